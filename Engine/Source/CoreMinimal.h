@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Core/Array.h"
+#include "Core/Color.h"
+#include "Core/CoreTypes.h"
+#include "Core/Function.h"
+#include "Core/Hash.h"
+#include "Core/Log.h"
+#include "Core/Map.h"
+#include "Core/Math.h"
+#include "Core/Name.h"
+#include "Core/Optional.h"
+#include "Core/Rotator.h"
+#include "Core/Set.h"
+#include "Core/SharedPointer.h"
+#include "Core/String.h"
+#include "Core/Text.h"
+#include "Core/Vector.h"
