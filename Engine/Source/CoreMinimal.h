@@ -1,8 +1,10 @@
 #pragma once
 
 #include "Core/Array.h"
+#include "Core/Clock.h"
 #include "Core/Color.h"
 #include "Core/CoreTypes.h"
+#include "Core/DateTime.h"
 #include "Core/Function.h"
 #include "Core/Hash.h"
 #include "Core/Log.h"
@@ -15,4 +17,5 @@
 #include "Core/SharedPointer.h"
 #include "Core/String.h"
 #include "Core/Text.h"
+#include "Core/Timespan.h"
 #include "Core/Vector.h"
