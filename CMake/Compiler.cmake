@@ -10,7 +10,7 @@ option(PUGNAR_SANITIZE "Build with the address and undefined-behaviour sanitizer
 set(CMAKE_CXX_FLAGS_DEV "-O1 -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 
-add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-invalid-offsetof -Werror=return-type
+add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-invalid-offsetof -Wno-free-nonheap-object -Werror=return-type
 	-fno-strict-aliasing -fno-lifetime-dse -fdiagnostics-color=auto)
 
 if(PUGNAR_SANITIZE)

@@ -63,11 +63,11 @@ public:
 
 	int32 Add(const T& Element) { return Emplace(Element); }
 	int32 Add(T&& Element) { return Emplace(MoveTemp(Element)); }
-	T& Add_GetRef(const T& Element) { return Data[Emplace(Element)]; }
-	T& Add_GetRef(T&& Element) { return Data[Emplace(MoveTemp(Element))]; }
+	T& Add_GetRef(const T& Element) { return Emplace_GetRef(Element); }
+	T& Add_GetRef(T&& Element) { return Emplace_GetRef(MoveTemp(Element)); }
 	void Push(const T& Element) { Emplace(Element); }
 	void Push(T&& Element) { Emplace(MoveTemp(Element)); }
-	T& AddDefaulted_GetRef() { return Data[Emplace()]; }
+	T& AddDefaulted_GetRef() { return Emplace_GetRef(); }
 
 	int32 AddDefaulted(int32 Added = 1)
 	{
@@ -99,7 +99,8 @@ public:
 	template <typename... Arguments>
 	T& Emplace_GetRef(Arguments&&... Values)
 	{
-		return Data[Emplace(Forward<Arguments>(Values)...)];
+		Emplace(Forward<Arguments>(Values)...); // On its own, because it may move the data.
+		return Last();
 	}
 
 	int32 AddUnique(const T& Element)
