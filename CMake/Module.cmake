@@ -13,18 +13,7 @@ function(add_module NAME)
 	target_include_directories(${NAME} PUBLIC ${CMAKE_CURRENT_SOURCE_DIR})
 	target_link_libraries(${NAME} PUBLIC ${MODULE_DEPENDS} ${MODULE_LIBRARIES})
 
-	set(GENERATED_DIR ${CMAKE_BINARY_DIR}/Generated/${NAME})
-	set(GENERATED_SOURCE ${GENERATED_DIR}/${NAME}.gen.cpp)
-	set(HEADER_LIST ${GENERATED_DIR}/Headers.txt)
-	list(JOIN HEADERS "\n" HEADER_LINES)
-	file(CONFIGURE OUTPUT ${HEADER_LIST} CONTENT "${HEADER_LINES}\n" @ONLY)
-	add_custom_command(
-		OUTPUT ${GENERATED_SOURCE}
-		COMMAND HeaderTool --module ${NAME} --root ${CMAKE_CURRENT_SOURCE_DIR} --headers ${HEADER_LIST} --out ${GENERATED_DIR}
-		DEPENDS HeaderTool ${HEADERS} ${HEADER_LIST}
-		COMMENT "Reading the headers of ${NAME}")
-	target_sources(${NAME} PRIVATE ${GENERATED_SOURCE})
-	target_include_directories(${NAME} PUBLIC ${GENERATED_DIR})
+	add_reflection(${NAME} ${HEADERS})
 
 	if(MODULE_PRECOMPILED)
 		target_precompile_headers(${NAME} PRIVATE ${MODULE_PRECOMPILED})
@@ -33,4 +22,40 @@ function(add_module NAME)
 	endif()
 
 	set_property(GLOBAL APPEND PROPERTY PUGNAR_MODULES ${NAME})
+endfunction()
+
+# Lets the header tool write the reflection code of these headers, and compiles it into the target.
+function(add_reflection NAME)
+	set(HEADERS ${ARGN})
+	# What the tool writes must be known beforehand, or a changed header would be compiled against its old code.
+	set(GENERATED_DIR ${CMAKE_BINARY_DIR}/Generated/${NAME})
+	set(GENERATED_HEADERS)
+	foreach(HEADER ${HEADERS})
+		file(STRINGS ${HEADER} REFLECTED REGEX "generated\\.h\"" LIMIT_COUNT 1)
+		if(REFLECTED)
+			get_filename_component(STEM ${HEADER} NAME_WLE)
+			list(APPEND GENERATED_HEADERS ${GENERATED_DIR}/${STEM}.generated.h)
+		endif()
+	endforeach()
+
+	# Several units compile side by side.
+	list(LENGTH GENERATED_HEADERS REFLECTED_COUNT)
+	math(EXPR LAST_UNIT "${REFLECTED_COUNT} / 80")
+	math(EXPR UNIT_COUNT "${LAST_UNIT} + 1")
+	set(GENERATED_SOURCES)
+	foreach(UNIT RANGE ${LAST_UNIT})
+		list(APPEND GENERATED_SOURCES ${GENERATED_DIR}/${NAME}.${UNIT}.gen.cpp)
+	endforeach()
+
+	set(HEADER_LIST ${GENERATED_DIR}/Headers.txt)
+	list(JOIN HEADERS "\n" HEADER_LINES)
+	file(CONFIGURE OUTPUT ${HEADER_LIST} CONTENT "${HEADER_LINES}\n" @ONLY)
+	add_custom_command(
+		OUTPUT ${GENERATED_SOURCES}
+		BYPRODUCTS ${GENERATED_HEADERS}
+		COMMAND HeaderTool --module ${NAME} --root ${CMAKE_CURRENT_SOURCE_DIR} --headers ${HEADER_LIST} --out ${GENERATED_DIR} --units ${UNIT_COUNT}
+		DEPENDS HeaderTool ${HEADERS} ${HEADER_LIST}
+		COMMENT "Reading the headers of ${NAME}")
+	target_sources(${NAME} PRIVATE ${GENERATED_SOURCES})
+	target_include_directories(${NAME} PUBLIC ${GENERATED_DIR})
 endfunction()
