@@ -1,0 +1,112 @@
+#include "Motifs.h"
+
+#include <numbers>
+
+using namespace Shape;
+
+namespace
+{
+constexpr float Pi = std::numbers::pi_v<float>;
+}
+
+void Motif::Stick(const FPen& Pen, FColour Tint, const std::string&)
+{
+	Pen.Solid(Disc({}, 0.92f), Colour::Charcoal.Lighter(0.12f).Faded(0.92f), 0.35f);
+	Pen.Flat(Rim(Disc({}, 0.9f), 0.04f), Tint.Lighter(0.2f));
+	for (int I = 0; I < 4; ++I)
+		Pen.At({}, 1, I * Pi / 2)
+			.Flat(Polygon({{0, -0.74f}, {0.14f, -0.54f}, {-0.14f, -0.54f}}), Colour::White.Faded(0.85f));
+}
+
+void Motif::Ring(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	if (HasWord(Name, "background"))
+		return Pen.Flat(Disc({}, 0.97f), Colour::Black.Faded(0.42f));
+	if (HasWord(Name, "infinit|unlimited"))
+		return Pen.Solid(
+			Either(Rim(Disc({-0.48f, 0}, 0.42f), 0.13f), Rim(Disc({0.48f, 0}, 0.42f), 0.13f)), Tint, 0.12f);
+	Pen.Glow(Rim(Disc({}, 0.88f), 0.01f), Tint.Faded(0.5f), 0.12f);
+	Pen.Solid(Rim(Disc({}, 0.88f), 0.05f), Tint, 0.05f);
+}
+
+void Motif::BlockFrame(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	const FVec Half = Pen.Half();
+	const auto Body = Box({}, Half - FVec{0.06f, 0.06f}, 0.9f);
+	if (!HasWord(Name, "indicators"))
+		Pen.Flat(Body, Colour::Black.Faded(0.42f));
+	Pen.Flat(Rim(Body, 0.035f), Tint.Faded(0.9f));
+	for (float Side : {-1.f, 1.f})
+		Pen.Flat(Polygon({{Side * (Half.X - 0.16f), 0}, {Side * (Half.X - 0.36f), -0.18f},
+					 {Side * (Half.X - 0.36f), 0.18f}}),
+			Colour::White.Faded(0.85f));
+}
+
+void Motif::ControlButton(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	Pen.Solid(Disc({}, 0.92f), Tint.Mix(Colour::Black, 0.25f), 0.3f);
+	Pen.Flat(Rim(Disc({}, 0.88f), 0.045f), Colour::White);
+	const FPen Inner = Pen.At({}, 0.56f);
+	if (HasWord(Name, "block"))
+		return Shield(Inner, Colour::White, Name);
+	if (HasWord(Name, "clinch"))
+		return People(Inner, Colour::White, Name);
+	if (HasWord(Name, "special"))
+		return Stars(Inner, Colour::Gold, Name);
+	if (HasWord(Name, "boost"))
+		return Bolt(Inner, Colour::Gold, Name);
+	// Someone who leans away
+	const FPen Leaning = Inner.At({0.15f, 0.1f}, 0.95f, 0.5f);
+	Leaning.Solid(Disc({0, -0.52f}, 0.33f), Colour::White);
+	Leaning.Solid(Both(Oval({0, 0.75f}, {0.6f, 0.88f}), Box({0, 0.3f}, {1, 0.46f})), Colour::White);
+	for (float Y : {-0.5f, -0.1f, 0.3f})
+		Inner.Flat(Line({-1.1f, Y}, {-0.62f - Y * 0.3f, Y}, 0.06f), Colour::White.Faded(0.7f));
+}
+
+void Motif::BoostIcon(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	struct FBoost
+	{
+		const char* Words;
+		FMotif Draw;
+		FColour Back, Front;
+	};
+	const FBoost Boosts[] = {
+		{"energy_drink", Can, Colour::Blue, Colour::Cyan},
+		{"health|vampirism|consciou", Heart, Colour::Red, Colour::White},
+		{"firestarter", Flame, Colour::Red, Colour::Gold},
+		{"adrenaline|focus|need_to_run|stamina", Bolt, Colour::Orange, Colour::Gold},
+		{"special|stun", Stars, Colour::Purple, Colour::Gold},
+		{"wallbreaker|body_dodge|corner", Shield, Colour::Steel, Colour::White},
+		{"clinch", People, Colour::Bronze, Colour::White},
+		{"xp|speed|lighting|minigun", Bolt, Colour::Blue, Colour::White},
+		{"coin", Coins, Colour::Green, Colour::Gold},
+		{"timer|time", Clock, Colour::Blue, Colour::White},
+		{"condition", Heart, Colour::Green, Colour::White},
+		{"discount", Gift, Colour::Green, Colour::White},
+		{"perk_x", Plus, Colour::Steel, Colour::White},
+		{"", Glove, Colour::Red, Colour::White},
+	};
+	for (const FBoost& Boost : Boosts)
+		if (!*Boost.Words || HasWord(Name, Boost.Words))
+		{
+			Pen.Solid(Polygon(StarPoints(4, 0.98f, 0.93f * 0.72f), 0.02f), Boost.Back.Darker(0.25f), 0.3f);
+			Pen.Flat(Rim(Polygon(StarPoints(4, 0.9f, 0.9f * 0.7f)), 0.035f), Tint);
+			return Boost.Draw(Pen.At({}, 0.5f), Boost.Front, Name);
+		}
+}
+
+void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	const FVec Half = Pen.Half();
+	Panel(Pen, Tint, Name);
+	const float Side = HasWord(Name, "left") ? -1 : 1;
+	const FPen Part = Pen.At({-Side * Half.X * 0.4f, -0.12f}, 0.62f);
+	const float Turn = HasWord(Name, "uppercut") ? -Pi / 2
+		: HasWord(Name, "body")					 ? 0.5f
+		: HasWord(Name, "hook")					 ? -0.5f
+												 : 0;
+	Glove(Part, Tint, Name);
+	Arrow(Pen.At({Side * Half.X * 0.42f, -0.12f}, 0.5f, Side < 0 ? Pi - Turn : Turn), Colour::Gold, "right");
+	Pen.Text(Spoken(Name.substr(Name.find('_') + 1)), {0, 0.76f}, 0.34f, Half.X * 1.8f, Colour::White.Faded(0.9f));
+}

@@ -1,0 +1,171 @@
+// Paints one stand-in picture per menu atlas from Atlases.table, so that every screen can be seen.
+
+#include "Motifs.h"
+
+#include <SDL2/SDL_ttf.h>
+
+#include <atomic>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <iostream>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+#include <thread>
+
+namespace
+{
+struct FItem
+{
+	std::string Name;
+	FRect Area;
+};
+
+struct FAtlas
+{
+	std::string Name, Folder;
+	std::vector<FItem> Items;
+};
+
+std::ifstream Open(const std::filesystem::path& Path)
+{
+	std::ifstream File(Path);
+	if (!File)
+		throw std::runtime_error("cannot read " + Path.string());
+	return File;
+}
+
+/// Calls Row(stream of columns) for every line that is no comment.
+template <class F>
+void ReadRows(const std::filesystem::path& Path, const F& Row)
+{
+	std::ifstream File = Open(Path);
+	for (std::string Line; std::getline(File, Line);)
+	{
+		if (Line.empty() || Line.starts_with("//"))
+			continue;
+		std::istringstream Columns(Line);
+		Row(Columns);
+	}
+}
+
+std::vector<FAtlas> ReadAtlases(const std::filesystem::path& Content)
+{
+	std::vector<FAtlas> Atlases;
+	std::map<std::string, size_t> Places;
+	ReadRows(Content / "Atlases.list",
+		[&](std::istream& Columns)
+		{
+			FAtlas Atlas;
+			Columns >> Atlas.Name >> Atlas.Folder;
+			Places[Atlas.Name] = Atlases.size();
+			Atlases.push_back(Atlas);
+		});
+	ReadRows(Content / "Atlases.table",
+		[&](std::istream& Columns)
+		{
+			std::string Atlas;
+			FItem Item;
+			if (Columns >> Atlas >> Item.Name >> Item.Area.X >> Item.Area.Y >> Item.Area.W >> Item.Area.H)
+				Atlases.at(Places.at(Atlas)).Items.push_back(Item);
+		});
+	return Atlases;
+}
+
+bool Holds(const FRect& Outer, const FRect& Inner)
+{
+	return Inner.X >= Outer.X && Inner.Y >= Outer.Y && Inner.X + Inner.W <= Outer.X + Outer.W &&
+		Inner.Y + Inner.H <= Outer.Y + Outer.H;
+}
+
+FPicture Paint(const FAtlas& Atlas)
+{
+	int Width = 4, Height = 4;
+	for (const FItem& Item : Atlas.Items)
+	{
+		Width = std::max(Width, Item.Area.X + Item.Area.W);
+		Height = std::max(Height, Item.Area.Y + Item.Area.H);
+	}
+	// Even sides, so that the half-size picture has the same proportions.
+	FPicture Picture((Width + 1) / 2 * 2, (Height + 1) / 2 * 2);
+
+	for (const FItem& Item : Atlas.Items)
+	{
+		// Some items are a cut-out of a larger one, as the continents are of the world map.
+		const bool CutOut = std::ranges::any_of(
+			Atlas.Items, [&](const FItem& Other) { return &Other != &Item && Holds(Other.Area, Item.Area); });
+		if (!CutOut && Item.Area.W > 0 && Item.Area.H > 0)
+			PaintItem(FPen(Picture, Item.Area), Item.Name);
+	}
+	return Picture;
+}
+
+void PaintAll(const std::vector<FAtlas>& Atlases, const std::filesystem::path& Output, bool Low)
+{
+	std::atomic<size_t> Next = 0;
+	std::vector<std::future<void>> Painters;
+	for (unsigned I = 0; I < std::max(1u, std::thread::hardware_concurrency()); ++I)
+		Painters.push_back(std::async(std::launch::async,
+			[&]
+			{
+				for (size_t Mine; (Mine = Next++) < Atlases.size();)
+				{
+					const FAtlas& Atlas = Atlases[Mine];
+					const FPicture Picture = Paint(Atlas);
+					Picture.SavePng(Output / Atlas.Folder / (Atlas.Name + ".png"));
+					if (Low)
+						Picture.Halved().SavePng(Output / Atlas.Folder / "Low" / (Atlas.Name + ".png"));
+				}
+			}));
+	for (std::future<void>& Painter : Painters)
+		Painter.get();
+}
+
+std::string FindFont()
+{
+	for (const char* File : {"/usr/share/fonts/truetype/dejavu/DejaVuSansCondensed-Bold.ttf",
+			 "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"})
+		if (std::filesystem::exists(File))
+			return File;
+	return "";
+}
+}
+
+int main(int Count, char** Words)
+try
+{
+	std::vector<std::string> Folders;
+	std::string Font = FindFont();
+	bool Low = false;
+	for (int I = 1; I < Count; ++I)
+	{
+		if (!strcmp(Words[I], "--low"))
+			Low = true;
+		else if (!strcmp(Words[I], "--font") && I + 1 < Count)
+			Font = Words[++I];
+		else
+			Folders.push_back(Words[I]);
+	}
+	if (Folders.size() != 2)
+	{
+		std::cerr << "AtlasPainter HUD_CONTENT_FOLDER OUTPUT_FOLDER [--low] [--font FILE]\n"
+					 "  writes General/NAME.png and Initial/NAME.png, with --low also half-size copies in their Low "
+					 "folders\n";
+		return 2;
+	}
+
+	TTF_Init();
+	FPen::SetFont(Font);
+	const std::vector<FAtlas> Atlases = ReadAtlases(Folders[0]);
+	for (const FAtlas& Atlas : Atlases)
+		std::filesystem::create_directories(std::filesystem::path(Folders[1]) / Atlas.Folder / (Low ? "Low" : ""));
+	PaintAll(Atlases, Folders[1], Low);
+	return 0;
+}
+catch (const std::exception& Error)
+{
+	std::cerr << "AtlasPainter: " << Error.what() << "\n";
+	return 1;
+}
