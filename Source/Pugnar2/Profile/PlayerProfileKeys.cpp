@@ -1,0 +1,387 @@
+#include "Profile/PlayerProfileKeys.h"
+
+#include "Profile/PlayerProfileCodec.h"
+
+namespace
+{
+using FData = FPlayerProfileData;
+
+struct FProfileKey
+{
+	const TCHAR* Key;
+	void (*Write)(const FData& Data, FJsonObject& Saved, const TCHAR* Key);
+	void (*Read)(FData& Data, const FJsonObject& Saved, const TCHAR* Key);
+};
+
+/** Follows members and indices: `At<&FData::BoxingPass, &FBoxingPassState::Points>(Data)`. */
+template <auto Step, auto... Rest>
+constexpr auto& At(auto& Owner)
+{
+	if constexpr (std::is_integral_v<decltype(Step)>)
+		return Owner[Step];
+	else if constexpr (sizeof...(Rest) == 0)
+		return Owner.*Step;
+	else
+		return At<Rest...>(Owner.*Step);
+}
+
+template <auto... Path>
+void WriteMember(const FData& Data, FJsonObject& Saved, const TCHAR* Key)
+{
+	Saved.SetField(Key, FPlayerProfileCodec::Write(At<Path...>(Data)));
+}
+
+template <auto... Path>
+void ReadMember(FData& Data, const FJsonObject& Saved, const TCHAR* Key)
+{
+	FPlayerProfileCodec::ReadField(Saved, Key, At<Path...>(Data));
+}
+
+template <auto... Path>
+constexpr FProfileKey Member(const TCHAR* Key)
+{
+	return {Key, WriteMember<Path...>, ReadMember<Path...>};
+}
+
+/** Without its key, the member goes back to what a new player has. */
+template <auto Path>
+constexpr FProfileKey MemberOrNew(const TCHAR* Key)
+{
+	return {Key, WriteMember<Path>,
+		[](FData& Data, const FJsonObject& Saved, const TCHAR* ThisKey)
+		{
+			static const FData NewPlayer;
+			Data.*Path = NewPlayer.*Path;
+			ReadMember<Path>(Data, Saved, ThisKey);
+		}};
+}
+
+/** Any number counts as 1, except 0. */
+template <auto Path>
+constexpr FProfileKey OneOrZero(const TCHAR* Key)
+{
+	return {Key, WriteMember<Path>,
+		[](FData& Data, const FJsonObject& Saved, const TCHAR* ThisKey)
+		{
+			if (Saved.HasField(ThisKey))
+				Data.*Path = Saved.GetIntegerField(ThisKey) != 0;
+		}};
+}
+
+/** A place among the keys that the profile itself fills. */
+constexpr FProfileKey FighterSlot(const TCHAR* Key)
+{
+	return {
+		Key, [](const FData&, FJsonObject& Saved, const TCHAR* ThisKey) { Saved.SetField(ThisKey, nullptr); }, nullptr};
+}
+
+void WriteVersion(const FData&, FJsonObject& Saved, const TCHAR* Key)
+{
+	Saved.SetNumberField(Key, FPlayerProfileKeys::Version);
+}
+
+void WriteOwnedItems(const FData& Data, FJsonObject& Saved, const TCHAR* Key)
+{
+	if (!Data.OwnedItemCounts.IsEmpty())
+		Saved.SetStringField(Key, ProfileText::JoinCounts(Data.OwnedItemCounts));
+}
+
+/** The key is left out when there are none, so without it there are none. */
+void ReadOwnedItems(FData& Data, const FJsonObject& Saved, const TCHAR* Key)
+{
+	Data.OwnedItemCounts = ProfileText::ParseCounts(Saved.GetStringField(Key));
+}
+
+/** Older files know the flags, but not whether they count. */
+void ReadRateUsFlags(FData& Data, const FJsonObject& Saved, const TCHAR* Key)
+{
+	if (!Saved.HasField(Key))
+		return;
+	ReadMember<&FData::RateUsFlags>(Data, Saved, Key);
+	Data.bRateUsFlagsKnown = true;
+}
+
+using FPass = FBoxingPassState;
+using FStore = FStoreRecords;
+using FBonus = FSubscriptionBonus;
+using FSegments = FSegmentationState;
+
+// In the order in which they are written. Reading keeps to it too: "r" must come before "NRPL", "TSS" before "TSSC".
+constexpr FProfileKey Keys[] = {
+	{TEXT("v"), WriteVersion, nullptr},
+	Member<&FData::BasicInfo>(TEXT("b")),
+	Member<&FData::ServerValues>(TEXT("t")),
+	Member<&FData::Email>(TEXT("E")),
+	Member<&FData::Coins>(TEXT("g")),
+	Member<&FData::Gems>(TEXT("d")),
+	Member<&FData::CoinsAddedTotal>(TEXT("tce")),
+	Member<&FData::GemsAddedTotal>(TEXT("tde")),
+	Member<&FData::bStartingGrantPending>(TEXT("acas")),
+	MemberOrNew<&FData::Condition>(TEXT("s0")),
+	Member<&FData::GiftsText>(TEXT("pg")),
+	MemberOrNew<&FData::MaxCondition>(TEXT("s1")),
+	Member<&FData::StandUpTickets>(TEXT("sut")),
+	Member<&FData::BoxerContracts>(TEXT("bc")),
+	Member<&FData::RoadToGloryTokens>(TEXT("rtgt")),
+	Member<&FData::DiscountTokens>(TEXT("dt")),
+	Member<&FData::StarChampionshipTokens>(TEXT("st")),
+	MemberOrNew<&FData::FreeRefills>(TEXT("s9")),
+	MemberOrNew<&FData::FreeFullRefills>(TEXT("x9")),
+	OneOrZero<&FData::VipLevel>(TEXT("vi")),
+	OneOrZero<&FData::VipFrameIndex>(TEXT("vpr")),
+	Member<&FData::VipPoints>(TEXT("vp")),
+	Member<&FData::HubCounterA>(TEXT("c1")),
+	Member<&FData::HubCounterB>(TEXT("c2")),
+	MemberOrNew<&FData::HubCounterC>(TEXT("c3")),
+	Member<&FData::LotteryTickets>(TEXT("s8")),
+	Member<&FData::TrainingTutorialsDone, 0>(TEXT("s2")),
+	Member<&FData::TrainingTutorialsDone, 1>(TEXT("s3")),
+	Member<&FData::TrainingTutorialsDone, 2>(TEXT("s4")),
+	Member<&FData::TrainingTutorialsDone, 3>(TEXT("s5")),
+	Member<&FData::TrainingTutorialsDone, 4>(TEXT("s6")),
+	Member<&FData::SecondLoadingHintShown>(TEXT("s7")),
+	Member<&FData::InterstitialsShown>(TEXT("is")),
+	Member<&FData::Options>(TEXT("O")),
+	Member<&FData::Progress>(TEXT("TM")),
+	Member<&FData::TrainingDay>(TEXT("MDR")),
+	Member<&FData::AccountCreationDate>(TEXT("pct")),
+	Member<&FData::LastServerSyncTime>(TEXT("x")),
+	Member<&FData::AccountId>(TEXT("c")),
+	Member<&FData::SessionCount>(TEXT("se")),
+	Member<&FData::InviteRewardStep>(TEXT("gc")),
+	Member<&FData::InviteRewardTime>(TEXT("gt")),
+	Member<&FData::HubCounterCompanion>(TEXT("crm")),
+	Member<&FData::FighterCreatorVisits>(TEXT("uc")),
+	Member<&FData::HeavyBag, &FMinigameRecord::Best>(TEXT("hbs")),
+	Member<&FData::HeavyBag, &FMinigameRecord::TimesBeaten>(TEXT("hbsb")),
+	Member<&FData::SpeedBag, &FMinigameRecord::Best>(TEXT("sbs")),
+	Member<&FData::SpeedBag, &FMinigameRecord::TimesBeaten>(TEXT("sbsb")),
+	Member<&FData::JumpingRope, &FMinigameRecord::Best>(TEXT("jrs")),
+	Member<&FData::JumpingRope, &FMinigameRecord::TimesBeaten>(TEXT("jrsb")),
+	Member<&FData::SpeedBagFirstScore>(TEXT("sfs")),
+	Member<&FData::HeavyBagFirstScore>(TEXT("hfs")),
+	Member<&FData::bAdsRemoved>(TEXT("di")),
+	Member<&FData::bFriendsInviteSeen>(TEXT("ffs")),
+	Member<&FData::bHasJoinedTournament>(TEXT("hjt")),
+	Member<&FData::bSignInReminderShown>(TEXT("wlii")),
+	Member<&FData::bFacebookRewardGiven>(TEXT("ffsr")),
+	Member<&FData::bUtcOffsetCached>(TEXT("tzs")),
+	Member<&FData::UtcOffsetSeconds>(TEXT("tzd")),
+	Member<&FData::LastLocalDay>(TEXT("lot")),
+	Member<&FData::LastRateReminderTime>(TEXT("ltsrr")),
+
+	Member<&FData::TournamentResult, &FTournamentResult::RewardEnd>(TEXT("TRD")),
+	Member<&FData::TournamentResult, &FTournamentResult::RewardStart>(TEXT("TRS")),
+	Member<&FData::TournamentResult, &FTournamentResult::ResourceId>(TEXT("TRR")),
+	Member<&FData::TournamentResult, &FTournamentResult::RewardKind>(TEXT("TSR")),
+	Member<&FData::TournamentResult, &FTournamentResult::Name>(TEXT("TSN")),
+	// Once, score and description shared their keys with two times of play, which were written last.
+	{TEXT("TSS"), nullptr, ReadMember<&FData::TournamentResult, &FTournamentResult::Score>},
+	Member<&FData::TournamentResult, &FTournamentResult::Score>(TEXT("TSSC")),
+	Member<&FData::TournamentResult, &FTournamentResult::Description>(TEXT("TSDD")),
+	Member<&FData::TournamentResult, &FTournamentResult::Place>(TEXT("TSBP")),
+
+	Member<&FData::BoxingPass, &FPass::DefaultFreeReward>(TEXT("BPARF")),
+	Member<&FData::BoxingPass, &FPass::DefaultPremiumReward>(TEXT("BPARP")),
+	Member<&FData::BoxingPass, &FPass::bInitialised>(TEXT("WBPI")),
+	Member<&FData::bMicroSubscriptionBought>(TEXT("BPM")),
+	Member<&FData::BoxingPass, &FPass::bPremium>(TEXT("RBPBR")),
+	Member<&FData::BoxingPass, &FPass::bEnabled>(TEXT("BPA")),
+	Member<&FData::BoxingPass, &FPass::bUseDefaultRewards>(TEXT("BPARE")),
+	Member<&FData::BoxingPass, &FPass::Points>(TEXT("BOXPASSPOINT")),
+	Member<&FData::BoxingPass, &FPass::PointsBeforeReset>(TEXT("BPPBR")),
+	Member<&FData::BoxingPass, &FPass::LevelCount>(TEXT("BPL")),
+	Member<&FData::BoxingPass, &FPass::PointsPerLevel>(TEXT("BPPNPL")),
+	Member<&FData::BoxingPass, &FPass::SeasonEnd>(TEXT("BPFD")),
+	Member<&FData::BoxingPass, &FPass::LastSyncTime>(TEXT("BSFD")),
+	Member<&FData::BoxingPass, &FPass::VideosWatched>(TEXT("BPVAC")),
+	Member<&FData::BoxingPass, &FPass::PremiumRewardsClaimed>(TEXT("BPPRC")),
+	Member<&FData::BoxingPass, &FPass::FreeRewardsClaimed>(TEXT("BPFRC")),
+	Member<&FData::BoxingPass, &FPass::ClaimedRewards>(TEXT("BPCR")),
+	Member<&FData::BoxingPass, &FPass::PremiumRewards>(TEXT("BPDPR")),
+	Member<&FData::BoxingPass, &FPass::FreeRewards>(TEXT("BPDFR")),
+	Member<&FData::BoxingPass, &FPass::LevelPoints>(TEXT("BPEPL")),
+
+	Member<&FData::WinStreak>(TEXT("BBV")),
+	Member<&FData::LostWinStreak>(TEXT("BBVPD")),
+	Member<&FData::WinStreakChangeTime>(TEXT("LFTS")),
+	Member<&FData::bWinStreakLossPending>(TEXT("WSLS")),
+	Member<&FData::bWinStreakProtectionOffered>(TEXT("WSLRS")),
+
+	{TEXT("CDC"), WriteOwnedItems, ReadOwnedItems},
+	MemberOrNew<&FData::LotteryDrawState>(TEXT("SLS")),
+	Member<&FData::NamedCounters>(TEXT("LBWA")),
+	Member<&FData::NamedFlags>(TEXT("LBDS")),
+	Member<&FData::SlotRefillVideos, &FRefillVideos::Watched>(TEXT("SRWA")),
+	Member<&FData::SlotRefillVideos, &FRefillVideos::TimesSet>(TEXT("SRWAT")),
+	Member<&FData::FullRefillVideos, &FRefillVideos::Watched>(TEXT("FRWA")),
+	Member<&FData::FullRefillVideos, &FRefillVideos::TimesSet>(TEXT("FRWAT")),
+	Member<&FData::LiveOpsProgress>(TEXT("PEIL")),
+	Member<&FData::LiveOpsProgressTime>(TEXT("PEILGD")),
+	Member<&FData::CurrentFighterSlot>(TEXT("S")),
+	{TEXT("r"), WriteMember<&FData::RateUsFlags>, ReadRateUsFlags},
+	Member<&FData::bRateUsFlagsKnown>(TEXT("NRPL")),
+
+	Member<&FData::Store, &FStore::Subscriptions>(TEXT("SbiOS")),
+	Member<&FData::Store, &FStore::ClaimDays>(TEXT("SbCDiOS_PT")),
+	Member<&FData::Store, &FStore::ClaimCounts>(TEXT("SbDSiOS_PT")),
+	Member<&FData::Store, &FStore::BoughtPeriods>(TEXT("SbLBiOS_PT")),
+	Member<&FData::Store, &FStore::RenewalTimes>(TEXT("SbRUTiOS_PT")),
+	Member<&FData::Store, &FStore::Prices>(TEXT("SbLPiOS_PT")),
+	Member<&FData::Store, &FStore::PriceCurrencies>(TEXT("SbLPCiOS_PT")),
+	Member<&FData::Store, &FStore::Statuses>(TEXT("SbLPPSiOS_PT")),
+	Member<&FData::OtherStore, &FStore::Subscriptions>(TEXT("SbAnd")),
+	Member<&FData::OtherStore, &FStore::ClaimDays>(TEXT("SbCDAnd_PT")),
+	Member<&FData::OtherStore, &FStore::ClaimCounts>(TEXT("SbDSAnd_PT")),
+	Member<&FData::OtherStore, &FStore::BoughtPeriods>(TEXT("SbLBAnd_PT")),
+	Member<&FData::OtherStore, &FStore::RenewalTimes>(TEXT("SbRUTAnd_PT")),
+	Member<&FData::OtherStore, &FStore::Prices>(TEXT("SbLPAnd_PT")),
+	Member<&FData::OtherStore, &FStore::PriceCurrencies>(TEXT("SbLPCAnd_PT")),
+	Member<&FData::OtherStore, &FStore::Statuses>(TEXT("SbLPPSAnd_PT")),
+
+	FighterSlot(FPlayerProfileKeys::Fighters[0]),
+	FighterSlot(FPlayerProfileKeys::Fighters[1]),
+	FighterSlot(FPlayerProfileKeys::Fighters[2]),
+	FighterSlot(FPlayerProfileKeys::Fighters[3]),
+
+	Member<&FData::MenuTime>(TEXT("TSM")),
+	Member<&FData::TotalGameTime>(TEXT("TSG")),
+	Member<&FData::DailyTime>(TEXT("TSD")),
+	Member<&FData::DailyTimeStart>(TEXT("DTSTD")),
+	Member<&FData::SessionTime>(TEXT("TSS")),
+	Member<&FData::TutorialCompletionTime>(TEXT("MTFT")),
+	Member<&FData::Segmentation, &FSegments::SessionNumber>(TEXT("SESN")),
+	Member<&FData::Segmentation, &FSegments::IAPScore>(TEXT("SEIAP")),
+	Member<&FData::Segmentation, &FSegments::RVScore>(TEXT("SERV")),
+	Member<&FData::Segmentation, &FSegments::BasketGroupName>(TEXT("SESE")),
+	Member<&FData::Segmentation, &FSegments::SegmentName>(TEXT("SESS")),
+	Member<&FData::Segmentation, &FSegments::EvaluationTime>(TEXT("SEET")),
+	Member<&FData::Segmentation, &FSegments::IAPTime>(TEXT("SEIT")),
+	Member<&FData::Segmentation, &FSegments::IAPPassiveTime>(TEXT("SEIPPT")),
+	Member<&FData::Segmentation, &FSegments::RVTime>(TEXT("SERT")),
+	Member<&FData::Segmentation, &FSegments::RVPassiveTime>(TEXT("SERPPT")),
+	Member<&FData::Segmentation, &FSegments::IAPCount>(TEXT("SEIC")),
+	Member<&FData::PopupsBlockedUntil>(TEXT("BOPTS")),
+	Member<&FData::InterstitialsBlockedUntil>(TEXT("BISTS")),
+	Member<&FData::AppleUserId>(TEXT("apidn")),
+	Member<&FData::ABTestId>(TEXT("ABID")),
+	Member<&FData::ABTestTreatment>(TEXT("ABT")),
+
+	MemberOrNew<&FData::NamedRecords>(TEXT("OFD")),
+	MemberOrNew<&FData::OfferCounters>(TEXT("OFC")),
+	MemberOrNew<&FData::OfferDurations>(TEXT("OTL")),
+	Member<&FData::OfferPurchases>(TEXT("OCD")),
+	Member<&FData::LiveOpsData>(TEXT("LODA")),
+	Member<&FData::RoadToGloryData>(TEXT("RTGD")),
+	Member<&FData::OnlineFightData>(TEXT("OFDA")),
+	Member<&FData::FightStatsData>(TEXT("FSDA")),
+	Member<&FData::GameDifficultyData>(TEXT("GDDA")),
+	Member<&FData::FriendsData>(TEXT("FRDA")),
+	Member<&FData::ShopInventoryData>(TEXT("SIDA")),
+	Member<&FData::ShopTutorialClicks>(TEXT("STHISC")),
+	Member<&FData::MicropaymentsData>(TEXT("MAAD")),
+	Member<&FData::DoubleOfferText>(TEXT("DOID")),
+	Member<&FData::DoubleOfferExpiry>(TEXT("DOTS")),
+	Member<&FData::bDoubleOfferDiscountRaised>(TEXT("DONO")),
+	Member<&FData::StoreDiscountType>(TEXT("SDDT")),
+	Member<&FData::PurchasedProducts>(TEXT("SPPL")),
+	Member<&FData::bDiscordVisited>(TEXT("DJBC")),
+	Member<&FData::LastAfterFightInterstitialTime>(TEXT("AFIST")),
+	Member<&FData::LastInterstitialTime>(TEXT("IST")),
+	Member<&FData::InterstitialOverride>(TEXT("UISS")),
+
+	Member<&FData::SubscriptionBonus, &FBonus::Granted>(TEXT("SSBCons")),
+	Member<&FData::SubscriptionBonus, &FBonus::bHardCurrency, 0>(TEXT("SSBWHC")),
+	Member<&FData::SubscriptionBonus, &FBonus::bHardCurrency, 1>(TEXT("SSBMHC")),
+	Member<&FData::SubscriptionBonus, &FBonus::bHardCurrency, 2>(TEXT("SSBYHC")),
+	Member<&FData::SubscriptionBonus, &FBonus::Amount, 0>(TEXT("SSBWAM")),
+	Member<&FData::SubscriptionBonus, &FBonus::Amount, 1>(TEXT("SSBMAM")),
+	Member<&FData::SubscriptionBonus, &FBonus::Amount, 2>(TEXT("SSBYAM")),
+	Member<&FData::SubscriptionBonus, &FBonus::WindowStart>(TEXT("SSBTIM")),
+	Member<&FData::SubscriptionBonus, &FBonus::Minutes, 0>(TEXT("SSBWMIN")),
+	Member<&FData::SubscriptionBonus, &FBonus::Minutes, 1>(TEXT("SSBMMIN")),
+	Member<&FData::SubscriptionBonus, &FBonus::Minutes, 2>(TEXT("SSBYMIN")),
+
+	Member<&FData::bAlternativeExperience>(TEXT("ALTXP")),
+	Member<&FData::bDoubleOfferNotice>(TEXT("WDOPS")),
+	Member<&FData::BaseStatsBoostStage>(TEXT("BSOBAFS")),
+	Member<&FData::BaseStatsBoostBoughtStage>(TEXT("BSOBS")),
+	Member<&FData::BaseStatsBoostMultiplier>(TEXT("BSOBA")),
+	Member<&FData::BoostVideoCount>(TEXT("BSOWA")),
+	Member<&FData::BoostVideoDayStamp>(TEXT("BSOWAT")),
+	Member<&FData::UpdateRewardSC>(TEXT("URSC")),
+	Member<&FData::UpdateRewardHC>(TEXT("URHC")),
+	Member<&FData::UpdateRewardTargetVersion>(TEXT("URTV")),
+	Member<&FData::LastPurchaseCurrencyCode>(TEXT("LCC")),
+	Member<&FData::ChurnAction>(TEXT("MLCDL")),
+	Member<&FData::ChurnActionCount>(TEXT("MLCAIGP")),
+	Member<&FData::MLModelVersion>(TEXT("MLCMV")),
+	Member<&FData::ChurnRewardParams>(TEXT("MLPRP")),
+
+	Member<&FData::EnergyUnlimitedEndTime>(TEXT("EUETS")),
+	Member<&FData::EnergyUnlimitedStartTime>(TEXT("EUSTS")),
+	Member<&FData::EnergyUnlimitedDuration>(TEXT("EUTA")),
+	Member<&FData::bNewEnergySystem>(TEXT("NES")),
+	Member<&FData::bWinsStatisticRepaired>(TEXT("OWSF")),
+	Member<&FData::bNewEnergySystemUsed>(TEXT("WNESO")),
+	Member<&FData::NewsBarStartTime>(TEXT("NBST")),
+	Member<&FData::NewsBarVideoCount>(TEXT("NBRV")),
+	Member<&FData::bNewsBarGiftClaimed>(TEXT("NBRC")),
+	Member<&FData::MailingPopupsShown>(TEXT("PFPS")),
+	Member<&FData::MailingPopupSession>(TEXT("SNFP")),
+	Member<&FData::MailingAddress>(TEXT("PE")),
+	Member<&FData::AvatarId>(TEXT("APA")),
+	MemberOrNew<&FData::StageTierProgress>(TEXT("CS")),
+	MemberOrNew<&FData::CareerNightTierProgress>(TEXT("CNS")),
+	Member<&FData::ControlScheme>(TEXT("CTS")),
+	Member<&FData::bNewCampaign>(TEXT("NCE")),
+	Member<&FData::bMailingSignUpSent>(TEXT("WES")),
+	Member<&FData::bTieInContentLocked>(TEXT("TCAES")),
+	Member<&FData::MailingSignUpTime>(TEXT("ESTS")),
+	Member<&FData::CompletedTutorialFights>(TEXT("FCT")),
+	Member<&FData::ExcludedOffers>(TEXT("UOBV")),
+	Member<&FData::FinishedOffers>(TEXT("TLOF")),
+	Member<&FData::OwnedAvatars>(TEXT("OPA")),
+	Member<&FData::ProductsToRestore>(TEXT("TUID")),
+	Member<&FData::BoxingNightResults>(TEXT("BNFW")),
+	Member<&FData::BoxingNightIds>(TEXT("BNFS")),
+	Member<&FData::BoxingNightProgress>(TEXT("BNTS")),
+	Member<&FData::BoxingNightCounters>(TEXT("BNBTS")),
+	Member<&FData::bBoxingNightUnlockedPopupShown>(TEXT("WBNUPS")),
+	Member<&FData::SideEventsUnlocked>(TEXT("CPSU")),
+	Member<&FData::SideEventsIntroduced>(TEXT("CPSPS")),
+	Member<&FData::LastDeeplinkId>(TEXT("MUDID")),
+	Member<&FData::bArenasIntroductionShown>(TEXT("AIPS")),
+	Member<&FData::bCompareAccountDate>(TEXT("HPRP")),
+	Member<&FData::bAccountDateDone, 1>(TEXT("SRCOF")),
+	Member<&FData::bAccountDateDone, 0>(TEXT("SRCT")),
+	Member<&FData::bAccountDateDone, 2>(TEXT("SRCSC")),
+	Member<&FData::bLiveOpsActive>(TEXT("FLOS")),
+	Member<&FData::bLiveOpsUnlockShown>(TEXT("WLOU")),
+	Member<&FData::bRangeModeApplied>(TEXT("SLNXP")),
+	Member<&FData::ChampionshipTexts, 0>(TEXT("SCD1")),
+	Member<&FData::ChampionshipTexts, 1>(TEXT("SCD2")),
+	Member<&FData::ChampionshipTexts, 2>(TEXT("SCD3")),
+	Member<&FData::ChampionshipTextCrcs, 0>(TEXT("SCDH1")),
+	Member<&FData::ChampionshipTextCrcs, 1>(TEXT("SCDH2")),
+	Member<&FData::ChampionshipTextCrcs, 2>(TEXT("SCDH3")),
+};
+}
+
+void FPlayerProfileKeys::Write(const FPlayerProfileData& Data, FJsonObject& Saved)
+{
+	for (const FProfileKey& Key : Keys)
+	{
+		if (Key.Write)
+			Key.Write(Data, Saved, Key.Key);
+	}
+}
+
+void FPlayerProfileKeys::Read(FPlayerProfileData& Data, const FJsonObject& Saved)
+{
+	for (const FProfileKey& Key : Keys)
+	{
+		if (Key.Read)
+			Key.Read(Data, Saved, Key.Key);
+	}
+}
