@@ -22,6 +22,7 @@
 
 #include "Object/Cast.h"
 #include "Object/Class.h"
+#include "Object/DelegateMacros.h"
 #include "Object/Enum.h"
 #include "Object/Function.h"
 #include "Object/GarbageCollection.h"

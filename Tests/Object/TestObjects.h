@@ -120,3 +120,30 @@ public:
 	virtual int32 GetStrength() const override { return Health; }
 	virtual FString Greet_Implementation(const FString& Name) override { return TEXT("Hello ") + Name; }
 };
+
+DECLARE_DYNAMIC_MULTICAST_DELEGATE_TwoParams(FTestEvent, int32, Number, const FString&, Text);
+DECLARE_DYNAMIC_DELEGATE_RetVal(int32, FTestQuestion);
+
+UCLASS()
+class UTestListener : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	int32 Sum = 0;
+	FString Text;
+
+	UPROPERTY(BlueprintAssignable)
+	FTestEvent OnHeard;
+
+	UFUNCTION()
+	void OnEvent(int32 Number, const FString& NewText)
+	{
+		Sum += Number;
+		Text = NewText;
+	}
+	UFUNCTION()
+	int32 GetSum() const { return Sum; }
+
+	void Add(int32 Number, int32 More) { Sum += Number + More; }
+};

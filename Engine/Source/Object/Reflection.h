@@ -3,6 +3,7 @@
 #include "Core/Color.h"
 #include "Core/Vector.h"
 #include "Object/Cast.h"
+#include "Object/DynamicDelegate.h"
 #include "Object/Enum.h"
 #include "Object/Function.h"
 #include "Object/NewObject.h"
@@ -40,6 +41,10 @@ template <typename T, template <typename...> typename Template>
 inline constexpr bool bIsMadeFrom = false;
 template <template <typename...> typename Template, typename... Parameters>
 inline constexpr bool bIsMadeFrom<Template<Parameters...>, Template> = true;
+
+template <typename T>
+concept CDelegate = bIsMadeFrom<T, TDelegate> || bIsMadeFrom<T, TMulticastDelegate> || bIsMadeFrom<T,
+	TDynamicDelegate> || bIsMadeFrom<T, TDynamicMulticastDelegate>;
 
 template <typename T>
 concept CContainer = bIsMadeFrom<T, TArray> || bIsMadeFrom<T, TMap> || bIsMadeFrom<T, TSet> || std::is_array_v<T>;
@@ -139,6 +144,8 @@ FProperty* FindPropertyKind()
 		using FKey = typename TPropertyClass<T>::Type;
 		return new TSetProperty<T, FKey>(Type, Operations, FindPropertyKind<FKey>(), nullptr);
 	}
+	else if constexpr (CDelegate<T>)
+		return new FDelegateProperty(Type, Operations);
 	else if constexpr (CReflectedStruct<T>)
 		return new FStructProperty(Type, Operations);
 	else
