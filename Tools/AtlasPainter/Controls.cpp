@@ -99,6 +99,11 @@ void Motif::BoostIcon(const FPen& Pen, FColour Tint, const std::string& Name)
 void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const FVec Half = Pen.Half();
+	std::string Move = Name.substr(Name.find('_') + 1);
+	for (const char* End : {"_ml", "_classic"})
+		if (Move.ends_with(End))
+			Move.resize(Move.rfind('_'));
+
 	Panel(Pen, Tint, Name);
 	const float Side = HasWord(Name, "left") ? -1 : 1;
 	const FPen Part = Pen.At({-Side * Half.X * 0.4f, -0.12f}, 0.62f);
@@ -108,5 +113,5 @@ void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 												 : 0;
 	Glove(Part, Tint, Name);
 	Arrow(Pen.At({Side * Half.X * 0.42f, -0.12f}, 0.5f, Side < 0 ? Pi - Turn : Turn), Colour::Gold, "right");
-	Pen.Text(Spoken(Name.substr(Name.find('_') + 1)), {0, 0.76f}, 0.34f, Half.X * 1.8f, Colour::White.Faded(0.9f));
+	Pen.Text(Spoken(Move), {0, 0.76f}, 0.34f, Half.X * 1.8f, Colour::White.Faded(0.9f));
 }

@@ -172,6 +172,15 @@ void Motif::TaskList(const FPen& Pen, FColour Tint, const std::string& Name)
 
 void Motif::Alert(const FPen& Pen, FColour, const std::string&)
 {
+	// A tall place is for the mark alone.
+	if (const float Tall = Pen.Half().Y; Tall > 1.3f)
+	{
+		const auto Mark = Either(
+			Polygon({{-0.5f, -Tall * 0.85f}, {0.5f, -Tall * 0.85f}, {0.24f, Tall * 0.3f}, {-0.24f, Tall * 0.3f}}, 0.1f),
+			Disc({0, Tall * 0.66f}, 0.42f));
+		Pen.Solid(Mark, Colour::Red, 0.25f);
+		return Pen.Flat(Rim(Mark, 0.08f), Colour::White);
+	}
 	Pen.Solid(Disc({}, 0.9f), Colour::Red);
 	Pen.Flat(Rim(Disc({}, 0.86f), 0.07f), Colour::White);
 	Pen.Flat(Either(Line({0, -0.45f}, {0, 0.08f}, 0.11f), Disc({0, 0.42f}, 0.12f)), Colour::White);

@@ -4,12 +4,12 @@ using namespace Shape;
 
 namespace
 {
-/// How much there is of something, from the size or the number in its name.
+/// How much there is of something, from the size or the number in its name. A heap has full rows: 1, 3, 6, 10.
 int Amount(const std::string& Name)
 {
 	const std::string_view End = std::string_view(Name).substr(Name.rfind('_') + 1);
 	for (const auto& [Word, Count] : std::initializer_list<std::pair<std::string_view, int>>{{"xs", 1}, {"s", 3},
-			 {"m", 5}, {"l", 7}, {"xl", 10}, {"xxl", 14}, {"1", 1}, {"5", 4}, {"15", 9}, {"pack", 8}, {"big", 8}})
+			 {"m", 6}, {"l", 10}, {"xl", 15}, {"xxl", 21}, {"1", 1}, {"5", 3}, {"15", 10}, {"pack", 10}, {"big", 10}})
 		if (End == Word)
 			return Count;
 	if (HasWord(Name, "1000"))
