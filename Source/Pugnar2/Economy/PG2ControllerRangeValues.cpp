@@ -1,0 +1,53 @@
+#include "Economy/PG2ControllerRangeValues.h"
+
+namespace
+{
+
+TWeakObjectPtr<UPG2ControllerRangeValues> Current;
+
+}
+
+UPG2ControllerRangeValues* UPG2ControllerRangeValues::Get()
+{
+	return Current.Get();
+}
+
+const FPG2LevelSteps& UPG2ControllerRangeValues::GetStatSteps(EFighterStat Stat, int32 Table) const
+{
+	static const FPG2LevelSteps Untrained;
+	const int32 Index = static_cast<int32>(Stat);
+	return Index < TrainedStatCount ? Stats[Index].GetSteps(Table) : Untrained;
+}
+
+int32 UPG2ControllerRangeValues::GetStatUpgradeTime(int32 StatLevel) const
+{
+	return static_cast<int32>(StatUpgradeTime.GetSteps(GetTable()).GetValueAt(StatLevel));
+}
+
+int32 UPG2ControllerRangeValues::GetStatUpgradeSkipPrice(int32 TotalSeconds, int32 SecondsLeft) const
+{
+	constexpr int32 LowestPrice = 1;
+
+	if (bXPConfigEnabled)
+	{
+		const int32 SecondsPerGem = FMath::Max(XPSettings.CooldownSecondsPerHC, 1);
+		return FMath::Max(FMath::DivideAndRoundUp(SecondsLeft, SecondsPerGem), LowestPrice);
+	}
+	if (Scalars.StatUpgradeTimeCostParam2 <= 0.0f)
+		return LowestPrice;
+	const auto GetPrice = [this](int32 Seconds)
+	{
+		const float Share = static_cast<float>(FMath::Max(Seconds, 0)) / Scalars.StatUpgradeTimeCostParam2;
+		return FMath::Pow(Share, Scalars.StatUpgradeTimeCostParam1);
+	};
+	// However little is left, half of the whole price is due.
+	const float Price = FMath::Max(GetPrice(TotalSeconds) * 0.5f, GetPrice(SecondsLeft));
+	return FMath::Max(FMath::RoundToInt(Price), LowestPrice);
+}
+
+int32 UPG2ControllerRangeValues::GetMinigameCost(int32 Chapter) const
+{
+	constexpr int32 CostBeyondTheLastChapter = 1000;
+	const bool bKnown = Chapter >= 0 && Chapter < FPG2RangeScalars::ChapterCount;
+	return bKnown ? Scalars.ChapterMinigameCosts[Chapter] : CostBeyondTheLastChapter;
+}
