@@ -1,0 +1,31 @@
+#pragma once
+
+#include "CoreMinimal.h"
+#include "PG2Controller.generated.h"
+
+class UPG2GameInstance;
+
+UINTERFACE()
+class UPG2Controller : public UInterface
+{
+	GENERATED_BODY()
+};
+
+/** What the game instance knows about each of its controllers: it starts them, and ticks those that need it. */
+class IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	/** Called once, right after the controller was made. Overrides begin by calling this. */
+	virtual void Init(UPG2GameInstance* InGameInstance) { GameInstance = InGameInstance; }
+	virtual void Tick(float DeltaTime) {}
+	virtual void Refresh(bool bForce) {}
+	virtual void Reset() {}
+
+	UPG2GameInstance* GetGameInstance() const { return GameInstance; }
+
+protected:
+	/** Outlives every controller. */
+	UPG2GameInstance* GameInstance = nullptr;
+};
