@@ -23,9 +23,9 @@ public:
 	virtual void Refresh(bool bForce) {}
 	virtual void Reset() {}
 
-	UPG2GameInstance* GetGameInstance() const { return GameInstance; }
+	UPG2GameInstance* GetGameInstance() const { return GameInstance.Get(); }
 
 protected:
 	/** Outlives every controller. */
-	UPG2GameInstance* GameInstance = nullptr;
+	TWeakObjectPtr<UPG2GameInstance> GameInstance;
 };

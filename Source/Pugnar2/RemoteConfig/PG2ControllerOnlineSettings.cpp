@@ -1,0 +1,202 @@
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+#include "Core/Json/JsonSerializer.h"
+
+namespace
+{
+const TCHAR* const AllResources = TEXT("AllResources");
+
+/** Names of remote values can't hold these characters. */
+FString ToStoredName(const FString& Section)
+{
+	return Section.Replace(TEXT(" "), TEXT("_")).Replace(TEXT("."), TEXT("_"));
+}
+
+TArray<FString> SplitList(const FString& Text, const TCHAR* Separator)
+{
+	TArray<FString> Pieces;
+	Text.ParseIntoArray(Pieces, Separator);
+	for (FString& Piece : Pieces)
+		Piece.TrimStartAndEndInline();
+	Pieces.RemoveAll([](const FString& Piece) { return Piece.IsEmpty(); });
+	return Pieces;
+}
+
+/** Reads the number behind "X=" or the like. */
+bool ParseLabelled(const FString& Text, const TCHAR* Label, float& OutNumber)
+{
+	const int32 Place = Text.Find(Label);
+	if (Place == INDEX_NONE)
+		return false;
+	OutNumber = FCString::Atof(*Text + Place + FCString::Strlen(Label));
+	return true;
+}
+}
+
+TSharedPtr<FJsonValue> UPG2ControllerOnlineSettings::FindValue(const FString& Key, const FString& Section) const
+{
+	const TSharedPtr<FJsonObject> Object = Store.GetSection(ToStoredName(Section));
+	const TSharedPtr<FJsonValue> Value = Object ? Object->TryGetField(Key) : nullptr;
+	return Value && !Value->IsNull() ? Value : nullptr;
+}
+
+FString UPG2ControllerOnlineSettings::GetString(
+	const FString& Key, const FString& Section, const FString& Default) const
+{
+	const TSharedPtr<FJsonValue> Value = FindValue(Key, Section);
+	return Value ? Value->AsString() : Default;
+}
+
+float UPG2ControllerOnlineSettings::GetFloat(const FString& Key, const FString& Section, float Default) const
+{
+	const TSharedPtr<FJsonValue> Value = FindValue(Key, Section);
+	return Value ? Value->AsNumber<float>() : Default;
+}
+
+int32 UPG2ControllerOnlineSettings::GetInt(const FString& Key, const FString& Section, int32 Default) const
+{
+	const TSharedPtr<FJsonValue> Value = FindValue(Key, Section);
+	return Value ? Value->AsNumber<int32>() : Default;
+}
+
+bool UPG2ControllerOnlineSettings::GetBool(const FString& Key, const FString& Section, bool bDefault) const
+{
+	const TSharedPtr<FJsonValue> Value = FindValue(Key, Section);
+	return Value ? Value->AsBool() : bDefault;
+}
+
+bool UPG2ControllerOnlineSettings::TryGetString(const FString& Key, const FString& Section, FString& OutText) const
+{
+	const TSharedPtr<FJsonValue> Value = FindValue(Key, Section);
+	if (!Value)
+		return false;
+	OutText = Value->AsString();
+	return true;
+}
+
+int32 UPG2ControllerOnlineSettings::GetIntWithOverride(const FString& Key, const FString& Section, int32 Default) const
+{
+	if (Section == AllResources)
+		Default = GetInt(Key, Section, Default);
+	return GetInt(Key, Section == AllResources ? TEXT("AllResources_Override") : Section, Default);
+}
+
+TArray<FString> UPG2ControllerOnlineSettings::GetStringArray(
+	const FString& Key, const FString& Section, const FString& Default, const TCHAR* Separator) const
+{
+	return SplitList(GetString(Key, Section, Default), Separator);
+}
+
+TArray<int32> UPG2ControllerOnlineSettings::GetIntArray(
+	const FString& Key, const FString& Section, const FString& Default) const
+{
+	TArray<int32> Numbers;
+	for (const FString& Piece : GetStringArray(Key, Section, Default))
+		Numbers.Add(FCString::Atoi(*Piece));
+	return Numbers;
+}
+
+TArray<float> UPG2ControllerOnlineSettings::GetFloatArray(
+	const FString& Key, const FString& Section, const FString& Default) const
+{
+	TArray<float> Numbers;
+	for (const FString& Piece : GetStringArray(Key, Section, Default))
+		Numbers.Add(FCString::Atof(*Piece));
+	return Numbers;
+}
+
+FString UPG2ControllerOnlineSettings::GetStringFromList(
+	const FString& Key, const FString& Section, int32 Index, const FString& Default, const TCHAR* Separator) const
+{
+	const TArray<FString> Pieces = GetStringArray(Key, Section, FString(), Separator);
+	return Pieces.IsValidIndex(Index) ? Pieces[Index] : Default;
+}
+
+int32 UPG2ControllerOnlineSettings::GetIntFromList(
+	const FString& Key, const FString& Section, int32 Index, int32 Default, const TCHAR* Separator) const
+{
+	const FString Piece = GetStringFromList(Key, Section, Index, FString(), Separator);
+	return Piece.IsEmpty() ? Default : FCString::Atoi(*Piece);
+}
+
+bool UPG2ControllerOnlineSettings::HasConfigSection(const FString& Section) const
+{
+	return Store.HasSection(ToStoredName(Section));
+}
+
+TArray<FString> UPG2ControllerOnlineSettings::GetSectionKeys(const FString& Section) const
+{
+	TArray<FString> Keys;
+	if (const TSharedPtr<FJsonObject> Object = Store.GetSection(ToStoredName(Section)))
+		Object->Values.GetKeys(Keys);
+	return Keys;
+}
+
+TArray<FString> UPG2ControllerOnlineSettings::GetResourceUIDs(const FString& Table) const
+{
+	TArray<FString> Rows;
+	const int32 Count = GetIntWithOverride(Table + TEXT("Count"), AllResources);
+	for (int32 Index = 0; Index < Count; ++Index)
+	{
+		const FString Row = GetString(FString::Printf(TEXT("%s_%02d"), *Table, Index), AllResources);
+		if (!Row.IsEmpty())
+			Rows.Add(Row);
+	}
+	return Rows;
+}
+
+void UPG2ControllerOnlineSettings::CollectSectionItems(
+	const FString& Name, TArray<TSharedPtr<FJsonObject>>& OutItems) const
+{
+	OutItems.Empty();
+	for (int32 Number = 0; Number < 10; ++Number)
+	{
+		const TSharedPtr<FJsonObject> Section = Store.GetSection(Number == 0 ? Name : Name + FString::FromInt(Number));
+		if (!Section)
+			continue;
+		for (const TSharedPtr<FJsonValue>& Item : Section->GetArrayField(TEXT("Items")))
+		{
+			const TSharedPtr<FJsonObject>* Object;
+			if (Item->TryGetObject(Object))
+				OutItems.Add(*Object);
+		}
+	}
+}
+
+FString UPG2ControllerOnlineSettings::GetGlossetText(const FString& Category, const FString& Key) const
+{
+	return GetGlossetText(Category, Key, LanguageCode);
+}
+
+FString UPG2ControllerOnlineSettings::GetGlossetText(
+	const FString& Category, const FString& Key, const FString& Language) const
+{
+	return GetString(Key, FString::Printf(TEXT("Glosset_%s_%s"), *Category, *Language), Key);
+}
+
+bool UPG2ControllerOnlineSettings::ParseVectorText(const FString& Text, FVector& OutVector)
+{
+	FVector Labelled;
+	if (ParseLabelled(Text, TEXT("X="), Labelled.X) && ParseLabelled(Text, TEXT("Y="), Labelled.Y)
+		&& ParseLabelled(Text, TEXT("Z="), Labelled.Z))
+	{
+		OutVector = Labelled;
+		return true;
+	}
+
+	FString X, Y, Z;
+	if (!Text.Split(TEXT(","), &X, &Y) || !Y.Split(TEXT(","), &Y, &Z))
+		return false;
+	OutVector = FVector(FCString::Atof(*X), FCString::Atof(*Y), FCString::Atof(*Z));
+	return true;
+}
+
+bool UPG2ControllerOnlineSettings::ParseJsonText(const FString& Text, TSharedPtr<FJsonValue>& OutValue, bool bAsArray)
+{
+	TSharedPtr<FJsonValue> Value;
+	if (!FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(Text), Value)
+		|| Value->GetType() != (bAsArray ? EJson::Array : EJson::Object))
+		return false;
+	OutValue = Value;
+	return true;
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "RemoteConfig/PG2OnlineSettingsStore.h"
+#include "PG2ControllerOnlineSettings.generated.h"
+
+/**
+ * The game's configuration, from which every controller reads its settings by key and section.
+ * Blanks and full stops in a section's name count as underscores; letter case doesn't matter. Reading never fails: a
+ * missing setting gives the caller's default, one of another kind gives 0, false or an empty text.
+ */
+UCLASS()
+class UPG2ControllerOnlineSettings : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	virtual FString GetString(const FString& Key, const FString& Section, const FString& Default = FString()) const;
+	virtual float GetFloat(const FString& Key, const FString& Section, float Default = 0.0f) const;
+	/** Cuts off a fraction. */
+	virtual int32 GetInt(const FString& Key, const FString& Section, int32 Default = 0) const;
+	virtual bool GetBool(const FString& Key, const FString& Section, bool bDefault = false) const;
+	/** Leaves the text as it is when there is no such setting. */
+	virtual bool TryGetString(const FString& Key, const FString& Section, FString& OutText) const;
+	/** Like GetInt, but values of "AllResources" may be overridden by "AllResources_Override". */
+	int32 GetIntWithOverride(const FString& Key, const FString& Section, int32 Default = 0) const;
+
+	/** A text of several pieces. They are trimmed, empty ones are dropped; the default is split the same way. */
+	TArray<FString> GetStringArray(const FString& Key, const FString& Section, const FString& Default = FString(),
+		const TCHAR* Separator = TEXT(",")) const;
+	/** What isn't a number counts as 0. */
+	TArray<int32> GetIntArray(const FString& Key, const FString& Section, const FString& Default = FString()) const;
+	TArray<float> GetFloatArray(const FString& Key, const FString& Section, const FString& Default = FString()) const;
+	/** One piece of such a text. */
+	FString GetStringFromList(const FString& Key, const FString& Section, int32 Index,
+		const FString& Default = FString(), const TCHAR* Separator = TEXT(",")) const;
+	int32 GetIntFromList(const FString& Key, const FString& Section, int32 Index, int32 Default = 0,
+		const TCHAR* Separator = TEXT(",")) const;
+
+	bool HasConfigSection(const FString& Section) const;
+	/** The keys of a section in their order. */
+	virtual TArray<FString> GetSectionKeys(const FString& Section) const;
+	/** The rows of a table, each a section of its own whose name comes back here: read a row's cells with GetString. */
+	TArray<FString> GetResourceUIDs(const FString& Table) const;
+	/** The objects in "Items" of the sections Name, Name1 to Name9. */
+	void CollectSectionItems(const FString& Name, TArray<TSharedPtr<FJsonObject>>& OutItems) const;
+
+	/** A text that came with the configuration, in the game's language or another. Without a translation, the key. */
+	FString GetGlossetText(const FString& Category, const FString& Key) const;
+	FString GetGlossetText(const FString& Category, const FString& Key, const FString& Language) const;
+
+	/** Where sections are put in, by tests as well. */
+	FPG2OnlineSettingsStore& GetStore() { return Store; }
+
+	/** "X=1 Y=2 Z=3" or "1,2,3"; any other text leaves the vector as it is. */
+	static bool ParseVectorText(const FString& Text, FVector& OutVector);
+	/** The value is left as it is when the text isn't an array, or an object, as asked. */
+	static bool ParseJsonText(const FString& Text, TSharedPtr<FJsonValue>& OutValue, bool bAsArray);
+
+private:
+	FPG2OnlineSettingsStore Store;
+	/** "en", "de", "zh_Hans" */
+	FString LanguageCode = TEXT("en");
+
+	/** Null when there is no such setting. */
+	TSharedPtr<FJsonValue> FindValue(const FString& Key, const FString& Section) const;
+};
