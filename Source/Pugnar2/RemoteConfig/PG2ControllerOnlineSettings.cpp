@@ -1,6 +1,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 #include "Core/Json/JsonSerializer.h"
+#include "Shared/PG2Utils.h"
 
 namespace
 {
@@ -10,16 +11,6 @@ const TCHAR* const AllResources = TEXT("AllResources");
 FString ToStoredName(const FString& Section)
 {
 	return Section.Replace(TEXT(" "), TEXT("_")).Replace(TEXT("."), TEXT("_"));
-}
-
-TArray<FString> SplitList(const FString& Text, const TCHAR* Separator)
-{
-	TArray<FString> Pieces;
-	Text.ParseIntoArray(Pieces, Separator);
-	for (FString& Piece : Pieces)
-		Piece.TrimStartAndEndInline();
-	Pieces.RemoveAll([](const FString& Piece) { return Piece.IsEmpty(); });
-	return Pieces;
 }
 
 /** Reads the number behind "X=" or the like. */
@@ -84,7 +75,7 @@ int32 UPG2ControllerOnlineSettings::GetIntWithOverride(const FString& Key, const
 TArray<FString> UPG2ControllerOnlineSettings::GetStringArray(
 	const FString& Key, const FString& Section, const FString& Default, const TCHAR* Separator) const
 {
-	return SplitList(GetString(Key, Section, Default), Separator);
+	return PG2Utils::SplitString(GetString(Key, Section, Default), Separator, true, true);
 }
 
 TArray<int32> UPG2ControllerOnlineSettings::GetIntArray(
@@ -142,6 +133,31 @@ TArray<FString> UPG2ControllerOnlineSettings::GetResourceUIDs(const FString& Tab
 		if (!Row.IsEmpty())
 			Rows.Add(Row);
 	}
+	return Rows;
+}
+
+FPG2ConfigRow UPG2ControllerOnlineSettings::GetRow(const FString& Section) const
+{
+	FPG2ConfigRow Row;
+	Row.Values.Add(TEXT("ResourceUID"), Section);
+	Row.Values.Add(TEXT("Name"), Section);
+	if (const TSharedPtr<FJsonObject> Object = Store.GetSection(ToStoredName(Section)))
+	{
+		for (const auto& [Key, Value] : Object->Values)
+		{
+			const FString Text = Value->AsString();
+			if (!Text.IsEmpty())
+				Row.Values.Add(Key, Text);
+		}
+	}
+	return Row;
+}
+
+TArray<FPG2ConfigRow> UPG2ControllerOnlineSettings::GetRows(const FString& Table) const
+{
+	TArray<FPG2ConfigRow> Rows;
+	for (const FString& Section : GetResourceUIDs(Table))
+		Rows.Add(GetRow(Section));
 	return Rows;
 }
 

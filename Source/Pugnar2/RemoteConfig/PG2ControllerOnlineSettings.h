@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "RemoteConfig/PG2ConfigRow.h"
 #include "RemoteConfig/PG2OnlineSettingsStore.h"
 #include "PG2ControllerOnlineSettings.generated.h"
 
@@ -40,8 +41,11 @@ public:
 	bool HasConfigSection(const FString& Section) const;
 	/** The keys of a section in their order. */
 	virtual TArray<FString> GetSectionKeys(const FString& Section) const;
-	/** The rows of a table, each a section of its own whose name comes back here: read a row's cells with GetString. */
+	/** The rows of a table. Each is a section of its own, and this gives their names. */
 	TArray<FString> GetResourceUIDs(const FString& Table) const;
+	/** All texts of a section. "ResourceUID" is the section's name, and so is "Name" unless it has one. */
+	FPG2ConfigRow GetRow(const FString& Section) const;
+	TArray<FPG2ConfigRow> GetRows(const FString& Table) const;
 	/** The objects in "Items" of the sections Name, Name1 to Name9. */
 	void CollectSectionItems(const FString& Name, TArray<TSharedPtr<FJsonObject>>& OutItems) const;
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Core/String.h"
+#include "Core/Vector.h"
+
+/** Small helpers that the whole game uses. */
+namespace PG2Utils
+{
+/** "1D:02H:03M", or with seconds where there are no days or they are asked for. */
+FString FormatTimeSpan(bool bAlwaysShowSeconds, bool bNoUnitLetters, const FString& Separator, float Seconds);
+/** Reads "day/month/year" or "day/month/year hour:minute" as seconds since 1970. 0 for anything else. */
+int64 ParseDateToUnixTime(const FString& Text);
+
+/** The days of a week count from Sunday, 0, to Saturday, 6. */
+int32 GetWeekDayFromUnixTime(int64 UnixTime);
+/** From a day that counts from Monday, 0; -1 for anything that is no day. */
+int32 ToSundayBasedWeekDay(int32 MondayBasedDay);
+/** Until that day begins in the week after this one; a week begins on Sunday, the day counts from Monday. */
+int32 GetSecondsToWeekDayNextWeek(int64 UnixTime, int32 MondayBasedDay);
+
+TArray<FString> SplitString(const FString& Source, const TCHAR* Delimiter, bool bCullEmpty, bool bTrimElements);
+/** Puts the separator behind the last number, too. */
+FString JoinInts(const TArray<int32>& Values, const FString& Separator);
+
+/** One that is likelier the more it weighs. 0 when nothing has any weight. */
+int32 PickWeightedIndex(const TArray<float>& Weights);
+/** From the second direction to the first, in degrees from -180 to 180. */
+float GetAngleBetween2D(const FVector2D& A, const FVector2D& B);
+
+/** What the server and the configuration call this platform. */
+inline FString GetPlatformName()
+{
+	return TEXT("iOS");
+}
+}

@@ -1,0 +1,85 @@
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/FightTypeTitle.h"
+#include "Shared/PG2AchievementCondition.h"
+#include "Shared/PG2ConfigRecords.h"
+#include "Support/Test.h"
+
+namespace
+{
+FPG2ConfigRow MakeRow(const TCHAR* Json)
+{
+	UPG2ControllerOnlineSettings* Settings = NewObject<UPG2ControllerOnlineSettings>();
+	Settings->GetStore().SetSectionFromText(TEXT("Row"), Json);
+	return Settings->GetRow(TEXT("Row"));
+}
+}
+
+TEST(ConfigRecords, TakeWhatTheRowHolds)
+{
+	const FFriendsControllerData Friends(MakeRow(TEXT("{\"RewardValues\":\"1,2\",\"DelayToNextRewardPack\":-5,"
+													  "\"DelayUnlockReward\":\"abc\",\"IDRewardPants\":\"\"}")));
+	EXPECT_TEXT(Friends.RewardValuesStr, TEXT("1,2"));
+	EXPECT_EQ(Friends.DelayToNextRewardPack, -5);
+	EXPECT_EQ(Friends.DelayUnlockReward, 0);
+	EXPECT_TEXT(Friends.IDRewardPants, TEXT("premium_set_pants_9"));
+
+	const FFighterCreatorConfig Creator(MakeRow(TEXT("{\"IsFBLoginEnabled\":\"TRUE\",\"NamePopupAtStart\":\"1\"}")));
+	EXPECT_TRUE(Creator.IsFBLoginEnabled);
+	EXPECT_FALSE(Creator.NamePopupAtStart);
+
+	const FCustomizationApperance Appearance(
+		MakeRow(TEXT("{\"SellItemsWithSkins\":\"TRUE\",\"ClothesItemUID\":\"a\"}")));
+	EXPECT_FALSE(Appearance.SellItemsWithSkins);
+	EXPECT_TEXT(Appearance.ClothesItemUID, TEXT("a"));
+	EXPECT_TEXT(Appearance.TattoosItemUID, TEXT(""));
+}
+
+TEST(ConfigRecords, OptionsKnowThreePopupModes)
+{
+	const TPair<const TCHAR*, int32> Cases[] = {
+		{TEXT("TRUE"), 1}, {TEXT("False"), 0}, {TEXT("0"), 0}, {TEXT("2"), 2}, {TEXT("3"), 1}};
+	for (const auto& [Value, Expected] : Cases)
+	{
+		FPG2ConfigRow Row;
+		Row.Values.Add(TEXT("NoTavroPopupActive"), Value);
+		EXPECT_EQ(FOptionsControllerData(Row).NoTavroPopupActive, Expected) << FString(Value).ToUtf8();
+	}
+}
+
+TEST(ConfigRecords, StoreOffersSplitTheirValue)
+{
+	const FStoreOfferInfo Offer(TEXT("Key"), TEXT("pack_a, True ,x,y"));
+	EXPECT_TEXT(Offer.FirstValue, TEXT("pack_a"));
+	EXPECT_TRUE(Offer.Flag);
+	EXPECT_EQ(Offer.OtherValues, (TArray<FString>{TEXT("x"), TEXT("y")}));
+	EXPECT_TEXT(FStoreOfferInfo(TEXT("Key"), TEXT("")).FirstValue, TEXT(""));
+}
+
+TEST(ConfigRecords, ReadAchievementConditions)
+{
+	const struct
+	{
+		const TCHAR* Text;
+		EPG2ConditionOperator Operator;
+		const TCHAR* Left;
+	} Cases[] = {
+		{TEXT("Won,<>,10"), EPG2ConditionOperator::NotEqual, TEXT("Won")},
+		{TEXT("Won,<,10"), EPG2ConditionOperator::Less, TEXT("Won")},
+		{TEXT("Won, >,10"), EPG2ConditionOperator::None, TEXT("Won")},
+		{TEXT("Won,,10"), EPG2ConditionOperator::None, TEXT("Won")},
+		{TEXT("Won,>"), EPG2ConditionOperator::None, TEXT("")},
+	};
+	for (const auto& Case : Cases)
+	{
+		const FPG2AchievementCondition Condition(Case.Text);
+		EXPECT_EQ(Condition.Operator, Case.Operator) << FString(Case.Text).ToUtf8();
+		EXPECT_TEXT(Condition.Left, Case.Left);
+	}
+}
+
+TEST(ConfigRecords, TitleFightTypes)
+{
+	EXPECT_TEXT(FightTypeTitle(TEXT("BossFight")).ToString(), TEXT("BOSS FIGHT"));
+	EXPECT_TEXT(FightTypeTitle(TEXT("premium")).ToString(), TEXT("PREMIUM FIGHT"));
+	EXPECT_TRUE(FightTypeTitle(TEXT("bosses")).IsEmpty());
+}
