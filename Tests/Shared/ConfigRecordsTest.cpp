@@ -1,4 +1,5 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2StoreSettings.h"
 #include "Shared/FightTypeTitle.h"
 #include "Shared/PG2AchievementCondition.h"
 #include "Shared/PG2ConfigRecords.h"
@@ -32,6 +33,17 @@ TEST(ConfigRecords, TakeWhatTheRowHolds)
 	EXPECT_FALSE(Appearance.SellItemsWithSkins);
 	EXPECT_TEXT(Appearance.ClothesItemUID, TEXT("a"));
 	EXPECT_TEXT(Appearance.TattoosItemUID, TEXT(""));
+}
+
+TEST(ConfigRecords, StoreSettingsTurnTextsIntoNumbers)
+{
+	const FStoreSettings Settings(MakeRow(TEXT("{\"packrepickenabled\":1,\"PackRepickPriceSoft\":\"x\","
+											   "\"HairColorChangePrice\":\"250abc\",\"PacksDisplayOrder\":\"10\"}")));
+	EXPECT_FALSE(Settings.PackRepickEnabled);
+	EXPECT_EQ(Settings.PackRepickPriceSoft, 0);
+	EXPECT_EQ(Settings.HairColorChangePrice, 250);
+	EXPECT_TEXT(Settings.PacksDisplayOrder, TEXT("10"));
+	EXPECT_TEXT(Settings.SoftCurrencyDisplayOrder, TEXT("012345"));
 }
 
 TEST(ConfigRecords, OptionsKnowThreePopupModes)

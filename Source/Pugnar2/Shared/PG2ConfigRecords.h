@@ -1,38 +1,62 @@
 #pragma once
 
 #include "RemoteConfig/PG2ConfigRow.h"
+#include "PG2ConfigRecords.generated.h"
 
 // Settings that controllers keep of their configuration section. Whatever a row doesn't say stays at its default.
 
 /** Of "FighterCreatorConfig". */
+USTRUCT()
 struct FFighterCreatorConfig
 {
+	GENERATED_BODY()
+
 	/** One entry for each of the creator's sections, separated by ";". An entry may name several panels. */
+	UPROPERTY()
 	FString SectionTypes = TEXT("Race,Specialization;Customization;face;Personals");
+	UPROPERTY()
 	FString SectionNames = TEXT("BodyTest;Customization;Face;Personals");
+	UPROPERTY()
 	bool NamePopupAtStart = false;
+	UPROPERTY()
 	bool FacebookLoginAtStart = false;
+	UPROPERTY()
 	bool IsFBLoginEnabled = false;
 
 	FFighterCreatorConfig() = default;
-	explicit FFighterCreatorConfig(const FPG2ConfigRow& Row);
+	explicit FFighterCreatorConfig(const FPG2ConfigRow& Row) { Row.ReadRecord(*this); }
 };
 
 /** Of "FriendsSettings": what a player gets for having friends. */
+USTRUCT()
 struct FFriendsControllerData
 {
+	GENERATED_BODY()
+
+	UPROPERTY()
 	FString RewardTypesStr = TEXT("SoftCurrency,HardCurrency,HardCurrency");
+	UPROPERTY()
 	FString RewardValuesStr = TEXT("500,100,150");
+	UPROPERTY()
 	FString NumberOfFightsToGetPants = TEXT("10");
+	UPROPERTY()
 	FString NumberOfFightsToGetGloves = TEXT("20");
+	UPROPERTY()
 	FString NumberOfFightsToGetBoots = TEXT("30");
+	UPROPERTY()
 	FString IDRewardPants = TEXT("premium_set_pants_9");
+	UPROPERTY()
 	FString IDRewardGloves = TEXT("premium_set_gloves_9");
+	UPROPERTY()
 	FString IDRewardBoots = TEXT("premium_set_shoes_9");
-	/** In seconds. */
+	/** Delays are in seconds. */
+	UPROPERTY()
 	int64 DelayToNextRewardPack = 60;
+	UPROPERTY()
 	int8 NumberOfRewardsToGive = 5;
+	UPROPERTY()
 	FString GiftCardColor = TEXT("bronze");
+	UPROPERTY()
 	int64 DelayUnlockReward = 1800;
 
 	FFriendsControllerData() = default;
@@ -40,28 +64,45 @@ struct FFriendsControllerData
 };
 
 /** Of "CustomizationApperance": the items whose pictures stand for a category. */
+USTRUCT()
 struct FCustomizationApperance
 {
+	GENERATED_BODY()
+
+	UPROPERTY()
 	FString ClothesItemUID = TEXT("UniqueItem02");
+	UPROPERTY()
 	FString SpecialItemsItemUID = TEXT("UniqueItem12");
+	UPROPERTY()
 	FString HairnessItemUID = TEXT("PlainItem50");
+	UPROPERTY()
 	FString TattoosItemUID = TEXT("PlainItem83");
+	UPROPERTY()
 	bool SellItemsWithSkins = false;
+	UPROPERTY()
 	FString SkinsButtonCycle;
 
 	FCustomizationApperance() = default;
-	/** Unlike the other records, a row that leaves an item out means none. */
+	/** Unlike with the other records, an item that the row leaves out is none. */
 	explicit FCustomizationApperance(const FPG2ConfigRow& Row);
 };
 
 /** Of "OptionsConfiguration". */
+USTRUCT()
 struct FOptionsControllerData
 {
+	GENERATED_BODY()
+
+	UPROPERTY()
 	FString TermsOfServiceURL = TEXT("https://support.example.com/policies");
+	UPROPERTY()
 	FString SupportURL = TEXT("https://support.example.com");
+	UPROPERTY()
 	bool ShowResetProfileButton = false;
 	/** 0, 1 or 2. */
+	UPROPERTY()
 	int32 NoTavroPopupActive = 1;
+	UPROPERTY()
 	bool AppleIDLogin = false;
 
 	FOptionsControllerData() = default;

@@ -1,0 +1,31 @@
+#include "RemoteConfig/PG2ConfigRow.h"
+
+#include "Object/PropertyKinds.h"
+
+namespace
+{
+void SetFromText(const FProperty& Property, void* Value, const FString& Text)
+{
+	if (const FBoolProperty* Bool = CastField<FBoolProperty>(&Property))
+	{
+		Bool->SetPropertyValue(Value, Text == TEXT("true"));
+		return;
+	}
+	const FNumericProperty* Number = CastField<FNumericProperty>(&Property);
+	if (!Number)
+		Property.ImportText(Text, Value);
+	else if (Number->IsInteger())
+		Number->SetIntPropertyValue(Value, FCString::Atoi(*Text));
+	else
+		Number->SetFloatingPointPropertyValue(Value, FCString::Atod(*Text));
+}
+}
+
+void FPG2ConfigRow::ReadRecord(const UScriptStruct& Struct, void* Record) const
+{
+	for (const FProperty* Property : Struct.GetProperties())
+	{
+		if (const FString* Text = Values.Find(Property->GetName()))
+			SetFromText(*Property, Property->ContainerPtrToValuePtr(Record), *Text);
+	}
+}
