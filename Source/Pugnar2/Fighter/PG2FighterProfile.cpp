@@ -1,0 +1,111 @@
+#include "Fighter/PG2FighterProfile.h"
+
+#include "Economy/PG2ControllerRangeValues.h"
+
+UPG2FighterProfile::UPG2FighterProfile()
+{
+	for (FProfileChangedEvent* Event : {&BasicInfo.OnChanged, &BasicInfo.Record.OnChanged, &BasicInfo.Stats.OnChanged,
+			 &Appearance.OnChanged, &Inventory.OnChanged})
+		Event->AddWeakLambda(this, [this](const FProfileChangedEventArgs& Change) { OnChanged.Broadcast(Change); });
+}
+
+// --- Experience and training
+
+float UPG2FighterProfile::GetLevelProgress() const
+{
+	const UPG2ControllerRangeValues* Ranges = UPG2ControllerRangeValues::Get();
+	const int64 Experience = BasicInfo.Stats.Experience;
+	const int64 Span = Ranges ? Ranges->GetLevelSpan(Experience) : 0;
+	return Span > 0 ? static_cast<float>(Ranges->GetLevelProgress(Experience)) / static_cast<float>(Span) : 0.0f;
+}
+
+namespace
+{
+
+/** Only training completes a level; its bar stops just before. */
+constexpr float CappedProgress = 0.9999f;
+
+}
+
+float UPG2FighterProfile::GetCappedLevelProgress() const
+{
+	const UPG2ControllerRangeValues* Ranges = UPG2ControllerRangeValues::Get();
+	const int64 Experience = BasicInfo.Stats.Experience;
+	const int64 Span = Ranges ? Ranges->GetLevelSpan(Experience) : 0;
+	if (Span <= 0 || !bAlternativeExperience)
+		return 0.0f;
+	const int64 Progress = Ranges->GetLevelProgress(Experience) + GetModePoints();
+	return FMath::Min(static_cast<float>(Progress) / static_cast<float>(Span), CappedProgress);
+}
+
+bool UPG2FighterProfile::IsLevelCapReached() const
+{
+	return GetCappedLevelProgress() >= CappedProgress;
+}
+
+void UPG2FighterProfile::AddExperience(int32 Amount)
+{
+	AddModePoints(Amount);
+	if (!bAlternativeExperience)
+		BasicInfo.AddExperience(Amount);
+}
+
+void UPG2FighterProfile::AddTrainedPoints(int32 Points)
+{
+	BasicInfo.Stats.TrainedPoints += Points;
+	if (bAlternativeExperience)
+		BasicInfo.AddExperience(Points);
+}
+
+void UPG2FighterProfile::AddModePoints(int32 Points)
+{
+	// Beyond 32 bits the fighter would owe experience.
+	const int64 Sum = static_cast<int64>(GetModePoints()) + Points;
+	SetModePoints(static_cast<int32>(FMath::Clamp<int64>(Sum, 0, MAX_int32)));
+}
+
+void UPG2FighterProfile::SetStatsPercent(float Percent)
+{
+	BasicInfo.Stats.StatsPercent = FMath::TruncToInt(FMath::Clamp(Percent, 0.0f, GetStatsPercentMax()));
+}
+
+int32 UPG2FighterProfile::GetTrainingSlots(EFighterStat Stat) const
+{
+	const int32 Index = static_cast<int32>(Stat);
+	return Index < FFighterStats::TrainingCount ? BasicInfo.Stats.TrainingSlots[Index] : 0;
+}
+
+void UPG2FighterProfile::SetTrainingSlots(EFighterStat Stat, int32 Slots)
+{
+	const int32 Index = static_cast<int32>(Stat);
+	if (Index < FFighterStats::TrainingCount)
+		BasicInfo.Stats.TrainingSlots[Index] = FMath::Max(Slots, 0);
+}
+
+// --- Statistics
+
+int32 UPG2FighterProfile::GetScaledStat(EFighterStat Stat) const
+{
+	return FMath::RoundToInt(StatMultiplier * static_cast<float>(GetStat(Stat)));
+}
+
+// --- Looks
+
+void UPG2FighterProfile::SetMorph(uint8 morphType, uint8 newMorphValue)
+{
+	Appearance.SetMorph(static_cast<EMorphType>(morphType), newMorphValue);
+}
+
+int32 UPG2FighterProfile::GetEyesColorIndex() const
+{
+	constexpr int32 LastColor = 5;
+	return FMath::Min<int32>(Appearance.EyesColor, LastColor);
+}
+
+void UPG2FighterProfile::UpdateAIGhostProfile(const FGhostStyle& Fight)
+{
+	GhostStyle.Add(Fight);
+	PG_LOG(LogTemp, Log, TEXT("UpdateAIGhostProfile BEFORE %s"), *AIPersonality);
+	AIPersonality = GhostStyle.ToAIPersonality();
+	PG_LOG(LogTemp, Log, TEXT("UpdateAIGhostProfile AFTER %s"), *AIPersonality);
+}

@@ -1,0 +1,183 @@
+#pragma once
+
+#include "Boxer/PG2FightModifier.h"
+#include "Fighter/PG2FighterAccomplishments.h"
+#include "Fighter/PG2FighterAppearance.h"
+#include "Fighter/PG2FighterBasicInfo.h"
+#include "Fighter/PG2FighterCareerProgress.h"
+#include "Fighter/PG2FighterInventory.h"
+#include "Fighter/PG2GhostStyle.h"
+#include "PG2FighterProfile.generated.h"
+
+/**
+ * One boxer: the player's own, an opponent of the career, or the ghost of another player. It holds what the boxer is
+ * and has; statistics, levels and bonuses are worked out from that when somebody asks.
+ */
+UCLASS()
+class UPG2FighterProfile : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	UPG2FighterProfile();
+
+	FFighterBasicInfo BasicInfo;
+	FFighterAppearance Appearance;
+	FFighterInventory Inventory;
+	FFighterAccomplishments Accomplishments;
+	FFighterCareerProgress Career;
+
+	/** How the opponent's mind plays this fighter: names and levels. */
+	FString AIPersonality = TEXT("Core=5; Aggression=5; Block=5; Attack=5; ClinchMinigame=5");
+	FGhostStyle GhostStyle;
+
+	float StatMultiplier = 1.0f;
+
+	/** Carried for the daily tasks. */
+	FString DailyTasksData;
+	/** These two come from older versions of the game and are only kept. */
+	FString TextCSD;
+	FString TextDCS;
+	/** From this level on the player is asked to rate the game. */
+	int32 RateUsLevel = 7;
+
+	/**
+	 * The player profile that owns the fighter says so: earned experience waits in a place of its own, and the level
+	 * comes from what was spent.
+	 */
+	bool bAlternativeExperience = false;
+
+	/** Hears of every change to the records above. */
+	FProfileChangedEvent OnChanged;
+
+	// --- Who the fighter is
+
+	/** The fighter's, not the object's. */
+	FString GetName() const { return BasicInfo.Name; }
+	void SetName(const FString& Name) { BasicInfo.SetName(Name); }
+	FString GetNationality() const { return BasicInfo.CountryCode; }
+	void SetNationality(const FString& Code) { BasicInfo.SetNationality(Code); }
+	EFighterSpecialization GetSpecialization() const { return BasicInfo.Specialization; }
+	void SetSpecialization(EFighterSpecialization Class) { BasicInfo.Specialization = Class; }
+	int32 GetBasicValue() const { return BasicInfo.BasicValue; }
+	void SetBasicValue(int32 Value) { BasicInfo.BasicValue = Value; }
+	int32 GetEloRating() const { return BasicInfo.BasicValue; }
+
+	int32 GetWins() const { return BasicInfo.Record.Wins; }
+	int32 GetLosses() const { return BasicInfo.Record.Losses; }
+	int32 GetDraws() const { return BasicInfo.Record.Draws; }
+	int32 GetKnockouts() const { return BasicInfo.Record.KOs; }
+	int16 GetWinningStreak() const { return BasicInfo.Record.WinningStreak; }
+	void SetWinningStreak(int16 Streak) { BasicInfo.Record.SetWinningStreak(Streak); }
+	void SetFightRecord(int32 Wins, int32 KnockoutWins) { BasicInfo.Record.SetRecord(Wins, KnockoutWins); }
+	FString GetRecordText() const { return BasicInfo.Record.ToText(); }
+	FString GetShortRecordText() const { return BasicInfo.Record.ToShortText(); }
+
+	// --- Experience and training
+
+	/** Counts from 1. */
+	int32 GetCurrentLevel() const { return BasicInfo.Stats.GetLevel() + 1; }
+	int32 GetLevel() const { return GetCurrentLevel(); }
+	/** 0 to 1. */
+	float GetLevelProgress() const;
+	/** How far the unspent experience would carry, where only spent experience counts for the level; 0 elsewhere. */
+	float GetCappedLevelProgress() const;
+	bool IsLevelCapReached() const;
+
+	/** What the fighter earned: it can be spent on training, and it counts for the level. */
+	void AddExperience(int32 Amount);
+	/** What the fighter spent on training. */
+	void AddTrainedPoints(int32 Points);
+	/** The experience that waits to be spent. */
+	int32 GetModePoints() const { return BasicInfo.Stats.*GetModePointsInUse(); }
+	void SetModePoints(int32 Points) { BasicInfo.Stats.*GetModePointsInUse() = Points; }
+	void AddModePoints(int32 Points);
+	void AddToRecordTotal(uint64 Coins) { BasicInfo.Stats.CoinsEarned += Coins; }
+
+	float GetStatsPercent() const { return static_cast<float>(BasicInfo.Stats.StatsPercent); }
+	static float GetStatsPercentMax() { return 100.0f; }
+	void SetStatsPercent(float Percent);
+	void AddStatsPercent(float Percent) { SetStatsPercent(GetStatsPercent() + Percent); }
+
+	/** Strength, stamina or speed, in minigames. */
+	int32 GetTrainingSlots(EFighterStat Stat) const;
+	void SetTrainingSlots(EFighterStat Stat, int32 Slots);
+	void AddTrainingSlots(EFighterStat Stat, int32 Slots) { SetTrainingSlots(Stat, GetTrainingSlots(Stat) + Slots); }
+
+	// --- Statistics
+
+	/** As trained. */
+	int32 GetStat(EFighterStat Stat) const { return BasicInfo.Stats.GetStat(Stat); }
+	void SetStat(EFighterStat Stat, int32 Level) { BasicInfo.Stats.SetStat(Stat, Level); }
+	int32 GetScaledStat(EFighterStat Stat) const;
+	void SetStatMultiplier(float Multiplier) { StatMultiplier = Multiplier; }
+
+	int32 GetStrength() const { return GetScaledStat(EFighterStat::EFS_Strength); }
+	int32 GetStamina() const { return GetScaledStat(EFighterStat::EFS_Stamina); }
+	int32 GetSpeed() const { return GetScaledStat(EFighterStat::EFS_Speed); }
+	int32 GetHealth() const { return GetScaledStat(EFighterStat::EFS_Health); }
+
+	// --- Looks
+
+	UFUNCTION(BlueprintPure)
+	FFighterMorphs GetPlayerMorphs() const { return FFighterMorphs(Appearance.Morphs); }
+	UFUNCTION(BlueprintCallable)
+	void SetMorph(uint8 morphType, uint8 newMorphValue);
+	EFighterRace GetRace() const { return Appearance.Race; }
+	uint8 GetSkinTone() const { return Appearance.SkinTone; }
+	int32 GetEyesColorIndex() const;
+
+	// --- Clothes and other items
+
+	/** Wears the item, whether it is owned or not, and tells nobody. Without an item the slot is empty. */
+	void SetEquippedItem(ECustomizableAppearanceType Slot, const FString& ItemUID);
+	/** Makes the item the fighter's own and wears it. */
+	void EquipItem(ECustomizableAppearanceType Category, const FString& ItemUID);
+
+	bool HasItem(ECustomizableAppearanceType Category, const FString& ItemUID) const;
+	/** 255 for an item that isn't owned. */
+	uint8 GetInventoryItemLevel(ECustomizableAppearanceType Category, const FString& ItemUID) const;
+	void AddInventoryItem(ECustomizableAppearanceType Category, const FString& ItemUID);
+	void RemoveInventoryItem(ECustomizableAppearanceType Category, const FString& ItemUID);
+
+	// --- Special moves
+
+	bool HasSpecialMove(const FString& UID) const { return Inventory.FindSpecialMove(UID) != nullptr; }
+	/** 0 for a move that wasn't learnt. A level that is still being trained counts only when asked for. */
+	int32 GetSpecialMoveLevel(const FString& UID, bool bCountGated = false) const;
+	void AddSpecialMove(const FString& UID);
+	void RaiseSpecialMoveLevel(const FString& UID);
+	void SetSpecialMoveGated(const FString& UID, bool bGated);
+	/** False for a move that wasn't learnt. */
+	bool EquipSpecialMove(const FString& UID);
+
+	// --- Boosts
+
+	FFightModifier& GetModifiers() { return Modifiers; }
+	/** One more in the inventory. */
+	void AddBoost(EBoostsType Type);
+	/** Boosts that the player picked, the last one first. */
+	const TArray<FString>& GetBoostHistory() const { return BoostHistory; }
+	void RememberBoost(const FString& BoostUID);
+
+	void UpdateAIGhostProfile(const FGhostStyle& Fight);
+
+	// --- Saving
+
+	TSharedPtr<FJsonObject> ToJson() const;
+	/** Takes over what is there and keeps the rest as it is. */
+	void FromJson(const TSharedPtr<FJsonObject>& Object);
+	void MapJson(FRecordJson& Json);
+
+private:
+	static constexpr int32 MostRememberedBoosts = 50;
+
+	FFightModifier Modifiers;
+	TArray<FString> BoostHistory;
+
+	void RaiseSpecialMoveChanged(EProfileChangeType ChangeType, const FString& UID);
+	int32 FFighterStats::*GetModePointsInUse() const
+	{
+		return bAlternativeExperience ? &FFighterStats::AlternativeModePoints : &FFighterStats::ModePoints;
+	}
+};
