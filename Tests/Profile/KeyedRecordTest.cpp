@@ -1,6 +1,6 @@
 #include "Profile/KeyedRecord.h"
 
-#include <gtest/gtest.h>
+#include "Support/Test.h"
 
 TEST(KeyedRecord, SetsReplacesAndAppends)
 {
@@ -22,7 +22,7 @@ TEST(KeyedRecord, SetsReplacesAndAppends)
 	{
 		FKeyedRecord Record{Case.Before};
 		Record.Set(Case.Key, Case.Value);
-		EXPECT_TRUE(Record.Text.Equals(Case.After)) << Record.Text.ToUtf8();
+		EXPECT_TEXT(Record.Text, Case.After);
 	}
 }
 
@@ -34,14 +34,14 @@ TEST(KeyedRecord, ReadsNumbersOrTheDefault)
 	EXPECT_EQ(Record.GetInt(TEXT("minus"), 5), -7);
 	EXPECT_EQ(Record.GetInt(TEXT("real"), 5), 3);
 	EXPECT_FLOAT_EQ(Record.GetFloat(TEXT("real")), 3.9f);
-	EXPECT_TRUE(Record.Get(TEXT("time")).Equals(TEXT("1:2")));
+	EXPECT_TEXT(Record.Get(TEXT("time")), TEXT("1:2"));
 	EXPECT_EQ(Record.GetInt(TEXT("WINS")), 1);
-	EXPECT_TRUE(Record.Get(TEXT("absent"), TEXT("default")).Equals(TEXT("default")));
+	EXPECT_TEXT(Record.Get(TEXT("absent"), TEXT("default")), TEXT("default"));
 }
 
 TEST(KeyedRecord, RemovesTheLastItemOfAKey)
 {
 	FKeyedRecord Record{TEXT("k:1;x:2;k:3;")};
 	Record.Remove(TEXT("K"));
-	EXPECT_TRUE(Record.Text.Equals(TEXT("k:1;x:2;")));
+	EXPECT_TEXT(Record.Text, TEXT("k:1;x:2;"));
 }

@@ -3,7 +3,7 @@
 #include "Core/Json/JsonSerializer.h"
 #include "Profile/PlayerProfileData.h"
 
-#include <gtest/gtest.h>
+#include "Support/Test.h"
 
 namespace
 {
@@ -138,10 +138,10 @@ TEST(PlayerProfileKeys, ConvertsWhatIsntAsWritten)
 	EXPECT_EQ(Data.VipPoints, 0u);
 	EXPECT_EQ(Data.BoxerContracts, 12);
 	EXPECT_EQ(Data.VipLevel, 1);
-	EXPECT_TRUE(Data.bRateUsFlagsKnown);
-	EXPECT_TRUE(Data.LotteryDrawState.DeckName.Equals(TEXT("a")));
+	EXPECT_TRUE(Data.MenuMarks.bRateUsFlagsKnown);
+	EXPECT_TEXT(Data.LotteryDrawState.DeckName, TEXT("a"));
 	EXPECT_TRUE(Data.bCompareAccountDate);
-	EXPECT_TRUE(Data.Email.Equals(TEXT("3")));
+	EXPECT_TEXT(Data.Email, TEXT("3"));
 	// From before the score had a key of its own.
 	EXPECT_EQ(Data.TournamentResult.Score, 12);
 	EXPECT_DOUBLE_EQ(Data.SessionTime, 12.5);

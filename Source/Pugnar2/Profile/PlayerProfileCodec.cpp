@@ -8,6 +8,49 @@ FString GetServerValueKey(int32 Index)
 }
 }
 
+void FPlayerBasicInfo::MapJson(FRecordJson& Json)
+{
+	Json.Map(TEXT("I"), SocialId);
+	Json.Map(TEXT("N"), SocialName);
+	Json.Map(TEXT("V"), bVisible);
+}
+
+void FPlayerOptions::MapJson(FRecordJson& Json)
+{
+	Json.Map(TEXT("S"), EffectsVolume);
+	Json.Map(TEXT("M"), MusicVolume);
+	Json.Map(TEXT("B"), bBloodShown);
+	Json.Map(TEXT("C"), ParryControls);
+}
+
+void FProgressTier::MapJson(FRecordJson& Json)
+{
+	Json.Map(TEXT("P"), Points);
+	Json.Map(TEXT("L"), LifetimePoints);
+	Json.Map(TEXT("M"), Minutes);
+}
+
+void FTrainingDay::MapJson(FRecordJson& Json)
+{
+	Json.Map(TEXT("A"), HeavyBag);
+	Json.Map(TEXT("B"), SpeedBag);
+	Json.Map(TEXT("C"), JumpingRope);
+	Json.Map(TEXT("D"), Day);
+}
+
+void FPurchaseRecord::MapJson(FRecordJson& Json)
+{
+	Json.Map(TEXT("PID"), ProductId);
+	Json.Map(TEXT("Pr"), Price);
+	Json.Map(TEXT("Cu"), Currency);
+	Json.Map(TEXT("Re"), Receipt);
+	Json.Map(TEXT("TID"), TransactionId);
+	Json.Map(TEXT("Si"), Signature);
+	Json.Map(TEXT("VD"), ValidUntil);
+	Json.Map(TEXT("IV"), bValid);
+	Json.Map(TEXT("GD"), LastGrantDay);
+}
+
 FPlayerProfileCodec::FValue FPlayerProfileCodec::Write(const FLotteryDrawState& Value)
 {
 	return Write(FString::Printf(TEXT("%s;%d;%s"), *Value.DeckName, Value.PicksLeft, *Value.PendingReward));

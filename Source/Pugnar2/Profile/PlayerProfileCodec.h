@@ -1,64 +1,8 @@
 #pragma once
 
-#include "Core/Json/JsonObject.h"
+#include "Fighter/PG2RecordJson.h"
 #include "Profile/PlayerProfileData.h"
 #include "Profile/ProfileText.h"
-
-#include <tuple>
-
-template <typename Record, typename Member>
-struct TRecordKey
-{
-	const TCHAR* Key;
-	Member Record::*Place;
-};
-
-/** The keys of each record that is saved as an object of its own. */
-template <typename Record>
-constexpr std::nullptr_t RecordKeys = nullptr;
-
-template <>
-constexpr std::tuple RecordKeys<FPlayerBasicInfo>{
-	TRecordKey{TEXT("I"), &FPlayerBasicInfo::SocialId},
-	TRecordKey{TEXT("N"), &FPlayerBasicInfo::SocialName},
-	TRecordKey{TEXT("V"), &FPlayerBasicInfo::bVisible},
-};
-
-template <>
-constexpr std::tuple RecordKeys<FPlayerOptions>{
-	TRecordKey{TEXT("S"), &FPlayerOptions::EffectsVolume},
-	TRecordKey{TEXT("M"), &FPlayerOptions::MusicVolume},
-	TRecordKey{TEXT("B"), &FPlayerOptions::bBloodShown},
-	TRecordKey{TEXT("C"), &FPlayerOptions::ParryControls},
-};
-
-template <>
-constexpr std::tuple RecordKeys<FProgressTier>{
-	TRecordKey{TEXT("P"), &FProgressTier::Points},
-	TRecordKey{TEXT("L"), &FProgressTier::LifetimePoints},
-	TRecordKey{TEXT("M"), &FProgressTier::Minutes},
-};
-
-template <>
-constexpr std::tuple RecordKeys<FTrainingDay>{
-	TRecordKey{TEXT("A"), &FTrainingDay::HeavyBag},
-	TRecordKey{TEXT("B"), &FTrainingDay::SpeedBag},
-	TRecordKey{TEXT("C"), &FTrainingDay::JumpingRope},
-	TRecordKey{TEXT("D"), &FTrainingDay::Day},
-};
-
-template <>
-constexpr std::tuple RecordKeys<FPurchaseRecord>{
-	TRecordKey{TEXT("PID"), &FPurchaseRecord::ProductId},
-	TRecordKey{TEXT("Pr"), &FPurchaseRecord::Price},
-	TRecordKey{TEXT("Cu"), &FPurchaseRecord::Currency},
-	TRecordKey{TEXT("Re"), &FPurchaseRecord::Receipt},
-	TRecordKey{TEXT("TID"), &FPurchaseRecord::TransactionId},
-	TRecordKey{TEXT("Si"), &FPurchaseRecord::Signature},
-	TRecordKey{TEXT("VD"), &FPurchaseRecord::ValidUntil},
-	TRecordKey{TEXT("IV"), &FPurchaseRecord::bValid},
-	TRecordKey{TEXT("GD"), &FPurchaseRecord::LastGrantDay},
-};
 
 /** How each kind of member of the player's data stands in JSON. Reading never fails; see FPlayerProfileKeys::Read. */
 struct FPlayerProfileCodec
@@ -105,23 +49,17 @@ struct FPlayerProfileCodec
 	static void Read(const FJsonValue& Saved, FServerValues& Value);
 
 	template <typename Record>
-		requires(!std::is_null_pointer_v<std::remove_const_t<decltype(RecordKeys<Record>)>>)
-	static FValue Write(const Record& Value)
-	{
-		const TSharedPtr<FJsonObject> Object = MakeShared<FJsonObject>();
-		std::apply([&](const auto&... Member) { (Object->SetField(Member.Key, Write(Value.*Member.Place)), ...); },
-			RecordKeys<Record>);
-		return MakeShared<FJsonValueObject>(Object);
-	}
-
+		requires requires(Record& Value, FRecordJson& Json)
+		{
+			Value.MapJson(Json);
+		}
+	static FValue Write(const Record& Value) { return MakeShared<FJsonValueObject>(FRecordJson::Write(Value)); }
 	template <typename Record>
-		requires(!std::is_null_pointer_v<std::remove_const_t<decltype(RecordKeys<Record>)>>)
-	static void Read(const FJsonValue& Saved, Record& Value)
-	{
-		const TSharedPtr<FJsonObject> Object = Saved.AsObject();
-		std::apply([&](const auto&... Member) { (ReadField(*Object, Member.Key, Value.*Member.Place), ...); },
-			RecordKeys<Record>);
-	}
+		requires requires(Record& Value, FRecordJson& Json)
+		{
+			Value.MapJson(Json);
+		}
+	static void Read(const FJsonValue& Saved, Record& Value) { FRecordJson::Read(Saved.AsObject(), Value); }
 
 	template <typename T>
 	static FValue Write(const TMap<FString, T>& Map)

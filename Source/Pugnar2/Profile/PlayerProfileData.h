@@ -2,12 +2,16 @@
 
 #include "Profile/KeyedRecord.h"
 
+class FRecordJson;
+
 /** What the player is to others. */
 struct FPlayerBasicInfo
 {
 	FString SocialId;
 	FString SocialName;
 	bool bVisible = true;
+
+	void MapJson(FRecordJson& Json);
 };
 
 /** What the options screen sets. Volumes go from 0 to 255. */
@@ -18,6 +22,8 @@ struct FPlayerOptions
 	bool bBloodShown = true;
 	/** 1 asks for parry controls, 0 for simple ones. */
 	int32 ParryControls = 0;
+
+	void MapJson(FRecordJson& Json);
 };
 
 /** The card draw in progress, so that an interrupted one goes on where it stopped. */
@@ -42,6 +48,8 @@ struct FTrainingDay
 	int16 SpeedBag = 0;
 	int16 JumpingRope = 0;
 	int16 Day = 0;
+
+	void MapJson(FRecordJson& Json);
 };
 
 /** Points earn a tier from 0 to 3. */
@@ -50,6 +58,8 @@ struct FProgressTier
 	int32 Points = 0;
 	int32 LifetimePoints = 0;
 	int32 Minutes = 0;
+
+	void MapJson(FRecordJson& Json);
 };
 
 /** How the last tournament ended, until its reward is taken; -1 stands for nothing. */
@@ -109,6 +119,8 @@ struct FPurchaseRecord
 	bool bValid = false;
 	/** Days since 1970. */
 	int64 LastGrantDay = 0;
+
+	void MapJson(FRecordJson& Json);
 };
 
 /** What one store sold: subscriptions by product, and values by the letter of their subscription group. */
@@ -120,8 +132,54 @@ struct FStoreRecords
 	TMap<FString, FString> BoughtPeriods;
 	TMap<FString, int64> RenewalTimes;
 	TMap<FString, float> Prices;
-	TMap<FString, FString> PriceCurrencies;
+	TMap<FString, FString> PurchaseTexts;
 	TMap<FString, FString> Statuses;
+};
+
+/** What the menus have shown, and how often. */
+struct FMenuMarks
+{
+	int32 HubCounterA = 0;
+	int32 HubCounterB = 0;
+	int32 HubCounterC = 0;
+	int32 HubCounterCompanion = 0;
+	int32 FighterCreatorVisits = 0;
+	int32 ShopTutorialClicks = 0;
+	int32 SecondLoadingHintShown = 0;
+	bool bSignInReminderShown = false;
+	bool bArenasIntroductionShown = false;
+	bool bDiscordVisited = false;
+	/** Bit 0: the player rated the game, 1: never wants to, 2: asked to be reminded. */
+	uint64 RateUsFlags = 0;
+	bool bRateUsFlagsKnown = false;
+	int64 LastRateReminderTime = 0;
+};
+
+struct FNewsBarState
+{
+	int64 StartTime = 0;
+	int32 VideoCount = 0;
+	bool bGiftClaimed = false;
+};
+
+struct FFriendsState
+{
+	/** The gifts that wait to be opened, as JSON. */
+	FString GiftsText;
+	int8 InviteRewardStep = 0;
+	int64 InviteRewardTime = 0;
+	bool bInviteSeen = false;
+	bool bFacebookRewardGiven = false;
+};
+
+struct FMailingListState
+{
+	FString Address;
+	bool bSignUpSent = false;
+	int64 SignUpTime = 0;
+	int32 PopupsShown = 0;
+	/** The session in which the popup was last shown. */
+	int32 PopupSession = 0;
 };
 
 /** One limited bonus for each plan: weekly, monthly, yearly. */
@@ -207,21 +265,6 @@ struct FPlayerProfileData
 	int64 EnergyUnlimitedDuration = 0;
 	bool bNewEnergySystem = false;
 	bool bNewEnergySystemUsed = false;
-
-	// Menus
-	int32 HubCounterA = 0;
-	int32 HubCounterB = 0;
-	int32 HubCounterC = 0;
-	int32 HubCounterCompanion = 0;
-	int32 FighterCreatorVisits = 0;
-	int32 ShopTutorialClicks = 0;
-	int32 SecondLoadingHintShown = 0;
-	bool bSignInReminderShown = false;
-	bool bArenasIntroductionShown = false;
-	bool bDiscordVisited = false;
-	uint64 RateUsFlags = 0;
-	bool bRateUsFlagsKnown = false;
-	int64 LastRateReminderTime = 0;
 
 	// Time
 	int32 SessionCount = 0;
@@ -342,19 +385,10 @@ struct FPlayerProfileData
 	TArray<FString> ChurnRewardParams;
 	FString MLModelVersion;
 	uint64 LastDeeplinkId = 0;
-	int64 NewsBarStartTime = 0;
-	int32 NewsBarVideoCount = 0;
-	bool bNewsBarGiftClaimed = false;
 
-	// Friends and the mailing list
-	FString GiftsText;
-	int8 InviteRewardStep = 0;
-	int64 InviteRewardTime = 0;
-	bool bFriendsInviteSeen = false;
-	bool bFacebookRewardGiven = false;
-	FString MailingAddress;
-	bool bMailingSignUpSent = false;
-	int64 MailingSignUpTime = 0;
-	int32 MailingPopupsShown = 0;
-	int32 MailingPopupSession = 0;
+	// Menus and friends
+	FMenuMarks MenuMarks;
+	FNewsBarState NewsBar;
+	FFriendsState Friends;
+	FMailingListState MailingList;
 };

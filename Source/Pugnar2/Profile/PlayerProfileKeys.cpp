@@ -44,15 +44,15 @@ constexpr FProfileKey Member(const TCHAR* Key)
 }
 
 /** Without its key, the member goes back to what a new player has. */
-template <auto Path>
+template <auto... Path>
 constexpr FProfileKey MemberOrNew(const TCHAR* Key)
 {
-	return {Key, WriteMember<Path>,
+	return {Key, WriteMember<Path...>,
 		[](FData& Data, const FJsonObject& Saved, const TCHAR* ThisKey)
 		{
 			static const FData NewPlayer;
-			Data.*Path = NewPlayer.*Path;
-			ReadMember<Path>(Data, Saved, ThisKey);
+			At<Path...>(Data) = At<Path...>(NewPlayer);
+			ReadMember<Path...>(Data, Saved, ThisKey);
 		}};
 }
 
@@ -97,8 +97,8 @@ void ReadRateUsFlags(FData& Data, const FJsonObject& Saved, const TCHAR* Key)
 {
 	if (!Saved.HasField(Key))
 		return;
-	ReadMember<&FData::RateUsFlags>(Data, Saved, Key);
-	Data.bRateUsFlagsKnown = true;
+	ReadMember<&FData::MenuMarks, &FMenuMarks::RateUsFlags>(Data, Saved, Key);
+	Data.MenuMarks.bRateUsFlagsKnown = true;
 }
 
 using FPass = FBoxingPassState;
@@ -118,7 +118,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::GemsAddedTotal>(TEXT("tde")),
 	Member<&FData::bStartingGrantPending>(TEXT("acas")),
 	MemberOrNew<&FData::Condition>(TEXT("s0")),
-	Member<&FData::GiftsText>(TEXT("pg")),
+	Member<&FData::Friends, &FFriendsState::GiftsText>(TEXT("pg")),
 	MemberOrNew<&FData::MaxCondition>(TEXT("s1")),
 	Member<&FData::StandUpTickets>(TEXT("sut")),
 	Member<&FData::BoxerContracts>(TEXT("bc")),
@@ -130,16 +130,16 @@ constexpr FProfileKey Keys[] = {
 	OneOrZero<&FData::VipLevel>(TEXT("vi")),
 	OneOrZero<&FData::VipFrameIndex>(TEXT("vpr")),
 	Member<&FData::VipPoints>(TEXT("vp")),
-	Member<&FData::HubCounterA>(TEXT("c1")),
-	Member<&FData::HubCounterB>(TEXT("c2")),
-	MemberOrNew<&FData::HubCounterC>(TEXT("c3")),
+	Member<&FData::MenuMarks, &FMenuMarks::HubCounterA>(TEXT("c1")),
+	Member<&FData::MenuMarks, &FMenuMarks::HubCounterB>(TEXT("c2")),
+	MemberOrNew<&FData::MenuMarks, &FMenuMarks::HubCounterC>(TEXT("c3")),
 	Member<&FData::LotteryTickets>(TEXT("s8")),
 	Member<&FData::TrainingTutorialsDone, 0>(TEXT("s2")),
 	Member<&FData::TrainingTutorialsDone, 1>(TEXT("s3")),
 	Member<&FData::TrainingTutorialsDone, 2>(TEXT("s4")),
 	Member<&FData::TrainingTutorialsDone, 3>(TEXT("s5")),
 	Member<&FData::TrainingTutorialsDone, 4>(TEXT("s6")),
-	Member<&FData::SecondLoadingHintShown>(TEXT("s7")),
+	Member<&FData::MenuMarks, &FMenuMarks::SecondLoadingHintShown>(TEXT("s7")),
 	Member<&FData::InterstitialsShown>(TEXT("is")),
 	Member<&FData::Options>(TEXT("O")),
 	Member<&FData::Progress>(TEXT("TM")),
@@ -148,10 +148,10 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::LastServerSyncTime>(TEXT("x")),
 	Member<&FData::AccountId>(TEXT("c")),
 	Member<&FData::SessionCount>(TEXT("se")),
-	Member<&FData::InviteRewardStep>(TEXT("gc")),
-	Member<&FData::InviteRewardTime>(TEXT("gt")),
-	Member<&FData::HubCounterCompanion>(TEXT("crm")),
-	Member<&FData::FighterCreatorVisits>(TEXT("uc")),
+	Member<&FData::Friends, &FFriendsState::InviteRewardStep>(TEXT("gc")),
+	Member<&FData::Friends, &FFriendsState::InviteRewardTime>(TEXT("gt")),
+	Member<&FData::MenuMarks, &FMenuMarks::HubCounterCompanion>(TEXT("crm")),
+	Member<&FData::MenuMarks, &FMenuMarks::FighterCreatorVisits>(TEXT("uc")),
 	Member<&FData::HeavyBag, &FMinigameRecord::Best>(TEXT("hbs")),
 	Member<&FData::HeavyBag, &FMinigameRecord::TimesBeaten>(TEXT("hbsb")),
 	Member<&FData::SpeedBag, &FMinigameRecord::Best>(TEXT("sbs")),
@@ -161,14 +161,14 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::SpeedBagFirstScore>(TEXT("sfs")),
 	Member<&FData::HeavyBagFirstScore>(TEXT("hfs")),
 	Member<&FData::bAdsRemoved>(TEXT("di")),
-	Member<&FData::bFriendsInviteSeen>(TEXT("ffs")),
+	Member<&FData::Friends, &FFriendsState::bInviteSeen>(TEXT("ffs")),
 	Member<&FData::bHasJoinedTournament>(TEXT("hjt")),
-	Member<&FData::bSignInReminderShown>(TEXT("wlii")),
-	Member<&FData::bFacebookRewardGiven>(TEXT("ffsr")),
+	Member<&FData::MenuMarks, &FMenuMarks::bSignInReminderShown>(TEXT("wlii")),
+	Member<&FData::Friends, &FFriendsState::bFacebookRewardGiven>(TEXT("ffsr")),
 	Member<&FData::bUtcOffsetCached>(TEXT("tzs")),
 	Member<&FData::UtcOffsetSeconds>(TEXT("tzd")),
 	Member<&FData::LastLocalDay>(TEXT("lot")),
-	Member<&FData::LastRateReminderTime>(TEXT("ltsrr")),
+	Member<&FData::MenuMarks, &FMenuMarks::LastRateReminderTime>(TEXT("ltsrr")),
 
 	Member<&FData::TournamentResult, &FTournamentResult::RewardEnd>(TEXT("TRD")),
 	Member<&FData::TournamentResult, &FTournamentResult::RewardStart>(TEXT("TRS")),
@@ -219,8 +219,8 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::LiveOpsProgress>(TEXT("PEIL")),
 	Member<&FData::LiveOpsProgressTime>(TEXT("PEILGD")),
 	Member<&FData::CurrentFighterSlot>(TEXT("S")),
-	{TEXT("r"), WriteMember<&FData::RateUsFlags>, ReadRateUsFlags},
-	Member<&FData::bRateUsFlagsKnown>(TEXT("NRPL")),
+	{TEXT("r"), WriteMember<&FData::MenuMarks, &FMenuMarks::RateUsFlags>, ReadRateUsFlags},
+	Member<&FData::MenuMarks, &FMenuMarks::bRateUsFlagsKnown>(TEXT("NRPL")),
 
 	Member<&FData::Store, &FStore::Subscriptions>(TEXT("SbiOS")),
 	Member<&FData::Store, &FStore::ClaimDays>(TEXT("SbCDiOS_PT")),
@@ -228,7 +228,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::Store, &FStore::BoughtPeriods>(TEXT("SbLBiOS_PT")),
 	Member<&FData::Store, &FStore::RenewalTimes>(TEXT("SbRUTiOS_PT")),
 	Member<&FData::Store, &FStore::Prices>(TEXT("SbLPiOS_PT")),
-	Member<&FData::Store, &FStore::PriceCurrencies>(TEXT("SbLPCiOS_PT")),
+	Member<&FData::Store, &FStore::PurchaseTexts>(TEXT("SbLPCiOS_PT")),
 	Member<&FData::Store, &FStore::Statuses>(TEXT("SbLPPSiOS_PT")),
 	Member<&FData::OtherStore, &FStore::Subscriptions>(TEXT("SbAnd")),
 	Member<&FData::OtherStore, &FStore::ClaimDays>(TEXT("SbCDAnd_PT")),
@@ -236,7 +236,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::OtherStore, &FStore::BoughtPeriods>(TEXT("SbLBAnd_PT")),
 	Member<&FData::OtherStore, &FStore::RenewalTimes>(TEXT("SbRUTAnd_PT")),
 	Member<&FData::OtherStore, &FStore::Prices>(TEXT("SbLPAnd_PT")),
-	Member<&FData::OtherStore, &FStore::PriceCurrencies>(TEXT("SbLPCAnd_PT")),
+	Member<&FData::OtherStore, &FStore::PurchaseTexts>(TEXT("SbLPCAnd_PT")),
 	Member<&FData::OtherStore, &FStore::Statuses>(TEXT("SbLPPSAnd_PT")),
 
 	FighterSlot(FPlayerProfileKeys::Fighters[0]),
@@ -278,14 +278,14 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::GameDifficultyData>(TEXT("GDDA")),
 	Member<&FData::FriendsData>(TEXT("FRDA")),
 	Member<&FData::ShopInventoryData>(TEXT("SIDA")),
-	Member<&FData::ShopTutorialClicks>(TEXT("STHISC")),
+	Member<&FData::MenuMarks, &FMenuMarks::ShopTutorialClicks>(TEXT("STHISC")),
 	Member<&FData::MicropaymentsData>(TEXT("MAAD")),
 	Member<&FData::DoubleOfferText>(TEXT("DOID")),
 	Member<&FData::DoubleOfferExpiry>(TEXT("DOTS")),
 	Member<&FData::bDoubleOfferDiscountRaised>(TEXT("DONO")),
 	Member<&FData::StoreDiscountType>(TEXT("SDDT")),
 	Member<&FData::PurchasedProducts>(TEXT("SPPL")),
-	Member<&FData::bDiscordVisited>(TEXT("DJBC")),
+	Member<&FData::MenuMarks, &FMenuMarks::bDiscordVisited>(TEXT("DJBC")),
 	Member<&FData::LastAfterFightInterstitialTime>(TEXT("AFIST")),
 	Member<&FData::LastInterstitialTime>(TEXT("IST")),
 	Member<&FData::InterstitialOverride>(TEXT("UISS")),
@@ -324,20 +324,20 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::bNewEnergySystem>(TEXT("NES")),
 	Member<&FData::bWinsStatisticRepaired>(TEXT("OWSF")),
 	Member<&FData::bNewEnergySystemUsed>(TEXT("WNESO")),
-	Member<&FData::NewsBarStartTime>(TEXT("NBST")),
-	Member<&FData::NewsBarVideoCount>(TEXT("NBRV")),
-	Member<&FData::bNewsBarGiftClaimed>(TEXT("NBRC")),
-	Member<&FData::MailingPopupsShown>(TEXT("PFPS")),
-	Member<&FData::MailingPopupSession>(TEXT("SNFP")),
-	Member<&FData::MailingAddress>(TEXT("PE")),
+	Member<&FData::NewsBar, &FNewsBarState::StartTime>(TEXT("NBST")),
+	Member<&FData::NewsBar, &FNewsBarState::VideoCount>(TEXT("NBRV")),
+	Member<&FData::NewsBar, &FNewsBarState::bGiftClaimed>(TEXT("NBRC")),
+	Member<&FData::MailingList, &FMailingListState::PopupsShown>(TEXT("PFPS")),
+	Member<&FData::MailingList, &FMailingListState::PopupSession>(TEXT("SNFP")),
+	Member<&FData::MailingList, &FMailingListState::Address>(TEXT("PE")),
 	Member<&FData::AvatarId>(TEXT("APA")),
 	MemberOrNew<&FData::StageTierProgress>(TEXT("CS")),
 	MemberOrNew<&FData::CareerNightTierProgress>(TEXT("CNS")),
 	Member<&FData::ControlScheme>(TEXT("CTS")),
 	Member<&FData::bNewCampaign>(TEXT("NCE")),
-	Member<&FData::bMailingSignUpSent>(TEXT("WES")),
+	Member<&FData::MailingList, &FMailingListState::bSignUpSent>(TEXT("WES")),
 	Member<&FData::bTieInContentLocked>(TEXT("TCAES")),
-	Member<&FData::MailingSignUpTime>(TEXT("ESTS")),
+	Member<&FData::MailingList, &FMailingListState::SignUpTime>(TEXT("ESTS")),
 	Member<&FData::CompletedTutorialFights>(TEXT("FCT")),
 	Member<&FData::ExcludedOffers>(TEXT("UOBV")),
 	Member<&FData::FinishedOffers>(TEXT("TLOF")),
@@ -351,7 +351,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::SideEventsUnlocked>(TEXT("CPSU")),
 	Member<&FData::SideEventsIntroduced>(TEXT("CPSPS")),
 	Member<&FData::LastDeeplinkId>(TEXT("MUDID")),
-	Member<&FData::bArenasIntroductionShown>(TEXT("AIPS")),
+	Member<&FData::MenuMarks, &FMenuMarks::bArenasIntroductionShown>(TEXT("AIPS")),
 	Member<&FData::bCompareAccountDate>(TEXT("HPRP")),
 	Member<&FData::bAccountDateDone, 1>(TEXT("SRCOF")),
 	Member<&FData::bAccountDateDone, 0>(TEXT("SRCT")),
