@@ -12,7 +12,7 @@ FString WriteText(const UPG2FighterProfile& Fighter)
 {
 	FString Text;
 	TJsonWriter<TCHAR, TCondensedJsonPrintPolicy<TCHAR>> Writer(&Text);
-	Writer.WriteValue(*Fighter.ToJson());
+	Writer.WriteValue(Fighter.ToJson());
 	Writer.Close();
 	return Text;
 }
