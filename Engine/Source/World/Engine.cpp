@@ -1,0 +1,84 @@
+#include "World/Engine.h"
+
+#include "Object/GarbageCollection.h"
+#include "World/CheatManager.h"
+#include "World/GameViewportClient.h"
+#include "World/HUD.h"
+#include "World/LevelFile.h"
+#include "World/Pawn.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
+
+UEngine* GEngine = nullptr;
+
+namespace
+{
+constexpr float SecondsBetweenCollections = 60.0f;
+}
+
+void UEngine::Start(const FString& Url)
+{
+	check(!GEngine);
+	GEngine = this;
+	AddToRoot();
+	GameInstance =
+		NewObject<UGameInstance>(this, GameInstanceClass ? GameInstanceClass.Get() : UGameInstance::StaticClass());
+	GameInstance->Init();
+	OpenLevel(Url);
+}
+
+void UEngine::Tick(float DeltaSeconds)
+{
+	GameInstance->GetTimerManager().Tick(DeltaSeconds);
+	GetWorld()->Tick(DeltaSeconds);
+
+	if (!TravelUrl.IsEmpty())
+		OpenLevel(MoveTemp(TravelUrl));
+	SecondsToCollection -= DeltaSeconds;
+	if (SecondsToCollection <= 0.0f)
+	{
+		SecondsToCollection = SecondsBetweenCollections;
+		CollectGarbage();
+	}
+}
+
+void UEngine::Draw(UCanvas* Canvas)
+{
+	if (GameViewport)
+		GameViewport->Draw(Canvas, GameInstance->GetFirstLocalPlayerController());
+}
+
+void UEngine::Shutdown()
+{
+	CloseLevel(EEndPlayReason::Quit);
+	GameInstance->Shutdown();
+	GameInstance = nullptr;
+	RemoveFromRoot();
+	GEngine = nullptr;
+}
+
+void UEngine::OpenLevel(FString Url)
+{
+	FString Name = Url, Options;
+	Url.Split(TEXT("?"), &Name, &Options);
+	TravelUrl.Empty();
+
+	FLevelFile File;
+	const bool bLoaded = File.Load(Name.IsEmpty() ? GameDefaultMap : Name);
+	// The log says why. The player stays in the level that is open; at the start there is none, and an empty one has to
+	// do.
+	if (!bLoaded && GetWorld())
+		return;
+
+	CloseLevel(EEndPlayReason::LevelTransition);
+	CollectGarbage();
+	GameInstance->World = NewObject<UWorld>(GameInstance, FName(File.Name));
+	GameInstance->World->Open(GameInstance, File, Options);
+}
+
+void UEngine::CloseLevel(EEndPlayReason::Type Reason)
+{
+	if (UWorld* World = GetWorld())
+		World->Close(Reason);
+	GameInstance->World = nullptr;
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Object/SubclassOf.h"
+#include "World/EndPlayReason.h"
+#include "World/GameInstance.h"
+#include "Engine.generated.h"
+
+class UCanvas;
+class UGameViewportClient;
+
+/**
+ * The running game. The host makes it, ticks it, and ends it:
+ *
+ *	NewObject<UEngine>()->Start();
+ *	while (!GEngine->IsExitRequested())
+ *		GEngine->Tick(DeltaSeconds);
+ *	GEngine->Shutdown();
+ */
+UCLASS(Config = Engine)
+class UEngine : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Where the game begins and where "?closed" leads. */
+	UPROPERTY(Config)
+	FString GameDefaultMap = TEXT("/Game/Maps/Start");
+	UPROPERTY(Config)
+	TSubclassOf<UGameInstance> GameInstanceClass;
+
+	UPROPERTY()
+	UGameInstance* GameInstance;
+	/** Null when the game runs without a screen. */
+	UPROPERTY()
+	UGameViewportClient* GameViewport;
+
+	/** Makes the game instance and opens its first level: the start map, unless the address names another. */
+	void Start(const FString& Url = FString());
+	void Tick(float DeltaSeconds);
+	void Draw(UCanvas* Canvas);
+	void Shutdown();
+
+	virtual UWorld* GetWorld() const override { return GameInstance ? GameInstance->GetWorld() : nullptr; }
+
+	/** Opens a level when the frame is over: "Name?Option=1". Without a name, as in "?closed", it is the start map. */
+	void SetClientTravel(UWorld* World, const TCHAR* Url) { TravelUrl = Url; }
+
+	/** Collects garbage when the frame is over. */
+	void ForceGarbageCollection() { SecondsToCollection = 0.0f; }
+
+	void RequestExit() { bExitRequested = true; }
+	bool IsExitRequested() const { return bExitRequested; }
+
+private:
+	FString TravelUrl;
+	float SecondsToCollection = 0.0f;
+	bool bExitRequested = false;
+
+	void OpenLevel(FString Url);
+	void CloseLevel(EEndPlayReason::Type Reason);
+};
+
+/** Null when no game runs. */
+extern UEngine* GEngine;

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Object/SubclassOf.h"
+#include "World/Actor.h"
+#include "GameMode.generated.h"
+
+class AGameState;
+class AHUD;
+class APawn;
+class APlayerController;
+
+/** The rules of a level: what is played there and with which classes. */
+UCLASS()
+class AGameMode : public AActor
+{
+	GENERATED_BODY()
+
+public:
+	AGameMode();
+
+	UPROPERTY()
+	TSubclassOf<AGameState> GameStateClass;
+	UPROPERTY()
+	TSubclassOf<APlayerController> PlayerControllerClass;
+	/** What the player gets to control from the start; may be empty. */
+	UPROPERTY()
+	TSubclassOf<APawn> DefaultPawnClass;
+	UPROPERTY()
+	TSubclassOf<AHUD> HUDClass;
+
+	/** What followed the level's name when it was opened: "?Listen?Round=3". */
+	UPROPERTY()
+	FString OptionsString;
+
+	/** Lets the player in, with HUD and pawn. */
+	void Login();
+	/** The player is complete, but the match hasn't started when the level is only just opening. */
+	virtual void PostLogin(APlayerController* NewPlayer) {}
+
+	void StartMatch();
+	bool HasMatchStarted() const { return bMatchStarted; }
+	/** All actors have begun play. */
+	virtual void HandleMatchHasStarted() {}
+
+private:
+	bool bMatchStarted = false;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Core/Input.h"
+#include "Core/Vector.h"
+#include "Object/Object.h"
+#include "GameViewportClient.generated.h"
+
+class APlayerController;
+class UCanvas;
+
+/** The picture that the host shows: fingers and keys come in through it, and the game is drawn into it. */
+UCLASS()
+class UGameViewportClient : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	void SetViewportSize(const FVector2D& NewSize) { Size = NewSize; }
+	void GetViewportSize(FVector2D& OutSize) const { OutSize = Size; }
+
+	/** May come at any time; the game hears of it in the input step of the next frame. */
+	void InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force = 1.0f);
+	void InputKey(const FKey& Key, EInputEvent Event);
+	void ProcessInput(APlayerController* Player);
+
+	/** The level's fade, then the HUD. */
+	void Draw(UCanvas* Canvas, APlayerController* Player);
+
+private:
+	struct FInput
+	{
+		/** None for a finger. */
+		FKey Key;
+		EInputEvent KeyEvent = IE_Pressed;
+		int32 FingerIndex = 0;
+		ETouchType::Type TouchType = ETouchType::Began;
+		FVector2D Location;
+		float Force = 0.0f;
+	};
+
+	FVector2D Size;
+	TArray<FInput> Waiting;
+};

@@ -1,0 +1,98 @@
+#include "World/PlayerController.h"
+
+#include "World/CameraShake.h"
+#include "World/CheatManager.h"
+#include "World/Engine.h"
+#include "World/HUD.h"
+#include "World/Pawn.h"
+#include "World/PlayerCameraManager.h"
+#include "World/World.h"
+#include "World/WorldSettings.h"
+
+APlayerController::APlayerController()
+{
+	PlayerCameraManagerClass = APlayerCameraManager::StaticClass();
+	PrimaryActorTick.bCanEverTick = true;
+	PrimaryActorTick.bTickEvenWhenPaused = true;
+	PrimaryActorTick.TickGroup = TG_Input;
+}
+
+void APlayerController::PostInitializeComponents()
+{
+	Super::PostInitializeComponents();
+	FActorSpawnParameters Parameters;
+	Parameters.Owner = this;
+	PlayerCameraManager =
+		Cast<APlayerCameraManager>(GetWorld()->SpawnActor(PlayerCameraManagerClass, FTransform(), Parameters));
+	SetViewTarget(this);
+	if (CheatClass)
+		CheatManager = NewObject<UCheatManager>(this, CheatClass);
+}
+
+void APlayerController::Destroyed()
+{
+	SetHUD(nullptr);
+	if (PlayerCameraManager)
+		PlayerCameraManager->Destroy();
+	Super::Destroyed();
+}
+
+void APlayerController::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	TickPlayerInput(DeltaSeconds, IsPaused());
+}
+
+void APlayerController::SetHUD(TSubclassOf<AHUD> HUDClass)
+{
+	if (HUD)
+		HUD->Destroy();
+	FActorSpawnParameters Parameters;
+	Parameters.Owner = this;
+	HUD = Cast<AHUD>(GetWorld()->SpawnActor(HUDClass, FTransform(), Parameters));
+}
+
+void APlayerController::OnPossess(APawn* NewPawn)
+{
+	Super::OnPossess(NewPawn);
+	SetViewTarget(NewPawn);
+}
+
+void APlayerController::SetViewTarget(AActor* NewTarget, const FViewTargetTransitionParams& Transition)
+{
+	if (PlayerCameraManager)
+		PlayerCameraManager->SetViewTarget(NewTarget, Transition);
+}
+
+void APlayerController::SetViewTargetWithBlend(
+	AActor* NewTarget, float BlendTime, EViewTargetBlendFunction BlendFunction, float BlendExp, bool bLockOutgoing)
+{
+	SetViewTarget(NewTarget, {BlendTime, BlendFunction, BlendExp, bLockOutgoing});
+}
+
+AActor* APlayerController::GetViewTarget() const
+{
+	return PlayerCameraManager ? PlayerCameraManager->GetViewTarget() : nullptr;
+}
+
+void APlayerController::ClientPlayCameraShake(TSubclassOf<UCameraShake> Shake, float Scale)
+{
+	if (PlayerCameraManager)
+		PlayerCameraManager->PlayCameraShake(Shake, Scale);
+}
+
+bool APlayerController::SetPause(bool bPause)
+{
+	GetWorld()->GetWorldSettings()->bPaused = bPause;
+	return true;
+}
+
+bool APlayerController::IsPaused() const
+{
+	return GetWorld()->IsPaused();
+}
+
+void APlayerController::ClientTravel(const FString& Url)
+{
+	GEngine->SetClientTravel(GetWorld(), *Url);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "World/Actor.h"
+#include "WorldSettings.generated.h"
+
+/** What holds for a whole level, above all its time. */
+UCLASS()
+class AWorldSettings : public AActor
+{
+	GENERATED_BODY()
+
+public:
+	/** How fast time passes in this world. */
+	UPROPERTY()
+	float TimeDilation = 1.0f;
+
+	/** Timers and ticks stand still, except those that tick even when paused. */
+	UPROPERTY()
+	bool bPaused = false;
+};

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "World/CameraShake.h"
+#include "World/GameInstance.h"
+#include "World/GameMode.h"
+#include "World/HUD.h"
+#include "World/PlayerController.h"
+#include "TestActors.generated.h"
+
+/** Keeps a journal of what happens in its levels. */
+UCLASS()
+class UTestGameInstance : public UGameInstance
+{
+	GENERATED_BODY()
+
+public:
+	TArray<FString> Journal;
+
+	void Note() { Journal.Add(TEXT("note")); }
+	FString TakeJournal();
+
+	virtual void Init() override { Journal.Add(TEXT("Init")); }
+	virtual void Shutdown() override { Journal.Add(TEXT("Shutdown")); }
+};
+
+UCLASS()
+class UTestComponent : public USceneComponent
+{
+	GENERATED_BODY()
+
+public:
+	virtual void InitializeComponent() override;
+	virtual void BeginPlay() override;
+	virtual void TickComponent(float DeltaTime) override;
+	virtual void EndPlay(const EEndPlayReason::Type Reason) override;
+};
+
+/** Writes into the journal whatever the engine tells it. */
+UCLASS()
+class ATestActor : public AActor
+{
+	GENERATED_BODY()
+
+public:
+	ATestActor();
+
+	UPROPERTY()
+	int32 Rounds = 3;
+	UPROPERTY()
+	FVector Corner;
+
+	float Age = 0.0f;
+
+	void Note(const TCHAR* Event);
+
+	virtual void PostInitializeComponents() override;
+	virtual void BeginPlay() override;
+	virtual void Tick(float DeltaSeconds) override;
+	virtual void EndPlay(const EEndPlayReason::Type Reason) override;
+	virtual void Destroyed() override;
+};
+
+UCLASS()
+class ATestGameMode : public AGameMode
+{
+	GENERATED_BODY()
+
+public:
+	ATestGameMode();
+
+	virtual void PostLogin(APlayerController* NewPlayer) override;
+	virtual void HandleMatchHasStarted() override;
+};
+
+/** Up and down by a centimetre. */
+UCLASS()
+class UTestShake : public UCameraShake
+{
+	GENERATED_BODY()
+
+public:
+	UTestShake() { LocationAmplitude = FVector(0.0f, 0.0f, 1.0f); }
+};
