@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Object/DelegateMacros.h"
+
+/** Runs on a later frame than the request. */
+DECLARE_DELEGATE_OneParam(FOnRemoteConfigCompleted, bool bSuccess);
+
+/** Named texts that are changed outside the game, for everybody at once. */
+class IRemoteConfig
+{
+public:
+	virtual ~IRemoteConfig() = default;
+
+	virtual void Fetch(const FOnRemoteConfigCompleted& OnCompleted) = 0;
+	/** What was fetched takes the place of the values of earlier runs. */
+	virtual void Activate(const FOnRemoteConfigCompleted& OnCompleted) = 0;
+
+	virtual TArray<FString> GetKeys() const = 0;
+	/** Empty when there is no such value. */
+	virtual FString GetString(const FString& Key) const = 0;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Online/OnlineSubsystem.h"
+
+class IRemoteConfig;
+
+/** The services of a mobile platform. Each of them may be missing. */
+class IUltimateMobileKit : public IOnlineSubsystem
+{
+public:
+	static constexpr const TCHAR* SubsystemName = TEXT("UltimateMobileKit");
+
+	/** Null when the platform has none. */
+	static IUltimateMobileKit* Get() { return static_cast<IUltimateMobileKit*>(IOnlineSubsystem::Get(SubsystemName)); }
+
+	virtual TSharedPtr<IRemoteConfig> GetRemoteConfig() const { return nullptr; }
+};
