@@ -30,20 +30,22 @@ const std::string& GetText()
 
 void ParseJsonPlain(benchmark::State& State)
 {
+	const std::string& Text = GetText();
 	for (auto _ : State)
 	{
 		rapidjson::Document Document;
-		Document.Parse(GetText().c_str());
+		Document.Parse(Text.c_str());
 		benchmark::DoNotOptimize(Document);
 	}
 }
 
 void ParseJsonOurs(benchmark::State& State)
 {
+	const std::string& Text = GetText();
 	for (auto _ : State)
 	{
 		TSharedPtr<FJsonObject> Object;
-		FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(GetText()), Object);
+		FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(Text), Object);
 		benchmark::DoNotOptimize(Object);
 	}
 }
@@ -73,6 +75,7 @@ void WriteJsonOurs(benchmark::State& State)
 	}
 }
 
+// Give the program a warm heap, as the game has: MALLOC_TRIM_THRESHOLD_=2000000000 MALLOC_TOP_PAD_=300000000.
 BENCHMARK(ParseJsonPlain)->Unit(benchmark::kMillisecond);
 BENCHMARK(ParseJsonOurs)->Unit(benchmark::kMillisecond);
 BENCHMARK(WriteJsonPlain)->Unit(benchmark::kMillisecond);

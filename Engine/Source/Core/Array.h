@@ -209,9 +209,9 @@ public:
 	{
 		if (Room <= Capacity)
 			return;
-		T* Larger = static_cast<T*>(::operator new(sizeof(T) * static_cast<size_t>(Room), std::align_val_t(alignof(T))));
+		T* Larger = std::allocator<T>().allocate(static_cast<size_t>(Room));
 		Relocate(Data, Count, Larger);
-		Free(Data);
+		FreeMemory();
 		Data = Larger;
 		Capacity = Room;
 	}
@@ -354,7 +354,11 @@ private:
 		std::destroy_n(From, Count);
 	}
 
-	static void Free(T* Memory) { ::operator delete(Memory, std::align_val_t(alignof(T))); }
+	void FreeMemory()
+	{
+		if (Data)
+			std::allocator<T>().deallocate(Data, static_cast<size_t>(Capacity));
+	}
 
 	void GrowFor(int32 Wanted)
 	{
@@ -365,7 +369,7 @@ private:
 	void Release()
 	{
 		std::destroy(Data, Data + Count);
-		Free(Data);
+		FreeMemory();
 		Data = nullptr;
 		Count = Capacity = 0;
 	}

@@ -85,10 +85,11 @@ public:
 			return {&*Slots[Found].Value, false};
 
 		Element Made = Make(); // Made before the table moves: it may be made from one of our elements.
-		if (Slots.Num() >= Buckets.Num())
+		if (Slots.Num() >= std::max(Buckets.Num(), MaxScanned))
 			Rebuild();
 		const int32 Index = Slots.Emplace(Hash, MoveTemp(Made));
-		Link(Index);
+		if (!Buckets.IsEmpty())
+			Link(Index);
 		++Count;
 		return {&*Slots[Index].Value, true};
 	}
@@ -112,7 +113,9 @@ public:
 
 	void Reserve(int32 Room)
 	{
-		if (Room > Buckets.Num())
+		if (Room <= MaxScanned)
+			Slots.Reserve(Room);
+		else if (Room > Buckets.Num())
 			Rebuild(Room);
 	}
 
@@ -140,8 +143,11 @@ private:
 		FSlot(uint32 InHash, Element&& InValue) : Hash(InHash), Value(MoveTemp(InValue)) {}
 	};
 
+	/** Most tables are small, and reading a few hashes in a row is faster than following links. */
+	static constexpr int32 MaxScanned = 8;
+
 	TArray<FSlot> Slots;
-	TArray<int32> Buckets; // Always a power of two, and at least as many as there are slots.
+	TArray<int32> Buckets; // None in a small table; otherwise a power of two, and at least as many as there are slots.
 	int32 Count = 0;
 
 	int32& BucketOf(uint32 Hash) { return Buckets.GetData()[Hash & (Buckets.Num() - 1)]; }
@@ -152,6 +158,15 @@ private:
 		if (Count == 0)
 			return INDEX_NONE;
 		const FSlot* First = Slots.GetData();
+		if (Buckets.IsEmpty())
+		{
+			for (int32 Index = 0; Index < Slots.Num(); ++Index)
+			{
+				if (First[Index].Hash == Hash && First[Index].Value && KeyFunctions::Matches(*First[Index].Value, Wanted))
+					return Index;
+			}
+			return INDEX_NONE;
+		}
 		int32 Index = Buckets.GetData()[Hash & (Buckets.Num() - 1)];
 		while (Index != INDEX_NONE)
 		{
@@ -172,10 +187,13 @@ private:
 
 	void RemoveSlot(int32 Index)
 	{
-		int32* Link = &BucketOf(Slots[Index].Hash);
-		while (*Link != Index)
-			Link = &Slots[*Link].Next;
-		*Link = Slots[Index].Next;
+		if (!Buckets.IsEmpty())
+		{
+			int32* Link = &BucketOf(Slots[Index].Hash);
+			while (*Link != Index)
+				Link = &Slots[*Link].Next;
+			*Link = Slots[Index].Next;
+		}
 		Slots[Index].Value.reset();
 		--Count;
 	}
@@ -183,7 +201,9 @@ private:
 	void Rebuild(int32 Room = 0)
 	{
 		Slots.RemoveAll([](const FSlot& Slot) { return !Slot.Value; });
-		int32 Wanted = 8;
+		if (std::max(Room, Slots.Num()) < MaxScanned)
+			return Buckets.Empty();
+		int32 Wanted = 2 * MaxScanned;
 		while (Wanted <= std::max(Room, Slots.Num() + Slots.Num() / 4))
 			Wanted *= 2;
 		Buckets.Init(INDEX_NONE, Wanted);

@@ -75,6 +75,16 @@ std::string NumberPrefix(const TCHAR* Text, bool bReal)
 	return Digits;
 }
 
+/** Whether all characters are ASCII, as in almost every text. Looks at all of them, because that needs no branches. */
+template <typename Texts>
+bool IsPlain(const Texts& Text)
+{
+	std::make_unsigned_t<typename Texts::value_type> Bits = 0;
+	for (const auto Char : Text)
+		Bits |= Char;
+	return Bits < 0x80;
+}
+
 void Pad(std::wstring& Out, std::wstring_view Text, const FFormatConversion& Conversion)
 {
 	const size_t Blank = Text.size() < static_cast<size_t>(Conversion.Width) ? Conversion.Width - Text.size() : 0;
@@ -187,6 +197,8 @@ FString::FString(const char* Utf8) : FString(FromUtf8(Utf8 ? Utf8 : "")) {}
 
 FString FString::FromUtf8(std::string_view Utf8)
 {
+	if (IsPlain(Utf8))
+		return FString(std::wstring(Utf8.begin(), Utf8.end()));
 	FString Result;
 	Result.Text.reserve(Utf8.size());
 	for (size_t Place = 0; Place < Utf8.size();)
@@ -211,6 +223,8 @@ FString FString::FromUtf8(std::string_view Utf8)
 
 std::string FString::ToUtf8() const
 {
+	if (IsPlain(Text))
+		return std::string(Text.begin(), Text.end());
 	std::string Result;
 	Result.reserve(Text.size());
 	for (const TCHAR Wide : Text)

@@ -19,9 +19,11 @@ public:
 	TSharedPtr<FJsonValue> FindRef(const FString& Name) const;
 
 	/** Replaces the value of exactly that name. */
-	void Add(FString Name, TSharedPtr<FJsonValue> Value);
+	void Add(FString&& Name, TSharedPtr<FJsonValue>&& Value);
+	void Add(const FString& Name, TSharedPtr<FJsonValue> Value) { Add(FString(Name), MoveTemp(Value)); }
 	int32 Remove(const FString& Name);
 	void Empty() { Table.Empty(); }
+	void Reserve(int32 Room) { Table.Reserve(Room); }
 	int32 GetKeys(TArray<FString>& OutNames) const;
 
 	auto begin() { return Table.begin(); }

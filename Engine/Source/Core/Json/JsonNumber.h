@@ -26,7 +26,7 @@ public:
 		}
 
 	/** Reads a text that is a number as a whole. */
-	static bool Parse(const FString& Text, FJsonNumber& Out);
+	static bool Parse(std::string_view Text, FJsonNumber& Out);
 
 	template <typename T>
 	bool TryGet(T& Out) const

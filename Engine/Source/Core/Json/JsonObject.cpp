@@ -19,7 +19,7 @@ TSharedPtr<FJsonValue> FJsonMembers::FindRef(const FString& Name) const
 	return Value ? *Value : nullptr;
 }
 
-void FJsonMembers::Add(FString Name, TSharedPtr<FJsonValue> Value)
+void FJsonMembers::Add(FString&& Name, TSharedPtr<FJsonValue>&& Value)
 {
 	const auto [Member, bNew] = Table.FindOrAdd(FExactly{Name.View()},
 		[&] {

@@ -1,5 +1,6 @@
 #include "Core/Json/JsonReader.h"
 
+#include "Core/BlockPool.h"
 #include "Core/Json/JsonObject.h"
 
 #include <rapidjson/error/en.h>
@@ -7,14 +8,20 @@
 
 namespace
 {
+template <typename T, typename... Arguments>
+TSharedRef<T> MakePooled(Arguments&&... Values)
+{
+	return TSharedRef<T>(std::allocate_shared<T>(TBlockPool<T>(), Forward<Arguments>(Values)...));
+}
+
 /** Builds the values while the parser walks the text. */
 class FJsonBuilder
 {
 public:
-	TSharedPtr<FJsonValue> Result;
+	TSharedPtr<FJsonValue> TakeResult() { return Values.Pop(); }
 
 	bool Null() { return Add(FJsonValue::Null()); }
-	bool Bool(bool bValue) { return Add(MakeShared<FJsonValueBoolean>(bValue)); }
+	bool Bool(bool bValue) { return Add(MakePooled<FJsonValueBoolean>(bValue)); }
 	bool Int(int32 Value) { return AddNumber(Value); }
 	bool Uint(uint32 Value) { return AddNumber(Value); }
 	bool Int64(int64_t Value) { return AddNumber(Value); }
@@ -23,46 +30,56 @@ public:
 	bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
 	bool String(const char* Text, rapidjson::SizeType Length, bool)
 	{
-		return Add(MakeShared<FJsonValueString>(FString::FromUtf8({Text, Length})));
+		return Add(MakePooled<FJsonValueString>(std::string_view(Text, Length)));
 	}
 
-	bool StartObject() { return Open(MakeShared<FJsonObject>()); }
+	bool StartObject() { return ++Depth <= FJsonReader::MaxDepth; }
 	bool Key(const char* Text, rapidjson::SizeType Length, bool)
 	{
-		Containers.Last().Name = FString::FromUtf8({Text, Length});
+		Names.Add(FString::FromUtf8({Text, Length}));
 		return true;
 	}
-	bool EndObject(rapidjson::SizeType) { return Add(MakeShared<FJsonValueObject>(Containers.Pop().Object)); }
+	bool EndObject(rapidjson::SizeType Length)
+	{
+		const int32 Count = static_cast<int32>(Length);
+		const TSharedRef<FJsonObject> Object = MakePooled<FJsonObject>();
+		Object->Values.Reserve(Count);
+		for (int32 FromEnd = Count - 1; FromEnd >= 0; --FromEnd)
+			Object->Values.Add(MoveTemp(Names.Last(FromEnd)), MoveTemp(Values.Last(FromEnd)));
+		Names.RemoveAt(Names.Num() - Count, Count);
+		return Close(Count, MakePooled<FJsonValueObject>(Object));
+	}
 
-	bool StartArray() { return Open(nullptr); }
-	bool EndArray(rapidjson::SizeType) { return Add(MakeShared<FJsonValueArray>(MoveTemp(Containers.Pop().Elements))); }
+	bool StartArray() { return StartObject(); }
+	bool EndArray(rapidjson::SizeType Length)
+	{
+		const int32 Count = static_cast<int32>(Length);
+		FJsonValue::FArray Elements;
+		Elements.Reserve(Count);
+		for (int32 FromEnd = Count - 1; FromEnd >= 0; --FromEnd)
+			Elements.Add(MoveTemp(Values.Last(FromEnd)));
+		return Close(Count, MakePooled<FJsonValueArray>(MoveTemp(Elements)));
+	}
 
 private:
-	struct FContainer
-	{
-		TSharedPtr<FJsonObject> Object; // An array has none.
-		FJsonValue::FArray Elements;
-		FString Name;
-	};
-	TArray<FContainer> Containers;
+	/** What all open objects and arrays hold so far. */
+	TArray<FString> Names;
+	FJsonValue::FArray Values;
+	int32 Depth = 0;
 
-	bool AddNumber(FJsonNumber Number) { return Add(MakeShared<FJsonValueNumber>(Number)); }
-
-	bool Open(TSharedPtr<FJsonObject> Object)
-	{
-		Containers.Emplace_GetRef().Object = MoveTemp(Object);
-		return Containers.Num() <= FJsonReader::MaxDepth;
-	}
+	bool AddNumber(FJsonNumber Number) { return Add(MakePooled<FJsonValueNumber>(Number)); }
 
 	bool Add(TSharedPtr<FJsonValue> Value)
 	{
-		if (Containers.IsEmpty())
-			Result = MoveTemp(Value);
-		else if (FContainer& Container = Containers.Last(); Container.Object)
-			Container.Object->Values.Add(MoveTemp(Container.Name), MoveTemp(Value));
-		else
-			Container.Elements.Add(MoveTemp(Value));
+		Values.Add(MoveTemp(Value));
 		return true;
+	}
+
+	bool Close(int32 Count, TSharedPtr<FJsonValue> Container)
+	{
+		--Depth;
+		Values.RemoveAt(Values.Num() - Count, Count);
+		return Add(MoveTemp(Container));
 	}
 };
 }
@@ -75,7 +92,7 @@ TSharedPtr<FJsonValue> FJsonReader::Read()
 	const rapidjson::ParseResult Parsed =
 		Reader.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseFullPrecisionFlag>(Stream, Builder);
 	if (!Parsed.IsError())
-		return Builder.Result;
+		return Builder.TakeResult();
 
 	const FString Reason = Parsed.Code() == rapidjson::kParseErrorTermination
 		? FString::Printf(TEXT("Nested deeper than %d levels."), MaxDepth)

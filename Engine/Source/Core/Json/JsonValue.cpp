@@ -7,7 +7,7 @@
 namespace
 {
 template <typename T>
-bool ReadsWhole(const std::string& Text, T& Out)
+bool ReadsWhole(std::string_view Text, T& Out)
 {
 	const auto Result = std::from_chars(Text.data(), Text.data() + Text.size(), Out);
 	return Result.ec == std::errc() && Result.ptr == Text.data() + Text.size();
@@ -21,14 +21,17 @@ FString ShortestText(T Number)
 }
 }
 
-bool FJsonNumber::Parse(const FString& Text, FJsonNumber& Out)
+bool FJsonNumber::Parse(std::string_view Text, FJsonNumber& Out)
 {
-	std::string Digits = Text.TrimStartAndEnd().ToUtf8();
-	if (Digits.size() > 1 && Digits[0] == '+' && Digits[1] != '-')
-		Digits.erase(0, 1);
+	while (!Text.empty() && FChar::IsWhitespace(Text.front()))
+		Text.remove_prefix(1);
+	while (!Text.empty() && FChar::IsWhitespace(Text.back()))
+		Text.remove_suffix(1);
+	if (Text.size() > 1 && Text[0] == '+' && Text[1] != '-')
+		Text.remove_prefix(1);
 	const auto Read = [&]<typename T>(T Number)
 	{
-		if (!ReadsWhole(Digits, Number))
+		if (!ReadsWhole(Text, Number))
 			return false;
 		Out = Number;
 		return true;
@@ -61,7 +64,7 @@ bool FJsonValue::ToNumber(FJsonNumber& Out) const
 		Out = *Number;
 	else if (const bool* bValue = std::get_if<bool>(&Content))
 		Out = *bValue ? 1 : 0;
-	else if (const FString* Text = std::get_if<FString>(&Content))
+	else if (const std::string* Text = std::get_if<std::string>(&Content))
 		return FJsonNumber::Parse(*Text, Out);
 	else
 		return false;
@@ -74,8 +77,8 @@ bool FJsonValue::TryGetBool(bool& Out) const
 		Out = *bValue;
 	else if (const FJsonNumber* Number = std::get_if<FJsonNumber>(&Content))
 		Out = Number->Get<double>() != 0.0;
-	else if (const FString* Text = std::get_if<FString>(&Content))
-		Out = Text->ToBool();
+	else if (const std::string* Text = std::get_if<std::string>(&Content))
+		Out = FString::FromUtf8(*Text).ToBool();
 	else
 		return false;
 	return true;
@@ -83,8 +86,8 @@ bool FJsonValue::TryGetBool(bool& Out) const
 
 bool FJsonValue::TryGetString(FString& Out) const
 {
-	if (const FString* Text = std::get_if<FString>(&Content))
-		Out = *Text;
+	if (const std::string* Text = std::get_if<std::string>(&Content))
+		Out = FString::FromUtf8(*Text);
 	else if (const FJsonNumber* Number = std::get_if<FJsonNumber>(&Content))
 		Out = Number->ToString();
 	else if (const bool* bValue = std::get_if<bool>(&Content))

@@ -28,7 +28,8 @@ class FJsonValue
 {
 public:
 	using FArray = TArray<TSharedPtr<FJsonValue>>;
-	using FContent = std::variant<std::monostate, bool, FJsonNumber, FString, FArray, TSharedPtr<FJsonObject>>;
+	/** Texts wait as UTF-8 until somebody asks for them: most of them never are, or only to be written again. */
+	using FContent = std::variant<std::monostate, bool, FJsonNumber, std::string, FArray, TSharedPtr<FJsonObject>>;
 
 	EJson GetType() const;
 	const FContent& GetContent() const { return Content; }
@@ -90,7 +91,8 @@ struct FJsonValueNumber : FJsonValue
 
 struct FJsonValueString : FJsonValue
 {
-	explicit FJsonValueString(FString Value) : FJsonValue(MoveTemp(Value)) {}
+	explicit FJsonValueString(const FString& Value) : FJsonValue(Value.ToUtf8()) {}
+	explicit FJsonValueString(std::string_view Utf8) : FJsonValue(std::string(Utf8)) {}
 };
 
 struct FJsonValueArray : FJsonValue

@@ -14,7 +14,11 @@ struct TTreeWriter
 
 	void operator()(std::monostate) const { Out.Null(); }
 	void operator()(bool bValue) const { Out.Bool(bValue); }
-	void operator()(const FString& Text) const { Out.String(*Text, static_cast<rapidjson::SizeType>(Text.Len())); }
+	void operator()(const std::string& Utf8) const
+	{
+		Out.String(Utf8.data(), static_cast<rapidjson::SizeType>(Utf8.size()));
+	}
+	void operator()(const FString& Text) const { (*this)(Text.ToUtf8()); }
 	void operator()(FJsonNumber Number) const
 	{
 		if (Number.IsUnsigned())
@@ -54,11 +58,9 @@ struct TTreeWriter
 
 struct FJsonWriter::FImplementation
 {
-	using FWide = rapidjson::UTF32<TCHAR>;
-
 	rapidjson::StringBuffer Buffer;
-	rapidjson::Writer<rapidjson::StringBuffer, FWide> Condensed{Buffer};
-	rapidjson::PrettyWriter<rapidjson::StringBuffer, FWide> Pretty{Buffer};
+	rapidjson::Writer<rapidjson::StringBuffer> Condensed{Buffer};
+	rapidjson::PrettyWriter<rapidjson::StringBuffer> Pretty{Buffer};
 	bool bPretty;
 
 	explicit FImplementation(bool bInPretty) : bPretty(bInPretty) { Pretty.SetIndent('\t', 1); }

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Core/CoreTypes.h"
+
+#include <memory>
+
+/**
+ * An allocator for very many small objects of one size, such as the values of a large JSON text. Blocks that come one
+ * after the other lie side by side, and a block that is given back is the next to be used. Each thread keeps its own.
+ */
+template <typename T>
+class TBlockPool
+{
+public:
+	using value_type = T;
+
+	TBlockPool() = default;
+	template <typename Other>
+	TBlockPool(const TBlockPool<Other>&)
+	{
+	}
+	bool operator==(const TBlockPool&) const { return true; }
+
+	T* allocate(size_t Count)
+	{
+		check(Count == 1);
+		FFreeBlocks& Free = GetFreeBlocks();
+		if (!Free.First)
+			Free.Refill();
+		FBlock* Taken = Free.First;
+		Free.First = Taken->Next;
+		return reinterpret_cast<T*>(Taken);
+	}
+	void deallocate(T* Memory, size_t)
+	{
+		FFreeBlocks& Free = GetFreeBlocks();
+		FBlock* Block = reinterpret_cast<FBlock*>(Memory);
+		Block->Next = Free.First;
+		Free.First = Block;
+	}
+
+private:
+	union FBlock
+	{
+		FBlock* Next;
+		alignas(T) std::byte Memory[sizeof(T)];
+	};
+	struct FFreeBlocks
+	{
+		FBlock* First = nullptr;
+
+		void Refill()
+		{
+			constexpr int32 Count = 256;
+			FBlock* Blocks = new FBlock[Count];
+			for (int32 Index = 0; Index < Count; ++Index)
+				Blocks[Index].Next = Index + 1 < Count ? Blocks + Index + 1 : nullptr;
+			First = Blocks;
+		}
+	};
+	static FFreeBlocks& GetFreeBlocks()
+	{
+		thread_local FFreeBlocks Blocks;
+		return Blocks;
+	}
+};
