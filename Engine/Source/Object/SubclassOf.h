@@ -36,6 +36,15 @@ public:
 			return Get() ? Get()->template GetDefaultObject<T>() : nullptr;
 		}
 
+		bool operator==(const TSubclassOf& Other) const
+		{
+			return Class == Other.Class;
+		}
+		bool operator==(const UClass* Other) const
+		{
+			return Get() == Other;
+		}
+
 		friend uint32 GetTypeHash(const TSubclassOf& Subclass)
 		{
 			return GetTypeHash(Subclass.Class);

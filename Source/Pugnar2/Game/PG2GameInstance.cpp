@@ -1,0 +1,156 @@
+#include "Game/PG2GameInstance.h"
+
+#include "Core/Console.h"
+#include "Platform/CoreDelegates.h"
+#include "World/Engine.h"
+#include "World/PlayerController.h"
+#include "World/Ticker.h"
+#include "World/World.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogGame, Log, All);
+
+namespace
+{
+const TCHAR* const EndedByReset[] = {
+	TEXT("ControllerServer"),
+	TEXT("ControllerTournaments"),
+	TEXT("ControllerMinigames"),
+	TEXT("ControllerDailyTasks"),
+	TEXT("ControllerShopInventory"),
+	TEXT("ControllerShopMicropayments"),
+	TEXT("ControllerContent"),
+	TEXT("ControllerLiveOps"),
+	TEXT("ControllerGifts"),
+	TEXT("ControllerPushNotifications"),
+	TEXT("ControllerOnlineFight"),
+};
+
+const TCHAR* const EndedByShutdown[] = {
+	TEXT("ControllerGameLaunch"),
+	TEXT("ControllerServer"),
+	TEXT("ControllerContent"),
+	TEXT("ControllerGameplayConfig"),
+	TEXT("ControllerPushNotifications"),
+	TEXT("GameModeControllerFactory"),
+	TEXT("ControllerItems"),
+	TEXT("ControllerTournaments"),
+	TEXT("ControllerMinigames"),
+	TEXT("ControllerDailyTasks"),
+	TEXT("ControllerShopInventory"),
+	TEXT("ControllerShopMicropayments"),
+};}
+
+void UPG2GameInstance::Init()
+{
+	Super::Init();
+	ContentScaleFactor = GetContentScaleFactor();
+	NetIsReachable = true;
+
+	SetUpCoreDelegates();
+	CoreTickerHandle = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateUObject(this, &UPG2GameInstance::TickCore));
+	CreateLaunchControllers();
+}
+
+void UPG2GameInstance::Shutdown()
+{
+	Super::Shutdown();
+	ClearCoreDelegates();
+	FTicker::GetCoreTicker().RemoveTicker(CoreTickerHandle);
+	DestroyControllers(EndedByShutdown);
+}
+
+void UPG2GameInstance::ResetGame(const FString& Command)
+{
+	DestroyControllers(EndedByReset);
+	bHasControllers = false;
+	IConsoleManager::Get().ProcessUserConsoleInput(Command);
+}
+
+bool UPG2GameInstance::TickCore(float DeltaTime)
+{
+	CheckReachability();
+	TickControllers(DeltaTime);
+	return true;
+}
+
+void UPG2GameInstance::CheckReachability()
+{
+	if (NetIsReachable == true)
+		return;
+	NetIsReachable = !NetIsReachable;
+	PG_LOG(LogGame, Log, TEXT("%s"), NetIsReachable ? TEXT("Network reachable") : TEXT("Network NOT reachable"));
+
+	// Offline mode has chosen to do without the network, so its return changes nothing.
+	if (!NetIsReachable || !bOfflineMode)
+		OnNetReachabilityChanged.Broadcast(NetIsReachable);
+}
+
+void UPG2GameInstance::SetUpCoreDelegates()
+{
+	WillDeactivateHandle =
+		FCoreDelegates::ApplicationWillDeactivateDelegate.AddUObject(this, &UPG2GameInstance::ApplicationWillDeactivate);
+	EnteredBackgroundHandle =
+		FCoreDelegates::ApplicationWillEnterBackgroundDelegate.AddUObject(this, &UPG2GameInstance::ApplicationDidEnterBackground);
+	HasReactivatedHandle =
+		FCoreDelegates::ApplicationHasReactivatedDelegate.AddUObject(this, &UPG2GameInstance::ApplicationHasReactivated);
+}
+
+void UPG2GameInstance::ClearCoreDelegates()
+{
+	FCoreDelegates::ApplicationWillDeactivateDelegate.Remove(WillDeactivateHandle);
+	FCoreDelegates::ApplicationWillEnterBackgroundDelegate.Remove(EnteredBackgroundHandle);
+	FCoreDelegates::ApplicationHasReactivatedDelegate.Remove(HasReactivatedHandle);
+}
+
+void UPG2GameInstance::ApplicationWillDeactivate()
+{
+	OnApplicationWillDeactivate.Broadcast();
+	bIsInBackground = true;
+	APlayerController* Player = GetFirstLocalPlayerController();
+	if (!Player)
+		return;
+	bWasPausedBeforeBackground = Player->IsPaused();
+	if (!bWasPausedBeforeBackground && CanPauseFight())
+		Player->SetPause(true);
+}
+
+void UPG2GameInstance::ApplicationDidEnterBackground()
+{
+	OnApplicationEnteredBackground.Broadcast();
+}
+
+void UPG2GameInstance::ApplicationHasReactivated()
+{
+	bIsInBackground = false;
+	APlayerController* Player = GetFirstLocalPlayerController();
+	if (Player && CanPauseFight())
+		Player->SetPause(bWasPausedBeforeBackground);
+	OnApplicationHasReactivated.Broadcast();
+}
+
+void UPG2GameInstance::StartOfflineMode()
+{
+	if (bOfflineMode)
+		return;
+	bOfflineMode = true;
+	TravelToStartMap();
+}
+
+void UPG2GameInstance::EndOfflineMode()
+{
+	if (!bOfflineMode)
+		return;
+	bOfflineMode = false;
+	TravelToStartMap();
+}
+
+void UPG2GameInstance::TravelToStartMap()
+{
+	if (GetWorld())
+		GEngine->SetClientTravel(GetWorld(), TEXT("?closed"));
+}
+
+bool UPG2GameInstance::CanPauseFight() const
+{
+	return true;
+}

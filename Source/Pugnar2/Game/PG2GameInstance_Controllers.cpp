@@ -1,0 +1,214 @@
+#include "Game/PG2GameInstance.h"
+
+#include "Controllers/PG2Controller.h"
+#include "Object/PropertyKinds.h"
+
+namespace
+{
+/** A controller that the game instance makes: the property it goes to, and the one that may name a class of content's. */
+struct FControllerRow
+{
+	const TCHAR* Property;
+	const TCHAR* ClassProperty = nullptr;
+};
+
+// The order counts: a controller may rely on those above it when it starts.
+const FControllerRow LaunchControllers[] = {
+	{TEXT("ControllerOnlineSettings")},
+	{TEXT("ControllerOffersExtraElements")},
+	{TEXT("ControllerAutomation")},
+	{TEXT("MenuManager")},
+	{TEXT("GameModeControllerFactory")},
+	{TEXT("ControllerGameLaunch")},
+};
+
+const FControllerRow FeatureControllers[] = {
+	{TEXT("ControllerCareerCarouselMenu"), TEXT("ControllerCareerCarouselMenuClass")},
+	{TEXT("ControllerBottomBar"), TEXT("ControllerBottomBarClass")},
+	{TEXT("ControllerBoxingNightWidgets"), TEXT("ControllerBoxingNightWidgetsClass")},
+	{TEXT("ControllerCareerWidgets"), TEXT("ControllerCareerWidgetsClass")},
+	{TEXT("ControllerLiveOpsWidgets"), TEXT("ControllerLiveOpsWidgetsClass")},
+	{TEXT("ControllerSeasonThemeWidgets"), TEXT("ControllerSeasonThemeWidgetsClass")},
+	{TEXT("ControllerBoxingPassWidgets"), TEXT("ControllerBoxingPassWidgetsClass")},
+	{TEXT("ControllerRoadToGloryWidgets"), TEXT("ControllerRoadToGloryWidgetsClass")},
+	{TEXT("ControllerOnlineFightWidgets"), TEXT("ControllerOnlineFightWidgetsClass")},
+	{TEXT("ControllerPopupSubscriptionWidgets"), TEXT("ControllerPopupSubscriptionClass")},
+	{TEXT("ControllerShopAndInventoryWidgets"), TEXT("ControllerShopAndInventoryWidgetsClass")},
+	{TEXT("ControllerNewProfileWidgets"), TEXT("ControllerNewProfileWidgetsClass")},
+	{TEXT("ControllerOfferWidgets"), TEXT("ControllerOfferWidgetsClass")},
+	{TEXT("ControllerFriendsWidgets"), TEXT("ControllerFriendsWidgetsClass")},
+	{TEXT("ControllerStarChampionshipWidgets"), TEXT("ControllerStarChampionshipWidgetsClass")},
+
+	{TEXT("CustomModesManager")},
+	{TEXT("InteractionsManager")},
+	{TEXT("FightController")},
+	{TEXT("MultiManager")},
+	{TEXT("ControllerServer")},
+	{TEXT("ControllerMarketingAnalyticsAttribution")},
+
+	{TEXT("ControllerAnalytics")},
+	{TEXT("ControllerAnalyticsHelper")},
+	{TEXT("ControllerRemotePush")},
+	{TEXT("ControllerRemoteMl")},
+	{TEXT("ControllerRemoteMlOffers")},
+	{TEXT("ControllerRemoteMlChurn")},
+	{TEXT("ControllerFishingSystem")},
+	{TEXT("ControllerSales")},
+	{TEXT("ControllerSegmentation")},
+	{TEXT("ControllerProfileInfo"), TEXT("ControllerNewProfileInfoClass")},
+	{TEXT("ControllerAvatars")},
+	{TEXT("ControllerDeeplinks")},
+	{TEXT("ControllerGameEvents")},
+	{TEXT("ControllerTimedEvents")},
+	{TEXT("ControllerTimeGates")},
+	{TEXT("ControllerMinigames")},
+	{TEXT("ControllerItems")},
+	{TEXT("ControllerFlexTutorials")},
+	{TEXT("ControllerOffers")},
+	{TEXT("ControllerDoubleOffer")},
+	{TEXT("ControllerStore")},
+	{TEXT("ControllerContent")},
+	{TEXT("ControllerRangeValues")},
+	{TEXT("ControllerAchievements")},
+	{TEXT("ControllerGameplayConfig")},
+	{TEXT("ControllerCondition")},
+	{TEXT("ControllerGameState")},
+	{TEXT("ControllerTournaments")},
+	{TEXT("ControllerNewsBarWidgets"), TEXT("ControllerNewsBarWidgetsClass")},
+	{TEXT("ControllerPushNotifications")},
+	{TEXT("ControllerAppleID")},
+
+	{TEXT("FighterCreatorStatsManager")},
+	{TEXT("FriendsController")},
+	{TEXT("OptionsController")},
+	{TEXT("PreFightSuggestionsController")},
+	{TEXT("ControllerSocialConfig")},
+
+	{TEXT("ControllerSound")},
+	{TEXT("ControllerCareer")},
+	{TEXT("ControllerGameDifficulty")},
+	{TEXT("ControllerPostFight")},
+	{TEXT("ControllerBoxingNight")},
+	{TEXT("ControllerOnlineFight")},
+	{TEXT("ControllerDailyTasks")},
+	{TEXT("ControllerGifts")},
+	{TEXT("ControllerMenuTutorial")},
+	{TEXT("ControllerAds")},
+	{TEXT("ControllerANZU")},
+	{TEXT("ControllerFighterCreator")},
+	{TEXT("ControllerSpecialOffer")},
+	{TEXT("BoostShopController")},
+	{TEXT("ControllerLiveOps")},
+	{TEXT("ControllerSeasonThemes")},
+	{TEXT("ControllerShopInventory")},
+	{TEXT("ControllerWinStreak")},
+	{TEXT("ControllerShopMicropayments")},
+	{TEXT("ControllerDevicePerformance")},
+	{TEXT("ControllerRefillEnergyWidgets")},
+	{TEXT("ControllerGameVisuals")},
+	{TEXT("ControllerNewsBar")},
+	{TEXT("ControllerArenasIntroduction")},
+	{TEXT("ReplayVideoManager")},
+
+	{TEXT("ControllerBoxingPass")},
+	{TEXT("ControllerRoadToGlory")},
+	{TEXT("ControllerStarChampionshipMaster")},
+	{TEXT("ControllerStarChampionshipOpenClass")},
+	{TEXT("ControllerStarChampionshipHeavyWeightClass")},
+	{TEXT("ControllerStarChampionshipBoxerClass")},
+};
+
+const TCHAR* const TickedControllers[] = {
+	TEXT("ControllerGameLaunch"),
+	TEXT("ControllerServer"),
+	TEXT("ControllerAvatars"),
+	TEXT("ControllerAnalytics"),
+	TEXT("ControllerOnlineSettings"),
+	TEXT("ControllerContent"),
+	TEXT("ControllerGameplayConfig"),
+	TEXT("ControllerSound"),
+	TEXT("ControllerAds"),
+	TEXT("ControllerTimeGates"),
+	TEXT("ControllerSegmentation"),
+	TEXT("ControllerRemotePush"),
+	TEXT("ControllerOnlineFight"),
+	TEXT("ControllerShopInventory"),
+	TEXT("ControllerShopMicropayments"),
+	TEXT("ControllerSales"),
+	TEXT("ControllerFishingSystem"),
+	TEXT("FriendsController"),
+	TEXT("ControllerStarChampionshipMaster"),
+};
+}
+
+void UPG2GameInstance::CreateLaunchControllers()
+{
+	for (const FControllerRow& Row : LaunchControllers)
+		CreateController(Row.Property, Row.ClassProperty);
+}
+
+void UPG2GameInstance::InitControllers()
+{
+	if (bHasControllers)
+		return;
+	bHasControllers = true;
+	bWasPausedBeforeBackground = false;
+
+	GetControllerWidgets();
+	for (const FControllerRow& Row : FeatureControllers)
+		CreateController(Row.Property, Row.ClassProperty);
+}
+
+UPG2ControllerWidgets* UPG2GameInstance::GetControllerWidgets()
+{
+	if (!ControllerWidgets)
+		CreateController(TEXT("ControllerWidgets"), TEXT("ControllerWidgetsClass"));
+	return ControllerWidgets;
+}
+
+void UPG2GameInstance::CreateController(const TCHAR* PropertyName, const TCHAR* ClassPropertyName)
+{
+	const FObjectProperty* Property = CastField<FObjectProperty>(GetClass()->FindPropertyByName(PropertyName));
+	check(Property);
+	UClass* Class = Property->GetPropertyClass();
+	if (!Class)
+		return; // This feature isn't part of the program.
+
+	if (ClassPropertyName)
+	{
+		const FProperty* ClassProperty = GetClass()->FindPropertyByName(ClassPropertyName);
+		check(ClassProperty);
+		UClass* ContentClass = *ClassProperty->ContainerPtrToValuePtr<UClass*>(this);
+		if (ContentClass && ContentClass->IsChildOf(Class))
+			Class = ContentClass;
+	}
+
+	UObject* Controller = NewObject<UObject>(GetTransientPackage(), Class);
+	Property->SetObjectPropertyValue(Property->ContainerPtrToValuePtr(this), Controller);
+	if (IPG2Controller* Interface = Cast<IPG2Controller>(Controller))
+		Interface->Init(this);
+}
+
+void UPG2GameInstance::DestroyController(const TCHAR* PropertyName)
+{
+	UObject*& Controller = FindController(PropertyName);
+	if (Controller)
+		Controller->MarkPendingKill();
+	Controller = nullptr;
+}
+
+UObject*& UPG2GameInstance::FindController(const TCHAR* PropertyName)
+{
+	const FProperty* Property = GetClass()->FindPropertyByName(PropertyName);
+	check(Property);
+	return *Property->ContainerPtrToValuePtr<UObject*>(this);
+}
+
+void UPG2GameInstance::TickControllers(float DeltaTime)
+{
+	for (const TCHAR* PropertyName : TickedControllers)
+	{
+		if (IPG2Controller* Controller = Cast<IPG2Controller>(FindController(PropertyName)))
+			Controller->Tick(DeltaTime);
+	}
+}
