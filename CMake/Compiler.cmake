@@ -26,7 +26,7 @@ endif()
 # The cache is shared between work trees: paths below the tree are stored relative to it.
 find_program(CCACHE_PROGRAM ccache)
 if(CCACHE_PROGRAM)
-	set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+	set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_DEPEND=1 CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
 		CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=20G ${CCACHE_PROGRAM})
 	# Objects from the cache name no tree: a debugger started at the top of any tree finds the sources.
 	add_compile_options(-fpch-preprocess -ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
