@@ -7,6 +7,7 @@
 #include "Core/DateTime.h"
 #include "Core/Function.h"
 #include "Core/Hash.h"
+#include "Core/IntRect.h"
 #include "Core/Log.h"
 #include "Core/Map.h"
 #include "Core/Math.h"
@@ -17,6 +18,7 @@
 #include "Core/SharedPointer.h"
 #include "Core/String.h"
 #include "Core/Text.h"
+#include "Core/Transform2D.h"
 #include "Core/Timespan.h"
 #include "Core/Vector.h"
 

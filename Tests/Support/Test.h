@@ -14,5 +14,10 @@ inline void PrintTo(const FName& Name, std::ostream* Out)
 	PrintTo(Name.ToString(), Out);
 }
 
+inline void PrintTo(const FColor& Color, std::ostream* Out)
+{
+	PrintTo(Color.ToHex(), Out);
+}
+
 /** Compares letter by letter, where `==` would ignore the case. */
 #define EXPECT_TEXT(Actual, Expected) EXPECT_EQ(FString(Actual).ToUtf8(), FString(Expected).ToUtf8())

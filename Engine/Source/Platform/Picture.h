@@ -1,0 +1,28 @@
+#pragma once
+
+#include "CoreMinimal.h"
+
+/** A picture in memory, row by row from the top. */
+struct FPicture
+{
+	FIntPoint Size;
+	TArray<FColor> Pixels;
+
+	FPicture() = default;
+	explicit FPicture(const FIntPoint& InSize, const FColor& Color = FColor::Transparent) : Size(InSize)
+	{
+		Pixels.Init(Color, Size.X * Size.Y);
+	}
+
+	/** Reads PNG, JPEG and the other usual kinds. A bad file gives an empty picture and one line in the log. */
+	static FPicture Load(const FString& File);
+	/** The same for bytes that came from elsewhere; the name is for the log. */
+	static FPicture Decode(const TArray<uint8>& Bytes, const FString& Name);
+	/** What `Load` would give, without reading the pixels where the kind of file allows it. */
+	static FIntPoint ReadSize(const FString& File);
+
+	bool SavePng(const FString& File) const;
+
+	bool IsEmpty() const { return Pixels.IsEmpty(); }
+	const FColor& At(int32 X, int32 Y) const { return Pixels[Y * Size.X + X]; }
+};

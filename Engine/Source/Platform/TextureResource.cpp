@@ -1,0 +1,125 @@
+#include "Platform/TextureResource.h"
+
+#include "Platform/Rasterizer.h"
+#include "Platform/WindowRenderer.h"
+
+namespace
+{
+/** Screens drop their pictures and ask for them again a moment later, so the latest ones stay. */
+class FRecentTextures
+{
+public:
+	void Use(const FTextureRef& Texture)
+	{
+		Textures.Remove(Texture);
+		Textures.Add(Texture);
+		int64 Bytes = 0;
+		int32 Dropped = Textures.Num();
+		while (Dropped > 0 && (Bytes += GetBytes(*Textures[Dropped - 1])) <= Limit)
+			--Dropped;
+		Textures.RemoveAt(0, Dropped);
+	}
+
+private:
+	static constexpr int64 Limit = 256 << 20;
+	TArray<FTextureRef> Textures;
+
+	static int64 GetBytes(const FTextureResource& Texture) { return 4ll * Texture.GetSize().X * Texture.GetSize().Y; }
+};
+}
+
+FTextureResource::FTextureResource(EKind InKind, const FString& InName, const FIntPoint& InSize)
+	: Name(InName), Size(InSize), Kind(InKind)
+{
+}
+
+FTextureResource::~FTextureResource()
+{
+	if (Owner)
+		Owner->Forget(*this);
+}
+
+FTextureRef FTextureResource::FromFile(const FString& File)
+{
+	static TMap<FString, TWeakPtr<FTextureResource>>& Known = *new TMap<FString, TWeakPtr<FTextureResource>>;
+	static FRecentTextures& Recent = *new FRecentTextures;
+	TWeakPtr<FTextureResource>& Entry = Known.FindOrAdd(File);
+	FTextureRef Resource = Entry.Pin();
+	if (!Resource)
+	{
+		const FIntPoint Size = FPicture::ReadSize(File);
+		Resource = FTextureRef(new FTextureResource(Size == FIntPoint() ? EKind::Missing : EKind::File, File, Size));
+		Entry = Resource;
+	}
+	Recent.Use(Resource);
+	return Resource;
+}
+
+FTextureRef FTextureResource::FromPicture(const FString& Name, FPicture Picture)
+{
+	const FTextureRef Resource(new FTextureResource(EKind::Picture, Name, Picture.Size));
+	Resource->Picture = MoveTemp(Picture);
+	return Resource;
+}
+
+FTextureRef FTextureResource::MakeTarget(const FString& Name, const FIntPoint& Size)
+{
+	const FTextureRef Resource = FromPicture(Name, FPicture(Size));
+	Resource->Kind = EKind::Target;
+	return Resource;
+}
+
+FTextureRef FTextureResource::MakeMissing(const FString& Name, const FIntPoint& Size)
+{
+	return FTextureRef(new FTextureResource(EKind::Missing, Name, Size));
+}
+
+const FTextureRef& FTextureResource::White()
+{
+	static const FTextureRef& Resource = *new FTextureRef(FromPicture(TEXT("White"), FPicture({1, 1}, FColor::White)));
+	return Resource;
+}
+
+const FPicture& FTextureResource::GetPicture()
+{
+	if (Kind == EKind::File && Picture.IsEmpty())
+	{
+		Picture = FPicture::Load(Name);
+		if (Picture.IsEmpty())
+			Kind = EKind::Missing;
+	}
+	if (Content)
+	{
+		// Taken out first, because the content may show the target itself.
+		const TUniquePtr<FDrawList> Drawn = MoveTemp(Content);
+		FPicture Fresh(Size);
+		FRasterizer::Draw(*Drawn, Fresh);
+		Picture = MoveTemp(Fresh);
+		MarkChanged({{}, Size});
+	}
+	return Picture;
+}
+
+void FTextureResource::Update(const FIntPoint& Place, const FPicture& Part)
+{
+	const FIntRect Area = FIntRect(Place, Place + Part.Size).Intersect({{}, Size});
+	if (Kind != EKind::Picture || Area.IsEmpty())
+		return;
+	for (int32 Y = Area.Min.Y; Y < Area.Max.Y; ++Y)
+		std::copy_n(
+			&Part.At(Area.Min.X - Place.X, Y - Place.Y), Area.Width(), &Picture.Pixels[Y * Size.X + Area.Min.X]);
+	MarkChanged(Area);
+}
+
+void FTextureResource::SetContent(FDrawList List)
+{
+	if (Kind == EKind::Target)
+		Content = MakeUnique<FDrawList>(MoveTemp(List));
+}
+
+void FTextureResource::MarkChanged(const FIntRect& Area)
+{
+	Changed = Changed.IsEmpty() ? Area
+								: FIntRect(FMath::Min(Changed.Min.X, Area.Min.X), FMath::Min(Changed.Min.Y, Area.Min.Y),
+									FMath::Max(Changed.Max.X, Area.Max.X), FMath::Max(Changed.Max.Y, Area.Max.Y));
+}

@@ -1,0 +1,107 @@
+#include "UI/Canvas/RenderCanvas.h"
+
+#include "Platform/FontFace.h"
+
+void FCanvas::PopTransform()
+{
+	if (ensure(!Transforms.IsEmpty()))
+		Transforms.Pop();
+}
+
+const FTransform2D& FCanvas::GetTransform() const
+{
+	static const FTransform2D None;
+	return Transforms.IsEmpty() ? None : Transforms.Last();
+}
+
+void FCanvas::DrawTriangles(
+	const FTextureRef& Texture, const FDrawVertex* Corners, int32 Count, ESimpleElementBlendMode Blend)
+{
+	if (Scissor.IsEmpty() || Count < 3)
+		return;
+	const FTextureRef& Source = Texture && !Texture->IsMissing() ? Texture : FTextureResource::White();
+	FDrawVertex* Placed = List.Add(Source, Blend, Scissor, Corners, Count);
+	if (Transforms.IsEmpty())
+		return;
+	for (int32 Index = 0; Index < Count; ++Index)
+		Placed[Index].Position = Transforms.Last().TransformPoint(Placed[Index].Position);
+}
+
+void FCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
+	const FVector2D& UV0, const FVector2D& UV1, const FLinearColor& Color, ESimpleElementBlendMode Blend)
+{
+	if (Texture && Texture->IsMissing())
+		return DrawMissing(Texture->GetName(), Position, TileSize, Color.A);
+
+	const FVector2D End = Position + TileSize;
+	const FDrawVertex A(Position, UV0, Color);
+	const FDrawVertex B({End.X, Position.Y}, {UV1.X, UV0.Y}, Color);
+	const FDrawVertex C(End, UV1, Color);
+	const FDrawVertex D({Position.X, End.Y}, {UV0.X, UV1.Y}, Color);
+	const FDrawVertex Corners[] = {A, B, C, A, C, D};
+	DrawTriangles(Texture, Corners, 6, Blend);
+}
+
+void FCanvas::DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color)
+{
+	DrawTile(nullptr, Position, RectSize, FVector2D::ZeroVector, FVector2D::UnitVector, Color);
+}
+
+void FCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness)
+{
+	const FVector2D Along = (End - Start).GetSafeNormal();
+	const FVector2D Side = FVector2D(-Along.Y, Along.X) * (FMath::Max(Thickness, 1.0f) / 2.0f);
+	const FDrawVertex A(Start + Side, {}, Color);
+	const FDrawVertex B(End + Side, {}, Color);
+	const FDrawVertex C(End - Side, {}, Color);
+	const FDrawVertex D(Start - Side, {}, Color);
+	const FDrawVertex Corners[] = {A, B, C, A, C, D};
+	DrawTriangles(nullptr, Corners, 6);
+}
+
+void FCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
+	const FLinearColor& Color, const FVector2D& Scale)
+{
+	FVector2D Pen = Position;
+	for (const TCHAR Char : Text)
+	{
+		if (Char == '\n')
+		{
+			Pen = {Position.X, Pen.Y + Face.GetLineHeight(PixelSize) * Scale.Y};
+			continue;
+		}
+		const FGlyph& Glyph = Face.GetGlyph(Char, PixelSize);
+		if (Glyph.Page)
+		{
+			const FIntRect& Place = Glyph.Place;
+			const FVector2D Texels(Glyph.Page->GetSize().X, Glyph.Page->GetSize().Y);
+			DrawTile(Glyph.Page, Pen + Glyph.Bearing * Scale, FVector2D(Place.Width(), Place.Height()) * Scale,
+				FVector2D(Place.Min.X, Place.Min.Y) / Texels, FVector2D(Place.Max.X, Place.Max.Y) / Texels, Color);
+		}
+		Pen.X += Glyph.Advance * Scale.X;
+	}
+}
+
+void FCanvas::DrawMissing(const FString& Name, const FVector2D& Position, const FVector2D& TileSize, float Opacity)
+{
+	// Its own colour for each name, so that neighbours can be told apart.
+	const float Hue = static_cast<float>(GetTypeHash(Name) % 360);
+	const FVector2D From{
+		FMath::Min(Position.X, Position.X + TileSize.X), FMath::Min(Position.Y, Position.Y + TileSize.Y)};
+	const FVector2D Extent{FMath::Abs(TileSize.X), FMath::Abs(TileSize.Y)};
+	DrawRect(From, Extent, FLinearColor(Hue, 0.4f, 0.45f).HSVToLinearRGB().CopyWithNewOpacity(Opacity));
+
+	constexpr int32 LargestLabel = 24;
+	constexpr int32 SmallestLabel = 8;
+	FFontFace& Face = FFontFace::Find(TEXT("RobotoCondensed-Regular"));
+	int32 PixelSize = FMath::Min(LargestLabel, FMath::TruncToInt(Extent.Y * 0.8f));
+	const float Width = Face.GetWidth(Name, LargestLabel);
+	if (Width > Extent.X)
+		PixelSize = FMath::Min(PixelSize, FMath::TruncToInt(LargestLabel * Extent.X / Width));
+	if (PixelSize < SmallestLabel)
+		return;
+	const FVector2D Label(Face.GetWidth(Name, PixelSize), Face.GetLineHeight(PixelSize));
+	const FVector2D Corner = From + (Extent - Label) / 2.0f;
+	DrawText(Face, PixelSize, Name, {FMath::RoundToFloat(Corner.X), FMath::RoundToFloat(Corner.Y)},
+		{1.0f, 1.0f, 1.0f, Opacity});
+}

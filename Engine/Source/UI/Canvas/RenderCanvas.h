@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Platform/DrawList.h"
+
+class FFontFace;
+
+/** Turns texts, pictures and lines into triangles. Positions are pixels from the top left, before the transforms. */
+class FCanvas
+{
+public:
+	/** Draws into the list, which must outlive the canvas. */
+	FCanvas(FDrawList& InList, const FIntPoint& InSize) : List(InList), Size(InSize), Scissor({}, InSize) {}
+
+	const FIntPoint& GetSize() const { return Size; }
+
+	/** Happens before the transforms that are already there. */
+	void PushRelativeTransform(const FTransform2D& Transform) { Transforms.Push(Transform * GetTransform()); }
+	/** Replaces the transforms that are already there until it is popped. */
+	void PushAbsoluteTransform(const FTransform2D& Transform) { Transforms.Push(Transform); }
+	void PopTransform();
+	const FTransform2D& GetTransform() const;
+
+	/** Later drawing stays inside. The rectangle is in pixels of the screen, whatever the transforms. */
+	void SetScissor(const FIntRect& Rectangle) { Scissor = Rectangle.Intersect({{}, Size}); }
+	void ClearScissor() { Scissor = {{}, Size}; }
+	const FIntRect& GetScissor() const { return Scissor; }
+
+	/** Three vertices a triangle. Without a texture it is drawn in its colours alone. */
+	void DrawTriangles(const FTextureRef& Texture, const FDrawVertex* Corners, int32 Count,
+		ESimpleElementBlendMode Blend = SE_BLEND_Translucent);
+	/** A negative size or a UV1 before UV0 mirrors the picture. */
+	void DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
+		const FVector2D& UV0, const FVector2D& UV1, const FLinearColor& Color,
+		ESimpleElementBlendMode Blend = SE_BLEND_Translucent);
+	void DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color);
+	/** A thickness below one pixel gives the thinnest line. */
+	void DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness = 0.0f);
+	/** The position is the top left corner of the first line. A line break begins a new line. */
+	void DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
+		const FLinearColor& Color, const FVector2D& Scale = FVector2D::UnitVector);
+
+private:
+	FDrawList& List;
+	FIntPoint Size;
+	FIntRect Scissor;
+	TArray<FTransform2D> Transforms;
+
+	void DrawMissing(const FString& Name, const FVector2D& Position, const FVector2D& TileSize, float Opacity);
+};

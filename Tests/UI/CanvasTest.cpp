@@ -1,0 +1,143 @@
+#include "Platform/FontFace.h"
+#include "Platform/PictureRenderer.h"
+#include "Support/Test.h"
+#include "UI/Canvas/RenderCanvas.h"
+
+namespace
+{
+const FVector2D Zero = FVector2D::ZeroVector;
+const FVector2D One = FVector2D::UnitVector;
+
+class CanvasTest : public testing::Test
+{
+protected:
+	FPictureRenderer Renderer{FIntPoint(100, 100)};
+	FDrawList List;
+	FCanvas Canvas{List, Renderer.GetSize()};
+
+	/** Red and green above, blue and white below. */
+	static FTextureRef MakeQuarters()
+	{
+		FPicture Picture({20, 20});
+		for (int32 Y = 0; Y < 20; ++Y)
+		{
+			for (int32 X = 0; X < 20; ++X)
+				Picture.Pixels[Y * 20 + X] =
+					Y < 10 ? (X < 10 ? FColor::Red : FColor::Green) : (X < 10 ? FColor::Blue : FColor::White);
+		}
+		return FTextureResource::FromPicture(TEXT("Quarters"), Picture);
+	}
+
+	FPicture Draw()
+	{
+		Renderer.Draw(List);
+		List.Reset();
+		return Renderer.TakePicture();
+	}
+};
+}
+
+TEST_F(CanvasTest, PlacesAndMirrorsTiles)
+{
+	const FTextureRef Quarters = MakeQuarters();
+	struct
+	{
+		FVector2D Position, Size, UV0, UV1;
+		FColor TopLeft, BottomRight;
+	} const Cases[] = {
+		{{40, 40}, {20, 20}, Zero, One, FColor::Red, FColor::White},
+		{{60, 40}, {-20, 20}, Zero, One, FColor::Green, FColor::Blue},
+		{{40, 60}, {20, -20}, Zero, One, FColor::Blue, FColor::Green},
+		{{40, 40}, {20, 20}, One, Zero, FColor::White, FColor::Red},
+		{{40, 40}, {20, 20}, {0.5f, 0.0f}, {1.0f, 0.5f}, FColor::Green, FColor::Green},
+	};
+	for (const auto& Case : Cases)
+	{
+		Canvas.DrawTile(Quarters, Case.Position, Case.Size, Case.UV0, Case.UV1, FLinearColor::White);
+		const FPicture Picture = Draw();
+		EXPECT_EQ(Picture.At(41, 41), Case.TopLeft);
+		EXPECT_EQ(Picture.At(58, 58), Case.BottomRight);
+		EXPECT_EQ(Picture.At(39, 50), FColor::Black);
+		EXPECT_EQ(Picture.At(60, 50), FColor::Black);
+	}
+}
+
+TEST_F(CanvasTest, TurnsAboutAPivotAndRestoresTheTransform)
+{
+	Canvas.PushRelativeTransform(FTransform2D::Translation({10.0f, 0.0f}));
+	Canvas.PushRelativeTransform(FTransform2D::Rotation(90.0f).About({40.0f, 50.0f}));
+	Canvas.DrawTile(MakeQuarters(), {30.0f, 40.0f}, {20.0f, 20.0f}, Zero, One, FLinearColor::White);
+	Canvas.PopTransform();
+	Canvas.DrawRect({0.0f, 0.0f}, {5.0f, 5.0f}, FLinearColor::Yellow);
+	const FPicture Picture = Draw();
+	EXPECT_EQ(Picture.At(45, 45), FColor::Blue);
+	EXPECT_EQ(Picture.At(55, 45), FColor::Red);
+	EXPECT_EQ(Picture.At(55, 55), FColor::Green);
+	EXPECT_EQ(Picture.At(12, 2), FColor::Yellow);
+}
+
+TEST_F(CanvasTest, StaysInsideTheScissor)
+{
+	Canvas.SetScissor({20, 20, 200, 40});
+	Canvas.DrawRect({0.0f, 0.0f}, {100.0f, 100.0f}, FLinearColor::Red);
+	Canvas.ClearScissor();
+	Canvas.DrawRect({0.0f, 90.0f}, {100.0f, 10.0f}, FLinearColor::Blue);
+	const FPicture Picture = Draw();
+	EXPECT_EQ(Picture.At(19, 30), FColor::Black);
+	EXPECT_EQ(Picture.At(20, 20), FColor::Red);
+	EXPECT_EQ(Picture.At(99, 39), FColor::Red);
+	EXPECT_EQ(Picture.At(50, 40), FColor::Black);
+	EXPECT_EQ(Picture.At(50, 95), FColor::Blue);
+}
+
+TEST_F(CanvasTest, TargetsKeepTheirColoursWhenDrawn)
+{
+	const FTextureRef Target = FTextureResource::MakeTarget(TEXT("Target"), {50, 50});
+	FDrawList Content;
+	FCanvas Inner(Content, Target->GetSize());
+	Inner.DrawRect({0.0f, 0.0f}, {25.0f, 50.0f}, {1.0f, 1.0f, 1.0f, 0.5f});
+	Target->SetContent(Content);
+
+	Canvas.DrawRect({0.0f, 0.0f}, {100.0f, 100.0f}, FLinearColor::White);
+	Canvas.DrawTile(Target, {0.0f, 0.0f}, {50.0f, 50.0f}, Zero, One, FLinearColor::White);
+	const FPicture Picture = Draw();
+	// Half-transparent white on white is white; a target blended twice would be grey.
+	EXPECT_GE(Picture.At(10, 10).R, 253);
+	EXPECT_EQ(Picture.At(40, 10), FColor::White);
+}
+
+TEST_F(CanvasTest, ShowsMissingTexturesByName)
+{
+	const FTextureRef Missing = FTextureResource::MakeMissing(TEXT("Belt"), {64, 64});
+	Canvas.DrawTile(Missing, {0.0f, 0.0f}, {100.0f, 50.0f}, Zero, One, FLinearColor::White);
+	const FPicture Picture = Draw();
+	const FColor Flat = Picture.At(1, 1);
+	EXPECT_NE(Flat.ToPackedARGB(), FColor::Black.ToPackedARGB());
+	int32 Ink = 0;
+	for (int32 X = 0; X < 100; ++X)
+		Ink += Picture.At(X, 25) != Flat;
+	EXPECT_GT(Ink, 5);
+	EXPECT_EQ(Picture.At(50, 51), FColor::Black);
+}
+
+TEST_F(CanvasTest, TextStaysInItsMeasuredBox)
+{
+	FFontFace& Face = FFontFace::Find(TEXT("RobotoCondensed-Bold"));
+	// The last one comes from another face.
+	for (const TCHAR* Text : {TEXT("Wy"), TEXT("Łj"), TEXT("拳")})
+	{
+		const int32 Right = 10 + FMath::CeilToInt(Face.GetWidth(Text, 32));
+		const int32 Bottom = 10 + FMath::CeilToInt(Face.GetLineHeight(32));
+		Canvas.DrawText(Face, 32, Text, {10.0f, 10.0f}, FLinearColor::White);
+		const FPicture Picture = Draw();
+		int32 Inside = 0, Outside = 0;
+		for (int32 Y = 0; Y < 100; ++Y)
+		{
+			for (int32 X = 0; X < 100; ++X)
+				(FIntRect(9, 9, Right + 1, Bottom + 1).Contains({X, Y}) ? Inside : Outside) += Picture.At(X, Y).R > 100;
+		}
+		EXPECT_GT(Inside, 100) << FString(Text).ToUtf8();
+		EXPECT_EQ(Outside, 0) << FString(Text).ToUtf8();
+	}
+	EXPECT_FLOAT_EQ(Face.GetWidth(TEXT("ab"), 20), Face.GetWidth(TEXT("a"), 20) + Face.GetWidth(TEXT("b"), 20));
+}
