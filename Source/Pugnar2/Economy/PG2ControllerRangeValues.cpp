@@ -1,17 +1,5 @@
 #include "Economy/PG2ControllerRangeValues.h"
 
-namespace
-{
-
-TWeakObjectPtr<UPG2ControllerRangeValues> Current;
-
-}
-
-UPG2ControllerRangeValues* UPG2ControllerRangeValues::Get()
-{
-	return Current.Get();
-}
-
 const FPG2LevelSteps& UPG2ControllerRangeValues::GetStatSteps(EFighterStat Stat, int32 Table) const
 {
 	static const FPG2LevelSteps Untrained;
@@ -48,6 +36,7 @@ int32 UPG2ControllerRangeValues::GetStatUpgradeSkipPrice(int32 TotalSeconds, int
 int32 UPG2ControllerRangeValues::GetMinigameCost(int32 Chapter) const
 {
 	constexpr int32 CostBeyondTheLastChapter = 1000;
-	const bool bKnown = Chapter >= 0 && Chapter < FPG2RangeScalars::ChapterCount;
-	return bKnown ? Scalars.ChapterMinigameCosts[Chapter] : CostBeyondTheLastChapter;
+	const int32 Costs[] = {Scalars.Chapter1MinigameCost, Scalars.Chapter2MinigameCost, Scalars.Chapter3MinigameCost,
+		Scalars.Chapter4MinigameCost, Scalars.Chapter5MinigameCost};
+	return Chapter >= 0 && Chapter < GetArrayCount(Costs) ? Costs[Chapter] : CostBeyondTheLastChapter;
 }

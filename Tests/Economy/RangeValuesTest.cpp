@@ -1,0 +1,95 @@
+#include "Economy/PG2ControllerRangeValues.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Support/Test.h"
+
+namespace
+{
+
+UPG2ControllerRangeValues* MakeRanges(const TCHAR* RangeValues, const TCHAR* XPConfig)
+{
+	UPG2ControllerOnlineSettings* Settings = NewObject<UPG2ControllerOnlineSettings>();
+	FPG2OnlineSettingsStore& Store = Settings->GetStore();
+	Store.SetSectionFromText(
+		TEXT("AllResources"), TEXT(R"({"ProfileRangeValuesCount": 1, "ProfileRangeValues_00": "Ranges"})"));
+	Store.SetSectionFromText(TEXT("Ranges"), RangeValues);
+	Store.SetSectionFromText(TEXT("XPConfig"), XPConfig);
+
+	UPG2ControllerRangeValues* Ranges = NewObject<UPG2ControllerRangeValues>();
+	Ranges->ReadConfig(*Settings);
+	// A changed configuration is read over the old one.
+	Ranges->ReadConfig(*Settings);
+	return Ranges;
+}
+
+}
+
+TEST(RangeValues, ReadPieces)
+{
+	const UPG2ControllerRangeValues* Ranges = MakeRanges(TEXT(R"({
+		"LevelThresholds": "1, 5", "LevelDifferences": "100,200", "SpeedThresholds": "1", "SpeedDifferences": "10",
+		"StatUpgradeTimeThresholds": "0,10", "StatUpgradeTimeValues": "5,7", "StatUpgradeTimeDifferences": "1,2",
+		"StatUpgradeTimeCostParam1": "0.5", "StatUpgradeTimeCostParam2": 36, "Chapter2MinigameCost": 250})"),
+		TEXT("{}"));
+	EXPECT_FALSE(Ranges->IsXPConfigEnabled());
+	EXPECT_EQ(Ranges->GetLevelValueAt(2, 0), 100);
+	EXPECT_EQ(Ranges->GetLevelValueAt(3, 0), 100 + 300);
+	EXPECT_EQ(Ranges->GetLevel(399), 2);
+	EXPECT_EQ(Ranges->GetStatSpan(EFighterStat::EFS_Speed, 10), 20);
+	EXPECT_EQ(Ranges->GetStatLevel(EFighterStat::EFS_Health, 5000), 0);
+	EXPECT_EQ(Ranges->GetStatLevel(EFighterStat::EFS_FullGuard, 5000), 0);
+
+	EXPECT_EQ(Ranges->GetStatUpgradeTime(2), 11);
+	EXPECT_EQ(Ranges->GetStatUpgradeSkipPrice(3600, 3600), 10);
+	EXPECT_EQ(Ranges->GetStatUpgradeSkipPrice(3600, 1), 5);
+	EXPECT_EQ(Ranges->GetStatUpgradeSkipPrice(0, 0), 1);
+	EXPECT_EQ(Ranges->GetMinigameCost(1), 250);
+	EXPECT_EQ(Ranges->GetMinigameCost(5), 1000);
+}
+
+TEST(RangeValues, ReadFormulas)
+{
+	const UPG2ControllerRangeValues* Ranges =
+		MakeRanges(TEXT("{}"), TEXT(R"({"Enabled": true, "Default": "power, 1, 2, 0",
+		"Range1": "1,10,power,0,1,100", "Range7": "too,short", "CooldownSecondsPerHC": 0, "CooldownTimeMultiplier": 0.5})"));
+	EXPECT_EQ(Ranges->GetTable(), 1);
+	EXPECT_EQ(Ranges->GetLevel(99), 0);
+	EXPECT_EQ(Ranges->GetLevel(100), 1);
+	EXPECT_EQ(Ranges->GetLevelProgress(1030), 30);
+	EXPECT_EQ(Ranges->GetStatValueAt(EFighterStat::EFS_Strength, 12, 1), 1200);
+	EXPECT_EQ(Ranges->GetStatUpgradeTime(3), 150);
+	EXPECT_EQ(Ranges->GetStatUpgradeSkipPrice(60, 60), 60);
+
+	EXPECT_FALSE(MakeRanges(TEXT("{}"), TEXT(R"({"Enabled": true, "Default": "power,1"})"))->IsXPConfigEnabled());
+}
+
+TEST(RangeValues, GiveFightersTheirLevels)
+{
+	MakeRanges(TEXT("{}"), TEXT(R"({"Enabled": true, "Default": "power,0,1,100"})"));
+	UPG2FighterProfile* Fighter = NewObject<UPG2FighterProfile>();
+	std::string Heard;
+	Fighter->OnChanged.AddLambda([&](const FProfileChangedEventArgs& Change) { Heard += Change.Text.ToUtf8() + " "; });
+
+	EXPECT_EQ(Fighter->GetLevel(), 1);
+	Fighter->AddExperience(90);
+	Fighter->AddExperience(0);
+	Fighter->AddExperience(160);
+	EXPECT_EQ(Heard, "Experience=90 Experience=90 Experience=250 Level=3 ");
+	EXPECT_EQ(Fighter->GetLevel(), 3);
+	EXPECT_FLOAT_EQ(Fighter->GetLevelProgress(), 0.5f);
+	EXPECT_EQ(Fighter->GetCappedLevelProgress(), 0.0f);
+
+	Fighter->bAlternativeExperience = true;
+	Fighter->AddExperience(20);
+	EXPECT_FLOAT_EQ(Fighter->GetCappedLevelProgress(), 0.7f);
+	Fighter->AddExperience(30);
+	EXPECT_TRUE(Fighter->IsLevelCapReached());
+
+	Fighter->SetStat(EFighterStat::EFS_Stamina, 5);
+	Fighter->BasicInfo.Stats.AddStatPoints(EFighterStat::EFS_Stamina, 250);
+	EXPECT_EQ(Fighter->GetStat(EFighterStat::EFS_Stamina), 7);
+	EXPECT_EQ(Fighter->BasicInfo.Stats.GetStatProgress(EFighterStat::EFS_Stamina), 50);
+	Fighter->SetStatMultiplier(1.5f);
+	EXPECT_EQ(Fighter->GetStamina(), 11);
+	EXPECT_EQ(Fighter->GetSpeed(), 0);
+}
