@@ -7,7 +7,9 @@ UPackage* UPackage::FindOrCreate(const FString& PackageName)
 {
 	static TMap<FString, UPackage*>& Packages = *new TMap<FString, UPackage*>;
 
-	// Making the class makes a package, too, so it comes before the search.
+	// Making these classes makes a package, too, so they come before the search. UObject is first: its package can only
+	// be made once this class is complete.
+	UObject::StaticClass();
 	UClass* Class = StaticClass();
 	if (UPackage* const* Found = Packages.Find(PackageName))
 		return *Found;
