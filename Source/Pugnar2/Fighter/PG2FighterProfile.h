@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Boxer/PG2Boost.h"
 #include "Boxer/PG2FightModifier.h"
 #include "Fighter/PG2FighterAccomplishments.h"
 #include "Fighter/PG2FighterAppearance.h"
@@ -31,6 +32,9 @@ public:
 	FString AIPersonality = TEXT("Core=5; Aggression=5; Block=5; Attack=5; ClinchMinigame=5");
 	FGhostStyle GhostStyle;
 
+	/** In force during the fight. */
+	UPROPERTY()
+	TArray<FBoost> Boosts;
 	float StatMultiplier = 1.0f;
 
 	/** Carried for the daily tasks. */
@@ -156,6 +160,11 @@ public:
 	FFightModifier& GetModifiers() { return Modifiers; }
 	/** One more in the inventory. */
 	void AddBoost(EBoostsType Type);
+	/** In force for the coming fight, unless one of the same name is already. */
+	void AttachBoost(const FBoost& Definition);
+	UFUNCTION(BlueprintCallable)
+	void AddBoostToProfile(EBoostEffect Effect, bool bOnHitReset, float Time, float Value);
+	void ClearBoosts();
 	/** Boosts that the player picked, the last one first. */
 	const TArray<FString>& GetBoostHistory() const { return BoostHistory; }
 	void RememberBoost(const FString& BoostUID);

@@ -97,21 +97,3 @@ void UPG2FighterProfile::RaiseSpecialMoveChanged(EProfileChangeType ChangeType, 
 {
 	Inventory.OnChanged.Raise(ChangeType, TEXT("SpecialMove=") + UID);
 }
-
-// --- Boosts
-
-void UPG2FighterProfile::AddBoost(EBoostsType Type)
-{
-	if (Type >= EBoostsType::EBT_Max)
-		return;
-	uint8& Count = Inventory.Boosts[static_cast<int32>(Type)];
-	Count = FMath::Min<int32>(Count + 1, MAX_uint8);
-	const FString Text = TEXT("Boost=") + FString::FromInt(static_cast<int32>(Type));
-	Inventory.OnChanged.Raise(EProfileChangeType::EPCT_InventoryPowerupCountChanged, Text);
-}
-
-void UPG2FighterProfile::RememberBoost(const FString& BoostUID)
-{
-	BoostHistory.Insert(BoostUID, 0);
-	BoostHistory.SetNum(FMath::Min(BoostHistory.Num(), MostRememberedBoosts));
-}

@@ -1,0 +1,40 @@
+#include "Fighter/PG2FighterProfile.h"
+
+void UPG2FighterProfile::AddBoost(EBoostsType Type)
+{
+	if (Type >= EBoostsType::EBT_Max)
+		return;
+	uint8& Count = Inventory.Boosts[static_cast<int32>(Type)];
+	Count = FMath::Min<int32>(Count + 1, MAX_uint8);
+	const FString Text = TEXT("Boost=") + FString::FromInt(static_cast<int32>(Type));
+	Inventory.OnChanged.Raise(EProfileChangeType::EPCT_InventoryPowerupCountChanged, Text);
+}
+
+void UPG2FighterProfile::RememberBoost(const FString& BoostUID)
+{
+	BoostHistory.Insert(BoostUID, 0);
+	BoostHistory.SetNum(FMath::Min(BoostHistory.Num(), MostRememberedBoosts));
+}
+
+void UPG2FighterProfile::AttachBoost(const FBoost& Definition)
+{
+	const bool bAttached =
+		Boosts.ContainsByPredicate([&](const FBoost& Boost) { return Boost.BoostUID == Definition.BoostUID; });
+	if (!bAttached)
+		Boosts.Emplace(Definition.CopyFor(this));
+}
+
+void UPG2FighterProfile::AddBoostToProfile(EBoostEffect Effect, bool bOnHitReset, float Time, float Value)
+{
+	FBoost Boost;
+	Boost.AddEffect(Effect, this, bOnHitReset, Time, Value);
+	Boosts.Add(MoveTemp(Boost));
+}
+
+void UPG2FighterProfile::ClearBoosts()
+{
+	for (FBoost& Boost : Boosts)
+		Boost.StopEffects();
+	Modifiers = FFightModifier();
+	Boosts.Empty();
+}
