@@ -1,0 +1,36 @@
+#include "UI/Canvas/Font.h"
+
+#include "Object/NewObject.h"
+#include "Platform/FontFace.h"
+
+UFont* UFont::GetMediumFont()
+{
+	static UFont* Font = nullptr;
+	if (!Font)
+	{
+		Font = NewObject<UFont>(GetTransientPackage(), FName(TEXT("MediumFont")));
+		Font->FaceName = TEXT("RobotoCondensed-Regular");
+		Font->AddToRoot();
+	}
+	return Font;
+}
+
+FFontFace& UFont::GetFace() const
+{
+	return FFontFace::Find(FaceName.IsEmpty() ? GetName() : FaceName);
+}
+
+float UFont::GetMaxCharHeight() const
+{
+	return GetFace().GetLineHeight(LegacyFontSize);
+}
+
+float UFont::GetStringSize(const FString& Text) const
+{
+	TArray<FString> Lines;
+	Text.ParseIntoArrayLines(Lines);
+	float Width = 0.0f;
+	for (const FString& Line : Lines)
+		Width = FMath::Max(Width, GetFace().GetWidth(Line, LegacyFontSize));
+	return Width;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Object/Object.h"
+#include "Font.generated.h"
+
+class FFontFace;
+
+/** A typeface and the size in which it is used. */
+UCLASS()
+class UFont : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	/** The name of the typeface's file; empty for the object's own name. */
+	UPROPERTY()
+	FString FaceName;
+	/** The height of the letters in pixels. Whoever draws with the font may change it. */
+	UPROPERTY()
+	int32 LegacyFontSize = 24;
+
+	/** For whoever has no font of their own. */
+	static UFont* GetMediumFont();
+
+	FFontFace& GetFace() const;
+	/** The height of a line. */
+	float GetMaxCharHeight() const;
+	/** The width of the longest line. */
+	float GetStringSize(const FString& Text) const;
+};
