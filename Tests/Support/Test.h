@@ -19,5 +19,10 @@ inline void PrintTo(const FColor& Color, std::ostream* Out)
 	PrintTo(Color.ToHex(), Out);
 }
 
+inline void PrintTo(const FVector2D& V, std::ostream* Out)
+{
+	*Out << "(" << V.X << ", " << V.Y << ")";
+}
+
 /** Compares letter by letter, where `==` would ignore the case. */
 #define EXPECT_TEXT(Actual, Expected) EXPECT_EQ(FString(Actual).ToUtf8(), FString(Expected).ToUtf8())

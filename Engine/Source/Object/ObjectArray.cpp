@@ -17,7 +17,6 @@ void FObjectArray::Add(UObject* Object)
 		Grow();
 	Object->InternalIndex = FirstFree++;
 	Count = std::max(Count, FirstFree);
-	++Made;
 	ItemOf(Object).Object = Object;
 }
 

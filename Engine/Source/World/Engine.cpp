@@ -1,6 +1,7 @@
 #include "World/Engine.h"
 
 #include "Object/GarbageCollection.h"
+#include "UI/Widgets/WidgetScreen.h"
 #include "World/CheatManager.h"
 #include "World/GameViewportClient.h"
 #include "World/HUD.h"
@@ -31,6 +32,7 @@ void UEngine::Tick(float DeltaSeconds)
 {
 	GameInstance->GetTimerManager().Tick(DeltaSeconds);
 	GetWorld()->Tick(DeltaSeconds);
+	FWidgetScreen::Get().Tick(DeltaSeconds);
 
 	if (!TravelUrl.IsEmpty())
 		OpenLevel(MoveTemp(TravelUrl));
@@ -78,6 +80,7 @@ void UEngine::OpenLevel(FString Url)
 
 void UEngine::CloseLevel(EEndPlayReason::Type Reason)
 {
+	FWidgetScreen::Get().RemoveAll();
 	if (UWorld* World = GetWorld())
 		World->Close(Reason);
 	GameInstance->World = nullptr;

@@ -1,8 +1,15 @@
 #include "World/GameViewportClient.h"
 
+#include "UI/Widgets/WidgetScreen.h"
 #include "World/HUD.h"
 #include "World/PlayerCameraManager.h"
 #include "World/PlayerController.h"
+
+void UGameViewportClient::SetViewportSize(const FVector2D& NewSize)
+{
+	Size = NewSize;
+	FWidgetScreen::Get().SetSize({FMath::TruncToInt(Size.X), FMath::TruncToInt(Size.Y)});
+}
 
 void UGameViewportClient::InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
 {
@@ -16,16 +23,29 @@ void UGameViewportClient::InputKey(const FKey& Key, EInputEvent Event)
 
 void UGameViewportClient::ProcessInput(APlayerController* Player)
 {
+	// What widgets take is none of the player's business.
 	const TArray<FInput> Inputs = MoveTemp(Waiting);
-	if (!Player)
-		return;
 	for (const FInput& Input : Inputs)
 	{
+		if (PassToWidgets(Input) || !Player)
+			continue;
 		if (Input.Key.IsNone())
 			Player->InputTouch(Input.FingerIndex, Input.TouchType, Input.Location, Input.Force);
 		else
 			Player->InputKey(Input.Key, Input.KeyEvent);
 	}
+}
+
+bool UGameViewportClient::PassToWidgets(const FInput& Input)
+{
+	FWidgetScreen& Screen = FWidgetScreen::Get();
+	if (!Input.Key.IsNone())
+		return Input.KeyEvent != IE_Released && Screen.PressKey(Input.Key);
+	if (Input.TouchType == ETouchType::Began)
+		return Screen.PressPointer(Input.FingerIndex, Input.Location);
+	if (Input.TouchType == ETouchType::Ended)
+		return Screen.ReleasePointer(Input.FingerIndex, Input.Location);
+	return Screen.MovePointer(Input.FingerIndex, Input.Location);
 }
 
 void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)

@@ -15,7 +15,7 @@ class UGameViewportClient : public UObject
 	GENERATED_BODY()
 
 public:
-	void SetViewportSize(const FVector2D& NewSize) { Size = NewSize; }
+	void SetViewportSize(const FVector2D& NewSize);
 	void GetViewportSize(FVector2D& OutSize) const { OutSize = Size; }
 
 	/** May come at any time; the game hears of it in the input step of the next frame. */
@@ -40,4 +40,6 @@ private:
 
 	FVector2D Size;
 	TArray<FInput> Waiting;
+
+	static bool PassToWidgets(const FInput& Input);
 };

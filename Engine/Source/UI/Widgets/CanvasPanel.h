@@ -1,0 +1,28 @@
+#pragma once
+
+#include "UI/Widgets/CanvasPanelSlot.h"
+#include "UI/Widgets/PanelWidget.h"
+#include "CanvasPanel.generated.h"
+
+/** Puts each child where its slot says: at a distance from some point of the panel, or stretched between two. */
+UCLASS()
+class UCanvasPanel : public UPanelWidget
+{
+	GENERATED_BODY()
+
+public:
+	UCanvasPanelSlot* AddChildToCanvas(UWidget* Content) { return static_cast<UCanvasPanelSlot*>(AddChild(Content)); }
+
+protected:
+	virtual UClass* GetSlotClass() const override { return UCanvasPanelSlot::StaticClass(); }
+	virtual void OnSlotRemoved(UPanelSlot* Slot) override { BackToFront.Remove(Slot); }
+	virtual FVector2D ComputeDesiredSize() override;
+	virtual void ArrangeChildren(const FVector2D& Size) override;
+	virtual int32 GetShownCount() const override { return BackToFront.Num(); }
+	virtual UWidget* GetShown(int32 Index) const override { return BackToFront[Index]->Content; }
+
+private:
+	/** The slots by their z-order, as of the last layout. */
+	UPROPERTY(Transient)
+	TArray<UPanelSlot*> BackToFront;
+};

@@ -1,0 +1,38 @@
+#include "UI/Widgets/SlateFontInfo.h"
+
+#include "Platform/FontFace.h"
+#include "UI/Canvas/Font.h"
+#include "UI/Canvas/MaterialInterface.h"
+
+FFontFace& FSlateFontInfo::GetFace() const
+{
+	const UFont* Font = Cast<UFont>(FontObject);
+	return Font ? Font->GetFace() : UFont::GetMediumFont()->GetFace();
+}
+
+FLinearColor FSlateFontInfo::GetInk() const
+{
+	const UMaterialInterface* Material = Cast<UMaterialInterface>(FontMaterial);
+	if (!Material)
+		return FLinearColor::White;
+	// The letters of the game's headlines go from one colour to another. Here they have the one in between.
+	static const FName FirstColor(TEXT("FirstColor"));
+	static const FName SecondColor(TEXT("SecondColor"));
+	FLinearColor First = FLinearColor::White;
+	Material->GetVectorParameterValue(FirstColor, First);
+	FLinearColor Second = First;
+	Material->GetVectorParameterValue(SecondColor, Second);
+	return Material->GetPaint().Color * FMath::Lerp(First, Second, 0.5f);
+}
+
+float FSlateFontInfo::GetWidth(const FString& Line) const
+{
+	const int32 PixelSize = FMath::Max(FMath::RoundToInt(GetUnits()), 1);
+	return GetFace().GetWidth(Line, PixelSize) * GetUnits() / static_cast<float>(PixelSize);
+}
+
+float FSlateFontInfo::GetLineHeight() const
+{
+	const int32 PixelSize = FMath::Max(FMath::RoundToInt(GetUnits()), 1);
+	return GetFace().GetLineHeight(PixelSize) * GetUnits() / static_cast<float>(PixelSize);
+}

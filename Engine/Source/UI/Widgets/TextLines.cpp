@@ -1,0 +1,41 @@
+#include "UI/Widgets/TextLines.h"
+
+/** How many characters from there fit, one at least. */
+static int32 CountFitting(const FString& Line, float MaxWidth, TFunctionRef<float(const FString&)> Measure)
+{
+	int32 Fitting = 1;
+	int32 TooMany = Line.Len() + 1;
+	while (TooMany - Fitting > 1)
+	{
+		const int32 Middle = (Fitting + TooMany) / 2;
+		(Measure(Line.Left(Middle)) <= MaxWidth ? Fitting : TooMany) = Middle;
+	}
+	return Fitting;
+}
+
+static void BreakLine(FString Line, float MaxWidth, TFunctionRef<float(const FString&)> Measure, TArray<FString>& Lines)
+{
+	while (Measure(Line) > MaxWidth && Line.Len() > 1)
+	{
+		const int32 Fitting = CountFitting(Line, MaxWidth, Measure);
+		// The blank itself may hang over.
+		const int32 Blank = Line.Left(Fitting + 1).Find(TEXT(" "), ESearchCase::CaseSensitive, ESearchDir::FromEnd);
+		const bool bAtBlank = Blank > 0;
+		Lines.Add(Line.Left(bAtBlank ? Blank : Fitting));
+		Line = Line.Mid(bAtBlank ? Blank + 1 : Fitting);
+	}
+	Lines.Add(Line);
+}
+
+TArray<FString> BreakIntoLines(const FString& Text, float MaxWidth, TFunctionRef<float(const FString&)> Measure)
+{
+	TArray<FString> Given;
+	Text.ParseIntoArray(Given, TEXT("\n"), false);
+	if (MaxWidth <= 0.0f)
+		return Given;
+
+	TArray<FString> Lines;
+	for (const FString& Line : Given)
+		BreakLine(Line, MaxWidth, Measure, Lines);
+	return Lines;
+}

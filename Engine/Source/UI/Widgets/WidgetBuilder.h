@@ -1,0 +1,41 @@
+#pragma once
+
+#include "UI/Widgets/WidgetDesigns.h"
+
+class UObject;
+class UPanelWidget;
+class UStruct;
+class UUserWidget;
+class UWidget;
+class UWidgetAnimation;
+
+/** Makes what a user widget consists of, and fills its members with it. */
+class FWidgetBuilder : FNoncopyable
+{
+public:
+	FWidgetBuilder(UUserWidget& InOwner, FWidgetDesigns::FEntry& Entry);
+
+	void Build();
+
+private:
+	UUserWidget& Owner;
+	const FWidgetDesign& Design;
+	const bool bReport;
+	/** One for each node of the design. */
+	TArray<UWidget*> Widgets;
+
+	UWidget* MakeWidget(const FWidgetDesign::FNode& Node);
+	void Place(UWidget& Widget, const FWidgetDesign::FNode& Node);
+	UWidgetAnimation* MakeAnimation(const FWidgetDesign::FAnimation& Source);
+	void Apply(UObject& Object, const TArray<FWidgetDesign::FSetting>& Settings, int32 Line);
+	void Report(int32 Line, const FString& Sentence) const;
+};
+
+/** Fills the members of a user widget that have the name of this part of it. */
+void BindPart(UUserWidget& Owner, UObject& Part);
+
+/**
+ * For a class that has no design: everything that its members name, in a column. So nothing is missing, and the widget
+ * can be used, even if it isn't pretty.
+ */
+void BuildFromMembers(UUserWidget& Owner);

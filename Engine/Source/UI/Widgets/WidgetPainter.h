@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Core/Color.h"
+#include "Core/IntRect.h"
+#include "UI/Widgets/Geometry.h"
+
+class FCanvas;
+class UWidget;
+struct FCanvasPaint;
+struct FMargin;
+struct FSlateBrush;
+struct FSlateFontInfo;
+
+/** Draws widgets on a canvas. A widget draws in its own units; the painter knows where that is and how it is coloured. */
+class FWidgetPainter : FNoncopyable
+{
+public:
+	explicit FWidgetPainter(FCanvas& InCanvas) : Canvas(InCanvas) {}
+
+	void PaintWidget(const UWidget& Widget);
+	/** What is in the widget, from back to front. */
+	void PaintShown(const UWidget& Parent);
+	void PaintTinted(const UWidget& Parent, const FLinearColor& Color);
+	/** Leaves out what hangs over the edges of the parent. */
+	void PaintClipped(const UWidget& Parent);
+
+	const FVector2D& GetSize() const { return Geometry.Size; }
+	/** Whether the widget and all around it are. */
+	bool IsEnabled() const { return bEnabled; }
+
+	void DrawBrush(const FSlateBrush& Brush, const FVector2D& Position, const FVector2D& Size, const FLinearColor& Color = FLinearColor::White);
+	/** One line. The anchor tells which part of it stands left of the position: 0.5 centres it. */
+	void DrawLine(const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor, const FLinearColor& Color);
+
+private:
+	FCanvas& Canvas;
+	FGeometry Geometry;
+	FLinearColor Tint = FLinearColor::White;
+	bool bEnabled = true;
+
+	FIntRect GetPixelBounds() const;
+	void DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size);
+};

@@ -1,0 +1,277 @@
+#include "UI/Widgets/WidgetScreen.h"
+
+#include "Object/NewObject.h"
+#include "UI/Widgets/CanvasPanel.h"
+#include "UI/Widgets/PointerEvent.h"
+#include "UI/Widgets/UserWidget.h"
+#include "UI/Widgets/WidgetPainter.h"
+
+FWidgetScreen& FWidgetScreen::Get()
+{
+	static FWidgetScreen& Screen = *new FWidgetScreen;
+	return Screen;
+}
+
+FWidgetScreen::FWidgetScreen()
+{
+	Root = NewObject<UCanvasPanel>();
+	Root->TakeWidget();
+}
+
+void FWidgetScreen::AddReferencedObjects(FReferenceCollector& Collector)
+{
+	Collector.AddReferencedObject(Root);
+}
+
+void FWidgetScreen::SetSize(const FIntPoint& Pixels)
+{
+	if (Size == Pixels)
+		return;
+	Size = Pixels;
+	Root->InvalidateLayoutAndVolatility();
+}
+
+float FWidgetScreen::GetScale() const
+{
+	constexpr float DesignedShorterSide = 1080.0f;
+	return static_cast<float>(FMath::Max(FMath::Min(Size.X, Size.Y), 1)) / DesignedShorterSide;
+}
+
+FGeometry FWidgetScreen::GetGeometry() const
+{
+	const float Scale = GetScale();
+	const FVector2D Pixels(static_cast<float>(Size.X), static_cast<float>(Size.Y));
+	return FGeometry().MakeChild(Pixels / Scale, FVector2D::ZeroVector, FVector2D(Scale));
+}
+
+void FWidgetScreen::Add(UUserWidget* Widget, int32 ZOrder)
+{
+	UCanvasPanelSlot* Slot = Has(Widget) ? Cast<UCanvasPanelSlot>(Widget->Slot) : Root->AddChildToCanvas(Widget);
+	Slot->SetLayout({0.0f, FAnchors(0.0f, 0.0f, 1.0f, 1.0f), {}});
+	Slot->SetZOrder(ZOrder);
+}
+
+bool FWidgetScreen::Has(const UUserWidget* Widget) const
+{
+	return Widget->GetParent() == Root;
+}
+
+void FWidgetScreen::RemoveAll()
+{
+	Root->ClearChildren();
+}
+
+void FWidgetScreen::UpdateLayout()
+{
+	// Text that is broken into lines learns its width from one pass and tells its height in the next.
+	constexpr int32 MostPasses = 4;
+	const FGeometry Geometry = GetGeometry();
+	for (int32 Pass = 0; Pass < MostPasses && Root->NeedsLayout(); ++Pass)
+		Root->Arrange(FVector2D::ZeroVector, Geometry.Size, FVector2D(Geometry.Scale));
+}
+
+void FWidgetScreen::Tick(float DeltaTime)
+{
+	UpdateLayout();
+	TickAnimations(DeltaTime);
+
+	CollectTicking(Root, FGeometry());
+	for (const FPlacedWidget& Placed : Ticking)
+	{
+		// An earlier one may have taken it away.
+		if (Placed.Widget->IsConstructed())
+			Placed.Widget->Tick(Placed.Geometry, DeltaTime);
+	}
+	Ticking.Reset();
+	UpdateLayout();
+}
+
+void FWidgetScreen::CollectTicking(UWidget* Widget, const FGeometry& Outer)
+{
+	if (!Widget->IsVisible())
+		return;
+	const int32 Count = Widget->GetShownCount();
+	const bool bTicks = Widget->WantsTick();
+	if (Count == 0 && !bTicks)
+		return;
+	const FGeometry Geometry = Widget->GetGeometryIn(Outer);
+	if (bTicks)
+		Ticking.Add({Widget, Geometry});
+	for (int32 Index = 0; Index < Count; ++Index)
+		CollectTicking(Widget->GetShown(Index), Geometry);
+}
+
+void FWidgetScreen::AddAnimated(UUserWidget* Widget)
+{
+	Animated.AddUnique(Widget);
+}
+
+void FWidgetScreen::TickAnimations(float DeltaTime)
+{
+	// Those that start meanwhile come at the end, and have their first step with the next tick.
+	const TArray<TWeakObjectPtr<UUserWidget>> Current = Animated;
+	for (const TWeakObjectPtr<UUserWidget>& Widget : Current)
+	{
+		if (!Widget.IsValid() || !Widget->TickAnimations(DeltaTime))
+			Animated.Remove(Widget);
+	}
+}
+
+void FWidgetScreen::Draw(FCanvas& Canvas) const
+{
+	FWidgetPainter(Canvas).PaintWidget(*Root);
+}
+
+FWidgetScreen::FWidgetPath FWidgetScreen::FindPath(const FVector2D& Position) const
+{
+	FWidgetPath Path;
+	FindPath(Root, FGeometry(), Position, Path);
+	// A disabled widget keeps touches from what is behind it, but neither it nor anything in it gets them.
+	for (int32 Index = Path.Num() - 1; Index >= 0; --Index)
+	{
+		if (!Path[Index].Widget->GetIsEnabled())
+		{
+			Path.RemoveAt(0, Index + 1);
+			break;
+		}
+	}
+	return Path;
+}
+
+bool FWidgetScreen::FindPath(UWidget* Widget, const FGeometry& Outer, const FVector2D& Position, FWidgetPath& Path)
+{
+	if (!Widget->IsVisible() || Widget->GetVisibility() == ESlateVisibility::HitTestInvisible)
+		return false;
+	const FGeometry Geometry = Widget->GetGeometryIn(Outer);
+	const bool bInside = Geometry.IsUnderLocation(Position);
+	if (!bInside && Widget->ClipsContent())
+		return false;
+
+	bool bFound = false;
+	for (int32 Index = Widget->GetShownCount() - 1; Index >= 0 && !bFound; --Index)
+		bFound = FindPath(Widget->GetShown(Index), Geometry, Position, Path);
+	if (!bFound && !(bInside && Widget->GetVisibility() == ESlateVisibility::Visible))
+		return false;
+	Path.Add({Widget, Geometry});
+	return true;
+}
+
+FPointerEvent FWidgetScreen::MakeEvent(const FTouch& Touch, const FVector2D& Position) const
+{
+	const UWidget* Widget = Touch.Widget.Get();
+	const bool bOver = FindPath(Position).ContainsByPredicate([Widget](const FPlacedWidget& Placed) { return Placed.Widget == Widget; });
+	return {Position, Touch.Last, bOver};
+}
+
+bool FWidgetScreen::PressPointer(int32 Finger, const FVector2D& Position)
+{
+	CancelPointer(Finger);
+	UpdateLayout();
+	const FWidgetPath Path = FindPath(Position);
+	if (Path.IsEmpty() || Path[0].Widget != GetFocus())
+		SetFocus(nullptr);
+	for (const FPlacedWidget& Placed : Path)
+	{
+		// The widget may close the whole screen at once, so the touch is noted before it knows.
+		Touches.Add(Finger, {Placed.Widget, Position, Position});
+		if (Placed.Widget->OnPointerPressed(Placed.Geometry, {Position, Position}))
+			return true;
+		Touches.Remove(Finger);
+	}
+	return false;
+}
+
+bool FWidgetScreen::MovePointer(int32 Finger, const FVector2D& Position)
+{
+	FTouch* Touch = Touches.Find(Finger);
+	if (!Touch)
+	{
+		const FWidgetPath Path = FindPath(Position);
+		Hovered = Path.IsEmpty() ? nullptr : Path[0].Widget;
+		return false;
+	}
+	TakeOverDrag(*Touch, Position);
+	const FPointerEvent Event = MakeEvent(*Touch, Position);
+	Touch->Last = Position;
+	if (UWidget* Widget = Touch->Widget.Get(); Widget && Widget->IsConstructed())
+		Widget->OnPointerMoved(Widget->GetCachedGeometry(), Event);
+	return true;
+}
+
+void FWidgetScreen::TakeOverDrag(FTouch& Touch, const FVector2D& Position)
+{
+	UWidget* Present = Touch.Widget.Get();
+	const FVector2D Travelled = (Position - Touch.Start) / GetScale();
+	if (!Present || !Present->YieldsToDrag(Travelled))
+		return;
+	for (UWidget* Widget = Present->Container; Widget; Widget = Widget->Container)
+	{
+		if (!Widget->TakesOverDrag(Travelled))
+			continue;
+		Touch.Widget = Widget;
+		Present->OnPointerLost();
+		Widget->OnPointerPressed(Widget->GetCachedGeometry(), {Touch.Last, Touch.Last});
+		return;
+	}
+}
+
+bool FWidgetScreen::ReleasePointer(int32 Finger, const FVector2D& Position)
+{
+	FTouch Touch;
+	if (!Touches.RemoveAndCopyValue(Finger, Touch))
+		return false;
+	if (UWidget* Widget = Touch.Widget.Get(); Widget && Widget->IsConstructed())
+		Widget->OnPointerReleased(Widget->GetCachedGeometry(), MakeEvent(Touch, Position));
+	return true;
+}
+
+void FWidgetScreen::CancelPointer(int32 Finger)
+{
+	FTouch Touch;
+	if (Touches.RemoveAndCopyValue(Finger, Touch) && Touch.Widget.IsValid())
+		Touch.Widget->OnPointerLost();
+}
+
+bool FWidgetScreen::TurnMouseWheel(const FVector2D& Position, float Steps)
+{
+	for (const FPlacedWidget& Placed : FindPath(Position))
+	{
+		if (Placed.Widget->OnMouseWheel(Steps))
+			return true;
+	}
+	return false;
+}
+
+bool FWidgetScreen::IsHovered(const UWidget* Widget) const
+{
+	const UWidget* Inner = Hovered.Get();
+	while (Inner && Inner != Widget)
+		Inner = Inner->Container;
+	return Inner != nullptr;
+}
+
+UWidget* FWidgetScreen::GetFocus() const
+{
+	UWidget* Widget = Focus.Get();
+	return Widget && Widget->IsConstructed() ? Widget : nullptr;
+}
+
+void FWidgetScreen::SetFocus(UWidget* Widget)
+{
+	UWidget* Before = GetFocus();
+	if (Before == Widget)
+		return;
+	Focus = Widget;
+	if (Before)
+		Before->OnFocusLost();
+}
+
+bool FWidgetScreen::TypeText(const FString& Typed)
+{
+	return GetFocus() && GetFocus()->OnTextTyped(Typed);
+}
+
+bool FWidgetScreen::PressKey(const FName& Key)
+{
+	return GetFocus() && GetFocus()->OnKeyPressed(Key);
+}

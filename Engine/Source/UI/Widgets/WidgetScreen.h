@@ -1,0 +1,87 @@
+#pragma once
+
+#include "Object/GarbageCollection.h"
+#include "Object/WeakObjectPtr.h"
+#include "UI/Widgets/Geometry.h"
+
+class FCanvas;
+class UCanvasPanel;
+class UUserWidget;
+class UWidget;
+struct FPointerEvent;
+
+/** Where widgets are shown: it lays them out, lets them live and draws them, and brings touches to the right one. */
+class FWidgetScreen : public FGCObject, FNoncopyable
+{
+public:
+	/** The game's screen. */
+	static FWidgetScreen& Get();
+
+	FWidgetScreen();
+
+	void SetSize(const FIntPoint& Pixels);
+	const FIntPoint& GetSize() const { return Size; }
+	/** Pixels of one unit in which widgets are designed: the shorter side always has 1080 of them. */
+	float GetScale() const;
+	FGeometry GetGeometry() const;
+
+	void Add(UUserWidget* Widget, int32 ZOrder);
+	bool Has(const UUserWidget* Widget) const;
+	/** Everything goes when the game travels to another level. */
+	void RemoveAll();
+	UCanvasPanel* GetRoot() const { return Root; }
+
+	void Tick(float DeltaTime);
+	void UpdateLayout();
+	void Draw(FCanvas& Canvas) const;
+
+	/** These answer whether a widget took the touch, so that nothing behind the widgets shall get it. */
+	bool PressPointer(int32 Finger, const FVector2D& Position);
+	bool MovePointer(int32 Finger, const FVector2D& Position);
+	bool ReleasePointer(int32 Finger, const FVector2D& Position);
+	void CancelPointer(int32 Finger);
+	bool TurnMouseWheel(const FVector2D& Position, float Steps);
+	bool IsHovered(const UWidget* Widget) const;
+
+	/** The widget that gets what is typed; null for none. */
+	UWidget* GetFocus() const;
+	void SetFocus(UWidget* Widget);
+	bool TypeText(const FString& Typed);
+	bool PressKey(const FName& Key);
+
+	/** Runs its animations with every tick until they have ended, whether it is on the screen or not. */
+	void AddAnimated(UUserWidget* Widget);
+
+	virtual void AddReferencedObjects(FReferenceCollector& Collector) override;
+
+private:
+	struct FPlacedWidget
+	{
+		UWidget* Widget;
+		FGeometry Geometry;
+	};
+	/** From the widget in front out to the root. */
+	using FWidgetPath = TArray<FPlacedWidget>;
+
+	struct FTouch
+	{
+		TWeakObjectPtr<UWidget> Widget;
+		FVector2D Start;
+		FVector2D Last;
+	};
+
+	UCanvasPanel* Root = nullptr;
+	FIntPoint Size{1920, 1080};
+	TMap<int32, FTouch> Touches;
+	TWeakObjectPtr<UWidget> Hovered;
+	TWeakObjectPtr<UWidget> Focus;
+	TArray<TWeakObjectPtr<UUserWidget>> Animated;
+	TArray<FPlacedWidget> Ticking;
+
+	void CollectTicking(UWidget* Widget, const FGeometry& Outer);
+	void TickAnimations(float DeltaTime);
+	FWidgetPath FindPath(const FVector2D& Position) const;
+	static bool FindPath(UWidget* Widget, const FGeometry& Outer, const FVector2D& Position, FWidgetPath& Path);
+	FPointerEvent MakeEvent(const FTouch& Touch, const FVector2D& Position) const;
+	void TakeOverDrag(FTouch& Touch, const FVector2D& Position);
+};

@@ -1,0 +1,72 @@
+#include "Platform/PictureRenderer.h"
+#include "UI/Canvas/RenderCanvas.h"
+#include "UI/Widgets/WidgetFixture.h"
+
+class PaintTest : public FWidgetFixture
+{
+protected:
+	FPicture Draw()
+	{
+		FPictureRenderer Renderer(FIntPoint(960, 540));
+		Screen.SetSize(Renderer.GetSize());
+		Screen.Tick(0.0f);
+		FDrawList List;
+		FCanvas Canvas(List, Renderer.GetSize());
+		Screen.Draw(Canvas);
+		Renderer.Draw(List);
+		return Renderer.TakePicture();
+	}
+
+	/** The smallest rectangle with all pixels of this place that are brighter than half. */
+	static FIntRect FindBright(const FPicture& Picture, const FIntRect& Place)
+	{
+		FIntRect Found(Place.Max, Place.Min);
+		for (int32 Y = Place.Min.Y; Y < Place.Max.Y; ++Y)
+		{
+			for (int32 X = Place.Min.X; X < Place.Max.X; ++X)
+			{
+				if (Picture.At(X, Y).G < 128)
+					continue;
+				Found.Min = {FMath::Min(Found.Min.X, X), FMath::Min(Found.Min.Y, Y)};
+				Found.Max = {FMath::Max(Found.Max.X, X + 1), FMath::Max(Found.Max.Y, Y + 1)};
+			}
+		}
+		return Found;
+	}
+};
+
+TEST_F(PaintTest, ColoursAndOpacitiesMultiply)
+{
+	Show(TEXT(R"(
+Overlay RenderOpacity=0.5
+	Image ColorAndOpacity=1,0.5,1,1 Brush.TintColor=1,0.5,0,1
+)"));
+	Widget->SetColorAndOpacity({0.5f, 1.0f, 1.0f, 1.0f});
+	const FColor Color = Draw().At(100, 100);
+	EXPECT_NEAR(Color.R, 64, 1);
+	EXPECT_NEAR(Color.G, 32, 1);
+	EXPECT_EQ(Color.B, 0);
+}
+
+TEST_F(PaintTest, CentresTextAndCutsNothing)
+{
+	Show(TEXT(R"(
+CanvasPanel
+	Button [Offsets=200,200,400,200]
+		TextBlock Text="HOH" Font.Size=40
+)"));
+	const FIntRect Text = FindBright(Draw(), {100, 100, 300, 200});
+	EXPECT_GT(Text.Width(), 40);
+	EXPECT_NEAR((Text.Min.X + Text.Max.X) * 0.5f, 200.0f, 2.0f);
+	EXPECT_NEAR((Text.Min.Y + Text.Max.Y) * 0.5f, 150.0f, 4.0f);
+}
+
+TEST_F(PaintTest, ListsHideWhatHangsOver)
+{
+	Show(TEXT(R"(
+CanvasPanel
+	ScrollBox [Offsets=100,100,200,100]
+		Image Brush.ImageSize=200,1000
+)"));
+	EXPECT_EQ(FindBright(Draw(), {0, 0, 960, 540}), FIntRect(50, 50, 150, 100));
+}
