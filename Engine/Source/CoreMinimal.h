@@ -22,6 +22,7 @@
 #include "Core/Timespan.h"
 #include "Core/Vector.h"
 
+#include "Object/AssetLoading.h"
 #include "Object/Cast.h"
 #include "Object/Class.h"
 #include "Object/DelegateMacros.h"
@@ -33,6 +34,7 @@
 #include "Object/Object.h"
 #include "Object/ScriptInterface.h"
 #include "Object/ScriptStruct.h"
+#include "Object/SoftObjectPtr.h"
 #include "Object/StrongObjectPtr.h"
 #include "Object/SubclassOf.h"
 #include "Object/TypeRegistry.h"

@@ -116,3 +116,28 @@ TEST(Reflection, BitFieldsStayApart)
 	EXPECT_TRUE(Standing->HasMetaData(TEXT("BindWidget")));
 	EXPECT_EQ(Standing->GetMetaData(TEXT("Tip")), TEXT("Up or down"));
 }
+
+struct FCommandCase
+{
+	const TCHAR* Command;
+	bool bKnown;
+	const TCHAR* Shout;
+};
+
+class ExecFunctions : public testing::TestWithParam<FCommandCase>
+{
+};
+
+TEST_P(ExecFunctions, ReadTheirArgumentsFromTheLine)
+{
+	UTestBoxer* Boxer = NewObject<UTestBoxer>();
+	EXPECT_EQ(Boxer->CallFunctionByNameWithArguments(GetParam().Command), GetParam().bKnown);
+	EXPECT_EQ(Boxer->LastShout.ToUtf8(), FString(GetParam().Shout).ToUtf8());
+}
+
+INSTANTIATE_TEST_SUITE_P(Cases, ExecFunctions,
+	testing::Values(
+		FCommandCase{TEXT("shout true -3 .5 Float like a butterfly"), true, TEXT("1 -3 0.5 Float like a butterfly")},
+		FCommandCase{TEXT("Shout 0 7 2"), true, TEXT("0 7 2.0 ")},
+		FCommandCase{TEXT("Shout 1 many 2 Words"), true, TEXT("")}, FCommandCase{TEXT("Hit 10 Jab"), false, TEXT("")},
+		FCommandCase{TEXT("Nothing"), false, TEXT("")}));

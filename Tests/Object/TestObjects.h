@@ -147,3 +147,21 @@ public:
 
 	void Add(int32 Number, int32 More) { Sum += Number + More; }
 };
+
+UCLASS()
+class UTestTuning : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	float Power = 1.0f;
+	UPROPERTY()
+	TArray<int32> Weights;
+	UPROPERTY()
+	TMap<FName, int32> Limits;
+	UPROPERTY()
+	TSoftObjectPtr<UTestBoxer> Boxer;
+	UPROPERTY()
+	TSubclassOf<UTestBoxer> BoxerClass;
+};

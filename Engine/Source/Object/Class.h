@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Core/SharedPointer.h"
 #include "Object/Struct.h"
 #include "Class.generated.h"
 
+class FJsonObject;
 class UFunction;
 struct FClassRegistration;
 
@@ -27,6 +29,9 @@ public:
 		return static_cast<T*>(GetDefaultObject());
 	}
 
+	/** What a content file says about this class, or null for a class of C++. */
+	const TSharedPtr<FJsonObject>& GetContent() const { return Content; }
+
 	bool ImplementsInterface(const UClass* Interface) const;
 	/** The interface's part of an object of this class. */
 	void* GetInterfaceAddress(UObject* Object, const UClass* Interface) const;
@@ -39,6 +44,7 @@ public:
 private:
 	friend struct FClassRegistration;
 	friend class FObjectFactory;
+	friend class FClassDefaults;
 
 	struct FInterface
 	{
@@ -53,4 +59,7 @@ private:
 	UObject* DefaultObject = nullptr;
 	TArray<FInterface> Interfaces;
 	TMap<FName, UFunction*> Functions;
+	TSharedPtr<FJsonObject> Content;
+	/** Properties whose defaults come from files, and not from the constructor. */
+	TArray<const FProperty*> FileDefaults;
 };

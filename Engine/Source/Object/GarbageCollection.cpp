@@ -54,8 +54,7 @@ class FGarbageCollector
 public:
 	void Run()
 	{
-		MarkRoots();
-		FollowReferences();
+		MarkUsed();
 		FindUnused();
 		DestroyUnused();
 	}
@@ -63,6 +62,18 @@ public:
 private:
 	FReferenceCollector Collector;
 	TArray<UObject*> Unused;
+
+	void MarkUsed()
+	{
+		// A struct that is asked for its references for the first time makes new objects on the way.
+		uint64 Made;
+		do
+		{
+			Made = GObjects.GetNumMade();
+			MarkRoots();
+			FollowReferences();
+		} while (Made != GObjects.GetNumMade());
+	}
 
 	void MarkRoots()
 	{
@@ -94,8 +105,7 @@ private:
 		for (int32 Index = 0; Index < GObjects.Num(); ++Index)
 		{
 			FObjectArray::FItem& Item = GObjects[Index];
-			// A struct may have been asked for its references for the first time, and so be a root since.
-			if (Item.Object && !Item.bMarked && !Item.bRooted)
+			if (Item.Object && !Item.bMarked)
 			{
 				Item.Object->SetFlags(RF_Unreachable);
 				Unused.Add(Item.Object);

@@ -1,6 +1,7 @@
 #include "Object/NewObject.h"
 
 #include "Core/Log.h"
+#include "Object/ClassDefaults.h"
 #include "Object/ObjectArray.h"
 
 #include <cstdlib>
@@ -25,11 +26,15 @@ UObject* FObjectFactory::Make(UClass* Class, UObject* Outer, const FName& Name, 
 			Class ? *("the abstract class " + Class->GetName()) : TEXT("a missing class"));
 		return nullptr;
 	}
-	if (!Outer && Class != UPackage::StaticClass())
+	if (!Outer && !bDefault && Class != UPackage::StaticClass())
 		Outer = GetTransientPackage();
 
+	// The default object comes first, so a constructor that leaves its object somewhere leaves the real one last.
+	if (!bDefault)
+		Class->GetDefaultObject();
 	UObject* Object = static_cast<UObject*>(Allocate(Class->Size, Class, Outer, Name, Flags));
 	Class->Constructor(Object);
+	FClassDefaults::Apply(*Class, Object);
 	Object->PostInitProperties();
 	return Object;
 }

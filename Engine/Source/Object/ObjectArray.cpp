@@ -17,6 +17,7 @@ void FObjectArray::Add(UObject* Object)
 		Grow();
 	Object->InternalIndex = FirstFree++;
 	Count = std::max(Count, FirstFree);
+	++Made;
 	ItemOf(Object).Object = Object;
 }
 

@@ -20,6 +20,8 @@ public:
 	void Remove(UObject* Object);
 
 	int32 Num() const { return Count; }
+	/** How many objects there ever were. */
+	uint64 GetNumMade() const { return Made; }
 	/** Includes free places, which have no object. */
 	FItem& operator[](int32 Index) { return Items[Index]; }
 	FItem& ItemOf(const UObject* Object);
@@ -34,6 +36,7 @@ private:
 	void Grow();
 
 	FItem* Items = nullptr;
+	uint64 Made = 0;
 	int32 Count = 0;
 	int32 Capacity = 0;
 	/** No place before this one is free. */

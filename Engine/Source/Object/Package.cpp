@@ -2,24 +2,30 @@
 
 #include "Core/Map.h"
 #include "Object/NewObject.h"
+#include "Object/WeakObjectPtr.h"
 
 UPackage* UPackage::FindOrCreate(const FString& PackageName)
 {
-	static TMap<FString, UPackage*>& Packages = *new TMap<FString, UPackage*>;
+	static TMap<FString, TWeakObjectPtr<UPackage>>& Packages = *new TMap<FString, TWeakObjectPtr<UPackage>>;
 
 	// Making these classes makes a package, too, so they come before the search. UObject is first: its package can only
 	// be made once this class is complete.
 	UObject::StaticClass();
 	UClass* Class = StaticClass();
-	if (UPackage* const* Found = Packages.Find(PackageName))
-		return *Found;
+	if (UPackage* Found = Packages.FindRef(PackageName).Get())
+		return Found;
 	UPackage* Package = static_cast<UPackage*>(FObjectFactory::Make(Class, nullptr, FName(PackageName)));
-	Package->AddToRoot();
-	return Packages.Add(PackageName, Package);
+	Packages.Add(PackageName, Package);
+	return Package;
 }
 
 UPackage* GetTransientPackage()
 {
-	static UPackage* const Package = UPackage::FindOrCreate(TEXT("/Engine/Transient"));
+	static UPackage* const Package = []
+	{
+		UPackage* Created = UPackage::FindOrCreate(TEXT("/Engine/Transient"));
+		Created->AddToRoot();
+		return Created;
+	}();
 	return Package;
 }

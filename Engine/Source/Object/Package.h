@@ -10,6 +10,7 @@ class UPackage : public UObject
 	GENERATED_BODY()
 
 public:
+	/** A package stays as long as there is something in it. */
 	static UPackage* FindOrCreate(const FString& PackageName);
 };
 

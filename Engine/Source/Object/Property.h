@@ -4,6 +4,7 @@
 #include "Core/Name.h"
 #include "Object/ObjectMacros.h"
 
+class FJsonValue;
 class FReferenceCollector;
 class FProperty;
 
@@ -85,6 +86,8 @@ public:
 	/** False, and an untouched value, when the text doesn't fit. */
 	virtual bool ImportText(const FString& Text, void* Value) const { return false; }
 	virtual FString ExportText(const void* Value) const { return FString(); }
+	/** As ImportText. What doesn't fit is named in the problem, with its place inside the value. */
+	virtual bool ImportJson(const FJsonValue& Json, void* Value, FString& OutProblem) const;
 	/** Inside a list or a struct, texts stand in quotes. */
 	virtual bool NeedsQuotes() const { return false; }
 

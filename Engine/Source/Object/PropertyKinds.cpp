@@ -1,37 +1,18 @@
 #include "Object/PropertyKinds.h"
 
 #include "Core/Text.h"
+#include "Object/AssetLoading.h"
 #include "Object/Cast.h"
 #include "Object/Enum.h"
 #include "Object/ReferenceCollector.h"
 #include "Object/ScriptInterface.h"
 #include "Object/ScriptStruct.h"
+#include "Object/TemporaryValue.h"
 #include "Object/TypeRegistry.h"
 #include "Object/WeakObjectPtr.h"
 
 namespace
 {
-
-/** One value of a type that is only known while running. */
-class FTemporaryValue : FNoncopyable
-{
-public:
-	explicit FTemporaryValue(const FProperty& InProperty)
-		: Property(InProperty), Memory(::operator new(static_cast<size_t>(InProperty.GetSize())))
-	{
-		Property.ConstructValue(Memory);
-	}
-	~FTemporaryValue()
-	{
-		Property.DestructValue(Memory);
-		::operator delete(Memory);
-	}
-	void* Get() const { return Memory; }
-
-private:
-	const FProperty& Property;
-	void* Memory;
-};
 
 FString Quote(const FString& Text)
 {
@@ -100,12 +81,14 @@ FString FBoolProperty::ExportText(const void* Value) const
 
 bool FNumericProperty::ImportText(const FString& Text, void* Value) const
 {
-	if (!Text.TrimStartAndEnd().IsNumeric() && !IsFloatingPoint())
+	const FString Number = Text.TrimStartAndEnd();
+	// Fractions may have an exponent, so only their beginning can be judged by its looks.
+	if (!(IsInteger() ? Number : Number.Left(2)).IsNumeric())
 		return false;
 	if (IsInteger())
-		SetIntPropertyValue(Value, FCString::Atoi64(*Text));
+		SetIntPropertyValue(Value, FCString::Atoi64(*Number));
 	else
-		SetFloatingPointPropertyValue(Value, FCString::Atod(*Text));
+		SetFloatingPointPropertyValue(Value, FCString::Atod(*Number));
 	return true;
 }
 
@@ -198,9 +181,18 @@ static FString PathOf(const UObject* Object)
 	return Object ? Object->GetPathName() : FString(TEXT("None"));
 }
 
+static bool IsNoObject(const FString& Text)
+{
+	return Text.IsEmpty() || Text == TEXT("None");
+}
+
 bool FObjectProperty::ImportText(const FString& Text, void* Value) const
 {
-	return false;
+	UObject* Object = IsNoObject(Text) ? nullptr : LoadAsset(Text);
+	if (!IsNoObject(Text) && (!Object || !Object->IsA(GetPropertyClass())))
+		return false;
+	SetObjectPropertyValue(Value, Object);
+	return true;
 }
 
 FString FObjectProperty::ExportText(const void* Value) const
@@ -215,8 +207,8 @@ FString FWeakObjectProperty::ExportText(const void* Value) const
 
 bool FClassProperty::ImportText(const FString& Text, void* Value) const
 {
-	UClass* Class = FindType<UClass>(Text);
-	if (!Class || !Class->IsChildOf(GetPropertyClass()))
+	UClass* Class = IsNoObject(Text) ? nullptr : StaticLoadClass(GetPropertyClass(), nullptr, *Text);
+	if (!Class && !IsNoObject(Text))
 		return false;
 	*static_cast<UClass**>(Value) = Class;
 	return true;
@@ -225,6 +217,28 @@ bool FClassProperty::ImportText(const FString& Text, void* Value) const
 FString FClassProperty::ExportText(const void* Value) const
 {
 	return PathOf(*static_cast<UClass* const*>(Value));
+}
+
+bool FSoftObjectProperty::ImportText(const FString& Text, void* Value) const
+{
+	*static_cast<FSoftObjectPtr*>(Value) = FSoftObjectPtr(FSoftObjectPath(Text));
+	return true;
+}
+
+FString FSoftObjectProperty::ExportText(const void* Value) const
+{
+	return static_cast<const FSoftObjectPtr*>(Value)->ToString();
+}
+
+bool FSoftPathProperty::ImportText(const FString& Text, void* Value) const
+{
+	static_cast<FSoftObjectPath*>(Value)->SetPath(Text);
+	return true;
+}
+
+FString FSoftPathProperty::ExportText(const void* Value) const
+{
+	return static_cast<const FSoftObjectPath*>(Value)->ToString();
 }
 
 FString FInterfaceProperty::ExportText(const void* Value) const

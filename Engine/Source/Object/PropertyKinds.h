@@ -46,6 +46,7 @@ public:
 	virtual void SetFloatingPointPropertyValue(void* Value, double NewValue) const = 0;
 
 	virtual bool ImportText(const FString& Text, void* Value) const override;
+	virtual bool ImportJson(const FJsonValue& Json, void* Value, FString& OutProblem) const override;
 	virtual FString ExportText(const void* Value) const override;
 };
 
@@ -164,6 +165,26 @@ public:
 	virtual FString ExportText(const void* Value) const override;
 };
 
+/** TSoftObjectPtr and TSoftClassPtr. */
+class FSoftObjectProperty : public FObjectPropertyBase
+{
+public:
+	using FObjectPropertyBase::FObjectPropertyBase;
+	virtual bool ImportText(const FString& Text, void* Value) const override;
+	virtual FString ExportText(const void* Value) const override;
+	virtual bool NeedsQuotes() const override { return true; }
+};
+
+/** FSoftObjectPath and FSoftClassPath. */
+class FSoftPathProperty : public FProperty
+{
+public:
+	using FProperty::FProperty;
+	virtual bool ImportText(const FString& Text, void* Value) const override;
+	virtual FString ExportText(const void* Value) const override;
+	virtual bool NeedsQuotes() const override { return true; }
+};
+
 class FInterfaceProperty : public FObjectPropertyBase
 {
 public:
@@ -186,6 +207,7 @@ public:
 
 	virtual bool Identical(const void* A, const void* B) const override;
 	virtual bool ImportText(const FString& Text, void* Value) const override;
+	virtual bool ImportJson(const FJsonValue& Json, void* Value, FString& OutProblem) const override;
 	virtual FString ExportText(const void* Value) const override;
 	virtual void AddReferences(FReferenceLayout& Layout, int32 ValueOffset) const override;
 };
@@ -237,6 +259,7 @@ public:
 	virtual void Empty(void* Array) const override { SetNum(Array, 0); }
 	virtual bool Identical(const void* A, const void* B) const override;
 	virtual bool ImportText(const FString& Text, void* Value) const override;
+	virtual bool ImportJson(const FJsonValue& Json, void* Value, FString& OutProblem) const override;
 	virtual FString ExportText(const void* Value) const override;
 	virtual void CollectReferences(void* Value, FReferenceCollector& Collector) const override;
 
@@ -266,6 +289,7 @@ public:
 
 	virtual bool Identical(const void* A, const void* B) const override;
 	virtual bool ImportText(const FString& Text, void* Value) const override;
+	virtual bool ImportJson(const FJsonValue& Json, void* Value, FString& OutProblem) const override;
 	virtual FString ExportText(const void* Value) const override;
 	virtual void CollectReferences(void* Value, FReferenceCollector& Collector) const override;
 

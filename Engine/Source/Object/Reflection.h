@@ -10,6 +10,7 @@
 #include "Object/PropertyKinds.h"
 #include "Object/ScriptInterface.h"
 #include "Object/ScriptStruct.h"
+#include "Object/SoftObjectPtr.h"
 #include "Object/SubclassOf.h"
 #include "Object/WeakObjectPtr.h"
 
@@ -127,6 +128,10 @@ FProperty* FindPropertyKind()
 		return new FObjectProperty(Type, Operations, Class);
 	else if constexpr (bIsMadeFrom<T, TWeakObjectPtr>)
 		return new FWeakObjectProperty(Type, Operations, Class);
+	else if constexpr (bIsMadeFrom<T, TSoftObjectPtr> || bIsMadeFrom<T, TSoftClassPtr>)
+		return new FSoftObjectProperty(Type, Operations, Class);
+	else if constexpr (std::is_base_of_v<FSoftObjectPath, T>)
+		return new FSoftPathProperty(Type, Operations);
 	else if constexpr (bIsMadeFrom<T, TScriptInterface>)
 		return new FInterfaceProperty(Type, Operations, Class);
 	else if constexpr (bIsMadeFrom<T, TArray>)

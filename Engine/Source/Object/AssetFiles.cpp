@@ -1,0 +1,42 @@
+#include "Object/AssetFiles.h"
+
+#include <filesystem>
+
+namespace fs = std::filesystem;
+
+TMap<FString, TArray<FAssetFile>>& FAssetFiles::All()
+{
+	static TMap<FString, TArray<FAssetFile>>& Files = *new TMap<FString, TArray<FAssetFile>>;
+	return Files;
+}
+
+void FAssetFiles::Mount(const FString& Directory)
+{
+	const fs::path Root = Directory.ToUtf8();
+	std::error_code Error;
+	for (const fs::directory_entry& Entry : fs::recursive_directory_iterator(Root, Error))
+	{
+		if (!Entry.is_regular_file(Error))
+			continue;
+		const std::string Name = Entry.path().filename();
+		const size_t Dot = Name.find('.');
+		if (Dot == 0 || Dot == std::string::npos)
+			continue;
+		const fs::path Folder = Entry.path().parent_path().lexically_relative(Root);
+		const fs::path Package = (fs::path("/Game") / Folder / Name.substr(0, Dot)).lexically_normal();
+		const FAssetFile File{FString::FromUtf8(Entry.path().native()), FString::FromUtf8(Name.substr(Dot + 1))};
+		All().FindOrAdd(FString::FromUtf8(Package.native())).Insert(File, 0);
+	}
+}
+
+void FAssetFiles::UnmountAll()
+{
+	All().Empty();
+}
+
+const TArray<FAssetFile>& FAssetFiles::Find(const FString& PackageName)
+{
+	static const TArray<FAssetFile> None;
+	const TArray<FAssetFile>* Files = All().Find(PackageName);
+	return Files ? *Files : None;
+}
