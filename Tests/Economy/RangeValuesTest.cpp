@@ -1,5 +1,7 @@
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/Test.h"
 
@@ -92,4 +94,50 @@ TEST(RangeValues, GiveFightersTheirLevels)
 	Fighter->SetStatMultiplier(1.5f);
 	EXPECT_EQ(Fighter->GetStamina(), 11);
 	EXPECT_EQ(Fighter->GetSpeed(), 0);
+}
+
+TEST(RangeValues, PriceTheWaitForCondition)
+{
+	const UPG2ControllerRangeValues* Ranges = MakeRanges(TEXT(R"({"ConditionSlotZeroRefillTime": 100,
+		"ConditionSlotOneRefillTime": 200, "ConditionSlotGrowRate": "1.5", "ConditionSingleSlotRefillParam1": 1,
+		"ConditionSingleSlotRefillParam2": 60, "ConditionFullRefillParam1": "0.5"})"),
+		TEXT("{}"));
+	EXPECT_EQ(Ranges->GetEnergyRefillTime(0), 100);
+	EXPECT_EQ(Ranges->GetEnergyRefillTime(2), 350);
+	EXPECT_EQ(Ranges->GetTotalRefillTime(3), 100 + 200 + 350);
+	EXPECT_EQ(Ranges->GetSingleRefillPrice(2), 8);
+	EXPECT_EQ(Ranges->GetFullRefillPrice(1, 4), 27);
+
+	const struct
+	{
+		const TCHAR* Text;
+		int32 Gems;
+	} Prices[] = {
+		{TEXT("5 hc"), 5},
+		{TEXT("300 SC"), 2},
+		{TEXT("1 sc"), 1},
+		{TEXT("0 HC"), 7},
+		{TEXT("5"), 7},
+		{TEXT("5 EUR"), 7},
+	};
+	for (const auto& Price : Prices)
+		EXPECT_EQ(Ranges->ReadPrice(Price.Text, 7), Price.Gems) << FString(Price.Text).ToUtf8();
+}
+
+TEST(RangeValues, KnowTheNewEnergySystem)
+{
+	UPG2GameInstance* Game = NewObject<UPG2GameInstance>();
+	UPG2PlayerProfile* Player = NewObject<UPG2PlayerProfile>();
+	Game->SetPlayerProfile(Player);
+	UPG2ControllerRangeValues* Ranges = NewObject<UPG2ControllerRangeValues>();
+	Ranges->Init(Game);
+	Player->SetNewEnergySystem(true);
+
+	EXPECT_EQ(Ranges->GetEnergyRefillTime(0), 0);
+	EXPECT_EQ(Ranges->GetEnergyRefillTime(9), 900);
+	EXPECT_EQ(Ranges->GetTotalRefillTime(4), 3600);
+	EXPECT_EQ(Ranges->GetSingleRefillPrice(1), 2);
+	EXPECT_EQ(Ranges->GetFullRefillPrice(0, 4), 15);
+	EXPECT_FALSE(Ranges->IsMaxCapEnabled());
+	EXPECT_EQ(Ranges->GetCrazyXPCapTargetValue(), 10000);
 }

@@ -22,6 +22,7 @@ public:
 	/** The one that read its configuration last; null before. */
 	static UPG2ControllerRangeValues* Get();
 
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	/** May be called again when the configuration has changed. */
 	void ReadConfig(const UPG2ControllerOnlineSettings& Settings);
 
@@ -61,6 +62,22 @@ public:
 	/** In coins. */
 	int32 GetMinigameCost(int32 Chapter) const;
 
+	/** Seconds that this slot of the fighter's condition takes to fill; the later slots take longer. */
+	int32 GetEnergyRefillTime(int32 Slot) const;
+	int32 GetTotalRefillTime(int32 Count) const;
+	/** In gems. */
+	int32 GetSingleRefillPrice(int32 Slot) const;
+	int32 GetFullRefillPrice(int32 From, int32 To) const;
+	/** In gems, of a price such as "2 HC" or "300 SC". The default stands in for a text that isn't one. */
+	static int32 ReadPrice(const FString& Text, int32 Default);
+
+	// Limits that the player profile sets to fighters who have more than they should
+
+	bool IsMigrationDisabled() const { return IsLimitEnabled(TEXT("DISABLE_MIGRATION_CODE")); }
+	bool IsMaxCapEnabled() const { return IsLimitEnabled(TEXT("MAX_CAP_ENABLED")); }
+	bool IsCrazyXPCapEnabled() const { return IsLimitEnabled(TEXT("CRAZY_XP_CAP_ENABLED")); }
+	int32 GetCrazyXPCapTargetValue() const;
+
 private:
 	FPG2RangeScalars Scalars;
 	FPG2RangeTable Level;
@@ -71,5 +88,8 @@ private:
 
 	void ReadRangeValues(const UPG2ControllerOnlineSettings& Settings, const FString& Section);
 	void ReadXPConfig(const UPG2ControllerOnlineSettings& Settings);
+	const UPG2ControllerOnlineSettings* GetOnlineSettings() const;
 	const FPG2LevelSteps& GetStatSteps(EFighterStat Stat, int32 Table) const;
+	bool IsNewEnergySystem() const;
+	bool IsLimitEnabled(const TCHAR* Key) const;
 };

@@ -1,5 +1,6 @@
 #include "Economy/PG2ControllerRangeValues.h"
 
+#include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
@@ -12,6 +13,18 @@ TWeakObjectPtr<UPG2ControllerRangeValues> Current;
 UPG2ControllerRangeValues* UPG2ControllerRangeValues::Get()
 {
 	return Current.Get();
+}
+
+void UPG2ControllerRangeValues::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	if (const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings())
+		ReadConfig(*Settings);
+}
+
+const UPG2ControllerOnlineSettings* UPG2ControllerRangeValues::GetOnlineSettings() const
+{
+	return GameInstance.IsValid() ? GameInstance->GetControllerOnlineSettings() : nullptr;
 }
 
 void UPG2ControllerRangeValues::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
@@ -92,4 +105,17 @@ void UPG2ControllerRangeValues::ReadXPConfig(const UPG2ControllerOnlineSettings&
 		Table->BuildFormulaSteps(Ranges, Default, XPSettings.RoundUpValues);
 	StatUpgradeTime.BuildCooldowns(
 		XPSettings.CoolDownXPOffset, XPSettings.CooldownTimeMultiplier, XPSettings.MaxCooldown);
+}
+
+bool UPG2ControllerRangeValues::IsLimitEnabled(const TCHAR* Key) const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	return Settings && Settings->GetBool(Key, GetXPConfigSection());
+}
+
+int32 UPG2ControllerRangeValues::GetCrazyXPCapTargetValue() const
+{
+	constexpr int32 Usual = 10000;
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	return Settings ? Settings->GetInt(TEXT("CRAZY_XP_CAP_TARGET_VALUE"), GetXPConfigSection(), Usual) : Usual;
 }

@@ -1,0 +1,74 @@
+#include "Economy/PG2ControllerRangeValues.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+
+namespace
+{
+
+/** In the new energy system every slot takes as long. */
+constexpr int32 EnergyRecoverySeconds = 900;
+constexpr const TCHAR* SingleSlotPrice = TEXT("2 HC");
+constexpr const TCHAR* FullRefillPrice = TEXT("15 HC");
+constexpr float CoinsPerGem = 200.0f;
+
+/** Waiting becomes dearer with its length, but by less and less. */
+int32 GetPriceOfWaiting(float Seconds, float Exponent, float Divisor)
+{
+	return FMath::RoundToInt(FMath::Pow(Seconds, Exponent) / (Divisor == 0.0f ? 1.0f : Divisor));
+}
+
+}
+
+bool UPG2ControllerRangeValues::IsNewEnergySystem() const
+{
+	const UPG2PlayerProfile* Player = GameInstance.IsValid() ? GameInstance->GetPlayerProfile() : nullptr;
+	return Player && Player->IsNewEnergySystem();
+}
+
+int32 UPG2ControllerRangeValues::GetEnergyRefillTime(int32 Slot) const
+{
+	if (IsNewEnergySystem())
+		return Slot < 1 ? 0 : EnergyRecoverySeconds;
+	const float Growth = FMath::Pow(Scalars.ConditionSlotGrowRate, static_cast<float>(Slot));
+	return FMath::TruncToInt(Scalars.ConditionSlotOneRefillTime * Growth - Scalars.ConditionSlotZeroRefillTime);
+}
+
+int32 UPG2ControllerRangeValues::GetTotalRefillTime(int32 Count) const
+{
+	if (IsNewEnergySystem())
+		return EnergyRecoverySeconds * Count;
+	int32 Seconds = 0;
+	for (int32 Slot = 0; Slot < Count; ++Slot)
+		Seconds += GetEnergyRefillTime(Slot);
+	return Seconds;
+}
+
+int32 UPG2ControllerRangeValues::GetSingleRefillPrice(int32 Slot) const
+{
+	if (IsNewEnergySystem())
+		return ReadPrice(SingleSlotPrice, 2);
+	return GetPriceOfWaiting(Scalars.ConditionSlotZeroRefillTime + static_cast<float>(GetEnergyRefillTime(Slot)),
+		Scalars.ConditionSingleSlotRefillParam1, Scalars.ConditionSingleSlotRefillParam2);
+}
+
+int32 UPG2ControllerRangeValues::GetFullRefillPrice(int32 From, int32 To) const
+{
+	if (IsNewEnergySystem())
+		return ReadPrice(FullRefillPrice, 15);
+	return GetPriceOfWaiting(Scalars.ConditionSlotZeroRefillTime + static_cast<float>(GetTotalRefillTime(To - From)),
+		Scalars.ConditionFullRefillParam1, Scalars.ConditionFullRefillParam2);
+}
+
+int32 UPG2ControllerRangeValues::ReadPrice(const FString& Text, int32 Default)
+{
+	TArray<FString> Parts;
+	if (Text.ParseIntoArray(Parts, TEXT(" ")) < 2)
+		return Default;
+	const int32 Amount = FCString::Atoi(*Parts[0]);
+	if (Amount < 1)
+		return Default;
+	if (Parts[1] == TEXT("HC"))
+		return Amount;
+	return Parts[1] == TEXT("SC") ? FMath::CeilToInt(static_cast<float>(Amount) / CoinsPerGem) : Default;
+}
