@@ -1,5 +1,6 @@
 #include "World/GameViewportClient.h"
 
+#include "UI/Canvas/Canvas.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/HUD.h"
 #include "World/PlayerCameraManager.h"
@@ -52,4 +53,6 @@ void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 {
 	if (Player && Player->GetHUD())
 		Player->GetHUD()->PostRender(Canvas);
+	if (Canvas && Canvas->Canvas)
+		FWidgetScreen::Get().Draw(*Canvas->Canvas);
 }

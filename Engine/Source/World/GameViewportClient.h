@@ -23,7 +23,7 @@ public:
 	void InputKey(const FKey& Key, EInputEvent Event);
 	void ProcessInput(APlayerController* Player);
 
-	/** The level's fade, then the HUD. */
+	/** The level's fade, then the HUD, then the widgets. */
 	void Draw(UCanvas* Canvas, APlayerController* Player);
 
 private:

@@ -80,3 +80,14 @@ public:
 	UPROPERTY(Transient)
 	UButton* MadeLater;
 };
+
+/** Has one in a file. */
+UCLASS()
+class UTestListed : public UUserWidget
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	UTestUndesigned* ListRef;
+};

@@ -2,6 +2,9 @@
 #include "UI/Widgets/ScrollBox.h"
 #include "UI/Widgets/WidgetFixture.h"
 
+#include <filesystem>
+#include <fstream>
+
 class WidgetTest : public FWidgetFixture
 {
 };
@@ -57,6 +60,7 @@ TEST_F(WidgetTest, BadDesignsSayWhereAndTheRestWorks)
 CanvasPanel
 	Unknown Thing          [Offsets=0,0,1,1 Foo=1]    Visibility=Sideways
 		TextBlock Inside   Text="still here"
+	TestScreen
 )"));
 	Make(TEXT("CanvasPanel Root\n\t\tButton\n\tButton [Size]\nButton\nanimation\n\tRoot Opacity 0\n\tRoot Size 0:1"));
 	FLog::RemoveListener(&Lines);
@@ -65,6 +69,7 @@ CanvasPanel
 		TEXT("Test.widget:3: There is no kind of widget called 'Unknown'."),
 		TEXT("Test.widget:3: 'Sideways' is no value for 'Visibility'."),
 		TEXT("Test.widget:3: 'CanvasPanelSlot' has no property 'Foo'."),
+		TEXT("Test.widget:5: 'TestScreen' can't contain itself."),
 		TEXT("Test.widget:2: This line is indented by more than one tab more than the one above it."),
 		TEXT("Test.widget:3: 'Size' isn't of the form Property=Value."),
 		TEXT("Test.widget:4: A design has one widget that holds all others."),
@@ -73,6 +78,23 @@ CanvasPanel
 		TEXT("Test.widget:7: An animation can't change 'Size'."),
 	}));
 	EXPECT_TEXT(Find<UTextBlock>(TEXT("Inside"))->GetText().ToString(), "still here");
+}
+
+TEST_F(WidgetTest, DesignsLieBesideTheirClasses)
+{
+	const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("Widgets" + std::to_string(getpid()));
+	std::filesystem::create_directories(Folder / "Classes");
+	std::ofstream(Folder / "Popup.class.json") << R"({"parent": "TestUndesigned", "defaults": {}})";
+	std::ofstream(Folder / "Popup.widget") << "Overlay\n\tButton CloseButtonRef\n";
+	std::ofstream(Folder / "Classes/TestListed.widget") << "Overlay\n\t/Game/Popup.Popup_C ListRef\n";
+	FAssetFiles::Mount(FString(Folder.c_str()));
+
+	const UTestListed* Listed = CreateWidget<UTestListed>(GetTransientPackage());
+	ASSERT_NE(Listed->ListRef, nullptr);
+	EXPECT_NE(Listed->ListRef->CloseButtonRef, nullptr);
+	EXPECT_EQ(Listed->ListRef->NameRef, nullptr);
+	FAssetFiles::UnmountAll();
+	std::filesystem::remove_all(Folder);
 }
 
 TEST_F(WidgetTest, ClassesWithoutDesignHaveAllTheirMembers)

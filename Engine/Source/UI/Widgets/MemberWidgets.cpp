@@ -28,22 +28,11 @@ FString GetCaption(const FString& MemberName)
 	return Caption;
 }
 
-/** Members may lead back to a widget that is being made, such as a row that knows its list. */
-bool IsBeingMade(const UUserWidget& Owner, const UClass& Class)
-{
-	for (const UObject* Outer = &Owner; Outer; Outer = Outer->GetOuter())
-	{
-		if (Outer->GetClass()->IsChildOf(&Class))
-			return true;
-	}
-	return false;
-}
-
 UWidget* MakeMember(UUserWidget& Owner, UClass* Class, const FString& Name)
 {
 	if (Class->HasAnyClassFlags(CLASS_Abstract))
 		Class = UCanvasPanel::StaticClass();
-	if (Class->IsChildOf(UUserWidget::StaticClass()) && IsBeingMade(Owner, *Class))
+	if (IsInside(Owner, Class))
 		return nullptr;
 	UWidget* Widget = Owner.WidgetTree->ConstructWidget<UWidget>(Class, FName(Name));
 	if (UButton* Button = Cast<UButton>(Widget))

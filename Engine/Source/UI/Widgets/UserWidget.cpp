@@ -27,8 +27,8 @@ void UUserWidget::Initialize()
 		return;
 	bInitialized = true;
 	WidgetTree = NewObject<UWidgetTree>(this);
-	if (FWidgetDesigns::FEntry* Entry = FWidgetDesigns::Get().Find(GetClass()))
-		FWidgetBuilder(*this, *Entry).Build();
+	if (const TSharedPtr<const FWidgetDesign> Design = FWidgetDesigns::Get().Find(GetClass()))
+		FWidgetBuilder(*this, *Design).Build();
 	else
 		BuildFromMembers(*this);
 	NativeOnInitialized();

@@ -1,26 +1,16 @@
 #include "UI/Widgets/WidgetBuilder.h"
 
+#include "Object/AssetLoading.h"
 #include "Object/PropertyKinds.h"
 #include "UI/Widgets/Overlay.h"
 #include "UI/Widgets/PropertyPath.h"
 #include "UI/Widgets/UserWidget.h"
 #include "UI/Widgets/WidgetTree.h"
 
-FWidgetBuilder::FWidgetBuilder(UUserWidget& InOwner, FWidgetDesigns::FEntry& Entry) : Owner(InOwner), Design(Entry.Design), bReport(!Entry.bUsed)
-{
-	Entry.bUsed = true;
-}
-
 static UClass* FindWidgetClass(const FString& Name)
 {
-	UClass* Class = FindType<UClass>(Name);
-	return Class && Class->IsChildOf(UWidget::StaticClass()) && !Class->HasAnyClassFlags(CLASS_Abstract) ? Class : nullptr;
-}
-
-void FWidgetBuilder::Report(int32 Line, const FString& Sentence) const
-{
-	if (bReport)
-		Design.Report(Line, Sentence);
+	UClass* Class = LoadClass<UWidget>(nullptr, *Name);
+	return Class && !Class->HasAnyClassFlags(CLASS_Abstract) ? Class : nullptr;
 }
 
 void FWidgetBuilder::Build()
@@ -40,11 +30,13 @@ UWidget* FWidgetBuilder::MakeWidget(const FWidgetDesign::FNode& Node)
 {
 	UClass* Class = FindWidgetClass(Node.Type);
 	if (!Class)
-	{
-		Report(Node.Line, FString::Printf(TEXT("There is no kind of widget called '%s'."), *Node.Type));
-		// What is inside shall still be seen.
+		Design.Report(Node.Line, FString::Printf(TEXT("There is no kind of widget called '%s'."), *Node.Type));
+	else if (IsInside(Owner, Class))
+		Design.Report(Node.Line, FString::Printf(TEXT("'%s' can't contain itself."), *Node.Type));
+	// What is inside shall still be seen.
+	if (!Class || IsInside(Owner, Class))
 		Class = UOverlay::StaticClass();
-	}
+
 	UWidget* Widget = Owner.WidgetTree->ConstructWidget<UWidget>(Class, Node.Name);
 	Apply(*Widget, Node.Settings, Node.Line);
 	if (UUserWidget* Inner = Cast<UUserWidget>(Widget))
@@ -63,7 +55,7 @@ void FWidgetBuilder::Place(UWidget& Widget, const FWidgetDesign::FNode& Node)
 	if (UPanelSlot* Slot = Parent ? Parent->AddChild(&Widget) : nullptr)
 		Apply(*Slot, Node.SlotSettings, Node.Line);
 	else
-		Report(Node.Line, FString::Printf(TEXT("There is no room for this in '%s'."), *Widgets[Node.Parent]->GetName()));
+		Design.Report(Node.Line, FString::Printf(TEXT("There is no room for this in '%s'."), *Widgets[Node.Parent]->GetName()));
 }
 
 void FWidgetBuilder::Apply(UObject& Object, const TArray<FWidgetDesign::FSetting>& Settings, int32 Line)
@@ -72,9 +64,9 @@ void FWidgetBuilder::Apply(UObject& Object, const TArray<FWidgetDesign::FSetting
 	{
 		const FPropertyValue Found = FPropertyValue::Find(Object, Setting.Property);
 		if (!Found.Property)
-			Report(Line, FString::Printf(TEXT("'%s' has no property '%s'."), *Object.GetClass()->GetName(), *Setting.Property));
+			Design.Report(Line, FString::Printf(TEXT("'%s' has no property '%s'."), *Object.GetClass()->GetName(), *Setting.Property));
 		else if (!Found.Set(Setting.Value))
-			Report(Line, FString::Printf(TEXT("'%s' is no value for '%s'."), *Setting.Value, *Setting.Property));
+			Design.Report(Line, FString::Printf(TEXT("'%s' is no value for '%s'."), *Setting.Value, *Setting.Property));
 	}
 }
 
@@ -108,7 +100,7 @@ UWidgetAnimation* FWidgetBuilder::MakeAnimation(const FWidgetDesign::FAnimation&
 		const int64 Kind = StaticEnum<EWidgetTrack>()->GetValueByNameString(SourceTrack.Property);
 		if (Kind == INDEX_NONE)
 		{
-			Report(SourceTrack.Line, FString::Printf(TEXT("An animation can't change '%s'."), *SourceTrack.Property));
+			Design.Report(SourceTrack.Line, FString::Printf(TEXT("An animation can't change '%s'."), *SourceTrack.Property));
 			continue;
 		}
 		FWidgetTrack Track{SourceTrack.Widget, static_cast<EWidgetTrack>(Kind), SourceTrack.bLinear, {}};
@@ -117,11 +109,19 @@ UWidgetAnimation* FWidgetBuilder::MakeAnimation(const FWidgetDesign::FAnimation&
 			if (FWidgetTrack::FKey Key; ReadKey(SourceKey, Key))
 				Track.Keys.Add(Key);
 			else
-				Report(SourceTrack.Line, FString::Printf(TEXT("'%s:%s' is no time with a value."), *SourceKey.Property, *SourceKey.Value));
+				Design.Report(SourceTrack.Line, FString::Printf(TEXT("'%s:%s' is no time with a value."), *SourceKey.Property, *SourceKey.Value));
 		}
 		Animation->Tracks.Add(MoveTemp(Track));
 	}
 	return Animation;
+}
+
+bool IsInside(const UUserWidget& Widget, const UClass* Class)
+{
+	const UObject* Outer = &Widget;
+	while (Outer && Outer->GetClass() != Class)
+		Outer = Outer->GetOuter();
+	return Outer != nullptr;
 }
 
 void BindPart(UUserWidget& Owner, UObject& Part)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "UI/Widgets/WidgetDesigns.h"
+#include "UI/Widgets/WidgetDesign.h"
 
 class UObject;
 class UPanelWidget;
@@ -13,14 +13,13 @@ class UWidgetAnimation;
 class FWidgetBuilder : FNoncopyable
 {
 public:
-	FWidgetBuilder(UUserWidget& InOwner, FWidgetDesigns::FEntry& Entry);
+	FWidgetBuilder(UUserWidget& InOwner, const FWidgetDesign& InDesign) : Owner(InOwner), Design(InDesign) {}
 
 	void Build();
 
 private:
 	UUserWidget& Owner;
 	const FWidgetDesign& Design;
-	const bool bReport;
 	/** One for each node of the design. */
 	TArray<UWidget*> Widgets;
 
@@ -28,8 +27,10 @@ private:
 	void Place(UWidget& Widget, const FWidgetDesign::FNode& Node);
 	UWidgetAnimation* MakeAnimation(const FWidgetDesign::FAnimation& Source);
 	void Apply(UObject& Object, const TArray<FWidgetDesign::FSetting>& Settings, int32 Line);
-	void Report(int32 Line, const FString& Sentence) const;
 };
+
+/** Whether the widget is, or is part of, one of that class, which then can't have another one in it. */
+bool IsInside(const UUserWidget& Widget, const UClass* Class);
 
 /** Fills the members of a user widget that have the name of this part of it. */
 void BindPart(UUserWidget& Owner, UObject& Part);

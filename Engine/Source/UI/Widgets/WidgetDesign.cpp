@@ -162,5 +162,9 @@ FWidgetDesign FWidgetDesign::Parse(const FString& Text, const FString& File)
 
 void FWidgetDesign::Report(int32 Line, const FString& Sentence) const
 {
-	PG_LOG(LogWidgets, Warning, TEXT("%s:%d: %s"), *File, Line, *Sentence);
+	const FString Warning = FString::Printf(TEXT("%s:%d: %s"), *File, Line, *Sentence);
+	if (Reported.Contains(Warning))
+		return;
+	Reported.Add(Warning);
+	PG_LOG(LogWidgets, Warning, TEXT("%s"), *Warning);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Map.h"
 #include "Core/Name.h"
+#include "Core/Set.h"
 
 /**
  * How a user widget is made, as a text file: one widget a line, with those inside it indented by a tab more.
@@ -64,6 +64,9 @@ struct FWidgetDesign
 
 	/** Lines that make no sense are reported and left out. */
 	static FWidgetDesign Parse(const FString& Text, const FString& File);
-	/** A warning with file and line. */
+	/** One warning with file and line for each mistake, however many widgets are made from the design. */
 	void Report(int32 Line, const FString& Sentence) const;
+
+private:
+	mutable TSet<FString> Reported;
 };

@@ -1,22 +1,38 @@
 #include "UI/Widgets/WidgetDesigns.h"
 
+#include "Object/AssetFiles.h"
+
+#include <fstream>
+#include <sstream>
+
 FWidgetDesigns& FWidgetDesigns::Get()
 {
 	static FWidgetDesigns& Designs = *new FWidgetDesigns;
 	return Designs;
 }
 
-FWidgetDesigns::FEntry* FWidgetDesigns::Add(const UClass* Class, FWidgetDesign Design)
+bool FWidgetDesigns::Load(const UClass* Class)
 {
-	return &Entries.Add(Class, {MoveTemp(Design), false});
+	const bool bContent = Class->HasAnyClassFlags(CLASS_Content);
+	const FString Package = bContent ? Class->GetOutermost()->GetName() : TEXT("/Game/Classes/") + Class->GetName();
+	for (const FAssetFile& File : FAssetFiles::Find(Package))
+	{
+		if (File.Kind != TEXT("widget"))
+			continue;
+		std::ostringstream Text;
+		Text << std::ifstream(File.File.ToUtf8()).rdbuf();
+		Add(Class, FWidgetDesign::Parse(FString::FromUtf8(Text.str()), File.File));
+		return true;
+	}
+	return false;
 }
 
-FWidgetDesigns::FEntry* FWidgetDesigns::Find(const UClass* Class)
+TSharedPtr<const FWidgetDesign> FWidgetDesigns::Find(const UClass* Class)
 {
 	for (; Class; Class = Class->GetSuperClass())
 	{
-		if (FEntry* Entry = Entries.Find(Class))
-			return Entry;
+		if (Designs.Contains(Class) || Load(Class))
+			return Designs[Class];
 	}
 	return nullptr;
 }

@@ -4,24 +4,23 @@
 
 class UClass;
 
-/** The designs of all user widgets. */
+/**
+ * The designs of all user widgets. That of a class from the content lies beside it: Name.widget beside Name.class.json.
+ * Those of the program's own classes are in Content/Classes.
+ */
 class FWidgetDesigns : FNoncopyable
 {
 public:
 	static FWidgetDesigns& Get();
 
-	struct FEntry
-	{
-		FWidgetDesign Design;
-		/** Its mistakes were reported when it was first used. */
-		bool bUsed = false;
-	};
-
 	/** That of the class, or else of the nearest parent that has one. Null when none has. */
-	FEntry* Find(const UClass* Class);
+	TSharedPtr<const FWidgetDesign> Find(const UClass* Class);
 	/** Replaces an earlier one. */
-	FEntry* Add(const UClass* Class, FWidgetDesign Design);
+	void Add(const UClass* Class, FWidgetDesign Design) { Designs.Add(Class, MakeShared<const FWidgetDesign>(MoveTemp(Design))); }
 
 private:
-	TMap<const UClass*, FEntry> Entries;
+	/** Shared, because a widget that is being made may bring in further designs. */
+	TMap<const UClass*, TSharedPtr<const FWidgetDesign>> Designs;
+
+	bool Load(const UClass* Class);
 };
