@@ -1,5 +1,6 @@
 #include "World/Engine.h"
 
+#include "Object/AssetLoading.h"
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/CheatManager.h"
@@ -30,6 +31,7 @@ void UEngine::Start(const FString& Url)
 
 void UEngine::Tick(float DeltaSeconds)
 {
+	FStreamableManager::Tick();
 	GameInstance->GetTimerManager().Tick(DeltaSeconds);
 	GetWorld()->Tick(DeltaSeconds);
 	FWidgetScreen::Get().Tick(DeltaSeconds);
