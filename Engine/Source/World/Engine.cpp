@@ -1,6 +1,6 @@
 #include "World/Engine.h"
 
-#include "Object/AssetLoading.h"
+#include "Core/Console.h"
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/CheatManager.h"
@@ -31,7 +31,6 @@ void UEngine::Start(const FString& Url)
 
 void UEngine::Tick(float DeltaSeconds)
 {
-	FStreamableManager::Tick();
 	GameInstance->GetTimerManager().Tick(DeltaSeconds);
 	GetWorld()->Tick(DeltaSeconds);
 	FWidgetScreen::Get().Tick(DeltaSeconds);
@@ -59,6 +58,21 @@ void UEngine::Shutdown()
 	GameInstance = nullptr;
 	RemoveFromRoot();
 	GEngine = nullptr;
+}
+
+bool UEngine::Exec(const TCHAR* Command)
+{
+	if (IConsoleManager::Get().ProcessUserConsoleInput(Command))
+		return true;
+	APlayerController* Player = GameInstance->GetFirstLocalPlayerController();
+	UObject* const Listeners[] = {Player, Player ? Player->GetPawn() : nullptr, Player ? Player->GetHUD() : nullptr,
+		Player ? Player->CheatManager : nullptr, GetWorld(), GameInstance};
+	for (UObject* Listener : Listeners)
+	{
+		if (Listener && Listener->CallFunctionByNameWithArguments(Command))
+			return true;
+	}
+	return false;
 }
 
 void UEngine::OpenLevel(FString Url)

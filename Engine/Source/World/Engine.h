@@ -40,6 +40,12 @@ public:
 	void Draw(UCanvas* Canvas);
 	void Shutdown();
 
+	/**
+	 * Runs a console line: a variable, a command, or an Exec function of the player, its pawn, HUD and cheats, the
+	 * level or the game instance. False when nobody knows it.
+	 */
+	bool Exec(const TCHAR* Command);
+
 	virtual UWorld* GetWorld() const override { return GameInstance ? GameInstance->GetWorld() : nullptr; }
 
 	/** Opens a level when the frame is over: "Name?Option=1". Without a name, as in "?closed", it is the start map. */

@@ -22,6 +22,11 @@ void UGameViewportClient::InputKey(const FKey& Key, EInputEvent Event)
 	Waiting.Add({Key, Event});
 }
 
+void UGameViewportClient::InputText(const FString& Text)
+{
+	Waiting.Add_GetRef({}).Text = Text;
+}
+
 void UGameViewportClient::ProcessInput(APlayerController* Player)
 {
 	// What widgets take is none of the player's business.
@@ -40,6 +45,12 @@ void UGameViewportClient::ProcessInput(APlayerController* Player)
 bool UGameViewportClient::PassToWidgets(const FInput& Input)
 {
 	FWidgetScreen& Screen = FWidgetScreen::Get();
+	// Typing is for widgets; players have keys.
+	if (!Input.Text.IsEmpty())
+	{
+		Screen.TypeText(Input.Text);
+		return true;
+	}
 	if (!Input.Key.IsNone())
 		return Input.KeyEvent != IE_Released && Screen.PressKey(Input.Key);
 	if (Input.TouchType == ETouchType::Began)
