@@ -1,6 +1,7 @@
 #include "World/Engine.h"
 
 #include "Core/Console.h"
+#include "Object/AssetLoading.h"
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/CheatManager.h"
@@ -31,6 +32,7 @@ void UEngine::Start(const FString& Url)
 
 void UEngine::Tick(float DeltaSeconds)
 {
+	FStreamableManager::Tick();
 	GameInstance->GetTimerManager().Tick(DeltaSeconds);
 	GetWorld()->Tick(DeltaSeconds);
 	FWidgetScreen::Get().Tick(DeltaSeconds);
