@@ -28,13 +28,10 @@ if(LLD_PROGRAM)
 	add_link_options(-fuse-ld=lld)
 endif()
 
-# The cache is shared between work trees: paths below the tree are stored relative to it.
+# The cache is shared between work trees. The script expects the build folder two levels below the tree's top.
 find_program(CCACHE_PROGRAM ccache)
-if(CCACHE_PROGRAM)
-	set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_DEPEND=1 CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-		CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=20G ${CCACHE_PROGRAM})
-	# Objects from the cache name no tree: a debugger started at the top of any tree finds the sources.
-	add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
+if(CCACHE_PROGRAM AND CMAKE_BINARY_DIR MATCHES "^${CMAKE_SOURCE_DIR}/[^/]+/[^/]+$")
+	set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/CMake/cached-compiler ${CMAKE_SOURCE_DIR})
 	if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
 		# A precompiled header with its time inside would be another one in each tree.
 		add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
