@@ -1,4 +1,5 @@
 #include "Object/TestObjects.h"
+#include "Support/ErrorLog.h"
 
 #include <gtest/gtest.h>
 
@@ -10,22 +11,11 @@ class Assets : public testing::Test
 {
 protected:
 	const std::filesystem::path Root = std::filesystem::temp_directory_path() / ("Assets" + std::to_string(getpid()));
-	TArray<FString> Errors;
+	FErrorLog Errors;
 
-	Assets()
-	{
-		FLog::AddListener(
-			[](void* Self, const FLogCategory&, ELogVerbosity::Type Verbosity, const FString& Line)
-			{
-				if (Verbosity <= ELogVerbosity::Error)
-					static_cast<Assets*>(Self)->Errors.Add(Line);
-			},
-			this);
-	}
 	~Assets() override
 	{
-		FLog::RemoveListener(this);
-		FAssetFiles::UnmountAll();
+		FAssetFiles::Unmount(FString(Root.c_str()));
 		std::filesystem::remove_all(Root);
 	}
 

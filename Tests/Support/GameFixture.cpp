@@ -12,6 +12,7 @@ FGameFixture::FGameFixture()
 FGameFixture::~FGameFixture()
 {
 	Stop();
+	FAssetFiles::Unmount(Folder.c_str());
 	std::filesystem::remove_all(Folder);
 }
 
@@ -37,16 +38,9 @@ void FGameFixture::Tick(float Seconds, float Step)
 		GEngine->Tick(Seconds / Frames);
 }
 
-FString FGameFixture::WriteLevel(const char* Name, const char* Json) const
+FString FGameFixture::WriteLevel(const TCHAR* Name, const char* Json) const
 {
-	const std::filesystem::path File = Folder / (std::string(Name) + ".map.json");
-	std::ofstream(File) << Json;
-	return File.c_str();
-}
-
-AActor* FGameFixture::FindActor(const TCHAR* Name) const
-{
-	AActor* const* Found =
-		GetWorld()->GetActors().FindByPredicate([Name](const AActor* Actor) { return Actor->GetFName() == Name; });
-	return Found ? *Found : nullptr;
+	std::ofstream(Folder / (FString(Name).ToUtf8() + ".map.json")) << Json;
+	FAssetFiles::Mount(Folder.c_str());
+	return Name;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Object/AssetLoading.h"
 #include "Support/Test.h"
 #include "World/Engine.h"
 #include "World/World.h"
@@ -30,17 +31,16 @@ public:
 	/** Runs frames of one step each until the time is over: one frame, unless the step is given. */
 	void Tick(float Seconds, float Step = 0.0f);
 
-	/** Makes a level of what would stand in its file. The result is its address. */
-	FString WriteLevel(const char* Name, const char* Json) const;
+	/** Makes a level of what would stand in its file, and returns its name. */
+	FString WriteLevel(const TCHAR* Name, const char* Json) const;
 
 	UWorld* GetWorld() const { return GEngine->GetWorld(); }
 	/** An actor by its name, or null. */
 	template <typename T = AActor>
 	T* FindActor(const TCHAR* Name) const
 	{
-		return Cast<T>(FindActor(Name));
+		return FindObject<T>(GetWorld(), Name);
 	}
-	AActor* FindActor(const TCHAR* Name) const;
 
 private:
 	std::filesystem::path Folder;

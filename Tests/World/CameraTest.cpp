@@ -17,7 +17,7 @@ struct FTwoCameras
 
 	FTwoCameras()
 	{
-		Game.Start(Game.WriteLevel("Cameras", "{}"));
+		Game.Start(Game.WriteLevel(TEXT("Cameras"), "{}"));
 		Left = Game.GetWorld()->SpawnActor<ACameraActor>();
 		Right = Game.GetWorld()->SpawnActor<ACameraActor>(ACameraActor::StaticClass(), FVector(0.0f, 100.0f, 0.0f));
 		Left->GetCameraComponent()->SetFieldOfView(50.0f);

@@ -78,8 +78,27 @@ void ATestActor::Destroyed()
 	Super::Destroyed();
 }
 
+bool ATestPlayer::InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
+{
+	Journal.Add(FString::Printf(TEXT("finger %d %d (%.0f, %.0f)"), FingerIndex, Type, Location.X, Location.Y));
+	return true;
+}
+
+bool ATestPlayer::InputKey(const FKey& Key, EInputEvent Event)
+{
+	Journal.Add(Key.ToString());
+	return true;
+}
+
+void ATestPlayer::TickPlayerInput(float DeltaTime, bool bGamePaused)
+{
+	Journal.Add(bGamePaused ? TEXT("paused") : TEXT("tick"));
+}
+
 ATestGameMode::ATestGameMode()
 {
+	PlayerControllerClass = ATestPlayer::StaticClass();
+	DefaultPawnClass = ATestPawn::StaticClass();
 	HUDClass = nullptr;
 }
 

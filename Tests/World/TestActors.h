@@ -4,6 +4,7 @@
 #include "World/GameInstance.h"
 #include "World/GameMode.h"
 #include "World/HUD.h"
+#include "World/Pawn.h"
 #include "World/PlayerController.h"
 #include "TestActors.generated.h"
 
@@ -18,6 +19,9 @@ public:
 
 	void Note() { Journal.Add(TEXT("note")); }
 	FString TakeJournal();
+
+	UFUNCTION(Exec)
+	void Shout(const FString& Words) { Journal.Add(TEXT("game: ") + Words); }
 
 	virtual void Init() override { Journal.Add(TEXT("Init")); }
 	virtual void Shutdown() override { Journal.Add(TEXT("Shutdown")); }
@@ -58,6 +62,35 @@ public:
 	virtual void Tick(float DeltaSeconds) override;
 	virtual void EndPlay(const EEndPlayReason::Type Reason) override;
 	virtual void Destroyed() override;
+};
+
+/** Writes down what the player does and what is typed. */
+UCLASS()
+class ATestPlayer : public APlayerController
+{
+	GENERATED_BODY()
+
+public:
+	TArray<FString> Journal;
+
+	virtual bool InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force) override;
+	virtual bool InputKey(const FKey& Key, EInputEvent Event) override;
+	virtual void TickPlayerInput(float DeltaTime, bool bGamePaused) override;
+
+	UFUNCTION(Exec)
+	void Whisper(const FString& Words) { Journal.Add(TEXT("player: ") + Words); }
+};
+
+UCLASS()
+class ATestPawn : public APawn
+{
+	GENERATED_BODY()
+
+public:
+	TArray<FString> Journal;
+
+	UFUNCTION(Exec)
+	void Shout(const FString& Words) { Journal.Add(TEXT("pawn: ") + Words); }
 };
 
 UCLASS()

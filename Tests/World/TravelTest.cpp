@@ -1,3 +1,4 @@
+#include "Support/ErrorLog.h"
 #include "Support/GameFixture.h"
 #include "World/GameplayStatics.h"
 #include "World/TestActors.h"
@@ -5,7 +6,7 @@
 TEST(Travel, HappensWhenTheFrameIsOver)
 {
 	FGameFixture Game;
-	const FString Gym = Game.WriteLevel("Gym", R"({ "actors": [ { "class": "TestActor", "name": "Bag" } ] })");
+	const FString Gym = Game.WriteLevel(TEXT("Gym"), R"({ "actors": [ { "class": "TestActor", "name": "Bag" } ] })");
 	UTestGameInstance* Instance = Game.Start<UTestGameInstance>(Gym);
 	const TWeakObjectPtr<UWorld> Old = Game.GetWorld();
 	const TWeakObjectPtr<AActor> Bag = Game.FindActor(TEXT("Bag"));
@@ -13,7 +14,7 @@ TEST(Travel, HappensWhenTheFrameIsOver)
 	Old->GetTimerManager().SetTimer(
 		Handle, [] { FAIL() << "The timer has outlived its level"; }, 0.2f);
 
-	const FString Ring = Game.WriteLevel("Ring", R"({ "gameMode": "TestGameMode" })");
+	const FString Ring = Game.WriteLevel(TEXT("Ring"), R"({ "gameMode": "TestGameMode" })");
 	UGameplayStatics::OpenLevel(Bag.Get(), TEXT("Nowhere"));
 	UGameplayStatics::OpenLevel(Bag.Get(), FName(Ring), TEXT("Round=3"));
 	EXPECT_EQ(Game.GetWorld(), Old.Get());
@@ -34,8 +35,8 @@ TEST(Travel, KnowsTheWayBackAndIgnoresWrongAddresses)
 	Game.Start(TEXT("Nowhere"));
 	EXPECT_TEXT(Game.GetWorld()->GetMapName(), TEXT("Empty"));
 
-	const FString Gym = Game.WriteLevel("Gym", "{}");
-	const FString Broken = Game.WriteLevel("Broken", "{ \"actors\": ");
+	const FString Gym = Game.WriteLevel(TEXT("Gym"), "{}");
+	const FString Broken = Game.WriteLevel(TEXT("Broken"), "{ \"actors\": ");
 	const TPair<FString, FString> Ways[] = {
 		{TEXT("/game/maps/start"), TEXT("Start")},
 		{Gym, TEXT("Gym")},
@@ -51,4 +52,32 @@ TEST(Travel, KnowsTheWayBackAndIgnoresWrongAddresses)
 		Game.Tick(0.1f);
 		EXPECT_TEXT(Game.GetWorld()->GetMapName(), Level);
 	}
+}
+
+TEST(Travel, WhatIsWrongInALevelIsNamedAndLeftOut)
+{
+	FGameFixture Game;
+	FErrorLog Errors;
+	Game.Start(Game.WriteLevel(TEXT("Ring"), R"({ "gameMode": "Ring", "actors": [
+		{ "class": "Bell", "name": "Bell" },
+		{ "class": "TestActor", "name": "Table", "properties": { "Rounds": "many", "Tags": ["Wood", "Round"] },
+			"root": { "RelativeLocation": { "X": 5 }, "Colour": "red" } }
+	] })"));
+
+	const ATestActor* Table = Game.FindActor<ATestActor>(TEXT("Table"));
+	ASSERT_TRUE(Table);
+	EXPECT_EQ(Table->Rounds, 3);
+	EXPECT_TRUE(Table->ActorHasTag(TEXT("Round")));
+	EXPECT_EQ(Table->GetActorLocation(), FVector(5.0f, 0.0f, 0.0f));
+	EXPECT_EQ(Game.FindActor(TEXT("Bell")), nullptr);
+
+	const TCHAR* const Expected[] = {
+		TEXT("Ring.map.json: gameMode: \"Ring\" is no GameMode."),
+		TEXT("Ring.map.json: actors[0]: class: \"Bell\" is no Actor."),
+		TEXT("Ring.map.json: actors[1]: Rounds: \"many\" doesn't fit."),
+		TEXT("Ring.map.json: actors[1]: Colour: TestComponent has no such property."),
+	};
+	ASSERT_EQ(Errors.Num(), GetArrayCount(Expected));
+	for (int32 Index = 0; Index < Errors.Num(); ++Index)
+		EXPECT_TRUE(Errors[Index].EndsWith(Expected[Index])) << Errors[Index].ToUtf8();
 }

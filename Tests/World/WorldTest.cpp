@@ -12,7 +12,7 @@ constexpr const char* TwoActors = R"({ "gameMode": "TestGameMode",
 TEST(World, TellsItsActorsOfEveryStepInOrder)
 {
 	FGameFixture Game;
-	UTestGameInstance* Instance = Game.Start<UTestGameInstance>(Game.WriteLevel("Two", TwoActors));
+	UTestGameInstance* Instance = Game.Start<UTestGameInstance>(Game.WriteLevel(TEXT("Two"), TwoActors));
 	EXPECT_TEXT(Instance->TakeJournal(),
 		TEXT("Init, part initialized, A initialized, part initialized, B initialized, login, "
 			 "part begins, A begins, part begins, B begins, match starts"));
@@ -37,7 +37,7 @@ TEST(World, TellsItsActorsOfEveryStepInOrder)
 TEST(World, TimeSlowsDownAndStops)
 {
 	FGameFixture Game;
-	Game.Start<UTestGameInstance>(Game.WriteLevel("Two", TwoActors));
+	Game.Start<UTestGameInstance>(Game.WriteLevel(TEXT("Two"), TwoActors));
 	UWorld* World = Game.GetWorld();
 	ATestActor* A = Game.FindActor<ATestActor>(TEXT("A"));
 	ATestActor* B = Game.FindActor<ATestActor>(TEXT("B"));
@@ -70,7 +70,7 @@ TEST(World, TimeSlowsDownAndStops)
 TEST(World, ActorsComeAndGoWhileOthersAreWalked)
 {
 	FGameFixture Game;
-	UTestGameInstance* Instance = Game.Start<UTestGameInstance>(Game.WriteLevel("Two", TwoActors));
+	UTestGameInstance* Instance = Game.Start<UTestGameInstance>(Game.WriteLevel(TEXT("Two"), TwoActors));
 	UWorld* World = Game.GetWorld();
 	Instance->TakeJournal();
 
@@ -89,7 +89,7 @@ TEST(World, ActorsComeAndGoWhileOthersAreWalked)
 TEST(World, PartsFollowWhatTheyAreAttachedTo)
 {
 	FGameFixture Game;
-	Game.Start<UTestGameInstance>(Game.WriteLevel("Two", TwoActors));
+	Game.Start<UTestGameInstance>(Game.WriteLevel(TEXT("Two"), TwoActors));
 	AActor* Boxer = Game.FindActor(TEXT("A"));
 	AActor* Glove = Game.FindActor(TEXT("B"));
 	Boxer->SetActorLocationAndRotation(FVector(100.0f, 0.0f, 0.0f), FRotator(0.0f, 90.0f, 0.0f));

@@ -24,14 +24,16 @@ void FAssetFiles::Mount(const FString& Directory)
 			continue;
 		const fs::path Folder = Entry.path().parent_path().lexically_relative(Root);
 		const fs::path Package = (fs::path("/Game") / Folder / Name.substr(0, Dot)).lexically_normal();
-		const FAssetFile File{FString::FromUtf8(Entry.path().native()), FString::FromUtf8(Name.substr(Dot + 1))};
+		const FAssetFile File{FString::FromUtf8(Entry.path().native()), FString::FromUtf8(Name.substr(0, Dot)),
+			FString::FromUtf8(Name.substr(Dot + 1))};
 		All().FindOrAdd(FString::FromUtf8(Package.native())).Insert(File, 0);
 	}
 }
 
-void FAssetFiles::UnmountAll()
+void FAssetFiles::Unmount(const FString& Directory)
 {
-	All().Empty();
+	for (auto& Package : All())
+		Package.Value.RemoveAll([&](const FAssetFile& File) { return File.File.StartsWith(Directory); });
 }
 
 const TArray<FAssetFile>& FAssetFiles::Find(const FString& PackageName)
@@ -39,4 +41,17 @@ const TArray<FAssetFile>& FAssetFiles::Find(const FString& PackageName)
 	static const TArray<FAssetFile> None;
 	const TArray<FAssetFile>* Files = All().Find(PackageName);
 	return Files ? *Files : None;
+}
+
+const FAssetFile* FAssetFiles::FindOfKind(const TCHAR* Kind, const FString& Name)
+{
+	for (const auto& [PackageName, Files] : All())
+	{
+		for (const FAssetFile& File : Files)
+		{
+			if (File.Kind == Kind && (File.Name == Name || PackageName == Name))
+				return &File;
+		}
+	}
+	return nullptr;
 }

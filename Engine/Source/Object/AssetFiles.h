@@ -8,6 +8,8 @@ struct FAssetFile
 {
 	/** On the disk. */
 	FString File;
+	/** "Bell". */
+	FString Name;
 	/** What follows the first dot: "png", "class.json". */
 	FString Kind;
 };
@@ -18,10 +20,12 @@ class FAssetFiles
 public:
 	/** Adds a folder whose files appear below "/Game/". They take the place of those of the same name. */
 	static void Mount(const FString& Directory);
-	static void UnmountAll();
+	static void Unmount(const FString& Directory);
 
 	/** The files of that name, which differ in kind. Case doesn't matter. */
 	static const TArray<FAssetFile>& Find(const FString& PackageName);
+	/** A file of one kind by the whole name of its package or by the last part of it. Null when there is none. */
+	static const FAssetFile* FindOfKind(const TCHAR* Kind, const FString& Name);
 
 private:
 	static TMap<FString, TArray<FAssetFile>>& All();

@@ -185,10 +185,10 @@ public:
 	virtual bool NeedsQuotes() const override { return true; }
 };
 
-class FInterfaceProperty : public FProperty
+class FInterfaceProperty : public FObjectPropertyBase
 {
 public:
-	using FProperty::FProperty;
+	using FObjectPropertyBase::FObjectPropertyBase;
 	virtual FString ExportText(const void* Value) const override;
 	virtual void AddReferences(FReferenceLayout& Layout, int32 ValueOffset) const override
 	{

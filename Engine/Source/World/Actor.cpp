@@ -76,9 +76,11 @@ void AActor::CalcCamera(float DeltaTime, FMinimalViewInfo& OutView)
 
 void AActor::RouteInitialize()
 {
+	if (bInitialized || bBeingDestroyed)
+		return;
+	bInitialized = true;
 	for (UActorComponent* Component : TArray<UActorComponent*>(Components))
 		Component->RouteInitialize();
-	bInitialized = true;
 	PostInitializeComponents();
 }
 

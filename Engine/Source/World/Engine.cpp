@@ -1,7 +1,5 @@
 #include "World/Engine.h"
 
-#include "Core/Console.h"
-#include "Object/AssetLoading.h"
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/CheatManager.h"
@@ -10,6 +8,8 @@
 #include "World/LevelFile.h"
 #include "World/Pawn.h"
 #include "World/PlayerController.h"
+#include "World/Tickable.h"
+#include "World/Ticker.h"
 #include "World/World.h"
 
 UEngine* GEngine = nullptr;
@@ -32,9 +32,10 @@ void UEngine::Start(const FString& Url)
 
 void UEngine::Tick(float DeltaSeconds)
 {
-	FStreamableManager::Tick();
+	FTicker::GetCoreTicker().Tick(DeltaSeconds);
 	GameInstance->GetTimerManager().Tick(DeltaSeconds);
 	GetWorld()->Tick(DeltaSeconds);
+	FTickableGameObject::TickObjects(GetWorld()->GetDeltaSeconds(), GetWorld()->IsPaused());
 	FWidgetScreen::Get().Tick(DeltaSeconds);
 
 	if (!TravelUrl.IsEmpty())
@@ -62,16 +63,14 @@ void UEngine::Shutdown()
 	GEngine = nullptr;
 }
 
-bool UEngine::Exec(const TCHAR* Command)
+bool UEngine::Exec(UWorld* World, const TCHAR* Command)
 {
-	if (IConsoleManager::Get().ProcessUserConsoleInput(Command))
-		return true;
-	APlayerController* Player = GameInstance->GetFirstLocalPlayerController();
-	UObject* const Listeners[] = {Player, Player ? Player->GetPawn() : nullptr, Player ? Player->GetHUD() : nullptr,
-		Player ? Player->CheatManager : nullptr, GetWorld(), GameInstance};
-	for (UObject* Listener : Listeners)
+	APlayerController* Player = World ? World->GetFirstPlayerController() : nullptr;
+	UObject* const Targets[] = {Player, Player ? Player->GetPawn() : nullptr, Player ? Player->GetHUD() : nullptr,
+		Player ? Player->CheatManager : nullptr, World, GameInstance};
+	for (UObject* Target : Targets)
 	{
-		if (Listener && Listener->CallFunctionByNameWithArguments(Command))
+		if (Target && Target->CallFunctionByNameWithArguments(Command))
 			return true;
 	}
 	return false;
@@ -85,8 +84,7 @@ void UEngine::OpenLevel(FString Url)
 
 	FLevelFile File;
 	const bool bLoaded = File.Load(Name.IsEmpty() ? GameDefaultMap : Name);
-	// The log says why. The player stays in the level that is open; at the start there is none, and an empty one has to
-	// do.
+	// The player stays in the level that is open. At the start there is none yet, and an empty one has to do.
 	if (!bLoaded && GetWorld())
 		return;
 

@@ -11,7 +11,9 @@ class UGameViewportClient;
 /**
  * The running game. The host makes it, ticks it, and ends it:
  *
- *	NewObject<UEngine>()->Start();
+ *	UEngine* Engine = NewObject<UEngine>();
+ *	Engine->GameViewport = NewObject<UGameViewportClient>(Engine); // Unless there is no screen.
+ *	Engine->Start();
  *	while (!GEngine->IsExitRequested())
  *		GEngine->Tick(DeltaSeconds);
  *	GEngine->Shutdown();
@@ -40,16 +42,14 @@ public:
 	void Draw(UCanvas* Canvas);
 	void Shutdown();
 
-	/**
-	 * Runs a console line: a variable, a command, or an Exec function of the player, its pawn, HUD and cheats, the
-	 * level or the game instance. False when nobody knows it.
-	 */
-	bool Exec(const TCHAR* Command);
-
 	virtual UWorld* GetWorld() const override { return GameInstance ? GameInstance->GetWorld() : nullptr; }
 
 	/** Opens a level when the frame is over: "Name?Option=1". Without a name, as in "?closed", it is the start map. */
 	void SetClientTravel(UWorld* World, const TCHAR* Url) { TravelUrl = Url; }
+
+	/** Runs a typed line on the first that knows it: player controller, pawn, HUD, cheat manager, world, game instance.
+	 */
+	bool Exec(UWorld* World, const TCHAR* Command);
 
 	/** Collects garbage when the frame is over. */
 	void ForceGarbageCollection() { SecondsToCollection = 0.0f; }

@@ -1,6 +1,7 @@
 #include "World/GameViewportClient.h"
 
 #include "UI/Canvas/Canvas.h"
+#include "UI/Canvas/RenderCanvas.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/HUD.h"
 #include "World/PlayerCameraManager.h"
@@ -22,11 +23,6 @@ void UGameViewportClient::InputKey(const FKey& Key, EInputEvent Event)
 	Waiting.Add({Key, Event});
 }
 
-void UGameViewportClient::InputText(const FString& Text)
-{
-	Waiting.Add_GetRef({}).Text = Text;
-}
-
 void UGameViewportClient::ProcessInput(APlayerController* Player)
 {
 	// What widgets take is none of the player's business.
@@ -45,12 +41,6 @@ void UGameViewportClient::ProcessInput(APlayerController* Player)
 bool UGameViewportClient::PassToWidgets(const FInput& Input)
 {
 	FWidgetScreen& Screen = FWidgetScreen::Get();
-	// Typing is for widgets; players have keys.
-	if (!Input.Text.IsEmpty())
-	{
-		Screen.TypeText(Input.Text);
-		return true;
-	}
 	if (!Input.Key.IsNone())
 		return Input.KeyEvent != IE_Released && Screen.PressKey(Input.Key);
 	if (Input.TouchType == ETouchType::Began)
@@ -62,8 +52,18 @@ bool UGameViewportClient::PassToWidgets(const FInput& Input)
 
 void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 {
+	if (!Canvas->Canvas)
+		return;
+	if (Player && Player->PlayerCameraManager)
+		DrawFade(*Canvas->Canvas, Player->PlayerCameraManager->GetFade());
 	if (Player && Player->GetHUD())
 		Player->GetHUD()->PostRender(Canvas);
-	if (Canvas && Canvas->Canvas)
-		FWidgetScreen::Get().Draw(*Canvas->Canvas);
+	FWidgetScreen::Get().Draw(*Canvas->Canvas);
+}
+
+void UGameViewportClient::DrawFade(FCanvas& Canvas, const FCameraFade& Fade)
+{
+	const FVector2D All(static_cast<float>(Canvas.GetSize().X), static_cast<float>(Canvas.GetSize().Y));
+	if (Fade.GetAmount() > 0.0f)
+		Canvas.DrawRect(FVector2D(), All, Fade.GetColor().CopyWithNewOpacity(Fade.GetAmount()));
 }

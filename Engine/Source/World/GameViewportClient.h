@@ -6,6 +6,8 @@
 #include "GameViewportClient.generated.h"
 
 class APlayerController;
+class FCameraFade;
+class FCanvas;
 class UCanvas;
 
 /** The picture that the host shows: fingers and keys come in through it, and the game is drawn into it. */
@@ -21,8 +23,6 @@ public:
 	/** May come at any time; the game hears of it in the input step of the next frame. */
 	void InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force = 1.0f);
 	void InputKey(const FKey& Key, EInputEvent Event);
-	/** What was typed, as letters. */
-	void InputText(const FString& Text);
 	void ProcessInput(APlayerController* Player);
 
 	/** The level's fade, then the HUD, then the widgets. */
@@ -38,11 +38,11 @@ private:
 		ETouchType::Type TouchType = ETouchType::Began;
 		FVector2D Location;
 		float Force = 0.0f;
-		FString Text;
 	};
 
 	FVector2D Size;
 	TArray<FInput> Waiting;
 
 	static bool PassToWidgets(const FInput& Input);
+	static void DrawFade(FCanvas& Canvas, const FCameraFade& Fade);
 };

@@ -1,29 +1,26 @@
 #pragma once
 
-#include "Core/SharedPointer.h"
-#include "Core/String.h"
+#include "Core/Json/JsonObject.h"
 #include "Object/SubclassOf.h"
 
 class AGameMode;
 class AWorldSettings;
-class FJsonObject;
 class UWorld;
 
 /**
- * A level as data: `Name.map.json` anywhere below `Content/Maps`.
+ * A level as data: `Name.map.json` anywhere in the content.
  *
  *	{
  *		"gameMode": "PG2GameMenu",
  *		"worldSettings": "PG2WorldSettings",
  *		"actors": [
- *			{ "class": "CameraActor", "name": "MenuCamera", "tags": ["Menu"],
- *				"location": [0, 0, 150], "rotation": [0, 90, 0], "scale": [1, 1, 1],
- *				"properties": { "CustomTimeDilation": 0.5 } }
+ *			{ "class": "CameraActor", "name": "MenuCamera", "properties": { "Tags": ["Menu"] },
+ *				"root": { "RelativeLocation": { "Z": 150 }, "RelativeRotation": { "Yaw": 90 }, "FieldOfView": 55 } }
  *		]
  *	}
  *
- * Only an actor's class is needed. What is done in code for one level is an actor, too.
- * Whatever is wrong in the file is named in the log and left out.
+ * An actor needs no more than its class; "root" is its root component. What a single level does in code is an actor of
+ * its own. Whatever is wrong in the file gets a line in the log and is left out.
  */
 struct FLevelFile
 {
@@ -31,13 +28,13 @@ struct FLevelFile
 	TSubclassOf<AGameMode> GameModeClass;
 	TSubclassOf<AWorldSettings> WorldSettingsClass;
 
+	/** A level with nothing in it. */
 	FLevelFile();
-	/** By short name, by full path such as "/Game/Maps/Ring/Gym". False when there is no such level or it can't be
-	 * read. */
+	/** By short name, or by full path such as "/Game/Maps/Ring/Gym". False when there is no level of that name. */
 	bool Load(const FString& NameOrPath);
 	void SpawnActors(UWorld& World) const;
 
 private:
 	FString File;
-	TSharedPtr<FJsonObject> Content;
+	FJsonObject Content;
 };

@@ -3,6 +3,7 @@
 #include "World/CameraShake.h"
 #include "World/CheatManager.h"
 #include "World/Engine.h"
+#include "World/GameViewportClient.h"
 #include "World/HUD.h"
 #include "World/Pawn.h"
 #include "World/PlayerCameraManager.h"
@@ -40,6 +41,8 @@ void APlayerController::Destroyed()
 void APlayerController::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
+	if (GEngine->GameViewport)
+		GEngine->GameViewport->ProcessInput(this);
 	TickPlayerInput(DeltaSeconds, IsPaused());
 }
 
@@ -95,4 +98,9 @@ bool APlayerController::IsPaused() const
 void APlayerController::ClientTravel(const FString& Url)
 {
 	GEngine->SetClientTravel(GetWorld(), *Url);
+}
+
+bool APlayerController::ConsoleCommand(const FString& Command)
+{
+	return GEngine->Exec(GetWorld(), *Command);
 }

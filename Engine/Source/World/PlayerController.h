@@ -46,6 +46,9 @@ public:
 
 	/** Opens another level when the frame is over: "/Game/Maps/Name?Option=1". */
 	void ClientTravel(const FString& Url);
+	/** Runs a typed line. False when nothing knows it. */
+	bool ConsoleCommand(const FString& Command);
+
 	/** A finger on the screen, in pixels. True when it was for somebody. */
 	virtual bool InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
 	{

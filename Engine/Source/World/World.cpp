@@ -19,7 +19,8 @@ AActor* UWorld::SpawnActor(UClass* Class, const FTransform& Transform, const FAc
 	if (!PlayerController)
 		PlayerController = Cast<APlayerController>(Actor);
 	Actor->SetOwner(Parameters.Owner);
-	Actor->SetActorTransform(Transform);
+	// A root may have a scale of its own, which the place comes on top of.
+	Actor->SetActorTransform(Actor->GetActorTransform() * Transform);
 	if (bActorsInitialized)
 		Actor->RouteInitialize();
 	if (bHasBegunPlay)
@@ -41,9 +42,9 @@ void UWorld::Open(UGameInstance* InGameInstance, const FLevelFile& File, const F
 	GameState = SpawnActor<AGameState>(GameMode->GameStateClass);
 	File.SpawnActors(*this);
 
+	bActorsInitialized = true;
 	for (AActor* Actor : TArray<AActor*>(Actors))
 		Actor->RouteInitialize();
-	bActorsInitialized = true;
 	GameMode->Login();
 
 	bHasBegunPlay = true;

@@ -93,7 +93,7 @@ TEST_F(WidgetTest, DesignsLieBesideTheirClasses)
 	ASSERT_NE(Listed->ListRef, nullptr);
 	EXPECT_NE(Listed->ListRef->CloseButtonRef, nullptr);
 	EXPECT_EQ(Listed->ListRef->NameRef, nullptr);
-	FAssetFiles::UnmountAll();
+	FAssetFiles::Unmount(FString(Folder.c_str()));
 	std::filesystem::remove_all(Folder);
 }
 
