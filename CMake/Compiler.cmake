@@ -11,7 +11,12 @@ set(CMAKE_CXX_FLAGS_DEV "-O1 -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 
 add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-invalid-offsetof -Wno-free-nonheap-object -Werror=return-type
-	-fno-strict-aliasing -fno-lifetime-dse -fdiagnostics-color=auto)
+	-fno-strict-aliasing -fdiagnostics-color=auto)
+
+# Objects begin with zeroed memory, and their constructors rely on it.
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+	add_compile_options(-fno-lifetime-dse -fpch-preprocess)
+endif()
 
 if(PUGNAR_SANITIZE)
 	add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-sanitize=vptr -fno-omit-frame-pointer)
@@ -23,11 +28,12 @@ if(LLD_PROGRAM)
 	add_link_options(-fuse-ld=lld)
 endif()
 
-# The cache is shared between work trees: paths below the tree are stored relative to it.
+# The cache is shared between work trees. The script expects the build folder two levels below the tree's top.
 find_program(CCACHE_PROGRAM ccache)
-if(CCACHE_PROGRAM)
-	set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_DEPEND=1 CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-		CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime CCACHE_MAXSIZE=20G ${CCACHE_PROGRAM})
-	# Objects from the cache name no tree: a debugger started at the top of any tree finds the sources.
-	add_compile_options(-fpch-preprocess -ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
+if(CCACHE_PROGRAM AND CMAKE_BINARY_DIR MATCHES "^${CMAKE_SOURCE_DIR}/[^/]+/[^/]+$")
+	set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/CMake/cached-compiler ${CMAKE_SOURCE_DIR})
+	if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+		# A precompiled header with its time inside would be another one in each tree.
+		add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+	endif()
 endif()

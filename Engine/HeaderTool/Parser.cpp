@@ -374,9 +374,10 @@ private:
 	void ParsePlain(FClass& Class)
 	{
 		const FTokenSpan Declaration = ReadDeclaration();
-		if (Declaration.empty()
-			|| IsOneOf(
-				Declaration[0], {"using", "typedef", "friend", "class", "struct", "enum", "union", "static_assert"}))
+		// "class UOther* Other" is a member, unlike everything else that begins with a class.
+		const bool bMember = Declaration.size() > 2 && Declaration[2] == "*";
+		if (Declaration.empty() || IsOneOf(Declaration[0], {"using", "typedef", "friend", "static_assert"})
+			|| (!bMember && IsOneOf(Declaration[0], {"class", "struct", "enum", "union"})))
 			return;
 
 		const size_t Open = FindOutside(Declaration, {"("});

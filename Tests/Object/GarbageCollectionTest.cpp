@@ -1,3 +1,4 @@
+#include "Object/ObjectIterator.h"
 #include "Object/TestObjects.h"
 
 #include <gtest/gtest.h>
@@ -115,4 +116,16 @@ TEST_F(GarbageCollection, FollowsLongChainsQuickly)
 	Boxer->Opponent = nullptr;
 	CollectGarbage();
 	EXPECT_FALSE(Weak.IsValid());
+}
+
+TEST_F(GarbageCollection, ObjectsAreFoundByTheirClass)
+{
+	CollectGarbage();
+	UTestBoxer* Child = NewObject<UTestContentBoxer>();
+	NewObject<UTestBoxer>()->MarkPendingKill();
+	TArray<UTestBoxer*> Found;
+	for (TObjectIterator<UTestBoxer> It; It; ++It)
+		Found.Add(*It);
+	EXPECT_EQ(Found.Num(), 2);
+	EXPECT_TRUE(Found.Contains(Child) && Found.Contains(Boxer.Get()));
 }

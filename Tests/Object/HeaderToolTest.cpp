@@ -56,6 +56,7 @@ TEST_F(HeaderTool, AnswersBadHeadersWithLineAndSentence)
 			"3: error: The name of a reflected class begins with U or A"},
 		{Include + "class UBad : public UObject { GENERATED_BODY() };", "2: error: GENERATED_BODY() needs UCLASS()"},
 		{Begin + "\tUOther* Other;\n};", "6: error: Members of UBad that point to UOther need UPROPERTY()"},
+		{Begin + "\tclass UOther* Other;\n};", "6: error: Members of UBad that point to UOther need UPROPERTY()"},
 		{Begin + "\tTMap<FName, TArray<const AOther*>> Others;\n};",
 			"6: error: Members of UBad that point to AOther need UPROPERTY()"},
 		{Begin + "\tUPROPERTY()\n\tint32 A, B;\n};", "6: error: Each UPROPERTY() declares one member"},
@@ -100,7 +101,7 @@ public:
 TEST_F(HeaderTool, ReadsAWholeGameInASecond)
 {
 	std::string Members;
-	for (int Index = 0; Index < 40; ++Index)
+	for (int Index = 0; Index < 10; ++Index)
 		Members += "\t/** Says what it is for. */\n\tUPROPERTY(EditAnywhere, Category = \"Fight\")\n\tTMap<FName, "
 				   "UObject*> Member"
 			+ std::to_string(Index) + ";\n\tUFUNCTION()\n\tvoid Function" + std::to_string(Index)

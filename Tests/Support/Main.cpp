@@ -1,10 +1,22 @@
 #include "Object/AssetFiles.h"
+#include "Support/Area.h"
 
-#include <gtest/gtest.h>
+#include <cstdio>
 
 int main(int Count, char** Arguments)
 {
 	testing::InitGoogleTest(&Count, Arguments);
 	FAssetFiles::Mount(TEXT("Content"));
-	return RUN_ALL_TESTS();
+	const std::string Option = Count > 1 ? Arguments[1] : "";
+	const std::string AreaOption = "--area=";
+	if (Option.rfind(AreaOption, 0) == 0 && !SelectArea(Option.substr(AreaOption.size())))
+	{
+		std::fprintf(stderr, "There are no tests in Tests/%s.\n", Option.c_str() + AreaOption.size());
+		return 1;
+	}
+
+	const int Status = RUN_ALL_TESTS();
+	const testing::UnitTest& All = *testing::UnitTest::GetInstance();
+	std::printf("%d passed, %d failed\n", All.successful_test_count(), All.failed_test_count());
+	return Status;
 }

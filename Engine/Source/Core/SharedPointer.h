@@ -101,7 +101,10 @@ private:
 template <typename T, typename... Arguments>
 TSharedRef<T> MakeShared(Arguments&&... Values)
 {
-	return TSharedRef<T>(std::make_shared<T>(Forward<Arguments>(Values)...));
+	if constexpr (std::is_constructible_v<T, Arguments...>)
+		return TSharedRef<T>(std::make_shared<T>(Forward<Arguments>(Values)...));
+	else
+		return TSharedRef<T>(std::shared_ptr<T>(new T{Forward<Arguments>(Values)...}));
 }
 
 template <typename T>

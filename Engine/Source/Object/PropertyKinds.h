@@ -185,10 +185,10 @@ public:
 	virtual bool NeedsQuotes() const override { return true; }
 };
 
-class FInterfaceProperty : public FObjectPropertyBase
+class FInterfaceProperty : public FProperty
 {
 public:
-	using FObjectPropertyBase::FObjectPropertyBase;
+	using FProperty::FProperty;
 	virtual FString ExportText(const void* Value) const override;
 	virtual void AddReferences(FReferenceLayout& Layout, int32 ValueOffset) const override
 	{

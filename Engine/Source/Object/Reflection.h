@@ -43,17 +43,20 @@ inline constexpr bool bIsMadeFrom = false;
 template <template <typename...> typename Template, typename... Parameters>
 inline constexpr bool bIsMadeFrom<Template<Parameters...>, Template> = true;
 
-template <typename T>
-concept CDelegate = bIsMadeFrom<T, TDelegate> || bIsMadeFrom<T, TMulticastDelegate> || bIsMadeFrom<T,
-	TDynamicDelegate> || bIsMadeFrom<T, TDynamicMulticastDelegate>;
+template <typename T, template <typename...> typename... Templates>
+inline constexpr bool bIsMadeFromAny = (bIsMadeFrom<T, Templates> || ...);
 
 template <typename T>
-concept CContainer = bIsMadeFrom<T, TArray> || bIsMadeFrom<T, TMap> || bIsMadeFrom<T, TSet> || std::is_array_v<T>;
+inline constexpr bool bIsDelegate =
+	bIsMadeFromAny<T, TDelegate, TMulticastDelegate, TDynamicDelegate, TDynamicMulticastDelegate>;
+
+template <typename T>
+inline constexpr bool bIsContainer = bIsMadeFromAny<T, TArray, TMap, TSet> || std::is_array_v<T>;
 
 template <typename T>
 constexpr auto EqualityOf() -> bool (*)(const void*, const void*)
 {
-	if constexpr (CReflectedStruct<T> || CContainer<T>)
+	if constexpr (CReflectedStruct<T> || bIsContainer<T>)
 		return nullptr;
 	else if constexpr (std::is_same_v<T, FText>)
 		return [](const void* A, const void* B)
@@ -72,7 +75,12 @@ constexpr auto EqualityOf() -> bool (*)(const void*, const void*)
 }
 
 template <typename T>
-inline constexpr FValueOperations ValueOperations{sizeof(T), [](void* Memory) { new (Memory) T(); },
+inline constexpr FValueOperations ValueOperations{sizeof(T),
+	[](void* Memory)
+	{
+		if constexpr (std::is_default_constructible_v<T>)
+			new (Memory) T();
+	},
 	[](void* Value) { std::destroy_at(static_cast<T*>(Value)); },
 	[](void* Target, const void* Source)
 	{
@@ -100,9 +108,9 @@ struct TPropertyClass<Template<T>>
 	using Type = T;
 };
 
-/** The kind of property that a C++ type calls for, or null when the reflection doesn't know it. */
-template <typename T>
-FProperty* FindPropertyKind()
+/** The kind of property that a C++ type calls for. Only a function's parameter may have a type that isn't reflected. */
+template <typename T, bool bParameter = false>
+FProperty* NewPropertyOf()
 {
 	const FTypeTag* Type = &TypeTag<T>;
 	const FValueOperations* Operations = &ValueOperations<T>;
@@ -133,45 +141,39 @@ FProperty* FindPropertyKind()
 	else if constexpr (std::is_base_of_v<FSoftObjectPath, T>)
 		return new FSoftPathProperty(Type, Operations);
 	else if constexpr (bIsMadeFrom<T, TScriptInterface>)
-		return new FInterfaceProperty(Type, Operations, Class);
+		return new FInterfaceProperty(Type, Operations);
 	else if constexpr (bIsMadeFrom<T, TArray>)
-		return new TArrayProperty<T>(Type, Operations, FindPropertyKind<typename T::ElementType>());
+		return new TArrayProperty<T>(Type, Operations, NewPropertyOf<typename T::ElementType, bParameter>());
 	else if constexpr (std::is_array_v<T>)
-		return new TFixedArrayProperty<T>(Type, Operations, FindPropertyKind<std::remove_extent_t<T>>());
+		return new TFixedArrayProperty<T>(Type, Operations, NewPropertyOf<std::remove_extent_t<T>, bParameter>());
 	else if constexpr (bIsMadeFrom<T, TMap>)
 	{
 		using FKey = decltype(T::ElementType::Key);
-		return new TMapProperty<T, FKey>(
-			Type, Operations, FindPropertyKind<FKey>(), FindPropertyKind<decltype(T::ElementType::Value)>());
+		return new TMapProperty<T, FKey>(Type, Operations, NewPropertyOf<FKey, bParameter>(),
+			NewPropertyOf<decltype(T::ElementType::Value), bParameter>());
 	}
 	else if constexpr (bIsMadeFrom<T, TSet>)
 	{
 		using FKey = typename TPropertyClass<T>::Type;
-		return new TSetProperty<T, FKey>(Type, Operations, FindPropertyKind<FKey>(), nullptr);
+		return new TSetProperty<T, FKey>(Type, Operations, NewPropertyOf<FKey, bParameter>(), nullptr);
 	}
-	else if constexpr (CDelegate<T>)
+	else if constexpr (bIsDelegate<T>)
 		return new FDelegateProperty(Type, Operations);
 	else if constexpr (CReflectedStruct<T>)
 		return new FStructProperty(Type, Operations);
 	else
-		return nullptr;
-}
-
-template <typename T>
-FProperty* NewParameter()
-{
-	using FValue = std::decay_t<T>;
-	FProperty* Property = FindPropertyKind<FValue>();
-	return Property ? Property : new FProperty(&TypeTag<FValue>, &ValueOperations<FValue>);
+	{
+		static_assert(
+			bParameter, "The type of this UPROPERTY isn't reflected: make it a USTRUCT, or leave the UPROPERTY out");
+		return new FProperty(Type, Operations);
+	}
 }
 
 template <typename T>
 void AddProperty(UStruct& Owner, const TCHAR* Name, size_t Offset, EPropertyFlags Flags = CPF_None,
 	std::initializer_list<UStruct::FMetaData> MetaData = {})
 {
-	FProperty* Property = FindPropertyKind<std::remove_cv_t<T>>();
-	checkf(Property, "A UPROPERTY has a type that isn't reflected");
-	Owner.AddProperty(Property, Name, Offset, Flags, MetaData);
+	Owner.AddProperty(NewPropertyOf<std::remove_cv_t<T>>(), Name, Offset, Flags, MetaData);
 }
 
 /** Nobody can ask a bit field for its place, so this sets it in empty memory and looks where the bit went. */
@@ -227,8 +229,8 @@ struct TThunk
 	{
 		FProperty* ResultProperty = nullptr;
 		if constexpr (!std::is_void_v<Result>)
-			ResultProperty = NewParameter<Result>();
-		return new UFunction(Name, Flags, &Call, {NewParameter<Parameters>()...}, ResultProperty);
+			ResultProperty = NewPropertyOf<std::decay_t<Result>, true>();
+		return new UFunction(Name, Flags, &Call, {NewPropertyOf<std::decay_t<Parameters>, true>()...}, ResultProperty);
 	}
 };
 

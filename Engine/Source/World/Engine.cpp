@@ -1,5 +1,7 @@
 #include "World/Engine.h"
 
+#include "Core/Console.h"
+#include "Object/AssetLoading.h"
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/CheatManager.h"
@@ -32,6 +34,7 @@ void UEngine::Start(const FString& Url)
 
 void UEngine::Tick(float DeltaSeconds)
 {
+	FStreamableManager::Tick();
 	FTicker::GetCoreTicker().Tick(DeltaSeconds);
 	GameInstance->GetTimerManager().Tick(DeltaSeconds);
 	GetWorld()->Tick(DeltaSeconds);
@@ -65,6 +68,8 @@ void UEngine::Shutdown()
 
 bool UEngine::Exec(UWorld* World, const TCHAR* Command)
 {
+	if (IConsoleManager::Get().ProcessUserConsoleInput(Command))
+		return true;
 	APlayerController* Player = World ? World->GetFirstPlayerController() : nullptr;
 	UObject* const Targets[] = {Player, Player ? Player->GetPawn() : nullptr, Player ? Player->GetHUD() : nullptr,
 		Player ? Player->CheatManager : nullptr, World, GameInstance};

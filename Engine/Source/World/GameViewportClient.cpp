@@ -23,6 +23,11 @@ void UGameViewportClient::InputKey(const FKey& Key, EInputEvent Event)
 	Waiting.Add({Key, Event});
 }
 
+void UGameViewportClient::InputText(const FString& Text)
+{
+	Waiting.Add_GetRef({}).Text = Text;
+}
+
 void UGameViewportClient::ProcessInput(APlayerController* Player)
 {
 	// What widgets take is none of the player's business.
@@ -41,6 +46,12 @@ void UGameViewportClient::ProcessInput(APlayerController* Player)
 bool UGameViewportClient::PassToWidgets(const FInput& Input)
 {
 	FWidgetScreen& Screen = FWidgetScreen::Get();
+	// Typing is for widgets; players have keys.
+	if (!Input.Text.IsEmpty())
+	{
+		Screen.TypeText(Input.Text);
+		return true;
+	}
 	if (!Input.Key.IsNone())
 		return Input.KeyEvent != IE_Released && Screen.PressKey(Input.Key);
 	if (Input.TouchType == ETouchType::Began)

@@ -23,6 +23,8 @@ public:
 	/** May come at any time; the game hears of it in the input step of the next frame. */
 	void InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force = 1.0f);
 	void InputKey(const FKey& Key, EInputEvent Event);
+	/** What was typed, as letters. */
+	void InputText(const FString& Text);
 	void ProcessInput(APlayerController* Player);
 
 	/** The level's fade, then the HUD, then the widgets. */
@@ -38,6 +40,7 @@ private:
 		ETouchType::Type TouchType = ETouchType::Began;
 		FVector2D Location;
 		float Force = 0.0f;
+		FString Text;
 	};
 
 	FVector2D Size;

@@ -1,6 +1,7 @@
 #include "Fighter/PG2FighterInventory.h"
 
 #include "Fighter/PG2RecordJson.h"
+#include "Items/PG2ControllerItems.h"
 
 namespace
 {
@@ -88,6 +89,29 @@ const FFighterSpecialMove* FFighterInventory::FindSpecialMove(const FString& UID
 FFighterSpecialMove* FFighterInventory::FindSpecialMove(const FString& UID)
 {
 	return const_cast<FFighterSpecialMove*>(std::as_const(*this).FindSpecialMove(UID));
+}
+
+bool FFighterInventory::SyncCategoryWithCatalogue(ECustomizableAppearanceType Category)
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	TArray<FFighterInventoryItem>* Items = GetItems(Category);
+	if (!Catalogue || !Items)
+		return false;
+	const TArray<FString> Catalogued = Catalogue->GetItemsOfCategory(Category);
+	if (Catalogued.IsEmpty())
+		return false;
+
+	TSet<FString> Missing(Catalogued);
+	// Of an item that is listed twice, the second entry goes as well.
+	Items->RemoveAll([&](const FFighterInventoryItem& Item) { return Missing.Remove(Item.ItemUID) == 0; });
+
+	const int32 Before = Items->Num();
+	for (const FString& ItemUID : Catalogued)
+	{
+		if (Missing.Remove(ItemUID) > 0)
+			Items->Emplace(ItemUID);
+	}
+	return Items->Num() > Before;
 }
 
 void FFighterInventory::RaiseItemChanged(

@@ -54,6 +54,12 @@ struct FFighterInventory
 	FFighterSpecialMove* FindSpecialMove(const FString& UID);
 	const FFighterSpecialMove* FindSpecialMove(const FString& UID) const;
 
+	/**
+	 * Forgets items that the catalogue no longer has and adds those that are new to it. True when any were added.
+	 * A category for which the catalogue has nothing is left alone: rather that than to lose what the player paid for.
+	 */
+	bool SyncCategoryWithCatalogue(ECustomizableAppearanceType Category);
+
 	/** Tells that an item changed, as "Gloves=normal_gloves_5". */
 	void RaiseItemChanged(EProfileChangeType ChangeType, ECustomizableAppearanceType Category, const FString& ItemUID);
 

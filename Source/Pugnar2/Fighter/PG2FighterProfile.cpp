@@ -82,13 +82,6 @@ void UPG2FighterProfile::SetTrainingSlots(EFighterStat Stat, int32 Slots)
 		BasicInfo.Stats.TrainingSlots[Index] = FMath::Max(Slots, 0);
 }
 
-// --- Statistics
-
-int32 UPG2FighterProfile::GetScaledStat(EFighterStat Stat) const
-{
-	return FMath::RoundToInt(StatMultiplier * static_cast<float>(GetStat(Stat)));
-}
-
 // --- Looks
 
 void UPG2FighterProfile::SetMorph(uint8 morphType, uint8 newMorphValue)

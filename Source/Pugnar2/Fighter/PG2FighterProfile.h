@@ -10,6 +10,10 @@
 #include "Fighter/PG2GhostStyle.h"
 #include "PG2FighterProfile.generated.h"
 
+class UPG2GameInstance;
+struct FCustomizable;
+struct FSpecialMove;
+
 /**
  * One boxer: the player's own, an opponent of the career, or the ghost of another player. It holds what the boxer is
  * and has; statistics, levels and bonuses are worked out from that when somebody asks.
@@ -32,6 +36,8 @@ public:
 	FString AIPersonality = TEXT("Core=5; Aggression=5; Block=5; Attack=5; ClinchMinigame=5");
 	FGhostStyle GhostStyle;
 
+	/** The boosts that ApplyBoosts attaches: identifiers with ";" between them. */
+	FString BoostsDescription;
 	/** In force during the fight. */
 	UPROPERTY()
 	TArray<FBoost> Boosts;
@@ -114,12 +120,23 @@ public:
 	int32 GetStat(EFighterStat Stat) const { return BasicInfo.Stats.GetStat(Stat); }
 	void SetStat(EFighterStat Stat, int32 Level) { BasicInfo.Stats.SetStat(Stat, Level); }
 	int32 GetScaledStat(EFighterStat Stat) const;
+	/** What the worn items and their set add. */
+	int32 GetItemBonus(EFighterStat Stat) const { return GetItemBonusWith(Stat, nullptr); }
+	/** The same with the candidate worn in its place, but without what that item itself adds. */
+	int32 GetItemBonusWith(EFighterStat Stat, const FCustomizable* Candidate) const;
+	int32 GetStatValue(EFighterStat Stat) const { return GetScaledStat(Stat) + GetItemBonus(Stat); }
+	/** For the fight, where nobody is weaker than 15. */
+	uint16 GetStatWithBonus(EFighterStat Stat) const;
 	void SetStatMultiplier(float Multiplier) { StatMultiplier = Multiplier; }
 
 	int32 GetStrength() const { return GetScaledStat(EFighterStat::EFS_Strength); }
 	int32 GetStamina() const { return GetScaledStat(EFighterStat::EFS_Stamina); }
 	int32 GetSpeed() const { return GetScaledStat(EFighterStat::EFS_Speed); }
 	int32 GetHealth() const { return GetScaledStat(EFighterStat::EFS_Health); }
+	uint16 GetStrengthWithBonus() const { return GetStatWithBonus(EFighterStat::EFS_Strength); }
+	uint16 GetStaminaWithBonus() const { return GetStatWithBonus(EFighterStat::EFS_Stamina); }
+	uint16 GetSpeedWithBonus() const { return GetStatWithBonus(EFighterStat::EFS_Speed); }
+	uint16 GetHealthWithBonus() const { return GetStatWithBonus(EFighterStat::EFS_Health); }
 
 	// --- Looks
 
@@ -133,16 +150,48 @@ public:
 
 	// --- Clothes and other items
 
+	/** Null when nothing is worn there, or nothing that the catalogue knows. */
+	const FCustomizable* GetEquippedItem(ECustomizableAppearanceType Slot) const;
+	FString GetEquippedItemUID(ECustomizableAppearanceType Slot) const;
+	bool IsItemEquipped(ECustomizableAppearanceType Slot, const FString& ItemUID) const;
 	/** Wears the item, whether it is owned or not, and tells nobody. Without an item the slot is empty. */
 	void SetEquippedItem(ECustomizableAppearanceType Slot, const FString& ItemUID);
 	/** Makes the item the fighter's own and wears it. */
 	void EquipItem(ECustomizableAppearanceType Category, const FString& ItemUID);
 
 	bool HasItem(ECustomizableAppearanceType Category, const FString& ItemUID) const;
+	/** The catalogue says where it belongs. */
+	bool HasInventoryItem(const FString& ItemUID) const;
 	/** 255 for an item that isn't owned. */
 	uint8 GetInventoryItemLevel(ECustomizableAppearanceType Category, const FString& ItemUID) const;
+	bool IsItemAvailable(ECustomizableAppearanceType Category, const FString& ItemUID) const;
+	FFighterInventoryItem* FindInventoryItem(const FCustomizable* Item);
+
 	void AddInventoryItem(ECustomizableAppearanceType Category, const FString& ItemUID);
 	void RemoveInventoryItem(ECustomizableAppearanceType Category, const FString& ItemUID);
+	/** Up to the last level that the catalogue has a price for. */
+	void RaiseItemLevel(ECustomizableAppearanceType Category, const FString& ItemUID);
+	/** Remembers it as the newest of its kind. */
+	void RecordItemAward(const FString& ItemUID);
+
+	/** The fighter's own colours, and the catalogue's where there are none. */
+	struct FItemColors
+	{
+		FColor Primary;
+		FColor Secondary;
+	};
+	FItemColors GetItemColors(ECustomizableAppearanceType Category, const FString& ItemUID) const;
+	FFighterInventoryItem* SetItemPrimaryColor(
+		ECustomizableAppearanceType Category, const FString& ItemUID, FColor Color);
+	FFighterInventoryItem* SetItemSecondaryColor(
+		ECustomizableAppearanceType Category, const FString& ItemUID, FColor Color);
+
+	/** Brings the inventory in line with the catalogue. True when that had something new. */
+	bool ValidateInventory();
+	void RefreshPremiumLocks();
+	/** Gives the fighter all that this condition kept back. */
+	void UnlockSetItems(const FString& SetName);
+	void RefreshVipItems(bool bIsVip);
 
 	// --- Special moves
 
@@ -154,6 +203,7 @@ public:
 	void SetSpecialMoveGated(const FString& UID, bool bGated);
 	/** False for a move that wasn't learnt. */
 	bool EquipSpecialMove(const FString& UID);
+	const FSpecialMove* GetEquippedSpecialMove() const;
 
 	// --- Boosts
 
@@ -163,8 +213,12 @@ public:
 	/** In force for the coming fight, unless one of the same name is already. */
 	void AttachBoost(const FBoost& Definition);
 	UFUNCTION(BlueprintCallable)
+	void ApplyBoosts(UPG2GameInstance* GameInstance);
+	UFUNCTION(BlueprintCallable)
 	void AddBoostToProfile(EBoostEffect Effect, bool bOnHitReset, float Time, float Value);
 	void ClearBoosts();
+	/** The first effect of this kind among those of the worn items; null without one. */
+	const UPG2BoostEffect* FindEquippedPerk(EBoostEffect Effect) const;
 	/** Boosts that the player picked, the last one first. */
 	const TArray<FString>& GetBoostHistory() const { return BoostHistory; }
 	void RememberBoost(const FString& BoostUID);
@@ -184,6 +238,8 @@ private:
 	FFightModifier Modifiers;
 	TArray<FString> BoostHistory;
 
+	template <typename Visitor>
+	void VisitCatalogue(const Visitor& Visit);
 	void RaiseSpecialMoveChanged(EProfileChangeType ChangeType, const FString& UID);
 	int32 FFighterStats::*GetModePointsInUse() const
 	{

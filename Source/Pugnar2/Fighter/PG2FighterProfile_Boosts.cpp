@@ -1,5 +1,8 @@
 #include "Fighter/PG2FighterProfile.h"
 
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+
 void UPG2FighterProfile::AddBoost(EBoostsType Type)
 {
 	if (Type >= EBoostsType::EBT_Max)
@@ -37,4 +40,45 @@ void UPG2FighterProfile::ClearBoosts()
 		Boost.StopEffects();
 	Modifiers = FFightModifier();
 	Boosts.Empty();
+}
+
+void UPG2FighterProfile::ApplyBoosts(UPG2GameInstance* GameInstance)
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	UWorld* World = GameInstance ? GameInstance->GetWorld() : nullptr;
+	if (!Catalogue || !World)
+		return;
+
+	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
+	{
+		const FCustomizable* Item = GetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot));
+		if (const FBoost* Perk = Item ? Item->ResolvedBoost : nullptr)
+			AttachBoost(*Perk);
+	}
+
+	TArray<FString> BoostUIDs;
+	BoostsDescription.ParseIntoArray(BoostUIDs, TEXT(";"));
+	for (const FString& BoostUID : BoostUIDs)
+	{
+		if (const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID))
+			AttachBoost(*Boost);
+	}
+
+	for (FBoost& Boost : Boosts)
+		Boost.StartEffects(World);
+}
+
+const UPG2BoostEffect* UPG2FighterProfile::FindEquippedPerk(EBoostEffect Effect) const
+{
+	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
+	{
+		const FCustomizable* Item = GetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot));
+		const FBoost* Perk = Item ? Item->ResolvedBoost : nullptr;
+		for (const UPG2BoostEffect* Found : Perk ? Perk->Effects : TArray<UPG2BoostEffect*>())
+		{
+			if (Found->Effect == Effect)
+				return Found;
+		}
+	}
+	return nullptr;
 }

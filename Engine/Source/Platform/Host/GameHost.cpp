@@ -1,0 +1,132 @@
+#include "Platform/Host/GameHost.h"
+
+#include "Core/Clock.h"
+#include "Object/NewObject.h"
+#include "Platform/Host/GameWindow.h"
+#include "Platform/PictureRenderer.h"
+#include "Platform/Play/Play.h"
+#include "UI/Canvas/Canvas.h"
+#include "UI/Canvas/TestCard.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
+
+#include <cstdio>
+#include <filesystem>
+
+namespace
+{
+constexpr float HeadlessStep = 1.0f / 30.0f;
+/** After a longer break, such as a suspended machine, the game goes on where it was. */
+constexpr float LongestStep = 0.25f;
+/** Every play without a window begins at the same moment. */
+const FDateTime FirstMoment(2026, 1, 5, 12);
+constexpr int32 FirstSeed = 1;
+}
+
+FGameHost::FGameHost(const FHostOptions& InOptions)
+	: Options(InOptions), FixedStep(Options.Step.Get(Options.bHeadless ? HeadlessStep : 0.0f))
+{
+}
+
+FGameHost::~FGameHost() = default;
+
+int32 FGameHost::Run()
+{
+	if (!Prepare())
+		return 1;
+
+	UEngine* Engine = NewObject<UEngine>();
+	Engine->GameViewport = NewObject<UGameViewportClient>(Engine);
+	const FIntPoint Size = GetRenderer().GetSize();
+	Engine->GameViewport->SetViewportSize(FVector2D(Size.X, Size.Y));
+	Engine->Start(Options.Map);
+	RunFrames();
+	Engine->Shutdown();
+
+	if (!Play)
+		return 0;
+	std::printf("%s: %d passed, %d failed\n", std::filesystem::path(Options.Play.ToUtf8()).filename().c_str(),
+		Play->GetPassed(), Play->GetFailed());
+	return Play->GetFailed() == 0 ? 0 : 1;
+}
+
+bool FGameHost::Prepare()
+{
+	if (!Options.Play.IsEmpty())
+	{
+		Play = MakeUnique<FPlay>(Options.Play);
+		if (Play->GetFailed() > 0)
+			return false;
+	}
+	if (Options.bHeadless)
+		PictureRenderer = TUniquePtr<FRenderer>(new FPictureRenderer(Options.Size));
+	else
+		Window = FGameWindow::Open(Options.Size);
+	if (!Window && !PictureRenderer)
+		return false;
+
+	Canvas.Reset(NewObject<UCanvas>());
+	if (FixedStep > 0.0f)
+		FClock::Stop(FirstMoment);
+	LastFrame = FClock::GetSeconds();
+	const int32 Moment = static_cast<int32>(FDateTime::UtcNow().ToUnixTimestamp());
+	FMath::RandInit(Options.Seed.Get(Options.bHeadless ? FirstSeed : Moment));
+	return true;
+}
+
+void FGameHost::RunFrames()
+{
+	while (!GEngine->IsExitRequested() && !(Play && Play->IsOver()))
+	{
+		if (Window && !Window->PassEvents(*GEngine->GameViewport))
+			return;
+		const float DeltaSeconds = PassTime();
+		if (Play)
+			Play->Tick(DeltaSeconds);
+		GEngine->Tick(DeltaSeconds);
+		Draw();
+	}
+}
+
+float FGameHost::PassTime()
+{
+	if (FixedStep > 0.0f)
+		FClock::Advance(FTimespan::FromSeconds(FixedStep));
+	const double Now = FClock::GetSeconds();
+	const double Passed = Now - LastFrame;
+	LastFrame = Now;
+	return FixedStep > 0.0f ? FixedStep : FMath::Clamp(static_cast<float>(Passed), 0.0f, LongestStep);
+}
+
+void FGameHost::Draw()
+{
+	// The draw step always runs, because the HUD lives in it. Without a window its result becomes a picture only on
+	// demand.
+	Canvas->Draw(DrawList, GetRenderer().GetSize(),
+		[](UCanvas* Target)
+		{
+			GEngine->Draw(Target);
+			if (FTestCard::IsShown())
+				FTestCard::Draw(Target);
+		});
+	const FString PictureName = Play ? Play->TakePictureName() : FString();
+	if (Window || !PictureName.IsEmpty())
+		GetRenderer().Draw(DrawList);
+	if (!PictureName.IsEmpty())
+		SavePicture(PictureName);
+	if (Window)
+		Window->GetRenderer().Show();
+	DrawList.Reset();
+}
+
+void FGameHost::SavePicture(const FString& Name)
+{
+	std::error_code Ignored; // Saving says why it fails.
+	std::filesystem::create_directories(Options.Shots.ToUtf8(), Ignored);
+	GetRenderer().TakePicture().SavePng(Options.Shots / Name + TEXT(".png"));
+}
+
+FRenderer& FGameHost::GetRenderer() const
+{
+	return Window ? static_cast<FRenderer&>(Window->GetRenderer()) : *PictureRenderer;
+}

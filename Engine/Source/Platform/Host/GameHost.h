@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Object/StrongObjectPtr.h"
+#include "Platform/DrawList.h"
+#include "Platform/Host/HostOptions.h"
+
+class FGameWindow;
+class FPlay;
+class FRenderer;
+class UCanvas;
+
+/** Runs the game: in a window as fast as the screen, without one as fast as the machine. */
+class FGameHost : FNoncopyable
+{
+public:
+	explicit FGameHost(const FHostOptions& InOptions);
+	~FGameHost();
+
+	/** Until the game or its play is over. Returns the exit status: 0 when nothing failed. */
+	int32 Run();
+
+private:
+	const FHostOptions Options;
+	/** Time passes in equal steps, so that a play goes the same way every time. */
+	const float FixedStep;
+	TUniquePtr<FGameWindow> Window;
+	TUniquePtr<FRenderer> PictureRenderer;
+	TUniquePtr<FPlay> Play;
+	TStrongObjectPtr<UCanvas> Canvas;
+	FDrawList DrawList;
+	double LastFrame = 0.0;
+
+	bool Prepare();
+	void RunFrames();
+	float PassTime();
+	void Draw();
+	void SavePicture(const FString& Name);
+	FRenderer& GetRenderer() const;
+};

@@ -1,0 +1,127 @@
+#include "Platform/Host/GameWindow.h"
+
+#include "Platform/Host/KeyNames.h"
+#include "World/GameViewportClient.h"
+
+#include <SDL.h>
+
+#include <cstdio>
+
+TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
+{
+	// A finger is a finger and the mouse the mouse; SDL would report each as the other, too.
+	SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+	SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+	SDL_Window* Window = nullptr;
+	// Without a display SDL would open a window that nobody can see.
+	if (SDL_Init(SDL_INIT_VIDEO) == 0 && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0)
+	{
+		constexpr uint32 Flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+		Window = SDL_CreateWindow("Pugnar2", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Size.X, Size.Y, Flags);
+	}
+	if (!Window)
+	{
+		std::fprintf(stderr,
+			"There is no display to open a window on. Without one the game can play by itself: "
+			"./play --headless --play FILE\n");
+		return {};
+	}
+	TUniquePtr<FGameWindow> Opened(new FGameWindow(Window));
+	if (!Opened->Renderer.IsValid())
+		return {};
+	return Opened;
+}
+
+FGameWindow::~FGameWindow()
+{
+	SDL_DestroyWindow(Window);
+}
+
+bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
+{
+	bool bOpen = true;
+	SDL_Event Event;
+	while (SDL_PollEvent(&Event))
+	{
+		bOpen = bOpen && Event.type != SDL_QUIT;
+		PassEvent(Event, Viewport);
+	}
+	const FIntPoint Size = Renderer.GetSize();
+	Viewport.SetViewportSize(FVector2D(Size.X, Size.Y));
+	return bOpen;
+}
+
+void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport)
+{
+	switch (Event.type)
+	{
+	case SDL_MOUSEBUTTONDOWN:
+	case SDL_MOUSEBUTTONUP:
+		if (Event.button.button == SDL_BUTTON_LEFT)
+			PassMouse(Event.type == SDL_MOUSEBUTTONDOWN ? ETouchType::Began : ETouchType::Ended, Event.button.x,
+				Event.button.y, Viewport);
+		return;
+	case SDL_MOUSEMOTION:
+		if (Event.motion.state & SDL_BUTTON_LMASK)
+			PassMouse(ETouchType::Moved, Event.motion.x, Event.motion.y, Viewport);
+		return;
+	case SDL_FINGERDOWN:
+	case SDL_FINGERMOTION:
+	case SDL_FINGERUP:
+		return PassFinger(Event, Viewport);
+	case SDL_KEYDOWN:
+	case SDL_KEYUP:
+	{
+		const EInputEvent Pressed = Event.key.repeat ? IE_Repeat : IE_Pressed;
+		return Viewport.InputKey(
+			FindKey(SDL_GetKeyName(Event.key.keysym.sym)), Event.type == SDL_KEYUP ? IE_Released : Pressed);
+	}
+	case SDL_TEXTINPUT:
+		return Viewport.InputText(FString::FromUtf8(Event.text.text));
+	case SDL_WINDOWEVENT:
+		if (Event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+			CancelFingers(Viewport);
+		return;
+	}
+}
+
+void FGameWindow::PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport)
+{
+	// On a dense screen a window has more pixels than units.
+	FIntPoint Units{1, 1};
+	SDL_GetWindowSize(Window, &Units.X, &Units.Y);
+	const FIntPoint Pixels = Renderer.GetSize();
+	Fingers[0].bDown = Type != ETouchType::Ended;
+	Viewport.InputTouch(0, Type, FVector2D(X, Y) * FVector2D(Pixels.X, Pixels.Y) / FVector2D(Units.X, Units.Y));
+}
+
+void FGameWindow::PassFinger(const SDL_Event& Event, UGameViewportClient& Viewport)
+{
+	const SDL_TouchFingerEvent& Touch = Event.tfinger;
+	const bool bBegan = Event.type == SDL_FINGERDOWN;
+	for (int32 Index = 0; Index < MaxFingers; ++Index)
+	{
+		FFinger& Finger = Fingers[Index];
+		if (bBegan ? Finger.bDown : !Finger.bDown || Finger.Id != Touch.fingerId)
+			continue;
+		Finger = {Touch.fingerId, Event.type != SDL_FINGERUP};
+		const ETouchType::Type Type = bBegan ? ETouchType::Began : Finger.bDown ? ETouchType::Moved : ETouchType::Ended;
+		const FIntPoint Pixels = Renderer.GetSize();
+		return Viewport.InputTouch(
+			Index, Type, FVector2D(Touch.x, Touch.y) * FVector2D(Pixels.X, Pixels.Y), Touch.pressure);
+	}
+}
+
+void FGameWindow::CancelFingers(UGameViewportClient& Viewport)
+{
+	// A finger that ends far away from everything presses nothing.
+	const FVector2D Nowhere(-1e6f, -1e6f);
+	for (int32 Index = 0; Index < MaxFingers; ++Index)
+	{
+		if (!Fingers[Index].bDown)
+			continue;
+		Fingers[Index].bDown = false;
+		Viewport.InputTouch(Index, ETouchType::Moved, Nowhere);
+		Viewport.InputTouch(Index, ETouchType::Ended, Nowhere);
+	}
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Core/Input.h"
+#include "Platform/WindowRenderer.h"
+
+class UGameViewportClient;
+union SDL_Event;
+
+/** The game's window: fingers, mouse and keys come in, pictures go out. */
+class FGameWindow : FNoncopyable
+{
+public:
+	/** Null, and a line that says what else can be done, on a machine without a display. */
+	static TUniquePtr<FGameWindow> Open(const FIntPoint& Size);
+	~FGameWindow();
+
+	FWindowRenderer& GetRenderer() { return Renderer; }
+	/** Brings what happened since the last frame to the game. False once the player has closed the window. */
+	bool PassEvents(UGameViewportClient& Viewport);
+
+private:
+	static constexpr int32 MaxFingers = 10;
+
+	struct FFinger
+	{
+		int64 Id;
+		bool bDown = false;
+	};
+
+	SDL_Window* Window;
+	FWindowRenderer Renderer;
+	/** The place in this list is the number by which the game knows a finger. The mouse is always the first. */
+	FFinger Fingers[MaxFingers];
+
+	explicit FGameWindow(SDL_Window* InWindow) : Window(InWindow), Renderer(InWindow) {}
+	void PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport);
+	void PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport);
+	void PassFinger(const SDL_Event& Event, UGameViewportClient& Viewport);
+	void CancelFingers(UGameViewportClient& Viewport);
+};

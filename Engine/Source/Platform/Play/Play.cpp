@@ -1,0 +1,319 @@
+#include "Platform/Play/Play.h"
+
+#include "Core/Clock.h"
+#include "Platform/Play/ScreenNames.h"
+#include "Platform/Play/ValuePath.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
+
+#include <cstdio>
+#include <fstream>
+
+namespace
+{
+/** How long somebody looks for a thing that isn't there. */
+constexpr float Patience = 10.0f;
+/** How long a finger or key stays down. */
+constexpr float PressTime = 0.1f;
+}
+
+const FPlay::FVerb FPlay::Verbs[] = {
+	{TEXT("wait"), 1, TEXT("wait [no] NAME [within SECONDS], wait VALUE is TEXT, wait log TEXT"), &FPlay::Wait},
+	{TEXT("expect"), 1, TEXT("expect [no] NAME, expect VALUE is [not] TEXT, expect log TEXT"), &FPlay::Expect},
+	{TEXT("tap"), 1, TEXT("tap NAME, tap X Y"), &FPlay::Tap},
+	{TEXT("drag"), 3, TEXT("drag NAME to NAME, drag X Y to X Y"), &FPlay::Drag},
+	{TEXT("type"), 1, TEXT("type TEXT"), &FPlay::Type},
+	{TEXT("press"), 1, TEXT("press KEY"), &FPlay::Press},
+	{TEXT("console"), 1, TEXT("console LINE"), &FPlay::Console},
+	{TEXT("clock"), 1, TEXT("clock \"YEAR-MONTH-DAY HOUR:MINUTE\""), &FPlay::Clock},
+	{TEXT("pause"), 1, TEXT("pause SECONDS"), &FPlay::Pause},
+	{TEXT("picture"), 1, TEXT("picture NAME"), &FPlay::Picture},
+	{TEXT("quit"), 0, TEXT("quit"), &FPlay::Quit},
+};
+
+FPlay::FPlay(const FString& InFile) : File(InFile)
+{
+	const auto Listen = [](void* Context, const FLogCategory&, ELogVerbosity::Type, const FString& Line)
+	{
+		FPlay& Play = *static_cast<FPlay*>(Context);
+		std::lock_guard Guard(Play.LogLock);
+		Play.LogLines.Add(Line);
+	};
+	FLog::AddListener(Listen, this);
+
+	std::ifstream Input(File.ToUtf8());
+	if (!Input)
+		Report(0, TEXT("this play can't be read."));
+	std::string Text;
+	for (int32 Line = 1; std::getline(Input, Text); ++Line)
+		ReadLine(Line, FString::FromUtf8(Text));
+	// Half a play would mislead.
+	if (Failed > 0)
+		Steps.Empty();
+}
+
+FPlay::~FPlay()
+{
+	FLog::RemoveListener(this);
+}
+
+void FPlay::ReadLine(int32 Line, const FString& Text)
+{
+	TArray<FString> Words = Split(Text);
+	if (Words.IsEmpty())
+		return;
+	for (const FVerb& Verb : Verbs)
+	{
+		if (Words[0] != Verb.Name)
+			continue;
+		Words.RemoveAt(0);
+		if (Words.Num() < Verb.LeastWords)
+			return Report(Line, FString::Printf(TEXT("something is missing: %s."), Verb.Usage));
+		Steps.Add({Line, &Verb, MoveTemp(Words)});
+		return;
+	}
+	Report(Line, FString::Printf(TEXT("\"%s\" is no step that a play knows."), *Words[0]));
+}
+
+TArray<FString> FPlay::Split(const FString& Text)
+{
+	TArray<FString> Words;
+	bool bQuoted = false, bInside = false;
+	for (const TCHAR Char : Text)
+	{
+		if (Char == '"')
+		{
+			bQuoted = !bQuoted;
+			if (bQuoted)
+				Words.Add(FString());
+			bInside = bQuoted;
+			continue;
+		}
+		if (!bQuoted && Char == '#')
+			break;
+		if (!bQuoted && FChar::IsWhitespace(Char))
+		{
+			bInside = false;
+			continue;
+		}
+		if (!bInside)
+			Words.Add(FString());
+		bInside = true;
+		Words.Last() += Char;
+	}
+	return Words;
+}
+
+void FPlay::Report(int32 Line, const FString& Sentence)
+{
+	++Failed;
+	const FString Place = Line > 0 ? FString::Printf(TEXT("%s:%d"), *File, Line) : File;
+	std::fprintf(stderr, "%s: %s\n", Place.ToUtf8().c_str(), Sentence.ToUtf8().c_str());
+}
+
+void FPlay::Tick(float DeltaSeconds)
+{
+	if (IsOver())
+		return;
+	const FStep& Step = Steps[Next];
+	Complaint.Empty();
+	const EResult Result = (this->*Step.Verb->Run)(Step);
+	Time += DeltaSeconds;
+	if (Result == EResult::Waiting)
+		return;
+
+	Time = 0.0f;
+	++Next;
+	if (Result == EResult::Done)
+	{
+		++Passed;
+		return;
+	}
+	Report(Step.Line, Complaint);
+	if (Result == EResult::Stuck)
+		Next = Steps.Num();
+}
+
+FString FPlay::TakePictureName()
+{
+	return MoveTemp(PictureName);
+}
+
+FPlay::EResult FPlay::Wait(const FStep& Step)
+{
+	TArray<FString> Condition = Step.Words;
+	float Seconds = Patience;
+	if (const int32 Within = Condition.Num() - 2; Within > 0 && Condition[Within] == TEXT("within"))
+	{
+		Seconds = FCString::Atof(*Condition.Last());
+		Condition.SetNum(Within);
+	}
+	return WaitFor(IsTrue(Condition), Seconds);
+}
+
+FPlay::EResult FPlay::WaitFor(bool bArrived, float Seconds)
+{
+	if (bArrived)
+		return EResult::Done;
+	if (Time < Seconds)
+		return EResult::Waiting;
+	Complaint += FString::Printf(TEXT(" (waited %s seconds)"), *FString::SanitizeFloat(Seconds));
+	return EResult::Stuck;
+}
+
+FPlay::EResult FPlay::Expect(const FStep& Step)
+{
+	return IsTrue(Step.Words) ? EResult::Done : EResult::Failed;
+}
+
+bool FPlay::IsTrue(const TArray<FString>& Condition)
+{
+	const FString& Name = Condition[0];
+	if (Condition.Num() == 1)
+	{
+		Complaint = FString::Printf(TEXT("%s can't be seen."), *Name);
+		return FScreenNames::Find(Name).IsSet();
+	}
+	if (Name == TEXT("no"))
+	{
+		Complaint = FString::Printf(TEXT("%s can be seen."), *Condition[1]);
+		return !FScreenNames::Find(Condition[1]).IsSet();
+	}
+	if (Name == TEXT("log"))
+	{
+		Complaint = FString::Printf(TEXT("the log has no line with \"%s\"."), *Condition[1]);
+		return IsLogged(Condition[1]);
+	}
+	if (Condition.Num() < 3 || Condition[1] != TEXT("is"))
+	{
+		Complaint = FString::Printf(TEXT("behind \"%s\" comes \"is\" and a value."), *Name);
+		return false;
+	}
+
+	const TOptional<FString> Value = FValuePath::Read(Name);
+	const bool bNot = Condition.Num() > 3 && Condition[2] == TEXT("not");
+	Complaint = Value ? FString::Printf(TEXT("%s is \"%s\"."), *Name, **Value)
+					  : FString::Printf(TEXT("there is no %s."), *Name);
+	return Value && Value->Equals(Condition.Last()) != bNot;
+}
+
+bool FPlay::IsLogged(const FString& Text) const
+{
+	std::lock_guard Guard(LogLock);
+	return LogLines.ContainsByPredicate([&Text](const FString& Line) { return Line.Contains(Text); });
+}
+
+TOptional<FVector2D> FPlay::FindPoint(const TArray<FString>& Words, int32& Index)
+{
+	if (Words.IsValidIndex(Index + 1) && Words[Index].IsNumeric() && Words[Index + 1].IsNumeric())
+	{
+		Index += 2;
+		return FVector2D(FCString::Atof(*Words[Index - 2]), FCString::Atof(*Words[Index - 1]));
+	}
+	const FString Name = Words.IsValidIndex(Index) ? Words[Index++] : FString();
+	if (const TOptional<FNamedThing> Thing = FScreenNames::Find(Name))
+		return Thing->GetCentre();
+	Complaint = FString::Printf(TEXT("%s can't be seen."), *Name);
+	return {};
+}
+
+FPlay::EResult FPlay::Tap(const FStep& Step)
+{
+	if (!Touch)
+	{
+		int32 Index = 0;
+		const TOptional<FVector2D> Point = FindPoint(Step.Words, Index);
+		if (!Point)
+			return WaitFor(false, Patience);
+		BeginTouch({*Point, *Point, PressTime});
+	}
+	return MoveTouch();
+}
+
+FPlay::EResult FPlay::Drag(const FStep& Step)
+{
+	constexpr float DragTime = 0.5f;
+	if (!Touch)
+	{
+		int32 Index = 0;
+		const TOptional<FVector2D> From = FindPoint(Step.Words, Index);
+		Index += Step.Words.IsValidIndex(Index) && Step.Words[Index] == TEXT("to");
+		const TOptional<FVector2D> To = From ? FindPoint(Step.Words, Index) : From;
+		if (!To)
+			return WaitFor(false, Patience);
+		BeginTouch({*From, *To, DragTime});
+	}
+	return MoveTouch();
+}
+
+void FPlay::BeginTouch(const FTouch& NewTouch)
+{
+	Touch = NewTouch;
+	// The place may have been waited for.
+	Time = 0.0f;
+	GEngine->GameViewport->InputTouch(0, ETouchType::Began, Touch->From);
+}
+
+FPlay::EResult FPlay::MoveTouch()
+{
+	const FVector2D Place = FMath::Lerp(Touch->From, Touch->To, FMath::Min(Time / Touch->Seconds, 1.0f));
+	if (Place != Touch->From)
+		GEngine->GameViewport->InputTouch(0, ETouchType::Moved, Place);
+	if (Time < Touch->Seconds)
+		return EResult::Waiting;
+	GEngine->GameViewport->InputTouch(0, ETouchType::Ended, Place);
+	Touch.Reset();
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Type(const FStep& Step)
+{
+	GEngine->GameViewport->InputText(FString::Join(Step.Words, TEXT(" ")));
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Press(const FStep& Step)
+{
+	const FKey Key(Step.Words[0]);
+	if (Time == 0.0f)
+		GEngine->GameViewport->InputKey(Key, IE_Pressed);
+	if (Time < PressTime)
+		return EResult::Waiting;
+	GEngine->GameViewport->InputKey(Key, IE_Released);
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Console(const FStep& Step)
+{
+	const FString Line = FString::Join(Step.Words, TEXT(" "));
+	Complaint = FString::Printf(TEXT("nobody knows the command \"%s\"."), *Line);
+	return GEngine->Exec(GEngine->GetWorld(), *Line) ? EResult::Done : EResult::Failed;
+}
+
+FPlay::EResult FPlay::Clock(const FStep& Step)
+{
+	FDateTime Date;
+	const FString Text = FString::Join(Step.Words, TEXT(" "));
+	Complaint = FString::Printf(TEXT("\"%s\" is no date like \"2026-02-01 20:00\"."), *Text);
+	if (!FDateTime::ParseIso8601(*Text, Date))
+		return EResult::Failed;
+	FClock::SetUtc(Date);
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Pause(const FStep& Step)
+{
+	return Time < FCString::Atof(*Step.Words[0]) ? EResult::Waiting : EResult::Done;
+}
+
+FPlay::EResult FPlay::Picture(const FStep& Step)
+{
+	PictureName = Step.Words[0];
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Quit(const FStep& Step)
+{
+	Next = Steps.Num();
+	return EResult::Done;
+}

@@ -1,0 +1,120 @@
+#pragma once
+
+#include "Core/Log.h"
+#include "Core/Optional.h"
+#include "Core/Vector.h"
+
+#include <mutex>
+
+/**
+ * Plays the game from a text file, one step a line, as a person would. It presses, types and looks; what it wants to
+ *see it waits for.
+ *
+ *	wait ButtonStart                      until it can be seen, ten seconds at most
+ *	wait no Loading within 30
+ *	tap ButtonStart                       or a point: tap 640 480
+ *	drag Map to 100 200
+ *	type "Iron Mike"
+ *	press Escape
+ *	console "GiveCash 500"
+ *	clock "2026-02-01 20:00"
+ *	pause 0.5
+ *	picture Start                         Start.png, in the folder for pictures
+ *	expect ButtonStart
+ *	expect GameInstance.Profile.Cash is 500
+ *	expect log "fight begins"
+ *	quit
+ *
+ * Times are seconds of the game. "#" begins a comment.
+ */
+class FPlay : FNoncopyable
+{
+public:
+	/** Bad lines are reported at once, all together. */
+	explicit FPlay(const FString& InFile);
+	~FPlay();
+
+	/** Before every frame of the game. */
+	void Tick(float DeltaSeconds);
+	bool IsOver() const { return Next >= Steps.Num(); }
+	int32 GetPassed() const { return Passed; }
+	int32 GetFailed() const { return Failed; }
+
+	/** The picture that shall be taken of this frame; empty for none. */
+	FString TakePictureName();
+
+private:
+	enum class EResult : uint8
+	{
+		Done,
+		/** Comes again in the next frame. */
+		Waiting,
+		Failed,
+		/** Failed, and what follows can't go well either. */
+		Stuck
+	};
+
+	struct FStep;
+	struct FVerb
+	{
+		const TCHAR* Name;
+		int32 LeastWords;
+		const TCHAR* Usage;
+		EResult (FPlay::*Run)(const FStep& Step);
+	};
+	struct FStep
+	{
+		int32 Line;
+		const FVerb* Verb;
+		/** What stood in quotes is one word. */
+		TArray<FString> Words;
+	};
+	static const FVerb Verbs[];
+
+	FString File;
+	TArray<FStep> Steps;
+	int32 Next = 0;
+	int32 Passed = 0;
+	int32 Failed = 0;
+	/** Seconds since the current step began. */
+	float Time = 0.0f;
+	FString Complaint;
+	FString PictureName;
+	/** Other threads write to the log, too. */
+	mutable std::mutex LogLock;
+	TArray<FString> LogLines;
+
+	/** A finger on its way over the screen. */
+	struct FTouch
+	{
+		FVector2D From;
+		FVector2D To;
+		float Seconds;
+	};
+	TOptional<FTouch> Touch;
+
+	void ReadLine(int32 Line, const FString& Text);
+	static TArray<FString> Split(const FString& Text);
+	void Report(int32 Line, const FString& Sentence);
+
+	EResult Wait(const FStep& Step);
+	EResult Expect(const FStep& Step);
+	EResult Tap(const FStep& Step);
+	EResult Drag(const FStep& Step);
+	EResult Type(const FStep& Step);
+	EResult Press(const FStep& Step);
+	EResult Console(const FStep& Step);
+	EResult Clock(const FStep& Step);
+	EResult Pause(const FStep& Step);
+	EResult Picture(const FStep& Step);
+	EResult Quit(const FStep& Step);
+
+	/** Whether it is so now. If not, the complaint says what is the case instead. */
+	bool IsTrue(const TArray<FString>& Condition);
+	bool IsLogged(const FString& Text) const;
+	/** A name on the screen, or two numbers. Moves the index behind them. */
+	TOptional<FVector2D> FindPoint(const TArray<FString>& Words, int32& Index);
+	void BeginTouch(const FTouch& NewTouch);
+	EResult MoveTouch();
+	EResult WaitFor(bool bArrived, float Seconds);
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Core/Function.h"
+#include "Core/Optional.h"
+#include "Core/Vector.h"
+
+class UObject;
+
+/** Something on the screen that has a name. */
+struct FNamedThing
+{
+	/** Whose properties can be read; may be null. */
+	UObject* Object = nullptr;
+	FVector2D Position;
+	FVector2D Size;
+
+	FVector2D GetCentre() const { return Position + Size / 2.0f; }
+};
+
+/**
+ * Finds buttons, panels and texts by name, as a person finds them by sight. Whoever puts things on the screen adds a
+ *way to find them:
+ *
+ *	static const FScreenNames Widgets([](const FString& Name) -> TOptional<FNamedThing> { … });
+ */
+class FScreenNames
+{
+public:
+	/** Answers nothing for what can't be seen at the moment. */
+	using FFinder = TFunction<TOptional<FNamedThing>(const FString& Name)>;
+
+	explicit FScreenNames(FFinder Finder) { GetFinders().Add(MoveTemp(Finder)); }
+
+	static TOptional<FNamedThing> Find(const FString& Name);
+
+private:
+	static TArray<FFinder>& GetFinders();
+};

@@ -1,0 +1,19 @@
+#include "Platform/Host/GameHost.h"
+
+#include <cstdio>
+
+int main(int Count, char** Arguments)
+{
+	TArray<FString> Words;
+	for (int32 Index = 1; Index < Count; ++Index)
+		Words.Add(FString::FromUtf8(Arguments[Index]));
+
+	FHostOptions Options;
+	const FString Complaint = Options.Read(Words);
+	if (!Complaint.IsEmpty())
+	{
+		std::fprintf(stderr, "%s\n%s\n", Complaint.ToUtf8().c_str(), FHostOptions::Usage);
+		return 2;
+	}
+	return FGameHost(Options).Run();
+}

@@ -1,0 +1,53 @@
+#include "Fighter/PG2FighterProfile.h"
+
+#include "Items/PG2ControllerItems.h"
+
+int32 UPG2FighterProfile::GetScaledStat(EFighterStat Stat) const
+{
+	return FMath::RoundToInt(StatMultiplier * static_cast<float>(GetStat(Stat)));
+}
+
+uint16 UPG2FighterProfile::GetStatWithBonus(EFighterStat Stat) const
+{
+	constexpr int32 LeastOfATrained = 15;
+	const int32 Least = FFighterStats::IsTrained(Stat) ? LeastOfATrained : 0;
+	return static_cast<uint16>(FMath::Clamp(GetStatValue(Stat), Least, MAX_uint16));
+}
+
+namespace
+{
+
+/** What a set adds to the statistic when all of it is worn. Of several sets, the first counts. */
+int32 GetSetBonus(EFighterStat Stat, const TArray<const FCustomizable*>& Worn)
+{
+	for (const FCustomizable* Item : Worn)
+	{
+		const FCustomizableSet* Set = Item->OwningSet;
+		if (!Set || Set->BonusType != Stat || Set->BonusValue == 0)
+			continue;
+		const bool bWhole = std::all_of(std::begin(Set->Items), std::end(Set->Items),
+			[&](const FCustomizable* Member) { return Worn.Contains(Member); });
+		if (bWhole)
+			return Set->BonusValue;
+	}
+	return 0;
+}
+
+}
+
+int32 UPG2FighterProfile::GetItemBonusWith(EFighterStat Stat, const FCustomizable* Candidate) const
+{
+	int32 Bonus = 0;
+	TArray<const FCustomizable*> Worn;
+	for (int32 Index = 0; Index < AppearanceSlotCount; ++Index)
+	{
+		const FCustomizable* Item = GetEquippedItem(static_cast<ECustomizableAppearanceType>(Index));
+		if (!Item || (Candidate && Candidate->Category == Item->Category))
+			continue;
+		Worn.Add(Item);
+		Bonus += Item->GetStatBonusAtLevel(Stat, GetInventoryItemLevel(Item->Category, Item->ItemUID));
+	}
+	if (Candidate)
+		Worn.Add(Candidate);
+	return Bonus + GetSetBonus(Stat, Worn);
+}

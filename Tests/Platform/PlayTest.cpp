@@ -1,0 +1,88 @@
+#include "Platform/Host/GameHost.h"
+#include "Support/Test.h"
+
+#include <fstream>
+#include <unistd.h>
+
+namespace
+{
+class PlayTest : public testing::Test
+{
+protected:
+	const std::string File = "/tmp/PlayTest-" + std::to_string(getpid()) + ".play";
+
+	void TearDown() override { std::remove(File.c_str()); }
+
+	/** Plays these lines and gives back what the player would read. */
+	std::string Run(const char* Lines, int32 ExpectedStatus)
+	{
+		std::ofstream(File) << Lines;
+		FHostOptions Options;
+		EXPECT_TEXT(
+			Options.Read({TEXT("--headless"), TEXT("--size"), TEXT("64x48"), TEXT("--play"), File.c_str()}), TEXT(""));
+		testing::internal::CaptureStderr();
+		testing::internal::CaptureStdout();
+		EXPECT_EQ(FGameHost(Options).Run(), ExpectedStatus);
+		testing::internal::GetCapturedStdout();
+		return testing::internal::GetCapturedStderr();
+	}
+};
+}
+
+TEST_F(PlayTest, NamesTheLineThatFails)
+{
+	struct
+	{
+		const char* Lines;
+		const char* Complaint;
+	} const Cases[] = {
+		{"\n# Tea\njump high\n", ":3: \"jump\" is no step"},
+		{"quit\ntap\n", ":2: something is missing"},
+		{"expect World is Ring\n", ":1: World is \"Start\"."},
+		{"expect World is not Start\n", ":1: World is \"Start\"."},
+		{"expect World.Nothing is 1\n", ":1: there is no World.Nothing."},
+		{"expect log \"never said\"\n", ":1: the log has no line"},
+		{"console DoNothing 1 2\n", ":1: nobody knows the command \"DoNothing 1 2\"."},
+		{"wait Ghost within 2\nexpect World is Ring\n", ":1: Ghost can't be seen. (waited 2.0 seconds)"},
+		{"clock yesterday\n", ":1: \"yesterday\" is no date"},
+	};
+	for (const auto& Case : Cases)
+	{
+		const std::string Output = Run(Case.Lines, 1);
+		EXPECT_NE(Output.find(File + Case.Complaint), std::string::npos) << Output;
+		EXPECT_EQ(std::count(Output.begin(), Output.end(), '\n'), 1) << Output;
+	}
+}
+
+TEST_F(PlayTest, GoesTheSameWayEveryTime)
+{
+	const char* Lines =
+		"console \"r.TestCard 1\"\nexpect r.TestCard is 1\nconsole \"r.TestCard 0\"\nwait no Ghost\npause 1.5\n"
+		"clock \"2027-03-01 20:00\"\nquit\nexpect World is Ring\n";
+	int32 Random[2];
+	FDateTime End[2];
+	for (int32 Round = 0; Round < 2; ++Round)
+	{
+		EXPECT_EQ(Run(Lines, 0), "");
+		Random[Round] = FMath::Rand();
+		End[Round] = FDateTime::UtcNow();
+	}
+	EXPECT_EQ(Random[0], Random[1]);
+	EXPECT_EQ(End[0], End[1]);
+	EXPECT_EQ(End[0].GetYear(), 2027);
+}
+
+TEST(HostOptions, RefuseWhatTheyDontKnow)
+{
+	const TArray<FString> Cases[] = {
+		{TEXT("--fast")},
+		{TEXT("--fast"), TEXT("1")},
+		{TEXT("--headless")},
+		{TEXT("--play")},
+		{TEXT("--size"), TEXT("big")},
+		{TEXT("--size"), TEXT("0x10")},
+		{TEXT("--seed"), TEXT("tea")},
+	};
+	for (const TArray<FString>& Arguments : Cases)
+		EXPECT_FALSE(FHostOptions().Read(Arguments).IsEmpty()) << FString::Join(Arguments, TEXT(" ")).ToUtf8();
+}
