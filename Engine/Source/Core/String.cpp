@@ -268,7 +268,10 @@ FString operator/(const FString& A, const FString& B)
 
 bool FString::Equals(const FString& Other, ESearchCase::Type Case) const
 {
-	return Text.size() == Other.Text.size() && Compare(Other.View(), Case) == 0;
+	// Equal texts are mostly spelled alike, which is quicker to see.
+	if (Text == Other.Text)
+		return true;
+	return Case == ESearchCase::IgnoreCase && Text.size() == Other.Text.size() && CompareIgnoringCase(Text, Other.Text) == 0;
 }
 
 int32 FString::Compare(const FString& Other, ESearchCase::Type Case) const

@@ -14,11 +14,11 @@ constexpr const char* Folders[] = {
 	"Content/Fonts",
 	"/usr/share/fonts/truetype/roboto/unhinted",
 	"/usr/share/fonts/truetype/droid",
-	"/usr/share/fonts/truetype/dejavu",
+	"/usr/share/fonts/truetype/tlwg",
 };
 
 /** Asked in this order for characters that a face lacks. */
-const TCHAR* const Fallbacks[] = {TEXT("RobotoCondensed-Regular"), TEXT("DroidSansFallbackFull"), TEXT("DejaVuSans")};
+const TCHAR* const Fallbacks[] = {TEXT("RobotoCondensed-Regular"), TEXT("DroidSansFallbackFull"), TEXT("Garuda")};
 
 _TTF_Font* Open(const FString& Name)
 {

@@ -68,7 +68,7 @@ void FCanvasTextItem::Draw(FCanvas& Canvas)
 	FFontFace& Face = Used->GetFace();
 	const FString& Letters = Text.ToString();
 	// Letters are drawn in their final height, so that they stay sharp; only a different width stretches them.
-	const int32 PixelSize = FMath::Max(1, FMath::RoundToInt(static_cast<float>(Used->LegacyFontSize) * Scale.Y));
+	const int32 PixelSize = Used->GetPixelSize(Scale.Y);
 	const FVector2D Stretch(Scale.Y == 0.0f ? 1.0f : Scale.X / Scale.Y, 1.0f);
 
 	FVector2D Start = Position;

@@ -20,9 +20,14 @@ FFontFace& UFont::GetFace() const
 	return FFontFace::Find(FaceName.IsEmpty() ? GetName() : FaceName);
 }
 
+int32 UFont::GetPixelSize(float Scale) const
+{
+	return FMath::Max(1, FMath::RoundToInt(static_cast<float>(LegacyFontSize) * ScalingFactor * Scale));
+}
+
 float UFont::GetMaxCharHeight() const
 {
-	return GetFace().GetLineHeight(LegacyFontSize);
+	return GetFace().GetLineHeight(GetPixelSize());
 }
 
 float UFont::GetStringSize(const FString& Text) const
@@ -31,6 +36,6 @@ float UFont::GetStringSize(const FString& Text) const
 	Text.ParseIntoArrayLines(Lines);
 	float Width = 0.0f;
 	for (const FString& Line : Lines)
-		Width = FMath::Max(Width, GetFace().GetWidth(Line, LegacyFontSize));
+		Width = FMath::Max(Width, GetFace().GetWidth(Line, GetPixelSize()));
 	return Width;
 }

@@ -4,6 +4,12 @@
 #include "UI/Canvas/Font.h"
 #include "UI/Canvas/MaterialInterface.h"
 
+float FSlateFontInfo::GetUnits() const
+{
+	const UFont* Font = Cast<UFont>(FontObject);
+	return static_cast<float>(Size) * 96.0f / 72.0f * (Font ? Font->ScalingFactor : 1.0f);
+}
+
 FFontFace& FSlateFontInfo::GetFace() const
 {
 	const UFont* Font = Cast<UFont>(FontObject);

@@ -37,7 +37,7 @@ struct FSlateFontInfo
 	UPROPERTY()
 	int32 Size = 24;
 
-	float GetUnits() const { return static_cast<float>(Size) * 96.0f / 72.0f; }
+	float GetUnits() const;
 	FFontFace& GetFace() const;
 	/** What the colour of a text is multiplied with. */
 	FLinearColor GetInk() const;
