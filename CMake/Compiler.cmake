@@ -10,12 +10,12 @@ option(PUGNAR_SANITIZE "Build with the address and undefined-behaviour sanitizer
 set(CMAKE_CXX_FLAGS_DEV "-O1 -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 
-add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-invalid-offsetof -Wno-free-nonheap-object -Werror=return-type
+add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -Wno-invalid-offsetof -Werror=return-type
 	-fno-strict-aliasing -fdiagnostics-color=auto)
 
 # Objects begin with zeroed memory, and their constructors rely on it.
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-	add_compile_options(-fno-lifetime-dse -fpch-preprocess)
+	add_compile_options(-fno-lifetime-dse -fpch-preprocess -Wno-free-nonheap-object -Wno-array-bounds -Wno-stringop-overflow)
 endif()
 
 if(PUGNAR_SANITIZE)

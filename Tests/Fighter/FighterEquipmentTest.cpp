@@ -93,7 +93,7 @@ TEST_F(FighterEquipment, AddsToStatistics)
 TEST_F(FighterEquipment, BringsItsBoosts)
 {
 	FGameFixture Game;
-	UPG2GameInstance* Instance = Game.Start<UPG2GameInstance>(Game.WriteLevel("Ring", "{}"));
+	UPG2GameInstance* Instance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Ring"), "{}"));
 	Catalogue->Init(Instance);
 	Fighter->SetEquippedItem(EPlace::ECAT_Gloves, TEXT("gloves_iron"));
 	EXPECT_TRUE(Fighter->FindEquippedPerk(EBoostEffect::EBE_DmgHeadValue));

@@ -1,5 +1,6 @@
 #include "Object/AssetFiles.h"
 #include "Support/Area.h"
+#include "Support/SavedFolders.h"
 
 #include <cstdio>
 
@@ -15,6 +16,7 @@ int main(int Count, char** Arguments)
 		return 1;
 	}
 
+	testing::UnitTest::GetInstance()->listeners().Append(new FSavedFolders);
 	const int Status = RUN_ALL_TESTS();
 	const testing::UnitTest& All = *testing::UnitTest::GetInstance();
 	std::printf("%d passed, %d failed\n", All.successful_test_count(), All.failed_test_count());

@@ -210,7 +210,8 @@ public:
 		if (Room <= Capacity)
 			return;
 		T* Larger = std::allocator<T>().allocate(static_cast<size_t>(Room));
-		Relocate(Data, Count, Larger);
+		if (Data)
+			Relocate(Data, Count, Larger);
 		FreeMemory();
 		Data = Larger;
 		Capacity = Room;

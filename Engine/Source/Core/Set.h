@@ -21,6 +21,8 @@ class TSet
 	};
 
 public:
+	using ElementType = T;
+
 	TSet() = default;
 	TSet(std::initializer_list<T> Elements)
 	{

@@ -1,24 +1,28 @@
 #include "Core/Json/JsonFile.h"
 
-#include "Core/Json/JsonReader.h"
+#include "Core/Json/JsonSerializer.h"
 #include "Core/Log.h"
-
-#include <fstream>
-#include <iterator>
 
 DEFINE_LOG_CATEGORY_STATIC(LogJson, Log, All);
 
 TSharedPtr<FJsonObject> LoadJsonFile(const FString& File)
 {
-	std::ifstream Stream(File.ToUtf8(), std::ios::binary);
-	FJsonReader Reader(std::string(std::istreambuf_iterator<char>(Stream), {}));
-	const TSharedPtr<FJsonValue> Value = Stream ? Reader.Read() : nullptr;
+	std::string Utf8;
+	const bool bRead = FFileHelper::LoadFileToUtf8(Utf8, *File);
+	FJsonReader Reader(MoveTemp(Utf8));
+	const TSharedPtr<FJsonValue> Value = bRead ? Reader.Read() : nullptr;
 	const TSharedPtr<FJsonObject>* Object;
 	if (Value && Value->TryGetObject(Object))
 		return *Object;
-	PG_LOG(LogJson, Error, TEXT("%s: %s"), *File,
-		!Stream		? TEXT("can't be read")
-			: Value ? TEXT("must hold an object")
-					: *Reader.GetErrorMessage());
+	const TCHAR* Reason = !bRead ? TEXT("can't be read")
+		: Value					 ? TEXT("must hold an object")
+								 : *Reader.GetErrorMessage();
+	PG_LOG(LogJson, Error, TEXT("%s: %s"), *File, Reason);
 	return nullptr;
+}
+
+bool SaveJsonFile(const FString& File, const TSharedPtr<FJsonObject>& Object, EFileSafety Safety)
+{
+	const TSharedRef<TJsonWriter<>> Writer = TJsonWriterFactory<>::Create(nullptr);
+	return FJsonSerializer::Serialize(Object, Writer) && FFileHelper::SaveUtf8ToFile(Writer->GetUtf8(), *File, Safety);
 }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Core/Color.h"
+
+/** Lines for developers at the edge of the screen. They go to the log, too; whether they are drawn is the host's
+ * choice. */
+class FOnScreenMessages : FNoncopyable
+{
+public:
+	struct FMessage
+	{
+		FString Text;
+		FColor Color;
+		uint64 Key;
+		double EndTime;
+	};
+
+	static FOnScreenMessages& Get();
+
+	/** The key -1 adds a line, any other replaces its own. */
+	void Add(uint64 Key, float Seconds, const FColor& Color, const FString& Text);
+	/** Those whose time isn't up, the newest first. */
+	const TArray<FMessage>& GetShown();
+	void Clear() { Messages.Empty(); }
+
+private:
+	static constexpr uint64 NoKey = static_cast<uint64>(-1);
+	static constexpr int32 MaxMessages = 50;
+
+	TArray<FMessage> Messages;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+/** Gives every test its own empty folder for saved files, and clears it away afterwards. */
+class FSavedFolders : public testing::EmptyTestEventListener
+{
+	const FString Folder = FString::Printf(TEXT("/tmp/Pugnar2Tests-%d/"), getpid());
+
+	void OnTestStart(const testing::TestInfo& Test) override
+	{
+		FPaths::SetProjectSavedDir(Folder / Test.test_suite_name() / Test.name());
+	}
+	void OnTestEnd(const testing::TestInfo&) override { IFileManager::Get().DeleteDirectory(*Folder, false, true); }
+};
