@@ -34,11 +34,12 @@ protected:
 	}
 	bool Run()
 	{
+		// Both programs lie in the same build folder.
+		const fs::path Tool = fs::read_symlink("/proc/self/exe").parent_path() / "../Engine/HeaderTool/HeaderTool";
 		const std::string Folder = Root.native();
-		return system((HEADER_TOOL " --module Test --root " + Folder + " --headers " + Folder + "/Headers.txt --out "
-				   + Folder + " 2> " + Folder + "/Errors.txt")
-						  .c_str())
-			== 0;
+		const std::string Command = Tool.native() + " --module Test --root " + Folder + " --headers " + Folder
+			+ "/Headers.txt --out " + Folder + " 2> " + Folder + "/Errors.txt";
+		return system(Command.c_str()) == 0;
 	}
 };
 

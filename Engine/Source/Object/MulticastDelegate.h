@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Function.h"
 #include "Object/Delegate.h"
 
 /** The handlers of an event, of whatever types. */
