@@ -1,3 +1,4 @@
+#include "Core/Config/ConfigCache.h"
 #include "Object/TestObjects.h"
 #include "Support/ErrorLog.h"
 
@@ -124,4 +125,25 @@ TEST_F(Assets, LoadedAssetsAreSharedAndThenForgotten)
 	CollectGarbage();
 	EXPECT_EQ(Handle->GetLoadedAsset(), Soft.Get());
 	EXPECT_NE(Soft.Get(), nullptr);
+}
+
+TEST_F(Assets, ConfigPropertiesComeFromTheConfiguration)
+{
+	const auto Set = [](const TCHAR* Class, const TCHAR* Key, const TCHAR* Value)
+	{ GConfig->SetString(*FString::Printf(TEXT("/Script/Pugnar2Tests.%s"), Class), Key, Value, GGameIni); };
+	Set(TEXT("TestSettings"), TEXT("Volume"), TEXT("7"));
+	Set(TEXT("TestSettings"), TEXT("bVibrates"), TEXT("True"));
+	Set(TEXT("TestSettings"), TEXT("Hidden"), TEXT("2"));
+	GConfig->SetArray(
+		TEXT("/Script/Pugnar2Tests.TestSettings"), TEXT("Languages"), {TEXT("de"), TEXT("pt, br")}, GGameIni);
+	Set(TEXT("TestChildSettings"), TEXT("Volume"), TEXT("loud"));
+	Set(TEXT("TestChildSettings"), TEXT("bVibrates"), TEXT("False"));
+
+	const UTestSettings* Settings = NewObject<UTestChildSettings>();
+	EXPECT_EQ(Settings->Volume, 7);
+	EXPECT_EQ(Settings->Languages, TArray<FString>({TEXT("de"), TEXT("pt, br")}));
+	EXPECT_TRUE(Settings->bVibrates);
+	EXPECT_EQ(Settings->Hidden, 1);
+	ASSERT_EQ(Errors.Num(), 1);
+	EXPECT_TRUE(Errors[0].Contains(TEXT("[/Script/Pugnar2Tests.TestChildSettings] Volume: \"loud\"")));
 }

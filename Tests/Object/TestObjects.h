@@ -165,3 +165,25 @@ public:
 	UPROPERTY()
 	TSubclassOf<UTestBoxer> BoxerClass;
 };
+
+UCLASS(config = Game)
+class UTestSettings : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY(Config)
+	int32 Volume = 5;
+	UPROPERTY(Config)
+	TArray<FString> Languages;
+	UPROPERTY(GlobalConfig)
+	bool bVibrates = false;
+	UPROPERTY()
+	int32 Hidden = 1;
+};
+
+UCLASS()
+class UTestChildSettings : public UTestSettings
+{
+	GENERATED_BODY()
+};

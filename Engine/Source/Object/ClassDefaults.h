@@ -4,7 +4,7 @@
 
 /**
  * Default values that come from files: those of content classes from their own file, those of native classes from
- * `Content/Classes/<Name>.json`. A child starts with its parent's.
+ * `Content/Classes/<Name>.json`, and its Config properties from the configuration. A child starts with its parent's.
  */
 class FClassDefaults
 {
