@@ -1,6 +1,8 @@
 #include "World/Engine.h"
 
+#include "Core/Async.h"
 #include "Core/Console.h"
+#include "Core/OnScreenMessages.h"
 #include "Object/AssetLoading.h"
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/WidgetScreen.h"
@@ -34,6 +36,7 @@ void UEngine::Start(const FString& Url)
 
 void UEngine::Tick(float DeltaSeconds)
 {
+	ProcessGameThreadTasks();
 	FStreamableManager::Tick();
 	FTicker::GetCoreTicker().Tick(DeltaSeconds);
 	GameInstance->GetTimerManager().Tick(DeltaSeconds);
@@ -49,6 +52,11 @@ void UEngine::Tick(float DeltaSeconds)
 		SecondsToCollection = SecondsBetweenCollections;
 		CollectGarbage();
 	}
+}
+
+void UEngine::AddOnScreenDebugMessage(uint64 Key, float Seconds, const FColor& Color, const FString& Text)
+{
+	FOnScreenMessages::Get().Add(Key, Seconds, Color, Text);
 }
 
 void UEngine::Draw(UCanvas* Canvas)

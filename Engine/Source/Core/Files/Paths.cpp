@@ -30,8 +30,7 @@ FString FindProject()
 	std::filesystem::path Folder = std::filesystem::read_symlink("/proc/self/exe", Error).parent_path();
 	for (; Folder.has_relative_path(); Folder = Folder.parent_path())
 	{
-		if (std::filesystem::is_directory(Folder / "Config", Error)
-			&& std::filesystem::is_directory(Folder / "Content", Error))
+		if (std::filesystem::is_directory(Folder / "Content", Error))
 			return AsFolder(FString(Folder.c_str()));
 	}
 	return TEXT("./");

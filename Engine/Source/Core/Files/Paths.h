@@ -5,7 +5,7 @@
 /** Where things lie, and the parts of a path. Folders end with a slash, so that a file name can follow. */
 struct FPaths
 {
-	/** The folder with `Config` and `Content`: the nearest one above the program, unless the host names another. */
+	/** The folder with `Content` and `Config`: the nearest one above the program, unless the host names another. */
 	static FString ProjectDir();
 	static FString ProjectContentDir() { return ProjectDir() + TEXT("Content/"); }
 	static FString ProjectConfigDir() { return ProjectDir() + TEXT("Config/"); }

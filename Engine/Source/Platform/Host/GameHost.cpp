@@ -1,6 +1,9 @@
 #include "Platform/Host/GameHost.h"
 
 #include "Core/Clock.h"
+#include "Core/Culture/Internationalization.h"
+#include "Core/Files/Paths.h"
+#include "Core/Http/HttpModule.h"
 #include "Object/NewObject.h"
 #include "Platform/Host/GameWindow.h"
 #include "Platform/PictureRenderer.h"
@@ -42,6 +45,7 @@ int32 FGameHost::Run()
 	Engine->Start(Options.Map);
 	RunFrames();
 	Engine->Shutdown();
+	FHttpModule::Get().Shutdown();
 
 	if (!Play)
 		return 0;
@@ -52,6 +56,13 @@ int32 FGameHost::Run()
 
 bool FGameHost::Prepare()
 {
+	if (!Options.Saved.IsEmpty())
+		FPaths::SetProjectSavedDir(Options.Saved);
+	// A play shows and tells the same on every machine.
+	if (Options.bHeadless)
+		FClock::SetUtcOffset(FTimespan::Zero());
+	else
+		FInternationalization::Get().SetCurrentCulture(FInternationalization::GetDeviceCulture());
 	if (!Options.Play.IsEmpty())
 	{
 		Play = MakeUnique<FPlay>(Options.Play);
