@@ -2,6 +2,7 @@
 
 #include "Core/Console.h"
 #include "Platform/CoreDelegates.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "World/Engine.h"
 #include "World/PlayerController.h"
 #include "World/Ticker.h"
@@ -56,12 +57,16 @@ void UPG2GameInstance::Shutdown()
 	Super::Shutdown();
 	ClearCoreDelegates();
 	FTicker::GetCoreTicker().RemoveTicker(CoreTickerHandle);
+	if (ProfilesManager)
+		ProfilesManager->Flush();
 	DestroyControllers(EndedByShutdown);
 }
 
 void UPG2GameInstance::ResetGame(const FString& Command)
 {
 	DestroyControllers(EndedByReset);
+	if (ProfilesManager)
+		ProfilesManager->ResetProfile(true, true);
 	bHasControllers = false;
 	IConsoleManager::Get().ProcessUserConsoleInput(Command);
 }

@@ -105,6 +105,7 @@ class UPG2MenuManager;
 class UPG2MultiplayerManager;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
+class UPG2ProfilesManager;
 class UPG2ReplayVideoManager;
 class UPG2VipManager;
 
@@ -139,6 +140,7 @@ public:
 	UPG2GameModeController* GetGameModeController() const { return GameModeController; }
 	UPG2GameModeControllerFactory* GetGameModeControllerFactory() const { return GameModeControllerFactory; }
 	UPG2ControllerGameLaunch* GetControllerGameLaunch() const { return ControllerGameLaunch; }
+	UPG2ProfilesManager* GetProfilesManager() const { return ProfilesManager; }
 	UPG2ControllerServer* GetControllerServer() const { return ControllerServer; }
 	UPG2ControllerAvatars* GetControllerAvatars() const { return ControllerAvatars; }
 	UPG2ControllerAnalytics* GetControllerAnalytics() const { return ControllerAnalytics; }
@@ -300,6 +302,7 @@ private:
 	UPROPERTY() UPG2GameModeController* GameModeController;
 	UPROPERTY() UPG2GameModeControllerFactory* GameModeControllerFactory;
 	UPROPERTY() UPG2ControllerGameLaunch* ControllerGameLaunch;
+	UPROPERTY() UPG2ProfilesManager* ProfilesManager;
 	UPROPERTY() UPG2ControllerServer* ControllerServer;
 	UPROPERTY() UPG2ControllerAvatars* ControllerAvatars;
 	UPROPERTY() UPG2ControllerAnalytics* ControllerAnalytics;

@@ -1,6 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
 #include "Controllers/PG2Controller.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Object/PropertyKinds.h"
 
 namespace
@@ -14,6 +15,7 @@ struct FControllerRow
 
 // The order counts: a controller may rely on those above it when it starts.
 const FControllerRow LaunchControllers[] = {
+	{TEXT("ProfilesManager")},
 	{TEXT("ControllerOnlineSettings")},
 	{TEXT("ControllerOffersExtraElements")},
 	{TEXT("ControllerAutomation")},
@@ -138,11 +140,14 @@ const TCHAR* const TickedControllers[] = {
 	TEXT("ControllerFishingSystem"),
 	TEXT("FriendsController"),
 	TEXT("ControllerStarChampionshipMaster"),
+	TEXT("ProfilesManager"),
 };
 }
 
 void UPG2GameInstance::CreateLaunchControllers()
 {
+	SetPlayerProfile(NewObject<UPG2PlayerProfile>(this));
+	SetOpponentProfile(NewObject<UPG2PlayerProfile>(this));
 	for (const FControllerRow& Row : LaunchControllers)
 		CreateController(Row.Property, Row.ClassProperty);
 }
@@ -157,6 +162,7 @@ void UPG2GameInstance::InitControllers()
 	GetControllerWidgets();
 	for (const FControllerRow& Row : FeatureControllers)
 		CreateController(Row.Property, Row.ClassProperty);
+	GetPlayerProfile()->StartSession();
 }
 
 UPG2ControllerWidgets* UPG2GameInstance::GetControllerWidgets()

@@ -1,24 +1,96 @@
 #include "Profile/PG2PlayerProfile.h"
 
-UPG2PlayerProfile::UPG2PlayerProfile() {}
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+
+UPG2PlayerProfile::UPG2PlayerProfile()
+{
+	for (int32 Slot = 0; Slot < FirstFighterCount; ++Slot)
+		CreateFighter(Slot);
+}
+
+void UPG2PlayerProfile::CreateFighter(int32 Slot)
+{
+	Fighters[Slot] = NewObject<UPG2FighterProfile>(this);
+	Fighters[Slot]->bAlternativeExperience = Data.bAlternativeExperience;
+	Fighters[Slot]->OnChanged.AddWeakLambda(
+		this, [this](const FProfileChangedEventArgs& Change) { OnProfileChanged.Broadcast(Change); });
+}
+
+UPG2GameInstance* UPG2PlayerProfile::GetGameInstance() const
+{
+	return GetTypedOuter<UPG2GameInstance>();
+}
+
+const UPG2ControllerOnlineSettings* UPG2PlayerProfile::GetSettings() const
+{
+	const UPG2GameInstance* GameInstance = GetGameInstance();
+	return GameInstance ? GameInstance->GetControllerOnlineSettings() : nullptr;
+}
 
 UPG2FighterProfile* UPG2PlayerProfile::GetFighterBySlot(int32 Slot) const
 {
 	return Slot >= 0 && Slot < FighterSlotCount ? Fighters[Slot] : nullptr;
 }
 
+void UPG2PlayerProfile::SetCurrentFighterSlot(int32 Slot)
+{
+	if (GetFighterBySlot(Slot))
+		Data.CurrentFighterSlot = static_cast<uint8>(Slot);
+}
+
+int32 UPG2PlayerProfile::GetPlayerLevel() const
+{
+	const UPG2FighterProfile* Fighter = GetCurrentFighter();
+	return Fighter ? Fighter->GetLevel() : 1;
+}
+
+int32 UPG2PlayerProfile::GetTotalFightsCount() const
+{
+	int32 Count = 0;
+	for (const UPG2FighterProfile* Fighter : Fighters)
+	{
+		if (Fighter)
+			Count += Fighter->GetWins() + Fighter->GetDraws() + Fighter->GetLosses();
+	}
+	return Count;
+}
+
+void UPG2PlayerProfile::SetFighterValueMode(bool bAlternative)
+{
+	if (Data.bAlternativeExperience == bAlternative)
+		return;
+	UPG2FighterProfile* Current = GetCurrentFighter();
+	const int32 Unspent = Current ? Current->GetModePoints() : 0;
+	if (Current)
+		Current->SetModePoints(0);
+
+	Data.bAlternativeExperience = bAlternative;
+	ApplyFighterValueMode();
+	if (Current)
+		Current->SetModePoints(Unspent);
+	Save();
+}
+
+void UPG2PlayerProfile::ApplyFighterValueMode()
+{
+	for (UPG2FighterProfile* Fighter : Fighters)
+	{
+		if (Fighter)
+			Fighter->bAlternativeExperience = Data.bAlternativeExperience;
+	}
+}
+
 int32 UPG2PlayerProfile::GetServerValue(int32 Index) const
 {
-	return Index >= 0 && Index < FPlayerProfileData::ServerValueCount ? Data.ServerValues[Index] : -1;
+	const UPG2GameInstance* GameInstance = GetGameInstance();
+	if ((GameInstance && GameInstance->IsOfflineMode()) || Index < 0 || Index >= FPlayerProfileData::ServerValueCount)
+		return -1;
+	return Data.ServerValues[Index];
 }
 
 void UPG2PlayerProfile::SetServerValue(int32 Index, int32 Value)
 {
 	if (Index >= 0 && Index < FPlayerProfileData::ServerValueCount)
 		Data.ServerValues[Index] = Value;
-}
-
-bool UPG2PlayerProfile::Save(bool bUpload, bool bSkipSync)
-{
-	return false;
 }

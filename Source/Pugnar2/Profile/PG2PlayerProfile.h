@@ -7,8 +7,10 @@
 #include "PG2PlayerProfile.generated.h"
 
 class FJsonObject;
+class UPG2ControllerOnlineSettings;
 class UPG2FighterProfile;
 class UPG2GameInstance;
+class UPG2ProfilesManager;
 
 /** Under these numbers the game's events count them. */
 enum class EPurseEvent : int32
@@ -55,6 +57,8 @@ public:
 	 * False while saving is blocked, and for a profile that isn't the live one.
 	 */
 	bool Save(bool bUpload = false, bool bSkipSync = false);
+	/** Who writes the live profile. Others have nobody. */
+	void SetKeeper(UPG2ProfilesManager* Manager) { Keeper = Manager; }
 	/** Does nothing: the server gets the profile through Save. */
 	UFUNCTION(BlueprintCallable)
 	void SendProfileToServer() {}
@@ -78,6 +82,10 @@ public:
 	bool IsCreated() const { return Data.AccountCreationDate > 0; }
 	/** Grows with every save; the greater one wins when device and server disagree. */
 	int64 GetChangeCounter() const { return Data.LastServerSyncTime; }
+	void MarkChanged(int64 ServerTime = 0)
+	{
+		Data.LastServerSyncTime = FMath::Max(Data.LastServerSyncTime + 1, ServerTime);
+	}
 	const FString& GetAppleUserId() const { return Data.AppleUserId; }
 	void SetAppleUserId(const FString& Id) { Data.AppleUserId = Id; }
 	const FString& GetEmail() const { return Data.Email; }
@@ -107,10 +115,18 @@ public:
 	int32 GetPlayerLevel() const;
 	/** Of all fighters together. */
 	int32 GetTotalFightsCount() const;
+	/** Unspent experience can wait in two places; the current fighter's moves to the one in use. Saves. */
+	void SetFighterValueMode(bool bAlternative);
+	bool IsAlternativeExperience() const { return Data.bAlternativeExperience; }
+	/** The curves of the economy may have changed since the profile was saved. */
+	void RequestRangeMigration() { bRangeMigrationPending = true; }
+	/** Gives the current fighter the points that its levels take by today's curves. Saves. */
+	void ApplyRangeValues();
+	/** Both answer whether the current fighter had too much. */
+	bool ApplyStatLevelCap();
+	bool ApplyExperienceCap();
 	/** Turns the current fighter into an opponent of about this strength. */
 	void RandomizeCurrentFighter(int32 Level);
-	/** Takes the items of a set away and puts the plain ones on. Saves. */
-	void RemoveItemSetFromCurrentFighter(const FString& SetName);
 
 	// Purse: balances stay between 0 and their limit, whatever is added. Nobody can spend less than nothing.
 
@@ -218,8 +234,6 @@ public:
 	void SetStageTierProgress(int32 Chapter, int32 Stage, int32 Tier, int32 Count);
 	int32 GetCareerNightTierProgress(int32 Chapter, int32 Stage, int32 Tier) const;
 	void SetCareerNightTierProgress(int32 Chapter, int32 Stage, int32 Tier, int32 Count);
-	/** Which of the fighter's two stores of experience is in use. */
-	bool IsAlternativeExperience() const { return Data.bAlternativeExperience; }
 	bool IsNewCampaign() const { return Data.bNewCampaign; }
 	void SetNewCampaign(bool bNew) { Data.bNewCampaign = bNew; }
 	bool IsTutorialFightCompleted(int32 Number) const { return Data.CompletedTutorialFights.Contains(Number); }
@@ -479,19 +493,26 @@ public:
 private:
 	FPlayerProfileData Data;
 	static constexpr int32 FighterSlotCount = 4;
-	/** A slot without a fighter is null. */
+	/** The player begins with these; the other slots are null until there is a fighter for them. */
+	static constexpr int32 FirstFighterCount = 2;
 	UPROPERTY()
 	UPG2FighterProfile* Fighters[FighterSlotCount];
 
+	TWeakObjectPtr<UPG2ProfilesManager> Keeper;
 	bool bSavingBlocked = false;
 	bool bEnergyUnlimitedPaused = false;
+	bool bRangeMigrationPending = false;
 	double SessionStartTime = 0.0;
 
 	UPG2GameInstance* GetGameInstance() const;
 	void CreateFighter(int32 Slot);
+	void ApplyFighterValueMode();
 	/** Puts right what no game could have saved. */
 	void RepairData();
 	void EndOffer(const FString& Offer);
+	/** Null outside the game. */
+	const UPG2ControllerOnlineSettings* GetSettings() const;
+	bool HasXPSetting(const TCHAR* Key) const;
 	bool IsAccountDateCompared(bool bStarChampionship) const;
 	/** False while the time isn't known. */
 	bool GetServerTime(int64& OutSeconds) const;

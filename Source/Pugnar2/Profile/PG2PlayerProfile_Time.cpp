@@ -1,8 +1,12 @@
 #include "Profile/PG2PlayerProfile.h"
 
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
 namespace
 {
 constexpr int64 SecondsPerDay = 86400;
+/** Messages come only to accounts that are at least this old. */
+constexpr int64 AccountAgeMargin = 8 * SecondsPerDay;
 constexpr int32 ProgressThresholds[] = {0, 8125, 32500};
 
 int32 AddClamped(int32 Value, int64 Added)
@@ -75,6 +79,33 @@ int32 UPG2PlayerProfile::GetProgressTier() const
 	for (const int32 Threshold : ProgressThresholds)
 		Tier += Data.Progress.Points > Threshold;
 	return Tier;
+}
+
+bool UPG2PlayerProfile::IsAccountDateCompared(bool bStarChampionship) const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetSettings();
+	const TCHAR* Key = bStarChampionship ? TEXT("CompareAccountCreationDateToKelpMessagesForStarChampionship")
+										 : TEXT("CompareAccountCreationDateToKelpMessages");
+	return Settings && Settings->GetBool(Key, TEXT("KELP_Configurations"));
+}
+
+bool UPG2PlayerProfile::IsAccountOlderThanMessages() const
+{
+	if (!Data.bCompareAccountDate || !(IsAccountDateCompared(false) || IsAccountDateCompared(true)))
+		return true;
+	int64 Now = 0;
+	return GetServerTime(Now) && Data.AccountCreationDate + AccountAgeMargin < Now;
+}
+
+bool UPG2PlayerProfile::IsAccountDateCheckActive(int32 Kind) const
+{
+	return Kind >= 1 && Kind <= 3 && Data.bCompareAccountDate && !Data.bAccountDateDone[Kind - 1]
+		&& IsAccountDateCompared(Kind == 3);
+}
+
+bool UPG2PlayerProfile::IsAccountDateCompareEnabled() const
+{
+	return Data.bCompareAccountDate && IsAccountDateCompared(false);
 }
 
 void UPG2PlayerProfile::SetAccountDateDone(int32 Kind, bool bDone)

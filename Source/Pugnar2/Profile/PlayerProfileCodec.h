@@ -79,7 +79,9 @@ struct FPlayerProfileCodec
 	template <typename T>
 	static void Read(const FJsonValue& Saved, TMap<FString, T>& Map)
 	{
-		for (const auto& [Name, Value] : Saved.AsObject()->Values)
+		const TSharedPtr<FJsonObject> Object = Saved.AsObject();
+		Map.Reserve(Map.Num() + Object->Values.Num());
+		for (const auto& [Name, Value] : Object->Values)
 			Read(*Value, Map.FindOrAdd(Name));
 	}
 

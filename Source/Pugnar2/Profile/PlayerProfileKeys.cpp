@@ -68,11 +68,9 @@ constexpr FProfileKey OneOrZero(const TCHAR* Key)
 		}};
 }
 
-/** A place among the keys that the profile itself fills. */
-constexpr FProfileKey FighterSlot(const TCHAR* Key)
+void WriteFighterPlace(const FData&, FJsonObject& Saved, const TCHAR* Key)
 {
-	return {
-		Key, [](const FData&, FJsonObject& Saved, const TCHAR* ThisKey) { Saved.SetField(ThisKey, nullptr); }, nullptr};
+	Saved.SetObjectField(Key, MakeShared<FJsonObject>());
 }
 
 void WriteVersion(const FData&, FJsonObject& Saved, const TCHAR* Key)
@@ -239,10 +237,10 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::OtherStore, &FStore::PurchaseTexts>(TEXT("SbLPCAnd_PT")),
 	Member<&FData::OtherStore, &FStore::Statuses>(TEXT("SbLPPSAnd_PT")),
 
-	FighterSlot(FPlayerProfileKeys::Fighters[0]),
-	FighterSlot(FPlayerProfileKeys::Fighters[1]),
-	FighterSlot(FPlayerProfileKeys::Fighters[2]),
-	FighterSlot(FPlayerProfileKeys::Fighters[3]),
+	{FPlayerProfileKeys::Fighters[0], WriteFighterPlace, nullptr},
+	{FPlayerProfileKeys::Fighters[1], WriteFighterPlace, nullptr},
+	{FPlayerProfileKeys::Fighters[2], WriteFighterPlace, nullptr},
+	{FPlayerProfileKeys::Fighters[3], WriteFighterPlace, nullptr},
 
 	Member<&FData::MenuTime>(TEXT("TSM")),
 	Member<&FData::TotalGameTime>(TEXT("TSG")),
@@ -384,4 +382,21 @@ void FPlayerProfileKeys::Read(FPlayerProfileData& Data, const FJsonObject& Saved
 		if (Key.Read)
 			Key.Read(Data, Saved, Key.Key);
 	}
+}
+
+bool FPlayerProfileKeys::IsSound(const FJsonObject& Saved)
+{
+	// Numbers and truth values stand for each other in files of all times.
+	const auto GetKind = [](const FJsonValue& Value)
+	{ return Value.GetType() == EJson::Boolean ? EJson::Number : Value.GetType(); };
+
+	FJsonObject NewPlayer;
+	Write(FPlayerProfileData(), NewPlayer);
+	for (const auto& [Key, Expected] : NewPlayer.Values)
+	{
+		const TSharedPtr<FJsonValue> Found = Saved.TryGetField(Key);
+		if (Found && GetKind(*Found) != GetKind(*Expected))
+			return false;
+	}
+	return true;
 }

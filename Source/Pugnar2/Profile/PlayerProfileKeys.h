@@ -14,13 +14,15 @@ struct FPlayerProfileKeys
 	static constexpr int32 Version = 8;
 	static constexpr const TCHAR* Fighters[] = {TEXT("F1"), TEXT("F2"), TEXT("F3"), TEXT("F4")};
 
-	/** Leaves null in the places of the fighters, for the caller to fill. */
+	/** Leaves empty objects in the places of the fighters, for the caller to fill. */
 	static void Write(const FPlayerProfileData& Data, FJsonObject& Saved);
 	/**
 	 * Takes over what is there and keeps the rest as it is. Never fails: a value of the wrong kind is converted, or
 	 * reads as nothing.
 	 */
 	static void Read(FPlayerProfileData& Data, const FJsonObject& Saved);
+	/** Whether every key holds the kind of value that is written under it. */
+	static bool IsSound(const FJsonObject& Saved);
 	/** Brings an object of an older version up to this one. */
 	static void Upgrade(FJsonObject& Saved);
 };

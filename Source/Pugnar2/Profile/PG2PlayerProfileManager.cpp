@@ -1,0 +1,198 @@
+#include "Profile/PG2PlayerProfileManager.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+using FProfile = UPG2PlayerProfile;
+
+const FPG2CurrencyInfo Currencies[] = {
+	{ECurrencyType::ECT_Coins, TEXT("Coins"), TEXT("CurrentSC"), 1, &FProfile::GetCoins},
+	{ECurrencyType::ECT_Gems, TEXT("Diamonds"), TEXT("CurrentHC"), 2, &FProfile::GetGems},
+	{ECurrencyType::ECT_StandUpTicket, TEXT("StandUpTicket"), TEXT("StandUpTickets"), 6, &FProfile::GetStandUpTickets},
+	{ECurrencyType::ECT_DiscountTokens, TEXT("DiscountToken"), TEXT("DiscountTokens"), 8, &FProfile::GetDiscountTokens},
+	{ECurrencyType::ECT_BoxerContract, TEXT("BoxerContract"), TEXT("BoxerContracts"), 9, &FProfile::GetBoxerContracts},
+	{ECurrencyType::ECT_StarChampionshipToken, TEXT("StarChampionshipToken"), TEXT("StarChampionshipTokens"), 10,
+		&FProfile::GetStarChampionshipTokens},
+	{ECurrencyType::ECT_RoadToGloryToken, TEXT("RoadToGloryToken"), TEXT("RoadToGloryTokens"), 7,
+		&FProfile::GetRoadToGloryTokens},
+};
+
+/** The amount may be negative. */
+void AddToProfile(FProfile& Profile, ECurrencyType Type, int32 Amount, bool bRegisterEvent)
+{
+	switch (Type)
+	{
+	case ECurrencyType::ECT_Coins:
+		return Profile.AddCoins(Amount, bRegisterEvent);
+	case ECurrencyType::ECT_Gems:
+		return Profile.AddGems(Amount, bRegisterEvent);
+	case ECurrencyType::ECT_StandUpTicket:
+		return Profile.AddStandUpTickets(Amount);
+	case ECurrencyType::ECT_DiscountTokens:
+		return Profile.AddDiscountTokens(Amount);
+	case ECurrencyType::ECT_BoxerContract:
+		return Profile.AddBoxerContracts(Amount);
+	case ECurrencyType::ECT_StarChampionshipToken:
+		return Profile.AddStarChampionshipTokens(Amount);
+	case ECurrencyType::ECT_RoadToGloryToken:
+		return Profile.AddRoadToGloryTokens(Amount);
+	default:
+		return;
+	}
+}
+/** The balance covers the amount. */
+void SpendFromProfile(FProfile& Profile, ECurrencyType Type, int32 Amount)
+{
+	switch (Type)
+	{
+	case ECurrencyType::ECT_Coins:
+		Profile.SpendCoins(Amount);
+		return;
+	case ECurrencyType::ECT_Gems:
+		Profile.SpendGems(Amount);
+		return;
+	default:
+		return AddToProfile(Profile, Type, -Amount, false);
+	}
+}
+}
+
+UPG2PlayerProfileManager* UPG2PlayerProfileManager::Create(UObject* Outer, UPG2PlayerProfile* Profile)
+{
+	UPG2PlayerProfileManager* Manager = NewObject<UPG2PlayerProfileManager>(Outer);
+	Manager->PlayerProfile = Profile;
+	return Manager;
+}
+
+const FPG2CurrencyInfo* UPG2PlayerProfileManager::FindCurrency(ECurrencyType Type)
+{
+	for (const FPG2CurrencyInfo& Currency : Currencies)
+	{
+		if (Currency.Type == Type)
+			return &Currency;
+	}
+	return nullptr;
+}
+
+int32 UPG2PlayerProfileManager::GetCurrencyAmount(ECurrencyType Type) const
+{
+	const FPG2CurrencyInfo* Currency = FindCurrency(Type);
+	return Currency ? (PlayerProfile->*Currency->GetBalance)() : 0;
+}
+
+bool UPG2PlayerProfileManager::SpendCurrency(int32 Amount, ECurrencyType Type)
+{
+	return SpendCurrencyWithEvent(Amount, Type, FString());
+}
+
+bool UPG2PlayerProfileManager::SpendCurrencyWithEvent(
+	int32 Amount, ECurrencyType Type, const FString& Item, int32 Quantity, const FPG2EventParameters& Parameters)
+{
+	if (!FindCurrency(Type) || Amount < 0)
+		return false;
+	const int32 Missing = Amount - GetCurrencyAmount(Type);
+	if (Missing > 0)
+	{
+		ReportShortage(Type, Missing);
+		return false;
+	}
+
+	SpendFromProfile(*PlayerProfile, Type, Amount);
+	const int32 Balance = GetCurrencyAmount(Type);
+	PlayerProfile->OnEconomyEvent.Broadcast({
+		.Kind = EPG2EconomyEvent::Spent,
+		.Currency = Type,
+		.Amount = Amount,
+		.Balance = Balance,
+		.Source = Item,
+		.Quantity = Quantity,
+		.bReported = !Item.IsEmpty(),
+		.Parameters = Parameters,
+	});
+	if (Type == ECurrencyType::ECT_DiscountTokens)
+		OnDiscountTokensSpent.Broadcast(Balance);
+	return true;
+}
+
+void UPG2PlayerProfileManager::ReportShortage(ECurrencyType Type, int32 Missing)
+{
+	if (Type == ECurrencyType::ECT_Coins)
+		PlayerProfile->OnPurseEvent.Broadcast(EPurseEvent::CoinsMissing, Missing);
+	else if (Type == ECurrencyType::ECT_Gems)
+		PlayerProfile->OnPurseEvent.Broadcast(EPurseEvent::GemsMissing, Missing);
+	PlayerProfile->OnEconomyEvent.Broadcast({
+		.Kind = EPG2EconomyEvent::Missing,
+		.Currency = Type,
+		.Amount = Missing,
+		.Balance = GetCurrencyAmount(Type),
+	});
+}
+
+void UPG2PlayerProfileManager::AddCurrency(int32 Amount, ECurrencyType Type, bool bReport, const FString& Source,
+	const FString& SubSource, bool bNoProfileEvent, const FPG2EventParameters& Parameters)
+{
+	if (!FindCurrency(Type))
+		return;
+	AddToProfile(*PlayerProfile, Type, Amount, bReport && !bNoProfileEvent);
+	const int32 Balance = GetCurrencyAmount(Type);
+	PlayerProfile->OnEconomyEvent.Broadcast({
+		.Kind = EPG2EconomyEvent::Given,
+		.Currency = Type,
+		.Amount = Amount,
+		.Balance = Balance,
+		.Source = Source,
+		.Detail = SubSource,
+		.bReported = bReport,
+		.Parameters = Parameters,
+	});
+	if (Type == ECurrencyType::ECT_DiscountTokens)
+		OnDiscountTokensAdded.Broadcast(Balance);
+}
+
+int32 UPG2PlayerProfileManager::GetTokenToScRatio() const
+{
+	constexpr int32 UsualRatio = 100;
+	const UPG2GameInstance* GameInstance = PlayerProfile->GetTypedOuter<UPG2GameInstance>();
+	const UPG2ControllerOnlineSettings* Settings = GameInstance ? GameInstance->GetControllerOnlineSettings() : nullptr;
+	return Settings ? Settings->GetInt(TEXT("TokenToScRatio"), TEXT("StarChampionship"), UsualRatio) : UsualRatio;
+}
+
+void UPG2PlayerProfileManager::ConvertStarChampionshipTokens()
+{
+	const int32 Tokens = PlayerProfile->GetStarChampionshipTokens();
+	const int64 Coins = int64(Tokens) * GetTokenToScRatio();
+	AddCurrency(static_cast<int32>(FMath::Min<int64>(Coins, MAX_int32)), ECurrencyType::ECT_Coins, true,
+		TEXT("StarChampionshipTokenConversion"), FString(), true);
+	PlayerProfile->AddStarChampionshipTokens(-Tokens);
+	PlayerProfile->Save();
+}
+
+void UPG2PlayerProfileManager::AddExperience(int32 Amount)
+{
+	if (UPG2FighterProfile* Fighter = PlayerProfile->GetCurrentFighter())
+		Fighter->AddExperience(Amount);
+}
+
+void UPG2PlayerProfileManager::AddProgressPoints(int32 Amount, bool bMinutes)
+{
+	if (Amount <= 0)
+		return;
+	if (bMinutes)
+		PlayerProfile->AddProgressMinutes(Amount);
+	else
+		PlayerProfile->AddProgressPoints(Amount);
+}
+
+void UPG2PlayerProfileManager::SetEnergyUnlimitedPaused(bool bPaused)
+{
+	PlayerProfile->SetEnergyUnlimitedPaused(bPaused);
+}
+
+int32 UPG2PlayerProfileManager::GetProgressTier() const
+{
+	return PlayerProfile->GetProgressTier();
+}

@@ -1,0 +1,107 @@
+#include "Profile/PG2PlayerProfile.h"
+
+#include "Core/Json/JsonSerializer.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Profile/PlayerProfileKeys.h"
+
+namespace
+{
+/** The fighter sits one level down, among what else belongs to its slot. */
+const TCHAR* const FighterKey = TEXT("F");
+
+constexpr int64 SecondsPerDay = 86400;
+}
+
+UPG2PlayerProfile* UPG2PlayerProfile::CreateFromJsonString(const FString& Text)
+{
+	TSharedPtr<FJsonObject> Saved;
+	return FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(Text), Saved) ? CreateFromData(Saved) : nullptr;
+}
+
+UPG2PlayerProfile* UPG2PlayerProfile::CreateFromData(const TSharedPtr<FJsonObject>& Saved)
+{
+	UPG2PlayerProfile* Profile = NewObject<UPG2PlayerProfile>();
+	Profile->LoadFromJson(Saved);
+	return Profile;
+}
+
+TSharedPtr<FJsonObject> UPG2PlayerProfile::SerializeToJson()
+{
+	Data.TrainingDay.Day = static_cast<int16>(FClock::GetUtc().ToUnixTimestamp() / SecondsPerDay);
+
+	const TSharedPtr<FJsonObject> Saved = MakeShared<FJsonObject>();
+	FPlayerProfileKeys::Write(Data, *Saved);
+	for (int32 Slot = 0; Slot < FighterSlotCount; ++Slot)
+	{
+		const TSharedPtr<FJsonObject> SavedSlot = MakeShared<FJsonObject>();
+		if (Fighters[Slot])
+			SavedSlot->SetObjectField(FighterKey, Fighters[Slot]->ToJson());
+		Saved->SetObjectField(FPlayerProfileKeys::Fighters[Slot], SavedSlot);
+	}
+	return Saved;
+}
+
+FString UPG2PlayerProfile::SerializeToText()
+{
+	FString Text;
+	FJsonSerializer::Serialize(
+		SerializeToJson(), TJsonWriterFactory<TCHAR, TCondensedJsonPrintPolicy<TCHAR>>::Create(&Text));
+	return Text;
+}
+
+void UPG2PlayerProfile::LoadFromJson(const TSharedPtr<FJsonObject>& Saved)
+{
+	if (!Saved)
+		return;
+	FPlayerProfileKeys::Upgrade(*Saved);
+	FPlayerProfileKeys::Read(Data, *Saved);
+	for (int32 Slot = 0; Slot < FighterSlotCount; ++Slot)
+	{
+		const TSharedPtr<FJsonObject>* Fighter = nullptr;
+		const TSharedPtr<FJsonObject> SavedSlot = Saved->GetObjectField(FPlayerProfileKeys::Fighters[Slot]);
+		if (!SavedSlot->TryGetObjectField(FighterKey, Fighter))
+			continue;
+		if (!Fighters[Slot])
+			CreateFighter(Slot);
+		Fighters[Slot]->FromJson(*Fighter);
+	}
+	RepairData();
+}
+
+void UPG2PlayerProfile::RepairData()
+{
+	for (int32* Balance : {&Data.Coins, &Data.Gems, &Data.StandUpTickets, &Data.BoxerContracts, &Data.RoadToGloryTokens,
+			 &Data.DiscountTokens, &Data.StarChampionshipTokens, &Data.FreeRefills, &Data.FreeFullRefills})
+		*Balance = FMath::Max(*Balance, 0);
+
+	// Without a fighter, players couldn't do anything.
+	if (!GetCurrentFighter())
+		Data.CurrentFighterSlot = 0;
+	ApplyFighterValueMode();
+}
+
+void UPG2PlayerProfile::ResetToNewPlayer()
+{
+	// The account stays, and so does what makes this profile newer than the server's.
+	FPlayerProfileData NewPlayer;
+	NewPlayer.AccountId = Data.AccountId;
+	NewPlayer.AccountCreationDate = Data.AccountCreationDate;
+	NewPlayer.LastServerSyncTime = Data.LastServerSyncTime;
+	Data = MoveTemp(NewPlayer);
+
+	const TSharedPtr<FJsonObject> NewFighter = NewObject<UPG2FighterProfile>()->ToJson();
+	for (int32 Slot = 0; Slot < FighterSlotCount; ++Slot)
+	{
+		if (Slot < FirstFighterCount)
+			Fighters[Slot]->FromJson(NewFighter);
+		else
+			Fighters[Slot] = nullptr;
+	}
+	ApplyFighterValueMode();
+}
+
+bool UPG2PlayerProfile::Save(bool bUpload, bool bSkipSync)
+{
+	return Keeper.IsValid() && Keeper->SaveProfile(*this, bUpload, bSkipSync);
+}

@@ -1,0 +1,106 @@
+#include "Profile/PG2ProfilesManager.h"
+
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
+#include "Core/Json/JsonSerializer.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PlayerProfileKeys.h"
+#include "Shared/PG2Constants.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
+
+namespace
+{
+/** Keeps what couldn't be read, for whoever may still make sense of it. */
+bool SetAside(const FString& Path)
+{
+	FString Kept;
+	for (int32 Number = 1; Kept.IsEmpty() || FPaths::FileExists(Kept); ++Number)
+		Kept = FString::Printf(TEXT("%s.damaged%d"), *Path, Number);
+	PG_LOG(LogProfile, Error, TEXT("The profile is damaged. It is kept as %s."), *Kept);
+	return IFileManager::Get().Copy(*Kept, *Path);
+}
+}
+
+void UPG2ProfilesManager::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	InGameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ProfilesManager::Flush);
+	SetProfile(InGameInstance->GetPlayerProfile());
+}
+
+void UPG2ProfilesManager::Tick(float DeltaTime)
+{
+	Flush();
+}
+
+void UPG2ProfilesManager::BeginDestroy()
+{
+	Flush();
+	Super::BeginDestroy();
+}
+
+FString UPG2ProfilesManager::GetProfileFilePath()
+{
+	return FPaths::ProjectSavedDir() + ProfilesFolderName + PlayerProfileFileName;
+}
+
+void UPG2ProfilesManager::SetProfile(UPG2PlayerProfile* NewProfile)
+{
+	Flush();
+	Profile = NewProfile;
+	Profile->SetKeeper(this);
+	LoadLocalProfile();
+}
+
+void UPG2ProfilesManager::LoadLocalProfile()
+{
+	const FString Path = GetProfileFilePath();
+	bMayWrite = true;
+	if (!FPaths::FileExists(Path))
+		return;
+
+	std::string Text;
+	TSharedPtr<FJsonObject> Saved;
+	const bool bReadable = FFileHelper::LoadFileToUtf8(Text, *Path)
+		&& FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(MoveTemp(Text)), Saved);
+	if (bReadable)
+		FPlayerProfileKeys::Upgrade(*Saved);
+	if (!bReadable || !FPlayerProfileKeys::IsSound(*Saved))
+		bMayWrite = SetAside(Path);
+	Profile->LoadFromJson(Saved);
+	Profile->RequestRangeMigration();
+}
+
+bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, bool bSkipSync)
+{
+	if (&Changed != Profile)
+		return false;
+	if (Changed.IsSavingBlocked())
+	{
+		PG_LOG(LogProfile, Warning, TEXT("PLAYER PROFILE SAVING BLOCKED"));
+		return false;
+	}
+	Changed.MarkChanged();
+	bLocalSavePending = true;
+	return true;
+}
+
+void UPG2ProfilesManager::Flush()
+{
+	if (!bLocalSavePending || !bMayWrite)
+		return;
+	bLocalSavePending = false;
+	FJsonWriter Writer(nullptr, false);
+	Writer.WriteValue(Profile->SerializeToJson());
+	FFileHelper::SaveUtf8ToFile(Writer.GetUtf8(), *GetProfileFilePath());
+}
+
+void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
+{
+	Profile->ResetToNewPlayer();
+	if (bSave)
+		Profile->Save(bFirst, !bFirst);
+}

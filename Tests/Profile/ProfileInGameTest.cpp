@@ -1,0 +1,118 @@
+#include "Core/Files/FileHelper.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Support/GameFixture.h"
+
+namespace
+{
+class ProfileInGame : public testing::Test
+{
+protected:
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = nullptr;
+	UPG2PlayerProfile* Profile = nullptr;
+
+	/** A fighter's level takes 100 points more each time, a statistic's level 10. */
+	void Start(const TCHAR* XPConfig = TEXT("{}"))
+	{
+		GameInstance = Game.Start<UPG2GameInstance>();
+		FPG2OnlineSettingsStore& Store = GameInstance->GetControllerOnlineSettings()->GetStore();
+		Store.SetSectionFromText(
+			TEXT("AllResources"), TEXT(R"({"ProfileRangeValuesCount": 1, "ProfileRangeValues_00": "Ranges"})"));
+		Store.SetSectionFromText(TEXT("Ranges"), TEXT(R"({
+			"LevelThresholds": "1,400", "LevelDifferences": "100,100", "StrenghtThresholds": "1,400",
+			"StrenghtDifferences": "10,10", "StaminaThresholds": "1,400", "StaminaDifferences": "10,10",
+			"SpeedThresholds": "1,400", "SpeedDifferences": "10,10", "HealthThresholds": "1,400", "HealthDifferences": "10,10"})"));
+		Store.SetSectionFromText(TEXT("XPConfig"), XPConfig);
+		Store.SetSectionFromText(
+			TEXT("KELP_Configurations"), TEXT(R"({"CompareAccountCreationDateToKelpMessages": true})"));
+		GameInstance->InitControllers();
+		Profile = GameInstance->GetPlayerProfile();
+	}
+};
+}
+
+TEST_F(ProfileInGame, OfflineProgressIsSavedWhenTheGameEnds)
+{
+	Start();
+	Profile->SetServerValue(4, 3);
+	GameInstance->StartOfflineMode();
+	EXPECT_EQ(Profile->GetServerValue(4), -1);
+	Profile->AddCoins(70);
+	EXPECT_TRUE(Profile->Save());
+	Game.Stop();
+
+	Start();
+	EXPECT_EQ(Profile->GetCoins(), 70);
+	EXPECT_EQ(Profile->GetServerValue(4), 3);
+}
+
+TEST_F(ProfileInGame, YoungAccountsAreSparedMessagesFromBeforeThem)
+{
+	Start();
+	EXPECT_TRUE(Profile->IsAccountOlderThanMessages());
+	Profile->SetCompareAccountDate(true);
+	Profile->SetCreationTime(FClock::GetUtc().ToUnixTimestamp() - 7 * 86400);
+	EXPECT_FALSE(Profile->IsAccountOlderThanMessages());
+	Profile->SetCreationTime(FClock::GetUtc().ToUnixTimestamp() - 9 * 86400);
+	EXPECT_TRUE(Profile->IsAccountOlderThanMessages());
+
+	EXPECT_TRUE(Profile->IsAccountDateCheckActive(1));
+	EXPECT_FALSE(Profile->IsAccountDateCheckActive(3));
+	Profile->SetAccountDateDone(1, true);
+	EXPECT_FALSE(Profile->IsAccountDateCheckActive(1));
+}
+
+TEST_F(ProfileInGame, LevelsOutliveAChangeOfTheCurves)
+{
+	Start();
+	FFighterStats& Stats = Profile->GetCurrentFighter()->BasicInfo.Stats;
+	Stats.SetExperience(1000);
+	Stats.ExperienceLevel = 500;
+	Stats.StatPoints[0] = 0;
+	Stats.StatLevels[0] = 200;
+	Stats.StatPoints[1] = 50;
+	Stats.StatLevels[1] = 0;
+	Profile->GetCurrentFighter()->SetModePoints(42);
+
+	Profile->ApplyRangeValues();
+	EXPECT_EQ(Stats.ExperienceLevel, 500) << "Nobody asked for it.";
+	Profile->RequestRangeMigration();
+	Profile->ApplyRangeValues();
+	EXPECT_EQ(Stats.ExperienceLevel, 349);
+	EXPECT_EQ(Stats.GetLevel(), 349);
+	EXPECT_EQ(Stats.GetStat(EFighterStat::EFS_Strength), 160);
+	EXPECT_EQ(Stats.StatPoints[1], 50);
+	EXPECT_EQ(Stats.StatLevels[1], Stats.GetStat(EFighterStat::EFS_Stamina));
+	EXPECT_EQ(Profile->GetCurrentFighter()->GetModePoints(), 42);
+}
+
+TEST_F(ProfileInGame, TooMuchExperienceIsCutWhenTheConfigurationSaysSo)
+{
+	Start(TEXT(R"({"MAX_CAP_ENABLED": true, "CRAZY_XP_CAP_ENABLED": true})"));
+	UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
+	Fighter->SetModePoints(99'999'999);
+	EXPECT_FALSE(Profile->ApplyExperienceCap());
+	Fighter->SetModePoints(100'000'000);
+	EXPECT_TRUE(Profile->ApplyExperienceCap());
+	EXPECT_EQ(Fighter->GetModePoints(), 10000);
+
+	EXPECT_FALSE(Profile->ApplyStatLevelCap());
+	Fighter->SetStat(EFighterStat::EFS_Speed, 300);
+	EXPECT_TRUE(Profile->ApplyStatLevelCap());
+	EXPECT_EQ(Fighter->GetStat(EFighterStat::EFS_Speed), 160);
+}
+
+TEST_F(ProfileInGame, UnspentExperienceMovesWithTheMode)
+{
+	Start();
+	UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
+	Fighter->SetModePoints(42);
+	Profile->SetFighterValueMode(true);
+	EXPECT_EQ(Fighter->GetModePoints(), 42);
+	EXPECT_EQ(Fighter->BasicInfo.Stats.AlternativeModePoints, 42);
+	EXPECT_EQ(Fighter->BasicInfo.Stats.ModePoints, 0);
+}
