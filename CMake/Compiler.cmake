@@ -19,6 +19,7 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
 endif()
 
 if(PUGNAR_SANITIZE)
+	add_compile_definitions(PUGNAR_SANITIZE)
 	add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-sanitize=vptr -fno-omit-frame-pointer)
 	add_link_options(-fsanitize=address,undefined)
 endif()

@@ -116,7 +116,7 @@ TEST_F(HeaderTool, ReadsAWholeGameInASecond)
 	}
 	EXPECT_TRUE(Run());
 
-#ifndef __SANITIZE_ADDRESS__
+#ifndef PUGNAR_SANITIZE
 	// The time it worked, not the time it waited for a busy machine.
 	rusage Usage;
 	getrusage(RUSAGE_CHILDREN, &Usage);
