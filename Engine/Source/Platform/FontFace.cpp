@@ -11,7 +11,6 @@ DEFINE_LOG_CATEGORY_STATIC(LogFont, Log, All);
 namespace
 {
 constexpr const char* Folders[] = {
-	"Content/Fonts",
 	"/usr/share/fonts/truetype/roboto/unhinted",
 	"/usr/share/fonts/truetype/droid",
 	"/usr/share/fonts/truetype/tlwg",

@@ -2,13 +2,16 @@
 
 #include "Core/Clock.h"
 #include "Core/Culture/Internationalization.h"
+#include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/Http/HttpModule.h"
+#include "Object/AssetFiles.h"
 #include "Object/NewObject.h"
 #include "Platform/Host/GameWindow.h"
 #include "Platform/PictureRenderer.h"
 #include "Platform/Play/Play.h"
 #include "UI/Canvas/Canvas.h"
+#include "UI/Canvas/ScreenMessages.h"
 #include "UI/Canvas/TestCard.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
@@ -24,6 +27,15 @@ constexpr float LongestStep = 0.25f;
 /** Every play without a window begins at the same moment. */
 const FDateTime FirstMoment(2026, 1, 5, 12);
 constexpr int32 FirstSeed = 1;
+
+void MountContent()
+{
+	// What ships with the game takes the place of what the build painted, which lies two folders above the program.
+	std::error_code Error;
+	const std::filesystem::path Program = std::filesystem::read_symlink("/proc/self/exe", Error);
+	FAssetFiles::Mount((Program.parent_path() / "../../Content").c_str());
+	FAssetFiles::Mount(FPaths::ProjectContentDir());
+}
 }
 
 FGameHost::FGameHost(const FHostOptions& InOptions)
@@ -37,6 +49,7 @@ int32 FGameHost::Run()
 {
 	if (!Prepare())
 		return 1;
+	MountContent();
 
 	UEngine* Engine = NewObject<UEngine>();
 	Engine->GameViewport = NewObject<UGameViewportClient>(Engine);
@@ -119,6 +132,7 @@ void FGameHost::Draw()
 			GEngine->Draw(Target);
 			if (FTestCard::IsShown())
 				FTestCard::Draw(Target);
+			DrawScreenMessages(Target);
 		});
 	const FString PictureName = Play ? Play->TakePictureName() : FString();
 	if (Window || !PictureName.IsEmpty())
@@ -126,14 +140,13 @@ void FGameHost::Draw()
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);
 	if (Window)
-		Window->GetRenderer().Show();
+		Window->Show();
 	DrawList.Reset();
 }
 
 void FGameHost::SavePicture(const FString& Name)
 {
-	std::error_code Ignored; // Saving says why it fails.
-	std::filesystem::create_directories(Options.Shots.ToUtf8(), Ignored);
+	IFileManager::Get().MakeDirectory(*Options.Shots);
 	GetRenderer().TakePicture().SavePng(Options.Shots / Name + TEXT(".png"));
 }
 

@@ -51,6 +51,14 @@ bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
 	return bOpen;
 }
 
+void FGameWindow::Show()
+{
+	constexpr uint32 HiddenFrameMilliseconds = 33;
+	Renderer.Show();
+	if (SDL_GetWindowFlags(Window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
+		SDL_Delay(HiddenFrameMilliseconds);
+}
+
 void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport)
 {
 	switch (Event.type)

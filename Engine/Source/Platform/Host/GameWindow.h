@@ -17,6 +17,8 @@ public:
 	FWindowRenderer& GetRenderer() { return Renderer; }
 	/** Brings what happened since the last frame to the game. False once the player has closed the window. */
 	bool PassEvents(UGameViewportClient& Viewport);
+	/** Waits for the screen, or a moment while nobody can see the window. */
+	void Show();
 
 private:
 	static constexpr int32 MaxFingers = 10;
