@@ -9,7 +9,8 @@
 /** As much as the main hub shows: 60 tiles, each a user widget of 9 parts. */
 static TArray<UUserWidget*> ShowHub()
 {
-	FWidgetDesigns::Get().Add(UUserWidget::StaticClass(), FWidgetDesign::Parse(TEXT(R"(
+	FWidgetDesigns::Get().Add(UUserWidget::StaticClass(),
+		FWidgetDesign::Parse(TEXT(R"(
 Overlay
 	Image
 	VerticalBox
@@ -19,13 +20,15 @@ Overlay
 			TextBlock Text="12 / 40"
 			ProgressBar [Size=Fill]
 	Button
-)"), TEXT("Tile")));
+)"),
+			TEXT("Tile")));
 	TArray<UUserWidget*> Tiles;
 	for (int32 Index = 0; Index < 60; ++Index)
 	{
 		UUserWidget* Tile = Tiles.Add_GetRef(CreateWidget(GetTransientPackage(), UUserWidget::StaticClass()));
 		Tile->AddToViewport();
-		static_cast<UCanvasPanelSlot*>(Tile->Slot)->SetLayout({FMargin(Index % 10 * 190.0f, Index / 10 * 110.0f, 180.0f, 100.0f), {}, {}});
+		static_cast<UCanvasPanelSlot*>(Tile->Slot)
+			->SetLayout({FMargin(Index % 10 * 190.0f, Index / 10 * 110.0f, 180.0f, 100.0f), {}, {}});
 	}
 	return Tiles;
 }

@@ -55,7 +55,9 @@ TEST_F(WidgetTest, NullClassesGiveNoWidget)
 TEST_F(WidgetTest, BadDesignsSayWhereAndTheRestWorks)
 {
 	TArray<FString> Lines;
-	FLog::AddListener([](void* Context, const FLogCategory&, ELogVerbosity::Type, const FString& Line) { static_cast<TArray<FString>*>(Context)->Add(Line); }, &Lines);
+	FLog::AddListener([](void* Context, const FLogCategory&, ELogVerbosity::Type, const FString& Line)
+		{ static_cast<TArray<FString>*>(Context)->Add(Line); },
+		&Lines);
 	Show(TEXT(R"(
 CanvasPanel
 	Unknown Thing          [Offsets=0,0,1,1 Foo=1]    Visibility=Sideways
@@ -65,24 +67,26 @@ CanvasPanel
 	Make(TEXT("CanvasPanel Root\n\t\tButton\n\tButton [Size]\nButton\nanimation\n\tRoot Opacity 0\n\tRoot Size 0:1"));
 	FLog::RemoveListener(&Lines);
 
-	EXPECT_EQ(Lines, (TArray<FString>{
-		TEXT("Test.widget:3: There is no kind of widget called 'Unknown'."),
-		TEXT("Test.widget:3: 'Sideways' is no value for 'Visibility'."),
-		TEXT("Test.widget:3: 'CanvasPanelSlot' has no property 'Foo'."),
-		TEXT("Test.widget:5: 'TestScreen' can't contain itself."),
-		TEXT("Test.widget:2: This line is indented by more than one tab more than the one above it."),
-		TEXT("Test.widget:3: 'Size' isn't of the form Property=Value."),
-		TEXT("Test.widget:4: A design has one widget that holds all others."),
-		TEXT("Test.widget:5: This should be: animation Name Seconds."),
-		TEXT("Test.widget:6: '0' isn't of the form Time:Value."),
-		TEXT("Test.widget:7: An animation can't change 'Size'."),
-	}));
+	EXPECT_EQ(Lines,
+		(TArray<FString>{
+			TEXT("Test.widget:3: There is no kind of widget called 'Unknown'."),
+			TEXT("Test.widget:3: 'Sideways' is no value for 'Visibility'."),
+			TEXT("Test.widget:3: 'CanvasPanelSlot' has no property 'Foo'."),
+			TEXT("Test.widget:5: 'TestScreen' can't contain itself."),
+			TEXT("Test.widget:2: This line is indented by more than one tab more than the one above it."),
+			TEXT("Test.widget:3: 'Size' isn't of the form Property=Value."),
+			TEXT("Test.widget:4: A design has one widget that holds all others."),
+			TEXT("Test.widget:5: This should be: animation Name Seconds."),
+			TEXT("Test.widget:6: '0' isn't of the form Time:Value."),
+			TEXT("Test.widget:7: An animation can't change 'Size'."),
+		}));
 	EXPECT_TEXT(Find<UTextBlock>(TEXT("Inside"))->GetText().ToString(), "still here");
 }
 
 TEST_F(WidgetTest, DesignsLieBesideTheirClasses)
 {
-	const std::filesystem::path Folder = std::filesystem::temp_directory_path() / ("Widgets" + std::to_string(getpid()));
+	const std::filesystem::path Folder =
+		std::filesystem::temp_directory_path() / ("Widgets" + std::to_string(getpid()));
 	std::filesystem::create_directories(Folder / "Classes");
 	std::ofstream(Folder / "Popup.class.json") << R"({"parent": "TestUndesigned", "defaults": {}})";
 	std::ofstream(Folder / "Popup.widget") << "Overlay\n\tButton CloseButtonRef\n";
@@ -164,7 +168,8 @@ TEST_F(WidgetTest, TouchesGoToTheWidgetInFront)
 {
 	Show(StartScreen);
 	UTestScreen* Behind = Widget;
-	UTestScreen* Front = Make(TEXT("CanvasPanel\n\tImage Blocker [Anchors=0,0,1,1 Offsets=0]\n\tButton StartButtonRef [Offsets=0,0,50,50]\n"));
+	UTestScreen* Front = Make(TEXT(
+		"CanvasPanel\n\tImage Blocker [Anchors=0,0,1,1 Offsets=0]\n\tButton StartButtonRef [Offsets=0,0,50,50]\n"));
 	Front->AddToViewport(-1);
 	Front->TakeEvents();
 	Tap({150, 150});
@@ -221,7 +226,8 @@ TEST_F(WidgetTest, AnimationsMoveWidgetsCallHooksAndEnd)
 
 TEST_F(WidgetTest, OnlyChangesAreLaidOut)
 {
-	Show(TEXT("VerticalBox\n\tTextBlock TitleRef Text=\"a\"\n\tButton StartButtonRef\n\t\tTextBlock Caption Text=\"b\"\n"));
+	Show(TEXT(
+		"VerticalBox\n\tTextBlock TitleRef Text=\"a\"\n\tButton StartButtonRef\n\t\tTextBlock Caption Text=\"b\"\n"));
 	UWidget* Button = Widget->StartButtonRef;
 	UWidget* Root = Screen.GetRoot();
 	const float Before = Button->GetCachedGeometry().GetAbsolutePosition().Y;
@@ -290,7 +296,8 @@ CanvasPanel
 
 TEST_F(WidgetTest, TypedTextGoesToTheBoxThatWasTapped)
 {
-	Show(TEXT("CanvasPanel\n\tEditableTextBox Name [Offsets=0,0,300,50]\n\tEditableTextBox Other [Offsets=0,100,300,50]\n"));
+	Show(TEXT(
+		"CanvasPanel\n\tEditableTextBox Name [Offsets=0,0,300,50]\n\tEditableTextBox Other [Offsets=0,100,300,50]\n"));
 	UEditableTextBox* Name = Find<UEditableTextBox>(TEXT("Name"));
 	Name->OnTextChanged.AddDynamic(Widget, &UTestScreen::OnTextChanged);
 	Name->OnTextCommitted.AddDynamic(Widget, &UTestScreen::OnTextCommitted);
@@ -304,5 +311,6 @@ TEST_F(WidgetTest, TypedTextGoesToTheBoxThatWasTapped)
 	EXPECT_FALSE(Screen.TypeText(TEXT("lost")));
 	Tap({50, 25});
 	Tap({50, 125});
-	EXPECT_EQ(Widget->TakeEvents(), (TArray<FString>{TEXT("Jox"), TEXT("Jo"), TEXT("Joe"), TEXT("Joe by Enter"), TEXT("Joe by leaving")}));
+	EXPECT_EQ(Widget->TakeEvents(),
+		(TArray<FString>{TEXT("Jox"), TEXT("Jo"), TEXT("Joe"), TEXT("Joe by Enter"), TEXT("Joe by leaving")}));
 }

@@ -1,6 +1,7 @@
 #include "Platform/Host/GameWindow.h"
 
 #include "Platform/Host/KeyNames.h"
+#include "UI/Widgets/WidgetScreen.h"
 #include "World/GameViewportClient.h"
 
 #include <SDL.h>
@@ -72,7 +73,16 @@ void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewpor
 	case SDL_MOUSEMOTION:
 		if (Event.motion.state & SDL_BUTTON_LMASK)
 			PassMouse(ETouchType::Moved, Event.motion.x, Event.motion.y, Viewport);
+		else
+			FWidgetScreen::Get().MovePointer(0, ToPixels(Event.motion.x, Event.motion.y));
 		return;
+	case SDL_MOUSEWHEEL:
+	{
+		FIntPoint Mouse;
+		SDL_GetMouseState(&Mouse.X, &Mouse.Y);
+		FWidgetScreen::Get().TurnMouseWheel(ToPixels(Mouse.X, Mouse.Y), Event.wheel.preciseY);
+		return;
+	}
 	case SDL_FINGERDOWN:
 	case SDL_FINGERMOTION:
 	case SDL_FINGERUP:
@@ -93,14 +103,19 @@ void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewpor
 	}
 }
 
-void FGameWindow::PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport)
+FVector2D FGameWindow::ToPixels(int32 X, int32 Y) const
 {
 	// On a dense screen a window has more pixels than units.
 	FIntPoint Units{1, 1};
 	SDL_GetWindowSize(Window, &Units.X, &Units.Y);
 	const FIntPoint Pixels = Renderer.GetSize();
+	return FVector2D(X, Y) * FVector2D(Pixels.X, Pixels.Y) / FVector2D(Units.X, Units.Y);
+}
+
+void FGameWindow::PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport)
+{
 	Fingers[0].bDown = Type != ETouchType::Ended;
-	Viewport.InputTouch(0, Type, FVector2D(X, Y) * FVector2D(Pixels.X, Pixels.Y) / FVector2D(Units.X, Units.Y));
+	Viewport.InputTouch(0, Type, ToPixels(X, Y));
 }
 
 void FGameWindow::PassFinger(const SDL_Event& Event, UGameViewportClient& Viewport)

@@ -36,6 +36,7 @@ private:
 
 	explicit FGameWindow(SDL_Window* InWindow) : Window(InWindow), Renderer(InWindow) {}
 	void PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport);
+	FVector2D ToPixels(int32 X, int32 Y) const;
 	void PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport);
 	void PassFinger(const SDL_Event& Event, UGameViewportClient& Viewport);
 	void CancelFingers(UGameViewportClient& Viewport);

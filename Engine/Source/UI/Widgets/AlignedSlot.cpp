@@ -31,6 +31,7 @@ void UAlignedSlot::ArrangeContent(const FLayoutArea& Room, const FVector2D& Scal
 {
 	if (Content->GetVisibility() == ESlateVisibility::Collapsed)
 		return;
-	const FLayoutArea Area = AlignInSlot(Room, Padding, HorizontalAlignment, VerticalAlignment, Content->GetDesiredSize() * Scale);
+	const FLayoutArea Area =
+		AlignInSlot(Room, Padding, HorizontalAlignment, VerticalAlignment, Content->GetDesiredSize() * Scale);
 	Content->Arrange(Area.Position, Area.Size / Scale, Scale);
 }

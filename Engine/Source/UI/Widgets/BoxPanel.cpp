@@ -25,6 +25,7 @@ void UBoxPanel::ArrangeChildren(const FVector2D& Size)
 	for (int32 Index = 0; Index < Slots.Num(); ++Index)
 	{
 		const FLengthShare& Share = Shares[Index];
-		static_cast<UBoxSlot*>(Slots[Index])->ArrangeContent({Axis.Make(Share.Start, 0.0f), Axis.Make(Share.Length, Axis.Across(Size))});
+		static_cast<UBoxSlot*>(Slots[Index])
+			->ArrangeContent({Axis.Make(Share.Start, 0.0f), Axis.Make(Share.Length, Axis.Across(Size))});
 	}
 }

@@ -9,8 +9,9 @@ DECLARE_DYNAMIC_MULTICAST_DELEGATE(FOnButtonPressedEvent);
 DECLARE_DYNAMIC_MULTICAST_DELEGATE(FOnButtonReleasedEvent);
 
 /**
- * Something to tap, with any content. The events come in the order pressed, released, clicked. Who slides off the button
- * before lifting the finger, or begins to drag the list around it, has changed his mind: then only "pressed" came.
+ * Something to tap, with any content. The events come in the order pressed, released, clicked. Who slides off the
+ * button before lifting the finger, or begins to drag the list around it, has changed his mind: then only "pressed"
+ * came.
  */
 UCLASS()
 class UButton : public UContentWidget

@@ -14,9 +14,8 @@ FVector2D UCanvasPanel::ComputeDesiredSize()
 void UCanvasPanel::ArrangeChildren(const FVector2D& Size)
 {
 	BackToFront = Slots;
-	BackToFront.Sort([](const UPanelSlot* A, const UPanelSlot* B) {
-		return static_cast<const UCanvasPanelSlot*>(A)->ZOrder < static_cast<const UCanvasPanelSlot*>(B)->ZOrder;
-	});
+	BackToFront.Sort([](const UPanelSlot* A, const UPanelSlot* B)
+		{ return static_cast<const UCanvasPanelSlot*>(A)->ZOrder < static_cast<const UCanvasPanelSlot*>(B)->ZOrder; });
 	for (UPanelSlot* Child : Slots)
 		static_cast<UCanvasPanelSlot*>(Child)->ArrangeContent(Size);
 }

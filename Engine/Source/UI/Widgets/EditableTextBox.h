@@ -18,7 +18,8 @@ enum Type : uint8
 }
 
 DECLARE_DYNAMIC_MULTICAST_DELEGATE_OneParam(FOnEditableTextBoxChangedEvent, const FText&, Text);
-DECLARE_DYNAMIC_MULTICAST_DELEGATE_TwoParams(FOnEditableTextBoxCommittedEvent, const FText&, Text, ETextCommit::Type, CommitMethod);
+DECLARE_DYNAMIC_MULTICAST_DELEGATE_TwoParams(
+	FOnEditableTextBoxCommittedEvent, const FText&, Text, ETextCommit::Type, CommitMethod);
 
 /** One line that the player writes, from its first letter to its last. A tap begins it, Enter ends it. */
 UCLASS()

@@ -2,7 +2,8 @@
 
 FGeometry FGeometry::MakeChild(const FVector2D& ChildSize, const FVector2D& Offset, const FVector2D& ChildScale) const
 {
-	return {ChildSize, Scale * ChildScale.X, FTransform2D({ChildScale.X, 0.0f}, {0.0f, ChildScale.Y}, Offset) * ToScreen};
+	return {
+		ChildSize, Scale * ChildScale.X, FTransform2D({ChildScale.X, 0.0f}, {0.0f, ChildScale.Y}, Offset) * ToScreen};
 }
 
 bool FGeometry::IsUnderLocation(const FVector2D& Absolute) const

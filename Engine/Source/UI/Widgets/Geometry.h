@@ -11,13 +11,17 @@ struct FGeometry
 	FTransform2D ToScreen;
 
 	/** A box inside this one. The scale tells how many units here one of its own is. */
-	FGeometry MakeChild(const FVector2D& ChildSize, const FVector2D& Offset, const FVector2D& ChildScale = FVector2D::UnitVector) const;
+	FGeometry MakeChild(
+		const FVector2D& ChildSize, const FVector2D& Offset, const FVector2D& ChildScale = FVector2D::UnitVector) const;
 
 	const FVector2D& GetLocalSize() const { return Size; }
 	FVector2D GetAbsoluteSize() const { return ToScreen.TransformVector(Size); }
 	FVector2D GetAbsolutePosition() const { return LocalToAbsolute(FVector2D::ZeroVector); }
 	/** The place that is so many times the size away from the upper left corner. */
-	FVector2D GetAbsolutePositionAtCoordinates(const FVector2D& Fraction) const { return LocalToAbsolute(Size * Fraction); }
+	FVector2D GetAbsolutePositionAtCoordinates(const FVector2D& Fraction) const
+	{
+		return LocalToAbsolute(Size * Fraction);
+	}
 	const FTransform2D& GetAccumulatedRenderTransform() const { return ToScreen; }
 
 	FVector2D LocalToAbsolute(const FVector2D& Local) const { return ToScreen.TransformPoint(Local); }

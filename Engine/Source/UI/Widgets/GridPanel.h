@@ -18,7 +18,7 @@ public:
 	int32 Column;
 };
 
-/** Places its children in rows and columns, each as large as the largest child in it. What is left over is shared evenly. */
+/** Places its children in rows and columns, which fit the largest in them and share evenly what is left over. */
 UCLASS()
 class UGridPanel : public UPanelWidget
 {

@@ -15,7 +15,10 @@ class UHorizontalBox : public UBoxPanel
 	GENERATED_BODY()
 
 public:
-	UHorizontalBoxSlot* AddChildToHorizontalBox(UWidget* Content) { return static_cast<UHorizontalBoxSlot*>(AddChild(Content)); }
+	UHorizontalBoxSlot* AddChildToHorizontalBox(UWidget* Content)
+	{
+		return static_cast<UHorizontalBoxSlot*>(AddChild(Content));
+	}
 
 protected:
 	virtual UClass* GetSlotClass() const override { return UHorizontalBoxSlot::StaticClass(); }

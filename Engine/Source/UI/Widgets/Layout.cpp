@@ -29,8 +29,8 @@ static void Align(float& Position, float& Size, int32 Alignment, float Desired)
 	Size -= Free;
 }
 
-FLayoutArea AlignInSlot(const FLayoutArea& Slot, const FMargin& Padding, EHorizontalAlignment Horizontal, EVerticalAlignment Vertical,
-	const FVector2D& DesiredSize)
+FLayoutArea AlignInSlot(const FLayoutArea& Slot, const FMargin& Padding, EHorizontalAlignment Horizontal,
+	EVerticalAlignment Vertical, const FVector2D& DesiredSize)
 {
 	const FVector2D Room = Slot.Size - Padding.GetDesiredSize();
 	FLayoutArea Area{Slot.Position + Padding.GetTopLeft(), {FMath::Max(Room.X, 0.0f), FMath::Max(Room.Y, 0.0f)}};
@@ -75,7 +75,8 @@ FVector2D GetCanvasSizeFor(const FAnchorData& Layout, const FVector2D& ChildSize
 		GetCanvasLengthFor(Anchors.Minimum.Y, Anchors.Maximum.Y, Offsets.Top, Offsets.Bottom, ChildSize.Y)};
 }
 
-FVector2D GetStretchScale(EStretch::Type Stretch, EStretchDirection::Type Direction, const FVector2D& ContentSize, const FVector2D& BoxSize)
+FVector2D GetStretchScale(
+	EStretch::Type Stretch, EStretchDirection::Type Direction, const FVector2D& ContentSize, const FVector2D& BoxSize)
 {
 	if (Stretch == EStretch::None || ContentSize.X <= 0.0f || ContentSize.Y <= 0.0f)
 		return FVector2D::UnitVector;

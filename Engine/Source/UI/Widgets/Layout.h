@@ -26,8 +26,8 @@ struct FLengthShare
 
 void ShareLength(float Total, TArray<FLengthShare>& Shares);
 
-FLayoutArea AlignInSlot(const FLayoutArea& Slot, const FMargin& Padding, EHorizontalAlignment Horizontal, EVerticalAlignment Vertical,
-	const FVector2D& DesiredSize);
+FLayoutArea AlignInSlot(const FLayoutArea& Slot, const FMargin& Padding, EHorizontalAlignment Horizontal,
+	EVerticalAlignment Vertical, const FVector2D& DesiredSize);
 
 /** Where a child of that size goes on a canvas panel. */
 FLayoutArea PlaceOnCanvas(const FAnchorData& Layout, const FVector2D& ChildSize, const FVector2D& PanelSize);
@@ -35,4 +35,5 @@ FLayoutArea PlaceOnCanvas(const FAnchorData& Layout, const FVector2D& ChildSize,
 FVector2D GetCanvasSizeFor(const FAnchorData& Layout, const FVector2D& ChildSize);
 
 /** How many times its own size the content of a scale box is drawn. */
-FVector2D GetStretchScale(EStretch::Type Stretch, EStretchDirection::Type Direction, const FVector2D& ContentSize, const FVector2D& BoxSize);
+FVector2D GetStretchScale(
+	EStretch::Type Stretch, EStretchDirection::Type Direction, const FVector2D& ContentSize, const FVector2D& BoxSize);

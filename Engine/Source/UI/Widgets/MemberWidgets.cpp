@@ -20,7 +20,8 @@ FString GetCaption(const FString& MemberName)
 	FString Caption;
 	for (int32 Index = 0; Index < Name.Len(); ++Index)
 	{
-		const bool bNewWord = Index > 0 && Name[Index] != FChar::ToLower(Name[Index]) && Name[Index - 1] == FChar::ToLower(Name[Index - 1]);
+		const bool bNewWord = Index > 0 && Name[Index] != FChar::ToLower(Name[Index])
+			&& Name[Index - 1] == FChar::ToLower(Name[Index - 1]);
 		if (bNewWord)
 			Caption += TEXT(" ");
 		Caption += Name[Index];
@@ -60,7 +61,7 @@ void BuildFromMembers(UUserWidget& Owner)
 		{
 			UWidgetAnimation* Animation = NewObject<UWidgetAnimation>(&Owner, It->GetFName());
 			Animation->Length = 0.25f;
-			BindPart(Owner, *Animation);
+			BindPart(Owner, It->GetFName(), *Animation);
 			continue;
 		}
 		if (!Class->IsChildOf(UWidget::StaticClass()))
@@ -68,7 +69,7 @@ void BuildFromMembers(UUserWidget& Owner)
 		if (UWidget* Widget = MakeMember(Owner, Class, It->GetName()))
 		{
 			Column->AddChildToVerticalBox(Widget)->HorizontalAlignment = HAlign_Center;
-			BindPart(Owner, *Widget);
+			BindPart(Owner, It->GetFName(), *Widget);
 		}
 	}
 	if (!Column->HasAnyChildren())

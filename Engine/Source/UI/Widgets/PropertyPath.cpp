@@ -19,7 +19,8 @@ FPropertyValue FindInStructs(const UStruct& Struct, void* Container, const FStri
 {
 	for (TFieldIterator<FStructProperty> It(&Struct); It; ++It)
 	{
-		if (const FPropertyValue Found = FindMember(*It->GetStruct(), It->ContainerPtrToValuePtr(Container), Name); Found.Property)
+		if (const FPropertyValue Found = FindMember(*It->GetStruct(), It->ContainerPtrToValuePtr(Container), Name);
+			Found.Property)
 			return Found;
 	}
 	return FPropertyValue();

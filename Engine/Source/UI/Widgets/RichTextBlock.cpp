@@ -55,7 +55,8 @@ FVector2D URichTextBlock::GetImageSize(const FSlateBrush& Image) const
 void URichTextBlock::VisitParts(const FString& Line, const FVisitor& Visitor) const
 {
 	FString Words;
-	const auto VisitWords = [&] {
+	const auto VisitWords = [&]
+	{
 		if (!Words.IsEmpty())
 			Visitor(Words, nullptr, Font.GetWidth(Words));
 		Words.Empty();
@@ -81,14 +82,17 @@ float URichTextBlock::MeasureLine(const FString& Line) const
 	return Total;
 }
 
-void URichTextBlock::PaintLine(FWidgetPainter& Painter, const FString& Line, const FVector2D& Position, float Anchor) const
+void URichTextBlock::PaintLine(
+	FWidgetPainter& Painter, const FString& Line, const FVector2D& Position, float Anchor) const
 {
 	FVector2D Place = Position - FVector2D(MeasureLine(Line) * Anchor, 0.0f);
-	VisitParts(Line, [&](const FString& Words, const FSlateBrush* Image, float Width) {
-		if (Image)
-			Painter.DrawBrush(*Image, Place, GetImageSize(*Image));
-		else
-			Super::PaintLine(Painter, Words, Place, 0.0f);
-		Place.X += Width;
-	});
+	VisitParts(Line,
+		[&](const FString& Words, const FSlateBrush* Image, float Width)
+		{
+			if (Image)
+				Painter.DrawBrush(*Image, Place, GetImageSize(*Image));
+			else
+				Super::PaintLine(Painter, Words, Place, 0.0f);
+			Place.X += Width;
+		});
 }

@@ -19,7 +19,8 @@ public:
 protected:
 	virtual FString GetShownText() const override { return Shown; }
 	virtual float MeasureLine(const FString& Line) const override;
-	virtual void PaintLine(FWidgetPainter& Painter, const FString& Line, const FVector2D& Position, float Anchor) const override;
+	virtual void PaintLine(
+		FWidgetPainter& Painter, const FString& Line, const FVector2D& Position, float Anchor) const override;
 	virtual void SynchronizeProperties() override;
 
 private:

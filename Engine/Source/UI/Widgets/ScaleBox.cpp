@@ -25,6 +25,7 @@ void UScaleBox::ArrangeChildren(const FVector2D& Size)
 		return;
 	UAlignedSlot* ContentSlot = static_cast<UAlignedSlot*>(Slots[0]);
 	const FVector2D Wanted = GetContent()->GetDesiredSize();
-	const FVector2D Scale = GetStretchScale(Stretch, StretchDirection, Wanted, Size - ContentSlot->Padding.GetDesiredSize());
+	const FVector2D Scale =
+		GetStretchScale(Stretch, StretchDirection, Wanted, Size - ContentSlot->Padding.GetDesiredSize());
 	ContentSlot->ArrangeContent({{}, Size}, Scale);
 }

@@ -17,7 +17,8 @@ void UScrollBox::SetScrollOffset(float NewScrollOffset)
 	ArrangeAgain();
 }
 
-void UScrollBox::ScrollWidgetIntoView(UWidget* WidgetToFind, bool AnimateScroll, EDescendantScrollDestination ScrollDestination, float Padding)
+void UScrollBox::ScrollWidgetIntoView(
+	UWidget* WidgetToFind, bool AnimateScroll, EDescendantScrollDestination ScrollDestination, float Padding)
 {
 	WidgetToShow = WidgetToFind;
 	bShowSoftly = AnimateScroll;
@@ -35,7 +36,8 @@ void UScrollBox::ShowWidget(const FGeometry& Geometry)
 
 	const float View = GetAxis().Along(Geometry.Size);
 	const float Start = Motion.GetOffset() + GetAxis().Along(Geometry.AbsoluteToLocal(Place.GetAbsolutePosition()));
-	const float Length = GetAxis().Along(Geometry.AbsoluteToLocal(Place.LocalToAbsolute(Place.Size))) + Motion.GetOffset() - Start;
+	const float Length =
+		GetAxis().Along(Geometry.AbsoluteToLocal(Place.LocalToAbsolute(Place.Size))) + Motion.GetOffset() - Start;
 	const float AtStart = Start - DestinationPadding;
 	const float AtEnd = Start + Length + DestinationPadding - View;
 

@@ -65,7 +65,8 @@ void FScrollMotion::FollowFinger(float DeltaTime)
 void FScrollMotion::Glide(float DeltaTime)
 {
 	const float Speed = FMath::Abs(Velocity);
-	const float Slower = Speed * (1.0f - FMath::Min(FrictionCoefficient * DeltaTime, 1.0f)) - StaticVelocityDrag * DeltaTime;
+	const float Slower =
+		Speed * (1.0f - FMath::Min(FrictionCoefficient * DeltaTime, 1.0f)) - StaticVelocityDrag * DeltaTime;
 	Velocity = FMath::Sign(Velocity) * FMath::Max(Slower, 0.0f);
 
 	const float Wanted = Offset + Velocity * DeltaTime;

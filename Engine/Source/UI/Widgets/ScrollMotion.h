@@ -6,7 +6,8 @@
 class FScrollMotion
 {
 public:
-	/** What slows a list down that moves on its own: a part of its speed, and a fixed amount, both a second. The same for all lists. */
+	/** What slows a list down that moves on its own: a part of its speed, and a fixed amount, both a second. The same
+	 * for all lists. */
 	static inline float FrictionCoefficient = 2.0f;
 	static inline float StaticVelocityDrag = 100.0f;
 
@@ -34,7 +35,12 @@ public:
 	float GetLastMovement() const { return LastMovement; }
 
 private:
-	enum class EState : uint8 { Settling, Held, Gliding };
+	enum class EState : uint8
+	{
+		Settling,
+		Held,
+		Gliding
+	};
 
 	EState State = EState::Settling;
 	float Offset = 0.0f;

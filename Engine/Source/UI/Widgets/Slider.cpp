@@ -25,7 +25,8 @@ void USlider::Paint(FWidgetPainter& Painter) const
 
 	const FVector2D& Handle = WidgetStyle.ThumbImage.ImageSize;
 	const float Start = GetNormalizedValue() * (Length - Axis.Along(Handle));
-	Painter.DrawBrush(WidgetStyle.ThumbImage, Axis.Make(Start, Middle - Axis.Across(Handle) * 0.5f), Handle, SliderHandleColor);
+	Painter.DrawBrush(
+		WidgetStyle.ThumbImage, Axis.Make(Start, Middle - Axis.Across(Handle) * 0.5f), Handle, SliderHandleColor);
 }
 
 bool USlider::OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event)
@@ -41,7 +42,8 @@ void USlider::OnPointerMoved(const FGeometry& Geometry, const FPointerEvent& Eve
 	const FAxis Axis{Orientation};
 	const float Handle = Axis.Along(WidgetStyle.ThumbImage.ImageSize);
 	const float Way = FMath::Max(Axis.Along(Geometry.Size) - Handle, 1.0f);
-	const float Fraction = FMath::Clamp((Axis.Along(Geometry.AbsoluteToLocal(Event.ScreenSpacePosition)) - Handle * 0.5f) / Way, 0.0f, 1.0f);
+	const float Fraction = FMath::Clamp(
+		(Axis.Along(Geometry.AbsoluteToLocal(Event.ScreenSpacePosition)) - Handle * 0.5f) / Way, 0.0f, 1.0f);
 
 	float Wanted = MinValue + (MaxValue - MinValue) * Fraction;
 	if (StepSize > 0.0f)

@@ -74,7 +74,10 @@ protected:
 
 	virtual bool OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event) override;
 	virtual void OnPointerMoved(const FGeometry& Geometry, const FPointerEvent& Event) override;
-	virtual void OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event) override { OnMouseCaptureEnd.Broadcast(); }
+	virtual void OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event) override
+	{
+		OnMouseCaptureEnd.Broadcast();
+	}
 	virtual void OnPointerLost() override { OnMouseCaptureEnd.Broadcast(); }
 	virtual bool YieldsToDrag(const FVector2D& Travelled) const override { return false; }
 };

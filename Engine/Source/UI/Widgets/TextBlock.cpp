@@ -37,7 +37,8 @@ FVector2D UTextBlock::ComputeDesiredSize()
 	float Width = 0.0f;
 	for (const FString& Line : Lines)
 		Width = FMath::Max(Width, Measure(Line));
-	return {Width + FMath::Abs(ShadowOffset.X), static_cast<float>(Lines.Num()) * Font.GetLineHeight() + FMath::Abs(ShadowOffset.Y)};
+	return {Width + FMath::Abs(ShadowOffset.X),
+		static_cast<float>(Lines.Num()) * Font.GetLineHeight() + FMath::Abs(ShadowOffset.Y)};
 }
 
 void UTextBlock::ArrangeChildren(const FVector2D& Size)

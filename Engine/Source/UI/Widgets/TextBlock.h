@@ -52,7 +52,10 @@ public:
 	UFUNCTION()
 	void SetOpacity(float InOpacity) { ColorAndOpacity.A = InOpacity; }
 	void SetShadowOffset(const FVector2D& InShadowOffset) { ShadowOffset = InShadowOffset; }
-	void SetShadowColorAndOpacity(const FLinearColor& InShadowColorAndOpacity) { ShadowColorAndOpacity = InShadowColorAndOpacity; }
+	void SetShadowColorAndOpacity(const FLinearColor& InShadowColorAndOpacity)
+	{
+		ShadowColorAndOpacity = InShadowColorAndOpacity;
+	}
 	UFUNCTION()
 	void SetJustification(ETextJustify::Type InJustification) { Justification = InJustification; }
 	UFUNCTION()

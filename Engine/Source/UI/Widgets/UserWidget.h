@@ -99,7 +99,8 @@ private:
 	void CallHooks(const UWidgetAnimation& Animation, float From, float To);
 };
 
-/** A widget of that class; null without a class. The owner is a player controller, a game instance, a world or a widget. */
+/** A widget of that class; null without a class. The owner is a player controller, a game instance, a world or a
+ * widget. */
 UUserWidget* CreateWidget(UObject* Owner, UClass* WidgetClass);
 
 template <typename T = UUserWidget>

@@ -9,7 +9,8 @@ void UUserWidget::OnAnimationFinished_Implementation(const UWidgetAnimation* Ani
 
 int32 UUserWidget::FindRunning(const UWidgetAnimation* Animation) const
 {
-	return Running.IndexOfByPredicate([Animation](const FRunningAnimation& Other) { return Other.Animation == Animation; });
+	return Running.IndexOfByPredicate(
+		[Animation](const FRunningAnimation& Other) { return Other.Animation == Animation; });
 }
 
 bool UUserWidget::IsAnimationPlaying(const UWidgetAnimation* InAnimation) const

@@ -15,7 +15,10 @@ class UVerticalBox : public UBoxPanel
 	GENERATED_BODY()
 
 public:
-	UVerticalBoxSlot* AddChildToVerticalBox(UWidget* Content) { return static_cast<UVerticalBoxSlot*>(AddChild(Content)); }
+	UVerticalBoxSlot* AddChildToVerticalBox(UWidget* Content)
+	{
+		return static_cast<UVerticalBoxSlot*>(AddChild(Content));
+	}
 
 protected:
 	virtual UClass* GetSlotClass() const override { return UVerticalBoxSlot::StaticClass(); }

@@ -8,7 +8,8 @@ void UWidget::SetVisibility(ESlateVisibility InVisibility)
 {
 	if (Visibility == InVisibility)
 		return;
-	const bool bRoomChanges = (Visibility == ESlateVisibility::Collapsed) != (InVisibility == ESlateVisibility::Collapsed);
+	const bool bRoomChanges =
+		(Visibility == ESlateVisibility::Collapsed) != (InVisibility == ESlateVisibility::Collapsed);
 	Visibility = InVisibility;
 	if (bRoomChanges && Container)
 		Container->InvalidateLayoutAndVolatility();
@@ -58,7 +59,8 @@ const FVector2D& UWidget::GetDesiredSize()
 
 void UWidget::InvalidateLayoutAndVolatility()
 {
-	for (UWidget* Widget = this; Widget && (Widget->bDesiredSizeKnown || Widget->bChildrenArranged); Widget = Widget->Container)
+	for (UWidget* Widget = this; Widget && (Widget->bDesiredSizeKnown || Widget->bChildrenArranged);
+		 Widget = Widget->Container)
 	{
 		Widget->bDesiredSizeKnown = false;
 		Widget->bChildrenArranged = false;
@@ -84,7 +86,8 @@ FGeometry UWidget::GetGeometryIn(const FGeometry& Outer) const
 {
 	FGeometry Geometry = Outer.MakeChild(LayoutSize, LayoutPosition, LayoutScale);
 	if (!RenderTransform.IsIdentity())
-		Geometry.ToScreen = RenderTransform.ToTransform2D().About(LayoutSize * RenderTransformPivot) * Geometry.ToScreen;
+		Geometry.ToScreen =
+			RenderTransform.ToTransform2D().About(LayoutSize * RenderTransformPivot) * Geometry.ToScreen;
 	return Geometry;
 }
 

@@ -41,7 +41,10 @@ public:
 	ESlateVisibility GetVisibility() const { return Visibility; }
 	UFUNCTION()
 	virtual void SetVisibility(ESlateVisibility InVisibility);
-	bool IsVisible() const { return Visibility != ESlateVisibility::Collapsed && Visibility != ESlateVisibility::Hidden; }
+	bool IsVisible() const
+	{
+		return Visibility != ESlateVisibility::Collapsed && Visibility != ESlateVisibility::Hidden;
+	}
 	bool GetIsEnabled() const { return bIsEnabled; }
 	UFUNCTION()
 	virtual void SetIsEnabled(bool bInIsEnabled) { bIsEnabled = bInIsEnabled; }
@@ -87,7 +90,8 @@ public:
 	/** To be called when members were changed directly. */
 	virtual void SynchronizeProperties() { InvalidateLayoutAndVolatility(); }
 
-	/** Gives the widget its place, in the units of its container. The scale tells how many of those a unit of its own is. */
+	/** Gives the widget its place, in the units of its container. The scale tells how many of those a unit of its own
+	 * is. */
 	void Arrange(const FVector2D& Position, const FVector2D& Size, const FVector2D& Scale = FVector2D::UnitVector);
 	/** Where the last layout put the widget, and where that is on the screen now. All zeros before the first layout. */
 	FGeometry GetCachedGeometry() const;

@@ -7,12 +7,6 @@
 #include "UI/Widgets/UserWidget.h"
 #include "UI/Widgets/WidgetTree.h"
 
-static UClass* FindWidgetClass(const FString& Name)
-{
-	UClass* Class = LoadClass<UWidget>(nullptr, *Name);
-	return Class && !Class->HasAnyClassFlags(CLASS_Abstract) ? Class : nullptr;
-}
-
 void FWidgetBuilder::Build()
 {
 	for (const FWidgetDesign::FNode& Node : Design.Nodes)
@@ -20,24 +14,28 @@ void FWidgetBuilder::Build()
 		UWidget* Widget = MakeWidget(Node);
 		Widgets.Add(Widget);
 		Place(*Widget, Node);
-		BindPart(Owner, *Widget);
+		BindPart(Owner, Node.Name, *Widget);
 	}
 	for (const FWidgetDesign::FAnimation& Animation : Design.Animations)
-		BindPart(Owner, *MakeAnimation(Animation));
+		BindPart(Owner, Animation.Name, *MakeAnimation(Animation));
+}
+
+UClass* FWidgetBuilder::FindClass(const FWidgetDesign::FNode& Node) const
+{
+	UClass* Class = LoadClass<UWidget>(nullptr, *Node.Type);
+	const bool bKnown = Class && !Class->HasAnyClassFlags(CLASS_Abstract);
+	if (bKnown && !IsInside(Owner, Class))
+		return Class;
+	const TCHAR* const Complaint =
+		bKnown ? TEXT("'%s' can't contain itself.") : TEXT("There is no kind of widget called '%s'.");
+	Design.Report(Node.Line, FString::PrintfRuntime(Complaint, *Node.Type));
+	// What is inside shall still be seen.
+	return UOverlay::StaticClass();
 }
 
 UWidget* FWidgetBuilder::MakeWidget(const FWidgetDesign::FNode& Node)
 {
-	UClass* Class = FindWidgetClass(Node.Type);
-	if (!Class)
-		Design.Report(Node.Line, FString::Printf(TEXT("There is no kind of widget called '%s'."), *Node.Type));
-	else if (IsInside(Owner, Class))
-		Design.Report(Node.Line, FString::Printf(TEXT("'%s' can't contain itself."), *Node.Type));
-	// What is inside shall still be seen.
-	if (!Class || IsInside(Owner, Class))
-		Class = UOverlay::StaticClass();
-
-	UWidget* Widget = Owner.WidgetTree->ConstructWidget<UWidget>(Class, Node.Name);
+	UWidget* Widget = Owner.WidgetTree->ConstructWidget<UWidget>(FindClass(Node), Node.Name);
 	Apply(*Widget, Node.Settings, Node.Line);
 	if (UUserWidget* Inner = Cast<UUserWidget>(Widget))
 		Inner->Initialize();
@@ -55,7 +53,8 @@ void FWidgetBuilder::Place(UWidget& Widget, const FWidgetDesign::FNode& Node)
 	if (UPanelSlot* Slot = Parent ? Parent->AddChild(&Widget) : nullptr)
 		Apply(*Slot, Node.SlotSettings, Node.Line);
 	else
-		Design.Report(Node.Line, FString::Printf(TEXT("There is no room for this in '%s'."), *Widgets[Node.Parent]->GetName()));
+		Design.Report(
+			Node.Line, FString::Printf(TEXT("There is no room for this in '%s'."), *Design.Nodes[Node.Parent].Type));
 }
 
 void FWidgetBuilder::Apply(UObject& Object, const TArray<FWidgetDesign::FSetting>& Settings, int32 Line)
@@ -64,7 +63,8 @@ void FWidgetBuilder::Apply(UObject& Object, const TArray<FWidgetDesign::FSetting
 	{
 		const FPropertyValue Found = FPropertyValue::Find(Object, Setting.Property);
 		if (!Found.Property)
-			Design.Report(Line, FString::Printf(TEXT("'%s' has no property '%s'."), *Object.GetClass()->GetName(), *Setting.Property));
+			Design.Report(Line,
+				FString::Printf(TEXT("'%s' has no property '%s'."), *Object.GetClass()->GetName(), *Setting.Property));
 		else if (!Found.Set(Setting.Value))
 			Design.Report(Line, FString::Printf(TEXT("'%s' is no value for '%s'."), *Setting.Value, *Setting.Property));
 	}
@@ -100,7 +100,8 @@ UWidgetAnimation* FWidgetBuilder::MakeAnimation(const FWidgetDesign::FAnimation&
 		const int64 Kind = StaticEnum<EWidgetTrack>()->GetValueByNameString(SourceTrack.Property);
 		if (Kind == INDEX_NONE)
 		{
-			Design.Report(SourceTrack.Line, FString::Printf(TEXT("An animation can't change '%s'."), *SourceTrack.Property));
+			Design.Report(
+				SourceTrack.Line, FString::Printf(TEXT("An animation can't change '%s'."), *SourceTrack.Property));
 			continue;
 		}
 		FWidgetTrack Track{SourceTrack.Widget, static_cast<EWidgetTrack>(Kind), SourceTrack.bLinear, {}};
@@ -109,7 +110,8 @@ UWidgetAnimation* FWidgetBuilder::MakeAnimation(const FWidgetDesign::FAnimation&
 			if (FWidgetTrack::FKey Key; ReadKey(SourceKey, Key))
 				Track.Keys.Add(Key);
 			else
-				Design.Report(SourceTrack.Line, FString::Printf(TEXT("'%s:%s' is no time with a value."), *SourceKey.Property, *SourceKey.Value));
+				Design.Report(SourceTrack.Line,
+					FString::Printf(TEXT("'%s:%s' is no time with a value."), *SourceKey.Property, *SourceKey.Value));
 		}
 		Animation->Tracks.Add(MoveTemp(Track));
 	}
@@ -124,9 +126,9 @@ bool IsInside(const UUserWidget& Widget, const UClass* Class)
 	return Outer != nullptr;
 }
 
-void BindPart(UUserWidget& Owner, UObject& Part)
+void BindPart(UUserWidget& Owner, const FName& Name, UObject& Part)
 {
-	const FObjectProperty* Member = CastField<FObjectProperty>(Owner.GetClass()->FindPropertyByName(Part.GetFName()));
+	const FObjectProperty* Member = CastField<FObjectProperty>(Owner.GetClass()->FindPropertyByName(Name));
 	if (Member && !Member->HasAnyPropertyFlags(CPF_Transient))
 		Member->SetObjectPropertyValue(Member->ContainerPtrToValuePtr(&Owner), &Part);
 }

@@ -23,6 +23,7 @@ private:
 	/** One for each node of the design. */
 	TArray<UWidget*> Widgets;
 
+	UClass* FindClass(const FWidgetDesign::FNode& Node) const;
 	UWidget* MakeWidget(const FWidgetDesign::FNode& Node);
 	void Place(UWidget& Widget, const FWidgetDesign::FNode& Node);
 	UWidgetAnimation* MakeAnimation(const FWidgetDesign::FAnimation& Source);
@@ -32,8 +33,8 @@ private:
 /** Whether the widget is, or is part of, one of that class, which then can't have another one in it. */
 bool IsInside(const UUserWidget& Widget, const UClass* Class);
 
-/** Fills the members of a user widget that have the name of this part of it. */
-void BindPart(UUserWidget& Owner, UObject& Part);
+/** Fills the member that has the name of this part of the widget, if there is one. */
+void BindPart(UUserWidget& Owner, const FName& Name, UObject& Part);
 
 /**
  * For a class that has no design: everything that its members name, in a column. So nothing is missing, and the widget

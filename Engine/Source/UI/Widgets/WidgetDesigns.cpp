@@ -1,9 +1,7 @@
 #include "UI/Widgets/WidgetDesigns.h"
 
+#include "Core/Files/FileHelper.h"
 #include "Object/AssetFiles.h"
-
-#include <fstream>
-#include <sstream>
 
 FWidgetDesigns& FWidgetDesigns::Get()
 {
@@ -19,9 +17,9 @@ bool FWidgetDesigns::Load(const UClass* Class)
 	{
 		if (File.Kind != TEXT("widget"))
 			continue;
-		std::ostringstream Text;
-		Text << std::ifstream(File.File.ToUtf8()).rdbuf();
-		Add(Class, FWidgetDesign::Parse(FString::FromUtf8(Text.str()), File.File));
+		FString Text;
+		FFileHelper::LoadFileToString(Text, *File.File);
+		Add(Class, FWidgetDesign::Parse(Text, File.File));
 		return true;
 	}
 	return false;

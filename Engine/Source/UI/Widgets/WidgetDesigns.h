@@ -16,7 +16,10 @@ public:
 	/** That of the class, or else of the nearest parent that has one. Null when none has. */
 	TSharedPtr<const FWidgetDesign> Find(const UClass* Class);
 	/** Replaces an earlier one. */
-	void Add(const UClass* Class, FWidgetDesign Design) { Designs.Add(Class, MakeShared<const FWidgetDesign>(MoveTemp(Design))); }
+	void Add(const UClass* Class, FWidgetDesign Design)
+	{
+		Designs.Add(Class, MakeShared<const FWidgetDesign>(MoveTemp(Design)));
+	}
 
 private:
 	/** Shared, because a widget that is being made may bring in further designs. */

@@ -54,8 +54,8 @@ FIntRect FWidgetPainter::GetPixelBounds() const
 {
 	const FVector2D A = Geometry.LocalToAbsolute(FVector2D::ZeroVector);
 	const FVector2D B = Geometry.LocalToAbsolute(Geometry.Size);
-	return {FMath::RoundToInt(FMath::Min(A.X, B.X)), FMath::RoundToInt(FMath::Min(A.Y, B.Y)), FMath::RoundToInt(FMath::Max(A.X, B.X)),
-		FMath::RoundToInt(FMath::Max(A.Y, B.Y))};
+	return {FMath::RoundToInt(FMath::Min(A.X, B.X)), FMath::RoundToInt(FMath::Min(A.Y, B.Y)),
+		FMath::RoundToInt(FMath::Max(A.X, B.X)), FMath::RoundToInt(FMath::Max(A.Y, B.Y))};
 }
 
 static FCanvasPaint GetPaint(const FSlateBrush& Brush)
@@ -70,7 +70,8 @@ static FCanvasPaint GetPaint(const FSlateBrush& Brush)
 	return Paint;
 }
 
-void FWidgetPainter::DrawBrush(const FSlateBrush& Brush, const FVector2D& Position, const FVector2D& Size, const FLinearColor& Color)
+void FWidgetPainter::DrawBrush(
+	const FSlateBrush& Brush, const FVector2D& Position, const FVector2D& Size, const FLinearColor& Color)
 {
 	if (Brush.DrawAs == ESlateBrushDrawType::NoDrawType)
 		return;
@@ -87,7 +88,8 @@ void FWidgetPainter::DrawBrush(const FSlateBrush& Brush, const FVector2D& Positi
 	Canvas.PopTransform();
 }
 
-void FWidgetPainter::DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size)
+void FWidgetPainter::DrawBox(
+	const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size)
 {
 	// Three columns and three rows; the outer ones keep the size that they have in the picture.
 	const FIntPoint& Texels = Paint.Texture->GetSize();
@@ -103,13 +105,15 @@ void FWidgetPainter::DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, c
 			const FVector2D Start(X[Column], Y[Row]);
 			const FVector2D Part = FVector2D(X[Column + 1], Y[Row + 1]) - Start;
 			if (Part.X > 0.0f && Part.Y > 0.0f)
-				Canvas.DrawTile(Paint.Texture, Position + Start, Part, Paint.UV + FVector2D(U[Column], V[Row]) * Paint.UVSize,
+				Canvas.DrawTile(Paint.Texture, Position + Start, Part,
+					Paint.UV + FVector2D(U[Column], V[Row]) * Paint.UVSize,
 					Paint.UV + FVector2D(U[Column + 1], V[Row + 1]) * Paint.UVSize, Paint.Color);
 		}
 	}
 }
 
-void FWidgetPainter::DrawLine(const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor, const FLinearColor& Color)
+void FWidgetPainter::DrawLine(
+	const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor, const FLinearColor& Color)
 {
 	const FLinearColor Ink = Tint * Color;
 	if (Text.IsEmpty() || Ink.A <= 0.0f)
@@ -118,7 +122,8 @@ void FWidgetPainter::DrawLine(const FString& Text, const FSlateFontInfo& Font, c
 	// Letters are drawn in the size in which they are seen, and on whole pixels, so that they are sharp.
 	FFontFace& Face = Font.GetFace();
 	const int32 PixelSize = FMath::Max(FMath::RoundToInt(Font.GetUnits() * Geometry.Scale), 1);
-	FTransform2D ToScreen = FTransform2D::Scale(FVector2D(1.0f / Geometry.Scale)) * FTransform2D::Translation(Position) * Geometry.ToScreen;
+	FTransform2D ToScreen =
+		FTransform2D::Scale(FVector2D(1.0f / Geometry.Scale)) * FTransform2D::Translation(Position) * Geometry.ToScreen;
 	ToScreen = FTransform2D::Translation({-Anchor * Face.GetWidth(Text, PixelSize), 0.0f}) * ToScreen;
 	if (ToScreen.TransformVector(FVector2D::UnitVector).Equals(FVector2D::UnitVector))
 	{
@@ -130,7 +135,8 @@ void FWidgetPainter::DrawLine(const FString& Text, const FSlateFontInfo& Font, c
 	const float Outline = static_cast<float>(Font.OutlineSettings.OutlineSize) * Geometry.Scale;
 	if (Outline > 0.0f)
 	{
-		static constexpr FVector2D Directions[] = {{-1, -1}, {0, -1}, {1, -1}, {-1, 0}, {1, 0}, {-1, 1}, {0, 1}, {1, 1}};
+		static constexpr FVector2D Directions[] = {
+			{-1, -1}, {0, -1}, {1, -1}, {-1, 0}, {1, 0}, {-1, 1}, {0, 1}, {1, 1}};
 		for (const FVector2D& Direction : Directions)
 			Canvas.DrawText(Face, PixelSize, Text, Direction * Outline, Tint * Font.OutlineSettings.OutlineColor);
 	}

@@ -11,7 +11,8 @@ struct FMargin;
 struct FSlateBrush;
 struct FSlateFontInfo;
 
-/** Draws widgets on a canvas. A widget draws in its own units; the painter knows where that is and how it is coloured. */
+/** Draws widgets on a canvas. A widget draws in its own units; the painter knows where that is and how it is coloured.
+ */
 class FWidgetPainter : FNoncopyable
 {
 public:
@@ -28,9 +29,11 @@ public:
 	/** Whether the widget and all around it are. */
 	bool IsEnabled() const { return bEnabled; }
 
-	void DrawBrush(const FSlateBrush& Brush, const FVector2D& Position, const FVector2D& Size, const FLinearColor& Color = FLinearColor::White);
+	void DrawBrush(const FSlateBrush& Brush, const FVector2D& Position, const FVector2D& Size,
+		const FLinearColor& Color = FLinearColor::White);
 	/** One line. The anchor tells which part of it stands left of the position: 0.5 centres it. */
-	void DrawLine(const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor, const FLinearColor& Color);
+	void DrawLine(const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor,
+		const FLinearColor& Color);
 
 private:
 	FCanvas& Canvas;

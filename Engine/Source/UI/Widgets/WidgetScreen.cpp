@@ -61,6 +61,23 @@ void FWidgetScreen::RemoveAll()
 	Root->ClearChildren();
 }
 
+UWidget* FWidgetScreen::FindShown(TFunctionRef<bool(const UWidget&)> Matches) const
+{
+	return FindShown(Root, Matches);
+}
+
+UWidget* FWidgetScreen::FindShown(UWidget* Widget, TFunctionRef<bool(const UWidget&)> Matches)
+{
+	if (!Widget->IsVisible() || Widget->GetRenderOpacity() <= 0.0f)
+		return nullptr;
+	for (int32 Index = Widget->GetShownCount() - 1; Index >= 0; --Index)
+	{
+		if (UWidget* Found = FindShown(Widget->GetShown(Index), Matches))
+			return Found;
+	}
+	return Matches(*Widget) ? Widget : nullptr;
+}
+
 void FWidgetScreen::UpdateLayout()
 {
 	// Text that is broken into lines learns its width from one pass and tells its height in the next.
@@ -159,7 +176,8 @@ bool FWidgetScreen::FindPath(UWidget* Widget, const FGeometry& Outer, const FVec
 FPointerEvent FWidgetScreen::MakeEvent(const FTouch& Touch, const FVector2D& Position) const
 {
 	const UWidget* Widget = Touch.Widget.Get();
-	const bool bOver = FindPath(Position).ContainsByPredicate([Widget](const FPlacedWidget& Placed) { return Placed.Widget == Widget; });
+	const bool bOver = FindPath(Position).ContainsByPredicate(
+		[Widget](const FPlacedWidget& Placed) { return Placed.Widget == Widget; });
 	return {Position, Touch.Last, bOver};
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Function.h"
 #include "Object/GarbageCollection.h"
 #include "Object/WeakObjectPtr.h"
 #include "UI/Widgets/Geometry.h"
@@ -30,6 +31,9 @@ public:
 	/** Everything goes when the game travels to another level. */
 	void RemoveAll();
 	UCanvasPanel* GetRoot() const { return Root; }
+
+	/** The one in front, of those that can be seen. Null when there is none. */
+	UWidget* FindShown(TFunctionRef<bool(const UWidget&)> Matches) const;
 
 	void Tick(float DeltaTime);
 	void UpdateLayout();
@@ -78,6 +82,7 @@ private:
 	TArray<TWeakObjectPtr<UUserWidget>> Animated;
 	TArray<FPlacedWidget> Ticking;
 
+	static UWidget* FindShown(UWidget* Widget, TFunctionRef<bool(const UWidget&)> Matches);
 	void CollectTicking(UWidget* Widget, const FGeometry& Outer);
 	void TickAnimations(float DeltaTime);
 	FWidgetPath FindPath(const FVector2D& Position) const;

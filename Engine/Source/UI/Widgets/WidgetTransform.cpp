@@ -2,5 +2,6 @@
 
 FTransform2D FWidgetTransform::ToTransform2D() const
 {
-	return FTransform2D::Scale(Scale) * FTransform2D::Shear(Shear) * FTransform2D::Rotation(Angle) * FTransform2D::Translation(Translation);
+	return FTransform2D::Scale(Scale) * FTransform2D::Shear(Shear) * FTransform2D::Rotation(Angle)
+		* FTransform2D::Translation(Translation);
 }

@@ -17,11 +17,3 @@ void UWidgetTree::GetAllWidgets(TArray<UWidget*>& Widgets) const
 			Widgets.Add(Slot->Content);
 	}
 }
-
-UWidget* UWidgetTree::FindWidget(const FName& Name) const
-{
-	TArray<UWidget*> Widgets;
-	GetAllWidgets(Widgets);
-	UWidget** Found = Widgets.FindByPredicate([&Name](const UWidget* Widget) { return Widget->GetFName() == Name; });
-	return Found ? *Found : nullptr;
-}

@@ -17,11 +17,18 @@ public:
 	template <typename T>
 	T* ConstructWidget(UClass* WidgetClass = T::StaticClass(), const FName& WidgetName = NAME_None)
 	{
-		return NewObject<T>(this, WidgetClass, WidgetName);
+		T* Widget = NewObject<T>(this, WidgetClass, WidgetName);
+		if (Widget && !WidgetName.IsNone())
+			NamedWidgets.Add(WidgetName, Widget);
+		return Widget;
 	}
 
 	/** Null when there is none. What is inside another user widget is that one's own business. */
-	UWidget* FindWidget(const FName& Name) const;
+	UWidget* FindWidget(const FName& Name) const { return NamedWidgets.FindRef(Name); }
 	/** From the root down, parents first. */
 	void GetAllWidgets(TArray<UWidget*>& Widgets) const;
+
+private:
+	UPROPERTY()
+	TMap<FName, UWidget*> NamedWidgets;
 };

@@ -1,0 +1,20 @@
+#include "Platform/Play/ScreenNames.h"
+#include "UI/Widgets/TextBlock.h"
+#include "UI/Widgets/UserWidget.h"
+#include "UI/Widgets/WidgetScreen.h"
+
+/** By its own name, a user widget also by that of its class, and a text by what it says. */
+static bool IsCalled(const UWidget& Widget, const FString& Name)
+{
+	if (const UTextBlock* Text = Cast<UTextBlock>(&Widget); Text && Text->GetText().ToString() == Name)
+		return true;
+	return Widget.GetName() == Name || (Widget.IsA<UUserWidget>() && Widget.GetClass()->GetName() == Name);
+}
+
+static const FScreenNames WidgetNames([](const FString& Name) -> TOptional<FNamedThing> {
+	UWidget* Widget = FWidgetScreen::Get().FindShown([&Name](const UWidget& Shown) { return IsCalled(Shown, Name); });
+	if (!Widget)
+		return {};
+	const FGeometry Geometry = Widget->GetCachedGeometry();
+	return FNamedThing{Widget, Geometry.GetAbsolutePosition(), Geometry.GetAbsoluteSize()};
+});
