@@ -32,6 +32,11 @@ void LoadProfile(benchmark::State& State)
 		TSharedPtr<FJsonObject> Saved;
 		FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(GetText()), Saved);
 		benchmark::DoNotOptimize(UPG2PlayerProfile::CreateFromData(Saved));
+
+		State.PauseTiming();
+		Saved.Reset();
+		CollectGarbage();
+		State.ResumeTiming();
 	}
 	State.SetLabel(std::to_string(GetText().size()) + " bytes");
 }
@@ -47,6 +52,7 @@ void SaveProfile(benchmark::State& State)
 	}
 }
 
+// With a warm heap, as JsonBench says.
 BENCHMARK(LoadProfile)->Unit(benchmark::kMillisecond);
 BENCHMARK(SaveProfile)->Unit(benchmark::kMillisecond);
 }

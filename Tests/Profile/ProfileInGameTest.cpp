@@ -50,6 +50,29 @@ TEST_F(ProfileInGame, OfflineProgressIsSavedWhenTheGameEnds)
 	EXPECT_EQ(Profile->GetServerValue(4), 3);
 }
 
+TEST_F(ProfileInGame, WhatIsTypedIntoTheConsoleIsThereTheNextTime)
+{
+	Start();
+	for (const TCHAR* Line : {TEXT("SetBoxerName Iron Mike"), TEXT("DebugAddFreeRefill true 500"),
+			 TEXT("DebugAddFreeRefill false 20"), TEXT("DebugSpendEnergy 1"), TEXT("DebugAddXP 250"),
+			 TEXT("EquipSkin body_7"), TEXT("DebugSetFightsRecord 12 5")})
+		EXPECT_TRUE(GEngine->Exec(Game.GetWorld(), Line)) << FString(Line).ToUtf8();
+	Game.Stop();
+
+	Start();
+	const UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
+	EXPECT_TEXT(Fighter->GetName(), TEXT("Iron Mike"));
+	EXPECT_EQ(Profile->GetCoins(), 500);
+	EXPECT_EQ(Profile->GetGems(), 20);
+	EXPECT_EQ(Profile->GetCondition(), 2);
+	EXPECT_GT(Fighter->GetLevel(), 1);
+	EXPECT_TEXT(Fighter->Appearance.GetItem(ECustomizableAppearanceType::ECAT_Body), TEXT("body_7"));
+	EXPECT_EQ(Profile->GetFightStatsData().GetInt(TEXT("W")), 12);
+
+	GEngine->Exec(Game.GetWorld(), TEXT("ResetPlayerProfile"));
+	EXPECT_EQ(Profile->GetCoins(), 0);
+}
+
 TEST_F(ProfileInGame, YoungAccountsAreSparedMessagesFromBeforeThem)
 {
 	Start();

@@ -63,6 +63,7 @@ public:
 	// --- Who the fighter is
 
 	/** The fighter's, not the object's. */
+	UFUNCTION(BlueprintPure)
 	FString GetName() const { return BasicInfo.Name; }
 	void SetName(const FString& Name) { BasicInfo.SetName(Name); }
 	FString GetNationality() const { return BasicInfo.CountryCode; }
@@ -87,6 +88,7 @@ public:
 
 	/** Counts from 1. */
 	int32 GetCurrentLevel() const { return BasicInfo.Stats.GetLevel() + 1; }
+	UFUNCTION(BlueprintPure)
 	int32 GetLevel() const { return GetCurrentLevel(); }
 	/** 0 to 1. */
 	float GetLevelProgress() const;

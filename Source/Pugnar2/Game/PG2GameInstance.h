@@ -261,6 +261,37 @@ public:
 	UFUNCTION(Exec)
 	void ForceGC();
 
+	// What developers and tests do to the player's profile. All of them save it.
+	// clang-format off
+	UFUNCTION(Exec) void ResetPlayerProfile();
+	UFUNCTION(Exec) void ReloadPlayerProfile();
+	UFUNCTION(Exec) void SetBoxerName(const FString& NewBoxerName);
+	UFUNCTION(Exec) void EquipSkin(const FString& SkinName);
+	UFUNCTION(Exec) void DebugAddXP(int32 Amount);
+	UFUNCTION(Exec) void DebugSetFightsRecord(uint32 InWins, uint32 InKOs);
+	/** Coins, or gems; the name is older than both. */
+	UFUNCTION(Exec) void DebugAddFreeRefill(bool bFull, int32 Amount);
+	UFUNCTION(Exec) void DebugSpendEnergy(int32 Amount);
+	UFUNCTION(Exec) void DebugAddUnlimitedEnergyTime(bool bInMinutes, int32 Time);
+	UFUNCTION(Exec) void DebugAddLastLotteryTime(int64 InTime);
+	UFUNCTION(Exec) void DebugSetLastLotteryTime(int64 InTime);
+	UFUNCTION(Exec) void DebugOffsetOfferTimeLimit(const FString& Offer, int32 TimeOffsetInSeconds);
+	UFUNCTION(Exec) void DebugResetMailingList();
+	UFUNCTION(Exec) void DebugResetShopItemUpgradeHand();
+	UFUNCTION(Exec) void DebugAddBoxingPassExp(int32 InExp);
+	UFUNCTION(Exec) void DebugSetBoxingPassPremiumState(bool bInState);
+	UFUNCTION(Exec) void DebugClearRTGData();
+	UFUNCTION(Exec) void DebugAddRTGTokens(int32 InTokens);
+	UFUNCTION(Exec) void ABTest(const FString& TestId, const FString& Treatment);
+	UFUNCTION(Exec) void ABTestReset();
+	UFUNCTION(Exec) void ResetBoxingNight();
+	UFUNCTION(Exec) void ResetBNUnlockedPopup();
+	UFUNCTION(Exec) void OnlineFightReset();
+	UFUNCTION(Exec) void DifficultyReset();
+	UFUNCTION(Exec) void LockTavroContent();
+	UFUNCTION(Exec) void UnlockTavroContent();
+	// clang-format on
+
 	UFUNCTION(BlueprintPure)
 	bool GetIsLowEndDevice() const;
 	UFUNCTION(BlueprintPure)

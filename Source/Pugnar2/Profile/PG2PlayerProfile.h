@@ -130,7 +130,9 @@ public:
 
 	// Purse: balances stay between 0 and their limit, whatever is added. Nobody can spend less than nothing.
 
+	UFUNCTION(BlueprintPure)
 	int32 GetCoins() const { return Data.Coins; }
+	UFUNCTION(BlueprintPure)
 	int32 GetGems() const { return Data.Gems; }
 	int32 GetStandUpTickets() const { return Data.StandUpTickets; }
 	int32 GetBoxerContracts() const { return Data.BoxerContracts; }
@@ -165,6 +167,7 @@ public:
 
 	// Condition and energy
 
+	UFUNCTION(BlueprintPure)
 	int32 GetCondition() const { return Data.Condition; }
 	void SetCurrentCondition(int32 Value) { Data.Condition = Value; }
 	int32 GetMaxCondition() const { return Data.MaxCondition; }

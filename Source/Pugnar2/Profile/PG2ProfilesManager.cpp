@@ -8,6 +8,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PlayerProfileKeys.h"
 #include "Shared/PG2Constants.h"
+#include "World/Engine.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
 
@@ -21,6 +22,12 @@ bool SetAside(const FString& Path)
 		Kept = FString::Printf(TEXT("%s.damaged%d"), *Path, Number);
 	PG_LOG(LogProfile, Error, TEXT("The profile is damaged. It is kept as %s."), *Kept);
 	return IFileManager::Get().Copy(*Kept, *Path);
+}
+
+void ShowMessage(const TCHAR* Text)
+{
+	if (GEngine)
+		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 3.0f, FColor::Red, Text);
 }
 }
 
@@ -80,11 +87,13 @@ bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, 
 		return false;
 	if (Changed.IsSavingBlocked())
 	{
-		PG_LOG(LogProfile, Warning, TEXT("PLAYER PROFILE SAVING BLOCKED"));
+		ShowMessage(TEXT("PLAYER PROFILE SAVING BLOCKED"));
 		return false;
 	}
 	Changed.MarkChanged();
 	bLocalSavePending = true;
+	if (GameInstance.IsValid() && !GameInstance->IsOfflineMode())
+		ShowMessage(TEXT("PLAYER PROFILE SAVED"));
 	return true;
 }
 
@@ -96,6 +105,13 @@ void UPG2ProfilesManager::Flush()
 	FJsonWriter Writer(nullptr, false);
 	Writer.WriteValue(Profile->SerializeToJson());
 	FFileHelper::SaveUtf8ToFile(Writer.GetUtf8(), *GetProfileFilePath());
+}
+
+void UPG2ProfilesManager::ReloadProfile()
+{
+	Flush();
+	Profile->ResetToNewPlayer();
+	LoadLocalProfile();
 }
 
 void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)

@@ -21,6 +21,8 @@ public:
 
 	/** From now on this is the live profile. It is filled from the file, or stays new when there is none. */
 	void SetProfile(UPG2PlayerProfile* NewProfile);
+	/** As if the game had ended and begun again. */
+	void ReloadProfile();
 	/** The player begins anew. */
 	void ResetProfile(bool bFirst, bool bSave);
 

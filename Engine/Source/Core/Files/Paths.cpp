@@ -30,7 +30,8 @@ FString FindProject()
 	std::filesystem::path Folder = std::filesystem::read_symlink("/proc/self/exe", Error).parent_path();
 	for (; Folder.has_relative_path(); Folder = Folder.parent_path())
 	{
-		if (std::filesystem::is_directory(Folder / "Content", Error))
+		// A build folder has painted content, but no configuration.
+		if (std::filesystem::is_directory(Folder / "Config", Error))
 			return AsFolder(FString(Folder.c_str()));
 	}
 	return TEXT("./");

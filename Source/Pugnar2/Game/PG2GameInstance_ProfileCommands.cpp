@@ -1,0 +1,181 @@
+#include "Game/PG2GameInstance.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+
+namespace
+{
+/** The fights of each mode; what they don't account for was won elsewhere. */
+void SplitRecord(FKeyedRecord& Counters, const TCHAR* Kind, uint32 Total)
+{
+	int64 Rest = Total;
+	for (const TCHAR* Mode : {TEXT("CA "), TEXT("CN "), TEXT("BN "), TEXT("TO ")})
+		Rest -= Counters.GetInt(FString(Mode) + Kind);
+	Counters.SetInt(Kind, static_cast<int32>(FMath::Clamp<int64>(Rest, 0, MAX_int32)));
+}
+}
+
+void UPG2GameInstance::ResetPlayerProfile()
+{
+	ProfilesManager->ResetProfile(true, true);
+}
+
+void UPG2GameInstance::ReloadPlayerProfile()
+{
+	ProfilesManager->ReloadProfile();
+}
+
+void UPG2GameInstance::SetBoxerName(const FString& NewBoxerName)
+{
+	GetPlayerProfile()->GetCurrentFighter()->SetName(NewBoxerName);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::EquipSkin(const FString& SkinName)
+{
+	GetPlayerProfile()->GetCurrentFighter()->EquipItem(ECustomizableAppearanceType::ECAT_Body, SkinName);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugAddXP(int32 Amount)
+{
+	GetPlayerProfile()->GetCurrentFighter()->AddExperience(Amount);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugSetFightsRecord(uint32 InWins, uint32 InKOs)
+{
+	const auto Limit = [](uint32 Count) { return static_cast<int32>(FMath::Min<uint32>(Count, MAX_int32)); };
+	GetPlayerProfile()->GetCurrentFighter()->SetFightRecord(Limit(InWins), Limit(InKOs));
+	SplitRecord(GetPlayerProfile()->GetFightStatsData(), TEXT("W"), InWins);
+	SplitRecord(GetPlayerProfile()->GetFightStatsData(), TEXT("K"), InKOs);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugAddFreeRefill(bool bFull, int32 Amount)
+{
+	if (Amount < 1)
+		return;
+	if (bFull)
+		GetPlayerProfile()->AddCoins(Amount);
+	else
+		GetPlayerProfile()->AddGems(Amount);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugSpendEnergy(int32 Amount)
+{
+	GetPlayerProfile()->RefillCondition(-FMath::Max(Amount, 0));
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugAddUnlimitedEnergyTime(bool bInMinutes, int32 Time)
+{
+	GetPlayerProfile()->AddEnergyUnlimitedTime(Time, true, bInMinutes);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugAddLastLotteryTime(int64 InTime)
+{
+	GetPlayerProfile()->AddLastLocalDay(InTime);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugSetLastLotteryTime(int64 InTime)
+{
+	GetPlayerProfile()->SetLastLocalDay(InTime);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugOffsetOfferTimeLimit(const FString& Offer, int32 TimeOffsetInSeconds)
+{
+	GetPlayerProfile()->AddOfferDuration(Offer, TimeOffsetInSeconds);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugResetMailingList()
+{
+	GetPlayerProfile()->GetMailingList() = {};
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugResetShopItemUpgradeHand()
+{
+	GetPlayerProfile()->GetMenuMarks().ShopTutorialClicks = 0;
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugAddBoxingPassExp(int32 InExp)
+{
+	GetPlayerProfile()->GetBoxingPass().Points += InExp;
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugSetBoxingPassPremiumState(bool bInState)
+{
+	GetPlayerProfile()->GetBoxingPass().bPremium = bInState;
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugClearRTGData()
+{
+	GetPlayerProfile()->GetRoadToGloryData().Clear();
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugAddRTGTokens(int32 InTokens)
+{
+	GetPlayerProfile()->AddRoadToGloryTokens(InTokens - GetPlayerProfile()->GetRoadToGloryTokens());
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::ABTest(const FString& TestId, const FString& Treatment)
+{
+	if (TestId.IsEmpty() || !Treatment.IsNumeric())
+		return;
+	GetPlayerProfile()->SetABTest(TestId, FCString::Atoi(*Treatment));
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::ABTestReset()
+{
+	GetPlayerProfile()->SetABTest(FString(), 0);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::ResetBoxingNight()
+{
+	GetPlayerProfile()->ClearBoxingNightLists();
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::ResetBNUnlockedPopup()
+{
+	GetPlayerProfile()->SetBoxingNightUnlockedPopupShown(false);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::OnlineFightReset()
+{
+	GetPlayerProfile()->GetOnlineFightData().Clear();
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DifficultyReset()
+{
+	GetPlayerProfile()->GetGameDifficultyData().Clear();
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::LockTavroContent()
+{
+	GetPlayerProfile()->SetTieInContentLocked(true);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::UnlockTavroContent()
+{
+	GetPlayerProfile()->SetTieInContentLocked(false);
+	GetPlayerProfile()->Save();
+}
