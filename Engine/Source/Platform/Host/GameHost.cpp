@@ -89,7 +89,6 @@ bool FGameHost::Prepare()
 	if (!Window && !PictureRenderer)
 		return false;
 
-	FAssetFiles::Mount(FPaths::ProjectContentDir());
 	Canvas.Reset(NewObject<UCanvas>());
 	if (FixedStep > 0.0f)
 		FClock::Stop(FirstMoment);
