@@ -18,7 +18,6 @@ protected:
 	void SetUp() override
 	{
 		FPaths::SetProjectDir(FPaths::ProjectSavedDir() + TEXT("Project/"));
-		FLog::SetPrinted(ELogVerbosity::Fatal);
 		FLog::AddListener([](void* Context, const FLogCategory&, ELogVerbosity::Type, const FString& Line)
 			{ static_cast<FConfigTest*>(Context)->Log.Add(Line); },
 			this);
@@ -27,7 +26,6 @@ protected:
 	{
 		FPaths::SetProjectDir(OldProject);
 		FLog::RemoveListener(this);
-		FLog::SetPrinted(ELogVerbosity::Warning);
 	}
 	void SetDefaults(const TCHAR* Name, const TCHAR* Text)
 	{

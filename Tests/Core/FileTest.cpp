@@ -76,9 +76,7 @@ TEST(Files, AnswersForWhatIsMissingOrInTheWay)
 	EXPECT_FALSE(Files.Delete(*Missing, true));
 
 	ASSERT_TRUE(FFileHelper::SaveStringToFile(TEXT("a file"), *Missing));
-	FLog::SetPrinted(ELogVerbosity::Fatal);
 	EXPECT_FALSE(FFileHelper::SaveStringToFile(TEXT("below it"), *(Missing / TEXT("Below"))));
-	FLog::SetPrinted(ELogVerbosity::Warning);
 }
 
 TEST(Files, SurvivesDeathWhileSaving)

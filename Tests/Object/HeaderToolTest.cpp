@@ -114,12 +114,16 @@ TEST_F(HeaderTool, ReadsAWholeGameInASecond)
 			"#include \"" + Name + ".generated.h\"\nUCLASS()\nclass U" + Name
 				+ " : public UObject\n{\n\tGENERATED_BODY()\n" + Members + "};\n");
 	}
+	// The time it worked, not the time it waited for a busy machine. The build before the tests counts as a child, too.
+	const auto GetSeconds = []
+	{
+		rusage Usage;
+		getrusage(RUSAGE_CHILDREN, &Usage);
+		return Usage.ru_utime.tv_sec + Usage.ru_utime.tv_usec / 1e6;
+	};
+	const double Before = GetSeconds();
 	EXPECT_TRUE(Run());
-
 #ifndef PUGNAR_SANITIZE
-	// The time it worked, not the time it waited for a busy machine.
-	rusage Usage;
-	getrusage(RUSAGE_CHILDREN, &Usage);
-	EXPECT_LT(Usage.ru_utime.tv_sec + Usage.ru_utime.tv_usec / 1e6, 1.0);
+	EXPECT_LT(GetSeconds() - Before, 1.0);
 #endif
 }

@@ -18,12 +18,7 @@ protected:
 	UPG2ProfilesManager* Manager = nullptr;
 	UPG2PlayerProfile* Profile = nullptr;
 
-	ProfilesManager()
-	{
-		FLog::SetPrinted(ELogVerbosity::Fatal); // A thousand damaged profiles make a thousand lines.
-		StartGame();
-	}
-	~ProfilesManager() override { FLog::SetPrinted(ELogVerbosity::Log); }
+	ProfilesManager() { StartGame(); }
 
 	void StartGame()
 	{

@@ -1,3 +1,4 @@
+#include "Core/Log.h"
 #include "Object/AssetFiles.h"
 #include "Support/Area.h"
 #include "Support/SavedFolders.h"
@@ -7,6 +8,8 @@
 int main(int Count, char** Arguments)
 {
 	testing::InitGoogleTest(&Count, Arguments);
+	// What the tests provoke would drown what went wrong; those that care listen to the log themselves.
+	FLog::SetPrinted(ELogVerbosity::Fatal);
 	FAssetFiles::Mount(TEXT("Content"));
 	const std::string Option = Count > 1 ? Arguments[1] : "";
 	const std::string AreaOption = "--area=";
