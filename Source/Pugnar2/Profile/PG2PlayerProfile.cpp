@@ -56,6 +56,12 @@ int32 UPG2PlayerProfile::GetTotalFightsCount() const
 	return Count;
 }
 
+FPG2EventParameters UPG2PlayerProfile::GetAnalyticsUserProperties() const
+{
+	return {.Integers = {{TEXT("PlayerLevel"), GetPlayerLevel()}, {TEXT("NumberOfFights"), GetTotalFightsCount()},
+				{TEXT("NumberOfMicrotransactions"), 0}}};
+}
+
 void UPG2PlayerProfile::SetFighterValueMode(bool bAlternative)
 {
 	if (Data.bAlternativeExperience == bAlternative)

@@ -79,7 +79,8 @@ public:
 	/** 0 until the server knows the player. */
 	int64 GetCreationTime() const { return Data.AccountCreationDate; }
 	void SetCreationTime(int64 Time) { Data.AccountCreationDate = Time; }
-	bool IsCreated() const { return Data.AccountCreationDate > 0; }
+	/** Whether the player has made a fighter; until then the first steps of the game are played. */
+	bool IsCreated() const { return Data.MenuMarks.FighterCreatorVisits > 0; }
 	/** Grows with every save; the greater one wins when device and server disagree. */
 	int64 GetChangeCounter() const { return Data.LastServerSyncTime; }
 	void MarkChanged(int64 ServerTime = 0)
@@ -125,6 +126,8 @@ public:
 	/** Both answer whether the current fighter had too much. */
 	bool ApplyStatLevelCap();
 	bool ApplyExperienceCap();
+	/** What analytics wants to know with many of its events. */
+	FPG2EventParameters GetAnalyticsUserProperties() const;
 	/** Turns the current fighter into an opponent of about this strength. */
 	void RandomizeCurrentFighter(int32 Level);
 
@@ -184,6 +187,7 @@ public:
 	UFUNCTION(BlueprintCallable)
 	bool IsEnergyUnlimitedTimeActive() const { return GetEnergyUnlimitedSecondsLeft() > 0; }
 	int64 GetEnergyUnlimitedSecondsLeft() const;
+	bool IsEnergyUnlimitedPaused() const { return bEnergyUnlimitedPaused; }
 	void SetEnergyUnlimitedPaused(bool bPaused);
 	bool IsNewEnergySystem() const { return Data.bNewEnergySystem; }
 	void SetNewEnergySystem(bool bNew);
