@@ -16,7 +16,7 @@ IOnlineSubsystem* IOnlineSubsystem::Get(const FName& Name)
 	return GetSubsystems().FindRef(Name).Get();
 }
 
-void IOnlineSubsystem::Register(const FName& Name, TSharedPtr<IOnlineSubsystem> Subsystem)
+TSharedPtr<IOnlineSubsystem> IOnlineSubsystem::Register(const FName& Name, TSharedPtr<IOnlineSubsystem> Subsystem)
 {
-	GetSubsystems().Add(Name, MoveTemp(Subsystem));
+	return std::exchange(GetSubsystems().FindOrAdd(Name), MoveTemp(Subsystem));
 }

@@ -11,6 +11,6 @@ public:
 
 	/** Null when there is none of that name. Callers ask each time, because one may come and go. */
 	static IOnlineSubsystem* Get(const FName& Name);
-	/** Takes the place of one that had the name; null leaves it empty. */
-	static void Register(const FName& Name, TSharedPtr<IOnlineSubsystem> Subsystem);
+	/** Gives back the one whose place it takes. Null leaves the place empty. */
+	static TSharedPtr<IOnlineSubsystem> Register(const FName& Name, TSharedPtr<IOnlineSubsystem> Subsystem);
 };

@@ -13,5 +13,5 @@ public:
 	/** Null when the platform has none. */
 	static IUltimateMobileKit* Get() { return static_cast<IUltimateMobileKit*>(IOnlineSubsystem::Get(SubsystemName)); }
 
-	virtual TSharedPtr<IRemoteConfig> GetRemoteConfig() const { return nullptr; }
+	virtual TSharedPtr<IRemoteConfig> GetRemoteConfig() { return nullptr; }
 };

@@ -231,6 +231,8 @@ public:
 	UPG2ControllerFriendsWidgets* GetControllerFriendsWidgets() const { return ControllerFriendsWidgets; }
 	UPG2ControllerStarChampionshipWidgets* GetControllerStarChampionshipWidgets() const { return ControllerStarChampionshipWidgets; }
 	// clang-format on
+	/** Null until the feature controllers are there. */
+	UPG2ContentLoader* GetContentLoader() const;
 	/** Made when first asked for. */
 	UFUNCTION(BlueprintCallable)
 	UPG2ControllerWidgets* GetControllerWidgets();

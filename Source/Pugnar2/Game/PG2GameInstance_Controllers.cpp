@@ -3,6 +3,8 @@
 #include "Controllers/PG2Controller.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Object/PropertyKinds.h"
+#include "RemoteConfig/PG2ControllerContent.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
 {
@@ -159,10 +161,18 @@ void UPG2GameInstance::InitControllers()
 	bHasControllers = true;
 	bWasPausedBeforeBackground = false;
 
+	// The controllers below read their settings as soon as they start.
+	if (ControllerOnlineSettings)
+		ControllerOnlineSettings->ApplyABTests();
 	GetControllerWidgets();
 	for (const FControllerRow& Row : FeatureControllers)
 		CreateController(Row.Property, Row.ClassProperty);
 	GetPlayerProfile()->StartSession();
+}
+
+UPG2ContentLoader* UPG2GameInstance::GetContentLoader() const
+{
+	return ControllerContent ? ControllerContent->GetContentLoader() : nullptr;
 }
 
 UPG2ControllerWidgets* UPG2GameInstance::GetControllerWidgets()

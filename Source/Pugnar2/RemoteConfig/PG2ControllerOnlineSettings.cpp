@@ -1,5 +1,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/Paths.h"
 #include "Core/Json/JsonSerializer.h"
 #include "Shared/PG2Utils.h"
 
@@ -7,10 +9,15 @@ namespace
 {
 const TCHAR* const AllResources = TEXT("AllResources");
 
-/** Names of remote values can't hold these characters. */
-FString ToStoredName(const FString& Section)
+/** Each list goes to a new file, so that two of them can be compared. */
+void SaveNames(TArray<FString> Names, const TCHAR* Kind)
 {
-	return Section.Replace(TEXT(" "), TEXT("_")).Replace(TEXT("."), TEXT("_"));
+	Names.Sort();
+	FString Text;
+	for (const FString& Name : Names)
+		Text += Name + TEXT("\n");
+	const FString Time = FString::FromInt(FDateTime::UtcNow().GetTicks());
+	FFileHelper::SaveStringToFile(Text, *(FPaths::ProjectSavedDir() + TEXT("Logs/") + Kind + Time + TEXT(".txt")));
 }
 
 /** Reads the number behind "X=" or the like. */
@@ -26,7 +33,7 @@ bool ParseLabelled(const FString& Text, const TCHAR* Label, float& OutNumber)
 
 TSharedPtr<FJsonValue> UPG2ControllerOnlineSettings::FindValue(const FString& Key, const FString& Section) const
 {
-	const TSharedPtr<FJsonObject> Object = Store.GetSection(ToStoredName(Section));
+	const TSharedPtr<FJsonObject> Object = Store.GetSection(FPG2OnlineSettingsStore::ToStoredName(Section));
 	const TSharedPtr<FJsonValue> Value = Object ? Object->TryGetField(Key) : nullptr;
 	return Value && !Value->IsNull() ? Value : nullptr;
 }
@@ -112,13 +119,13 @@ int32 UPG2ControllerOnlineSettings::GetIntFromList(
 
 bool UPG2ControllerOnlineSettings::HasConfigSection(const FString& Section) const
 {
-	return Store.HasSection(ToStoredName(Section));
+	return Store.HasSection(FPG2OnlineSettingsStore::ToStoredName(Section));
 }
 
 TArray<FString> UPG2ControllerOnlineSettings::GetSectionKeys(const FString& Section) const
 {
 	TArray<FString> Keys;
-	if (const TSharedPtr<FJsonObject> Object = Store.GetSection(ToStoredName(Section)))
+	if (const TSharedPtr<FJsonObject> Object = Store.GetSection(FPG2OnlineSettingsStore::ToStoredName(Section)))
 		Object->Values.GetKeys(Keys);
 	return Keys;
 }
@@ -141,7 +148,7 @@ FPG2ConfigRow UPG2ControllerOnlineSettings::GetRow(const FString& Section) const
 	FPG2ConfigRow Row;
 	Row.Values.Add(TEXT("ResourceUID"), Section);
 	Row.Values.Add(TEXT("Name"), Section);
-	if (const TSharedPtr<FJsonObject> Object = Store.GetSection(ToStoredName(Section)))
+	if (const TSharedPtr<FJsonObject> Object = Store.GetSection(FPG2OnlineSettingsStore::ToStoredName(Section)))
 	{
 		for (const auto& [Key, Value] : Object->Values)
 		{
@@ -188,6 +195,12 @@ FString UPG2ControllerOnlineSettings::GetGlossetText(
 	const FString& Category, const FString& Key, const FString& Language) const
 {
 	return GetString(Key, FString::Printf(TEXT("Glosset_%s_%s"), *Category, *Language), Key);
+}
+
+void UPG2ControllerOnlineSettings::DumpConfigFiles() const
+{
+	SaveNames(Store.GetSectionNames(), TEXT("FirebaseConfigAll"));
+	SaveNames(Store.GetRequestedSections().Array(), TEXT("FirebaseConfigUsed"));
 }
 
 bool UPG2ControllerOnlineSettings::ParseVectorText(const FString& Text, FVector& OutVector)

@@ -1,9 +1,16 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "RemoteConfig/PG2ABTest.h"
 #include "RemoteConfig/PG2ConfigRow.h"
 #include "RemoteConfig/PG2OnlineSettingsStore.h"
 #include "PG2ControllerOnlineSettings.generated.h"
+
+class IRemoteConfig;
+class UPG2PlayerProfile;
+
+DECLARE_MULTICAST_DELEGATE_TwoParams(FOnOnlineSettingsInitializedNative, bool bHasValues, bool bFetched);
+DECLARE_DYNAMIC_MULTICAST_DELEGATE_OneParam(FOnOnlineSettingsInitialized, bool, bHasValues);
 
 /**
  * The game's configuration, from which every controller reads its settings by key and section.
@@ -16,6 +23,24 @@ class UPG2ControllerOnlineSettings : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
+	/**
+	 * The configuration has been brought up to date. Without a network it may still have the values of an earlier run;
+	 * without any values, every setting has its default.
+	 */
+	FOnOnlineSettingsInitializedNative OnInitializedNative;
+	UPROPERTY()
+	FOnOnlineSettingsInitialized OnInitializedEvent;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void BeginDestroy() override;
+
+	/** Asks the remote service for its values. While that goes on, another call changes nothing. */
+	UFUNCTION()
+	virtual void downloadOnlineSettings();
+
+	/** Finds out which experiment the player takes part in, and writes its settings over the others. */
+	void ApplyABTests(int32 DeviceId = 0);
+
 	virtual FString GetString(const FString& Key, const FString& Section, const FString& Default = FString()) const;
 	virtual float GetFloat(const FString& Key, const FString& Section, float Default = 0.0f) const;
 	/** Cuts off a fraction. */
@@ -53,6 +78,12 @@ public:
 	FString GetGlossetText(const FString& Category, const FString& Key) const;
 	FString GetGlossetText(const FString& Category, const FString& Key, const FString& Language) const;
 
+	/** After a change of the game's language. Texts come in English where the configuration has no others. */
+	void DetermineLanguageCode();
+
+	/** Writes two lists into the folder of the logs: all sections there are, and those that were asked for. */
+	void DumpConfigFiles() const;
+
 	/** Where sections are put in, by tests as well. */
 	FPG2OnlineSettingsStore& GetStore() { return Store; }
 
@@ -63,8 +94,25 @@ public:
 
 private:
 	FPG2OnlineSettingsStore Store;
+	TSharedPtr<IRemoteConfig> ConfigInterface;
+	bool bFetchPending = false;
 	/** "en", "de", "zh_Hans" */
 	FString LanguageCode = TEXT("en");
+
+	void LoadGlossetResources();
+	void OnFetchCompleted(bool bSuccess);
+	void OnActivateCompleted(bool bSuccess);
+
+	/** Those that this player may be in. */
+	TArray<FPG2ABTest> EligibleABTests;
+
+	void ReadABTests(int32 DeviceId);
+	bool IsMeantForUs(const FString& Prefix) const;
+	const FPG2ABTest* FindABTest(const FString& Id) const;
+	bool AssignByDevice(UPG2PlayerProfile& Profile, int32 DeviceId);
+	bool AssignByChance(UPG2PlayerProfile& Profile);
+	void AssignABTest(UPG2PlayerProfile& Profile, const FString& Id, int32 Treatment);
+	void ApplyAssignedTreatment(const UPG2PlayerProfile& Profile);
 
 	/** Null when there is no such setting. */
 	TSharedPtr<FJsonValue> FindValue(const FString& Key, const FString& Section) const;

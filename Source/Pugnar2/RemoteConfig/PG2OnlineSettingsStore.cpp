@@ -1,6 +1,10 @@
 #include "RemoteConfig/PG2OnlineSettingsStore.h"
 
+#include "Core/Files/Paths.h"
 #include "Core/Json/JsonSerializer.h"
+#include "RemoteConfig.h"
+#include "RemoteConfig/DefaultConfig.h"
+#include "Shared/PG2Utils.h"
 
 namespace
 {
@@ -28,4 +32,47 @@ bool FPG2OnlineSettingsStore::HasSection(const FString& Name) const
 void FPG2OnlineSettingsStore::SetSectionFromText(const FString& Name, const FString& Text)
 {
 	SetSection(Name, ParseSection(Text));
+}
+
+void FPG2OnlineSettingsStore::ReplaceSection(const FString& Target, const FString& Source)
+{
+	if (HasSection(Target) && HasSection(Source))
+		SetSection(Target, Sections.FindRef(Source));
+}
+
+void FPG2OnlineSettingsStore::MergeSectionFields(const FString& Target, const FString& Source)
+{
+	if (!HasSection(Target) || !HasSection(Source))
+		return;
+	for (const auto& [Key, Value] : Sections.FindRef(Source)->Values)
+		Sections.FindRef(Target)->SetStringField(Key, Value->AsString());
+}
+
+void FPG2OnlineSettingsStore::Refresh(const IRemoteConfig& Service)
+{
+	for (const FString& Name : Service.GetKeys())
+		SetSectionFromText(Name, Service.GetString(Name));
+	FillGaps();
+}
+
+void FPG2OnlineSettingsStore::FillGaps()
+{
+	const TSharedPtr<FJsonObject> LocalConfig = GetSection(TEXT("LocalConfig"));
+	if (!LocalConfig || LocalConfig->GetStringField(TEXT("Enabled")) != TEXT("true"))
+		return;
+
+	const TArray<FString> Removed =
+		PG2Utils::SplitString(LocalConfig->GetStringField(TEXT("Remove")), TEXT(";"), true, false);
+	for (const auto& [Name, Section] : LoadDefaultConfig(FPaths::ProjectContentDir() + TEXT("Defaults")))
+	{
+		if (!HasSection(Name) && !Removed.Contains(Name))
+			SetSection(Name, Section);
+	}
+}
+
+TArray<FString> FPG2OnlineSettingsStore::GetSectionNames() const
+{
+	TArray<FString> Names;
+	Sections.GetKeys(Names);
+	return Names;
 }

@@ -3,10 +3,18 @@
 #include "Core/Json/JsonObject.h"
 #include "Core/Set.h"
 
+class IRemoteConfig;
+
 /** The sections of the game's configuration by name. Names ignore case and are taken as they are given. */
 class FPG2OnlineSettingsStore
 {
 public:
+	/** Names of remote values can't hold blanks and full stops, so underscores stand for them. */
+	static FString ToStoredName(const FString& Section)
+	{
+		return Section.Replace(TEXT(" "), TEXT("_")).Replace(TEXT("."), TEXT("_"));
+	}
+
 	/** Null when there is no such section. */
 	TSharedPtr<FJsonObject> GetSection(const FString& Name) const;
 	bool HasSection(const FString& Name) const;
@@ -15,10 +23,21 @@ public:
 	/** Text that isn't a JSON object makes a section without settings. */
 	void SetSectionFromText(const FString& Name, const FString& Text);
 
+	/** The target becomes the source. Both must be there. */
+	void ReplaceSection(const FString& Target, const FString& Source);
+	/** The source's settings go over those of the target, as texts. Both must be there. */
+	void MergeSectionFields(const FString& Target, const FString& Source);
+
+	/** Takes over the values of the service. Where it allows that, the game's own defaults fill the gaps. */
+	void Refresh(const IRemoteConfig& Service);
+
+	TArray<FString> GetSectionNames() const;
 	/** Whatever was asked for, also in vain. */
 	const TSet<FString>& GetRequestedSections() const { return RequestedSections; }
 
 private:
 	TMap<FString, TSharedPtr<FJsonObject>> Sections;
 	mutable TSet<FString> RequestedSections;
+
+	void FillGaps();
 };

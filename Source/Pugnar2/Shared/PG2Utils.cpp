@@ -1,6 +1,10 @@
 #include "Shared/PG2Utils.h"
 
+#include "Core/Culture/Internationalization.h"
 #include "Core/DateTime.h"
+#include "Game/PG2GameInstance.h"
+#include "Shared/PG2NameFilter.h"
+#include "World/GameplayStatics.h"
 
 namespace
 {
@@ -104,4 +108,16 @@ float PG2Utils::GetAngleBetween2D(const FVector2D& A, const FVector2D& B)
 {
 	const float Angle = FMath::RadiansToDegrees(FMath::Atan2(A.Y, A.X) - FMath::Atan2(B.Y, B.X));
 	return Angle > 180.0f ? Angle - 360.0f : Angle < -180.0f ? Angle + 360.0f : Angle;
+}
+
+FString PG2Utils::GetDeviceCountryCode()
+{
+	const FString Region = FCulture(FInternationalization::GetDeviceCulture()).GetRegion();
+	return Region.IsEmpty() ? TEXT("?") : Region;
+}
+
+bool PG2Utils::IsProfane(const FString& Name, const UObject* WorldContext)
+{
+	const UPG2GameInstance* Game = Cast<UPG2GameInstance>(UGameplayStatics::GetGameInstance(WorldContext));
+	return !FPG2NameFilter(Game ? Game->GetControllerOnlineSettings() : nullptr).FindReason(Name).IsEmpty();
 }

@@ -3,6 +3,8 @@
 #include "Core/String.h"
 #include "Core/Vector.h"
 
+class UObject;
+
 /** Small helpers that the whole game uses. */
 namespace PG2Utils
 {
@@ -27,9 +29,14 @@ int32 PickWeightedIndex(const TArray<float>& Weights);
 /** From the second direction to the first, in degrees from -180 to 180. */
 float GetAngleBetween2D(const FVector2D& A, const FVector2D& B);
 
+/** Two letters, or "?" when the device doesn't say where it is. */
+FString GetDeviceCountryCode();
 /** What the server and the configuration call this platform. */
 inline FString GetPlatformName()
 {
 	return TEXT("iOS");
 }
+
+/** May a player not be called so? Asks the configuration how strict to be, if there is any. */
+bool IsProfane(const FString& Name, const UObject* WorldContext);
 }

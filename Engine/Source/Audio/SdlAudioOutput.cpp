@@ -1,0 +1,129 @@
+#include "Audio/SdlAudioOutput.h"
+
+#include "Audio/Sound.h"
+#include "Core/Log.h"
+
+#include <SDL.h>
+
+DEFINE_LOG_CATEGORY_STATIC(LogAudio, Log, All);
+
+namespace
+{
+constexpr int Rate = 44100;
+constexpr int Channels = 2;
+constexpr int PairsAtOnce = 1024;
+
+/** Keeps SDL's thread away from the voices. */
+class FDeviceLock : FNoncopyable
+{
+public:
+	explicit FDeviceLock(uint32 InDevice) : Device(InDevice) { SDL_LockAudioDevice(Device); }
+	~FDeviceLock() { SDL_UnlockAudioDevice(Device); }
+
+private:
+	const uint32 Device;
+};
+}
+
+TUniquePtr<IAudioOutput> FSdlAudioOutput::Open()
+{
+	TUniquePtr<FSdlAudioOutput> Output(new FSdlAudioOutput);
+	SDL_AudioSpec Wanted = {};
+	Wanted.freq = Rate;
+	Wanted.format = AUDIO_F32SYS;
+	Wanted.channels = Channels;
+	Wanted.samples = PairsAtOnce;
+	Wanted.userdata = Output.Get();
+	Wanted.callback = [](void* Self, Uint8* Out, int Bytes) {
+		static_cast<FSdlAudioOutput*>(Self)->Mix(
+			reinterpret_cast<float*>(Out), Bytes / (Channels * int(sizeof(float))));
+	};
+	if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
+		Output->Device = SDL_OpenAudioDevice(nullptr, 0, &Wanted, nullptr, 0);
+	if (!Output->Device)
+	{
+		PG_LOG(LogAudio, Warning, TEXT("The game is silent: %s"), UTF8_TO_TCHAR(SDL_GetError()));
+		return nullptr;
+	}
+	SDL_PauseAudioDevice(Output->Device, 0);
+	return Output;
+}
+
+FSdlAudioOutput::~FSdlAudioOutput()
+{
+	if (Device)
+		SDL_CloseAudioDevice(Device);
+}
+
+void FSdlAudioOutput::Start(uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime)
+{
+	TSharedPtr<const FSamples>& Samples = Loaded.FindOrAdd(Sound.GetFile());
+	if (!Samples)
+		Samples = Load(Sound.GetFile());
+	const FDeviceLock Lock(Device);
+	Voices.push_back({Voice, Samples, Volume, Pitch, double(StartTime) * Rate});
+}
+
+void FSdlAudioOutput::SetVolume(uint32 Id, float Volume)
+{
+	const FDeviceLock Lock(Device);
+	for (FVoice& Voice : Voices)
+	{
+		if (Voice.Id == Id)
+			Voice.Volume = Volume;
+	}
+}
+
+void FSdlAudioOutput::Stop(uint32 Id)
+{
+	const FDeviceLock Lock(Device);
+	std::erase_if(Voices, [Id](const FVoice& Voice) { return Voice.Id == Id; });
+}
+
+TSharedPtr<const FSdlAudioOutput::FSamples> FSdlAudioOutput::Load(const FString& File)
+{
+	const TSharedPtr<FSamples> Samples = MakeShared<FSamples>();
+	SDL_AudioSpec Spec;
+	Uint8* Bytes = nullptr;
+	Uint32 Size = 0;
+	SDL_AudioStream* Stream = nullptr;
+	if (SDL_LoadWAV(File.ToUtf8().c_str(), &Spec, &Bytes, &Size))
+		Stream = SDL_NewAudioStream(Spec.format, Spec.channels, Spec.freq, AUDIO_F32SYS, Channels, Rate);
+	if (Stream)
+	{
+		SDL_AudioStreamPut(Stream, Bytes, int(Size));
+		SDL_AudioStreamFlush(Stream);
+		Samples->resize(size_t(SDL_AudioStreamAvailable(Stream)) / sizeof(float));
+		SDL_AudioStreamGet(Stream, Samples->data(), int(Samples->size() * sizeof(float)));
+	}
+	else
+		PG_LOG(LogAudio, Error, TEXT("%s can't be played: %s"), *File, UTF8_TO_TCHAR(SDL_GetError()));
+	SDL_FreeAudioStream(Stream);
+	SDL_FreeWAV(Bytes);
+	return Samples;
+}
+
+void FSdlAudioOutput::Mix(float* Out, int32 Pairs)
+{
+	std::fill_n(Out, Pairs * Channels, 0.0f);
+	std::erase_if(Voices, [Out, Pairs](FVoice& Voice) { return !MixVoice(Voice, Out, Pairs); });
+}
+
+bool FSdlAudioOutput::MixVoice(FVoice& Voice, float* Out, int32 Pairs)
+{
+	const FSamples& Samples = *Voice.Samples;
+	const size_t Last = Samples.size() / Channels;
+	for (int32 Pair = 0; Pair < Pairs; ++Pair, Voice.Position += Voice.Pitch)
+	{
+		const size_t Index = static_cast<size_t>(Voice.Position);
+		if (Index + 1 >= Last)
+			return false;
+		const float Part = static_cast<float>(Voice.Position - double(Index));
+		for (int32 Channel = 0; Channel < Channels; ++Channel)
+		{
+			const float* Sample = &Samples[Index * Channels + Channel];
+			Out[Pair * Channels + Channel] += Voice.Volume * FMath::Lerp(Sample[0], Sample[Channels], Part);
+		}
+	}
+	return true;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Audio/AudioDevice.h"
+#include "Core/Map.h"
+
+#include <vector>
+
+/** Plays through the loudspeakers. SDL mixes on a thread of its own. */
+class FSdlAudioOutput : public IAudioOutput
+{
+public:
+	/** Null when the machine has no sound. */
+	static TUniquePtr<IAudioOutput> Open();
+	virtual ~FSdlAudioOutput();
+
+	virtual void Start(uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime) override;
+	virtual void SetVolume(uint32 Voice, float Volume) override;
+	virtual void Stop(uint32 Voice) override;
+
+private:
+	/** Left and right take turns, at the device's rate. */
+	using FSamples = std::vector<float>;
+
+	struct FVoice
+	{
+		uint32 Id;
+		TSharedPtr<const FSamples> Samples;
+		float Volume;
+		float Pitch;
+		/** In pairs of samples. */
+		double Position;
+	};
+
+	uint32 Device = 0;
+	/** Of every sound that was played: the game's sounds are short. */
+	TMap<FString, TSharedPtr<const FSamples>> Loaded;
+	/** Belongs to SDL's thread, unless the device is locked. */
+	std::vector<FVoice> Voices;
+
+	FSdlAudioOutput() = default;
+	static TSharedPtr<const FSamples> Load(const FString& File);
+	void Mix(float* Out, int32 Pairs);
+	/** False when the voice has ended. */
+	static bool MixVoice(FVoice& Voice, float* Out, int32 Pairs);
+};

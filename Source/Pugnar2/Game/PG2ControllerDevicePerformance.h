@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "PG2ControllerDevicePerformance.generated.h"
+
+/** Knows how much this device can do, so that a fight can leave out what would slow it down. */
+UCLASS()
+class UPG2ControllerDevicePerformance : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	/** Unless the configuration has switched it off. */
+	void RefreshIfEnabled();
+
+	/** From 1, the weakest, to 10. 0 when switched off. */
+	UFUNCTION(BlueprintPure)
+	int32 GetDevicePerformanceLevel() const { return PerformanceLevel; }
+	UFUNCTION(BlueprintPure)
+	FString GetDeviceProfileName() const;
+	/** In gigabytes. */
+	UFUNCTION(BlueprintPure)
+	int32 GetDeviceRAM() const;
+
+private:
+	bool bFeatureEnabled = false;
+	int32 PerformanceLevel = 0;
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Object/AssetLoading.h"
+#include "PG2AssetItem.generated.h"
+
+class UPG2ContentLoaderPackage;
+
+UENUM()
+enum class EPG2AssetStatus : uint8
+{
+	None,
+	Cancelled,
+	/** At least one asset is missing. */
+	Failed
+};
+
+/** One asset of an item. */
+USTRUCT()
+struct FPG2AssetItemRef
+{
+	GENERATED_BODY()
+
+	FSoftObjectPath Path;
+	/** Null until the item is loaded, and for a missing asset. */
+	UPROPERTY()
+	UObject* LoadedObject = nullptr;
+
+	TSharedPtr<FStreamableHandle> Request;
+};
+
+/** An asset that somebody wants, with those that come along, such as the other half of a pair. */
+UCLASS()
+class UPG2AssetItem : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	/** A path without a root is one of the boxers' clothes. */
+	static UPG2AssetItem* CreateFromPath(const FString& Path, const FName& Tag = NAME_None);
+	/** Clothes are named without a root. */
+	static FString ToContentPath(const FString& Path);
+
+	/**
+	 * A full path, or the name of an asset in the folder of the main one. "Name{1;3}" also says for which of the
+	 * boxer's material slots it is.
+	 */
+	void AddAsset(FString Name);
+	const TArray<int32>* FindSlots(const FString& Name) const { return SlotLists.Find(Name); }
+
+	/** Nothing of it will be there, and its package ends as failed. */
+	void Cancel();
+
+	UObject* GetLoadedObject() const { return MainObject.LoadedObject; }
+	EPG2AssetStatus GetStatus() const { return Status; }
+	FName GetTag() const { return Tag; }
+
+	UPROPERTY()
+	FPG2AssetItemRef MainObject;
+	UPROPERTY()
+	TArray<FPG2AssetItemRef> AdditionalObjects;
+	UPROPERTY()
+	UPG2ContentLoaderPackage* Owner;
+
+private:
+	friend class UPG2ContentLoaderPackage;
+
+	FName Tag;
+	EPG2AssetStatus Status = EPG2AssetStatus::None;
+	TMap<FString, TArray<int32>> SlotLists;
+
+	void Start();
+	bool IsLoading() const;
+	void Finish();
+
+	template <typename Callable>
+	void ForEachAsset(const Callable& Call);
+};

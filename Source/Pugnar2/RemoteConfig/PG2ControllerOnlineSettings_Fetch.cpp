@@ -1,0 +1,54 @@
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+#include "RemoteConfig.h"
+#include "UltimateMobileKit.h"
+#include "World/Ticker.h"
+
+void UPG2ControllerOnlineSettings::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	downloadOnlineSettings();
+}
+
+void UPG2ControllerOnlineSettings::BeginDestroy()
+{
+	ConfigInterface = nullptr;
+	Super::BeginDestroy();
+}
+
+void UPG2ControllerOnlineSettings::downloadOnlineSettings()
+{
+	if (bFetchPending)
+		return;
+	bFetchPending = true;
+
+	IUltimateMobileKit* Kit = IUltimateMobileKit::Get();
+	ConfigInterface = Kit ? Kit->GetRemoteConfig() : nullptr;
+	const auto OnCompleted = FOnRemoteConfigCompleted::CreateUObject(this, &ThisClass::OnFetchCompleted);
+	if (ConfigInterface)
+		ConfigInterface->Fetch(OnCompleted);
+	else
+		FTicker::GetCoreTicker().ExecuteNextTick([OnCompleted] { OnCompleted.ExecuteIfBound(false); });
+}
+
+void UPG2ControllerOnlineSettings::OnFetchCompleted(bool bSuccess)
+{
+	if (bSuccess)
+		ConfigInterface->Activate(FOnRemoteConfigCompleted::CreateUObject(this, &ThisClass::OnActivateCompleted));
+	else
+		OnActivateCompleted(false);
+}
+
+void UPG2ControllerOnlineSettings::OnActivateCompleted(bool bSuccess)
+{
+	bFetchPending = false;
+	const bool bHasValues = bSuccess || (ConfigInterface && !ConfigInterface->GetKeys().IsEmpty());
+	if (bHasValues)
+	{
+		LoadGlossetResources();
+		Store.Refresh(*ConfigInterface);
+	}
+	DetermineLanguageCode();
+	OnInitializedNative.Broadcast(bHasValues, bSuccess);
+	OnInitializedEvent.Broadcast(bHasValues);
+}

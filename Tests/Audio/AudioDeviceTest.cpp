@@ -1,0 +1,55 @@
+#include "Audio/AudioDevice.h"
+#include "Audio/SdlAudioOutput.h"
+#include "Audio/Sound.h"
+#include "Support/Test.h"
+
+#include <fstream>
+
+namespace
+{
+/** A second of one tone, at 8000 bytes a second. */
+USoundBase* MakeSound()
+{
+	const std::string File = testing::TempDir() + "Tone.wav";
+	std::string Samples(8000, '\x80');
+	for (size_t Index = 0; Index < Samples.size(); ++Index)
+		Samples[Index] = Index / 10 % 2 ? '\xC0' : '\x40';
+	const std::string Format("fmt \x10\0\0\0\1\0\1\0\x40\x1F\0\0\x40\x1F\0\0\1\0\x8\0", 24);
+	std::ofstream(File, std::ios::binary)
+		<< std::string("RIFF\x64\x1F\0\0WAVE", 12) << Format << std::string("data\x40\x1F\0\0", 8) << Samples;
+	return USoundBase::LoadFromFile(UTF8_TO_TCHAR(File.c_str()), nullptr, NAME_None);
+}
+}
+
+TEST(AudioDevice, SoundsEndAndFade)
+{
+	FAudioDevice& Device = FAudioDevice::Get();
+	USoundBase* Sound = MakeSound();
+	ASSERT_TRUE(Sound);
+	EXPECT_NEAR(Sound->GetDuration(), 1.0f, 0.001f);
+
+	const uint32 Fading = Device.Play(Sound);
+	Device.Play(Sound, 1.0f, 2.0f);
+	Device.Fade(Fading, 0.8f);
+	Device.Tick(0.4f);
+	ASSERT_EQ(Device.GetActiveSounds().Num(), 2);
+	EXPECT_NEAR(Device.GetActiveSounds()[0].Volume, 0.5f, 0.001f);
+	Device.Tick(0.2f);
+	EXPECT_EQ(Device.GetActiveSounds().Num(), 1);
+	Device.Tick(0.3f);
+	EXPECT_FALSE(Device.IsPlaying(Sound));
+	EXPECT_EQ(Device.Play(nullptr), 0u);
+}
+
+TEST(AudioDevice, PlaysThroughSdl)
+{
+	setenv("SDL_AUDIODRIVER", "dummy", 0);
+	FAudioDevice& Device = FAudioDevice::Get();
+	Device.SetOutput(FSdlAudioOutput::Open());
+	const uint32 Id = Device.Play(MakeSound(), 0.5f, 1.5f);
+	Device.SetMasterVolume(0.0f);
+	Device.SetMasterVolume(1.0f);
+	Device.Stop(Id);
+	EXPECT_TRUE(Device.GetActiveSounds().IsEmpty());
+	Device.SetOutput(nullptr);
+}
