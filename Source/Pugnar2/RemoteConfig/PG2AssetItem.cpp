@@ -1,5 +1,6 @@
 #include "RemoteConfig/PG2AssetItem.h"
 
+#include "Items/PG2Customizable.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -7,6 +8,15 @@ namespace
 const TCHAR* const CustomizationFolder = TEXT("/ControllerContent/Characters/Boxer/Customization/");
 
 FStreamableManager StreamableManager;
+}
+
+UPG2AssetItem* UPG2AssetItem::Create(const FCustomizable& Item, const FName& Tag)
+{
+	UPG2AssetItem* AssetItem = CreateFromPath(Item.Asset, Tag);
+	AssetItem->ItemUID = Item.ItemUID;
+	for (const FString& SubAsset : Item.SubAssets)
+		AssetItem->AddAsset(SubAsset);
+	return AssetItem;
 }
 
 UPG2AssetItem* UPG2AssetItem::CreateFromPath(const FString& Path, const FName& Tag)

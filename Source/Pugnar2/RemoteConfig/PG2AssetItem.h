@@ -4,6 +4,7 @@
 #include "PG2AssetItem.generated.h"
 
 class UPG2ContentLoaderPackage;
+struct FCustomizable;
 
 UENUM()
 enum class EPG2AssetStatus : uint8
@@ -35,6 +36,8 @@ class UPG2AssetItem : public UObject
 	GENERATED_BODY()
 
 public:
+	/** An item of the catalogue with all its parts. */
+	static UPG2AssetItem* Create(const FCustomizable& Item, const FName& Tag = NAME_None);
 	/** A path without a root is one of the boxers' clothes. */
 	static UPG2AssetItem* CreateFromPath(const FString& Path, const FName& Tag = NAME_None);
 	/** Clothes are named without a root. */
@@ -53,6 +56,8 @@ public:
 	UObject* GetLoadedObject() const { return MainObject.LoadedObject; }
 	EPG2AssetStatus GetStatus() const { return Status; }
 	FName GetTag() const { return Tag; }
+	/** Empty unless it is an item of the catalogue. */
+	const FString& GetItemUID() const { return ItemUID; }
 
 	UPROPERTY()
 	FPG2AssetItemRef MainObject;
@@ -65,6 +70,7 @@ private:
 	friend class UPG2ContentLoaderPackage;
 
 	FName Tag;
+	FString ItemUID;
 	EPG2AssetStatus Status = EPG2AssetStatus::None;
 	TMap<FString, TArray<int32>> SlotLists;
 

@@ -1,5 +1,7 @@
 #include "Platform/Host/GameHost.h"
 
+#include "Audio/AudioDevice.h"
+#include "Audio/SdlAudioOutput.h"
 #include "Core/Clock.h"
 #include "Core/Culture/Internationalization.h"
 #include "Core/Files/FileManager.h"
@@ -56,7 +58,10 @@ int32 FGameHost::Run()
 	const FIntPoint Size = GetRenderer().GetSize();
 	Engine->GameViewport->SetViewportSize(FVector2D(Size.X, Size.Y));
 	Engine->Start(Options.Map);
+	if (Window)
+		FAudioDevice::Get().SetOutput(FSdlAudioOutput::Open());
 	RunFrames();
+	FAudioDevice::Get().SetOutput(nullptr);
 	Engine->Shutdown();
 	FHttpModule::Get().Shutdown();
 
