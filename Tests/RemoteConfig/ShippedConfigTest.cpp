@@ -1,8 +1,9 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonFile.h"
-#include "RemoteConfig/PG2OnlineSettingsStore.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/Test.h"
+#include "World/Ticker.h"
 
 /** A damaged file or a row whose name is taken would silently leave a part of the game without its settings. */
 TEST(ShippedConfig, EveryFileCounts)
@@ -26,4 +27,14 @@ TEST(ShippedConfig, EveryFileCounts)
 			}
 		}
 	}
+}
+
+TEST(ShippedConfig, ReachesTheControllers)
+{
+	UPG2ControllerOnlineSettings* Settings = NewObject<UPG2ControllerOnlineSettings>();
+	Settings->downloadOnlineSettings();
+	for (int32 Frame = 0; Frame < 3; ++Frame)
+		FTicker::GetCoreTicker().Tick(0.1f);
+	EXPECT_TRUE(Settings->GetBool(TEXT("FeatureEnabled"), TEXT("DevicePerformanceConfig")));
+	EXPECT_FALSE(Settings->GetBool(TEXT("ShouldDisplayMaintenancePopup"), TEXT("KELP.Configurations"), true));
 }
