@@ -1,4 +1,5 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/Test.h"
 
@@ -43,13 +44,17 @@ TEST(FighterCreatorStats, TellClassesApart)
 	EXPECT_TEXT(Manager->GetItemIcon(TEXT("IT_perk_speed")), TEXT("IT_perk_speed"));
 	EXPECT_TEXT(Manager->GetItemIcon(TEXT("IT_perk_Speed")), TEXT("IT_special_move_minigun"));
 
-	EXPECT_TRUE(Manager->GetRaceItems(EFighterRace::EFR_Indian) == TArray<FString>({TEXT("hair_4"), TEXT("beard_2")}));
+	UPG2ControllerItems* Catalogue = NewObject<UPG2ControllerItems>();
+	Catalogue->Init(nullptr);
+	for (const TCHAR* ItemUID : {TEXT("hair_1"), TEXT("hair_4")})
+		Catalogue->Hairs.AddDefaulted_GetRef().ItemUID = ItemUID;
+	EXPECT_TRUE(Manager->GetRaceItems(EFighterRace::EFR_Indian) == TArray({Catalogue->FindItem(TEXT("hair_4"))}));
 	EXPECT_EQ(Manager->GetRaceEyeColor(EFighterRace::EFR_Indian), 3);
 	EXPECT_TRUE(Manager->GetRaceItems(EFighterRace::EFR_None).IsEmpty());
 	EXPECT_EQ(Manager->GetChangeFacePrice(), 25);
 
 	// Only the last row counts.
 	EXPECT_EQ(Manager->GetRewardValue(), 5000);
-	EXPECT_TRUE(Manager->GetRaceItems(EFighterRace::EFR_Asian) == TArray<FString>({TEXT("hair_1")}));
+	EXPECT_TRUE(Manager->GetRaceItems(EFighterRace::EFR_Asian) == TArray({Catalogue->FindItem(TEXT("hair_1"))}));
 	EXPECT_EQ(Manager->GetDefaultAppearance().Morphs[0], 0x3a);
 }

@@ -1,6 +1,7 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 void UPG2FighterCreatorStatsManager::Init(UPG2GameInstance* InGameInstance)
@@ -157,10 +158,19 @@ TArray<FString> UPG2FighterCreatorStatsManager::GetDefaultItems() const
 	return Split(Settings.DefaultItems);
 }
 
-TArray<FString> UPG2FighterCreatorStatsManager::GetRaceItems(EFighterRace Race) const
+TArray<const FCustomizable*> UPG2FighterCreatorStatsManager::GetRaceItems(EFighterRace Race) const
 {
+	TArray<const FCustomizable*> Items;
 	const FRaceSettings* Found = FindRace(Race);
-	return Found ? Split(Settings.*Found->Items) : TArray<FString>();
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	if (!Found || !Catalogue)
+		return Items;
+	for (const FString& ItemUID : Split(Settings.*Found->Items))
+	{
+		if (const FCustomizable* Item = Catalogue->FindItem(ItemUID))
+			Items.Add(Item);
+	}
+	return Items;
 }
 
 uint8 UPG2FighterCreatorStatsManager::GetRaceEyeColor(EFighterRace Race) const

@@ -6,6 +6,7 @@
 #include "PG2FighterCreatorStatsManager.generated.h"
 
 class UPG2ControllerOnlineSettings;
+struct FCustomizable;
 
 /** A fighter's class, in the order of the creator's tiles. */
 UENUM(BlueprintType)
@@ -42,8 +43,8 @@ public:
 	static FString GetItemIcon(const FString& IconName);
 
 	TArray<FString> GetDefaultItems() const;
-	/** What a fighter of this race wears beside those. */
-	TArray<FString> GetRaceItems(EFighterRace Race) const;
+	/** What a fighter of this race wears beside those, as far as the catalogue has it. */
+	TArray<const FCustomizable*> GetRaceItems(EFighterRace Race) const;
 	uint8 GetRaceEyeColor(EFighterRace Race) const;
 	FFighterAppearance GetDefaultAppearance() const
 	{
