@@ -1,5 +1,6 @@
 #include "Game/PG2GameInstance.h"
 
+#include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Platform/CoreDelegates.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -44,6 +45,7 @@ const TCHAR* const EndedByShutdown[] = {
 void UPG2GameInstance::Init()
 {
 	Super::Init();
+	GConfig->GetString(TEXT("GameInfo"), TEXT("GameVersion"), GameVersion, GGameIni);
 	ContentScaleFactor = GetContentScaleFactor();
 	NetIsReachable = true;
 
