@@ -1,9 +1,12 @@
+#include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Core/Files/Paths.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/DefaultConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Support/Test.h"
+#include "Support/GameFixture.h"
 
 namespace
 {
@@ -140,4 +143,48 @@ TEST(RangeValues, KnowTheNewEnergySystem)
 	EXPECT_EQ(Ranges->GetFullRefillPrice(0, 4), 15);
 	EXPECT_FALSE(Ranges->IsMaxCapEnabled());
 	EXPECT_EQ(Ranges->GetCrazyXPCapTargetValue(), 10000);
+}
+
+TEST(RangeValues, RiseSmoothlyInTheShippedGame)
+{
+	UPG2ControllerOnlineSettings* Settings = NewObject<UPG2ControllerOnlineSettings>();
+	for (const auto& [Name, Section] : LoadDefaultConfig(FPaths::ProjectContentDir() + TEXT("Defaults")))
+		Settings->GetStore().SetSection(Name, Section);
+	UPG2ControllerRangeValues* Ranges = NewObject<UPG2ControllerRangeValues>();
+	Ranges->ReadConfig(*Settings);
+	EXPECT_EQ(Ranges->GetLevel(0), 0);
+
+	for (int32 Table : {0, 1})
+	{
+		int64 LastSpan = 0;
+		for (int32 Level = 2; Level <= FPG2RangeTable::MaxLevel; ++Level)
+		{
+			const int64 Span = Ranges->GetLevelValueAt(Level, Table) - Ranges->GetLevelValueAt(Level - 1, Table);
+			EXPECT_GE(Span, FMath::Max<int64>(LastSpan, 100)) << "level " << Level << " of table " << Table;
+			if (LastSpan > 0)
+				EXPECT_LE(Span, LastSpan * 1.05) << "level " << Level << " of table " << Table;
+			LastSpan = Span;
+		}
+	}
+
+	// From minutes for a beginner to less than an hour for the strongest.
+	EXPECT_GT(Ranges->GetStatUpgradeTime(66), 60);
+	EXPECT_LT(Ranges->GetStatUpgradeTime(160), 3600);
+	EXPECT_GT(Ranges->GetEnergyRefillTime(2), 300);
+	EXPECT_GT(Ranges->GetFullRefillPrice(0, 3), Ranges->GetSingleRefillPrice(2));
+}
+
+TEST(RangeValues, StartWithTheGame)
+{
+	FGameFixture Game;
+	UPG2GameInstance* Instance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Menu"), "{}"));
+	Instance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("XPConfig"), TEXT(R"({"Enabled": true, "Default": "power,0,1,100"})"));
+	Instance->InitControllers();
+
+	EXPECT_EQ(Instance->GetControllerRangeValues(), UPG2ControllerRangeValues::Get());
+	UPG2FighterProfile* Fighter = Instance->GetPlayerProfile()->GetCurrentFighter();
+	Fighter->AddExperience(250);
+	EXPECT_EQ(Fighter->GetLevel(), 3);
+	EXPECT_EQ(Instance->GetFighterCreatorStatsManager()->GetStatMaximum(0), 160);
 }
