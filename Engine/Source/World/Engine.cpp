@@ -76,8 +76,6 @@ void UEngine::Shutdown()
 
 bool UEngine::Exec(UWorld* World, const TCHAR* Command)
 {
-	if (IConsoleManager::Get().ProcessUserConsoleInput(Command))
-		return true;
 	APlayerController* Player = World ? World->GetFirstPlayerController() : nullptr;
 	UObject* const Targets[] = {Player, Player ? Player->GetPawn() : nullptr, Player ? Player->GetHUD() : nullptr,
 		Player ? Player->CheatManager : nullptr, World, GameInstance};
@@ -86,7 +84,7 @@ bool UEngine::Exec(UWorld* World, const TCHAR* Command)
 		if (Target && Target->CallFunctionByNameWithArguments(Command))
 			return true;
 	}
-	return false;
+	return IConsoleManager::Get().ProcessUserConsoleInput(Command);
 }
 
 void UEngine::OpenLevel(FString Url)

@@ -47,7 +47,9 @@ public:
 	/** Opens a level when the frame is over: "Name?Option=1". Without a name, as in "?closed", it is the start map. */
 	void SetClientTravel(UWorld* World, const TCHAR* Url) { TravelUrl = Url; }
 
-	/** Runs a typed line on the first that knows it: player controller, pawn, HUD, cheat manager, world, game instance.
+	/**
+	 * Runs a typed line. It goes to the first that knows it: player controller, pawn, HUD, cheat manager, world, game
+	 * instance, console. False when nobody does.
 	 */
 	bool Exec(UWorld* World, const TCHAR* Command);
 

@@ -1,29 +1,11 @@
 #include "World/GameViewportClient.h"
 
-#include "Core/Console.h"
-#include "Core/OnScreenMessages.h"
 #include "UI/Canvas/Canvas.h"
-#include "UI/Canvas/CanvasItem.h"
 #include "UI/Canvas/RenderCanvas.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/HUD.h"
 #include "World/PlayerCameraManager.h"
 #include "World/PlayerController.h"
-
-static TAutoConsoleVariable<int32> ShowMessages(
-	TEXT("r.ShowMessages"), 0, TEXT("1 shows the developers' messages at the edge of the screen"));
-
-static void DrawMessages(UCanvas* Canvas)
-{
-	constexpr float LineHeight = 20.0f;
-	FVector2D Position(LineHeight);
-	for (const FOnScreenMessages::FMessage& Message : FOnScreenMessages::Get().GetShown())
-	{
-		FCanvasTextItem Line(Position, FText::FromString(Message.Text), nullptr, Message.Color);
-		Canvas->DrawItem(Line);
-		Position.Y += LineHeight;
-	}
-}
 
 void UGameViewportClient::SetViewportSize(const FVector2D& NewSize)
 {
@@ -88,8 +70,6 @@ void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 	if (Player && Player->GetHUD())
 		Player->GetHUD()->PostRender(Canvas);
 	FWidgetScreen::Get().Draw(*Canvas->Canvas);
-	if (ShowMessages.GetValueOnGameThread() != 0)
-		DrawMessages(Canvas);
 }
 
 void UGameViewportClient::DrawFade(FCanvas& Canvas, const FCameraFade& Fade)
