@@ -1,0 +1,129 @@
+#include "HUD/TWHUD.h"
+
+#include "HUD/TWDraw.h"
+#include "HUD/TWHUDObject.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Platform/Play/ScreenNames.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
+#include "World/PlayerController.h"
+
+namespace
+{
+const FVector2D DesignSize(2048.0f, 1536.0f);
+
+/** The object in front, of those that can be seen. */
+UTWHUDObject* FindVisible(UTWHUDObject& Object, const FName& Name)
+{
+	if (!Object.bVisible || !Object.bOnScreen)
+		return nullptr;
+	for (int32 Index = Object.Children.Num() - 1; Index >= 0; --Index)
+	{
+		if (UTWHUDObject* Found = FindVisible(*Object.Children[Index], Name))
+			return Found;
+	}
+	return Object.Name == Name ? &Object : nullptr;
+}
+
+/** Plays find HUD objects by the names of their areas. */
+const FScreenNames HUDObjects(
+	[](const FString& Name) -> TOptional<FNamedThing>
+	{
+		const APlayerController* Player = GEngine ? GEngine->GameInstance->GetFirstLocalPlayerController() : nullptr;
+		const ATWHUD* HUD = Player ? Cast<ATWHUD>(Player->GetHUD()) : nullptr;
+		UTWHUDObject* Object = HUD && !Name.IsEmpty() ? FindVisible(*HUD->RootObject, FName(Name)) : nullptr;
+		if (!Object)
+			return {};
+		return FNamedThing{Object, Object->GetAbsolutePosition(), Object->GetSize()};
+	});
+}
+
+ATWHUD::ATWHUD()
+{
+	PrimaryActorTick.bCanEverTick = true;
+}
+
+FVector2D ATWHUD::GetScreenSize() const
+{
+	FVector2D Size(1280.0f, 720.0f);
+	if (GEngine && GEngine->GameViewport)
+		GEngine->GameViewport->GetViewportSize(Size);
+	return {Size.GetMax(), Size.GetMin()};
+}
+
+void ATWHUD::UpdateUIScale()
+{
+	const FVector2D Size = GetScreenSize();
+	const float DesignAspect = DesignSize.X / DesignSize.Y;
+	const float Aspect = Size.X / Size.Y;
+	const bool bWide = Aspect > DesignAspect;
+	UIScale = bWide ? Size.Y / DesignSize.Y : Size.X / DesignSize.X;
+	HorizontalStretch = bWide ? Aspect / DesignAspect : 1.0f;
+}
+
+void ATWHUD::LoadResourcesInTree(UTWHUDObject* Object, bool bImmediate)
+{
+	if (IsValid(Object))
+		Object->LoadResourcesInTree(bImmediate);
+}
+
+void ATWHUD::ReleaseResourcesInTree(UTWHUDObject* Object)
+{
+	if (!IsValid(Object))
+		return;
+	Object->ReleaseResources();
+	for (UTWHUDObject* Child : Object->Children)
+		ReleaseResourcesInTree(Child);
+}
+
+void ATWHUD::PostInitializeComponents()
+{
+	Super::PostInitializeComponents();
+	DrawHelper = NewObject<UTWDraw>();
+	DrawHelper->Init();
+	TweenManager = NewObject<UTWHUDTweenManager>();
+	RootObject = NewObject<UTWHUDObject>();
+	RootObject->SetOwner(this);
+	RootObject->SetSize(GetScreenSize());
+}
+
+void ATWHUD::BeginPlay()
+{
+	Super::BeginPlay();
+	RootObject->SetSize(GetScreenSize());
+}
+
+void ATWHUD::Destroyed()
+{
+	Super::Destroyed();
+	if (IsValid(RootObject))
+		RootObject->Destroy();
+}
+
+void ATWHUD::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	TweenManager->Tick(DeltaSeconds);
+	TickObject(*RootObject, DeltaSeconds);
+	TouchRouter.Hold(DeltaSeconds);
+}
+
+void ATWHUD::TickObject(UTWHUDObject& Object, float DeltaSeconds)
+{
+	// Objects may come and go meanwhile.
+	for (int32 Index = 0; Index < Object.Children.Num(); ++Index)
+	{
+		UTWHUDObject* Child = Object.Children[Index];
+		if (IsValid(Child) && Child->bActive)
+			TickObject(*Child, DeltaSeconds);
+	}
+	Object.UpdateRenderTexture();
+	if (Object.bWantsTick && Object.bActive)
+		Object.Tick(DeltaSeconds);
+}
+
+bool ATWHUD::HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location)
+{
+	const ETouchRouting Routing = IsMenuShown() ? ETouchRouting::Menu : ETouchRouting::Direct;
+	return TouchRouter.Handle(*RootObject, Routing, TouchIndex, TouchType, Location);
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "CoreMinimal.h"
+#include "HUD/TWHUDTouch.h"
+#include "TWEHUD.h"
+#include "TWHUD.generated.h"
+
+class UTWDraw;
+class UTWHUDAssets;
+class UTWHUDObject;
+class UTWHUDTweenManager;
+
+/**
+ * Owns a tree of HUD objects: ticks and draws it, runs its tweens and passes it the fingers. Screens are designed for
+ * 2048 x 1536; the HUD knows how large that is here.
+ */
+UCLASS()
+class ATWHUD : public ATWEHUD
+{
+	GENERATED_BODY()
+
+public:
+	ATWHUD();
+
+	/** Null until the game's HUD has made it. */
+	UPROPERTY()
+	UTWHUDAssets* Images;
+	UPROPERTY()
+	UTWDraw* DrawHelper;
+	UPROPERTY()
+	UTWHUDTweenManager* TweenManager;
+	/** As large as the screen. */
+	UPROPERTY()
+	UTWHUDObject* RootObject;
+
+	/** Pixels for each unit of the design. */
+	float UIScale = 1.0f;
+	/** How much further apart things are on a screen wider than 4:3. */
+	float HorizontalStretch = 1.0f;
+	/** Small devices load atlases of half the size. */
+	float TextureScale = 1.0f;
+	/** The same for pictures that don't come from an atlas. */
+	float PathTextureScale = 1.0f;
+
+	/** The larger side first. */
+	virtual FVector2D GetScreenSize() const;
+
+	static void LoadResourcesInTree(UTWHUDObject* Object, bool bImmediate);
+	static void ReleaseResourcesInTree(UTWHUDObject* Object);
+
+	/** True when the touch was for the HUD. The player controller passes them on. */
+	virtual bool HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location);
+
+	virtual void PostInitializeComponents() override;
+	virtual void BeginPlay() override;
+	virtual void Tick(float DeltaSeconds) override;
+	virtual void DrawHUD() override;
+	virtual void Destroyed() override;
+
+protected:
+	/** Once, before the first picture: here the game's HUDs make their screens. */
+	virtual void InitHUD();
+	/** Menus treat fingers differently from fights. */
+	virtual bool IsMenuShown() const { return false; }
+
+private:
+	FTouchRouter TouchRouter;
+	bool bFirstDrawDone = false;
+
+	void UpdateUIScale();
+	static void TickObject(UTWHUDObject& Object, float DeltaSeconds);
+
+	struct FClipRect;
+	void DrawObjects();
+	void DrawObject(UTWHUDObject& Object, const FVector2D& ParentPosition, float ParentAlpha, const FClipRect& Clip);
+	void DrawSelf(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha);
+};

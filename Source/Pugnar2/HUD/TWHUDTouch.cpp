@@ -1,0 +1,148 @@
+#include "HUD/TWHUDTouch.h"
+
+#include "HUD/TWHUDObject.h"
+
+namespace
+{
+UTWHUDObject* FindTarget(UTWHUDObject& Root, const FVector2D& Location)
+{
+	return Root.bInputEnabled ? Root.FindTouchTarget(Location) : nullptr;
+}
+
+bool KeepsTouch(const UTWHUDObject* Object)
+{
+	return Object && (Object->bKeepsTouch || Object->bSharesTouch);
+}
+
+void Take(FFocusHandle& Touch, UTWHUDObject& Object, const FVector2D& Location)
+{
+	Touch.Object = &Object;
+	Touch.Position = Touch.StartPosition = Touch.PreviousPosition = Location;
+	Object.OnTouchBegan(Touch);
+}
+}
+
+bool FTouchRouter::Handle(
+	UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, ETouchType::Type Type, const FVector2D& Location)
+{
+	if (Type == ETouchType::Began)
+		return Begin(Root, Routing, TouchIndex, Location);
+	FFocusHandle* Touch = Find(TouchIndex);
+	if (!Touch)
+		return false;
+	if (Type == ETouchType::Moved)
+		return Move(Root, Routing, *Touch, Location);
+	return Type == ETouchType::Ended && End(Root, Routing, *Touch, Location);
+}
+
+bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, const FVector2D& Location)
+{
+	// Menus swallow further fingers; in a fight they may still be for the boxer.
+	if (IsBlocked())
+		return Routing == ETouchRouting::Menu;
+	if (Find(TouchIndex))
+		return true;
+	FFocusHandle* Touch = Find(INDEX_NONE);
+	if (!Touch)
+		return false;
+
+	*Touch = {TouchIndex};
+	UTWHUDObject* Target = FindTarget(Root, Location);
+	if (!Target)
+		return false;
+	if (Routing == ETouchRouting::Menu && IsHeld(Target))
+	{
+		*Touch = {};
+		return true;
+	}
+	Touch->bAccepted = true;
+	Take(*Touch, *Target, Location);
+	return true;
+}
+
+bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location)
+{
+	if (!Touch.bAccepted)
+		return false;
+	UTWHUDObject* Held = Touch.Object.Get();
+	UTWHUDObject* Target = FindTarget(Root, Location);
+	if (Held && (KeepsTouch(Held) || Held == Target))
+	{
+		Touch.PreviousPosition = Touch.Position;
+		Touch.Position = Location;
+		Held->OnTouchMoved(Touch);
+		return true;
+	}
+
+	// A menu's button stays pressed beside its area, as long as the finger comes onto nothing else.
+	if (Routing == ETouchRouting::Menu && !Target)
+		return true;
+	Touch.Object.Reset();
+	if (Held)
+		Held->OnTouchCancelled(Touch);
+	if (Routing == ETouchRouting::Direct)
+		return false;
+	if (!KeepsTouch(Target) && !IsHeld(Target))
+		Take(Touch, *Target, Location);
+	return true;
+}
+
+bool FTouchRouter::End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location)
+{
+	// A quick finger jumps to its last place.
+	if (Location != Touch.Position)
+		Move(Root, Routing, Touch, Location);
+
+	const FFocusHandle Ended = Touch;
+	Touch = {};
+	UTWHUDObject* Held = Ended.Object.Get();
+	if (!Held)
+		return Routing == ETouchRouting::Menu && Ended.bAccepted;
+	if (Routing == ETouchRouting::Direct || KeepsTouch(Held) || FindTarget(Root, Location) == Held)
+		Held->OnTouchEnded(Ended);
+	else
+		Held->OnTouchCancelled(Ended);
+	return true;
+}
+
+void FTouchRouter::Hold(float DeltaSeconds)
+{
+	for (FFocusHandle& Touch : Touches)
+	{
+		UTWHUDObject* Held = Touch.Object.Get();
+		if (!Held || !Held->bInputEnabled)
+			continue;
+		Touch.DeltaSeconds = DeltaSeconds;
+		Held->OnTouchHeld(Touch);
+	}
+}
+
+FFocusHandle* FTouchRouter::Find(int32 TouchIndex)
+{
+	for (FFocusHandle& Touch : Touches)
+	{
+		if (Touch.TouchIndex == TouchIndex)
+			return &Touch;
+	}
+	return nullptr;
+}
+
+bool FTouchRouter::IsHeld(const UTWHUDObject* Object) const
+{
+	for (const FFocusHandle& Touch : Touches)
+	{
+		if (Touch.Object == Object)
+			return true;
+	}
+	return false;
+}
+
+bool FTouchRouter::IsBlocked() const
+{
+	for (const FFocusHandle& Touch : Touches)
+	{
+		if (Touch.Object && !Touch.Object->bSharesTouch)
+			return true;
+	}
+	return false;
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Core/Input.h"
+#include "CoreMinimal.h"
+
+class UTWHUDObject;
+
+/** A finger on the screen and the HUD object that it holds. Positions are in pixels of the screen. */
+struct FFocusHandle
+{
+	/** The finger; -1 while the record is free. */
+	int32 TouchIndex = INDEX_NONE;
+	/** Began on something that can be touched. */
+	bool bAccepted = false;
+	TWeakObjectPtr<UTWHUDObject> Object;
+	FVector2D Position;
+	FVector2D StartPosition;
+	FVector2D PreviousPosition;
+	/** How long the latest frame lasted. */
+	float DeltaSeconds = 0.0f;
+};
+
+enum class ETouchRouting : uint8
+{
+	/** In fights: what the finger leaves has lost it. */
+	Direct,
+	/** In menus: the finger takes hold of whatever it slides onto. */
+	Menu
+};
+
+/** Decides which HUD object hears of a finger. There is one finger at a time, unless all that is held shares its touch.
+ */
+class FTouchRouter
+{
+public:
+	/** False when nobody used the touch. */
+	bool Handle(
+		UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, ETouchType::Type Type, const FVector2D& Location);
+	/** Once a frame: the fingers still rest on what they hold. */
+	void Hold(float DeltaSeconds);
+
+private:
+	static constexpr int32 MaxTouches = 10;
+	FFocusHandle Touches[MaxTouches];
+
+	FFocusHandle* Find(int32 TouchIndex);
+	bool IsHeld(const UTWHUDObject* Object) const;
+	bool IsBlocked() const;
+
+	bool Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, const FVector2D& Location);
+	bool Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location);
+	bool End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location);
+};

@@ -1,0 +1,83 @@
+#include "HUD/TWHUD.h"
+
+#include "HUD/TWDraw.h"
+#include "HUD/TWHUDObject.h"
+#include "UI/Canvas/CanvasRenderTarget2D.h"
+
+/** The part of the screen that may still be drawn on. */
+struct ATWHUD::FClipRect
+{
+	FVector2D Min;
+	FVector2D Max;
+
+	bool IsEmpty() const { return Max.X <= Min.X || Max.Y <= Min.Y; }
+	FClipRect Intersect(const FClipRect& Other) const
+	{
+		return {{FMath::Max(Min.X, Other.Min.X), FMath::Max(Min.Y, Other.Min.Y)},
+			{FMath::Min(Max.X, Other.Max.X), FMath::Min(Max.Y, Other.Max.Y)}};
+	}
+	/** Groups have no size, but their place counts. */
+	bool Touches(const FClipRect& Other) const
+	{
+		return Other.Max.X >= Min.X && Other.Max.Y >= Min.Y && Other.Min.X <= Max.X && Other.Min.Y <= Max.Y;
+	}
+};
+
+void ATWHUD::InitHUD()
+{
+	UpdateUIScale();
+}
+
+void ATWHUD::DrawHUD()
+{
+	Super::DrawHUD();
+	if (!bFirstDrawDone)
+	{
+		bFirstDrawDone = true;
+		InitHUD();
+	}
+	DrawHelper->SetCanvas(Canvas);
+	DrawObjects();
+}
+
+void ATWHUD::DrawObjects()
+{
+	if (RootObject->bVisible)
+		DrawObject(*RootObject, FVector2D(), 1.0f, {FVector2D(), GetScreenSize()});
+	DrawHelper->SetClipRect(FVector2D(), FVector2D());
+}
+
+void ATWHUD::DrawObject(
+	UTWHUDObject& Object, const FVector2D& ParentPosition, float ParentAlpha, const FClipRect& ParentClip)
+{
+	const FVector2D DrawPosition = ParentPosition + Object.Position;
+	const float DrawAlpha = ParentAlpha * Object.Alpha;
+	const FClipRect Place{DrawPosition, DrawPosition + Object.Size};
+	const FClipRect Clip = Object.bClipChildren ? ParentClip.Intersect(Place) : ParentClip;
+	Object.bOnScreen = !Clip.IsEmpty() && FClipRect{FVector2D(), GetScreenSize()}.Touches(Place);
+	if (!Object.bOnScreen)
+		return;
+
+	const FObjectTransform Transform(*DrawHelper, Object, DrawPosition);
+	DrawHelper->SetClipRect(Clip.Min, Clip.Max - Clip.Min);
+	DrawSelf(Object, DrawPosition, DrawAlpha);
+	for (int32 Index = 0; Index < Object.Children.Num(); ++Index)
+	{
+		UTWHUDObject* Child = Object.Children[Index];
+		if (IsValid(Child) && Child->bVisible)
+			DrawObject(*Child, DrawPosition, DrawAlpha, Clip);
+	}
+	if (Object.IsInRenderTexture())
+		return;
+	DrawHelper->SetClipRect(Clip.Min, Clip.Max - Clip.Min);
+	Object.DrawAfterChildren(*DrawHelper, DrawPosition, DrawAlpha);
+}
+
+void ATWHUD::DrawSelf(UTWHUDObject& Object, const FVector2D& DrawPosition, float DrawAlpha)
+{
+	if (!Object.IsInRenderTexture())
+		Object.Draw(*DrawHelper, DrawPosition, DrawAlpha);
+	else if (Object.RenderTargetTexture)
+		DrawHelper->DrawImage(Object.RenderTargetTexture, DrawPosition, Object.Size, FVector2D(), Object.Size,
+			FVector2D(), FLinearColor::White.CopyWithNewOpacity(DrawAlpha));
+}

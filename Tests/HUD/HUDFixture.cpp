@@ -1,0 +1,48 @@
+#include "HUD/HUDFixture.h"
+
+#include "HUD/TWDraw.h"
+#include "Platform/PictureRenderer.h"
+#include "UI/Canvas/Canvas.h"
+#include "World/GameViewportClient.h"
+#include "World/PlayerController.h"
+
+UTestHUDObject* UTestHUDObject::Create(
+	UTWHUDObject* Parent, const TCHAR* Name, const FVector2D& Position, const FVector2D& Size)
+{
+	UTestHUDObject* Object = NewObject<UTestHUDObject>();
+	Object->Init(Parent, Name);
+	Object->Position = Position;
+	Object->Size = Size;
+	Object->bTouchable = true;
+	return Object;
+}
+
+void UTestHUDObject::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
+{
+	Drawer.DrawFilledRect(DrawPosition, Size, Color.CopyWithNewOpacity(DrawAlpha));
+}
+
+FHUDFixture::FHUDFixture(const FVector2D& ScreenSize)
+{
+	UTestHUDObject::Log.Empty();
+	Start();
+	GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
+	GEngine->GameViewport->SetViewportSize(ScreenSize);
+	APlayerController* Player = GetWorld()->GetFirstPlayerController();
+	Player->SetHUD(ATWHUD::StaticClass());
+	HUD = static_cast<ATWHUD*>(Player->GetHUD());
+	Root = HUD->RootObject;
+	Frame();
+}
+
+FPicture FHUDFixture::Frame(float DeltaSeconds) const
+{
+	GEngine->Tick(DeltaSeconds);
+	FVector2D Size;
+	GEngine->GameViewport->GetViewportSize(Size);
+	FPictureRenderer Renderer({FMath::TruncToInt(Size.X), FMath::TruncToInt(Size.Y)});
+	FDrawList List;
+	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+	Renderer.Draw(List);
+	return Renderer.TakePicture();
+}
