@@ -114,3 +114,15 @@ TEST(Json, WritesStepByStep)
 	EXPECT_TRUE(Writer->Close());
 	EXPECT_TEXT(Text, TEXT("{\n\t\"name\": \"Ann\",\n\t\"wins\": [\n\t\t3,\n\t\tnull\n\t]\n}"));
 }
+
+TEST(Json, AMissingObjectCanBeWalked)
+{
+	const TSharedPtr<FJsonObject> Object = Parse(TEXT("{\"text\":\"none\"}"));
+	for (const TCHAR* Name : {TEXT("text"), TEXT("missing")})
+	{
+		for (const auto& Member : Object->GetObjectField(Name)->Values)
+			ADD_FAILURE() << Member.Key.ToUtf8();
+	}
+	Object->GetObjectField(TEXT("missing"))->SetBoolField(TEXT("lost"), true);
+	EXPECT_TRUE(Object->GetObjectField(TEXT("missing"))->Values.IsEmpty());
+}

@@ -139,5 +139,9 @@ const FJsonValue::FArray& FJsonValue::AsArray() const
 TSharedPtr<FJsonObject> FJsonValue::AsObject() const
 {
 	const TSharedPtr<FJsonObject>* Object;
-	return TryGetObject(Object) ? *Object : TSharedPtr<FJsonObject>(MakeShared<FJsonObject>());
+	if (TryGetObject(Object))
+		return *Object;
+	// Kept until the next such call: `for (const auto& Member : Value.AsObject()->Values)` drops the pointer at once.
+	static thread_local TSharedPtr<FJsonObject> Nothing;
+	return Nothing = MakeShared<FJsonObject>();
 }
