@@ -2,6 +2,7 @@
 
 #include "Core/Console.h"
 #include "HUD/TWHUDObject.h"
+#include "HUD/TWTaggedText.h"
 #include "TWEHUD.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/CanvasItem.h"
@@ -10,6 +11,7 @@
 
 void UTWDraw::Init()
 {
+	TaggedText = NewObject<UTWTaggedText>();
 	ContentScale = IConsoleManager::Get().GetFloat(TEXT("r.MobileContentScaleFactor")) < 2.0f ? 1.0f : 2.0f;
 }
 

@@ -25,17 +25,17 @@ int32 UFont::GetPixelSize(float Scale) const
 	return FMath::Max(1, FMath::RoundToInt(static_cast<float>(LegacyFontSize) * ScalingFactor * Scale));
 }
 
-float UFont::GetMaxCharHeight() const
+float UFont::GetMaxCharHeight(float Scale) const
 {
-	return GetFace().GetLineHeight(GetPixelSize());
+	return GetFace().GetLineHeight(GetPixelSize(Scale));
 }
 
-float UFont::GetStringSize(const FString& Text) const
+float UFont::GetStringSize(const FString& Text, float Scale) const
 {
 	TArray<FString> Lines;
 	Text.ParseIntoArrayLines(Lines);
 	float Width = 0.0f;
 	for (const FString& Line : Lines)
-		Width = FMath::Max(Width, GetFace().GetWidth(Line, GetPixelSize()));
+		Width = FMath::Max(Width, GetFace().GetWidth(Line, GetPixelSize(Scale)));
 	return Width;
 }

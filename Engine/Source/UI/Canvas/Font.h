@@ -29,7 +29,7 @@ public:
 	/** The height in which letters of the font's size, or some times that, are drawn. */
 	int32 GetPixelSize(float Scale = 1.0f) const;
 	/** The height of a line. */
-	float GetMaxCharHeight() const;
+	float GetMaxCharHeight(float Scale = 1.0f) const;
 	/** The width of the longest line. */
-	float GetStringSize(const FString& Text) const;
+	float GetStringSize(const FString& Text, float Scale = 1.0f) const;
 };

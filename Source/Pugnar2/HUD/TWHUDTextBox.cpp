@@ -1,0 +1,157 @@
+#include "HUD/TWHUDTextBox.h"
+
+#include "HUD/TWDraw.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
+#include "Profile/PG2CurrencyTypes.h"
+#include "UI/Canvas/Font.h"
+
+UTWHUDTextBox* UTWHUDTextBox::Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& Text,
+	int32 FontIndex, bool bWordWrap, int32 Alignment, const FLinearColor& Color, bool bAutoShrink,
+	EHudObjectAdjustPosition AdjustPosition)
+{
+	UTWHUDTextBox* Box = NewObject<UTWHUDTextBox>();
+	Box->Init(Parent, LayoutName, Text, FontIndex, bWordWrap, Alignment, Color, bAutoShrink, AdjustPosition);
+	return Box;
+}
+
+void UTWHUDTextBox::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& NewText, int32 NewFontIndex,
+	bool bNewWordWrap, int32 NewAlignment, const FLinearColor& Color, bool bNewAutoShrink,
+	EHudObjectAdjustPosition AdjustPosition)
+{
+	Super::Init(NewParent, LayoutName);
+	Text = NewText;
+	SetFont(NewFontIndex);
+	bWordWrap = bNewWordWrap;
+	bAutoShrink = bNewAutoShrink;
+	Alignment = NewAlignment;
+	if (Alignment == TBA_FromLayout)
+		Alignment = TBA_Left << Layout.HorizontalAlignment | TBA_Top << Layout.VerticalAlignment;
+	SetTextColor(Color);
+	if (AdjustPosition == EHOAP_LEFT)
+		AnchorLeftToParentLayout();
+	else if (AdjustPosition == EHOAP_RIGHT)
+		AnchorRightToParentLayout();
+}
+
+void UTWHUDTextBox::SetText(const FString& NewText)
+{
+	if (Text.Equals(NewText))
+		return;
+	Text = NewText;
+	bDirty = true;
+}
+
+void UTWHUDTextBox::SetTextWithObject(const FString& NewText, UTWHUDObject* Object)
+{
+	Objects = {Object};
+	Text = NewText;
+	bDirty = true;
+}
+
+void UTWHUDTextBox::SetPriceText(const FString& NewText, int32 Amount, ECurrencyType Currency)
+{
+	const FString Price = NewText + FString::FromInt(Amount);
+	if (Currency == ECurrencyType::ECT_Coins)
+		SetText(Price + TEXT(" <coins>"));
+	else if (Currency == ECurrencyType::ECT_Gems || Currency == ECurrencyType::ECT_Hard)
+		SetText(Price + TEXT(" <diamondssmall>"));
+	else
+		SetText(NewText + TEXT("<icon_watch_ad_bigger>"));
+}
+
+void UTWHUDTextBox::SetPriceTextByName(const FString& NewText, int32 Amount, const FString& CurrencyName)
+{
+	const bool bCoins = CurrencyName == TEXT("COINS"), bDiamonds = CurrencyName == TEXT("DIAMONDS");
+	SetPriceText(NewText, Amount,
+		bCoins			? ECurrencyType::ECT_Coins
+			: bDiamonds ? ECurrencyType::ECT_Gems
+						: ECurrencyType::ECT_None);
+}
+
+void UTWHUDTextBox::SetSideObjects(UTWHUDObject* NewLeftObject, UTWHUDObject* NewRightObject)
+{
+	LeftObject = NewLeftObject;
+	RightObject = NewRightObject;
+}
+
+void UTWHUDTextBox::SetFont(int32 NewFontIndex)
+{
+	FontIndex = NewFontIndex;
+	UFont* NewFont = Owner && Owner->Images ? Owner->Images->GetFont(FontIndex) : nullptr;
+	Font = NewFont ? NewFont : UFont::GetMediumFont();
+	// Two numbers may stand for two sizes of the same font.
+	bDirty = true;
+}
+
+void UTWHUDTextBox::SetWordWrap(bool bNewWordWrap)
+{
+	bDirty |= bWordWrap != bNewWordWrap;
+	bWordWrap = bNewWordWrap;
+}
+
+void UTWHUDTextBox::SetAlignment(int32 NewAlignment)
+{
+	bDirty |= Alignment != NewAlignment;
+	Alignment = NewAlignment;
+}
+
+void UTWHUDTextBox::SetTextColor(const FLinearColor& Color)
+{
+	TextColor = Color;
+	TextAlpha = Color.A;
+}
+
+void UTWHUDTextBox::SetSize(const FVector2D& NewSize)
+{
+	bDirty |= Size != NewSize;
+	Super::SetSize(NewSize);
+}
+
+FVector2D UTWHUDTextBox::GetTextSize()
+{
+	UpdateLines();
+	FVector2D TextSize;
+	for (const FLine& Line : Lines)
+		TextSize = {FMath::Max(TextSize.X, Line.Size.X), TextSize.Y + Line.Size.Y};
+	return TextSize;
+}
+
+int32 UTWHUDTextBox::GetLineCount()
+{
+	UpdateLines();
+	return Lines.Num();
+}
+
+void UTWHUDTextBox::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
+{
+	UpdateLines();
+	for (const FLine& Line : Lines)
+		Drawer.TaggedText->DrawSegments(Drawer, Line.Segments, DrawPosition + Line.Position, *Font, GetFontScale(),
+			TextColor.CopyWithNewOpacity(TextAlpha * DrawAlpha));
+	PlaceObjects();
+}
+
+void UTWHUDTextBox::PlaceObjects()
+{
+	if (Lines.IsEmpty())
+		return;
+	const FVector2D Place = GetAbsolutePosition();
+	for (const FLine& Line : Lines)
+	{
+		for (const FTaggedText& Segment : Line.Segments)
+		{
+			if (!Objects.IsValidIndex(Segment.ObjectIndex) || !Objects[Segment.ObjectIndex])
+				continue;
+			const FVector2D ObjectPlace = Place + Line.Position + Segment.Position;
+			Objects[Segment.ObjectIndex]->SetAbsolutePosition(ObjectPlace.X, ObjectPlace.Y);
+		}
+	}
+	// They overlap the ends of the text a little.
+	const float Left = Place.X + Lines[0].Position.X;
+	if (LeftObject)
+		LeftObject->SetAbsolutePosition(Left - 0.7f * LeftObject->GetSize().X, LeftObject->GetAbsolutePosition().Y);
+	if (RightObject)
+		RightObject->SetAbsolutePosition(
+			Left + GetTextSize().X - 0.3f * RightObject->GetSize().X, RightObject->GetAbsolutePosition().Y);
+}
