@@ -65,8 +65,9 @@ TSharedPtr<FJsonValue> MakeRich(const FString& Key, const FJsonValue& Plain, int
 TSharedPtr<FJsonObject> MakeRichProfile()
 {
 	const TSharedPtr<FJsonObject> Rich = MakeShared<FJsonObject>();
+	const TSharedPtr<FJsonObject> Plain = Write({});
 	int32 Number = 0;
-	for (const auto& [Key, Value] : Write({})->Values)
+	for (const auto& [Key, Value] : Plain->Values)
 		Rich->SetField(Key, MakeRich(Key, *Value, ++Number));
 	Rich->SetNumberField(TEXT("v"), FPlayerProfileKeys::Version);
 	Rich->SetNumberField(TEXT("r"), MAX_uint64);

@@ -85,7 +85,7 @@ public:
 	int64 GetChangeCounter() const { return Data.LastServerSyncTime; }
 	void MarkChanged(int64 ServerTime = 0)
 	{
-		Data.LastServerSyncTime = FMath::Max(Data.LastServerSyncTime + 1, ServerTime);
+		Data.LastServerSyncTime = FMath::Max(FMath::Min(Data.LastServerSyncTime, MAX_int64 - 1) + 1, ServerTime);
 	}
 	const FString& GetAppleUserId() const { return Data.AppleUserId; }
 	void SetAppleUserId(const FString& Id) { Data.AppleUserId = Id; }

@@ -38,7 +38,7 @@ public:
 	bool GetBoolField(const FString& Name) const { return GetField(Name)->AsBool(); }
 	FString GetStringField(const FString& Name) const { return GetField(Name)->AsString(); }
 	const FJsonValue::FArray& GetArrayField(const FString& Name) const;
-	TSharedPtr<FJsonObject> GetObjectField(const FString& Name) const { return GetField(Name)->AsObject(); }
+	const TSharedPtr<FJsonObject>& GetObjectField(const FString& Name) const { return GetField(Name)->AsObject(); }
 
 	void SetField(const FString& Name, const TSharedPtr<FJsonValue>& Value)
 	{

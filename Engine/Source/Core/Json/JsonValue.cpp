@@ -136,12 +136,12 @@ const FJsonValue::FArray& FJsonValue::AsArray() const
 	return *Result;
 }
 
-TSharedPtr<FJsonObject> FJsonValue::AsObject() const
+const TSharedPtr<FJsonObject>& FJsonValue::AsObject() const
 {
-	const TSharedPtr<FJsonObject>* Object;
-	if (TryGetObject(Object))
-		return *Object;
-	// Kept until the next such call: `for (const auto& Member : Value.AsObject()->Values)` drops the pointer at once.
-	static thread_local TSharedPtr<FJsonObject> Nothing;
-	return Nothing = MakeShared<FJsonObject>();
+	// It stays, because `for (const auto& Member : Value.AsObject()->Values)` needs it longer than the call.
+	static TSharedPtr<FJsonObject> Nothing = MakeShared<FJsonObject>();
+	const TSharedPtr<FJsonObject>* Object = &Nothing;
+	if (!TryGetObject(Object) && !Nothing->Values.IsEmpty())
+		Nothing = MakeShared<FJsonObject>(); // Somebody has filled it.
+	return *Object;
 }

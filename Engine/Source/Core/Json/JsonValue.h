@@ -59,7 +59,7 @@ public:
 		return ToNumber(Number) ? Number.Get<T>() : T(0);
 	}
 	const FArray& AsArray() const;
-	TSharedPtr<FJsonObject> AsObject() const;
+	const TSharedPtr<FJsonObject>& AsObject() const;
 
 	/** The one null value, which stands for everything that is missing. */
 	static const TSharedPtr<FJsonValue>& Null();
