@@ -46,3 +46,16 @@ FPicture FHUDFixture::Frame(float DeltaSeconds) const
 	Renderer.Draw(List);
 	return Renderer.TakePicture();
 }
+
+FIntRect FindInk(const FPicture& Picture)
+{
+	FIntRect Ink(Picture.Size, {});
+	for (int32 Index = 0; Index < Picture.Pixels.Num(); ++Index)
+	{
+		const int32 X = Index % Picture.Size.X, Y = Index / Picture.Size.X;
+		if (Picture.Pixels[Index] != FColor::Black)
+			Ink = {FMath::Min(Ink.Min.X, X), FMath::Min(Ink.Min.Y, Y), FMath::Max(Ink.Max.X, X + 1),
+				FMath::Max(Ink.Max.Y, Y + 1)};
+	}
+	return Ink.IsEmpty() ? FIntRect() : Ink;
+}

@@ -48,3 +48,6 @@ public:
 	/** Runs one frame and gives back its picture. */
 	FPicture Frame(float DeltaSeconds = 0.0f) const;
 };
+
+/** The smallest rectangle around everything that isn't black. */
+FIntRect FindInk(const FPicture& Picture);

@@ -115,6 +115,12 @@ void UTWDraw::DrawImage(UTexture* Texture, const FVector2D& Position, const FVec
 		static_cast<ESimpleElementBlendMode>(Flags.BlendMode));
 }
 
+void UTWDraw::DrawMissing(const FString& Name, const FVector2D& Position, const FVector2D& Size, float Alpha)
+{
+	FCanvasTileItem Item(Position, FTextureResource::MakeMissing(Name, {}), Size, {1.0f, 1.0f, 1.0f, Alpha});
+	DrawItem(Item);
+}
+
 void UTWDraw::DrawMaterial(UMaterialInterface* Material, const FVector2D& Position, const FVector2D& Size,
 	const FVector2D& Pivot, const FTWDrawFlags& Flags)
 {

@@ -60,6 +60,8 @@ public:
 	/** UV and its size are in texels, the pivot is the point of the picture that lies on the position. */
 	void DrawImage(UTexture* Texture, const FVector2D& Position, const FVector2D& Size, const FVector2D& UV,
 		const FVector2D& UVSize, const FVector2D& Pivot, const FLinearColor& Color, const FTWDrawFlags& Flags = {});
+	/** Stands for a picture that the content doesn't have. */
+	void DrawMissing(const FString& Name, const FVector2D& Position, const FVector2D& Size, float Alpha);
 	/** Materials know their part of the texture themselves. */
 	void DrawMaterial(UMaterialInterface* Material, const FVector2D& Position, const FVector2D& Size,
 		const FVector2D& Pivot, const FTWDrawFlags& Flags = {});

@@ -5,6 +5,7 @@
 #include "TWEHUD.h"
 #include "TWHUD.generated.h"
 
+class USoundBase;
 class UTWDraw;
 class UTWHUDAssets;
 class UTWHUDObject;
@@ -51,6 +52,22 @@ public:
 	/** True when the touch was for the HUD. The player controller passes them on. */
 	virtual bool HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location);
 
+	/** Grows from silence in that many seconds. */
+	UFUNCTION()
+	void PlayUISound(USoundBase* SoundToPlay, float FadeTime = 0.0f, float Volume = 1.0f);
+	UFUNCTION()
+	void StopUISound(USoundBase* SoundToStop, float FadeTime = 0.0f, bool bOnlyOneInstance = false);
+	bool IsUISoundPlaying(const USoundBase* Sound) const;
+	/** For the time before a new level. */
+	UFUNCTION()
+	void FadeOutAllSounds(float FadeTime, bool bFadeSFX, bool bFadeMusic, float EndValue = 0.0f);
+	/** No new sounds begin. */
+	void SetUISoundsMuted(bool bMuted) { bUISoundsMuted = bMuted; }
+	bool AreUISoundsMuted() const { return bUISoundsMuted; }
+	/** From 0 to 1; the player's profile keeps it. */
+	void SetMusicVolume(float Volume);
+	void SetSFXVolume(float Volume);
+
 	virtual void PostInitializeComponents() override;
 	virtual void BeginPlay() override;
 	virtual void Tick(float DeltaSeconds) override;
@@ -66,6 +83,7 @@ protected:
 private:
 	FTouchRouter TouchRouter;
 	bool bFirstDrawDone = false;
+	bool bUISoundsMuted = false;
 
 	void UpdateUIScale();
 	static void TickObject(UTWHUDObject& Object, float DeltaSeconds);

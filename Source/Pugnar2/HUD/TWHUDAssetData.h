@@ -5,6 +5,7 @@
 
 class UFont;
 class UMaterialInterface;
+class USoundBase;
 class UTexture2D;
 
 USTRUCT()
@@ -51,6 +52,16 @@ struct FCFontData
 	FSoftObjectPath AssetRef;
 	UPROPERTY()
 	UFont* Font = nullptr;
+};
+
+USTRUCT()
+struct FSoundData
+{
+	GENERATED_BODY()
+
+	FSoftObjectPath AssetRef;
+	UPROPERTY()
+	USoundBase* Sound = nullptr;
 };
 
 USTRUCT()

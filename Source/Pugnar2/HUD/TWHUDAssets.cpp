@@ -1,5 +1,6 @@
 #include "HUD/TWHUDAssets.h"
 
+#include "Audio/Sound.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDObject.h"
 #include "UI/Canvas/Font.h"
@@ -32,6 +33,7 @@ UTWHUDAssets::UTWHUDAssets()
 {
 	ImagesData.AddDefaulted();
 	FontsData.AddDefaulted();
+	SoundsData.AddDefaulted();
 	MaterialsData.AddDefaulted();
 }
 
@@ -50,6 +52,12 @@ void UTWHUDAssets::AddFont(int32& Handle, const FName& Folder, const FName& Font
 {
 	if (Handle == 0)
 		Handle = FontsData.Add({MakePath(Folder, FontName)});
+}
+
+void UTWHUDAssets::AddSound(int32& Handle, const FName& Folder, const FName& SoundName)
+{
+	if (Handle == 0)
+		Handle = SoundsData.Add({MakePath(Folder, SoundName)});
 }
 
 void UTWHUDAssets::AddMaterial(
@@ -77,6 +85,11 @@ UTexture2D* UTWHUDAssets::GetTexture(int32 Id)
 UFont* UTWHUDAssets::GetFont(int32 Id)
 {
 	return IsKnown(FontsData, Id) ? Load(FontsData[Id].AssetRef, FontsData[Id].Font) : nullptr;
+}
+
+USoundBase* UTWHUDAssets::GetSound(int32 Id)
+{
+	return IsKnown(SoundsData, Id) ? Load(SoundsData[Id].AssetRef, SoundsData[Id].Sound) : nullptr;
 }
 
 UMaterialInterface* UTWHUDAssets::GetMaterial(int32 Id)
@@ -116,6 +129,8 @@ void UTWHUDAssets::ReleaseAll()
 		Image.Texture = nullptr;
 	for (FCFontData& Font : FontsData)
 		Font.Font = nullptr;
+	for (FSoundData& Sound : SoundsData)
+		Sound.Sound = nullptr;
 	for (FMaterialData& Material : MaterialsData)
 		Material.Material = nullptr;
 }

@@ -8,8 +8,8 @@ class ATWHUD;
 class UTWHUDObject;
 
 /**
- * All that the HUD draws: pictures, fonts and materials, each known by a number, and the areas of the screens. Number 0
- * is for "none". Nothing is loaded before somebody needs it.
+ * All that the HUD shows and plays: pictures, fonts, sounds and materials, each known by a number, and the areas of the
+ * screens. Number 0 is for "none". Nothing is loaded before somebody needs it.
  */
 UCLASS()
 class UTWHUDAssets : public UObject
@@ -24,7 +24,11 @@ public:
 	UPROPERTY()
 	TArray<FCFontData> FontsData;
 	UPROPERTY()
+	TArray<FSoundData> SoundsData;
+	UPROPERTY()
 	TArray<FMaterialData> MaterialsData;
+	/** What buttons sound like, unless they say otherwise. */
+	int32 ClickSound = 0;
 	/** Knows the size of the screen. */
 	UPROPERTY()
 	ATWHUD* OwnerHUD;
@@ -35,6 +39,7 @@ public:
 	virtual void AddAtlasItem(int32& Handle, const FString& ItemName, const FName& Folder, const FName& Atlas, float X,
 		float Y, float Width, float Height);
 	void AddFont(int32& Handle, const FName& Folder, const FName& FontName);
+	void AddSound(int32& Handle, const FName& Folder, const FName& SoundName);
 	void AddMaterial(
 		int32& Handle, const FName& Folder, const FName& MaterialName, const FName& TextureParamName = NAME_None);
 
@@ -46,6 +51,7 @@ public:
 
 	UTexture2D* GetTexture(int32 Id);
 	UFont* GetFont(int32 Id);
+	USoundBase* GetSound(int32 Id);
 	UMaterialInterface* GetMaterial(int32 Id);
 	/** The height of its letters in pixels. */
 	virtual float GetFontSize(int32 Id) const { return 1.0f; }
