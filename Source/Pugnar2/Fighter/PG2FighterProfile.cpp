@@ -1,5 +1,6 @@
 #include "Fighter/PG2FighterProfile.h"
 
+#include "Core/OnScreenMessages.h"
 #include "Economy/PG2ControllerRangeValues.h"
 
 UPG2FighterProfile::UPG2FighterProfile()
@@ -97,8 +98,14 @@ int32 UPG2FighterProfile::GetEyesColorIndex() const
 
 void UPG2FighterProfile::UpdateAIGhostProfile(const FGhostStyle& Fight)
 {
+	const auto Show = [this](const TCHAR* Moment)
+	{
+		const FString Text = FString::Printf(TEXT("UpdateAIGhostProfile %s %s"), Moment, *AIPersonality);
+		FOnScreenMessages::Get().Add(-1, 15.0f, FColor::Cyan, Text);
+	};
+
 	GhostStyle.Add(Fight);
-	PG_LOG(LogTemp, Log, TEXT("UpdateAIGhostProfile BEFORE %s"), *AIPersonality);
+	Show(TEXT("BEFORE"));
 	AIPersonality = GhostStyle.ToAIPersonality();
-	PG_LOG(LogTemp, Log, TEXT("UpdateAIGhostProfile AFTER %s"), *AIPersonality);
+	Show(TEXT("AFTER"));
 }
