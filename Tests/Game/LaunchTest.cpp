@@ -1,7 +1,10 @@
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
+#include "RemoteConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
+#include "UltimateMobileKit.h"
+#include "World/Ticker.h"
 
 TEST(Launch, ReadsVersions)
 {
@@ -11,9 +14,46 @@ TEST(Launch, ReadsVersions)
 		EXPECT_EQ(UPG2ControllerGameLaunch::VersionStringToNumber(Text), Number) << FString(Text).ToUtf8();
 }
 
+/** A remote configuration that answers what the test says, two frames later. */
+class FScriptedConfig : public IRemoteConfig
+{
+public:
+	bool bReachable = true;
+	int32 Fetches = 0;
+	TMap<FString, FString> Values;
+
+	virtual void Fetch(const FOnRemoteConfigCompleted& OnCompleted) override
+	{
+		++Fetches;
+		FTicker::GetCoreTicker().ExecuteNextTick([OnCompleted, bSuccess = bReachable] { OnCompleted.ExecuteIfBound(bSuccess); });
+	}
+	virtual void Activate(const FOnRemoteConfigCompleted& OnCompleted) override
+	{
+		FTicker::GetCoreTicker().ExecuteNextTick([OnCompleted] { OnCompleted.ExecuteIfBound(true); });
+	}
+	virtual TArray<FString> GetKeys() const override
+	{
+		TArray<FString> Keys;
+		Values.GetKeys(Keys);
+		return Keys;
+	}
+	virtual FString GetString(const FString& Key) const override { return Values.FindRef(Key); }
+};
+
+class FScriptedKit : public IUltimateMobileKit
+{
+public:
+	const TSharedPtr<FScriptedConfig> Config = MakeShared<FScriptedConfig>();
+
+	virtual TSharedPtr<IRemoteConfig> GetRemoteConfig() override { return Config; }
+};
+
 class LaunchSequence : public testing::Test
 {
 protected:
+	const TSharedPtr<FScriptedKit> Kit = MakeShared<FScriptedKit>();
+	const TSharedPtr<FScriptedConfig> Service = Kit->Config;
+	const TSharedPtr<IOnlineSubsystem> OldKit = IOnlineSubsystem::Register(IUltimateMobileKit::SubsystemName, Kit);
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = nullptr;
 	UPG2ControllerGameLaunch* Launch = nullptr;
@@ -31,7 +71,11 @@ protected:
 		GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
 		Launch = GameInstance->GetControllerGameLaunch();
 	}
-	~LaunchSequence() override { FLog::RemoveListener(this); }
+	~LaunchSequence() override
+	{
+		FLog::RemoveListener(this);
+		IOnlineSubsystem::Register(IUltimateMobileKit::SubsystemName, OldKit);
+	}
 
 	void Run(float Seconds = 5.0f)
 	{
@@ -54,4 +98,47 @@ TEST_F(LaunchSequence, GoesThroughItsStatesInOrderAndWaitsForTheLoadingScreen)
 	EXPECT_TRUE(Launch->IsLaunchFinished());
 	Game.Tick(1.2f, 0.1f);
 	EXPECT_EQ(Game.GetWorld()->GetMapName(), TEXT("Menu_Back"));
+}
+
+TEST_F(LaunchSequence, TriesSilentlyThreeTimesBeforeItGivesUp)
+{
+	Game.Tick(0.5f, 0.1f); // The controller fetches once for itself.
+	Service->Fetches = 0;
+	Service->bReachable = false;
+	Run();
+	EXPECT_EQ(Launch->GetState(), ELaunchState::LS_ConnectionError);
+	EXPECT_EQ(Service->Fetches, 4);
+
+	Service->bReachable = true;
+	Launch->RestartSequence();
+	Game.Tick(5.0f, 0.1f);
+	EXPECT_EQ(Launch->GetState(), ELaunchState::LS_AboutToFinish);
+}
+
+TEST_F(LaunchSequence, StopsForMaintenanceAndForAnOutdatedVersion)
+{
+	const struct
+	{
+		const TCHAR* Settings;
+		bool bOffline;
+		ELaunchState End;
+	} Cases[] = {
+		{TEXT("{\"ShouldDisplayMaintenancePopup\":\"true\"}"), false, ELaunchState::LS_ConnectionError},
+		{TEXT("{\"MinIOSVersion\":\"9.0.0.0\"}"), false, ELaunchState::LS_ConnectionError},
+		{TEXT("{\"MinIOSVersion\":\"9.0.0.0\"}"), true, ELaunchState::LS_Finished},
+		{TEXT("{\"VersionsToUpdate_iOS\":\"0.9,1.0.0.0\"}"), false, ELaunchState::LS_ConnectionError},
+		{TEXT("{\"VersionsToUpdate_iOS\":\"0.9\",\"MinIOSVersion\":\"1.0.0.0\"}"), false, ELaunchState::LS_AboutToFinish},
+	};
+	for (const auto& Case : Cases) // Offline mode goes back to the start map, which launches by itself.
+	{
+		SCOPED_TRACE(FString(Case.Settings).ToUtf8());
+		Game.Stop();
+		GameInstance = Game.Start<UPG2GameInstance>(TEXT("Quiet"));
+		Launch = GameInstance->GetControllerGameLaunch();
+		Service->Values.Add(TEXT("KELP_Configurations"), Case.Settings);
+		if (Case.bOffline)
+			GameInstance->StartOfflineMode();
+		Run();
+		EXPECT_EQ(Launch->GetState(), Case.End);
+	}
 }
