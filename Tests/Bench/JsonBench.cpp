@@ -2,6 +2,7 @@
 #include "CoreMinimal.h"
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 #include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
@@ -28,26 +29,38 @@ const std::string& GetText()
 	return Text;
 }
 
+/** Once beforehand, so that the system hands out the memory before the time counts; the game has its memory, too. */
+template <typename Work>
+void MeasureWarm(benchmark::State& State, const Work& Run)
+{
+	mallopt(M_TRIM_THRESHOLD, MAX_int32);
+	Run();
+	for (auto _ : State)
+		Run();
+}
+
 void ParseJsonPlain(benchmark::State& State)
 {
 	const std::string& Text = GetText();
-	for (auto _ : State)
-	{
-		rapidjson::Document Document;
-		Document.Parse(Text.c_str());
-		benchmark::DoNotOptimize(Document);
-	}
+	MeasureWarm(State,
+		[&Text]
+		{
+			rapidjson::Document Document;
+			Document.Parse(Text.c_str());
+			benchmark::DoNotOptimize(Document);
+		});
 }
 
 void ParseJsonOurs(benchmark::State& State)
 {
 	const std::string& Text = GetText();
-	for (auto _ : State)
-	{
-		TSharedPtr<FJsonObject> Object;
-		FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(Text), Object);
-		benchmark::DoNotOptimize(Object);
-	}
+	MeasureWarm(State,
+		[&Text]
+		{
+			TSharedPtr<FJsonObject> Object;
+			FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(Text), Object);
+			benchmark::DoNotOptimize(Object);
+		});
 }
 
 void WriteJsonPlain(benchmark::State& State)
@@ -75,7 +88,6 @@ void WriteJsonOurs(benchmark::State& State)
 	}
 }
 
-// Give the program a warm heap, as the game has: MALLOC_TRIM_THRESHOLD_=2000000000 MALLOC_TOP_PAD_=300000000.
 BENCHMARK(ParseJsonPlain)->Unit(benchmark::kMillisecond);
 BENCHMARK(ParseJsonOurs)->Unit(benchmark::kMillisecond);
 BENCHMARK(WriteJsonPlain)->Unit(benchmark::kMillisecond);
