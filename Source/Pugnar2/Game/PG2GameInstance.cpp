@@ -40,7 +40,8 @@ const TCHAR* const EndedByShutdown[] = {
 	TEXT("ControllerDailyTasks"),
 	TEXT("ControllerShopInventory"),
 	TEXT("ControllerShopMicropayments"),
-};}
+};
+}
 
 void UPG2GameInstance::Init()
 {
@@ -51,6 +52,8 @@ void UPG2GameInstance::Init()
 
 	SetUpCoreDelegates();
 	CoreTickerHandle = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateUObject(this, &UPG2GameInstance::TickCore));
+	bNotchedIPhone = IsNotchedDevice();
+	ConsentState.bNoConsentFile = LoadRecordFile(ConsentState, FPG2ConsentState::FileName, FPG2ConsentState::FileVersion) != ERecordLoadResult::Loaded;
 	CreateLaunchControllers();
 }
 

@@ -260,8 +260,35 @@ public:
 	void StartOfflineMode();
 	UFUNCTION()
 	void EndOfflineMode();
-	UFUNCTION(Exec)
-	void ForceGC();
+	/** A line on the screen for developers. */
+	UFUNCTION(BlueprintCallable)
+	void PrintMessage(const FString& InMessage, float InDuration = 5.0f, const FLinearColor& InColor = FLinearColor::White);
+
+	/** Whether the player may buy and wear things in the new shop. */
+	bool IsShopInventoryEnabled() const;
+	/** False for a player who hasn't made a fighter yet. */
+	bool HasProfileProgressCounter() const;
+	/** Runs the commands that the remote configuration has for this very device, once. */
+	void RunRemoteDebugCommands(int32 DeviceId);
+	bool SaveConsentState();
+
+	// What developers type.
+	// clang-format off
+	UFUNCTION(Exec) void ForceGC();
+	UFUNCTION(Exec) void EnterBackground() { ApplicationWillDeactivate(); }
+	UFUNCTION(Exec) void Reactivate() { ApplicationHasReactivated(); }
+	UFUNCTION(Exec) void SetForceCleanMap(bool value) { bForceCleanMap = value; }
+	UFUNCTION(Exec) void UseMap(const FString& MapName) { DebugMapName = MapName; }
+	UFUNCTION(Exec) void IsProfane(const FString& Word);
+	UFUNCTION(Exec) void DebugFirebaseToFile();
+	UFUNCTION(Exec) void TestPerf();
+	UFUNCTION(Exec) void ShowXPTables(int32 IndexStart, int32 IndexEnd);
+	UFUNCTION(Exec) void SetBoxerNameOpponent(const FString& NewBoxerName);
+	UFUNCTION(Exec) void BlockIS(int32 MinutesToSet);
+	UFUNCTION(Exec) void BlockISCheck() { BlockIS(-1); }
+	UFUNCTION(Exec) void ResetSubscriptionDailyClaimTimeA();
+	UFUNCTION(Exec) void ResetSubscriptionDailyClaimTimeD();
+	// clang-format on
 
 	// What developers and tests do to the player's profile. All of them save it.
 	// clang-format off
@@ -310,6 +337,10 @@ public:
 	/** Whole gigabytes. */
 	UFUNCTION(BlueprintPure)
 	int32 GetPhysicalRAM() const;
+	UFUNCTION(BlueprintPure)
+	bool IsLowQualityDeviceProfile() const;
+	UFUNCTION(BlueprintCallable)
+	void SetLowQualityDeviceProfile(bool bLowProfile);
 	const FString& GetGameVersion() const { return GameVersion; }
 	FPG2ConsentState& GetConsentState() { return ConsentState; }
 
@@ -465,6 +496,9 @@ private:
 	bool bNotchedIPhone = false;
 	bool bOneShotFlag = true;
 	bool bHasControllers = false;
+	bool bForceCleanMap = false;
+	bool bRemoteCommandsDone = false;
+	FString DebugMapName;
 	int64 ServerTimeAtLastRead = 0;
 
 	FDelegateHandle CoreTickerHandle;
@@ -485,6 +519,7 @@ private:
 	UObject*& FindController(const TCHAR* PropertyName);
 	void TickControllers(float DeltaTime);
 
+	static bool IsNotchedDevice();
 	void SetUpCoreDelegates();
 	void ClearCoreDelegates();
 	void ApplicationWillDeactivate();

@@ -1,5 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
+#include "Core/Config/ConfigCache.h"
+#include "Core/Config/DeviceProfile.h"
 #include "Core/Console.h"
 #include "World/Engine.h"
 
@@ -15,6 +17,15 @@ TAutoConsoleVariable<int32> UseIPhoneIngameLayout(TEXT("r.UseIPhoneIngameLayout"
 TAutoConsoleVariable<int32> UseLowEndCrowd(TEXT("r.UseLowEndCrowd"), 0);
 TAutoConsoleVariable<float> MobileContentScaleFactor(TEXT("r.MobileContentScaleFactor"), 1.0f);
 TAutoConsoleVariable<float> RenderIconsScale(TEXT("r.RenderIconsScale"), 1.0f);
+
+const TCHAR* const QualitySection = TEXT("TWCustom");
+const TCHAR* const QualityKey = TEXT("LowQuality");
+
+/** Devices whose screen has a notch. */
+const TCHAR* const NotchedDevices[] = {TEXT("IPhoneX"), TEXT("IPhoneXS"), TEXT("IPhoneXSMax"), TEXT("IPhoneXR"), TEXT("IPhone11"),
+	TEXT("IPhone11Pro"), TEXT("IPhone11ProMax"), TEXT("iPhone12Mini"), TEXT("iPhone12"), TEXT("iPhone12Pro"), TEXT("iPhone12ProMax"),
+	TEXT("iPhone13Mini"), TEXT("iPhone13"), TEXT("iPhone13Pro"), TEXT("iPhone13ProMax"), TEXT("iPhone14"), TEXT("iPhone14Plus"),
+	TEXT("iPhone14Pro"), TEXT("iPhone14ProMax")};
 }
 
 bool UPG2GameInstance::GetIsLowEndDevice() const
@@ -59,7 +70,20 @@ int32 UPG2GameInstance::GetPhysicalRAM() const
 	return static_cast<int32>(static_cast<int64>(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE) / Gigabyte);
 }
 
-void UPG2GameInstance::ForceGC()
+bool UPG2GameInstance::IsNotchedDevice()
 {
-	GEngine->ForceGarbageCollection();
+	const auto IsThisOne = [](const TCHAR* Device) { return FDeviceProfile::GetActiveName() == Device; };
+	return std::any_of(std::begin(NotchedDevices), std::end(NotchedDevices), IsThisOne);
+}
+
+bool UPG2GameInstance::IsLowQualityDeviceProfile() const
+{
+	bool bLow = false;
+	GConfig->GetBool(QualitySection, QualityKey, bLow, GGameUserSettingsIni);
+	return bLow;
+}
+
+void UPG2GameInstance::SetLowQualityDeviceProfile(bool bLowProfile)
+{
+	GConfig->SetBool(QualitySection, QualityKey, bLowProfile, GGameUserSettingsIni);
 }

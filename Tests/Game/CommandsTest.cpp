@@ -1,0 +1,38 @@
+#include "Game/PG2GameInstance.h"
+#include "Support/GameFixture.h"
+#include "World/PlayerController.h"
+
+TEST(Commands, DoNoHarmBeforeAndAfterTheControllersExist)
+{
+	const TCHAR* const Names[] = {
+		// clang-format off
+		TEXT("ForceGC"), TEXT("SetForceCleanMap"), TEXT("UseMap"), TEXT("IsProfane"), TEXT("DebugFirebaseToFile"), TEXT("TestPerf"), TEXT("ShowXPTables"), TEXT("SetBoxerNameOpponent"), TEXT("BlockIS"), TEXT("BlockISCheck"), TEXT("ResetSubscriptionDailyClaimTimeA"), TEXT("ResetSubscriptionDailyClaimTimeD"), TEXT("ResetPlayerProfile"), TEXT("ReloadPlayerProfile"), TEXT("SetBoxerName"), TEXT("EquipSkin"), TEXT("DebugAddXP"), TEXT("DebugSetFightsRecord"), TEXT("DebugAddFreeRefill"), TEXT("DebugSpendEnergy"), TEXT("DebugAddUnlimitedEnergyTime"), TEXT("DebugAddLastLotteryTime"), TEXT("DebugSetLastLotteryTime"), TEXT("DebugOffsetOfferTimeLimit"), TEXT("DebugResetMailingList"), TEXT("DebugResetShopItemUpgradeHand"), TEXT("DebugAddBoxingPassExp"), TEXT("DebugSetBoxingPassPremiumState"), TEXT("DebugClearRTGData"), TEXT("DebugAddRTGTokens"), TEXT("ABTest"), TEXT("ABTestReset"), TEXT("ResetBoxingNight"), TEXT("ResetBNUnlockedPopup"), TEXT("OnlineFightReset"), TEXT("DifficultyReset"), TEXT("LockTavroContent"), TEXT("UnlockTavroContent")
+		// clang-format on
+	};
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+	for (int32 Round = 0; Round < 2; ++Round)
+	{
+		for (const TCHAR* Name : Names)
+			EXPECT_TRUE(GEngine->Exec(Game.GetWorld(), *(FString(Name) + TEXT(" 1 2 3")))) << FString(Name).ToUtf8();
+		GameInstance->InitControllers();
+		Game.Tick(0.2f, 0.1f);
+	}
+}
+
+TEST(Commands, TheBackgroundPausesAndGivesBackWhatWas)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+	APlayerController* Player = GameInstance->GetFirstLocalPlayerController();
+	for (const bool bPaused : {false, true})
+	{
+		Player->SetPause(bPaused);
+		GEngine->Exec(Game.GetWorld(), TEXT("EnterBackground"));
+		EXPECT_TRUE(GameInstance->IsInBackground());
+		EXPECT_TRUE(Player->IsPaused());
+		GEngine->Exec(Game.GetWorld(), TEXT("Reactivate"));
+		EXPECT_FALSE(GameInstance->IsInBackground());
+		EXPECT_EQ(Player->IsPaused(), bPaused);
+	}
+}
