@@ -5,6 +5,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetLoading.h"
 #include "Support/Test.h"
+#include "TWAudioDevice.h"
 
 #include <filesystem>
 #include <fstream>
@@ -31,6 +32,7 @@ protected:
 	virtual void TearDown() override
 	{
 		Controller->MuteSounds(0.0f, true);
+		FModuleManager::Get().ShutdownModules();
 		FAssetFiles::Unmount(Folder.c_str());
 		std::filesystem::remove_all(Folder);
 	}
@@ -48,6 +50,8 @@ protected:
 		FString Names;
 		for (const FActiveSound& Active : Device.GetActiveSounds())
 			Names += Active.Sound->GetName() + TEXT(" ");
+		for (const TUniquePtr<IPhoneMusicPlayer>& Player : FTWAudioDeviceIOS::Get().GetMusicPlayers())
+			Names += Player->GetSong()->GetName() + TEXT(" ");
 		return Names;
 	}
 };
@@ -61,7 +65,7 @@ TEST_F(Sounds, TheCrowdTakesTurnsAndPauses)
 	Controller->Tick(7.1f);
 	Controller->PlaySound2D(ESounds::CrowdWhistle);
 	Controller->PlayCountSound(3, 1);
-	EXPECT_TEXT(GetPlaying(), TEXT("whistle_1 whistle_2 4_Counting_3_22k_Cue "));
+	EXPECT_TEXT(GetPlaying(), TEXT("4_Counting_3_22k_Cue whistle_1 whistle_2 "));
 }
 
 TEST_F(Sounds, StayQuietWhileBlocked)

@@ -10,6 +10,7 @@ TEST(Reachability, FollowsTheNetwork)
 {
 	IConsoleVariable* Status = IConsoleManager::Get().FindConsoleVariable(TEXT("net.Status"));
 	ASSERT_TRUE(Status);
+	EXPECT_TRUE(FTWIOSPlatformMisc::IsInternetReachable());
 	for (const int32 Value : {1, 0, 2, 0, 1})
 	{
 		Status->Set(Value);

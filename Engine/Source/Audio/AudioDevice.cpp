@@ -29,10 +29,10 @@ uint32 FAudioDevice::Play(USoundBase* Sound, float Volume, float Pitch, float St
 {
 	if (!Sound || Pitch <= 0.0f)
 		return 0;
-	const FActiveSound Active{++LastId, Sound, Volume, (Sound->GetDuration() - StartTime) / Pitch, Volume};
+	const FActiveSound Active{MakeVoice(), Sound, Volume, (Sound->GetDuration() - StartTime) / Pitch, Volume};
 	ActiveSounds.Add(Active);
 	if (Output)
-		Output->Start(Active.Id, *Sound, GetOutputVolume(Active), Pitch, StartTime);
+		Output->Start(Active.Id, *Sound, GetOutputVolume(Active), Pitch, StartTime, false);
 	return Active.Id;
 }
 

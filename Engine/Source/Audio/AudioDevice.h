@@ -12,8 +12,10 @@ public:
 	virtual ~IAudioOutput() = default;
 
 	/** Voices are numbered by the caller. */
-	virtual void Start(uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime) = 0;
+	virtual void Start(
+		uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime, bool bLooping) = 0;
 	virtual void SetVolume(uint32 Voice, float Volume) = 0;
+	virtual void SetPaused(uint32 Voice, bool bPaused) = 0;
 	virtual void Stop(uint32 Voice) = 0;
 };
 
@@ -39,6 +41,9 @@ public:
 	static FAudioDevice& Get();
 
 	void SetOutput(TUniquePtr<IAudioOutput> NewOutput);
+	/** For players with volumes of their own, such as that of the music. Null when nothing can be heard. */
+	IAudioOutput* GetOutput() const { return Output.Get(); }
+	uint32 MakeVoice() { return ++LastId; }
 
 	/** Gives the sound's number, or 0 without a sound. */
 	uint32 Play(USoundBase* Sound, float Volume = 1.0f, float Pitch = 1.0f, float StartTime = 0.0f);

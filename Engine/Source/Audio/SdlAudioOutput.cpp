@@ -55,13 +55,20 @@ FSdlAudioOutput::~FSdlAudioOutput()
 		SDL_CloseAudioDevice(Device);
 }
 
-void FSdlAudioOutput::Start(uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime)
+void FSdlAudioOutput::Start(
+	uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime, bool bLooping)
 {
+	if (TUniquePtr<FMp3Reader> Stream = FMp3Reader::Open(Sound.GetFile(), Rate))
+	{
+		const FDeviceLock Lock(Device);
+		Voices.push_back({Voice, nullptr, Volume, 1.0f, 0.0, bLooping, false, MoveTemp(Stream)});
+		return;
+	}
 	TSharedPtr<const FSamples>& Samples = Loaded.FindOrAdd(Sound.GetFile());
 	if (!Samples)
 		Samples = Load(Sound.GetFile());
 	const FDeviceLock Lock(Device);
-	Voices.push_back({Voice, Samples, Volume, Pitch, double(StartTime) * Rate});
+	Voices.push_back({Voice, Samples, Volume, Pitch, double(StartTime) * Rate, bLooping});
 }
 
 void FSdlAudioOutput::SetVolume(uint32 Id, float Volume)
@@ -71,6 +78,16 @@ void FSdlAudioOutput::SetVolume(uint32 Id, float Volume)
 	{
 		if (Voice.Id == Id)
 			Voice.Volume = Volume;
+	}
+}
+
+void FSdlAudioOutput::SetPaused(uint32 Id, bool bPaused)
+{
+	const FDeviceLock Lock(Device);
+	for (FVoice& Voice : Voices)
+	{
+		if (Voice.Id == Id)
+			Voice.bPaused = bPaused;
 	}
 }
 
@@ -111,19 +128,52 @@ void FSdlAudioOutput::Mix(float* Out, int32 Pairs)
 
 bool FSdlAudioOutput::MixVoice(FVoice& Voice, float* Out, int32 Pairs)
 {
+	if (Voice.bPaused)
+		return true;
+	return Voice.Stream ? MixStream(Voice, Out, Pairs) : MixSamples(Voice, Out, Pairs);
+}
+
+bool FSdlAudioOutput::MixSamples(FVoice& Voice, float* Out, int32 Pairs)
+{
 	const FSamples& Samples = *Voice.Samples;
 	const size_t Last = Samples.size() / Channels;
 	for (int32 Pair = 0; Pair < Pairs; ++Pair, Voice.Position += Voice.Pitch)
 	{
-		const size_t Index = static_cast<size_t>(Voice.Position);
+		size_t Index = static_cast<size_t>(Voice.Position);
 		if (Index + 1 >= Last)
-			return false;
+		{
+			if (!Voice.bLooping || Last < 2)
+				return false;
+			Voice.Position = 0.0;
+			Index = 0;
+		}
 		const float Part = static_cast<float>(Voice.Position - double(Index));
 		for (int32 Channel = 0; Channel < Channels; ++Channel)
 		{
 			const float* Sample = &Samples[Index * Channels + Channel];
 			Out[Pair * Channels + Channel] += Voice.Volume * FMath::Lerp(Sample[0], Sample[Channels], Part);
 		}
+	}
+	return true;
+}
+
+bool FSdlAudioOutput::MixStream(FVoice& Voice, float* Out, int32 Pairs)
+{
+	float Piece[PairsAtOnce * Channels];
+	while (Pairs > 0)
+	{
+		const int32 Wanted = FMath::Min(Pairs, PairsAtOnce);
+		int32 Got = Voice.Stream->Read(Piece, Wanted);
+		if (Got == 0 && Voice.bLooping)
+		{
+			Voice.Stream->Rewind();
+			Got = Voice.Stream->Read(Piece, Wanted);
+		}
+		if (Got == 0)
+			return false;
+		for (int32 Index = 0; Index < Got * Channels; ++Index)
+			*Out++ += Voice.Volume * Piece[Index];
+		Pairs -= Got;
 	}
 	return true;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Audio/AudioDevice.h"
+#include "Audio/Mp3Reader.h"
 #include "Core/Map.h"
 
 #include <vector>
@@ -13,8 +14,10 @@ public:
 	static TUniquePtr<IAudioOutput> Open();
 	virtual ~FSdlAudioOutput();
 
-	virtual void Start(uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime) override;
+	virtual void Start(
+		uint32 Voice, const USoundBase& Sound, float Volume, float Pitch, float StartTime, bool bLooping) override;
 	virtual void SetVolume(uint32 Voice, float Volume) override;
+	virtual void SetPaused(uint32 Voice, bool bPaused) override;
 	virtual void Stop(uint32 Voice) override;
 
 private:
@@ -29,10 +32,14 @@ private:
 		float Pitch;
 		/** In pairs of samples. */
 		double Position;
+		bool bLooping;
+		bool bPaused = false;
+		/** Long recordings are read while they play; they have no samples here and no pitch. */
+		TUniquePtr<FMp3Reader> Stream = nullptr;
 	};
 
 	uint32 Device = 0;
-	/** Of every sound that was played: the game's sounds are short. */
+	/** Of every short sound that was played. */
 	TMap<FString, TSharedPtr<const FSamples>> Loaded;
 	/** Belongs to SDL's thread, unless the device is locked. */
 	std::vector<FVoice> Voices;
@@ -40,6 +47,8 @@ private:
 	FSdlAudioOutput() = default;
 	static TSharedPtr<const FSamples> Load(const FString& File);
 	void Mix(float* Out, int32 Pairs);
-	/** False when the voice has ended. */
+	// False when the voice has ended.
 	static bool MixVoice(FVoice& Voice, float* Out, int32 Pairs);
+	static bool MixSamples(FVoice& Voice, float* Out, int32 Pairs);
+	static bool MixStream(FVoice& Voice, float* Out, int32 Pairs);
 };

@@ -1,5 +1,7 @@
 #include "Audio/Sound.h"
 
+#include "Audio/Mp3Reader.h"
+#include "Core/Files/Paths.h"
 #include "Core/Log.h"
 #include "Object/AssetLoading.h"
 
@@ -10,13 +12,17 @@ DEFINE_LOG_CATEGORY_STATIC(LogSound, Log, All);
 
 namespace
 {
-const FAssetKind WaveFiles(TEXT("wav"),
-	[](const FAssetFile& File, UPackage* Package, const FName& Name) -> UObject*
-	{ return USoundBase::LoadFromFile(File.File, Package, Name); });
+UObject* LoadSound(const FAssetFile& File, UPackage* Package, const FName& Name)
+{
+	return USoundBase::LoadFromFile(File.File, Package, Name);
+}
+const FAssetKind WaveFiles(TEXT("wav"), LoadSound);
+const FAssetKind Mp3Files(TEXT("mp3"), LoadSound);
 
 /** Walks the chunks to the one with the samples, whose size and rate tell how long they last. */
-float ReadWaveDuration(std::istream& File)
+float ReadWaveDuration(const FString& Path)
 {
+	std::ifstream File(Path.ToUtf8(), std::ios::binary);
 	struct
 	{
 		char Id[4];
@@ -42,8 +48,8 @@ float ReadWaveDuration(std::istream& File)
 
 USoundBase* USoundBase::LoadFromFile(const FString& File, UObject* Outer, const FName& Name)
 {
-	std::ifstream Stream(File.ToUtf8(), std::ios::binary);
-	const float Duration = ReadWaveDuration(Stream);
+	const float Duration =
+		FPaths::GetExtension(File) == TEXT("mp3") ? FMp3Reader::ReadDuration(File) : ReadWaveDuration(File);
 	if (Duration <= 0.0f)
 	{
 		PG_LOG(LogSound, Error, TEXT("%s holds no sound."), *File);

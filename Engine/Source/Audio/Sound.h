@@ -3,7 +3,7 @@
 #include "Object/Object.h"
 #include "Sound.generated.h"
 
-/** A sound of the content, such as "/Game/Sounds/Bell", which is the file "Content/Sounds/Bell.wav". */
+/** A sound of the content, such as "/Game/Sounds/Bell", which is the file "Content/Sounds/Bell.wav" or "Bell.mp3". */
 UCLASS()
 class USoundBase : public UObject
 {

@@ -2,6 +2,7 @@
 
 #include "Core/Async.h"
 #include "Core/Console.h"
+#include "Core/Modules/ModuleManager.h"
 #include "Core/OnScreenMessages.h"
 #include "Object/AssetLoading.h"
 #include "Object/GarbageCollection.h"
@@ -28,6 +29,7 @@ void UEngine::Start(const FString& Url)
 	check(!GEngine);
 	GEngine = this;
 	AddToRoot();
+	FModuleManager::Get().StartModules();
 	GameInstance =
 		NewObject<UGameInstance>(this, GameInstanceClass ? GameInstanceClass.Get() : UGameInstance::StaticClass());
 	GameInstance->Init();
@@ -70,6 +72,7 @@ void UEngine::Shutdown()
 	CloseLevel(EEndPlayReason::Quit);
 	GameInstance->Shutdown();
 	GameInstance = nullptr;
+	FModuleManager::Get().ShutdownModules();
 	RemoveFromRoot();
 	GEngine = nullptr;
 }

@@ -70,6 +70,7 @@ void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 	if (Player && Player->GetHUD())
 		Player->GetHUD()->PostRender(Canvas);
 	FWidgetScreen::Get().Draw(*Canvas->Canvas);
+	OnDrawn.Broadcast(Canvas);
 }
 
 void UGameViewportClient::DrawFade(FCanvas& Canvas, const FCameraFade& Fade)

@@ -2,6 +2,7 @@
 
 #include "Core/Input.h"
 #include "Core/Vector.h"
+#include "Object/DelegateMacros.h"
 #include "Object/Object.h"
 #include "GameViewportClient.generated.h"
 
@@ -9,6 +10,8 @@ class APlayerController;
 class FCameraFade;
 class FCanvas;
 class UCanvas;
+
+DECLARE_MULTICAST_DELEGATE_OneParam(FViewportDrawnEvent, UCanvas*);
 
 /** The picture that the host shows: fingers and keys come in through it, and the game is drawn into it. */
 UCLASS()
@@ -29,6 +32,8 @@ public:
 
 	/** The level's fade, then the HUD, then the widgets. */
 	void Draw(UCanvas* Canvas, APlayerController* Player);
+	/** For what the system shows above the game. */
+	FViewportDrawnEvent OnDrawn;
 
 private:
 	struct FInput

@@ -1,28 +1,14 @@
 #include "TWIOSAppImplementation.h"
 
-#include "World/Ticker.h"
-
-namespace
-{
-/** The first frame is when the application has launched. */
-struct FLaunchListener
-{
-	FLaunchListener()
-	{
-		FTicker::GetCoreTicker().ExecuteNextTick([] { TWIOSAppImplementation::Get().DidFinishLaunching(); });
-	}
-} LaunchListener;
-}
+IMPLEMENT_MODULE(TWIOSAppImplementation, TWEngineUtils);
 
 TWIOSAppImplementation& TWIOSAppImplementation::Get()
 {
-	static TWIOSAppImplementation& Instance = *new TWIOSAppImplementation; // Other threads may still ask at the end.
-	return Instance;
+	return FModuleManager::Get().LoadModuleChecked<TWIOSAppImplementation>(TEXT("TWEngineUtils"));
 }
 
-void TWIOSAppImplementation::DidFinishLaunching()
+void TWIOSAppImplementation::StartupModule()
 {
-	InternetReachability = UICReachability::ReachabilityForInternetConnection();
 	InternetReachability->OnChanged.AddRaw(this, &TWIOSAppImplementation::OnReachabilityChanged);
 	InternetReachability->StartNotifier();
 	OnReachabilityChanged();

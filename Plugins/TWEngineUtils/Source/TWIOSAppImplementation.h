@@ -1,23 +1,21 @@
 #pragma once
 
+#include "Core/Modules/ModuleManager.h"
 #include "ICReachability.h"
 
-#include <atomic>
-
-/** What the plug-in does for the application as a whole: it keeps an eye on the network from the first frame on. */
-class TWIOSAppImplementation : FNoncopyable
+/** What the plug-in does for the application as a whole: it keeps an eye on the network. */
+class TWIOSAppImplementation : public IModuleInterface
 {
 public:
 	static TWIOSAppImplementation& Get();
 
-	/** False until the application has launched. May be read by any thread. */
+	virtual void StartupModule() override;
+
 	bool IsNetworkReachable() const { return bNetworkReachable; }
 
-	void DidFinishLaunching();
-
 private:
-	TSharedPtr<UICReachability> InternetReachability;
-	std::atomic<bool> bNetworkReachable = false;
+	const TSharedRef<UICReachability> InternetReachability = UICReachability::ReachabilityForInternetConnection();
+	bool bNetworkReachable = false;
 
 	void OnReachabilityChanged();
 };

@@ -5,6 +5,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "TWAudioStatics.h"
 
 namespace
 {
@@ -59,13 +60,13 @@ constexpr FSoundFile SoundFiles[] = {
 	{ESounds::Flashbulb, TEXT("Ingame/CUE_Flashbang")},
 };
 
-/** Each is followed by the number of the variant. */
+/** Played as music. Each is followed by the number of the variant. */
 constexpr FSoundFile CrowdSounds[] = {
-	{ESounds::CrowdWhistle, TEXT("Music/whistle_")},
-	{ESounds::CrowdCheering, TEXT("Music/Crowd_Cheering_Short_")},
-	{ESounds::CrowdOohing, TEXT("Music/Crowd_1_OOHing_")},
-	{ESounds::CrowdApplause, TEXT("Music/Crowd_Applause_Short_")},
-	{ESounds::CrowdChanting, TEXT("Music/Crowd_1_Chanting_")},
+	{ESounds::CrowdWhistle, TEXT("whistle_")},
+	{ESounds::CrowdCheering, TEXT("Crowd_Cheering_Short_")},
+	{ESounds::CrowdOohing, TEXT("Crowd_1_OOHing_")},
+	{ESounds::CrowdApplause, TEXT("Crowd_Applause_Short_")},
+	{ESounds::CrowdChanting, TEXT("Crowd_1_Chanting_")},
 };
 
 /** Counted from the first one of the crowd; INDEX_NONE for other sounds. */
@@ -88,6 +89,7 @@ FString GetCountName(ESounds Sound)
 void UPG2ControllerSound::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
+	UTWAudioStatics::SetRootPath(TEXT("Sounds/Music"));
 	// The first punch must not wait for the disk.
 	for (const ESounds Sound :
 		{ESounds::LightPunchBlocked, ESounds::HardPunchBlocked, ESounds::LightPunchLands, ESounds::HardPunchLands})
@@ -122,16 +124,21 @@ void UPG2ControllerSound::Tick(float DeltaTime)
 
 	if (Device.GetMasterVolume() != GetSFXVolume())
 		Device.SetMasterVolume(GetSFXVolume());
+	UTWAudioStatics::SetMusicVolume(EVolumeClass::VolumeSFX, GetSFXVolume());
+	UTWAudioStatics::SetMusicVolume(EVolumeClass::VolumeMusic, GetMusicVolume());
 }
 
 void UPG2ControllerSound::PlaySound2D(ESounds Sound, float Volume, float Pitch, float StartTime)
 {
 	if (AllBlockedTime > 0.0f || BlockedSounds.Contains(Sound))
 		return;
-	const bool bCrowd = GetCrowdIndex(Sound) != INDEX_NONE;
-	FAudioDevice::Get().Play(bCrowd ? GetNextCrowdVariant(Sound) : GetSound(Sound), Volume, Pitch, StartTime);
-	if (bCrowd)
-		BlockSound(Sound, CrowdPause);
+	if (GetCrowdIndex(Sound) == INDEX_NONE)
+	{
+		FAudioDevice::Get().Play(GetSound(Sound), Volume, Pitch, StartTime);
+		return;
+	}
+	UTWAudioStatics::PlayMusic(GetNextCrowdVariant(Sound), EVolumeClass::VolumeSFX, Volume);
+	BlockSound(Sound, CrowdPause);
 }
 
 void UPG2ControllerSound::PlayCountSound(int32 Count, int32 Voice)
@@ -150,12 +157,12 @@ USoundBase* UPG2ControllerSound::GetSound(ESounds Sound)
 	return CountName.IsEmpty() ? nullptr : Load(CountName);
 }
 
-USoundBase* UPG2ControllerSound::GetNextCrowdVariant(ESounds Sound)
+FString UPG2ControllerSound::GetNextCrowdVariant(ESounds Sound)
 {
 	const int32 Index = GetCrowdIndex(Sound);
 	int32& Variant = CrowdVariants[Index];
 	Variant = (Variant + 1) % 5;
-	return Load(CrowdSounds[Index].Name + FString::FromInt(Variant));
+	return CrowdSounds[Index].Name + FString::FromInt(Variant);
 }
 
 USoundBase* UPG2ControllerSound::Load(const FString& Name)

@@ -70,7 +70,8 @@ private:
 	int32 CrowdVariants[5] = {};
 
 	USoundBase* Load(const FString& Name);
-	USoundBase* GetNextCrowdVariant(ESounds Sound);
+	/** The name of its song. */
+	FString GetNextCrowdVariant(ESounds Sound);
 	bool IsOurs(const USoundBase* Sound) const
 	{
 		return LoadedSounds.FindKey(const_cast<USoundBase*>(Sound)) != nullptr;
