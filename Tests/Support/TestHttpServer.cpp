@@ -1,28 +1,18 @@
 #include "Support/TestHttpServer.h"
 
-#include <arpa/inet.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
-FTestHttpServer::FTestHttpServer(FHandler InHandler)
-	: Handler(MoveTemp(InHandler)), Listener(socket(AF_INET, SOCK_STREAM, 0))
+FTestHttpServer::FTestHttpServer(FHandler InHandler) : Handler(MoveTemp(InHandler))
 {
 	setenv("no_proxy", "127.0.0.1", true);
-	sockaddr_in Address = {};
-	Address.sin_family = AF_INET;
-	Address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-	socklen_t Length = sizeof(Address);
-	verify(bind(Listener, reinterpret_cast<sockaddr*>(&Address), Length) == 0 && listen(Listener, 16) == 0);
-	getsockname(Listener, reinterpret_cast<sockaddr*>(&Address), &Length);
-	Port = ntohs(Address.sin_port);
 	Thread = std::thread([this] { Run(); });
 }
 
 FTestHttpServer::~FTestHttpServer()
 {
-	shutdown(Listener, SHUT_RDWR);
+	Listener.Stop();
 	Thread.join();
-	close(Listener);
 }
 
 std::string FTestHttpServer::MakeAnswer(const char* Status, std::string_view Body, std::string_view Headers)
@@ -33,7 +23,7 @@ std::string FTestHttpServer::MakeAnswer(const char* Status, std::string_view Bod
 
 void FTestHttpServer::Run()
 {
-	for (int Connection; (Connection = accept(Listener, nullptr, nullptr)) >= 0; close(Connection))
+	for (int Connection; (Connection = Listener.Accept()) >= 0; close(Connection))
 		Serve(Connection);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CoreMinimal.h"
+#include "Support/LoopbackListener.h"
 
 #include <thread>
 
@@ -20,13 +20,15 @@ public:
 	explicit FTestHttpServer(FHandler InHandler);
 	~FTestHttpServer();
 
-	FString GetUrl(const TCHAR* Path) const { return FString::Printf(TEXT("http://127.0.0.1:%d%s"), Port, Path); }
+	FString GetUrl(const TCHAR* Path) const
+	{
+		return FString::Printf(TEXT("http://127.0.0.1:%d%s"), Listener.GetPort(), Path);
+	}
 	static std::string MakeAnswer(const char* Status, std::string_view Body, std::string_view Headers = "");
 
 private:
 	FHandler Handler;
-	int Listener;
-	int32 Port = 0;
+	const FLoopbackListener Listener;
 	std::thread Thread;
 
 	void Run();

@@ -1,0 +1,78 @@
+#include "WebSocketClient.h"
+
+#include "TWIOSPlatformMisc.h"
+
+EWebSocketConnectResult FWebSocketClient::Connect(
+	const FString& Address, int32 Port, bool bUseTls, bool bUseExtensions, const FWebSocketPingSettings& Ping)
+{
+	FWebSocketConnectionSettings Settings;
+	Settings.Host = Address;
+	FString Path;
+	if (Address.Split(TEXT("/"), &Settings.Host, &Path))
+		Settings.Path = TEXT("/") + Path;
+	Settings.Port = Port != 0 ? Port : bUseTls ? 443 : 80;
+	Settings.bUseTls = bUseTls;
+	Settings.bUseExtensions = bUseExtensions;
+	return Connect(Settings, Ping);
+}
+
+EWebSocketConnectResult FWebSocketClient::Connect(
+	const FWebSocketConnectionSettings& Settings, const FWebSocketPingSettings& Ping)
+{
+	if (!IsIdle())
+		return EWebSocketConnectResult::NotIdle;
+	if (!FTWIOSPlatformMisc::IsInternetReachable())
+		return EWebSocketConnectResult::NoNetwork;
+
+	Connection = MakeShared<FWebSocketConnection>(Settings, Ping);
+	// The last connection may still be saying goodbye. Its thread is waited for where nobody minds.
+	Worker = std::thread(
+		[Last = MoveTemp(Worker), Current = Connection]() mutable
+		{
+			if (Last.joinable())
+				Last.join();
+			Current->Run();
+		});
+	return EWebSocketConnectResult::Started;
+}
+
+bool FWebSocketClient::Close()
+{
+	if (!IsConnected())
+		return false;
+	Deliver(Connection->Close());
+	return true;
+}
+
+void FWebSocketClient::Shutdown()
+{
+	if (Connection)
+		Connection->Close();
+	Connection.Reset();
+	if (Worker.joinable())
+		Worker.join();
+}
+
+void FWebSocketClient::SendText(const FString& Text)
+{
+	if (Connection)
+		Connection->SendText(Text.ToUtf8());
+}
+
+void FWebSocketClient::SendBinary(const void* Data, uint32 Length)
+{
+	if (Connection)
+		Connection->SendBinary({static_cast<const char*>(Data), Length});
+}
+
+void FWebSocketClient::EnablePing(uint8 MaxMissed, uint8 MaxUnsent, float Period)
+{
+	if (IsConnected())
+		Connection->SetPing({true, Period, MaxMissed, MaxUnsent});
+}
+
+void FWebSocketClient::DisablePing()
+{
+	if (Connection)
+		Connection->SetPing({false});
+}

@@ -1,0 +1,31 @@
+#include "Support/LoopbackListener.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+FLoopbackListener::FLoopbackListener() : Socket(socket(AF_INET, SOCK_STREAM, 0))
+{
+	sockaddr_in Address = {};
+	Address.sin_family = AF_INET;
+	Address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+	socklen_t Length = sizeof(Address);
+	verify(bind(Socket, reinterpret_cast<sockaddr*>(&Address), Length) == 0 && listen(Socket, 16) == 0);
+	getsockname(Socket, reinterpret_cast<sockaddr*>(&Address), &Length);
+	Port = ntohs(Address.sin_port);
+}
+
+FLoopbackListener::~FLoopbackListener()
+{
+	close(Socket);
+}
+
+int FLoopbackListener::Accept() const
+{
+	return accept(Socket, nullptr, nullptr);
+}
+
+void FLoopbackListener::Stop() const
+{
+	shutdown(Socket, SHUT_RDWR);
+}
