@@ -2,14 +2,15 @@
 
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
+#include "FirebaseKit.h"
+#include "MultiMobileAds.h"
 #include "Platform/CoreDelegates.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "TWIOSPlatformMisc.h"
 #include "World/Engine.h"
 #include "World/PlayerController.h"
 #include "World/Ticker.h"
 #include "World/World.h"
-
-DEFINE_LOG_CATEGORY_STATIC(LogGame, Log, All);
 
 namespace
 {
@@ -46,9 +47,11 @@ const TCHAR* const EndedByShutdown[] = {
 void UPG2GameInstance::Init()
 {
 	Super::Init();
+	FFirebaseKitCore::Get().Log(TEXT("Game started"));
+	FFirebaseKitCore::Get().SetCustomKey(TEXT("State"), TEXT("Loading"));
 	GConfig->GetString(TEXT("GameInfo"), TEXT("GameVersion"), GameVersion, GGameIni);
 	ContentScaleFactor = GetContentScaleFactor();
-	NetIsReachable = true;
+	NetIsReachable = FTWIOSPlatformMisc::IsInternetReachable();
 
 	SetUpCoreDelegates();
 	CoreTickerHandle = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateUObject(this, &UPG2GameInstance::TickCore));
@@ -85,10 +88,10 @@ bool UPG2GameInstance::TickCore(float DeltaTime)
 
 void UPG2GameInstance::CheckReachability()
 {
-	if (NetIsReachable == true)
+	if (NetIsReachable == FTWIOSPlatformMisc::IsInternetReachable())
 		return;
 	NetIsReachable = !NetIsReachable;
-	PG_LOG(LogGame, Log, TEXT("%s"), NetIsReachable ? TEXT("Network reachable") : TEXT("Network NOT reachable"));
+	FFirebaseKitCore::Get().Log(NetIsReachable ? TEXT("Network reachable") : TEXT("Network NOT reachable"));
 
 	// Offline mode has chosen to do without the network, so its return changes nothing.
 	if (!NetIsReachable || !bOfflineMode)
@@ -127,6 +130,7 @@ void UPG2GameInstance::ApplicationWillDeactivate()
 void UPG2GameInstance::ApplicationDidEnterBackground()
 {
 	OnApplicationEnteredBackground.Broadcast();
+	FFirebaseKitCore::Get().Log(TEXT("Entered background"));
 }
 
 void UPG2GameInstance::ApplicationHasReactivated()
@@ -136,6 +140,16 @@ void UPG2GameInstance::ApplicationHasReactivated()
 	if (Player && CanPauseFight())
 		Player->SetPause(bWasPausedBeforeBackground);
 	OnApplicationHasReactivated.Broadcast();
+	FFirebaseKitCore::Get().Log(TEXT("Entered to game from background"));
+}
+
+void UPG2GameInstance::ApplyAdConsent(bool bDataUse)
+{
+	UMultiMobileAds* Ads = UMultiMobileAds::Get();
+	if (!Ads)
+		return;
+	Ads->SetConsent(bDataUse);
+	Ads->SetUserId(bDataUse ? PlayerIdentifier : FString());
 }
 
 void UPG2GameInstance::StartOfflineMode()

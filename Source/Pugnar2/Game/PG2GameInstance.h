@@ -343,6 +343,8 @@ public:
 	void SetLowQualityDeviceProfile(bool bLowProfile);
 	const FString& GetGameVersion() const { return GameVersion; }
 	FPG2ConsentState& GetConsentState() { return ConsentState; }
+	/** Tells the adverts whether they may know the player. */
+	void ApplyAdConsent(bool bDataUse);
 
 	FPG2GameInstanceEvent OnApplicationWillDeactivate;
 	FPG2GameInstanceEvent OnApplicationHasReactivated;

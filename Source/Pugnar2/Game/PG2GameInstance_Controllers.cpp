@@ -1,6 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
 #include "Controllers/PG2Controller.h"
+#include "MultiMobileAds.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Object/PropertyKinds.h"
 #include "RemoteConfig/PG2ControllerContent.h"
@@ -167,6 +168,9 @@ void UPG2GameInstance::InitControllers()
 	GetControllerWidgets();
 	for (const FControllerRow& Row : FeatureControllers)
 		CreateController(Row.Property, Row.ClassProperty);
+	ApplyAdConsent(ConsentState.bConsentDataUse);
+	if (UMultiMobileAds* Ads = UMultiMobileAds::Get())
+		Ads->Init();
 	GetPlayerProfile()->StartSession();
 }
 

@@ -1,0 +1,56 @@
+#include "AnalyticsAppsFlyer.h"
+
+#include "Core/Config/ConfigCache.h"
+#include "Core/Log.h"
+#include "Platform/CoreDelegates.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogAppsFlyer, Log, All);
+IMPLEMENT_MODULE(FAnalyticsAppsFlyer, AnalyticsAppsFlyer);
+
+FAnalyticsAppsFlyer& FAnalyticsAppsFlyer::Get()
+{
+	return FModuleManager::Get().LoadModuleChecked<FAnalyticsAppsFlyer>(TEXT("AnalyticsAppsFlyer"));
+}
+
+void FAnalyticsAppsFlyer::ShutdownModule()
+{
+	FCoreDelegates::ApplicationHasReactivatedDelegate.Remove(ReactivatedHandle);
+}
+
+void FAnalyticsAppsFlyer::StartSession(const FString& InCustomerUserId, int32 TrackingWaitSeconds)
+{
+	GConfig->GetBool(TEXT("/Script/AnalyticsAppsFlyer.AnalyticsAppsFlyerSettings"), TEXT("AnalyticsAppsFlyerEnable"),
+		bEnabled, GEngineIni);
+	if (!bEnabled)
+		return;
+	CustomerUserId = InCustomerUserId;
+	if (TrackingWaitSeconds > 0)
+		PG_LOG(LogAppsFlyer, Log, TEXT("Wait %d s for the player's leave"), TrackingWaitSeconds);
+	AppBecomeActive();
+	if (!ReactivatedHandle.IsValid())
+		ReactivatedHandle =
+			FCoreDelegates::ApplicationHasReactivatedDelegate.AddRaw(this, &FAnalyticsAppsFlyer::AppBecomeActive);
+}
+
+void FAnalyticsAppsFlyer::RecordEvent(const FString& EventName) const
+{
+	if (bEnabled)
+		PG_LOG(LogAppsFlyer, Log, TEXT("Event %s"), *EventName);
+}
+
+void FAnalyticsAppsFlyer::RecordEvent(const FString& EventName, const FString& Key, const FString& Value) const
+{
+	if (bEnabled)
+		PG_LOG(LogAppsFlyer, Log, TEXT("Event %s: %s = %s"), *EventName, *Key, *Value);
+}
+
+void FAnalyticsAppsFlyer::SetSandbox() const
+{
+	if (bEnabled)
+		PG_LOG(LogAppsFlyer, Log, TEXT("Sandbox"));
+}
+
+void FAnalyticsAppsFlyer::AppBecomeActive() const
+{
+	PG_LOG(LogAppsFlyer, Log, TEXT("Start as '%s'"), *CustomerUserId);
+}

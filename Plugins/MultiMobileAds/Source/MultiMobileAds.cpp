@@ -1,0 +1,125 @@
+#include "MultiMobileAds.h"
+
+#include "Core/Console.h"
+#include "Core/Modules/ModuleManager.h"
+#include "Object/StrongObjectPtr.h"
+#include "World/Ticker.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogMultiMobileAds, Log, All);
+
+namespace
+{
+TAutoConsoleVariable<int32> CVarAvailable(TEXT("ads.Available"), 0, TEXT("1: every advert can be had, 0: none"));
+
+/** The code that networks give when they have no advert at the moment. */
+constexpr int32 NothingToShow = 509;
+
+class FMultiMobileAdsModule : public IModuleInterface
+{
+public:
+	const TStrongObjectPtr<UMultiMobileAds> Ads = NewObject<UMultiMobileAds>();
+
+	virtual void ShutdownModule() override { Ads->MarkPendingKill(); }
+};
+}
+
+IMPLEMENT_MODULE(FMultiMobileAdsModule, MultiMobileAds);
+
+UMultiMobileAds* UMultiMobileAds::Get()
+{
+	const auto* Module =
+		static_cast<const FMultiMobileAdsModule*>(FModuleManager::Get().GetModule(TEXT("MultiMobileAds")));
+	return Module ? Module->Ads.Get() : nullptr;
+}
+
+void UMultiMobileAds::Init()
+{
+	if (bInitialized)
+		return;
+	bInitialized = true;
+	if (!HasRewardedVideo())
+		return;
+	FTicker::GetCoreTicker().ExecuteNextTick(
+		[]
+		{
+			if (UMultiMobileAds* Ads = Get())
+			{
+				Ads->RewardedVideoAvailabilityChangedDelegate.Broadcast(true);
+				Ads->OfferwallAvailableDelegate.Broadcast(true);
+			}
+		});
+}
+
+bool UMultiMobileAds::HasRewardedVideo() const
+{
+	return bInitialized && CVarAvailable.GetValueOnGameThread() != 0;
+}
+
+void UMultiMobileAds::ShowRewardedVideo(const FString& Placement)
+{
+	Answer(
+		[this, Placement]
+		{
+			RewardedVideoAdOpenedDelegate.Broadcast();
+			RewardedVideoAdStartedDelegate.Broadcast();
+			ReportImpression({TEXT("Local"), TEXT("rewarded_video"), Placement});
+			RewardedVideoAdEndedDelegate.Broadcast();
+			RewardedVideoAdRewardedDelegate.Broadcast(Placement, 1);
+			RewardedVideoAdClosedDelegate.Broadcast();
+		},
+		RewardedVideoAdShowFailedDelegate);
+}
+
+void UMultiMobileAds::LoadInterstitial()
+{
+	Answer([this] { InterstitialAdReadyDelegate.Broadcast(); }, InterstitialAdLoadFailedDelegate);
+}
+
+void UMultiMobileAds::ShowInterstitial(const FString& Placement)
+{
+	Answer(
+		[this, Placement]
+		{
+			InterstitialAdOpenedDelegate.Broadcast();
+			InterstitialAdShowSucceededDelegate.Broadcast();
+			ReportImpression({TEXT("Local"), TEXT("interstitial"), Placement});
+			InterstitialAdClosedDelegate.Broadcast();
+		},
+		InterstitialAdShowFailedDelegate);
+}
+
+void UMultiMobileAds::ShowOfferwall(const FString& Placement)
+{
+	Answer(
+		[this]
+		{
+			OfferwallOpenedDelegate.Broadcast();
+			OfferwallClosedDelegate.Broadcast();
+		},
+		OfferwallShowFailedDelegate);
+}
+
+void UMultiMobileAds::Answer(TFunction<void()> Success, const FMultiMobileAdsErrorEvent& Failure)
+{
+	const bool bAvailable = HasRewardedVideo();
+	const TWeakObjectPtr<UMultiMobileAds> This = this;
+	FTicker::GetCoreTicker().ExecuteNextTick(
+		[=, &Failure]
+		{
+			if (!This.IsValid())
+				return;
+			if (bAvailable)
+				Success();
+			else
+				Failure.Broadcast(NothingToShow);
+		});
+}
+
+void UMultiMobileAds::ReportImpression(const FAdImpression& Impression)
+{
+	PG_LOG(LogMultiMobileAds, Log,
+		TEXT("ad_impression ad_platform=ironSource ad_source=%s ad_format=%s ad_unit_name=%s currency=USD value=%f"),
+		*Impression.AdNetwork, *Impression.AdUnit, *Impression.InstanceName, Impression.Revenue);
+	AdRevenueMeasurementDelegate.Broadcast(
+		static_cast<float>(Impression.Revenue), Impression.AdNetwork, Impression.AdUnit, Impression.Data);
+}

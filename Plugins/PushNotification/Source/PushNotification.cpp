@@ -1,0 +1,67 @@
+#include "PushNotification.h"
+
+#include "Core/Console.h"
+#include "World/Ticker.h"
+
+IMPLEMENT_MODULE(FPushNotificationIOS, PushNotification);
+
+namespace
+{
+TAutoConsoleVariable<int32> CVarAllowed(
+	TEXT("notifications.Allowed"), 0, TEXT("1: the player gives leave when asked, 0: there is no answer"));
+
+constexpr int32 FirstHour = 8;
+constexpr int32 LastHour = 21;
+constexpr float AnswerTimeout = 20.0f;
+}
+
+FPushNotificationIOS& FPushNotificationIOS::Get()
+{
+	return FModuleManager::Get().LoadModuleChecked<FPushNotificationIOS>(TEXT("PushNotification"));
+}
+
+void FPushNotificationIOS::ShutdownModule()
+{
+	FTicker::GetCoreTicker().RemoveTicker(ReportTicker);
+}
+
+void FPushNotificationIOS::ScheduleLocalNotification(const FLocalNotificationData& Data, int32 DelaySeconds)
+{
+	const FDateTime FireDate = FDateTime::Now() + FTimespan::FromSeconds(DelaySeconds);
+	if (DelaySeconds <= 0 || FireDate.GetHour() < FirstHour || FireDate.GetHour() > LastHour)
+		return;
+	Scheduled.Add({Data, FireDate, Data.UserInfo.IsEmpty() ? FString() : TEXT("NotificationSound.mp3")});
+}
+
+void FPushNotificationIOS::CancelLocalNotification(const FString& Key, const FString& Value)
+{
+	Scheduled.RemoveAll(
+		[&](const FScheduled& Entry)
+		{
+			const FString* Known = Entry.Data.UserInfo.Find(Key);
+			return Known && Known->Equals(Value);
+		});
+}
+
+const TArray<FPushNotificationIOS::FScheduled>& FPushNotificationIOS::GetScheduled()
+{
+	Scheduled.RemoveAll([Now = FDateTime::Now()](const FScheduled& Entry) { return Entry.FireDate <= Now; });
+	return Scheduled;
+}
+
+void FPushNotificationIOS::RegisterForRemoteNotifications(bool bAlert, bool bSound, bool bBadge)
+{
+	const bool bAllowed = CVarAllowed.GetValueOnGameThread() != 0;
+	if (bAllowed)
+		Leave = (bAlert ? Alert : 0) | (bSound ? Sound : 0) | (bBadge ? Badge : 0);
+	if (ReportTicker.IsValid())
+		return;
+	ReportTicker = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(
+														  [this, bAllowed](float)
+														  {
+															  OnRegistered.ExecuteIfBound(
+																  bAllowed, bAllowed ? TEXT("LocalToken") : TEXT(""));
+															  return false;
+														  }),
+		bAllowed ? 0.0f : AnswerTimeout);
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Core/DateTime.h"
+#include "Core/Map.h"
+#include "Core/Modules/ModuleManager.h"
+#include "Object/DelegateMacros.h"
+
+/** Whether the device can be reached from outside, and by which token. */
+DECLARE_DELEGATE_TwoParams(FOnRemoteNotificationsRegistered, bool bRegistered, const FString& Token);
+
+struct FLocalNotificationData
+{
+	FString AlertBody;
+	/** Shown on the game's icon. */
+	int32 BadgeNumber = 0;
+	/** What the game wants to know again when the player follows the notification. Only then it makes a sound. */
+	TMap<FString, FString> UserInfo;
+};
+
+/**
+ * Reminds the player of the game while it doesn't run. The machines that this runs on have no such reminders, so what
+ * is scheduled is only kept.
+ */
+class FPushNotificationIOS : public IModuleInterface
+{
+public:
+	struct FScheduled
+	{
+		FLocalNotificationData Data;
+		/** Local time. */
+		FDateTime FireDate;
+		/** Empty for a silent one. */
+		FString SoundName;
+	};
+
+	static FPushNotificationIOS& Get();
+	virtual void ShutdownModule() override;
+
+	/** Dropped when it would come at once, or at night. */
+	void ScheduleLocalNotification(const FLocalNotificationData& Data, int32 DelaySeconds);
+	void CancelAllLocalNotifications() { Scheduled.Empty(); }
+	/** Those whose information holds this value. */
+	void CancelLocalNotification(const FString& Key, const FString& Value);
+	/** Those that are still to come. */
+	const TArray<FScheduled>& GetScheduled();
+
+	/** Asks the player for leave. Reports at most once a run, and no later than after 20 seconds. */
+	void RegisterForRemoteNotifications(bool bAlert, bool bSound, bool bBadge);
+	FOnRemoteNotificationsRegistered OnRegistered;
+
+	bool AreNotificationsEnabled() const { return true; }
+	bool IsAlertEnabled() const { return HasLeave(Alert); }
+	bool IsSoundEnabled() const { return HasLeave(Sound); }
+	bool IsBadgeEnabled() const { return HasLeave(Badge); }
+
+private:
+	enum ELeave
+	{
+		Badge = 1,
+		Sound = 2,
+		Alert = 4
+	};
+
+	TArray<FScheduled> Scheduled;
+	int32 Leave = 0;
+	FDelegateHandle ReportTicker;
+
+	bool HasLeave(ELeave Kind) const { return (Leave & Kind) != 0; }
+};
