@@ -47,6 +47,7 @@ void Fill(const FPen&, FColour, const std::string&);
 void Shadow(const FPen&, FColour, const std::string&);
 void Vignette(const FPen&, FColour, const std::string&);
 void Halo(const FPen&, FColour, const std::string&);
+void EdgeGlow(const FPen&, FColour, const std::string&);
 void Rays(const FPen&, FColour, const std::string&);
 void Beam(const FPen&, FColour, const std::string&);
 void Ribbon(const FPen&, FColour, const std::string&);

@@ -13,6 +13,8 @@ struct FRule
 constexpr FRule Rules[] = {
 	// White, for the menus to tint
 	{"white_dot|small_white|button_gradient|^line_part|^line_solid|map_color", Motif::Blank, Colour::White},
+	{"creator_menu", Motif::ButtonPiece, Colour::White},
+	{"area_glow", Motif::EdgeGlow, Colour::Gold},
 
 	// Backgrounds, and what is only called so
 	{"^career_event_background", Motif::HalfTile, Colour::Gold},
@@ -125,7 +127,7 @@ constexpr FRule Rules[] = {
 	{"top_bar_button|top_bar_background|holliday_top_bar|bottom_top_bar|^top_bar$", Motif::TopBar, Colour::Gold},
 	{"menu_pasek", Motif::Separator, Colour::Steel},
 	{"^line_|_line", Motif::Strip, Colour::Gold},
-	{"newstore_button|back_button|creator_menu|progressbar|pass_progress|gold_bar|bf_bar|red_bar|landon_bar|xpboost_"
+	{"newstore_button|back_button|progressbar|pass_progress|gold_bar|bf_bar|red_bar|landon_bar|xpboost_"
 	 "bar|bar_btn|round_left|round_middle|round_right|"
 	 "post_bar|button_begin|button_gradient",
 		Motif::ButtonPiece, Colour::Red},
@@ -193,6 +195,8 @@ constexpr FRule Rules[] = {
 	{"camera|cam_", Motif::Camera, Colour::White},
 	{"clock|timer|time|aim_tile", Motif::Clock, Colour::Gold},
 	{"retry|repeat|reroll|random|flip_page", Motif::Reload, Colour::White},
+	{"downloading_arrow", Motif::Arrow, Colour::White},
+	{"downloading_base", Motif::Separator, Colour::White},
 	{"loading|downloading", Motif::Spinner, Colour::White},
 	{"pause", Motif::Pause, Colour::White},
 	{"finger|tap_area|grot|bolec", Motif::Finger, Colour::White},
@@ -200,6 +204,7 @@ constexpr FRule Rules[] = {
 	{"shield|block|parry|dodge|dodging", Motif::Shield, Colour::Blue},
 	{"star", Motif::Stars, Colour::Gold},
 	{"token|medal|no_ads|badge", Motif::Medal, Colour::Gold},
+	{"dot_inactive", Motif::Dot, Colour::Steel},
 	{"dot", Motif::Dot, Colour::Silver},
 	{"eye_", Motif::Eye, Colour::Blue},
 	{"face_section", Motif::Face, Colour::White},

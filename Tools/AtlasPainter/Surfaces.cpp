@@ -225,6 +225,28 @@ void Motif::Halo(const FPen& Pen, FColour Tint, const std::string&)
 		});
 }
 
+/// The pieces of a glow along the edges of something.
+void Motif::EdgeGlow(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	// Where the thing lies that glows.
+	const bool bCorner = HasWord(Name, "corner");
+	FVec Source{0, 1};
+	if (HasWord(Name, "glow_y|in_y_r"))
+		Source = {1, 0};
+	else if (HasWord(Name, "in_l_y"))
+		Source = {-1, 0};
+	else if (HasWord(Name, "in_l_x"))
+		Source = {0, -1};
+	const FVec Half = Pen.Half();
+	Pen.Each(
+		[&](FVec P)
+		{
+			const FVec Q{P.X / Half.X, P.Y / Half.Y};
+			const float Left = bCorner ? 1 - (Q - FVec{1, 1}).Length() / 2 : (Q.Dot(Source) + 1) / 2;
+			return Tint.Faded(std::clamp(Left, 0.f, 1.f) * std::clamp(Left, 0.f, 1.f));
+		});
+}
+
 void Motif::Rays(const FPen& Pen, FColour Tint, const std::string&)
 {
 	const FVec Half = Pen.Half();
@@ -314,9 +336,12 @@ void Motif::Palette(const FPen& Pen, FColour, const std::string& Name)
 					.Mix(Colour::Black, std::clamp(P.Y, 0.f, 1.f));
 			});
 	Pen.Each(
-		[&](FVec P) {
-			return Rainbow(std::atan2(P.Y, P.X) / (2 * Pi) + 0.5f)
-				.Faded(P.Length() < 0.86f && P.Length() > 0.3f ? 1 : 0);
+		[&](FVec P)
+		{
+			// Red at the right, then against the clock; white in the middle.
+			return Rainbow(std::atan2(-P.Y, P.X) / (2 * Pi) + 1)
+				.Mix(Colour::White, std::clamp(1 - P.Length() / 0.86f, 0.f, 1.f))
+				.Faded(P.Length() < 0.86f ? 1 : 0);
 		});
 	Pen.Flat(Rim(Disc({}, 0.86f), 0.05f), Colour::White);
 }

@@ -106,6 +106,9 @@ UTWHUDObject* UTWHUDObject::GetLayoutOwner() const
 void UTWHUDObject::ApplyLayout(const TArray<FLayoutData>& Areas, const FName& AreaName)
 {
 	Layout = UTWHUDAssets::FindLayout(Areas, AreaName);
+	// Nothing moves to a place that isn't there.
+	if (Layout.Name.IsNone())
+		return;
 	SetSize(Layout.Size);
 	ApplyLayoutPosition(Layout);
 }

@@ -330,6 +330,14 @@ void UTWHUDScrollbox::ScrollToIndex(int32 Index)
 	AnimateToDistance(static_cast<float>(Index * PageSize));
 }
 
+int32 UTWHUDScrollbox::GetPageCount() const
+{
+	if (PageSize < 1)
+		return 0;
+	const float Pages = FMath::Max(GetScrollRange(), 0.0f) / static_cast<float>(PageSize);
+	return FMath::RoundToInt(Pages) + (IsLoopingNow() ? 0 : 1);
+}
+
 float UTWHUDScrollbox::GetNearestPage(float Offset) const
 {
 	return FMath::RoundToFloat(Offset / static_cast<float>(PageSize)) * static_cast<float>(PageSize);

@@ -61,6 +61,8 @@ public:
 	float GetViewLength() const { return GetAlong(GetSize()); }
 	int32 GetPageSize() const { return PageSize; }
 	int32 GetPageIndex() const { return PageIndex; }
+	/** At how many places it can come to rest; 0 for a list without pages. */
+	int32 GetPageCount() const;
 	/** It has moved and come to rest. */
 	bool IsSettled() const { return bSettled; }
 

@@ -1,0 +1,125 @@
+#include "Controls/PG2ControlAnalogCounter.h"
+
+#include "HUD/TWDraw.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "UI/Canvas/Font.h"
+
+UPG2ControlAnalogCounter* UPG2ControlAnalogCounter::Create(UTWHUDObject* Parent, const FName& LayoutName,
+	int32 FontIndex, int32 Value, bool bThousandsSeparators, int32 IconImageIndex, const FLinearColor& TextColor,
+	float RollDuration)
+{
+	UPG2ControlAnalogCounter* Counter = NewObject<UPG2ControlAnalogCounter>();
+	Counter->Init(Parent, LayoutName, FontIndex, Value, bThousandsSeparators, IconImageIndex, TextColor, RollDuration);
+	return Counter;
+}
+
+void UPG2ControlAnalogCounter::Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 NewFontIndex, int32 Value,
+	bool bNewThousandsSeparators, int32 IconImageIndex, const FLinearColor& NewTextColor, float NewRollDuration)
+{
+	Super::Init(NewParent, LayoutName);
+	bWantsTick = true;
+	// Digits are seen only as far as they have rolled in.
+	bClipChildren = true;
+	TextColor = NewTextColor;
+	RollDuration = NewRollDuration;
+	MeasureFont(NewFontIndex, bNewThousandsSeparators);
+	SetSize({Size.X, DigitSize.Y});
+	if (IconImageIndex > 0)
+	{
+		Icon = UTWHUDImage::Create(this, NAME_None, IconImageIndex);
+		Icon->SetSize(FVector2D(0.8f * DigitSize.Y));
+	}
+	SetValue(Value, true);
+}
+
+void UPG2ControlAnalogCounter::MeasureFont(int32 FontIndex, bool bThousandsSeparators)
+{
+	UTWHUDAssets* Assets = Owner ? Owner->Images : nullptr;
+	Font = Assets ? Assets->GetFont(FontIndex) : nullptr;
+	if (!Font)
+		Font = UFont::GetMediumFont();
+	FontScale = Assets ? Assets->GetFontSize(FontIndex) / static_cast<float>(Font->LegacyFontSize) : 1.0f;
+	DigitSize = {0.0f, Font->GetMaxCharHeight(FontScale)};
+	for (int32 Digit = 0; Digit <= 9; ++Digit)
+		DigitSize.X = FMath::Max(DigitSize.X, Font->GetStringSize(FString::FromInt(Digit), FontScale));
+	SeparatorWidth = bThousandsSeparators ? Font->GetStringSize(TEXT(","), FontScale) : 0.0f;
+}
+
+void UPG2ControlAnalogCounter::SetValue(int32 Value, bool bInstant)
+{
+	TargetValue = FMath::Clamp(Value, 0, MaxValue);
+	RemainingTime = bInstant ? 0.0f : RollDuration;
+	if (bInstant)
+		Tick(0.0f);
+}
+
+void UPG2ControlAnalogCounter::Replay()
+{
+	for (double& Wheel : Wheels)
+		Wheel = 0.0;
+	RemainingTime = RollDuration;
+}
+
+void UPG2ControlAnalogCounter::Tick(float DeltaSeconds)
+{
+	const float Part = RemainingTime > DeltaSeconds ? DeltaSeconds / RemainingTime : 1.0f;
+	int32 Rest = TargetValue;
+	for (double& Wheel : Wheels)
+	{
+		Wheel += Part * (Rest - Wheel);
+		Rest /= 10;
+	}
+	RemainingTime = FMath::Max(RemainingTime - DeltaSeconds, 0.0f);
+}
+
+int32 UPG2ControlAnalogCounter::GetVisibleDigits() const
+{
+	int32 Count = WheelCount;
+	while (Count > 1 && Wheels[Count - 1] <= 0.0)
+		--Count;
+	return Count;
+}
+
+float UPG2ControlAnalogCounter::GetDigitEnd(int32 Digit) const
+{
+	return DigitSize.X * static_cast<float>(Digit) + SeparatorWidth * static_cast<float>(Digit / 3);
+}
+
+void UPG2ControlAnalogCounter::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
+{
+	const int32 Count = GetVisibleDigits();
+	const float Width = GetDigitEnd(Count - 1) + DigitSize.X;
+	const float Right = DrawPosition.X + Size.X - Alignment * (Size.X - Width);
+	const float Top = DrawPosition.Y + (Size.Y - DigitSize.Y) * 0.5f;
+	const FLinearColor Color = TextColor.CopyWithNewOpacity(TextColor.A * DrawAlpha);
+	for (int32 Wheel = 0; Wheel < Count; ++Wheel)
+	{
+		const float DigitRight = Right - GetDigitEnd(Wheel);
+		DrawWheel(Drawer, Wheel, DigitRight, Top, Color);
+		if (SeparatorWidth > 0.0f && Wheel > 0 && Wheel % 3 == 0)
+			Drawer.DrawText(Font, TEXT(","), {DigitRight, Top}, Color, FVector2D(FontScale));
+	}
+	if (Icon)
+		Icon->SetPosition({Right - DrawPosition.X - Width - DigitSize.Y, (Size.Y - Icon->GetSize().Y) * 0.5f});
+}
+
+void UPG2ControlAnalogCounter::DrawWheel(
+	UTWDraw& Drawer, int32 Wheel, float Right, float Top, const FLinearColor& Color) const
+{
+	const int32 Whole = static_cast<int32>(Wheels[Wheel]);
+	const float Rolled = static_cast<float>(Wheels[Wheel] - Whole);
+	const auto DrawDigit = [&](int32 Number, float Shift)
+	{
+		const FString Digit = FString::FromInt(Number % 10);
+		const float Inset = (DigitSize.X - Font->GetStringSize(Digit, FontScale)) * 0.5f;
+		Drawer.DrawText(
+			Font, Digit, {Right - DigitSize.X + Inset, Top + Shift * DigitSize.Y}, Color, FVector2D(FontScale));
+	};
+	const bool bLeadingZero = Wheel > 0 && Whole == 0;
+	if (!bLeadingZero)
+		DrawDigit(Whole, -Rolled);
+	if (Rolled > 0.0f)
+		DrawDigit(Whole + 1, 1.0f - Rolled);
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlFillBar.generated.h"
+
+/**
+ * A progress bar: what there is, and in a lighter green what will be added. It can fill bit by bit, also over several
+ * levels, each of which is one full bar.
+ */
+UCLASS()
+class UPG2ControlFillBar : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Either a plain rectangle or slanted. */
+	static UPG2ControlFillBar* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle = false);
+	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle = false);
+
+	/**
+	 * Shows how far a level has come, from 0 to 1. Whole numbers on top are levels that were gained on the way to this
+	 * one: with a duration the bar fills that often, each time for that long; without, it shows the level before them.
+	 */
+	void SetFillValue(int32 Level, float Fraction, float Duration = 0.0f);
+	/** What will be added, behind the end of the fill. */
+	void SetGain(float Fraction, float Duration = 0.0f);
+	void ResetFill();
+
+	int32 GetLevel() const { return ShownLevel; }
+	float GetShownFill() const { return ShownFill; }
+	bool IsFilling() const;
+
+	virtual void SetSize(const FVector2D& NewSize) override;
+
+protected:
+	/** During the animation as well as after a plain change. */
+	virtual void OnLevelChanged(bool bGained) {}
+
+private:
+	UPROPERTY()
+	UTWHUDObject* Track;
+	UPROPERTY()
+	UTWHUDObject* Gain;
+	UPROPERTY()
+	UTWHUDObject* Fill;
+	/** Runs ahead of the fill while it grows. */
+	UPROPERTY()
+	UTWHUDObject* Shine;
+
+	bool bRectangle = false;
+	int32 ShownLevel = 0;
+	int32 LevelsToGain = 0;
+	float ShownFill = 0.0f;
+	float TargetFill = 0.0f;
+	float ShownGain = 0.0f;
+	float RoundDuration = 0.0f;
+
+	UTWHUDObject* MakeLayer(const FLinearColor& Start, const FLinearColor& End, bool bAcross = false);
+	/** From one part of the bar to another. */
+	void PlaceLayer(UTWHUDObject* Layer, float From, float To) const;
+	void UpdateLayers();
+	void ShowLevel(int32 Level, bool bGained);
+	void ShowFill(float Fraction);
+	void ShowGain(float Fraction);
+	void FillNextRound();
+	void OnRoundFilled(UObject* Target, FName TweenName);
+	void StopFilling();
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Controls/PG2ControlFillBar.h"
+#include "PG2ControlLevelBar.generated.h"
+
+class UTWHUDTextBox;
+
+/** A progress bar that says which level it is about. */
+UCLASS()
+class UPG2ControlLevelBar : public UPG2ControlFillBar
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2ControlLevelBar* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle = false);
+	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle = false);
+
+	virtual void SetSize(const FVector2D& NewSize) override;
+
+protected:
+	virtual void OnLevelChanged(bool bGained) override;
+
+private:
+	UPROPERTY()
+	UTWHUDTextBox* LevelText;
+};

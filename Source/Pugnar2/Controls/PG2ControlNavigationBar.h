@@ -1,0 +1,49 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlNavigationBar.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UTWHUDButton;
+class UTWHUDImage;
+
+DECLARE_MULTICAST_DELEGATE_OneParam(FNavigationTabChanged, FName);
+
+/** The tabs at the top of a screen. A tab is known by its caption. */
+UCLASS()
+class UPG2ControlNavigationBar : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Empty captions make no tab. The tabs' places come from the areas for three or for four tabs. */
+	static UPG2ControlNavigationBar* Create(UTWHUDObject* Parent, const FString& Caption1, const FString& Caption2,
+		const FString& Caption3 = FString(), const FString& Caption4 = FString());
+	void Init(UTWHUDObject* NewParent, const TArray<FString>& Captions);
+
+	/** The player has chosen another tab. Comes before that one is selected. */
+	FNavigationTabChanged OnTabChanged;
+
+	void Select(const FName& Tab);
+	const FName& GetSelected() const { return Selected; }
+	/** A mark on a tab that has something new. */
+	void SetNotification(const FName& Tab, bool bShown);
+	void SetTabEnabled(const FName& Tab, bool bEnabled);
+	/** In another language; the tabs keep their names. */
+	void SetCaptions(const TArray<FString>& Captions);
+	/** Null for an unknown tab. */
+	UPG2ControlButtonRhomboid* FindButton(const FName& Tab) const;
+
+private:
+	/** Named like their tabs. */
+	UPROPERTY()
+	TArray<UPG2ControlButtonRhomboid*> Buttons;
+	UPROPERTY()
+	TArray<UTWHUDImage*> Notifications;
+	TSet<FName> DisabledTabs;
+	FName Selected;
+
+	void AddTab(const FString& Caption, const FName& AreaName);
+	void OnTabClicked(UTWHUDButton* Button);
+	void UpdateTabs();
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlPlayerAvatar.generated.h"
+
+class UPG2PlayerProfile;
+class UTWHUDImage;
+class UTexture2D;
+
+/** The picture that a player has chosen for himself. */
+UCLASS()
+class UPG2ControlPlayerAvatar : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2ControlPlayerAvatar* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
+
+	/** Without a profile, or for a choice that nobody knows, it is everybody's picture. */
+	void SetPlayer(const UPG2PlayerProfile* Profile);
+
+	virtual void SetSize(const FVector2D& NewSize) override;
+
+private:
+	UPROPERTY()
+	UTWHUDImage* Picture;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlScrollDots.generated.h"
+
+class UTWHUDImage;
+
+/** A row of dots, one of them lit. Whoever has the pages moves it. */
+UCLASS()
+class UPG2ControlScrollDots : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2ControlScrollDots* Create(UTWHUDObject* Parent, const FName& LayoutName, int32 Count);
+	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 Count);
+
+	/** Both stop at the ends. */
+	void SelectNext() { Select(Selected + 1); }
+	void SelectPrevious() { Select(Selected - 1); }
+	void SelectFirst() { Select(0); }
+	void Select(int32 Index);
+	int32 GetSelected() const { return Selected; }
+
+private:
+	UPROPERTY()
+	TArray<UTWHUDImage*> Dots;
+	int32 Selected = 0;
+};

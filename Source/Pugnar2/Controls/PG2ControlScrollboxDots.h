@@ -1,0 +1,31 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlScrollboxDots.generated.h"
+
+class UTWHUDButton;
+class UTWHUDImage;
+class UTWHUDScrollbox;
+
+/** One dot for each page of a scroll box. A tap on a dot leads to its page. */
+UCLASS()
+class UPG2ControlScrollboxDots : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** The box must have its pages already. */
+	static UPG2ControlScrollboxDots* Create(UTWHUDObject* Parent, const FName& LayoutName, UTWHUDScrollbox* ScrollBox);
+	void Init(UTWHUDObject* NewParent, const FName& LayoutName, UTWHUDScrollbox* NewScrollBox);
+
+	virtual void Highlight(int32 Index);
+
+private:
+	UPROPERTY()
+	UTWHUDScrollbox* ScrollBox;
+	UPROPERTY()
+	TArray<UTWHUDImage*> Dots;
+	int32 Highlighted = INDEX_NONE;
+
+	void OnScrolled(UTWHUDScrollbox* Box, float X, float Y);
+};

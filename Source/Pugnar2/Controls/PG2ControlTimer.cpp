@@ -1,0 +1,183 @@
+#include "Controls/PG2ControlTimer.h"
+
+#include "Controls/ControlAssets.h"
+#include "Core/Clock.h"
+#include "Core/Culture/Internationalization.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+
+UPG2ControlTimer* UPG2ControlTimer::Create(UTWHUDObject* Parent, const FName& LayoutName, const FLinearColor& Color,
+	bool bStartRunning, int32 TextAlignment, float Seconds)
+{
+	UPG2ControlTimer* Timer = NewObject<UPG2ControlTimer>();
+	Timer->Init(Parent, LayoutName, Color, bStartRunning, TextAlignment, Seconds);
+	return Timer;
+}
+
+void UPG2ControlTimer::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FLinearColor& Color,
+	bool bStartRunning, int32 TextAlignment, float Seconds)
+{
+	Super::Init(NewParent, LayoutName);
+	bWantsTick = true;
+	bUseRenderTransform = true;
+	NormalColor = Color;
+	const FString Language = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName();
+	for (const TCHAR* Dense : {TEXT("ZH"), TEXT("KO"), TEXT("JA"), TEXT("TH")})
+	{
+		if (Language == Dense)
+			Separator = TEXT(":");
+	}
+	TextBox =
+		UTWHUDTextBox::Create(this, NAME_None, FString(), ControlAssets::GetMenuFont(), false, TextAlignment, Color);
+	TextBox->SetSize(Size);
+	SetSwapInterval(0.0f);
+	bRunning = bStartRunning;
+	SetTime(Seconds);
+}
+
+void UPG2ControlTimer::SetSize(const FVector2D& NewSize)
+{
+	Super::SetSize(NewSize);
+	if (TextBox)
+		TextBox->SetSize(NewSize);
+}
+
+void UPG2ControlTimer::SetTime(float Seconds)
+{
+	SetTimeSilently(Seconds);
+	bFinished = false;
+	Refresh();
+}
+
+void UPG2ControlTimer::SetTimeSilently(float Seconds)
+{
+	EndTime = FPlatformTime::Seconds() + Seconds;
+}
+
+int32 UPG2ControlTimer::GetRemainingSeconds()
+{
+	if (bRunning)
+		Refresh();
+	return FMath::TruncToInt(RemainingSeconds);
+}
+
+void UPG2ControlTimer::Resume()
+{
+	SetTime(RemainingSeconds);
+	bRunning = true;
+}
+
+void UPG2ControlTimer::Pause()
+{
+	bRunning = false;
+}
+
+void UPG2ControlTimer::Tick(float DeltaSeconds)
+{
+	if (bRunning)
+		Refresh();
+}
+
+void UPG2ControlTimer::Refresh()
+{
+	OnTimerRefreshed.Broadcast(this);
+	RemainingSeconds = FMath::Max(static_cast<float>(EndTime - FPlatformTime::Seconds()), 0.0f);
+	if (RemainingSeconds <= 0.0f && !bFinished)
+	{
+		bFinished = true;
+		OnTimerFinished.Broadcast(this);
+	}
+	if (!bFading && WantsAltLabel() != bShowingAltLabel)
+		FadeToOtherLabel();
+	if (!bFading)
+		UpdateText();
+	UpdateWarning();
+}
+
+void UPG2ControlTimer::SetSwapInterval(float Seconds)
+{
+	SwapInterval = FMath::Max(Seconds + 0.5f, 1.0f);
+	NextSwapTime = FPlatformTime::Seconds() + SwapInterval;
+}
+
+bool UPG2ControlTimer::WantsAltLabel()
+{
+	// For the last seconds everybody wants to see the time.
+	constexpr float LastSeconds = 11.0f;
+	if (AltLabel.IsEmpty())
+		return false;
+	if (RemainingSeconds <= LastSeconds)
+		return RemainingSeconds < 1.0f;
+	const double Now = FPlatformTime::Seconds();
+	if (Now < NextSwapTime)
+		return bShowingAltLabel;
+	NextSwapTime = Now + SwapInterval;
+	return !bShowingAltLabel;
+}
+
+void UPG2ControlTimer::FadeToOtherLabel()
+{
+	bShowingAltLabel = !bShowingAltLabel;
+	if (AltLabel.IsEmpty() || !Owner || !Owner->TweenManager)
+		return;
+	bFading = true;
+	Owner->TweenManager->AddOrReplaceTween(TextBox, TEXT("TweenInterchangeableLabel"), &TextBox->Alpha, 1.0f, 0.0f,
+		{.Duration = 0.5f,
+			.Method = InterpolationMethod_Smoothstep,
+			.OnFinished = FTWHUDTweenFinished::CreateUObject(this, &UPG2ControlTimer::OnFadedOut)});
+}
+
+void UPG2ControlTimer::OnFadedOut(UObject* Target, FName TweenName)
+{
+	bFading = false;
+	UpdateText();
+	Owner->TweenManager->AddOrReplaceTween(
+		TextBox, TweenName, &TextBox->Alpha, 0.0f, 1.0f, {.Duration = 0.5f, .Method = InterpolationMethod_Smoothstep});
+}
+
+void UPG2ControlTimer::UpdateText()
+{
+	if (bShowingAltLabel)
+		return TextBox->SetText(AltLabel);
+	TextBox->SetText(Prefix + (bShowClockIcon ? TEXT("<clock> ") : TEXT("")) + FormatTime(RemainingSeconds));
+}
+
+FString UPG2ControlTimer::FormatTime(float Seconds) const
+{
+	const FString UnitColor = IsWarning() ? WarningColor.Quantize().ToHex().ToLower() : FString(TEXT("b0b0b0"));
+	const auto GetUnit = [&](const TCHAR* Letter)
+	{ return FString::Printf(TEXT("<color=%s>%s</color>"), *UnitColor, Letter); };
+
+	const int32 Whole = FMath::TruncToInt(Seconds);
+	const int32 Days = Whole / 86400;
+	FString Text;
+	if (Days > 0)
+		Text = FString::FromInt(Days) + GetUnit(TEXT("D")) + Separator;
+	Text += FString::Printf(TEXT("%02d%s%s%02d%s"), Whole / 3600 % 24, *GetUnit(TEXT("H")), *Separator, Whole / 60 % 60,
+		*GetUnit(TEXT("M")));
+	if (Days == 0 || bSecondsWithDays)
+		Text += FString::Printf(TEXT("%s%02d%s"), *Separator, Whole % 60, *GetUnit(TEXT("S")));
+	return Text;
+}
+
+void UPG2ControlTimer::SetTextColorRGBA(float R, float G, float B, float A)
+{
+	NormalColor = {R, G, B, A};
+	UpdateWarning();
+}
+
+void UPG2ControlTimer::SetTextStyle(float Threshold, bool bPulse, const FLinearColor& Color)
+{
+	WarningThreshold = Threshold;
+	bPulseInWarning = bPulse;
+	WarningColor = Color;
+}
+
+void UPG2ControlTimer::UpdateWarning()
+{
+	const bool bWarning = IsWarning() && !bShowingAltLabel;
+	TextBox->SetTextColor(bWarning ? WarningColor : NormalColor);
+	const float Wave = FMath::Sin(2.0f * PI * static_cast<float>(FMath::Fractional(RemainingSeconds)));
+	Scale = bWarning && bPulseInWarning ? FVector2D(1.05f + 0.05f * Wave) : FVector2D::UnitVector;
+}

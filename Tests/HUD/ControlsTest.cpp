@@ -1,0 +1,226 @@
+#include "Controls/PG2ControlAnalogCounter.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlButtonArrow.h"
+#include "Controls/PG2ControlButtonToggle.h"
+#include "Controls/PG2ControlColorPicker.h"
+#include "Controls/PG2ControlLevelBar.h"
+#include "Controls/PG2ControlNavigationBar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlSlider.h"
+#include "Controls/PG2ControlTimer.h"
+#include "Controls/PG2ControlTinyMessageFrame.h"
+#include "Controls/PG2ControlVirtualStick.h"
+#include "Core/Clock.h"
+#include "HUD/HUDFixture.h"
+#include "HUD/TWHUDTextBox.h"
+
+namespace
+{
+/** A finger that touches, moves and leaves without the HUD. */
+struct FFinger : FFocusHandle
+{
+	void Press(UTWHUDObject* Object, const FVector2D& Place)
+	{
+		Position = StartPosition = Place;
+		Object->OnTouchBegan(*this);
+	}
+	void Move(UTWHUDObject* Object, const FVector2D& Place)
+	{
+		Position = Place;
+		Object->OnTouchMoved(*this);
+	}
+	void Click(UTWHUDObject* Object)
+	{
+		Press(Object, Object->GetAbsolutePosition());
+		Object->OnTouchEnded(*this);
+	}
+};
+}
+
+TEST(Controls, RectanglesMixTheirGradients)
+{
+	UPG2ControlRectangle* Rectangle = UPG2ControlRectangle::Create(nullptr, NAME_None, FLinearColor::White);
+	Rectangle->SetVerticalShade(FLinearColor::White, 0.5f);
+	EXPECT_EQ(Rectangle->GetVertexColor({0.0f, 0.0f}, 1.0f), FLinearColor(0.5f, 0.5f, 0.5f));
+	Rectangle->SetHorizontalGradient(FLinearColor::Red, FLinearColor::Black);
+	Rectangle->SetVerticalGradient(FLinearColor::Blue, FLinearColor::Black);
+	EXPECT_EQ(Rectangle->GetVertexColor({0.0f, 0.0f}, 0.5f), FLinearColor(0.5f, 0.0f, 0.5f, 0.5f));
+}
+
+TEST(Controls, BarsFillOverSeveralLevels)
+{
+	FHUDFixture Game;
+	UPG2ControlLevelBar* Bar = UPG2ControlLevelBar::Create(Game.Root, NAME_None);
+	Bar->SetFillValue(7, 2.25f);
+	EXPECT_EQ(Bar->GetLevel(), 5);
+	EXPECT_EQ(Bar->GetShownFill(), 0.25f);
+
+	Bar->SetFillValue(7, 2.5f, 1.0f);
+	Game.Tick(1.5f, 0.05f);
+	EXPECT_EQ(Bar->GetLevel(), 6);
+	Game.Tick(2.0f, 0.05f);
+	EXPECT_EQ(Bar->GetLevel(), 7);
+	EXPECT_EQ(Bar->GetShownFill(), 0.5f);
+	EXPECT_FALSE(Bar->IsFilling());
+
+	Bar->SetFillValue(8, 0.5f);
+	EXPECT_EQ(Bar->GetLevel(), 8);
+}
+
+TEST(Controls, CountersStayInRangeAndArrive)
+{
+	FHUDFixture Game;
+	UPG2ControlAnalogCounter* Counter = UPG2ControlAnalogCounter::Create(Game.Root, NAME_None, 0, -5);
+	EXPECT_EQ(Counter->GetValue(), 0);
+	Counter->SetValue(123456789);
+	EXPECT_EQ(Counter->GetValue(), 99999999);
+	Counter->AddValue(MAX_int32);
+	EXPECT_EQ(Counter->GetValue(), 99999999);
+	EXPECT_TRUE(Counter->IsRolling());
+	Game.Tick(1.1f, 0.05f);
+	EXPECT_FALSE(Counter->IsRolling());
+}
+
+TEST(Controls, SticksPointWhereTheFingerIs)
+{
+	UPG2ControlVirtualStick* Stick = UPG2ControlVirtualStick::Create(nullptr, NAME_None);
+	Stick->SetSize({200.0f, 100.0f});
+	const float Diagonal = FMath::Sqrt(0.5f);
+	const struct
+	{
+		/** From the middle, in radii. */
+		FVector2D Place;
+		bool bLockX;
+		FVector2D Expected;
+	} Cases[] = {
+		{{0.0f, 0.0f}, false, {0.0f, 0.0f}},
+		{{1.0f, 0.0f}, false, {1.0f, 0.0f}},
+		{{0.5f, -0.5f}, false, {0.5f, 0.5f}},
+		{{2.0f, 2.0f}, false, {Diagonal, -Diagonal}},
+		{{0.1f, 0.0f}, false, {0.0f, 0.0f}},
+		{{1.0f, 1.0f}, true, {0.0f, -1.0f}},
+	};
+	FFinger Finger;
+	for (const auto& Case : Cases)
+	{
+		Stick->SetAxisLocks(Case.bLockX, false);
+		Finger.Press(Stick, FVector2D(100.0f, 50.0f) + Case.Place * FVector2D(60.0f, 30.0f));
+		EXPECT_TRUE(Stick->GetOutput().Equals(Case.Expected)) << testing::PrintToString(Stick->GetOutput());
+	}
+	Stick->OnTouchEnded(Finger);
+	EXPECT_TRUE(Stick->GetOutput().IsZero());
+
+	Stick->bRelativeGrab = true;
+	Stick->SetAxisLocks(false, false);
+	Finger.Press(Stick, {10.0f, 10.0f});
+	EXPECT_TRUE(Stick->GetOutput().IsZero());
+	Finger.Move(Stick, {70.0f, 10.0f});
+	EXPECT_TRUE(Stick->GetOutput().Equals({1.0f, 0.0f}));
+}
+
+TEST(Controls, SlidersFollowTheFinger)
+{
+	UPG2ControlSlider* Slider =
+		UPG2ControlSlider::Create(nullptr, NAME_None, {.Maximum = {10.0f, 10.0f}, .InitialValue = {5.0f, 0.0f}});
+	Slider->SetSize({100.0f, 20.0f});
+	int32 Changes = 0;
+	Slider->OnValueChanged.AddLambda([&](UPG2ControlSlider*, float, float) { ++Changes; });
+	FFinger Finger;
+	Finger.Press(Slider, {20.0f, 10.0f});
+	Finger.Move(Slider, {30.0f, 10.0f});
+	EXPECT_EQ(Slider->GetValue(), FVector2D(3.0f, 0.0f));
+	Finger.Move(Slider, {30.0f, 90.0f});
+	EXPECT_EQ(Changes, 1);
+	Finger.Move(Slider, {500.0f, 10.0f});
+	EXPECT_EQ(Slider->GetValue().X, 10.0f);
+	EXPECT_EQ(Slider->GetPreviousValue().X, 5.0f);
+
+	Slider->SetRange({4.0f, 4.0f}, {4.0f, 4.0f}, {4.0f, 4.0f});
+	Finger.Move(Slider, {50.0f, 10.0f});
+	EXPECT_EQ(Slider->GetValue().X, 4.0f);
+}
+
+TEST(Controls, ColourWheelsGiveBackWhatTheyWereGiven)
+{
+	UPG2ControlColorPicker* Picker = UPG2ControlColorPicker::Create(nullptr, NAME_None, 0, 0);
+	Picker->SetSize({100.0f, 100.0f});
+	for (const FLinearColor& Color :
+		{FLinearColor(0.8f, 0.2f, 0.4f, 0.5f), FLinearColor(0.3f, 0.3f, 0.3f), FLinearColor::Black, FLinearColor::Blue})
+	{
+		Picker->SetColor(Color);
+		EXPECT_TRUE(Picker->GetColor().Equals(Color)) << Color.ToString().ToUtf8();
+	}
+}
+
+TEST(Controls, TimersTellTheRest)
+{
+	FHUDFixture Game;
+	FClock::Stop(FDateTime(2024, 1, 1));
+	UPG2ControlTimer* Timer =
+		UPG2ControlTimer::Create(Game.Root, NAME_None, FLinearColor::White, true, TBA_Centered, 1.5f);
+	int32 Finished = 0;
+	Timer->OnTimerFinished.AddLambda([&](UPG2ControlTimer*) { ++Finished; });
+
+	const auto Format = [&](float Seconds) {
+		return Timer->FormatTime(Seconds).Replace(TEXT("<color=b0b0b0>"), TEXT("")).Replace(TEXT("</color>"), TEXT(""));
+	};
+	EXPECT_TEXT(Format(59.9f), TEXT("00H : 00M : 59S"));
+	EXPECT_TEXT(Format(90061.0f), TEXT("1D : 01H : 01M"));
+	Timer->bSecondsWithDays = true;
+	EXPECT_TEXT(Format(90061.0f), TEXT("1D : 01H : 01M : 01S"));
+
+	Timer->Pause();
+	FClock::Advance(FTimespan::FromSeconds(5.0));
+	EXPECT_EQ(Timer->GetRemainingSeconds(), 1);
+	Timer->Resume();
+	FClock::Advance(FTimespan::FromSeconds(2.0));
+	Timer->Tick(0.0f);
+	Timer->Tick(0.0f);
+	EXPECT_EQ(Finished, 1);
+	FClock::Restart();
+}
+
+TEST(Controls, ClicksCountOnlyWhereTheyMay)
+{
+	FHUDFixture Game;
+	FFinger Finger;
+
+	UPG2ControlButtonArrow* Arrow = UPG2ControlButtonArrow::Create(Game.Root, NAME_None, TEXT("Step"));
+	int32 Clicks = 0;
+	Arrow->OnReleased.AddLambda([&](UTWHUDButton*) { ++Clicks; });
+	for (int32 State = 0; State <= 2; ++State)
+	{
+		Arrow->SetArrowState(State);
+		Finger.Click(Arrow);
+	}
+	EXPECT_EQ(Clicks, 1);
+
+	UPG2ControlButtonToggle* Toggle = UPG2ControlButtonToggle::Create(Game.Root, NAME_None, TEXT("On"), TEXT("Off"));
+	bool bAllowed = false;
+	Toggle->MaySwitch.Add(FToggleMaySwitch::CreateLambda([&](UPG2ControlButtonToggle*) { return bAllowed; }));
+	Finger.Click(Toggle->GetChild(0));
+	EXPECT_EQ(Toggle->GetState(), 0);
+	bAllowed = true;
+	Finger.Click(Toggle->GetChild(0));
+	EXPECT_EQ(Toggle->GetState(), 1);
+
+	UPG2ControlNavigationBar* Bar = UPG2ControlNavigationBar::Create(Game.Root, TEXT("One"), FString(), TEXT("Two"));
+	FString Changes;
+	Bar->OnTabChanged.AddLambda([&](FName Tab) { Changes += Tab.ToString() + TEXT(" "); });
+	Bar->Select(TEXT("One"));
+	for (const TCHAR* Tab : {TEXT("One"), TEXT("Two"), TEXT("Two"), TEXT("One")})
+		Finger.Click(Bar->FindButton(Tab));
+	EXPECT_TEXT(Changes, TEXT("Two One "));
+}
+
+TEST(Controls, MessagesComeOneAfterTheOther)
+{
+	FHUDFixture Game;
+	UPG2ControlTinyMessageFrame* Frame = UPG2ControlTinyMessageFrame::Create(Game.Root);
+	Frame->AddMessage(TEXT("First"), TEXT("1"), 0, 1.0f);
+	Frame->AddMessage(TEXT("Second"), TEXT("2"), 0, 1.0f);
+	Game.Tick(2.5f, 0.05f);
+	EXPECT_TRUE(Frame->IsShowing());
+	Game.Tick(2.5f, 0.05f);
+	EXPECT_FALSE(Frame->IsShowing());
+}
