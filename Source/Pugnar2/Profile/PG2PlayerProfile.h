@@ -130,6 +130,8 @@ public:
 	FPG2EventParameters GetAnalyticsUserProperties() const;
 	/** Turns the current fighter into an opponent of about this strength. */
 	void RandomizeCurrentFighter(int32 Level);
+	/** Takes away the clothes that belong to a body, and the body itself unless the fighter owns it. Saves. */
+	void RemoveItemSetFromCurrentFighter(const FString& SkinUID);
 
 	// Purse: balances stay between 0 and their limit, whatever is added. Nobody can spend less than nothing.
 

@@ -1,6 +1,7 @@
 #include "Profile/PG2PlayerProfile.h"
 
 #include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
 
 namespace
 {
@@ -34,6 +35,37 @@ void RandomizeMorphs(FFighterAppearance& Appearance)
 	At(EMorphType::EMT_Bone_ChikRotX_Scale) = 255 - At(EMorphType::EMT_Bone_ChikRotZ_Scale);
 	Appearance.SetAllMorphs(Morphs);
 }
+
+void RandomizeClothes(UPG2FighterProfile& Fighter)
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	for (int32 Index = 0; Catalogue && Index <= static_cast<int32>(ECustomizableAppearanceType::ECAT_BackTattoo);
+		 ++Index)
+	{
+		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Index);
+		const TArray<FString> Items = Catalogue->GetItemsOfCategory(Category);
+		if (!Items.IsEmpty())
+			Fighter.SetEquippedItem(Category, Items[FMath::RandHelper(Items.Num())]);
+	}
+}
+
+const FCustomizableSet* FindSetOfSkin(const UPG2ControllerItems& Catalogue, const FString& SkinUID)
+{
+	const FCustomizable* Skin = Catalogue.FindItem(SkinUID);
+	if (!Skin || Skin->SetUID.IsEmpty())
+		return nullptr;
+	return Catalogue.ItemSets.FindByPredicate(
+		[Skin](const FCustomizableSet& Set) { return Set.ItemSetUID == Skin->SetUID[0]; });
+}
+
+/** Clothes that aren't the fighter's any more are changed for plain ones; what else it wears stays on. */
+void TakeOffIfLost(UPG2FighterProfile& Fighter, ECustomizableAppearanceType Category, const FString& ItemUID)
+{
+	const bool bClothes = Category == ECustomizableAppearanceType::ECAT_Gloves
+		|| Category == ECustomizableAppearanceType::ECAT_Pants || Category == ECustomizableAppearanceType::ECAT_Boots;
+	if (bClothes && Fighter.IsItemEquipped(Category, ItemUID) && !Fighter.HasItem(Category, ItemUID))
+		Fighter.SetEquippedItem(Category, FFighterAppearance().GetItem(Category));
+}
 }
 
 void UPG2PlayerProfile::RandomizeCurrentFighter(int32 Level)
@@ -54,4 +86,29 @@ void UPG2PlayerProfile::RandomizeCurrentFighter(int32 Level)
 
 	Fighter->Appearance.SetRace(static_cast<EFighterRace>(FMath::RandRange(1, 4)));
 	RandomizeMorphs(Fighter->Appearance);
+	RandomizeClothes(*Fighter);
+}
+
+void UPG2PlayerProfile::RemoveItemSetFromCurrentFighter(const FString& SkinUID)
+{
+	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	UPG2FighterProfile* Fighter = GetCurrentFighter();
+	if (!Catalogue || !Fighter)
+		return;
+
+	if (Fighter->IsItemEquipped(Body, SkinUID) && !Fighter->HasItem(Body, SkinUID))
+		Fighter->SetEquippedItem(Body, FString());
+	if (const FCustomizableSet* Set = FindSetOfSkin(*Catalogue, SkinUID))
+	{
+		for (const FString& ItemUID : {Set->Item1UID, Set->Item2UID, Set->Item3UID})
+		{
+			const FCustomizable* Item = Catalogue->FindItem(ItemUID);
+			if (!Item)
+				continue;
+			Fighter->RemoveInventoryItem(Item->Category, ItemUID);
+			TakeOffIfLost(*Fighter, Item->Category, ItemUID);
+		}
+	}
+	Save();
 }
