@@ -19,6 +19,13 @@
 
 UEngine* GEngine = nullptr;
 
+static const FAutoConsoleCommand OpenCommand(TEXT("open"), TEXT("Opens a level: open Name?Option=1"),
+	[](const TArray<FString>& Arguments)
+	{
+		if (GEngine && !Arguments.IsEmpty())
+			GEngine->SetClientTravel(GEngine->GetWorld(), *Arguments[0]);
+	});
+
 namespace
 {
 constexpr float SecondsBetweenCollections = 60.0f;
