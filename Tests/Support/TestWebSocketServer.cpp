@@ -54,6 +54,7 @@ FTestWebSocketServer::FTestWebSocketServer(FHandler InHandler, const FTestCertif
 
 FTestWebSocketServer::~FTestWebSocketServer()
 {
+	bStopping = true;
 	Listener.Stop();
 	shutdown(Current, SHUT_RDWR);
 	Thread.join();
@@ -64,6 +65,8 @@ void FTestWebSocketServer::Run()
 	for (int Socket; (Socket = Listener.Accept()) >= 0;)
 	{
 		Current = Socket;
+		if (bStopping)
+			shutdown(Socket, SHUT_RDWR);
 		FPeer Peer;
 		Peer.Socket = Socket;
 		if (Certificate)
@@ -111,7 +114,7 @@ bool FTestWebSocketServer::FPeer::ReadHead()
 	return true;
 }
 
-bool FTestWebSocketServer::FPeer::Accept()
+bool FTestWebSocketServer::FPeer::Accept(const std::string& Headers)
 {
 	if (!ReadHead())
 		return false;
@@ -123,7 +126,7 @@ bool FTestWebSocketServer::FPeer::Accept()
 	Digest.SetNum(FSHA1::DigestSize);
 	FSHA1::HashBuffer(Key.data(), Key.size(), Digest.GetData());
 	SendBytes("HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: "
-		+ FBase64::Encode(Digest).ToUtf8() + "\r\n\r\n");
+		+ FBase64::Encode(Digest).ToUtf8() + "\r\n" + Headers + "\r\n");
 	return true;
 }
 

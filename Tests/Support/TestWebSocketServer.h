@@ -47,8 +47,8 @@ public:
 		std::string Head;
 
 		bool ReadHead();
-		/** Reads what the client asks for and agrees. */
-		bool Accept();
+		/** Reads what the client asks for and agrees. Header lines end with "\r\n". */
+		bool Accept(const std::string& Headers = "");
 		/** False when the client has gone. */
 		bool Receive(FFrame& OutFrame);
 		void Send(EOpcode Opcode, std::string_view Data, bool bFinal = true);
@@ -78,6 +78,7 @@ private:
 	const FTestCertificate* const Certificate;
 	const FLoopbackListener Listener;
 	std::atomic<int> Current = -1;
+	std::atomic<bool> bStopping = false;
 	std::thread Thread;
 
 	void Run();

@@ -117,6 +117,20 @@ TEST_F(WebSocket, PutsPiecesTogetherAndHearsTheLastWord)
 	EXPECT_TRUE(Client.IsIdle());
 }
 
+TEST_F(WebSocket, UnpacksFrames)
+{
+	const FTestWebSocketServer Server(
+		[](FPeer& Peer)
+		{
+			Peer.Accept("Sec-WebSocket-Extensions: permessage-deflate\r\n");
+			Peer.SendBytes({"\xC1\x07\xF2\x48\xCD\xC9\xC9\x07\x00", 9});
+			FFrame Answer;
+			Peer.Receive(Answer);
+		});
+	Client.Connect(TEXT("localhost"), Server.GetPort(), false, true);
+	EXPECT_TRUE(WaitFor(TEXT("text Hello")));
+}
+
 TEST_F(WebSocket, TellsWhyThereIsNoConnection)
 {
 	int32 Code = 503;

@@ -57,9 +57,9 @@ int32 FGameHost::Run()
 	Engine->GameViewport = NewObject<UGameViewportClient>(Engine);
 	const FIntPoint Size = GetRenderer().GetSize();
 	Engine->GameViewport->SetViewportSize(FVector2D(Size.X, Size.Y));
-	Engine->Start(Options.Map);
 	if (Window)
 		FAudioDevice::Get().SetOutput(FSdlAudioOutput::Open());
+	Engine->Start(Options.Map);
 	RunFrames();
 	FAudioDevice::Get().SetOutput(nullptr);
 	Engine->Shutdown();
