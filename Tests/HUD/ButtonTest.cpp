@@ -88,3 +88,23 @@ TEST_F(ButtonTest, ReachesAsFarAsItsMargins)
 	Button->Enable();
 	EXPECT_TRUE(Touch(ETouchType::Began, 110, 110));
 }
+
+TEST_F(ButtonTest, IsSilentWhileTheHUDIs)
+{
+	FAudioDevice& Device = FAudioDevice::Get();
+	Game.HUD->SetUISoundsMuted(true);
+	Touch(ETouchType::Began, 110, 110);
+	Touch(ETouchType::Ended, 110, 110);
+	Game.HUD->PlayUISound(Click);
+	EXPECT_FALSE(IsClickHeard());
+
+	Game.HUD->SetUISoundsMuted(false);
+	for (const float Volume : {0.5f, 1.0f})
+		Game.HUD->PlayUISound(Click, 0.0f, Volume);
+	Game.HUD->StopUISound(Click, 0.0f, true);
+	ASSERT_EQ(Device.GetActiveSounds().Num(), 1);
+	Game.HUD->FadeOutAllSounds(1.0f, true, false, 0.25f);
+	EXPECT_EQ(Device.GetActiveSounds()[0].TargetVolume, 0.25f);
+	Game.HUD->StopUISound(Click);
+	EXPECT_FALSE(IsClickHeard());
+}

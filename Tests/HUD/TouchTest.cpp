@@ -111,3 +111,27 @@ TEST(Touch, EndsForAScreenThatWasLockedMeanwhile)
 	EXPECT_FALSE(Router.Handle(*Root, ETouchRouting::Menu, 0, ETouchType::Began, {10.0f, 10.0f}));
 	EXPECT_TEXT(UTestHUDObject::Log, TEXT("A+ Ax "));
 }
+
+TEST(Touch, GoesWhereATutorialAllowsIt)
+{
+	const FHUDFixture Game;
+	UTWHUDObject* Panel = UTWHUDObject::Create(Game.Root);
+	UTestHUDObject::Create(Game.Root, TEXT("A"), {0.0f, 0.0f}, {40.0f, 40.0f});
+	UTestHUDObject::Create(Panel, TEXT("B"), {50.0f, 0.0f}, {40.0f, 40.0f});
+	const auto Tap = [&](float X)
+	{
+		UTestHUDObject::Log.Empty();
+		Game.HUD->HandleTouch(0, ETouchType::Began, {X, 10.0f});
+		Game.HUD->HandleTouch(0, ETouchType::Ended, {X, 10.0f});
+		return UTestHUDObject::Log.ToUtf8();
+	};
+	Game.HUD->AddToNavigation(Panel);
+	EXPECT_EQ(Tap(10.0f), "A+ A- ");
+	Game.HUD->RestrictNavigation(true);
+	EXPECT_EQ(Tap(10.0f), "");
+	EXPECT_EQ(Tap(60.0f), "B+ B- ");
+	Game.HUD->RemoveRootFromNavigation();
+	EXPECT_EQ(Tap(60.0f), "");
+	Game.HUD->RestrictNavigation(false);
+	EXPECT_EQ(Tap(10.0f), "A+ A- ");
+}

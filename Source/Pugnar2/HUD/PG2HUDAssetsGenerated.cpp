@@ -4,7 +4,9 @@
 
 void UPG2HUDAssetsGenerated::FillLayout(const FName& LayoutName, TArray<FLayoutData>& Areas) const
 {
-	for (const FHUDTables::FArea& Area : FHUDTables::GetLayout(LayoutName))
+	const TArray<FHUDTables::FArea>& Table = FHUDTables::GetLayout(LayoutName);
+	Areas.Reserve(Areas.Num() + Table.Num());
+	for (const FHUDTables::FArea& Area : Table)
 	{
 		FLayoutData Design = Area.Design;
 		Design.ImageId = GetImageId(Area.Image);

@@ -52,6 +52,14 @@ public:
 	/** True when the touch was for the HUD. The player controller passes them on. */
 	virtual bool HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location);
 
+	// While the navigation is restricted, only what was added to it can be touched. Tutorials lead the player so.
+
+	void RestrictNavigation(bool bRestricted) { TouchRouter.bRestricted = bRestricted; }
+	void AddToNavigation(UTWHUDObject* Object) { TouchRouter.Allowed.AddUnique(Object); }
+	void RemoveFromNavigation(UTWHUDObject* Object) { TouchRouter.Allowed.Remove(Object); }
+	/** All there is. */
+	void RemoveRootFromNavigation() { TouchRouter.Allowed.Empty(); }
+
 	/** Grows from silence in that many seconds. */
 	UFUNCTION()
 	void PlayUISound(USoundBase* SoundToPlay, float FadeTime = 0.0f, float Volume = 1.0f);

@@ -1,5 +1,6 @@
 #include "HUD/TWHUDObject.h"
 
+#include "Core/OnScreenMessages.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
 #include "UI/Canvas/CanvasRenderTarget2D.h"
@@ -9,6 +10,8 @@ void UTWHUDObject::EnableRenderToTexture()
 	const int32 Width = FMath::TruncToInt(Size.X), Height = FMath::TruncToInt(Size.Y);
 	if (Width <= 0 || Height <= 0)
 		return;
+	FOnScreenMessages::Get().Add(
+		-1, 5.0f, FColor::Green, FString::Printf(TEXT("RenderToTexture X%d   Y%d"), Width, Height));
 	RenderTargetTexture = UCanvasRenderTarget2D::CreateCanvasRenderTarget2D(Owner, Width, Height);
 	RenderTargetTexture->OnCanvasRenderTargetUpdate.AddDynamic(this, &UTWHUDObject::OnDrawRenderTexture);
 	bDrawn = false;

@@ -4,11 +4,6 @@
 
 namespace
 {
-UTWHUDObject* FindTarget(UTWHUDObject& Root, const FVector2D& Location)
-{
-	return Root.bInputEnabled ? Root.FindTouchTarget(Location) : nullptr;
-}
-
 bool KeepsTouch(const UTWHUDObject* Object)
 {
 	return Object && (Object->bKeepsTouch || Object->bSharesTouch);
@@ -115,6 +110,19 @@ void FTouchRouter::Hold(float DeltaSeconds)
 		Touch.DeltaSeconds = DeltaSeconds;
 		Held->OnTouchHeld(Touch);
 	}
+}
+
+UTWHUDObject* FTouchRouter::FindTarget(UTWHUDObject& Root, const FVector2D& Location) const
+{
+	UTWHUDObject* Target = Root.bInputEnabled ? Root.FindTouchTarget(Location) : nullptr;
+	return IsAllowed(Target) ? Target : nullptr;
+}
+
+bool FTouchRouter::IsAllowed(const UTWHUDObject* Object) const
+{
+	return !bRestricted
+		|| Allowed.ContainsByPredicate([Object](const TWeakObjectPtr<UTWHUDObject>& Known)
+			{ return Known && (Known == Object || Known->HasDescendant(Object)); });
 }
 
 FFocusHandle* FTouchRouter::Find(int32 TouchIndex)

@@ -39,10 +39,16 @@ public:
 	/** Once a frame: the fingers still rest on what they hold. */
 	void Hold(float DeltaSeconds);
 
+	/** While a tutorial shows the way, only these can be touched, with everything below them. */
+	TArray<TWeakObjectPtr<UTWHUDObject>> Allowed;
+	bool bRestricted = false;
+
 private:
 	static constexpr int32 MaxTouches = 10;
 	FFocusHandle Touches[MaxTouches];
 
+	UTWHUDObject* FindTarget(UTWHUDObject& Root, const FVector2D& Location) const;
+	bool IsAllowed(const UTWHUDObject* Object) const;
 	FFocusHandle* Find(int32 TouchIndex);
 	bool IsHeld(const UTWHUDObject* Object) const;
 	bool IsBlocked() const;
