@@ -22,10 +22,10 @@ void UTestHUDObject::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float 
 	Drawer.DrawFilledRect(DrawPosition, Size, Color.CopyWithNewOpacity(DrawAlpha));
 }
 
-FHUDFixture::FHUDFixture(const FVector2D& ScreenSize)
+FHUDFixture::FHUDFixture(const FVector2D& ScreenSize, TSubclassOf<UGameInstance> GameInstanceClass)
 {
 	UTestHUDObject::Log.Empty();
-	Start();
+	Start(GameInstanceClass, FString());
 	GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
 	GEngine->GameViewport->SetViewportSize(ScreenSize);
 	APlayerController* Player = GetWorld()->GetFirstPlayerController();

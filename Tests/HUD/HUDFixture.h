@@ -40,7 +40,8 @@ private:
 class FHUDFixture : public FGameFixture
 {
 public:
-	explicit FHUDFixture(const FVector2D& ScreenSize = {400.0f, 300.0f});
+	explicit FHUDFixture(const FVector2D& ScreenSize = {400.0f, 300.0f},
+		TSubclassOf<UGameInstance> GameInstanceClass = UGameInstance::StaticClass());
 
 	ATWHUD* HUD;
 	UTWHUDObject* Root;

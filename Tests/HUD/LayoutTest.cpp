@@ -1,5 +1,9 @@
 #include "HUD/HUDFixture.h"
 
+#include "Core/Config/ConfigCache.h"
+#include "Core/Config/DeviceProfile.h"
+#include "Game/PG2GameInstance.h"
+
 namespace
 {
 #define LAYOUT_FUNCTION(Name) {TEXT(#Name), &UPG2HUDAssets::Name},
@@ -53,6 +57,28 @@ TEST(Layout, FitsTheScreen)
 		EXPECT_EQ(Area.Position, Case.Position);
 		EXPECT_EQ(Area.Size, FVector2D(Case.Size));
 		EXPECT_NEAR(Area.UnstretchedPosition.X, 1932 * Case.Scale, 1e-3f);
+	}
+}
+
+TEST(Layout, LeavesRoomForANotchOnce)
+{
+	for (const TCHAR* Device : {TEXT("IPhoneX"), TEXT("IPhone8")})
+	{
+		GConfig->SetString(
+			*(FString(Device) + TEXT(" DeviceProfile")), TEXT("DeviceType"), TEXT("Phone"), GDeviceProfilesIni);
+		ASSERT_TRUE(FDeviceProfile::Apply(Device));
+		const FHUDFixture Game({1000.0f, 500.0f}, UPG2GameInstance::StaticClass());
+		UTWHUDObject* Panel = UTWHUDObject::Create(Game.Root);
+		Panel->LayoutsArray = {{.Position = {0, 0}, .Size = {1000, 500}}};
+		const bool bNotch = Game.HUD->GetGameInstance<UPG2GameInstance>()->IsNotchedIPhone();
+		for (int32 Time = 0; Time < 2; ++Time)
+		{
+			Panel->ApplyLayoutScale(1.0f, true);
+			EXPECT_EQ(Panel->LayoutsArray[0].Position, bNotch ? FVector2D(40, 20) : FVector2D());
+			EXPECT_EQ(Panel->LayoutsArray[0].Size, bNotch ? FVector2D(920, 460) : FVector2D(1000, 500));
+		}
+		EXPECT_EQ(Panel->GetNotchInset(1.0f, 0.0f), FVector2D(bNotch ? 80.0f : 0.0f, 0.0f));
+		EXPECT_EQ(bNotch, FString(Device) == TEXT("IPhoneX"));
 	}
 }
 
