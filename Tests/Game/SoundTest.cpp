@@ -2,6 +2,7 @@
 
 #include "Audio/AudioDevice.h"
 #include "Audio/Sound.h"
+#include "Core/Files/Paths.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetLoading.h"
 #include "Support/Test.h"
@@ -16,7 +17,7 @@ namespace
 class Sounds : public testing::Test
 {
 protected:
-	const std::filesystem::path Folder = std::filesystem::path(testing::TempDir()) / "SoundTest";
+	const std::filesystem::path Folder = FPaths::ProjectSavedDir().ToUtf8();
 	FAudioDevice& Device = FAudioDevice::Get();
 	UPG2GameInstance* Game = NewObject<UPG2GameInstance>();
 	UPG2ControllerSound* Controller = NewObject<UPG2ControllerSound>();
@@ -34,7 +35,6 @@ protected:
 		Controller->MuteSounds(0.0f, true);
 		FModuleManager::Get().ShutdownModules();
 		FAssetFiles::Unmount(Folder.c_str());
-		std::filesystem::remove_all(Folder);
 	}
 
 	static void WriteSound(const std::filesystem::path& File)

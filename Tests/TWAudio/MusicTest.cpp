@@ -1,6 +1,7 @@
 #include "Audio/AudioDevice.h"
 #include "Audio/SdlAudioOutput.h"
 #include "Audio/Sound.h"
+#include "Core/Files/Paths.h"
 #include "Core/OnScreenMessages.h"
 #include "Object/AssetFiles.h"
 #include "Support/Test.h"
@@ -29,7 +30,7 @@ void WriteSong(const std::filesystem::path& File, float Seconds)
 class Music : public testing::Test
 {
 protected:
-	const std::filesystem::path Folder = std::filesystem::path(testing::TempDir()) / "MusicTest";
+	const std::filesystem::path Folder = FPaths::ProjectSavedDir().ToUtf8();
 	FTWAudioDeviceIOS& Device = FTWAudioDeviceIOS::Get();
 
 	virtual void SetUp() override
@@ -43,7 +44,6 @@ protected:
 	{
 		FModuleManager::Get().ShutdownModules();
 		FAssetFiles::Unmount(Folder.c_str());
-		std::filesystem::remove_all(Folder);
 	}
 
 	/** Each song's name and volume. */

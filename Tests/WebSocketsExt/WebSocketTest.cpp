@@ -170,34 +170,41 @@ TEST_F(WebSocket, TrustsOnlyItsAuthorities)
 
 TEST_F(WebSocket, GivesUpOnASilentServer)
 {
+	std::atomic<int32> Pings = 0;
 	const FTestWebSocketServer Server(
-		[](FPeer& Peer)
+		[&Pings](FPeer& Peer)
 		{
 			FFrame Frame;
 			for (Peer.Accept(); Peer.Receive(Frame);)
 			{
-				if (Frame.Opcode == FTestWebSocketServer::Text)
-					Peer.Send(FTestWebSocketServer::Pong, "");
+				if (Frame.Opcode == FTestWebSocketServer::Ping)
+					++Pings;
+				else
+					Peer.Send(FTestWebSocketServer::Text, Frame.Data);
 			}
 		});
 	Client.Connect(TEXT("localhost"), Server.GetPort(), false, false, {true, 10.0f, 3, 3});
 	ASSERT_TRUE(WaitFor(TEXT("connected")));
 
-	int32 Periods = 0;
-	const auto PassPeriod = [&]
+	const auto PassPeriods = [&](int32 Count)
 	{
-		Client.Tick(10.0f);
-		++Periods;
-		std::this_thread::sleep_for(std::chrono::milliseconds(20));
+		for (const int32 Last = Pings + Count; Pings < Last;)
+		{
+			const int32 Before = Pings;
+			Client.Tick(10.0f);
+			for (int32 Wait = 0; Wait < 10000 && Pings == Before; ++Wait)
+				std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			ASSERT_EQ(Pings, Before + 1);
+		}
 	};
-	PassPeriod();
-	PassPeriod();
+	PassPeriods(2);
 	Client.SendText(TEXT("Are you there?"));
-	std::this_thread::sleep_for(std::chrono::milliseconds(50));
-	for (Periods = 0; Client.IsConnected() && Periods < 10;)
-		PassPeriod();
-	EXPECT_EQ(Periods, 4);
-	EXPECT_TRUE(WaitFor(TEXT("error 0")));
+	ASSERT_TRUE(WaitFor(TEXT("text Are you there?")));
+	PassPeriods(3);
+	EXPECT_TRUE(Client.IsConnected());
+	Client.Tick(10.0f);
+	EXPECT_TRUE(Client.IsIdle());
+	EXPECT_TEXT(Events, TEXT("connected\ntext Are you there?\nerror 0\n"));
 	EXPECT_TEXT(LastError, TEXT("Ping timeout"));
 }
 
