@@ -135,6 +135,7 @@ public:
 	int32 GetStamina() const { return GetScaledStat(EFighterStat::EFS_Stamina); }
 	int32 GetSpeed() const { return GetScaledStat(EFighterStat::EFS_Speed); }
 	int32 GetHealth() const { return GetScaledStat(EFighterStat::EFS_Health); }
+	UFUNCTION(BlueprintPure)
 	uint16 GetStrengthWithBonus() const { return GetStatWithBonus(EFighterStat::EFS_Strength); }
 	uint16 GetStaminaWithBonus() const { return GetStatWithBonus(EFighterStat::EFS_Stamina); }
 	uint16 GetSpeedWithBonus() const { return GetStatWithBonus(EFighterStat::EFS_Speed); }

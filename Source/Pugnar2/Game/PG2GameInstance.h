@@ -296,6 +296,10 @@ public:
 	UFUNCTION(Exec) void ReloadPlayerProfile();
 	UFUNCTION(Exec) void SetBoxerName(const FString& NewBoxerName);
 	UFUNCTION(Exec) void EquipSkin(const FString& SkinName);
+	/** For what the catalogue asks. */
+	UFUNCTION(Exec) void DebugBuyItem(const FString& ItemUID);
+	/** Puts on what the fighter has. */
+	UFUNCTION(Exec) void DebugEquipItem(const FString& ItemUID);
 	UFUNCTION(Exec) void DebugAddXP(int32 Amount);
 	UFUNCTION(Exec) void DebugSetFightsRecord(uint32 InWins, uint32 InKOs);
 	/** Coins, or gems; the name is older than both. */

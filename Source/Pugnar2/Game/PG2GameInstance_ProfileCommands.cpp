@@ -1,7 +1,9 @@
 #include "Game/PG2GameInstance.h"
 
 #include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PG2ProfilesManager.h"
 
 namespace
@@ -35,6 +37,30 @@ void UPG2GameInstance::SetBoxerName(const FString& NewBoxerName)
 void UPG2GameInstance::EquipSkin(const FString& SkinName)
 {
 	GetPlayerProfile()->GetCurrentFighter()->EquipItem(ECustomizableAppearanceType::ECAT_Body, SkinName);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugBuyItem(const FString& ItemUID)
+{
+	const FCustomizable* Item = ControllerItems ? ControllerItems->FindItem(ItemUID) : nullptr;
+	UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();
+	if (!Item || Fighter->HasItem(Item->Category, ItemUID))
+		return;
+	const FCustomizable::FPrice Price = Item->GetPriceAtLevel(0);
+	UPG2PlayerProfileManager* Wallet = UPG2PlayerProfileManager::Create(this, GetPlayerProfile());
+	if (!Wallet->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Item->ItemUID))
+		return;
+	Fighter->AddInventoryItem(Item->Category, Item->ItemUID);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::DebugEquipItem(const FString& ItemUID)
+{
+	const FCustomizable* Item = ControllerItems ? ControllerItems->FindItem(ItemUID) : nullptr;
+	UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();
+	if (!Item || !Fighter->HasItem(Item->Category, ItemUID))
+		return;
+	Fighter->EquipItem(Item->Category, Item->ItemUID);
 	GetPlayerProfile()->Save();
 }
 

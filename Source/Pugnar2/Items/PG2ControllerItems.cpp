@@ -1,5 +1,9 @@
 #include "Items/PG2ControllerItems.h"
 
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+
 namespace
 {
 
@@ -25,6 +29,19 @@ void UPG2ControllerItems::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	Current = this;
+	if (const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings())
+		ReadCatalogue(*Settings, InGameInstance->IsShopInventoryEnabled());
+}
+
+const UPG2ControllerOnlineSettings* UPG2ControllerItems::GetOnlineSettings() const
+{
+	return GetGameInstance() ? GetGameInstance()->GetControllerOnlineSettings() : nullptr;
+}
+
+UPG2FighterProfile* UPG2ControllerItems::GetFighter() const
+{
+	const UPG2PlayerProfile* Profile = GetGameInstance() ? GetGameInstance()->GetPlayerProfile() : nullptr;
+	return Profile ? Profile->GetCurrentFighter() : nullptr;
 }
 
 const TArray<FCustomizable>* UPG2ControllerItems::GetList(ECustomizableAppearanceType Category) const
@@ -59,6 +76,13 @@ const FCustomizable* UPG2ControllerItems::FindItemInCategory(
 	return List ? List->FindByPredicate([&](const FCustomizable& Item) { return Item.ItemUID == ItemUID; }) : nullptr;
 }
 
+const FCustomizable* UPG2ControllerItems::FindItemInCategoryByName(
+	ECustomizableAppearanceType Category, const FString& Name) const
+{
+	const TArray<FCustomizable>* List = GetList(Category);
+	return List ? List->FindByPredicate([&](const FCustomizable& Item) { return Item.Name == Name; }) : nullptr;
+}
+
 const FCustomizable* UPG2ControllerItems::FindItem(const FString& ItemUID) const
 {
 	for (int32 Category = 0; Category < CategoryCount; ++Category)
@@ -69,15 +93,106 @@ const FCustomizable* UPG2ControllerItems::FindItem(const FString& ItemUID) const
 	return nullptr;
 }
 
+const FCustomizable* UPG2ControllerItems::FindItemAnyCategory(const FString& Name) const
+{
+	for (int32 Category = 0; Category < CategoryCount; ++Category)
+	{
+		const auto Place = static_cast<ECustomizableAppearanceType>(Category);
+		if (const FCustomizable* Item = FindItemInCategoryByName(Place, Name))
+			return Item;
+	}
+	return nullptr;
+}
+
+TArray<FString> UPG2ControllerItems::GetBoostList(bool bWithoutThoseOfItems) const
+{
+	TArray<FString> UIDs;
+	for (const FBoost& Boost : BoostsData)
+	{
+		if (!bWithoutThoseOfItems || !Boost.OnlyForItems)
+			UIDs.Add(Boost.BoostUID);
+	}
+	return UIDs;
+}
+
 const FBoost* UPG2ControllerItems::FindBoostByUID(const FString& BoostUID) const
 {
 	return BoostsData.FindByPredicate([&](const FBoost& Boost) { return Boost.BoostUID.Equals(BoostUID); });
+}
+
+TArray<FString> UPG2ControllerItems::GetSpecialMoveList() const
+{
+	TArray<FString> UIDs;
+	for (const FSpecialMove& Move : SpecialMoves)
+		UIDs.Add(Move.SpecialMoveUID);
+	return UIDs;
 }
 
 const FSpecialMove* UPG2ControllerItems::FindSpecialMove(const FString& SpecialMoveUID) const
 {
 	return SpecialMoves.FindByPredicate(
 		[&](const FSpecialMove& Move) { return Move.SpecialMoveUID.Equals(SpecialMoveUID); });
+}
+
+float UPG2ControllerItems::GetSpecialMoveDamageGain(const FString& SpecialMoveUID, int32 Level) const
+{
+	const FSpecialMove* Move = FindSpecialMove(SpecialMoveUID);
+	return Move ? Move->GetDamageGain(Level) : 0.0f;
+}
+
+const FPerk* UPG2ControllerItems::FindPerk(const FString& PerkUID) const
+{
+	return Perks.FindByPredicate([&](const FPerk& Perk) { return Perk.PerkUID.Equals(PerkUID); });
+}
+
+// --- Sets and outfits
+
+const FCustomizableSet* UPG2ControllerItems::FindCustomizableSet(const FString& Key) const
+{
+	return ItemSets.FindByPredicate(
+		[&](const FCustomizableSet& Set) { return Set.ItemSetUID.Equals(Key) || Set.Name.Equals(Key); });
+}
+
+const FCustomizableSet* UPG2ControllerItems::FindItemSetOfItem(const FString& Key) const
+{
+	return ItemSets.FindByPredicate([&](const FCustomizableSet& Set) { return Set.HasItem(Key); });
+}
+
+UPG2ControllerItems::FItemList UPG2ControllerItems::GetOutfitItems(const FCustomizable* Item) const
+{
+	FItemList Outfit;
+	for (const TCHAR* Prefix : {TEXT("glo"), TEXT("pan"), TEXT("sho")})
+	{
+		if (const FCustomizable* Part = Item ? FindItemAnyCategory(Prefix + Item->ItemUID.RightChop(3)) : nullptr)
+			Outfit.Add(Part);
+	}
+	return Outfit;
+}
+
+bool UPG2ControllerItems::IsItemSetOwned(const FCustomizableSet& Set) const
+{
+	UPG2FighterProfile* Fighter = GetFighter();
+	return Fighter
+		&& std::all_of(std::begin(Set.Items), std::end(Set.Items),
+			[&](const FCustomizable* Item)
+			{
+				const FFighterInventoryItem* Entry = Fighter->FindInventoryItem(Item);
+				return Entry && Entry->IsOwned();
+			});
+}
+
+int32 UPG2ControllerItems::CountOwnedOutfitItems(const FItemList& Items) const
+{
+	UPG2FighterProfile* Fighter = GetFighter();
+	if (!Fighter || Items.Num() < 2)
+		return 0;
+	return static_cast<int32>(std::count_if(Items.begin(), Items.end(),
+		[&](const FCustomizable* Item)
+		{
+			// What the inventory doesn't know can't be bought either.
+			const FFighterInventoryItem* Entry = Fighter->FindInventoryItem(Item);
+			return !Entry || Entry->IsOwned();
+		}));
 }
 
 void UPG2ControllerItems::LinkRecords()

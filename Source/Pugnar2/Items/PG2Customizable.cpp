@@ -66,3 +66,17 @@ FString GetStatIconName(EFighterStat Stat)
 	const int32 Index = static_cast<int32>(Stat);
 	return Index < TrainedStatCount ? Names[Index] : TEXT("");
 }
+
+FColor GetStatColor(EFighterStat Stat)
+{
+	static const FColor Colours[TrainedStatCount] = {
+		FColor(214, 58, 42), FColor(240, 170, 40), FColor(58, 150, 222), FColor(88, 176, 66)};
+	const int32 Index = static_cast<int32>(Stat);
+	return Index < TrainedStatCount ? Colours[Index] : FColor::White;
+}
+
+bool FCustomizableSet::HasItem(const FString& NameOrUID) const
+{
+	return std::any_of(std::begin(Items), std::end(Items),
+		[&](const FCustomizable* Item) { return Item && (Item->Name == NameOrUID || Item->ItemUID == NameOrUID); });
+}

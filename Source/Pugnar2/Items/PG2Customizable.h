@@ -5,6 +5,7 @@
 #include "Profile/PG2CurrencyTypes.h"
 #include "PG2Customizable.generated.h"
 
+class FPG2ConfigRow;
 struct FBoost;
 struct FCustomizableSet;
 
@@ -92,6 +93,10 @@ struct FCustomizable
 	UPROPERTY()
 	uint8 VisStyle = 0;
 
+	FCustomizable() = default;
+	/** From one row of the configuration. */
+	explicit FCustomizable(const FPG2ConfigRow& Row);
+
 	/** Files the item in its place. */
 	void SetCategory(ECustomizableAppearanceType NewCategory);
 	/** "/Game/Items/Hat" becomes "/Game/Items/Hat.Hat". */
@@ -111,10 +116,16 @@ struct FCustomizable
 	int32 GetTotalStatAtLevel(int32 Level) const;
 	/** The one to show with the item; EFS_Max when it raises none. */
 	EFighterStat GetMainStat() const;
+
+private:
+	void ReadPrices(const FPG2ConfigRow& Row);
+	void ReadBonuses(const FPG2ConfigRow& Row);
 };
 
 /** Empty for another statistic than the trained ones. */
 FString GetStatIconName(EFighterStat Stat);
+/** White for another statistic than the trained ones. */
+FColor GetStatColor(EFighterStat Stat);
 
 /** Three items that are worth more when they are worn together. */
 USTRUCT(BlueprintType)
@@ -144,4 +155,10 @@ struct FCustomizableSet
 
 	/** Linked once the whole catalogue is read, and only when all three were found. */
 	const FCustomizable* Items[ItemCount] = {};
+
+	FCustomizableSet() = default;
+	/** From one row of the configuration. */
+	explicit FCustomizableSet(const FPG2ConfigRow& Row);
+
+	bool HasItem(const FString& NameOrUID) const;
 };

@@ -3,6 +3,8 @@
 #include "Profile/PG2CurrencyTypes.h"
 #include "PG2SpecialMove.generated.h"
 
+class FPG2ConfigRow;
+
 /** A move that a fighter learns, trains and equips. */
 USTRUCT(BlueprintType)
 struct FSpecialMove
@@ -51,4 +53,13 @@ struct FSpecialMove
 	UPROPERTY()
 	FString BoostUID;
 	bool BoostForOpponent = true;
+
+	FSpecialMove() = default;
+	/** From one row of the configuration. */
+	explicit FSpecialMove(const FPG2ConfigRow& Row);
+
+	/** How much more damage the next level does, as a part of this one's; 0 when there is no next. */
+	float GetDamageGain(int32 Level) const;
+	/** Among the upgrades' currencies. */
+	static bool IsCoins(const FString& Currency) { return Currency == TEXT("c") || Currency == TEXT("coins"); }
 };

@@ -1,5 +1,6 @@
 #include "RemoteConfig/PG2ConfigRow.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Object/PropertyKinds.h"
 
 namespace
@@ -19,6 +20,16 @@ void SetFromText(const FProperty& Property, void* Value, const FString& Text)
 	else
 		Number->SetFloatingPointPropertyValue(Value, FCString::Atod(*Text));
 }
+}
+
+void FPG2ConfigRow::AddFields(const FJsonObject& Object)
+{
+	for (const auto& [Key, Value] : Object.Values)
+	{
+		const FString Text = Value->AsString();
+		if (!Text.IsEmpty())
+			Values.Add(Key, Text);
+	}
 }
 
 void FPG2ConfigRow::ReadRecord(const UScriptStruct& Struct, void* Record) const

@@ -3,6 +3,7 @@
 #include "Core/Map.h"
 #include "Core/String.h"
 
+class FJsonObject;
 class UScriptStruct;
 
 /** One row of a configuration table as texts by key, for the records that are built from one. It has no empty texts. */
@@ -10,6 +11,9 @@ class FPG2ConfigRow
 {
 public:
 	TMap<FString, FString> Values;
+
+	/** Those with a text or a number. They replace what is there. */
+	void AddFields(const FJsonObject& Object);
 
 	/** Without such a key, empty. */
 	FString Get(const TCHAR* Key) const { return Values.FindRef(Key); }

@@ -114,7 +114,7 @@ int32 UPG2ControllerOnlineSettings::GetIntFromList(
 	const FString& Key, const FString& Section, int32 Index, int32 Default, const TCHAR* Separator) const
 {
 	const FString Piece = GetStringFromList(Key, Section, Index, FString(), Separator);
-	return Piece.IsEmpty() ? Default : FCString::Atoi(*Piece);
+	return Piece.IsNumeric() ? FCString::Atoi(*Piece) : Default;
 }
 
 bool UPG2ControllerOnlineSettings::HasConfigSection(const FString& Section) const
@@ -149,14 +149,7 @@ FPG2ConfigRow UPG2ControllerOnlineSettings::GetRow(const FString& Section) const
 	Row.Values.Add(TEXT("ResourceUID"), Section);
 	Row.Values.Add(TEXT("Name"), Section);
 	if (const TSharedPtr<FJsonObject> Object = Store.GetSection(FPG2OnlineSettingsStore::ToStoredName(Section)))
-	{
-		for (const auto& [Key, Value] : Object->Values)
-		{
-			const FString Text = Value->AsString();
-			if (!Text.IsEmpty())
-				Row.Values.Add(Key, Text);
-		}
-	}
+		Row.AddFields(*Object);
 	return Row;
 }
 

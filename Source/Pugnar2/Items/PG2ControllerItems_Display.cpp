@@ -1,0 +1,154 @@
+#include "Items/PG2ControllerItems.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+
+const TCHAR* const ContractsSection = TEXT("BoxersContracts");
+
+const FCustomizable* FindFirst(ECustomizableAppearanceType Category, const UPG2ControllerItems::FItemList& Items)
+{
+	const FCustomizable* const* Found =
+		Items.FindByPredicate([&](const FCustomizable* Item) { return Item && Item->Category == Category; });
+	return Found ? *Found : nullptr;
+}
+
+const FCustomizableSet* FindFirstSet(const UPG2ControllerItems::FItemList& Items)
+{
+	const FCustomizable* const* Found = Items.FindByPredicate([](const FCustomizable* Item)
+		{ return Item && Item->Category != ECustomizableAppearanceType::ECAT_Body && Item->OwningSet; });
+	return Found ? (*Found)->OwningSet : nullptr;
+}
+
+/** Fills in the numbers of the first effect. */
+FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& Settings)
+{
+	const FString Text = Settings.GetGlossetText(TEXT("BOOSTS"), Boost.Description);
+	if (Boost.Effects.IsEmpty())
+		return Text;
+	const float Value = FMath::Abs(Boost.Effects[0]->Value);
+	const int32 Shown = Value < 1.0f ? FMath::RoundToInt(Value * 100.0f) : FMath::TruncToInt(Value);
+	const int32 Seconds = FMath::TruncToInt(FMath::Abs(Boost.Effects[0]->Time));
+	return Text.Replace(TEXT("<X>"), *FString::FromInt(Shown)).Replace(TEXT("<T>"), *FString::FromInt(Seconds));
+}
+
+}
+
+// --- Boxers, who cost contracts
+
+int32 UPG2ControllerItems::GetBoxerContractPrice(const FCustomizable& Boxer) const
+{
+	struct FBoxerCategory
+	{
+		const TCHAR* Key;
+		int32 UsualPrice;
+	};
+	static constexpr FBoxerCategory Categories[] = {
+		{TEXT("OldBoxers"), 2}, {TEXT("ClassicBoxers"), 4}, {TEXT("NewBoxers"), 6}};
+
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	int32 Price = 0;
+	for (int32 Index = 0; Settings && Index < GetArrayCount(Categories); ++Index)
+	{
+		const FBoxerCategory& Category = Categories[Index];
+		if (Settings->GetStringArray(Category.Key, ContractsSection).Contains(Boxer.ItemUID))
+			Price = Settings->GetIntFromList(TEXT("CategoriesPrices"), ContractsSection, Index, Category.UsualPrice);
+	}
+	return Price;
+}
+
+const FCustomizable* UPG2ControllerItems::GetNextBoxerToUnlock() const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	UPG2FighterProfile* Fighter = GetFighter();
+	if (!Settings || !Fighter)
+		return nullptr;
+
+	const FCustomizable* Boxer = nullptr;
+	for (const TCHAR* Key : {TEXT("OldBoxers"), TEXT("NewBoxers"), TEXT("ClassicBoxers")})
+	{
+		for (const FString& Name : Settings->GetStringArray(Key, ContractsSection))
+		{
+			Boxer = FindItemAnyCategory(Name);
+			const FFighterInventoryItem* Entry = Fighter->FindInventoryItem(Boxer);
+			if (Entry && !Entry->bPremiumLocked && !Entry->IsOwned())
+				return Boxer;
+		}
+	}
+	return Boxer;
+}
+
+// --- Texts
+
+const TCHAR* UPG2ControllerItems::GetItemCategoryName(const FCustomizable& Item)
+{
+	switch (Item.Category)
+	{
+	case ECustomizableAppearanceType::ECAT_Hair:
+	case ECustomizableAppearanceType::ECAT_Beard:
+	case ECustomizableAppearanceType::ECAT_Moustache:
+		return TEXT("HAIRNESS");
+	case ECustomizableAppearanceType::ECAT_ChestTattoo:
+	case ECustomizableAppearanceType::ECAT_BackTattoo:
+	case ECustomizableAppearanceType::ECAT_RightTattoo:
+	case ECustomizableAppearanceType::ECAT_LeftTattoo:
+		return TEXT("TATTOOS");
+	case ECustomizableAppearanceType::ECAT_Body:
+		return TEXT("SKINS");
+	default:
+		break;
+	}
+	if (Item.V2)
+		return TEXT("NORMALCLOTHES");
+	if (!Item.BoostUID.IsEmpty())
+		return TEXT("RARECLOTHES");
+	if (Item.GetLevelCount() > 1)
+		return TEXT("UNIQUECLOTHES");
+	return Item.OwningSet ? TEXT("PREMIUMCLOTHES") : TEXT("NORMALCLOTHES");
+}
+
+FString UPG2ControllerItems::GetItemDisplayName(const FCustomizable& Item) const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	return Settings ? Settings->GetGlossetText(GetItemCategoryName(Item), Item.Name) : FString();
+}
+
+FString UPG2ControllerItems::GetItemDescription(const FCustomizable& Item) const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	if (!Settings)
+		return FString();
+	const FString Text = Settings->GetGlossetText(TEXT("RARECLOTHES"), Item.Description);
+	const bool bHasText = Text != TEXT("NONE") && Text != TEXT("<NONE>");
+	const FBoost* Boost = bHasText ? nullptr : FindBoostByUID(Item.BoostUID);
+	return Boost ? DescribeBoost(*Boost, *Settings) : Text;
+}
+
+// --- What to show of a list
+
+EFighterStat UPG2ControllerItems::GetBonusStat(ECustomizableAppearanceType Category, const FItemList& Items)
+{
+	const FCustomizable* Item = FindFirst(Category, Items);
+	return Item ? Item->GetMainStat() : EFighterStat::EFS_Max;
+}
+
+int32 UPG2ControllerItems::GetStatBonusValue(
+	ECustomizableAppearanceType Category, EFighterStat Stat, const FItemList& Items)
+{
+	const FCustomizable* Item = FindFirst(Category, Items);
+	return Item ? Item->GetStatBonusAtLevel(Stat, 0) : 0;
+}
+
+EFighterStat UPG2ControllerItems::GetSetBonusStat(const FItemList& Items)
+{
+	const FCustomizableSet* Set = FindFirstSet(Items);
+	return Set ? Set->BonusType : EFighterStat::EFS_Max;
+}
+
+int32 UPG2ControllerItems::GetSetBonusValue(const FItemList& Items)
+{
+	const FCustomizableSet* Set = FindFirstSet(Items);
+	return Set ? Set->BonusValue : 0;
+}
