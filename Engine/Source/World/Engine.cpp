@@ -29,13 +29,6 @@ static const FAutoConsoleCommand OpenCommand(TEXT("open"), TEXT("Opens a level: 
 namespace
 {
 constexpr float SecondsBetweenCollections = 60.0f;
-
-const FAutoConsoleCommand OpenCommand(TEXT("open"), TEXT("Opens a level: open Gym?Round=3"),
-	[](const TArray<FString>& Arguments)
-	{
-		if (GEngine && !Arguments.IsEmpty())
-			GEngine->SetClientTravel(GEngine->GetWorld(), *Arguments[0]);
-	});
 }
 
 void UEngine::Start(const FString& Url)

@@ -72,7 +72,7 @@ public:
 	/** No new sounds begin. */
 	void SetUISoundsMuted(bool bMuted) { bUISoundsMuted = bMuted; }
 	bool AreUISoundsMuted() const { return bUISoundsMuted; }
-	/** From 0 to 1; the player's profile keeps it. */
+	/** From 0 to 1. The player's profile keeps it, and what is heard follows. */
 	void SetMusicVolume(float Volume);
 	void SetSFXVolume(float Volume);
 

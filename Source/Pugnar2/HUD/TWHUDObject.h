@@ -17,7 +17,7 @@ DECLARE_MULTICAST_DELEGATE_OneParam(FTWHUDObjectEvent, UTWHUDObject*);
  * children is drawn in front. Each kind has its own `Create`, which puts a new object under a parent, on a named area:
  *
  *	UTWHUDObject* Panel = UTWHUDObject::Create(HUD->RootObject);
- *	HUD->Images->FillLayoutTopBar(Panel->LayoutsArray);
+ *	UPG2HUDAssets::Get()->FillLayoutTopBar(Panel->LayoutsArray);
  *	UTWHUDImage::Create(Panel, TEXT("hard_currency"));
  *
  * Areas are looked up in the nearest ancestor that has any, so a screen fills its list before it makes its children.

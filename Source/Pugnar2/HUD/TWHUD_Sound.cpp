@@ -3,6 +3,7 @@
 #include "Audio/AudioDevice.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "TWAudioStatics.h"
 
 void ATWHUD::PlayUISound(USoundBase* SoundToPlay, float FadeTime, float Volume)
 {
@@ -43,6 +44,13 @@ void ATWHUD::FadeOutAllSounds(float FadeTime, bool bFadeSFX, bool bFadeMusic, fl
 		if (bFadeSFX)
 			Device.Fade(Active.Id, FadeTime, Active.Volume * EndValue);
 	}
+	// Songs have only the volume that the player has set.
+	if (EndValue > 0.0f)
+		return;
+	if (bFadeSFX)
+		UTWAudioStatics::StopMusic(EVolumeClass::VolumeSFX, FadeTime);
+	if (bFadeMusic)
+		UTWAudioStatics::StopMusic(EVolumeClass::VolumeMusic, FadeTime);
 }
 
 static FPlayerOptions* FindOptions(const AActor& HUD)
@@ -60,7 +68,6 @@ void ATWHUD::SetMusicVolume(float Volume)
 
 void ATWHUD::SetSFXVolume(float Volume)
 {
-	FAudioDevice::Get().SetMasterVolume(Volume);
 	if (FPlayerOptions* Options = FindOptions(*this))
 		Options->EffectsVolume = Volume * 255.0f;
 }
