@@ -2,15 +2,26 @@
 
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
-#include "World/World.h"
+
+/** Seconds. On a fast device the loading screen would only flicker. */
+static constexpr float LeastTime = 2.0f;
 
 void APG2StartLevel::BeginPlay()
 {
 	Super::BeginPlay();
-	const UPG2GameInstance* GameInstance = Cast<UPG2GameInstance>(GetWorld()->GetGameInstance());
-	UPG2ControllerGameLaunch* Launch = GameInstance ? GameInstance->GetControllerGameLaunch() : nullptr;
-	if (!Launch)
-		return;
-	Launch->StartSequence();
-	Launch->LoadingSequenceFinished();
+	if (GetLaunch())
+		GetLaunch()->StartSequence();
+	GetWorldTimerManager().SetTimer(ShownTimer, this, &APG2StartLevel::OnShownLongEnough, LeastTime);
+}
+
+UPG2ControllerGameLaunch* APG2StartLevel::GetLaunch() const
+{
+	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	return GameInstance ? GameInstance->GetControllerGameLaunch() : nullptr;
+}
+
+void APG2StartLevel::OnShownLongEnough()
+{
+	if (GetLaunch())
+		GetLaunch()->LoadingSequenceFinished();
 }

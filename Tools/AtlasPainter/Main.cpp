@@ -123,6 +123,18 @@ void PaintAll(const std::vector<FAtlas>& Atlases, const std::filesystem::path& O
 		Painter.get();
 }
 
+void PaintScenes(const std::filesystem::path& Folder, bool Low)
+{
+	const std::pair<const char*, FPicture> Scenes[] = {
+		{"MenuLoadingScreen.png", PaintLoadingScreen()}, {"MenuBackground.png", PaintMenuBackground()}};
+	for (const auto& [File, Picture] : Scenes)
+	{
+		Picture.SavePng(Folder / File);
+		if (Low)
+			Picture.Halved().SavePng(Folder / "Low" / File);
+	}
+}
+
 std::string FindFont()
 {
 	for (const char* File : {"/usr/share/fonts/truetype/dejavu/DejaVuSansCondensed-Bold.ttf",
@@ -162,6 +174,7 @@ try
 	for (const FAtlas& Atlas : Atlases)
 		std::filesystem::create_directories(std::filesystem::path(Folders[1]) / Atlas.Folder / (Low ? "Low" : ""));
 	PaintAll(Atlases, Folders[1], Low);
+	PaintScenes(std::filesystem::path(Folders[1]) / "Initial", Low);
 	return 0;
 }
 catch (const std::exception& Error)

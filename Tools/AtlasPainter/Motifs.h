@@ -17,6 +17,10 @@ std::string Spoken(std::string Name);
 /// Picks the drawing that the item's name asks for and paints it.
 void PaintItem(const FPen& Pen, const std::string& ItemName);
 
+// Pictures that fill a screen.
+FPicture PaintLoadingScreen();
+FPicture PaintMenuBackground();
+
 bool PaintFlag(const FPen& Pen, const std::string& Name);
 
 namespace Motif

@@ -1,9 +1,13 @@
 #include "Game/PG2ControllerGameLaunch.h"
 
 #include "Core/Config/ConfigCache.h"
+#include "Core/Files/Paths.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/PlayerController.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogLaunch, Log, All);
 
@@ -74,7 +78,7 @@ void UPG2ControllerGameLaunch::LeaveState()
 		GameInstance->GetMenuManager()->OnPreloadTutorialAssets.RemoveDynamic(this, &UPG2ControllerGameLaunch::OnPreloadTutorialAssets);
 		break;
 	case ELaunchState::LS_PreloadingMenuAssets:
-		ShowProgress(0.5f);
+		LoadingProgress = 0.5f;
 		break;
 	default:
 		break;
@@ -99,10 +103,10 @@ void UPG2ControllerGameLaunch::EnterState()
 			break;
 		}
 		GameInstance->InitControllers();
-		ShowProgress(0.4f);
+		LoadingProgress = 0.4f;
 		break;
 	case ELaunchState::LS_PreloadingTutorialAssets:
-		ShowProgress(0.5f);
+		LoadingProgress = 0.5f;
 		GameInstance->GetMenuManager()->OnPreloadTutorialAssets.AddDynamic(this, &UPG2ControllerGameLaunch::OnPreloadTutorialAssets);
 		GameInstance->GetMenuManager()->PreloadTutorialAssets();
 		break;
@@ -120,7 +124,7 @@ void UPG2ControllerGameLaunch::UpdateConfig()
 		return OnConfigUpdated(true);
 	bMaintenance = false;
 	bVersionTooOld = false;
-	ShowProgress(0.2f);
+	LoadingProgress = 0.2f;
 	UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
 	ConfigUpdatedHandle = Settings->OnInitializedNative.AddWeakLambda(this, [this](bool bHasValues, bool) { OnConfigUpdated(bHasValues); });
 	Settings->downloadOnlineSettings();
@@ -154,13 +158,16 @@ bool UPG2ControllerGameLaunch::IsVersionTooOld() const
 
 void UPG2ControllerGameLaunch::Tick(float DeltaTime)
 {
+	// The loading screen may have come after the last step.
+	if (APG2HUD* LoadingHud = GetLoadingHud(); LoadingHud && CurrentState != ELaunchState::LS_None)
+		LoadingHud->ShowLoadingProgress(LoadingProgress);
 	if (CurrentState == ELaunchState::LS_None || CurrentState == ELaunchState::LS_ConnectionError || CurrentState == ELaunchState::LS_Finished)
 		return;
 	if (!GameInstance->IsNetReachable() && !GameInstance->IsOfflineMode())
 		return ChangeState(ELaunchState::LS_ConnectionError);
 
 	if (CurrentState == ELaunchState::LS_PreloadingTutorialAssets && LoadingProgress >= 0.5f)
-		ShowProgress(FMath::Max(0.5f + 0.5f * GameInstance->GetMenuManager()->GetLoadingFraction(), LoadingProgress));
+		LoadingProgress = FMath::Max(0.5f + 0.5f * GameInstance->GetMenuManager()->GetLoadingFraction(), LoadingProgress);
 	TickState(DeltaTime);
 }
 
@@ -209,6 +216,38 @@ void UPG2ControllerGameLaunch::OnConnectionError()
 		return ChangeState(ELaunchState::LS_UpdatingSwrve);
 	}
 	ReconnectAttempts = 0;
+	ShowConnectionError();
+}
+
+APG2HUD* UPG2ControllerGameLaunch::GetLoadingHud() const
+{
+	const APlayerController* Player = GameInstance->GetFirstLocalPlayerController();
+	return Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
+}
+
+void UPG2ControllerGameLaunch::ShowConnectionError()
+{
+	APG2HUD* LoadingHud = GetLoadingHud();
+	if (!LoadingHud)
+		return;
+	if (bVersionTooOld)
+		return LoadingHud->ShowPopupGameOutdated();
+
+	const auto GetText = [](const TCHAR* Key, const TCHAR* Table = TEXT("ERRORMESSAGES"))
+	{ return FText::FromStringTable(Table, Key).ToString(); };
+	const FSimpleDelegate Restart = FSimpleDelegate::CreateUObject(this, &UPG2ControllerGameLaunch::RestartSequence);
+	const bool bFirstRun = !FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath());
+	if (bFirstRun && !bMaintenance)
+		LoadingHud->ShowMessagePopup(true,
+			{{SMK_StoredString, TEXT("PG2 REQUIRES NET")}, {SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR_1"))},
+				{SMK_CenterButton, GetText(TEXT("START_NO_INTERNET_BUTTON")), Restart},
+				{SMK_Message, GetText(TEXT("PG2 REQUIRES NET"), TEXT("POPUPS"))}});
+	else
+		LoadingHud->ShowMessagePopup(true,
+			{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))},
+				{SMK_CenterButton, GetText(TEXT("START_TRY_RECONNECT_BUTTON")), Restart},
+				{SMK_Message,
+					GetText(bMaintenance ? TEXT("EMERGENCY_MAINTENANCE") : TEXT("START_NO_INTERNET_DESCRIPTION"))}});
 }
 
 void UPG2ControllerGameLaunch::Finish()
@@ -218,12 +257,7 @@ void UPG2ControllerGameLaunch::Finish()
 	MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(TEXT("PG2PanelMainHub")), true);
 	bFinished = true;
 	GameLaunchFinihsed.Broadcast();
-	ShowProgress(1.0f);
-}
-
-void UPG2ControllerGameLaunch::ShowProgress(float Progress)
-{
-	LoadingProgress = Progress;
+	LoadingProgress = 1.0f;
 }
 
 FString UPG2ControllerGameLaunch::GetGameVersion()

@@ -90,6 +90,8 @@ private:
 	void OnPreloadTutorialAssets();
 
 	void OnConnectionError();
+	void ShowConnectionError();
 	void Finish();
-	void ShowProgress(float Progress);
+	/** Null in a level with a HUD of another kind. */
+	APG2HUD* GetLoadingHud() const;
 };

@@ -105,3 +105,27 @@ const TArray<FHUDTables::FMenuAtlas>& FHUDTables::GetMenuAtlases()
 	}();
 	return Atlases;
 }
+
+const TArray<FHUDTables::FResource>& FHUDTables::GetResources()
+{
+	static const TArray<FResource> Resources = []
+	{
+		TArray<FResource> Read;
+		for (const TArray<FString>& Cells : ReadTable(TEXT("Interface"), TEXT("table")))
+			Read.Add({Cells[0], FName(Cells[1]), FName(Cells[2])});
+		return Read;
+	}();
+	return Resources;
+}
+
+const TArray<FHUDTables::FTextIcon>& FHUDTables::GetTextIcons()
+{
+	static const TArray<FTextIcon> Icons = []
+	{
+		TArray<FTextIcon> Read;
+		for (const TArray<FString>& Cells : ReadTable(TEXT("Icons"), TEXT("table")))
+			Read.Add({Cells[0], Cells[1], ToFloat(Cells[2]), ToFloat(Cells[3])});
+		return Read;
+	}();
+	return Icons;
+}

@@ -35,4 +35,24 @@ struct FHUDTables
 	};
 	/** In the order in which the menu loads them. */
 	static const TArray<FMenuAtlas>& GetMenuAtlases();
+
+	/** A sound or material that all screens share. */
+	struct FResource
+	{
+		/** "sound" or "material". */
+		FString Kind;
+		FName Folder;
+		FName Name;
+	};
+	static const TArray<FResource>& GetResources();
+
+	/** A picture that texts show by its tag. */
+	struct FTextIcon
+	{
+		FString Tag;
+		FString Image;
+		float VerticalScale;
+		float Size;
+	};
+	static const TArray<FTextIcon>& GetTextIcons();
 };

@@ -39,6 +39,36 @@ void UPG2HUDAssets::RegisterMenuAtlases(
 	}
 }
 
+void UPG2HUDAssets::RegisterResources()
+{
+	for (const FHUDTables::FResource& Resource : FHUDTables::GetResources())
+	{
+		int32 Handle = 0;
+		if (Resource.Kind == TEXT("sound"))
+			AddSound(Handle, Resource.Folder, Resource.Name);
+		else
+			AddMaterial(Handle, Resource.Folder, Resource.Name);
+	}
+}
+
+template <typename T>
+static int32 FindAsset(const TArray<T>& Data, const FName& AssetName)
+{
+	const FString Name = AssetName.ToString();
+	return FMath::Max(
+		Data.IndexOfByPredicate([&Name](const T& Asset) { return Asset.AssetRef.GetAssetName() == Name; }), 0);
+}
+
+int32 UPG2HUDAssets::FindSound(const FName& SoundName) const
+{
+	return FindAsset(SoundsData, SoundName);
+}
+
+int32 UPG2HUDAssets::FindMaterial(const FName& MaterialName) const
+{
+	return FindAsset(MaterialsData, MaterialName);
+}
+
 void UPG2HUDAssets::AddAtlasItem(int32& Handle, const FString& ItemName, const FName& Folder, const FName& Atlas,
 	float X, float Y, float Width, float Height)
 {

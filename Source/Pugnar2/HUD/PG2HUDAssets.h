@@ -30,6 +30,12 @@ public:
 	/** Adds the pictures of all atlases. The suffix is the folder for small devices. */
 	void RegisterMenuAtlases(const FString& Prefix, const FString& Suffix, bool bHolidayTheme, bool bNewCampaign);
 
+	/** Adds the sounds and materials that all screens share. */
+	void RegisterResources();
+	// By the names of their assets; 0 for unknown ones.
+	int32 FindSound(const FName& SoundName) const;
+	int32 FindMaterial(const FName& MaterialName) const;
+
 	virtual void AddAtlasItem(int32& Handle, const FString& ItemName, const FName& Folder, const FName& Atlas, float X,
 		float Y, float Width, float Height) override;
 	virtual FLayoutData AddLayoutArea(const FLayoutData& Design) const override;

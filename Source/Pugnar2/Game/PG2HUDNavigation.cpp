@@ -1,0 +1,177 @@
+#include "Game/PG2HUDNavigation.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupController.h"
+
+namespace
+{
+struct FPanelRow
+{
+	const TCHAR* ClassName;
+	const TCHAR* MenuName;
+	/** Otherwise only in the menu level. */
+	bool bEverywhere = false;
+};
+
+// Two panels may have the same name: an older one and its successor.
+constexpr FPanelRow PanelRows[] = {
+	{TEXT("PG2PanelLoadingScreen"), TEXT("loading"), true},
+	{TEXT("PG2PanelPostFight"), TEXT("postfight"), true},
+	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends")},
+	{TEXT("PG2PanelFriends"), TEXT("friends")},
+	{TEXT("PG2PanelCareerMap"), TEXT("careerMap")},
+	{TEXT("PG2PanelCareer"), TEXT("careerEvents")},
+	{TEXT("PG2PanelMenuCarrierFight"), TEXT("prefight")},
+	{TEXT("PG2PanelSpecialOffer"), TEXT("specialOffer")},
+	{TEXT("PG2PanelCustomization"), TEXT("customization")},
+	{TEXT("PG2PanelChooseFighter"), TEXT("fighterCreator")},
+	{TEXT("PG2PanelSurgeon"), TEXT("surgeon")},
+	{TEXT("PG2PanelOptions"), TEXT("options")},
+	{TEXT("PG2PanelPreFightSuggestions"), TEXT("prefightSuggestions")},
+	{TEXT("PG2PanelCredits"), TEXT("credits")},
+	{TEXT("PG2PanelStore"), TEXT("store")},
+	{TEXT("PG2PanelTrainingMain"), TEXT("gym")},
+	{TEXT("PG2PanelLottery"), TEXT("lottery")},
+	{TEXT("PG2PanelLotteryOpenDeck"), TEXT("lotteryDeck")},
+	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks")},
+	{TEXT("PG2PanelMainHub"), TEXT("mainHub")},
+	{TEXT("PG2PanelMinigamesResults"), TEXT("minigameResults")},
+	{TEXT("PG2PanelDailyTasksNotification"), TEXT("dailyTasksNotify")},
+	{TEXT("PG2PanelBoxingNight"), TEXT("boxingNight")},
+	{TEXT("PG2PanelBoxingNightLeaderboard"), TEXT("boxingNightLeaderboard")},
+	{TEXT("PG2PanelOnlineFight"), TEXT("onlineFight")},
+	{TEXT("PG2PanelShopAndInventory"), TEXT("shopAndInventory")},
+	{TEXT("PG2PanelNewProfile"), TEXT("newProfile")},
+	{TEXT("PG2PanelStarChampionship"), TEXT("starChampionship")},
+	{TEXT("PG2PanelRoadToGlory"), TEXT("roadToGlory")},
+};
+
+constexpr float FadeSeconds = 0.25f;
+
+/** Null for one that isn't part of the program. */
+UClass* FindPanelClass(const FPanelRow& Row)
+{
+	UClass* Class = FindType<UClass>(Row.ClassName);
+	return Class && Class->IsChildOf(UPG2MenuPanel::StaticClass()) ? Class : nullptr;
+}
+}
+
+bool UPG2HUDNavigation::HasPanelClass(const TCHAR* MenuName)
+{
+	for (const FPanelRow& Row : PanelRows)
+	{
+		if (FString(MenuName) == Row.MenuName && FindPanelClass(Row))
+			return true;
+	}
+	return false;
+}
+
+void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
+{
+	HUD = InHUD;
+	const bool bMenu = Mode == EInitializeHUD::LoadingMainMenu;
+	for (const FPanelRow& Row : PanelRows)
+	{
+		if (UClass* Class = bMenu || Row.bEverywhere ? FindPanelClass(Row) : nullptr)
+			MakePanel(Class);
+	}
+	if (bMenu)
+		MakeTopBar();
+	ShowInitialPanel();
+}
+
+void UPG2HUDNavigation::MakePanel(UClass* Class)
+{
+	UPG2MenuPanel* Panel = NewObject<UPG2MenuPanel>(this, Class);
+	Panels.Add(Panel);
+	Panel->Init(HUD->RootObject);
+	Panel->SetSize(HUD->GetScreenSize());
+	Panel->Build();
+	Panel->SetActive(false);
+}
+
+void UPG2HUDNavigation::MakeTopBar()
+{
+	UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
+	if (UPG2ControllerWidgets* Widgets = GameInstance ? GameInstance->GetControllerWidgets() : nullptr)
+		TopBar = Widgets->CreateWidget<UPG2TopBarWidget>(Widgets->TopBarWidgetClass, EWA_TopBar);
+}
+
+void UPG2HUDNavigation::ShowInitialPanel()
+{
+	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
+	UPG2MenuManager* MenuManager = GameInstance ? GameInstance->GetMenuManager() : nullptr;
+	if (!MenuManager || !MenuManager->PanelToShow)
+		return;
+	ShowPanel(FindPanel(MenuManager->PanelToShow));
+	if (TopBar)
+		TopBar->SetShown(MenuManager->ShowTopBar);
+	MenuManager->PanelToShow = nullptr;
+}
+
+void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures)
+{
+	if (!Panel || Panel == CurrentPanel)
+		return;
+	if (CurrentPanel)
+	{
+		CurrentPanel->OnHide();
+		CurrentPanel->SetActive(false);
+		if (bReleaseContentTextures)
+			HUD->ClearContentServerLoadedTextures();
+	}
+	PreviousPanel = CurrentPanel;
+	CurrentPanel = Panel;
+	OnPanelChanged.Broadcast(Panel, PreviousPanel);
+	Panel->SetActive(true);
+	HUD->TweenManager->AddOrReplaceTween(
+		Panel, TEXT("PanelFadeIn"), &Panel->Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
+	Panel->OnShow();
+	if (TopBar)
+		TopBar->RefreshOnShow();
+	if (GetMenuName(Panel) == TEXT("loading"))
+		HUD->GetPopupController()->CloseAllPopups();
+	// Only what is seen now is loaded again.
+	HUD->Images->ReleaseAll();
+}
+
+void UPG2HUDNavigation::OpenPanel(const TCHAR* MenuName)
+{
+	if (UPG2MenuPanel* Panel = FindPanelByMenuName(MenuName))
+		ShowPanel(Panel);
+	else
+		HUD->ShowPopupNotOpenYet();
+}
+
+FString UPG2HUDNavigation::GetMenuName(const UTWHUDObject* Panel) const
+{
+	if (!Panel || !Panels.ContainsByPredicate([Panel](const UPG2MenuPanel* Own) { return Own == Panel; }))
+		return FString();
+	for (const FPanelRow& Row : PanelRows)
+	{
+		if (Panel->GetClass()->GetName() == Row.ClassName)
+			return Row.MenuName;
+	}
+	return FString();
+}
+
+UPG2MenuPanel* UPG2HUDNavigation::FindPanel(const UClass* Class) const
+{
+	UPG2MenuPanel* const* Found =
+		Panels.FindByPredicate([Class](const UPG2MenuPanel* Panel) { return Panel->GetClass() == Class; });
+	return Found ? *Found : nullptr;
+}
+
+UPG2MenuPanel* UPG2HUDNavigation::FindPanelByMenuName(const TCHAR* MenuName) const
+{
+	UPG2MenuPanel* const* Found =
+		Panels.FindByPredicate([&](const UPG2MenuPanel* Panel) { return GetMenuName(Panel) == MenuName; });
+	return Found ? *Found : nullptr;
+}

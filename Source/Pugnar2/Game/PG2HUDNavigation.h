@@ -1,0 +1,70 @@
+#pragma once
+
+#include "CoreMinimal.h"
+#include "PG2HUDNavigation.generated.h"
+
+class APG2HUD;
+class UPG2MenuPanel;
+class UPG2TopBarWidget;
+class UTWHUDObject;
+enum class EInitializeHUD : uint8;
+
+/** The new panel and the one before it. */
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnPanelChanged, UTWHUDObject*, UTWHUDObject*);
+
+/**
+ * Makes the panels of a level and shows one of them at a time. Each panel has a short name, by which other parts of the
+ * game and analytics know where the player is. A panel whose class isn't part of the program is absent.
+ */
+UCLASS()
+class UPG2HUDNavigation : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Null in levels without menus. */
+	UPROPERTY()
+	UPG2TopBarWidget* TopBar;
+	FPG2OnPanelChanged OnPanelChanged;
+
+	void Setup(APG2HUD* InHUD, EInitializeHUD Mode);
+	/** The one that the menu manager was told of. It counts once. */
+	void ShowInitialPanel();
+
+	/** Hides the current panel. Does nothing for null and for the current one. */
+	void ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures = true);
+	/** Whether the program has such a panel, for those who ask while the panels are being made. */
+	static bool HasPanelClass(const TCHAR* MenuName);
+	/** For buttons: tells the player when there is no such panel. */
+	void OpenPanel(const TCHAR* MenuName);
+
+	UTWHUDObject* GetCurrentPanel() const { return CurrentPanel; }
+	UTWHUDObject* GetPreviousPanel() const { return PreviousPanel; }
+	const TArray<UPG2MenuPanel*>& GetPanels() const { return Panels; }
+	/** Empty for panels of others. */
+	FString GetMenuName(const UTWHUDObject* Panel) const;
+	UFUNCTION()
+	FString GetCurrentMenuName() const { return GetMenuName(CurrentPanel); }
+
+	/** Of exactly that class. */
+	UPG2MenuPanel* FindPanel(const UClass* Class) const;
+	UPG2MenuPanel* FindPanelByMenuName(const TCHAR* MenuName) const;
+	template <typename T>
+	T* FindPanel() const
+	{
+		return static_cast<T*>(FindPanel(T::StaticClass()));
+	}
+
+private:
+	UPROPERTY()
+	APG2HUD* HUD;
+	UPROPERTY()
+	TArray<UPG2MenuPanel*> Panels;
+	UPROPERTY()
+	UTWHUDObject* CurrentPanel;
+	UPROPERTY()
+	UTWHUDObject* PreviousPanel;
+
+	void MakeTopBar();
+	void MakePanel(UClass* Class);
+};

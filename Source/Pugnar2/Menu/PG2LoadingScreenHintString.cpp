@@ -1,0 +1,60 @@
+#include "Menu/PG2LoadingScreenHintString.h"
+
+#include "Core/Files/Paths.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Shared/PG2LoadingHints.h"
+
+namespace
+{
+constexpr int32 FirstHint = 57;
+constexpr int32 SecondHint = 2;
+
+template <size_t Count>
+int32 PickOne(const int32 (&Numbers)[Count])
+{
+	return Numbers[FMath::RandHelper(Count)];
+}
+}
+
+UPG2LoadingScreenHintString* UPG2LoadingScreenHintString::Create(UTWHUDObject* Parent)
+{
+	UPG2LoadingScreenHintString* Hint = NewObject<UPG2LoadingScreenHintString>();
+	Hint->Init(Parent);
+	return Hint;
+}
+
+void UPG2LoadingScreenHintString::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	const UPG2HUDAssets* Assets = static_cast<UPG2HUDAssets*>(Owner->Images);
+	TextBox = UTWHUDTextBox::Create(
+		this, TEXT("area_text_discription2"), FString(), Assets->FontHandle52, true, TBA_Centered);
+}
+
+void UPG2LoadingScreenHintString::ShowHint(bool bBeginnerHints)
+{
+	TextBox->SetText(PickHint(bBeginnerHints).ToString());
+}
+
+FText UPG2LoadingScreenHintString::PickHint(bool bBeginnerHints) const
+{
+	// The file appears while the first loading screen is still shown.
+	static bool bFirstLaunch = !FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath());
+	if (std::exchange(bFirstLaunch, false))
+		return PG2LoadingHints::Get(FirstHint);
+
+	const UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
+	UPG2PlayerProfile* Profile = GameInstance ? GameInstance->GetPlayerProfile() : nullptr;
+	if (Profile && !Profile->GetMenuMarks().SecondLoadingHintShown)
+	{
+		Profile->GetMenuMarks().SecondLoadingHintShown = 1;
+		Profile->Save();
+		return PG2LoadingHints::Get(SecondHint);
+	}
+	return PG2LoadingHints::Get(bBeginnerHints ? PickOne(PG2LoadingHints::ForBeginners) : PickOne(PG2LoadingHints::All));
+}

@@ -1,0 +1,134 @@
+#include "Menu/PG2PanelLoadingScreen.h"
+
+#include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlLoadingIndicator.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2LoadingScreenHintString.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+const TCHAR* const ConfigSection = TEXT("OptionsConfiguration");
+constexpr int32 LoadingTextCount = 4;
+constexpr float ZoomSeconds = 30.0f;
+/** Of the bar, a second: what the game does in a single frame can still be seen. */
+constexpr float FillSpeed = 0.8f;
+/** The rest of the texture is empty. */
+constexpr float PictureFraction = 0.75f;
+}
+
+void UPG2PanelLoadingScreen::Build()
+{
+	bWantsTick = true;
+	GetAssets()->FillLayoutPanelLoadingScreen(LayoutsArray);
+	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor::Black)->SetSize(Size);
+	Background = UTWHUDImage::Create(this, NAME_None);
+	LoadBackground();
+	MakeTexts();
+
+	if (UPG2ControllerOnlineSettings* Settings =
+			GetGameInstance() ? GetGameInstance()->GetControllerOnlineSettings() : nullptr)
+		Settings->OnInitializedNative.AddWeakLambda(this, [this](bool, bool) { LoadBackground(); });
+}
+
+void UPG2PanelLoadingScreen::LoadBackground()
+{
+	const UPG2ControllerOnlineSettings* Settings =
+		GetGameInstance() ? GetGameInstance()->GetControllerOnlineSettings() : nullptr;
+	const auto IsOn = [&](const TCHAR* Key) { return !Settings || Settings->GetBool(Key, ConfigSection, true); };
+	bZoomEnabled = IsOn(TEXT("LoadingScreenZoomEnabled"));
+	const FString Name = IsOn(TEXT("NewLoadingScreenEnabled")) ? TEXT("MenuLoadingScreen") : TEXT("LoadingScreen");
+	ShowBackdrop(Background, *Name, PictureFraction);
+}
+
+void UPG2PanelLoadingScreen::MakeTexts()
+{
+	const UPG2HUDAssets* Assets = GetAssets();
+	const FVector2D TextSize = FVector2D(600.0f, 100.0f) * Owner->UIScale;
+	const FVector2D BarSize(TextSize.X, 0.5f * TextSize.Y);
+
+	UPG2ControlRectangle* Shade = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor::Black);
+	Shade->SetSize({Size.X, 0.3f * Size.Y});
+	Shade->SetVerticalGradient(FLinearColor::Transparent, FLinearColor(0.0f, 0.0f, 0.0f, 0.85f));
+	Shade->AlignToParent({0.0f, 1.0f}, {0.0f, 1.0f});
+
+	LoadingTextBox =
+		UTWHUDTextBox::Create(this, NAME_None, FString(), Assets->FontHandle72, false, TBA_Left | TBA_Middle);
+	LoadingTextBox->SetSize(TextSize);
+	LoadingTextBox->AlignToParent({0.05f, 0.05f}, {});
+	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this);
+	LoadingIndicator->SetSize(FVector2D(0.8f * TextSize.Y));
+
+	ProgressBar = UPG2ControlFillBar::Create(this, NAME_None);
+	ProgressBar->SetSize(BarSize);
+	ProgressBar->SetPosition(LoadingTextBox->GetPosition() + FVector2D(0.0f, 1.2f * TextSize.Y));
+	PercentTextBox = UTWHUDTextBox::Create(ProgressBar, NAME_None, FString(), Assets->FontHandle40, false, TBA_Centered);
+	PercentTextBox->SetSize(BarSize);
+	ShowProgress();
+
+	const FString Key = FString::Printf(TEXT("LOADING_TEXT_%d"), 1 + FMath::RandHelper(LoadingTextCount));
+	SetLoadingText(FText::FromStringTable(TEXT("LOADINGTEXT"), Key), true);
+	HintString = UPG2LoadingScreenHintString::Create(this);
+}
+
+void UPG2PanelLoadingScreen::SetLoadingText(const FText& Text, bool bShowIndicator)
+{
+	LoadingTextBox->SetText(Text.ToString());
+	const float Gap = 0.3f * LoadingTextBox->GetSize().Y;
+	LoadingIndicator->SetPosition(
+		LoadingTextBox->GetPosition() + FVector2D(LoadingTextBox->GetTextSize().X + Gap, 0.1f * LoadingTextBox->GetSize().Y));
+	if (bShowIndicator)
+		LoadingIndicator->ShowLoadingCircle();
+	else
+		LoadingIndicator->HideLoadingCircle();
+}
+
+void UPG2PanelLoadingScreen::SetProgress(float NewProgress)
+{
+	Progress = NewProgress;
+	if (Progress < ShownProgress)
+		ShownProgress = Progress;
+	ShowProgress();
+}
+
+void UPG2PanelLoadingScreen::ShowProgress()
+{
+	ProgressBar->SetActive(ShownProgress > 0.0f && ShownProgress < 1.0f);
+	ProgressBar->SetFillValue(0, FMath::Min(ShownProgress, 0.9999f));
+	PercentTextBox->SetText(FString::Printf(TEXT("%d %%"), FMath::TruncToInt(ShownProgress * 100.0f)));
+}
+
+void UPG2PanelLoadingScreen::OnShow()
+{
+	SetProgress(0.0f);
+	// Until there is a career, everybody is a beginner.
+	HintString->ShowHint(true);
+	ApplyZoom();
+}
+
+void UPG2PanelLoadingScreen::Tick(float DeltaSeconds)
+{
+	if (ShownProgress != Progress)
+	{
+		ShownProgress = FMath::Min(ShownProgress + FillSpeed * DeltaSeconds, Progress);
+		ShowProgress();
+	}
+	ApplyZoom();
+	ZoomClock += DeltaSeconds;
+}
+
+void UPG2PanelLoadingScreen::ApplyZoom()
+{
+	if (!bZoomEnabled)
+		return;
+	const float Part = FMath::Clamp(ZoomClock / ZoomSeconds, 0.0f, 1.0f);
+	Background->bUseRenderTransform = true;
+	Background->Scale = FVector2D(1.0f + 0.5f * Part);
+	Background->Offset = {0.0f, 0.125f * Part * Background->GetSize().Y};
+	Background->Angle = 2.5f * Part;
+}

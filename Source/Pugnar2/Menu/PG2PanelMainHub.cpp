@@ -1,0 +1,192 @@
+#include "Menu/PG2PanelMainHub.h"
+
+#include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+
+struct UPG2PanelMainHub::FEntry
+{
+	const TCHAR* Area;
+	const TCHAR* CaptionArea;
+	const TCHAR* CaptionKey;
+	/** Where it leads. */
+	const TCHAR* MenuName;
+	/** Null for a tile with contents of its own. */
+	const TCHAR* Icon;
+};
+
+namespace
+{
+constexpr FLinearColor TileTop{0.045f, 0.065f, 0.12f, 0.94f};
+constexpr FLinearColor TileBottom{0.015f, 0.02f, 0.045f, 0.94f};
+
+struct FStatistic
+{
+	EFighterStat Stat;
+	const TCHAR* IconArea;
+	const TCHAR* BarArea;
+	const TCHAR* TextArea;
+};
+constexpr FStatistic Statistics[] = {
+	{EFighterStat::EFS_Strength, TEXT("icon_stats_strength"), TEXT("profile_progressbar_strength"),
+		TEXT("area_text_strength_value")},
+	{EFighterStat::EFS_Stamina, TEXT("icon_stats_stamina"), TEXT("profle_progressbar_stamina"),
+		TEXT("area_text_stamina_value")},
+	{EFighterStat::EFS_Speed, TEXT("icon_stats_speed"), TEXT("profile_progressbar_speed"),
+		TEXT("area_text_speed_value")},
+	{EFighterStat::EFS_Health, TEXT("icon_stats_health"), TEXT("profile_progressbar_health"),
+		TEXT("area_text_health_value")},
+};
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("MAIN_MENU"), Key).ToString();
+}
+}
+
+void UPG2PanelMainHub::Build()
+{
+	GetAssets()->AppendLayoutPanelMainHub(LayoutsArray);
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+
+	MakeTile({TEXT("area_tile_customization"), TEXT("area_text_customization"), TEXT("MM CUSTOMIZATION"),
+		TEXT("customization"), TEXT("IT_Premium_gloves")});
+	MakeTile({TEXT("area_tile_friends"), TEXT("area_text_friends"), TEXT("MMFRIENDS"), TEXT("friends"),
+		TEXT("IT_area_icon_two_boxers")});
+	MakeStatistics(MakeTile(
+		{TEXT("area_tile_training"), TEXT("area_text_training"), TEXT("TRAINING"), TEXT("gym"), nullptr}));
+	UTWHUDButton* Lottery = MakeTile({TEXT("area_tile_lottery"), TEXT("area_text_lottery"), TEXT("LOTTERY"),
+		TEXT("lottery"), TEXT("IT_daily_reward_card_gold_back")});
+	LotteryNotification = UTWHUDImage::Create(Lottery, TEXT("icon_notification_lottery"), INDEX_NONE, EHOAP_RIGHT);
+	MakeFightButton();
+}
+
+UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)
+{
+	UTWHUDButton* Tile = UTWHUDButton::Create(this, Entry.Area);
+	Tile->PressedScale = 0.97f;
+	Tile->ScaleWidthByHUDFactor();
+	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Tile, NAME_None, TileTop);
+	Face->SetVerticalGradient(TileTop, TileBottom);
+	Face->SetSize(Tile->GetSize());
+	UPG2ControlRectangle::Create(Tile, NAME_None, PaletteGold)
+		->SetSize({Tile->GetSize().X, FMath::Max(6.0f * Owner->UIScale, 2.0f)});
+	if (Entry.Icon)
+		MakeTileIcon(Tile, Entry.Icon);
+	UTWHUDTextBox::Create(Tile, Entry.CaptionArea, GetText(Entry.CaptionKey), GetAssets()->FontHandle72, false,
+		TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
+
+	const TCHAR* const MenuName = Entry.MenuName;
+	AddPadlockIfClosed(Tile, MenuName, {0.95f, 0.94f});
+	Tile->OnReleased.AddWeakLambda(this, [this, MenuName](UTWHUDButton*) { OnPressed(MenuName); });
+	return Tile;
+}
+
+void UPG2PanelMainHub::MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item)
+{
+	// Between the caption and the lower edge.
+	constexpr float Top = 0.22f, Height = 0.7f;
+	const FVector2D TileSize = Tile->GetSize();
+	UTWHUDImage* Icon = UTWHUDImage::Create(Tile, NAME_None);
+	Icon->SetPosition({0.1f * TileSize.X, Top * TileSize.Y});
+	Icon->SetSize(TileSize * FVector2D(0.8f, Height));
+	Icon->SetImageIndex(GetAssets()->GetImageId(Item), false, true);
+}
+
+void UPG2PanelMainHub::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor)
+{
+	if (UPG2HUDNavigation::HasPanelClass(MenuName))
+		return;
+	UTWHUDImage* Padlock =
+		UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_klodka")));
+	Padlock->AlignToParent(Anchor, Anchor);
+}
+
+void UPG2PanelMainHub::MakeStatistics(UTWHUDButton* Tile)
+{
+	for (const FStatistic& Statistic : Statistics)
+	{
+		UTWHUDImage::Create(Tile, Statistic.IconArea, INDEX_NONE, EHOAP_LEFT);
+		UPG2ControlFillBar* Bar = UPG2ControlFillBar::Create(Tile, Statistic.BarArea, true);
+		Bar->ScaleWidthByHUDFactor();
+		StatisticBars.Add(Bar);
+		StatisticTexts.Add(UTWHUDTextBox::Create(Tile, Statistic.TextArea, FString(), GetAssets()->FontHandle52, false,
+			TBA_FromLayout, FLinearColor::White, true, EHOAP_RIGHT));
+	}
+}
+
+void UPG2PanelMainHub::MakeFightButton()
+{
+	FightButton = UTWHUDButton::Create(this, TEXT("area_btn_fight"));
+	const FVector2D ButtonSize = FightButton->GetSize();
+	UTWHUDImage* Glow = UTWHUDImage::Create(FightButton, NAME_None);
+	Glow->SetSize(ButtonSize * FVector2D(1.5f, 1.9f));
+	Glow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	Glow->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_light_round")));
+	Glow->SetColor(PaletteGold);
+	Owner->TweenManager->AddTween(Glow, TEXT("FightButtonGlow"), &Glow->Alpha, 0.35f, 0.9f,
+		{.Duration = 1.5f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
+
+	UTWHUDImage* Face = UTWHUDImage::Create(FightButton, NAME_None);
+	Face->SetSize(ButtonSize);
+	Face->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_fight_button")));
+	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(
+		FightButton, NAME_None, GetText(TEXT("MM FIGHT")), GetAssets()->FontHandle100, false, TBA_Centered);
+	Caption->SetSize(ButtonSize);
+	AddPadlockIfClosed(FightButton, TEXT("careerMap"), {0.93f, 0.5f});
+	FightButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnPressed(TEXT("careerMap")); });
+}
+
+void UPG2PanelMainHub::OnPressed(const TCHAR* MenuName)
+{
+	if (UPG2HUDNavigation* Navigation = GetNavigation())
+		Navigation->OpenPanel(MenuName);
+}
+
+void UPG2PanelMainHub::OnShow()
+{
+	const UPG2PlayerProfile* Profile = GetPlayerProfile();
+	if (!Profile || !GetHUD())
+		return;
+	Profile->GetCurrentFighter()->ValidateInventory();
+	GetHUD()->ChangeTopBarState(true);
+	RefreshStatistics();
+	LotteryNotification->SetActive(Profile->GetLotteryTickets() > 0);
+	if (GetGameInstance()->IsOfflineMode())
+		ShowOfflineMessage();
+}
+
+void UPG2PanelMainHub::RefreshStatistics()
+{
+	const UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();
+	int32 Scale = 100;
+	for (const FStatistic& Statistic : Statistics)
+		Scale = FMath::Max<int32>(Scale, Fighter->GetStatWithBonus(Statistic.Stat));
+
+	for (int32 Index = 0; Index < StatisticBars.Num(); ++Index)
+	{
+		const int32 WithBonus = Fighter->GetStatWithBonus(Statistics[Index].Stat);
+		const int32 Base = FMath::Min(Fighter->GetScaledStat(Statistics[Index].Stat), WithBonus);
+		StatisticBars[Index]->SetFillValue(0, static_cast<float>(Base) / static_cast<float>(Scale));
+		StatisticBars[Index]->SetGain(static_cast<float>(WithBonus - Base) / static_cast<float>(Scale));
+		StatisticTexts[Index]->SetText(FString::FromInt(WithBonus));
+	}
+}
+
+void UPG2PanelMainHub::ShowOfflineMessage()
+{
+	GetHUD()->ShowMessagePopup(false,
+		{{SMK_Title, FText::FromStringTable(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUOFF")).ToString()},
+			{SMK_Message,
+				FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("YOU CAN ONLY PLAY QUICK FIGHT")).ToString()},
+			{SMK_CenterButton, GetText(TEXT("OK"))}});
+}

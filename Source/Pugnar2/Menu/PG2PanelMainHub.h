@@ -1,0 +1,46 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelMainHub.generated.h"
+
+class UPG2ControlFillBar;
+class UTWHUDButton;
+class UTWHUDImage;
+class UTWHUDTextBox;
+enum class EFighterStat : uint8;
+
+/** The menu's home: tiles that lead to the other screens, and the way to the next fight. */
+UCLASS()
+class UPG2PanelMainHub : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+
+	/** The four statistics on the training tile. */
+	void RefreshStatistics();
+
+private:
+	/** A tile, or the fight button. */
+	struct FEntry;
+
+	UPROPERTY()
+	UTWHUDButton* FightButton;
+	UPROPERTY()
+	TArray<UPG2ControlFillBar*> StatisticBars;
+	UPROPERTY()
+	TArray<UTWHUDTextBox*> StatisticTexts;
+	UPROPERTY()
+	UTWHUDImage* LotteryNotification;
+
+	UTWHUDButton* MakeTile(const FEntry& Entry);
+	void MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item);
+	/** Shows that it leads nowhere yet. */
+	void AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor);
+	void MakeStatistics(UTWHUDButton* Tile);
+	void MakeFightButton();
+	void OnPressed(const TCHAR* MenuName);
+	void ShowOfflineMessage();
+};

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "World/TimerManager.h"
+#include "PG2TopBarWidget.generated.h"
+
+class UPG2ControlPlayerAvatarWidget;
+class UPG2Image;
+class UPG2TextBlock;
+class UProgressBar;
+
+/**
+ * The bar at the top of the menus: who the player is and what he can spend. The menu's navigation holds it, and whoever
+ * changes what it shows refreshes it.
+ */
+UCLASS()
+class UPG2TopBarWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* SoftCurrencyTextBlockRef;
+	UPROPERTY() UPG2TextBlock* HardCurrencyTextBlockRef;
+	UPROPERTY() UPG2TextBlock* ProfileNameTextBlockRef;
+	UPROPERTY() UPG2TextBlock* ProfileScoreTextBlockRef;
+	UPROPERTY() UPG2TextBlock* LevelTextBlockRef;
+	UPROPERTY() UPG2TextBlock* LevelPreviewTextBlockRef;
+	UPROPERTY() UPG2TextBlock* ConditionTextBlockRef;
+	UPROPERTY() UPG2Button* OptionsButtonRef;
+	UPROPERTY() UPG2Button* SoftCurrencyButtonRef;
+	UPROPERTY() UPG2Button* HardCurrencyButtonRef;
+	UPROPERTY() UPG2Button* LevelButtonRef;
+	UPROPERTY() UPG2Button* ConditionButtonRef;
+	UPROPERTY() UPG2Button* ProfileButtonRef;
+	UPROPERTY() UPG2ControlPlayerAvatarWidget* AvatarImageRef;
+	UPROPERTY() UWidget* DimImageRef;
+	UPROPERTY() UPG2Button* InputBlockButtonRef;
+	UPROPERTY() UProgressBar* ExpProgressBarRef;
+	// clang-format on
+
+	/** Shows what the profile holds now. Currencies count to their new amounts. */
+	void Refresh();
+	/** Another panel is shown. */
+	void RefreshOnShow() { Refresh(); }
+	void SetShown(bool bShown);
+
+	/** Without "immediate", the number counts there within a second. */
+	void SetCoins(int32 Value, bool bImmediate) { Set(Coins, Value, bImmediate); }
+	void SetDiamonds(int32 Value, bool bImmediate) { Set(Diamonds, Value, bImmediate); }
+
+	/** Dark and deaf as long as anybody wants it so. */
+	void SetDimRequest(bool bAdd, const FString& Reason);
+	UFUNCTION(BlueprintCallable)
+	void SetDim(bool bInShouldUseDim);
+	UFUNCTION(BlueprintCallable)
+	void UpdateAvatar();
+	UFUNCTION(BlueprintCallable)
+	void UpdateName();
+
+	// clang-format off
+	UFUNCTION() void ButtonOptionsPressed() { Open(TEXT("options")); }
+	UFUNCTION() void ButtonCoinsPressed() { Open(TEXT("store")); }
+	UFUNCTION() void ButtonDiamondsPressed() { Open(TEXT("store")); }
+	UFUNCTION() void ButtonLevelPressed() { Open(TEXT("gym")); }
+	UFUNCTION() void ButtonConditionPressed() { Open(TEXT("store")); }
+	UFUNCTION() void ButtonProfilePressed() { Open(TEXT("newProfile")); }
+	UFUNCTION() void ButtonMainHUBPressed() { Open(TEXT("mainHub")); }
+	// clang-format on
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeConstruct() override;
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+
+private:
+	/** An amount that counts to its target, fast at first. */
+	struct FCounter
+	{
+		int32 Shown = 0;
+		int32 Target = 0;
+		int32 Start = 0;
+		float Time = 0.0f;
+
+		/** False when nothing changes. */
+		bool Tick(float DeltaTime);
+	};
+	FCounter Coins;
+	FCounter Diamonds;
+	int32 LastLevel = 0;
+	TSet<FString> DimReasons;
+	FTimerHandle ConditionTimer;
+
+	void Open(const TCHAR* MenuName);
+	void Set(FCounter& Counter, int32 Value, bool bImmediate);
+	void ShowCounters();
+	void UpdateCondition();
+	void UpdateLevel();
+	void OnLevelPreview(float Progress);
+};

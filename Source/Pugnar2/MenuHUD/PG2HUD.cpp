@@ -1,0 +1,147 @@
+#include "MenuHUD/PG2HUD.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Culture/Internationalization.h"
+#include "Fight/PG2GameMenu.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/HUDTables.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWDraw.h"
+#include "HUD/TWTaggedText.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/World.h"
+
+void APG2HUD::PostInitializeComponents()
+{
+	Super::PostInitializeComponents();
+	Images = UPG2HUDAssets::Create(this);
+}
+
+void APG2HUD::InitHUD()
+{
+	Super::InitHUD();
+	constexpr float TabletAspect = 1.4f;
+	const FVector2D Screen = GetScreenSize();
+	bWideScreen = Screen.X / Screen.Y > TabletAspect;
+	ClearContentServerLoadedTextures();
+
+	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	if (MenuInitializeFlag != EInitializeHUD::InitLoadingScreen && GameInstance)
+	{
+		ApplyVolumes();
+		GameInstance->GetPlayerProfile()->GetCurrentFighter()->ValidateInventory();
+	}
+	LoadInterfaceResources(false);
+	RegisterInlineIcons();
+	HUDNavigation = NewObject<UPG2HUDNavigation>();
+	HUDNavigation->Setup(this, MenuInitializeFlag);
+}
+
+void APG2HUD::Destroyed()
+{
+	// Widgets outlive their level.
+	if (UPG2ControllerWidgets* Widgets = GetWidgets())
+	{
+		if (PopupController)
+			PopupController->CloseAllPopups();
+		if (HUDNavigation)
+			Widgets->ReleaseWidget(HUDNavigation->TopBar);
+		for (UPG2SimpleMessagePopupWidget* Popup : MessagePopups)
+			Widgets->ReleaseWidget(Popup);
+	}
+	Super::Destroyed();
+}
+
+bool APG2HUD::IsMenuShown() const
+{
+	return GetWorld()->GetAuthGameMode<APG2GameMenu>() || (HUDNavigation && HUDNavigation->GetCurrentPanel());
+}
+
+void APG2HUD::ApplyVolumes()
+{
+	constexpr float Full = 255.0f;
+	const FPlayerOptions& Options = GetGameInstance<UPG2GameInstance>()->GetPlayerProfile()->GetOptions();
+	const float Effects = Options.EffectsVolume / Full, Music = Options.MusicVolume / Full;
+	SetSFXVolume(Effects);
+	SetMusicVolume(Music);
+}
+
+void APG2HUD::LoadInterfaceResources(bool bHighDetails)
+{
+	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	const bool bSmallDevice = GameInstance && GameInstance->GetIsLowEnd512();
+	TextureScale = bSmallDevice ? 0.5f : 1.0f;
+	const UPG2ControllerOnlineSettings* Settings =
+		GameInstance ? GameInstance->GetControllerOnlineSettings() : nullptr;
+	const bool bNewCampaign = Settings && Settings->GetBool(TEXT("NewCampaignEnabled"), TEXT("NewCareer"));
+
+	UPG2HUDAssets* Assets = static_cast<UPG2HUDAssets*>(Images);
+	Assets->RegisterResources();
+	Assets->ClickSound = Assets->FindSound(TEXT("CUE_GUI_Generic_Click_FingerUp"));
+	LoadFonts();
+	Assets->RegisterMenuAtlases(
+		TEXT("/Game/GUI/Atlases"), bSmallDevice ? TEXT("/Low") : TEXT(""), bHighDetails, bNewCampaign);
+	Assets->AddAtlasItem(Assets->WhitePixelImage, TEXT("IT_white_pixel"), TEXT("/Game/GUI/Materials"),
+		TEXT("WhiteDot"), 0.0f, 0.0f, 1.0f, 1.0f);
+}
+
+void APG2HUD::LoadFonts()
+{
+	struct FLanguageFonts
+	{
+		const TCHAR* Language;
+		/** Null for the default font. */
+		const TCHAR* Texts;
+		const TCHAR* Numbers;
+	};
+	constexpr FLanguageFonts Rows[] = {
+		{TEXT("ko"), TEXT("gulim"), TEXT("gulim")},
+		{TEXT("ja"), TEXT("ChihayaGothic"), TEXT("ChihayaGothic")},
+		{TEXT("th"), TEXT("Tahoma"), TEXT("Tahoma")},
+		{TEXT("zh"), TEXT("SimSun"), TEXT("SimSun")},
+		{TEXT("tr"), TEXT("Impact"), TEXT("Impact")},
+		{TEXT("ru"), nullptr, nullptr},
+		{TEXT(""), nullptr, TEXT("Impact")},
+	};
+	const FString Language = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName();
+	const FLanguageFonts* Row = Rows;
+	while (*Row->Language && Language != Row->Language)
+		++Row;
+
+	UPG2HUDAssets* Assets = static_cast<UPG2HUDAssets*>(Images);
+	const FName Default = Assets->DefaultFontName;
+	const FName Texts = Row->Texts ? FName(Row->Texts) : Default, Numbers = Row->Numbers ? FName(Row->Numbers) : Default;
+	for (int32* Handle :
+		{&Assets->FontHandle72, &Assets->FontHandle52, &Assets->FontHandle40, &Assets->FontHandle32})
+		Assets->AddFont(*Handle, TEXT("/Game/GUI/Fonts"), Texts);
+	for (int32* Handle : {&Assets->FontHandle200, &Assets->FontHandle100, &Assets->FontHandle52Second})
+		Assets->AddFont(*Handle, TEXT("/Game/GUI/Fonts"), Numbers);
+}
+
+void APG2HUD::RegisterInlineIcons()
+{
+	for (const FHUDTables::FTextIcon& Icon : FHUDTables::GetTextIcons())
+		DrawHelper->TaggedText->RegisterImageTag(
+			Icon.Tag, Images, Images->GetImageId(Icon.Image), UIScale * Icon.Size, Icon.VerticalScale);
+}
+
+UPG2PlayerProfileManager* APG2HUD::GetPlayerProfileManager()
+{
+	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	if (!PlayerProfileManager)
+		PlayerProfileManager = UPG2PlayerProfileManager::Create(
+			RootObject, GameInstance ? GameInstance->GetPlayerProfile() : nullptr);
+	return PlayerProfileManager;
+}
+
+UPG2ControllerWidgets* APG2HUD::GetWidgets() const
+{
+	UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	return GameInstance ? GameInstance->GetControllerWidgets() : nullptr;
+}

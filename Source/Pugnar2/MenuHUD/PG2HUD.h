@@ -1,0 +1,158 @@
+#pragma once
+
+#include "HUD/TWHUD.h"
+#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
+#include "PG2HUD.generated.h"
+
+class APG2RenderIconManager;
+class UPG2Button;
+class UPG2ControllerWidgets;
+class UPG2DailyLotteryManager;
+class UPG2FightInvitationManager;
+class UPG2HUDNavigation;
+class UPG2PlayerProfileManager;
+class UPG2PopupController;
+class UPG2VipManager;
+class UTexture2D;
+
+/** What a level shows. */
+UENUM()
+enum class EInitializeHUD : uint8
+{
+	InitLoadingScreen,
+	NotInitiLoadingScreen,
+	NONE,
+	LoadingMainMenu,
+	InGameControlls,
+	SimpleFight,
+	TrainingMinigameHeavyBag,
+	TrainingMinigameSpeedBag,
+	TrainingMinigameJumpingRope
+};
+
+/** What the player hasn't got enough of. */
+UENUM()
+enum class ENotEnoughPopups : uint8
+{
+	PopType_Coins,
+	PopType_Diamonds,
+	PopType_XP
+};
+
+/**
+ * The game's HUD. It loads what all screens share, makes the panels of its level, shows popups and messages, and answers
+ * the back key.
+ */
+UCLASS()
+class APG2HUD : public ATWHUD
+{
+	GENERATED_BODY()
+
+public:
+	// Panels. Before there are any, the menu manager keeps what is asked for.
+
+	UFUNCTION(BlueprintCallable)
+	void ChangeMenuState(TSubclassOf<UTWHUDObject> InPanelClass);
+	UFUNCTION(BlueprintCallable)
+	void SetPanelToShow(TSubclassOf<UTWHUDObject> InPanelClass);
+	UFUNCTION(BlueprintCallable)
+	void ChangeMenuVisibility(bool Visible, TSubclassOf<UTWHUDObject> InPanelClass);
+	UFUNCTION(BlueprintCallable)
+	void ChangeTopBarState(bool Visibility);
+	UFUNCTION(BlueprintCallable)
+	void SetTopBarVisibility(bool Visibility);
+	UFUNCTION(BlueprintCallable)
+	void ShowLoadingScreen();
+	/** From 0 to 1; does nothing without a loading screen. */
+	void ShowLoadingProgress(float Progress);
+	UFUNCTION(BlueprintCallable)
+	UPG2HUDNavigation* GetNavigation() const { return HUDNavigation; }
+
+	UFUNCTION(BlueprintCallable)
+	void SetMenuInitializeFlag(EInitializeHUD Flag) { MenuInitializeFlag = Flag; }
+	EInitializeHUD GetMenuInitializeFlag() const { return MenuInitializeFlag; }
+	/** Wider than most tablets. */
+	bool IsWideScreen() const { return bWideScreen; }
+
+	// Made when first asked for.
+
+	UPG2PlayerProfileManager* GetPlayerProfileManager();
+	UPG2PopupController* GetPopupController();
+
+	// Null until these features are there.
+
+	UPG2DailyLotteryManager* GetDailyLotteryManager() const { return DailyLotteryManager; }
+	UPG2FightInvitationManager* GetFightInvitationManager() const { return FightInvitationManager; }
+	UPG2VipManager* GetVipManager() const { return VipManager; }
+	APG2RenderIconManager* GetIconManager() const { return IconManager; }
+
+	// Popups
+
+	UFUNCTION(BlueprintCallable)
+	bool CheckPopupVisible();
+	/** A modal one lies above all others, and the back key doesn't close it. Messages wait for each other. */
+	UPG2SimpleMessagePopupWidget* ShowMessagePopup(bool bModal, const TArray<FSimpleMessagePopupElement>& Elements);
+	UFUNCTION(Exec)
+	void ShowPopupConnectionLost();
+	void ShowPopupAccount();
+	void ShowPopupGameOutdated();
+	void ShowPopupNoVideo();
+	void ShowPopupLackOfSpace();
+	void ShowPopupNotEnough(ENotEnoughPopups Kind);
+	/** For buttons of features that the game doesn't have yet. */
+	void ShowPopupNotOpenYet();
+
+	// The back key
+
+	/** Closes, goes back or presses a button, whatever fits. False when there was nothing to do. */
+	virtual bool HandleBackButton();
+	UFUNCTION()
+	void OnAndroidButtonBack() { HandleBackButton(); }
+	void LockBackButton(bool bLocked) { bBackButtonLocked = bLocked; }
+	/** Buttons that the back key presses: that of the newest widget first, then those of HUD objects. */
+	void PushOpenWidget(UPG2Button* Button);
+	void RemoveOpenWidget(UPG2Button* Button);
+	void AddBackButtonWidget(UTWHUDObject* Button) { HUDBackButtons.AddUnique(Button); }
+
+	/** Pictures from the content server, by name. Screens drop them when they change. */
+	UPROPERTY()
+	TMap<FString, UTexture2D*> ContentServerLoadedTextures;
+	void ClearContentServerLoadedTextures() { ContentServerLoadedTextures.Empty(); }
+
+	virtual void PostInitializeComponents() override;
+	virtual void Destroyed() override;
+
+protected:
+	virtual void InitHUD() override;
+	virtual bool IsMenuShown() const override;
+
+	EInitializeHUD MenuInitializeFlag = EInitializeHUD::InitLoadingScreen;
+
+private:
+	// clang-format off
+	UPROPERTY() APG2RenderIconManager* IconManager;
+	UPROPERTY() UPG2DailyLotteryManager* DailyLotteryManager;
+	UPROPERTY() UPG2PlayerProfileManager* PlayerProfileManager;
+	UPROPERTY() UPG2FightInvitationManager* FightInvitationManager;
+	UPROPERTY() UPG2VipManager* VipManager;
+	UPROPERTY() UPG2HUDNavigation* HUDNavigation;
+	UPROPERTY() UPG2PopupController* PopupController;
+	/** Those that are shown or wait. */
+	UPROPERTY() TArray<UPG2SimpleMessagePopupWidget*> MessagePopups;
+	// clang-format on
+	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
+	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;
+	bool bWideScreen = false;
+	bool bBackButtonLocked = false;
+
+	void LoadInterfaceResources(bool bHighDetails);
+	void LoadFonts();
+	void RegisterInlineIcons();
+	void ApplyVolumes();
+
+	bool PressOpenWidget();
+	bool PressHUDBackButton();
+
+	UPG2ControllerWidgets* GetWidgets() const;
+	void OnPopupClosed(bool bWidget);
+};

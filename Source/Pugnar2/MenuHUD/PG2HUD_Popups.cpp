@@ -1,0 +1,119 @@
+#include "MenuHUD/PG2HUD.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "HUD/TWHUDObject.h"
+#include "Popups/PG2PopupController.h"
+
+namespace
+{
+const TCHAR* const Errors = TEXT("ERRORMESSAGES");
+const TCHAR* const Popups = TEXT("POPUPS");
+
+FString GetText(const TCHAR* Table, const TCHAR* Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+
+/** Title, message and one button, as most messages are. */
+TArray<FSimpleMessagePopupElement> MakeMessage(const TCHAR* Table, const TCHAR* TitleKey, const TCHAR* MessageKey,
+	const TCHAR* ButtonKey = TEXT("EMSG OK"), const FSimpleDelegate& Action = {})
+{
+	return {{SMK_Title, GetText(Table, TitleKey)}, {SMK_Message, GetText(Table, MessageKey)},
+		{SMK_CenterButton, GetText(Errors, ButtonKey), Action}};
+}
+}
+
+UPG2PopupController* APG2HUD::GetPopupController()
+{
+	if (!PopupController)
+	{
+		PopupController = UPG2PopupController::Create(RootObject);
+		PopupController->OnPopupClosed.AddUObject(this, &APG2HUD::OnPopupClosed);
+	}
+	return PopupController;
+}
+
+bool APG2HUD::CheckPopupVisible()
+{
+	return GetPopupController()->IsAnyPopupShown();
+}
+
+UPG2SimpleMessagePopupWidget* APG2HUD::ShowMessagePopup(
+	bool bModal, const TArray<FSimpleMessagePopupElement>& Elements)
+{
+	UPG2ControllerWidgets* Widgets = GetWidgets();
+	UPG2SimpleMessagePopupWidget* Popup = Widgets
+		? Widgets->CreateWidget<UPG2SimpleMessagePopupWidget>(
+			  Widgets->SimpleMessagePopupWidgetClass, bModal ? EWA_TopPriorityPopup : EWA_Popup)
+		: nullptr;
+	if (!Popup)
+		return nullptr;
+
+	Popup->Setup(Elements);
+	Popup->bClosableByBack = !bModal;
+	Popup->OnEntryClosed.BindUObject(GetPopupController(), &UPG2PopupController::ClosePopup);
+	if (CheckPopupVisible())
+		Popup->PopupState = EPG2PopupState::Queued;
+	MessagePopups.Add(Popup);
+	PopupController->PresentPopup(Popup);
+	return Popup;
+}
+
+void APG2HUD::OnPopupClosed(bool bWidget)
+{
+	bool bMessageClosed = false;
+	for (UPG2SimpleMessagePopupWidget* Popup : TArray<UPG2SimpleMessagePopupWidget*>(MessagePopups))
+	{
+		if (PopupController->IsPopupKnown(Popup))
+			continue;
+		MessagePopups.Remove(Popup);
+		GetWidgets()->ReleaseWidget(Popup);
+		bMessageClosed = true;
+	}
+	if (bMessageClosed)
+		PopupController->ShowNextQueuedPopup();
+}
+
+void APG2HUD::ShowPopupConnectionLost()
+{
+	ShowMessagePopup(false, MakeMessage(Errors, TEXT("CONN_LOST_RECONN"), TEXT("LOST_1")));
+}
+
+void APG2HUD::ShowPopupAccount()
+{
+	ShowMessagePopup(true,
+		{{SMK_Title, GetText(Errors, TEXT("ACCOUNT_HEADER"))}, {SMK_Message, GetText(Errors, TEXT("ACCOUNT_2"))}});
+}
+
+void APG2HUD::ShowPopupGameOutdated()
+{
+	// The button opens the store's page; the message stays, because the game can't go on.
+	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(true,
+		MakeMessage(
+			Errors, TEXT("GAME_OUTDATED_HEADER"), TEXT("GAME_OUTDATED"), TEXT("GAME_OUTDATED_UPDATE_BUTTON")));
+	if (Popup)
+		Popup->bCloseEnabled = false;
+}
+
+void APG2HUD::ShowPopupNoVideo()
+{
+	ShowMessagePopup(false, MakeMessage(Popups, TEXT("NO_VIDEO_HEADER"), TEXT("NO_VIDEO_MESSAGE")));
+}
+
+void APG2HUD::ShowPopupLackOfSpace()
+{
+	ShowMessagePopup(false, MakeMessage(Popups, TEXT("LACK_OF_SPACE_HEADER"), TEXT("LACK_OF_SPACE_MESSAGE")));
+}
+
+void APG2HUD::ShowPopupNotEnough(ENotEnoughPopups Kind)
+{
+	constexpr const TCHAR* Keys[][2] = {{TEXT("NEEDMORE"), TEXT("YOUDONTHAVECOINS")},
+		{TEXT("NEEDMORE"), TEXT("NOTENOUGHDIAMONDS")}, {TEXT("XP POINTS UNSPENT 1"), TEXT("XP POINTS UNSPENT 2")}};
+	const auto& [Title, Message] = Keys[static_cast<int32>(Kind)];
+	ShowMessagePopup(false, MakeMessage(Popups, Title, Message));
+}
+
+void APG2HUD::ShowPopupNotOpenYet()
+{
+	ShowMessagePopup(false, MakeMessage(Popups, TEXT("NOT_OPEN_YET_HEADER"), TEXT("NOT_OPEN_YET_MESSAGE")));
+}

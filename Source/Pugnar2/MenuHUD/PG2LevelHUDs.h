@@ -1,0 +1,79 @@
+#pragma once
+
+#include "MenuHUD/PG2HUD.h"
+#include "PG2LevelHUDs.generated.h"
+
+// Levels name one of these in their game mode. They differ only in what they show.
+
+/** The first level: nothing but the loading screen. */
+UCLASS()
+class APG2HUD_InitLoadingScreen : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2HUD_InitLoadingScreen() { MenuInitializeFlag = EInitializeHUD::InitLoadingScreen; }
+};
+
+UCLASS()
+class APG2HUD_NotInitiLoadingScreen : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2HUD_NotInitiLoadingScreen() { MenuInitializeFlag = EInitializeHUD::NotInitiLoadingScreen; }
+};
+
+UCLASS()
+class APG2HUD_LoadingMainMenu : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2HUD_LoadingMainMenu() { MenuInitializeFlag = EInitializeHUD::LoadingMainMenu; }
+};
+
+UCLASS()
+class APG2HUD_InGameControlls : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2HUD_InGameControlls() { MenuInitializeFlag = EInitializeHUD::InGameControlls; }
+};
+
+UCLASS()
+class APG2HUD_SimpleFight : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2HUD_SimpleFight() { MenuInitializeFlag = EInitializeHUD::SimpleFight; }
+};
+
+UCLASS()
+class APG2HUD_TrainingMinigameHeavyBag : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2HUD_TrainingMinigameHeavyBag() { MenuInitializeFlag = EInitializeHUD::TrainingMinigameHeavyBag; }
+};
+
+UCLASS()
+class APG2HUD_TrainingMinigameSpeedBag : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2HUD_TrainingMinigameSpeedBag() { MenuInitializeFlag = EInitializeHUD::TrainingMinigameSpeedBag; }
+};
+
+UCLASS()
+class APG2HUD_TrainingMinigameJumpingRope : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2HUD_TrainingMinigameJumpingRope() { MenuInitializeFlag = EInitializeHUD::TrainingMinigameJumpingRope; }
+};

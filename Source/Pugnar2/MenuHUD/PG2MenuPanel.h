@@ -1,0 +1,41 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2MenuPanel.generated.h"
+
+class APG2HUD;
+class UPG2GameInstance;
+class UPG2HUDAssets;
+class UPG2HUDNavigation;
+class UPG2PlayerProfile;
+class UTWHUDImage;
+
+/**
+ * A whole screen of the menus. The navigation makes one of each class that its table names, and shows one at a time.
+ * A new screen derives from this, fills its `LayoutsArray` and makes its objects in `Build`.
+ */
+UCLASS(Abstract)
+class UPG2MenuPanel : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Once; the panel is as large as the screen by then. */
+	virtual void Build() {}
+	/** The back key was pressed while the panel was shown. By default it leads to the main hub. */
+	virtual void HandleBack();
+
+protected:
+	APG2HUD* GetHUD() const;
+	UPG2HUDAssets* GetAssets() const;
+	/** Null until the menu is complete. */
+	UPG2HUDNavigation* GetNavigation() const;
+	UPG2GameInstance* GetGameInstance() const;
+	UPG2PlayerProfile* GetPlayerProfile() const;
+
+	/**
+	 * Fills the screen's width with one of the large pictures, or the upper part of it. Without the content's picture,
+	 * the old one stays.
+	 */
+	void ShowBackdrop(UTWHUDImage* Image, const TCHAR* PictureName, float UpperPart = 1.0f) const;
+};

@@ -1,0 +1,281 @@
+#include "Popups/PG2PopupController.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2Popup.h"
+
+namespace
+{
+const TCHAR* const DimReason = TEXT("popup_controller");
+
+template <typename Condition>
+IPG2PopupInterface* FindPopup(const TArray<TScriptInterface<IPG2PopupInterface>>& Popups, const Condition& IsMeant)
+{
+	const auto* Found = Popups.FindByPredicate([&](const auto& Popup) { return IsMeant(*Popup); });
+	return Found ? Found->GetInterface() : nullptr;
+}
+}
+
+UPG2PopupController* UPG2PopupController::Create(UTWHUDObject* Parent)
+{
+	UPG2PopupController* Controller = NewObject<UPG2PopupController>();
+	Controller->Init(Parent);
+	return Controller;
+}
+
+void UPG2PopupController::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.7f));
+	Dim->SetSize(Owner->GetScreenSize());
+	HideDim();
+}
+
+UPG2Popup* UPG2PopupController::GetHUDPopup(IPG2PopupInterface& Popup)
+{
+	return Popup.IsWidgetPopup() ? nullptr : static_cast<UPG2Popup*>(Popup.GetPopupObject());
+}
+
+UPG2ControllerWidgets* UPG2PopupController::GetWidgets() const
+{
+	UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
+	return GameInstance ? GameInstance->GetControllerWidgets() : nullptr;
+}
+
+UPG2TopBarWidget* UPG2PopupController::GetTopBar() const
+{
+	const APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	return HUD && HUD->GetNavigation() ? HUD->GetNavigation()->TopBar : nullptr;
+}
+
+void UPG2PopupController::ShowPopup(IPG2PopupInterface* Popup, bool bTransient, bool bShowDim)
+{
+	if (!Popup)
+		return;
+	Popup->bShowDim = bShowDim;
+	if (bTransient)
+		Popup->PopupState = EPG2PopupState::Transient;
+	PresentPopup(Popup);
+}
+
+void UPG2PopupController::PresentPopup(IPG2PopupInterface* Popup)
+{
+	if (!Popup || bDisabled || IsRefused(*Popup))
+		return;
+	const FPopupRef Ref(Popup->GetPopupObject());
+	if (Popup->PopupState == EPG2PopupState::Queued)
+		Queue(Ref);
+	else if (GetTopPopup() != Popup)
+		Show(Ref);
+}
+
+bool UPG2PopupController::IsRefused(IPG2PopupInterface& Popup)
+{
+	const IPG2PopupInterface* Namesake = FindPopupByName(Popup.PopupName);
+	if (Namesake && Namesake != &Popup)
+		return true;
+	if (Popup.PopupGroup.IsEmpty())
+		return false;
+
+	const auto IsRival = [&Popup](const IPG2PopupInterface& Other) { return Other.PopupGroup == Popup.PopupGroup; };
+	const IPG2PopupInterface* Shown = FindPopup(PopupStack, IsRival);
+	if (Shown && Shown != &Popup && Shown->bExclusiveInGroup)
+		return true;
+	const IPG2PopupInterface* Waiting = FindPopup(PopupQueue, IsRival);
+	if (!Waiting || Waiting == &Popup || !Waiting->bExclusiveInGroup)
+		return false;
+	Popup.SetPopupActive(false);
+	if (!Popup.bKeepAttachedOnClose)
+		Detach(Popup);
+	return true;
+}
+
+void UPG2PopupController::Queue(const FPopupRef& Popup)
+{
+	if (UPG2Popup* HUDPopup = GetHUDPopup(*Popup))
+		HUDPopup->SetParent(this);
+	Popup->SetPopupActive(false);
+	PopupQueue.Insert(Popup, 0);
+	OnPopupQueued.Broadcast();
+}
+
+void UPG2PopupController::Show(const FPopupRef& Popup)
+{
+	if (Popup->PopupState == EPG2PopupState::Pinned)
+		CloseAllPopupsInState(EPG2PopupState::Transient);
+	UPG2Popup* HUDPopup = GetHUDPopup(*Popup);
+	if (HUDPopup)
+	{
+		ATWHUD::LoadResourcesInTree(HUDPopup, true);
+		HUDPopup->SetParent(this);
+	}
+
+	SetActive(true);
+	for (const FPopupRef& Waiting : PopupQueue)
+		Waiting->SetPopupActive(false);
+	PopupStack.Remove(Popup);
+	if (IPG2PopupInterface* Covered = GetTopPopup())
+		Covered->SetPopupActive(false);
+	PopupStack.Add(Popup);
+	UpdateDim(*Popup);
+	Popup->SetPopupActive(true);
+	BringToFront();
+	if (HUDPopup)
+		HUDPopup->OnShow();
+	OnPopupShown.Broadcast(Popup->IsWidgetPopup());
+}
+
+void UPG2PopupController::ClosePopup(IPG2PopupInterface* Popup)
+{
+	if (!Popup)
+		return;
+	// The stack may hold the last reference.
+	const FPopupRef Closed(Popup->GetPopupObject());
+	if (!Popup->IsWidgetPopup() && bUseWidgetBlocker && GetWidgets())
+		GetWidgets()->HidePopupBlocker(true);
+	UPG2Popup* HUDPopup = GetHUDPopup(*Popup);
+	if (HUDPopup)
+		Owner->TweenManager->RemoveTweensOf(HUDPopup);
+	if (PopupStack.IsEmpty())
+		return;
+
+	PopupQueue.Remove(Closed);
+	Popup->SetPopupActive(false);
+	if (!RemoveFromStack(Closed))
+		return;
+	OnPopupClosed.Broadcast(Popup->IsWidgetPopup());
+	if (PopupStack.IsEmpty())
+		HideDim();
+	// A listener may have shown it again.
+	if (!Popup->bKeepAttachedOnClose && !PopupStack.Contains(Closed))
+		Detach(*Popup);
+	TellTop();
+}
+
+bool UPG2PopupController::RemoveFromStack(const FPopupRef& Popup)
+{
+	const int32 Index = PopupStack.Find(Popup);
+	if (Index == INDEX_NONE)
+		return true;
+	if (Popup->PopupState == EPG2PopupState::Pinned)
+		return false;
+
+	const bool bWasTop = Index == PopupStack.Num() - 1;
+	PopupStack.RemoveAt(Index);
+	if (UPG2Popup* HUDPopup = GetHUDPopup(*Popup))
+		HUDPopup->OnHide();
+	if (!bWasTop || PopupStack.IsEmpty())
+		return true;
+	const FPopupRef Revealed = PopupStack.Last();
+	UpdateDim(*Revealed);
+	Revealed->SetPopupActive(true);
+	TellTop();
+	return true;
+}
+
+void UPG2PopupController::TellTop()
+{
+	IPG2PopupInterface* Top = GetTopPopup();
+	if (UPG2Popup* HUDPopup = Top ? GetHUDPopup(*Top) : nullptr)
+		HUDPopup->OnShow();
+}
+
+void UPG2PopupController::Detach(IPG2PopupInterface& Popup)
+{
+	if (UPG2Popup* HUDPopup = GetHUDPopup(Popup))
+		HUDPopup->SetParent(nullptr);
+}
+
+void UPG2PopupController::CloseAllPopupsInState(EPG2PopupState State)
+{
+	for (int32 Index = 0; Index < PopupStack.Num();)
+	{
+		const FPopupRef Popup = PopupStack[Index];
+		if (Popup->PopupState == State)
+			ClosePopup(Popup.GetInterface());
+		Index += PopupStack.IsValidIndex(Index) && PopupStack[Index] == Popup;
+	}
+}
+
+void UPG2PopupController::CloseAllPopups()
+{
+	for (int32 Index = 0; Index < PopupStack.Num();)
+	{
+		const FPopupRef Popup = PopupStack[Index];
+		ClosePopup(Popup.GetInterface());
+		Index += PopupStack.IsValidIndex(Index) && PopupStack[Index] == Popup;
+	}
+}
+
+void UPG2PopupController::NotifyNavigateAway()
+{
+	for (const FPopupRef& Popup : TArray<FPopupRef>(PopupStack))
+		Popup->OnNavigateAway();
+}
+
+void UPG2PopupController::ShowNextQueuedPopup()
+{
+	if (PopupQueue.IsEmpty() || !PopupStack.IsEmpty())
+		return;
+	const FPopupRef Next = PopupQueue.Last();
+	Next->PopupState = EPG2PopupState::Transient;
+	PresentPopup(Next.GetInterface());
+}
+
+bool UPG2PopupController::RequestCloseTopPopup()
+{
+	IPG2PopupInterface* Top = GetTopPopup();
+	if (!Top || !Top->bClosableByBack)
+		return false;
+	Top->OnCloseRequested();
+	return true;
+}
+
+IPG2PopupInterface* UPG2PopupController::FindPopupByName(const FString& Name) const
+{
+	if (Name.IsEmpty())
+		return nullptr;
+	return FindPopup(PopupStack, [&Name](const IPG2PopupInterface& Popup) { return Popup.PopupName == Name; });
+}
+
+bool UPG2PopupController::IsPopupOfClassShown(const UClass* Class) const
+{
+	const auto IsOfClass = [Class](const IPG2PopupInterface& Popup) { return Popup.PopupGroup == Class->GetName(); };
+	return Class && FindPopup(PopupStack, IsOfClass);
+}
+
+bool UPG2PopupController::IsPopupKnown(const UObject* Popup) const
+{
+	const auto IsIt = [Popup](const FPopupRef& Known) { return Known.GetObject() == Popup; };
+	return PopupStack.ContainsByPredicate(IsIt) || PopupQueue.ContainsByPredicate(IsIt);
+}
+
+void UPG2PopupController::UpdateDim(const IPG2PopupInterface& Popup)
+{
+	const bool bWidget = Popup.IsWidgetPopup();
+	Dim->SetActive(!bWidget && Popup.bShowDim);
+	Dim->bTouchable = !bWidget;
+	if (UPG2ControllerWidgets* Widgets = GetWidgets())
+	{
+		Widgets->SetPopupDimVisible(bWidget && Popup.bShowDim);
+		if (!bWidget && bUseWidgetBlocker)
+			Widgets->ShowPopupBlocker(true);
+	}
+	if (UPG2TopBarWidget* TopBar = GetTopBar())
+		TopBar->SetDimRequest(Popup.bShowDim, DimReason);
+}
+
+void UPG2PopupController::HideDim()
+{
+	Dim->SetActive(false);
+	Dim->bTouchable = false;
+	if (UPG2ControllerWidgets* Widgets = GetWidgets())
+		Widgets->SetPopupDimVisible(false);
+	if (UPG2TopBarWidget* TopBar = GetTopBar())
+		TopBar->SetDimRequest(false, DimReason);
+}

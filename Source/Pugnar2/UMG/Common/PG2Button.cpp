@@ -1,0 +1,86 @@
+#include "UMG/Common/PG2Button.h"
+
+#include "HUD/PG2HUDAssets.h"
+#include "MenuHUD/PG2HUD.h"
+#include "World/PlayerController.h"
+
+static constexpr float PressedScale = 0.94f;
+
+UPG2Button::UPG2Button()
+{
+	for (FSlateBrush* Brush : {&WidgetStyle.Normal, &WidgetStyle.Hovered, &WidgetStyle.Pressed, &WidgetStyle.Disabled})
+		Brush->DrawAs = ESlateBrushDrawType::NoDrawType;
+}
+
+void UPG2Button::RebuildWidget()
+{
+	Super::RebuildWidget();
+	OnClicked.AddUniqueDynamic(this, &UPG2Button::PlayClickedSound);
+	OnReleased.AddUniqueDynamic(this, &UPG2Button::PlayReleasedSound);
+}
+
+void UPG2Button::ReleaseSlateResources(bool bReleaseChildren)
+{
+	OnClicked.RemoveDynamic(this, &UPG2Button::PlayClickedSound);
+	OnReleased.RemoveDynamic(this, &UPG2Button::PlayReleasedSound);
+	Super::ReleaseSlateResources(bReleaseChildren);
+	UpdateScale();
+}
+
+void UPG2Button::SimulateClick()
+{
+	OnClicked.Broadcast();
+	OnReleased.Broadcast();
+}
+
+void UPG2Button::PlayClickedSound()
+{
+	if (!bDisableTWSounds)
+		PlaySound(ClickedSoundIndex);
+}
+
+void UPG2Button::PlayReleasedSound()
+{
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	if (ReleasedSoundIndex == INDEX_NONE && !bDisableTWSounds && Assets)
+		ReleasedSoundIndex = Assets->ClickSound;
+	PlaySound(ReleasedSoundIndex);
+}
+
+void UPG2Button::PlaySound(int32 Index) const
+{
+	const APlayerController* Player = GetOwningPlayer();
+	APG2HUD* HUD = Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
+	if (HUD && Index > 0)
+		HUD->PlayUISound(HUD->Images->GetSound(Index));
+}
+
+bool UPG2Button::OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event)
+{
+	const bool bTaken = Super::OnPointerPressed(Geometry, Event);
+	UpdateScale();
+	return bTaken;
+}
+
+void UPG2Button::OnPointerMoved(const FGeometry& Geometry, const FPointerEvent& Event)
+{
+	Super::OnPointerMoved(Geometry, Event);
+	UpdateScale();
+}
+
+void UPG2Button::OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event)
+{
+	Super::OnPointerReleased(Geometry, Event);
+	UpdateScale();
+}
+
+void UPG2Button::OnPointerLost()
+{
+	Super::OnPointerLost();
+	UpdateScale();
+}
+
+void UPG2Button::UpdateScale()
+{
+	SetRenderScale(FVector2D(IsPressed() ? PressedScale : 1.0f));
+}

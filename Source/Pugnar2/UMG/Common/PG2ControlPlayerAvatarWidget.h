@@ -1,0 +1,24 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2ControlPlayerAvatarWidget.generated.h"
+
+class UPG2Image;
+class UPG2PlayerProfile;
+
+/** The picture that a player has chosen for himself. */
+UCLASS()
+class UPG2ControlPlayerAvatarWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	UPG2Image* AvatarImage;
+
+	/** Everybody's picture. */
+	void ResetAvatar();
+	void SetAvatarAtlasName(const FString& Name);
+	/** Everybody's picture for a choice that nobody knows. */
+	void SetupFromProfile(const UPG2PlayerProfile* Profile);
+};
