@@ -76,8 +76,8 @@ std::vector<FAtlas> ReadAtlases(const std::filesystem::path& Content)
 
 bool Holds(const FRect& Outer, const FRect& Inner)
 {
-	return Inner.X >= Outer.X && Inner.Y >= Outer.Y && Inner.X + Inner.W <= Outer.X + Outer.W &&
-		Inner.Y + Inner.H <= Outer.Y + Outer.H;
+	return Inner.X >= Outer.X && Inner.Y >= Outer.Y && Inner.X + Inner.W <= Outer.X + Outer.W
+		&& Inner.Y + Inner.H <= Outer.Y + Outer.H;
 }
 
 FPicture Paint(const FAtlas& Atlas)

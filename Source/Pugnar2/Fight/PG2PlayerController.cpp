@@ -7,8 +7,7 @@ APG2HUD* APG2PlayerController::GetGameHUD() const
 	return Cast<APG2HUD>(GetHUD());
 }
 
-bool APG2PlayerController::InputTouch(
-	int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
+bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
 {
 	APG2HUD* GameHUD = GetGameHUD();
 	return GameHUD && GameHUD->HandleTouch(FingerIndex, Type, Location);

@@ -54,7 +54,8 @@ void UPG2ControllerGameLaunch::ChangeState(ELaunchState NewState)
 {
 	if (NewState == CurrentState)
 		return;
-	PG_LOG(LogLaunch, Log, TEXT("Entering launch state: %s"), *StaticEnum<ELaunchState>()->GetNameStringByValue(static_cast<int64>(NewState)));
+	PG_LOG(LogLaunch, Log, TEXT("Entering launch state: %s"),
+		*StaticEnum<ELaunchState>()->GetNameStringByValue(static_cast<int64>(NewState)));
 	PreviousState = CurrentState;
 	CurrentState = NewState;
 	// Both may change the state again. They are done when they return.
@@ -75,7 +76,8 @@ void UPG2ControllerGameLaunch::LeaveState()
 		break;
 	case ELaunchState::LS_PreloadingTutorialAssets:
 		LoadingProgress = 1.0f;
-		GameInstance->GetMenuManager()->OnPreloadTutorialAssets.RemoveDynamic(this, &UPG2ControllerGameLaunch::OnPreloadTutorialAssets);
+		GameInstance->GetMenuManager()->OnPreloadTutorialAssets.RemoveDynamic(
+			this, &UPG2ControllerGameLaunch::OnPreloadTutorialAssets);
 		break;
 	case ELaunchState::LS_PreloadingMenuAssets:
 		LoadingProgress = 0.5f;
@@ -107,7 +109,8 @@ void UPG2ControllerGameLaunch::EnterState()
 		break;
 	case ELaunchState::LS_PreloadingTutorialAssets:
 		LoadingProgress = 0.5f;
-		GameInstance->GetMenuManager()->OnPreloadTutorialAssets.AddDynamic(this, &UPG2ControllerGameLaunch::OnPreloadTutorialAssets);
+		GameInstance->GetMenuManager()->OnPreloadTutorialAssets.AddDynamic(
+			this, &UPG2ControllerGameLaunch::OnPreloadTutorialAssets);
 		GameInstance->GetMenuManager()->PreloadTutorialAssets();
 		break;
 	case ELaunchState::LS_Finished:
@@ -126,7 +129,8 @@ void UPG2ControllerGameLaunch::UpdateConfig()
 	bVersionTooOld = false;
 	LoadingProgress = 0.2f;
 	UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
-	ConfigUpdatedHandle = Settings->OnInitializedNative.AddWeakLambda(this, [this](bool bHasValues, bool) { OnConfigUpdated(bHasValues); });
+	ConfigUpdatedHandle = Settings->OnInitializedNative.AddWeakLambda(
+		this, [this](bool bHasValues, bool) { OnConfigUpdated(bHasValues); });
 	Settings->downloadOnlineSettings();
 }
 
@@ -139,21 +143,24 @@ void UPG2ControllerGameLaunch::OnConfigUpdated(bool bSuccess)
 
 	if (bSuccess)
 	{
-		bMaintenance = GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("ShouldDisplayMaintenancePopup"), ConfigSection);
+		bMaintenance =
+			GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("ShouldDisplayMaintenancePopup"), ConfigSection);
 		bVersionTooOld = !bMaintenance && IsVersionTooOld();
 	}
-	ChangeState(bSuccess && !bMaintenance && !bVersionTooOld ? ELaunchState::LS_UpdatedSwrve : ELaunchState::LS_ConnectionError);
+	ChangeState(bSuccess && !bMaintenance && !bVersionTooOld ? ELaunchState::LS_UpdatedSwrve
+															 : ELaunchState::LS_ConnectionError);
 }
 
 bool UPG2ControllerGameLaunch::IsVersionTooOld() const
 {
 	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
 	const int32 Version = VersionStringToNumber(GetGameVersion());
-	const int32 Minimum = VersionStringToNumber(Settings->GetString(TEXT("MinIOSVersion"), ConfigSection, TEXT("0.0.0.0")));
+	const int32 Minimum =
+		VersionStringToNumber(Settings->GetString(TEXT("MinIOSVersion"), ConfigSection, TEXT("0.0.0.0")));
 	return Minimum > Version
-		|| Settings->GetStringArray(TEXT("VersionsToUpdate_iOS"), ConfigSection).ContainsByPredicate([Version](const FString& Outdated) {
-			   return VersionStringToNumber(Outdated) == Version;
-		   });
+		|| Settings->GetStringArray(TEXT("VersionsToUpdate_iOS"), ConfigSection)
+			   .ContainsByPredicate(
+				   [Version](const FString& Outdated) { return VersionStringToNumber(Outdated) == Version; });
 }
 
 void UPG2ControllerGameLaunch::Tick(float DeltaTime)
@@ -161,13 +168,15 @@ void UPG2ControllerGameLaunch::Tick(float DeltaTime)
 	// The loading screen may have come after the last step.
 	if (APG2HUD* LoadingHud = GetLoadingHud(); LoadingHud && CurrentState != ELaunchState::LS_None)
 		LoadingHud->ShowLoadingProgress(LoadingProgress);
-	if (CurrentState == ELaunchState::LS_None || CurrentState == ELaunchState::LS_ConnectionError || CurrentState == ELaunchState::LS_Finished)
+	if (CurrentState == ELaunchState::LS_None || CurrentState == ELaunchState::LS_ConnectionError
+		|| CurrentState == ELaunchState::LS_Finished)
 		return;
 	if (!GameInstance->IsNetReachable() && !GameInstance->IsOfflineMode())
 		return ChangeState(ELaunchState::LS_ConnectionError);
 
 	if (CurrentState == ELaunchState::LS_PreloadingTutorialAssets && LoadingProgress >= 0.5f)
-		LoadingProgress = FMath::Max(0.5f + 0.5f * GameInstance->GetMenuManager()->GetLoadingFraction(), LoadingProgress);
+		LoadingProgress =
+			FMath::Max(0.5f + 0.5f * GameInstance->GetMenuManager()->GetLoadingFraction(), LoadingProgress);
 	TickState(DeltaTime);
 }
 

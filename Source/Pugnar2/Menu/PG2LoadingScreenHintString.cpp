@@ -56,5 +56,6 @@ FText UPG2LoadingScreenHintString::PickHint(bool bBeginnerHints) const
 		Profile->Save();
 		return PG2LoadingHints::Get(SecondHint);
 	}
-	return PG2LoadingHints::Get(bBeginnerHints ? PickOne(PG2LoadingHints::ForBeginners) : PickOne(PG2LoadingHints::All));
+	return PG2LoadingHints::Get(
+		bBeginnerHints ? PickOne(PG2LoadingHints::ForBeginners) : PickOne(PG2LoadingHints::All));
 }

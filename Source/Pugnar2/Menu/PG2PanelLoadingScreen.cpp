@@ -67,7 +67,8 @@ void UPG2PanelLoadingScreen::MakeTexts()
 	ProgressBar = UPG2ControlFillBar::Create(this, NAME_None);
 	ProgressBar->SetSize(BarSize);
 	ProgressBar->SetPosition(LoadingTextBox->GetPosition() + FVector2D(0.0f, 1.2f * TextSize.Y));
-	PercentTextBox = UTWHUDTextBox::Create(ProgressBar, NAME_None, FString(), Assets->FontHandle40, false, TBA_Centered);
+	PercentTextBox =
+		UTWHUDTextBox::Create(ProgressBar, NAME_None, FString(), Assets->FontHandle40, false, TBA_Centered);
 	PercentTextBox->SetSize(BarSize);
 	ShowProgress();
 
@@ -80,8 +81,8 @@ void UPG2PanelLoadingScreen::SetLoadingText(const FText& Text, bool bShowIndicat
 {
 	LoadingTextBox->SetText(Text.ToString());
 	const float Gap = 0.3f * LoadingTextBox->GetSize().Y;
-	LoadingIndicator->SetPosition(
-		LoadingTextBox->GetPosition() + FVector2D(LoadingTextBox->GetTextSize().X + Gap, 0.1f * LoadingTextBox->GetSize().Y));
+	LoadingIndicator->SetPosition(LoadingTextBox->GetPosition()
+		+ FVector2D(LoadingTextBox->GetTextSize().X + Gap, 0.1f * LoadingTextBox->GetSize().Y));
 	if (bShowIndicator)
 		LoadingIndicator->ShowLoadingCircle();
 	else

@@ -62,8 +62,8 @@ void UPG2PanelMainHub::Build()
 		TEXT("customization"), TEXT("IT_Premium_gloves")});
 	MakeTile({TEXT("area_tile_friends"), TEXT("area_text_friends"), TEXT("MMFRIENDS"), TEXT("friends"),
 		TEXT("IT_area_icon_two_boxers")});
-	MakeStatistics(MakeTile(
-		{TEXT("area_tile_training"), TEXT("area_text_training"), TEXT("TRAINING"), TEXT("gym"), nullptr}));
+	MakeStatistics(
+		MakeTile({TEXT("area_tile_training"), TEXT("area_text_training"), TEXT("TRAINING"), TEXT("gym"), nullptr}));
 	UTWHUDButton* Lottery = MakeTile({TEXT("area_tile_lottery"), TEXT("area_text_lottery"), TEXT("LOTTERY"),
 		TEXT("lottery"), TEXT("IT_daily_reward_card_gold_back")});
 	LotteryNotification = UTWHUDImage::Create(Lottery, TEXT("icon_notification_lottery"), INDEX_NONE, EHOAP_RIGHT);
@@ -86,7 +86,7 @@ UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)
 		TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
 
 	const TCHAR* const MenuName = Entry.MenuName;
-	AddPadlockIfClosed(Tile, MenuName, {0.95f, 0.94f});
+	AddPadlockIfClosed(Tile, MenuName, {0.95f, 0.05f});
 	Tile->OnReleased.AddWeakLambda(this, [this, MenuName](UTWHUDButton*) { OnPressed(MenuName); });
 	return Tile;
 }
@@ -106,8 +106,7 @@ void UPG2PanelMainHub::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* Men
 {
 	if (UPG2HUDNavigation::HasPanelClass(MenuName))
 		return;
-	UTWHUDImage* Padlock =
-		UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_klodka")));
+	UTWHUDImage* Padlock = UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_klodka")));
 	Padlock->AlignToParent(Anchor, Anchor);
 }
 

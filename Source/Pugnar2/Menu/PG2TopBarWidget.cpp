@@ -87,7 +87,9 @@ void UPG2TopBarWidget::Refresh()
 void UPG2TopBarWidget::UpdateName()
 {
 	const FString Name = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter()->GetName();
-	SetText(ProfileNameTextBlockRef, Name.IsEmpty() ? NSLOCTEXT("MAIN_MENU", "NEW_BOXER", "New boxer").ToString() : Name);
+	// Nobody has named him yet.
+	const bool bNew = Name.Equals(FFighterBasicInfo().Name);
+	SetText(ProfileNameTextBlockRef, bNew ? NSLOCTEXT("MAIN_MENU", "NEW_BOXER", "ROOKIE").ToString() : Name);
 }
 
 void UPG2TopBarWidget::UpdateAvatar()
@@ -105,8 +107,10 @@ void UPG2TopBarWidget::UpdateLevel()
 	if (Level == LastLevel)
 		return;
 
-	const auto GetLevelText = [](int32 Number)
-	{ return FText::FromStringTable(TEXT("INGAME"), TEXT("INGLEVEL")).ToString() + TEXT(" ") + FString::FromInt(Number); };
+	const auto GetLevelText = [](int32 Number) {
+		return FText::FromStringTable(TEXT("INGAME"), TEXT("INGLEVEL")).ToString() + TEXT(" ")
+			+ FString::FromInt(Number);
+	};
 	// The old level gives way to the new one.
 	SetText(LevelTextBlockRef, LastLevel > 0 ? GetLevelText(LastLevel) : FString());
 	SetText(LevelPreviewTextBlockRef, GetLevelText(Level));

@@ -77,8 +77,7 @@ void APG2HUD::LoadInterfaceResources(bool bHighDetails)
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
 	const bool bSmallDevice = GameInstance && GameInstance->GetIsLowEnd512();
 	TextureScale = bSmallDevice ? 0.5f : 1.0f;
-	const UPG2ControllerOnlineSettings* Settings =
-		GameInstance ? GameInstance->GetControllerOnlineSettings() : nullptr;
+	const UPG2ControllerOnlineSettings* Settings = GameInstance ? GameInstance->GetControllerOnlineSettings() : nullptr;
 	const bool bNewCampaign = Settings && Settings->GetBool(TEXT("NewCampaignEnabled"), TEXT("NewCareer"));
 
 	UPG2HUDAssets* Assets = static_cast<UPG2HUDAssets*>(Images);
@@ -87,8 +86,8 @@ void APG2HUD::LoadInterfaceResources(bool bHighDetails)
 	LoadFonts();
 	Assets->RegisterMenuAtlases(
 		TEXT("/Game/GUI/Atlases"), bSmallDevice ? TEXT("/Low") : TEXT(""), bHighDetails, bNewCampaign);
-	Assets->AddAtlasItem(Assets->WhitePixelImage, TEXT("IT_white_pixel"), TEXT("/Game/GUI/Materials"),
-		TEXT("WhiteDot"), 0.0f, 0.0f, 1.0f, 1.0f);
+	Assets->AddAtlasItem(Assets->WhitePixelImage, TEXT("IT_white_pixel"), TEXT("/Game/GUI/Materials"), TEXT("WhiteDot"),
+		0.0f, 0.0f, 1.0f, 1.0f);
 }
 
 void APG2HUD::LoadFonts()
@@ -116,9 +115,9 @@ void APG2HUD::LoadFonts()
 
 	UPG2HUDAssets* Assets = static_cast<UPG2HUDAssets*>(Images);
 	const FName Default = Assets->DefaultFontName;
-	const FName Texts = Row->Texts ? FName(Row->Texts) : Default, Numbers = Row->Numbers ? FName(Row->Numbers) : Default;
-	for (int32* Handle :
-		{&Assets->FontHandle72, &Assets->FontHandle52, &Assets->FontHandle40, &Assets->FontHandle32})
+	const FName Texts = Row->Texts ? FName(Row->Texts) : Default,
+				Numbers = Row->Numbers ? FName(Row->Numbers) : Default;
+	for (int32* Handle : {&Assets->FontHandle72, &Assets->FontHandle52, &Assets->FontHandle40, &Assets->FontHandle32})
 		Assets->AddFont(*Handle, TEXT("/Game/GUI/Fonts"), Texts);
 	for (int32* Handle : {&Assets->FontHandle200, &Assets->FontHandle100, &Assets->FontHandle52Second})
 		Assets->AddFont(*Handle, TEXT("/Game/GUI/Fonts"), Numbers);
@@ -135,8 +134,8 @@ UPG2PlayerProfileManager* APG2HUD::GetPlayerProfileManager()
 {
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
 	if (!PlayerProfileManager)
-		PlayerProfileManager = UPG2PlayerProfileManager::Create(
-			RootObject, GameInstance ? GameInstance->GetPlayerProfile() : nullptr);
+		PlayerProfileManager =
+			UPG2PlayerProfileManager::Create(RootObject, GameInstance ? GameInstance->GetPlayerProfile() : nullptr);
 	return PlayerProfileManager;
 }
 

@@ -40,8 +40,8 @@ enum class ENotEnoughPopups : uint8
 };
 
 /**
- * The game's HUD. It loads what all screens share, makes the panels of its level, shows popups and messages, and answers
- * the back key.
+ * The game's HUD. It loads what all screens share, makes the panels of its level, shows popups and messages, and
+ * answers the back key.
  */
 UCLASS()
 class APG2HUD : public ATWHUD

@@ -38,13 +38,12 @@ bool APG2HUD::CheckPopupVisible()
 	return GetPopupController()->IsAnyPopupShown();
 }
 
-UPG2SimpleMessagePopupWidget* APG2HUD::ShowMessagePopup(
-	bool bModal, const TArray<FSimpleMessagePopupElement>& Elements)
+UPG2SimpleMessagePopupWidget* APG2HUD::ShowMessagePopup(bool bModal, const TArray<FSimpleMessagePopupElement>& Elements)
 {
 	UPG2ControllerWidgets* Widgets = GetWidgets();
 	UPG2SimpleMessagePopupWidget* Popup = Widgets
 		? Widgets->CreateWidget<UPG2SimpleMessagePopupWidget>(
-			  Widgets->SimpleMessagePopupWidgetClass, bModal ? EWA_TopPriorityPopup : EWA_Popup)
+			Widgets->SimpleMessagePopupWidgetClass, bModal ? EWA_TopPriorityPopup : EWA_Popup)
 		: nullptr;
 	if (!Popup)
 		return nullptr;
@@ -89,8 +88,7 @@ void APG2HUD::ShowPopupGameOutdated()
 {
 	// The button opens the store's page; the message stays, because the game can't go on.
 	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(true,
-		MakeMessage(
-			Errors, TEXT("GAME_OUTDATED_HEADER"), TEXT("GAME_OUTDATED"), TEXT("GAME_OUTDATED_UPDATE_BUTTON")));
+		MakeMessage(Errors, TEXT("GAME_OUTDATED_HEADER"), TEXT("GAME_OUTDATED"), TEXT("GAME_OUTDATED_UPDATE_BUTTON")));
 	if (Popup)
 		Popup->bCloseEnabled = false;
 }

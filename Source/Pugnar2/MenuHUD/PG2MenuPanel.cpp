@@ -43,7 +43,8 @@ void UPG2MenuPanel::ShowBackdrop(UTWHUDImage* Image, const TCHAR* PictureName, f
 {
 	const FString Folder = TEXT("/Game/GUI/Atlases/Initial");
 	const bool bSmallDevice = Owner->TextureScale < 1.0f;
-	UTexture2D* Texture = LoadObject<UTexture2D>(nullptr, *((bSmallDevice ? Folder / TEXT("Low") : Folder) / PictureName));
+	UTexture2D* Texture =
+		LoadObject<UTexture2D>(nullptr, *((bSmallDevice ? Folder / TEXT("Low") : Folder) / PictureName));
 	if (!Texture)
 		return;
 	const FVector2D Part(Texture->GetSurfaceWidth(), UpperPart * Texture->GetSurfaceHeight());

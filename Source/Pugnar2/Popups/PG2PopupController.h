@@ -50,7 +50,10 @@ public:
 	bool IsPopupOfClassShown(const UClass* Class) const;
 	bool IsAnyPopupShown() const { return !PopupStack.IsEmpty(); }
 	bool IsPopupKnown(const UObject* Popup) const;
-	IPG2PopupInterface* GetTopPopup() const { return PopupStack.IsEmpty() ? nullptr : PopupStack.Last().GetInterface(); }
+	IPG2PopupInterface* GetTopPopup() const
+	{
+		return PopupStack.IsEmpty() ? nullptr : PopupStack.Last().GetInterface();
+	}
 
 	/** HUD popups hide the menu's widgets as well. */
 	void SetUseWidgetBlocker(bool bUse) { bUseWidgetBlocker = bUse; }

@@ -1,6 +1,7 @@
 #include "Platform/Play/Play.h"
 
 #include "Core/Clock.h"
+#include "Platform/Host/KeyNames.h"
 #include "Platform/Play/ScreenNames.h"
 #include "Platform/Play/ValuePath.h"
 #include "World/Engine.h"
@@ -274,7 +275,7 @@ FPlay::EResult FPlay::Type(const FStep& Step)
 
 FPlay::EResult FPlay::Press(const FStep& Step)
 {
-	const FKey Key(Step.Words[0]);
+	const FKey Key = FindKey(Step.Words[0]);
 	if (Time == 0.0f)
 		GEngine->GameViewport->InputKey(Key, IE_Pressed);
 	if (Time < PressTime)
