@@ -43,6 +43,8 @@ void UPG2LoadingScreenHintString::ShowHint(bool bBeginnerHints)
 
 FText UPG2LoadingScreenHintString::PickHint(bool bBeginnerHints) const
 {
+	// Drawn in any case, so that chance goes on the same way whatever is shown.
+	const int32 AnyHint = bBeginnerHints ? PickOne(PG2LoadingHints::ForBeginners) : PickOne(PG2LoadingHints::All);
 	// The file appears while the first loading screen is still shown.
 	static bool bFirstLaunch = !FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath());
 	if (std::exchange(bFirstLaunch, false))
@@ -50,12 +52,9 @@ FText UPG2LoadingScreenHintString::PickHint(bool bBeginnerHints) const
 
 	const UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
 	UPG2PlayerProfile* Profile = GameInstance ? GameInstance->GetPlayerProfile() : nullptr;
-	if (Profile && !Profile->GetMenuMarks().SecondLoadingHintShown)
-	{
-		Profile->GetMenuMarks().SecondLoadingHintShown = 1;
-		Profile->Save();
-		return PG2LoadingHints::Get(SecondHint);
-	}
-	return PG2LoadingHints::Get(
-		bBeginnerHints ? PickOne(PG2LoadingHints::ForBeginners) : PickOne(PG2LoadingHints::All));
+	if (!Profile || Profile->GetMenuMarks().SecondLoadingHintShown)
+		return PG2LoadingHints::Get(AnyHint);
+	Profile->GetMenuMarks().SecondLoadingHintShown = 1;
+	Profile->Save();
+	return PG2LoadingHints::Get(SecondHint);
 }

@@ -41,7 +41,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	{
 		SetCoins(Profile->GetCoins(), true);
 		SetDiamonds(Profile->GetGems(), true);
-		Profile->OnEconomyEvent.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
+		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 	}
 	SetDim(false);
 }
@@ -76,12 +76,17 @@ void UPG2TopBarWidget::Refresh()
 	UpdateName();
 	UpdateAvatar();
 	SetText(ProfileScoreTextBlockRef, Profile->GetCurrentFighter()->GetRecordText());
-	if (Coins.Target != Profile->GetCoins())
-		SetCoins(Profile->GetCoins(), false);
-	if (Diamonds.Target != Profile->GetGems())
-		SetDiamonds(Profile->GetGems(), false);
+	FollowBalances(*Profile);
 	UpdateLevel();
 	UpdateCondition();
+}
+
+void UPG2TopBarWidget::FollowBalances(const UPG2PlayerProfile& Profile)
+{
+	if (Coins.Target != Profile.GetCoins())
+		SetCoins(Profile.GetCoins(), false);
+	if (Diamonds.Target != Profile.GetGems())
+		SetDiamonds(Profile.GetGems(), false);
 }
 
 void UPG2TopBarWidget::UpdateName()
@@ -168,6 +173,8 @@ void UPG2TopBarWidget::ShowCounters()
 void UPG2TopBarWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
+	if (const UPG2GameInstance* GameInstance = GetPG2GameInstance())
+		FollowBalances(*GameInstance->GetPlayerProfile());
 	const bool bCoinsChanged = Coins.Tick(InDeltaTime), bDiamondsChanged = Diamonds.Tick(InDeltaTime);
 	if (bCoinsChanged || bDiamondsChanged)
 		ShowCounters();

@@ -5,7 +5,7 @@
 #include "PG2TopBarWidget.generated.h"
 
 class UPG2ControlPlayerAvatarWidget;
-class UPG2Image;
+class UPG2PlayerProfile;
 class UPG2TextBlock;
 class UProgressBar;
 
@@ -93,6 +93,8 @@ private:
 
 	void Open(const TCHAR* MenuName);
 	void Set(FCounter& Counter, int32 Value, bool bImmediate);
+	/** Many features change what the player has; none of them needs to tell the bar. */
+	void FollowBalances(const UPG2PlayerProfile& Profile);
 	void ShowCounters();
 	void UpdateCondition();
 	void UpdateLevel();
