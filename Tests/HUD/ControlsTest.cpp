@@ -1,6 +1,7 @@
 #include "Controls/PG2ControlAnalogCounter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonArrow.h"
+#include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlButtonToggle.h"
 #include "Controls/PG2ControlColorPicker.h"
 #include "Controls/PG2ControlLevelBar.h"
@@ -13,6 +14,8 @@
 #include "Core/Clock.h"
 #include "HUD/HUDFixture.h"
 #include "HUD/TWHUDTextBox.h"
+#include "HUD/TWTextField.h"
+#include "Profile/PG2CurrencyTypes.h"
 
 namespace
 {
@@ -211,6 +214,38 @@ TEST(Controls, ClicksCountOnlyWhereTheyMay)
 	for (const TCHAR* Tab : {TEXT("One"), TEXT("Two"), TEXT("Two"), TEXT("One")})
 		Finger.Click(Bar->FindButton(Tab));
 	EXPECT_TEXT(Changes, TEXT("Two One "));
+}
+
+TEST(Controls, BuyingGoesOnOnlyForWhoCanPay)
+{
+	FHUDFixture Game;
+	UPG2ControlButtonRhomboidCash* Button = UPG2ControlButtonRhomboidCash::Create(Game.Root, NAME_None, TEXT("Buy"),
+		TEXT("Bought"), {0, 0, 50}, {ECurrencyType::ECT_Coins, ECurrencyType::ECT_Ad, ECurrencyType::ECT_Coins});
+	FString Prices;
+	Button->OnReleased.AddLambda([&](UTWHUDButton*) { Prices.Appendf(TEXT("%d "), Button->GetPrice()); });
+	FFinger Finger;
+	for (int32 Click = 0; Click < 4; ++Click)
+		Finger.Click(Button);
+	// Nobody has 50 coins here.
+	EXPECT_TEXT(Prices, TEXT("0 0 50 50 "));
+	EXPECT_FALSE(Button->CanAfford());
+	Button->SetPrice(0);
+	Finger.Click(Button);
+	EXPECT_EQ(Button->GetPrice(), 0);
+	Game.Tick(0.5f, 0.05f);
+	EXPECT_EQ(Button->GetChild(0)->Alpha, 0.0f);
+}
+
+TEST(Controls, NamesMayNotHaveEverything)
+{
+	const struct
+	{
+		const TCHAR* Text;
+		bool bExpected;
+	} Cases[] = {{TEXT(""), true}, {TEXT("Exactly fifteen"), true}, {TEXT("Exactly sixteen!"), false},
+		{TEXT("O'Hara"), false}, {TEXT("<b>"), false}, {TEXT("Łukasz Żółć"), true}, {TEXT("\U0001F94A"), false}};
+	for (const auto& Case : Cases)
+		EXPECT_EQ(UTWTextField::IsAcceptable(Case.Text, 15), Case.bExpected) << FString(Case.Text).ToUtf8();
 }
 
 TEST(Controls, MessagesComeOneAfterTheOther)

@@ -70,11 +70,6 @@ void UPG2ControlFillBar::UpdateLayers()
 	PlaceLayer(Shine, FMath::Max(ShownFill - ShineLength, 0.0f), IsFilling() ? ShownFill : 0.0f);
 }
 
-bool UPG2ControlFillBar::IsFilling() const
-{
-	return Owner && Owner->TweenManager && Owner->TweenManager->FindTween(this, FillTween);
-}
-
 void UPG2ControlFillBar::ShowFill(float Fraction)
 {
 	ShownFill = Fraction;
@@ -97,6 +92,7 @@ void UPG2ControlFillBar::StopFilling()
 {
 	if (Owner && Owner->TweenManager)
 		Owner->TweenManager->RemoveTweens(this, FillTween);
+	bFilling = false;
 	LevelsToGain = 0;
 }
 
@@ -128,6 +124,8 @@ void UPG2ControlFillBar::SetFillValue(int32 Level, float Fraction, float Duratio
 
 void UPG2ControlFillBar::FillNextRound()
 {
+	bFilling = true;
+	Owner->PlayUISound(SoundProgress);
 	Owner->TweenManager->AddTween(this, FillTween,
 		TDelegate<void(float)>::CreateUObject(this, &UPG2ControlFillBar::ShowFill), ShownFill,
 		LevelsToGain > 0 ? 1.0f : TargetFill,
@@ -138,8 +136,13 @@ void UPG2ControlFillBar::FillNextRound()
 
 void UPG2ControlFillBar::OnRoundFilled(UObject* Target, FName TweenName)
 {
+	Owner->StopUISound(SoundProgress);
+	Owner->PlayUISound(LevelsToGain > 0 ? SoundLevelUp : SoundFinished);
 	if (LevelsToGain <= 0)
+	{
+		bFilling = false;
 		return UpdateLayers();
+	}
 	--LevelsToGain;
 	ShownFill = 0.0f;
 	ShowLevel(ShownLevel + 1, true);

@@ -3,6 +3,8 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2ControlFillBar.generated.h"
 
+class USoundBase;
+
 /**
  * A progress bar: what there is, and in a lighter green what will be added. It can fill bit by bit, also over several
  * levels, each of which is one full bar.
@@ -13,6 +15,15 @@ class UPG2ControlFillBar : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
+	// Played while it fills. Null for silence.
+
+	UPROPERTY()
+	USoundBase* SoundProgress;
+	UPROPERTY()
+	USoundBase* SoundLevelUp;
+	UPROPERTY()
+	USoundBase* SoundFinished;
+
 	/** Either a plain rectangle or slanted. */
 	static UPG2ControlFillBar* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle = false);
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle = false);
@@ -28,7 +39,7 @@ public:
 
 	int32 GetLevel() const { return ShownLevel; }
 	float GetShownFill() const { return ShownFill; }
-	bool IsFilling() const;
+	bool IsFilling() const { return bFilling; }
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 
@@ -48,6 +59,7 @@ private:
 	UTWHUDObject* Shine;
 
 	bool bRectangle = false;
+	bool bFilling = false;
 	int32 ShownLevel = 0;
 	int32 LevelsToGain = 0;
 	float ShownFill = 0.0f;

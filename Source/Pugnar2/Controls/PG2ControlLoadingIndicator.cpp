@@ -2,10 +2,12 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "RemoteConfig/PG2ContentLoader.h"
 #include "Shared/PG2Palette.h"
 
 static const FName CircleTween(TEXT("LoadingCircleIndicator"));
@@ -34,6 +36,7 @@ void UPG2ControlLoadingIndicator::Init(UTWHUDObject* NewParent, const FName& Lay
 	PlaceParts();
 	HideLoadingCircle();
 	HideDownloading();
+	bWantsTick = true;
 }
 
 void UPG2ControlLoadingIndicator::SetSize(const FVector2D& NewSize)
@@ -106,4 +109,23 @@ void UPG2ControlLoadingIndicator::SetActive(bool bNewActive)
 		ShowLoadingCircle();
 	else
 		HideLoadingCircle();
+}
+
+void UPG2ControlLoadingIndicator::SetDownloadTask(UPG2ContentLoaderPackage* Package)
+{
+	LoaderPackage = Package;
+	HideDownloading();
+	if (Package)
+		ShowDownloading();
+}
+
+void UPG2ControlLoadingIndicator::Tick(float DeltaSeconds)
+{
+	if (!LoaderPackage)
+		return;
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	const UPG2ContentLoader* Loader = Game ? Game->GetContentLoader() : nullptr;
+	SetProgress(Loader ? Loader->GetPackageProgress(LoaderPackage) : 1.0f);
+	if (ShownProgress >= 1.0f)
+		SetDownloadTask(nullptr);
 }

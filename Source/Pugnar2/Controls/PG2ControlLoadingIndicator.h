@@ -25,12 +25,17 @@ public:
 	void HideDownloading();
 	/** Never falls. */
 	void SetProgress(float Progress);
+	/** Follows a package until it is loaded; null for none. */
+	void SetDownloadTask(UPG2ContentLoaderPackage* Package);
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 	/** Turns the circle while it is active. */
 	virtual void SetActive(bool bNewActive) override;
+	virtual void Tick(float DeltaSeconds) override;
 
 private:
+	UPROPERTY()
+	UPG2ContentLoaderPackage* LoaderPackage;
 	UPROPERTY()
 	UTWHUDObject* DownloadingContainer;
 	UPROPERTY()

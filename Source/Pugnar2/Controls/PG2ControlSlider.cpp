@@ -3,6 +3,7 @@
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRhomboid.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTouch.h"
 #include "HUD/TWHUDTweenManager.h"
@@ -26,6 +27,8 @@ void UPG2ControlSlider::Init(UTWHUDObject* NewParent, const FName& LayoutName, c
 	Thumb->bUseRenderTransform = true;
 	SetRange(Setup.Minimum, Setup.Maximum, Setup.InitialValue);
 	PreviousValue = Value;
+	if (Owner && Owner->Images)
+		ReleaseSoundIndex = Owner->Images->ClickSound;
 	PlaceParts();
 }
 
@@ -116,6 +119,12 @@ void UPG2ControlSlider::AnimateThumbScale(float TargetScale)
 			Thumb, TEXT("SliderAnimScale"), &Thumb->Scale, Thumb->Scale, FVector2D(TargetScale), {.Duration = 0.15f});
 }
 
+void UPG2ControlSlider::PlaySound(int32 SoundIndex)
+{
+	if (Owner && Owner->Images)
+		Owner->PlayUISound(Owner->Images->GetSound(SoundIndex));
+}
+
 void UPG2ControlSlider::OnTouchBegan(const FFocusHandle& Touch)
 {
 	const FVector2D FromThumb = Touch.Position - Thumb->GetAbsolutePosition();
@@ -125,6 +134,7 @@ void UPG2ControlSlider::OnTouchBegan(const FFocusHandle& Touch)
 	PreviousValue = Value;
 	OnPressed.Broadcast(this);
 	AnimateThumbScale(0.9f);
+	PlaySound(PressSoundIndex);
 }
 
 void UPG2ControlSlider::OnTouchMoved(const FFocusHandle& Touch)
@@ -144,6 +154,7 @@ void UPG2ControlSlider::OnTouchEnded(const FFocusHandle& Touch)
 	OnTouchMoved(Touch);
 	OnReleased.Broadcast(this);
 	AnimateThumbScale(1.0f);
+	PlaySound(ReleaseSoundIndex);
 }
 
 void UPG2ControlSlider::OnTouchCancelled(const FFocusHandle& Touch)

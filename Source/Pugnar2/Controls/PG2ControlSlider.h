@@ -56,6 +56,10 @@ public:
 	virtual FVector2D GetThumbOffsetFromCentre() const;
 	virtual void SetAxisModes(bool bNewFixX, bool bNewFixY, bool bNewCircular = false);
 
+	/** Numbers of sounds in the HUD's assets; 0 and below for none. */
+	int32 PressSoundIndex = INDEX_NONE;
+	int32 ReleaseSoundIndex = INDEX_NONE;
+
 	UPROPERTY()
 	UTWHUDImage* Background;
 	UPROPERTY()
@@ -86,4 +90,5 @@ private:
 	/** Inside the ellipse that the thumb of a round pad can't leave. */
 	FVector2D KeepInCircle(const FVector2D& Place) const;
 	void AnimateThumbScale(float TargetScale);
+	void PlaySound(int32 SoundIndex);
 };

@@ -10,7 +10,9 @@
 #include "Controls/PG2SnowEffect.h"
 #include "Controls/PG2ControlAnalogCounter.h"
 #include "Controls/PG2ControlButtonArrow.h"
+#include "Controls/PG2ControlButtonDiamond.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlButtonToggle.h"
 #include "Controls/PG2ControlFrame.h"
 #include "Controls/PG2ControlFrameHeader.h"
@@ -29,6 +31,7 @@
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTouch.h"
+#include "Profile/PG2CurrencyTypes.h"
 
 void APG2ControlsCard::InitHUD()
 {
@@ -38,14 +41,16 @@ void APG2ControlsCard::InitHUD()
 	Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), FString(), true, false);
 	for (int32* Handle : {&Assets->FontHandle32, &Assets->FontHandle40, &Assets->FontHandle52, &Assets->FontHandle72})
 		Assets->AddFont(*Handle, TEXT("/Game/GUI/Fonts"), Assets->DefaultFontName);
-	DrawHelper->TaggedText
-		->RegisterImageTag(TEXT("coins"), Assets, Assets->GetImageId(TEXT("IT_soft_currency")), UIScale * 0.6f)
-		->RegisterImageTag(TEXT("clock"), Assets, Assets->GetImageId(TEXT("IT_icon_clock")), UIScale * 0.6f)
-		->RegisterImageTag(TEXT("star"), Assets, Assets->GetImageId(TEXT("IT_career_star_gold")), UIScale * 0.6f);
+	const TPair<const TCHAR*, const TCHAR*> Icons[] = {{TEXT("coins"), TEXT("IT_soft_currency")},
+		{TEXT("coin_store"), TEXT("IT_soft_currency")}, {TEXT("diamond_store"), TEXT("IT_hard_currency")},
+		{TEXT("clock"), TEXT("IT_icon_clock")}, {TEXT("star"), TEXT("IT_career_star_gold")}};
+	for (const auto& Icon : Icons)
+		DrawHelper->TaggedText->RegisterImageTag(Icon.Key, Assets, Assets->GetImageId(Icon.Value), UIScale * 0.6f);
 
 	Place(UPG2ControlRectangle::Create(RootObject, NAME_None, FLinearColor(0.13f, 0.17f, 0.25f)), 0, 0, 1, 1);
 	AddShapes();
 	AddButtons();
+	AddShop();
 	AddBars();
 	AddTexts();
 	AddLists();
@@ -146,6 +151,22 @@ void APG2ControlsCard::AddButtons()
 		->SetState(1);
 }
 
+void APG2ControlsCard::AddShop()
+{
+	UTWHUDObject* Cell = AddCell(TEXT("Buying"));
+	Place(UPG2ControlButtonRhomboidCash::Create(Cell, TEXT("Buy"), TEXT("BUY"), TEXT("BOUGHT"), {0, 500},
+			  {ECurrencyType::ECT_Coins, ECurrencyType::ECT_Gems}),
+		0.05f, 0, 0.9f, 0.22f);
+	Place(UPG2ControlButtonRhomboidCashWithSkewLeft::Create(
+			  Cell, NAME_None, TEXT("BUY"), TEXT("USE"), 1200, ECurrencyType::ECT_Coins),
+		0.05f, 0.26f, 0.9f, 0.22f);
+	Place(UPG2ControlButtonRhomboidCashWithSkewLeft::Create(
+			  Cell, NAME_None, TEXT("BUY"), TEXT("USE"), 1200, ECurrencyType::ECT_Coins),
+		0.05f, 0.52f, 0.9f, 0.22f)
+		->SetSelected(true);
+	Place(UPG2ControlButtonDiamond::Create(Cell, TEXT("Diamond"), TEXT("DIAMOND")), 0.2f, 0.78f, 0.6f, 0.22f);
+}
+
 void APG2ControlsCard::AddBars()
 {
 	UTWHUDObject* Cell = AddCell(TEXT("Bars"));
@@ -185,6 +206,8 @@ void APG2ControlsCard::AddTexts()
 	AddText(TEXT("A longer text is broken into lines, and its letters become smaller until all of them fit"), 0.25f,
 		0.45f, TBA_Left | TBA_Top, true);
 	AddText(TEXT("To the right"), 0.75f, 0.2f, TBA_Right | TBA_Bottom, false);
+	Answer =
+		Place(UTWHUDTextBox::Create(Cell, TEXT("Answer"), FString(), ControlAssets::GetMenuFont()), 0, 0.75f, 1, 0.2f);
 
 	Cell = AddCell(TEXT("Numbers and times"));
 	const int32 Coin = Images->GetImageId(TEXT("IT_soft_currency"));
@@ -198,6 +221,12 @@ void APG2ControlsCard::AddTexts()
 	UPG2ControlTimer* Timer =
 		Place(UPG2ControlTimer::Create(Cell, TEXT("Timer"), PaletteWhite, true, TBA_Centered, 9), 0, 0.78f, 1, 0.2f);
 	Timer->SetTextStyle(10, true, PaletteRed);
+}
+
+void APG2ControlsCard::AskForText()
+{
+	TextEntry.OnTextEntered.BindWeakLambda(this, [this](const FString& Text) { Answer->SetText(Text); });
+	TextEntry.Show(this, TEXT("Your name"));
 }
 
 void APG2ControlsCard::AddLists()

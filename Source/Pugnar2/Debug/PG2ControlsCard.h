@@ -3,6 +3,8 @@
 #include "HUD/TWHUD.h"
 #include "PG2ControlsCard.generated.h"
 
+class UTWHUDTextBox;
+
 /**
  * All controls that screens are made of, each in its states, to judge by eye.
  *
@@ -13,12 +15,18 @@ class APG2ControlsCard : public ATWHUD
 {
 	GENERATED_BODY()
 
+	/** Asks for a text, which then stands on the card. */
+	UFUNCTION(Exec)
+	void AskForText();
+
 protected:
 	virtual void InitHUD() override;
 	virtual bool IsMenuShown() const override { return true; }
 
 private:
 	int32 CellCount = 0;
+	UPROPERTY()
+	UTWHUDTextBox* Answer;
 
 	/** Room for one control, with its name above. */
 	UTWHUDObject* AddCell(const TCHAR* Title);
@@ -30,6 +38,7 @@ private:
 
 	void AddShapes();
 	void AddButtons();
+	void AddShop();
 	void AddBars();
 	void AddTexts();
 	void AddLists();

@@ -2,6 +2,7 @@
 
 #include "CoreMinimal.h"
 #include "HUD/TWHUDTouch.h"
+#include "HUD/TWTextEntry.h"
 #include "TWEHUD.h"
 #include "TWHUD.generated.h"
 
@@ -33,6 +34,9 @@ public:
 	/** As large as the screen. */
 	UPROPERTY()
 	UTWHUDObject* RootObject;
+
+	/** For names, which have 15 characters at most. */
+	FTWTextEntry TextEntry{15};
 
 	/** Pixels for each unit of the design. */
 	float UIScale = 1.0f;

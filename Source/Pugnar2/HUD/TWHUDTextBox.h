@@ -38,6 +38,7 @@ public:
 		bool bNewAutoShrink = true, EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST);
 
 	void SetText(const FString& NewText);
+	UFUNCTION()
 	const FString& GetText() const { return Text; }
 	/** Shows the object where the text says "<hudobject>". */
 	void SetTextWithObject(const FString& NewText, UTWHUDObject* Object);

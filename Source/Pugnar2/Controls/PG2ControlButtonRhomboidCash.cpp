@@ -1,0 +1,199 @@
+#include "Controls/PG2ControlButtonRhomboidCash.h"
+
+#include "Controls/ControlAssets.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlRhomboid.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+
+// Parts of the button's width: the price, a gap, and what is pressed.
+static constexpr float PriceWidth = 222.0f / 512.0f;
+static constexpr float BuyStart = 266.0f / 512.0f;
+
+UPG2ControlButtonRhomboidCash* UPG2ControlButtonRhomboidCash::Create(UTWHUDObject* Parent, const FName& LayoutName,
+	const FString& CaptionText, const FString& NewBoughtText, const TArray<int32>& Prices,
+	const TArray<ECurrencyType>& NewCurrencies)
+{
+	UPG2ControlButtonRhomboidCash* Button = NewObject<UPG2ControlButtonRhomboidCash>();
+	Button->Init(Parent, LayoutName, CaptionText, NewBoughtText, Prices, NewCurrencies);
+	return Button;
+}
+
+void UPG2ControlButtonRhomboidCash::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText,
+	const FString& NewBoughtText, const TArray<int32>& Prices, const TArray<ECurrencyType>& NewCurrencies)
+{
+	Super::Init(NewParent, LayoutName);
+	CaptionString = CaptionText;
+	BoughtText = NewBoughtText;
+	PriceContainer = UTWHUDObject::Create(this);
+	PricePanel = MakePricePanel();
+	PricePanel->Alpha = 0.66f;
+	PriceText = UTWHUDTextBox::Create(
+		PriceContainer, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered);
+	Background = UPG2ControlRhomboid::Create(this, NAME_None);
+	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText, ControlAssets::GetMenuFont(), true, TBA_Centered);
+	PlaceParts();
+	SetPriceList(Prices, NewCurrencies);
+}
+
+UTWHUDObject* UPG2ControlButtonRhomboidCash::MakePricePanel()
+{
+	return UPG2ControlRectangle::Create(PriceContainer, NAME_None, PaletteDarkGrey);
+}
+
+void UPG2ControlButtonRhomboidCash::SetSize(const FVector2D& NewSize)
+{
+	Super::SetSize(NewSize);
+	if (Caption)
+		PlaceParts();
+}
+
+float UPG2ControlButtonRhomboidCash::GetPricePlace(bool bOpen) const
+{
+	return bOpen ? 0.0f : Size.X * BuyStart;
+}
+
+void UPG2ControlButtonRhomboidCash::PlaceParts()
+{
+	const FVector2D PriceSize = Size * FVector2D(PriceWidth, 1.0f);
+	PriceContainer->SetSize(PriceSize);
+	PricePanel->SetSize(PriceSize);
+	PriceText->SetSize(PriceSize);
+	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(Background), static_cast<UTWHUDObject*>(Caption)})
+	{
+		Part->SetPosition({Size.X * BuyStart, 0.0f});
+		Part->SetSize({Size.X * (1.0f - BuyStart), Size.Y});
+	}
+}
+
+void UPG2ControlButtonRhomboidCash::SetColor(const FLinearColor& Color)
+{
+	Background->SetColors(true, Color);
+}
+
+void UPG2ControlButtonRhomboidCash::SetPriceList(
+	const TArray<int32>& Prices, const TArray<ECurrencyType>& NewCurrencies, int32 NewStep)
+{
+	Prize = Prices;
+	Currencies = NewCurrencies;
+	SetStep(NewStep);
+}
+
+void UPG2ControlButtonRhomboidCash::SetStep(int32 NewStep)
+{
+	Step = FMath::Max(NewStep, 0);
+	UpdatePriceText();
+}
+
+void UPG2ControlButtonRhomboidCash::SetPrice(int32 Price)
+{
+	if (Prize.IsValidIndex(Step))
+		Prize[Step] = Price;
+	UpdatePriceText();
+}
+
+ECurrencyType UPG2ControlButtonRhomboidCash::GetCurrency() const
+{
+	return Currencies.IsValidIndex(Step) ? Currencies[Step] : ECurrencyType::ECT_Coins;
+}
+
+/** What the player has; -1 for what can't be kept, such as a video to watch. */
+static int32 GetBalance(const UTWHUDObject& Control, ECurrencyType Currency)
+{
+	const UPG2GameInstance* Game = Control.Owner ? Control.Owner->GetGameInstance<UPG2GameInstance>() : nullptr;
+	const UPG2PlayerProfile* Profile = Game ? Game->GetPlayerProfile() : nullptr;
+	const FPG2CurrencyInfo* Info = UPG2PlayerProfileManager::FindCurrency(Currency);
+	if (!Info)
+		return INDEX_NONE;
+	return Profile ? (Profile->*Info->GetBalance)() : 0;
+}
+
+bool UPG2ControlButtonRhomboidCash::CanAfford() const
+{
+	const int32 Balance = GetBalance(*this, GetCurrency());
+	return Balance == INDEX_NONE || Balance >= GetPrice();
+}
+
+void UPG2ControlButtonRhomboidCash::UpdatePriceText()
+{
+	if (!Prize.IsValidIndex(Step))
+		return;
+	static const TMap<ECurrencyType, const TCHAR*> Icons = {{ECurrencyType::ECT_Coins, TEXT(" <coin_store>")},
+		{ECurrencyType::ECT_Gems, TEXT(" <diamond_store>")}, {ECurrencyType::ECT_Hard, TEXT(" <diamond_store>")},
+		{ECurrencyType::ECT_Ad, TEXT(" <icon_watch_ad>")},
+		{ECurrencyType::ECT_StandUpTicket, TEXT(" <icon_standupticket>")},
+		{ECurrencyType::ECT_BoxerContract, TEXT(" <icon_contract>")}};
+	FString Price = FString::FromInt(GetPrice());
+	// Contracts are few, so it also tells how many there are.
+	if (GetCurrency() == ECurrencyType::ECT_BoxerContract)
+		Price = FString::FromInt(GetBalance(*this, GetCurrency())) + TEXT("/") + Price;
+	PriceText->SetText(Price + Icons.FindRef(GetCurrency()));
+}
+
+void UPG2ControlButtonRhomboidCash::ShowFree()
+{
+	Caption->SetText(NSLOCTEXT("INGAME", "FREE_F", "FREE").ToString() + TEXT(" <pack_store>"));
+	UpdatePriceText();
+	PriceContainer->Alpha = 1.0f;
+}
+
+void UPG2ControlButtonRhomboidCash::ShowRewardedVideo()
+{
+	Caption->SetText(BoughtText + TEXT(" <watch_ad>"));
+	PriceContainer->Alpha = 1.0f;
+	SetPrice(0);
+	PriceText->SetText(NSLOCTEXT("LOTTERY", "FREE", "FREE").ToString());
+}
+
+void UPG2ControlButtonRhomboidCash::SetSelected(bool bSelected)
+{
+	Caption->SetText(bSelected ? BoughtText : CaptionString);
+	PriceContainer->SetPositionX(GetPricePlace(!bSelected));
+	PriceContainer->Alpha = bSelected ? 0.0f : 1.0f;
+}
+
+void UPG2ControlButtonRhomboidCash::OnTouchEnded(const FFocusHandle& Touch)
+{
+	// Asked before the listeners take the money.
+	const bool bBuys = CanAfford() && Alpha >= 1.0f && PriceContainer->Alpha >= 1.0f && Prize.IsValidIndex(Step);
+	Super::OnTouchEnded(Touch);
+	if (bBuys)
+		NextStep();
+}
+
+void UPG2ControlButtonRhomboidCash::NextStep()
+{
+	++Step;
+	if (Prize.IsValidIndex(Step))
+		UpdatePriceText();
+	else if (bCollapseWhenBought)
+		ShowEverythingBought();
+}
+
+void UPG2ControlButtonRhomboidCash::Fade(const TCHAR* TweenName, float* Value, float Target)
+{
+	Owner->TweenManager->AddOrReplaceTween(this, TweenName, Value, *Value, Target, {.Duration = 0.25f});
+}
+
+void UPG2ControlButtonRhomboidCash::ShowEverythingBought()
+{
+	Fade(TEXT("button collapse"), &PriceContainer->Position.X, GetPricePlace(false));
+	Fade(TEXT("button collapse2"), &PriceContainer->Alpha, 0.0f);
+	if (bFadeOutWhenBought)
+	{
+		Fade(TEXT("button update"), &Alpha, 0.0f);
+		bTouchable = false;
+		return;
+	}
+	if (bShowBoughtText)
+		Caption->SetText(BoughtText);
+	if (bRecolorWhenBought)
+	{
+		Caption->SetTextColor(PaletteLime);
+		SetColor(PaletteMidGrey);
+	}
+}

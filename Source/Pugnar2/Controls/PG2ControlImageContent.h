@@ -1,0 +1,35 @@
+#pragma once
+
+#include "HUD/TWHUDImage.h"
+#include "PG2ControlImageContent.generated.h"
+
+class UPG2AssetItem;
+class UPG2ControlLoadingIndicator;
+enum class EPG2AssetStatus : uint8;
+
+/** A picture that is loaded while the game goes on, with a circle in its place until it is there. */
+UCLASS()
+class UPG2ControlImageContent : public UTWHUDImage
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2ControlImageContent* Create(UTWHUDObject* Parent, const FName& LayoutName);
+	void Init(UTWHUDObject* NewParent, const FName& LayoutName);
+
+	bool bShowLoadingCircle = true;
+
+	/** The path of a texture. It is fitted into the image's place. */
+	void SetContent(const FString& Path);
+	const FString& GetContent() const { return ContentPath; }
+
+	virtual void SetSize(const FVector2D& NewSize) override;
+
+private:
+	UPROPERTY()
+	UPG2ControlLoadingIndicator* LoadingCircle;
+	FString ContentPath;
+
+	void OnContentLoaded(UPG2AssetItem* Item, FString Path);
+	void OnContentFailed(UPG2AssetItem* Item, EPG2AssetStatus Status, FString Path);
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Object/DelegateMacros.h"
+#include "Object/StrongObjectPtr.h"
+
+class UTWTextField;
+
+DECLARE_DELEGATE_OneParam(FTWTextEntered, const FString&);
+
+/** Lets a screen ask the player for a text. */
+class FTWTextEntry : FNoncopyable
+{
+public:
+	explicit FTWTextEntry(int32 InMaxLength) : MaxLength(InMaxLength) {}
+	~FTWTextEntry();
+
+	/** Nothing comes when the player cancels. */
+	FTWTextEntered OnTextEntered;
+	const int32 MaxLength;
+
+	/** The placeholder is seen as long as there is no text. A second call changes nothing while the first is open. */
+	void Show(UObject* Context, const FString& Placeholder);
+	bool IsShown() const;
+
+private:
+	TStrongObjectPtr<UTWTextField> Field;
+};
