@@ -1,15 +1,21 @@
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
 #include "RemoteConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
+#include "World/PlayerController.h"
 #include "UltimateMobileKit.h"
 #include "World/Ticker.h"
 
 TEST(Launch, ReadsVersions)
 {
-	const std::pair<const TCHAR*, int32> Cases[] = {
-		{TEXT("1.2.3"), 10203}, {TEXT("2.10"), 210}, {TEXT("1.10.0"), 11000}, {TEXT("1.9.9"), 10909}, {TEXT(""), 0}, {TEXT("1..x"), 100}};
+	const std::pair<const TCHAR*, int32> Cases[] = {{TEXT("1.2.3"), 10203}, {TEXT("2.10"), 210},
+		{TEXT("1.10.0"), 11000}, {TEXT("1.9.9"), 10909}, {TEXT(""), 0}, {TEXT("1..x"), 100}};
 	for (const auto& [Text, Number] : Cases)
 		EXPECT_EQ(UPG2ControllerGameLaunch::VersionStringToNumber(Text), Number) << FString(Text).ToUtf8();
 }
@@ -25,7 +31,8 @@ public:
 	virtual void Fetch(const FOnRemoteConfigCompleted& OnCompleted) override
 	{
 		++Fetches;
-		FTicker::GetCoreTicker().ExecuteNextTick([OnCompleted, bSuccess = bReachable] { OnCompleted.ExecuteIfBound(bSuccess); });
+		FTicker::GetCoreTicker().ExecuteNextTick(
+			[OnCompleted, bSuccess = bReachable] { OnCompleted.ExecuteIfBound(bSuccess); });
 	}
 	virtual void Activate(const FOnRemoteConfigCompleted& OnCompleted) override
 	{
@@ -62,7 +69,8 @@ protected:
 	LaunchSequence()
 	{
 		FLog::AddListener(
-			[](void* Test, const FLogCategory&, ELogVerbosity::Type, const FString& Line) {
+			[](void* Test, const FLogCategory&, ELogVerbosity::Type, const FString& Line)
+			{
 				FString State;
 				if (Line.Split(TEXT("Entering launch state: LS_"), nullptr, &State))
 					static_cast<LaunchSequence*>(Test)->States.Add(State);
@@ -88,9 +96,10 @@ protected:
 TEST_F(LaunchSequence, GoesThroughItsStatesInOrderAndWaitsForTheLoadingScreen)
 {
 	Run();
-	const TArray<FString> Expected = {TEXT("UpdatingSwrve"), TEXT("UpdatedSwrve"), TEXT("InitializingFacebook"), TEXT("InitializedFacebook"),
-		TEXT("UpdatingProfile"), TEXT("UpdatedProfile"), TEXT("PreloadingMenuAssets"), TEXT("PreloadedMenuAssets"),
-		TEXT("PreloadingTutorialAssets"), TEXT("PreloadedTutorialAssets"), TEXT("AboutToFinish")};
+	const TArray<FString> Expected = {TEXT("UpdatingSwrve"), TEXT("UpdatedSwrve"), TEXT("InitializingFacebook"),
+		TEXT("InitializedFacebook"), TEXT("UpdatingProfile"), TEXT("UpdatedProfile"), TEXT("PreloadingMenuAssets"),
+		TEXT("PreloadedMenuAssets"), TEXT("PreloadingTutorialAssets"), TEXT("PreloadedTutorialAssets"),
+		TEXT("AboutToFinish")};
 	EXPECT_EQ(States, Expected) << FString::Join(States, TEXT(" ")).ToUtf8();
 
 	Launch->LoadingSequenceFinished();
@@ -127,7 +136,8 @@ TEST_F(LaunchSequence, StopsForMaintenanceAndForAnOutdatedVersion)
 		{TEXT("{\"MinIOSVersion\":\"9.0.0.0\"}"), false, ELaunchState::LS_ConnectionError},
 		{TEXT("{\"MinIOSVersion\":\"9.0.0.0\"}"), true, ELaunchState::LS_Finished},
 		{TEXT("{\"VersionsToUpdate_iOS\":\"0.9,1.0.0.0\"}"), false, ELaunchState::LS_ConnectionError},
-		{TEXT("{\"VersionsToUpdate_iOS\":\"0.9\",\"MinIOSVersion\":\"1.0.0.0\"}"), false, ELaunchState::LS_AboutToFinish},
+		{TEXT("{\"VersionsToUpdate_iOS\":\"0.9\",\"MinIOSVersion\":\"1.0.0.0\"}"), false,
+			ELaunchState::LS_AboutToFinish},
 	};
 	for (const auto& Case : Cases) // Offline mode goes back to the start map, which launches by itself.
 	{
@@ -141,4 +151,27 @@ TEST_F(LaunchSequence, StopsForMaintenanceAndForAnOutdatedVersion)
 		Run();
 		EXPECT_EQ(Launch->GetState(), Case.End);
 	}
+}
+
+TEST_F(LaunchSequence, TellsThePlayerWhatIsWrongAndLetsHimTryAgain)
+{
+	Game.Stop();
+	Service->Values.Add(TEXT("KELP_Configurations"), TEXT("{\"ShouldDisplayMaintenancePopup\":\"true\"}"));
+	GameInstance = Game.Start<UPG2GameInstance>(TEXT("Start"));
+	Launch = GameInstance->GetControllerGameLaunch();
+	Game.Tick(2.0f, 0.1f);
+
+	APG2HUD* HUD = Cast<APG2HUD>(Game.GetWorld()->GetFirstPlayerController()->GetHUD());
+	ASSERT_TRUE(HUD->CheckPopupVisible());
+	auto* Message = Cast<UPG2SimpleMessagePopupWidget>(HUD->GetPopupController()->GetTopPopup()->GetPopupObject());
+	EXPECT_TEXT(Message->MainMessageTextBlockRef->GetText().ToString(),
+		FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("EMERGENCY_MAINTENANCE")).ToString());
+	HUD->HandleBackButton();
+	EXPECT_TRUE(HUD->CheckPopupVisible());
+
+	Service->Values.Add(TEXT("KELP_Configurations"), TEXT("{}"));
+	Message->ButtonCenterRef->ButtonRef->SimulateClick();
+	EXPECT_FALSE(HUD->CheckPopupVisible());
+	Game.Tick(2.0f, 0.1f);
+	EXPECT_TRUE(Launch->IsLaunchFinished());
 }

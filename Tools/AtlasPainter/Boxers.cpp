@@ -215,7 +215,8 @@ void Motif::Boxer(const FPen& Pen, FColour Tint, const std::string& Name)
 	const FVec Half = Pen.Half();
 	const float Tall = std::min(Half.Y / 1.28f, Half.X / 0.92f);
 	const FPen Figure = Pen.At({0, 0}, Tall);
-	Figure.Glow(Shape::Oval({0, 0}, {0.35f, 0.75f}), Tint.Faded(0.35f), 0.5f);
+	// It ends before the picture does.
+	Figure.Glow(Shape::Oval({0, 0}, {0.35f, 0.55f}), Tint.Faded(0.35f), 0.4f);
 
 	// Two who stand together: a pair, a fight.
 	if (HasWord(Name, "two_|fighters|double|versus|devil_chief"))

@@ -125,8 +125,8 @@ void PaintAll(const std::vector<FAtlas>& Atlases, const std::filesystem::path& O
 
 void PaintScenes(const std::filesystem::path& Folder, bool Low)
 {
-	const std::pair<const char*, FPicture> Scenes[] = {
-		{"MenuLoadingScreen.png", PaintLoadingScreen()}, {"MenuBackground.png", PaintMenuBackground()}};
+	const std::pair<const char*, FPicture> Scenes[] = {{"MenuLoadingScreen.png", PaintLoadingScreen()},
+		{"MenuBackground.png", PaintMenuBackground()}, {"MenuBoxer.png", PaintMenuBoxer()}};
 	for (const auto& [File, Picture] : Scenes)
 	{
 		Picture.SavePng(Folder / File);

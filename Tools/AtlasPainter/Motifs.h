@@ -17,9 +17,11 @@ std::string Spoken(std::string Name);
 /// Picks the drawing that the item's name asks for and paints it.
 void PaintItem(const FPen& Pen, const std::string& ItemName);
 
-// Pictures that fill a screen.
+// Pictures of their own, most as large as a screen.
 FPicture PaintLoadingScreen();
 FPicture PaintMenuBackground();
+/// From the head to the thighs, to stand behind something.
+FPicture PaintMenuBoxer();
 
 bool PaintFlag(const FPen& Pen, const std::string& Name);
 

@@ -154,6 +154,7 @@ constexpr FRule Rules[] = {
 	{"energy_drink|drink", Motif::Can, Colour::Blue},
 	{"infinit|unlimited", Motif::Ring, Colour::Gold},
 	{"condition|lifeline|health", Motif::Heart, Colour::Red},
+	{"stats_speed", Motif::Shoe, Colour::Red},
 	{"energy|stamina|focus|lighting|speed", Motif::Bolt, Colour::Gold},
 	{"flame|fire", Motif::Flame, Colour::Orange},
 	{"card|carsds|rewers|deck|lottery_daily", Motif::Card, Colour::Gold},

@@ -92,7 +92,12 @@ FPicture PaintMenuBackground()
 {
 	FPicture Picture(2048, 1536);
 	PaintHall(Picture, {0, 0, 2048, 1536}, 0.66f);
-	// He stands behind the button that leads to the next fight.
-	Motif::Boxer(FPen(Picture, Part(Picture, 0.09f, 0.235f, 0.30f, 0.505f)), Colour::Gold, "ragetyron");
+	return Picture;
+}
+
+FPicture PaintMenuBoxer()
+{
+	FPicture Picture(800, 1000);
+	Motif::Boxer(FPen(Picture, {0, 0, 800, 1000}), Colour::Gold, "ragetyron");
 	return Picture;
 }

@@ -2,11 +2,13 @@
 
 #include "Object/Class.h"
 
+/** Objects inherit the type from their interfaces, but are none themselves. */
 template <typename T>
 concept CInterface = requires
 {
 	typename T::UClassType;
-};
+}
+&&!std::is_base_of_v<UObject, T>;
 
 /** The object as a T, or null when it isn't one. */
 template <typename T, typename From>

@@ -12,6 +12,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "UI/Canvas/Texture2D.h"
 
 struct UPG2PanelMainHub::FEntry
 {
@@ -68,6 +69,7 @@ void UPG2PanelMainHub::Build()
 		TEXT("lottery"), TEXT("IT_daily_reward_card_gold_back")});
 	LotteryNotification = UTWHUDImage::Create(Lottery, TEXT("icon_notification_lottery"), INDEX_NONE, EHOAP_RIGHT);
 	MakeFightButton();
+	MakeBoxer();
 }
 
 UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)
@@ -121,6 +123,23 @@ void UPG2PanelMainHub::MakeStatistics(UTWHUDButton* Tile)
 		StatisticTexts.Add(UTWHUDTextBox::Create(Tile, Statistic.TextArea, FString(), GetAssets()->FontHandle52, false,
 			TBA_FromLayout, FLinearColor::White, true, EHOAP_RIGHT));
 	}
+}
+
+void UPG2PanelMainHub::MakeBoxer()
+{
+	UTexture2D* Texture = LoadPicture(TEXT("MenuBoxer"));
+	if (!Texture)
+		return;
+	// From below the top bar down to the fight button, which hides where he ends.
+	const float Top = 200.0f * Owner->UIScale;
+	const float Height = FightButton->GetPosition().Y + FightButton->GetSize().Y / 2.0f - Top;
+	const FVector2D TextureSize(Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight());
+	UTWHUDImage* Boxer = UTWHUDImage::Create(this, NAME_None);
+	Boxer->SetTexture(Texture, false, false, FVector2D(), TextureSize);
+	Boxer->SetSize(TextureSize * (Height / TextureSize.Y));
+	Boxer->AlignToX(FightButton, 0.5f, 0.5f);
+	Boxer->SetPositionY(Top);
+	FightButton->BringToFront();
 }
 
 void UPG2PanelMainHub::MakeFightButton()

@@ -41,6 +41,8 @@ private:
 	void AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor);
 	void MakeStatistics(UTWHUDButton* Tile);
 	void MakeFightButton();
+	/** Stands there until the level has an actor for him. */
+	void MakeBoxer();
 	void OnPressed(const TCHAR* MenuName);
 	void ShowOfflineMessage();
 };

@@ -39,12 +39,16 @@ UPG2PlayerProfile* UPG2MenuPanel::GetPlayerProfile() const
 	return GetGameInstance() ? GetGameInstance()->GetPlayerProfile() : nullptr;
 }
 
-void UPG2MenuPanel::ShowBackdrop(UTWHUDImage* Image, const TCHAR* PictureName, float UpperPart) const
+UTexture2D* UPG2MenuPanel::LoadPicture(const TCHAR* PictureName) const
 {
 	const FString Folder = TEXT("/Game/GUI/Atlases/Initial");
 	const bool bSmallDevice = Owner->TextureScale < 1.0f;
-	UTexture2D* Texture =
-		LoadObject<UTexture2D>(nullptr, *((bSmallDevice ? Folder / TEXT("Low") : Folder) / PictureName));
+	return LoadObject<UTexture2D>(nullptr, *((bSmallDevice ? Folder / TEXT("Low") : Folder) / PictureName));
+}
+
+void UPG2MenuPanel::ShowBackdrop(UTWHUDImage* Image, const TCHAR* PictureName, float UpperPart) const
+{
+	UTexture2D* Texture = LoadPicture(PictureName);
 	if (!Texture)
 		return;
 	const FVector2D Part(Texture->GetSurfaceWidth(), UpperPart * Texture->GetSurfaceHeight());

@@ -9,6 +9,7 @@ class UPG2HUDAssets;
 class UPG2HUDNavigation;
 class UPG2PlayerProfile;
 class UTWHUDImage;
+class UTexture2D;
 
 /**
  * A whole screen of the menus. The navigation makes one of each class that its table names, and shows one at a time.
@@ -33,9 +34,8 @@ protected:
 	UPG2GameInstance* GetGameInstance() const;
 	UPG2PlayerProfile* GetPlayerProfile() const;
 
-	/**
-	 * Fills the screen's width with one of the large pictures, or the upper part of it. Without the content's picture,
-	 * the old one stays.
-	 */
+	/** One of the large pictures that aren't on an atlas. Null when the content doesn't have it. */
+	UTexture2D* LoadPicture(const TCHAR* PictureName) const;
+	/** Fills the screen's width with such a picture, or the upper part of it. Without it, the old one stays. */
 	void ShowBackdrop(UTWHUDImage* Image, const TCHAR* PictureName, float UpperPart = 1.0f) const;
 };

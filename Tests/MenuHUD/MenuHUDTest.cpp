@@ -1,0 +1,77 @@
+#include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
+#include "Menu/PG2PanelLoadingScreen.h"
+#include "Menu/PG2PanelMainHub.h"
+#include "MenuHUD/MenuFixture.h"
+#include "Object/ObjectIterator.h"
+#include "Popups/PG2PopupController.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+namespace
+{
+UPG2SimpleMessagePopupWidget* GetMessage(APG2HUD* HUD)
+{
+	IPG2PopupInterface* Top = HUD->GetPopupController()->GetTopPopup();
+	return Top ? Cast<UPG2SimpleMessagePopupWidget>(Top->GetPopupObject()) : nullptr;
+}
+
+int32 CountObjects()
+{
+	CollectGarbage();
+	int32 Count = 0;
+	for (TObjectIterator<UObject> It; It; ++It)
+		++Count;
+	return Count;
+}
+
+FString GetShownText(APG2HUD* HUD)
+{
+	const UPG2SimpleMessagePopupWidget* Message = GetMessage(HUD);
+	return Message ? Message->MainMessageTextBlockRef->GetText().ToString() : FString();
+}
+}
+
+TEST(Navigation, OpensOnTheStoredPanelOnce)
+{
+	FMenuFixture Game;
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	EXPECT_EQ(Navigation->GetCurrentPanel(), nullptr);
+
+	Game.GameInstance->GetMenuManager()->SetInitialPanelToShow(UPG2PanelMainHub::StaticClass(), false);
+	Navigation->ShowInitialPanel();
+	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
+
+	Game.GetHUD()->ChangeMenuState(UPG2PanelLoadingScreen::StaticClass());
+	Navigation->ShowInitialPanel();
+	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("loading"));
+	EXPECT_EQ(Navigation->GetPreviousPanel(), Navigation->FindPanel<UPG2PanelMainHub>());
+}
+
+TEST(MessagePopups, WaitForEachOtherAndLeaveNothingBehind)
+{
+	FMenuFixture Game;
+	APG2HUD* HUD = Game.GetHUD();
+	const auto Show = [HUD](const TCHAR* Text, const FSimpleDelegate& Action = {}) {
+		HUD->ShowMessagePopup(false, {{SMK_Message, Text}, {SMK_CenterButton, TEXT("OK"), Action}});
+	};
+	const auto PressButton = [HUD] { GetMessage(HUD)->ButtonCenterRef->ButtonRef->SimulateClick(); };
+	Show(TEXT("First"), FSimpleDelegate::CreateLambda([&] { Show(TEXT("Third")); }));
+	Show(TEXT("Second"));
+	EXPECT_TEXT(GetShownText(HUD), TEXT("First"));
+	PressButton();
+	EXPECT_TEXT(GetShownText(HUD), TEXT("Second"));
+	Game.TapKey(EKeys::Android_Back);
+	EXPECT_TEXT(GetShownText(HUD), TEXT("Third"));
+	PressButton();
+	EXPECT_FALSE(HUD->CheckPopupVisible());
+
+	const int32 Before = CountObjects();
+	for (int32 Count = 0; Count < 1000; ++Count)
+	{
+		Show(TEXT("Again"));
+		PressButton();
+	}
+	EXPECT_EQ(CountObjects(), Before);
+}

@@ -1,0 +1,113 @@
+#include "Popups/PG2PopupController.h"
+
+#include "MenuHUD/MenuFixture.h"
+#include "Popups/TestPopup.h"
+
+namespace
+{
+class PopupController : public testing::Test
+{
+protected:
+	FMenuFixture Game;
+	UPG2PopupController* Controller = Game.GetHUD()->GetPopupController();
+	TMap<FString, TStrongObjectPtr<UTestPopup>> Popups;
+
+	PopupController() { UTestPopup::Log.Empty(); }
+
+	UTestPopup* Get(const FString& Name)
+	{
+		TStrongObjectPtr<UTestPopup>& Popup = Popups.FindOrAdd(Name);
+		if (!Popup)
+		{
+			Popup = TStrongObjectPtr<UTestPopup>(NewObject<UTestPopup>());
+			Popup->Init(Game.GetHUD()->RootObject);
+			Popup->PopupName = Name;
+		}
+		return Popup.Get();
+	}
+
+	/** "show A", "close A", "queue A", "pin A", "alone A" (no others of its class), "next", "back", "all". */
+	void Do(const FString& Step)
+	{
+		FString Verb = Step, Name;
+		Step.Split(TEXT(" "), &Verb, &Name);
+		if (Verb == TEXT("next"))
+			return Controller->ShowNextQueuedPopup();
+		if (Verb == TEXT("back"))
+			return (void)Controller->RequestCloseTopPopup();
+		if (Verb == TEXT("all"))
+			return Controller->CloseAllPopups();
+
+		UTestPopup* Popup = Get(Name);
+		if (Verb == TEXT("close"))
+			return Controller->ClosePopup(Popup);
+		if (Verb == TEXT("queue"))
+			Popup->PopupState = EPG2PopupState::Queued;
+		if (Verb == TEXT("pin"))
+			Popup->PopupState = EPG2PopupState::Pinned;
+		if (Verb == TEXT("passing"))
+			Popup->PopupState = EPG2PopupState::Transient;
+		Popup->bExclusiveInGroup = Verb == TEXT("alone");
+		Controller->PresentPopup(Popup);
+	}
+
+	FString GetVisible() const
+	{
+		FString Names;
+		for (const auto& [Name, Popup] : Popups)
+			Names += Popup->bVisible && Popup->Parent == Controller ? Name : FString();
+		return Names;
+	}
+};
+}
+
+TEST_F(PopupController, ShowsOneAtATime)
+{
+	const struct
+	{
+		const TCHAR* Steps;
+		const TCHAR* Visible;
+		const TCHAR* Log;
+	} Cases[] = {
+		{TEXT("show A,show B,close B"), TEXT("A"), TEXT("A+ B+ B- A+ A+ ")},
+		{TEXT("show A,show B,close A"), TEXT("B"), TEXT("A+ B+ A- B+ ")},
+		{TEXT("show A,show A,show B,show A"), TEXT("A"), TEXT("A+ B+ A+ ")},
+		{TEXT("queue A,queue B,next"), TEXT("A"), TEXT("A+ ")},
+		{TEXT("show C,queue A,next"), TEXT("C"), TEXT("C+ ")},
+		{TEXT("passing A,pin B"), TEXT("B"), TEXT("A+ A- B+ ")},
+		{TEXT("pin A,close A"), TEXT(""), TEXT("A+ ")},
+		{TEXT("alone A,show B"), TEXT("A"), TEXT("A+ ")},
+		{TEXT("show A,show B,show C,all"), TEXT(""), TEXT("A+ B+ C+ A- C+ B- C+ C- ")},
+		{TEXT("show A,back"), TEXT("A"), TEXT("A+ A? ")},
+	};
+	for (const auto& Case : Cases)
+	{
+		TArray<FString> Steps;
+		FString(Case.Steps).ParseIntoArray(Steps, TEXT(","));
+		for (const FString& Step : Steps)
+			Do(Step);
+		EXPECT_TEXT(GetVisible(), Case.Visible) << FString(Case.Steps).ToUtf8();
+		EXPECT_TEXT(UTestPopup::Log, Case.Log) << FString(Case.Steps).ToUtf8();
+
+		for (const auto& [Name, Popup] : Popups)
+		{
+			Popup->PopupState = EPG2PopupState::Standard;
+			Controller->ClosePopup(Popup.Get());
+		}
+		Popups.Empty();
+		UTestPopup::Log.Empty();
+	}
+}
+
+TEST_F(PopupController, MayBeChangedByPopupsThatClose)
+{
+	Do(TEXT("show A"));
+	Get(TEXT("A"))->OnHidden = [this] { Do(TEXT("show B")); };
+	Do(TEXT("close A"));
+	EXPECT_TEXT(GetVisible(), TEXT("B"));
+
+	Get(TEXT("B"))->OnHidden = [this] { Controller->CloseAllPopups(); };
+	Do(TEXT("show C"));
+	Do(TEXT("close B"));
+	EXPECT_FALSE(Controller->IsAnyPopupShown());
+}

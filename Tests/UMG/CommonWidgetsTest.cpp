@@ -1,0 +1,89 @@
+#include "Core/Culture/Internationalization.h"
+#include "MenuHUD/MenuFixture.h"
+#include "Object/AssetLoading.h"
+#include "UI/Canvas/Font.h"
+#include "UI/Widgets/Geometry.h"
+#include "UI/Widgets/WidgetScreen.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/PG2UMGSpecialFXWidget.h"
+
+namespace
+{
+UPG2TextBlock* MakeText(const TCHAR* FontPath, int32 Size)
+{
+	UPG2TextBlock* Text = NewObject<UPG2TextBlock>();
+	Text->Font.FontObject = LoadObject<UFont>(nullptr, FontPath);
+	Text->Font.Size = Size;
+	return Text;
+}
+
+class CommonWidgets : public testing::Test
+{
+protected:
+	FMenuFixture Game;
+
+	~CommonWidgets() override { FInternationalization::Get().SetCurrentCulture(TEXT("en")); }
+};
+}
+
+TEST_F(CommonWidgets, TextsUseAFontThatHasTheLanguagesLetters)
+{
+	const struct
+	{
+		const TCHAR* Culture;
+		bool bKeepsSize;
+		const TCHAR* Font;
+		int32 Size;
+	} Cases[] = {
+		{TEXT("en"), false, TEXT("Tandelle"), 70},
+		{TEXT("ja"), false, TEXT("ChihayaGothic"), 36},
+		{TEXT("ja"), true, TEXT("ChihayaGothic"), 70},
+		{TEXT("ko"), false, TEXT("gulim"), 33},
+	};
+	for (const auto& Case : Cases)
+	{
+		FInternationalization::Get().SetCurrentCulture(Case.Culture);
+		UPG2TextBlock* Text = MakeText(TEXT("/Game/GUI/Fonts/Tandelle.Tandelle"), 70);
+		Text->bTurnOffAutomaticLanguageFontScalling = Case.bKeepsSize;
+		Text->SetNumericIntegerString(1234567);
+		EXPECT_TEXT(Text->Font.FontObject->GetName(), Case.Font);
+		EXPECT_EQ(Text->Font.Size, Case.Size) << FString(Case.Culture).ToUtf8();
+	}
+}
+
+TEST_F(CommonWidgets, EffectsEndWhereTheyShould)
+{
+	UPG2UMGSpecialFXWidget* Effects = CreateWidget<UPG2UMGSpecialFXWidget>(Game.GameInstance);
+	Effects->AddToViewport();
+	Game.Frame();
+	UPG2TextBlock* Text = MakeText(TEXT("/Game/GUI/Fonts/Impact.Impact"), 20);
+	const TStrongObjectPtr<UPG2TextBlock> KeepAlive(Text);
+	Text->SetRenderTranslation({5.0f, 5.0f});
+	Text->SetString(TEXT("100"));
+	Effects->CountTo(Text, 0, 1.0f, 1.0f, 0.0f);
+	Effects->Shake(Text, 30.0f, 30.0f, 10.0f, 10.0f, 1.0f);
+	Game.Frame(0.25f);
+	EXPECT_TEXT(Text->GetText().ToString(), TEXT("75"));
+	// One that begins while the widget is off its place.
+	Effects->Shake(Text, 30.0f, 30.0f, 10.0f, 10.0f, 0.5f);
+	for (int32 Frame = 0; Frame < 5; ++Frame)
+		Game.Frame(0.25f);
+	EXPECT_TEXT(Text->GetText().ToString(), TEXT("0"));
+	EXPECT_EQ(Text->RenderTransform.Translation, FVector2D(5.0f, 5.0f));
+}
+
+TEST_F(CommonWidgets, FocusBrightensButtonsAndIsUndone)
+{
+	UPG2UserWidget* Widget = CreateWidget<UPG2UserWidget>(Game.GameInstance);
+	UPG2Button* Button = NewObject<UPG2Button>();
+	Widget->FocusButtons({Button}, 0.5f);
+	EXPECT_EQ(Widget->ColorAndOpacity, FLinearColor::White);
+	Widget->FocusButtons({Button}, 4.0f);
+	Widget->FocusButtons({Button}, 2.0f);
+	EXPECT_EQ(Widget->ColorAndOpacity, FLinearColor(0.5f, 0.5f, 0.5f));
+	EXPECT_EQ(Button->ColorAndOpacity, FLinearColor(2.0f, 2.0f, 2.0f));
+	Widget->UnfocusButtons();
+	EXPECT_EQ(Widget->ColorAndOpacity, FLinearColor::White);
+	EXPECT_EQ(Button->ColorAndOpacity, FLinearColor::White);
+}
