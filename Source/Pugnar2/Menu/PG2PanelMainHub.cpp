@@ -1,7 +1,6 @@
 #include "Menu/PG2PanelMainHub.h"
 
 #include "Controls/PG2ControlFillBar.h"
-#include "Controls/PG2ControlRectangle.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -27,9 +26,6 @@ struct UPG2PanelMainHub::FEntry
 
 namespace
 {
-constexpr FLinearColor TileTop{0.045f, 0.065f, 0.12f, 0.94f};
-constexpr FLinearColor TileBottom{0.015f, 0.02f, 0.045f, 0.94f};
-
 struct FStatistic
 {
 	EFighterStat Stat;
@@ -74,14 +70,7 @@ void UPG2PanelMainHub::Build()
 
 UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)
 {
-	UTWHUDButton* Tile = UTWHUDButton::Create(this, Entry.Area);
-	Tile->PressedScale = 0.97f;
-	Tile->ScaleWidthByHUDFactor();
-	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Tile, NAME_None, TileTop);
-	Face->SetVerticalGradient(TileTop, TileBottom);
-	Face->SetSize(Tile->GetSize());
-	UPG2ControlRectangle::Create(Tile, NAME_None, PaletteGold)
-		->SetSize({Tile->GetSize().X, FMath::Max(6.0f * Owner->UIScale, 2.0f)});
+	UTWHUDButton* Tile = MakeTileButton(Entry.Area);
 	if (Entry.Icon)
 		MakeTileIcon(Tile, Entry.Icon);
 	UTWHUDTextBox::Create(Tile, Entry.CaptionArea, GetText(Entry.CaptionKey), GetAssets()->FontHandle72, false,
@@ -102,14 +91,6 @@ void UPG2PanelMainHub::MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item)
 	Icon->SetPosition({0.1f * TileSize.X, Top * TileSize.Y});
 	Icon->SetSize(TileSize * FVector2D(0.8f, Height));
 	Icon->SetImageIndex(GetAssets()->GetImageId(Item), false, true);
-}
-
-void UPG2PanelMainHub::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor)
-{
-	if (UPG2HUDNavigation::HasPanelClass(MenuName))
-		return;
-	UTWHUDImage* Padlock = UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_klodka")));
-	Padlock->AlignToParent(Anchor, Anchor);
 }
 
 void UPG2PanelMainHub::MakeStatistics(UTWHUDButton* Tile)

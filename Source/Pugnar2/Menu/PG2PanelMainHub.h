@@ -37,8 +37,6 @@ private:
 
 	UTWHUDButton* MakeTile(const FEntry& Entry);
 	void MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item);
-	/** Shows that it leads nowhere yet. */
-	void AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor);
 	void MakeStatistics(UTWHUDButton* Tile);
 	void MakeFightButton();
 	/** Stands there until the level has an actor for him. */

@@ -1,11 +1,14 @@
 #include "MenuHUD/PG2MenuPanel.h"
 
+#include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/AssetLoading.h"
+#include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
 
 void UPG2MenuPanel::HandleBack()
@@ -37,6 +40,28 @@ UPG2GameInstance* UPG2MenuPanel::GetGameInstance() const
 UPG2PlayerProfile* UPG2MenuPanel::GetPlayerProfile() const
 {
 	return GetGameInstance() ? GetGameInstance()->GetPlayerProfile() : nullptr;
+}
+
+UTWHUDButton* UPG2MenuPanel::MakeTileButton(const FName& Area)
+{
+	constexpr FLinearColor Top(0.045f, 0.065f, 0.12f, 0.94f), Bottom(0.015f, 0.02f, 0.045f, 0.94f);
+	UTWHUDButton* Tile = UTWHUDButton::Create(this, Area);
+	Tile->PressedScale = 0.97f;
+	Tile->ScaleWidthByHUDFactor();
+	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Tile, NAME_None, Top);
+	Face->SetVerticalGradient(Top, Bottom);
+	Face->SetSize(Tile->GetSize());
+	UPG2ControlRectangle::Create(Tile, NAME_None, PaletteGold)
+		->SetSize({Tile->GetSize().X, FMath::Max(6.0f * Owner->UIScale, 2.0f)});
+	return Tile;
+}
+
+void UPG2MenuPanel::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor)
+{
+	if (UPG2HUDNavigation::HasPanelClass(MenuName))
+		return;
+	UTWHUDImage* Padlock = UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_klodka")));
+	Padlock->AlignToParent(Anchor, Anchor);
 }
 
 UTexture2D* UPG2MenuPanel::LoadPicture(const TCHAR* PictureName) const

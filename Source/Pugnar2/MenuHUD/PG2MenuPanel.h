@@ -8,6 +8,7 @@ class UPG2GameInstance;
 class UPG2HUDAssets;
 class UPG2HUDNavigation;
 class UPG2PlayerProfile;
+class UTWHUDButton;
 class UTWHUDImage;
 class UTexture2D;
 
@@ -33,6 +34,11 @@ protected:
 	UPG2HUDNavigation* GetNavigation() const;
 	UPG2GameInstance* GetGameInstance() const;
 	UPG2PlayerProfile* GetPlayerProfile() const;
+
+	/** A dark tile that can be pressed, as wide as the screen lets it be. */
+	UTWHUDButton* MakeTileButton(const FName& Area);
+	/** Shows that a button leads nowhere yet. The anchor is the padlock's place on it. */
+	void AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor);
 
 	/** One of the large pictures that aren't on an atlas. Null when the content doesn't have it. */
 	UTexture2D* LoadPicture(const TCHAR* PictureName) const;

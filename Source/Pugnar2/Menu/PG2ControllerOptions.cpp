@@ -1,0 +1,48 @@
+#include "Menu/PG2ControllerOptions.h"
+
+#include "Game/PG2GameInstance.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+static const TCHAR* const Keys[] = {TEXT("TermsOfServiceURL"), TEXT("SupportURL"), TEXT("ShowResetProfileButton"),
+	TEXT("ChristmasTheme"), TEXT("TieInPopup"), TEXT("AppleIDLogin")};
+
+FPG2OptionsConfiguration::FPG2OptionsConfiguration(const TMap<FString, FString>& Values)
+{
+	const auto IsTrue = [&Values](const TCHAR* Key) { return Values.FindRef(Key) == TEXT("true"); };
+	if (const FString* Url = Values.Find(TEXT("TermsOfServiceURL")))
+		TermsOfServiceURL = *Url;
+	if (const FString* Url = Values.Find(TEXT("SupportURL")))
+		SupportURL = *Url;
+	ShowResetProfileButton = IsTrue(TEXT("ShowResetProfileButton"));
+	ChristmasTheme = IsTrue(TEXT("ChristmasTheme"));
+	AppleIDLogin = IsTrue(TEXT("AppleIDLogin"));
+	const FString TieIn = Values.FindRef(TEXT("TieInPopup"));
+	if (TieIn == TEXT("0") || TieIn == TEXT("false"))
+		TieInPopupState = 0;
+	else if (TieIn == TEXT("2"))
+		TieInPopupState = 2;
+}
+
+void UPG2ControllerOptions::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	ReadConfiguration();
+}
+
+void UPG2ControllerOptions::ReadConfiguration()
+{
+	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
+	if (!Settings)
+		return;
+	for (const FString& Row : Settings->GetResourceUIDs(TEXT("OptionsConfiguration")))
+	{
+		TMap<FString, FString> Values;
+		for (const TCHAR* Key : Keys)
+		{
+			const FString Value = Settings->GetString(Key, Row);
+			if (!Value.IsEmpty())
+				Values.Add(Key, Value);
+		}
+		Configuration = FPG2OptionsConfiguration(Values);
+	}
+}
