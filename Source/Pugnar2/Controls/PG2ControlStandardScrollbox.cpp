@@ -72,6 +72,18 @@ void UPG2ControlStandardScrollbox::PlaceParts()
 	ScrollbarThumb->SetSize(IsHorizontal() ? FVector2D(Width * 3.0f, Width) : FVector2D(Width, Width * 3.0f));
 }
 
+void UPG2ControlStandardScrollbox::Destroy()
+{
+	ScrollbarTrack->Destroy();
+	Super::Destroy();
+}
+
+void UPG2ControlStandardScrollbox::SetActive(bool bNewActive)
+{
+	Super::SetActive(bNewActive);
+	ScrollbarTrack->SetActive(bNewActive);
+}
+
 void UPG2ControlStandardScrollbox::SetSize(const FVector2D& NewSize)
 {
 	Super::SetSize(NewSize);

@@ -27,6 +27,8 @@ public:
 	void SetScrollbarActive(bool bNewActive);
 	void HideScrollbar();
 
+	virtual void Destroy() override;
+	virtual void SetActive(bool bNewActive) override;
 	virtual void SetSize(const FVector2D& NewSize) override;
 	virtual void SetPosition(const FVector2D& NewPosition) override;
 	virtual void Tick(float DeltaSeconds) override;

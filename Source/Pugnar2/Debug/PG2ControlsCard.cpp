@@ -2,6 +2,10 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2Border.h"
+#include "Controls/PG2ControlAvatars.h"
+#include "Controls/PG2ControlImageContent.h"
+#include "Controls/PG2ControlTinyMessageFrame.h"
+#include "Controls/PG2PanelFireworks.h"
 #include "Controls/PG2ControlColorPicker.h"
 #include "Controls/PG2ControlNavigationBar.h"
 #include "Controls/PG2ControlOnlineFightRank.h"
@@ -56,6 +60,7 @@ void APG2ControlsCard::InitHUD()
 	AddLists();
 	AddFightControls();
 	AddEffects();
+	AddPlayers();
 }
 
 UTWHUDObject* APG2ControlsCard::AddCell(const TCHAR* Title)
@@ -322,8 +327,40 @@ void APG2ControlsCard::AddEffects()
 		Place(UPG2ControlRectangle::Create(Cell, NAME_None, PaletteBlack), 0.7f, 0.3f, 0.3f, 0.4f);
 	Picker->OnColorChanged.BindWeakLambda(Sample, [Sample](const FLinearColor& Color) { Sample->SetColor(Color); });
 	Picker->SetColor(PaletteGreen);
+}
+
+void APG2ControlsCard::AddPlayers()
+{
+	UTWHUDObject* Cell = AddCell(TEXT("Players"));
+	for (const float Row : {0.0f, 0.5f})
+	{
+		TArray<FName> Slots;
+		for (int32 Slot = 0; Slot < 4; ++Slot)
+			Slots.Add(AddArea(Cell, *FString::Printf(TEXT("Slot %d %g"), Slot, Row), 0.2f * static_cast<float>(Slot),
+				Row, 0.18f, 0.4f));
+		UPG2ControlAvatars* Avatars = UPG2ControlAvatars::Create(Cell, Slots[0], Slots);
+		for (int32 Player = 0; Player < 3; ++Player)
+			Avatars->AddPlayer(nullptr);
+		if (Row > 0.0f)
+			Avatars->Expand(false);
+	}
+
+	Cell = AddCell(TEXT("Loaded picture and news"));
+	Place(UPG2ControlImageContent::Create(Cell, NAME_None), 0.6f, 0, 0.4f, 1)
+		->SetContent(TEXT("/Game/GUI/Atlases/General/MenuCommonAtlas.MenuCommonAtlas"));
+	AddArea(Cell, TEXT("career_extendible_frame_contracts"), 0, 0.1f, 0.5f, 0.7f);
+	AddArea(Cell, TEXT("area_icon_contracts_sliding"), 0.16f, 0.2f, 0.1f, 0.5f);
+	AddArea(Cell, TEXT("area_text_sliding_header"), 0.26f, 0.2f, 0.22f, 0.25f);
+	AddArea(Cell, TEXT("area_text_sliding_value"), 0.26f, 0.45f, 0.22f, 0.25f);
+	UPG2ControlTinyMessageFrame::Create(Cell)->AddMessage(
+		TEXT("CONTRACTS"), TEXT("+3"), Images->GetImageId(TEXT("IT_hard_currency")), 60.0f);
 
 	UPG2ControlTutorialTextIngame::Create(RootObject)
 		->Show(TEXT("This is what a tutorial says about a point of the screen."), {0.6f, 0.93f}, {0.64f, 0.86f});
 	UPG2SnowEffect::Create(RootObject);
+}
+
+void APG2ControlsCard::ShowFireworks()
+{
+	UPG2PanelFireworks::Create(RootObject)->Start();
 }

@@ -18,6 +18,8 @@ class APG2ControlsCard : public ATWHUD
 	/** Asks for a text, which then stands on the card. */
 	UFUNCTION(Exec)
 	void AskForText();
+	UFUNCTION(Exec)
+	void ShowFireworks();
 
 protected:
 	virtual void InitHUD() override;
@@ -44,4 +46,5 @@ private:
 	void AddLists();
 	void AddFightControls();
 	void AddEffects();
+	void AddPlayers();
 };
