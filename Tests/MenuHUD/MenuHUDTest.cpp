@@ -37,16 +37,16 @@ TEST(Navigation, OpensOnTheStoredPanelOnce)
 {
 	FMenuFixture Game;
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
-	EXPECT_EQ(Navigation->GetCurrentPanel(), nullptr);
-
-	Game.GameInstance->GetMenuManager()->SetInitialPanelToShow(UPG2PanelMainHub::StaticClass(), false);
-	Navigation->ShowInitialPanel();
 	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
 
-	Game.GetHUD()->ChangeMenuState(UPG2PanelLoadingScreen::StaticClass());
+	Game.GameInstance->GetMenuManager()->SetInitialPanelToShow(UPG2PanelLoadingScreen::StaticClass(), false);
 	Navigation->ShowInitialPanel();
 	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("loading"));
 	EXPECT_EQ(Navigation->GetPreviousPanel(), Navigation->FindPanel<UPG2PanelMainHub>());
+
+	Game.GetHUD()->ChangeMenuState(UPG2PanelMainHub::StaticClass());
+	Navigation->ShowInitialPanel();
+	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
 }
 
 TEST(MessagePopups, WaitForEachOtherAndLeaveNothingBehind)

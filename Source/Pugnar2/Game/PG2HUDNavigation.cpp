@@ -85,6 +85,9 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 	if (bMenu)
 		MakeTopBar();
 	ShowInitialPanel();
+	// Home, unless somebody wanted something else.
+	if (!CurrentPanel)
+		ShowPanel(FindPanelByMenuName(TEXT("mainHub")));
 }
 
 void UPG2HUDNavigation::MakePanel(UClass* Class)
