@@ -62,6 +62,14 @@ TEST_F(CanvasTest, PlacesAndMirrorsTiles)
 	}
 }
 
+TEST_F(CanvasTest, MagnifiedPartsShowNothingOfTheirNeighbours)
+{
+	Canvas.DrawTile(MakeQuarters(), {0, 0}, {100, 100}, {0.5f, 0.0f}, {1.0f, 0.5f}, FLinearColor::White);
+	const FPicture Picture = Draw();
+	EXPECT_EQ(Picture.At(0, 50), FColor::Green);
+	EXPECT_EQ(Picture.At(50, 99), FColor::Green);
+}
+
 TEST_F(CanvasTest, TurnsAboutAPivotAndRestoresTheTransform)
 {
 	Canvas.PushRelativeTransform(FTransform2D::Translation({10.0f, 0.0f}));

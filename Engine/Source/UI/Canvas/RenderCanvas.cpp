@@ -27,11 +27,32 @@ void FCanvas::DrawTriangles(
 		Placed[Index].Position = Transforms.Last().TransformPoint(Placed[Index].Position);
 }
 
-void FCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
-	const FVector2D& UV0, const FVector2D& UV1, const FLinearColor& Color, ESimpleElementBlendMode Blend)
+/**
+ * The edge of a magnified picture mixes with what lies beside it in the texture. From half a texel further in, nothing
+ * of the neighbours is seen.
+ */
+static void KeepNeighboursOut(float& Start, float& End, int32 Texels, float Pixels)
+{
+	const float Extent = (End - Start) * static_cast<float>(Texels);
+	if (FMath::Abs(Pixels) < FMath::Abs(Extent) + 0.01f)
+		return;
+	const float Inset = FMath::Clamp(Extent / 2.0f, -0.5f, 0.5f) / static_cast<float>(Texels);
+	if (Start > 0.0f && Start < 1.0f)
+		Start += Inset;
+	if (End > 0.0f && End < 1.0f)
+		End -= Inset;
+}
+
+void FCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize, FVector2D UV0,
+	FVector2D UV1, const FLinearColor& Color, ESimpleElementBlendMode Blend)
 {
 	if (Texture && Texture->IsMissing())
 		return DrawMissing(Texture->GetName(), Position, TileSize, Color.A);
+	if (Texture)
+	{
+		KeepNeighboursOut(UV0.X, UV1.X, Texture->GetSize().X, TileSize.X);
+		KeepNeighboursOut(UV0.Y, UV1.Y, Texture->GetSize().Y, TileSize.Y);
+	}
 
 	const FVector2D End = Position + TileSize;
 	const FDrawVertex A(Position, UV0, Color);

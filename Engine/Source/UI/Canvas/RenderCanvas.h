@@ -29,9 +29,8 @@ public:
 	void DrawTriangles(const FTextureRef& Texture, const FDrawVertex* Corners, int32 Count,
 		ESimpleElementBlendMode Blend = SE_BLEND_Translucent);
 	/** A negative size or a UV1 before UV0 mirrors the picture. */
-	void DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
-		const FVector2D& UV0, const FVector2D& UV1, const FLinearColor& Color,
-		ESimpleElementBlendMode Blend = SE_BLEND_Translucent);
+	void DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize, FVector2D UV0,
+		FVector2D UV1, const FLinearColor& Color, ESimpleElementBlendMode Blend = SE_BLEND_Translucent);
 	void DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color);
 	/** A thickness below one pixel gives the thinnest line. */
 	void DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness = 0.0f);
