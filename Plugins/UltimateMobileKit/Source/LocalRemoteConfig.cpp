@@ -1,5 +1,6 @@
 #include "LocalRemoteConfig.h"
 
+#include "Core/Console.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonFile.h"
 #include "Core/Json/JsonSerializer.h"
@@ -27,22 +28,56 @@ private:
 const bool bRegistered =
 	(IOnlineSubsystem::Register(IUltimateMobileKit::SubsystemName, MakeShared<FLocalMobileKit>()), true);
 
-void Answer(const FOnRemoteConfigCompleted& OnCompleted, bool bSuccess)
+TAutoConsoleVariable<int32> CVarAvailable(TEXT("config.Available"), 1, TEXT("0: the service can't be reached"));
+
+struct FChange
 {
-	FTicker::GetCoreTicker().ExecuteNextTick([OnCompleted, bSuccess] { OnCompleted.ExecuteIfBound(bSuccess); });
+	FString Section;
+	FString Key;
+	FString Value;
+};
+TArray<FChange> Changes;
+
+const FAutoConsoleCommand SetCommand(TEXT("config.Set"),
+	TEXT("What the service will answer: SECTION KEY VALUE, or nothing to take all back"),
+	[](const TArray<FString>& Words)
+	{
+		if (Words.IsEmpty())
+			Changes.Empty();
+		else if (Words.Num() >= 3)
+			Changes.Add({Words[0], Words[1], Words[2]});
+	});
+
+void ApplyChanges(FJsonObject& Config)
+{
+	for (const FChange& Change : Changes)
+	{
+		if (!Config.HasField(Change.Section))
+			Config.SetObjectField(Change.Section, MakeShared<FJsonObject>());
+		Config.GetObjectField(Change.Section)->SetStringField(Change.Key, Change.Value);
+	}
+}
+
+void Answer(const FOnRemoteConfigCompleted& OnCompleted, const TSharedPtr<FJsonObject>& Config)
+{
+	const auto Complete = [OnCompleted, bFound = Config != nullptr]
+	{ OnCompleted.ExecuteIfBound(bFound && CVarAvailable.GetValueOnGameThread() != 0); };
+	FTicker::GetCoreTicker().ExecuteNextTick(Complete);
 }
 }
 
 void FLocalRemoteConfig::Fetch(const FOnRemoteConfigCompleted& OnCompleted)
 {
 	Fetched = LoadJsonFile(File);
-	Answer(OnCompleted, Fetched != nullptr);
+	Answer(OnCompleted, Fetched);
 }
 
 void FLocalRemoteConfig::Activate(const FOnRemoteConfigCompleted& OnCompleted)
 {
 	Active = Fetched;
-	Answer(OnCompleted, Active != nullptr);
+	if (Active)
+		ApplyChanges(*Active);
+	Answer(OnCompleted, Active);
 }
 
 TArray<FString> FLocalRemoteConfig::GetKeys() const

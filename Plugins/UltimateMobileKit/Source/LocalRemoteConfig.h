@@ -3,7 +3,9 @@
 #include "Core/Json/JsonObject.h"
 #include "RemoteConfig.h"
 
-/** Stands in for the remote service: it answers with the members of a JSON file, or fails when there is no such file.
+/**
+ * Stands in for the remote service: it answers with the members of a JSON file, or fails when there is no such file.
+ * "config.Available 0" makes it fail, and "config.Set SECTION KEY VALUE" is what somebody has changed in the service.
  */
 class FLocalRemoteConfig : public IRemoteConfig
 {

@@ -7,15 +7,26 @@
 struct FPG2ConsentState : public FTWSaveRecord
 {
 	static constexpr const TCHAR* FileName = TEXT("Saved/Consent.sav");
+	static constexpr uint8 FileVersion = 1;
 
-	/** The file is missing or unreadable. Not saved. */
-	bool bNoConsentFile = false;
 	bool bConsentDecided = false;
 	bool bConsentAccepted = true;
 	/** Always written together with bConsentAccepted. */
 	bool bConsentDataUse = true;
 
-	static constexpr uint8 FileVersion = 1;
+	// All of these are forgotten when the game ends.
 
-	virtual void SerializeRecord(FArchive& Archive) override { Archive << bConsentAccepted << bConsentDataUse << bConsentDecided; }
+	/** The file is missing or unreadable. */
+	bool bNoConsentFile = false;
+	/** The question couldn't be put. */
+	bool bConsentPutOff = false;
+	/** The player has heard the question about tracking, and maybe left it for later. */
+	bool bTrackingAsked = false;
+	/** The other question, if it is due, comes after this one. */
+	bool bConsentChainActive = false;
+
+	virtual void SerializeRecord(FArchive& Archive) override
+	{
+		Archive << bConsentAccepted << bConsentDataUse << bConsentDecided;
+	}
 };

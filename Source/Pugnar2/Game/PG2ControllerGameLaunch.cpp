@@ -2,12 +2,13 @@
 
 #include "Core/Config/ConfigCache.h"
 #include "Core/Files/Paths.h"
+#include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "World/PlayerController.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogLaunch, Log, All);
 
@@ -109,9 +110,13 @@ void UPG2ControllerGameLaunch::EnterState()
 		break;
 	case ELaunchState::LS_PreloadingTutorialAssets:
 		LoadingProgress = 0.5f;
+		GameInstance->GetControllerContent()->BuildStageList();
 		GameInstance->GetMenuManager()->OnPreloadTutorialAssets.AddDynamic(
 			this, &UPG2ControllerGameLaunch::OnPreloadTutorialAssets);
 		GameInstance->GetMenuManager()->PreloadTutorialAssets();
+		break;
+	case ELaunchState::LS_AboutToFinish:
+		PG2Consent::AskAtStart(*GameInstance);
 		break;
 	case ELaunchState::LS_Finished:
 		Finish();
@@ -166,7 +171,7 @@ bool UPG2ControllerGameLaunch::IsVersionTooOld() const
 void UPG2ControllerGameLaunch::Tick(float DeltaTime)
 {
 	// The loading screen may have come after the last step.
-	if (APG2HUD* LoadingHud = GetLoadingHud(); LoadingHud && CurrentState != ELaunchState::LS_None)
+	if (APG2HUD* LoadingHud = GameInstance->GetMenuHUD(); LoadingHud && CurrentState != ELaunchState::LS_None)
 		LoadingHud->ShowLoadingProgress(LoadingProgress);
 	if (CurrentState == ELaunchState::LS_None || CurrentState == ELaunchState::LS_ConnectionError
 		|| CurrentState == ELaunchState::LS_Finished)
@@ -193,7 +198,7 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 			WaitForProfile();
 		break;
 	case ELaunchState::LS_AboutToFinish:
-		if (bLoadingSequenceFinished)
+		if (bLoadingSequenceFinished && !PG2Consent::IsAnswerMissing(*GameInstance))
 			ChangeState(ELaunchState::LS_Finished);
 		break;
 	default:
@@ -228,15 +233,9 @@ void UPG2ControllerGameLaunch::OnConnectionError()
 	ShowConnectionError();
 }
 
-APG2HUD* UPG2ControllerGameLaunch::GetLoadingHud() const
-{
-	const APlayerController* Player = GameInstance->GetFirstLocalPlayerController();
-	return Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
-}
-
 void UPG2ControllerGameLaunch::ShowConnectionError()
 {
-	APG2HUD* LoadingHud = GetLoadingHud();
+	APG2HUD* LoadingHud = GameInstance->GetMenuHUD();
 	if (!LoadingHud)
 		return;
 	if (bVersionTooOld)

@@ -3,8 +3,6 @@
 #include "Controllers/PG2Controller.h"
 #include "PG2ControllerGameLaunch.generated.h"
 
-class APG2HUD;
-
 UENUM()
 enum class ELaunchState : uint8
 {
@@ -92,6 +90,4 @@ private:
 	void OnConnectionError();
 	void ShowConnectionError();
 	void Finish();
-	/** Null in a level with a HUD of another kind. */
-	APG2HUD* GetLoadingHud() const;
 };

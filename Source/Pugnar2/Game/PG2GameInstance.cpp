@@ -2,9 +2,13 @@
 
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
+#include "Core/Culture/Internationalization.h"
 #include "FirebaseKit.h"
+#include "Game/PG2Consent.h"
+#include "MenuHUD/PG2HUD.h"
 #include "MultiMobileAds.h"
 #include "Platform/CoreDelegates.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "TWIOSPlatformMisc.h"
 #include "World/Engine.h"
@@ -49,15 +53,26 @@ void UPG2GameInstance::Init()
 	Super::Init();
 	FFirebaseKitCore::Get().Log(TEXT("Game started"));
 	FFirebaseKitCore::Get().SetCustomKey(TEXT("State"), TEXT("Loading"));
+	ChooseCulture();
 	GConfig->GetString(TEXT("GameInfo"), TEXT("GameVersion"), GameVersion, GGameIni);
 	ContentScaleFactor = GetContentScaleFactor();
 	NetIsReachable = FTWIOSPlatformMisc::IsInternetReachable();
 
 	SetUpCoreDelegates();
-	CoreTickerHandle = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateUObject(this, &UPG2GameInstance::TickCore));
+	CoreTickerHandle =
+		FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateUObject(this, &UPG2GameInstance::TickCore));
 	bNotchedIPhone = IsNotchedDevice();
-	ConsentState.bNoConsentFile = LoadRecordFile(ConsentState, FPG2ConsentState::FileName, FPG2ConsentState::FileVersion) != ERecordLoadResult::Loaded;
+	ConsentState.bNoConsentFile =
+		LoadRecordFile(ConsentState, FPG2ConsentState::FileName, FPG2ConsentState::FileVersion)
+		!= ERecordLoadResult::Loaded;
 	CreateLaunchControllers();
+}
+
+void UPG2GameInstance::ChooseCulture()
+{
+	// Whose device doesn't say which Chinese it means reads English more easily than the wrong script.
+	if (FInternationalization::Get().GetCurrentCulture()->GetName() == TEXT("zh"))
+		FInternationalization::Get().SetCurrentCulture(TEXT("en"));
 }
 
 void UPG2GameInstance::Shutdown()
@@ -92,6 +107,9 @@ void UPG2GameInstance::CheckReachability()
 		return;
 	NetIsReachable = !NetIsReachable;
 	FFirebaseKitCore::Get().Log(NetIsReachable ? TEXT("Network reachable") : TEXT("Network NOT reachable"));
+	// The player may give up and end the game. A new player has nothing to lose yet.
+	if (!NetIsReachable && bHasControllers)
+		GetPlayerProfile()->Save();
 
 	// Offline mode has chosen to do without the network, so its return changes nothing.
 	if (!NetIsReachable || !bOfflineMode)
@@ -100,12 +118,12 @@ void UPG2GameInstance::CheckReachability()
 
 void UPG2GameInstance::SetUpCoreDelegates()
 {
-	WillDeactivateHandle =
-		FCoreDelegates::ApplicationWillDeactivateDelegate.AddUObject(this, &UPG2GameInstance::ApplicationWillDeactivate);
-	EnteredBackgroundHandle =
-		FCoreDelegates::ApplicationWillEnterBackgroundDelegate.AddUObject(this, &UPG2GameInstance::ApplicationDidEnterBackground);
-	HasReactivatedHandle =
-		FCoreDelegates::ApplicationHasReactivatedDelegate.AddUObject(this, &UPG2GameInstance::ApplicationHasReactivated);
+	WillDeactivateHandle = FCoreDelegates::ApplicationWillDeactivateDelegate.AddUObject(
+		this, &UPG2GameInstance::ApplicationWillDeactivate);
+	EnteredBackgroundHandle = FCoreDelegates::ApplicationWillEnterBackgroundDelegate.AddUObject(
+		this, &UPG2GameInstance::ApplicationDidEnterBackground);
+	HasReactivatedHandle = FCoreDelegates::ApplicationHasReactivatedDelegate.AddUObject(
+		this, &UPG2GameInstance::ApplicationHasReactivated);
 }
 
 void UPG2GameInstance::ClearCoreDelegates()
@@ -148,7 +166,8 @@ void UPG2GameInstance::ApplyAdConsent(bool bDataUse)
 	UMultiMobileAds* Ads = UMultiMobileAds::Get();
 	if (!Ads)
 		return;
-	Ads->SetConsent(bDataUse);
+	static const FString AdsVendor = TEXT("2878");
+	Ads->SetConsent(bDataUse && PG2Consent::IsConsentGrantedForVendor(*this, AdsVendor));
 	Ads->SetUserId(bDataUse ? PlayerIdentifier : FString());
 }
 
@@ -172,6 +191,18 @@ void UPG2GameInstance::TravelToStartMap()
 {
 	if (GetWorld())
 		GEngine->SetClientTravel(GetWorld(), TEXT("?closed"));
+}
+
+APG2HUD* UPG2GameInstance::GetMenuHUD() const
+{
+	const APlayerController* Player = GetFirstLocalPlayerController();
+	return Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
+}
+
+UPG2PlayerProfileManager* UPG2GameInstance::GetPlayerProfileManager() const
+{
+	APG2HUD* HUD = GetMenuHUD();
+	return HUD ? HUD->GetPlayerProfileManager() : nullptr;
 }
 
 bool UPG2GameInstance::CanPauseFight() const

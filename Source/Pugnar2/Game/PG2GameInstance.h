@@ -243,7 +243,15 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void SetPlayerProfile(UPG2PlayerProfile* PlayerProfile) { CurrentFightStruct.PlayerProfile = PlayerProfile; }
 	UFUNCTION(BlueprintCallable)
-	void SetOpponentProfile(UPG2PlayerProfile* OpponentProfile) { CurrentFightStruct.OpponentProfile = OpponentProfile; }
+	void SetOpponentProfile(UPG2PlayerProfile* OpponentProfile)
+	{
+		CurrentFightStruct.OpponentProfile = OpponentProfile;
+	}
+
+	/** That of the menus; null in a level with another one. */
+	APG2HUD* GetMenuHUD() const;
+	/** Null when the level has no menu HUD. */
+	UPG2PlayerProfileManager* GetPlayerProfileManager() const;
 
 	UFUNCTION(BlueprintPure)
 	bool IsOfflineMode() const { return bOfflineMode; }
@@ -256,13 +264,14 @@ public:
 	bool ConsumeOneShotFlag() { return std::exchange(bOneShotFlag, false); }
 
 	/** Plays on without a server, from the start map on. */
-	UFUNCTION()
+	UFUNCTION(Exec)
 	void StartOfflineMode();
-	UFUNCTION()
+	UFUNCTION(Exec)
 	void EndOfflineMode();
 	/** A line on the screen for developers. */
 	UFUNCTION(BlueprintCallable)
-	void PrintMessage(const FString& InMessage, float InDuration = 5.0f, const FLinearColor& InColor = FLinearColor::White);
+	void PrintMessage(
+		const FString& InMessage, float InDuration = 5.0f, const FLinearColor& InColor = FLinearColor::White);
 
 	/** Whether the player may buy and wear things in the new shop. */
 	bool IsShopInventoryEnabled() const;
@@ -345,6 +354,9 @@ public:
 	bool IsLowQualityDeviceProfile() const;
 	UFUNCTION(BlueprintCallable)
 	void SetLowQualityDeviceProfile(bool bLowProfile);
+	/** True for everything that this game was made for. */
+	bool IsMetalOrWindowsProfile() const { return true; }
+	bool ShouldUseNewLogoInGameplay() const;
 	const FString& GetGameVersion() const { return GameVersion; }
 	FPG2ConsentState& GetConsentState() { return ConsentState; }
 	/** Tells the adverts whether they may know the player. */
@@ -525,6 +537,10 @@ private:
 	UObject*& FindController(const TCHAR* PropertyName);
 	void TickControllers(float DeltaTime);
 
+	/** An old version counted more wins than there is room for. */
+	void RepairWinsStatistic();
+
+	static void ChooseCulture();
 	static bool IsNotchedDevice();
 	void SetUpCoreDelegates();
 	void ClearCoreDelegates();

@@ -20,7 +20,8 @@ void UPG2GameInstance::PrintMessage(const FString& InMessage, float InDuration, 
 bool UPG2GameInstance::IsShopInventoryEnabled() const
 {
 	static const FString Section = TEXT("ShopInventoryConfig");
-	if (!ControllerGameLaunch || !ControllerOnlineSettings || !ControllerOnlineSettings->GetBool(TEXT("FeatureEnable"), Section))
+	if (!ControllerGameLaunch || !ControllerOnlineSettings
+		|| !ControllerOnlineSettings->GetBool(TEXT("FeatureEnable"), Section))
 		return false;
 	const FString Minimum = ControllerOnlineSettings->GetString(TEXT("MinimumBuildVersion_iOS"), Section);
 	return UPG2ControllerGameLaunch::VersionStringToNumber(UPG2ControllerGameLaunch::GetGameVersion())
@@ -35,10 +36,12 @@ bool UPG2GameInstance::HasProfileProgressCounter() const
 void UPG2GameInstance::RunRemoteDebugCommands(int32 DeviceId)
 {
 	static const FString Section = TEXT("DebugCommands");
-	if (bRemoteCommandsDone || DeviceId <= 0 || !ControllerOnlineSettings->GetIntArray(TEXT("TargetDeviceIds"), Section).Contains(DeviceId))
+	if (bRemoteCommandsDone || DeviceId <= 0
+		|| !ControllerOnlineSettings->GetIntArray(TEXT("TargetDeviceIds"), Section).Contains(DeviceId))
 		return;
 	bRemoteCommandsDone = true;
-	for (const FString& Command : ControllerOnlineSettings->GetStringArray(TEXT("Commands"), Section, FString(), TEXT(";")))
+	for (const FString& Command :
+		ControllerOnlineSettings->GetStringArray(TEXT("Commands"), Section, FString(), TEXT(";")))
 		GEngine->Exec(GetWorld(), *Command);
 }
 
@@ -50,7 +53,8 @@ void UPG2GameInstance::ForceGC()
 void UPG2GameInstance::IsProfane(const FString& Word)
 {
 	PG_LOG(LogCommands, Display, TEXT("%s"),
-		*FString::PrintfRuntime(PG2Utils::IsProfane(Word, this) ? TEXT("###### Word %s IS PROFANE") : TEXT("###### Word %s is OK"), *Word));
+		*FString::PrintfRuntime(
+			PG2Utils::IsProfane(Word, this) ? TEXT("###### Word %s IS PROFANE") : TEXT("###### Word %s is OK"), *Word));
 }
 
 void UPG2GameInstance::DebugFirebaseToFile()
@@ -91,7 +95,8 @@ void UPG2GameInstance::BlockIS(int32 MinutesToSet)
 	}
 	else if (MinutesToSet == -1)
 	{
-		const int64 Left = FMath::Max<int64>(Profile->GetInterstitialsBlockedUntil() - FDateTime::UtcNow().ToUnixTimestamp(), 0);
+		const int64 Left =
+			FMath::Max<int64>(Profile->GetInterstitialsBlockedUntil() - FDateTime::UtcNow().ToUnixTimestamp(), 0);
 		const FString Time = PG2Utils::FormatTimeSpan(true, true, TEXT(":"), static_cast<float>(Left));
 		PrintMessage(FString::Printf(TEXT("BlockIS: TimeLeft %s"), *Time), 5.0f, FLinearColor::Yellow);
 	}

@@ -1,6 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
 #include "Controllers/PG2Controller.h"
+#include "Game/PG2Consent.h"
 #include "MultiMobileAds.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Object/PropertyKinds.h"
@@ -9,7 +10,8 @@
 
 namespace
 {
-/** A controller that the game instance makes: the property it goes to, and the one that may name a class of content's. */
+/** A controller that the game instance makes: the property it goes to, and the one that may name a class of content's.
+ */
 struct FControllerRow
 {
 	const TCHAR* Property;
@@ -168,10 +170,23 @@ void UPG2GameInstance::InitControllers()
 	GetControllerWidgets();
 	for (const FControllerRow& Row : FeatureControllers)
 		CreateController(Row.Property, Row.ClassProperty);
-	ApplyAdConsent(ConsentState.bConsentDataUse);
+	ApplyAdConsent(PG2Consent::IsDataUseAllowed(*this));
 	if (UMultiMobileAds* Ads = UMultiMobileAds::Get())
 		Ads->Init();
 	GetPlayerProfile()->StartSession();
+	RepairWinsStatistic();
+}
+
+void UPG2GameInstance::RepairWinsStatistic()
+{
+	const int32 Account = GetPlayerProfile()->GetAccountId();
+	if (Account <= 0 || GetPlayerProfile()->IsWinsStatisticRepaired()
+		|| !ControllerOnlineSettings->GetIntArray(TEXT("AffectedAccountsIDs"), TEXT("WinsStatOverflow"))
+				.Contains(Account))
+		return;
+	constexpr int32 MostWins = 32767;
+	GetPlayerProfile()->SetWinsStatisticRepaired();
+	DebugSetFightsRecord(MostWins, MostWins);
 }
 
 UPG2ContentLoader* UPG2GameInstance::GetContentLoader() const

@@ -3,6 +3,7 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Config/DeviceProfile.h"
 #include "Core/Console.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Engine.h"
 
 #include <unistd.h>
@@ -22,10 +23,10 @@ const TCHAR* const QualitySection = TEXT("TWCustom");
 const TCHAR* const QualityKey = TEXT("LowQuality");
 
 /** Devices whose screen has a notch. */
-const TCHAR* const NotchedDevices[] = {TEXT("IPhoneX"), TEXT("IPhoneXS"), TEXT("IPhoneXSMax"), TEXT("IPhoneXR"), TEXT("IPhone11"),
-	TEXT("IPhone11Pro"), TEXT("IPhone11ProMax"), TEXT("iPhone12Mini"), TEXT("iPhone12"), TEXT("iPhone12Pro"), TEXT("iPhone12ProMax"),
-	TEXT("iPhone13Mini"), TEXT("iPhone13"), TEXT("iPhone13Pro"), TEXT("iPhone13ProMax"), TEXT("iPhone14"), TEXT("iPhone14Plus"),
-	TEXT("iPhone14Pro"), TEXT("iPhone14ProMax")};
+const TCHAR* const NotchedDevices[] = {TEXT("IPhoneX"), TEXT("IPhoneXS"), TEXT("IPhoneXSMax"), TEXT("IPhoneXR"),
+	TEXT("IPhone11"), TEXT("IPhone11Pro"), TEXT("IPhone11ProMax"), TEXT("iPhone12Mini"), TEXT("iPhone12"),
+	TEXT("iPhone12Pro"), TEXT("iPhone12ProMax"), TEXT("iPhone13Mini"), TEXT("iPhone13"), TEXT("iPhone13Pro"),
+	TEXT("iPhone13ProMax"), TEXT("iPhone14"), TEXT("iPhone14Plus"), TEXT("iPhone14Pro"), TEXT("iPhone14ProMax")};
 }
 
 bool UPG2GameInstance::GetIsLowEndDevice() const
@@ -74,6 +75,12 @@ bool UPG2GameInstance::IsNotchedDevice()
 {
 	const auto IsThisOne = [](const TCHAR* Device) { return FDeviceProfile::GetActiveName() == Device; };
 	return std::any_of(std::begin(NotchedDevices), std::end(NotchedDevices), IsThisOne);
+}
+
+bool UPG2GameInstance::ShouldUseNewLogoInGameplay() const
+{
+	return !ControllerOnlineSettings
+		|| ControllerOnlineSettings->GetBool(TEXT("UseNewLogo"), TEXT("GameplaySettings"), true);
 }
 
 bool UPG2GameInstance::IsLowQualityDeviceProfile() const

@@ -1,14 +1,21 @@
 #include "Game/PG2MenuManager.h"
 
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/TWHUDObject.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ContentLoader.h"
 #include "World/GameplayStatics.h"
+#include "World/LevelFile.h"
 #include "World/World.h"
 
 namespace
 {
 /** Long enough for the loading screen to cover everything. */
 constexpr float SecondsBeforeLevel = 1.0f;
+const TCHAR* const MenuLevel = TEXT("Menu_Back");
+const TCHAR* const MinigameLevel = TEXT("/Game/Maps/Minigames/TrainingMinigames");
 }
 
 void UPG2MenuManager::SetInitialPanelToShow(TSubclassOf<UTWHUDObject> InPanelToShow, bool InShowTopBar)
@@ -19,11 +26,43 @@ void UPG2MenuManager::SetInitialPanelToShow(TSubclassOf<UTWHUDObject> InPanelToS
 
 void UPG2MenuManager::OpenLevel(FName InLevelName, TSubclassOf<UTWHUDObject> InPanelToShow, bool InShowTopBar)
 {
+	constexpr float FadeTime = 0.1f;
 	SetInitialPanelToShow(InPanelToShow, InShowTopBar);
+	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+		HUD->FadeOutAllSounds(FadeTime, true, true);
+	OpenLevelSoon(InLevelName);
+}
+
+void UPG2MenuManager::OpenMinigame(EMinigameType InMinigameType, bool isInCareer)
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!FLevelFile().Load(MinigameLevel))
+	{
+		if (HUD)
+			HUD->ShowPopupNotOpenYet();
+		return;
+	}
+	MinigameType = InMinigameType;
+	bMinigameInCareer = isInCareer;
+	SetInitialPanelToShow(UTWHUDObject::StaticClass(), false);
+	OpenLevelSoon(MinigameLevel);
+}
+
+void UPG2MenuManager::OnMinigameFinished()
+{
+	const TCHAR* const Panel = bMinigameInCareer ? TEXT("PG2PanelPostFight") : TEXT("PG2PanelTrainingMain");
+	OpenLevel(MenuLevel, FindType<UClass>(Panel), true);
+}
+
+void UPG2MenuManager::OpenLevelSoon(FName LevelName)
+{
 	if (!GameInstance->GetFirstLocalPlayerController())
 		return;
-	LevelToOpen = InLevelName;
-	GameInstance->GetWorld()->GetTimerManager().SetTimer(OpenLevelTimer, this, &UPG2MenuManager::OpenPendingLevel, SecondsBeforeLevel);
+	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+		HUD->ShowLoadingScreen();
+	LevelToOpen = LevelName;
+	GameInstance->GetWorld()->GetTimerManager().SetTimer(
+		OpenLevelTimer, this, &UPG2MenuManager::OpenPendingLevel, SecondsBeforeLevel);
 }
 
 void UPG2MenuManager::OpenPendingLevel()
@@ -39,5 +78,34 @@ bool UPG2MenuManager::IsProfileCreated() const
 
 void UPG2MenuManager::PreloadTutorialAssets()
 {
+	UPG2ContentLoader* Loader = GameInstance->GetContentLoader();
+	const UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	if (!Loader || !Fighter)
+		return OnPreloadTutorialAssets.Broadcast();
+
+	// What is missing is missed later, and no reason to wait now.
+	LoaderPackage = Loader->CreatePackage(
+		FOnPackageLoaded::CreateWeakLambda(this, [this](UPG2ContentLoaderPackage*) { FinishPreloading(); }),
+		FOnPackageFailed::CreateWeakLambda(
+			this, [this](UPG2ContentLoaderPackage*, EPG2AssetStatus) { FinishPreloading(); }));
+	for (int32 Slot = 0; Slot < static_cast<int32>(ECustomizableAppearanceType::ECAT_Max); ++Slot)
+	{
+		if (const FCustomizable* Item = Fighter->GetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot)))
+			LoaderPackage->AddAssetItem(UPG2AssetItem::Create(*Item));
+	}
+	Loader->AddPackage(LoaderPackage);
+}
+
+void UPG2MenuManager::FinishPreloading()
+{
+	LoaderPackage = nullptr;
 	OnPreloadTutorialAssets.Broadcast();
+}
+
+float UPG2MenuManager::GetLoadingFraction() const
+{
+	UPG2ContentLoader* Loader = GameInstance->GetContentLoader();
+	return Loader && LoaderPackage && Loader->IsPackageLoading(LoaderPackage)
+		? Loader->GetPackageProgress(LoaderPackage)
+		: 0.0f;
 }

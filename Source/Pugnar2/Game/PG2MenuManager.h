@@ -4,17 +4,29 @@
 #include "World/TimerManager.h"
 #include "PG2MenuManager.generated.h"
 
+class UPG2ContentLoaderPackage;
 class UTWHUDObject;
 
 DECLARE_DYNAMIC_MULTICAST_DELEGATE(FPG2MenuManagerEvent);
 
-/** Goes from level to level, and tells the next menu on which panel to open. */
+UENUM(BlueprintType)
+enum class EMinigameType : uint8
+{
+	MT_SpeedBag,
+	MT_HeavyBag,
+	MT_JumpingRope
+};
+
+/** Goes from level to level, and tells the next menu on which panel to open. Links lead through it to their screens. */
 UCLASS()
 class UPG2MenuManager : public UObject, public IPG2Controller
 {
 	GENERATED_BODY()
 
 public:
+	/** The one that was opened last. */
+	UPROPERTY()
+	EMinigameType MinigameType;
 	UPROPERTY()
 	TSubclassOf<UTWHUDObject> PanelToShow;
 	UPROPERTY()
@@ -34,15 +46,36 @@ public:
 	/** A second later. Another call in the meantime takes its place. */
 	UFUNCTION(BlueprintCallable)
 	void OpenLevel(FName InLevelName, TSubclassOf<UTWHUDObject> InPanelToShow, bool InShowTopBar);
+	UFUNCTION(BlueprintCallable)
+	void OpenMinigame(EMinigameType InMinigameType, bool isInCareer);
+	/** Back to where the minigame was opened. */
+	UFUNCTION()
+	void OnMinigameFinished();
 	UFUNCTION(BlueprintPure)
 	bool IsProfileCreated() const;
+
+	/** Has what the player wears loaded before the first level that shows it. OnPreloadTutorialAssets tells the end. */
 	UFUNCTION(BlueprintCallable)
 	void PreloadTutorialAssets();
 	/** 0 to 1; 0 when nothing is loading. */
-	float GetLoadingFraction() const { return 0.0f; }
+	float GetLoadingFraction() const;
+
+	// What links ask for: their parts without the verb. Words count wherever they stand in a part.
+
+	void HandleScreenDeepLink(const TArray<FString>& Parts);
+	void HandleMinigameDeepLink(const TArray<FString>& Parts);
+	/** Gives coins, diamonds, experience and sets of clothes. */
+	void HandleGetDeepLink(const TArray<FString>& Parts);
+	/** Buys an item. */
+	void HandleBuyDeepLink(const TArray<FString>& Parts);
 
 private:
+	UPROPERTY()
+	UPG2ContentLoaderPackage* LoaderPackage;
+	bool bMinigameInCareer = false;
 	FTimerHandle OpenLevelTimer;
 
+	void OpenLevelSoon(FName LevelName);
 	void OpenPendingLevel();
+	void FinishPreloading();
 };

@@ -1,0 +1,14 @@
+#include "Platform/PlatformProcess.h"
+
+#include "Core/Log.h"
+
+#include <SDL.h>
+
+DEFINE_LOG_CATEGORY_STATIC(LogPlatformProcess, Log, All);
+
+void FPlatformProcess::LaunchURL(const TCHAR* Address)
+{
+	PG_LOG(LogPlatformProcess, Log, TEXT("Opening %s"), Address);
+	if (SDL_WasInit(SDL_INIT_VIDEO) && SDL_OpenURL(FString(Address).ToUtf8().c_str()) != 0)
+		PG_LOG(LogPlatformProcess, Warning, TEXT("There is no browser: %s"), *FString::FromUtf8(SDL_GetError()));
+}

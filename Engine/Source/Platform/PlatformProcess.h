@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Core/String.h"
+
+/** What the game asks of the system beside it. */
+struct FPlatformProcess
+{
+	/** Opens a page in the player's browser. A game without a window has no player who would read it. */
+	static void LaunchURL(const TCHAR* Address);
+};

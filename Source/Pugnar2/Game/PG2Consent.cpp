@@ -1,0 +1,246 @@
+#include "Game/PG2Consent.h"
+
+#include "AdConsentForm.h"
+#include "Core/Config/ConfigCache.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Platform/PlatformProcess.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "TWTrackingPermission.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogConsent, Log, All);
+
+namespace
+{
+const TCHAR* const ConsentSection = TEXT("GDPR");
+const TCHAR* const TrackingSection = TEXT("IDFA");
+constexpr int32 StartStage = 0;
+
+struct FPopupButton
+{
+	ESimpleMessagePopupElementKind Kind;
+	const TCHAR* TextKey;
+	TFunction<void()> Action;
+};
+
+/** False when there is nobody to show it. */
+bool ShowPopup(UPG2GameInstance& Game, const TCHAR* Table, const TCHAR* TitleKey, const TCHAR* MessageKey,
+	const TArray<FPopupButton>& Buttons)
+{
+	const auto GetText = [Table](const TCHAR* Key) { return FText::FromStringTable(Table, Key).ToString(); };
+	TArray<FSimpleMessagePopupElement> Elements = {{SMK_Title, GetText(TitleKey)}, {SMK_Message, GetText(MessageKey)}};
+	for (const FPopupButton& Button : Buttons)
+		Elements.Add({Button.Kind, GetText(Button.TextKey), FSimpleDelegate::CreateWeakLambda(&Game, Button.Action)});
+	APG2HUD* HUD = Game.GetMenuHUD();
+	return HUD && HUD->ShowMessagePopup(true, Elements);
+}
+
+bool IsConsentOpen(UPG2GameInstance& Game)
+{
+	return !Game.GetConsentState().bConsentDecided && !Game.GetConsentState().bConsentPutOff;
+}
+
+bool IsTrackingDueAtStart(UPG2GameInstance& Game)
+{
+	return !Game.GetConsentState().bTrackingAsked && PG2Consent::ShouldShowIdfaDialog(Game, StartStage);
+}
+
+void ContinueWithTracking(UPG2GameInstance& Game)
+{
+	if (Game.GetConsentState().bConsentChainActive && IsTrackingDueAtStart(Game))
+		PG2Consent::ShowIdfaDialog(Game, StartStage, false);
+}
+
+void ContinueWithConsent(UPG2GameInstance& Game, int32 Stage)
+{
+	Game.GetConsentState().bTrackingAsked = true;
+	if (Stage == StartStage && Game.GetConsentState().bConsentChainActive && IsConsentOpen(Game)
+		&& PG2Consent::ShouldShowGdprOnStartup(Game))
+		PG2Consent::ShowGdprPopup(Game, false);
+}
+
+/** The game mustn't wait for an answer that can't come. It asks again when it starts the next time. */
+void PutConsentOff(UPG2GameInstance& Game)
+{
+	Game.GetConsentState().bConsentPutOff = true;
+	ContinueWithTracking(Game);
+}
+
+void Decide(UPG2GameInstance& Game, bool bAccepted)
+{
+	FPG2ConsentState& State = Game.GetConsentState();
+	State.bConsentDecided = true;
+	State.bConsentAccepted = State.bConsentDataUse = bAccepted;
+	Game.SaveConsentState();
+	Game.ApplyAdConsent(bAccepted);
+	ContinueWithTracking(Game);
+}
+
+void OnConsentFormClosed(UPG2GameInstance& Game, const FString& Error)
+{
+	if (!Error.IsEmpty())
+	{
+		PG_LOG(LogConsent, Warning, TEXT("No consent: %s"), *Error);
+		return PutConsentOff(Game);
+	}
+	const auto IsGiven = [](const TCHAR* Key) { return FAdConsentForm::GetAnswer(Key, TEXT("0")) != TEXT("0"); };
+	const bool bGiven =
+		IsGiven(TEXT("IABTCF_PublisherConsent")) || IsGiven(TEXT("IABTCF_PublisherLegitimateInterests"));
+	Decide(Game, bGiven && FAdConsentForm::CanRequestAds());
+}
+
+FOnAdConsentFormClosed MakeFormHandler(UPG2GameInstance& Game)
+{
+	return FOnAdConsentFormClosed::CreateWeakLambda(
+		&Game, [&Game](const FString& Error) { OnConsentFormClosed(Game, Error); });
+}
+
+/** The player comes back to where the page was opened. */
+FPopupButton MakePrivacyButton(UPG2GameInstance& Game, void (*ShowAgain)(UPG2GameInstance&))
+{
+	const auto Open = [&Game, ShowAgain]
+	{
+		FString Address;
+		GConfig->GetString(TEXT("GameInfo"), TEXT("PrivacyPolicy"), Address, GGameIni);
+		FPlatformProcess::LaunchURL(*Address);
+		ShowAgain(Game);
+	};
+	return {SMK_LeftButton, TEXT("PRIVACY"), Open};
+}
+
+void ShowGdprOptions(UPG2GameInstance& Game)
+{
+	const bool bShown = ShowPopup(Game, ConsentSection, TEXT("HEADER"), TEXT("GDPRTEXT2_IOS"),
+		{MakePrivacyButton(Game, &ShowGdprOptions),
+			{SMK_CenterButton, TEXT("DECLINE"), [&Game] { PG2Consent::OnConsentDeclined(Game); }},
+			{SMK_RightButton, TEXT("CONTINUE"), [&Game] { PG2Consent::OnConsentAccepted(Game); }}});
+	if (!bShown)
+		PutConsentOff(Game);
+}
+}
+
+void PG2Consent::AskAtStart(UPG2GameInstance& Game)
+{
+	if (ShouldShowFromGUMP(Game))
+		return RequestConsentInfoUpdate(Game, true);
+
+	const bool bConsentDue = ShouldShowGdprOnStartup(Game) && IsConsentOpen(Game);
+	const bool bTrackingDue = IsTrackingDueAtStart(Game);
+	const bool bConsentFirst =
+		Game.GetControllerOnlineSettings()->GetBool(TEXT("ShowIdfaAfterGdpr"), TrackingSection, true);
+	if (bConsentDue && (bConsentFirst || !bTrackingDue))
+		ShowGdprPopup(Game, true);
+	else if (bTrackingDue)
+		ShowIdfaDialog(Game, StartStage, true);
+}
+
+bool PG2Consent::IsAnswerMissing(UPG2GameInstance& Game)
+{
+	const bool bConsentDue = ShouldShowFromGUMP(Game) || ShouldShowGdprOnStartup(Game);
+	return (bConsentDue && IsConsentOpen(Game)) || IsTrackingDueAtStart(Game);
+}
+
+bool PG2Consent::IsDataUseAllowed(UPG2GameInstance& Game)
+{
+	const bool bAsked = ShouldShowFromGUMP(Game) || ShouldShowGdprOnStartup(Game);
+	return Game.GetConsentState().bConsentDataUse && (Game.GetConsentState().bConsentDecided || !bAsked);
+}
+
+bool PG2Consent::IsConsentGrantedForVendor(UPG2GameInstance& Game, const FString& VendorId)
+{
+	return !ShouldShowFromGUMP(Game)
+		|| IsVendorInList(FAdConsentForm::GetAnswer(TEXT("IABTCF_AddtlConsent")), VendorId);
+}
+
+bool PG2Consent::IsVendorInList(const FString& AdditionalConsent, const FString& VendorId)
+{
+	FString Consented = AdditionalConsent;
+	AdditionalConsent.Split(TEXT("dv"), &Consented, nullptr);
+	FString(Consented).Split(TEXT("~"), nullptr, &Consented);
+	TArray<FString> Vendors;
+	Consented.Replace(TEXT("~"), TEXT(".")).ParseIntoArray(Vendors, TEXT("."));
+	return Vendors.Contains(VendorId);
+}
+
+bool PG2Consent::ShouldShowFromGUMP(UPG2GameInstance& Game)
+{
+	return Game.GetControllerOnlineSettings()->GetBool(TEXT("ShowFromGUMP"), ConsentSection);
+}
+
+bool PG2Consent::ShouldShowGdprOnStartup(UPG2GameInstance& Game)
+{
+	return Game.GetControllerOnlineSettings()->GetBool(TEXT("ShowOnStartup"), ConsentSection);
+}
+
+void PG2Consent::RequestConsentInfoUpdate(UPG2GameInstance& Game, bool bChain)
+{
+	Game.GetConsentState().bConsentChainActive = bChain;
+	FAdConsentForm::ShowIfRequired(MakeFormHandler(Game));
+}
+
+void PG2Consent::ShowGdprPopup(UPG2GameInstance& Game, bool bChain)
+{
+	Game.GetConsentState().bConsentChainActive = bChain;
+	const bool bShown = ShowPopup(Game, ConsentSection, TEXT("HEADER"), TEXT("GDPRTEXT1_IOS"),
+		{{SMK_LeftButton, TEXT("OPTIONS"), [&Game] { ShowGdprOptions(Game); }},
+			{SMK_RightButton, TEXT("CONTINUE"), [&Game] { OnConsentAccepted(Game); }}});
+	if (!bShown)
+		PutConsentOff(Game);
+}
+
+void PG2Consent::ShowPrivacyOptions(UPG2GameInstance& Game)
+{
+	Game.GetConsentState().bConsentChainActive = false;
+	if (ShouldShowFromGUMP(Game))
+	{
+		if (FAdConsentForm::ArePrivacyOptionsRequired())
+			FAdConsentForm::ShowPrivacyOptions(MakeFormHandler(Game));
+		return;
+	}
+	const bool bAccepted = Game.GetConsentState().bConsentAccepted;
+	ShowPopup(Game, ConsentSection, TEXT("HEADER"), bAccepted ? TEXT("IFACCEPTED_IOS") : TEXT("IFDECLINED_IOS"),
+		{MakePrivacyButton(Game, &ShowPrivacyOptions),
+			{SMK_CenterButton, TEXT("DECLINE"), [&Game] { OnConsentDeclined(Game); }},
+			{SMK_RightButton, bAccepted ? TEXT("OK") : TEXT("ACCEPT"), [&Game] { OnConsentAccepted(Game); }}});
+}
+
+void PG2Consent::OnConsentAccepted(UPG2GameInstance& Game)
+{
+	Decide(Game, true);
+}
+
+void PG2Consent::OnConsentDeclined(UPG2GameInstance& Game)
+{
+	Decide(Game, false);
+}
+
+bool PG2Consent::ShouldShowIdfaDialog(UPG2GameInstance& Game, int32 Stage)
+{
+	const UPG2ControllerOnlineSettings* Settings = Game.GetControllerOnlineSettings();
+	if (!FTWTrackingPermission::IsAvailable() || FTWTrackingPermission::GetStatus() != ETrackingStatus::NotDetermined
+		|| !Settings->GetBool(TEXT("ShowIdfaSystemDialog"), TrackingSection, true))
+		return false;
+	const TArray<FString> Stages =
+		Settings->GetStringArray(TEXT("ShowIdfaAfterUnlockStage"), TrackingSection, TEXT("0,3,5"));
+	return Stages.ContainsByPredicate(
+		[Stage](const FString& Entry) { return Entry.IsNumeric() && FCString::Atoi(*Entry) == Stage; });
+}
+
+void PG2Consent::ShowIdfaDialog(UPG2GameInstance& Game, int32 Stage, bool bChain)
+{
+	if (!FTWTrackingPermission::IsAvailable())
+		return;
+	Game.GetConsentState().bConsentChainActive = bChain;
+	const auto Request = [&Game, Stage]
+	{
+		FTWTrackingPermission::Request(FOnTrackingAnswered::CreateWeakLambda(
+			&Game, [&Game, Stage](ETrackingStatus) { ContinueWithConsent(Game, Stage); }));
+	};
+	if (!Game.GetControllerOnlineSettings()->GetBool(TEXT("ShowIdfaGameDialog"), TrackingSection))
+		return Request();
+
+	const auto Later = [&Game, Stage] { ContinueWithConsent(Game, Stage); };
+	if (!ShowPopup(Game, TrackingSection, TEXT("IDFA_POPUP_TITLE"), TEXT("IDFA_POPUP_DESCRIPTION"),
+			{{SMK_LeftButton, TEXT("IDFA_LATER"), Later}, {SMK_RightButton, TEXT("ACCEPT"), Request}}))
+		Later();
+}

@@ -1,0 +1,109 @@
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Platform/DrawList.h"
+#include "Support/GameFixture.h"
+#include "UI/Canvas/Canvas.h"
+#include "World/GameViewportClient.h"
+
+class DeepLinks : public testing::Test
+{
+protected:
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = nullptr;
+	UPG2MenuManager* MenuManager = nullptr;
+	UPG2PlayerProfile* Profile = nullptr;
+
+	DeepLinks()
+	{
+		GameInstance = Game.Start<UPG2GameInstance>(TEXT("Menu_Back"));
+		GameInstance->InitControllers();
+		Game.Tick(0.2f, 0.1f);
+		MenuManager = GameInstance->GetMenuManager();
+		Profile = GameInstance->GetPlayerProfile();
+		Profile->ResetToNewPlayer();
+	}
+	static TArray<FString> Split(const TCHAR* Link)
+	{
+		TArray<FString> Parts;
+		FString(Link).ParseIntoArray(Parts, TEXT(":"), false);
+		return Parts;
+	}
+};
+
+TEST_F(DeepLinks, GiveRewardsButTakeNothing)
+{
+	const struct
+	{
+		const TCHAR* Link;
+		int32 Coins;
+		int32 Gems;
+	} Cases[] = {
+		{TEXT("coins:100:diamonds:5"), 100, 5},
+		{TEXT("coins"), 0, 0},
+		{TEXT("coins:-100:Diamonds:5"), 0, 5},
+		{TEXT("deck:GOLD:3:coins:7"), 7, 0},
+		{TEXT("gdeck:3:coins:7"), 7, 0},
+		{TEXT("nothing:3:coins:7"), 7, 0},
+	};
+	for (const auto& Case : Cases)
+	{
+		SCOPED_TRACE(FString(Case.Link).ToUtf8());
+		const int32 Coins = Profile->GetCoins(), Gems = Profile->GetGems();
+		MenuManager->HandleGetDeepLink(Split(Case.Link));
+		EXPECT_EQ(Profile->GetCoins() - Coins, Case.Coins);
+		EXPECT_EQ(Profile->GetGems() - Gems, Case.Gems);
+	}
+}
+
+TEST_F(DeepLinks, BuyAnItemForWhatItCosts)
+{
+	FCustomizable Boots;
+	Boots.ItemUID = TEXT("boots_test");
+	Boots.Category = ECustomizableAppearanceType::ECAT_Boots;
+	GameInstance->GetControllerItems()->Boots.Add(Boots);
+	Profile->AddCoins(100);
+
+	const std::pair<const TCHAR*, int32> Cases[] = {
+		{TEXT("item:Item;boots_test:coins:Price;200"), 100}, // too dear
+		{TEXT("item:Item;boots_test:coins:Price;-50"), 100},
+		{TEXT("item:Item;boots_unknown:coins:Price;50"), 100},
+		{TEXT("item:Item;boots_test:coins:Price;40"), 60},
+	};
+	for (const auto& [Link, CoinsLeft] : Cases)
+	{
+		SCOPED_TRACE(FString(Link).ToUtf8());
+		EXPECT_FALSE(Profile->GetCurrentFighter()->HasInventoryItem(TEXT("boots_test")));
+		MenuManager->HandleBuyDeepLink(Split(Link));
+		EXPECT_EQ(Profile->GetCoins(), CoinsLeft);
+	}
+	EXPECT_TRUE(
+		Profile->GetCurrentFighter()->IsItemEquipped(ECustomizableAppearanceType::ECAT_Boots, TEXT("boots_test")));
+}
+
+TEST_F(DeepLinks, LeadToScreens)
+{
+	// The HUD makes its panels when it is drawn for the first time.
+	MenuManager->HandleScreenDeepLink({TEXT("mainhub")});
+	GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
+	GEngine->GameViewport->SetViewportSize({640.0f, 480.0f});
+	FDrawList List;
+	NewObject<UCanvas>()->Draw(List, {640, 480}, [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+
+	const UPG2HUDNavigation* Navigation = GameInstance->GetMenuHUD()->GetNavigation();
+	const std::pair<const TCHAR*, const TCHAR*> Cases[] = {
+		{TEXT("event"), TEXT("")}, {TEXT("itemid"), TEXT("")}, {TEXT("MainHub"), TEXT("mainHub")}};
+	for (const auto& [Link, Menu] : Cases)
+	{
+		MenuManager->HandleScreenDeepLink(Split(Link));
+		EXPECT_EQ(Navigation->GetCurrentMenuName(), Menu);
+		EXPECT_FALSE(GameInstance->GetMenuHUD()->CheckPopupVisible());
+	}
+	// The game has no minigames yet, and says so.
+	MenuManager->HandleMinigameDeepLink({TEXT("heavybagminigame")});
+	EXPECT_TRUE(GameInstance->GetMenuHUD()->CheckPopupVisible());
+}
