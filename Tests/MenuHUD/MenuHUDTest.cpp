@@ -8,6 +8,7 @@
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
+#include "World/GameViewportClient.h"
 
 namespace
 {
@@ -47,6 +48,17 @@ TEST(Navigation, OpensOnTheStoredPanelOnce)
 	Game.GetHUD()->ChangeMenuState(UPG2PanelMainHub::StaticClass());
 	Navigation->ShowInitialPanel();
 	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
+}
+
+TEST(Navigation, FollowsTheSizeOfTheWindow)
+{
+	FMenuFixture Game;
+	const UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	GEngine->GameViewport->SetViewportSize({1600.0f, 720.0f});
+	Game.Frame();
+	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
+	EXPECT_EQ(Navigation->GetCurrentPanel()->GetSize(), FVector2D(1600.0f, 720.0f));
+	EXPECT_TRUE(Game.GetHUD()->IsWideScreen());
 }
 
 TEST(MessagePopups, WaitForEachOtherAndLeaveNothingBehind)

@@ -76,18 +76,35 @@ bool UPG2HUDNavigation::HasPanelClass(const TCHAR* MenuName)
 void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 {
 	HUD = InHUD;
-	const bool bMenu = Mode == EInitializeHUD::LoadingMainMenu;
-	for (const FPanelRow& Row : PanelRows)
-	{
-		if (UClass* Class = bMenu || Row.bEverywhere ? FindPanelClass(Row) : nullptr)
-			MakePanel(Class);
-	}
-	if (bMenu)
+	bMenuLevel = Mode == EInitializeHUD::LoadingMainMenu;
+	MakePanels();
+	if (bMenuLevel)
 		MakeTopBar();
 	ShowInitialPanel();
 	// Home, unless somebody wanted something else.
 	if (!CurrentPanel)
 		ShowPanel(FindPanelByMenuName(TEXT("mainHub")));
+}
+
+void UPG2HUDNavigation::MakePanels()
+{
+	for (const FPanelRow& Row : PanelRows)
+	{
+		if (UClass* Class = bMenuLevel || Row.bEverywhere ? FindPanelClass(Row) : nullptr)
+			MakePanel(Class);
+	}
+}
+
+void UPG2HUDNavigation::RemakePanels()
+{
+	const UClass* Shown = CurrentPanel ? CurrentPanel->GetClass() : nullptr;
+	const UClass* Before = PreviousPanel ? PreviousPanel->GetClass() : nullptr;
+	CurrentPanel = nullptr;
+	for (UPG2MenuPanel* Panel : TArray<UPG2MenuPanel*>(MoveTemp(Panels)))
+		Panel->Destroy();
+	MakePanels();
+	ShowPanel(FindPanel(Shown));
+	PreviousPanel = FindPanel(Before);
 }
 
 void UPG2HUDNavigation::MakePanel(UClass* Class)

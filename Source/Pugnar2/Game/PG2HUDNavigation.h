@@ -30,6 +30,8 @@ public:
 	void Setup(APG2HUD* InHUD, EInitializeHUD Mode);
 	/** The one that the menu manager was told of. It counts once. */
 	void ShowInitialPanel();
+	/** For a screen of another size. The same panel is shown afterwards. */
+	void RemakePanels();
 
 	/** Hides the current panel. Does nothing for null and for the current one. */
 	void ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures = true);
@@ -65,6 +67,9 @@ private:
 	UPROPERTY()
 	UTWHUDObject* PreviousPanel;
 
+	bool bMenuLevel = false;
+
 	void MakeTopBar();
+	void MakePanels();
 	void MakePanel(UClass* Class);
 };

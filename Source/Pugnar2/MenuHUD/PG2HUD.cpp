@@ -26,9 +26,7 @@ void APG2HUD::PostInitializeComponents()
 void APG2HUD::InitHUD()
 {
 	Super::InitHUD();
-	constexpr float TabletAspect = 1.4f;
-	const FVector2D Screen = GetScreenSize();
-	bWideScreen = Screen.X / Screen.Y > TabletAspect;
+	MeasureScreen();
 	ClearContentServerLoadedTextures();
 
 	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
@@ -41,6 +39,31 @@ void APG2HUD::InitHUD()
 	RegisterInlineIcons();
 	HUDNavigation = NewObject<UPG2HUDNavigation>();
 	HUDNavigation->Setup(this, MenuInitializeFlag);
+}
+
+void APG2HUD::MeasureScreen()
+{
+	constexpr float TabletAspect = 1.4f;
+	BuiltFor = GetScreenSize();
+	bWideScreen = BuiltFor.X / BuiltFor.Y > TabletAspect;
+}
+
+void APG2HUD::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	if (HUDNavigation && BuiltFor != GetScreenSize())
+		FitToScreen();
+}
+
+void APG2HUD::FitToScreen()
+{
+	Super::InitHUD();
+	MeasureScreen();
+	RootObject->SetSize(BuiltFor);
+	RegisterInlineIcons();
+	HUDBackButtons.Empty();
+	HUDNavigation->RemakePanels();
+	GetPopupController()->FitToScreen();
 }
 
 void APG2HUD::Destroyed()

@@ -120,6 +120,7 @@ public:
 	void ClearContentServerLoadedTextures() { ContentServerLoadedTextures.Empty(); }
 
 	virtual void PostInitializeComponents() override;
+	virtual void Tick(float DeltaSeconds) override;
 	virtual void Destroyed() override;
 
 protected:
@@ -142,9 +143,14 @@ private:
 	// clang-format on
 	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
 	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;
+	/** The size that everything was made for. */
+	FVector2D BuiltFor;
 	bool bWideScreen = false;
 	bool bBackButtonLocked = false;
 
+	void MeasureScreen();
+	/** The window has another size now. */
+	void FitToScreen();
 	void LoadInterfaceResources(bool bHighDetails);
 	void LoadFonts();
 	void RegisterInlineIcons();

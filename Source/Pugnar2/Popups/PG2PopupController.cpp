@@ -32,8 +32,15 @@ void UPG2PopupController::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.7f));
-	Dim->SetSize(Owner->GetScreenSize());
+	FitToScreen();
 	HideDim();
+}
+
+void UPG2PopupController::FitToScreen()
+{
+	Dim->SetSize(Owner->GetScreenSize());
+	// The panels may have been made anew.
+	BringToFront();
 }
 
 UPG2Popup* UPG2PopupController::GetHUDPopup(IPG2PopupInterface& Popup)

@@ -55,6 +55,7 @@ public:
 		return PopupStack.IsEmpty() ? nullptr : PopupStack.Last().GetInterface();
 	}
 
+	void FitToScreen();
 	/** HUD popups hide the menu's widgets as well. */
 	void SetUseWidgetBlocker(bool bUse) { bUseWidgetBlocker = bUse; }
 
