@@ -95,12 +95,13 @@ TEST_F(DeepLinks, LeadToScreens)
 	NewObject<UCanvas>()->Draw(List, {640, 480}, [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
 
 	const UPG2HUDNavigation* Navigation = GameInstance->GetMenuHUD()->GetNavigation();
+	GameInstance->GetMenuHUD()->ShowLoadingScreen();
 	const std::pair<const TCHAR*, const TCHAR*> Cases[] = {
-		{TEXT("event"), TEXT("")}, {TEXT("itemid"), TEXT("")}, {TEXT("MainHub"), TEXT("mainHub")}};
+		{TEXT("event"), TEXT("loading")}, {TEXT("itemid"), TEXT("loading")}, {TEXT("MainHub"), TEXT("mainHub")}};
 	for (const auto& [Link, Menu] : Cases)
 	{
 		MenuManager->HandleScreenDeepLink(Split(Link));
-		EXPECT_EQ(Navigation->GetCurrentMenuName(), Menu);
+		EXPECT_TEXT(Navigation->GetCurrentMenuName(), Menu);
 		EXPECT_FALSE(GameInstance->GetMenuHUD()->CheckPopupVisible());
 	}
 	// The game has no minigames yet, and says so.

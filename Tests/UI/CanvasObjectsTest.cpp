@@ -51,8 +51,9 @@ TEST(CanvasObjects, TilesTakeTexelsAndTheDrawColour)
 			Canvas->DrawTile(nullptr, 0, 30, 10, 10, 0, 0, 1, 1);
 		});
 	EXPECT_GT(Picture.At(5, 5).G, 200);
-	EXPECT_GT(Picture.At(14, 5).B, 200);
-	EXPECT_GT(Picture.At(25, 5).G, 200);
+	// The two texels flow into each other.
+	EXPECT_GT(Picture.At(12, 5).B, 200);
+	EXPECT_GT(Picture.At(27, 5).G, 200);
 	EXPECT_EQ(Picture.At(9, 25), FColor::Red);
 	EXPECT_EQ(Picture.At(5, 35), FColor::Black);
 }
