@@ -1,5 +1,8 @@
 #include "Game/PG2ControllerGameLaunch.h"
+#include "Core/Culture/Internationalization.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "RemoteConfig.h"
@@ -174,4 +177,37 @@ TEST_F(LaunchSequence, TellsThePlayerWhatIsWrongAndLetsHimTryAgain)
 	EXPECT_FALSE(HUD->CheckPopupVisible());
 	Game.Tick(2.0f, 0.1f);
 	EXPECT_TRUE(Launch->IsLaunchFinished());
+}
+
+TEST_F(LaunchSequence, RepairsOnceTheWinsThatAnOldVersionLost)
+{
+	Service->Values.Add(TEXT("WinsStatOverflow"), TEXT("{\"AffectedAccountsIDs\":\"3,77,x\"}"));
+	const std::pair<int32, int32> Cases[] = {{0, 5}, {7, 5}, {77, 32767}};
+	for (const auto& [Account, Wins] : Cases)
+	{
+		SCOPED_TRACE(Account);
+		Game.Stop();
+		GameInstance = Game.Start<UPG2GameInstance>(TEXT("Quiet"));
+		Launch = GameInstance->GetControllerGameLaunch();
+		UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
+		Profile->SetAccountId(Account);
+		Profile->GetCurrentFighter()->SetFightRecord(5, 1);
+		Run();
+		EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), Wins);
+		EXPECT_EQ(Profile->IsWinsStatisticRepaired(), Wins > 5);
+	}
+}
+
+TEST(Launch, PrefersEnglishToAnUnknownChinese)
+{
+	const std::pair<const TCHAR*, const TCHAR*> Cases[] = {
+		{TEXT("zh"), TEXT("en")}, {TEXT("zh-Hant"), TEXT("zh-Hant")}, {TEXT("de"), TEXT("de")}};
+	FInternationalization& Languages = FInternationalization::Get();
+	for (const auto& [Device, Expected] : Cases)
+	{
+		Languages.SetCurrentCulture(Device);
+		FGameFixture().Start<UPG2GameInstance>();
+		EXPECT_EQ(Languages.GetCurrentCulture()->GetName(), Expected);
+	}
+	Languages.SetCurrentCulture(TEXT("en"));
 }
