@@ -100,6 +100,7 @@ TEST_F(DeepLinks, LeadToScreens)
 		{TEXT("event"), TEXT("loading")}, {TEXT("itemid"), TEXT("loading")}, {TEXT("MainHub"), TEXT("mainHub")}};
 	for (const auto& [Link, Menu] : Cases)
 	{
+		GameInstance->GetMenuHUD()->ShowLoadingScreen();
 		MenuManager->HandleScreenDeepLink(Split(Link));
 		EXPECT_TEXT(Navigation->GetCurrentMenuName(), Menu);
 		EXPECT_FALSE(GameInstance->GetMenuHUD()->CheckPopupVisible());
