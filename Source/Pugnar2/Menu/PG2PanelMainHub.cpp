@@ -11,6 +11,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
 
 struct UPG2PanelMainHub::FEntry

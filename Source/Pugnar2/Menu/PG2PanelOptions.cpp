@@ -1,6 +1,5 @@
 #include "Menu/PG2PanelOptions.h"
 
-#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonToggle.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
@@ -12,6 +11,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
 
 namespace
 {
@@ -58,7 +58,7 @@ void UPG2PanelOptions::Build()
 		MakeTile(TEXT("area_tile_blood"), TEXT("area_text_blood"), TEXT("BLOOD")), TEXT("area_on_off_blood_button"));
 	BloodToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnBloodSwitched);
 	MakeLink(TEXT("area_tile_credits"), TEXT("area_text_credits"), TEXT("CREDITS"), TEXT("credits"));
-	MakeBackButton();
+	MakeBackButton(TEXT("area_IT_icon_back"));
 }
 
 UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextArea, const TCHAR* TextKey)
@@ -98,24 +98,6 @@ UPG2ControlButtonToggle* UPG2PanelOptions::MakeToggle(UTWHUDButton* Tile, const 
 	Toggle->AlignToX(Tile, 0.5f, 0.5f);
 	Tile->bAnimateOnTouch = false;
 	return Toggle;
-}
-
-void UPG2PanelOptions::MakeBackButton()
-{
-	UPG2ControlButtonRhomboid* Back =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_IT_icon_back"), GetText(TEXT("BACK")));
-	Back->SetColor(PaletteRed);
-	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { HandleBack(); });
-	GetHUD()->AddBackButtonWidget(Back);
-}
-
-void UPG2PanelOptions::HandleBack()
-{
-	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
-	if (Previous && GetNavigation()->GetMenuName(Previous) != TEXT("loading"))
-		GetNavigation()->ShowPanel(Previous);
-	else
-		Super::HandleBack();
 }
 
 void UPG2PanelOptions::OnShow()

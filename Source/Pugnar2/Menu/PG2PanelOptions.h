@@ -17,7 +17,6 @@ class UPG2PanelOptions : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
-	virtual void HandleBack() override;
 
 private:
 	UPROPERTY()
@@ -36,7 +35,6 @@ private:
 	void MakeLink(const TCHAR* Area, const TCHAR* TextArea, const TCHAR* TextKey, const TCHAR* MenuName);
 	UPG2ControlSlider* MakeSlider(UTWHUDButton* Tile, const TCHAR* Area);
 	UPG2ControlButtonToggle* MakeToggle(UTWHUDButton* Tile, const TCHAR* Area);
-	void MakeBackButton();
 
 	void OnVolumeChanged(UPG2ControlSlider* Slider, float Volume, float Unused);
 	void OnBloodSwitched(UPG2ControlButtonToggle* Toggle);

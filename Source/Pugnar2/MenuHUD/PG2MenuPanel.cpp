@@ -1,5 +1,6 @@
 #include "MenuHUD/PG2MenuPanel.h"
 
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -62,6 +63,16 @@ void UPG2MenuPanel::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuNa
 		return;
 	UTWHUDImage* Padlock = UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_klodka")));
 	Padlock->AlignToParent(Anchor, Anchor);
+}
+
+void UPG2MenuPanel::MakeBackButton(const FName& Area)
+{
+	const FString Caption = FText::FromStringTable(TEXT("OPTIONS"), TEXT("BACK")).ToString();
+	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
+	Back->SetColor(PaletteRed);
+	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { HandleBack(); });
+	if (GetHUD())
+		GetHUD()->AddBackButtonWidget(Back);
 }
 
 UTexture2D* UPG2MenuPanel::LoadPicture(const TCHAR* PictureName) const

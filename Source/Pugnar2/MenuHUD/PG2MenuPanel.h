@@ -40,6 +40,9 @@ protected:
 	/** Shows that a button leads nowhere yet. The anchor is the padlock's place on it. */
 	void AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor);
 
+	/** Does what the back key does, which presses it. */
+	void MakeBackButton(const FName& Area);
+
 	/** One of the large pictures that aren't on an atlas. Null when the content doesn't have it. */
 	UTexture2D* LoadPicture(const TCHAR* PictureName) const;
 	/** Fills the screen's width with such a picture, or the upper part of it. Without it, the old one stays. */

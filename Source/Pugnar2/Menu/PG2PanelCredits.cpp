@@ -1,0 +1,77 @@
+#include "Menu/PG2PanelCredits.h"
+
+#include "Controls/PG2ControlRectangle.h"
+#include "Core/Json/JsonFile.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDScrollbox.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Object/AssetFiles.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+/** Units of the design a second. */
+constexpr float RollSpeed = 113.0f;
+}
+
+void UPG2PanelCredits::Build()
+{
+	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.6f))->SetSize(Size);
+	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_options_header"),
+		FText::FromStringTable(TEXT("OPTIONS"), TEXT("CREDITS")).ToString(), GetAssets()->FontHandle100, false,
+		TBA_Centered);
+
+	ScrollBox = UTWHUDScrollbox::Create(this);
+	const float Top = Header->GetPosition().Y + 1.2f * Header->GetSize().Y;
+	ScrollBox->SetPosition({0.0f, Top});
+	ScrollBox->SetSize({Size.X, Size.Y - Top});
+	ScrollBox->bClipChildren = true;
+	FillList();
+
+	MakeBackButton(TEXT("area_IT_icon_back"));
+}
+
+void UPG2PanelCredits::FillList()
+{
+	// The list comes in from below and leaves at the top.
+	CursorY = ScrollBox->GetSize().Y / 2.0f;
+	const FAssetFile* File = FAssetFiles::FindOfKind(TEXT("json"), TEXT("/Game/GUI/Credits"));
+	const TSharedPtr<FJsonObject> Credits = File ? LoadJsonFile(File->File) : nullptr;
+	if (!Credits)
+		return;
+	const UPG2HUDAssets* Assets = GetAssets();
+	for (const TSharedPtr<FJsonValue>& Section : Credits->GetArrayField(TEXT("sections")))
+	{
+		const FJsonObject& Object = *Section->AsObject();
+		AddLine(Object.GetStringField(TEXT("title")), Assets->FontHandle52, PaletteGold, 20.0f);
+		for (const TSharedPtr<FJsonValue>& Name : Object.GetArrayField(TEXT("names")))
+			AddLine(Name->AsString(), Assets->FontHandle40, FLinearColor::White, 12.0f);
+		CursorY += 60.0f * Owner->UIScale;
+	}
+	ScrollBox->ScrollArea->SetSize({Size.X, CursorY + ScrollBox->GetSize().Y / 2.0f});
+}
+
+void UPG2PanelCredits::AddLine(const FString& Text, int32 Font, const FLinearColor& Color, float Spacing)
+{
+	UTWHUDTextBox* Line =
+		UTWHUDTextBox::Create(ScrollBox->ScrollArea, NAME_None, Text, Font, false, TBA_Center | TBA_Top, Color);
+	Line->SetSize({Size.X, GetAssets()->GetFontSize(Font) * 1.2f});
+	Line->SetPosition({0.0f, CursorY});
+	CursorY += Line->GetSize().Y + Spacing * Owner->UIScale;
+}
+
+void UPG2PanelCredits::OnShow()
+{
+	ScrollBox->SetScrollFraction(0.0f);
+	ScrollBox->SetAutoScrollSpeed(RollSpeed * Owner->UIScale);
+}
+
+void UPG2PanelCredits::HandleBack()
+{
+	GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("options")));
+}
