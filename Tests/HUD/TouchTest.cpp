@@ -76,6 +76,7 @@ TEST(Touch, GoesToWhomItIsFor)
 		{"slide to the next in a menu", Menu, "1 down 10 10, 1 move 60 10, 1 up 60 10", "A+ Ax B+ B-"},
 		{"jump to the next in a menu", Menu, "1 down 10 10, 1 up 60 10", "A+ Ax B+ B-"},
 		{"slide onto one that keeps touches", Menu, "1 down 10 10, 1 move 110 10, 1 up 110 10", "A+ Ax"},
+		{"jump off a button in a fight", Direct, "1 down 10 10, 1 up 60 10", "A+ A-"},
 		{"slide to the next in a fight", Direct, "1 down 10 10, 1 move 60 10, 1 up 60 10", "A+ Ax unused unused"},
 
 		{"keep it while dragging", Menu, "1 down 110 10, 1 move 10 10, 1 move 45 45, 1 up 45 45",
@@ -87,6 +88,9 @@ TEST(Touch, GoesToWhomItIsFor)
 			"A+ unused unused A-"},
 		{"second finger beside one that shares", Direct,
 			"1 down 160 10, 2 down 10 10, 1 move 45 45, 2 up 10 10, 1 up 45 45", "Shares+ A+ Shares~ A- Shares-"},
+		{"back on the stick while a button is held", Direct,
+			"1 down 160 10, 2 down 10 10, 1 up 160 10, 1 down 160 10, 2 up 10 10, 1 up 160 10",
+			"Shares+ A+ Shares- Shares+ A- Shares-"},
 		{"second finger on nothing", Direct, "1 down 160 10, 2 down 45 45, 2 move 60 60, 2 up 60 60, 1 up 160 10",
 			"Shares+ unused unused unused Shares-"},
 		{"second finger on the same one", Menu, "1 down 160 10, 2 down 160 20, 2 up 160 20, 1 up 160 10",

@@ -14,6 +14,12 @@ float GetStretch(const UTWHUDObject& Object)
 	return Object.Owner ? Object.Owner->HorizontalStretch : 1.0f;
 }
 
+/** As it is seen. */
+FVector2D GetSeenSize(const UTWHUDObject& Object)
+{
+	return Object.bUseRenderTransform ? Object.Size * Object.Scale : Object.Size;
+}
+
 bool IsOnNotchedScreen(const UTWHUDObject& Object)
 {
 	const UPG2GameInstance* GameInstance = Object.Owner ? Object.Owner->GetGameInstance<UPG2GameInstance>() : nullptr;
@@ -53,23 +59,22 @@ void UTWHUDObject::ScaleBy(const FVector2D& Factor)
 
 void UTWHUDObject::AlignTo(const UTWHUDObject* Other, const FVector2D& OtherAnchor, const FVector2D& SelfAnchor)
 {
-	const FVector2D OtherSize = Other->bUseRenderTransform ? Other->Size * Other->Scale : Other->Size;
-	const FVector2D Place = Other->GetAbsolutePosition() + OtherSize * OtherAnchor - Size * SelfAnchor;
+	const FVector2D Place = Other->GetAbsolutePosition() + GetSeenSize(*Other) * OtherAnchor - Size * SelfAnchor;
 	SetAbsolutePosition(FMath::RoundToFloat(Place.X), FMath::RoundToFloat(Place.Y));
 }
 
 void UTWHUDObject::AlignToX(const UTWHUDObject* Other, float OtherAnchorX, float SelfAnchorX)
 {
-	const float Y = GetAbsolutePosition().Y;
-	AlignTo(Other, {OtherAnchorX, 0.0f}, {SelfAnchorX, 0.0f});
-	SetAbsolutePosition(GetAbsolutePosition().X, Y);
+	const float Width = FMath::RoundToFloat(GetSeenSize(*Other).X);
+	const float X = Other->GetAbsolutePosition().X + Width * OtherAnchorX - Size.X * SelfAnchorX;
+	SetAbsolutePosition(FMath::RoundToFloat(X), GetAbsolutePosition().Y);
 }
 
 void UTWHUDObject::AlignToY(const UTWHUDObject* Other, float OtherAnchorY, float SelfAnchorY)
 {
-	const float X = GetAbsolutePosition().X;
-	AlignTo(Other, {0.0f, OtherAnchorY}, {0.0f, SelfAnchorY});
-	SetAbsolutePosition(X, GetAbsolutePosition().Y);
+	const float Height = FMath::RoundToFloat(GetSeenSize(*Other).Y);
+	const float Y = Other->GetAbsolutePosition().Y + Height * OtherAnchorY - Size.Y * SelfAnchorY;
+	SetAbsolutePosition(GetAbsolutePosition().X, FMath::RoundToFloat(Y));
 }
 
 void UTWHUDObject::AlignToParent(const FVector2D& OtherAnchor, const FVector2D& SelfAnchor)

@@ -9,12 +9,6 @@ bool KeepsTouch(const UTWHUDObject* Object)
 	return Object && (Object->bKeepsTouch || Object->bSharesTouch);
 }
 
-void Take(FFocusHandle& Touch, UTWHUDObject& Object, const FVector2D& Location)
-{
-	Touch.Object = &Object;
-	Touch.Position = Touch.StartPosition = Touch.PreviousPosition = Location;
-	Object.OnTouchBegan(Touch);
-}
 }
 
 bool FTouchRouter::Handle(
@@ -30,10 +24,17 @@ bool FTouchRouter::Handle(
 	return Type == ETouchType::Ended && End(Root, Routing, *Touch, Location);
 }
 
+void FTouchRouter::Take(FFocusHandle& Touch, UTWHUDObject& Object, const FVector2D& Location)
+{
+	LastTouched = Touch.Object = &Object;
+	Touch.Position = Touch.StartPosition = Touch.PreviousPosition = Location;
+	Object.OnTouchBegan(Touch);
+}
+
 bool FTouchRouter::Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, const FVector2D& Location)
 {
 	// Menus swallow further fingers; in a fight they may still be for the boxer.
-	if (IsBlocked())
+	if (LastTouched && !LastTouched->bSharesTouch)
 		return Routing == ETouchRouting::Menu;
 	if (Find(TouchIndex))
 		return true;
@@ -74,7 +75,10 @@ bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle&
 		return true;
 	Touch.Object.Reset();
 	if (Held)
+	{
+		LastTouched.Reset();
 		Held->OnTouchCancelled(Touch);
+	}
 	if (Routing == ETouchRouting::Direct)
 		return false;
 	if (!KeepsTouch(Target) && !IsHeld(Target))
@@ -84,8 +88,8 @@ bool FTouchRouter::Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle&
 
 bool FTouchRouter::End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location)
 {
-	// A quick finger jumps to its last place.
-	if (Location != Touch.Position)
+	// A quick finger jumps to its last place. In a fight that doesn't cost it the button.
+	if (Location != Touch.Position && (Routing == ETouchRouting::Menu || KeepsTouch(Touch.Object.Get())))
 		Move(Root, Routing, Touch, Location);
 
 	const FFocusHandle Ended = Touch;
@@ -93,6 +97,7 @@ bool FTouchRouter::End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& 
 	UTWHUDObject* Held = Ended.Object.Get();
 	if (!Held)
 		return Routing == ETouchRouting::Menu && Ended.bAccepted;
+	LastTouched.Reset();
 	if (Routing == ETouchRouting::Direct || KeepsTouch(Held) || FindTarget(Root, Location) == Held)
 		Held->OnTouchEnded(Ended);
 	else
@@ -140,16 +145,6 @@ bool FTouchRouter::IsHeld(const UTWHUDObject* Object) const
 	for (const FFocusHandle& Touch : Touches)
 	{
 		if (Touch.Object == Object)
-			return true;
-	}
-	return false;
-}
-
-bool FTouchRouter::IsBlocked() const
-{
-	for (const FFocusHandle& Touch : Touches)
-	{
-		if (Touch.Object && !Touch.Object->bSharesTouch)
 			return true;
 	}
 	return false;

@@ -28,7 +28,9 @@ enum class ETouchRouting : uint8
 	Menu
 };
 
-/** Decides which HUD object hears of a finger. There is one finger at a time, unless all that is held shares its touch.
+/**
+ * Decides which HUD object hears of a finger. There is one finger at a time, unless what was touched last shares its
+ * touch. When any finger goes, the next one may come: so a thumb finds the stick again while the other holds a button.
  */
 class FTouchRouter
 {
@@ -46,13 +48,15 @@ public:
 private:
 	static constexpr int32 MaxTouches = 10;
 	FFocusHandle Touches[MaxTouches];
+	/** Null once a finger has gone since. */
+	TWeakObjectPtr<UTWHUDObject> LastTouched;
 
 	UTWHUDObject* FindTarget(UTWHUDObject& Root, const FVector2D& Location) const;
 	bool IsAllowed(const UTWHUDObject* Object) const;
 	FFocusHandle* Find(int32 TouchIndex);
 	bool IsHeld(const UTWHUDObject* Object) const;
-	bool IsBlocked() const;
 
+	void Take(FFocusHandle& Touch, UTWHUDObject& Object, const FVector2D& Location);
 	bool Begin(UTWHUDObject& Root, ETouchRouting Routing, int32 TouchIndex, const FVector2D& Location);
 	bool Move(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location);
 	bool End(UTWHUDObject& Root, ETouchRouting Routing, FFocusHandle& Touch, const FVector2D& Location);

@@ -128,8 +128,11 @@ void UTWTaggedText::DrawSegments(UTWDraw& Drawer, const TArray<FTaggedText>& Seg
 			// Looked up first, because that may load it.
 			UTexture2D* Texture = Assets->GetTexture(Segment.ImageIndex);
 			const FImageData& Image = Assets->ImagesData[Segment.ImageIndex];
-			Drawer.DrawImage(Texture, Place, Segment.Size, Image.GetUV(), Image.GetUVSize(), FVector2D(),
-				FLinearColor::White.CopyWithNewOpacity(Color.A));
+			if (Texture)
+				Drawer.DrawImage(Texture, Place, Segment.Size, Image.GetUV(), Image.GetUVSize(), FVector2D(),
+					FLinearColor::White.CopyWithNewOpacity(Color.A));
+			else
+				Drawer.DrawMissing(Image.ItemName, Place, Segment.Size, Color.A);
 		}
 		else if (!Segment.Text.IsEmpty())
 			Drawer.DrawText(&Font, Segment.Text, Place, Segment.Color.Get(Color).CopyWithNewOpacity(Color.A),
