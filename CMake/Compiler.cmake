@@ -34,7 +34,9 @@ endif()
 
 # The cache is shared between work trees. The script expects the build folder two levels below the tree's top.
 find_program(CCACHE_PROGRAM ccache)
-if(CCACHE_PROGRAM AND CMAKE_BINARY_DIR MATCHES "^${CMAKE_SOURCE_DIR}/[^/]+/[^/]+$")
+cmake_path(GET CMAKE_BINARY_DIR PARENT_PATH PRESETS_DIR)
+cmake_path(GET PRESETS_DIR PARENT_PATH TREE_DIR)
+if(CCACHE_PROGRAM AND TREE_DIR STREQUAL CMAKE_SOURCE_DIR)
 	set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/CMake/cached-compiler ${CMAKE_SOURCE_DIR})
 	if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
 		# A precompiled header with its time inside would be another one in each tree.
