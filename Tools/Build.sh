@@ -29,6 +29,6 @@ build()
 	if [ -t 1 ]; then
 		cmake --build "$here/Build/$preset" --target "$@" || exit 1
 	else
-		cmake --build "$here/Build/$preset" --target "$@" >"$log" 2>&1 || { grep -E -A8 'error|FAILED' "$log" | tail -n 100; exit 1; }
+		cmake --build "$here/Build/$preset" --target "$@" >"$log" 2>&1 || { (grep -E -A8 'error|FAILED' "$log" || tail "$log") | tail -n 100; exit 1; }
 	fi
 }

@@ -23,7 +23,8 @@ FColor FColor::FromHex(const FString& Text)
 {
 	FString Digits = Text.StartsWith(TEXT("#")) ? Text.Mid(1) : Text;
 	if (Digits.Len() == 3)
-		Digits = FString::Printf(TEXT("%c%c%c%c%c%c"), Digits[0], Digits[0], Digits[1], Digits[1], Digits[2], Digits[2]);
+		Digits =
+			FString::Printf(TEXT("%c%c%c%c%c%c"), Digits[0], Digits[0], Digits[1], Digits[1], Digits[2], Digits[2]);
 	if (Digits.Len() == 6)
 		Digits += TEXT("FF");
 	TCHAR* End = nullptr;
@@ -38,17 +39,22 @@ FLinearColor FColor::ReinterpretAsLinear() const
 	return {R / 255.0f, G / 255.0f, B / 255.0f, A / 255.0f};
 }
 
-FLinearColor::FLinearColor(const FColor& Color) : R(ToLinear(Color.R)), G(ToLinear(Color.G)), B(ToLinear(Color.B)), A(Color.A / 255.0f) {}
+FLinearColor::FLinearColor(const FColor& Color)
+	: R(ToLinear(Color.R)), G(ToLinear(Color.G)), B(ToLinear(Color.B)), A(Color.A / 255.0f)
+{
+}
 
 bool FLinearColor::Equals(const FLinearColor& C, float Tolerance) const
 {
 	const FLinearColor Rest = *this - C;
-	return FMath::Max(FMath::Max3(FMath::Abs(Rest.R), FMath::Abs(Rest.G), FMath::Abs(Rest.B)), FMath::Abs(Rest.A)) <= Tolerance;
+	return FMath::Max(FMath::Max3(FMath::Abs(Rest.R), FMath::Abs(Rest.G), FMath::Abs(Rest.B)), FMath::Abs(Rest.A))
+		<= Tolerance;
 }
 
 FColor FLinearColor::ToFColor(bool bSrgb) const
 {
-	return bSrgb ? FColor(ToByte(ToSrgb(R)), ToByte(ToSrgb(G)), ToByte(ToSrgb(B)), ToByte(A)) : FColor(ToByte(R), ToByte(G), ToByte(B), ToByte(A));
+	return bSrgb ? FColor(ToByte(ToSrgb(R)), ToByte(ToSrgb(G)), ToByte(ToSrgb(B)), ToByte(A))
+				 : FColor(ToByte(R), ToByte(G), ToByte(B), ToByte(A));
 }
 
 FLinearColor FLinearColor::LinearRGBToHSV() const
@@ -57,14 +63,17 @@ FLinearColor FLinearColor::LinearRGBToHSV() const
 	const float Range = High - FMath::Min3(R, G, B);
 	float Hue = 0.0f;
 	if (Range > 0.0f)
-		Hue = High == R ? std::fmod((G - B) / Range * 60.0f + 360.0f, 360.0f) : High == G ? (B - R) / Range * 60.0f + 120.0f : (R - G) / Range * 60.0f + 240.0f;
+		Hue = High == R ? std::fmod((G - B) / Range * 60.0f + 360.0f, 360.0f)
+			: High == G ? (B - R) / Range * 60.0f + 120.0f
+						: (R - G) / Range * 60.0f + 240.0f;
 	return {Hue, High > 0.0f ? Range / High : 0.0f, High, A};
 }
 
 FLinearColor FLinearColor::HSVToLinearRGB() const
 {
 	const float Sector = std::fmod(std::fmod(R, 360.0f) + 360.0f, 360.0f) / 60.0f;
-	const auto Channel = [&](float Offset) {
+	const auto Channel = [&](float Offset)
+	{
 		const float Place = std::fmod(Offset + Sector, 6.0f);
 		return B - B * G * FMath::Clamp(FMath::Min(Place, 4.0f - Place), 0.0f, 1.0f);
 	};

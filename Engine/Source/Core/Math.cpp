@@ -170,7 +170,8 @@ FVector FRotator::UnrotateVector(const FVector& V) const
 
 FQuat FRotator::Quaternion() const
 {
-	// Positive pitch lifts the nose and positive roll lowers the right side, both against the axes' own sense of turning.
+	// Positive pitch lifts the nose and positive roll lowers the right side, both against the axes' own sense of
+	// turning.
 	const FQuat Turn(FVector::UpVector, FMath::DegreesToRadians(Yaw));
 	const FQuat Lift(FVector::RightVector, FMath::DegreesToRadians(-Pitch));
 	const FQuat Tilt(FVector::ForwardVector, FMath::DegreesToRadians(-Roll));
@@ -185,8 +186,8 @@ FQuat::FQuat(const FVector& Axis, float Radians)
 
 FQuat FQuat::operator*(const FQuat& Q) const
 {
-	return {W * Q.X + X * Q.W + Y * Q.Z - Z * Q.Y, W * Q.Y - X * Q.Z + Y * Q.W + Z * Q.X, W * Q.Z + X * Q.Y - Y * Q.X + Z * Q.W,
-		W * Q.W - X * Q.X - Y * Q.Y - Z * Q.Z};
+	return {W * Q.X + X * Q.W + Y * Q.Z - Z * Q.Y, W * Q.Y - X * Q.Z + Y * Q.W + Z * Q.X,
+		W * Q.Z + X * Q.Y - Y * Q.X + Z * Q.W, W * Q.W - X * Q.X - Y * Q.Y - Z * Q.Z};
 }
 
 FVector FQuat::RotateVector(const FVector& V) const
@@ -218,15 +219,18 @@ FQuat FQuat::Slerp(const FQuat& A, const FQuat& B, float Alpha)
 		Second = std::sin(Second * Angle) / std::sin(Angle);
 	}
 	Second *= Side;
-	FQuat Result(A.X * First + B.X * Second, A.Y * First + B.Y * Second, A.Z * First + B.Z * Second, A.W * First + B.W * Second);
-	const float Length = std::sqrt(Result.X * Result.X + Result.Y * Result.Y + Result.Z * Result.Z + Result.W * Result.W);
+	FQuat Result(
+		A.X * First + B.X * Second, A.Y * First + B.Y * Second, A.Z * First + B.Z * Second, A.W * First + B.W * Second);
+	const float Length =
+		std::sqrt(Result.X * Result.X + Result.Y * Result.Y + Result.Z * Result.Z + Result.W * Result.W);
 	return {Result.X / Length, Result.Y / Length, Result.Z / Length, Result.W / Length};
 }
 
 FVector FTransform::InverseTransformPosition(const FVector& V) const
 {
 	const auto SafeInverse = [](float Value) { return Value == 0.0f ? 0.0f : 1.0f / Value; };
-	return Rotation.UnrotateVector(V - Translation) * FVector(SafeInverse(Scale3D.X), SafeInverse(Scale3D.Y), SafeInverse(Scale3D.Z));
+	return Rotation.UnrotateVector(V - Translation)
+		* FVector(SafeInverse(Scale3D.X), SafeInverse(Scale3D.Y), SafeInverse(Scale3D.Z));
 }
 
 FTransform FTransform::operator*(const FTransform& Parent) const
@@ -237,6 +241,7 @@ FTransform FTransform::operator*(const FTransform& Parent) const
 FTransform FTransform::GetRelativeTransform(const FTransform& Parent) const
 {
 	const auto Divide = [](float A, float B) { return B == 0.0f ? 0.0f : A / B; };
-	const FVector Scale(Divide(Scale3D.X, Parent.Scale3D.X), Divide(Scale3D.Y, Parent.Scale3D.Y), Divide(Scale3D.Z, Parent.Scale3D.Z));
+	const FVector Scale(
+		Divide(Scale3D.X, Parent.Scale3D.X), Divide(Scale3D.Y, Parent.Scale3D.Y), Divide(Scale3D.Z, Parent.Scale3D.Z));
 	return FTransform(Parent.Rotation.Inverse() * Rotation, Parent.InverseTransformPosition(Translation), Scale);
 }

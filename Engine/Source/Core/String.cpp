@@ -67,7 +67,8 @@ std::string NumberPrefix(const TCHAR* Text, bool bReal)
 	for (; *Text && *Text < 128; ++Text)
 	{
 		const char Char = static_cast<char>(*Text);
-		const bool bSignOfExponent = (Char == '-' || Char == '+') && !Digits.empty() && (Digits.back() == 'e' || Digits.back() == 'E');
+		const bool bSignOfExponent =
+			(Char == '-' || Char == '+') && !Digits.empty() && (Digits.back() == 'e' || Digits.back() == 'E');
 		if (!FChar::IsDigit(Char) && !(bReal && (Char == '.' || Char == 'e' || Char == 'E' || bSignOfExponent)))
 			break;
 		Digits += Char;
@@ -84,103 +85,6 @@ bool IsPlain(const Texts& Text)
 		Bits |= Char;
 	return Bits < 0x80;
 }
-
-void Pad(std::wstring& Out, std::wstring_view Text, const FFormatConversion& Conversion)
-{
-	const size_t Blank = Text.size() < static_cast<size_t>(Conversion.Width) ? Conversion.Width - Text.size() : 0;
-	if (!Conversion.bLeft)
-		Out.append(Blank, L' ');
-	Out += Text;
-	if (Conversion.bLeft)
-		Out.append(Blank, L' ');
-}
-
-void AppendNumber(std::wstring& Out, const FFormatConversion& Conversion, const FFormatArgument& Argument)
-{
-	std::string Format = std::string("%") + Conversion.Flags + "*.*";
-	char Buffer[512];
-	int Length = 0;
-	const int32 Precision = std::min(Conversion.Precision, 400);
-	if (Argument.Kind == EFormatKind::Real)
-	{
-		Format += static_cast<char>(Conversion.Letter);
-		Length = std::snprintf(Buffer, sizeof(Buffer), Format.c_str(), Conversion.Width, Precision, Argument.Real);
-	}
-	else
-	{
-		const bool bSigned = Conversion.Letter == 'd' || Conversion.Letter == 'i';
-		int64 Number = Argument.Whole;
-		if (Argument.Kind == EFormatKind::Whole32)
-			Number = bSigned ? static_cast<int64>(static_cast<int32>(Number)) : static_cast<int64>(static_cast<uint32>(Number));
-		Format += "ll";
-		Format += static_cast<char>(Conversion.Letter);
-		Length = std::snprintf(Buffer, sizeof(Buffer), Format.c_str(), Conversion.Width, Precision, static_cast<long long>(Number));
-	}
-	Out.append(Buffer, Buffer + std::clamp<int>(Length, 0, sizeof(Buffer) - 1));
-}
-
-void AppendArgument(std::wstring& Out, const FFormatConversion& Conversion, const FFormatArgument& Argument)
-{
-	if (Argument.Kind == EFormatKind::Text)
-	{
-		const std::wstring_view Text = Argument.Text ? Argument.Text : L"(null)";
-		return Pad(Out, Conversion.Precision < 0 ? Text : Text.substr(0, Conversion.Precision), Conversion);
-	}
-	if (Conversion.Letter == 'c')
-	{
-		const TCHAR Char = static_cast<TCHAR>(Argument.Whole);
-		return Pad(Out, {&Char, 1}, Conversion);
-	}
-	if (Argument.Kind == EFormatKind::Pointer)
-	{
-		char Buffer[32];
-		std::snprintf(Buffer, sizeof(Buffer), "%p", Argument.Pointer);
-		return Pad(Out, std::wstring(Buffer, Buffer + std::strlen(Buffer)), Conversion);
-	}
-	AppendNumber(Out, Conversion, Argument);
-}
-}
-
-void AppendFormatted(std::wstring& Out, const TCHAR* Format, const FFormatArgument* Arguments, int32 Count)
-{
-	int32 Used = 0;
-	const auto TakeStar = [&](bool bStar, int32& Value) {
-		if (bStar && Used < Count && Arguments[Used].Kind == EFormatKind::Whole32)
-			Value = static_cast<int32>(Arguments[Used++].Whole);
-	};
-	while (*Format)
-	{
-		if (*Format != '%')
-		{
-			Out += *Format++;
-			continue;
-		}
-		if (Format[1] == '%')
-		{
-			Out += L'%';
-			Format += 2;
-			continue;
-		}
-		FFormatConversion Conversion;
-		const TCHAR* End = Conversion.Read(Format + 1);
-		TakeStar(Conversion.bStarWidth, Conversion.Width);
-		TakeStar(Conversion.bStarPrecision, Conversion.Precision);
-		if (Conversion.Width < 0)
-		{
-			Conversion.bLeft = true;
-			Conversion.Width = -Conversion.Width;
-		}
-		Conversion.Width = std::min(Conversion.Width, 400);
-
-		const bool bFits = Used < Count
-			&& (Conversion.Accepts(Arguments[Used].Kind)
-				|| (Arguments[Used].Kind <= EFormatKind::Whole64 && (Conversion.Accepts(EFormatKind::Whole32) || Conversion.Accepts(EFormatKind::Whole64))));
-		if (bFits)
-			AppendArgument(Out, Conversion, Arguments[Used++]);
-		else
-			Out.append(Format, End);
-		Format = End;
-	}
 }
 
 bool FChar::IsAlpha(TCHAR Char)
@@ -209,13 +113,17 @@ FString FString::FromUtf8(std::string_view Utf8)
 			Result.Text += static_cast<TCHAR>(First);
 			continue;
 		}
-		const int32 Following = First >= 0xF0 && First < 0xF5 ? 3 : First >= 0xE0 && First < 0xF0 ? 2 : First >= 0xC2 && First < 0xE0 ? 1 : 0;
+		const int32 Following = First >= 0xF0 && First < 0xF5 ? 3
+			: First >= 0xE0 && First < 0xF0					  ? 2
+			: First >= 0xC2 && First < 0xE0					  ? 1
+															  : 0;
 		uint32 Char = First & (0x3F >> Following);
 		int32 Read = 0;
 		for (; Read < Following && Place < Utf8.size() && (Utf8[Place] & 0xC0) == 0x80; ++Read)
 			Char = (Char << 6) | (Utf8[Place++] & 0x3F);
 		constexpr uint32 Smallest[] = {0, 0x80, 0x800, 0x10000};
-		const bool bWhole = Following > 0 && Read == Following && Char >= Smallest[Following] && Char <= 0x10FFFF && (Char < 0xD800 || Char > 0xDFFF);
+		const bool bWhole = Following > 0 && Read == Following && Char >= Smallest[Following] && Char <= 0x10FFFF
+			&& (Char < 0xD800 || Char > 0xDFFF);
 		Result.Text += bWhole ? static_cast<TCHAR>(Char) : ReplacementCharacter;
 	}
 	return Result;
@@ -271,7 +179,8 @@ bool FString::Equals(const FString& Other, ESearchCase::Type Case) const
 	// Equal texts are mostly spelled alike, which is quicker to see.
 	if (Text == Other.Text)
 		return true;
-	return Case == ESearchCase::IgnoreCase && Text.size() == Other.Text.size() && CompareIgnoringCase(Text, Other.Text) == 0;
+	return Case == ESearchCase::IgnoreCase && Text.size() == Other.Text.size()
+		&& CompareIgnoringCase(Text, Other.Text) == 0;
 }
 
 int32 FString::Compare(const FString& Other, ESearchCase::Type Case) const
@@ -290,7 +199,8 @@ int32 FString::Find(const FString& Wanted, ESearchCase::Type Case, ESearchDir::T
 	if (Direction == ESearchDir::FromStart)
 		Found = FindIn(Text, Wanted.Text, static_cast<size_t>(std::max(Start, 0)), Case);
 	else
-		Found = FindLastIn(Text, Wanted.Text, Start == INDEX_NONE ? Text.size() : static_cast<size_t>(std::max(Start, 0)), Case);
+		Found = FindLastIn(
+			Text, Wanted.Text, Start == INDEX_NONE ? Text.size() : static_cast<size_t>(std::max(Start, 0)), Case);
 	return Found == std::wstring::npos ? INDEX_NONE : static_cast<int32>(Found);
 }
 
@@ -319,7 +229,8 @@ bool FString::EndsWith(const FString& End, ESearchCase::Type Case) const
 bool FString::MatchesWildcard(const FString& Pattern, ESearchCase::Type Case) const
 {
 	int32 At = 0, AtPattern = 0, Star = INDEX_NONE, AfterStar = 0;
-	const auto Fits = [&](TCHAR A, TCHAR B) { return B == '?' || A == B || (Case == ESearchCase::IgnoreCase && SameIgnoringCase(A, B)); };
+	const auto Fits = [&](TCHAR A, TCHAR B)
+	{ return B == '?' || A == B || (Case == ESearchCase::IgnoreCase && SameIgnoringCase(A, B)); };
 	while (At < Len())
 	{
 		if (AtPattern < Pattern.Len() && Pattern[AtPattern] == '*')
@@ -438,7 +349,8 @@ FString FString::RightPad(int32 Length) const
 	return *this + ChrN(std::max(Length - Len(), 0), ' ');
 }
 
-bool FString::Split(const FString& Marker, FString* OutLeft, FString* OutRight, ESearchCase::Type Case, ESearchDir::Type Direction) const
+bool FString::Split(const FString& Marker, FString* OutLeft, FString* OutRight, ESearchCase::Type Case,
+	ESearchDir::Type Direction) const
 {
 	const int32 Found = Find(Marker, Case, Direction);
 	if (Found == INDEX_NONE || Marker.IsEmpty())
@@ -459,7 +371,9 @@ int32 FString::ParseIntoArray(TArray<FString>& OutPieces, const TCHAR* Delimiter
 	const std::wstring_view Whole = Text;
 	for (size_t Start = 0; Start <= Whole.size();)
 	{
-		const size_t End = Marker.empty() ? Whole.size() : std::min(FindIn(Whole, Marker, Start, ESearchCase::CaseSensitive), Whole.size());
+		const size_t End = Marker.empty()
+			? Whole.size()
+			: std::min(FindIn(Whole, Marker, Start, ESearchCase::CaseSensitive), Whole.size());
 		if (End > Start || !bDropEmpty)
 			OutPieces.Emplace(Whole.substr(Start, End - Start));
 		if (End == Whole.size())
@@ -471,7 +385,9 @@ int32 FString::ParseIntoArray(TArray<FString>& OutPieces, const TCHAR* Delimiter
 
 int32 FString::ParseIntoArrayLines(TArray<FString>& OutLines, bool bDropEmpty) const
 {
-	return Replace(TEXT("\r\n"), TEXT("\n")).Replace(TEXT("\r"), TEXT("\n")).ParseIntoArray(OutLines, TEXT("\n"), bDropEmpty);
+	return Replace(TEXT("\r\n"), TEXT("\n"))
+		.Replace(TEXT("\r"), TEXT("\n"))
+		.ParseIntoArray(OutLines, TEXT("\n"), bDropEmpty);
 }
 
 int32 FString::ParseIntoArrayWS(TArray<FString>& OutWords) const
