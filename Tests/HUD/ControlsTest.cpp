@@ -10,6 +10,7 @@
 #include "Controls/PG2ControlSlider.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Controls/PG2ControlTinyMessageFrame.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Controls/PG2ControlVirtualStick.h"
 #include "Core/Clock.h"
 #include "HUD/HUDFixture.h"
@@ -258,4 +259,39 @@ TEST(Controls, MessagesComeOneAfterTheOther)
 	EXPECT_TRUE(Frame->IsShowing());
 	Game.Tick(2.5f, 0.05f);
 	EXPECT_FALSE(Frame->IsShowing());
+}
+
+TEST(Controls, TheTrainerStaysOnTheScreenBesideHisWords)
+{
+	FHUDFixture Game({1024.0f, 768.0f});
+	UPG2HUDAssets* Assets = UPG2HUDAssets::Create(Game.HUD);
+	Game.HUD->Images = Assets;
+	Assets->RegisterMenuAtlases(TEXT("/Game/GUI/Atlases"), FString(), true, false);
+	Assets->AddFont(Assets->FontHandle40, TEXT("/Game/GUI/Fonts"), Assets->DefaultFontName);
+
+	const FVector2D Centers[] = {{0.35f, 0.86f}, {0.0f, 0.1f}, {1.0f, 0.1f}, {0.0f, 0.95f}, {1.0f, 0.95f}};
+	for (const FVector2D& Center : Centers)
+	{
+		for (const bool bRight : {false, true})
+		{
+			UPG2ControlTutorialText* Hint = UPG2ControlTutorialText::Create(Game.Root);
+			Hint->ShowAt(TEXT("Win here, and the next town opens its doors to you."), Center, {0.4f, 0.28f});
+			Hint->SetTailOnRight(bRight);
+			Hint->SetTapHintVisible(true);
+
+			const UTWHUDObject* Bubble = Hint->GetChild(0);
+			const UTWHUDObject* Portrait = Hint->GetChild(2);
+			for (const UTWHUDObject* Part : {Bubble, Portrait})
+			{
+				const FVector2D Start = Part->GetPosition(), End = Start + Part->GetSize();
+				EXPECT_GT(Part->GetSize().X, 50.0f);
+				EXPECT_TRUE(Start.X > -1.0f && Start.Y > -1.0f && End.X < 1025.0f && End.Y < 769.0f);
+			}
+			if (bRight)
+				EXPECT_GT(Portrait->GetPosition().X, Bubble->GetPosition().X + Bubble->GetSize().X);
+			else
+				EXPECT_LT(Portrait->GetPosition().X + Portrait->GetSize().X, Bubble->GetPosition().X);
+			EXPECT_LT(Hint->TapToSkip->GetPosition().Y + Hint->TapToSkip->GetSize().Y, 768.0f);
+		}
+	}
 }

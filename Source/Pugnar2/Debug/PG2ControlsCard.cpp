@@ -10,6 +10,7 @@
 #include "Controls/PG2ControlNavigationBar.h"
 #include "Controls/PG2ControlOnlineFightRank.h"
 #include "Controls/PG2ControlParticleEmitter.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Controls/PG2ControlTutorialTextIngame.h"
 #include "Controls/PG2SnowEffect.h"
 #include "Controls/PG2ControlAnalogCounter.h"
@@ -363,4 +364,9 @@ void APG2ControlsCard::AddPlayers()
 void APG2ControlsCard::ShowFireworks()
 {
 	UPG2PanelFireworks::Create(RootObject)->Start();
+}
+
+void APG2ControlsCard::ShowTrainer()
+{
+	UPG2ControlTutorialText::ShowCareerMapHint(RootObject)->SetTapHintVisible(true);
 }

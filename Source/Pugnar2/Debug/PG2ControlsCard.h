@@ -19,6 +19,8 @@ class APG2ControlsCard : public ATWHUD
 	UFUNCTION(Exec)
 	void AskForText();
 	UFUNCTION(Exec)
+	void ShowTrainer();
+	UFUNCTION(Exec)
 	void ShowFireworks();
 
 protected:

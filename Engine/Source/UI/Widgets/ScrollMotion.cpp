@@ -23,18 +23,23 @@ void FScrollMotion::Grab()
 
 void FScrollMotion::Drag(float Distance)
 {
+	State = EState::Held;
 	Offset = Target = Offset + Distance;
 	KeepInside();
 }
 
 void FScrollMotion::LetGo()
 {
+	// The game may have sent the list elsewhere since the finger last moved it.
+	if (State != EState::Held)
+		return;
 	State = Velocity == 0.0f ? EState::Settling : EState::Gliding;
 }
 
 void FScrollMotion::ScrollTo(float NewOffset, bool bSoftly)
 {
 	State = EState::Settling;
+	Velocity = 0.0f;
 	Target = NewOffset;
 	if (!bSoftly)
 		Offset = Target;

@@ -1,0 +1,134 @@
+#include "Controls/PG2ControlTutorialText.h"
+
+#include "Controls/ControlAssets.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Shared/PG2Palette.h"
+
+UPG2ControlTutorialText* UPG2ControlTutorialText::Create(UTWHUDObject* Parent)
+{
+	UPG2ControlTutorialText* Control = NewObject<UPG2ControlTutorialText>();
+	Control->Init(Parent);
+	return Control;
+}
+
+void UPG2ControlTutorialText::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	SetPosition(FVector2D());
+	SetSize(Owner->GetScreenSize());
+	TextBackground = UPG2ControlRectangle::Create(this, NAME_None, PaletteWhite);
+	BubbleTail = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_arrow_yellow_icon")));
+	Portrait = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_img_trainer_pose")));
+	Text = UTWHUDTextBox::Create(
+		this, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered, PaletteBlack);
+
+	TapToSkip = UTWHUDButton::Create(this);
+	TapToSkip->SetSize(Size * FVector2D(0.5f, 0.08f));
+	UTWHUDTextBox::Create(TapToSkip, NAME_None,
+		FText::FromStringTable(TEXT("INGAME"), TEXT("INGAME TAP TO CONTINUE")).ToString(),
+		ControlAssets::GetSecondMenuFont(), false, TBA_Centered)
+		->SetSize(TapToSkip->GetSize());
+	TapToSkip->SetActive(false);
+	SetActive(false);
+}
+
+void UPG2ControlTutorialText::ShowAt(const FString& NewText, const FVector2D& Center, const FVector2D& TextSize)
+{
+	Text->SetSize(Size * TextSize);
+	Text->SetPosition(Size * (Center - TextSize * 0.5f));
+	SetText(NewText);
+	SetActive(true);
+}
+
+void UPG2ControlTutorialText::SetText(const FString& NewText)
+{
+	Text->SetText(NewText);
+	PlaceAroundText();
+}
+
+const FString& UPG2ControlTutorialText::GetText() const
+{
+	return Text->GetText();
+}
+
+void UPG2ControlTutorialText::SetTailOnRight(bool bRight)
+{
+	bTailOnRight = bRight;
+	PlaceAroundText();
+}
+
+void UPG2ControlTutorialText::SetTapHintVisible(bool bShow)
+{
+	TapToSkip->SetActive(bShow);
+	PlaceAroundText();
+}
+
+void UPG2ControlTutorialText::PlaceAroundText()
+{
+	const FVector2D TextSize = Text->GetTextSize();
+	TextBackground->SetSize({TextSize.X * 1.1f + 6.0f, TextSize.Y + 6.0f});
+	TextBackground->AlignTo(Text, {0.5f, 0.5f}, {0.5f, 0.5f});
+	TapToSkip->AlignTo(TextBackground, {0.5f, 1.0f}, {0.5f, 0.0f});
+	TapToSkip->SetPositionY(TapToSkip->GetPosition().Y + 5.0f);
+
+	const FVector2D Box = TextBackground->GetPosition(), BoxSize = TextBackground->GetSize();
+	const FVector2D TailSize = BubbleTail->GetSize();
+	// One pixel over the edge, so that no gap is seen.
+	BubbleTail->SetPosition(
+		{bTailOnRight ? Box.X + BoxSize.X - 1.0f : Box.X - TailSize.X + 1.0f, Box.Y + (BoxSize.Y - TailSize.Y) * 0.5f});
+	// The picture points to the right, the tail to whoever speaks.
+	BubbleTail->bFlipX = !bTailOnRight;
+	BubbleTail->bFlipY = false;
+	PlacePortrait();
+
+	constexpr float BottomMargin = 10.0f;
+	const float Excess = TapToSkip->GetPosition().Y + TapToSkip->GetSize().Y + BottomMargin - Size.Y;
+	if (TapToSkip->bVisible && Excess > 0.0f)
+		MoveBubble({0.0f, -Excess});
+}
+
+void UPG2ControlTutorialText::PlacePortrait()
+{
+	constexpr float Gap = 0.1f;
+	const FVector2D PortraitSize = Portrait->GetSize();
+	Portrait->AlignTo(BubbleTail, {0.5f, 0.5f}, {0.5f, 0.5f});
+	Portrait->SetPositionX(bTailOnRight ? BubbleTail->GetPosition().X + BubbleTail->GetSize().X + PortraitSize.X * Gap
+										: BubbleTail->GetPosition().X - PortraitSize.X * (1.0f + Gap));
+
+	const FVector2D Place = Portrait->GetPosition();
+	if (Place.Y < 0.0f)
+	{
+		Portrait->SetPositionY(1.0f);
+		BubbleTail->bFlipY = true;
+		BubbleTail->SetPositionY(BubbleTail->GetPosition().Y + BubbleTail->GetSize().Y);
+	}
+	else if (Place.Y + PortraitSize.Y > Size.Y)
+		Portrait->SetPositionY(Size.Y - PortraitSize.Y);
+
+	const float Left = FMath::Min(Place.X, TextBackground->GetPosition().X);
+	const float Right =
+		FMath::Max(Place.X + PortraitSize.X, TextBackground->GetPosition().X + TextBackground->GetSize().X);
+	const float Distance = FMath::Clamp(Left, 0.0f, Size.X - (Right - Left)) - Left;
+	Portrait->SetPositionX(Place.X + Distance);
+	// Letters look best on whole pixels.
+	MoveBubble({FMath::TruncToFloat(Distance), 0.0f});
+}
+
+void UPG2ControlTutorialText::MoveBubble(const FVector2D& Distance)
+{
+	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(Text), static_cast<UTWHUDObject*>(TapToSkip),
+			 static_cast<UTWHUDObject*>(TextBackground), static_cast<UTWHUDObject*>(BubbleTail)})
+		Part->SetPosition(Part->GetPosition() + Distance);
+}
+
+UPG2ControlTutorialText* UPG2ControlTutorialText::ShowCareerMapHint(UTWHUDObject* Parent)
+{
+	UPG2ControlTutorialText* Hint = Create(Parent);
+	Hint->ShowAt(
+		FText::FromStringTable(TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_41")).ToString(), {0.35f, 0.86f}, {0.4f, 0.28f});
+	return Hint;
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlTutorialText.generated.h"
+
+class UPG2ControlRectangle;
+class UTWHUDButton;
+class UTWHUDImage;
+class UTWHUDTextBox;
+
+/** What the trainer says in the menus: a text in a bubble, his picture beside it, and perhaps a hint to tap. */
+UCLASS()
+class UPG2ControlTutorialText : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Shows nothing yet. */
+	static UPG2ControlTutorialText* Create(UTWHUDObject* Parent);
+	void Init(UTWHUDObject* NewParent);
+
+	/** Centre and largest size are fractions of the screen. */
+	void ShowAt(const FString& Text, const FVector2D& Center, const FVector2D& TextSize);
+	/** Keeps the place. */
+	void SetText(const FString& NewText);
+	const FString& GetText() const;
+	/** The trainer then stands to the right of the text. */
+	void SetTailOnRight(bool bRight);
+	void SetTapHintVisible(bool bShow);
+
+	/** Says what the player sees on the map of his career. */
+	static UPG2ControlTutorialText* ShowCareerMapHint(UTWHUDObject* Parent);
+
+	/** The hint below the bubble. */
+	UPROPERTY()
+	UTWHUDButton* TapToSkip;
+
+private:
+	UPROPERTY()
+	UPG2ControlRectangle* TextBackground;
+	UPROPERTY()
+	UTWHUDImage* BubbleTail;
+	UPROPERTY()
+	UTWHUDImage* Portrait;
+	UPROPERTY()
+	UTWHUDTextBox* Text;
+	bool bTailOnRight = false;
+
+	void PlaceAroundText();
+	void PlacePortrait();
+	/** All but the picture. */
+	void MoveBubble(const FVector2D& Distance);
+};

@@ -1,0 +1,19 @@
+#include "UMG/Common/PG2RhomboidYesNoButtonsWidget.h"
+
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+void UPG2RhomboidYesNoButtonsWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const auto SetUp = [this](UPG2TextBlock* Caption, const TCHAR* Key, UPG2Image* Pictogram)
+	{
+		if (Caption)
+			Caption->SetString(FText::FromStringTable(TEXT("PAUSE"), Key).ToString());
+		if (Pictogram)
+			Pictogram->SetVisibility(
+				bShowPictograms ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
+	};
+	SetUp(LeftButtonTextRef, TEXT("YES"), LeftButtonPictogramImageRef);
+	SetUp(RightButtonTextRef, TEXT("PAUSE NO"), RightButtonPictogramImageRef);
+}

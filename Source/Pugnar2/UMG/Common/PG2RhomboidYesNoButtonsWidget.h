@@ -1,0 +1,31 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2RhomboidYesNoButtonsWidget.generated.h"
+
+class UPG2Button;
+class UPG2Image;
+class UPG2TextBlock;
+
+/** The two answers to a question. */
+UCLASS()
+class UPG2RhomboidYesNoButtonsWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2Button* LeftButtonRef;
+	UPROPERTY() UPG2Button* RightButtonRef;
+	UPROPERTY() UPG2TextBlock* LeftButtonTextRef;
+	UPROPERTY() UPG2TextBlock* RightButtonTextRef;
+	UPROPERTY() UPG2Image* LeftButtonPictogramImageRef;
+	UPROPERTY() UPG2Image* RightButtonPictogramImageRef;
+	// clang-format on
+
+	UPROPERTY(EditAnywhere)
+	bool bShowPictograms = false;
+
+protected:
+	virtual void NativeOnInitialized() override;
+};
