@@ -92,6 +92,11 @@ TEST(LegacyItems, HaveSuccessors)
 	};
 	for (const auto& Case : Cases)
 		EXPECT_TEXT(FixLegacyItemUID(Case.Retired), Case.Successor) << FString(Case.Retired).ToUtf8();
+
+	// Fighters that were saved in retired clothes find the new ones on.
+	FFighterAppearance Old;
+	Old.EquippedItems[3] = TEXT("premium_set_gloves_21");
+	EXPECT_TEXT(FFighterAppearance::FromJson(Old.ToJson()).EquippedItems[3], TEXT("premium_set_gloves_34"));
 }
 
 TEST(FighterAppearance, ReadsCodes)

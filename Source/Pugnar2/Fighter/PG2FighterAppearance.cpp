@@ -135,5 +135,7 @@ FFighterAppearance FFighterAppearance::FromJson(const TSharedPtr<FJsonObject>& O
 	for (FString& ItemUID : Appearance.EquippedItems)
 		ItemUID.Empty();
 	FRecordJson::Read(Object, Appearance);
+	for (FString& ItemUID : Appearance.EquippedItems)
+		ItemUID = FixLegacyItemUID(ItemUID);
 	return Appearance;
 }

@@ -1,9 +1,11 @@
 #include "Fighter/PG2FighterProfile.h"
 
+#include "FirebaseKit.h"
+
 void UPG2FighterProfile::SetEquippedItem(ECustomizableAppearanceType Slot, const FString& ItemUID)
 {
 	Appearance.SetItem(Slot, ItemUID);
-	PG_LOG(LogTemp, Verbose, TEXT("Equipped item:%s"), *ItemUID);
+	FFirebaseKitCore::Get().Log(TEXT("Equipped item:") + ItemUID);
 }
 
 void UPG2FighterProfile::EquipItem(ECustomizableAppearanceType Category, const FString& ItemUID)

@@ -154,10 +154,15 @@ void UPG2PanelMainHub::OnPressed(const TCHAR* MenuName)
 
 void UPG2PanelMainHub::OnShow()
 {
-	const UPG2PlayerProfile* Profile = GetPlayerProfile();
+	UPG2PlayerProfile* Profile = GetPlayerProfile();
 	if (!Profile || !GetHUD())
 		return;
 	Profile->GetCurrentFighter()->ValidateInventory();
+	// The economy may have changed since the fighter was trained.
+	Profile->ApplyRangeValues();
+	const bool bStatsCut = Profile->ApplyStatLevelCap();
+	if (Profile->ApplyExperienceCap() || bStatsCut)
+		Profile->Save();
 	GetHUD()->ChangeTopBarState(true);
 	RefreshStatistics();
 	LotteryNotification->SetActive(Profile->GetLotteryTickets() > 0);

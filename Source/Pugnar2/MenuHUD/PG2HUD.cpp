@@ -34,6 +34,7 @@ void APG2HUD::InitHUD()
 	{
 		ApplyVolumes();
 		GameInstance->GetPlayerProfile()->GetCurrentFighter()->ValidateInventory();
+		GameInstance->GetPlayerProfile()->OnEconomyEvent.AddUObject(this, &APG2HUD::OnEconomyEvent);
 	}
 	LoadInterfaceResources(false);
 	RegisterInlineIcons();

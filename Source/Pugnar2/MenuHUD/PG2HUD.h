@@ -14,6 +14,7 @@ class UPG2PlayerProfileManager;
 class UPG2PopupController;
 class UPG2VipManager;
 class UTexture2D;
+struct FPG2EconomyEvent;
 
 /** What a level shows. */
 UENUM()
@@ -161,4 +162,6 @@ private:
 
 	UPG2ControllerWidgets* GetWidgets() const;
 	void OnPopupClosed(bool bWidget);
+	/** Coins and diamonds can be heard, and the player is told when there aren't enough. */
+	void OnEconomyEvent(const FPG2EconomyEvent& Event);
 };

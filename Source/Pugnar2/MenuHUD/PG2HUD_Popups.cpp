@@ -1,8 +1,10 @@
 #include "MenuHUD/PG2HUD.h"
 
 #include "Controllers/PG2ControllerWidgets.h"
+#include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDObject.h"
 #include "Popups/PG2PopupController.h"
+#include "Profile/PG2EconomyEvent.h"
 
 namespace
 {
@@ -109,6 +111,21 @@ void APG2HUD::ShowPopupNotEnough(ENotEnoughPopups Kind)
 		{TEXT("NEEDMORE"), TEXT("NOTENOUGHDIAMONDS")}, {TEXT("XP POINTS UNSPENT 1"), TEXT("XP POINTS UNSPENT 2")}};
 	const auto& [Title, Message] = Keys[static_cast<int32>(Kind)];
 	ShowMessagePopup(false, MakeMessage(Popups, Title, Message));
+}
+
+void APG2HUD::OnEconomyEvent(const FPG2EconomyEvent& Event)
+{
+	const bool bCoins = Event.Currency == ECurrencyType::ECT_Coins;
+	if (!bCoins && Event.Currency != ECurrencyType::ECT_Gems)
+		return;
+
+	const bool bMissing = Event.Kind == EPG2EconomyEvent::Missing;
+	const TCHAR* Sound = bMissing ? TEXT("CUE_GUI_DISABLED")
+		: bCoins				  ? TEXT("CUE_GUI_moneyDepleting")
+								  : TEXT("CUE_GUI_diamondsDepleting");
+	PlayUISound(Images->GetSound(static_cast<UPG2HUDAssets*>(Images)->FindSound(Sound)));
+	if (bMissing && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && IsMenuShown())
+		ShowPopupNotEnough(bCoins ? ENotEnoughPopups::PopType_Coins : ENotEnoughPopups::PopType_Diamonds);
 }
 
 void APG2HUD::ShowPopupNotOpenYet()

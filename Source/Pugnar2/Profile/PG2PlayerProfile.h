@@ -289,7 +289,7 @@ public:
 	void LoadBoxingPassRewards(TFunctionRef<FString(int32 Level)> GetRewardText);
 	int32 GetBoxingPassLevelCount() const { return Data.BoxingPass.LevelCount; }
 	int32 GetBoxingPassLevelPoints(int32 Level) const;
-	/** "1 5 300,6 9 400": from level, to level, points. */
+	/** "1-5 300,6-9 400": from level, to level, points. */
 	void ParseBoxingPassLevelPoints(const FString& Ranges);
 	bool IsBoxingPassRewardClaimed(int32 Level, bool bPremium) const;
 	void SetBoxingPassRewardClaimed(int32 Level, bool bPremium);
@@ -521,7 +521,6 @@ private:
 	void EndOffer(const FString& Offer);
 	/** Null outside the game. */
 	const UPG2ControllerOnlineSettings* GetSettings() const;
-	bool HasXPSetting(const TCHAR* Key) const;
 	bool IsAccountDateCompared(bool bStarChampionship) const;
 	/** False while the time isn't known. */
 	bool GetServerTime(int64& OutSeconds) const;

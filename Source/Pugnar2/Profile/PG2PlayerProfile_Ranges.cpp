@@ -4,7 +4,6 @@
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
 {
@@ -14,7 +13,6 @@ using FRanges = UPG2ControllerRangeValues;
 constexpr int32 LastLevel = 349;
 /** Nobody earns that much; it came from tables that were wrong for a while. */
 constexpr int32 CrazyExperience = 100'000'000;
-constexpr int32 UsualCrazyExperienceTarget = 10000;
 
 /** The level that the player had counts, unless there was none. */
 int32 PickLevel(int32 Stored, int32 Computed)
@@ -65,12 +63,6 @@ bool KeepStatLevel(FFighterStats& Stats, EFighterStat Stat, int32 Maximum, const
 }
 }
 
-bool UPG2PlayerProfile::HasXPSetting(const TCHAR* Key) const
-{
-	const UPG2ControllerOnlineSettings* Settings = GetSettings();
-	return Settings && Settings->GetBool(Key, FRanges::GetXPConfigSection());
-}
-
 void UPG2PlayerProfile::ApplyRangeValues()
 {
 	const UPG2GameInstance* GameInstance = GetGameInstance();
@@ -78,7 +70,7 @@ void UPG2PlayerProfile::ApplyRangeValues()
 		GameInstance ? GameInstance->GetFighterCreatorStatsManager() : nullptr;
 	const FRanges* Ranges = FRanges::Get();
 	UPG2FighterProfile* Fighter = GetCurrentFighter();
-	if (!bRangeMigrationPending || !Creator || !Ranges || !Fighter || HasXPSetting(TEXT("DISABLE_MIGRATION_CODE")))
+	if (!bRangeMigrationPending || !Creator || !Ranges || !Fighter || Ranges->IsMigrationDisabled())
 		return;
 	// Empty tables would take everything away.
 	if (Ranges->GetLevelValueAt(LastLevel, 0) <= 0 || Ranges->GetLevelValueAt(LastLevel, Ranges->GetTable()) <= 0)
@@ -108,7 +100,7 @@ bool UPG2PlayerProfile::ApplyStatLevelCap()
 		GameInstance ? GameInstance->GetFighterCreatorStatsManager() : nullptr;
 	const FRanges* Ranges = FRanges::Get();
 	UPG2FighterProfile* Fighter = GetCurrentFighter();
-	if (!Creator || !Ranges || !Fighter || !HasXPSetting(TEXT("MAX_CAP_ENABLED")))
+	if (!Creator || !Ranges || !Fighter || !Ranges->IsMaxCapEnabled())
 		return false;
 
 	bool bChanged = false;
@@ -126,10 +118,10 @@ bool UPG2PlayerProfile::ApplyStatLevelCap()
 
 bool UPG2PlayerProfile::ApplyExperienceCap()
 {
+	const FRanges* Ranges = FRanges::Get();
 	UPG2FighterProfile* Fighter = GetCurrentFighter();
-	if (!Fighter || Fighter->GetModePoints() < CrazyExperience || !HasXPSetting(TEXT("CRAZY_XP_CAP_ENABLED")))
+	if (!Ranges || !Fighter || Fighter->GetModePoints() < CrazyExperience || !Ranges->IsCrazyXPCapEnabled())
 		return false;
-	Fighter->SetModePoints(GetSettings()->GetInt(
-		TEXT("CRAZY_XP_CAP_TARGET_VALUE"), FRanges::GetXPConfigSection(), UsualCrazyExperienceTarget));
+	Fighter->SetModePoints(Ranges->GetCrazyXPCapTargetValue());
 	return true;
 }
