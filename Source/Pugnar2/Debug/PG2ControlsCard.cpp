@@ -36,6 +36,7 @@
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTouch.h"
+#include "Menu/PG2PanelTopBar.h"
 #include "Profile/PG2CurrencyTypes.h"
 
 void APG2ControlsCard::InitHUD()
@@ -369,4 +370,9 @@ void APG2ControlsCard::ShowFireworks()
 void APG2ControlsCard::ShowTrainer()
 {
 	UPG2ControlTutorialText::ShowCareerMapHint(RootObject)->SetTapHintVisible(true);
+}
+
+void APG2ControlsCard::ShowTopBar()
+{
+	UPG2PanelTopBar::Create(RootObject);
 }

@@ -22,6 +22,8 @@ class APG2ControlsCard : public ATWHUD
 	void ShowTrainer();
 	UFUNCTION(Exec)
 	void ShowFireworks();
+	UFUNCTION(Exec)
+	void ShowTopBar();
 
 protected:
 	virtual void InitHUD() override;

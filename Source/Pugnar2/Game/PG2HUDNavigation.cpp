@@ -5,6 +5,7 @@
 #include "Game/PG2MenuManager.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2PanelTopBar.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
@@ -103,6 +104,13 @@ void UPG2HUDNavigation::RemakePanels()
 	for (UPG2MenuPanel* Panel : TArray<UPG2MenuPanel*>(MoveTemp(Panels)))
 		Panel->Destroy();
 	MakePanels();
+	if (TopBarPanel)
+	{
+		const bool bTopBarShown = TopBarPanel->bVisible;
+		TopBarPanel->Destroy();
+		TopBarPanel = UPG2PanelTopBar::Create(HUD->RootObject);
+		TopBarPanel->SetActive(bTopBarShown);
+	}
 	ShowPanel(FindPanel(Shown));
 	PreviousPanel = FindPanel(Before);
 }
@@ -120,8 +128,19 @@ void UPG2HUDNavigation::MakePanel(UClass* Class)
 void UPG2HUDNavigation::MakeTopBar()
 {
 	UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
-	if (UPG2ControllerWidgets* Widgets = GameInstance ? GameInstance->GetControllerWidgets() : nullptr)
+	UPG2ControllerWidgets* Widgets = GameInstance ? GameInstance->GetControllerWidgets() : nullptr;
+	if (Widgets && Widgets->TopBarWidgetClass)
 		TopBar = Widgets->CreateWidget<UPG2TopBarWidget>(Widgets->TopBarWidgetClass, EWA_TopBar);
+	else
+		TopBarPanel = UPG2PanelTopBar::Create(HUD->RootObject);
+}
+
+void UPG2HUDNavigation::SetTopBarShown(bool bShown)
+{
+	if (TopBar)
+		TopBar->SetShown(bShown);
+	if (TopBarPanel)
+		TopBarPanel->SetActive(bShown);
 }
 
 void UPG2HUDNavigation::ShowInitialPanel()
@@ -131,8 +150,7 @@ void UPG2HUDNavigation::ShowInitialPanel()
 	if (!MenuManager || !MenuManager->PanelToShow)
 		return;
 	ShowPanel(FindPanel(MenuManager->PanelToShow));
-	if (TopBar)
-		TopBar->SetShown(MenuManager->ShowTopBar);
+	SetTopBarShown(MenuManager->ShowTopBar);
 	MenuManager->PanelToShow = nullptr;
 }
 
@@ -156,6 +174,8 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	Panel->OnShow();
 	if (TopBar)
 		TopBar->RefreshOnShow();
+	if (TopBarPanel)
+		TopBarPanel->OnShow();
 	if (GetMenuName(Panel) == TEXT("loading"))
 		HUD->GetPopupController()->CloseAllPopups();
 	// Only what is seen now is loaded again.

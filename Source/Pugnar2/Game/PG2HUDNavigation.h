@@ -5,6 +5,7 @@
 
 class APG2HUD;
 class UPG2MenuPanel;
+class UPG2PanelTopBar;
 class UPG2TopBarWidget;
 class UTWHUDObject;
 enum class EInitializeHUD : uint8;
@@ -25,6 +26,9 @@ public:
 	/** Null in levels without menus. */
 	UPROPERTY()
 	UPG2TopBarWidget* TopBar;
+	/** In its place when the content has no such widget. */
+	UPROPERTY()
+	UPG2PanelTopBar* TopBarPanel;
 	FPG2OnPanelChanged OnPanelChanged;
 
 	void Setup(APG2HUD* InHUD, EInitializeHUD Mode);
@@ -32,6 +36,7 @@ public:
 	void ShowInitialPanel();
 	/** For a screen of another size. The same panel is shown afterwards. */
 	void RemakePanels();
+	void SetTopBarShown(bool bShown);
 
 	/** Hides the current panel. Does nothing for null and for the current one. */
 	void ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures = true);

@@ -6,6 +6,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
@@ -39,6 +40,9 @@ void UPG2TopBarWidget::NativeOnInitialized()
 #undef BIND_CLICK
 	if (UPG2PlayerProfile* Profile = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr)
 	{
+		if (const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings())
+			Profile->SetNewEnergySystem(Settings->GetBool(TEXT("NewEnergyPopup"), TEXT("EnergyConfig"))
+				&& Settings->GetBool(TEXT("NewEnergySystem"), TEXT("EnergyConfig")));
 		SetCoins(Profile->GetCoins(), true);
 		SetDiamonds(Profile->GetGems(), true);
 		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });

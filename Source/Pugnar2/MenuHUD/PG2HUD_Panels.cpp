@@ -5,7 +5,6 @@
 #include "Game/PG2MenuManager.h"
 #include "HUD/TWHUDObject.h"
 #include "Menu/PG2PanelLoadingScreen.h"
-#include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "UMG/Common/PG2Button.h"
 
@@ -43,8 +42,8 @@ void APG2HUD::ChangeMenuVisibility(bool Visible, TSubclassOf<UTWHUDObject> InPan
 
 void APG2HUD::ChangeTopBarState(bool Visibility)
 {
-	if (HUDNavigation && HUDNavigation->TopBar)
-		HUDNavigation->TopBar->SetShown(Visibility);
+	if (HUDNavigation)
+		HUDNavigation->SetTopBarShown(Visibility);
 }
 
 void APG2HUD::SetTopBarVisibility(bool Visibility)

@@ -1,0 +1,34 @@
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2PanelTopBar.h"
+#include "MenuHUD/MenuFixture.h"
+#include "Profile/PG2PlayerProfile.h"
+
+static bool ShowsText(const UTWHUDObject* Object, const TCHAR* Text)
+{
+	const UTWHUDTextBox* Box = Cast<UTWHUDTextBox>(Object);
+	return (Box && Box->GetText().Equals(Text))
+		|| Object->GetChildren().ContainsByPredicate([&](const UTWHUDObject* Child) { return ShowsText(Child, Text); });
+}
+
+TEST(TopBarPanel, StandsInForTheWidget)
+{
+	FMenuFixture Game;
+	Game.GameInstance->GetControllerWidgets()->TopBarWidgetClass = nullptr;
+	UPG2HUDNavigation* Navigation = NewObject<UPG2HUDNavigation>();
+	Navigation->Setup(Game.GetHUD(), EInitializeHUD::LoadingMainMenu);
+	ASSERT_TRUE(Navigation->TopBarPanel);
+
+	UPG2PlayerProfile* Profile = Game.GameInstance->GetPlayerProfile();
+	Profile->RefillCondition(-1);
+	Game.Frame();
+	EXPECT_TRUE(ShowsText(Navigation->TopBarPanel, TEXT("2/3")));
+	Profile->bUnlimitedCondition = true;
+	Game.Frame();
+	EXPECT_FALSE(ShowsText(Navigation->TopBarPanel, TEXT("2/3")));
+
+	Navigation->SetTopBarShown(false);
+	Navigation->RemakePanels();
+	EXPECT_FALSE(Navigation->TopBarPanel->IsEnabled());
+}
