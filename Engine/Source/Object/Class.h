@@ -20,6 +20,8 @@ public:
 	bool HasAnyClassFlags(EClassFlags Wanted) const { return (ClassFlags & Wanted) != 0; }
 	/** The configuration file that holds the values of its Config properties: "Game". */
 	FName GetConfigName() const { return ConfigName; }
+	/** The bytes of one object, without what it holds elsewhere. */
+	size_t GetStructureSize() const { return Size; }
 
 	/** An object of this class that nobody changed. Null for a class with functions that only its children have. */
 	UObject* GetDefaultObject();

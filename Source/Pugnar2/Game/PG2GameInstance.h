@@ -284,6 +284,9 @@ public:
 	// What developers type.
 	// clang-format off
 	UFUNCTION(Exec) void ForceGC();
+	/** How many objects there are, and how large. */
+	UFUNCTION(Exec) void PG2MemStats();
+	UFUNCTION(Exec) void DebugSystemBackButtonPress();
 	UFUNCTION(Exec) void EnterBackground() { ApplicationWillDeactivate(); }
 	UFUNCTION(Exec) void Reactivate() { ApplicationHasReactivated(); }
 	UFUNCTION(Exec) void SetForceCleanMap(bool value) { bForceCleanMap = value; }

@@ -5,6 +5,11 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2ControllerGameLaunch.h"
+#include "HUD/TWHUDObject.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Object/ObjectIterator.h"
+#include "UI/Canvas/TextureRenderTarget2D.h"
+#include "World/Actor.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
@@ -48,6 +53,35 @@ void UPG2GameInstance::RunRemoteDebugCommands(int32 DeviceId)
 void UPG2GameInstance::ForceGC()
 {
 	GEngine->ForceGarbageCollection();
+}
+
+void UPG2GameInstance::PG2MemStats()
+{
+	const auto Report = [](const TCHAR* Name, const UClass* Class)
+	{
+		int32 Count = 0;
+		size_t Bytes = 0;
+		for (TObjectIterator<UObject> It; It; ++It)
+		{
+			if (!It->IsA(Class))
+				continue;
+			++Count;
+			Bytes += It->GetClass()->GetStructureSize();
+		}
+		const int32 Kilobytes = static_cast<int32>(Bytes / 1024);
+		PG_LOG(LogCommands, Display, TEXT("%s: %i %ikB (~%iMB)"), Name, Count, Kilobytes, Kilobytes / 1024);
+	};
+	PG_LOG(LogCommands, Display, TEXT("The memory log (counter - size)"));
+	Report(TEXT("Objects"), UObject::StaticClass());
+	Report(TEXT("Actors"), AActor::StaticClass());
+	Report(TEXT("TWHudObjects"), UTWHUDObject::StaticClass());
+	Report(TEXT("CanvasRenderTarget2D"), UTextureRenderTarget2D::StaticClass());
+}
+
+void UPG2GameInstance::DebugSystemBackButtonPress()
+{
+	if (APG2HUD* HUD = GetMenuHUD())
+		HUD->HandleBackButton();
 }
 
 void UPG2GameInstance::IsProfane(const FString& Word)
