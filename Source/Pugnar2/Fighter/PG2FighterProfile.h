@@ -34,6 +34,17 @@ public:
 
 	/** How the opponent's mind plays this fighter: names and levels. */
 	FString AIPersonality = TEXT("Core=5; Aggression=5; Block=5; Attack=5; ClinchMinigame=5");
+	/** Variants for an opponent whom the player keeps losing to, or keeps beating. */
+	FString AIPersonalityEasier;
+	FString AIPersonalityHarder;
+	/** "HP(30):Core=8; Attack=9": how the fighter plays below 30 percent of its health. */
+	FString AILowHpActions;
+	/** Knockdowns that the fighter gets up from, one of them at random: "1;2". */
+	FString AIKDUps;
+	/** Thirds of the special move's charge to wait for, one of them each round: "1;3". */
+	FString AISpecialMoveActivation;
+	/** The section of the configuration that tells what makes the fighter angry or careful. */
+	FString AIAggroProfile;
 	FGhostStyle GhostStyle;
 
 	/** The boosts that ApplyBoosts attaches: identifiers with ";" between them. */
