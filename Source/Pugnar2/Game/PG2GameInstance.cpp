@@ -3,6 +3,7 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Culture/Internationalization.h"
+#include "Fight/PG2ControllerCurrentFight.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
 #include "MenuHUD/PG2HUD.h"
@@ -207,5 +208,5 @@ UPG2PlayerProfileManager* UPG2GameInstance::GetPlayerProfileManager() const
 
 bool UPG2GameInstance::CanPauseFight() const
 {
-	return true;
+	return !FightController || FightController->ServerFightConfig.FightMode != EFightMode::EFM_Multi;
 }

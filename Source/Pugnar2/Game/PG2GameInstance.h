@@ -262,6 +262,8 @@ public:
 	bool IsNotchedIPhone() const { return bNotchedIPhone; }
 	/** True for the first who asks. */
 	bool ConsumeOneShotFlag() { return std::exchange(bOneShotFlag, false); }
+	/** A level that a developer wants in the place of others. */
+	const FString& GetDebugMapName() const { return DebugMapName; }
 
 	/** Plays on without a server, from the start map on. */
 	UFUNCTION(Exec)
@@ -364,6 +366,12 @@ public:
 	FPG2ConsentState& GetConsentState() { return ConsentState; }
 	/** Tells the adverts whether they may know the player. */
 	void ApplyAdConsent(bool bDataUse);
+
+	/** Until the fight's level is there. */
+	bool bFightLevelRequested = false;
+	/** The menu goes on to the first stage of the career by itself, once. */
+	bool bOpenFirstStageOnMenu = false;
+	bool bFirstStageFromTutorial = false;
 
 	FPG2GameInstanceEvent OnApplicationWillDeactivate;
 	FPG2GameInstanceEvent OnApplicationHasReactivated;

@@ -1,0 +1,141 @@
+#include "Fight/PG2ControllerCurrentFight.h"
+
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "RemoteConfig/PG2ControllerContent.h"
+#include "World/Engine.h"
+#include "World/LevelFile.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
+
+namespace
+{
+constexpr const TCHAR* MenuLevel = TEXT("/Game/Maps/Menu_Back");
+constexpr const TCHAR* GymLevel = TEXT("/Game/Maps/Level04_Low/Level04GymLow__p");
+
+/** Arenas that a developer can ask for. The first word that is found counts. */
+constexpr struct
+{
+	const TCHAR* Word;
+	const TCHAR* Level;
+} ArenaWords[] = {
+	{TEXT("gym"), GymLevel},
+	{TEXT("china"), TEXT("/Game/Maps/Level01/Level01China__p")},
+	{TEXT("air"), TEXT("/Game/Maps/Level03/Level03Airport__p")},
+};
+}
+
+UPG2CurrentFightController::UPG2CurrentFightController()
+{
+	ResetRoundStatistics();
+}
+
+UPG2CurrentFightController* UPG2CurrentFightController::Get()
+{
+	const UPG2GameInstance* Game = GEngine ? Cast<UPG2GameInstance>(GEngine->GameInstance) : nullptr;
+	return Game ? Game->GetFightController() : nullptr;
+}
+
+FName UPG2CurrentFightController::ChooseArena(const FName& Arena) const
+{
+	for (const auto& Row : ArenaWords)
+	{
+		if (GameInstance->GetDebugMapName().Contains(Row.Word))
+			return Row.Level;
+	}
+	// An arena that this version doesn't have is no reason to call off a fight.
+	if (GameInstance->GetIsLowEndDevice() || !FLevelFile().Load(Arena.ToString()))
+		return GymLevel;
+	return Arena;
+}
+
+void UPG2CurrentFightController::OpenLevelFight(
+	const FName& Arena, EFightMode Mode, int32 Rounds, int32 Length, bool Entrance, bool Travel, int32 TutNumber)
+{
+	constexpr float SoundFadeTime = 1.8f;
+	constexpr float SecondsBeforeLevel = 2.0f;
+
+	GameInstance->bFightLevelRequested = true;
+	ServerFightConfig.ArenaName = ChooseArena(Arena);
+	ServerFightConfig.FightMode = Mode;
+	ServerFightConfig.RoundsCount = Rounds;
+	ServerFightConfig.RoundLength = Length;
+	ServerFightConfig.ExtendedEntrance = Entrance;
+	ServerFightConfig.TutorialNumber = TutNumber;
+	ResetRoundStatistics();
+	bGoingToMenu = false;
+	bEntranceSkipped = false;
+
+	ShowLoadingScreen(SoundFadeTime);
+	RunAfter(SecondsBeforeLevel, &UPG2CurrentFightController::OpenStep);
+}
+
+void UPG2CurrentFightController::BackToMenuLevel()
+{
+	constexpr float SecondsBeforeLevel = 1.0f;
+	ShowLoadingScreen(SecondsBeforeLevel);
+	RunAfter(SecondsBeforeLevel, &UPG2CurrentFightController::ReturnStep);
+}
+
+void UPG2CurrentFightController::ShowLoadingScreen(float SoundFadeTime) const
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD)
+		return;
+	HUD->ShowLoadingScreen();
+	HUD->FadeOutAllSounds(SoundFadeTime, true, true);
+}
+
+void UPG2CurrentFightController::RunAfter(float Seconds, void (UPG2CurrentFightController::*Step)())
+{
+	if (UWorld* World = GameInstance->GetWorld())
+		World->GetTimerManager().SetTimer(TravelTimer, this, Step, Seconds);
+}
+
+void UPG2CurrentFightController::OpenStep()
+{
+	constexpr float SecondsBetweenLooks = 1.0f;
+	const UPG2ControllerContent* Content = GameInstance->GetControllerContent();
+	if (Content && Content->IsPackageLoading(true))
+		return RunAfter(SecondsBetweenLooks, &UPG2CurrentFightController::OpenStep);
+	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
+		Player->ClientTravel(ServerFightConfig.ArenaName.ToString());
+}
+
+void UPG2CurrentFightController::ReturnStep()
+{
+	if (bGoingToMenu)
+		return;
+	bGoingToMenu = true;
+	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
+		Player->ClientTravel(MenuLevel);
+}
+
+void UPG2CurrentFightController::ResetRoundStatistics()
+{
+	PlayerRoundStatistics.Empty();
+	PlayerRoundStatistics.SetNum(FMath::Max(ServerFightConfig.RoundsCount, 0));
+	OpponentRoundStatistics = PlayerRoundStatistics;
+}
+
+void UPG2CurrentFightController::SetRoundStatistics(
+	int32 Round, const FFightStatistic& Player, const FFightStatistic& Opponent)
+{
+	if (!PlayerRoundStatistics.IsValidIndex(Round) || !OpponentRoundStatistics.IsValidIndex(Round))
+		return;
+	PlayerRoundStatistics[Round] = Player;
+	OpponentRoundStatistics[Round] = Opponent;
+}
+
+void UPG2CurrentFightController::SetCurrentRound(int32 Round)
+{
+	CurrentRound = FMath::Min(Round, ServerFightConfig.RoundsCount - 1);
+}
+
+void UPG2CurrentFightController::SetRoundLabel(const FString& Text)
+{
+	while (RoundLabels.Num() <= CurrentRound)
+		RoundLabels.Add(TEXT("None"));
+	if (RoundLabels.IsValidIndex(CurrentRound))
+		RoundLabels[CurrentRound] = Text;
+}

@@ -1,0 +1,70 @@
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Game/PG2GameInstance.h"
+#include "Support/GameFixture.h"
+
+/** The level is opened behind the loading screen, and two impatient taps on the way out leave the menu in peace. */
+TEST(CurrentFight, GoesToTheRingAndBack)
+{
+	FGameFixture Game;
+	UPG2GameInstance* Instance = Game.Start<UPG2GameInstance>();
+	Instance->InitControllers();
+	UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
+	ASSERT_TRUE(Fight);
+
+	const FString Arena = Game.WriteLevel(TEXT("Arena"), R"({ "actors": [] })");
+	Game.WriteLevel(TEXT("Menu_Back"), R"({ "actors": [] })");
+	Fight->OpenLevelFight(*Arena, EFightMode::EFM_Career, 4, 60, true);
+	EXPECT_EQ(Fight->PlayerRoundStatistics.Num(), 4);
+	Game.Tick(1.5f, 0.1f);
+	EXPECT_NE(Game.GetWorld()->GetMapName(), Arena);
+	Game.Tick(1.0f, 0.1f);
+	EXPECT_EQ(Game.GetWorld()->GetMapName(), Arena);
+
+	Fight->BackToMenuLevel();
+	Game.Tick(0.5f, 0.1f);
+	Fight->BackToMenuLevel();
+	Game.Tick(1.2f, 0.1f);
+	EXPECT_EQ(Game.GetWorld()->GetMapName(), TEXT("Menu_Back"));
+}
+
+TEST(CurrentFight, DevelopersChooseTheArena)
+{
+	FGameFixture Game;
+	UPG2GameInstance* Instance = Game.Start<UPG2GameInstance>();
+	Instance->InitControllers();
+	UPG2CurrentFightController* Fight = Instance->GetFightController();
+	const struct
+	{
+		const TCHAR* Wish;
+		const TCHAR* Level;
+	} Cases[] = {
+		{TEXT("GYM by the air"), TEXT("/Game/Maps/Level04_Low/Level04GymLow__p")},
+		{TEXT("China"), TEXT("/Game/Maps/Level01/Level01China__p")},
+		{TEXT(""), TEXT("/Game/Maps/Level04_Low/Level04GymLow__p")},
+	};
+	for (const auto& Case : Cases)
+	{
+		Instance->UseMap(Case.Wish);
+		Fight->OpenLevelFight(TEXT("/Game/Maps/NoSuchArena"), EFightMode::EFM_Career, 3, 60, true);
+		EXPECT_EQ(Fight->ServerFightConfig.ArenaName, FName(Case.Level));
+	}
+}
+
+TEST(CurrentFight, RoundsPastTheLastAreIgnored)
+{
+	FGameFixture Game;
+	UPG2GameInstance* Instance = Game.Start<UPG2GameInstance>();
+	Instance->InitControllers();
+	UPG2CurrentFightController* Fight = Instance->GetFightController();
+	Fight->SetCurrentRound(7);
+	EXPECT_EQ(Fight->GetCurrentRound(), 2);
+	Fight->SetRoundLabel(TEXT("Hard"));
+	EXPECT_EQ(Fight->GetRoundLabels(), (TArray<FString>{TEXT("None"), TEXT("None"), TEXT("Hard")}));
+
+	FFightStatistic Player;
+	Player.Blocks = 5;
+	Fight->SetRoundStatistics(3, Player, Player);
+	Fight->SetRoundStatistics(1, Player, FFightStatistic());
+	EXPECT_EQ(Fight->PlayerRoundStatistics[1].Blocks, 5);
+	EXPECT_EQ(Fight->PlayerRoundStatistics.Num(), 3);
+}
