@@ -1,5 +1,6 @@
 #include "Profile/PG2ProfilesManager.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
@@ -112,11 +113,20 @@ void UPG2ProfilesManager::ReloadProfile()
 	Flush();
 	Profile->ResetToNewPlayer();
 	LoadLocalProfile();
+	TellCareer();
+}
+
+void UPG2ProfilesManager::TellCareer() const
+{
+	// When the game starts, the profile is there first.
+	if (UPG2ControllerCareer* Career = GameInstance.IsValid() ? GameInstance->GetControllerCareer() : nullptr)
+		Career->OnProfileLoaded();
 }
 
 void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
 {
 	Profile->ResetToNewPlayer();
+	TellCareer();
 	if (bSave)
 		Profile->Save(bFirst, !bFirst);
 }

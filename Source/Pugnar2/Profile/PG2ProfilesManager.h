@@ -41,4 +41,5 @@ private:
 	bool bMayWrite = true;
 
 	void LoadLocalProfile();
+	void TellCareer() const;
 };

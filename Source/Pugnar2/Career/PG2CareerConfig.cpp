@@ -1,0 +1,26 @@
+#include "Career/PG2CareerConfig.h"
+
+FCareerConfig::FCareerConfig(const FPG2ConfigRow& Row)
+{
+	constexpr int32 MostCampaigns = 127;
+	constexpr int32 MultiplierCount = 5;
+
+	Row.ReadRecord(*this);
+	const auto ReadNumbers = [&Row](const TCHAR* Begin, const TCHAR* End, int32 Count)
+	{
+		TArray<int32> Numbers;
+		for (int32 Number = 1; Number <= Count; ++Number)
+			Numbers.Add(FCString::Atoi(*Row.Get(*(Begin + FString::FromInt(Number) + End))));
+		return Numbers;
+	};
+	const int32 Campaigns = FMath::Min(FCString::Atoi(*Row.Get(TEXT("CampaignsCount"))), MostCampaigns);
+	ExpChapterBase = ReadNumbers(TEXT("ExpChapter"), TEXT("Base"), Campaigns);
+	ExpMultiplier = ReadNumbers(TEXT("ExpMultiplier"), TEXT(""), MultiplierCount);
+	ExpMultiplierPVP = ReadNumbers(TEXT("ExpMultiplierPVP"), TEXT(""), MultiplierCount);
+
+	const FString Button = Row.Get(TEXT("FightButton"));
+	if (Button == TEXT("EventsChoice"))
+		FightButton = EFightButtonMode::EventsChoice;
+	else if (Button == TEXT("LastUnfinishedStage"))
+		FightButton = EFightButtonMode::LastUnfinishedStage;
+}

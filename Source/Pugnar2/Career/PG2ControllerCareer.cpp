@@ -1,0 +1,273 @@
+#include "Career/PG2ControllerCareer.h"
+
+#include "Career/PG2NewCareer.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+void UPG2ControllerCareer::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	newCareerManager = NewObject<UPG2NewCareer>(GetTransientPackage());
+	newCareerManager->Initialize(InGameInstance);
+	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(TEXT("CareerConfig")))
+		CareerConfig = FCareerConfig(Row);
+	TournamentStage.SetEventType(ECareerEventType::CareerEventType_Tournament);
+	FriendsFightStage.SetEventType(ECareerEventType::CareerEventType_FriendsPVP);
+	OnProfileLoaded();
+	for (const FCareerChapterSettings& Chapter : newCareerManager->GetChapters())
+		RegularStageTotal += Chapter.CountRegularStages();
+}
+
+void UPG2ControllerCareer::OnProfileLoaded()
+{
+	if (UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile())
+		newCareerManager->OnProfileLoaded(Profile);
+	ResetStarCaches();
+}
+
+bool UPG2ControllerCareer::IsNewCampaignEnabled() const
+{
+	return newCareerManager->IsNewCampaignEnabled();
+}
+
+UPG2FighterProfile* UPG2ControllerCareer::GetCurrentFighter() const
+{
+	const UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
+	return Profile ? Profile->GetCurrentFighter() : nullptr;
+}
+
+const FCareerStageSettings& UPG2ControllerCareer::GetStageInfo(int32 Chapter, int32 Stage) const
+{
+	if (Chapter < 0 || Stage < 0)
+	{
+		if (bTournamentStageSelected)
+			return TournamentStage;
+		if (bFriendsFightStageSelected)
+			return FriendsFightStage;
+	}
+	const FCareerStageSettings* Found = IsNewCampaignEnabled() ? newCareerManager->FindStage(Chapter, Stage) : nullptr;
+	return Found ? *Found : FallbackStage;
+}
+
+const FCareerEventSettings& UPG2ControllerCareer::GetStageData(int32 Chapter, int32 Stage, int32 Tier) const
+{
+	if (Chapter < 0 && Stage < 0 && Tier < 0 && EventOverride)
+		return *EventOverride;
+	if (Tier < 0 || Tier >= CareerTierCount)
+		return DefaultTier;
+	return GetStageInfo(Chapter, Stage).Tiers[Tier];
+}
+
+const FCareerEventSettings& UPG2ControllerCareer::GetCurrentStageTier() const
+{
+	return GetStageData(CurrentChapter, CurrentStage, CurrentTier);
+}
+
+const FCareerChapterSettings* UPG2ControllerCareer::GetChapterInfo(int32 Chapter) const
+{
+	return newCareerManager->FindChapter(Chapter);
+}
+
+int32 UPG2ControllerCareer::GetChapterCount() const
+{
+	return newCareerManager->GetChapterCount();
+}
+
+int32 UPG2ControllerCareer::GetStageCount(int32 Chapter, bool bIncludeSideEvents) const
+{
+	return newCareerManager->GetStageCount(Chapter, bIncludeSideEvents);
+}
+
+bool UPG2ControllerCareer::IsStageUnlocked(int32 Chapter, int32 Stage) const
+{
+	return newCareerManager->IsStageUnlocked(Chapter, Stage);
+}
+
+bool UPG2ControllerCareer::IsNextStageUnlocked() const
+{
+	return GetStageInfo(CurrentChapter, CurrentStage).IsBoss() ? IsStageUnlocked(CurrentChapter + 1, 0)
+															   : IsStageUnlocked(CurrentChapter, CurrentStage + 1);
+}
+
+bool UPG2ControllerCareer::IsChapterUnlocked(int32 Chapter) const
+{
+	const FCareerStageSettings* First = newCareerManager->FindStage(Chapter, 0);
+	if (!First || Chapter == 0)
+		return First != nullptr;
+	return !First->IsSideEvent() && newCareerManager->IsPreviousChapterWon(Chapter);
+}
+
+int32 UPG2ControllerCareer::GetLastUnlockedChapter() const
+{
+	for (int32 Chapter = GetChapterCount() - 1; Chapter > 0; --Chapter)
+	{
+		if (IsChapterUnlocked(Chapter))
+			return Chapter;
+	}
+	return 0;
+}
+
+int32 UPG2ControllerCareer::GetCompletedChapterCount() const
+{
+	return GetLastUnlockedChapter() + newCareerManager->IsChapterCompleted(GetChapterCount() - 1);
+}
+
+bool UPG2ControllerCareer::IsRedirected(const FCareerEventSettings& Tier) const
+{
+	return (Tier.EventType == ECareerEventType::CareerEventType_Tutorial && newCareerManager->AreTutorialsEnabled())
+		|| (Tier.EventType == ECareerEventType::CareerEventType_Tournament && newCareerManager->IsTournamentEnabled());
+}
+
+int32 UPG2ControllerCareer::GetStageTierProgress(int32 Chapter, int32 Stage, int32 Tier, bool bIgnoreRedirect) const
+{
+	if (IsNewCampaignEnabled())
+		return newCareerManager->GetStageTierProgress(Chapter, Stage, Tier);
+	const UPG2FighterProfile* Fighter = GetCurrentFighter();
+	if (!Fighter || !newCareerManager->FindTier(Chapter, Stage, Tier)
+		|| (!bIgnoreRedirect && IsRedirected(GetStageInfo(Chapter, Stage).Tiers[Tier])))
+		return 0;
+	const FCareerStageProgress* Progress = Fighter->Career.FindStage(Chapter, Stage);
+	return Progress ? Progress->Stars[Tier] : 0;
+}
+
+int32 UPG2ControllerCareer::GetStageStars(int32 Chapter, int32 Stage) const
+{
+	const FCareerStageSettings* Found = newCareerManager->FindStage(Chapter, Stage);
+	if (!Found || Found->IsSideEvent())
+		return 0;
+	int32 Stars = 0;
+	for (int32 Tier = 0; Tier < CareerTierCount; ++Tier)
+		Stars += GetStageTierProgress(Chapter, Stage, Tier);
+	return Stars;
+}
+
+int32 UPG2ControllerCareer::GetStageMaxStars(int32 Chapter, int32 Stage) const
+{
+	constexpr int32 StarsPerTier = 3;
+	const FCareerStageSettings& Found = GetStageInfo(Chapter, Stage);
+	int32 Stars = 0;
+	for (const FCareerEventSettings& Tier : Found.Tiers)
+		Stars += Found.IsSideEvent() || IsRedirected(Tier) ? 0 : StarsPerTier;
+	return Stars;
+}
+
+int32 UPG2ControllerCareer::GetChapterStars(int32 Chapter) const
+{
+	int32 Stars = 0;
+	for (int32 Stage = 0; Stage < GetStageCount(Chapter, true); ++Stage)
+		Stars += GetStageStars(Chapter, Stage);
+	return Stars;
+}
+
+int32 UPG2ControllerCareer::GetChapterMaxProgress(int32 Chapter) const
+{
+	int32 Most = 0;
+	for (int32 Stage = 0; Stage < GetStageCount(Chapter, true); ++Stage)
+	{
+		Most += IsNewCampaignEnabled() ? newCareerManager->GetTierFightCount(Chapter, Stage, 0)
+				+ newCareerManager->GetTierFightCount(Chapter, Stage, CareerTierCount - 1)
+									   : GetStageMaxStars(Chapter, Stage);
+	}
+	return Most;
+}
+
+int32 UPG2ControllerCareer::GetTotalStars() const
+{
+	if (TotalStarsCache >= 0)
+		return TotalStarsCache;
+	TotalStarsCache = 0;
+	for (int32 Chapter = 0; Chapter < GetChapterCount(); ++Chapter)
+		TotalStarsCache += GetChapterStars(Chapter);
+	return TotalStarsCache;
+}
+
+int32 UPG2ControllerCareer::GetMaxStars() const
+{
+	if (MaxStarsCache >= 0)
+		return MaxStarsCache;
+	MaxStarsCache = 0;
+	for (int32 Chapter = 0; Chapter < GetChapterCount(); ++Chapter)
+	{
+		for (int32 Stage = 0; Stage < GetStageCount(Chapter, true); ++Stage)
+			MaxStarsCache += GetStageMaxStars(Chapter, Stage);
+	}
+	return MaxStarsCache;
+}
+
+int32 UPG2ControllerCareer::CountCompletedStages() const
+{
+	return newCareerManager->CountCompletedStages();
+}
+
+int32 UPG2ControllerCareer::GetCurrentStageProgressNumber() const
+{
+	const FCareerStageSettings* Stage = newCareerManager->FindStage(CurrentChapter, CurrentStage);
+	return Stage ? Stage->ProgressNumber : 0;
+}
+
+int32 UPG2ControllerCareer::GetTotalCareerProgress() const
+{
+	const bool bSecondTable = newCareerManager->IsSecondTableActive();
+	const auto IsFinished = [this](int32 Progress)
+	{ return Progress >= RegularStageTotal && newCareerManager->IsChapterCompleted(GetChapterCount() - 1); };
+
+	newCareerManager->SetSecondTable(false);
+	int32 Progress = newCareerManager->GetCareerProgress();
+	if (IsFinished(Progress))
+	{
+		newCareerManager->SetSecondTable(true);
+		const int32 NightProgress = newCareerManager->GetCareerProgress();
+		Progress = RegularStageTotal + NightProgress + IsFinished(NightProgress);
+	}
+	newCareerManager->SetSecondTable(bSecondTable);
+	return Progress;
+}
+
+FString UPG2ControllerCareer::GetCurrentStageId() const
+{
+	const int32 Before = newCareerManager->IsSecondTableActive() ? RegularStageTotal : 0;
+	const FString Number = FString::FromInt(Before + GetCurrentStageProgressNumber());
+	return GetStageInfo(CurrentChapter, CurrentStage).IsSideEvent() ? Number + TEXT("_premium") : Number;
+}
+
+int32 UPG2ControllerCareer::ComputeMaxEnergy() const
+{
+	constexpr int32 FirstChapterEnergy = 3;
+	const UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
+	if (!Profile || Profile->IsNewEnergySystem())
+		return 0;
+	const int32 Chapter = GetLastUnlockedChapter();
+	return Chapter == 0 ? FirstChapterEnergy : 2 * Chapter + 2;
+}
+
+void UPG2ControllerCareer::InvalidateProgressCaches()
+{
+	ResetStarCaches();
+	newCareerManager->ResetCachedProgress();
+}
+
+FString UPG2ControllerCareer::GetCareerEventTypeName(ECareerEventType Type)
+{
+	static const TCHAR* const Names[] = {TEXT("Legendary"), TEXT("SuperFight"), TEXT("BoxingNight"), TEXT("Gym"),
+		TEXT("GymHeavyBag"), TEXT("GymSpeedBag"), TEXT("GymJumpRope"), TEXT("Story"), TEXT("BossFight"),
+		TEXT("OnlinePvP"), TEXT("Tutorial"), TEXT("OnlineFriendsPvP"), TEXT(""), TEXT("SideEvent"),
+		TEXT("OnlineTournament"), TEXT("OnlineFight"), TEXT("LiveOps"), TEXT("RoadToGlory"), TEXT("")};
+	return Names[static_cast<int32>(Type)];
+}
+
+FString UPG2ControllerCareer::GetCurrentEventWord() const
+{
+	if (EventOverride)
+		return EventOverride->EventWord;
+	return newCareerManager->IsRegularStageFight() ? TEXT("Career") : FString();
+}
+
+FString UPG2ControllerCareer::GetConfigText(const FString& Key, const FString& Section) const
+{
+	FString OtherSection, OtherKey;
+	const bool bOther = Key.Split(TEXT("##"), &OtherSection, &OtherKey);
+	return GameInstance->GetControllerOnlineSettings()->GetString(
+		bOther ? OtherKey : Key, bOther ? OtherSection : Section);
+}

@@ -1,0 +1,178 @@
+#pragma once
+
+#include "Career/PG2CareerConfig.h"
+#include "Career/PG2CareerSettings.h"
+#include "Controllers/PG2Controller.h"
+#include "Core/Optional.h"
+#include "PG2ControllerCareer.generated.h"
+
+class UPG2FighterProfile;
+class UPG2NewCareer;
+struct FCustomizable;
+
+/** Something to tell the services that count what players do. */
+struct FPG2CareerReport
+{
+	FString Name;
+	/** Empty for an event without a number. */
+	FString Parameter;
+	int32 Value = 0;
+	/** It shows where the player came from, and isn't for our own statistics. */
+	bool bAttribution = false;
+};
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnCareerReport, const FPG2CareerReport&);
+
+/**
+ * Knows which fight the player has chosen, in the career or elsewhere, and carries it from the map through the fight to
+ * the reward. Chapters, stages and tiers count from 0 in the manager's selected table; INDEX_NONE is none of them.
+ */
+UCLASS()
+class UPG2ControllerCareer : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	UPG2NewCareer* newCareerManager;
+	UPROPERTY()
+	bool SkipBoostScreen;
+
+	FPG2OnCareerReport OnReport;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+
+	/** The player's profile has been read, or begun anew. */
+	void OnProfileLoaded();
+
+	UPG2NewCareer* GetNewCareerManager() const { return newCareerManager; }
+	const FCareerConfig& GetCareerConfig() const { return CareerConfig; }
+	bool IsNewCampaignEnabled() const;
+	UPG2FighterProfile* GetCurrentFighter() const;
+
+	// The chosen fight
+
+	int32 GetCurrentChapterIndex() const { return CurrentChapter; }
+	int32 GetCurrentStageIndex() const { return CurrentStage; }
+	int32 GetCurrentTierIndex() const { return CurrentTier; }
+	/** Has the stage's content loaded when it is another one than before. */
+	void SetCurrentStage(int32 Chapter, int32 Stage);
+	void SetCurrentTierIndex(int32 Tier);
+	/** Moves on to the stage that the last win has opened. */
+	void AdvanceToNextStage();
+
+	/** A fight of another mode takes the place of the career's. */
+	void SetCurrentEventOverride(const FCareerEventSettings& Event);
+	void ClearEventOverride() { EventOverride.Reset(); }
+	/** Null without one. */
+	const FCareerEventSettings* GetEventOverride() const { return EventOverride ? &*EventOverride : nullptr; }
+	bool HasEventOverride() const { return GetEventOverride() != nullptr; }
+
+	/** The chosen stage is none of the career's but a tournament's, or a friend's. */
+	void SetTournamentStageSelected(bool bSelected) { bTournamentStageSelected = bSelected; }
+	void SetFriendsFightStageSelected(bool bSelected) { bFriendsFightStageSelected = bSelected; }
+
+	// What the configuration says of a stage. There is always an answer, if only an empty one
+
+	const FCareerStageSettings& GetStageInfo(int32 Chapter, int32 Stage) const;
+	const FCareerEventSettings& GetStageData(int32 Chapter, int32 Stage, int32 Tier) const;
+	const FCareerEventSettings& GetCurrentStageTier() const;
+	/** Null outside the table. */
+	const FCareerChapterSettings* GetChapterInfo(int32 Chapter) const;
+	int32 GetChapterCount() const;
+	int32 GetStageCount(int32 Chapter, bool bIncludeSideEvents) const;
+	int32 GetRegularStageTotal() const { return RegularStageTotal; }
+
+	// How far the player has come
+
+	bool IsStageUnlocked(int32 Chapter, int32 Stage) const;
+	bool IsNextStageUnlocked() const;
+	bool IsChapterUnlocked(int32 Chapter) const;
+	int32 GetLastUnlockedChapter() const;
+	int32 GetCompletedChapterCount() const;
+	/** Lessons and tournaments that are played elsewhere don't count unless asked for. */
+	int32 GetStageTierProgress(int32 Chapter, int32 Stage, int32 Tier, bool bIgnoreRedirect = false) const;
+	int32 GetStageStars(int32 Chapter, int32 Stage) const;
+	int32 GetStageMaxStars(int32 Chapter, int32 Stage) const;
+	int32 GetChapterStars(int32 Chapter) const;
+	int32 GetChapterMaxProgress(int32 Chapter) const;
+	int32 GetTotalStars() const;
+	int32 GetMaxStars() const;
+	int32 CountCompletedStages() const;
+	int32 GetCurrentStageProgressNumber() const;
+	/** Of both tables together. */
+	int32 GetTotalCareerProgress() const;
+	/** "12", or "27_premium" for a side event. */
+	FString GetCurrentStageId() const;
+	/** How much condition the career allows; below 1 it says nothing about that. */
+	int32 ComputeMaxEnergy() const;
+	void InvalidateProgressCaches();
+	void ResetStarCaches() { TotalStarsCache = MaxStarsCache = INDEX_NONE; }
+
+	/** How statistics call it. */
+	static FString GetCareerEventTypeName(ECareerEventType Type);
+	FString GetCurrentEventWord() const;
+	/** "Section##Key" reads another section than the given one. */
+	FString GetConfigText(const FString& Key, const FString& Section) const;
+
+	// One fight from beginning to end
+
+	/** Gives an opponent the statistics for the coming fight. Those of events follow the player's. */
+	void PrepareOpponentStats(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent, bool bOffline = false);
+	/** Counts the fight as lost until it is over, so that leaving the game saves nobody's record. */
+	void OnFightStarting();
+	EFightResult GetLastFightResult() const { return LastFightResult; }
+	void SetLastFightResult(EFightResult Result) { LastFightResult = Result; }
+	/** Before the win itself goes into the profile. */
+	void UpdateCareerProgress();
+	/** The last win was the chapter's end. True once. */
+	bool ConsumeChapterJustCompleted() { return std::exchange(bChapterJustCompleted, false); }
+	void ReportStageUnlocked(int32 StageNumber);
+
+	int32 GetFightCoins(int32 Level, EFightResult Result) const;
+	int32 GetFightExperience() const;
+	int32 GetWinExperience(int32 Experience) const;
+
+	UFUNCTION(BlueprintPure)
+	bool GetCurrentOpponentEntrance() const { return true; }
+	UFUNCTION(BlueprintCallable)
+	void SetCurrentOpponentEntrance(bool bEntrance) {}
+
+	// What the career's stages bring
+
+	/** Tells the fighter's inventory which items the career gives, and where. */
+	void RefreshCareerItemStates() const;
+	void RefreshSetItemStates() const;
+	/** Teaches the fighter the special moves of all open stages, and names them. */
+	TArray<FString> UnlockCareerSpecialMoves(bool bIncludeStageUnlocks) const;
+	void CollectSpecialMoveStages(TArray<FString>& OutLockedIds, TMap<FString, int32>& OutStageById) const;
+	TArray<const FCustomizable*> GetStageRewardItems(int32 Chapter, int32 Stage) const;
+
+private:
+	int32 CurrentChapter = INDEX_NONE;
+	int32 CurrentStage = INDEX_NONE;
+	int32 CurrentTier = INDEX_NONE;
+	EFightResult LastFightResult = EFightResult::EFR_None;
+	/** Outlives whoever set it. */
+	TOptional<FCareerEventSettings> EventOverride;
+
+	FCareerStageSettings TournamentStage;
+	FCareerStageSettings FriendsFightStage;
+	FCareerStageSettings FallbackStage;
+	FCareerEventSettings DefaultTier;
+	FCareerConfig CareerConfig;
+
+	bool bTournamentStageSelected = false;
+	bool bFriendsFightStageSelected = false;
+	bool bChapterJustCompleted = false;
+	mutable int32 TotalStarsCache = INDEX_NONE;
+	mutable int32 MaxStarsCache = INDEX_NONE;
+	int32 RegularStageTotal = 0;
+
+	bool IsRedirected(const FCareerEventSettings& Tier) const;
+	bool HasPendingLoss() const;
+	int32 ApplyCampaignMultiplier(int32 Experience) const;
+	int32 ReadStatSpec(const FEventOpponent& Opponent, int32 Stat, int32 Basis) const;
+	void ReportChapterCompleted() const;
+	void Report(const FString& Name, bool bAttribution = false) const;
+	FString GetStagePackage() const;
+};

@@ -1,0 +1,230 @@
+#include "Career/PG2ControllerCareer.h"
+
+#include "Career/PG2NewCareer.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "RemoteConfig/PG2ControllerContent.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+constexpr int32 Percent = 100;
+const TCHAR* const ReportSection = TEXT("LiveOpsConfig");
+
+bool IsMinigame(ECareerEventType Type)
+{
+	return Type == ECareerEventType::CareerEventType_Gym_HeavyBag
+		|| Type == ECareerEventType::CareerEventType_Gym_SpeedBag
+		|| Type == ECareerEventType::CareerEventType_Gym_JumpRope;
+}
+}
+
+FString UPG2ControllerCareer::GetStagePackage() const
+{
+	return FString::Printf(TEXT("Chapter%dStage%d"), CurrentChapter, CurrentStage);
+}
+
+void UPG2ControllerCareer::SetCurrentStage(int32 Chapter, int32 Stage)
+{
+	if (Chapter == CurrentChapter && Stage == CurrentStage)
+		return;
+	CurrentChapter = Chapter;
+	CurrentStage = Stage;
+	UPG2ControllerContent* Content = GameInstance->GetControllerContent();
+	if (Content && Chapter >= 0 && Stage >= 0)
+		Content->PrepareStageContent(GetStagePackage(), true, false);
+}
+
+void UPG2ControllerCareer::SetCurrentTierIndex(int32 Tier)
+{
+	CurrentTier = Tier >= 0 && Tier < CareerTierCount ? Tier : INDEX_NONE;
+}
+
+void UPG2ControllerCareer::AdvanceToNextStage()
+{
+	if (!IsNextStageUnlocked())
+		return;
+	if (GetStageInfo(CurrentChapter, CurrentStage).IsBoss())
+		SetCurrentStage(CurrentChapter + 1, 0);
+	else
+		SetCurrentStage(CurrentChapter, CurrentStage + 1);
+}
+
+void UPG2ControllerCareer::SetCurrentEventOverride(const FCareerEventSettings& Event)
+{
+	EventOverride = Event;
+	SetCurrentStage(INDEX_NONE, INDEX_NONE);
+	SetCurrentTierIndex(INDEX_NONE);
+}
+
+void UPG2ControllerCareer::PrepareOpponentStats(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent, bool bOffline)
+{
+	// They are the career's own, though others only read them.
+	FCareerEventSettings& Event = const_cast<FCareerEventSettings&>(GetStageData(Chapter, Stage, Tier));
+	UPG2FighterProfile* Fighter = GetCurrentFighter();
+	if (newCareerManager->IsRegularStageFight() || newCareerManager->IsCurrentCareerEventTutorial() || !Fighter
+		|| !Event.Opponents.IsValidIndex(Opponent))
+		return;
+
+	// Later fights keep what the player was like in the first one, so that training pays.
+	const FCareerOpponentKey Key = {Chapter, Stage, Tier, Opponent};
+	const bool bKnown = !bOffline && Fighter->Career.GetOpponentStat(Key, 0) != 0;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+	{
+		const int32 Basis = bKnown ? Fighter->Career.GetOpponentStat(Key, Stat)
+								   : Fighter->GetScaledStat(static_cast<EFighterStat>(Stat));
+		if (!bKnown && !bOffline)
+			Fighter->Career.SetOpponentStat(Key, Stat, Basis);
+		Event.Opponents[Opponent].Stats[Stat] = ReadStatSpec(Event.Opponents[Opponent], Stat, Basis);
+	}
+}
+
+int32 UPG2ControllerCareer::ReadStatSpec(const FEventOpponent& Opponent, int32 Stat, int32 Basis) const
+{
+	constexpr int32 MostPoints = 500;
+	const FString& Spec = Opponent.StatsSpec;
+	if (Spec.IsEmpty())
+		return Opponent.Stats[Stat];
+	if (Spec.Contains(TEXT(",")))
+	{
+		const TArray<FString> Stats = PG2Utils::SplitString(Spec, TEXT(","), true, true);
+		return Stats.IsValidIndex(Stat) ? FCString::Atoi(*Stats[Stat]) : 0;
+	}
+	const auto Read = [&](const TCHAR* End, int32 Default)
+	{
+		return GameInstance->GetControllerOnlineSettings()->GetIntFromList(
+			Spec + End, TEXT("ScaleableEvents"), Stat, Default);
+	};
+	return FMath::Min(Basis * Read(TEXT("ScaleStats"), Percent) / Percent, Read(TEXT("MaxStats"), MostPoints));
+}
+
+bool UPG2ControllerCareer::HasPendingLoss() const
+{
+	const ECareerEventType Type = GetCurrentStageTier().EventType;
+	if (IsMinigame(Type) || Type == ECareerEventType::CareerEventType_Tutorial
+		|| Type == ECareerEventType::CareerEventType_FriendsPVP || GameInstance->IsOfflineMode()
+		|| !GetCurrentFighter())
+		return false;
+	return Type != ECareerEventType::CareerEventType_OnlineFight
+		|| GameInstance->GetControllerOnlineSettings()->GetBool(
+			TEXT("CountDisconnectAsLoss"), TEXT("OnlineFightConfig"), true);
+}
+
+void UPG2ControllerCareer::OnFightStarting()
+{
+	TotalStarsCache = INDEX_NONE;
+	if (HasPendingLoss())
+		GetCurrentFighter()->BasicInfo.Record.AddPendingLoss();
+	bFriendsFightStageSelected = false;
+}
+
+void UPG2ControllerCareer::UpdateCareerProgress()
+{
+	constexpr int32 MainTier = 1;
+	if (HasPendingLoss())
+		GetCurrentFighter()->BasicInfo.Record.RemovePendingLoss();
+	bChapterJustCompleted = false;
+	if (!IsWonInRing(LastFightResult))
+		return;
+	if (GetStageInfo(CurrentChapter, CurrentStage).IsBoss() && CurrentTier == MainTier
+		&& !newCareerManager->IsChapterCompleted(CurrentChapter))
+	{
+		bChapterJustCompleted = true;
+		ReportChapterCompleted();
+	}
+	if (CurrentChapter == 0 && CurrentStage == 3)
+		Report(TEXT("Chapter 1 Stage 4 Unlocked new"), true);
+}
+
+void UPG2ControllerCareer::ReportChapterCompleted() const
+{
+	constexpr int32 LastAttributedChapter = 3;
+	if (CurrentChapter <= LastAttributedChapter)
+		Report(TEXT("unlock_chapter_") + FString::FromInt(CurrentChapter + 1), true);
+	Report(TEXT("ua_chapter_unlocked_") + FString::FromInt(CurrentChapter + 2));
+}
+
+void UPG2ControllerCareer::Report(const FString& Name, bool bAttribution) const
+{
+	OnReport.Broadcast({Name, FString(), 0, bAttribution});
+}
+
+void UPG2ControllerCareer::ReportStageUnlocked(int32 StageNumber)
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	if (newCareerManager->IsSecondTableActive())
+		StageNumber += RegularStageTotal;
+	OnReport.Broadcast({TEXT("profile_stageUnlock"), TEXT("unlockStage"), StageNumber});
+	if (StageNumber == 4)
+		Report(TEXT("Chapter 1 Stage 4 Unlocked"), true);
+
+	const int32 Step =
+		Settings.GetIntArray(TEXT("AppsFlyerStageTierConfig"), ReportSection, TEXT("3,8")).Find(StageNumber);
+	if (Step != INDEX_NONE)
+		Report(TEXT("profile_stageUnlock_tier") + FString::FromInt(Step + 1), true);
+	const TArray<int32> Tiers = Settings.GetIntArray(TEXT("UAStageTiers"), ReportSection, TEXT("5,10,15"));
+	for (int32 Index = 0; Index < Tiers.Num(); ++Index)
+	{
+		if (Tiers[Index] == StageNumber)
+			Report(TEXT("ua_stage_unlocked_tier") + FString::FromInt(Index + 1));
+	}
+}
+
+int32 UPG2ControllerCareer::GetFightCoins(int32 Level, EFightResult Result) const
+{
+	int32 Coins = CareerConfig.RewardBase + CareerConfig.RewardBaseInc * Level;
+	if (Result == EFightResult::EFR_Win)
+		Coins += CareerConfig.RewardWinBase + CareerConfig.RewardWinBaseInc * Level;
+	else if (Result == EFightResult::EFR_WinByKD)
+		Coins += CareerConfig.RewardWinByKOBase + CareerConfig.RewardWinByKOBaseInc * Level;
+	switch (GetCurrentStageTier().EventType)
+	{
+	case ECareerEventType::CareerEventType_Tournament:
+		return Coins * CareerConfig.TournamentBaseRewardMultiplier / Percent;
+	case ECareerEventType::CareerEventType_Tutorial:
+		return Coins * CareerConfig.TutorialBaseRewardMultiplier / Percent;
+	default:
+		return Coins;
+	}
+}
+
+int32 UPG2ControllerCareer::ApplyCampaignMultiplier(int32 Experience) const
+{
+	if (!newCareerManager->IsRegularStageFight())
+		return Experience;
+	return FMath::CeilToInt(static_cast<float>(Experience) * newCareerManager->GetNewCampaignExpMultiplier());
+}
+
+int32 UPG2ControllerCareer::GetFightExperience() const
+{
+	const auto GetBase = [this](int32 Chapter)
+	{ return CareerConfig.ExpChapterBase.IsValidIndex(Chapter) ? CareerConfig.ExpChapterBase[Chapter] : 0; };
+	const ECareerEventType Type = GetCurrentStageTier().EventType;
+	if (IsMinigame(Type))
+		return 0;
+	int32 Experience = GetBase(CurrentChapter);
+	if (Type == ECareerEventType::CareerEventType_Tournament)
+		Experience = GetBase(GetLastUnlockedChapter()) * CareerConfig.TournamentBaseRewardMultiplier / Percent;
+	else if (Type == ECareerEventType::CareerEventType_Tutorial)
+		Experience = Experience * CareerConfig.TutorialBaseExpMultiplier / Percent;
+	return ApplyCampaignMultiplier(Experience);
+}
+
+int32 UPG2ControllerCareer::GetWinExperience(int32 Experience) const
+{
+	const ECareerEventType Type = GetCurrentStageTier().EventType;
+	const UPG2FighterProfile* Fighter = GetCurrentFighter();
+	const TArray<int32>& Multipliers =
+		Type == ECareerEventType::CareerEventType_PVP ? CareerConfig.ExpMultiplierPVP : CareerConfig.ExpMultiplier;
+	if (Type == ECareerEventType::CareerEventType_Tutorial || !IsWonInRing(LastFightResult) || !Fighter)
+		return 0;
+	Experience = ApplyCampaignMultiplier(Experience);
+	if (Multipliers.IsEmpty())
+		return Experience;
+
+	const FCareerStageProgress* Progress = Fighter->Career.FindStage(CurrentChapter, CurrentStage);
+	const int32 Wins = Progress && CurrentTier >= 0 ? Progress->Wins[CurrentTier] : 0;
+	const int32 Last = Multipliers.Num() - 1;
+	return Experience * Multipliers[Wins > 0 ? FMath::Min(Wins - 1, Last) : Last] / Percent;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Career/PG2CareerTypes.h"
+#include "Controllers/PG2Controller.h"
+#include "PG2ControllerCondition.generated.h"
+
+/** Says what a fight costs the player in points of condition. */
+UCLASS()
+class UPG2ControllerCondition : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	/** Of the fight that the career has chosen. */
+	int32 GetFightConditionCost() const;
+
+private:
+	int32 GetEventCost(ECareerEventType Type) const;
+};

@@ -1,0 +1,235 @@
+#include "Career/PG2NewCareer.h"
+
+#include "Career/PG2CareerSection.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Shared/FightTypeTitle.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+constexpr int32 MostChapters = 10;
+constexpr int32 MostStages = 25;
+constexpr int32 MostOpponents = 10;
+constexpr int32 MostMinigames = 5;
+constexpr int32 MostTutorials = 10;
+constexpr int32 MostTutorialOpponents = 5;
+constexpr int32 MostRewards = 3;
+
+const TCHAR* const LongEnd = TEXT("_Config");
+const TCHAR* const DefaultArena = TEXT("Level04/Level04Gym");
+const TCHAR* const DefaultItems = TEXT("normal_gloves_5, normal_pants_5, normal_shoes_5, hair_16");
+const TCHAR* const TutorialSection = TEXT("Tutorials");
+
+FString Numbered(const FString& Text, int32 Number)
+{
+	return Text + FString::FromInt(Number);
+}
+
+FCareerMapPosition ReadPosition(const FCareerSection& Section, const FString& Key, FCareerMapPosition Default = {})
+{
+	return {Section.GetFloat(Key, 0, Default.X), Section.GetFloat(Key, 1, Default.Y)};
+}
+}
+
+ECareerEventType UPG2NewCareer::EventTypeFromWord(const FString& Word)
+{
+	static const TMap<FString, ECareerEventType> Types = {
+		{TEXT("bossfight"), ECareerEventType::CareerEventType_StoryBoss},
+		{TEXT("boss"), ECareerEventType::CareerEventType_StoryBoss},
+		{TEXT("sideevent"), ECareerEventType::CareerEventType_SideEvent},
+		{TEXT("premium"), ECareerEventType::CareerEventType_SideEvent},
+		{TEXT("gym"), ECareerEventType::CareerEventType_Gym},
+		{TEXT("heavybag"), ECareerEventType::CareerEventType_Gym_HeavyBag},
+		{TEXT("jumpingrope"), ECareerEventType::CareerEventType_Gym_JumpRope},
+		{TEXT("speedbag"), ECareerEventType::CareerEventType_Gym_SpeedBag},
+	};
+	const ECareerEventType* Type = Types.Find(Word);
+	return Type ? *Type : ECareerEventType::CareerEventType_SuperFight;
+}
+
+void UPG2NewCareer::ReadSingleChapterTable()
+{
+	ReadChapters(Chapters, TEXT("Chapter"), FString(), false, TEXT("Coins 100"));
+}
+
+void UPG2NewCareer::ReadChapterTable(
+	TArray<FCareerChapterSettings>& OutTable, const FString& SectionPrefix, const FString& FallbackPrefix)
+{
+	ReadChapters(OutTable, SectionPrefix, FallbackPrefix, true, TEXT("Coins 50"));
+}
+
+void UPG2NewCareer::ReadChapters(TArray<FCareerChapterSettings>& OutTable, const FString& SectionPrefix,
+	const FString& FallbackPrefix, bool bShortKeys, const FString& DefaultReward)
+{
+	constexpr float DefaultZoom = 2.5f;
+	int32 SideEvents = 0, RegularStages = 0;
+
+	OutTable.Empty();
+	for (int32 Number = 1; Number <= MostChapters; ++Number)
+	{
+		const FCareerSection Section(GetSettings(), SectionPrefix, FallbackPrefix, Number);
+		if (Section.Get(TEXT("MapPos")).IsEmpty())
+			return;
+
+		FCareerChapterSettings& Chapter = OutTable.AddDefaulted_GetRef();
+		Chapter.Name = Section.Get(TEXT("Name"));
+		Chapter.MapPosition = ReadPosition(Section, TEXT("MapPos"), {0.215f, 0.4f});
+		Chapter.MapZoom = Section.GetFloat(TEXT("MapZoom"), 0, DefaultZoom);
+		Chapter.LogoMapPosition = ReadPosition(Section, TEXT("LogoMapPos"), Chapter.MapPosition);
+		for (int32 Stage = 1; Stage <= MostStages; ++Stage)
+		{
+			const FString Key = FString::Printf(TEXT("S%02d"), Stage);
+			const FString Entry = bShortKeys ? Section.ChooseKey(Key, LongEnd) : Key + LongEnd;
+			if (Section.Get(Entry).IsEmpty())
+				break;
+			FCareerStageSettings& Added = Chapter.Stages.Add_GetRef(ReadStage(Section, Key, Entry, DefaultReward));
+			Added.ProgressNumber = Added.IsSideEvent() ? ++SideEvents : ++RegularStages;
+		}
+	}
+}
+
+FCareerStageSettings UPG2NewCareer::ReadStage(
+	const FCareerSection& Section, const FString& Key, const FString& Entry, const FString& DefaultReward)
+{
+	FCareerStageSettings Stage;
+	Stage.StageTag = Section.GetOwnPiece(Entry, 0);
+	Stage.StageReward = Section.GetOwnPiece(Entry, 1, DefaultReward);
+	Stage.MapPosition = ReadPosition(Section, Key + TEXT("_MapPos"));
+	for (const FString& Place : PG2Utils::SplitString(Section.Get(Key + TEXT("_Links")), TEXT(","), true, true))
+		Stage.UnlockedSideEvents.Add(FCString::Atoi(*Place));
+	Stage.ItemsUnlock =
+		Section.GetOwn(Key + (GameInstance->IsShopInventoryEnabled() ? TEXT("_ItemsUnlock2") : TEXT("_ItemsUnlock")));
+	for (int32 Tier = 0; Tier < CareerTierCount; ++Tier)
+		Stage.Tiers[Tier] = ReadTier(Section, Numbered(Key + TEXT("_T"), Tier + 1));
+	Stage.EventType = Stage.Tiers[1].EventType;
+	return Stage;
+}
+
+FCareerEventSettings UPG2NewCareer::ReadTier(const FCareerSection& Section, const FString& Key)
+{
+	const FString Entry = Section.ChooseKey(Key, LongEnd);
+	FCareerEventSettings Tier;
+	Tier.EventWord = Section.GetPiece(Entry, 0);
+	Tier.TierWins = Section.GetNumber(Entry, 1, 0);
+	Tier.Arena = Section.GetOwn(Key + TEXT("_Arena"), Section.GetPiece(Entry, 2, DefaultArena));
+	for (int32 Number = 1; Number <= MostOpponents; ++Number)
+	{
+		FEventOpponent Opponent =
+			ReadOpponent(Section.Name, Numbered(Key + TEXT("_B"), Number), Section.FallbackPrefix);
+		if (Opponent.DisplayName.IsEmpty())
+			break;
+		Tier.Opponents.Add(MoveTemp(Opponent));
+	}
+	for (int32 Number = 1; Number <= MostMinigames; ++Number)
+	{
+		const FString Minigame = Numbered(Key + TEXT("_Minigame"), Number);
+		const FString Word = Section.GetOwnPiece(Minigame, 0);
+		if (Word.IsEmpty())
+			continue;
+		Tier.EventWord = TEXT("gym");
+		Tier.Minigames.Add({EventTypeFromWord(Word), Section.GetOwnNumber(Minigame, 1, 0), Section.GetOwn(Minigame),
+			Section.GetOwnPieces(Minigame + TEXT("_Rewards"), MostRewards)});
+	}
+	Tier.EventType = EventTypeFromWord(Tier.EventWord);
+	Tier.DisplayName = FightTypeTitle(Tier.EventWord).ToString();
+	return Tier;
+}
+
+FEventOpponent UPG2NewCareer::ReadOpponent(
+	const FString& SectionName, const FString& Key, const FString& AppearancePrefix)
+{
+	constexpr int32 DefaultStat = 25;
+	const FCareerSection Section(GetSettings(), SectionName);
+	const FString Entry = Section.ChooseKey(Key, TEXT("_Profile"));
+	FEventOpponent Opponent;
+	if (!Section.HasOwn(Entry))
+		return Opponent;
+
+	Opponent.Country = Section.GetOwnPiece(Entry, 0, Opponent.Country);
+	Opponent.SetName(Section.GetOwnPiece(Entry, 1, TEXT("Boxer")));
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Opponent.Stats[Stat] = Section.GetOwnNumber(Entry, 2 + Stat, DefaultStat);
+	Opponent.AIProfile = Section.GetOwnPiece(Entry, 6, TEXT("Easy1_NFW"));
+	Opponent.AIProfile1 = Opponent.AIProfile2 = Opponent.AIProfile3 = Opponent.AIProfile;
+	Opponent.Param7 = Section.GetOwnPiece(Entry, 7, TEXT("1"));
+	Opponent.Param10 = Section.GetOwnPiece(Entry, 10);
+
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	const FString SpecialMove = Section.GetOwnPiece(Entry, 8);
+	if (Items && Items->FindSpecialMove(SpecialMove))
+	{
+		Opponent.SpecialMoveId = SpecialMove;
+		Opponent.SpecialMoveLevel = Section.GetOwnNumber(Entry, 9, 1);
+	}
+
+	FBorrowedLook Look;
+	const auto ReadLook = [&Look](const FCareerSection& From, const FString& LookKey)
+	{
+		Look.Morphs = From.GetOwn(LookKey + TEXT("_M"), From.GetOwn(LookKey + TEXT("_Morphs"), Look.Morphs));
+		Look.Items = From.GetOwn(LookKey + TEXT("_I"), From.GetOwn(LookKey + TEXT("_Items"), Look.Items));
+	};
+	// "C3.S01_T1_B2" looks like that opponent of the third chapter, and so does "Chapter3.S01_T1_B2" in the first
+	// table.
+	FString Chapter, Model;
+	if (Section.GetOwnPiece(Entry, 11).Split(TEXT("."), &Chapter, &Model))
+	{
+		if (!AppearancePrefix.IsEmpty())
+			Chapter.RemoveFromStart(TEXT("C"));
+		ReadLook(FCareerSection(GetSettings(), AppearancePrefix + Chapter), Model);
+	}
+	ReadLook(Section, Key);
+	if (!AppearancePrefix.IsEmpty())
+		BorrowLook(Look);
+	if (Look.Items.IsEmpty())
+		Look.Items = DefaultItems;
+	Opponent.Appearance = FFighterAppearance::FromHexCode(Look.Morphs);
+	Opponent.ItemIds = PG2Utils::SplitString(Look.Items, TEXT(","), true, true);
+	if (AppearancePrefix.IsEmpty() && !Look.Morphs.IsEmpty())
+		AppearancePool.Add(Look);
+
+	for (const TCHAR* End : {TEXT("_R"), TEXT("_Rewards2"), TEXT("_Rewards")})
+	{
+		if (Opponent.Rewards.IsEmpty())
+			Opponent.Rewards = Section.GetOwnPieces(Key + End, MostRewards);
+	}
+	return Opponent;
+}
+
+void UPG2NewCareer::BorrowLook(FBorrowedLook& Look)
+{
+	const bool bComplete = !Look.Morphs.IsEmpty() && !Look.Items.IsEmpty();
+	// A whole body brings its own look.
+	if (bComplete || AppearancePool.IsEmpty() || Look.Items.Contains(TEXT("body")))
+		return;
+	const int32 Index = FRandomStream(BoxersDefaultApperanceSeed++).RandHelper(AppearancePool.Num());
+	if (Look.Morphs.IsEmpty())
+		Look.Morphs = AppearancePool[Index].Morphs;
+	if (Look.Items.IsEmpty())
+		Look.Items = AppearancePool[Index].Items;
+	AppearancePool.RemoveAt(Index);
+}
+
+void UPG2NewCareer::ReadTutorialFights()
+{
+	const FCareerSection Section(GetSettings(), TutorialSection);
+	TutorialFights.Empty();
+	for (int32 Number = 0; Number < MostTutorials; ++Number)
+	{
+		const FString Key = FString::Printf(TEXT("T%02d"), Number);
+		if (!Section.HasOwn(Key + LongEnd))
+			return;
+		FCareerEventSettings& Fight = TutorialFights.AddDefaulted_GetRef();
+		Fight.SetEventWord(Section.GetOwnPiece(Key + LongEnd, 0));
+		Fight.IsTutorialFight = true;
+		Fight.Arena = Section.GetOwnPiece(Key + LongEnd, 1, DefaultArena);
+		for (int32 Reward = 0; Reward < MostRewards; ++Reward)
+			Fight.BaseRewards[Reward] = Section.GetOwnPiece(Key + TEXT("_BaseReward"), Reward);
+		for (int32 Boxer = 1; Boxer <= MostTutorialOpponents; ++Boxer)
+		{
+			FEventOpponent Opponent = ReadOpponent(TutorialSection, Numbered(Key + TEXT("_B"), Boxer), FString());
+			if (!Opponent.DisplayName.IsEmpty())
+				Fight.Opponents.Add(MoveTemp(Opponent));
+		}
+	}
+}

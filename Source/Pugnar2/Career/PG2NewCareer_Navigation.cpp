@@ -1,0 +1,193 @@
+#include "Career/PG2NewCareer.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+const TCHAR* const MapPanel = TEXT("careerMap");
+const TCHAR* const FightPanel = TEXT("prefight");
+
+struct FLesson
+{
+	const TCHAR* Word;
+	ENewCareerNavigationTarget Target;
+};
+
+/** What an opponent may do that the player has to learn first. */
+constexpr FLesson Lessons[] = {
+	{TEXT("haymaker"), ENewCareerNavigationTarget::NavigationTarget_TutorialHeymakers},
+	{TEXT("specialmove"), ENewCareerNavigationTarget::NavigationTarget_TutorialSpecialMoves},
+	{TEXT("focus"), ENewCareerNavigationTarget::NavigationTarget_TutorialFocusPunch},
+	{TEXT("dodge"), ENewCareerNavigationTarget::NavigationTarget_TutorialDodging},
+	{TEXT("parry"), ENewCareerNavigationTarget::NavigationTarget_TutorialParry},
+};
+
+/** A skill reads "dodge=4"; one of level 0 is never used. */
+const FLesson* FindLesson(const FString& Skill)
+{
+	const TArray<FString> Parts = PG2Utils::SplitString(Skill.Replace(TEXT(":"), TEXT("=")), TEXT("="), true, true);
+	if (Parts.Num() > 1 && FCString::Atoi(*Parts[1]) == 0)
+		return nullptr;
+	for (const FLesson& Lesson : Lessons)
+	{
+		if (Skill.Contains(Lesson.Word))
+			return &Lesson;
+	}
+	return nullptr;
+}
+}
+
+void UPG2NewCareer::NavigateTo(ENewCareerNavigationTarget Target)
+{
+	switch (Target)
+	{
+	case ENewCareerNavigationTarget::NavigationTarget_WorldMap:
+	case ENewCareerNavigationTarget::NavigationTarget_Tournament:
+		return ShowPanel(MapPanel);
+	case ENewCareerNavigationTarget::NavigationTarget_BoxingNights:
+		return ShowPanel(TEXT("boxingNight"));
+	case ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu:
+		GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
+		[[fallthrough]];
+	case ENewCareerNavigationTarget::NavigationTarget_MainWorldMap:
+		return OpenStage(INDEX_NONE, INDEX_NONE, INDEX_NONE);
+	case ENewCareerNavigationTarget::NavigationTarget_TutorialMAX:
+		return;
+	default:
+		OpenTutorialFight(Target);
+	}
+}
+
+void UPG2NewCareer::OpenStage(int32 Chapter, int32 Stage, int32 Tier)
+{
+	UPG2ControllerCareer* Controller = GetController();
+	Controller->SetCurrentStage(Chapter, Stage);
+	Controller->SetCurrentTierIndex(Tier);
+	if (Chapter == INDEX_NONE)
+		return ShowPanel(MapPanel);
+	ShowFight(Controller->GetStageData(Chapter, Stage, Tier));
+}
+
+void UPG2NewCareer::OpenTutorialFight(ENewCareerNavigationTarget Target)
+{
+	const int32 Order = GetTutorialInfo(Target).Order;
+	if (!TutorialFights.IsValidIndex(Order))
+		return;
+	GetController()->SetCurrentEventOverride(TutorialFights[Order]);
+	ShowFight(TutorialFights[Order]);
+}
+
+void UPG2NewCareer::ShowPanel(const TCHAR* MenuName) const
+{
+	if (const APG2HUD* HUD = GameInstance->GetMenuHUD())
+		HUD->GetNavigation()->OpenPanel(MenuName);
+}
+
+void UPG2NewCareer::ShowFight(const FCareerEventSettings& Fight) const
+{
+	ShowPanel(FightPanel);
+}
+
+TArray<ENewCareerNavigationTarget> UPG2NewCareer::GetTutorialOrder()
+{
+	return {ENewCareerNavigationTarget::NavigationTarget_TutorialDodging,
+		ENewCareerNavigationTarget::NavigationTarget_TutorialHeymakers,
+		ENewCareerNavigationTarget::NavigationTarget_TutorialParry,
+		ENewCareerNavigationTarget::NavigationTarget_TutorialFocusPunch,
+		ENewCareerNavigationTarget::NavigationTarget_TutorialSpecialMoves};
+}
+
+const FCareerEventSettings* UPG2NewCareer::GetFirstTutorialFight() const
+{
+	return TutorialFights.IsEmpty() ? nullptr : &TutorialFights[0];
+}
+
+int32 UPG2NewCareer::GetCompletedTutorialCount() const
+{
+	int32 Count = 0;
+	for (const ENewCareerNavigationTarget Target : GetTutorialOrder())
+		Count += IsTutorialCompleted(Target);
+	return Count;
+}
+
+bool UPG2NewCareer::IsTutorialCompleted(ENewCareerNavigationTarget Target) const
+{
+	const FPG2NewCareerTutorialInfo* Info = TutorialInfos.Find(Target);
+	return Info && GetProfile() && GetProfile()->IsTutorialFightCompleted(Info->Order);
+}
+
+void UPG2NewCareer::MarkTutorialCompleted(ENewCareerNavigationTarget Target)
+{
+	if (const FPG2NewCareerTutorialInfo* Info = TutorialInfos.Find(Target))
+		GetProfile()->AddCompletedTutorialFight(Info->Order);
+}
+
+FPG2NewCareerTutorialInfo UPG2NewCareer::GetTutorialInfo(ENewCareerNavigationTarget Target) const
+{
+	FPG2NewCareerTutorialInfo Info = TutorialInfos.FindRef(Target);
+	Info.bCompleted = IsTutorialCompleted(Target);
+	return Info;
+}
+
+ENewCareerNavigationTarget UPG2NewCareer::GetCurrentTutorialTarget() const
+{
+	if (const FCareerEventSettings* Event = GetController()->GetEventOverride())
+	{
+		for (const auto& [Target, Info] : TutorialInfos)
+		{
+			if (TutorialFights.IsValidIndex(Info.Order)
+				&& TutorialFights[Info.Order].TutorialNumber == Event->TutorialNumber)
+				return Target;
+		}
+	}
+	return ENewCareerNavigationTarget::NavigationTarget_TutorialMAX;
+}
+
+int32 UPG2NewCareer::GetCurrentTutorialFightIndex() const
+{
+	if (!IsCurrentCareerEventTutorial())
+		return INDEX_NONE;
+	const FPG2NewCareerTutorialInfo* Info = TutorialInfos.Find(GetCurrentTutorialTarget());
+	return Info ? Info->Order : INDEX_NONE;
+}
+
+bool UPG2NewCareer::IsTutorialRequired(int32 Chapter, int32 Stage) const
+{
+	for (const FCareerEventSettings& Tier : GetController()->GetStageInfo(Chapter, Stage).Tiers)
+	{
+		for (const FEventOpponent& Opponent : Tier.Opponents)
+		{
+			// A name stands for a description of its own.
+			const FString Profile = Opponent.AIProfile.Contains(TEXT(":")) || Opponent.AIProfile.Contains(TEXT(";"))
+				? Opponent.AIProfile
+				: GetSettings().GetString(Opponent.AIProfile, TEXT("GameplayAIProfilesConfig_New"), Opponent.AIProfile);
+			for (const FString& Skill : PG2Utils::SplitString(Profile, TEXT(";"), true, true))
+			{
+				const FLesson* Lesson = FindLesson(Skill);
+				if (Lesson && !IsTutorialCompleted(Lesson->Target))
+					return true;
+			}
+		}
+	}
+	return false;
+}
+
+bool UPG2NewCareer::IsRegularStageFight() const
+{
+	const UPG2ControllerCareer* Controller = GetController();
+	return NewCampaignEnabled && !Controller->HasEventOverride() && FindChapter(Controller->GetCurrentChapterIndex())
+		&& Controller->GetCurrentStageIndex() >= 0 && Controller->GetCurrentTierIndex() >= 0;
+}
+
+bool UPG2NewCareer::IsCurrentCareerEventTutorial() const
+{
+	const FCareerEventSettings* Event = GetController()->GetEventOverride();
+	return Event && Event->EventType == ECareerEventType::CareerEventType_Tutorial;
+}

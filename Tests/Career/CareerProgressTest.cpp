@@ -1,0 +1,196 @@
+#include "Career/CareerFixture.h"
+#include "Career/PG2ControllerCondition.h"
+#include "Fighter/PG2FighterProfile.h"
+
+#include <gmock/gmock.h>
+
+class CareerProgress : public FCareerFixture
+{
+};
+
+TEST_F(CareerProgress, StagesOpenOneAfterTheOther)
+{
+	Start();
+	const auto CountOpen = [this]
+	{
+		int32 Open = 0;
+		for (int32 Stage = 0; Stage < 4; ++Stage)
+			Open += Manager->IsStageUnlocked(0, Stage);
+		return Open + 10 * Manager->IsStageUnlocked(1, 0);
+	};
+	EXPECT_EQ(CountOpen(), 1);
+	EXPECT_EQ(Manager->GetCareerProgress(), 1);
+	Win(0, 0);
+	EXPECT_EQ(CountOpen(), 2);
+	// The second stage opens the third and the side event.
+	Win(0, 1);
+	EXPECT_EQ(CountOpen(), 4);
+	Win(0, 3);
+	EXPECT_FALSE(Career->IsChapterUnlocked(1));
+	Win(0, 2);
+	EXPECT_EQ(CountOpen(), 14);
+	EXPECT_TRUE(Manager->IsChapterCompleted(0));
+	EXPECT_EQ(Career->GetLastUnlockedChapter(), 1);
+	EXPECT_EQ(Manager->GetCareerProgress(), 4);
+	EXPECT_EQ(Manager->CountCompletedStages(), 3);
+	EXPECT_EQ(Career->ComputeMaxEnergy(), 4);
+}
+
+TEST_F(CareerProgress, TiersCountNoMoreWinsThanTheyHave)
+{
+	Start();
+	EXPECT_EQ(Manager->GetNextOpponentIndex(0, 0, 0), 0);
+	Manager->SetTierProgress(0, 0, 0, 5);
+	Manager->SetTierProgress(0, 0, 1, 1);
+	EXPECT_EQ(Manager->GetStageTierProgress(0, 0, 0), 2);
+	EXPECT_EQ(Manager->GetNextOpponentIndex(0, 0, 0), 1);
+	EXPECT_EQ(Manager->GetStageProgress(0, 0), 2);
+	EXPECT_EQ(Manager->GetNextOpponentIndex(0, 1, 0), INDEX_NONE);
+	EXPECT_FLOAT_EQ(Manager->GetCompletionRatio(false), 2.0f / 3.0f);
+	Manager->SetTierProgress(0, 9, 0, 5);
+	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetStageTierProgress(0, 9, 0), 0);
+}
+
+TEST_F(CareerProgress, FirstCampaignCarriesOver)
+{
+	GameInstance->GetPlayerProfile()->GetCurrentFighter()->Career.GetOrAddStage(0, 1).Stars[0] = 3;
+	Start();
+	EXPECT_TRUE(Manager->IsStageWon(0, 0));
+	EXPECT_EQ(Manager->GetStageProgress(0, 0), 2);
+	EXPECT_FALSE(Manager->IsStageWon(0, 1));
+	EXPECT_TRUE(GameInstance->GetPlayerProfile()->IsNewCampaign());
+}
+
+TEST_F(CareerProgress, OldProgressInAChapterThatIsGoneHarmsNobody)
+{
+	GameInstance->GetPlayerProfile()->GetCurrentFighter()->Career.GetOrAddStage(4, 9).Stars[0] = 3;
+	Start();
+	EXPECT_TRUE(Manager->IsChapterCompleted(0));
+}
+
+TEST_F(CareerProgress, UnfinishedFightsAreLost)
+{
+	Start();
+	const UPG2FighterProfile* Fighter = Career->GetCurrentFighter();
+	Career->SetCurrentStage(0, 2);
+	Career->SetCurrentTierIndex(1);
+	Career->OnFightStarting();
+	EXPECT_EQ(Fighter->GetLosses(), 1);
+
+	TArray<FString> Reports;
+	Career->OnReport.AddLambda([&Reports](const FPG2CareerReport& Report) { Reports.Add(Report.Name); });
+	Career->SetLastFightResult(EFightResult::EFR_WinByKD);
+	Career->UpdateCareerProgress();
+	EXPECT_EQ(Fighter->GetLosses(), 0);
+	EXPECT_EQ(Reports, TArray<FString>({TEXT("unlock_chapter_1"), TEXT("ua_chapter_unlocked_2")}));
+	EXPECT_TRUE(Career->ConsumeChapterJustCompleted());
+	EXPECT_FALSE(Career->ConsumeChapterJustCompleted());
+
+	// The boss was beaten before.
+	Win(0, 2);
+	Career->OnFightStarting();
+	Career->UpdateCareerProgress();
+	EXPECT_FALSE(Career->ConsumeChapterJustCompleted());
+
+	Career->AdvanceToNextStage();
+	EXPECT_EQ(Career->GetCurrentChapterIndex(), 1);
+	EXPECT_EQ(Career->GetCurrentStageIndex(), 0);
+}
+
+TEST_F(CareerProgress, NewStagesAreReported)
+{
+	Start();
+	TArray<FString> Reports;
+	Career->OnReport.AddLambda([&Reports](const FPG2CareerReport& Report) { Reports.Add(Report.Name); });
+	Career->ReportStageUnlocked(8);
+	Career->ReportStageUnlocked(10);
+	EXPECT_EQ(Reports,
+		TArray<FString>({TEXT("profile_stageUnlock"), TEXT("profile_stageUnlock_tier2"), TEXT("profile_stageUnlock"),
+			TEXT("ua_stage_unlocked_tier2")}));
+}
+
+TEST_F(CareerProgress, FightsPayByLevelAndResult)
+{
+	SetSection(TEXT("AllResources"), TEXT(R"({"CareerConfigCount": 1, "CareerConfig_00": "Pay"})"));
+	SetSection(
+		TEXT("Pay"), TEXT(R"({"CampaignsCount": 1, "ExpChapter1Base": 101, "ExpMultiplier1": 200, "ExpMultiplier5": 50,
+		"RewardBase": 10, "RewardBaseInc": 1, "RewardWinByKOBase": 100, "TutorialBaseRewardMultiplier": 50})"));
+	SetSection(TEXT("NewCareer"), TEXT(R"({"NewCampaignEnabled": true, "NewCampaignExpMultiplier": 1.5})"));
+	Start();
+	Career->SetCurrentStage(0, 0);
+	Career->SetCurrentTierIndex(0);
+	EXPECT_EQ(Career->GetFightCoins(5, EFightResult::EFR_Draw), 15);
+	EXPECT_EQ(Career->GetFightCoins(5, EFightResult::EFR_WinByKD), 115);
+	EXPECT_EQ(Career->GetFightExperience(), 152);
+	EXPECT_EQ(Career->GetWinExperience(100), 0);
+	Career->SetLastFightResult(EFightResult::EFR_Win);
+	EXPECT_EQ(Career->GetWinExperience(100), 75);
+	Career->GetCurrentFighter()->Career.GetOrAddStage(0, 0).Wins[0] = 1;
+	EXPECT_EQ(Career->GetWinExperience(100), 300);
+
+	FCareerEventSettings Lesson;
+	Lesson.SetEventWord(TEXT("Tutorial 2"));
+	Career->SetCurrentEventOverride(Lesson);
+	EXPECT_EQ(Career->GetFightCoins(0, EFightResult::EFR_WinByKD), 55);
+	EXPECT_EQ(Career->GetWinExperience(100), 0);
+}
+
+TEST_F(CareerProgress, EventOpponentsFollowThePlayer)
+{
+	SetSection(TEXT("XPConfig"), TEXT(R"({"Enabled": true, "Default": "power,1,1,0"})"));
+	SetSection(TEXT("ScaleableEvents"), TEXT(R"({"NightScaleStats": "150,50", "NightMaxStats": "100"})"));
+	Start();
+	UPG2FighterProfile* Fighter = Career->GetCurrentFighter();
+	const int32 Levels[] = {80, 7, 200, 9};
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Fighter->SetStat(static_cast<EFighterStat>(Stat), Levels[Stat]);
+	FCareerEventSettings Night;
+	Night.EventType = ECareerEventType::CareerEventType_BoxingNight;
+	Night.Opponents.SetNum(2);
+	Night.Opponents[0].StatsSpec = TEXT("Night");
+	Night.Opponents[1].StatsSpec = TEXT("4,3,2");
+	Career->SetCurrentEventOverride(Night);
+
+	Career->PrepareOpponentStats(-1, -1, -1, 0);
+	Career->PrepareOpponentStats(-1, -1, -1, 1);
+	Career->PrepareOpponentStats(-1, -1, -1, 2);
+	const TArray<FEventOpponent>& Opponents = Career->GetEventOverride()->Opponents;
+	EXPECT_THAT(Opponents[0].Stats, testing::ElementsAre(100, 3, 200, 9));
+	EXPECT_THAT(Opponents[1].Stats, testing::ElementsAre(4, 3, 2, 0));
+}
+
+TEST_F(CareerProgress, FightsCostCondition)
+{
+	SetSection(TEXT("ConditionConfig"),
+		TEXT(R"({"CareerFightCost": "1,2", "CareerBossFightCost": "3", "LiveOpsFightCost": 4})"));
+	Start();
+	const UPG2ControllerCondition* Condition = GameInstance->GetControllerCondition();
+	const auto GetCost = [&](int32 Chapter, int32 Stage)
+	{
+		Career->SetCurrentStage(Chapter, Stage);
+		Career->SetCurrentTierIndex(1);
+		return Condition->GetFightConditionCost();
+	};
+	EXPECT_EQ(GetCost(0, 0), 1);
+	EXPECT_EQ(GetCost(0, 2), 3);
+	EXPECT_EQ(GetCost(1, 0), 1);
+
+	FCareerEventSettings Event;
+	Event.EventType = ECareerEventType::CareerEventType_LiveOps;
+	Career->SetCurrentEventOverride(Event);
+	EXPECT_EQ(Condition->GetFightConditionCost(), 4);
+	Event.EventType = ECareerEventType::CareerEventType_Tutorial;
+	Career->SetCurrentEventOverride(Event);
+	EXPECT_EQ(Condition->GetFightConditionCost(), 0);
+}
+
+TEST_F(CareerProgress, LessonsBeforeStagesThatNeedThem)
+{
+	SetSection(TEXT("GameplayAIProfilesConfig_New"), TEXT(R"({"Slippery": "haymaker=0; dodge=10; Core=3"})"));
+	SetSection(TEXT("Chapter1"), TEXT(R"({"MapPos": "0", "S01_Config": "x", "S01_T1_B1": "PL,A,1,1,1,1,Slippery"})"));
+	Start();
+	EXPECT_TRUE(Manager->IsTutorialRequired(0, 0));
+	Manager->MarkTutorialCompleted(ENewCareerNavigationTarget::NavigationTarget_TutorialDodging);
+	EXPECT_FALSE(Manager->IsTutorialRequired(0, 0));
+	EXPECT_EQ(Manager->GetCompletedTutorialCount(), 1);
+}
