@@ -1,6 +1,7 @@
 #include "Object/PropertyJson.h"
 
 #include "Core/Log.h"
+#include "Object/AssetLoading.h"
 #include "Object/PropertyKinds.h"
 #include "Object/ScriptStruct.h"
 #include "Object/TemporaryValue.h"
@@ -41,8 +42,43 @@ bool FNumericProperty::ImportJson(const FJsonValue& Json, void* Value, FString& 
 	return true;
 }
 
+/** An object in the place of a path is a new one of its own. */
+bool FObjectProperty::ImportJson(const FJsonValue& Json, void* Value, FString& OutProblem) const
+{
+	const TSharedPtr<FJsonObject>* Object;
+	if (!Json.TryGetObject(Object))
+		return FProperty::ImportJson(Json, Value, OutProblem);
+	UObject* Made = MakeObject(*GetPropertyClass(), **Object, GetName());
+	SetObjectPropertyValue(Value, Made);
+	OutProblem = TEXT(": no object can be made of this");
+	return Made != nullptr;
+}
+
+/** A list has the members in their order: `[0, 10, 90]` for a vector. */
+static bool ImportMembers(const UStruct& Struct, const FJsonValue::FArray& List, void* Value, FString& OutProblem)
+{
+	const TArray<FProperty*>& Members = Struct.GetProperties();
+	OutProblem = TEXT(": the list is too long");
+	for (int32 Index = 0; Index < List.Num(); ++Index)
+		if (Index >= Members.Num()
+			|| !Members[Index]->ImportJson(*List[Index], Members[Index]->ContainerPtrToValuePtr(Value), OutProblem))
+			return FailAt(FString::Printf(TEXT("[%d]"), Index), OutProblem);
+	return true;
+}
+
 bool FStructProperty::ImportJson(const FJsonValue& Json, void* Value, FString& OutProblem) const
 {
+	const FJsonValue::FArray* List;
+	if (Json.TryGetArray(List))
+	{
+		FTemporaryValue Read(*this);
+		CopyValue(Read.Get(), Value);
+		if (!ImportMembers(*GetStruct(), *List, Read.Get(), OutProblem))
+			return false;
+		CopyValue(Value, Read.Get());
+		return true;
+	}
+
 	const TSharedPtr<FJsonObject>* Object;
 	if (!Json.TryGetObject(Object))
 		return FProperty::ImportJson(Json, Value, OutProblem);
@@ -123,4 +159,21 @@ TArray<const FProperty*> ImportProperties(
 			PG_LOG(LogProperties, Error, TEXT("%s: %s%s."), *Source, *Name, *Problem);
 	}
 	return Imported;
+}
+
+UObject* MakeObject(UClass& Class, const FJsonObject& Json, const FString& Source, UObject* Outer, const FName& Name)
+{
+	static const TCHAR* ClassField = TEXT("class");
+	const FString ClassName = Json.GetStringField(ClassField);
+	UClass* Wanted = ClassName.IsEmpty() ? &Class : StaticLoadClass(&Class, nullptr, *ClassName);
+	if (!Wanted)
+		PG_LOG(LogProperties, Error, TEXT("%s: \"%s\" is no %s."), *Source, *ClassName, *Class.GetName());
+	UObject* Object = Wanted ? NewObject<UObject>(Outer, Wanted, Name) : nullptr;
+	if (!Object)
+		return nullptr;
+
+	FJsonObject Properties = Json;
+	Properties.RemoveField(ClassField);
+	ImportProperties(*Wanted, Object, Properties, Source);
+	return Object;
 }

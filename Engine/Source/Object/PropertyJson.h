@@ -9,3 +9,10 @@
  */
 TArray<const FProperty*> ImportProperties(
 	const UStruct& Struct, void* Container, const FJsonObject& Json, const FString& Source);
+
+/**
+ * A new object with these properties. Its "class" names a child of the given class; without it, the class itself is
+ * meant. Null, and a line in the log, for another class.
+ */
+UObject* MakeObject(UClass& Class, const FJsonObject& Json, const FString& Source, UObject* Outer = nullptr,
+	const FName& Name = NAME_None);

@@ -143,6 +143,7 @@ public:
 
 	virtual bool ImportText(const FString& Text, void* Value) const override;
 	virtual FString ExportText(const void* Value) const override;
+	virtual bool ImportJson(const FJsonValue& Json, void* Value, FString& OutProblem) const override;
 	virtual void AddReferences(FReferenceLayout& Layout, int32 ValueOffset) const override
 	{
 		Layout.Pointers.Add(ValueOffset);

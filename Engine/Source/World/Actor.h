@@ -8,6 +8,8 @@
 class APlayerController;
 class FTimerManager;
 class UGameInstance;
+class UPrimitiveComponent;
+struct FHitResult;
 struct FMinimalViewInfo;
 
 /** Anything that stands in a level or has a say in it. Its place is that of its root component. */
@@ -87,6 +89,12 @@ public:
 	bool SetActorRotation(const FRotator& Rotation);
 	bool SetActorLocationAndRotation(const FVector& Location, const FRotator& Rotation);
 	void SetActorScale3D(const FVector& Scale);
+	/** Places it there, whatever stands in the way. */
+	bool TeleportTo(const FVector& Location, const FRotator& Rotation)
+	{
+		return SetActorLocationAndRotation(Location, Rotation);
+	}
+	FVector GetVelocity() const { return RootComponent ? RootComponent->ComponentVelocity : FVector(); }
 
 	void AttachToActor(AActor* Parent, FAttachmentTransformRules Rules, const FName& SocketName = NAME_None);
 	void AttachToComponent(
@@ -94,6 +102,13 @@ public:
 
 	void SetActorHiddenInGame(bool bNewHidden) { bHidden = bNewHidden; }
 	bool IsHidden() const { return bHidden; }
+
+	/** One of its bodies touched another's. The hit has this actor's component, and the material of what was touched.
+	 */
+	virtual void NotifyHit(UPrimitiveComponent* MyComponent, AActor* Other, UPrimitiveComponent* OtherComponent,
+		bool bSelfMoved, FVector HitLocation, FVector HitNormal, FVector NormalImpulse, const FHitResult& Hit)
+	{
+	}
 
 	/** What a camera at this actor sees: through its camera component, or from its own place. */
 	virtual void CalcCamera(float DeltaTime, FMinimalViewInfo& OutView);

@@ -4,6 +4,7 @@
 #include "Pawn.generated.h"
 
 class AController;
+class UPawnMovementComponent;
 
 /** An actor that a player or the computer can control. */
 UCLASS()
@@ -19,8 +20,19 @@ public:
 	virtual void UnPossessed() {}
 	virtual void Destroyed() override;
 
+	virtual UPawnMovementComponent* GetMovementComponent() const;
+	/** Asks to be moved. The requests of a frame add up until the movement component takes them. */
+	void AddMovementInput(const FVector& Direction, float Scale = 1.0f) { PendingMovementInput += Direction * Scale; }
+	FVector GetPendingMovementInputVector() const { return PendingMovementInput; }
+	/** What was taken last. */
+	FVector GetLastMovementInputVector() const { return LastMovementInput; }
+	FVector ConsumeMovementInputVector();
+
 private:
 	friend class AController;
+
+	FVector PendingMovementInput;
+	FVector LastMovementInput;
 
 	UPROPERTY()
 	AController* Controller;

@@ -29,6 +29,9 @@ public:
 	UPROPERTY()
 	FVector RelativeScale3D{1.0f};
 
+	/** How fast it moves, as whoever moves it says. */
+	FVector ComponentVelocity;
+
 	USceneComponent* GetAttachParent() const { return AttachParent; }
 	FName GetAttachSocketName() const { return AttachSocketName; }
 	const TArray<USceneComponent*>& GetAttachChildren() const { return AttachChildren; }
@@ -55,6 +58,7 @@ public:
 		return GetComponentTransform().GetRotation().RotateVector(FVector::ForwardVector);
 	}
 	FVector GetRightVector() const { return GetComponentTransform().GetRotation().RotateVector(FVector::RightVector); }
+	FVector GetUpVector() const { return GetComponentTransform().GetRotation().RotateVector(FVector::UpVector); }
 	void SetWorldTransform(const FTransform& Transform);
 	void SetWorldLocation(const FVector& Location);
 	void SetWorldRotation(const FRotator& Rotation);

@@ -17,4 +17,10 @@ public:
 	/** Timers and ticks stand still, except those that tick even when paused. */
 	UPROPERTY()
 	bool bPaused = false;
+
+	/** Whether `GlobalGravityZ` holds in place of the usual gravity. */
+	UPROPERTY()
+	bool bGlobalGravitySet = false;
+	UPROPERTY()
+	float GlobalGravityZ = 0.0f;
 };

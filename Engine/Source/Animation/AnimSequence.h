@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Animation/AnimSequenceBase.h"
+#include "AnimSequence.generated.h"
+
+UCLASS()
+class UAnimSequence : public UAnimSequenceBase
+{
+	GENERATED_BODY()
+};

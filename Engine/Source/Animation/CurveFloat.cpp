@@ -1,0 +1,5 @@
+#include "Animation/CurveFloat.h"
+
+#include "Object/ObjectFile.h"
+
+static const FAssetKind Curves(TEXT("curve.json"), ObjectFileLoader<UCurveFloat>());

@@ -1,0 +1,5 @@
+#include "Animation/PhysicsAsset.h"
+
+#include "Object/ObjectFile.h"
+
+static const FAssetKind PhysicsAssets(TEXT("physics.json"), ObjectFileLoader<UPhysicsAsset>());

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "Object/Object.h"
+#include "Object/SubclassOf.h"
+#include "World/MeshShape.h"
+#include "SkeletalMesh.generated.h"
+
+class UAnimInstance;
+class UMaterialInterface;
+class UPhysicsAsset;
+
+USTRUCT()
+struct FMeshBone
+{
+	GENERATED_BODY()
+
+	UPROPERTY()
+	FName Name;
+	/** Comes earlier in the list. None for the root. */
+	UPROPERTY()
+	FName Parent;
+	/** Its place at rest, seen from the parent. */
+	UPROPERTY()
+	FVector Location;
+	UPROPERTY()
+	FRotator Rotation;
+};
+
+/** A place that a bone carries: for effects, cameras, and things in a hand. */
+USTRUCT()
+struct FMeshSocket
+{
+	GENERATED_BODY()
+
+	UPROPERTY()
+	FName Name;
+	UPROPERTY()
+	FName Bone;
+	UPROPERTY()
+	FVector Location;
+	UPROPERTY()
+	FRotator Rotation;
+};
+
+/**
+ * A body that animations move. Comes from `Name.mesh.json`, which has these properties:
+ *
+ *     { "Bones": [{ "Name": "b_root" }, { "Name": "b_pelvis", "Parent": "b_root", "Location": [0, 0, 95] }],
+ *       "Shapes": [{ "Bone": "b_pelvis", "From": [0, 0, 0], "To": [0, 0, 20], "FromRadius": 14, "ToRadius": 12 }],
+ *       "PhysicsAsset": "/Game/Characters/Boxer/Body", "AnimClass": "AnimInstance" }
+ *
+ * What somebody wears names the body as its `Skeleton` and has shapes only.
+ */
+UCLASS()
+class USkeletalMesh : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	USkeletalMesh* Skeleton;
+	UPROPERTY()
+	TArray<FMeshBone> Bones;
+	UPROPERTY()
+	TArray<FMeshSocket> Sockets;
+	UPROPERTY()
+	TArray<FMeshShape> Shapes;
+	UPROPERTY()
+	TArray<UMaterialInterface*> Materials;
+	UPROPERTY()
+	UPhysicsAsset* PhysicsAsset;
+	/** Moves those components that don't say otherwise. */
+	UPROPERTY()
+	TSubclassOf<UAnimInstance> AnimClass;
+
+	const TArray<FMeshBone>& GetBones() const { return Skeleton ? Skeleton->GetBones() : Bones; }
+	/** INDEX_NONE for an unknown one. */
+	int32 FindBoneIndex(const FName& BoneName) const;
+	int32 GetParentIndex(int32 BoneIndex) const;
+	const FMeshSocket* FindSocket(const FName& SocketName) const;
+	/** Whether the bone is the other one, or moves with it. */
+	bool IsBoneBelow(const FName& BoneName, const FName& TopBone) const;
+
+private:
+	struct FBonePlace
+	{
+		int32 Index;
+		int32 Parent;
+	};
+	/** By the bones' names, made when somebody first asks. */
+	mutable TMap<FName, FBonePlace> BonePlaces;
+
+	const TMap<FName, FBonePlace>& GetBonePlaces() const;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Object/Object.h"
+#include "World/MeshShape.h"
+#include "StaticMesh.generated.h"
+
+class UMaterialInterface;
+
+/** A thing without bones. Comes from `Name.model.json`, which has these properties. */
+UCLASS()
+class UStaticMesh : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	TArray<FMeshShape> Shapes;
+	UPROPERTY()
+	TArray<UMaterialInterface*> Materials;
+};
