@@ -86,7 +86,8 @@ void UPG2NewCareer::OpenTutorialFight(ENewCareerNavigationTarget Target)
 
 void UPG2NewCareer::ShowPanel(const TCHAR* MenuName) const
 {
-	if (const APG2HUD* HUD = GameInstance->GetMenuHUD())
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (HUD && HUD->GetNavigation())
 		HUD->GetNavigation()->OpenPanel(MenuName);
 }
 
