@@ -28,7 +28,7 @@ TEST(ShippedCareer, HasAllThatItNames)
 				for (const FEventOpponent& Opponent : Tier.Opponents)
 				{
 					for (const FString& Worn : Opponent.ItemIds)
-						EXPECT_TRUE(Items->FindItem(Worn.Left(Worn.Find(TEXT("("))))) << Worn.ToUtf8();
+						EXPECT_TRUE(Items->FindItem(FEventOpponent::GetItemUID(Worn))) << Worn.ToUtf8();
 					for (const FString& Reward : Opponent.Rewards)
 					{
 						FString Kind, What;

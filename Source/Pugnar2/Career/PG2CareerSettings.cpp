@@ -55,6 +55,12 @@ void FEventOpponent::SetName(const FString& Text)
 		: Text;
 }
 
+FString FEventOpponent::GetItemUID(const FString& Worn)
+{
+	const int32 Colors = Worn.Find(TEXT("("));
+	return Colors == INDEX_NONE ? Worn : Worn.Left(Colors);
+}
+
 void FCareerEventSettings::SetEventWord(const FString& Word)
 {
 	EventWord = Word;

@@ -36,6 +36,8 @@ struct FEventOpponent
 
 	/** The player reads another name for a sparring partner. */
 	void SetName(const FString& Text);
+	/** One of ItemIds without its colours. */
+	static FString GetItemUID(const FString& Worn);
 	int32 GetStat(EFighterStat Stat) const { return Stats[static_cast<int32>(Stat)]; }
 };
 

@@ -189,8 +189,7 @@ TArray<const FCustomizable*> UPG2ControllerCareer::GetStageRewardItems(int32 Cha
 		{
 			for (const FString& Worn : Opponent.ItemIds)
 			{
-				const int32 Colors = Worn.Find(TEXT("("));
-				if (const FCustomizable* Item = Catalogue->FindItem(Colors == INDEX_NONE ? Worn : Worn.Left(Colors)))
+				if (const FCustomizable* Item = Catalogue->FindItem(FEventOpponent::GetItemUID(Worn)))
 					Items.Add(Item);
 			}
 		}
