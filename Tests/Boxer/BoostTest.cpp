@@ -1,4 +1,5 @@
 #include "Boxer/PG2Boost.h"
+#include "Boxer/PG2BoxerTypes.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Support/Test.h"
 #include "World/World.h"
@@ -65,4 +66,22 @@ TEST(Boost, ChangesItsFightersNumbersInTime)
 	EXPECT_EQ(Modifiers.DmgJabValue, 0.0f);
 	EXPECT_TRUE(Fighter->Boosts.IsEmpty());
 	EXPECT_FALSE(Boost.Effects[0]->isActive);
+}
+
+TEST(Boost, LearnsTheKindOfTheFirstPunch)
+{
+	UWorld* World = NewObject<UWorld>();
+	UPG2FighterProfile* Fighter = NewObject<UPG2FighterProfile>();
+	Fighter->AddBoostToProfile(EBoostEffect::EBE_FirstAttackTypeIncreaseDmgValue, true, 0.0f, 5.0f);
+	Fighter->AddBoostToProfile(EBoostEffect::EBE_HpRegValue, true, 0.0f, 2.0f);
+	for (FBoost& Boost : Fighter->Boosts)
+		Boost.StartEffects(World);
+	const FFightModifier& Modifiers = Fighter->GetModifiers();
+	EXPECT_EQ(Modifiers.HpRegValue, 2.0f);
+
+	Fighter->OnPunchLanded(EActionType::AT_AttackHookLeftBody, World);
+	Fighter->OnPunchLanded(EActionType::AT_AttackJabLeftHead, World);
+	EXPECT_EQ(Modifiers.HpRegValue, 0.0f);
+	EXPECT_EQ(Modifiers.DmgHookValue, 5.0f);
+	EXPECT_EQ(Modifiers.DmgJabValue, 0.0f);
 }

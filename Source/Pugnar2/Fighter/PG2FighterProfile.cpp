@@ -90,6 +90,15 @@ void UPG2FighterProfile::SetMorph(uint8 morphType, uint8 newMorphValue)
 	Appearance.SetMorph(static_cast<EMorphType>(morphType), newMorphValue);
 }
 
+void UPG2FighterProfile::ResetFightDamage()
+{
+	LeftEyeDamage = RightEyeDamage = MouthDamage = NoseDamage = 0.0f;
+	bLeftEyeBroken = bRightEyeBroken = bNoseBroken = false;
+	for (const EMorphType Morph :
+		{EMorphType::EMT_Morph_Eye_Damage_L, EMorphType::EMT_Morph_Eye_Damage_R, EMorphType::EMT_Morph_Nose_Damage})
+		Appearance.SetMorph(Morph, 0);
+}
+
 int32 UPG2FighterProfile::GetEyesColorIndex() const
 {
 	constexpr int32 LastColor = 5;

@@ -11,6 +11,7 @@
 #include "PG2FighterProfile.generated.h"
 
 class UPG2GameInstance;
+enum class EActionType : uint8;
 struct FCustomizable;
 struct FSpecialMove;
 
@@ -70,6 +71,21 @@ public:
 
 	/** Hears of every change to the records above. */
 	FProfileChangedEvent OnChanged;
+
+	// What the running fight has done to the face. It grows until the next fight; the tuning says where it ends.
+
+	// clang-format off
+	float LeftEyeDamage = 0.0f;
+	float RightEyeDamage = 0.0f;
+	float MouthDamage = 0.0f;
+	float NoseDamage = 0.0f;
+	bool bLeftEyeBroken = false;
+	bool bRightEyeBroken = false;
+	bool bNoseBroken = false;
+	// clang-format on
+
+	/** Before a fight. */
+	void ResetFightDamage();
 
 	// --- Who the fighter is
 
@@ -231,6 +247,8 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void AddBoostToProfile(EBoostEffect Effect, bool bOnHitReset, float Time, float Value);
 	void ClearBoosts();
+	/** Ends what lasts until the next punch. Boosts for the kind of the first punch learn which one that is. */
+	void OnPunchLanded(EActionType Punch, UWorld* World);
 	/** The first effect of this kind among those of the worn items; null without one. */
 	const UPG2BoostEffect* FindEquippedPerk(EBoostEffect Effect) const;
 	/** Boosts that the player picked, the last one first. */

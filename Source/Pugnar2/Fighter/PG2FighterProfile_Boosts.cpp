@@ -1,7 +1,44 @@
 #include "Fighter/PG2FighterProfile.h"
 
+#include "Boxer/PG2BoxerTypes.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+
+namespace
+{
+/** What a boost for the kind of the first punch becomes when that has landed; EBE_Max for other boosts. */
+EBoostEffect GetFirstPunchEffect(EBoostEffect Effect, EActionType Punch)
+{
+	const bool bPercent = Effect == EBoostEffect::EBE_FirstAttackTypeIncreaseDmgPercent;
+	if (!IsAttackAction(Punch) || (!bPercent && Effect != EBoostEffect::EBE_FirstAttackTypeIncreaseDmgValue))
+		return EBoostEffect::EBE_Max;
+	if (IsAttackJab(Punch))
+		return bPercent ? EBoostEffect::EBE_DmgJabPercent : EBoostEffect::EBE_DmgJabValue;
+	if (IsAttackHook(Punch))
+		return bPercent ? EBoostEffect::EBE_DmgHookPercent : EBoostEffect::EBE_DmgHookValue;
+	return bPercent ? EBoostEffect::EBE_DmgUpcutPercent : EBoostEffect::EBE_DmgUpcutValue;
+}
+}
+
+void UPG2FighterProfile::OnPunchLanded(EActionType Punch, UWorld* World)
+{
+	for (FBoost& Boost : Boosts)
+	{
+		const TArray<UPG2BoostEffect*> Effects = Boost.Effects;
+		for (UPG2BoostEffect* Effect : Effects)
+		{
+			if (!Effect->isOnHitReset)
+				continue;
+			Effect->Deactivate();
+			const EBoostEffect Learnt = GetFirstPunchEffect(Effect->Effect, Punch);
+			if (Learnt == EBoostEffect::EBE_Max)
+				continue;
+			Effect->isOnHitReset = false;
+			Boost.AddEffect(Learnt, this, false, Effect->Time, Effect->Value);
+			Boost.Effects.Last()->Start(World, 0.0f);
+		}
+	}
+}
 
 void UPG2FighterProfile::AddBoost(EBoostsType Type)
 {
