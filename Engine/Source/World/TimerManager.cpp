@@ -47,6 +47,12 @@ void FTimerManager::Tick(float DeltaTime)
 		Fire(Index);
 }
 
+float FTimerManager::GetTimerRemaining(const FTimerHandle& Handle) const
+{
+	const int32 Index = Find(Handle);
+	return Index == INDEX_NONE ? -1.0f : static_cast<float>(Timers[Index].DueTime - Now);
+}
+
 int32 FTimerManager::Find(const FTimerHandle& Handle) const
 {
 	return Timers.IndexOfByPredicate([&Handle](const FTimer& Timer) { return Timer.Id == Handle.Id; });

@@ -58,6 +58,8 @@ public:
 	void ClearTimer(FTimerHandle& Handle);
 	/** A timer that runs once is no longer active when it calls back. */
 	bool IsTimerActive(const FTimerHandle& Handle) const { return Find(Handle) != INDEX_NONE; }
+	/** Seconds until it calls back; -1 when it isn't active. */
+	float GetTimerRemaining(const FTimerHandle& Handle) const;
 
 	void Tick(float DeltaTime);
 
