@@ -69,6 +69,7 @@ public:
 
 	/** The chosen stage is none of the career's but a tournament's, or a friend's. */
 	void SetTournamentStageSelected(bool bSelected) { bTournamentStageSelected = bSelected; }
+	bool IsTournamentStageSelected() const { return bTournamentStageSelected; }
 	void SetFriendsFightStageSelected(bool bSelected) { bFriendsFightStageSelected = bSelected; }
 
 	// What the configuration says of a stage. There is always an answer, if only an empty one
