@@ -1,0 +1,265 @@
+#pragma once
+
+#include "Fight/PG2FightStatistic.h"
+#include "World/GameState.h"
+#include "World/TimerManager.h"
+#include "PG2GameStateFight.generated.h"
+
+class ACameraActor;
+class AMatineeActor;
+class APG2BoxerFight;
+class APG2CameraFight;
+class APG2CameraFightKD;
+class APG2CrowdManager;
+class APG2EntranceManager;
+class APG2FightClinchMinigame;
+class APG2FightKDMinigame;
+class APG2PlayerController;
+class APG2ReplayManager;
+class APG2Ring;
+class APG2TutorialManager;
+class UPG2ControllerSound;
+class UPG2GameInstance;
+
+DECLARE_DYNAMIC_MULTICAST_DELEGATE_OneParam(FGameplayActionDispatcher, uint8, Action);
+DECLARE_DYNAMIC_MULTICAST_DELEGATE_ThreeParams(FFightStateChanged, uint8, StateIndex, bool, force, bool, onlyBroadcast);
+DECLARE_DYNAMIC_MULTICAST_DELEGATE(FFightEvent);
+
+/**
+ * The course of a fight: entrance, greeting, rounds by the clock, breaks, knockdowns and clinches that outlast the
+ * clock, and the end. The level's content hears of each change through OnFightStateChanged and answers with
+ * ChangeStateEventCodeSide.
+ */
+UCLASS()
+class APG2GameStateFight : public AGameState
+{
+	GENERATED_BODY()
+
+public:
+	/** What the boxers do, as EGameplayAction. */
+	UPROPERTY(BlueprintAssignable)
+	FGameplayActionDispatcher OnGameplayAction;
+	UPROPERTY(BlueprintAssignable)
+	FFightEvent OnEndStage0;
+	UPROPERTY(BlueprintAssignable)
+	FFightEvent OnStage0ShouldPrepare;
+	UPROPERTY(BlueprintAssignable)
+	FFightEvent OnStage0ForceLoad;
+	/** Shown in breaks and before the fight only. */
+	UPROPERTY(BlueprintReadWrite)
+	TArray<AActor*> BreakActors;
+
+	UPROPERTY(BlueprintReadOnly)
+	EFightState FightState = EFightState::FS_Loading;
+	UPROPERTY(BlueprintReadOnly)
+	EFightState PreviousFightState = EFightState::FS_Loading;
+	/** From 0. */
+	UPROPERTY(BlueprintReadOnly)
+	int32 RoundIndex = 0;
+	/** Seconds since the round began. */
+	UPROPERTY(BlueprintReadOnly)
+	int32 RoundTime = 0;
+	UPROPERTY(BlueprintAssignable)
+	FFightStateChanged OnFightStateChanged;
+
+	UPROPERTY(BlueprintReadOnly)
+	APG2BoxerFight* Boxer1;
+	UPROPERTY(BlueprintReadOnly)
+	APG2BoxerFight* Boxer2;
+	UPROPERTY(BlueprintReadOnly)
+	APG2Ring* Ring;
+	UPROPERTY(BlueprintReadOnly)
+	APG2FightClinchMinigame* Clinch;
+	UPROPERTY(BlueprintReadOnly)
+	APG2FightKDMinigame* Knockdown;
+	UPROPERTY(BlueprintReadOnly)
+	APG2CrowdManager* Crowd;
+	UPROPERTY(BlueprintReadOnly)
+	APG2ReplayManager* ReplayManager;
+	/** Null outside tutorial fights. */
+	UPROPERTY(BlueprintReadOnly)
+	APG2TutorialManager* TutorialManager;
+	UPROPERTY(BlueprintReadOnly)
+	FFightConfig FightConfig;
+	UPROPERTY(BlueprintReadOnly)
+	APG2CameraFight* DefaultCamera;
+	UPROPERTY(BlueprintReadOnly)
+	APG2CameraFightKD* FallingCamera;
+	UPROPERTY(BlueprintReadWrite)
+	ACameraActor* ReplayCamera;
+
+	UPROPERTY(BlueprintAssignable)
+	FFightEvent OnAIKnockedDown;
+	/** The player didn't want to see the entrance or the break. */
+	UPROPERTY(BlueprintAssignable)
+	FFightEvent OnPlayerSkip;
+	UPROPERTY(BlueprintReadOnly)
+	EEntrancePhase EntrancePhase = EEntrancePhase::EP_ArenaShowing;
+	UPROPERTY(BlueprintReadOnly)
+	APG2EntranceManager* EntrancesManager;
+
+	/** Custom fight modes listen to the rounds. */
+	FFightEvent OnRoundStart;
+	FFightEvent OnRoundEnd;
+
+	// --- Who fights ---
+
+	void SetFight(APG2BoxerFight* FirstBoxer, APG2BoxerFight* SecondBoxer, APG2Ring* RingActor,
+		APG2FightClinchMinigame* ClinchActor, APG2FightKDMinigame* KnockdownActor, APG2CrowdManager* CrowdActor,
+		APG2ReplayManager* ReplayActor, APG2CameraFight* FightCamera, APG2CameraFightKD* KnockdownCamera,
+		APG2TutorialManager* TutManager);
+	/** The one at the screen plays this one. */
+	APG2BoxerFight* GetBoxerPlayer() const;
+	APG2BoxerFight* GetBoxerOpponent() const;
+	UFUNCTION(BlueprintPure)
+	APG2Ring* GetRing() const { return Ring; }
+	UFUNCTION(BlueprintPure)
+	FFightConfig GetFightConfig() const { return FightConfig; }
+	UFUNCTION(BlueprintPure)
+	bool IsFightPossible() const { return Boxer1 && Boxer2; }
+	/** Against another player, or what that one left behind. */
+	bool IsPvP() const { return FightConfig.FightMode == EFightMode::EFM_Multi; }
+	/** The very first fight, which teaches. */
+	bool GetIsInStage0() const;
+
+	// --- The phases ---
+
+	UFUNCTION(BlueprintCallable)
+	void ChangeFightState(EFightState GameState) { MultiChangeFightState(GameState, false); }
+	/** Nothing leads out of the summary, nor into the same phase again, unless it is forced. */
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiChangeFightState(EFightState GameState, bool force);
+	/** What the game itself does when a phase begins. */
+	void ChangeStateEventCodeSide(EFightState GameState, bool force);
+	/** The player has loaded the level, or wants to go on. */
+	UFUNCTION(Server, Reliable)
+	void ServerSynchronizeLoading();
+	void ServerSkipStep();
+	void MultiSkipStep();
+
+	/** A round is being fought, or what is left of it. */
+	bool IsRoundInProgress() const;
+	bool IsRoundRunning() const { return bRoundRunning; }
+	/** Seconds; 0 outside rounds. */
+	int32 GetRemainingRoundTime() const;
+	/** From 0 to 1; 0 outside rounds. */
+	float GetRoundProgress() const;
+	void AddRoundTime(int32 Seconds) { RoundTime = FMath::Min(FightConfig.RoundLength, RoundTime + Seconds); }
+	void ForceFinishRound();
+	void EndFightAsLoss();
+	void PlayGongSound();
+	/** For lessons. */
+	void SetRoundClockFrozen(bool bFrozen) { bRoundClockFrozen = bFrozen; }
+
+	// --- Points and results ---
+
+	/** Closes the records of the round. The jury only speaks unless it is for the statistics alone. */
+	void UpdateRoundStatistics(bool bStatisticsOnly);
+	void SetJuryPoints();
+	EBoxerRoundResult GetBoxerRoundResult(bool ForLocalPlayer) const;
+
+	// --- Knockdowns and clinches ---
+
+	void OnClinchStarted();
+	void OnClinchFinished();
+	void OnKnockdownStarted();
+	void OnKnockdownFinished();
+	/** The boxer is up again: the fight goes on in the middle of the ring. */
+	void MultiKnockdownSucceded();
+	/** The boxer was counted out. */
+	void MultiKnockdownFailed();
+	/** The player doesn't want to wait for the opponent. */
+	void OnAIGetUpSkipped() { ScheduleOpponentGetUp(0.2f); }
+	/** What follows a clinch or a knockdown is on its way. */
+	bool IsFollowUpPending() const;
+
+	// --- Entrance, see APG2EntranceManager ---
+
+	APG2EntranceManager* SpawnEntranceManager();
+	void EntrancePhaseFinished(EEntrancePhase Phase);
+	void SkipMatinees();
+	void SetCurrentActiveMatineeAndPlay(AMatineeActor* Matinee);
+	void ServerPauseMatinee(bool NewIsPaused);
+	void MultiPauseMatinee(bool NewIsPaused);
+
+	// --- Fades; all times in seconds ---
+
+	void SetupFades(float fadeInTime, float fadeStillTime, float fadeOutTime, bool doFade);
+	void FadeStillAndIn(float fadeInTime, float fadeStillTime);
+	void FadeInClearTimer();
+	void FadeIn();
+	void FadeOut();
+
+	UFUNCTION(BlueprintImplementableEvent)
+	void EventPlayerIsCountedStart();
+
+	// --- What developers type ---
+
+	void CrowdRemove();
+	void SwapProfiles();
+	/** From 0 a fight camera; below, a state of the player's camera. */
+	void SetCamera(int32 Index);
+	void SetRounds(int32 Length, int32 Count);
+	void SetFightersToTPose();
+	void RequestCrowdRemovalCheck() { bCrowdRemovalPending = true; }
+
+private:
+	UPROPERTY()
+	AMatineeActor* ActiveMatinee;
+
+	float FadeInTime = 0.5f;
+	float FadeStillTime = 1.0f;
+	float FadeOutTime = 0.5f;
+
+	FTimerHandle RoundTimerHandle;
+	FTimerHandle FadeTimerHandle;
+	FTimerHandle FollowUpTimerHandle;
+	FTimerHandle SkipStepTimerHandle;
+
+	bool bRoundClockFrozen = false;
+	bool bRoundRunning = false;
+	bool bLastRound = false;
+	bool bCrowdRemovalPending = true;
+	bool bMatineePaused = false;
+
+	void StoreRoundStatistics();
+
+	UPG2GameInstance* GetPG2GameInstance() const;
+	UPG2ControllerSound* GetSound() const;
+	APG2PlayerController* GetPlayerController() const;
+	/** The player's boxer comes first. */
+	void ForEachBoxer(TFunctionRef<void(APG2BoxerFight&)> Call) const;
+	void SetLastFightResult(EFightResult Result) const;
+	EFightResult GetLastFightResult() const;
+
+	void LeaveLoading();
+	void EnterEntrance();
+	void EnterGreeting();
+	void EnterFight();
+	void EnterBreak();
+	void EnterSummary();
+	void ChooseFightCamera();
+	void ClearBlood();
+
+	void TickRoundClock();
+	void PlayLastSeconds();
+	void OnRoundTimeOver();
+	bool IsAnybodyDown() const;
+	bool IsClinchActive() const;
+	bool IsKnockdownActive() const;
+	void FinishRound();
+	void ProcessRoundEnd();
+	void ResumeAfterKnockdown();
+	void PlaceAfterKnockdown(APG2BoxerFight& Downed, APG2BoxerFight& Standing) const;
+	void ShowFightAgain();
+	void ScheduleOpponentGetUp(float Delay);
+	void SetFadeTimes(float In, float Still, float Out);
+	void StartFade(float FromAlpha, float ToAlpha, float Duration) const;
+	void HoldBlack(float Seconds);
+	void FadeInAfter(float Seconds);
+	void FadeFromBlack();
+	void CheckCrowdRemoval();
+};
+
+/** That of the level in which the object lives; null when nothing is fought there. */
+APG2GameStateFight* GetGameStateFight(const UObject* Context);
