@@ -1,3 +1,4 @@
+#include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Support/GameFixture.h"
@@ -67,4 +68,41 @@ TEST(CurrentFight, RoundsPastTheLastAreIgnored)
 	Fight->SetRoundStatistics(1, Player, FFightStatistic());
 	EXPECT_EQ(Fight->PlayerRoundStatistics[1].Blocks, 5);
 	EXPECT_EQ(Fight->PlayerRoundStatistics.Num(), 3);
+}
+
+/** The player won two rounds of three and was done 40 seconds before the end of the second. */
+TEST(CurrentFight, TotalsTellHowItWent)
+{
+	FGameFixture Game;
+	UPG2GameInstance* Instance = Game.Start<UPG2GameInstance>();
+	Instance->InitControllers();
+	UPG2CurrentFightController* Fight = Instance->GetFightController();
+	FFightStatistic Player;
+	Player.ThrowedPunches = 100;
+	Player.PunchLanded = 57;
+	Player.Hpleft = 80;
+	Player.SuccesfulHaymakers = 2;
+	Player.RoundJuryScore = 10;
+	FFightStatistic Opponent;
+	Opponent.Hpleft = 60;
+	Opponent.RoundJuryScore = 9;
+	Fight->SetRoundStatistics(0, Player, Opponent);
+	Player.ThrowedPunches = Player.PunchLanded = 0;
+	Player.Timeleft = 40;
+	Player.Hpleft = 70;
+	Fight->SetRoundStatistics(1, Player, Opponent);
+
+	Fight->ComputeFightTotals();
+	const FFightStatistic Total = Fight->GetFightStatisticTotal();
+	EXPECT_EQ(Total.PunchLandedPercent, 57u);
+	EXPECT_EQ(Total.SuccesfulHaymakersExperience, 40);
+	EXPECT_EQ(Total.Timeleft, 160);
+	EXPECT_EQ(Total.Hpleft, 70);
+	EXPECT_EQ(Fight->GetTotalExperience(), 40 + 57 + 70);
+	EXPECT_EQ(Instance->GetControllerCareer()->GetLastFightResult(), EFightResult::EFR_Win);
+
+	// A knockout stands, whatever the jury counted.
+	Instance->GetControllerCareer()->SetLastFightResult(EFightResult::EFR_LoseByKD);
+	Fight->ComputeFightTotals();
+	EXPECT_EQ(Instance->GetControllerCareer()->GetLastFightResult(), EFightResult::EFR_LoseByKD);
 }

@@ -72,7 +72,6 @@ private:
 	void OpenStep();
 	void ReturnStep();
 
-	void AddCounterExperience();
 	void AddLandedPercent();
 	void AddTimeLeft();
 	int32 FindLastFoughtRound() const;
