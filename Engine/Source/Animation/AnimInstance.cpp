@@ -51,6 +51,7 @@ void UAnimInstance::UpdateAnimation(float DeltaSeconds)
 	UpdateMontages(DeltaSeconds);
 	CurveValues = NewCurveValues;
 	TriggerNotifies(DeltaSeconds);
+	EndMontages();
 }
 
 void UAnimInstance::UninitializeAnimation()

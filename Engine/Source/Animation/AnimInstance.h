@@ -141,6 +141,8 @@ private:
 		return const_cast<FAnimMontageInstance*>(std::as_const(*this).FindMontage(Montage));
 	}
 	void UpdateMontages(float DeltaSeconds);
+	/** Says which ones are gone. */
+	void EndMontages();
 	void StepMontage(FAnimMontageInstance& Instance, float DeltaSeconds);
 	static void StopMontage(FAnimMontageInstance& Instance, float BlendOutTime, bool bInterrupted);
 

@@ -136,7 +136,10 @@ void UAnimInstance::UpdateMontages(float DeltaSeconds)
 		float& Weight = Instance.Playback.Weight;
 		Weight = FMath::Clamp(Weight + (Instance.bStopping ? -Change : Change), 0.0f, 1.0f);
 	}
+}
 
+void UAnimInstance::EndMontages()
+{
 	const auto IsGone = [](const FAnimMontageInstance& Instance)
 	{ return Instance.bStopping && Instance.Playback.Weight <= 0.0f; };
 	const TArray<FAnimMontageInstance> Ended = Montages.FilterByPredicate(IsGone);

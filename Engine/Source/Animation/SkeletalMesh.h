@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Core/Rotator.h"
 #include "Object/Object.h"
 #include "Object/SubclassOf.h"
-#include "World/MeshShape.h"
 #include "SkeletalMesh.generated.h"
 
 class UAnimInstance;
@@ -46,10 +46,9 @@ struct FMeshSocket
  * A body that animations move. Comes from `Name.mesh.json`, which has these properties:
  *
  *     { "Bones": [{ "Name": "b_root" }, { "Name": "b_pelvis", "Parent": "b_root", "Location": [0, 0, 95] }],
- *       "Shapes": [{ "Bone": "b_pelvis", "From": [0, 0, 0], "To": [0, 0, 20], "FromRadius": 14, "ToRadius": 12 }],
  *       "PhysicsAsset": "/Game/Characters/Boxer/Body", "AnimClass": "AnimInstance" }
  *
- * What somebody wears names the body as its `Skeleton` and has shapes only.
+ * What somebody wears names the body as its `Skeleton`.
  */
 UCLASS()
 class USkeletalMesh : public UObject
@@ -63,8 +62,6 @@ public:
 	TArray<FMeshBone> Bones;
 	UPROPERTY()
 	TArray<FMeshSocket> Sockets;
-	UPROPERTY()
-	TArray<FMeshShape> Shapes;
 	UPROPERTY()
 	TArray<UMaterialInterface*> Materials;
 	UPROPERTY()

@@ -2,7 +2,6 @@
 
 #include "Animation/AnimInstance.h"
 #include "Animation/BonePose.h"
-#include "Animation/PhysicsAsset.h"
 #include "World/Actor.h"
 
 USkeletalMeshComponent::USkeletalMeshComponent()
@@ -113,7 +112,6 @@ void USkeletalMeshComponent::TickComponent(float DeltaTime)
 		return;
 	AnimInstance->UpdateAnimation(DeltaTime);
 	UpdatePose();
-	FindContacts();
 }
 
 void USkeletalMeshComponent::EndPlay(const EEndPlayReason::Type Reason)

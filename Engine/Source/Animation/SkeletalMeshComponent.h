@@ -6,11 +6,10 @@
 
 class UAnimInstance;
 class UPhysicsAsset;
-struct FPhysicsBody;
 
 /**
- * Shows a mesh as its animation instance moves it. Bodies that strike tell the owner what they touch of other actors'
- * meshes. Physics is numbers that others set and read: bones go where the animation says.
+ * Shows a mesh as its animation instance moves it. Physics is numbers that others set and read: bones go where the
+ * animation says.
  */
 UCLASS()
 class USkeletalMeshComponent : public UMeshComponent
@@ -87,16 +86,9 @@ private:
 	TMap<FName, float> PhysicsBlendWeights;
 	TMap<FName, float> SimulatedBones;
 	FVector LastImpulse;
-	/** Where the striking bodies were in the last frame, in their order. */
-	TArray<FVector> LastStrikes;
 
 	void UpdateAnimInstance();
 	void UpdatePose();
 	void SetBelow(TMap<FName, float>& Values, const FName& BoneName, float Value) const;
 	float FindAlongBones(const TMap<FName, float>& Values, const FName& BoneName) const;
-
-	void FindContacts();
-	void Strike(const FPhysicsBody& Body, const FVector& From, const FVector& To);
-	/** True when something was touched there. */
-	bool StrikeAt(const FPhysicsBody& Body, const FVector& Location, const FVector& Direction);
 };

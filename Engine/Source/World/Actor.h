@@ -90,7 +90,7 @@ public:
 	bool SetActorLocationAndRotation(const FVector& Location, const FRotator& Rotation);
 	void SetActorScale3D(const FVector& Scale);
 	/** Places it there, whatever stands in the way. */
-	bool TeleportTo(const FVector& Location, const FRotator& Rotation)
+	virtual bool TeleportTo(const FVector& Location, const FRotator& Rotation)
 	{
 		return SetActorLocationAndRotation(Location, Rotation);
 	}

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Object/Object.h"
-#include "World/MeshShape.h"
 #include "StaticMesh.generated.h"
 
 class UMaterialInterface;
@@ -13,8 +12,6 @@ class UStaticMesh : public UObject
 	GENERATED_BODY()
 
 public:
-	UPROPERTY()
-	TArray<FMeshShape> Shapes;
 	UPROPERTY()
 	TArray<UMaterialInterface*> Materials;
 };

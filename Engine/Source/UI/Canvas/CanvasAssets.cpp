@@ -1,6 +1,4 @@
-#include "Core/Json/JsonFile.h"
-#include "Object/AssetLoading.h"
-#include "Object/PropertyJson.h"
+#include "Object/ObjectFile.h"
 #include "UI/Canvas/Font.h"
 #include "UI/Canvas/Material.h"
 #include "UI/Canvas/Texture2D.h"
@@ -16,19 +14,7 @@ static UObject* LoadPicture(const FAssetFile& File, UPackage* Package, const FNa
 	return Texture;
 }
 
-/** A file that names the properties of its object. */
-template <typename T>
-static UObject* LoadProperties(const FAssetFile& File, UPackage* Package, const FName& Name)
-{
-	const TSharedPtr<FJsonObject> Values = LoadJsonFile(File.File);
-	if (!Values)
-		return nullptr;
-	T* Object = NewObject<T>(Package, Name);
-	ImportProperties(*T::StaticClass(), Object, *Values, File.File);
-	return Object;
-}
-
 static const FAssetKind Pictures(TEXT("png"), &LoadPicture);
 static const FAssetKind Photos(TEXT("jpg"), &LoadPicture);
-static const FAssetKind Fonts(TEXT("font.json"), &LoadProperties<UFont>);
-static const FAssetKind Materials(TEXT("material.json"), &LoadProperties<UMaterial>);
+static const FAssetKind Fonts(TEXT("font.json"), ObjectFileLoader<UFont>());
+static const FAssetKind Materials(TEXT("material.json"), ObjectFileLoader<UMaterial>());
