@@ -1,5 +1,6 @@
 #include "World/Pawn.h"
 
+#include "World/InputComponent.h"
 #include "World/PawnMovementComponent.h"
 #include "World/PlayerController.h"
 
@@ -25,4 +26,27 @@ FVector APawn::ConsumeMovementInputVector()
 	LastMovementInput = PendingMovementInput;
 	PendingMovementInput = FVector::ZeroVector;
 	return LastMovementInput;
+}
+
+void APawn::UnPossessed()
+{
+	if (InputComponent)
+		InputComponent->DestroyComponent();
+	InputComponent = nullptr;
+}
+
+UInputComponent* APawn::CreatePlayerInputComponent()
+{
+	return NewObject<UInputComponent>(this);
+}
+
+void APawn::RestartInput()
+{
+	if (InputComponent)
+		InputComponent->DestroyComponent();
+	InputComponent = CreatePlayerInputComponent();
+	if (!InputComponent)
+		return;
+	InputComponent->RegisterComponent();
+	SetupPlayerInputComponent(InputComponent);
 }

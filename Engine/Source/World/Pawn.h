@@ -4,6 +4,7 @@
 #include "Pawn.generated.h"
 
 class AController;
+class UInputComponent;
 class UPawnMovementComponent;
 
 /** An actor that a player or the computer can control. */
@@ -17,8 +18,16 @@ public:
 	bool IsPlayerControlled() const;
 
 	virtual void PossessedBy(AController* NewController) {}
-	virtual void UnPossessed() {}
+	virtual void UnPossessed();
 	virtual void Destroyed() override;
+
+	/** Hears the player's keys and fingers. Null while somebody else controls the pawn. */
+	UPROPERTY()
+	UInputComponent* InputComponent;
+	/** Makes it anew for the player who controls the pawn now. */
+	void RestartInput();
+	virtual UInputComponent* CreatePlayerInputComponent();
+	virtual void SetupPlayerInputComponent(UInputComponent* Input) {}
 
 	virtual UPawnMovementComponent* GetMovementComponent() const;
 	/** Asks to be moved. The requests of a frame add up until the movement component takes them. */

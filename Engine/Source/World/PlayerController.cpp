@@ -5,6 +5,7 @@
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
 #include "World/HUD.h"
+#include "World/InputComponent.h"
 #include "World/Pawn.h"
 #include "World/PlayerCameraManager.h"
 #include "World/World.h"
@@ -58,7 +59,27 @@ void APlayerController::SetHUD(TSubclassOf<AHUD> HUDClass)
 void APlayerController::OnPossess(APawn* NewPawn)
 {
 	Super::OnPossess(NewPawn);
+	NewPawn->RestartInput();
 	SetViewTarget(NewPawn);
+}
+
+UInputComponent* APlayerController::GetPawnInput() const
+{
+	return GetPawn() ? GetPawn()->InputComponent : nullptr;
+}
+
+bool APlayerController::InputKey(const FKey& Key, EInputEvent Event)
+{
+	UInputComponent* Input = GetPawnInput();
+	// A key that goes up during a pause must not stay down for the pawn.
+	return Input && (!IsPaused() || Event == IE_Released) && Input->InputKey(Key, Event);
+}
+
+void APlayerController::TickPlayerInput(float DeltaTime, bool bGamePaused)
+{
+	UInputComponent* Input = GetPawnInput();
+	if (Input && !bGamePaused)
+		Input->TickAxes();
 }
 
 void APlayerController::SetViewTarget(AActor* NewTarget, const FViewTargetTransitionParams& Transition)

@@ -10,6 +10,7 @@ class AHUD;
 class APlayerCameraManager;
 class UCameraShake;
 class UCheatManager;
+class UInputComponent;
 
 /** The person at the screen: fingers and keys in, view and HUD out. */
 UCLASS()
@@ -54,9 +55,10 @@ public:
 	{
 		return false;
 	}
-	virtual bool InputKey(const FKey& Key, EInputEvent Event) { return false; }
+	/** The pawn hears of it, unless the game is paused. */
+	virtual bool InputKey(const FKey& Key, EInputEvent Event);
 	/** Every frame after the fingers and keys, also while the game is paused. */
-	virtual void TickPlayerInput(float DeltaTime, bool bGamePaused) {}
+	virtual void TickPlayerInput(float DeltaTime, bool bGamePaused);
 
 	virtual void PostInitializeComponents() override;
 	virtual void Tick(float DeltaSeconds) override;
@@ -68,4 +70,6 @@ protected:
 private:
 	UPROPERTY()
 	AHUD* HUD;
+
+	UInputComponent* GetPawnInput() const;
 };

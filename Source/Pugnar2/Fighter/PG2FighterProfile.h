@@ -54,6 +54,8 @@ public:
 	UPROPERTY()
 	TArray<FBoost> Boosts;
 	float StatMultiplier = 1.0f;
+	/** What the last fight left of his focus. */
+	int32 FocusPoints = 0;
 
 	/** Carried for the daily tasks. */
 	FString DailyTasksData;

@@ -1,5 +1,7 @@
 #include "Shared/PG2Utils.h"
 
+#include "Boxer/PG2BoxerFeatures.h"
+#include "Boxer/PG2BoxerTypes.h"
 #include "Core/Culture/Internationalization.h"
 #include "Core/DateTime.h"
 #include "Game/PG2GameInstance.h"
@@ -108,6 +110,25 @@ float PG2Utils::GetAngleBetween2D(const FVector2D& A, const FVector2D& B)
 {
 	const float Angle = FMath::RadiansToDegrees(FMath::Atan2(A.Y, A.X) - FMath::Atan2(B.Y, B.X));
 	return Angle > 180.0f ? Angle - 360.0f : Angle < -180.0f ? Angle + 360.0f : Angle;
+}
+
+FVector2D PG2Utils::StepTowards(const FVector2D& Current, const FVector2D& Target, float Step)
+{
+	const FVector2D Way = Target - Current;
+	const float Length = Way.Size();
+	return Length <= Step ? Target : Current + Way * (Step / Length);
+}
+
+bool PG2Utils::IsActionAllowed(int32 FeatureMask, EActionType Action)
+{
+	if (Action == EActionType::AT_AttackSpecial)
+		return HasBitFlag(FeatureMask, PG2Features::SpecialMove);
+	if (!IsAttackAction(Action))
+		return true;
+	// From AT_AttackJabLeftHead on.
+	static constexpr int32 Bits[] = {0x100, 0x200, 0x400, 0x800, 0x10, 0x20, 0x40, 0x80, 0x1, 0x2, 0x4, 0x8};
+	return HasBitFlag(
+		FeatureMask, Bits[static_cast<int32>(Action) - static_cast<int32>(EActionType::AT_AttackJabLeftHead)]);
 }
 
 FString PG2Utils::GetDeviceCountryCode()

@@ -4,6 +4,7 @@
 #include "Core/Vector.h"
 
 class UObject;
+enum class EActionType : uint8;
 
 /** Small helpers that the whole game uses. */
 namespace PG2Utils
@@ -28,6 +29,24 @@ FString JoinInts(const TArray<int32>& Values, const FString& Separator);
 int32 PickWeightedIndex(const TArray<float>& Weights);
 /** From the second direction to the first, in degrees from -180 to 180. */
 float GetAngleBetween2D(const FVector2D& A, const FVector2D& B);
+
+/** Goes there by at most so much. */
+FVector2D StepTowards(const FVector2D& Current, const FVector2D& Target, float Step);
+
+inline bool HasBitFlag(int32 Mask, int32 Bits)
+{
+	return (Mask & Bits) == Bits;
+}
+inline void SetBitFlags(int32& Mask, bool bSet, int32 Bits)
+{
+	Mask = bSet ? Mask | Bits : Mask & ~Bits;
+}
+inline void SetAllBitFlags(int32& Mask, bool bSet)
+{
+	Mask = bSet ? -1 : 0;
+}
+/** Punches and the special move have a bit each; everything else is always allowed. */
+bool IsActionAllowed(int32 FeatureMask, EActionType Action);
 
 /** Two letters, or "?" when the device doesn't say where it is. */
 FString GetDeviceCountryCode();

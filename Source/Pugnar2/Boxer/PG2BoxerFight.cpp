@@ -1,0 +1,296 @@
+#include "Boxer/PG2BoxerFight.h"
+
+#include "Animation/CurveFloat.h"
+#include "Animation/PhysicsAsset.h"
+#include "Animation/SkeletalMeshComponent.h"
+#include "Boxer/PG2BoxerFighterAnimInstance.h"
+#include "Boxer/PG2BoxerFightSteering.h"
+#include "Boxer/PG2BoxerGloveHandle.h"
+#include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fight/PG2PawnMovementComponent.h"
+#include "Fight/PG2PlayerController.h"
+#include "Fight/PG2WorldSettings.h"
+#include "FightTuning/FightFormulas.h"
+#include "FightTuning/FightTuning.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerSound.h"
+#include "Game/PG2GameInstance.h"
+#include "Object/PropertyKinds.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/World.h"
+
+static constexpr int32 KnockdownGravity = -460;
+
+APG2BoxerFight::APG2BoxerFight()
+{
+	PrimaryActorTick.bCanEverTick = true;
+	SteeringTemplate = UPG2BoxerFightSteering::StaticClass();
+	SteeringTutorialTemplate = UPG2BoxerFightSteering::StaticClass();
+	bKnockdownPowerPunchEnabled = KNOCKDOWN_POWER_PUNCH_ENABLED != 0;
+	if (HasAnyFlags(RF_ClassDefaultObject))
+		return;
+	AttackPlayRateCurve = LoadObject<UCurveFloat>(nullptr, TEXT("/Game/Characters/Boxer/Curves/Curve_AttackPlayRate"));
+	FullBodyPhysicsAsset =
+		LoadObject<UPhysicsAsset>(nullptr, TEXT("/Game/Characters/Boxer/Customization/Body/BoxerBodyWhiteFullPhysics"));
+	DefaultPhysicsAsset =
+		LoadObject<UPhysicsAsset>(nullptr, TEXT("/Game/Characters/Boxer/Customization/Body/BoxerBodyWhitePhysics"));
+}
+
+void APG2BoxerFight::PostInitializeComponents()
+{
+	Super::PostInitializeComponents();
+	CreateSteering();
+	PG2MovementComponent->OnDoubleMove.AddUObject(this, &APG2BoxerFight::OnDoubleMove);
+	CreateMind();
+}
+
+void APG2BoxerFight::CreateSteering()
+{
+	if (!SteeringTemplate)
+		return;
+	Steering = NewObject<UPG2BoxerFightSteering>(this, SteeringTemplate);
+	Steering->SetBoxer(this);
+}
+
+void APG2BoxerFight::CreateMind()
+{
+	static const TCHAR* const Parts[] = {TEXT("AICore"), TEXT("AIDefense"), TEXT("AIAttack"), TEXT("AIMovement"),
+		TEXT("AISpecialMove"), TEXT("AIFocus"), TEXT("AIClinch"), TEXT("AIClinchMinigame"), TEXT("AIKDMinigame")};
+	for (const TCHAR* Part : Parts)
+	{
+		const FObjectProperty* Property = CastField<FObjectProperty>(GetClass()->FindPropertyByName(Part));
+		UObject*& Value = *Property->ContainerPtrToValuePtr<UObject*>(this);
+		if (!Value && Property->GetPropertyClass())
+			Value = NewObject<UObject>(this, Property->GetPropertyClass());
+	}
+}
+
+void APG2BoxerFight::BeginPlay()
+{
+	Super::BeginPlay();
+	if (Mesh)
+	{
+		Mesh->SetCollisionProfileName(TEXT("BlockAll"));
+		DefaultPhysicsAsset = Mesh->GetPhysicsAsset();
+	}
+	StartTransfromation = GetActorTransform();
+	ResetBoxer();
+
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
+	if (!Settings)
+		return;
+	const TCHAR* Section = TEXT("GameplaySettings");
+	AITickTimeMin = Settings->GetFloat(TEXT("DefaultAITickTimeMin"), Section, DefaultAITickTimeMin);
+	AITickTimeMax = Settings->GetFloat(TEXT("DefaultAITickTimeMax"), Section, DefaultAITickTimeMax);
+}
+
+void APG2BoxerFight::ResetBoxer()
+{
+	Super::ResetBoxer();
+	ResetNumbers();
+	ResetStates();
+	MultiSetFocusState(false);
+	TeleportTo(StartTransfromation.GetLocation(), StartTransfromation.Rotator());
+	if (Mesh)
+	{
+		Mesh->SetPhysicsAsset(DefaultPhysicsAsset);
+		Mesh->SetCollisionProfileName(TEXT("BlockAll"));
+	}
+	ResetGloves();
+	if (Steering)
+	{
+		Steering->SetBoxer(this);
+		Steering->ResetCorrection(true);
+	}
+	ResetAnimation();
+	UpdateMaxSpeed();
+	DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged);
+	DeactivateGloveEffect(EParticleEffect::PE_HaymakerTrail);
+	if (UPG2ControllerSound* Sound = GetSound())
+		Sound->MuteSounds(0.5f, false);
+}
+
+void APG2BoxerFight::ResetNumbers()
+{
+	RagdollGravity = DefaultGravity = KnockdownGravity;
+	bSpecialMoveBoostReady = false;
+	RepeatCostMultiplier = 1.0f;
+	LastCostAction = EActionType::AT_TPose;
+
+	Stamina = MaxStamina;
+	Consciousness = MaxConsciousness = StartConsciousness =
+		FMath::Clamp(static_cast<float>(HealthStat) * CONSCIOUSNESS_HEALTH_WEIGHT
+				+ static_cast<float>(StaminaStat) * CONSCIOUSNESS_STAMINA_WEIGHT,
+			static_cast<float>(CONSCIOUSNESS_MIN), static_cast<float>(CONSCIOUSNESS_MAX));
+	TotalFocus = 100.0f;
+	Focus = FighterProfile ? static_cast<float>(FighterProfile->FocusPoints) : 0.0f;
+
+	ComboDamageSum = 0.0f;
+	ComboCounter = 0;
+	SameHandCount = 0;
+	bLastAttackLeft = bLastAttackRight = false;
+	HealthRegenCooldown = StaminaRegenCooldown = ConsciousnessRegenCooldown = 0.0f;
+	AttackClock = IdleClock = SecondIdleClock = PassiveTime = 0.0f;
+	TotalAttackTime = TotalIdleTime = 0.0f;
+	ClinchTapCount = ClinchTapAverage = ClinchTapTotal = ClinchTime = 0.0f;
+	PerfectDodgesMade = 0;
+	BlockHits = 0;
+}
+
+void APG2BoxerFight::ResetStates()
+{
+	AttackPlayRate = 1.0f;
+	Haymaker = FHaymakerHandler();
+	HaymakerChargeTime = 0.0f;
+	BlockDirection = FVector2D();
+	BlockActionPending = EActionType::AT_ActionNone;
+	bBlockHeld = false;
+	PerfectDodgeState = EPerfectDodge::PD_Open;
+	PerfectBlockState = EPerfectBlock::PB_Open;
+	DodgeInput = DodgeDirection = FVector2D();
+	DodgeActive = DodgeAutoActive = DodgeLowStamina = false;
+	PelvisPhysicsBlend.bActive = false;
+	InputLock = 0.0f;
+	Movement = EMovementType::MT_MovementNone;
+	NextAction = EActionType::AT_ActionNone;
+	bStunned = bEscapeState = bFocusActive = bKnockedDown = false;
+}
+
+void APG2BoxerFight::ResetAnimation()
+{
+	UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
+	if (Anim)
+	{
+		Anim->SyncAttackAction = EActionType::AT_ActionNone;
+		Anim->EscapeStatus = Anim->StunStatus = false;
+		Anim->EscapeStatusAlpha = Anim->StunStatusAlpha = 0.0f;
+		Anim->Movement = EMovementType::MT_MovementNone;
+		Anim->SetAttackBlendOut(0.0f, 1.0f);
+		Anim->HitReactionSpeedMultipler = HIT_REACTION_ANIM_SPEED_MULTIPLER;
+		Anim->Montage_Stop(0.0f);
+	}
+	// Not through the queue: nothing of the last fight may follow.
+	APG2Boxer::MultiSetAction_Implementation(EActionType::AT_TPose);
+}
+
+void APG2BoxerFight::ResetGloves()
+{
+	for (UPG2BoxerGloveHandle* Glove : {HandleGloveLeft, HandleGloveRight})
+		Glove->ReturnToHand();
+}
+
+void APG2BoxerFight::EndPlay(const EEndPlayReason::Type Reason)
+{
+	SpecialMoveBoost.StopEffects();
+	FocusBoost.StopEffects();
+	Super::EndPlay(Reason);
+}
+
+void APG2BoxerFight::PossessedBy(AController* NewController)
+{
+	Super::PossessedBy(NewController);
+	if (Cast<APG2PlayerController>(NewController))
+		AISetMode(EAIMode::AILM_None, true);
+}
+
+bool APG2BoxerFight::TeleportTo(const FVector& Location, const FRotator& Rotation)
+{
+	const bool bMoved = Super::TeleportTo(Location, Rotation);
+	if (Mesh)
+		Mesh->SetAllBodiesBelowPhysicsBlendWeight(TEXT("b_pelvis"), 0.01f);
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (Mesh && Fight && Fight->IsRoundInProgress())
+		PelvisPhysicsBlend = {true, 0.0f, 1.0f, 1.0f, 0.0f};
+	ResetGloves();
+	return bMoved;
+}
+
+void APG2BoxerFight::OnDoubleMove()
+{
+	DodgeJump(GetPendingMovementInputVector());
+}
+
+void APG2BoxerFight::UpdateMaxSpeed()
+{
+	if (!FighterProfile)
+		return;
+	const float Speed = static_cast<float>(bFocusActive ? SPEED_STAT_MAXIMAL : SpeedStat);
+	PG2MovementComponent->MaxSpeed = bStunned ? 0.0f : static_cast<float>(GetWalkingSpeed(bEscapeState, Speed));
+}
+
+// --- What others ask
+
+const FFightModifier& APG2BoxerFight::GetModifiers() const
+{
+	static const FFightModifier Neutral;
+	return FighterProfile ? FighterProfile->GetModifiers() : Neutral;
+}
+
+bool APG2BoxerFight::IsLocalPlayer() const
+{
+	const APlayerController* First = GetWorld()->GetFirstPlayerController();
+	return Cast<APG2PlayerController>(GetController()) ? GetController() == First : !First;
+}
+
+UPG2BoxerFighterAnimInstance* APG2BoxerFight::GetBoxerFightAnimInstance() const
+{
+	return Cast<UPG2BoxerFighterAnimInstance>(GetBoxerAnimInstance());
+}
+
+float APG2BoxerFight::GetDistanceToOpponent() const
+{
+	const UPG2BoxerAnimInstance* Anim = Opponent ? GetBoxerAnimInstance() : nullptr;
+	return Anim ? Anim->DistanceToOpponent : 0.0f;
+}
+
+void APG2BoxerFight::SetBloodEnabled(bool Active)
+{
+	IsBloodEnabled = Active;
+	if (Opponent)
+		Opponent->IsBloodEnabled = Active;
+}
+
+void APG2BoxerFight::SetScreenBloodEnabled(bool Active)
+{
+	IsScreenBloodEnabled = Active;
+	if (Opponent)
+		Opponent->IsScreenBloodEnabled = Active;
+}
+
+void APG2BoxerFight::SetDamageMultiplier(float multiplier, bool bOpponentAswell)
+{
+	DamageMultiplier = multiplier;
+	if (bOpponentAswell && Opponent)
+		Opponent->DamageMultiplier = multiplier;
+}
+
+void APG2BoxerFight::PlaySoundHere(ESounds Sound) const
+{
+	if (UPG2ControllerSound* Sounds = GetSound())
+		Sounds->PlaySoundAtLocation(Sound, GetActorLocation());
+}
+
+UPG2ControllerGameVisuals* APG2BoxerFight::GetGameVisuals() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	return Game ? Game->GetControllerGameVisuals() : nullptr;
+}
+
+bool APG2BoxerFight::IsClinchActive() const
+{
+	const APG2FightClinchMinigame* Clinch = GetClinchMinigame();
+	return Clinch && Clinch->IsActive();
+}
+
+APG2WorldSettings* APG2BoxerFight::GetFightWorldSettings() const
+{
+	return Cast<APG2WorldSettings>(GetWorld()->GetWorldSettings());
+}
+
+void APG2BoxerFight::StartSlowMotion(float Dilation, float HoldTime, float BlendTime, int32 Id) const
+{
+	if (APG2WorldSettings* Settings = GetFightWorldSettings())
+		Settings->SlowMotion.Start(Dilation, HoldTime, BlendTime, 0.05f, Id);
+}

@@ -1,0 +1,761 @@
+#pragma once
+
+#include "Boxer/PG2Boost.h"
+#include "Boxer/PG2Boxer.h"
+#include "Boxer/PG2BoxerStatLimits.h"
+#include "Boxer/PG2FightModifier.h"
+#include "Core/Input.h"
+#include "Fight/PG2FightStatistic.h"
+#include "PG2BoxerFight.generated.h"
+
+class APG2BoxerFight;
+class APG2PlayerController;
+class APG2WorldSettings;
+class UCameraShake;
+class UCurveFloat;
+class UParticleSystem;
+class UPG2AIFighterAttack;
+class UPG2AIFighterClinch;
+class UPG2AIFighterClinchMinigame;
+class UPG2AIFighterCore;
+class UPG2AIFighterDefense;
+class UPG2AIFighterFocus;
+class UPG2AIFighterKOMinigame;
+class UPG2AIFighterMovement;
+class UPG2AIFighterSpecialMove;
+class UPG2BinaryObject;
+class UPG2BoxerFighterAnimInstance;
+class UPG2BoxerFightSteering;
+class UPG2ControllerGameVisuals;
+class UPG2InputComponent;
+class UPhysicsAsset;
+class UTextRenderComponent;
+enum class ECareerEventType : uint8;
+enum class ESounds : uint8;
+
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerHitEvent, APG2BoxerFight*, EActionType);
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerFightEvent, APG2BoxerFight*, uint8);
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerActionEvent, APG2BoxerFight*, EActionType);
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerActionResultEvent, APG2BoxerFight*, EActionResultType);
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerShowOffEvent, APG2BoxerFight*, EBoxerShowOffType);
+
+/** What the content may give to each part of an opponent's mind. */
+USTRUCT(BlueprintType)
+struct FAIDataTable
+{
+	GENERATED_BODY()
+
+	// clang-format off
+	UPROPERTY() FString Name;
+	UPROPERTY() UPG2BinaryObject* CoreData = nullptr;
+	UPROPERTY() UPG2BinaryObject* AttackData = nullptr;
+	UPROPERTY() UPG2BinaryObject* DefenseData = nullptr;
+	UPROPERTY() UPG2BinaryObject* SpecialMoveData = nullptr;
+	UPROPERTY() UPG2BinaryObject* FocusData = nullptr;
+	UPROPERTY() UPG2BinaryObject* ClinchData = nullptr;
+	UPROPERTY() UPG2BinaryObject* ClinchMinigameData = nullptr;
+	UPROPERTY() UPG2BinaryObject* KDMinigameData = nullptr;
+	// clang-format on
+};
+
+/** Brings the physics of the hips back after the body was moved by force. */
+struct FPG2PhysicsBlend
+{
+	bool bActive = false;
+	float Weight = 0.0f;
+	float TargetWeight = 0.0f;
+	float BlendTime = 0.0f;
+	float Delay = 0.0f;
+};
+
+/**
+ * A boxer in the ring. The sources follow the topics below: numbers, input, attack, block, dodge, special move, tick,
+ * and what others add. A fight has two of them, and each knows the other.
+ */
+UCLASS()
+class APG2BoxerFight : public APG2Boxer
+{
+	GENERATED_BODY()
+
+public:
+	APG2BoxerFight();
+
+	UPROPERTY(BlueprintReadOnly)
+	APG2BoxerFight* Opponent;
+	/** 0 or 1: his place in the fight. */
+	int32 BoxerIndex = 0;
+
+	// --- His numbers
+
+	// clang-format off
+	UPROPERTY() float Health = 0.0f;
+	/** What he can recover to. */
+	UPROPERTY() float MaxHealth = 0.0f;
+	UPROPERTY() float TotalHealth = 0.0f;
+	UPROPERTY() float Stamina = 0.0f;
+	UPROPERTY() float MaxStamina = 0.0f;
+	UPROPERTY() float TotalStamina = 0.0f;
+	UPROPERTY() float Focus = 0.0f;
+	float TotalFocus = 0.0f;
+	/** From -100. */
+	UPROPERTY() float Consciousness = 0.0f;
+	float MaxConsciousness = 0.0f;
+	float StartConsciousness = 0.0f;
+	/** A third for each level of the move. */
+	UPROPERTY() float SpecialMove = 0.0f;
+	int32 SpecialMoveLevel = 0;
+	UPROPERTY() float ComboDamageSum = 0.0f;
+	UPROPERTY() int32 KDcounter = 0;
+	/** So many end the fight. */
+	UPROPERTY() float MaxKD = 3.0f;
+	UPROPERTY() bool SpecialMoveKD = false;
+	UPROPERTY() bool WasDamageModified = false;
+	// clang-format on
+
+	uint16 HealthStat = 0;
+	uint16 StaminaStat = 0;
+	uint16 SpeedStat = 0;
+	uint16 StrengthStat = 0;
+
+	FBoxerStatLimits StatLimits;
+	float DamageMultiplier = 1.0f;
+	/** He can't be beaten. */
+	bool bHealthFloorOne = false;
+	ECareerEventType CareerEventType{};
+	/** Of this fight, or of its present round. */
+	UPROPERTY()
+	FFightStatistic FightStatistic;
+
+	/** Seconds until each comes back. */
+	float HealthRegenCooldown = 0.0f;
+	float StaminaRegenCooldown = 0.0f;
+	float ConsciousnessRegenCooldown = 0.0f;
+
+	/** Relative values are added; others replace what was there. */
+	UFUNCTION(BlueprintCallable)
+	void ChangeHealth(bool Relative, float Value, bool overrideMaxHealth = false);
+	UFUNCTION(BlueprintCallable)
+	void ChangeMaxHealth(bool Relative, float Value);
+	UFUNCTION(BlueprintCallable)
+	void ChangeStamina(bool Relative, float Value, bool impactConsciousnessIfEmptyStamina = false);
+	UFUNCTION(BlueprintCallable)
+	void ChangeMaxStamina(bool Relative, float Value);
+	UFUNCTION(BlueprintCallable)
+	void ChangeFocus(bool Relative, float Value);
+	UFUNCTION(BlueprintCallable)
+	void ChangeConsciousness(bool Relative, float Value);
+	UFUNCTION(BlueprintCallable)
+	void ChangeSpecialMove(bool Relative, float Value);
+	UFUNCTION(BlueprintPure)
+	bool IsStaminaConsumptionStopped() const;
+	UFUNCTION(BlueprintCallable)
+	void SetDamageMultiplier(float multiplier, bool bOpponentAswell);
+	/** What his boosts change; the usual numbers without a fighter. */
+	const FFightModifier& GetModifiers() const;
+
+	// --- Boosts
+
+	UPROPERTY()
+	FBoost FocusBoost;
+	UPROPERTY()
+	FBoost SpecialMoveBoost;
+	bool bSpecialMoveBoostReady = false;
+	float OpponentStunDurationBonus = 0.0f;
+
+	void SetupSpecialMoveBoost();
+	void ApplyProfileBoosts();
+	/** Takes what the boosts give at once. What waits for a certain round stays until then. */
+	void ApplyFightModifiers();
+
+	// --- What state he is in
+
+	UPROPERTY()
+	EMovementType Movement = EMovementType::MT_MovementNone;
+	/** Above 0 he waits for something and does nothing. */
+	float InputLock = 0.0f;
+	bool bStunned = false;
+	/** Dazed: he only tries to get away. */
+	bool bEscapeState = false;
+	bool bFocusActive = false;
+	/** Seconds. */
+	float FocusTimeLeft = 0.0f;
+	bool bFocusBurning = false;
+	bool bKnockedDown = false;
+
+	UFUNCTION(BlueprintPure)
+	bool IsKnockedDown() const { return bKnockedDown; }
+	UFUNCTION(BlueprintPure)
+	bool IsInEscapeState() const { return bEscapeState; }
+	UFUNCTION(BlueprintPure)
+	bool IsStunned() const { return bStunned; }
+	/** The one who plays at this screen. */
+	UFUNCTION(BlueprintPure)
+	bool IsLocalPlayer() const;
+	virtual bool CanAct() const { return InputLock == 0.0f && !bStunned; }
+	UFUNCTION(BlueprintPure)
+	UPG2BoxerFighterAnimInstance* GetBoxerFightAnimInstance() const;
+	virtual float GetDistanceToOpponent() const override;
+	void UpdateMaxSpeed();
+
+	virtual void ResetBoxer() override;
+	virtual void PostInitializeComponents() override;
+	virtual void BeginPlay() override;
+	virtual void EndPlay(const EEndPlayReason::Type Reason) override;
+	virtual void PossessedBy(AController* NewController) override;
+	virtual bool TeleportTo(const FVector& Location, const FRotator& Rotation) override;
+
+	// --- Attack
+
+	UPROPERTY()
+	FHaymakerHandler Haymaker;
+	/** Seconds, up to HAYMAKER_CHARGE_TIME. */
+	UPROPERTY()
+	float HaymakerChargeTime = 0.0f;
+	UPROPERTY()
+	FAttackDetail AttackDetail;
+	bool bLastHaymakerCharged = false;
+	/** Punches in a row with the same hand, after the first. */
+	int32 SameHandCount = 0;
+	bool bLastAttackLeft = false;
+	bool bLastAttackRight = false;
+	/** What an action costs when it is repeated; a dash counts as AT_ActionNone. */
+	float RepeatCostMultiplier = 1.0f;
+	EActionType LastCostAction = EActionType::AT_ActionNone;
+	/** The punch in progress answers one that missed. */
+	bool bCounterAttackWindow = false;
+	/** Runs while a perfect dodge or a parry can be answered. */
+	FTimerHandle SlowMotionWindowTimer;
+	/** Punches that landed in this combo. */
+	int32 ComboCounter = 1;
+
+	/** 0 holds the animation where it is. */
+	float AttackPlayRate = 1.0f;
+	float AttackDuration = 1.0f;
+	float AttackElapsed = 0.0f;
+	float AttackProgress = 0.0f;
+
+	/** Seconds since the present action began, at the speed at which it plays. */
+	float AttackClock = 0.0f;
+	/** Seconds since his last punch. */
+	float IdleClock = 0.0f;
+	float SecondIdleClock = 0.0f;
+	/** Seconds of not attacking; below 0 of attacking. */
+	float PassiveTime = 0.0f;
+	float TotalAttackTime = 0.0f;
+	float TotalIdleTime = 0.0f;
+	/** Taps of the clinch: since the last frame, a thousandth of a second on average, and all. */
+	float ClinchTapCount = 0.0f;
+	float ClinchTapAverage = 0.0f;
+	float ClinchTapTotal = 0.0f;
+	float ClinchTime = 0.0f;
+
+	/** Presses or releases an action, as a player does. */
+	UFUNCTION(Server, Reliable, WithValidation)
+	void ServerSetAction(uint8 ActionIndex, uint8 InputEvent);
+	void ServerSetAction(EActionType NewAction, EInputEvent Event = IE_Pressed)
+	{
+		ServerSetAction(static_cast<uint8>(NewAction), static_cast<uint8>(Event));
+	}
+	UFUNCTION(Server, Reliable)
+	void ServerCancelAttack();
+	virtual void FinishAction(float Delay, float BlendOutTime) override;
+	virtual void OnMovementFinished() override;
+	void OnRep_Movement();
+	/** How fast the punch plays. */
+	virtual float GetAttackRate() const;
+	virtual void UpdateAttackRhythm(float DeltaTime);
+	/** The guard that the player still wants. */
+	void ResendPendingBlock() { ServerSetAction(BlockActionPending); }
+	/** The punch leaves: its numbers are fixed and paid for. */
+	void ReleaseAttack();
+	/** One more of the same costs more, something else costs the usual. */
+	void AdvanceRepeatCost(EActionType PaidAction);
+
+	// --- Haymaker
+
+	// clang-format off
+	UPROPERTY(EditAnywhere) UParticleSystem* HaymakerChargingTemplate;
+	UPROPERTY(EditAnywhere) UParticleSystem* HaymakerChargedTemplate;
+	UPROPERTY(EditAnywhere) UParticleSystem* HaymakerTrailTemplate;
+	UPROPERTY() UParticleSystemComponent* HaymakerCharging;
+	UPROPERTY() UParticleSystemComponent* HaymakerCharged;
+	UPROPERTY() UParticleSystemComponent* HaymakerTrail;
+	/** How the speed of a held punch falls over its window. */
+	UPROPERTY() UCurveFloat* AttackPlayRateCurve;
+	// clang-format on
+	bool bHaymakerChargingActive = false;
+	bool bHaymakerChargedActive = false;
+
+	void UpdateHaymakerCharge(float DeltaTime);
+	/** Every frame: shows on the glove how far it is. */
+	void UpdateHaymakerEffects();
+	void OnRep_Haymaker();
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiDeactivateGloveParticleEffect(uint8 Effect);
+	void DeactivateGloveEffect(EParticleEffect Effect);
+	UParticleSystemComponent* SpawnGloveEffect(UParticleSystem* Template, EActionType OfAction);
+	// The part of a punch's animation in which it can be held.
+	void BeginHaymakerWindow(float TotalDuration);
+	void AdvanceHaymakerWindow(float DeltaTime);
+	void EndHaymakerWindow();
+
+	// --- Block
+
+	/** X leans to the right, Y is 1 before the head and -1 before the body. */
+	UPROPERTY()
+	FVector2D BlockDirection;
+	EPerfectBlock PerfectBlockState = EPerfectBlock::PB_Close;
+	/** What the player last asked of his guard. */
+	EActionType BlockActionPending = EActionType::AT_ActionNone;
+	bool bBlockHeld = false;
+	float BlockLean = 0.0f;
+	float BlockSide = 0.0f;
+	bool bParryLeanActive = false;
+	bool bParryLeanLatched = false;
+	/** Below 0 he leans against a right hand. */
+	float ParrySide = 0.0f;
+	FTimerHandle ParryLeanTimer;
+	FTimerHandle PerfectBlockTimer;
+	FTimerHandle PerfectBlockCooldownTimer;
+	/** The guard stays down after a dodge. */
+	FTimerHandle BlockFreezeTimer;
+	/** Runs while a fresh guard parries by itself. */
+	FTimerHandle ParryWindowTimer;
+
+	UFUNCTION(Server, Reliable)
+	void ServerBlockVector(bool Horizontal, float BlockVector);
+	void UpdateBlock(EActionType OpponentAction, float DeltaTime);
+	bool IsBlocking(float Threshold) const;
+	void ClosePerfectBlock();
+	void OnRep_BlockDirection();
+
+	// --- Dodge
+
+	/** X leans to the right, Y forward. */
+	UPROPERTY()
+	FVector2D DodgeDirection;
+	FVector2D DodgeInput;
+	FVector2D LastDodgeInput;
+	/** Degrees from where he looks. */
+	UPROPERTY()
+	float DodgeJumpDirection = 0.0f;
+	UPROPERTY()
+	bool DodgeLowStamina = false;
+	bool DodgeActive = false;
+	bool DodgeAutoActive = false;
+	FVector2D AutoDodgeDirection;
+	FTimerHandle AutoDodgeTimer;
+	/** He can't dodge after a hit. */
+	FTimerHandle DodgeFreezeTimer;
+	bool SideStepRight = false;
+
+	EPerfectDodge PerfectDodgeState = EPerfectDodge::PD_Close;
+	FTimerHandle PerfectDodgeWindowTimer;
+	FTimerHandle PerfectDodgeCooldownTimer;
+	int32 PerfectDodgesMade = 0;
+
+	UFUNCTION(BlueprintCallable)
+	void ServerDodgeVector(bool Horizontal, float DodgeVector);
+	UFUNCTION(Server, Reliable)
+	void ServerDodgeVectorX(float DodgeVector);
+	UFUNCTION(Server, Reliable)
+	void ServerDodgeVectorY(float DodgeVector);
+	/** He dodges by himself what comes. */
+	UFUNCTION(Server, Reliable)
+	void ServerSetDodgeAutoActive(bool Active);
+	UFUNCTION(Server, Reliable)
+	void ServerDodgeJumpVector(FVector DodgeVector);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiDodgeJumpVector(FVector DodgeVector);
+	void UpdateDodge(float DeltaTime);
+	bool IsDodgingAttack(EActionType Attack, float Threshold) const;
+	UFUNCTION(BlueprintPure)
+	FVector2D GetDodgeDirection() const { return DodgeDirection; }
+	void OnRep_DodgeDirection();
+	void OnRep_DodgeActive();
+	void OnRep_DodgeJumpDirection();
+	/** He dodged at the last moment: does it count? */
+	void TryPerfectDodge();
+	void ClosePerfectDodge();
+
+	// --- Special move
+
+	int32 SpecialMoveIndex = 0;
+	/** 0 to 2: the longer the bar was, the more of the move is played. */
+	int32 SpecialMovePart = 0;
+
+	void InputSpecialMove();
+	UFUNCTION(Server, Reliable)
+	void ServerInputSpecialMoveAction();
+	UFUNCTION(Server, Reliable)
+	void ServerSetSpecialMoveInfo(int32 SpecialIndex, int32 SpecialPart);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetSpecialMoveInfo(int32 SpecialIndex, int32 SpecialPart);
+	/** Counts from 1; player 1 is this boxer. */
+	UFUNCTION(Exec)
+	void TestSpecialMove(int32 Index, int32 Part, int32 Player);
+	void RefillSpecialMove(float DeltaTime);
+	void PlaySpecialMoveLevelSounds(float OldValue);
+	/** Null in a level that can't slow down. */
+	APG2WorldSettings* GetFightWorldSettings() const;
+
+	// --- Input
+
+	/** What he may do, by bits; the career opens them one by one. */
+	int32 FeatureMask = -1;
+	bool bNewComboSystemEnabled = false;
+	/** The stick of the controls on the screen is held: a tap is no punch then. */
+	bool bMoveStickHeld = false;
+	/** So is the guard's button there. */
+	bool bBlockButtonHeld = false;
+	/** The finger that holds an attack. */
+	int32 PressedTouchIndex = INDEX_NONE;
+	float LastDragX = 0.0f;
+	/** A held direction; a positive one to the side points to the left. */
+	float DragMoveForward = 0.0f;
+	float DragMoveRight = 0.0f;
+	/** Seconds since the last swipe that steered, and that chose where to jump. */
+	float DragSwipeTime = 0.0f;
+	float DodgeSwipeTime = 0.0f;
+	float DodgeAxisXValue = 0.0f;
+	float DodgeAxisYValue = 0.0f;
+	/** The strongest touch of the present punch. */
+	float ForceTouchValue = 0.0f;
+	UPROPERTY(EditAnywhere)
+	FVector SteeringTiltValues;
+	FVector BlockTiltValues;
+	/** No new clinch while it runs. */
+	FTimerHandle ClinchTapTimer;
+	// Thrown by the opponent, for whoever tests.
+	// clang-format off
+	UPROPERTY(EditAnywhere) EActionType TestAction = EActionType::AT_AttackHookLeftHead;
+	UPROPERTY(EditAnywhere) EActionType TestAction2 = EActionType::AT_AttackJabLeftHead;
+	UPROPERTY(EditAnywhere) EActionType TestAction3 = EActionType::AT_AttackUppercutRightHead;
+	// clang-format on
+
+	/** Opens what the career has reached, before each fight. */
+	void SetupFeatureLocks();
+	virtual UInputComponent* CreatePlayerInputComponent() override;
+	virtual void SetupPlayerInputComponent(UInputComponent* Input) override;
+	/** Gestures for the way of playing that the player chose. */
+	void SetupTouchControls();
+	/** Does what the key of that name does. */
+	UFUNCTION(BlueprintCallable)
+	void SetNextActionByName(const FString& actionName, uint8 InputEvent);
+
+	void PressAttack(EActionType Attack);
+	void ReleaseHeldAttack(EActionType Attack);
+	/** Without counting, when the computer or the slider does it. */
+	void PressBlock(bool bCount = true);
+	void ReleaseBlock();
+	/** A button or key for the guard. */
+	void HoldBlock(bool bHeld);
+	void InputClinch();
+	void InputFocus();
+	bool CanClinch() const;
+	/** Two fingers, or the slider of the controls with a Z of 2. */
+	void OnTouchDrag(FVector Drag);
+	/** In the world's directions. */
+	void DodgeJump(const FVector& Direction);
+	void DodgeButtonPressed(bool bActive);
+	void FreezeBlockAfterDodge();
+
+	UFUNCTION(Server, Reliable)
+	void ServerRestartFight();
+	UFUNCTION(Server, Reliable)
+	void ServerInputKDMinigameTap();
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiInputKDMinigameTap();
+	UFUNCTION(Server, Unreliable)
+	void ServerInputClinchMinigameTap(APG2BoxerFight* caller, float uptime);
+	UFUNCTION(NetMulticast, Unreliable)
+	void MultiInputClinchMinigameTap(APG2BoxerFight* caller, float uptime);
+	/** Only the boxer of this screen makes it heard. */
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiPlaySoundForAction(EGameplayAction GameplayAction);
+
+	// --- Steering and tick
+
+	UPROPERTY(EditAnywhere)
+	TSubclassOf<UPG2BoxerFightSteering> SteeringTemplate;
+	UPROPERTY(EditAnywhere)
+	TSubclassOf<UPG2BoxerFightSteering> SteeringTutorialTemplate;
+	UPROPERTY()
+	UPG2BoxerFightSteering* Steering;
+	bool bStage0Tutorial = false;
+	bool bParrySlomo = false;
+	bool bKnockdownHeadSoundPlayed = false;
+	float LastTickDelta = 0.0f;
+
+	virtual void Tick(float DeltaSeconds) override;
+	virtual void UpdateSteering(float DeltaTime);
+	virtual void UpdateFocusBurn(float DeltaTime);
+
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetAttackBlendOut(float BlednOutTime, float AttackPlayRate);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetAttackJump(bool AttackJump, float Distance, bool LeftSide);
+	void UpdateFacing(float DeltaSeconds);
+	virtual void UpdatePhysicsBlend(float DeltaSeconds);
+	virtual void UpdateStunStars(float DeltaSeconds);
+
+	// --- Stun, escape and focus
+
+	UFUNCTION(Server, Reliable)
+	void ServerSetStunState(bool Active);
+	UFUNCTION(Server, Reliable)
+	void ServerSetEscapeState(bool Active);
+	UFUNCTION(Server, Reliable)
+	void ServerSetFocusState(bool Active);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetFocusState(bool Active);
+	void OnRep_Focus();
+
+	// --- Clinch and knockdown
+
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetClinchDelay(float delay);
+	UFUNCTION(Server, Reliable)
+	void ServerFinishKnockdownGetUp(bool Success, bool bSkipRagdoll);
+
+	// --- Hits
+
+	/** Finds out whether the glove touches the opponent. */
+	void TestGloveContact();
+	void RegisterComboHit();
+	void PlayHitEffects(EActionResultType Kind, EActionType AttackerAction, const FVector& HitLocation);
+
+	/** The glove may land now. */
+	bool bAttackWindowOpen = false;
+	bool bHaymakerAttack = false;
+	/** Points of the guard that are spent. */
+	int32 BlockHits = 0;
+	FTimerHandle BlockPointsTimer;
+	FTimerHandle GuardFreezeTimer;
+	FTimerHandle PunchFreezeTimer;
+	FTimerHandle ComboTimer;
+
+	FPG2BoxerHitEvent OnHitReceived;
+	/** 9: he goes down; 12: his focus begins. */
+	FPG2BoxerFightEvent OnBoxerFightEvent;
+	FPG2BoxerActionEvent OnBoxerActionEvent;
+	FPG2BoxerActionResultEvent OnActionResult;
+	FPG2BoxerShowOffEvent OnShowOff;
+
+	// --- Body
+
+	UPROPERTY(EditAnywhere)
+	TArray<UPhysicsAsset*> RagdollPhysicAssets;
+	UPROPERTY()
+	UPhysicsAsset* DefaultPhysicsAsset;
+	UPROPERTY()
+	UPhysicsAsset* FullBodyPhysicsAsset;
+	int32 RagdollGravity = 0;
+	int32 DefaultGravity = 0;
+	FTransform StartTransfromation;
+	FPG2PhysicsBlend PelvisPhysicsBlend;
+	/** 0 stops his turning to the opponent; it begins anew then. */
+	float TurnInterpSpeed = 0.0f;
+	bool bKnockdownPowerPunchEnabled = false;
+
+	// --- Effects
+
+	// clang-format off
+	UPROPERTY(EditAnywhere) TSubclassOf<UCameraShake> HitCameraShake;
+	UPROPERTY(EditAnywhere) TSubclassOf<UCameraShake> EsapeHitCameraShake;
+	UPROPERTY(EditAnywhere) TSubclassOf<UCameraShake> HitBlockCameraShake;
+	UPROPERTY(EditAnywhere) UParticleSystem* HitBloodTemplate;
+	UPROPERTY(EditAnywhere) UParticleSystem* HitSweatTemplate;
+	UPROPERTY(EditAnywhere) UParticleSystem* HitHaymakerTemplate;
+	UPROPERTY(EditAnywhere) UParticleSystem* HitBloodTemplateNoBlood;
+	UPROPERTY(EditAnywhere) UParticleSystem* HitHaymakerTemplateNoBlood;
+	UPROPERTY(EditAnywhere) UParticleSystem* HitFocusTemplate;
+	UPROPERTY(EditAnywhere) UParticleSystem* HitHaymakerAdditionalEffectTemplate;
+	UPROPERTY(EditAnywhere) UParticleSystem* ProtectorHit;
+	UPROPERTY(EditAnywhere) UParticleSystem* P_StunEffect_01;
+	UPROPERTY(EditAnywhere) UParticleSystem* HitBlockTemplate;
+	UPROPERTY() UParticleSystemComponent* StunStars;
+	UPROPERTY() UParticleSystemComponent* FocusEffect;
+	UPROPERTY() UTextRenderComponent* PointTextRender;
+	UPROPERTY(EditAnywhere) TArray<FLinearColor> BlockHitColorPerBlockPoint;
+	UPROPERTY(EditAnywhere) FVector BlockHitParticleRightHandOffset;
+	UPROPERTY(EditAnywhere) FVector BlockHitParticleLeftHandOffset;
+	UPROPERTY(EditAnywhere) FRotator BlockHitParticleRightHandRotation;
+	UPROPERTY(EditAnywhere) FRotator BlockHitParticleLeftHandRotation;
+	/** By round. */
+	UPROPERTY(EditAnywhere) float SweatIntensityInRound[3] = {};
+	UPROPERTY() bool IsBloodEnabled = true;
+	UPROPERTY() bool IsScreenBloodEnabled = true;
+	// clang-format on
+
+	/** On both boxers. */
+	UFUNCTION(BlueprintCallable)
+	void SetBloodEnabled(bool Active);
+	UFUNCTION(BlueprintCallable)
+	void SetScreenBloodEnabled(bool Active);
+
+	// --- The computer's mind
+
+	// clang-format off
+	UPROPERTY() EAIMode AIMode = EAIMode::AILM_None;
+	UPROPERTY() UPG2AIFighterCore* AICore;
+	UPROPERTY() UPG2AIFighterDefense* AIDefense;
+	UPROPERTY() UPG2AIFighterAttack* AIAttack;
+	UPROPERTY() UPG2AIFighterSpecialMove* AISpecialMove;
+	UPROPERTY() UPG2AIFighterFocus* AIFocus;
+	UPROPERTY() UPG2AIFighterClinch* AIClinch;
+	UPROPERTY() UPG2AIFighterClinchMinigame* AIClinchMinigame;
+	UPROPERTY() UPG2AIFighterKOMinigame* AIKDMinigame;
+	UPROPERTY() UPG2AIFighterMovement* AIMovement;
+	UPROPERTY(EditAnywhere) TArray<FAIDataTable> AIBinaryData;
+	// clang-format on
+	UFUNCTION(BlueprintCallable)
+	void AISetMode(EAIMode Mode, bool Force = false);
+	UFUNCTION(Exec)
+	void AILoadProfile(const FString& Profile, bool AtRuntime);
+	/** Tells his mind what happened, by number. */
+	void AINotifyEvent(int32 Event);
+	virtual void UpdateAI(float DeltaSeconds);
+
+	/** How he thinks, and how below so much health; at 0 that doesn't matter. */
+	FString AIProfile;
+	FString AIProfileLowHP;
+	float AIProfileLowHPThreshold = 0.0f;
+	bool bAIProfileLowHPActive = false;
+	/** Seconds from one thought to the next. */
+	UPROPERTY()
+	float DefaultAITickTimeMin = 0.2f;
+	UPROPERTY()
+	float DefaultAITickTimeMax = 0.3f;
+	float AITickTimeMin = 0.2f;
+	float AITickTimeMax = 0.3f;
+	/** Shares of his stamina at which he takes it for empty or full. */
+	float StaminaEmptyRatio = 0.01f;
+	float StaminaFullRatio = 0.99f;
+
+protected:
+	void PlaySoundHere(ESounds Sound) const;
+	/** Null without settings for the effects. */
+	UPG2ControllerGameVisuals* GetGameVisuals() const;
+	bool IsClinchActive() const;
+	/** Of the whole world. Whoever knows the number can end it early. */
+	void StartSlowMotion(float Dilation, float HoldTime, float BlendTime, int32 Id) const;
+
+private:
+	/** The hand of the next tap, where one finger has the whole screen. It outlives the fight. */
+	static bool NextTapJabLeft;
+
+	// Numbers
+	int32 GetRoundTimeLeft() const;
+	void LoseHealth();
+	void UpdateLowHealthMind();
+	void NotifyStaminaState();
+	/** Scaled, held back by boosts, and softer for a dazed boxer. */
+	void AddConsciousness(float Value);
+	/** As a boost or a rule sets it. */
+	void SetConsciousness(float Value);
+	void AddMaxHealth(float Value);
+	void SetMaxHealth(float Value);
+	void AddMaxStamina(float Value);
+	/** The factor at which the present third of the bar fills. */
+	float GetSpecialMoveRefillFactor() const;
+	float DivideBySpecialMoveRefillFactor(float Amount) const;
+	void SetFocus(float Value);
+
+	// Boosts
+	void ApplyFocusModifiers(FFightModifier& Modifiers);
+	void ApplyHealthModifiers(FFightModifier& Modifiers);
+	void ApplyOpponentModifiers(FFightModifier& Modifiers);
+	void ApplyConsciousnessModifiers(FFightModifier& Modifiers);
+	void ApplyMaximumModifiers(FFightModifier& Modifiers);
+
+	// Life
+	void ResetNumbers();
+	void ResetStates();
+	void ResetAnimation();
+	void ResetGloves();
+	void CreateSteering();
+	void CreateMind();
+	void OnDoubleMove();
+
+	// Attack
+	FTimerHandle BackToIdleTimer;
+	void ReleaseInput(EActionType Attack);
+	void PressInput(EActionType NewAction);
+	void CountHand(EActionType Attack);
+	void TurnIntoHaymaker();
+	void PayAttack(EActionType Attack);
+	void JumpIntoAttack(EActionType Attack);
+	/** The punch that waited for a sidestep to end. */
+	void ReleaseAfterSidestep();
+	void OnBackToIdle();
+
+	// Block and dodge
+	bool MakeParryLean(float Side);
+	void OpenPerfectBlock();
+	void FollowOpponentWithGuard(EActionType OpponentAction);
+	void AnswerWithParry(EActionType OpponentAction);
+	void OpenPerfectDodge();
+	void PayDodge(float Cost);
+	void PayDash();
+	void StartSidestep(bool bLeft);
+	void StartDash(const FVector& Direction);
+	bool IsPerfectDodgeDistance(EActionType Attack, float Distance) const;
+
+	// Input
+	UPG2InputComponent* GetTouchInput() const;
+	uint8 GetControlScheme() const;
+	void BindNamedActions(UInputComponent& Input);
+	void TapClinchMinigame();
+	void TapKDMinigame();
+	void FinishKnockdown();
+	void PerformSpecialMove(int32 Index, int32 Part);
+	void ThrowTestAction(EActionType Attack);
+	void InputDodgeAxisX(float Value);
+	void InputDodgeAxisY(float Value);
+	void JumpAlongFacing(float Direction);
+	void InputAutoDodge();
+
+	// Touch
+	void BindTouchGestures(UPG2InputComponent& Input);
+	EActionType ChooseSwipeAttack(const FVector& Swipe, bool bLeftHalf) const;
+	bool IsSidestepSwipe(const FVector& Swipe, bool bLeftHalf) const;
+	void OnSwipe(const FVector& Swipe, bool bLeftHalf);
+	void OnSwipeReleased(const FVector& Swipe, bool bLeftHalf);
+	void OnMovedSwipe(const FVector& Motion, bool bLeftHalf);
+	void OnTouchReleased();
+	void OnOneZoneTapPressed();
+	void OnOneZoneTapReleased();
+	static EActionType ChooseOneZoneAttack(const FVector& Swipe);
+	bool ChooseJumpDirection(const FVector& Motion);
+	void TurnHaymakerIntoJump(const FVector& Motion);
+	void JumpAlongDrag(float SwipeTime);
+	/** Jumps, and measures the next movement from here. */
+	void DragJump(const FVector& Direction);
+	void DragGuard(float Forward, float Side, float Pinch);
+	void DragClassic(float Forward, float Side, float Pinch);
+	void DragSidestep(float Forward, float Side, float Pinch);
+	void DragCancelAndJump(float Forward, float Side, float Pinch);
+	void DragParry(float X);
+	void Parry(bool bRight);
+	void SlideParry(float X);
+	void TakeParryStance(float X);
+	void PayAutoParry();
+	void RaiseGuard();
+	bool MayJumpTowards(const FVector& Direction) const;
+	bool SidestepInsteadOfDodge();
+	void SidestepByButton();
+	void LowerGuardFor(float Seconds);
+	void OnBlockFreezeTimer();
+
+	// Tick
+	void KeepOnTheFloor();
+	void PlayKnockdownHeadSound();
+	void RegenerateHealth(float DeltaTime);
+	void DrainStaminaOfFastMoving(float DeltaTime);
+	void RegenerateStamina(float DeltaTime);
+	void OverrideStamina();
+	void RegenerateConsciousness(float DeltaTime);
+	void RecoverFromDaze();
+	void UpdateTouchForce(float DeltaTime);
+};

@@ -1,0 +1,345 @@
+#include "Boxer/PG2BoxerFight.h"
+
+#include "Boxer/PG2BoxerAnimInstance.h"
+#include "Boxer/PG2BoxerFeatures.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fight/PG2InputComponent.h"
+#include "FightTuning/FightTuning.h"
+#include "Shared/PG2Utils.h"
+#include "World/World.h"
+
+/** The slider of the controls on the screen calls itself so, where fingers have their pinch. */
+static constexpr float SliderMark = 1.5f;
+
+void APG2BoxerFight::OnTouchDrag(FVector Drag)
+{
+	const bool bSlider = Drag.Z > SliderMark;
+	if (!bSlider && !PG2Utils::HasBitFlag(FeatureMask, PG2Features::TwoFingerDrag))
+		return;
+	const float Forward = Drag.Y;
+	const float Side = -Drag.X;
+	switch (GetControlScheme())
+	{
+	case 0:
+		DragClassic(Forward, Side, Drag.Z);
+		break;
+	case 1:
+		DragParry(Drag.X);
+		break;
+	case 2:
+		if (bSlider)
+			SlideParry(Drag.X);
+		else
+			DragSidestep(Forward, Side, Drag.Z);
+		break;
+	case 3:
+		DragCancelAndJump(Forward, Side, Drag.Z);
+		break;
+	case 4:
+		DragGuard(Forward, Side, Drag.Z);
+		break;
+	case 5:
+		if (bSlider)
+			DragParry(Drag.X);
+		break;
+	default:
+		break;
+	}
+}
+
+void APG2BoxerFight::DragJump(const FVector& Direction)
+{
+	DodgeJump(Direction);
+	if (UPG2InputComponent* Input = GetTouchInput())
+		Input->ResetDeltas();
+}
+
+/** Fingers that close up lean the guard. */
+void APG2BoxerFight::DragGuard(float Forward, float Side, float Pinch)
+{
+	if (Pinch <= 0.25f || FMath::Abs(Forward) >= 0.25f)
+		return;
+	ServerBlockVector(true, -Side);
+	if (UPG2InputComponent* Input = GetTouchInput())
+		Input->ResetDeltas();
+}
+
+void APG2BoxerFight::DragClassic(float Forward, float Side, float Pinch)
+{
+	DragGuard(Forward, Side, Pinch);
+	if (FMath::Abs(Forward) < 0.25f && FMath::Abs(Side) > 1.25f * FMath::Abs(Forward))
+	{
+		if (Pinch < -0.25f && FMath::Abs(Side) > 0.5f)
+			DragJump(GetActorRightVector() * -FMath::Sign(Side));
+	}
+	else if (FMath::Abs(Side) < 0.25f && FMath::Abs(Forward) > FMath::Max(1.25f * FMath::Abs(Side), 0.5f))
+	{
+		DragJump(GetActorForwardVector() * FMath::Sign(Forward));
+	}
+}
+
+void APG2BoxerFight::DragParry(float X)
+{
+	if (LastDragX < 0.5f && X >= 0.5f)
+		Parry(false);
+	if (LastDragX > -0.5f && X <= -0.5f)
+		Parry(true);
+	LastDragX = X;
+}
+
+void APG2BoxerFight::Parry(bool bRight)
+{
+	// A lean counts when it comes from the middle.
+	ServerBlockVector(true, 0.0f);
+	ServerBlockVector(true, bRight ? 1.0f : -1.0f);
+}
+
+void APG2BoxerFight::DragSidestep(float Forward, float Side, float Pinch)
+{
+	const UPG2InputComponent* Input = GetTouchInput();
+	if (!Input || Input->GetTouchCount() < 2 || SIDESTEP_CONTROL == 0 || FMath::Abs(Pinch) >= 0.75f)
+		return;
+	if (FMath::Abs(Forward) < 0.1f && FMath::Abs(Side) > 1.25f * FMath::Abs(Forward))
+	{
+		if (FMath::Abs(Side) <= 0.25f)
+			return;
+		SideStepRight = Side < 0.0f;
+		FreezeBlockAfterDodge();
+		DragJump(GetActorRightVector() * -FMath::Sign(Side));
+	}
+	else if (FMath::Abs(Side) < 0.1f && FMath::Abs(Forward) > FMath::Max(1.25f * FMath::Abs(Side), 0.25f))
+	{
+		DragJump(GetActorForwardVector() * FMath::Sign(Forward));
+	}
+}
+
+void APG2BoxerFight::DragCancelAndJump(float Forward, float Side, float Pinch)
+{
+	const UPG2InputComponent* Input = GetTouchInput();
+	if (!Input || Input->GetTouchCount() < 2 || FMath::Abs(Pinch) >= 0.75f)
+		return;
+	FVector Direction;
+	if (FMath::Abs(Forward) < 0.25f && FMath::Abs(Side) > FMath::Max(1.25f * FMath::Abs(Forward), 0.25f))
+		Direction = GetActorRightVector() * -FMath::Sign(Side);
+	else if (FMath::Abs(Side) < 0.25f && FMath::Abs(Forward) > FMath::Max(1.25f * FMath::Abs(Side), 0.25f))
+		Direction = GetActorForwardVector() * FMath::Sign(Forward);
+	else
+		return;
+	ServerCancelAttack();
+	// Only a step to the right leaves the guard up.
+	if (Side >= -0.25f)
+		ServerSetAction(EActionType::AT_ActionNone);
+	DragJump(Direction);
+}
+
+// --- The parry slider
+
+namespace
+{
+
+struct FParryRange
+{
+	float Distance;
+	float Time;
+	/** Whether a punch of this kind is parried by itself. */
+	int32 Automatic;
+};
+
+/** Against a punch that can't be parried so, nothing is in range. */
+FParryRange GetParryRange(EActionType Attack, bool bRight)
+{
+	if (IsAttackUppercut(Attack) && IsAttackBody(Attack))
+		return {bRight ? PARRY_DIS_RBODY : PARRY_DIS_LBODY, PARRY_TIME_BODY, PARRY_AUTO_BUPPERCUT};
+	if (!IsAttackAction(Attack) || IsAttackBody(Attack))
+		return {};
+	if (IsAttackJab(Attack))
+		return {bRight ? PARRY_DIS_RJAB : PARRY_DIS_LJAB, PARRY_TIME_JAB, PARRY_AUTO_HJAB};
+	if (IsAttackHook(Attack))
+		return {bRight ? PARRY_DIS_RHOOK : PARRY_DIS_LHOOK, PARRY_TIME_HOOK, PARRY_AUTO_HHOOK};
+	return {bRight ? PARRY_DIS_RUP : PARRY_DIS_LUP, PARRY_TIME_UPPERCUT, PARRY_AUTO_HUPPERCUT};
+}
+
+}
+
+void APG2BoxerFight::SlideParry(float X)
+{
+	LastDragX = X;
+	if (FMath::Abs(X) < PARRY_SLIDER_ACTIVE_RANGE)
+	{
+		if (Action == EActionType::AT_ParryIdle)
+			RaiseGuard();
+		return;
+	}
+	PayAutoParry();
+	if (!Opponent)
+		return;
+
+	const EActionType Attack = Opponent->Action;
+	const bool bLeftHand = IsAttackLeft(Attack);
+	const bool bRightSide = !bLeftHand && X >= PARRY_SLIDER_ACTIVE_RANGE;
+	const bool bLeftSide = bLeftHand && X <= -PARRY_SLIDER_ACTIVE_RANGE;
+	if (!bRightSide && !bLeftSide)
+	{
+		if (IsAttackAction(Attack))
+			ParrySide = bLeftHand ? 1.0f : -1.0f;
+		TakeParryStance(X);
+		return;
+	}
+
+	const FParryRange Range = GetParryRange(Attack, bRightSide);
+	const bool bHaymaker = Opponent->HaymakerChargeTime >= HAYMAKER_CHARGE_TIME && PARRY_AUTO_HAYMAKER == 0;
+	if (Opponent->GetDistanceToOpponent() >= Range.Distance)
+	{
+		TakeParryStance(X);
+		return;
+	}
+	if (Opponent->Haymaker.State == EHaymaker::HS_None && !bHaymaker)
+		RaiseGuard();
+	else
+		TakeParryStance(X);
+
+	const bool bByItself = Range.Automatic != 0 && !bHaymaker;
+	const bool bFresh = bFocusActive || GetWorldTimerManager().IsTimerActive(ParryWindowTimer);
+	if (Opponent->AttackClock <= Range.Time || (!bByItself && !bFresh))
+		return;
+	RaiseGuard();
+	Parry(bRightSide);
+}
+
+void APG2BoxerFight::PayAutoParry()
+{
+	if (GetWorldTimerManager().IsTimerActive(ParryWindowTimer))
+		return;
+	if (PARRY_AUTO_STAMINA_PERCENT_COST > 0.0f)
+		ChangeStamina(true, -PARRY_AUTO_STAMINA_PERCENT_COST * TotalStamina * LastTickDelta);
+	if (PARRY_AUTO_FOCUS_PERCENT_COST > 0.0f)
+		ChangeFocus(true, -PARRY_AUTO_FOCUS_PERCENT_COST * TotalFocus * LastTickDelta);
+}
+
+void APG2BoxerFight::RaiseGuard()
+{
+	const float Slider = LastDragX;
+	PressBlock(false);
+	ServerSetAction(EActionType::AT_Block);
+	LastDragX = Slider;
+}
+
+void APG2BoxerFight::TakeParryStance(float X)
+{
+	if (Action != EActionType::AT_ParryIdle)
+	{
+		ReleaseBlock();
+		ServerSetAction(EActionType::AT_ParryIdle);
+	}
+	LastDragX = X;
+}
+
+// --- Jumps and the dodge button
+
+bool APG2BoxerFight::MayJumpTowards(const FVector& Direction) const
+{
+	if (PG2Utils::HasBitFlag(FeatureMask, PG2Features::AllJumps) || !Opponent)
+		return true;
+	const FVector Way = Direction.SizeSquared() > SMALL_NUMBER ? Direction.GetSafeNormal() : Direction;
+	const float Away = Way | Opponent->GetActorForwardVector();
+	const float Side = Way | Opponent->GetActorRightVector();
+	int32 Needed = 0;
+	if (Side < 0.1f && FMath::Abs(Away) > 0.5f)
+		Needed |= Away < 0.0f ? PG2Features::JumpTowards : PG2Features::JumpAway;
+	if (Away < 0.1f && FMath::Abs(Side) > 0.5f)
+		Needed |= Side > 0.0f ? PG2Features::JumpRight : PG2Features::JumpLeft;
+	return PG2Utils::HasBitFlag(FeatureMask, Needed);
+}
+
+void APG2BoxerFight::DodgeJump(const FVector& Direction)
+{
+	const UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance();
+	const bool bIntoRopes = Anim && Anim->IsBlockedByLines && (Direction | GetActorForwardVector()) <= -0.3f;
+	if (!bIntoRopes && !bEscapeState && !IsSyncAction(Action) && MayJumpTowards(Direction))
+		ServerDodgeJumpVector(Direction);
+}
+
+void APG2BoxerFight::DodgeButtonPressed(bool bActive)
+{
+	if (!PG2Utils::HasBitFlag(FeatureMask, PG2Features::DodgeButton))
+		return;
+	DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged);
+	if (GetWorldTimerManager().IsTimerActive(DodgeFreezeTimer))
+		return;
+	if (!DodgeActive)
+	{
+		const UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance();
+		if (Anim && Anim->DistanceToOpponent >= static_cast<float>(MIN_DISTANCE_SIDESTEP_DODGE))
+		{
+			SidestepByButton();
+			return;
+		}
+		if (SidestepInsteadOfDodge())
+			return;
+	}
+	if (FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP > 0.0f)
+		LowerGuardFor(FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP);
+	++FightStatistic.PerformedDodges;
+	ServerSetDodgeAutoActive(bActive);
+}
+
+bool APG2BoxerFight::SidestepInsteadOfDodge()
+{
+	const EActionType Attack = Opponent ? Opponent->Action : EActionType::AT_ActionNone;
+	float Chance = 0.0f;
+	if (IsAttackJab(Attack))
+		Chance = SIDESTEP_AS_DODGE_JAB;
+	else if (IsAttackHook(Attack))
+		Chance = SIDESTEP_AS_DODGE_HOOK;
+	else if (IsAttackUppercut(Attack) && IsAttackHead(Attack))
+		Chance = SIDESTEP_AS_DODGE_UPPERCUT;
+	if (FMath::FRand() >= Chance)
+		return false;
+	FreezeBlockAfterDodge();
+	SideStepRight = IsAttackLeft(Attack);
+	DragJump(GetActorRightVector() * (SideStepRight ? 1.0f : -1.0f));
+	return true;
+}
+
+void APG2BoxerFight::SidestepByButton()
+{
+	if (PARRY_TELLS_DIRECTION_OF_SIDESTEP != 0)
+	{
+		SideStepRight = FMath::RandHelper(2) == 0;
+		if (FMath::Abs(LastDragX) > 0.05f)
+			SideStepRight = LastDragX < 0.0f;
+	}
+	DragJump(GetActorRightVector() * (SideStepRight ? 1.0f : -1.0f));
+}
+
+void APG2BoxerFight::FreezeBlockAfterDodge()
+{
+	if (Action == EActionType::AT_Block && FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP > 0.0f)
+		LowerGuardFor(FREEZE_BLOCK_AFTER_SIDESTEP);
+}
+
+void APG2BoxerFight::LowerGuardFor(float Seconds)
+{
+	ReleaseBlock();
+	GetWorldTimerManager().SetTimer(BlockFreezeTimer, this, &APG2BoxerFight::OnBlockFreezeTimer, Seconds);
+}
+
+void APG2BoxerFight::OnBlockFreezeTimer()
+{
+	if (bBlockButtonHeld)
+		PressBlock();
+}
+
+bool APG2BoxerFight::CanClinch() const
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	const UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance();
+	if (GetWorldTimerManager().IsTimerActive(ClinchTapTimer) || (Fight && Fight->IsFollowUpPending())
+		|| IsSyncAction(Action) || (Anim && Anim->bIsFalling))
+		return false;
+	// The more often he held on, the worse he has to feel.
+	const float Thresholds[] = {CLINCH_THRESHOLD_1ST, CLINCH_THRESHOLD_1ST, CLINCH_THRESHOLD_2ND, CLINCH_THRESHOLD_3RD,
+		CLINCH_THRESHOLD_4TH, CLINCH_THRESHOLD_5TH};
+	const int32 Index = FMath::Min<int32>(FightStatistic.ClinchInitation, std::size(Thresholds) - 1);
+	return Health <= Thresholds[Index] * TotalHealth;
+}

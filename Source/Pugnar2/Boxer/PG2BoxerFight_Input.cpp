@@ -1,0 +1,342 @@
+#include "Boxer/PG2BoxerFight.h"
+
+#include "Boxer/PG2BoxerFeatures.h"
+#include "Boxer/PG2BoxerFightSteering.h"
+#include "Core/Console.h"
+#include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fight/PG2InputComponent.h"
+#include "FightTuning/FightTuning.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2Sounds.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Utils.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
+
+namespace
+{
+
+/** The way of playing that has keys only. */
+constexpr uint8 DevelopmentScheme = 255;
+
+/** A desktop has one finger, its mouse: keys help it out in every way of playing. */
+TAutoConsoleVariable<int32> CVarFightKeys(
+	TEXT("pg2.FightKeys"), 1, TEXT("Whether the keyboard fights beside the touch gestures."));
+
+struct FNamedAttack
+{
+	const TCHAR* Name;
+	EActionType Action;
+};
+
+const FNamedAttack NamedAttacks[] = {
+	{TEXT("AttackJabLeftHead"), EActionType::AT_AttackJabLeftHead},
+	{TEXT("AttackJabRightHead"), EActionType::AT_AttackJabRightHead},
+	{TEXT("AttackJabLeftBody"), EActionType::AT_AttackJabLeftBody},
+	{TEXT("AttackJabRightBody"), EActionType::AT_AttackJabRightBody},
+	{TEXT("AttackHookLeftHead"), EActionType::AT_AttackHookLeftHead},
+	{TEXT("AttackHookRightHead"), EActionType::AT_AttackHookRightHead},
+	{TEXT("AttackHookLeftBody"), EActionType::AT_AttackHookLeftBody},
+	{TEXT("AttackHookRightBody"), EActionType::AT_AttackHookRightBody},
+	{TEXT("AttackUppercutLeftHead"), EActionType::AT_AttackUppercutLeftHead},
+	{TEXT("AttackUppercutRightHead"), EActionType::AT_AttackUppercutRightHead},
+	{TEXT("AttackUppercutLeftBody"), EActionType::AT_AttackUppercutLeftBody},
+	{TEXT("AttackUppercutRightBody"), EActionType::AT_AttackUppercutRightBody},
+};
+
+struct FNamedSpecialMove
+{
+	const TCHAR* Name;
+	int32 Index;
+	int32 Part;
+};
+
+const FNamedSpecialMove NamedSpecialMoves[] = {
+	{TEXT("SpecialMove1"), 0, 0},
+	{TEXT("SpecialMove2"), 0, 1},
+	{TEXT("SpecialMove3"), 0, 2},
+	{TEXT("SpecialMove4"), 0, 3},
+	{TEXT("SpecialMove5"), 4, 0},
+	{TEXT("SpecialMove6"), 4, 1},
+	{TEXT("SpecialMove7"), 4, 2},
+	{TEXT("SpecialMove8"), 4, 0},
+	{TEXT("SpecialMove9"), 5, 0},
+};
+
+}
+
+uint8 APG2BoxerFight::GetControlScheme() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2PlayerProfile* Player = Game ? Game->GetPlayerProfile() : nullptr;
+	return Player ? Player->GetControlScheme() : 0;
+}
+
+UPG2InputComponent* APG2BoxerFight::GetTouchInput() const
+{
+	return Cast<UPG2InputComponent>(InputComponent);
+}
+
+UInputComponent* APG2BoxerFight::CreatePlayerInputComponent()
+{
+	return NewObject<UPG2InputComponent>(this, TEXT("BoxerFightInputComponent0"));
+}
+
+void APG2BoxerFight::SetupPlayerInputComponent(UInputComponent* Input)
+{
+	Super::SetupPlayerInputComponent(Input);
+	SetupTouchControls();
+	if (GetControlScheme() == DevelopmentScheme || CVarFightKeys.GetValueOnGameThread() != 0)
+		BindNamedActions(*Input);
+}
+
+void APG2BoxerFight::BindNamedActions(UInputComponent& Input)
+{
+	const auto Bind = [&](const TCHAR* Name, EInputEvent Event, TFunction<void()> Handler)
+	{ Input.BindAction(Name, Event, FSimpleDelegate::CreateWeakLambda(this, MoveTemp(Handler))); };
+	const auto BindAxis = [&](const TCHAR* Name, void (APG2BoxerFight::*Handler)(float))
+	{ Input.BindAxis(Name, TDelegate<void(float)>::CreateUObject(this, Handler)); };
+
+	for (const FNamedAttack& Attack : NamedAttacks)
+	{
+		Bind(Attack.Name, IE_Pressed, [this, Attack] { PressAttack(Attack.Action); });
+		Bind(Attack.Name, IE_Released, [this, Attack] { ReleaseHeldAttack(Attack.Action); });
+	}
+	Bind(TEXT("Block"), IE_Pressed, [this] { HoldBlock(true); });
+	Bind(TEXT("Block"), IE_Released, [this] { HoldBlock(false); });
+	Bind(TEXT("Clinch"), IE_Pressed, [this] { InputClinch(); });
+	Bind(TEXT("KDMinigameTap"), IE_Pressed, [this] { TapKDMinigame(); });
+	Bind(TEXT("KnockdownFinish"), IE_Pressed, [this] { FinishKnockdown(); });
+	for (const FNamedSpecialMove& Move : NamedSpecialMoves)
+		Bind(Move.Name, IE_Pressed, [this, Move] { PerformSpecialMove(Move.Index, Move.Part); });
+	Bind(TEXT("RestartFight"), IE_Pressed, [this] { ServerRestartFight(); });
+	BindAxis(TEXT("DodgeAxisX"), &APG2BoxerFight::InputDodgeAxisX);
+	BindAxis(TEXT("DodgeAxisY"), &APG2BoxerFight::InputDodgeAxisY);
+	Bind(TEXT("TestInput"), IE_Pressed, [this] { ThrowTestAction(TestAction); });
+	Bind(TEXT("TestInput2"), IE_Pressed, [this] { ThrowTestAction(TestAction2); });
+	Bind(TEXT("TestInput3"), IE_Pressed, [this] { ThrowTestAction(TestAction3); });
+	Bind(TEXT("DodgeJumpBack"), IE_Pressed, [this] { JumpAlongFacing(1.0f); });
+	Bind(TEXT("DodgeJumpFront"), IE_Pressed, [this] { JumpAlongFacing(-1.0f); });
+	BindAxis(TEXT("MoveAxisX"), &APG2BoxerFight::MoveAlongFacing);
+	BindAxis(TEXT("MoveAxisY"), &APG2BoxerFight::MoveAcrossFacing);
+	Bind(TEXT("Focus"), IE_Pressed, [this] { InputFocus(); });
+	Bind(TEXT("AutoDodge"), IE_Pressed, [this] { InputAutoDodge(); });
+	Bind(TEXT("CancelAttack"), IE_Pressed, [this] { ServerCancelAttack(); });
+}
+
+void APG2BoxerFight::SetNextActionByName(const FString& actionName, uint8 InputEvent)
+{
+	if (InputComponent)
+		InputComponent->RunAction(actionName, static_cast<EInputEvent>(InputEvent));
+}
+
+// --- Attack
+
+void APG2BoxerFight::PressAttack(EActionType Attack)
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if ((Game && Game->IsInBackground()) || !PG2Utils::IsActionAllowed(FeatureMask, Attack) || bMoveStickHeld)
+		return;
+	if (InputComponent)
+	{
+		if (PressedTouchIndex != INDEX_NONE)
+			return;
+		const UPG2InputComponent* Touch = GetTouchInput();
+		PressedTouchIndex = Touch ? Touch->GetLastFingerIndex() : INDEX_NONE;
+	}
+	ServerSetAction(Attack);
+	// Who can't hold a punch yet lets go at once.
+	if (!PG2Utils::HasBitFlag(FeatureMask, PG2Features::Haymaker))
+		ReleaseHeldAttack(Attack);
+}
+
+void APG2BoxerFight::ReleaseHeldAttack(EActionType Attack)
+{
+	if (!PG2Utils::IsActionAllowed(FeatureMask, Attack))
+		return;
+	if (const UPG2InputComponent* Touch = GetTouchInput())
+	{
+		const bool bSameFinger = Touch->GetLastFingerIndex() == PressedTouchIndex;
+		if (!bSameFinger && (PressedTouchIndex == INDEX_NONE || Touch->GetTouchCount() != 1))
+			return;
+		PressedTouchIndex = INDEX_NONE;
+		if (!bSameFinger)
+		{
+			ServerCancelAttack();
+			return;
+		}
+	}
+	ServerSetAction(Attack, IE_Released);
+}
+
+void APG2BoxerFight::PerformSpecialMove(int32 Index, int32 Part)
+{
+	ServerSetSpecialMoveInfo(Index, Part);
+	ServerSetAction(EActionType::AT_AttackSpecial);
+}
+
+void APG2BoxerFight::ThrowTestAction(EActionType Attack)
+{
+	if (!Opponent)
+		return;
+	Opponent->ServerSetAction(Attack);
+	Opponent->ServerSetAction(Attack, IE_Released);
+}
+
+// --- Guard and dodges
+
+void APG2BoxerFight::PressBlock(bool bCount)
+{
+	ServerCancelAttack();
+	BlockActionPending = EActionType::AT_Block;
+	if (!bBlockHeld)
+	{
+		bBlockHeld = true;
+		ServerBlockVector(true, 0.0f);
+	}
+	if (IsBlockParryAction(Action))
+		return;
+	FightStatistic.BlockUsage += bCount;
+	BlockTiltValues = SteeringTiltValues;
+	ServerSetAction(EActionType::AT_Block);
+}
+
+void APG2BoxerFight::HoldBlock(bool bHeld)
+{
+	bBlockButtonHeld = bHeld;
+	if (bHeld)
+		PressBlock();
+	else
+		ReleaseBlock();
+}
+
+void APG2BoxerFight::ReleaseBlock()
+{
+	LastDragX = 0.0f;
+	BlockActionPending = EActionType::AT_BlockOut;
+	if (bBlockHeld)
+	{
+		bBlockHeld = false;
+		ServerBlockVector(true, 0.0f);
+	}
+	if (IsBlockParryAction(Action))
+		return;
+	ServerSetAction(EActionType::AT_BlockOut);
+	BlockDirection.X = 0.0f;
+}
+
+void APG2BoxerFight::InputDodgeAxisX(float Value)
+{
+	if (std::exchange(DodgeAxisXValue, Value) != Value && AIMode == EAIMode::AILM_None)
+		ServerDodgeVectorX(Value);
+}
+
+void APG2BoxerFight::InputDodgeAxisY(float Value)
+{
+	if (std::exchange(DodgeAxisYValue, Value) != Value && AIMode == EAIMode::AILM_None)
+		ServerDodgeVectorY(Value);
+}
+
+void APG2BoxerFight::JumpAlongFacing(float Direction)
+{
+	if (Steering && Steering->Enabled)
+		DodgeJump(GetActorForwardVector() * Direction);
+}
+
+void APG2BoxerFight::InputAutoDodge()
+{
+	if (!GetWorldTimerManager().IsTimerActive(AutoDodgeTimer))
+		ServerSetDodgeAutoActive(true);
+}
+
+// --- Focus
+
+void APG2BoxerFight::InputFocus()
+{
+	if (bFocusActive || Focus < TotalFocus)
+	{
+		PlaySoundHere(ESounds::SuperFocusNotReady);
+		return;
+	}
+	ServerSetFocusState(true);
+	AINotifyEvent(1);
+	if (Opponent)
+		Opponent->AINotifyEvent(2);
+}
+
+// --- Clinch and knockdown
+
+void APG2BoxerFight::InputClinch()
+{
+	const APG2FightClinchMinigame* Clinch = GetClinchMinigame();
+	if (Clinch)
+		GetWorldTimerManager().SetTimer(
+			ClinchTapTimer, [] {}, Clinch->GetTapInterval());
+	if (IsClinchActive())
+	{
+		TapClinchMinigame();
+		ClinchTapCount += 1.0f;
+		return;
+	}
+	const auto IsDown = [](const APG2BoxerFight& Boxer)
+	{ return Boxer.Action == EActionType::AT_KnockdownRagdoll || Boxer.Action == EActionType::AT_KnockdownGetUp; };
+	const bool bHolding = IsActionBetween(Action, EActionType::AT_ClinchAttacker, EActionType::AT_ClinchOutDefender);
+	if (GetRoundTimeLeft() >= 2 && !bHolding && !IsDown(*this) && Opponent && !IsDown(*Opponent))
+		ServerSetAction(EActionType::AT_AttackClinch);
+}
+
+void APG2BoxerFight::TapClinchMinigame()
+{
+	if (const APG2FightClinchMinigame* Clinch = GetClinchMinigame())
+		ServerInputClinchMinigameTap(this, Clinch->GetCurrentTime());
+}
+
+void APG2BoxerFight::TapKDMinigame()
+{
+	const APG2FightKDMinigame* Knockdown = GetKDMinigame();
+	if (Knockdown && Knockdown->GetKnockedDownBoxer() == this && Knockdown->CanTap())
+		ServerInputKDMinigameTap();
+}
+
+void APG2BoxerFight::FinishKnockdown()
+{
+	MultiSetAction(EActionType::AT_ActionNone);
+	ServerFinishKnockdownGetUp(true, false);
+}
+
+void APG2BoxerFight::ServerRestartFight_Implementation()
+{
+	if (APG2GameStateFight* Fight = GetGameStateFight(this))
+		Fight->ChangeFightState(EFightState::FS_Greeting);
+}
+
+void APG2BoxerFight::ServerInputKDMinigameTap_Implementation()
+{
+	MultiInputKDMinigameTap();
+}
+
+void APG2BoxerFight::MultiInputKDMinigameTap_Implementation()
+{
+	if (APG2FightKDMinigame* Knockdown = GetKDMinigame())
+		Knockdown->InputTap();
+}
+
+void APG2BoxerFight::ServerInputClinchMinigameTap_Implementation(APG2BoxerFight* caller, float uptime)
+{
+	MultiInputClinchMinigameTap(caller, uptime);
+}
+
+void APG2BoxerFight::MultiInputClinchMinigameTap_Implementation(APG2BoxerFight* caller, float uptime)
+{
+	if (APG2FightClinchMinigame* Clinch = GetClinchMinigame())
+		Clinch->InputTap(caller, uptime);
+}
+
+void APG2BoxerFight::MultiPlaySoundForAction_Implementation(EGameplayAction GameplayAction)
+{
+	APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (Fight && GetWorld()->GetFirstPlayerController() == GetController())
+		Fight->OnGameplayAction.Broadcast(static_cast<uint8>(GameplayAction));
+}

@@ -1,0 +1,156 @@
+#include "Boxer/PG2Boxer.h"
+
+#include "Animation/AnimSequence.h"
+#include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Boxer/PG2BoxerAnimInstance.h"
+#include "FightTuning/PG2ControllerGameVisuals.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2Customizable.h"
+#include "World/Engine.h"
+#include "World/EngineUtils.h"
+#include "Animation/SkeletalMeshComponent.h"
+
+namespace
+{
+
+struct FMorphTarget
+{
+	const TCHAR* Name;
+	float FFighterMorphs::*Weight;
+};
+
+const FMorphTarget MorphTargets[] = {
+	{TEXT("Nose_Wide"), &FFighterMorphs::Morph_Nose_Wide},
+	{TEXT("Nose_Narrow"), &FFighterMorphs::Morph_Nose_Narrow},
+	{TEXT("CHEEKBONES_Wide"), &FFighterMorphs::Morph_CHEEKBONES_Wide},
+	{TEXT("CHEEKBONES_Narrow"), &FFighterMorphs::Morph_CHEEKBONES_Narrow},
+	{TEXT("EYES_Sad"), &FFighterMorphs::Morph_EYES_Sad},
+	{TEXT("EYES_Angry"), &FFighterMorphs::Morph_EYES_Angry},
+	{TEXT("LIPS_Narrow"), &FFighterMorphs::Morph_LIPS_Narrow},
+	{TEXT("LIPS_Wide"), &FFighterMorphs::Morph_LIPS_Wide},
+	{TEXT("EARS_Width"), &FFighterMorphs::Morph_EARS_Width},
+	{TEXT("EARS_Size"), &FFighterMorphs::Morph_EARS_Size},
+	{TEXT("Face LATINO"), &FFighterMorphs::Morph_Face_LATINO},
+	{TEXT("Face AFRICAN"), &FFighterMorphs::Morph_Face_AFRICAN},
+	{TEXT("Face ASIAN"), &FFighterMorphs::Morph_Face_ASIAN},
+	{TEXT("Morph CHEST"), &FFighterMorphs::Morph_CHEST},
+	{TEXT("Morph ARMS"), &FFighterMorphs::Morph_ARMS},
+	{TEXT("Morph LEGS"), &FFighterMorphs::Morph_LEGS},
+	{TEXT("Morph TORSO"), &FFighterMorphs::Morph_TORSO},
+	{TEXT("BELLY"), &FFighterMorphs::Morph_BELLY},
+	{TEXT("SPEED"), &FFighterMorphs::Morph_SPEED},
+	{TEXT("HEALTH Sculpt"), &FFighterMorphs::Morph_HEALTH_Sculpt},
+	{TEXT("HEALTH Mass"), &FFighterMorphs::Morph_HEALTH_Mass},
+	{TEXT("STRENGHT"), &FFighterMorphs::Morph_STRENGTH},
+	{TEXT("Eye_Damage_R"), &FFighterMorphs::Morph_Eye_Damage_R},
+	{TEXT("Eye_Damage_L"), &FFighterMorphs::Morph_Eye_Damage_L},
+	{TEXT("Nose_Damage"), &FFighterMorphs::Morph_Nose_Damage},
+};
+
+struct FDefaultItem
+{
+	ECustomizableAppearanceType Slot;
+	const TCHAR* ItemUID;
+};
+
+const FDefaultItem DefaultItems[] = {
+	{ECustomizableAppearanceType::ECAT_Gloves, TEXT("normal_gloves_5")},
+	{ECustomizableAppearanceType::ECAT_Pants, TEXT("normal_pants_5")},
+	{ECustomizableAppearanceType::ECAT_Boots, TEXT("normal_shoes_5")},
+};
+
+}
+
+void APG2Boxer::SetProfile(UPG2FighterProfile* Profile, bool bFlag)
+{
+	if (FighterProfile)
+		FighterProfile->OnChanged.Remove(ProfileChangedHandle);
+	FighterProfile = Profile;
+	if (!FighterProfile)
+		return;
+	ProfileChangedHandle = FighterProfile->OnChanged.AddUObject(this, &APG2Boxer::OnProfileChanged);
+	EquipDefaults();
+	ApplyMorphs(FighterProfile->GetPlayerMorphs());
+}
+
+void APG2Boxer::EquipDefaults()
+{
+	for (const FDefaultItem& Item : DefaultItems)
+		if (FighterProfile->GetEquippedItemUID(Item.Slot).IsEmpty())
+			FighterProfile->SetEquippedItem(Item.Slot, Item.ItemUID);
+}
+
+void APG2Boxer::OnProfileChanged(const FProfileChangedEventArgs& Change)
+{
+	if (!bDisableOnProfileChangedAppearanceRefresh
+		&& Change.ChangeType == EProfileChangeType::EPCT_AppearanceMorphsChanged)
+		ApplyMorphs(FighterProfile->GetPlayerMorphs());
+}
+
+void APG2Boxer::ResetAppearence()
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2FighterCreatorStatsManager* Creator = Game ? Game->GetFighterCreatorStatsManager() : nullptr;
+	if (!Creator || !FighterProfile)
+		return;
+	const FFighterAppearance Default = Creator->GetDefaultAppearance();
+	FighterProfile->Appearance.SetRace(Default.Race);
+	FighterProfile->Appearance.SetSkinTone(Default.SkinTone);
+	FighterProfile->Appearance.SetEyesColor(Default.EyesColor);
+	FighterProfile->Appearance.SetAllMorphs(Default.Morphs);
+	ApplyMorphs(FighterProfile->GetPlayerMorphs());
+}
+
+void APG2Boxer::ApplyMorphs(const FFighterMorphs& Morphs)
+{
+	if (!Mesh)
+		return;
+	for (const FMorphTarget& Target : MorphTargets)
+		Mesh->SetMorphTarget(Target.Name, Morphs.*Target.Weight);
+	if (UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance())
+		Anim->ApplyMorphs(Morphs);
+}
+
+void APG2Boxer::ApplyCustomMorphs()
+{
+	const FCustomizable* Body =
+		FighterProfile ? FighterProfile->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body) : nullptr;
+	if (!Body || !Mesh)
+		return;
+	for (const FString& Morph : Body->CustomBodyMorphs)
+	{
+		FString Name;
+		FString Weight;
+		if (!Morph.Split(TEXT(":"), &Name, &Weight))
+			Name = Morph;
+		Mesh->SetMorphTarget(FName(Name), FCString::Atof(*Weight));
+	}
+}
+
+void APG2Boxer::ChangeMorph(const FString& MorphName, float Weight)
+{
+	for (TActorIterator<APG2Boxer> Boxer(GetWorld()); Boxer; ++Boxer)
+		if (Boxer->Mesh)
+			Boxer->Mesh->SetMorphTarget(FName(MorphName), Weight);
+}
+
+void APG2Boxer::SetSweatIntensity(float Intensity)
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2ControllerGameVisuals* Visuals = Game ? Game->GetControllerGameVisuals() : nullptr;
+	const bool bScaled = Visuals && Visuals->IsNewSweatEnabled();
+	SweatIntensity = bScaled ? Intensity * static_cast<float>(Visuals->GetSweatIntensity()) : Intensity;
+}
+
+void APG2Boxer::PlayAnim(UAnimSequence* Animation, bool bLoop, float BlendIn, float BlendOut)
+{
+	constexpr int32 Forever = 9999;
+	if (UAnimInstance* Anim = Mesh ? Mesh->GetAnimInstance() : nullptr)
+		Anim->PlaySlotAnimationAsDynamicMontage(
+			Animation, TEXT("DefaultSlot"), BlendIn, BlendOut, 1.0f, bLoop ? Forever : 1);
+	else
+		GEngine->AddOnScreenDebugMessage(
+			static_cast<uint64>(-1), 5.0f, FColor::Red, TEXT("Tried play raw anim on boxer with out AnimInstace!!"));
+	ApplyCustomMorphs();
+}

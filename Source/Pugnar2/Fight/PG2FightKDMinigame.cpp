@@ -1,0 +1,116 @@
+#include "Fight/PG2FightKDMinigame.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Game/PG2ControllerSound.h"
+#include "Game/PG2GameInstance.h"
+#include "Training/PG2ControllerMinigames.h"
+
+void APG2FightKDMinigame::StartMinigame(APG2BoxerFight* Boxer)
+{
+	if (const UPG2ControllerMinigames* Minigames = UPG2ControllerMinigames::Get())
+		Params = Minigames->GetKdParams();
+
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	bCountStopped = Fight && Fight->FightConfig.TutorialNumber != 0;
+	KnockedDownBoxer = Boxer;
+	Points = 0.0f;
+	IndicatorWay = 0.0f;
+	FreezeLeft = 0.0f;
+	Count = 0.0f;
+	CountVoice = FMath::RandHelper(2);
+	bGotUp = false;
+	bAIDecided = false;
+	if (Boxer)
+		++Boxer->KDcounter;
+	Begin();
+}
+
+void APG2FightKDMinigame::FinishMinigame(int32 Result)
+{
+	if (!IsActive())
+		return;
+	bGotUp = Result != 0;
+	End();
+}
+
+void APG2FightKDMinigame::SetDifficulty(int32 NewDifficulty)
+{
+	Difficulty = FMath::Clamp(NewDifficulty, 0, FFightMinigameKdParams::DifficultyCount - 1);
+}
+
+void APG2FightKDMinigame::ServerInstantWin_Implementation(APG2BoxerFight* Loser)
+{
+	if (Loser && Loser == KnockedDownBoxer)
+		FinishMinigame(1);
+}
+
+bool APG2FightKDMinigame::CanGetUp() const
+{
+	return KnockedDownBoxer && KnockedDownBoxer->MaxKD > static_cast<float>(KnockedDownBoxer->KDcounter);
+}
+
+bool APG2FightKDMinigame::CanTap() const
+{
+	return IsActive() && CanGetUp() && FreezeLeft <= 0.0f && !HasAllPoints();
+}
+
+void APG2FightKDMinigame::InputTap()
+{
+	if (!CanTap())
+		return;
+	// A tap that misses costs time.
+	FreezeLeft = Params.FreezeTime;
+	if (FMath::Abs(GetIndicatorPosition() - 0.5f) <= GetAreaWidth() * 0.5f)
+		Points += 1.0f;
+}
+
+int32 APG2FightKDMinigame::GetCurrentDifficultyLevel() const
+{
+	return FMath::Max(FMath::TruncToInt(Params.GetDifficulty(Difficulty).MaxPoints), 1);
+}
+
+float APG2FightKDMinigame::GetIndicatorPosition() const
+{
+	const float Way = FMath::Fmod(IndicatorWay, 2.0f);
+	return Way <= 1.0f ? Way : 2.0f - Way;
+}
+
+float APG2FightKDMinigame::GetAreaWidth() const
+{
+	const FFightMinigameKdParams::FDifficulty Level = Params.GetDifficulty(Difficulty);
+	return FMath::Clamp(Level.Correct - Points * Level.BarReductionPerTap, 0.0f, 1.0f);
+}
+
+void APG2FightKDMinigame::Play(float DeltaSeconds)
+{
+	if (FreezeLeft > 0.0f)
+		FreezeLeft -= DeltaSeconds;
+	else
+		IndicatorWay += Params.GetDifficulty(Difficulty).Speed * 0.1f * DeltaSeconds;
+
+	// The last point is seen before the boxer gets up, and the referee waits for him.
+	if (!HasAllPoints())
+		ContinueCount(DeltaSeconds);
+	else if (FreezeLeft <= 0.0f)
+		FinishMinigame(1);
+}
+
+void APG2FightKDMinigame::ContinueCount(float DeltaSeconds)
+{
+	if (bCountStopped)
+		return;
+	const int32 Said = FMath::TruncToInt(Count);
+	Count += DeltaSeconds;
+	if (const int32 Number = FMath::TruncToInt(Count); Number > Said)
+		SayCount(FMath::Min(Number, FMath::TruncToInt(CountTime)));
+	if (Count >= CountTime)
+		FinishMinigame(0);
+}
+
+void APG2FightKDMinigame::SayCount(int32 Number) const
+{
+	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	if (UPG2ControllerSound* Sound = GameInstance ? GameInstance->GetControllerSound() : nullptr)
+		Sound->PlayCountSound(Number, CountVoice);
+}
