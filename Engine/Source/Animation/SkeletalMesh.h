@@ -48,7 +48,7 @@ struct FMeshSocket
  *     { "Bones": [{ "Name": "b_root" }, { "Name": "b_pelvis", "Parent": "b_root", "Location": [0, 0, 95] }],
  *       "PhysicsAsset": "/Game/Characters/Boxer/Body", "AnimClass": "AnimInstance" }
  *
- * What somebody wears names the body as its `Skeleton`.
+ * What somebody wears names the body as its `Skeleton`. What they look like stands in `Name.body` (see FSolidsFile).
  */
 UCLASS()
 class USkeletalMesh : public UObject

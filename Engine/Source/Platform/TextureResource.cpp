@@ -97,6 +97,13 @@ const FPicture& FTextureResource::GetPicture()
 		Picture = MoveTemp(Fresh);
 		MarkChanged({{}, Size});
 	}
+	if (Painter)
+	{
+		const TFunction<void(FPicture&)> Paint = MoveTemp(Painter);
+		Painter = nullptr;
+		Paint(Picture);
+		MarkChanged({{}, Size});
+	}
 	return Picture;
 }
 
@@ -115,6 +122,12 @@ void FTextureResource::SetContent(FDrawList List)
 {
 	if (Kind == EKind::Target)
 		Content = MakeUnique<FDrawList>(MoveTemp(List));
+}
+
+void FTextureResource::SetPainter(TFunction<void(FPicture&)> NewPainter)
+{
+	if (Kind == EKind::Target)
+		Painter = MoveTemp(NewPainter);
 }
 
 void FTextureResource::MarkChanged(const FIntRect& Area)

@@ -39,6 +39,8 @@ public:
 	void Update(const FIntPoint& Place, const FPicture& Part);
 	/** Replaces everything in a target. It is drawn when the target is next seen. */
 	void SetContent(FDrawList List);
+	/** The same for a picture that is no canvas. It gets the last picture to paint over. */
+	void SetPainter(TFunction<void(FPicture&)> NewPainter);
 
 private:
 	friend FWindowRenderer;
@@ -56,6 +58,7 @@ private:
 	EKind Kind;
 	FPicture Picture;
 	TUniquePtr<FDrawList> Content;
+	TFunction<void(FPicture&)> Painter;
 
 	// A window's own copy, and where it no longer agrees with the picture.
 	FWindowRenderer* Owner = nullptr;

@@ -66,7 +66,13 @@ void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 	if (!Canvas->Canvas)
 		return;
 	if (Player && Player->PlayerCameraManager)
-		DrawFade(*Canvas->Canvas, Player->PlayerCameraManager->GetFade());
+	{
+		const APlayerCameraManager& Camera = *Player->PlayerCameraManager;
+		Scene.Draw(*Canvas->Canvas, *Player->GetWorld(),
+			{Camera.GetCameraLocation(), Camera.GetCameraRotation(), Camera.GetFOVAngle()});
+		FSceneView::DrawCaptures(*Player->GetWorld());
+		DrawFade(*Canvas->Canvas, Camera.GetFade());
+	}
 	if (Player && Player->GetHUD())
 		Player->GetHUD()->PostRender(Canvas);
 	FWidgetScreen::Get().Draw(*Canvas->Canvas);

@@ -4,6 +4,7 @@
 #include "Core/Vector.h"
 #include "Object/DelegateMacros.h"
 #include "Object/Object.h"
+#include "Scene/SceneView.h"
 #include "GameViewportClient.generated.h"
 
 class APlayerController;
@@ -30,7 +31,7 @@ public:
 	void InputText(const FString& Text);
 	void ProcessInput(APlayerController* Player);
 
-	/** The level's fade, then the HUD, then the widgets. */
+	/** The level and its fade, then the HUD, then the widgets. */
 	void Draw(UCanvas* Canvas, APlayerController* Player);
 	/** For what the system shows above the game. */
 	FViewportDrawnEvent OnDrawn;
@@ -50,6 +51,7 @@ private:
 
 	FVector2D Size;
 	TArray<FInput> Waiting;
+	FSceneView Scene;
 
 	static bool PassToWidgets(const FInput& Input);
 	static void DrawFade(FCanvas& Canvas, const FCameraFade& Fade);

@@ -1,5 +1,11 @@
 #include "World/StaticMesh.h"
 
-#include "Object/ObjectFile.h"
+#include "Object/AssetLoading.h"
 
-static const FAssetKind StaticMeshes(TEXT("model.json"), ObjectFileLoader<UStaticMesh>());
+/** The file is read when the thing is first seen. */
+static UObject* LoadStaticMesh(const FAssetFile& File, UPackage* Package, const FName& Name)
+{
+	return NewObject<UStaticMesh>(Package, Name);
+}
+
+static const FAssetKind StaticMeshes(TEXT("solids"), &LoadStaticMesh);

@@ -5,7 +5,7 @@
 
 class UMaterialInterface;
 
-/** A thing without bones. Comes from `Name.model.json`, which has these properties. */
+/** A thing without bones. Comes from `Name.solids`, a text that says what it looks like. */
 UCLASS()
 class UStaticMesh : public UObject
 {

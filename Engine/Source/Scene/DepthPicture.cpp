@@ -1,0 +1,195 @@
+#include "Scene/DepthPicture.h"
+
+#include "Platform/Picture.h"
+
+namespace
+{
+constexpr int32 Lanes = 4;
+using FFloats = float __attribute__((vector_size(16)));
+using FInts = int32 __attribute__((vector_size(16)));
+
+/** The shadow of one light takes this share of what another one left. */
+constexpr uint32 ShadowShare = 150;
+constexpr uint32 Opaque = 0xFF000000;
+
+FFloats Spread(float Value)
+{
+	return FFloats{Value, Value, Value, Value};
+}
+
+/** Something that changes evenly over a triangle. */
+struct FPlane
+{
+	float PerX;
+	float PerY;
+	float AtOrigin;
+
+	float At(float X, float Y) const { return AtOrigin + PerX * X + PerY * Y; }
+};
+
+/** The rows and the parts of them that a triangle covers. */
+class FSpans
+{
+public:
+	FSpans(const FScreenVertex& InA, const FScreenVertex& InB, const FScreenVertex& InC)
+		: Corners{&InA, &InB, &InC}, Area((InB.X - InA.X) * (InC.Y - InA.Y) - (InC.X - InA.X) * (InB.Y - InA.Y))
+	{
+		// Sorted from the top: both triangles of an edge must find the very same places on it.
+		if (Corners[0]->Y > Corners[1]->Y)
+			Swap(Corners[0], Corners[1]);
+		if (Corners[1]->Y > Corners[2]->Y)
+			Swap(Corners[1], Corners[2]);
+		if (Corners[0]->Y > Corners[1]->Y)
+			Swap(Corners[0], Corners[1]);
+	}
+
+	static int32 GetFirstCentre(float Edge) { return static_cast<int32>(std::ceil(Edge - 0.5f)); }
+	int32 GetTop() const { return GetFirstCentre(FMath::Max(Corners[0]->Y, -1.0f)); }
+	int32 GetBottom(int32 End) const { return GetFirstCentre(FMath::Min(Corners[2]->Y, static_cast<float>(End) + 1)); }
+
+	/** The columns of a row, the second one excluded. */
+	void GetColumns(int32 Row, int32 Width, int32& First, int32& End) const
+	{
+		const float Centre = Row + 0.5f;
+		const float Long = GetX(*Corners[0], *Corners[2], Centre);
+		const float Short =
+			Centre < Corners[1]->Y ? GetX(*Corners[0], *Corners[1], Centre) : GetX(*Corners[1], *Corners[2], Centre);
+		const float Limit = static_cast<float>(Width);
+		First = GetFirstCentre(FMath::Clamp(FMath::Min(Long, Short), 0.0f, Limit));
+		End = FMath::Min(GetFirstCentre(FMath::Clamp(FMath::Max(Long, Short), 0.0f, Limit)), Width);
+	}
+
+	FPlane GetPlane(const FScreenVertex& A, float ValueA, const FScreenVertex& B, float ValueB, const FScreenVertex& C,
+		float ValueC) const
+	{
+		FPlane Plane;
+		Plane.PerX = ((ValueB - ValueA) * (C.Y - A.Y) - (ValueC - ValueA) * (B.Y - A.Y)) / Area;
+		Plane.PerY = ((ValueC - ValueA) * (B.X - A.X) - (ValueB - ValueA) * (C.X - A.X)) / Area;
+		Plane.AtOrigin = ValueA - Plane.PerX * A.X - Plane.PerY * A.Y;
+		return Plane;
+	}
+
+private:
+	const FScreenVertex* Corners[3];
+	float Area;
+
+	static float GetX(const FScreenVertex& Upper, const FScreenVertex& Lower, float Y)
+	{
+		return Upper.X + (Lower.X - Upper.X) * ((Y - Upper.Y) / FMath::Max(Lower.Y - Upper.Y, 1e-6f));
+	}
+};
+}
+
+void FDepthPicture::Reset(const FIntPoint& InSize)
+{
+	Size = InSize;
+	Stride = (Size.X + Lanes - 1) / Lanes * Lanes + Lanes;
+	Colors.SetNum(Stride * Size.Y);
+	Depths.SetNum(Stride * Size.Y);
+}
+
+void FDepthPicture::ClearRows(int32 First, int32 End, const FColor& Background)
+{
+	std::fill(Colors.GetData() + First * Stride, Colors.GetData() + End * Stride, Background.ToPackedARGB());
+	std::fill(Depths.GetData() + First * Stride, Depths.GetData() + End * Stride, 0.0f);
+}
+
+void FDepthPicture::FillRows(
+	int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C)
+{
+	const FSpans Spans(A, B, C);
+	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
+	if (Top >= Bottom)
+		return;
+	const FPlane Depth = Spans.GetPlane(A, A.Nearness, B, B.Nearness, C, C.Nearness);
+	FPlane Channels[3];
+	for (int32 Channel = 0; Channel < 3; ++Channel)
+		Channels[Channel] = Spans.GetPlane(A, A.Color[Channel], B, B.Color[Channel], C, C.Color[Channel]);
+
+	const FFloats Steps = {0.5f, 1.5f, 2.5f, 3.5f};
+	for (int32 Row = Top; Row < Bottom; ++Row)
+	{
+		int32 Left, Right;
+		Spans.GetColumns(Row, Size.X, Left, Right);
+		const float Centre = Row + 0.5f;
+		for (int32 X = Left / Lanes * Lanes; X < Right; X += Lanes)
+		{
+			const FInts Columns = FInts{0, 1, 2, 3} + X;
+			const FFloats Places = Steps + static_cast<float>(X);
+			FFloats* Depths4 = reinterpret_cast<FFloats*>(Depths.GetData() + Row * Stride + X);
+			const FFloats Nearness = Places * Depth.PerX + Depth.At(0.0f, Centre);
+			const FInts Shown = (Columns >= Left) & (Columns < Right) & (Nearness > *Depths4);
+			if (!(Shown[0] | Shown[1] | Shown[2] | Shown[3]))
+				continue;
+
+			FInts Pixels = Spread(0.0f) == Spread(0.0f);
+			Pixels <<= 24;
+			for (int32 Channel = 0; Channel < 3; ++Channel)
+			{
+				FFloats Value = Places * Channels[Channel].PerX + Channels[Channel].At(0.0f, Centre);
+				Value = Value < 0.0f ? Spread(0.0f) : Value;
+				Value = Value > 255.0f ? Spread(255.0f) : Value;
+				Pixels |= __builtin_convertvector(Value, FInts) << (16 - 8 * Channel);
+			}
+			FInts* Colors4 = reinterpret_cast<FInts*>(Colors.GetData() + Row * Stride + X);
+			*Colors4 = (Pixels & Shown) | (*Colors4 & ~Shown);
+			*Depths4 = Shown ? Nearness : *Depths4;
+		}
+	}
+}
+
+void FDepthPicture::ShadeRows(
+	int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C, int32 Mark)
+{
+	const FSpans Spans(A, B, C);
+	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
+	if (Top >= Bottom)
+		return;
+	const FPlane Depth = Spans.GetPlane(A, A.Nearness, B, B.Nearness, C, C.Nearness);
+	// A pixel remembers its shadows in the lowest bits of its opacity.
+	const uint32 Bit = 0x01000000u << Mark;
+	for (int32 Row = Top; Row < Bottom; ++Row)
+	{
+		int32 Left, Right;
+		Spans.GetColumns(Row, Size.X, Left, Right);
+		for (int32 X = Left; X < Right; ++X)
+		{
+			uint32& Pixel = Colors[Row * Stride + X];
+			const float There = Depths[Row * Stride + X];
+			if (!(Pixel & Bit) || FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.002f)
+				continue;
+			const uint32 RedBlue = (Pixel & 0x00FF00FF) * ShadowShare >> 8 & 0x00FF00FF;
+			const uint32 Green = (Pixel & 0x0000FF00) * ShadowShare >> 8 & 0x0000FF00;
+			Pixel = (Pixel & Opaque & ~Bit) | RedBlue | Green;
+		}
+	}
+}
+
+void FDepthPicture::ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const
+{
+	const uint32 Count = Scale * Scale;
+	for (int32 Row = First; Row < End; ++Row)
+	{
+		FColor* Out = Target.Pixels.GetData() + Row * Target.Size.X;
+		for (int32 Column = 0; Column < Target.Size.X; ++Column)
+		{
+			uint32 RedBlue = 0, Green = 0, Seen = 0;
+			for (int32 Y = 0; Y < Scale; ++Y)
+			{
+				const uint32* In = Colors.GetData() + (Row * Scale + Y) * Stride + Column * Scale;
+				for (int32 X = 0; X < Scale; ++X)
+				{
+					// Nothing but the background is transparent, and its colour must not show at the edges.
+					if (!(In[X] >> 31))
+						continue;
+					RedBlue += In[X] & 0x00FF00FF;
+					Green += In[X] >> 8 & 0xFF;
+					++Seen;
+				}
+			}
+			Out[Column] = Seen == 0
+				? FColor::Transparent
+				: FColor((RedBlue >> 16) / Seen, Green / Seen, (RedBlue & 0xFFFF) / Seen, 255 * Seen / Count);
+		}
+	}
+}

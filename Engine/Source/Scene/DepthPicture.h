@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Core/Array.h"
+#include "Core/Color.h"
+#include "Core/Vector.h"
+
+struct FPicture;
+
+/** A corner of a triangle on the screen. */
+struct FScreenVertex
+{
+	float X;
+	float Y;
+	/** One divided by the distance, which changes evenly over a triangle. */
+	float Nearness;
+	/** Red, green and blue from 0 to 255. */
+	float Color[3];
+};
+
+/** A picture in which the nearest surface wins. Rows can be filled by several threads at once. */
+class FDepthPicture
+{
+public:
+	void Reset(const FIntPoint& InSize);
+	const FIntPoint& GetSize() const { return Size; }
+
+	void ClearRows(int32 First, int32 End, const FColor& Background);
+	void FillRows(int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C);
+	/** Darkens what lies exactly in the triangle, once for each of up to four marks. */
+	void ShadeRows(
+		int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C, int32 Mark);
+	/** Every pixel of the target is the mean of a square of this one's, so edges are smooth. */
+	void ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const;
+
+private:
+	FIntPoint Size;
+	/** Pixels a row, so that rows can be filled four at a time. */
+	int32 Stride = 0;
+	TArray<uint32> Colors;
+	TArray<float> Depths;
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Scene/Affine.h"
+#include "Scene/SceneMesh.h"
+#include "World/CameraTypes.h"
+
+/** A mesh in the pose and the colours that it has now. */
+struct FSceneItem
+{
+	FSceneMeshRef Mesh;
+	/** Takes a vertex from the bind pose to its place in the level; one for each of the mesh's bones. */
+	TArray<FAffine> Bones;
+	/** One for each of the mesh's elements. */
+	TArray<FLinearColor> Colors;
+	bool bCastsShadow = false;
+};
+
+struct FSceneLight
+{
+	FVector Place;
+	/** Where it shines. */
+	FVector Direction = -FVector::UpVector;
+	/** Its strength is in the colour. */
+	FLinearColor Color = FLinearColor::White;
+	/** It is far away and shines everywhere alike. */
+	bool bSun = false;
+	/** Cosines of the angles at which the light begins to fade, and ends. */
+	float InnerCone = -1.0f;
+	float OuterCone = -2.0f;
+	bool bCastsShadow = false;
+};
+
+/** All that is needed to paint one view of a level. */
+struct FSceneFrame
+{
+	FMinimalViewInfo View;
+	TArray<FSceneItem> Items;
+	TArray<FSceneLight> Lights;
+	/** Light without a direction, from above and from below. */
+	FLinearColor Sky{0.10f, 0.11f, 0.14f};
+	FLinearColor Ground{0.05f, 0.045f, 0.04f};
+	/** Makes the outlines stand out from a dark background. */
+	FLinearColor Rim{0.35f, 0.4f, 0.5f};
+	/** Transparent for pictures that others are drawn behind. */
+	FColor Background{6, 7, 12, 255};
+	/** Shadows fall on a level floor. */
+	float FloorHeight = 0.0f;
+};

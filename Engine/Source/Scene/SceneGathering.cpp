@@ -1,0 +1,129 @@
+#include "Scene/SceneGathering.h"
+
+#include "Animation/BonePose.h"
+#include "Animation/SkeletalMeshComponent.h"
+#include "Scene/LightComponent.h"
+#include "Scene/SolidsFile.h"
+#include "UI/Canvas/MaterialInterface.h"
+#include "World/StaticMeshComponent.h"
+#include "World/World.h"
+
+namespace
+{
+FLinearColor Mix(const FLinearColor& A, const FLinearColor& B, float Share)
+{
+	return A + (B - A) * FMath::Clamp(Share, 0.0f, 1.0f);
+}
+
+FLinearColor Read(const FSceneColor& Color, const UMaterialInterface& Material)
+{
+	FLinearColor Value = Color.Color;
+	if (!Color.Parameter.IsNone())
+		Material.GetVectorParameterValue(Color.Parameter, Value);
+	return Value;
+}
+
+/** The share goes along all the colours. */
+FLinearColor ReadRamp(const TArray<FSceneColor>& Colors, const UMaterialInterface& Material, float Share)
+{
+	const float Place = FMath::Clamp(Share, 0.0f, 1.0f) * (Colors.Num() - 1);
+	const int32 First = FMath::Min(FMath::TruncToInt(Place), FMath::Max(Colors.Num() - 2, 0));
+	const int32 Second = FMath::Min(First + 1, Colors.Num() - 1);
+	return Mix(Read(Colors[First], Material), Read(Colors[Second], Material), Place - First);
+}
+
+FLinearColor GetColor(const FSceneElement& Element, const UMaterialInterface* Material)
+{
+	FLinearColor Color = Element.Color;
+	if (!Material)
+		return Color;
+	for (const FSceneTint& Tint : Element.Tints)
+	{
+		float Value = 0.0f;
+		if (Tint.Colors.IsEmpty())
+			Material->GetVectorParameterValue(Tint.Parameter, Color);
+		else if (Material->GetScalarParameterValue(Tint.Parameter, Value))
+			Color = Tint.bCovers ? Mix(Color, Read(Tint.Colors[0], *Material), Value)
+								 : ReadRamp(Tint.Colors, *Material, Value);
+	}
+	return Color;
+}
+
+bool AddMesh(FSceneFrame& Frame, const UMeshComponent& Component, const FSceneMeshRef& Mesh)
+{
+	if (!Mesh || Mesh->Vertices.IsEmpty())
+		return false;
+	FSceneItem& Item = Frame.Items.AddDefaulted_GetRef();
+	Item.Mesh = Mesh;
+	Item.Bones.Init(FAffine(Component.GetComponentTransform()), Mesh->Bones.Num());
+	for (int32 Index = 0; Index < Mesh->Elements.Num(); ++Index)
+		Item.Colors.Add(GetColor(Mesh->Elements[Index], Component.GetMaterial(Index)));
+	return true;
+}
+
+void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
+{
+	const USkeletalMesh* Asset = Component.SkeletalMesh;
+	if (!Asset)
+		return;
+	const TArray<FTransform> Rest = FBonePose(*Asset).ToMeshSpace();
+	TMap<FName, FVector> BindPlaces;
+	for (int32 Index = 0; Index < Rest.Num(); ++Index)
+		BindPlaces.Add(Asset->GetBones()[Index].Name, Rest[Index].GetLocation());
+	const FSceneMeshRef Mesh = FSolidsFile::Find(TEXT("body"), Asset->GetName(), BindPlaces);
+	if (!AddMesh(Frame, Component, Mesh))
+		return;
+
+	FSceneItem& Item = Frame.Items.Last();
+	Item.bCastsShadow = true;
+	const TArray<FTransform>& Now = Component.GetBoneTransforms();
+	for (int32 Index = 1; Index < Mesh->Bones.Num(); ++Index)
+	{
+		const int32 Bone = Asset->FindBoneIndex(Mesh->Bones[Index]);
+		if (!Now.IsValidIndex(Bone))
+			continue;
+		const FTransform FromRest = FTransform(-Mesh->BindPlaces[Index]);
+		Item.Bones[Index] = FAffine(FromRest * Now[Bone] * Component.GetComponentTransform());
+	}
+}
+
+void AddThing(FSceneFrame& Frame, const UStaticMeshComponent& Component)
+{
+	if (Component.GetStaticMesh())
+		AddMesh(Frame, Component, FSolidsFile::Find(TEXT("solids"), Component.GetStaticMesh()->GetName(), {}));
+}
+}
+
+bool HasScene(const UWorld& World)
+{
+	for (const AActor* Actor : World.GetActors())
+	{
+		if (!Actor->IsHidden() && Actor->FindComponentByClass<UMeshComponent>())
+			return true;
+	}
+	return false;
+}
+
+FSceneFrame GatherScene(const UWorld& World, const FMinimalViewInfo& View)
+{
+	FSceneFrame Frame;
+	Frame.View = View;
+	for (const AActor* Actor : World.GetActors())
+	{
+		for (UActorComponent* Component : Actor->GetComponents())
+		{
+			const USceneComponent* Placed = Cast<USceneComponent>(Component);
+			if (!Placed || !Placed->IsVisible())
+				continue;
+			if (const USkeletalMeshComponent* Body = Cast<USkeletalMeshComponent>(Component))
+				AddBody(Frame, *Body);
+			else if (const UStaticMeshComponent* Thing = Cast<UStaticMeshComponent>(Component))
+				AddThing(Frame, *Thing);
+			else if (const ULightComponent* Light = Cast<ULightComponent>(Component))
+				Light->AddTo(Frame);
+		}
+	}
+	if (Frame.Lights.IsEmpty())
+		ULightComponent::AddStudioLights(Frame);
+	return Frame;
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Core/Array.h"
+#include "Core/Color.h"
+#include "Core/Name.h"
+#include "Core/SharedPointer.h"
+#include "Core/Vector.h"
+
+/** A colour, or the name of the material's value that has it. */
+struct FSceneColor
+{
+	FName Parameter;
+	FLinearColor Color;
+};
+
+/** A colour that a material's value decides. */
+struct FSceneTint
+{
+	FName Parameter;
+	/** The value 0 gives the first colour, 1 the last. Without colours the parameter is a colour itself. */
+	TArray<FSceneColor> Colors;
+	/** Covers what is there as far as the value says, instead of replacing it. */
+	bool bCovers = false;
+};
+
+/** Parts of a mesh that share a material. */
+struct FSceneElement
+{
+	FLinearColor Color = FLinearColor::Gray;
+	/** 0 is dull, 1 is patent leather. */
+	float Shine = 0.0f;
+	/** The share of its colour that it shows without any light. */
+	float Glow = 0.0f;
+	TArray<FSceneTint> Tints;
+};
+
+struct FSceneVertex
+{
+	static constexpr int32 MaxBones = 3;
+
+	/** In the bind pose, like the normal. */
+	FVector Position;
+	FVector Normal;
+	/** Those that move it, as indices into the mesh's bones, and how much each does. The shares add up to 1. */
+	uint8 Bones[MaxBones] = {};
+	float Shares[MaxBones] = {1.0f, 0.0f, 0.0f};
+	uint8 Element = 0;
+	/** 0 in the deepest folds, where hardly any light gets in. */
+	float Openness = 1.0f;
+};
+
+/** A shape that many components may show, each in its own pose and colours. */
+struct FSceneMesh
+{
+	TArray<FSceneVertex> Vertices;
+	/** Three vertices a triangle. The cross product of two sides in this order points outwards. */
+	TArray<int32> Triangles;
+	TArray<FSceneElement> Elements;
+	/** Names and places in the bind pose. The first one is the mesh itself. */
+	TArray<FName> Bones;
+	TArray<FVector> BindPlaces;
+};
+
+using FSceneMeshRef = TSharedPtr<const FSceneMesh>;

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Core/Function.h"
+#include "Scene/DepthPicture.h"
+#include "Scene/SceneFrame.h"
+
+struct FPicture;
+
+/** Paints a frame. Keeps its memory, so whoever paints often keeps the renderer. */
+class FSceneRenderer
+{
+public:
+	void Draw(const FSceneFrame& InFrame, FPicture& Target);
+
+private:
+	/** Vertices as the camera sees them. */
+	struct FSeenVertex
+	{
+		FScreenVertex Screen;
+		/** Forward, right and up from the camera. */
+		FVector Seen;
+	};
+	struct FTriangle
+	{
+		int32 Corners[3];
+		/** The rows that it touches. */
+		float Top;
+		float Bottom;
+	};
+
+	const FSceneFrame* Frame = nullptr;
+	FVector Axes[3];
+	/** Half of the picture, and the size that something has on it at a distance of one. */
+	float CentreX = 0.0f;
+	float CentreY = 0.0f;
+	float Zoom = 0.0f;
+
+	TArray<FSeenVertex> Vertices;
+	/** Where an item's vertices begin. */
+	TArray<int32> FirstVertices;
+	TArray<FTriangle> Triangles;
+	/** Shadows of one light after the other, and where each one's triangles begin. */
+	TArray<FTriangle> Shadows;
+	TArray<int32> FirstShadows;
+	FDepthPicture Picture;
+
+	void SetView(const FIntPoint& Size);
+	void PlaceVertices();
+	void PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const;
+	void SeePoint(const FVector& Point, FSeenVertex& Out) const;
+	void Project(FSeenVertex& Vertex) const;
+	FLinearColor Light(const FVector& Place, const FVector& Normal, const FLinearColor& Color,
+		const FSceneElement& Element, float Openness) const;
+
+	void CollectTriangles();
+	void AddTriangle(TArray<FTriangle>& List, int32 A, int32 B, int32 C, bool bFromBehind);
+	void AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[3], bool bFromBehind);
+	void CollectShadows();
+	void CastShadow(const FSceneItem& Item, int32 ItemIndex, const FSceneLight& Light);
+	void FillRows(int32 First, int32 End);
+};

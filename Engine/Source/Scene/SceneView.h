@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Platform/TextureResource.h"
+#include "World/CameraTypes.h"
+
+class FCanvas;
+class UWorld;
+
+/** Shows a level on a canvas or in a texture. The picture is painted when somebody looks at it, and not before. */
+class FSceneView
+{
+public:
+	/** Nothing happens in a level that has nothing to show. */
+	void Draw(FCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View);
+	/** Brings the textures of the level's scene captures up to date. */
+	static void DrawCaptures(const UWorld& World);
+
+private:
+	FTextureRef Target;
+
+	/** The place behind a transparent picture stays free. */
+	static void Paint(FTextureResource& Target, const UWorld& World, const FMinimalViewInfo& View, bool bTransparent);
+};

@@ -1,0 +1,222 @@
+#include "Scene/SolidsFile.h"
+
+#include "Core/Files/FileHelper.h"
+#include "Object/AssetFiles.h"
+#include "Scene/Facets.h"
+#include "Scene/Sculptor.h"
+
+#include <cwctype>
+
+DEFINE_LOG_CATEGORY_STATIC(LogSolids, Log, All);
+
+FVector FSolidsFile::FLine::TakeVector(float Missing)
+{
+	const float X = IsNumberNext() ? TakeNumber() : Missing;
+	const float Y = IsNumberNext() ? TakeNumber() : X;
+	const float Z = IsNumberNext() ? TakeNumber() : Y;
+	return {X, Y, Z};
+}
+
+FSceneColor FSolidsFile::FLine::TakeColor()
+{
+	const FString Word = Take();
+	const auto IsHex = [](TCHAR Letter) { return std::iswxdigit(static_cast<wint_t>(Letter)) != 0; };
+	if (Word.Len() == 6 && std::all_of(*Word, *Word + Word.Len(), IsHex))
+		return {NAME_None, FColor::FromHex(Word)};
+	return {FName(Word), FLinearColor::Gray};
+}
+
+FSceneMeshRef FSolidsFile::Find(const TCHAR* Kind, const FString& MeshName, const TMap<FName, FVector>& Bones)
+{
+	static TMap<FString, FSceneMeshRef>& Known = *new TMap<FString, FSceneMeshRef>;
+	const FAssetFile* Asset = FAssetFiles::FindOfKind(Kind, MeshName);
+	if (!Asset)
+		return nullptr;
+	if (!Known.Contains(Asset->File))
+		Known.Add(Asset->File, FSolidsFile(Asset->File, Bones).Load());
+	return Known.FindRef(Asset->File);
+}
+
+FSceneMeshRef FSolidsFile::Load()
+{
+	Mesh = MakeShared<FSceneMesh>();
+	Mesh->Elements.AddDefaulted();
+	Mesh->Bones.Add(NAME_None);
+	Mesh->BindPlaces.AddDefaulted();
+	Parts.AddDefaulted();
+
+	TArray<FString> Lines;
+	FFileHelper::LoadFileToStringArray(Lines, *File);
+	for (const FString& Text : Lines)
+	{
+		++LineNumber;
+		FLine Line;
+		Text.ParseIntoArrayWS(Line.Words);
+		const int32 Comment = Line.Words.IndexOfByPredicate([](const FString& Word) { return Word[0] == '#'; });
+		if (Comment != INDEX_NONE)
+			Line.Words.SetNum(Comment);
+		if (!Line.IsOver())
+			ReadLine(Line);
+	}
+
+	for (const FPart& Part : Parts)
+	{
+		if (Part.Cell > 0.0f)
+			FSculptor(Part.Solids, Part.Cell).Build(*Mesh);
+		FFacets Facets(*Mesh, Part.Spacing);
+		for (const FSolid& Solid : Part.Solids)
+		{
+			if (Part.Cell <= 0.0f)
+				Facets.Add(Solid);
+		}
+	}
+	return Mesh;
+}
+
+void FSolidsFile::ReadLine(FLine& Line)
+{
+	const FString Word = Line.Take();
+	if (Word == TEXT("skin") || Word == TEXT("facets"))
+	{
+		FPart& Part = Parts.AddDefaulted_GetRef();
+		(Word == TEXT("skin") ? Part.Cell : Part.Spacing) = FMath::Max(Line.TakeNumber(), 0.2f);
+	}
+	else if (Word == TEXT("ball"))
+		ReadSolid(FSolid::EKind::Ball, Line);
+	else if (Word == TEXT("limb"))
+		ReadSolid(FSolid::EKind::Limb, Line);
+	else if (Word == TEXT("box"))
+		ReadSolid(FSolid::EKind::Box, Line);
+	else
+		ReadMaterial(Word, Line);
+}
+
+void FSolidsFile::ReadMaterial(const FString& Word, FLine& Line)
+{
+	const int32 Index = FMath::Clamp(FMath::TruncToInt(Line.TakeNumber()), 0, 255);
+	if (Mesh->Elements.Num() <= Index)
+		Mesh->Elements.SetNum(Index + 1);
+	FSceneElement& Element = Mesh->Elements[Index];
+	if (Word == TEXT("element"))
+	{
+		while (!Line.IsOver())
+		{
+			const FString Option = Line.Take();
+			if (Option == TEXT("color"))
+				Element.Color = Line.TakeColor().Color;
+			else if (Option == TEXT("like"))
+				Element = FSceneElement(Mesh->Elements[FMath::Clamp(FMath::TruncToInt(Line.TakeNumber()), 0, Index)]);
+			else if (Option == TEXT("shine"))
+				Element.Shine = Line.TakeNumber();
+			else if (Option == TEXT("glow"))
+				Element.Glow = Line.TakeNumber();
+			else
+				Complain(FString::Printf(TEXT("an element has no \"%s\""), *Option));
+		}
+		return;
+	}
+	if (Word != TEXT("ramp") && Word != TEXT("cover") && Word != TEXT("paint"))
+		return Complain(FString::Printf(TEXT("\"%s\" is no word for a line"), *Word));
+
+	FSceneTint& Tint = Element.Tints.AddDefaulted_GetRef();
+	Tint.Parameter = FName(Line.Take());
+	Tint.bCovers = Word == TEXT("cover");
+	while (!Line.IsOver())
+		Tint.Colors.Add(Line.TakeColor());
+}
+
+void FSolidsFile::ReadSolid(FSolid::EKind Kind, FLine& Line)
+{
+	FSolid Solid;
+	FRepeat Repeat;
+	Solid.Kind = Kind;
+	Solid.Bone = FindBone(Line.Take());
+	Solid.From = Mesh->BindPlaces[Solid.Bone] + Line.TakeVector();
+	Solid.To = Solid.From;
+	while (!Line.IsOver())
+		ReadOption(Line.Take(), Line, Solid, Repeat);
+	AddSolid(Solid, Repeat);
+}
+
+void FSolidsFile::ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat)
+{
+	if (Word == TEXT("size"))
+		Solid.Size = Line.TakeVector(1.0f);
+	else if (Word == TEXT("to"))
+	{
+		const uint8 Bone = FindBone(Line.Take());
+		Solid.To = Mesh->BindPlaces[Bone] + Line.TakeVector();
+	}
+	else if (Word == TEXT("turn"))
+	{
+		const FVector Angles = Line.TakeVector();
+		Solid.Turn = FRotator(Angles.X, Angles.Y, Angles.Z).Quaternion();
+	}
+	else if (Word == TEXT("element"))
+	{
+		Solid.Element = static_cast<uint8>(Line.TakeNumber());
+		Repeat.TwinElement = Line.IsNumberNext() ? static_cast<uint8>(Line.TakeNumber()) : Solid.Element;
+	}
+	else if (Word == TEXT("blend"))
+		Solid.Blend = Line.TakeNumber();
+	else if (Word == TEXT("round"))
+		Solid.Rounding = Line.TakeNumber();
+	else if (Word == TEXT("carve"))
+		Solid.bCarves = true;
+	else if (Word == TEXT("both"))
+		Repeat.bBoth = true;
+	else if (Word == TEXT("turns"))
+		Repeat.Turns = FMath::Max(FMath::TruncToInt(Line.TakeNumber()), 1);
+	else
+		Complain(FString::Printf(TEXT("a solid has no \"%s\""), *Word));
+}
+
+uint8 FSolidsFile::FindBone(const FString& Name)
+{
+	if (Name == TEXT("-"))
+		return 0;
+	const FName Bone(Name);
+	const int32 Found = Mesh->Bones.Find(Bone);
+	if (Found != INDEX_NONE)
+		return static_cast<uint8>(Found);
+	const FVector* Place = Bones.Find(Bone);
+	if (!Place || Mesh->Bones.Num() > 255)
+	{
+		Complain(FString::Printf(TEXT("the mesh has no bone \"%s\""), *Name));
+		return 0;
+	}
+	Mesh->BindPlaces.Add(*Place);
+	return static_cast<uint8>(Mesh->Bones.Add(Bone));
+}
+
+void FSolidsFile::AddSolid(const FSolid& Solid, const FRepeat& Repeat)
+{
+	TArray<FSolid>& Solids = Parts.Last().Solids;
+	for (int32 Turn = 0; Turn < Repeat.Turns; ++Turn)
+	{
+		const FQuat Rotation = FRotator(0.0f, 360.0f * Turn / Repeat.Turns, 0.0f).Quaternion();
+		FSolid Turned = Solid;
+		Turned.From = Rotation.RotateVector(Solid.From);
+		Turned.To = Rotation.RotateVector(Solid.To);
+		Turned.Turn = Rotation * Solid.Turn;
+		Solids.Add(Turned);
+	}
+	if (!Repeat.bBoth)
+		return;
+	FSolid Twin = Solid;
+	Twin.bMirrored = true;
+	Twin.Bone = FindTwinBone(Solid.Bone);
+	Twin.Element = Repeat.TwinElement;
+	Solids.Add(Twin);
+}
+
+uint8 FSolidsFile::FindTwinBone(uint8 Bone)
+{
+	const FString Name = Mesh->Bones[Bone].ToString();
+	return Name.Contains(TEXT("_l_")) ? FindBone(Name.Replace(TEXT("_l_"), TEXT("_r_"))) : Bone;
+}
+
+void FSolidsFile::Complain(const FString& Sentence) const
+{
+	PG_LOG(LogSolids, Error, TEXT("%s:%d: %s."), *File, LineNumber, *Sentence);
+}

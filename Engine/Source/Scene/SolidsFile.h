@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Core/Map.h"
+#include "Scene/SceneMesh.h"
+#include "Scene/Solid.h"
+
+/**
+ * The look of a mesh as a text file: `Name.solids` is a thing, `Name.body` what a skeletal mesh of that name looks
+ *like. One thing a line, `#` begins a comment:
+ *
+ *	element 0 color B5784E shine 0.2        what has the same material
+ *	element 3 like 0                        the same, and what this line adds
+ *	ramp 0 SkinTone F2CDB0 DarkSkin         its colour goes by a material's value; colours may be the material's, too
+ *	cover 0 Blood 7A0C0C                    a colour laid over it by a material's value
+ *	paint 0 PrimaryColor                    its colour is a material's colour
+ *	skin 1.4                                what follows grows together; the number is the size of its cells
+ *	facets 60                               what follows keeps its own surface; vertices are at most this far apart
+ *	ball b_head 0 2 9 size 7 9 10           a place relative to a bone, and half of the extent
+ *	limb b_l_calf size 5 3 to b_l_foot both with its twin on the other side
+ *	box - 0 0 5 size 10 10 5 turn 0 45 0    without a bone
+ *
+ * Further words for a solid: `element 2` (a second number is the twin's), `blend 3`, `round 1`, `carve`, `turns 4`
+ *(repeated around the vertical axis).
+ */
+class FSolidsFile
+{
+public:
+	/** Null for a mesh without such a file. Each file is read once. The places are those of the bind pose. */
+	static FSceneMeshRef Find(const TCHAR* Kind, const FString& MeshName, const TMap<FName, FVector>& Bones);
+
+private:
+	/** Solids that follow each other in the file and get their surface in the same way. */
+	struct FPart
+	{
+		/** 0 for facets. */
+		float Cell = 0.0f;
+		float Spacing = 60.0f;
+		TArray<FSolid> Solids;
+	};
+	struct FLine
+	{
+		TArray<FString> Words;
+		int32 Next = 0;
+
+		bool IsOver() const { return Next >= Words.Num(); }
+		FString Take() { return IsOver() ? FString() : Words[Next++]; }
+		bool IsNumberNext() const { return !IsOver() && Words[Next].IsNumeric(); }
+		float TakeNumber() { return FCString::Atof(*Take()); }
+		FVector TakeVector(float Missing = 0.0f);
+		FSceneColor TakeColor();
+	};
+
+	/** How often a solid is there. */
+	struct FRepeat
+	{
+		int32 Turns = 1;
+		bool bBoth = false;
+		uint8 TwinElement = 0;
+	};
+
+	const FString& File;
+	const TMap<FName, FVector>& Bones;
+	int32 LineNumber = 0;
+	TSharedPtr<FSceneMesh> Mesh;
+	TArray<FPart> Parts;
+
+	FSolidsFile(const FString& InFile, const TMap<FName, FVector>& InBones) : File(InFile), Bones(InBones) {}
+
+	FSceneMeshRef Load();
+	void ReadLine(FLine& Line);
+	void ReadMaterial(const FString& Word, FLine& Line);
+	void ReadSolid(FSolid::EKind Kind, FLine& Line);
+	void ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat);
+	uint8 FindBone(const FString& Name);
+	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
+	uint8 FindTwinBone(uint8 Bone);
+	void Complain(const FString& Sentence) const;
+};

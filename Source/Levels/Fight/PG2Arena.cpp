@@ -1,0 +1,51 @@
+#include "Fight/PG2Arena.h"
+
+#include "Scene/LightComponent.h"
+#include "World/StaticMeshComponent.h"
+
+struct APG2Arena::FLamp
+{
+	const TCHAR* Name;
+	FVector Place;
+	/** On the floor. */
+	FVector Target;
+	FLinearColor Color;
+	float Cone;
+	bool bCastsShadow;
+};
+
+APG2Arena::APG2Arena()
+{
+	// Warm from one side and cool from the other, so that both boxers have a bright and a dark edge from everywhere.
+	static const FLamp Lamps[] = {
+		{TEXT("WarmLamp"), {150.0f, -110.0f, 470.0f}, {0.0f, 0.0f, 60.0f}, {1.25f, 1.12f, 0.95f}, 52.0f, true},
+		{TEXT("CoolLamp"), {-150.0f, 130.0f, 470.0f}, {0.0f, 0.0f, 60.0f}, {0.85f, 0.95f, 1.2f}, 52.0f, true},
+		{TEXT("FrontLamp"), {200.0f, 300.0f, 330.0f}, {0.0f, 0.0f, 80.0f}, {0.45f, 0.42f, 0.4f}, 50.0f, false},
+		{TEXT("BackLamp"), {-200.0f, -300.0f, 330.0f}, {0.0f, 0.0f, 80.0f}, {0.4f, 0.42f, 0.45f}, 50.0f, false},
+	};
+	RootComponent = CreateDefaultSubobject<USceneComponent>(TEXT("Place"));
+	AddThing(TEXT("Ring"), TEXT("/Game/Arena/Ring"));
+	AddThing(TEXT("Hall"), TEXT("/Game/Arena/Hall"));
+	for (const FLamp& Lamp : Lamps)
+		AddLamp(Lamp);
+}
+
+void APG2Arena::AddThing(const TCHAR* Name, const TCHAR* Mesh)
+{
+	UStaticMeshComponent* Thing = CreateDefaultSubobject<UStaticMeshComponent>(Name);
+	Thing->SetupAttachment(RootComponent);
+	Thing->SetStaticMesh(LoadObject<UStaticMesh>(nullptr, Mesh));
+	Thing->SetCollisionEnabled(ECollisionEnabled::NoCollision);
+}
+
+void APG2Arena::AddLamp(const FLamp& Lamp)
+{
+	ULightComponent* Light = CreateDefaultSubobject<ULightComponent>(Lamp.Name);
+	Light->SetupAttachment(RootComponent);
+	Light->SetRelativeLocation(Lamp.Place);
+	Light->SetRelativeRotation((Lamp.Target - Lamp.Place).Rotation());
+	Light->LightColor = Lamp.Color;
+	Light->InnerConeAngle = Lamp.Cone * 0.7f;
+	Light->OuterConeAngle = Lamp.Cone;
+	Light->CastShadows = Lamp.bCastsShadow;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "World/Actor.h"
+#include "PG2Arena.generated.h"
+
+/** The ring with the hall around it and its lights. The boxers stand at the actor's height. */
+UCLASS()
+class APG2Arena : public AActor
+{
+	GENERATED_BODY()
+
+public:
+	APG2Arena();
+
+private:
+	void AddThing(const TCHAR* Name, const TCHAR* Mesh);
+	struct FLamp;
+	void AddLamp(const FLamp& Lamp);
+};

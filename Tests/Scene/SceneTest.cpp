@@ -1,0 +1,140 @@
+#include "Animation/SkeletalMeshActor.h"
+#include "Platform/Picture.h"
+#include "Scene/SceneRenderer.h"
+#include "Scene/Sculptor.h"
+#include "Scene/SolidsFile.h"
+#include "Support/ErrorLog.h"
+#include "Support/Test.h"
+
+#include <filesystem>
+#include <fstream>
+
+namespace
+{
+class SceneTest : public testing::Test
+{
+protected:
+	std::filesystem::path Folder = std::filesystem::path(testing::TempDir()) / "Solids";
+
+	SceneTest()
+	{
+		std::filesystem::create_directories(Folder);
+		FAssetFiles::Mount(Folder.c_str());
+	}
+	~SceneTest() override
+	{
+		FAssetFiles::Unmount(Folder.c_str());
+		std::filesystem::remove_all(Folder);
+	}
+
+	FSceneMeshRef Read(const char* Name, const char* Text, const TMap<FName, FVector>& Bones = {})
+	{
+		FAssetFiles::Unmount(Folder.c_str());
+		std::ofstream(Folder / (std::string(Name) + ".solids")) << Text;
+		FAssetFiles::Mount(Folder.c_str());
+		return FSolidsFile::Find(TEXT("solids"), FString(Name), Bones);
+	}
+
+	static bool Tells(const FErrorLog& Errors, const TCHAR* Text)
+	{
+		return Errors.ContainsByPredicate([Text](const FString& Line) { return Line.Contains(Text); });
+	}
+
+	/** Looks along the X axis from the origin. */
+	static FPicture Paint(const TArray<FSceneMeshRef>& Meshes, bool bShadow = false)
+	{
+		FSceneFrame Frame;
+		Frame.View.FOV = 90.0f;
+		Frame.FloorHeight = -50.0f;
+		Frame.Background = FColor::Transparent;
+		FSceneLight& Light = Frame.Lights.AddDefaulted_GetRef();
+		Light.bSun = true;
+		Light.bCastsShadow = bShadow;
+		for (const FSceneMeshRef& Mesh : Meshes)
+		{
+			FSceneItem& Item = Frame.Items.AddDefaulted_GetRef();
+			Item.Mesh = Mesh;
+			Item.Bones.Init(FAffine(), Mesh->Bones.Num());
+			for (const FSceneElement& Element : Mesh->Elements)
+				Item.Colors.Add(Element.Color);
+			Item.bCastsShadow = true;
+		}
+		FPicture Picture({100, 100});
+		FSceneRenderer().Draw(Frame, Picture);
+		return Picture;
+	}
+};
+
+TEST_F(SceneTest, SkinsAreClosed)
+{
+	const FSceneMeshRef Mesh = Read(
+		"Skin", "skin 1\nball - 0 0 0 size 10\nlimb - 0 0 0 size 5 3 to - 20 0 0 blend 4\nball - 0 9 0 size 4 carve\n");
+	ASSERT_GT(Mesh->Triangles.Num(), 1000);
+
+	// Each edge belongs to two triangles that go along it in opposite directions.
+	TMap<FIntPoint, int32> Edges;
+	for (int32 Corner = 0; Corner < Mesh->Triangles.Num(); ++Corner)
+	{
+		const int32 Next = Corner % 3 == 2 ? Corner - 2 : Corner + 1;
+		++Edges.FindOrAdd({Mesh->Triangles[Corner], Mesh->Triangles[Next]});
+	}
+	int32 Open = 0;
+	for (const auto& Edge : Edges)
+		Open += Edges.FindRef(FIntPoint(Edge.Key.Y, Edge.Key.X)) != Edge.Value;
+	EXPECT_EQ(Open, 0);
+}
+
+TEST_F(SceneTest, JointsBelongToBothBones)
+{
+	const FSceneMeshRef Mesh = Read("Arm", "skin 1\nlimb Upper size 4 to Lower\nlimb Lower size 4 to Lower 20 0 0\n",
+		{{TEXT("Upper"), FVector()}, {TEXT("Lower"), FVector(20, 0, 0)}});
+	for (const FSceneVertex& Vertex : Mesh->Vertices)
+	{
+		float Sum = 0.0f, Lower = 0.0f;
+		for (int32 Slot = 0; Slot < FSceneVertex::MaxBones; ++Slot)
+		{
+			Sum += Vertex.Shares[Slot];
+			Lower += Mesh->Bones[Vertex.Bones[Slot]] == FName(TEXT("Lower")) ? Vertex.Shares[Slot] : 0.0f;
+		}
+		// Whatever is left out would pull the vertex towards the origin.
+		ASSERT_NEAR(Sum, 1.0f, 0.001f);
+		if (Vertex.Position.X < 5.0f)
+			ASSERT_LT(Lower, 0.05f);
+		if (FMath::Abs(Vertex.Position.X - 20.0f) < 0.5f)
+			ASSERT_NEAR(Lower, 0.5f, 0.2f);
+	}
+}
+
+TEST_F(SceneTest, NearThingsHideFarOnes)
+{
+	const FSceneMeshRef Far = Read("Far", "element 0 color FF0000\nfacets 500\nbox - 200 0 0 size 10 100 100\n");
+	const FSceneMeshRef Near = Read("Near", "element 0 color 0000FF\nfacets 10\nball - 100 0 0 size 20\n");
+	for (const TArray<FSceneMeshRef>& Order : {TArray<FSceneMeshRef>{Far, Near}, TArray<FSceneMeshRef>{Near, Far}})
+	{
+		const FPicture Picture = Paint(Order);
+		EXPECT_GT(Picture.At(50, 50).B, Picture.At(50, 50).R);
+		EXPECT_GT(Picture.At(30, 50).R, Picture.At(30, 50).B);
+		EXPECT_EQ(Picture.At(2, 2), FColor::Transparent);
+	}
+}
+
+TEST_F(SceneTest, FloorsReachBehindTheCameraAndTakeShadows)
+{
+	const FSceneMeshRef Floor = Read("Floor", "element 0 color 808080\nfacets 2000\nbox - 0 0 -60 size 900 900 10\n");
+	const FSceneMeshRef Ball = Read("Ball", "facets 5\nball - 100 0 20 size 15\n");
+	EXPECT_EQ(Paint({Floor}).At(50, 99).A, 255);
+	EXPECT_EQ(Paint({Floor}).At(50, 20).A, 0);
+	// Half a metre down at a distance of one: halfway between the middle and the lower edge.
+	EXPECT_LT(Paint({Floor, Ball}, true).At(50, 75).G, Paint({Floor, Ball}, false).At(50, 75).G);
+}
+
+TEST_F(SceneTest, SaysWhatIsWrongInAFile)
+{
+	const FErrorLog Errors;
+	EXPECT_TRUE(Read("Wrong", "ball Nobody size 3\nball - 0 0 0 sice 3\ncube - 0 0 0\n"));
+	EXPECT_TRUE(Tells(Errors, TEXT("Wrong.solids:1: the mesh has no bone \"Nobody\"")));
+	EXPECT_TRUE(Tells(Errors, TEXT("Wrong.solids:2: a solid has no \"sice\"")));
+	EXPECT_TRUE(Tells(Errors, TEXT("Wrong.solids:3: \"cube\" is no word for a line")));
+	EXPECT_FALSE(FSolidsFile::Find(TEXT("solids"), TEXT("Missing"), {}));
+}
+}
