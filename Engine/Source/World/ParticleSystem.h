@@ -23,6 +23,9 @@ struct FParticleEmitter
 	/** Seconds that a particle lives. */
 	UPROPERTY()
 	float Lifetime = 0.5f;
+	/** How far from the middle it may start. */
+	UPROPERTY()
+	FVector LocationSpread;
 	/** In which direction and how fast it starts, and how far it may stray from that. */
 	UPROPERTY()
 	FVector Velocity;

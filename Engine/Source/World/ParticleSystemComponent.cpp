@@ -1,5 +1,8 @@
 #include "World/ParticleSystemComponent.h"
 
+/** How many frames a trail shows. */
+static constexpr int32 TrailLength = 12;
+
 UParticleSystemComponent::UParticleSystemComponent()
 {
 	PrimaryComponentTick.bCanEverTick = true;
@@ -40,8 +43,13 @@ void UParticleSystemComponent::SetEmitterEnable(const FName& EmitterName, bool b
 
 void UParticleSystemComponent::SetTrail(const FParticleTrail& Trail)
 {
-	EndTrail(Trail.Source.Get());
-	Trails.Add(Trail);
+	FParticleTrail* Known =
+		Trails.FindByPredicate([&Trail](const FParticleTrail& Other) { return Other.Source == Trail.Source; });
+	if (!Known)
+		Known = &Trails.Add_GetRef(Trail);
+	const TArray<FVector> Points = Known->Points;
+	*Known = Trail;
+	Known->Points = Points;
 }
 
 void UParticleSystemComponent::EndTrail(const UObject* Source)
@@ -61,6 +69,22 @@ void UParticleSystemComponent::TickComponent(float DeltaTime)
 	if (!bActive)
 		return;
 	Age += DeltaTime;
+	ExtendTrails();
 	if (Template && !Template->IsLooping() && Age >= Template->GetDuration())
 		Deactivate();
+}
+
+void UParticleSystemComponent::ExtendTrails()
+{
+	const USceneComponent* Carrier = GetAttachParent() ? GetAttachParent() : this;
+	for (FParticleTrail& Trail : Trails)
+	{
+		const FVector First = Carrier->GetSocketLocation(Trail.FirstSocket);
+		const FVector Second = Carrier->GetSocketLocation(Trail.SecondSocket);
+		Trail.Points.Add(Trail.WidthMode == ETrailWidthMode_FromFirst ? First
+				: Trail.WidthMode == ETrailWidthMode_FromSecond		  ? Second
+																	  : (First + Second) * 0.5f);
+		if (Trail.Points.Num() > TrailLength)
+			Trail.Points.RemoveAt(0);
+	}
 }

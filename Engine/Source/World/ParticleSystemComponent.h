@@ -23,6 +23,8 @@ struct FParticleTrail
 	ETrailWidthMode WidthMode = ETrailWidthMode_FromCentre;
 	float Width = 1.0f;
 	bool bRenderGeometry = true;
+	/** Where it was, the newest last. */
+	TArray<FVector> Points;
 };
 
 /** Plays an effect where it is. */
@@ -77,4 +79,6 @@ private:
 	TMap<FName, FVector> VectorParameters;
 	TMap<FName, FLinearColor> ColorParameters;
 	TArray<FParticleTrail> Trails;
+
+	void ExtendTrails();
 };
