@@ -1,5 +1,6 @@
 #pragma once
 
+#include "AI/PG2AIState.h"
 #include "Boxer/PG2Boost.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerStatLimits.h"
@@ -31,6 +32,7 @@ class UPG2InputComponent;
 class UPhysicsAsset;
 class UTextRenderComponent;
 enum class ECareerEventType : uint8;
+struct FBoostSituation;
 enum class ESounds : uint8;
 
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerHitEvent, APG2BoxerFight*, EActionType);
@@ -594,7 +596,49 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void SetScreenBloodEnabled(bool Active);
 
-	// --- The computer's mind
+	// --- The computer's mind, see the folder AI
+
+	FPG2AIState AI;
+
+	UFUNCTION(BlueprintPure)
+	bool IsAIPlaying() const { return AIMode == EAIMode::AILM_Play; }
+	/** Also says who steers the boxer around the ring. */
+	UFUNCTION(Exec, BlueprintCallable)
+	void AISetMode(EAIMode Mode, bool Force = false);
+	UFUNCTION(Exec)
+	void AIOpponentSetMode(EAIMode Mode);
+	/** A new temper of the same fighter, during the fight, isn't remembered. */
+	UFUNCTION(Exec, BlueprintCallable)
+	void AILoadProfile(const FString& Profile, bool AtRuntime);
+	UFUNCTION(Exec)
+	void AIOpponentLoadProfile(const FString& Profile);
+	/** Below 0 the fighter gets easier, above 0 harder. */
+	void AIAdjustProfileForStreak(int32 Direction);
+	void AISetLowHPProfile(const FString& Text, float FullHealth);
+	void AISetSpecialMoveActivation(const FString& Text);
+	void AISetKnockdownUps(const FString& Text);
+	void AISetAggroProfile(const FString& Text);
+
+	virtual void UpdateAI(float DeltaTime);
+	void AIStartRound();
+	/** By the numbers of ETriggerAction. */
+	void AINotifyEvent(int32 Event);
+	/** Counts the present knockdown. */
+	bool AIShouldGetUp(int32 KnockdownNumber) const;
+
+	/** How useful each boost would be to him now. */
+	FBoostSituation GetBoostSituation() const;
+	/** Before the fight. */
+	void AIPickBoosts();
+
+	UFUNCTION(Exec)
+	void DisplayAIProfile();
+	UFUNCTION(Exec)
+	void DisplayAIProfileLowHP();
+	UFUNCTION(Exec)
+	void DisplayAIProfileOpponent();
+	UFUNCTION(Exec)
+	void DisplayAIProfileLowHPOpponent();
 
 	// clang-format off
 	UPROPERTY() EAIMode AIMode = EAIMode::AILM_None;
@@ -609,13 +653,6 @@ public:
 	UPROPERTY() UPG2AIFighterMovement* AIMovement;
 	UPROPERTY(EditAnywhere) TArray<FAIDataTable> AIBinaryData;
 	// clang-format on
-	UFUNCTION(BlueprintCallable)
-	void AISetMode(EAIMode Mode, bool Force = false);
-	UFUNCTION(Exec)
-	void AILoadProfile(const FString& Profile, bool AtRuntime);
-	/** Tells his mind what happened, by number. */
-	void AINotifyEvent(int32 Event);
-	virtual void UpdateAI(float DeltaSeconds);
 
 	/** How he thinks, and how below so much health; at 0 that doesn't matter. */
 	FString AIProfile;
@@ -747,6 +784,23 @@ private:
 	void SidestepByButton();
 	void LowerGuardFor(float Seconds);
 	void OnBlockFreezeTimer();
+
+	// The computer's mind
+	void AIFight(float Elapsed);
+	void AIChooseStance(float Elapsed);
+	void AIThrowPunch();
+	void AIRestFromPunch(float Elapsed);
+	void AIDefendItself();
+	void AIEvadeSpecialMove();
+	void AIMove();
+	void AIUseMoment();
+	void AIPlayClinch(float Elapsed);
+	void AIPlayKnockdown(APG2FightKDMinigame& Minigame, float Elapsed);
+	bool ApplyAILevel(const FString& PairText);
+	/** A fighter who stands for another player. */
+	bool IsGhostAI() const;
+	FString GetAISetting(const FString& Key, const FString& Section, const FString& Default = FString()) const;
+	FString GetGhostAIText(const FString& Key, const FString& Default, bool bVariants = false);
 
 	// Tick
 	void KeepOnTheFloor();

@@ -29,11 +29,3 @@ void APG2BoxerFight::MultiSetClinchDelay_Implementation(float delay) {}
 void APG2BoxerFight::TestGloveContact() {}
 void APG2BoxerFight::RegisterComboHit() {}
 void APG2BoxerFight::PlayHitEffects(EActionResultType Kind, EActionType AttackerAction, const FVector& HitLocation) {}
-
-void APG2BoxerFight::AISetMode(EAIMode Mode, bool Force)
-{
-	AIMode = Mode;
-}
-void APG2BoxerFight::AILoadProfile(const FString& Profile, bool AtRuntime) {}
-void APG2BoxerFight::AINotifyEvent(int32 Event) {}
-void APG2BoxerFight::UpdateAI(float DeltaSeconds) {}

@@ -1,0 +1,56 @@
+#include "Boxer/PG2BoxerFight.h"
+
+#include "Fighter/PG2BoostOffer.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
+
+// What a boxer takes into the ring, and what the fight tells about him
+// afterwards.
+
+FBoostSituation APG2BoxerFight::GetBoostSituation() const
+{
+	FBoostSituation Situation;
+	Situation.SetPercent(TEXT("PlayerHealthPercent"), Health, TotalHealth);
+	Situation.SetPercent(TEXT("PlayerFocusPercent"), Focus, TotalFocus);
+	Situation.SetPercent(TEXT("PlayerMaxSPPercent"), MaxStamina, TotalStamina);
+	Situation.SetPercent(TEXT("PlayerSMPercent"), SpecialMove, 1.0f);
+	if (!Opponent)
+		return Situation;
+	Situation.SetPercent(TEXT("OppHealthPercent"), Opponent->Health, Opponent->TotalHealth);
+	Situation.SetPercent(TEXT("OppFocusPercent"), Opponent->Focus, Opponent->TotalFocus);
+	Situation.SetPercent(TEXT("OppMaxSPPercent"), Opponent->MaxStamina, Opponent->TotalStamina);
+	Situation.SetPercent(TEXT("OppSMPercent"), Opponent->SpecialMove, 1.0f);
+	Situation.SetDifference(TEXT("PlayerStrenghtHandicap"), StrengthStat, Opponent->StrengthStat);
+	Situation.SetDifference(TEXT("PlayerSpeedHandicap"), SpeedStat, Opponent->SpeedStat);
+	Situation.SetDifference(TEXT("PlayerStaminaHandicap"), StaminaStat, Opponent->StaminaStat);
+	Situation.SetDifference(TEXT("PlayerHealthHandicap"), HealthStat, Opponent->HealthStat);
+	return Situation;
+}
+
+void APG2BoxerFight::AIPickBoosts()
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	if (!IsAIPlaying() || IsLocalPlayer() || !FighterProfile || !Catalogue)
+		return;
+
+	TArray<FString> Wanted;
+	FighterProfile->BoostsDescription.ParseIntoArray(Wanted, TEXT(";"));
+	if (Wanted.IsEmpty())
+	{
+		const TArray<FString> All = Catalogue->GetBoostList(true);
+		const FBoostSituation Situation = GetBoostSituation();
+		FBoostOffer Offer;
+		for (const FString& BoostUID : All)
+		{
+			const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID);
+			Offer.UsefulWeights.Add(
+				Boost && Boost->EnableInFirstRound ? FBoostOffer::GetWeight(*Boost, Situation, 0) : 0);
+		}
+		const TArray<int32> Drawn = Offer.Draw();
+		if (!Drawn.IsEmpty())
+			Wanted.Add(All[Drawn[0]]);
+	}
+	for (const FString& BoostUID : Wanted)
+		if (const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID))
+			FighterProfile->AttachBoost(*Boost);
+}

@@ -1,0 +1,156 @@
+#include "AI/PG2AIFighterAttack.h"
+#include "AI/PG2AIFighterCore.h"
+#include "AI/PG2AIFighterDefense.h"
+#include "AI/PG2AIFighterKOMinigame.h"
+#include "Boxer/PG2BoxerFight.h"
+#include "Game/PG2GameInstance.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Support/GameFixture.h"
+
+namespace
+{
+struct FMindFixture : FGameFixture
+{
+	UPG2GameInstance* Game = Start<UPG2GameInstance>();
+	APG2BoxerFight* Boxer = GetWorld()->SpawnActor<APG2BoxerFight>();
+
+	void SetSection(const TCHAR* Section, const TCHAR* Text)
+	{
+		Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(Section, Text);
+	}
+};
+}
+
+TEST(BoxerMind, ReadsPersonalities)
+{
+	FMindFixture Fixture;
+	APG2BoxerFight& Boxer = *Fixture.Boxer;
+	Boxer.AILoadProfile(
+		TEXT("Core; Aggression = 8;Block=x;Haymaker=10;DodgeAsDash=4;AITickTime=1000;Nonsense=9;Counterattack=12"),
+		false);
+	EXPECT_FLOAT_EQ(Boxer.AICore->Level, 0.3f);
+	EXPECT_FLOAT_EQ(Boxer.AICore->Aggression, 0.8f);
+	EXPECT_FLOAT_EQ(Boxer.AIDefense->Level, 0.3f);
+	EXPECT_FLOAT_EQ(Boxer.AIAttack->HaymakerChance, 0.85f);
+	EXPECT_FLOAT_EQ(Boxer.AICore->CounterChance, 0.95f);
+	EXPECT_FLOAT_EQ(Boxer.AI.DodgeAsDashChance, 0.4f);
+	EXPECT_EQ(Boxer.AIDefense->DodgeChance, 0.0f);
+	EXPECT_EQ(Boxer.AITickTimeMin, 0.5f);
+	EXPECT_EQ(Boxer.AITickTimeMax, 0.5f);
+	EXPECT_FALSE(Boxer.AIProfile.Contains(TEXT("Nonsense")));
+
+	// A name stands for a text of the configuration. What it doesn't say is gone.
+	Fixture.SetSection(TEXT("GameplayAIProfilesConfig_New"), TEXT("{\"Bully\":\"Attack=9;AITickTime=10\"}"));
+	Boxer.AILoadProfile(TEXT("Bully"), false);
+	EXPECT_FLOAT_EQ(Boxer.AIAttack->Level, 0.9f);
+	EXPECT_EQ(Boxer.AICore->Level, 0.0f);
+	EXPECT_FLOAT_EQ(Boxer.AITickTimeMin, 0.02f);
+	EXPECT_FLOAT_EQ(Boxer.AITickTimeMax, 0.025f);
+
+	// During the fight another temper is only borrowed.
+	Boxer.AILoadProfile(TEXT("Attack=2;Block=2"), true);
+	EXPECT_FLOAT_EQ(Boxer.AIAttack->Level, 0.2f);
+	EXPECT_TRUE(Boxer.AIProfile.Contains(TEXT("Attack=9")));
+
+	const struct
+	{
+		const TCHAR* Text;
+		float Threshold;
+		const TCHAR* Profile;
+	} LowHealth[] = {
+		{TEXT("HP(30):Core=8; Attack=9"), 60.0f, TEXT("Core=8; Attack=9")},
+		{TEXT("HP30:Core=8"), 0.0f, TEXT("")},
+		{TEXT("HP(0):Core=8"), 0.0f, TEXT("")},
+		{TEXT("Core=8"), 0.0f, TEXT("")},
+	};
+	for (const auto& Case : LowHealth)
+	{
+		Boxer.AISetLowHPProfile(Case.Text, 200.0f);
+		EXPECT_FLOAT_EQ(Boxer.AIProfileLowHPThreshold, Case.Threshold);
+		EXPECT_TEXT(Boxer.AIProfileLowHP, Case.Profile);
+	}
+}
+
+TEST(BoxerMind, GetsUpAsOftenAsItsProfileSays)
+{
+	FMindFixture Fixture;
+	APG2BoxerFight& Boxer = *Fixture.Boxer;
+	const auto CountUps = [&](int32 Knockdown)
+	{
+		int32 Ups = 0;
+		for (int32 Time = 0; Time < 200; ++Time)
+			Ups += Boxer.AIShouldGetUp(Knockdown);
+		return Ups;
+	};
+
+	Boxer.MaxKD = 5.0f;
+	Boxer.AISetKnockdownUps(TEXT("2"));
+	EXPECT_EQ(CountUps(1), 200);
+	EXPECT_EQ(CountUps(2), 200);
+	EXPECT_EQ(CountUps(3), 0);
+	Boxer.AISetKnockdownUps(TEXT("1;2;x;9"));
+	EXPECT_EQ(Boxer.AI.KDUps.Num(), 3);
+	Boxer.AISetKnockdownUps(TEXT("1;2"));
+	EXPECT_EQ(CountUps(1), 200);
+	EXPECT_NEAR(CountUps(2), 100, 40);
+	EXPECT_EQ(CountUps(3), 0);
+	Boxer.MaxKD = 1.0f;
+	EXPECT_EQ(CountUps(1), 0);
+	Boxer.MaxKD = 3.0f;
+	Boxer.AISetKnockdownUps(FString());
+	Boxer.AIKDMinigame->Level = 0.5f;
+	EXPECT_NEAR(CountUps(2), 100, 40);
+}
+
+TEST(BoxerMind, LosesItsTemperForAWhile)
+{
+	FMindFixture Fixture;
+	Fixture.SetSection(TEXT("Temper"),
+		TEXT("{\"Dodge_Prob\":\"1\",\"Dodge_Time\":\"2\",\"Dodge_Value\":\"0.9\",\"PerfectDodge_Prob\":\"1;1\","
+			 "\"PerfectDodge_Time\":\"1\",\"PerfectDodge_Value\":\"0.1\",\"Parry_Prob\":\"1\",\"Parry_Time\":\"1\"}"));
+	APG2BoxerFight& Boxer = *Fixture.Boxer;
+	Boxer.AISetMode(EAIMode::AILM_Play);
+	Boxer.AILoadProfile(TEXT("Aggression=5;"), false);
+	Boxer.AISetAggroProfile(TEXT("Temper;StaEmp:0.2"));
+	EXPECT_EQ(Boxer.StaminaEmptyRatio, 0.2f);
+	EXPECT_EQ(Boxer.AI.AggroTrigger.Triggers.Num(), 2);
+
+	const int32 Dodge = static_cast<int32>(ETriggerAction::ETA_Dodge);
+	const int32 PerfectDodge = static_cast<int32>(ETriggerAction::ETA_PerfectDodge);
+	Boxer.AINotifyEvent(Dodge);
+	EXPECT_EQ(Boxer.AICore->Aggression, 0.5f); // Not before the first round.
+	Boxer.AIStartRound();
+	Boxer.AINotifyEvent(Dodge);
+	EXPECT_EQ(Boxer.AICore->Aggression, 0.9f);
+	Boxer.AINotifyEvent(PerfectDodge);
+	EXPECT_EQ(Boxer.AICore->Aggression, 0.1f);
+	Boxer.AINotifyEvent(Dodge);
+	EXPECT_EQ(Boxer.AICore->Aggression, 0.1f);
+	Boxer.UpdateAI(0.5f);
+	EXPECT_EQ(Boxer.AICore->Aggression, 0.1f);
+	Boxer.UpdateAI(0.6f);
+	EXPECT_EQ(Boxer.AICore->Aggression, 0.5f);
+}
+
+TEST(BoxerMind, AttacksByItsLevel)
+{
+	FMindFixture Fixture;
+	APG2BoxerFight& Boxer = *Fixture.Boxer;
+	Boxer.Opponent = Fixture.GetWorld()->SpawnActor<APG2BoxerFight>();
+	const auto CountPunches = [&](float Level)
+	{
+		Boxer.AIAttack->Level = Level;
+		int32 Punches = 0;
+		for (int32 Time = 0; Time < 200; ++Time)
+		{
+			const EActionType Punch = Boxer.AIAttack->Evaluate().Punch;
+			Punches += IsAttackAction(Punch);
+			// Only uppercuts go to the body.
+			EXPECT_TRUE(!IsAttackBody(Punch) || IsAttackUppercut(Punch));
+		}
+		return Punches;
+	};
+	EXPECT_EQ(CountPunches(0.0f), 0);
+	EXPECT_NEAR(CountPunches(0.5f), 100, 40);
+	EXPECT_GT(CountPunches(0.95f), 160);
+}
