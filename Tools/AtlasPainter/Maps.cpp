@@ -78,15 +78,68 @@ struct FCoast
 		return Away > 5 ? Away : Edge(P);
 	}
 };
+
+float Hash(int X, int Y)
+{
+	uint32_t H = uint32_t(X) * 0x9e3779b1u ^ uint32_t(Y) * 0x85ebca77u;
+	H = (H ^ H >> 15) * 0x2c1b3c6du;
+	H = (H ^ H >> 12) * 0x297a2d39u;
+	return float((H ^ H >> 15) & 0xffffff) / float(0x1000000);
+}
+
+/// Soft hills between -1 and 1, one a unit.
+float Noise(FVec P)
+{
+	const float X = std::floor(P.X), Y = std::floor(P.Y);
+	const int I = int(X), J = int(Y);
+	const auto Ease = [](float T) { return T * T * (3 - 2 * T); };
+	const float U = Ease(P.X - X), V = Ease(P.Y - Y);
+	const float Upper = Hash(I, J) + (Hash(I + 1, J) - Hash(I, J)) * U;
+	const float Lower = Hash(I, J + 1) + (Hash(I + 1, J + 1) - Hash(I, J + 1)) * U;
+	return 2 * (Upper + (Lower - Upper) * V) - 1;
+}
+
+/// Hills with smaller hills on them.
+float Rough(FVec P, int Layers)
+{
+	float Sum = 0, Size = 0.5f;
+	for (int I = 0; I < Layers; ++I, Size *= 0.5f, P = P * 2.03f + FVec{17.3f, 9.1f})
+		Sum += Size * Noise(P);
+	return Sum;
+}
+
+/// Towns at night: bright ones with a suburb, many small ones, most of them near the coast.
+float TownLight(FVec Place, float Inland)
+{
+	constexpr float Grid = 1.1f;
+	const FVec Scaled = Place * (1 / Grid);
+	float Light = 0;
+	for (int J = -1; J <= 1; ++J)
+		for (int I = -1; I <= 1; ++I)
+		{
+			const int X = int(std::floor(Scaled.X)) + I, Y = int(std::floor(Scaled.Y)) + J;
+			const float Chance = Hash(X + 311, Y - 97) + 0.35f * Noise({X * 0.11f, Y * 0.11f}) - 0.2f * Inland
+				- 0.004f * std::max(0.f, std::fabs(Place.Y) - 45) * 3;
+			if (Chance < 0.62f)
+				continue;
+			const FVec Town{(float(X) + Hash(X, Y + 7)) * Grid, (float(Y) + Hash(X + 5, Y)) * Grid};
+			const float Size = 0.06f + 0.55f * (Chance - 0.62f);
+			const float Far = (Place - Town).Length() / Size;
+			Light += std::max(0.f, 1 - Far) + 0.22f * std::max(0.f, 1 - Far / 4);
+		}
+	return std::min(Light, 1.f);
+}
 }
 
 /// The world is two square pictures side by side; the second one's name ends in 2.
 void Motif::WorldMap(const FPen& Pen, FColour, const std::string& Name)
 {
 	const bool Night = HasWord(Name, "night"), East = Name.back() == '2';
-	const FColour Sea = Night ? FColour::Hex(0x0b0a1c) : FColour::Hex(0x0f1c33);
-	const FColour Land = Night ? FColour::Hex(0x2a1f45) : FColour::Hex(0x34465f);
-	const FColour Coast = Night ? Colour::Gold : FColour::Hex(0x86a4c8);
+	const FColour Deep = Night ? FColour::Hex(0x08071a) : FColour::Hex(0x0a1427);
+	const FColour Shore = Night ? FColour::Hex(0x3b2a6b) : FColour::Hex(0x2a5584);
+	const FColour Low = Night ? FColour::Hex(0x2b2050) : FColour::Hex(0x2c3d56);
+	const FColour High = Night ? FColour::Hex(0x53408a) : FColour::Hex(0x71859e);
+	const FColour Coast = Night ? FColour::Hex(0xd9b3ff) : FColour::Hex(0xbcd6f2);
 
 	std::vector<FCoast> Coasts;
 	for (const FLand& One : Lands())
@@ -96,22 +149,36 @@ void Motif::WorldMap(const FPen& Pen, FColour, const std::string& Name)
 		[&](FVec P)
 		{
 			const FVec Place{((East ? 2044 : 0) + (P.X + 1) * 1022 - 1950) / 10.5f, (1310 - (P.Y + 1) * 1022) / 11.5f};
+			// Bays and headlands come from pushing every place a little aside.
+			const FVec Push{Rough(Place * 0.23f, 5), Rough(Place * 0.23f + FVec{57, 31}, 5)};
+			const FVec Moved = Place + Push * 3.4f;
 			float D = 1e9f;
 			for (const FCoast& One : Coasts)
-				D = std::min(D, One.Distance(Place));
+				D = std::min(D, One.Distance(Moved));
 
 			const FVec Cell{Place.X / 10 - std::floor(Place.X / 10), Place.Y / 10 - std::floor(Place.Y / 10)};
-			const bool Grid = Cell.X < 0.012f || Cell.Y < 0.012f;
+			const float Grid = Cell.X < 0.010f || Cell.Y < 0.010f ? 1.f : 0.f;
 			if (D > 0)
 			{
-				const float Shallow = std::clamp(1 - D / 4, 0.f, 1.f);
-				return Sea.Mix(Coast, Shallow * Shallow * 0.28f + (Grid ? 0.07f : 0));
+				const float Shallow = std::clamp(1 - D / 5, 0.f, 1.f);
+				// Lines of equal depth, as on a sea chart.
+				const float Depth = D * 1.1f - std::floor(D * 1.1f);
+				const float Line = D < 4 && Depth < 0.12f ? 0.05f * Shallow : 0;
+				const FColour Sea = Deep.Mix(Shore, 0.75f * Shallow * Shallow + 0.10f * (0.5f + Push.X));
+				return Sea.Mix(Coast, Line + 0.06f * Grid + 0.35f * std::clamp(1 - D / 0.35f, 0.f, 1.f));
 			}
 			const float Inland = std::clamp(-D / 7, 0.f, 1.f);
-			const float Hills =
-				0.5f + 0.25f * std::sin(Place.X * 0.9f + std::sin(Place.Y)) + 0.25f * std::sin(Place.Y * 1.3f);
-			return (D > -0.28f ? Coast : Land.Lighter(0.10f * (1 - Inland)).Darker(0.16f * Hills))
-				.Lighter(Grid ? 0.05f : 0);
+			const auto Height = [&](FVec At) { return 1 - 2 * std::fabs(Rough(At * 0.17f + FVec{5, 77}, 5)); };
+			const float Here = Height(Place);
+			// Some regions are flat.
+			const float Wild = std::clamp(0.45f + 1.5f * Noise(Place * 0.06f + FVec{3, 8}), 0.12f, 1.f);
+			// The light comes from the upper left.
+			const float Slope = (Here - Height(Place + FVec{0.22f, -0.22f})) * 2.1f * Wild;
+			FColour Ground = Low.Mix(High, std::clamp((Here - 0.3f) * Wild * (0.4f + 0.6f * Inland), 0.f, 1.f));
+			Ground = Slope > 0 ? Ground.Lighter(std::min(0.35f * Slope, 0.3f))
+							   : Ground.Darker(std::min(-0.6f * Slope, 0.5f));
+			Ground = Ground.Mix(Coast, 0.8f * std::clamp(1 + D / 0.22f, 0.f, 1.f) + 0.05f * Grid);
+			return Ground.Mix(FColour::Hex(0xffd27a), (Night ? 1.f : 0.8f) * TownLight(Place, Inland));
 		});
 }
 

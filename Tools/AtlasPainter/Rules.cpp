@@ -44,6 +44,7 @@ constexpr FRule Rules[] = {
 	{"event_icon_glow|icon_active_glow|night_icon_glow|gym_icon_glow|tutorial_icon_glow", Motif::Halo, Colour::Gold},
 	{"event_icon|tutorial_icon|gym_icon_|night_icon|icon_uniqueboss|carrer_ring|carrer_gloves|carrer_boxer|carrer_cup",
 		Motif::StageFrame, Colour::Red},
+	{"stage_name_frame", Motif::Button, Colour::Gold},
 	{"stage_number", Motif::Dot, Colour::Red},
 	{"night_switch", Motif::StageFrame, Colour::Purple},
 	{"swiych", Motif::StageFrame, Colour::Gold},
@@ -119,7 +120,6 @@ constexpr FRule Rules[] = {
 	{"window$|window_1|window_2|store_frame", Motif::Window, Colour::Gold},
 	{"frame_lock", Motif::Padlock, Colour::Gold},
 	{"frame_chain", Motif::Chain, Colour::Gold},
-	{"stage_name_frame", Motif::Button, Colour::Gold},
 	{"gold_frame|silver_frame|vip_frame|avatar_frame|tile_frame|today_frame|apply_icon|rtg_frame|score_frame|move_"
 	 "frame|"
 	 "insideframe|frame_|frame_line|extendible_frame",

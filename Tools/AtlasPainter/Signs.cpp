@@ -39,7 +39,7 @@ void Motif::Plus(const FPen& Pen, FColour Tint, const std::string&)
 void Motif::Arrow(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const float Turn = HasWord(Name, "left|back") ? Pi
-		: HasWord(Name, "up|gray|white")		  ? -Pi / 2
+		: HasWord(Name, "up|gray|white|menu_tutorial")		  ? -Pi / 2
 		: HasWord(Name, "down")					  ? Pi / 2
 												  : 0;
 	const FPen Part = Pen.At({}, 1, Turn);

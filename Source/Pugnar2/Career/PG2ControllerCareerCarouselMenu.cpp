@@ -3,8 +3,37 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Game/PG2GameInstance.h"
+#include "Menu/PG2CareerCarouselMenuSlot.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentCareer.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentCareerNight.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentLiveOps.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentOnlineFights.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentRoadToGlory.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentSingleTutorial.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentStarChampionship.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentTournament.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentTutorials.h"
+#include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/PG2UserWidget.h"
+
+UPG2ControllerCareerCarouselMenu::UPG2ControllerCareerCarouselMenu()
+{
+	CarouselMenuWidgetClass = UPG2CareerCarouselMenuUserWidget::StaticClass();
+	CarouselMenuSlotWidgetClass = UPG2CareerCarouselMenuSlot::StaticClass();
+	CarouselMenuSlotContentCareerWidgetClass = UPG2CareerCarouselMenuSlotContentCareer::StaticClass();
+	CarouselMenuSlotContentCareerNightWidgetClass = UPG2CareerCarouselMenuSlotContentCareerNight::StaticClass();
+	CarouselMenuSlotContentSingleTutorialWidgetClass = UPG2CareerCarouselMenuSlotContentSingleTutorial::StaticClass();
+	CarouselMenuSlotContentTutorialsWidgetClass = UPG2CareerCarouselMenuSlotContentTutorials::StaticClass();
+	CarouselMenuSlotContentTournamentWidgetClass = UPG2CareerCarouselMenuSlotContentTournament::StaticClass();
+	CarouselMenuSlotContentBoxingNightWidgetClass = UPG2CareerCarouselMenuSlotContentBoxingNight::StaticClass();
+	CarouselMenuSlotContentLiveOpsWidgetClass = UPG2CareerCarouselMenuSlotContentLiveOps::StaticClass();
+	CarouselMenuSlotContentOnlineFightsWidgetClass = UPG2CareerCarouselMenuSlotContentOnlineFights::StaticClass();
+	CarouselMenuSlotContentStarChampionshipWidgetClass =
+		UPG2CareerCarouselMenuSlotContentStarChampionship::StaticClass();
+	CarouselMenuSlotContentRoadToGloryWidgetClass = UPG2CareerCarouselMenuSlotContentRoadToGlory::StaticClass();
+}
 
 bool UPG2ControllerCareerCarouselMenu::IsCarouselAvailable()
 {

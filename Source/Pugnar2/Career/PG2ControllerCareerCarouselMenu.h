@@ -14,6 +14,8 @@ class UPG2ControllerCareerCarouselMenu : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
+	UPG2ControllerCareerCarouselMenu();
+
 	// clang-format off
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UPG2UserWidget> CarouselMenuWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UPG2UserWidget> CarouselMenuSlotWidgetClass;

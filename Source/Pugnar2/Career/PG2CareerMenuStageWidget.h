@@ -1,0 +1,84 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "World/TimerManager.h"
+#include "PG2CareerMenuStageWidget.generated.h"
+
+class UHorizontalBox;
+class UPG2BottomButtonsWidget;
+class UPG2BoxingNightTutorial;
+class UPG2CareerMenuStageOpponentTileWidget;
+class UPG2ControllerCareer;
+class UPG2Image;
+class UPG2NewCareer;
+class UPG2PanelCareer;
+class UPG2TextBlock;
+enum EBottomButtonElement : uint8;
+
+/** The fights of a stage. The one in the middle opens when enough of the others are won. */
+UENUM(BlueprintType)
+enum ECareerNewMenuFightTile : uint8
+{
+	CNMFT_Left,
+	CNMFT_Center,
+	CNMFT_Right,
+	/** On to the next stage. */
+	CNMFT_Next
+};
+
+/** Shows the three fights of the chosen stage, and leads to the one that the player picks. */
+UCLASS()
+class UPG2CareerMenuStageWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* TextStageNameRef;
+	UPROPERTY() UPG2TextBlock* TextStarRef;
+	UPROPERTY() UHorizontalBox* HorizontalBoxStarRef;
+	UPROPERTY() UPG2Image* ImageBackgroundRef;
+	UPROPERTY() UPG2CareerMenuStageOpponentTileWidget* TileLeftRef;
+	UPROPERTY() UPG2CareerMenuStageOpponentTileWidget* TileRightRef;
+	UPROPERTY() UPG2CareerMenuStageOpponentTileWidget* TileCenterRef;
+	UPROPERTY() UPG2BottomButtonsWidget* BottomButtonsRef;
+	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
+	// clang-format on
+
+	void SetUp(UPG2PanelCareer* InPanel);
+	/** Shows the stage anew. */
+	void Refresh();
+
+	/** The others leave, then the fight begins. */
+	void SelectTile(int32 Tile, bool bByNextButton);
+	/** The trainer says it until the next tap. The key is one of table "CAREER". */
+	void ShowHint(const TCHAR* Key);
+
+	UFUNCTION()
+	void ButtonBackClicked();
+	UFUNCTION()
+	void ButtonNextClicked();
+	UFUNCTION()
+	void ButtonTutorialClicked();
+
+protected:
+	virtual void NativeOnInitialized() override;
+
+private:
+	TWeakObjectPtr<UPG2PanelCareer> Panel;
+	int32 NeededStars = 0;
+	bool bFightStarting = false;
+	FTimerHandle StartTimer;
+	FTimerHandle ShowTimers[3];
+
+	UPG2ControllerCareer* GetController() const;
+	UPG2NewCareer* GetCareer() const;
+	int32 GetStars(int32 Tile) const;
+	int32 GetOuterStars() const { return GetStars(CNMFT_Left) + GetStars(CNMFT_Right); }
+	UPG2CareerMenuStageOpponentTileWidget* GetTile(int32 Tile) const;
+	void RefreshTile(int32 Tile);
+	void RefreshStarRow();
+	void ShowTiles();
+	void Start(int32 Tile);
+	void OnBottomButton(EBottomButtonElement Element);
+};

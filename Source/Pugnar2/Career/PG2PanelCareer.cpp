@@ -1,0 +1,47 @@
+#include "Career/PG2PanelCareer.h"
+
+#include "Career/PG2CareerMenuStageWidget.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDImage.h"
+#include "MenuHUD/PG2HUD.h"
+
+void UPG2PanelCareer::Build()
+{
+	Background = UTWHUDImage::Create(this, NAME_None);
+	ShowBackdrop(Background, TEXT("MenuBackground"));
+}
+
+void UPG2PanelCareer::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	RemoveWidget();
+	StageWidget = GetGameInstance()->GetControllerWidgets()->CreateWidget<UPG2CareerMenuStageWidget>(
+		UPG2CareerMenuStageWidget::StaticClass(), EWA_MainMenu);
+	if (StageWidget)
+		StageWidget->SetUp(this);
+}
+
+void UPG2PanelCareer::OnHide()
+{
+	RemoveWidget();
+}
+
+void UPG2PanelCareer::Destroy()
+{
+	RemoveWidget();
+	Super::Destroy();
+}
+
+void UPG2PanelCareer::RemoveWidget()
+{
+	if (StageWidget)
+		GetGameInstance()->GetControllerWidgets()->ReleaseWidget(StageWidget);
+	StageWidget = nullptr;
+}
+
+void UPG2PanelCareer::HandleBack()
+{
+	GetNavigation()->OpenPanel(TEXT("careerMap"));
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelCareer.generated.h"
+
+class UPG2CareerMenuStageWidget;
+
+/** The fights of one stage: the screen between the career's map and the fight. A widget shows them. */
+UCLASS()
+class UPG2PanelCareer : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	/** Back to the map. */
+	virtual void HandleBack() override;
+	virtual void Destroy() override;
+
+private:
+	UPROPERTY()
+	UTWHUDImage* Background;
+	UPROPERTY()
+	UPG2CareerMenuStageWidget* StageWidget;
+
+	void RemoveWidget();
+};

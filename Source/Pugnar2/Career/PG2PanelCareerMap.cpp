@@ -1,0 +1,113 @@
+#include "Career/PG2PanelCareerMap.h"
+
+#include "Career/MapTutorial.h"
+#include "Career/PG2CloudRenderer.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Career/PG2NewCareer.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2BottomBarUserWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+
+void UPG2PanelCareerMap::Build()
+{
+	ControllerCareer = GetGameInstance()->GetControllerCareer();
+	// Before the game has started, there is nothing to show.
+	if (!ControllerCareer)
+		return;
+	GetAssets()->FillLayoutPanelCareerMap(LayoutsArray);
+	// Chapters take the same part of the height on every screen.
+	MapScale = Size.Y * 16.0f / 9.0f / 768.0f;
+	bTouchable = bWantsTick = bKeepsTouch = true;
+	MakeMap();
+	MakeChapters();
+	MakeHeader();
+	MakeMiniHub();
+	MakeTutorial();
+}
+
+UPG2NewCareer* UPG2PanelCareerMap::GetCareer() const
+{
+	return ControllerCareer->GetNewCareerManager();
+}
+
+void UPG2PanelCareerMap::OnShow()
+{
+	if (!ControllerCareer)
+		return;
+	GetHUD()->ChangeTopBarState(true);
+	ApplyCareerTableLook();
+	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
+	bIntroActive = Chapter < 0 || Stage < 0;
+	// The last win has opened what comes next, and nobody has been there yet.
+	const bool bWon =
+		IsWonInRing(ControllerCareer->GetLastFightResult()) && ControllerCareer->GetCurrentTierIndex() == 1;
+	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
+	const bool bAdvance = !bIntroActive && bWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
+	ControllerCareer->SetTournamentStageSelected(false);
+	ControllerCareer->SetFriendsFightStageSelected(false);
+	ControllerCareer->SetCurrentTierIndex(INDEX_NONE);
+
+	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
+	SelectStage(bIntroActive ? Progress.CurrentChapter : Chapter, bIntroActive ? Progress.CurrentStage : Stage);
+	CurrentChapter = TargetChapter = SelectedChapter;
+	PreviousChapter = INDEX_NONE;
+	bBusy = bZoomingIn = bZoomingOut = false;
+	ZoomTime = SelectionGlowTime = 0.0f;
+	ChapterHintText->Alpha = 0.0f;
+	SetZoomProgress(bIntroActive ? 0.0f : 1.0f);
+	LastMapTranslate = MapTranslate;
+	PlaceAvatarAfterShow(bAdvance);
+	UpdatePlayerAvatar();
+	RefreshStageIcons();
+	RefreshWorldMap();
+	if (std::exchange(StageZoomFadeout, 0.0f) > 0.0f)
+		GetHUD()->TweenManager->AddOrReplaceTween(this, TEXT("StageZoomFadeout"), &StageZoomFadeout, 1.0f, 0.0f,
+			{.Duration = 0.3f, .Method = InterpolationMethod_Smoothstep});
+
+	MakeBottomBar();
+	ShowCareerCarouselMenu();
+	if (!bCarouselOpen)
+		ShowMenuTutorialStep();
+}
+
+void UPG2PanelCareerMap::OnHide()
+{
+	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
+	GetHUD()->RestrictNavigation(false);
+	RemoveWidgets();
+}
+
+void UPG2PanelCareerMap::Destroy()
+{
+	RemoveWidgets();
+	Super::Destroy();
+}
+
+void UPG2PanelCareerMap::Tick(float DeltaSeconds)
+{
+	ZoomTime += DeltaSeconds;
+	SelectionGlowTime += DeltaSeconds;
+	TickZoom();
+	TickAvatar(DeltaSeconds);
+	TickStages();
+	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();
+	LastMapTranslate = MapTranslate;
+}
+
+void UPG2PanelCareerMap::HandleBack()
+{
+	if (bZoomingIn || bZoomingOut || bBusy)
+		return;
+	if (bCarouselOpen)
+		return CloseCareerCarouselMenu(true);
+	if (!bIntroActive && GetMenuTutorialStep() >= MapTutorial::Finished)
+		return ChapterFadeOut();
+	Super::HandleBack();
+}

@@ -1,0 +1,214 @@
+#pragma once
+
+#include "Career/CareerMapParts.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "World/TimerManager.h"
+#include "PG2PanelCareerMap.generated.h"
+
+class UPG2BottomBarUserWidget;
+class UPG2CloudRenderer;
+class UPG2ControlPlayerAvatar;
+class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialText;
+class UPG2ControllerCareer;
+class UPG2ControllerCareerCarouselMenu;
+class UPG2NewCareer;
+class UPG2UserWidget;
+
+/**
+ * The map of the player's career. It shows the whole world with a button for each chapter, or one chapter with its
+ * stages and the ways between them. Places on the map go from 0 to 1 in both directions.
+ */
+UCLASS()
+class UPG2PanelCareerMap : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	/** From a chapter to the world, and from there home. */
+	virtual void HandleBack() override;
+	virtual void Destroy() override;
+	virtual void Tick(float DeltaSeconds) override;
+	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
+	virtual void DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
+	virtual void OnTouchEnded(const FFocusHandle& Touch) override;
+
+	int32 GetCurrentChapter() const { return CurrentChapter; }
+	int32 GetSelectedStage() const { return SelectedStage; }
+	/** The whole world is seen, not one chapter. */
+	bool IsWorldShown() const { return bIntroActive; }
+
+	/** Moves the view from one chapter to another. Beyond the last comes the first. */
+	void GoToChapter(int32 Chapter, float Duration, float Delay = 0.0f);
+	/** The fighter stands there from now on. */
+	void SelectStage(int32 Chapter, int32 Stage);
+	UFUNCTION()
+	void OnStageReleased(UTWHUDObject* Sender);
+
+	/** The game modes over the map, if somebody has asked for them. */
+	void ShowCareerCarouselMenu();
+	void CloseCareerCarouselMenu(bool bEnterMap);
+	/** One of the two careers was chosen there. */
+	void EnterCareer(bool bCareerNight);
+	void RefreshBottomBar();
+
+	UFUNCTION()
+	void UpdatePlayerAvatar();
+
+	// Buttons of the bottom bar
+
+	void OnBottomBarMainButtonReleased();
+	void OnBottomBarNextButtonReleased();
+	void OnBottomBarBackButtonReleased() { HandleBack(); }
+	void OnBottomBarGymButtonReleased();
+	void OnBottomBarLotteryButtonReleased();
+	void OnBottomBarCustomizationOrNewShopButtonReleased();
+
+private:
+	// clang-format off
+	UPROPERTY() UPG2ControllerCareer* ControllerCareer;
+	/** Everything that moves with the map. */
+	UPROPERTY() UTWHUDObject* MapRoot;
+	UPROPERTY() TArray<UTWHUDImage*> BackgroundTiles;
+	UPROPERTY() UPG2CloudRenderer* Clouds;
+	UPROPERTY() TArray<FCareerMapStageIcon> StageIcons;
+	UPROPERTY() TArray<FCareerMapPath> StagePaths;
+	UPROPERTY() UPG2ControlPlayerAvatar* PlayerAvatar;
+	/** Parent of the chapters' buttons. */
+	UPROPERTY() UTWHUDObject* ChapterButtonsRoot;
+	UPROPERTY() TArray<FCareerMapChapter> Chapters;
+	/** Which chapter this is, in the corner. */
+	UPROPERTY() UTWHUDObject* ChapterHeader;
+	UPROPERTY() UTWHUDImage* ChapterLogo;
+	UPROPERTY() UTWHUDTextBox* ChapterNameText;
+	UPROPERTY() UTWHUDTextBox* ChapterProgressText;
+	/** Says what opens a closed chapter. */
+	UPROPERTY() UTWHUDTextBox* ChapterHintText;
+	/** Buttons over the map. */
+	UPROPERTY() UTWHUDObject* MiniHub;
+	UPROPERTY() UTWHUDButton* CareerSwitchButton;
+	UPROPERTY() UTWHUDImage* CareerSwitchBackground;
+	UPROPERTY() UTWHUDTextBox* CareerSwitchSelectedText;
+	UPROPERTY() UPG2ControlTutorialText* TutorialText;
+	UPROPERTY() UPG2ControlTutorialArrow* TutorialArrow;
+	UPROPERTY() UPG2UserWidget* CarouselMenuWidget;
+	// clang-format on
+
+	/** Pixels for each unit of the map's zoom. */
+	float MapScale = 1.0f;
+	/** The place on the map that is in the middle, and how large the map is. */
+	FVector2D MapTranslate;
+	float MapViewScale = 1.0f;
+	float StageIconScale = 1.0f;
+	/** A dark veil while a stage opens. */
+	float StageZoomFadeout = 0.0f;
+	FVector2D LastMapTranslate;
+
+	int32 CurrentChapter = INDEX_NONE;
+	int32 TargetChapter = INDEX_NONE;
+	int32 PreviousChapter = INDEX_NONE;
+	int32 SelectedChapter = 0;
+	int32 SelectedStage = 0;
+
+	bool bIntroActive = false;
+	bool bZoomingIn = false;
+	bool bZoomingOut = false;
+	/** Nothing can be touched for the moment. */
+	bool bBusy = false;
+	bool bStageIconsDirty = false;
+	bool bCarouselOpen = false;
+	/** Seconds since the zoom began, and since the avatar arrived. They go on, and things pulse with them. */
+	float ZoomTime = 0.0f;
+	float SelectionGlowTime = 0.0f;
+
+	FVector2D AvatarMapPosition;
+	FVector2D AvatarWalkFrom;
+	FVector2D AvatarWalkTo;
+	bool bAvatarWalking = false;
+	float AvatarWalkTime = 0.0f;
+	float AvatarWalkDuration = 0.0f;
+	FTimerHandle LotteryTimer;
+
+	// Content
+
+	void MakeMap();
+	void MakeStages();
+	void MakeStage(int32 Chapter, int32 Stage);
+	void MakePaths(int32 Chapter, int32 Stage);
+	void MakeChapters();
+	void MakeChapter(int32 Chapter);
+	void MakeHeader();
+	void MakeMiniHub();
+	void MakeTutorial();
+	UTWHUDTextBox* MakeText(UTWHUDObject* Parent, const FVector2D& Place, const FVector2D& TextSize, int32 Font,
+		int32 Alignment, const FLinearColor& Color) const;
+	FCareerMapStageIcon* FindIcon(int32 Chapter, int32 Stage);
+	UPG2NewCareer* GetCareer() const;
+
+	// View
+
+	/** The size of the whole map in pixels. */
+	FVector2D GetMapPixels() const;
+	FVector2D GetViewCentre() const;
+	FVector2D GetScreenPlace(const FVector2D& MapPlace) const;
+	float GetWorldScale() const;
+	float GetChapterScale(int32 Chapter) const;
+	FVector2D GetChapterPlace(int32 Chapter) const;
+	void PlaceMap();
+	void PlaceStages();
+	void PlaceChapters();
+	void PlaceLine(UTWHUDLine* Line, const FVector2D& From, const FVector2D& To, bool bOpen) const;
+	/** 0 for the whole world, 1 for the current chapter. */
+	void SetZoomProgress(float Progress);
+	void FadeChapterStages(float Progress);
+	void SetStageAlpha(TFunctionRef<float(int32)> GetAlpha);
+	void StartZoomIn(int32 Chapter);
+	void ChapterFadeOut();
+	void TickZoom();
+	void OnMapMoveFinished(UObject* Target, FName TweenName);
+
+	// Stages
+
+	void OnChapterReleased(int32 Chapter);
+	int32 GetLastUnlockedStage(int32 Chapter) const;
+	void ZoomToStage(int32 Chapter, int32 Stage);
+	void OpenSelectedStage(UObject* Target, FName TweenName);
+	FVector2D GetStageFocusPoint(int32 Chapter, int32 Stage) const;
+	void PlaceAvatarAfterShow(bool bAdvanceAfterWin);
+	void TickAvatar(float DeltaSeconds);
+	void TickStages();
+
+	// What the player has reached
+
+	void RefreshStageIcons();
+	void RefreshStageIcon(FCareerMapStageIcon& Icon);
+	void RefreshWorldMap();
+	void RefreshHeader();
+	int32 GetStagePercent(int32 Chapter, int32 Stage) const;
+	int32 GetChapterPercent(int32 Chapter) const;
+	FString GetChapterLogo(int32 Chapter) const;
+
+	// The two careers, and the game modes
+
+	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
+	void SwitchCareerTable(bool bSecond);
+	void SwitchToOtherCareer();
+	void ApplyCareerTableLook();
+	void GoToCurrentStage();
+	UPG2BottomBarUserWidget* GetBottomBar() const;
+	void MakeBottomBar();
+	void RemoveWidgets();
+
+	// Lessons for new players
+
+	int32 GetMenuTutorialStep() const;
+	void SetMenuTutorialStep(int32 Step);
+	void ShowMenuTutorialStep();
+	void ShowTutorialText(const TCHAR* Key, bool bTapHint);
+	void ShowBeforeFirstStageStep();
+	void ShowFirstCityStep();
+	void FinishMenuTutorial();
+};

@@ -1,0 +1,212 @@
+#include "Career/PG2PanelCareerMap.h"
+
+#include "Career/MapTutorial.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2BottomBarUserWidget.h"
+#include "Menu/PG2CareerCarouselMenuUserWidget.h"
+#include "Menu/PG2ControllerBottomBar.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UI/Widgets/CanvasPanelSlot.h"
+
+UPG2ControllerCareerCarouselMenu* UPG2PanelCareerMap::GetCarousel() const
+{
+	return GetGameInstance()->GetControllerCareerCarouselMenu();
+}
+
+UPG2BottomBarUserWidget* UPG2PanelCareerMap::GetBottomBar() const
+{
+	return GetGameInstance()->GetControllerBottomBar()->GetBottomBarWidget();
+}
+
+void UPG2PanelCareerMap::MakeBottomBar()
+{
+	UPG2BottomBarUserWidget* Bar = GetGameInstance()->GetControllerBottomBar()->CreateBottomBarWidget();
+	if (!Bar)
+		return;
+	Bar->OnBottomBarMainButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarMainButtonReleased);
+	Bar->OnBottomBarNextButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarNextButtonReleased);
+	Bar->OnBottomBarBackButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarBackButtonReleased);
+	Bar->OnBottomBarGymButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarGymButtonReleased);
+	Bar->OnBottomBarLotteryButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarLotteryButtonReleased);
+	Bar->OnBottomBarCustomizationOrNewShopButtonReleased.AddUObject(
+		this, &UPG2PanelCareerMap::OnBottomBarCustomizationOrNewShopButtonReleased);
+
+	// Grey, as long as the game has no such screen.
+	const TCHAR* const Shop =
+		GetGameInstance()->IsShopInventoryEnabled() ? TEXT("shopAndInventory") : TEXT("customization");
+	Bar->SetButtonDisabled(EBBUWBC_DAILYTASKS, true);
+	Bar->SetButtonDisabled(EBBUWBC_GYM, !UPG2HUDNavigation::HasPanelClass(TEXT("gym")));
+	Bar->SetButtonDisabled(EBBUWBC_CUSTOMIZATION_OR_NEW_SHOP, !UPG2HUDNavigation::HasPanelClass(Shop));
+	Bar->SetButtonDisabled(EBBUWBC_LOTTERY, !UPG2HUDNavigation::HasPanelClass(TEXT("lottery")));
+	RefreshBottomBar();
+}
+
+void UPG2PanelCareerMap::RefreshBottomBar()
+{
+	UPG2BottomBarUserWidget* Bar = GetBottomBar();
+	if (!Bar)
+		return;
+	Bar->SetBackButtonVisible(!bCarouselOpen || GetCarousel()->GetSelectedSlot() == 1);
+	Bar->SetNextButtonVisible(!bCarouselOpen);
+	Bar->UpdateMainButton();
+}
+
+void UPG2PanelCareerMap::RemoveWidgets()
+{
+	// Widgets outlive their level.
+	const UPG2GameInstance* GameInstance = GetGameInstance();
+	if (!GameInstance || !ControllerCareer)
+		return;
+	if (bCarouselOpen)
+		CloseCareerCarouselMenu(false);
+	GameInstance->GetControllerBottomBar()->RemoveBottomBarWidget();
+}
+
+void UPG2PanelCareerMap::ShowCareerCarouselMenu()
+{
+	const int32 Step = GetMenuTutorialStep();
+	const bool bInTutorial = Step > MapTutorial::NotStarted && Step < MapTutorial::Finished;
+	if (!GetCarousel()->IsCarouselAvailable() || !GetCarousel()->IsOpenRequested() || bInTutorial || bCarouselOpen
+		|| GetHUD()->GetPopupController()->IsAnyPopupShown())
+		return;
+	GetCarousel()->SetOpenRequested(false);
+	UPG2CareerCarouselMenuUserWidget* Menu =
+		GetGameInstance()->GetControllerWidgets()->CreateWidget<UPG2CareerCarouselMenuUserWidget>(
+			GetCarousel()->CarouselMenuWidgetClass, EWA_MainMenu);
+	if (!Menu)
+		return;
+	// Below the bottom bar.
+	Cast<UCanvasPanelSlot>(Menu->Slot)->SetZOrder(-1);
+	Menu->CareerMapRef = this;
+	CarouselMenuWidget = Menu;
+	bCarouselOpen = true;
+	GetCarousel()->SetCarouselOpen(true);
+	RefreshBottomBar();
+}
+
+void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
+{
+	if (!bCarouselOpen)
+		return;
+	UPG2CareerCarouselMenuUserWidget* Menu = Cast<UPG2CareerCarouselMenuUserWidget>(CarouselMenuWidget);
+	// One step at a time.
+	if (bEnterMap && Menu && GetCarousel()->GetSelectedSlot() == 1)
+		return Menu->BackButtonClicked();
+	bCarouselOpen = false;
+	GetCarousel()->SetCarouselOpen(false);
+	GetCarousel()->SetSelectedSlot(0);
+	GetGameInstance()->GetControllerWidgets()->ReleaseWidget(CarouselMenuWidget);
+	CarouselMenuWidget = nullptr;
+	if (!bEnterMap)
+		return;
+	RefreshBottomBar();
+	ShowMenuTutorialStep();
+}
+
+void UPG2PanelCareerMap::EnterCareer(bool bCareerNight)
+{
+	SwitchCareerTable(bCareerNight);
+	CloseCareerCarouselMenu(true);
+}
+
+void UPG2PanelCareerMap::SwitchCareerTable(bool bSecond)
+{
+	if (GetCareer()->IsSecondTableActive() == bSecond)
+		return;
+	GetCareer()->SetSecondTable(bSecond);
+	ApplyCareerTableLook();
+	// What was chosen in the one career may be closed in the other.
+	while (SelectedChapter > 0 && !ControllerCareer->IsChapterUnlocked(SelectedChapter))
+		SelectStage(SelectedChapter - 1, 0);
+	if (!ControllerCareer->IsStageUnlocked(SelectedChapter, SelectedStage))
+		SelectStage(SelectedChapter, GetLastUnlockedStage(SelectedChapter));
+	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
+	RefreshStageIcons();
+	RefreshWorldMap();
+}
+
+void UPG2PanelCareerMap::SwitchToOtherCareer()
+{
+	SwitchCareerTable(!GetCareer()->IsSecondTableActive());
+}
+
+void UPG2PanelCareerMap::ApplyCareerTableLook()
+{
+	const bool bNight = GetCareer()->IsSecondTableActive();
+	const TCHAR* const Tiles[] = {bNight ? TEXT("IT_career_night_map") : TEXT("IT_career_map"),
+		bNight ? TEXT("IT_career_night_map2") : TEXT("IT_career_map2")};
+	for (int32 Index = 0; Index < BackgroundTiles.Num(); ++Index)
+		BackgroundTiles[Index]->SetImageIndex(GetAssets()->GetImageId(Tiles[Index]));
+	if (!CareerSwitchButton)
+		return;
+	CareerSwitchButton->SetActive(GetCareer()->IsCareerNightUnlocked());
+	CareerSwitchBackground->SetImageIndex(
+		GetAssets()->GetImageId(bNight ? TEXT("IT_career_night_switch_night") : TEXT("IT_career_night_swiych_day")));
+	CareerSwitchSelectedText->SetText(bNight ? FText::FromStringTable(TEXT("CAREER"), TEXT("CAREER_NIGHT")).ToString()
+											 : FText::FromStringTable(TEXT("ACHIEVEMENTS"), TEXT("CAREER")).ToString());
+}
+
+void UPG2PanelCareerMap::GoToCurrentStage()
+{
+	const int32 Chapter = ControllerCareer->GetLastUnlockedChapter();
+	ZoomToStage(Chapter, GetLastUnlockedStage(Chapter));
+}
+
+void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
+{
+	if (bBusy || bZoomingIn || bZoomingOut)
+		return;
+	if (bCarouselOpen && GetCarousel()->GetSelectedSlot() == 1)
+		return CloseCareerCarouselMenu(true);
+	if (!bCarouselOpen && GetCarousel()->IsCarouselAvailable())
+	{
+		GetCarousel()->SetOpenRequested(true);
+		return ShowCareerCarouselMenu();
+	}
+	CloseCareerCarouselMenu(true);
+	GoToCurrentStage();
+}
+
+void UPG2PanelCareerMap::OnBottomBarNextButtonReleased()
+{
+	if (bBusy || bZoomingIn || bZoomingOut || bCarouselOpen)
+		return;
+	const int32 Chapter = ControllerCareer->GetLastUnlockedChapter();
+	const bool bAllDone = GetCareer()->IsChapterCompleted(Chapter) && Chapter == Chapters.Num() - 1;
+	if (bAllDone && !GetCareer()->IsSecondTableActive() && GetCareer()->IsCareerNightUnlocked())
+		return SwitchToOtherCareer();
+	if (bIntroActive)
+		return OnChapterReleased(Chapter);
+	if (Chapter == CurrentChapter)
+		return GoToCurrentStage();
+	GoToChapter(Chapter, 1.25f);
+}
+
+void UPG2PanelCareerMap::OnBottomBarGymButtonReleased()
+{
+	GetNavigation()->OpenPanel(TEXT("gym"));
+}
+
+void UPG2PanelCareerMap::OnBottomBarLotteryButtonReleased()
+{
+	constexpr float Delay = 0.2f;
+	GetHUD()->GetWorldTimerManager().SetTimer(LotteryTimer,
+		FTimerDelegate::CreateWeakLambda(this, [this] { GetNavigation()->OpenPanel(TEXT("lottery")); }), Delay);
+}
+
+void UPG2PanelCareerMap::OnBottomBarCustomizationOrNewShopButtonReleased()
+{
+	GetNavigation()->OpenPanel(
+		GetGameInstance()->IsShopInventoryEnabled() ? TEXT("shopAndInventory") : TEXT("customization"));
+}

@@ -1,0 +1,284 @@
+#include "Career/PG2PanelCareerMap.h"
+
+#include "Career/MapTutorial.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlTutorialArrow.h"
+#include "Controls/PG2ControlTutorialText.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+/** What a stage shows: closed, open, and all won. */
+enum EMedal
+{
+	Locked,
+	Silver,
+	Gold,
+	MedalCount
+};
+struct FIconRow
+{
+	const TCHAR* Items[MedalCount];
+};
+// By ECareerMapIconType.
+constexpr FIconRow IconRows[] = {
+	{{TEXT("IT_carrer_gloves_locked_icon"), TEXT("IT_carrer_gloves_silver_icon"), TEXT("IT_carrer_gloves_gold_icon")}},
+	{{TEXT("IT_carrer_boxer_locked_icon"), TEXT("IT_carrer_boxer_silver_icon"), TEXT("IT_carrer_boxer_gold_icon")}},
+	{{TEXT("IT_carrer_cup_locked_icon"), TEXT("IT_carrer_cup_silver_icon"), TEXT("IT_carrer_cup_gold_icon")}},
+	{{TEXT("IT_carrer_ring_silver_locked"), TEXT("IT_carrer_ring_silver_icon"), TEXT("IT_carrer_ring_gold_icon")}},
+};
+
+/** The continents in the order of the chapters. */
+constexpr const TCHAR* Continents[] = {
+	TEXT("s_america"), TEXT("australia"), TEXT("asia"), TEXT("europe"), TEXT("n_america")};
+
+int32 GetPercent(int32 Part, int32 Whole)
+{
+	return Whole > 0 ? Part * 100 / Whole : 0;
+}
+}
+
+FCareerMapStageIcon* UPG2PanelCareerMap::FindIcon(int32 Chapter, int32 Stage)
+{
+	return StageIcons.FindByPredicate(
+		[=](const FCareerMapStageIcon& Icon) { return Icon.Chapter == Chapter && Icon.Stage == Stage; });
+}
+
+int32 UPG2PanelCareerMap::GetStagePercent(int32 Chapter, int32 Stage) const
+{
+	int32 Won = 0, Fights = 0;
+	for (int32 Tier = 0; Tier < CareerTierCount; ++Tier)
+	{
+		Won += GetCareer()->GetStageTierProgress(Chapter, Stage, Tier);
+		Fights += GetCareer()->GetTierFightCount(Chapter, Stage, Tier);
+	}
+	return GetPercent(Won, Fights);
+}
+
+int32 UPG2PanelCareerMap::GetChapterPercent(int32 Chapter) const
+{
+	return GetPercent(GetCareer()->GetChapterProgress(Chapter), ControllerCareer->GetChapterMaxProgress(Chapter));
+}
+
+FString UPG2PanelCareerMap::GetChapterLogo(int32 Chapter) const
+{
+	if (Chapter < 0 || Chapter >= static_cast<int32>(std::size(Continents)))
+		return FString();
+	const int32 Percent = GetChapterPercent(Chapter);
+	const TCHAR* const State = Percent >= 100		   ? TEXT("gold")
+		: Percent >= 50								   ? TEXT("silver")
+		: Percent >= 1								   ? TEXT("bronze")
+		: ControllerCareer->IsChapterUnlocked(Chapter) ? TEXT("active")
+													   : TEXT("locked");
+	return FString::Printf(TEXT("IT_%s_maplogo_%s"), Continents[Chapter], State);
+}
+
+void UPG2PanelCareerMap::RefreshStageIcons()
+{
+	for (FCareerMapStageIcon& Icon : StageIcons)
+		RefreshStageIcon(Icon);
+	RefreshHeader();
+}
+
+void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
+{
+	const bool bOpen = ControllerCareer->IsStageUnlocked(Icon.Chapter, Icon.Stage);
+	const int32 Percent = GetStagePercent(Icon.Chapter, Icon.Stage);
+	const EMedal Medal = !bOpen ? Locked : Percent >= 100 ? Gold : Silver;
+	constexpr const TCHAR* Frames[] = {TEXT("IT_carrer_stage_name_frame_locked"),
+		TEXT("IT_carrer_stage_name_frame_silver"), TEXT("IT_carrer_stage_name_frame_gold")};
+	Icon.Stars = GetCareer()->GetStageProgress(Icon.Chapter, Icon.Stage);
+	Icon.Icon->SetImageIndex(GetAssets()->GetImageId(IconRows[static_cast<int32>(Icon.IconType)].Items[Medal]));
+	Icon.NameFrame->SetImageIndex(GetAssets()->GetImageId(Frames[Medal]));
+	Icon.NameText->SetTextColor(bOpen ? PaletteBlack : PaletteGrey70);
+	Icon.PercentText->SetText(FString::Printf(TEXT("%d%%"), Percent));
+	Icon.PercentText->SetTextColor(Medal == Gold ? PaletteGold : PaletteWhite);
+	Icon.PercentText->bVisible = Icon.PercentShadow->bVisible = Percent > 0;
+	Icon.Glow->bVisible = bOpen && Medal != Gold;
+	Icon.Focus->bVisible = Icon.Chapter == SelectedChapter && Icon.Stage == SelectedStage;
+}
+
+void UPG2PanelCareerMap::RefreshWorldMap()
+{
+	for (int32 Chapter = 0; Chapter < Chapters.Num(); ++Chapter)
+	{
+		FCareerMapChapter& Parts = Chapters[Chapter];
+		const bool bOpen = ControllerCareer->IsChapterUnlocked(Chapter);
+		Parts.Logo->SetImageIndex(GetAssets()->GetImageId(GetChapterLogo(Chapter)), false, true);
+		Parts.Edge->SetColor(bOpen ? PaletteGold : PaletteMidGrey);
+		Parts.NameText->SetTextColor(bOpen ? PaletteWhite : PaletteGrey61);
+		Parts.PercentText->SetText(FString::Printf(TEXT("%d%%"), GetChapterPercent(Chapter)));
+		Parts.PercentText->bVisible = bOpen;
+		Parts.Padlock->bVisible = !bOpen;
+	}
+}
+
+void UPG2PanelCareerMap::RefreshHeader()
+{
+	const FCareerChapterSettings* Chapter = ControllerCareer->GetChapterInfo(CurrentChapter);
+	if (!Chapter)
+		return;
+	const float Unit = Owner->UIScale;
+	ChapterLogo->SetPosition(FVector2D(26.0f, 12.0f) * Unit);
+	ChapterLogo->SetSize(FVector2D(190.0f, 126.0f) * Unit);
+	ChapterLogo->SetImageIndex(GetAssets()->GetImageId(GetChapterLogo(CurrentChapter)), false, true);
+	ChapterNameText->SetText(Chapter->Name);
+	const bool bOpen = ControllerCareer->IsChapterUnlocked(CurrentChapter);
+	ChapterProgressText->SetText(bOpen ? FText::FromStringTable(TEXT("CAREER"), TEXT("PROGRESS")).ToString()
+				+ TEXT("  ") + FString::Printf(TEXT("%d%%"), GetChapterPercent(CurrentChapter))
+									   : FText::FromStringTable(TEXT("CAREER"), TEXT("CHAPTER_LOCKED")).ToString());
+}
+
+int32 UPG2PanelCareerMap::GetLastUnlockedStage(int32 Chapter) const
+{
+	for (int32 Stage = ControllerCareer->GetStageCount(Chapter, true) - 1; Stage > 0; --Stage)
+	{
+		if (!ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent()
+			&& ControllerCareer->IsStageUnlocked(Chapter, Stage))
+			return Stage;
+	}
+	return 0;
+}
+
+void UPG2PanelCareerMap::SelectStage(int32 Chapter, int32 Stage)
+{
+	SelectedChapter = Chapter >= 0 && Chapter < Chapters.Num() ? Chapter : 0;
+	SelectedStage = Stage >= 0 && Stage < ControllerCareer->GetStageCount(SelectedChapter, true) ? Stage : 0;
+	FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
+	Progress.CurrentChapter = static_cast<int8>(SelectedChapter);
+	Progress.CurrentStage = static_cast<int8>(SelectedStage);
+	bStageIconsDirty = true;
+}
+
+FVector2D UPG2PanelCareerMap::GetStageFocusPoint(int32 Chapter, int32 Stage) const
+{
+	return ControllerCareer->GetStageInfo(Chapter, Stage).MapPosition;
+}
+
+void UPG2PanelCareerMap::OnChapterReleased(int32 Chapter)
+{
+	if (bZoomingIn || bZoomingOut)
+		return;
+	TutorialArrow->SetActive(false);
+	TutorialText->SetActive(false);
+	StartZoomIn(Chapter);
+	if (!ControllerCareer->IsChapterUnlocked(Chapter))
+		return;
+	SelectStage(Chapter, GetLastUnlockedStage(Chapter));
+	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
+	bAvatarWalking = false;
+}
+
+void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
+{
+	if (bBusy || bIntroActive)
+		return;
+	const FCareerMapStageIcon* Pressed = StageIcons.FindByPredicate(
+		[&](const FCareerMapStageIcon& Icon)
+		{
+			return Icon.Button == Sender && Icon.Chapter == CurrentChapter
+				&& ControllerCareer->IsStageUnlocked(Icon.Chapter, Icon.Stage);
+		});
+	if (!Pressed)
+		return;
+	if (GetMenuTutorialStep() == MapTutorial::TapFirstStage)
+		FinishMenuTutorial();
+	const bool bSpecial = Pressed->IconType >= ECareerMapIconType::Boss;
+	Owner->PlayUISound(Owner->Images->GetSound(
+		GetAssets()->FindSound(bSpecial ? TEXT("CUE_GUI_ADVANCE_SPECIAL") : TEXT("CUE_GUI_SubMenuReveal_type_A"))));
+	ControllerCareer->SetTournamentStageSelected(false);
+	ZoomToStage(Pressed->Chapter, Pressed->Stage);
+}
+
+void UPG2PanelCareerMap::ZoomToStage(int32 Chapter, int32 Stage)
+{
+	UTWHUDTweenManager& Tweens = *Owner->TweenManager;
+	if (Chapter == CurrentChapter && !bIntroActive)
+	{
+		constexpr float Step = 0.025f;
+		const FVector2D Towards = (GetStageFocusPoint(Chapter, Stage) - MapTranslate).GetSafeNormal() * Step;
+		const FTWHUDTweenRun Run{.Duration = 0.33f, .Method = InterpolationMethod_Smoothstep};
+		Tweens.AddTween(this, TEXT("StageZoomScale"), &MapViewScale, MapViewScale, MapViewScale * 1.1f, Run);
+		Tweens.AddTween(this, TEXT("StageZoomPos"), &MapTranslate, MapTranslate, MapTranslate + Towards, Run);
+	}
+	SelectStage(Chapter, Stage);
+	bAvatarWalking = false;
+	AvatarMapPosition = GetStageFocusPoint(Chapter, Stage);
+	ControllerCareer->SetCurrentStage(Chapter, Stage);
+	bBusy = true;
+	FTWHUDTweenRun Fade{.Duration = 0.3f, .Method = InterpolationMethod_Smoothstep};
+	Fade.OnFinished.BindUObject(this, &UPG2PanelCareerMap::OpenSelectedStage);
+	Tweens.AddOrReplaceTween(this, TEXT("StageZoomFadeout"), &StageZoomFadeout, StageZoomFadeout, 1.0f, Fade);
+}
+
+void UPG2PanelCareerMap::OpenSelectedStage(UObject* Target, FName TweenName)
+{
+	bBusy = false;
+	GetNavigation()->OpenPanel(TEXT("careerEvents"));
+	// Without such a panel the player stays here.
+	if (GetNavigation()->GetCurrentPanel() == this)
+		StageZoomFadeout = 0.0f;
+}
+
+void UPG2PanelCareerMap::PlaceAvatarAfterShow(bool bAdvanceAfterWin)
+{
+	bAvatarWalking = bAdvanceAfterWin;
+	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
+	if (!bAdvanceAfterWin)
+		return;
+	constexpr float SecondsAcrossMap = 15.0f;
+	AvatarWalkFrom = AvatarMapPosition;
+	ControllerCareer->AdvanceToNextStage();
+	SelectStage(ControllerCareer->GetCurrentChapterIndex(), ControllerCareer->GetCurrentStageIndex());
+	AvatarWalkTo = GetStageFocusPoint(SelectedChapter, SelectedStage);
+	AvatarWalkDuration = SecondsAcrossMap * (AvatarWalkTo - AvatarWalkFrom).Size();
+	AvatarWalkTime = 0.0f;
+	if (SelectedChapter > CurrentChapter && !bIntroActive)
+		GoToChapter(SelectedChapter, AvatarWalkDuration);
+}
+
+void UPG2PanelCareerMap::TickAvatar(float DeltaSeconds)
+{
+	if (!bAvatarWalking)
+		return;
+	AvatarWalkTime += DeltaSeconds;
+	const float Part = AvatarWalkDuration > 0.0f ? FMath::Min(AvatarWalkTime / AvatarWalkDuration, 1.0f) : 1.0f;
+	AvatarMapPosition = FMath::Lerp(AvatarWalkFrom, AvatarWalkTo, 0.5f - 0.5f * FMath::Cos(Part * PI));
+	if (Part < 1.0f)
+		return;
+	bAvatarWalking = false;
+	SelectionGlowTime = 0.0f;
+}
+
+void UPG2PanelCareerMap::TickStages()
+{
+	for (const FCareerMapStageIcon& Icon : StageIcons)
+	{
+		Icon.Glow->Scale = FVector2D(1.1f + 0.05f * FMath::Cos(PI * ZoomTime));
+		Icon.Glow->Alpha = 0.95f + 0.05f * FMath::Cos(PI * ZoomTime / 2.0f);
+		if (!Icon.Focus->bVisible)
+			continue;
+		// The ring spreads and vanishes, again and again.
+		const float Part = FMath::Frac(SelectionGlowTime * 0.6f);
+		Icon.Focus->Alpha = bAvatarWalking ? 0.0f : FMath::Sin(PI * Part);
+		Icon.Focus->Scale = FVector2D(0.8f + 0.45f * FMath::Sin(PI / 2.0f * Part));
+	}
+}
+
+void UPG2PanelCareerMap::UpdatePlayerAvatar()
+{
+	PlayerAvatar->SetPlayer(GetPlayerProfile());
+}

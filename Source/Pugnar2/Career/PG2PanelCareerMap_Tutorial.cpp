@@ -1,0 +1,86 @@
+#include "Career/PG2PanelCareerMap.h"
+
+#include "Career/MapTutorial.h"
+#include "Controls/PG2ControlTutorialArrow.h"
+#include "Controls/PG2ControlTutorialText.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDButton.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+
+int32 UPG2PanelCareerMap::GetMenuTutorialStep() const
+{
+	// There is no server to keep steps without a connection, and nobody to teach.
+	return GetGameInstance()->IsOfflineMode() ? static_cast<int32>(MapTutorial::Finished)
+											  : GetPlayerProfile()->GetServerValue(MapTutorial::StepValue);
+}
+
+void UPG2PanelCareerMap::SetMenuTutorialStep(int32 Step)
+{
+	GetPlayerProfile()->SetServerValue(MapTutorial::StepValue, Step);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2PanelCareerMap::ShowMenuTutorialStep()
+{
+	if (GetMenuTutorialStep() == MapTutorial::NotStarted)
+		SetMenuTutorialStep(MapTutorial::TapChapter);
+	const int32 Step = GetMenuTutorialStep();
+	const bool bRunning = Step < MapTutorial::Finished;
+	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
+		TopBar->SetDimRequest(bRunning, TEXT("menu_tutorial"));
+	MiniHub->SetActive(!bRunning);
+	GetHUD()->RestrictNavigation(bRunning);
+	GetHUD()->RemoveRootFromNavigation();
+	if (!bRunning)
+		return;
+	// Who comes back begins again with the world.
+	if (bIntroActive)
+	{
+		SetMenuTutorialStep(MapTutorial::TapChapter);
+		PlaceMap();
+		TutorialArrow->PointAt(Chapters[0].Button, ETutorialArrowSide::Right);
+		GetHUD()->AddToNavigation(Chapters[0].Button);
+		ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_TAP_SOUTH"), false);
+	}
+	else
+		ShowFirstCityStep();
+}
+
+void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
+{
+	TutorialText->ShowAt(
+		FText::FromStringTable(TEXT("CAREER"), Key).ToString(), FVector2D(0.7f, 0.88f), FVector2D(0.4f, 0.2f));
+	TutorialText->SetTapHintVisible(bTapHint);
+}
+
+void UPG2PanelCareerMap::ShowBeforeFirstStageStep()
+{
+	SetMenuTutorialStep(MapTutorial::BeforeFirstStage);
+	GetHUD()->RemoveRootFromNavigation();
+	GetHUD()->AddToNavigation(TutorialText);
+	ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_BEFORE_FAMOUS"), true);
+}
+
+void UPG2PanelCareerMap::ShowFirstCityStep()
+{
+	SetMenuTutorialStep(MapTutorial::TapFirstStage);
+	ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_FIRST_CITY"), false);
+	const FCareerMapStageIcon* First = FindIcon(0, 0);
+	if (!First)
+		return;
+	PlaceMap();
+	TutorialArrow->PointAt(First->Button, ETutorialArrowSide::Right);
+	GetHUD()->RemoveRootFromNavigation();
+	GetHUD()->AddToNavigation(First->Button);
+}
+
+void UPG2PanelCareerMap::FinishMenuTutorial()
+{
+	SetMenuTutorialStep(MapTutorial::Finished);
+	TutorialArrow->SetActive(false);
+	TutorialText->SetActive(false);
+	ShowMenuTutorialStep();
+}

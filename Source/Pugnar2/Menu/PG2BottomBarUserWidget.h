@@ -1,0 +1,166 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2BottomBarUserWidget.generated.h"
+
+class UCanvasPanel;
+class UNamedSlot;
+class UPG2BottomBarOfferSlot;
+class UPG2ControllerBottomBar;
+class UPG2ControllerCareerCarouselMenu;
+class UPG2Image;
+class UPG2TextBlock;
+class USizeBox;
+
+UENUM(BlueprintType)
+enum EBottomBarUserWidgetButtonCategory : uint8
+{
+	EBBUWBC_DAILYTASKS,
+	EBBUWBC_GYM,
+	EBBUWBC_CUSTOMIZATION_OR_NEW_SHOP,
+	EBBUWBC_LOTTERY
+};
+
+UENUM(BlueprintType)
+enum EBottomBarUserWidgetOfferSide : uint8
+{
+	EBBUWOS_LEFT,
+	EBBUWOS_RIGHT
+};
+
+DECLARE_MULTICAST_DELEGATE(FPG2BottomBarEvent);
+
+/**
+ * The bar of buttons at the lower edge of the career's screens. It doesn't know where they lead: the screen that shows
+ * the bar listens. The bar itself goes out of the way of popups and of panels that don't need it.
+ */
+UCLASS()
+class UPG2BottomBarUserWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	FPG2BottomBarEvent OnBottomBarDailyTasksButtonReleased;
+	FPG2BottomBarEvent OnBottomBarGymButtonReleased;
+	FPG2BottomBarEvent OnBottomBarMainButtonReleased;
+	FPG2BottomBarEvent OnBottomBarCustomizationOrNewShopButtonReleased;
+	FPG2BottomBarEvent OnBottomBarLotteryButtonReleased;
+	FPG2BottomBarEvent OnBottomBarBackButtonReleased;
+	FPG2BottomBarEvent OnBottomBarNextButtonReleased;
+
+	// clang-format off
+	UPROPERTY() UCanvasPanel* MainCanvasPanelRef;
+	UPROPERTY() UCanvasPanel* BackgroundCanvasPanelRef;
+	UPROPERTY() UWidgetAnimation* SlideDownAnimationRef;
+	UPROPERTY() UWidgetAnimation* SlideUpAnimationRef;
+	UPROPERTY() UWidgetAnimation* ShowLeftOfferSlotWithAlphaAnimationRef;
+	UPROPERTY() UWidgetAnimation* ShowRightOfferSlotWithAlphaAnimationRef;
+
+	UPROPERTY() UPG2Button* DailyTasksButtonRef;
+	UPROPERTY() UPG2TextBlock* DailyTasksButtonTextRef;
+	UPROPERTY() UPG2Button* GymButtonRef;
+	UPROPERTY() UPG2TextBlock* GymButtonTextRef;
+	UPROPERTY() UPG2Button* FightButtonRef;
+	UPROPERTY() UPG2TextBlock* FightButtonTextRef;
+	UPROPERTY() UPG2Button* CustomizationButtonRef;
+	UPROPERTY() UPG2TextBlock* CustomizationButtonTextRef;
+	UPROPERTY() UPG2Button* LotteryButtonRef;
+	UPROPERTY() UPG2TextBlock* LotteryButtonTextRef;
+	UPROPERTY() UPG2Button* BackButtonRef;
+	UPROPERTY() UPG2TextBlock* BackButtonTextRef;
+	UPROPERTY() UPG2Button* NextButtonRef;
+	UPROPERTY() UPG2TextBlock* NextButtonTextRef;
+
+	UPROPERTY() UWidget* DailyTasksNotificationPanelRef;
+	UPROPERTY() UWidget* GymNotificationPanelRef;
+	UPROPERTY() UWidget* CustomizationNotificationPanelRef;
+	UPROPERTY() UWidget* LotteryNotificationPanelRef;
+
+	UPROPERTY() UPG2Image* DailyTasksBackgroundImageRef;
+	UPROPERTY() UPG2Image* DailyTasksButtonIconRef;
+	UPROPERTY() UPG2Image* GymBackgroundImageRef;
+	UPROPERTY() UPG2Image* GymButtonIconRef;
+	UPROPERTY() UPG2Image* CustomizationBackgroundImageRef;
+	UPROPERTY() UPG2Image* CustomizationOrNewShopButtonIcon1Ref;
+	UPROPERTY() UPG2Image* CustomizationOrNewShopButtonIcon2Ref;
+	UPROPERTY() UPG2Image* LotteryBackgroundImageRef;
+	UPROPERTY() UPG2Image* LotteryButtonIconRef;
+	UPROPERTY() UPG2Image* MainButtonIconRef;
+
+	UPROPERTY() UNamedSlot* LeftOfferNamedSlotRef;
+	UPROPERTY() UNamedSlot* RightOfferNamedSlotRef;
+	/** Made with the first offer. */
+	UPROPERTY() UPG2BottomBarOfferSlot* LeftOfferSlot;
+	UPROPERTY() UPG2BottomBarOfferSlot* RightOfferSlot;
+
+	UPROPERTY() USizeBox* SpacerLeft1Ref;
+	UPROPERTY() USizeBox* SpacerLeft2Ref;
+	UPROPERTY() USizeBox* SpacerRight1Ref;
+	UPROPERTY() USizeBox* SpacerRight2Ref;
+	// clang-format on
+
+	/** "Fight" over the game modes, and the way to them everywhere else. */
+	void UpdateMainButton();
+	/** Grey, and deaf. */
+	void SetButtonDisabled(EBottomBarUserWidgetButtonCategory Category, bool bDisabled);
+	void SetOfferSlot(bool bRight, const FString& FirstImageAtlasName, const FString& ButtonText, int32 ButtonTime);
+	/** Then the bar only comes up for the game modes. */
+	void SetSlideUpOnlyOnCarousel(bool bOnly) { bSlideUpOnlyOnCarousel = bOnly; }
+	bool IsNewCareerEnabled() const { return bNewCareerEnabled; }
+	bool IsSlidDown() const { return bIsSlidDown; }
+
+	UFUNCTION(BlueprintCallable)
+	void SlideDown(float StartTime);
+	UFUNCTION(BlueprintCallable)
+	void SlideUp();
+	UFUNCTION(BlueprintCallable)
+	void SetBackButtonVisible(bool InNewState);
+	UFUNCTION(BlueprintCallable)
+	void SetNextButtonVisible(bool InNewState);
+
+	// clang-format off
+	UFUNCTION() void DailyTasksButtonReleased() { OnBottomBarDailyTasksButtonReleased.Broadcast(); }
+	UFUNCTION() void GymButtonReleased() { OnBottomBarGymButtonReleased.Broadcast(); }
+	UFUNCTION() void MainButtonReleased() { OnBottomBarMainButtonReleased.Broadcast(); }
+	UFUNCTION() void CustomizationOrNewShopButtonReleased() { OnBottomBarCustomizationOrNewShopButtonReleased.Broadcast(); }
+	UFUNCTION() void LotteryButtonReleased() { OnBottomBarLotteryButtonReleased.Broadcast(); }
+	// clang-format on
+	UFUNCTION()
+	void BackButtonReleased();
+	UFUNCTION()
+	void NextButtonReleased();
+
+protected:
+	virtual void NativeConstruct() override;
+	virtual void NativeDestruct() override;
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
+
+private:
+	/** What makes up a button that can be switched off. */
+	struct FButtonParts
+	{
+		UPG2Button* Button;
+		UPG2Image* Background;
+		UPG2Image* Icons[2];
+	};
+
+	bool bIsSlidDown = true;
+	bool bLeftOfferSlotFaded = true;
+	bool bRightOfferSlotFaded = true;
+	bool bSlideUpOnlyOnCarousel = false;
+	bool bNewCareerEnabled = false;
+	/** By category. */
+	FLinearColor DefaultIconColors[4];
+
+	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
+	bool IsCarouselOpen() const;
+	FButtonParts GetParts(int32 Category) const;
+
+	void SetTexts();
+	void SetSpacerPadding();
+	/** Null while the map's tutorial hides the bar, and so on: what it should do now. */
+	bool ShouldBeUp() const;
+	void UpdateForCarousel();
+	void FadeOfferSlot(EBottomBarUserWidgetOfferSide Side, bool bFade);
+};

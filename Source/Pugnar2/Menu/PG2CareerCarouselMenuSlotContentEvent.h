@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Menu/PG2CareerCarouselMenuSlotContent.h"
+#include "PG2CareerCarouselMenuSlotContentEvent.generated.h"
+
+/** What the modes have in common that run beside the career. Their card is locked until the mode is there. */
+UCLASS(Abstract)
+class UPG2CareerCarouselMenuSlotContentEvent : public UPG2CareerCarouselMenuSlotContent
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* MainText2ndLineRef;
+	UPROPERTY() UPG2TextBlock* ComingSoonTextRef;
+	UPROPERTY() UPG2Image* BoxerImageRef;
+	UPROPERTY() UWidget* LiveOpsLockedCanasPanelRef;
+	UPROPERTY() UWidgetAnimation* ShakeTheLockAnimationRef;
+	// clang-format on
+
+	virtual void SetUpContent(int32 SlotIndex) override;
+	virtual bool IsLocked() const override { return bLocked; }
+	virtual void OnClickedWhileLocked() override { ShakeTheLock(); }
+
+	UFUNCTION()
+	void ShakeTheLock() { PlayAnimation(ShakeTheLockAnimationRef); }
+
+protected:
+	struct FLook
+	{
+		const TCHAR* Table;
+		const TCHAR* TitleKey;
+		const TCHAR* Boxer;
+		/** The mode's panel; null for a mode without one. */
+		const TCHAR* MenuName;
+	};
+	FLook Look{};
+
+private:
+	bool bLocked = true;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Menu/PG2CareerCarouselMenuSlotContentEvent.h"
+#include "PG2CareerCarouselMenuSlotContentLiveOps.generated.h"
+
+/** Challenges that come and go. */
+UCLASS()
+class UPG2CareerCarouselMenuSlotContentLiveOps : public UPG2CareerCarouselMenuSlotContentEvent
+{
+	GENERATED_BODY()
+
+public:
+	UPG2CareerCarouselMenuSlotContentLiveOps();
+};

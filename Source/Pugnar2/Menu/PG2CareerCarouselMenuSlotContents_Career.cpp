@@ -1,0 +1,73 @@
+#include "Career/PG2NewCareer.h"
+#include "Game/PG2GameInstance.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentCareer.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentCareerNight.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+#include "UMG/Common/PG2Image.h"
+
+void UPG2CareerCarouselMenuSlotContentCareer::SetUpContent(int32 SlotIndex)
+{
+	SetText(MainTextRef, TEXT("ACHIEVEMENTS"), TEXT("CAREER"));
+	SetText(ProgressTextRef, TEXT("CAREER"), TEXT("PROGRESS"));
+	UPG2NewCareer* Career = GetCareer();
+	ShowProgress(ProgressBarRef, ProgressBarValueTextRef, Career ? Career->GetCompletionRatio(false) : 0.0f);
+}
+
+void UPG2CareerCarouselMenuSlotContentCareerNight::SetUpContent(int32 SlotIndex)
+{
+	SetText(MainTextRef, TEXT("CAREER"), TEXT("CAREER_NIGHT"));
+	SetText(ProgressTextRef, TEXT("CAREER"), TEXT("PROGRESS"));
+	SetText(HardcoreTextRef, TEXT("CAREER"), TEXT("CN_HARDCORE_MODE"));
+	SetText(TextUnlockRef, TEXT("CAREER"), TEXT("CN_TILE_UNLOCK"));
+	SetText(TileRewardCompleteTextRef, TEXT("CAREER"), TEXT("COMPLETE_AND_RECEIVE"));
+	UPG2NewCareer* Career = GetCareer();
+	ShowProgress(ProgressBarRef, ProgressBarValueTextRef, Career ? Career->GetCompletionRatio(true) : 0.0f);
+	bUnlocked = Career && Career->IsCareerNightUnlocked();
+	SetCollapsed(CanvasLockRef, bUnlocked);
+	if (Career && IsLastChapterDone(*Career))
+		SetCollapsed(RewardFrameScaleBoxRef, true);
+	if (GetPG2GameInstance() && GetPG2GameInstance()->GetControllerOnlineSettings())
+		ShowReward();
+}
+
+bool UPG2CareerCarouselMenuSlotContentCareerNight::IsLastChapterDone(UPG2NewCareer& Career) const
+{
+	constexpr int32 LastChapter = 4;
+	const bool bWasActive = Career.IsSecondTableActive();
+	Career.SetSecondTable(true);
+	const bool bDone = Career.IsChapterCompleted(LastChapter);
+	Career.SetSecondTable(bWasActive);
+	return bDone;
+}
+
+void UPG2CareerCarouselMenuSlotContentCareerNight::ShowReward()
+{
+	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
+	FString Body;
+	for (const FString& Entry : PG2Utils::SplitString(
+			 Settings->GetString(TEXT("S07_T2_B1_R"), TEXT("CareerNight5")), TEXT(","), true, true))
+	{
+		for (const FString& Word : PG2Utils::SplitString(Entry, TEXT(" "), true, true))
+		{
+			if (Word.Contains(TEXT("body")))
+				Body = Word;
+		}
+	}
+	SetText(TileRewardBoxerTextRef, Settings->GetGlossetText(TEXT("SKINS"), Body));
+	SetCollapsed(DiamondsIcon, true);
+	ShowBackgroundBoxers(BoxerMainReward ? BoxerMainReward->TWImageAtlasName : FString());
+}
+
+void UPG2CareerCarouselMenuSlotContentCareerNight::ShowBackgroundBoxers(const FString& MainBoxer)
+{
+	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
+	const TCHAR* const Section = TEXT("CareerNightTile");
+	const FString Substitute = Settings->GetString(TEXT("DefaultOverridedBoxer"), Section, TEXT("IT_Jax_boxer"));
+	const TArray<FString> Names =
+		PG2Utils::SplitString(Settings->GetString(TEXT("BgBoxers"), Section), TEXT(","), true, true);
+	UPG2Image* const Images[] = {BoxerBg1, BoxerBg2, BoxerBg3, BoxerBg4};
+	for (int32 Index = 0; Index < FMath::Min(Names.Num(), 4); ++Index)
+		SetPicture(Images[Index], Names[Index] == MainBoxer ? Substitute : Names[Index]);
+}

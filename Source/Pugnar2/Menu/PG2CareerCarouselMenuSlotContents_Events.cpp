@@ -1,0 +1,52 @@
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentLiveOps.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentOnlineFights.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentRoadToGlory.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentStarChampionship.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentTournament.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+UPG2CareerCarouselMenuSlotContentLiveOps::UPG2CareerCarouselMenuSlotContentLiveOps()
+{
+	Look = {TEXT("LIVE OPS"), TEXT("LIVE_OPS"), TEXT("IT_Jax_boxer"), nullptr};
+}
+
+UPG2CareerCarouselMenuSlotContentRoadToGlory::UPG2CareerCarouselMenuSlotContentRoadToGlory()
+{
+	Look = {TEXT("CAREER"), TEXT("ROAD_TO_GLORY"), TEXT("IT_Lord_boxer"), TEXT("roadToGlory")};
+}
+
+UPG2CareerCarouselMenuSlotContentStarChampionship::UPG2CareerCarouselMenuSlotContentStarChampionship()
+{
+	Look = {TEXT("STAR_CHAMPIONSHIP"), TEXT("STAR_CHAMPIONSHIP"), TEXT("IT_Marlo_boxer"), TEXT("starChampionship")};
+}
+
+UPG2CareerCarouselMenuSlotContentOnlineFights::UPG2CareerCarouselMenuSlotContentOnlineFights()
+{
+	Look = {TEXT("ONLINE FIGHTS"), TEXT("ONLINE_FIGHTS"), TEXT("IT_Kostrov_boxer"), TEXT("onlineFight")};
+}
+
+UPG2CareerCarouselMenuSlotContentTournament::UPG2CareerCarouselMenuSlotContentTournament()
+{
+	Look = {TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR"), TEXT("IT_butcher_boxer"), nullptr};
+}
+
+UPG2CareerCarouselMenuSlotContentBoxingNight::UPG2CareerCarouselMenuSlotContentBoxingNight()
+{
+	Look = {TEXT("CAREER"), TEXT("BOXING NIGHT"), TEXT("IT_Godslayer_boxer"), TEXT("boxingNight")};
+}
+
+void UPG2CareerCarouselMenuSlotContentEvent::SetUpContent(int32 SlotIndex)
+{
+	// A title may have a second line.
+	FString Title = FText::FromStringTable(Look.Table, Look.TitleKey).ToString(), SecondLine;
+	if (FString First; Title.Split(TEXT("\n"), &First, &SecondLine))
+		Title = First;
+	SetText(MainTextRef, Title);
+	SetText(MainText2ndLineRef, SecondLine);
+	SetText(ComingSoonTextRef, TEXT("STORE"), TEXT("COMING SOON SHORT"));
+	SetPicture(BoxerImageRef, Look.Boxer);
+	bLocked = !Look.MenuName || !UPG2HUDNavigation::HasPanelClass(Look.MenuName);
+	SetCollapsed(LiveOpsLockedCanasPanelRef, !bLocked);
+}

@@ -1,0 +1,257 @@
+#include "Menu/PG2CareerCarouselMenuUserWidget.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Career/PG2NewCareer.h"
+#include "Career/PG2PanelCareerMap.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2CareerCarouselMenuSlot.h"
+#include "MenuHUD/PG2HUD.h"
+#include "UI/Widgets/AlignedSlot.h"
+#include "UI/Widgets/NamedSlot.h"
+#include "UI/Widgets/WidgetScreen.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+namespace
+{
+constexpr ECareerCarouselMenuSlotType GameModes[] = {ECCMST_CAREER, ECCMST_CAREERNIGHT, ECCMST_TUTORIALS,
+	ECCMST_ONLINEFIGHTS, ECCMST_BOXINGNIGHT, ECCMST_TOURNAMENT, ECCMST_LIVEOPS, ECCMST_STARCHAMPIONSHIP,
+	ECCMST_ROADTOGLORY};
+/** Seconds in which the player sees what he has tapped. */
+constexpr float NavigationDelay = 0.25f;
+}
+
+UPG2ControllerCareerCarouselMenu* UPG2CareerCarouselMenuUserWidget::GetController() const
+{
+	return GetPG2GameInstance()->GetControllerCareerCarouselMenu();
+}
+
+void UPG2CareerCarouselMenuUserWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (PreviousSlotButtonRef)
+		PreviousSlotButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2CareerCarouselMenuUserWidget::PreviousSlotButtonClicked);
+	if (NextSlotButtonRef)
+		NextSlotButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2CareerCarouselMenuUserWidget::NextSlotButtonClicked);
+}
+
+void UPG2CareerCarouselMenuUserWidget::NativeConstruct()
+{
+	Super::NativeConstruct();
+	CreateScrollBoxElements();
+}
+
+void UPG2CareerCarouselMenuUserWidget::CreateScrollBoxElements()
+{
+	if (!ScrollBoxRef)
+		return;
+	ScrollBoxRef->ClearChildren();
+	Slots.Empty();
+	const bool bLessons = GetController()->GetSelectedSlot() == 1;
+	const int32 Count = bLessons ? UPG2NewCareer::GetTutorialOrder().Num() : static_cast<int32>(std::size(GameModes));
+	AddSlot(ECCMST_EMPTY, 0);
+	for (int32 Index = 0; Index < Count; ++Index)
+		AddSlot(bLessons ? ECCMST_TUTORIAL : GameModes[Index], Index + 1);
+	AddSlot(ECCMST_EMPTY, Count + 1);
+	if (TitleTextRef)
+		TitleTextRef->SetString(
+			FText::FromStringTable(TEXT("CAREER"), bLessons ? TEXT("TUTORIALS") : TEXT("GAME_MODES")).ToString());
+	FramesToWait = 2;
+}
+
+void UPG2CareerCarouselMenuUserWidget::AddSlot(ECareerCarouselMenuSlotType Type, int32 Id)
+{
+	UPG2CareerCarouselMenuSlot* Card =
+		CreateWidget<UPG2CareerCarouselMenuSlot>(GetPG2GameInstance(), GetController()->CarouselMenuSlotWidgetClass);
+	if (!Card)
+		return;
+	Card->SlotId = Id;
+	Card->NavigationDestination = Type;
+	Card->ParentScrollBoxRef = ScrollBoxRef;
+	Card->ParentRef = this;
+	Card->Initialize();
+	ScrollBoxRef->AddChild(Card);
+	if (Type == ECCMST_EMPTY)
+	{
+		KeepRoomForMiddle(*Card);
+		return Card->SetVisibility(ESlateVisibility::Hidden);
+	}
+
+	Slots.Add(Card);
+	UUserWidget* Content = CreateWidget(GetPG2GameInstance(), GetContentClass(Type));
+	if (!Content || !Card->ContentSlotRef)
+		return;
+	Content->Initialize();
+	Card->ContentSlotRef->SetContent(Content);
+	if (IPG2CareerCarouselMenuSlotInterface* Interface = Cast<IPG2CareerCarouselMenuSlotInterface>(Content))
+		Interface->SetUpContent(Id);
+}
+
+void UPG2CareerCarouselMenuUserWidget::KeepRoomForMiddle(UPG2CareerCarouselMenuSlot& Card) const
+{
+	// On wide screens one empty card isn't enough for its neighbour to reach the middle.
+	const FVector2D Screen = FWidgetScreen::Get().GetGeometry().GetLocalSize();
+	const float Missing = 0.5f * Screen.X - 1.5f * Card.GetDesiredSize().X;
+	if (UAlignedSlot* Place = Cast<UAlignedSlot>(Card.Slot))
+		Place->SetPadding(FMargin(0.5f * FMath::Max(Missing, 0.0f), 0.0f));
+}
+
+UClass* UPG2CareerCarouselMenuUserWidget::GetContentClass(ECareerCarouselMenuSlotType Type) const
+{
+	const UPG2ControllerCareerCarouselMenu* Classes = GetController();
+	switch (Type)
+	{
+	case ECCMST_TUTORIALS:
+		return Classes->CarouselMenuSlotContentTutorialsWidgetClass;
+	case ECCMST_TUTORIAL:
+		return Classes->CarouselMenuSlotContentSingleTutorialWidgetClass;
+	case ECCMST_CAREER:
+		return Classes->CarouselMenuSlotContentCareerWidgetClass;
+	case ECCMST_CAREERNIGHT:
+		return Classes->CarouselMenuSlotContentCareerNightWidgetClass;
+	case ECCMST_TOURNAMENT:
+		return Classes->CarouselMenuSlotContentTournamentWidgetClass;
+	case ECCMST_BOXINGNIGHT:
+		return Classes->CarouselMenuSlotContentBoxingNightWidgetClass;
+	case ECCMST_LIVEOPS:
+		return Classes->CarouselMenuSlotContentLiveOpsWidgetClass;
+	case ECCMST_ONLINEFIGHTS:
+		return Classes->CarouselMenuSlotContentOnlineFightsWidgetClass;
+	case ECCMST_STARCHAMPIONSHIP:
+		return Classes->CarouselMenuSlotContentStarChampionshipWidgetClass;
+	case ECCMST_ROADTOGLORY:
+		return Classes->CarouselMenuSlotContentRoadToGloryWidgetClass;
+	default:
+		return nullptr;
+	}
+}
+
+void UPG2CareerCarouselMenuUserWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	if (!ScrollBoxRef || Slots.IsEmpty())
+		return;
+	for (UPG2CareerCarouselMenuSlot* Card : Slots)
+	{
+		Card->Measure();
+		Card->ScaleUpDownDependingOnPosition();
+	}
+	if (FramesToWait > 0 && --FramesToWait == 0)
+		ScrollSlotIntoView(GetController()->GetSelectedSlot() == 0 ? GetController()->GetScrollSlot() : 0, false);
+
+	// The list comes to rest with a card in the middle.
+	const bool bScrolling = ScrollBoxRef->GetIsScrolling();
+	if (bWasScrolling && !bScrolling)
+		ScrollClosestSlotIntoView();
+	bWasScrolling = bScrolling;
+}
+
+void UPG2CareerCarouselMenuUserWidget::ScrollSlotIntoView(int32 Index, bool bAnimate)
+{
+	if (!Slots.IsValidIndex(Index))
+		return;
+	ScrollBoxRef->ScrollWidgetIntoView(Slots[Index], bAnimate, EDescendantScrollDestination::Center);
+	if (GetController()->GetSelectedSlot() == 0)
+		GetController()->SetScrollSlot(Index);
+}
+
+int32 UPG2CareerCarouselMenuUserWidget::FindClosestSlotIndex() const
+{
+	int32 Closest = INDEX_NONE;
+	for (int32 Index = 0; Index < Slots.Num(); ++Index)
+	{
+		if (Closest == INDEX_NONE
+			|| FMath::Abs(Slots[Index]->DistanceFromMiddle()) < FMath::Abs(Slots[Closest]->DistanceFromMiddle()))
+			Closest = Index;
+	}
+	return Closest;
+}
+
+int32 UPG2CareerCarouselMenuUserWidget::FindClosestSlotIndexInScrollDirection() const
+{
+	const int32 Closest = FindClosestSlotIndex();
+	if (Closest == INDEX_NONE || ScrollBoxRef->ScrollOffsetDifference == 0.0f)
+		return Closest;
+	const float Distance = Slots[Closest]->DistanceFromMiddle();
+	const bool bForward = ScrollBoxRef->ScrollOffsetDifference > 0.0f;
+	// Past the middle already, in the direction of the movement.
+	if (Distance != 0.0f && (Distance > 0.0f) == bForward && !Slots[Closest]->IsCloseToMiddle())
+		return FMath::Clamp(Closest + (bForward ? 1 : -1), 0, Slots.Num() - 1);
+	return Closest;
+}
+
+void UPG2CareerCarouselMenuUserWidget::ScrollClosestSlotIntoView()
+{
+	const int32 Index = FindClosestSlotIndexInScrollDirection();
+	if (Index != INDEX_NONE && FMath::Abs(Slots[Index]->DistanceFromMiddle()) > 1.0f)
+		ScrollSlotIntoView(Index);
+}
+
+void UPG2CareerCarouselMenuUserWidget::MoveBy(int32 Cards)
+{
+	ScrollSlotIntoView(FMath::Clamp(FindClosestSlotIndex() + Cards, 0, Slots.Num() - 1));
+}
+
+void UPG2CareerCarouselMenuUserWidget::OnSlotClicked(UPG2CareerCarouselMenuSlot* Clicked)
+{
+	const int32 Index = Slots.Find(Clicked);
+	if (Index == INDEX_NONE)
+		return;
+	if (Index != FindClosestSlotIndex())
+		return ScrollSlotIntoView(Index);
+	IPG2CareerCarouselMenuSlotInterface* Content = Cast<IPG2CareerCarouselMenuSlotInterface>(
+		Clicked->ContentSlotRef ? Clicked->ContentSlotRef->GetContent() : nullptr);
+	if (Content && Content->IsLocked())
+		return Content->OnClickedWhileLocked();
+	if (APG2HUD* HUD = GetHUD())
+		HUD->GetWorldTimerManager().SetTimer(NavigationTimer,
+			FTimerDelegate::CreateWeakLambda(
+				this, [this, Type = Clicked->NavigationDestination, Id = Clicked->SlotId] { NavigateTo(Type, Id); }),
+			NavigationDelay);
+}
+
+void UPG2CareerCarouselMenuUserWidget::ShowLevel(int32 Level)
+{
+	GetController()->SetSelectedSlot(Level);
+	CreateScrollBoxElements();
+	if (CareerMapRef)
+		CareerMapRef->RefreshBottomBar();
+}
+
+void UPG2CareerCarouselMenuUserWidget::BackButtonClicked()
+{
+	if (GetController()->GetSelectedSlot() == 1)
+		ShowLevel(0);
+}
+
+void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Type, int32 SlotId)
+{
+	UPG2NewCareer* Career = GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager();
+	const auto OpenPanel = [this](const TCHAR* MenuName) { GetHUD()->GetNavigation()->OpenPanel(MenuName); };
+	switch (Type)
+	{
+	case ECCMST_TUTORIALS:
+		return ShowLevel(1);
+	case ECCMST_TUTORIAL:
+		return Career->NavigateTo(UPG2NewCareer::GetTutorialOrder()[SlotId - 1]);
+	case ECCMST_CAREER:
+	case ECCMST_CAREERNIGHT:
+		if (CareerMapRef)
+			CareerMapRef->EnterCareer(Type == ECCMST_CAREERNIGHT);
+		return;
+	case ECCMST_BOXINGNIGHT:
+		return Career->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_BoxingNights);
+	case ECCMST_ONLINEFIGHTS:
+		return OpenPanel(TEXT("onlineFight"));
+	case ECCMST_STARCHAMPIONSHIP:
+		return OpenPanel(TEXT("starChampionship"));
+	case ECCMST_ROADTOGLORY:
+		return OpenPanel(TEXT("roadToGlory"));
+	default:
+		return;
+	}
+}

@@ -1,0 +1,39 @@
+#include "UMG/Common/PG2BottomButtonsWidget.h"
+
+#include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+void UPG2BottomButtonsWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (ButtonLeftRef)
+		ButtonLeftRef->OnClicked.AddUniqueDynamic(this, &UPG2BottomButtonsWidget::ButtonLeftClicked);
+	if (ButtonRightRef)
+		ButtonRightRef->OnClicked.AddUniqueDynamic(this, &UPG2BottomButtonsWidget::ButtonRightClicked);
+	for (const EBottomButtonElement Element : {BBEButton_Left, BBEButton_Right, BBEText_Center})
+		SetElementVisible(Element, false);
+	SetElementText(BBEButton_Left, FText::FromStringTable(TEXT("FIGHTER_CREATOR"), TEXT("FCBACK")).ToString());
+	SetElementText(BBEButton_Right, FText::FromStringTable(TEXT("FIGHTER_CREATOR"), TEXT("NEXT")).ToString());
+}
+
+void UPG2BottomButtonsWidget::NativeDestruct()
+{
+	if (APG2HUD* HUD = GetHUD())
+		HUD->RemoveOpenWidget(ButtonLeftRef);
+	Super::NativeDestruct();
+}
+
+void UPG2BottomButtonsWidget::SetElementText(EBottomButtonElement Element, const FString& Text)
+{
+	UPG2TextBlock* const Blocks[] = {TextLeftRef, TextRightRef, TextCenterRef};
+	if (UPG2TextBlock* Block = Blocks[Element])
+		Block->SetString(Text);
+}
+
+void UPG2BottomButtonsWidget::SetElementVisible(EBottomButtonElement Element, bool bVisible)
+{
+	UWidget* const Panels[] = {CanvasLeftRef, CanvasRightRef, CanvasCenterRef};
+	if (UWidget* Panel = Panels[Element])
+		Panel->SetVisibility(bVisible ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Hidden);
+}
