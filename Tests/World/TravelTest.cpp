@@ -23,7 +23,8 @@ TEST(Travel, HappensWhenTheFrameIsOver)
 	EXPECT_FALSE(Old.IsValid());
 	EXPECT_FALSE(Bag.IsValid());
 	EXPECT_EQ(GEngine->GameInstance, Instance);
-	EXPECT_TEXT(Game.GetWorld()->GetMapName(), TEXT("Ring"));
+	// Names keep the spelling in which the program met them first.
+	EXPECT_TRUE(Game.GetWorld()->GetMapName() == TEXT("Ring"));
 	ASSERT_TRUE(Game.GetWorld()->GetAuthGameMode<ATestGameMode>());
 	EXPECT_TEXT(Game.GetWorld()->GetAuthGameMode()->OptionsString, TEXT("Round=3"));
 	Game.Tick(0.5f, 0.1f);
