@@ -49,15 +49,15 @@ TEST(Boost, ChangesItsFightersNumbersInTime)
 	Fighter->AttachBoost(Boost);
 	ASSERT_EQ(Fighter->Boosts.Num(), 1);
 
-	constexpr float RoundLength = 60.0f;
 	const FFightModifier& Modifiers = Fighter->GetModifiers();
-	Fighter->Boosts[0].StartEffects(World, RoundLength);
-	Fighter->Boosts[0].StartEffects(World, RoundLength);
+	Fighter->Boosts[0].StartEffects(World);
+	Fighter->Boosts[0].StartEffects(World);
 	EXPECT_EQ(Modifiers.HpRegValue, 5.0f);
 	EXPECT_EQ(Modifiers.StaminaRegPercent, 11.0f);
 	World->GetTimerManager().Tick(4.0f);
 	EXPECT_EQ(Modifiers.StaminaRegPercent, 1.0f);
 	EXPECT_EQ(Modifiers.DmgJabValue, 0.0f);
+	// Ten seconds before the end of a round, which has a minute where nothing else is known.
 	World->GetTimerManager().Tick(47.0f);
 	EXPECT_EQ(Modifiers.DmgJabValue, 20.0f);
 
@@ -66,6 +66,17 @@ TEST(Boost, ChangesItsFightersNumbersInTime)
 	EXPECT_EQ(Modifiers.DmgJabValue, 0.0f);
 	EXPECT_TRUE(Fighter->Boosts.IsEmpty());
 	EXPECT_FALSE(Boost.Effects[0]->isActive);
+}
+
+TEST(Boost, WaitsInVainOnceItIsTakenAway)
+{
+	UWorld* World = NewObject<UWorld>();
+	UPG2FighterProfile* Fighter = NewObject<UPG2FighterProfile>();
+	Fighter->AddBoostToProfile(EBoostEffect::EBE_DmgJabValue, false, -10.0f, 20.0f);
+	Fighter->Boosts[0].StartEffects(World);
+	Fighter->ClearBoosts();
+	World->GetTimerManager().Tick(60.0f);
+	EXPECT_EQ(Fighter->GetModifiers().DmgJabValue, 0.0f);
 }
 
 TEST(Boost, LearnsTheKindOfTheFirstPunch)

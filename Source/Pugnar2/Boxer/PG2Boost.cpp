@@ -1,6 +1,8 @@
 #include "Boxer/PG2Boost.h"
 
+#include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "World/World.h"
 
 FBoostBase FBoostBase::CopyFor(UPG2FighterProfile* Owner) const
 {
@@ -29,8 +31,18 @@ void FBoostBase::AddEffect(EBoostEffect Effect, UPG2FighterProfile* Owner, bool 
 	Effects.Add(Added);
 }
 
-void FBoostBase::StartEffects(UWorld* World, float RoundLength)
+/** Seconds. */
+static float GetRoundLength(const UWorld* World)
 {
+	constexpr int32 UsualLength = 60;
+	const APG2GameStateFight* Fight = GetGameStateFight(World);
+	const int32 Length = Fight ? Fight->FightConfig.RoundLength : 0;
+	return static_cast<float>(Length < 1 ? UsualLength : Length);
+}
+
+void FBoostBase::StartEffects(UWorld* World)
+{
+	const float RoundLength = GetRoundLength(World);
 	for (UPG2BoostEffect* Effect : Effects)
 		Effect->Start(World, RoundLength);
 }

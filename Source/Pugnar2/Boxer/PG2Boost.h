@@ -23,8 +23,8 @@ struct FBoostBase
 	void SetOwner(UPG2FighterProfile* Owner);
 	void AddEffect(EBoostEffect Effect, UPG2FighterProfile* Owner, bool bOnHitReset, float Time, float Value);
 
-	/** The length of a round is in seconds. Effects that already wait for their time are left alone. */
-	void StartEffects(UWorld* World, float RoundLength = 60.0f);
+	/** Effects that already wait for their time are left alone. */
+	void StartEffects(UWorld* World);
 	void StopEffects();
 };
 

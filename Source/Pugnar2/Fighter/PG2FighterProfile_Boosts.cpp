@@ -74,7 +74,11 @@ void UPG2FighterProfile::AddBoostToProfile(EBoostEffect Effect, bool bOnHitReset
 void UPG2FighterProfile::ClearBoosts()
 {
 	for (FBoost& Boost : Boosts)
+	{
 		Boost.StopEffects();
+		// Effects that still wait for their time belong to nobody now.
+		Boost.SetOwner(nullptr);
+	}
 	Modifiers = FFightModifier();
 	Boosts.Empty();
 }

@@ -1,0 +1,199 @@
+#include "Boxer/FightFixture.h"
+#include "Boxer/PG2BoxerFeatures.h"
+#include "Boxer/PG2BoxerFighterAnimInstance.h"
+#include "FightTuning/FightTuning.h"
+#include "Fighter/PG2FighterProfile.h"
+
+using enum EActionType;
+
+namespace
+{
+
+struct BoxerActions : testing::Test
+{
+	FFightFixture Game;
+	APG2BoxerFight& Boxer = *Game.Boxer;
+	APG2BoxerFight& Opponent = *Game.Opponent;
+
+	virtual void TearDown() override { ResetFightTuningConstants(); }
+
+	/** Lets go before the punch is ready to leave, and then plays it. */
+	float Throw(EActionType Attack)
+	{
+		Boxer.Action = AT_ActionNone;
+		Boxer.Stamina = 100.0f;
+		Boxer.Haymaker = {EHaymaker::HS_Pending, EHaymakerHandle::HHS_Release, Attack};
+		Boxer.ServerSetAction(Attack, IE_Released);
+		return 100.0f - Boxer.Stamina;
+	}
+};
+
+}
+
+TEST_F(BoxerActions, RepeatedPunchesCostMore)
+{
+	STAMINA_JAB_BASE_COST_MULTIPLIER_ADD = 0.5f;
+	STAMINA_JAB_BASE_COST_MULTIPLIER_MAX = 1.8f;
+	const float Cost = Throw(AT_AttackJabLeftHead);
+	ASSERT_GT(Cost, 0.0f);
+	EXPECT_EQ(Boxer.SameHandCount, 0);
+	EXPECT_NEAR(Throw(AT_AttackJabLeftHead) / Cost, 1.5f, 0.3f);
+	EXPECT_EQ(Boxer.RepeatCostMultiplier, 1.5f);
+	EXPECT_EQ(Boxer.SameHandCount, 1);
+	Throw(AT_AttackJabLeftHead);
+	EXPECT_EQ(Boxer.RepeatCostMultiplier, 1.8f);
+	Throw(AT_AttackHookRightHead);
+	EXPECT_EQ(Boxer.RepeatCostMultiplier, 1.0f);
+	EXPECT_EQ(Boxer.SameHandCount, 0);
+}
+
+TEST_F(BoxerActions, HeldPunchBecomesAHaymaker)
+{
+	Boxer.ServerSetAction(AT_AttackHookLeftHead);
+	EXPECT_NE(Boxer.Haymaker.State, EHaymaker::HS_None);
+	Boxer.UpdateHaymakerCharge(HAYMAKER_CHARGE_TIME * 2.0f);
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_Charged);
+	EXPECT_EQ(Boxer.HaymakerChargeTime, HAYMAKER_CHARGE_TIME);
+
+	// Another punch's finger doesn't let it go, and a sidestep takes the charge.
+	Boxer.ServerSetAction(AT_AttackJabLeftHead, IE_Released);
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_Charged);
+	Boxer.Movement = EMovementType::MT_DodgeMoveLeft;
+	Boxer.OnRep_Movement();
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_Active);
+	EXPECT_EQ(Boxer.HaymakerChargeTime, 0.0f);
+
+	// The punch waits for the end of the step.
+	Boxer.ServerSetAction(AT_AttackHookLeftHead, IE_Released);
+	EXPECT_EQ(Boxer.Haymaker.HandleState, EHaymakerHandle::HHS_Apply);
+	EXPECT_EQ(Boxer.AttackDetail.Damage, 0.0f);
+	Boxer.OnMovementFinished();
+	EXPECT_GT(Boxer.AttackDetail.Damage, 0.0f);
+	EXPECT_EQ(Boxer.Movement, EMovementType::MT_MovementNone);
+}
+
+TEST_F(BoxerActions, WhoCantPunch)
+{
+	const auto Punches = [&]
+	{
+		Boxer.Haymaker = FHaymakerHandler();
+		Boxer.ServerSetAction(AT_AttackHookLeftHead);
+		return Boxer.Haymaker.State != EHaymaker::HS_None;
+	};
+	EXPECT_TRUE(Punches());
+	Boxer.FeatureMask = ~0x10;
+	EXPECT_FALSE(Punches());
+	Boxer.FeatureMask = -1;
+	Boxer.InputLock = 1.0f;
+	EXPECT_FALSE(Punches());
+	Boxer.InputLock = 0.0f;
+	Game.Fight->FightState = EFightState::FS_Break;
+	EXPECT_FALSE(Punches());
+}
+
+TEST_F(BoxerActions, GuardLeansOnceForEachPush)
+{
+	const auto Push = [&](float Side)
+	{
+		const int32 Before = Boxer.FightStatistic.PerformedParry;
+		Boxer.ServerBlockVector(true, Side);
+		return Boxer.FightStatistic.PerformedParry - Before;
+	};
+	Opponent.Action = AT_AttackJabLeftHead;
+	EXPECT_EQ(Push(0.4f), 0);
+	EXPECT_EQ(Boxer.PerfectBlockState, EPerfectBlock::PB_Open);
+	EXPECT_EQ(Push(0.5f), 1);
+	EXPECT_EQ(Boxer.PerfectBlockState, EPerfectBlock::PB_Pending);
+	EXPECT_EQ(Push(1.0f), 0);
+	EXPECT_EQ(Push(-1.0f), 1);
+	EXPECT_EQ(Boxer.BlockLean, -1.0f);
+
+	Game.Tick(0.3f);
+	EXPECT_EQ(Push(-1.0f), 0);
+	EXPECT_EQ(Push(0.0f), 0);
+	EXPECT_EQ(Push(-1.0f), 1);
+}
+
+TEST_F(BoxerActions, DodgesAgainstWhatComes)
+{
+	EXPECT_FALSE(Boxer.IsDodgingAttack(AT_AttackJabLeftHead, 0.5f));
+	Boxer.DodgeDirection = FVector2D(1.0f, 0.0f);
+	EXPECT_TRUE(Boxer.IsDodgingAttack(AT_AttackJabLeftHead, 0.5f));
+	EXPECT_FALSE(Boxer.IsDodgingAttack(AT_AttackJabRightHead, 0.5f));
+	EXPECT_FALSE(Boxer.IsDodgingAttack(AT_AttackHookLeftHead, 0.5f));
+	EXPECT_FALSE(Boxer.IsDodgingAttack(AT_AttackSpecial, 0.5f));
+
+	Boxer.DodgeDirection = FVector2D();
+	Opponent.Action = AT_AttackHookLeftHead;
+	Boxer.ServerSetDodgeAutoActive(true);
+	Boxer.UpdateDodge(0.2f);
+	EXPECT_TRUE(Boxer.IsDodgingAttack(AT_AttackHookLeftHead, 0.9f));
+	EXPECT_LT(Boxer.Stamina, 100.0f);
+
+	const float Left = Boxer.Stamina;
+	Boxer.ServerSetDodgeAutoActive(false);
+	Boxer.DodgeInput = FVector2D(1.0f, 1.0f);
+	Boxer.UpdateDodge(0.0f);
+	EXPECT_TRUE(Boxer.DodgeInput == FVector2D(0.5f, 0.5f));
+	EXPECT_EQ(Boxer.Stamina, Left);
+}
+
+TEST_F(BoxerActions, StepsAsideNearbyAndJumpsElsewhere)
+{
+	struct FCase
+	{
+		float Distance;
+		FVector Direction;
+		EMovementType Expected;
+	};
+	const FCase Cases[] = {
+		{60.0f, FVector(0.0f, -1.0f, 0.0f), EMovementType::MT_DodgeMoveLeft},
+		{60.0f, FVector(0.0f, 1.0f, 0.0f), EMovementType::MT_DodgeMoveRight},
+		{60.0f, FVector(-1.0f, 0.0f, 0.0f), EMovementType::MT_DodgeJump},
+		{60.0f, FVector(1.0f, 0.0f, 0.0f), EMovementType::MT_MovementNone},
+		{300.0f, FVector(0.0f, 1.0f, 0.0f), EMovementType::MT_DodgeJump},
+	};
+	for (const FCase& Case : Cases)
+	{
+		Game.SetDistance(Case.Distance);
+		Boxer.Action = AT_ActionNone;
+		Boxer.Movement = EMovementType::MT_MovementNone;
+		Boxer.Stamina = 100.0f;
+		Boxer.DodgeJump(Case.Direction);
+		EXPECT_EQ(Boxer.Movement, Case.Expected) << Case.Distance << " " << Case.Direction.X;
+		EXPECT_EQ(Boxer.Stamina < 100.0f, Case.Expected != EMovementType::MT_MovementNone);
+	}
+
+	// With the ropes behind him, or before the career has come so far.
+	Boxer.Movement = EMovementType::MT_MovementNone;
+	Boxer.GetBoxerFightAnimInstance()->IsBlockedByLines = true;
+	Boxer.DodgeJump(FVector(-1.0f, 0.0f, 0.0f));
+	EXPECT_EQ(Boxer.Movement, EMovementType::MT_MovementNone);
+	Boxer.GetBoxerFightAnimInstance()->IsBlockedByLines = false;
+	Boxer.FeatureMask = ~PG2Features::JumpAway;
+	Boxer.DodgeJump(FVector(-1.0f, 0.0f, 0.0f));
+	EXPECT_EQ(Boxer.Movement, EMovementType::MT_MovementNone);
+}
+
+TEST_F(BoxerActions, SpecialMoveIsAsLongAsTheRoundLets)
+{
+	const auto GetPart = [&](int32 SecondsLeft, int32 Wanted)
+	{
+		Game.SetTimeLeft(SecondsLeft);
+		Boxer.ServerSetSpecialMoveInfo(0, Wanted);
+		return Boxer.SpecialMovePart;
+	};
+	EXPECT_EQ(GetPart(60, 2), 2);
+	EXPECT_EQ(GetPart(4, 2), 1);
+	EXPECT_EQ(GetPart(2, 2), 0);
+	EXPECT_EQ(GetPart(1, 2), 2);
+}
+
+TEST_F(BoxerActions, ClinchNeedsAReason)
+{
+	EXPECT_FALSE(Boxer.CanClinch());
+	Boxer.Health = 0.22f * Boxer.TotalHealth;
+	EXPECT_TRUE(Boxer.CanClinch());
+	Boxer.FightStatistic.ClinchInitation = 6;
+	EXPECT_FALSE(Boxer.CanClinch());
+}
