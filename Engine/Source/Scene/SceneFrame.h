@@ -3,6 +3,7 @@
 #include "Scene/Affine.h"
 #include "Scene/SceneMesh.h"
 #include "World/CameraTypes.h"
+#include "World/ParticleView.h"
 
 /** A mesh in the pose and the colours that it has now. */
 struct FSceneItem
@@ -36,6 +37,7 @@ struct FSceneFrame
 	FMinimalViewInfo View;
 	TArray<FSceneItem> Items;
 	TArray<FSceneLight> Lights;
+	TArray<FParticle> Particles;
 	/** Light without a direction, from above and from below. */
 	FLinearColor Sky{0.10f, 0.11f, 0.14f};
 	FLinearColor Ground{0.05f, 0.045f, 0.04f};

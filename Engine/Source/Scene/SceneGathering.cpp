@@ -5,6 +5,7 @@
 #include "Scene/LightComponent.h"
 #include "Scene/SolidsFile.h"
 #include "UI/Canvas/MaterialInterface.h"
+#include "World/ParticleSystemComponent.h"
 #include "World/StaticMeshComponent.h"
 #include "World/World.h"
 
@@ -15,11 +16,18 @@ FLinearColor Mix(const FLinearColor& A, const FLinearColor& B, float Share)
 	return A + (B - A) * FMath::Clamp(Share, 0.0f, 1.0f);
 }
 
+/** Materials have the colours that the screen shall show; light needs them without the screen's curve. */
+void ReadParameter(const FName& Parameter, const UMaterialInterface& Material, FLinearColor& Value)
+{
+	if (FLinearColor Shown; Material.GetVectorParameterValue(Parameter, Shown))
+		Value = FLinearColor(Shown.Quantize());
+}
+
 FLinearColor Read(const FSceneColor& Color, const UMaterialInterface& Material)
 {
 	FLinearColor Value = Color.Color;
 	if (!Color.Parameter.IsNone())
-		Material.GetVectorParameterValue(Color.Parameter, Value);
+		ReadParameter(Color.Parameter, Material, Value);
 	return Value;
 }
 
@@ -41,7 +49,7 @@ FLinearColor GetColor(const FSceneElement& Element, const UMaterialInterface* Ma
 	{
 		float Value = 0.0f;
 		if (Tint.Colors.IsEmpty())
-			Material->GetVectorParameterValue(Tint.Parameter, Color);
+			ReadParameter(Tint.Parameter, *Material, Color);
 		else if (Material->GetScalarParameterValue(Tint.Parameter, Value))
 			Color = Tint.bCovers ? Mix(Color, Read(Tint.Colors[0], *Material), Value)
 								 : ReadRamp(Tint.Colors, *Material, Value);
@@ -57,7 +65,11 @@ bool AddMesh(FSceneFrame& Frame, const UMeshComponent& Component, const FSceneMe
 	Item.Mesh = Mesh;
 	Item.Bones.Init(FAffine(Component.GetComponentTransform()), Mesh->Bones.Num());
 	for (int32 Index = 0; Index < Mesh->Elements.Num(); ++Index)
-		Item.Colors.Add(GetColor(Mesh->Elements[Index], Component.GetMaterial(Index)));
+	{
+		// Seams and trimmings go by the cloth's material.
+		const UMaterialInterface* Own = Component.GetMaterial(Index);
+		Item.Colors.Add(GetColor(Mesh->Elements[Index], Own ? Own : Component.GetMaterial(0)));
+	}
 	return true;
 }
 
@@ -119,6 +131,8 @@ FSceneFrame GatherScene(const UWorld& World, const FMinimalViewInfo& View)
 				AddBody(Frame, *Body);
 			else if (const UStaticMeshComponent* Thing = Cast<UStaticMeshComponent>(Component))
 				AddThing(Frame, *Thing);
+			else if (const UParticleSystemComponent* Effect = Cast<UParticleSystemComponent>(Component))
+				FParticleView::Gather(*Effect, Frame.Particles);
 			else if (const ULightComponent* Light = Cast<ULightComponent>(Component))
 				Light->AddTo(Frame);
 		}

@@ -66,6 +66,7 @@ void FSceneRenderer::Draw(const FSceneFrame& InFrame, FPicture& Target)
 	SetView(Target.Size);
 	PlaceVertices();
 	CollectTriangles();
+	CollectParticles();
 	CollectShadows();
 
 	constexpr int32 Bands = 16;
@@ -241,6 +242,28 @@ void FSceneRenderer::AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[
 	}
 	for (int32 Index = 2; Index < Count; ++Index)
 		AddTriangle(List, Kept[0], Kept[Index - 1], Kept[Index], bFromBehind);
+}
+
+void FSceneRenderer::CollectParticles()
+{
+	static const FVector2D Corners[] = {{0.0f, 1.0f}, {1.0f, 0.0f}, {0.0f, -1.0f}, {-1.0f, 0.0f}};
+	for (const FParticle& Particle : Frame->Particles)
+	{
+		// What fades away gets smaller instead of clearer.
+		const float Radius = Particle.Size * 0.5f * FMath::Sqrt(FMath::Clamp(Particle.Color.A, 0.0f, 1.0f));
+		const int32 First = Vertices.Num();
+		for (const FVector2D& Corner : Corners)
+		{
+			FSeenVertex Vertex;
+			SeePoint(Particle.Location + Axes[1] * (Corner.X * Radius) + Axes[2] * (Corner.Y * Radius), Vertex);
+			Vertex.Screen.Color[0] = FMath::Clamp(Particle.Color.R, 0.0f, 1.0f) * 255.0f;
+			Vertex.Screen.Color[1] = FMath::Clamp(Particle.Color.G, 0.0f, 1.0f) * 255.0f;
+			Vertex.Screen.Color[2] = FMath::Clamp(Particle.Color.B, 0.0f, 1.0f) * 255.0f;
+			Vertices.Add(Vertex);
+		}
+		AddTriangle(Triangles, First, First + 1, First + 2, true);
+		AddTriangle(Triangles, First, First + 2, First + 3, true);
+	}
 }
 
 void FSceneRenderer::CollectShadows()

@@ -55,6 +55,8 @@ private:
 	void CollectTriangles();
 	void AddTriangle(TArray<FTriangle>& List, int32 A, int32 B, int32 C, bool bFromBehind);
 	void AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[3], bool bFromBehind);
+	/** Small squares that stand on a corner. */
+	void CollectParticles();
 	void CollectShadows();
 	void CastShadow(const FSceneItem& Item, int32 ItemIndex, const FSceneLight& Light);
 	void FillRows(int32 First, int32 End);

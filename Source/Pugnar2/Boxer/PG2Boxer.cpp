@@ -2,6 +2,7 @@
 
 #include "Animation/AnimSequence.h"
 #include "Animation/SkeletalMesh.h"
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -88,6 +89,11 @@ void APG2Boxer::PostInitializeComponents()
 		FighterProfile = NewObject<UPG2FighterProfile>(this);
 	if (!Mesh)
 		return;
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	CustomizationComponent = NewObject<UPG2CustomizationComponent>(this);
+	CustomizationComponent->Initialize(
+		Game ? Game->GetContentLoader() : nullptr, Game ? Game->GetControllerItems() : nullptr);
+	CustomizationComponent->BindBoxer(this);
 	HandleGloveLeft->InitSide(-1);
 	HandleGloveRight->InitSide(1);
 }

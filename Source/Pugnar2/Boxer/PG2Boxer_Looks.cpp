@@ -1,6 +1,7 @@
 #include "Boxer/PG2Boxer.h"
 
 #include "Animation/AnimSequence.h"
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
@@ -67,11 +68,14 @@ void APG2Boxer::SetProfile(UPG2FighterProfile* Profile, bool bFlag)
 	if (FighterProfile)
 		FighterProfile->OnChanged.Remove(ProfileChangedHandle);
 	FighterProfile = Profile;
-	if (!FighterProfile)
-		return;
-	ProfileChangedHandle = FighterProfile->OnChanged.AddUObject(this, &APG2Boxer::OnProfileChanged);
-	EquipDefaults();
-	ApplyMorphs(FighterProfile->GetPlayerMorphs());
+	if (FighterProfile)
+	{
+		ProfileChangedHandle = FighterProfile->OnChanged.AddUObject(this, &APG2Boxer::OnProfileChanged);
+		EquipDefaults();
+		ApplyMorphs(FighterProfile->GetPlayerMorphs());
+	}
+	if (CustomizationComponent)
+		CustomizationComponent->LoadFromProfile(Profile, bFlag);
 }
 
 void APG2Boxer::EquipDefaults()
@@ -83,9 +87,22 @@ void APG2Boxer::EquipDefaults()
 
 void APG2Boxer::OnProfileChanged(const FProfileChangedEventArgs& Change)
 {
-	if (!bDisableOnProfileChangedAppearanceRefresh
-		&& Change.ChangeType == EProfileChangeType::EPCT_AppearanceMorphsChanged)
-		ApplyMorphs(FighterProfile->GetPlayerMorphs());
+	if (bDisableOnProfileChangedAppearanceRefresh || !CustomizationComponent)
+		return;
+	switch (Change.ChangeType)
+	{
+	case EProfileChangeType::EPCT_AppearanceRaceChanged:
+		// The morphs are in the profile already; writing them would report the next change.
+		return CustomizationComponent->SetRace(FighterProfile->GetRace(), true, FighterProfile);
+	case EProfileChangeType::EPCT_AppearanceSkinToneChanged:
+		return CustomizationComponent->SetSkinTone(FighterProfile->GetSkinTone() / 255.0f);
+	case EProfileChangeType::EPCT_AppearanceEyesColorChanged:
+		return CustomizationComponent->SetEyeColor(FighterProfile->GetEyesColorIndex());
+	case EProfileChangeType::EPCT_AppearanceMorphsChanged:
+		return ApplyMorphs(FighterProfile->GetPlayerMorphs());
+	default:
+		break;
+	}
 }
 
 void APG2Boxer::ResetAppearence()
@@ -100,6 +117,8 @@ void APG2Boxer::ResetAppearence()
 	FighterProfile->Appearance.SetEyesColor(Default.EyesColor);
 	FighterProfile->Appearance.SetAllMorphs(Default.Morphs);
 	ApplyMorphs(FighterProfile->GetPlayerMorphs());
+	if (CustomizationComponent)
+		CustomizationComponent->LoadFromProfile(FighterProfile);
 }
 
 void APG2Boxer::ApplyMorphs(const FFighterMorphs& Morphs)
@@ -141,6 +160,8 @@ void APG2Boxer::SetSweatIntensity(float Intensity)
 	const UPG2ControllerGameVisuals* Visuals = Game ? Game->GetControllerGameVisuals() : nullptr;
 	const bool bScaled = Visuals && Visuals->IsNewSweatEnabled();
 	SweatIntensity = bScaled ? Intensity * static_cast<float>(Visuals->GetSweatIntensity()) : Intensity;
+	if (CustomizationComponent)
+		CustomizationComponent->SetSweat(SweatIntensity);
 }
 
 void APG2Boxer::PlayAnim(UAnimSequence* Animation, bool bLoop, float BlendIn, float BlendOut)
