@@ -1,0 +1,160 @@
+#include "Boxer/FightFixture.h"
+#include "Boxer/PG2BoxerFeatures.h"
+#include "Boxer/PG2BoxerFightSteering.h"
+#include "Fight/PG2InputComponent.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "World/GameViewportClient.h"
+#include "World/PlayerController.h"
+
+using enum EActionType;
+
+namespace
+{
+
+/** The player's boxer, on a screen of 1000 by 1000. */
+struct BoxerInput : testing::Test
+{
+	FFightFixture Game{60.0f};
+	APG2BoxerFight& Boxer = *Game.Boxer;
+	UPG2InputComponent* Input = nullptr;
+
+	virtual void SetUp() override
+	{
+		GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
+		GEngine->GameViewport->SetViewportSize(FVector2D(1000.0f, 1000.0f));
+		UPG2GameInstance* Instance = Cast<UPG2GameInstance>(Game.GetWorld()->GetGameInstance());
+		if (!Instance->GetPlayerProfile())
+			Instance->SetPlayerProfile(NewObject<UPG2PlayerProfile>(Instance));
+		Game.GetWorld()->GetFirstPlayerController()->Possess(&Boxer);
+		Input = Cast<UPG2InputComponent>(Boxer.InputComponent);
+		ASSERT_NE(Input, nullptr);
+	}
+
+	void Choose(uint8 Scheme)
+	{
+		Cast<UPG2GameInstance>(Game.GetWorld()->GetGameInstance())->GetPlayerProfile()->SetControlScheme(Scheme);
+		Boxer.SetupTouchControls();
+		Boxer.Action = AT_ActionNone;
+		Boxer.Movement = EMovementType::MT_MovementNone;
+		Boxer.Haymaker = FHaymakerHandler();
+	}
+	void Touch(EInputEvent Event, float X, float Y, int32 Finger = 0)
+	{
+		Input->OnTouch(Event, Finger, FVector(X, Y, 0.0f), 1.0f);
+	}
+};
+
+}
+
+TEST_F(BoxerInput, SwipesByWayOfPlaying)
+{
+	struct FCase
+	{
+		uint8 Scheme;
+		float Start;
+		float Right;
+		float Up;
+		EActionType Attack;
+		EMovementType Movement = EMovementType::MT_MovementNone;
+	};
+	const FCase Cases[] = {
+		{0, 200.0f, 40.0f, 0.0f, AT_AttackHookLeftHead},
+		{0, 200.0f, -40.0f, 0.0f, AT_ActionNone, EMovementType::MT_DodgeMoveLeft},
+		{0, 800.0f, 40.0f, 0.0f, AT_ActionNone, EMovementType::MT_DodgeMoveRight},
+		{0, 200.0f, 0.0f, 40.0f, AT_AttackUppercutLeftHead},
+		{0, 800.0f, 0.0f, -40.0f, AT_AttackUppercutRightBody},
+		{2, 200.0f, -40.0f, 0.0f, AT_AttackHookRightHead},
+		{2, 800.0f, 40.0f, 0.0f, AT_AttackHookLeftHead},
+		{5, 200.0f, -40.0f, 0.0f, AT_ActionNone},
+		{1, 800.0f, 40.0f, 0.0f, AT_AttackHookLeftHead},
+		{1, 200.0f, -10.0f, 40.0f, AT_AttackUppercutRightHead},
+		{255, 200.0f, 40.0f, 0.0f, AT_ActionNone},
+	};
+	for (const FCase& Case : Cases)
+	{
+		Choose(Case.Scheme);
+		Touch(IE_Pressed, Case.Start, 500.0f);
+		Touch(IE_Repeat, Case.Start + Case.Right, 500.0f - Case.Up);
+		EXPECT_EQ(Boxer.Haymaker.Action, Case.Attack) << int32(Case.Scheme) << " " << Case.Right;
+		EXPECT_EQ(Boxer.Movement, Case.Movement) << int32(Case.Scheme) << " " << Case.Right;
+		Touch(IE_Released, Case.Start + Case.Right, 500.0f - Case.Up);
+		EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
+		EXPECT_EQ(Boxer.PressedTouchIndex, INDEX_NONE);
+	}
+}
+
+TEST_F(BoxerInput, HeldTapChargesUnlessTheCareerIsntThere)
+{
+	Choose(2);
+	Touch(IE_Pressed, 200.0f, 500.0f);
+	Input->TickTouches(0.3f, false);
+	EXPECT_EQ(Boxer.Haymaker.Action, AT_AttackJabLeftHead);
+	EXPECT_NE(Boxer.Haymaker.State, EHaymaker::HS_None);
+	Touch(IE_Released, 200.0f, 500.0f);
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
+
+	Choose(2);
+	Boxer.FeatureMask = ~PG2Features::Haymaker;
+	Boxer.PressAttack(AT_AttackJabLeftHead);
+	EXPECT_EQ(Boxer.Haymaker.Action, AT_AttackJabLeftHead);
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
+}
+
+TEST_F(BoxerInput, KeysAndNamesDoTheSame)
+{
+	Choose(0);
+	Input->InputKey(TEXT("SpaceBar"), IE_Pressed);
+	EXPECT_EQ(Boxer.Action, AT_Block);
+	Input->InputKey(TEXT("SpaceBar"), IE_Released);
+	EXPECT_EQ(Boxer.BlockActionPending, AT_BlockOut);
+
+	Boxer.Action = AT_ActionNone;
+	Boxer.SetNextActionByName(TEXT("attackhookRIGHTbody"), IE_Pressed);
+	EXPECT_EQ(Boxer.Haymaker.Action, AT_AttackHookRightBody);
+	Boxer.SetNextActionByName(TEXT("attackhookRIGHTbody"), IE_Released);
+
+	Input->InputKey(TEXT("W"), IE_Pressed);
+	Input->TickAxes();
+	EXPECT_TRUE(Boxer.MoveVector.Equals(FVector(1.0f, 0.0f, 0.0f)));
+	Input->InputKey(TEXT("W"), IE_Released);
+	Input->TickAxes();
+	EXPECT_TRUE(Boxer.MoveVector.IsZero());
+}
+
+TEST_F(BoxerInput, ButtonsStepAsideOrLeanAway)
+{
+	Choose(2);
+	Game.SetDistance(300.0f);
+	Boxer.DodgeButtonPressed(true);
+	EXPECT_EQ(Boxer.Movement, EMovementType::MT_DodgeJump);
+
+	Choose(2);
+	Game.SetDistance(60.0f);
+	Boxer.PressBlock();
+	Boxer.DodgeButtonPressed(true);
+	EXPECT_TRUE(Boxer.DodgeAutoActive);
+	EXPECT_EQ(Boxer.BlockActionPending, AT_BlockOut);
+	EXPECT_EQ(Boxer.FightStatistic.PerformedDodges, 1);
+}
+
+TEST(BoxerSteering, KeepsHisDistance)
+{
+	for (const float Distance : {30.0f, 200.0f})
+	{
+		FFightFixture Game(Distance);
+		Game.Tick(6.0f, 1.0f / 30.0f);
+		const float Now = FVector::Dist(Game.Boxer->GetActorLocation(), Game.Opponent->GetActorLocation());
+		EXPECT_GT(Now, 55.0f) << Distance;
+		EXPECT_LT(Now, 130.0f) << Distance;
+	}
+}
+
+TEST(BoxerSteering, StaysOutOfTheWayOfOneZone)
+{
+	FFightFixture Game(200.0f);
+	Game.Boxer->Steering->Enabled = false;
+	Game.Opponent->Steering->Enabled = false;
+	Game.Tick(3.0f, 1.0f / 30.0f);
+	EXPECT_NEAR(FVector::Dist(Game.Boxer->GetActorLocation(), Game.Opponent->GetActorLocation()), 200.0f, 1.0f);
+}
