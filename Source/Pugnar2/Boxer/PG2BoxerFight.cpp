@@ -6,6 +6,7 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PawnMovementComponent.h"
@@ -78,6 +79,8 @@ void APG2BoxerFight::BeginPlay()
 	ResetBoxer();
 
 	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr)
+		CareerEventType = Career->GetCurrentStageTier().EventType;
 	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
 	if (!Settings)
 		return;
