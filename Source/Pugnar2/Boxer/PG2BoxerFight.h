@@ -35,6 +35,35 @@ enum class ECareerEventType : uint8;
 struct FBoostSituation;
 enum class ESounds : uint8;
 
+class UAnimMontage;
+struct FHitResult;
+struct FPG2IncomingPunch;
+/** What a boxer has to say, for the one who shows it. */
+enum class EPG2ActionText : uint8
+{
+	Praise,
+	SpecialMove
+};
+DECLARE_MULTICAST_DELEGATE_ThreeParams(FPG2BoxerTextEvent, APG2BoxerFight*, const FString&, EPG2ActionText);
+
+/** What a tester can set. */
+UENUM()
+enum class ECheatState : uint8
+{
+	Focus,
+	Special,
+	Health,
+	Stamina,
+	MaxStamina,
+	MaxHealth,
+	Consciousness,
+	Stun,
+	Escape,
+	TestFight,
+	UnlockSpecial,
+	Sweat
+};
+
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerHitEvent, APG2BoxerFight*, EActionType);
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerFightEvent, APG2BoxerFight*, uint8);
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerActionEvent, APG2BoxerFight*, EActionType);
@@ -493,45 +522,37 @@ public:
 	virtual void UpdateSteering(float DeltaTime);
 	virtual void UpdateFocusBurn(float DeltaTime);
 
-	UFUNCTION(NetMulticast, Reliable)
-	void MultiSetAttackBlendOut(float BlednOutTime, float AttackPlayRate);
-	UFUNCTION(NetMulticast, Reliable)
-	void MultiSetAttackJump(bool AttackJump, float Distance, bool LeftSide);
-	void UpdateFacing(float DeltaSeconds);
-	virtual void UpdatePhysicsBlend(float DeltaSeconds);
-	virtual void UpdateStunStars(float DeltaSeconds);
-
-	// --- Stun, escape and focus
-
-	UFUNCTION(Server, Reliable)
-	void ServerSetStunState(bool Active);
-	UFUNCTION(Server, Reliable)
-	void ServerSetEscapeState(bool Active);
-	UFUNCTION(Server, Reliable)
-	void ServerSetFocusState(bool Active);
-	UFUNCTION(NetMulticast, Reliable)
-	void MultiSetFocusState(bool Active);
-	void OnRep_Focus();
-
-	// --- Clinch and knockdown
-
-	UFUNCTION(NetMulticast, Reliable)
-	void MultiSetClinchDelay(float delay);
-	UFUNCTION(Server, Reliable)
-	void ServerFinishKnockdownGetUp(bool Success, bool bSkipRagdoll);
-
-	// --- Hits
-
-	/** Finds out whether the glove touches the opponent. */
-	void TestGloveContact();
-	void RegisterComboHit();
-	void PlayHitEffects(EActionResultType Kind, EActionType AttackerAction, const FVector& HitLocation);
+	// --- What a punch does
 
 	/** The glove may land now. */
 	bool bAttackWindowOpen = false;
 	bool bHaymakerAttack = false;
 	/** Points of the guard that are spent. */
 	int32 BlockHits = 0;
+	/** Below this stamina stays where it is after a blocked punch. */
+	float BlockStaminaRegenThreshold = 0.0f;
+	/** The guard only stops a hook or an uppercut from the side to which it leans. */
+	bool bStrictSideBlock = false;
+	/** Multiplies what his punches do to the other's senses; it grows from punch to punch. */
+	float ConsciousnessHitMultiplier = 0.0f;
+	/** A punch cost him health in this round. */
+	bool bWasHit = false;
+	bool bLastHitWasSpecialMove = false;
+	bool bStunBrokenByHit = false;
+	bool bPowerHitShown = false;
+	/** The other's last punch missed. */
+	bool bOpponentMissed = false;
+	/** Since he last punched himself. */
+	float HitsTaken = 0.0f;
+	int32 BlocksMade = 0;
+	int32 BlocksHeld = 0;
+	int32 ParryBlocksMade = 0;
+	int32 PerfectBlocks = 0;
+	int32 DodgesMade = 0;
+	int32 DodgesSucceeded = 0;
+	uint8 MaxComboCount = 0;
+	/** How far he has slipped out of a punch's way: 0 to 1. */
+	float EvadeWeight = 0.0f;
 	FTimerHandle BlockPointsTimer;
 	FTimerHandle GuardFreezeTimer;
 	FTimerHandle PunchFreezeTimer;
@@ -543,6 +564,186 @@ public:
 	FPG2BoxerActionEvent OnBoxerActionEvent;
 	FPG2BoxerActionResultEvent OnActionResult;
 	FPG2BoxerShowOffEvent OnShowOff;
+	/** For whoever shows it beside his bars. */
+	FPG2BoxerTextEvent OnActionText;
+
+	/** Every frame, when everybody has moved. */
+	void TestGloveContact();
+	virtual void NotifyHit(UPrimitiveComponent* MyComponent, AActor* Other, UPrimitiveComponent* OtherComponent,
+		bool bSelfMoved, FVector HitLocation, FVector HitNormal, FVector NormalImpulse, const FHitResult& Hit) override;
+	/** For punches that an animation lands. */
+	void HitWithGlove();
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiHitAction(FVector HitLocation, uint8 SurfaceType, float HaymakerTime);
+	/** On the one who is hit. */
+	EActionResultType ResolveIncomingPunch(const FVector& HitLocation, int32 SurfaceType, EActionType AttackerAction,
+		const FAttackDetail& Detail, float HaymakerTime);
+	bool IsPunchBlocked(EActionType Attack, float MinBlockInput) const;
+	void PlayHitEffects(EActionResultType Kind, EActionType AttackerAction, const FVector& HitLocation);
+	/** Damage is below 0. */
+	void ApplyHitDamage(float Damage, float HealthMaxScale, EActionType AttackerAction);
+	void SetAttackWindow(bool bActive, bool bMissed);
+	/** Everybody shall hear a punch that was held for long. */
+	void OnHaymakerReleased();
+	/** Longer freezes stay. */
+	void FreezeBlockFor(float Seconds) { Freeze(GuardFreezeTimer, Seconds); }
+	void FreezePunching(float Seconds) { Freeze(PunchFreezeTimer, Seconds); }
+	void FreezeDodge(float Seconds) { Freeze(DodgeFreezeTimer, Seconds); }
+	bool TrySidestepPerfectDodge();
+	bool TryStartClinch();
+	bool IsDodgeInputAbove(float Threshold) const;
+
+	void RegisterComboHit();
+	void EndCombo();
+	float GetComboTimeRemaining(bool bNormalized) const;
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSpecialHitAction(FVector HitLocation, uint8 SurfaceType);
+	void ApplySpecialMoveHit(int32 PartIndex, bool bBody);
+	void PlayCameraShake(
+		float Scale, TSubclassOf<UCameraShake> ShakeClass, int32 Combo = 0, bool bByCombo = false) const;
+
+	// --- Stun, daze and focus
+
+	/** Content can only end a stun. */
+	UFUNCTION(BlueprintCallable)
+	void SetStunState(bool Active) { ServerSetStunState(false); }
+	UFUNCTION(Server, Reliable)
+	void ServerSetStunState(bool Active);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetStunState(bool Active);
+	UFUNCTION(Server, Reliable)
+	void ServerSetEscapeState(bool Active);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetEscapeState(bool Active);
+	UFUNCTION(Server, Reliable)
+	void ServerSetFocusState(bool Active);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetFocusState(bool Active);
+	/** The fighter remembers it for the next fight. */
+	void OnRep_Focus();
+	UFUNCTION(Server, Reliable)
+	void ServerConsciousnessRecover(float Value);
+	UFUNCTION(BlueprintCallable)
+	void ChangeOpponentConsciousness(float Value, bool Relative);
+	/** A stunned boxer comes to with each tap. */
+	virtual bool ConsumeTap() override;
+
+	// --- Actions
+
+	/** Both boxers move together. */
+	bool bSyncActionRunning = false;
+	/** He performs one. */
+	bool bSpecialMoveRunning = false;
+
+	virtual void SetNextAction(EActionType NewAction) override;
+	virtual bool CanPlayActionNow(EActionType Current, EActionType Requested) override;
+	virtual float GetNextActionDelay(EActionType NewAction) const override;
+	virtual void StartNextAction() override;
+	virtual void MultiSetAction_Implementation(EActionType NewAction) override;
+	virtual bool IsMovementEnabled() const override;
+	bool IsInSpecialMove() const { return IsSpecialMoveAction(Action); }
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetAttackBlendOut(float BlednOutTime, float AttackPlayRate);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSyncSetAttack(uint8 ActionIndex);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetAttackJump(bool AttackJump, float Distance, bool LeftSide);
+
+	// --- Where he looks, and where others aim
+
+	void UpdateFacing(float DeltaSeconds);
+	/** From the chest at 0 to the head at 1, unless he slips away. */
+	FVector GetAimPoint(float Alpha, float DeltaSeconds);
+	void PlaceForSyncAction(EActionType SyncAction, bool bSkipMontage);
+	void PlaceForCurrentAction() { PlaceForSyncAction(Action, true); }
+	void EndSyncPlacement();
+	virtual bool GetExtraMotion(float DeltaTime, FTransform& OutMotion, float& OutWeight) override;
+	virtual void UpdatePhysicsBlend(float DeltaSeconds);
+	virtual void UpdateStunStars(float DeltaSeconds);
+	FVector GetStunStarsLocation() const;
+	virtual UPG2BoxerGloveHandle* GetAttackHandleGlove(EActionType Attack) const override;
+	void SetOpponent(APG2BoxerFight* NewOpponent, int32 Index);
+
+	// --- The fighter he stands for
+
+	/** For RefreshFightStats; the single ones are health, stamina, strength and speed. */
+	static constexpr int32 AllStats = 4;
+	/** What he wears counts for his statistics. */
+	bool bUseStatBonuses = true;
+
+	virtual void SetProfile(UPG2FighterProfile* Profile, bool bFlag = false) override;
+	void RefreshFightStats(int32 Which);
+	/** For tests: an ECheatState. From player 2 on, it is the opponent's. */
+	UFUNCTION(Exec)
+	void SetBoxer(uint8 Cheat, float Value, int32 Player);
+
+	// --- Rounds
+
+	void PrepareRound(int32 RoundIndex);
+	void OnRoundEnded(int32 RoundIndex);
+	/** The player may have chosen controls without parries. */
+	void RefreshRoundFeatureLock();
+
+	// --- Knockdown
+
+	UFUNCTION(Server, Reliable)
+	void ServerSetKnockdownHit(FVector HitLocation, uint8 SurfaceType, bool bGetupFailed, bool bSkipRagdoll);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetKnockdown(
+		UPhysicsAsset* PhysicsAsset, FVector Origin, float Radius, float Strength, bool bSkipCameraChange);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetPowerPunchKnockdownForce();
+	UFUNCTION(Server, Reliable)
+	void ServerSetKnockdownGetUp(APG2BoxerFight* fallingBoxer);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiStartKD();
+	UFUNCTION(Server, Reliable)
+	void ServerFinishKnockdownGetUp(bool Success, bool bSkipRagdoll);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiFinishKnockdownGetUp(bool Success);
+	/** Sends the punch that felled him, when his legs give way. */
+	void SendKnockdownHit();
+	void StartKnockdownFromNotify();
+	/** Seconds until the computer makes up its mind. */
+	void StartAIKnockdownTimer(float delay);
+	void FinishKnockdownRecovery();
+	bool IsInKnockdown() const;
+	/** From 0, the easiest, to 4. */
+	int32 ComputeKnockdownDifficulty() const;
+	void SetKnockdownCamera();
+	UFUNCTION(BlueprintCallable)
+	void BlendPhysicsToAnim(float BlendTime, float BlendInactiveTime);
+	virtual void RestoreDefaultPhysics() override;
+
+	// --- Clinch, boosts and texts
+
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiStartClinch(APG2BoxerFight* clinchinstigatorboxer);
+	/** Seconds without a new clinch. */
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetClinchDelay(float delay);
+	void OnClinchMinigameTouch(uint8 TouchType);
+
+	bool bBoostSelected = false;
+	void SelectBoost(const FString& BoostUID) { MultiBoostSelected(BoostUID); }
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiBoostSelected(const FString& BoostUID);
+
+	void ShowActionText(const FString& Text);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiShowSpecialMoveText();
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiAddHUDActionTextPerfectDodge();
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiAddHUDActionTextDodge();
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiAddHUDActionTextFootwork();
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiAddHUDActionTextParry();
+	UFUNCTION(Server, Reliable)
+	void ServerAddHUDActionTextFootwork();
+	UFUNCTION(Server, Reliable)
+	void ServerAddHUDActionTextParry();
 
 	// --- Body
 
@@ -801,6 +1002,138 @@ private:
 	bool IsGhostAI() const;
 	FString GetAISetting(const FString& Key, const FString& Section, const FString& Default = FString()) const;
 	FString GetGhostAIText(const FString& Key, const FString& Default, bool bVariants = false);
+
+	// What a punch does
+	struct FGloveContact
+	{
+		bool bTouched = false;
+		FVector Location;
+		FVector Velocity;
+	};
+	/** Of the other's glove on him. */
+	FGloveContact GloveContact;
+	bool bGloveWasTested = false;
+	FVector TestedGloveLocation;
+	bool bComboDodgeCounted = false;
+	/** His punches, and the last one that went into a combo. */
+	int32 AttackCount = 0;
+	int32 ComboAttackStamp = 0;
+	FTimerHandle DodgeTextTimer;
+	FTimerHandle SwellingTimers[3];
+
+	const UPG2ControllerGameVisuals* GetActiveVisuals() const;
+	bool ShowsBlood() const;
+	bool AcceptsSurface(int32 Surface) const;
+	void OnPunchLanded(bool bStrong);
+	void OnPunchBlocked(UPG2BoxerGloveHandle& Glove);
+	void OnPunchParried(UPG2BoxerGloveHandle& Glove);
+	void SpendFocusOnPunch();
+	void CloseAttackWindowAfterHit(EActionType Punch, UPG2BoxerGloveHandle& Glove);
+	void FinishAttackAfterHit(EActionType Punch, EActionType Queued, float StaminaInterp);
+	void PlayParryReaction();
+
+	void TakeClinchPunch(const FPG2IncomingPunch& Punch);
+	void MeasureDamage(FPG2IncomingPunch& Punch);
+	EActionResultType BlockPunch(FPG2IncomingPunch& Punch);
+	void ParryPunch(FPG2IncomingPunch& Punch);
+	void SpendGuard(FPG2IncomingPunch& Punch);
+	bool WouldFall(const FPG2IncomingPunch& Punch) const;
+	EActionResultType TakePunch(FPG2IncomingPunch& Punch);
+	void ReactToCleanHit(const FPG2IncomingPunch& Punch);
+	void BreakHaymaker();
+	void LoseStaminaToPunch(const FPG2IncomingPunch& Punch);
+	void PlayHitReaction(EActionType Attack, bool bIntoDodge);
+	void PlayLightHitReaction(EActionType Attack, float Strength);
+	void StartFalling(const FPG2IncomingPunch& Punch);
+	void LoseSenses();
+	void FreezeAfterHit(const FPG2IncomingPunch& Punch);
+
+	void GainHealthByHit(float Gain, float Damage);
+	void GainStaminaByHit(float Gain, float Damage);
+	void DropConsciousnessOnHit();
+	void RegainBlockPoint();
+	void ActivatePerfectBlock();
+	void OnPerfectBlockTimeout();
+	void Freeze(FTimerHandle& Timer, float Seconds);
+	void PayForMiss(const UPG2BoxerGloveHandle* Glove);
+	void OnOpponentAttackWindow(bool bActive, bool bMissed);
+	void RecordCombo();
+
+	// What one sees of it
+	void GainFocusFromPunch(EActionResultType Kind, EActionType AttackerAction);
+	void ShowLandedPunch(bool bStrong, EActionType AttackerAction, const FVector& HitLocation);
+	void SpawnHitParticles(bool bStrong, EActionType AttackerAction, const FVector& HitLocation);
+	void ShowPowerHit(EActionType AttackerAction, const FVector& HitLocation);
+	void ShowFocusPunch(const FVector& HitLocation, bool bAudible);
+	void ShowBlockedPunch(const FVector& HitLocation);
+	void ShowGuardShake();
+	void PraiseDodge();
+	void PraisePerfectDodge();
+	void SpawnBlockHitEffect(const FVector& HitLocation);
+	FLinearColor GetBlockHitColor() const;
+	float GetBloodIntensityScale() const;
+	UParticleSystemComponent* SpawnSweatEmitter(
+		UParticleSystem* Template, const FVector& Location, const FVector& Velocity, float Intensity);
+	void SpawnSweatSpray(const FVector& Location, const FVector& Direction);
+	bool IsFacePartBroken(EActionType Attack) const;
+	void AddFaceDamage(bool bHaymaker, EActionType AttackerAction, bool bFocus);
+	void Swell(int32 Part);
+	void PlayDazeSounds(bool bStart) const;
+
+	// Actions
+	FTimerHandle BlockToBlockTimer;
+	FTimerHandle BlockOutTimer;
+	bool MayPunch() const;
+	void StartBlockTimers(EActionType New, EActionType Old);
+	void OnBlockHeldLongEnough();
+	void OnBlockLowered();
+	void DeactivateGloveEffects();
+	void EndSpecialMove();
+	void StartSyncAction(EActionType New);
+	void PayForCancelledPunch(EActionType Punch);
+	void LoseSensesToSpecialMove();
+	void StartPunch(EActionType Punch);
+	/** Of this kind, if it is his. */
+	void EndSlowMotion(int32 Kind, float BlendTime) const;
+	void AnimateAction(EActionType NewAction, const FActionDescription& Description);
+	void StandUp();
+
+	// Place
+	bool bSyncPlacementActive = false;
+	FVector SyncOffset;
+	/** His part of the way to each other. */
+	float SyncShare = 0.5f;
+	float SyncPlacementTime = 0.0f;
+	bool IsSidesteppingPunch() const;
+	bool PlaySyncMontage(UPG2BoxerFighterAnimInstance& Anim, EActionType SyncAction, UAnimMontage* Montage) const;
+	bool HasRagdollPhysics() const;
+
+	// Fighter and rounds
+	void LoadPersonality();
+	bool CountsEquipment() const;
+	bool TakeStatsFromStage();
+	void AdaptToPlayer();
+	float GetRoundSweat(int32 RoundIndex) const;
+	void FillNumbers();
+	void RecoverInBreak(int32 RoundIndex);
+	void SetUpFocusBoost();
+
+	// Knockdown
+	FVector KnockdownHitLocation;
+	int32 KnockdownSurfaceType = 0;
+	EActionType KnockdownAttackerAction = EActionType::AT_ActionNone;
+	FVector KnockdownPelvisLocation;
+	FQuat KnockdownPelvisRotation;
+	FTimerHandle KnockdownTimer;
+	FTimerHandle KnockdownCameraTimer;
+	void ReadPelvis();
+	void OnKnockdownTimer();
+	void OnAIKnockdownTimer();
+	void FadeHeartBeat() const;
+	void LeaveRagdoll();
+	void StartGettingUp();
+	/** Says how he fell. */
+	uint8 ComeInsideTheRing();
 
 	// Tick
 	void KeepOnTheFloor();

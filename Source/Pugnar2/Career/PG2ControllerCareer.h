@@ -71,6 +71,7 @@ public:
 	void SetTournamentStageSelected(bool bSelected) { bTournamentStageSelected = bSelected; }
 	bool IsTournamentStageSelected() const { return bTournamentStageSelected; }
 	void SetFriendsFightStageSelected(bool bSelected) { bFriendsFightStageSelected = bSelected; }
+	bool IsFriendsFightStageSelected() const { return bFriendsFightStageSelected; }
 
 	// What the configuration says of a stage. There is always an answer, if only an empty one
 

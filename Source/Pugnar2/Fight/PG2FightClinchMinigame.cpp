@@ -106,7 +106,8 @@ void APG2FightClinchMinigame::Heal(const FSide& Side, float Share, float DeltaSe
 bool APG2FightClinchMinigame::IsHealed() const
 {
 	const APG2BoxerFight& Boxer = *Clinching.Boxer;
-	return Params.EndIfFull != 0 && Boxer.Health >= (Params.OverrideMaxHealth == 1.0f ? Boxer.TotalHealth : Boxer.MaxHealth);
+	return Params.EndIfFull != 0
+		&& Boxer.Health >= (Params.OverrideMaxHealth == 1.0f ? Boxer.TotalHealth : Boxer.MaxHealth);
 }
 
 void APG2FightClinchMinigame::RecordResult() const

@@ -7,8 +7,8 @@
 class APG2BoxerFight;
 
 /**
- * The referee counts to ten over a boxer who is down. An indicator runs to and fro along a bar; a tap while it is in the
- * middle part is a point, and with enough points in time the boxer gets up.
+ * The referee counts to ten over a boxer who is down. An indicator runs to and fro along a bar; a tap while it is in
+ * the middle part is a point, and with enough points in time the boxer gets up.
  */
 UCLASS()
 class APG2FightKDMinigame : public APG2FightMinigame

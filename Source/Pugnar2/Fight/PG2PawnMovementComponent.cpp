@@ -2,6 +2,7 @@
 
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
+#include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2Pawn.h"
 
 /** Less than this of a wish to go somewhere counts as none. */
@@ -66,6 +67,10 @@ void UPG2PawnMovementComponent::WaitForDoubleMove(EDoubleMove NewState)
 FVector UPG2PawnMovementComponent::TakeInput()
 {
 	FVector Input = ConsumeInputVector();
+	// In a fight nobody walks between the rounds.
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (Fight && !Fight->IsRoundInProgress())
+		return FVector::ZeroVector;
 	const float Length = Input.Size2D();
 	if (Length > 1.0f)
 		Input = FVector(Input.X / Length, Input.Y / Length, Input.Z);

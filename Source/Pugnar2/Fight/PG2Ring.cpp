@@ -1,6 +1,15 @@
 #include "Fight/PG2Ring.h"
 
+#include "Boxer/PG2BoxerFight.h"
 #include "World/BoxComponent.h"
+#include "World/CapsuleComponent.h"
+
+static EActionType ChooseGreeting(int32 RoundIndex)
+{
+	static constexpr EActionType FirstRound[] = {EActionType::AT_GreetingPlayer01, EActionType::AT_GreetingPlayer02,
+		EActionType::AT_GreetingPlayer03, EActionType::AT_GreetingPlayer04, EActionType::AT_GreetingPlayer05};
+	return RoundIndex == 0 ? FirstRound[FMath::Rand() % std::size(FirstRound)] : EActionType::AT_GreetingPlayer06;
+}
 
 APG2Ring::APG2Ring()
 {
@@ -33,4 +42,23 @@ bool APG2Ring::IsRoomBehind(const FTransform& Transform, float Distance) const
 float APG2Ring::GetDistanceOutside(const FVector& Point) const
 {
 	return Bounds ? FVector::Dist2D(Point, GetActorLocation()) - GetExtent().X : 0.0f;
+}
+
+void APG2Ring::PlaceBoxersForGreeting(int32 RoundIndex, APG2Boxer* BoxerA, APG2Boxer* BoxerB)
+{
+	if (!BoxerA || !BoxerB)
+		return;
+	const EActionType Greeting = ChooseGreeting(RoundIndex);
+	const FActionDescription A = BoxerA->GetActionDescription(Greeting);
+	const FActionDescription B = BoxerB->GetActionDescription(GetOppositeActionSyncAction(Greeting));
+	if (!A.Montage || !B.Montage)
+		return;
+
+	const FVector Diagonal = (GetActorForwardVector() + GetActorRightVector()).GetSafeNormal();
+	const FVector Middle =
+		GetActorLocation() + FVector(0.0f, 0.0f, BoxerA->CapsuleComponent->GetScaledCapsuleHalfHeight());
+	BoxerB->MultiTeleportTo(Middle + Diagonal * A.Distance, (-Diagonal).Rotation());
+	BoxerA->MultiTeleportTo(Middle - Diagonal * B.Distance, Diagonal.Rotation());
+	if (APG2BoxerFight* First = Cast<APG2BoxerFight>(FMath::RandBool() ? BoxerA : BoxerB))
+		First->ServerSetAction(Greeting);
 }

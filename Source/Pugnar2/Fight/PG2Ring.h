@@ -24,6 +24,8 @@ public:
 	bool IsRoomBehind(const FTransform& Transform, float Distance) const;
 	/** From the circle that touches the ropes; below 0 inside of it. */
 	float GetDistanceOutside(const FVector& Point) const;
+	/** Both stand across the ring and one of them begins the greeting, which is a longer one before the first round. */
+	void PlaceBoxersForGreeting(int32 RoundIndex, APG2Boxer* BoxerA, APG2Boxer* BoxerB);
 	/** Half the size, as it stands in the level. */
 	FVector GetExtent() const;
 };

@@ -1,0 +1,172 @@
+#include "Boxer/PG2BoxerFight.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2GameStateFight.h"
+#include "FightTuning/FightFormulas.h"
+#include "FightTuning/PG2ControllerGameDifficulty.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "World/Engine.h"
+
+namespace
+{
+constexpr uint16 LeastStat = 5;
+
+/** The fight's events whose opponents come with their numbers. */
+bool HasOwnOpponents(ECareerEventType Type)
+{
+	return Type == ECareerEventType::CareerEventType_BoxingNight
+		|| Type == ECareerEventType::CareerEventType_OnlineFight || Type == ECareerEventType::CareerEventType_LiveOps
+		|| Type == ECareerEventType::CareerEventType_RoadToGlory;
+}
+}
+
+void APG2BoxerFight::SetProfile(UPG2FighterProfile* Profile, bool bFlag)
+{
+	Super::SetProfile(Profile, bFlag);
+	StatLimits.Reset();
+	GEngine->AddOnScreenDebugMessage(
+		static_cast<uint64>(-1), 5.0f, FColor::Cyan, TEXT("APG2BoxerFight::SetProfile #####################"));
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	SetSweatIntensity(GetRoundSweat(Fight ? Fight->RoundIndex : 0));
+	if (!FighterProfile)
+		return;
+
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	bUseStatBonuses = false;
+	RefreshFightStats(AllStats);
+	LoadPersonality();
+	bUseStatBonuses = CountsEquipment() || TakeStatsFromStage();
+	if (Game && GetPlayerProfile() != Game->GetPlayerProfile())
+		AdaptToPlayer();
+	RefreshFightStats(AllStats);
+}
+
+void APG2BoxerFight::LoadPersonality()
+{
+	if (!FighterProfile->AIPersonality.IsEmpty())
+	{
+		AIAdjustProfileForStreak(0);
+		AILoadProfile(FighterProfile->AIPersonality, false);
+		AISetKnockdownUps(FighterProfile->AIKDUps);
+		AISetAggroProfile(FighterProfile->AIAggroProfile);
+		AISetSpecialMoveActivation(FighterProfile->AISpecialMoveActivation);
+	}
+	AISetLowHPProfile(FighterProfile->AILowHpActions, GetMaxHealthForStat(HealthStat));
+}
+
+bool APG2BoxerFight::CountsEquipment() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	const UPG2CurrentFightController* CurrentFight = UPG2CurrentFightController::Get();
+	return !Career || Career->IsFriendsFightStageSelected() || IsPlayerControlled()
+		|| (CurrentFight && CurrentFight->ServerFightConfig.FightMode == EFightMode::EFM_Multi)
+		|| Game->IsOfflineMode();
+}
+
+bool APG2BoxerFight::TakeStatsFromStage()
+{
+	UPG2ControllerCareer& Career = *GetPG2GameInstance()->GetControllerCareer();
+	const FCareerEventSettings& Event = Career.GetCurrentStageTier();
+	const UPG2NewCareer* Manager = Career.GetNewCareerManager();
+	const int32 Index = FMath::Min(Manager ? Manager->GetCurrentOpponentIndex() : 0, Event.Opponents.Num() - 1);
+	if (Index < 0)
+		return true;
+
+	if (!HasOwnOpponents(Event.EventType))
+		Career.PrepareOpponentStats(
+			Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Career.GetCurrentTierIndex(), Index);
+	const FEventOpponent& Entry = Event.Opponents[Index];
+	StrengthStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Strength));
+	StaminaStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Stamina));
+	SpeedStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Speed));
+	HealthStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Health));
+	return Event.EventType == ECareerEventType::CareerEventType_OnlineFight || Career.IsTournamentStageSelected();
+}
+
+void APG2BoxerFight::AdaptToPlayer()
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	UPG2ControllerGameDifficulty* Difficulty = Game ? Game->GetControllerGameDifficulty() : nullptr;
+	const float Factor = Difficulty ? Difficulty->GetStatsModificator(Difficulty->GetFightKind()) : 1.0f;
+	const auto Scale = [&](EFighterStat Stat, uint16 Value)
+	{ FighterProfile->SetStat(Stat, FMath::TruncToInt(Factor * static_cast<float>(Value))); };
+	Scale(EFighterStat::EFS_Strength, StrengthStat);
+	Scale(EFighterStat::EFS_Speed, SpeedStat);
+	Scale(EFighterStat::EFS_Stamina, StaminaStat);
+	Scale(EFighterStat::EFS_Health, HealthStat);
+}
+
+void APG2BoxerFight::RefreshFightStats(int32 Which)
+{
+	struct FRow
+	{
+		uint16 APG2BoxerFight::*Member;
+		EFighterStat Stat;
+		EBoxerStatsRange Range;
+	};
+	static const FRow Rows[AllStats] = {
+		{&APG2BoxerFight::HealthStat, EFighterStat::EFS_Health, EBoxerStatsRange::EBSR_Health},
+		{&APG2BoxerFight::StaminaStat, EFighterStat::EFS_Stamina, EBoxerStatsRange::EBSR_Stamina},
+		{&APG2BoxerFight::StrengthStat, EFighterStat::EFS_Strength, EBoxerStatsRange::EBSR_Strength},
+		{&APG2BoxerFight::SpeedStat, EFighterStat::EFS_Speed, EBoxerStatsRange::EBSR_Speed},
+	};
+	for (int32 Row = 0; Row < AllStats; ++Row)
+	{
+		if (Which != AllStats && Which != Row)
+			continue;
+		const auto& [Member, Stat, Range] = Rows[Row];
+		int32 Value = 15;
+		if (FighterProfile)
+			Value = FighterProfile->GetScaledStat(Stat) + (bUseStatBonuses ? FighterProfile->GetItemBonus(Stat) : 0);
+		this->*Member =
+			StatLimits.ClampStat(Range, static_cast<uint16>(FMath::Clamp<int32>(Value, LeastStat, MAX_uint16)));
+	}
+	if (Which == AllStats)
+		MaxKD = StatLimits.ClampValue(EBoxerStatsRange::EBSR_MaxKD, MaxKD);
+}
+
+void APG2BoxerFight::SetBoxer(uint8 Cheat, float Value, int32 Player)
+{
+	APG2BoxerFight* Boxer = Player >= 2 ? Opponent : this;
+	if (!Boxer)
+		return;
+	switch (static_cast<ECheatState>(Cheat))
+	{
+	case ECheatState::Focus:
+		return Boxer->ChangeFocus(false, Value);
+	case ECheatState::Special:
+		return Boxer->ChangeSpecialMove(false, Value);
+	case ECheatState::Health:
+		return Boxer->ChangeHealth(false, Value);
+	case ECheatState::Stamina:
+		return Boxer->ChangeStamina(false, Value);
+	case ECheatState::MaxStamina:
+		return Boxer->ChangeMaxStamina(false, Value);
+	case ECheatState::MaxHealth:
+		return Boxer->ChangeMaxHealth(false, Value);
+	case ECheatState::Consciousness:
+		return Boxer->ChangeConsciousness(false, Value);
+	case ECheatState::Stun:
+		return Boxer->ServerSetStunState(Value == 1.0f);
+	case ECheatState::Escape:
+		return Boxer->ServerSetEscapeState(Value == 1.0f);
+	case ECheatState::TestFight:
+		Boxer->AIMode = EAIMode::AILM_Play;
+		if (Boxer->Opponent)
+			Boxer->Opponent->AIMode = EAIMode::AILM_Play;
+		return;
+	case ECheatState::UnlockSpecial:
+		if (Boxer->FighterProfile)
+		{
+			Boxer->FighterProfile->AddSpecialMove(TEXT("SpecialMove_04"));
+			Boxer->FighterProfile->EquipSpecialMove(TEXT("SpecialMove_04"));
+		}
+		return;
+	case ECheatState::Sweat:
+		return Boxer->SetSweatIntensity(Value);
+	}
+}

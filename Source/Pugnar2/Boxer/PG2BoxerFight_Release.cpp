@@ -1,0 +1,19 @@
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2GameStateFight.h"
+#include "FightTuning/FightTuning.h"
+#include "World/Engine.h"
+
+/** What the arena hears of a punch that was held. */
+void APG2BoxerFight::OnHaymakerReleased()
+{
+	const bool bFull = HaymakerChargeTime >= HAYMAKER_CHARGE_TIME;
+	APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (!Fight || HaymakerChargeTime < HAYMAKER_CHARGE_TIME * 0.5f)
+		return;
+	const EGameplayAction Heard =
+		bFull ? EGameplayAction::EGA_FullHaymakerPunch : EGameplayAction::EGA_HalfHaymakerPunch;
+	Fight->OnGameplayAction.Broadcast(static_cast<uint8>(Heard));
+	GEngine->AddOnScreenDebugMessage(-1, 3.0f, bFull ? FColor::Red : FColor::Green,
+		bFull ? TEXT("OnGameplayAction::Broadcast(EGameplayAction::EGA_FullHaymakerPunch)")
+			  : TEXT("OnGameplayAction::Broadcast(EGameplayAction::EGA_HalfHaymakerPunch)"));
+}
