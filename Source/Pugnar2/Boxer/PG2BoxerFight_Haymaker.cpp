@@ -5,6 +5,7 @@
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
+#include "World/Engine.h"
 #include "World/GameplayStatics.h"
 #include "World/ParticleSystemComponent.h"
 
@@ -96,6 +97,9 @@ void APG2BoxerFight::DeactivateGloveEffect(EParticleEffect Effect)
 		Remove(HaymakerCharged);
 		break;
 	case EParticleEffect::PE_HaymakerCharging:
+		if (HaymakerCharging)
+			GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 2.0f, FColor::Red,
+				TEXT("DEACTIVATE:  EParticleEffect::PE_HaymakerCharging:"));
 		bHaymakerChargingActive = false;
 		Remove(HaymakerCharging);
 		break;
