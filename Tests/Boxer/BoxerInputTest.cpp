@@ -101,6 +101,17 @@ TEST_F(BoxerInput, HeldTapChargesUnlessTheCareerIsntThere)
 	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
 }
 
+TEST_F(BoxerInput, TapsHelpAStunnedBoxer)
+{
+	Choose(0);
+	Boxer.bStunned = true;
+	Boxer.Consciousness = 0.0f;
+	Touch(IE_Pressed, 200.0f, 500.0f);
+	Touch(IE_Released, 200.0f, 500.0f);
+	EXPECT_GT(Boxer.Consciousness, 0.0f);
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
+}
+
 TEST_F(BoxerInput, KeysAndNamesDoTheSame)
 {
 	Choose(0);

@@ -136,6 +136,9 @@ void APG2BoxerFight::SetNextActionByName(const FString& actionName, uint8 InputE
 
 void APG2BoxerFight::PressAttack(EActionType Attack)
 {
+	// Every tap helps a stunned boxer to his senses.
+	if (ConsumeTap())
+		return;
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	if ((Game && Game->IsInBackground()) || !PG2Utils::IsActionAllowed(FeatureMask, Attack) || bMoveStickHeld)
 		return;
