@@ -19,6 +19,7 @@ struct FAffine
 		Rows[2] = {X.Z, Y.Z, Z.Z};
 	}
 
+	bool operator==(const FAffine&) const = default;
 	FVector TransformDirection(const FVector& V) const { return {Rows[0] | V, Rows[1] | V, Rows[2] | V}; }
 	FVector TransformPosition(const FVector& V) const { return TransformDirection(V) + Place; }
 };

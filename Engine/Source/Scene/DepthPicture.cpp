@@ -41,9 +41,18 @@ public:
 			Swap(Corners[1], Corners[2]);
 		if (Corners[0]->Y > Corners[1]->Y)
 			Swap(Corners[0], Corners[1]);
+		Slopes[0] = GetSlope(*Corners[0], *Corners[2]);
+		Slopes[1] = GetSlope(*Corners[0], *Corners[1]);
+		Slopes[2] = GetSlope(*Corners[1], *Corners[2]);
 	}
 
-	static int32 GetFirstCentre(float Edge) { return static_cast<int32>(std::ceil(Edge - 0.5f)); }
+	/** Rounds up. Edges are never below -1. */
+	static int32 GetFirstCentre(float Edge)
+	{
+		const float Shifted = Edge + 1.5f;
+		const int32 Whole = static_cast<int32>(Shifted);
+		return Whole - 2 + (Shifted > static_cast<float>(Whole));
+	}
 	int32 GetTop() const { return GetFirstCentre(FMath::Max(Corners[0]->Y, -1.0f)); }
 	int32 GetBottom(int32 End) const { return GetFirstCentre(FMath::Min(Corners[2]->Y, static_cast<float>(End) + 1)); }
 
@@ -51,9 +60,9 @@ public:
 	void GetColumns(int32 Row, int32 Width, int32& First, int32& End) const
 	{
 		const float Centre = Row + 0.5f;
-		const float Long = GetX(*Corners[0], *Corners[2], Centre);
-		const float Short =
-			Centre < Corners[1]->Y ? GetX(*Corners[0], *Corners[1], Centre) : GetX(*Corners[1], *Corners[2], Centre);
+		const float Long = Corners[0]->X + Slopes[0] * (Centre - Corners[0]->Y);
+		const float Short = Centre < Corners[1]->Y ? Corners[0]->X + Slopes[1] * (Centre - Corners[0]->Y)
+												   : Corners[1]->X + Slopes[2] * (Centre - Corners[1]->Y);
 		const float Limit = static_cast<float>(Width);
 		First = GetFirstCentre(FMath::Clamp(FMath::Min(Long, Short), 0.0f, Limit));
 		End = FMath::Min(GetFirstCentre(FMath::Clamp(FMath::Max(Long, Short), 0.0f, Limit)), Width);
@@ -72,10 +81,12 @@ public:
 private:
 	const FScreenVertex* Corners[3];
 	float Area;
+	/** Of the long edge, the upper and the lower one. */
+	float Slopes[3];
 
-	static float GetX(const FScreenVertex& Upper, const FScreenVertex& Lower, float Y)
+	static float GetSlope(const FScreenVertex& Upper, const FScreenVertex& Lower)
 	{
-		return Upper.X + (Lower.X - Upper.X) * ((Y - Upper.Y) / FMath::Max(Lower.Y - Upper.Y, 1e-6f));
+		return (Lower.X - Upper.X) / FMath::Max(Lower.Y - Upper.Y, 1e-6f);
 	}
 };
 }
@@ -165,12 +176,31 @@ void FDepthPicture::ShadeRows(
 	}
 }
 
+bool FDepthPicture::ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const
+{
+	const uint32* Upper = Colors.GetData() + Row * 2 * Stride;
+	const uint32* Lower = Upper + Stride;
+	uint32 Seen = Opaque;
+	for (int32 Column = 0; Column < Width; ++Column)
+	{
+		const uint32 A = Upper[Column * 2], B = Upper[Column * 2 + 1], C = Lower[Column * 2], D = Lower[Column * 2 + 1];
+		Seen &= A & B & C & D;
+		constexpr uint32 Even = 0x00FF00FF, Odd = 0x0000FF00;
+		const uint32 RedBlue = ((A & Even) + (B & Even) + (C & Even) + (D & Even)) >> 2 & Even;
+		const uint32 Green = ((A & Odd) + (B & Odd) + (C & Odd) + (D & Odd)) >> 2 & Odd;
+		reinterpret_cast<uint32*>(Out)[Column] = Opaque | RedBlue | Green;
+	}
+	return Seen >> 31;
+}
+
 void FDepthPicture::ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const
 {
 	const uint32 Count = Scale * Scale;
 	for (int32 Row = First; Row < End; ++Row)
 	{
 		FColor* Out = Target.Pixels.GetData() + Row * Target.Size.X;
+		if (Scale == 2 && ShrinkOpaqueRow(Row, Target.Size.X, Out))
+			continue;
 		for (int32 Column = 0; Column < Target.Size.X; ++Column)
 		{
 			uint32 RedBlue = 0, Green = 0, Seen = 0;

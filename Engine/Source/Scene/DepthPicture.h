@@ -38,4 +38,7 @@ private:
 	int32 Stride = 0;
 	TArray<uint32> Colors;
 	TArray<float> Depths;
+
+	/** The quick way; false when something in the row is transparent. */
+	bool ShrinkOpaqueRow(int32 Row, int32 Width, FColor* Out) const;
 };

@@ -47,7 +47,7 @@ void FFacets::AddBall(const FSolid& Solid)
 {
 	const float Girth = 2.0f * PI * FMath::Max(Solid.Size.X, Solid.Size.Y);
 	const int32 BallColumns = FMath::Clamp(FMath::CeilToInt(Girth / Spacing), 6, 48);
-	const int32 BallRows = FMath::Clamp(BallColumns * 2 / 3, 4, 16);
+	const int32 BallRows = FMath::Clamp(BallColumns / 2, 3, 16);
 	const int32 First = Mesh.Vertices.Num();
 	for (int32 Row = 0; Row <= BallRows; ++Row)
 	{

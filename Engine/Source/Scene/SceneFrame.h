@@ -14,6 +14,8 @@ struct FSceneItem
 	/** One for each of the mesh's elements. */
 	TArray<FLinearColor> Colors;
 	bool bCastsShadow = false;
+	/** It never moves. Its light is worked out once, and looks the same from everywhere. */
+	bool bStill = false;
 };
 
 struct FSceneLight
@@ -29,6 +31,8 @@ struct FSceneLight
 	float InnerCone = -1.0f;
 	float OuterCone = -2.0f;
 	bool bCastsShadow = false;
+
+	bool operator==(const FSceneLight&) const = default;
 };
 
 /** All that is needed to paint one view of a level. */

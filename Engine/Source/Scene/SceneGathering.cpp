@@ -101,8 +101,9 @@ void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
 
 void AddThing(FSceneFrame& Frame, const UStaticMeshComponent& Component)
 {
-	if (Component.GetStaticMesh())
-		AddMesh(Frame, Component, FSolidsFile::Find(TEXT("solids"), Component.GetStaticMesh()->GetName(), {}));
+	const UStaticMesh* Asset = Component.GetStaticMesh();
+	if (Asset && AddMesh(Frame, Component, FSolidsFile::Find(TEXT("solids"), Asset->GetName(), {})))
+		Frame.Items.Last().bStill = true;
 }
 }
 
@@ -137,6 +138,8 @@ FSceneFrame GatherScene(const UWorld& World, const FMinimalViewInfo& View)
 				Light->AddTo(Frame);
 		}
 	}
+	// What stands in front comes first, so that less is painted over.
+	Frame.Items.Sort([](const FSceneItem& A, const FSceneItem& B) { return A.bStill < B.bStill; });
 	if (Frame.Lights.IsEmpty())
 		ULightComponent::AddStudioLights(Frame);
 	return Frame;

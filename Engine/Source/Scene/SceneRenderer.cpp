@@ -10,7 +10,7 @@ namespace
 constexpr float NearPlane = 4.0f;
 /** Pixels are painted as squares of this many, for smooth edges. */
 constexpr int32 Smoothness = 2;
-constexpr int32 MostThreads = 4;
+constexpr int32 MostThreads = 8;
 constexpr int32 MostShadows = 3;
 
 /** Runs the pieces on a few threads, and returns when all are done. */
@@ -22,12 +22,13 @@ void ShareOut(int32 Pieces, TFunctionRef<void(int32 Piece)> Run)
 		for (int32 Piece = Next++; Piece < Pieces; Piece = Next++)
 			Run(Piece);
 	};
-	std::thread Threads[MostThreads - 1];
-	for (std::thread& Thread : Threads)
-		Thread = std::thread(Work);
+	std::thread Threads[MostThreads];
+	const int32 Helpers = FMath::Clamp(static_cast<int32>(std::thread::hardware_concurrency()), 1, MostThreads) - 1;
+	for (int32 Helper = 0; Helper < Helpers; ++Helper)
+		Threads[Helper] = std::thread(Work);
 	Work();
-	for (std::thread& Thread : Threads)
-		Thread.join();
+	for (int32 Helper = 0; Helper < Helpers; ++Helper)
+		Threads[Helper].join();
 }
 
 /** Brings any amount of light to what a screen can show: bright places keep their colour. */
@@ -110,6 +111,8 @@ void FSceneRenderer::PlaceVertices()
 			Pieces.Add({Index, First});
 		FirstVertices.Add(Count);
 		Count += Own;
+		if (Frame->Items[Index].bStill)
+			FindStillLight(Frame->Items[Index]);
 	}
 	Vertices.Reset();
 	Vertices.SetNum(Count);
@@ -121,9 +124,52 @@ void FSceneRenderer::PlaceVertices()
 			const FSceneItem& Item = Frame->Items[Piece.Item];
 			const TArray<FSceneVertex>& Source = Item.Mesh->Vertices;
 			FSeenVertex* Out = Vertices.GetData() + FirstVertices[Piece.Item];
-			for (int32 Vertex = Piece.First; Vertex < FMath::Min(Piece.First + PieceSize, Source.Num()); ++Vertex)
+			const int32 End = FMath::Min(Piece.First + PieceSize, Source.Num());
+			if (Item.bStill)
+				return PlaceStillVertices(Item, Piece.First, End, Out);
+			for (int32 Vertex = Piece.First; Vertex < End; ++Vertex)
 				PlaceVertex(Item, Source.GetData()[Vertex], Out[Vertex]);
 		});
+}
+
+const FSceneRenderer::FStillLight& FSceneRenderer::FindStillLight(const FSceneItem& Item)
+{
+	if (!(StillLamps == Frame->Lights))
+	{
+		StillLamps = Frame->Lights;
+		StillLights.Empty();
+	}
+	const FStillLight* Known = StillLights.FindByPredicate([&](const FStillLight& Light)
+		{ return Light.Mesh == Item.Mesh && Light.Place == Item.Bones[0] && Light.Colors == Item.Colors; });
+	if (Known)
+		return *Known;
+
+	FStillLight& Light = StillLights.AddDefaulted_GetRef();
+	Light.Mesh = Item.Mesh;
+	Light.Place = Item.Bones[0];
+	Light.Colors = Item.Colors;
+	for (const FSceneVertex& Vertex : Item.Mesh->Vertices)
+	{
+		FSeenVertex Lit;
+		PlaceVertex(Item, Vertex, Lit);
+		Light.Shown.Add({Lit.Screen.Color[0], Lit.Screen.Color[1], Lit.Screen.Color[2]});
+	}
+	return Light;
+}
+
+void FSceneRenderer::PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const
+{
+	const FStillLight& Light = *StillLights.FindByPredicate([&](const FStillLight& Candidate)
+		{ return Candidate.Mesh == Item.Mesh && Candidate.Place == Item.Bones[0] && Candidate.Colors == Item.Colors; });
+	const FSceneVertex* Source = Item.Mesh->Vertices.GetData();
+	for (int32 Vertex = First; Vertex < End; ++Vertex)
+	{
+		SeePoint(Item.Bones[0].TransformPosition(Source[Vertex].Position), Out[Vertex]);
+		const FVector& Shown = Light.Shown.GetData()[Vertex];
+		Out[Vertex].Screen.Color[0] = Shown.X;
+		Out[Vertex].Screen.Color[1] = Shown.Y;
+		Out[Vertex].Screen.Color[2] = Shown.Z;
+	}
 }
 
 void FSceneRenderer::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const
@@ -136,8 +182,7 @@ void FSceneRenderer::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Ver
 		Normal += Bone.TransformDirection(Vertex.Normal) * Vertex.Shares[Slot];
 	}
 	SeePoint(Place, Out);
-	const FLinearColor Lit = Light(Place, Normal.GetSafeNormal(), Item.Colors.GetData()[Vertex.Element],
-		Item.Mesh->Elements.GetData()[Vertex.Element], Vertex.Openness);
+	const FLinearColor Lit = Light(Item, Vertex, Place, Normal.GetSafeNormal());
 	Out.Screen.Color[0] = Expose(Lit.R);
 	Out.Screen.Color[1] = Expose(Lit.G);
 	Out.Screen.Color[2] = Expose(Lit.B);
@@ -158,10 +203,14 @@ void FSceneRenderer::Project(FSeenVertex& Vertex) const
 	Vertex.Screen.Y = CentreY - Vertex.Seen.Z * Zoom * Vertex.Screen.Nearness;
 }
 
-FLinearColor FSceneRenderer::Light(const FVector& Place, const FVector& Normal, const FLinearColor& Color,
-	const FSceneElement& Element, float Openness) const
+FLinearColor FSceneRenderer::Light(
+	const FSceneItem& Item, const FSceneVertex& Vertex, const FVector& Place, const FVector& Normal) const
 {
-	const FVector ToEye = (Frame->View.Location - Place).GetSafeNormal();
+	const FLinearColor Color = Item.Colors.GetData()[Vertex.Element];
+	const FSceneElement& Element = Item.Mesh->Elements.GetData()[Vertex.Element];
+	const float Openness = Vertex.Openness;
+	// What never moves shows nothing that depends on where one looks from.
+	const FVector ToEye = Item.bStill ? Normal : (Frame->View.Location - Place).GetSafeNormal();
 	const float Upwards = 0.5f + 0.5f * Normal.Z;
 	FLinearColor Diffuse = (Frame->Ground + (Frame->Sky - Frame->Ground) * Upwards) * Openness;
 	FLinearColor Shine;
@@ -175,7 +224,7 @@ FLinearColor FSceneRenderer::Light(const FVector& Place, const FVector& Normal, 
 		if (Strength <= 0.0f || Share <= 0.0f)
 			continue;
 		Diffuse = Diffuse + Lamp.Color * (Strength * Share * (0.35f + 0.65f * Openness));
-		if (Element.Shine > 0.0f && Facing > 0.0f)
+		if (Element.Shine > 0.0f && Facing > 0.0f && !Item.bStill)
 		{
 			const float Mirrored = FMath::Max(Normal | (ToLight + ToEye).GetSafeNormal(), 0.0f);
 			Shine = Shine + Lamp.Color * (Strength * Element.Shine * RaiseTo16(Mirrored) * Openness);
@@ -303,7 +352,8 @@ void FSceneRenderer::CastShadow(const FSceneItem& Item, int32 ItemIndex, const F
 	for (int32 Corner = 0; Corner + 2 < Corners.Num(); Corner += 3)
 	{
 		const int32* Triangle = Corners.GetData() + Corner;
-		AddTriangle(Shadows, First + Triangle[0], First + Triangle[1], First + Triangle[2], true);
+		// One side of the body throws the whole shadow.
+		AddTriangle(Shadows, First + Triangle[0], First + Triangle[1], First + Triangle[2], false);
 	}
 }
 

@@ -28,7 +28,19 @@ private:
 		float Bottom;
 	};
 
+	/** The light on something that never moves, and what it was worked out for. */
+	struct FStillLight
+	{
+		FSceneMeshRef Mesh;
+		FAffine Place;
+		TArray<FLinearColor> Colors;
+		/** Red, green and blue of every vertex as the screen shows them. */
+		TArray<FVector> Shown;
+	};
+
 	const FSceneFrame* Frame = nullptr;
+	TArray<FSceneLight> StillLamps;
+	TArray<FStillLight> StillLights;
 	FVector Axes[3];
 	/** Half of the picture, and the size that something has on it at a distance of one. */
 	float CentreX = 0.0f;
@@ -46,11 +58,13 @@ private:
 
 	void SetView(const FIntPoint& Size);
 	void PlaceVertices();
+	const FStillLight& FindStillLight(const FSceneItem& Item);
 	void PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const;
+	void PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const;
 	void SeePoint(const FVector& Point, FSeenVertex& Out) const;
 	void Project(FSeenVertex& Vertex) const;
-	FLinearColor Light(const FVector& Place, const FVector& Normal, const FLinearColor& Color,
-		const FSceneElement& Element, float Openness) const;
+	FLinearColor Light(
+		const FSceneItem& Item, const FSceneVertex& Vertex, const FVector& Place, const FVector& Normal) const;
 
 	void CollectTriangles();
 	void AddTriangle(TArray<FTriangle>& List, int32 A, int32 B, int32 C, bool bFromBehind);
