@@ -218,7 +218,8 @@ bool APG2BoxerFight::TrySidestepPerfectDodge()
 
 bool APG2BoxerFight::TryStartClinch()
 {
-	constexpr float Reach = 70.0f;
+	// The boxers' bodies keep them 70 apart.
+	constexpr float Reach = 85.0f;
 	const UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
 	if (Action != EActionType::AT_AttackClinch || !Opponent || !Anim || Anim->DistanceToOpponent >= Reach
 		|| Opponent->Action == EActionType::AT_AttackSpecial || IsSyncAction(Opponent->Action))

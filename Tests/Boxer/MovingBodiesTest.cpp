@@ -1,0 +1,94 @@
+#include "Boxer/RingFixture.h"
+
+namespace
+{
+/** The boxers have their real bodies, and only their animations decide what touches what. */
+struct FMovingFixture : FRingFixture
+{
+	explicit FMovingFixture(float Distance = 75.0f)
+	{
+		A->Destroy();
+		B->Destroy();
+		A = Spawn(0.0f, 0.0f);
+		B = Spawn(Distance, 180.0f);
+		A->Opponent = B;
+		B->Opponent = A;
+		Tick(0.4f, 0.02f);
+	}
+
+	APG2BoxerFight* Spawn(float X, float Yaw)
+	{
+		APG2BoxerFight* Boxer = GetWorld()->SpawnActor<APG2BoxerFight>(
+			APG2BoxerFight::StaticClass(), FVector(X, 0.0f, 0.0f), FRotator(0.0f, Yaw, 0.0f));
+		Boxer->Health = Boxer->MaxHealth = Boxer->TotalHealth = 500.0f;
+		Boxer->Stamina = Boxer->MaxStamina = Boxer->TotalStamina = 100.0f;
+		Boxer->Consciousness = Boxer->MaxConsciousness = 100.0f;
+		Boxer->MultiSetAction(EActionType::AT_ActionNone);
+		return Boxer;
+	}
+	void Punch(EActionType Attack)
+	{
+		A->ServerSetAction(Attack, IE_Pressed);
+		A->ServerSetAction(Attack, IE_Released);
+	}
+	bool WaitFor(const TFunction<bool()>& Condition)
+	{
+		for (int32 Frame = 0; Frame < 250 && !Condition(); ++Frame)
+			Tick(0.02f);
+		return Condition();
+	}
+};
+}
+
+TEST(MovingBodies, PunchesReachWhoIsNear)
+{
+	for (int32 Punch = 0; Punch < 12; ++Punch)
+	{
+		const EActionType Attack =
+			static_cast<EActionType>(static_cast<int32>(EActionType::AT_AttackJabLeftHead) + Punch);
+		for (const float Distance : {75.0f, 200.0f})
+		{
+			FMovingFixture Game(Distance);
+			Game.Punch(Attack);
+			EXPECT_TRUE(Game.WaitFor([&] { return Game.A->Action == EActionType::AT_ActionNone; }));
+			EXPECT_EQ(Game.A->FightStatistic.PunchLanded, Distance < 100.0f ? 1 : 0) << Punch << " at " << Distance;
+		}
+	}
+}
+
+TEST(MovingBodies, HoldEachOtherAndLetGo)
+{
+	FMovingFixture Game;
+	Game.A->Health = 100.0f;
+	Game.A->ServerSetAction(EActionType::AT_AttackClinch);
+	ASSERT_TRUE(Game.WaitFor([&] { return Game.Clinch->IsActive(); }));
+	EXPECT_EQ(Game.B->Action, EActionType::AT_ClinchDefender);
+	Game.Clinch->Finish();
+	Game.A->ServerSetAction(EActionType::AT_ClinchOutAttacker);
+	EXPECT_EQ(Game.B->Action, EActionType::AT_ClinchOutDefender);
+	EXPECT_TRUE(Game.WaitFor([&] { return Game.A->CanPlayActionNow(Game.A->Action, EActionType::AT_Block); }));
+}
+
+TEST(MovingBodies, PerformSpecialMoves)
+{
+	FMovingFixture Game;
+	Game.A->ServerSetAction(EActionType::AT_AttackSpecial);
+	ASSERT_TRUE(Game.WaitFor([&] { return Game.A->bSpecialMoveRunning; }));
+	EXPECT_EQ(Game.B->Action, EActionType::AT_SpecialMoveDefender01);
+	EXPECT_TRUE(Game.WaitFor([&] { return !Game.A->bSpecialMoveRunning; }));
+	EXPECT_LT(Game.B->Health, 500.0f);
+	EXPECT_EQ(Game.A->FightStatistic.SuccesfulSpecialMoves, 1);
+}
+
+TEST(MovingBodies, FallWhenTheyAreBeaten)
+{
+	FMovingFixture Game;
+	Game.B->Health = 1.0f;
+	Game.A->AttackDetail.Damage = 1.0f;
+	for (APG2BoxerFight* Each : {Game.A, Game.B})
+		Each->FighterProfile->SetStat(EFighterStat::EFS_Strength, 60);
+	Game.Punch(EActionType::AT_AttackHookRightHead);
+	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownRagdoll; }));
+	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownGetUp; }));
+	EXPECT_TRUE(Game.Knockdown->IsActive());
+}
