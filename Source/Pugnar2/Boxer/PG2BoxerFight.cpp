@@ -212,7 +212,8 @@ bool APG2BoxerFight::TeleportTo(const FVector& Location, const FRotator& Rotatio
 
 void APG2BoxerFight::OnDoubleMove()
 {
-	DodgeJump(GetPendingMovementInputVector());
+	// Where the player wants to go, without what steers him besides.
+	DodgeJump(PG2MovementComponent->PendingMoveInput);
 }
 
 void APG2BoxerFight::UpdateMaxSpeed()

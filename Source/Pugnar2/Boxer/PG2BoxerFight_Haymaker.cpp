@@ -114,6 +114,7 @@ void APG2BoxerFight::BeginHaymakerWindow(float TotalDuration)
 		Haymaker.State = EHaymaker::HS_Active;
 	AttackDuration = TotalDuration;
 	AttackElapsed = 0.0f;
+	AttackProgress = 0.0f;
 }
 
 void APG2BoxerFight::AdvanceHaymakerWindow(float DeltaTime)
