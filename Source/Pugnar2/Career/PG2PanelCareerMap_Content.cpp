@@ -97,7 +97,7 @@ void UPG2PanelCareerMap::MakeStage(int32 Chapter, int32 Stage)
 	for (UTWHUDImage* Pulsing : {Icon.Glow, Icon.Focus})
 		Pulsing->bUseRenderTransform = true;
 	Icon.Icon = UTWHUDImage::Create(Icon.Group, TEXT("area_stage_icon"));
-	Icon.PercentShadow = UTWHUDImage::Create(Icon.Group, TEXT("area_career_percent_shadow"));
+	Icon.PercentShadow = UPG2ControlRectangle::Create(Icon.Group, TEXT("area_career_percent_shadow"), TileTop);
 	Icon.PercentText = UTWHUDTextBox::Create(
 		Icon.Group, TEXT("area_text_percent"), TEXT("0%"), GetAssets()->FontHandle40, false, TBA_Centered);
 	Icon.NameFrame = UTWHUDImage::Create(Icon.Group, TEXT("area_stage_name_frame"));

@@ -105,8 +105,7 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 	Icon.NameFrame->SetImageIndex(GetAssets()->GetImageId(Frames[Medal]));
 	Icon.NameText->SetTextColor(bOpen ? PaletteBlack : PaletteGrey70);
 	Icon.PercentText->SetText(FString::Printf(TEXT("%d%%"), Percent));
-	Icon.PercentText->SetTextColor(Medal == Gold ? PaletteGold : PaletteWhite);
-	Icon.PercentText->bVisible = Icon.PercentShadow->bVisible = Percent > 0;
+	Icon.PercentText->bVisible = Icon.PercentShadow->bVisible = Percent > 0 && Medal != Gold;
 	Icon.Glow->bVisible = bOpen && Medal != Gold;
 	Icon.Focus->bVisible = Icon.Chapter == SelectedChapter && Icon.Stage == SelectedStage;
 }

@@ -1,0 +1,126 @@
+#include "Career/CareerMapFixture.h"
+#include "Career/PG2CloudRenderer.h"
+#include "HUD/TWHUDTouch.h"
+
+TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
+{
+	FCareerMapFixture Game;
+	Game.ShowMap();
+	EXPECT_TRUE(Game.Map->IsWorldShown());
+	Game.Tap(TEXT("CareerWorldMapButton_0"));
+	Game.Run(1.2f);
+	EXPECT_FALSE(Game.Map->IsWorldShown());
+
+	// The second stage is closed.
+	Game.Tap(TEXT("CareerContinentMapButton_0_1"));
+	Game.Run(0.5f);
+	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
+	Game.Run(0.5f);
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("careerEvents"));
+	EXPECT_EQ(Game.Career->GetCurrentStageIndex(), 0);
+
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(0.2f);
+	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+	EXPECT_FALSE(Game.Map->IsWorldShown());
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(1.2f);
+	EXPECT_TRUE(Game.Map->IsWorldShown());
+	Game.GetHUD()->HandleBackButton();
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("mainHub"));
+}
+
+TEST(CareerMap, FollowsTheFinger)
+{
+	FCareerMapFixture Game;
+	Game.Career->SetCurrentStage(0, 0);
+	Game.ShowMap();
+	// Australia lies to the right of South America, North America above it.
+	const struct
+	{
+		FVector2D Movement;
+		int32 Chapter;
+	} Cases[] = {
+		{{-20.0f, 0.0f}, 0}, {{-200.0f, 0.0f}, 1}, {{200.0f, 0.0f}, 0}, {{0.0f, 200.0f}, 4}, {{0.0f, -200.0f}, 0}};
+	for (const auto& Case : Cases)
+	{
+		FFocusHandle Touch;
+		Touch.StartPosition = {300.0f, 300.0f};
+		Touch.Position = Touch.StartPosition + Case.Movement;
+		Game.Map->OnTouchEnded(Touch);
+		Game.Run(1.5f);
+		EXPECT_EQ(Game.Map->GetCurrentChapter(), Case.Chapter) << Case.Movement.X << " " << Case.Movement.Y;
+	}
+}
+
+TEST(CareerMap, GoesOnAfterAWin)
+{
+	const struct
+	{
+		EFightResult Result;
+		int32 Tier;
+		int32 Stage;
+	} Cases[] = {{EFightResult::EFR_Win, 1, 1}, {EFightResult::EFR_Lose, 1, 0}, {EFightResult::EFR_Win, 0, 0}};
+	for (const auto& Case : Cases)
+	{
+		FCareerMapFixture Game;
+		Game.WinStage(0, 0);
+		Game.Career->SetCurrentStage(0, 0);
+		Game.Career->SetCurrentTierIndex(Case.Tier);
+		Game.Career->SetLastFightResult(Case.Result);
+		Game.ShowMap();
+		EXPECT_EQ(Game.Map->GetSelectedStage(), Case.Stage);
+		// Only once.
+		Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+		Game.ShowMap();
+		EXPECT_EQ(Game.Map->GetSelectedStage(), Case.Stage);
+	}
+}
+
+TEST(CareerMap, TeachesNewPlayersTheWay)
+{
+	FCareerMapFixture Game(MapTutorial::NotStarted);
+	const auto GetStep = [&] { return Game.GameInstance->GetPlayerProfile()->GetServerValue(MapTutorial::StepValue); };
+	Game.ShowMap();
+	EXPECT_EQ(GetStep(), MapTutorial::TapChapter);
+	// Nothing else can be touched.
+	Game.Tap(TEXT("CareerWorldMapButton_3"));
+	Game.Run(0.3f);
+	EXPECT_TRUE(Game.Map->IsWorldShown());
+	Game.Tap(TEXT("CareerWorldMapButton_0"));
+	Game.Run(1.3f);
+	EXPECT_EQ(GetStep(), MapTutorial::BeforeFirstStage);
+	Game.Tap(TEXT("MapIntroTextButton"));
+	EXPECT_EQ(GetStep(), MapTutorial::TapFirstStage);
+
+	// Who leaves in between begins with the stage again.
+	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+	Game.ShowMap(1.0f);
+	Game.Tap(TEXT("CareerWorldMapButton_0"));
+	Game.Run(1.3f);
+	Game.Tap(TEXT("MapIntroTextButton"));
+	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
+	EXPECT_EQ(GetStep(), MapTutorial::Finished);
+}
+
+TEST(CareerMap, CloudsCoverTheScreenAndComeBack)
+{
+	FMenuFixture Game;
+	UPG2CloudRenderer* Clouds = UPG2CloudRenderer::Create(Game.GetHUD()->RootObject);
+	EXPECT_GE(Clouds->GetPuffCount(), 1920);
+	Game.Frame();
+	EXPECT_GT(Clouds->GetDrawnCount(), 500);
+
+	// All of them leave at once, and others come from the edges.
+	Clouds->ScrollShift = {5000.0f, 0.0f};
+	Clouds->Tick(0.1f);
+	Clouds->ScrollShift = FVector2D();
+	EXPECT_GE(Clouds->GetPuffCount(), 1920);
+	Game.Frame();
+	const int32 Drawn = Clouds->GetDrawnCount();
+	for (int32 Second = 0; Second < 30; ++Second)
+		Clouds->Tick(1.0f);
+	Game.Frame();
+	EXPECT_GT(Clouds->GetDrawnCount(), Drawn);
+}

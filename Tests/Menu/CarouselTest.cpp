@@ -1,0 +1,118 @@
+#include "Career/CareerMapFixture.h"
+#include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Core/Clock.h"
+#include "Menu/PG2BottomBarOfferSlot.h"
+#include "Menu/PG2BottomBarUserWidget.h"
+#include "Menu/PG2CareerCarouselMenuSlot.h"
+#include "Menu/PG2CareerCarouselMenuUserWidget.h"
+#include "Menu/PG2ControllerBottomBar.h"
+#include "UI/Widgets/WidgetScreen.h"
+#include "UMG/Common/PG2Button.h"
+
+/** The one in front. */
+template <typename T>
+static T* FindWidget(TFunctionRef<bool(const T&)> Matches = [](const T&) { return true; })
+{
+	return static_cast<T*>(FWidgetScreen::Get().FindShown(
+		[&](const UWidget& Widget) { return Widget.IsA<T>() && Matches(static_cast<const T&>(Widget)); }));
+}
+
+static UPG2CareerCarouselMenuSlot* FindCard(ECareerCarouselMenuSlotType Type)
+{
+	return FindWidget<UPG2CareerCarouselMenuSlot>(
+		[Type](const UPG2CareerCarouselMenuSlot& Card) { return Card.NavigationDestination == Type; });
+}
+
+TEST(Carousel, CardsComeToTheMiddleAndLeadToTheirModes)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerCareerCarouselMenu* Carousel = Game.GameInstance->GetControllerCareerCarouselMenu();
+	Carousel->SetOpenRequested(true);
+	Game.ShowMap(0.5f);
+	ASSERT_TRUE(Carousel->IsCarouselOpen());
+	UPG2CareerCarouselMenuSlot* Career = FindCard(ECCMST_CAREER);
+	UPG2CareerCarouselMenuSlot* Lessons = FindCard(ECCMST_TUTORIALS);
+	ASSERT_TRUE(Career && Lessons);
+	EXPECT_NEAR(Career->DistanceFromMiddle(), 0.0f, 1.5f);
+	EXPECT_GT(Career->HowCloseToMiddleForScaling(), 0.98f);
+	EXPECT_FALSE(Lessons->IsInSnappingRange());
+	EXPECT_NEAR(Lessons->ScalablePanelRef->RenderTransform.Scale.X, Lessons->SlotDefaultScale, 0.001f);
+
+	Lessons->ButtonClicked();
+	Game.Run(1.5f);
+	EXPECT_NEAR(Lessons->DistanceFromMiddle(), 0.0f, 1.5f);
+	EXPECT_EQ(Carousel->GetSelectedSlot(), 0);
+	Lessons->ButtonClicked();
+	Game.Run(0.5f);
+	EXPECT_EQ(Carousel->GetSelectedSlot(), 1);
+	EXPECT_TRUE(FindCard(ECCMST_TUTORIAL));
+
+	// Back to the modes, where the list stands as before, and then to the map.
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(0.5f);
+	EXPECT_NEAR(FindCard(ECCMST_TUTORIALS)->DistanceFromMiddle(), 0.0f, 1.5f);
+	Game.GetHUD()->HandleBackButton();
+	EXPECT_FALSE(Carousel->IsCarouselOpen());
+	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+}
+
+TEST(Carousel, LockedModesStayClosed)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerCareerCarouselMenu* Carousel = Game.GameInstance->GetControllerCareerCarouselMenu();
+	Carousel->SetOpenRequested(true);
+	Game.ShowMap(0.5f);
+	UPG2CareerCarouselMenuSlot* Night = FindCard(ECCMST_CAREERNIGHT);
+	Night->ButtonClicked();
+	Game.Run(1.5f);
+	Night->ButtonClicked();
+	Game.Run(0.5f);
+	EXPECT_TRUE(Carousel->IsCarouselOpen());
+}
+
+TEST(BottomBar, MakesWayForPopupsAndIsGoneWithTheMap)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerBottomBar* Controller = Game.GameInstance->GetControllerBottomBar();
+	Game.ShowMap(0.5f);
+	UPG2BottomBarUserWidget* Bar = Controller->GetBottomBarWidget();
+	ASSERT_TRUE(Bar);
+	EXPECT_FALSE(Bar->IsSlidDown());
+	Game.GetHUD()->ShowPopupNotOpenYet();
+	Game.Run(0.3f);
+	EXPECT_TRUE(Bar->IsSlidDown());
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(0.3f);
+	EXPECT_FALSE(Bar->IsSlidDown());
+
+	// What the game doesn't have can't be pressed.
+	Bar->SetButtonDisabled(EBBUWBC_GYM, true);
+	EXPECT_EQ(Bar->GymButtonRef->GetVisibility(), ESlateVisibility::HitTestInvisible);
+	Bar->BackButtonRef->SimulateClick();
+	Game.Run(0.2f);
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("mainHub"));
+	EXPECT_FALSE(Controller->GetBottomBarWidget());
+}
+
+TEST(BottomBar, OffersLeaveWhenTheirTimeIsOver)
+{
+	FMenuFixture Game;
+	const struct
+	{
+		int32 Seconds;
+		bool bStays;
+	} Cases[] = {{0, true}, {2, false}, {60, true}};
+	for (const auto& Case : Cases)
+	{
+		UPG2BottomBarOfferSlot* Offer = CreateWidget<UPG2BottomBarOfferSlot>(Game.GameInstance);
+		Offer->AddToViewport();
+		Offer->SetUp(TEXT("IT_icon_current_offers"), FString(), TEXT("SALE"), Case.Seconds);
+		Game.Frame();
+		FClock::Stop(FClock::GetUtc());
+		FClock::Advance(FTimespan::FromSeconds(3.0));
+		Game.Frame();
+		FClock::Restart();
+		EXPECT_EQ(Offer->IsVisible(), Case.bStays) << Case.Seconds;
+		Offer->RemoveFromViewport();
+	}
+}
