@@ -89,7 +89,10 @@ TEST(CareerMap, TeachesNewPlayersTheWay)
 	Game.Run(0.3f);
 	EXPECT_TRUE(Game.Map->IsWorldShown());
 	Game.Tap(TEXT("CareerWorldMapButton_0"));
+	// A flight over the chapter comes first.
 	Game.Run(1.3f);
+	EXPECT_EQ(GetStep(), MapTutorial::TapChapter);
+	Game.Run(6.0f);
 	EXPECT_EQ(GetStep(), MapTutorial::BeforeFirstStage);
 	Game.Tap(TEXT("MapIntroTextButton"));
 	EXPECT_EQ(GetStep(), MapTutorial::TapFirstStage);
@@ -98,7 +101,8 @@ TEST(CareerMap, TeachesNewPlayersTheWay)
 	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
 	Game.ShowMap(1.0f);
 	Game.Tap(TEXT("CareerWorldMapButton_0"));
-	Game.Run(1.3f);
+	Game.Run(1.5f);
+	Game.Tap(TEXT("MapIntroFlight"));
 	Game.Tap(TEXT("MapIntroTextButton"));
 	Game.Tap(TEXT("CareerContinentMapButton_0_0"));
 	EXPECT_EQ(GetStep(), MapTutorial::Finished);

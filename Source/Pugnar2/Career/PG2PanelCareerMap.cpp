@@ -9,6 +9,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2BottomBarUserWidget.h"
@@ -79,8 +80,12 @@ void UPG2PanelCareerMap::OnShow()
 
 void UPG2PanelCareerMap::OnHide()
 {
+	if (!ControllerCareer)
+		return;
 	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
 	GetHUD()->RestrictNavigation(false);
+	IntroTime = -1.0f;
+	IntroTextFrame->SetActive(false);
 	RemoveWidgets();
 }
 
@@ -95,6 +100,7 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	ZoomTime += DeltaSeconds;
 	SelectionGlowTime += DeltaSeconds;
 	TickZoom();
+	UpdateIntro(DeltaSeconds);
 	TickAvatar(DeltaSeconds);
 	TickStages();
 	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();

@@ -94,6 +94,8 @@ private:
 	UPROPERTY() UTWHUDTextBox* CareerSwitchSelectedText;
 	UPROPERTY() UPG2ControlTutorialText* TutorialText;
 	UPROPERTY() UPG2ControlTutorialArrow* TutorialArrow;
+	/** Covers the screen during the flight: a tap ends it. */
+	UPROPERTY() UTWHUDButton* IntroTextFrame;
 	UPROPERTY() UPG2UserWidget* CarouselMenuWidget;
 	// clang-format on
 
@@ -131,6 +133,11 @@ private:
 	float AvatarWalkTime = 0.0f;
 	float AvatarWalkDuration = 0.0f;
 	FTimerHandle LotteryTimer;
+
+	/** The stages that a new player is flown over, the last one first. */
+	TArray<FVector2D> IntroStages;
+	/** Below 0 while nobody flies. */
+	float IntroTime = -1.0f;
 
 	// Content
 
@@ -208,6 +215,10 @@ private:
 	void SetMenuTutorialStep(int32 Step);
 	void ShowMenuTutorialStep();
 	void ShowTutorialText(const TCHAR* Key, bool bTapHint);
+	/** Flies over the chapter from its end to its beginning. */
+	void SelectIntroChapter(int32 Chapter);
+	void UpdateIntro(float DeltaSeconds);
+	void EndIntro();
 	void ShowBeforeFirstStageStep();
 	void ShowFirstCityStep();
 	void FinishMenuTutorial();

@@ -205,6 +205,11 @@ void UPG2PanelCareerMap::MakeMiniHub()
 
 void UPG2PanelCareerMap::MakeTutorial()
 {
+	IntroTextFrame = UTWHUDButton::Create(this);
+	IntroTextFrame->Name = TEXT("MapIntroFlight");
+	IntroTextFrame->SetSize(Size);
+	IntroTextFrame->SetActive(false);
+	IntroTextFrame->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { EndIntro(); });
 	TutorialText = UPG2ControlTutorialText::Create(this);
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 	TutorialText->TapToSkip->Name = TEXT("MapIntroTextButton");

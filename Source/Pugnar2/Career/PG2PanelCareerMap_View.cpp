@@ -207,7 +207,7 @@ void UPG2PanelCareerMap::TickZoom()
 		return;
 	OnMapMoveFinished(nullptr, NAME_None);
 	if (GetMenuTutorialStep() == MapTutorial::TapChapter)
-		ShowBeforeFirstStageStep();
+		SelectIntroChapter(CurrentChapter);
 }
 
 void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)

@@ -1,0 +1,66 @@
+#include "UMG/Common/PG2AllStatsPage.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2Customizable.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/PG2StatsBar.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+namespace
+{
+struct FStatRow
+{
+	EFighterStat Stat;
+	const TCHAR* Icon;
+};
+constexpr FStatRow Rows[] = {{EFighterStat::EFS_Strength, TEXT("IT_icon_stats_strength")},
+	{EFighterStat::EFS_Stamina, TEXT("IT_icon_stats_stamina")}, {EFighterStat::EFS_Speed, TEXT("IT_icon_stats_speed")},
+	{EFighterStat::EFS_Health, TEXT("IT_icon_stats_health")}};
+constexpr int32 RowCount = 4;
+}
+
+void UPG2AllStatsPage::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	for (UPG2StatsBar* Bar : {StrengthBarRef, StaminaBarRef, SpeedBarRef, HealthBarRef})
+		AddStatWidgetToArray(Bar);
+	if (StatsImpactTextRef)
+		StatsImpactTextRef->SetString(
+			FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), TEXT("STATS_IMPACT")).ToString());
+}
+
+void UPG2AllStatsPage::AddStatWidgetToArray(UPG2StatsBar* StatBar)
+{
+	if (StatBar)
+		StatBars.AddUnique(StatBar);
+}
+
+void UPG2AllStatsPage::ReleaseSlateResources(bool bReleaseChildren)
+{
+	StatBars.Empty();
+	Super::ReleaseSlateResources(bReleaseChildren);
+}
+
+void UPG2AllStatsPage::Show(const FCustomizable* Item)
+{
+	if (!Item || Item->GetLevelCount() <= 0)
+		return SetVisibility(ESlateVisibility::Collapsed);
+	SetVisibility(ESlateVisibility::SelfHitTestInvisible);
+
+	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	constexpr uint8 NotOwned = 255;
+	const uint8 OwnedLevel = Fighter->GetInventoryItemLevel(Item->Category, Item->ItemUID);
+	const uint8 Level = OwnedLevel == NotOwned ? 0 : OwnedLevel;
+	int32 Old[RowCount], New[RowCount], Largest = 0;
+	for (int32 Index = 0; Index < RowCount; ++Index)
+	{
+		const EFighterStat Stat = Rows[Index].Stat;
+		Old[Index] = Fighter->GetStatValue(Stat);
+		New[Index] = Fighter->GetScaledStat(Stat) + Fighter->GetItemBonusWith(Stat, Item)
+			+ Item->GetStatBonusAtLevel(Stat, Level);
+		Largest = FMath::Max3(Largest, Old[Index], New[Index]);
+	}
+	for (int32 Index = 0; Index < FMath::Min(StatBars.Num(), RowCount); ++Index)
+		StatBars[Index]->Show(Rows[Index].Icon, Old[Index], New[Index], Largest);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2AllStatsPage.generated.h"
+
+class UPG2StatsBar;
+class UPG2TextBlock;
+struct FCustomizable;
+
+/** What an item would make of the fighter's four statistics. */
+UCLASS()
+class UPG2AllStatsPage : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* StatsImpactTextRef;
+	UPROPERTY() UPG2StatsBar* StrengthBarRef;
+	UPROPERTY() UPG2StatsBar* StaminaBarRef;
+	UPROPERTY() UPG2StatsBar* SpeedBarRef;
+	UPROPERTY() UPG2StatsBar* HealthBarRef;
+	// clang-format on
+
+	/** Each bar once, in the order of the statistics. */
+	UFUNCTION(BlueprintCallable)
+	void AddStatWidgetToArray(UPG2StatsBar* StatBar);
+	int32 GetBarCount() const { return StatBars.Num(); }
+
+	/** Hides the page for no item, and for one that can't be had. */
+	void Show(const FCustomizable* Item);
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
+
+private:
+	UPROPERTY()
+	TArray<UPG2StatsBar*> StatBars;
+};

@@ -1,0 +1,33 @@
+#include "Career/MapTutorial.h"
+#include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Support/GameFixture.h"
+
+TEST(CarouselController, BringsTheMapsTutorialToWhereItBelongs)
+{
+	struct
+	{
+		int32 KnowsCareer;
+		int32 Before;
+		int32 After;
+	} Cases[] = {{1, 2, 4}, {1, 6, 6}, {0, 2, 2}};
+	for (const auto& Case : Cases)
+	{
+		FGameFixture Game;
+		UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
+		GameInstance->InitControllers();
+		UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
+		Profile->SetServerValue(MapTutorial::KnowsCareerValue, Case.KnowsCareer);
+		Profile->SetServerValue(MapTutorial::StepValue, Case.Before);
+		UPG2ControllerCareerCarouselMenu* Controller = GameInstance->GetControllerCareerCarouselMenu();
+		Controller->IsCarouselAvailable();
+		EXPECT_EQ(Profile->GetServerValue(MapTutorial::StepValue), Case.After);
+
+		// Only once.
+		Profile->SetServerValue(MapTutorial::StepValue, 0);
+		Controller->IsCarouselAvailable();
+		EXPECT_EQ(Profile->GetServerValue(MapTutorial::StepValue), 0);
+	}
+}

@@ -1,0 +1,29 @@
+#include "Career/CareerMapFixture.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
+#include "Items/PG2Customizable.h"
+#include "UI/Widgets/ProgressBar.h"
+#include "UMG/Common/PG2AllStatsPage.h"
+#include "UMG/Common/PG2StatsBar.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+TEST(AllStatsPage, SaysWhatAnItemWouldChange)
+{
+	FCareerMapFixture Game;
+	UPG2FighterProfile* Fighter = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	const FCustomizable* Gloves = Game.GameInstance->GetControllerItems()->FindItem(TEXT("premium_set_gloves_2"));
+	ASSERT_TRUE(Gloves);
+	UPG2AllStatsPage* Page = CreateWidget<UPG2AllStatsPage>(Game.GameInstance);
+	Page->AddToViewport();
+	const FString Worn = Fighter->GetEquippedItemUID(Gloves->Category);
+
+	Page->Show(Gloves);
+	Game.Frame();
+	EXPECT_TEXT(Page->StrengthBarRef->ChangeTextRef->GetText().ToString(), TEXT("+4"));
+	EXPECT_GT(Page->StrengthBarRef->ChangeBarRef->Percent, Page->StrengthBarRef->BaseBarRef->Percent);
+	// It only looked.
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(Gloves->Category), *Worn);
+
+	Page->Show(nullptr);
+	EXPECT_FALSE(Page->IsVisible());
+}
