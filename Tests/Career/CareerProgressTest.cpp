@@ -82,12 +82,14 @@ TEST_F(CareerProgress, UnfinishedFightsAreLost)
 	Career->SetLastFightResult(EFightResult::EFR_WinByKD);
 	Career->UpdateCareerProgress();
 	EXPECT_EQ(Fighter->GetLosses(), 0);
-	EXPECT_EQ(Reports, TArray<FString>({TEXT("unlock_chapter_1"), TEXT("ua_chapter_unlocked_2")}));
+	EXPECT_EQ(Reports,
+		TArray<FString>({TEXT("unlock_chapter_1"), TEXT("ua_chapter_unlocked_2"), TEXT("profile_stageUnlock"),
+			TEXT("Chapter 1 Stage 4 Unlocked")}));
 	EXPECT_TRUE(Career->ConsumeChapterJustCompleted());
 	EXPECT_FALSE(Career->ConsumeChapterJustCompleted());
 
-	// The boss was beaten before.
-	Win(0, 2);
+	// Now the boss was beaten before.
+	EXPECT_TRUE(Manager->IsChapterCompleted(0));
 	Career->OnFightStarting();
 	Career->UpdateCareerProgress();
 	EXPECT_FALSE(Career->ConsumeChapterJustCompleted());

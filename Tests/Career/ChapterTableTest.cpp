@@ -76,8 +76,8 @@ TEST_F(CareerTable, OpponentsTakeWhatTheyLackFromDefaults)
 TEST_F(CareerTable, CareerNightBorrowsStagesAndLooks)
 {
 	SetSection(TEXT("NewCareer"), TEXT(R"({"NewCampaignEnabled": true, "CareerNightEnabled": true})"));
-	SetSection(
-		TEXT("Chapter1"), TEXT(R"({"MapPos": "0.1,0.2", "S01_Config": "Day,Coins 1", "S01_T2_Config": "main", "S01_T2_B1": "PL,Adam",
+	SetSection(TEXT("Chapter1"),
+		TEXT(R"({"MapPos": "0.1,0.2", "S01_Config": "Day,Coins 1", "S01_T2_Config": "main", "S01_T2_B1": "PL,Adam",
 		"S01_T2_B1_M": "x", "S01_T2_B1_I": "coat"})"));
 	SetSection(TEXT("Chapter2"), TEXT("{}"));
 	SetSection(TEXT("CareerNight1"), TEXT(R"({"S01_T2_B1": "PL,Zed", "S01_T2_B2": "PL,Yan"})"));

@@ -95,9 +95,9 @@ FPicture PaintMenuBackground()
 	return Picture;
 }
 
-FPicture PaintMenuBoxer()
+FPicture PaintMenuBoxer(const std::string& Name)
 {
 	FPicture Picture(800, 1000);
-	Motif::Boxer(FPen(Picture, {0, 0, 800, 1000}), Colour::Gold, "ragetyron");
+	Motif::Boxer(FPen(Picture, {0, 0, 800, 1000}), Colour::Gold, Name);
 	return Picture;
 }

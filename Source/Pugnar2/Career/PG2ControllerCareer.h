@@ -124,7 +124,7 @@ public:
 	void OnFightStarting();
 	EFightResult GetLastFightResult() const { return LastFightResult; }
 	void SetLastFightResult(EFightResult Result) { LastFightResult = Result; }
-	/** Before the win itself goes into the profile. */
+	/** After the fight: a win of the career goes into the profile and may open the next stage. The caller saves. */
 	void UpdateCareerProgress();
 	/** The last win was the chapter's end. True once. */
 	bool ConsumeChapterJustCompleted() { return std::exchange(bChapterJustCompleted, false); }
@@ -174,6 +174,7 @@ private:
 	bool HasPendingLoss() const;
 	int32 ApplyCampaignMultiplier(int32 Experience) const;
 	int32 ReadStatSpec(const FEventOpponent& Opponent, int32 Stat, int32 Basis) const;
+	void RecordStageWin();
 	void ReportChapterCompleted() const;
 	void Report(const FString& Name, bool bAttribution = false) const;
 	FString GetStagePackage() const;

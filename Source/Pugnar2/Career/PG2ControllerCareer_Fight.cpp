@@ -3,6 +3,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
@@ -10,6 +11,8 @@
 namespace
 {
 constexpr int32 Percent = 100;
+/** The fight that opens the next stage. */
+constexpr int32 MainTier = 1;
 const TCHAR* const ReportSection = TEXT("LiveOpsConfig");
 
 bool IsMinigame(ECareerEventType Type)
@@ -121,20 +124,39 @@ void UPG2ControllerCareer::OnFightStarting()
 
 void UPG2ControllerCareer::UpdateCareerProgress()
 {
-	constexpr int32 MainTier = 1;
 	if (HasPendingLoss())
 		GetCurrentFighter()->BasicInfo.Record.RemovePendingLoss();
 	bChapterJustCompleted = false;
+	const bool bBoss = GetStageInfo(CurrentChapter, CurrentStage).IsBoss() && CurrentTier == MainTier;
 	if (!IsWonInRing(LastFightResult))
+	{
+		// Next time the player may come stronger.
+		if (bBoss)
+			GameInstance->GetPlayerProfile()->SetBaseStatsBoostStage(GetCurrentStageProgressNumber());
 		return;
-	if (GetStageInfo(CurrentChapter, CurrentStage).IsBoss() && CurrentTier == MainTier
-		&& !newCareerManager->IsChapterCompleted(CurrentChapter))
+	}
+	if (bBoss && !newCareerManager->IsChapterCompleted(CurrentChapter))
 	{
 		bChapterJustCompleted = true;
 		ReportChapterCompleted();
 	}
 	if (CurrentChapter == 0 && CurrentStage == 3)
 		Report(TEXT("Chapter 1 Stage 4 Unlocked new"), true);
+	if (newCareerManager->IsRegularStageFight())
+		RecordStageWin();
+}
+
+void UPG2ControllerCareer::RecordStageWin()
+{
+	const int32 Wins = newCareerManager->GetStageTierProgress(CurrentChapter, CurrentStage, CurrentTier);
+	if (Wins >= GetCurrentStageTier().GetFightCount())
+		return;
+	const int32 Before = newCareerManager->GetCareerProgress();
+	newCareerManager->SetTierProgress(CurrentChapter, CurrentStage, CurrentTier, Wins + 1);
+	newCareerManager->SetPendingResult(true, CurrentChapter, CurrentStage, CurrentTier);
+	ResetStarCaches();
+	if (newCareerManager->GetCareerProgress() > Before)
+		ReportStageUnlocked(newCareerManager->GetCareerProgress());
 }
 
 void UPG2ControllerCareer::ReportChapterCompleted() const

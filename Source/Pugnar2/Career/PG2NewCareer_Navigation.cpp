@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
@@ -70,6 +71,7 @@ void UPG2NewCareer::OpenStage(int32 Chapter, int32 Stage, int32 Tier)
 	UPG2ControllerCareer* Controller = GetController();
 	Controller->SetCurrentStage(Chapter, Stage);
 	Controller->SetCurrentTierIndex(Tier);
+	Controller->ClearEventOverride();
 	if (Chapter == INDEX_NONE)
 		return ShowPanel(MapPanel);
 	ShowFight(Controller->GetStageData(Chapter, Stage, Tier));
@@ -93,6 +95,11 @@ void UPG2NewCareer::ShowPanel(const TCHAR* MenuName) const
 
 void UPG2NewCareer::ShowFight(const FCareerEventSettings& Fight) const
 {
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD || !HUD->GetNavigation())
+		return;
+	if (UPG2PanelMenuCarrierFight* Panel = HUD->GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>())
+		Panel->SetFightInfo(Fight);
 	ShowPanel(FightPanel);
 }
 

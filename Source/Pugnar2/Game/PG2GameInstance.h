@@ -329,6 +329,8 @@ public:
 	UFUNCTION(Exec) void DebugSetBoxingPassPremiumState(bool bInState);
 	UFUNCTION(Exec) void DebugClearRTGData();
 	UFUNCTION(Exec) void DebugAddRTGTokens(int32 InTokens);
+	/** Goes to the fight for which the player would have to find the way on the map. All count from 0. */
+	UFUNCTION(Exec) void OpenCareerStage(int32 Chapter, int32 Stage, int32 Tier);
 	UFUNCTION(Exec) void ABTest(const FString& TestId, const FString& Treatment);
 	UFUNCTION(Exec) void ABTestReset();
 	UFUNCTION(Exec) void ResetBoxingNight();

@@ -1,5 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -88,6 +90,12 @@ void UPG2GameInstance::DebugAddFreeRefill(bool bFull, int32 Amount)
 	else
 		GetPlayerProfile()->AddGems(Amount);
 	GetPlayerProfile()->Save();
+}
+
+void UPG2GameInstance::OpenCareerStage(int32 Chapter, int32 Stage, int32 Tier)
+{
+	if (ControllerCareer)
+		ControllerCareer->GetNewCareerManager()->OpenStage(Chapter, Stage, Tier);
 }
 
 void UPG2GameInstance::DebugSpendEnergy(int32 Amount)

@@ -45,16 +45,21 @@ UPG2PlayerProfile* UPG2MenuPanel::GetPlayerProfile() const
 
 UTWHUDButton* UPG2MenuPanel::MakeTileButton(const FName& Area)
 {
-	constexpr FLinearColor Top(0.045f, 0.065f, 0.12f, 0.94f), Bottom(0.015f, 0.02f, 0.045f, 0.94f);
 	UTWHUDButton* Tile = UTWHUDButton::Create(this, Area);
 	Tile->PressedScale = 0.97f;
 	Tile->ScaleWidthByHUDFactor();
+	MakeTileFace(Tile);
+	return Tile;
+}
+
+void UPG2MenuPanel::MakeTileFace(UTWHUDObject* Tile)
+{
+	constexpr FLinearColor Top(0.045f, 0.065f, 0.12f, 0.94f), Bottom(0.015f, 0.02f, 0.045f, 0.94f);
 	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Tile, NAME_None, Top);
 	Face->SetVerticalGradient(Top, Bottom);
 	Face->SetSize(Tile->GetSize());
 	UPG2ControlRectangle::Create(Tile, NAME_None, PaletteGold)
-		->SetSize({Tile->GetSize().X, FMath::Max(6.0f * Owner->UIScale, 2.0f)});
-	return Tile;
+		->SetSize({Tile->GetSize().X, FMath::Max(6.0f * Tile->Owner->UIScale, 2.0f)});
 }
 
 void UPG2MenuPanel::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor)

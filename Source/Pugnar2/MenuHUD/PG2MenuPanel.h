@@ -27,6 +27,9 @@ public:
 	/** The back key was pressed while the panel was shown. By default it leads to the main hub. */
 	virtual void HandleBack();
 
+	/** The dark ground with a golden edge on which the menus show things. It fills the object. */
+	static void MakeTileFace(UTWHUDObject* Tile);
+
 protected:
 	APG2HUD* GetHUD() const;
 	UPG2HUDAssets* GetAssets() const;

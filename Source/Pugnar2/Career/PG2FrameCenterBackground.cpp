@@ -1,0 +1,214 @@
+#include "Career/PG2FrameCenterBackground.h"
+
+#include "Career/PG2CareerSettings.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+const TCHAR* const Texts = TEXT("CAREER");
+
+FString GetText(const FString& Key)
+{
+	return FText::FromStringTable(Texts, Key).ToString();
+}
+
+/** What a reward looks like when nothing better is known of it. */
+struct FRewardKind
+{
+	const TCHAR* Word;
+	const TCHAR* Icon;
+};
+constexpr FRewardKind RewardKinds[] = {
+	{TEXT("Coins"), TEXT("IT_soft_currency")},
+	{TEXT("SoftCurrency"), TEXT("IT_soft_currency")},
+	{TEXT("Diamonds"), TEXT("IT_hard_currency")},
+	{TEXT("HardCurrency"), TEXT("IT_hard_currency")},
+};
+
+const TCHAR* GetItemIcon(const FCustomizable* Item)
+{
+	switch (Item ? Item->Category : ECustomizableAppearanceType::ECAT_Max)
+	{
+	case ECustomizableAppearanceType::ECAT_Pants:
+		return TEXT("IT_icon_pants");
+	case ECustomizableAppearanceType::ECAT_Boots:
+		return TEXT("IT_icon_shoes");
+	default:
+		return TEXT("IT_icon_gloves");
+	}
+}
+
+/** Where the parts of a row of boxes begin when it stands in the middle. */
+float GetRowStart(float Width, int32 Count, float Step)
+{
+	return (Width - static_cast<float>(Count) * Step) / 2.0f;
+}
+}
+
+UPG2FrameCenterBackground* UPG2FrameCenterBackground::Create(UTWHUDObject* Parent)
+{
+	UPG2FrameCenterBackground* Frame = NewObject<UPG2FrameCenterBackground>();
+	Frame->Init(Parent);
+	return Frame;
+}
+
+void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent, TEXT("area_fight"));
+	ScaleWidthByHUDFactor();
+	UPG2MenuPanel::MakeTileFace(this);
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	TitleText = MakeText(TEXT("area_text_reward_category_off"), Assets.FontHandle72);
+	TitleText->SetTextColor(PaletteGold);
+	SubtitleText = MakeText(TEXT("area_text_boxing_night_on"), Assets.FontHandle40);
+	SubtitleText->SetPositionY(SubtitleText->GetPosition().Y + 0.02f * Size.Y);
+	StoryText = MakeText(TEXT("area_text_biography_description"), Assets.FontHandle40, true);
+	for (const TCHAR* Area : {TEXT("area_icon_leaves_3"), TEXT("area_icon_leaves_4")})
+	{
+		UTWHUDImage* Laurel = UTWHUDImage::Create(this, Area, Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
+		Laurel->bFlipX = !Laurels.IsEmpty();
+		Laurels.Add(Laurel);
+	}
+	for (int32 Index = 0; Index < MostRewards; ++Index)
+	{
+		RewardIcons.Add(UTWHUDImage::Create(this, TEXT("area_icon_prize_on")));
+		RewardTexts.Add(MakeText(TEXT("area_text_reward_on"), Assets.FontHandle40, true));
+	}
+	for (int32 Index = 0; Index < MostSlots; ++Index)
+	{
+		UTWHUDImage* Slot = UTWHUDImage::Create(this, TEXT("area_opponent_slot_1"));
+		Slot->SetSize(FVector2D(Slot->GetSize().Y, Slot->GetSize().Y));
+		Slots.Add(Slot);
+	}
+}
+
+UTWHUDTextBox* UPG2FrameCenterBackground::MakeText(const TCHAR* Area, int32 Font, bool bWordWrap)
+{
+	return UTWHUDTextBox::Create(this, Area, FString(), Font, bWordWrap, TBA_Centered);
+}
+
+void UPG2FrameCenterBackground::SetStoryTitle(const FString& Title)
+{
+	TitleText->SetText(Title);
+}
+
+void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCareerEventSettings& Event, int32 Opponent,
+	const TArray<FString>& Rewards, const UPG2ControllerItems* Items)
+{
+	SetStoryTitle(Title);
+	const int32 Count = Event.Opponents.Num();
+	ShowSlots(Count > 1 ? Count : 0);
+	SetSelectedSlot(Opponent);
+	SubtitleText->SetText(Count > 1 ? GetText(TEXT("FIGHT_N_OF_M"))
+										  .Replace(TEXT("<X>"), *FString::FromInt(Opponent + 1))
+										  .Replace(TEXT("<Y>"), *FString::FromInt(Count))
+									: GetText(TEXT("ONE_FIGHT")));
+
+	// Some have a story that is worth telling.
+	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
+	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
+	StoryText->SetText(Count > 1 ? FString() : Story.IsEmpty() ? GetText(TEXT("WIN_TO_GO_ON")) : Story);
+	const float Top = 0.76f * Size.Y;
+	StoryText->SetPositionY(Top);
+	StoryText->SetSize({StoryText->GetSize().X, 0.22f * Size.Y});
+	ShowRewards(Rewards, Items);
+}
+
+void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
+{
+	SetStoryTitle(GetText(TEXT("TUTORIAL")));
+	SubtitleText->SetText(FString());
+	ShowSlots(0);
+	ShowRewards({}, nullptr);
+	StoryText->SetText(
+		FText::FromStringTable(TEXT("TUTORIAL"), FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Number))
+			.ToString());
+	StoryText->SetPositionY(0.4f * Size.Y);
+	StoryText->SetSize({StoryText->GetSize().X, 0.5f * Size.Y});
+}
+
+FString UPG2FrameCenterBackground::GetCareerMedal(int32 Level)
+{
+	static const TCHAR* const Medals[] = {
+		TEXT("CAREER_BRONZE"), TEXT("CAREER_SILVER"), TEXT("CAREER_GOLD"), TEXT("CAREER_PLATINUM")};
+	return Level >= 1 && Level <= 4 ? GetText(Medals[Level - 1]) : FString(TEXT("Error"));
+}
+
+void UPG2FrameCenterBackground::ShowSlots(int32 Count)
+{
+	SlotsInUse = FMath::Min(Count, MostSlots);
+	const float Step = 130.0f * Owner->UIScale;
+	for (int32 Index = 0; Index < MostSlots; ++Index)
+	{
+		Slots[Index]->SetActive(Index < SlotsInUse);
+		const float Margin = (Step - Slots[Index]->GetSize().X) / 2.0f;
+		Slots[Index]->SetPositionX(GetRowStart(Size.X, SlotsInUse, Step) + Margin + Step * static_cast<float>(Index));
+	}
+}
+
+void UPG2FrameCenterBackground::SetSelectedSlot(int32 Index)
+{
+	constexpr float SelectedScale = 1.33f;
+	constexpr FLinearColor Waiting(1.0f, 1.0f, 1.0f, 0.35f);
+	SelectedSlot = Index;
+	for (int32 Slot = 0; Slot < SlotsInUse; ++Slot)
+	{
+		const bool bBeaten = Slot < SelectedSlot, bSelected = Slot == SelectedSlot;
+		Slots[Slot]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(
+			bBeaten ? TEXT("IT_carrer_boxer_gold_icon") : TEXT("IT_carrer_boxer_silver_icon")));
+		Slots[Slot]->SetColor(bBeaten || bSelected ? FLinearColor::White : Waiting);
+		Slots[Slot]->SetImageScale(bSelected ? SelectedScale : 1.0f);
+	}
+}
+
+void UPG2FrameCenterBackground::ShowRewards(const TArray<FString>& Rewards, const UPG2ControllerItems* Items)
+{
+	const int32 Count = FMath::Min(Rewards.Num(), MostRewards);
+	const float Step = Size.X * (Count > 1 ? 0.94f / static_cast<float>(Count) : 0.55f);
+	for (int32 Index = 0; Index < MostRewards; ++Index)
+	{
+		RewardIcons[Index]->SetActive(Index < Count);
+		RewardTexts[Index]->SetActive(Index < Count);
+		if (Index >= Count)
+			continue;
+		const float Start = GetRowStart(Size.X, Count, Step) + Step * static_cast<float>(Index);
+		RewardTexts[Index]->SetPosition({Start, 0.625f * Size.Y});
+		RewardTexts[Index]->SetSize({Step, 0.115f * Size.Y});
+		const FVector2D IconSize(0.2f * Size.X, 0.15f * Size.Y);
+		RewardIcons[Index]->SetSize(IconSize);
+		RewardIcons[Index]->SetPosition({Start + (Step - IconSize.X) / 2.0f, 0.46f * Size.Y});
+		ShowReward(Index, Rewards[Index], Items);
+	}
+	for (UTWHUDImage* Laurel : Laurels)
+		Laurel->SetActive(Count == 1);
+}
+
+void UPG2FrameCenterBackground::ShowReward(int32 Index, const FString& Reward, const UPG2ControllerItems* Items)
+{
+	FString Kind, What;
+	Reward.Split(TEXT(" "), &Kind, &What);
+	const TCHAR* Icon = nullptr;
+	for (const FRewardKind& Row : RewardKinds)
+	{
+		if (Kind == Row.Word)
+			Icon = Row.Icon;
+	}
+	if (!Icon && Items)
+	{
+		const FCustomizable* Item = Items->FindItem(What);
+		const FCustomizableSet* Set = Items->FindCustomizableSet(What);
+		Icon = GetItemIcon(Item);
+		What = Item				   ? Items->GetItemDisplayName(*Item)
+			: Set && Set->Items[0] ? Items->GetItemDisplayName(*Set->Items[0])
+								   : What;
+	}
+	RewardTexts[Index]->SetText(What);
+	RewardIcons[Index]->SetImageIndex(
+		UPG2HUDAssets::Get()->GetImageId(Icon ? Icon : TEXT("IT_icon_gloves")), false, true);
+}

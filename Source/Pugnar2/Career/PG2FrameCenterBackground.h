@@ -1,0 +1,61 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2FrameCenterBackground.generated.h"
+
+class UPG2ControllerItems;
+class UTWHUDImage;
+class UTWHUDTextBox;
+struct FCareerEventSettings;
+
+/** Stands between the two boxers before a fight and says what it is about: who has to be beaten, and for what. */
+UCLASS()
+class UPG2FrameCenterBackground : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2FrameCenterBackground* Create(UTWHUDObject* Parent);
+	void Init(UTWHUDObject* NewParent);
+
+	/** The opponent's index among those of the event, and what the fight brings: texts such as "Coins 50". */
+	void SetCareerEvent(const FString& Title, const FCareerEventSettings& Event, int32 Opponent,
+		const TArray<FString>& Rewards, const UPG2ControllerItems* Items);
+	/** What a lesson teaches, by its number. */
+	void SetTutorialFight(int32 Number);
+	void SetStoryTitle(const FString& Title);
+	/** 1 to 4. */
+	static FString GetCareerMedal(int32 Level);
+
+	/** Those before it are beaten. */
+	void SetSelectedSlot(int32 Index);
+	int32 GetSelectedSlot() const { return SelectedSlot; }
+
+private:
+	static constexpr int32 MostSlots = 5;
+	static constexpr int32 MostRewards = 3;
+
+	UPROPERTY()
+	UTWHUDTextBox* TitleText;
+	UPROPERTY()
+	UTWHUDTextBox* SubtitleText;
+	/** About a single opponent, or a lesson. */
+	UPROPERTY()
+	UTWHUDTextBox* StoryText;
+	UPROPERTY()
+	TArray<UTWHUDImage*> Slots;
+	UPROPERTY()
+	TArray<UTWHUDImage*> RewardIcons;
+	UPROPERTY()
+	TArray<UTWHUDTextBox*> RewardTexts;
+	UPROPERTY()
+	TArray<UTWHUDImage*> Laurels;
+
+	int32 SlotsInUse = 0;
+	int32 SelectedSlot = 0;
+
+	UTWHUDTextBox* MakeText(const TCHAR* Area, int32 Font, bool bWordWrap = false);
+	void ShowSlots(int32 Count);
+	void ShowRewards(const TArray<FString>& Rewards, const UPG2ControllerItems* Items);
+	void ShowReward(int32 Index, const FString& Reward, const UPG2ControllerItems* Items);
+};

@@ -1,0 +1,248 @@
+#include "Career/PG2PanelMenuCarrierFight.h"
+
+#include "Career/PG2FrameCenterBackground.h"
+#include "Career/PG2PanelMenuCarrierPlayerStats.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWDraw.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Shared/PG2Palette.h"
+#include "UI/Canvas/Texture2D.h"
+
+namespace
+{
+constexpr float HalfPi = PI / 2.0f;
+constexpr float FadeSeconds = 0.33f;
+
+// When the parts of the screen come in. Until then there are only the two boxers.
+constexpr float BoxersTime = 0.3f;
+constexpr float FrameTime = 2.25f;
+constexpr float TitleTime = 2.5f;
+constexpr float MovesTime = 2.75f;
+constexpr float DetailsTime = 3.0f;
+constexpr float IntroEnd = 4.0f;
+
+/** How much of a movement is done, from 0 to 1. */
+float GetPart(float Time, float Start, float Speed)
+{
+	return FMath::Clamp((Time - Start) * Speed, 0.0f, 1.0f);
+}
+
+/** Fast at first. */
+float EaseOut(float Part)
+{
+	return 1.0f - FMath::Pow(1.0f - Part, 3.0f);
+}
+
+void Grow(UTWHUDObject* Object, float Factor)
+{
+	Object->bUseRenderTransform = Factor < 1.0f;
+	Object->Scale = {Factor, Factor};
+}
+}
+
+void UPG2PanelMenuCarrierFight::Build()
+{
+	GetAssets()->FillLayoutPanelMenuCarrierFight(LayoutsArray);
+	GetAssets()->FillLayoutPanelMenuCarrierPlayerStats(LayoutsArray);
+	GetAssets()->AppendLayoutPanelPreFightSuggestions(LayoutsArray);
+	BuildScene();
+	BuildTiles();
+	BuildCenter();
+	BuildCondition();
+	BuildBoostOffer();
+	MakeBackButton(TEXT("area_btn_back"));
+	bWantsTick = true;
+}
+
+void UPG2PanelMenuCarrierFight::BuildScene()
+{
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	for (const float X : {0.3f, 0.7f})
+	{
+		UTWHUDObject* Laser = UTWHUDObject::Create(this);
+		Laser->SetSize({0.06f * Size.X, 1.3f * Size.Y});
+		Laser->SetPosition({X * Size.X, -0.05f * Size.Y});
+		Laser->bUseRenderTransform = true;
+		Laser->Pivot = {0.5f, 0.0f};
+		Lasers.Add(Laser);
+		// Brightest in the middle.
+		for (const float Half : {0.0f, 0.5f})
+		{
+			UPG2ControlRectangle* Side = UPG2ControlRectangle::Create(Laser, NAME_None, FLinearColor::White);
+			Side->SetSize(Laser->GetSize() * FVector2D(0.5f, 1.0f));
+			Side->SetPosition({Half * Laser->GetSize().X, 0.0f});
+		}
+	}
+	PlayerPicture = MakeBoxer(0.17f);
+	OpponentPicture = MakeBoxer(0.83f);
+	OpponentPicture->bFlipX = true;
+}
+
+UTWHUDImage* UPG2PanelMenuCarrierFight::MakeBoxer(float CenterX)
+{
+	// Their heads are below the top bar, and the tiles hide where they end.
+	constexpr float Top = 0.11f, Height = 0.6f, WidthToHeight = 0.8f;
+	UTWHUDImage* Boxer = UTWHUDImage::Create(this, NAME_None);
+	Boxer->SetSize({Height * Size.Y * WidthToHeight, Height * Size.Y});
+	Boxer->SetPosition({CenterX * Size.X - Boxer->GetSize().X / 2.0f, Top * Size.Y});
+	return Boxer;
+}
+
+void UPG2PanelMenuCarrierFight::BuildTiles()
+{
+	PanelStatsP1 = UPG2PanelMenuCarrierPlayerStats::Create(this);
+	PanelStatsP2 = UPG2PanelMenuCarrierPlayerStats::Create(this);
+	PanelStatsP2->PositionFromLayoutArea(TEXT("area_tile_player2"));
+	PlayerTileX = PanelStatsP1->GetPosition().X;
+	OpponentTileX = PanelStatsP2->GetPosition().X;
+
+	ButtonSpecialMove = UTWHUDButton::Create(this, TEXT("area_icon_specialization_player1"));
+	ButtonSpecialMove->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnSpecialMovesClicked(); });
+	PlayerMove = MakeSpecialMoveIcon(ButtonSpecialMove);
+	OpponentMove = MakeSpecialMoveIcon(UTWHUDObject::Create(this, TEXT("area_icon_specialization_player2")));
+}
+
+UTWHUDImage* UPG2PanelMenuCarrierFight::MakeSpecialMoveIcon(UTWHUDObject* On)
+{
+	UTWHUDImage* Icon = UTWHUDImage::Create(On, NAME_None);
+	Icon->SetSize(On->GetSize());
+	return Icon;
+}
+
+void UPG2PanelMenuCarrierFight::BuildCenter()
+{
+	CenterTextBox = UTWHUDTextBox::Create(
+		this, TEXT("area_text_event_name"), FString(), GetAssets()->FontHandle100, true, TBA_Centered);
+	CenterBackground = UPG2FrameCenterBackground::Create(this);
+
+	ButtonFight = UTWHUDButton::Create(CenterBackground, TEXT("area_btn_fight"));
+	ButtonFight->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_ADVANCE_SPECIAL"));
+	const FVector2D ButtonSize = ButtonFight->GetSize();
+	UTWHUDImage* Glow = UTWHUDImage::Create(ButtonFight, NAME_None);
+	Glow->SetSize(ButtonSize * FVector2D(1.5f, 1.9f));
+	Glow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	Glow->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_light_round")));
+	Glow->SetColor(PaletteGold);
+	Owner->TweenManager->AddTween(Glow, TEXT("FightButtonGlow"), &Glow->Alpha, 0.35f, 0.9f,
+		{.Duration = 0.9f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
+	UTWHUDImage* Face = UTWHUDImage::Create(ButtonFight, NAME_None);
+	Face->SetSize(ButtonSize);
+	Face->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_fight_button")));
+	UTWHUDTextBox* Caption =
+		UTWHUDTextBox::Create(ButtonFight, NAME_None, FText::FromStringTable(TEXT("CAREER"), TEXT("FIGHT")).ToString(),
+			GetAssets()->FontHandle100, false, TBA_Centered);
+	Caption->SetSize(ButtonSize);
+	ButtonFight->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnFightClicked(); });
+}
+
+void UPG2PanelMenuCarrierFight::BuildCondition()
+{
+	ConditionGroup = UTWHUDObject::Create(this, TEXT("area_condition_gradient"));
+	for (const TCHAR* Area : {TEXT("area_line_condition_top"), TEXT("area_line_condition_bottom")})
+	{
+		constexpr float LineWidth = 0.75f;
+		constexpr FLinearColor Ends(PaletteGold.R, PaletteGold.G, PaletteGold.B, 0.0f);
+		for (const bool bRight : {false, true})
+		{
+			UPG2ControlRectangle* Line = UPG2ControlRectangle::Create(ConditionGroup, Area, PaletteGold);
+			Line->SetHorizontalGradient(bRight ? PaletteGold : Ends, bRight ? Ends : PaletteGold);
+			const float Width = Line->GetSize().X * LineWidth / 2.0f;
+			Line->SetSize({Width, Line->GetSize().Y});
+			Line->AlignToX(ConditionGroup, 0.5f, bRight ? 0.0f : 1.0f);
+		}
+	}
+	UTWHUDImage::Create(
+		ConditionGroup, TEXT("area_icon_condition"), GetAssets()->GetImageId(TEXT("IT_Top_bar_lifeline_icon")));
+	ConditionText = UTWHUDTextBox::Create(ConditionGroup, TEXT("area_text_condition_points"), FString(),
+		GetAssets()->FontHandle72, false, TBA_Right | TBA_Middle);
+}
+
+void UPG2PanelMenuCarrierFight::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	if (GetGameInstance()->IsOfflineMode())
+		PrepareOfflineFight();
+	SetupOpponentProfile();
+	ShowEvent();
+	RefreshBaseStatsBoost();
+	ShowLasers();
+
+	IntroTime = LeaveTime = 0.0f;
+	bLeaving = bStartsFight = bFrameSoundDone = bTitleSoundDone = false;
+	ButtonFight->Enable();
+	ShowIntro();
+}
+
+void UPG2PanelMenuCarrierFight::OnHide()
+{
+	for (UTWHUDObject* Laser : Lasers)
+		Owner->TweenManager->RemoveTweensOf(Laser);
+}
+
+void UPG2PanelMenuCarrierFight::Tick(float DeltaSeconds)
+{
+	if (bLeaving)
+	{
+		LeaveTime += DeltaSeconds;
+		if (LeaveTime >= FadeSeconds)
+			FinishLeaving();
+		return;
+	}
+	if (IntroTime >= IntroEnd)
+		return;
+	IntroTime += DeltaSeconds;
+	ShowIntro();
+}
+
+void UPG2PanelMenuCarrierFight::ShowIntro()
+{
+	MoveBoxers(EaseOut(GetPart(IntroTime, BoxersTime, 1.0f)));
+
+	const float Frame = GetPart(IntroTime, FrameTime, 2.0f);
+	PlaySwoosh(bFrameSoundDone, Frame);
+	CenterBackground->SetActive(Frame > 0.0f);
+	CenterBackground->Alpha = Frame;
+	Grow(CenterBackground, FMath::Sin(Frame * HalfPi));
+	PanelStatsP1->SetPositionX(FMath::Lerp(-1.1f * PanelStatsP1->GetSize().X, PlayerTileX, EaseOut(Frame)));
+	PanelStatsP2->SetPositionX(FMath::Lerp(Size.X, OpponentTileX, EaseOut(Frame)));
+
+	const float Title = GetPart(IntroTime, TitleTime, 2.0f);
+	PlaySwoosh(bTitleSoundDone, Title);
+	CenterTextBox->Alpha = Title;
+	Grow(CenterTextBox, FMath::Sin(Title * HalfPi));
+
+	const float Moves = FMath::Sin(GetPart(IntroTime, MovesTime, 4.0f) * HalfPi);
+	ButtonSpecialMove->Alpha = Moves;
+	OpponentMove->Alpha = Moves;
+	ConditionGroup->Alpha = GetPart(IntroTime, DetailsTime, 1.0f);
+}
+
+void UPG2PanelMenuCarrierFight::MoveBoxers(float Part)
+{
+	const float Width = PlayerPicture->GetSize().X;
+	PlayerPicture->SetPositionX(FMath::Lerp(-Width, 0.17f * Size.X - Width / 2.0f, Part));
+	OpponentPicture->SetPositionX(FMath::Lerp(Size.X, 0.83f * Size.X - Width / 2.0f, Part));
+}
+
+void UPG2PanelMenuCarrierFight::PlaySwoosh(bool& bDone, float Part)
+{
+	constexpr float SoundPart = 0.33f;
+	if (bDone || Part < SoundPart)
+		return;
+	bDone = true;
+	Owner->PlayUISound(GetAssets()->GetSound(GetAssets()->FindSound(TEXT("CUE_GUI_SubMenuReveal_type_A"))));
+}
+
+void UPG2PanelMenuCarrierFight::DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
+{
+	const float Black = bLeaving ? 1.0f - FMath::Cos(FMath::Clamp(LeaveTime / FadeSeconds, 0.0f, 1.0f) * HalfPi)
+								 : 1.0f - FMath::Sin(FMath::Min(IntroTime / FadeSeconds, 1.0f) * HalfPi);
+	if (Black > 0.0f)
+		Drawer.DrawFilledRect(DrawPosition, Size, FLinearColor(0.0f, 0.0f, 0.0f, Black));
+}

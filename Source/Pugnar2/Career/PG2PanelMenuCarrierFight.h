@@ -1,0 +1,143 @@
+#pragma once
+
+#include "Career/PG2CareerSettings.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelMenuCarrierFight.generated.h"
+
+class UPG2ControlButtonRhomboidCash;
+class UPG2ControllerCareer;
+class UPG2FighterProfile;
+class UPG2FrameCenterBackground;
+class UPG2PanelMenuCarrierPlayerStats;
+class UTWHUDTextBox;
+enum class ECurrencyType : uint8;
+
+DECLARE_MULTICAST_DELEGATE(FPG2OnFightStart);
+
+/**
+ * The last screen before a fight of any kind: both boxers and what they can do, what is at stake, and the button that
+ * opens the ring. Whoever offers a fight tells the panel of it with SetFightInfo and then shows the panel.
+ */
+UCLASS()
+class UPG2PanelMenuCarrierFight : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UTWHUDTextBox* CenterTextBox;
+	UPROPERTY() UPG2PanelMenuCarrierPlayerStats* PanelStatsP1;
+	UPROPERTY() UPG2PanelMenuCarrierPlayerStats* PanelStatsP2;
+	UPROPERTY() UTWHUDButton* ButtonFight;
+	UPROPERTY() UTWHUDButton* ButtonSpecialMove;
+	/** The offer to be stronger in this one fight. */
+	UPROPERTY() UTWHUDObject* BaseStatsPercentBoostArea;
+	UPROPERTY() UPG2ControlButtonRhomboidCash* BaseStatsPercentBoostBuyWithHCButton;
+	UPROPERTY() UPG2ControlButtonRhomboidCash* BaseStatsPercentBoostBuyWithSCButton;
+	UPROPERTY() UTWHUDImage* BaseStatsPercentBoostAreaPercentBadgeImage;
+	UPROPERTY() UTWHUDTextBox* BaseStatsPercentBoostAreaPercentBadgeText;
+	// clang-format on
+
+	/** Right before a fight is opened. */
+	FPG2OnFightStart OnFightStart;
+
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	virtual void Tick(float DeltaSeconds) override;
+	virtual void DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
+	/** The screen fades before it goes. */
+	virtual void HandleBack() override;
+
+	void SetFightInfo(const FCareerEventSettings& FightRecord);
+	ECareerEventType GetFightType() const { return Fight.EventType; }
+	const FEventOpponent& GetOpponent() const { return Opponent; }
+
+	/** Tells the player when it isn't so, unless that is to stay silent. */
+	bool HasEnoughCondition(bool bSilent) const;
+
+private:
+	UPROPERTY()
+	UPG2FrameCenterBackground* CenterBackground;
+	UPROPERTY()
+	UTWHUDImage* PlayerPicture;
+	UPROPERTY()
+	UTWHUDImage* OpponentPicture;
+	UPROPERTY()
+	TArray<UTWHUDObject*> Lasers;
+	UPROPERTY()
+	UTWHUDObject* ConditionGroup;
+	UPROPERTY()
+	UTWHUDTextBox* ConditionText;
+	UPROPERTY()
+	UTWHUDImage* PlayerMove;
+	UPROPERTY()
+	UTWHUDImage* OpponentMove;
+
+	FCareerEventSettings Fight;
+	FEventOpponent Opponent;
+	int32 OpponentIndex = 0;
+
+	/** Seconds since the panel came up. */
+	float IntroTime = 0.0f;
+	/** Seconds since it began to go, which it does once the time is up. */
+	float LeaveTime = 0.0f;
+	bool bLeaving = false;
+	bool bStartsFight = false;
+	/** A sound for the frame, and one for the title. */
+	bool bFrameSoundDone = false;
+	bool bTitleSoundDone = false;
+	/** Where both tiles belong. */
+	float PlayerTileX = 0.0f;
+	float OpponentTileX = 0.0f;
+
+	bool bBoostOffered = false;
+
+	UPG2ControllerCareer* GetCareer() const;
+	UPG2FighterProfile* GetPlayerFighter() const;
+	UPG2FighterProfile* GetOpponentFighter() const;
+
+	void BuildScene();
+	void BuildTiles();
+	void BuildCenter();
+	void BuildCondition();
+	void BuildBoostOffer();
+	UTWHUDImage* MakeBoxer(float CenterX);
+	UTWHUDImage* MakeSpecialMoveIcon(UTWHUDObject* On);
+
+	void ShowIntro();
+	void PlaySwoosh(bool& bDone, float Part);
+	void MoveBoxers(float Part);
+
+	// What is shown of a fight
+
+	void PickOpponent();
+	void PrepareOfflineFight();
+	void SetupOpponentProfile();
+	static void EquipItemList(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts);
+	void ShowEvent();
+	FString GetEventName() const;
+	void ShowStake();
+	void ShowOpponentPicture();
+	void ShowSpecialMove(UTWHUDImage* Icon, const UPG2FighterProfile* Fighter) const;
+	void RefreshTiles();
+	void ShowLasers();
+
+	// The offer before a boss
+
+	int32 GetStageId() const;
+	int32 ReadBoostSetting(const TCHAR* End, int32 Default) const;
+	bool IsBaseStatsBoostOffered() const;
+	bool IsBaseStatsBoostBought() const;
+	void RefreshBaseStatsBoost();
+	void BuyBoost(ECurrencyType Currency);
+
+	// Leaving
+
+	void OnFightClicked();
+	void OnSpecialMovesClicked();
+	void Leave(bool bToFight);
+	void FinishLeaving();
+	void GoBack();
+	void OpenCareerLevel();
+};

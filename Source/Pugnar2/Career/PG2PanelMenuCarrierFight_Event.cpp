@@ -1,0 +1,308 @@
+#include "Career/PG2PanelMenuCarrierFight.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCondition.h"
+#include "Career/PG2FrameCenterBackground.h"
+#include "Career/PG2NewCareer.h"
+#include "Career/PG2PanelMenuCarrierPlayerStats.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Items/PG2ControllerItems.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Utils.h"
+#include "UI/Canvas/Texture2D.h"
+
+namespace
+{
+using EType = ECareerEventType;
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("CAREER"), Key).ToString();
+}
+
+/** "16711680" is red. */
+FColor ReadColor(const FString& Number)
+{
+	const uint32 Value = static_cast<uint32>(FCString::Atoi(*Number));
+	return FColor(static_cast<uint8>(Value >> 16), static_cast<uint8>(Value >> 8), static_cast<uint8>(Value), 255);
+}
+
+/** The picture of somebody who looks about like that. */
+FString GetBoxerPicture(const FEventOpponent& Boxer)
+{
+	constexpr int32 PicturesOfRace = 2;
+	static const TCHAR* const Races[] = {TEXT("White"), TEXT("White"), TEXT("Asian"), TEXT("Black"), TEXT("Indian")};
+	const int32 Race = FMath::Clamp(static_cast<int32>(Boxer.Appearance.Race), 0, 4);
+	return FString::Printf(
+		TEXT("MenuOpponent%s%d"), Races[Race], static_cast<int32>(GetTypeHash(Boxer.Name) % PicturesOfRace) + 1);
+}
+
+/** Blanks become line breaks, so that a title stands in the middle like a poster. */
+FString MakePoster(const FString& Title)
+{
+	return Title.Replace(TEXT(" "), TEXT("\n"));
+}
+}
+
+UPG2ControllerCareer* UPG2PanelMenuCarrierFight::GetCareer() const
+{
+	return GetGameInstance()->GetControllerCareer();
+}
+
+UPG2FighterProfile* UPG2PanelMenuCarrierFight::GetPlayerFighter() const
+{
+	return GetPlayerProfile()->GetCurrentFighter();
+}
+
+UPG2FighterProfile* UPG2PanelMenuCarrierFight::GetOpponentFighter() const
+{
+	return GetGameInstance()->GetOpponentProfile()->GetCurrentFighter();
+}
+
+void UPG2PanelMenuCarrierFight::SetFightInfo(const FCareerEventSettings& FightRecord)
+{
+	Fight = FightRecord;
+	// A place in the career leaves no room for what another mode had chosen before.
+	if (GetCareer()->GetCurrentChapterIndex() >= 0)
+		GetCareer()->ClearEventOverride();
+	if (!Fight.Opponents.IsEmpty())
+		PickOpponent();
+}
+
+void UPG2PanelMenuCarrierFight::PickOpponent()
+{
+	UPG2ControllerCareer* Career = GetCareer();
+	const UPG2NewCareer* Manager = Career->GetNewCareerManager();
+	const int32 Last = Fight.Opponents.Num() - 1;
+	OpponentIndex = 0;
+	if (Fight.EventType == EType::CareerEventType_Offline)
+		OpponentIndex = FMath::RandHelper(Fight.Opponents.Num());
+	else if (Manager->IsRegularStageFight())
+		OpponentIndex = FMath::Clamp(Manager->GetCurrentOpponentIndex(), 0, Last);
+	Opponent = Fight.Opponents[OpponentIndex];
+	if (Manager->IsRegularStageFight() || Opponent.StatsSpec.IsEmpty())
+		return;
+
+	const int32 Chapter = Career->GetCurrentChapterIndex(), Stage = Career->GetCurrentStageIndex(),
+				Tier = Career->GetCurrentTierIndex();
+	Career->PrepareOpponentStats(
+		Chapter, Stage, Tier, OpponentIndex, Fight.EventType == EType::CareerEventType_Offline);
+	const TArray<FEventOpponent>& Prepared = Career->GetStageData(Chapter, Stage, Tier).Opponents;
+	if (Prepared.IsValidIndex(OpponentIndex))
+		Opponent = Prepared[OpponentIndex];
+}
+
+void UPG2PanelMenuCarrierFight::PrepareOfflineFight()
+{
+	constexpr int32 OfflineStage = 11;
+	UPG2ControllerCareer* Career = GetCareer();
+	// Shorter careers end with the last stage of their first chapter.
+	const int32 Stage = FMath::Min(OfflineStage, Career->GetStageCount(0, true) - 1);
+	Career->SetCurrentStage(0, Stage);
+	Career->SetCurrentTierIndex(0);
+	FCareerEventSettings Offline = Career->GetStageData(0, Stage, 0);
+	Offline.EventType = EType::CareerEventType_Offline;
+	SetFightInfo(Offline);
+}
+
+void UPG2PanelMenuCarrierFight::SetupOpponentProfile()
+{
+	UPG2FighterProfile* Fighter = GetOpponentFighter();
+	if (!Fighter || Opponent.DisplayName.IsEmpty())
+		return;
+	Fighter->SetName(Opponent.DisplayName);
+	Fighter->SetNationality(Opponent.Country);
+	Fighter->Appearance = Opponent.Appearance;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Fighter->SetStat(static_cast<EFighterStat>(Stat), Opponent.Stats[Stat]);
+	Fighter->AIPersonality = Opponent.AIProfile;
+	Fighter->AIPersonalityEasier = Opponent.AIProfile1;
+	Fighter->AIPersonalityHarder = Opponent.AIProfile2;
+	EquipItemList(*Fighter, Opponent.ItemIds);
+
+	Fighter->Appearance.EquippedSpecialItem.Empty();
+	if (!Opponent.SpecialMoveId.IsEmpty() && Opponent.SpecialMoveLevel > 0)
+	{
+		if (!Fighter->HasSpecialMove(Opponent.SpecialMoveId))
+			Fighter->AddSpecialMove(Opponent.SpecialMoveId);
+		while (Fighter->GetSpecialMoveLevel(Opponent.SpecialMoveId) < Opponent.SpecialMoveLevel)
+		{
+			const int32 Before = Fighter->GetSpecialMoveLevel(Opponent.SpecialMoveId);
+			Fighter->RaiseSpecialMoveLevel(Opponent.SpecialMoveId);
+			if (Fighter->GetSpecialMoveLevel(Opponent.SpecialMoveId) == Before)
+				break;
+		}
+		Fighter->EquipSpecialMove(Opponent.SpecialMoveId);
+	}
+
+	// "20-3-11" are wins, losses and knockouts.
+	const TArray<FString> Record = PG2Utils::SplitString(Opponent.Param10, TEXT("-"), true, true);
+	const auto Read = [&Record](int32 Index)
+	{ return Record.IsValidIndex(Index) ? FCString::Atoi(*Record[Index]) : 0; };
+	Fighter->SetFightRecord(Read(0), Read(2));
+	Fighter->BasicInfo.Record.SetLosses(Read(1));
+}
+
+void UPG2PanelMenuCarrierFight::EquipItemList(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts)
+{
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	if (!Items)
+		return;
+	Fighter.ValidateInventory();
+	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
+		Fighter.SetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot), FString());
+	for (const FString& Text : ItemTexts)
+	{
+		const FCustomizable* Item = Items->FindItem(FEventOpponent::GetItemUID(Text));
+		if (!Item)
+			continue;
+		Fighter.EquipItem(Item->Category, Item->ItemUID);
+		FString Name, Colors;
+		if (!Text.Split(TEXT("("), &Name, &Colors))
+			continue;
+		const TArray<FString> Pair = PG2Utils::SplitString(Colors.Replace(TEXT(")"), TEXT("")), TEXT("/"), true, true);
+		if (Pair.Num() != 2)
+			continue;
+		Fighter.SetItemPrimaryColor(Item->Category, Item->ItemUID, ReadColor(Pair[0]));
+		Fighter.SetItemSecondaryColor(Item->Category, Item->ItemUID, ReadColor(Pair[1]));
+	}
+}
+
+void UPG2PanelMenuCarrierFight::ShowEvent()
+{
+	CenterTextBox->SetText(GetEventName());
+	PanelStatsP1->SetFighterInfo(*GetPlayerFighter(), GetPlayerFighter()->GetLevel());
+	PanelStatsP1->ShowAvatar(GetPlayerProfile());
+	if (GetOpponentFighter())
+	{
+		PanelStatsP2->SetFighterInfo(*GetOpponentFighter(), 0);
+		PanelStatsP2->ShowFlag(Opponent.Country);
+	}
+	ShowSpecialMove(PlayerMove, GetPlayerFighter());
+	ShowSpecialMove(OpponentMove, GetOpponentFighter());
+	ShowOpponentPicture();
+	ShowStake();
+	RefreshTiles();
+
+	const int32 Cost = GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
+	ConditionText->SetText(FString::FromInt(Cost));
+	ConditionGroup->SetActive(Cost > 0);
+}
+
+FString UPG2PanelMenuCarrierFight::GetEventName() const
+{
+	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
+		return MakePoster(Fight.DisplayName);
+	switch (Fight.EventType)
+	{
+	case EType::CareerEventType_Legendary:
+		return MakePoster(GetText(TEXT("LEGENDARY FIGHT")));
+	case EType::CareerEventType_SuperFight:
+		return MakePoster(GetText(TEXT("SUPER FIGHT")));
+	case EType::CareerEventType_BoxingNight:
+		return GetText(TEXT("BOXING NIGHT"));
+	case EType::CareerEventType_Tutorial:
+		return GetText(TEXT("TUTORIAL"));
+	case EType::CareerEventType_FriendsPVP:
+		return GetText(TEXT("VS"));
+	case EType::CareerEventType_PVP:
+	case EType::CareerEventType_Tournament:
+	case EType::CareerEventType_OnlineFight:
+		return GetText(TEXT("PVP"));
+	case EType::CareerEventType_LiveOps:
+		return Fight.DisplayName.Replace(TEXT("\\n"), TEXT("\n"));
+	case EType::CareerEventType_RoadToGlory:
+		return TEXT("ROAD TO GLORY\nFIGHT");
+	default:
+		return Opponent.DisplayName;
+	}
+}
+
+void UPG2PanelMenuCarrierFight::ShowStake()
+{
+	if (Fight.EventType == EType::CareerEventType_Tutorial)
+		return CenterBackground->SetTutorialFight(Fight.TutorialNumber);
+
+	const UPG2ControllerCareer* Career = GetCareer();
+	const FCareerStageSettings& Stage =
+		Career->GetStageInfo(Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex());
+	TArray<FString> Rewards = Opponent.Rewards;
+	for (const FString& Reward : Fight.BaseRewards)
+	{
+		if (!Reward.IsEmpty())
+			Rewards.Add(Reward);
+	}
+	CenterBackground->SetCareerEvent(Stage.StageTag.IsEmpty() ? Fight.DisplayName : Stage.StageTag, Fight,
+		OpponentIndex, Rewards, GetGameInstance()->GetControllerItems());
+}
+
+void UPG2PanelMenuCarrierFight::ShowOpponentPicture()
+{
+	const auto Show = [this](UTWHUDImage* Image, const FString& Name)
+	{
+		if (UTexture2D* Texture = LoadPicture(*Name))
+			Image->SetTexture(
+				Texture, false, false, FVector2D(), FVector2D(Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()));
+	};
+	Show(PlayerPicture, TEXT("MenuBoxer"));
+	Show(OpponentPicture, GetBoxerPicture(Opponent));
+}
+
+void UPG2PanelMenuCarrierFight::ShowSpecialMove(UTWHUDImage* Icon, const UPG2FighterProfile* Fighter) const
+{
+	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
+	Icon->SetActive(Move != nullptr);
+	if (!Move)
+		return;
+	Icon->SetSize(Icon->Parent->GetSize());
+	Icon->SetPosition({});
+	Icon->SetImageIndex(GetAssets()->GetImageId(Move->IconID), false, true);
+}
+
+void UPG2PanelMenuCarrierFight::RefreshTiles()
+{
+	constexpr int32 LeastScale = 100;
+	PanelStatsP1->SetStats(*GetPlayerFighter());
+	if (GetOpponentFighter())
+		PanelStatsP2->SetStats(*GetOpponentFighter());
+	PanelStatsP1->bBaseStatsBoosted = IsBaseStatsBoostBought();
+	PanelStatsP1->bShowBoostArrows = IsBaseStatsBoostOffered();
+	// One scale for both, so that the bars can be compared.
+	int32 Scale = LeastScale;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Scale = FMath::Max3(Scale, PanelStatsP1->GetTotal(Stat), PanelStatsP2->GetTotal(Stat));
+	PanelStatsP1->UpdateBars(Scale);
+	PanelStatsP2->UpdateBars(Scale);
+	UPG2PanelMenuCarrierPlayerStats::Compare(*PanelStatsP1, *PanelStatsP2);
+}
+
+void UPG2PanelMenuCarrierFight::ShowLasers()
+{
+	constexpr float Seconds = 4.0f, Strength = 0.35f, Swing = 26.0f;
+	FLinearColor Color(0.45f, 0.65f, 1.0f);
+	if (Fight.EventType == EType::CareerEventType_StoryBoss)
+		Color = FLinearColor(1.0f, 0.38f, 0.05f);
+	else if (Fight.EventType == EType::CareerEventType_BoxingNight)
+		Color = FLinearColor(0.0f, 0.3f, 1.0f);
+	else if (Fight.EventType == EType::CareerEventType_Legendary || Fight.EventType == EType::CareerEventType_SideEvent)
+		Color = FLinearColor(0.0f, 0.9f, 0.9f);
+	for (int32 Index = 0; Index < Lasers.Num(); ++Index)
+	{
+		const float Side = Index == 0 ? 1.0f : -1.0f;
+		const FLinearColor Bright = Color.CopyWithNewOpacity(Strength), Dark = Color.CopyWithNewOpacity(0.0f);
+		CastChecked<UPG2ControlRectangle>(Lasers[Index]->GetChild(0))->SetHorizontalGradient(Dark, Bright);
+		CastChecked<UPG2ControlRectangle>(Lasers[Index]->GetChild(1))->SetHorizontalGradient(Bright, Dark);
+		Owner->TweenManager->AddOrReplaceTween(Lasers[Index],
+			Index == 0 ? TEXT("UpdateLaser01") : TEXT("UpdateLaser02"), &Lasers[Index]->Angle, -Swing * Side,
+			Swing * Side,
+			{.Duration = Seconds, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
+	}
+}

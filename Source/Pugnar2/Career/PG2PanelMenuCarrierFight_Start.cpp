@@ -1,0 +1,128 @@
+#include "Career/PG2PanelMenuCarrierFight.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCondition.h"
+#include "Career/PG2NewCareer.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDButton.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+
+namespace
+{
+using EType = ECareerEventType;
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("CAREER"), Key).ToString();
+}
+
+FName GetFightLevel(const FString& Arena)
+{
+	const FString Level = Arena.Contains(TEXT("Level")) ? Arena : FString(TEXT("Level04/Level04Gym"));
+	return FName(TEXT("/Game/Maps/") + Level + TEXT("__p"));
+}
+}
+
+bool UPG2PanelMenuCarrierFight::HasEnoughCondition(bool bSilent) const
+{
+	const UPG2PlayerProfile& Profile = *GetPlayerProfile();
+	if (GetGameInstance()->IsOfflineMode() || Profile.bUnlimitedCondition || Profile.IsEnergyUnlimitedTimeActive()
+		|| Profile.GetCondition() >= GetGameInstance()->GetControllerCondition()->GetFightConditionCost())
+		return true;
+	if (!bSilent)
+		GetHUD()->ShowMessagePopup(false,
+			{{SMK_Title, GetText(TEXT("TIRED_HEADER"))}, {SMK_Message, GetText(TEXT("TIRED_MESSAGE"))},
+				{SMK_CenterButton, FText::FromStringTable(TEXT("MAIN_MENU"), TEXT("OK")).ToString()}});
+	return false;
+}
+
+void UPG2PanelMenuCarrierFight::OnFightClicked()
+{
+	if (bLeaving)
+		return;
+	const bool bFree =
+		Fight.EventType == EType::CareerEventType_Tutorial || Fight.EventType == EType::CareerEventType_FriendsPVP;
+	if (!bFree && !HasEnoughCondition(false))
+		return;
+	if (!GetGameInstance()->IsNetReachable() && !GetGameInstance()->IsOfflineMode())
+		return GetHUD()->ShowPopupConnectionLost();
+	Leave(true);
+}
+
+void UPG2PanelMenuCarrierFight::OnSpecialMovesClicked()
+{
+	if (!bLeaving && Fight.EventType != EType::CareerEventType_Offline)
+		GetNavigation()->OpenPanel(TEXT("gym"));
+}
+
+void UPG2PanelMenuCarrierFight::HandleBack()
+{
+	if (!bLeaving)
+		Leave(false);
+}
+
+void UPG2PanelMenuCarrierFight::Leave(bool bToFight)
+{
+	// The button's own movement is seen first.
+	constexpr float SecondsBeforeFight = 0.25f;
+	bLeaving = true;
+	bStartsFight = bToFight;
+	LeaveTime = bToFight ? -SecondsBeforeFight : 0.0f;
+}
+
+void UPG2PanelMenuCarrierFight::FinishLeaving()
+{
+	bLeaving = false;
+	if (bStartsFight)
+		OpenCareerLevel();
+	else
+		GoBack();
+}
+
+void UPG2PanelMenuCarrierFight::GoBack()
+{
+	UPG2NewCareer* Career = GetCareer()->GetNewCareerManager();
+	const bool bCareerFight = Career->IsRegularStageFight();
+	GetCareer()->ClearEventOverride();
+	if (Fight.EventType == EType::CareerEventType_Tutorial && Career->AreTutorialsEnabled())
+		return Career->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
+
+	static const TMap<EType, const TCHAR*> Menus = {
+		{EType::CareerEventType_BoxingNight, TEXT("boxingNight")},
+		{EType::CareerEventType_SideEvent, TEXT("careerMap")},
+		{EType::CareerEventType_Tournament, TEXT("careerMap")},
+		{EType::CareerEventType_OnlineFight, TEXT("onlineFight")},
+		{EType::CareerEventType_RoadToGlory, TEXT("roadToGlory")},
+	};
+	// The first that there is.
+	for (const TCHAR* Menu : {Menus.FindRef(Fight.EventType), bCareerFight ? TEXT("careerEvents") : nullptr,
+			 bCareerFight ? TEXT("careerMap") : nullptr, TEXT("mainHub")})
+	{
+		if (UPG2MenuPanel* Panel = Menu ? GetNavigation()->FindPanelByMenuName(Menu) : nullptr)
+			return GetNavigation()->ShowPanel(Panel);
+	}
+}
+
+void UPG2PanelMenuCarrierFight::OpenCareerLevel()
+{
+	// The career counts as begun with the first chapter's last opening fight.
+	constexpr int32 CareerPlayedStep = 24;
+	constexpr int32 RoundCount = 3;
+	constexpr int32 RoundSeconds = 60;
+
+	UPG2ControllerCareer* Career = GetCareer();
+	UPG2CurrentFightController* Ring = GetGameInstance()->GetFightController();
+	if (!Ring)
+		return GetHUD()->ShowPopupNotOpenYet();
+	if (Career->GetCurrentChapterIndex() == 0 && Career->GetCurrentStageIndex() == 0
+		&& Career->GetCurrentTierIndex() == CareerTierCount - 1)
+		GetPlayerProfile()->SetServerValue(CareerPlayedStep, 1);
+	OnFightStart.Broadcast();
+	Career->OnFightStarting();
+	GetPlayerProfile()->Save();
+	Ring->OpenLevelFight(GetFightLevel(Fight.Arena), EFightMode::EFM_Career, RoundCount, RoundSeconds, false, false,
+		Fight.EventType == EType::CareerEventType_Tutorial ? Fight.TutorialNumber : 0);
+}
