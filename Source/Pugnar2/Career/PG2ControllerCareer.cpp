@@ -1,5 +1,6 @@
 #include "Career/PG2ControllerCareer.h"
 
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -23,8 +24,27 @@ void UPG2ControllerCareer::Init(UPG2GameInstance* InGameInstance)
 void UPG2ControllerCareer::OnProfileLoaded()
 {
 	if (UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile())
+	{
 		newCareerManager->OnProfileLoaded(Profile);
+		TrainBeginner(*Profile);
+	}
 	ResetStarCaches();
+}
+
+void UPG2ControllerCareer::TrainBeginner(const UPG2PlayerProfile& Profile) const
+{
+	const UPG2FighterCreatorStatsManager* Creator = GameInstance->GetFighterCreatorStatsManager();
+	UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
+	if (Profile.IsCreated() || !Creator || !Fighter)
+		return;
+	// The career can be entered before a fighter was made, and nobody is sent into the ring untrained.
+	const TArray<int32> Stats =
+		Creator->GetStats(true, UPG2FighterCreatorStatsManager::GetStatsType(Fighter->GetSpecialization()));
+	for (int32 Stat = 0; Stat < FMath::Min(Stats.Num(), TrainedStatCount); ++Stat)
+	{
+		if (Fighter->GetStat(static_cast<EFighterStat>(Stat)) == 0)
+			Fighter->SetStat(static_cast<EFighterStat>(Stat), Stats[Stat]);
+	}
 }
 
 bool UPG2ControllerCareer::IsNewCampaignEnabled() const

@@ -8,6 +8,7 @@
 
 class UPG2FighterProfile;
 class UPG2NewCareer;
+class UPG2PlayerProfile;
 struct FCustomizable;
 
 /** Something to tell the services that count what players do. */
@@ -170,6 +171,7 @@ private:
 	mutable int32 MaxStarsCache = INDEX_NONE;
 	int32 RegularStageTotal = 0;
 
+	void TrainBeginner(const UPG2PlayerProfile& Profile) const;
 	bool IsRedirected(const FCareerEventSettings& Tier) const;
 	bool HasPendingLoss() const;
 	int32 ApplyCampaignMultiplier(int32 Experience) const;

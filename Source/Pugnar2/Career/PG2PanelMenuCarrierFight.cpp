@@ -65,19 +65,13 @@ void UPG2PanelMenuCarrierFight::BuildScene()
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	for (const float X : {0.3f, 0.7f})
 	{
-		UTWHUDObject* Laser = UTWHUDObject::Create(this);
-		Laser->SetSize({0.06f * Size.X, 1.3f * Size.Y});
-		Laser->SetPosition({X * Size.X, -0.05f * Size.Y});
+		UTWHUDImage* Laser = UTWHUDImage::Create(this, NAME_None);
+		Laser->SetSize(Size * FVector2D(0.16f, 1.1f));
+		Laser->SetPosition(Size * FVector2D(X - 0.08f, -0.05f));
+		Laser->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_spotlight")));
 		Laser->bUseRenderTransform = true;
 		Laser->Pivot = {0.5f, 0.0f};
 		Lasers.Add(Laser);
-		// Brightest in the middle.
-		for (const float Half : {0.0f, 0.5f})
-		{
-			UPG2ControlRectangle* Side = UPG2ControlRectangle::Create(Laser, NAME_None, FLinearColor::White);
-			Side->SetSize(Laser->GetSize() * FVector2D(0.5f, 1.0f));
-			Side->SetPosition({Half * Laser->GetSize().X, 0.0f});
-		}
 	}
 	PlayerPicture = MakeBoxer(0.17f);
 	OpponentPicture = MakeBoxer(0.83f);
@@ -181,7 +175,7 @@ void UPG2PanelMenuCarrierFight::OnShow()
 
 void UPG2PanelMenuCarrierFight::OnHide()
 {
-	for (UTWHUDObject* Laser : Lasers)
+	for (const UTWHUDImage* Laser : Lasers)
 		Owner->TweenManager->RemoveTweensOf(Laser);
 }
 

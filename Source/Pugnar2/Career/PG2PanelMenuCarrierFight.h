@@ -64,7 +64,7 @@ private:
 	UPROPERTY()
 	UTWHUDImage* OpponentPicture;
 	UPROPERTY()
-	TArray<UTWHUDObject*> Lasers;
+	TArray<UTWHUDImage*> Lasers;
 	UPROPERTY()
 	UTWHUDObject* ConditionGroup;
 	UPROPERTY()

@@ -5,8 +5,8 @@
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
-#include "Controls/PG2ControlRectangle.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -180,6 +180,7 @@ void UPG2PanelMenuCarrierFight::ShowEvent()
 {
 	CenterTextBox->SetText(GetEventName());
 	PanelStatsP1->SetFighterInfo(*GetPlayerFighter(), GetPlayerFighter()->GetLevel());
+	PanelStatsP1->NameText->SetText(GetShownName(*GetPlayerFighter()));
 	PanelStatsP1->ShowAvatar(GetPlayerProfile());
 	if (GetOpponentFighter())
 	{
@@ -286,7 +287,7 @@ void UPG2PanelMenuCarrierFight::RefreshTiles()
 
 void UPG2PanelMenuCarrierFight::ShowLasers()
 {
-	constexpr float Seconds = 4.0f, Strength = 0.35f, Swing = 26.0f;
+	constexpr float Seconds = 4.0f, Swing = 26.0f;
 	FLinearColor Color(0.45f, 0.65f, 1.0f);
 	if (Fight.EventType == EType::CareerEventType_StoryBoss)
 		Color = FLinearColor(1.0f, 0.38f, 0.05f);
@@ -297,9 +298,7 @@ void UPG2PanelMenuCarrierFight::ShowLasers()
 	for (int32 Index = 0; Index < Lasers.Num(); ++Index)
 	{
 		const float Side = Index == 0 ? 1.0f : -1.0f;
-		const FLinearColor Bright = Color.CopyWithNewOpacity(Strength), Dark = Color.CopyWithNewOpacity(0.0f);
-		CastChecked<UPG2ControlRectangle>(Lasers[Index]->GetChild(0))->SetHorizontalGradient(Dark, Bright);
-		CastChecked<UPG2ControlRectangle>(Lasers[Index]->GetChild(1))->SetHorizontalGradient(Bright, Dark);
+		Lasers[Index]->SetColor(Color);
 		Owner->TweenManager->AddOrReplaceTween(Lasers[Index],
 			Index == 0 ? TEXT("UpdateLaser01") : TEXT("UpdateLaser02"), &Lasers[Index]->Angle, -Swing * Side,
 			Swing * Side,

@@ -2,7 +2,7 @@
 
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
@@ -116,9 +116,7 @@ void UPG2PanelTopBar::OnShow()
 	if (!Profile)
 		return;
 	const UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
-	// Nobody has named him yet.
-	const bool bNew = Fighter->GetName().Equals(FFighterBasicInfo().Name);
-	NameText->SetText(bNew ? NSLOCTEXT("MAIN_MENU", "NEW_BOXER", "ROOKIE").ToString() : Fighter->GetName());
+	NameText->SetText(GetShownName(*Fighter));
 	RecordText->SetText(Fighter->GetRecordText());
 	Avatar->SetPlayer(Profile);
 	ShowBalances(*Profile);

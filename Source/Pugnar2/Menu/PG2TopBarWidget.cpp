@@ -1,6 +1,6 @@
 #include "Menu/PG2TopBarWidget.h"
 
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDTweenManager.h"
@@ -95,10 +95,7 @@ void UPG2TopBarWidget::FollowBalances(const UPG2PlayerProfile& Profile)
 
 void UPG2TopBarWidget::UpdateName()
 {
-	const FString Name = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter()->GetName();
-	// Nobody has named him yet.
-	const bool bNew = Name.Equals(FFighterBasicInfo().Name);
-	SetText(ProfileNameTextBlockRef, bNew ? NSLOCTEXT("MAIN_MENU", "NEW_BOXER", "ROOKIE").ToString() : Name);
+	SetText(ProfileNameTextBlockRef, GetShownName(*GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter()));
 }
 
 void UPG2TopBarWidget::UpdateAvatar()

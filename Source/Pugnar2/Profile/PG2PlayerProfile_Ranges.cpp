@@ -24,7 +24,8 @@ int32 PickLevel(int32 Stored, int32 Computed)
 bool FillMissingLevels(FFighterStats& Stats, const FRanges& Ranges)
 {
 	bool bChanged = false;
-	if (Stats.ExperienceLevel == 0)
+	// Beginners have none to miss.
+	if (Stats.ExperienceLevel == 0 && Stats.GetTotalExperience() > 0)
 	{
 		Stats.ExperienceLevel = Ranges.GetLevelIn(Stats.GetTotalExperience(), 0);
 		bChanged = true;
