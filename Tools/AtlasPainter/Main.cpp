@@ -126,13 +126,7 @@ void PaintAll(const std::vector<FAtlas>& Atlases, const std::filesystem::path& O
 void PaintScenes(const std::filesystem::path& Folder, bool Low)
 {
 	const std::pair<const char*, FPicture> Scenes[] = {{"MenuLoadingScreen.png", PaintLoadingScreen()},
-		{"MenuBackground.png", PaintMenuBackground()}, {"MenuBoxer.png", PaintMenuBoxer("ragetyron")},
-		// Two for each race that opponents may have.
-		{"MenuOpponentWhite1.png", PaintMenuBoxer("kostrov")}, {"MenuOpponentWhite2.png", PaintMenuBoxer("halvard")},
-		{"MenuOpponentAsian1.png", PaintMenuBoxer("masaru")}, {"MenuOpponentAsian2.png", PaintMenuBoxer("jayhawk")},
-		{"MenuOpponentBlack1.png", PaintMenuBoxer("marlo")}, {"MenuOpponentBlack2.png", PaintMenuBoxer("jax")},
-		{"MenuOpponentIndian1.png", PaintMenuBoxer("markrouser")},
-		{"MenuOpponentIndian2.png", PaintMenuBoxer("elloco")}};
+		{"MenuBackground.png", PaintMenuBackground()}, {"MenuBoxer.png", PaintMenuBoxer()}};
 	for (const auto& [File, Picture] : Scenes)
 	{
 		Picture.SavePng(Folder / File);

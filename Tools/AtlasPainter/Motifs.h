@@ -21,7 +21,7 @@ void PaintItem(const FPen& Pen, const std::string& ItemName);
 FPicture PaintLoadingScreen();
 FPicture PaintMenuBackground();
 /// From the head to the thighs, to stand behind something.
-FPicture PaintMenuBoxer(const std::string& Name);
+FPicture PaintMenuBoxer();
 
 bool PaintFlag(const FPen& Pen, const std::string& Name);
 

@@ -95,9 +95,9 @@ FPicture PaintMenuBackground()
 	return Picture;
 }
 
-FPicture PaintMenuBoxer(const std::string& Name)
+FPicture PaintMenuBoxer()
 {
 	FPicture Picture(800, 1000);
-	Motif::Boxer(FPen(Picture, {0, 0, 800, 1000}), Colour::Gold, Name);
+	Motif::Boxer(FPen(Picture, {0, 0, 800, 1000}), Colour::Gold, "ragetyron");
 	return Picture;
 }

@@ -28,9 +28,27 @@ constexpr FPictureRow Characters[] = {{TEXT("body_19"), TEXT("IT_husk_boxer")},
 	{TEXT("body_9"), TEXT("IT_iceberg_boxer")}, {TEXT("body_21"), TEXT("IT_golem_boxer")},
 	{TEXT("body_8"), TEXT("IT_chief_boxer")}, {TEXT("body_4"), TEXT("IT_caveman_boxer")}};
 
-constexpr const TCHAR* Boxers[] = {TEXT("IT_Jax_boxer"), TEXT("IT_Marlo_boxer"), TEXT("IT_Kostrov_boxer"),
-	TEXT("IT_JJ_boxer"), TEXT("IT_butcher_boxer"), TEXT("IT_tollander_boxer"), TEXT("IT_masaru_boxer"),
-	TEXT("IT_fighter_002_boxer"), TEXT("IT_Lord_boxer"), TEXT("IT_metal_boxer")};
+struct FPortraits
+{
+	EFighterRace Race;
+	TArray<const TCHAR*> Pictures;
+};
+
+const TArray<const TCHAR*>& GetPortraits(EFighterRace Race)
+{
+	static const FPortraits Portraits[] = {
+		{EFighterRace::EFR_White, {TEXT("IT_Kostrov_boxer"), TEXT("IT_butcher_boxer"), TEXT("IT_tollander_boxer")}},
+		{EFighterRace::EFR_Asian, {TEXT("IT_masaru_boxer")}},
+		{EFighterRace::EFR_Black, {TEXT("IT_Jax_boxer"), TEXT("IT_Marlo_boxer"), TEXT("IT_JJ_boxer")}},
+		{EFighterRace::EFR_Indian, {TEXT("IT_fighter_002_boxer")}},
+	};
+	for (const FPortraits& Row : Portraits)
+	{
+		if (Row.Race == Race)
+			return Row.Pictures;
+	}
+	return Portraits[0].Pictures;
+}
 
 // By ECareerEventType, as far as a tile can have it; keys of table "CAREER".
 constexpr const TCHAR* Captions[] = {TEXT("LEGENDARY FIGHT"), TEXT("SUPER FIGHT"), TEXT("BOXING NIGHT"), TEXT(""),
@@ -166,7 +184,8 @@ FString UPG2CareerMenuStageOpponentTileWidget::GetPortrait(const FEventOpponent&
 	uint32 Sum = 0;
 	for (int32 Index = 0; Index < Opponent.Name.Len(); ++Index)
 		Sum = Sum * 31 + static_cast<uint32>(Opponent.Name[Index]);
-	return Boxers[Sum % std::size(Boxers)];
+	const TArray<const TCHAR*>& Pictures = GetPortraits(Opponent.Appearance.Race);
+	return Pictures[static_cast<int32>(Sum % static_cast<uint32>(Pictures.Num()))];
 }
 
 FString UPG2CareerMenuStageOpponentTileWidget::GetEventCaption(ECareerEventType Type)

@@ -51,6 +51,9 @@ public:
 	UFUNCTION()
 	void ButtonAllClicked();
 
+	/** An atlas item with a painted boxer, until boxers are pictured themselves. */
+	static FString GetPortrait(const FEventOpponent& Opponent);
+
 private:
 	TWeakObjectPtr<UPG2CareerMenuStageWidget> StageMenu;
 	int32 Kind = 0;
@@ -63,7 +66,5 @@ private:
 	void ShowOpponent(const FEventOpponent& Opponent);
 	void ShowMinigame(ECareerEventType Type);
 	static FString GetFlag(const FString& Country);
-	/** A painted one, until boxers are pictured themselves. */
-	static FString GetPortrait(const FEventOpponent& Opponent);
 	static FString GetEventCaption(ECareerEventType Type);
 };

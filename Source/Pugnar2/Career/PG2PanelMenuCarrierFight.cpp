@@ -74,6 +74,9 @@ void UPG2PanelMenuCarrierFight::BuildScene()
 		Lasers.Add(Laser);
 	}
 	PlayerPicture = MakeBoxer(0.17f);
+	if (UTexture2D* Texture = LoadPicture(TEXT("MenuBoxer")))
+		PlayerPicture->SetTexture(
+			Texture, false, false, FVector2D(), FVector2D(Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()));
 	OpponentPicture = MakeBoxer(0.83f);
 	OpponentPicture->bFlipX = true;
 }
@@ -151,10 +154,11 @@ void UPG2PanelMenuCarrierFight::BuildCondition()
 			Line->AlignToX(ConditionGroup, 0.5f, bRight ? 0.0f : 1.0f);
 		}
 	}
-	UTWHUDImage::Create(
+	const UTWHUDImage* Icon = UTWHUDImage::Create(
 		ConditionGroup, TEXT("area_icon_condition"), GetAssets()->GetImageId(TEXT("IT_Top_bar_lifeline_icon")));
 	ConditionText = UTWHUDTextBox::Create(ConditionGroup, TEXT("area_text_condition_points"), FString(),
 		GetAssets()->FontHandle72, false, TBA_Right | TBA_Middle);
+	ConditionText->AlignToX(Icon, 0.0f, 1.1f);
 }
 
 void UPG2PanelMenuCarrierFight::OnShow()

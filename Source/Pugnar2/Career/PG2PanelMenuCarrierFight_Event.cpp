@@ -1,5 +1,6 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2FrameCenterBackground.h"
@@ -17,7 +18,6 @@
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
-#include "UI/Canvas/Texture2D.h"
 
 namespace
 {
@@ -33,16 +33,6 @@ FColor ReadColor(const FString& Number)
 {
 	const uint32 Value = static_cast<uint32>(FCString::Atoi(*Number));
 	return FColor(static_cast<uint8>(Value >> 16), static_cast<uint8>(Value >> 8), static_cast<uint8>(Value), 255);
-}
-
-/** The picture of somebody who looks about like that. */
-FString GetBoxerPicture(const FEventOpponent& Boxer)
-{
-	constexpr int32 PicturesOfRace = 2;
-	static const TCHAR* const Races[] = {TEXT("White"), TEXT("White"), TEXT("Asian"), TEXT("Black"), TEXT("Indian")};
-	const int32 Race = FMath::Clamp(static_cast<int32>(Boxer.Appearance.Race), 0, 4);
-	return FString::Printf(
-		TEXT("MenuOpponent%s%d"), Races[Race], static_cast<int32>(GetTypeHash(Boxer.Name) % PicturesOfRace) + 1);
 }
 
 /** Blanks become line breaks, so that a title stands in the middle like a poster. */
@@ -247,14 +237,8 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 
 void UPG2PanelMenuCarrierFight::ShowOpponentPicture()
 {
-	const auto Show = [this](UTWHUDImage* Image, const FString& Name)
-	{
-		if (UTexture2D* Texture = LoadPicture(*Name))
-			Image->SetTexture(
-				Texture, false, false, FVector2D(), FVector2D(Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()));
-	};
-	Show(PlayerPicture, TEXT("MenuBoxer"));
-	Show(OpponentPicture, GetBoxerPicture(Opponent));
+	OpponentPicture->SetImageIndex(
+		GetAssets()->GetImageId(UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Opponent)));
 }
 
 void UPG2PanelMenuCarrierFight::ShowSpecialMove(UTWHUDImage* Icon, const UPG2FighterProfile* Fighter) const
