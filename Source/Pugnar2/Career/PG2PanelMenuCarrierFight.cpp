@@ -79,6 +79,17 @@ void UPG2PanelMenuCarrierFight::BuildScene()
 			Texture, false, false, FVector2D(), FVector2D(Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()));
 	OpponentPicture = MakeBoxer(0.83f);
 	OpponentPicture->bFlipX = true;
+
+	// They come out of the dark, which hides where their pictures end.
+	constexpr FLinearColor Dark(0.006f, 0.009f, 0.02f);
+	constexpr float FadeTop = 0.5f, FadeBottom = 0.69f;
+	UPG2ControlRectangle* Fade = UPG2ControlRectangle::Create(this, NAME_None, Dark);
+	Fade->SetVerticalGradient(Dark.CopyWithNewOpacity(0.0f), Dark);
+	Fade->SetPosition({0.0f, FadeTop * Size.Y});
+	Fade->SetSize({Size.X, (FadeBottom - FadeTop) * Size.Y});
+	UPG2ControlRectangle* Floor = UPG2ControlRectangle::Create(this, NAME_None, Dark);
+	Floor->SetPosition({0.0f, FadeBottom * Size.Y});
+	Floor->SetSize({Size.X, (1.0f - FadeBottom) * Size.Y});
 }
 
 UTWHUDImage* UPG2PanelMenuCarrierFight::MakeBoxer(float CenterX)

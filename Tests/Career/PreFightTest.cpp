@@ -1,0 +1,103 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
+#include "Career/PG2PanelMenuCarrierPlayerStats.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDButton.h"
+#include "Items/PG2SpecialMove.h"
+#include "MenuHUD/MenuFixture.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/GameplayStatics.h"
+
+namespace
+{
+class PreFight : public testing::Test
+{
+protected:
+	FMenuFixture Menu{TEXT("Start")};
+	UPG2ControllerCareer* Career = nullptr;
+	UPG2PanelMenuCarrierFight* Panel = nullptr;
+
+	void SetUp() override
+	{
+		Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+		Menu.Tick(0.5f, 0.1f);
+		Menu.GameInstance->InitControllers();
+		UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
+		for (int32 Frame = 0; Frame < 5; ++Frame)
+			Menu.Frame();
+		Career = Menu.GameInstance->GetControllerCareer();
+		Panel = Menu.GetHUD()->GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>();
+	}
+	void Open(int32 Stage, int32 Tier) { Career->GetNewCareerManager()->OpenStage(0, Stage, Tier); }
+	void Wait(float Seconds)
+	{
+		for (float Time = 0.0f; Time < Seconds; Time += 0.1f)
+			Menu.Frame();
+	}
+};
+}
+
+TEST_F(PreFight, OpponentIsMadeFromItsEntry)
+{
+	Open(4, 1);
+	const FEventOpponent& Opponent = Career->GetCurrentStageTier().Opponents[0];
+	const UPG2FighterProfile* Fighter = Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter();
+	EXPECT_TEXT(Fighter->GetName(), Opponent.DisplayName);
+	EXPECT_EQ(Fighter->GetStat(EFighterStat::EFS_Speed), Opponent.GetStat(EFighterStat::EFS_Speed));
+	EXPECT_TEXT(Fighter->AIPersonality, Opponent.AIProfile);
+	ASSERT_TRUE(Fighter->GetEquippedSpecialMove());
+	EXPECT_TEXT(Fighter->GetEquippedSpecialMove()->SpecialMoveUID, Opponent.SpecialMoveId);
+	EXPECT_TRUE(Opponent.ItemIds[0].StartsWith(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Gloves)));
+}
+
+TEST_F(PreFight, FightStartsOnceThePlayerIsFitForIt)
+{
+	UPG2PlayerProfile* Profile = Menu.GameInstance->GetPlayerProfile();
+	const UPG2CurrentFightController* Ring = Menu.GameInstance->GetFightController();
+	Profile->SetCurrentCondition(0);
+	Open(0, 0);
+	Wait(3.5f);
+	Panel->ButtonFight->OnReleased.Broadcast(Panel->ButtonFight);
+	Wait(1.0f);
+	EXPECT_FALSE(Menu.GameInstance->bFightLevelRequested);
+	EXPECT_EQ(Profile->GetCurrentFighter()->GetLosses(), 0);
+
+	Profile->SetCurrentCondition(3);
+	Panel->ButtonFight->OnReleased.Broadcast(Panel->ButtonFight);
+	Panel->ButtonFight->OnReleased.Broadcast(Panel->ButtonFight);
+	Wait(1.0f);
+	EXPECT_TRUE(Menu.GameInstance->bFightLevelRequested);
+	EXPECT_EQ(Ring->ServerFightConfig.FightMode, EFightMode::EFM_Career);
+	EXPECT_EQ(Profile->GetCurrentFighter()->GetLosses(), 1);
+}
+
+TEST_F(PreFight, LostBossFightsOfferABoost)
+{
+	UPG2PlayerProfile* Profile = Menu.GameInstance->GetPlayerProfile();
+	UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
+	Open(5, 1);
+	EXPECT_FALSE(Panel->BaseStatsPercentBoostArea->bVisible);
+	Career->SetLastFightResult(EFightResult::EFR_Lose);
+	Career->OnFightStarting();
+	Career->UpdateCareerProgress();
+
+	Panel->OnShow();
+	EXPECT_TRUE(Panel->BaseStatsPercentBoostArea->bVisible);
+	const int32 Strength = Fighter->GetStrength();
+	Profile->AddGems(11);
+	UTWHUDButton* Button = Cast<UTWHUDButton>(Panel->BaseStatsPercentBoostArea->GetChild(0));
+	Button->OnReleased.Broadcast(Button);
+	EXPECT_EQ(Profile->GetGems(), 1);
+	EXPECT_NEAR(Fighter->GetStrength(), Strength * 1.25f, 0.5f);
+	EXPECT_FALSE(Panel->BaseStatsPercentBoostArea->bVisible);
+	EXPECT_TRUE(Panel->PanelStatsP1->bBaseStatsBoosted);
+
+	// It holds for this boss alone.
+	Open(0, 0);
+	Panel->OnShow();
+	EXPECT_EQ(Fighter->GetStrength(), Strength);
+}
