@@ -321,7 +321,8 @@ void APG2BoxerFight::MultiSetAction_Implementation(EActionType NewAction)
 			Description.Collision ? ECollisionEnabled::QueryAndPhysics : ECollisionEnabled::NoCollision);
 	AnimateAction(NewAction, Description);
 
-	const bool bStandsUp = Replaced == EActionType::AT_KnockdownGetUp;
+	const bool bWasDown = Replaced == EActionType::AT_KnockdownGetUp || Replaced == EActionType::AT_KnockdownRagdoll;
+	const bool bStandsUp = bWasDown && !IsKnockdownAction(NewAction);
 	if (bStandsUp)
 		StandUp();
 	if (bStandsUp || NewAction == EActionType::AT_KnockdownRagdoll)
