@@ -23,7 +23,7 @@ FSculptor::FSculptor(const TArray<FSolid>& InSolids, float InCell) : Solids(InSo
 	FVector Low(BIG_NUMBER), High(-BIG_NUMBER);
 	for (const FSolid& Solid : Solids)
 	{
-		if (Solid.bCarves)
+		if (!Solid.HasSkin())
 			continue;
 		const FVector Centre = Solid.GetCentre();
 		const float Reach = Solid.GetReach() + Solid.Blend * 0.5f;
@@ -53,6 +53,8 @@ float FSculptor::Measure(const TArray<const FSolid*>& Near, const FVector& Point
 	float Distance = BIG_NUMBER;
 	for (const FSolid* Solid : Near)
 	{
+		if (Solid->bDyes)
+			continue;
 		const float Own = Solid->GetDistance(Point);
 		Distance = Solid->bCarves ? -Join(-Distance, Own, Solid->Blend) : Join(Distance, Own, Solid->Blend);
 	}
@@ -180,7 +182,7 @@ void FSculptor::ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Ver
 	float Closest = BIG_NUMBER;
 	for (const FSolid* Solid : Near)
 	{
-		const float Distance = Solid->bCarves ? BIG_NUMBER : Solid->GetDistance(Vertex.Position);
+		const float Distance = Solid->HasSkin() ? Solid->GetDistance(Vertex.Position) : BIG_NUMBER;
 		if (Distance < Closest)
 		{
 			Closest = Distance;
@@ -188,10 +190,16 @@ void FSculptor::ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Ver
 		}
 	}
 
+	for (const FSolid* Solid : Near)
+	{
+		if (Solid->bDyes && Solid->GetDistance(Vertex.Position) < 0.0f)
+			Vertex.Element = Solid->Element;
+	}
+
 	float Weights[256] = {};
 	for (const FSolid* Solid : Near)
 	{
-		if (!Solid->bCarves)
+		if (Solid->HasSkin())
 		{
 			const float Weight = std::exp((Closest - Solid->GetDistance(Vertex.Position)) / BoneSoftness);
 			Weights[Solid->Bone] = FMath::Max(Weights[Solid->Bone], Weight);

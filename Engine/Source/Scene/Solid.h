@@ -27,11 +27,14 @@ struct FSolid
 	float Blend = 2.0f;
 	/** Taken away from what is there. */
 	bool bCarves = false;
+	/** Only gives its element to what lies in it. */
+	bool bDyes = false;
 	/** It is the twin on the other side of the mesh; its numbers are those of the first one. */
 	bool bMirrored = false;
 	uint8 Bone = 0;
 	uint8 Element = 0;
 
+	bool HasSkin() const { return !bCarves && !bDyes; }
 	/** To its surface; below 0 inside. */
 	float GetDistance(FVector Point) const;
 	/** All of it lies closer to this centre. */

@@ -163,6 +163,8 @@ void FSolidsFile::ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FR
 		Solid.Rounding = Line.TakeNumber();
 	else if (Word == TEXT("carve"))
 		Solid.bCarves = true;
+	else if (Word == TEXT("dye"))
+		Solid.bDyes = true;
 	else if (Word == TEXT("both"))
 		Repeat.bBoth = true;
 	else if (Word == TEXT("turns"))

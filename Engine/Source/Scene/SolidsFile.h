@@ -19,8 +19,8 @@
  *	limb b_l_calf size 5 3 to b_l_foot both with its twin on the other side
  *	box - 0 0 5 size 10 10 5 turn 0 45 0    without a bone
  *
- * Further words for a solid: `element 2` (a second number is the twin's), `blend 3`, `round 1`, `carve`, `turns 4`
- *(repeated around the vertical axis).
+ * Further words for a solid: `element 2` (a second number is the twin's), `blend 3`, `round 1`, `carve`, `dye` (colours
+ *the skin inside it), `turns 4` (repeated around the vertical axis).
  */
 class FSolidsFile
 {

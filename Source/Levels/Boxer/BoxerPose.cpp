@@ -110,13 +110,17 @@ void FBoxerPoses::ReadWords(const TArray<FString>& Words, const FString& Place, 
 	}
 }
 
+const FBoxerPoses::FEntry* FBoxerPoses::FindEntry(const FName& Name) const
+{
+	return Entries.Find(IsMirrored(Name) ? FName(Name.ToString().LeftChop(1)) : Name);
+}
+
 void FBoxerPoses::ApplyTo(FBoxerPose& Pose, const FName& Name) const
 {
-	const FString Text = Name.ToString();
-	const bool bMirrored = Text.EndsWith(TEXT("'"));
-	const FEntry* Entry = Entries.Find(bMirrored ? FName(Text.LeftChop(1)) : Name);
+	const FEntry* Entry = FindEntry(Name);
 	if (!Entry)
 		return;
+	const bool bMirrored = IsMirrored(Name);
 	const FBoxerPose Applied = bMirrored ? Entry->Pose.GetMirrored() : Entry->Pose;
 	const uint32 Parts = bMirrored ? SwapPairs(Entry->Parts) : Entry->Parts;
 	for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)

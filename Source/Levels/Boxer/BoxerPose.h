@@ -56,6 +56,8 @@ public:
 
 	/** Puts the named pose over what is there. "Name'" is its mirror image. */
 	void ApplyTo(FBoxerPose& Pose, const FName& Name) const;
+	/** Also for mirror images. */
+	bool Contains(const FName& Name) const { return FindEntry(Name) != nullptr; }
 
 private:
 	struct FEntry
@@ -66,6 +68,8 @@ private:
 	};
 	TMap<FName, FEntry> Entries;
 
+	const FEntry* FindEntry(const FName& Name) const;
+	static bool IsMirrored(const FName& Name) { return Name.ToString().EndsWith(TEXT("'")); }
 	explicit FBoxerPoses(const FString& File);
 	void ReadWords(const TArray<FString>& Words, const FString& Place, FEntry*& Entry);
 };

@@ -6,208 +6,216 @@
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2BoxerMove.h"
 
-namespace {
+namespace
+{
 constexpr float UsualFade = 0.14f;
+/** A punch ends where it hits; the arm must still be seen there. */
+constexpr float PunchFade = 0.26f;
 /** From the floor to the feet. */
 constexpr float GettingUpFade = 0.9f;
 /** A punch that is thrown from further away takes the boxer with it. */
 constexpr float LungeDistance = 88.0f;
 
-void BlendToNamed(FBoxerPose &Pose, const TCHAR *Name, float Alpha) {
-  if (Alpha <= 0.0f)
-    return;
-  FBoxerPose Other = Pose;
-  FBoxerPoses::Get().ApplyTo(Other, Name);
-  Pose.BlendTo(Other, FMath::Min(Alpha, 1.0f));
+void BlendToNamed(FBoxerPose& Pose, const TCHAR* Name, float Alpha)
+{
+	if (Alpha <= 0.0f)
+		return;
+	FBoxerPose Other = Pose;
+	FBoxerPoses::Get().ApplyTo(Other, Name);
+	Pose.BlendTo(Other, FMath::Min(Alpha, 1.0f));
 }
 
-void ApplyMove(FBoxerPose &Pose, const UAnimSequenceBase *Animation, float At) {
-  if (const UPG2BoxerMove *Move = Cast<UPG2BoxerMove>(Animation))
-    Move->ApplyPoses(Pose, At);
+void ApplyMove(FBoxerPose& Pose, const UAnimSequenceBase* Animation, float At)
+{
+	if (const UPG2BoxerMove* Move = Cast<UPG2BoxerMove>(Animation))
+		Move->ApplyPoses(Pose, At);
 }
 } // namespace
 
-void UPG2BoxerAnimGraph::NativeUpdateAnimation(float DeltaSeconds) {
-  Super::NativeUpdateAnimation(DeltaSeconds);
-  if (const APG2Boxer *Boxer = Cast<APG2Boxer>(TryGetPawnOwner()))
-    StartAction(*Boxer);
-  StartStep();
-  StartLunge();
+void UPG2BoxerAnimGraph::NativeUpdateAnimation(float DeltaSeconds)
+{
+	Super::NativeUpdateAnimation(DeltaSeconds);
+	if (const APG2Boxer* Boxer = Cast<APG2Boxer>(TryGetPawnOwner()))
+		StartAction(*Boxer);
+	StartStep();
+	StartLunge();
 
-  ActionMove.PlayRate = GetActionRate();
-  StepMove.PlayRate = SidestepsPlayRateSpeed;
-  for (FAnimPlayback *Playback : {&ActionMove, &StepMove, &LungeMove}) {
-    if (!Playback->IsOver())
-      Advance(*Playback, DeltaSeconds);
-  }
-  Footwork.Tick(DeltaSeconds, WalkSpeed, WalkDirection, RotationSpeed);
-  EscapeStatusAlpha = EscapeStatus ? FMath::FInterpTo(EscapeStatusAlpha, 1.0f,
-                                                      DeltaSeconds, 4.0f)
-                                   : EscapeStatusAlpha;
-  StunStatusAlpha =
-      StunStatus ? FMath::FInterpTo(StunStatusAlpha, 1.0f, DeltaSeconds, 6.0f)
-                 : StunStatusAlpha;
-  UpdateShown(DeltaSeconds);
+	ActionMove.PlayRate = GetActionRate();
+	StepMove.PlayRate = SidestepsPlayRateSpeed;
+	for (FAnimPlayback* Playback : {&ActionMove, &StepMove, &LungeMove})
+	{
+		if (!Playback->IsOver())
+			Advance(*Playback, DeltaSeconds);
+	}
+	Footwork.Tick(DeltaSeconds, WalkSpeed, WalkDirection, RotationSpeed);
+	EscapeStatusAlpha =
+		EscapeStatus ? FMath::FInterpTo(EscapeStatusAlpha, 1.0f, DeltaSeconds, 4.0f) : EscapeStatusAlpha;
+	StunStatusAlpha = StunStatus ? FMath::FInterpTo(StunStatusAlpha, 1.0f, DeltaSeconds, 6.0f) : StunStatusAlpha;
+	UpdateShown(DeltaSeconds);
 }
 
-void UPG2BoxerAnimGraph::EvaluatePose(FBonePose &Bones) const {
-  FBoxerRigInput Input;
-  ReadAim(Input);
-  Input.HeadHit = HeadHitRotation;
-  Input.SpineHits[0] = Spine1HitRotation;
-  Input.SpineHits[1] = Spine2HitRotation;
-  Input.SpineHits[2] = Spine3HitRotation;
-  FBoxerRig(Bones, Shown, Input).Solve();
+void UPG2BoxerAnimGraph::EvaluatePose(FBonePose& Bones) const
+{
+	FBoxerRigInput Input;
+	ReadAim(Input);
+	Input.HeadHit = HeadHitRotation;
+	Input.SpineHits[0] = Spine1HitRotation;
+	Input.SpineHits[1] = Spine2HitRotation;
+	Input.SpineHits[2] = Spine3HitRotation;
+	FBoxerRig(Bones, Shown, Input).Solve();
 }
 
-void UPG2BoxerAnimGraph::StartAction(const APG2Boxer &Boxer) {
-  // The same punch or reaction may follow itself.
-  if (Action == PlayedAction && SwapAttackAnim == bPlayedSlot &&
-      RandomHitAnim == PlayedReaction)
-    return;
-  const bool bWasDown = IsKnockdownAction(PlayedAction) &&
-                        !IsKnockdownSpectatorAction(PlayedAction);
-  PlayedAction = Action;
-  bPlayedSlot = SwapAttackAnim;
-  PlayedReaction = RandomHitAnim;
-  StartFade(bWasDown && !IsKnockdownAction(Action) ? GettingUpFade : UsualFade);
-  // Scenes of both boxers are montages that the boxer starts himself.
-  ActionMove.Start(IsSyncAction(Action)
-                       ? nullptr
-                       : Boxer.GetActionDescription(Action).Montage);
+void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
+{
+	// The same punch or reaction may follow itself.
+	if (Action == PlayedAction && SwapAttackAnim == bPlayedSlot && RandomHitAnim == PlayedReaction)
+		return;
+	const bool bWasDown = IsKnockdownAction(PlayedAction) && !IsKnockdownSpectatorAction(PlayedAction);
+	const bool bWasPunch = IsAttackAction(PlayedAction);
+	PlayedAction = Action;
+	bPlayedSlot = SwapAttackAnim;
+	PlayedReaction = RandomHitAnim;
+	const bool bGotUp = bWasDown && !IsKnockdownAction(Action);
+	StartFade(bGotUp ? GettingUpFade : bWasPunch ? PunchFade : UsualFade);
+	// Scenes of both boxers are montages that the boxer starts himself.
+	ActionMove.Start(IsSyncAction(Action) ? nullptr : Boxer.GetActionDescription(Action).Montage);
 }
 
-void UPG2BoxerAnimGraph::StartStep() {
-  if (Movement == PlayedMovement)
-    return;
-  PlayedMovement = Movement;
-  StartFade(UsualFade);
-  const TCHAR *Name = GetStepName();
-  StepMove.Start(Name ? FindMove(Name) : nullptr);
-  if (Name)
-    RootMotionMode = ERootMotionMode::RootMotionFromEverything;
+void UPG2BoxerAnimGraph::StartStep()
+{
+	if (Movement == PlayedMovement)
+		return;
+	PlayedMovement = Movement;
+	StartFade(UsualFade);
+	const TCHAR* Name = GetStepName();
+	StepMove.Start(Name ? FindMove(Name) : nullptr);
+	if (Name)
+		RootMotionMode = ERootMotionMode::RootMotionFromEverything;
 }
 
-const TCHAR *UPG2BoxerAnimGraph::GetStepName() const {
-  switch (Movement) {
-  case EMovementType::MT_DodgeMoveLeft:
-    return TEXT("DodgeMoveLeft");
-  case EMovementType::MT_DodgeMoveRight:
-    return TEXT("DodgeMoveRight");
-  case EMovementType::MT_AttackJump:
-    return TEXT("DodgeJumpForward");
-  case EMovementType::MT_RotationJump:
-    return TEXT("RotationJump");
-  case EMovementType::MT_DodgeJump:
-    if (FMath::Abs(DodgeJumpDirection) <= 45.0f)
-      return TEXT("DodgeJumpForward");
-    if (FMath::Abs(DodgeJumpDirection) >= 135.0f)
-      return TEXT("DodgeJumpBack");
-    return DodgeJumpDirection > 0.0f ? TEXT("DodgeJumpRight")
-                                     : TEXT("DodgeJumpLeft");
-  default:
-    return nullptr;
-  }
+const TCHAR* UPG2BoxerAnimGraph::GetStepName() const
+{
+	switch (Movement)
+	{
+	case EMovementType::MT_DodgeMoveLeft:
+		return TEXT("DodgeMoveLeft");
+	case EMovementType::MT_DodgeMoveRight:
+		return TEXT("DodgeMoveRight");
+	case EMovementType::MT_AttackJump:
+		return TEXT("DodgeJumpForward");
+	case EMovementType::MT_RotationJump:
+		return TEXT("RotationJump");
+	case EMovementType::MT_DodgeJump:
+		if (FMath::Abs(DodgeJumpDirection) <= 45.0f)
+			return TEXT("DodgeJumpForward");
+		if (FMath::Abs(DodgeJumpDirection) >= 135.0f)
+			return TEXT("DodgeJumpBack");
+		return DodgeJumpDirection > 0.0f ? TEXT("DodgeJumpRight") : TEXT("DodgeJumpLeft");
+	default:
+		return nullptr;
+	}
 }
 
-void UPG2BoxerAnimGraph::StartLunge() {
-  if (AttackJumpActive && !bPlayedLunge)
-    LungeMove.Start(FindMove(AttackJumpDistance > LungeDistance
-                                 ? TEXT("AttackJump")
-                                 : TEXT("AttackJumpShort")));
-  bPlayedLunge = AttackJumpActive;
+void UPG2BoxerAnimGraph::StartLunge()
+{
+	if (AttackJumpActive && !bPlayedLunge)
+		LungeMove.Start(FindMove(AttackJumpDistance > LungeDistance ? TEXT("AttackJump") : TEXT("AttackJumpShort")));
+	bPlayedLunge = AttackJumpActive;
 }
 
-UAnimMontage *UPG2BoxerAnimGraph::FindMove(const TCHAR *Name) {
-  return LoadObject<UAnimMontage>(
-      nullptr, *(FString(TEXT("/Game/Characters/Boxer/Animations/")) + Name));
+UAnimMontage* UPG2BoxerAnimGraph::FindMove(const TCHAR* Name)
+{
+	return LoadObject<UAnimMontage>(nullptr, *(FString(TEXT("/Game/Characters/Boxer/Animations/")) + Name));
 }
 
-float UPG2BoxerAnimGraph::GetActionRate() const {
-  // The slot that isn't in use stands still.
-  if (IsAttackAction(Action))
-    return FMath::Max(Attack1AnimPlayRate, Attack2AnimPlayRate);
-  return IsHitAction(Action) ? FMath::Max(HitReactionSpeedMultipler, 0.1f)
-                             : 1.0f;
+float UPG2BoxerAnimGraph::GetActionRate() const
+{
+	// The slot that isn't in use stands still.
+	if (IsAttackAction(Action))
+		return FMath::Max(Attack1AnimPlayRate, Attack2AnimPlayRate);
+	return IsHitAction(Action) ? FMath::Max(HitReactionSpeedMultipler, 0.1f) : 1.0f;
 }
 
-void UPG2BoxerAnimGraph::StartFade(float Seconds) {
-  Difference = Shown;
-  const FBoxerPose Next = MakePose();
-  for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)
-    Difference.GetParts()[Part] -= Next.GetParts()[Part];
-  FadeTime = FadeLeft = Seconds;
+void UPG2BoxerAnimGraph::StartFade(float Seconds)
+{
+	Difference = Shown;
+	const FBoxerPose Next = MakePose();
+	for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)
+		Difference.GetParts()[Part] -= Next.GetParts()[Part];
+	FadeTime = FadeLeft = Seconds;
 }
 
-void UPG2BoxerAnimGraph::UpdateShown(float DeltaSeconds) {
-  if (UAnimMontage *Montage = GetCurrentActiveMontage();
-      Montage != SeenMontage) {
-    SeenMontage = Montage;
-    StartFade(UsualFade);
-  }
-  Shown = MakePose();
-  FadeLeft = FMath::Max(FadeLeft - DeltaSeconds, 0.0f);
-  if (FadeLeft <= 0.0f)
-    return;
-  const float Share = FadeLeft / FadeTime;
-  const float Weight = Share * Share * (3.0f - 2.0f * Share);
-  for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)
-    Shown.GetParts()[Part] += Difference.GetParts()[Part] * Weight;
+void UPG2BoxerAnimGraph::UpdateShown(float DeltaSeconds)
+{
+	if (UAnimMontage* Montage = GetCurrentActiveMontage(); Montage != SeenMontage)
+	{
+		SeenMontage = Montage;
+		StartFade(UsualFade);
+	}
+	Shown = MakePose();
+	FadeLeft = FMath::Max(FadeLeft - DeltaSeconds, 0.0f);
+	if (FadeLeft <= 0.0f)
+		return;
+	const float Share = FadeLeft / FadeTime;
+	const float Weight = Share * Share * (3.0f - 2.0f * Share);
+	for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)
+		Shown.GetParts()[Part] += Difference.GetParts()[Part] * Weight;
 }
 
-FBoxerPose UPG2BoxerAnimGraph::MakePose() const {
-  FBoxerPose Pose;
-  FBoxerPoses::Get().ApplyTo(Pose, TEXT("Guard"));
-  Footwork.ApplyTo(Pose);
-  Pose.Spine.X += LeanDirection * 7.0f;
-  Pose.Hips.X += LeanDirection * 4.0f;
-  AddDaze(Pose);
-  AddGuard(Pose);
-  AddDodge(Pose);
-  ApplyMove(Pose, StepMove.IsOver() ? nullptr : StepMove.Animation,
-            StepMove.Position);
-  // An action without a movement of its own, or one that holds its last pose
-  // until somebody ends it.
-  ApplyMove(Pose, ActionMove.Animation, ActionMove.Position);
-  if (const UAnimMontage *Montage = GetCurrentActiveMontage())
-    ApplyMove(Pose, Montage, Montage_GetPosition(Montage));
-  return Pose;
+FBoxerPose UPG2BoxerAnimGraph::MakePose() const
+{
+	FBoxerPose Pose;
+	FBoxerPoses::Get().ApplyTo(Pose, TEXT("Guard"));
+	Footwork.ApplyTo(Pose);
+	Pose.Spine.X += LeanDirection * 7.0f;
+	Pose.Hips.X += LeanDirection * 4.0f;
+	AddDaze(Pose);
+	AddGuard(Pose);
+	AddDodge(Pose);
+	ApplyMove(Pose, StepMove.IsOver() ? nullptr : StepMove.Animation, StepMove.Position);
+	// An action without a movement of its own, or one that holds its last pose
+	// until somebody ends it.
+	ApplyMove(Pose, ActionMove.Animation, ActionMove.Position);
+	if (const UAnimMontage* Montage = GetCurrentActiveMontage())
+		ApplyMove(Pose, Montage, Montage_GetPosition(Montage));
+	return Pose;
 }
 
-void UPG2BoxerAnimGraph::AddGuard(FBoxerPose &Pose) const {
-  if (Action != EActionType::AT_Block && Action != EActionType::AT_ParryIdle)
-    return;
-  BlendToNamed(Pose, TEXT("BlockLow"), 1.0f);
-  BlendToNamed(Pose, TEXT("BlockHigh"), (BlockHandsPosition.Y + 1.0f) * 0.5f);
-  for (FVector *Hand : {&Pose.LeftHand, &Pose.RightHand})
-    Hand->Y -= BlockHandsPosition.X * 5.0f;
-  BlendToNamed(Pose, TEXT("ParryLeft"), -BlockDirection.X);
-  BlendToNamed(Pose, TEXT("ParryRight"), BlockDirection.X);
+void UPG2BoxerAnimGraph::AddGuard(FBoxerPose& Pose) const
+{
+	if (Action != EActionType::AT_Block && Action != EActionType::AT_ParryIdle)
+		return;
+	BlendToNamed(Pose, TEXT("BlockLow"), 1.0f);
+	BlendToNamed(Pose, TEXT("BlockHigh"), (BlockHandsPosition.Y + 1.0f) * 0.5f);
+	for (FVector* Hand : {&Pose.LeftHand, &Pose.RightHand})
+		Hand->Y -= BlockHandsPosition.X * 5.0f;
+	BlendToNamed(Pose, TEXT("ParryLeft"), -BlockDirection.X);
+	BlendToNamed(Pose, TEXT("ParryRight"), BlockDirection.X);
 }
 
-void UPG2BoxerAnimGraph::AddDodge(FBoxerPose &Pose) const {
-  BlendToNamed(Pose, TEXT("SlipLeft"), -DodgeVector.X);
-  BlendToNamed(Pose, TEXT("SlipRight"), DodgeVector.X);
-  BlendToNamed(Pose, TEXT("LeanBack"), -DodgeVector.Y);
-  BlendToNamed(Pose, TEXT("Duck"), DodgeVector.Y);
+void UPG2BoxerAnimGraph::AddDodge(FBoxerPose& Pose) const
+{
+	BlendToNamed(Pose, TEXT("SlipLeft"), -DodgeVector.X);
+	BlendToNamed(Pose, TEXT("SlipRight"), DodgeVector.X);
+	BlendToNamed(Pose, TEXT("LeanBack"), -DodgeVector.Y);
+	BlendToNamed(Pose, TEXT("Duck"), DodgeVector.Y);
 }
 
-void UPG2BoxerAnimGraph::AddDaze(FBoxerPose &Pose) const {
-  BlendToNamed(Pose, TEXT("Dazed"),
-               FMath::Max(EscapeStatusAlpha * 0.6f, StunStatusAlpha));
+void UPG2BoxerAnimGraph::AddDaze(FBoxerPose& Pose) const
+{
+	BlendToNamed(Pose, TEXT("Dazed"), FMath::Max(EscapeStatusAlpha * 0.6f, StunStatusAlpha));
 }
 
-void UPG2BoxerAnimGraph::ReadAim(FBoxerRigInput &Input) const {
-  const APG2Boxer *Boxer = Cast<APG2Boxer>(TryGetPawnOwner());
-  const USkeletalMeshComponent *Body = GetSkelMeshComponent();
-  if (!Boxer || !Body || !IsAttackAction(Action))
-    return;
-  const UPG2BoxerGloveHandle *const Gloves[] = {Boxer->HandleGloveLeft,
-                                                Boxer->HandleGloveRight};
-  for (int32 Side = 0; Side < 2; ++Side) {
-    if (Gloves[Side] && !Gloves[Side]->AimPoint.IsZero())
-      Input.AimPoints[Side] =
-          Body->GetComponentTransform().InverseTransformPosition(
-              Gloves[Side]->AimPoint);
-  }
+void UPG2BoxerAnimGraph::ReadAim(FBoxerRigInput& Input) const
+{
+	const APG2Boxer* Boxer = Cast<APG2Boxer>(TryGetPawnOwner());
+	const USkeletalMeshComponent* Body = GetSkelMeshComponent();
+	if (!Boxer || !Body || !IsAttackAction(Action))
+		return;
+	const UPG2BoxerGloveHandle* const Gloves[] = {Boxer->HandleGloveLeft, Boxer->HandleGloveRight};
+	for (int32 Side = 0; Side < 2; ++Side)
+	{
+		if (Gloves[Side] && !Gloves[Side]->AimPoint.IsZero())
+			Input.AimPoints[Side] = Body->GetComponentTransform().InverseTransformPosition(Gloves[Side]->AimPoint);
+	}
 }

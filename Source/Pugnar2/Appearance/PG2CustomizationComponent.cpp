@@ -1,17 +1,19 @@
 #include "Appearance/PG2CustomizationComponent.h"
 
 #include "Animation/SkeletalMeshComponent.h"
-#include "Boxer/PG2Boxer.h"
+#include "Boxer/PG2BoxerFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture.h"
 #include "World/Engine.h"
+#include "World/PlayerController.h"
 
 namespace
 {
 constexpr int32 ItemPriority = 2;
+constexpr FLinearColor BlueCorner(0.08f, 0.22f, 0.78f);
 
 /** The order in which they are put on. */
 constexpr ECustomizableAppearanceType ProfileSlots[] = {
@@ -286,6 +288,18 @@ void UPG2CustomizationComponent::ApplyArmTattoo(const FCustomizable& Item, UObje
 		SetLeftTattoo(Boxer, Asset);
 }
 
+/** Nobody could tell two boxers in the same clothes apart. */
+bool UPG2CustomizationComponent::IsDressedLikeThePlayer(const FCustomizable& Item) const
+{
+	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(Boxer);
+	const APG2BoxerFight* Other = Fighter ? Fighter->Opponent : nullptr;
+	const FCustomizable* Theirs =
+		Other && Other->CustomizationComponent && Cast<APlayerController>(Other->GetController())
+		? Other->CustomizationComponent->GetWornItem(Item.Category)
+		: nullptr;
+	return Theirs && !IsOnHead(Item.Category) && Theirs->ItemUID == Item.ItemUID;
+}
+
 void UPG2CustomizationComponent::ApplyItemColors(const FCustomizable& Item)
 {
 	FLinearColor Primary = Item.PrimaryColor.ReinterpretAsLinear();
@@ -303,6 +317,11 @@ void UPG2CustomizationComponent::ApplyItemColors(const FCustomizable& Item)
 	{
 		Primary = TriedPrimary;
 		Secondary = TriedSecondary;
+	}
+	else if (IsDressedLikeThePlayer(Item))
+	{
+		Primary = BlueCorner;
+		Secondary = FLinearColor::White;
 	}
 	SetPartColors(Item.Category, Primary, IsOnHead(Item.Category) ? FLinearColor::White : Secondary);
 }

@@ -1,0 +1,66 @@
+#include "Animation/BonePose.h"
+#include "Animation/SkeletalMesh.h"
+#include "Boxer/BoxerRig.h"
+#include "Boxer/PG2Boxer.h"
+#include "Boxer/PG2BoxerMove.h"
+#include "Support/GameFixture.h"
+
+namespace
+{
+const USkeletalMesh* GetBody()
+{
+	return LoadObject<USkeletalMesh>(nullptr, TEXT("/Game/Characters/Boxer/Customization/Body/SK_BoxerBodyWhite_00"));
+}
+
+FVector GetPlace(const FBonePose& Bones, const TCHAR* Name)
+{
+	return Bones.GetMeshTransform(Name).GetLocation();
+}
+
+TEST(BoxerRig, HandsAndFeetAreWhereThePoseWantsThem)
+{
+	const FGameFixture Game;
+	FBoxerPose Pose;
+	FBoxerPoses::Get().ApplyTo(Pose, TEXT("Guard"));
+	FBonePose Bones(*GetBody());
+	FBoxerRig(Bones, Pose, {}).Solve();
+
+	// The mesh has X to the left and Y forward.
+	const FVector Neck = GetPlace(Bones, TEXT("b_neck"));
+	const FVector Hand = GetPlace(Bones, TEXT("b_l_hand"));
+	EXPECT_LT(FVector::Dist(Hand, Neck + FVector(Pose.LeftHand.Y, Pose.LeftHand.X, Pose.LeftHand.Z)), 1.0f);
+	const FVector Foot = GetPlace(Bones, TEXT("b_r_foot"));
+	EXPECT_LT(FVector::Dist2D(Foot, FVector(Pose.RightFoot.Y, Pose.RightFoot.X, 0.0f)), 1.0f);
+	// Joints keep the lengths of the bones, and knees bend forward.
+	EXPECT_NEAR(FVector::Dist(GetPlace(Bones, TEXT("b_l_forearm")), Hand), 24.5f, 0.2f);
+	EXPECT_GT(GetPlace(Bones, TEXT("b_l_calf")).Y, GetPlace(Bones, TEXT("b_l_thigh")).Y);
+}
+
+TEST(BoxerRig, ImagesInTheMirrorChangeSides)
+{
+	const FGameFixture Game;
+	FBoxerPose Pose, Mirrored;
+	FBoxerPoses::Get().ApplyTo(Pose, TEXT("Jab"));
+	FBoxerPoses::Get().ApplyTo(Mirrored, TEXT("Jab'"));
+	EXPECT_EQ(Mirrored.RightHand, FVector(Pose.LeftHand.X, -Pose.LeftHand.Y, Pose.LeftHand.Z));
+	EXPECT_EQ(Mirrored.HipTurn.Z, -Pose.HipTurn.Z);
+	EXPECT_EQ(Mirrored.GetMirrored().LeftHand, Pose.LeftHand);
+}
+
+TEST(BoxerMoves, EveryActionHasOneWithPosesThatExist)
+{
+	const FGameFixture Game;
+	const TArray<FActionDescription>& Actions = GetDefault<APG2Boxer>()->ActionDescriptions;
+	EXPECT_GT(Actions.Num(), 80);
+	for (const FActionDescription& Action : Actions)
+	{
+		const UPG2BoxerMove* Move = Cast<UPG2BoxerMove>(Action.Montage);
+		ASSERT_TRUE(Move) << static_cast<int32>(Action.Action);
+		for (const FBoxerMoveKey& Key : Move->Poses)
+			EXPECT_TRUE(Key.Pose == FName(TEXT("Base")) || FBoxerPoses::Get().Contains(Key.Pose))
+				<< Move->GetName().ToUtf8() << ": " << Key.Pose.ToString().ToUtf8();
+		EXPECT_LE(Move->Notifies.IsEmpty() ? 0.0f : Move->Notifies.Last().Time, Move->Length)
+			<< Move->GetName().ToUtf8();
+	}
+}
+}
