@@ -2,7 +2,9 @@
 
 #include "Career/MapTutorial.h"
 #include "Career/PG2CloudRenderer.h"
+#include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2PopupFinishedFirstStageReward.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -76,6 +78,14 @@ void UPG2PanelCareerMap::OnShow()
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
+	ShowWhatWasWon(bWon, Chapter, Stage);
+}
+
+void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage)
+{
+	if (bMainFight && ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent())
+		UPG2CareerPremiumStagePopupWidget::Open(*GetHUD(), Chapter, Stage, ECareerPremiumStagePopupMode::ECPSPM_CLAIM);
+	UPG2PopupFinishedFirstStageReward::OpenIfEarned(*GetHUD());
 }
 
 void UPG2PanelCareerMap::OnHide()

@@ -203,6 +203,8 @@ private:
 	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
 	void SwitchCareerTable(bool bSecond);
 	void SwitchToOtherCareer();
+	/** A boxer, or the reward for the very first win. */
+	void ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage);
 	void ApplyCareerTableLook();
 	void GoToCurrentStage();
 	UPG2BottomBarUserWidget* GetBottomBar() const;

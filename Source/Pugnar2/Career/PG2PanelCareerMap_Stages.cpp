@@ -1,6 +1,7 @@
 #include "Career/PG2PanelCareerMap.h"
 
 #include "Career/MapTutorial.h"
+#include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
@@ -199,7 +200,13 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 	Owner->PlayUISound(Owner->Images->GetSound(
 		GetAssets()->FindSound(bSpecial ? TEXT("CUE_GUI_ADVANCE_SPECIAL") : TEXT("CUE_GUI_SubMenuReveal_type_A"))));
 	ControllerCareer->SetTournamentStageSelected(false);
-	ZoomToStage(Pressed->Chapter, Pressed->Stage);
+	const int32 Chapter = Pressed->Chapter, Stage = Pressed->Stage;
+	if (!ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent()
+		|| GetPlayerProfile()->IsSideEventUnlocked(Chapter))
+		return ZoomToStage(Chapter, Stage);
+	if (UPG2CareerPremiumStagePopupWidget* Popup = UPG2CareerPremiumStagePopupWidget::Open(
+			*GetHUD(), Chapter, Stage, ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS))
+		Popup->OnAccessBought.BindWeakLambda(this, [this, Chapter, Stage] { ZoomToStage(Chapter, Stage); });
 }
 
 void UPG2PanelCareerMap::ZoomToStage(int32 Chapter, int32 Stage)

@@ -1,0 +1,164 @@
+#include "Career/PG2CareerPremiumStagePopupWidget.h"
+
+#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+namespace
+{
+constexpr int32 TilesPerChapter = 8;
+constexpr int32 DefaultPrice = 50;
+
+FString GetText(const TCHAR* Table, const FString& Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+
+void SetText(UPG2TextBlock* Block, const FString& Text)
+{
+	if (Block)
+		Block->SetString(Text);
+}
+
+void Show(UWidget* Widget, bool bShown)
+{
+	if (Widget)
+		Widget->SetVisibility(bShown ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
+}
+
+void ShowPicture(UPG2Image* Image, const FString& Item)
+{
+	if (Image)
+		Image->ShowAtlasItem(Item);
+}
+
+void SetUpButton(UPG2RhomboidButtonWidget* Button, bool bShown, const FString& Caption)
+{
+	Show(Button, bShown);
+	if (Button)
+		Button->SetButtonText(Caption);
+}
+
+/** A premium boxer is a whole body. Null for anybody else. */
+const FCustomizable* FindBody(const UPG2ControllerItems& Items, const FEventOpponent& Boxer)
+{
+	for (const FString& Item : Boxer.ItemIds)
+	{
+		if (const FCustomizable* Body = Items.FindItemInCategory(ECustomizableAppearanceType::ECAT_Body, Item))
+			return Body;
+	}
+	return nullptr;
+}
+}
+
+UPG2CareerPremiumStagePopupWidget* UPG2CareerPremiumStagePopupWidget::Open(
+	APG2HUD& HUD, int32 Chapter, int32 Stage, ECareerPremiumStagePopupMode Mode)
+{
+	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
+	UPG2CareerPremiumStagePopupWidget* Popup =
+		Widgets ? Widgets->CreateWidget<UPG2CareerPremiumStagePopupWidget>(StaticClass(), EWA_Popup) : nullptr;
+	if (!Popup)
+		return nullptr;
+	Popup->SetUp(Chapter, Stage, Mode);
+	HUD.GetPopupController()->PresentPopup(Popup);
+	return Popup;
+}
+
+void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, ECareerPremiumStagePopupMode Mode)
+{
+	constexpr int32 MainTier = 1;
+	Chapter = InChapter;
+	Stage = InStage;
+	const bool bBuy = Mode == ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS;
+	SetUpButton(AccessButtonRef, bBuy, GetText(TEXT("CAREER"), TEXT("POPUP_BUY_ACCESS")));
+	SetUpButton(RhomboidButtonClaimRef, !bBuy, GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
+	Show(PriceRef, bBuy);
+	if (AccessButtonRef)
+		AccessButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked);
+	if (RhomboidButtonClaimRef)
+		RhomboidButtonClaimRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked);
+	if (CloseButtonRef)
+		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked);
+
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	const UPG2ControllerCareer& Career = *Game.GetControllerCareer();
+	const FCareerStageSettings& Settings = Career.GetStageInfo(Chapter, Stage);
+	SetText(StageNameRef, Settings.StageTag);
+	ShowPicture(BackgroundImageRef, Career.GetNewCareerManager()->GetStageTileItem(Chapter * TilesPerChapter + Stage));
+	if (!Settings.Tiers[MainTier].Opponents.IsEmpty())
+		ShowBoxer(Settings.Tiers[MainTier].Opponents[0], !bBuy);
+
+	const TArray<int32> Prices = Game.GetControllerOnlineSettings()->GetIntArray(
+		TEXT("PremiumStagesEntryCost"), TEXT("NewCareer"), TEXT("30, 50, 70, 90, 110"));
+	Price = Prices.IsValidIndex(Chapter) ? Prices[Chapter] : DefaultPrice;
+	SetText(PriceValueRef, FString::FromInt(Price));
+}
+
+void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, bool bClaimed)
+{
+	SetText(BoxerNameRef, Boxer.DisplayName);
+	ShowPicture(BoxerImageRef, UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Boxer));
+	SetText(StageDescriptionRef,
+		GetText(TEXT("CAREER"), bClaimed ? TEXT("POPUP_PREMIUM_BOXER_CLAIM_INFO") : TEXT("POPUP_PREMIUM_BOXER_INFO")));
+
+	const UPG2ControllerItems* Items = GetPG2GameInstance()->GetControllerItems();
+	const FCustomizable* Body = Items ? FindBody(*Items, Boxer) : nullptr;
+	const struct
+	{
+		const TCHAR* Picture;
+		UPG2Image* Image;
+		UPG2Image* Icon;
+		UPG2TextBlock* Value;
+	} Parts[] = {
+		{TEXT("IT_icon_gloves"), BoxerGlovesImageRef, BoxerGlovesStatIconImageRef, BoxerGlovesStatsValueRef},
+		{TEXT("IT_icon_pants"), BoxerPantsImageRef, BoxerPantsStatIconImageRef, BoxerPantsStatsValueRef},
+		{TEXT("IT_icon_shoes"), BoxerShoesImageRef, BoxerShoesStatIconImageRef, BoxerShoesStatsValueRef},
+	};
+	for (int32 Index = 0; Index < FCustomizableSet::ItemCount; ++Index)
+	{
+		const auto& Part = Parts[Index];
+		const FCustomizable* Item = Body && Body->OwningSet ? Body->OwningSet->Items[Index] : nullptr;
+		Show(Part.Image, Item != nullptr);
+		Show(Part.Icon, Item != nullptr);
+		Show(Part.Value, Item != nullptr);
+		if (!Item)
+			continue;
+		ShowPicture(Part.Image, Part.Picture);
+		ShowPicture(Part.Icon, GetStatIconName(Item->GetMainStat()));
+		SetText(Part.Value, FString::Printf(TEXT("+%d"), Item->GetStatBonusAtLevel(Item->GetMainStat(), 0)));
+	}
+}
+
+void UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked()
+{
+	// The menu tells by itself what is missing.
+	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
+	if (!Purse->SpendCurrencyWithEvent(Price, ECurrencyType::ECT_Gems, TEXT("Premium Stage Entry for HC")))
+		return;
+	UPG2PlayerProfile* Profile = Purse->GetPlayerProfile();
+	Profile->SetSideEventUnlocked(Chapter, true);
+	Profile->Save();
+	const FSimpleDelegate Bought = OnAccessBought;
+	Close();
+	Bought.ExecuteIfBound();
+}
+
+void UPG2CareerPremiumStagePopupWidget::Close()
+{
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+}

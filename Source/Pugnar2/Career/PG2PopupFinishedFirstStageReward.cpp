@@ -1,0 +1,117 @@
+#include "Career/PG2PopupFinishedFirstStageReward.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr uint8 RewardTaken = 2;
+
+FString GetText(const TCHAR* Table, const TCHAR* Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+}
+
+void UPG2PopupFinishedFirstStageReward::OpenIfEarned(APG2HUD& HUD)
+{
+	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerCareer* Career = Game->GetControllerCareer();
+	if (!Career || !Career->GetNewCareerManager()->IsStageWon(0, 0)
+		|| Career->GetCurrentFighter()->Career.FirstStageReward == RewardTaken
+		|| HUD.GetPopupController()->IsPopupOfClassShown(StaticClass()))
+		return;
+	UPG2PopupFinishedFirstStageReward* Popup = NewObject<UPG2PopupFinishedFirstStageReward>();
+	Popup->Init(HUD.GetPopupController());
+	HUD.GetPopupController()->PresentPopup(Popup);
+}
+
+APG2HUD* UPG2PopupFinishedFirstStageReward::GetHUD() const
+{
+	return CastChecked<APG2HUD>(Owner);
+}
+
+int32 UPG2PopupFinishedFirstStageReward::GetReward() const
+{
+	constexpr int32 Default = 10;
+	return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetInt(
+		TEXT("TutorialFinishedRewardAmount"), TEXT("MenuTutorialConfig"), Default);
+}
+
+void UPG2PopupFinishedFirstStageReward::Init(UTWHUDObject* NewParent)
+{
+	constexpr float TurnSeconds = 16.0f;
+	Super::Init(NewParent);
+	SetSize(Owner->GetScreenSize());
+	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	Assets.AppendLayoutPopupFinishedFirstStageReward(LayoutsArray);
+	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("area_popup_bg")));
+
+	UTWHUDImage* Glow =
+		UTWHUDImage::Create(this, TEXT("area_gold_glow"), Assets.GetImageId(TEXT("IT_background_splendor_small")));
+	Glow->SetColor(PaletteGold);
+	Glow->bUseRenderTransform = true;
+	Owner->TweenManager->AddTween(Glow, TEXT("LightsRotation1"), &Glow->Angle, 0.0f, 360.0f,
+		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
+	for (const bool bRight : {false, true})
+	{
+		UTWHUDImage* Laurel = UTWHUDImage::Create(this, bRight ? TEXT("area_laur_icon1_r") : TEXT("area_laur_icon1_l"),
+			Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
+		Laurel->bFlipX = bRight;
+	}
+	UTWHUDImage::Create(this, TEXT("area_reward_icon"), Assets.GetImageId(TEXT("IT_hard_currency")));
+	MakeTexts();
+
+	UPG2ControlButtonRhomboid* Claim =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_thanks"), GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
+	Claim->AlignToX(this, 0.5f, 0.5f);
+	Claim->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ClaimClicked(); });
+}
+
+void UPG2PopupFinishedFirstStageReward::MakeTexts()
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetText(TEXT("POPUPS"), TEXT("POP REWARD")),
+		Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+	UTWHUDTextBox::Create(this, TEXT("area_text_desc2"), GetText(TEXT("POPUPS"), TEXT("TUT_REW")), Assets.FontHandle52,
+		false, TBA_Centered);
+	UTWHUDTextBox::Create(this, TEXT("area_text_desc3"), GetText(TEXT("POPUPS"), TEXT("TUT_REW1")), Assets.FontHandle52,
+		false, TBA_Centered, PalettePaleGold);
+	UTWHUDTextBox::Create(this, TEXT("area_text_value_of_points"), FString::FromInt(GetReward()), Assets.FontHandle100,
+		false, TBA_Right | TBA_Middle);
+}
+
+void UPG2PopupFinishedFirstStageReward::OnShow()
+{
+	Owner->PlayUISound(Owner->Images->GetSound(UPG2HUDAssets::Get()->FindSound(TEXT("CUE_PrizeGiven"))));
+}
+
+void UPG2PopupFinishedFirstStageReward::ClaimClicked()
+{
+	constexpr int32 RewardStep = 36;
+	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
+	UPG2PlayerProfile* Profile = Purse->GetPlayerProfile();
+	uint8& State = Profile->GetCurrentFighter()->Career.FirstStageReward;
+	if (State != RewardTaken)
+	{
+		State = RewardTaken;
+		Purse->AddCurrency(GetReward(), ECurrencyType::ECT_Gems, true, TEXT("TutorialDouble"));
+		Profile->SetServerValue(RewardStep, 1);
+		Profile->Save();
+	}
+	GetHUD()->GetPopupController()->ClosePopup(this);
+}
