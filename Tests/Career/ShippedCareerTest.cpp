@@ -27,6 +27,9 @@ TEST(ShippedCareer, HasAllThatItNames)
 				ASSERT_FALSE(Tier.Opponents.IsEmpty()) << Stage.StageTag.ToUtf8();
 				for (const FEventOpponent& Opponent : Tier.Opponents)
 				{
+					// Weaker boxers never get their breath back.
+					for (const int32 Stat : Opponent.Stats)
+						EXPECT_GE(Stat, 50) << Opponent.Name.ToUtf8();
 					for (const FString& Worn : Opponent.ItemIds)
 						EXPECT_TRUE(Items->FindItem(FEventOpponent::GetItemUID(Worn))) << Worn.ToUtf8();
 					for (const FString& Reward : Opponent.Rewards)

@@ -117,6 +117,8 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 
 	const UPG2ControllerItems* Items = GetPG2GameInstance()->GetControllerItems();
 	const FCustomizable* Body = Items ? FindBody(*Items, Boxer) : nullptr;
+	const FCustomizableSet* Set =
+		Body && !Body->SetUID.IsEmpty() ? Items->FindCustomizableSet(Body->SetUID[0]) : nullptr;
 	const struct
 	{
 		const TCHAR* Picture;
@@ -131,7 +133,7 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 	for (int32 Index = 0; Index < FCustomizableSet::ItemCount; ++Index)
 	{
 		const auto& Part = Parts[Index];
-		const FCustomizable* Item = Body && Body->OwningSet ? Body->OwningSet->Items[Index] : nullptr;
+		const FCustomizable* Item = Set ? Set->Items[Index] : nullptr;
 		Show(Part.Image, Item != nullptr);
 		Show(Part.Icon, Item != nullptr);
 		Show(Part.Value, Item != nullptr);
@@ -145,15 +147,15 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 
 void UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked()
 {
-	// The menu tells by itself what is missing.
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
+	const FSimpleDelegate Bought = OnAccessBought;
+	// The menu tells by itself what is missing, once there is room for it.
+	Close();
 	if (!Purse->SpendCurrencyWithEvent(Price, ECurrencyType::ECT_Gems, TEXT("Premium Stage Entry for HC")))
 		return;
 	UPG2PlayerProfile* Profile = Purse->GetPlayerProfile();
 	Profile->SetSideEventUnlocked(Chapter, true);
 	Profile->Save();
-	const FSimpleDelegate Bought = OnAccessBought;
-	Close();
 	Bought.ExecuteIfBound();
 }
 

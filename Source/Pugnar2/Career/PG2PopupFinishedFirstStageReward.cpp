@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -59,7 +60,8 @@ void UPG2PopupFinishedFirstStageReward::Init(UTWHUDObject* NewParent)
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	Assets.AppendLayoutPopupFinishedFirstStageReward(LayoutsArray);
-	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("area_popup_bg")));
+	// Nothing of the map shines through.
+	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack));
 
 	UTWHUDImage* Glow =
 		UTWHUDImage::Create(this, TEXT("area_gold_glow"), Assets.GetImageId(TEXT("IT_background_splendor_small")));
