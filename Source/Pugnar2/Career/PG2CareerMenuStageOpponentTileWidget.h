@@ -27,6 +27,7 @@ public:
 	UPROPERTY() UWidget* CanvasMinigameJumpingRope;
 	UPROPERTY() UWidget* CanvasMinigameSpeedBag;
 	UPROPERTY() UPG2Image* ImageBoxerRef;
+	UPROPERTY() UPG2Image* ImageBoxerStarRef;
 	UPROPERTY() UPG2Image* ImageFlagRef;
 	UPROPERTY() UPG2Image* ImageGlowRef;
 	UPROPERTY() UWidget* ImageBGRef;

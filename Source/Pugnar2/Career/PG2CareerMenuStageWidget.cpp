@@ -1,12 +1,14 @@
 #include "Career/PG2CareerMenuStageWidget.h"
 
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
+#include "Career/PG2CareerMenuStageStarWonWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelCareer.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/PG2BottomButtonsWidget.h"
@@ -50,6 +52,8 @@ void UPG2CareerMenuStageWidget::SetUp(UPG2PanelCareer* InPanel)
 		BottomButtonsRef->SetElementVisible(BBEText_Center, false);
 	}
 	Refresh();
+	ShowStarWon();
+	RefreshStarRow();
 	ShowTiles();
 }
 
@@ -98,14 +102,58 @@ void UPG2CareerMenuStageWidget::RefreshStarRow()
 	if (!HorizontalBoxStarRef)
 		return;
 	HorizontalBoxStarRef->ClearChildren();
+	const int32 Won = GetOuterStars() - (bStarFlying ? 1 : 0);
 	for (int32 Index = 0; Index < NeededStars; ++Index)
 	{
 		UPG2Image* Star = NewObject<UPG2Image>(this);
 		Star->bOverrideSize = false;
 		Star->SetBrushSize({50.0f, 48.0f});
-		Star->ShowAtlasItem(Index < GetOuterStars() ? TEXT("IT_career_star_gold") : TEXT("IT_career_star_empty"));
+		Star->ShowAtlasItem(Index < Won ? TEXT("IT_career_star_gold") : TEXT("IT_career_star_empty"));
 		HorizontalBoxStarRef->AddChild(Star);
 	}
+}
+
+void UPG2CareerMenuStageWidget::ShowStarWon()
+{
+	// The tiles come first.
+	constexpr float Delay = 1.0f;
+	const int32 Chapter = GetController()->GetCurrentChapterIndex(), Stage = GetController()->GetCurrentStageIndex();
+	const int32 Stars = GetOuterStars(), Tile = GetCareer()->GetPendingResultValue();
+	bStarFlying = GetCareer()->IsPendingResult(Chapter, Stage) && Stars > 0 && Stars <= NeededStars;
+	GetCareer()->SetPendingResult(false, Chapter, Stage, Tile);
+	if (bStarFlying)
+		GetHUD()->GetWorldTimerManager().SetTimer(
+			StarTimer, FTimerDelegate::CreateWeakLambda(this, [this, Tile] { FlyStar(Tile); }), Delay);
+}
+
+void UPG2CareerMenuStageWidget::FlyStar(int32 Tile)
+{
+	constexpr float FlightTime = 1.2f;
+	const UWidget* From = GetTile(Tile) ? GetTile(Tile)->ImageBoxerStarRef : nullptr;
+	const UWidget* To = HorizontalBoxStarRef ? HorizontalBoxStarRef->GetChildAt(GetOuterStars() - 1) : nullptr;
+	if (!From || !To || !StarWonWidgetRef)
+		return OnStarArrived();
+	const auto GetMiddle = [](const UWidget& Widget) {
+		return Widget.GetCachedGeometry().GetAbsolutePositionAtCoordinates({0.5f, 0.5f});
+	};
+	StarWonWidgetRef->SetStarStartPosition(GetMiddle(*From));
+	StarWonWidgetRef->SetStarEndPosition(GetMiddle(*To));
+	StarWonWidgetRef->StartStarWonAnimation();
+	PlaySound(TEXT("CUE_GUI_UPGRADE_STARS_PROGRESS"));
+	GetHUD()->GetWorldTimerManager().SetTimer(StarTimer, this, &UPG2CareerMenuStageWidget::OnStarArrived, FlightTime);
+}
+
+void UPG2CareerMenuStageWidget::OnStarArrived()
+{
+	bStarFlying = false;
+	RefreshStarRow();
+	PlaySound(TEXT("CUE_GUI_UPGRADE_STARS_FINAL"));
+}
+
+void UPG2CareerMenuStageWidget::PlaySound(const TCHAR* Name) const
+{
+	if (const UPG2HUDAssets* Assets = UPG2HUDAssets::Get())
+		GetHUD()->PlayUISound(UPG2HUDAssets::Get()->GetSound(Assets->FindSound(Name)));
 }
 
 void UPG2CareerMenuStageWidget::ShowTiles()

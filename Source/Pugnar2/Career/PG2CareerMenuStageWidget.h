@@ -8,6 +8,7 @@ class UHorizontalBox;
 class UPG2BottomButtonsWidget;
 class UPG2BoxingNightTutorial;
 class UPG2CareerMenuStageOpponentTileWidget;
+class UPG2CareerMenuStageStarWonWidget;
 class UPG2ControllerCareer;
 class UPG2Image;
 class UPG2NewCareer;
@@ -43,6 +44,7 @@ public:
 	UPROPERTY() UPG2CareerMenuStageOpponentTileWidget* TileCenterRef;
 	UPROPERTY() UPG2BottomButtonsWidget* BottomButtonsRef;
 	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
+	UPROPERTY() UPG2CareerMenuStageStarWonWidget* StarWonWidgetRef;
 	// clang-format on
 
 	void SetUp(UPG2PanelCareer* InPanel);
@@ -68,7 +70,10 @@ private:
 	TWeakObjectPtr<UPG2PanelCareer> Panel;
 	int32 NeededStars = 0;
 	bool bFightStarting = false;
+	/** Its star is still on the way. */
+	bool bStarFlying = false;
 	FTimerHandle StartTimer;
+	FTimerHandle StarTimer;
 	FTimerHandle ShowTimers[3];
 
 	UPG2ControllerCareer* GetController() const;
@@ -78,6 +83,11 @@ private:
 	UPG2CareerMenuStageOpponentTileWidget* GetTile(int32 Tile) const;
 	void RefreshTile(int32 Tile);
 	void RefreshStarRow();
+	/** The player comes from a fight that he has won. */
+	void ShowStarWon();
+	void FlyStar(int32 Tile);
+	void OnStarArrived();
+	void PlaySound(const TCHAR* Name) const;
 	void ShowTiles();
 	void Start(int32 Tile);
 	void OnBottomButton(EBottomButtonElement Element);

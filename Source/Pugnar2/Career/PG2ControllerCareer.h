@@ -130,6 +130,8 @@ public:
 	/** The last win was the chapter's end. True once. */
 	bool ConsumeChapterJustCompleted() { return std::exchange(bChapterJustCompleted, false); }
 	void ReportStageUnlocked(int32 StageNumber);
+	/** The menu in which the player goes on after a fight of the career; null after any other. */
+	const TCHAR* GetMenuAfterFight() const;
 
 	int32 GetFightCoins(int32 Level, EFightResult Result) const;
 	int32 GetFightExperience() const;

@@ -250,3 +250,11 @@ int32 UPG2ControllerCareer::GetWinExperience(int32 Experience) const
 	const int32 Last = Multipliers.Num() - 1;
 	return Experience * Multipliers[Wins > 0 ? FMath::Min(Wins - 1, Last) : Last] / Percent;
 }
+
+const TCHAR* UPG2ControllerCareer::GetMenuAfterFight() const
+{
+	if (LastFightResult == EFightResult::EFR_None || !newCareerManager->IsRegularStageFight())
+		return nullptr;
+	const bool bStageWon = IsWonInRing(LastFightResult) && CurrentTier == MainTier;
+	return bStageWon ? TEXT("careerMap") : TEXT("careerEvents");
+}

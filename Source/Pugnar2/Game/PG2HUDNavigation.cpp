@@ -1,5 +1,6 @@
 #include "Game/PG2HUDNavigation.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
@@ -82,9 +83,12 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 	if (bMenuLevel)
 		MakeTopBar();
 	ShowInitialPanel();
-	// Home, unless somebody wanted something else.
-	if (!CurrentPanel)
-		ShowPanel(FindPanelByMenuName(TEXT("mainHub")));
+	// Unless somebody wanted something else, the player goes on where he chose his fight, or begins at home.
+	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerCareer* Career = GameInstance ? GameInstance->GetControllerCareer() : nullptr;
+	const TCHAR* const AfterFight = Career ? Career->GetMenuAfterFight() : nullptr;
+	if (!CurrentPanel && bMenuLevel)
+		ShowPanel(FindPanelByMenuName(AfterFight ? AfterFight : TEXT("mainHub")));
 }
 
 void UPG2HUDNavigation::MakePanels()

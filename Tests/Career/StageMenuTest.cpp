@@ -1,0 +1,92 @@
+#include "Career/CareerMapFixture.h"
+#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
+#include "Career/PG2CareerMenuStageWidget.h"
+#include "UI/Widgets/HorizontalBox.h"
+#include "UI/Widgets/WidgetScreen.h"
+#include "UMG/Common/PG2Image.h"
+
+namespace
+{
+/** The menu of the career's first stage. Two wins open the fight in the middle. */
+class FStageMenuFixture : public FCareerMapFixture
+{
+public:
+	UPG2CareerMenuStageWidget* Menu = nullptr;
+
+	void ShowMenu(int32 LeftWins, int32 RightWins)
+	{
+		Career->GetNewCareerManager()->SetTierProgress(0, 0, CNMFT_Left, LeftWins);
+		Career->GetNewCareerManager()->SetTierProgress(0, 0, CNMFT_Right, RightWins);
+		Career->SetCurrentStage(0, 0);
+		GetNavigation()->OpenPanel(TEXT("careerEvents"));
+		Run(0.2f);
+		Menu = static_cast<UPG2CareerMenuStageWidget*>(FWidgetScreen::Get().FindShown(
+			[](const UWidget& Widget) { return Widget.IsA<UPG2CareerMenuStageWidget>(); }));
+	}
+
+	int32 CountGoldStars() const
+	{
+		int32 Count = 0;
+		for (UWidget* Star : Menu->HorizontalBoxStarRef->GetAllChildren())
+			Count += Cast<UPG2Image>(Star)->TWImageAtlasName == TEXT("IT_career_star_gold");
+		return Count;
+	}
+};
+}
+
+TEST(StageMenu, TheMainFightOpensWithEnoughWins)
+{
+	const struct
+	{
+		int32 Left;
+		int32 Right;
+		bool bOpen;
+	} Cases[] = {{0, 0, false}, {1, 0, false}, {1, 1, true}, {0, 2, true}};
+	for (const auto& Case : Cases)
+	{
+		FStageMenuFixture Game;
+		Game.ShowMenu(Case.Left, Case.Right);
+		ASSERT_TRUE(Game.Menu);
+		EXPECT_EQ(Game.Menu->TileCenterRef->IsLocked(), !Case.bOpen) << Case.Left << "+" << Case.Right;
+		EXPECT_EQ(Game.CountGoldStars(), Case.Left + Case.Right);
+
+		// A closed one leads nowhere.
+		Game.Menu->TileCenterRef->ButtonAllClicked();
+		Game.Run(1.0f);
+		EXPECT_EQ(Game.GetNavigation()->GetCurrentMenuName() == TEXT("prefight"), Case.bOpen);
+	}
+}
+
+TEST(StageMenu, ANewStarFliesToItsPlace)
+{
+	FStageMenuFixture Game;
+	Game.Career->GetNewCareerManager()->SetPendingResult(true, 0, 0, CNMFT_Right);
+	Game.ShowMenu(0, 1);
+	EXPECT_EQ(Game.CountGoldStars(), 0);
+	Game.Run(3.0f);
+	EXPECT_EQ(Game.CountGoldStars(), 1);
+	EXPECT_FALSE(Game.Career->GetNewCareerManager()->IsPendingResult(0, 0));
+}
+
+TEST(StageMenu, ThePlayerComesBackToWhereHeChoseTheFight)
+{
+	const struct
+	{
+		EFightResult Result;
+		int32 Tier;
+		const TCHAR* Menu;
+	} Cases[] = {{EFightResult::EFR_Win, CNMFT_Left, TEXT("careerEvents")},
+		{EFightResult::EFR_Lose, CNMFT_Center, TEXT("careerEvents")},
+		{EFightResult::EFR_WinByKD, CNMFT_Center, TEXT("careerMap")},
+		{EFightResult::EFR_None, CNMFT_Left, TEXT("mainHub")}};
+	for (const auto& Case : Cases)
+	{
+		FCareerMapFixture Game;
+		Game.Career->SetCurrentStage(0, 0);
+		Game.Career->SetCurrentTierIndex(Case.Tier);
+		Game.Career->SetLastFightResult(Case.Result);
+		UPG2HUDNavigation* Navigation = NewObject<UPG2HUDNavigation>();
+		Navigation->Setup(Game.GetHUD(), EInitializeHUD::LoadingMainMenu);
+		EXPECT_TEXT(Navigation->GetCurrentMenuName(), Case.Menu);
+	}
+}
