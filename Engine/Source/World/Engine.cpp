@@ -8,6 +8,8 @@
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/CheatManager.h"
+#include "World/GameMode.h"
+#include "World/GameState.h"
 #include "World/GameViewportClient.h"
 #include "World/HUD.h"
 #include "World/LevelFile.h"
@@ -88,7 +90,8 @@ bool UEngine::Exec(UWorld* World, const TCHAR* Command)
 {
 	APlayerController* Player = World ? World->GetFirstPlayerController() : nullptr;
 	UObject* const Targets[] = {Player, Player ? Player->GetPawn() : nullptr, Player ? Player->GetHUD() : nullptr,
-		Player ? Player->CheatManager : nullptr, World, GameInstance};
+		Player ? Player->CheatManager : nullptr, World, World ? World->GetAuthGameMode() : nullptr,
+		World ? World->GetGameState() : nullptr, GameInstance};
 	for (UObject* Target : Targets)
 	{
 		if (Target && Target->CallFunctionByNameWithArguments(Command))

@@ -49,7 +49,7 @@ public:
 
 	/**
 	 * Runs a typed line. It goes to the first that knows it: player controller, pawn, HUD, cheat manager, world, game
-	 * instance, console. False when nobody does.
+	 * mode, game state, game instance, console. False when nobody does.
 	 */
 	bool Exec(UWorld* World, const TCHAR* Command);
 

@@ -706,6 +706,7 @@ public:
 	void StartKnockdownFromNotify();
 	/** Seconds until the computer makes up its mind. */
 	void StartAIKnockdownTimer(float delay);
+	bool IsKnockdownTimerRunning() const { return GetWorldTimerManager().IsTimerActive(KnockdownTimer); }
 	void FinishKnockdownRecovery();
 	bool IsInKnockdown() const;
 	/** From 0, the easiest, to 4. */

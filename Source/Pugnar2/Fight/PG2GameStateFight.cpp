@@ -1,6 +1,33 @@
 #include "Fight/PG2GameStateFight.h"
 
+#include "Appearance/PG2CustomizationComponent.h"
+#include "Boxer/PG2BoxerFight.h"
+#include "Cameras/PG2CameraFight.h"
+#include "Cameras/PG2CameraFightKD.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2CustomModesManager.h"
+#include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2PlayerController.h"
+#include "Fight/PG2Ring.h"
+#include "Fight/PG2TWUberPostProcessComponent.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "FightTuning/PG2ControllerGameplayConfig.h"
+#include "Game/PG2ControllerSound.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "World/World.h"
+#include "World/WorldSettings.h"
+
+namespace
+{
+void ClearBoosts(const UPG2PlayerProfile* Profile)
+{
+	if (UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr)
+		Fighter->ClearBoosts();
+}
+}
 
 APG2GameStateFight* GetGameStateFight(const UObject* Context)
 {
@@ -8,12 +35,259 @@ APG2GameStateFight* GetGameStateFight(const UObject* Context)
 	return World ? World->GetGameState<APG2GameStateFight>() : nullptr;
 }
 
+APG2GameStateFight::APG2GameStateFight()
+{
+	PrimaryActorTick.bCanEverTick = true;
+}
+
+void APG2GameStateFight::BeginPlay()
+{
+	Super::BeginPlay();
+	UPG2GameInstance* Game = GetPG2GameInstance();
+	if (!Game)
+		return;
+	Game->bFightLevelRequested = false;
+	if (UPG2ControllerGameplayConfig* Config = Game->GetControllerGameplayConfig())
+		Config->LoadSelectFightConfig();
+	ClearBoosts(Game->GetPlayerProfile());
+	ClearBoosts(Game->GetOpponentProfile());
+	if (UPG2CustomModesManager* Modes = Game->GetCustomModesManager())
+		Modes->BindToFight(this);
+}
+
+void APG2GameStateFight::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	if (std::exchange(bCrowdRemovalPending, false))
+		CheckCrowdRemoval();
+}
+
+void APG2GameStateFight::Destroyed()
+{
+	if (const UPG2GameInstance* Game = GetPG2GameInstance())
+	{
+		ClearBoosts(Game->GetPlayerProfile());
+		ClearBoosts(Game->GetOpponentProfile());
+	}
+	Super::Destroyed();
+}
+
+// --- Who fights
+
+void APG2GameStateFight::SetFight(APG2BoxerFight* FirstBoxer, APG2BoxerFight* SecondBoxer, APG2Ring* RingActor,
+	APG2FightClinchMinigame* ClinchActor, APG2FightKDMinigame* KnockdownActor, APG2CameraFight* FightCamera,
+	APG2CameraFightKD* KnockdownCamera, APG2TutorialManager* TutManager)
+{
+	if (const UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
+		FightConfig = Fight->ServerFightConfig;
+	Ring = RingActor;
+	Boxer1 = FirstBoxer;
+	Boxer2 = SecondBoxer;
+	if (Boxer1)
+		Boxer1->SetOpponent(SecondBoxer, 1);
+	if (Boxer2)
+		Boxer2->SetOpponent(FirstBoxer, -1);
+
+	Clinch = ClinchActor;
+	if (Clinch)
+	{
+		Clinch->OnStarted.AddUObject(this, &APG2GameStateFight::OnClinchStarted);
+		Clinch->OnFinished.AddUObject(this, &APG2GameStateFight::OnClinchFinished);
+	}
+	Knockdown = KnockdownActor;
+	if (Knockdown)
+	{
+		Knockdown->OnStarted.AddUObject(this, &APG2GameStateFight::OnKnockdownStarted);
+		Knockdown->OnFinished.AddUObject(this, &APG2GameStateFight::OnKnockdownFinished);
+	}
+	FallingCamera = KnockdownCamera;
+	DefaultCamera = FightCamera;
+	TutorialManager = TutManager;
+}
+
+APG2BoxerFight* APG2GameStateFight::GetBoxerPlayer() const
+{
+	return !Boxer1 || Boxer1->IsLocalPlayer() ? Boxer1 : Boxer2;
+}
+
+APG2BoxerFight* APG2GameStateFight::GetBoxerOpponent() const
+{
+	return !Boxer1 || Boxer1->IsLocalPlayer() ? Boxer2 : Boxer1;
+}
+
+bool APG2GameStateFight::GetIsInStage0() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	return Game && !Game->HasProfileProgressCounter();
+}
+
+void APG2GameStateFight::ForEachBoxer(TFunctionRef<void(APG2BoxerFight&)> Call) const
+{
+	for (APG2BoxerFight* Boxer : {GetBoxerPlayer(), GetBoxerOpponent()})
+	{
+		if (Boxer)
+			Call(*Boxer);
+	}
+}
+
+UPG2GameInstance* APG2GameStateFight::GetPG2GameInstance() const
+{
+	return GetGameInstance<UPG2GameInstance>();
+}
+
+UPG2ControllerSound* APG2GameStateFight::GetSound() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	return Game ? Game->GetControllerSound() : nullptr;
+}
+
+APG2PlayerController* APG2GameStateFight::GetPlayerController() const
+{
+	return Cast<APG2PlayerController>(GetWorld()->GetFirstPlayerController());
+}
+
+void APG2GameStateFight::SetLastFightResult(EFightResult Result) const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr)
+		Career->SetLastFightResult(Result);
+}
+
+EFightResult APG2GameStateFight::GetLastFightResult() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	return Career ? Career->GetLastFightResult() : EFightResult::EFR_None;
+}
+
+// --- The phases
+
 void APG2GameStateFight::MultiChangeFightState_Implementation(EFightState GameState, bool force)
 {
 	const bool bFinal = FightState == EFightState::FS_Summary || FightState == GameState;
 	if (!force && FightState != EFightState::FS_Loading && bFinal)
 		return;
+	if (UPG2GameInstance* Game = GetPG2GameInstance())
+		Game->PrintMessage(
+			FString::Printf(TEXT("###   APG2GameStateFight::MultiChangeFightState_Imp( %d => %d )   ###"),
+				static_cast<int32>(FightState), static_cast<int32>(GameState)),
+			30.0f, FLinearColor::Yellow);
 	OnFightStateChanged.Broadcast(static_cast<uint8>(GameState), force, false);
+}
+
+void APG2GameStateFight::ChangeStateEventCodeSide(EFightState GameState, bool force)
+{
+	const bool bShowBreakActors = GameState == EFightState::FS_PreFight || GameState == EFightState::FS_Break;
+	for (AActor* Actor : BreakActors)
+	{
+		if (Actor && !bShowBreakActors)
+			Actor->SetActorHiddenInGame(true);
+	}
+	PreviousFightState = FightState;
+	FightState = GameState;
+	bRoundRunning = GameState == EFightState::FS_Fight;
+	if (PreviousFightState == EFightState::FS_Loading && GameState != EFightState::FS_Loading)
+		LeaveLoading();
+	if (GameState == EFightState::FS_Greeting || GameState == EFightState::FS_Fight)
+		ChooseFightCamera();
+
+	switch (GameState)
+	{
+	case EFightState::FS_Entrance:
+		return EnterEntrance();
+	case EFightState::FS_PreFight:
+		if (APG2BoxerFight* Player = GetBoxerPlayer())
+			Player->SetupFeatureLocks();
+		return;
+	case EFightState::FS_Greeting:
+		return EnterGreeting();
+	case EFightState::FS_Fight:
+		return EnterFight();
+	case EFightState::FS_Break:
+		return EnterBreak();
+	case EFightState::FS_Summary:
+		return EnterSummary();
+	default:
+		return;
+	}
+}
+
+void APG2GameStateFight::LeaveLoading()
+{
+	SetLastFightResult(EFightResult::EFR_None);
+	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
+		Fight->SetCurrentRound(0);
+	ClearBlood();
+}
+
+void APG2GameStateFight::ChooseFightCamera()
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	const bool bFromTheSide = Career && Career->GetCareerConfig().IsSideCameraActive;
+	if (DefaultCamera)
+		DefaultCamera->ChangeCamera(bFromTheSide ? ECameraMode::CM_Side : ECameraMode::CM_Arm);
+}
+
+void APG2GameStateFight::ClearBlood()
+{
+	ForEachBoxer(
+		[](APG2BoxerFight& Boxer)
+		{
+			Boxer.bPowerHitShown = false;
+			if (Boxer.CustomizationComponent)
+				Boxer.CustomizationComponent->SetBloodMaterials();
+		});
+}
+
+void APG2GameStateFight::EnterEntrance()
+{
+	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
+		Fight->ResetRoundStatistics();
+	if (!IsPvP())
+		return;
+	// Who waits for the other player has seen enough of the arena.
+	EntrancePhase = EEntrancePhase::EP_PlayerEntrance;
+	FadeStillAndIn(0.2f, 0.3f);
+}
+
+void APG2GameStateFight::EnterGreeting()
+{
+	FadeStillAndIn(0.2f, 0.1f);
+	SetLastFightResult(EFightResult::EFR_None);
+	ClearBlood();
+	// A knockdown may have left its own.
+	GetWorld()->GetWorldSettings()->bGlobalGravitySet = false;
+
+	RoundTime = 0;
+	ForEachBoxer([this](APG2BoxerFight& Boxer) { Boxer.PrepareRound(RoundIndex); });
+	if (APG2BoxerFight* Player = GetBoxerPlayer())
+		Player->SetupFeatureLocks();
+	if (Ring && IsFightPossible())
+		Ring->PlaceBoxersForGreeting(RoundIndex, Boxer1, Boxer2);
+	ForEachBoxer(
+		[](APG2BoxerFight& Boxer)
+		{
+			Boxer.RefreshRoundFeatureLock();
+			if (Boxer.UberPostProcess)
+				Boxer.UberPostProcess->ClearPostprocesses();
+		});
+	if (DefaultCamera)
+		DefaultCamera->ResetView();
+}
+
+void APG2GameStateFight::EnterSummary()
+{
+	ForEachBoxer(
+		[](APG2BoxerFight& Boxer)
+		{
+			if (Boxer.FighterProfile)
+				Boxer.FighterProfile->ClearBoosts();
+		});
+	if (PreviousFightState != EFightState::FS_Break)
+		ProcessRoundEnd();
+	if (UPG2CustomModesManager* Modes = GetPG2GameInstance() ? GetPG2GameInstance()->GetCustomModesManager() : nullptr)
+		Modes->ProcessPendingEvents();
 }
 
 bool APG2GameStateFight::IsRoundInProgress() const
@@ -30,30 +304,26 @@ bool APG2GameStateFight::IsRoundInProgress() const
 	}
 }
 
-int32 APG2GameStateFight::GetRemainingRoundTime() const
-{
-	return FightState == EFightState::FS_Fight ? FightConfig.RoundLength - RoundTime : 0;
-}
-
-float APG2GameStateFight::GetRoundProgress() const
-{
-	if (FightState != EFightState::FS_Fight || FightConfig.RoundLength <= 0)
-		return 0.0f;
-	return static_cast<float>(RoundTime) / static_cast<float>(FightConfig.RoundLength);
-}
-
 void APG2GameStateFight::ServerSynchronizeLoading_Implementation()
 {
 	switch (FightState)
 	{
 	case EFightState::FS_Loading:
 		return MultiChangeFightState(EFightState::FS_Entrance, false);
+	case EFightState::FS_Entrance:
+	case EFightState::FS_PreFight:
+	case EFightState::FS_Break:
+		return MultiSkipStep();
 	default:
 		return;
 	}
 }
 
-bool APG2GameStateFight::IsFollowUpPending() const
+void APG2GameStateFight::EndFightAsLoss()
 {
-	return GetWorldTimerManager().IsTimerActive(FollowUpTimerHandle);
+	if (FightState == EFightState::FS_Loading || FightState == EFightState::FS_Summary
+		|| GetLastFightResult() == EFightResult::EFR_Lose)
+		return;
+	SetLastFightResult(EFightResult::EFR_Lose);
+	MultiChangeFightState(EFightState::FS_Summary, false);
 }

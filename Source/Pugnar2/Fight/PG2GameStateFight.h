@@ -10,12 +10,10 @@ class AMatineeActor;
 class APG2BoxerFight;
 class APG2CameraFight;
 class APG2CameraFightKD;
-class APG2CrowdManager;
 class APG2EntranceManager;
 class APG2FightClinchMinigame;
 class APG2FightKDMinigame;
 class APG2PlayerController;
-class APG2ReplayManager;
 class APG2Ring;
 class APG2TutorialManager;
 class UPG2ControllerSound;
@@ -36,6 +34,8 @@ class APG2GameStateFight : public AGameState
 	GENERATED_BODY()
 
 public:
+	APG2GameStateFight();
+
 	/** What the boxers do, as EGameplayAction. */
 	UPROPERTY(BlueprintAssignable)
 	FGameplayActionDispatcher OnGameplayAction;
@@ -72,10 +72,6 @@ public:
 	APG2FightClinchMinigame* Clinch;
 	UPROPERTY(BlueprintReadOnly)
 	APG2FightKDMinigame* Knockdown;
-	UPROPERTY(BlueprintReadOnly)
-	APG2CrowdManager* Crowd;
-	UPROPERTY(BlueprintReadOnly)
-	APG2ReplayManager* ReplayManager;
 	/** Null outside tutorial fights. */
 	UPROPERTY(BlueprintReadOnly)
 	APG2TutorialManager* TutorialManager;
@@ -102,14 +98,20 @@ public:
 	FFightEvent OnRoundStart;
 	FFightEvent OnRoundEnd;
 
+	virtual void BeginPlay() override;
+	virtual void Tick(float DeltaSeconds) override;
+	virtual void Destroyed() override;
+
 	// --- Who fights ---
 
+	UFUNCTION(BlueprintCallable)
 	void SetFight(APG2BoxerFight* FirstBoxer, APG2BoxerFight* SecondBoxer, APG2Ring* RingActor,
-		APG2FightClinchMinigame* ClinchActor, APG2FightKDMinigame* KnockdownActor, APG2CrowdManager* CrowdActor,
-		APG2ReplayManager* ReplayActor, APG2CameraFight* FightCamera, APG2CameraFightKD* KnockdownCamera,
-		APG2TutorialManager* TutManager);
+		APG2FightClinchMinigame* ClinchActor, APG2FightKDMinigame* KnockdownActor, APG2CameraFight* FightCamera,
+		APG2CameraFightKD* KnockdownCamera, APG2TutorialManager* TutManager);
 	/** The one at the screen plays this one. */
+	UFUNCTION(BlueprintPure)
 	APG2BoxerFight* GetBoxerPlayer() const;
+	UFUNCTION(BlueprintPure)
 	APG2BoxerFight* GetBoxerOpponent() const;
 	UFUNCTION(BlueprintPure)
 	APG2Ring* GetRing() const { return Ring; }
@@ -120,6 +122,7 @@ public:
 	/** Against another player, or what that one left behind. */
 	bool IsPvP() const { return FightConfig.FightMode == EFightMode::EFM_Multi; }
 	/** The very first fight, which teaches. */
+	UFUNCTION(BlueprintPure)
 	bool GetIsInStage0() const;
 
 	// --- The phases ---
@@ -130,11 +133,14 @@ public:
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiChangeFightState(EFightState GameState, bool force);
 	/** What the game itself does when a phase begins. */
+	UFUNCTION(BlueprintCallable)
 	void ChangeStateEventCodeSide(EFightState GameState, bool force);
 	/** The player has loaded the level, or wants to go on. */
 	UFUNCTION(Server, Reliable)
 	void ServerSynchronizeLoading();
+	UFUNCTION(Server, Reliable)
 	void ServerSkipStep();
+	UFUNCTION(NetMulticast, Reliable)
 	void MultiSkipStep();
 
 	/** A round is being fought, or what is left of it. */
@@ -155,7 +161,9 @@ public:
 
 	/** Closes the records of the round. The jury only speaks unless it is for the statistics alone. */
 	void UpdateRoundStatistics(bool bStatisticsOnly);
+	UFUNCTION()
 	void SetJuryPoints();
+	UFUNCTION(BlueprintCallable)
 	EBoxerRoundResult GetBoxerRoundResult(bool ForLocalPlayer) const;
 
 	// --- Knockdowns and clinches ---
@@ -165,27 +173,39 @@ public:
 	void OnKnockdownStarted();
 	void OnKnockdownFinished();
 	/** The boxer is up again: the fight goes on in the middle of the ring. */
+	UFUNCTION(NetMulticast, Reliable)
 	void MultiKnockdownSucceded();
 	/** The boxer was counted out. */
+	UFUNCTION(NetMulticast, Reliable)
 	void MultiKnockdownFailed();
 	/** The player doesn't want to wait for the opponent. */
+	UFUNCTION(BlueprintCallable)
 	void OnAIGetUpSkipped() { ScheduleOpponentGetUp(0.2f); }
 	/** What follows a clinch or a knockdown is on its way. */
 	bool IsFollowUpPending() const;
 
 	// --- Entrance, see APG2EntranceManager ---
 
+	UFUNCTION(BlueprintCallable)
 	APG2EntranceManager* SpawnEntranceManager();
+	UFUNCTION(BlueprintCallable)
 	void EntrancePhaseFinished(EEntrancePhase Phase);
+	UFUNCTION(BlueprintCallable)
 	void SkipMatinees();
+	UFUNCTION(BlueprintCallable)
 	void SetCurrentActiveMatineeAndPlay(AMatineeActor* Matinee);
+	UFUNCTION(Server, Reliable)
 	void ServerPauseMatinee(bool NewIsPaused);
+	UFUNCTION(NetMulticast, Reliable)
 	void MultiPauseMatinee(bool NewIsPaused);
 
 	// --- Fades; all times in seconds ---
 
+	UFUNCTION(BlueprintCallable)
 	void SetupFades(float fadeInTime, float fadeStillTime, float fadeOutTime, bool doFade);
+	UFUNCTION(BlueprintCallable)
 	void FadeStillAndIn(float fadeInTime, float fadeStillTime);
+	UFUNCTION(BlueprintCallable)
 	void FadeInClearTimer();
 	void FadeIn();
 	void FadeOut();
@@ -195,11 +215,16 @@ public:
 
 	// --- What developers type ---
 
+	UFUNCTION(Exec)
 	void CrowdRemove();
+	UFUNCTION(Exec)
 	void SwapProfiles();
 	/** From 0 a fight camera; below, a state of the player's camera. */
+	UFUNCTION(Exec)
 	void SetCamera(int32 Index);
+	UFUNCTION(Exec)
 	void SetRounds(int32 Length, int32 Count);
+	UFUNCTION(BlueprintCallable)
 	void SetFightersToTPose();
 	void RequestCrowdRemovalCheck() { bCrowdRemovalPending = true; }
 

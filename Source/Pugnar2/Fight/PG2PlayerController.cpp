@@ -1,16 +1,50 @@
 #include "Fight/PG2PlayerController.h"
 
+#include "Boxer/PG2BoxerFight.h"
+#include "Cameras/PG2CameraFight.h"
+#include "Cameras/PG2CameraFightKD.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fight/PG2InputComponent.h"
+#include "Fight/PG2PlayerCameraManager.h"
+#include "Fight/PG2WorldSettings.h"
 #include "MenuHUD/PG2HUD.h"
+#include "World/CameraActor.h"
+#include "World/World.h"
+
+APG2PlayerController::APG2PlayerController()
+{
+	PlayerCameraManagerClass = APG2PlayerCameraManager::StaticClass();
+}
 
 APG2HUD* APG2PlayerController::GetGameHUD() const
 {
 	return Cast<APG2HUD>(GetHUD());
 }
 
+// --- Input
+
+UPG2InputComponent* APG2PlayerController::GetGestures() const
+{
+	return GetPawn() ? Cast<UPG2InputComponent>(GetPawn()->InputComponent) : nullptr;
+}
+
 bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
 {
+	APG2BoxerFight* Boxer = GetPawn<APG2BoxerFight>();
+	if (Boxer && !IsPaused())
+		Boxer->OnClinchMinigameTouch(Type);
+
 	APG2HUD* GameHUD = GetGameHUD();
-	return GameHUD && GameHUD->HandleTouch(FingerIndex, Type, Location);
+	if (GameHUD && GameHUD->HandleTouch(FingerIndex, Type, Location))
+		return true;
+	UPG2InputComponent* Gestures = GetGestures();
+	if (!Gestures)
+		return false;
+	const EInputEvent Event = Type == ETouchType::Began ? IE_Pressed
+		: Type == ETouchType::Ended						? IE_Released
+														: IE_Repeat;
+	Gestures->OnTouch(Event, FingerIndex, FVector(Location.X, Location.Y, 0.0f), Force);
+	return true;
 }
 
 bool APG2PlayerController::InputKey(const FKey& Key, EInputEvent Event)
@@ -19,4 +53,94 @@ bool APG2PlayerController::InputKey(const FKey& Key, EInputEvent Event)
 	if (GameHUD && Key == EKeys::Android_Back && Event == IE_Pressed)
 		return GameHUD->HandleBackButton();
 	return Super::InputKey(Key, Event);
+}
+
+void APG2PlayerController::TickPlayerInput(float DeltaTime, bool bGamePaused)
+{
+	Super::TickPlayerInput(DeltaTime, bGamePaused);
+	if (UPG2InputComponent* Gestures = GetGestures())
+		Gestures->TickTouches(DeltaTime, bGamePaused);
+}
+
+bool APG2PlayerController::SetPause(bool bPause)
+{
+	const bool bDone = Super::SetPause(bPause);
+	if (APG2WorldSettings* Settings = Cast<APG2WorldSettings>(GetWorld()->GetWorldSettings()))
+	{
+		Settings->SlowMotion.ForcedDilation = bPause ? 1.0f : -1.0f;
+		Settings->TimeDilation = bPause ? 1.0f : Settings->SlowMotion.Dilation;
+	}
+	return bDone;
+}
+
+void APG2PlayerController::SynchronizeLoading()
+{
+	if (APG2GameStateFight* Fight = GetGameStateFight(this))
+		Fight->ServerSynchronizeLoading();
+}
+
+// --- Cameras
+
+float APG2PlayerController::GetCameraFOV() const
+{
+	constexpr float UsualFOV = 55.0f;
+	return PlayerCameraManager ? PlayerCameraManager->GetFOVAngle() : UsualFOV;
+}
+
+void APG2PlayerController::SetCameraState(
+	AActor* Target, ECameraState CameraState, const FViewTargetTransitionParams& TransitionParams)
+{
+	if (CurrentCameraState == ECameraState::CS_CameraReplay && CameraState != ECameraState::CS_ReplayEnd)
+		return;
+
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	switch (CameraState)
+	{
+	case ECameraState::CS_Camera1:
+	case ECameraState::CS_Camera2:
+		CurrentCameraState = CameraState;
+		return SetViewTarget(GetPawn(), TransitionParams);
+	case ECameraState::CS_CameraReplay:
+		if (!Fight || !Fight->ReplayCamera)
+			return;
+		CurrentCameraState = CameraState;
+		return SetViewTarget(Fight->ReplayCamera, TransitionParams);
+	case ECameraState::CS_ReplayEnd:
+		return ViewFight(nullptr, TransitionParams);
+	case ECameraState::CS_CameraFight:
+		return ViewFight(Target, TransitionParams);
+	case ECameraState::CS_Falling:
+		return ViewFall(Target, TransitionParams);
+	default:
+		return;
+	}
+}
+
+void APG2PlayerController::ViewFight(const AActor* Target, const FViewTargetTransitionParams& Transition)
+{
+	const APG2BoxerFight* Boxer = Cast<APG2BoxerFight>(Target);
+	if (Boxer && CurrentCameraState == ECameraState::CS_Falling && Boxer->IsInKnockdown())
+		return;
+	CurrentCameraState = ECameraState::CS_CameraFight;
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (!Fight || !Fight->DefaultCamera)
+		return;
+	Fight->DefaultCamera->ResetView();
+	SetViewTarget(Fight->DefaultCamera, Transition);
+}
+
+void APG2PlayerController::ViewFall(AActor* Target, const FViewTargetTransitionParams& Transition)
+{
+	CurrentCameraState = ECameraState::CS_Falling;
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (!Fight || !Fight->FallingCamera)
+		return;
+	// It starts from what the player sees.
+	FMinimalViewInfo View;
+	if (AActor* Current = GetViewTarget())
+		Current->CalcCamera(0.0f, View);
+	Fight->FallingCamera->SetFallenBoxer(Cast<APG2BoxerFight>(Target));
+	Fight->FallingCamera->ResetView();
+	Fight->FallingCamera->SetActorLocationAndRotation(View.Location, View.Rotation);
+	SetViewTarget(Fight->FallingCamera, Transition);
 }

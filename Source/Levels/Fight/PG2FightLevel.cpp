@@ -1,0 +1,302 @@
+#include "Fight/PG2FightLevel.h"
+
+#include "Animation/SkeletalMeshActor.h"
+#include "Boxer/PG2BoxerFight.h"
+#include "Cameras/PG2CameraFight.h"
+#include "Cameras/PG2CameraFightArm.h"
+#include "Cameras/PG2CameraFightKD.h"
+#include "Cameras/PG2CameraFightSide.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2FightBreak.h"
+#include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2GameFight.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fight/PG2PlayerController.h"
+#include "Fight/PG2Postfight.h"
+#include "Fight/PG2PrefightAnimationsManager.h"
+#include "Fight/PG2Ring.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "World/CameraActor.h"
+#include "World/CapsuleComponent.h"
+#include "World/World.h"
+
+namespace
+{
+/** From the middle of the ring. */
+constexpr float StartDistance = 90.0f;
+}
+
+// --- Who takes part
+
+void APG2FightLevel::BeginPlay()
+{
+	Super::BeginPlay();
+	Fight = GetGameStateFight(this);
+	if (!Fight)
+		return;
+	SetUpFight();
+	SetUpEntrance();
+	// The newest listener hears of a change first: the game has changed its state when the entrance hears of it.
+	Fight->OnFightStateChanged.AddDynamic(this, &APG2FightLevel::OnFightStateChanged);
+	Fight->OnPlayerSkip.AddDynamic(this, &APG2FightLevel::OnPlayerSkip);
+	GetWorldTimerManager().SetTimerForNextTick(this, &APG2FightLevel::StartWhenLoaded);
+}
+
+template <typename T>
+T* APG2FightLevel::FindOrSpawn() const
+{
+	for (AActor* Actor : GetWorld()->GetActors())
+	{
+		if (T* Found = Cast<T>(Actor))
+			return Found;
+	}
+	return GetWorld()->SpawnActor<T>();
+}
+
+APG2BoxerFight* APG2FightLevel::SpawnBoxer(float Side) const
+{
+	const float Height = GetDefault<APG2BoxerFight>()->CapsuleComponent->GetScaledCapsuleHalfHeight();
+	return GetWorld()->SpawnActor<APG2BoxerFight>(APG2BoxerFight::StaticClass(),
+		FVector(-Side * StartDistance, 0.0f, Height), FRotator(0.0f, Side > 0.0f ? 0.0f : 180.0f, 0.0f));
+}
+
+void APG2FightLevel::SetUpFight()
+{
+	PlayerBoxer = SpawnBoxer(1.0f);
+	OpponentBoxer = SpawnBoxer(-1.0f);
+	APG2CameraFight* Camera = FindOrSpawn<APG2CameraFight>();
+	Camera->AddCameraMode(ECameraMode::CM_Side, UPG2CameraFightSide::StaticClass());
+	Camera->AddCameraMode(ECameraMode::CM_Arm, UPG2CameraFightArm::StaticClass());
+	Fight->SetFight(PlayerBoxer, OpponentBoxer, FindOrSpawn<APG2Ring>(), FindOrSpawn<APG2FightClinchMinigame>(),
+		FindOrSpawn<APG2FightKDMinigame>(), Camera, FindOrSpawn<APG2CameraFightKD>(), nullptr);
+	if (APG2GameFight* Mode = GetWorld()->GetAuthGameMode<APG2GameFight>())
+		Mode->AssignAllPlayersBoxers();
+
+	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	if (!Game)
+		return;
+	PlayerBoxer->SetProfile(Game->GetPlayerProfile()->GetCurrentFighter());
+	OpponentBoxer->SetProfile(Game->GetOpponentProfile()->GetCurrentFighter());
+}
+
+void APG2FightLevel::SetUpEntrance()
+{
+	SceneCamera = GetWorld()->SpawnActor<ACameraActor>();
+	Prefight = FindOrSpawn<APG2PrefightAnimationsManager>();
+	Break = FindOrSpawn<APG2FightBreak>();
+	Postfight = FindOrSpawn<APG2Postfight>();
+
+	APG2EntranceManager* Entrance = Fight->SpawnEntranceManager();
+	Entrance->Initialize(
+		PlayerBoxer, OpponentBoxer, FTransform(FRotator(), FVector(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z)));
+	for (const FEntranceScene& Scene : EntranceScenes)
+	{
+		FEntrancePhaseSetting Setting;
+		Setting.Matinee = GetWorld()->SpawnActor<AMatineeActor>();
+		Setting.Matinee->InterpLength = Scene.Length;
+		Setting.Matinee->Keys = Scene.Keys;
+		Setting.BoxerAnimation = Scene.BoxerAnimation;
+		Entrance->AddPhaseSettings(Scene.Phase, Setting);
+	}
+}
+
+ASkeletalMeshActor* APG2FightLevel::SpawnCameraHandler() const
+{
+	ASkeletalMeshActor* Handler = GetWorld()->SpawnActor<ASkeletalMeshActor>();
+	Handler->GetSkeletalMeshComponent()->SetSkeletalMesh(CameraHandlerMesh);
+	return Handler;
+}
+
+void APG2FightLevel::StartWhenLoaded()
+{
+	if (APG2PlayerController* Player = Cast<APG2PlayerController>(GetWorld()->GetFirstPlayerController()))
+		Player->SynchronizeLoading();
+}
+
+// --- The phases
+
+void APG2FightLevel::OnFightStateChanged(uint8 NewState, bool force, bool onlyBroadcast)
+{
+	if (onlyBroadcast)
+		return;
+	GetWorldTimerManager().ClearTimer(StepTimer);
+	GetWorldTimerManager().ClearTimer(BoxerTimer);
+	const EFightState State = static_cast<EFightState>(NewState);
+	Fight->ChangeStateEventCodeSide(State, force);
+	switch (State)
+	{
+	case EFightState::FS_PreFight:
+		return StartPrefight();
+	case EFightState::FS_Greeting:
+		return StartGreeting();
+	case EFightState::FS_Break:
+		return StartBreak();
+	case EFightState::FS_Summary:
+		// The blow that ended it is worth a look.
+		return RunStep(&APG2FightLevel::StartPostfight, 3.0f);
+	default:
+		return;
+	}
+}
+
+void APG2FightLevel::OnPlayerSkip()
+{
+	if (Fight->FightState == EFightState::FS_PreFight)
+		Fight->ChangeFightState(EFightState::FS_Greeting);
+	else if (Fight->FightState == EFightState::FS_Break)
+		EndBreak();
+}
+
+void APG2FightLevel::RunStep(void (APG2FightLevel::*Step)(), float Seconds)
+{
+	GetWorldTimerManager().SetTimer(StepTimer, this, Step, Seconds);
+}
+
+void APG2FightLevel::ShowScene() const
+{
+	if (APlayerController* Player = GetWorld()->GetFirstPlayerController())
+		Player->SetViewTarget(SceneCamera);
+}
+
+void APG2FightLevel::ShowFight() const
+{
+	if (APG2PlayerController* Player = Cast<APG2PlayerController>(GetWorld()->GetFirstPlayerController()))
+		Player->SetCameraState(nullptr, ECameraState::CS_CameraFight, FViewTargetTransitionParams());
+}
+
+// --- Before the fight
+
+void APG2FightLevel::StartPrefight()
+{
+	if (!Prefight->isInit)
+	{
+		Prefight->Init(PlayerBoxer, OpponentBoxer, SceneCamera, SpawnCameraHandler(), nullptr);
+		for (int32 Index = 0, Variant = Prefight->RandomAnimation(); Index < 2; ++Index)
+			Prefight->AddSequence(static_cast<PrefightCameraAnims>(Variant + Index),
+				static_cast<PrefightBoxersAnimations>(Variant + Index), Index == 0);
+	}
+	ShowScene();
+	PlayNextShot();
+}
+
+void APG2FightLevel::PlayNextShot()
+{
+	constexpr float ShotLength = 3.0f;
+	if (Prefight->ChangeBoxerAnimation())
+		Fight->ChangeFightState(EFightState::FS_Greeting);
+	else
+		RunStep(&APG2FightLevel::PlayNextShot, ShotLength);
+}
+
+void APG2FightLevel::StartGreeting()
+{
+	constexpr float GreetingLength = 3.0f;
+	PlayerBoxer->SetActorHiddenInGame(false);
+	OpponentBoxer->SetActorHiddenInGame(false);
+	ShowFight();
+	RunStep(&APG2FightLevel::EndGreeting, GreetingLength);
+}
+
+void APG2FightLevel::EndGreeting()
+{
+	Fight->ChangeFightState(EFightState::FS_Fight);
+}
+
+// --- Between two rounds
+
+void APG2FightLevel::StartBreak()
+{
+	constexpr float RoundEndLength = 2.0f;
+	const bool bOver = Fight->RoundIndex >= Fight->FightConfig.RoundsCount;
+	RunStep(bOver ? &APG2FightLevel::EndBreak : &APG2FightLevel::GoToCorners, RoundEndLength);
+}
+
+void APG2FightLevel::GoToCorners()
+{
+	constexpr float CornerDistance = 205.0f;
+	constexpr float RestLength = 6.0f;
+	const FVector Corner(CornerDistance, CornerDistance, 0.0f);
+	const FVector Middle(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z);
+	PlayerBoxer->MultiTeleportTo(Middle - Corner, Corner.Rotation());
+	OpponentBoxer->MultiTeleportTo(Middle + Corner, (-Corner).Rotation());
+	Break->Init(PlayerBoxer, OpponentBoxer, nullptr, SceneCamera);
+	PlayBreakAnimations();
+	ShowScene();
+	Fight->FadeStillAndIn(0.3f, 0.2f);
+	RunStep(&APG2FightLevel::LeaveCorners, RestLength);
+}
+
+void APG2FightLevel::PlayBreakAnimations()
+{
+	constexpr float ShortestAnimation = 0.5f;
+	Break->PlayNextAnim(OpponentBoxer);
+	const float Length = FMath::Max(Break->PlayNextAnim(PlayerBoxer), ShortestAnimation);
+	GetWorldTimerManager().SetTimer(BoxerTimer, this, &APG2FightLevel::PlayBreakAnimations, Length);
+}
+
+void APG2FightLevel::LeaveCorners()
+{
+	constexpr float StandUpLength = 1.2f;
+	GetWorldTimerManager().ClearTimer(BoxerTimer);
+	Break->SetAnimStep(BreakBoxerAnimStep::BBAS_ToCenter);
+	RunStep(&APG2FightLevel::EndBreak, StandUpLength);
+}
+
+void APG2FightLevel::EndBreak()
+{
+	const bool bOver = Fight->RoundIndex >= Fight->FightConfig.RoundsCount;
+	Fight->ChangeFightState(bOver ? EFightState::FS_Summary : EFightState::FS_Greeting);
+}
+
+// --- After the fight
+
+void APG2FightLevel::StartPostfight()
+{
+	constexpr float Aside = 55.0f;
+	const FVector Middle(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z);
+	const FRotator ToAudience;
+	ASkeletalMeshActor* Handlers[3];
+	const FVector Places[] = {Middle - FVector(0.0f, Aside, 0.0f), Middle + FVector(0.0f, Aside, 0.0f), Middle};
+	for (int32 Index = 0; Index < 3; ++Index)
+	{
+		Handlers[Index] = SpawnCameraHandler();
+		Handlers[Index]->SetActorLocationAndRotation(Places[Index], ToAudience);
+	}
+	for (APG2BoxerFight* Boxer : {PlayerBoxer, OpponentBoxer})
+	{
+		Boxer->ResetBoxer();
+		Boxer->SetActorHiddenInGame(false);
+		Boxer->MultiTeleportTo(Places[Boxer == PlayerBoxer ? 0 : 1], ToAudience);
+	}
+	Postfight->Init(PlayerBoxer, OpponentBoxer, SceneCamera, Handlers[0], Handlers[1], Handlers[2]);
+	ShowScene();
+	Fight->FadeStillAndIn(0.3f, 0.3f);
+	PlayNextScene();
+}
+
+void APG2FightLevel::PlayNextScene()
+{
+	constexpr float SceneLength[] = {0.0f, 1.5f, 1.0f, 1.0f, 3.5f, 4.0f};
+	Postfight->PlayNextAnim();
+	const EPostfightState State = Postfight->GetState();
+	RunStep(State == EPostfightState::EPS_Loop ? &APG2FightLevel::LeaveArena : &APG2FightLevel::PlayNextScene,
+		SceneLength[static_cast<int32>(State)]);
+}
+
+void APG2FightLevel::LeaveArena()
+{
+	UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	if (!Game)
+		return;
+	// The panel with the result leads on to the menu. Without it the way is shorter.
+	UClass* ResultPanel = FindType<UClass>(TEXT("PG2PanelPostFightResult"));
+	if (ResultPanel && Game->GetMenuHUD())
+		return Game->GetMenuHUD()->ChangeMenuState(ResultPanel);
+	if (UClass* MenuPanel = FindType<UClass>(TEXT("PG2PanelPostFight")))
+		Game->GetMenuManager()->SetInitialPanelToShow(MenuPanel, true);
+	Game->GetFightController()->BackToMenuLevel();
+}

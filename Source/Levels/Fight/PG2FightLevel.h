@@ -1,0 +1,103 @@
+#pragma once
+
+#include "Fight/PG2EntranceManager.h"
+#include "World/MatineeActor.h"
+#include "World/TimerManager.h"
+#include "PG2FightLevel.generated.h"
+
+class ACameraActor;
+class APG2BoxerFight;
+class APG2FightBreak;
+class APG2GameStateFight;
+class APG2Postfight;
+class APG2PrefightAnimationsManager;
+class ASkeletalMeshActor;
+class USkeletalMesh;
+
+/** What is seen in a phase of the entrance. Its data stands in `Content/Classes/PG2FightLevel.json`. */
+USTRUCT()
+struct FEntranceScene
+{
+	GENERATED_BODY()
+
+	UPROPERTY()
+	EntrancePhase Phase = EntrancePhase::EP_Max;
+	/** Seconds. */
+	UPROPERTY()
+	float Length = 5.0f;
+	UPROPERTY()
+	TArray<FMatineeKey> Keys;
+	UPROPERTY()
+	UAnimMontage* BoxerAnimation = nullptr;
+};
+
+/**
+ * Runs a level in which two boxers fight: brings in everybody who takes part, answers the fight's phases, and ends
+ * those that don't end by themselves. The level file only says where it all stands.
+ */
+UCLASS()
+class APG2FightLevel : public AActor
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY(EditDefaultsOnly)
+	TArray<FEntranceScene> EntranceScenes;
+	/** Carries cameras through the scenes before and after the fight. */
+	UPROPERTY(EditDefaultsOnly)
+	USkeletalMesh* CameraHandlerMesh;
+
+	virtual void BeginPlay() override;
+
+private:
+	UPROPERTY()
+	APG2GameStateFight* Fight;
+	UPROPERTY()
+	ACameraActor* SceneCamera;
+	UPROPERTY()
+	APG2PrefightAnimationsManager* Prefight;
+	UPROPERTY()
+	APG2FightBreak* Break;
+	UPROPERTY()
+	APG2Postfight* Postfight;
+	UPROPERTY()
+	APG2BoxerFight* PlayerBoxer;
+	UPROPERTY()
+	APG2BoxerFight* OpponentBoxer;
+
+	/** Ends what the level shows now. */
+	FTimerHandle StepTimer;
+	FTimerHandle BoxerTimer;
+
+	template <typename T>
+	T* FindOrSpawn() const;
+	APG2BoxerFight* SpawnBoxer(float Side) const;
+	void SetUpFight();
+	void SetUpEntrance();
+	ASkeletalMeshActor* SpawnCameraHandler() const;
+	void StartWhenLoaded();
+
+	UFUNCTION()
+	void OnFightStateChanged(uint8 NewState, bool force, bool onlyBroadcast);
+	UFUNCTION()
+	void OnPlayerSkip();
+	void RunStep(void (APG2FightLevel::*Step)(), float Seconds);
+	void ShowScene() const;
+	void ShowFight() const;
+
+	void StartPrefight();
+	void PlayNextShot();
+
+	void StartGreeting();
+	void EndGreeting();
+
+	void StartBreak();
+	void GoToCorners();
+	void PlayBreakAnimations();
+	void LeaveCorners();
+	void EndBreak();
+
+	void StartPostfight();
+	void PlayNextScene();
+	void LeaveArena();
+};

@@ -1,0 +1,101 @@
+#include "Cameras/PG2CameraFightArm.h"
+
+#include "Animation/CurveFloat.h"
+#include "Boxer/PG2BoxerFight.h"
+#include "Cameras/PG2CameraFight.h"
+#include "Fight/PG2PlayerController.h"
+
+UPG2CameraFightArm::UPG2CameraFightArm()
+{
+	SmoothMin = 0.1f;
+	SmoothSpeed = 6.0f;
+	CameraAttackScale = 0.8f;
+	AttackForceMirroring = true;
+	ForceJab = FVector(-1400.0f, -400.0f, -400.0f);
+	ForceHook = FVector(-2000.0f, -500.0f, -580.0f);
+	ForceUppercut = FVector(-1000.0f, -500.0f, -1800.0f);
+}
+
+void UPG2CameraFightArm::FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime)
+{
+	FVector Point = Opponent.GetHeadLocation();
+	if (bSnap)
+	{
+		OpponentPoint = FVector(Point.X, Point.Y, Opponent.GetActorLocation().Z);
+		return;
+	}
+	if (IsAttackAction(Opponent.Action))
+	{
+		const FVector Glove =
+			IsAttackLeft(Opponent.Action) ? Opponent.GetLeftHandLocation() : Opponent.GetRightHandLocation();
+		Point = FMath::Lerp(Glove, Point, OpponentAttackScale);
+	}
+	Point.Z = OpponentPoint.Z;
+	OpponentPoint = FMath::VInterpTo(OpponentPoint, Point, DeltaTime, OpponentAttackSpeed);
+}
+
+void UPG2CameraFightArm::UpdateView(const APG2BoxerFight& Player, const APG2BoxerFight& Opponent, float DeltaTime)
+{
+	FollowOpponent(Opponent, DeltaTime);
+	const FVector Root = Player.GetActorLocation();
+	const FVector FromOpponent = Root - OpponentPoint;
+	const FRotator Frame(0.0f, FromOpponent.Rotation().Yaw, 0.0f);
+	PushByAction(Player, DeltaTime, CameraAttackScale, FromOpponent.Size());
+
+	FVector EyeOffset = Frame.RotateVector(EyeTranform + FVector(0.0f, 0.0f, TergetHeight));
+	FVector Target = FMath::Lerp(Root, FVector(OpponentPoint.X, OpponentPoint.Y, Root.Z), CameraTergetCenter);
+	Target.Z += TergetHeight * 0.5f;
+	PullToPunch(EyeOffset, Target, FromOpponent, DeltaTime);
+	const float EyeWay = bSnap ? 1.0f : FMath::Clamp(SmoothSpeedEye * DeltaTime * 20.0f, 0.0f, 1.0f);
+	const float TargetWay = bSnap ? 1.0f : FMath::Clamp(SmoothSpeedTarget * DeltaTime * 20.0f, 0.0f, 1.0f);
+	SmoothedEyeOffset = FMath::Lerp(SmoothedEyeOffset, EyeOffset, EyeWay);
+	SmoothedTarget = FMath::Lerp(SmoothedTarget, Target, TargetWay);
+
+	FVector Eye = Root + Frame.RotateVector(ActionSpring.Position) + SmoothedEyeOffset;
+	FVector Look = SmoothedTarget - FromOpponent * (0.5f * ComboLookAt.Value);
+	BlendToFocus(Eye, Look, Frame, DeltaTime);
+	IdleModifier.Apply(Eye, Look);
+	LiftOverRopes(Eye);
+
+	FRotator Rotation = (Look - Eye).Rotation();
+	Rotation.Roll += TiltAmplitude * TiltTimer;
+	TiltTimer = FMath::FInterpConstantTo(TiltTimer, 0.0f, DeltaTime, 4.0f);
+	SetOutput(Eye, Rotation, DeltaTime);
+}
+
+void UPG2CameraFightArm::PullToPunch(FVector& EyeOffset, FVector& Target, const FVector& FromOpponent, float DeltaTime)
+{
+	constexpr float PulseSpeed = 6.0f;
+	constexpr float Pull = 0.3f;
+	if (PulsePhase <= 0.0f)
+		return;
+	PulsePhase = FMath::Max(PulsePhase - PulseSpeed * DeltaTime, 0.0f);
+	const float Weight = FMath::Sin(PulsePhase);
+	Target -= FromOpponent * (Pull * Weight);
+	EyeOffset -= FromOpponent * (Pull * Weight);
+}
+
+void UPG2CameraFightArm::BlendToFocus(FVector& Eye, FVector& Target, const FRotator& Frame, float DeltaTime)
+{
+	if (FocusTimer <= 0.0f)
+		return;
+	FocusTimer = FMath::Max(FocusTimer - DeltaTime / FocusBlendDuration, 0.0f);
+	float Way = 1.0f - FocusTimer;
+	if (FocusBlend)
+		Way = FocusBlend->GetFloatValue(Way);
+	Target = FMath::Lerp(Target, FocusPoint, Way);
+	Eye = FMath::Lerp(Eye, FocusPoint + Frame.RotateVector(FocusBlendEye), Way);
+}
+
+void UPG2CameraFightArm::StartTiltImpulse(bool bNegative, bool bSmall)
+{
+	TiltAmplitude = (bSmall ? 4.0f : 8.0f) * (bNegative ? -1.0f : 1.0f);
+	TiltTimer = 1.0f;
+}
+
+void UPG2CameraFightArm::StartPunchPulse()
+{
+	const APG2BoxerFight* Player = Camera->GetViewer() ? Camera->GetViewer()->GetPawn<APG2BoxerFight>() : nullptr;
+	if (Player && (IsAttackHook(Player->Action) || IsAttackUppercut(Player->Action)))
+		PulsePhase = PI;
+}

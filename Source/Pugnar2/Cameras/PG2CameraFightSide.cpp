@@ -1,0 +1,59 @@
+#include "Cameras/PG2CameraFightSide.h"
+
+#include "Animation/CurveFloat.h"
+#include "Boxer/PG2BoxerFight.h"
+
+UPG2CameraFightSide::UPG2CameraFightSide()
+{
+	CameraAttackScale = 0.3f;
+	ForceJab = FVector(-1400.0f, 0.0f, 0.0f);
+	ForceHook = FVector(-2000.0f, 0.0f, 0.0f);
+	ForceUppercut = FVector(-1000.0f, 0.0f, -900.0f);
+}
+
+void UPG2CameraFightSide::TurnTo(float Yaw, float Distance, float DeltaTime)
+{
+	if (bSnap)
+	{
+		SideYaw = Yaw;
+		return;
+	}
+	const float DeadZone =
+		AngleCurve ? AngleCurve->GetFloatValue(Distance) : FMath::Clamp((Distance - MinDistance) * 0.8f, 0.0f, 50.0f);
+	const float Angle = FMath::FindDeltaAngleDegrees(SideYaw, Yaw);
+	const float Beyond = FMath::Max(FMath::Abs(Angle) - DeadZone, 0.0f) * FMath::Sign(Angle);
+	SideYaw = FMath::UnwindDegrees(SideYaw + Beyond * FMath::Min(DeltaTime * RotationSpeed * 0.5f, 1.0f));
+}
+
+void UPG2CameraFightSide::UpdateView(const APG2BoxerFight& Player, const APG2BoxerFight& Opponent, float DeltaTime)
+{
+	constexpr float UsualDistance = 150.0f;
+	const FVector Between = Player.GetActorLocation() - Opponent.GetActorLocation();
+	const float Distance = Between.Size2D();
+	TurnTo(Between.Rotation().Yaw, Distance, DeltaTime);
+	const float Scale = FMath::Clamp(1.0f - (Distance - 60.0f) * 0.005f, 0.0f, 1.0f);
+	PushByAction(Player, DeltaTime, Scale * CameraAttackScale, 0.0f);
+
+	const FRotator Frame(0.0f, SideYaw, 0.0f);
+	const FVector Middle = (Player.GetActorLocation() + Opponent.GetActorLocation()) * 0.5f;
+	const float Away = DistanceCurve ? DistanceCurve->GetFloatValue(Distance) : UsualDistance + Distance;
+	FVector Look = Middle + Frame.RotateVector(ActionSpring.Position * 0.5f + FVector(ComboLookAt.Value, 0.0f, 0.0f));
+	Look.Z += TergetHeight * 0.5f;
+	FVector Eye = Middle + Frame.RotateVector(FVector(0.0f, ActionSpring.Position.Y - Away, TergetHeight + EyeHeight));
+	LiftOverRopes(Eye);
+
+	FRotator Rotation = (Look - Eye).Rotation();
+	Stagger(Rotation, Player.bEscapeState, DeltaTime);
+	SetOutput(Eye, Rotation, DeltaTime);
+}
+
+void UPG2CameraFightSide::Stagger(FRotator& Rotation, bool bDazed, float DeltaTime)
+{
+	constexpr float Angle = 3.25f;
+	StaggerWeight = FMath::FInterpConstantTo(StaggerWeight, bDazed ? 1.0f : 0.0f, DeltaTime, bDazed ? 2.0f : 1.0f);
+	if (StaggerWeight <= 0.0f)
+		return;
+	StaggerPhase += 2.0f * DeltaTime;
+	Rotation.Pitch += FMath::Cos(StaggerPhase) * Angle * StaggerWeight;
+	Rotation.Yaw += FMath::Sin(StaggerPhase) * Angle * StaggerWeight;
+}

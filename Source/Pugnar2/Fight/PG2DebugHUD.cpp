@@ -1,0 +1,62 @@
+#include "Fight/PG2DebugHUD.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Object/Enum.h"
+#include "Object/Property.h"
+#include "Object/ScriptStruct.h"
+#include "UI/Canvas/Canvas.h"
+
+namespace
+{
+/** Whatever has happened. */
+FString Describe(const FFightStatistic& Statistic)
+{
+	static const FFightStatistic Untouched;
+	FString Text;
+	for (const FProperty* Property : FFightStatistic::StaticStruct()->GetProperties())
+	{
+		const void* Value = Property->ContainerPtrToValuePtr(&Statistic);
+		if (!Property->Identical(Value, Property->ContainerPtrToValuePtr(&Untouched)))
+			Text += FString::Printf(TEXT("%s %s  "), *Property->GetName(), *Property->ExportText(Value));
+	}
+	return Text;
+}
+}
+
+void APG2DebugHUD::DrawLine(const FString& Text)
+{
+	constexpr float Left = 20.0f;
+	LineY += Canvas->DrawText(HUDFont, Text, Left, LineY);
+}
+
+void APG2DebugHUD::DrawHUD()
+{
+	constexpr float Top = 120.0f;
+	Super::DrawHUD();
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	const UPG2CurrentFightController* Controller = UPG2CurrentFightController::Get();
+	if (!Fight || !Fight->IsFightPossible() || !Controller)
+		return;
+	LineY = Top;
+	if (bShowFight)
+		DrawLine(FString::Printf(TEXT("%s  round %d  %d s"),
+			*StaticEnum<EFightState>()->GetNameStringByValue(static_cast<int64>(Fight->FightState)),
+			Fight->RoundIndex + 1, Fight->RoundTime));
+	for (const APG2BoxerFight* Boxer : {Fight->GetBoxerPlayer(), Fight->GetBoxerOpponent()})
+		DrawBoxer(*Boxer);
+	if (bShowSumStats)
+		DrawLine(Describe(Controller->GetFightStatisticTotal()));
+}
+
+void APG2DebugHUD::DrawBoxer(const APG2BoxerFight& Boxer)
+{
+	if (bShowFight)
+		DrawLine(FString::Printf(TEXT("health %.0f / %.0f  stamina %.0f / %.0f  focus %.0f  knockdowns %d"),
+			Boxer.Health, Boxer.MaxHealth, Boxer.Stamina, Boxer.MaxStamina, Boxer.Focus, Boxer.KDcounter));
+	if (bShowStats)
+		DrawLine(Describe(Boxer.FightStatistic));
+	if (bShowAI)
+		DrawLine(FString::Printf(TEXT("mind %s  passive %.1f s"), *Boxer.AIProfile, Boxer.PassiveTime));
+}

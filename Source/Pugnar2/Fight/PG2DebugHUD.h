@@ -1,0 +1,42 @@
+#pragma once
+
+#include "MenuHUD/PG2HUD.h"
+#include "PG2DebugHUD.generated.h"
+
+class APG2BoxerFight;
+class UFont;
+
+/** Shows developers what a fight counts and what the opponent is up to. The console switches each part. */
+UCLASS()
+class APG2DebugHUD : public APG2HUD
+{
+	GENERATED_BODY()
+
+public:
+	APG2DebugHUD() { MenuInitializeFlag = EInitializeHUD::InGameControlls; }
+
+	/** The canvas' own without one. */
+	UPROPERTY()
+	UFont* HUDFont;
+
+	// clang-format off
+	UFUNCTION(Exec) void DebugFight() { bShowFight = !bShowFight; }
+	UFUNCTION(Exec) void DebugStats() { bShowStats = !bShowStats; }
+	UFUNCTION(Exec) void DebugSumStats() { bShowSumStats = !bShowSumStats; }
+	UFUNCTION(Exec) void DebugAI() { bShowAI = !bShowAI; }
+	// clang-format on
+
+	virtual void DrawHUD() override;
+
+private:
+	bool bShowFight = false;
+	bool bShowStats = false;
+	bool bShowSumStats = false;
+	bool bShowAI = false;
+
+	/** Where the next line goes. */
+	float LineY = 0.0f;
+
+	void DrawLine(const FString& Text);
+	void DrawBoxer(const APG2BoxerFight& Boxer);
+};

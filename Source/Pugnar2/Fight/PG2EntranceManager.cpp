@@ -1,0 +1,162 @@
+#include "Fight/PG2EntranceManager.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fight/PG2Ring.h"
+#include "Fight/PlayMontage.h"
+#include "Game/PG2GameInstance.h"
+#include "TWAudioStatics.h"
+#include "World/CapsuleComponent.h"
+#include "World/MatineeActor.h"
+
+namespace
+{
+const TCHAR* const EntranceTracks[] = {TEXT("1_Entrance_80sELECTRO_105bpm_L"), TEXT("2_Entrance_Darkstep_120bpm"),
+	TEXT("3_Entrance_EDM_TRAP_130bpm_L"), TEXT("4_Entrance_HEAVY_120bpm_L"), TEXT("5_Entrance_HIPHOP_120bpm_L"),
+	TEXT("6_Entrance_ROCK_150bpm_L"), TEXT("7_Entrance_ROCK_TRAP_75bpm_L"), TEXT("8_Entrance_SEMIPOP_170bpm"),
+	TEXT("9_Entrance_TECHNO_128bpm"), TEXT("10_Entrance_150bpm_L2")};
+constexpr float MusicFadeTime = 1.0f;
+/** From the middle of the ring, while the boxers are presented. */
+constexpr float PrefightDistance = 120.0f;
+}
+
+void APG2EntranceManager::Initialize(
+	APG2BoxerFight* InPlayerBoxer, APG2BoxerFight* InOpponentBoxer, const FTransform& InStartPoint)
+{
+	PlayerBoxer = InPlayerBoxer;
+	OpponentBoxer = InOpponentBoxer;
+	StartPoint = InStartPoint;
+	FightState = GetGameStateFight(this);
+	if (FightState)
+		FightState->OnFightStateChanged.AddDynamic(this, &APG2EntranceManager::OnFightStateChanged);
+}
+
+void APG2EntranceManager::AddPhaseSettings(EntrancePhase Phase, const FEntrancePhaseSetting& Setting)
+{
+	PhaseSetting.Add(Phase, Setting);
+	if (Setting.Matinee)
+		Setting.Matinee->OnFinished.AddWeakLambda(this,
+			[this, Phase]
+			{
+				if (CurrentPhase == Phase)
+					FinishEntrancePhase(FightState->EntrancePhase);
+			});
+}
+
+void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool onlyBroadcast)
+{
+	const EFightState State = static_cast<EFightState>(NewState);
+	if (State == EFightState::FS_GettingUp || State == EFightState::FS_ClinchOut || State == EFightState::FS_SpecialOut)
+		return;
+	bSkipHandled = false;
+	UTWAudioStatics::StopAllMusic(MusicFadeTime);
+	ShowProps(false);
+	if (State == EFightState::FS_Entrance)
+		return PlayCurrentEntrance();
+	CurrentPhase = EntrancePhase::EP_Max;
+	if (State == EFightState::FS_PreFight)
+	{
+		UTWAudioStatics::PlayMusic(TEXT("breakmusic2"));
+		PlacePrefight();
+	}
+}
+
+// --- The phases
+
+void APG2EntranceManager::PlayCurrentEntrance()
+{
+	switch (FightState->EntrancePhase)
+	{
+	case EEntrancePhase::EP_ArenaShowing:
+		UTWAudioStatics::PlayMusic(TEXT("arenashowing"));
+		return PlayPhase(EntrancePhase::EP_ArenaShowing, PlayerBoxer);
+	case EEntrancePhase::EP_PlayerEntrance:
+		PlayTrack();
+		return PlayPhase(ChooseEntrance(PlayerBoxer), PlayerBoxer);
+	case EEntrancePhase::EP_OpponentEntrance:
+		PlayTrack();
+		return PlayPhase(ChooseEntrance(OpponentBoxer), OpponentBoxer);
+	}
+}
+
+EntrancePhase APG2EntranceManager::ChooseEntrance(const APG2BoxerFight* Boxer) const
+{
+	if (FightState->GetIsInStage0())
+		return Boxer == PlayerBoxer ? EntrancePhase::EP_Stage0Player : EntrancePhase::EP_Stage0Opponent;
+	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	const bool bBoss = Boxer == OpponentBoxer && Career
+		&& Career->GetCurrentStageTier().EventType == ECareerEventType::CareerEventType_StoryBoss;
+	return bBoss && PhaseSetting.Contains(EntrancePhase::EP_BossEntrance1) ? EntrancePhase::EP_BossEntrance1
+																		   : EntrancePhase::EP_BoxerNormalEntrance1;
+}
+
+void APG2EntranceManager::PlayPhase(EntrancePhase Phase, APG2BoxerFight* Boxer)
+{
+	CurrentPhase = Phase;
+	const FEntrancePhaseSetting* Setting = PhaseSetting.Find(Phase);
+	if (!Setting || !Setting->Matinee)
+		return FinishEntrancePhase(FightState->EntrancePhase);
+
+	for (APG2BoxerFight* Other : {PlayerBoxer, OpponentBoxer})
+	{
+		if (Other)
+			Other->SetActorHiddenInGame(Other != Boxer);
+	}
+	if (Boxer)
+	{
+		Boxer->MultiTeleportTo(StartPoint.GetLocation(), StartPoint.Rotator());
+		PlayMontage(Boxer, Setting->BoxerAnimation);
+	}
+	ShowProps(true);
+	FightState->SetCurrentActiveMatineeAndPlay(Setting->Matinee);
+}
+
+void APG2EntranceManager::PlayTrack()
+{
+	// The first song is heard every other time.
+	LastTrack = LastTrack == 0 ? 1 + FMath::RandHelper(static_cast<int32>(std::size(EntranceTracks)) - 1) : 0;
+	UTWAudioStatics::PlayMusic(EntranceTracks[LastTrack]);
+}
+
+void APG2EntranceManager::ShowProps(bool bShown) const
+{
+	const FEntrancePhaseSetting* Setting = PhaseSetting.Find(CurrentPhase);
+	if (!Setting)
+		return;
+	for (AActor* Prop : Setting->Props)
+	{
+		if (Prop)
+			Prop->SetActorHiddenInGame(!bShown);
+	}
+}
+
+void APG2EntranceManager::FinishEntrancePhase(EEntrancePhase Phase)
+{
+	FightState->EntrancePhaseFinished(Phase);
+}
+
+void APG2EntranceManager::PlacePrefight() const
+{
+	if (!PlayerBoxer || !OpponentBoxer)
+		return;
+	FVector Middle = FightState->Ring ? FightState->Ring->GetActorLocation() : FVector::ZeroVector;
+	Middle.Z += PlayerBoxer->CapsuleComponent->GetScaledCapsuleHalfHeight();
+	const FVector Aside(0.0f, PrefightDistance, 0.0f);
+	PlayerBoxer->MultiTeleportTo(Middle - Aside, FRotator(0.0f, 90.0f, 0.0f));
+	OpponentBoxer->MultiTeleportTo(Middle + Aside, FRotator(0.0f, -90.0f, 0.0f));
+	PlayerBoxer->SetActorHiddenInGame(false);
+	OpponentBoxer->SetActorHiddenInGame(false);
+}
+
+void APG2EntranceManager::OnTapToSkip()
+{
+	if (std::exchange(bSkipHandled, true))
+		return;
+	const EFightState State = FightState->FightState;
+	if (State == EFightState::FS_Entrance && FightState->EntrancePhase == EEntrancePhase::EP_ArenaShowing)
+		FinishEntrancePhase(EEntrancePhase::EP_ArenaShowing);
+	else if (State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break)
+		FightState->ServerSkipStep();
+}

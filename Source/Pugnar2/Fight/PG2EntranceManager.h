@@ -1,0 +1,89 @@
+#pragma once
+
+#include "Fight/PG2FightTypes.h"
+#include "World/Actor.h"
+#include "PG2EntranceManager.generated.h"
+
+class AMatineeActor;
+class APG2BoxerFight;
+class APG2GameStateFight;
+class UAnimMontage;
+
+/** What can be shown before a fight. Every boxer has an entrance of his kind. */
+UENUM(BlueprintType)
+enum class EntrancePhase : uint8
+{
+	EP_ArenaShowing,
+	EP_BoxerNormalEntrance1,
+	EP_BossEntrance1,
+	EP_Stage0Player,
+	EP_Stage0Opponent,
+	EP_Max
+};
+
+/** How the content shows it. */
+USTRUCT(BlueprintType)
+struct FEntrancePhaseSetting
+{
+	GENERATED_BODY()
+
+	/** Its end is the end of the phase. */
+	UPROPERTY()
+	AMatineeActor* Matinee = nullptr;
+	UPROPERTY()
+	UAnimMontage* BoxerAnimation = nullptr;
+	/** Seen only meanwhile: fog, a cloak, a ring girl. */
+	UPROPERTY()
+	TArray<AActor*> Props;
+};
+
+/**
+ * Shows the arena and lets the boxers walk in, one after the other, each to his music. A tap ends what is shown. The
+ * fight's state hears of every end and says what comes next.
+ */
+UCLASS()
+class APG2EntranceManager : public AActor
+{
+	GENERATED_BODY()
+
+public:
+	/** Start point is where boxers come in. */
+	UFUNCTION(BlueprintCallable)
+	void Initialize(APG2BoxerFight* InPlayerBoxer, APG2BoxerFight* InOpponentBoxer, const FTransform& InStartPoint);
+	UFUNCTION(BlueprintCallable)
+	void AddPhaseSettings(EntrancePhase Phase, const FEntrancePhaseSetting& Setting);
+
+	/** A phase without anything to show is over at once. */
+	UFUNCTION()
+	void OnFightStateChanged(uint8 NewState, bool force, bool onlyBroadcast);
+	/** The first tap in a phase counts. */
+	UFUNCTION(BlueprintCallable)
+	void OnTapToSkip();
+	UFUNCTION(BlueprintCallable)
+	void FinishEntrancePhase(EEntrancePhase Phase);
+
+	EntrancePhase GetCurrentPhase() const { return CurrentPhase; }
+
+private:
+	UPROPERTY()
+	APG2BoxerFight* PlayerBoxer;
+	UPROPERTY()
+	APG2BoxerFight* OpponentBoxer;
+	UPROPERTY()
+	APG2GameStateFight* FightState;
+	UPROPERTY()
+	TMap<EntrancePhase, FEntrancePhaseSetting> PhaseSetting;
+
+	FTransform StartPoint;
+	/** EP_Max before the first one. */
+	EntrancePhase CurrentPhase = EntrancePhase::EP_Max;
+	int32 LastTrack = 0;
+	bool bSkipHandled = false;
+
+	void PlayCurrentEntrance();
+	void PlayPhase(EntrancePhase Phase, APG2BoxerFight* Boxer);
+	void PlayTrack();
+	EntrancePhase ChooseEntrance(const APG2BoxerFight* Boxer) const;
+	void ShowProps(bool bShown) const;
+	void PlacePrefight() const;
+};

@@ -1,0 +1,103 @@
+#include "Fight/PG2FightBreak.h"
+
+#include "Animation/SkeletalMeshActor.h"
+#include "Boxer/PG2Boxer.h"
+#include "Fight/PlayMontage.h"
+#include "World/CameraActor.h"
+
+APG2FightBreak::APG2FightBreak()
+{
+	PrimaryActorTick.bCanEverTick = true;
+}
+
+void APG2FightBreak::Init(
+	APG2Boxer* InPlayerBoxer, APG2Boxer* InOpponentBoxer, ASkeletalMeshActor* hostess, ACameraActor* cam)
+{
+	PlayerBoxer = InPlayerBoxer;
+	OpponentBoxer = InOpponentBoxer;
+	Hostess = hostess;
+	BreakCamera = cam;
+	AnimStep = BreakBoxerAnimStep::BBAS_Start;
+	Elapsed = 0.0f;
+	bInited = true;
+	bCameraOnBoxer = true;
+	bHostessStarted = false;
+}
+
+void APG2FightBreak::Tick(float DeltaSeconds)
+{
+	constexpr float HostessTime = 8.4f;
+	Super::Tick(DeltaSeconds);
+	if (!bInited)
+		return;
+	Elapsed += DeltaSeconds;
+	if (!bHostessStarted && Elapsed >= HostessTime)
+		StartHostess();
+	PlaceCamera();
+}
+
+void APG2FightBreak::StartHostess()
+{
+	bHostessStarted = true;
+	// She comes too late for boxers who are on their way back.
+	if (AnimStep < BreakBoxerAnimStep::BBAS_ToCenter)
+		bCameraOnBoxer = false;
+	PlayMontage(Hostess, HostessMontage);
+}
+
+void APG2FightBreak::PlaceCamera() const
+{
+	if (!BreakCamera)
+		return;
+	if (bCameraOnBoxer && PlayerBoxer)
+	{
+		BreakCamera->SetActorTransform(PlayerBoxer->Mesh->GetSocketTransform(TEXT("b_CamSocket")));
+	}
+	else if (!bCameraOnBoxer && Hostess)
+	{
+		Hostess->SetActorHiddenInGame(false);
+		BreakCamera->SetActorTransform(Hostess->GetSkeletalMeshComponent()->GetSocketTransform(TEXT("b_Cam")));
+	}
+}
+
+void APG2FightBreak::ShowBoxer()
+{
+	bCameraOnBoxer = true;
+	if (Hostess)
+		Hostess->SetActorHiddenInGame(true);
+}
+
+float APG2FightBreak::PlayNextAnim(APG2Boxer* boxer)
+{
+	/** What is played in a step, and where the player's boxer goes from there. */
+	static constexpr struct
+	{
+		BreakBoxerAnim Animation;
+		BreakBoxerAnimStep Next;
+	} Steps[] = {
+		{BreakBoxerAnim::BBA_Start1, BreakBoxerAnimStep::BBAS_ToCorner},
+		{BreakBoxerAnim::BBA_Start2, BreakBoxerAnimStep::BBAS_Loop},
+		{BreakBoxerAnim::BBA_Loop1, BreakBoxerAnimStep::BBAS_Loop},
+		{BreakBoxerAnim::BBA_End1, BreakBoxerAnimStep::BBAS_End},
+		{BreakBoxerAnim::BBA_End2, BreakBoxerAnimStep::BBAS_End},
+	};
+	constexpr int32 LoopCount = 3;
+	const auto& Step = Steps[static_cast<int32>(AnimStep)];
+	int32 Index = static_cast<int32>(Step.Animation);
+	if (AnimStep == BreakBoxerAnimStep::BBAS_Loop)
+		Index += FMath::RandHelper(LoopCount);
+	if (boxer == PlayerBoxer)
+		AnimStep = Step.Next;
+	return BoxerMontages.IsValidIndex(Index) ? PlayMontage(boxer, BoxerMontages[Index]) : 0.0f;
+}
+
+void APG2FightBreak::SetAnimStep(BreakBoxerAnimStep Step)
+{
+	AnimStep = Step;
+	if (Step != BreakBoxerAnimStep::BBAS_ToCenter)
+		return;
+	ShowBoxer();
+	// The player's boxer comes last, since he ends the step.
+	PlayNextAnim(OpponentBoxer);
+	PlayNextAnim(PlayerBoxer);
+}

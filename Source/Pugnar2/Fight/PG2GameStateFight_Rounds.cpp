@@ -1,0 +1,150 @@
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2CustomModesManager.h"
+#include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerSound.h"
+#include "Game/PG2GameInstance.h"
+
+void APG2GameStateFight::EnterFight()
+{
+	bLastRound = RoundIndex >= FightConfig.RoundsCount - 1;
+	GetWorldTimerManager().SetTimer(RoundTimerHandle, this, &APG2GameStateFight::TickRoundClock, 1.0f, true);
+	ClearBlood();
+	if (APG2BoxerFight* Player = GetBoxerPlayer())
+	{
+		Player->ServerCancelAttack();
+		Player->ServerSetAction(EActionType::AT_ActionNone);
+	}
+	PlayGongSound();
+	ForEachBoxer(
+		[](APG2BoxerFight& Boxer)
+		{
+			Boxer.SetupSpecialMoveBoost();
+			Boxer.ApplyProfileBoosts();
+		});
+	OnRoundStart.Broadcast();
+	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.ApplyFightModifiers(); });
+}
+
+void APG2GameStateFight::EnterBreak()
+{
+	ClearBlood();
+	ProcessRoundEnd();
+	++RoundIndex;
+	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
+		Fight->SetCurrentRound(RoundIndex);
+
+	UPG2ControllerSound* Sound = GetSound();
+	if (!Boxer1 || !Sound)
+		return;
+	const bool bExhausted = Boxer1->Health <= Boxer1->MaxHealth * 0.5f;
+	const ESounds Breath = bExhausted ? ESounds::BreathingFast : ESounds::BreathingNormal;
+	Sound->PlaySoundAtLocation(Breath, Boxer1->GetActorLocation());
+	Sound->QueueSound(Breath, 1.0f, 0.0f, bExhausted ? 5.5f : 3.5f);
+}
+
+bool APG2GameStateFight::IsClinchActive() const
+{
+	return Clinch && Clinch->IsActive();
+}
+
+bool APG2GameStateFight::IsKnockdownActive() const
+{
+	return Knockdown && Knockdown->IsActive();
+}
+
+bool APG2GameStateFight::IsAnybodyDown() const
+{
+	return IsKnockdownActive() || (Boxer1 && Boxer1->bKnockedDown) || (Boxer2 && Boxer2->bKnockedDown);
+}
+
+int32 APG2GameStateFight::GetRemainingRoundTime() const
+{
+	return FightState == EFightState::FS_Fight ? FightConfig.RoundLength - RoundTime : 0;
+}
+
+float APG2GameStateFight::GetRoundProgress() const
+{
+	if (FightState != EFightState::FS_Fight || FightConfig.RoundLength <= 0)
+		return 0.0f;
+	return static_cast<float>(RoundTime) / static_cast<float>(FightConfig.RoundLength);
+}
+
+void APG2GameStateFight::TickRoundClock()
+{
+	if (bRoundClockFrozen)
+		return;
+	if (FightState != EFightState::FS_Fight)
+		return GetWorldTimerManager().ClearTimer(RoundTimerHandle);
+
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2CustomModesManager* Modes = Game ? Game->GetCustomModesManager() : nullptr;
+	if (!Modes || !Modes->IsPaused())
+		++RoundTime;
+	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.ApplyFightModifiers(); });
+	if (!IsKnockdownActive())
+		PlayLastSeconds();
+	if (RoundTime >= FightConfig.RoundLength)
+		OnRoundTimeOver();
+}
+
+void APG2GameStateFight::PlayLastSeconds()
+{
+	UPG2ControllerSound* Sound = GetSound();
+	const int32 Left = GetRemainingRoundTime();
+	if (!Sound || Left > 10 || Left <= 0)
+		return;
+	if (Left == 10)
+		Sound->PlaySoundAtLocation(ESounds::TenSecondsLeft, GetActorLocation());
+	else
+		Sound->PlaySoundAtLocation(ESounds::SecondsLeft, GetActorLocation(), static_cast<float>(11 - Left) / 10.0f);
+}
+
+void APG2GameStateFight::OnRoundTimeOver()
+{
+	RoundTime = FightConfig.RoundLength;
+	if (IsAnybodyDown())
+	{
+		PlayGongSound();
+		return MultiChangeFightState(EFightState::FS_GettingUp, false);
+	}
+	if (IsClinchActive())
+	{
+		if (GetSound())
+			GetSound()->MuteSounds(0.5f, false);
+		MultiChangeFightState(EFightState::FS_ClinchOut, false);
+		Clinch->Finish();
+		return PlayGongSound();
+	}
+	// A special move is played to its end; the next second looks again.
+	if ((Boxer1 && IsSpecialMoveAction(Boxer1->Action)) || (Boxer2 && IsSpecialMoveAction(Boxer2->Action)))
+		return;
+	ForceFinishRound();
+}
+
+void APG2GameStateFight::ForceFinishRound()
+{
+	if (GetSound())
+		GetSound()->MuteSounds(0.5f, false);
+	PlayGongSound();
+	FinishRound();
+}
+
+void APG2GameStateFight::FinishRound()
+{
+	UpdateRoundStatistics(true);
+	// Against another player nobody waits for a break that leads nowhere.
+	const bool bOver = IsPvP() && RoundIndex >= FightConfig.RoundsCount - 1;
+	MultiChangeFightState(bOver ? EFightState::FS_Summary : EFightState::FS_Break, false);
+}
+
+void APG2GameStateFight::PlayGongSound()
+{
+	if (GetSound())
+		GetSound()->PlaySoundAtLocation(ESounds::Bell, FVector::ZeroVector);
+	if (UPG2GameInstance* Game = GetPG2GameInstance())
+		Game->PrintMessage(TEXT("Play Gong Sound!"), 5.0f, FLinearColor::Red);
+}

@@ -1,0 +1,131 @@
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2GameStateFight.h"
+
+namespace
+{
+constexpr int32 FullPoints = 10;
+
+float GetShare(float Mine, float Other)
+{
+	return (Mine + 1.0f) / (Mine + Other + 2.0f);
+}
+
+/** What one boxer did better than the other: punches, defence, damage, and not having to hold on. */
+float GetJuryShares(const FFightStatistic& Mine, const FFightStatistic& Other)
+{
+	const auto GetPunches = [](const FFightStatistic& Statistic)
+	{ return Statistic.PunchLanded + 2 * (Statistic.SuccesfulHaymakers + Statistic.SuccesfulCounterattacks); };
+	const auto GetDefence = [](const FFightStatistic& Statistic)
+	{ return Statistic.PerfectDodges + Statistic.SuccesfulParry; };
+	const auto GetDamage = [](const FFightStatistic& Statistic)
+	{ return Statistic.DealedDamage + 200u * Statistic.SucessfulSuperFocuses; };
+	return GetShare(GetPunches(Mine), GetPunches(Other)) + GetShare(GetDefence(Mine), GetDefence(Other))
+		+ GetShare(Other.ClinchInitation, Mine.ClinchInitation) + GetShare(GetDamage(Mine), GetDamage(Other));
+}
+
+void SetRoundWinner(FFightStatistic& Winner, FFightStatistic& Loser, bool bKeepResult)
+{
+	const int32 KnockdownLead = Winner.OpponentsKDs - Loser.OpponentsKDs;
+	Winner.RoundJuryScore = FullPoints;
+	Loser.RoundJuryScore = static_cast<uint8>(FMath::Max(FullPoints - 1 - KnockdownLead, 0));
+	if (bKeepResult)
+		return;
+	Winner.FightResult = EFightResult::EFR_Win;
+	Loser.FightResult = EFightResult::EFR_Lose;
+}
+
+float GetAccuracy(const FFightStatistic& Statistic)
+{
+	return Statistic.ThrowedPunches > 0
+		? static_cast<float>(Statistic.PunchLanded) / static_cast<float>(Statistic.ThrowedPunches)
+		: 0.0f;
+}
+}
+
+void APG2GameStateFight::ProcessRoundEnd()
+{
+	ForEachBoxer([this](APG2BoxerFight& Boxer) { Boxer.OnRoundEnded(RoundIndex); });
+	UpdateRoundStatistics(false);
+	OnRoundEnd.Broadcast();
+}
+
+void APG2GameStateFight::UpdateRoundStatistics(bool bStatisticsOnly)
+{
+	if (!IsFightPossible())
+		return;
+	ForEachBoxer(
+		[this](APG2BoxerFight& Boxer)
+		{
+			const float HealthLeft = Boxer.TotalHealth > 0.0f ? Boxer.Health / Boxer.TotalHealth * 100.0f : 0.0f;
+			Boxer.FightStatistic.AddEvent(Boxer.Opponent, EStatisticAction::ESA_HPLeftBonus, HealthLeft);
+			Boxer.FightStatistic.Timeleft = static_cast<uint16>(FMath::Max(FightConfig.RoundLength - RoundTime, 0));
+		});
+	if (bStatisticsOnly)
+		return;
+	SetJuryPoints();
+	StoreRoundStatistics();
+}
+
+void APG2GameStateFight::SetJuryPoints()
+{
+	if (!IsFightPossible())
+		return;
+	FFightStatistic& Player = GetBoxerPlayer()->FightStatistic;
+	FFightStatistic& Opponent = GetBoxerOpponent()->FightStatistic;
+	if (IsKnockout(Player.FightResult) || Player.FightResult == EFightResult::EFR_WinBySurrender)
+		return;
+
+	float Lead = Player.OpponentsKDs - Opponent.OpponentsKDs;
+	if (Lead == 0.0f)
+		Lead = GetJuryShares(Player, Opponent) - GetJuryShares(Opponent, Player);
+	const bool bKeepResult = IsKnockout(GetLastFightResult());
+	if (Lead > 0.0f)
+	{
+		SetRoundWinner(Player, Opponent, bKeepResult);
+	}
+	else if (Lead < 0.0f)
+	{
+		SetRoundWinner(Opponent, Player, bKeepResult);
+	}
+	else
+	{
+		Player.RoundJuryScore = Opponent.RoundJuryScore = FullPoints;
+		Player.FightResult = Opponent.FightResult = EFightResult::EFR_Draw;
+	}
+	Player.BoxerRoundResult = GetBoxerRoundResult(true);
+	Opponent.BoxerRoundResult = GetBoxerRoundResult(false);
+}
+
+EBoxerRoundResult APG2GameStateFight::GetBoxerRoundResult(bool ForLocalPlayer) const
+{
+	constexpr float AngryRatio = 1.8f;
+	constexpr float FreshHealth = 0.3f;
+	const APG2BoxerFight* Boxer = ForLocalPlayer ? GetBoxerPlayer() : GetBoxerOpponent();
+	const APG2BoxerFight* Other = ForLocalPlayer ? GetBoxerOpponent() : GetBoxerPlayer();
+	if (!Boxer || !Other)
+		return EBoxerRoundResult::EBRR_None;
+
+	const float Mine = GetAccuracy(Boxer->FightStatistic);
+	const float Others = GetAccuracy(Other->FightStatistic);
+	if (FMath::Max(Mine, Others) > AngryRatio * FMath::Min(Mine, Others))
+		return EBoxerRoundResult::EBRR_Angry;
+	const bool bWon = Boxer->FightStatistic.RoundJuryScore > Other->FightStatistic.RoundJuryScore;
+	return bWon && Boxer->Health > FreshHealth * Boxer->TotalHealth ? EBoxerRoundResult::EBRR_Normal
+																	: EBoxerRoundResult::EBRR_Tired;
+}
+
+void APG2GameStateFight::StoreRoundStatistics()
+{
+	FFightStatistic& Player = GetBoxerPlayer()->FightStatistic;
+	FFightStatistic& Opponent = GetBoxerOpponent()->FightStatistic;
+	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
+	{
+		Fight->SetRoundStatistics(RoundIndex, Player, Opponent);
+		if (RoundIndex >= FightConfig.RoundsCount - 1 || IsKnockout(GetLastFightResult()))
+			Fight->ComputeFightTotals();
+	}
+	// The next round begins with empty hands.
+	Player = FFightStatistic();
+	Opponent = FFightStatistic();
+}

@@ -1,0 +1,79 @@
+#include "Fight/FightLevel.h"
+#include "Fight/PG2PlayerController.h"
+
+/** Nobody touches anything: the boxers come in, greet each other, and stand there until the jury decides. */
+TEST(FightState, RunsFromEntranceToResult)
+{
+	FFightLevel Level(2, 5);
+	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Entrance);
+	for (const EFightState State :
+		{EFightState::FS_PreFight, EFightState::FS_Greeting, EFightState::FS_Fight, EFightState::FS_Break,
+			EFightState::FS_Greeting, EFightState::FS_Fight, EFightState::FS_Break, EFightState::FS_Summary})
+		ASSERT_TRUE(Level.WaitFor(State, 40.0f)) << "no way to " << static_cast<int32>(State);
+	EXPECT_EQ(Level.GetResult(), EFightResult::EFR_Draw);
+
+	// Only force leads out of the summary.
+	Level.GoTo(EFightState::FS_Fight);
+	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Summary);
+}
+
+
+TEST(FightState, TheJuryCounts)
+{
+	FFightLevel Level;
+	FFightStatistic& Player = Level.GetPlayer().FightStatistic;
+	FFightStatistic& Opponent = Level.GetOpponent().FightStatistic;
+	const struct
+	{
+		int32 PlayerPunches, OpponentPunches, PlayerKDs, OpponentKDs;
+		int32 PlayerScore, OpponentScore;
+		EFightResult Result;
+	} Cases[] = {
+		{20, 10, 0, 0, 10, 9, EFightResult::EFR_Win},
+		{10, 20, 0, 0, 9, 10, EFightResult::EFR_Lose},
+		{10, 10, 0, 0, 10, 10, EFightResult::EFR_Draw},
+		{5, 50, 1, 0, 10, 8, EFightResult::EFR_Win},
+		{50, 5, 1, 3, 7, 10, EFightResult::EFR_Lose},
+	};
+	for (const auto& Case : Cases)
+	{
+		Player = Opponent = FFightStatistic();
+		Player.PunchLanded = static_cast<uint16>(Case.PlayerPunches);
+		Opponent.PunchLanded = static_cast<uint16>(Case.OpponentPunches);
+		Player.OpponentsKDs = static_cast<uint8>(Case.PlayerKDs);
+		Opponent.OpponentsKDs = static_cast<uint8>(Case.OpponentKDs);
+		Level.Fight->SetJuryPoints();
+		EXPECT_EQ(Player.RoundJuryScore, Case.PlayerScore);
+		EXPECT_EQ(Opponent.RoundJuryScore, Case.OpponentScore);
+		EXPECT_EQ(Player.FightResult, Case.Result);
+	}
+
+	// He who hit twice as well is angry, whoever won.
+	Player.ThrowedPunches = Opponent.ThrowedPunches = 100;
+	Player.PunchLanded = 50;
+	Opponent.PunchLanded = 25;
+	EXPECT_EQ(Level.Fight->GetBoxerRoundResult(false), EBoxerRoundResult::EBRR_Angry);
+	Opponent.PunchLanded = 40;
+	Level.GetPlayer().Health = Level.GetPlayer().TotalHealth = Level.GetOpponent().Health = 100.0f;
+	Level.GetOpponent().TotalHealth = 100.0f;
+	EXPECT_EQ(Level.Fight->GetBoxerRoundResult(false), EBoxerRoundResult::EBRR_Normal);
+	EXPECT_EQ(Level.Fight->GetBoxerRoundResult(true), EBoxerRoundResult::EBRR_Tired);
+}
+
+/** The view stays with a boxer who is down, whatever the fight camera asks for. */
+TEST(FightState, CamerasFollowTheFall)
+{
+	FFightLevel Level;
+	Level.GoTo(EFightState::FS_Fight);
+	APG2PlayerController* Player = Cast<APG2PlayerController>(Level.Game.GetWorld()->GetFirstPlayerController());
+	const FViewTargetTransitionParams Cut;
+	APG2BoxerFight& Opponent = Level.GetOpponent();
+	Player->SetCameraState(&Opponent, ECameraState::CS_Falling, Cut);
+	Opponent.bKnockedDown = true;
+	Player->SetCameraState(&Opponent, ECameraState::CS_CameraFight, Cut);
+	EXPECT_EQ(Player->GetCameraState(), ECameraState::CS_Falling);
+	Opponent.bKnockedDown = false;
+	Player->SetCameraState(&Opponent, ECameraState::CS_CameraFight, Cut);
+	EXPECT_EQ(Player->GetCameraState(), ECameraState::CS_CameraFight);
+	EXPECT_EQ(Player->GetViewTarget(), reinterpret_cast<AActor*>(Level.Fight->DefaultCamera));
+}
