@@ -166,6 +166,7 @@ constexpr FRule Rules[] = {
 	{"laur|leaves", Motif::Laurel, Colour::Gold},
 
 	// Signs
+	{"counterattacks", Motif::Glove, Colour::Red},
 	{"facebook|fb_|google|apple_sign|discord_icon", Motif::Brand, Colour::Blue},
 	{"daily_task_icon|all_tasks|bar_task", Motif::TaskList, Colour::Gold},
 	{"stats_win", Motif::Cup, Colour::Gold},

@@ -178,9 +178,9 @@ void UPG2PanelCareerMap::MakeHeader()
 		GetAssets()->FontHandle72, TBA_Left | TBA_Middle, PaletteWhite);
 	ChapterProgressText = MakeText(ChapterHeader, FVector2D(230.0f, 90.0f) * Unit, FVector2D(480.0f, 46.0f) * Unit,
 		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteGold);
-	ChapterHintText = UTWHUDTextBox::Create(this, TEXT("area_text_chapter_number"),
-		FText::FromStringTable(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT")).ToString(),
-		GetAssets()->FontHandle52, true, TBA_Centered, PaletteLightOrange);
+	ChapterHintText = MakeText(this, FVector2D(62.0f, 332.0f) * Unit, FVector2D(1100.0f, 50.0f) * Unit,
+		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteLightOrange);
+	ChapterHintText->SetText(FText::FromStringTable(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT")).ToString());
 	ChapterHintText->Alpha = 0.0f;
 }
 

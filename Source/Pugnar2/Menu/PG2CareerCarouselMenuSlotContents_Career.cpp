@@ -20,11 +20,15 @@ void UPG2CareerCarouselMenuSlotContentCareerNight::SetUpContent(int32 SlotIndex)
 	SetText(MainTextRef, TEXT("CAREER"), TEXT("CAREER_NIGHT"));
 	SetText(ProgressTextRef, TEXT("CAREER"), TEXT("PROGRESS"));
 	SetText(HardcoreTextRef, TEXT("CAREER"), TEXT("CN_HARDCORE_MODE"));
-	SetText(TextUnlockRef, TEXT("CAREER"), TEXT("CN_TILE_UNLOCK"));
 	SetText(TileRewardCompleteTextRef, TEXT("CAREER"), TEXT("COMPLETE_AND_RECEIVE"));
 	UPG2NewCareer* Career = GetCareer();
 	ShowProgress(ProgressBarRef, ProgressBarValueTextRef, Career ? Career->GetCompletionRatio(true) : 0.0f);
 	bUnlocked = Career && Career->IsCareerNightUnlocked();
+	// Nobody shall work for what the game doesn't have yet.
+	if (Career && Career->IsCareerNightEnabled())
+		SetText(TextUnlockRef, TEXT("CAREER"), TEXT("CN_TILE_UNLOCK"));
+	else
+		SetText(TextUnlockRef, TEXT("STORE"), TEXT("COMING SOON SHORT"));
 	SetCollapsed(CanvasLockRef, bUnlocked);
 	if (Career && IsLastChapterDone(*Career))
 		SetCollapsed(RewardFrameScaleBoxRef, true);
@@ -46,8 +50,8 @@ void UPG2CareerCarouselMenuSlotContentCareerNight::ShowReward()
 {
 	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
 	FString Body;
-	for (const FString& Entry : PG2Utils::SplitString(
-			 Settings->GetString(TEXT("S07_T2_B1_R"), TEXT("CareerNight5")), TEXT(","), true, true))
+	for (const FString& Entry :
+		PG2Utils::SplitString(Settings->GetString(TEXT("S07_T2_B1_R"), TEXT("CareerNight5")), TEXT(","), true, true))
 	{
 		for (const FString& Word : PG2Utils::SplitString(Entry, TEXT(" "), true, true))
 		{
