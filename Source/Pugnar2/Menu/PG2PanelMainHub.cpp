@@ -9,6 +9,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
@@ -54,7 +55,10 @@ FString GetText(const TCHAR* Key)
 void UPG2PanelMainHub::Build()
 {
 	GetAssets()->AppendLayoutPanelMainHub(LayoutsArray);
-	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	// The level may have a real ring, with the player's own fighter in it.
+	const bool bScene = APG2BoxerMenu::GetInstance() != nullptr;
+	if (!bScene)
+		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 
 	MakeTile({TEXT("area_tile_customization"), TEXT("area_text_customization"), TEXT("MM CUSTOMIZATION"),
 		TEXT("customization"), TEXT("IT_Premium_gloves")});
@@ -66,7 +70,8 @@ void UPG2PanelMainHub::Build()
 		TEXT("lottery"), TEXT("IT_daily_reward_card_gold_back")});
 	LotteryNotification = UTWHUDImage::Create(Lottery, TEXT("icon_notification_lottery"), INDEX_NONE, EHOAP_RIGHT);
 	MakeFightButton();
-	MakeBoxer();
+	if (!bScene)
+		MakeBoxer();
 }
 
 UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)

@@ -1,0 +1,59 @@
+#include "Menu/PG2MenuScene.h"
+
+#include "Animation/AnimInstance.h"
+#include "Animation/SkeletalMeshComponent.h"
+#include "Fight/PG2Arena.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2SceneManager.h"
+#include "World/CameraActor.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
+
+namespace
+{
+constexpr float FieldOfView = 48.0f;
+const FVector BoxerPlace(0.0f, 0.0f, 70.0f);
+/** Towards the camera. */
+const FRotator BoxerRotation(0.0f, -12.0f, 0.0f);
+
+struct FView
+{
+	ECameraTarget Type;
+	FVector Place;
+	FRotator Rotation;
+};
+/** The boxer looks along the X axis. Most menus need the right half of the screen for themselves. */
+const FView Views[] = {
+	{ECameraTarget::ECT_Main, {255.0f, -61.0f, 100.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_Customization, {265.0f, -61.0f, 100.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_ChooseFighter, {270.0f, 0.0f, 96.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_Face, {110.0f, -26.0f, 140.0f}, {-1.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_ChestTatoo, {160.0f, -38.0f, 120.0f}, {-1.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_BackTatoo, {-160.0f, 38.0f, 120.0f}, {-1.0f, 0.0f, 0.0f}},
+};
+}
+
+void APG2MenuScene::BeginPlay()
+{
+	Super::BeginPlay();
+	UWorld& World = *GetWorld();
+	World.SpawnActor<APG2Arena>(APG2Arena::StaticClass(), GetActorLocation());
+	APG2BoxerMenu* Boxer = World.SpawnActor<APG2BoxerMenu>(APG2BoxerMenu::StaticClass(), BoxerPlace, BoxerRotation);
+	if (UAnimInstance* Animation = Boxer->Mesh->GetAnimInstance())
+		Animation->Montage_Play(LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
+	ACameraActor* Camera = World.SpawnActor<ACameraActor>();
+	Camera->GetCameraComponent()->SetFieldOfView(FieldOfView);
+
+	APG2SceneManager* Manager = World.SpawnActor<APG2SceneManager>();
+	for (const FView& View : Views)
+	{
+		FCameraTargetMenuItem& Target = Manager->CameraTargets.AddDefaulted_GetRef();
+		Target.Type = View.Type;
+		Target.TargetActor = World.SpawnActor<ACameraActor>(ACameraActor::StaticClass(), View.Place, View.Rotation);
+		Target.CachedLocation = View.Place;
+	}
+	Manager->SetBodies(Boxer);
+	Manager->SetCamera(Camera);
+	if (APlayerController* Player = World.GetFirstPlayerController())
+		Player->SetViewTarget(Camera);
+}

@@ -1,0 +1,177 @@
+#include "Menu/PG2BoxerMenu.h"
+
+#include "Animation/SkeletalMeshComponent.h"
+#include "Fight/PG2InputComponent.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UI/Widgets/Widget.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
+
+namespace
+{
+/** Where the shop shows him. */
+const FVector MenuLocation(95.19287f, -913.0f, 70.0f);
+const FRotator MenuRotation(0.0f, 125.0f, 0.0f);
+
+TWeakObjectPtr<APG2BoxerMenu>& Instance()
+{
+	static TWeakObjectPtr<APG2BoxerMenu>& Boxer = *new TWeakObjectPtr<APG2BoxerMenu>;
+	return Boxer;
+}
+
+APG2HUD* GetMenuHUD(const AActor& Actor)
+{
+	const APlayerController* Player = Actor.GetWorld()->GetFirstPlayerController();
+	return Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
+}
+
+FVector2D GetScreenSize()
+{
+	FVector2D Size;
+	if (GEngine->GameViewport)
+		GEngine->GameViewport->GetViewportSize(Size);
+	return Size;
+}
+}
+
+APG2BoxerMenu* APG2BoxerMenu::GetInstance()
+{
+	return Instance().Get();
+}
+
+void APG2BoxerMenu::SetInstance(APG2BoxerMenu* Boxer)
+{
+	Instance() = Boxer;
+}
+
+void APG2BoxerMenu::BeginPlay()
+{
+	Super::BeginPlay();
+	InitialLocation = GetActorLocation();
+	InitialRotation = GetActorRotation();
+	if (Mesh)
+		Mesh->SetVisibility(true, true);
+	if (MenuBoxerType != EMenuBoxerType::EMBT_Player)
+		return;
+	if (GetMenuHUD(*this))
+		SetInstance(this);
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (Game && Game->GetPlayerProfile())
+		SetProfile(Game->GetPlayerProfile()->GetCurrentFighter(), false);
+}
+
+void APG2BoxerMenu::EndPlay(const EEndPlayReason::Type Reason)
+{
+	if (GetInstance() == this)
+		SetInstance(nullptr);
+	Super::EndPlay(Reason);
+}
+
+void APG2BoxerMenu::ResetLocationInitialRotation()
+{
+	InitialRotation = GetActorRotation();
+}
+
+void APG2BoxerMenu::ResetToInitialTransform()
+{
+	SetActorLocationAndRotation(InitialLocation, InitialRotation);
+}
+
+void APG2BoxerMenu::MoveToPreFightPlace()
+{
+	const APG2HUD* HUD = GetMenuHUD(*this);
+	const bool bWide = HUD && HUD->IsWideScreen();
+	SetActorLocationAndRotation(
+		InitialLocation + (bWide ? PreFightWideScreenOffset : PreFightNarrowScreenOffset), PreFightRotation);
+}
+
+void APG2BoxerMenu::MoveToMenuPlace()
+{
+	SetActorLocationAndRotation(MenuLocation, MenuRotation);
+}
+
+// --- Fingers
+
+UInputComponent* APG2BoxerMenu::CreatePlayerInputComponent()
+{
+	return NewObject<UPG2InputComponent>(this);
+}
+
+void APG2BoxerMenu::CreateBoxerInputComponent()
+{
+	InputComponent = CreatePlayerInputComponent();
+	SetupPlayerInputComponent(InputComponent);
+	InputComponent->RegisterComponent();
+}
+
+void APG2BoxerMenu::SetupPlayerInputComponent(UInputComponent* Input)
+{
+	Super::SetupPlayerInputComponent(Input);
+	UPG2InputComponent* Touch = Cast<UPG2InputComponent>(Input);
+	if (!Touch)
+		return;
+	InputComponentForMenuBoxer = Touch;
+	Touch->ClearTouchBindings();
+	Touch->SetGestureSettings(0.2f, 0.43f, 1.0f, 0.01f, 0.01f, 0.01f, 500.0f, -500.0f, 500.0f);
+
+	FPG2TouchBinding Drag;
+	Drag.KeyEvent = IE_Repeat;
+	Drag.Zone = ETouchZone::LeftHalf;
+	Drag.ValueKind = EGestureValue::Drag;
+	Drag.DragDelegate = FPG2GestureDelegate::CreateUObject(this, &APG2BoxerMenu::OnDragged);
+	Touch->BindTouchGesture(Drag);
+	FPG2TouchBinding Release;
+	Release.KeyEvent = IE_Released;
+	Release.Zone = ETouchZone::LeftHalf;
+	Release.ActionDelegate = FSimpleDelegate::CreateUObject(this, &APG2BoxerMenu::OnReleased);
+	Touch->BindTouchGesture(Release);
+}
+
+void APG2BoxerMenu::SetTouchArea(bool bRestrict, const UWidget* Area)
+{
+	CreateBoxerInputComponent();
+	bRestrictToTouchArea = bRestrict && Area;
+	if (!Area)
+		return;
+	const FGeometry& Geometry = Area->GetCachedGeometry();
+	TouchAreaMin = Geometry.GetAbsolutePosition();
+	TouchAreaMax = TouchAreaMin + Geometry.GetAbsoluteSize();
+
+	const FVector2D Screen = GetScreenSize();
+	InputComponentForMenuBoxer->SetGestureSettings(
+		0.2f, Screen.X / 2.0f, Screen.Y / 2.0f, 0.2f, 0.2f, 0.2f, 150.0f, 150.0f, 150.0f);
+	FPG2TouchBinding Press;
+	Press.ActionDelegate = FSimpleDelegate::CreateUObject(this, &APG2BoxerMenu::OnPressed);
+	InputComponentForMenuBoxer->BindTouchGesture(Press);
+}
+
+bool APG2BoxerMenu::IsFirstTouchMeant() const
+{
+	EGestureState State;
+	const TArray<FPG2TouchRecord> Touches = InputComponentForMenuBoxer->GetTouches(State);
+	if (Touches.IsEmpty())
+		return true;
+	const FVector2D Place = Touches[0].Location;
+	if (!bRestrictToTouchArea)
+		return Place.X <= GetScreenSize().X / 2.0f;
+	return FMath::IsWithinInclusive(Place.X, TouchAreaMin.X, TouchAreaMax.X)
+		&& FMath::IsWithinInclusive(Place.Y, TouchAreaMin.Y, TouchAreaMax.Y);
+}
+
+void APG2BoxerMenu::OnDragged(FVector Movement)
+{
+	if (IsFirstTouchMeant())
+		OnTouchDrag.ExecuteIfBound(Movement);
+}
+
+void APG2BoxerMenu::OnReleased()
+{
+	if (bRestrictToTouchArea && bTouchBegan && !IsFirstTouchMeant())
+		return;
+	OnTouchRelease.ExecuteIfBound(FVector());
+	bTouchBegan = false;
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Boxer/PG2Boxer.h"
+#include "PG2BoxerMenu.generated.h"
+
+class APG2HostessMenu;
+class UAnimSequence;
+class UPG2InputComponent;
+class UWidget;
+
+DECLARE_DELEGATE_OneParam(FPG2MenuTouchDelegate, FVector);
+
+UENUM()
+enum class EMenuBoxerIdle : uint8
+{
+	EMBI_Guard,
+	EMBI_Relaxed
+};
+
+UENUM()
+enum class EMenuBoxerType : uint8
+{
+	EMBT_None,
+	/** The one that menus are about. */
+	EMBT_Player,
+	EMBT_Opponent,
+	EMBT_Still
+};
+
+/** The player's fighter as the menus show him. He turns with the finger. */
+UCLASS()
+class APG2BoxerMenu : public APG2Boxer
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY(EditAnywhere) EMenuBoxerIdle IdleState = EMenuBoxerIdle::EMBI_Guard;
+	UPROPERTY(EditAnywhere) FVector OffsetPosition;
+	UPROPERTY(EditAnywhere) FVector ChooseFighterOffset;
+	UPROPERTY(EditAnywhere) FVector PreFightWideScreenOffset;
+	UPROPERTY(EditAnywhere) FVector PreFightNarrowScreenOffset;
+	UPROPERTY(EditAnywhere) FRotator PreFightRotation;
+	UPROPERTY(EditAnywhere) FVector CustomizationOffset;
+	UPROPERTY(EditAnywhere) EMenuBoxerType MenuBoxerType = EMenuBoxerType::EMBT_Player;
+	UPROPERTY(EditAnywhere) FRotator ChooseFighterRotation;
+	UPROPERTY() APG2HostessMenu* Hostess;
+	UPROPERTY(EditAnywhere) UAnimSequence* UniqueBossAnim;
+	UPROPERTY() UPG2InputComponent* InputComponentForMenuBoxer;
+	// clang-format on
+
+	/** Where the finger is, as a share of the gesture; nothing when it is gone. */
+	FPG2MenuTouchDelegate OnTouchDrag;
+	FPG2MenuTouchDelegate OnTouchRelease;
+
+	/** Null when no menu shows a boxer. */
+	static APG2BoxerMenu* GetInstance();
+	static void SetInstance(APG2BoxerMenu* Boxer);
+
+	UFUNCTION(BlueprintCallable)
+	void CreateBoxerInputComponent();
+	/** The place stays. */
+	UFUNCTION(BlueprintCallable)
+	void ResetLocationInitialRotation();
+	void ResetToInitialTransform();
+	void MoveToPreFightPlace();
+	void MoveToMenuPlace();
+	/** Only fingers on the widget count; without one, those on the left half of the screen. */
+	void SetTouchArea(bool bRestrict, const UWidget* Area);
+
+	virtual void BeginPlay() override;
+	virtual void EndPlay(const EEndPlayReason::Type Reason) override;
+	virtual UInputComponent* CreatePlayerInputComponent() override;
+	virtual void SetupPlayerInputComponent(UInputComponent* Input) override;
+
+private:
+	FVector InitialLocation;
+	FRotator InitialRotation;
+	FVector2D TouchAreaMin;
+	FVector2D TouchAreaMax;
+	bool bTouchBegan = false;
+	bool bRestrictToTouchArea = false;
+
+	void OnDragged(FVector Movement);
+	void OnReleased();
+	void OnPressed() { bTouchBegan = bRestrictToTouchArea; }
+	bool IsFirstTouchMeant() const;
+};

@@ -1,0 +1,261 @@
+#include "Menu/PG2SceneManager.h"
+
+#include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
+#include "World/CameraActor.h"
+#include "World/Engine.h"
+#include "World/EngineUtils.h"
+#include "World/PlayerCameraManager.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
+
+namespace
+{
+constexpr float LongestCameraMove = 1.5f;
+/** Around which the boxer turns while only a part of him is seen. */
+const FVector PivotOffset(5.57f, 8.74f, 54.85f);
+
+bool HasPivot(ECameraTarget Target)
+{
+	using enum ECameraTarget;
+	return (Target >= ECT_Face && Target <= ECT_Body) || Target == ECT_LeftTatoo || Target == ECT_RightTatoo
+		|| Target == ECT_LeftTatoo_FC || Target == ECT_RightTatoo_FC;
+}
+
+TWeakObjectPtr<APG2SceneManager>& Current()
+{
+	static TWeakObjectPtr<APG2SceneManager>& Manager = *new TWeakObjectPtr<APG2SceneManager>;
+	return Manager;
+}
+}
+
+APG2SceneManager::APG2SceneManager()
+{
+	PrimaryActorTick.bCanEverTick = true;
+	RootComponent = CreateDefaultSubobject<USceneComponent>(TEXT("Arrow"));
+}
+
+APG2SceneManager* APG2SceneManager::Get()
+{
+	UWorld* World = GEngine ? GEngine->GetWorld() : nullptr;
+	if (!Current().IsValid() && World)
+	{
+		if (const TActorIterator<APG2SceneManager> Found(World); Found)
+			Current() = *Found;
+	}
+	return Current().Get();
+}
+
+void APG2SceneManager::BeginPlay()
+{
+	Super::BeginPlay();
+	Current() = this;
+	for (FCameraTargetMenuItem& Target : CameraTargets)
+	{
+		if (Target.TargetActor)
+			Target.CachedLocation = Target.TargetActor->GetActorLocation();
+	}
+}
+
+const APG2HUD* APG2SceneManager::GetMenuHUD() const
+{
+	const APlayerController* Player = GetWorld()->GetFirstPlayerController();
+	return Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
+}
+
+void APG2SceneManager::MoveCameraToTarget(AActor* CameraTarget)
+{
+	if (MenuCamera && CameraTarget)
+		MenuCamera->SetActorTransform(CameraTarget->GetActorTransform());
+}
+
+void APG2SceneManager::SetBodies(APG2BoxerMenu* InBodyCaucasian)
+{
+	MenuBoxer = InBodyCaucasian;
+	if (!MenuBoxer)
+		return;
+	MenuBoxer->OnTouchDrag.BindWeakLambda(this,
+		[this](FVector Movement)
+		{
+			OnMenuZoom(Movement.Z);
+			OnMenuDrag(Movement.X, Movement.Y);
+		});
+	MenuBoxer->OnTouchRelease.BindWeakLambda(this,
+		[this](FVector)
+		{
+			OnMenuZoom(0.0f);
+			OnMenuDrag(0.0f, 0.0f);
+		});
+}
+
+void APG2SceneManager::SetCamera(AActor* InCameraMenu)
+{
+	MenuCamera = Cast<ACameraActor>(InCameraMenu);
+	if (!MenuCamera)
+		return;
+	CameraBaseLocation = MenuCamera->GetActorLocation() - FVector(0.0f, 0.0f, 40.0f);
+	SelectTarget(ECameraTarget::ECT_Main);
+	CameraTargetTransform = GetTargetTransform();
+	MenuCamera->SetActorTransform(CameraTargetTransform);
+}
+
+void APG2SceneManager::SelectTarget(ECameraTarget Target)
+{
+	if (CameraTargets.IsEmpty())
+		return;
+	const FCameraTargetMenuItem* Found =
+		CameraTargets.FindByPredicate([Target](const FCameraTargetMenuItem& Item) { return Item.Type == Target; });
+	CurrentCameraTarget = Found ? *Found : CameraTargets[0];
+}
+
+FTransform APG2SceneManager::GetTargetTransform() const
+{
+	AActor* Target = CurrentCameraTarget.TargetActor;
+	if (!Target)
+	{
+		const APlayerController* Player = GetWorld()->GetFirstPlayerController();
+		const APlayerCameraManager* Camera = Player ? Player->PlayerCameraManager : nullptr;
+		return Camera ? FTransform(Camera->GetCameraRotation(), Camera->GetCameraLocation()) : FTransform();
+	}
+	if (const APG2HUD* HUD = GetMenuHUD(); HUD && HUD->IsWideScreen())
+		Target->SetActorLocation(CurrentCameraTarget.CachedLocation + CurrentCameraTarget.Offset);
+	return Target->GetActorTransform();
+}
+
+void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
+{
+	CameraMoveTime = 0.0f;
+	if (!MenuCamera)
+		return;
+	SelectTarget(Target);
+	CameraTargetTransform = GetTargetTransform();
+	if (!bSmooth)
+		MenuCamera->SetActorTransform(CameraTargetTransform);
+	bCameraMoving = bSmooth;
+}
+
+void APG2SceneManager::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	if (!bCameraMoving || !MenuCamera)
+		return;
+	const float Alpha = FMath::Clamp(CameraSpeed * DeltaSeconds, 0.0f, 1.0f);
+	CameraMoveTime += DeltaSeconds;
+	bCameraMoving = Alpha < 0.99999f && CameraMoveTime < LongestCameraMove;
+	const FTransform Now = MenuCamera->GetActorTransform();
+	MenuCamera->SetActorTransform(bCameraMoving
+			? FTransform(FQuat::Slerp(Now.GetRotation(), CameraTargetTransform.GetRotation(), Alpha),
+				FMath::Lerp(Now.GetLocation(), CameraTargetTransform.GetLocation(), Alpha))
+			: CameraTargetTransform);
+}
+
+// --- The boxer's place
+
+void APG2SceneManager::PlaceBoxerForNewProfile()
+{
+	const FBoxerMenuTransform* Place = BoxerTransforms.FindByPredicate(
+		[](const FBoxerMenuTransform& Item) { return Item.Type == EMenuBoxerTransform::EMBT_NewProfile; });
+	if (!Place && !BoxerTransforms.IsEmpty())
+		Place = &BoxerTransforms[0];
+	if (MenuBoxer && Place && Place->TargetActor)
+		MenuBoxer->SetActorTransform(Place->TargetActor->GetActorTransform());
+}
+
+void APG2SceneManager::RestoreBoxerPlacement()
+{
+	if (MenuBoxer)
+		MenuBoxer->ResetToInitialTransform();
+}
+
+void APG2SceneManager::PlaceBoxerForShop()
+{
+	if (MenuBoxer)
+		MenuBoxer->MoveToMenuPlace();
+}
+
+void APG2SceneManager::ResetBoxerAndCamera()
+{
+	RestoreBoxerPlacement();
+	ChangeCamera(ECameraTarget::ECT_Main, true);
+}
+
+void APG2SceneManager::SetBoxerVisible(bool bVisible)
+{
+	if (MenuBoxer)
+		MenuBoxer->SetActorHiddenInGame(!bVisible);
+}
+
+void APG2SceneManager::ClearPreview()
+{
+	if (APG2SceneManager* Manager = Get())
+	{
+		Manager->MenuCamera = nullptr;
+		Manager->MenuBoxer = nullptr;
+		Manager->bCameraMoving = false;
+	}
+	Current() = nullptr;
+	APG2BoxerMenu::SetInstance(nullptr);
+}
+
+// --- Gestures
+
+void APG2SceneManager::SetInteractionEnabled(bool bZoom, bool bRotate)
+{
+	bZoomAllowed = bZoom;
+	bRotateAllowed = bRotate;
+}
+
+void APG2SceneManager::OnMenuZoom(float ZoomValue)
+{
+	if (!bZoomAllowed)
+		return;
+	const float Change = ZoomValue == 0.0f ? 0.0f : ZoomValue - LastZoomValue;
+	LastZoomValue = ZoomValue;
+	if (Change == 0.0f || bCameraMoving || !MenuCamera || !MenuBoxer)
+		return;
+	if (Change < 0.0f)
+		return ZoomIn();
+	const FVector Back = CameraTargetTransform.GetLocation() - MenuCamera->GetActorLocation();
+	if (Back.SizeSquared2D() >= 0.5f)
+		MenuCamera->SetActorLocation(MenuCamera->GetActorLocation() + Back.GetSafeNormal() * CameraZoomSpeed);
+}
+
+void APG2SceneManager::ZoomIn()
+{
+	const FVector Location = MenuCamera->GetActorLocation();
+	if (FVector::Dist2D(Location, MenuBoxer->GetActorLocation()) >= MinCameraDistanceToBoxer)
+		SetCameraHeight(Location + MenuCamera->GetActorForwardVector() * CameraZoomSpeed);
+}
+
+void APG2SceneManager::SetCameraHeight(FVector Location)
+{
+	const float Range = CameraMaxVerticalPosition / 2.0f;
+	Location.Z = FMath::Clamp(Location.Z, CameraBaseLocation.Z - Range, CameraBaseLocation.Z + Range);
+	MenuCamera->SetActorLocation(Location);
+}
+
+void APG2SceneManager::OnMenuDrag(float DragX, float DragY)
+{
+	if (!bRotateAllowed || !MenuBoxer)
+		return;
+	const float MovedX = DragX == 0.0f ? 0.0f : LastDragX - DragX;
+	const float MovedY = DragY == 0.0f || !bZoomAllowed ? 0.0f : LastDragY - DragY;
+	LastDragX = DragX;
+	LastDragY = DragY;
+	if (bCameraMoving)
+		return;
+	if (FMath::Abs(MovedY) < FMath::Abs(MovedX))
+		TurnBoxer(MovedX * BoxerRotationSpeed);
+	else if (MovedY != 0.0f && MenuCamera)
+		SetCameraHeight(MenuCamera->GetActorLocation() + FVector(0.0f, 0.0f, MovedY * CameraVerticalMoveSpeed));
+}
+
+void APG2SceneManager::TurnBoxer(float Degrees)
+{
+	const FRotator Before = MenuBoxer->GetActorRotation();
+	const FRotator After(Before.Pitch, Before.Yaw + Degrees, Before.Roll);
+	MenuBoxer->SetActorRotation(After);
+	if (HasPivot(CurrentCameraTarget.Type))
+		MenuBoxer->SetActorLocation(
+			MenuBoxer->GetActorLocation() + Before.RotateVector(PivotOffset) - After.RotateVector(PivotOffset));
+}

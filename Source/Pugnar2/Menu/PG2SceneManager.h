@@ -1,0 +1,160 @@
+#pragma once
+
+#include "World/Actor.h"
+#include "PG2SceneManager.generated.h"
+
+class ACameraActor;
+class APG2BoxerMenu;
+class APG2HUD;
+class UArrowComponent;
+class UStaticMeshComponent;
+
+/** What a menu wants to see of the boxer. */
+UENUM(BlueprintType)
+enum class ECameraTarget : uint8
+{
+	ECT_Main,
+	ECT_MainArea,
+	ECT_ChooseFighter,
+	ECT_MainCustomization,
+	ECT_Customization,
+	ECT_CustomizationFighterCreator,
+	ECT_Face,
+	ECT_Face_FC,
+	ECT_Race,
+	ECT_Body,
+	ECT_ShopBody,
+	ECT_Personals,
+	ECT_LeftTatoo,
+	ECT_RightTatoo,
+	ECT_ShopRightTatoo,
+	ECT_BackTatoo,
+	ECT_ShopBackTatoo,
+	ECT_ChestTatoo,
+	ECT_ShopChestTatoo,
+	ECT_LeftTatoo_FC,
+	ECT_RightTatoo_FC,
+	ECT_BackTatoo_FC,
+	ECT_ChestTatoo_FC,
+	ECT_PlayerVsPlayer,
+	ECT_CustomizationSkins,
+	ECT_CustomizationNewSkins,
+	ECT_NewShopEquipAppearance,
+	ECT_NewPlayerProfile,
+	ECT_StarChampionship,
+	ECT_Max
+};
+
+UENUM(BlueprintType)
+enum class EMenuBoxerTransform : uint8
+{
+	EMBT_Main,
+	EMBT_Shop,
+	EMBT_NewProfile,
+	EMBT_Max
+};
+
+USTRUCT(BlueprintType)
+struct FCameraTargetMenuItem
+{
+	GENERATED_BODY()
+
+	/** The camera goes where it is. */
+	UPROPERTY()
+	AActor* TargetActor = nullptr;
+	/** On wide screens. */
+	UPROPERTY()
+	FVector Offset;
+	UPROPERTY()
+	ECameraTarget Type = ECameraTarget::ECT_Main;
+
+	/** Where the actor was when the level began. */
+	FVector CachedLocation;
+};
+
+USTRUCT(BlueprintType)
+struct FBoxerMenuTransform
+{
+	GENERATED_BODY()
+
+	UPROPERTY()
+	AActor* TargetActor = nullptr;
+	UPROPERTY()
+	FVector Offset;
+	UPROPERTY()
+	EMenuBoxerTransform Type = EMenuBoxerTransform::EMBT_Main;
+};
+
+/** The scene behind the menus: where the boxer stands, from where he is seen, and how fingers change that. */
+UCLASS()
+class APG2SceneManager : public AActor
+{
+	GENERATED_BODY()
+
+public:
+	APG2SceneManager();
+
+	// clang-format off
+	/** Shares a second. */
+	UPROPERTY(EditAnywhere) float CameraSpeed = 4.0f;
+	UPROPERTY(EditAnywhere) float CameraZoomSpeed = 2.0f;
+	UPROPERTY(EditAnywhere) float CameraVerticalMoveSpeed = 120.0f;
+	UPROPERTY(EditAnywhere) float MinCameraDistanceToBoxer = 50.0f;
+	/** Degrees for a whole gesture. */
+	UPROPERTY(EditAnywhere) float BoxerRotationSpeed = 180.0f;
+	UPROPERTY(EditAnywhere) float CameraMaxVerticalPosition = 115.0f;
+	UPROPERTY(EditAnywhere) TArray<FCameraTargetMenuItem> CameraTargets;
+	UPROPERTY(EditAnywhere) TArray<FBoxerMenuTransform> BoxerTransforms;
+	// clang-format on
+
+	/** That of the menu that is open; null in other levels. */
+	static APG2SceneManager* Get();
+
+	UFUNCTION(BlueprintCallable)
+	void MoveCameraToTarget(AActor* CameraTarget);
+	UFUNCTION(BlueprintCallable)
+	void SetBodies(APG2BoxerMenu* InBodyCaucasian);
+	UFUNCTION(BlueprintCallable)
+	void SetCamera(AActor* InCameraMenu);
+
+	/** A target that the level doesn't have is the first one. */
+	void ChangeCamera(ECameraTarget Target, bool bSmooth);
+	void SetInteractionEnabled(bool bZoom, bool bRotate);
+	void PlaceBoxerForNewProfile();
+	void RestoreBoxerPlacement();
+	void PlaceBoxerForShop();
+	void ResetBoxerAndCamera();
+	void SetBoxerVisible(bool bVisible);
+	static void ClearPreview();
+
+	/** Shares of a gesture; 0 when it is over. */
+	void OnMenuZoom(float ZoomValue);
+	void OnMenuDrag(float DragX, float DragY);
+
+	virtual void BeginPlay() override;
+	virtual void Tick(float DeltaSeconds) override;
+
+private:
+	UPROPERTY()
+	APG2BoxerMenu* MenuBoxer;
+	UPROPERTY()
+	ACameraActor* MenuCamera;
+
+	bool bZoomAllowed = false;
+	bool bRotateAllowed = false;
+	FCameraTargetMenuItem CurrentCameraTarget;
+	FTransform CameraTargetTransform;
+	bool bCameraMoving = false;
+	float CameraMoveTime = 0.0f;
+	FVector CameraBaseLocation;
+	float LastZoomValue = 0.0f;
+	float LastDragX = 0.0f;
+	float LastDragY = 0.0f;
+
+	void SelectTarget(ECameraTarget Target);
+	FTransform GetTargetTransform() const;
+	const APG2HUD* GetMenuHUD() const;
+	void ZoomIn();
+	void TurnBoxer(float Degrees);
+	void SetCameraHeight(FVector Location);
+};
