@@ -29,6 +29,12 @@ public:
 		Fight->GetBoxerOpponent()->AISetMode(EAIMode::AILM_None, true);
 	}
 
+	/** After the greeting, which wakes the boxers. */
+	void StartRound()
+	{
+		GoTo(EFightState::FS_Greeting);
+		WaitFor(EFightState::FS_Fight, 10.0f);
+	}
 	void GoTo(EFightState State) { Fight->ChangeFightState(State); }
 	APG2BoxerFight& GetPlayer() const { return *Fight->GetBoxerPlayer(); }
 	APG2BoxerFight& GetOpponent() const { return *Fight->GetBoxerOpponent(); }

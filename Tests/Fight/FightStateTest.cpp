@@ -17,6 +17,61 @@ TEST(FightState, RunsFromEntranceToResult)
 	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Summary);
 }
 
+TEST(FightState, TapsSkipWhatIsShownBefore)
+{
+	FFightLevel Level;
+	for (int32 Taps = 0; Taps < 4 && Level.Fight->FightState != EFightState::FS_Greeting; ++Taps)
+	{
+		Level.Game.GetWorld()->GetFirstPlayerController()->InputTouch(0, ETouchType::Began, FVector2D(600, 300), 1.0f);
+		Level.Game.Tick(0.5f, 0.1f);
+	}
+	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Greeting);
+}
+
+TEST(FightState, ACountOutlastsTheBell)
+{
+	FFightLevel Level(1, 4);
+	Level.StartRound();
+	Level.GetOpponent().ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+	ASSERT_TRUE(Level.WaitFor(EFightState::FS_GettingUp, 6.0f));
+	ASSERT_TRUE(Level.Fight->Knockdown->IsActive());
+	Level.Fight->Knockdown->FinishMinigame(1);
+	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
+}
+
+/** One who gets up has enough health to go on, and stands a step away from the other one. */
+TEST(FightState, TheFightGoesOnAfterAKnockdown)
+{
+	FFightLevel Level(1, 60);
+	Level.StartRound();
+	APG2BoxerFight& Opponent = Level.GetOpponent();
+	Opponent.ChangeMaxHealth(false, Opponent.TotalHealth * 0.1f);
+	Opponent.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+	Level.Game.Tick(4.0f, 0.05f);
+	ASSERT_TRUE(Level.Fight->Knockdown->IsActive());
+	Level.Fight->Knockdown->FinishMinigame(1);
+	Level.Game.Tick(0.1f, 0.05f);
+	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Fight);
+	EXPECT_FALSE(Level.Fight->Knockdown->IsActive());
+	EXPECT_FALSE(Opponent.bKnockedDown);
+	EXPECT_GE(Opponent.Health, Opponent.TotalHealth * 0.3f);
+	EXPECT_NEAR((Opponent.GetActorLocation() - Level.GetPlayer().GetActorLocation()).Size(), 200.0f, 25.0f);
+}
+
+TEST(FightState, WhoStaysDownHasLost)
+{
+	for (const bool bPlayer : {true, false})
+	{
+		FFightLevel Level(3, 60);
+		Level.StartRound();
+		APG2BoxerFight& Downed = bPlayer ? Level.GetPlayer() : Level.GetOpponent();
+		Downed.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+		Level.Game.Tick(4.0f, 0.05f);
+		Level.Fight->Knockdown->FinishMinigame(0);
+		EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Summary);
+		EXPECT_EQ(Level.GetResult(), bPlayer ? EFightResult::EFR_LoseByKD : EFightResult::EFR_WinByKD);
+	}
+}
 
 TEST(FightState, TheJuryCounts)
 {

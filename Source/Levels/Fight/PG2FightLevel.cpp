@@ -85,7 +85,9 @@ void APG2FightLevel::SetUpFight()
 
 void APG2FightLevel::SetUpEntrance()
 {
+	constexpr float SceneFOV = 60.0f;
 	SceneCamera = GetWorld()->SpawnActor<ACameraActor>();
+	SceneCamera->GetCameraComponent()->SetFieldOfView(SceneFOV);
 	Prefight = FindOrSpawn<APG2PrefightAnimationsManager>();
 	Break = FindOrSpawn<APG2FightBreak>();
 	Postfight = FindOrSpawn<APG2Postfight>();
@@ -258,7 +260,8 @@ void APG2FightLevel::StartPostfight()
 {
 	constexpr float Aside = 55.0f;
 	const FVector Middle(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z);
-	const FRotator ToAudience;
+	// The cameras after the fight wait on this side.
+	const FRotator ToAudience(0.0f, 180.0f, 0.0f);
 	ASkeletalMeshActor* Handlers[3];
 	const FVector Places[] = {Middle - FVector(0.0f, Aside, 0.0f), Middle + FVector(0.0f, Aside, 0.0f), Middle};
 	for (int32 Index = 0; Index < 3; ++Index)

@@ -51,7 +51,9 @@ void APG2FightBreak::PlaceCamera() const
 		return;
 	if (bCameraOnBoxer && PlayerBoxer)
 	{
-		BreakCamera->SetActorTransform(PlayerBoxer->Mesh->GetSocketTransform(TEXT("b_CamSocket")));
+		// He sits lower than he stands, and the camera is made for both.
+		const FVector Eye = PlayerBoxer->Mesh->GetSocketLocation(TEXT("b_CamSocket"));
+		BreakCamera->SetActorLocationAndRotation(Eye, (PlayerBoxer->GetSpineLocation() - Eye).Rotation());
 	}
 	else if (!bCameraOnBoxer && Hostess)
 	{

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
+#include "Fight/PG2EntranceManager.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2InputComponent.h"
 #include "Fight/PG2PlayerCameraManager.h"
@@ -37,6 +38,9 @@ bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, 
 	APG2HUD* GameHUD = GetGameHUD();
 	if (GameHUD && GameHUD->HandleTouch(FingerIndex, Type, Location))
 		return true;
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (Fight && Fight->EntrancesManager && !Fight->IsRoundInProgress() && Type == ETouchType::Began)
+		Fight->EntrancesManager->OnTapToSkip();
 	UPG2InputComponent* Gestures = GetGestures();
 	if (!Gestures)
 		return false;

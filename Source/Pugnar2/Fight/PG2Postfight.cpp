@@ -302,7 +302,7 @@ void APG2Postfight::UpdateCamera() const
 	}
 	else if (bLoop || PostfightState == EPostfightState::EPS_Wait1)
 	{
-		LookFrom(GetOrbitLocation(Middle), Middle + FVector(0.0f, 0.0f, -50.0f));
+		LookFrom(GetOrbitLocation(Middle), Middle + FVector(0.0f, 0.0f, 15.0f));
 	}
 	else
 	{
@@ -313,7 +313,7 @@ void APG2Postfight::UpdateCamera() const
 FVector APG2Postfight::GetOrbitLocation(const FVector& Middle) const
 {
 	constexpr float Radius = 300.0f;
-	constexpr float Height = 220.0f;
+	constexpr float Height = 110.0f;
 	const FVector Between = OpponentBoxer->GetActorLocation() - PlayerBoxer->GetActorLocation();
 	const FVector Side = FVector(-Between.Y, Between.X, 0.0f).GetSafeNormal();
 	const FVector Along(-Side.Y, Side.X, 0.0f);
