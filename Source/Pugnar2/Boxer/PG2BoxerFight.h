@@ -1048,6 +1048,7 @@ private:
 	void StartFalling(const FPG2IncomingPunch& Punch);
 	void LoseSenses();
 	void FreezeAfterHit(const FPG2IncomingPunch& Punch);
+	void ShowHitToCamera(const FPG2IncomingPunch& Punch, bool bBlocked, bool bInGuard) const;
 
 	void GainHealthByHit(float Gain, float Damage);
 	void GainStaminaByHit(float Gain, float Damage);

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2IncomingPunch.h"
+#include "Cameras/PG2CameraFight.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
@@ -121,9 +122,28 @@ EActionResultType APG2BoxerFight::ResolveIncomingPunch(const FVector& HitLocatio
 		StartFalling(Punch);
 	if (Health > 0.0f)
 		LoseSenses();
-	if (Result != EActionResultType::AR_Block && Result != EActionResultType::AR_PerfectBlock)
+	const bool bBlocked = Result == EActionResultType::AR_Block || Result == EActionResultType::AR_PerfectBlock;
+	if (!bBlocked)
 		FreezeAfterHit(Punch);
+	ShowHitToCamera(Punch, bBlocked, bInGuard);
 	return Result;
+}
+
+void APG2BoxerFight::ShowHitToCamera(const FPG2IncomingPunch& Punch, bool bBlocked, bool bInGuard) const
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	APG2CameraFight* Camera = Fight ? Fight->DefaultCamera : nullptr;
+	if (!Camera)
+		return;
+	if ((!bBlocked && Health <= 0.0f) || Punch.Attacker.bFocusActive || Punch.bHaymaker)
+	{
+		constexpr int32 FirstSlowMotion = 50;
+		const UPG2ControllerGameVisuals* Visuals = GetActiveVisuals();
+		const bool bOwnSlowMotion = Visuals && Visuals->TurnOffDefaultHaymakerSlowmo;
+		Camera->FocusOn(Punch.Location, bOwnSlowMotion ? INDEX_NONE : FirstSlowMotion + BoxerIndex);
+	}
+	if (IsLocalPlayer() && IsAttackAction(Punch.Attack))
+		Camera->StartTiltImpulse(IsAttackLeft(Punch.Attack), bInGuard);
 }
 
 void APG2BoxerFight::TakeClinchPunch(const FPG2IncomingPunch& Punch)

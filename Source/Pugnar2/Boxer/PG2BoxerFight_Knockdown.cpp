@@ -10,7 +10,7 @@
 #include "World/CapsuleComponent.h"
 #include "World/PhysicalMaterial.h"
 #include "World/Engine.h"
-#include "World/PlayerController.h"
+#include "Fight/PG2PlayerController.h"
 #include "World/World.h"
 #include "World/WorldSettings.h"
 
@@ -258,7 +258,7 @@ void APG2BoxerFight::RestoreDefaultPhysics()
 
 void APG2BoxerFight::SetKnockdownCamera()
 {
-	APlayerController* Player = GetWorld()->GetFirstPlayerController();
+	APG2PlayerController* Player = Cast<APG2PlayerController>(GetWorld()->GetFirstPlayerController());
 	if (!Player)
 		return;
 	const UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
@@ -266,5 +266,5 @@ void APG2BoxerFight::SetKnockdownCamera()
 	Transition.BlendTime = Anim && Anim->IsAnyMontagePlaying() ? 0.0f : 0.4f;
 	Transition.BlendFunction = VTBlend_EaseInOut;
 	Transition.BlendExp = 2.0f;
-	Player->SetViewTarget(this, Transition);
+	Player->SetCameraState(this, ECameraState::CS_Falling, Transition);
 }

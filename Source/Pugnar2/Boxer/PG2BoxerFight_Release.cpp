@@ -1,4 +1,5 @@
 #include "Boxer/PG2BoxerFight.h"
+#include "Cameras/PG2CameraFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"
 #include "World/Engine.h"
@@ -8,6 +9,8 @@ void APG2BoxerFight::OnHaymakerReleased()
 {
 	const bool bFull = HaymakerChargeTime >= HAYMAKER_CHARGE_TIME;
 	APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (!bFull && IsLocalPlayer() && Fight && Fight->DefaultCamera)
+		Fight->DefaultCamera->StartPunchPulse();
 	if (!Fight || HaymakerChargeTime < HAYMAKER_CHARGE_TIME * 0.5f)
 		return;
 	const EGameplayAction Heard =
