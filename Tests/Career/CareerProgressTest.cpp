@@ -81,6 +81,8 @@ TEST_F(CareerProgress, UnfinishedFightsAreLost)
 	Career->OnReport.AddLambda([&Reports](const FPG2CareerReport& Report) { Reports.Add(Report.Name); });
 	Career->SetLastFightResult(EFightResult::EFR_WinByKD);
 	Career->UpdateCareerProgress();
+	EXPECT_TRUE(Career->RecordStageWin());
+	EXPECT_FALSE(Career->RecordStageWin());
 	EXPECT_EQ(Fighter->GetLosses(), 0);
 	EXPECT_EQ(Reports,
 		TArray<FString>({TEXT("unlock_chapter_1"), TEXT("ua_chapter_unlocked_2"), TEXT("profile_stageUnlock"),
@@ -195,4 +197,34 @@ TEST_F(CareerProgress, LessonsBeforeStagesThatNeedThem)
 	Manager->MarkTutorialCompleted(ENewCareerNavigationTarget::NavigationTarget_TutorialDodging);
 	EXPECT_FALSE(Manager->IsTutorialRequired(0, 0));
 	EXPECT_EQ(Manager->GetCompletedTutorialCount(), 1);
+}
+
+TEST_F(CareerProgress, StagesBringItemsAndMoves)
+{
+	SetSection(
+		TEXT("AllResources"), TEXT(R"({"Items.GlovesCount": 3, "Items.Gloves_00": "Red", "Items.Gloves_01": "Blue",
+		"Items.Gloves_02": "Gold"})"));
+	for (const TCHAR* Glove : {TEXT("Red"), TEXT("Blue"), TEXT("Gold")})
+		SetSection(Glove, *FString::Printf(TEXT(R"({"ItemUID": "%s", "PriCur": "1SC"})"), Glove));
+	SetSection(
+		TEXT("Chapter1"), TEXT(R"({"MapPos": "0", "S01_Config": "x", "S01_T2_B1": "PL,A", "S01_T2_B1_R": "Item Red",
+		"S02_Config": "y", "S02_T2_B1": "PL,B", "S02_T2_B1_R": "Item Blue", "S02_ItemsUnlock": "SPECIALMOVE_01, Gold"})"));
+	Start();
+	UPG2FighterProfile* Fighter = Career->GetCurrentFighter();
+	Fighter->ValidateInventory();
+	const auto GetState = [Fighter](const TCHAR* Item)
+	{ return Fighter->Inventory.FindItem(ECustomizableAppearanceType::ECAT_Gloves, Item); };
+	ASSERT_TRUE(GetState(TEXT("Red")));
+	Career->RefreshCareerItemStates();
+	EXPECT_FALSE(GetState(TEXT("Red"))->bMarked);
+	EXPECT_TEXT(GetState(TEXT("Red"))->MarkExtra, "CAREER 1");
+	EXPECT_TEXT(GetState(TEXT("Gold"))->MarkExtra, "CAREER 2");
+
+	GetState(TEXT("Blue"))->Acquire();
+	Career->SetCurrentStage(0, 0);
+	Career->SetCurrentTierIndex(1);
+	EXPECT_TRUE(Career->RecordStageWin());
+	for (const TCHAR* Glove : {TEXT("Red"), TEXT("Blue"), TEXT("Gold")})
+		EXPECT_TRUE(GetState(Glove)->bMarked) << FString(Glove).ToUtf8();
+	EXPECT_TRUE(Fighter->HasSpecialMove(TEXT("SPECIALMOVE_01")));
 }

@@ -125,8 +125,13 @@ public:
 	void OnFightStarting();
 	EFightResult GetLastFightResult() const { return LastFightResult; }
 	void SetLastFightResult(EFightResult Result) { LastFightResult = Result; }
-	/** After the fight: a win of the career goes into the profile and may open the next stage. The caller saves. */
+	/** After the fight, before its win is recorded. */
 	void UpdateCareerProgress();
+	/**
+	 * A win of the career goes into the profile and may open the next stage. False when there was nothing left to win
+	 * in that tier, or the fight was none of the career's. The caller saves.
+	 */
+	bool RecordStageWin();
 	/** The last win was the chapter's end. True once. */
 	bool ConsumeChapterJustCompleted() { return std::exchange(bChapterJustCompleted, false); }
 	void ReportStageUnlocked(int32 StageNumber);
@@ -178,7 +183,6 @@ private:
 	bool HasPendingLoss() const;
 	int32 ApplyCampaignMultiplier(int32 Experience) const;
 	int32 ReadStatSpec(const FEventOpponent& Opponent, int32 Stat, int32 Basis) const;
-	void RecordStageWin();
 	void ReportChapterCompleted() const;
 	void Report(const FString& Name, bool bAttribution = false) const;
 	FString GetStagePackage() const;

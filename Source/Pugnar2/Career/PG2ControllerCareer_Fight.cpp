@@ -142,21 +142,25 @@ void UPG2ControllerCareer::UpdateCareerProgress()
 	}
 	if (CurrentChapter == 0 && CurrentStage == 3)
 		Report(TEXT("Chapter 1 Stage 4 Unlocked new"), true);
-	if (newCareerManager->IsRegularStageFight())
-		RecordStageWin();
 }
 
-void UPG2ControllerCareer::RecordStageWin()
+bool UPG2ControllerCareer::RecordStageWin()
 {
+	if (!newCareerManager->IsRegularStageFight())
+		return false;
 	const int32 Wins = newCareerManager->GetStageTierProgress(CurrentChapter, CurrentStage, CurrentTier);
 	if (Wins >= GetCurrentStageTier().GetFightCount())
-		return;
+		return false;
 	const int32 Before = newCareerManager->GetCareerProgress();
 	newCareerManager->SetTierProgress(CurrentChapter, CurrentStage, CurrentTier, Wins + 1);
 	newCareerManager->SetPendingResult(true, CurrentChapter, CurrentStage, CurrentTier);
 	ResetStarCaches();
 	if (newCareerManager->GetCareerProgress() > Before)
 		ReportStageUnlocked(newCareerManager->GetCareerProgress());
+	// The new stage, and what was just won, may bring moves and clothes.
+	UnlockCareerSpecialMoves(true);
+	RefreshCareerItemStates();
+	return true;
 }
 
 void UPG2ControllerCareer::ReportChapterCompleted() const

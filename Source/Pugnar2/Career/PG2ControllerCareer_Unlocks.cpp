@@ -71,6 +71,8 @@ void SetItemState(UPG2FighterProfile& Fighter, const FCustomizable* Item, bool b
 	FFighterInventoryItem* State = Fighter.FindInventoryItem(Item);
 	if (!State)
 		return;
+	// Nobody loses what he has, wherever it came from.
+	bUnlocked |= State->IsOwned();
 	State->bPremiumLocked = !bUnlocked && StageNumber == 0;
 	if (bUnlocked || StageNumber == 0)
 		return State->SetMark(bUnlocked, FString(), FString());
