@@ -1,0 +1,90 @@
+#include "Animation/SkeletalMesh.h"
+#include "Animation/SkeletalMeshComponent.h"
+#include "Boxer/FightFixture.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "FightTuning/FightTuning.h"
+#include "Game/PG2GameInstance.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/Ticker.h"
+
+namespace
+{
+
+constexpr float Step = 1.0f / 30.0f;
+
+/** With the bodies, animations and numbers that ship. */
+struct Sparring : testing::Test
+{
+	FFightFixture Game;
+
+	virtual void SetUp() override
+	{
+		UPG2GameInstance* Instance = Cast<UPG2GameInstance>(Game.GetWorld()->GetGameInstance());
+		Instance->GetControllerOnlineSettings()->downloadOnlineSettings();
+		for (int32 Frame = 0; Frame < 3; ++Frame)
+			FTicker::GetCoreTicker().Tick(0.1f);
+		Instance->InitControllers();
+		FMath::RandInit(1);
+		Game.Fight->FightConfig.RoundLength = 1000;
+		for (APG2BoxerFight* Boxer : {Game.Boxer, Game.Opponent})
+		{
+			for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+				Boxer->FighterProfile->SetStat(static_cast<EFighterStat>(Stat), 66);
+			Boxer->Mesh->SetAnimInstanceClass(nullptr);
+			Boxer->Mesh->SetSkeletalMesh(LoadObject<USkeletalMesh>(
+				nullptr, TEXT("/Game/Characters/Boxer/Customization/Body/SK_BoxerBodyWhite_00")));
+			Boxer->RefreshFightStats(4);
+			Boxer->PrepareRound(0);
+			Boxer->Action = EActionType::AT_ActionNone;
+		}
+	}
+	virtual void TearDown() override { ResetFightTuningConstants(); }
+
+	/** How long it takes until somebody lies down, in seconds. */
+	float Fight(float MostSeconds, const TFunction<void(float)>& Play = nullptr)
+	{
+		float Time = 0.0f;
+		for (; Time < MostSeconds && !Game.Boxer->bKnockedDown && !Game.Opponent->bKnockedDown; Time += Step)
+		{
+			if (Play)
+				Play(Time);
+			Game.Tick(Step, Step);
+		}
+		return Time;
+	}
+};
+
+}
+
+TEST_F(Sparring, TwoMindsFight)
+{
+	for (APG2BoxerFight* Boxer : {Game.Boxer, Game.Opponent})
+	{
+		Boxer->AILoadProfile(TEXT("Core=5; Aggression=7; Block=5; Parry=3; Dodge=4; Attack=6; Dash=3; Side=3"), false);
+		Boxer->AISetMode(EAIMode::AILM_Play, true);
+	}
+	EXPECT_GT(Fight(60.0f), 15.0f);
+	for (const APG2BoxerFight* Boxer : {Game.Boxer, Game.Opponent})
+	{
+		EXPECT_GT(Boxer->FightStatistic.PunchLanded, 3);
+		EXPECT_LT(Boxer->Health, Boxer->TotalHealth);
+		EXPECT_LT(Boxer->GetActorLocation().Size2D(), 400.0f);
+	}
+}
+
+TEST_F(Sparring, PunchesTireOneAndFellTheOther)
+{
+	float LeastStamina = Game.Boxer->TotalStamina;
+	const auto Punch = [&](float Time)
+	{
+		LeastStamina = FMath::Min(LeastStamina, Game.Boxer->Stamina);
+		if (FMath::Fmod(Time, 0.4f) >= Step)
+			return;
+		Game.Boxer->ServerSetAction(EActionType::AT_AttackHookLeftHead);
+		Game.Boxer->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
+	};
+	const float Time = Fight(120.0f, Punch);
+	EXPECT_TRUE(Game.Opponent->bKnockedDown);
+	EXPECT_GT(Time, 10.0f);
+	EXPECT_LT(LeastStamina, 0.6f * Game.Boxer->TotalStamina);
+}
