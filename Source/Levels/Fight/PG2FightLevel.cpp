@@ -16,6 +16,7 @@
 #include "Fight/PG2Postfight.h"
 #include "Fight/PG2PrefightAnimationsManager.h"
 #include "Fight/PG2Ring.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "MenuHUD/PG2HUD.h"
@@ -28,6 +29,17 @@ namespace
 {
 /** From the middle of the ring. */
 constexpr float StartDistance = 90.0f;
+
+/** Who comes to spar when nobody chose an opponent. */
+void InviteSparringPartner(UPG2PlayerProfile& Profile)
+{
+	constexpr int32 Level = 50;
+	UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
+	if (!Fighter || Fighter->AIPersonality != GetDefault<UPG2FighterProfile>()->AIPersonality)
+		return;
+	Profile.RandomizeCurrentFighter(Level);
+	Fighter->AIPersonality = TEXT("Hard1");
+}
 }
 
 // --- Who takes part
@@ -79,6 +91,7 @@ void APG2FightLevel::SetUpFight()
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	if (!Game)
 		return;
+	InviteSparringPartner(*Game->GetOpponentProfile());
 	PlayerBoxer->SetProfile(Game->GetPlayerProfile()->GetCurrentFighter());
 	OpponentBoxer->SetProfile(Game->GetOpponentProfile()->GetCurrentFighter());
 }
