@@ -6,8 +6,9 @@ static const FAssetKind ParticleSystems(TEXT("particles.json"), ObjectFileLoader
 
 bool UParticleSystem::IsLooping() const
 {
-	return Emitters.ContainsByPredicate(
-		[](const FParticleEmitter& Emitter) { return Emitter.bLooping || Emitter.bTrail; });
+	return LoopTime <= 0.0f
+		&& Emitters.ContainsByPredicate(
+			[](const FParticleEmitter& Emitter) { return Emitter.bLooping || Emitter.bTrail; });
 }
 
 float UParticleSystem::GetDuration() const
@@ -15,5 +16,5 @@ float UParticleSystem::GetDuration() const
 	float Duration = 0.0f;
 	for (const FParticleEmitter& Emitter : Emitters)
 		Duration = FMath::Max(Duration, Emitter.Lifetime);
-	return Duration;
+	return Duration + LoopTime;
 }

@@ -23,7 +23,9 @@ struct FParticleEmitter
 	/** Seconds that a particle lives. */
 	UPROPERTY()
 	float Lifetime = 0.5f;
-	/** How far from the middle it may start. */
+	/** Where it starts, and how far from there. */
+	UPROPERTY()
+	FVector Location;
 	UPROPERTY()
 	FVector LocationSpread;
 	/** In which direction and how fast it starts, and how far it may stray from that. */
@@ -50,8 +52,12 @@ class UParticleSystem : public UObject
 public:
 	UPROPERTY()
 	TArray<FParticleEmitter> Emitters;
+	/** Seconds after which loops start no more particles; 0 is for ever. */
+	UPROPERTY()
+	float LoopTime = 0.0f;
 
+	/** Somebody has to stop it. */
 	bool IsLooping() const;
-	/** Seconds until the last particle is gone, unless it loops. */
+	/** Seconds until the last particle is gone, unless it goes on for ever. */
 	float GetDuration() const;
 };

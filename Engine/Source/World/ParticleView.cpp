@@ -55,6 +55,7 @@ void FParticleView::AddParticles(const UParticleSystemComponent& Component, cons
 	const FVector* Given = Component.GetVectorParameters().Find(TEXT("Velocity"));
 	const FVector Velocity = Given ? *Given : Place.GetRotation().RotateVector(Emitter.Velocity);
 	const FLinearColor Color = GetColor(Component, Emitter);
+	const float LoopTime = Component.Template->LoopTime;
 	const int32 Count = GetCount(Component, Emitter);
 	for (int32 Index = 0; Index < Count; ++Index)
 	{
@@ -64,12 +65,13 @@ void FParticleView::AddParticles(const UParticleSystemComponent& Component, cons
 		const float Time = Component.GetAge() - Delay;
 		const int32 Round = Emitter.bLooping ? FMath::FloorToInt(Time / Emitter.Lifetime) : 0;
 		const float Age = Time - static_cast<float>(Round) * Emitter.Lifetime;
-		if (Time < 0.0f || Age > Emitter.Lifetime)
+		const bool bTooLate = LoopTime > 0.0f && Component.GetAge() - Age > LoopTime;
+		if (Time < 0.0f || Age > Emitter.Lifetime || bTooLate)
 			continue;
 
 		FRandomStream Random(Seed * 7919 + Round * 104729 + Index * 31);
 		Random.FRand();
-		const FVector Start = Place.TransformPosition(Spread(Random, Emitter.LocationSpread));
+		const FVector Start = Place.TransformPosition(Emitter.Location + Spread(Random, Emitter.LocationSpread));
 		const FVector Way = (Velocity + Spread(Random, Emitter.VelocitySpread)) * Age
 			+ FVector(0.0f, 0.0f, 0.5f * Emitter.Gravity * Age * Age);
 		const float Left = 1.0f - Age / Emitter.Lifetime;
