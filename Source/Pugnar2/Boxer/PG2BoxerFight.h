@@ -888,6 +888,8 @@ private:
 	int32 GetRoundTimeLeft() const;
 	void LoseHealth();
 	void UpdateLowHealthMind();
+	/** For developers. */
+	void ShowDamage(float Damage) const;
 	void NotifyStaminaState();
 	/** Scaled, held back by boosts, and softer for a dazed boxer. */
 	void AddConsciousness(float Value);

@@ -1,9 +1,12 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Fight/PG2DebugHUD.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
 
 using enum EBoxerStatsRange;
 
@@ -19,6 +22,7 @@ int32 APG2BoxerFight::GetRoundTimeLeft() const
 
 void APG2BoxerFight::ChangeHealth(bool Relative, float Value, bool overrideMaxHealth)
 {
+	const float Before = Health;
 	if (Relative)
 		Value = StatLimits.ScaleValue(EBSR_HealthPoints, Value);
 	if (Value <= 0.0f && GetModifiers().HpStopConsumption != 0.0f)
@@ -32,6 +36,19 @@ void APG2BoxerFight::ChangeHealth(bool Relative, float Value, bool overrideMaxHe
 	UpdateLowHealthMind();
 	if (bHealthFloorOne)
 		Health = FMath::Max(Health, 1.0f);
+	if (Health < Before)
+		ShowDamage(Before - Health);
+}
+
+void APG2BoxerFight::ShowDamage(float Damage) const
+{
+	const APlayerController* Player = GetWorld()->GetFirstPlayerController();
+	APG2DebugHUD* HUD = Player ? Cast<APG2DebugHUD>(Player->GetHUD()) : nullptr;
+	if (!HUD)
+		return;
+	const float Side = Player == GetController() ? 0.25f : 0.75f;
+	const float Stray = FMath::FRandRange(0.0f, 10.0f);
+	HUD->AddDamage(Damage, FVector2D(HUD->GetScreenSize().X * Side + Stray, 200.0f), FColor::Red);
 }
 
 void APG2BoxerFight::LoseHealth()

@@ -7,6 +7,7 @@
 #include "Object/Property.h"
 #include "Object/ScriptStruct.h"
 #include "UI/Canvas/Canvas.h"
+#include "World/World.h"
 
 namespace
 {
@@ -31,6 +32,28 @@ void APG2DebugHUD::DrawLine(const FString& Text)
 	LineY += Canvas->DrawText(HUDFont, Text, Left, LineY);
 }
 
+void APG2DebugHUD::AddDamage(float Damage, const FVector2D& Place, const FColor& Color)
+{
+	if (bShowFight)
+		DamageTexts.Add({Damage, Place, Color, GetWorld()->GetTimeSeconds()});
+}
+
+void APG2DebugHUD::DrawDamage()
+{
+	constexpr float Duration = 1.0f;
+	constexpr float Rise = 60.0f;
+	const float Now = GetWorld()->GetTimeSeconds();
+	DamageTexts.RemoveAll([&](const FDamageText& Text) { return Now - Text.Time > Duration; });
+	const FColor Usual = Canvas->DrawColor;
+	for (const FDamageText& Text : DamageTexts)
+	{
+		Canvas->DrawColor = Text.Color;
+		Canvas->DrawText(
+			HUDFont, FString::Printf(TEXT("%.0f"), Text.Damage), Text.Place.X, Text.Place.Y - (Now - Text.Time) * Rise);
+	}
+	Canvas->DrawColor = Usual;
+}
+
 void APG2DebugHUD::DrawHUD()
 {
 	constexpr float Top = 120.0f;
@@ -39,6 +62,7 @@ void APG2DebugHUD::DrawHUD()
 	const UPG2CurrentFightController* Controller = UPG2CurrentFightController::Get();
 	if (!Fight || !Fight->IsFightPossible() || !Controller)
 		return;
+	DrawDamage();
 	LineY = Top;
 	if (bShowFight)
 		DrawLine(FString::Printf(TEXT("%s  round %d  %d s"),

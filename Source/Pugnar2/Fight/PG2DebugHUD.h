@@ -26,9 +26,21 @@ public:
 	UFUNCTION(Exec) void DebugAI() { bShowAI = !bShowAI; }
 	// clang-format on
 
+	/** Rises from there for a moment. */
+	void AddDamage(float Damage, const FVector2D& Place, const FColor& Color);
+
 	virtual void DrawHUD() override;
 
 private:
+	struct FDamageText
+	{
+		float Damage;
+		FVector2D Place;
+		FColor Color;
+		float Time;
+	};
+	TArray<FDamageText> DamageTexts;
+
 	bool bShowFight = false;
 	bool bShowStats = false;
 	bool bShowSumStats = false;
@@ -37,6 +49,7 @@ private:
 	/** Where the next line goes. */
 	float LineY = 0.0f;
 
+	void DrawDamage();
 	void DrawLine(const FString& Text);
 	void DrawBoxer(const APG2BoxerFight& Boxer);
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MenuHUD/PG2HUD.h"
+#include "Fight/PG2DebugHUD.h"
 #include "PG2LevelHUDs.generated.h"
 
 // Levels name one of these in their game mode. They differ only in what they show.
@@ -34,7 +34,7 @@ public:
 };
 
 UCLASS()
-class APG2HUD_InGameControlls : public APG2HUD
+class APG2HUD_InGameControlls : public APG2DebugHUD
 {
 	GENERATED_BODY()
 
