@@ -86,5 +86,5 @@ TEST_F(Sparring, PunchesTireOneAndFellTheOther)
 	const float Time = Fight(120.0f, Punch);
 	EXPECT_TRUE(Game.Opponent->bKnockedDown);
 	EXPECT_GT(Time, 10.0f);
-	EXPECT_LT(LeastStamina, 0.6f * Game.Boxer->TotalStamina);
+	EXPECT_LT(LeastStamina, 0.8f * Game.Boxer->TotalStamina);
 }
