@@ -4,6 +4,7 @@
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "PG2HUD.generated.h"
 
+class APG2HostessMenu;
 class APG2RenderIconManager;
 class UPG2Button;
 class UPG2ControllerWidgets;
@@ -50,6 +51,10 @@ class APG2HUD : public ATWHUD
 	GENERATED_BODY()
 
 public:
+	/** Those of the menus' level. */
+	UPROPERTY()
+	TArray<APG2HostessMenu*> Hostesses;
+
 	// Panels. Before there are any, the menu manager keeps what is asked for.
 
 	UFUNCTION(BlueprintCallable)

@@ -1,0 +1,68 @@
+#include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2SceneManager.h"
+#include "Support/GameFixture.h"
+#include "World/CameraActor.h"
+
+namespace
+{
+class MenuSceneTest : public testing::Test
+{
+protected:
+	FGameFixture Game;
+	APG2SceneManager* Manager = nullptr;
+	APG2BoxerMenu* Boxer = nullptr;
+	ACameraActor* Camera = nullptr;
+
+	MenuSceneTest()
+	{
+		Game.Start();
+		UWorld& World = *Game.GetWorld();
+		Boxer = World.SpawnActor<APG2BoxerMenu>(APG2BoxerMenu::StaticClass(), FVector(0, 0, 70));
+		Camera = World.SpawnActor<ACameraActor>();
+		Manager = World.SpawnActor<APG2SceneManager>();
+		AddTarget(ECameraTarget::ECT_Main, FVector(300, 0, 100));
+		AddTarget(ECameraTarget::ECT_Face, FVector(100, 0, 140));
+		Manager->SetBodies(Boxer);
+		Manager->SetCamera(Camera);
+	}
+
+	void AddTarget(ECameraTarget Type, const FVector& Place)
+	{
+		FCameraTargetMenuItem& Target = Manager->CameraTargets.AddDefaulted_GetRef();
+		Target.Type = Type;
+		Target.TargetActor = Game.GetWorld()->SpawnActor<ACameraActor>(ACameraActor::StaticClass(), Place);
+		Target.CachedLocation = Place;
+	}
+};
+
+TEST_F(MenuSceneTest, CameraGoesToItsTargets)
+{
+	EXPECT_EQ(Camera->GetActorLocation(), FVector(300, 0, 100));
+	Manager->ChangeCamera(ECameraTarget::ECT_Face, false);
+	EXPECT_EQ(Camera->GetActorLocation(), FVector(100, 0, 140));
+	// A target that the level doesn't have is the first one. Softly: a part of the rest in each frame, then the end.
+	Manager->ChangeCamera(ECameraTarget::ECT_BackTatoo, true);
+	Game.Tick(0.1f, 0.1f);
+	EXPECT_NEAR(Camera->GetActorLocation().X, 180.0f, 0.1f);
+	Game.Tick(1.6f, 0.1f);
+	EXPECT_EQ(Camera->GetActorLocation(), FVector(300, 0, 100));
+}
+
+TEST_F(MenuSceneTest, FingersTurnTheBoxerWhereMenusAllowIt)
+{
+	Manager->OnMenuDrag(0.5f, 0.0f);
+	EXPECT_EQ(Boxer->GetActorRotation().Yaw, 0.0f);
+	Manager->SetInteractionEnabled(false, true);
+	Manager->OnMenuDrag(0.5f, 0.9f);
+	EXPECT_NEAR(Boxer->GetActorRotation().Yaw, -90.0f, 0.01f);
+
+	// Close up, the head stays where it is.
+	Manager->ChangeCamera(ECameraTarget::ECT_Face, false);
+	const FVector Head(5.57f, 8.74f, 54.85f);
+	const FVector Before = Boxer->GetActorTransform().TransformPosition(Head);
+	Manager->OnMenuDrag(0.25f, 0.0f);
+	EXPECT_LT(FVector::Dist(Boxer->GetActorTransform().TransformPosition(Head), Before), 0.01f);
+	Manager->RestoreBoxerPlacement();
+	EXPECT_EQ(Boxer->GetActorLocation(), FVector(0, 0, 70));
+}
+}
