@@ -88,3 +88,21 @@ TEST_F(Sparring, PunchesTireOneAndFellTheOther)
 	EXPECT_GT(Time, 10.0f);
 	EXPECT_LT(LeastStamina, 0.8f * Game.Boxer->TotalStamina);
 }
+
+TEST_F(Sparring, HeldPunchWaitsAndHitsHarder)
+{
+	const auto GetDamage = [&](float HoldTime)
+	{
+		Game.Tick(2.0f, Step);
+		const float Before = Game.Opponent->Health;
+		Game.Boxer->ServerSetAction(EActionType::AT_AttackHookLeftHead);
+		Game.Tick(HoldTime, Step);
+		EXPECT_GE(Game.Opponent->Health, Before);
+		Game.Boxer->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
+		Game.Tick(1.0f, Step);
+		return Before - Game.Opponent->Health;
+	};
+	const float Quick = GetDamage(0.05f);
+	EXPECT_GT(Quick, 0.0f);
+	EXPECT_GT(GetDamage(HAYMAKER_CHARGE_TIME + 0.5f), 1.5f * Quick);
+}
