@@ -21,11 +21,13 @@ struct FView
 	ECameraTarget Type;
 	FVector Place;
 	FRotator Rotation;
+	FVector WideScreenOffset;
 };
 /** The boxer looks along the X axis. Most menus need the right half of the screen for themselves. */
 const FView Views[] = {
 	{ECameraTarget::ECT_Main, {255.0f, -61.0f, 100.0f}, {0.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Customization, {265.0f, -61.0f, 100.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_PlayerVsPlayer, {250.0f, -88.0f, 86.0f}, {0.0f, 180.0f, 0.0f}, {0.0f, -29.0f, 0.0f}},
 	{ECameraTarget::ECT_ChooseFighter, {270.0f, 0.0f, 96.0f}, {0.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Face, {110.0f, -26.0f, 140.0f}, {-1.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_ChestTatoo, {160.0f, -38.0f, 120.0f}, {-1.0f, 180.0f, 0.0f}},
@@ -39,6 +41,10 @@ void APG2MenuScene::BeginPlay()
 	UWorld& World = *GetWorld();
 	World.SpawnActor<APG2Arena>(APG2Arena::StaticClass(), GetActorLocation());
 	APG2BoxerMenu* Boxer = World.SpawnActor<APG2BoxerMenu>(APG2BoxerMenu::StaticClass(), BoxerPlace, BoxerRotation);
+	// The camera stays inside the ropes, so two boxers step back to be seen.
+	Boxer->PreFightNarrowScreenOffset = FVector(-50.0f, 0.0f, 0.0f);
+	Boxer->PreFightWideScreenOffset = FVector(-150.0f, 0.0f, 0.0f);
+	Boxer->PreFightRotation = BoxerRotation;
 	if (UAnimInstance* Animation = Boxer->Mesh->GetAnimInstance())
 		Animation->Montage_Play(LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
 	ACameraActor* Camera = World.SpawnActor<ACameraActor>();
@@ -51,6 +57,7 @@ void APG2MenuScene::BeginPlay()
 		Target.Type = View.Type;
 		Target.TargetActor = World.SpawnActor<ACameraActor>(ACameraActor::StaticClass(), View.Place, View.Rotation);
 		Target.CachedLocation = View.Place;
+		Target.Offset = View.WideScreenOffset;
 	}
 	Manager->SetBodies(Boxer);
 	Manager->SetCamera(Camera);

@@ -10,6 +10,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
@@ -62,7 +63,9 @@ void UPG2PanelMenuCarrierFight::Build()
 
 void UPG2PanelMenuCarrierFight::BuildScene()
 {
-	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	const bool bRing = APG2BoxerMenu::GetInstance() != nullptr;
+	if (!bRing)
+		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	for (const float X : {0.3f, 0.7f})
 	{
 		UTWHUDImage* Laser = UTWHUDImage::Create(this, NAME_None);
@@ -73,6 +76,12 @@ void UPG2PanelMenuCarrierFight::BuildScene()
 		Laser->Pivot = {0.5f, 0.0f};
 		Lasers.Add(Laser);
 	}
+	if (!bRing)
+		BuildPictures();
+}
+
+void UPG2PanelMenuCarrierFight::BuildPictures()
+{
 	PlayerPicture = MakeBoxer(0.17f);
 	if (UTexture2D* Texture = LoadPicture(TEXT("MenuBoxer")))
 		PlayerPicture->SetTexture(
@@ -125,6 +134,17 @@ UTWHUDImage* UPG2PanelMenuCarrierFight::MakeSpecialMoveIcon(UTWHUDObject* On)
 
 void UPG2PanelMenuCarrierFight::BuildCenter()
 {
+	// The hall behind the title is bright and full of words.
+	constexpr FLinearColor Shade(0.0f, 0.002f, 0.008f, 0.95f);
+	TitleShade = UTWHUDObject::Create(this, TEXT("area_text_event_name"));
+	for (const bool bRight : {false, true})
+	{
+		const FLinearColor Clear = Shade.CopyWithNewOpacity(0.0f);
+		UPG2ControlRectangle* Half = UPG2ControlRectangle::Create(TitleShade, NAME_None, Shade);
+		Half->SetHorizontalGradient(bRight ? Shade : Clear, bRight ? Clear : Shade);
+		Half->SetSize(TitleShade->GetSize() * FVector2D(0.62f, 1.27f));
+		Half->AlignToX(TitleShade, 0.5f, bRight ? 0.0f : 1.0f);
+	}
 	CenterTextBox = UTWHUDTextBox::Create(
 		this, TEXT("area_text_event_name"), FString(), GetAssets()->FontHandle100, true, TBA_Centered);
 	CenterBackground = UPG2FrameCenterBackground::Create(this);
@@ -192,6 +212,7 @@ void UPG2PanelMenuCarrierFight::OnHide()
 {
 	for (const UTWHUDImage* Laser : Lasers)
 		Owner->TweenManager->RemoveTweensOf(Laser);
+	ReleaseMenuBoxers();
 }
 
 void UPG2PanelMenuCarrierFight::Tick(float DeltaSeconds)
@@ -224,6 +245,7 @@ void UPG2PanelMenuCarrierFight::ShowIntro()
 	const float Title = GetPart(IntroTime, TitleTime, 2.0f);
 	PlaySwoosh(bTitleSoundDone, Title);
 	CenterTextBox->Alpha = Title;
+	TitleShade->Alpha = Title;
 	Grow(CenterTextBox, FMath::Sin(Title * HalfPi));
 
 	const float Moves = FMath::Sin(GetPart(IntroTime, MovesTime, 4.0f) * HalfPi);
@@ -234,6 +256,8 @@ void UPG2PanelMenuCarrierFight::ShowIntro()
 
 void UPG2PanelMenuCarrierFight::MoveBoxers(float Part)
 {
+	if (!PlayerPicture)
+		return;
 	const float Width = PlayerPicture->GetSize().X;
 	PlayerPicture->SetPositionX(FMath::Lerp(-Width, 0.17f * Size.X - Width / 2.0f, Part));
 	OpponentPicture->SetPositionX(FMath::Lerp(Size.X, 0.83f * Size.X - Width / 2.0f, Part));

@@ -4,6 +4,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelMenuCarrierFight.generated.h"
 
+class APG2BoxerMenu;
 class UPG2ControlButtonRhomboidCash;
 class UPG2ControllerCareer;
 class UPG2FighterProfile;
@@ -59,12 +60,17 @@ public:
 private:
 	UPROPERTY()
 	UPG2FrameCenterBackground* CenterBackground;
+	/** In the level's ring. Without one there are pictures. */
+	UPROPERTY()
+	APG2BoxerMenu* OpponentBoxer;
 	UPROPERTY()
 	UTWHUDImage* PlayerPicture;
 	UPROPERTY()
 	UTWHUDImage* OpponentPicture;
 	UPROPERTY()
 	TArray<UTWHUDImage*> Lasers;
+	UPROPERTY()
+	UTWHUDObject* TitleShade;
 	UPROPERTY()
 	UTWHUDObject* ConditionGroup;
 	UPROPERTY()
@@ -98,6 +104,7 @@ private:
 	UPG2FighterProfile* GetOpponentFighter() const;
 
 	void BuildScene();
+	void BuildPictures();
 	void BuildTiles();
 	void BuildCenter();
 	void BuildCondition();
@@ -118,7 +125,10 @@ private:
 	void ShowEvent();
 	FString GetEventName() const;
 	void ShowStake();
-	void ShowOpponentPicture();
+	void ShowOpponent();
+	/** Both boxers stand in the level's ring. */
+	void SetupMenuBoxers();
+	void ReleaseMenuBoxers();
 	void ShowSpecialMove(UTWHUDImage* Icon, const UPG2FighterProfile* Fighter) const;
 	void RefreshTiles();
 	void ShowLasers();

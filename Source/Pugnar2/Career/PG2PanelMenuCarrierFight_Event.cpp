@@ -1,5 +1,7 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Animation/AnimInstance.h"
+#include "Animation/SkeletalMeshComponent.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
@@ -16,8 +18,12 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2ControllerItems.h"
+#include "Menu/PG2BoxerMenuOpponent.h"
+#include "Menu/PG2SceneManager.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
+#include "World/World.h"
 
 namespace
 {
@@ -179,7 +185,7 @@ void UPG2PanelMenuCarrierFight::ShowEvent()
 	}
 	ShowSpecialMove(PlayerMove, GetPlayerFighter());
 	ShowSpecialMove(OpponentMove, GetOpponentFighter());
-	ShowOpponentPicture();
+	ShowOpponent();
 	ShowStake();
 	RefreshTiles();
 
@@ -235,10 +241,47 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 		OpponentIndex, Rewards, GetGameInstance()->GetControllerItems());
 }
 
-void UPG2PanelMenuCarrierFight::ShowOpponentPicture()
+void UPG2PanelMenuCarrierFight::ShowOpponent()
 {
-	OpponentPicture->SetImageIndex(
-		GetAssets()->GetImageId(UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Opponent)));
+	if (OpponentPicture)
+		OpponentPicture->SetImageIndex(
+			GetAssets()->GetImageId(UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Opponent)));
+	else
+		SetupMenuBoxers();
+}
+
+void UPG2PanelMenuCarrierFight::SetupMenuBoxers()
+{
+	// Between the two boxers; wide screens leave more room.
+	const float Distance = GetHUD()->IsWideScreen() ? 234.0f : 176.0f;
+	constexpr float Turn = 12.0f;
+	APG2BoxerMenu* Player = APG2BoxerMenu::GetInstance();
+	if (!Player)
+		return;
+	Player->MoveToPreFightPlace();
+	if (!IsValid(OpponentBoxer))
+	{
+		const FVector Place = Player->GetActorLocation() - FVector(0.0f, Distance, 0.0f);
+		OpponentBoxer = Player->GetWorld()->SpawnActor<APG2BoxerMenu>(
+			APG2BoxerMenuOpponent::StaticClass(), Place, FRotator(0.0f, Turn, 0.0f));
+		if (UAnimInstance* Animation = OpponentBoxer->Mesh->GetAnimInstance())
+			Animation->Montage_Play(
+				LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
+	}
+	OpponentBoxer->SetProfile(GetOpponentFighter());
+	OpponentBoxer->SetActorHiddenInGame(false);
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->ChangeCamera(ECameraTarget::ECT_PlayerVsPlayer, true);
+}
+
+void UPG2PanelMenuCarrierFight::ReleaseMenuBoxers()
+{
+	if (IsValid(OpponentBoxer))
+		OpponentBoxer->SetActorHiddenInGame(true);
+	if (APG2BoxerMenu* Player = APG2BoxerMenu::GetInstance())
+		Player->ResetToInitialTransform();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->ChangeCamera(ECameraTarget::ECT_Main, false);
 }
 
 void UPG2PanelMenuCarrierFight::ShowSpecialMove(UTWHUDImage* Icon, const UPG2FighterProfile* Fighter) const

@@ -59,7 +59,9 @@ void UPG2PanelSingleFighterStat::Init(UTWHUDObject* NewParent, EFighterStat Stat
 
 void UPG2PanelSingleFighterStat::SetBar(float Base, float Bonus)
 {
-	StatBar->SetFillValue(0, Base);
+	// A whole bar would begin the next one.
+	constexpr float Full = 0.9999f;
+	StatBar->SetFillValue(0, FMath::Min(Base, Full));
 	StatBar->SetGain(Bonus);
 }
 
