@@ -23,6 +23,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "World/CameraActor.h"
 #include "World/CapsuleComponent.h"
+#include "World/StaticMeshActor.h"
 #include "World/World.h"
 
 namespace
@@ -140,6 +141,9 @@ void APG2FightLevel::OnFightStateChanged(uint8 NewState, bool force, bool onlyBr
 		return;
 	GetWorldTimerManager().ClearTimer(StepTimer);
 	GetWorldTimerManager().ClearTimer(BoxerTimer);
+	for (AStaticMeshActor* Stool : Stools)
+		Stool->Destroy();
+	Stools.Empty();
 	const EFightState State = static_cast<EFightState>(NewState);
 	Fight->ChangeStateEventCodeSide(State, force);
 	switch (State)
@@ -238,11 +242,26 @@ void APG2FightLevel::GoToCorners()
 	const FVector Middle(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z);
 	PlayerBoxer->MultiTeleportTo(Middle - Corner, Corner.Rotation());
 	OpponentBoxer->MultiTeleportTo(Middle + Corner, (-Corner).Rotation());
+	PlaceStools();
 	Break->Init(PlayerBoxer, OpponentBoxer, nullptr, SceneCamera);
 	PlayBreakAnimations();
 	ShowScene();
 	Fight->FadeStillAndIn(0.3f, 0.2f);
 	RunStep(&APG2FightLevel::LeaveCorners, RestLength);
+}
+
+void APG2FightLevel::PlaceStools()
+{
+	constexpr float Behind = 12.0f;
+	for (const APG2BoxerFight* Boxer : {PlayerBoxer, OpponentBoxer})
+	{
+		FVector Place = Boxer->GetActorLocation() - Boxer->GetActorForwardVector() * Behind;
+		Place.Z -= Boxer->CapsuleComponent->GetScaledCapsuleHalfHeight();
+		AStaticMeshActor* Stool =
+			GetWorld()->SpawnActor<AStaticMeshActor>(AStaticMeshActor::StaticClass(), Place, Boxer->GetActorRotation());
+		Stool->GetStaticMeshComponent()->SetStaticMesh(StoolMesh);
+		Stools.Add(Stool);
+	}
 }
 
 void APG2FightLevel::PlayBreakAnimations()

@@ -12,7 +12,9 @@ class APG2GameStateFight;
 class APG2Postfight;
 class APG2PrefightAnimationsManager;
 class ASkeletalMeshActor;
+class AStaticMeshActor;
 class USkeletalMesh;
+class UStaticMesh;
 
 /** What is seen in a phase of the entrance. Its data stands in `Content/Classes/PG2FightLevel.json`. */
 USTRUCT()
@@ -46,10 +48,15 @@ public:
 	/** Carries cameras through the scenes before and after the fight. */
 	UPROPERTY(EditDefaultsOnly)
 	USkeletalMesh* CameraHandlerMesh;
+	/** In the corners, during breaks. */
+	UPROPERTY(EditDefaultsOnly)
+	UStaticMesh* StoolMesh;
 
 	virtual void BeginPlay() override;
 
 private:
+	UPROPERTY()
+	TArray<AStaticMeshActor*> Stools;
 	UPROPERTY()
 	APG2GameStateFight* Fight;
 	UPROPERTY()
@@ -93,6 +100,7 @@ private:
 
 	void StartBreak();
 	void GoToCorners();
+	void PlaceStools();
 	void PlayBreakAnimations();
 	void LeaveCorners();
 	void EndBreak();

@@ -263,6 +263,8 @@ void APG2GameStateFight::EnterGreeting()
 	ForEachBoxer([this](APG2BoxerFight& Boxer) { Boxer.PrepareRound(RoundIndex); });
 	if (APG2BoxerFight* Player = GetBoxerPlayer())
 		Player->SetupFeatureLocks();
+	if (APG2BoxerFight* Opponent = GetBoxerOpponent())
+		Opponent->AIPickBoosts();
 	if (Ring && IsFightPossible())
 		Ring->PlaceBoxersForGreeting(RoundIndex, Boxer1, Boxer2);
 	ForEachBoxer(
