@@ -69,6 +69,9 @@ const FNamedSpecialMove NamedSpecialMoves[] = {
 
 uint8 APG2BoxerFight::GetControlScheme() const
 {
+	// How the player likes to play must not change what the computer's gestures mean.
+	if (!IsPlayerControlled())
+		return 0;
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	const UPG2PlayerProfile* Player = Game ? Game->GetPlayerProfile() : nullptr;
 	return Player ? Player->GetControlScheme() : 0;
