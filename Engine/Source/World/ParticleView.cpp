@@ -15,6 +15,15 @@ FLinearColor GetColor(const UParticleSystemComponent& Component, const FParticle
 	return Color;
 }
 
+/** A given velocity says where to, but not how fast: a fist is faster than what it leaves in the air. */
+FVector GetVelocity(const UParticleSystemComponent& Component, const FParticleEmitter& Emitter)
+{
+	const FVector* Given = Component.GetVectorParameters().Find(TEXT("Velocity"));
+	if (Given && !Given->IsNearlyZero())
+		return Given->GetSafeNormal() * Emitter.Velocity.Size();
+	return Component.GetComponentTransform().GetRotation().RotateVector(Emitter.Velocity);
+}
+
 int32 GetCount(const UParticleSystemComponent& Component, const FParticleEmitter& Emitter)
 {
 	const float* Intensity = Component.GetFloatParameters().Find(TEXT("Intensity"));
@@ -52,8 +61,7 @@ void FParticleView::AddParticles(const UParticleSystemComponent& Component, cons
 	if (Emitter.Lifetime <= 0.0f)
 		return;
 	const FTransform Place = Component.GetComponentTransform();
-	const FVector* Given = Component.GetVectorParameters().Find(TEXT("Velocity"));
-	const FVector Velocity = Given ? *Given : Place.GetRotation().RotateVector(Emitter.Velocity);
+	const FVector Velocity = GetVelocity(Component, Emitter);
 	const FLinearColor Color = GetColor(Component, Emitter);
 	const float LoopTime = Component.Template->LoopTime;
 	const int32 Count = GetCount(Component, Emitter);
