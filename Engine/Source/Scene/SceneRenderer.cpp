@@ -8,8 +8,6 @@
 namespace
 {
 constexpr float NearPlane = 4.0f;
-/** Pixels are painted as squares of this many, for smooth edges. */
-constexpr int32 Smoothness = 2;
 constexpr int32 MostThreads = 8;
 constexpr int32 MostShadows = 3;
 

@@ -10,6 +10,9 @@ struct FPicture;
 class FSceneRenderer
 {
 public:
+	/** Pixels are painted as squares of this many, for smooth edges. */
+	int32 Smoothness = 2;
+
 	void Draw(const FSceneFrame& InFrame, FPicture& Target);
 
 private:

@@ -1,5 +1,6 @@
 #include "Scene/SceneView.h"
 
+#include "Core/Clock.h"
 #include "Scene/SceneGathering.h"
 #include "Scene/SceneRenderer.h"
 #include "UI/Canvas/RenderCanvas.h"
@@ -7,6 +8,32 @@
 #include "World/EngineUtils.h"
 #include "World/SceneCapture2D.h"
 #include "World/World.h"
+
+#include <chrono>
+
+namespace
+{
+/** Gives up smooth edges on machines that can't keep up with the screen. */
+class FPaintingPace
+{
+public:
+	void Paint(FSceneRenderer& Renderer, const FSceneFrame& Frame, FPicture& Picture)
+	{
+		const auto Start = std::chrono::steady_clock::now();
+		Renderer.Draw(Frame, Picture);
+		const std::chrono::duration<float> Passed = std::chrono::steady_clock::now() - Start;
+		Average = FMath::Lerp(Average, Passed.count(), 0.05f);
+		// Pictures of a play are the same on every machine.
+		if (!FClock::IsStopped() && Average > LongestPainting)
+			Renderer.Smoothness = 1;
+	}
+
+private:
+	/** Leaves the rest of a sixtieth of a second to the game. */
+	static constexpr float LongestPainting = 0.011f;
+	float Average = 0.0f;
+};
+}
 
 void FSceneView::Draw(FCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View)
 {
@@ -47,6 +74,7 @@ void FSceneView::Paint(FTextureResource& Target, const UWorld& World, const FMin
 			FSceneFrame Frame = GatherScene(*Level.Get(), View);
 			if (bTransparent)
 				Frame.Background = FColor::Transparent;
-			Renderer.Draw(Frame, Picture);
+			static FPaintingPace Pace;
+			Pace.Paint(Renderer, Frame, Picture);
 		});
 }

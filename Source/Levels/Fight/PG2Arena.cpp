@@ -18,10 +18,10 @@ APG2Arena::APG2Arena()
 {
 	// Warm from one side and cool from the other, so that both boxers have a bright and a dark edge from everywhere.
 	static const FLamp Lamps[] = {
-		{TEXT("WarmLamp"), {150.0f, -110.0f, 470.0f}, {0.0f, 0.0f, 60.0f}, {1.25f, 1.12f, 0.95f}, 52.0f, true},
-		{TEXT("CoolLamp"), {-150.0f, 130.0f, 470.0f}, {0.0f, 0.0f, 60.0f}, {0.85f, 0.95f, 1.2f}, 52.0f, true},
-		{TEXT("FrontLamp"), {200.0f, 300.0f, 330.0f}, {0.0f, 0.0f, 80.0f}, {0.45f, 0.42f, 0.4f}, 50.0f, false},
-		{TEXT("BackLamp"), {-200.0f, -300.0f, 330.0f}, {0.0f, 0.0f, 80.0f}, {0.4f, 0.42f, 0.45f}, 50.0f, false},
+		{TEXT("WarmLamp"), {150.0f, -110.0f, 470.0f}, {0.0f, 0.0f, 60.0f}, {1.02f, 0.9f, 0.74f}, 52.0f, true},
+		{TEXT("CoolLamp"), {-150.0f, 130.0f, 470.0f}, {0.0f, 0.0f, 60.0f}, {0.62f, 0.72f, 0.95f}, 52.0f, true},
+		{TEXT("FrontLamp"), {200.0f, 300.0f, 330.0f}, {0.0f, 0.0f, 80.0f}, {0.34f, 0.31f, 0.29f}, 50.0f, false},
+		{TEXT("BackLamp"), {-200.0f, -300.0f, 330.0f}, {0.0f, 0.0f, 80.0f}, {0.29f, 0.31f, 0.35f}, 50.0f, false},
 	};
 	RootComponent = CreateDefaultSubobject<USceneComponent>(TEXT("Place"));
 	AddThing(TEXT("Ring"), TEXT("/Game/Arena/Ring"));
