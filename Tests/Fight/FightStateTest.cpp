@@ -1,4 +1,5 @@
 #include "Fight/FightLevel.h"
+#include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2PlayerController.h"
 
 /** Nobody touches anything: the boxers come in, greet each other, and stand there until the jury decides. */
@@ -36,6 +37,20 @@ TEST(FightState, ACountOutlastsTheBell)
 	ASSERT_TRUE(Level.WaitFor(EFightState::FS_GettingUp, 6.0f));
 	ASSERT_TRUE(Level.Fight->Knockdown->IsActive());
 	Level.Fight->Knockdown->FinishMinigame(1);
+	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
+}
+
+TEST(FightState, AClinchLetsGoAfterTheBell)
+{
+	FFightLevel Level(1, 4);
+	Level.StartRound();
+	// Nobody holds on who has nothing to recover from.
+	Level.GetPlayer().ChangeHealth(false, 10.0f);
+	Level.GetOpponent().ChangeHealth(false, 10.0f);
+	Level.Fight->Clinch->StartMinigame(&Level.GetPlayer());
+	ASSERT_TRUE(Level.WaitFor(EFightState::FS_ClinchOut, 6.0f));
+	EXPECT_FALSE(Level.Fight->Clinch->IsActive());
+	EXPECT_TRUE(Level.Fight->IsFollowUpPending());
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
 }
 

@@ -13,6 +13,7 @@
 #include "Fight/PG2GameFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PlayerController.h"
+#include "Fight/PG2IngameInteractions.h"
 #include "Fight/PG2Postfight.h"
 #include "Fight/PG2PrefightAnimationsManager.h"
 #include "Fight/PG2Ring.h"
@@ -49,10 +50,14 @@ void APG2FightLevel::BeginPlay()
 {
 	Super::BeginPlay();
 	Fight = GetGameStateFight(this);
-	if (!Fight)
+	UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	if (!Fight || !Game)
 		return;
+	// The game may have begun right here.
+	Game->InitControllers();
 	SetUpFight();
 	SetUpEntrance();
+	Interactions = FindOrSpawn<APG2IngameInteractions>();
 	// The newest listener hears of a change first: the game has changed its state when the entrance hears of it.
 	Fight->OnFightStateChanged.AddDynamic(this, &APG2FightLevel::OnFightStateChanged);
 	Fight->OnPlayerSkip.AddDynamic(this, &APG2FightLevel::OnPlayerSkip);
@@ -90,8 +95,6 @@ void APG2FightLevel::SetUpFight()
 		Mode->AssignAllPlayersBoxers();
 
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
-	if (!Game)
-		return;
 	InviteSparringPartner(*Game->GetOpponentProfile());
 	PlayerBoxer->SetProfile(Game->GetPlayerProfile()->GetCurrentFighter());
 	OpponentBoxer->SetProfile(Game->GetOpponentProfile()->GetCurrentFighter());
@@ -146,6 +149,7 @@ void APG2FightLevel::OnFightStateChanged(uint8 NewState, bool force, bool onlyBr
 	Stools.Empty();
 	const EFightState State = static_cast<EFightState>(NewState);
 	Fight->ChangeStateEventCodeSide(State, force);
+	Interactions->OnFightStateChanged(State);
 	switch (State)
 	{
 	case EFightState::FS_PreFight:
@@ -324,9 +328,7 @@ void APG2FightLevel::PlayNextScene()
 
 void APG2FightLevel::LeaveArena()
 {
-	UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
-	if (!Game)
-		return;
+	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	// The panel with the result leads on to the menu. Without it the way is shorter.
 	UClass* ResultPanel = FindType<UClass>(TEXT("PG2PanelPostFightResult"));
 	if (ResultPanel && Game->GetMenuHUD())

@@ -9,6 +9,7 @@ class ACameraActor;
 class APG2BoxerFight;
 class APG2FightBreak;
 class APG2GameStateFight;
+class APG2IngameInteractions;
 class APG2Postfight;
 class APG2PrefightAnimationsManager;
 class ASkeletalMeshActor;
@@ -59,6 +60,8 @@ private:
 	TArray<AStaticMeshActor*> Stools;
 	UPROPERTY()
 	APG2GameStateFight* Fight;
+	UPROPERTY()
+	APG2IngameInteractions* Interactions;
 	UPROPERTY()
 	ACameraActor* SceneCamera;
 	UPROPERTY()
