@@ -20,7 +20,7 @@ float GetRatio(float Value, float Total)
 bool IsActing(const APG2BoxerFight& Boxer)
 {
 	const UPG2BoxerFighterAnimInstance* Animation = Boxer.GetBoxerFightAnimInstance();
-	return IsAttackAction(Boxer.Action) || (Animation && Animation->IsAnyMontagePlaying());
+	return IsAttackAction(Boxer.Action) || Boxer.HitsTaken <= 0.5f || (Animation && Animation->IsAnyMontagePlaying());
 }
 
 float GetPressure(const APG2BoxerFight& Boxer)

@@ -54,3 +54,27 @@ void APG2BoxerFight::AIPickBoosts()
 		if (const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID))
 			FighterProfile->AttachBoost(*Boost);
 }
+
+void APG2BoxerFight::SummarizePlayStyle()
+{
+	const auto GetShare = [](float Part, float Whole) { return Whole > 0.0f ? Part / Whole : -1.0f; };
+	if (IsPlayerControlled() && FighterProfile)
+	{
+		const float Blocked = static_cast<float>(BlocksMade);
+		const float Avoided = static_cast<float>(FightStatistic.PerformedDodges + FightStatistic.PerformedParry);
+		const float Parried = static_cast<float>(ParryBlocksMade);
+		const float Perfect = static_cast<float>(PerfectBlocks);
+		FGhostStyle Style;
+		Style.Aggression = GetShare(TotalAttackTime, TotalAttackTime + TotalIdleTime);
+		Style.Block = GetShare(static_cast<float>(BlocksHeld) + Perfect, Blocked);
+		Style.Dodge = GetShare(2.0f * static_cast<float>(PerfectDodgesMade), Avoided);
+		Style.Parry = GetShare(Perfect, Parried);
+		Style.BlockedShare = GetShare(Blocked, Blocked + Avoided);
+		Style.AvoidedShare = GetShare(Avoided, Blocked + Avoided);
+		Style.ParriedShare = GetShare(Parried, Blocked + Avoided);
+		Style.ClinchTaps = GetShare(ClinchTapTotal, ClinchTime * 1000.0f);
+		FighterProfile->UpdateAIGhostProfile(Style);
+	}
+	TotalAttackTime = TotalIdleTime = ClinchTapTotal = ClinchTime = 0.0f;
+	BlocksMade = BlocksHeld = ParryBlocksMade = PerfectBlocks = PerfectDodgesMade = 0;
+}

@@ -832,6 +832,8 @@ public:
 	FBoostSituation GetBoostSituation() const;
 	/** Before the fight. */
 	void AIPickBoosts();
+	/** After the fight: from now on his ghost fights as he did. */
+	void SummarizePlayStyle();
 
 	UFUNCTION(Exec)
 	void DisplayAIProfile();

@@ -1,5 +1,6 @@
 #include "Controllers/PG2ControllerWidgets.h"
 
+#include "FightHUD/PG2PopupMoveListWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -21,6 +22,7 @@ UPG2ControllerWidgets::UPG2ControllerWidgets()
 {
 	MainMenuUMGWidgetClass = UPG2MainMenuWidget::StaticClass();
 	TopBarWidgetClass = UPG2TopBarWidget::StaticClass();
+	PopupMoveListWidgetClass = UPG2PopupMoveListWidget::StaticClass();
 	SimpleMessagePopupWidgetClass = UPG2SimpleMessagePopupWidget::StaticClass();
 }
 

@@ -96,6 +96,12 @@ void UPG2ControlVirtualStick::PlaceKnob(const FVector2D& Offset)
 		Knob->SetPosition((Size - Knob->GetSize()) * 0.5f + Offset);
 }
 
+void UPG2ControlVirtualStick::SetKnobAlpha(float NewAlpha)
+{
+	if (Knob)
+		Knob->Alpha = NewAlpha;
+}
+
 void UPG2ControlVirtualStick::PlayKnobScale(float TargetScale)
 {
 	if (Knob && Owner && Owner->TweenManager)

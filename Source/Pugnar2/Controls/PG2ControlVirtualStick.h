@@ -50,6 +50,7 @@ public:
 	float GetHoldTime() const { return HoldTime; }
 	/** Shows where it could be moved, while nobody touches it. */
 	void SetKnobOffset(const FVector2D& Offset);
+	void SetKnobAlpha(float NewAlpha);
 	virtual void PlayKnobScale(float TargetScale);
 
 	virtual void SetSize(const FVector2D& NewSize) override;

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
+#include "FightHUD/PG2IngameHUD.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "HUD/PG2HUDAssets.h"
@@ -26,6 +27,7 @@ struct FPanelRow
 constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelLoadingScreen"), TEXT("loading"), true},
 	{TEXT("PG2PanelPostFight"), TEXT("postfight"), true},
+	{TEXT("PG2PanelPause"), TEXT("pause"), true},
 	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends")},
 	{TEXT("PG2PanelFriends"), TEXT("friends")},
 	{TEXT("PG2PanelCareerMap"), TEXT("careerMap")},
@@ -79,6 +81,7 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 {
 	HUD = InHUD;
 	bMenuLevel = Mode == EInitializeHUD::LoadingMainMenu;
+	bFightLevel = Mode == EInitializeHUD::InGameControlls || Mode == EInitializeHUD::SimpleFight;
 	MakePanels();
 	if (bMenuLevel)
 		MakeTopBar();
@@ -93,6 +96,9 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 
 void UPG2HUDNavigation::MakePanels()
 {
+	// Menus lie above it.
+	if (bFightLevel)
+		IngameHUD = UPG2IngameHUD::Make<UPG2IngameHUD>(HUD->RootObject);
 	for (const FPanelRow& Row : PanelRows)
 	{
 		if (UClass* Class = bMenuLevel || Row.bEverywhere ? FindPanelClass(Row) : nullptr)
@@ -107,6 +113,8 @@ void UPG2HUDNavigation::RemakePanels()
 	CurrentPanel = nullptr;
 	for (UPG2MenuPanel* Panel : TArray<UPG2MenuPanel*>(MoveTemp(Panels)))
 		Panel->Destroy();
+	if (IngameHUD)
+		IngameHUD->Destroy();
 	MakePanels();
 	if (TopBarPanel)
 	{
@@ -184,6 +192,16 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 		HUD->GetPopupController()->CloseAllPopups();
 	// Only what is seen now is loaded again.
 	HUD->Images->ReleaseAll();
+}
+
+void UPG2HUDNavigation::CloseCurrentPanel()
+{
+	if (!CurrentPanel)
+		return;
+	PreviousPanel = std::exchange(CurrentPanel, nullptr);
+	PreviousPanel->OnHide();
+	PreviousPanel->SetActive(false);
+	OnPanelChanged.Broadcast(nullptr, PreviousPanel);
 }
 
 void UPG2HUDNavigation::OpenPanel(const TCHAR* MenuName)

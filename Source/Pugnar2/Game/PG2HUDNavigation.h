@@ -4,6 +4,7 @@
 #include "PG2HUDNavigation.generated.h"
 
 class APG2HUD;
+class UPG2IngameHUD;
 class UPG2MenuPanel;
 class UPG2PanelTopBar;
 class UPG2TopBarWidget;
@@ -29,6 +30,9 @@ public:
 	/** In its place when the content has no such widget. */
 	UPROPERTY()
 	UPG2PanelTopBar* TopBarPanel;
+	/** Null where nothing is fought. */
+	UPROPERTY()
+	UPG2IngameHUD* IngameHUD;
 	FPG2OnPanelChanged OnPanelChanged;
 
 	void Setup(APG2HUD* InHUD, EInitializeHUD Mode);
@@ -40,6 +44,8 @@ public:
 
 	/** Hides the current panel. Does nothing for null and for the current one. */
 	void ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures = true);
+	/** In a fight, where there is none most of the time. */
+	void CloseCurrentPanel();
 	/** Whether the program has such a panel, for those who ask while the panels are being made. */
 	static bool HasPanelClass(const TCHAR* MenuName);
 	/** For buttons: tells the player when there is no such panel. */
@@ -73,6 +79,7 @@ private:
 	UTWHUDObject* PreviousPanel;
 
 	bool bMenuLevel = false;
+	bool bFightLevel = false;
 
 	void MakeTopBar();
 	void MakePanels();

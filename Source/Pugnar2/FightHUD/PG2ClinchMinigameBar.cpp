@@ -1,0 +1,97 @@
+#include "FightHUD/PG2ClinchMinigameBar.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2GameStateFight.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr FLinearColor PlayerColor{0.1f, 0.75f, 0.1f, 1.0f};
+constexpr FLinearColor OpponentColor{0.8f, 0.05f, 0.03f, 1.0f};
+constexpr FLinearColor FocusColor{0.3f, 0.3f, 1.0f, 1.0f};
+
+const FLinearColor& GetSideColor(const APG2BoxerFight* Boxer, const FLinearColor& Usual)
+{
+	return Boxer && Boxer->bFocusActive ? FocusColor : Usual;
+}
+}
+
+void UPG2ClinchMinigameBar::Build()
+{
+	GetAssets()->FillLayoutClinchMinigameBar(LayoutsArray);
+	Bar = UPG2ControlRectangle::Create(this, TEXT("area_clinch_bar"), OpponentColor);
+	Fill = UPG2ControlRectangle::Create(this, TEXT("area_clinch_bar"), PlayerColor);
+	Icon = UTWHUDImage::Create(this, TEXT("icon_clinch"));
+	Icon->AlignToY(Bar, 0.5f, 0.5f);
+	for (int32 Arrow = 1; Arrow <= 2 * ArrowsPerSide; ++Arrow)
+		Arrows.Add(UTWHUDImage::Create(Icon, FName(FString::Printf(TEXT("clinch_arrow_%d"), Arrow))));
+	TipText = UTWHUDTextBox::Create(this, TEXT("area_text_tip"), FString(), GetAssets()->FontHandle52);
+	TapText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_top"), NSLOCTEXT("INGAME", "TAP!", "TAP!").ToString(), GetAssets()->FontHandle200);
+	SetActive(false);
+}
+
+void UPG2ClinchMinigameBar::Start()
+{
+	const APG2GameStateFight* Fight = GetFight();
+	const bool bPlayerClinches = Fight->Clinch->GetClinchingBoxer() == GetBoxer();
+	TipText->SetText(bPlayerClinches
+			? NSLOCTEXT("INGAME", "GP_String_ClinchA", "TAP TO HOLD HIM AND RECOVER").ToString()
+			: NSLOCTEXT("INGAME", "GP_String_ClinchD", "TAP TO BREAK FREE").ToString());
+	Phase = 0.0f;
+	SetActive(true);
+}
+
+void UPG2ClinchMinigameBar::Tick(float DeltaSeconds)
+{
+	const APG2GameStateFight* Fight = GetFight();
+	const APG2BoxerFight* Boxer = GetBoxer();
+	if (!Fight || !Boxer || !Fight->Clinch || !Fight->Clinch->IsActive())
+		return SetActive(false);
+	Phase += 2.0f * DeltaSeconds;
+	ShowBalance(*Fight->Clinch, *Boxer);
+	TapText->Alpha = GetPulse(0);
+}
+
+void UPG2ClinchMinigameBar::ShowBalance(const APG2FightClinchMinigame& Clinch, const APG2BoxerFight& Boxer)
+{
+	const float Balance = Clinch.GetBalance();
+	const float Share = Clinch.GetClinchingBoxer() == &Boxer ? Balance : 1.0f - Balance;
+	Bar->SetColor(GetSideColor(Boxer.Opponent, OpponentColor));
+	Fill->SetColor(GetSideColor(&Boxer, PlayerColor));
+	Fill->SetSize({Share * Bar->GetSize().X, Bar->GetSize().Y});
+	Icon->AlignToX(Bar, Share, 0.5f);
+	ShowArrows(Clinch.GetTapRate(&Boxer) - Clinch.GetTapRate(Boxer.Opponent));
+}
+
+int32 UPG2ClinchMinigameBar::GetArrowCount(float TapDifference)
+{
+	const float Lead = FMath::Abs(TapDifference);
+	if (Lead >= 10.0f)
+		return 3;
+	return Lead >= 5.0f ? 2 : Lead > 0.0f ? 1 : 0;
+}
+
+void UPG2ClinchMinigameBar::ShowArrows(float PlayersLead)
+{
+	const int32 Shown = GetArrowCount(PlayersLead);
+	for (int32 Index = 0; Index < Arrows.Num(); ++Index)
+	{
+		const bool bPlayers = Index >= ArrowsPerSide;
+		const int32 Step = Index % ArrowsPerSide;
+		Arrows[Index]->bVisible = bPlayers == (PlayersLead >= 0.0f) && Step < Shown;
+		Arrows[Index]->SetColor(bPlayers ? PlayerColor : OpponentColor);
+		Arrows[Index]->Alpha = GetPulse(Step);
+	}
+}
+
+/** Arrows light up one after the other. */
+float UPG2ClinchMinigameBar::GetPulse(int32 Step) const
+{
+	return 0.6f + 0.4f * FMath::Sin((Phase - static_cast<float>(Step) * 2.0f / 3.0f) * PI);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "FightHUD/PG2FightDisplay.h"
+#include "PG2ClinchMinigameBar.generated.h"
+
+class APG2FightClinchMinigame;
+class UPG2ControlRectangle;
+class UTWHUDImage;
+class UTWHUDTextBox;
+
+/** The clinch as a tug of war: the icon lies where both parts of the bar meet, and arrows tell who taps faster. */
+UCLASS()
+class UPG2ClinchMinigameBar : public UPG2FightDisplay
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	/** Begins with the next clinch. */
+	void Start();
+	virtual void Tick(float DeltaSeconds) override;
+
+	/** 0 to 3. */
+	static int32 GetArrowCount(float TapDifference);
+
+private:
+	static constexpr int32 ArrowsPerSide = 3;
+
+	UPROPERTY()
+	UPG2ControlRectangle* Bar;
+	UPROPERTY()
+	UPG2ControlRectangle* Fill;
+	UPROPERTY()
+	UTWHUDImage* Icon;
+	/** The opponent's, then the player's. */
+	UPROPERTY()
+	TArray<UTWHUDImage*> Arrows;
+	UPROPERTY()
+	UTWHUDTextBox* TipText;
+	UPROPERTY()
+	UTWHUDTextBox* TapText;
+
+	float Phase = 0.0f;
+
+	void ShowBalance(const APG2FightClinchMinigame& Clinch, const APG2BoxerFight& Boxer);
+	void ShowArrows(float PlayersLead);
+	float GetPulse(int32 Step) const;
+};

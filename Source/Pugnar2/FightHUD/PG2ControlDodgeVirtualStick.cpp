@@ -1,0 +1,52 @@
+#include "FightHUD/PG2ControlDodgeVirtualStick.h"
+
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
+#include "HUD/TWHUDImage.h"
+
+UPG2ControlDodgeVirtualStick* UPG2ControlDodgeVirtualStick::Create(UTWHUDObject* Parent, const FName& LayoutName)
+{
+	UPG2ControlDodgeVirtualStick* Stick = NewObject<UPG2ControlDodgeVirtualStick>();
+	Stick->Init(Parent, LayoutName);
+	return Stick;
+}
+
+void UPG2ControlDodgeVirtualStick::Init(UTWHUDObject* NewParent, const FName& LayoutName)
+{
+	Super::Init(NewParent, LayoutName);
+	bKeepImagesVisible = false;
+	SetSecondImage(TEXT("joystick_ring_dodge"), Owner->Images->GetImageId(TEXT("IT_joystick_ring")));
+	SetBaseImage(TEXT("btn_background_joystick"), Owner->Images->GetImageId(TEXT("IT_btn_background")));
+	SetKnobImage(TEXT("btn_dodge_move"), Owner->Images->GetImageId(TEXT("IT_btn_dodge_move")));
+	DodgeIcon = UTWHUDImage::Create(this, TEXT("btn_dodge"));
+	SetHeld(false);
+}
+
+void UPG2ControlDodgeVirtualStick::SetHeld(bool bNewHeld)
+{
+	bHeld = bNewHeld;
+	SetAxisLocks(!bHeld, !bHeld);
+	DodgeIcon->Alpha = bHeld ? 0.0f : 1.0f;
+	SetKnobAlpha(bHeld ? 1.0f : 0.0f);
+}
+
+void UPG2ControlDodgeVirtualStick::SetDisabled(bool bNewDisabled)
+{
+	bStickDisabled = bNewDisabled;
+	if (!bStickDisabled)
+		return;
+	Recentre();
+	SetHeld(false);
+}
+
+void UPG2ControlDodgeVirtualStick::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	constexpr float HoldDelay = 0.1f;
+	const bool bNowHeld = !bStickDisabled && IsPressed() && GetHoldTime() > HoldDelay;
+	if (bNowHeld == bHeld)
+		return;
+	SetHeld(bNowHeld);
+	if (bHeld)
+		OnDodgeHold.Broadcast(this);
+}

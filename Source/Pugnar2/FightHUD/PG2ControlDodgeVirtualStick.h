@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Controls/PG2ControlVirtualStick.h"
+#include "PG2ControlDodgeVirtualStick.generated.h"
+
+/** A button that becomes a stick when it is held. */
+UCLASS()
+class UPG2ControlDodgeVirtualStick : public UPG2ControlVirtualStick
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2ControlDodgeVirtualStick* Create(UTWHUDObject* Parent, const FName& LayoutName);
+	void Init(UTWHUDObject* NewParent, const FName& LayoutName);
+
+	/** Once a touch. */
+	FVirtualStickEvent OnDodgeHold;
+
+	/** It stays a button. */
+	void SetDisabled(bool bNewDisabled);
+	virtual void Tick(float DeltaSeconds) override;
+
+private:
+	UPROPERTY()
+	UTWHUDImage* DodgeIcon;
+	bool bStickDisabled = false;
+	bool bHeld = false;
+
+	void SetHeld(bool bNewHeld);
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "HUD/TWHUDButton.h"
+#include "PG2ControlIngameButtonFillUp.generated.h"
+
+class UTWHUDFillImage;
+class UTWHUDImage;
+
+/** A round button whose ring fills until it can be used. */
+UCLASS()
+class UPG2ControlIngameButtonFillUp : public UTWHUDButton
+{
+	GENERATED_BODY()
+
+public:
+	/** The ring is an area of its own, around that of the icon. */
+	static UPG2ControlIngameButtonFillUp* Create(
+		UTWHUDObject* Parent, const FName& RingArea, const FName& IconArea, const FLinearColor& FillColor);
+
+	/** From 0 to 1. */
+	void SetState(bool bAvailable, float Fill);
+
+private:
+	UPROPERTY()
+	UTWHUDImage* Icon;
+	UPROPERTY()
+	UTWHUDFillImage* Ring;
+};

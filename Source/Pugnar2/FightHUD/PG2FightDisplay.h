@@ -1,0 +1,41 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2FightDisplay.generated.h"
+
+class APG2BoxerFight;
+class APG2GameStateFight;
+class APG2HUD;
+class UPG2GameInstance;
+class UPG2HUDAssets;
+
+/** Something that is seen while boxers fight. It covers the screen; its children lie on the areas of its layout. */
+UCLASS(Abstract)
+class UPG2FightDisplay : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Once, when the layout can be filled. */
+	virtual void Build() {}
+
+	template <typename T>
+	static T* Make(UTWHUDObject* Parent)
+	{
+		T* Display = NewObject<T>();
+		Display->Place(Parent);
+		return Display;
+	}
+
+protected:
+	APG2HUD* GetHUD() const;
+	UPG2HUDAssets* GetAssets() const;
+	UPG2GameInstance* GetGameInstance() const;
+	/** Null when nothing is fought. */
+	APG2GameStateFight* GetFight() const;
+	/** The boxer of this screen; null before he is there. */
+	APG2BoxerFight* GetBoxer() const;
+
+private:
+	void Place(UTWHUDObject* NewParent);
+};

@@ -1,0 +1,60 @@
+#include "FightHUD/PG2IngameBar.h"
+
+#include "Controls/PG2ControlRectangle.h"
+#include "Shared/PG2Palette.h"
+
+UPG2IngameBar* UPG2IngameBar::Create(UTWHUDObject* Parent, const FName& LayoutName, bool bMirrored)
+{
+	UPG2IngameBar* Bar = NewObject<UPG2IngameBar>();
+	Bar->Init(Parent, LayoutName);
+	Bar->ScaleWidthByHUDFactor();
+	Bar->bMirrored = bMirrored;
+	Bar->bWantsTick = true;
+
+	constexpr float FrameWidth = 0.12f;
+	const FVector2D Frame(Bar->Size.Y * FrameWidth);
+	UPG2ControlRectangle* Background =
+		UPG2ControlRectangle::Create(Bar, NAME_None, PaletteBlack.CopyWithNewOpacity(0.65f));
+	Background->SetPosition(-Frame);
+	Background->SetSize(Bar->Size + Frame * 2.0f);
+	Bar->PossiblePart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteGrey24);
+	Bar->LostPart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteWhite);
+	Bar->NowPart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteWhite);
+	return Bar;
+}
+
+void UPG2IngameBar::PlacePart(UPG2ControlRectangle* Part, float From, float To) const
+{
+	const float Start = bMirrored ? 1.0f - To : From;
+	Part->SetPosition({FMath::FloorToFloat(Start * Size.X), 0.0f});
+	Part->SetSize({FMath::FloorToFloat((To - From) * Size.X), Size.Y});
+	Part->bVisible = To > From;
+}
+
+void UPG2IngameBar::SetFill(float Now, float Possible)
+{
+	Now = FMath::Clamp(Now, 0.0f, 1.0f);
+	if (Now < ShownNow)
+	{
+		LostFrom = LostAlpha > 0.0f ? LostFrom : ShownNow;
+		LostAlpha = 1.0f;
+	}
+	ShownNow = Now;
+	PlacePart(PossiblePart, 0.0f, FMath::Clamp(Possible, 0.0f, 1.0f));
+	PlacePart(NowPart, 0.0f, Now);
+	PlacePart(LostPart, Now, LostAlpha > 0.0f ? LostFrom : Now);
+}
+
+void UPG2IngameBar::SetColors(const FLinearColor& Now, const FLinearColor& Possible)
+{
+	constexpr float Shine = 1.3f;
+	NowPart->SetVerticalShade(Now, Shine);
+	PossiblePart->SetColor(Possible);
+}
+
+void UPG2IngameBar::Tick(float DeltaSeconds)
+{
+	constexpr float FadeRate = 2.0f;
+	LostAlpha = FMath::Max(LostAlpha - FadeRate * DeltaSeconds, 0.0f);
+	LostPart->Alpha = LostAlpha;
+}

@@ -1,0 +1,175 @@
+#include "FightHUD/PG2IngameBoxerPanel.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "FightHUD/PG2IngameBar.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr FLinearColor HealthFrontColor{0.674384f, 0.0392157f, 0.113725f, 1.0f};
+constexpr FLinearColor HealthBackColor{0.25f, 0.03f, 0.03f, 1.0f};
+constexpr FLinearColor HealthWarningColor{1.0f, 0.25f, 0.2f, 1.0f};
+constexpr FLinearColor StaminaFrontColor{0.913725f, 0.682353f, 0.066667f, 1.0f};
+constexpr FLinearColor StaminaBackColor{0.24f, 0.2f, 0.03f, 1.0f};
+constexpr FLinearColor BoostStaminaColor{0.1878f, 0.5209f, 1.0f, 1.0f};
+constexpr float LowStaminaRatio = 0.25f;
+
+float GetRatio(float Value, float Total)
+{
+	return Total > 0.0f ? FMath::Clamp(Value / Total, 0.0f, 1.0f) : 0.0f;
+}
+}
+
+UPG2IngameBoxerPanel* UPG2IngameBoxerPanel::Create(UTWHUDObject* Parent, bool bOpponent)
+{
+	UPG2IngameBoxerPanel* Panel = NewObject<UPG2IngameBoxerPanel>();
+	Panel->bOpponent = bOpponent;
+	Panel->Init(Parent);
+	Panel->SetSize(Parent->GetSize());
+	Panel->Build();
+	return Panel;
+}
+
+void UPG2IngameBoxerPanel::Build()
+{
+	const UPG2HUDAssets* Assets = Cast<UPG2HUDAssets>(Owner->Images);
+	const auto Area = [this](const TCHAR* Prefix, const TCHAR* Suffix = TEXT(""))
+	{ return FName(FString::Printf(TEXT("%s%d%s"), Prefix, bOpponent ? 2 : 1, Suffix)); };
+
+	Avatar = UPG2ControlPlayerAvatar::Create(this, Area(TEXT("area_avatar_player")));
+	HealthBar = UPG2IngameBar::Create(this, Area(TEXT("area_health_bar_player")), bOpponent);
+	HealthBar->SetColors(HealthFrontColor, HealthBackColor);
+	StaminaBar = UPG2IngameBar::Create(this, Area(TEXT("area_stamina_bar_player")), bOpponent);
+	NameText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle52, PaletteWhite);
+
+	UTWHUDImage::Create(this, Area(TEXT("icon_kd_")));
+	// From the middle of the screen outwards, where the areas have other numbers.
+	for (const int32 Dot : {0, 2, 1})
+		Dots.Add(UTWHUDImage::Create(
+			this, FName(FString::Printf(TEXT("icon_win_dot_%d"), Dot + 1 + (bOpponent ? DotCount : 0)))));
+
+	// Below the bars: how a combo grows, then what the boxer did.
+	const float Line = Owner->UIScale * 64.0f;
+	const float Top = StaminaBar->GetPosition().Y + Line * 1.2f;
+	ComboText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle52, PaletteGold);
+	ComboText->SetPositionY(Top);
+	DisorientText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle72, PaletteRed);
+	DisorientText->SetText(NSLOCTEXT("INGAME", "DISORIENT", "DISORIENT!!!").ToString());
+	DisorientText->SetPositionY(Top + Line);
+	for (int32 Index = 0; Index < ActionTextCount; ++Index)
+	{
+		UTWHUDTextBox* Text =
+			MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle52, PaletteWhite);
+		Text->SetPositionY(Top + Line * static_cast<float>(Index + 2));
+		ActionTexts.Add(Text);
+	}
+}
+
+UTWHUDTextBox* UPG2IngameBoxerPanel::MakeText(const FName& Area, int32 Font, const FLinearColor& Color)
+{
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+		this, Area, FString(), Font, false, (bOpponent ? TBA_Right : TBA_Left) | TBA_Middle, Color);
+	// As wide as the bar, from its outer end on.
+	Text->SetSize({HealthBar->GetSize().X, Text->GetSize().Y});
+	Text->AlignToX(HealthBar, bOpponent ? 1.0f : 0.0f, bOpponent ? 1.0f : 0.0f);
+	return Text;
+}
+
+void UPG2IngameBoxerPanel::SetPlayer(const UPG2PlayerProfile* Profile)
+{
+	Avatar->SetPlayer(Profile);
+}
+
+void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
+{
+	Clock += DeltaSeconds;
+	if (NameText->GetText().IsEmpty() && Boxer.FighterProfile)
+		NameText->SetText(Boxer.FighterProfile->GetName().ToUpper());
+	ShowHealth(Boxer);
+	ShowStamina(Boxer, DeltaSeconds);
+	ShowDots(Boxer);
+	ShowCombo(Boxer, DeltaSeconds);
+	ShowDisorientation(Boxer);
+}
+
+void UPG2IngameBoxerPanel::ShowHealth(const APG2BoxerFight& Boxer)
+{
+	HealthBar->SetFill(GetRatio(Boxer.Health, Boxer.TotalHealth), GetRatio(Boxer.MaxHealth, Boxer.TotalHealth));
+	// It blinks twice a second while he is dazed, and four times while he lies on the floor.
+	const float Period = Boxer.bKnockedDown ? 0.25f : 0.5f;
+	const bool bWarns = (Boxer.bKnockedDown || Boxer.bEscapeState) && std::fmod(Clock, Period) > Period * 0.5f;
+	HealthBar->SetColors(bWarns ? HealthWarningColor : HealthFrontColor, HealthBackColor);
+}
+
+void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaSeconds)
+{
+	// Even an empty bar shows where it is.
+	constexpr float Least = 0.05f;
+	const float Stamina = GetRatio(Boxer.Stamina, Boxer.TotalStamina);
+	ShownStamina += (FMath::Max(Stamina, Least) - ShownStamina) * (1.0f - std::exp2(-20.0f * DeltaSeconds));
+	StaminaBar->SetFill(ShownStamina, GetRatio(Boxer.MaxStamina, Boxer.TotalStamina));
+
+	const float Change = 2.0f * DeltaSeconds;
+	LowStamina = FMath::Clamp(LowStamina + (Stamina <= LowStaminaRatio ? Change : -Change), 0.0f, 1.0f);
+	const FLinearColor Warning(0.05f * LowStamina, -0.36f * LowStamina, 0.02f * LowStamina, 0.0f);
+	StaminaBar->SetColors(Boxer.bFocusActive ? BoostStaminaColor : StaminaFrontColor + Warning, StaminaBackColor);
+}
+
+void UPG2IngameBoxerPanel::ShowDots(const APG2BoxerFight& Boxer)
+{
+	const int32 Most = FMath::RoundToInt(Boxer.MaxKD);
+	const int32 Left = Most - Boxer.KDcounter;
+	for (int32 Dot = 0; Dot < DotCount; ++Dot)
+	{
+		Dots[Dot]->bVisible = Dot < Most;
+		Dots[Dot]->SetColor(Dot < Left ? PaletteLime : PaletteGrey24);
+	}
+	if (Left == 1)
+	{
+		const float Pulse = 0.75f + 0.25f * FMath::Sin(Clock * PI);
+		Dots[0]->SetColor(FLinearColor(Pulse, 0.1f, 0.05f, 1.0f));
+	}
+}
+
+void UPG2IngameBoxerPanel::ShowCombo(const APG2BoxerFight& Boxer, float DeltaSeconds)
+{
+	constexpr int32 ShortestCombo = 2;
+	constexpr float Lasting = 1.0f;
+	ComboTimeLeft -= DeltaSeconds;
+	if (Boxer.ComboCounter >= ShortestCombo && Boxer.ComboDamageSum > 0.0f)
+	{
+		ComboTimeLeft = Lasting;
+		ComboText->SetText(FString::Printf(TEXT("%d %s  %d %s"), Boxer.ComboCounter,
+			*NSLOCTEXT("INGAME", "HUD_COMBO", "COMBO").ToString(), FMath::RoundToInt(Boxer.ComboDamageSum),
+			*NSLOCTEXT("INGAME", "HUD_DMG", "DMG").ToString()));
+	}
+	ComboText->Alpha = FMath::Clamp(ComboTimeLeft * 4.0f, 0.0f, 1.0f);
+}
+
+void UPG2IngameBoxerPanel::ShowDisorientation(const APG2BoxerFight& Boxer)
+{
+	DisorientText->bVisible = Boxer.bEscapeState && !Boxer.bKnockedDown;
+	const float Phase = std::fmod(Clock * 2.0f, 1.0f);
+	DisorientText->Alpha = 4.0f * (Phase - Phase * Phase) * 0.6f + 0.3f;
+}
+
+void UPG2IngameBoxerPanel::ShowActionText(const FString& Text, const FLinearColor& Color)
+{
+	constexpr float Shown = 1.6f;
+	constexpr float Fading = 0.2f;
+	UTWHUDTextBox* Box = ActionTexts[NextActionText];
+	NextActionText = (NextActionText + 1) % ActionTextCount;
+	Box->SetText(Text);
+	Box->SetTextColor(Color);
+	Box->Alpha = 1.0f;
+	Owner->TweenManager->AddOrReplaceTween(
+		Box, TEXT("ActionText"), &Box->Alpha, 1.0f, 0.0f, {.Duration = Fading, .Delay = Shown});
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2IngameBoxerPanel.generated.h"
+
+class APG2BoxerFight;
+class UPG2ControlPlayerAvatar;
+class UPG2IngameBar;
+class UPG2PlayerProfile;
+class UTWHUDImage;
+class UTWHUDTextBox;
+
+/** One boxer's corner of the screen: who he is, how he feels, and what he has just done. */
+UCLASS()
+class UPG2IngameBoxerPanel : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2IngameBoxerPanel* Create(UTWHUDObject* Parent, bool bOpponent);
+
+	void SetPlayer(const UPG2PlayerProfile* Profile);
+	void Show(const APG2BoxerFight& Boxer, float DeltaSeconds);
+	/** Below his bars, for some seconds. */
+	void ShowActionText(const FString& Text, const FLinearColor& Color);
+
+private:
+	static constexpr int32 ActionTextCount = 4;
+	static constexpr int32 DotCount = 3;
+
+	UPROPERTY()
+	UPG2IngameBar* HealthBar;
+	UPROPERTY()
+	UPG2IngameBar* StaminaBar;
+	UPROPERTY()
+	UTWHUDTextBox* NameText;
+	UPROPERTY()
+	UTWHUDTextBox* DisorientText;
+	UPROPERTY()
+	UTWHUDTextBox* ComboText;
+	UPROPERTY()
+	UPG2ControlPlayerAvatar* Avatar;
+	/** One for each knockdown that he can still get up from. */
+	UPROPERTY()
+	TArray<UTWHUDImage*> Dots;
+	/** They take turns. */
+	UPROPERTY()
+	TArray<UTWHUDTextBox*> ActionTexts;
+
+	bool bOpponent = false;
+	int32 NextActionText = 0;
+	float Clock = 0.0f;
+	float ShownStamina = 1.0f;
+	/** From 0 to 1, while he has little stamina left. */
+	float LowStamina = 0.0f;
+	/** Seconds that the last combo can still be read. */
+	float ComboTimeLeft = 0.0f;
+
+	void Build();
+	UTWHUDTextBox* MakeText(const FName& Area, int32 Font, const FLinearColor& Color);
+	void ShowHealth(const APG2BoxerFight& Boxer);
+	void ShowStamina(const APG2BoxerFight& Boxer, float DeltaSeconds);
+	void ShowDots(const APG2BoxerFight& Boxer);
+	void ShowCombo(const APG2BoxerFight& Boxer, float DeltaSeconds);
+	void ShowDisorientation(const APG2BoxerFight& Boxer);
+};

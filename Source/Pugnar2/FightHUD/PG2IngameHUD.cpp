@@ -1,0 +1,62 @@
+#include "FightHUD/PG2IngameHUD.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2GameStateFight.h"
+#include "FightHUD/PG2ClinchMinigameBar.h"
+#include "FightHUD/PG2KnockdownMinigameBar.h"
+#include "FightHUD/PG2PanelIngameBarHP.h"
+#include "FightHUD/PG2PanelIngameControls.h"
+#include "FightHUD/PG2PanelSelectedBoost.h"
+#include "FightHUD/PG2PanelTVStripe.h"
+#include "FightHUD/PG2PanelTapToSkip.h"
+
+static void SetShown(UTWHUDObject* Display, bool bShown)
+{
+	if (Display->bActive == bShown)
+		return;
+	Display->SetActive(bShown);
+	if (bShown)
+		Display->OnShow();
+}
+
+void UPG2IngameHUD::Build()
+{
+	Stripe = Make<UPG2PanelTVStripe>(this);
+	Bars = Make<UPG2PanelIngameBarHP>(this);
+	Controls = Make<UPG2PanelIngameControls>(this);
+	SelectedBoosts = Make<UPG2PanelSelectedBoost>(this);
+	KnockdownBar = Make<UPG2KnockdownMinigameBar>(this);
+	ClinchBar = Make<UPG2ClinchMinigameBar>(this);
+	TapToSkip = Make<UPG2PanelTapToSkip>(this);
+	Bars->SetActive(false);
+	Controls->SetActive(false);
+}
+
+void UPG2IngameHUD::Tick(float DeltaSeconds)
+{
+	const APG2GameStateFight* Fight = GetFight();
+	if (!Fight)
+		return;
+	ShowRound(*Fight, GetBoxer() && Fight->IsRoundInProgress());
+	SetShown(Stripe, Fight->FightState == EFightState::FS_Break);
+	SetShown(TapToSkip, TapToSkip->IsUseful());
+}
+
+void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)
+{
+	const bool bDown = bRound && Fight.Knockdown && Fight.Knockdown->IsActive();
+	const bool bClinch = bRound && Fight.Clinch && Fight.Clinch->IsActive();
+	SetShown(Bars, bRound);
+	SetShown(Controls, bRound && !bDown && !bClinch && !GetBoxer()->bKnockedDown);
+	if (bDown && !KnockdownBar->bActive)
+		KnockdownBar->Start();
+	if (bClinch && !ClinchBar->bActive)
+		ClinchBar->Start();
+
+	constexpr float BoostSeconds = 4.0f;
+	if (bRound && !bWasRound)
+		SelectedBoosts->ShowSelectedBoosts(BoostSeconds);
+	bWasRound = bRound;
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "FightHUD/PG2FightDisplay.h"
+#include "PG2KnockdownMinigameBar.generated.h"
+
+class APG2FightKDMinigame;
+class UPG2ControlButtonRhomboidCash;
+class UPG2ControlRectangle;
+class UTWHUDButton;
+class UTWHUDImage;
+class UTWHUDTextBox;
+enum class ECurrencyType : uint8;
+
+/**
+ * The count over a boxer who is down. The player taps while the indicator is in the bright part of the bar, or pays to
+ * stand up at once.
+ */
+UCLASS()
+class UPG2KnockdownMinigameBar : public UPG2FightDisplay
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	/** One more knockdown. */
+	void Start();
+	virtual void Tick(float DeltaSeconds) override;
+
+private:
+	static constexpr int32 DotCount = 5;
+
+	UPROPERTY()
+	UPG2ControlRectangle* Bar;
+	UPROPERTY()
+	UPG2ControlRectangle* GetUpArea;
+	UPROPERTY()
+	UTWHUDImage* Indicator;
+	/** One for each point that it takes. */
+	UPROPERTY()
+	TArray<UTWHUDImage*> Dots;
+	UPROPERTY()
+	TArray<UTWHUDImage*> Lines;
+	UPROPERTY()
+	UTWHUDTextBox* CountText;
+	UPROPERTY()
+	UTWHUDTextBox* TapText;
+	UPROPERTY()
+	UPG2ControlButtonRhomboidCash* StandUpButton;
+
+	/** Of the player in this fight: later ones cost more. */
+	int32 Knockdowns = 0;
+
+	void MakeDots();
+	void OfferStandUp();
+	void StandUp();
+	void ShowGame(const APG2FightKDMinigame& Game);
+	void ShowDots(const APG2FightKDMinigame& Game);
+};

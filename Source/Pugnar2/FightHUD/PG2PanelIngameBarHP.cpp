@@ -1,0 +1,164 @@
+#include "FightHUD/PG2PanelIngameBarHP.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2GameStateFight.h"
+#include "FightHUD/PG2IngameBoxerPanel.h"
+#include "FightTuning/PG2ControllerGameVisuals.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr FLinearColor BloodColor{0.35f, 0.0f, 0.0f, 0.8f};
+constexpr FLinearColor ActionTextColor{1.0f, 0.7157f, 0.0f, 1.0f};
+constexpr FLinearColor SpecialMoveTextColor{0.2159f, 0.5029f, 1.0f, 1.0f};
+}
+
+void UPG2PanelIngameBarHP::Build()
+{
+	MakeOverlays();
+	GetAssets()->FillLayoutPanelIngameBarHP(LayoutsArray);
+	PlayerPanel = UPG2IngameBoxerPanel::Create(this, false);
+	OpponentPanel = UPG2IngameBoxerPanel::Create(this, true);
+	PlayerPanel->SetPlayer(GetGameInstance()->GetPlayerProfile());
+	OpponentPanel->SetPlayer(GetGameInstance()->GetOpponentProfile());
+	TimeText =
+		UTWHUDTextBox::Create(this, TEXT("area_text_time"), FString(), GetAssets()->FontHandle100, false, TBA_Centered);
+	RoundText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_round"), FString(), GetAssets()->FontHandle40, false, TBA_Centered, PaletteGrey70);
+	MakePauseButton();
+}
+
+void UPG2PanelIngameBarHP::MakeOverlays()
+{
+	DarkRectangle = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
+	DarkRectangle->SetSize(Size);
+	DarkRectangle->Alpha = 0.0f;
+
+	const FLinearColor Clear = BloodColor.CopyWithNewOpacity(0.0f);
+	const float Depth = Size.Y * 0.22f;
+	const auto AddEdge = [&](const FVector2D& EdgePosition, const FVector2D& EdgeSize)
+	{
+		UPG2ControlRectangle* Edge = UPG2ControlRectangle::Create(this, NAME_None, BloodColor);
+		Edge->SetPosition(EdgePosition);
+		Edge->SetSize(EdgeSize);
+		Blood.Add(Edge);
+		return Edge;
+	};
+	AddEdge({0.0f, 0.0f}, {Size.X, Depth})->SetVerticalGradient(BloodColor, Clear);
+	AddEdge({0.0f, Size.Y - Depth}, {Size.X, Depth})->SetVerticalGradient(Clear, BloodColor);
+	AddEdge({0.0f, 0.0f}, {Depth, Size.Y})->SetHorizontalGradient(BloodColor, Clear);
+	AddEdge({Size.X - Depth, 0.0f}, {Depth, Size.Y})->SetHorizontalGradient(Clear, BloodColor);
+}
+
+void UPG2PanelIngameBarHP::MakePauseButton()
+{
+	UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("icon_pause"));
+	Button->Name = TEXT("BtnPause");
+	const FVector2D Margin = Button->GetSize() * 2.0f;
+	Button->SetTouchMargins(Margin.X, Margin.Y, Margin.X, Margin.Y);
+	UTWHUDImage::Create(Button, TEXT("icon_pause"));
+	Button->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { GetHUD()->GetNavigation()->OpenPanel(TEXT("pause")); });
+	GetHUD()->AddBackButtonWidget(Button);
+}
+
+void UPG2PanelIngameBarHP::Tick(float DeltaSeconds)
+{
+	const UPG2ControllerGameVisuals* Visuals = GetGameInstance()->GetControllerGameVisuals();
+	const float Reverting = Visuals ? Visuals->GetScreenDarkeningTimeToRevert() : 0.0f;
+	Darkness = Reverting > 0.0f ? FMath::Max(Darkness - DeltaSeconds / Reverting, 0.0f) : 0.0f;
+	DarkRectangle->Alpha = Darkness;
+
+	const APG2GameStateFight* Fight = GetFight();
+	APG2BoxerFight* Boxer = GetBoxer();
+	if (!Fight || !Boxer)
+		return;
+	if (KnownBoxer != Boxer)
+		MeetBoxers(*Boxer);
+	ShowTime(*Fight);
+	ShowBlood(*Boxer, DeltaSeconds);
+	PlayerPanel->Show(*Boxer, DeltaSeconds);
+	if (Boxer->Opponent)
+		OpponentPanel->Show(*Boxer->Opponent, DeltaSeconds);
+}
+
+void UPG2PanelIngameBarHP::MeetBoxers(APG2BoxerFight& Boxer)
+{
+	KnownBoxer = &Boxer;
+	LastHealth = Boxer.Health;
+	for (APG2BoxerFight* Each : {&Boxer, Boxer.Opponent})
+	{
+		if (Each)
+			Each->OnActionText.AddUObject(this, &UPG2PanelIngameBarHP::OnActionText);
+	}
+}
+
+void UPG2PanelIngameBarHP::OnActionText(APG2BoxerFight* Boxer, const FString& Text, EPG2ActionText Kind)
+{
+	UPG2IngameBoxerPanel* Panel = Boxer == KnownBoxer ? PlayerPanel : OpponentPanel;
+	Panel->ShowActionText(Text, Kind == EPG2ActionText::SpecialMove ? SpecialMoveTextColor : ActionTextColor);
+}
+
+void UPG2PanelIngameBarHP::DarkenScreen(float Degree)
+{
+	const UPG2ControllerGameVisuals* Visuals = GetGameInstance()->GetControllerGameVisuals();
+	const float Darkest = Visuals ? Visuals->GetScreenDarkeningDegree() : 1.0f;
+	Darkness = FMath::Min(Darkness + Degree, Darkest);
+}
+
+FString UPG2PanelIngameBarHP::FormatTime(int32 Seconds)
+{
+	return FString::Printf(TEXT("%d:%02d"), Seconds / 60, Seconds % 60);
+}
+
+void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
+{
+	// The referee's count takes the place of the clock.
+	TimeText->bVisible = RoundText->bVisible = !Fight.Knockdown || !Fight.Knockdown->IsActive();
+	const int32 Seconds = Fight.GetRemainingRoundTime();
+	if (Seconds != ShownSeconds)
+		TimeText->SetText(FormatTime(Seconds));
+	ShownSeconds = Seconds;
+
+	const int32 Round = FMath::Min(Fight.RoundIndex + 1, Fight.FightConfig.RoundsCount);
+	if (Round != ShownRound)
+		RoundText->SetText(FString::Printf(TEXT("%s %d/%d"), *NSLOCTEXT("INGAME", "HUD_ROUND", "ROUND").ToString(),
+			Round, Fight.FightConfig.RoundsCount));
+	ShownRound = Round;
+}
+
+float UPG2PanelIngameBarHP::GetBloodAlpha(float ConsciousnessRatio, bool bDazed, bool& bWasDazed)
+{
+	constexpr float Recovered = 0.9f;
+	constexpr float Unsteady = 0.65f;
+	constexpr float Lost = 0.3f;
+	const float Loss = (Lost - ConsciousnessRatio) / (Unsteady - Lost);
+	bWasDazed = bDazed || (bWasDazed && ConsciousnessRatio < Recovered);
+	if (bDazed)
+		return 1.0f;
+	if (bWasDazed)
+		return FMath::Clamp(Loss + 1.0f, 0.5f, 1.0f);
+	return FMath::Clamp(Loss + 0.3f, 0.0f, 0.3f);
+}
+
+void UPG2PanelIngameBarHP::ShowBlood(const APG2BoxerFight& Boxer, float DeltaSeconds)
+{
+	const float Ratio = Boxer.MaxConsciousness > 0.0f ? Boxer.Consciousness / Boxer.MaxConsciousness : 1.0f;
+	float Alpha = GetBloodAlpha(Ratio, Boxer.bEscapeState || Boxer.bStunned, bWasDazed);
+
+	// A hit is felt for a moment.
+	HitPulse = Boxer.Health < LastHealth ? 1.0f : FMath::Max(HitPulse - 6.0f * DeltaSeconds, 0.0f);
+	LastHealth = Boxer.Health;
+	Alpha = FMath::Min(Alpha + 0.35f * HitPulse, 1.0f);
+	for (UPG2ControlRectangle* Edge : Blood)
+		Edge->Alpha = Boxer.IsScreenBloodEnabled ? Alpha : 0.0f;
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "FightHUD/PG2FightDisplay.h"
+#include "PG2PanelIngameBarHP.generated.h"
+
+class UPG2ControlRectangle;
+class UPG2IngameBoxerPanel;
+class UTWHUDTextBox;
+enum class EPG2ActionText : uint8;
+
+/** What stays on the screen during a fight: both boxers' bars, the clock and the round. Blood and darkness cover it. */
+UCLASS()
+class UPG2PanelIngameBarHP : public UPG2FightDisplay
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void Tick(float DeltaSeconds) override;
+
+	/** Up to 1; it gets light again by itself. */
+	void DarkenScreen(float Degree);
+	float GetDarkness() const { return Darkness; }
+
+	/** How red the screen gets when he loses his senses. A boxer who was dazed sees red until he is well again. */
+	static float GetBloodAlpha(float ConsciousnessRatio, bool bDazed, bool& bWasDazed);
+	/** "1:05" */
+	static FString FormatTime(int32 Seconds);
+
+private:
+	UPROPERTY()
+	UPG2IngameBoxerPanel* PlayerPanel;
+	UPROPERTY()
+	UPG2IngameBoxerPanel* OpponentPanel;
+	UPROPERTY()
+	UTWHUDTextBox* TimeText;
+	UPROPERTY()
+	UTWHUDTextBox* RoundText;
+	UPROPERTY()
+	UPG2ControlRectangle* DarkRectangle;
+	/** At the four edges of the screen. */
+	UPROPERTY()
+	TArray<UPG2ControlRectangle*> Blood;
+
+	TWeakObjectPtr<APG2BoxerFight> KnownBoxer;
+	int32 ShownSeconds = INDEX_NONE;
+	int32 ShownRound = INDEX_NONE;
+	float Darkness = 0.0f;
+	float HitPulse = 0.0f;
+	float LastHealth = 0.0f;
+	bool bWasDazed = false;
+
+	void MakeOverlays();
+	void MakePauseButton();
+	void MeetBoxers(APG2BoxerFight& Boxer);
+	void OnActionText(APG2BoxerFight* Boxer, const FString& Text, EPG2ActionText Kind);
+	void ShowTime(const APG2GameStateFight& Fight);
+	void ShowBlood(const APG2BoxerFight& Boxer, float DeltaSeconds);
+};

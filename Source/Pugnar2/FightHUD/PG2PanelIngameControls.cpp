@@ -1,0 +1,167 @@
+#include "FightHUD/PG2PanelIngameControls.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Controls/PG2ControlVirtualStick.h"
+#include "FightHUD/PG2ControlDodgeVirtualStick.h"
+#include "FightHUD/PG2ControlIngameButtonFillUp.h"
+#include "FightTuning/FightTuning.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr FLinearColor FocusColor{0.162f, 0.5089f, 1.0f, 1.0f};
+
+FLinearColor MoveColor(const FLinearColor& From, const FLinearColor& To, float MostChange)
+{
+	const auto Move = [&](float Start, float End)
+	{ return Start + FMath::Clamp(End - Start, -MostChange, MostChange); };
+	return {Move(From.R, To.R), Move(From.G, To.G), Move(From.B, To.B), Move(From.A, To.A)};
+}
+}
+
+void UPG2PanelIngameControls::Build()
+{
+	// These buttons belong to one way of playing.
+	constexpr uint8 ButtonsOnScreen = 2;
+	GetGameInstance()->GetPlayerProfile()->SetControlScheme(ButtonsOnScreen);
+	if (GetGameInstance()->ShouldUseIPhoneIngameLayout())
+		GetAssets()->FillLayoutPanelIngameControlsIPhone(LayoutsArray);
+	else
+		GetAssets()->FillLayoutPanelIngameControlsClassic(LayoutsArray);
+	MakeBlockStick();
+	MakeDodgeStick();
+	MakeButtons();
+}
+
+void UPG2PanelIngameControls::MakeBlockStick()
+{
+	BlockFrame = UTWHUDImage::Create(this, TEXT("btn_block_frame"));
+	BlockStick = UPG2ControlVirtualStick::Create(this, TEXT("btn_block_frame"));
+	BlockStick->Name = TEXT("BtnBlock");
+	BlockStick->SetKnobImage(TEXT("btn_block_move"), INDEX_NONE);
+	BlockStick->SetAxisLocks(false, true);
+	BlockStick->OnStickPressed.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(true); });
+	BlockStick->OnStickReleased.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(false); });
+	BlockStick->OnStickCancelled.AddWeakLambda(this, [this](UPG2ControlVirtualStick*) { HoldBlock(false); });
+	// A guard that is moved to a side parries there.
+	BlockStick->OnStickMoved.AddWeakLambda(this,
+		[this](UPG2ControlVirtualStick*, float X, float)
+		{
+			APG2BoxerFight* Boxer = GetBoxer();
+			if (Boxer && X != 0.0f)
+				Boxer->OnTouchDrag(FVector(-X, 0.0f, 2.0f));
+		});
+}
+
+void UPG2PanelIngameControls::HoldBlock(bool bHeld)
+{
+	APG2BoxerFight* Boxer = GetBoxer();
+	if (!Boxer)
+		return;
+	Boxer->bBlockButtonHeld = bHeld;
+	bHeld ? Boxer->PressBlock() : Boxer->ReleaseBlock();
+}
+
+void UPG2PanelIngameControls::MakeDodgeStick()
+{
+	DodgeStick = UPG2ControlDodgeVirtualStick::Create(this, TEXT("btn_dodge"));
+	DodgeStick->Name = TEXT("BtnDodge");
+	DodgeStick->OnStickPressed.AddWeakLambda(this,
+		[this](UPG2ControlVirtualStick*)
+		{
+			if (APG2BoxerFight* Boxer = GetBoxer())
+				Boxer->DodgeButtonPressed(true);
+		});
+	DodgeStick->OnStickReleased.AddWeakLambda(
+		this, [this](UPG2ControlVirtualStick* Stick) { StepAside(Stick->GetOutput()); });
+}
+
+/** A dodge button that was held and pulled moves his feet. */
+void UPG2PanelIngameControls::StepAside(const FVector2D& Direction)
+{
+	APG2BoxerFight* Boxer = GetBoxer();
+	if (!Boxer || Direction.IsZero())
+		return;
+	if (FMath::Abs(Direction.X) > FMath::Abs(Direction.Y))
+		Boxer->DodgeJump(Boxer->GetActorRightVector() * FMath::Sign(Direction.X));
+	else
+		Boxer->DodgeJump(Boxer->GetActorForwardVector() * FMath::Sign(Direction.Y));
+}
+
+void UPG2PanelIngameControls::MakeButtons()
+{
+	FocusButton =
+		UPG2ControlIngameButtonFillUp::Create(this, TEXT("btn_boost_ring"), TEXT("btn_boost_placeholder"), FocusColor);
+	FocusButton->Name = TEXT("BtnFocus");
+	FocusButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			if (APG2BoxerFight* Boxer = GetBoxer())
+				Boxer->InputFocus();
+		});
+
+	SpecialMoveButton = UPG2ControlIngameButtonFillUp::Create(
+		this, TEXT("btn_special_move_ring"), TEXT("btn_special_move"), PaletteGold);
+	SpecialMoveButton->Name = TEXT("BtnSpecialMove");
+	SpecialMoveButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			if (APG2BoxerFight* Boxer = GetBoxer())
+				Boxer->InputSpecialMove();
+		});
+
+	ClinchButton = UTWHUDButton::Create(this, TEXT("btn_clinch"));
+	ClinchButton->Name = TEXT("BtnClinch");
+	ClinchIcon = UTWHUDImage::Create(ClinchButton, TEXT("btn_clinch"));
+	ClinchButton->OnPressed.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			APG2BoxerFight* Boxer = GetBoxer();
+			if (Boxer && Boxer->CanClinch())
+				Boxer->InputClinch();
+		});
+}
+
+void UPG2PanelIngameControls::Tick(float DeltaSeconds)
+{
+	Clock += DeltaSeconds;
+	const APG2BoxerFight* Boxer = GetBoxer();
+	if (!Boxer)
+		return;
+	const float Focus = Boxer->TotalFocus > 0.0f ? Boxer->Focus / Boxer->TotalFocus : 0.0f;
+	FocusButton->SetState(Focus >= 1.0f || Boxer->bFocusActive, Focus);
+	// Each third is worth a stronger move.
+	constexpr float FirstLevel = 0.33f;
+	SpecialMoveButton->SetState(Boxer->SpecialMove >= FirstLevel, Boxer->SpecialMove);
+	ShowBlock(*Boxer, DeltaSeconds);
+	ShowClinch(*Boxer);
+}
+
+/** From green to red, as the guard gives way. */
+void UPG2PanelIngameControls::ShowBlock(const APG2BoxerFight& Boxer, float DeltaSeconds)
+{
+	FLinearColor Target = PaletteWhite;
+	if (Boxer.IsBlocking(0.0f) && Boxer.BlockHits > 0)
+	{
+		const float Spent = FMath::Min(
+			static_cast<float>(Boxer.BlockHits) / static_cast<float>(FMath::Max(BLOCK_POINTS_BASE, 1)), 1.0f);
+		const float Warmth = Spent * 0.75f;
+		Target = Spent >= 1.0f
+			? FLinearColor(1.0f, 0.0f, 0.0f)
+			: FLinearColor(FMath::Min(2.0f * Warmth, 1.0f), FMath::Min(2.0f - 2.0f * Warmth, 1.0f), 0.0f);
+	}
+	BlockFrame->SetColor(MoveColor(BlockFrame->Color, Target, 3.0f * DeltaSeconds));
+}
+
+void UPG2PanelIngameControls::ShowClinch(const APG2BoxerFight& Boxer)
+{
+	const bool bPossible = Boxer.CanClinch() && !Boxer.bKnockedDown && !IsClinchAction(Boxer.Action);
+	ClinchButton->bVisible = ClinchButton->bInputEnabled = bPossible;
+	const float Pulse = 0.75f + 0.25f * FMath::Sin(Clock * 2.3f * 2.0f * PI);
+	ClinchIcon->SetColor(FLinearColor(1.0f, Pulse, Pulse, 1.0f));
+}

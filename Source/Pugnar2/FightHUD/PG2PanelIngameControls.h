@@ -1,0 +1,47 @@
+#pragma once
+
+#include "FightHUD/PG2FightDisplay.h"
+#include "PG2PanelIngameControls.generated.h"
+
+class UPG2ControlDodgeVirtualStick;
+class UPG2ControlIngameButtonFillUp;
+class UPG2ControlVirtualStick;
+class UTWHUDButton;
+class UTWHUDImage;
+
+/** The fingers' way to block, dodge, clinch, and to use focus and special moves. Punches are gestures beside it. */
+UCLASS()
+class UPG2PanelIngameControls : public UPG2FightDisplay
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void Tick(float DeltaSeconds) override;
+
+private:
+	UPROPERTY()
+	UPG2ControlVirtualStick* BlockStick;
+	UPROPERTY()
+	UTWHUDImage* BlockFrame;
+	UPROPERTY()
+	UPG2ControlDodgeVirtualStick* DodgeStick;
+	UPROPERTY()
+	UPG2ControlIngameButtonFillUp* FocusButton;
+	UPROPERTY()
+	UPG2ControlIngameButtonFillUp* SpecialMoveButton;
+	UPROPERTY()
+	UTWHUDButton* ClinchButton;
+	UPROPERTY()
+	UTWHUDImage* ClinchIcon;
+
+	float Clock = 0.0f;
+
+	void MakeBlockStick();
+	void MakeDodgeStick();
+	void StepAside(const FVector2D& Direction);
+	void MakeButtons();
+	void HoldBlock(bool bHeld);
+	void ShowBlock(const APG2BoxerFight& Boxer, float DeltaSeconds);
+	void ShowClinch(const APG2BoxerFight& Boxer);
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelPause.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UPG2ControlRectangle;
+class UPG2ControlSlider;
+class UPG2FramePause;
+
+/** Stops the fight: the player can go on, turn the sound down, or give up. */
+UCLASS()
+class UPG2PanelPause : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void HandleBack() override { Resume(); }
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+
+	/** The player gives up; the fight counts as lost. */
+	FSimpleMulticastDelegate OnSurrendered;
+
+private:
+	UPROPERTY()
+	UPG2ControlRectangle* Dimmer;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* ResumeButton;
+	UPROPERTY()
+	TArray<UPG2FramePause*> Rows;
+	UPROPERTY()
+	UPG2ControlSlider* SfxSlider;
+	UPROPERTY()
+	UPG2ControlSlider* MusicSlider;
+
+	bool bSettingsChanged = false;
+
+	void MakeMoveListButton();
+	void ShowMoveList();
+	void MakeSoundRow();
+	UPG2ControlSlider* MakeSlider(UPG2FramePause* Row, const TCHAR* Caption, float Left);
+	void MakeSurrenderRow();
+	void MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, const FString& Caption, const FLinearColor& Color,
+		float Left, void (UPG2PanelPause::*Answer)());
+	UPG2FramePause* MakeRow(const TCHAR* Area, const FString& Caption);
+
+	void OnVolumeChanged(UPG2ControlSlider* Slider);
+	void OnRowPressed(UPG2FramePause* Row);
+	void CloseRows();
+	void PlaceRows();
+
+	void SetGamePaused(bool bPaused);
+	void Resume();
+	void Surrender();
+	void RecordLoss();
+	void LeaveFight();
+};

@@ -1,0 +1,55 @@
+#include "FightHUD/PG2PanelPause.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "FightTuning/PG2ControllerGameDifficulty.h"
+#include "Game/PG2ControllerSound.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
+#include "Menu/PG2PanelMainHub.h"
+#include "MenuHUD/PG2HUD.h"
+
+void UPG2PanelPause::Surrender()
+{
+	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
+		Sound->MuteSounds(0.01f, true);
+	RecordLoss();
+	OnSurrendered.Broadcast();
+	LeaveFight();
+}
+
+void UPG2PanelPause::RecordLoss()
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
+	UPG2CurrentFightController* CurrentFight = UPG2CurrentFightController::Get();
+	if (CurrentFight && Fight && Fight->GetBoxerPlayer() && Fight->GetBoxerOpponent())
+		CurrentFight->SetRoundStatistics(CurrentFight->GetCurrentRound(), Fight->GetBoxerPlayer()->FightStatistic,
+			Fight->GetBoxerOpponent()->FightStatistic);
+
+	if (UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
+	{
+		Career->SetLastFightResult(EFightResult::EFR_Lose);
+		Career->UpdateCareerProgress();
+	}
+	// A score needs the result, and the kind of fight is forgotten with the level.
+	if (UPG2ControllerGameDifficulty* Difficulty = GetGameInstance()->GetControllerGameDifficulty())
+		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
+}
+
+void UPG2PanelPause::LeaveFight()
+{
+	if (const APG2GameStateFight* Fight = GetGameStateFight(Owner))
+	{
+		for (const APG2BoxerFight* Boxer : {Fight->GetBoxerPlayer(), Fight->GetBoxerOpponent()})
+			if (Boxer && Boxer->FighterProfile)
+				Boxer->FighterProfile->ClearBoosts();
+	}
+	GetGameInstance()->GetMenuManager()->SetInitialPanelToShow(UPG2PanelMainHub::StaticClass(), true);
+	GetNavigation()->CloseCurrentPanel();
+	if (UPG2CurrentFightController* CurrentFight = UPG2CurrentFightController::Get())
+		CurrentFight->BackToMenuLevel();
+}

@@ -1,0 +1,83 @@
+#include "FightHUD/PG2PanelSelectedBoost.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Items/PG2ControllerItems.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Game/PG2GameInstance.h"
+#include "Shared/PG2Palette.h"
+
+void UPG2PanelSelectedBoost::Build()
+{
+	GetAssets()->FillLayoutPanelIngameControls(LayoutsArray);
+	for (const TCHAR* Area : {TEXT("area_text_player1_boost"), TEXT("area_text_player2_boost")})
+	{
+		UPG2ControlRectangle* Strip = UPG2ControlRectangle::Create(this, Area, PaletteTranslucentSlate);
+		Strip->bClipChildren = true;
+		Strips.Add(Strip);
+		Icons.Add(UTWHUDImage::Create(Strip, NAME_None));
+		Texts.Add(UTWHUDTextBox::Create(Strip, NAME_None, FString(), GetAssets()->FontHandle52, false,
+			Strips.Num() == 1 ? TBA_Left | TBA_Middle : TBA_Right | TBA_Middle, PaletteGold));
+	}
+	SetActive(false);
+}
+
+void UPG2PanelSelectedBoost::ShowSelectedBoosts(float Seconds)
+{
+	const APG2BoxerFight* Boxer = GetBoxer();
+	const bool bPlayer = FillStrip(0, Boxer);
+	const bool bOpponent = FillStrip(1, Boxer ? Boxer->Opponent : nullptr);
+	TimeLeft = Seconds;
+	TimeShown = 0.0f;
+	SetActive(bPlayer || bOpponent);
+}
+
+bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight* Boxer)
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	const UPG2FighterProfile* Fighter = Boxer ? Boxer->FighterProfile : nullptr;
+	const FBoost* Shown = nullptr;
+	for (const FBoost& Boost : Fighter&& Catalogue ? Fighter->Boosts : TArray<FBoost>())
+	{
+		if (!Shown && !Boost.OnlyForItems)
+			Shown = Catalogue->FindBoostByUID(Boost.BoostUID);
+	}
+	Strips[Side]->SetActive(Shown != nullptr);
+	if (!Shown)
+		return false;
+	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
+	Texts[Side]->SetText(Settings->GetGlossetText(TEXT("BOOSTS"), Shown->Name));
+	Icons[Side]->SetImageIndex(Owner->Images->GetImageId(Shown->IconID));
+	Icons[Side]->SetSize(FVector2D(Strips[Side]->GetSize().Y));
+	return true;
+}
+
+void UPG2PanelSelectedBoost::PlaceStrip(int32 Side, float Opened)
+{
+	UPG2ControlRectangle* Strip = Strips[Side];
+	const FVector2D Full = Strip->Layout.Size;
+	const bool bLeft = Side == 0;
+	const float Width = FMath::FloorToFloat(Full.X * Opened);
+	const float Start = Strip->Layout.Position.X + (bLeft ? 0.0f : Full.X - Width);
+	Strip->SetPosition({Start, Strip->GetPosition().Y});
+	Strip->SetSize({Width, Full.Y});
+	Icons[Side]->SetPosition({bLeft ? 0.0f : Width - Full.Y, 0.0f});
+	Texts[Side]->SetSize({FMath::Max(Width - Full.Y * 1.2f, 0.0f), Full.Y});
+	Texts[Side]->SetPosition({bLeft ? Full.Y * 1.2f : 0.0f, 0.0f});
+}
+
+void UPG2PanelSelectedBoost::Tick(float DeltaSeconds)
+{
+	TimeLeft -= DeltaSeconds;
+	TimeShown += DeltaSeconds;
+	if (TimeLeft < 0.0f)
+		return SetActive(false);
+	const float Opened = 1.0f - std::pow(0.7f, 10.0f * TimeShown);
+	PlaceStrip(0, Opened);
+	PlaceStrip(1, Opened);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "FightHUD/PG2FightDisplay.h"
+#include "PG2PanelTVStripe.generated.h"
+
+class UTWHUDTextBox;
+
+/** What a television would show between the rounds: who fights, and how often they have hit each other. */
+UCLASS()
+class UPG2PanelTVStripe : public UPG2FightDisplay
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	/** The break begins. */
+	virtual void OnShow() override;
+
+private:
+	UPROPERTY()
+	UTWHUDTextBox* RoundTextBox;
+	/** Name, landed and thrown punches of the player, then of the opponent. */
+	UPROPERTY()
+	TArray<UTWHUDTextBox*> BoxerTexts;
+
+	UTWHUDTextBox* MakeText(const TCHAR* Area, const FString& Text = FString());
+};

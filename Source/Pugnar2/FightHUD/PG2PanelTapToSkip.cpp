@@ -1,0 +1,56 @@
+#include "FightHUD/PG2PanelTapToSkip.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2EntranceManager.h"
+#include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2GameStateFight.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+
+void UPG2PanelTapToSkip::Build()
+{
+	// The button is as large as the screen, and the text stands at its lower edge.
+	TapToSkipButton = UTWHUDButton::Create(this);
+	TapToSkipButton->Name = TEXT("TapToSkip");
+	TapToSkipButton->SetSize(Size);
+	TapToSkipButton->bAnimateOnTouch = false;
+	TapToSkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapToSkip(); });
+
+	TapToSkipTextBox = UTWHUDTextBox::Create(TapToSkipButton, NAME_None,
+		NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(), GetAssets()->FontHandle72, false, TBA_Centered);
+	TapToSkipTextBox->SetSize(Size * FVector2D(0.5f, 0.07f));
+	TapToSkipTextBox->AlignToParent({0.5f, 0.995f}, {0.5f, 1.0f});
+	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("TapToSkip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,
+		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
+	SetActive(false);
+}
+
+bool UPG2PanelTapToSkip::IsOpponentCounted() const
+{
+	const APG2FightKDMinigame* Knockdown = GetFight() ? GetFight()->Knockdown : nullptr;
+	return Knockdown && Knockdown->IsActive() && Knockdown->GetKnockedDownBoxer() != GetBoxer();
+}
+
+bool UPG2PanelTapToSkip::IsUseful() const
+{
+	const APG2GameStateFight* Fight = GetFight();
+	if (!Fight)
+		return false;
+	const EFightState State = Fight->FightState;
+	return State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break
+		|| IsOpponentCounted();
+}
+
+void UPG2PanelTapToSkip::OnTapToSkip()
+{
+	APG2GameStateFight* Fight = GetFight();
+	if (IsOpponentCounted())
+		Fight->OnAIGetUpSkipped();
+	else if (Fight && Fight->EntrancesManager)
+		Fight->EntrancesManager->OnTapToSkip();
+	else if (Fight)
+		Fight->ServerSkipStep();
+}
