@@ -92,3 +92,19 @@ TEST(MovingBodies, FallWhenTheyAreBeaten)
 	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownGetUp; }));
 	EXPECT_TRUE(Game.Knockdown->IsActive());
 }
+
+TEST(MovingBodies, StopAtTheBellAndAreFreeForTheNextRound)
+{
+	FMovingFixture Game;
+	Game.Punch(EActionType::AT_AttackHookLeftHead);
+	Game.A->SetNextAction(EActionType::AT_AttackJabRightHead);
+	ASSERT_EQ(Game.A->Action, EActionType::AT_AttackHookLeftHead);
+	Game.A->OnRoundEnded(0);
+	Game.B->OnRoundEnded(0);
+	EXPECT_TRUE(IsRoundEnd(Game.A->Action));
+	EXPECT_TRUE(IsRoundEnd(Game.B->Action));
+
+	Game.A->PrepareRound(1);
+	Game.A->SetNextAction(EActionType::AT_GreetingPlayer06);
+	EXPECT_EQ(Game.A->Action, EActionType::AT_GreetingPlayer06);
+}

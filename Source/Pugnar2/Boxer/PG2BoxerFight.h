@@ -680,6 +680,7 @@ public:
 	// --- Rounds
 
 	void PrepareRound(int32 RoundIndex);
+	virtual void MultiRestart_Implementation() override;
 	void OnRoundEnded(int32 RoundIndex);
 	/** The player may have chosen controls without parries. */
 	void RefreshRoundFeatureLock();

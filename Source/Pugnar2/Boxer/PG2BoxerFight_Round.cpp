@@ -25,6 +25,12 @@ void APG2BoxerFight::PrepareRound(int32 RoundIndex)
 	AIStartRound();
 }
 
+void APG2BoxerFight::MultiRestart_Implementation()
+{
+	Super::MultiRestart_Implementation();
+	ResetBoxer();
+}
+
 float APG2BoxerFight::GetRoundSweat(int32 RoundIndex) const
 {
 	return FMath::IsWithin(RoundIndex, 0, 3) ? SweatIntensityInRound[RoundIndex] : 1.0f;
@@ -69,12 +75,14 @@ void APG2BoxerFight::SetUpFocusBoost()
 
 void APG2BoxerFight::OnRoundEnded(int32 RoundIndex)
 {
+	// Not as input, which counts for nothing now.
 	GetWorldTimerManager().ClearTimer(ActionTimer);
-	ServerSetAction(EActionType::AT_ActionNone);
+	ClearNextAction();
+	BlockActionPending = EActionType::AT_ActionNone;
 	if (IsAttackAction(Action))
 		FinishAction(0.0f, 0.4f);
 	if (Action != EActionType::AT_KnockdownRagdoll && !bKnockedDown)
-		ServerSetAction(FMath::Rand() % 100 <= 50 ? EActionType::AT_RoundEnd02 : EActionType::AT_RoundEnd01);
+		SetNextAction(FMath::Rand() % 100 <= 50 ? EActionType::AT_RoundEnd02 : EActionType::AT_RoundEnd01);
 	DeactivateGloveEffects();
 	if (FighterProfile)
 		FighterProfile->ClearBoosts();
