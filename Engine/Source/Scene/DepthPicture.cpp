@@ -167,7 +167,7 @@ void FDepthPicture::ShadeRows(
 		{
 			uint32& Pixel = Colors[Row * Stride + X];
 			const float There = Depths[Row * Stride + X];
-			if (!(Pixel & Bit) || FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.002f)
+			if (!(Pixel & Bit) || FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.004f)
 				continue;
 			const uint32 RedBlue = (Pixel & 0x00FF00FF) * ShadowShare >> 8 & 0x00FF00FF;
 			const uint32 Green = (Pixel & 0x0000FF00) * ShadowShare >> 8 & 0x0000FF00;

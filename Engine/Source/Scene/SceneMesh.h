@@ -45,6 +45,9 @@ struct FSceneVertex
 	uint8 Bones[MaxBones] = {};
 	float Shares[MaxBones] = {1.0f, 0.0f, 0.0f};
 	uint8 Element = 0;
+	/** Where two elements meet, their colours go over into each other. */
+	uint8 OtherElement = 0;
+	float OtherShare = 0.0f;
 	/** 0 in the deepest folds, where hardly any light gets in. */
 	float Openness = 1.0f;
 };

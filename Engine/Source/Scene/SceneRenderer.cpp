@@ -204,7 +204,9 @@ void FSceneRenderer::Project(FSeenVertex& Vertex) const
 FLinearColor FSceneRenderer::Light(
 	const FSceneItem& Item, const FSceneVertex& Vertex, const FVector& Place, const FVector& Normal) const
 {
-	const FLinearColor Color = Item.Colors.GetData()[Vertex.Element];
+	const FLinearColor* Colors = Item.Colors.GetData();
+	const FLinearColor Color =
+		Colors[Vertex.Element] + (Colors[Vertex.OtherElement] - Colors[Vertex.Element]) * Vertex.OtherShare;
 	const FSceneElement& Element = Item.Mesh->Elements.GetData()[Vertex.Element];
 	const float Openness = Vertex.Openness;
 	// What never moves shows nothing that depends on where one looks from.

@@ -5,6 +5,8 @@ namespace
 constexpr int32 BlockSize = 8;
 /** Centimetres over which one bone's influence goes over into the next one's. */
 constexpr float BoneSoftness = 2.2f;
+/** The same for colours. Wider than a cell, or their border would show the cells. */
+constexpr float ColorSoftness = 1.6f;
 /** What moves a vertex less than this isn't worth the work. */
 constexpr float LeastShare = 0.03f;
 /** How far around a vertex its folds darken it. */
@@ -165,6 +167,7 @@ FSceneVertex FSculptor::MakeVertex(const FVector& Guess) const
 		Most += 1.0f;
 	}
 	Vertex.Openness = Open / Most;
+	ChooseElement(Near, Vertex);
 	ChooseBones(Near, Vertex);
 	return Vertex;
 }
@@ -177,23 +180,48 @@ FVector FSculptor::GetNormal(const TArray<const FSolid*>& Near, const FVector& P
 	return Gradient.GetSafeNormal();
 }
 
-void FSculptor::ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Vertex)
+void FSculptor::ChooseElement(const TArray<const FSolid*>& Near, FSceneVertex& Vertex)
 {
-	float Closest = BIG_NUMBER;
+	float Closest = BIG_NUMBER, Next = BIG_NUMBER;
 	for (const FSolid* Solid : Near)
 	{
 		const float Distance = Solid->HasSkin() ? Solid->GetDistance(Vertex.Position) : BIG_NUMBER;
 		if (Distance < Closest)
 		{
+			if (Solid->Element != Vertex.Element)
+			{
+				Next = Closest;
+				Vertex.OtherElement = Vertex.Element;
+			}
 			Closest = Distance;
 			Vertex.Element = Solid->Element;
 		}
+		else if (Distance < Next && Solid->Element != Vertex.Element)
+		{
+			Next = Distance;
+			Vertex.OtherElement = Solid->Element;
+		}
 	}
+	Vertex.OtherShare = FMath::Clamp(0.5f - (Next - Closest) / ColorSoftness, 0.0f, 0.5f);
 
 	for (const FSolid* Solid : Near)
 	{
-		if (Solid->bDyes && Solid->GetDistance(Vertex.Position) < 0.0f)
-			Vertex.Element = Solid->Element;
+		const float Share =
+			Solid->bDyes ? FMath::Clamp(0.5f - Solid->GetDistance(Vertex.Position) / ColorSoftness, 0.0f, 1.0f) : 0.0f;
+		if (Share <= 0.0f || Solid->Element == Vertex.Element)
+			continue;
+		Vertex.OtherElement = Solid->Element;
+		Vertex.OtherShare = Share;
+	}
+}
+
+void FSculptor::ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Vertex)
+{
+	float Closest = BIG_NUMBER;
+	for (const FSolid* Solid : Near)
+	{
+		if (Solid->HasSkin())
+			Closest = FMath::Min(Closest, Solid->GetDistance(Vertex.Position));
 	}
 
 	float Weights[256] = {};

@@ -38,6 +38,7 @@ private:
 	bool FindCrossing(int32 X, int32 Y, int32 Z, FVector& Out) const;
 	FSceneVertex MakeVertex(const FVector& Guess) const;
 	static FVector GetNormal(const TArray<const FSolid*>& Near, const FVector& Point, float Step);
+	static void ChooseElement(const TArray<const FSolid*>& Near, FSceneVertex& Vertex);
 	static void ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Vertex);
 	void ConnectVertices(FSceneMesh& Mesh) const;
 };
