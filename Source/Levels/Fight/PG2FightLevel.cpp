@@ -26,6 +26,9 @@
 #include "World/CapsuleComponent.h"
 #include "World/StaticMeshActor.h"
 #include "World/World.h"
+#include "Career/PG2PanelCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Career/PG2ControllerCareer.h"
 
 namespace
 {
@@ -326,6 +329,28 @@ void APG2FightLevel::PlayNextScene()
 		SceneLength[static_cast<int32>(State)]);
 }
 
+/** What the fight changes for the player, as long as no screen shows it. Leads back to the stage. */
+static void SettleFight(const UPG2GameInstance& Game)
+{
+	static const TMap<EFightResult, EFightOutput> Outputs = {{EFightResult::EFR_Lose, EFightOutput::EFO_Lost},
+		{EFightResult::EFR_LoseByKD, EFightOutput::EFO_LostByKO}, {EFightResult::EFR_Draw, EFightOutput::EFO_Draw},
+		{EFightResult::EFR_Win, EFightOutput::EFO_Won}, {EFightResult::EFR_WinByKD, EFightOutput::EFO_WonByKO}};
+	UPG2ControllerCareer* Career = Game.GetControllerCareer();
+	UPG2FighterProfile* Fighter = Career ? Career->GetCurrentFighter() : nullptr;
+	const EFightOutput* Output = Fighter ? Outputs.Find(Career->GetLastFightResult()) : nullptr;
+	if (!Output)
+		return;
+	Career->UpdateCareerProgress();
+	Fighter->BasicInfo.Record.RecordResult(*Output);
+	Game.GetPlayerProfile()->AddCoins(Career->GetFightCoins(Fighter->GetLevel(), Career->GetLastFightResult()));
+	Fighter->AddExperience(Career->GetFightExperience() + Career->GetWinExperience(Career->GetFightExperience()));
+	if (IsWin(Career->GetLastFightResult()))
+		Career->RecordStageWin();
+	Game.GetPlayerProfile()->Save();
+	if (Career->GetNewCareerManager()->IsRegularStageFight())
+		Game.GetMenuManager()->SetInitialPanelToShow(UPG2PanelCareer::StaticClass(), true);
+}
+
 void APG2FightLevel::LeaveArena()
 {
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
@@ -335,5 +360,7 @@ void APG2FightLevel::LeaveArena()
 		return Game->GetMenuHUD()->ChangeMenuState(ResultPanel);
 	if (UClass* MenuPanel = FindType<UClass>(TEXT("PG2PanelPostFight")))
 		Game->GetMenuManager()->SetInitialPanelToShow(MenuPanel, true);
+	else
+		SettleFight(*Game);
 	Game->GetFightController()->BackToMenuLevel();
 }

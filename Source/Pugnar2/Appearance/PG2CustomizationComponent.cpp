@@ -307,17 +307,22 @@ void UPG2CustomizationComponent::ApplyItemColors(const FCustomizable& Item)
 	const FLinearColor TriedPrimary = PrimaryColorOverrides.FindRef(Item.Category);
 	const FLinearColor TriedSecondary = SecondaryColorOverrides.FindRef(Item.Category);
 	const UPG2FighterProfile* Profile = Boxer->FighterProfile;
-	if (bUseColorOverrides && Profile && Profile->HasItem(Item.Category, Item.ItemUID))
+	const FFighterInventoryItem* Owned = Profile ? Profile->Inventory.FindItem(Item.Category, Item.ItemUID) : nullptr;
+	const auto TakeOwn = [&]
 	{
 		const UPG2FighterProfile::FItemColors Own = Profile->GetItemColors(Item.Category, Item.ItemUID);
 		Primary = Own.Primary.ReinterpretAsLinear();
 		Secondary = Own.Secondary.ReinterpretAsLinear();
-	}
+	};
+	if (bUseColorOverrides && Owned && Owned->IsOwned())
+		TakeOwn();
 	else if (TriedPrimary.A > 0.0f && TriedSecondary.A > 0.0f)
 	{
 		Primary = TriedPrimary;
 		Secondary = TriedSecondary;
 	}
+	else if (Owned && Owned->PrimaryColor.A > 0)
+		TakeOwn();
 	else if (IsDressedLikeThePlayer(Item))
 	{
 		Primary = BlueCorner;

@@ -174,13 +174,14 @@ private:
 	bool bTournamentStageSelected = false;
 	bool bFriendsFightStageSelected = false;
 	bool bChapterJustCompleted = false;
+	bool bLossPending = false;
 	mutable int32 TotalStarsCache = INDEX_NONE;
 	mutable int32 MaxStarsCache = INDEX_NONE;
 	int32 RegularStageTotal = 0;
 
 	void TrainBeginner(const UPG2PlayerProfile& Profile) const;
 	bool IsRedirected(const FCareerEventSettings& Tier) const;
-	bool HasPendingLoss() const;
+	bool CountsAsLostUntilOver() const;
 	int32 ApplyCampaignMultiplier(int32 Experience) const;
 	int32 ReadStatSpec(const FEventOpponent& Opponent, int32 Stat, int32 Basis) const;
 	void ReportChapterCompleted() const;

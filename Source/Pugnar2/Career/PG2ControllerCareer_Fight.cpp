@@ -102,7 +102,7 @@ int32 UPG2ControllerCareer::ReadStatSpec(const FEventOpponent& Opponent, int32 S
 	return FMath::Min(Basis * Read(TEXT("ScaleStats"), Percent) / Percent, Read(TEXT("MaxStats"), MostPoints));
 }
 
-bool UPG2ControllerCareer::HasPendingLoss() const
+bool UPG2ControllerCareer::CountsAsLostUntilOver() const
 {
 	const ECareerEventType Type = GetCurrentStageTier().EventType;
 	if (IsMinigame(Type) || Type == ECareerEventType::CareerEventType_Tutorial
@@ -117,14 +117,15 @@ bool UPG2ControllerCareer::HasPendingLoss() const
 void UPG2ControllerCareer::OnFightStarting()
 {
 	TotalStarsCache = INDEX_NONE;
-	if (HasPendingLoss())
+	bLossPending = CountsAsLostUntilOver();
+	if (bLossPending)
 		GetCurrentFighter()->BasicInfo.Record.AddPendingLoss();
 	bFriendsFightStageSelected = false;
 }
 
 void UPG2ControllerCareer::UpdateCareerProgress()
 {
-	if (HasPendingLoss())
+	if (std::exchange(bLossPending, false))
 		GetCurrentFighter()->BasicInfo.Record.RemovePendingLoss();
 	bChapterJustCompleted = false;
 	const bool bBoss = GetStageInfo(CurrentChapter, CurrentStage).IsBoss() && CurrentTier == MainTier;
