@@ -69,6 +69,7 @@ TEST(FightState, TheFightGoesOnAfterAKnockdown)
 	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Fight);
 	EXPECT_FALSE(Level.Fight->Knockdown->IsActive());
 	EXPECT_FALSE(Opponent.bKnockedDown);
+	EXPECT_EQ(Level.GetPlayer().FightStatistic.OpponentsKDs, 1);
 	EXPECT_GE(Opponent.Health, Opponent.TotalHealth * 0.3f);
 	EXPECT_NEAR((Opponent.GetActorLocation() - Level.GetPlayer().GetActorLocation()).Size(), 200.0f, 25.0f);
 }

@@ -1,5 +1,6 @@
 #include "Fight/PG2FightStatistic.h"
 
+#include "Boxer/PG2BoxerFight.h"
 #include "Core/Log.h"
 #include "Object/PropertyKinds.h"
 #include "Object/ScriptStruct.h"
@@ -121,7 +122,10 @@ void FFightStatistic::RecordLandedPunch(const APG2BoxerFight* OtherBoxer, EActio
 	CountPunch(*this, LandedPunches, Punch);
 	++PunchLanded;
 	++UnblockedPunchLanded;
-	DealedDamage += static_cast<uint32>(FMath::Max(Damage, 0.0f));
+	const uint32 Points = static_cast<uint32>(FMath::Max(Damage, 0.0f));
+	DealedDamage += Points;
+	if (OtherBoxer && (OtherBoxer->bStunned || OtherBoxer->bEscapeState))
+		DamageOnDisorientedOpponent += Points;
 }
 
 void FFightStatistic::RecordMissedPunch(const APG2BoxerFight* OtherBoxer, EActionType Punch)

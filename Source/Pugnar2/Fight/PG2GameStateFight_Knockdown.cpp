@@ -60,11 +60,13 @@ bool APG2GameStateFight::IsFollowUpPending() const
 void APG2GameStateFight::OnKnockdownStarted()
 {
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.bPowerHitShown = false; });
-	if (APG2BoxerFight* Downed = Knockdown->GetKnockedDownBoxer())
-	{
-		Announce(Downed, EGameplayAction::EGA_StartPlayerCounting);
-		Announce(Downed->Opponent, EGameplayAction::EGA_StartOpponentCounting);
-	}
+	APG2BoxerFight* Downed = Knockdown->GetKnockedDownBoxer();
+	if (!Downed)
+		return;
+	if (Downed->Opponent)
+		++Downed->Opponent->FightStatistic.OpponentsKDs;
+	Announce(Downed, EGameplayAction::EGA_StartPlayerCounting);
+	Announce(Downed->Opponent, EGameplayAction::EGA_StartOpponentCounting);
 }
 
 void APG2GameStateFight::OnKnockdownFinished()

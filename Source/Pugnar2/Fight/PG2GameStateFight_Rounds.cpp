@@ -24,6 +24,7 @@ void APG2GameStateFight::EnterFight()
 		{
 			Boxer.SetupSpecialMoveBoost();
 			Boxer.ApplyProfileBoosts();
+			Boxer.FightStatistic.BoostUsed = Boxer.FighterProfile && !Boxer.FighterProfile->Boosts.IsEmpty();
 		});
 	OnRoundStart.Broadcast();
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.ApplyFightModifiers(); });

@@ -59,6 +59,8 @@ void APG2GameStateFight::UpdateRoundStatistics(bool bStatisticsOnly)
 		{
 			const float HealthLeft = Boxer.TotalHealth > 0.0f ? Boxer.Health / Boxer.TotalHealth * 100.0f : 0.0f;
 			Boxer.FightStatistic.AddEvent(Boxer.Opponent, EStatisticAction::ESA_HPLeftBonus, HealthLeft);
+			Boxer.FightStatistic.MaxComboPunches = Boxer.MaxComboCount;
+			Boxer.FightStatistic.ReceivedDamage = Boxer.Opponent->FightStatistic.DealedDamage;
 			Boxer.FightStatistic.Timeleft = static_cast<uint16>(FMath::Max(FightConfig.RoundLength - RoundTime, 0));
 		});
 	if (bStatisticsOnly)
