@@ -5,17 +5,8 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
 
-/** A misspelt look or reward would only be missed by a player who gets that far. */
-TEST(ShippedCareer, HasAllThatItNames)
+static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2ControllerItems* Items)
 {
-	FGameFixture Game;
-	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
-	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
-	Game.Tick(0.3f, 0.1f);
-	GameInstance->InitControllers();
-	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
-
 	ASSERT_EQ(Career->GetChapterCount(), 5);
 	int32 Strongest = 0;
 	for (const FCareerChapterSettings& Chapter : Career->GetNewCareerManager()->GetChapters())
@@ -47,4 +38,19 @@ TEST(ShippedCareer, HasAllThatItNames)
 			Strongest = Stage.Tiers[1].Opponents[0].Stats[0] + Stage.Tiers[1].Opponents[0].Stats[1];
 		}
 	}
+}
+
+/** A misspelt look or reward would only be missed by a player who gets that far. */
+TEST(ShippedCareer, HasAllThatItNames)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
+	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	Game.Tick(0.3f, 0.1f);
+	GameInstance->InitControllers();
+	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	ExpectAllThatItNames(Career, Items);
+	Career->GetNewCareerManager()->SetSecondTable(true);
+	ExpectAllThatItNames(Career, Items);
 }

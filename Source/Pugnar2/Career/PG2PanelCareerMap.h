@@ -72,6 +72,7 @@ private:
 	UPROPERTY() UPG2ControllerCareer* ControllerCareer;
 	/** Everything that moves with the map. */
 	UPROPERTY() UTWHUDObject* MapRoot;
+	UPROPERTY() UPG2ControlRectangle* Sea;
 	UPROPERTY() TArray<UTWHUDImage*> BackgroundTiles;
 	UPROPERTY() UPG2CloudRenderer* Clouds;
 	UPROPERTY() TArray<FCareerMapStageIcon> StageIcons;

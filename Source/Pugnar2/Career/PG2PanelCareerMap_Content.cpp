@@ -17,8 +17,6 @@
 
 namespace
 {
-/** As on the map's edges. */
-constexpr FLinearColor SeaColor(0.043f, 0.09f, 0.169f);
 constexpr FLinearColor TileTop(0.045f, 0.065f, 0.12f, 0.92f), TileBottom(0.015f, 0.02f, 0.045f, 0.92f);
 
 ECareerMapIconType GetIconType(const FCareerStageSettings& Settings, int32 Stage)
@@ -33,7 +31,8 @@ ECareerMapIconType GetIconType(const FCareerStageSettings& Settings, int32 Stage
 
 void UPG2PanelCareerMap::MakeMap()
 {
-	UPG2ControlRectangle::Create(this, NAME_None, SeaColor)->SetSize(Size);
+	Sea = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
+	Sea->SetSize(Size);
 	MapRoot = UTWHUDObject::Create(this);
 	for (const TCHAR* Tile : {TEXT("IT_career_map"), TEXT("IT_career_map2")})
 		BackgroundTiles.Add(UTWHUDImage::Create(MapRoot, NAME_None, GetAssets()->GetImageId(Tile)));
@@ -101,7 +100,7 @@ void UPG2PanelCareerMap::MakeStage(int32 Chapter, int32 Stage)
 	Icon.PercentText = UTWHUDTextBox::Create(
 		Icon.Group, TEXT("area_text_percent"), TEXT("0%"), GetAssets()->FontHandle40, false, TBA_Centered);
 	Icon.NameFrame = UTWHUDImage::Create(Icon.Group, TEXT("area_stage_name_frame"));
-	Icon.NameText = UTWHUDTextBox::Create(Icon.Group, TEXT("area_text_stage_name"), Settings.StageTag,
+	Icon.NameText = UTWHUDTextBox::Create(Icon.Group, TEXT("area_text_stage_name"), FString(),
 		GetAssets()->FontHandle40, false, TBA_Centered, PaletteWhite);
 
 	Icon.Button = UTWHUDButton::Create(Icon.Group, TEXT("area_stage_icon"));
@@ -186,19 +185,23 @@ void UPG2PanelCareerMap::MakeHeader()
 
 void UPG2PanelCareerMap::MakeMiniHub()
 {
-	MiniHub = UTWHUDObject::Create(this);
+	MiniHub = UTWHUDObject::Create(ChapterButtonsRoot);
 	MiniHub->SetSize(Size);
 	if (!GetCareer()->IsCareerNightEnabled())
 		return;
 	CareerSwitchButton = UTWHUDButton::Create(MiniHub, TEXT("area_career_switch_bg"));
-	CareerSwitchButton->AnchorRightToParentLayout();
 	CareerSwitchButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { SwitchToOtherCareer(); });
-	CareerSwitchBackground = UTWHUDImage::Create(CareerSwitchButton, NAME_None);
-	CareerSwitchBackground->SetSize(CareerSwitchButton->GetSize());
 	const FVector2D ButtonSize = CareerSwitchButton->GetSize();
-	CareerSwitchSelectedText = MakeText(CareerSwitchButton, ButtonSize * FVector2D(0.05f, 0.55f),
-		ButtonSize * FVector2D(0.9f, 0.18f), GetAssets()->FontHandle52, TBA_Centered, PaletteWhite);
-	MakeText(CareerSwitchButton, ButtonSize * FVector2D(0.05f, 0.74f), ButtonSize * FVector2D(0.9f, 0.16f),
+	CareerSwitchButton->SetPosition({Size.X - ButtonSize.X - 30.0f * Owner->UIScale, 160.0f * Owner->UIScale});
+	CareerSwitchBackground = UTWHUDImage::Create(CareerSwitchButton, NAME_None);
+	CareerSwitchBackground->SetSize(FVector2D(0.77f, 0.64f) * ButtonSize.Y);
+	CareerSwitchBackground->AlignToParent({0.5f, 0.0f}, {0.5f, 0.0f});
+	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(CareerSwitchButton, NAME_None, TileTop);
+	Face->SetPosition(ButtonSize * FVector2D(0.0f, 0.6f));
+	Face->SetSize(ButtonSize * FVector2D(1.0f, 0.4f));
+	CareerSwitchSelectedText = MakeText(CareerSwitchButton, ButtonSize * FVector2D(0.05f, 0.61f),
+		ButtonSize * FVector2D(0.9f, 0.2f), GetAssets()->FontHandle52, TBA_Centered, PaletteWhite);
+	MakeText(CareerSwitchButton, ButtonSize * FVector2D(0.05f, 0.8f), ButtonSize * FVector2D(0.9f, 0.16f),
 		GetAssets()->FontHandle32, TBA_Centered, PaletteLightOrange)
 		->SetText(FText::FromStringTable(TEXT("CAREER"), TEXT("CN_SWITCH_MODE")).ToString());
 }

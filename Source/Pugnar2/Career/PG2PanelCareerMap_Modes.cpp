@@ -5,6 +5,7 @@
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
@@ -144,6 +145,8 @@ void UPG2PanelCareerMap::SwitchToOtherCareer()
 void UPG2PanelCareerMap::ApplyCareerTableLook()
 {
 	const bool bNight = GetCareer()->IsSecondTableActive();
+	// As the edges of the map, which doesn't fill every screen.
+	Sea->SetColor(bNight ? FLinearColor(0.043f, 0.039f, 0.122f) : FLinearColor(0.043f, 0.09f, 0.169f));
 	const TCHAR* const Tiles[] = {bNight ? TEXT("IT_career_night_map") : TEXT("IT_career_map"),
 		bNight ? TEXT("IT_career_night_map2") : TEXT("IT_career_map2")};
 	for (int32 Index = 0; Index < BackgroundTiles.Num(); ++Index)

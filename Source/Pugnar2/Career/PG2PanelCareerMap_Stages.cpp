@@ -104,6 +104,7 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 	Icon.Stars = GetCareer()->GetStageProgress(Icon.Chapter, Icon.Stage);
 	Icon.Icon->SetImageIndex(GetAssets()->GetImageId(IconRows[static_cast<int32>(Icon.IconType)].Items[Medal]));
 	Icon.NameFrame->SetImageIndex(GetAssets()->GetImageId(Frames[Medal]));
+	Icon.NameText->SetText(ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage).StageTag);
 	Icon.NameText->SetTextColor(bOpen ? PaletteBlack : PaletteGrey70);
 	Icon.PercentText->SetText(FString::Printf(TEXT("%d%%"), Percent));
 	Icon.PercentText->bVisible = Icon.PercentShadow->bVisible = Percent > 0 && Medal != Gold;

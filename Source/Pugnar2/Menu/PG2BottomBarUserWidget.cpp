@@ -202,8 +202,7 @@ bool UPG2BottomBarUserWidget::ShouldBeUp() const
 		return false;
 	if (HUD->GetPopupController()->IsAnyPopupShown())
 		return false;
-	return bSlideUpOnlyOnCarousel ? IsCarouselOpen()
-								  : HUD->GetNavigation()->GetCurrentMenuName() == TEXT("careerMap");
+	return bSlideUpOnlyOnCarousel ? IsCarouselOpen() : HUD->GetNavigation()->GetCurrentMenuName() == TEXT("careerMap");
 }
 
 void UPG2BottomBarUserWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
@@ -240,7 +239,7 @@ void UPG2BottomBarUserWidget::FadeOfferSlot(EBottomBarUserWidgetOfferSide Side, 
 	else
 		PlayAnimationReverse(Animation);
 	if (UNamedSlot* Place = bLeft ? LeftOfferNamedSlotRef : RightOfferNamedSlotRef)
-		Place->SetVisibility(bFade ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Visible);
+		Place->SetVisibility(bFade ? ESlateVisibility::HitTestInvisible : ESlateVisibility::SelfHitTestInvisible);
 }
 
 UPG2BottomBarUserWidget::FButtonParts UPG2BottomBarUserWidget::GetParts(int32 Category) const
