@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Core/String.h"
+
+class UPG2PlayerProfileManager;
+
+/** What a reward text gives. The numbers are known to the content. */
+enum class EPG2RewardType : int32
+{
+	SmallXP = 0,
+	MediumXP = 1,
+	BigXP = 2,
+	InsaneXP = 3,
+	SmallCondition = 4,
+	BigCondition = 5,
+	ConditionRefill = 6,
+	GymMinigame = 7,
+	SmallCoinsPack = 10,
+	MediumCoinsPack = 11,
+	BigCoinsPack = 12,
+	SmallDiamondsPack = 13,
+	MediumDiamondsPack = 14,
+	BigDiamondsPack = 15,
+	LotteryCards = 16,
+	BoostPack = 19,
+	UnlimitedEnergy = 39,
+	Unknown = 40,
+	SoftCurrency = 41,
+	HardCurrency = 42,
+	Item = 43,
+	SpecialMove = 44,
+	XP = 45,
+	BronzeTicket = 46,
+	SilverTicket = 47,
+	GoldTicket = 48,
+	Set = 49,
+	BoxingNightBelt1 = 51,
+	BoxingNightBelt6 = 56,
+	StandUpTicket = 57,
+	BlockIS = 58,
+	BlockISForXH = 59,
+	BlockPopups = 60,
+	DiscountToken = 61,
+	BoxerContract = 62,
+	StarToken = 63,
+	RoadToGloryToken = 64,
+	BoostBonus = 65
+};
+
+/** Rewards as the configuration writes them: "Coins 50", "Item normal_gloves_5", "GoldTicket". Case doesn't count. */
+namespace PG2StoreUtils
+{
+EPG2RewardType ParseRewardType(const FString& Reward);
+/** 1 without a number, 0 for a reward that nobody knows. */
+int32 GetRewardAmount(const FString& Reward);
+/** The item, special move or set; empty for anything that is counted. */
+FString GetRewardItem(const FString& Reward);
+
+/** The caller saves. False, and nothing is given, for what the game doesn't know or have yet. */
+bool GrantReward(UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source, int32 Multiplier = 1,
+	const FString& Detail = FString());
+}
