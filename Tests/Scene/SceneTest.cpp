@@ -1,5 +1,6 @@
 #include "Animation/SkeletalMeshActor.h"
 #include "Platform/Picture.h"
+#include "Scene/PictureMood.h"
 #include "Scene/SceneRenderer.h"
 #include "Scene/Sculptor.h"
 #include "Scene/SolidsFile.h"
@@ -126,6 +127,20 @@ TEST_F(SceneTest, FloorsReachBehindTheCameraAndTakeShadows)
 	EXPECT_EQ(Paint({Floor}).At(50, 20).A, 0);
 	// Half a metre down at a distance of one: halfway between the middle and the lower edge.
 	EXPECT_LT(Paint({Floor, Ball}, true).At(50, 75).G, Paint({Floor, Ball}, false).At(50, 75).G);
+}
+
+TEST_F(SceneTest, MoodsTakeColorsAndLight)
+{
+	const auto Change = [](const FPictureMood& Mood, const FColor& Color)
+	{
+		FPicture Picture({1, 1}, Color);
+		Mood.ApplyTo(Picture);
+		return Picture.At(0, 0);
+	};
+	const FColor Gray = Change({.Desaturation = 1.0f}, FColor(200, 40, 40));
+	EXPECT_EQ(Gray.R, Gray.B);
+	EXPECT_EQ(Change({.Darkening = 0.5f, .DarkeningThreshold = 0.5f}, FColor(100, 100, 100)).G, 50);
+	EXPECT_EQ(Change({.Darkening = 0.5f, .DarkeningThreshold = 0.3f}, FColor(100, 100, 100)), FColor(100, 100, 100));
 }
 
 TEST_F(SceneTest, SaysWhatIsWrongInAFile)

@@ -1,11 +1,14 @@
 #include "Scene/SceneView.h"
 
 #include "Core/Clock.h"
+#include "Scene/PictureMood.h"
 #include "Scene/SceneGathering.h"
 #include "Scene/SceneRenderer.h"
 #include "UI/Canvas/RenderCanvas.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
 #include "World/EngineUtils.h"
+#include "World/PlayerCameraManager.h"
+#include "World/PlayerController.h"
 #include "World/SceneCapture2D.h"
 #include "World/World.h"
 
@@ -76,5 +79,8 @@ void FSceneView::Paint(FTextureResource& Target, const UWorld& World, const FMin
 				Frame.Background = FColor::Transparent;
 			static FPaintingPace Pace;
 			Pace.Paint(Renderer, Frame, Picture);
+			const APlayerController* Player = bTransparent ? nullptr : Level->GetFirstPlayerController();
+			if (Player && Player->PlayerCameraManager)
+				FPictureMood::Read(Player->PlayerCameraManager->GetViewTarget()).ApplyTo(Picture);
 		});
 }

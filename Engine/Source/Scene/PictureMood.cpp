@@ -1,0 +1,38 @@
+#include "Scene/PictureMood.h"
+
+#include "Platform/Picture.h"
+#include "UI/Canvas/MaterialInterface.h"
+#include "World/Actor.h"
+#include "World/CameraComponent.h"
+
+FPictureMood FPictureMood::Read(const AActor* ViewTarget)
+{
+	FPictureMood Mood;
+	const UCameraComponent* Camera = ViewTarget ? ViewTarget->FindComponentByClass<UCameraComponent>() : nullptr;
+	if (!Camera)
+		return Mood;
+	for (const FWeightedBlendable& Blendable : Camera->PostProcessSettings.Blendables)
+	{
+		if (!Blendable.Material || Blendable.Weight <= 0.0f)
+			continue;
+		Blendable.Material->GetScalarParameterValue(TEXT("Desaturate"), Mood.Desaturation);
+		Blendable.Material->GetScalarParameterValue(TEXT("DarkenAmount"), Mood.Darkening);
+		Blendable.Material->GetScalarParameterValue(TEXT("DarkenTreshold"), Mood.DarkeningThreshold);
+	}
+	return Mood;
+}
+
+void FPictureMood::ApplyTo(FPicture& Picture) const
+{
+	const float Gray = FMath::Clamp(Desaturation, 0.0f, 1.0f), Dark = FMath::Clamp(Darkening, 0.0f, 1.0f);
+	if (Gray <= 0.0f && Dark <= 0.0f)
+		return;
+	for (FColor& Pixel : Picture.Pixels)
+	{
+		const float Brightness = 0.3f * Pixel.R + 0.59f * Pixel.G + 0.11f * Pixel.B;
+		const float Share = Brightness < DarkeningThreshold * 255.0f ? 1.0f - Dark : 1.0f;
+		const auto Change = [&](uint8 Channel)
+		{ return static_cast<uint8>(FMath::Lerp(static_cast<float>(Channel), Brightness, Gray) * Share); };
+		Pixel = FColor(Change(Pixel.R), Change(Pixel.G), Change(Pixel.B), Pixel.A);
+	}
+}
