@@ -83,6 +83,14 @@ UTWHUDTextBox* UPG2IngameBoxerPanel::MakeText(const FName& Area, int32 Font, con
 	return Text;
 }
 
+FString UPG2IngameBoxerPanel::GetShownName(const UPG2FighterProfile& Fighter) const
+{
+	// Nobody has named him yet.
+	if (!bOpponent && Fighter.GetName().Equals(FFighterBasicInfo().Name))
+		return NSLOCTEXT("INGAME", "YOU", "YOU").ToString();
+	return Fighter.GetName().ToUpper();
+}
+
 void UPG2IngameBoxerPanel::SetPlayer(const UPG2PlayerProfile* Profile)
 {
 	Avatar->SetPlayer(Profile);
@@ -92,7 +100,7 @@ void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
 {
 	Clock += DeltaSeconds;
 	if (NameText->GetText().IsEmpty() && Boxer.FighterProfile)
-		NameText->SetText(Boxer.FighterProfile->GetName().ToUpper());
+		NameText->SetText(GetShownName(*Boxer.FighterProfile));
 	ShowHealth(Boxer);
 	ShowStamina(Boxer, DeltaSeconds);
 	ShowDots(Boxer);

@@ -100,6 +100,20 @@ void UPG2PanelIngameBarHP::MeetBoxers(APG2BoxerFight& Boxer)
 		if (Each)
 			Each->OnActionText.AddUObject(this, &UPG2PanelIngameBarHP::OnActionText);
 	}
+	if (Boxer.Opponent)
+		Boxer.Opponent->OnShowOff.AddUObject(this, &UPG2PanelIngameBarHP::OnOpponentShowOff);
+}
+
+void UPG2PanelIngameBarHP::OnOpponentShowOff(APG2BoxerFight* Opponent, EBoxerShowOffType Type)
+{
+	const UPG2ControllerGameVisuals* Visuals = GetGameInstance()->GetControllerGameVisuals();
+	if (!Visuals || !Visuals->GameVisualsEnabled)
+		return;
+	if (Type == EBoxerShowOffType::EBSOT_HaymakerHit)
+		DarkenScreen(Visuals->GetHaymakerDarkeningMultiplier());
+	else if (Type == EBoxerShowOffType::EBSOT_Hit
+		&& Opponent->ComboCounter >= Visuals->GetScreenDarkeningComboThreshold())
+		DarkenScreen(Visuals->GetScreenDarkeningGrowthDegree());
 }
 
 void UPG2PanelIngameBarHP::OnActionText(APG2BoxerFight* Boxer, const FString& Text, EPG2ActionText Kind)

@@ -6,6 +6,7 @@
 class UPG2ControlRectangle;
 class UPG2IngameBoxerPanel;
 class UTWHUDTextBox;
+enum class EBoxerShowOffType : uint8;
 enum class EPG2ActionText : uint8;
 
 /** What stays on the screen during a fight: both boxers' bars, the clock and the round. Blood and darkness cover it. */
@@ -54,6 +55,8 @@ private:
 	void MakePauseButton();
 	void MeetBoxers(APG2BoxerFight& Boxer);
 	void OnActionText(APG2BoxerFight* Boxer, const FString& Text, EPG2ActionText Kind);
+	/** Hard punches make it dark for a moment. */
+	void OnOpponentShowOff(APG2BoxerFight* Opponent, EBoxerShowOffType Type);
 	void ShowTime(const APG2GameStateFight& Fight);
 	void ShowBlood(const APG2BoxerFight& Boxer, float DeltaSeconds);
 };

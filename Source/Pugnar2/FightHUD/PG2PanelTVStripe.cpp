@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
@@ -36,18 +37,24 @@ UTWHUDTextBox* UPG2PanelTVStripe::MakeText(const TCHAR* Area, const FString& Tex
 void UPG2PanelTVStripe::OnShow()
 {
 	const APG2GameStateFight* Fight = GetFight();
-	const APG2BoxerFight* Boxer = GetBoxer();
-	if (!Fight || !Boxer)
+	const UPG2CurrentFightController* Statistics = UPG2CurrentFightController::Get();
+	if (!Fight || !Statistics || !GetBoxer())
 		return;
+	// The next round counts already, but nothing has happened in it.
+	const int32 Round = FMath::Max(Fight->RoundIndex - 1, 0);
 	RoundTextBox->SetText(
-		FString::Printf(TEXT("%s %d"), *NSLOCTEXT("INGAME", "HUD_ROUND", "ROUND").ToString(), Fight->RoundIndex + 1));
-	int32 Index = 0;
-	for (const APG2BoxerFight* Each : {Boxer, static_cast<const APG2BoxerFight*>(Boxer->Opponent)})
-	{
-		if (!Each || !Each->FighterProfile)
-			continue;
-		BoxerTexts[Index++]->SetText(Each->FighterProfile->GetName().ToUpper());
-		BoxerTexts[Index++]->SetText(FString::FromInt(Each->FightStatistic.PunchLanded));
-		BoxerTexts[Index++]->SetText(FString::FromInt(Each->FightStatistic.ThrowedPunches));
-	}
+		FString::Printf(TEXT("%s %d"), *NSLOCTEXT("INGAME", "HUD_ROUND", "ROUND").ToString(), Round + 1));
+	ShowBoxer(0, GetBoxer(), Statistics->PlayerRoundStatistics, Round);
+	ShowBoxer(1, GetBoxer()->Opponent, Statistics->OpponentRoundStatistics, Round);
+}
+
+void UPG2PanelTVStripe::ShowBoxer(
+	int32 Side, const APG2BoxerFight* Boxer, const TArray<FFightStatistic>& Rounds, int32 Round)
+{
+	if (!Boxer || !Boxer->FighterProfile || !Rounds.IsValidIndex(Round))
+		return;
+	UTWHUDTextBox* const* Texts = &BoxerTexts[Side * TextsPerBoxer];
+	Texts[0]->SetText(Boxer->FighterProfile->GetName().ToUpper());
+	Texts[1]->SetText(FString::FromInt(Rounds[Round].PunchLanded));
+	Texts[2]->SetText(FString::FromInt(Rounds[Round].ThrowedPunches));
 }

@@ -4,6 +4,7 @@
 #include "PG2PanelTVStripe.generated.h"
 
 class UTWHUDTextBox;
+struct FFightStatistic;
 
 /** What a television would show between the rounds: who fights, and how often they have hit each other. */
 UCLASS()
@@ -17,11 +18,14 @@ public:
 	virtual void OnShow() override;
 
 private:
+	static constexpr int32 TextsPerBoxer = 3;
+
 	UPROPERTY()
 	UTWHUDTextBox* RoundTextBox;
 	/** Name, landed and thrown punches of the player, then of the opponent. */
 	UPROPERTY()
 	TArray<UTWHUDTextBox*> BoxerTexts;
 
+	void ShowBoxer(int32 Side, const APG2BoxerFight* Boxer, const TArray<FFightStatistic>& Rounds, int32 Round);
 	UTWHUDTextBox* MakeText(const TCHAR* Area, const FString& Text = FString());
 };
