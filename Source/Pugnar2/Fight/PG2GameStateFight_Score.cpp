@@ -45,7 +45,12 @@ float GetAccuracy(const FFightStatistic& Statistic)
 
 void APG2GameStateFight::ProcessRoundEnd()
 {
-	ForEachBoxer([this](APG2BoxerFight& Boxer) { Boxer.OnRoundEnded(RoundIndex); });
+	ForEachBoxer(
+		[this](APG2BoxerFight& Boxer)
+		{
+			Boxer.SummarizePlayStyle();
+			Boxer.OnRoundEnded(RoundIndex);
+		});
 	UpdateRoundStatistics(false);
 	OnRoundEnd.Broadcast();
 }
