@@ -344,8 +344,10 @@ static void SettleFight(const UPG2GameInstance& Game)
 	Fighter->BasicInfo.Record.RecordResult(*Output);
 	Game.GetPlayerProfile()->AddCoins(Career->GetFightCoins(Fighter->GetLevel(), Career->GetLastFightResult()));
 	Fighter->AddExperience(Career->GetFightExperience() + Career->GetWinExperience(Career->GetFightExperience()));
-	if (IsWin(Career->GetLastFightResult()))
-		Career->RecordStageWin();
+	const TArray<FEventOpponent>& Opponents = Career->GetCurrentStageTier().Opponents;
+	const int32 Opponent = Career->GetNewCareerManager()->GetCurrentOpponentIndex();
+	if (IsWin(Career->GetLastFightResult()) && Career->RecordStageWin() && Opponents.IsValidIndex(Opponent))
+		Career->GrantRewards(Opponents[Opponent].Rewards);
 	Game.GetPlayerProfile()->Save();
 	if (Career->GetNewCareerManager()->IsRegularStageFight())
 		Game.GetMenuManager()->SetInitialPanelToShow(UPG2PanelCareer::StaticClass(), true);
