@@ -129,6 +129,21 @@ TEST_F(SceneTest, FloorsReachBehindTheCameraAndTakeShadows)
 	EXPECT_LT(Paint({Floor, Ball}, true).At(50, 75).G, Paint({Floor, Ball}, false).At(50, 75).G);
 }
 
+TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)
+{
+	const FSceneMeshRef Mesh = Read("Belly", "skin 1\nball - 0 0 0 size 10\nball - 10 0 0 size 6 swell 3 Big BELLY\n");
+	ASSERT_EQ(Mesh->Morphs.Num(), 1);
+	EXPECT_EQ(Mesh->Morphs[0].Name, FName(TEXT("Big BELLY")));
+	EXPECT_GT(Mesh->Morphs[0].Vertices.Num(), 10);
+	float Most = 0.0f;
+	for (int32 Index = 0; Index < Mesh->Morphs[0].Vertices.Num(); ++Index)
+	{
+		EXPECT_GT(Mesh->Vertices[Mesh->Morphs[0].Vertices[Index]].Position.X, 3.0f);
+		Most = FMath::Max(Most, Mesh->Morphs[0].Distances[Index]);
+	}
+	EXPECT_NEAR(Most, 3.0f, 0.3f);
+}
+
 TEST_F(SceneTest, MoodsTakeColorsAndLight)
 {
 	const auto Change = [](const FPictureMood& Mood, const FColor& Color)

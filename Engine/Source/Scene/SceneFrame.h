@@ -13,6 +13,8 @@ struct FSceneItem
 	TArray<FAffine> Bones;
 	/** One for each of the mesh's elements. */
 	TArray<FLinearColor> Colors;
+	/** How far each vertex moves along its normal; empty for a mesh as it was made. */
+	TArray<float> Swelling;
 	bool bCastsShadow = false;
 	/** It never moves. Its light is worked out once, and looks the same from everywhere. */
 	bool bStill = false;

@@ -73,6 +73,20 @@ bool AddMesh(FSceneFrame& Frame, const UMeshComponent& Component, const FSceneMe
 	return true;
 }
 
+void Swell(FSceneItem& Item, const TMap<FName, float>& Weights)
+{
+	for (const FSceneMorph& Morph : Item.Mesh->Morphs)
+	{
+		const float Weight = FMath::Clamp(Weights.FindRef(Morph.Name), -1.0f, 2.0f);
+		if (Weight == 0.0f)
+			continue;
+		if (Item.Swelling.IsEmpty())
+			Item.Swelling.Init(0.0f, Item.Mesh->Vertices.Num());
+		for (int32 Index = 0; Index < Morph.Vertices.Num(); ++Index)
+			Item.Swelling[Morph.Vertices[Index]] += Morph.Distances[Index] * Weight;
+	}
+}
+
 void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
 {
 	const USkeletalMesh* Asset = Component.SkeletalMesh;
@@ -88,6 +102,7 @@ void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
 
 	FSceneItem& Item = Frame.Items.Last();
 	Item.bCastsShadow = true;
+	Swell(Item, Component.GetMorphTargets());
 	const TArray<FTransform>& Now = Component.GetBoneTransforms();
 	for (int32 Index = 1; Index < Mesh->Bones.Num(); ++Index)
 	{

@@ -52,6 +52,14 @@ struct FSceneVertex
 	float Openness = 1.0f;
 };
 
+/** A part that swells: how far each vertex moves along its normal at full weight. */
+struct FSceneMorph
+{
+	FName Name;
+	TArray<int32> Vertices;
+	TArray<float> Distances;
+};
+
 /** A shape that many components may show, each in its own pose and colours. */
 struct FSceneMesh
 {
@@ -62,6 +70,7 @@ struct FSceneMesh
 	/** Names and places in the bind pose. The first one is the mesh itself. */
 	TArray<FName> Bones;
 	TArray<FVector> BindPlaces;
+	TArray<FSceneMorph> Morphs;
 };
 
 using FSceneMeshRef = TSharedPtr<const FSceneMesh>;

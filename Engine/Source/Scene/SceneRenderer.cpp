@@ -172,11 +172,14 @@ void FSceneRenderer::PlaceStillVertices(const FSceneItem& Item, int32 First, int
 
 void FSceneRenderer::PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const
 {
+	const int32 Index = static_cast<int32>(&Vertex - Item.Mesh->Vertices.GetData());
+	const FVector Position =
+		Item.Swelling.IsEmpty() ? Vertex.Position : Vertex.Position + Vertex.Normal * Item.Swelling.GetData()[Index];
 	FVector Place, Normal;
 	for (int32 Slot = 0; Slot < FSceneVertex::MaxBones && Vertex.Shares[Slot] > 0.0f; ++Slot)
 	{
 		const FAffine& Bone = Item.Bones.GetData()[Vertex.Bones[Slot]];
-		Place += Bone.TransformPosition(Vertex.Position) * Vertex.Shares[Slot];
+		Place += Bone.TransformPosition(Position) * Vertex.Shares[Slot];
 		Normal += Bone.TransformDirection(Vertex.Normal) * Vertex.Shares[Slot];
 	}
 	SeePoint(Place, Out);

@@ -70,7 +70,28 @@ FSceneMeshRef FSolidsFile::Load()
 				Facets.Add(Solid);
 		}
 	}
+	for (const FSwelling& Swelling : Swellings)
+		AddMorph(Swelling);
 	return Mesh;
+}
+
+void FSolidsFile::AddMorph(const FSwelling& Swelling)
+{
+	FSceneMorph* Morph =
+		Mesh->Morphs.FindByPredicate([&](const FSceneMorph& Known) { return Known.Name == Swelling.Name; });
+	if (!Morph)
+		Morph = &Mesh->Morphs.AddDefaulted_GetRef();
+	Morph->Name = Swelling.Name;
+	const float Depth = FMath::Min3(Swelling.Solid.Size.X, Swelling.Solid.Size.Y, Swelling.Solid.Size.Z);
+	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
+	{
+		const float Share =
+			FMath::Clamp(-Swelling.Solid.GetDistance(Mesh->Vertices[Vertex].Position) / Depth, 0.0f, 1.0f);
+		if (Share <= 0.0f)
+			continue;
+		Morph->Vertices.Add(Vertex);
+		Morph->Distances.Add(Swelling.Distance * Share * Share * (3.0f - 2.0f * Share));
+	}
 }
 
 void FSolidsFile::ReadLine(FLine& Line)
@@ -133,9 +154,15 @@ void FSolidsFile::ReadSolid(FSolid::EKind Kind, FLine& Line)
 	Solid.Bone = FindBone(Line.Take());
 	Solid.From = Mesh->BindPlaces[Solid.Bone] + Line.TakeVector();
 	Solid.To = Solid.From;
+	SwellName.Empty();
 	while (!Line.IsOver())
 		ReadOption(Line.Take(), Line, Solid, Repeat);
-	AddSolid(Solid, Repeat);
+	if (SwellName.IsEmpty())
+		return AddSolid(Solid, Repeat);
+	Swellings.Add({Solid, SwellDistance, FName(SwellName)});
+	Solid.bMirrored = true;
+	if (Repeat.bBoth)
+		Swellings.Add({Solid, SwellDistance, FName(SwellName)});
 }
 
 void FSolidsFile::ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat)
@@ -163,6 +190,13 @@ void FSolidsFile::ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FR
 		Solid.Rounding = Line.TakeNumber();
 	else if (Word == TEXT("carve"))
 		Solid.bCarves = true;
+	else if (Word == TEXT("swell"))
+	{
+		SwellDistance = Line.TakeNumber();
+		SwellName = Line.Take();
+		while (!Line.IsOver())
+			SwellName += TEXT(" ") + Line.Take();
+	}
 	else if (Word == TEXT("dye"))
 		Solid.bDyes = true;
 	else if (Word == TEXT("both"))

@@ -19,6 +19,8 @@
  *	limb b_l_calf size 5 3 to b_l_foot both with its twin on the other side
  *	box - 0 0 5 size 10 10 5 turn 0 45 0    without a bone
  *
+ *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target, whose name ends the line
+ *
  * Further words for a solid: `element 2` (a second number is the twin's), `blend 3`, `round 1`, `carve`, `dye` (colours
  *the skin inside it), `turns 4` (repeated around the vertical axis).
  */
@@ -61,8 +63,19 @@ private:
 	const FString& File;
 	const TMap<FName, FVector>& Bones;
 	int32 LineNumber = 0;
+	/** Of the solid that is being read. */
+	float SwellDistance = 0.0f;
+	FString SwellName;
 	TSharedPtr<FSceneMesh> Mesh;
 	TArray<FPart> Parts;
+	/** They come after the skin that they move. */
+	struct FSwelling
+	{
+		FSolid Solid;
+		float Distance;
+		FName Name;
+	};
+	TArray<FSwelling> Swellings;
 
 	FSolidsFile(const FString& InFile, const TMap<FName, FVector>& InBones) : File(InFile), Bones(InBones) {}
 
@@ -72,6 +85,7 @@ private:
 	void ReadSolid(FSolid::EKind Kind, FLine& Line);
 	void ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat);
 	uint8 FindBone(const FString& Name);
+	void AddMorph(const FSwelling& Swelling);
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);
 	void Complain(const FString& Sentence) const;
