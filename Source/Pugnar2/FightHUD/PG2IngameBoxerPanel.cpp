@@ -4,7 +4,7 @@
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "FightHUD/PG2IngameBar.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -83,14 +83,6 @@ UTWHUDTextBox* UPG2IngameBoxerPanel::MakeText(const FName& Area, int32 Font, con
 	return Text;
 }
 
-FString UPG2IngameBoxerPanel::GetShownName(const UPG2FighterProfile& Fighter) const
-{
-	// Nobody has named him yet.
-	if (!bOpponent && Fighter.GetName().Equals(FFighterBasicInfo().Name))
-		return NSLOCTEXT("INGAME", "YOU", "YOU").ToString();
-	return Fighter.GetName().ToUpper();
-}
-
 void UPG2IngameBoxerPanel::SetPlayer(const UPG2PlayerProfile* Profile)
 {
 	Avatar->SetPlayer(Profile);
@@ -100,7 +92,7 @@ void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
 {
 	Clock += DeltaSeconds;
 	if (NameText->GetText().IsEmpty() && Boxer.FighterProfile)
-		NameText->SetText(GetShownName(*Boxer.FighterProfile));
+		NameText->SetText(GetShownName(*Boxer.FighterProfile).ToUpper());
 	ShowHealth(Boxer);
 	ShowStamina(Boxer, DeltaSeconds);
 	ShowDots(Boxer);

@@ -5,7 +5,6 @@
 
 class APG2BoxerFight;
 class UPG2ControlPlayerAvatar;
-class UPG2FighterProfile;
 class UPG2IngameBar;
 class UPG2PlayerProfile;
 class UTWHUDImage;
@@ -59,7 +58,6 @@ private:
 
 	void Build();
 	UTWHUDTextBox* MakeText(const FName& Area, int32 Font, const FLinearColor& Color);
-	FString GetShownName(const UPG2FighterProfile& Fighter) const;
 	void ShowHealth(const APG2BoxerFight& Boxer);
 	void ShowStamina(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	void ShowDots(const APG2BoxerFight& Boxer);

@@ -4,7 +4,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
@@ -54,7 +54,7 @@ void UPG2PanelTVStripe::ShowBoxer(
 	if (!Boxer || !Boxer->FighterProfile || !Rounds.IsValidIndex(Round))
 		return;
 	UTWHUDTextBox* const* Texts = &BoxerTexts[Side * TextsPerBoxer];
-	Texts[0]->SetText(Boxer->FighterProfile->GetName().ToUpper());
+	Texts[0]->SetText(GetShownName(*Boxer->FighterProfile).ToUpper());
 	Texts[1]->SetText(FString::FromInt(Rounds[Round].PunchLanded));
 	Texts[2]->SetText(FString::FromInt(Rounds[Round].ThrowedPunches));
 }
