@@ -227,9 +227,4 @@ TEST_F(CareerProgress, StagesBringItemsAndMoves)
 	for (const TCHAR* Glove : {TEXT("Red"), TEXT("Blue"), TEXT("Gold")})
 		EXPECT_TRUE(GetState(Glove)->bMarked) << FString(Glove).ToUtf8();
 	EXPECT_TRUE(Fighter->HasSpecialMove(TEXT("SPECIALMOVE_01")));
-
-	Career->GrantRewards({TEXT("Coins 5"), TEXT("Diamonds 2"), TEXT("Item Gold"), TEXT("Item Unknown"), TEXT("Coins")});
-	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetCoins(), 5);
-	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetGems(), 2);
-	EXPECT_TRUE(GetState(TEXT("Gold"))->IsOwned());
 }

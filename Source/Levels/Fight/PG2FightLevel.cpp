@@ -22,6 +22,8 @@
 #include "Game/PG2MenuManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2StoreUtils.h"
 #include "World/CameraActor.h"
 #include "World/CapsuleComponent.h"
 #include "World/StaticMeshActor.h"
@@ -347,7 +349,11 @@ static void SettleFight(const UPG2GameInstance& Game)
 	const TArray<FEventOpponent>& Opponents = Career->GetCurrentStageTier().Opponents;
 	const int32 Opponent = Career->GetNewCareerManager()->GetCurrentOpponentIndex();
 	if (IsWin(Career->GetLastFightResult()) && Career->RecordStageWin() && Opponents.IsValidIndex(Opponent))
-		Career->GrantRewards(Opponents[Opponent].Rewards);
+	{
+		UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(Career, Game.GetPlayerProfile());
+		for (const FString& Reward : Opponents[Opponent].Rewards)
+			PG2StoreUtils::GrantReward(*Purse, Reward, TEXT("CareerFight"));
+	}
 	Game.GetPlayerProfile()->Save();
 	if (Career->GetNewCareerManager()->IsRegularStageFight())
 		Game.GetMenuManager()->SetInitialPanelToShow(UPG2PanelCareer::StaticClass(), true);

@@ -156,8 +156,6 @@ public:
 	TArray<FString> UnlockCareerSpecialMoves(bool bIncludeStageUnlocks) const;
 	void CollectSpecialMoveStages(TArray<FString>& OutLockedIds, TMap<FString, int32>& OutStageById) const;
 	TArray<const FCustomizable*> GetStageRewardItems(int32 Chapter, int32 Stage) const;
-	/** Gives the player what an opponent's reward texts promise: "Coins 50", "Diamonds 5", "Item hat", "Set night". */
-	void GrantRewards(const TArray<FString>& Rewards) const;
 
 private:
 	int32 CurrentChapter = INDEX_NONE;

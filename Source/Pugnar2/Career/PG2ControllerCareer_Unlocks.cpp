@@ -4,7 +4,6 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
-#include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -200,24 +199,4 @@ TArray<const FCustomizable*> UPG2ControllerCareer::GetStageRewardItems(int32 Cha
 			Items.Append(FindRewardItems(*Catalogue, Reward));
 	}
 	return Items;
-}
-
-void UPG2ControllerCareer::GrantRewards(const TArray<FString>& Rewards) const
-{
-	const UPG2ControllerItems* Catalogue = GameInstance->GetControllerItems();
-	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
-	for (const FString& Reward : Rewards)
-	{
-		FString Kind, Amount;
-		Reward.Split(TEXT(" "), &Kind, &Amount);
-		if (Kind == TEXT("Coins"))
-			Profile.AddCoins(FCString::Atoi(*Amount));
-		else if (Kind == TEXT("Diamonds"))
-			Profile.AddGems(FCString::Atoi(*Amount));
-		else if (Catalogue)
-		{
-			for (const FCustomizable* Item : FindRewardItems(*Catalogue, Reward))
-				GetCurrentFighter()->AddInventoryItem(Item->Category, Item->ItemUID);
-		}
-	}
 }
