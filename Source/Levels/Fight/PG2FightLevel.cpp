@@ -21,16 +21,13 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2PanelPostFight.h"
+#include "PostFight/PG2PanelPostFightResult.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2PlayerProfileManager.h"
-#include "Store/PG2StoreUtils.h"
 #include "World/CameraActor.h"
 #include "World/CapsuleComponent.h"
 #include "World/StaticMeshActor.h"
 #include "World/World.h"
-#include "Career/PG2PanelCareer.h"
-#include "Career/PG2NewCareer.h"
-#include "Career/PG2ControllerCareer.h"
 
 namespace
 {
@@ -331,44 +328,12 @@ void APG2FightLevel::PlayNextScene()
 		SceneLength[static_cast<int32>(State)]);
 }
 
-/** What the fight changes for the player, as long as no screen shows it. Leads back to the stage. */
-static void SettleFight(const UPG2GameInstance& Game)
-{
-	static const TMap<EFightResult, EFightOutput> Outputs = {{EFightResult::EFR_Lose, EFightOutput::EFO_Lost},
-		{EFightResult::EFR_LoseByKD, EFightOutput::EFO_LostByKO}, {EFightResult::EFR_Draw, EFightOutput::EFO_Draw},
-		{EFightResult::EFR_Win, EFightOutput::EFO_Won}, {EFightResult::EFR_WinByKD, EFightOutput::EFO_WonByKO}};
-	UPG2ControllerCareer* Career = Game.GetControllerCareer();
-	UPG2FighterProfile* Fighter = Career ? Career->GetCurrentFighter() : nullptr;
-	const EFightOutput* Output = Fighter ? Outputs.Find(Career->GetLastFightResult()) : nullptr;
-	if (!Output)
-		return;
-	Career->UpdateCareerProgress();
-	Fighter->BasicInfo.Record.RecordResult(*Output);
-	Game.GetPlayerProfile()->AddCoins(Career->GetFightCoins(Fighter->GetLevel(), Career->GetLastFightResult()));
-	Fighter->AddExperience(Career->GetFightExperience() + Career->GetWinExperience(Career->GetFightExperience()));
-	const TArray<FEventOpponent>& Opponents = Career->GetCurrentStageTier().Opponents;
-	const int32 Opponent = Career->GetNewCareerManager()->GetCurrentOpponentIndex();
-	if (IsWin(Career->GetLastFightResult()) && Career->RecordStageWin() && Opponents.IsValidIndex(Opponent))
-	{
-		UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(Career, Game.GetPlayerProfile());
-		for (const FString& Reward : Opponents[Opponent].Rewards)
-			PG2StoreUtils::GrantReward(*Purse, Reward, TEXT("CareerFight"));
-	}
-	Game.GetPlayerProfile()->Save();
-	if (Career->GetNewCareerManager()->IsRegularStageFight())
-		Game.GetMenuManager()->SetInitialPanelToShow(UPG2PanelCareer::StaticClass(), true);
-}
-
 void APG2FightLevel::LeaveArena()
 {
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
-	// The panel with the result leads on to the menu. Without it the way is shorter.
-	UClass* ResultPanel = FindType<UClass>(TEXT("PG2PanelPostFightResult"));
-	if (ResultPanel && Game->GetMenuHUD())
-		return Game->GetMenuHUD()->ChangeMenuState(ResultPanel);
-	if (UClass* MenuPanel = FindType<UClass>(TEXT("PG2PanelPostFight")))
-		Game->GetMenuManager()->SetInitialPanelToShow(MenuPanel, true);
-	else
-		SettleFight(*Game);
+	if (Game->GetMenuHUD())
+		return Game->GetMenuHUD()->ChangeMenuState(UPG2PanelPostFightResult::StaticClass());
+	// Nobody is there to tap.
+	Game->GetMenuManager()->SetInitialPanelToShow(UPG2PanelPostFight::StaticClass(), true);
 	Game->GetFightController()->BackToMenuLevel();
 }

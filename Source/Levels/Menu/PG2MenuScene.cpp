@@ -28,7 +28,7 @@ const FView Views[] = {
 	{ECameraTarget::ECT_Main, {255.0f, -61.0f, 100.0f}, {0.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Customization, {265.0f, -61.0f, 100.0f}, {0.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_PlayerVsPlayer, {250.0f, -88.0f, 86.0f}, {0.0f, 180.0f, 0.0f}, {0.0f, -29.0f, 0.0f}},
-	{ECameraTarget::ECT_ChooseFighter, {270.0f, 0.0f, 96.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_ChooseFighter, {270.0f, 0.0f, 96.0f}, {0.0f, 180.0f, 0.0f}, {0.0f, 0.0f, 15.0f}},
 	{ECameraTarget::ECT_Face, {110.0f, -26.0f, 140.0f}, {-1.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_ChestTatoo, {160.0f, -38.0f, 120.0f}, {-1.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_BackTatoo, {-160.0f, 38.0f, 120.0f}, {-1.0f, 0.0f, 0.0f}},

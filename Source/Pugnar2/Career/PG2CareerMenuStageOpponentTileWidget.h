@@ -54,6 +54,7 @@ public:
 
 	/** An atlas item with a painted boxer, until boxers are pictured themselves. */
 	static FString GetPortrait(const FEventOpponent& Opponent);
+	static FString GetFlag(const FString& Country);
 
 private:
 	TWeakObjectPtr<UPG2CareerMenuStageWidget> StageMenu;
@@ -66,6 +67,5 @@ private:
 	void SetStars(int32 Stars, int32 Most);
 	void ShowOpponent(const FEventOpponent& Opponent);
 	void ShowMinigame(ECareerEventType Type);
-	static FString GetFlag(const FString& Country);
 	static FString GetEventCaption(ECareerEventType Type);
 };

@@ -26,7 +26,8 @@ struct FPanelRow
 // Two panels may have the same name: an older one and its successor.
 constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelLoadingScreen"), TEXT("loading"), true},
-	{TEXT("PG2PanelPostFight"), TEXT("postfight"), true},
+	{TEXT("PG2PanelPostFight"), TEXT("postfight")},
+	{TEXT("PG2PanelPostFightResult"), TEXT("postfightResult"), true},
 	{TEXT("PG2PanelPause"), TEXT("pause"), true},
 	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends")},
 	{TEXT("PG2PanelFriends"), TEXT("friends")},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Game/PG2MinigameResult.h"
 #include "World/TimerManager.h"
 #include "PG2MenuManager.generated.h"
 
@@ -33,6 +34,8 @@ public:
 	bool ShowTopBar = true;
 	UPROPERTY()
 	FName LevelToOpen;
+	/** The minigame writes it, the screens after it read it. */
+	FPG2MinigameResult LastMinigameResult;
 
 	UPROPERTY()
 	FPG2MenuManagerEvent OnSkipBoost;

@@ -1,0 +1,111 @@
+#include "PostFight/PG2ControllerPostFight.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "FightTuning/PG2ControllerGameDifficulty.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "World/World.h"
+
+void UPG2ControllerPostFight::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	ControllerCareer = InGameInstance->GetControllerCareer();
+}
+
+UPG2PlayerProfile& UPG2ControllerPostFight::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+FFightStatistic UPG2ControllerPostFight::GetFightTotal() const
+{
+	const UPG2CurrentFightController* Fight = GameInstance->GetFightController();
+	return Fight ? Fight->GetFightStatisticTotal() : FFightStatistic();
+}
+
+void UPG2ControllerPostFight::ResetSummary()
+{
+	SummaryData = {};
+	SummaryData.FightResult = ControllerCareer->GetLastFightResult();
+	SummaryData.EventType = ControllerCareer->GetCurrentStageTier().EventType;
+	SummaryData.Chapter = ControllerCareer->GetCurrentChapterIndex();
+	SummaryData.Stage = ControllerCareer->GetCurrentStageIndex();
+	SummaryData.Tier = ControllerCareer->GetCurrentTierIndex();
+}
+
+void UPG2ControllerPostFight::SettleFight()
+{
+	if (SettledIn == GameInstance->GetWorld())
+		return;
+	SettledIn = GameInstance->GetWorld();
+	ProcessFightResult();
+}
+
+void UPG2ControllerPostFight::ProcessFightResult()
+{
+	ResetSummary();
+	if (ControllerCareer->GetNewCareerManager()->IsRegularStageFight())
+		ProcessCareerFight();
+	else if (SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)
+		ProcessTutorial();
+	BuildStatistics();
+	if (UPG2ControllerGameDifficulty* Difficulty = GameInstance->GetControllerGameDifficulty())
+		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
+	GrantPostFightRewards();
+	RecordFight();
+	ReportFight();
+	GetProfile().Save();
+}
+
+void UPG2ControllerPostFight::ProcessTournamentFight()
+{
+	ResetSummary();
+	ControllerCareer->UpdateCareerProgress();
+	BuildFightStatistics();
+	RecordFight();
+	GetProfile().Save();
+}
+
+void UPG2ControllerPostFight::RecordFight()
+{
+	if (SummaryData.bIsMinigame || SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)
+		return;
+	static const TMap<EFightResult, EFightOutput> Outputs = {
+		{EFightResult::EFR_Lose, EFightOutput::EFO_Lost},
+		{EFightResult::EFR_LoseByKD, EFightOutput::EFO_LostByKO},
+		{EFightResult::EFR_Draw, EFightOutput::EFO_Draw},
+		{EFightResult::EFR_Win, EFightOutput::EFO_Won},
+		{EFightResult::EFR_WinBySurrender, EFightOutput::EFO_Won},
+		{EFightResult::EFR_WinByKD, EFightOutput::EFO_WonByKO},
+	};
+	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	const EFightOutput* Output = Outputs.Find(SummaryData.FightResult);
+	if (Fighter && Output)
+		Fighter->BasicInfo.Record.RecordResult(*Output);
+	FKeyedRecord& Records = GetProfile().GetFightStatsData();
+	Records.SetInt(TEXT("FN"), Records.GetInt(TEXT("FN")) + 1);
+}
+
+void UPG2ControllerPostFight::OnPostFightNext()
+{
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD || !HUD->GetNavigation())
+		return;
+	if (SummaryData.bIsMinigame)
+		GameInstance->GetMenuManager()->PanelToShow = nullptr;
+	if (SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)
+	{
+		ControllerCareer->GetNewCareerManager()->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
+		return;
+	}
+	// Who only came to spar didn't choose the fight anywhere.
+	const bool bSparring = SummaryData.EventType == ECareerEventType::CareerEventType_Max;
+	const TCHAR* const Menu = ControllerCareer->GetMenuAfterFight();
+	HUD->GetNavigation()->OpenPanel(Menu ? Menu : bSparring ? TEXT("mainHub") : TEXT("careerMap"));
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "PostFight/PG2PostFightSummary.h"
+#include "Profile/PG2EconomyEvent.h"
+#include "PG2ControllerPostFight.generated.h"
+
+class UPG2ControllerCareer;
+class UPG2PlayerProfile;
+class UPG2PlayerProfileManager;
+class UWorld;
+struct FCareerEventSettings;
+struct FFightStatistic;
+struct FKeyedRecord;
+
+/** A fight that is over, as statistics outside the game want to know it. */
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnFightReport, const FString&, const FPG2EventParameters&);
+
+/**
+ * Turns a fight that is over into what the player gets for it: coins, experience, prizes, progress, and a place in his
+ * statistics. The screen after the fight shows the summary.
+ */
+UCLASS()
+class UPG2ControllerPostFight : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+
+	/** What the screen after the fight does first. A screen that is made anew, for another size, gives nothing twice.
+	 */
+	void SettleFight();
+	/** Gives everything, and saves the profile. Each call gives it again. */
+	void ProcessFightResult();
+	/** A tournament has its own rewards. */
+	void ProcessTournamentFight();
+	const FPostFightSummaryData& GetSummaryData() const { return SummaryData; }
+	/** From the screen after the fight to the menu in which the fight was chosen. */
+	void OnPostFightNext();
+
+	/** With the name of the event. */
+	FPG2OnFightReport OnFightReport;
+
+private:
+	UPROPERTY()
+	UPG2ControllerCareer* ControllerCareer;
+	FPostFightSummaryData SummaryData;
+	/** Each fight leads into a new one. */
+	TWeakObjectPtr<UWorld> SettledIn;
+
+	UPG2PlayerProfile& GetProfile() const;
+	FFightStatistic GetFightTotal() const;
+	void ResetSummary();
+
+	// What each kind of fight brings
+	void ProcessCareerFight();
+	void ProcessMinigame(const FCareerEventSettings& Tier);
+	void ProcessTutorial();
+	void GiveStageRewards(const TArray<FString>& OpponentRewards);
+	void GiveFightPay();
+	int32 ComputeFightExperience() const;
+	void GiveCoins(int32 Amount, const TCHAR* Source);
+	void GiveExperience(int32 Amount);
+	void GiveReward(const FString& Reward, const TCHAR* Source);
+	/** What the configuration and the fighter's perks add. */
+	void GrantPostFightRewards();
+	void RecordFight();
+
+	// Statistics
+	void BuildStatistics();
+	void BuildFightStatistics();
+	void BuildMinigameStatistics();
+	void UpdateLifetimeStatistics();
+	void AddStatistic(const TCHAR* Label, const FString& Value);
+	void AddStatistic(const TCHAR* Label, int32 Value) { AddStatistic(Label, FString::FromInt(Value)); }
+
+	// Report
+	void ReportFight();
+	FPG2EventParameters GetReportParameters() const;
+	void AddRingParameters(FPG2EventParameters& Parameters) const;
+	FString AddKindParameters(FPG2EventParameters& Parameters) const;
+};

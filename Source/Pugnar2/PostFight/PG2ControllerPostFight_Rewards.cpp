@@ -1,0 +1,192 @@
+#include "Boxer/PG2BoostEffect.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Fight/PG2FightStatistic.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "PostFight/PG2ControllerPostFight.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2StoreUtils.h"
+
+namespace
+{
+constexpr int32 MainTier = 1;
+
+/** What counts besides the fight itself. */
+constexpr uint8 FFightStatistic::*Feats[] = {
+	&FFightStatistic::PunchLandedExperience,
+	&FFightStatistic::SuccesfulHaymakersExperience,
+	&FFightStatistic::SuccesfulParryExperience,
+	&FFightStatistic::PerfectDodgesExperience,
+	&FFightStatistic::SuccesfulCounterattacksExperience,
+	&FFightStatistic::SucessfulSuperFocusesExperience,
+	&FFightStatistic::SuccesfulSpecialMovesExperience,
+	&FFightStatistic::OpponentsKDsExperience,
+	&FFightStatistic::TimeLeftExperience,
+};
+
+/** Where the configuration has further rewards for a won fight. */
+constexpr struct
+{
+	ECareerEventType Type;
+	const TCHAR* Key;
+} ConfiguredRewards[] = {
+	{ECareerEventType::CareerEventType_SuperFight, TEXT("PF_CareerFight")},
+	{ECareerEventType::CareerEventType_BoxingNight, TEXT("PF_BoxingNight")},
+	{ECareerEventType::CareerEventType_Gym, TEXT("PF_Gym")},
+	{ECareerEventType::CareerEventType_Gym_HeavyBag, TEXT("PF_Gym")},
+	{ECareerEventType::CareerEventType_Gym_SpeedBag, TEXT("PF_Gym")},
+	{ECareerEventType::CareerEventType_Gym_JumpRope, TEXT("PF_Gym")},
+	{ECareerEventType::CareerEventType_Story, TEXT("PF_Story")},
+	{ECareerEventType::CareerEventType_StoryBoss, TEXT("PF_StoryBoss")},
+	{ECareerEventType::CareerEventType_PVP, TEXT("PF_PVP")},
+	{ECareerEventType::CareerEventType_Tutorial, TEXT("PF_Tutorial")},
+	{ECareerEventType::CareerEventType_FriendsPVP, TEXT("PF_FriendsPVP")},
+	{ECareerEventType::CareerEventType_SideEvent, TEXT("PF_SideEvent")},
+	{ECareerEventType::CareerEventType_Tournament, TEXT("PF_Tournament")},
+	{ECareerEventType::CareerEventType_OnlineFight, TEXT("PF_OnlineFight")},
+	{ECareerEventType::CareerEventType_LiveOps, TEXT("PF_LiveOps")},
+	{ECareerEventType::CareerEventType_RoadToGlory, TEXT("PF_RoadToGlory")},
+};
+
+const TCHAR* FindRewardKey(ECareerEventType Type)
+{
+	for (const auto& Row : ConfiguredRewards)
+	{
+		if (Row.Type == Type)
+			return Row.Key;
+	}
+	return nullptr;
+}
+}
+
+void UPG2ControllerPostFight::ProcessCareerFight()
+{
+	ControllerCareer->UpdateCareerProgress();
+	// The win moves on to the next opponent, so everything about this one is read before.
+	const UPG2NewCareer& Manager = *ControllerCareer->GetNewCareerManager();
+	const FCareerEventSettings& Tier = ControllerCareer->GetCurrentStageTier();
+	const int32 Wins = Manager.GetStageTierProgress(SummaryData.Chapter, SummaryData.Stage, SummaryData.Tier);
+	const int32 Opponent = Manager.GetCurrentOpponentIndex();
+	SummaryData.StageLevel = FMath::Clamp(Wins, 0, FMath::Max(Tier.GetFightCount() - 1, 0));
+	TArray<FString> Rewards =
+		Tier.Opponents.IsValidIndex(Opponent) ? Tier.Opponents[Opponent].Rewards : TArray<FString>();
+	if (!Tier.Minigames.IsEmpty())
+	{
+		ProcessMinigame(Tier);
+		Rewards = Tier.Minigames[SummaryData.MinigameLevel].Rewards;
+	}
+
+	GiveFightPay();
+	if (!IsWonInRing(SummaryData.FightResult) || !ControllerCareer->RecordStageWin())
+		return;
+	SummaryData.bStageProgressed = true;
+	GiveStageRewards(Rewards);
+	FKeyedRecord& Records = GetProfile().GetFightStatsData();
+	const bool bNight = Manager.IsSecondTableActive();
+	const float Completion = ControllerCareer->GetNewCareerManager()->GetCompletionRatio(bNight);
+	Records.SetInt(bNight ? TEXT("CNP") : TEXT("CAP"), FMath::TruncToInt(100.0f * Completion));
+}
+
+void UPG2ControllerPostFight::ProcessMinigame(const FCareerEventSettings& Tier)
+{
+	SummaryData.bIsMinigame = true;
+	SummaryData.MinigameLevel = SummaryData.StageLevel;
+	SummaryData.MinigameScore = GameInstance->GetMenuManager()->LastMinigameResult.Score;
+	const bool bEnough = SummaryData.MinigameScore >= Tier.Minigames[SummaryData.MinigameLevel].Value;
+	SummaryData.FightResult = bEnough ? EFightResult::EFR_Win : EFightResult::EFR_Lose;
+	ControllerCareer->SetLastFightResult(SummaryData.FightResult);
+}
+
+void UPG2ControllerPostFight::ProcessTutorial()
+{
+	ControllerCareer->UpdateCareerProgress();
+	for (const FString& Reward : ControllerCareer->GetCurrentStageTier().BaseRewards)
+		GiveReward(Reward, TEXT("Tutorial"));
+}
+
+void UPG2ControllerPostFight::GiveStageRewards(const TArray<FString>& OpponentRewards)
+{
+	const TCHAR* const Source = TEXT("CareerFight");
+	for (const FString& Reward : OpponentRewards)
+		GiveReward(Reward, Source);
+	// The last one is the prize, and has its own place on the screen.
+	if (!SummaryData.Rewards.IsEmpty())
+		SummaryData.RewardItemText = SummaryData.Rewards.Pop();
+	if (SummaryData.Tier == MainTier)
+		GiveReward(ControllerCareer->GetStageInfo(SummaryData.Chapter, SummaryData.Stage).StageReward, Source);
+}
+
+void UPG2ControllerPostFight::GiveFightPay()
+{
+	// Exercises are for whoever wants to become better, not richer.
+	if (SummaryData.bIsMinigame)
+		return;
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	SummaryData.CoinsOfFight =
+		ControllerCareer->GetFightCoins(Fighter ? Fighter->GetLevel() : 0, SummaryData.FightResult);
+	GiveCoins(SummaryData.CoinsOfFight, TEXT("CareerFight"));
+	GiveExperience(ComputeFightExperience());
+}
+
+int32 UPG2ControllerPostFight::ComputeFightExperience() const
+{
+	const FFightStatistic Total = GetFightTotal();
+	int32 Experience = ControllerCareer->GetFightExperience();
+	for (const auto Feat : Feats)
+		Experience += ControllerCareer->GetWinExperience(Total.*Feat);
+	return Experience;
+}
+
+void UPG2ControllerPostFight::GiveCoins(int32 Amount, const TCHAR* Source)
+{
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if (!Purse || Amount <= 0)
+		return;
+	Purse->AddCurrency(Amount, ECurrencyType::ECT_Coins, true, Source);
+	if (UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
+		Fighter->AddToRecordTotal(Amount);
+	SummaryData.TotalCoins += Amount;
+}
+
+void UPG2ControllerPostFight::GiveExperience(int32 Amount)
+{
+	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	if (!Fighter || Amount <= 0)
+		return;
+	Fighter->AddExperience(Amount);
+	SummaryData.Experience += Amount;
+}
+
+void UPG2ControllerPostFight::GiveReward(const FString& Reward, const TCHAR* Source)
+{
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if (!Purse || !PG2StoreUtils::GrantReward(*Purse, Reward, Source))
+		return;
+	SummaryData.Rewards.Add(Reward);
+	if (PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::SoftCurrency)
+		SummaryData.TotalCoins += PG2StoreUtils::GetRewardAmount(Reward);
+}
+
+void UPG2ControllerPostFight::GrantPostFightRewards()
+{
+	const TCHAR* const Key = FindRewardKey(SummaryData.EventType);
+	if (Key && IsWin(SummaryData.FightResult))
+	{
+		for (const FString& Reward :
+			GameInstance->GetControllerOnlineSettings()->GetStringArray(Key, TEXT("Postfight")))
+			GiveReward(Reward, Key);
+	}
+
+	constexpr float Percent = 100.0f;
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	if (!Fighter)
+		return;
+	if (const UPG2BoostEffect* Perk = Fighter->FindEquippedPerk(EBoostEffect::EBE_ExtraExpAfterFight))
+		GiveExperience(FMath::TruncToInt(SummaryData.Experience * Perk->Value / Percent));
+	if (const UPG2BoostEffect* Perk = Fighter->FindEquippedPerk(EBoostEffect::EBE_ExtraCoinsAfterFight))
+		GiveCoins(FMath::TruncToInt(SummaryData.CoinsOfFight * Perk->Value / Percent), TEXT("PostFightItemBoost"));
+}

@@ -1,0 +1,189 @@
+#include "PostFight/PG2PanelPostFightResult.h"
+
+#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Controls/PG2ControlParticleEmitter.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/ShownName.h"
+#include "Game/PG2ControllerSound.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2PanelPostFight.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr float BannerDelay = 0.1f;
+constexpr float BannerSeconds = 3.0f;
+
+constexpr struct
+{
+	const TCHAR* Text;
+	const TCHAR* Sound;
+	FLinearColor Color;
+} Banners[] = {
+	{TEXT("YOU WIN!"), TEXT("CUE_miniGameSuccess"), PaletteLightOrange},
+	{TEXT("YOU LOSE!"), TEXT("CUE_miniGameFailure"), {0.9f, 0.06f, 0.04f}},
+	{TEXT("DRAW!"), TEXT("CUE_GUI_WINDRAWLOOSE"), PaletteWhite},
+};
+
+int32 GetBannerIndex(EFightResult Result)
+{
+	if (IsWin(Result))
+		return 0;
+	return Result == EFightResult::EFR_Draw || Result == EFightResult::EFR_None ? 2 : 1;
+}
+
+/** Sounds of the last round that nobody wants to hear any longer. */
+constexpr ESounds SoundsToEnd[] = {
+	ESounds::HeartBeat, ESounds::BreathingNormal, ESounds::BreathingFast, ESounds::BreathingKnockedOut};
+}
+
+void UPG2PanelPostFightResult::OnShow()
+{
+	GetHUD()->ChangeTopBarState(false);
+	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
+	{
+		for (const ESounds Each : SoundsToEnd)
+			Sound->QueueSound(Each, 0.5f, 0.01f, 0.0f);
+	}
+	BannerShade->SetActive(false);
+	Table->SetActive(false);
+	TapText->SetText(FText::FromStringTable(TEXT("INGAME"), TEXT("TAP TO SKIP")).ToString());
+	EnterPhase(EPhase::Waiting);
+}
+
+void UPG2PanelPostFightResult::EnterPhase(EPhase NewPhase)
+{
+	Phase = NewPhase;
+	PhaseTime = 0.0f;
+}
+
+void UPG2PanelPostFightResult::Tick(float DeltaSeconds)
+{
+	PhaseTime += DeltaSeconds;
+	if (Phase == EPhase::Waiting && PhaseTime > BannerDelay)
+		ShowBanner();
+	else if (Phase == EPhase::Banner && PhaseTime > BannerSeconds)
+		ShowTable();
+}
+
+EFightResult UPG2PanelPostFightResult::GetResult() const
+{
+	return GetGameInstance()->GetControllerCareer()->GetLastFightResult();
+}
+
+void UPG2PanelPostFightResult::ShowBanner()
+{
+	EnterPhase(EPhase::Banner);
+	const auto& Banner = Banners[GetBannerIndex(GetResult())];
+	BannerShade->SetActive(true);
+	BannerText->SetText(FText::FromStringTable(TEXT("INGAME"), Banner.Text).ToString());
+	BannerText->SetTextColor(Banner.Color);
+	UTWHUDTweenManager& Tweens = *Owner->TweenManager;
+	Tweens.AddOrReplaceTween(BannerShade, TEXT("Fade"), &BannerShade->Alpha, 0.0f, 1.0f, {.Duration = 0.3f});
+	Tweens.AddOrReplaceTween(BannerText, TEXT("BouncingText"), &BannerText->Scale, FVector2D(2.5f), FVector2D(1.0f),
+		{.Duration = 0.7f, .Method = InterpolationMethod_Bounce});
+	GetHUD()->PlayUISound(Owner->Images->GetSound(GetAssets()->FindSound(Banner.Sound)));
+	if (!IsWin(GetResult()))
+		return;
+	for (UPG2ControlParticleEmitter* Emitter : Confetti)
+		Emitter->StartEmitting();
+}
+
+void UPG2PanelPostFightResult::ShowTable()
+{
+	constexpr float FadeSeconds = 0.3f, SecondsBetweenLines = 0.35f;
+	EnterPhase(EPhase::Table);
+	FillNames();
+	FillCounts();
+	Table->SetActive(true);
+	UTWHUDTweenManager& Tweens = *Owner->TweenManager;
+	Tweens.AddOrReplaceTween(Table, TEXT("FadeIn"), &Table->Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
+	for (int32 Index = 0; Index < Lines.Num(); ++Index)
+	{
+		Lines[Index]->Alpha = 0.0f;
+		Tweens.AddOrReplaceTween(Lines[Index], TEXT("FadeIn"), &Lines[Index]->Alpha, 0.0f, 1.0f,
+			{.Duration = FadeSeconds, .Delay = SecondsBetweenLines * (Index + 1)});
+	}
+	TapText->SetText(FText::FromStringTable(TEXT("INGAME"), TEXT("TAP TO CONTINUE")).ToString());
+}
+
+void UPG2PanelPostFightResult::FillNames()
+{
+	const UPG2PlayerProfile* Player = GetPlayerProfile();
+	const UPG2FighterProfile* Opponent = GetGameInstance()->GetOpponentProfile()->GetCurrentFighter();
+	PlayerAvatar->SetPlayer(Player);
+	if (const UPG2FighterProfile* Fighter = Player->GetCurrentFighter())
+		PlayerName->SetText(GetShownName(*Fighter));
+	if (!Opponent)
+		return;
+	OpponentName->SetText(Opponent->GetName());
+	OpponentFlag->SetImageIndex(
+		GetAssets()->GetImageId(UPG2CareerMenuStageOpponentTileWidget::GetFlag(Opponent->GetNationality())), false,
+		true);
+}
+
+void UPG2PanelPostFightResult::FillCounts()
+{
+	const UPG2CurrentFightController& Fight = *GetGameInstance()->GetFightController();
+	const EFightResult Result = GetResult();
+	const FString Nothing = TEXT("-");
+	const FString Knockout = FText::FromStringTable(TEXT("INGAME"), TEXT("KO")).ToString();
+	int32 PlayerSum = 0, OpponentSum = 0;
+	const auto Fill = [&](int32 Line, const FString& Player, const FString& Opponent)
+	{
+		PlayerCounts[Line]->SetText(Player);
+		OpponentCounts[Line]->SetText(Opponent);
+	};
+	const int32 Sum = Lines.Num() - 1;
+	const int32 LastRound = FMath::Min(Fight.GetCurrentRound(), Sum - 1);
+	for (int32 Round = 0; Round < Sum; ++Round)
+	{
+		// A knockout comes before the jury.
+		const bool bJudged = Round < LastRound || (Round == LastRound && !IsKnockout(Result));
+		Fill(Round, Nothing, Nothing);
+		if (!bJudged || !Fight.PlayerRoundStatistics.IsValidIndex(Round))
+			continue;
+		const int32 Player = Fight.PlayerRoundStatistics[Round].RoundJuryScore;
+		const int32 Opponent = Fight.OpponentRoundStatistics[Round].RoundJuryScore;
+		Fill(Round, FString::FromInt(Player), FString::FromInt(Opponent));
+		PlayerSum += Player;
+		OpponentSum += Opponent;
+	}
+	if (IsKnockout(Result))
+	{
+		for (const int32 Line : {LastRound, Sum})
+			Fill(Line, IsWin(Result) ? Knockout : Nothing, IsWin(Result) ? Nothing : Knockout);
+	}
+	else
+		Fill(Sum, FString::FromInt(PlayerSum), FString::FromInt(OpponentSum));
+}
+
+void UPG2PanelPostFightResult::OnTapped()
+{
+	if (Phase == EPhase::Banner)
+		ShowTable();
+	else if (Phase == EPhase::Table)
+		Continue();
+}
+
+void UPG2PanelPostFightResult::Continue()
+{
+	EnterPhase(EPhase::Left);
+	const UPG2GameInstance& Game = *GetGameInstance();
+	for (const UPG2PlayerProfile* Profile : {Game.GetPlayerProfile(), Game.GetOpponentProfile()})
+	{
+		if (UPG2FighterProfile* Fighter = Profile->GetCurrentFighter())
+			Fighter->ResetFightDamage();
+	}
+	Game.GetMenuManager()->SetInitialPanelToShow(UPG2PanelPostFight::StaticClass(), true);
+	Game.GetFightController()->BackToMenuLevel();
+}

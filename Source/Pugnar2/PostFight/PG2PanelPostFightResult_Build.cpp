@@ -1,0 +1,128 @@
+#include "Controls/PG2ControlParticleEmitter.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2PanelPostFightResult.h"
+#include "Shared/PG2Palette.h"
+
+void UPG2PanelPostFightResult::Build()
+{
+	GetAssets()->AppendLayoutPanelPostFightResult(LayoutsArray);
+	ApplyLayoutScale();
+	UTWHUDButton* Background = UTWHUDButton::Create(this);
+	Background->Name = TEXT("BackgroundButton");
+	Background->SetSize(Size);
+	Background->bAnimateOnTouch = false;
+	Background->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapped(); });
+
+	BuildBanner();
+	BuildTable();
+	TapText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_tap_to_continue"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
+	TapText->AlignToX(this, 0.5f, 0.5f);
+	Owner->TweenManager->AddTween(
+		TapText, TEXT("TapToSkip"), &TapText->Alpha, 1.0f, 0.2f, {.Duration = 0.7f, .LoopMode = TweenLoopMode_Bounce});
+	BuildConfetti();
+	bWantsTick = true;
+}
+
+void UPG2PanelPostFightResult::BuildBanner()
+{
+	constexpr FLinearColor Shade(0.0f, 0.002f, 0.008f, 0.75f);
+	BannerShade = UTWHUDObject::Create(this);
+	BannerShade->SetSize(Size);
+	UPG2ControlRectangle* Dimmer = UPG2ControlRectangle::Create(BannerShade, NAME_None, Shade);
+	Dimmer->SetVerticalGradient(Shade, Shade.CopyWithNewOpacity(0.25f));
+	Dimmer->SetSize(Size);
+	BannerText = UTWHUDTextBox::Create(
+		BannerShade, TEXT("area_text_youwin"), FString(), GetAssets()->FontHandle200, false, TBA_Centered);
+	BannerText->AlignToX(BannerShade, 0.5f, 0.5f);
+	BannerText->bUseRenderTransform = true;
+}
+
+void UPG2PanelPostFightResult::BuildConfetti()
+{
+	constexpr float Width = 2048.0f, PieceSize = 16.0f;
+	FParticleSetup Setup;
+	Setup.Life = 3.5f;
+	Setup.Spawn = {{0.0f, -60.0f, 0.0f}, {Width, -20.0f, 0.0f}};
+	Setup.Velocity = {{-120.0f, 200.0f, 0.0f}, {120.0f, 520.0f, 0.0f}};
+	Setup.Gravity = {0.0f, 120.0f, 0.0f};
+	Setup.RotationSpeed = 5.0f;
+	Setup.BurstSize = 4;
+	Setup.BurstInterval = 0.08f;
+	Setup.BurstCount = 40;
+	Setup.SizeKeys = {PieceSize, PieceSize};
+	for (const FLinearColor& Color : {PaletteGold, PaletteRed, PaletteWhite, PaletteBlue})
+	{
+		Setup.ColorKeys = {Color, Color, Color, Color.CopyWithNewOpacity(0.0f)};
+		Confetti.Add(UPG2ControlParticleEmitter::Create(this, GetAssets()->WhitePixelImage, Setup));
+	}
+}
+
+void UPG2PanelPostFightResult::BuildTable()
+{
+	const UPG2HUDAssets& Assets = *GetAssets();
+	Table = UTWHUDObject::Create(this);
+	Table->SetSize(Size);
+	MakeTileFace(UTWHUDObject::Create(Table, TEXT("area_bg_table")));
+	BuildSide(false);
+	BuildSide(true);
+	UTWHUDTextBox::Create(Table, TEXT("area_text_versus"),
+		FText::FromStringTable(TEXT("INGAME"), TEXT("VS")).ToString(), Assets.FontHandle52, false, TBA_Centered,
+		PaletteGold);
+	for (const TCHAR* Area : {TEXT("line_adjustable_1"), TEXT("line_adjustable_2")})
+		UPG2ControlRectangle::Create(Table, Area, PaletteGold.CopyWithNewOpacity(0.6f));
+
+	const FString Round = FText::FromStringTable(TEXT("INGAME"), TEXT("ROUND")).ToString();
+	const TCHAR* const Areas[] = {TEXT("area_playerStats_1"), TEXT("area_playerStats_2"), TEXT("area_playerStats_3")};
+	for (int32 Index = 0; Index < 3; ++Index)
+		BuildLine(Areas[Index], FString::Printf(TEXT("%s %d"), *Round, Index + 1), Assets.FontHandle52);
+	BuildLine(
+		TEXT("friend1_bg_3"), FText::FromStringTable(TEXT("INGAME"), TEXT("TOTAL")).ToString(), Assets.FontHandle72);
+}
+
+void UPG2PanelPostFightResult::BuildSide(bool bOpponent)
+{
+	const FLinearColor Color = (bOpponent ? PaletteBlue : PaletteRed).CopyWithNewOpacity(0.22f);
+	UPG2ControlRectangle* Column = UPG2ControlRectangle::Create(
+		Table, bOpponent ? TEXT("area_player_2_colored_gradient") : TEXT("area_player_1_colored_gradient"), Color);
+	Column->SetVerticalGradient(Color, Color.CopyWithNewOpacity(0.05f));
+	UTWHUDTextBox* Name = UTWHUDTextBox::Create(Table,
+		bOpponent ? TEXT("area_text_player_nick_name_2") : TEXT("area_text_player_nick_name_1"), FString(),
+		GetAssets()->FontHandle40);
+	if (bOpponent)
+	{
+		OpponentName = Name;
+		OpponentFlag = UTWHUDImage::Create(Table, TEXT("area_playeravatar2"));
+	}
+	else
+	{
+		PlayerName = Name;
+		PlayerAvatar = UPG2ControlPlayerAvatar::Create(Table, TEXT("area_playeravatar1"));
+	}
+}
+
+void UPG2PanelPostFightResult::BuildLine(const TCHAR* Area, const FString& Title, int32 FontIndex)
+{
+	UTWHUDObject* Line = UTWHUDObject::Create(Table, Area);
+	Lines.Add(Line);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+		Line, TEXT("area_text_round_1"), Title, GetAssets()->FontHandle52, false, TBA_Centered, PalettePaleGold);
+	Text->AlignToY(Line, 0.5f, 0.5f);
+	PlayerCounts.Add(BuildCount(Line, false, FontIndex));
+	OpponentCounts.Add(BuildCount(Line, true, FontIndex));
+}
+
+UTWHUDTextBox* UPG2PanelPostFightResult::BuildCount(UTWHUDObject* Line, bool bOpponent, int32 FontIndex)
+{
+	UTWHUDTextBox* Count =
+		UTWHUDTextBox::Create(Line, bOpponent ? TEXT("area_text_countP2_1") : TEXT("area_text_countP1_1"), FString(),
+			FontIndex, false, TBA_Centered);
+	Count->AlignToY(Line, 0.5f, 0.5f);
+	return Count;
+}

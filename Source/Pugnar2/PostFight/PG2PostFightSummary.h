@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Career/PG2CareerTypes.h"
+#include "PG2PostFightSummary.generated.h"
+
+/** One line of the statistics page, as it is read. */
+USTRUCT()
+struct FPostFightStatistic
+{
+	GENERATED_BODY()
+
+	FString Name;
+	FString Value;
+};
+
+/** What the last fight brought, for the screen that shows it. */
+USTRUCT()
+struct FPostFightSummaryData
+{
+	GENERATED_BODY()
+
+	int32 Chapter = INDEX_NONE;
+	int32 Stage = INDEX_NONE;
+	int32 Tier = INDEX_NONE;
+	/** How often the tier had been won before. */
+	int32 StageLevel = 0;
+	EFightResult FightResult = EFightResult::EFR_None;
+	ECareerEventType EventType = ECareerEventType::CareerEventType_Max;
+	/** The career has a new star. */
+	bool bStageProgressed = false;
+	/** 2 to 4 when an advert can multiply the coins of the fight. */
+	int32 CoinMultiplier = 1;
+	int32 CoinsOfFight = 0;
+	/** With all that came on top. */
+	int32 TotalCoins = 0;
+	int32 Experience = 0;
+	bool bIsMinigame = false;
+	int32 MinigameLevel = 0;
+	int32 MinigameScore = 0;
+	/** The prize for having beaten somebody for the first time. */
+	FString RewardItemText;
+	/** All else that was given, as reward texts. */
+	TArray<FString> Rewards;
+	TArray<FPostFightStatistic> Statistics;
+};

@@ -1,0 +1,303 @@
+#include "PostFight/PG2PostFightWidget.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerCareerWidgets.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2ControllerPostFight.h"
+#include "PostFight/PG2PostFightSmallReward.h"
+#include "PostFight/PG2PostFightStatLine.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+#include "Store/PG2StoreUtils.h"
+#include "UI/Widgets/VerticalBox.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/PG2UMGSpecialFXWidget.h"
+
+namespace
+{
+constexpr float CountingSeconds = 1.0f;
+
+FString GetText(const TCHAR* Table, const TCHAR* Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+
+void SetText(UPG2TextBlock* Block, const FString& Text)
+{
+	if (Block)
+		Block->SetString(Text);
+}
+
+void Show(UWidget* Widget, bool bShown)
+{
+	if (Widget)
+		Widget->SetVisibility(bShown ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Collapsed);
+}
+
+enum class EOutcome
+{
+	Victory,
+	Defeat,
+	Draw
+};
+
+EOutcome GetOutcome(EFightResult Result)
+{
+	if (IsWin(Result))
+		return EOutcome::Victory;
+	return Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD ? EOutcome::Defeat : EOutcome::Draw;
+}
+
+constexpr struct
+{
+	const TCHAR* Title;
+	const TCHAR* Sound;
+	FLinearColor Color;
+} Outcomes[] = {
+	{TEXT("VICTORY"), TEXT("CUE_Crowd_Cheering"), {0.905f, 0.565f, 0.102f}},
+	{TEXT("DEFEAT"), TEXT("CUE_Crowd_OOHing"), {0.8f, 0.84f, 0.92f}},
+	{TEXT("FIGHT DRAWN"), TEXT("CUE_GUI_WINDRAWLOOSE"), PaletteWhite},
+};
+
+FString GetItemPicture(const FString& UID)
+{
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	const FCustomizable* Item = Items ? Items->FindItem(UID) : nullptr;
+	if (!Item)
+		return TEXT("IT_pack_rewards_icon");
+	switch (Item->Category)
+	{
+	case ECustomizableAppearanceType::ECAT_Gloves:
+		return TEXT("IT_icon_gloves");
+	case ECustomizableAppearanceType::ECAT_Pants:
+		return TEXT("IT_icon_pants");
+	case ECustomizableAppearanceType::ECAT_Boots:
+		return TEXT("IT_icon_shoes");
+	default:
+		return TEXT("IT_pack_rewards_icon");
+	}
+}
+
+FString GetRewardPicture(const FString& Reward)
+{
+	switch (PG2StoreUtils::ParseRewardType(Reward))
+	{
+	case EPG2RewardType::SoftCurrency:
+		return TEXT("IT_soft_currency");
+	case EPG2RewardType::HardCurrency:
+		return TEXT("IT_hard_currency");
+	case EPG2RewardType::XP:
+		return TEXT("IT_xp_subscribtion");
+	case EPG2RewardType::BronzeTicket:
+		return TEXT("IT_icon_carsds_bronze");
+	case EPG2RewardType::SilverTicket:
+		return TEXT("IT_icon_carsds_silver");
+	case EPG2RewardType::GoldTicket:
+		return TEXT("IT_icon_carsds_gold");
+	case EPG2RewardType::Item:
+		return GetItemPicture(PG2StoreUtils::GetRewardItem(Reward));
+	default:
+		return TEXT("IT_pack_rewards_icon");
+	}
+}
+}
+
+void UPG2PostFightWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	for (int32 Index = 0; SmallRewardsVerticalBoxRef && Index < SmallRewardsVerticalBoxRef->GetChildrenCount(); ++Index)
+	{
+		if (auto* Reward = Cast<UPG2PostFightSmallReward>(SmallRewardsVerticalBoxRef->GetChildAt(Index)))
+			AddSmallRewardReference(Reward);
+	}
+	SetText(NextButtonTextRef, GetText(TEXT("POSTFIGHT"), TEXT("PFNEXT")));
+	SetText(FightStatisticsHeaderTextRef, GetText(TEXT("POSTFIGHT"), TEXT("FIGHT_STATISTICS")));
+	SetText(FightAwardsHeaderTextRef, GetText(TEXT("POSTFIGHT"), TEXT("FIGHT_AWARDS")));
+	SetText(StarTextRef, GetText(TEXT("POSTFIGHT"), TEXT("NEW_STAR")));
+}
+
+void UPG2PostFightWidget::NativeConstruct()
+{
+	Super::NativeConstruct();
+	if (!NextButtonRef)
+		return;
+	NextButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::NextClicked);
+	NextButtonRef->SetIsEnabled(false);
+	NextButtonRef->SetRenderOpacity(0.0f);
+}
+
+void UPG2PostFightWidget::NativeDestruct()
+{
+	if (UPG2GameInstance* Game = GetPG2GameInstance())
+		Game->GetTimerManager().ClearTimer(FollowUpTimer);
+	if (GetHUD() && NextButtonRef)
+		GetHUD()->RemoveOpenWidget(NextButtonRef);
+	Super::NativeDestruct();
+}
+
+bool UPG2PostFightWidget::IsInVictoryState() const
+{
+	return Summary && GetOutcome(Summary->FightResult) == EOutcome::Victory;
+}
+
+void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSummaryData* InSummary)
+{
+	constexpr float SecondsToFollowUp = 4.0f;
+	HudParent = InHudParent;
+	Summary = InSummary;
+	if (BackgroundImageRef)
+	{
+		constexpr int32 TilesPerChapter = 8;
+		BackgroundImageRef->ShowAtlasItem(
+			GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager()->GetStageTileItem(
+				Summary->Chapter * TilesPerChapter + Summary->Stage));
+	}
+	ShowTitle();
+	ShowStatistics();
+	ShowCoins();
+	ShowMainReward();
+	ShowSmallRewards();
+	SetupAndStartAnimations();
+	GetPG2GameInstance()->GetTimerManager().SetTimer(
+		FollowUpTimer, this, &UPG2PostFightWidget::FollowUp, SecondsToFollowUp);
+}
+
+void UPG2PostFightWidget::ShowTitle()
+{
+	const auto& Outcome = Outcomes[static_cast<int32>(GetOutcome(Summary->FightResult))];
+	const bool bLesson = Summary->EventType == ECareerEventType::CareerEventType_Tutorial;
+	SetText(VictoryTextRef,
+		bLesson ? GetText(TEXT("ONBOARDING&TUTORIALS"), TEXT("TUTORIAL_COMPLETED"))
+				: GetText(TEXT("POSTFIGHT"), Outcome.Title));
+	if (VictoryTextRef)
+		VictoryTextRef->SetColorAndOpacity(Outcome.Color);
+	Show(StarCanvasPanelRef, Summary->bStageProgressed);
+
+	const UPG2FighterProfile* Opponent = GetPG2GameInstance()->GetOpponentProfile()->GetCurrentFighter();
+	if (!Opponent || Summary->bIsMinigame)
+		return SetText(OpponentTextRef, FString());
+	const FString How =
+		GetText(TEXT("POSTFIGHT"), IsKnockout(Summary->FightResult) ? TEXT("BY_KNOCKOUT") : TEXT("ON_POINTS"));
+	SetText(OpponentTextRef, How.Replace(TEXT("<X>"), *Opponent->GetName()));
+}
+
+void UPG2PostFightWidget::ShowStatistics()
+{
+	constexpr FLinearColor Even(0.008023f, 0.016807f, 0.06301f, 0.5f), Odd(1.0f, 1.0f, 1.0f, 0.0f);
+	const UClass* LineClass = GetPG2GameInstance()->GetControllerCareerWidgets()->PostFightStatLineWidgetClass;
+	if (!StatLinesVerticalBoxRef)
+		return;
+	for (const FPostFightStatistic& Statistic : Summary->Statistics)
+	{
+		auto* Line = CreateWidget<UPG2PostFightStatLine>(this, const_cast<UClass*>(LineClass));
+		if (!Line)
+			continue;
+		StatLinesVerticalBoxRef->AddChildToVerticalBox(Line);
+		Line->Initialize();
+		SetText(Line->StatNameTextRef, Statistic.Name);
+		SetText(Line->StatValueTextRef, Statistic.Value);
+		if (Line->BackgroundImageRef)
+			Line->BackgroundImageRef->SetColorAndOpacity(StatLines.Num() % 2 == 0 ? Even : Odd);
+		StatLines.Add(Line);
+	}
+}
+
+void UPG2PostFightWidget::ShowCoins()
+{
+	constexpr float Delay = 0.8f, SlowStart = 0.5f;
+	SetText(CoinsMultiplierTextRef, GetText(TEXT("STORE"), TEXT("COINS")));
+	SetText(AllCoinsValueTextRef, SpecialFXRef ? TEXT("0") : FString::FromInt(Summary->CoinsOfFight));
+	if (SpecialFXRef && AllCoinsValueTextRef)
+		SpecialFXRef->CountFromTo(AllCoinsValueTextRef, 0, Summary->CoinsOfFight, CountingSeconds, SlowStart, Delay);
+}
+
+void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay)
+{
+	if (Picture)
+		Picture->ShowAtlasItem(GetRewardPicture(Reward));
+	const FString Item = PG2StoreUtils::GetRewardItem(Reward);
+	if (!Item.IsEmpty())
+	{
+		const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+		const FCustomizable* Thing = Items ? Items->FindItem(Item) : nullptr;
+		return SetText(Value, Thing ? Items->GetItemDisplayName(*Thing) : FString());
+	}
+	const int32 Amount = FMath::Max(PG2StoreUtils::GetRewardAmount(Reward), 1);
+	const FString Prefix = TEXT("+");
+	const FString Postfix = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP ? TEXT(" XP") : TEXT("");
+	SetText(Value, Prefix + (SpecialFXRef ? FString(TEXT("0")) : FString::FromInt(Amount)) + Postfix);
+	if (SpecialFXRef && Value)
+		SpecialFXRef->CountFromToWithSuffixes(Value, 0, Amount, CountingSeconds, 0.5f, Delay, Prefix, Postfix);
+}
+
+void UPG2PostFightWidget::ShowMainReward()
+{
+	constexpr float Delay = 2.4f;
+	const bool bReward = !Summary->RewardItemText.IsEmpty();
+	Show(MainRewardCanvasPanelRef, bReward);
+	if (bReward)
+		ShowReward(MainRewardImageRef, MainRewardTextRef, Summary->RewardItemText, Delay);
+}
+
+void UPG2PostFightWidget::ShowSmallRewards()
+{
+	constexpr float FirstDelay = 1.3f, DelayStep = 0.4f;
+	TArray<FString> Rewards;
+	if (Summary->Experience > 0)
+		Rewards.Add(FString::Printf(TEXT("XP %d"), Summary->Experience));
+	Rewards.Append(Summary->Rewards);
+	for (int32 Index = 0; Index < SmallRewards.Num(); ++Index)
+	{
+		UPG2PostFightSmallReward* Widget = SmallRewards[Index];
+		Show(Widget, Rewards.IsValidIndex(Index));
+		if (!Rewards.IsValidIndex(Index))
+			continue;
+		Widget->Initialize();
+		ShowReward(Widget->RewardImageRef, Widget->RewardValueTextRef, Rewards[Index], FirstDelay + DelayStep * Index);
+	}
+}
+
+void UPG2PostFightWidget::SetupAndStartAnimations()
+{
+	constexpr int32 WithoutEnd = 0;
+	PlayAnimation(ShowAnimationRef);
+	PlayAnimation(RewardsAnimationRef);
+	if (!Summary->bStageProgressed)
+		return;
+	PlayAnimation(StarAnimationRef);
+	PlayAnimation(GlowAnimationRef, 0.0f, WithoutEnd);
+}
+
+void UPG2PostFightWidget::PlayCheerOrBooDependingOnResult()
+{
+	const APG2HUD* HUD = GetHUD();
+	if (!HUD || !Summary)
+		return;
+	const TCHAR* const Sound = Outcomes[static_cast<int32>(GetOutcome(Summary->FightResult))].Sound;
+	GetHUD()->PlayUISound(HUD->Images->GetSound(UPG2HUDAssets::Get()->FindSound(Sound)));
+}
+
+void UPG2PostFightWidget::FollowUp()
+{
+	if (!NextButtonRef)
+		return;
+	NextButtonRef->SetIsEnabled(true);
+	PlayAnimation(NextAnimationRef);
+	if (GetHUD())
+		GetHUD()->PushOpenWidget(NextButtonRef);
+}
+
+void UPG2PostFightWidget::NextClicked()
+{
+	if (!NextButtonRef || !NextButtonRef->GetIsEnabled())
+		return;
+	NextButtonRef->SetIsEnabled(false);
+	GetPG2GameInstance()->GetControllerPostFight()->OnPostFightNext();
+}

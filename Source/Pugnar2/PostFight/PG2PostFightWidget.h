@@ -1,0 +1,97 @@
+#pragma once
+
+#include "Object/DynamicDelegate.h"
+#include "UMG/Common/PG2UserWidget.h"
+#include "World/TimerManager.h"
+#include "PG2PostFightWidget.generated.h"
+
+class UCanvasPanel;
+class UPG2Button;
+class UPG2Image;
+class UPG2PostFightSmallReward;
+class UPG2PostFightStatLine;
+class UPG2TextBlock;
+class UPG2UMGSpecialFXWidget;
+class UTWHUDObject;
+class UVerticalBox;
+class UWidgetAnimation;
+struct FPostFightSummaryData;
+
+DECLARE_DYNAMIC_MULTICAST_DELEGATE(FPG2OnPostFightAnimationFinished);
+
+/** What a fight brought: the result, how it was fought, and the rewards, which count up. */
+UCLASS()
+class UPG2PostFightWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2Button* NextButtonRef;
+	UPROPERTY() UPG2TextBlock* NextButtonTextRef;
+	UPROPERTY() UPG2Image* BackgroundImageRef;
+	UPROPERTY() UPG2TextBlock* VictoryTextRef;
+	/** Who was fought, and how it ended. */
+	UPROPERTY() UPG2TextBlock* OpponentTextRef;
+	UPROPERTY() UWidget* StarCanvasPanelRef;
+	UPROPERTY() UPG2TextBlock* StarTextRef;
+	UPROPERTY() UPG2TextBlock* FightStatisticsHeaderTextRef;
+	UPROPERTY() UVerticalBox* StatLinesVerticalBoxRef;
+	UPROPERTY() TArray<UPG2PostFightStatLine*> StatLines;
+	UPROPERTY() UPG2TextBlock* FightAwardsHeaderTextRef;
+	UPROPERTY() UPG2TextBlock* AllCoinsValueTextRef;
+	UPROPERTY() UPG2TextBlock* CoinsMultiplierTextRef;
+	UPROPERTY() UVerticalBox* SmallRewardsVerticalBoxRef;
+	UPROPERTY() TArray<UPG2PostFightSmallReward*> SmallRewards;
+	UPROPERTY() UWidget* MainRewardCanvasPanelRef;
+	UPROPERTY() UPG2Image* MainRewardImageRef;
+	UPROPERTY() UPG2TextBlock* MainRewardTextRef;
+	UPROPERTY() UPG2UMGSpecialFXWidget* SpecialFXRef;
+	UPROPERTY() UWidgetAnimation* ShowAnimationRef;
+	UPROPERTY() UWidgetAnimation* RewardsAnimationRef;
+	UPROPERTY() UWidgetAnimation* StarAnimationRef;
+	UPROPERTY() UWidgetAnimation* GlowAnimationRef;
+	UPROPERTY() UWidgetAnimation* NextAnimationRef;
+	// clang-format on
+
+	UPROPERTY(BlueprintAssignable)
+	FPG2OnPostFightAnimationFinished OnPostFightAnimationFinished;
+
+	/** The host is the panel behind the widget. */
+	void Setup(UTWHUDObject* InHudParent, const FPostFightSummaryData* InSummary);
+
+	UFUNCTION()
+	void NextClicked();
+	/** Those that are added first show the first rewards. */
+	UFUNCTION(BlueprintCallable)
+	void AddSmallRewardReference(UPG2PostFightSmallReward* SmallRewardRef) { SmallRewards.AddUnique(SmallRewardRef); }
+	UFUNCTION(BlueprintCallable)
+	void PlayCheerOrBooDependingOnResult();
+	UFUNCTION(BlueprintCallable)
+	void AnimationOnBPFinished() { OnPostFightAnimationFinished.Broadcast(); }
+	UFUNCTION(BlueprintPure)
+	bool IsInVictoryState() const;
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeConstruct() override;
+	virtual void NativeDestruct() override;
+
+private:
+	UPROPERTY()
+	UTWHUDObject* HudParent;
+	/** The post-fight controller's. */
+	const FPostFightSummaryData* Summary = nullptr;
+	FTimerHandle FollowUpTimer;
+
+	void ShowTitle();
+	void ShowStatistics();
+	void ShowCoins();
+	void ShowMainReward();
+	void ShowSmallRewards();
+	/** Counts up to the amount. */
+	void ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay);
+	void SetupAndStartAnimations();
+	/** The player has seen everything by now. */
+	void FollowUp();
+};

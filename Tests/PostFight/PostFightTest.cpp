@@ -1,0 +1,175 @@
+#include "PostFight/PG2ControllerPostFight.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
+#include "MenuHUD/MenuFixture.h"
+#include "PostFight/PG2PanelPostFight.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/GameplayStatics.h"
+
+namespace
+{
+/** The menu after a fight of three rounds, two minutes each, against the career's first opponent. */
+class PostFight : public testing::Test
+{
+protected:
+	FMenuFixture Menu{TEXT("Start")};
+	UPG2ControllerPostFight* Controller = nullptr;
+	UPG2ControllerCareer* Career = nullptr;
+	UPG2CurrentFightController* Fight = nullptr;
+	UPG2PlayerProfile* Profile = nullptr;
+
+	void SetUp() override
+	{
+		Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+		Menu.Tick(0.5f, 0.1f);
+		Menu.GameInstance->InitControllers();
+		UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
+		for (int32 Frame = 0; Frame < 5; ++Frame)
+			Menu.Frame();
+		Controller = Menu.GameInstance->GetControllerPostFight();
+		Career = Menu.GameInstance->GetControllerCareer();
+		Fight = Menu.GameInstance->GetFightController();
+		Profile = Menu.GameInstance->GetPlayerProfile();
+		Fight->ServerFightConfig.RoundsCount = 3;
+		Fight->ServerFightConfig.RoundLength = 120;
+		Fight->ResetRoundStatistics();
+		ChooseTier(0);
+	}
+
+	void ChooseTier(int32 Tier) const
+	{
+		Career->SetCurrentStage(0, 0);
+		Career->SetCurrentTierIndex(Tier);
+	}
+	/** The other rounds took all their time. */
+	void End(EFightResult Result, int32 Round, uint16 SecondsLeft) const
+	{
+		Fight->SetCurrentRound(Round);
+		Fight->PlayerRoundStatistics[Round].Timeleft = SecondsLeft;
+		Fight->PlayerRoundStatistics[Round].RoundJuryScore = IsWin(Result) ? 10 : 9;
+		Fight->OpponentRoundStatistics[Round].RoundJuryScore = IsWin(Result) ? 9 : 10;
+		Career->OnFightStarting();
+		Career->SetLastFightResult(Result);
+		Fight->ComputeFightTotals();
+	}
+	void ShowPanel() const
+	{
+		UPG2HUDNavigation* Navigation = Menu.GetHUD()->GetNavigation();
+		Navigation->ShowPanel(Navigation->FindPanel<UPG2PanelPostFight>());
+	}
+	FString GetStatistic(const TCHAR* Name) const
+	{
+		for (const FPostFightStatistic& Line : Controller->GetSummaryData().Statistics)
+		{
+			if (Line.Name == Name)
+				return Line.Value;
+		}
+		return TEXT("absent");
+	}
+	int32 GetRecord(const TCHAR* Key) const { return Profile->GetFightStatsData().GetInt(Key); }
+};
+}
+
+TEST_F(PostFight, WinBringsCoinsPrizeAndStarOnce)
+{
+	End(EFightResult::EFR_WinByKD, 0, 75);
+	const int32 Coins = Profile->GetCoins();
+	ShowPanel();
+	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
+	EXPECT_GT(Summary.CoinsOfFight, 0);
+	EXPECT_TEXT(Summary.RewardItemText, "Coins 50");
+	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.CoinsOfFight + 50);
+	EXPECT_EQ(Summary.TotalCoins, Summary.CoinsOfFight + 50);
+	EXPECT_TRUE(Summary.bStageProgressed);
+	EXPECT_EQ(Career->GetNewCareerManager()->GetStageTierProgress(0, 0, 0), 1);
+	EXPECT_TEXT(Profile->GetCurrentFighter()->GetRecordText(), "1-0-0, 1 KO");
+
+	// A window of another size makes all panels anew.
+	Menu.GetHUD()->GetNavigation()->RemakePanels();
+	EXPECT_EQ(Profile->GetCoins(), Coins + Summary.TotalCoins);
+	EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), 1);
+}
+
+TEST_F(PostFight, LossPaysButLeadsNowhere)
+{
+	End(EFightResult::EFR_Lose, 2, 0);
+	ShowPanel();
+	EXPECT_GT(Controller->GetSummaryData().CoinsOfFight, 0);
+	EXPECT_TEXT(Controller->GetSummaryData().RewardItemText, "");
+	EXPECT_FALSE(Controller->GetSummaryData().bStageProgressed);
+	EXPECT_EQ(Career->GetNewCareerManager()->GetStageTierProgress(0, 0, 0), 0);
+	EXPECT_EQ(Profile->GetCurrentFighter()->GetLosses(), 1);
+
+	Controller->OnPostFightNext();
+	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerEvents");
+}
+
+TEST_F(PostFight, MainFightBringsTheStagesRewardAndLeadsToTheMap)
+{
+	ChooseTier(1);
+	End(EFightResult::EFR_Win, 2, 0);
+	ShowPanel();
+	EXPECT_TEXT(Controller->GetSummaryData().RewardItemText, "Coins 100");
+	ASSERT_EQ(Controller->GetSummaryData().Rewards.Num(), 1);
+	EXPECT_TEXT(Controller->GetSummaryData().Rewards[0], "Coins 100");
+	EXPECT_TRUE(Career->IsStageUnlocked(0, 1));
+	Controller->OnPostFightNext();
+	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerMap");
+}
+
+TEST_F(PostFight, StatisticsAndRecords)
+{
+	Fight->PlayerRoundStatistics[0].ThrowedPunches = 300;
+	Fight->PlayerRoundStatistics[0].PunchLanded = 150;
+	Fight->PlayerRoundStatistics[0].Hpleft = 100;
+	End(EFightResult::EFR_WinByKD, 1, 115);
+	Fight->PlayerRoundStatistics[1].Hpleft = 60;
+	Controller->ProcessFightResult();
+	EXPECT_TEXT(GetStatistic(TEXT("PUNCHES THROWN")), "300");
+	EXPECT_TEXT(GetStatistic(TEXT("PUNCHES LANDED")), "50%");
+	EXPECT_TEXT(GetStatistic(TEXT("TIME")), "2M 05S");
+	EXPECT_EQ(GetRecord(TEXT("HAPC")), 300);
+	EXPECT_EQ(GetRecord(TEXT("SMW")), 125);
+	EXPECT_EQ(GetRecord(TEXT("SRW")), 5);
+	EXPECT_EQ(GetRecord(TEXT("FRW")), 0);
+	EXPECT_EQ(GetRecord(TEXT("NHPLW")), 0);
+	EXPECT_EQ(GetRecord(TEXT("FN")), 1);
+
+	Fight->ResetRoundStatistics();
+	Fight->PlayerRoundStatistics[0].Hpleft = 100;
+	End(EFightResult::EFR_Win, 0, 61);
+	Controller->ProcessFightResult();
+	EXPECT_TEXT(GetStatistic(TEXT("TIME")), "59S");
+	EXPECT_EQ(GetRecord(TEXT("SMW")), 59);
+	EXPECT_EQ(GetRecord(TEXT("SRW")), 5);
+	EXPECT_EQ(GetRecord(TEXT("FRW")), 1);
+	EXPECT_EQ(GetRecord(TEXT("NHPLW")), 1);
+}
+
+TEST_F(PostFight, ExerciseIsWonByItsPoints)
+{
+	FCareerEventSettings& Tier = const_cast<FCareerEventSettings&>(Career->GetStageData(0, 0, 0));
+	Tier.EventType = ECareerEventType::CareerEventType_Gym;
+	Tier.Minigames = {{ECareerEventType::CareerEventType_Gym_JumpRope, 500, FString(), {TEXT("Coins 30")}}};
+	FPG2MinigameResult& Result = Menu.GameInstance->GetMenuManager()->LastMinigameResult;
+	Result.Score = 499;
+	Result.LeftJumps = 7;
+	Controller->ProcessFightResult();
+	EXPECT_EQ(Controller->GetSummaryData().FightResult, EFightResult::EFR_Lose);
+	EXPECT_TEXT(GetStatistic(TEXT("JUMPS, LEFT LEG")), "7");
+	EXPECT_TEXT(GetStatistic(TEXT("PUNCHES, LEFT")), "absent");
+	EXPECT_EQ(Profile->GetCoins(), 0);
+
+	Result.Score = 500;
+	Controller->ProcessFightResult();
+	EXPECT_EQ(Controller->GetSummaryData().FightResult, EFightResult::EFR_Win);
+	EXPECT_EQ(Profile->GetCoins(), 30);
+	EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), 0);
+	EXPECT_EQ(GetRecord(TEXT("FN")), 0);
+}
