@@ -9,6 +9,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "World/World.h"
 
@@ -88,6 +89,8 @@ void UPG2ControllerPostFight::RecordFight()
 	const EFightOutput* Output = Outputs.Find(SummaryData.FightResult);
 	if (Fighter && Output)
 		Fighter->BasicInfo.Record.RecordResult(*Output);
+	if (UPG2ControllerProfileInfo* ProfileInfo = GameInstance->GetControllerProfileInfo())
+		ProfileInfo->AddLastFightResult(SummaryData.FightResult);
 	FKeyedRecord& Records = GetProfile().GetFightStatsData();
 	Records.SetInt(TEXT("FN"), Records.GetInt(TEXT("FN")) + 1);
 }

@@ -5,8 +5,10 @@
 
 class UPG2Image;
 class UPG2TextBlock;
+class UVerticalBox;
+struct FPostFightStatistic;
 
-/** A line of the statistics after a fight. The screen fills it. */
+/** A line of statistics: after a fight, and in the player's profile. */
 UCLASS()
 class UPG2PostFightStatLine : public UPG2UserWidget
 {
@@ -19,4 +21,8 @@ public:
 	UPG2TextBlock* StatNameTextRef;
 	UPROPERTY()
 	UPG2TextBlock* StatValueTextRef;
+
+	/** Puts one line for each into the box, in place of those before. Does nothing without a box. */
+	static void Fill(
+		UVerticalBox* Box, const TArray<FPostFightStatistic>& Statistics, UClass* LineClass = StaticClass());
 };

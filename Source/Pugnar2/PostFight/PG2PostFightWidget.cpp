@@ -17,29 +17,16 @@
 #include "UI/Widgets/VerticalBox.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
-#include "UMG/Common/PG2TextBlock.h"
 #include "UMG/Common/PG2UMGSpecialFXWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::GetText;
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
 
 namespace
 {
 constexpr float CountingSeconds = 1.0f;
-
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
-
-void SetText(UPG2TextBlock* Block, const FString& Text)
-{
-	if (Block)
-		Block->SetString(Text);
-}
-
-void Show(UWidget* Widget, bool bShown)
-{
-	if (Widget)
-		Widget->SetVisibility(bShown ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Collapsed);
-}
 
 enum class EOutcome
 {
@@ -190,23 +177,8 @@ void UPG2PostFightWidget::ShowTitle()
 
 void UPG2PostFightWidget::ShowStatistics()
 {
-	constexpr FLinearColor Even(0.008023f, 0.016807f, 0.06301f, 0.5f), Odd(1.0f, 1.0f, 1.0f, 0.0f);
-	const UClass* LineClass = GetPG2GameInstance()->GetControllerCareerWidgets()->PostFightStatLineWidgetClass;
-	if (!StatLinesVerticalBoxRef)
-		return;
-	for (const FPostFightStatistic& Statistic : Summary->Statistics)
-	{
-		auto* Line = CreateWidget<UPG2PostFightStatLine>(this, const_cast<UClass*>(LineClass));
-		if (!Line)
-			continue;
-		StatLinesVerticalBoxRef->AddChildToVerticalBox(Line);
-		Line->Initialize();
-		SetText(Line->StatNameTextRef, Statistic.Name);
-		SetText(Line->StatValueTextRef, Statistic.Value);
-		if (Line->BackgroundImageRef)
-			Line->BackgroundImageRef->SetColorAndOpacity(StatLines.Num() % 2 == 0 ? Even : Odd);
-		StatLines.Add(Line);
-	}
+	UPG2PostFightStatLine::Fill(StatLinesVerticalBoxRef, Summary->Statistics,
+		GetPG2GameInstance()->GetControllerCareerWidgets()->PostFightStatLineWidgetClass);
 }
 
 void UPG2PostFightWidget::ShowCoins()

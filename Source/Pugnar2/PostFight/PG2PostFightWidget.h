@@ -9,7 +9,6 @@ class UCanvasPanel;
 class UPG2Button;
 class UPG2Image;
 class UPG2PostFightSmallReward;
-class UPG2PostFightStatLine;
 class UPG2TextBlock;
 class UPG2UMGSpecialFXWidget;
 class UTWHUDObject;
@@ -37,7 +36,6 @@ public:
 	UPROPERTY() UPG2TextBlock* StarTextRef;
 	UPROPERTY() UPG2TextBlock* FightStatisticsHeaderTextRef;
 	UPROPERTY() UVerticalBox* StatLinesVerticalBoxRef;
-	UPROPERTY() TArray<UPG2PostFightStatLine*> StatLines;
 	UPROPERTY() UPG2TextBlock* FightAwardsHeaderTextRef;
 	UPROPERTY() UPG2TextBlock* AllCoinsValueTextRef;
 	UPROPERTY() UPG2TextBlock* CoinsMultiplierTextRef;

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "PostFight/PG2ProfilePopupWidget.h"
+#include "PG2NewProfileAvatarChangePopupWidget.generated.h"
+
+class UPG2NewProfileAvatarBuyWidget;
+class UPG2NewProfileAvatarContainerWidget;
+class UHorizontalBox;
+
+/** All pictures that players can give themselves. */
+UCLASS()
+class UPG2NewProfileAvatarChangePopupWidget : public UPG2ProfilePopupWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	/** One after the other is filled, from top to bottom. */
+	UPROPERTY() UHorizontalBox* Row1Ref;
+	UPROPERTY() UHorizontalBox* Row2Ref;
+	UPROPERTY() UHorizontalBox* Row3Ref;
+	UPROPERTY() UPG2NewProfileAvatarBuyWidget* FullScreenBuyWidgetRef;
+	UPROPERTY() TArray<UPG2NewProfileAvatarContainerWidget*> ScrollBoxAvatarElements;
+	// clang-format on
+
+	static void Open(APG2HUD& HUD);
+
+protected:
+	virtual void NativeDestruct() override;
+
+private:
+	void FillAvatars();
+	void OnAvatarChange();
+};

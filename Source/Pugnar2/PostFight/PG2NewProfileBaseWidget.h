@@ -1,0 +1,37 @@
+#pragma once
+
+#include "UMG/Common/PG2BottomButtonsWidget.h"
+#include "PG2NewProfileBaseWidget.generated.h"
+
+class UPG2ControllerProfileInfo;
+class UPG2NewProfileInfoSectionWidget;
+class UWidgetAnimation;
+
+/** The profile screen. It waits until there is a profile, and shows who that is. */
+UCLASS()
+class UPG2NewProfileBaseWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2NewProfileInfoSectionWidget* InfoSectionWidgetRef;
+	UPROPERTY() UPG2BottomButtonsWidget* NewProfileBottomButtonsRef;
+	UPROPERTY() UWidget* LoadingDataCanvasPanelRef;
+	UPROPERTY() UWidgetAnimation* LoadingArrowsRotatorAnimationRef;
+	// clang-format on
+
+	void Open(int32 AccountId);
+	UFUNCTION()
+	void ProfileInfoReceived(int32 AccountId);
+	/** The player has changed something about himself. */
+	UFUNCTION()
+	void RefreshContent();
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
+
+private:
+	UPG2ControllerProfileInfo* GetController() const;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2NewProfileBoxerStatsAndSkinsInfoWidget.generated.h"
+
+class UPG2StatsBar;
+class UPG2TextBlock;
+
+/** The boxer beside the profile and what he can do. Players who own other bodies can look at those, too. */
+UCLASS()
+class UPG2NewProfileBoxerStatsAndSkinsInfoWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* BoxerInfoNameTextRef;
+	UPROPERTY() UPG2Button* PreviousBoxerButtonRef;
+	UPROPERTY() UPG2Button* NextBoxerButtonRef;
+	UPROPERTY() UPG2StatsBar* StrengthBarRef;
+	UPROPERTY() UPG2StatsBar* StaminaBarRef;
+	UPROPERTY() UPG2StatsBar* SpeedBarRef;
+	UPROPERTY() UPG2StatsBar* HealthBarRef;
+	// clang-format on
+
+	void Refresh();
+	UFUNCTION()
+	void PreviousBoxerButtonReleased() { Step(-1); }
+	UFUNCTION()
+	void NextBoxerButtonReleased() { Step(1); }
+
+protected:
+	virtual void NativeOnInitialized() override;
+
+private:
+	int32 SelectedBoxerIndex = 0;
+
+	void Step(int32 Direction);
+	void ShowStats();
+};

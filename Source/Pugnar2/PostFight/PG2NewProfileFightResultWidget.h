@@ -1,0 +1,23 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2NewProfileFightResultWidget.generated.h"
+
+class UImage;
+class UPG2TextBlock;
+enum class EFightResult : uint8;
+
+/** A fight that was won, lost or drawn, as one letter. */
+UCLASS()
+class UPG2NewProfileFightResultWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	UImage* FightResultImageRef;
+	UPROPERTY()
+	UPG2TextBlock* FightResultLetterTextBlockRef;
+
+	void SetResult(EFightResult Result);
+};

@@ -1,0 +1,65 @@
+#include "PostFight/PG2PanelNewProfile.h"
+
+#include "Controllers/PG2ControllerNewProfileWidgets.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2ControllerProfileInfo.h"
+#include "PostFight/PG2NewProfileBaseWidget.h"
+#include "Profile/PG2PlayerProfile.h"
+
+void UPG2PanelNewProfile::SetProfile(int32 AccountId, const FString& From)
+{
+	RequestedAccountId = AccountId;
+	OpenedFrom = From;
+	if (NewProfileBaseWidget)
+		NewProfileBaseWidget->Open(AccountId);
+}
+
+void UPG2PanelNewProfile::OnShow()
+{
+	// The profile seen: the top bar needn't point at it any longer.
+	constexpr int32 SeenFlag = 45;
+	UPG2GameInstance& Game = *GetGameInstance();
+	GetHUD()->ChangeTopBarState(true);
+	if (GetNavigation()->GetPreviousPanel() != this)
+		SavedPreviousPanel = GetNavigation()->GetPreviousPanel();
+	GetPlayerProfile()->SetServerValue(SeenFlag, 1);
+
+	RemoveWidget();
+	NewProfileBaseWidget = Game.GetControllerWidgets()->CreateWidget<UPG2NewProfileBaseWidget>(
+		Game.GetControllerNewProfileWidgets()->NewProfileBaseWidgetClass, EWA_MainMenu);
+	if (NewProfileBaseWidget)
+		NewProfileBaseWidget->Open(
+			RequestedAccountId == INDEX_NONE ? GetPlayerProfile()->GetAccountId() : RequestedAccountId);
+	RequestedAccountId = INDEX_NONE;
+}
+
+void UPG2PanelNewProfile::OnHide()
+{
+	RemoveWidget();
+	GetGameInstance()->GetControllerProfileInfo()->CancelRequest();
+	GetGameInstance()->GetControllerProfileInfo()->RestoreMenuBoxer();
+}
+
+void UPG2PanelNewProfile::Destroy()
+{
+	RemoveWidget();
+	Super::Destroy();
+}
+
+void UPG2PanelNewProfile::HandleBack()
+{
+	if (SavedPreviousPanel)
+		GetNavigation()->ShowPanel(SavedPreviousPanel);
+	else
+		Super::HandleBack();
+}
+
+void UPG2PanelNewProfile::RemoveWidget()
+{
+	if (NewProfileBaseWidget)
+		GetGameInstance()->GetControllerWidgets()->ReleaseWidget(NewProfileBaseWidget);
+	NewProfileBaseWidget = nullptr;
+}

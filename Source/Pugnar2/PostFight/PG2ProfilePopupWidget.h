@@ -1,0 +1,29 @@
+#pragma once
+
+#include "UMG/Common/PG2PopupWidget.h"
+#include "PG2ProfilePopupWidget.generated.h"
+
+class UPG2TextBlock;
+
+/** What the popups of the profile screen have in common: a title, and a button that closes them. */
+UCLASS(Abstract)
+class UPG2ProfilePopupWidget : public UPG2PopupWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* TitleTextRef;
+	UPROPERTY() UPG2Button* CloseButtonRef;
+	// clang-format on
+
+	UFUNCTION()
+	void CloseButtonReleased() { Close(); }
+	virtual void OnCloseRequested() override { Close(); }
+
+protected:
+	virtual void NativeOnInitialized() override;
+	void Close();
+	/** Null where the menus can't show it. */
+	static UPG2ProfilePopupWidget* OpenPopup(APG2HUD& HUD, UClass* WidgetClass);
+};
