@@ -32,6 +32,8 @@ struct FEventOpponent
 	FString Param7;
 	FString Param10;
 	FString Country = TEXT("US");
+	/** Where it isn't the event's own. */
+	FString Arena;
 	TArray<FString> Rewards;
 
 	/** The player reads another name for a sparring partner. */

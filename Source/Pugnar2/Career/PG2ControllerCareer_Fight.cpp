@@ -1,6 +1,8 @@
 #include "Career/PG2ControllerCareer.h"
 
 #include "Career/PG2NewCareer.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -121,6 +123,9 @@ void UPG2ControllerCareer::OnFightStarting()
 	if (bLossPending)
 		GetCurrentFighter()->BasicInfo.Record.AddPendingLoss();
 	bFriendsFightStageSelected = false;
+	UPG2ControllerBoxingNight* BoxingNight = GameInstance->GetControllerBoxingNight();
+	if (BoxingNight && BoxingNight->IsBoxingNightFight())
+		BoxingNight->OnFightStarting();
 }
 
 void UPG2ControllerCareer::UpdateCareerProgress()
@@ -128,6 +133,9 @@ void UPG2ControllerCareer::UpdateCareerProgress()
 	if (std::exchange(bLossPending, false))
 		GetCurrentFighter()->BasicInfo.Record.RemovePendingLoss();
 	bChapterJustCompleted = false;
+	UPG2ControllerBoxingNight* BoxingNight = GameInstance->GetControllerBoxingNight();
+	if (BoxingNight && BoxingNight->IsBoxingNightFight())
+		return BoxingNight->OnFightFinished();
 	const bool bBoss = GetStageInfo(CurrentChapter, CurrentStage).IsBoss() && CurrentTier == MainTier;
 	if (!IsWonInRing(LastFightResult))
 	{
@@ -156,6 +164,8 @@ bool UPG2ControllerCareer::RecordStageWin()
 	newCareerManager->SetTierProgress(CurrentChapter, CurrentStage, CurrentTier, Wins + 1);
 	newCareerManager->SetPendingResult(true, CurrentChapter, CurrentStage, CurrentTier);
 	ResetStarCaches();
+	UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::EarnStarInCareer);
+	UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::CareerCrusader);
 	if (newCareerManager->GetCareerProgress() > Before)
 		ReportStageUnlocked(newCareerManager->GetCareerProgress());
 	// The new stage, and what was just won, may bring moves and clothes.

@@ -7,6 +7,7 @@
 #include "Career/PG2PopupFinishedFirstStageReward.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -86,6 +87,8 @@ void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 St
 	if (bMainFight && ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent())
 		UPG2CareerPremiumStagePopupWidget::Open(*GetHUD(), Chapter, Stage, ECareerPremiumStagePopupMode::ECPSPM_CLAIM);
 	UPG2PopupFinishedFirstStageReward::OpenIfEarned(*GetHUD());
+	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
+		BoxingNight->ShowUnlockedPopupIfDue();
 }
 
 void UPG2PanelCareerMap::OnHide()

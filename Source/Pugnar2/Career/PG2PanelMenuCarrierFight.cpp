@@ -3,6 +3,7 @@
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
@@ -206,6 +207,8 @@ void UPG2PanelMenuCarrierFight::OnShow()
 	bLeaving = bStartsFight = bFrameSoundDone = bTitleSoundDone = false;
 	ButtonFight->Enable();
 	ShowIntro();
+	if (Fight.EventType == ECareerEventType::CareerEventType_BoxingNight)
+		GetGameInstance()->GetControllerBoxingNight()->ShowLastChancePopup();
 }
 
 void UPG2PanelMenuCarrierFight::OnHide()

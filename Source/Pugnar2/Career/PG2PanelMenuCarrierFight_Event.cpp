@@ -8,6 +8,7 @@
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -83,6 +84,8 @@ void UPG2PanelMenuCarrierFight::PickOpponent()
 		OpponentIndex = FMath::RandHelper(Fight.Opponents.Num());
 	else if (Manager->IsRegularStageFight())
 		OpponentIndex = FMath::Clamp(Manager->GetCurrentOpponentIndex(), 0, Last);
+	else if (Fight.EventType == EType::CareerEventType_BoxingNight)
+		OpponentIndex = FMath::Clamp(GetGameInstance()->GetControllerBoxingNight()->GetCurrentFightIndex(), 0, Last);
 	Opponent = Fight.Opponents[OpponentIndex];
 	if (Manager->IsRegularStageFight() || Opponent.StatsSpec.IsEmpty())
 		return;

@@ -123,6 +123,7 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 	OnFightStart.Broadcast();
 	Career->OnFightStarting();
 	GetPlayerProfile()->Save();
-	Ring->OpenLevelFight(GetFightLevel(Fight.Arena), EFightMode::EFM_Career, RoundCount, RoundSeconds, false, false,
+	const FString& Arena = Opponent.Arena.IsEmpty() ? Fight.Arena : Opponent.Arena;
+	Ring->OpenLevelFight(GetFightLevel(Arena), EFightMode::EFM_Career, RoundCount, RoundSeconds, false, false,
 		Fight.EventType == EType::CareerEventType_Tutorial ? Fight.TutorialNumber : 0);
 }

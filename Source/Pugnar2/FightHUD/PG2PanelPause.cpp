@@ -100,7 +100,7 @@ void UPG2PanelPause::MakeSurrenderRow()
 	Question->SetPosition(Room * FVector2D(0.0f, 0.08f));
 	Question->SetSize(Room * FVector2D(0.95f, 0.35f));
 	MakeAnswer(Row, TEXT("SurrenderNo"), GetText(TEXT("PAUSE NO")), PaletteGrey24, 0.1f, &UPG2PanelPause::CloseRows);
-	MakeAnswer(Row, TEXT("SurrenderYes"), GetText(TEXT("YES")), PaletteRed, 0.55f, &UPG2PanelPause::Surrender);
+	MakeAnswer(Row, TEXT("SurrenderYes"), GetText(TEXT("YES")), PaletteRed, 0.55f, &UPG2PanelPause::AskToSurrender);
 }
 
 void UPG2PanelPause::MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, const FString& Caption,

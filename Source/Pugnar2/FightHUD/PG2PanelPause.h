@@ -53,6 +53,8 @@ private:
 
 	void SetGamePaused(bool bPaused);
 	void Resume();
+	/** A boxing night is lost with its fight, so there the player is asked once more. */
+	void AskToSurrender();
 	void Surrender();
 	void RecordLoss();
 	void LeaveFight();

@@ -2,6 +2,9 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerWinStreak.h"
+#include "Events/PG2PopupBoxingNightGiveUp.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -12,6 +15,16 @@
 #include "Game/PG2MenuManager.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+
+void UPG2PanelPause::AskToSurrender()
+{
+	const UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight();
+	if (!BoxingNight || !BoxingNight->IsBoxingNightFight())
+		return Surrender();
+	UPG2PopupController* Popups = GetHUD()->GetPopupController();
+	Popups->ShowPopup(UPG2PopupBoxingNightGiveUp::Create(Popups, [this] { Surrender(); }));
+}
 
 void UPG2PanelPause::Surrender()
 {
@@ -35,6 +48,8 @@ void UPG2PanelPause::RecordLoss()
 		Career->SetLastFightResult(EFightResult::EFR_Lose);
 		Career->UpdateCareerProgress();
 	}
+	if (UPG2ControllerWinStreak* WinStreak = GetGameInstance()->GetControllerWinStreak())
+		WinStreak->ResetStreak();
 	// A score needs the result, and the kind of fight is forgotten with the level.
 	if (UPG2ControllerGameDifficulty* Difficulty = GetGameInstance()->GetControllerGameDifficulty())
 		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());

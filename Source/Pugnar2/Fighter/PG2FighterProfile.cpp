@@ -2,6 +2,10 @@
 
 #include "Core/OnScreenMessages.h"
 #include "Economy/PG2ControllerRangeValues.h"
+#include "Events/PG2ControllerBoxingPass.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 
 UPG2FighterProfile::UPG2FighterProfile()
 {
@@ -44,11 +48,27 @@ bool UPG2FighterProfile::IsLevelCapReached() const
 	return GetCappedLevelProgress() >= CappedProgress;
 }
 
+namespace
+{
+/** What the player's fighter earns also brings him on in the events. */
+void TellEvents(const UPG2FighterProfile& Fighter, int32 Experience)
+{
+	const UPG2GameInstance* Game = Fighter.GetTypedOuter<UPG2GameInstance>();
+	if (Experience <= 0 || !Game || !Game->GetPlayerProfile()
+		|| Game->GetPlayerProfile()->GetCurrentFighter() != &Fighter)
+		return;
+	UPG2ControllerLiveOps::Report(Game, ELiveOpsTaskKind::GainXP, Experience);
+	if (Game->GetControllerBoxingPass())
+		Game->GetControllerBoxingPass()->AddExperience(Experience);
+}
+}
+
 void UPG2FighterProfile::AddExperience(int32 Amount)
 {
 	AddModePoints(Amount);
 	if (!bAlternativeExperience)
 		BasicInfo.AddExperience(Amount);
+	TellEvents(*this, Amount);
 }
 
 void UPG2FighterProfile::AddTrainedPoints(int32 Points)

@@ -1,6 +1,9 @@
 #include "Fighter/PG2FighterProfile.h"
 
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Profile/PG2PlayerProfile.h"
 
 int32 UPG2FighterProfile::GetScaledStat(EFighterStat Stat) const
 {
@@ -33,6 +36,15 @@ int32 GetSetBonus(EFighterStat Stat, const TArray<const FCustomizable*>& Worn)
 	return 0;
 }
 
+/** In percent; only the player can win belts. */
+int32 GetBeltBonus(const UPG2FighterProfile& Fighter)
+{
+	const UPG2GameInstance* Game = Fighter.GetTypedOuter<UPG2GameInstance>();
+	const bool bPlayer = Game && Game->GetPlayerProfile() && Game->GetPlayerProfile()->GetCurrentFighter() == &Fighter;
+	return bPlayer && Game->GetControllerBoxingNight() ? Game->GetControllerBoxingNight()->GetEarnedBeltStatsBonus()
+													   : 0;
+}
+
 }
 
 int32 UPG2FighterProfile::GetItemBonusWith(EFighterStat Stat, const FCustomizable* Candidate) const
@@ -49,5 +61,7 @@ int32 UPG2FighterProfile::GetItemBonusWith(EFighterStat Stat, const FCustomizabl
 	}
 	if (Candidate)
 		Worn.Add(Candidate);
-	return Bonus + GetSetBonus(Stat, Worn);
+	constexpr float Percent = 100.0f;
+	const float Belt = static_cast<float>(GetBeltBonus(*this)) / Percent * static_cast<float>(GetScaledStat(Stat));
+	return Bonus + GetSetBonus(Stat, Worn) + FMath::CeilToInt(Belt);
 }

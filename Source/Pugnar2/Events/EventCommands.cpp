@@ -1,0 +1,80 @@
+#include "Core/Console.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "Game/PG2GameInstance.h"
+#include "World/Engine.h"
+
+// What developers type to get on in an event.
+
+namespace
+{
+/** The first word behind the command, as a number. */
+int32 GetNumber(const TArray<FString>& Arguments)
+{
+	return Arguments.IsEmpty() ? 0 : FCString::Atoi(*Arguments[0]);
+}
+
+template <typename T>
+struct FEventCommand
+{
+	FEventCommand(const TCHAR* Name, const TCHAR* Help, T* (UPG2GameInstance::*Getter)() const,
+		void (*Run)(T& Controller, const TArray<FString>& Arguments))
+	{
+		IConsoleManager::Get().RegisterConsoleCommand(
+			Name,
+			[Getter, Run](const TArray<FString>& Arguments)
+			{
+				const UPG2GameInstance* Game = GEngine ? Cast<UPG2GameInstance>(GEngine->GameInstance) : nullptr;
+				if (T* Controller = Game ? (Game->*Getter)() : nullptr)
+					Run(*Controller, Arguments);
+			},
+			Help);
+	}
+};
+
+using FArguments = const TArray<FString>&;
+using FGame = UPG2GameInstance;
+
+const FEventCommand<UPG2ControllerLiveOps> LiveOpsCommands[] = {
+	{TEXT("LiveOpsReset"), TEXT("Begins the live event anew"), &FGame::GetControllerLiveOps,
+		[](UPG2ControllerLiveOps& LiveOps, FArguments) { LiveOps.ResetEvent(); }},
+	{TEXT("LiveOpsTaskAddEvent"), TEXT("Reports something that may be a task: its name and how much"),
+		&FGame::GetControllerLiveOps,
+		[](UPG2ControllerLiveOps& LiveOps, FArguments Arguments)
+		{
+			if (!Arguments.IsEmpty())
+				LiveOps.ReportTaskEvent(FLiveOpsTask::KindFromString(Arguments[0]),
+					Arguments.Num() > 1 ? FCString::Atoi(*Arguments[1]) : 1);
+		}},
+	{TEXT("LiveOpsCompleteTask"), TEXT("Finishes a task, counted from 1"), &FGame::GetControllerLiveOps,
+		[](UPG2ControllerLiveOps& LiveOps, FArguments Arguments) { LiveOps.DebugCompleteTask(GetNumber(Arguments)); }},
+	{TEXT("LiveOpsCompleteAllTasks"), TEXT("Finishes them all"), &FGame::GetControllerLiveOps,
+		[](UPG2ControllerLiveOps& LiveOps, FArguments) { LiveOps.DebugCompleteAllTasks(); }},
+	{TEXT("LiveOpsSetEndTime"), TEXT("The event ends in so many seconds"), &FGame::GetControllerLiveOps,
+		[](UPG2ControllerLiveOps& LiveOps, FArguments Arguments) { LiveOps.DebugSetEndTime(GetNumber(Arguments)); }},
+	{TEXT("LiveOpsFight"), TEXT("The last fight of the live event"), &FGame::GetControllerLiveOps,
+		[](UPG2ControllerLiveOps& LiveOps, FArguments) { LiveOps.StartLiveOpsFight(); }},
+};
+
+const FEventCommand<UPG2ControllerRoadToGlory> RoadToGloryCommands[] = {
+	{TEXT("DebugAddRTGPoints"), TEXT("Points for the player's side of the road to glory"),
+		&FGame::GetControllerRoadToGlory,
+		[](UPG2ControllerRoadToGlory& Road, FArguments Arguments) { Road.AddPoints(GetNumber(Arguments)); }},
+	{TEXT("RoadToGloryFight"), TEXT("Takes the left side and fights, at a risk from 1 to 4"),
+		&FGame::GetControllerRoadToGlory,
+		[](UPG2ControllerRoadToGlory& Road, FArguments Arguments)
+		{
+			if (!Road.IsAvailable())
+				Road.SelectTeam(false);
+			Road.StartFight(FMath::Clamp(GetNumber(Arguments), 1, 4));
+		}},
+};
+
+const FEventCommand<UPG2ControllerBoxingNight> BoxingNightCommands[] = {
+	{TEXT("BoxingNight"), TEXT("Begins a night, counted from 1"), &FGame::GetControllerBoxingNight,
+		[](UPG2ControllerBoxingNight& Nights, FArguments Arguments) { Nights.StartNight(GetNumber(Arguments) - 1); }},
+	{TEXT("ShowBNUnlockedPopup"), TEXT("The news that there are boxing nights"), &FGame::GetControllerBoxingNight,
+		[](UPG2ControllerBoxingNight& Nights, FArguments) { Nights.ShowUnlockedPopup(); }},
+};
+}

@@ -1,0 +1,382 @@
+#include "Events/PG2ControllerBoxingNight.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Events/EventFights.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2PopupBoxingNight.h"
+#include "Events/PG2PopupBoxingNightUnlocked.h"
+#include "Events/PG2TournamentService.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+const TCHAR* const ConfigSection = TEXT("BoxingNightConfig");
+constexpr int32 MostNights = 10;
+constexpr int32 MostOpponents = 10;
+
+FString GetNightKey(int32 Number)
+{
+	return FString::Printf(TEXT("BN%d_"), Number);
+}
+
+FString GetBoxerKey(int32 Night, int32 Number)
+{
+	return FString::Printf(TEXT("BN%d_Boxer%d_"), Night, Number);
+}
+
+/** "+5" and "5.5" are numbers, too. Nothing counts as 0. */
+TArray<int32> ReadNumbers(const FString& Text)
+{
+	TArray<int32> Numbers;
+	for (const FString& Piece : PG2Utils::SplitString(Text, TEXT(","), false, true))
+	{
+		if (Piece.IsEmpty() || Piece.IsNumeric())
+			Numbers.Add(FCString::Atoi(*Piece));
+	}
+	return Numbers;
+}
+}
+
+void UPG2ControllerBoxingNight::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	Career = InGameInstance->GetControllerCareer();
+	ReadConfig();
+	// Whoever had come this far before isn't told any more.
+	if (IsUnlocked())
+		GetProfile().SetBoxingNightUnlockedPopupShown(true);
+}
+
+UPG2PlayerProfile& UPG2ControllerBoxingNight::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+// --- Configuration
+
+void UPG2ControllerBoxingNight::ReadConfig()
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	for (int32 Number = 1; Number <= MostNights; ++Number)
+	{
+		const FString Arena = Settings.GetString(GetNightKey(Number) + TEXT("Arena"), ConfigSection);
+		if (Arena.IsEmpty())
+			break;
+		Nights.Add(ReadNight(Number, Arena));
+	}
+	BeltStatsBonus =
+		ReadNumbers(Settings.GetString(TEXT("BeltStatsBonus"), ConfigSection, TEXT("5, 10, 15, 20, 25, 30")));
+	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"), ConfigSection);
+	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), ConfigSection, 5);
+	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"), ConfigSection, true);
+}
+
+FCareerEventSettings UPG2ControllerBoxingNight::ReadNight(int32 Number, const FString& Arena) const
+{
+	FCareerEventSettings Night;
+	Night.SetEventWord(TEXT("BoxingNight"));
+	Night.DisplayName =
+		FText::FromStringTable(TEXT("CAREER"), FString::Printf(TEXT("BOXING_NIGHT_%d"), Number)).ToString();
+	Night.Arena = Arena;
+	Night.BaseRewards[0] = TEXT("BoxingNightBelt") + FString::FromInt(Number);
+	for (int32 Boxer = 1; Boxer <= MostOpponents; ++Boxer)
+	{
+		FEventOpponent Opponent = ReadOpponent(GetBoxerKey(Number, Boxer));
+		if (Opponent.Name.IsEmpty())
+			break;
+		Night.Opponents.Add(MoveTemp(Opponent));
+	}
+	return Night;
+}
+
+FEventOpponent UPG2ControllerBoxingNight::ReadOpponent(const FString& Key) const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const auto ReadElement = [&](int32 Index)
+	{ return Settings.GetStringFromList(Key + TEXT("Profile"), ConfigSection, Index); };
+	FEventOpponent Opponent = EventFights::MakeOpponent(ReadElement(0), *GameInstance,
+		[&ReadElement](EventFights::EOpponentEntry Element) { return ReadElement(static_cast<int32>(Element) + 1); });
+	Opponent.ItemIds = Settings.GetStringArray(Key + TEXT("Items"), ConfigSection);
+	Opponent.Appearance = FFighterAppearance::FromHexCode(Settings.GetString(Key + TEXT("Morphs"), ConfigSection));
+	Opponent.Country = Settings.GetString(Key + TEXT("Country"), ConfigSection, Opponent.Country);
+	Opponent.Arena = Settings.GetString(Key + TEXT("Arena"), ConfigSection);
+	return Opponent;
+}
+
+void UPG2ControllerBoxingNight::RefreshSegmentedArenas(TFunctionRef<FString(const FString& Key)> FindText)
+{
+	const auto Replace = [&FindText](FString& Arena, const FString& Key)
+	{
+		const FString Text = FindText(Key + TEXT("Arena"));
+		if (!Text.IsEmpty())
+			Arena = Text;
+	};
+	for (int32 Night = 0; Night < Nights.Num(); ++Night)
+	{
+		Replace(Nights[Night].Arena, GetNightKey(Night + 1));
+		for (int32 Boxer = 0; Boxer < Nights[Night].Opponents.Num(); ++Boxer)
+			Replace(Nights[Night].Opponents[Boxer].Arena, GetBoxerKey(Night + 1, Boxer + 1));
+	}
+}
+
+bool UPG2ControllerBoxingNight::IsUnlocked() const
+{
+	UPG2NewCareer& Table = *Career->GetNewCareerManager();
+	if (Table.GetCareerProgress() >= UnlockInStage)
+		return true;
+	// In the career night, the stages count from the beginning again.
+	if (!Table.IsSecondTableActive())
+		return false;
+	Table.SetSecondTable(false);
+	const bool bCareerDone = Table.IsChapterCompleted(Table.GetChapterCount() - 1);
+	Table.SetSecondTable(true);
+	return bCareerDone;
+}
+
+const FCareerEventSettings* UPG2ControllerBoxingNight::GetNight(int32 Night) const
+{
+	return Nights.IsValidIndex(Night) ? &Nights[Night] : nullptr;
+}
+
+int32 UPG2ControllerBoxingNight::GetNightOpponentCount(int32 Night) const
+{
+	return Nights.IsValidIndex(Night) ? Nights[Night].Opponents.Num() : 0;
+}
+
+bool UPG2ControllerBoxingNight::HasProfileEntry(int32 Night) const
+{
+	return GetProfile().ContainsBoxingNightId(Night);
+}
+
+int32 UPG2ControllerBoxingNight::GetFightsWon(int32 Night) const
+{
+	return GetProfile().GetBoxingNightResult(Night);
+}
+
+int32 UPG2ControllerBoxingNight::GetBestSeconds(int32 Night) const
+{
+	return GetProfile().GetBoxingNightCounter(Night);
+}
+
+// --- What a night brings
+
+int32 UPG2ControllerBoxingNight::GetBeltStatsBonus(int32 Night) const
+{
+	return BeltStatsBonus.IsValidIndex(Night) ? BeltStatsBonus[Night] : 0;
+}
+
+int32 UPG2ControllerBoxingNight::GetEarnedBeltStatsBonus() const
+{
+	for (int32 Night = BeltStatsBonus.Num() - 1; Night >= 0; --Night)
+	{
+		if (HasProfileEntry(Night))
+			return BeltStatsBonus[Night];
+	}
+	return 0;
+}
+
+int32 UPG2ControllerBoxingNight::GetBaseCoinsReward(int32 Night, EFightResult Result) const
+{
+	constexpr int32 UsualCoins = 200;
+	const int32 Coins = GameInstance->GetControllerOnlineSettings()->GetIntFromList(
+		TEXT("BaseCoinsReward"), ConfigSection, Night, UsualCoins);
+	const bool bLost = Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD;
+	return bLost ? Coins / 2 : Coins;
+}
+
+bool UPG2ControllerBoxingNight::AreLeaderboardsEnabled() const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("LeaderboardsEnabled"), ConfigSection, true);
+}
+
+int32 UPG2ControllerBoxingNight::GetLeaderboardId(int32 Night) const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetIntFromList(TEXT("LeaderboardIds"), ConfigSection, Night);
+}
+
+// --- The run
+
+bool UPG2ControllerBoxingNight::IsBoxingNightFight() const
+{
+	return EventFights::IsChosen(*GameInstance, ECareerEventType::CareerEventType_BoxingNight);
+}
+
+FString UPG2ControllerBoxingNight::GetCurrentArena() const
+{
+	const FCareerEventSettings* Night = GetNight(CurrentNightIndex);
+	if (!Night)
+		return FString();
+	const FString Own =
+		Night->Opponents.IsValidIndex(CurrentFightIndex) ? Night->Opponents[CurrentFightIndex].Arena : FString();
+	return Own.IsEmpty() ? Night->Arena : Own;
+}
+
+bool UPG2ControllerBoxingNight::IsNightJustCompleted() const
+{
+	return IsWonInRing(Career->GetLastFightResult()) && CurrentFightIndex == 0;
+}
+
+void UPG2ControllerBoxingNight::StartNight(int32 Night)
+{
+	if (!Nights.IsValidIndex(Night) || Nights[Night].Opponents.IsEmpty())
+		return;
+	// A last chance belongs to its own night.
+	if (Night != CurrentNightIndex)
+		LastChanceFightCount = 0;
+	CurrentNightIndex = Night;
+	const int32 Next = LastChanceFightCount + GetFightsWon(Night);
+	StartFightIndex = CurrentFightIndex = FMath::Clamp(Next, 0, Nights[Night].Opponents.Num() - 1);
+	EventFights::Open(*GameInstance, Nights[Night]);
+}
+
+void UPG2ControllerBoxingNight::StoreRun(int32 FightsWon, int32 Seconds) const
+{
+	GetProfile().SetBoxingNightResult(CurrentNightIndex, FightsWon);
+	GetProfile().SetBoxingNightProgress(CurrentNightIndex, Seconds);
+}
+
+void UPG2ControllerBoxingNight::OnFightStarting()
+{
+	RunTime = GetProfile().GetBoxingNightProgress(CurrentNightIndex);
+	StoreRun(0, 0);
+	GetProfile().Save();
+}
+
+int32 UPG2ControllerBoxingNight::GetFightSeconds() const
+{
+	const UPG2CurrentFightController* Fight = GameInstance->GetFightController();
+	int32 Seconds = 0;
+	for (int32 Round = 0; Fight && Round <= Fight->GetCurrentRound(); ++Round)
+	{
+		if (Fight->PlayerRoundStatistics.IsValidIndex(Round))
+			Seconds += Fight->ServerFightConfig.RoundLength - Fight->PlayerRoundStatistics[Round].Timeleft;
+	}
+	return Seconds;
+}
+
+void UPG2ControllerBoxingNight::OnFightFinished()
+{
+	if (!Nights.IsValidIndex(CurrentNightIndex))
+		return;
+	const EFightResult Result = Career->GetLastFightResult();
+	LastChanceFightCount = 0;
+	if (IsWonInRing(Result))
+		WinFight();
+	else if (Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD)
+		LastChanceFightCount = std::exchange(CurrentFightIndex, 0);
+	else
+		GetProfile().SetBoxingNightProgress(CurrentNightIndex, RunTime);
+	GetProfile().SetBoxingNightResult(CurrentNightIndex, CurrentFightIndex);
+	GetProfile().Save();
+}
+
+void UPG2ControllerBoxingNight::WinFight()
+{
+	const int32 Seconds = RunTime + GetFightSeconds();
+	GetProfile().SetBoxingNightProgress(CurrentNightIndex, Seconds);
+	++CurrentFightIndex;
+	RaiseProgress();
+	if (CurrentFightIndex >= GetNightOpponentCount(CurrentNightIndex))
+		WinNight(Seconds);
+}
+
+void UPG2ControllerBoxingNight::WinNight(int32 Seconds)
+{
+	const int32 Best = GetBestSeconds(CurrentNightIndex);
+	if (Best <= 0 || Seconds < Best)
+		GetProfile().SetBoxingNightCounter(CurrentNightIndex, Seconds);
+	GetProfile().AddBoxingNightId(CurrentNightIndex);
+	GetProfile().SetBoxingNightProgress(CurrentNightIndex, 0);
+	CurrentFightIndex = 0;
+	SendBestTime();
+	if (UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps())
+		LiveOps->ReportTaskEvent(ELiveOpsTaskKind::DefeatBoxingNightBosses);
+}
+
+void UPG2ControllerBoxingNight::SendBestTime() const
+{
+	IPG2TournamentService* Server = IPG2TournamentService::Get();
+	if (!Server || !AreLeaderboardsEnabled())
+		return;
+	const int32 Board = GetLeaderboardId(CurrentNightIndex);
+	const int32 Best = GetBestSeconds(CurrentNightIndex);
+	// Scores can only be added to.
+	Server->RequestStandings(TEXT("GP"), FPG2StandingsQuery::OfPlayer(Board),
+		[Board, Best](bool bSuccess, const TArray<FPG2Standing>& Standings)
+		{
+			const int32 Known = Standings.IsEmpty() ? 0 : Standings[0].Score;
+			if (bSuccess && Known != Best && IPG2TournamentService::Get())
+				IPG2TournamentService::Get()->AddScore(Board, Best - Known);
+		});
+}
+
+void UPG2ControllerBoxingNight::RaiseProgress()
+{
+	const TCHAR* const Record = TEXT("BNP");
+	int32 Before = 0, All = 0;
+	for (int32 Night = 0; Night < Nights.Num(); ++Night)
+	{
+		Before += Night < CurrentNightIndex ? GetNightOpponentCount(Night) : 0;
+		All += GetNightOpponentCount(Night);
+	}
+	const float Percent = static_cast<float>(CurrentFightIndex + Before) * 100.0f / static_cast<float>(All);
+	FKeyedRecord& Records = GetProfile().GetFightStatsData();
+	if (Percent > Records.GetFloat(Record))
+		Records.SetFloat(Record, Percent);
+}
+
+void UPG2ControllerBoxingNight::ContinueRun()
+{
+	if (LastChanceFightCount < 1 || CurrentNightIndex == INDEX_NONE)
+		return;
+	CurrentFightIndex = StartFightIndex = std::exchange(LastChanceFightCount, 0);
+	StoreRun(CurrentFightIndex, RunTime);
+	GetProfile().Save();
+}
+
+void UPG2ControllerBoxingNight::GiveUpRun()
+{
+	if (CurrentNightIndex != INDEX_NONE)
+	{
+		StoreRun(0, 0);
+		GetProfile().Save();
+	}
+	RunTime = CurrentFightIndex = LastChanceFightCount = 0;
+}
+
+void UPG2ControllerBoxingNight::ShowLastChancePopup()
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (HUD && LastChanceFightCount > 0
+		&& !HUD->GetPopupController()->IsPopupOfClassShown(UPG2PopupBoxingNight::StaticClass()))
+		HUD->GetPopupController()->ShowPopup(UPG2PopupBoxingNight::Create(HUD->GetPopupController()));
+}
+
+// --- The news
+
+bool UPG2ControllerBoxingNight::IsUnlockedPopupActive() const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("IsBNUnlockedPopupActive"), ConfigSection);
+}
+
+void UPG2ControllerBoxingNight::ShowUnlockedPopupIfDue()
+{
+	if (!bFeatureEnabled || !IsUnlockedPopupActive() || GetProfile().IsBoxingNightUnlockedPopupShown() || !IsUnlocked())
+		return;
+	GetProfile().SetBoxingNightUnlockedPopupShown(true);
+	GetProfile().Save();
+	ShowUnlockedPopup();
+}
+
+void UPG2ControllerBoxingNight::ShowUnlockedPopup()
+{
+	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+		HUD->GetPopupController()->ShowPopup(UPG2PopupBoxingNightUnlocked::Create(HUD->GetPopupController()));
+}

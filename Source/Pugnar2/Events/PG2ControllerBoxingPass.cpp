@@ -1,0 +1,244 @@
+#include "Events/PG2ControllerBoxingPass.h"
+
+#include "Events/EventRewards.h"
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "Events/ServerTime.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+const TCHAR* const SequenceSection = TEXT("BoxingPassSeq");
+constexpr int64 SecondsPerDay = 86400;
+
+/** Also as a plain number of seconds. */
+int64 ReadStartTime(const UPG2ControllerOnlineSettings& Settings)
+{
+	const FString Text = Settings.GetString(TEXT("StartTime"), SequenceSection);
+	return Text.IsNumeric() ? FCString::Atoi64(*Text) : PG2Utils::ParseDateToUnixTime(Text);
+}
+}
+
+void UPG2ControllerBoxingPass::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	const UPG2ControllerOnlineSettings& Settings = *InGameInstance->GetControllerOnlineSettings();
+	bEnabled = Settings.GetBool(TEXT("Enabled"), SequenceSection);
+	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"), SequenceSection);
+	UpdateSeason();
+}
+
+UPG2PlayerProfile& UPG2ControllerBoxingPass::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+// --- Seasons
+
+UPG2ControllerBoxingPass::FSeason UPG2ControllerBoxingPass::FindSeason(int64 Now) const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const int64 Start = ReadStartTime(Settings);
+	TArray<FSeason> Seasons;
+	int64 Length = 0;
+	for (int32 Number = 1;; ++Number)
+	{
+		const FString Key = TEXT("BPConf") + FString::FromInt(Number);
+		const FString Days = Settings.GetStringFromList(Key, SequenceSection, 0, TEXT("null"));
+		if (Days == TEXT("null"))
+			break;
+		if (!Days.IsNumeric() || FCString::Atoi(*Days) <= 0)
+			continue;
+		Length += FCString::Atoi(*Days) * SecondsPerDay;
+		Seasons.Add({Settings.GetStringFromList(Key, SequenceSection, 1), Length});
+	}
+	if (Length == 0 || Now < Start)
+		return {};
+
+	// After the last season, the first one comes again.
+	const int64 Round = (Now - Start) / Length * Length;
+	for (const FSeason& Season : Seasons)
+	{
+		if (Now - Start - Round < Season.End)
+			return {Season.Name, Start + Round + Season.End};
+	}
+	return {};
+}
+
+bool UPG2ControllerBoxingPass::UpdateSeason()
+{
+	const int64 Now = ServerTime::GetNow();
+	if (!bEnabled || Now <= 0)
+		return false;
+	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	if (Pass.bInitialised && Now >= Pass.SeasonEnd)
+	{
+		HandOutRewards();
+		GetProfile().ResetBoxingPass();
+		Pass.bInitialised = false;
+		GetProfile().Save();
+	}
+	if (!Pass.bInitialised || Pass.FreeRewards.IsEmpty())
+		ReadSeason(FindSeason(Now));
+	return Pass.bInitialised;
+}
+
+void UPG2ControllerBoxingPass::ReadSeason(const FSeason& Season)
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	if (Season.Name.IsEmpty() || !Settings.GetBool(TEXT("Enabled"), Season.Name))
+		return;
+	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	Pass.bInitialised = Pass.bEnabled = true;
+	Pass.SeasonEnd = Season.End;
+	Pass.LevelCount = Settings.GetInt(TEXT("Levels"), Season.Name);
+	Pass.PointsPerLevel = Settings.GetInt(TEXT("ExpPerLevel"), Season.Name);
+	Pass.bUseDefaultRewards = Settings.GetBool(TEXT("AutoRewardEnabled"), Season.Name);
+	Pass.DefaultFreeReward = Settings.GetString(TEXT("AutoRewardFree"), Season.Name);
+	Pass.DefaultPremiumReward = Settings.GetString(TEXT("AutoRewardPremium"), Season.Name);
+	GetProfile().ParseBoxingPassLevelPoints(Settings.GetString(TEXT("ExpPerLevelRanges"), Season.Name));
+	GetProfile().LoadBoxingPassRewards(
+		[&](int32 Level) { return Settings.GetString(TEXT("Reward") + FString::FromInt(Level), Season.Name); });
+	GetProfile().Save();
+}
+
+int32 UPG2ControllerBoxingPass::GetSecondsLeft() const
+{
+	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	const int64 Now = ServerTime::GetNow();
+	if (!bEnabled || !Pass.bInitialised || Now <= 0)
+		return 0;
+	return static_cast<int32>(FMath::Clamp<int64>(Pass.SeasonEnd - Now, 0, MAX_int32));
+}
+
+// --- Levels
+
+void UPG2ControllerBoxingPass::AddExperience(int32 Amount)
+{
+	if (Amount > 0 && GetSecondsLeft() > 0)
+		GetProfile().GetBoxingPass().Points += Amount;
+}
+
+UPG2ControllerBoxingPass::FPlace UPG2ControllerBoxingPass::GetPlace() const
+{
+	const UPG2PlayerProfile& Profile = GetProfile();
+	const int32 Last = Profile.GetBoxingPassLevelCount();
+	FPlace Place;
+	Place.Experience = GetProfile().GetBoxingPass().Points;
+	for (; Place.CompleteLevels < Last; ++Place.CompleteLevels)
+	{
+		Place.Need = Profile.GetBoxingPassLevelPoints(Place.CompleteLevels + 1);
+		if (Place.Experience < Place.Need)
+			return Place;
+		Place.Experience -= Place.Need;
+	}
+	Place.Experience = Place.Need;
+	return Place;
+}
+
+int32 UPG2ControllerBoxingPass::GetMaxLevel() const
+{
+	return GetProfile().GetBoxingPassLevelCount();
+}
+
+int32 UPG2ControllerBoxingPass::GetCurrentLevel() const
+{
+	return GetPlace().CompleteLevels;
+}
+
+float UPG2ControllerBoxingPass::GetFractionalLevel() const
+{
+	const FPlace Place = GetPlace();
+	const bool bEnd = Place.CompleteLevels >= GetMaxLevel() || Place.Need <= 0;
+	return static_cast<float>(Place.CompleteLevels)
+		+ (bEnd ? 0.0f : static_cast<float>(Place.Experience) / static_cast<float>(Place.Need));
+}
+
+int32 UPG2ControllerBoxingPass::GetCurrentLevelNeed() const
+{
+	return GetPlace().Need;
+}
+
+int32 UPG2ControllerBoxingPass::UpdateLevelProgress() const
+{
+	return GetPlace().Experience;
+}
+
+int32 UPG2ControllerBoxingPass::GetExpToMaxLevel() const
+{
+	int32 Sum = 0;
+	for (int32 Level = GetCurrentLevel() + 1; Level <= GetMaxLevel(); ++Level)
+		Sum += GetProfile().GetBoxingPassLevelPoints(Level);
+	return Sum;
+}
+
+// --- Rewards
+
+FString UPG2ControllerBoxingPass::GetLevelRewards(int32 Level) const
+{
+	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	const bool bKnown = Pass.FreeRewards.IsValidIndex(Level - 1) && Pass.PremiumRewards.IsValidIndex(Level - 1);
+	return bKnown ? Pass.FreeRewards[Level - 1] + TEXT(",") + Pass.PremiumRewards[Level - 1] : FString();
+}
+
+bool UPG2ControllerBoxingPass::CanClaimReward(int32 Level, bool bPremium, bool bPassRequired) const
+{
+	return Level >= 1 && Level <= GetCurrentLevel()
+		&& (!bPremium || !bPassRequired || GetProfile().HasPremiumBoxingPass())
+		&& !GetProfile().IsBoxingPassRewardClaimed(Level, bPremium);
+}
+
+bool UPG2ControllerBoxingPass::HasClaimableReward() const
+{
+	for (int32 Level = GetCurrentLevel(); Level >= 1; --Level)
+	{
+		if (CanClaimReward(Level, false) || CanClaimReward(Level, true))
+			return true;
+	}
+	return false;
+}
+
+void UPG2ControllerBoxingPass::GrantReward(int32 Level, bool bPremium)
+{
+	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	const TArray<FString>& Rewards = bPremium ? Pass.PremiumRewards : Pass.FreeRewards;
+	GetProfile().SetBoxingPassRewardClaimed(Level, bPremium);
+	if (Rewards.IsValidIndex(Level - 1))
+		GrantEventReward(
+			*GameInstance, Rewards[Level - 1], bPremium ? TEXT("paid_boxing_pass") : TEXT("free_boxing_pass"));
+}
+
+void UPG2ControllerBoxingPass::ClaimReward(int32 Level, bool bPremium)
+{
+	if (!CanClaimReward(Level, bPremium))
+		return;
+	GrantReward(Level, bPremium);
+	GetProfile().Save();
+}
+
+void UPG2ControllerBoxingPass::HandOutRewards()
+{
+	// A reward may be experience, which doesn't open further levels any more.
+	const int32 Reached = GetCurrentLevel();
+	for (int32 Level = 1; Level <= Reached; ++Level)
+	{
+		for (const bool bPremium : {false, true})
+		{
+			if (CanClaimReward(Level, bPremium))
+				GrantReward(Level, bPremium);
+		}
+	}
+}
+
+void UPG2ControllerBoxingPass::BuyPremiumPass()
+{
+	if (GetProfile().HasPremiumBoxingPass())
+		return;
+	GetProfile().SetPremiumBoxingPass();
+	GetProfile().Save();
+	// There, too, some rewards are for owners of the pass.
+	if (UPG2ControllerRoadToGlory* Road = GameInstance->GetControllerRoadToGlory())
+		Road->GrantPremiumRewards();
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "PG2ControllerBoxingPass.generated.h"
+
+class UPG2PlayerProfile;
+
+/**
+ * The pass of a season: whatever experience the fighter gains also counts here, level by level, and each level has a
+ * reward. Who buys the premium pass gets a second one. Levels count from 1; the profile keeps all that must last.
+ */
+UCLASS()
+class UPG2ControllerBoxingPass : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+
+	/** Whether the game has such a thing; a season may be missing all the same. */
+	bool IsActive() const { return bEnabled; }
+	bool IsTutorialEnabled() const { return bTutorialEnabled; }
+	/** 0 between two seasons. */
+	int32 GetSecondsLeft() const;
+	/** Begins the next season when this one is over. True while one runs. */
+	bool UpdateSeason();
+
+	void AddExperience(int32 Amount);
+	int32 GetMaxLevel() const;
+	/** Those that are complete. */
+	int32 GetCurrentLevel() const;
+	/** The levels that are complete and the part of the next one, such as 3.6. */
+	float GetFractionalLevel() const;
+	/** What the current level takes, and what is there of it. At the end, the last level stays full. */
+	int32 GetCurrentLevelNeed() const;
+	int32 UpdateLevelProgress() const;
+	int32 GetExpToMaxLevel() const;
+
+	/** "Coins 100,Diamonds 5": the free one and the premium one. */
+	FString GetLevelRewards(int32 Level) const;
+	/** With the pass required, only who has bought it can take its rewards. */
+	bool CanClaimReward(int32 Level, bool bPremium, bool bPassRequired = true) const;
+	bool HasClaimableReward() const;
+	/** For whoever wants to show that there is something to take. */
+	bool HasPendingReward() { return UpdateSeason() && HasClaimableReward(); }
+	/** Does nothing for one that can't be claimed. */
+	void ClaimReward(int32 Level, bool bPremium);
+	/** It has been paid for. */
+	void BuyPremiumPass();
+
+private:
+	struct FSeason
+	{
+		/** Its section; empty without a season. */
+		FString Name;
+		int64 End = 0;
+	};
+	/** Experience within a level. */
+	struct FPlace
+	{
+		int32 CompleteLevels = 0;
+		int32 Experience = 0;
+		int32 Need = 0;
+	};
+
+	bool bEnabled = false;
+	bool bTutorialEnabled = false;
+
+	UPG2PlayerProfile& GetProfile() const;
+	FPlace GetPlace() const;
+	FSeason FindSeason(int64 Now) const;
+	void ReadSeason(const FSeason& Season);
+	/** What was earned isn't lost with the season. */
+	void HandOutRewards();
+	void GrantReward(int32 Level, bool bPremium);
+};

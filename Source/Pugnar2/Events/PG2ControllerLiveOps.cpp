@@ -1,0 +1,415 @@
+#include "Events/PG2ControllerLiveOps.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Events/EventFights.h"
+#include "Events/EventOffers.h"
+#include "Events/EventSchedule.h"
+#include "Events/ServerTime.h"
+#include "Game/PG2ControllerGameLaunch.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+const TCHAR* const ScheduleSection = TEXT("LiveOpsSeq");
+const TCHAR* const ArchivedEnd = TEXT("LastLiveOpsEndTimestamp");
+constexpr int32 MostEvents = 12;
+constexpr int32 MostTasks = 20;
+
+ELiveOpsAfterFightPopupMode ReadPopupMode(const FString& Text)
+{
+	static const TMap<FString, ELiveOpsAfterFightPopupMode> Modes = {
+		{TEXT("taskchange"), ELiveOpsAfterFightPopupMode::TaskChange},
+		{TEXT("taskcomplete"), ELiveOpsAfterFightPopupMode::TaskComplete},
+		{TEXT("never"), ELiveOpsAfterFightPopupMode::Never},
+	};
+	return Modes.FindRef(Text);
+}
+
+int64 GetTime(const FKeyedRecord& Record, const TCHAR* Key)
+{
+	return FCString::Atoi64(*Record.Get(Key));
+}
+}
+
+void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	Career = InGameInstance->GetControllerCareer();
+	const UPG2ControllerOnlineSettings& Settings = *InGameInstance->GetControllerOnlineSettings();
+	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"), ScheduleSection);
+	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode"), ScheduleSection));
+	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), ScheduleSection);
+	GetProfile().OnEconomyEvent.AddUObject(this, &UPG2ControllerLiveOps::OnEconomyEvent);
+	GetProfile().OnProfileChanged.AddUObject(this, &UPG2ControllerLiveOps::OnProfileChanged);
+	OnConfigUpdated();
+}
+
+void UPG2ControllerLiveOps::BeginDestroy()
+{
+	ClearUnlockTimers();
+	Super::BeginDestroy();
+}
+
+UPG2PlayerProfile& UPG2ControllerLiveOps::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+// --- Time
+
+int64 UPG2ControllerLiveOps::GetCurrentTimestamp() const
+{
+	return ServerTime::GetNow();
+}
+
+int32 UPG2ControllerLiveOps::GetSecondsUntil(int64 Time) const
+{
+	const int64 Now = GetCurrentTimestamp();
+	return bFeatureEnabled && Now > 0 ? static_cast<int32>(FMath::Clamp<int64>(Time - Now, 0, MAX_int32)) : 0;
+}
+
+int32 UPG2ControllerLiveOps::GetSecondsLeft() const
+{
+	return GetSecondsUntil(EventEnd);
+}
+
+int32 UPG2ControllerLiveOps::GetSecondsToNextEvent() const
+{
+	return GetSecondsUntil(NextEventStart);
+}
+
+bool UPG2ControllerLiveOps::IsFinished() const
+{
+	const bool bOver = Event.EndTimestamp > 0 && GetCurrentTimestamp() >= Event.EndTimestamp;
+	return bOver || (Event.bMainRewardClaimed && Event.AreAllTasksCompleted());
+}
+
+bool UPG2ControllerLiveOps::TryActivate()
+{
+	if (!Career || Career->GetNewCareerManager()->GetCareerProgress() < UnlockInStage)
+		return false;
+	if (GetProfile().IsLiveOpsActive())
+		return true;
+	GetProfile().SetLiveOpsActive(true);
+	Event.StartTimestamp = GetCurrentTimestamp();
+	SaveToProfile();
+	return true;
+}
+
+// --- From the configuration
+
+void UPG2ControllerLiveOps::OnConfigUpdated()
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const int64 Now = GetCurrentTimestamp();
+	ClearUnlockTimers();
+	Event = {};
+	EventEnd = 0;
+	NextEventStart = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("NextLiveOpsStartTime"), ScheduleSection));
+	if (bFeatureEnabled && Now > 0)
+		FindEvent(Now);
+	const bool bNew = EventEnd > 0;
+	LoadFromProfile();
+	if (bNew)
+		SaveToProfile();
+}
+
+void UPG2ControllerLiveOps::FindEvent(int64 Now)
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	TArray<FString> Names;
+	for (int32 Number = 1; Number <= MostEvents; ++Number)
+	{
+		const FString Key = TEXT("LiveOpsConfig") + FString::FromInt(Number);
+		const FString Name = Settings.GetStringFromList(Key, ScheduleSection, 0, TEXT("null"));
+		if (Name == TEXT("null"))
+			continue;
+		const auto ReadDate = [&](int32 Index)
+		{ return PG2Utils::ParseDateToUnixTime(Settings.GetStringFromList(Key, ScheduleSection, Index)); };
+		const int64 Start = ReadDate(1), End = ReadDate(2);
+		if (Start < Now && Now < End)
+			return TakeEvent(Name, Start, End, Now);
+		if (Start == 0)
+			Names.Add(Name);
+	}
+	const FEventWindow Window = FindRepeatedEvent(Settings, ScheduleSection, Names.Num(), Now);
+	if (Window.Number == 0)
+		return;
+	NextEventStart = Window.End;
+	TakeEvent(Names[Window.Number - 1], Window.Start, Window.End, Now);
+}
+
+void UPG2ControllerLiveOps::TakeEvent(const FString& ResourceName, int64 Start, int64 End, int64 Now)
+{
+	// The player has finished this one.
+	if (End == GetTime(GetProfile().GetLiveOpsData(), ArchivedEnd))
+		return;
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FString Version = UPG2ControllerGameLaunch::GetGameVersion();
+	Event.bBuildTooOld =
+		UPG2ControllerGameLaunch::VersionStringToNumber(Version) < UPG2ControllerGameLaunch::VersionStringToNumber(
+			Settings.GetString(TEXT("MinimumBuildVersion_iOS"), ScheduleSection, Version));
+	if (Event.bBuildTooOld)
+		return;
+
+	EventEnd = End;
+	Event.ConfigResourceName = ResourceName;
+	Event.StartTimestamp = Now;
+	Event.EndTimestamp = End;
+	Event.EndTimeText = FDateTime::FromUnixTimestamp(End).ToString(TEXT("%d/%m/%Y %H:%M"));
+	Event.MainReward = Settings.GetString(TEXT("MainReward"), ResourceName);
+	Event.ClaimedMainReward = Settings.GetString(TEXT("ClaimedMainReward"), ResourceName);
+	Event.FightFee = Settings.GetString(TEXT("FightFee"), ResourceName, Event.FightFee);
+	Event.ReadVisuals(Settings);
+	for (int32 Number = 1; Number <= MostTasks; ++Number)
+	{
+		FLiveOpsTask Task;
+		if (!Task.Read(Settings.GetStringArray(TEXT("Task") + FString::FromInt(Number), ResourceName)))
+			break;
+		Event.Tasks.Add(Task);
+	}
+	UnlockTasks();
+}
+
+// --- The profile's copy, which counts once there is one
+
+void UPG2ControllerLiveOps::LoadFromProfile()
+{
+	const FKeyedRecord& Record = GetProfile().GetLiveOpsData();
+	const FString Name = Record.Get(TEXT("ConfigResourceName"));
+	const int64 End = GetTime(Record, TEXT("EndTimestamp"));
+	if (Name.IsEmpty() || End <= 0)
+		return;
+	const bool bBuildTooOld = Event.bBuildTooOld;
+	Event = {};
+	Event.bBuildTooOld = bBuildTooOld;
+	EventEnd = End;
+	Event.ConfigResourceName = Name;
+	Event.ReadVisuals(*GameInstance->GetControllerOnlineSettings());
+	Event.StartTimestamp = GetTime(Record, TEXT("StartTimestamp"));
+	Event.EndTimestamp = End;
+	Event.EndTimeText = Record.Get(TEXT("EndTime"));
+	Event.MainReward = Record.Get(TEXT("MainReward"));
+	Event.ClaimedMainReward = Record.Get(TEXT("ClaimedMainReward"));
+	Event.bMainRewardClaimed = Record.GetInt(TEXT("IsMainRewardClaimed")) != 0;
+	Event.FightFee = Record.Get(TEXT("UnlockFightFee"));
+	Event.bFightFeePaid = Record.GetInt(TEXT("WasFightFeePaid")) != 0;
+	Event.FightFeeWatchedAds = Record.GetInt(TEXT("LiveOpsFightFeeWatchedAds"));
+	Event.bCanRefreshOffer = Record.GetInt(TEXT("CanRefreshOffer")) != 0;
+	Event.RefreshOfferPrice = Record.Get(TEXT("RefreshOfferPrice"), Event.RefreshOfferPrice);
+
+	const int32 TaskCount = FMath::Clamp(Record.GetInt(TEXT("TasksNum")), 0, MostTasks);
+	// Tasks that nobody can open any more get another lock from the configuration.
+	bool bAllLocked = true;
+	for (int32 Index = 0; Index < TaskCount; ++Index)
+	{
+		FLiveOpsTask Task;
+		if (!Task.Load(Record, Index + 1))
+			break;
+		Event.Tasks.Add(Task);
+		bAllLocked &= !Task.bUnlocked;
+		if (bAllLocked)
+			RefreshTaskFromConfig(Index);
+	}
+	UnlockTasks();
+}
+
+void UPG2ControllerLiveOps::RefreshTaskFromConfig(int32 TaskIndex)
+{
+	const TArray<FString> Entry = GameInstance->GetControllerOnlineSettings()->GetStringArray(
+		TEXT("Task") + FString::FromInt(TaskIndex + 1), Event.ConfigResourceName);
+	if (Entry.Num() > 1)
+		Event.Tasks[TaskIndex].Reward = Entry[1];
+	if (Entry.Num() > 2)
+		Event.Tasks[TaskIndex].ReadLock(Entry[2]);
+}
+
+void UPG2ControllerLiveOps::SaveToProfile()
+{
+	FKeyedRecord& Record = GetProfile().GetLiveOpsData();
+	const FString Start = FString::FromInt(Event.StartTimestamp);
+	Record.Set(TEXT("ConfigResourceName"), Event.ConfigResourceName);
+	Record.Set(TEXT("StartTimestamp"), Start);
+	Record.Set(TEXT("StartTime"), Start);
+	Record.Set(TEXT("EndTimestamp"), FString::FromInt(Event.EndTimestamp));
+	Record.Set(TEXT("EndTime"), Event.EndTimeText);
+	Record.Set(TEXT("MainReward"), Event.MainReward);
+	Record.Set(TEXT("ClaimedMainReward"), Event.ClaimedMainReward);
+	Record.SetInt(TEXT("IsMainRewardClaimed"), Event.bMainRewardClaimed);
+	Record.Set(TEXT("UnlockFightFee"), Event.FightFee);
+	Record.SetInt(TEXT("WasFightFeePaid"), Event.bFightFeePaid);
+	Record.SetInt(TEXT("LiveOpsFightFeeWatchedAds"), Event.FightFeeWatchedAds);
+	Record.SetInt(TEXT("CanRefreshOffer"), Event.bCanRefreshOffer);
+	Record.Set(TEXT("RefreshOfferPrice"), Event.RefreshOfferPrice);
+	Record.SetInt(TEXT("RefreshedOfferIndex"), Event.RefreshedOfferIndex);
+	Record.SetInt(TEXT("TasksNum"), Event.Tasks.Num());
+	for (int32 Index = 0; Index < Event.Tasks.Num(); ++Index)
+		Event.Tasks[Index].Save(Record, Index + 1);
+	GetProfile().Save();
+}
+
+void UPG2ControllerLiveOps::ArchiveFinishedEvent()
+{
+	const FLiveOpsEvent Finished = Event;
+	FKeyedRecord& Record = GetProfile().GetLiveOpsData();
+	Record.Clear();
+	Record.Set(TEXT("LastLiveOpsStartTimestamp"), FString::FromInt(Finished.StartTimestamp));
+	Record.Set(ArchivedEnd, FString::FromInt(Finished.EndTimestamp));
+	Record.Set(TEXT("LastLiveOpsBGImg"),
+		Finished.MenuSlotBackgroundImage.IsEmpty() ? Finished.EventBackgroundImage : Finished.MenuSlotBackgroundImage);
+	Record.SetInt(TEXT("LastLiveOpsBGImgWaving"), Finished.bMenuSlotBackgroundWaving);
+	Record.SetInt(TEXT("LastLiveOpsBGImgRotating"), Finished.bMenuSlotBackgroundRotating);
+	Record.Set(TEXT("LastLiveOpsMainImg"), Finished.EventMainImage);
+	Record.Set(TEXT("LastLiveOpsUBGClrOvr"), Finished.MenuSlotUnderBackgroundColorOverride);
+	LastPopupCompletedCount = LastPopupTotalProgress = 0;
+	GetProfile().Save();
+	OnConfigUpdated();
+}
+
+void UPG2ControllerLiveOps::ResetEvent()
+{
+	GetProfile().ClearLiveOpsProgress();
+	GetProfile().GetLiveOpsData().Clear();
+	OnConfigUpdated();
+}
+
+// --- After a fight
+
+void UPG2ControllerLiveOps::MarkShown()
+{
+	LastPopupCompletedCount = Event.CountCompletedTasks();
+	LastPopupTotalProgress = Event.GetTotalProgress();
+}
+
+bool UPG2ControllerLiveOps::ShouldShowAfterFightPopup()
+{
+	if (!TryActivate() || !IsEventActive() || (Event.bMainRewardClaimed && Event.AreAllTasksCompleted()))
+		return false;
+	const bool bCompleted = Event.CountCompletedTasks() > LastPopupCompletedCount;
+	const bool bChanged = Event.GetTotalProgress() > LastPopupTotalProgress;
+	if (AfterFightPopupMode == ELiveOpsAfterFightPopupMode::Always
+		|| (AfterFightPopupMode == ELiveOpsAfterFightPopupMode::TaskComplete && bCompleted)
+		|| (AfterFightPopupMode == ELiveOpsAfterFightPopupMode::TaskChange && bChanged))
+		return true;
+
+	// Otherwise it only tells that there is such a thing, to whom has just come far enough.
+	if (GetProfile().IsLiveOpsUnlockShown())
+		return false;
+	GetProfile().SetLiveOpsUnlockShown(true);
+	GetProfile().Save();
+	return Career->GetNewCareerManager()->GetCareerProgress() == UnlockInStage;
+}
+
+// --- Offers
+
+TArray<FString> UPG2ControllerLiveOps::GetAvailableOffers() const
+{
+	TArray<FString> Offers = Event.OffersList;
+	Offers.RemoveAll(
+		[](const FString& Offer) { return !FEventOffers::IsAvailable || !FEventOffers::IsAvailable(Offer); });
+	return Offers;
+}
+
+FString UPG2ControllerLiveOps::GetCurrentOffer()
+{
+	const TArray<FString> Offers = GetAvailableOffers();
+	if (Offers.IsEmpty())
+		return Event.OffersList.IsEmpty() ? FString() : Event.OffersList[0];
+	CurrentOfferIndex = ChooseOffer(Offers.Num());
+	return Offers[CurrentOfferIndex];
+}
+
+int32 UPG2ControllerLiveOps::ChooseOffer(int32 OfferCount)
+{
+	const TCHAR* const CycleStart = TEXT("OffersCycleStartTime");
+	constexpr int64 SecondsPerMinute = 60;
+	if (Event.RefreshedOfferIndex >= OfferCount)
+	{
+		Event.RefreshedOfferIndex = 0;
+		SaveToProfile();
+	}
+	if (Event.RefreshedOfferIndex >= 0)
+		return Event.RefreshedOfferIndex;
+	const int32 Minutes =
+		GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("OffersCycleInterval"), Event.ConfigResourceName);
+	// The first offer of the list goes before all others.
+	if (Minutes < 1 || FEventOffers::IsAvailable(Event.OffersList[0]))
+		return 0;
+
+	const int32 PlayTime = static_cast<int32>(GetProfile().GetTotalPlayTime());
+	FKeyedRecord& Record = GetProfile().GetLiveOpsData();
+	int32 Start = Record.GetInt(CycleStart);
+	if (Start == 0 || Start > PlayTime)
+	{
+		Start = PlayTime;
+		Record.SetInt(CycleStart, Start);
+		GetProfile().Save();
+	}
+	return static_cast<int32>((PlayTime - Start) / (Minutes * SecondsPerMinute) % OfferCount);
+}
+
+void UPG2ControllerLiveOps::RefreshOffer()
+{
+	Event.RefreshedOfferIndex = CurrentOfferIndex + 1 < GetAvailableOfferCount() ? CurrentOfferIndex + 1 : 0;
+	SaveToProfile();
+}
+
+// --- The last fight
+
+void UPG2ControllerLiveOps::SetFightFeePaid()
+{
+	Event.bFightFeePaid = true;
+	SaveToProfile();
+}
+
+void UPG2ControllerLiveOps::OnFightFeeVideoWatched()
+{
+	++Event.FightFeeWatchedAds;
+	SaveToProfile();
+}
+
+bool UPG2ControllerLiveOps::IsLiveOpsFight() const
+{
+	return EventFights::IsChosen(*GameInstance, ECareerEventType::CareerEventType_LiveOps);
+}
+
+int32 UPG2ControllerLiveOps::ChooseOpponentLevel()
+{
+	const TCHAR* const LevelKey = TEXT("BoxerLevel");
+	FKeyedRecord& Record = GetProfile().GetLiveOpsData();
+	int32 Level = Record.GetInt(LevelKey);
+	if (Level == 0)
+	{
+		Level = Career->GetCompletedChapterCount() + 1;
+		Record.SetInt(LevelKey, Level);
+		GetProfile().Save();
+	}
+	return Level;
+}
+
+void UPG2ControllerLiveOps::StartLiveOpsFight()
+{
+	if (!GameInstance->GetMenuHUD() || Event.ConfigResourceName.IsEmpty())
+		return;
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FString& Section = Event.ConfigResourceName;
+	const FString Profile = TEXT("Boxer_Profile") + FString::FromInt(ChooseOpponentLevel());
+	FEventOpponent Opponent = EventFights::MakeOpponent(Settings.GetString(TEXT("Boxer_Name"), Section), *GameInstance,
+		[&](EventFights::EOpponentEntry Element)
+		{ return Settings.GetStringFromList(Profile, Section, static_cast<int32>(Element)); });
+	Opponent.ItemIds = Settings.GetStringArray(TEXT("Boxer_Items"), Section);
+	Opponent.Appearance = FFighterAppearance::FromHexCode(Settings.GetString(TEXT("Boxer_Morphs"), Section));
+	Opponent.Country = Settings.GetString(TEXT("Boxer_Country"), Section, Opponent.Country);
+
+	FCareerEventSettings Fight;
+	Fight.SetEventWord(TEXT("LiveOps"));
+	Fight.DisplayName = Event.LocalizedTitle;
+	Fight.Arena = Settings.GetString(TEXT("Arena"), Section);
+	Fight.BaseRewards[0] = Event.bMainRewardClaimed ? FString() : Event.MainReward;
+	Fight.Opponents.Add(MoveTemp(Opponent));
+	EventFights::Open(*GameInstance, Fight);
+}

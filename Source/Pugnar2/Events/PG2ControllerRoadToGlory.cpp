@@ -1,0 +1,367 @@
+#include "Events/PG2ControllerRoadToGlory.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Events/EventFights.h"
+#include "Events/EventOffers.h"
+#include "Events/EventRewards.h"
+#include "Events/EventSchedule.h"
+#include "Events/ServerTime.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerGameLaunch.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+const TCHAR* const ConfigSection = TEXT("RoadToGlory");
+const TCHAR* const RewardsSection = TEXT("RoadToGloryRewards");
+const TCHAR* const DiscountWord = TEXT("boxerdiscount");
+constexpr int32 DiscountCount = 3;
+
+}
+
+void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	bEnabled = GetSettings().GetBool(TEXT("Enabled"), ConfigSection);
+	UnlockStage = GetSettings().GetInt(TEXT("UnlockStage"), ConfigSection);
+	FightsCount = GetSettings().GetInt(TEXT("FightsCount"), ConfigSection, 12);
+	ChangeTeamFight = GetSettings().GetInt(TEXT("ChangeTeamFight"), ConfigSection, 3);
+	if (!bEnabled)
+		return;
+	// The start of the game may bring another profile.
+	if (UPG2ControllerGameLaunch* Launch = GameInstance->GetControllerGameLaunch())
+		Launch->GameLaunchFinihsed.AddUniqueDynamic(this, &UPG2ControllerRoadToGlory::PostInit);
+	PostInit();
+}
+
+void UPG2ControllerRoadToGlory::BeginDestroy()
+{
+	if (GameInstance.IsValid())
+		GameInstance->GetTimerManager().ClearTimer(EndTimer);
+	Super::BeginDestroy();
+}
+
+FString UPG2ControllerRoadToGlory::GetSide(bool bRight)
+{
+	return bRight ? TEXT("Right") : TEXT("Left");
+}
+
+FString UPG2ControllerRoadToGlory::GetPointsKey(bool bRight)
+{
+	return TEXT("CurrentPoints") + GetSide(bRight) + TEXT("Side");
+}
+
+FString UPG2ControllerRoadToGlory::GetDifficultyKey(bool bRight)
+{
+	return TEXT("Current") + GetSide(bRight) + TEXT("FightDifficulty");
+}
+
+FString UPG2ControllerRoadToGlory::GetClaimKey(int32 Tier, bool bRight)
+{
+	return TEXT("RewardCliam") + GetSide(bRight) + FString::FromInt(Tier);
+}
+
+FString UPG2ControllerRoadToGlory::GetDiscountKey(int32 Discount, bool bRight)
+{
+	return TEXT("DiscountUnlocked") + GetSide(bRight) + FString::FromInt(Discount);
+}
+
+const UPG2ControllerOnlineSettings& UPG2ControllerRoadToGlory::GetSettings() const
+{
+	return *GameInstance->GetControllerOnlineSettings();
+}
+
+UPG2PlayerProfile& UPG2ControllerRoadToGlory::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+FKeyedRecord& UPG2ControllerRoadToGlory::GetRecord() const
+{
+	return GetProfile().GetRoadToGloryData();
+}
+
+int64 UPG2ControllerRoadToGlory::GetTime(const TCHAR* Key) const
+{
+	return FCString::Atoi64(*GetRecord().Get(Key));
+}
+
+// --- The event
+
+void UPG2ControllerRoadToGlory::PostInit()
+{
+	const int64 Now = ServerTime::GetNow();
+	if (!bEnabled || Now <= 0)
+		return;
+	if (GetTime(TEXT("EndTimestamp")) > 0 && !IsEventRunning())
+		EndEvent();
+	if (!IsEventRunning() || !IsAvailable())
+		TakeEvent(Now);
+	if (!IsEventRunning())
+		return;
+	GameInstance->GetTimerManager().SetTimer(
+		EndTimer, this, &UPG2ControllerRoadToGlory::PostInit, static_cast<float>(GetSecondsLeft()));
+	OnEventReady.Broadcast();
+}
+
+void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
+{
+	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	const int32 EventCount = Settings.GetInt(TEXT("EventsCount"), ConfigSection);
+	const auto GetEntry = [&](int32 Number, int32 Element) {
+		return Settings.GetStringFromList(
+			TEXT("Event") + FString::FromInt(Number), ConfigSection, Element, TEXT("null"));
+	};
+
+	const auto HasBoxers = [&GetEntry](int32 Number)
+	{ return GetEntry(Number, 0) != TEXT("null") && GetEntry(Number, 1) != TEXT("null"); };
+
+	FEventWindow Window = FindRepeatedEvent(Settings, ConfigSection, EventCount, Now);
+	for (int32 Number = EventCount; Number >= 1; --Number)
+	{
+		const int64 Start = PG2Utils::ParseDateToUnixTime(GetEntry(Number, 2));
+		const int64 End = PG2Utils::ParseDateToUnixTime(GetEntry(Number, 3));
+		if (Start > 0 && Start <= Now && Now < End && HasBoxers(Number))
+			Window = {Number, Start, End};
+	}
+
+	// Whether the player was told of the last one says nothing about this one.
+	GetRecord().Clear();
+	if (Window.Number == 0 || !HasBoxers(Window.Number))
+		return;
+	const FString Start = FString::FromInt(Window.Start), End = FString::FromInt(Window.End);
+	GetRecord().Set(TEXT("BoxerLeft"), GetEntry(Window.Number, 0));
+	GetRecord().Set(TEXT("BoxerRight"), GetEntry(Window.Number, 1));
+	GetRecord().Set(TEXT("StartTimestamp"), Start);
+	GetRecord().Set(TEXT("StartTime"), Start);
+	GetRecord().Set(TEXT("EndTimestamp"), End);
+	GetRecord().Set(TEXT("EndTime"), End);
+	GetRecord().Set(
+		TEXT("StartTimeString"), FDateTime::FromUnixTimestamp(Window.Start).ToString(TEXT("%d/%m/%Y %H:%M")));
+	GetProfile().Save();
+}
+
+void UPG2ControllerRoadToGlory::EndEvent()
+{
+	for (const bool bRight : {false, true})
+	{
+		for (int32 Tier = 1; Tier <= GetTier(bRight); ++Tier)
+			ClaimReward(Tier, bRight);
+	}
+	GetRecord().Clear();
+	GetProfile().Save();
+}
+
+int64 UPG2ControllerRoadToGlory::GetSecondsLeft() const
+{
+	const int64 Now = ServerTime::GetNow();
+	return bEnabled && Now > 0 ? GetTime(TEXT("EndTimestamp")) - Now : 0;
+}
+
+bool UPG2ControllerRoadToGlory::IsAvailable() const
+{
+	return IsEventRunning() && GetTime(TEXT("JoinTimestamp")) > 0;
+}
+
+bool UPG2ControllerRoadToGlory::IsUnlocked() const
+{
+	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
+	return Career && Career->GetNewCareerManager()->GetCareerProgress() >= UnlockStage;
+}
+
+bool UPG2ControllerRoadToGlory::IsJoinPopupShown() const
+{
+	return GetRecord().GetInt(TEXT("JoinPopupShown")) != 0;
+}
+
+void UPG2ControllerRoadToGlory::SetJoinPopupShown()
+{
+	GetRecord().SetInt(TEXT("JoinPopupShown"), 1);
+	GetProfile().Save();
+}
+
+FString UPG2ControllerRoadToGlory::MakeRTGKey() const
+{
+	return FString::Printf(
+		TEXT("RTG_%s_%s_%s"), *GetBoxer(true), *GetBoxer(false), *GetRecord().Get(TEXT("StartTimeString")));
+}
+
+// --- Sides
+
+FString UPG2ControllerRoadToGlory::GetBoxer(bool bRight) const
+{
+	return GetRecord().Get(TEXT("Boxer") + GetSide(bRight));
+}
+
+FString UPG2ControllerRoadToGlory::GetBoxerChosen() const
+{
+	return GetRecord().Get(TEXT("BoxerChosen"));
+}
+
+bool UPG2ControllerRoadToGlory::IsRightSide() const
+{
+	return GetRecord().GetInt(TEXT("RightSide")) != 0;
+}
+
+void UPG2ControllerRoadToGlory::SelectTeam(bool bRight)
+{
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	if (!IsEventRunning() || !Fighter)
+		return;
+	const bool bFirst = !IsAvailable();
+	GetRecord().SetInt(TEXT("RightSide"), bRight);
+	GetRecord().Set(TEXT("BoxerChosen"), GetBoxer(bRight));
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("title"), MakeRTGKey());
+	Parameters.Texts.Add(TEXT("boxer"), GetBoxerChosen());
+	if (bFirst)
+	{
+		const FString Now = FString::FromInt(ServerTime::GetNow());
+		GetRecord().Set(TEXT("JoinTimestamp"), Now);
+		GetRecord().Set(TEXT("JoinTime"), Now);
+		// Opponents are chosen for what the fighter is now, so that training pays.
+		GetRecord().SetInt(TEXT("BoxerLevel"),
+			Fighter->GetStrength() + Fighter->GetStamina() + Fighter->GetSpeed() + Fighter->GetHealth());
+		TArray<FString> Bodies;
+		if (const UPG2ControllerItems* Items = GameInstance->GetControllerItems())
+			Bodies = Items->GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Body);
+		Bodies.RemoveAll(
+			[Fighter](const FString& Body) { return !Fighter->HasItem(ECustomizableAppearanceType::ECAT_Body, Body); });
+		Parameters.Texts.Add(TEXT("boxerInventory"), FString::Join(Bodies, TEXT(";")));
+	}
+	GetProfile().Save();
+	OnReport.Broadcast(bFirst ? TEXT("rtg_team_select") : TEXT("rtg_team_change"), Parameters);
+}
+
+// --- Points and rewards
+
+int32 UPG2ControllerRoadToGlory::GetPointsToTier() const
+{
+	return GetSettings().GetInt(TEXT("PointsToTier"), RewardsSection, 5);
+}
+
+int32 UPG2ControllerRoadToGlory::GetPoints(bool bRight) const
+{
+	return GetRecord().GetInt(GetPointsKey(bRight));
+}
+
+int32 UPG2ControllerRoadToGlory::GetTier(bool bRight) const
+{
+	const int32 PointsToTier = GetPointsToTier();
+	return PointsToTier > 0 ? GetPoints(bRight) / PointsToTier : 0;
+}
+
+void UPG2ControllerRoadToGlory::AddPoints(int32 Points)
+{
+	constexpr int32 MostTiers = 7;
+	const int64 Sum = static_cast<int64>(GetCurrentPoints()) + Points;
+	const int64 Most = FMath::Max(MostTiers * GetPointsToTier(), 0);
+	GetRecord().SetInt(GetPointsKey(IsRightSide()), static_cast<int32>(FMath::Clamp<int64>(Sum, 0, Most)));
+	GetProfile().Save();
+}
+
+TArray<FString> UPG2ControllerRoadToGlory::GetTierRewards(int32 Tier, bool bRight) const
+{
+	const FString Key = TEXT("RewardsTreshold") + FString::FromInt(Tier);
+	const TArray<FString> Own = GetSettings().GetStringArray(GetSide(bRight) + Key, RewardsSection);
+	return Own.IsEmpty() ? GetSettings().GetStringArray(Key, RewardsSection, TEXT("XP 100, XP 120, Coins 10")) : Own;
+}
+
+bool UPG2ControllerRoadToGlory::IsRewardClaimed(int32 Tier, bool bRight) const
+{
+	return GetRecord().GetInt(GetClaimKey(Tier, bRight)) != 0;
+}
+
+void UPG2ControllerRoadToGlory::ClaimReward(int32 Tier, bool bRight)
+{
+	const int32 Reached = GetTier(bRight);
+	if (Tier < 1 || Tier > Reached || IsRewardClaimed(Tier, bRight))
+		return;
+	GetRecord().SetInt(GetClaimKey(Tier, bRight), 1);
+	TArray<FString> Rewards = GetTierRewards(Tier, bRight);
+	if (!GetProfile().HasPremiumBoxingPass() && !Rewards.IsEmpty())
+		Rewards.Pop();
+	for (const FString& Reward : Rewards)
+	{
+		FString Word, Discount;
+		if (Reward.Contains(DiscountWord) && Reward.Split(TEXT(" "), &Word, &Discount))
+			GetRecord().SetInt(GetDiscountKey(FCString::Atoi(*Discount), bRight), 1);
+		else
+			GrantEventReward(*GameInstance, Reward, TEXT("RoadToGlory_TresholdReward") + FString::FromInt(Tier));
+	}
+	GetProfile().Save();
+
+	int32 Claimed = 0;
+	for (int32 Other = 1; Other <= Reached; ++Other)
+		Claimed += IsRewardClaimed(Other, bRight);
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("title"), MakeRTGKey());
+	Parameters.Texts.Add(TEXT("boxer"), GetBoxerChosen());
+	Parameters.Integers.Add(TEXT("rewardsUnlocked"), Reached);
+	Parameters.Integers.Add(TEXT("rewardsClaimed"), Claimed);
+	Parameters.Integers.Add(TEXT("rewardsUnclaimed"), Reached - Claimed);
+	OnReport.Broadcast(TEXT("rtg_claimReward"), Parameters);
+	OnRewardClaimed.Broadcast();
+}
+
+void UPG2ControllerRoadToGlory::GrantPremiumRewards()
+{
+	for (const bool bRight : {false, true})
+	{
+		for (int32 Tier = 1; Tier <= GetTier(bRight); ++Tier)
+		{
+			if (IsRewardClaimed(Tier, bRight))
+				GrantEventReward(*GameInstance, GetTierRewards(Tier, bRight).Last(),
+					TEXT("RoadToGlory_BoxingPassPremiumReward") + FString::FromInt(Tier));
+		}
+	}
+	GetProfile().Save();
+}
+
+// --- The side's boxer, on offer
+
+FString UPG2ControllerRoadToGlory::GetOffer(bool bRight, const FString& Key) const
+{
+	return GetSettings().GetString(Key, TEXT("RoadToGlory_") + GetBoxer(bRight));
+}
+
+bool UPG2ControllerRoadToGlory::IsDiscountUnlocked(int32 Discount) const
+{
+	return Discount >= 1 && Discount <= DiscountCount
+		&& GetRecord().GetInt(GetDiscountKey(Discount, IsRightSide())) != 0;
+}
+
+FString UPG2ControllerRoadToGlory::GetBoxerOfferProduct(int32 Discount) const
+{
+	if (Discount < 1 || Discount > DiscountCount || !FEventOffers::GetPrice)
+		return FString();
+	const double Full = FEventOffers::GetPrice(GetOffer(IsRightSide(), TEXT("BoxerOfferBase")));
+	const double Reduced =
+		FEventOffers::GetPrice(GetOffer(IsRightSide(), TEXT("BoxerOffer") + FString::FromInt(Discount)));
+	if (Full <= 0.0 || Reduced <= 0.0)
+		return FString();
+	// In single precision, 10 percent aren't 9.99.
+	return FString::FromInt(static_cast<int32>(static_cast<float>((1.0 - Reduced / Full) * 100.0)));
+}
+
+bool UPG2ControllerRoadToGlory::IsBoxerOfferDiscountAvailable() const
+{
+	for (int32 Discount = 1; Discount <= DiscountCount; ++Discount)
+	{
+		if (IsDiscountUnlocked(Discount))
+			return FEventOffers::IsOwned && !FEventOffers::IsOwned(GetOffer(IsRightSide(), TEXT("BoxerOfferBase")));
+	}
+	return false;
+}
+
+bool UPG2ControllerRoadToGlory::IsBoxerOfferOwned() const
+{
+	return FEventOffers::IsOwned
+		&& (FEventOffers::IsOwned(GetOffer(false, TEXT("BoxerOfferBase")))
+			|| FEventOffers::IsOwned(GetOffer(true, TEXT("BoxerOfferBase"))));
+}

@@ -1,0 +1,141 @@
+#pragma once
+
+#include "Career/PG2CareerSettings.h"
+#include "Controllers/PG2Controller.h"
+#include "Events/EventReport.h"
+#include "World/TimerManager.h"
+#include "PG2ControllerRoadToGlory.generated.h"
+
+class UPG2ControllerOnlineSettings;
+class UPG2PlayerProfile;
+struct FEventWindow;
+struct FKeyedRecord;
+
+DECLARE_MULTICAST_DELEGATE(FPG2OnRoadToGlory);
+
+/**
+ * Two famous boxers, left and right, and the player takes a side. He fights the other one's people for points, which
+ * open one reward after the other. He may change sides; each has its own points and rewards. The profile keeps all of
+ * that. Rewards and discounts count from 1.
+ */
+UCLASS()
+class UPG2ControllerRoadToGlory : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnRoadToGlory OnEventReady;
+	FPG2OnRoadToGlory OnRewardClaimed;
+	FPG2OnEventReport OnReport;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void BeginDestroy() override;
+	/** Ends the event that is over, and begins the next. The game has started, or the time has come. */
+	UFUNCTION()
+	void PostInit();
+
+	// The event
+
+	bool IsEnabled() const { return bEnabled; }
+	bool IsUnlocked() const;
+	int32 GetUnlockStage() const { return UnlockStage; }
+	/** After so many fights, the player may change sides. */
+	int32 GetChangeTeamFight() const { return ChangeTeamFight; }
+	int32 GetFightsCount() const { return FightsCount; }
+	bool IsEventRunning() const { return GetSecondsLeft() > 0; }
+	int64 GetSecondsLeft() const;
+	/** The player has joined it. */
+	bool IsAvailable() const;
+	bool IsJoinPopupShown() const;
+	void SetJoinPopupShown();
+	/** What analytics calls it. */
+	FString MakeRTGKey() const;
+
+	// Sides
+
+	FString GetBoxer(bool bRight) const;
+	FString GetBoxerChosen() const;
+	bool IsRightSide() const;
+	/** Joins, the first time. */
+	void SelectTeam(bool bRight);
+
+	// Fights, at a price and a risk from 1 to 4
+
+	bool IsRoadToGloryFight() const;
+	bool IsFightPaid(int32 CostLevel) const;
+	/** It has been paid for. */
+	void StartFight(int32 CostLevel);
+	int32 GetCurrentFightCostLevel() const;
+	/** How many fights the player has won for his side. */
+	int32 GetCurrentFightDifficulty() const;
+	/** "EASY", "MEDIUM", "HARD" or "IMPOSSIBLE!" */
+	FString GetCurrentFightDifficultyLabel() const;
+	int32 GetFightRisk() const { return GetRiskReward(0); }
+	int32 GetFightReward() const { return GetRiskReward(1); }
+	FString GetFightRewardText() const;
+	/** What was shown before the fight. Comes before OnFightWon, which leads to the next one. */
+	void GrantFightReward();
+	void OnFightWon();
+
+	// Points and rewards
+
+	int32 GetCurrentPoints() const { return GetPoints(IsRightSide()); }
+	void AddPoints(int32 Points);
+	int32 GetCurrentTier() const { return GetTier(IsRightSide()); }
+	TArray<FString> GetTierRewards(int32 Tier) const { return GetTierRewards(Tier, IsRightSide()); }
+	bool IsRewardClaimed(int32 Tier) const { return IsRewardClaimed(Tier, IsRightSide()); }
+	/** Of each list, the last reward is for owners of the premium pass. */
+	void ClaimReward(int32 Tier) { ClaimReward(Tier, IsRightSide()); }
+	/** The player has just become one. */
+	void GrantPremiumRewards();
+
+	// The side's boxer, on offer
+
+	bool IsDiscountUnlocked(int32 Discount) const;
+	/** In whole percent; empty when there is none. */
+	FString GetBoxerOfferProduct(int32 Discount) const;
+	bool IsBoxerOfferDiscountAvailable() const;
+	/** Either of the two; their friends get twice the points. */
+	bool IsBoxerOfferOwned() const;
+
+private:
+	bool bEnabled = false;
+	int32 UnlockStage = 0;
+	int32 FightsCount = 0;
+	int32 ChangeTeamFight = 0;
+	FTimerHandle EndTimer;
+
+	// Keys of the profile
+	static FString GetSide(bool bRight);
+	static FString GetPointsKey(bool bRight);
+	static FString GetDifficultyKey(bool bRight);
+	/** Players' saves have it spelt wrong. */
+	static FString GetClaimKey(int32 Tier, bool bRight);
+	static FString GetDiscountKey(int32 Discount, bool bRight);
+
+	const UPG2ControllerOnlineSettings& GetSettings() const;
+	UPG2PlayerProfile& GetProfile() const;
+	FKeyedRecord& GetRecord() const;
+	int64 GetTime(const TCHAR* Key) const;
+
+	void TakeEvent(int64 Now);
+	/** Gives the rewards that the player has forgotten. */
+	void EndEvent();
+
+	int32 GetPointsToTier() const;
+	int32 GetPoints(bool bRight) const;
+	int32 GetTier(bool bRight) const;
+	int32 GetRiskReward(int32 Element) const;
+	TArray<FString> GetTierRewards(int32 Tier, bool bRight) const;
+	bool IsRewardClaimed(int32 Tier, bool bRight) const;
+	void ClaimReward(int32 Tier, bool bRight);
+
+	FString GetStake() const;
+	FString GetOffer(bool bRight, const FString& Key) const;
+	FEventOpponent MakeOpponent() const;
+	int32 FindBracket() const;
+	FString FindByDifficulty(const FString& Section, const FString& Key, int32 Element) const;
+	FString FindAtDifficulty(const FString& Section, const FString& Key, int32 Difficulty, int32 Element) const;
+	TArray<FString> FindItems(const FString& Section, const FString& Profile) const;
+	FString FindMorphs(const FString& Section) const;
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Shared/PG2GameEventParam.h"
+#include "TWSaveRecord.h"
+#include "PG2ControllerTimedEvents.generated.h"
+
+/** Something that goes on from one moment to another, also while the game doesn't run. */
+struct FTimedEvent
+{
+	/** Each feature has its own, and leaves those of others alone. */
+	uint8 Type = 0;
+	int64 StartTime = 0;
+	int64 EndTime = 0;
+	bool bActive = true;
+	TArray<FGameEventParam> Params;
+
+	bool operator==(const FTimedEvent&) const = default;
+	/** Null when nobody wrote it. */
+	const FGameEventParam* FindParam(const FName& Name) const;
+
+	friend FArchive& operator<<(FArchive& Archive, FTimedEvent& Event)
+	{
+		return Archive << Event.Type << Event.StartTime << Event.EndTime << Event.bActive << Event.Params;
+	}
+};
+
+/**
+ * Remembers what takes its time, across launches: waits after training, refills, offers. Events stay until whoever
+ * wrote them takes them out. Every change is saved at once.
+ */
+UCLASS()
+class UPG2ControllerTimedEvents : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+
+	/** One that is there already isn't added again. */
+	void AddTimedEvent(const FTimedEvent& Event);
+	/** Counts from 0 among those of its type; null for one too many. Holds until the next change. */
+	const FTimedEvent* GetEventOfType(uint8 Type, int32 Index = 0) const;
+	/** All of the type, or one of them. False when there was nothing to remove. */
+	bool RemoveTimedEvents(uint8 Type, int32 Index = INDEX_NONE);
+	/** Another player takes over. */
+	void ClearTimedEvents();
+
+	/** The clock of timed events: the server's seconds, shifted to the player's zone. False while nobody knows them. */
+	bool GetServerTime(int64& OutSeconds) const;
+	/** "5-3-2021 7:4:9" */
+	static FString TimestampToString(int64 Seconds);
+
+private:
+	struct FTimedEventsSave : FTWSaveRecord
+	{
+		TArray<FTimedEvent> Events;
+
+		virtual void SerializeRecord(FArchive& Archive) override { Archive << Events; }
+	};
+	FTimedEventsSave Saved;
+
+	int32 FindEvent(uint8 Type, int32 Index) const;
+	void Save();
+};

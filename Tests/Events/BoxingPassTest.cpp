@@ -1,0 +1,67 @@
+#include "Events/EventsFixture.h"
+#include "Events/PG2ControllerBoxingPass.h"
+
+namespace
+{
+class BoxingPass : public FEventsFixture
+{
+protected:
+	UPG2ControllerBoxingPass* Pass = nullptr;
+
+	void SetUp() override
+	{
+		FEventsFixture::SetUp();
+		// The second season began 9 days ago, in the second round.
+		SetSection(TEXT("BoxingPassSeq"), TEXT(R"({"Enabled": true, "StartTime": "30/01/2026 12:00",
+			"BPConf1": "7,First", "BPConf2": "x,Wrong", "BPConf3": "14,Second"})"));
+		for (const TCHAR* Season : {TEXT("First"), TEXT("Second")})
+			SetSection(
+				Season, TEXT(R"({"Enabled": true, "Levels": 5, "ExpPerLevel": 100, "ExpPerLevelRanges": "3-4 250",
+				"Reward1": "Coins 10,Diamonds 1", "Reward2": "Coins 20,Diamonds 2", "AutoRewardEnabled": true,
+				"AutoRewardFree": "Coins 1", "AutoRewardPremium": "Coins 2"})"));
+		Start();
+		Pass = GameInstance->GetControllerBoxingPass();
+	}
+};
+}
+
+TEST_F(BoxingPass, ExperienceMakesLevels)
+{
+	const struct
+	{
+		int32 Experience;
+		float Level;
+		int32 InLevel;
+	} Cases[] = {{100, 1.0f, 0}, {500, 3.6f, 150}, {5000, 5.0f, 100}};
+	for (const auto& Case : Cases)
+	{
+		Profile->GetCurrentFighter()->AddExperience(Case.Experience);
+		EXPECT_FLOAT_EQ(Pass->GetFractionalLevel(), Case.Level);
+		EXPECT_EQ(Pass->UpdateLevelProgress(), Case.InLevel);
+	}
+	EXPECT_TEXT(Pass->GetLevelRewards(3), "Coins 1,Coins 2");
+}
+
+TEST_F(BoxingPass, SeasonsFollowEachOtherAndPayWhatWasEarned)
+{
+	EXPECT_EQ(Pass->GetSecondsLeft(), 12 * 86400);
+	Pass->AddExperience(250);
+	EXPECT_TRUE(Pass->CanClaimReward(2, false));
+	EXPECT_FALSE(Pass->CanClaimReward(2, true));
+	EXPECT_TRUE(Pass->CanClaimReward(2, true, false));
+	EXPECT_FALSE(Pass->CanClaimReward(3, false));
+	const int32 Coins = Profile->GetCoins(), Gems = Profile->GetGems();
+	Pass->ClaimReward(2, false);
+	Pass->ClaimReward(2, false);
+	Pass->ClaimReward(2, true);
+	EXPECT_EQ(Profile->GetCoins(), Coins + 20);
+	Pass->BuyPremiumPass();
+	PassHours(24.0 * 12);
+	EXPECT_EQ(Pass->GetSecondsLeft(), 0);
+	EXPECT_TRUE(Pass->UpdateSeason());
+	EXPECT_EQ(Profile->GetCoins(), Coins + 30);
+	EXPECT_EQ(Profile->GetGems(), Gems + 3);
+	EXPECT_EQ(Pass->GetSecondsLeft(), 7 * 86400);
+	EXPECT_EQ(Pass->GetCurrentLevel(), 0);
+	EXPECT_FALSE(Pass->HasClaimableReward());
+}

@@ -1,0 +1,153 @@
+#include "Events/EventOffers.h"
+#include "Events/EventsFixture.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+
+namespace
+{
+class LiveOps : public FEventsFixture
+{
+protected:
+	UPG2ControllerLiveOps* Controller = nullptr;
+
+	void Start(const TCHAR* Event)
+	{
+		SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "UnlockInStage": 1,
+			"LiveOpsConfig1": "Past,01/01/2026 00:00,01/02/2026 00:00",
+			"LiveOpsConfig3": "Spring,01/03/2026 00:00,03/03/2026 12:00"})"));
+		SetSection(TEXT("Spring"), Event);
+		FEventsFixture::Start();
+		Controller = GameInstance->GetControllerLiveOps();
+	}
+	void TearDown() override
+	{
+		FEventOffers::IsAvailable = nullptr;
+		FEventsFixture::TearDown();
+	}
+	const FLiveOpsTask& GetTask(int32 Index) const { return Controller->GetEvent().Tasks[Index]; }
+	/** Which tasks are open, done and taken: "o--dc" and the like. */
+	FString Describe() const
+	{
+		FString Text;
+		for (const FLiveOpsTask& Task : Controller->GetEvent().Tasks)
+			Text += Task.bClaimed ? TEXT("c") : Task.bCompleted ? TEXT("d") : Task.bUnlocked ? TEXT("o") : TEXT("-");
+		return Text;
+	}
+};
+}
+
+TEST_F(LiveOps, TasksTakeWhatIsReported)
+{
+	Start(TEXT(R"({"MainReward": "Diamonds 9", "Task1": "PlayLottery 2, Coins 30", "Task2": "PlayLottery 3",
+		"Task3": "ComboMaker 1 9", "Task4": "EarnDiamonds 5", "Task5": "Juggle 1", "Task6": "PlayLottery"})"));
+	ASSERT_EQ(Controller->GetEvent().Tasks.Num(), 4);
+	EXPECT_EQ(Controller->GetSecondsLeft(), 2 * 86400);
+	EXPECT_TRUE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery, 5));
+	EXPECT_EQ(GetTask(0).Progress, 2);
+	EXPECT_TRUE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery));
+	EXPECT_EQ(GetTask(1).Progress, 1);
+	EXPECT_FALSE(Controller->ReportTaskEvent(ELiveOpsTaskKind::ComboMaker, 1, TEXT("8")));
+	EXPECT_TRUE(Controller->ReportTaskEvent(ELiveOpsTaskKind::ComboMaker, 1, TEXT("10")));
+	EXPECT_FALSE(Controller->ReportTaskEvent(ELiveOpsTaskKind::WatchRV));
+	EXPECT_TEXT(Describe(), "dodo");
+
+	const int32 Coins = Profile->GetCoins();
+	Controller->ClaimTaskReward(0, false);
+	Controller->ClaimTaskReward(0, false);
+	EXPECT_EQ(Profile->GetCoins(), Coins + 30);
+	// A skipped task is over, and brings nothing.
+	Controller->SkipTask(1);
+	Controller->ClaimTaskReward(1, false);
+	EXPECT_EQ(Profile->GetCoins(), Coins + 30);
+	EXPECT_TEXT(Describe(), "ccdo");
+
+	// Diamonds count, whoever gives them.
+	Controller->ClaimMainReward(false);
+	EXPECT_TEXT(Describe(), "ccdd");
+	EXPECT_TRUE(Controller->IsFinished());
+}
+
+TEST_F(LiveOps, EventStaysWithThePlayerUntilItIsOver)
+{
+	Start(TEXT(R"({"Title": "SPRING", "Task1": "PlayLottery 3"})"));
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery, 2);
+	Controller->OnConfigUpdated();
+	EXPECT_EQ(GetTask(0).Progress, 2);
+	PassHours(48.0);
+	EXPECT_TRUE(Controller->IsFinished());
+	EXPECT_FALSE(Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery));
+	FClock::SetUtc(FDateTime::FromUnixTimestamp(Noon));
+	Controller->ArchiveFinishedEvent();
+	EXPECT_FALSE(Controller->IsEventActive());
+	EXPECT_TRUE(Controller->GetEvent().Tasks.IsEmpty());
+}
+
+TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
+{
+	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "RepeatFrom": "22/02/2026 00:00",
+		"RepeatDays": 5, "LiveOpsConfig1": "One", "LiveOpsConfig2": "Two"})"));
+	FEventsFixture::Start();
+	Controller = GameInstance->GetControllerLiveOps();
+	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "Two");
+	EXPECT_EQ(Controller->GetSecondsLeft(), 5 * 86400 / 2);
+	PassHours(24.0 * 3);
+	Controller->ArchiveFinishedEvent();
+	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "One");
+}
+
+TEST_F(LiveOps, LockedTasksOpen)
+{
+	Start(TEXT(R"({"Task1": "PlayLottery, Coins 1, none", "Task2": "WatchRV, Coins 1, taskstounlock 1",
+		"Task3": "PlayLottery, Coins 1, TimeToUnlock 2 false", "Task4": "WatchRV, Coins 1, TimeToUnlock 9 true"})"));
+	EXPECT_TEXT(Describe(), "o---");
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	EXPECT_TEXT(Describe(), "do--");
+	PassHours(2.0);
+	Game.Tick(7201.0f);
+	EXPECT_TEXT(Describe(), "doo-");
+	Controller->ReportTaskEvent(ELiveOpsTaskKind::PlayLottery);
+	EXPECT_TEXT(Describe(), "dodo");
+}
+
+TEST_F(LiveOps, FightsFulfilTasks)
+{
+	Start(TEXT(R"({"Task1": "WinUsingOnlyLeftPunches", "Task2": "WinUsingOnlyRightPunches", "Task3": "WinByPoints",
+		"Task4": "WinWithoutGettingKnockedDown", "Task5": "WinFightInRound 1 2", "Task6": "WinFightInTime 1 89",
+		"Task7": "PerformDodge 4", "Task8": "NoSpecialMoves 2"})"));
+	UPG2CurrentFightController* Ring = GameInstance->GetFightController();
+	Ring->ServerFightConfig.RoundLength = 60;
+	Ring->ResetRoundStatistics();
+	Ring->PlayerRoundStatistics[0].LeftHeadJab = 3;
+	Ring->PlayerRoundStatistics[0].PerfectDodges = 3;
+	Ring->PlayerRoundStatistics[1].LeftBodyHookMiss = 1;
+	Ring->PlayerRoundStatistics[1].Timeleft = 30;
+	Ring->OpponentRoundStatistics[1].OpponentsKDs = 1;
+	Ring->SetCurrentRound(1);
+	Career->SetLastFightResult(EFightResult::EFR_Lose);
+	Controller->EvaluateFightTasks();
+	EXPECT_TEXT(Describe(), "oooooooo");
+	Career->SetLastFightResult(EFightResult::EFR_WinByKD);
+	Controller->EvaluateFightTasks();
+	EXPECT_TEXT(Describe(), "dooododo");
+}
+
+TEST_F(LiveOps, OffersTakeTurns)
+{
+	Start(TEXT(R"({"OffersList": "A,B,C", "OffersCycleInterval": 30, "CanRefreshOffer": true, "Task1": "WatchRV"})"));
+	EXPECT_TEXT(Controller->GetCurrentOffer(), "A");
+	FString Available = TEXT("BC");
+	FEventOffers::IsAvailable = [&Available](const FString& Offer) { return Available.Contains(Offer); };
+	Profile->AddMenuTime(100.0);
+	FString Seen;
+	for (int32 HalfHour = 0; HalfHour < 3; ++HalfHour)
+	{
+		Seen += Controller->GetCurrentOffer();
+		Profile->AddMenuTime(1800.0);
+	}
+	EXPECT_TEXT(Seen, "BCB");
+	Controller->RefreshOffer();
+	EXPECT_TEXT(Controller->GetCurrentOffer(), "C");
+	Available = TEXT("ABC");
+	Controller->OnConfigUpdated();
+	EXPECT_TEXT(Controller->GetCurrentOffer(), "A");
+}

@@ -1,0 +1,81 @@
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerBoxingPass.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "Events/PG2ControllerWinStreak.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2StoreUtils.h"
+#include "Support/GameFixture.h"
+
+static void ExpectReward(const FString& Reward)
+{
+	EXPECT_NE(PG2StoreUtils::ParseRewardType(Reward), EPG2RewardType::Unknown) << Reward.ToUtf8();
+	EXPECT_GT(PG2StoreUtils::GetRewardAmount(Reward), 0) << Reward.ToUtf8();
+}
+
+/** Without a server there is something to do all the same, and nothing in it is misspelt. */
+TEST(ShippedEvents, RunOffline)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
+	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	Game.Tick(0.3f, 0.1f);
+	GameInstance->InitControllers();
+
+	const UPG2ControllerBoxingNight* Nights = GameInstance->GetControllerBoxingNight();
+	EXPECT_TRUE(Nights->IsFeatureEnabled());
+	ASSERT_EQ(Nights->GetNightCount(), 6);
+	int32 Strongest = 0;
+	for (int32 Night = 0; Night < Nights->GetNightCount(); ++Night)
+	{
+		EXPECT_GE(Nights->GetNightOpponentCount(Night), 4);
+		for (const FEventOpponent& Opponent : Nights->GetNight(Night)->Opponents)
+		{
+			int32 Sum = 0;
+			for (const int32 Stat : Opponent.Stats)
+				Sum += Stat;
+			EXPECT_GT(Sum, Strongest) << Opponent.Name.ToUtf8();
+			Strongest = Sum;
+			for (const FString& Worn : Opponent.ItemIds)
+				EXPECT_TRUE(GameInstance->GetControllerItems()->FindItem(FEventOpponent::GetItemUID(Worn)))
+					<< Worn.ToUtf8();
+		}
+	}
+
+	const FLiveOpsEvent& Event = GameInstance->GetControllerLiveOps()->GetEvent();
+	EXPECT_TRUE(GameInstance->GetControllerLiveOps()->IsEventActive());
+	EXPECT_EQ(Event.Tasks.Num(), 6);
+	ExpectReward(Event.MainReward);
+	for (const FLiveOpsTask& Task : Event.Tasks)
+	{
+		ExpectReward(Task.Reward);
+		EXPECT_FALSE(Task.GetTitle().Contains(TEXT("TASK_"))) << Task.GetTitle().ToUtf8();
+		EXPECT_FALSE(Task.GetDescription().Contains(TEXT("TASK_"))) << Task.GetDescription().ToUtf8();
+	}
+
+	UPG2ControllerBoxingPass* Pass = GameInstance->GetControllerBoxingPass();
+	EXPECT_GT(Pass->GetSecondsLeft(), 0);
+	for (int32 Level = 1; Level <= Pass->GetMaxLevel(); ++Level)
+	{
+		FString Free, Premium;
+		ASSERT_TRUE(Pass->GetLevelRewards(Level).Split(TEXT(","), &Free, &Premium));
+		ExpectReward(Free);
+		ExpectReward(Premium);
+	}
+
+	UPG2ControllerRoadToGlory* Road = GameInstance->GetControllerRoadToGlory();
+	EXPECT_TRUE(Road->IsEventRunning());
+	Road->SelectTeam(false);
+	EXPECT_NE(Road->GetCurrentFightDifficultyLabel(), TEXT("IMPOSSIBLE!"));
+	for (int32 Tier = 1; Tier <= 7; ++Tier)
+	{
+		for (const FString& Reward : Road->GetTierRewards(Tier))
+			ExpectReward(Reward);
+	}
+	EXPECT_TRUE(GameInstance->GetControllerWinStreak()->IsActive());
+	EXPECT_GT(
+		GameInstance->GetControllerWinStreak()->GetIncreasePerWin(ECareerEventType::CareerEventType_SuperFight), 0);
+}
