@@ -6,6 +6,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2PanelPreFightSuggestions.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
@@ -100,7 +101,8 @@ void UPG2NewCareer::ShowFight(const FCareerEventSettings& Fight) const
 		return;
 	if (UPG2PanelMenuCarrierFight* Panel = HUD->GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>())
 		Panel->SetFightInfo(Fight);
-	ShowPanel(FightPanel);
+	UPG2PanelPreFightSuggestions* Advice = HUD->GetNavigation()->FindPanel<UPG2PanelPreFightSuggestions>();
+	ShowPanel(Advice && IsRegularStageFight() && Advice->Prepare() ? TEXT("prefightSuggestions") : FightPanel);
 }
 
 TArray<ENewCareerNavigationTarget> UPG2NewCareer::GetTutorialOrder()
