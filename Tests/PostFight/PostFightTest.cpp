@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
@@ -172,4 +173,21 @@ TEST_F(PostFight, ExerciseIsWonByItsPoints)
 	EXPECT_EQ(Profile->GetCoins(), 30);
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetWins(), 0);
 	EXPECT_EQ(GetRecord(TEXT("FN")), 0);
+}
+
+TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)
+{
+	UPG2ControllerBoxingNight* Nights = Menu.GameInstance->GetControllerBoxingNight();
+	Nights->StartNight(0);
+	End(EFightResult::EFR_WinByKD, 0, 75);
+	const int32 Coins = Profile->GetCoins();
+	ShowPanel();
+	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
+	EXPECT_EQ(Nights->GetCurrentFightIndex(), 1);
+	EXPECT_GT(Summary.CoinsOfFight, 0);
+	EXPECT_EQ(
+		Profile->GetCoins(), Coins + Summary.CoinsOfFight + Nights->GetBaseCoinsReward(0, EFightResult::EFR_WinByKD));
+	Controller->OnPostFightNext();
+	EXPECT_EQ(Nights->GetStartFightIndex(), 1);
+	EXPECT_EQ(Career->GetCurrentStageTier().EventType, ECareerEventType::CareerEventType_BoxingNight);
 }

@@ -240,7 +240,9 @@ int32 UPG2ControllerCareer::GetFightExperience() const
 	const ECareerEventType Type = GetCurrentStageTier().EventType;
 	if (IsMinigame(Type))
 		return 0;
-	int32 Experience = GetBase(CurrentChapter);
+	// Events bring as much as the career does where the player has come to.
+	const bool bEvent = HasEventOverride() && Type != ECareerEventType::CareerEventType_Tutorial;
+	int32 Experience = GetBase(bEvent ? GetLastUnlockedChapter() : CurrentChapter);
 	if (Type == ECareerEventType::CareerEventType_Tournament)
 		Experience = GetBase(GetLastUnlockedChapter()) * CareerConfig.TournamentBaseRewardMultiplier / Percent;
 	else if (Type == ECareerEventType::CareerEventType_Tutorial)

@@ -1,6 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
 #include "Controllers/PG2Controller.h"
+#include "Events/PG2ControllerStarChampionship.h"
 #include "Game/PG2Consent.h"
 #include "MultiMobileAds.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -170,6 +171,9 @@ void UPG2GameInstance::InitControllers()
 	GetControllerWidgets();
 	for (const FControllerRow& Row : FeatureControllers)
 		CreateController(Row.Property, Row.ClassProperty);
+	ControllerStarChampionshipOpenClass->SetChampionshipClass(EStarChampionshipClass::ESCC_OPEN_CLASS);
+	ControllerStarChampionshipHeavyWeightClass->SetChampionshipClass(EStarChampionshipClass::ESCC_HEAVY_WEIGHT_CLASS);
+	ControllerStarChampionshipBoxerClass->SetChampionshipClass(EStarChampionshipClass::ESCC_BOXER_CLASS);
 	ApplyAdConsent(PG2Consent::IsDataUseAllowed(*this));
 	if (UMultiMobileAds* Ads = UMultiMobileAds::Get())
 		Ads->Init();

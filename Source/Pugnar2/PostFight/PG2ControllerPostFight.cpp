@@ -55,10 +55,13 @@ void UPG2ControllerPostFight::ProcessFightResult()
 		ProcessCareerFight();
 	else if (SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)
 		ProcessTutorial();
+	else
+		ProcessEventFight();
 	BuildStatistics();
 	if (UPG2ControllerGameDifficulty* Difficulty = GameInstance->GetControllerGameDifficulty())
 		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
 	GrantPostFightRewards();
+	TellEvents();
 	RecordFight();
 	ReportFight();
 	GetProfile().Save();
@@ -107,6 +110,10 @@ void UPG2ControllerPostFight::OnPostFightNext()
 		ControllerCareer->GetNewCareerManager()->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
 		return;
 	}
+	if (ContinueBoxingNight())
+		return;
+	if (const TCHAR* const EventMenu = GetEventMenu())
+		return HUD->GetNavigation()->OpenPanel(EventMenu);
 	// Who only came to spar didn't choose the fight anywhere.
 	const bool bSparring = SummaryData.EventType == ECareerEventType::CareerEventType_Max;
 	const TCHAR* const Menu = ControllerCareer->GetMenuAfterFight();

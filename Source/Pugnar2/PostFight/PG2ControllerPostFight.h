@@ -5,7 +5,10 @@
 #include "Profile/PG2EconomyEvent.h"
 #include "PG2ControllerPostFight.generated.h"
 
+class UPG2ControllerBoxingNight;
 class UPG2ControllerCareer;
+class UPG2ControllerLiveOps;
+class UPG2ControllerRoadToGlory;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
 class UWorld;
@@ -57,8 +60,18 @@ private:
 	void ProcessCareerFight();
 	void ProcessMinigame(const FCareerEventSettings& Tier);
 	void ProcessTutorial();
+	void ProcessEventFight();
+	void ProcessBoxingNight(const UPG2ControllerBoxingNight& BoxingNight);
+	void ProcessLiveOpsFight(UPG2ControllerLiveOps& LiveOps);
+	void ProcessRoadToGloryFight(UPG2ControllerRoadToGlory& Road);
+	/** Any fight may count for something else as well. */
+	void TellEvents();
+	/** Null unless the fight belonged to an event. */
+	const TCHAR* GetEventMenu() const;
+	/** To the next opponent, or to the last chance. False when there is neither. */
+	bool ContinueBoxingNight() const;
 	void GiveStageRewards(const TArray<FString>& OpponentRewards);
-	void GiveFightPay();
+	void GiveFightPay(const TCHAR* Source);
 	int32 ComputeFightExperience() const;
 	void GiveCoins(int32 Amount, const TCHAR* Source);
 	void GiveExperience(int32 Amount);

@@ -80,7 +80,7 @@ void UPG2ControllerPostFight::ProcessCareerFight()
 		Rewards = Tier.Minigames[SummaryData.MinigameLevel].Rewards;
 	}
 
-	GiveFightPay();
+	GiveFightPay(TEXT("CareerFight"));
 	if (!IsWonInRing(SummaryData.FightResult) || !ControllerCareer->RecordStageWin())
 		return;
 	SummaryData.bStageProgressed = true;
@@ -120,7 +120,7 @@ void UPG2ControllerPostFight::GiveStageRewards(const TArray<FString>& OpponentRe
 		GiveReward(ControllerCareer->GetStageInfo(SummaryData.Chapter, SummaryData.Stage).StageReward, Source);
 }
 
-void UPG2ControllerPostFight::GiveFightPay()
+void UPG2ControllerPostFight::GiveFightPay(const TCHAR* Source)
 {
 	// Exercises are for whoever wants to become better, not richer.
 	if (SummaryData.bIsMinigame)
@@ -128,7 +128,7 @@ void UPG2ControllerPostFight::GiveFightPay()
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
 	SummaryData.CoinsOfFight =
 		ControllerCareer->GetFightCoins(Fighter ? Fighter->GetLevel() : 0, SummaryData.FightResult);
-	GiveCoins(SummaryData.CoinsOfFight, TEXT("CareerFight"));
+	GiveCoins(SummaryData.CoinsOfFight, Source);
 	GiveExperience(ComputeFightExperience());
 }
 

@@ -1,0 +1,312 @@
+#include "Events/PG2ControllerStarChampionship.h"
+
+#include "Events/EventRewards.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Events/ServerTime.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+const TCHAR* const CommonSection = TEXT("StarChampionship");
+const TCHAR* const TournamentType = TEXT("StarChampionship");
+const TCHAR* const UsualReward = TEXT("COINS 100");
+constexpr int32 MostRewards = 30;
+constexpr int32 AccountKind = 3;
+}
+
+void UPG2ControllerStarChampionship::SetChampionshipClass(EStarChampionshipClass NewClass)
+{
+	if (Class != EStarChampionshipClass::ESCC_NONE || NewClass == EStarChampionshipClass::ESCC_NONE)
+		return;
+	Class = NewClass;
+	ReadConfig();
+	LoadState();
+}
+
+const TCHAR* UPG2ControllerStarChampionship::GetClassName(EStarChampionshipClass Class)
+{
+	static const TCHAR* const Names[] = {TEXT("Open"), TEXT("HeavyWeight"), TEXT("Boxer"), TEXT("Unknown")};
+	return Names[static_cast<int32>(Class)];
+}
+
+UPG2ControllerStarChampionshipMaster& UPG2ControllerStarChampionship::GetMaster() const
+{
+	return *GameInstance->GetControllerStarChampionshipMaster();
+}
+
+UPG2PlayerProfile& UPG2ControllerStarChampionship::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+const UPG2ControllerOnlineSettings& UPG2ControllerStarChampionship::GetSettings() const
+{
+	return *GameInstance->GetControllerOnlineSettings();
+}
+
+void UPG2ControllerStarChampionship::ReadConfig()
+{
+	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	const TCHAR* const Section = UPG2ControllerStarChampionshipMaster::GetClassSection(Class);
+	AvailableBoxers = Settings.GetStringArray(TEXT("AvailableBoxers"), Section);
+	RoundRewards = Settings.GetStringArray(TEXT("RoundRewards"), Section, UsualReward);
+	for (int32 Number = 1; Number <= MostRewards; ++Number)
+	{
+		const FString Key = TEXT("TournamentReward_") + FString::FromInt(Number);
+		const FString Rewards = Settings.GetStringFromList(Key, Section, 2);
+		if (Rewards.IsEmpty())
+			break;
+		TournamentRewards.Add(
+			{Rewards, Settings.GetIntFromList(Key, Section, 0), Settings.GetIntFromList(Key, Section, 1)});
+	}
+}
+
+bool UPG2ControllerStarChampionship::IsAvailable() const
+{
+	const bool bTooYoung =
+		GetProfile().IsAccountDateCheckActive(AccountKind) && !GetProfile().IsAccountOlderThanMessages();
+	return GetMaster().IsEnabled() && Class != EStarChampionshipClass::ESCC_NONE && !bTooYoung;
+}
+
+// --- The saved state
+
+void UPG2ControllerStarChampionship::LoadState()
+{
+	State = FStarChampionshipState::FromText(
+		GetProfile().GetChampionshipText(static_cast<int32>(Class)), static_cast<int32>(Class));
+	bLoaded = true;
+}
+
+void UPG2ControllerStarChampionship::BuildStateJson(bool bUpload)
+{
+	State.LastSaveTime = ServerTime::GetNow();
+	GetProfile().SetChampionshipText(static_cast<int32>(Class), State.ToText());
+	GetProfile().Save(bUpload);
+}
+
+// --- Days and rewards
+
+int32 UPG2ControllerStarChampionship::GetToday() const
+{
+	return GetMaster().GetToday(ServerTime::GetNow());
+}
+
+int32 UPG2ControllerStarChampionship::GetJoinDay() const
+{
+	return PG2Utils::GetWeekDayFromUnixTime(State.JoinTime);
+}
+
+int32 UPG2ControllerStarChampionship::GetCurrentDayIndex() const
+{
+	return State.JoinTime > 0 ? CountDays(GetJoinDay(), GetToday()) : 0;
+}
+
+int32 UPG2ControllerStarChampionship::GetQualifyingPlaces() const
+{
+	const TArray<int32>& Places = GetMaster().GetQualifyingPlayersForDay();
+	const int32 Day = GetCurrentDayIndex();
+	return Day > 0 && Places.IsValidIndex(Day) ? Places[Day] : -1;
+}
+
+bool UPG2ControllerStarChampionship::IsQualified(int32 Rank, int32 Participants, int32 DayIndex) const
+{
+	constexpr int32 UsualPlaces = 1000;
+	const TArray<int32>& Places = GetMaster().GetQualifyingPlayersForDay();
+	if (DayIndex <= 0)
+		return Rank < Participants;
+	return Rank < (Places.IsEmpty() ? UsualPlaces : Places[FMath::Min(DayIndex, Places.Num()) - 1]);
+}
+
+FString UPG2ControllerStarChampionship::GetRoundReward(int32 JoinDay, int32 Day) const
+{
+	const int32 Round = CountDays(JoinDay, Day);
+	if (RoundRewards.IsEmpty())
+		return UsualReward;
+	return Round > 0 && Round <= RoundRewards.Num() ? RoundRewards[Round - 1] : RoundRewards.Last();
+}
+
+void UPG2ControllerStarChampionship::ClaimDayReward()
+{
+	for (const FString& Reward : PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true))
+		GrantEventReward(*GameInstance, Reward, TEXT("StarChampionshipRound"));
+	State.DayRewardToClaim.Empty();
+	BuildStateJson(true);
+}
+
+TArray<FString> UPG2ControllerStarChampionship::GetTournamentRewards(int32 Place) const
+{
+	for (const FPG2StarChampionshipTournamentReward& Reward : TournamentRewards)
+	{
+		if (Place == Reward.PlaceFrom || Place == Reward.PlaceTo
+			|| (Place > Reward.PlaceFrom && Place < Reward.PlaceTo))
+			return PG2Utils::SplitString(Reward.Rewards, TEXT("|"), true, true);
+	}
+	return {UsualReward};
+}
+
+// --- The championship
+
+bool UPG2ControllerStarChampionship::IsOfThisKind(const FPG2Tournament& Tournament) const
+{
+	return Tournament.TournamentType == TournamentType;
+}
+
+void UPG2ControllerStarChampionship::RequestTournaments()
+{
+	if (!IPG2TournamentService::Get() || !IsAvailable())
+		return;
+	IPG2TournamentService::Get()->ListTournaments(TEXT("SC_LT"), Bind(&UPG2ControllerStarChampionship::OnTournaments));
+	RequestPlayerTournaments();
+}
+
+void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found)
+{
+	if (bSuccess)
+	{
+		Tournaments = Found;
+		Tournaments.RemoveAll([this](const FPG2Tournament& Tournament) { return !IsOfThisKind(Tournament); });
+	}
+	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
+}
+
+const FPG2Tournament* UPG2ControllerStarChampionship::GetActiveTournament() const
+{
+	const int32 Id = GetMaster().GetTournamentIdForClass(Class);
+	const int64 Now = ServerTime::GetNow();
+	return Tournaments.FindByPredicate(
+		[Id, Now](const FPG2Tournament& Tournament) { return Tournament.Id == Id && Tournament.EndTime > Now; });
+}
+
+bool UPG2ControllerStarChampionship::HasJoined() const
+{
+	return PlayerTournament && ServerTime::GetNow() <= PlayerTournament->EndTime;
+}
+
+bool UPG2ControllerStarChampionship::Join(int32 TournamentId, bool bForce)
+{
+	if (!bForce && HasJoined())
+		return true;
+	PlayerTournament.Reset();
+	Leaderboard.Empty();
+	const FPG2Tournament* Active = GetActiveTournament();
+	if (!Active)
+		RequestTournaments();
+	if (!Active || Active->Id != TournamentId || !IPG2TournamentService::Get())
+		return false;
+	const int32 League = Active->Leagues.IsEmpty() ? 0 : Active->Leagues[0].Id;
+	IPG2TournamentService::Get()->JoinTournament(
+		TEXT("SC_JT"), TournamentId, League, Bind(&UPG2ControllerStarChampionship::OnJoined));
+	return true;
+}
+
+void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined)
+{
+	constexpr int64 SecondsPerDay = 86400;
+	if (bSuccess && !Joined.IsEmpty())
+	{
+		PlayerTournament = Joined[0];
+		const int32 Tokens = GetSettings().GetInt(TEXT("StartTokens"), CommonSection);
+		UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+		if (Tokens > 0 && Purse)
+			Purse->AddCurrency(Tokens, ECurrencyType::ECT_StarChampionshipToken, true, TEXT("StarChampionshipRound0"));
+
+		// Only the boxer comes along into a new championship.
+		FStarChampionshipState Fresh;
+		Fresh.Boxer = State.Boxer;
+		for (int32 Stat = 0; Stat < FStarChampionshipState::StatCount; ++Stat)
+		{
+			Fresh.Stats[Stat] = State.Stats[Stat];
+			Fresh.StatUpgrades.Add(Stat).Reset();
+		}
+		Fresh.Upgrades.Reset();
+		Fresh.TournamentId = PlayerTournament->Id;
+		Fresh.JoinTime = ServerTime::GetNow();
+		if (GetMaster().DoesJoinOnStartDay())
+		{
+			const int32 DaysBack =
+				CountDays(GetMaster().GetStartDay(), PG2Utils::GetWeekDayFromUnixTime(Fresh.JoinTime));
+			Fresh.JoinTime = (Fresh.JoinTime / SecondsPerDay - DaysBack) * SecondsPerDay + SecondsPerDay / 2;
+		}
+		Fresh.LastQualifiedDayPosition = Fresh.LastTournamentScore = Fresh.LastTournamentPosition = 0;
+		State = Fresh;
+		State.Day = GetJoinDay();
+		SendScore();
+		BuildStateJson(true);
+		RequestPlayerTournaments();
+	}
+	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
+}
+
+void UPG2ControllerStarChampionship::OnTournamentEnds(const FString& TournamentClass, int32 Score, int32 Place)
+{
+	constexpr int32 LastDay = 6;
+	const FString Own = FString(GetClassName(Class)) + TEXT("Class");
+	if (!TournamentClass.Contains(Own) || !IsAvailable() || !FStarChampionshipScore::Decode(Score).bActive
+		|| GetCurrentDayIndex() != LastDay)
+		return;
+	State.LastTournamentScore = Score;
+	State.LastTournamentPosition = Place + 1;
+	GetMaster().TournamentEndedEvent.Broadcast(Class, true);
+	BuildStateJson(true);
+}
+
+// --- The boxer
+
+void UPG2ControllerStarChampionship::SetBoxer(const FStarChampionshipBoxer& Boxer)
+{
+	State.Boxer = Boxer.Name;
+	for (int32 Stat = 0; Stat < FStarChampionshipState::StatCount; ++Stat)
+		State.Stats[Stat] = Boxer.Stats[Stat];
+}
+
+void UPG2ControllerStarChampionship::SetBoxerStat(int32 Stat, int32 Value)
+{
+	if (Stat >= 0 && Stat < FStarChampionshipState::StatCount)
+		State.Stats[Stat] = Value;
+}
+
+int32 UPG2ControllerStarChampionship::GetBoxerStat(int32 Stat) const
+{
+	return Stat >= 0 && Stat < FStarChampionshipState::StatCount ? State.Stats[Stat] : 0;
+}
+
+TArray<int32>* UPG2ControllerStarChampionship::GetUpgradeCounter(ECurrencyType Payment, int32 Stat)
+{
+	FPG2StatUpgradeInRounds* Own = GetMaster().HasSeparateCounters() ? State.StatUpgrades.Find(Stat) : nullptr;
+	FPG2StatUpgradeInRounds& Upgrades = Own ? *Own : State.Upgrades;
+	switch (Payment)
+	{
+	case ECurrencyType::ECT_Coins:
+		return &Upgrades.Coins;
+	case ECurrencyType::ECT_Gems:
+		return &Upgrades.Diamonds;
+	case ECurrencyType::ECT_Ad:
+		return &Upgrades.Videos;
+	default:
+		return nullptr;
+	}
+}
+
+bool UPG2ControllerStarChampionship::CanUpgradeStat(ECurrencyType Payment, int32 Stat) const
+{
+	const TArray<int32>* Counter = const_cast<UPG2ControllerStarChampionship*>(this)->GetUpgradeCounter(Payment, Stat);
+	const int32 Day = GetCurrentDayIndex();
+	if (!Counter || !Counter->IsValidIndex(Day))
+		return false;
+	const TCHAR* const Key = Payment == ECurrencyType::ECT_Coins ? TEXT("StatUpgradeScAmount")
+		: Payment == ECurrencyType::ECT_Gems					 ? TEXT("StatUpgradeHcAmount")
+																 : TEXT("StatUpgradeRV");
+	return (*Counter)[Day] < GetSettings().GetIntFromList(Key, CommonSection, Day);
+}
+
+void UPG2ControllerStarChampionship::ApplyStatUpgrade(int32 Stat, int32 Amount, ECurrencyType Payment)
+{
+	SetBoxerStat(Stat, GetBoxerStat(Stat) + Amount);
+	TArray<int32>* Counter = GetUpgradeCounter(Payment, Stat);
+	if (Counter && Counter->IsValidIndex(GetCurrentDayIndex()))
+		++(*Counter)[GetCurrentDayIndex()];
+}

@@ -1,0 +1,153 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Core/Optional.h"
+#include "Events/PG2StarChampionshipTypes.h"
+#include "Profile/PG2CurrencyTypes.h"
+#include "World/TimerManager.h"
+#include "PG2ControllerStarChampionship.generated.h"
+
+class UPG2ControllerOnlineSettings;
+class UPG2ControllerStarChampionshipMaster;
+class UPG2PlayerProfile;
+
+/**
+ * One of the star championships: a week in which a boxer fights by himself, a round a day, against those of the other
+ * players. The player improves him; who isn't good enough after a day is out. Days of the week count from Sunday,
+ * places in the standings from 0. Each of the requests is answered on a later frame, and the master tells what came of
+ * it.
+ */
+UCLASS()
+class UPG2ControllerStarChampionship : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	/** Once; the game has one object for each class. */
+	void SetChampionshipClass(EStarChampionshipClass NewClass);
+	EStarChampionshipClass GetChampionshipClass() const { return Class; }
+	static const TCHAR* GetClassName(EStarChampionshipClass Class);
+	/** Tells other players of their fights, one after the other. */
+	virtual void Tick(float DeltaTime) override;
+	/** For accounts that are old enough. */
+	bool IsAvailable() const;
+
+	// The championship
+
+	void RequestTournaments();
+	/** The one that can be joined now; null without one. */
+	const FPG2Tournament* GetActiveTournament() const;
+	/** False when there is nothing to join. A new championship ends what was left of the old one. */
+	bool Join(int32 TournamentId, bool bForce);
+	bool HasJoined() const;
+	/** Out, until this championship ends. */
+	bool IsBlocked() const { return State.bBlocked; }
+	/** Since the player joined, from 0 to 6. */
+	int32 GetCurrentDayIndex() const;
+	/** How many go on today; -1 on the first day, and after the last that has a number. */
+	int32 GetQualifyingPlaces() const;
+	bool IsQualified(int32 Rank, int32 Participants, int32 DayIndex) const;
+	FString GetRoundReward(int32 JoinDay, int32 Day) const;
+	/** For the last day that the player came through. Gives it once. */
+	void ClaimDayReward();
+	/** Places count from 1. */
+	TArray<FString> GetTournamentRewards(int32 Place) const;
+	/** The server has closed a championship of this class. The score is packed, the place counts from 0. */
+	void OnTournamentEnds(const FString& TournamentClass, int32 Score, int32 Place);
+
+	// The boxer
+
+	const FStarChampionshipState& GetState() const { return State; }
+	const TArray<FString>& GetAvailableBoxers() const { return AvailableBoxers; }
+	void SetBoxer(const FStarChampionshipBoxer& Boxer);
+	void SetBoxerStat(int32 Stat, int32 Value);
+	int32 GetBoxerStat(int32 Stat) const;
+	/** By coins, diamonds or a video, as often as the day allows. */
+	bool CanUpgradeStat(ECurrencyType Payment, int32 Stat) const;
+	void ApplyStatUpgrade(int32 Stat, int32 Amount, ECurrencyType Payment);
+
+	// Rounds
+
+	/** Brings everything up to date and lets the fights take place that are due. */
+	void StartRoundProcessing();
+	bool IsProcessingRound() const { return bProcessing; }
+	EStarChampionshipRoundProcessingState GetRoundProcessingState() const { return ProcessingState; }
+	const TArray<FPG2Standing>& GetLeaderboard() const { return Leaderboard; }
+	/** INDEX_NONE when the player isn't on the board. */
+	int32 GetPlayerPosition() const;
+	int32 GetFightsUnlocked(int64 Now) const;
+	/** Another player's boxer has met this one. */
+	void OnStarChampionshipMessage(const FPG2StarChampionshipMessage& Message);
+
+	/** 0 lost, 1 won, 2 drawn. Of 100 points between two boxers, each makes one percent. */
+	static int32 RollFightResult(int32 StatsSum, int32 OpponentStatsSum);
+	static int32 RollMissedFightResult();
+	/** Days from one weekday to the next such one. */
+	static int32 CountDays(int32 From, int32 To) { return (To - From + 7) % 7; }
+
+	/** Saves the profile. */
+	void BuildStateJson(bool bUpload);
+	void LoadState();
+
+private:
+	using EState = EStarChampionshipRoundProcessingState;
+
+	EStarChampionshipClass Class = EStarChampionshipClass::ESCC_NONE;
+	FStarChampionshipState State;
+	bool bLoaded = false;
+	TArray<FString> AvailableBoxers;
+	TArray<FString> RoundRewards;
+	TArray<FPG2StarChampionshipTournamentReward> TournamentRewards;
+
+	TArray<FPG2Tournament> Tournaments;
+	TOptional<FPG2Tournament> PlayerTournament;
+	TArray<FPG2Standing> Leaderboard;
+
+	bool bProcessing = false;
+	EState ProcessingState = EState::ESCRPS_NOT_PROCESSED;
+	FTimerHandle RetryTimer;
+	TArray<FPG2StarChampionshipMessage> OutstandingMessages;
+	int64 LastMessageTime = 0;
+
+	UPG2ControllerStarChampionshipMaster& GetMaster() const;
+	UPG2PlayerProfile& GetProfile() const;
+	const UPG2ControllerOnlineSettings& GetSettings() const;
+	void ReadConfig();
+	/** An answer that comes when the championship is gone changes nothing. */
+	template <typename Answer>
+	TFunction<void(bool, const TArray<Answer>&)> Bind(
+		void (UPG2ControllerStarChampionship::*Handler)(bool, const TArray<Answer>&))
+	{
+		return [Weak = TWeakObjectPtr<UPG2ControllerStarChampionship>(this), Handler](
+				   bool bSuccess, const TArray<Answer>& Answers)
+		{
+			if (Weak.IsValid())
+				(Weak.Get()->*Handler)(bSuccess, Answers);
+		};
+	}
+	bool IsOfThisKind(const FPG2Tournament& Tournament) const;
+	int32 GetToday() const;
+	int32 GetJoinDay() const;
+
+	void RequestPlayerTournaments();
+	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
+	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
+	void OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined);
+	void RequestLeaderboard();
+	void OnLeaderboard(bool bSuccess, const TArray<FPG2Standing>& Standings);
+
+	void FinishProcessing(bool bUpload);
+	void Retry(void (UPG2ControllerStarChampionship::*Request)());
+	void ProcessRound();
+	bool ProcessMessages();
+	void RollMissedFights();
+	void RankStandings();
+	/** Ends the day that is over. False for who is out. */
+	bool CheckQualification();
+	void ProcessFights(int32 Count);
+	bool IsFitOpponent(const FPG2Standing& Opponent) const;
+	void Fight(const FPG2Standing& Opponent);
+	void SendScore();
+	void AwardTokens();
+	TArray<int32>* GetUpgradeCounter(ECurrencyType Payment, int32 Stat);
+};

@@ -1,0 +1,343 @@
+#include "Events/PG2ControllerStarChampionship.h"
+
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Events/ServerTime.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+constexpr int32 Lost = 0, Won = 1, Drawn = 2;
+constexpr int32 Percent = 100;
+/** Two rolls that are this close are a draw. */
+constexpr int32 DrawMargin = 4;
+/** Lines of the standings that are asked for at once. */
+constexpr int32 PageSize = 50;
+
+int32 Roll()
+{
+	return FMath::RandHelper(Percent);
+}
+
+int32 Compare(int32 Own, int32 Other)
+{
+	if (FMath::Abs(Own - Other) < DrawMargin)
+		return Drawn;
+	return Own > Other ? Won : Lost;
+}
+}
+
+int32 UPG2ControllerStarChampionship::RollFightResult(int32 StatsSum, int32 OpponentStatsSum)
+{
+	constexpr int32 Least = 2;
+	return Compare(FMath::Clamp(Percent / 2 + StatsSum - OpponentStatsSum, Least, Percent - Least), Roll());
+}
+
+int32 UPG2ControllerStarChampionship::RollMissedFightResult()
+{
+	const int32 Own = Roll();
+	return Compare(Own, Roll());
+}
+
+int32 UPG2ControllerStarChampionship::GetFightsUnlocked(int64 Now) const
+{
+	constexpr int64 SecondsPerDay = 86400;
+	const int64 TimeOfDay = GetMaster().GetTimeOfDay(Now) % SecondsPerDay;
+	return FMath::Min(
+		1 + static_cast<int32>(TimeOfDay / GetMaster().GetFightSlotSeconds()), GetMaster().GetFightsPerRound());
+}
+
+int32 UPG2ControllerStarChampionship::GetPlayerPosition() const
+{
+	const int32 Account = GetProfile().GetAccountId();
+	for (int32 Index = 0; Index < Leaderboard.Num(); ++Index)
+	{
+		if (Leaderboard[Index].AccountId == Account)
+			return Index;
+	}
+	return INDEX_NONE;
+}
+
+// --- What is asked of the server, one after the other
+
+void UPG2ControllerStarChampionship::StartRoundProcessing()
+{
+	if (bProcessing || !IsAvailable() || !IPG2TournamentService::Get())
+		return;
+	bProcessing = true;
+	ProcessingState = EState::ESCRPS_PREPARING;
+	if (!bLoaded)
+		LoadState();
+	if (GetMaster().GetDebugTournamentDay() >= 0)
+		State.Day = GetMaster().GetDebugTournamentDay();
+	GetMaster().RoundProcessedEvent.Broadcast(Class, true);
+	ProcessingState = EState::ESCRPS_REQUESTING_PLAYER_TOURNAMENTS;
+	RequestPlayerTournaments();
+	if (State.bBlocked && State.BlockedRoundEndTime > 0)
+		FinishProcessing(false);
+}
+
+void UPG2ControllerStarChampionship::FinishProcessing(bool bUpload)
+{
+	if (bUpload)
+	{
+		AwardTokens();
+		BuildStateJson(true);
+	}
+	bProcessing = false;
+	ProcessingState = EState::ESCRPS_COMPLETED;
+	GetMaster().RoundProcessedEvent.Broadcast(Class, false);
+}
+
+void UPG2ControllerStarChampionship::Retry(void (UPG2ControllerStarChampionship::*Request)())
+{
+	constexpr float Seconds = 5.0f;
+	GameInstance->GetTimerManager().SetTimer(RetryTimer, this, Request, Seconds);
+}
+
+void UPG2ControllerStarChampionship::RequestPlayerTournaments()
+{
+	if (IPG2TournamentService* Server = IPG2TournamentService::Get())
+		Server->ListPlayerTournaments(TEXT("SC_GPT"), Bind(&UPG2ControllerStarChampionship::OnPlayerTournaments));
+}
+
+void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found)
+{
+	const bool bAwaited = bProcessing && ProcessingState == EState::ESCRPS_REQUESTING_PLAYER_TOURNAMENTS;
+	if (!bSuccess && bAwaited)
+		return Retry(&UPG2ControllerStarChampionship::RequestPlayerTournaments);
+	if (bSuccess)
+	{
+		const int64 Now = ServerTime::GetNow();
+		PlayerTournament.Reset();
+		for (const FPG2Tournament& Tournament : Found)
+		{
+			if (IsOfThisKind(Tournament) && Tournament.StartTime <= Now && Now <= Tournament.EndTime)
+				PlayerTournament = Tournament;
+		}
+	}
+	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
+	if (!bAwaited)
+		return;
+	if (!PlayerTournament)
+		return FinishProcessing(false);
+	ProcessingState = EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
+	Leaderboard.Empty();
+	RequestLeaderboard();
+}
+
+void UPG2ControllerStarChampionship::RequestLeaderboard()
+{
+	if (IPG2TournamentService::Get() && PlayerTournament)
+		IPG2TournamentService::Get()->RequestStandings(TEXT("SCLBGT"),
+			FPG2StandingsQuery::Range(PlayerTournament->BoardId, Leaderboard.Num(), PageSize),
+			Bind(&UPG2ControllerStarChampionship::OnLeaderboard));
+}
+
+void UPG2ControllerStarChampionship::OnLeaderboard(bool bSuccess, const TArray<FPG2Standing>& Standings)
+{
+	if (!bSuccess)
+	{
+		GetMaster().OnScoresRequestFinished.Broadcast(Class, false);
+		if (bProcessing)
+			Retry(&UPG2ControllerStarChampionship::RequestLeaderboard);
+		return;
+	}
+	// A board that has ended answers with its last line once more.
+	const bool bRepeated =
+		!Standings.IsEmpty() && !Leaderboard.IsEmpty() && Standings[0].AccountId == Leaderboard.Last().AccountId;
+	if (!bRepeated)
+		Leaderboard.Append(Standings);
+	if (!bRepeated && Standings.Num() == PageSize)
+		return RequestLeaderboard();
+	GetMaster().OnScoresRequestFinished.Broadcast(Class, true);
+	if (bProcessing)
+		ProcessRound();
+}
+
+// --- The round
+
+void UPG2ControllerStarChampionship::ProcessRound()
+{
+	if (GetPlayerPosition() == INDEX_NONE)
+		return FinishProcessing(false);
+	ProcessingState = EState::ESCRPS_MESSAGES_AND_MISSED_FIGHTS_PROCESSING;
+	const int32 DayIndex = GetCurrentDayIndex();
+	// On the day of joining there are no fights yet, and it isn't judged.
+	if (DayIndex == 0)
+		return FinishProcessing(true);
+	if (DayIndex == 1 && State.Day == GetJoinDay())
+		State.Day = GetToday();
+	ProcessMessages();
+	RollMissedFights();
+
+	ProcessingState = EState::ESCRPS_DATA_AND_QUALIFICATION_CHECK;
+	RankStandings();
+	if (CheckQualification())
+	{
+		ProcessingState = EState::ESCRPS_PROCESSING_FIGHTS;
+		ProcessMessages();
+		ProcessFights(GetFightsUnlocked(ServerTime::GetNow()) - State.FightsPerformed);
+		ProcessingState = EState::ESCRPS_SENDING_FINAL_SCORE;
+	}
+	else
+		ProcessingState = EState::ESCRPS_REQUESTING_SEND_DEACTIVATION;
+	SendScore();
+	FinishProcessing(true);
+}
+
+bool UPG2ControllerStarChampionship::ProcessMessages()
+{
+	const int32 Before = State.FightsPerformed;
+	for (const FPG2StarChampionshipMessage& Message : TArray<FPG2StarChampionshipMessage>(MoveTemp(State.Messages)))
+	{
+		const int32 Mirrored = Message.Result == Drawn ? Drawn : Message.Result == Won ? Lost : Won;
+		const FPG2StarChampionshipFightResult Result = {Message.SenderId, Mirrored, Message.Time};
+		if (Message.ReceiverId == GetProfile().GetAccountId() && Message.Day == State.Day
+			&& Message.Time >= State.JoinTime && State.FightsPerformed < GetMaster().GetFightsPerRound()
+			&& !State.FightResults.Contains(Result))
+			State.AddFight(Result);
+	}
+	return State.FightsPerformed > Before;
+}
+
+void UPG2ControllerStarChampionship::RollMissedFights()
+{
+	constexpr int32 Yesterday = 1;
+	if (State.bBlocked || State.Day < 0 || CountDays(State.Day, GetToday()) != Yesterday || State.Day == GetJoinDay())
+		return;
+	while (State.FightsPerformed < GetMaster().GetFightsPerRound())
+		State.AddFight({0, RollMissedFightResult(), -1});
+}
+
+void UPG2ControllerStarChampionship::RankStandings()
+{
+	Leaderboard[GetPlayerPosition()].Score = State.GetPackedScore();
+	std::stable_sort(Leaderboard.begin(), Leaderboard.end(),
+		[](const FPG2Standing& A, const FPG2Standing& B) { return A.Score > B.Score; });
+	for (int32 Index = 0; Index < Leaderboard.Num(); ++Index)
+		Leaderboard[Index].Position = Index;
+}
+
+bool UPG2ControllerStarChampionship::CheckQualification()
+{
+	const int32 Today = GetToday(), JoinDay = GetJoinDay();
+	if (State.bBlocked || State.Day == Today)
+		return !State.bBlocked;
+	const int32 Round = CountDays(JoinDay, State.Day);
+	const int32 Rank = GetPlayerPosition();
+	if (!IsQualified(Rank, Leaderboard.Num(), Round))
+	{
+		State.bBlocked = true;
+		State.BlockedRoundEndTime = PlayerTournament->EndTime;
+		return false;
+	}
+	if (Round > 0)
+	{
+		State.DayRewardToClaim = GetRoundReward(JoinDay, State.Day);
+		State.LastQualifiedDayPosition = Rank + 1;
+		State.LastQualifiedRoundNumber = Round;
+		GetMaster().QualifiedEvent.Broadcast(Class, true);
+	}
+	State.FightsPerformed = State.Points = 0;
+	State.FightResults.Empty();
+	State.Day = Today;
+	return true;
+}
+
+// --- Fights
+
+bool UPG2ControllerStarChampionship::IsFitOpponent(const FPG2Standing& Opponent) const
+{
+	const FStarChampionshipScore Score = FStarChampionshipScore::Decode(Opponent.Score);
+	if (Opponent.AccountId == GetProfile().GetAccountId() || !Score.bActive)
+		return false;
+	// Whoever has come to this day's round has fights left in it; others only meet those who will come.
+	const int32 Today = GetToday();
+	if (Score.Day == Today || GetCurrentDayIndex() == 1)
+		return Score.Day != Today || Score.Fights < GetFightsUnlocked(ServerTime::GetNow());
+	return CountDays(Score.Day, Today) <= 1 && IsQualified(Opponent.Position, Leaderboard.Num(), GetCurrentDayIndex());
+}
+
+void UPG2ControllerStarChampionship::ProcessFights(int32 Count)
+{
+	constexpr int32 MostTries = 200;
+	for (int32 Try = 0; Try < MostTries && Count > 0; ++Try)
+	{
+		const FPG2Standing& Opponent = Leaderboard[FMath::RandHelper(Leaderboard.Num())];
+		if (!IsFitOpponent(Opponent))
+			continue;
+		Fight(Opponent);
+		--Count;
+	}
+}
+
+void UPG2ControllerStarChampionship::Fight(const FPG2Standing& Opponent)
+{
+	static const TCHAR* const ResultNames[] = {TEXT("Lose"), TEXT("Win"), TEXT("Draw")};
+	const int32 OpponentStats = FStarChampionshipScore::Decode(Opponent.Score).StatsSum;
+	const int32 Result = RollFightResult(State.GetStatsSum(), OpponentStats);
+	State.AddFight({Opponent.AccountId, Result, -1});
+	OutstandingMessages.Add(
+		{static_cast<int32>(Class), GetProfile().GetAccountId(), Opponent.AccountId, GetToday(), Result, 0});
+
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("result"), ResultNames[Result]);
+	Parameters.Texts.Add(TEXT("class"), GetClassName(Class));
+	Parameters.Texts.Add(TEXT("boxer"), State.Boxer);
+	Parameters.Texts.Add(TEXT("boxerStats"),
+		FString::Printf(TEXT("%d;%d;%d;%d"), State.Stats[0], State.Stats[1], State.Stats[2], State.Stats[3]));
+	Parameters.Integers.Add(TEXT("opponentStatsSum"), OpponentStats);
+	Parameters.Integers.Add(TEXT("round"), GetCurrentDayIndex());
+	Parameters.Integers.Add(TEXT("fight"), State.FightsPerformed);
+	Parameters.Integers.Add(TEXT("points"), State.Points);
+	GetMaster().OnReport.Broadcast(TEXT("starChampionship.endFight"), Parameters);
+}
+
+void UPG2ControllerStarChampionship::SendScore()
+{
+	const int32 Score = State.GetPackedScore();
+	if (!PlayerTournament || !IPG2TournamentService::Get() || Score == State.LastScoreSent)
+		return;
+	// Scores can only be added to.
+	IPG2TournamentService::Get()->AddScore(PlayerTournament->BoardId, Score - State.LastScoreSent);
+	State.LastScoreSent = Score;
+}
+
+void UPG2ControllerStarChampionship::AwardTokens()
+{
+	int32 Wins = 0;
+	for (const FPG2StarChampionshipFightResult& Fight : State.TotalFightResults)
+		Wins += Fight.Result == Won;
+	const int32 Earned = Wins * FMath::Max(GetSettings().GetInt(TEXT("TokensPerFight"), TEXT("StarChampionship")), 0);
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if (!Purse || Earned <= State.TokensForFights)
+		return;
+	Purse->AddCurrency(Earned - State.TokensForFights, ECurrencyType::ECT_StarChampionshipToken, true,
+		TEXT("StarChampionshipFightWon"));
+	State.TokensForFights = Earned;
+}
+
+// --- Other players
+
+void UPG2ControllerStarChampionship::Tick(float DeltaTime)
+{
+	const int64 Now = ServerTime::GetNow();
+	if (OutstandingMessages.IsEmpty() || Now <= LastMessageTime || !IPG2TournamentService::Get())
+		return;
+	LastMessageTime = Now;
+	FPG2StarChampionshipMessage Message = OutstandingMessages.Pop();
+	Message.Time = Now;
+	IPG2TournamentService::Get()->SendStarChampionshipMessage(Message);
+}
+
+void UPG2ControllerStarChampionship::OnStarChampionshipMessage(const FPG2StarChampionshipMessage& Message)
+{
+	if (Message.Class != static_cast<int32>(Class)
+		|| (Message.Day == State.Day && State.FightsPerformed >= GetMaster().GetFightsPerRound()))
+		return;
+	State.Messages.AddUnique(Message);
+	BuildStateJson(false);
+}

@@ -1,0 +1,450 @@
+#include "Events/PG2ControllerTournaments.h"
+
+#include "Events/ServerTime.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+constexpr int32 StandingsCount = 100;
+constexpr int32 AccountKind = 1;
+
+UPG2ControllerTournaments* Instance = nullptr;
+
+int32 GetStrengthSum(const UPG2FighterProfile& Fighter)
+{
+	return Fighter.GetStrength() + Fighter.GetStamina() + Fighter.GetSpeed() + Fighter.GetHealth();
+}
+
+bool IsGet(ETournamentRequestStrategy Strategy)
+{
+	return Strategy != ETournamentRequestStrategy::ETRS_RequestOnly;
+}
+
+bool IsRequest(ETournamentRequestStrategy Strategy)
+{
+	return Strategy != ETournamentRequestStrategy::ETRS_GetOnly;
+}
+}
+
+// --- Settings
+
+int32 FTournamentSettings::GetRewardTier(int32 Place) const
+{
+	if (Place < 0)
+		return 4;
+	return Place < Reward1stRange ? 1 : Place < Reward2ndRange ? 2 : Place < Reward3rdRange ? 3 : 4;
+}
+
+const FString& FTournamentSettings::GetReward(int32 Tier) const
+{
+	return Tier == 1 ? Reward1st : Tier == 2 ? Reward2nd : Tier == 3 ? Reward3rd : Reward4th;
+}
+
+// --- The controller
+
+UPG2ControllerTournaments* UPG2ControllerTournaments::Get()
+{
+	return Instance;
+}
+
+void UPG2ControllerTournaments::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	Instance = this;
+	InGameInstance->OnApplicationHasReactivated.AddWeakLambda(this,
+		[this]
+		{
+			if (bFirstCheckInDone)
+				OnCheckedIn();
+		});
+}
+
+void UPG2ControllerTournaments::BeginDestroy()
+{
+	if (Instance == this)
+		Instance = nullptr;
+	if (GameInstance.IsValid())
+		GameInstance->GetTimerManager().ClearTimer(StartTimer);
+	Super::BeginDestroy();
+}
+
+UPG2PlayerProfile& UPG2ControllerTournaments::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+bool UPG2ControllerTournaments::IsFresh(double Time)
+{
+	constexpr double Seconds = 60.0;
+	return FPlatformTime::Seconds() - Time <= Seconds;
+}
+
+void UPG2ControllerTournaments::OnCheckedIn()
+{
+	bFirstCheckInDone = true;
+	RequestList();
+	RequestPlayerTournaments();
+}
+
+const FPG2Tournament* UPG2ControllerTournaments::FindActiveTournament() const
+{
+	const int64 Now = ServerTime::GetNow();
+	return Tournaments.FindByPredicate([Now](const FPG2Tournament& Tournament) { return Tournament.EndTime > Now; });
+}
+
+const FPG2Tournament* UPG2ControllerTournaments::FindActiveTournament(ETournamentRequestStrategy Strategy)
+{
+	if (IsRequest(Strategy))
+		RequestList();
+	return IsGet(Strategy) ? std::as_const(*this).FindActiveTournament() : nullptr;
+}
+
+int64 UPG2ControllerTournaments::GetTournamentSecondsLeft() const
+{
+	const FPG2Tournament* Active = FindActiveTournament();
+	return Active ? Active->EndTime - ServerTime::GetNow() : 0;
+}
+
+int64 UPG2ControllerTournaments::GetJoinSecondsLeft() const
+{
+	const FPG2Tournament* Active = FindActiveTournament();
+	return Active ? GetTournamentSecondsLeft() - FMath::Max(Active->TimeBuffer, 0) : 0;
+}
+
+FTournamentSettings UPG2ControllerTournaments::ReadSettings(const FString& Section) const
+{
+	return FTournamentSettings(GameInstance->GetControllerOnlineSettings()->GetRow(Section));
+}
+
+bool UPG2ControllerTournaments::IsTournamentTypeSection(const FString& Section) const
+{
+	const FString Type = GameInstance->GetControllerOnlineSettings()->GetString(
+		TEXT("TournamentType"), Section, Settings.TournamentType);
+	return Type.TrimStartAndEnd() == Settings.TournamentType;
+}
+
+bool UPG2ControllerTournaments::IsUsable(const FPG2Tournament& Tournament) const
+{
+	// The star championship has its own.
+	return Tournament.TournamentType != TEXT("StarChampionship");
+}
+
+// --- The player's part in it
+
+const FPG2Tournament* UPG2ControllerTournaments::GetTournaments(ETournamentRequestStrategy Strategy)
+{
+	if (IsRequest(Strategy))
+		RequestPlayerTournaments();
+	return IsGet(Strategy) && Joined ? &*Joined : nullptr;
+}
+
+const TArray<FPG2Standing>* UPG2ControllerTournaments::GetTournamentEntry(ETournamentRequestStrategy Strategy)
+{
+	if (IsRequest(Strategy))
+		RequestStandings();
+	return IsGet(Strategy) && Joined ? &Standings : nullptr;
+}
+
+const FPG2Standing* UPG2ControllerTournaments::GetTournamentData(ETournamentRequestStrategy Strategy)
+{
+	if (IsRequest(Strategy))
+		RequestStandings();
+	return IsGet(Strategy) && PlayerData ? &*PlayerData : nullptr;
+}
+
+bool UPG2ControllerTournaments::IsPlayerInCurrentTournament() const
+{
+	const FPG2Tournament* Active = FindActiveTournament();
+	return Active && Joined && Active->Id == Joined->Id;
+}
+
+void UPG2ControllerTournaments::ResetJoinedTournament()
+{
+	Joined.Reset();
+	PlayerData.Reset();
+	Standings.Empty();
+	FTournamentResult Result = GetProfile().GetTournamentResult();
+	Result.Score = Result.Place = -1;
+	GetProfile().SetTournamentResult(Result);
+}
+
+bool UPG2ControllerTournaments::JoinTournament(int32 TournamentId)
+{
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	if (Joined && Joined->EndTime >= ServerTime::GetNow())
+		return false;
+	if (Joined)
+		ResetJoinedTournament();
+	const FPG2Tournament* Active = FindActiveTournament(ETournamentRequestStrategy::ETRS_GetOnly);
+	if (!Active || Active->Id != TournamentId || !Fighter || !IPG2TournamentService::Get())
+		return false;
+
+	const int32 Strength = GetStrengthSum(*Fighter);
+	const FPG2TournamentLeague* Fitting = nullptr;
+	for (const FPG2TournamentLeague& League : Active->Leagues)
+	{
+		if (League.StatsLimit >= Strength && (!Fitting || League.StatsLimit < Fitting->StatsLimit))
+			Fitting = &League;
+	}
+	IPG2TournamentService::Get()->JoinTournament(
+		TEXT("JT"), TournamentId, Fitting ? Fitting->Id : 0, Bind(&UPG2ControllerTournaments::OnJoinAnswer));
+	return true;
+}
+
+bool UPG2ControllerTournaments::AddTournamentPoints(int32 Points)
+{
+	if (!Joined || !IPG2TournamentService::Get())
+		return false;
+	IPG2TournamentService::Get()->AddScore(Joined->BoardId, Points);
+	RequestPlayerData();
+	return true;
+}
+
+bool UPG2ControllerTournaments::StoreTournamentFightInfo(int32 OpponentPoints)
+{
+	if (!Joined || !PlayerData)
+		return false;
+	FightCache = {Joined->Id, Settings.Logo, PlayerData->Position + 1, PlayerData->Score, OpponentPoints,
+		Settings.BaseMatchReward};
+	return true;
+}
+
+// --- What it brings
+
+void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tournament, int32 Score, int32 Place)
+{
+	const bool bTooYoung =
+		GetProfile().IsAccountDateCheckActive(AccountKind) && !GetProfile().IsAccountOlderThanMessages();
+	if (Tournament.Name.Contains(TEXT("OnlineFight")) || Tournament.Name.Contains(TEXT("StarChampionship"))
+		|| bTooYoung)
+		return;
+	const FTournamentSettings Ended = ReadSettings(Tournament.ResId);
+	FTournamentResult Result;
+	Result.Score = Score;
+	Result.Place = Place;
+	Result.RewardStart = Tournament.EndTime;
+	Result.RewardEnd = Tournament.RewardExpirationDate;
+	Result.ResourceId = Tournament.ResId;
+	Result.Description = Ended.TextDescription;
+	Result.Name = Ended.TextName;
+	GetProfile().SetTournamentResult(Result);
+
+	FPG2EventParameters Parameters;
+	if (const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
+	{
+		Parameters.Integers.Add(TEXT("Statistics"), GetStrengthSum(*Fighter));
+		Parameters.Integers.Add(TEXT("Level"), Fighter->GetLevel());
+	}
+	Parameters.Integers.Add(TEXT("Points"), Score);
+	Parameters.Integers.Add(TEXT("Place"), Place + 1);
+	Parameters.Integers.Add(TEXT("TournamentID"), Tournament.Id);
+	Parameters.Texts.Add(TEXT("TournamentName"), Tournament.Name);
+	Parameters.Texts.Add(TEXT("TournamentFormattedDate"), GetTimeText(Tournament.EndTime));
+	Parameters.Texts.Add(TEXT("TournamentScreenName"),
+		GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), Ended.TextName, TEXT("en")));
+	OnReport.Broadcast(TEXT("tournament_end"), Parameters);
+	OnTournamentEnded.Broadcast(true);
+	RequestList();
+}
+
+bool UPG2ControllerTournaments::IsRewardWaiting() const
+{
+	const FTournamentResult& Result = GetProfile().GetTournamentResult();
+	const int64 Now = ServerTime::GetNow();
+	return Result.Score != -1 && Result.Place != -1 && !Result.ResourceId.IsEmpty() && Result.RewardStart != -1
+		&& Result.RewardStart <= Now && Now <= Result.RewardEnd;
+}
+
+void UPG2ControllerTournaments::ClearReward()
+{
+	GetProfile().SetTournamentResult({});
+	Notify(TEXT("PushTournamentReclaimReminder"), false, FString(), 0);
+}
+
+FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() const
+{
+	const FTournamentResult& Result = GetProfile().GetTournamentResult();
+	const FTournamentSettings Ended = ReadSettings(Result.ResourceId);
+	FTournamentEndSettings End;
+	End.Score = Result.Score;
+	End.Place = Result.Place;
+	End.RewardTier = Ended.GetRewardTier(Result.Place);
+	End.RewardKind = Result.RewardKind;
+	End.Logo = Ended.Logo;
+	End.Description = Result.Description;
+	End.Name = Result.Name;
+	End.ResId = Result.ResourceId;
+	if (IsRewardWaiting())
+		End.Reward = Ended.GetReward(End.RewardTier);
+	return End;
+}
+
+FString UPG2ControllerTournaments::GetTimeText(int64 Seconds)
+{
+	return FDateTime::FromUnixTimestamp(Seconds).ToString(TEXT("%a %d.%m"));
+}
+
+// --- What the server is asked, and what it says
+
+template <typename Answer>
+TFunction<void(bool, const TArray<Answer>&)> UPG2ControllerTournaments::Bind(
+	void (UPG2ControllerTournaments::*Handler)(bool, const TArray<Answer>&))
+{
+	return
+		[Weak = TWeakObjectPtr<UPG2ControllerTournaments>(this), Handler](bool bSuccess, const TArray<Answer>& Answers)
+	{
+		if (Weak.IsValid())
+			(Weak.Get()->*Handler)(bSuccess, Answers);
+	};
+}
+
+void UPG2ControllerTournaments::RequestList()
+{
+	constexpr int64 ThreeDays = 259200;
+	IPG2TournamentService* Server = IPG2TournamentService::Get();
+	if (!Server)
+		return;
+	Server->ListTournaments(TEXT("LT"), Bind(&UPG2ControllerTournaments::OnListAnswer));
+	Server->ListFutureTournaments(
+		TEXT("FLT"), ServerTime::GetNow() + ThreeDays, Bind(&UPG2ControllerTournaments::OnFutureAnswer));
+}
+
+void UPG2ControllerTournaments::RequestPlayerTournaments()
+{
+	if (IPG2TournamentService* Server = IPG2TournamentService::Get())
+		Server->ListPlayerTournaments(TEXT("GPT"), Bind(&UPG2ControllerTournaments::OnPlayerAnswer));
+}
+
+void UPG2ControllerTournaments::RequestStandings()
+{
+	IPG2TournamentService* Server = IPG2TournamentService::Get();
+	if (Server && Joined)
+		Server->RequestStandings(TEXT("LBGT"), FPG2StandingsQuery::Top(Joined->BoardId, StandingsCount),
+			Bind(&UPG2ControllerTournaments::OnStandingsAnswer));
+}
+
+void UPG2ControllerTournaments::RequestPlayerData()
+{
+	IPG2TournamentService* Server = IPG2TournamentService::Get();
+	if (Server && Joined)
+		Server->RequestStandings(TEXT("GP"), FPG2StandingsQuery::OfPlayer(Joined->BoardId),
+			Bind(&UPG2ControllerTournaments::OnPlayerDataAnswer));
+}
+
+void UPG2ControllerTournaments::OnListAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
+{
+	if (bSuccess)
+	{
+		Tournaments = Found;
+		Tournaments.RemoveAll([this](const FPG2Tournament& Tournament) { return !IsUsable(Tournament); });
+		if (const FPG2Tournament* Active = FindActiveTournament(ETournamentRequestStrategy::ETRS_GetOnly))
+		{
+			Settings = ReadSettings(Active->ResId);
+			SchedulePushes();
+		}
+	}
+	OnTournamentList.Broadcast(bSuccess);
+}
+
+void UPG2ControllerTournaments::OnFutureAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
+{
+	const FPG2Tournament* Next = Found.FindByPredicate([this](const FPG2Tournament& Tournament)
+		{ return IsUsable(Tournament) && Tournament.StartTime > ServerTime::GetNow(); });
+	GameInstance->GetTimerManager().ClearTimer(StartTimer);
+	if (!bSuccess || !Next)
+		return;
+	const int64 Seconds = Next->StartTime - ServerTime::GetNow();
+	const FTournamentSettings Coming = ReadSettings(Next->ResId);
+	Notify(TEXT("PushTournamentStart"), Coming.PushStartEnabled, Coming.TextPushStart, Seconds);
+	GameInstance->GetTimerManager().SetTimer(
+		StartTimer, this, &UPG2ControllerTournaments::RequestList, static_cast<float>(Seconds));
+}
+
+void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
+{
+	if (bSuccess)
+	{
+		const int64 Now = ServerTime::GetNow();
+		Joined.Reset();
+		for (const FPG2Tournament& Tournament : Found)
+		{
+			if (IsUsable(Tournament) && Tournament.StartTime <= Now && Now <= Tournament.EndTime)
+				Joined = Tournament;
+		}
+		RequestPlayerData();
+	}
+	OnPlayerTournaments.Broadcast(bSuccess);
+}
+
+void UPG2ControllerTournaments::OnJoinAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found)
+{
+	if (bSuccess && !Found.IsEmpty())
+	{
+		Joined = Found[0];
+		Standings.Empty();
+		PlayerData.Reset();
+		GetProfile().SetHasJoinedTournament(true);
+		SchedulePushes();
+		RequestPlayerTournaments();
+	}
+	OnTournamentJoined.Broadcast(bSuccess);
+}
+
+void UPG2ControllerTournaments::OnStandingsAnswer(bool bSuccess, const TArray<FPG2Standing>& Found)
+{
+	if (bSuccess)
+	{
+		Standings = Found;
+		StandingsTime = FPlatformTime::Seconds();
+		for (const FPG2Standing& Standing : Found)
+		{
+			if (Standing.AccountId != GetProfile().GetAccountId())
+				continue;
+			PlayerData = Standing;
+			PlayerDataTime = StandingsTime;
+		}
+	}
+	OnLeaderboard.Broadcast(bSuccess);
+}
+
+void UPG2ControllerTournaments::OnPlayerDataAnswer(bool bSuccess, const TArray<FPG2Standing>& Found)
+{
+	if (bSuccess && !Found.IsEmpty())
+	{
+		PlayerData = Found[0];
+		PlayerDataTime = FPlatformTime::Seconds();
+		// The player's place has changed, and with it those of others.
+		Standings.Empty();
+	}
+	OnPlayerData.Broadcast(bSuccess);
+}
+
+// --- Notifications
+
+void UPG2ControllerTournaments::SchedulePushes() const
+{
+	const FPG2Tournament* Active = FindActiveTournament();
+	if (!Active)
+		return;
+	const int64 Left = GetTournamentSecondsLeft();
+	const int64 ToClaim = Active->RewardExpirationDate - ServerTime::GetNow();
+	Notify(TEXT("PushTournamentEnd"), Settings.PushEndEnabled, Settings.TextPushEndClaim1, Left);
+	Notify(TEXT("PushTournamentReminder"), Settings.PushRemindEnabled, Settings.TextPushReminder,
+		Left - Settings.TimePushReminder);
+	Notify(TEXT("PushTournamentReclaimReminder"), Settings.PushRemindEnabled, Settings.TextPushEndClaim2,
+		ToClaim - Settings.TimePushEndClaim2);
+}
+
+/** Takes back the one of that name, also when there will be no other. */
+void UPG2ControllerTournaments::Notify(const TCHAR* Name, bool bEnabled, const FString& TextKey, int64 Seconds) const
+{
+	if (!ScheduleNotification)
+		return;
+	const bool bWanted = bEnabled && Seconds > 0 && !TextKey.IsEmpty();
+	ScheduleNotification(Name,
+		bWanted ? GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), TextKey) : FString(),
+		bWanted ? Seconds : 0);
+}

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Core/Function.h"
+#include "Core/Optional.h"
+#include "Events/EventReport.h"
+#include "Events/PG2TournamentService.h"
+#include "Events/PG2TournamentTypes.h"
+#include "World/TimerManager.h"
+#include "PG2ControllerTournaments.generated.h"
+
+class UPG2PlayerProfile;
+
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnTournamentAnswer, bool);
+
+/**
+ * The weekly tournaments: everybody collects points in fights against ghosts, and the best places are rewarded. The
+ * server runs them; without it there are none. Each answer is announced, whether it was good or not.
+ */
+UCLASS()
+class UPG2ControllerTournaments : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnTournamentAnswer OnTournamentList;
+	FPG2OnTournamentAnswer OnPlayerTournaments;
+	FPG2OnTournamentAnswer OnTournamentJoined;
+	FPG2OnTournamentAnswer OnLeaderboard;
+	FPG2OnTournamentAnswer OnPlayerData;
+	FPG2OnTournamentAnswer OnTournamentEnded;
+	FPG2OnEventReport OnReport;
+
+	/** Texts for the device to show while the game doesn't run: name, text and delay in seconds, which may be too late.
+	 */
+	TFunction<void(const FString& Name, const FString& Text, int64 Seconds)> ScheduleNotification;
+
+	/** Null before there is one. */
+	static UPG2ControllerTournaments* Get();
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void BeginDestroy() override;
+
+	/** The player is known to the server. */
+	void OnCheckedIn();
+
+	// The running tournament
+
+	/** Null without one. */
+	const FTournamentSettings* GetActiveTournament() const { return FindActiveTournament() ? &Settings : nullptr; }
+	const FPG2Tournament* FindActiveTournament(ETournamentRequestStrategy Strategy);
+	const FPG2Tournament* FindActiveTournament() const;
+	int64 GetTournamentSecondsLeft() const;
+	int64 GetJoinSecondsLeft() const;
+	/** Whether a section describes a tournament of the running one's type. Without a type, it does. */
+	bool IsTournamentTypeSection(const FString& Section) const;
+
+	// The player's part in it. Answers are null before the server has given them
+
+	const FPG2Tournament* GetTournaments(ETournamentRequestStrategy Strategy);
+	const TArray<FPG2Standing>* GetTournamentEntry(ETournamentRequestStrategy Strategy);
+	const FPG2Standing* GetTournamentData(ETournamentRequestStrategy Strategy);
+	bool IsPlayerInCurrentTournament() const;
+	/** Not older than a minute. */
+	bool IsLeaderboardFresh() const { return !Standings.IsEmpty() && IsFresh(StandingsTime); }
+	bool IsDataFresh() const { return PlayerData && IsFresh(PlayerDataTime); }
+	/** Into the league that fits the fighter. False when nothing was asked of the server. */
+	bool JoinTournament(int32 TournamentId);
+	/** False for who hasn't joined. */
+	bool AddTournamentPoints(int32 Points);
+	void ResetJoinedTournament();
+
+	const FTournamentFightCache& GetFightRecord() const { return FightCache; }
+	bool StoreTournamentFightInfo(int32 OpponentPoints);
+	void ResetTournamentFight() { FightCache = {}; }
+
+	// What it brings
+
+	/** The server has closed a tournament. The place counts from 0. */
+	void OnTournamentEndMessage(const FPG2Tournament& Tournament, int32 Score, int32 Place);
+	bool IsRewardWaiting() const;
+	void ClearReward();
+	FTournamentEndSettings GetTournamentEndSettings() const;
+	/** "Sun 01.03" */
+	static FString GetTimeText(int64 Seconds);
+
+private:
+	FTournamentSettings Settings;
+	FTournamentFightCache FightCache;
+	bool bFirstCheckInDone = false;
+	TArray<FPG2Tournament> Tournaments;
+	TOptional<FPG2Tournament> Joined;
+	TArray<FPG2Standing> Standings;
+	TOptional<FPG2Standing> PlayerData;
+	double StandingsTime = 0.0;
+	double PlayerDataTime = 0.0;
+	FTimerHandle StartTimer;
+
+	UPG2PlayerProfile& GetProfile() const;
+	template <typename Answer>
+	TFunction<void(bool, const TArray<Answer>&)> Bind(
+		void (UPG2ControllerTournaments::*Handler)(bool, const TArray<Answer>&));
+	static bool IsFresh(double Time);
+	bool IsUsable(const FPG2Tournament& Tournament) const;
+	FTournamentSettings ReadSettings(const FString& Section) const;
+
+	void RequestList();
+	void RequestPlayerTournaments();
+	void RequestStandings();
+	void RequestPlayerData();
+	void OnListAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found);
+	void OnFutureAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found);
+	void OnPlayerAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found);
+	void OnJoinAnswer(bool bSuccess, const TArray<FPG2Tournament>& Found);
+	void OnStandingsAnswer(bool bSuccess, const TArray<FPG2Standing>& Found);
+	void OnPlayerDataAnswer(bool bSuccess, const TArray<FPG2Standing>& Found);
+	void SchedulePushes() const;
+	void Notify(const TCHAR* Name, bool bEnabled, const FString& TextKey, int64 Seconds) const;
+};

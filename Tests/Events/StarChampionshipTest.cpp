@@ -1,0 +1,124 @@
+#include "Events/PG2ControllerStarChampionship.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Events/ScriptedTournaments.h"
+
+namespace
+{
+constexpr int32 Account = 5;
+
+class StarChampionship : public FEventsFixture
+{
+protected:
+	FScriptedTournaments Server;
+	UPG2ControllerStarChampionship* Open = nullptr;
+
+	void SetUp() override
+	{
+		FEventsFixture::SetUp();
+		SetSection(TEXT("StarChampionship"),
+			TEXT(R"({"Enabled": true, "OpenTournamentId": 3, "NumberOfFightsPerRound": 6, "StartTokens": 2,
+			"TokensPerFight": 1, "QualifyingPlayersForDay": "2,1", "StatUpgradeScAmount": "1,2,2,2,2,2,2"})"));
+		SetSection(TEXT("StarChampionshipOpenClass"),
+			TEXT(R"({"RoundRewards": "Coins 10,Coins 20", "TournamentReward_1": "1,3,Coins 500|Diamonds 5"})"));
+		Start();
+		Profile->SetAccountId(Account);
+		Open = GameInstance->GetControllerStarChampionshipOpenClass();
+		FPG2Tournament Week;
+		Week.Id = 3;
+		Week.TournamentType = TEXT("StarChampionship");
+		Week.StartTime = Noon - 3600;
+		Week.EndTime = Noon + 6 * 86400;
+		Server.Tournaments = {Week};
+		Open->RequestTournaments();
+	}
+	static FPG2Standing MakeRival(int32 Id, int32 Points, int32 Day)
+	{
+		FPG2Standing Rival;
+		Rival.AccountId = Id;
+		Rival.Score = FStarChampionshipScore{Points, 40, 0, Day, true}.Encode();
+		return Rival;
+	}
+	void Join()
+	{
+		Open->SetBoxer({TEXT("Max"), {30, 30, 20, 20}});
+		ASSERT_TRUE(Open->Join(3, false));
+		FPG2Standing Player;
+		Player.AccountId = Account;
+		Server.Board = {MakeRival(1, 0, 0), Player};
+	}
+};
+}
+
+TEST(StarChampionshipState, TextKeepsAll)
+{
+	const int32 Packed = FStarChampionshipScore{37, 100, 3, 2, true}.Encode();
+	EXPECT_EQ(FStarChampionshipScore::Decode(Packed).Points, 35);
+	EXPECT_EQ(FStarChampionshipScore::GetElement(Packed, EStarChampionshipScoreElement::ESCSE_STATS_SUM), 100);
+	EXPECT_EQ(FStarChampionshipScore::GetElement(Packed, EStarChampionshipScoreElement::ESCSE_NUMBER_OF_FIGHTS), 3);
+	EXPECT_EQ(FStarChampionshipScore::GetElement(Packed, EStarChampionshipScoreElement::ESCSE_DAY_NUMBER), 2);
+
+	FStarChampionshipState State;
+	State.Boxer = TEXT("Max");
+	State.Stats[2] = 12;
+	State.JoinTime = 5'000'000'000;
+	State.StatUpgrades.Add(1).Reset();
+	State.StatUpgrades[1].Coins[6] = 4;
+	State.AddFight({8, 1, 77});
+	State.Messages.Add({1, 2, 3, 4, 0, 99});
+	const FStarChampionshipState Copy = FStarChampionshipState::FromText(State.ToText(), 1);
+	EXPECT_EQ(Copy.Stats[2], 12);
+	EXPECT_EQ(Copy.JoinTime, 5'000'000'000);
+	EXPECT_EQ(Copy.StatUpgrades[1].Coins[6], 4);
+	EXPECT_EQ(Copy.FightResults, State.FightResults);
+	EXPECT_EQ(Copy.Messages, State.Messages);
+	EXPECT_EQ(FStarChampionshipState::FromText(TEXT("{\"SCFightResults\": \"1_2,x,3_1_9\"}"), 0).FightResults.Num(), 1);
+}
+
+TEST_F(StarChampionship, EachDayHasItsFights)
+{
+	Join();
+	EXPECT_TRUE(GameInstance->GetControllerStarChampionshipMaster()->IsChampionshipAvailable());
+	EXPECT_EQ(Server.AddedScore, Open->GetState().GetPackedScore());
+	EXPECT_TRUE(Open->CanUpgradeStat(ECurrencyType::ECT_Coins, 0));
+	Open->ApplyStatUpgrade(0, 5, ECurrencyType::ECT_Coins);
+	EXPECT_EQ(Open->GetBoxerStat(0), 35);
+	EXPECT_FALSE(Open->CanUpgradeStat(ECurrencyType::ECT_Coins, 0));
+	Open->StartRoundProcessing();
+	EXPECT_EQ(Open->GetState().FightsPerformed, 0);
+
+	// A fight is due every four hours.
+	PassHours(24);
+	Open->StartRoundProcessing();
+	EXPECT_FALSE(Open->IsProcessingRound());
+	EXPECT_EQ(Open->GetState().FightsPerformed, 4);
+	EXPECT_EQ(Server.AddedScore, Open->GetState().GetPackedScore());
+	Open->Tick(0.0f);
+	EXPECT_EQ(Server.Messages.Num(), 1);
+
+	// The day after, those that were missed are made up for, and the best go on.
+	PassHours(24);
+	Open->StartRoundProcessing();
+	EXPECT_FALSE(Open->IsBlocked());
+	EXPECT_TEXT(Open->GetState().DayRewardToClaim, "Coins 10");
+	EXPECT_GE(Open->GetState().TotalFightResults.Num(), 6);
+	const int32 Coins = Profile->GetCoins();
+	Open->ClaimDayReward();
+	Open->ClaimDayReward();
+	EXPECT_EQ(Profile->GetCoins(), Coins + 10);
+}
+
+TEST_F(StarChampionship, WhoIsTooWeakIsOut)
+{
+	Join();
+	for (int32 Id = 10; Id < 70; ++Id)
+		Server.Board.Insert(MakeRival(Id, 200, 1), 0);
+	PassHours(24);
+	Open->StartRoundProcessing();
+	EXPECT_FALSE(Open->IsBlocked());
+	PassHours(24);
+	Open->StartRoundProcessing();
+	EXPECT_EQ(Open->GetLeaderboard().Num(), 62);
+	EXPECT_TRUE(Open->IsBlocked());
+	EXPECT_EQ(Open->GetTournamentRewards(2).Num(), 2);
+	EXPECT_EQ(Open->GetTournamentRewards(4), TArray<FString>({TEXT("COINS 100")}));
+}

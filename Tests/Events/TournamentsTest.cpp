@@ -1,0 +1,67 @@
+#include "Events/PG2ControllerTournaments.h"
+#include "Events/ScriptedTournaments.h"
+
+namespace
+{
+class Tournaments : public FEventsFixture
+{
+protected:
+	FScriptedTournaments Server;
+	UPG2ControllerTournaments* Controller = nullptr;
+
+	void SetUp() override
+	{
+		FEventsFixture::SetUp();
+		SetSection(TEXT("Spring"), TEXT(R"({"Reward1stRange": 1, "Reward2ndRange": 10, "Reward3rdRange": 100,
+			"Reward2nd": "Coins 200", "TextName": "Spring", "PushEndEnabled": true, "TextPushEndClaim1": "End"})"));
+		Start();
+		Controller = GameInstance->GetControllerTournaments();
+		FPG2Tournament Spring;
+		Spring.Id = 7;
+		Spring.ResId = TEXT("Spring");
+		Spring.StartTime = Noon - 3600;
+		Spring.EndTime = Noon + 7200;
+		Spring.TimeBuffer = 600;
+		Spring.RewardExpirationDate = Noon + 86400;
+		Spring.Leagues = {{1, 300}, {2, 100}, {3, 200}};
+		Server.Tournaments = {Spring};
+	}
+};
+}
+
+TEST_F(Tournaments, PlayerJoinsTheLeagueThatFits)
+{
+	EXPECT_EQ(Controller->GetActiveTournament(), nullptr);
+	TMap<FString, int64> Pushes;
+	Controller->ScheduleNotification = [&Pushes](const FString& Name, const FString&, int64 Seconds)
+	{ Pushes.Add(Name, Seconds); };
+	Controller->OnCheckedIn();
+	ASSERT_NE(Controller->GetActiveTournament(), nullptr);
+	EXPECT_EQ(Controller->GetJoinSecondsLeft(), 6600);
+	EXPECT_EQ(Pushes.FindRef(TEXT("PushTournamentEnd")), 7200);
+
+	EXPECT_FALSE(Controller->AddTournamentPoints(5));
+	SetStats(37);
+	EXPECT_FALSE(Controller->JoinTournament(8));
+	EXPECT_TRUE(Controller->JoinTournament(7));
+	EXPECT_EQ(Server.JoinedLeague, 3);
+	EXPECT_TRUE(Controller->IsPlayerInCurrentTournament());
+	EXPECT_FALSE(Controller->JoinTournament(7));
+	EXPECT_TRUE(Controller->AddTournamentPoints(5));
+	EXPECT_EQ(Server.AddedScore, 5);
+	PassHours(2);
+	EXPECT_EQ(Controller->GetActiveTournament(), nullptr);
+}
+
+TEST_F(Tournaments, RewardWaitsUntilItIsTooLate)
+{
+	Controller->OnTournamentEndMessage(Server.Tournaments[0], 40, 9);
+	EXPECT_FALSE(Controller->IsRewardWaiting());
+	PassHours(3);
+	EXPECT_TRUE(Controller->IsRewardWaiting());
+	EXPECT_EQ(Controller->GetTournamentEndSettings().RewardTier, 2);
+	EXPECT_TEXT(Controller->GetTournamentEndSettings().Reward, "Coins 200");
+	PassHours(24);
+	EXPECT_FALSE(Controller->IsRewardWaiting());
+	EXPECT_TEXT(Controller->GetTournamentEndSettings().Reward, "");
+}
