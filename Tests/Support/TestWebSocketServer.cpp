@@ -60,6 +60,11 @@ FTestWebSocketServer::~FTestWebSocketServer()
 	Thread.join();
 }
 
+void FTestWebSocketServer::Cut()
+{
+	shutdown(Current, SHUT_RDWR);
+}
+
 void FTestWebSocketServer::Run()
 {
 	for (int Socket; (Socket = Listener.Accept()) >= 0;)

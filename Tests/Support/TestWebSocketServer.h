@@ -72,6 +72,8 @@ public:
 	~FTestWebSocketServer();
 
 	int32 GetPort() const { return Listener.GetPort(); }
+	/** Breaks the line to the current client. */
+	void Cut();
 
 private:
 	const FHandler Handler;

@@ -44,11 +44,16 @@ bool FWebSocketClient::Close()
 	return true;
 }
 
-void FWebSocketClient::Shutdown()
+void FWebSocketClient::Abort()
 {
 	if (Connection)
 		Connection->Close();
 	Connection.Reset();
+}
+
+void FWebSocketClient::Shutdown()
+{
+	Abort();
 	if (Worker.joinable())
 		Worker.join();
 }

@@ -17,6 +17,8 @@ public:
 	/** False unless connected. Otherwise OnClosed runs before this returns, and nothing more comes. */
 	bool Close();
 	/** Ends whatever is under way, without telling anybody. */
+	void Abort();
+	/** The same, and waits until the network has let go. */
 	void Shutdown();
 
 	// Dropped unless connected, like all that hasn't left when the connection ends.

@@ -149,6 +149,13 @@ bool FWebSocketConnection::HandleEvent(lws* From, int Reason, std::string_view D
 		Finish(EWebSocketEvent::Closed, CloseReason, CloseCode);
 		break;
 	}
+	case LWS_CALLBACK_WSI_DESTROY:
+	{
+		// A connection that breaks while it is being made may end without any of the above.
+		std::lock_guard Guard(Lock);
+		Finish(EWebSocketEvent::Error);
+		break;
+	}
 	default:
 		break;
 	}

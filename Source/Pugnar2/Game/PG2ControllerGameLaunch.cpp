@@ -9,6 +9,7 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogLaunch, Log, All);
 
@@ -193,7 +194,7 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 	case ELaunchState::LS_UpdatingProfile:
 		StateTime += DeltaTime;
 		if (StateTime >= StateTimeout)
-			ChangeState(ELaunchState::LS_ConnectionError);
+			GiveUpWaiting();
 		else if (CurrentState == ELaunchState::LS_UpdatingProfile)
 			WaitForProfile();
 		break;
@@ -209,9 +210,20 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 	}
 }
 
+void UPG2ControllerGameLaunch::GiveUpWaiting()
+{
+	if (CurrentState == ELaunchState::LS_UpdatingProfile)
+		GameInstance->GetControllerServer()->Stop();
+	ChangeState(ELaunchState::LS_ConnectionError);
+}
+
 void UPG2ControllerGameLaunch::WaitForProfile()
 {
-	if (GameInstance->IsOfflineMode() || !GameInstance->GetControllerServer())
+	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	if (GameInstance->IsOfflineMode() || !Server || !Server->IsServerEnabled())
+		return ChangeState(ELaunchState::LS_UpdatedProfile);
+	Server->Start();
+	if (GameInstance->GetProfilesManager()->IsSynchronized())
 		ChangeState(ELaunchState::LS_UpdatedProfile);
 }
 

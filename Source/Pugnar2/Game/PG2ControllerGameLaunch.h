@@ -78,6 +78,7 @@ private:
 	void EnterState();
 	/** Goes on to the next state, unless nothing more is to be waited for there. */
 	void TickState(float DeltaTime);
+	void GiveUpWaiting();
 	void WaitForProfile();
 
 	void UpdateConfig();

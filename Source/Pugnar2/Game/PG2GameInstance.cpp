@@ -11,6 +11,7 @@
 #include "Platform/CoreDelegates.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Server/PG2ControllerServer.h"
 #include "TWIOSPlatformMisc.h"
 #include "World/Engine.h"
 #include "World/PlayerController.h"
@@ -83,11 +84,15 @@ void UPG2GameInstance::Shutdown()
 	FTicker::GetCoreTicker().RemoveTicker(CoreTickerHandle);
 	if (ProfilesManager)
 		ProfilesManager->Flush();
+	if (ControllerServer)
+		ControllerServer->Shutdown();
 	DestroyControllers(EndedByShutdown);
 }
 
 void UPG2GameInstance::ResetGame(const FString& Command)
 {
+	if (ControllerServer)
+		ControllerServer->Shutdown();
 	DestroyControllers(EndedByReset);
 	if (ProfilesManager)
 		ProfilesManager->ResetProfile(true, true);
@@ -113,8 +118,11 @@ void UPG2GameInstance::CheckReachability()
 		GetPlayerProfile()->Save();
 
 	// Offline mode has chosen to do without the network, so its return changes nothing.
-	if (!NetIsReachable || !bOfflineMode)
-		OnNetReachabilityChanged.Broadcast(NetIsReachable);
+	if (NetIsReachable && bOfflineMode)
+		return;
+	if (NetIsReachable && ControllerServer)
+		ControllerServer->Start();
+	OnNetReachabilityChanged.Broadcast(NetIsReachable);
 }
 
 void UPG2GameInstance::SetUpCoreDelegates()
@@ -177,6 +185,8 @@ void UPG2GameInstance::StartOfflineMode()
 	if (bOfflineMode)
 		return;
 	bOfflineMode = true;
+	if (ControllerServer)
+		ControllerServer->Stop();
 	TravelToStartMap();
 }
 
@@ -185,6 +195,8 @@ void UPG2GameInstance::EndOfflineMode()
 	if (!bOfflineMode)
 		return;
 	bOfflineMode = false;
+	if (ControllerServer)
+		ControllerServer->Start();
 	TravelToStartMap();
 }
 

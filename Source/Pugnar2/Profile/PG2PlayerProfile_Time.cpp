@@ -1,6 +1,8 @@
 #include "Profile/PG2PlayerProfile.h"
 
+#include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 
 namespace
 {
@@ -17,6 +19,9 @@ int32 AddClamped(int32 Value, int64 Added)
 
 bool UPG2PlayerProfile::GetServerTime(int64& OutSeconds) const
 {
+	const UPG2GameInstance* Game = GetGameInstance();
+	if (const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr)
+		return Server->GetTimestamp(OutSeconds);
 	OutSeconds = FClock::GetUtc().ToUnixTimestamp();
 	return true;
 }

@@ -7,6 +7,7 @@
 #include "Core/Json/JsonSerializer.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfileFixer.h"
 #include "Profile/PlayerProfileKeys.h"
 #include "Shared/PG2Constants.h"
 #include "World/Engine.h"
@@ -36,11 +37,13 @@ void UPG2ProfilesManager::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	InGameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ProfilesManager::Flush);
+	ProfileFixer = NewObject<UPG2ProfileFixer>(this);
 	SetProfile(InGameInstance->GetPlayerProfile());
 }
 
 void UPG2ProfilesManager::Tick(float DeltaTime)
 {
+	TickTransfer(DeltaTime);
 	Flush();
 }
 
@@ -93,6 +96,8 @@ bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, 
 	}
 	Changed.MarkChanged();
 	bLocalSavePending = true;
+	if (!bSkipSync)
+		MarkForUpload(bUpload);
 	if (GameInstance.IsValid() && !GameInstance->IsOfflineMode())
 		ShowMessage(TEXT("PLAYER PROFILE SAVED"));
 	return true;

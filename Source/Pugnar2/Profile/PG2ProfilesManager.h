@@ -3,11 +3,22 @@
 #include "Controllers/PG2Controller.h"
 #include "PG2ProfilesManager.generated.h"
 
+class UPG2ControllerServer;
 class UPG2PlayerProfile;
+class UPG2ProfileFixer;
+struct FServerPackage;
+
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnProfileUploaded, bool bSuccess);
+DECLARE_DYNAMIC_MULTICAST_DELEGATE_TwoParams(FPG2OnPlayerProfileChangedDelegate, bool, bDidChanged, bool, bDidSuccess);
+/** Null for a profile that can't be had. */
+DECLARE_DELEGATE_TwoParams(FPG2OnProfileDownloaded, UPG2PlayerProfile* Profile, bool bSuccess);
 
 /**
  * Keeps the live profile in its file: reads it when the game starts, and writes it once at the end of a frame in which
  * it was saved. So a purchase that saves twice is in the file as a whole or not at all.
+ *
+ * With a server, the profile is there as well. After each check-in the newer one of the two wins, and changes go there
+ * as they come.
  */
 UCLASS()
 class UPG2ProfilesManager : public UObject, public IPG2Controller
@@ -33,13 +44,62 @@ public:
 
 	static FString GetProfileFilePath();
 
+	// With a server
+
+	/** The player's profile has been compared with the server's. */
+	bool IsSynchronized() const { return bSynchronized; }
+	/** Finds out which of the two profiles counts. */
+	void SyncProfile();
+	/** What the server has for a player. False, and the callback has been told so, while another request runs. */
+	bool GetPlayerProfile(int32 AccountId, const FPG2OnProfileDownloaded& Callback);
+	/** False when there is nothing new, or no way to send it. */
+	bool SendPlayerProfile();
+	UPG2ProfileFixer* GetProfileFixer() const { return ProfileFixer; }
+
+	FPG2OnProfileUploaded OnProfileUploaded;
+	/** After each comparison. */
+	UPROPERTY()
+	FPG2OnPlayerProfileChangedDelegate OnPlayerProfileChangedDelegate;
+
 private:
+	enum class ETransfer : uint8
+	{
+		Idle,
+		Sending,
+		Loading
+	};
+
 	UPROPERTY()
 	UPG2PlayerProfile* Profile;
+	UPROPERTY()
+	UPG2ProfileFixer* ProfileFixer;
 	bool bLocalSavePending = false;
 	/** Not while the file holds something damaged that couldn't be set aside. */
 	bool bMayWrite = true;
 
+	ETransfer Transfer = ETransfer::Idle;
+	FPG2OnProfileDownloaded DownloadCallback;
+	bool bSynchronized = false;
+	/** Something waits to be uploaded. */
+	bool bDirty = false;
+	int64 PendingVersion = 0;
+	int64 AcknowledgedVersion = 0;
+	float TimeSinceUpload = 0.0f;
+	float RetryCountdown = 0.0f;
+	/** Seconds between two uploads. */
+	float UploadDelay = 0.0f;
+
 	void LoadLocalProfile();
 	void TellCareer() const;
+
+	/** Null without a server, or before the check-in. */
+	UPG2ControllerServer* GetCheckedInServer() const;
+	void TickTransfer(float DeltaTime);
+	void ReadConfiguration();
+	void MarkForUpload(bool bAtOnce);
+	void OnProfileSent(bool bSuccess);
+	void OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess);
+	void OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess);
+	bool IsServerProfileNewer(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const;
+	void Adopt(UPG2PlayerProfile& ServerProfile);
 };

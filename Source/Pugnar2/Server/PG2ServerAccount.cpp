@@ -1,6 +1,47 @@
 #include "Server/PG2ServerAccount.h"
 
+#include "Core/Archive/Compression.h"
+#include "Core/Base64.h"
 #include "Core/Json/JsonSerializer.h"
+
+namespace
+{
+/** Far more than any profile takes. Others send these texts, too. */
+constexpr int32 MostUnpackedBytes = 16 << 20;
+}
+
+TSharedPtr<FServerAccount> ReadServerAccount(const FJsonObject& Json)
+{
+	const TSharedPtr<FServerAccount> Account = MakeShared<FServerAccount>();
+	Account->AccountId = Json.GetIntegerField(TEXT("aid"));
+	Account->Name = Json.GetStringField(TEXT("an"));
+	Account->AppData = ParseJsonObjectText(Json.GetStringField(TEXT("ad")));
+	ReadLinkedAccounts(Json.GetArrayField(TEXT("acts")), Account->Networks);
+	Account->bOnline = Json.GetBoolField(TEXT("o"));
+	if (Account->bOnline)
+		Account->State = Json.GetStringField(TEXT("as"));
+	return Account;
+}
+
+TArray<TSharedPtr<FServerAccount>> ReadServerAccountList(const FJsonValue::FArray& Values)
+{
+	TArray<TSharedPtr<FServerAccount>> Accounts;
+	for (const TSharedPtr<FJsonValue>& Value : Values)
+		Accounts.Add(ReadServerAccount(*Value->AsObject()));
+	return Accounts;
+}
+
+TSharedPtr<FJsonObject> WriteServerAccount(const FServerAccount& Account)
+{
+	FJsonValue::FArray Networks;
+	WriteLinkedAccounts(Account.Networks, Networks);
+	const TSharedPtr<FJsonObject> Json = MakeShared<FJsonObject>();
+	Json->SetNumberField(TEXT("aid"), Account.AccountId);
+	Json->SetStringField(TEXT("an"), Account.Name);
+	Json->SetStringField(TEXT("ad"), WriteJsonObjectText(Account.AppData));
+	Json->SetArrayField(TEXT("acts"), Networks);
+	return Json;
+}
 
 TSharedPtr<FJsonObject> ParseJsonObjectText(const FString& Text)
 {
@@ -8,5 +49,35 @@ TSharedPtr<FJsonObject> ParseJsonObjectText(const FString& Text)
 		return MakeShared<FJsonObject>();
 	TSharedPtr<FJsonObject> Object;
 	FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(Text), Object);
+	return Object;
+}
+
+FString WriteJsonObjectText(const TSharedPtr<FJsonObject>& Object)
+{
+	if (!Object)
+		return TEXT("{}");
+	FJsonWriter Writer(nullptr, false);
+	Writer.WriteValue(Object);
+	return FString::FromUtf8(Writer.GetUtf8());
+}
+
+FString PackJson(const TSharedPtr<FJsonObject>& Object)
+{
+	const std::string Text = WriteJsonObjectText(Object).ToUtf8();
+	TArray<uint8> Packed;
+	FCompression::CompressMemory(
+		NAME_Zlib, Packed, TArray<uint8>(reinterpret_cast<const uint8*>(Text.data()), static_cast<int32>(Text.size())));
+	return FBase64::Encode(Packed);
+}
+
+TSharedPtr<FJsonObject> UnpackJson(const FString& Packed)
+{
+	TArray<uint8> Bytes;
+	if (!FBase64::Decode(Packed, Bytes) || !FCompression::UncompressMemory(NAME_Zlib, Bytes, Bytes, MostUnpackedBytes))
+		return nullptr;
+	TSharedPtr<FJsonObject> Object;
+	FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(std::string(
+									 reinterpret_cast<const char*>(Bytes.GetData()), static_cast<size_t>(Bytes.Num()))),
+		Object);
 	return Object;
 }

@@ -1,0 +1,181 @@
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfileFixer.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Profile/PlayerProfileKeys.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerApi.h"
+#include "ServerData/PG2CustomDataManager.h"
+#include "ServerData/PG2MessagesManager.h"
+
+namespace
+{
+constexpr float DownloadRetrySeconds = 10.0f;
+constexpr float UploadRetrySeconds = 2.0f;
+
+/** Null for what isn't a profile. */
+UPG2PlayerProfile* ReadProfile(const TSharedPtr<FJsonObject>& Package)
+{
+	if (!Package)
+		return nullptr;
+	FPlayerProfileKeys::Upgrade(*Package);
+	return FPlayerProfileKeys::IsSound(*Package) ? UPG2PlayerProfile::CreateFromData(Package) : nullptr;
+}
+}
+
+UPG2ControllerServer* UPG2ProfilesManager::GetCheckedInServer() const
+{
+	UPG2ControllerServer* Server = GameInstance.IsValid() ? GameInstance->GetControllerServer() : nullptr;
+	return Server && Server->IsCheckedIn() ? Server : nullptr;
+}
+
+void UPG2ProfilesManager::ReadConfiguration()
+{
+	UploadDelay = GameInstance->GetControllerOnlineSettings()->GetFloat(
+		TEXT("SendPlayerProfileToServerDelay"), TEXT("ProfilesManagerConfig"));
+}
+
+void UPG2ProfilesManager::MarkForUpload(bool bAtOnce)
+{
+	// Until the profiles have been compared, nobody knows whether this one counts.
+	if (!bSynchronized)
+		return;
+	bDirty = true;
+	if (const UPG2ControllerServer* Server = GetCheckedInServer())
+		Server->GetCustomDataManager()->UpdateFromProfile(*Profile);
+	if (bAtOnce)
+		TimeSinceUpload = UploadDelay;
+}
+
+void UPG2ProfilesManager::TickTransfer(float DeltaTime)
+{
+	TimeSinceUpload += DeltaTime;
+	if (ProfileFixer && GameInstance.IsValid() && ProfileFixer->ApplyPending(*GameInstance))
+		return;
+	if (Transfer != ETransfer::Idle || !GetCheckedInServer())
+		return;
+	if (!bSynchronized)
+	{
+		RetryCountdown -= DeltaTime;
+		if (RetryCountdown <= 0.0f)
+			SyncProfile();
+	}
+	else if (bDirty && TimeSinceUpload > UploadDelay)
+	{
+		TimeSinceUpload = SendPlayerProfile() ? 0.0f : UploadDelay - UploadRetrySeconds;
+	}
+}
+
+bool UPG2ProfilesManager::SendPlayerProfile()
+{
+	if (!bDirty || Transfer != ETransfer::Idle || Profile->GetChangeCounter() <= AcknowledgedVersion)
+		return false;
+	UPG2ControllerServer* Server = GetCheckedInServer();
+	const auto OnAnswer = [this](const FString&, bool bSuccess) { OnProfileSent(bSuccess); };
+	if (!Server
+		|| !Server->GetServerApi()->SendPackage(TEXT("SendPlayerProfile"),
+			FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), Profile->SerializeToJson()))
+	{
+		OnProfileUploaded.Broadcast(false);
+		return false;
+	}
+	Transfer = ETransfer::Sending;
+	PendingVersion = Profile->GetChangeCounter();
+	return true;
+}
+
+void UPG2ProfilesManager::OnProfileSent(bool bSuccess)
+{
+	Transfer = ETransfer::Idle;
+	if (bSuccess)
+	{
+		AcknowledgedVersion = PendingVersion;
+		// It may have changed on the way.
+		bDirty = Profile->GetChangeCounter() > AcknowledgedVersion;
+		TimeSinceUpload = 0.0f;
+	}
+	OnProfileUploaded.Broadcast(bSuccess);
+}
+
+bool UPG2ProfilesManager::GetPlayerProfile(int32 AccountId, const FPG2OnProfileDownloaded& Callback)
+{
+	UPG2ControllerServer* Server = GetCheckedInServer();
+	const auto OnAnswer = [this, AccountId](const FString&, const TArray<FServerPackage>& Packages, bool bSuccess)
+	{ OnPackages(AccountId, Packages, bSuccess); };
+	if (!Server || Transfer != ETransfer::Idle
+		|| !Server->GetServerApi()->GetPackages(
+			TEXT("GetPlayerProfile"), FOnServerPackages::CreateWeakLambda(this, OnAnswer), {AccountId}))
+	{
+		Callback.ExecuteIfBound(nullptr, false);
+		return false;
+	}
+	Transfer = ETransfer::Loading;
+	DownloadCallback = Callback;
+	return true;
+}
+
+void UPG2ProfilesManager::OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess)
+{
+	Transfer = ETransfer::Idle;
+	const FServerPackage* Package =
+		Packages.FindByPredicate([=](const FServerPackage& Other) { return Other.AccountId == AccountId; });
+	UPG2PlayerProfile* Found = Package ? ReadProfile(Package->Package) : nullptr;
+	// Who listens may ask for the next one at once.
+	std::exchange(DownloadCallback, {}).ExecuteIfBound(Found, bSuccess);
+}
+
+void UPG2ProfilesManager::SyncProfile()
+{
+	UPG2ControllerServer* Server = GetCheckedInServer();
+	if (!Server)
+		return;
+	ReadConfiguration();
+	bSynchronized = false;
+	GetPlayerProfile(Server->GetAccountId(),
+		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2ProfilesManager::OnOwnProfileDownloaded));
+}
+
+bool UPG2ProfilesManager::IsServerProfileNewer(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const
+{
+	if (ServerProfile.GetChangeCounter() == 0)
+		return false;
+	return Profile->GetAccountId() != OwnAccount || ServerProfile.GetChangeCounter() > Profile->GetChangeCounter();
+}
+
+void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess)
+{
+	UPG2ControllerServer* Server = GetCheckedInServer();
+	if (!bSuccess || !Server)
+	{
+		RetryCountdown = DownloadRetrySeconds;
+		OnPlayerProfileChangedDelegate.Broadcast(false, false);
+		return;
+	}
+
+	const int32 OwnAccount = Server->GetAccountId();
+	const bool bAdopted = ServerProfile && IsServerProfileNewer(*ServerProfile, OwnAccount);
+	if (bAdopted)
+		Adopt(*ServerProfile);
+	AcknowledgedVersion = ServerProfile ? ServerProfile->GetChangeCounter() : 0;
+	bSynchronized = true;
+
+	const bool bNewAccount = Profile->GetAccountId() != OwnAccount || Profile->GetCreationTime() <= 0;
+	Profile->SetAccountId(OwnAccount);
+	if (Profile->GetCreationTime() <= 0)
+		Profile->SetCreationTime(Server->GetServerTimestamp());
+	if (bNewAccount)
+		Profile->Save(true);
+	else if (Profile->GetChangeCounter() > AcknowledgedVersion)
+		MarkForUpload(true);
+	Server->GetMessagesManager()->FetchMessages();
+	OnPlayerProfileChangedDelegate.Broadcast(bAdopted, true);
+}
+
+void UPG2ProfilesManager::Adopt(UPG2PlayerProfile& ServerProfile)
+{
+	Profile->ResetToNewPlayer();
+	Profile->LoadFromJson(ServerProfile.SerializeToJson());
+	bLocalSavePending = true;
+	TellCareer();
+}

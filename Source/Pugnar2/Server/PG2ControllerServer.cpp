@@ -1,0 +1,300 @@
+#include "Server/PG2ControllerServer.h"
+
+#include "Core/Clock.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2RPM.h"
+#include "Server/PG2SCTester.h"
+#include "Server/PG2ServerConnection.h"
+#include "Server/PG2ServerLog.h"
+#include "Server/PG2StateManager.h"
+#include "ServerData/PG2CustomDataManager.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "ServerData/PG2GhostManager.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+#include "ServerData/PG2MessagesManager.h"
+#include "Shared/PG2Constants.h"
+#include "World/PlayerController.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogServer, Log, All);
+
+namespace
+{
+const TCHAR* const RemoteSection = TEXT("KELP.Configurations");
+}
+
+void UPG2ControllerServer::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	const FServerConnectionSettings Settings = ReadSettings();
+	if (!Settings.Address.IsEmpty())
+	{
+		Connection = MakeShared<FServerConnection>(Settings);
+		BindConnection();
+	}
+	CreateManagers();
+	CreateSocialServices();
+}
+
+FServerConnectionSettings UPG2ControllerServer::ReadSettings() const
+{
+	FServerConnectionSettings Settings = FServerConnectionSettings::Load();
+	const UPG2ControllerOnlineSettings& Remote = *GameInstance->GetControllerOnlineSettings();
+	Settings.Address = Remote.GetBool(TEXT("KELP_Enabled"), RemoteSection, true)
+		? Remote.GetString(TEXT("Address_PROD"), RemoteSection, Settings.Address)
+		: FString();
+	Settings.Port = Remote.GetInt(TEXT("Port_PROD"), RemoteSection, Settings.Port);
+	Settings.HeartBeatEnabled = Remote.GetBool(TEXT("HeartbeatEnabled"), RemoteSection, Settings.HeartBeatEnabled);
+	Settings.HeartBeatPeriod = Remote.GetFloat(TEXT("HeartbeatPeriod"), RemoteSection, Settings.HeartBeatPeriod);
+	Settings.MaxMissedBeats = Remote.GetInt(TEXT("HeartbeatMaxMissedBeats"), RemoteSection, Settings.MaxMissedBeats);
+	Settings.MaxUnsentBeats = Remote.GetInt(TEXT("HeartbeatMaxUnsentBeats"), RemoteSection, Settings.MaxUnsentBeats);
+	return Settings;
+}
+
+void UPG2ControllerServer::BindConnection()
+{
+	Connection->GetSocket().OnStateChanged.BindUObject(this, &UPG2ControllerServer::OnSocketStateChanged);
+	Connection->GetErrorHandler().OnBlocked.BindWeakLambda(this,
+		[this](EServerBlock Reason, const FString&)
+		{ OnServerBlocked.Broadcast(Reason, Connection->GetSettings().GameVersion); });
+	Connection->GetErrorHandler().OnError.BindLambda(
+		[](int32 Status, const FString& Text) { PG_LOG(LogServer, Warning, TEXT("Error[%i]: %s"), Status, *Text); });
+
+	FServerSession& Session = Connection->GetSession();
+	Session.AreServicesReady.BindWeakLambda(this, [this] { return !IsAnySocialServiceLoggingIn(); });
+	Session.GetName.BindWeakLambda(this, [this] { return FindUserName(); });
+	Session.OnCheckedIn.BindUObject(this, &UPG2ControllerServer::OnSessionCheckedIn);
+	Session.OnNetworkLost.BindUObject(this, &UPG2ControllerServer::OnNetworkLost);
+	Session.OnConflictChanged.BindWeakLambda(
+		this, [this](const TSharedPtr<FServerAccount>& Other) { OnSessionShared.Broadcast(Other); });
+	Session.OnReset.BindWeakLambda(this, [this] { OnSessionReset.Broadcast(); });
+}
+
+void UPG2ControllerServer::CreateManagers()
+{
+	const auto Create = [this]<typename T>(T*& Manager)
+	{
+		Manager = NewObject<T>(this);
+		Manager->Init(this);
+	};
+	Create(ServerLog);
+	Create(MessagesManager);
+	Create(StateManager);
+	Create(LeaderboardsManager);
+	Create(FriendsManager);
+	Create(RPM);
+	Create(CustomDataManager);
+	Create(GhostManager);
+	Create(SCTester);
+}
+
+void UPG2ControllerServer::Shutdown()
+{
+	Stop();
+	Connection.Reset();
+}
+
+void UPG2ControllerServer::Start()
+{
+	if (bIsRunning || !Connection)
+		return;
+	bIsRunning = bHasBeenEverRunning = true;
+	Connection->Start();
+}
+
+void UPG2ControllerServer::Stop()
+{
+	if (!bIsRunning)
+		return;
+	bIsRunning = false;
+	Connection->Stop();
+	bBusy = bConnectionLost = bWaitingForReconnect = false;
+}
+
+void UPG2ControllerServer::Tick(float DeltaTime)
+{
+	if (!bIsRunning)
+		return;
+	const APlayerController* Player = GameInstance->GetFirstLocalPlayerController();
+	if (Player && Player->IsPaused())
+		return;
+	Connection->Tick(DeltaTime);
+	for (const auto& [Type, Service] : Subsystems)
+		Cast<IPG2SocialSubsystem>(Service)->Tick(DeltaTime);
+	if (IsCheckedIn())
+		TickManagers(DeltaTime);
+	if (Connection->GetErrorHandler().IsBlocked())
+		return;
+	BusyRecheckTimer -= DeltaTime;
+	if (BusyRecheckTimer <= 0.0f)
+		UpdateBusy();
+}
+
+void UPG2ControllerServer::TickManagers(float DeltaTime)
+{
+	MessagesManager->Tick();
+	FriendsManager->Tick();
+	StateManager->Tick();
+	CustomDataManager->Tick(DeltaTime);
+	GhostManager->Tick(DeltaTime);
+	if (GetProfilesManager()->IsSynchronized())
+		LeaderboardsManager->Tick(DeltaTime);
+}
+
+bool UPG2ControllerServer::IsCheckedIn() const
+{
+	return Connection && Connection->GetSession().IsCheckedIn() && !IsAnySocialServiceLoggingIn();
+}
+
+void UPG2ControllerServer::ManualReconnection()
+{
+	if (bWaitingForReconnect)
+		Connection->GetSocket().Reconnect();
+}
+
+FServerApi* UPG2ControllerServer::GetServerApi() const
+{
+	return Connection ? &Connection->GetApi() : nullptr;
+}
+
+int64 UPG2ControllerServer::GetServerTimestamp() const
+{
+	int64 Seconds = 0;
+	return GetTimestamp(Seconds) ? Seconds : -1;
+}
+
+bool UPG2ControllerServer::GetTimestamp(int64& OutSeconds) const
+{
+	if (!Connection)
+	{
+		OutSeconds = FClock::GetUtc().ToUnixTimestamp();
+		return true;
+	}
+	OutSeconds = Connection->GetTimeLocks().Now();
+	return IsServerClockReady();
+}
+
+bool UPG2ControllerServer::IsServerClockReady() const
+{
+	return Connection && Connection->GetTimeLocks().IsTimeSynchronised();
+}
+
+int32 UPG2ControllerServer::GetAccountId() const
+{
+	return Connection ? Connection->GetSession().GetAccountId() : 0;
+}
+
+int32 UPG2ControllerServer::GetDeviceId() const
+{
+	return Connection ? Connection->GetSession().GetDeviceId() : 0;
+}
+
+FString UPG2ControllerServer::GetSessionDataString() const
+{
+	return Connection ? Connection->GetSession().GetCheckIn().Text : FString();
+}
+
+const FServerCheckIn* UPG2ControllerServer::GetSessionRecord() const
+{
+	return GetAccountId() != 0 ? &Connection->GetSession().GetCheckIn() : nullptr;
+}
+
+UPG2ProfilesManager* UPG2ControllerServer::GetProfilesManager() const
+{
+	return GameInstance->GetProfilesManager();
+}
+
+TSharedPtr<FServerAccount> UPG2ControllerServer::GetProfileConflict() const
+{
+	return Connection ? Connection->GetSession().GetConflict() : nullptr;
+}
+
+void UPG2ControllerServer::KeepCurrentProfile()
+{
+	if (Connection)
+		Connection->GetSession().KeepCurrentProfile();
+}
+
+void UPG2ControllerServer::UseDetectedProfile()
+{
+	if (Connection)
+		Connection->GetSession().UseDetectedProfile();
+}
+
+void UPG2ControllerServer::CancelProfileConflict()
+{
+	const uint8 Network = Connection ? Connection->GetSession().CancelConflict() : 0;
+	if (Network != 0)
+		LogOut(Network);
+}
+
+void UPG2ControllerServer::RequestGameEvents(
+	int64 Since, const TFunction<void(const TArray<FServerEvent>&, bool)>& OnComplete) const
+{
+	const auto OnAnswer = [OnComplete](const FString&, const TArray<FServerEvent>& Events, bool bSuccess)
+	{ OnComplete(Events, bSuccess); };
+	const int64 Scale = Connection && Connection->GetSettings().TimestampsInMiliseconds ? 1000 : 1;
+	if (!Connection
+		|| !Connection->GetApi().GetEvents(TEXT("GEvnts"), FOnServerEvents::CreateLambda(OnAnswer), Since * Scale))
+		OnComplete({}, false);
+}
+
+void UPG2ControllerServer::ApplyRemoteGameVersion()
+{
+	const TCHAR* const Unset = TEXT("1.0.0.0");
+	const FString Version =
+		GameInstance->GetControllerOnlineSettings()->GetString(TEXT("GameVersionForKelp"), RemoteSection, Unset);
+	if (Connection && !Version.IsEmpty() && Version != Unset)
+		Connection->SetGameVersion(Version);
+}
+
+void UPG2ControllerServer::OnSocketStateChanged(EServerConnectionState State, int32 QuickReconnectCount)
+{
+	if (State == EServerConnectionState::Connected)
+	{
+		if (!std::exchange(bConnectionLost, false))
+			return;
+		bWaitingForReconnect = false;
+		OnConnectionChanged.Broadcast(true, false);
+		return;
+	}
+	bWaitingForReconnect = State == EServerConnectionState::WaitingForReconnect;
+	if (!bWaitingForReconnect && QuickReconnectCount <= 0)
+		return;
+	if (!std::exchange(bConnectionLost, true) || bWaitingForReconnect)
+		OnConnectionChanged.Broadcast(false, bWaitingForReconnect);
+}
+
+void UPG2ControllerServer::OnSessionCheckedIn(bool bCheckedIn)
+{
+	if (!bCheckedIn)
+		return;
+	const FServerCheckIn& CheckIn = Connection->GetSession().GetCheckIn();
+	MessagesManager->Reset();
+	LeaderboardsManager->Reset();
+	FriendsManager->SetFriends(CheckIn.Friends);
+	CustomDataManager->SetCustomData(CheckIn.AppData);
+	GetProfilesManager()->SyncProfile();
+	OnCheckedIn.Broadcast(GetAccountId());
+}
+
+bool UPG2ControllerServer::IsSynchronising() const
+{
+	return !IsCheckedIn() || !GetProfilesManager()->IsSynchronized() || !FriendsManager->IsReady()
+		|| !MessagesManager->IsReady() || !LeaderboardsManager->IsReady();
+}
+
+void UPG2ControllerServer::UpdateBusy()
+{
+	SetBusy(!bConnectionLost && IsSynchronising());
+}
+
+void UPG2ControllerServer::SetBusy(bool bNewBusy)
+{
+	constexpr float RecheckSeconds = 1.0f;
+	if (bNewBusy)
+		BusyRecheckTimer = RecheckSeconds;
+	if (std::exchange(bBusy, bNewBusy) != bNewBusy)
+		OnBusyChanged.Broadcast(bNewBusy);
+}

@@ -1,0 +1,183 @@
+#include "Server/PG2ServerRequestQueue.h"
+
+#include "Core/Archive/Compression.h"
+#include "Core/Json/JsonSerializer.h"
+#include "Server/PG2ServerConnection.h"
+
+namespace
+{
+const TCHAR* const HeaderEnd = TEXT("\n\n");
+constexpr int32 MostUnpackedBytes = 16 << 20;
+
+bool IsSuccess(int32 Status)
+{
+	return Status == 200 || Status == 201;
+}
+
+/** Nothing at all is a null value. */
+bool ParseBody(const FString& Body, TSharedPtr<FJsonValue>& OutValue)
+{
+	OutValue = FJsonValue::Null();
+	return Body.IsEmpty() || FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(Body), OutValue);
+}
+}
+
+bool FServerRequestQueue::CanSend(EServerRequest Request) const
+{
+	const FServerRequestKind& Kind = FServerRequestKind::Get(Request);
+	const FServerSession& Session = Connection.GetSession();
+	if (!Kind.Has(FServerRequestKind::WhileReconnecting) && !Connection.GetSocket().IsConnected())
+		return false;
+	if (Request == EServerRequest::Register && Session.GetDeviceId() != 0)
+		return false;
+	return (Kind.Needs < FServerRequestKind::DeviceId || Session.GetDeviceId() != 0)
+		&& (Kind.Needs < FServerRequestKind::AccountId || Session.GetAccountId() != 0);
+}
+
+void FServerRequestQueue::Send(EServerRequest Request, const FString& Body, FServerAnswerHandler OnAnswer)
+{
+	const FServerRequestKind& Kind = FServerRequestKind::Get(Request);
+	const uint32 Id = NextId++;
+	Pending.Add({&Kind, Id, Connection.GetSettings().DefaultAskTimeOut, MoveTemp(OnAnswer)});
+
+	const FString Frame = MakeHeader(Kind, Id) + HeaderEnd + Body;
+	const std::string Utf8 = Frame.ToUtf8();
+	TArray<uint8> Packed;
+	const bool bPacked = !Kind.Has(FServerRequestKind::NeverPacked)
+		&& FCompression::CompressMemory(NAME_Zlib, Packed,
+			TArray<uint8>(reinterpret_cast<const uint8*>(Utf8.data()), static_cast<int32>(Utf8.size())))
+		&& Packed.Num() < static_cast<int32>(Utf8.size());
+	if (bPacked)
+		Connection.GetSocket().SendBinary(Packed);
+	else
+		Connection.GetSocket().SendText(Frame);
+}
+
+FString FServerRequestQueue::MakeHeader(const FServerRequestKind& Kind, uint32 Id) const
+{
+	const FServerSession& Session = Connection.GetSession();
+	const int32 Device = Kind.Needs >= FServerRequestKind::DeviceId ? Session.GetDeviceId() : 0;
+	const int32 Account = Kind.Needs >= FServerRequestKind::AccountId ? Session.GetAccountId() : 0;
+
+	const TSharedPtr<FJsonObject> Fields = MakeShared<FJsonObject>();
+	if (Device != 0)
+		Fields->SetNumberField(TEXT("X-Device"), Device);
+	if (Account != 0)
+		Fields->SetNumberField(TEXT("X-Account"), Account);
+	Fields->SetStringField(TEXT("X-Auth"), Session.MakeAuthToken(Device, Account));
+	Fields->SetStringField(TEXT("X-Version"), Connection.GetSettings().GameVersion);
+	Fields->SetNumberField(TEXT("X-App"), Connection.GetSettings().AppId);
+
+	const TSharedPtr<FJsonObject> Header = MakeShared<FJsonObject>();
+	Header->SetNumberField(TEXT("id"), Id);
+	Header->SetNumberField(TEXT("ty"), static_cast<int32>(Kind.Request));
+	Header->SetObjectField(TEXT("h"), Fields);
+	return WriteJsonObjectText(Header);
+}
+
+void FServerRequestQueue::ReceivePacked(const TArray<uint8>& Frame)
+{
+	TArray<uint8> Bytes;
+	if (FCompression::UncompressMemory(NAME_Zlib, Bytes, Frame, MostUnpackedBytes))
+		Receive(FString::FromUtf8({reinterpret_cast<const char*>(Bytes.GetData()), static_cast<size_t>(Bytes.Num())}));
+}
+
+void FServerRequestQueue::Tick(float DeltaTime)
+{
+	while (!Incoming.empty())
+	{
+		const FString Frame = MoveTemp(Incoming.front());
+		Incoming.pop_front();
+		HandleFrame(Frame);
+	}
+	FailTimedOut(DeltaTime);
+}
+
+void FServerRequestQueue::FailTimedOut(float DeltaTime)
+{
+	TArray<FServerRequest> TimedOut;
+	for (FServerRequest& Request : Pending)
+	{
+		Request.TimeLeft -= DeltaTime;
+		if (Request.TimeLeft <= 0.0f)
+			TimedOut.Add(Request);
+	}
+	Pending.RemoveAll([](const FServerRequest& Request) { return Request.TimeLeft <= 0.0f; });
+	for (const FServerRequest& Request : TimedOut)
+		Complete(Request, false, *FJsonValue::Null());
+}
+
+void FServerRequestQueue::FailAll()
+{
+	Incoming.clear();
+	// Whoever hears of the failure may already ask again.
+	const TArray<FServerRequest> Failed = std::exchange(Pending, {});
+	for (const FServerRequest& Request : Failed)
+		Complete(Request, false, *FJsonValue::Null());
+}
+
+void FServerRequestQueue::HandleFrame(const FString& Frame)
+{
+	FString HeaderText, Body;
+	TSharedPtr<FJsonObject> Header;
+	if (!Frame.Split(HeaderEnd, &HeaderText, &Body)
+		|| !FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(HeaderText), Header))
+		return;
+
+	int32 Status = 0;
+	uint32 Id = 0;
+	if (Header->TryGetNumberField(TEXT("s"), Status))
+	{
+		if (!Header->TryGetNumberField(TEXT("id"), Id))
+			return;
+		ReadServerTime(*Header);
+		HandleAnswer(Id, Status, Body);
+	}
+	else if (Header->HasField(TEXT("ty")))
+	{
+		HandlePush(static_cast<EServerPush>(Header->GetIntegerField(TEXT("ty"))), Body);
+	}
+}
+
+void FServerRequestQueue::ReadServerTime(const FJsonObject& Header)
+{
+	const TSharedPtr<FJsonValue> Time = Header.GetObjectField(TEXT("h"))->TryGetField(TEXT("X-Time"));
+	if (Time && Time->GetType() == EJson::Number)
+		Connection.SetServerTime(Time);
+	else
+		Connection.LoseServerTime();
+}
+
+void FServerRequestQueue::HandleAnswer(uint32 Id, int32 Status, const FString& Body)
+{
+	const int32 Index = Pending.IndexOfByPredicate([Id](const FServerRequest& Request) { return Request.Id == Id; });
+	if (Index == INDEX_NONE)
+		return;
+	const FServerRequest Request = MoveTemp(Pending[Index]);
+	Pending.RemoveAt(Index);
+
+	TSharedPtr<FJsonValue> Data;
+	const bool bReadable = ParseBody(Body, Data);
+	if (!IsSuccess(Status))
+		Connection.GetErrorHandler().Handle(Status, *Data->AsObject());
+	const EJson Expected = Request.Kind->Has(FServerRequestKind::AnswerIsArray) ? EJson::Array : EJson::Object;
+	const bool bSuccess = IsSuccess(Status) && bReadable && (Data->IsNull() || Data->GetType() == Expected);
+	Complete(Request, bSuccess, bSuccess ? *Data : *FJsonValue::Null());
+}
+
+void FServerRequestQueue::HandlePush(EServerPush Push, const FString& Body)
+{
+	const FServerAnswerHandler Listener = Listeners.FindRef(Push);
+	TSharedPtr<FJsonValue> Data;
+	if (!Listener)
+		return;
+	const bool bSuccess = ParseBody(Body, Data) && Data->GetType() == EJson::Object;
+	Listener(bSuccess, bSuccess ? *Data : *FJsonValue::Null());
+}
+
+void FServerRequestQueue::Complete(const FServerRequest& Request, bool bSuccess, const FJsonValue& Data)
+{
+	Log.Add(Request.Kind->Name, Request.Id, bSuccess);
+	if (Request.OnAnswer)
+		Request.OnAnswer(bSuccess, Data);
+}

@@ -1,0 +1,102 @@
+#include "Server/PG2TimeLocks.h"
+
+#include "Core/Clock.h"
+#include "Core/Json/JsonValue.h"
+
+namespace
+{
+constexpr uint8 LockFileVersion = 1;
+/** Answers take a moment, and it is never the same. */
+constexpr int64 ClockTolerance = 2;
+
+FString GetLockFileName(const FString& Name)
+{
+	return FString::Printf(TEXT("%s_tlock.sav"), *Name);
+}
+}
+
+FTimeLock::FTimeLock(const FTimeLockManager& InOwner, const FString& InName, bool bInPersistent)
+	: Owner(InOwner), Name(InName), bPersistent(bInPersistent)
+{
+	if (bPersistent)
+		LoadRecordFile(*this, GetLockFileName(Name), LockFileVersion);
+}
+
+void FTimeLock::Lock(int64 Seconds)
+{
+	Duration = Seconds;
+	UnlockTime = Owner.Now() + Seconds;
+	Save();
+}
+
+void FTimeLock::LockUntil(int64 ServerSeconds)
+{
+	Lock(FMath::Max<int64>(ServerSeconds - Owner.Now(), 0));
+}
+
+bool FTimeLock::IsLocked()
+{
+	if (UnlockTime - Owner.Now() > Duration)
+		Lock(Duration);
+	return UnlockTime > Owner.Now();
+}
+
+int64 FTimeLock::GetSecondsLeft() const
+{
+	return FMath::Max<int64>(UnlockTime - Owner.Now(), 0);
+}
+
+void FTimeLock::Save()
+{
+	if (bPersistent)
+		SaveRecordFile(*this, GetLockFileName(Name), false, true, LockFileVersion);
+}
+
+FTimeLockManager::FTimeLockManager(const FServerConnectionSettings& InSettings)
+	: Settings(InSettings), GlobalLock(GetOrCreateLock(TEXT("Global")))
+{
+}
+
+void FTimeLockManager::UpdateLocalTime()
+{
+	LocalTime = FClock::GetUtc().ToUnixTimestamp();
+}
+
+int64 FTimeLockManager::Now() const
+{
+	return LocalTime == 0 ? 0 : FMath::Max<int64>(LocalTime + ServerTimeOffset, 0);
+}
+
+int64 FTimeLockManager::ParseServerTime(const TSharedPtr<FJsonValue>& Value) const
+{
+	const int64 Time = Value && Value->GetType() == EJson::Number ? Value->AsNumber<int64>() : 0;
+	return Settings.TimestampsInMiliseconds ? Time / 1000 : Time;
+}
+
+bool FTimeLockManager::SetServerTime(int64 ServerTime)
+{
+	const int64 Offset = ServerTime - LocalTime;
+	const bool bChanged = FMath::Abs(Offset - ServerTimeOffset) > ClockTolerance;
+	if (bChanged || !bSynchronised)
+		ServerTimeOffset = Offset;
+	bSynchronised = true;
+	return bChanged;
+}
+
+FTimeLock& FTimeLockManager::GetOrCreateLock(const FString& Name, bool bPersistent)
+{
+	TSharedPtr<FTimeLock>& Lock = Locks.FindOrAdd(Name);
+	if (!Lock)
+		Lock = MakeShared<FTimeLock>(*this, Name, bPersistent);
+	return *Lock;
+}
+
+FTimeLock* FTimeLockManager::FindLock(const FString& Name) const
+{
+	return Locks.FindRef(Name).Get();
+}
+
+void FTimeLockManager::LockGlobal(int32 Seconds)
+{
+	GlobalLock.Lock(Seconds < 0 ? Settings.DefaultGlobalTimeLockValue : Seconds);
+}

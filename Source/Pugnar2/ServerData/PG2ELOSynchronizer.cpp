@@ -1,0 +1,34 @@
+#include "ServerData/PG2ELOSynchronizer.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardPVP.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+
+void UPG2ELOSynchronizer::ApplyEloChange(int32 Delta)
+{
+	LastElo = Elo;
+	LastChange = FMath::Max(Delta, -Elo);
+	if (LastChange != 0)
+		Owner->GetPVPLeaderboard()->AddScore(LastChange);
+}
+
+void UPG2ELOSynchronizer::SetElo(int32 Value)
+{
+	if (Value == Elo)
+		return;
+	Elo = FMath::Max(Value, 0);
+	SyncToProfile();
+}
+
+void UPG2ELOSynchronizer::SyncToProfile() const
+{
+	UPG2PlayerProfile* Profile = Owner->GetServer()->GetGameInstance()->GetPlayerProfile();
+	UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
+	if (Fighter->GetEloRating() == Elo)
+		return;
+	Fighter->SetBasicValue(Elo);
+	Profile->Save();
+}

@@ -1,0 +1,159 @@
+#include "ServerData/PG2Leaderboard.h"
+
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerApi.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+
+namespace
+{
+constexpr uint8 QueueFileVersion = 3;
+/** Ranked, but nobody has counted yet. */
+constexpr int32 UnknownPosition = 999999999;
+}
+
+void UPG2Leaderboard::Setup(
+	UPG2LeaderboardsManager* InManager, int32 InBoardId, const FString& InFilePrefix, const FString& InGameCenterName)
+{
+	Manager = InManager;
+	BoardId = InBoardId;
+	FilePrefix = InFilePrefix;
+	GameCenterName = InGameCenterName;
+}
+
+bool UPG2Leaderboard::RequestTop(const FString& Context, int32 Count, const FOnLeaderboardLoaded& OnLoaded)
+{
+	return RequestRange(Context, 0, Count, OnLoaded);
+}
+
+bool UPG2Leaderboard::RequestRange(
+	const FString& Context, int32 From, int32 Count, const FOnLeaderboardLoaded& OnLoaded)
+{
+	return Request(Context, FScoreQuery::Range(0, BoardId, FString::FromInt(From), Count), OnLoaded);
+}
+
+bool UPG2Leaderboard::RequestAroundPlayer(
+	const FString& Context, int32 Count, bool bTopWhenUnranked, const FOnLeaderboardLoaded& OnLoaded)
+{
+	return Request(Context, FScoreQuery::AroundPlayer(0, BoardId, Count, bTopWhenUnranked), OnLoaded);
+}
+
+bool UPG2Leaderboard::RequestPlayerEntry(const FString& Context, const FOnLeaderboardLoaded& OnLoaded)
+{
+	return Request(Context, FScoreQuery::Player(0, {BoardId}), OnLoaded);
+}
+
+bool UPG2Leaderboard::Request(const FString& Context, const FScoreQuery& Query, const FOnLeaderboardLoaded& OnLoaded)
+{
+	const auto OnAnswer = [this, OnLoaded](const FString& Name, const FLeaderboardEntries& Answer, bool bSuccess)
+	{
+		bBusy = false;
+		FLeaderboardEntries Entries = Answer;
+		KeepOwnScore(Entries);
+		OnLoaded.ExecuteIfBound(Name, Entries, bSuccess);
+	};
+	if (bBusy || !Manager->RequestEntries(Context, Query, FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer)))
+	{
+		OnLoaded.ExecuteIfBound(Context, {}, false);
+		return false;
+	}
+	bBusy = true;
+	return true;
+}
+
+void UPG2Leaderboard::KeepOwnScore(FLeaderboardEntries& Entries)
+{
+	const int32 Account = Manager->GetServer()->GetAccountId();
+	const int32 Own = Entries.IndexOfByPredicate(
+		[=](const TSharedPtr<FLeaderboardEntry>& Entry) { return Entry->AccountId == Account; });
+	if (Own == INDEX_NONE)
+		return;
+	const int32 KnownScore = OwnEntry.Position == -1 ? Entries[Own]->Score : OwnEntry.Score;
+	const bool bDiffers = std::exchange(Entries[Own]->Score, KnownScore) != KnownScore;
+	if (bDiffers && Entries.Num() > 1)
+	{
+		// The server may not have counted the latest score yet.
+		const int32 First = Entries[0]->Position;
+		Entries.Sort([](const TSharedPtr<FLeaderboardEntry>& A, const TSharedPtr<FLeaderboardEntry>& B)
+			{ return A->Score != B->Score ? A->Score > B->Score : A->Time < B->Time; });
+		for (int32 Index = 0; Index < Entries.Num(); ++Index)
+			Entries[Index]->Position = First + Index;
+	}
+	for (const TSharedPtr<FLeaderboardEntry>& Entry : Entries)
+	{
+		if (Entry->AccountId == Account)
+			OwnEntry = *Entry;
+	}
+}
+
+FString UPG2Leaderboard::GetQueueFileName() const
+{
+	return FString::Printf(TEXT("%s_%i.sav"), *FilePrefix, OwnEntry.AccountId);
+}
+
+void UPG2Leaderboard::SaveQueue()
+{
+	if (OwnEntry.AccountId != 0)
+		SaveRecordFile(Queue, GetQueueFileName(), false, true, QueueFileVersion);
+}
+
+void UPG2Leaderboard::SetOwnEntry(const FLeaderboardEntry& Entry)
+{
+	const bool bOtherPlayer = OwnEntry.AccountId != Entry.AccountId;
+	OwnEntry = Entry;
+	if (!bOtherPlayer || Entry.AccountId == 0)
+		return;
+	const TArray<int32> NewScores = std::exchange(Queue.Pending, {});
+	Queue.Sending.Empty();
+	LoadRecordFile(Queue, GetQueueFileName(), QueueFileVersion);
+	Queue.Pending.Append(NewScores);
+}
+
+void UPG2Leaderboard::AddScore(int32 Score)
+{
+	Queue.Pending.Add(Score);
+	SaveQueue();
+}
+
+void UPG2Leaderboard::Tick()
+{
+	if (bBusy || (Queue.Pending.IsEmpty() && Queue.Sending.IsEmpty()))
+		return;
+	if (!Queue.Pending.IsEmpty())
+	{
+		Queue.Sending.Append(std::exchange(Queue.Pending, {}));
+		Queue.Sending.Remove(0);
+		SaveQueue();
+	}
+	if (!Queue.Sending.IsEmpty())
+		SendScores();
+}
+
+void UPG2Leaderboard::SendScores()
+{
+	TArray<FScoreSubmission> Scores;
+	for (const int32 Score : Queue.Sending)
+		Scores.Add({BoardId, Score});
+	const auto OnAnswer = [this](const FString&, const TArray<FScoreSubmitResult>& Results, bool bSuccess)
+	{ OnScoresSent(Results, bSuccess); };
+	FServerApi* Api = Manager->GetServer()->GetServerApi();
+	bBusy = Api && Api->SendScores(TEXT("SendPlrScr"), FOnScoresSent::CreateWeakLambda(this, OnAnswer), Scores);
+}
+
+void UPG2Leaderboard::OnScoresSent(const TArray<FScoreSubmitResult>& Results, bool bSuccess)
+{
+	bBusy = false;
+	if (!bSuccess || Results.IsEmpty())
+		return;
+	Queue.Sending.Empty();
+	SaveQueue();
+	// The last one is what all of them came to.
+	const FScoreSubmitResult& Result = Results.Last();
+	OwnEntry.Score = Result.Value;
+	OwnEntry.Time = Result.Time;
+	if (OwnEntry.Position == -1)
+		OwnEntry.Position = UnknownPosition;
+	OnScoreConfirmed(Result.Value);
+	if (!GameCenterName.IsEmpty())
+		Manager->GetServer()->WriteLeaderboardInteger(
+			static_cast<uint8>(ESocialServiceType::SST_GameCenter), GameCenterName, Result.Value);
+}

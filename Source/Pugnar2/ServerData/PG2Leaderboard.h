@@ -1,0 +1,76 @@
+#pragma once
+
+#include "CoreMinimal.h"
+#include "Server/PG2ServerRecords.h"
+#include "TWSaveRecord.h"
+#include "PG2Leaderboard.generated.h"
+
+class UPG2LeaderboardsManager;
+
+DECLARE_DELEGATE_ThreeParams(
+	FOnLeaderboardLoaded, const FString& Context, const FLeaderboardEntries& Entries, bool bSuccess);
+
+/** Scores on their way to the server; they have a file, so that none is lost. */
+struct FScoreQueue final : FTWSaveRecord
+{
+	TArray<int32> Pending;
+	/** Sent, but not confirmed yet. */
+	TArray<int32> Sending;
+
+	virtual void SerializeRecord(FArchive& Archive) override { Archive << Pending << Sending; }
+};
+
+/**
+ * One leaderboard of the server: reads parts of it, and brings the player's scores there. One request runs at a time; a
+ * request that can't be made is answered at once, with nothing.
+ */
+UCLASS(Abstract)
+class UPG2Leaderboard : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	bool RequestTop(const FString& Context, int32 Count, const FOnLeaderboardLoaded& OnLoaded);
+	/** From a position on, 0 for the best. */
+	bool RequestRange(const FString& Context, int32 From, int32 Count, const FOnLeaderboardLoaded& OnLoaded);
+	/** Who isn't ranked gets the first lines, or the last ones. */
+	bool RequestAroundPlayer(
+		const FString& Context, int32 Count, bool bTopWhenUnranked, const FOnLeaderboardLoaded& OnLoaded);
+	bool RequestPlayerEntry(const FString& Context, const FOnLeaderboardLoaded& OnLoaded);
+
+	void AddScore(int32 Score);
+	/** Sends what waits. */
+	void Tick();
+
+	int32 GetBoardId() const { return BoardId; }
+	const FLeaderboardEntry& GetOwnEntry() const { return OwnEntry; }
+	/** -1 for who isn't ranked. */
+	int32 GetPlayerPosition() const { return OwnEntry.Position; }
+	/** The server told it. Scores of an earlier run are sent now. */
+	virtual void SetOwnEntry(const FLeaderboardEntry& Entry);
+
+protected:
+	UPROPERTY()
+	UPG2LeaderboardsManager* Manager;
+
+	/** The file of the queue is named so, and after the player. Accepted scores go to Game Center, too, if it knows the
+	 * board. */
+	void Setup(UPG2LeaderboardsManager* InManager, int32 InBoardId, const FString& InFilePrefix,
+		const FString& InGameCenterName = FString());
+	bool Request(const FString& Context, const FScoreQuery& Query, const FOnLeaderboardLoaded& OnLoaded);
+	virtual void OnScoreConfirmed(int32 Value) {}
+
+private:
+	int32 BoardId = 0;
+	FString FilePrefix;
+	FString GameCenterName;
+	FLeaderboardEntry OwnEntry;
+	FScoreQueue Queue;
+	bool bBusy = false;
+
+	FString GetQueueFileName() const;
+	void SaveQueue();
+	void SendScores();
+	void OnScoresSent(const TArray<FScoreSubmitResult>& Results, bool bSuccess);
+	void KeepOwnScore(FLeaderboardEntries& Entries);
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ServerData/PG2Leaderboard.h"
+#include "PG2LeaderboardMiniGame.generated.h"
+
+/** Of one training minigame, or of all together. */
+UCLASS()
+class UPG2LeaderboardMiniGame : public UPG2Leaderboard
+{
+	GENERATED_BODY()
+
+public:
+	/** 0 jumping rope, 1 heavy bag, 2 speed bag, 3 all. */
+	static constexpr int32 KindCount = 4;
+	UPG2LeaderboardMiniGame* Init(UPG2LeaderboardsManager* InManager, int32 Kind);
+
+	/** 0 unless the server knows the player. */
+	int32 GetBestScore() const;
+	/** The friends' lines, the best first. Asked for once, unless forced. */
+	bool RequestFriends(const FString& Context, const FOnLeaderboardLoaded& OnLoaded, bool bForce = false);
+	const FLeaderboardEntries& GetFriends() const { return Friends; }
+	void ClearFriends();
+
+private:
+	FLeaderboardEntries Friends;
+	bool bFriendsLoaded = false;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ServerData/PG2Leaderboard.h"
+#include "PG2LeaderboardTournament.generated.h"
+
+/** Of one tournament. */
+UCLASS()
+class UPG2LeaderboardTournament : public UPG2Leaderboard
+{
+	GENERATED_BODY()
+
+public:
+	UPG2LeaderboardTournament* Init(UPG2LeaderboardsManager* InManager, int32 TournamentId)
+	{
+		Setup(InManager, TournamentId, FString::Printf(TEXT("LT_%i"), TournamentId));
+		return this;
+	}
+};

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "ServerData/PG2MessageKinds.h"
+#include "PG2MessagesManager.generated.h"
+
+class UPG2ControllerServer;
+
+enum class EMessagesState : uint8
+{
+	EMS_IsReady,
+	EMS_IsGetting,
+	/** They were handed out; the server still has them. */
+	EMS_IsWaitingForDelete,
+	EMS_IsDeleting,
+	EMS_IsSending
+};
+
+/** The player's inbox. Each kind of message has an object that reads it and tells whoever waits for it. */
+UCLASS()
+class UPG2MessagesManager : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	void Init(UPG2ControllerServer* InServer);
+	/** While checked in. */
+	void Tick();
+	/** Another session: whatever was under way has ended. */
+	void Reset() { State = EMessagesState::EMS_IsReady; }
+	bool IsReady() const { return State == EMessagesState::EMS_IsReady || State == EMessagesState::EMS_IsSending; }
+
+	/** The answer is true once the inbox is empty. */
+	void FetchMessages(const TFunction<void(bool)>& OnDone = nullptr);
+	// One at a time, in their order. Without a server they are lost.
+	void QueueMessage(const TSharedPtr<FServerMessage>& Message) { QueueMessageToMany({}, Message); }
+	void QueueMessageToMany(const TArray<int32>& RecipientIds, const TSharedPtr<FServerMessage>& Message);
+
+	UPG2ControllerServer* GetServer() const { return Server; }
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesGifts* GetGiftsMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesFriendshipDeclaration* GetFriendshipDeclarationMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesFightInvitation* GetFightInvitationMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesFightResponse* GetFightResponseMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesShareProperty* GetSharePropertyMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesShareProfile* GetShareProfileMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesFriendsInvitation* GetFriendsInvitationMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesTournamentEnds* GetTournamentEndsMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesProfileUpdate* GetProfileUpdateMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesPopup* GetPopupMessages() const;
+	UFUNCTION(BlueprintPure)
+	UPG2MessagesStarChampionship* GetStarChampionshipMessages() const;
+
+	void OnMessage(const FServerMessage& Message);
+
+private:
+	struct FPendingMessageSend
+	{
+		/** Empty when the message says who gets it. */
+		TArray<int32> RecipientIds;
+		TSharedPtr<FServerMessage> Message;
+	};
+
+	UPROPERTY()
+	UPG2ControllerServer* Server;
+	UPROPERTY()
+	TMap<uint8, UPG2MessagesGeneric*> Messages;
+
+	EMessagesState State = EMessagesState::EMS_IsReady;
+	TFunction<void(bool)> OnFetchDone;
+	TArray<FPendingMessageSend> SendQueue;
+	TSet<FString> HandledIds;
+
+	void Dispatch(const FServerMessage& Message) const;
+	template <typename T>
+	T* Find(EPG2MessageKind Kind) const;
+	void FinishFetch();
+	void OnFetched(const FServerMessages& Fetched, bool bSuccess);
+	void DeleteMessages();
+	void SendNext();
+};

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "CoreMinimal.h"
+#include "PG2SocialSubsystem.generated.h"
+
+class UPG2ControllerServer;
+
+UENUM(BlueprintType)
+enum class ESocialServiceType : uint8
+{
+	SST_Generic,
+	SST_Facebook,
+	SST_GooglePlay,
+	SST_GameCenter,
+	SST_Device
+};
+
+UENUM(BlueprintType)
+enum class ESocialServiceState : uint8
+{
+	ESSS_NotAvailable,
+	ESSS_NotLoggedIn,
+	ESSS_LoggingIn,
+	ESSS_LoggedIn,
+	ESSS_LoggingOut,
+	ESSS_LoginFailedUserError,
+	ESSS_LoginFailedServiceError
+};
+
+UINTERFACE()
+class UPG2SocialSubsystem : public UInterface
+{
+	GENERATED_BODY()
+};
+
+/** One service on which the player may have an account. It tells its owner whenever its state changes. */
+class IPG2SocialSubsystem
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Init(UPG2ControllerServer* Owner) = 0;
+	virtual void Tick(float DeltaTime) = 0;
+
+	virtual ESocialServiceState GetState() const = 0;
+	/** Empty until the player is logged in. */
+	virtual FString GetUserId() const = 0;
+	virtual FString GetUserName() const = 0;
+	virtual void SetUserName(const FString& Name) = 0;
+
+	/** False when that isn't possible now. */
+	virtual bool Login() = 0;
+	/** Only where the player was logged in before. */
+	virtual bool AutoLogin() = 0;
+	virtual void Logout() = 0;
+	/** The service's own screen. */
+	virtual void ShowUI() = 0;
+	virtual bool WriteLeaderboard(const FString& BoardName, int32 Score) = 0;
+	virtual bool UnlockAchievement(const FString& AchievementId, float Progress) = 0;
+};

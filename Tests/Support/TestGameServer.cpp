@@ -1,0 +1,121 @@
+#include "Support/TestGameServer.h"
+
+#include "Core/Archive/Compression.h"
+#include "Core/Json/JsonSerializer.h"
+
+namespace
+{
+std::string Unpack(const std::string& Packed)
+{
+	TArray<uint8> Bytes(reinterpret_cast<const uint8*>(Packed.data()), static_cast<int32>(Packed.size()));
+	FCompression::UncompressMemory(NAME_Zlib, Bytes, Bytes);
+	return std::string(reinterpret_cast<const char*>(Bytes.GetData()), static_cast<size_t>(Bytes.Num()));
+}
+
+FJsonObject Parse(const std::string& Text)
+{
+	TSharedPtr<FJsonObject> Json = MakeShared<FJsonObject>();
+	FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(Text), Json);
+	return *Json;
+}
+}
+
+FTestGameServer::FTestGameServer(const FTestCertificate* Certificate)
+	: Socket([this](FTestWebSocketServer::FPeer& NewPeer) { Serve(NewPeer); }, Certificate)
+{
+}
+
+void FTestGameServer::Answer(EServerRequest Request, const std::string& Body, int32 Status)
+{
+	std::lock_guard Guard(Lock);
+	Scripts[Request] = {Status, Body};
+}
+
+void FTestGameServer::Push(EServerPush Push, const std::string& Body)
+{
+	std::lock_guard Guard(Lock);
+	if (Peer)
+		Peer->Send(FTestWebSocketServer::Text, "{\"ty\":" + std::to_string(static_cast<int32>(Push)) + "}\n\n" + Body);
+}
+
+int32 FTestGameServer::CountRequests(EServerRequest Request) const
+{
+	std::lock_guard Guard(Lock);
+	const auto Found = Records.find(Request);
+	return Found == Records.end() ? 0 : Found->second.Count;
+}
+
+std::string FTestGameServer::GetHeader(EServerRequest Request) const
+{
+	std::lock_guard Guard(Lock);
+	const auto Found = Records.find(Request);
+	return Found == Records.end() ? std::string() : Found->second.Header;
+}
+
+std::string FTestGameServer::GetBody(EServerRequest Request) const
+{
+	std::lock_guard Guard(Lock);
+	const auto Found = Records.find(Request);
+	return Found == Records.end() ? std::string() : Found->second.Body;
+}
+
+void FTestGameServer::Serve(FTestWebSocketServer::FPeer& NewPeer)
+{
+	if (!NewPeer.Accept())
+		return;
+	{
+		std::lock_guard Guard(Lock);
+		Peer = &NewPeer;
+	}
+	FTestWebSocketServer::FFrame Frame;
+	while (NewPeer.Receive(Frame))
+	{
+		if (Frame.Opcode == FTestWebSocketServer::Close)
+			break;
+		if (Frame.Opcode == FTestWebSocketServer::Text || Frame.Opcode == FTestWebSocketServer::Binary)
+			Handle(Frame);
+	}
+	std::lock_guard Guard(Lock);
+	Peer = nullptr;
+}
+
+void FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame)
+{
+	const std::string Text = Frame.Opcode == FTestWebSocketServer::Binary ? Unpack(Frame.Data) : Frame.Data;
+	const size_t Separator = Text.find("\n\n");
+	const std::string Header = Text.substr(0, Separator);
+	const std::string Body = Text.substr(Separator + 2);
+	const FJsonObject Fields = Parse(Header);
+	const auto Request = static_cast<EServerRequest>(Fields.GetIntegerField(TEXT("ty")));
+
+	std::lock_guard Guard(Lock);
+	FRecord& Record = Records[Request];
+	++Record.Count;
+	Record.Header = Header;
+	Record.Body = Body;
+
+	const auto Script = Scripts.find(Request);
+	const FScript Reply = Script == Scripts.end() ? FScript{200, MakeBody(Request, Body)} : Script->second;
+	if (Reply.Status != 0)
+		Peer->Send(FTestWebSocketServer::Text,
+			"{\"id\":" + std::to_string(Fields.GetInt64Field(TEXT("id"))) + ",\"s\":" + std::to_string(Reply.Status)
+				+ ",\"h\":{\"X-Time\":" + std::to_string(Time) + "}}\n\n" + Reply.Body);
+}
+
+std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string& Body)
+{
+	switch (Request)
+	{
+	case EServerRequest::Register:
+		return "{\"id\":" + std::to_string(DeviceId) + "}";
+	case EServerRequest::CheckIn:
+		return "{\"aid\":" + std::to_string(AccountId) + ",\"c\":\"whales\"}";
+	case EServerRequest::SendPackage:
+		Profile = Parse(Body).GetStringField(TEXT("pckg")).ToUtf8();
+		return "";
+	case EServerRequest::GetPackages:
+		return Profile.empty() ? "[]" : "[{\"aid\":" + std::to_string(AccountId) + ",\"pckg\":\"" + Profile + "\"}]";
+	default:
+		return "";
+	}
+}

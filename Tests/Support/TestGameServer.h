@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Server/PG2ServerRequest.h"
+#include "Support/TestWebSocketServer.h"
+
+#include <map>
+#include <mutex>
+
+/**
+ * The game's server, as far as tests need one. It lets in every device, keeps one player's profile, answers everything
+ * else with nothing, and can be told to answer otherwise.
+ */
+class FTestGameServer
+{
+public:
+	static constexpr int32 DeviceId = 77;
+	static constexpr int32 AccountId = 5;
+
+	explicit FTestGameServer(const FTestCertificate* Certificate = nullptr);
+
+	int32 GetPort() const { return Socket.GetPort(); }
+	/** From now on, this is the answer; the status 0 leaves the request without any. */
+	void Answer(EServerRequest Request, const std::string& Body, int32 Status = 200);
+	void Push(EServerPush Push, const std::string& Body);
+	void Cut() { Socket.Cut(); }
+	/** What its clock shows. */
+	std::atomic<int64> Time = 1700000000;
+
+	int32 CountRequests(EServerRequest Request) const;
+	/** The last one's; empty when there was none. */
+	std::string GetHeader(EServerRequest Request) const;
+	std::string GetBody(EServerRequest Request) const;
+
+private:
+	struct FScript
+	{
+		int32 Status = 200;
+		std::string Body;
+	};
+	struct FRecord
+	{
+		int32 Count = 0;
+		std::string Header;
+		std::string Body;
+	};
+
+	mutable std::mutex Lock;
+	std::map<EServerRequest, FScript> Scripts;
+	std::map<EServerRequest, FRecord> Records;
+	std::string Profile;
+	FTestWebSocketServer::FPeer* Peer = nullptr;
+	/** The last member, because its thread uses the others. */
+	FTestWebSocketServer Socket;
+
+	void Serve(FTestWebSocketServer::FPeer& NewPeer);
+	void Handle(const FTestWebSocketServer::FFrame& Frame);
+	std::string MakeBody(EServerRequest Request, const std::string& Body);
+};
