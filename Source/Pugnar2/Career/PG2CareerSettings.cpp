@@ -1,6 +1,7 @@
 #include "Career/PG2CareerSettings.h"
 
 #include "Shared/PG2Utils.h"
+#include "Training/PG2ControllerFlexTutorials.h"
 
 namespace
 {
@@ -64,11 +65,22 @@ FString FEventOpponent::GetItemUID(const FString& Worn)
 void FCareerEventSettings::SetEventWord(const FString& Word)
 {
 	EventWord = Word;
-	EventType = ParseCareerEventType(Word);
+	FString Text = Word;
+	int32 LessonNumber = 0;
+	// A scripted lesson says itself what it stands for.
+	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
+	for (const FFlexEvent& Lesson : Lessons&& Word.StartsWith(TEXT("Flex")) ? Lessons->Events : TArray<FFlexEvent>())
+	{
+		if (Lesson.ResourceUID != Text)
+			continue;
+		Text = Lesson.Type;
+		LessonNumber = Lesson.Id;
+	}
+	EventType = ParseCareerEventType(Text);
 	if (EventType != ECareerEventType::CareerEventType_Tutorial)
 		return;
-	const TArray<FString> Parts = PG2Utils::SplitString(Word, TEXT(" "), true, false);
-	TutorialNumber = Parts.Num() < 2 ? 1 : FCString::Atoi(*Parts[1]);
+	const TArray<FString> Parts = PG2Utils::SplitString(Text, TEXT(" "), true, false);
+	TutorialNumber = LessonNumber > 0 ? LessonNumber : Parts.Num() < 2 ? 1 : FCString::Atoi(*Parts[1]);
 }
 
 void FCareerStageSettings::SetEventType(ECareerEventType Type)

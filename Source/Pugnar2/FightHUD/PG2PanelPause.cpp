@@ -36,9 +36,14 @@ void UPG2PanelPause::Build()
 		this, TEXT("area_pause_headline"), GetText(TEXT("PAUSE")), GetAssets()->FontHandle200, false, TBA_Centered);
 	ResumeButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_resume"), GetText(TEXT("RESUME")));
 	ResumeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Resume(); });
+	MakeRows();
+}
+
+void UPG2PanelPause::MakeRows()
+{
 	MakeMoveListButton();
 	MakeSoundRow();
-	MakeSurrenderRow();
+	MakeSurrenderRow(TEXT("area_btn_replays"), TEXT("SURRENDER FIGHT"), TEXT("SURRENDER THE FIGHT?"));
 }
 
 UPG2FramePause* UPG2PanelPause::MakeRow(const TCHAR* Area, const FString& Caption)
@@ -91,12 +96,12 @@ UPG2ControlSlider* UPG2PanelPause::MakeSlider(UPG2FramePause* Row, const TCHAR* 
 	return Slider;
 }
 
-void UPG2PanelPause::MakeSurrenderRow()
+void UPG2PanelPause::MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey, const TCHAR* QuestionKey)
 {
-	UPG2FramePause* Row = MakeRow(TEXT("area_btn_replays"), GetText(TEXT("SURRENDER FIGHT")));
+	UPG2FramePause* Row = MakeRow(Area, GetText(CaptionKey));
 	const FVector2D Room = Row->Content->GetSize();
 	UTWHUDTextBox* Question = UTWHUDTextBox::Create(
-		Row->Content, NAME_None, GetText(TEXT("SURRENDER THE FIGHT?")), GetAssets()->FontHandle52, false, TBA_Centered);
+		Row->Content, NAME_None, GetText(QuestionKey), GetAssets()->FontHandle52, false, TBA_Centered);
 	Question->SetPosition(Room * FVector2D(0.0f, 0.08f));
 	Question->SetSize(Room * FVector2D(0.95f, 0.35f));
 	MakeAnswer(Row, TEXT("SurrenderNo"), GetText(TEXT("PAUSE NO")), PaletteGrey24, 0.1f, &UPG2PanelPause::CloseRows);

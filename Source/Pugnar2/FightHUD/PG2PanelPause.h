@@ -23,6 +23,14 @@ public:
 	/** The player gives up; the fight counts as lost. */
 	FSimpleMulticastDelegate OnSurrendered;
 
+protected:
+	/** Below the button that goes on. */
+	virtual void MakeRows();
+	void MakeSoundRow();
+	/** With a question, and both answers to it. */
+	void MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey, const TCHAR* QuestionKey);
+	virtual void Surrender();
+
 private:
 	UPROPERTY()
 	UPG2ControlRectangle* Dimmer;
@@ -39,9 +47,7 @@ private:
 
 	void MakeMoveListButton();
 	void ShowMoveList();
-	void MakeSoundRow();
 	UPG2ControlSlider* MakeSlider(UPG2FramePause* Row, const TCHAR* Caption, float Left);
-	void MakeSurrenderRow();
 	void MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, const FString& Caption, const FLinearColor& Color,
 		float Left, void (UPG2PanelPause::*Answer)());
 	UPG2FramePause* MakeRow(const TCHAR* Area, const FString& Caption);
@@ -55,7 +61,6 @@ private:
 	void Resume();
 	/** A boxing night is lost with its fight, so there the player is asked once more. */
 	void AskToSurrender();
-	void Surrender();
 	void RecordLoss();
 	void LeaveFight();
 };

@@ -5,6 +5,7 @@
 #include "FightHUD/PG2IngameHUD.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "Gym/PG2PanelTrainingMinigameHUD.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2PanelTopBar.h"
@@ -15,20 +16,29 @@
 
 namespace
 {
+enum class EPanelLevel : uint8
+{
+	Menu,
+	/** Menus and fights. */
+	MenuAndFight,
+	Gym,
+	Any
+};
+
 struct FPanelRow
 {
 	const TCHAR* ClassName;
 	const TCHAR* MenuName;
-	/** Otherwise only in the menu level. */
-	bool bEverywhere = false;
+	EPanelLevel Level = EPanelLevel::Menu;
 };
 
 // Two panels may have the same name: an older one and its successor.
 constexpr FPanelRow PanelRows[] = {
-	{TEXT("PG2PanelLoadingScreen"), TEXT("loading"), true},
+	{TEXT("PG2PanelLoadingScreen"), TEXT("loading"), EPanelLevel::Any},
 	{TEXT("PG2PanelPostFight"), TEXT("postfight")},
-	{TEXT("PG2PanelPostFightResult"), TEXT("postfightResult"), true},
-	{TEXT("PG2PanelPause"), TEXT("pause"), true},
+	{TEXT("PG2PanelPostFightResult"), TEXT("postfightResult"), EPanelLevel::MenuAndFight},
+	{TEXT("PG2PanelPause"), TEXT("pause"), EPanelLevel::MenuAndFight},
+	{TEXT("PG2PanelPauseTrainingMinigame"), TEXT("pause"), EPanelLevel::Gym},
 	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends")},
 	{TEXT("PG2PanelFriends"), TEXT("friends")},
 	{TEXT("PG2PanelCareerMap"), TEXT("careerMap")},
@@ -47,7 +57,6 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelLotteryOpenDeck"), TEXT("lotteryDeck")},
 	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks")},
 	{TEXT("PG2PanelMainHub"), TEXT("mainHub")},
-	{TEXT("PG2PanelMinigamesResults"), TEXT("minigameResults")},
 	{TEXT("PG2PanelDailyTasksNotification"), TEXT("dailyTasksNotify")},
 	{TEXT("PG2PanelBoxingNight"), TEXT("boxingNight")},
 	{TEXT("PG2PanelBoxingNightLeaderboard"), TEXT("boxingNightLeaderboard")},
@@ -100,9 +109,13 @@ void UPG2HUDNavigation::MakePanels()
 	// Menus lie above it.
 	if (bFightLevel)
 		IngameHUD = UPG2IngameHUD::Make<UPG2IngameHUD>(HUD->RootObject);
+	MinigameHUD = UPG2PanelTrainingMinigameHUD::MakeFor(HUD->GetMenuInitializeFlag(), HUD->RootObject);
 	for (const FPanelRow& Row : PanelRows)
 	{
-		if (UClass* Class = bMenuLevel || Row.bEverywhere ? FindPanelClass(Row) : nullptr)
+		const bool bHere = Row.Level == EPanelLevel::Any
+			|| (MinigameHUD ? Row.Level == EPanelLevel::Gym
+							: Row.Level == EPanelLevel::MenuAndFight || (Row.Level == EPanelLevel::Menu && bMenuLevel));
+		if (UClass* Class = bHere ? FindPanelClass(Row) : nullptr)
 			MakePanel(Class);
 	}
 }
@@ -116,6 +129,8 @@ void UPG2HUDNavigation::RemakePanels()
 		Panel->Destroy();
 	if (IngameHUD)
 		IngameHUD->Destroy();
+	if (MinigameHUD)
+		MinigameHUD->Destroy();
 	MakePanels();
 	if (TopBarPanel)
 	{

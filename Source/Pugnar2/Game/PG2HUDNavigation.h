@@ -7,6 +7,7 @@ class APG2HUD;
 class UPG2IngameHUD;
 class UPG2MenuPanel;
 class UPG2PanelTopBar;
+class UPG2PanelTrainingMinigameHUD;
 class UPG2TopBarWidget;
 class UTWHUDObject;
 enum class EInitializeHUD : uint8;
@@ -33,6 +34,9 @@ public:
 	/** Null where nothing is fought. */
 	UPROPERTY()
 	UPG2IngameHUD* IngameHUD;
+	/** Null where nobody trains. */
+	UPROPERTY()
+	UPG2PanelTrainingMinigameHUD* MinigameHUD;
 	FPG2OnPanelChanged OnPanelChanged;
 
 	void Setup(APG2HUD* InHUD, EInitializeHUD Mode);

@@ -51,6 +51,8 @@ public:
 	void OpenLevel(FName InLevelName, TSubclassOf<UTWHUDObject> InPanelToShow, bool InShowTopBar);
 	UFUNCTION(BlueprintCallable)
 	void OpenMinigame(EMinigameType InMinigameType, bool isInCareer);
+	/** Otherwise the player trains in the gym. */
+	bool IsMinigameInCareer() const { return bMinigameInCareer; }
 	/** Back to where the minigame was opened. */
 	UFUNCTION()
 	void OnMinigameFinished();

@@ -31,6 +31,12 @@ void UPG2ControllerMinigames::Init(UPG2GameInstance* InGameInstance)
 	{
 		ReadLastRow(*Settings, TEXT("Minigames.Clinch"), ClinchParams);
 		ReadLastRow(*Settings, TEXT("Minigames.Kd"), KdParams);
+		ReadLastRow(*Settings, TEXT("Minigames.Jumpingrope"), JumpingropeParams);
+		ReadLastRow(*Settings, TEXT("Minigames.JumpingropeCareer"), JumpingropeCareerParams);
+		ReadLastRow(*Settings, TEXT("Minigames.Heavybag"), HeavybagParams);
+		ReadLastRow(*Settings, TEXT("Minigames.HeavybagCareer"), HeavybagCareerParams);
+		ReadLastRow(*Settings, TEXT("Minigames.Speedbag"), SpeedbagParams);
+		ReadLastRow(*Settings, TEXT("Minigames.SpeedbagCareer"), SpeedbagCareerParams);
 	}
 	Instance = this;
 }

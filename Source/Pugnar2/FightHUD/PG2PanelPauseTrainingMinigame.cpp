@@ -1,0 +1,18 @@
+#include "FightHUD/PG2PanelPauseTrainingMinigame.h"
+
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Training/PG2MinigameTraining.h"
+
+void UPG2PanelPauseTrainingMinigame::MakeRows()
+{
+	MakeSoundRow();
+	MakeSurrenderRow(TEXT("area_btn_replays"), TEXT("GIVE UP"), TEXT("GIVE UP MINIGAME"));
+}
+
+void UPG2PanelPauseTrainingMinigame::Surrender()
+{
+	GetNavigation()->CloseCurrentPanel();
+	if (APG2MinigameTraining* Minigame = APG2MinigameTraining::Find(Owner))
+		Minigame->ExitMinigame();
+}

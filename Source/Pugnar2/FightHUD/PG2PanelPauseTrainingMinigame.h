@@ -1,0 +1,15 @@
+#pragma once
+
+#include "FightHUD/PG2PanelPause.h"
+#include "PG2PanelPauseTrainingMinigame.generated.h"
+
+/** The same during a minigame of the gym. Whoever gives up keeps what he earned until then. */
+UCLASS()
+class UPG2PanelPauseTrainingMinigame : public UPG2PanelPause
+{
+	GENERATED_BODY()
+
+protected:
+	virtual void MakeRows() override;
+	virtual void Surrender() override;
+};

@@ -1,0 +1,126 @@
+#include "Gym/PG2ControlProfileSingleStat.h"
+
+#include "Controls/PG2ControlFillBar.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Shared/PG2Palette.h"
+
+UPG2ControlProfileSingleStat* UPG2ControlProfileSingleStat::Create(
+	UTWHUDObject* Parent, const FName& LayoutName, int32 NewStatIndex, const FString& NameText)
+{
+	UPG2ControlProfileSingleStat* Tile = NewObject<UPG2ControlProfileSingleStat>();
+	Tile->Init(Parent, TEXT("area_stats_1"));
+	Tile->StatIndex = NewStatIndex;
+	Tile->Build(NameText);
+	Tile->ApplyLayoutPosition(UTWHUDAssets::FindLayout(Tile->GetLayoutOwner()->LayoutsArray, LayoutName));
+	return Tile;
+}
+
+void UPG2ControlProfileSingleStat::Build(const FString& NameText)
+{
+	constexpr const TCHAR* Icons[] = {TEXT("IT_icon_stats_strength"), TEXT("IT_icon_stats_stamina"),
+		TEXT("IT_icon_stats_speed"), TEXT("IT_icon_stats_health")};
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	UTWHUDImage* Icon = UTWHUDImage::Create(this, TEXT("area_icon_stats"), Assets.GetImageId(Icons[StatIndex]));
+	Icon->SetImageIndex(Assets.GetImageId(Icons[StatIndex]), false, true);
+	UTWHUDTextBox* NameBox = UTWHUDTextBox::Create(
+		this, TEXT("text_stats_name"), NameText, Assets.FontHandle52, false, TBA_Left | TBA_Middle);
+	NameBox->SetSize({NameBox->GetSize().X * 2.0f, NameBox->GetSize().Y});
+	LevelText = UTWHUDTextBox::Create(
+		this, TEXT("text_stats_value"), FString(), Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+	LevelText->bUseRenderTransform = true;
+	Bar = UPG2ControlFillBar::Create(this, TEXT("stats_bar"));
+	ExperienceText =
+		UTWHUDTextBox::Create(this, TEXT("stats_bar"), FString(), Assets.FontHandle52, false, TBA_Centered);
+
+	PlusButton = UTWHUDButton::Create(this, TEXT("btn_stats_plus"));
+	PlusButton->Name = FName(FString::Printf(TEXT("BtnPlus%d"), StatIndex));
+	const FVector2D Margin = PlusButton->GetSize() * 0.3f;
+	PlusButton->SetTouchMargins(Margin.X, Margin.Y, Margin.X, Margin.Y);
+	UTWHUDImage::Create(PlusButton, TEXT("icon_button_plus_big"))->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	PlusButton->OnPressed.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			bWaitsForRelease = false;
+			HoldRest = 0.0;
+			OnPressed.Broadcast(this);
+		});
+	PlusButton->OnHeld.AddWeakLambda(this, [this](UTWHUDButton*, float Seconds) { OnHeld(Seconds); });
+	for (FTWHUDButtonEvent* End : {&PlusButton->OnReleased, &PlusButton->OnCancelled})
+		End->AddWeakLambda(this, [this](UTWHUDButton*) { HeldSeconds = 0.0f; });
+}
+
+void UPG2ControlProfileSingleStat::SetLevel(int32 NewLevel)
+{
+	Level = FMath::Min(NewLevel, MaxLevel);
+	LevelText->SetText(FString::FromInt(Level));
+	PlusButton->SetActive(Level < MaxLevel);
+	ShowExperience();
+}
+
+void UPG2ControlProfileSingleStat::SetExperience(int64 NewExperience, int64 NewRequired)
+{
+	Experience = NewExperience;
+	RequiredExperience = NewRequired;
+	ShowExperience();
+}
+
+void UPG2ControlProfileSingleStat::ShowExperience()
+{
+	const bool bMaxed = Level >= MaxLevel;
+	ExperienceText->SetText(bMaxed ? FString(TEXT("MAX"))
+								   : FormatThousands(Experience) + TEXT(" / ") + FormatThousands(RequiredExperience));
+	Bar->SetFillValue(0,
+		bMaxed || RequiredExperience <= 0
+			? 0.0f
+			: static_cast<float>(static_cast<double>(Experience) / static_cast<double>(RequiredExperience)));
+}
+
+// --- Holding the button
+
+double UPG2ControlProfileSingleStat::GetHoldPoints(int64 Required, float HeldSeconds, float DeltaSeconds)
+{
+	constexpr double ShareASecond = 0.9;
+	return static_cast<double>(Required) * ShareASecond * (1.0 + HeldSeconds) * DeltaSeconds;
+}
+
+void UPG2ControlProfileSingleStat::OnHeld(float Seconds)
+{
+	if (bWaitsForRelease || Level >= MaxLevel)
+		return;
+	HeldSeconds += Seconds;
+	HoldRest += GetHoldPoints(RequiredExperience, HeldSeconds, Seconds);
+	const int32 Points = static_cast<int32>(FMath::Min<double>(HoldRest, static_cast<double>(GetRemaining())));
+	HoldRest -= Points;
+	if (Points > 0)
+		OnHoldPoints.Broadcast(this, Points);
+}
+
+void UPG2ControlProfileSingleStat::StopHolding()
+{
+	bWaitsForRelease = true;
+}
+
+void UPG2ControlProfileSingleStat::AddExperience(int32 Points)
+{
+	Experience += Points;
+	if (Experience < RequiredExperience)
+		return ShowExperience();
+	Experience = 0;
+	StopHolding();
+	SetLevel(Level + 1);
+	CelebrateLevel();
+	OnLevelReached.Broadcast(this, Level);
+}
+
+void UPG2ControlProfileSingleStat::CelebrateLevel()
+{
+	Owner->TweenManager->AddOrReplaceTween(LevelText, TEXT("Bump"), &LevelText->Scale, FVector2D(1.0f, 1.0f),
+		FVector2D(1.6f, 1.6f), {.Duration = 0.25f, .LoopMode = TweenLoopMode_BounceOnce});
+	Owner->PlayUISound(
+		Owner->Images->GetSound(UPG2HUDAssets::Get()->FindSound(TEXT("CUE_GUI_upgradingStatisticNew_LevelUp"))));
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlProfileSingleStat.generated.h"
+
+class UPG2ControlFillBar;
+class UPG2ControlProfileSingleStat;
+class UTWHUDButton;
+class UTWHUDTextBox;
+
+DECLARE_MULTICAST_DELEGATE_TwoParams(FStatTileNumberEvent, UPG2ControlProfileSingleStat*, int32);
+DECLARE_MULTICAST_DELEGATE_OneParam(FStatTileEvent, UPG2ControlProfileSingleStat*);
+
+/** A statistic that the player trains: experience flows into its bar while the button is held. The panel pays. */
+UCLASS()
+class UPG2ControlProfileSingleStat : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Parts are placed as those of the first tile. */
+	static UPG2ControlProfileSingleStat* Create(
+		UTWHUDObject* Parent, const FName& LayoutName, int32 NewStatIndex, const FString& NameText);
+
+	/** Points that the player wants to spend. */
+	FStatTileNumberEvent OnHoldPoints;
+	FStatTileNumberEvent OnLevelReached;
+	/** Also when nothing can be spent. */
+	FStatTileEvent OnPressed;
+
+	int32 StatIndex = 0;
+	int32 MaxLevel = 190;
+	UPROPERTY()
+	UTWHUDButton* PlusButton;
+
+	void SetLevel(int32 NewLevel);
+	int32 GetLevel() const { return Level; }
+	void SetExperience(int64 NewExperience, int64 NewRequired);
+	int64 GetRemaining() const { return RequiredExperience - Experience; }
+	/** They were paid for. */
+	void AddExperience(int32 Points);
+	void StopHolding();
+
+	/** What flows in a moment: more and more, the longer it is held, up to the end of the level. */
+	static double GetHoldPoints(int64 Required, float HeldSeconds, float DeltaSeconds);
+
+private:
+	// clang-format off
+	UPROPERTY() UTWHUDTextBox* LevelText;
+	UPROPERTY() UTWHUDTextBox* ExperienceText;
+	UPROPERTY() UPG2ControlFillBar* Bar;
+	// clang-format on
+	int32 Level = 0;
+	int64 Experience = 0;
+	int64 RequiredExperience = 0;
+	float HeldSeconds = 0.0f;
+	/** Less than a point. */
+	double HoldRest = 0.0;
+	/** The level was reached: the next one wants another press. */
+	bool bWaitsForRelease = false;
+
+	void Build(const FString& NameText);
+	void OnHeld(float Seconds);
+	void ShowExperience();
+	void CelebrateLevel();
+};

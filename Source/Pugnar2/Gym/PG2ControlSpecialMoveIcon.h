@@ -1,0 +1,37 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlSpecialMoveIcon.generated.h"
+
+class UTWHUDImage;
+
+/** A special move's picture with a mark for each of its three levels. */
+UCLASS()
+class UPG2ControlSpecialMoveIcon : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static constexpr int32 MarkCount = 3;
+
+	static UPG2ControlSpecialMoveIcon* Create(UTWHUDObject* Parent);
+	void Init(UTWHUDObject* NewParent);
+
+	void SetPicture(int32 ImageId);
+	/** A locked one shows no mark of the highest level. */
+	void SetLevel(int32 Level, bool bLocked);
+
+	/** The picture of a special move or a perk; that of the first move for anything else. */
+	static int32 GetItemImage(const FString& ItemId);
+
+private:
+	UPROPERTY()
+	UTWHUDImage* MoveImage;
+	/** Drawn always, and when the level is reached. */
+	UPROPERTY()
+	TArray<UTWHUDImage*> Frames;
+	UPROPERTY()
+	TArray<UTWHUDImage*> Filled;
+
+	void MakeMark(int32 Mark);
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlSpecialMoveItem.generated.h"
+
+class APG2HUD;
+class UPG2ControlButtonRhomboid;
+class UPG2ControlButtonRhomboidCash;
+class UPG2ControlSpecialMoveIcon;
+class UPG2FighterProfile;
+class UPG2GameInstance;
+class UTWHUDTextBox;
+struct FSpecialMove;
+enum class ECurrencyType : uint8;
+
+/** One special move: what it does, and the buttons to use it and to train its next level. */
+UCLASS()
+class UPG2ControlSpecialMoveItem : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2ControlSpecialMoveItem* Create(UTWHUDObject* Parent, const FString& MoveUID);
+
+	/** Another move was put to use. */
+	FSimpleMulticastDelegate OnChanged;
+
+	/** The career's stage that brings the move; 0 for one that is open. */
+	void Refresh(int32 LockedUntilStage);
+	/** The fighter knows it, and it has another level. */
+	static bool CanBeTrained(const UPG2FighterProfile& Fighter, const FSpecialMove& Move);
+
+private:
+	// clang-format off
+	UPROPERTY() UPG2ControlSpecialMoveIcon* SpecialMoveIcon;
+	UPROPERTY() UTWHUDTextBox* DescriptionText;
+	UPROPERTY() UPG2ControlButtonRhomboid* ActionButton;
+	UPROPERTY() UPG2ControlButtonRhomboidCash* UpgradeButton;
+	// clang-format on
+	FString SpecialMoveUID;
+
+	void Build();
+	APG2HUD* GetHUD() const;
+	UPG2GameInstance* GetGame() const;
+	UPG2FighterProfile* GetFighter() const;
+	const FSpecialMove& GetMove() const;
+	FString GetDescription() const;
+	void Activate();
+	void Upgrade();
+};

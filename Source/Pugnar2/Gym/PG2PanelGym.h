@@ -1,0 +1,48 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelGym.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UPG2ControlButtonRhomboidCash;
+class UPG2FighterProfile;
+class UTWHUDImage;
+class UTWHUDTextBox;
+
+/** A card for each minigame of the gym: what it trains, and how often it can still be played. */
+UCLASS()
+class UPG2PanelGym : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+
+private:
+	static constexpr int32 CardCount = 3;
+	static constexpr int32 PlayCount = 3;
+	struct FCardRow;
+	static const FCardRow& GetRow(int32 Card);
+
+	// By card.
+	// clang-format off
+	UPROPERTY() TArray<UTWHUDTextBox*> LevelTexts;
+	/** Three for each card. */
+	UPROPERTY() TArray<UTWHUDImage*> PlayIcons;
+	UPROPERTY() TArray<UTWHUDTextBox*> ExtraPlaysTexts;
+	UPROPERTY() TArray<UPG2ControlButtonRhomboid*> PlayButtons;
+	UPROPERTY() TArray<UPG2ControlButtonRhomboidCash*> RefillButtons;
+	// clang-format on
+
+	void BuildMinigameCard(int32 Card);
+	void MakeTexts(int32 Card, UTWHUDObject* Frame);
+	void MakePlayIcons(int32 Card, UTWHUDObject* Frame);
+	void MakeCardButtons(int32 Card, UTWHUDObject* Frame);
+	void RefreshMinigameCard(int32 Card);
+	/** Coins; more with every chapter of the career. */
+	int32 GetRefillPrice() const;
+	void Play(int32 Card);
+	void Refill(int32 Card);
+	UPG2FighterProfile* GetFighter() const;
+};

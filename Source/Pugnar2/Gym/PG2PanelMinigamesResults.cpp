@@ -1,0 +1,129 @@
+#include "Gym/PG2PanelMinigamesResults.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+#include "Training/PG2ControllerMinigames.h"
+
+static FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("TRAINING"), Key).ToString();
+}
+
+UPG2ControllerMinigames* UPG2PanelMinigamesResults::GetMinigames(const ATWHUD& HUD)
+{
+	return HUD.GetGameInstance<UPG2GameInstance>()->GetControllerMinigames();
+}
+
+const FMinigameResult* UPG2PanelMinigamesResults::GetResult() const
+{
+	return GetMinigames(*Owner)->GetResult();
+}
+
+void UPG2PanelMinigamesResults::OpenIfThereAreAny(APG2HUD& HUD)
+{
+	const UPG2ControllerMinigames* Minigames = GetMinigames(HUD);
+	UPG2PopupController& Popups = *HUD.GetPopupController();
+	if (!Minigames || !Minigames->GetResult() || Popups.IsPopupOfClassShown(StaticClass()))
+		return;
+	UPG2PanelMinigamesResults* Popup = NewObject<UPG2PanelMinigamesResults>();
+	Popup->Init(&Popups);
+	Popups.PresentPopup(Popup);
+}
+
+void UPG2PanelMinigamesResults::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	SetSize(Owner->GetScreenSize());
+	UPG2HUDAssets::Get()->AppendLayoutPanelMinigamesResults(LayoutsArray);
+	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack));
+	const FMinigameResult& Result = *GetResult();
+	MakeTexts(Result);
+	MakeStatistic(Result);
+	MakeButtons(Result);
+}
+
+void UPG2PanelMinigamesResults::MakeTexts(const FMinigameResult& Result)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	UTWHUDTextBox::Create(this, TEXT("area_text_HEADER_reward"), GetText(TEXT("TR_MINIGAME_TRAINING_OVER")),
+		Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+	if (Result.bBestScore)
+		UTWHUDTextBox::Create(this, TEXT("area_text_youve_earned"), GetText(TEXT("TR_BEST_SCORE")), Assets.FontHandle72,
+			false, TBA_Centered, PaletteLime);
+	UTWHUDTextBox::Create(this, TEXT("area_text_count_of_points"),
+		FString::Printf(TEXT("%d %s"), Result.Score, *GetText(TEXT("POINTS"))), Assets.FontHandle200, false,
+		TBA_Centered);
+	if (Result.BonusExperience > 0)
+		UTWHUDTextBox::Create(this, TEXT("area_text_xpboost_points"),
+			GetText(TEXT("BONUS XP + <X>")).Replace(TEXT("<X>"), *FString::FromInt(Result.BonusExperience)),
+			Assets.FontHandle52, false, TBA_Centered, PaletteGold);
+}
+
+void UPG2PanelMinigamesResults::MakeStatistic(const FMinigameResult& Result)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	ExperienceBar = UPG2ControlFillBar::Create(this, TEXT("area_results_bar"));
+	ExperienceBar->SetFillValue(0, Result.StatProgressStart);
+	UTWHUDTextBox::Create(this, TEXT("area_text_value_exp"), FString::Printf(TEXT("+%d XP"), Result.ExperienceGained),
+		Assets.FontHandle52, false, TBA_Centered);
+	constexpr const TCHAR* Names[] = {TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED")};
+	FString Level = FString::FromInt(Result.StatLevelStart);
+	if (Result.LevelsEarned > 0)
+		Level += FString::Printf(TEXT(" > %d"), Result.StatLevelStart + Result.LevelsEarned);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_text_points"),
+		FString::Printf(TEXT("%s %s"), *GetText(Names[static_cast<int32>(Result.Stat)]), *Level), Assets.FontHandle72,
+		false, TBA_Centered, Result.LevelsEarned > 0 ? PaletteGold : PaletteWhite);
+	Text->SetPositionY(ExperienceBar->GetPosition().Y + ExperienceBar->GetSize().Y * 1.4f);
+}
+
+void UPG2PanelMinigamesResults::MakeButtons(const FMinigameResult& Result)
+{
+	const UPG2FighterProfile* Fighter =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile()->GetCurrentFighter();
+	UPG2ControlButtonRhomboid* Continue =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_thanks_2"), GetText(TEXT("CONTINUE")));
+	Continue->Name = TEXT("BtnContinue");
+	Continue->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Close(); });
+	if (Fighter->GetTrainingSlots(Result.Stat) <= 0)
+		return Continue->AlignToX(this, 0.5f, 0.5f);
+	UPG2ControlButtonRhomboid* Again =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_play_again"), GetText(TEXT("PLAY AGAIN")));
+	Again->Name = TEXT("BtnPlayAgain");
+	Again->SetColor(PaletteGrey24);
+	Again->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { PlayAgain(); });
+}
+
+void UPG2PanelMinigamesResults::OnShow()
+{
+	constexpr float SecondsPerLevel = 1.0f;
+	const FMinigameResult* Result = GetResult();
+	if (Result)
+		ExperienceBar->SetFillValue(Result->LevelsEarned, Result->StatProgress, SecondsPerLevel);
+}
+
+void UPG2PanelMinigamesResults::PlayAgain()
+{
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	const FMinigameResult Result = *GetResult();
+	Close();
+	Game->GetPlayerProfile()->GetCurrentFighter()->AddTrainingSlots(Result.Stat, -1);
+	Game->GetPlayerProfile()->Save();
+	Game->GetMenuManager()->OpenMinigame(Result.Kind, false);
+}
+
+void UPG2PanelMinigamesResults::Close()
+{
+	GetMinigames(*Owner)->ClearResult();
+	CastChecked<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelProfileStats.generated.h"
+
+class UPG2ControlAnalogCounter;
+class UPG2ControlProfileSingleStat;
+class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialText;
+class UPG2FighterProfile;
+class UTWHUDTextBox;
+
+/** The fighter's four statistics, and the experience that raises them. A new player learns here how to spend it. */
+UCLASS()
+class UPG2PanelProfileStats : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+
+	void Refresh();
+	/** There is something to spend, and something to spend it on. */
+	static bool HasExperienceToSpend(const UPG2FighterProfile& Fighter);
+
+private:
+	// clang-format off
+	UPROPERTY() TArray<UPG2ControlProfileSingleStat*> Tiles;
+	UPROPERTY() UPG2ControlAnalogCounter* ExperienceCounter;
+	UPROPERTY() UTWHUDTextBox* ExperienceCaption;
+	UPROPERTY() UPG2ControlTutorialArrow* TutorialArrow;
+	UPROPERTY() UPG2ControlTutorialText* TutorialText;
+	// clang-format on
+
+	UPG2FighterProfile* GetFighter() const;
+	void RefreshTile(UPG2ControlProfileSingleStat& Tile) const;
+	void Spend(UPG2ControlProfileSingleStat* Tile, int32 Points);
+	void OnLevelReached();
+	void BlinkWithoutExperience();
+
+	void ShowLesson();
+	void EndLesson();
+	UPG2ControlProfileSingleStat* FindWeakest() const;
+};

@@ -1,0 +1,64 @@
+#include "Gym/PG2PanelSpecialMoveItems.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Gym/PG2ControlSpecialMoveItem.h"
+#include "HUD/PG2HUDAssets.h"
+#include "Items/PG2ControllerItems.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+
+void UPG2PanelSpecialMoveItems::Build()
+{
+	GetAssets()->AppendLayoutControlSpecialMoveItem(LayoutsArray);
+	const UPG2ControllerItems* Catalogue = GetGameInstance()->GetControllerItems();
+	if (!Catalogue)
+		return;
+	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
+	MoveUIDs = Catalogue->GetSpecialMoveList();
+	MoveUIDs.StableSort([&Fighter](const FString& A, const FString& B)
+		{ return Fighter.HasSpecialMove(A) && !Fighter.HasSpecialMove(B); });
+
+	UPG2ControlStandardScrollbox* Box = UPG2ControlStandardScrollbox::Create(this, TEXT("area_tiles"));
+	const float Gap = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_distanceBetweenBlocks")).Size.Y;
+	float Top = 0.0f;
+	for (const FString& Move : MoveUIDs)
+	{
+		UPG2ControlSpecialMoveItem* Item = UPG2ControlSpecialMoveItem::Create(Box->ScrollArea, Move);
+		Item->SetPosition({0.0f, Top});
+		Item->OnChanged.AddUObject(this, &UPG2PanelSpecialMoveItems::Refresh);
+		Items.Add(Item);
+		Top += Item->GetSize().Y + Gap;
+	}
+	Box->ScrollArea->SetSize({Box->GetSize().X, Top});
+}
+
+void UPG2PanelSpecialMoveItems::Refresh()
+{
+	TArray<FString> Locked;
+	TMap<FString, int32> Stages;
+	if (const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
+		Career->CollectSpecialMoveStages(Locked, Stages);
+	for (int32 Index = 0; Index < Items.Num(); ++Index)
+		Items[Index]->Refresh(Locked.Contains(MoveUIDs[Index]) ? Stages.FindRef(MoveUIDs[Index]) : 0);
+}
+
+bool UPG2PanelSpecialMoveItems::HasTrainableSpecialMove() const
+{
+	const UPG2ControllerItems* Catalogue = GetGameInstance()->GetControllerItems();
+	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
+	for (const FString& UID : MoveUIDs)
+	{
+		const FSpecialMove* Move = Catalogue->FindSpecialMove(UID);
+		if (!Move || !UPG2ControlSpecialMoveItem::CanBeTrained(Fighter, *Move))
+			continue;
+		const int32 Next = Fighter.GetSpecialMoveLevel(UID) - 1;
+		const int32 Purse = Move->UpgradeCurrency[Next] == ECurrencyType::ECT_Gems ? GetPlayerProfile()->GetGems()
+																				   : GetPlayerProfile()->GetCoins();
+		if (Purse >= Move->UpgradeCosts[Next])
+			return true;
+	}
+	return false;
+}

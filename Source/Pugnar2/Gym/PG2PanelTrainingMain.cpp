@@ -1,0 +1,97 @@
+#include "Gym/PG2PanelTrainingMain.h"
+
+#include "Controls/PG2ControlNavigationBar.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Gym/PG2PanelGym.h"
+#include "Gym/PG2PanelProfileStats.h"
+#include "Gym/PG2PanelSpecialMoveItems.h"
+#include "HUD/PG2HUDAssets.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2ControllerMinigames.h"
+
+template <typename T>
+T* UPG2PanelTrainingMain::MakePage()
+{
+	T* Page = NewObject<T>();
+	Page->Init(this);
+	Page->SetSize(Size);
+	Page->Build();
+	Page->SetActive(false);
+	return Page;
+}
+
+void UPG2PanelTrainingMain::Build()
+{
+	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
+	GetAssets()->FillLayoutTopBar(LayoutsArray);
+	MakeBackButton(TEXT("area_btn_back"));
+	for (const TCHAR* Key : {TEXT("TRAINING STATS"), TEXT("SPECIAL MOVES"), TEXT("TRAINING GYM")})
+		Captions.Add(FText::FromStringTable(TEXT("TRAINING"), Key).ToString());
+	// In the order in which they are made, so they have the pages' order.
+	StatsPanel = MakePage<UPG2PanelProfileStats>();
+	SpecialMovesPanel = MakePage<UPG2PanelSpecialMoveItems>();
+	GymPanel = MakePage<UPG2PanelGym>();
+	NavigationBar = UPG2ControlNavigationBar::Create(this, Captions[0], Captions[1], Captions[2]);
+	NavigationBar->OnTabChanged.AddWeakLambda(
+		this, [this](FName Tab) { SelectTab(Captions.IndexOfByKey(Tab.ToString())); });
+}
+
+UPG2MenuPanel* UPG2PanelTrainingMain::GetPage(int32 Page) const
+{
+	UPG2MenuPanel* const Pages[PageCount] = {StatsPanel, SpecialMovesPanel, GymPanel};
+	return Pages[Page];
+}
+
+void UPG2PanelTrainingMain::OnShow()
+{
+	bShown = true;
+	// Who comes from a minigame goes on with the next one.
+	const UPG2ControllerMinigames* Minigames = GetGameInstance()->GetControllerMinigames();
+	if (Minigames && Minigames->GetResult())
+		OpenPage = GymPage;
+	NavigationBar->Select(*Captions[OpenPage]);
+	ShowPage(true);
+	UpdateTabBadges();
+}
+
+void UPG2PanelTrainingMain::OnHide()
+{
+	ShowPage(false);
+	bShown = false;
+}
+
+void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
+{
+	GetPage(OpenPage)->SetActive(bPageShown);
+	if (bPageShown)
+		GetPage(OpenPage)->OnShow();
+	else
+		GetPage(OpenPage)->OnHide();
+}
+
+void UPG2PanelTrainingMain::SelectTab(int32 Page)
+{
+	if (Page < 0 || Page >= PageCount || Page == OpenPage)
+		return;
+	if (bShown)
+		ShowPage(false);
+	OpenPage = Page;
+	if (!bShown)
+		return;
+	NavigationBar->Select(*Captions[Page]);
+	ShowPage(true);
+	UpdateTabBadges();
+}
+
+bool UPG2PanelTrainingMain::UpdateTabBadges()
+{
+	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
+	const bool bNews[PageCount] = {UPG2PanelProfileStats::HasExperienceToSpend(Fighter),
+		SpecialMovesPanel->HasTrainableSpecialMove(),
+		Fighter.GetTrainingSlots(EFighterStat::EFS_Strength) > 0
+			|| Fighter.GetTrainingSlots(EFighterStat::EFS_Stamina) > 0};
+	for (int32 Page = 0; Page < PageCount; ++Page)
+		NavigationBar->SetNotification(*Captions[Page], bNews[Page]);
+	return bNews[0] || bNews[1] || bNews[2];
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelTrainingMain.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UPG2ControlNavigationBar;
+class UPG2PanelGym;
+class UPG2PanelProfileStats;
+class UPG2PanelSpecialMoveItems;
+
+/** The training screen: statistics, minigames and special moves, each on a page of its own. */
+UCLASS()
+class UPG2PanelTrainingMain : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+
+	void OpenStatsTab() { SelectTab(StatsPage); }
+	void OpenGymTab() { SelectTab(GymPage); }
+	void OpenSpecialMovesTab() { SelectTab(SpecialMovesPage); }
+	/** Marks the pages where there is something to do; false when there is none. */
+	bool UpdateTabBadges();
+
+private:
+	enum EPage : int32
+	{
+		StatsPage,
+		SpecialMovesPage,
+		GymPage,
+		PageCount
+	};
+
+	// clang-format off
+	UPROPERTY() UPG2ControlNavigationBar* NavigationBar;
+	UPROPERTY() UPG2PanelProfileStats* StatsPanel;
+	UPROPERTY() UPG2PanelSpecialMoveItems* SpecialMovesPanel;
+	UPROPERTY() UPG2PanelGym* GymPanel;
+	// clang-format on
+	TArray<FString> Captions;
+	int32 OpenPage = StatsPage;
+	bool bShown = false;
+
+	template <typename T>
+	T* MakePage();
+	UPG2MenuPanel* GetPage(int32 Page) const;
+	void SelectTab(int32 Page);
+	void ShowPage(bool bPageShown);
+};

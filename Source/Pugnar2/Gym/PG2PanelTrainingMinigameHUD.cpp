@@ -1,0 +1,213 @@
+#include "Gym/PG2PanelTrainingMinigameHUD.h"
+
+#include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "FightHUD/PG2ControlIngameButtonFillUp.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMinigameHeavyBagHUD.h"
+#include "Gym/PG2PanelTrainingMinigameJumpingRopeHUD.h"
+#include "Gym/PG2PanelTrainingMinigameSpeedBagHUD.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/PG2Palette.h"
+#include "Training/PG2MinigameTraining.h"
+
+namespace
+{
+constexpr FLinearColor FocusColor{0.162f, 0.5089f, 1.0f, 1.0f};
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("TRAINING"), Key).ToString();
+}
+}
+
+UPG2PanelTrainingMinigameHUD* UPG2PanelTrainingMinigameHUD::MakeFor(EInitializeHUD Level, UTWHUDObject* Parent)
+{
+	switch (Level)
+	{
+	case EInitializeHUD::TrainingMinigameHeavyBag:
+		return Make<UPG2PanelTrainingMinigameHeavyBagHUD>(Parent);
+	case EInitializeHUD::TrainingMinigameJumpingRope:
+		return Make<UPG2PanelTrainingMinigameJumpingRopeHUD>(Parent);
+	case EInitializeHUD::TrainingMinigameSpeedBag:
+		return Make<UPG2PanelTrainingMinigameSpeedBagHUD>(Parent);
+	default:
+		return nullptr;
+	}
+}
+
+void UPG2PanelTrainingMinigameHUD::Build()
+{
+	GetAssets()->AppendLayoutPanelTrainingMinigameHUD(LayoutsArray);
+	// The pause can be reached before the start as well.
+	MakeStartButton();
+	MakeScore();
+	MakeStatistic();
+	MakeButtons();
+	MessageText = UTWHUDTextBox::Create(this, NAME_None, FString(), GetAssets()->FontHandle100, false, TBA_Centered);
+	MessageText->SetSize(Size * FVector2D(0.7f, 0.12f));
+	MessageText->AlignToParent({0.5f, 0.4f}, {0.5f, 0.5f});
+}
+
+int32 UPG2PanelTrainingMinigameHUD::GetPicture(const TCHAR* PictureName) const
+{
+	return GetAssets()->GetImageId(PictureName);
+}
+
+void UPG2PanelTrainingMinigameHUD::MakeScore()
+{
+	const int32 Font = GetAssets()->FontHandle72;
+	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("score_frame_tile_score")));
+	UTWHUDTextBox::Create(this, TEXT("area_text_score"), GetText(TEXT("SCORE")), GetAssets()->FontHandle52, false,
+		TBA_Left | TBA_Middle, PaletteGrey70);
+	ScoreText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_score_number"), TEXT("0"), Font, false, TBA_Right | TBA_Middle, PaletteWhite);
+	MultiplierText = UTWHUDTextBox::Create(
+		this, TEXT("icon_score_boost_2_1"), FString(), GetAssets()->FontHandle100, false, TBA_Centered, PaletteGold);
+	TimeText =
+		UTWHUDTextBox::Create(this, TEXT("area_text_time"), FString(), GetAssets()->FontHandle100, false, TBA_Centered);
+}
+
+void UPG2PanelTrainingMinigameHUD::MakeStatistic()
+{
+	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("score_frame_tile_statistics")));
+	StatisticBar = UPG2ControlFillBar::Create(this, TEXT("area_statistic_bar"));
+	StatisticText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_statistic_name"), FString(), GetAssets()->FontHandle52, false, TBA_Right | TBA_Middle);
+}
+
+void UPG2PanelTrainingMinigameHUD::MakeButtons()
+{
+	UTWHUDButton* Pause = UTWHUDButton::Create(this, TEXT("Pause_Tap_area"));
+	Pause->Name = TEXT("BtnPause");
+	UTWHUDImage* PauseIcon = UTWHUDImage::Create(Pause, TEXT("icon_pause"));
+	PauseIcon->SetSize(PauseIcon->GetSize() * 2.0f);
+	PauseIcon->AlignToX(Pause, 0.5f, 0.5f);
+	Pause->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { GetHUD()->GetNavigation()->OpenPanel(TEXT("pause")); });
+	GetHUD()->AddBackButtonWidget(Pause);
+
+	FocusButton =
+		UPG2ControlIngameButtonFillUp::Create(this, TEXT("btn_boost_ring"), TEXT("btn_boost_placeholder"), FocusColor);
+	FocusButton->Name = TEXT("BtnFocus");
+	FocusButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			if (GetMinigame())
+				GetMinigame()->UseFocus();
+		});
+}
+
+void UPG2PanelTrainingMinigameHUD::MakeStartButton()
+{
+	StartButton = UTWHUDButton::Create(this);
+	StartButton->Name = TEXT("BtnStart");
+	StartButton->bAnimateOnTouch = false;
+	StartButton->SetSize(Size);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(StartButton, NAME_None, GetText(TEXT("TAP TO START")),
+		GetAssets()->FontHandle100, false, TBA_Centered, PaletteGold);
+	Text->SetSize(Size * FVector2D(0.8f, 0.15f));
+	Text->AlignToParent({0.5f, 0.55f}, {0.5f, 0.5f});
+	Owner->TweenManager->AddTween(
+		Text, TEXT("Breathe"), &Text->Alpha, 1.0f, 0.3f, {.Duration = 0.7f, .LoopMode = TweenLoopMode_Bounce});
+	StartButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			if (GetMinigame())
+				GetMinigame()->StartMinigame();
+		});
+}
+
+// --- What the minigame says
+
+void UPG2PanelTrainingMinigameHUD::Connect()
+{
+	Minigame = APG2MinigameTraining::Find(Owner);
+	if (!Minigame.IsValid())
+		return;
+	Minigame->OnActionGraded.AddUObject(this, &UPG2PanelTrainingMinigameHUD::ShowGrade);
+	Minigame->OnFailed.AddUObject(this, &UPG2PanelTrainingMinigameHUD::ShowFailure);
+	Minigame->OnTimeChanged.AddWeakLambda(this,
+		[this](float Seconds) {
+			ShowMessage(
+				FString::Printf(TEXT("+%d %s"), FMath::RoundToInt(Seconds), *GetText(TEXT("SECONDS"))), PaletteLime);
+		});
+	Minigame->OnExperienceGained.AddWeakLambda(this,
+		[this](int32, bool bLevelEarned)
+		{
+			if (bLevelEarned)
+				ShowMessage(GetText(TEXT("LEVEL_UP")), PaletteGold);
+		});
+	Minigame->OnTimeOverEvent.AddWeakLambda(this, [this] { ShowMessage(GetText(TEXT("TIME_OVER")), PaletteWhite); });
+	OnMinigameFound();
+}
+
+void UPG2PanelTrainingMinigameHUD::Tick(float DeltaSeconds)
+{
+	if (!Minigame.IsValid())
+		Connect();
+	if (!Minigame.IsValid())
+		return;
+	StartButton->SetActive(!Minigame->IsMinigameStarted() && !Minigame->IsHeld());
+	FocusButton->SetState(Minigame->GetFocus() >= 1.0f || Minigame->IsSlomoActive(), Minigame->GetFocus());
+	ScoreText->SetText(FString::FromInt(Minigame->GetScore()));
+	const int32 Multiplier = Minigame->GetMultiplier();
+	MultiplierText->SetText(Multiplier > 1 ? FString::Printf(TEXT("x%d"), Multiplier) : FString());
+
+	constexpr float LastSeconds = 5.0f;
+	const float Left = FMath::Max(Minigame->GetRemainingTime(), 0.0f);
+	TimeText->SetText(FString::FromInt(FMath::CeilToInt(Left)));
+	TimeText->SetTextColor(Left <= LastSeconds ? PaletteRed : PaletteWhite);
+
+	constexpr const TCHAR* Names[] = {TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED")};
+	StatisticText->SetText(FString::Printf(
+		TEXT("%s %d"), *GetText(Names[static_cast<int32>(Minigame->GetTrainedStatistic())]), Minigame->GetStatValue()));
+	StatisticBar->SetFillValue(0, Minigame->GetStatProgress());
+}
+
+void UPG2PanelTrainingMinigameHUD::ShowMessage(const FString& Text, const FLinearColor& Color)
+{
+	MessageText->SetText(Text);
+	MessageText->SetTextColor(Color);
+	Owner->TweenManager->AddOrReplaceTween(
+		MessageText, TEXT("Message"), &MessageText->Alpha, 1.0f, 0.0f, {.Duration = 0.5f, .Delay = 0.5f});
+	MessageText->Alpha = 1.0f;
+}
+
+void UPG2PanelTrainingMinigameHUD::ShowGrade(EMinigameInput Grade)
+{
+	if (Grade == EMinigameInput::EMI_Perfect)
+		ShowMessage(GetText(TEXT("GRADE_PERFECT")), PaletteGold);
+	else if (Grade == EMinigameInput::EMI_Great)
+		ShowMessage(GetText(TEXT("GRADE_GREAT")), PaletteWhite);
+	else if (Grade == EMinigameInput::EMI_Almost)
+		ShowMessage(GetText(TEXT("GRADE_ALMOST")), PaletteGrey70);
+}
+
+void UPG2PanelTrainingMinigameHUD::ShowFailure(EFailReason Reason)
+{
+	constexpr const TCHAR* Keys[] = {
+		TEXT("FAIL_WRONG"), TEXT("FAIL_SIDE"), TEXT("FAIL_WRONG"), TEXT("FAIL_SOON"), TEXT("FAIL_LATE")};
+	ShowMessage(GetText(Keys[static_cast<int32>(Reason)]), PaletteRed);
+}
+
+FString UPG2PanelTrainingMinigameHUD::GetBonusText(EMinigameBonus Bonus)
+{
+	switch (Bonus)
+	{
+	case EMinigameBonus::EMB_Slomo:
+		return GetText(TEXT("BONUS_FOCUS"));
+	case EMinigameBonus::EMB_Multiplier:
+		return GetText(TEXT("BONUS_MULTIPLIER"));
+	case EMinigameBonus::EMB_Time:
+		return GetText(TEXT("BONUS_TIME"));
+	default:
+		return FString();
+	}
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "FightHUD/PG2FightDisplay.h"
+#include "PG2PanelTrainingMinigameHUD.generated.h"
+
+class APG2MinigameTraining;
+class UPG2ControlFillBar;
+class UPG2ControlIngameButtonFillUp;
+class UTWHUDButton;
+class UTWHUDTextBox;
+enum class EInitializeHUD : uint8;
+enum class EFailReason : uint8;
+enum class EMinigameBonus : uint8;
+enum class EMinigameInput : uint8;
+
+/** What is seen during a minigame of the gym: score, clock, the trained statistic, and how well the last answer was. */
+UCLASS(Abstract)
+class UPG2PanelTrainingMinigameHUD : public UPG2FightDisplay
+{
+	GENERATED_BODY()
+
+public:
+	/** Null in levels of other kinds. */
+	static UPG2PanelTrainingMinigameHUD* MakeFor(EInitializeHUD Level, UTWHUDObject* Parent);
+
+	virtual void Build() override;
+	virtual void Tick(float DeltaSeconds) override;
+
+	/** What a bonus looks like in texts. */
+	static FString GetBonusText(EMinigameBonus Bonus);
+
+protected:
+	/** Null before the level has it. */
+	APG2MinigameTraining* GetMinigame() const { return Minigame.Get(); }
+	/** Once, as soon as it is there. */
+	virtual void OnMinigameFound() {}
+	/** A picture of the HUD's atlases by its name. */
+	int32 GetPicture(const TCHAR* PictureName) const;
+	void ShowMessage(const FString& Text, const FLinearColor& Color);
+
+private:
+	// clang-format off
+	UPROPERTY() UTWHUDTextBox* ScoreText;
+	UPROPERTY() UTWHUDTextBox* MultiplierText;
+	UPROPERTY() UTWHUDTextBox* TimeText;
+	UPROPERTY() UTWHUDTextBox* StatisticText;
+	UPROPERTY() UPG2ControlFillBar* StatisticBar;
+	UPROPERTY() UTWHUDTextBox* MessageText;
+	UPROPERTY() UPG2ControlIngameButtonFillUp* FocusButton;
+	UPROPERTY() UTWHUDButton* StartButton;
+	// clang-format on
+	TWeakObjectPtr<APG2MinigameTraining> Minigame;
+
+	void MakeScore();
+	void MakeStatistic();
+	void MakeButtons();
+	void MakeStartButton();
+	void Connect();
+	void ShowGrade(EMinigameInput Grade);
+	void ShowFailure(EFailReason Reason);
+};

@@ -1,0 +1,76 @@
+#include "Gym/PG2PanelTrainingMinigameHeavyBagHUD.h"
+
+#include "Controls/PG2ControlRectangle.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/PG2Palette.h"
+#include "Training/PG2MinigameHeavybag.h"
+
+static const TCHAR* GetMovePicture(EMinigameHeavyAction Action)
+{
+	static constexpr const TCHAR* Pictures[] = {TEXT(""), TEXT("IT_move_left_jab"),
+		TEXT("IT_move_left_body_punch_classic"), TEXT("IT_move_right_jab"), TEXT("IT_move_right_body_punch_classic"),
+		TEXT("IT_move_left_hook"), TEXT(""), TEXT("IT_move_right_hook"), TEXT(""),
+		TEXT("IT_move_left_uppercut_classic"), TEXT(""), TEXT("IT_move_right_uppercut_classic"), TEXT("")};
+	return Pictures[static_cast<int32>(Action)];
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
+{
+	GetAssets()->AppendLayoutPanelTrainingMinigameHeavyBagHUD(LayoutsArray);
+	Row = UTWHUDObject::Create(this, TEXT("area_active_space"));
+	UPG2MenuPanel::MakeTileFace(Row);
+	const FVector2D Cell(Row->GetSize().X / APG2MinigameHeavybag::LongestSequence, Row->GetSize().Y);
+	for (int32 Index = 0; Index < APG2MinigameHeavybag::LongestSequence; ++Index)
+	{
+		UTWHUDImage* Move = UTWHUDImage::Create(Row, NAME_None, GetPicture(TEXT("IT_move_left_jab")));
+		Move->SetSize(Cell * FVector2D(0.9f, 0.6f));
+		Moves.Add(Move);
+		UTWHUDTextBox* Bonus = UTWHUDTextBox::Create(
+			Row, NAME_None, FString(), GetAssets()->FontHandle32, false, TBA_Centered, PaletteGold);
+		Bonus->SetSize(Cell * FVector2D(0.95f, 0.2f));
+		Bonuses.Add(Bonus);
+	}
+	TimeBar = UPG2ControlRectangle::Create(this, TEXT("area_time_bar"), PaletteLime);
+	TimeBarWidth = TimeBar->GetSize().X;
+	Super::Build();
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	const APG2MinigameHeavybag* Minigame = Cast<APG2MinigameHeavybag>(GetMinigame());
+	const bool bShown = Minigame && !Minigame->GetSequence().Tiles.IsEmpty() && !Minigame->IsMinigameEnded();
+	Row->SetActive(bShown);
+	TimeBar->SetActive(bShown);
+	if (bShown)
+		ShowSequence(*Minigame);
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::ShowSequence(const APG2MinigameHeavybag& Minigame)
+{
+	const FMinigameHeavySequence& Sequence = Minigame.GetSequence();
+	const int32 Current = Sequence.GetCurrentTile();
+	const int32 Count = Sequence.Tiles.Num();
+	const float Width = Row->GetSize().X / Moves.Num();
+	for (int32 Index = 0; Index < Moves.Num(); ++Index)
+	{
+		const bool bUsed = Index < Count;
+		Moves[Index]->bVisible = Bonuses[Index]->bVisible = bUsed;
+		if (!bUsed)
+			continue;
+		const FMinigameHeavyTile& Tile = Sequence.Tiles[Index];
+		const float Middle = Row->GetSize().X * 0.5f + Width * (static_cast<float>(Index) - 0.5f * (Count - 1));
+		Moves[Index]->SetImageIndex(GetPicture(GetMovePicture(Tile.Action)), false, true);
+		Moves[Index]->SetPosition({Middle - Moves[Index]->GetSize().X * 0.5f, Row->GetSize().Y * 0.1f});
+		Moves[Index]->SetColor(Tile.bCompleted ? PaletteLime : Index == Current ? PaletteWhite : PaletteGrey70);
+		Moves[Index]->Alpha = Tile.bCompleted ? 0.5f : 1.0f;
+		Bonuses[Index]->SetText(GetBonusText(Tile.Bonus));
+		Bonuses[Index]->SetPosition({Middle - Bonuses[Index]->GetSize().X * 0.5f, Row->GetSize().Y * 0.76f});
+	}
+	const float Left = 1.0f - Minigame.GetSequenceProgress();
+	TimeBar->SetSize({TimeBarWidth * Left, TimeBar->GetSize().Y});
+	TimeBar->SetColor(Left > 0.5f ? PaletteLime : Left > 0.25f ? PaletteOrange : PaletteRed);
+}

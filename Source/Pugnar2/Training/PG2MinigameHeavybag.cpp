@@ -1,0 +1,287 @@
+#include "Training/PG2MinigameHeavybag.h"
+
+#include "Boxer/PG2BoxerTypes.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "Game/PG2Sounds.h"
+#include "Shared/PG2Utils.h"
+#include "Training/PG2BoxerMinigame.h"
+#include "Training/PG2ControllerMinigames.h"
+
+namespace
+{
+using EAction = EMinigameHeavyAction;
+
+constexpr float SecondsBetweenSequences = 1.0f;
+constexpr float SecondsAfterMiss = 1.4f;
+/** He warms up. */
+constexpr float FastestBoxer = 1.3f;
+
+EAction ToBody(EAction Head)
+{
+	return static_cast<EAction>(static_cast<int32>(Head) + 1);
+}
+}
+
+int32 FMinigameHeavySequence::GetCurrentTile() const
+{
+	return Tiles.IndexOfByPredicate([](const FMinigameHeavyTile& Tile) { return !Tile.bCompleted; });
+}
+
+EMinigameType APG2MinigameHeavybag::GetMinigameKind() const
+{
+	return EMinigameType::MT_HeavyBag;
+}
+
+bool APG2MinigameHeavybag::IsRightHand(EMinigameHeavyAction Action)
+{
+	return Action == EAction::EMHA_RightFail
+		|| (Action > EAction::EMHA_None && Action < EAction::EMHA_LeftFail
+			&& (static_cast<int32>(Action) - 1) % 4 >= 2);
+}
+
+float APG2MinigameHeavybag::GetSequenceProgress() const
+{
+	return Sequence.Duration > 0.0f ? FMath::Min(Sequence.UpTime / Sequence.Duration, 1.0f) : 0.0f;
+}
+
+// --- A run
+
+void APG2MinigameHeavybag::Initialize()
+{
+	Super::Initialize();
+	if (const UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
+		Params = IsPracticeRun() ? Minigames->GetHeavybagCareerParams() : Minigames->GetHeavybagParams();
+	if (const FString Settings = GetCareerSettings(); !Settings.IsEmpty())
+		ApplyCareerSettings(Settings, Params);
+}
+
+void APG2MinigameHeavybag::ApplyCareerSettings(const FString& Text, FMinigameHeavybagParams& Params)
+{
+	float* const Combos[][3] = {
+		{&Params.Begin2TileSpawn, &Params.BeginCombo2ProbabilityWeight, &Params.EndCombo2ProbabilityWeight},
+		{&Params.Begin3TileSpawn, &Params.BeginCombo3ProbabilityWeight, &Params.EndCombo3ProbabilityWeight},
+		{&Params.Begin4TileSpawn, &Params.BeginCombo4ProbabilityWeight, &Params.EndCombo4ProbabilityWeight},
+		{&Params.Begin5TileSpawn, &Params.BeginCombo5ProbabilityWeight, &Params.EndCombo5ProbabilityWeight},
+		{&Params.Begin6TileSpawn, &Params.BeginCombo6ProbabilityWeight, &Params.EndCombo6ProbabilityWeight},
+	};
+	// Only lengths that the text names are possible.
+	for (const auto& Combo : Combos)
+		*Combo[1] = *Combo[2] = 0.0f;
+	for (const FString& Entry : PG2Utils::SplitString(Text, TEXT(","), true, true))
+	{
+		FString Key, Values;
+		if (!Entry.Split(TEXT(":"), &Key, &Values))
+			continue;
+		Key = Key.TrimStartAndEnd();
+		const TArray<FString> Pieces = PG2Utils::SplitString(Values, TEXT(";"), true, true);
+		const auto GetValue = [&Pieces](int32 Index, float Otherwise = 0.0f)
+		{ return Pieces[Index].IsNumeric() ? FCString::Atof(*Pieces[Index]) : Otherwise; };
+		if (Pieces.Num() == 1 && (Key == TEXT("t") || Key == TEXT("time")))
+			Params.ExperienceGainDuration = GetValue(0);
+		else if (Pieces.Num() == 1 && (Key == TEXT("dt") || Key == TEXT("diffgrowtime")))
+			Params.DifficultyGrowDuration = GetValue(0);
+		else if (Pieces.Num() == 2 && (Key == TEXT("tt") || Key == TEXT("tiletime")))
+		{
+			Params.BeginTimePerTile = GetValue(0, 1.25f);
+			Params.EndTimePerTile = GetValue(1, 0.4f);
+		}
+		for (int32 Length = 2; Length <= LongestSequence && Pieces.Num() == 3; ++Length)
+		{
+			if (Key != FString::Printf(TEXT("c%d"), Length) && Key != FString::Printf(TEXT("combo%d"), Length))
+				continue;
+			for (int32 Value = 0; Value < 3; ++Value)
+				*Combos[Length - 2][Value] = GetValue(Value);
+		}
+	}
+}
+
+void APG2MinigameHeavybag::StartMinigame()
+{
+	Super::StartMinigame();
+	StartNextSequence();
+}
+
+void APG2MinigameHeavybag::Play(float DeltaSeconds)
+{
+	BoxerAnimSpeed = FMath::Max(BoxerAnimSpeed, 1.0f + (FastestBoxer - 1.0f) * GetDifficulty());
+	if (bAutoInputEnabled && Boxer->CanHit && PendingAction == EAction::EMHA_None && !Sequence.Tiles.IsEmpty())
+		PendingAction = Sequence.Tiles[Sequence.GetCurrentTile()].Action;
+	if (Boxer->CanHit && PendingAction != EAction::EMHA_None)
+		ApplyAction(std::exchange(PendingAction, EAction::EMHA_None));
+	if (Sequence.Tiles.IsEmpty())
+		return;
+	Sequence.UpTime += DeltaSeconds;
+	if (Sequence.UpTime >= Sequence.Duration)
+		ApplyMiss(EAction::EMHA_None, EFailReason::EFR_TooLate);
+}
+
+// --- Answers
+
+void APG2MinigameHeavybag::Answer(EMinigameHeavyAction Action)
+{
+	if (IsRunning() && !Sequence.Tiles.IsEmpty())
+		PendingAction = Action;
+}
+
+void APG2MinigameHeavybag::OnAreaPressed(bool bLeft)
+{
+	Answer(bLeft ? EAction::EMHA_JabLeftHead : EAction::EMHA_JabRightHead);
+}
+
+EMinigameHeavyAction APG2MinigameHeavybag::ReadGesture(bool bLeft, const FVector& Direction)
+{
+	// A hook goes inwards, with either hand; for the others the half of the screen is the hand.
+	if (FMath::Abs(Direction.X) > FMath::Abs(Direction.Y))
+		return Direction.X > 0.0f ? EAction::EMHA_HookLeftHead : EAction::EMHA_HookRightHead;
+	if (Direction.Y > 0.0f)
+		return bLeft ? EAction::EMHA_UppercutLeftHead : EAction::EMHA_UppercutRightHead;
+	return bLeft ? EAction::EMHA_JabLeftBody : EAction::EMHA_JabRightBody;
+}
+
+void APG2MinigameHeavybag::OnGesture(bool bLeft, const FVector& Direction)
+{
+	Answer(ReadGesture(bLeft, Direction));
+}
+
+void APG2MinigameHeavybag::OnPunchKey(EActionType Punch, bool bPressed)
+{
+	static const TMap<EActionType, EAction> Actions = {{EActionType::AT_AttackJabLeftHead, EAction::EMHA_JabLeftHead},
+		{EActionType::AT_AttackJabRightHead, EAction::EMHA_JabRightHead},
+		{EActionType::AT_AttackJabLeftBody, EAction::EMHA_JabLeftBody},
+		{EActionType::AT_AttackJabRightBody, EAction::EMHA_JabRightBody},
+		{EActionType::AT_AttackHookLeftHead, EAction::EMHA_HookLeftHead},
+		{EActionType::AT_AttackHookRightHead, EAction::EMHA_HookRightHead},
+		{EActionType::AT_AttackUppercutLeftHead, EAction::EMHA_UppercutLeftHead},
+		{EActionType::AT_AttackUppercutRightHead, EAction::EMHA_UppercutRightHead}};
+	const EAction* Action = Actions.Find(Punch);
+	if (bPressed && Action)
+		Answer(*Action);
+}
+
+void APG2MinigameHeavybag::ApplyAction(EMinigameHeavyAction Action)
+{
+	const int32 TileIndex = Sequence.GetCurrentTile();
+	if (TileIndex == INDEX_NONE)
+		return;
+	const EAction Wanted = Sequence.Tiles[TileIndex].Action;
+	if (Action == Wanted)
+		return ApplyHit(TileIndex);
+	const bool bSameHand = IsRightHand(Action) == IsRightHand(Wanted);
+	ApplyMiss(Action, bSameHand ? EFailReason::EFR_WrongAction : EFailReason::EFR_WrongSide);
+}
+
+EMinigameInput APG2MinigameHeavybag::GradeSequence() const
+{
+	const float Progress = GetSequenceProgress();
+	if (IsSlomoActive() || Progress < Params.ActionPerfectGate)
+		return EMinigameInput::EMI_Perfect;
+	return Progress < Params.ActionGreatGate ? EMinigameInput::EMI_Great : EMinigameInput::EMI_Almost;
+}
+
+void APG2MinigameHeavybag::ApplyHit(int32 TileIndex)
+{
+	FMinigameHeavyTile& Tile = Sequence.Tiles[TileIndex];
+	Tile.bCompleted = true;
+	PlayAction(Tile.Action);
+	OnTileCompleted.Broadcast(TileIndex);
+	const FBonus Bonus{Tile.Bonus, Tile.BonusValue};
+	if (Sequence.GetCurrentTile() != INDEX_NONE)
+		return ApplyBonus(Bonus);
+	const EMinigameInput Grade = GradeSequence();
+	AwardGrade(Grade, Sequence.Tiles.Num());
+	// A lesson may ask for a single punch.
+	if (Sequence.Tiles.Num() >= 2)
+		++Counts.Combos[Sequence.Tiles.Num() - 2];
+	ApplyActionResult(Grade, Bonus, false);
+	EndSequence(SecondsBetweenSequences);
+}
+
+void APG2MinigameHeavybag::ApplyMiss(EMinigameHeavyAction Action, EFailReason Reason)
+{
+	PlayAction(IsRightHand(Action) ? EAction::EMHA_RightFail : EAction::EMHA_LeftFail);
+	OnActionFailed(Reason);
+	const int32 Done = Sequence.GetCurrentTile();
+	AwardGrade(EMinigameInput::EMI_Wrong, Done + 1);
+	ApplyActionResult(EMinigameInput::EMI_Wrong, {}, false);
+	EndSequence(SecondsAfterMiss);
+}
+
+void APG2MinigameHeavybag::PlayAction(EMinigameHeavyAction Action)
+{
+	CurrentAction = Action;
+	const int32 Index = static_cast<int32>(Action);
+	const bool bFailed = Action >= EAction::EMHA_LeftFail;
+	// The glove's contact lets the next punch go.
+	if (BoxerAnimations.IsValidIndex(Index) && Boxer->PlayMove(BoxerAnimations[Index], BoxerAnimSpeed) > 0.0f)
+		Boxer->CanHit = bFailed;
+}
+
+void APG2MinigameHeavybag::OnBoxerHit()
+{
+	PlaySound(CurrentAction <= EAction::EMHA_JabRightBody ? ESounds::LightPunchBlocked : ESounds::HardPunchBlocked);
+	OnBagHit.Broadcast(!IsRightHand(CurrentAction));
+}
+
+// --- Sequences
+
+void APG2MinigameHeavybag::EndSequence(float SecondsToNext)
+{
+	Sequence = FMinigameHeavySequence();
+	PendingAction = EAction::EMHA_None;
+	OnSequenceEnded.Broadcast();
+	if (!IsMinigameEnded())
+		GetWorldTimerManager().SetTimer(SequenceTimer, this, &APG2MinigameHeavybag::StartNextSequence, SecondsToNext);
+}
+
+void APG2MinigameHeavybag::StartNextSequence()
+{
+	if (IsMinigameEnded())
+		return;
+	TArray<EAction> Actions = std::exchange(NextActions, {});
+	for (int32 Missing = Actions.IsEmpty() ? DrawLength() : 0; Missing > 0; --Missing)
+		Actions.Add(DrawAction());
+
+	Sequence = FMinigameHeavySequence();
+	for (const EAction Action : Actions)
+	{
+		const FBonus Bonus = DrawBonus();
+		Sequence.Tiles.Add({Action, false, Bonus.Kind, Bonus.Value});
+	}
+	const float Difficulty = GetDifficulty();
+	const float TimePerTile = FMath::Lerp(Params.BeginTimePerTile, Params.EndTimePerTile, Difficulty);
+	const float Speed = FMath::Max(FMath::Lerp(Params.BeginSpeedRatio, Params.EndSpeedRatio, Difficulty), 0.1f);
+	Sequence.Duration = static_cast<float>(Actions.Num()) * TimePerTile / Speed;
+	OnSequenceStarted.Broadcast();
+}
+
+int32 APG2MinigameHeavybag::DrawLength() const
+{
+	struct FLength
+	{
+		float Spawn;
+		float Begin;
+		float End;
+	};
+	const FLength Lengths[] = {
+		{Params.Begin2TileSpawn, Params.BeginCombo2ProbabilityWeight, Params.EndCombo2ProbabilityWeight},
+		{Params.Begin3TileSpawn, Params.BeginCombo3ProbabilityWeight, Params.EndCombo3ProbabilityWeight},
+		{Params.Begin4TileSpawn, Params.BeginCombo4ProbabilityWeight, Params.EndCombo4ProbabilityWeight},
+		{Params.Begin5TileSpawn, Params.BeginCombo5ProbabilityWeight, Params.EndCombo5ProbabilityWeight},
+		{Params.Begin6TileSpawn, Params.BeginCombo6ProbabilityWeight, Params.EndCombo6ProbabilityWeight},
+	};
+	TArray<float> Weights;
+	for (const FLength& Length : Lengths)
+		Weights.Add(GetTotalTime() >= Length.Spawn ? FMath::Lerp(Length.Begin, Length.End, GetDifficulty()) : 0.0f);
+	return 2 + PG2Utils::PickWeightedIndex(Weights);
+}
+
+EMinigameHeavyAction APG2MinigameHeavybag::DrawAction() const
+{
+	constexpr int32 HeadActionCount = 6;
+	const float BodyShare = FMath::Lerp(Params.BeginBodyHitProbability, Params.EndBodyHitProbability, GetDifficulty());
+	// Only straight punches have a gesture for the body.
+	if (FMath::FRand() < BodyShare)
+		return ToBody(FMath::FRand() < 0.5f ? EAction::EMHA_JabLeftHead : EAction::EMHA_JabRightHead);
+	return static_cast<EAction>(FMath::RandHelper(HeadActionCount) * 2 + 1);
+}

@@ -1,0 +1,213 @@
+#include "Training/PG2MinigameJumpingRope.h"
+
+#include "Animation/AnimInstance.h"
+#include "Animation/SkeletalMeshComponent.h"
+#include "Boxer/PG2BoxerTypes.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "Game/PG2Sounds.h"
+#include "Shared/PG2Utils.h"
+#include "Training/PG2BoxerMinigame.h"
+#include "Training/PG2ControllerMinigames.h"
+
+namespace
+{
+/** A ring needs so many spawn delays to close. */
+constexpr float DelaysToClose = 3.0f;
+constexpr float SecondsAfterFail = 1.6f;
+constexpr int32 JumpRepeats = 4;
+}
+
+EMinigameType APG2MinigameJumpingRope::GetMinigameKind() const
+{
+	return EMinigameType::MT_JumpingRope;
+}
+
+void APG2MinigameJumpingRope::Initialize()
+{
+	Super::Initialize();
+	if (const UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
+		ConfigParams = IsPracticeRun() ? Minigames->GetJumpingropeCareerParams() : Minigames->GetJumpingropeParams();
+	if (UAnimInstance* Animation = Boxer->Mesh->GetAnimInstance())
+		Animation->OnMontageEnded.AddUObject(this, &APG2MinigameJumpingRope::PlayNextAnim);
+	Boxer->PlayMove(IdleAnimation);
+}
+
+void APG2MinigameJumpingRope::StartMinigame()
+{
+	Super::StartMinigame();
+	PlayNextAnim(nullptr, false);
+}
+
+float APG2MinigameJumpingRope::GetDifficulty() const
+{
+	return FMath::Clamp(TimeSinceFail / FMath::Max(ConfigParams.DifficultyGrowDuration, 1.0f), 0.0f, 1.0f);
+}
+
+float APG2MinigameJumpingRope::GetSpawnDelay() const
+{
+	const float Arcs = FMath::Lerp(ConfigParams.ArcsPerSecondMin, ConfigParams.ArcsPerSecondMax, GetDifficulty());
+	return 1.0f / FMath::Max(Arcs, 0.1f);
+}
+
+void APG2MinigameJumpingRope::Play(float DeltaSeconds)
+{
+	TimeSinceFail += DeltaSeconds;
+	TimeToSpawn -= DeltaSeconds;
+	if (TimeToSpawn <= 0.0f)
+		SpawnCircle();
+	UpdateCircles(DeltaSeconds);
+	if (bAutoInputEnabled)
+		TouchByItself();
+	UpdateInput();
+}
+
+void APG2MinigameJumpingRope::OnTimeOver()
+{
+	Super::OnTimeOver();
+	Circles.Empty();
+	Boxer->PlayMove(IdleAnimation);
+}
+
+// --- Circles
+
+ECircleType APG2MinigameJumpingRope::DrawType() const
+{
+	const auto GetWeight = [this](float Begin, float End) { return FMath::Lerp(Begin, End, GetDifficulty()); };
+	const TArray<float> Weights = {GetWeight(ConfigParams.LeftPropabilityMin, ConfigParams.LeftPropabilityMax),
+		GetWeight(ConfigParams.RightPropabilityMin, ConfigParams.RightPropabilityMax),
+		GetWeight(ConfigParams.BothPropabilityMin, ConfigParams.BothPropabilityMax)};
+	return static_cast<ECircleType>(1 + PG2Utils::PickWeightedIndex(Weights));
+}
+
+void APG2MinigameJumpingRope::SpawnCircle()
+{
+	TimeToSpawn = GetSpawnDelay();
+	FCircle& Circle = Circles.AddDefaulted_GetRef();
+	Circle.Type = NextCircles.IsEmpty() ? DrawType() : NextCircles[0];
+	if (!NextCircles.IsEmpty())
+		NextCircles.RemoveAt(0);
+	Circle.Scale = StartScale;
+	const FBonus Bonus = DrawBonus();
+	Circle.Bonus = Bonus.Kind;
+	Circle.BonusValue = Bonus.Value;
+}
+
+void APG2MinigameJumpingRope::UpdateCircles(float DeltaSeconds)
+{
+	const float Delay = GetSpawnDelay();
+	bool bMissed = false;
+	for (FCircle& Circle : Circles)
+	{
+		if (!Circle.bActive)
+		{
+			Circle.Alpha -= DeltaSeconds * 2.0f;
+			continue;
+		}
+		Circle.UpTime += DeltaSeconds;
+		const float Closed = FMath::Min(Circle.UpTime / (DelaysToClose * Delay), 1.0f);
+		Circle.Scale = FMath::Lerp(StartScale, 1.0f, Closed);
+		if (Closed < 1.0f)
+			continue;
+		Circle.UpTimeInCircle += DeltaSeconds;
+		bMissed |= Circle.UpTimeInCircle > GetSpawnDelay() / DelaysToClose;
+	}
+	Circles.RemoveAll([](const FCircle& Circle) { return Circle.Alpha <= 0.0f; });
+	if (bMissed)
+		Fail(EFailReason::EFR_TooLate);
+}
+
+const FCircle* APG2MinigameJumpingRope::GetWaitingCircle() const
+{
+	return Circles.FindByPredicate(
+		[](const FCircle& Circle) { return Circle.bActive && Circle.UpTimeInCircle > 0.0f; });
+}
+
+// --- Touches
+
+void APG2MinigameJumpingRope::TouchHalf(bool bLeftHalf, bool bTouched)
+{
+	(bLeftHalf ? bLeftHalfTouched : bRightHalfTouched) = bTouched && IsRunning();
+}
+
+void APG2MinigameJumpingRope::OnPunchKey(EActionType Punch, bool bPressed)
+{
+	if (Punch == EActionType::AT_AttackJabLeftHead || Punch == EActionType::AT_AttackJabRightHead)
+		TouchHalf(Punch == EActionType::AT_AttackJabLeftHead, bPressed);
+}
+
+void APG2MinigameJumpingRope::TouchByItself()
+{
+	const FCircle* Circle = GetWaitingCircle();
+	// In the middle of its window.
+	const bool bNow = Circle && Circle->UpTimeInCircle * DelaysToClose >= GetSpawnDelay() * 0.48f;
+	bLeftHalfTouched = bNow && Circle->Type != ECircleType::Left;
+	bRightHalfTouched = bNow && Circle->Type != ECircleType::Right;
+}
+
+void APG2MinigameJumpingRope::UpdateInput()
+{
+	FCircle* Circle = const_cast<FCircle*>(GetWaitingCircle());
+	if (!Circle)
+		return;
+	const bool bWantsLeft = Circle->Type != ECircleType::Left;
+	const bool bWantsRight = Circle->Type != ECircleType::Right;
+	if ((bLeftHalfTouched && !bWantsLeft) || (bRightHalfTouched && !bWantsRight))
+		return Fail(EFailReason::EFR_WrongSide);
+	if (bLeftHalfTouched == bWantsLeft && bRightHalfTouched == bWantsRight)
+		GradeCircle(*Circle);
+}
+
+EMinigameInput APG2MinigameJumpingRope::GradeTouch(float Ratio)
+{
+	const float FromMiddle = FMath::Abs(Ratio - 0.5f);
+	if (FromMiddle <= 0.05f)
+		return EMinigameInput::EMI_Perfect;
+	return FromMiddle < 0.2f ? EMinigameInput::EMI_Great : EMinigameInput::EMI_Almost;
+}
+
+void APG2MinigameJumpingRope::GradeCircle(FCircle& Circle)
+{
+	const float Ratio = Circle.UpTimeInCircle * DelaysToClose / GetSpawnDelay();
+	Circle.bActive = false;
+	bLeftHalfTouched = bRightHalfTouched = false;
+	++(Circle.Type == ECircleType::Both		   ? Counts.BothLegsJumps
+			: Circle.Type == ECircleType::Left ? Counts.LeftJumps
+											   : Counts.RightJumps);
+	PlaySound(ESounds::LightPunchLands, 0.6f);
+	ApplyActionResult(
+		IsSlomoActive() ? EMinigameInput::EMI_Perfect : GradeTouch(Ratio), {Circle.Bonus, Circle.BonusValue});
+}
+
+void APG2MinigameJumpingRope::Fail(EFailReason Reason)
+{
+	for (FCircle& Circle : Circles)
+		Circle.bActive = false;
+	TimeSinceFail = 0.0f;
+	TimeToSpawn = SecondsAfterFail;
+	bLeftHalfTouched = bRightHalfTouched = false;
+	OnActionFailed(Reason);
+	ApplyActionResult(EMinigameInput::EMI_Wrong, {});
+	AnimRepeat = 0;
+	Boxer->PlayMove(FailAnimation);
+}
+
+// --- The boxer
+
+void APG2MinigameJumpingRope::PlayNextAnim(UAnimMontage* Ended, bool bInterrupted)
+{
+	if (bInterrupted || !IsMinigameStarted() || JumpAnimations.IsEmpty())
+		return;
+	if (IsMinigameEnded())
+	{
+		Boxer->PlayMove(IdleAnimation);
+		return;
+	}
+	if (AnimRepeat >= JumpRepeats)
+	{
+		NextAnimation = FMath::RandHelper(JumpAnimations.Num());
+		AnimRepeat = 0;
+	}
+	++AnimRepeat;
+	Boxer->PlayMove(JumpAnimations[NextAnimation], 1.0f + 0.5f * GetDifficulty());
+}

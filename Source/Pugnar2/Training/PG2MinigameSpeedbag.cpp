@@ -1,0 +1,181 @@
+#include "Training/PG2MinigameSpeedbag.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "Game/PG2Sounds.h"
+#include "Shared/PG2Utils.h"
+#include "Training/PG2BoxerMinigame.h"
+#include "Training/PG2ControllerMinigames.h"
+
+static TArray<int32> ReadNumbers(const FString& Text)
+{
+	TArray<int32> Numbers;
+	for (const FString& Piece : PG2Utils::SplitString(Text, TEXT(","), true, true))
+		Numbers.Add(FCString::Atoi(*Piece));
+	return Numbers;
+}
+
+EMinigameType APG2MinigameSpeedbag::GetMinigameKind() const
+{
+	return EMinigameType::MT_SpeedBag;
+}
+
+void APG2MinigameSpeedbag::Initialize()
+{
+	Super::Initialize();
+	if (const UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
+		Params = IsPracticeRun() ? Minigames->GetSpeedbagCareerParams() : Minigames->GetSpeedbagParams();
+	DisabledLines = ReadNumbers(Params.DisabledLines);
+	DisabledColumns = ReadNumbers(Params.DisabledColumns);
+	Boxer->PlayMove(IdleAnimation);
+}
+
+float APG2MinigameSpeedbag::GetDifficulty() const
+{
+	const float Duration = FMath::Max(Params.DifficultyGrowDuration, 1.0f);
+	return FMath::Clamp((GetTotalTime() - Params.DifficultyGrowStart) / Duration, 0.0f, 1.0f);
+}
+
+void APG2MinigameSpeedbag::Play(float DeltaSeconds)
+{
+	UpdateTiles(DeltaSeconds);
+	TimeToSpawn -= DeltaSeconds;
+	if (TimeToSpawn <= 0.0f)
+		SpawnNewTiles();
+	if (!bAutoInputEnabled)
+		return;
+	const FMinigameSpeedTile* Ripe = Tiles.FindByPredicate([](const FMinigameSpeedTile& Tile)
+		{ return Tile.Kind != EMinigameBonus::EMB_Fail && Tile.Age > 0.25f * Tile.LifeTime; });
+	if (Ripe)
+		OnTileTap(Ripe->Number);
+}
+
+void APG2MinigameSpeedbag::OnTimeOver()
+{
+	Super::OnTimeOver();
+	Tiles.Empty();
+}
+
+// --- Tiles
+
+void APG2MinigameSpeedbag::UpdateTiles(float DeltaSeconds)
+{
+	bool bMissed = false;
+	for (FMinigameSpeedTile& Tile : Tiles)
+	{
+		Tile.Age += DeltaSeconds;
+		// Whoever leaves a bad one alone does well, and a gift that is missed is no mistake.
+		bMissed |= Tile.Age >= Tile.LifeTime && Tile.Kind == EMinigameBonus::EMB_None;
+	}
+	Tiles.RemoveAll([](const FMinigameSpeedTile& Tile) { return Tile.Age >= Tile.LifeTime; });
+	if (bMissed)
+		Fail(EFailReason::EFR_TooLate);
+}
+
+bool APG2MinigameSpeedbag::HasTile(EMinigameBonus Kind) const
+{
+	return Tiles.ContainsByPredicate([Kind](const FMinigameSpeedTile& Tile) { return Tile.Kind == Kind; });
+}
+
+APG2MinigameTraining::FBonus APG2MinigameSpeedbag::DrawSpecialTile() const
+{
+	const float Difficulty = GetDifficulty();
+	const auto Happens = [Difficulty](float Begin, float End)
+	{ return FMath::FRand() < FMath::Lerp(Begin, End, Difficulty); };
+	const auto GetValue = [](float Offset, float Range) { return Offset + Range * (FMath::FRand() - 0.5f); };
+
+	if (Happens(Params.MultiplierBonusProbabilityBegin, Params.MultiplierBonusProbabilityEnd)
+		&& GetMultiplier() < GetMultiplierLimit())
+		return {EMinigameBonus::EMB_Multiplier, 1.0f};
+	if (Happens(Params.FocusBonusProbabilityBegin, Params.FocusBonusProbabilityEnd) && GetFocus() < 1.0f)
+		return {EMinigameBonus::EMB_Slomo, GetValue(Params.SlomoBonusValueOffset, Params.SlomoBonusValueRange)};
+	if (Happens(Params.TimeBonusProbabilityBegin, Params.TimeBonusProbabilityEnd))
+		return {EMinigameBonus::EMB_Time, GetValue(Params.TimeBonusValueOffset, Params.TimeBonusValueRange)};
+	if (Happens(Params.FailCircleProbabilityBegin, Params.FailCircleProbabilityEnd))
+		return {EMinigameBonus::EMB_Fail, 0.0f};
+	return {};
+}
+
+void APG2MinigameSpeedbag::SpawnNewTiles()
+{
+	TimeToSpawn = FMath::Lerp(Params.BeginTimeBetweenCircles, Params.EndTimeBetweenCircles,
+		FMath::Clamp((GetTotalTime() - Params.DifficultyGrowStart) / FMath::Max(Params.TimeBetweenGrowDuration, 1.0f),
+			0.0f, 1.0f));
+	const FBonus Special = DrawSpecialTile();
+	if (Special.Kind != EMinigameBonus::EMB_None && !HasTile(Special.Kind))
+		SpawnTile(Special.Kind, Special.Value);
+	SpawnTile(EMinigameBonus::EMB_None, 0.0f);
+}
+
+void APG2MinigameSpeedbag::SpawnTile(EMinigameBonus Kind, float BonusValue)
+{
+	FMinigameSpeedTile Tile;
+	Tile.Number = ++TilesSpawned;
+	Tile.Kind = Kind;
+	Tile.BonusValue = BonusValue;
+	Tile.LifeTime = FMath::Lerp(Params.CircleLifeTimeBegin, Params.CircleLifeTimeEnd, GetDifficulty());
+	if (PlaceTile(Tile))
+		Tiles.Add(Tile);
+}
+
+/** Not right beside another one. False when there is no room. */
+bool APG2MinigameSpeedbag::PlaceTile(FMinigameSpeedTile& Tile) const
+{
+	TArray<FIntPoint> Free;
+	for (int32 Place = 0; Place < Columns * Lines; ++Place)
+	{
+		const FIntPoint Point(Place % Columns, Place / Columns);
+		const bool bTaken = Tiles.ContainsByPredicate([&Point](const FMinigameSpeedTile& Other)
+			{ return FMath::Abs(Other.Column - Point.X) <= 1 && FMath::Abs(Other.Line - Point.Y) <= 1; });
+		if (!bTaken && !DisabledColumns.Contains(Point.X) && !DisabledLines.Contains(Point.Y))
+			Free.Add(Point);
+	}
+	if (Free.IsEmpty())
+		return false;
+	const FIntPoint Chosen = Free[FMath::RandHelper(Free.Num())];
+	Tile.Column = Chosen.X;
+	Tile.Line = Chosen.Y;
+	return true;
+}
+
+// --- Taps
+
+EMinigameInput APG2MinigameSpeedbag::GradeTap(float Ratio)
+{
+	if (Ratio < 0.4f)
+		return EMinigameInput::EMI_Perfect;
+	return Ratio < 0.7f ? EMinigameInput::EMI_Great : EMinigameInput::EMI_Almost;
+}
+
+void APG2MinigameSpeedbag::OnTileTap(int32 Number)
+{
+	const int32 Index =
+		Tiles.IndexOfByPredicate([Number](const FMinigameSpeedTile& Tile) { return Tile.Number == Number; });
+	if (!IsRunning() || Index == INDEX_NONE)
+		return;
+	const FMinigameSpeedTile Tile = Tiles[Index];
+	Tiles.RemoveAt(Index);
+	if (Tile.Kind == EMinigameBonus::EMB_Fail)
+		return Fail(EFailReason::EFR_WrongAction);
+
+	ApplyActionResult(IsSlomoActive() ? EMinigameInput::EMI_Perfect : GradeTap(Tile.Age / Tile.LifeTime),
+		{Tile.Kind, Tile.BonusValue});
+	bLeftHand = !bLeftHand;
+	++(bLeftHand ? Counts.LeftPunches : Counts.RightPunches);
+	const int32 Move = (bLeftHand ? 0 : 1) + 2 * FMath::RandHelper(FMath::Max(BoxerAnimations.Num() / 2, 1));
+	if (BoxerAnimations.IsValidIndex(Move))
+		Boxer->PlayMove(BoxerAnimations[Move], 1.2f);
+}
+
+void APG2MinigameSpeedbag::Fail(EFailReason Reason)
+{
+	OnActionFailed(Reason);
+	ApplyActionResult(EMinigameInput::EMI_Wrong, {}, false);
+	Boxer->PlayMove(FailAnimation);
+}
+
+void APG2MinigameSpeedbag::OnBoxerHit()
+{
+	PlaySound(ESounds::LightPunchBlocked, 0.7f);
+	OnBagHit.Broadcast(bLeftHand);
+}

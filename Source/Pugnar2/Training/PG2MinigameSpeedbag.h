@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Training/PG2MinigameTraining.h"
+#include "Training/PG2TrainingMinigameParams.h"
+#include "PG2MinigameSpeedbag.generated.h"
+
+class UAnimMontage;
+
+/** A target on the screen that is gone soon. */
+struct FMinigameSpeedTile
+{
+	/** Never the same twice. */
+	int32 Number = 0;
+	EMinigameBonus Kind = EMinigameBonus::EMB_None;
+	float BonusValue = 0.0f;
+	float Age = 0.0f;
+	float LifeTime = 1.0f;
+	int32 Column = 0;
+	int32 Line = 0;
+};
+
+/** The speed bag: targets to tap before they are gone, and some to leave alone. Trains speed. */
+UCLASS()
+class APG2MinigameSpeedbag : public APG2MinigameTraining
+{
+	GENERATED_BODY()
+
+public:
+	static constexpr int32 Columns = 8;
+	static constexpr int32 Lines = 5;
+
+	/** Left, right, and so on. */
+	UPROPERTY(EditDefaultsOnly)
+	TArray<UAnimMontage*> BoxerAnimations;
+	UPROPERTY(EditDefaultsOnly)
+	UAnimMontage* IdleAnimation;
+	UPROPERTY(EditDefaultsOnly)
+	UAnimMontage* FailAnimation;
+
+	/** The ball is hit; whether by the left hand. */
+	TMulticastDelegate<void(bool)> OnBagHit;
+
+	const TArray<FMinigameSpeedTile>& GetTiles() const { return Tiles; }
+	UFUNCTION(BlueprintCallable)
+	void OnTileTap(int32 Number);
+	/** By the part of its time that is gone. */
+	static EMinigameInput GradeTap(float Ratio);
+
+	virtual void Initialize() override;
+	virtual void OnBoxerHit() override;
+
+	virtual EMinigameType GetMinigameKind() const override;
+	virtual EFighterStat GetTrainedStatistic() const override { return EFighterStat::EFS_Speed; }
+	virtual const FMinigameBaseParams& GetParams() const override { return Params; }
+
+protected:
+	virtual void Play(float DeltaSeconds) override;
+	virtual void OnTimeOver() override;
+	virtual float GetDifficulty() const override;
+
+private:
+	FMinigameSpeedbagParams Params;
+	TArray<FMinigameSpeedTile> Tiles;
+	TArray<int32> DisabledLines;
+	TArray<int32> DisabledColumns;
+	int32 TilesSpawned = 0;
+	float TimeToSpawn = 0.5f;
+	bool bLeftHand = false;
+
+	void UpdateTiles(float DeltaSeconds);
+	void SpawnNewTiles();
+	void SpawnTile(EMinigameBonus Kind, float BonusValue);
+	FBonus DrawSpecialTile() const;
+	bool HasTile(EMinigameBonus Kind) const;
+	bool PlaceTile(FMinigameSpeedTile& Tile) const;
+	void Fail(EFailReason Reason);
+};

@@ -1,0 +1,403 @@
+#include "Training/PG2MinigameTraining.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Economy/PG2ControllerRangeValues.h"
+#include "Fight/PG2WorldSettings.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerSound.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2BoxerMinigame.h"
+#include "Training/PG2ControllerMinigames.h"
+#include "World/EngineUtils.h"
+#include "World/World.h"
+
+namespace
+{
+constexpr float FullFocus = 100.0f;
+/** Nobody has more of a statistic. */
+constexpr float StatLimit = 150.0f;
+/** A late bonus would be worth nothing. */
+constexpr float LastBonusTime = 4.0f;
+constexpr float SecondsAfterEnd = 2.5f;
+}
+
+APG2MinigameTraining::APG2MinigameTraining()
+{
+	PrimaryActorTick.bCanEverTick = true;
+}
+
+APG2MinigameTraining* APG2MinigameTraining::Find(const UObject* Context)
+{
+	UWorld* World = Context ? Context->GetWorld() : nullptr;
+	const TActorIterator<APG2MinigameTraining> Minigame(World);
+	return World && Minigame ? *Minigame : nullptr;
+}
+
+UPG2GameInstance* APG2MinigameTraining::GetPG2GameInstance() const
+{
+	return GetGameInstance<UPG2GameInstance>();
+}
+
+UPG2PlayerProfile* APG2MinigameTraining::GetPlayerProfile() const
+{
+	return GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr;
+}
+
+void APG2MinigameTraining::PlaySound(ESounds Sound, float Volume) const
+{
+	if (UPG2ControllerSound* Sounds = GetPG2GameInstance()->GetControllerSound())
+		Sounds->PlaySoundAtLocation(Sound, GetActorLocation(), Volume);
+}
+
+FString APG2MinigameTraining::GetCareerSettings() const
+{
+	const UPG2ControllerCareer* Career = GetPG2GameInstance()->GetControllerCareer();
+	if (!bPracticeRun || !Career)
+		return FString();
+	const FCareerEventSettings& Tier = Career->GetCurrentStageTier();
+	const int32 Won = Career->GetStageTierProgress(
+		Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex(), Career->GetCurrentTierIndex());
+	return Tier.Minigames.IsValidIndex(Won) ? Tier.Minigames[Won].Config : FString();
+}
+
+// --- A run
+
+void APG2MinigameTraining::Initialize()
+{
+	Boxer->Minigame = this;
+	if (UPG2MenuManager* Menu = GetPG2GameInstance()->GetMenuManager())
+	{
+		bPracticeRun = Menu->IsMinigameInCareer();
+		OnMinigameExited.AddUObject(Menu, &UPG2MenuManager::OnMinigameFinished);
+	}
+	TrainedFighterProfile = GetPlayerProfile() ? GetPlayerProfile()->GetCurrentFighter() : nullptr;
+	if (TrainedFighterProfile)
+		ReadFighter();
+	bInitialized = true;
+}
+
+void APG2MinigameTraining::ReadFighter()
+{
+	Boxer->SetProfile(TrainedFighterProfile);
+	TrainedFighterProfile->ClearBoosts();
+
+	const EFighterStat Stat = GetTrainedStatistic();
+	const FFighterStats& Stats = TrainedFighterProfile->BasicInfo.Stats;
+	StatLevelStart = Stats.GetStat(Stat);
+	StatExperience = Stats.GetStatProgress(Stat);
+	StatExperienceNeeded = Stats.GetStatSpan(Stat);
+	StatProgressStart = GetStatProgress();
+
+	TimeBonusSeconds = GetPerk(EBoostEffect::EBE_MinigameStartWithTimeBonus);
+	ElapsedTime = -TimeBonusSeconds;
+	for (float Step = GetPerk(EBoostEffect::EBE_MinigameStartWithMultiplier); Step >= 1.0f; Step -= 1.0f)
+		AddMultiplier();
+}
+
+float APG2MinigameTraining::GetPerk(EBoostEffect Effect) const
+{
+	const UPG2BoostEffect* Perk = TrainedFighterProfile ? TrainedFighterProfile->FindEquippedPerk(Effect) : nullptr;
+	return Perk ? Perk->Value : 0.0f;
+}
+
+void APG2MinigameTraining::StartMinigame()
+{
+	if (!bInitialized || std::exchange(bStarted, true))
+		return;
+	PlaySound(ESounds::Bell);
+	OnMinigameStartedEvent.Broadcast();
+}
+
+void APG2MinigameTraining::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	if (!IsRunning())
+		return;
+	ElapsedTime += DeltaSeconds;
+	TotalTime += DeltaSeconds;
+	UpdateSlomo(DeltaSeconds);
+	Play(DeltaSeconds);
+	if (GetRemainingTime() <= 0.0f)
+		OnTimeOver();
+}
+
+void APG2MinigameTraining::OnTimeOver()
+{
+	bTimeOver = true;
+	if (IsSlomoActive())
+		SetWorldSpeed(1.0f);
+	SlomoTimeLeft = 0.0f;
+	PlaySound(ESounds::Bell);
+	OnTimeOverEvent.Broadcast();
+	GetWorldTimerManager().SetTimer(EndTimer, this, &APG2MinigameTraining::EndMinigame, SecondsAfterEnd);
+}
+
+void APG2MinigameTraining::EndMinigame()
+{
+	ExitMinigame();
+}
+
+void APG2MinigameTraining::ExitMinigame()
+{
+	if (std::exchange(bExited, true))
+		return;
+	if (IsSlomoActive())
+		SetWorldSpeed(1.0f);
+	FMinigameResult Result;
+	Result.Kind = GetMinigameKind();
+	Result.Stat = GetTrainedStatistic();
+	Result.Score = Score;
+	Result.bBestScore = SubmitScore();
+	Result.TotalTime = TotalTime;
+	Result.TimeBonusSeconds = TimeBonusSeconds;
+	Result.ExperienceGained = ExperienceGained;
+	Result.BonusExperience =
+		FMath::CeilToInt(static_cast<float>(ExperienceGained) * GetPerk(EBoostEffect::EBE_MoreGymXP) / 100.0f);
+	Result.LevelsEarned = LevelsEarned;
+	Result.StatLevelStart = StatLevelStart;
+	Result.StatProgressStart = StatProgressStart;
+	Result.StatProgress = GetStatProgress();
+	if (UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
+		Minigames->SetResult(Result);
+	Counts.Score = Score;
+	Counts.Seconds = static_cast<int16>(TotalTime);
+	if (UPG2MenuManager* Menu = GetPG2GameInstance()->GetMenuManager())
+		Menu->LastMinigameResult = Counts;
+
+	const int32 Earned = Result.ExperienceGained + Result.BonusExperience;
+	if (TrainedFighterProfile && Earned > 0)
+	{
+		TrainedFighterProfile->BasicInfo.Stats.AddStatPoints(GetTrainedStatistic(), Earned);
+		TrainedFighterProfile->AddTrainedPoints(Earned);
+	}
+	if (GetPlayerProfile())
+		GetPlayerProfile()->Save();
+	OnMinigameExited.Broadcast();
+}
+
+/** Whether it is the player's best. */
+bool APG2MinigameTraining::SubmitScore() const
+{
+	UPG2PlayerProfile* Profile = GetPlayerProfile();
+	if (!Profile)
+		return false;
+	const bool bHeavyBag = GetMinigameKind() == EMinigameType::MT_HeavyBag;
+	const bool bRope = GetMinigameKind() == EMinigameType::MT_JumpingRope;
+	const FMinigameRecord& Record = bHeavyBag ? Profile->GetHeavyBagRecord()
+		: bRope								  ? Profile->GetJumpingRopeRecord()
+											  : Profile->GetSpeedBagRecord();
+	const bool bBest = Score > Record.Best;
+	if (bHeavyBag)
+		Profile->SubmitHeavyBagScore(Score);
+	else if (bRope)
+		Profile->SubmitJumpingRopeScore(Score);
+	else
+		Profile->SubmitSpeedBagScore(Score);
+	return bBest;
+}
+
+// --- Numbers
+
+float APG2MinigameTraining::GetRemainingTime() const
+{
+	return GetParams().ExperienceGainDuration - ElapsedTime;
+}
+
+int32 APG2MinigameTraining::GetMultiplierLimit() const
+{
+	return FMath::TruncToInt(GetParams().MultiplierBonusMaxValue);
+}
+
+float APG2MinigameTraining::GetStatProgress() const
+{
+	return StatExperienceNeeded > 0 ? static_cast<float>(StatExperience) / static_cast<float>(StatExperienceNeeded)
+									: 0.0f;
+}
+
+float APG2MinigameTraining::GetStatWeight() const
+{
+	if (!TrainedFighterProfile)
+		return 0.0f;
+	return FMath::Min(TrainedFighterProfile->GetScaledStat(GetTrainedStatistic()) / StatLimit, 1.0f);
+}
+
+float APG2MinigameTraining::GetDifficulty() const
+{
+	return FMath::Clamp(TotalTime / FMath::Max(GetParams().DifficultyGrowDuration, 1.0f), 0.0f, 1.0f);
+}
+
+int32 APG2MinigameTraining::GetPoints(EMinigameInput Grade) const
+{
+	const FMinigameBaseParams& Params = GetParams();
+	const int32 Points[] = {
+		Params.HitPerfectPoints, Params.HitGoodPoints, Params.HitAlmostPoints, Params.HitWrongPoints};
+	return Points[static_cast<int32>(Grade)];
+}
+
+void APG2MinigameTraining::AddScore(int32 Points)
+{
+	const int32 Added = Points * Multiplier;
+	Score += Added;
+	OnScoreAdded.Broadcast(Added);
+	AddExperience(Added);
+}
+
+void APG2MinigameTraining::AddExperience(int32 Amount)
+{
+	if (bPracticeRun || bTimeOver || !TrainedFighterProfile)
+		return;
+	ExperienceGained += Amount;
+	StatExperience += Amount;
+	bool bLevelEarned = false;
+	while (StatExperienceNeeded > 0 && StatExperience >= StatExperienceNeeded)
+	{
+		StatExperience -= StatExperienceNeeded;
+		++LevelsEarned;
+		bLevelEarned = true;
+		const EFighterStat Stat = GetTrainedStatistic();
+		const int64 Total = TrainedFighterProfile->BasicInfo.Stats.StatPoints[static_cast<int32>(Stat)];
+		if (const UPG2ControllerRangeValues* Ranges = UPG2ControllerRangeValues::Get())
+			StatExperienceNeeded = Ranges->GetStatSpan(Stat, Total + ExperienceGained);
+	}
+	if (bLevelEarned)
+		PlaySound(ESounds::LevelUp);
+	OnExperienceGained.Broadcast(Amount, bLevelEarned);
+}
+
+void APG2MinigameTraining::AddMultiplier()
+{
+	if (Multiplier >= GetMultiplierLimit())
+		return;
+	++Multiplier;
+	OnMultiplierChanged.Broadcast(Multiplier);
+}
+
+// --- Bonuses and grades
+
+APG2MinigameTraining::FBonus APG2MinigameTraining::DrawBonus() const
+{
+	const FMinigameBaseParams& Params = GetParams();
+	const float Weight = GetStatWeight();
+	const auto IsDue = [&](float AtMinimum, float AtMaximum)
+	{ return TotalTime > FMath::Lerp(AtMinimum, AtMaximum, Weight); };
+	const auto GetValue = [](float Offset, float Range) { return Offset + Range * (FMath::FRand() - 0.5f); };
+
+	// One number for all three, so that each has its own share of the luck.
+	const float Luck = FMath::FRand();
+	float Share = Params.TimeBonusProbability;
+	if (Luck < Share)
+	{
+		const float Left = Params.TimeBonusMaxCumulative - TimeBonusSeconds;
+		if (Left <= 0.0f || GetRemainingTime() < LastBonusTime
+			|| !IsDue(Params.TimeBonusDelayAtMinimalStat, Params.TimeBonusDelayAtMaximalStat))
+			return {};
+		return {EMinigameBonus::EMB_Time,
+			FMath::Min(GetValue(Params.TimeBonusValueOffset, Params.TimeBonusValueRange), Left)};
+	}
+	Share += Params.SlomoBonusProbability;
+	if (Luck < Share)
+	{
+		if (IsSlomoActive() || Focus >= 1.0f
+			|| !IsDue(Params.SlomoBonusDelayAtMinimalStat, Params.SlomoBonusDelayAtMaximalStat))
+			return {};
+		return {EMinigameBonus::EMB_Slomo, GetValue(Params.SlomoBonusValueOffset, Params.SlomoBonusValueRange)};
+	}
+	Share += Params.MultiplierBonusProbability;
+	if (Luck < Share && Multiplier < GetMultiplierLimit()
+		&& IsDue(Params.MultiplierBonusDelayAtMinimalStat, Params.MultiplierBonusDelayAtMaximalStat))
+		return {EMinigameBonus::EMB_Multiplier, 1.0f};
+	return {};
+}
+
+void APG2MinigameTraining::ApplyBonus(const FBonus& Bonus)
+{
+	switch (Bonus.Kind)
+	{
+	case EMinigameBonus::EMB_Slomo:
+		// Its value says how many tenths of the focus it fills.
+		Focus = FMath::Min(Focus + Bonus.Value * 0.1f, 1.0f);
+		return;
+	case EMinigameBonus::EMB_Multiplier:
+		return AddMultiplier();
+	case EMinigameBonus::EMB_Time:
+		ElapsedTime -= Bonus.Value;
+		TimeBonusSeconds += Bonus.Value;
+		OnTimeChanged.Broadcast(Bonus.Value);
+		return;
+	default:
+		return;
+	}
+}
+
+void APG2MinigameTraining::AwardGrade(EMinigameInput Grade, int32 Count)
+{
+	AddScore(GetPoints(Grade) * Count);
+	AddFocus(Grade, Count);
+}
+
+void APG2MinigameTraining::ApplyActionResult(EMinigameInput Grade, const FBonus& Bonus, bool bAward)
+{
+	int16* const Answers[] = {&Counts.PerfectStrikes, &Counts.GoodStrikes, &Counts.BarelyStrikes, &Counts.Misses};
+	++*Answers[static_cast<int32>(Grade)];
+	if (bAward)
+		AwardGrade(Grade);
+	if (Grade != EMinigameInput::EMI_Wrong)
+		ApplyBonus(Bonus);
+	else if (Multiplier != 1)
+	{
+		Multiplier = 1;
+		OnMultiplierChanged.Broadcast(Multiplier);
+	}
+	OnActionGraded.Broadcast(Grade);
+}
+
+void APG2MinigameTraining::OnActionFailed(EFailReason Reason)
+{
+	PlaySound(ESounds::BagHitsPlayer);
+	OnFailed.Broadcast(Reason);
+}
+
+// --- Focus
+
+void APG2MinigameTraining::AddFocus(EMinigameInput Grade, int32 Count)
+{
+	const FMinigameBaseParams& Params = GetParams();
+	const float Gains[] = {
+		Params.HitPerfectSlomoBonus, Params.HitGoodSlomoBonus, Params.HitAlmostSlomoBonus, Params.HitWrongSlomoBonus};
+	const float Share = IsSlomoActive() ? Params.FocusFillDuringFocusActive : 1.0f;
+	Focus = FMath::Min(Focus + Share * Gains[static_cast<int32>(Grade)] * Count / FullFocus, 1.0f);
+}
+
+void APG2MinigameTraining::UseFocus()
+{
+	if (!IsRunning() || IsSlomoActive())
+		return;
+	if (Focus < 1.0f)
+		return PlaySound(ESounds::SuperFocusNotReady);
+	Focus = 0.0f;
+	SlomoTimeLeft = GetParams().SlomoDuration;
+	SetWorldSpeed(GetParams().SlomoValue);
+	PlaySound(ESounds::SlowMotionStarts);
+}
+
+void APG2MinigameTraining::UpdateSlomo(float DeltaSeconds)
+{
+	if (!IsSlomoActive())
+		return;
+	SlomoTimeLeft -= DeltaSeconds;
+	if (SlomoTimeLeft > 0.0f)
+		return;
+	SlomoTimeLeft = 0.0f;
+	SetWorldSpeed(1.0f);
+	PlaySound(ESounds::SlowMotionEnds);
+	OnSlomoEnded.Broadcast();
+}
+
+void APG2MinigameTraining::SetWorldSpeed(float Speed) const
+{
+	constexpr float BlendTime = 0.2f;
+	if (APG2WorldSettings* Settings = Cast<APG2WorldSettings>(GetWorld()->GetWorldSettings()))
+		Settings->SlowMotion.BlendTo(Speed, BlendTime, EEasingFunc::Linear);
+}

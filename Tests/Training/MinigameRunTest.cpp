@@ -1,0 +1,80 @@
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Support/GameFixture.h"
+#include "Training/PG2ControllerMinigames.h"
+#include "Training/PG2MinigameHeavybag.h"
+
+/** The gym with the heavy bag, as the player enters it. */
+struct FMinigameRun : testing::Test
+{
+	FGameFixture Game;
+	UPG2GameInstance* Instance = nullptr;
+	APG2MinigameHeavybag* Bag = nullptr;
+
+	void Enter(bool bInCareer)
+	{
+		Instance = Game.Start<UPG2GameInstance>();
+		Instance->InitControllers();
+		Instance->GetMenuManager()->OpenMinigame(EMinigameType::MT_HeavyBag, bInCareer);
+		Game.Tick(1.5f, 0.1f);
+		Bag = Cast<APG2MinigameHeavybag>(APG2MinigameTraining::Find(Game.GetWorld()));
+		ASSERT_TRUE(Bag);
+	}
+	int64 GetPoints() const { return Instance->GetPlayerProfile()->GetCurrentFighter()->BasicInfo.Stats.StatPoints[0]; }
+};
+
+TEST_F(FMinigameRun, EveryPointTrainsTheFighter)
+{
+	Enter(false);
+	const int64 Before = GetPoints();
+	const float Length = Bag->GetRemainingTime();
+	Bag->SetAutoInput(true);
+	Game.Tick(1.0f, 0.05f);
+	EXPECT_EQ(Bag->GetRemainingTime(), Length) << "nobody has started yet";
+	Bag->StartMinigame();
+	while (!Bag->IsMinigameEnded())
+		Game.Tick(0.5f, 0.05f);
+	const int32 Score = Bag->GetScore();
+	EXPECT_GT(Score, 0);
+	Game.Tick(2.7f, 0.05f);
+	const FMinigameResult* Result = Instance->GetControllerMinigames()->GetResult();
+	ASSERT_TRUE(Result);
+	EXPECT_EQ(Result->Score, Score);
+	EXPECT_TRUE(Result->bBestScore);
+	EXPECT_EQ(GetPoints(), Before + Score);
+	EXPECT_EQ(Instance->GetPlayerProfile()->GetHeavyBagRecord().Best, Score);
+}
+
+TEST_F(FMinigameRun, WrongPunchesCostTheMultiplierAndTheSequence)
+{
+	Enter(false);
+	Bag->SetNextActions({EMinigameHeavyAction::EMHA_JabLeftHead, EMinigameHeavyAction::EMHA_HookRightHead});
+	Bag->StartMinigame();
+	TArray<EFailReason> Failures;
+	Bag->OnFailed.AddLambda([&](EFailReason Reason) { Failures.Add(Reason); });
+	Bag->OnAreaPressed(true);
+	Game.Tick(0.5f, 0.05f);
+	EXPECT_EQ(Bag->GetSequence().GetCurrentTile(), 1);
+	Bag->OnAreaPressed(true);
+	Game.Tick(0.1f, 0.05f);
+	EXPECT_EQ(Failures, TArray<EFailReason>{EFailReason::EFR_WrongSide});
+	EXPECT_TRUE(Bag->GetSequence().Tiles.IsEmpty());
+	// The next one runs out of time.
+	Game.Tick(12.0f, 0.05f);
+	EXPECT_GT(Failures.Num(), 1);
+	EXPECT_EQ(Failures.Last(), EFailReason::EFR_TooLate);
+}
+
+TEST_F(FMinigameRun, ExercisesOfTheCareerBringNoExperience)
+{
+	Enter(true);
+	const int64 Before = GetPoints();
+	Bag->SetAutoInput(true);
+	Bag->StartMinigame();
+	Game.Tick(8.0f, 0.05f);
+	EXPECT_GT(Bag->GetScore(), 0);
+	Bag->ExitMinigame();
+	EXPECT_EQ(GetPoints(), Before);
+}
