@@ -105,7 +105,7 @@ TEST_F(DeepLinks, LeadToScreens)
 		EXPECT_TEXT(Navigation->GetCurrentMenuName(), Menu);
 		EXPECT_FALSE(GameInstance->GetMenuHUD()->CheckPopupVisible());
 	}
-	// The game has no minigames yet, and says so.
 	MenuManager->HandleMinigameDeepLink({TEXT("heavybagminigame")});
-	EXPECT_TRUE(GameInstance->GetMenuHUD()->CheckPopupVisible());
+	EXPECT_FALSE(GameInstance->GetMenuHUD()->CheckPopupVisible());
+	EXPECT_TRUE(MenuManager->LevelToOpen.ToString().EndsWith(TEXT("TrainingMinigames")));
 }

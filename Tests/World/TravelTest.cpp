@@ -36,15 +36,15 @@ TEST(Travel, KnowsTheWayBackAndIgnoresWrongAddresses)
 	Game.Start(TEXT("Nowhere"));
 	EXPECT_TEXT(Game.GetWorld()->GetMapName(), TEXT("Empty"));
 
-	const FString Gym = Game.WriteLevel(TEXT("Gym"), "{}");
+	const FString Backyard = Game.WriteLevel(TEXT("Backyard"), "{}");
 	const FString Broken = Game.WriteLevel(TEXT("Broken"), "{ \"actors\": ");
 	const TPair<FString, FString> Ways[] = {
 		{TEXT("/game/maps/start"), TEXT("Start")},
-		{Gym, TEXT("Gym")},
-		{TEXT("0.0.0.0 -game"), TEXT("Gym")},
-		{Broken, TEXT("Gym")},
+		{Backyard, TEXT("Backyard")},
+		{TEXT("0.0.0.0 -game"), TEXT("Backyard")},
+		{Broken, TEXT("Backyard")},
 		{TEXT("?closed"), TEXT("Start")},
-		{Gym, TEXT("Gym")},
+		{Backyard, TEXT("Backyard")},
 		{TEXT("START?Listen"), TEXT("Start")},
 	};
 	for (const auto& [Url, Level] : Ways)
