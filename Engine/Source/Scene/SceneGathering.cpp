@@ -159,3 +159,10 @@ FSceneFrame GatherScene(const UWorld& World, const FMinimalViewInfo& View)
 		ULightComponent::AddStudioLights(Frame);
 	return Frame;
 }
+
+bool AddToScene(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
+{
+	const int32 Before = Frame.Items.Num();
+	AddBody(Frame, Component);
+	return Frame.Items.Num() > Before;
+}

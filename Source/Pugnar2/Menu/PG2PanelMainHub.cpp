@@ -1,6 +1,7 @@
 #include "Menu/PG2PanelMainHub.h"
 
 #include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlReward.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -9,7 +10,9 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Lottery/PG2DailyLotteryManager.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2FrameMainHubCustomization.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
@@ -60,15 +63,13 @@ void UPG2PanelMainHub::Build()
 	if (!bScene)
 		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 
-	MakeTile({TEXT("area_tile_customization"), TEXT("area_text_customization"), TEXT("MM CUSTOMIZATION"),
-		TEXT("customization"), TEXT("IT_Premium_gloves")});
+	MakeCustomization();
 	MakeTile({TEXT("area_tile_friends"), TEXT("area_text_friends"), TEXT("MMFRIENDS"), TEXT("friends"),
 		TEXT("IT_area_icon_two_boxers")});
 	MakeStatistics(
 		MakeTile({TEXT("area_tile_training"), TEXT("area_text_training"), TEXT("TRAINING"), TEXT("gym"), nullptr}));
-	UTWHUDButton* Lottery = MakeTile({TEXT("area_tile_lottery"), TEXT("area_text_lottery"), TEXT("LOTTERY"),
-		TEXT("lottery"), TEXT("IT_daily_reward_card_gold_back")});
-	LotteryNotification = UTWHUDImage::Create(Lottery, TEXT("icon_notification_lottery"), INDEX_NONE, EHOAP_RIGHT);
+	MakeLottery(MakeTile(
+		{TEXT("area_tile_lottery"), TEXT("area_text_lottery"), TEXT("LOTTERY"), TEXT("lotteryDeck"), nullptr}));
 	MakeFightButton();
 	if (!bScene)
 		MakeBoxer();
@@ -86,6 +87,39 @@ UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)
 	AddPadlockIfClosed(Tile, MenuName, {0.95f, 0.05f});
 	Tile->OnReleased.AddWeakLambda(this, [this, MenuName](UTWHUDButton*) { OnPressed(MenuName); });
 	return Tile;
+}
+
+void UPG2PanelMainHub::MakeCustomization()
+{
+	Customization = UPG2FrameMainHubCustomization::Create(this, TEXT("area_tile_customization"));
+	AddPadlockIfClosed(Customization->TouchArea, TEXT("customization"), {0.95f, 0.05f});
+	Customization->TouchArea->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { OnPressed(TEXT("customization")); });
+}
+
+void UPG2PanelMainHub::MakeLottery(UTWHUDButton* Tile)
+{
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+		Tile, TEXT("area_text_reward"), FString(), GetAssets()->FontHandle40, false, TBA_Centered);
+	const int32 Leaf = GetAssets()->GetImageId(TEXT("IT_icon_prize_leaves_gold"));
+	UTWHUDImage::Create(Tile, TEXT("icon_prize_leaves_right"), Leaf);
+	UTWHUDImage::Create(Tile, TEXT("icon_prize_leaves_left"), Leaf);
+	LotteryReward = UPG2ControlReward::Create(Tile, TEXT("reward_square"), Text);
+	UTWHUDImage::Create(Tile, TEXT("icon_cards"), GetAssets()->GetImageId(TEXT("IT_icon_carsds_gold")), EHOAP_RIGHT);
+	LotteryNotification = UTWHUDImage::Create(Tile, TEXT("icon_notification_lottery"), INDEX_NONE, EHOAP_RIGHT);
+}
+
+void UPG2PanelMainHub::RefreshLottery()
+{
+	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	LotteryNotification->SetActive(Lottery && !Lottery->GetBestHeldCard().IsEmpty());
+	if (!Lottery || Lottery->GetDeckNames().IsEmpty())
+		return;
+	FDailyLotteryCard* BestCard = Lottery->GetCurrentCardOptions(Lottery->GetDeckNames().Last());
+	const FDailyLotterySingleCard* Prize =
+		BestCard ? Lottery->PickCardOption(*BestCard, EDailyLotteryDraw::Advertise, GetPlayerProfile()) : nullptr;
+	if (Prize)
+		LotteryReward->SetReward_NEW(Prize->Reward.Get());
 }
 
 void UPG2PanelMainHub::MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item)
@@ -170,7 +204,8 @@ void UPG2PanelMainHub::OnShow()
 		Profile->Save();
 	GetHUD()->ChangeTopBarState(true);
 	RefreshStatistics();
-	LotteryNotification->SetActive(Profile->GetLotteryTickets() > 0);
+	RefreshLottery();
+	Customization->Refresh();
 	if (GetGameInstance()->IsOfflineMode())
 		ShowOfflineMessage();
 }

@@ -4,6 +4,8 @@
 #include "PG2PanelMainHub.generated.h"
 
 class UPG2ControlFillBar;
+class UPG2ControlReward;
+class UPG2FrameMainHubCustomization;
 class UTWHUDButton;
 class UTWHUDImage;
 class UTWHUDTextBox;
@@ -33,10 +35,18 @@ private:
 	UPROPERTY()
 	TArray<UTWHUDTextBox*> StatisticTexts;
 	UPROPERTY()
+	UPG2FrameMainHubCustomization* Customization;
+	/** One of the prizes that can be won. */
+	UPROPERTY()
+	UPG2ControlReward* LotteryReward;
+	UPROPERTY()
 	UTWHUDImage* LotteryNotification;
 
 	UTWHUDButton* MakeTile(const FEntry& Entry);
 	void MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item);
+	void MakeCustomization();
+	void MakeLottery(UTWHUDButton* Tile);
+	void RefreshLottery();
 	void MakeStatistics(UTWHUDButton* Tile);
 	void MakeFightButton();
 	/** Stands there until the level has an actor for him. */

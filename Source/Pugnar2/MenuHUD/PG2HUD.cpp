@@ -2,6 +2,7 @@
 
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Culture/Internationalization.h"
+#include "Customization/PG2RenderIconManager.h"
 #include "Fight/PG2GameMenu.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -10,6 +11,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWTaggedText.h"
+#include "Lottery/PG2DailyLotteryManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -35,6 +37,10 @@ void APG2HUD::InitHUD()
 		ApplyVolumes();
 		GameInstance->GetPlayerProfile()->GetCurrentFighter()->ValidateInventory();
 		GameInstance->GetPlayerProfile()->OnEconomyEvent.AddUObject(this, &APG2HUD::OnEconomyEvent);
+		IconManager = GetWorld()->SpawnActor<APG2RenderIconManager>();
+		DailyLotteryManager = NewObject<UPG2DailyLotteryManager>();
+		DailyLotteryManager->ReadLotteryConfig(GetGameInstance<UPG2GameInstance>());
+		DailyLotteryManager->Init(GetGameInstance<UPG2GameInstance>());
 	}
 	LoadInterfaceResources(false);
 	RegisterInlineIcons();

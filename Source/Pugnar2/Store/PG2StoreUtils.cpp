@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
+#include "Lottery/PG2DailyLotteryManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 
@@ -91,6 +92,23 @@ bool HasItem(EPG2RewardType Type)
 	return Type == EPG2RewardType::Item || Type == EPG2RewardType::SpecialMove || Type == EPG2RewardType::Set;
 }
 
+/** Null for what isn't a lottery card. */
+const TCHAR* GetCardDeck(EPG2RewardType Type)
+{
+	switch (Type)
+	{
+	case EPG2RewardType::LotteryCards:
+	case EPG2RewardType::BronzeTicket:
+		return TEXT("BRONZE");
+	case EPG2RewardType::SilverTicket:
+		return TEXT("SILVER");
+	case EPG2RewardType::GoldTicket:
+		return TEXT("GOLD");
+	default:
+		return nullptr;
+	}
+}
+
 bool GiveItem(UPG2FighterProfile& Fighter, const FCustomizable* Item)
 {
 	if (!Item)
@@ -170,6 +188,13 @@ bool PG2StoreUtils::GrantReward(UPG2PlayerProfileManager& Purse, const FString& 
 	{
 		Purse.AddCurrency(Amount, *Currency, true, Source, Detail);
 		return true;
+	}
+	if (const TCHAR* Deck = GetCardDeck(Type))
+	{
+		UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
+		if (Lottery)
+			Lottery->GiveReward(Deck, Amount, Source, Detail);
+		return Lottery != nullptr;
 	}
 	switch (Type)
 	{

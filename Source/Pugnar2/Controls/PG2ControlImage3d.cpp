@@ -1,0 +1,242 @@
+#include "Controls/PG2ControlImage3d.h"
+
+#include "Controllers/CacheTextureContainer.h"
+#include "Controls/PG2ControlLoadingIndicator.h"
+#include "Core/Crypto/Digest.h"
+#include "Customization/PG2RenderIconManager.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2Customizable.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ContentLoader.h"
+#include "UI/Canvas/Texture2D.h"
+
+namespace
+{
+constexpr float LargestPicture = 4096.0f;
+/** A picture may be drawn that much larger than it is. */
+constexpr float MostEnlargement = 1.3f;
+/** Grows when items begin to look different, so that old pictures aren't used any more. */
+constexpr int64 PictureVersion = 3;
+}
+
+UPG2ControlImage3d* UPG2ControlImage3d::Create(UTWHUDObject* Parent, const FName& LayoutName)
+{
+	UPG2ControlImage3d* Image = NewObject<UPG2ControlImage3d>();
+	Image->Init(Parent, LayoutName);
+	return Image;
+}
+
+void UPG2ControlImage3d::Init(UTWHUDObject* NewParent, const FName& LayoutName)
+{
+	Super::Init(NewParent, LayoutName, INDEX_NONE);
+	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this);
+	LoadingIndicator->HideDownloading();
+	SetSize(Size);
+	ShowLoading(false);
+}
+
+void UPG2ControlImage3d::SetSize(const FVector2D& NewSize)
+{
+	Super::SetSize(NewSize);
+	if (!LoadingIndicator)
+		return;
+	constexpr float IndicatorPart = 0.35f;
+	LoadingIndicator->SetSize(FVector2D(NewSize.GetMin() * IndicatorPart));
+	LoadingIndicator->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+}
+
+void UPG2ControlImage3d::SetActive(bool bNewActive)
+{
+	Super::SetActive(bNewActive);
+	ShowLoading(!HasImage() && !Items.IsEmpty() && !bCancelled);
+}
+
+void UPG2ControlImage3d::ShowLoading(bool bLoading)
+{
+	if (bLoading)
+		LoadingIndicator->ShowLoadingCircle();
+	else
+		LoadingIndicator->HideLoadingCircle();
+	LoadingIndicator->SetActive(bLoading);
+}
+
+void UPG2ControlImage3d::SetItems(const TArray<const FCustomizable*>& NewItems, int32 NewPriority,
+	const FString& NewExtraKey, const FPG2RenderIconCustomParameters* NewAppearance)
+{
+	OnImageReady.Broadcast(false);
+	bCancelled = false;
+	Priority = NewPriority;
+	ExtraKey = NewExtraKey;
+	if (NewItems.IsEmpty())
+		return;
+	Appearance = NewAppearance ? *NewAppearance : FPG2RenderIconCustomParameters();
+	const bool bNew = NewItems.ContainsByPredicate([this](const FCustomizable* Item) { return !Items.Contains(Item); });
+	if (bNew)
+		SetCachedTexture(nullptr);
+	Items = NewItems;
+	LoadItemAssets();
+}
+
+void UPG2ControlImage3d::LoadItemAssets()
+{
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	UPG2ContentLoader* Loader = Game ? Game->GetContentLoader() : nullptr;
+	if (!Loader)
+		return;
+	ShowLoading(!HasImage());
+	const int32 Number = ++LoadNumber;
+	const auto Build = [this, Number](UPG2ContentLoaderPackage* Loaded)
+	{
+		if (Number == LoadNumber)
+			BuildIcon(Loaded);
+	};
+	UPG2ContentLoaderPackage* Package = Loader->CreatePackage(FOnPackageLoaded::CreateWeakLambda(this, Build),
+		FOnPackageFailed::CreateWeakLambda(this,
+			[this, Build](UPG2ContentLoaderPackage* Loaded, EPG2AssetStatus Status)
+			{
+				// Many clothes are the usual ones in other colours and have no asset of their own.
+				if (Status != EPG2AssetStatus::Cancelled)
+					Build(Loaded);
+				else
+					RenderTargetCancelled();
+			}));
+	for (const FCustomizable* Item : Items)
+		Package->AddAssetItem(UPG2AssetItem::Create(*Item));
+	constexpr int32 UsualPriority = 3;
+	Loader->AddPackage(Package, UsualPriority + FMath::Clamp(Priority, -1, 1));
+}
+
+FString UPG2ControlImage3d::MakeCacheKey() const
+{
+	FString Text;
+	for (const FCustomizable* Item : Items)
+	{
+		const FVector& Offset = Item->IconLocationOffset;
+		Text += Item->ItemUID + FString::Printf(TEXT("X=%3.3f Y=%3.3f Z=%3.3f"), Offset.X, Offset.Y, Offset.Z);
+	}
+	for (const auto& [UID, Properties] : Appearance.ItemProperties)
+		Text += UID + Properties;
+	return TEXT("Icon_") + FMD5::HashString(Text + ExtraKey);
+}
+
+int32 UPG2ControlImage3d::ComputeColorHash() const
+{
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	const UPG2FighterProfile* Fighter = Game ? Game->GetPlayerProfile()->GetCurrentFighter() : nullptr;
+	TArray<FColor> Colors;
+	for (const FCustomizable* Item : Items)
+	{
+		if (Fighter && Fighter->HasItem(Item->Category, Item->ItemUID))
+		{
+			const UPG2FighterProfile::FItemColors Own = Fighter->GetItemColors(Item->Category, Item->ItemUID);
+			Colors.Append({Own.Primary, Own.Secondary});
+		}
+		else
+			Colors.Append({Item->PrimaryColor, Item->SecondaryColor});
+	}
+	return static_cast<int32>(FCrc::MemCrc32(Colors.GetData(), Colors.Num() * static_cast<int32>(sizeof(FColor))));
+}
+
+FVector2D UPG2ControlImage3d::GetPictureSize() const
+{
+	return FVector2D(FMath::Min(Size.GetMax(), LargestPicture));
+}
+
+void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)
+{
+	const FString CacheKey = MakeCacheKey();
+	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(CacheKey);
+	Container->LoadIfNeeded();
+	const int32 Colors = ComputeColorHash();
+	const FVector2D Wanted = GetPictureSize();
+	const FIntPoint Known = Container->GetSize();
+	const bool bUsable = Container->GetTexture() && Container->GetParamsHash() == Colors
+		&& Container->GetSourceStamp() == PictureVersion
+		&& Wanted.X <= static_cast<float>(FMath::Min(Known.X, Known.Y)) * MostEnlargement;
+	SetCachedTexture(Container);
+	if (bUsable)
+		return;
+	Container->SetParamsHash(Colors, false);
+	Container->SetSourceStamp(PictureVersion, false);
+	CreateIcon(Package, CacheKey);
+}
+
+APG2RenderIconManager* UPG2ControlImage3d::GetIconManager() const
+{
+	const APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	return HUD ? HUD->GetIconManager() : nullptr;
+}
+
+void UPG2ControlImage3d::CreateIcon(UPG2ContentLoaderPackage* Package, const FString& CacheKey)
+{
+	APG2RenderIconManager* Manager = GetIconManager();
+	if (!Manager)
+		return RenderTargetCancelled();
+	Manager->RequestIcon(GetPictureSize(), Package,
+		FPG2OnIconRendered::CreateWeakLambda(CachedTexture,
+			[Container = CachedTexture](UTextureRenderTarget2D* Target) { Container->OnRenderFinished(0, Target); }),
+		FSimpleDelegate::CreateUObject(this, &UPG2ControlImage3d::RenderTargetCancelled), Priority, CacheKey,
+		Appearance.IsEmpty() ? nullptr : &Appearance);
+}
+
+void UPG2ControlImage3d::SetCachedTexture(UCacheTextureContainer* Container)
+{
+	if (Container == CachedTexture)
+		return;
+	if (CachedTexture)
+		CachedTexture->RemoveListener(this);
+	CachedTexture = Container;
+	IconTexture = nullptr;
+	if (CachedTexture)
+		CachedTexture->AddListener(
+			FOnCacheTextureChanged::FDelegate::CreateUObject(this, &UPG2ControlImage3d::OnCacheReady), true);
+}
+
+void UPG2ControlImage3d::OnCacheReady(UTexture2D* Texture)
+{
+	IconTexture = Texture;
+	if (Texture)
+		SetTexture(Texture, false, false, FVector2D(), {Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()});
+	ShowLoading(!Texture && !bCancelled);
+	OnImageReady.Broadcast(Texture != nullptr);
+}
+
+void UPG2ControlImage3d::RenderTargetCancelled()
+{
+	bCancelled = true;
+	ShowLoading(false);
+}
+
+void UPG2ControlImage3d::ReleaseScene()
+{
+	bCancelled = true;
+	++LoadNumber;
+	Items.Empty();
+	SetCachedTexture(nullptr);
+	ShowLoading(false);
+}
+
+void UPG2ControlImage3d::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
+{
+	if (HasImage())
+		Super::Draw(Drawer, DrawPosition, DrawAlpha);
+}
+
+TArray<FString> UPG2ControlImage3d::GetSkinMaterialPaths(EFighterRace Race)
+{
+	static const TMap<EFighterRace, const TCHAR*> Names = {{EFighterRace::EFR_White, TEXT("EURO")},
+		{EFighterRace::EFR_Asian, TEXT("ASIAN")}, {EFighterRace::EFR_Black, TEXT("AFRICAN")},
+		{EFighterRace::EFR_Indian, TEXT("Latino")}};
+	const TCHAR* const* Name = Names.Find(Race);
+	TArray<FString> Paths;
+	if (!Name)
+		return Paths;
+	for (const TCHAR* Part : {TEXT("Tattoo"), TEXT("Face")})
+	{
+		const FString Asset = FString(TEXT("M_Skin")) + *Name + Part + TEXT("_00_Inst");
+		Paths.Add(TEXT("Skins/") + Asset + TEXT(".") + Asset);
+	}
+	return Paths;
+}

@@ -1,0 +1,155 @@
+#include "Controls/PG2ControlReward.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Controls/ControlAssets.h"
+#include "Controls/PG2ControlImage3d.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Store/PG2StoreUtils.h"
+
+namespace
+{
+/** The largest icon leaves that much of the square. */
+constexpr float IconPart = 0.86f;
+constexpr float GlowPart = 1.5f;
+}
+
+UPG2ControlReward* UPG2ControlReward::Create(UTWHUDObject* Parent, const FName& LayoutName, UTWHUDTextBox* TitleText,
+	UTWHUDTextBox* DescriptionLine1, UTWHUDTextBox* DescriptionLine2)
+{
+	UPG2ControlReward* Control = NewObject<UPG2ControlReward>();
+	Control->Init(Parent, LayoutName, TitleText, DescriptionLine1, DescriptionLine2);
+	return Control;
+}
+
+void UPG2ControlReward::Init(UTWHUDObject* NewParent, const FName& LayoutName, UTWHUDTextBox* NewTitleText,
+	UTWHUDTextBox* NewDescriptionLine1, UTWHUDTextBox* NewDescriptionLine2)
+{
+	Super::Init(NewParent, LayoutName);
+	TitleText = NewTitleText;
+	DescriptionLine1 = NewDescriptionLine1;
+	DescriptionLine2 = NewDescriptionLine2;
+	Look.Type = EPG2RewardType::Unknown;
+	Glow = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_Tournaments_gold_glow")));
+	Icon = UTWHUDImage::Create(this, NAME_None);
+	ItemRender = UPG2ControlImage3d::Create(this);
+	ItemRender->OnImageReady.AddWeakLambda(this, [this](bool) { ShowParts(); });
+	PlaceParts();
+	ShowParts();
+}
+
+const UPG2DailyLotteryManager* UPG2ControlReward::GetLottery() const
+{
+	const APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	return HUD ? HUD->GetDailyLotteryManager() : nullptr;
+}
+
+void UPG2ControlReward::SetRewardFromCode(const FString& Code)
+{
+	if (Code.IsEmpty())
+		return;
+	RewardCode = Code;
+	Show(FRewardLook::Find(Code, GetLottery()));
+}
+
+void UPG2ControlReward::SetRewardFromCareer(int32 Chapter, int32 Stage, int32 Tier, int32 RewardIndex)
+{
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	if (!Career)
+		return;
+	const FCareerEventSettings& Event = Career->GetStageData(Chapter < 0 ? Career->GetCurrentChapterIndex() : Chapter,
+		Stage < 0 ? Career->GetCurrentStageIndex() : Stage, Tier < 0 ? Career->GetCurrentTierIndex() : Tier);
+	constexpr int32 LastReward = 2;
+	SetRewardFromCode(Event.BaseRewards[FMath::Clamp(RewardIndex, 0, LastReward)]);
+}
+
+void UPG2ControlReward::SetReward_NEW(const FDailyLotteryReward* Reward)
+{
+	RewardCode = Reward ? Reward->GetRewardText() : FString();
+	FRewardLook NewLook{.Type = EPG2RewardType::Unknown};
+	if (Reward && Reward->Kind == EDailyLotteryRewardKind::Pack)
+		NewLook.Icon = TEXT("IT_icon_pack");
+	else if (Reward)
+		NewLook = FRewardLook::Find(RewardCode, GetLottery());
+	if (Reward && !Reward->Name.IsEmpty())
+	{
+		NewLook.Title = Reward->Name;
+		NewLook.Description = Reward->Description;
+		// The name has the amount already.
+		NewLook.Amount.Empty();
+	}
+	Show(NewLook);
+}
+
+void UPG2ControlReward::Show(const FRewardLook& NewLook)
+{
+	Look = NewLook;
+	if (Look.Item)
+		ItemRender->SetItem(Look.Item);
+	PlaceParts();
+	ShowParts();
+	if (TitleText)
+		TitleText->SetText(GetRewardText());
+	ShowDescription(Look.Description);
+}
+
+void UPG2ControlReward::ShowDescription(const FString& Text)
+{
+	if (!DescriptionLine1)
+		return;
+	TArray<FString> Lines;
+	Text.Replace(TEXT("\\n"), TEXT("\n")).ParseIntoArrayLines(Lines);
+	if (!DescriptionLine2)
+		return DescriptionLine1->SetText(FString::Join(Lines, TEXT(" ")));
+	DescriptionLine1->SetFont(Lines.Num() < 2 ? ControlAssets::GetMenuFont() : ControlAssets::GetSmallFont());
+	DescriptionLine1->SetText(Lines.IsEmpty() ? FString() : Lines[0]);
+	DescriptionLine2->SetText(Lines.Num() < 2 ? FString() : Lines[1]);
+}
+
+void UPG2ControlReward::PlaceParts()
+{
+	const float Square = Size.GetMin();
+	const auto Place = [this](UTWHUDObject* Part, float Width)
+	{
+		Part->SetSize(FVector2D(Width));
+		Part->SetPosition((Size - Part->GetSize()) * 0.5f);
+	};
+	Place(ItemRender, Square);
+	Place(Glow, Square * GlowPart);
+	Place(Icon, Square * IconPart * FMath::Min(Look.IconScale, 1.1f));
+	if (!Look.Icon.IsEmpty())
+		Icon->SetImageIndex(ControlAssets::FindImage(*Look.Icon), false, true);
+}
+
+void UPG2ControlReward::ShowParts()
+{
+	const bool bItem = Look.Item != nullptr;
+	ItemRender->SetActive(bVisible && bItem);
+	// A thing that can't be photographed has at least a sign.
+	Icon->SetActive(bVisible && !Look.Icon.IsEmpty() && (!bItem || ItemRender->IsCancelled()));
+	Glow->SetActive(bVisible && bHighlighted);
+}
+
+void UPG2ControlReward::SetHighlighted(bool bOn)
+{
+	bHighlighted = bOn;
+	ShowParts();
+}
+
+void UPG2ControlReward::SetSize(const FVector2D& NewSize)
+{
+	Super::SetSize(NewSize);
+	if (ItemRender)
+		PlaceParts();
+}
+
+void UPG2ControlReward::SetActive(bool bNewActive)
+{
+	Super::SetActive(bNewActive);
+	if (ItemRender)
+		ShowParts();
+}

@@ -1,0 +1,93 @@
+#include "Controls/PG2ControlRewardWidget.h"
+
+#include "Controls/PG2ControlImage3d.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Store/PG2StoreUtils.h"
+#include "UI/Canvas/Texture2D.h"
+#include "UI/Widgets/ScaleBox.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+void UPG2ControlRewardWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (LoadingCircleIconImageRef)
+		LoadingCircleIconImageRef->SetVisibility(ESlateVisibility::Collapsed);
+	if (RewardIconRef)
+		IconSize = RewardIconRef->Brush.ImageSize;
+	ApplyTexts(FString(), FString());
+}
+
+void UPG2ControlRewardWidget::NativeDestruct()
+{
+	ReleaseItem();
+	Super::NativeDestruct();
+}
+
+void UPG2ControlRewardWidget::SetupRewardFromString(const FString& Reward, int32 Multiplier)
+{
+	if (Reward.IsEmpty())
+		return;
+	const APG2HUD* HUD = GetHUD();
+	FRewardLook NewLook = FRewardLook::Find(Reward, HUD ? HUD->GetDailyLotteryManager() : nullptr);
+	if (Multiplier != 1 && NewLook.Amount.IsNumeric())
+		NewLook = FRewardLook::Find(NewLook.Type, FString::FromInt(FCString::Atoi64(*NewLook.Amount) * Multiplier));
+	Show(NewLook);
+}
+
+void UPG2ControlRewardWidget::Show(const FRewardLook& NewLook)
+{
+	Look = NewLook;
+	ReleaseItem();
+	const float* Scale = IconScales.Find(Look.Type);
+	if (RewardIconParentScaleBoxRef)
+		RewardIconParentScaleBoxRef->SetRenderScale(FVector2D(Scale ? *Scale : Look.IconScale));
+	if (RewardIconRef)
+	{
+		RewardIconRef->SetBrushSize(IconSize);
+		RewardIconRef->ShowAtlasItem(Look.Icon);
+		RewardIconRef->SetVisibility(
+			Look.Icon.IsEmpty() ? ESlateVisibility::Hidden : ESlateVisibility::HitTestInvisible);
+	}
+	const bool bCounted = !Look.Amount.IsEmpty() && !Look.Title.Contains(Look.Amount);
+	ApplyTexts(bCounted ? Look.Amount + TEXT(" ") + Look.Title : Look.Title, Look.Description);
+	if (Look.Item)
+		ShowItem();
+}
+
+void UPG2ControlRewardWidget::ApplyTexts(const FString& Title, const FString& Description)
+{
+	if (DescriptionLine1Ref)
+		DescriptionLine1Ref->SetString(Title);
+	if (DescriptionLine2Ref)
+		DescriptionLine2Ref->SetString(Description);
+}
+
+void UPG2ControlRewardWidget::ShowItem()
+{
+	APG2HUD* HUD = GetHUD();
+	if (!HUD || !RewardIconRef)
+		return;
+	constexpr float PictureSize = 300.0f;
+	RewardRender = UPG2ControlImage3d::Create(HUD->RootObject);
+	RewardRender->SetSize(FVector2D(PictureSize));
+	RewardRender->bVisible = RewardRender->bInputEnabled = false;
+	RewardRender->OnImageReady.AddUObject(this, &UPG2ControlRewardWidget::OnItemImageReady);
+	RewardRender->SetItem(Look.Item);
+}
+
+void UPG2ControlRewardWidget::OnItemImageReady(bool bReady)
+{
+	if (!bReady || !RewardIconRef || !RewardRender)
+		return;
+	RewardIconRef->SetBrushFromTexture(RewardRender->GetIconTexture());
+	RewardIconRef->SetBrushSize(IconSize);
+}
+
+void UPG2ControlRewardWidget::ReleaseItem()
+{
+	if (RewardRender)
+		RewardRender->Destroy();
+	RewardRender = nullptr;
+}

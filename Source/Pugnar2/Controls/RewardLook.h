@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Core/String.h"
+
+class UPG2DailyLotteryManager;
+struct FCustomizable;
+enum class EPG2RewardType : int32;
+
+/** What the player sees of a reward. */
+struct FRewardLook
+{
+	EPG2RewardType Type;
+	/** On the HUD's atlases. Also for items, until their picture is there. */
+	FString Icon;
+	float IconScale = 1.0f;
+	FString Title;
+	FString Description;
+	/** What was asked for, such as "50". Empty for things. */
+	FString Amount;
+	/** The thing itself; null for what is counted. */
+	const FCustomizable* Item = nullptr;
+
+	/** The lottery knows how much a small or a big reward is; without it, it is 1. */
+	static FRewardLook Find(const FString& Reward, const UPG2DailyLotteryManager* Lottery);
+	/** For a type by itself. */
+	static FRewardLook Find(EPG2RewardType Type, const FString& Amount);
+	/** "BRONZE" and the like for the cards of a deck, else null. */
+	static const TCHAR* GetDeck(EPG2RewardType Type);
+};

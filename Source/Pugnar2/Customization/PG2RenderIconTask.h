@@ -1,0 +1,40 @@
+#pragma once
+
+#include "CoreMinimal.h"
+#include "Fighter/PG2FighterAppearance.h"
+#include "PG2RenderIconTask.generated.h"
+
+class UPG2ContentLoaderPackage;
+class UTextureRenderTarget2D;
+
+DECLARE_DELEGATE_OneParam(FPG2OnIconRendered, UTextureRenderTarget2D*);
+
+/** What somebody wants to see on an icon, apart from the items themselves. */
+struct FPG2RenderIconCustomParameters
+{
+	bool bApplyAppearance = false;
+	FFighterAppearance Appearance;
+	/** Colours in place of the items' own, by item: "Color(16711680/255)". */
+	TMap<FString, FString> ItemProperties;
+
+	bool IsEmpty() const { return !bApplyAppearance && ItemProperties.IsEmpty(); }
+};
+
+/** A picture of items that somebody waits for. */
+UCLASS()
+class UPG2RenderIconTask : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnIconRendered OnRendered;
+	FSimpleDelegate OnCancelled;
+	/** Has the items. */
+	UPROPERTY()
+	UPG2ContentLoaderPackage* Package;
+	FIntPoint Size;
+	/** The largest comes first. */
+	int32 Priority = 0;
+	FString Name;
+	FPG2RenderIconCustomParameters CustomParams;
+};

@@ -1,0 +1,250 @@
+#include "Economy/PG2ControllerDailyTasks.h"
+
+#include "Core/Clock.h"
+#include "Core/Json/JsonObject.h"
+#include "Core/Json/JsonSerializer.h"
+#include "Economy/PG2ControllerPushNotifications.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+const TCHAR* const ConfigSection = TEXT("DailyTasksConfig");
+const TCHAR* const ReminderId = TEXT("DailyTasksReminder");
+constexpr int64 SecondsPerDay = 86400;
+constexpr float UpdateSeconds = 60.0f;
+
+int64 GetNow()
+{
+	return FClock::GetUtc().ToUnixTimestamp();
+}
+}
+
+void UPG2ControllerDailyTasks::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	InGameInstance->OnApplicationHasReactivated.AddWeakLambda(this,
+		[this]
+		{
+			if (HasBegun())
+				Update(false);
+		});
+	InGameInstance->GetTimerManager().SetTimer(
+		UpdateTimer, this, &UPG2ControllerDailyTasks::OnUpdateTimer, UpdateSeconds, true);
+}
+
+const UPG2ControllerOnlineSettings& UPG2ControllerDailyTasks::GetSettings() const
+{
+	return *GetGameInstance()->GetControllerOnlineSettings();
+}
+
+const FDailyTaskRewardItem* UPG2ControllerDailyTasks::FindTask(EDailyTaskType Type) const
+{
+	return Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Task) { return Task.Type == Type; });
+}
+
+int32 UPG2ControllerDailyTasks::GetUnlockedTaskCount() const
+{
+	int32 Count = 0;
+	for (const FDailyTaskRewardItem& Task : Tasks)
+		Count += Task.bUnlocked;
+	return Count;
+}
+
+// --- The day
+
+void UPG2ControllerDailyTasks::UpdateState()
+{
+	const int64 Now = GetNow();
+	State = Now >= ExpirationTimestamp ? EDailyTaskDay::Expired
+		: Now >= StartTimestamp		   ? EDailyTaskDay::Active
+									   : EDailyTaskDay::NotStarted;
+}
+
+int64 UPG2ControllerDailyTasks::GetSecondsLeft() const
+{
+	const int64 Now = GetNow();
+	if (State == EDailyTaskDay::Active)
+		return ExpirationTimestamp - Now;
+	return StartTimestamp - Now + (State == EDailyTaskDay::Expired ? SecondsPerDay : 0);
+}
+
+void UPG2ControllerDailyTasks::OnUpdateTimer()
+{
+	if (!HasBegun() || GetSecondsLeft() > 0)
+		return;
+	RestartTasks();
+	ScheduleReminder();
+}
+
+void UPG2ControllerDailyTasks::Update(bool bSkipRestart)
+{
+	if (bDirty && !Tasks.IsEmpty())
+		SetDirty(false);
+	ReadDay(GetNow());
+	if (!bSkipRestart && LoadState() && GetNow() < ExpirationTimestamp)
+	{
+		RefreshClaimableCount();
+		return ScheduleReminder();
+	}
+	RestartTasks();
+	bUserNotified = false;
+	ScheduleReminder();
+}
+
+void UPG2ControllerDailyTasks::ReadDay(int64 Now)
+{
+	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	const int64 DayStart = Now - Now % SecondsPerDay;
+	const int32 Length = Settings.GetInt(TEXT("DailyTasks_ExpirationTime"), ConfigSection);
+	StartTimestamp = DayStart + Settings.GetInt(TEXT("DailyTasks_StartTime"), ConfigSection);
+	ExpirationTimestamp = DayStart - 1 + (Length <= SecondsPerDay ? Length : 0);
+	bLocalPushActive = Settings.GetBool(TEXT("DailyTasks_LocalPush_Active"), ConfigSection);
+	LocalPushTimeBeforeEnd = Settings.GetInt(TEXT("DailyTasks_LocalPush_Time_BeforeEnd"), ConfigSection, 10800);
+	constexpr int32 ShortestDay = 60;
+	bTasksEnabled = Settings.GetInt(TEXT("DailyTasks_Count"), ConfigSection) > 0 && Length >= ShortestDay;
+	UpdateState();
+}
+
+void UPG2ControllerDailyTasks::RestartTasks()
+{
+	ReadDay(GetNow());
+	Tasks.Empty();
+	if (State == EDailyTaskDay::Active)
+		ReadTasks();
+	UpdateUnlocks(true);
+	bPanelStatus = false;
+	SaveState();
+}
+
+void UPG2ControllerDailyTasks::ReadTasks()
+{
+	const int32 Count = GetSettings().GetInt(TEXT("DailyTasks_Count"), ConfigSection);
+	TOptional<FDailyTaskRewardItem> AllTasks;
+	for (int32 Slot = 0; Slot < Count; ++Slot)
+	{
+		const FString Key = FString::Printf(TEXT("DailyTask_%02d"), Slot);
+		FDailyTaskRewardItem Task;
+		if (!GetSettings().GetBool(Key + TEXT("_Active"), ConfigSection)
+			|| !ReadTask(GetSettings().GetString(Key, ConfigSection), Task))
+			continue;
+		if (Task.Type != EDailyTaskType::DT_ALL_TASKS)
+			Tasks.Add(Task);
+		else if (!AllTasks)
+			AllTasks = Task;
+	}
+	if (AllTasks)
+		Tasks.Add(*AllTasks);
+}
+
+bool UPG2ControllerDailyTasks::ReadTask(const FString& Section, FDailyTaskRewardItem& OutTask) const
+{
+	if (!DailyTaskLook::FindType(Section, OutTask.Type))
+		return false;
+	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	const bool bAllTasks = OutTask.Type == EDailyTaskType::DT_ALL_TASKS;
+	OutTask.StepsRequired = bAllTasks ? 1 : Settings.GetInt(TEXT("Steps_Required"), Section);
+	OutTask.StarsRequired = Settings.GetInt(TEXT("Stars_Required"), Section);
+	OutTask.TriggerValue = Settings.GetInt(TEXT("Trigger_Value"), Section);
+	bool bHasReward = false;
+	for (int32 Index = 0; Index < FDailyTaskRewardItem::RewardCount; ++Index)
+	{
+		const FString Key = FString::Printf(TEXT("Reward_%02d_"), Index);
+		FDailyTaskRewardSlot& Slot = OutTask.Rewards[Index];
+		Slot.Count = Settings.GetInt(Key + TEXT("Count"), Section);
+		if (DailyTaskLook::FindRewardType(Settings.GetString(Key + TEXT("Type"), Section), Slot.Type))
+			bHasReward |= Slot.Count > 0;
+		else
+			Slot = {1, EDailyTaskRewardType::COINS};
+	}
+	return bHasReward && OutTask.StepsRequired > 0;
+}
+
+// --- The save
+
+FString* UPG2ControllerDailyTasks::GetSavedText() const
+{
+	UPG2FighterProfile* Fighter = GetGameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	return Fighter ? &Fighter->DailyTasksData : nullptr;
+}
+
+bool UPG2ControllerDailyTasks::LoadState()
+{
+	const FString* Saved = GetSavedText();
+	TSharedPtr<FJsonObject> Object;
+	if (!Saved || !FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(*Saved), Object) || !Object)
+		return false;
+	const FJsonValue::FArray* Records = nullptr;
+	int64 SavedExpiration = 0;
+	if (!Object->TryGetArrayField(TEXT("DailyTasks"), Records) || Records->IsEmpty()
+		|| !Object->TryGetBoolField(TEXT("DtUserNotified"), bUserNotified)
+		|| !Object->TryGetNumberField(TEXT("DtExpirationTimestamp"), SavedExpiration))
+		return false;
+	bPanelStatus = Object->GetBoolField(TEXT("DtPanelStatus"));
+	ExpirationTimestamp = SavedExpiration;
+	UpdateState();
+
+	TArray<FDailyTaskRewardItem> Loaded;
+	for (const TSharedPtr<FJsonValue>& Record : *Records)
+	{
+		FDailyTaskRewardItem Task;
+		if (!FDailyTaskRewardItem::Parse(Record->AsString(), Task))
+			return false;
+		if (Task.IsKnownType())
+			Loaded.Add(Task);
+	}
+	Tasks = MoveTemp(Loaded);
+	return true;
+}
+
+void UPG2ControllerDailyTasks::SaveState()
+{
+	FString* Saved = GetSavedText();
+	if (bDirty || !Saved)
+		return;
+	FJsonValue::FArray Records;
+	for (const FDailyTaskRewardItem& Task : Tasks)
+		Records.Add(MakeShared<FJsonValueString>(Task.ToText()));
+	const TSharedPtr<FJsonObject> Object = MakeShared<FJsonObject>();
+	Object->SetArrayField(TEXT("DailyTasks"), Records);
+	Object->SetBoolField(TEXT("DtUserNotified"), bUserNotified);
+	Object->SetBoolField(TEXT("DtPanelStatus"), bPanelStatus);
+	Object->SetBoolField(TEXT("DtPanelResetStatus"), false);
+	Object->SetNumberField(TEXT("DtExpirationTimestamp"), ExpirationTimestamp);
+	Saved->Empty();
+	FJsonSerializer::Serialize(Object, TJsonWriterFactory<TCHAR, TCondensedJsonPrintPolicy<TCHAR>>::Create(Saved));
+	GetGameInstance()->GetPlayerProfile()->Save();
+}
+
+void UPG2ControllerDailyTasks::SetDirty(bool bNewDirty)
+{
+	const bool bWasDirty = std::exchange(bDirty, bNewDirty);
+	if (bWasDirty && !bNewDirty)
+		SaveState();
+}
+
+void UPG2ControllerDailyTasks::SetPanelStatus(bool bDone)
+{
+	if (bPanelStatus == bDone)
+		return;
+	bPanelStatus = bDone;
+	UPG2ControllerPushNotifications* Reminders = GetGameInstance()->GetControllerPushNotifications();
+	if (bDone && Reminders)
+		Reminders->Cancel(ReminderId);
+	SaveState();
+}
+
+void UPG2ControllerDailyTasks::ScheduleReminder()
+{
+	UPG2ControllerPushNotifications* Reminders = GetGameInstance()->GetControllerPushNotifications();
+	if (!bTasksEnabled || !bLocalPushActive || bUserNotified || !Reminders || State != EDailyTaskDay::Active)
+		return;
+	Reminders->Cancel(ReminderId);
+	const FString Text = FText::FromStringTable(TEXT("PUSHDAILYTASKS"), TEXT("PUSH_DTCHL")).ToString();
+	const int64 Delay = ExpirationTimestamp - GetNow() - LocalPushTimeBeforeEnd;
+	Reminders->ScheduleWithPayload(
+		ReminderId, Text, {{TEXT("GlossetId"), TEXT("PUSH_DTCHL")}}, static_cast<int32>(Delay));
+	bUserNotified = true;
+}

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Economy/PG2DailyTask.h"
+#include "World/TimerManager.h"
+#include "PG2ControllerDailyTasks.generated.h"
+
+class APG2BoxerFight;
+class UPG2ControllerOnlineSettings;
+class UPG2PlayerProfileManager;
+
+/** Which task, how many steps are done, and how many it takes. */
+DECLARE_MULTICAST_DELEGATE_ThreeParams(FPG2OnTaskProgress, EDailyTaskType, int32, int32);
+
+enum class EDailyTaskDay : int32
+{
+	NotStarted,
+	Active,
+	Expired
+};
+
+/**
+ * What the player is asked to do today. The rest of the game reports every step with AddProgress; what is counted, and
+ * when a new day begins, is up to this. The state lies in the current fighter and is saved with the profile.
+ */
+UCLASS()
+class UPG2ControllerDailyTasks : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnTaskProgress OnTaskProgress;
+	/** There may be other rewards to claim. */
+	FSimpleMulticastDelegate OnTasksChanged;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+
+	// For the rest of the game
+
+	/** One step. */
+	void AddProgress(EDailyTaskType Type);
+	/** For tasks that count points. */
+	void AddProgressAmount(EDailyTaskType Type, int32 Amount);
+	/** Something that a boxer did in a fight; only the player's own count. */
+	static void ReportFightStep(const APG2BoxerFight& Boxer, EDailyTaskType Type);
+	/** While it is set nothing is saved; fights have better things to do. */
+	void SetDirty(bool bNewDirty);
+
+	// For screens
+
+	/** Reads the save, and begins a new day if need be. Menus call it when they open. */
+	void Update(bool bSkipRestart);
+	void RestartTasks();
+	void UpdateUnlocks(bool bInitial);
+	int64 GetSecondsLeft() const;
+	EDailyTaskDay GetState() const { return State; }
+	bool AreTasksEnabled() const { return bTasksEnabled; }
+
+	const TArray<FDailyTaskRewardItem>& GetTasks() const { return Tasks; }
+	const FDailyTaskRewardItem* FindTask(EDailyTaskType Type) const;
+	int32 GetUnlockedTaskCount() const;
+	int32 GetClaimableCount() const { return ClaimableCount; }
+	/** Once for each task. False when there is nothing to claim. */
+	bool ClaimTask(EDailyTaskType Type, UPG2PlayerProfileManager& Purse);
+	/** The player has seen that everything is done. */
+	void SetPanelStatus(bool bDone);
+	bool GetPanelStatus() const { return bPanelStatus; }
+
+	void ScheduleReminder();
+
+private:
+	TArray<FDailyTaskRewardItem> Tasks;
+	int64 StartTimestamp = 0;
+	int64 ExpirationTimestamp = 0;
+	EDailyTaskDay State = EDailyTaskDay::NotStarted;
+	bool bUserNotified = false;
+	bool bTasksEnabled = true;
+	bool bPanelStatus = false;
+	bool bDirty = false;
+	bool bLocalPushActive = false;
+	int32 LocalPushTimeBeforeEnd = 0;
+	int32 ClaimableCount = 0;
+	FTimerHandle UpdateTimer;
+
+	const UPG2ControllerOnlineSettings& GetSettings() const;
+	FString* GetSavedText() const;
+	/** The save was read. */
+	bool HasBegun() const { return StartTimestamp != 0; }
+	bool LoadState();
+	void SaveState();
+	void UpdateState();
+	void ReadDay(int64 Now);
+	void ReadTasks();
+	bool ReadTask(const FString& Section, FDailyTaskRewardItem& OutTask) const;
+	void OnUpdateTimer();
+
+	bool CountsNow();
+	bool IsAvailable(const FDailyTaskRewardItem& Task) const;
+	bool HasStageOf(TFunctionRef<bool(const struct FCareerStageSettings&)> IsMeant) const;
+	int32 CountTrainableLevels() const;
+	int32 CountUpgradableItems() const;
+	int32 CountSpecialMoves() const;
+	bool IsEverythingDone() const;
+	void CheckAllTasks();
+	void CountStep(EDailyTaskType Type);
+	void RefreshClaimableCount();
+	void GiveReward(UPG2PlayerProfileManager& Purse, const FDailyTaskRewardSlot& Slot) const;
+};

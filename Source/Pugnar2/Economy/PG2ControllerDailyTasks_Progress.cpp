@@ -1,0 +1,292 @@
+#include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Boxer/PG2BoostEffect.h"
+#include "Boxer/PG2BoxerFight.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+
+using EType = EDailyTaskType;
+
+static const TCHAR* const Source = TEXT("DailyTaskReward");
+
+// --- Which tasks are open
+
+bool UPG2ControllerDailyTasks::HasStageOf(TFunctionRef<bool(const FCareerStageSettings&)> IsMeant) const
+{
+	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	for (int32 Chapter = 0; Career && Chapter < Career->GetChapterCount(); ++Chapter)
+	{
+		for (int32 Stage = 0; Stage < Career->GetStageCount(Chapter, true); ++Stage)
+		{
+			if (Career->IsStageUnlocked(Chapter, Stage) && IsMeant(Career->GetStageInfo(Chapter, Stage)))
+				return true;
+		}
+	}
+	return false;
+}
+
+int32 UPG2ControllerDailyTasks::CountTrainableLevels() const
+{
+	const UPG2FighterCreatorStatsManager* Limits = GetGameInstance()->GetFighterCreatorStatsManager();
+	const UPG2FighterProfile* Fighter = GetGameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	int32 Count = 0;
+	for (int32 Stat = 0; Limits && Stat < TrainedStatCount; ++Stat)
+		Count += FMath::Max(Limits->GetStatMaximum(Stat) - Fighter->GetStat(static_cast<EFighterStat>(Stat)), 0);
+	return Count;
+}
+
+int32 UPG2ControllerDailyTasks::CountUpgradableItems() const
+{
+	const UPG2ControllerItems* Items = GetGameInstance()->GetControllerItems();
+	const UPG2FighterProfile* Fighter = GetGameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	int32 Count = 0;
+	for (const FString& UID : Items->GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Max))
+	{
+		const FCustomizable* Item = Items->FindItem(UID);
+		Count += Item && Fighter->HasItem(Item->Category, UID)
+			&& Fighter->GetInventoryItemLevel(Item->Category, UID) + 1 < Item->GetLevelCount();
+	}
+	return Count;
+}
+
+int32 UPG2ControllerDailyTasks::CountSpecialMoves() const
+{
+	const UPG2FighterProfile* Fighter = GetGameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	int32 Count = 0;
+	for (const FString& UID : GetGameInstance()->GetControllerItems()->GetSpecialMoveList())
+		Count += Fighter->HasSpecialMove(UID);
+	return Count;
+}
+
+bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) const
+{
+	const auto HasStage = [this](auto... Wanted)
+	{ return HasStageOf([=](const FCareerStageSettings& Stage) { return ((Stage.EventType == Wanted) || ...); }); };
+	switch (Task.Type)
+	{
+	case EType::DT_STATISTICS:
+		return CountTrainableLevels() >= FMath::Max(Task.StepsRequired, 1);
+	case EType::DT_SPECIAL_MOVE:
+		return CountSpecialMoves() > 1;
+	case EType::DT_USE_SPECIAL_MOVE:
+		return CountSpecialMoves() > 0;
+	case EType::DT_LEGENDARY_BOSS:
+		return HasStage(ECareerEventType::CareerEventType_Legendary, ECareerEventType::CareerEventType_StoryBoss);
+	case EType::DT_ONLINE_FIGHT:
+		return HasStage(ECareerEventType::CareerEventType_PVP);
+	case EType::DT_SIDE_EVENT:
+		return HasStage(ECareerEventType::CareerEventType_SideEvent);
+	case EType::DT_UPGRADE_IN_CUSTOMIZATION:
+		return CountUpgradableItems() >= Task.StepsRequired;
+	case EType::DT_PARRY:
+		return GetGameInstance()->GetPlayerProfile()->GetOptions().ParryControls != 0;
+	case EType::DT_PREMIUM_SET:
+	{
+		const UPG2ControllerItems* Items = GetGameInstance()->GetControllerItems();
+		return Items->ItemSets.ContainsByPredicate(
+			[Items](const FCustomizableSet& Set) { return Items->IsItemSetOwned(Set); });
+	}
+	// These need other players, or a tournament.
+	case EType::DT_TOURNAMENT:
+	case EType::DT_FRIENDS:
+	case EType::DT_UNIQUE_BOSS:
+		return false;
+	default:
+		return true;
+	}
+}
+
+bool UPG2ControllerDailyTasks::IsEverythingDone() const
+{
+	bool bAllComplete = true, bAllClaimed = true;
+	for (const FDailyTaskRewardItem& Task : Tasks)
+	{
+		bAllComplete &= !Task.bUnlocked || Task.IsComplete();
+		bAllClaimed &= !Task.bUnlocked || Task.bClaimed;
+	}
+	return GetUnlockedTaskCount() > 0 && (bAllComplete || bAllClaimed);
+}
+
+void UPG2ControllerDailyTasks::UpdateUnlocks(bool bInitial)
+{
+	if (bDirty)
+		return CheckAllTasks();
+	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	const int32 Stars = Career ? Career->GetTotalStars() : 0;
+	// Nothing opens any more once the player is through for today.
+	const bool bThrough = !bInitial && IsEverythingDone();
+	for (FDailyTaskRewardItem& Task : Tasks)
+	{
+		if (IsAvailable(Task))
+			Task.bUnlocked = Stars >= Task.StarsRequired && (Task.bUnlocked || !bThrough);
+		else
+			Task.bUnlocked = Task.bUnlocked && (Task.bClaimed || Task.IsComplete());
+	}
+	RefreshClaimableCount();
+	CheckAllTasks();
+}
+
+// --- Steps
+
+void UPG2ControllerDailyTasks::ReportFightStep(const APG2BoxerFight& Boxer, EDailyTaskType Type)
+{
+	const UPG2GameInstance* Game = Boxer.IsLocalPlayer() ? Boxer.GetGameInstance<UPG2GameInstance>() : nullptr;
+	if (Game && Game->GetControllerDailyTasks())
+		Game->GetControllerDailyTasks()->AddProgress(Type);
+}
+
+/** Begins a new day if it is time. */
+bool UPG2ControllerDailyTasks::CountsNow()
+{
+	if (!HasBegun())
+		Update(false);
+	if (GetSecondsLeft() <= 0)
+	{
+		RestartTasks();
+		ScheduleReminder();
+	}
+	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	const bool bLesson =
+		Career && Career->GetNewCareerManager() && Career->GetNewCareerManager()->IsCurrentCareerEventTutorial();
+	return State == EDailyTaskDay::Active && !GetGameInstance()->IsOfflineMode() && !bLesson;
+}
+
+void UPG2ControllerDailyTasks::AddProgress(EDailyTaskType Type)
+{
+	if (!CountsNow())
+		return;
+	if (Type != EType::DT_ALL_TASKS)
+		UpdateUnlocks(false);
+	CountStep(Type);
+	RefreshClaimableCount();
+}
+
+void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
+{
+	FDailyTaskRewardItem* Task =
+		Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other) { return Other.Type == Type; });
+	if (!Task || !Task->bUnlocked || Task->bClaimed || Task->IsComplete())
+		return;
+	++Task->Progress;
+	OnTaskProgress.Broadcast(Type, Task->Progress, Task->StepsRequired);
+	CheckAllTasks();
+	SaveState();
+}
+
+void UPG2ControllerDailyTasks::AddProgressAmount(EDailyTaskType Type, int32 Amount)
+{
+	if (Amount <= 0 || !CountsNow())
+		return;
+	UpdateUnlocks(false);
+	FDailyTaskRewardItem* Task =
+		Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other) { return Other.Type == Type; });
+	if (!Task || !Task->bUnlocked || Task->bClaimed || Task->TriggerValue <= 0)
+		return;
+	Task->TriggerProgress = static_cast<int32>(FMath::Min<int64>(int64(Task->TriggerProgress) + Amount, MAX_int32));
+	if (Task->TriggerProgress < Task->TriggerValue || Task->IsComplete())
+		return SaveState();
+	Task->TriggerProgress -= Task->TriggerValue;
+	CountStep(Type);
+	RefreshClaimableCount();
+}
+
+void UPG2ControllerDailyTasks::CheckAllTasks()
+{
+	int32 Open = 0;
+	for (const FDailyTaskRewardItem& Task : Tasks)
+	{
+		if (Task.Type == EType::DT_ALL_TASKS || !Task.bUnlocked)
+			continue;
+		++Open;
+		if (!Task.IsComplete())
+			return;
+	}
+	const FDailyTaskRewardItem* AllTasks = FindTask(EType::DT_ALL_TASKS);
+	if (Open > 0 && AllTasks && AllTasks->Progress == 0)
+		CountStep(EType::DT_ALL_TASKS);
+}
+
+void UPG2ControllerDailyTasks::RefreshClaimableCount()
+{
+	ClaimableCount = 0;
+	for (const FDailyTaskRewardItem& Task : Tasks)
+		ClaimableCount += Task.IsClaimable();
+	OnTasksChanged.Broadcast();
+}
+
+// --- Rewards
+
+bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileManager& Purse)
+{
+	FDailyTaskRewardItem* Task =
+		Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other) { return Other.Type == Type; });
+	if (!Task || !Task->IsClaimable() || Task->bRewardsGranted)
+		return false;
+	Task->bClaimed = Task->bClaimFinished = Task->bRewardsGranted = true;
+	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)
+		GiveReward(Purse, Slot);
+	SaveState();
+	RefreshClaimableCount();
+	return true;
+}
+
+void UPG2ControllerDailyTasks::GiveReward(UPG2PlayerProfileManager& Purse, const FDailyTaskRewardSlot& Slot) const
+{
+	using EReward = EDailyTaskRewardType;
+	if (Slot.Count < 1)
+		return;
+	UPG2PlayerProfile& Profile = *Purse.GetPlayerProfile();
+	UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	const UPG2BoostEffect* Perk = Fighter.FindEquippedPerk(EBoostEffect::EBE_BiggerDailyTaskReward);
+	const float Bonus = Perk ? Perk->Value / 100.0f : 0.0f;
+	const int32 Amount = FMath::TruncToInt(static_cast<float>(Slot.Count) * (1.0f + Bonus));
+	const auto GiveCards = [&](const TCHAR* Deck)
+	{
+		if (UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get())
+			Lottery->GiveReward(Deck, Amount, TEXT("DailyTask"));
+	};
+	switch (Slot.Type)
+	{
+	case EReward::XP:
+		return Purse.AddExperience(Amount);
+	case EReward::COINS:
+		return Purse.AddCurrency(Amount, ECurrencyType::ECT_Coins, true, Source);
+	case EReward::DIAMONDS:
+		return Purse.AddCurrency(Amount, ECurrencyType::ECT_Gems, true, Source);
+	case EReward::ROAD_TO_GLORY_TOKENS:
+		return Purse.AddCurrency(Amount, ECurrencyType::ECT_RoadToGloryToken, true, Source);
+	case EReward::RANDOM_BOOST:
+	{
+		const int32 BoostCount = GetGameInstance()->GetControllerItems()->GetBoostList(true).Num();
+		for (int32 Count = 0; Count < Amount && BoostCount > 0; ++Count)
+			Fighter.AddBoost(static_cast<EBoostsType>(FMath::RandHelper(BoostCount) + 1));
+		return;
+	}
+	case EReward::RANDOM_MINIGAME:
+		for (int32 Count = 0; Count < Amount; ++Count)
+		{
+			constexpr EFighterStat Trained[] = {
+				EFighterStat::EFS_Strength, EFighterStat::EFS_Stamina, EFighterStat::EFS_Speed};
+			Fighter.AddTrainingSlots(Trained[FMath::RandHelper(3)], 1);
+		}
+		return;
+	case EReward::BRONZE_CARD:
+		return GiveCards(TEXT("BRONZE"));
+	case EReward::SILVER_CARD:
+		return GiveCards(TEXT("SILVER"));
+	case EReward::GOLD_CARD:
+		return GiveCards(TEXT("GOLD"));
+	case EReward::CONDITION_REFILL:
+		return Profile.GiveFreeRefills(Amount, Source);
+	case EReward::FULL_CONDITION_REFILL:
+		return Profile.GiveFreeFullRefills(Amount, Source);
+	case EReward::UNLIMITED_ENERGY:
+		return;
+	}
+}

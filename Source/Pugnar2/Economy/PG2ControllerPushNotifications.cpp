@@ -1,0 +1,54 @@
+#include "Economy/PG2ControllerPushNotifications.h"
+
+#include "Economy/PG2ControllerRangeValues.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "PushNotification.h"
+
+static const TCHAR* const TypeKey = TEXT("Type");
+
+void UPG2ControllerPushNotifications::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	FPushNotificationIOS::Get().RegisterForRemoteNotifications(true, true, false);
+	InGameInstance->OnApplicationEnteredBackground.AddUObject(
+		this, &UPG2ControllerPushNotifications::ScheduleConditionReminder);
+}
+
+void UPG2ControllerPushNotifications::ScheduleWithPayload(
+	const FString& Type, const FString& Text, const TMap<FString, FString>& Values, int32 DelaySeconds)
+{
+	FLocalNotificationData Data{.AlertBody = Text};
+	Data.UserInfo.Add(TypeKey, Type);
+	Data.UserInfo.Add(TEXT("Time"), FString::FromInt(DelaySeconds));
+	for (const auto& [Key, Value] : Values)
+		Data.UserInfo.Add(Key, Value);
+	FPushNotificationIOS::Get().ScheduleLocalNotification(Data, DelaySeconds);
+}
+
+void UPG2ControllerPushNotifications::Cancel(const FString& Type)
+{
+	FPushNotificationIOS::Get().CancelLocalNotification(TypeKey, Type);
+}
+
+void UPG2ControllerPushNotifications::CancelAll()
+{
+	FPushNotificationIOS::Get().CancelAllLocalNotifications();
+}
+
+void UPG2ControllerPushNotifications::ScheduleConditionReminder()
+{
+	const TCHAR* const Type = TEXT("Condition");
+	Cancel(Type);
+	const UPG2PlayerProfile* Profile = GetGameInstance()->GetPlayerProfile();
+	const UPG2ControllerRangeValues* Ranges = GetGameInstance()->GetControllerRangeValues();
+	const int32 Condition = Profile->GetCondition(), Most = Profile->GetMaxCondition();
+	const bool bTired = Condition == 0 || static_cast<float>(Most) * 0.25f > static_cast<float>(Condition);
+	if (!Ranges || !bTired)
+		return;
+	int32 Delay = 0;
+	for (int32 Slot = 0; Slot < Most - Condition; ++Slot)
+		Delay += Ranges->GetEnergyRefillTime(Slot);
+	const FText Text = NSLOCTEXT("PUSH", "PUSH_1", "Condition restored! Now get back into the ring!");
+	Schedule(Type, Text.ToString(), Delay);
+}

@@ -1,0 +1,161 @@
+#include "Lottery/PG2DailyLotteryManager.h"
+
+#include "Core/Clock.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Segmentation/SegmentParameters.h"
+
+namespace
+{
+struct FDefaultItem
+{
+	const TCHAR* Name;
+	int32 Kind;
+	/** Null when it is the name. */
+	const TCHAR* TextKey = nullptr;
+};
+
+constexpr FDefaultItem DefaultTable[] = {
+	{TEXT("SMALL XP"), 0},
+	{TEXT("MEDIUM XP"), 0},
+	{TEXT("BIG XP"), 0},
+	{TEXT("INSANE XP"), 0},
+	{TEXT("1 CONDITION SLOT"), 3, TEXT("1 ENERGY REFILL")},
+	{TEXT("2 CONDITION SLOTS"), 3, TEXT("2 ENERGY REFILL")},
+	{TEXT("FULL CONDITION RE-FILL"), 3},
+	{TEXT("1X ACCES"), 4},
+	{TEXT("2X ACCES"), 4},
+	{TEXT("3X ACCES"), 4},
+	{TEXT("SMALL S.CUR"), 1},
+	{TEXT("MEDIUM S.CUR"), 1},
+	{TEXT("BIG S.CUR"), 1},
+	{TEXT("SMALL H.CUR"), 2},
+	{TEXT("MEDIUM H.CUR"), 2},
+	{TEXT("BIG H.CUR"), 2},
+	{TEXT("1 DAILY CARD"), 5},
+	{TEXT("2 DAILY CARDS"), 5},
+	{TEXT("3 DAILY CARDS"), 5},
+	{TEXT("1 RANDOM"), 7},
+	{TEXT("2 RANDOM"), 7},
+	{TEXT("1 PART"), 8},
+	{TEXT("2 PARTS"), 8},
+	{TEXT("3 PARTS"), 8},
+};
+/** Then come clothes: gloves, shoes and pants of each of these classes. */
+constexpr const TCHAR* ClothesClasses[] = {
+	TEXT("PREMIUM"), TEXT("NORMAL"), TEXT("PREMIUM"), TEXT("PREMIUM"), TEXT("PREMIUM")};
+constexpr int32 PremiumClothes = 9, NormalClothes = 10, UnlimitedEnergy = 12;
+
+constexpr int32 LastGiftDay = 6;
+
+void AddItem(TArray<FDailyLotteryItem>& Items, const FString& Name, int32 Kind, const FString& Text)
+{
+	FDailyLotteryItem& Item = Items.AddDefaulted_GetRef();
+	Item.Id = Items.Num() - 1;
+	Item.Name = Name;
+	Item.Kind = Kind;
+	Item.Text = Text;
+}
+}
+
+UPG2DailyLotteryManager::UPG2DailyLotteryManager()
+{
+	for (const FDefaultItem& Row : DefaultTable)
+		AddItem(DefaultItems, Row.Name, Row.Kind,
+			FText::FromStringTable(TEXT("LOTTERY"), Row.TextKey ? Row.TextKey : Row.Name).ToString());
+	for (const FString Class : ClothesClasses)
+	{
+		for (const TCHAR* Part : {TEXT("GLOVE"), TEXT("SHOES"), TEXT("PANTS")})
+		{
+			const FString Name = FString(Part) + TEXT(" (") + Class + TEXT(" SETS)");
+			AddItem(DefaultItems, Name, Class == TEXT("NORMAL") ? NormalClothes : PremiumClothes,
+				FText::FromStringTable(TEXT("LOTTERY"), *Name).ToString());
+		}
+	}
+	AddItem(DefaultItems, TEXT("UNLIMITED_ENERGY"), UnlimitedEnergy,
+		FText::FromStringTable(TEXT("POPUPS"), TEXT("TIME_LIMITED_ENERGY")).ToString());
+}
+
+UPG2PlayerProfile* UPG2DailyLotteryManager::GetProfile() const
+{
+	return GameInstance.IsValid() ? GameInstance->GetPlayerProfile() : nullptr;
+}
+
+int32 UPG2DailyLotteryManager::GetRewardAmountAt(int32 Index) const
+{
+	return LotteryConfig.Amounts.IsValidIndex(Index) ? LotteryConfig.Amounts[Index] : 1;
+}
+
+FDailyLotteryItem UPG2DailyLotteryManager::GetDefaultItemAt(int32 Index) const
+{
+	return DefaultItems.IsValidIndex(Index) ? DefaultItems[Index] : FDailyLotteryItem();
+}
+
+int64 UPG2DailyLotteryManager::GetLotteryDay() const
+{
+	const int32 DayLength = LotteryConfig.DebugSecondsInDay;
+	return DayLength > 0 ? FClock::GetUtc().ToUnixTimestamp() / DayLength : 0;
+}
+
+int64 UPG2DailyLotteryManager::GetSecondsToNextDay() const
+{
+	const int32 DayLength = LotteryConfig.DebugSecondsInDay;
+	return DayLength > 0 ? DayLength - FClock::GetUtc().ToUnixTimestamp() % DayLength : 0;
+}
+
+int32 UPG2DailyLotteryManager::ScaleGift(int32 Count) const
+{
+	return FMath::TruncToInt(
+		static_cast<float>(Count) * SegmentParameters::GetFloat(GameInstance.Get(), TEXT("LotteryDailyReward"), 1.0f));
+}
+
+int32 UPG2DailyLotteryManager::GetFreeDecksForStreak(int32 Streak) const
+{
+	if (Streak < 0)
+		return 1;
+	const TArray<FString>& Days = LotteryConfig.DaysFreeDecksList;
+	const int32 Day = FMath::Min(Streak, LastGiftDay);
+	return Days.IsValidIndex(Day) ? ScaleGift(FCString::Atoi(*Days[Day])) : 0;
+}
+
+FDailyLotteryGift UPG2DailyLotteryManager::GetDailyGift(int32 Streak) const
+{
+	const TArray<FString>& Days = LotteryConfig.DailyGiftCardsList;
+	const int32 Day = FMath::Min(Streak, LastGiftDay);
+	TArray<FString> Words;
+	if (!Days.IsValidIndex(Day) || Days[Day].ParseIntoArray(Words, TEXT(" ")) < 2)
+		return {};
+	return {Words[0].TrimEnd(), ScaleGift(FCString::Atoi(*Words[1]))};
+}
+
+int64 UPG2DailyLotteryManager::GetDaysSinceGift() const
+{
+	const UPG2PlayerProfile* Profile = GetProfile();
+	return Profile ? GetLotteryDay() - Profile->GetLastLocalDay() : 0;
+}
+
+bool UPG2DailyLotteryManager::IsGiftWaiting() const
+{
+	return GetDaysSinceGift() >= 1;
+}
+
+int32 UPG2DailyLotteryManager::GetTodaysStreak() const
+{
+	const int64 Days = GetDaysSinceGift();
+	const int32 Streak = GetProfile() ? GetProfile()->GetLotteryTickets() : 0;
+	return Days < 1 ? Streak : Days == 1 ? Streak + 1 : 0;
+}
+
+void UPG2DailyLotteryManager::ClaimDailyGift(bool bGrant)
+{
+	if (!IsGiftWaiting())
+		return;
+	UPG2PlayerProfile* Profile = GetProfile();
+	const int32 Streak = GetTodaysStreak();
+	Profile->SetLotteryTickets(Streak);
+	const FDailyLotteryGift Gift = GetDailyGift(Streak);
+	if (bGrant && !Gift.CardName.IsEmpty())
+		GiveReward(Gift.CardName, Gift.Count, TEXT("DailyRewards"));
+	Profile->SetLastLocalDay(GetLotteryDay());
+	Profile->Save();
+}

@@ -1,0 +1,105 @@
+#include "Core/Clock.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Support/GameFixture.h"
+
+using EType = EDailyTaskType;
+
+namespace
+{
+/** Three tasks, and the one for all of them. */
+class FDailyTasksFixture : public FGameFixture
+{
+public:
+	UPG2GameInstance* Game = Start<UPG2GameInstance>();
+	UPG2ControllerDailyTasks* Tasks;
+
+	FDailyTasksFixture()
+	{
+		FClock::Stop(FDateTime(2026, 5, 4, 12));
+		Game->InitControllers();
+		FPG2OnlineSettingsStore& Store = Game->GetControllerOnlineSettings()->GetStore();
+		Store.SetSectionFromText(TEXT("DailyTasksConfig"), TEXT(R"({"DailyTasks_Count": 5,
+			"DailyTasks_ExpirationTime": 86400, "DailyTask_00": "DailyTask_All_Tasks", "DailyTask_00_Active": true,
+			"DailyTask_01": "DailyTask_Dodge", "DailyTask_01_Active": true, "DailyTask_02": "DailyTask_Ko",
+			"DailyTask_02_Active": true, "DailyTask_03": "DailyTask_Minigames", "DailyTask_03_Active": true,
+			"DailyTask_04": "DailyTask_Boosts"})"));
+		const auto Define = [&](const TCHAR* Name, const TCHAR* Text) { Store.SetSectionFromText(Name, Text); };
+		Define(TEXT("DailyTask_Dodge"),
+			TEXT(R"({"Steps_Required": 2, "Reward_00_Count": 70, "Reward_00_Type": "COINS"})"));
+		Define(TEXT("DailyTask_Ko"),
+			TEXT(R"({"Steps_Required": 1, "Stars_Required": 99, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
+		Define(TEXT("DailyTask_Minigames"),
+			TEXT(R"({"Steps_Required": 1, "Trigger_Value": 50, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
+		Define(TEXT("DailyTask_All_Tasks"), TEXT(R"({"Reward_00_Count": 3, "Reward_00_Type": "DIAMONDS"})"));
+		Tasks = Game->GetControllerDailyTasks();
+		Tasks->Update(true);
+	}
+	~FDailyTasksFixture() { FClock::Restart(); }
+
+	int32 GetSteps(EType Type) const { return Tasks->FindTask(Type) ? Tasks->FindTask(Type)->Progress : -1; }
+};
+}
+
+TEST(DailyTasks, CountWhatIsOpenAndPayOnce)
+{
+	const FDailyTasksFixture Day;
+	ASSERT_EQ(Day.Tasks->GetTasks().Num(), 4) << "one slot is switched off";
+	EXPECT_EQ(Day.Tasks->GetTasks().Last().Type, EType::DT_ALL_TASKS);
+
+	Day.Tasks->AddProgress(EType::DT_KO);
+	EXPECT_EQ(Day.GetSteps(EType::DT_KO), 0) << "it takes more stars";
+	for (int32 Step = 0; Step < 3; ++Step)
+		Day.Tasks->AddProgress(EType::DT_DODGE);
+	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 2);
+	EXPECT_EQ(Day.GetSteps(EType::DT_ALL_TASKS), 0);
+	Day.Tasks->AddProgressAmount(EType::DT_MINIGAMES, 30);
+	EXPECT_EQ(Day.GetSteps(EType::DT_MINIGAMES), 0);
+	Day.Tasks->AddProgressAmount(EType::DT_MINIGAMES, 30);
+	EXPECT_EQ(Day.GetSteps(EType::DT_MINIGAMES), 1);
+	EXPECT_EQ(Day.GetSteps(EType::DT_ALL_TASKS), 1) << "closed tasks don't count";
+	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 3);
+
+	UPG2PlayerProfile* Profile = Day.Game->GetPlayerProfile();
+	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(Day.Game, Profile);
+	const int32 Coins = Profile->GetCoins();
+	EXPECT_TRUE(Day.Tasks->ClaimTask(EType::DT_DODGE, *Purse));
+	EXPECT_FALSE(Day.Tasks->ClaimTask(EType::DT_DODGE, *Purse));
+	EXPECT_FALSE(Day.Tasks->ClaimTask(EType::DT_KO, *Purse));
+	EXPECT_EQ(Profile->GetCoins(), Coins + 72) << "rewards that nobody filled in are a coin each";
+
+	// The next start of the game finds everything as it was.
+	Day.Tasks->Update(false);
+	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 2);
+	EXPECT_TRUE(Day.Tasks->FindTask(EType::DT_DODGE)->bClaimed);
+}
+
+TEST(DailyTasks, BeginAnewEveryDay)
+{
+	const FDailyTasksFixture Day;
+	Day.Tasks->AddProgress(EType::DT_DODGE);
+	const int64 Left = Day.Tasks->GetSecondsLeft();
+	EXPECT_GT(Left, 0);
+	FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Left) + 2.0));
+	Day.Tasks->AddProgress(EType::DT_DODGE);
+	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 1);
+}
+
+TEST(DailyTasks, AreSavedAsTheyAlwaysWere)
+{
+	FDailyTaskRewardItem Task;
+	ASSERT_TRUE(FDailyTaskRewardItem::Parse(TEXT("0,,,3,1,0,0,0,0,0,100,1,1,5,1,0,0,1"), Task));
+	EXPECT_EQ(Task.StepsRequired, 3);
+	EXPECT_EQ(Task.Rewards[1].Type, EDailyTaskRewardType::BRONZE_CARD);
+	EXPECT_TRUE(Task.bUnlocked);
+	EXPECT_EQ(Task.ToText(), TEXT("0,,,3,1,0,0,0,0,0,100,1,1,5,1,0,0,1"));
+	ASSERT_TRUE(FDailyTaskRewardItem::Parse(TEXT("0,3,1,0,0,0,0,0,100,1,1,5,1,0,0"), Task));
+	EXPECT_FALSE(Task.bUnlocked);
+	for (const TCHAR* Bad :
+		{TEXT(""), TEXT("0,3,1,0,0,0,0,0,100,1,1,5,1,0"), TEXT("1,2,3,4,5,6,7,8,9,10,11,12,13,14,15,16,17")})
+		EXPECT_FALSE(FDailyTaskRewardItem::Parse(Bad, Task)) << Bad;
+}
