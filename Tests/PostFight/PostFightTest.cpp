@@ -111,6 +111,14 @@ TEST_F(PostFight, LossPaysButLeadsNowhere)
 	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerEvents");
 }
 
+TEST_F(PostFight, WhoGivesUpHasLost)
+{
+	End(EFightResult::EFR_Lose, 0, 60);
+	Controller->RecordSurrender();
+	EXPECT_EQ(Profile->GetCurrentFighter()->GetLosses(), 1);
+	EXPECT_EQ(Profile->GetCoins(), 0);
+}
+
 TEST_F(PostFight, MainFightBringsTheStagesRewardAndLeadsToTheMap)
 {
 	ChooseTier(1);

@@ -15,6 +15,7 @@
 #include "Game/PG2MenuManager.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2ControllerPostFight.h"
 #include "Popups/PG2PopupController.h"
 
 void UPG2PanelPause::AskToSurrender()
@@ -46,7 +47,7 @@ void UPG2PanelPause::RecordLoss()
 	if (UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
 	{
 		Career->SetLastFightResult(EFightResult::EFR_Lose);
-		Career->UpdateCareerProgress();
+		GetGameInstance()->GetControllerPostFight()->RecordSurrender();
 	}
 	if (UPG2ControllerWinStreak* WinStreak = GetGameInstance()->GetControllerWinStreak())
 		WinStreak->ResetStreak();

@@ -30,6 +30,12 @@ FFightStatistic UPG2ControllerPostFight::GetFightTotal() const
 	return Fight ? Fight->GetFightStatisticTotal() : FFightStatistic();
 }
 
+float UPG2ControllerPostFight::GetPreciseLevel() const
+{
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	return Fighter ? static_cast<float>(Fighter->GetLevel()) + Fighter->GetLevelProgress() : 0.0f;
+}
+
 void UPG2ControllerPostFight::ResetSummary()
 {
 	SummaryData = {};
@@ -38,6 +44,7 @@ void UPG2ControllerPostFight::ResetSummary()
 	SummaryData.Chapter = ControllerCareer->GetCurrentChapterIndex();
 	SummaryData.Stage = ControllerCareer->GetCurrentStageIndex();
 	SummaryData.Tier = ControllerCareer->GetCurrentTierIndex();
+	SummaryData.LevelBefore = GetPreciseLevel();
 }
 
 void UPG2ControllerPostFight::SettleFight()
@@ -61,6 +68,7 @@ void UPG2ControllerPostFight::ProcessFightResult()
 	if (UPG2ControllerGameDifficulty* Difficulty = GameInstance->GetControllerGameDifficulty())
 		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
 	GrantPostFightRewards();
+	SummaryData.LevelNow = GetPreciseLevel();
 	TellEvents();
 	RecordFight();
 	ReportFight();
@@ -72,6 +80,15 @@ void UPG2ControllerPostFight::ProcessTournamentFight()
 	ResetSummary();
 	ControllerCareer->UpdateCareerProgress();
 	BuildFightStatistics();
+	RecordFight();
+	GetProfile().Save();
+}
+
+void UPG2ControllerPostFight::RecordSurrender()
+{
+	// The loss that was counted when the fight began has to be taken back, as after every fight.
+	ResetSummary();
+	ControllerCareer->UpdateCareerProgress();
 	RecordFight();
 	GetProfile().Save();
 }

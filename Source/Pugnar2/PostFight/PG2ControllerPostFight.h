@@ -38,6 +38,8 @@ public:
 	void ProcessFightResult();
 	/** A tournament has its own rewards. */
 	void ProcessTournamentFight();
+	/** The player gave up in the ring. It counts as a loss and brings nothing. */
+	void RecordSurrender();
 	const FPostFightSummaryData& GetSummaryData() const { return SummaryData; }
 	/** From the screen after the fight to the menu in which the fight was chosen. */
 	void OnPostFightNext();
@@ -54,6 +56,7 @@ private:
 
 	UPG2PlayerProfile& GetProfile() const;
 	FFightStatistic GetFightTotal() const;
+	float GetPreciseLevel() const;
 	void ResetSummary();
 
 	// What each kind of fight brings

@@ -34,6 +34,9 @@ struct FPostFightSummaryData
 	/** With all that came on top. */
 	int32 TotalCoins = 0;
 	int32 Experience = 0;
+	/** Levels with the way to the next one as a fraction, before the fight and now. */
+	float LevelBefore = 0.0f;
+	float LevelNow = 0.0f;
 	bool bIsMinigame = false;
 	int32 MinigameLevel = 0;
 	int32 MinigameScore = 0;

@@ -14,6 +14,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2StoreUtils.h"
+#include "UI/Widgets/ProgressBar.h"
 #include "UI/Widgets/VerticalBox.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -150,7 +151,11 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 	ShowStatistics();
 	ShowCoins();
 	ShowMainReward();
+	ShowAdvice();
 	ShowSmallRewards();
+	Show(LevelRef, Summary->Experience > 0);
+	ShownLevel = FMath::FloorToInt(Summary->LevelBefore);
+	ShowLevel(Summary->LevelBefore);
 	SetupAndStartAnimations();
 	GetPG2GameInstance()->GetTimerManager().SetTimer(
 		FollowUpTimer, this, &UPG2PostFightWidget::FollowUp, SecondsToFollowUp);
@@ -173,6 +178,15 @@ void UPG2PostFightWidget::ShowTitle()
 	const FString How =
 		GetText(TEXT("POSTFIGHT"), IsKnockout(Summary->FightResult) ? TEXT("BY_KNOCKOUT") : TEXT("ON_POINTS"));
 	SetText(OpponentTextRef, How.Replace(TEXT("<X>"), *Opponent->GetName()));
+}
+
+void UPG2PostFightWidget::ShowAdvice()
+{
+	constexpr int32 Count = 5;
+	const bool bLost = GetOutcome(Summary->FightResult) == EOutcome::Defeat;
+	Show(AdviceTextRef, bLost);
+	const FString Key = FString::Printf(TEXT("ADVICE_%d"), FMath::RandHelper(Count) + 1);
+	SetText(AdviceTextRef, GetText(TEXT("POSTFIGHT"), *Key));
 }
 
 void UPG2PostFightWidget::ShowStatistics()
@@ -234,6 +248,31 @@ void UPG2PostFightWidget::ShowSmallRewards()
 		Widget->Initialize();
 		ShowReward(Widget->RewardImageRef, Widget->RewardValueTextRef, Rewards[Index], FirstDelay + DelayStep * Index);
 	}
+}
+
+void UPG2PostFightWidget::ShowLevel(float Level)
+{
+	const int32 WholeLevel = FMath::FloorToInt(Level);
+	SetText(LevelTextRef, FString::Printf(TEXT("%s %d"), *GetText(TEXT("INGAME"), TEXT("INGLEVEL")), WholeLevel));
+	if (LevelBarRef)
+		LevelBarRef->SetPercent(Level - static_cast<float>(WholeLevel));
+	if (WholeLevel <= ShownLevel)
+		return;
+	ShownLevel = WholeLevel;
+	PlayAnimation(LevelUpAnimationRef);
+	GetHUD()->PlayUISound(
+		GetHUD()->Images->GetSound(UPG2HUDAssets::Get()->FindSound(TEXT("CUE_GUI_YELLOW_PROGRESSBAR_LEVELUP"))));
+}
+
+void UPG2PostFightWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	constexpr float Begin = 1.4f, Seconds = 1.6f;
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	const float Before = Time;
+	Time += InDeltaTime;
+	// The experience counts up at the same time.
+	if (Summary && Time > Begin && Before < Begin + Seconds)
+		ShowLevel(FMath::Lerp(Summary->LevelBefore, Summary->LevelNow, FMath::Min((Time - Begin) / Seconds, 1.0f)));
 }
 
 void UPG2PostFightWidget::SetupAndStartAnimations()

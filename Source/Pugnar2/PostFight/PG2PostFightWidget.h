@@ -11,6 +11,7 @@ class UPG2Image;
 class UPG2PostFightSmallReward;
 class UPG2TextBlock;
 class UPG2UMGSpecialFXWidget;
+class UProgressBar;
 class UTWHUDObject;
 class UVerticalBox;
 class UWidgetAnimation;
@@ -44,12 +45,19 @@ public:
 	UPROPERTY() UWidget* MainRewardCanvasPanelRef;
 	UPROPERTY() UPG2Image* MainRewardImageRef;
 	UPROPERTY() UPG2TextBlock* MainRewardTextRef;
+	/** For whoever has lost. */
+	UPROPERTY() UPG2TextBlock* AdviceTextRef;
+	/** Fills up, level by level. */
+	UPROPERTY() UWidget* LevelRef;
+	UPROPERTY() UPG2TextBlock* LevelTextRef;
+	UPROPERTY() UProgressBar* LevelBarRef;
 	UPROPERTY() UPG2UMGSpecialFXWidget* SpecialFXRef;
 	UPROPERTY() UWidgetAnimation* ShowAnimationRef;
 	UPROPERTY() UWidgetAnimation* RewardsAnimationRef;
 	UPROPERTY() UWidgetAnimation* StarAnimationRef;
 	UPROPERTY() UWidgetAnimation* GlowAnimationRef;
 	UPROPERTY() UWidgetAnimation* NextAnimationRef;
+	UPROPERTY() UWidgetAnimation* LevelUpAnimationRef;
 	// clang-format on
 
 	UPROPERTY(BlueprintAssignable)
@@ -74,6 +82,7 @@ protected:
 	virtual void NativeOnInitialized() override;
 	virtual void NativeConstruct() override;
 	virtual void NativeDestruct() override;
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
 
 private:
 	UPROPERTY()
@@ -81,12 +90,17 @@ private:
 	/** The post-fight controller's. */
 	const FPostFightSummaryData* Summary = nullptr;
 	FTimerHandle FollowUpTimer;
+	int32 ShownLevel = 0;
+	/** Seconds since the setup. */
+	float Time = 0.0f;
 
 	void ShowTitle();
 	void ShowStatistics();
 	void ShowCoins();
 	void ShowMainReward();
+	void ShowAdvice();
 	void ShowSmallRewards();
+	void ShowLevel(float Level);
 	/** Counts up to the amount. */
 	void ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay);
 	void SetupAndStartAnimations();
