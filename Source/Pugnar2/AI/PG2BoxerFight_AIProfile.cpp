@@ -15,6 +15,9 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardPVP.h"
+#include "ServerData/PG2LeaderboardsManager.h"
 
 // A boxer's personality: a text such as "Core=5; Aggression=8; Block=2", or the
 // name of one in the configuration.
@@ -236,11 +239,31 @@ FString APG2BoxerFight::GetAISetting(const FString& Key, const FString& Section,
 	return Text.IsEmpty() ? Default : Text;
 }
 
+/** Ghosts fight according to the player's league, once the server knows it. */
+static FString GetGhostSection(const UPG2GameInstance* Game)
+{
+	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
+	if (!Server || !Server->IsCheckedIn())
+		return TEXT("AllMultiGhostsConfig");
+	const FPVPLeague& League = Server->GetLeaderboardsManager()->GetPVPLeaderboard()->GetCurrentLeague();
+	switch (League.Tier)
+	{
+	case 1:
+		return FString::Printf(TEXT("AllGhostsMultiBronze%dConfig"), League.Division);
+	case 2:
+		return FString::Printf(TEXT("AllGhostsMultiSilver%dConfig"), League.Division);
+	case 3:
+		return FString::Printf(TEXT("AllGhostsMultiGold%dConfig"), League.Division);
+	default:
+		return TEXT("AllGhostsMultiPlatinumConfig");
+	}
+}
+
 FString APG2BoxerFight::GetGhostAIText(const FString& Key, const FString& Default, bool bVariants)
 {
 	if (!IsGhostAI())
 		return Default;
-	const FString Section = TEXT("AllMultiGhostsConfig");
+	const FString Section = GetGhostSection(GetGameInstance<UPG2GameInstance>());
 	if (!bVariants)
 		return GetAISetting(Key, Section, Default);
 

@@ -1,8 +1,13 @@
 #include "Events/ServerTime.h"
 
 #include "Core/Clock.h"
+#include "Game/PG2GameInstance.h"
+#include "Server/PG2ControllerServer.h"
+#include "World/Engine.h"
 
 int64 ServerTime::GetNow()
 {
-	return FClock::GetUtc().ToUnixTimestamp();
+	const UPG2GameInstance* Game = GEngine ? Cast<UPG2GameInstance>(GEngine->GameInstance) : nullptr;
+	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
+	return Server ? Server->GetServerTimestamp() : FClock::GetUtc().ToUnixTimestamp();
 }

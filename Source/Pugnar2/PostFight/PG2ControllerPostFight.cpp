@@ -6,6 +6,8 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2GhostManager.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "MenuHUD/PG2HUD.h"
@@ -53,6 +55,7 @@ void UPG2ControllerPostFight::SettleFight()
 		return;
 	SettledIn = GameInstance->GetWorld();
 	ProcessFightResult();
+	GameInstance->GetControllerServer()->GetGhostManager()->UpdateGhostParams();
 }
 
 void UPG2ControllerPostFight::ProcessFightResult()

@@ -6,6 +6,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 
@@ -84,11 +85,29 @@ void UPG2ControllerProfileInfo::RequestProfile(int32 AccountId)
 	Profile = FindCachedProfile(AccountId);
 	if (Profile)
 		GameInstance->GetTimerManager().SetTimer(AnswerTimer, this, &UPG2ControllerProfileInfo::Answer, AnswerSeconds);
+	else
+		DownloadProfile(AccountId);
+}
+
+void UPG2ControllerProfileInfo::DownloadProfile(int32 AccountId)
+{
+	WantedAccountId = AccountId;
+	const auto OnAnswer = [this, AccountId](UPG2PlayerProfile* Downloaded, bool)
+	{
+		AddCachedProfile(Downloaded);
+		if (!Downloaded || WantedAccountId != AccountId)
+			return;
+		Profile = Downloaded;
+		Answer();
+	};
+	GameInstance->GetProfilesManager()->GetPlayerProfile(
+		AccountId, FPG2OnProfileDownloaded::CreateWeakLambda(this, OnAnswer));
 }
 
 void UPG2ControllerProfileInfo::CancelRequest()
 {
 	GameInstance->GetTimerManager().ClearTimer(AnswerTimer);
+	WantedAccountId = 0;
 	Profile = nullptr;
 }
 

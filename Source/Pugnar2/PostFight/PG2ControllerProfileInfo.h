@@ -101,8 +101,12 @@ private:
 	bool bNewProfileEnabled = false;
 	TArray<FPIBoxerInfo> Boxers;
 	FTimerHandle AnswerTimer;
+	/** Who is asked for at the server. */
+	int32 WantedAccountId = 0;
 
 	UPG2PlayerProfile* GetOwnProfile() const;
+	/** From the server; never answers without it. */
+	void DownloadProfile(int32 AccountId);
 	void Answer();
 	void BuildBoxers();
 	FKeyedRecord& GetRecords() const { return GetRecords(GetShownProfile()); }

@@ -121,6 +121,9 @@ void UPG2ProfilesManager::OnPackages(int32 AccountId, const TArray<FServerPackag
 	const FServerPackage* Package =
 		Packages.FindByPredicate([=](const FServerPackage& Other) { return Other.AccountId == AccountId; });
 	UPG2PlayerProfile* Found = Package ? ReadProfile(Package->Package) : nullptr;
+	// Whose it is the server knows, whatever the profile says.
+	if (Found)
+		Found->SetAccountId(AccountId);
 	// Who listens may ask for the next one at once.
 	std::exchange(DownloadCallback, {}).ExecuteIfBound(Found, bSuccess);
 }

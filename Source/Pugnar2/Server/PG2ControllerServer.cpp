@@ -1,6 +1,7 @@
 #include "Server/PG2ControllerServer.h"
 
 #include "Core/Clock.h"
+#include "Events/PG2ControllerStarChampionship.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -8,6 +9,7 @@
 #include "Server/PG2SCTester.h"
 #include "Server/PG2ServerConnection.h"
 #include "Server/PG2ServerLog.h"
+#include "Server/PG2ServerTournaments.h"
 #include "Server/PG2StateManager.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
@@ -87,11 +89,26 @@ void UPG2ControllerServer::CreateManagers()
 	Create(CustomDataManager);
 	Create(GhostManager);
 	Create(SCTester);
+	HandOutChampionshipMessages();
+	TellThePlayer();
+}
+
+void UPG2ControllerServer::HandOutChampionshipMessages()
+{
+	MessagesManager->GetStarChampionshipMessages()->OnFight.AddWeakLambda(this,
+		[this](const FPG2StarChampionshipMessage& Message)
+		{
+			for (UPG2ControllerStarChampionship* Championship : {GameInstance->GetControllerStarChampionshipOpenClass(),
+					 GameInstance->GetControllerStarChampionshipHeavyWeightClass(),
+					 GameInstance->GetControllerStarChampionshipBoxerClass()})
+				Championship->OnStarChampionshipMessage(Message); // Each knows its own.
+		});
 }
 
 void UPG2ControllerServer::Shutdown()
 {
 	Stop();
+	Tournaments.Reset();
 	Connection.Reset();
 }
 
@@ -268,6 +285,7 @@ void UPG2ControllerServer::OnSocketStateChanged(EServerConnectionState State, in
 
 void UPG2ControllerServer::OnSessionCheckedIn(bool bCheckedIn)
 {
+	Tournaments = bCheckedIn ? MakeShared<FServerTournaments>(*this) : TSharedPtr<FServerTournaments>();
 	if (!bCheckedIn)
 		return;
 	const FServerCheckIn& CheckIn = Connection->GetSession().GetCheckIn();

@@ -7,6 +7,7 @@
 
 class FServerApi;
 class FServerConnection;
+class FServerTournaments;
 class UPG2CustomDataManager;
 class UPG2FriendsManager;
 class UPG2GhostManager;
@@ -205,6 +206,8 @@ private:
 	TMap<uint8, UObject*> Subsystems;
 
 	TSharedPtr<FServerConnection> Connection;
+	/** While the server knows the player. */
+	TSharedPtr<FServerTournaments> Tournaments;
 	FString CurrentUserName;
 	FString DeviceUserName;
 	int32 OpponentAccountId = 0;
@@ -231,6 +234,9 @@ private:
 	void OnSocketStateChanged(EServerConnectionState State, int32 QuickReconnectCount);
 	void OnSessionCheckedIn(bool bCheckedIn);
 	void OnNetworkLost(uint8 NetworkCode);
+	void HandOutChampionshipMessages();
+	/** What the server says to people. */
+	void TellThePlayer();
 
 	/** Calls the service, or says in the log that there is none. */
 	IPG2SocialSubsystem* Route(uint8 Type, const TCHAR* Message) const;

@@ -155,7 +155,7 @@ void UPG2MessagesCommand::ProcessMessage(int32 SenderId, int64 Time, const FJson
 	OnCommand.Broadcast(Payload.GetStringField(TEXT("op")), *Payload.GetObjectField(TEXT("prms")));
 }
 
-void UPG2MessagesStarChampionship::SendFight(const FFight& Fight) const
+void UPG2MessagesStarChampionship::SendFight(const FPG2StarChampionshipMessage& Fight) const
 {
 	const TSharedPtr<FJsonObject> Payload = MakeShared<FJsonObject>();
 	Payload->SetNumberField(TEXT("t"), Fight.Class);

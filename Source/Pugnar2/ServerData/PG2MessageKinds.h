@@ -1,6 +1,7 @@
 #pragma once
 
 #include "CoreMinimal.h"
+#include "Events/PG2TournamentService.h"
 #include "Server/PG2ServerRecords.h"
 #include "PG2MessageKinds.generated.h"
 
@@ -199,18 +200,9 @@ class UPG2MessagesStarChampionship : public UPG2MessagesGeneric
 	GENERATED_BODY()
 
 public:
-	struct FFight
-	{
-		int32 Class = 0;
-		int32 SenderId = 0;
-		int32 ReceiverId = 0;
-		int32 Day = 0;
-		int32 Result = 0;
-		int64 Time = 0;
-	};
-	DECLARE_MULTICAST_DELEGATE_OneParam(FOnFight, const FFight& Fight);
+	DECLARE_MULTICAST_DELEGATE_OneParam(FOnFight, const FPG2StarChampionshipMessage& Fight);
 	FOnFight OnFight;
 
-	void SendFight(const FFight& Fight) const;
+	void SendFight(const FPG2StarChampionshipMessage& Fight) const;
 	virtual void ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload) override;
 };

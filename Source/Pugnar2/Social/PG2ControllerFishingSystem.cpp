@@ -1,0 +1,92 @@
+#include "Social/PG2ControllerFishingSystem.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerApi.h"
+#include "ServerData/PG2CustomDataManager.h"
+#include "World/Engine.h"
+
+namespace
+{
+const TCHAR* const Section = TEXT("FishingSystem");
+constexpr int64 RetrySeconds = 60;
+constexpr int32 MostPopups = 3;
+constexpr int32 DefaultBoardId = 6;
+
+void ShowMessage(const FString& Text)
+{
+	if (GEngine)
+		GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 12.0f, FColor(0, 255, 255), Text);
+}
+}
+
+bool UPG2ControllerFishingSystem::IsEnabled() const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	return Settings.GetBool(TEXT("Enabled"), Section) && Settings.GetInt(TEXT("PayerRange"), Section) == 0;
+}
+
+int32 UPG2ControllerFishingSystem::GetBoardId() const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("BoardID"), Section, DefaultBoardId);
+}
+
+bool UPG2ControllerFishingSystem::ShouldShowMailingListPopup() const
+{
+	return GetEmail().IsEmpty() && GameInstance->GetPlayerProfile()->ShouldShowFishingPopup(MostPopups) && IsEnabled();
+}
+
+FString UPG2ControllerFishingSystem::GetEmail() const
+{
+	const FString Known = GameInstance->GetControllerServer()->GetCustomDataManager()->GetMailingAddress();
+	return Known.IsEmpty() ? GameInstance->GetPlayerProfile()->GetMailingList().Address : Known;
+}
+
+void UPG2ControllerFishingSystem::SetEmail(const FString& Email)
+{
+	GameInstance->GetPlayerProfile()->GetMailingList().Address = Email;
+	GameInstance->GetPlayerProfile()->Save();
+}
+
+void UPG2ControllerFishingSystem::SendMailingListSignUp()
+{
+	UPG2ControllerServer& Server = *GameInstance->GetControllerServer();
+	LastAttempt = Server.GetServerTimestamp();
+	bSignUpPending = true;
+	if (!Server.IsCheckedIn())
+		return;
+	Server.GetCustomDataManager()->SetMailingAddress(GameInstance->GetPlayerProfile()->GetMailingList().Address);
+	const auto OnAnswer = [this](const FString&, const TArray<FScoreSubmitResult>&, bool bSuccess)
+	{ OnSignUpSent(bSuccess); };
+	bSignUpPending = !Server.GetServerApi()->SendScores(TEXT("MailingListSendAsk"),
+		FOnScoresSent::CreateWeakLambda(this, OnAnswer), {{GetBoardId(), static_cast<int32>(LastAttempt)}});
+}
+
+void UPG2ControllerFishingSystem::OnSignUpSent(bool bSuccess)
+{
+	bSignUpPending = !bSuccess;
+	ShowMessage(bSuccess ? TEXT("Score was sent succesfully") : TEXT("failed to send score"));
+	if (!bSuccess)
+		return;
+	GameInstance->GetPlayerProfile()->GetMailingList().bSignUpSent = true;
+	GameInstance->GetPlayerProfile()->Save();
+}
+
+void UPG2ControllerFishingSystem::Tick(float DeltaTime)
+{
+	if (bSignUpPending && GameInstance->GetControllerServer()->GetServerTimestamp() > LastAttempt + RetrySeconds)
+		SendMailingListSignUp();
+}
+
+void UPG2ControllerFishingSystem::RequestAllScores(int32 From, int32 Count) const
+{
+	// The addresses themselves are nobody's business here.
+	const auto OnAnswer = [](const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts,
+							  const TArray<FScoreAnswer>&, bool bSuccess)
+	{ ShowMessage(bSuccess ? FString::Printf(TEXT("%d sign-ups"), Accounts.Num()) : TEXT("failed to get scores")); };
+	if (FServerApi* Api = GameInstance->GetControllerServer()->GetServerApi())
+		Api->GetScores(TEXT("MailingListGetAllScoreAsk"), FOnScoresReceived::CreateLambda(OnAnswer),
+			{FScoreQuery::Range(0, GetBoardId(), FString::FromInt(From), Count)});
+}

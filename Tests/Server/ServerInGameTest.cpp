@@ -1,0 +1,171 @@
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
+#include "Events/PG2TournamentService.h"
+#include "Game/PG2ControllerGameLaunch.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2CustomDataManager.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "ServerData/PG2LeaderboardMiniGame.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+#include "ServerData/PG2MessagesManager.h"
+#include "Support/GameFixture.h"
+#include "Support/TestGameServer.h"
+
+namespace
+{
+/** The whole game and its server, with the line between them as players have it. */
+class ServerInGame : public testing::Test
+{
+protected:
+	const FTestCertificate Certificate;
+	FTestGameServer Server{&Certificate};
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = nullptr;
+
+	void StartGame(bool bWithServer = true)
+	{
+		Game.Stop();
+		FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(FPaths::ProjectSavedDir() / TEXT("kelpca.pem")));
+		GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+		if (bWithServer)
+			GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("KELP_Configurations"),
+				FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%d}"), Server.GetPort()));
+		GameInstance->GetControllerGameLaunch()->StartSequence();
+	}
+	/** Another device, which has nothing. */
+	void ForgetEverything()
+	{
+		Game.Stop();
+		IFileManager::Get().DeleteDirectory(*FPaths::ProjectSavedDir(), false, true);
+	}
+	bool WaitUntil(TFunctionRef<bool()> IsDone)
+	{
+		for (int32 Count = 0; Count < 10000 && !IsDone(); ++Count)
+		{
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			Game.Tick(0.01f);
+		}
+		return IsDone();
+	}
+	bool WaitForProfile()
+	{
+		return WaitUntil([this] { return GameInstance->GetProfilesManager()->IsSynchronized(); });
+	}
+	UPG2ControllerServer& Controller() { return *GameInstance->GetControllerServer(); }
+	UPG2PlayerProfile& Profile() { return *GameInstance->GetPlayerProfile(); }
+};
+}
+
+TEST_F(ServerInGame, WithoutAnAddressNobodyWaits)
+{
+	StartGame(false);
+	Game.Tick(3.0f, 0.1f);
+	EXPECT_EQ(GameInstance->GetControllerGameLaunch()->GetState(), ELaunchState::LS_AboutToFinish);
+	EXPECT_FALSE(Controller().IsServerEnabled());
+	EXPECT_FALSE(Controller().IsCheckedIn());
+	EXPECT_EQ(Controller().GetServerTimestamp(), FClock::GetUtc().ToUnixTimestamp());
+	EXPECT_EQ(IPG2TournamentService::Get(), nullptr);
+	Controller().GetLeaderboardsManager()->GetTotalLeaderboard()->AddScore(5);
+	Controller().GetMessagesManager()->GetGiftsMessages()->SendGift(3, 1, TEXT("Coins 5"));
+}
+
+TEST_F(ServerInGame, TheProfileFollowsThePlayerToAnotherDevice)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	EXPECT_EQ(Profile().GetAccountId(), FTestGameServer::AccountId);
+	EXPECT_EQ(Controller().GetServerTimestamp(), Server.Time);
+	Profile().AddCoins(1234);
+	Profile().Save(true);
+	const int32 Uploads = Server.CountRequests(EServerRequest::SendPackage);
+	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendPackage) > Uploads; }));
+
+	ForgetEverything();
+	StartGame();
+	const int32 Coins = Profile().GetCoins();
+	ASSERT_TRUE(WaitForProfile());
+	EXPECT_GE(Profile().GetCoins(), Coins + 1234);
+	EXPECT_NE(IPG2TournamentService::Get(), nullptr);
+}
+
+TEST_F(ServerInGame, OnlyTheServerGivesCoinsAway)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	FString Gifts;
+	Controller().GetMessagesManager()->GetGiftsMessages()->OnGift.AddLambda(
+		[&](int64, int32 Sender, int32, const FString& Text) { Gifts.Appendf(TEXT("%d %s;"), Sender, *Text); });
+	const auto OnCoins = [&](const char* Sender, const char* Type, const char* Body)
+	{
+		Server.Push(EServerPush::GetMessagesListener,
+			std::string("{\"md\":false,") + Sender + "\"mt\":\"" + Type + "\",\"mb\":" + Body + "}");
+	};
+	int32 Given = 0;
+	Controller().GetMessagesManager()->GetProfileUpdateMessages()->OnCommand.AddLambda(
+		[&](const FString&, const FJsonObject&) { ++Given; });
+	const char* const Gold = "{\"op\":\"add-gold\",\"prms\":{\"v\":70}}";
+	OnCoins("\"sid\":9,", "control:profile-update", Gold);
+	OnCoins("\"sid\":9,", "", "{\"t\":9,\"v\":{\"op\":\"add-gold\",\"prms\":{\"v\":70}}}");
+	OnCoins("\"sid\":9,", "", "{\"t\":1,\"v\":{\"t\":1,\"s\":\"Coins 5\"}}");
+	ASSERT_TRUE(WaitUntil([&] { return !Gifts.IsEmpty(); }));
+	EXPECT_TEXT(Gifts, TEXT("9 Coins 5;"));
+	EXPECT_EQ(Given, 0);
+	OnCoins("", "control:profile-update", Gold);
+	EXPECT_TRUE(WaitUntil([&] { return Given == 1; }));
+}
+
+TEST_F(ServerInGame, ScoresWaitForTheServer)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2LeaderboardsManager& Boards = *Controller().GetLeaderboardsManager();
+	ASSERT_TRUE(WaitUntil([&] { return Boards.IsReady(); }));
+	Server.Answer(EServerRequest::SendScores, "", 0);
+	Boards.GetTotalLeaderboard()->AddScore(700);
+	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendScores) == 1; }));
+
+	// The game ends before the server has answered.
+	StartGame();
+	Server.Answer(EServerRequest::SendScores, "[{\"b\":5,\"v\":700,\"ts\":1700000001}]");
+	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendScores) == 2; }));
+	EXPECT_NE(Server.GetBody(EServerRequest::SendScores).find("{\"b\":5,\"c\":700}"), std::string::npos);
+	UPG2LeaderboardMiniGame& Total = *Controller().GetLeaderboardsManager()->GetTotalLeaderboard();
+	EXPECT_TRUE(WaitUntil([&] { return Total.GetBestScore() == 700; }));
+
+	Server.Answer(EServerRequest::GetScores,
+		"{\"plrs\":[{\"aid\":9,\"an\":\"Rocco\",\"ad\":\"{\\\"l\\\":12}\"}],\"resp\":[{\"id\":0,\"brds\":[{\"bid\":5,"
+		"\"plrs\":[{\"aid\":9,\"p\":3,\"s\":650},{\"aid\":5,\"p\":4,\"s\":600}]}]}]}");
+	FLeaderboardEntries Entries;
+	Total.RequestTop(TEXT("t"), 10,
+		FOnLeaderboardLoaded::CreateLambda(
+			[&](const FString&, const FLeaderboardEntries& All, bool) { Entries = All; }));
+	ASSERT_TRUE(WaitUntil([&] { return !Entries.IsEmpty(); }));
+	EXPECT_EQ(Entries[0]->AccountId, FTestGameServer::AccountId) << "The latest score counts at once.";
+	EXPECT_EQ(Entries[0]->Position, 3);
+	EXPECT_TEXT(Entries[1]->Player->Name, TEXT("Rocco"));
+	EXPECT_EQ(Controller().GetCustomDataManager()->GetLevel(Entries[1]->Player->AppData), 12);
+}
+
+TEST_F(ServerInGame, FriendsComeWithTheCheckIn)
+{
+	Server.Answer(EServerRequest::CheckIn, "{\"aid\":5,\"frds\":[{\"aid\":9,\"an\":\"Rocco\"},{\"aid\":10}]}");
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2FriendsManager& Friends = *Controller().GetFriendsManager();
+	EXPECT_EQ(Friends.GetFriendsCount(), 2);
+	EXPECT_FALSE(Friends.GetFriendsInviting()->InviteFriend(9));
+	EXPECT_TRUE(Friends.GetFriendsInviting()->InviteFriend(11));
+	EXPECT_FALSE(Friends.GetFriendsInviting()->InviteFriend(11));
+	EXPECT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
+
+	Server.Push(EServerPush::FriendBecameOnline, "{\"aid\":9}");
+	EXPECT_TRUE(WaitUntil([&] { return Friends.FindFriend(9)->bOnline; }));
+	Friends.RemoveFriend(9);
+	EXPECT_TRUE(WaitUntil([&] { return !Friends.IsFriend(9); }));
+	EXPECT_NE(Server.GetBody(EServerRequest::RemoveFriends).find("[9]"), std::string::npos);
+}
