@@ -6,6 +6,7 @@
 #include "Scene/SolidsFile.h"
 #include "UI/Canvas/MaterialInterface.h"
 #include "World/ParticleSystemComponent.h"
+#include "World/SceneCaptureComponent2D.h"
 #include "World/StaticMeshComponent.h"
 #include "World/World.h"
 
@@ -132,7 +133,7 @@ bool HasScene(const UWorld& World)
 	return false;
 }
 
-FSceneFrame GatherScene(const UWorld& World, const FMinimalViewInfo& View)
+FSceneFrame GatherScene(const UWorld& World, const FMinimalViewInfo& View, const USceneCaptureComponent2D* Capture)
 {
 	FSceneFrame Frame;
 	Frame.View = View;
@@ -141,7 +142,7 @@ FSceneFrame GatherScene(const UWorld& World, const FMinimalViewInfo& View)
 		for (UActorComponent* Component : Actor->GetComponents())
 		{
 			const USceneComponent* Placed = Cast<USceneComponent>(Component);
-			if (!Placed || !Placed->IsVisible())
+			if (!Placed || !Placed->IsVisible() || (Capture && !Capture->Shows(*Placed)))
 				continue;
 			if (const USkeletalMeshComponent* Body = Cast<USkeletalMeshComponent>(Component))
 				AddBody(Frame, *Body);

@@ -2,12 +2,14 @@
 
 #include "Scene/SceneFrame.h"
 
+class USceneCaptureComponent2D;
 class USkeletalMeshComponent;
 class UWorld;
 
 /** False for levels that are nothing but menus. */
 bool HasScene(const UWorld& World);
-/** Everything in the level that can be seen now. */
-FSceneFrame GatherScene(const UWorld& World, const FMinimalViewInfo& View);
+/** Everything in the level that can be seen now; for a capture, as far as it wants that. */
+FSceneFrame GatherScene(
+	const UWorld& World, const FMinimalViewInfo& View, const USceneCaptureComponent2D* Capture = nullptr);
 /** One body or piece of clothes, for pictures of single things. The component needn't be in a level. */
 bool AddToScene(FSceneFrame& Frame, const USkeletalMeshComponent& Component);

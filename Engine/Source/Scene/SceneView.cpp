@@ -48,7 +48,7 @@ void FSceneView::Draw(FCanvas& Canvas, const UWorld& World, const FMinimalViewIn
 	const FIntPoint Size = Canvas.GetSize();
 	if (!Target || !(Target->GetSize() == Size))
 		Target = FTextureResource::MakeTarget(TEXT("Scene"), Size);
-	Paint(*Target, World, View, false);
+	Paint(*Target, World, View);
 	Canvas.DrawTile(Target, FVector2D(), FVector2D(static_cast<float>(Size.X), static_cast<float>(Size.Y)), FVector2D(),
 		FVector2D::UnitVector, FLinearColor::White, SE_BLEND_Opaque);
 }
@@ -57,29 +57,40 @@ void FSceneView::DrawCaptures(const UWorld& World)
 {
 	for (const AActor* Actor : World.GetActors())
 	{
-		const USceneCaptureComponent2D* Capture = Actor->FindComponentByClass<USceneCaptureComponent2D>();
-		if (!Capture || !Capture->bCaptureEveryFrame || !Capture->TextureTarget || !Capture->TextureTarget->Resource)
-			continue;
-		const FMinimalViewInfo View{
-			Capture->GetComponentLocation(), Capture->GetComponentRotation(), Capture->FOVAngle};
-		Paint(*Capture->TextureTarget->Resource, World, View, true);
+		const USceneCaptureComponent2D* Component = Actor->FindComponentByClass<USceneCaptureComponent2D>();
+		if (Component && Component->bCaptureEveryFrame)
+			Capture(*Component);
 	}
 }
 
-void FSceneView::Paint(FTextureResource& Target, const UWorld& World, const FMinimalViewInfo& View, bool bTransparent)
+void FSceneView::Capture(const USceneCaptureComponent2D& Capture)
+{
+	const UWorld* World = Capture.GetWorld();
+	if (!World || !Capture.TextureTarget || !Capture.TextureTarget->Resource)
+		return;
+	const FMinimalViewInfo View{Capture.GetComponentLocation(), Capture.GetComponentRotation(), Capture.FOVAngle};
+	const TSharedPtr<FSceneFrame> Frame = MakeShared<FSceneFrame>(GatherScene(*World, View, &Capture));
+	Frame->Background = FColor::Transparent;
+	Capture.TextureTarget->Resource->SetPainter(
+		[Frame](FPicture& Picture)
+		{
+			// The level's own renderer remembers the light on things that never move.
+			static FSceneRenderer& Renderer = *new FSceneRenderer;
+			Renderer.Draw(*Frame, Picture);
+		});
+}
+
+void FSceneView::Paint(FTextureResource& Target, const UWorld& World, const FMinimalViewInfo& View)
 {
 	Target.SetPainter(
-		[Level = TWeakObjectPtr<const UWorld>(&World), View, bTransparent](FPicture& Picture)
+		[Level = TWeakObjectPtr<const UWorld>(&World), View](FPicture& Picture)
 		{
 			if (!Level.IsValid())
 				return;
 			static FSceneRenderer& Renderer = *new FSceneRenderer;
-			FSceneFrame Frame = GatherScene(*Level.Get(), View);
-			if (bTransparent)
-				Frame.Background = FColor::Transparent;
 			static FPaintingPace Pace;
-			Pace.Paint(Renderer, Frame, Picture);
-			const APlayerController* Player = bTransparent ? nullptr : Level->GetFirstPlayerController();
+			Pace.Paint(Renderer, GatherScene(*Level.Get(), View), Picture);
+			const APlayerController* Player = Level->GetFirstPlayerController();
 			if (Player && Player->PlayerCameraManager)
 				FPictureMood::Read(Player->PlayerCameraManager->GetViewTarget()).ApplyTo(Picture);
 		});

@@ -4,6 +4,7 @@
 #include "World/CameraTypes.h"
 
 class FCanvas;
+class USceneCaptureComponent2D;
 class UWorld;
 
 /** Shows a level on a canvas or in a texture. The picture is painted when somebody looks at it, and not before. */
@@ -14,10 +15,11 @@ public:
 	void Draw(FCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View);
 	/** Brings the textures of the level's scene captures up to date. */
 	static void DrawCaptures(const UWorld& World);
+	/** The place behind what it shows stays free. */
+	static void Capture(const USceneCaptureComponent2D& Capture);
 
 private:
 	FTextureRef Target;
 
-	/** The place behind a transparent picture stays free. */
-	static void Paint(FTextureResource& Target, const UWorld& World, const FMinimalViewInfo& View, bool bTransparent);
+	static void Paint(FTextureResource& Target, const UWorld& World, const FMinimalViewInfo& View);
 };

@@ -26,13 +26,26 @@ struct FView
 /** The boxer looks along the X axis. Most menus need the right half of the screen for themselves. */
 const FView Views[] = {
 	{ECameraTarget::ECT_Main, {255.0f, -61.0f, 100.0f}, {0.0f, 180.0f, 0.0f}},
-	{ECameraTarget::ECT_Customization, {265.0f, -61.0f, 100.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_MainCustomization, {275.0f, -65.0f, 104.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_Customization, {290.0f, -86.0f, 102.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_CustomizationFighterCreator, {280.0f, -66.0f, 110.0f}, {0.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_Body, {280.0f, -66.0f, 110.0f}, {0.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_PlayerVsPlayer, {250.0f, -88.0f, 86.0f}, {0.0f, 180.0f, 0.0f}, {0.0f, -29.0f, 0.0f}},
 	{ECameraTarget::ECT_ChooseFighter, {270.0f, 0.0f, 96.0f}, {0.0f, 180.0f, 0.0f}, {0.0f, 0.0f, 15.0f}},
 	{ECameraTarget::ECT_Face, {110.0f, -26.0f, 140.0f}, {-1.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_Face_FC, {110.0f, -26.0f, 144.0f}, {-1.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_Personals, {170.0f, -41.0f, 126.0f}, {-1.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_LeftTatoo, {60.0f, -150.0f, 134.0f}, {-2.0f, 135.0f, 0.0f}},
+	{ECameraTarget::ECT_RightTatoo, {135.0f, 82.0f, 134.0f}, {-2.0f, 225.0f, 0.0f}},
 	{ECameraTarget::ECT_ChestTatoo, {160.0f, -38.0f, 120.0f}, {-1.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_BackTatoo, {-160.0f, 38.0f, 120.0f}, {-1.0f, 0.0f, 0.0f}},
 };
+
+void PlayIdle(const APG2BoxerMenu& Boxer)
+{
+	if (UAnimInstance* Animation = Boxer.Mesh->GetAnimInstance())
+		Animation->Montage_Play(LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
+}
 }
 
 void APG2MenuScene::BeginPlay()
@@ -45,8 +58,8 @@ void APG2MenuScene::BeginPlay()
 	Boxer->PreFightNarrowScreenOffset = FVector(-50.0f, 0.0f, 0.0f);
 	Boxer->PreFightWideScreenOffset = FVector(-150.0f, 0.0f, 0.0f);
 	Boxer->PreFightRotation = BoxerRotation;
-	if (UAnimInstance* Animation = Boxer->Mesh->GetAnimInstance())
-		Animation->Montage_Play(LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
+	PlayIdle(*Boxer);
+	Boxer->CreateBoxerInputComponent();
 	ACameraActor* Camera = World.SpawnActor<ACameraActor>();
 	Camera->GetCameraComponent()->SetFieldOfView(FieldOfView);
 

@@ -14,6 +14,9 @@ struct FBoxerMaterialsData
 	UPROPERTY() FName SecondaryColorParam = TEXT("SecondaryColor");
 	/** Spelled like this in the materials. */
 	UPROPERTY() FName TattooParam = TEXT("Tatoo");
+	/** How much of a tattoo is seen where there is no picture of it, and its colour. */
+	UPROPERTY() FName InkParam = TEXT("Ink");
+	UPROPERTY() FName InkColorParam = TEXT("InkColor");
 	UPROPERTY() FName AlphaParam = TEXT("Alpha");
 	UPROPERTY() FName SkinToneParam = TEXT("SkinTone");
 	UPROPERTY() FName NormalBlendingParam = TEXT("Normal_Blending");
@@ -29,6 +32,10 @@ struct FBoxerMaterialsData
 	UPROPERTY() int32 LeftTattooElement = 6;
 	UPROPERTY() int32 ChestTattooElement = 7;
 	UPROPERTY() int32 BackTattooElement = 8;
+	TArray<int32> GetTattooElements() const
+	{
+		return {RightTattooElement, LeftTattooElement, ChestTattooElement, BackTattooElement};
+	}
 	UPROPERTY() int32 EyeElement = 9;
 	UPROPERTY() int32 FaceElement = 11;
 	UPROPERTY() int32 MoustacheBodyElement = 12;

@@ -282,10 +282,13 @@ void UPG2CustomizationComponent::ApplyArmTattoo(const FCustomizable& Item, UObje
 		const FCustomizable* Worn = GetWornItem(Slot);
 		return Worn && Worn->ItemUID == Item.ItemUID;
 	};
-	if (IsWorn(ESlot::ECAT_RightTattoo))
-		SetRightTattoo(Boxer, Asset);
-	if (IsWorn(ESlot::ECAT_LeftTattoo))
-		SetLeftTattoo(Boxer, Asset);
+	for (const ESlot Slot : {ESlot::ECAT_RightTattoo, ESlot::ECAT_LeftTattoo})
+	{
+		if (!IsWorn(Slot))
+			continue;
+		SetPart(Slot, Asset);
+		SetInk(Slot, Item.PrimaryColor.ReinterpretAsLinear());
+	}
 }
 
 /** Nobody could tell two boxers in the same clothes apart. */

@@ -73,13 +73,14 @@ public:
 	/** Tries one item on. Without force, nothing happens to an item that is worn already. */
 	void EquipItem(const FCustomizable* Item, bool bForce = false);
 	void ApplyItems(const TArray<UPG2AssetItem*>& Entries);
-	void ClearPart(ESlot Slot);
+	void ClearPart(ESlot Slot) { SetPart(Slot, nullptr); }
 	void CancelPendingLoads();
 	const FCustomizable* GetWornItem(ESlot Slot) const { return EquippedItems.FindRef(Slot); }
 	UFUNCTION(BlueprintPure)
 	bool HasDefaultBody() const;
 
 	// Null empties the slot.
+	void SetPart(ESlot Slot, UObject* Asset);
 	void SetHair(APG2Boxer* Target, UObject* Asset);
 	void SetBeard(APG2Boxer* Target, UObject* Asset);
 	void SetMoustache(APG2Boxer* Target, UObject* Asset);
@@ -122,6 +123,8 @@ private:
 	/** Has every slot. The items belong to the catalogue. */
 	TMap<ESlot, const FCustomizable*> EquippedItems;
 	bool bDressingFromProfile = false;
+	/** Somebody else's, on the fighter's own body. */
+	bool bSkinPainted = false;
 	bool bGlovesHaveParticle = false;
 	bool bPantsHaveParticle = false;
 	bool bBootsHaveParticle = false;
@@ -155,11 +158,13 @@ private:
 	/** Made when the element has none that can be changed. Null without a material. */
 	static UMaterialInstanceDynamic* GetDynamicMaterial(USkeletalMeshComponent* Component, int32 Element);
 	void SetColor(ESlot Slot, const FName& Parameter, const FLinearColor& Color);
+	void SetInk(ESlot Slot, const FLinearColor& Color);
 	/** On every element of the body that has it. */
 	void SetBodyScalar(const FName& Parameter, float Value, bool bOnlyChanged);
 
 	UPG2ContentLoaderPackage* CreateMaterialPackage(
 		void (UPG2CustomizationComponent::*OnLoaded)(UPG2ContentLoaderPackage*));
+	void ReplaceSkin(USkeletalMeshComponent& Body, int32 Element, UMaterialInterface* Skin) const;
 	void OnRaceLoaded(UPG2ContentLoaderPackage* Package);
 	void OnNormalMapsLoaded(UPG2ContentLoaderPackage* Package);
 };

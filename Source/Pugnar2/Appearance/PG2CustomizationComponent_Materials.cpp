@@ -69,6 +69,8 @@ void UPG2CustomizationComponent::SetPartColors(ESlot Slot, const FLinearColor& P
 
 void UPG2CustomizationComponent::SetPartMaterialParameter(ESlot Slot, const FLinearColor& Color)
 {
+	if (Slot >= ESlot::ECAT_ChestTattoo && Slot <= ESlot::ECAT_LeftTattoo)
+		return SetInk(Slot, Color);
 	SetColor(Slot, MaterialSlots.PrimaryColorParam, Color);
 }
 
@@ -96,6 +98,20 @@ void UPG2CustomizationComponent::SetColor(ESlot Slot, const FName& Parameter, co
 		if (UMaterialInstanceDynamic* Material = GetDynamicMaterial(Component, Element))
 			Material->SetVectorParameterValue(Parameter, Color);
 	}
+}
+
+void UPG2CustomizationComponent::SetInk(ESlot Slot, const FLinearColor& Color)
+{
+	constexpr float Strength = 0.85f;
+	const int32 Element = Slot == ESlot::ECAT_ChestTattoo ? MaterialSlots.ChestTattooElement
+		: Slot == ESlot::ECAT_BackTattoo				  ? MaterialSlots.BackTattooElement
+		: Slot == ESlot::ECAT_RightTattoo				  ? MaterialSlots.RightTattooElement
+														  : MaterialSlots.LeftTattooElement;
+	UMaterialInstanceDynamic* Material = GetDynamicMaterial(Boxer ? Boxer->Mesh : nullptr, Element);
+	if (!Material)
+		return;
+	Material->SetScalarParameterValue(MaterialSlots.InkParam, Strength);
+	Material->SetVectorParameterValue(MaterialSlots.InkColorParam, Color);
 }
 
 void UPG2CustomizationComponent::SetBodyScalar(const FName& Parameter, float Value, bool bOnlyChanged)
@@ -197,6 +213,26 @@ void UPG2CustomizationComponent::SetRace(EFighterRace Race, bool bKeepMorphs, UP
 	ContentLoader->AddPackage(Package, LookPriority);
 }
 
+/** Tone and tattoos stay. */
+void UPG2CustomizationComponent::ReplaceSkin(
+	USkeletalMeshComponent& Body, int32 Element, UMaterialInterface* Skin) const
+{
+	float Tone = 0.5f, Ink = 0.0f;
+	FLinearColor InkColor;
+	if (const UMaterialInterface* Before = Body.GetMaterial(Element))
+	{
+		Before->GetScalarParameterValue(MaterialSlots.SkinToneParam, Tone);
+		Before->GetScalarParameterValue(MaterialSlots.InkParam, Ink);
+		Before->GetVectorParameterValue(MaterialSlots.InkColorParam, InkColor);
+	}
+	UMaterialInstanceDynamic* Material = Body.CreateDynamicMaterialInstance(Element, Skin);
+	if (!Material)
+		return;
+	Material->SetScalarParameterValue(MaterialSlots.SkinToneParam, Tone);
+	Material->SetScalarParameterValue(MaterialSlots.InkParam, Ink);
+	Material->SetVectorParameterValue(MaterialSlots.InkColorParam, InkColor);
+}
+
 void UPG2CustomizationComponent::OnRaceLoaded(UPG2ContentLoaderPackage* Package)
 {
 	USkeletalMeshComponent* Body = Boxer ? Boxer->Mesh : nullptr;
@@ -204,17 +240,13 @@ void UPG2CustomizationComponent::OnRaceLoaded(UPG2ContentLoaderPackage* Package)
 		return;
 	TArray<int32> FaceElements = MaterialSlots.BloodElements;
 	FaceElements.Add(MaterialSlots.FaceElement);
+	TArray<int32> BodyElements = MaterialSlots.GetTattooElements();
+	BodyElements.Add(MaterialSlots.BodyElement);
 	for (const UPG2AssetItem* Entry : Package->GetAssetItems())
 	{
 		UMaterialInterface* Skin = Cast<UMaterialInterface>(Entry->GetLoadedObject());
-		for (const int32 Element : Entry->GetTag() == FaceTag ? FaceElements : TArray<int32>{MaterialSlots.BodyElement})
-		{
-			float Tone = 0.5f;
-			if (const UMaterialInterface* Before = Body->GetMaterial(Element))
-				Before->GetScalarParameterValue(MaterialSlots.SkinToneParam, Tone);
-			if (UMaterialInstanceDynamic* Material = Body->CreateDynamicMaterialInstance(Element, Skin))
-				Material->SetScalarParameterValue(MaterialSlots.SkinToneParam, Tone);
-		}
+		for (const int32 Element : Entry->GetTag() == FaceTag ? FaceElements : BodyElements)
+			ReplaceSkin(*Body, Element, Skin);
 	}
 	SetBodyScalar(MaterialSlots.SweatParam, 0.0f, true);
 	// The new skins haven't been hit yet.

@@ -35,10 +35,10 @@ UPG2CustomizationComponent::FSetPart UPG2CustomizationComponent::GetSetter(ESlot
 	return Slot < ESlot::ECAT_Max ? Setters[static_cast<int32>(Slot)] : nullptr;
 }
 
-void UPG2CustomizationComponent::ClearPart(ESlot Slot)
+void UPG2CustomizationComponent::SetPart(ESlot Slot, UObject* Asset)
 {
 	if (const FSetPart Set = GetSetter(Slot))
-		(this->*Set)(Boxer, nullptr);
+		(this->*Set)(Boxer, Asset);
 }
 
 USkeletalMeshComponent* UPG2CustomizationComponent::GetMesh(ESlot Slot) const
@@ -134,9 +134,13 @@ void UPG2CustomizationComponent::SetBoots(APG2Boxer* Target, UObject* Asset)
 
 void UPG2CustomizationComponent::SetTattoo(int32 Element, UObject* Texture)
 {
-	if (UMaterialInstanceDynamic* Material = GetDynamicMaterial(Boxer ? Boxer->Mesh : nullptr, Element))
-		Material->SetTextureParameterValue(
-			MaterialSlots.TattooParam, Cast<UTexture>(Texture) ? Cast<UTexture>(Texture) : DefaultTattoo);
+	UMaterialInstanceDynamic* Material = GetDynamicMaterial(Boxer ? Boxer->Mesh : nullptr, Element);
+	if (!Material)
+		return;
+	Material->SetTextureParameterValue(
+		MaterialSlots.TattooParam, Cast<UTexture>(Texture) ? Cast<UTexture>(Texture) : DefaultTattoo);
+	// Whoever wears one gives it its colour afterwards.
+	Material->SetScalarParameterValue(MaterialSlots.InkParam, 0.0f);
 }
 
 void UPG2CustomizationComponent::SetChestTattoo(APG2Boxer* Target, UObject* Asset)
@@ -165,8 +169,16 @@ void UPG2CustomizationComponent::SetBody(APG2Boxer* Target, UObject* Asset)
 		return;
 	USkeletalMesh* Mesh = Cast<USkeletalMesh>(Asset);
 	// The fighter's own skin keeps what he looks like.
-	if (Mesh || Target->Mesh->SkeletalMesh != DefaultMeshBody)
+	if (Mesh || bSkinPainted || Target->Mesh->SkeletalMesh != DefaultMeshBody)
 		WearMesh(Target->Mesh, Mesh, DefaultMeshBody);
+	UMaterialInterface* Skin = Cast<UMaterialInterface>(Asset);
+	bSkinPainted = Skin != nullptr;
+	for (int32 Element = 0; Skin && Element < Target->Mesh->GetNumMaterials(); ++Element)
+	{
+		// His eyes stay his own.
+		if (Element < MaterialSlots.EyeElement || Element >= MaterialSlots.FaceElement)
+			Target->Mesh->SetMaterial(Element, UMaterialInstanceDynamic::Create(Skin, Target->Mesh));
+	}
 }
 
 void UPG2CustomizationComponent::SetCloak(APG2Boxer* Target, UObject* Asset)

@@ -19,6 +19,8 @@ struct FMorphTarget
 {
 	const TCHAR* Name;
 	float FFighterMorphs::*Weight;
+	/** The value that changes nothing. */
+	float Neutral = 0.0f;
 };
 
 const FMorphTarget MorphTargets[] = {
@@ -47,6 +49,23 @@ const FMorphTarget MorphTargets[] = {
 	{TEXT("Eye_Damage_R"), &FFighterMorphs::Morph_Eye_Damage_R},
 	{TEXT("Eye_Damage_L"), &FFighterMorphs::Morph_Eye_Damage_L},
 	{TEXT("Nose_Damage"), &FFighterMorphs::Morph_Nose_Damage},
+	// The skull, which has no bones of its own for this.
+	{TEXT("Head_Width"), &FFighterMorphs::Bone_HeadScZ_Scale},
+	{TEXT("Head_Height"), &FFighterMorphs::Bone_HeadScX_Scale},
+	{TEXT("Head_Depth"), &FFighterMorphs::Bone_HeadScY_Scale},
+	{TEXT("Brow_Position"), &FFighterMorphs::Bone_BrowTr_Scale, 0.5f},
+	{TEXT("Brow_Size"), &FFighterMorphs::Bone_BrowSc_Scale, 0.5f},
+	{TEXT("Brow_Rotation"), &FFighterMorphs::Bone_BrowRot_Scale, 0.5f},
+	{TEXT("Nose_Width"), &FFighterMorphs::Bone_NoseDSc_Scale},
+	{TEXT("Nose_Tip"), &FFighterMorphs::Bone_NoseBaseTr_Scale},
+	{TEXT("Nose_Bridge"), &FFighterMorphs::Bone_NoseBaseRot_Scale},
+	{TEXT("Nose_Position"), &FFighterMorphs::Bone_NoseDTr_Scale, 0.5f},
+	{TEXT("Mouth_Width"), &FFighterMorphs::Bone_MouthWidh_Scale},
+	{TEXT("Mouth_Position"), &FFighterMorphs::Bone_MouthTrX_Scale},
+	{TEXT("Jaw_Width"), &FFighterMorphs::Bone_ChikRotZ_Scale},
+	{TEXT("Jaw_Protrusion"), &FFighterMorphs::Bone_ChikRotY_Scale},
+	{TEXT("Jaw_Height"), &FFighterMorphs::Bone_JawSc_Scale, 0.5f},
+	{TEXT("Jaw_Position"), &FFighterMorphs::Bone_JawY_Scale},
 };
 
 struct FDefaultItem
@@ -126,7 +145,7 @@ void APG2Boxer::ApplyMorphs(const FFighterMorphs& Morphs)
 	if (!Mesh)
 		return;
 	for (const FMorphTarget& Target : MorphTargets)
-		Mesh->SetMorphTarget(Target.Name, Morphs.*Target.Weight);
+		Mesh->SetMorphTarget(Target.Name, Morphs.*Target.Weight - Target.Neutral);
 	if (UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance())
 		Anim->ApplyMorphs(Morphs);
 }

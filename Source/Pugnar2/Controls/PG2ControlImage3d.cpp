@@ -18,7 +18,7 @@ constexpr float LargestPicture = 4096.0f;
 /** A picture may be drawn that much larger than it is. */
 constexpr float MostEnlargement = 1.3f;
 /** Grows when items begin to look different, so that old pictures aren't used any more. */
-constexpr int64 PictureVersion = 3;
+constexpr int64 PictureVersion = 4;
 }
 
 UPG2ControlImage3d* UPG2ControlImage3d::Create(UTWHUDObject* Parent, const FName& LayoutName)
@@ -121,7 +121,7 @@ FString UPG2ControlImage3d::MakeCacheKey() const
 	return TEXT("Icon_") + FMD5::HashString(Text + ExtraKey);
 }
 
-int32 UPG2ControlImage3d::ComputeColorHash() const
+int32 UPG2ControlImage3d::ComputeLooksHash() const
 {
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	const UPG2FighterProfile* Fighter = Game ? Game->GetPlayerProfile()->GetCurrentFighter() : nullptr;
@@ -136,7 +136,17 @@ int32 UPG2ControlImage3d::ComputeColorHash() const
 		else
 			Colors.Append({Item->PrimaryColor, Item->SecondaryColor});
 	}
-	return static_cast<int32>(FCrc::MemCrc32(Colors.GetData(), Colors.Num() * static_cast<int32>(sizeof(FColor))));
+	uint32 Hash = FCrc::MemCrc32(Colors.GetData(), Colors.Num() * static_cast<int32>(sizeof(FColor)));
+	if (Appearance.bApplyAppearance)
+	{
+		const FFighterAppearance& Looks = Appearance.Appearance;
+		const uint8 Skin[] = {static_cast<uint8>(Looks.Race), Looks.SkinTone, Looks.EyesColor};
+		Hash = FCrc::MemCrc32(Skin, sizeof(Skin), Hash);
+		Hash = FCrc::MemCrc32(Looks.Morphs, sizeof(Looks.Morphs), Hash);
+		for (const FString& ItemUID : Looks.EquippedItems)
+			Hash = FCrc::MemCrc32(*ItemUID, ItemUID.Len() * static_cast<int32>(sizeof(TCHAR)), Hash);
+	}
+	return static_cast<int32>(Hash);
 }
 
 FVector2D UPG2ControlImage3d::GetPictureSize() const
@@ -146,10 +156,9 @@ FVector2D UPG2ControlImage3d::GetPictureSize() const
 
 void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)
 {
-	const FString CacheKey = MakeCacheKey();
-	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(CacheKey);
+	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(MakeCacheKey());
 	Container->LoadIfNeeded();
-	const int32 Colors = ComputeColorHash();
+	const int32 Colors = ComputeLooksHash();
 	const FVector2D Wanted = GetPictureSize();
 	const FIntPoint Known = Container->GetSize();
 	const bool bUsable = Container->GetTexture() && Container->GetParamsHash() == Colors
@@ -160,7 +169,7 @@ void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)
 		return;
 	Container->SetParamsHash(Colors, false);
 	Container->SetSourceStamp(PictureVersion, false);
-	CreateIcon(Package, CacheKey);
+	CreateIcon(Package);
 }
 
 APG2RenderIconManager* UPG2ControlImage3d::GetIconManager() const
@@ -169,15 +178,18 @@ APG2RenderIconManager* UPG2ControlImage3d::GetIconManager() const
 	return HUD ? HUD->GetIconManager() : nullptr;
 }
 
-void UPG2ControlImage3d::CreateIcon(UPG2ContentLoaderPackage* Package, const FString& CacheKey)
+void UPG2ControlImage3d::CreateIcon(UPG2ContentLoaderPackage* Package)
 {
 	APG2RenderIconManager* Manager = GetIconManager();
 	if (!Manager)
 		return RenderTargetCancelled();
+	// One that moves isn't worth keeping.
+	const bool bLive = ExtraKey.Contains(TEXT("StarChampionshipBoxer"));
 	Manager->RequestIcon(GetPictureSize(), Package,
 		FPG2OnIconRendered::CreateWeakLambda(CachedTexture,
-			[Container = CachedTexture](UTextureRenderTarget2D* Target) { Container->OnRenderFinished(0, Target); }),
-		FSimpleDelegate::CreateUObject(this, &UPG2ControlImage3d::RenderTargetCancelled), Priority, CacheKey,
+			[Container = CachedTexture, bLive](UTextureRenderTarget2D* Target)
+			{ Container->OnRenderFinished(bLive ? 1 : 0, Target); }),
+		FSimpleDelegate::CreateUObject(this, &UPG2ControlImage3d::RenderTargetCancelled), Priority, ExtraKey,
 		Appearance.IsEmpty() ? nullptr : &Appearance);
 }
 

@@ -76,9 +76,9 @@ private:
 	void LoadItemAssets();
 	void BuildIcon(UPG2ContentLoaderPackage* Package);
 	FString MakeCacheKey() const;
-	int32 ComputeColorHash() const;
+	int32 ComputeLooksHash() const;
 	FVector2D GetPictureSize() const;
-	void CreateIcon(UPG2ContentLoaderPackage* Package, const FString& CacheKey);
+	void CreateIcon(UPG2ContentLoaderPackage* Package);
 	void SetCachedTexture(UCacheTextureContainer* Container);
 	void OnCacheReady(UTexture2D* Texture);
 	void ShowLoading(bool bLoading);

@@ -2,6 +2,7 @@
 
 #include "Animation/BonePose.h"
 #include "Animation/SkeletalMeshComponent.h"
+#include "Appearance/PG2BoxerMaterialsData.h"
 #include "Customization/PG2RenderIconTask.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -72,6 +73,12 @@ bool ReadColors(const FString& Properties, FLinearColor& Primary, FLinearColor& 
 	return false;
 }
 
+bool IsOnSkin(ESlot Category)
+{
+	return Category <= ESlot::ECAT_Moustache
+		|| (Category >= ESlot::ECAT_ChestTattoo && Category <= ESlot::ECAT_LeftTattoo);
+}
+
 USkeletalMesh* LoadClothes(const TCHAR* Path)
 {
 	return LoadObject<USkeletalMesh>(nullptr, *UPG2AssetItem::ToContentPath(Path));
@@ -80,16 +87,11 @@ USkeletalMesh* LoadClothes(const TCHAR* Path)
 
 UTextureRenderTarget2D* FItemPhotograph::Take()
 {
-	bool bPortrait = false;
 	for (const UPG2AssetItem* Asset : Task.Package->GetAssetItems())
-	{
-		const FCustomizable* Item = UPG2ControllerItems::Get()->FindItem(Asset->GetItemUID());
-		bPortrait |= Item && Item->Category == ESlot::ECAT_Body;
 		AddItem(*Asset);
-	}
 	if (Frame.Items.IsEmpty())
 		return nullptr;
-	PointCamera(90.0f + SideAngle, bPortrait);
+	PointCamera(90.0f + SideAngle + Crop.Turn);
 	ULightComponent::AddStudioLights(Frame);
 	Frame.Background = FColor::Transparent;
 
@@ -144,6 +146,13 @@ void FItemPhotograph::AddItem(const UPG2AssetItem& Asset)
 {
 	const FCustomizable* Item = UPG2ControllerItems::Get()->FindItem(Asset.GetItemUID());
 	USkeletalMesh* Mesh = Item ? FindMesh(Asset, Item->Category) : nullptr;
+	if (Item && IsOnSkin(Item->Category))
+	{
+		AddWearer(*Item);
+		if (Mesh)
+			AddMesh(Mesh, GetColors(*Item));
+		return;
+	}
 	if (!Mesh)
 		return;
 	const int32 First = Frame.Items.Num();
@@ -167,8 +176,45 @@ bool FItemPhotograph::AddMesh(USkeletalMesh* Mesh, const FColors& Colors)
 	return AddToScene(Frame, *Component);
 }
 
+void FItemPhotograph::AddWearer(const FCustomizable& Item)
+{
+	struct FPlace
+	{
+		ESlot Category;
+		int32 FBoxerMaterialsData::*Element;
+		FCrop Crop;
+	};
+	static const FPlace Tattoos[] = {
+		{ESlot::ECAT_ChestTattoo, &FBoxerMaterialsData::ChestTattooElement, {0.14f, 0.27f, -SideAngle}},
+		{ESlot::ECAT_BackTattoo, &FBoxerMaterialsData::BackTattooElement, {0.14f, 0.27f, 180.0f}},
+		{ESlot::ECAT_RightTattoo, &FBoxerMaterialsData::LeftTattooElement, {0.15f, 0.22f, -90.0f}},
+		{ESlot::ECAT_LeftTattoo, &FBoxerMaterialsData::LeftTattooElement, {0.15f, 0.22f, -90.0f}},
+	};
+	if (bHasWearer)
+		return;
+	bHasWearer = true;
+	Crop = {0.0f, 0.17f};
+	USkeletalMeshComponent* Body = NewObject<USkeletalMeshComponent>();
+	Body->SetSkeletalMesh(LoadClothes(TEXT("Body/SK_BoxerBodyWhite_00")));
+	const FBoxerMaterialsData Slots;
+	for (const FPlace& Tattoo : Tattoos)
+	{
+		if (Tattoo.Category != Item.Category)
+			continue;
+		Crop = Tattoo.Crop;
+		if (UMaterialInstanceDynamic* Skin = Body->CreateDynamicMaterialInstance(Slots.*Tattoo.Element))
+		{
+			Skin->SetScalarParameterValue(Slots.InkParam, 0.85f);
+			Skin->SetVectorParameterValue(Slots.InkColorParam, GetColors(Item).Primary);
+		}
+	}
+	AddToScene(Frame, *Body);
+}
+
 void FItemPhotograph::AddBoxer(USkeletalMesh* Body, const FColors& Colors)
 {
+	// Head and chest.
+	Crop.Part = 0.27f;
 	USkeletalMeshComponent* Component = NewObject<USkeletalMeshComponent>();
 	Component->SetSkeletalMesh(Body);
 	AddToScene(Frame, *Component);
@@ -215,7 +261,7 @@ void FItemPhotograph::PutBesideOthers(int32 FirstItem)
 	}
 }
 
-void FItemPhotograph::PointCamera(float Yaw, bool bPortrait)
+void FItemPhotograph::PointCamera(float Yaw)
 {
 	// Boxers look along Y.
 	const FQuat Rotation = FRotator(DownAngle, Yaw + 180.0f, 0.0f).Quaternion();
@@ -233,12 +279,11 @@ void FItemPhotograph::PointCamera(float Yaw, bool bPortrait)
 	}
 	float Half = FMath::Max(Extents[1].GetHalf(), Extents[2].GetHalf());
 	float Up = Extents[2].GetMiddle();
-	if (bPortrait)
+	if (Crop.Part < 1.0f)
 	{
-		// Head and chest.
-		constexpr float PortraitPart = 0.27f;
-		Half = Extents[2].GetHalf() * PortraitPart;
-		Up = Extents[2].High - Half;
+		const float Height = Extents[2].GetHalf() * 2.0f;
+		Half = Height * Crop.Part / 2.0f;
+		Up = Extents[2].High - Height * Crop.Top - Half;
 	}
 	const float Distance =
 		Half * Margin / FMath::Tan(FMath::DegreesToRadians(FieldOfView * 0.5f)) + Extents[0].GetHalf();

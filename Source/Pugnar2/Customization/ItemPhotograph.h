@@ -27,16 +27,29 @@ private:
 	};
 
 	const UPG2RenderIconTask& Task;
+	/** The part of the picture's height that is shown, from the top, and from which side. */
+	struct FCrop
+	{
+		float Top = 0.0f;
+		float Part = 1.0f;
+		float Turn = 0.0f;
+	};
+
 	FSceneFrame Frame;
+	FCrop Crop;
+	/** Somebody has the hair or the tattoos on. */
+	bool bHasWearer = false;
 	/** Where the next item goes. */
 	float NextPlace = 0.0f;
 
 	void AddItem(const UPG2AssetItem& Asset);
 	bool AddMesh(USkeletalMesh* Mesh, const FColors& Colors);
 	void AddBoxer(USkeletalMesh* Body, const FColors& Colors);
+	/** Hair can't be judged without a head, or a tattoo without skin. */
+	void AddWearer(const FCustomizable& Item);
 	FColors GetColors(const FCustomizable& Item) const;
 	static USkeletalMesh* FindMesh(const UPG2AssetItem& Asset, ECustomizableAppearanceType Category);
 	static void RaiseGloves(FSceneItem& Item);
 	void PutBesideOthers(int32 FirstItem);
-	void PointCamera(float Yaw, bool bPortrait);
+	void PointCamera(float Yaw);
 };

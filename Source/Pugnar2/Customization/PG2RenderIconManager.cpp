@@ -1,12 +1,28 @@
 #include "Customization/PG2RenderIconManager.h"
 
+#include "Animation/AnimInstance.h"
+#include "Animation/SkeletalMeshComponent.h"
 #include "Customization/ItemPhotograph.h"
+#include "Customization/PG2BoxerMenuDummy.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
+#include "World/World.h"
+
+namespace
+{
+/** Nobody looks there. */
+const FVector StudioPlace(0.0f, 0.0f, -3000.0f);
+constexpr float FieldOfView = 30.0f;
+/** From the camera to the middle of a boxer who fills the picture. */
+const FVector BoxerOffset(-360.0f, 0.0f, -12.0f);
+constexpr float BoxerTurn = 12.0f;
+}
 
 APG2RenderIconManager::APG2RenderIconManager()
 {
 	PrimaryActorTick.bCanEverTick = true;
 	CaptureComponent2D->bCaptureEveryFrame = false;
+	CaptureComponent2D->FOVAngle = FieldOfView;
 }
 
 void APG2RenderIconManager::RequestIcon(const FVector2D& Size, UPG2ContentLoaderPackage* Package,
@@ -25,35 +41,143 @@ void APG2RenderIconManager::RequestIcon(const FVector2D& Size, UPG2ContentLoader
 	Task->Name = Name;
 	if (CustomParams)
 		Task->CustomParams = *CustomParams;
+	if (Task->IsLive())
+		RemoveTasksByName(TEXT("StarChampionshipBoxer"));
 	RenderQueue.Add(Task);
 }
 
-void APG2RenderIconManager::RemoveTasksByName(const FString& Name)
+void APG2RenderIconManager::RemoveTasksByName(const FString& Key)
 {
-	RenderQueue.RemoveAll([&Name](const UPG2RenderIconTask* Task) { return Task->Name.Contains(Name); });
+	RenderQueue.RemoveAll([&](const UPG2RenderIconTask* Task) { return Task->HasMark(*Key); });
+	if (CurrentTask && CurrentTask->HasMark(*Key))
+		CurrentTask = nullptr;
+	if (LiveTask && LiveTask->HasMark(*Key))
+		LiveTask = nullptr;
+	if (IsValid(BodyBoxer) && !CurrentTask && !LiveTask)
+		SetBoxerShown(false);
 }
 
 void APG2RenderIconManager::CancelAll()
 {
-	for (const UPG2RenderIconTask* Task : TArray<UPG2RenderIconTask*>(MoveTemp(RenderQueue)))
+	TArray<UPG2RenderIconTask*> Cancelled = MoveTemp(RenderQueue);
+	RenderQueue.Empty();
+	if (CurrentTask)
+		Cancelled.Add(CurrentTask);
+	CurrentTask = LiveTask = nullptr;
+	for (const UPG2RenderIconTask* Task : Cancelled)
 		Task->OnCancelled.ExecuteIfBound();
 }
 
 void APG2RenderIconManager::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
+	if (!CurrentTask)
+		StartNextTask();
+	else if (--CurrentTask->FramesToWait <= 0)
+		TakeBoxerPicture();
+}
+
+void APG2RenderIconManager::StartNextTask()
+{
 	if (RenderQueue.IsEmpty())
+	{
+		if (LiveTask)
+			PoseBoxer(*LiveTask);
 		return;
+	}
 	int32 Best = 0;
 	for (int32 Index = 1; Index < RenderQueue.Num(); ++Index)
 	{
 		if (RenderQueue[Index]->Priority >= RenderQueue[Best]->Priority)
 			Best = Index;
 	}
-	const UPG2RenderIconTask* Task = RenderQueue[Best];
+	UPG2RenderIconTask* Task = RenderQueue[Best];
 	RenderQueue.RemoveAt(Best);
+	if (Task->CustomParams.bApplyAppearance)
+		return PoseBoxer(*Task);
 	if (UTextureRenderTarget2D* Picture = FItemPhotograph(*Task).Take())
 		Task->OnRendered.ExecuteIfBound(Picture);
 	else
 		Task->OnCancelled.ExecuteIfBound();
+}
+
+// --- Boxers
+
+void APG2RenderIconManager::MakeBodyBoxer()
+{
+	SetActorLocationAndRotation(StudioPlace, FRotator(0.0f, 180.0f, 0.0f));
+	BodyBoxer = GetWorld()->SpawnActor<APG2BoxerMenu>(
+		APG2BoxerMenuDummy::StaticClass(), StudioPlace + BoxerOffset, FRotator(0.0f, BoxerTurn, 0.0f));
+	if (UAnimInstance* Animation = BodyBoxer->Mesh ? BodyBoxer->Mesh->GetAnimInstance() : nullptr)
+		Animation->Montage_Play(LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
+	CaptureComponent2D->ShowOnlyActors = {BodyBoxer};
+}
+
+/** He rests while nobody looks. */
+void APG2RenderIconManager::SetBoxerShown(bool bShown)
+{
+	BodyBoxer->SetActorHiddenInGame(!bShown);
+	BodyBoxer->SetActorTickEnabled(bShown);
+	if (BodyBoxer->Mesh)
+		BodyBoxer->Mesh->SetComponentTickEnabled(bShown);
+}
+
+void APG2RenderIconManager::PoseBoxer(UPG2RenderIconTask& Task)
+{
+	if (!IsValid(BodyBoxer))
+		MakeBodyBoxer();
+	CurrentTask = &Task;
+	if (PosedTask == &Task)
+		return;
+	constexpr int32 FramesToDress = 6;
+	PosedTask = &Task;
+	Task.FramesToWait = FramesToDress;
+	SetBoxerShown(true);
+	UPG2FighterProfile* Model = BodyBoxer->CreateNewFighterProfile();
+	Model->Appearance = Task.CustomParams.Appearance;
+	BodyBoxer->SetProfile(Model);
+	PlayAnimation(Task);
+}
+
+void APG2RenderIconManager::PlayAnimation(const UPG2RenderIconTask& Task) const
+{
+	UAnimSequence* Animation = Task.HasMark(TEXT("(1)")) ? RenderTargetPose02
+		: Task.HasMark(TEXT("(2)"))						 ? RenderTargetPose03
+														 : RenderTargetPose01;
+	if (Task.IsLive())
+		Animation = Task.HasMark(TEXT("Eliminated")) ? StarChampionshipEliminatedAnimation01
+			: Task.HasMark(TEXT("StatsUpgrade"))	 ? StarChampionshipUpgradeAnimation01
+													 : RenderTargetAnimation01;
+	if (Animation)
+		BodyBoxer->PlayAnim(Animation, !Task.HasMark(TEXT("StatsUpgrade")), 0.0f, 0.0f);
+}
+
+void APG2RenderIconManager::TakeBoxerPicture()
+{
+	UPG2RenderIconTask* Task = CurrentTask;
+	CurrentTask = nullptr;
+	UTextureRenderTarget2D* Picture = NewObject<UTextureRenderTarget2D>(this);
+	Picture->InitAutoFormat(Task->Size.X, Task->Size.Y);
+	CaptureComponent2D->TextureTarget = Picture;
+	CaptureComponent2D->CaptureScene();
+	if (Task->IsLive())
+		LiveTask = Task;
+	else
+		SetBoxerShown(false);
+	Task->OnRendered.ExecuteIfBound(Picture);
+}
+
+void APG2RenderIconManager::PlayStarChampionshipAnimation(const FString& Key, EAnimationToPlay Animation)
+{
+	const bool bEliminated = Animation == EAnimationToPlay::EATP_StarChampionshipEliminatedIdle;
+	if (!bEliminated && Animation != EAnimationToPlay::EATP_StarChampionshipIdle)
+		return;
+	if (LiveTask && LiveTask->HasMark(*Key))
+		return BodyBoxer->PlayAnim(
+			bEliminated ? StarChampionshipEliminatedAnimation01 : RenderTargetAnimation01, true, 0.15f, 0.8f);
+	for (UPG2RenderIconTask* Task : RenderQueue)
+	{
+		if (bEliminated && Task->HasMark(*Key) && !Task->HasMark(TEXT("Eliminated")))
+			Task->Name = TEXT("Eliminated") + Task->Name;
+	}
 }

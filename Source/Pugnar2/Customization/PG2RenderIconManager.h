@@ -4,7 +4,23 @@
 #include "World/SceneCapture2D.h"
 #include "PG2RenderIconManager.generated.h"
 
-/** Takes pictures of items for the screens, one each frame, and the urgent ones first. */
+class APG2BoxerMenu;
+class UAnimSequence;
+
+UENUM()
+enum class EAnimationToPlay : uint8
+{
+	EATP_StarChampionshipEliminatedIdle,
+	EATP_StarChampionshipStatsUpgrade,
+	EATP_StarChampionshipIdle,
+	EATP_None
+};
+
+/**
+ * Takes pictures for the screens, one after the other: the most urgent first, and of those the one that was asked for
+ * last. Items are photographed at once. For pictures of boxers there is one who stands below the floor and dresses for
+ * each of them. One picture may be live; it makes way for others and comes back.
+ */
 UCLASS()
 class APG2RenderIconManager : public ASceneCapture2D
 {
@@ -13,15 +29,26 @@ class APG2RenderIconManager : public ASceneCapture2D
 public:
 	APG2RenderIconManager();
 
-	/** One of the two is told on a later frame. The package is loaded by then; the name is only for RemoveTasksByName.
-	 */
+	// clang-format off
+	/** Made when he is first needed. */
+	UPROPERTY() APG2BoxerMenu* BodyBoxer;
+	UPROPERTY() UAnimSequence* RenderTargetPose01;
+	UPROPERTY() UAnimSequence* RenderTargetPose02;
+	UPROPERTY() UAnimSequence* RenderTargetPose03;
+	UPROPERTY() UAnimSequence* RenderTargetAnimation01;
+	UPROPERTY() UAnimSequence* StarChampionshipUpgradeAnimation01;
+	UPROPERTY() UAnimSequence* StarChampionshipEliminatedAnimation01;
+	// clang-format on
+
+	/** One of the two is told on a later frame. The package is loaded by then. */
 	void RequestIcon(const FVector2D& Size, UPG2ContentLoaderPackage* Package, const FPG2OnIconRendered& OnRendered,
 		const FSimpleDelegate& OnCancelled, int32 Priority, const FString& Name,
 		const FPG2RenderIconCustomParameters* CustomParams = nullptr);
 	/** All whose name contains this. Nobody is told. */
-	void RemoveTasksByName(const FString& Name);
+	void RemoveTasksByName(const FString& Key);
+	void PlayStarChampionshipAnimation(const FString& Key, EAnimationToPlay Animation);
 	void CancelAll();
-	bool IsBusy() const { return !RenderQueue.IsEmpty(); }
+	bool IsBusy() const { return CurrentTask || !RenderQueue.IsEmpty(); }
 
 	virtual void Tick(float DeltaSeconds) override;
 
@@ -29,4 +56,20 @@ private:
 	/** The last one came last. */
 	UPROPERTY()
 	TArray<UPG2RenderIconTask*> RenderQueue;
+	/** The boxer is getting ready for it. */
+	UPROPERTY()
+	UPG2RenderIconTask* CurrentTask;
+	/** Comes again and again, as long as nobody else wants the boxer. */
+	UPROPERTY()
+	UPG2RenderIconTask* LiveTask;
+	/** For which he is dressed. */
+	UPROPERTY()
+	UPG2RenderIconTask* PosedTask;
+
+	void StartNextTask();
+	void PoseBoxer(UPG2RenderIconTask& Task);
+	void MakeBodyBoxer();
+	void PlayAnimation(const UPG2RenderIconTask& Task) const;
+	void TakeBoxerPicture();
+	void SetBoxerShown(bool bShown);
 };

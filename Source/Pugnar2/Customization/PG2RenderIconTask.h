@@ -12,6 +12,7 @@ DECLARE_DELEGATE_OneParam(FPG2OnIconRendered, UTextureRenderTarget2D*);
 /** What somebody wants to see on an icon, apart from the items themselves. */
 struct FPG2RenderIconCustomParameters
 {
+	/** All of a boxer who looks like this, instead of the items alone. */
 	bool bApplyAppearance = false;
 	FFighterAppearance Appearance;
 	/** Colours in place of the items' own, by item: "Color(16711680/255)". */
@@ -35,6 +36,13 @@ public:
 	FIntPoint Size;
 	/** The largest comes first. */
 	int32 Priority = 0;
+	/** Parts of it say what kind of picture it is. */
 	FString Name;
 	FPG2RenderIconCustomParameters CustomParams;
+	/** Of a boxer's picture: he needs a moment to dress and to take his pose. */
+	int32 FramesToWait = 0;
+
+	bool HasMark(const TCHAR* Mark) const { return Name.Contains(Mark); }
+	/** A boxer who moves in his picture. */
+	bool IsLive() const { return HasMark(TEXT("StarChampionshipBoxer")); }
 };

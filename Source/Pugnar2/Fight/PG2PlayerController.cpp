@@ -8,6 +8,8 @@
 #include "Fight/PG2InputComponent.h"
 #include "Fight/PG2PlayerCameraManager.h"
 #include "Fight/PG2WorldSettings.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "World/CameraActor.h"
 #include "World/World.h"
@@ -26,7 +28,11 @@ APG2HUD* APG2PlayerController::GetGameHUD() const
 
 UPG2InputComponent* APG2PlayerController::GetGestures() const
 {
-	return GetPawn() ? Cast<UPG2InputComponent>(GetPawn()->InputComponent) : nullptr;
+	if (UPG2InputComponent* Own = GetPawn() ? Cast<UPG2InputComponent>(GetPawn()->InputComponent) : nullptr)
+		return Own;
+	// In menus nobody is moved, but the boxer can be turned.
+	const APG2BoxerMenu* Shown = APG2BoxerMenu::GetInstance();
+	return Shown ? Shown->InputComponentForMenuBoxer : nullptr;
 }
 
 bool APG2PlayerController::InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force)
@@ -81,6 +87,12 @@ void APG2PlayerController::SynchronizeLoading()
 {
 	if (APG2GameStateFight* Fight = GetGameStateFight(this))
 		Fight->ServerSynchronizeLoading();
+}
+
+void APG2PlayerController::OpenMenu(const FString& MenuName)
+{
+	if (UPG2HUDNavigation* Navigation = GetGameHUD() ? GetGameHUD()->GetNavigation() : nullptr)
+		Navigation->OpenPanel(*MenuName);
 }
 
 // --- Cameras

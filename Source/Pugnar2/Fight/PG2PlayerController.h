@@ -38,6 +38,9 @@ public:
 	ECameraState GetCameraState() const { return CurrentCameraState; }
 	UFUNCTION(BlueprintPure)
 	float GetCameraFOV() const;
+	/** One of the menus' screens, by its short name. */
+	UFUNCTION(Exec)
+	void OpenMenu(const FString& MenuName);
 	/** The level is there, or the player has seen enough of what it shows. */
 	UFUNCTION(BlueprintCallable)
 	void SynchronizeLoading();

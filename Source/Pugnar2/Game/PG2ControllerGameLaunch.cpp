@@ -1,5 +1,6 @@
 #include "Game/PG2ControllerGameLaunch.h"
 
+#include "Core/App.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Files/Paths.h"
 #include "Game/PG2Consent.h"
@@ -273,8 +274,9 @@ void UPG2ControllerGameLaunch::ShowConnectionError()
 void UPG2ControllerGameLaunch::Finish()
 {
 	UPG2MenuManager* MenuManager = GameInstance->GetMenuManager();
-	// A new player begins with a fight, once there are fights.
-	MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(TEXT("PG2PanelMainHub")), true);
+	const bool bNewPlayer = !MenuManager->IsProfileCreated() && !FApp::IsUnattended();
+	const TCHAR* const Panel = bNewPlayer ? TEXT("PG2PanelChooseFighter") : TEXT("PG2PanelMainHub");
+	MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(Panel), !bNewPlayer);
 	bFinished = true;
 	GameLaunchFinihsed.Broadcast();
 	LoadingProgress = 1.0f;

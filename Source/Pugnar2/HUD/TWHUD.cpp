@@ -2,6 +2,7 @@
 
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDObject.h"
+#include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Platform/Play/ScreenNames.h"
 #include "World/Engine.h"
@@ -12,8 +13,14 @@ namespace
 {
 const FVector2D DesignSize(2048.0f, 1536.0f);
 
+bool IsCalled(const UTWHUDObject& Object, const FString& Name)
+{
+	const UTWHUDTextBox* Text = Cast<UTWHUDTextBox>(&Object);
+	return Object.Name == FName(Name) || (Text && Text->GetText() == Name);
+}
+
 /** The object in front, of those that can be seen. */
-UTWHUDObject* FindVisible(UTWHUDObject& Object, const FName& Name)
+UTWHUDObject* FindVisible(UTWHUDObject& Object, const FString& Name)
 {
 	if (!Object.bVisible || !Object.bOnScreen)
 		return nullptr;
@@ -22,16 +29,16 @@ UTWHUDObject* FindVisible(UTWHUDObject& Object, const FName& Name)
 		if (UTWHUDObject* Found = FindVisible(*Object.Children[Index], Name))
 			return Found;
 	}
-	return Object.Name == Name ? &Object : nullptr;
+	return IsCalled(Object, Name) ? &Object : nullptr;
 }
 
-/** Plays find HUD objects by the names of their areas. */
+/** Plays find HUD objects by the names of their areas, and texts by what they say. */
 const FScreenNames HUDObjects(
 	[](const FString& Name) -> TOptional<FNamedThing>
 	{
 		const APlayerController* Player = GEngine ? GEngine->GameInstance->GetFirstLocalPlayerController() : nullptr;
 		const ATWHUD* HUD = Player ? Cast<ATWHUD>(Player->GetHUD()) : nullptr;
-		UTWHUDObject* Object = HUD && !Name.IsEmpty() ? FindVisible(*HUD->RootObject, FName(Name)) : nullptr;
+		UTWHUDObject* Object = HUD && !Name.IsEmpty() ? FindVisible(*HUD->RootObject, Name) : nullptr;
 		if (!Object)
 			return {};
 		return FNamedThing{Object, Object->GetAbsolutePosition(), Object->GetSize()};

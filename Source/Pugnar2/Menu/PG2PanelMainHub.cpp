@@ -13,6 +13,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2FrameMainHubCustomization.h"
+#include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
@@ -206,8 +207,19 @@ void UPG2PanelMainHub::OnShow()
 	RefreshStatistics();
 	RefreshLottery();
 	Customization->Refresh();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->SetInteractionEnabled(false, true);
 	if (GetGameInstance()->IsOfflineMode())
 		ShowOfflineMessage();
+}
+
+void UPG2PanelMainHub::OnHide()
+{
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
+		Scene->SetInteractionEnabled(false, false);
+		Scene->RestoreBoxerPlacement();
+	}
 }
 
 void UPG2PanelMainHub::RefreshStatistics()

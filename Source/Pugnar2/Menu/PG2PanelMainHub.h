@@ -20,6 +20,7 @@ class UPG2PanelMainHub : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnHide() override;
 
 	/** The four statistics on the training tile. */
 	void RefreshStatistics();

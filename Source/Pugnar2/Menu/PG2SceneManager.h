@@ -6,8 +6,12 @@
 class ACameraActor;
 class APG2BoxerMenu;
 class APG2HUD;
-class UArrowComponent;
-class UStaticMeshComponent;
+class UPG2FighterProfile;
+class UPG2PanelFighterCreatorBody;
+class UPG2PanelFighterCreatorFace;
+class UPG2PanelFighterCreatorSpecializationCategories;
+enum class EFighterCreatorAttribute : uint8;
+struct FFighterMorphs;
 
 /** What a menu wants to see of the boxer. */
 UENUM(BlueprintType)
@@ -131,6 +135,24 @@ public:
 	void OnMenuZoom(float ZoomValue);
 	void OnMenuDrag(float DragX, float DragY);
 
+	// What the fighter creator changes of the boxer's looks. Values go from 0 to 1.
+
+	void SetAppearancePanels(UPG2PanelFighterCreatorFace* Face, UPG2PanelFighterCreatorBody* Body,
+		UPG2PanelFighterCreatorSpecializationCategories* Specialization);
+	/** A slider of the face was moved. */
+	void SetFaceAttributeMorph(EFighterCreatorAttribute Attribute, float Value);
+	/** 0 eyes, 1 mouth, 2 nose, 3 ears, 4 jaw, 5 head. */
+	void ApplyFaceMorphs(int32 Category, const FFighterMorphs& Morphs);
+	void RandomizeFaceCategory(int32 Category);
+	/** 0 body, 1 face. */
+	void RandomizeAppearance(int32 Kind);
+	/** From 0 to 3; another one keeps the present one. */
+	void SetRace(int32 Race);
+	void SetSkinTone(float Value);
+	void SetEyesColor(uint8 Value);
+	/** Otherwise an existing fighter is being changed. */
+	bool bCreatorMode = false;
+
 	virtual void BeginPlay() override;
 	virtual void Tick(float DeltaSeconds) override;
 
@@ -139,6 +161,14 @@ private:
 	APG2BoxerMenu* MenuBoxer;
 	UPROPERTY()
 	ACameraActor* MenuCamera;
+
+	UPROPERTY()
+	UPG2PanelFighterCreatorFace* FacePanel;
+	UPROPERTY()
+	UPG2PanelFighterCreatorBody* BodyPanel;
+	UPROPERTY()
+	UPG2PanelFighterCreatorSpecializationCategories* SpecializationPanel;
+	int32 CurrentRace = 0;
 
 	bool bZoomAllowed = false;
 	bool bRotateAllowed = false;
@@ -151,6 +181,9 @@ private:
 	float LastDragX = 0.0f;
 	float LastDragY = 0.0f;
 
+	/** Null without a boxer. */
+	UPG2FighterProfile* GetShownFighter() const;
+	void WriteFaceSliders(int32 Category);
 	void SelectTarget(ECameraTarget Target);
 	FTransform GetTargetTransform() const;
 	const APG2HUD* GetMenuHUD() const;

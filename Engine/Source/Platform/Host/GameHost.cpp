@@ -2,6 +2,7 @@
 
 #include "Audio/AudioDevice.h"
 #include "Audio/SdlAudioOutput.h"
+#include "Core/App.h"
 #include "Core/Clock.h"
 #include "Core/Culture/Internationalization.h"
 #include "Core/Files/FileManager.h"
@@ -52,6 +53,7 @@ int32 FGameHost::Run()
 	if (!Prepare())
 		return 1;
 	MountContent();
+	FApp::SetUnattended(!Options.Play.IsEmpty());
 
 	UEngine* Engine = NewObject<UEngine>();
 	Engine->GameViewport = NewObject<UGameViewportClient>(Engine);

@@ -1,0 +1,40 @@
+#include "Customization/ItemOffer.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
+
+EItemRarity ItemOffer::GetRarity(const FCustomizable& Item)
+{
+	const FString Kind = UPG2ControllerItems::GetItemCategoryName(Item);
+	return Kind == TEXT("RARECLOTHES")	 ? EItemRarity::Rare
+		: Kind == TEXT("UNIQUECLOTHES")	 ? EItemRarity::Unique
+		: Kind == TEXT("PREMIUMCLOTHES") ? EItemRarity::Premium
+										 : EItemRarity::Normal;
+}
+
+int32 ItemOffer::GetDiscountPercent(EPromotionType Promotion)
+{
+	return Promotion == EPromotionType::EPT_High ? 40 : Promotion == EPromotionType::EPT_Low ? 20 : 0;
+}
+
+FCustomizable::FPrice ItemOffer::GetItemPrice(const FCustomizable& Item)
+{
+	FCustomizable::FPrice Price = Item.GetPriceAtLevel(0);
+	Price.Amount = Price.Amount * (100 - GetDiscountPercent(Item.Promotion)) / 100;
+	return Price;
+}
+
+FCustomizable::FPrice ItemOffer::GetSetPrice(const FCustomizableSet& Set, const UPG2FighterProfile& Fighter)
+{
+	int32 Total = 0, Missing = 0;
+	for (const FCustomizable* Item : Set.Items)
+	{
+		const int32 Single = Item ? Item->GetPriceAtLevel(0).Amount : 0;
+		Total += Single;
+		if (Item && !Fighter.HasItem(Item->Category, Item->ItemUID))
+			Missing += Single;
+	}
+	FCustomizable::FPrice Price = Set.Items[0] ? Set.Items[0]->GetPriceAtLevel(0) : FCustomizable::FPrice();
+	Price.Amount = Total > 0 ? static_cast<int32>(static_cast<int64>(Missing) * Set.SetPrice / Total) : 0;
+	return Price;
+}

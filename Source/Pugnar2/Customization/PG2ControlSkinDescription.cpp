@@ -1,0 +1,199 @@
+#include "Customization/PG2ControlSkinDescription.h"
+
+#include "Controls/PG2ControlImage3d.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Fighter/ShownName.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr ECustomizableAppearanceType BodySlot = ECustomizableAppearanceType::ECAT_Body;
+
+struct FStatTag
+{
+	EFighterStat Stat;
+	const TCHAR* Icon;
+};
+constexpr FStatTag StatTags[] = {
+	{EFighterStat::EFS_Strength, TEXT("<icon_strength_smaller>")},
+	{EFighterStat::EFS_Stamina, TEXT("<icon_stamina_smaller>")},
+	{EFighterStat::EFS_Speed, TEXT("<icon_speed_smaller>")},
+	{EFighterStat::EFS_Health, TEXT("<icon_health_smaller>")},
+};
+}
+
+UPG2ControlSkinDescription* UPG2ControlSkinDescription::Create(
+	UTWHUDObject* Parent, const FCustomizable* NewSkin, const FVector2D& CardSize)
+{
+	UPG2ControlSkinDescription* Card = NewObject<UPG2ControlSkinDescription>();
+	Card->Init(Parent, NewSkin, CardSize);
+	return Card;
+}
+
+void UPG2ControlSkinDescription::Init(UTWHUDObject* NewParent, const FCustomizable* NewSkin, const FVector2D& CardSize)
+{
+	Super::Init(NewParent);
+	SetSize(CardSize);
+	Skin = NewSkin;
+	bUseRenderTransform = true;
+	bWantsTick = true;
+	Picture = UPG2ControlImage3d::Create(this, NAME_None);
+	// Boxers are slim: their pictures may overlap.
+	Picture->SetSize(FVector2D(0.74f * CardSize.Y));
+	Picture->SetPosition({(CardSize.X - Picture->GetSize().X) / 2.0f, 0.1f * CardSize.Y});
+	UTWHUDTextBox* Name = UTWHUDTextBox::Create(
+		this, NAME_None, GetNameText(), UPG2HUDAssets::Get()->FontHandle72, false, TBA_Centered, PaletteGold);
+	Name->SetSize(CardSize * FVector2D(1.0f, 0.1f));
+	MakeDescription();
+	RefreshOwnedState();
+}
+
+void UPG2ControlSkinDescription::MakeDescription()
+{
+	constexpr FLinearColor Box(0.01953125f, 0.06640625f, 0.1640625f, 0.8f);
+	DescriptionGroup = UTWHUDObject::Create(this);
+	DescriptionGroup->SetSize(GetSize() * FVector2D(0.8f, 0.15f));
+	DescriptionGroup->SetPosition(GetSize() * FVector2D(0.1f, 0.84f));
+	UPG2ControlRectangle::Create(DescriptionGroup, NAME_None, Box)->SetSize(DescriptionGroup->GetSize());
+	const FVector2D LineSize = DescriptionGroup->GetSize() * FVector2D(1.0f, 0.5f);
+	UTWHUDTextBox* Bonuses = UTWHUDTextBox::Create(
+		DescriptionGroup, NAME_None, GetBonusText(), UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered);
+	Bonuses->SetSize(LineSize);
+	XpLine = UTWHUDTextBox::Create(DescriptionGroup, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle40, false,
+		TBA_Centered, PalettePaleGold);
+	XpLine->SetSize(LineSize);
+	XpLine->SetPositionY(LineSize.Y);
+	XpValue = Skin ? static_cast<float>(Skin->ExperienceOnPurchase) : 0.0f;
+	XpLine->SetActive(XpValue > 0.0f);
+}
+
+FString UPG2ControlSkinDescription::GetBonusText() const
+{
+	const FCustomizableSet* Set = FindSet();
+	FString Text;
+	for (const FStatTag& Tag : StatTags)
+	{
+		int32 Bonus = Skin ? Skin->GetStatBonusAtLevel(Tag.Stat, 0) : 0;
+		for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
+			Bonus += Set->Items[Index] ? Set->Items[Index]->GetStatBonusAtLevel(Tag.Stat, 0) : 0;
+		if (Bonus > 0)
+			Text += FString::Printf(TEXT("%s +%d  "), Tag.Icon, Bonus);
+	}
+	return Text;
+}
+
+APG2HUD* UPG2ControlSkinDescription::GetHUD() const
+{
+	return CastChecked<APG2HUD>(Owner);
+}
+
+UPG2FighterProfile* UPG2ControlSkinDescription::GetFighter() const
+{
+	return Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile()->GetCurrentFighter();
+}
+
+const FCustomizableSet* UPG2ControlSkinDescription::FindSet() const
+{
+	return Skin && !Skin->SetUID.IsEmpty() ? UPG2ControllerItems::Get()->FindCustomizableSet(Skin->SetUID[0]) : nullptr;
+}
+
+FString UPG2ControlSkinDescription::GetNameText() const
+{
+	return Skin ? UPG2ControllerItems::Get()->GetItemDisplayName(*Skin) : GetShownName(*GetFighter());
+}
+
+int32 UPG2ControlSkinDescription::GetPrice() const
+{
+	return Skin ? Skin->GetPriceAtLevel(0).Amount : 0;
+}
+
+ECurrencyType UPG2ControlSkinDescription::GetPriceCurrency() const
+{
+	return Skin ? Skin->GetPriceAtLevel(0).Currency : ECurrencyType::ECT_None;
+}
+
+bool UPG2ControlSkinDescription::IsOwned() const
+{
+	return !Skin || GetFighter()->HasItem(BodySlot, Skin->ItemUID);
+}
+
+bool UPG2ControlSkinDescription::IsEquipped() const
+{
+	return GetFighter()->GetEquippedItemUID(BodySlot) == (Skin ? Skin->ItemUID : FString());
+}
+
+void UPG2ControlSkinDescription::ShowPicture()
+{
+	// His own looks are no item.
+	FPG2RenderIconCustomParameters Looks;
+	Looks.bApplyAppearance = true;
+	Looks.Appearance = GetFighter()->Appearance;
+	Looks.Appearance.SetItem(BodySlot, Skin ? Skin->ItemUID : FString());
+	const FCustomizable* Shown = Skin ? Skin : GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Gloves);
+	Picture->SetItem(Shown, 0, TEXT("WholeBoxer"), &Looks);
+}
+
+// --- Buying and wearing
+
+bool UPG2ControlSkinDescription::BuySkin()
+{
+	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
+	if (!Skin || IsOwned() || !Purse->SpendCurrencyWithEvent(GetPrice(), GetPriceCurrency(), Skin->ItemUID))
+		return false;
+	UPG2FighterProfile* Fighter = GetFighter();
+	if (const FCustomizableSet* Set = FindSet())
+	{
+		for (const FCustomizable* Item : Set->Items)
+		{
+			if (Item)
+				Fighter->EquipItem(Item->Category, Item->ItemUID);
+		}
+	}
+	Fighter->EquipItem(BodySlot, Skin->ItemUID);
+	if (Skin->ExperienceOnPurchase > 0)
+		Purse->AddExperience(Skin->ExperienceOnPurchase);
+	EquipSkin(true);
+
+	constexpr float Seconds = 2.0f;
+	Owner->TweenManager->AddTween(this, TEXT("ExpCountdown"), &XpValue, XpValue, 0.0f, {.Duration = Seconds});
+	Owner->TweenManager->AddTween(DescriptionGroup, TEXT("DescFadeout"), &DescriptionGroup->Alpha, 1.0f, 0.0f,
+		{.Duration = Seconds, .Delay = Seconds});
+	return true;
+}
+
+void UPG2ControlSkinDescription::EquipSkin(bool bSaveToServer)
+{
+	GetFighter()->SetEquippedItem(BodySlot, Skin ? Skin->ItemUID : FString());
+	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save(bSaveToServer);
+}
+
+void UPG2ControlSkinDescription::RefreshOwnedState()
+{
+	DescriptionGroup->SetActive(!IsOwned());
+}
+
+void UPG2ControlSkinDescription::Tick(float DeltaSeconds)
+{
+	const int32 Shown = FMath::TruncToInt(XpValue);
+	if (Shown == LastShownXp)
+		return;
+	LastShownXp = Shown;
+	XpLine->SetText(
+		FString::Printf(TEXT("+ %d %s"), Shown, *FText::FromStringTable(TEXT("TRAINING"), TEXT("XP")).ToString()));
+}
+
+void UPG2ControlSkinDescription::SetCarouselOffset(float Offset)
+{
+	const float Nearness = FMath::Clamp(1.0f - FMath::Abs(Offset) / 2.0f, 0.0f, 1.0f);
+	Scale = FVector2D(0.5f + 0.5f * (1.0f - FMath::Cos(PI / 2.0f * Nearness)));
+	Alpha = FMath::Clamp(2.4f * FMath::Sin(PI / 2.0f * FMath::Pow(Nearness, 2.0f)), 0.0f, 1.0f);
+}

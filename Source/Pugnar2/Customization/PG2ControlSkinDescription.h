@@ -1,0 +1,63 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2ControlSkinDescription.generated.h"
+
+class APG2HUD;
+class UPG2ControlImage3d;
+class UPG2FighterProfile;
+class UTWHUDTextBox;
+enum class ECurrencyType : uint8;
+struct FCustomizable;
+struct FCustomizableSet;
+
+/** One boxer whose looks the player can take on, or the player's own fighter as he is. */
+UCLASS()
+class UPG2ControlSkinDescription : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** Without a skin it is the fighter himself. */
+	static UPG2ControlSkinDescription* Create(
+		UTWHUDObject* Parent, const FCustomizable* NewSkin, const FVector2D& CardSize);
+	void Init(UTWHUDObject* NewParent, const FCustomizable* NewSkin, const FVector2D& CardSize);
+
+	FString GetNameText() const;
+	int32 GetPrice() const;
+	ECurrencyType GetPriceCurrency() const;
+	bool IsOwned() const;
+	bool IsEquipped() const;
+	const FCustomizable* GetSkin() const { return Skin; }
+
+	/** False, and nothing changes, when the player can't pay. */
+	bool BuySkin();
+	void EquipSkin(bool bSaveToServer);
+	/** What belongs to a purchase goes once it is made. */
+	void RefreshOwnedState();
+	/** In cards, from the middle of the row. Others stand back. */
+	void SetCarouselOffset(float Offset);
+	void ShowPicture();
+
+	virtual void Tick(float DeltaSeconds) override;
+
+private:
+	UPROPERTY()
+	UPG2ControlImage3d* Picture;
+	/** What a buyer gets. */
+	UPROPERTY()
+	UTWHUDObject* DescriptionGroup;
+	UPROPERTY()
+	UTWHUDTextBox* XpLine;
+
+	const FCustomizable* Skin = nullptr;
+	/** Runs down after the purchase. */
+	float XpValue = 0.0f;
+	int32 LastShownXp = INDEX_NONE;
+
+	APG2HUD* GetHUD() const;
+	UPG2FighterProfile* GetFighter() const;
+	const FCustomizableSet* FindSet() const;
+	void MakeDescription();
+	FString GetBonusText() const;
+};

@@ -1,0 +1,72 @@
+#include "Customization/PG2FighterCreatorPage.h"
+
+#include "Appearance/PG2CustomizationComponent.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlSlider.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+
+void UPG2FighterCreatorPage::BuildOn(UTWHUDObject* NewParent)
+{
+	Init(NewParent);
+	SetSize(Owner->GetScreenSize());
+	Build();
+	SetActive(false);
+}
+
+FString UPG2FighterCreatorPage::GetCreatorText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("FIGHTER_CREATOR"), Key).ToString();
+}
+
+UPG2FighterProfile* UPG2FighterCreatorPage::GetFighter() const
+{
+	return GetPlayerProfile() ? GetPlayerProfile()->GetCurrentFighter() : nullptr;
+}
+
+void UPG2FighterCreatorPage::DressBoxer(bool bWithLooks)
+{
+	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->CustomizationComponent->LoadFromProfile(GetFighter(), !bWithLooks);
+}
+
+UTWHUDButton* UPG2FighterCreatorPage::MakeChoice(const FName& Area, const FString& Caption)
+{
+	UTWHUDButton* Choice = MakeTileButton(Area);
+	UTWHUDTextBox* Text =
+		UTWHUDTextBox::Create(Choice, NAME_None, Caption, GetAssets()->FontHandle52, false, TBA_Centered);
+	Text->SetSize(Choice->GetSize());
+	return Choice;
+}
+
+void UPG2FighterCreatorPage::MarkChoice(UTWHUDButton* Choice)
+{
+	constexpr float Thickness = 8.0f;
+	if (!ChoiceFrame)
+	{
+		ChoiceFrame = UPG2ControlRectangle::Create(Choice, NAME_None, PaletteGold);
+		ChoiceFrame->OutlineThickness = Thickness * Owner->UIScale;
+	}
+	ChoiceFrame->SetParent(Choice);
+	ChoiceFrame->SetPosition({});
+	ChoiceFrame->SetSize(Choice->GetSize());
+}
+
+UPG2ControlSlider* UPG2FighterCreatorPage::MakeSlider(
+	UTWHUDObject* Row, const FName& TextArea, const FName& BarArea, const FString& Caption) const
+{
+	UTWHUDTextBox::Create(Row, TextArea, Caption, GetAssets()->FontHandle40, true, TBA_Left | TBA_Middle,
+		FLinearColor::White, true, EHOAP_LEFT);
+	FSliderSetup Setup;
+	Setup.ThumbImageIndex = GetAssets()->GetImageId(TEXT("IT_volume_slider_big"));
+	Setup.InitialValue = {0.5f, 0.0f};
+	UPG2ControlSlider* Slider = UPG2ControlSlider::Create(Row, BarArea, Setup);
+	Slider->ScaleWidthByHUDFactor();
+	return Slider;
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2FighterCreatorPage.generated.h"
+
+class UPG2ControlRectangle;
+class UPG2ControlSlider;
+class UPG2FighterProfile;
+class UTWHUDTextBox;
+
+/** A step of the fighter creator. The boxer stands at its left and shows every change at once. */
+UCLASS(Abstract)
+class UPG2FighterCreatorPage : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	/** Hidden, and as large as the screen. */
+	template <typename T>
+	static T* Make(UTWHUDObject* Parent)
+	{
+		T* Page = NewObject<T>();
+		Page->BuildOn(Parent);
+		return Page;
+	}
+
+	virtual void OnSectionShown() {}
+	virtual void OnSectionHidden() {}
+
+	static FString GetCreatorText(const TCHAR* Key);
+	/** The boxer takes over what the fighter wears now; with the flag, his skin and face, too. */
+	void DressBoxer(bool bWithLooks = false);
+
+protected:
+	/** Null without a player. */
+	UPG2FighterProfile* GetFighter() const;
+	/** A dark tile that can be chosen. */
+	UTWHUDButton* MakeChoice(const FName& Area, const FString& Caption);
+	/** Puts the golden frame around it. */
+	void MarkChoice(UTWHUDButton* Choice);
+	/** From 0 to 1, with its name before it. */
+	UPG2ControlSlider* MakeSlider(
+		UTWHUDObject* Row, const FName& TextArea, const FName& BarArea, const FString& Caption) const;
+
+private:
+	UPROPERTY()
+	UPG2ControlRectangle* ChoiceFrame;
+
+	void BuildOn(UTWHUDObject* NewParent);
+};

@@ -1,0 +1,224 @@
+#include "Customization/PG2FrameCustomization.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Controls/PG2ControlImage3d.h"
+#include "Customization/ItemOffer.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Profile/PG2PlayerProfile.h"
+
+namespace
+{
+/** Higher levels have no price. */
+constexpr int32 HighestUpgrade = 7;
+
+struct FStatTag
+{
+	EFighterStat Stat;
+	const TCHAR* Icon;
+};
+constexpr FStatTag StatTags[] = {
+	{EFighterStat::EFS_Strength, TEXT("<icon_strength_small>")},
+	{EFighterStat::EFS_Stamina, TEXT("<icon_stamina_small>")},
+	{EFighterStat::EFS_Speed, TEXT("<icon_speed_small>")},
+	{EFighterStat::EFS_Health, TEXT("<icon_health_small>")},
+};
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("CUSTOMIZATION"), Key).ToString();
+}
+}
+
+UPG2FrameCustomization* UPG2FrameCustomization::Create(
+	UTWHUDObject* Parent, const FCustomizable& Item, const FCustomizableSet* Set)
+{
+	UPG2FrameCustomization* Tile = NewObject<UPG2FrameCustomization>();
+	Tile->Init(Parent, Item, Set);
+	return Tile;
+}
+
+void UPG2FrameCustomization::Init(UTWHUDObject* NewParent, const FCustomizable& NewItem, const FCustomizableSet* NewSet)
+{
+	Super::Init(NewParent, TEXT("area_tile_item"));
+	ScaleWidthByHUDFactor();
+	Item = &NewItem;
+	Set = NewSet;
+	UTWHUDButton* TouchArea = UTWHUDButton::Create(this);
+	TouchArea->bAnimateOnTouch = false;
+	TouchArea->SetSize(GetSize());
+	TouchArea->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTried.ExecuteIfBound(this); });
+	UPG2MenuPanel::MakeTileFace(TouchArea);
+	Picture = UPG2ControlImage3d::Create(this, TEXT("area_item_view_3"));
+	Picture->AnchorLeftToParentLayout();
+	Picture->bInputEnabled = false;
+	MakeCaption();
+
+	BuyButton = MakeCashButton(TEXT("area_btn_buy"), FText::FromStringTable(TEXT("STORE"), TEXT("BUY")).ToString());
+	BuyButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnBuy.ExecuteIfBound(this); });
+	UpgradeButton = MakeCashButton(TEXT("area_btn_upgrade"), GetText(TEXT("UPGRADE")));
+	UpgradeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnUpgrade.ExecuteIfBound(this); });
+	EquipButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_buy"), FString());
+	EquipButton->AnchorRightToParentLayout();
+	EquipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnEquip.ExecuteIfBound(this); });
+
+	StatusText = UTWHUDTextBox::Create(this, TEXT("area_text_unlock_condition"), FString(),
+		UPG2HUDAssets::Get()->FontHandle40, false, TBA_Right | TBA_Middle, PaletteOrange, true, EHOAP_RIGHT);
+	NewMark = UTWHUDImage::Create(this, TEXT("icon_notification"), INDEX_NONE, EHOAP_RIGHT);
+	DiscountLabel = UTWHUDImage::Create(this, TEXT("discount_label"), INDEX_NONE, EHOAP_RIGHT);
+	DiscountText = UTWHUDTextBox::Create(
+		DiscountLabel, TEXT("area_text_discount"), FString(), UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered);
+}
+
+void UPG2FrameCustomization::MakeCaption()
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	const TCHAR* const RarityIcons[] = {
+		nullptr, TEXT("IT_icon_RARE"), TEXT("IT_icon_unique"), TEXT("IT_icon_premium_sets")};
+	const TCHAR* const Icon = RarityIcons[static_cast<int32>(ItemOffer::GetRarity(*Item))];
+	UTWHUDTextBox* Name = UTWHUDTextBox::Create(this, TEXT("area_item_name"),
+		Set && !Set->Name.IsEmpty() ? Set->Name : Catalogue->GetItemDisplayName(*Item), Assets.FontHandle52, false,
+		TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
+	if (Icon)
+		UTWHUDImage::Create(this, TEXT("icon_RARE"), Assets.GetImageId(Icon), EHOAP_LEFT);
+	else
+		Name->SetPositionX(Name->GetPosition().X - 70.0f * Owner->UIScale);
+	StatsText = UTWHUDTextBox::Create(this, TEXT("area_text_item_description"), FString(), Assets.FontHandle40, false,
+		TBA_Left | TBA_Top, FLinearColor::White, true, EHOAP_LEFT);
+	StatsText->SetPositionX(Name->GetPosition().X);
+}
+
+UPG2ControlButtonRhomboidCash* UPG2FrameCustomization::MakeCashButton(const FName& Area, const FString& Caption)
+{
+	// The area is that of the button alone; the price stands before it.
+	constexpr float WholeWidth = 512.0f / 246.0f;
+	UPG2ControlButtonRhomboidCash* Button =
+		UPG2ControlButtonRhomboidCash::Create(this, Area, Caption, FString(), {0}, {ECurrencyType::ECT_Coins});
+	Button->AnchorRightToParentLayout();
+	const FVector2D Single = Button->GetSize();
+	Button->SetPositionX(Button->GetPosition().X - Single.X * (WholeWidth - 1.0f));
+	Button->SetSize(Single * FVector2D(WholeWidth, 1.0f));
+	return Button;
+}
+
+// --- What the fighter has
+
+UPG2FighterProfile* UPG2FrameCustomization::GetFighter() const
+{
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	return Game && Game->GetPlayerProfile() ? Game->GetPlayerProfile()->GetCurrentFighter() : nullptr;
+}
+
+const FFighterInventoryItem* UPG2FrameCustomization::FindRecord() const
+{
+	return GetFighter() ? GetFighter()->FindInventoryItem(Item) : nullptr;
+}
+
+const FString& UPG2FrameCustomization::GetItemUID() const
+{
+	return Item->ItemUID;
+}
+
+TArray<const FCustomizable*> UPG2FrameCustomization::GetItems() const
+{
+	if (!Set)
+		return {Item};
+	return {Set->Items[0], Set->Items[1], Set->Items[2]};
+}
+
+bool UPG2FrameCustomization::IsOwned() const
+{
+	for (const FCustomizable* Part : GetItems())
+	{
+		if (!GetFighter() || !GetFighter()->HasItem(Part->Category, Part->ItemUID))
+			return false;
+	}
+	return true;
+}
+
+void UPG2FrameCustomization::ShowPicture()
+{
+	Picture->SetItems(GetItems());
+}
+
+void UPG2FrameCustomization::ReleaseScene()
+{
+	Picture->ReleaseScene();
+}
+
+void UPG2FrameCustomization::Refresh()
+{
+	const FFighterInventoryItem* Record = FindRecord();
+	const bool bOwned = IsOwned();
+	const bool bUsable = !Record || Record->bMarked || bOwned;
+	NewMark->SetActive(Record && Record->bIsNew && Item->ShowNotification && !Set);
+	BuyButton->SetActive(!bOwned && bUsable);
+	EquipButton->SetActive(bOwned);
+	StatusText->SetActive(!bUsable);
+	StatusText->SetText(Record ? Record->MarkNote : FString());
+	ShowPrice();
+	ShowStats();
+	ShowUpgrade();
+	UpdateEquipped();
+}
+
+void UPG2FrameCustomization::ShowPrice()
+{
+	const int32 Discount = Set || IsOwned() ? 0 : ItemOffer::GetDiscountPercent(Item->Promotion);
+	DiscountLabel->SetActive(Discount > 0);
+	DiscountText->SetText(FString::Printf(TEXT("-%d%%"), Discount));
+	if (!GetFighter())
+		return;
+	const FCustomizable::FPrice Price =
+		Set ? ItemOffer::GetSetPrice(*Set, *GetFighter()) : ItemOffer::GetItemPrice(*Item);
+	BuyButton->SetPriceList({Price.Amount}, {Price.Currency});
+}
+
+void UPG2FrameCustomization::ShowStats()
+{
+	const FFighterInventoryItem* Record = FindRecord();
+	const int32 Level = Record && Record->IsOwned() ? Record->Level : 0;
+	FString Text;
+	for (const FStatTag& Tag : StatTags)
+	{
+		const int32 Value = Item->GetStatBonusAtLevel(Tag.Stat, Level);
+		if (Value <= 0)
+			continue;
+		Text += FString::Printf(TEXT("%s +%d   "), Tag.Icon, Value);
+		const int32 Gain = Item->GetStatBonusAtLevel(Tag.Stat, Level + 1) - Value;
+		if (UpgradeButton->bVisible && Gain > 0)
+			Text += FString::Printf(TEXT("<color=3b941f>(+%d)</color>   "), Gain);
+	}
+	if (Text.IsEmpty() && !Item->BoostUID.IsEmpty())
+		Text = UPG2ControllerItems::Get()->GetItemDescription(*Item);
+	StatsText->SetText(Text);
+}
+
+void UPG2FrameCustomization::ShowUpgrade()
+{
+	const FFighterInventoryItem* Record = FindRecord();
+	const bool bUpgradable = Record && Record->IsOwned() && !Set && ItemOffer::GetRarity(*Item) == EItemRarity::Unique
+		&& Record->Level < FMath::Min(HighestUpgrade, Item->GetLevelCount() - 1);
+	UpgradeButton->SetActive(bUpgradable);
+	if (!bUpgradable)
+		return;
+	const FCustomizable::FPrice Price = Item->GetPriceAtLevel(Record->Level + 1);
+	UpgradeButton->SetPriceList({Price.Amount}, {Price.Currency});
+}
+
+bool UPG2FrameCustomization::UpdateEquipped()
+{
+	bool bEquipped = GetFighter() != nullptr;
+	for (const FCustomizable* Part : GetItems())
+		bEquipped = bEquipped && GetFighter()->IsItemEquipped(Part->Category, Part->ItemUID);
+	EquipButton->SetCaption(GetText(bEquipped ? TEXT("EQUIPPED") : TEXT("EQUIP")));
+	EquipButton->SetColor(bEquipped ? PaletteSlate : PaletteGreen);
+	return bEquipped;
+}

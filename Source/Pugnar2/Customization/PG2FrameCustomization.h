@@ -1,0 +1,81 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2FrameCustomization.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UPG2ControlButtonRhomboidCash;
+class UPG2ControlImage3d;
+class UPG2FighterProfile;
+class UTWHUDButton;
+class UTWHUDImage;
+class UTWHUDTextBox;
+enum class EFighterStat : uint8;
+struct FCustomizable;
+struct FCustomizableSet;
+struct FFighterInventoryItem;
+
+DECLARE_DELEGATE_OneParam(FPG2OnItemTile, class UPG2FrameCustomization*);
+
+/** An item of the list: its picture, what it does, and what can be done with it. It may also be a set of hair. */
+UCLASS()
+class UPG2FrameCustomization : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	/** With a set, the item is one of it. */
+	static UPG2FrameCustomization* Create(
+		UTWHUDObject* Parent, const FCustomizable& Item, const FCustomizableSet* Set = nullptr);
+	void Init(UTWHUDObject* NewParent, const FCustomizable& NewItem, const FCustomizableSet* NewSet);
+
+	/** The player wants to see it on the boxer. */
+	FPG2OnItemTile OnTried;
+	FPG2OnItemTile OnBuy;
+	FPG2OnItemTile OnEquip;
+	FPG2OnItemTile OnUpgrade;
+
+	void Refresh();
+	/** True for what the fighter wears. */
+	bool UpdateEquipped();
+	const FString& GetItemUID() const;
+	const FCustomizable& GetItem() const { return *Item; }
+	const FCustomizableSet* GetSet() const { return Set; }
+	/** The item, or those of the set. */
+	TArray<const FCustomizable*> GetItems() const;
+	/** Takes the picture anew, for example in another colour. */
+	void ShowPicture();
+	void ReleaseScene();
+
+private:
+	UPROPERTY()
+	UPG2ControlImage3d* Picture;
+	UPROPERTY()
+	UPG2ControlButtonRhomboidCash* BuyButton;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* EquipButton;
+	UPROPERTY()
+	UPG2ControlButtonRhomboidCash* UpgradeButton;
+	UPROPERTY()
+	UTWHUDImage* NewMark;
+	UPROPERTY()
+	UTWHUDImage* DiscountLabel;
+	UPROPERTY()
+	UTWHUDTextBox* DiscountText;
+	UPROPERTY()
+	UTWHUDTextBox* StatusText;
+	UPROPERTY()
+	UTWHUDTextBox* StatsText;
+
+	const FCustomizable* Item = nullptr;
+	const FCustomizableSet* Set = nullptr;
+
+	UPG2FighterProfile* GetFighter() const;
+	const FFighterInventoryItem* FindRecord() const;
+	void MakeCaption();
+	UPG2ControlButtonRhomboidCash* MakeCashButton(const FName& Area, const FString& Caption);
+	bool IsOwned() const;
+	void ShowPrice();
+	void ShowStats();
+	void ShowUpgrade();
+};

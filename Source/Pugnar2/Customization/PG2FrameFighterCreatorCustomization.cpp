@@ -1,0 +1,45 @@
+#include "Customization/PG2FrameFighterCreatorCustomization.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlImage3d.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2MenuPanel.h"
+
+UPG2FrameFighterCreatorCustomization* UPG2FrameFighterCreatorCustomization::Create(
+	UTWHUDObject* Parent, const FCustomizable& NewItem)
+{
+	UPG2FrameFighterCreatorCustomization* Frame = NewObject<UPG2FrameFighterCreatorCustomization>();
+	Frame->Init(Parent, NewItem);
+	return Frame;
+}
+
+void UPG2FrameFighterCreatorCustomization::Init(UTWHUDObject* NewParent, const FCustomizable& NewItem)
+{
+	Super::Init(NewParent, TEXT("area_tile_item"));
+	ScaleWidthByHUDFactor();
+	Item = &NewItem;
+	UPG2MenuPanel::MakeTileFace(this);
+	Image3d = UPG2ControlImage3d::Create(this, TEXT("area_item_view_1"));
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	UTWHUDTextBox::Create(this, TEXT("area_item_name"), Catalogue->GetItemDisplayName(NewItem),
+		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Left | TBA_Middle);
+
+	EquipButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_buy"), FString());
+	EquipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnPressed.ExecuteIfBound(*Item); });
+	UpdateLabels(false);
+}
+
+void UPG2FrameFighterCreatorCustomization::ShowItem()
+{
+	if (!Image3d->HasImage())
+		Image3d->SetItem(Item);
+}
+
+void UPG2FrameFighterCreatorCustomization::UpdateLabels(bool bEquipped)
+{
+	EquipButton->SetCaption(
+		FText::FromStringTable(TEXT("CUSTOMIZATION"), bEquipped ? TEXT("EQUIPPED") : TEXT("EQUIP")).ToString());
+	EquipButton->SetColor(bEquipped ? PaletteSlate : PaletteGreen);
+}

@@ -1,0 +1,99 @@
+#include "Customization/PG2PanelChooseFighter.h"
+
+#include "Appearance/PG2ControllerFighterCreator.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlFrameHeader.h"
+#include "Customization/PG2PanelFighterCreator.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2SceneManager.h"
+#include "MenuHUD/PG2HUD.h"
+
+void UPG2PanelChooseFighter::Build()
+{
+	GetAssets()->FillLayoutPanelFighterCreatorNavigation(LayoutsArray);
+	if (!APG2BoxerMenu::GetInstance())
+		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	Welcome = UTWHUDObject::Create(this);
+	UPG2ControlFrameHeader::Create(Welcome, TEXT("area_text_choose"), 2,
+		FText::FromStringTable(TEXT("CAREER"), TEXT("WELCOME_TO_THE_WORLD")).ToString());
+	GetRandomFighterBtn = UPG2ControlButtonRhomboid::Create(
+		Welcome, TEXT("area_btn_random_fighter_skip_creator2"), GetCreatorText(TEXT("GET RANDOM FIGHTER")));
+	GetRandomFighterBtn->SetColor(PaletteMidGrey);
+	GetRandomFighterBtn->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetRandomFighter(); });
+	GoToFighterCreatorBtn = UPG2ControlButtonRhomboid::Create(
+		Welcome, TEXT("area_btn_fighter_creator2"), GetCreatorText(TEXT("GO TO FIGHTER CREATOR")));
+	GoToFighterCreatorBtn->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GoToFighterCreator(); });
+
+	FighterCreatorPanel = Make<UPG2PanelFighterCreator>(this);
+	FighterCreatorPanel->OnLeft.BindWeakLambda(this, [this] { ShowCreator(false); });
+}
+
+void UPG2PanelChooseFighter::OnShow()
+{
+	GetHUD()->ChangeTopBarState(false);
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
+		Scene->SetAppearancePanels(
+			FighterCreatorPanel->FacePanel, FighterCreatorPanel->BodyPanel, FighterCreatorPanel->SpecializationPanel);
+		Scene->bCreatorMode = true;
+		Scene->SetInteractionEnabled(false, true);
+	}
+	DressBoxer();
+	ShowCreator(false);
+	ShowNoInternetPopupIfNeeded();
+	for (UPG2ControlButtonRhomboid* Button : {GetRandomFighterBtn, GoToFighterCreatorBtn})
+		Owner->TweenManager->AddOrReplaceTween(Button, TEXT("MoveButton"), &Button->Position.X, Size.X,
+			Button->Layout.Position.X, {.Duration = 1.0f, .Delay = 0.1f, .Method = InterpolationMethod_Smoothstep});
+}
+
+void UPG2PanelChooseFighter::ShowNoInternetPopupIfNeeded()
+{
+	if (!bVisible || GetGameInstance()->IsNetReachable())
+		return;
+	const auto GetText = [](const TCHAR* Key) { return FText::FromStringTable(TEXT("ERRORMESSAGES"), Key).ToString(); };
+	GetHUD()->ShowMessagePopup(true,
+		{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))},
+			{SMK_Message, GetText(TEXT("START_NO_INTERNET_DESCRIPTION"))},
+			{SMK_CenterButton, GetText(TEXT("START_TRY_RECONNECT_BUTTON")),
+				FSimpleDelegate::CreateUObject(this, &UPG2PanelChooseFighter::ShowNoInternetPopupIfNeeded)}});
+}
+
+void UPG2PanelChooseFighter::OnHide()
+{
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	if (!Scene)
+		return;
+	Scene->bCreatorMode = false;
+	Scene->SetInteractionEnabled(false, false);
+	Scene->ResetBoxerAndCamera();
+}
+
+void UPG2PanelChooseFighter::ShowCreator(bool bShown)
+{
+	Welcome->SetActive(!bShown);
+	FighterCreatorPanel->SetActive(bShown);
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	if (!bShown && Scene)
+		Scene->ChangeCamera(ECameraTarget::ECT_ChooseFighter, true);
+	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
+	if (bShown && Creator && Creator->GetConfig().NamePopupAtStart)
+		FighterCreatorPanel->ShowNamePopup();
+}
+
+void UPG2PanelChooseFighter::GoToFighterCreator()
+{
+	ShowCreator(true);
+	FighterCreatorPanel->ShowSectionGroup(0);
+}
+
+void UPG2PanelChooseFighter::GetRandomFighter()
+{
+	ShowCreator(true);
+	FighterCreatorPanel->RandomizeEverything();
+	FighterCreatorPanel->ShowLastSection();
+}

@@ -1,0 +1,355 @@
+#include "Customization/PG2PanelCustomization.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlNavigationBar.h"
+#include "Customization/PG2CustomizationFilteringManager.h"
+#include "Customization/PG2FrameCustomization.h"
+#include "Customization/PG2PanelCustomizationColorPicker.h"
+#include "Customization/PG2PanelCustomizationFilters.h"
+#include "Customization/PG2PanelCustomizationSections.h"
+#include "Customization/PG2PanelCustomizationSkins.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "Items/PG2ControllerItems.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2SceneManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+
+namespace
+{
+using enum ECustomizableAppearanceType;
+
+struct FSectionRow
+{
+	/** ECAT_Max for a list of another kind. */
+	ECustomizableAppearanceType Category;
+	const TCHAR* TabKey;
+	ECameraTarget Camera;
+};
+/** Four to a group, from the clothes on. */
+constexpr FSectionRow SectionRows[UPG2PanelCustomization::SectionCount] = {
+	{ECAT_Max, TEXT("SALES"), ECameraTarget::ECT_Customization},
+	{ECAT_Gloves, TEXT("GLOVES"), ECameraTarget::ECT_Customization},
+	{ECAT_Pants, TEXT("PANTS"), ECameraTarget::ECT_Customization},
+	{ECAT_Boots, TEXT("SHOES"), ECameraTarget::ECT_Customization},
+	{ECAT_Max, TEXT("HAIR SETS"), ECameraTarget::ECT_Face},
+	{ECAT_Hair, TEXT("HAIR"), ECameraTarget::ECT_Face},
+	{ECAT_Moustache, TEXT("MUSTACHE"), ECameraTarget::ECT_Face},
+	{ECAT_Beard, TEXT("BEARD"), ECameraTarget::ECT_Face},
+	{ECAT_LeftTattoo, TEXT("LEFT ARM"), ECameraTarget::ECT_LeftTatoo},
+	{ECAT_RightTattoo, TEXT("RIGHT ARM"), ECameraTarget::ECT_RightTatoo},
+	{ECAT_ChestTattoo, TEXT("CHEST"), ECameraTarget::ECT_ChestTatoo},
+	{ECAT_BackTattoo, TEXT("BACK"), ECameraTarget::ECT_BackTatoo},
+};
+constexpr int32 TabCount = 4;
+constexpr int32 SaleSection = 0, HairSetSection = 4;
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("CUSTOMIZATION"), Key).ToString();
+}
+
+bool IsClothing(ECustomizableAppearanceType Category)
+{
+	return Category >= ECAT_Gloves && Category <= ECAT_Boots;
+}
+
+bool IsHairSet(const FCustomizableSet& Set)
+{
+	return Set.Items[0] && Set.Items[0]->Category <= ECAT_Moustache;
+}
+}
+
+void UPG2PanelCustomization::Build()
+{
+	GetAssets()->FillLayoutCustomizationTiles(LayoutsArray);
+	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
+	if (!APG2BoxerMenu::GetInstance())
+		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	SectionsPanel = Make<UPG2PanelCustomizationSections>(this);
+	SectionsPanel->OnGroupPressed.BindUObject(this, &UPG2PanelCustomization::SetGroup);
+	MakeTabBars();
+	MakeButtons();
+
+	FilteringManager = NewObject<UPG2CustomizationFilteringManager>(this);
+	FilteringManager->Initialize(GetFighter());
+	ColorPicker = Make<UPG2PanelCustomizationColorPicker>(this);
+	ColorPicker->OnClosed.BindUObject(this, &UPG2PanelCustomization::FinishChange);
+	FiltersPanel = Make<UPG2PanelCustomizationFilters>(this);
+	FiltersPanel->FilteringManager = FilteringManager;
+	FiltersPanel->OnApplied.BindWeakLambda(this,
+		[this]
+		{
+			FiltersPanel->SetActive(false);
+			SelectSection(Section);
+		});
+	SkinsPanel = Make<UPG2PanelCustomizationSkins>(this);
+	// In front of everything that can be left.
+	MakeBackButton(TEXT("area_btn_close"));
+}
+
+void UPG2PanelCustomization::MakeTabBars()
+{
+	for (int32 First = 0; First < SectionCount; First += TabCount)
+	{
+		const auto Caption = [First](int32 Tab) { return GetText(SectionRows[First + Tab].TabKey); };
+		UPG2ControlNavigationBar* Bar =
+			UPG2ControlNavigationBar::Create(this, Caption(0), Caption(1), Caption(2), Caption(3));
+		Bar->OnTabChanged.AddWeakLambda(this,
+			[this, First](FName Tab)
+			{
+				for (int32 Index = First; Index < First + TabCount; ++Index)
+				{
+					if (Tab == FName(GetText(SectionRows[Index].TabKey)))
+						return SelectSection(Index);
+				}
+			});
+		TabBars.Add(Bar);
+	}
+}
+
+void UPG2PanelCustomization::MakeButtons()
+{
+	ColorButton =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_color"), TEXT("<icon_color> ") + GetText(TEXT("COLOR")));
+	ColorButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OpenColorPicker(); });
+	FiltersButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_filters"), GetText(TEXT("FILTERS")));
+	FiltersButton->SetColor(PaletteSlate);
+	FiltersButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			FiltersPanel->SetActive(true);
+			FiltersPanel->OnShow();
+		});
+	SurgeonButton = UPG2ControlButtonRhomboid::Create(this, TEXT("btn_surgeon"), GetText(TEXT("SURGEON")));
+	SurgeonButton->SetColor(PaletteSlate);
+	SurgeonButton->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("surgeon")); });
+}
+
+void UPG2PanelCustomization::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	if (GetFighter())
+		GetFighter()->ValidateInventory();
+	if (const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
+	{
+		Career->RefreshCareerItemStates();
+		Career->RefreshSetItemStates();
+	}
+	DressBoxer();
+	FilteringManager->Initialize(GetFighter());
+	FilteringManager->bFilteringActive = false;
+	FiltersPanel->SetActive(false);
+	ColorPicker->SetActive(false);
+	SectionsPanel->SetActive(true);
+	SetGroup(Overview);
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->SetInteractionEnabled(false, true);
+}
+
+void UPG2PanelCustomization::OnHide()
+{
+	SectionsPanel->ReleaseTiles();
+	SkinsPanel->OnHide();
+	// What was only tried on comes off again.
+	DressBoxer();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
+		Scene->SetInteractionEnabled(false, false);
+		Scene->ResetBoxerAndCamera();
+	}
+}
+
+void UPG2PanelCustomization::HandleBack()
+{
+	if (FiltersPanel->bVisible)
+		FiltersPanel->SetActive(false);
+	else if (ColorPicker->bVisible)
+		ColorPicker->Cancel();
+	else if (Group != Overview)
+		SetGroup(Overview);
+	else
+		Super::HandleBack();
+}
+
+// --- Groups and sections
+
+void UPG2PanelCustomization::SetGroup(int32 NewGroup)
+{
+	Group = NewGroup;
+	SkinsPanel->SetActive(Group == Skins);
+	SectionsPanel->SetActive(Group != Skins);
+	for (int32 Index = 0; Index < TabBars.Num(); ++Index)
+		TabBars[Index]->SetActive(Index == Group - Clothes);
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	if (Scene)
+		Scene->RestoreBoxerPlacement();
+	if (Group >= Clothes)
+	{
+		// There isn't always a sale.
+		const int32 First = (Group - Clothes) * TabCount;
+		return SelectTab(First == SaleSection && GetItems(First).IsEmpty() ? First + 1 : First);
+	}
+
+	UpdateButtons();
+	DressBoxer();
+	if (Group == Skins)
+		return SkinsPanel->OnShow();
+	SectionsPanel->ShowOverview();
+	UpdateNewBadges();
+	if (Scene)
+		Scene->ChangeCamera(ECameraTarget::ECT_MainCustomization, true);
+}
+
+void UPG2PanelCustomization::UpdateButtons()
+{
+	SurgeonButton->SetActive(Group == Overview);
+	FiltersButton->SetActive(Group == Clothes);
+	const ECustomizableAppearanceType Category = GetSectionCategory();
+	ColorButton->SetActive(
+		Group >= Clothes && Category <= ECAT_Boots && GetFighter() && GetFighter()->GetEquippedItem(Category));
+}
+
+void UPG2PanelCustomization::SelectTab(int32 NewSection)
+{
+	TabBars[NewSection / TabCount]->Select(*GetText(SectionRows[NewSection].TabKey));
+	SelectSection(NewSection);
+}
+
+ECustomizableAppearanceType UPG2PanelCustomization::GetSectionCategory() const
+{
+	return Group >= Clothes ? SectionRows[Section].Category : ECAT_Max;
+}
+
+void UPG2PanelCustomization::SelectSection(int32 NewSection)
+{
+	Section = NewSection;
+	FilteringManager->bFilteringActive = Group == Clothes && Section != SaleSection;
+	for (UPG2FrameCustomization* Tile : SectionsPanel->ShowItems(GetItems(Section)))
+	{
+		Tile->OnTried.BindUObject(this, &UPG2PanelCustomization::TryOn);
+		Tile->OnBuy.BindUObject(this, &UPG2PanelCustomization::Buy);
+		Tile->OnEquip.BindUObject(this, &UPG2PanelCustomization::Equip);
+		Tile->OnUpgrade.BindUObject(this, &UPG2PanelCustomization::Upgrade);
+	}
+	UpdateButtons();
+	UpdateNewBadges();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
+		Scene->RestoreBoxerPlacement();
+		Scene->ChangeCamera(SectionRows[Section].Camera, true);
+	}
+}
+
+bool UPG2PanelCustomization::IsListed(const FCustomizable& Item) const
+{
+	const FFighterInventoryItem* Record = GetFighter() ? GetFighter()->FindInventoryItem(&Item) : nullptr;
+	if (Record && Record->IsOwned())
+		return FilteringManager->Passes(Item) || ItemOffer::GetRarity(Item) == EItemRarity::Normal;
+	const bool bHidden = Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem;
+	return !bHidden && FilteringManager->Passes(Item);
+}
+
+TArray<FListedItem> UPG2PanelCustomization::GetItems(int32 OfSection) const
+{
+	TArray<FListedItem> Items;
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	if (!Catalogue)
+		return Items;
+	if (OfSection == HairSetSection)
+	{
+		for (const FCustomizableSet& Set : Catalogue->ItemSets)
+		{
+			if (IsHairSet(Set))
+				Items.Add({Set.Items[0], &Set});
+		}
+		return Items;
+	}
+	const ECustomizableAppearanceType Category = SectionRows[OfSection].Category;
+	for (const FString& ItemUID : Catalogue->GetItemsOfCategory(Category))
+	{
+		const FCustomizable* Item =
+			Category == ECAT_Max ? Catalogue->FindItem(ItemUID) : Catalogue->FindItemInCategory(Category, ItemUID);
+		const bool bMeant = OfSection != SaleSection
+			|| (Item && IsClothing(Item->Category) && Item->Promotion != EPromotionType::EPT_None);
+		if (Item && bMeant && IsListed(*Item))
+			Items.Add({Item});
+	}
+	return Items;
+}
+
+void UPG2PanelCustomization::ShowItemCategory(const FString& ItemUID)
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	const FCustomizable* Item = Catalogue ? Catalogue->FindItem(ItemUID) : nullptr;
+	if (!Item)
+		return;
+	if (Item->Category == ECAT_Body)
+		return SetGroup(Skins);
+	for (int32 Index = 0; Index < SectionCount; ++Index)
+	{
+		if (SectionRows[Index].Category != Item->Category)
+			continue;
+		SetGroup(Clothes + Index / TabCount);
+		SelectTab(Index);
+		SectionsPanel->ScrollToItem(ItemUID);
+	}
+}
+
+// --- Badges and counts
+
+bool UPG2PanelCustomization::HasNewItems(int32 OfSection) const
+{
+	return GetItems(OfSection).ContainsByPredicate(
+		[this](const FListedItem& Entry)
+		{
+			const FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(Entry.Item);
+			return Record && Record->bIsNew && Entry.Item->ShowNotification;
+		});
+}
+
+void UPG2PanelCustomization::UpdateNewBadges()
+{
+	if (!GetFighter())
+		return;
+	TArray<bool> Groups = {false, false, false, false};
+	for (int32 Index = 0; Index < SectionCount; ++Index)
+	{
+		const bool bNew = HasNewItems(Index);
+		Groups[Index / TabCount + 1] |= bNew;
+		TabBars[Index / TabCount]->SetNotification(*GetText(SectionRows[Index].TabKey), bNew);
+	}
+	SectionsPanel->SetBadges(Groups);
+}
+
+int32 UPG2PanelCustomization::CountUpgradableUniqueItems() const
+{
+	constexpr int32 HighestUpgrade = 7;
+	int32 Count = 0;
+	for (const UPG2FrameCustomization* Tile : SectionsPanel->GetTiles())
+	{
+		const FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(&Tile->GetItem());
+		Count += Record && Record->IsOwned() && Record->Level < HighestUpgrade
+			&& ItemOffer::GetRarity(Tile->GetItem()) == EItemRarity::Unique;
+	}
+	return Count;
+}
+
+const FCustomizableSet* UPG2PanelCustomization::PickRandomCompleteHairSet() const
+{
+	TArray<const FCustomizableSet*> Complete;
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	for (const FListedItem& Entry : GetItems(HairSetSection))
+	{
+		if (Catalogue->IsItemSetOwned(*Entry.Set))
+			Complete.Add(Entry.Set);
+	}
+	return Complete.IsEmpty() ? nullptr : Complete[FMath::RandHelper(Complete.Num())];
+}

@@ -1,0 +1,123 @@
+#include "Customization/PG2PanelCustomizationColorPicker.h"
+
+#include "Appearance/PG2CustomizationComponent.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlColorPicker.h"
+#include "Controls/PG2ControlSlider.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2BoxerMenu.h"
+
+static FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("CUSTOMIZATION"), Key).ToString();
+}
+
+void UPG2PanelCustomizationColorPicker::Build()
+{
+	GetAssets()->FillLayoutPanelCustomizationColorPicker(LayoutsArray);
+	// Nothing behind it can be pressed.
+	UTWHUDObject* Frame = UTWHUDObject::Create(this, TEXT("area_colour_change_panel"));
+	Frame->ScaleWidthByHUDFactor();
+	Frame->bTouchable = true;
+	MakeTileFace(Frame);
+	MakeGroup(TEXT("area_colour_change_main"), TEXT("MAIN COLOR"));
+	MakeGroup(TEXT("area_colour_change_details"), TEXT("DETAIL COLOR"));
+
+	ConfirmButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_hire"), GetText(TEXT("CHANGE")));
+	ConfirmButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Confirm(); });
+	UPG2ControlButtonRhomboid* ResetButton =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_hire"), GetText(TEXT("RESET")));
+	ResetButton->SetColor(PaletteSlate);
+	ResetButton->SetPositionX(Frame->GetPosition().X + 70.0f * Owner->UIScale);
+	ResetButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Reset(); });
+}
+
+void UPG2PanelCustomizationColorPicker::MakeGroup(const TCHAR* Area, const TCHAR* CaptionKey)
+{
+	// Both have the parts of the first one.
+	FColorGroup Group;
+	Group.Frame = UTWHUDObject::Create(this, TEXT("area_colour_change_main"));
+	UTWHUDTextBox::Create(Group.Frame, TEXT("area_text_maincolour"), GetText(CaptionKey), GetAssets()->FontHandle52,
+		false, TBA_Left | TBA_Middle);
+	UTWHUDImage::Create(Group.Frame, TEXT("icon_color_2"));
+	Group.Picker = UPG2ControlColorPicker::Create(Group.Frame, TEXT("color_palette_2"),
+		GetAssets()->GetImageId(TEXT("IT_color_palette")), GetAssets()->GetImageId(TEXT("IT_colour_picker")));
+	Group.Brightness = UPG2ControlSlider::Create(Group.Frame, TEXT("brightness_bar_2"),
+		{.BackgroundImageIndex = GetAssets()->GetImageId(TEXT("IT_brightness_bar")),
+			.ThumbImageIndex = GetAssets()->GetImageId(TEXT("IT_volume_slider_big")),
+			.InitialValue = {1.0f, 0.0f}});
+	Group.Frame->ApplyLayoutPositionByName(LayoutsArray, Area);
+
+	const int32 Index = Groups.Num();
+	Group.Picker->OnColorChanged.BindWeakLambda(this, [this](const FLinearColor&) { ShowColors(); });
+	Group.Brightness->OnValueChanged.AddWeakLambda(
+		this, [this, Index](UPG2ControlSlider*, float X, float) { Groups[Index].Picker->SetBrightness(X); });
+	Groups.Add(Group);
+}
+
+bool UPG2PanelCustomizationColorPicker::HasDetails() const
+{
+	return Category > ECustomizableAppearanceType::ECAT_Moustache;
+}
+
+void UPG2PanelCustomizationColorPicker::Open(ECustomizableAppearanceType NewCategory)
+{
+	Category = NewCategory;
+	const UPG2FighterProfile::FItemColors Colors =
+		GetFighter()->GetItemColors(Category, GetFighter()->GetEquippedItemUID(Category));
+	Groups[0].Before = Colors.Primary.ReinterpretAsLinear();
+	Groups[1].Before = Colors.Secondary.ReinterpretAsLinear();
+	SetActive(true);
+	Groups[1].Frame->SetActive(HasDetails());
+	Reset();
+}
+
+void UPG2PanelCustomizationColorPicker::Reset()
+{
+	for (FColorGroup& Group : Groups)
+	{
+		Group.Brightness->SetValueX(FMath::Max3(Group.Before.R, Group.Before.G, Group.Before.B));
+		Group.Picker->SetColor(Group.Before);
+	}
+	ShowColors();
+}
+
+void UPG2PanelCustomizationColorPicker::ShowColors()
+{
+	// Not while the second one is still being set up.
+	const APG2BoxerMenu* Boxer = bVisible && Groups.Num() == 2 ? APG2BoxerMenu::GetInstance() : nullptr;
+	if (!Boxer)
+		return;
+	Boxer->CustomizationComponent->SetPartMaterialParameter(Category, Groups[0].Picker->GetColor());
+	if (HasDetails())
+		Boxer->CustomizationComponent->SetPartSecondaryColor(Category, Groups[1].Picker->GetColor());
+	UpdateConfirmButton();
+}
+
+void UPG2PanelCustomizationColorPicker::UpdateConfirmButton()
+{
+	const auto IsSame = [](const FColorGroup& Group)
+	{ return Group.Picker->GetColor().Quantize() == Group.Before.Quantize(); };
+	ConfirmButton->SetActive(!IsSame(Groups[0]) || (HasDetails() && !IsSame(Groups[1])));
+}
+
+void UPG2PanelCustomizationColorPicker::Confirm()
+{
+	UPG2FighterProfile* Fighter = GetFighter();
+	const FString ItemUID = Fighter->GetEquippedItemUID(Category);
+	Fighter->SetItemPrimaryColor(Category, ItemUID, Groups[0].Picker->GetColor().Quantize());
+	if (HasDetails())
+		Fighter->SetItemSecondaryColor(Category, ItemUID, Groups[1].Picker->GetColor().Quantize());
+	SetActive(false);
+	OnClosed.ExecuteIfBound();
+}
+
+void UPG2PanelCustomizationColorPicker::Cancel()
+{
+	SetActive(false);
+	OnClosed.ExecuteIfBound();
+}

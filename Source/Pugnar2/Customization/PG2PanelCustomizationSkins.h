@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Customization/PG2FighterCreatorPage.h"
+#include "PG2PanelCustomizationSkins.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UPG2ControlButtonRhomboidCash;
+class UPG2ControlScrollboxDots;
+class UPG2ControlSkinDescription;
+class UTWHUDScrollbox;
+struct FCustomizable;
+
+/** All boxers whose looks there are, in a row. The one in the middle can be bought and put on. */
+UCLASS()
+class UPG2PanelCustomizationSkins : public UPG2FighterCreatorPage
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+
+	/** The player's own fighter comes behind them. */
+	void SetItems(const TArray<const FCustomizable*>& Items);
+	UPG2ControlSkinDescription* GetCentredCard() const;
+
+	void Buy();
+	void Equip();
+	void ShowDefault();
+	/** Cards to the right. */
+	void Move(int32 Steps);
+
+private:
+	UPROPERTY()
+	UTWHUDScrollbox* ScrollBox;
+	UPROPERTY()
+	TArray<UPG2ControlSkinDescription*> Cards;
+	UPROPERTY()
+	UPG2ControlButtonRhomboidCash* ExchangeButton;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* EquipButton;
+
+	void MakeButtons();
+	void MakeArrow(const FName& Area, int32 Steps);
+	void OnScrolled();
+	void UpdateButtons();
+};

@@ -1,0 +1,135 @@
+#include "Appearance/PG2CustomizationComponent.h"
+#include "Customization/ItemOffer.h"
+#include "Customization/PG2FrameCustomization.h"
+#include "Customization/PG2PanelCustomization.h"
+#include "Customization/PG2PanelCustomizationColorPicker.h"
+#include "Customization/PG2PanelCustomizationSections.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+
+namespace
+{
+/** Nobody has to wear a beard. */
+bool CanBeTakenOff(ECustomizableAppearanceType Category)
+{
+	return !(
+		Category >= ECustomizableAppearanceType::ECAT_Gloves && Category <= ECustomizableAppearanceType::ECAT_Boots);
+}
+
+FString GetPopupText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
+}
+}
+
+void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
+{
+	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	if (!Boxer)
+		return;
+	if (IsSkinWorn())
+		return ShowUnequipSkinPopup(Tile->GetItemUID());
+	for (const FCustomizable* Item : Tile->GetItems())
+	{
+		if (FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(Item))
+			Record->bIsNew = false;
+		Boxer->CustomizationComponent->EquipItem(Item, true);
+	}
+	Tile->Refresh();
+	UpdateNewBadges();
+}
+
+void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
+{
+	UPG2FighterProfile* Fighter = GetFighter();
+	const FCustomizable::FPrice Price =
+		Tile->GetSet() ? ItemOffer::GetSetPrice(*Tile->GetSet(), *Fighter) : ItemOffer::GetItemPrice(Tile->GetItem());
+	// Who can't pay is told what is missing.
+	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Tile->GetItemUID()))
+		return;
+	for (const FCustomizable* Item : Tile->GetItems())
+	{
+		Fighter->EquipItem(Item->Category, Item->ItemUID);
+		if (Item->ExperienceOnPurchase > 0)
+			GetHUD()->GetPlayerProfileManager()->AddExperience(Item->ExperienceOnPurchase);
+	}
+	FinishChange();
+}
+
+void UPG2PanelCustomization::Equip(UPG2FrameCustomization* Tile)
+{
+	const bool bTakeOff = Tile->UpdateEquipped() && CanBeTakenOff(Tile->GetItem().Category);
+	for (const FCustomizable* Item : Tile->GetItems())
+	{
+		// Tattoos of both arms are the same items.
+		const bool bArm = Item->Category == ECustomizableAppearanceType::ECAT_RightTattoo
+			|| Item->Category == ECustomizableAppearanceType::ECAT_LeftTattoo;
+		GetFighter()->SetEquippedItem(
+			bArm ? GetSectionCategory() : Item->Category, bTakeOff ? FString() : Item->ItemUID);
+	}
+	FinishChange();
+}
+
+void UPG2PanelCustomization::Upgrade(UPG2FrameCustomization* Tile)
+{
+	const FCustomizable& Item = Tile->GetItem();
+	const FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(&Item);
+	if (!Record || !Record->IsOwned())
+		return;
+	const FCustomizable::FPrice Price = Item.GetPriceAtLevel(Record->Level + 1);
+	if (Price.Amount <= 0
+		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Item.ItemUID))
+		return;
+	GetFighter()->RaiseItemLevel(Item.Category, Item.ItemUID);
+	FinishChange();
+}
+
+void UPG2PanelCustomization::FinishChange()
+{
+	GetPlayerProfile()->Save();
+	DressBoxer();
+	RefreshTiles();
+}
+
+void UPG2PanelCustomization::RefreshTiles()
+{
+	for (UPG2FrameCustomization* Tile : SectionsPanel->GetTiles())
+		Tile->Refresh();
+	UpdateButtons();
+	UpdateNewBadges();
+}
+
+void UPG2PanelCustomization::OpenColorPicker()
+{
+	ColorPicker->Open(GetSectionCategory());
+}
+
+// --- Somebody else's body
+
+bool UPG2PanelCustomization::IsSkinWorn() const
+{
+	return GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body) != nullptr;
+}
+
+void UPG2PanelCustomization::ShowUnequipSkinPopup(const FString& ItemUID)
+{
+	PendingItemUID = ItemUID;
+	GetHUD()->ShowMessagePopup(false,
+		{{SMK_Title, GetPopupText(TEXT("BOXERS_APPERANCE_NOW_HEADER"))},
+			{SMK_Message, GetPopupText(TEXT("BOXERS_APPERANCE_NOW"))},
+			{SMK_RightButton, GetPopupText(TEXT("UNEQUIP_SKIN_POPUP")),
+				FSimpleDelegate::CreateUObject(this, &UPG2PanelCustomization::OnUnequipSkinConfirmed)},
+			{SMK_LeftButton, GetPopupText(TEXT("NO_THANKS_POPUP"))}});
+}
+
+void UPG2PanelCustomization::OnUnequipSkinConfirmed()
+{
+	GetFighter()->SetEquippedItem(ECustomizableAppearanceType::ECAT_Body, FString());
+	FinishChange();
+	DressBoxer(true);
+	ShowItemCategory(PendingItemUID);
+	PendingItemUID.Empty();
+}

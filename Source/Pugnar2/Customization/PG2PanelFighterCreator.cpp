@@ -1,0 +1,216 @@
+#include "Customization/PG2PanelFighterCreator.h"
+
+#include "Appearance/PG2ControllerFighterCreator.h"
+#include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Customization/PG2PanelFighterCreatorBody.h"
+#include "Customization/PG2PanelFighterCreatorCustomization.h"
+#include "Customization/PG2PanelFighterCreatorFace.h"
+#include "Customization/PG2PanelFighterCreatorNavigation.h"
+#include "Customization/PG2PanelFighterCreatorPersonals.h"
+#include "Customization/PG2PanelFighterCreatorSpecializationCategories.h"
+#include "Customization/PG2PopupChangeName.h"
+#include "Customization/PG2PopupFighterCreatorReward.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Items/PG2ControllerItems.h"
+#include "Menu/PG2SceneManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+
+void UPG2PanelFighterCreator::Build()
+{
+	BodyPanel = Make<UPG2PanelFighterCreatorBody>(this);
+	FacePanel = Make<UPG2PanelFighterCreatorFace>(this);
+	CustomizationPanel = Make<UPG2PanelFighterCreatorCustomization>(this);
+	PersonalsPanel = Make<UPG2PanelFighterCreatorPersonals>(this);
+	SpecializationPanel = Make<UPG2PanelFighterCreatorSpecializationCategories>(this);
+	NavigationPanel = Make<UPG2PanelFighterCreatorNavigation>(this);
+	NavigationPanel->SetActive(true);
+
+	NavigationPanel->OnNextPressed.BindUObject(this, &UPG2PanelFighterCreator::OnNextPressed);
+	NavigationPanel->OnBackPressed.BindUObject(this, &UPG2PanelFighterCreator::OnBackPressed);
+	NavigationPanel->OnFinishPressed.BindUObject(this, &UPG2PanelFighterCreator::HandleFinish);
+	NavigationPanel->OnRandomPressed.BindUObject(this, &UPG2PanelFighterCreator::RandomizeSection);
+	NavigationPanel->OnTabPressed.BindUObject(this, &UPG2PanelFighterCreator::ShowSectionGroup);
+	PersonalsPanel->OnChangeName.BindWeakLambda(this, [this] { ShowNamePopup(); });
+	ReadSectionPlan();
+}
+
+void UPG2PanelFighterCreator::ReadSectionPlan()
+{
+	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
+	const FFighterCreatorConfig Config = Creator ? Creator->GetConfig() : FFighterCreatorConfig();
+	TArray<FString> Groups, Names;
+	Config.SectionTypes.ParseIntoArray(Groups, TEXT(";"));
+	Config.SectionNames.ParseIntoArray(Names, TEXT(";"));
+	for (int32 Group = 0; Group < Groups.Num(); ++Group)
+	{
+		TArray<FString> Entries;
+		Groups[Group].ParseIntoArray(Entries, TEXT(","));
+		for (const FString& Entry : Entries)
+		{
+			if (UPG2FighterCreatorPage* Page = FindPage(Entry))
+			{
+				SectionPages.Add(Page);
+				SectionGroups.Add(Group);
+			}
+		}
+	}
+	if (SectionPages.IsEmpty())
+	{
+		SectionPages = {PersonalsPanel};
+		SectionGroups = {0};
+	}
+	NavigationPanel->SetSectionTabs(Names);
+}
+
+UPG2FighterCreatorPage* UPG2PanelFighterCreator::FindPage(const FString& Entry) const
+{
+	struct FPageWord
+	{
+		const TCHAR* Word;
+		UPG2FighterCreatorPage* Page;
+	};
+	const FPageWord Words[] = {{TEXT("Face"), FacePanel}, {TEXT("Personals"), PersonalsPanel},
+		{TEXT("Specialization"), SpecializationPanel}, {TEXT("Customization"), CustomizationPanel},
+		{TEXT("Race"), BodyPanel}};
+	for (const FPageWord& Row : Words)
+	{
+		if (Entry.Contains(Row.Word))
+			return Row.Page;
+	}
+	return nullptr;
+}
+
+// --- The walk
+
+void UPG2PanelFighterCreator::ShowSection(int32 Index)
+{
+	if (!SectionPages.IsValidIndex(Index))
+		return;
+	UPG2FighterCreatorPage* Before = SectionPages[CurrentIndex];
+	if (Before->bVisible)
+		Before->OnSectionHidden();
+	Before->SetActive(false);
+	CurrentIndex = Index;
+	SectionPages[Index]->SetActive(true);
+	SectionPages[Index]->OnSectionShown();
+	NavigationPanel->SelectTab(SectionGroups[Index]);
+	NavigationPanel->ShowFinish(Index == SectionPages.Num() - 1);
+}
+
+void UPG2PanelFighterCreator::ShowSectionGroup(int32 Group)
+{
+	ShowSection(FMath::Max(SectionGroups.Find(Group), 0));
+}
+
+void UPG2PanelFighterCreator::OnBackPressed()
+{
+	// First out of what the step has opened.
+	const UPG2FighterCreatorPage* Current = SectionPages[CurrentIndex];
+	if ((Current == FacePanel && FacePanel->CloseSection())
+		|| (Current == CustomizationPanel && CustomizationPanel->CloseCategory()))
+		return;
+	if (CurrentIndex > 0)
+		return ShowSection(CurrentIndex - 1);
+	OnLeft.ExecuteIfBound();
+}
+
+void UPG2PanelFighterCreator::RandomizeSection()
+{
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	const UPG2FighterCreatorPage* Current = SectionPages[CurrentIndex];
+	if (Current == BodyPanel)
+		BodyPanel->Randomize();
+	else if (Current == FacePanel && Scene)
+		Scene->RandomizeAppearance(1);
+	else if (Current == CustomizationPanel)
+		CustomizationPanel->Randomize();
+	else if (Current == SpecializationPanel)
+		SpecializationPanel->Randomize();
+	else if (Current == PersonalsPanel)
+		PersonalsPanel->Randomize();
+}
+
+void UPG2PanelFighterCreator::RandomizeEverything()
+{
+	BodyPanel->Randomize();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->RandomizeAppearance(1);
+	CustomizationPanel->Randomize();
+	SpecializationPanel->Randomize();
+	PersonalsPanel->Randomize();
+}
+
+// --- Name and end
+
+void UPG2PanelFighterCreator::ShowNamePopup(bool bFinishes)
+{
+	UPG2PopupChangeName* Popup = UPG2PopupChangeName::Create(GetHUD()->GetPopupController());
+	Popup->OnNameChanged.AddWeakLambda(this,
+		[this](const FString& Name)
+		{
+			GetFighter()->SetName(Name);
+			PersonalsPanel->RefreshName();
+		});
+	Popup->OnAccepted.BindWeakLambda(this, [this, bFinishes] { OnNamePopupAccepted(bFinishes); });
+	GetHUD()->GetPopupController()->PresentPopup(Popup);
+}
+
+void UPG2PanelFighterCreator::OnNamePopupAccepted(bool bFinishes)
+{
+	bNameAccepted = true;
+	if (bFinishes)
+		ShowRewardPopup();
+}
+
+void UPG2PanelFighterCreator::HandleFinish()
+{
+	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
+	if (bNameAccepted || (Creator && Creator->GetConfig().NamePopupAtStart))
+		ShowRewardPopup();
+	else
+		ShowNamePopup(true);
+}
+
+void UPG2PanelFighterCreator::ShowRewardPopup()
+{
+	CustomizationPanel->GrantChosenItems();
+	GrantSkills();
+	UPG2PopupFighterCreatorReward* Popup = UPG2PopupFighterCreatorReward::Create(GetHUD()->GetPopupController());
+	Popup->OnThanks.BindUObject(this, &UPG2PanelFighterCreator::OnRewardPopupClosed);
+	GetHUD()->GetPopupController()->PresentPopup(Popup);
+	PersonalsPanel->GrantStartingResources();
+}
+
+void UPG2PanelFighterCreator::GrantSkills()
+{
+	const UPG2FighterCreatorStatsManager* Creator = GetGameInstance()->GetFighterCreatorStatsManager();
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	UPG2FighterProfile* Fighter = GetFighter();
+	if (!Creator || !Catalogue || !Fighter)
+		return;
+	if (Fighter->GetSpecialization() == EFighterSpecialization::EFS_None)
+		SpecializationPanel->SelectClass(1, true);
+	const EFighterStatsType Type = UPG2FighterCreatorStatsManager::GetStatsType(Fighter->GetSpecialization());
+	const FString Move = Creator->GetSpecialMove(Type);
+	Fighter->AddSpecialMove(Move);
+	Fighter->EquipSpecialMove(Move);
+	if (const FPerk* Perk = Catalogue->FindPerk(Creator->GetPerk(Type)))
+	{
+		uint8& Level = Fighter->Inventory.Perks[static_cast<int32>(Perk->PerkType)];
+		Level = FMath::Max<uint8>(Level, 1);
+	}
+}
+
+void UPG2PanelFighterCreator::OnRewardPopupClosed()
+{
+	UPG2PlayerProfile* Profile = GetPlayerProfile();
+	++Profile->GetMenuMarks().FighterCreatorVisits;
+	Profile->Save(true);
+	if (SectionPages[CurrentIndex]->bVisible)
+		SectionPages[CurrentIndex]->OnSectionHidden();
+	GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("mainHub")));
+}

@@ -1,0 +1,102 @@
+#include "Customization/PG2PanelFighterCreatorBody.h"
+
+#include "Controls/PG2ControlSlider.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "Menu/PG2SceneManager.h"
+
+namespace
+{
+struct FSkinType
+{
+	const TCHAR* Area;
+	const TCHAR* TextKey;
+};
+constexpr FSkinType SkinTypes[] = {
+	{TEXT("area_skin_type_1"), TEXT("CAUCASIAN")},
+	{TEXT("area_skin_type_2"), TEXT("ASIAN")},
+	{TEXT("area_skin_type_3"), TEXT("AFROAMERICAN")},
+	{TEXT("area_skin_type_4"), TEXT("LATINO")},
+};
+}
+
+void UPG2PanelFighterCreatorBody::Build()
+{
+	GetAssets()->FillLayoutPanelFighterCreatorBody(LayoutsArray);
+	for (const FSkinType& Type : SkinTypes)
+	{
+		const int32 Index = SkinTypeTiles.Num();
+		UTWHUDButton* Tile = MakeChoice(Type.Area, GetCreatorText(Type.TextKey));
+		Tile->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { SelectSkinType(Index); });
+		SkinTypeTiles.Add(Tile);
+	}
+	MarkChoice(SkinTypeTiles[0]);
+
+	UTWHUDButton* ToneTile = MakeTileButton(TEXT("area_skin_tone"));
+	ToneTile->bAnimateOnTouch = false;
+	SkinToneSlider =
+		MakeSlider(ToneTile, TEXT("area_text_slider_name"), TEXT("volume_bar"), GetCreatorText(TEXT("SKIN TONE")));
+	SkinToneSlider->OnValueChanged.AddWeakLambda(this,
+		[this](UPG2ControlSlider*, float X, float)
+		{
+			if (APG2SceneManager* Scene = APG2SceneManager::Get())
+				Scene->SetSkinTone(X);
+		});
+	SkinToneSlider->OnReleased.AddWeakLambda(this, [this](UPG2ControlSlider*) { bChanged = true; });
+}
+
+float UPG2PanelFighterCreatorBody::GetSkinToneValue() const
+{
+	return SkinToneSlider->GetValue().X;
+}
+
+void UPG2PanelFighterCreatorBody::SelectSkinType(int32 Type)
+{
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	if (Type == SelectedSkinType || !SkinTypeTiles.IsValidIndex(Type))
+		return;
+	SelectedSkinType = Type;
+	bChanged = true;
+	MarkChoice(SkinTypeTiles[Type]);
+	if (!Scene)
+		return;
+	Scene->SetRace(Type);
+	if (Scene->bCreatorMode)
+		MoveSkinTone(0.5f);
+}
+
+void UPG2PanelFighterCreatorBody::MoveSkinTone(float Value)
+{
+	SkinToneSlider->SetValueX(Value);
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->SetSkinTone(Value);
+}
+
+void UPG2PanelFighterCreatorBody::Randomize()
+{
+	// Once in five times the type stays.
+	SelectSkinType(FMath::RandHelper(SkinTypeTiles.Num() + 1));
+	MoveSkinTone(FMath::FRand());
+	bChanged = false;
+}
+
+void UPG2PanelFighterCreatorBody::LoadFromFighter()
+{
+	const UPG2FighterProfile* Fighter = GetFighter();
+	if (!Fighter)
+		return;
+	SkinToneSlider->SetValueX(Fighter->GetSkinTone() / 255.0f);
+	const int32 Type = static_cast<int32>(Fighter->GetRace()) - static_cast<int32>(EFighterRace::EFR_White);
+	if (!SkinTypeTiles.IsValidIndex(Type))
+		return;
+	SelectedSkinType = Type;
+	MarkChoice(SkinTypeTiles[Type]);
+}
+
+void UPG2PanelFighterCreatorBody::OnSectionShown()
+{
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->ChangeCamera(ECameraTarget::ECT_Body, true);
+	LoadFromFighter();
+}

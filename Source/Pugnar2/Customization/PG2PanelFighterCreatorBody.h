@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Customization/PG2FighterCreatorPage.h"
+#include "PG2PanelFighterCreatorBody.generated.h"
+
+/** Where the fighter comes from, and how dark his skin is. */
+UCLASS()
+class UPG2PanelFighterCreatorBody : public UPG2FighterCreatorPage
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnSectionShown() override;
+
+	/** 0 caucasian, 1 asian, 2 afroamerican, 3 latino. */
+	void SelectSkinType(int32 Type);
+	void ResetSkinType() { SelectSkinType(0); }
+	void Randomize();
+	void LoadFromFighter();
+
+	int32 GetSelectedSkinType() const { return SelectedSkinType; }
+	float GetSkinToneValue() const;
+	/** The player did it himself. */
+	bool IsChanged() const { return bChanged; }
+
+private:
+	UPROPERTY()
+	TArray<UTWHUDButton*> SkinTypeTiles;
+	UPROPERTY()
+	UPG2ControlSlider* SkinToneSlider;
+	int32 SelectedSkinType = 0;
+	bool bChanged = false;
+
+	void MoveSkinTone(float Value);
+};

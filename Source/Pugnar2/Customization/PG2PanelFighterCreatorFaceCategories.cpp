@@ -1,0 +1,78 @@
+#include "Customization/PG2PanelFighterCreatorFaceCategories.h"
+
+#include "Customization/PG2PanelFighterCreatorFace.h"
+#include "Fighter/PG2FighterTypes.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+
+namespace
+{
+struct FFaceTile
+{
+	const TCHAR* Area;
+	const TCHAR* TextKey;
+	const TCHAR* Icon;
+};
+constexpr FFaceTile FaceTiles[] = {
+	{TEXT("area_face_section_eyes"), TEXT("EYES"), TEXT("IT_icon_face_section_eyes")},
+	{TEXT("area_face_section_nose"), TEXT("NOSE"), TEXT("IT_icon_face_section_nose")},
+	{TEXT("area_face_section_head"), TEXT("HEAD"), TEXT("IT_icon_face_section_head")},
+	{TEXT("area_face_section_mouth"), TEXT("MOUTH"), TEXT("IT_icon_face_section_mouth")},
+	{TEXT("area_face_section_jaw"), TEXT("JAW"), TEXT("IT_icon_face_section_jaw")},
+	{TEXT("area_face_section_ears"), TEXT("EARS"), TEXT("IT_icon_face_section_ear")},
+};
+
+struct FColorTile
+{
+	const TCHAR* Area;
+	const TCHAR* TextKey;
+	ECustomizableAppearanceType Category;
+};
+constexpr FColorTile ColorTileRows[] = {
+	{TEXT("area_ccolor_section_hair"), TEXT("HAIR"), ECustomizableAppearanceType::ECAT_Hair},
+	{TEXT("area_ccolor_section_mustache"), TEXT("MUSTACHE"), ECustomizableAppearanceType::ECAT_Moustache},
+	{TEXT("area_ccolor_section_beard"), TEXT("BEARD"), ECustomizableAppearanceType::ECAT_Beard},
+};
+}
+
+void UPG2PanelFighterCreatorFaceCategories::Build()
+{
+	GetAssets()->FillLayoutPanelFighterCreatorFaceCategories(LayoutsArray);
+	for (int32 Index = 0; Index < GetArrayCount(FaceTiles); ++Index)
+	{
+		const FFaceTile& Row = FaceTiles[Index];
+		UTWHUDButton* Tile = MakeTileButton(Row.Area);
+		const FVector2D TileSize = Tile->GetSize();
+		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+			Tile, NAME_None, GetCreatorText(Row.TextKey), GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
+		Text->SetSize(TileSize * FVector2D(0.55f, 1.0f));
+		Text->SetPositionX(0.08f * TileSize.X);
+		UTWHUDImage::Create(Tile, NAME_None, GetAssets()->GetImageId(Row.Icon))
+			->AlignToParent({0.78f, 0.5f}, {0.5f, 0.5f});
+		Tile->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { OnSectionPressed.ExecuteIfBound(Index); });
+	}
+
+	UTWHUDImage::Create(this, TEXT("icon_color_1"));
+	UTWHUDTextBox::Create(this, TEXT("area_text_facialcolor"), GetCreatorText(TEXT("FACIAL HAIR COLOR")),
+		GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
+	for (const FColorTile& Row : ColorTileRows)
+	{
+		UTWHUDButton* Tile = MakeChoice(Row.Area, GetCreatorText(Row.TextKey));
+		Tile->OnReleased.AddWeakLambda(
+			this, [this, Category = Row.Category](UTWHUDButton*) { OnColorPressed.ExecuteIfBound(Category); });
+		ColorTiles.Add(Tile);
+	}
+}
+
+void UPG2PanelFighterCreatorFaceCategories::RefreshTiles(const UPG2PanelFighterCreatorFace& Face)
+{
+	for (int32 Index = 0; Index < ColorTiles.Num(); ++Index)
+	{
+		if (Face.IsItemEquipped(ColorTileRows[Index].Category))
+			ColorTiles[Index]->Enable();
+		else
+			ColorTiles[Index]->Disable();
+	}
+}

@@ -1,0 +1,83 @@
+#include "Customization/PG2PanelFighterCreatorNavigation.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlFrameHeader.h"
+#include "HUD/PG2HUDAssets.h"
+#include "MenuHUD/PG2HUD.h"
+
+namespace
+{
+constexpr FLinearColor FinishDisabledColor(0.15f, 0.15f, 0.15f);
+const TCHAR* const TabAreas[] = {TEXT("are_btn_figter_creator_menu_body"), TEXT("are_btn_figter_creator_menu_face"),
+	TEXT("are_btn_figter_creator_menu_customization"), TEXT("are_btn_figter_creator_menu_personals")};
+}
+
+void UPG2PanelFighterCreatorNavigation::Build()
+{
+	GetAssets()->FillLayoutPanelFighterCreatorNavigation(LayoutsArray);
+	GetAssets()->FillLayoutPanelFighterCreatorBody(LayoutsArray);
+	UPG2ControlFrameHeader::Create(this, TEXT("area_text_choose"), 2, GetCreatorText(TEXT("CREATE YOUR FIGHTER")));
+	NextButton = MakeButton(TEXT("area_btn_accept"), TEXT("NEXT"), &UPG2PanelFighterCreatorNavigation::OnNextPressed);
+	FinishButton =
+		MakeButton(TEXT("area_btn_accept"), TEXT("FINISH"), &UPG2PanelFighterCreatorNavigation::OnFinishPressed);
+	BackButton = MakeButton(TEXT("area_btn_reset"), TEXT("BACK"), &UPG2PanelFighterCreatorNavigation::OnBackPressed);
+	BackButton->SetColor(PaletteRed);
+	RandomButton = MakeButton(
+		TEXT("area_btn_random_customization"), TEXT("RANDOM"), &UPG2PanelFighterCreatorNavigation::OnRandomPressed);
+	RandomButton->SetColor(PaletteSlate);
+	if (GetHUD())
+		GetHUD()->AddBackButtonWidget(BackButton);
+	ShowFinish(false);
+}
+
+UPG2ControlButtonRhomboid* UPG2PanelFighterCreatorNavigation::MakeButton(
+	const FName& Area, const TCHAR* TextKey, FSimpleDelegate UPG2PanelFighterCreatorNavigation::*Event)
+{
+	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, GetCreatorText(TextKey));
+	Button->OnReleased.AddWeakLambda(this, [this, Event](UTWHUDButton*) { (this->*Event).ExecuteIfBound(); });
+	return Button;
+}
+
+void UPG2PanelFighterCreatorNavigation::SetSectionTabs(const TArray<FString>& Names)
+{
+	constexpr int32 FewestTabs = 3;
+	for (int32 Index = 0; Names.Num() >= FewestTabs && Index < FMath::Min(Names.Num(), GetArrayCount(TabAreas));
+		 ++Index)
+	{
+		UPG2ControlButtonRhomboid* Tab =
+			UPG2ControlButtonRhomboid::Create(this, TabAreas[Index], GetCreatorText(*Names[Index].ToUpper()));
+		Tab->ScaleWidthByHUDFactor();
+		Tab->SetColor(PaletteGrey24);
+		Tab->OnReleased.AddWeakLambda(this,
+			[this, Index](UTWHUDButton*)
+			{
+				if (WasVisited(Index))
+					OnTabPressed.ExecuteIfBound(Index);
+			});
+		Tabs.Add(Tab);
+	}
+}
+
+void UPG2PanelFighterCreatorNavigation::SelectTab(int32 Index)
+{
+	VisitedTabs.Add(Index);
+	for (int32 Tab = 0; Tab < Tabs.Num(); ++Tab)
+	{
+		Tabs[Tab]->SetColor(Tab == Index ? PaletteGreen : WasVisited(Tab) ? PaletteSlate : PaletteGrey24);
+		Tabs[Tab]->SetCaptionColor(WasVisited(Tab) ? PaletteWhite : PaletteMidGrey);
+	}
+}
+
+void UPG2PanelFighterCreatorNavigation::SetFinishEnabled(bool bEnabled)
+{
+	FinishButton->SetColor(bEnabled ? PaletteGreen : FinishDisabledColor);
+	FinishButton->SetCaptionColor(bEnabled ? PaletteWhite : PaletteBlack);
+	FinishButton->bInputEnabled = bEnabled;
+}
+
+void UPG2PanelFighterCreatorNavigation::ShowFinish(bool bLast)
+{
+	NextButton->SetActive(!bLast);
+	FinishButton->SetActive(bLast);
+	SetFinishEnabled(bLast);
+}

@@ -1,0 +1,306 @@
+#include "Customization/PG2PanelSurgeon.h"
+
+#include "Appearance/PG2CustomizationComponent.h"
+#include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Controls/PG2ControlNavigationBar.h"
+#include "Controls/PG2ControlSlider.h"
+#include "Customization/PG2PanelFighterCreatorBody.h"
+#include "Customization/PG2PanelFighterCreatorFace.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2SceneManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+
+namespace
+{
+constexpr int32 SummaryTab = 3;
+const TCHAR* const TabKeys[] = {TEXT("FIGHTER_CREATOR_RACE"), TEXT("BODY"), TEXT("FACE"), TEXT("TOTAL_COST_EDITOR")};
+
+bool IsBodyMorph(int32 Morph)
+{
+	return Morph >= static_cast<int32>(EMorphType::EMT_Morph_CHEST)
+		&& Morph <= static_cast<int32>(EMorphType::EMT_Morph_STRENGTH);
+}
+
+/** What origin and fights change by themselves costs nothing. */
+bool IsFaceMorph(int32 Morph)
+{
+	return !IsBodyMorph(Morph)
+		&& !(Morph >= static_cast<int32>(EMorphType::EMT_Morph_Face_LATINO)
+			&& Morph <= static_cast<int32>(EMorphType::EMT_Morph_Face_ASIAN))
+		&& Morph < static_cast<int32>(EMorphType::EMT_Morph_Eye_Damage_R);
+}
+}
+
+FSurgeonBill FSurgeonBill::Make(const FFighterAppearance& Before, const FFighterAppearance& Now,
+	const UPG2FighterCreatorStatsManager& Prices, int32 ChangedHairColors)
+{
+	bool bBody = false;
+	bool bFace = Before.EyesColor != Now.EyesColor && Before.Race == Now.Race;
+	for (int32 Morph = 0; Morph < MorphCount; ++Morph)
+	{
+		const bool bChanged = Before.Morphs[Morph] != Now.Morphs[Morph];
+		bBody |= bChanged && IsBodyMorph(Morph);
+		bFace |= bChanged && IsFaceMorph(Morph);
+	}
+	FSurgeonBill Bill;
+	Bill.Race = Prices.GetChangeRacePrice() * ((Before.Race != Now.Race) + (Before.SkinTone != Now.SkinTone));
+	Bill.Body = bBody ? Prices.GetChangeBodyPrice() : 0;
+	Bill.Face = Prices.GetChangeFacePrice() * (bFace + ChangedHairColors);
+	return Bill;
+}
+
+void UPG2PanelSurgeon::Build()
+{
+	GetAssets()->FillLayoutPanelSurgeonSummary(LayoutsArray);
+	GetAssets()->FillLayoutPanelSurgeonButtons(LayoutsArray);
+	GetAssets()->FillLayoutPanelFighterCreatorBody(LayoutsArray);
+	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
+	RacePanel = Make<UPG2PanelFighterCreatorBody>(this);
+	FacePanel = Make<UPG2PanelFighterCreatorFace>(this);
+	MakeBodyPanel();
+	MakeSummary();
+	MakeTabs();
+	MakeButtons();
+}
+
+void UPG2PanelSurgeon::MakeTabs()
+{
+	const auto GetCaption = [](int32 Tab)
+	{
+		return Tab == SummaryTab ? FText::FromStringTable(TEXT("CAREER"), TabKeys[Tab]).ToString()
+								 : GetCreatorText(TabKeys[Tab]);
+	};
+	TabBar = UPG2ControlNavigationBar::Create(this, GetCaption(0), GetCaption(1), GetCaption(2), GetCaption(3));
+	TabBar->OnTabChanged.AddWeakLambda(this,
+		[this, GetCaption](FName Tab)
+		{
+			for (int32 Index = 0; Index < GetArrayCount(TabKeys); ++Index)
+			{
+				if (Tab == FName(GetCaption(Index)))
+					SelectTab(Index);
+			}
+		});
+}
+
+void UPG2PanelSurgeon::MakeBodyPanel()
+{
+	BodyPanel = UTWHUDObject::Create(this);
+	const auto MakeRow = [this](const TCHAR* Area, const TCHAR* TextKey, auto Apply)
+	{
+		UTWHUDObject* Row = UTWHUDObject::Create(BodyPanel, TEXT("area_skin_tone"));
+		Row->ScaleWidthByHUDFactor();
+		MakeTileFace(Row);
+		UPG2ControlSlider* Slider =
+			MakeSlider(Row, TEXT("area_text_slider_name"), TEXT("volume_bar"), GetCreatorText(TextKey));
+		Row->SetPositionY(GetLayoutPosition(LayoutsArray, Area).Y);
+		Slider->OnValueChanged.AddWeakLambda(this,
+			[Apply](UPG2ControlSlider*, float X, float)
+			{
+				if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+					(Boxer->CustomizationComponent->*Apply)(X);
+			});
+		return Slider;
+	};
+	MassSlider = MakeRow(TEXT("area_skin_type_1"), TEXT("MASS"), &UPG2CustomizationComponent::SetMorphGroup);
+	MuscleSlider =
+		MakeRow(TEXT("area_skin_type_3"), TEXT("MUSCLE SCULPTURE"), &UPG2CustomizationComponent::SetBodyBlend);
+}
+
+void UPG2PanelSurgeon::MakeSummary()
+{
+	SummaryPanel = UTWHUDObject::Create(this);
+	for (int32 Row = 0; Row < GetArrayCount(TabKeys); ++Row)
+	{
+		// All have the parts of the first one.
+		UTWHUDObject* Frame = UTWHUDObject::Create(SummaryPanel, TEXT("area_category_1"));
+		Frame->ScaleWidthByHUDFactor();
+		MakeTileFace(Frame);
+		const FString Caption = Row == SummaryTab ? FText::FromStringTable(TEXT("CAREER"), TabKeys[Row]).ToString()
+												  : GetCreatorText(TabKeys[Row]);
+		UTWHUDTextBox::Create(Frame, TEXT("area_text_category"), Caption, GetAssets()->FontHandle52, false,
+			TBA_Left | TBA_Middle, Row == SummaryTab ? PaletteGold : FLinearColor::White, true, EHOAP_LEFT);
+		PriceTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_price"), FString(), GetAssets()->FontHandle52,
+			false, TBA_Right | TBA_Middle, FLinearColor::White, true, EHOAP_RIGHT));
+		Frame->SetPositionY(GetLayoutPosition(LayoutsArray, *FString::Printf(TEXT("area_category_%d"), Row + 1)).Y);
+	}
+	PayButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_buy"),
+		FText::FromStringTable(TEXT("STORE"), TEXT("BUY")).ToString(), FString(), {0}, {ECurrencyType::ECT_Gems});
+	const float Width = PayButton->GetSize().X;
+	PayButton->SetSize(PayButton->GetSize() * FVector2D(2.08f, 1.0f));
+	PayButton->SetPositionX(PayButton->GetPosition().X - 1.08f * Width);
+	PayButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Pay(); });
+}
+
+void UPG2PanelSurgeon::MakeButtons()
+{
+	const auto MakeButton = [this](const TCHAR* Area, const FString& Caption, auto Do)
+	{
+		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
+		Button->OnReleased.AddWeakLambda(this, [this, Do](UTWHUDButton*) { (this->*Do)(); });
+		Button->SetColor(PaletteSlate);
+		return Button;
+	};
+	MakeButton(TEXT("btn_exit"), GetCreatorText(TEXT("FIGHTER_CREATOR_EXIT")), &UPG2PanelSurgeon::HandleBack)
+		->SetColor(PaletteRed);
+	MakeButton(TEXT("btn_reset"), FText::FromStringTable(TEXT("CUSTOMIZATION"), TEXT("RESET")).ToString(),
+		&UPG2PanelSurgeon::Reset);
+	MakeButton(TEXT("btn_random"), GetCreatorText(TEXT("RANDOM")), &UPG2PanelSurgeon::Randomize);
+	NextButton = UPG2ControlButtonRhomboid::Create(this, TEXT("btn_next"), GetCreatorText(TEXT("NEXT")));
+	NextButton->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { SelectTab((CurrentTab + 1) % GetArrayCount(TabKeys)); });
+}
+
+void UPG2PanelSurgeon::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	Before = GetFighter()->Appearance;
+	HairColorsBefore = GetHairColors();
+	GetPlayerProfile()->BlockSaving();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
+		Scene->SetAppearancePanels(FacePanel, RacePanel, nullptr);
+		Scene->SetInteractionEnabled(false, true);
+	}
+	FacePanel->ClearChangedFlags();
+	LoadSliders();
+	SelectTab(0);
+}
+
+void UPG2PanelSurgeon::OnHide()
+{
+	// What wasn't paid for is undone.
+	Reset();
+	GetPlayerProfile()->UnblockSaving();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
+		Scene->SetInteractionEnabled(false, false);
+		Scene->ResetBoxerAndCamera();
+	}
+}
+
+void UPG2PanelSurgeon::HandleBack()
+{
+	if (CurrentTab == 2 && FacePanel->CloseSection())
+		return;
+	GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("customization")));
+}
+
+void UPG2PanelSurgeon::SelectTab(int32 Tab)
+{
+	CurrentTab = Tab;
+	TabBar->Select(*(Tab == SummaryTab ? FText::FromStringTable(TEXT("CAREER"), TabKeys[Tab]).ToString()
+									   : GetCreatorText(TabKeys[Tab])));
+	RacePanel->SetActive(Tab == 0);
+	BodyPanel->SetActive(Tab == 1);
+	FacePanel->SetActive(Tab == 2);
+	SummaryPanel->SetActive(Tab == SummaryTab);
+	PayButton->SetActive(Tab == SummaryTab && GetBill().GetTotal() > 0);
+	NextButton->SetActive(Tab != SummaryTab);
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	if (Tab == 0)
+		RacePanel->OnSectionShown();
+	else if (Tab == 2)
+		FacePanel->OnSectionShown();
+	else if (Scene)
+		Scene->ChangeCamera(ECameraTarget::ECT_Body, true);
+	if (Tab == SummaryTab)
+		ShowBill();
+}
+
+void UPG2PanelSurgeon::LoadSliders()
+{
+	const FFighterMorphs Morphs = GetFighter()->GetPlayerMorphs();
+	MassSlider->SetValueX(Morphs.Morph_CHEST);
+	MuscleSlider->SetValueX(Morphs.Morph_BELLY);
+	RacePanel->LoadFromFighter();
+	FacePanel->LoadFromMorphs(Morphs);
+}
+
+void UPG2PanelSurgeon::Randomize()
+{
+	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	if (CurrentTab == 0)
+		RacePanel->Randomize();
+	else if (CurrentTab == 1 && Boxer)
+	{
+		Boxer->CustomizationComponent->SetMorphGroup(FMath::FRand());
+		Boxer->CustomizationComponent->SetBodyBlend(FMath::FRand());
+		LoadSliders();
+	}
+	else if (APG2SceneManager* Scene = CurrentTab == 2 ? APG2SceneManager::Get() : nullptr)
+		Scene->RandomizeAppearance(1);
+}
+
+void UPG2PanelSurgeon::Reset()
+{
+	UPG2FighterProfile* Fighter = GetFighter();
+	Fighter->Appearance = Before;
+	for (int32 Slot = 0; Slot < HairColorsBefore.Num(); ++Slot)
+	{
+		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Slot);
+		Fighter->SetItemPrimaryColor(Category, Fighter->GetEquippedItemUID(Category), HairColorsBefore[Slot]);
+	}
+	DressBoxer(true);
+	LoadSliders();
+	if (CurrentTab == SummaryTab)
+		SelectTab(CurrentTab);
+}
+
+// --- The bill
+
+FSurgeonBill UPG2PanelSurgeon::GetBill() const
+{
+	const UPG2FighterCreatorStatsManager* Prices = GetGameInstance()->GetFighterCreatorStatsManager();
+	if (!Prices)
+		return {};
+	const TArray<FColor> HairColors = GetHairColors();
+	int32 Changed = 0;
+	for (int32 Slot = 0; Slot < HairColors.Num(); ++Slot)
+		Changed += HairColors[Slot] != HairColorsBefore[Slot];
+	return FSurgeonBill::Make(Before, GetFighter()->Appearance, *Prices, Changed);
+}
+
+TArray<FColor> UPG2PanelSurgeon::GetHairColors() const
+{
+	TArray<FColor> Colors;
+	for (int32 Slot = 0; Slot <= static_cast<int32>(ECustomizableAppearanceType::ECAT_Moustache); ++Slot)
+	{
+		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Slot);
+		const FFighterInventoryItem* Record =
+			GetFighter()->Inventory.FindItem(Category, GetFighter()->GetEquippedItemUID(Category));
+		Colors.Add(Record ? Record->PrimaryColor : FColor());
+	}
+	return Colors;
+}
+
+void UPG2PanelSurgeon::ShowBill()
+{
+	const FSurgeonBill Bill = GetBill();
+	const int32 Prices[] = {Bill.Race, Bill.Body, Bill.Face, Bill.GetTotal()};
+	for (int32 Row = 0; Row < PriceTexts.Num(); ++Row)
+		PriceTexts[Row]->SetText(FString::Printf(TEXT("%d <diamond_store>"), Prices[Row]));
+	PayButton->SetPriceList({Bill.GetTotal()}, {ECurrencyType::ECT_Gems});
+}
+
+void UPG2PanelSurgeon::Pay()
+{
+	// All or nothing.
+	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			GetBill().GetTotal(), ECurrencyType::ECT_Gems, TEXT("Surgeon")))
+		return;
+	Before = GetFighter()->Appearance;
+	HairColorsBefore = GetHairColors();
+	GetPlayerProfile()->UnblockSaving();
+	GetPlayerProfile()->Save();
+	HandleBack();
+}

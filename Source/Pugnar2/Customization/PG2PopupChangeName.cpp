@@ -1,0 +1,133 @@
+#include "Customization/PG2PopupChangeName.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Customization/PG2PopupFighterCreatorNameProblem.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupController.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2NameFilter.h"
+
+namespace
+{
+bool IsSeparator(TCHAR Character)
+{
+	return Character == ' ' || Character == '-' || Character == '_';
+}
+
+FString GetText(const TCHAR* Table, const TCHAR* Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+}
+
+UPG2PopupChangeName* UPG2PopupChangeName::Create(UTWHUDObject* Parent)
+{
+	UPG2PopupChangeName* Popup = NewObject<UPG2PopupChangeName>();
+	Popup->Init(Parent);
+	return Popup;
+}
+
+void UPG2PopupChangeName::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	// A fighter needs a name.
+	bClosableByBack = false;
+	SetSize(Owner->GetScreenSize());
+	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	Assets.AppendLayoutPopupUpgraded(LayoutsArray);
+	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack));
+	UTWHUDTextBox::Create(this, TEXT("area_header"), GetText(TEXT("FIGHTER_CREATOR"), TEXT("ENTER_YOUR_NAME")),
+		Assets.FontHandle72, false, TBA_Centered, PaletteGold);
+	CurrentName = TEXT("Boxer") + FString::FromInt(FMath::RandHelper(256));
+	MakeNameField();
+	InappropriateText = UTWHUDTextBox::Create(this, TEXT("area_text_whats_your_name"),
+		GetText(TEXT("FIGHTER_CREATOR"), TEXT("INAPPRNAME")), Assets.FontHandle40, false, TBA_Centered, PaletteRed);
+	InappropriateText->Alpha = 0.0f;
+
+	UPG2ControlButtonRhomboid* AcceptButton = UPG2ControlButtonRhomboid::Create(
+		this, TEXT("area_btn_accept"), GetText(TEXT("FIGHTER_CREATOR"), TEXT("FCACCEPT")));
+	AcceptButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Accept(); });
+	Keyboard.OnTextEntered.BindUObject(this, &UPG2PopupChangeName::OnNameEntered);
+}
+
+void UPG2PopupChangeName::MakeNameField()
+{
+	constexpr FLinearColor Top(0.188f, 0.204f, 0.216f), Bottom(0.145f, 0.161f, 0.165f);
+	UTWHUDButton* Field = UTWHUDButton::Create(this, TEXT("area_name_space"));
+	Field->bAnimateOnTouch = false;
+	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Field, NAME_None, Top);
+	Face->SetVerticalGradient(Top, Bottom);
+	Face->SetSize(Field->GetSize());
+	NameText =
+		UTWHUDTextBox::Create(Field, NAME_None, CurrentName, UPG2HUDAssets::Get()->FontHandle72, false, TBA_Centered);
+	NameText->SetSize(Field->GetSize());
+	Field->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Keyboard.Show(Owner, CurrentName); });
+}
+
+void UPG2PopupChangeName::OnShow()
+{
+	OnNameChanged.Broadcast(CurrentName);
+}
+
+const TCHAR* UPG2PopupChangeName::FindFault(const FString& Name)
+{
+	const FString Forbidden = TEXT(".*/'|][+=~`");
+	int32 Separators = 0;
+	bool bTwoTogether = false;
+	for (int32 Index = 0; Index < Name.Len(); ++Index)
+	{
+		if (Forbidden.Contains(Name.Mid(Index, 1)))
+			return TEXT("YOURNAMESHOULD");
+		Separators += Name[Index] == ' ';
+		bTwoTogether |= Index > 0 && IsSeparator(Name[Index]) && IsSeparator(Name[Index - 1]);
+	}
+	if (Name.Len() < ShortestName || Name.Len() > LongestName)
+		return TEXT("YOURNAMESHOULD");
+	if (Separators == Name.Len())
+		return TEXT("WRONGNAME");
+	if (IsSeparator(Name[0]))
+		return TEXT("YOURNAMESHOULDSTART");
+	if (IsSeparator(Name[Name.Len() - 1]))
+		return TEXT("YOURNAMESHOULDEND");
+	return bTwoTogether ? TEXT("YOURNAMESHOULDSPECIALSIGNS") : nullptr;
+}
+
+bool UPG2PopupChangeName::IsInappropriate(const FString& Name) const
+{
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
+	return Settings && Settings->GetBool(TEXT("Enabled"), TEXT("ProfanityFilter"))
+		&& !FPG2NameFilter(Settings).FindReason(Name).IsEmpty();
+}
+
+void UPG2PopupChangeName::OnNameEntered(const FString& Text)
+{
+	if (const TCHAR* Fault = FindFault(Text))
+		return ShowNameProblem(GetText(TEXT("POPUPS"), Fault));
+	if (IsInappropriate(Text))
+		return Owner->TweenManager->AddOrReplaceTween(InappropriateText, TEXT("HideInappropriate"),
+			&InappropriateText->Alpha, 1.0f, 0.0f, {.Duration = 3.0f, .Method = InterpolationMethod_SmoothstepIn});
+	CurrentName = Text;
+	NameText->SetText(Text);
+	OnNameChanged.Broadcast(CurrentName);
+}
+
+void UPG2PopupChangeName::ShowNameProblem(const FString& Message)
+{
+	UPG2PopupController* Popups = Cast<APG2HUD>(Owner)->GetPopupController();
+	UPG2PopupFighterCreatorNameProblem* Problem = UPG2PopupFighterCreatorNameProblem::Create(Popups);
+	Problem->TextBoxMessage->SetText(Message);
+	Popups->PresentPopup(Problem);
+}
+
+void UPG2PopupChangeName::Accept()
+{
+	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	OnAccepted.ExecuteIfBound();
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "HUD/TWTextEntry.h"
+#include "Popups/PG2Popup.h"
+#include "PG2PopupChangeName.generated.h"
+
+class UTWHUDTextBox;
+
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnNameChanged, const FString&);
+
+/** Asks for the fighter's name. Until the player has typed one, there is one by chance. */
+UCLASS()
+class UPG2PopupChangeName : public UPG2Popup
+{
+	GENERATED_BODY()
+
+public:
+	static constexpr int32 ShortestName = 3;
+	static constexpr int32 LongestName = 10;
+
+	static UPG2PopupChangeName* Create(UTWHUDObject* Parent);
+	void Init(UTWHUDObject* NewParent);
+
+	FPG2OnNameChanged OnNameChanged;
+	/** The popup has closed. */
+	FSimpleDelegate OnAccepted;
+
+	/** What is wrong with the name, as a key of the popups' texts; null for a good one. */
+	static const TCHAR* FindFault(const FString& Name);
+	void OnNameEntered(const FString& Text);
+	void ShowNameProblem(const FString& Message);
+	void Accept();
+
+	virtual void OnShow() override;
+
+private:
+	UPROPERTY()
+	UTWHUDTextBox* NameText;
+	UPROPERTY()
+	UTWHUDTextBox* InappropriateText;
+	FString CurrentName;
+	FTWTextEntry Keyboard{LongestName};
+
+	void MakeNameField();
+	bool IsInappropriate(const FString& Name) const;
+};

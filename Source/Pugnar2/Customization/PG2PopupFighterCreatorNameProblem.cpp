@@ -1,0 +1,44 @@
+#include "Customization/PG2PopupFighterCreatorNameProblem.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupController.h"
+
+UPG2PopupFighterCreatorNameProblem* UPG2PopupFighterCreatorNameProblem::Create(UTWHUDObject* Parent)
+{
+	UPG2PopupFighterCreatorNameProblem* Popup = NewObject<UPG2PopupFighterCreatorNameProblem>();
+	Popup->Init(Parent);
+	return Popup;
+}
+
+void UPG2PopupFighterCreatorNameProblem::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	SetSize(Owner->GetScreenSize());
+	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	Assets.AppendLayoutPopupUpgraded(LayoutsArray);
+	UTWHUDObject* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
+	UPG2MenuPanel::MakeTileFace(Frame);
+	UTWHUDTextBox::Create(this, TEXT("area_header"),
+		FText::FromStringTable(TEXT("POPUPS"), TEXT("POP IMPORTANT")).ToString(), Assets.FontHandle72, false,
+		TBA_Centered, PaletteGold);
+	TextBoxMessage = UTWHUDTextBox::Create(Frame, NAME_None,
+		FText::FromStringTable(TEXT("POPUPS"), TEXT("YOURNAMESHOULD")).ToString(), Assets.FontHandle52, true,
+		TBA_Centered);
+	TextBoxMessage->SetSize(Frame->GetSize() * FVector2D(0.8f, 0.4f));
+	TextBoxMessage->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	UPG2ControlButtonRhomboid* Thanks = UPG2ControlButtonRhomboid::Create(
+		this, TEXT("area_btn_accept"), FText::FromStringTable(TEXT("POPUPS"), TEXT("POP THANKS")).ToString());
+	Thanks->AlignToX(this, 0.5f, 0.5f);
+	Thanks->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Close(); });
+}
+
+void UPG2PopupFighterCreatorNameProblem::Close()
+{
+	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	OnClosed.Broadcast();
+}

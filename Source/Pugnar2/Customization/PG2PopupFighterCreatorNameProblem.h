@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Popups/PG2Popup.h"
+#include "PG2PopupFighterCreatorNameProblem.generated.h"
+
+class UTWHUDTextBox;
+
+/** Says what is wrong with a name. */
+UCLASS()
+class UPG2PopupFighterCreatorNameProblem : public UPG2Popup
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2PopupFighterCreatorNameProblem* Create(UTWHUDObject* Parent);
+	void Init(UTWHUDObject* NewParent);
+
+	UPROPERTY()
+	UTWHUDTextBox* TextBoxMessage;
+	FSimpleMulticastDelegate OnClosed;
+
+	void Close();
+	virtual void OnCloseRequested() override { Close(); }
+};

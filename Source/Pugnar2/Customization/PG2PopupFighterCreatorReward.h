@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Popups/PG2Popup.h"
+#include "PG2PopupFighterCreatorReward.generated.h"
+
+/** The new fighter is ready, and this is what he begins with. */
+UCLASS()
+class UPG2PopupFighterCreatorReward : public UPG2Popup
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2PopupFighterCreatorReward* Create(UTWHUDObject* Parent);
+	void Init(UTWHUDObject* NewParent);
+
+	FSimpleDelegate OnThanks;
+
+	virtual void OnShow() override;
+	virtual void OnCloseRequested() override { Close(); }
+	void Close();
+
+private:
+	void MakeReward(UTWHUDObject* Frame, float CenterX, int32 Amount, const TCHAR* Icon);
+};

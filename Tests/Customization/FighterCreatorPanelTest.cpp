@@ -1,0 +1,82 @@
+#include "Customization/PG2PanelChooseFighter.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Customization/PG2PanelFighterCreator.h"
+#include "Customization/PG2PanelFighterCreatorBody.h"
+#include "Customization/PG2PanelFighterCreatorNavigation.h"
+#include "Customization/PG2PanelFighterCreatorPersonals.h"
+#include "Customization/PG2PanelFighterCreatorSpecializationCategories.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2SceneManager.h"
+#include "MenuHUD/MenuFixture.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+class FighterCreator : public testing::Test
+{
+protected:
+	FMenuFixture Game;
+	UPG2PanelChooseFighter* Screen = nullptr;
+	UPG2PanelFighterCreator* Creator = nullptr;
+	UPG2FighterProfile* Fighter = nullptr;
+
+	FighterCreator()
+	{
+		Game.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+		Game.Tick(0.5f, 0.1f);
+		Game.GameInstance->InitControllers();
+		UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+		Navigation->OpenPanel(TEXT("fighterCreator"));
+		Screen = Navigation->FindPanel<UPG2PanelChooseFighter>();
+		Creator = Screen->FighterCreatorPanel;
+		Fighter = Game.GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	}
+};
+
+TEST_F(FighterCreator, LeadsThroughTheStepsOfItsSettings)
+{
+	EXPECT_TRUE(Creator->GetSectionGroups() == TArray<int32>({0, 0, 1, 2, 3}));
+	Screen->GoToFighterCreator();
+	EXPECT_TRUE(Creator->BodyPanel->bVisible);
+	UPG2PanelFighterCreatorNavigation* Buttons = Creator->NavigationPanel;
+	EXPECT_FALSE(Buttons->WasVisited(3));
+	for (int32 Step = 1; Step < 5; ++Step)
+		Buttons->OnNextPressed.Execute();
+	EXPECT_TRUE(Creator->PersonalsPanel->bVisible && Buttons->WasVisited(3) && Buttons->FinishButton->bVisible);
+	Buttons->OnNextPressed.Execute();
+	EXPECT_TRUE(Creator->PersonalsPanel->bVisible);
+	for (int32 Step = 0; Step < 5; ++Step)
+		Buttons->OnBackPressed.Execute();
+	EXPECT_FALSE(Creator->bVisible);
+}
+
+TEST_F(FighterCreator, OriginBringsItsLooksAndClass)
+{
+	Screen->GoToFighterCreator();
+	Creator->BodyPanel->SelectSkinType(2);
+	EXPECT_EQ(Fighter->GetRace(), EFighterRace::EFR_Black);
+	EXPECT_EQ(Fighter->GetSpecialization(), EFighterSpecialization::EFS_Powerhouse);
+	EXPECT_EQ(Fighter->GetSkinTone(), 127);
+	// An unknown one changes nothing.
+	APG2SceneManager::Get()->SetRace(7);
+	EXPECT_EQ(Fighter->GetRace(), EFighterRace::EFR_Black);
+
+	Creator->SpecializationPanel->SelectClass(3, true);
+	const int32 Speed = Fighter->GetStat(EFighterStat::EFS_Speed);
+	EXPECT_GT(Speed, Fighter->GetStat(EFighterStat::EFS_Strength));
+}
+
+TEST_F(FighterCreator, PaysOnlyOnce)
+{
+	const UPG2PlayerProfile* Player = Game.GameInstance->GetPlayerProfile();
+	Creator->PersonalsPanel->GrantStartingResources();
+	const int32 Coins = Player->GetCoins(), Gems = Player->GetGems();
+	EXPECT_GT(Coins, 0);
+	Creator->PersonalsPanel->GrantStartingResources();
+	EXPECT_EQ(Player->GetCoins(), Coins);
+	EXPECT_EQ(Player->GetGems(), Gems);
+}
+}
