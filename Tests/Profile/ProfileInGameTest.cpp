@@ -53,7 +53,7 @@ TEST_F(ProfileInGame, OfflineProgressIsSavedWhenTheGameEnds)
 TEST_F(ProfileInGame, WhatIsTypedIntoTheConsoleIsThereTheNextTime)
 {
 	Start();
-	for (const TCHAR* Line : {TEXT("SetBoxerName Iron Mike"), TEXT("DebugAddFreeRefill true 500"),
+	for (const TCHAR* Line : {TEXT("SetBoxerName Iron Will"), TEXT("DebugAddFreeRefill true 500"),
 			 TEXT("DebugAddFreeRefill false 20"), TEXT("DebugSpendEnergy 1"), TEXT("DebugAddXP 250"),
 			 TEXT("EquipSkin body_7"), TEXT("DebugSetFightsRecord 12 5")})
 		EXPECT_TRUE(GEngine->Exec(Game.GetWorld(), Line)) << FString(Line).ToUtf8();
@@ -61,7 +61,7 @@ TEST_F(ProfileInGame, WhatIsTypedIntoTheConsoleIsThereTheNextTime)
 
 	Start();
 	const UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
-	EXPECT_TEXT(Fighter->GetName(), TEXT("Iron Mike"));
+	EXPECT_TEXT(Fighter->GetName(), TEXT("Iron Will"));
 	EXPECT_EQ(Profile->GetCoins(), 500);
 	EXPECT_EQ(Profile->GetGems(), 20);
 	EXPECT_EQ(Profile->GetCondition(), 2);

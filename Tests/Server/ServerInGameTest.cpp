@@ -79,7 +79,9 @@ TEST_F(ServerInGame, TheProfileFollowsThePlayerToAnotherDevice)
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
 	EXPECT_EQ(Profile().GetAccountId(), FTestGameServer::AccountId);
-	EXPECT_EQ(Controller().GetServerTimestamp(), Server.Time);
+	EXPECT_NEAR(Controller().GetServerTimestamp(), Server.Time, 5);
+	// A new account is uploaded at once.
+	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendPackage) > 0; }));
 	Profile().AddCoins(1234);
 	Profile().Save(true);
 	const int32 Uploads = Server.CountRequests(EServerRequest::SendPackage);

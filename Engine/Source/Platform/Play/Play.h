@@ -14,7 +14,7 @@
  *	wait no Loading within 30
  *	tap ButtonStart                       or a point: tap 640 480
  *	drag Map to 100 200
- *	type "Iron Mike"
+ *	type "Iron Will"
  *	press Escape
  *	console "GiveCash 500"
  *	clock "2026-02-01 20:00"
