@@ -18,12 +18,14 @@
 #include "Fight/PG2PrefightAnimationsManager.h"
 #include "Fight/PG2Ring.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2PanelPostFight.h"
 #include "PostFight/PG2PanelPostFightResult.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/CameraActor.h"
 #include "World/CapsuleComponent.h"
 #include "World/StaticMeshActor.h"
@@ -91,8 +93,11 @@ void APG2FightLevel::SetUpFight()
 	APG2CameraFight* Camera = FindOrSpawn<APG2CameraFight>();
 	Camera->AddCameraMode(ECameraMode::CM_Side, UPG2CameraFightSide::StaticClass());
 	Camera->AddCameraMode(ECameraMode::CM_Arm, UPG2CameraFightArm::StaticClass());
+	const UPG2CurrentFightController* Config = UPG2CurrentFightController::Get();
+	const bool bLesson = Config && Config->ServerFightConfig.TutorialNumber != 0;
 	Fight->SetFight(PlayerBoxer, OpponentBoxer, FindOrSpawn<APG2Ring>(), FindOrSpawn<APG2FightClinchMinigame>(),
-		FindOrSpawn<APG2FightKDMinigame>(), Camera, FindOrSpawn<APG2CameraFightKD>(), nullptr);
+		FindOrSpawn<APG2FightKDMinigame>(), Camera, FindOrSpawn<APG2CameraFightKD>(),
+		bLesson ? GetWorld()->SpawnActor<APG2TutorialManager>() : nullptr);
 	if (APG2GameFight* Mode = GetWorld()->GetAuthGameMode<APG2GameFight>())
 		Mode->AssignAllPlayersBoxers();
 
@@ -331,6 +336,8 @@ void APG2FightLevel::PlayNextScene()
 void APG2FightLevel::LeaveArena()
 {
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	if (Fight->GetIsInStage0())
+		return Game->GetControllerGameLaunch()->FinishFirstFight();
 	if (Game->GetMenuHUD())
 		return Game->GetMenuHUD()->ChangeMenuState(UPG2PanelPostFightResult::StaticClass());
 	// Nobody is there to tap.

@@ -17,6 +17,7 @@
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/World.h"
 #include "World/WorldSettings.h"
 
@@ -103,6 +104,8 @@ void APG2GameStateFight::SetFight(APG2BoxerFight* FirstBoxer, APG2BoxerFight* Se
 	FallingCamera = KnockdownCamera;
 	DefaultCamera = FightCamera;
 	TutorialManager = TutManager;
+	if (TutorialManager)
+		TutorialManager->StartTutorial(FightConfig.TutorialNumber);
 }
 
 APG2BoxerFight* APG2GameStateFight::GetBoxerPlayer() const
@@ -117,8 +120,7 @@ APG2BoxerFight* APG2GameStateFight::GetBoxerOpponent() const
 
 bool APG2GameStateFight::GetIsInStage0() const
 {
-	const UPG2GameInstance* Game = GetPG2GameInstance();
-	return Game && !Game->HasProfileProgressCounter();
+	return TutorialManager && TutorialManager->IsInStage0();
 }
 
 void APG2GameStateFight::ForEachBoxer(TFunctionRef<void(APG2BoxerFight&)> Call) const
@@ -311,7 +313,8 @@ void APG2GameStateFight::ServerSynchronizeLoading_Implementation()
 	switch (FightState)
 	{
 	case EFightState::FS_Loading:
-		return MultiChangeFightState(EFightState::FS_Entrance, false);
+		return MultiChangeFightState(
+			TutorialManager ? TutorialManager->GetFirstFightState() : EFightState::FS_Entrance, false);
 	case EFightState::FS_Entrance:
 	case EFightState::FS_PreFight:
 	case EFightState::FS_Break:

@@ -11,6 +11,7 @@
 #include "FightHUD/PG2PanelSelectedBoost.h"
 #include "FightHUD/PG2PanelTVStripe.h"
 #include "FightHUD/PG2PanelTapToSkip.h"
+#include "FightHUD/PG2PanelTutorial.h"
 
 static void SetShown(UTWHUDObject* Display, bool bShown)
 {
@@ -29,6 +30,7 @@ void UPG2IngameHUD::Build()
 	SelectedBoosts = Make<UPG2PanelSelectedBoost>(this);
 	KnockdownBar = Make<UPG2KnockdownMinigameBar>(this);
 	ClinchBar = Make<UPG2ClinchMinigameBar>(this);
+	Tutorial = Make<UPG2PanelTutorial>(this);
 	TapToSkip = Make<UPG2PanelTapToSkip>(this);
 	Bars->SetActive(false);
 	Controls->SetActive(false);
@@ -42,6 +44,7 @@ void UPG2IngameHUD::Tick(float DeltaSeconds)
 	ShowRound(*Fight, GetBoxer() && Fight->IsRoundInProgress());
 	SetShown(Stripe, Fight->FightState == EFightState::FS_Break);
 	SetShown(TapToSkip, TapToSkip->IsUseful());
+	SetShown(Tutorial, Tutorial->IsUseful());
 }
 
 void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)

@@ -9,6 +9,7 @@ class UPG2PanelIngameBarHP;
 class UPG2PanelIngameControls;
 class UPG2PanelSelectedBoost;
 class UPG2PanelTapToSkip;
+class UPG2PanelTutorial;
 class UPG2PanelTVStripe;
 
 /** All that is seen during a fight, each part while it is of use. */
@@ -32,6 +33,7 @@ private:
 	UPROPERTY() UPG2PanelSelectedBoost* SelectedBoosts;
 	UPROPERTY() UPG2KnockdownMinigameBar* KnockdownBar;
 	UPROPERTY() UPG2ClinchMinigameBar* ClinchBar;
+	UPROPERTY() UPG2PanelTutorial* Tutorial;
 	// clang-format on
 	bool bWasRound = false;
 

@@ -2,7 +2,9 @@
 
 #include "Core/App.h"
 #include "Core/Config/ConfigCache.h"
+#include "Core/Console.h"
 #include "Core/Files/Paths.h"
+#include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
@@ -11,6 +13,7 @@
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Training/PG2ControllerFlexTutorials.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogLaunch, Log, All);
 
@@ -20,6 +23,9 @@ constexpr float StateTimeout = 60.0f;
 /** Tries that the player doesn't hear of. */
 constexpr int32 SilentRetries = 3;
 const TCHAR* const ConfigSection = TEXT("KELP.Configurations");
+
+TAutoConsoleVariable<int32> CVarFirstFight(
+	TEXT("pg2.FirstFight"), 0, TEXT("A play begins with the fight that teaches a new player, too."));
 
 /** Where the sequence goes once a state has done its work. The others wait for an answer. */
 ELaunchState NextState(ELaunchState State)
@@ -274,12 +280,31 @@ void UPG2ControllerGameLaunch::ShowConnectionError()
 void UPG2ControllerGameLaunch::Finish()
 {
 	UPG2MenuManager* MenuManager = GameInstance->GetMenuManager();
-	const bool bNewPlayer = !MenuManager->IsProfileCreated() && !FApp::IsUnattended();
-	const TCHAR* const Panel = bNewPlayer ? TEXT("PG2PanelChooseFighter") : TEXT("PG2PanelMainHub");
-	MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(Panel), !bNewPlayer);
+	const bool bFightsFirst = !FApp::IsUnattended() || CVarFirstFight.GetValueOnGameThread() != 0;
+	if (!MenuManager->IsProfileCreated() && bFightsFirst)
+		StartFirstFight();
+	else
+		MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(TEXT("PG2PanelMainHub")), true);
 	bFinished = true;
 	GameLaunchFinihsed.Broadcast();
 	LoadingProgress = 1.0f;
+}
+
+void UPG2ControllerGameLaunch::StartFirstFight()
+{
+	constexpr int32 ScriptedLesson = 15;
+	constexpr int32 RoundCount = 3;
+	constexpr int32 RoundSeconds = 180;
+	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
+	const FFlexTutorial* Lesson = Lessons ? Lessons->FindStageZero() : nullptr;
+	GameInstance->GetFightController()->OpenLevelFight(TEXT("/Game/Maps/Level04/Level04Gym__p"), EFightMode::EFM_Career,
+		RoundCount, RoundSeconds, true, false, Lesson ? Lesson->Id : ScriptedLesson);
+}
+
+void UPG2ControllerGameLaunch::FinishFirstFight()
+{
+	GameInstance->GetMenuManager()->SetInitialPanelToShow(FindType<UClass>(TEXT("PG2PanelChooseFighter")), false);
+	GameInstance->GetFightController()->BackToMenuLevel();
 }
 
 FString UPG2ControllerGameLaunch::GetGameVersion()

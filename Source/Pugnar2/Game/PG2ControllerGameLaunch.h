@@ -46,6 +46,10 @@ public:
 	UFUNCTION()
 	void RestartSequence() { ChangeState(ELaunchState::LS_UpdatingSwrve); }
 
+	/** A new player learns to box before he sees the menu. */
+	void StartFirstFight();
+	void FinishFirstFight();
+
 	bool IsLaunchFinished() const { return bFinished; }
 	bool IsConfigUpdated() const { return bConfigUpdated; }
 	bool IsProfileUpdated() const { return bProfileUpdated; }

@@ -1,0 +1,339 @@
+#include "Training/PG2TutorialManager.h"
+
+#include "Boxer/PG2BoxerFeatures.h"
+#include "Boxer/PG2BoxerFight.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Fight/PG2CustomModesManager.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Training/PG2ControllerFlexTutorials.h"
+
+namespace
+{
+constexpr int32 FirstFightType = 15;
+const TCHAR* const RuleName = TEXT("Tutorial");
+const TCHAR* const LentSpecialMove = TEXT("SpecialMove_06");
+
+/** What the sparring at the end of a lesson allows on top of punches. */
+const TMap<int32, int32> SparringActions = {
+	{1, 0x8000}, {2, 0x28000}, {3, 0x24000}, {4, 0x2C000}, {5, 0x2C000}, {6, 0xF0F000}, {7, 0xF2F000}, {8, 0xF6D000}};
+}
+
+APG2TutorialManager::APG2TutorialManager()
+{
+	PrimaryActorTick.bCanEverTick = true;
+}
+
+APG2GameStateFight* APG2TutorialManager::GetFight() const
+{
+	return GetGameStateFight(this);
+}
+
+APG2BoxerFight* APG2TutorialManager::GetPlayer() const
+{
+	return GetFight() ? GetFight()->GetBoxerPlayer() : nullptr;
+}
+
+APG2BoxerFight* APG2TutorialManager::GetOpponent() const
+{
+	return GetFight() ? GetFight()->GetBoxerOpponent() : nullptr;
+}
+
+UPG2GameInstance* APG2TutorialManager::GetPG2GameInstance() const
+{
+	return GetGameInstance<UPG2GameInstance>();
+}
+
+ETutorialState APG2TutorialManager::GetCurrentState() const
+{
+	return IsRunning() ? Steps[StateIndex].State : ETutorialState::ETS_None;
+}
+
+FString APG2TutorialManager::GetText() const
+{
+	if (!IsRunning())
+		return FString();
+	const FTutorialStep& Step = Steps[StateIndex];
+	if (Step.Part && Step.Part->Hints.IsValidIndex(Step.PlaceInPart))
+		return Step.Part->Hints[Step.PlaceInPart];
+	const UPG2ControllerFlexTutorials* Tutorials = UPG2ControllerFlexTutorials::Get();
+	const TCHAR* const Key = GetScript().TextKey;
+	return Key && Tutorials ? Tutorials->ResolveText(Key) : FString();
+}
+
+// --- The course of a lesson
+
+void APG2TutorialManager::StartTutorial(int32 NewTutorialType)
+{
+	TutorialType = NewTutorialType;
+	const UPG2ControllerFlexTutorials* Tutorials = UPG2ControllerFlexTutorials::Get();
+	if (const FFlexTutorial* Found = Tutorials ? Tutorials->FindTutorial(TutorialType) : nullptr)
+		FlexTutorial = *Found;
+	bIsInStage0 = TutorialType == FirstFightType || FlexTutorial.IsStageZero();
+	Steps = FTutorialStep::MakeList(TutorialType, FlexTutorial, !GetPG2GameInstance()->GetIsLowEndDevice());
+	if (APG2GameStateFight* Fight = GetFight())
+		Fight->OnRoundStart.AddDynamic(this, &APG2TutorialManager::OnRoundStart);
+	if (APG2BoxerFight* Opponent = GetOpponent())
+		Opponent->OnBoxerFightEvent.AddUObject(this, &APG2TutorialManager::OnBoxerDown);
+}
+
+EFightState APG2TutorialManager::GetFirstFightState() const
+{
+	constexpr int32 FocusType = 5;
+	if (TutorialType < 1 || bIsInStage0)
+		return EFightState::FS_Entrance;
+	const bool bBeginsWithFocus = !Steps.IsEmpty() && Steps[0].State == ETutorialState::ETS_FocusBoost;
+	return TutorialType == FocusType || bBeginsWithFocus ? EFightState::FS_PreFight : EFightState::FS_Greeting;
+}
+
+void APG2TutorialManager::OnRoundStart()
+{
+	if (StateIndex == INDEX_NONE || GetScript().End == ETutorialEnd::NextRound)
+		Advance();
+	else if (IsRunning())
+		EnterState();
+}
+
+void APG2TutorialManager::ChangeTutorialState()
+{
+	if (!bSkipped)
+		Advance();
+}
+
+void APG2TutorialManager::Advance()
+{
+	while (!bEnded && !Steps.IsEmpty())
+	{
+		if (StateIndex + 1 >= Steps.Num())
+			return EndTutorial();
+		++StateIndex;
+		EnterState();
+		// Some have nothing to wait for.
+		if (GetScript().End != ETutorialEnd::AtOnce
+			&& !(GetScript().End == ETutorialEnd::Time && IsTimeOver(GetScript())))
+			return;
+	}
+}
+
+void APG2TutorialManager::OnTapToContinue(UTWHUDObject* Sender)
+{
+	if (GetScript().End == ETutorialEnd::Tap)
+		ChangeTutorialState();
+}
+
+void APG2TutorialManager::SkipTutorial()
+{
+	bSkipped = true;
+	EndTutorial();
+}
+
+void APG2TutorialManager::EndTutorial()
+{
+	if (std::exchange(bEnded, true))
+		return;
+	APG2GameStateFight* Fight = GetFight();
+	if (!Fight || Fight->FightState == EFightState::FS_Summary)
+		return;
+	UPG2GameInstance* Game = GetPG2GameInstance();
+	if (UPG2CustomModesManager* Modes = Game->GetCustomModesManager())
+	{
+		Modes->ProcessPendingEvents();
+		Modes->OnFightEvent(ECustomModeEvent::Resume, GetPlayer());
+	}
+	for (const APG2BoxerFight* Boxer : {GetPlayer(), GetOpponent()})
+	{
+		if (Boxer && Boxer->FighterProfile)
+			Boxer->FighterProfile->ClearBoosts();
+	}
+	TakeBackSpecialMove();
+	Fight->SetRoundClockFrozen(false);
+	if (UPG2ControllerCareer* Career = Game->GetControllerCareer())
+		Career->SetLastFightResult(EFightResult::EFR_WinByKD);
+	Fight->ChangeFightState(EFightState::FS_Summary);
+}
+
+// --- A state
+
+void APG2TutorialManager::EnterState()
+{
+	const FTutorialScript& Script = GetScript();
+	APG2GameStateFight* Fight = GetFight();
+	if (!Fight || !GetPlayer() || !GetOpponent())
+		return;
+	StateSeconds = 0.0f;
+	SecondsSinceDone = 0.0f;
+	SecondsToPunch = 1.5f;
+	CountAtStart = Script.Count ? Script.Count(*GetPlayer()) : 0;
+	Fight->SetRoundClockFrozen(Script.End != ETutorialEnd::Knockdown);
+	PreparePlayer(Script);
+	PrepareOpponent(Script);
+	ApplyOptions();
+	if (GetCurrentState() == ETutorialState::ETS_SpecialMoveSimple && bIsInStage0)
+		Fight->OnStage0ShouldPrepare.Broadcast();
+	if (GetCurrentState() == ETutorialState::ETS_Stage0Cinematic16)
+		Fight->OnEndStage0.Broadcast();
+	if (Script.End == ETutorialEnd::NextRound)
+		Fight->ForceFinishRound();
+}
+
+int32 APG2TutorialManager::GetAllowedActions(const FTutorialScript& Script) const
+{
+	if (Script.State != ETutorialState::ETS_SparringTime)
+		return Script.AllowedActions;
+	return Script.AllowedActions | SparringActions.FindRef(TutorialType);
+}
+
+void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script) const
+{
+	APG2BoxerFight& Player = *GetPlayer();
+	if (UPG2CustomModesManager* Modes = GetPG2GameInstance()->GetCustomModesManager())
+		Modes->SetRule(RuleName, GetAllowedActions(Script));
+	Player.ServerCancelAttack();
+	// Nobody loses while he learns.
+	Player.bHealthFloorOne = bIsInStage0 || Script.End != ETutorialEnd::Knockdown;
+	Player.ChangeStamina(false, Player.MaxStamina);
+	if (Script.Gesture == ETutorialGesture::Focus)
+		Player.ChangeFocus(false, Player.TotalFocus);
+	if (Script.Gesture == ETutorialGesture::SpecialMove)
+	{
+		LendSpecialMove();
+		Player.ChangeSpecialMove(false, 1.0f);
+	}
+}
+
+void APG2TutorialManager::LendSpecialMove() const
+{
+	UPG2FighterProfile* Fighter = GetPlayer()->FighterProfile;
+	if (!Fighter || Fighter->GetEquippedSpecialMove())
+		return;
+	Fighter->Appearance.EquippedSpecialItem = LentSpecialMove;
+	GetPlayer()->SetupSpecialMoveBoost();
+	GetPlayer()->SpecialMoveLevel = 3;
+}
+
+void APG2TutorialManager::TakeBackSpecialMove() const
+{
+	UPG2FighterProfile* Fighter = GetPlayer() ? GetPlayer()->FighterProfile : nullptr;
+	if (Fighter && !Fighter->HasSpecialMove(Fighter->Appearance.EquippedSpecialItem))
+		Fighter->Appearance.EquippedSpecialItem.Empty();
+}
+
+void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
+{
+	APG2BoxerFight& Opponent = *GetOpponent();
+	Opponent.bHealthFloorOne = Script.End != ETutorialEnd::Knockdown;
+	if (Script.Mind)
+		Opponent.AILoadProfile(Script.Mind, true);
+	Opponent.AISetMode(Script.Mind ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
+	if (!Script.Mind)
+		Opponent.ChangeHealth(false, Opponent.TotalHealth, true);
+	if (Script.State != ETutorialState::ETS_SparringTime)
+		return;
+	// The next time he stays down.
+	Opponent.ChangeHealth(false, Opponent.TotalHealth * 0.7f, true);
+	Opponent.KDcounter = 2;
+}
+
+void APG2TutorialManager::ApplyOptions() const
+{
+	const FTutorialStep& Step = Steps[StateIndex];
+	if (!Step.Part || Step.PlaceInPart != 0)
+		return;
+	for (const FFlexTutorialOption& Option : Step.Part->Options)
+		ApplyOption(Option);
+}
+
+void APG2TutorialManager::ApplyOption(const FFlexTutorialOption& Option) const
+{
+	APG2BoxerFight& Player = *GetPlayer();
+	APG2BoxerFight& Opponent = *GetOpponent();
+	switch (Option.Type)
+	{
+	case EFlexTutorialOption::ClockInfinite:
+		return GetFight()->SetRoundClockFrozen(Option.bValue);
+	case EFlexTutorialOption::ClockSet:
+		GetFight()->RoundTime = GetFight()->FightConfig.RoundLength - FMath::TruncToInt(Option.Value);
+		return;
+	case EFlexTutorialOption::PlayerInfiniteHealth:
+		Player.bHealthFloorOne = Option.bValue;
+		return;
+	case EFlexTutorialOption::OpponentInfiniteHealth:
+		Opponent.bHealthFloorOne = Option.bValue;
+		return;
+	case EFlexTutorialOption::PlayerSetKD:
+		Player.KDcounter = FMath::TruncToInt(Option.Value);
+		return;
+	case EFlexTutorialOption::OpponentSetKD:
+		Opponent.KDcounter = FMath::TruncToInt(Option.Value);
+		return;
+	case EFlexTutorialOption::PlayerSetFocus:
+		return Player.ChangeFocus(false, Option.Value);
+	case EFlexTutorialOption::OpponentSetFocus:
+		return Opponent.ChangeFocus(false, Option.Value);
+	case EFlexTutorialOption::PlayerScaleDamage:
+		return Player.SetDamageMultiplier(Option.Value, false);
+	case EFlexTutorialOption::OpponentDamage:
+		return Opponent.SetDamageMultiplier(Option.Value, false);
+	case EFlexTutorialOption::OpponentAI:
+		return Opponent.AILoadProfile(Option.Text, true);
+	default:
+		return;
+	}
+}
+
+// --- Its end
+
+void APG2TutorialManager::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	if (!IsRunning() || !GetPlayer() || GetFight()->FightState != EFightState::FS_Fight)
+		return;
+	StateSeconds += DeltaSeconds;
+	if (GetScript().bPunchingBack)
+		PunchBack(DeltaSeconds);
+	if (IsStateOver(DeltaSeconds))
+		ChangeTutorialState();
+}
+
+bool APG2TutorialManager::IsTimeOver(const FTutorialScript& Script) const
+{
+	const FFlexTutorialStep* Part = Steps[StateIndex].Part;
+	return StateSeconds >= (Part && Part->Param > 0.0f ? Part->Param : Script.Seconds);
+}
+
+bool APG2TutorialManager::IsStateOver(float DeltaSeconds)
+{
+	constexpr float SecondsAfterSuccess = 1.0f;
+	const FTutorialScript& Script = GetScript();
+	if (Script.End == ETutorialEnd::Time)
+		return IsTimeOver(Script);
+	if (Script.End != ETutorialEnd::Done || !Script.Count)
+		return false;
+	const int32 Count = Script.Count(*GetPlayer());
+	if (Count > CountAtStart || SecondsSinceDone > 0.0f)
+		SecondsSinceDone += DeltaSeconds;
+	// What both do together is played to its end.
+	return SecondsSinceDone >= SecondsAfterSuccess && !GetPlayer()->IsInSpecialMove()
+		&& !IsClinchAction(GetPlayer()->Action);
+}
+
+void APG2TutorialManager::PunchBack(float DeltaSeconds)
+{
+	constexpr float SecondsBetweenPunches = 2.5f;
+	SecondsToPunch -= DeltaSeconds;
+	if (SecondsToPunch > 0.0f)
+		return;
+	SecondsToPunch = SecondsBetweenPunches;
+	bPunchWithLeft = !bPunchWithLeft;
+	const EActionType Punch = bPunchWithLeft ? EActionType::AT_AttackJabLeftHead : EActionType::AT_AttackJabRightHead;
+	GetOpponent()->ServerSetAction(Punch);
+	GetOpponent()->ServerSetAction(Punch, IE_Released);
+}
+
+void APG2TutorialManager::OnBoxerDown(APG2BoxerFight* Boxer, uint8 Event)
+{
+	constexpr uint8 WentDown = 9;
+	if (Event == WentDown && IsRunning() && GetScript().End == ETutorialEnd::Knockdown)
+		ChangeTutorialState();
+}
