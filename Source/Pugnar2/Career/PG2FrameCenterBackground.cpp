@@ -1,6 +1,7 @@
 #include "Career/PG2FrameCenterBackground.h"
 
 #include "Career/PG2CareerSettings.h"
+#include "Events/EventRewards.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -193,7 +194,9 @@ void UPG2FrameCenterBackground::ShowReward(int32 Index, const FString& Reward, c
 {
 	FString Kind, What;
 	Reward.Split(TEXT(" "), &Kind, &What);
-	const TCHAR* Icon = nullptr;
+	const TCHAR* Icon = GetBeltPicture(Reward);
+	if (Icon)
+		What = GetBeltTitle();
 	for (const FRewardKind& Row : RewardKinds)
 	{
 		if (Kind == Row.Word)

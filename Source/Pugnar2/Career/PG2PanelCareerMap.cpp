@@ -7,6 +7,7 @@
 #include "Career/PG2PopupFinishedFirstStageReward.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -17,6 +18,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 
 void UPG2PanelCareerMap::Build()
@@ -79,16 +81,18 @@ void UPG2PanelCareerMap::OnShow()
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
-	ShowWhatWasWon(bWon, Chapter, Stage);
+	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
 }
 
-void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage)
+void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage)
 {
 	if (bMainFight && ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent())
 		UPG2CareerPremiumStagePopupWidget::Open(*GetHUD(), Chapter, Stage, ECareerPremiumStagePopupMode::ECPSPM_CLAIM);
 	UPG2PopupFinishedFirstStageReward::OpenIfEarned(*GetHUD());
 	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
-		BoxingNight->ShowUnlockedPopupIfDue();
+		BoxingNight->ShowUnlockedPopupIfDue(bChapterDone);
+	if (!bIntroActive && !GetHUD()->GetPopupController()->IsAnyPopupShown())
+		GetGameInstance()->GetControllerLiveOpsWidgets()->ShowAfterFight();
 }
 
 void UPG2PanelCareerMap::OnHide()

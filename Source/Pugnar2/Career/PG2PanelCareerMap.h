@@ -205,7 +205,7 @@ private:
 	void SwitchCareerTable(bool bSecond);
 	void SwitchToOtherCareer();
 	/** A boxer, or the reward for the very first win. */
-	void ShowWhatWasWon(bool bMainFight, int32 Chapter, int32 Stage);
+	void ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage);
 	void ApplyCareerTableLook();
 	void GoToCurrentStage();
 	UPG2BottomBarUserWidget* GetBottomBar() const;

@@ -6,6 +6,8 @@
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 
+static constexpr float DimFactor = 5.0f;
+
 static void SetVisibilityOf(UWidget* Widget, ESlateVisibility Visibility)
 {
 	if (Widget)
@@ -57,8 +59,38 @@ void UPG2BoxingNightTutorial::ShowTutorial()
 	PlayAnimation(AnimationShowRef);
 }
 
+void UPG2BoxingNightTutorial::ShowOverScreen(
+	UPG2UserWidget& Screen, const FString& Message, const TArray<UPG2UserWidget*>& BrightParts)
+{
+	LightUpScreen();
+	DarkScreen = &Screen;
+	Screen.SetColorScaled(DimFactor);
+	// What is part of the screen is as dark as the screen.
+	BrightWidgets.Add(this);
+	for (UPG2UserWidget* Part : BrightParts)
+		BrightWidgets.Add(Part);
+	for (const TWeakObjectPtr<UPG2UserWidget>& Widget : BrightWidgets)
+		Widget->SetColorScaled(1.0f / DimFactor);
+	SetMessage(FText::FromString(Message));
+	ShowTutorial();
+}
+
+void UPG2BoxingNightTutorial::LightUpScreen()
+{
+	if (DarkScreen.IsValid())
+		DarkScreen->SetColorScaled(1.0f / DimFactor);
+	for (const TWeakObjectPtr<UPG2UserWidget>& Widget : BrightWidgets)
+	{
+		if (Widget.IsValid())
+			Widget->SetColorScaled(DimFactor);
+	}
+	DarkScreen = nullptr;
+	BrightWidgets.Empty();
+}
+
 void UPG2BoxingNightTutorial::HideTutorialHighlights()
 {
+	LightUpScreen();
 	for (UWidget* Part : {CanvasAllRef, CanvasMainRef, static_cast<UWidget*>(ButtonAllRef), CanvasFingerRef})
 		SetVisibilityOf(Part, ESlateVisibility::Collapsed);
 	bFingerPlaced = false;

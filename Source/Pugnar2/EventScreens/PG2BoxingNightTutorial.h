@@ -53,6 +53,9 @@ public:
 	void SetMessage(const FText& Message);
 	/** Without the finger. */
 	void ShowTutorial();
+	/** Says it while the screen is dark, but for these parts of it. */
+	void ShowOverScreen(
+		UPG2UserWidget& Screen, const FString& Message, const TArray<UPG2UserWidget*>& BrightParts = {});
 	void HideTutorialHighlights();
 	/** On the screen. */
 	void SetFingerPosition(const FVector2D& AbsolutePoint);
@@ -68,6 +71,10 @@ private:
 	ETutorialFingerDirection FingerDirection = ETutorialFingerDirection::Keep;
 	FTimerHandle FingerTimer;
 	FAnchors MessageAnchors;
+	/** What is dark now, and what in it isn't. */
+	TWeakObjectPtr<UPG2UserWidget> DarkScreen;
+	TArray<TWeakObjectPtr<UPG2UserWidget>> BrightWidgets;
 
 	void OnFingerTimer();
+	void LightUpScreen();
 };

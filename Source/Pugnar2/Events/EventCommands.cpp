@@ -1,3 +1,4 @@
+#include "Controllers/PG2ControllerBoxingPassWidgets.h"
 #include "Core/Console.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
@@ -57,6 +58,11 @@ const FEventCommand<UPG2ControllerLiveOps> LiveOpsCommands[] = {
 		[](UPG2ControllerLiveOps& LiveOps, FArguments) { LiveOps.StartLiveOpsFight(); }},
 };
 
+const FEventCommand<UPG2ControllerBoxingPassWidgets> BoxingPassCommands[] = {
+	{TEXT("BoxingPass"), TEXT("Shows the boxing pass"), &FGame::GetControllerBoxingPassWidgets,
+		[](UPG2ControllerBoxingPassWidgets& Widgets, FArguments) { Widgets.ShowMainWidget(); }},
+};
+
 const FEventCommand<UPG2ControllerRoadToGlory> RoadToGloryCommands[] = {
 	{TEXT("DebugAddRTGPoints"), TEXT("Points for the player's side of the road to glory"),
 		&FGame::GetControllerRoadToGlory,
@@ -74,7 +80,12 @@ const FEventCommand<UPG2ControllerRoadToGlory> RoadToGloryCommands[] = {
 const FEventCommand<UPG2ControllerBoxingNight> BoxingNightCommands[] = {
 	{TEXT("BoxingNight"), TEXT("Begins a night, counted from 1"), &FGame::GetControllerBoxingNight,
 		[](UPG2ControllerBoxingNight& Nights, FArguments Arguments) { Nights.StartNight(GetNumber(Arguments) - 1); }},
+	{TEXT("BoxingNightTimes"), TEXT("The leaderboard of a night, counted from 1"), &FGame::GetControllerBoxingNight,
+		[](UPG2ControllerBoxingNight& Nights, FArguments Arguments)
+		{ Nights.ShowLeaderboard(GetNumber(Arguments) - 1); }},
 	{TEXT("ShowBNUnlockedPopup"), TEXT("The news that there are boxing nights"), &FGame::GetControllerBoxingNight,
 		[](UPG2ControllerBoxingNight& Nights, FArguments) { Nights.ShowUnlockedPopup(); }},
+	{TEXT("ShowNextBNPopup"), TEXT("The news that there is another one"), &FGame::GetControllerBoxingNight,
+		[](UPG2ControllerBoxingNight& Nights, FArguments) { Nights.ShowNextNightPopup(); }},
 };
 }

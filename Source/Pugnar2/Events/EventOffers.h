@@ -15,4 +15,8 @@ struct FEventOffers
 	static inline TFunction<bool(const FString& Offer)> IsOwned;
 	/** 0 for one without a price. */
 	static inline TFunction<double(const FString& Offer)> GetPrice;
+	/** Shows the offer. The source is where the player asked for it; the last function is called when it has closed. */
+	static inline TFunction<void(const FString& Offer, int32 Source, const TFunction<void()>& OnClosed)> Show;
+	/** Something has happened on which the player may be offered something. */
+	static inline TFunction<void(int32 Trigger)> ShowForTrigger;
 };

@@ -4,11 +4,14 @@
 #include "Career/PG2NewCareer.h"
 #include "Events/EventFights.h"
 #include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2PanelBoxingNightLeaderboard.h"
 #include "Events/PG2PopupBoxingNight.h"
 #include "Events/PG2PopupBoxingNightUnlocked.h"
 #include "Events/PG2TournamentService.h"
+#include "EventScreens/PG2BoxingNightUnlockedPopup.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -126,18 +129,24 @@ void UPG2ControllerBoxingNight::RefreshSegmentedArenas(TFunctionRef<FString(cons
 	}
 }
 
-bool UPG2ControllerBoxingNight::IsUnlocked() const
+bool UPG2ControllerBoxingNight::IsCareerChapterCompleted(int32 Chapter) const
 {
 	UPG2NewCareer& Table = *Career->GetNewCareerManager();
-	if (Table.GetCareerProgress() >= UnlockInStage)
-		return true;
+	const bool bNight = Table.IsSecondTableActive();
+	if (bNight)
+		Table.SetSecondTable(false);
+	const bool bCompleted = Table.IsChapterCompleted(Chapter == INDEX_NONE ? Table.GetChapterCount() - 1 : Chapter);
+	if (bNight)
+		Table.SetSecondTable(true);
+	return bCompleted;
+}
+
+bool UPG2ControllerBoxingNight::IsUnlocked() const
+{
+	const UPG2NewCareer& Table = *Career->GetNewCareerManager();
 	// In the career night, the stages count from the beginning again.
-	if (!Table.IsSecondTableActive())
-		return false;
-	Table.SetSecondTable(false);
-	const bool bCareerDone = Table.IsChapterCompleted(Table.GetChapterCount() - 1);
-	Table.SetSecondTable(true);
-	return bCareerDone;
+	return Table.GetCareerProgress() >= UnlockInStage
+		|| (Table.IsSecondTableActive() && IsCareerChapterCompleted(INDEX_NONE));
 }
 
 const FCareerEventSettings* UPG2ControllerBoxingNight::GetNight(int32 Night) const
@@ -359,6 +368,16 @@ void UPG2ControllerBoxingNight::ShowLastChancePopup()
 		HUD->GetPopupController()->ShowPopup(UPG2PopupBoxingNight::Create(HUD->GetPopupController()));
 }
 
+void UPG2ControllerBoxingNight::ShowLeaderboard(int32 Night) const
+{
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD)
+		return;
+	if (auto* Panel = HUD->GetNavigation()->FindPanel<UPG2PanelBoxingNightLeaderboard>())
+		Panel->SetBoxingNight(Night);
+	HUD->GetNavigation()->OpenPanel(TEXT("boxingNightLeaderboard"));
+}
+
 // --- The news
 
 bool UPG2ControllerBoxingNight::IsUnlockedPopupActive() const
@@ -366,16 +385,23 @@ bool UPG2ControllerBoxingNight::IsUnlockedPopupActive() const
 	return GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("IsBNUnlockedPopupActive"), ConfigSection);
 }
 
-void UPG2ControllerBoxingNight::ShowUnlockedPopupIfDue()
+void UPG2ControllerBoxingNight::ShowUnlockedPopupIfDue(bool bChapterCompleted)
 {
-	if (!bFeatureEnabled || !IsUnlockedPopupActive() || GetProfile().IsBoxingNightUnlockedPopupShown() || !IsUnlocked())
+	if (!bFeatureEnabled || !IsUnlocked())
 		return;
-	GetProfile().SetBoxingNightUnlockedPopupShown(true);
-	GetProfile().Save();
-	ShowUnlockedPopup();
+	if (IsUnlockedPopupActive() && !GetProfile().IsBoxingNightUnlockedPopupShown())
+		ShowUnlockedPopup();
+	else if (bChapterCompleted && !Career->GetNewCareerManager()->IsSecondTableActive())
+		ShowNextNightPopup();
 }
 
 void UPG2ControllerBoxingNight::ShowUnlockedPopup()
+{
+	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+		UPG2BoxingNightUnlockedPopup::Open(*HUD);
+}
+
+void UPG2ControllerBoxingNight::ShowNextNightPopup()
 {
 	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
 		HUD->GetPopupController()->ShowPopup(UPG2PopupBoxingNightUnlocked::Create(HUD->GetPopupController()));

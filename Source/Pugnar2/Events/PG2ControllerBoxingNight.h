@@ -28,6 +28,8 @@ public:
 	/** Whether the career has come far enough. */
 	bool IsUnlocked() const;
 	int32 GetUnlockStage() const { return UnlockInStage; }
+	/** Of the career, also while the player is in the career night. INDEX_NONE is the last one. */
+	bool IsCareerChapterCompleted(int32 Chapter) const;
 
 	int32 GetNightCount() const { return Nights.Num(); }
 	/** Null outside the list. */
@@ -51,6 +53,7 @@ public:
 	int32 GetBaseCoinsReward(int32 Night, EFightResult Result) const;
 	bool AreLeaderboardsEnabled() const;
 	int32 GetLeaderboardId(int32 Night) const;
+	void ShowLeaderboard(int32 Night) const;
 
 	// The run
 
@@ -82,9 +85,10 @@ public:
 	// The news that there are such nights
 
 	bool IsUnlockedPopupActive() const;
-	/** On the map, once. */
-	void ShowUnlockedPopupIfDue();
+	/** On the map: once for all, and whenever a chapter has opened another night. */
+	void ShowUnlockedPopupIfDue(bool bChapterCompleted);
 	void ShowUnlockedPopup();
+	void ShowNextNightPopup();
 
 private:
 	UPROPERTY()

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
 #include "Events/EventFights.h"
 #include "Events/EventOffers.h"
 #include "Events/EventSchedule.h"
@@ -45,6 +46,8 @@ void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
 	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), ScheduleSection);
 	GetProfile().OnEconomyEvent.AddUObject(this, &UPG2ControllerLiveOps::OnEconomyEvent);
 	GetProfile().OnProfileChanged.AddUObject(this, &UPG2ControllerLiveOps::OnProfileChanged);
+	if (UPG2ControllerLiveOpsWidgets* Widgets = InGameInstance->GetControllerLiveOpsWidgets())
+		Widgets->Follow(*this);
 	OnConfigUpdated();
 }
 

@@ -1,10 +1,15 @@
 #include "Events/PG2ControllerTournaments.h"
 
+#include "Events/PG2ControllerStarChampionship.h"
 #include "Events/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
+#include "Server/PG2ServerTournaments.h"
+#include "ServerData/PG2MessagesManager.h"
 
 namespace
 {
@@ -54,11 +59,29 @@ void UPG2ControllerTournaments::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	Instance = this;
+	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
+		Listen(*Server);
 	InGameInstance->OnApplicationHasReactivated.AddWeakLambda(this,
 		[this]
 		{
 			if (bFirstCheckInDone)
 				OnCheckedIn();
+		});
+}
+
+void UPG2ControllerTournaments::Listen(UPG2ControllerServer& Server)
+{
+	Server.OnCheckedIn.AddWeakLambda(this, [this](int32) { OnCheckedIn(); });
+	Server.GetMessagesManager()->GetTournamentEndsMessages()->OnTournamentEnded.AddWeakLambda(this,
+		[this, &Server](const FJsonObject& Json, int32 Score, int32 Place)
+		{
+			const FPG2Tournament Ended =
+				FServerTournaments::ReadTournament(Json, Server.GetConnection()->GetTimeLocks());
+			OnTournamentEndMessage(Ended, Score, Place);
+			for (UPG2ControllerStarChampionship* Championship : {GameInstance->GetControllerStarChampionshipOpenClass(),
+					 GameInstance->GetControllerStarChampionshipHeavyWeightClass(),
+					 GameInstance->GetControllerStarChampionshipBoxerClass()})
+				Championship->OnTournamentEnds(Ended.TournamentClass, Score, Place);
 		});
 }
 

@@ -9,6 +9,7 @@
 #include "World/TimerManager.h"
 #include "PG2ControllerTournaments.generated.h"
 
+class UPG2ControllerServer;
 class UPG2PlayerProfile;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnTournamentAnswer, bool);
@@ -97,6 +98,8 @@ private:
 	FTimerHandle StartTimer;
 
 	UPG2PlayerProfile& GetProfile() const;
+	/** To what the server tells by itself. */
+	void Listen(UPG2ControllerServer& Server);
 	template <typename Answer>
 	TFunction<void(bool, const TArray<Answer>&)> Bind(
 		void (UPG2ControllerTournaments::*Handler)(bool, const TArray<Answer>&));

@@ -60,6 +60,16 @@ void UPG2PopupBoxingNightUnlocked::Init(UTWHUDObject* NewParent)
 	Exit->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Answer(false); });
 }
 
+void UPG2PopupBoxingNightUnlocked::OnShow()
+{
+	CastChecked<APG2HUD>(Owner)->ChangeTopBarState(false);
+}
+
+void UPG2PopupBoxingNightUnlocked::OnHide()
+{
+	CastChecked<APG2HUD>(Owner)->ChangeTopBarState(true);
+}
+
 FString UPG2PopupBoxingNightUnlocked::ChooseText()
 {
 	const UPG2ControllerCareer& Career = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer();

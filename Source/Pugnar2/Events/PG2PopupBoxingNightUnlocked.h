@@ -13,6 +13,9 @@ public:
 	static UPG2PopupBoxingNightUnlocked* Create(UTWHUDObject* Parent);
 	void Init(UTWHUDObject* NewParent);
 
+	/** It needs the whole screen. */
+	virtual void OnShow() override;
+	virtual void OnHide() override;
 	virtual void OnCloseRequested() override { Answer(false); }
 
 private:

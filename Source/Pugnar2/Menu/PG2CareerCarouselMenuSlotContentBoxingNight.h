@@ -11,4 +11,7 @@ class UPG2CareerCarouselMenuSlotContentBoxingNight : public UPG2CareerCarouselMe
 
 public:
 	UPG2CareerCarouselMenuSlotContentBoxingNight();
+
+protected:
+	virtual FString GetLockText() const override;
 };

@@ -36,6 +36,10 @@ protected:
 	};
 	FLook Look{};
 
+	/** Why the mode can't be entered; empty when it can. */
+	virtual FString GetLockText() const;
+	static FString GetStageLockText(int32 Stage);
+
 private:
 	bool bLocked = true;
 };

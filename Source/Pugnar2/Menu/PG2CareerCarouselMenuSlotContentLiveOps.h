@@ -11,4 +11,7 @@ class UPG2CareerCarouselMenuSlotContentLiveOps : public UPG2CareerCarouselMenuSl
 
 public:
 	UPG2CareerCarouselMenuSlotContentLiveOps();
+
+protected:
+	virtual FString GetLockText() const override;
 };

@@ -11,4 +11,7 @@ class UPG2CareerCarouselMenuSlotContentTournament : public UPG2CareerCarouselMen
 
 public:
 	UPG2CareerCarouselMenuSlotContentTournament();
+
+protected:
+	virtual FString GetLockText() const override;
 };

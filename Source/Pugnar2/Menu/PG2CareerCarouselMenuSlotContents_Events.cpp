@@ -1,3 +1,7 @@
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentLiveOps.h"
@@ -45,8 +49,44 @@ void UPG2CareerCarouselMenuSlotContentEvent::SetUpContent(int32 SlotIndex)
 		Title = First;
 	SetText(MainTextRef, Title);
 	SetText(MainText2ndLineRef, SecondLine);
-	SetText(ComingSoonTextRef, TEXT("STORE"), TEXT("COMING SOON SHORT"));
 	SetPicture(BoxerImageRef, Look.Boxer);
-	bLocked = !Look.MenuName || !UPG2HUDNavigation::HasPanelClass(Look.MenuName);
+	const FString LockText = GetLockText();
+	bLocked = !LockText.IsEmpty();
+	SetText(ComingSoonTextRef, LockText);
 	SetCollapsed(LiveOpsLockedCanasPanelRef, !bLocked);
+}
+
+static FString GetComingSoonText()
+{
+	return FText::FromStringTable(TEXT("STORE"), TEXT("COMING SOON SHORT")).ToString();
+}
+
+FString UPG2CareerCarouselMenuSlotContentEvent::GetLockText() const
+{
+	return Look.MenuName && UPG2HUDNavigation::HasPanelClass(Look.MenuName) ? FString() : GetComingSoonText();
+}
+
+FString UPG2CareerCarouselMenuSlotContentEvent::GetStageLockText(int32 Stage)
+{
+	return FText::FromStringTable(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")).ToString() + TEXT(" ")
+		+ FString::FromInt(Stage);
+}
+
+FString UPG2CareerCarouselMenuSlotContentBoxingNight::GetLockText() const
+{
+	const UPG2ControllerBoxingNight* Nights = GetPG2GameInstance()->GetControllerBoxingNight();
+	return Nights->IsUnlocked() ? Super::GetLockText() : GetStageLockText(Nights->GetUnlockStage());
+}
+
+FString UPG2CareerCarouselMenuSlotContentLiveOps::GetLockText() const
+{
+	UPG2ControllerLiveOps* LiveOps = GetPG2GameInstance()->GetControllerLiveOps();
+	if (!LiveOps->TryActivate())
+		return GetStageLockText(LiveOps->GetUnlockInStage());
+	return LiveOps->GetEvent().Tasks.IsEmpty() ? GetComingSoonText() : FString();
+}
+
+FString UPG2CareerCarouselMenuSlotContentTournament::GetLockText() const
+{
+	return GetPG2GameInstance()->GetControllerTournaments()->GetActiveTournament() ? FString() : GetComingSoonText();
 }

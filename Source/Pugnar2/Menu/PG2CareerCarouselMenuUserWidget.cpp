@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelCareerMap.h"
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
@@ -245,6 +246,8 @@ void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Ty
 		return;
 	case ECCMST_BOXINGNIGHT:
 		return Career->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_BoxingNights);
+	case ECCMST_LIVEOPS:
+		return GetPG2GameInstance()->GetControllerLiveOpsWidgets()->ShowEvent(TEXT("Carousel"));
 	case ECCMST_ONLINEFIGHTS:
 		return OpenPanel(TEXT("onlineFight"));
 	case ECCMST_STARCHAMPIONSHIP:

@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controllers/PG2ControllerCareerWidgets.h"
+#include "Events/EventRewards.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -53,48 +54,6 @@ constexpr struct
 	{TEXT("DEFEAT"), TEXT("CUE_Crowd_OOHing"), {0.8f, 0.84f, 0.92f}},
 	{TEXT("FIGHT DRAWN"), TEXT("CUE_GUI_WINDRAWLOOSE"), PaletteWhite},
 };
-
-FString GetItemPicture(const FString& UID)
-{
-	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
-	const FCustomizable* Item = Items ? Items->FindItem(UID) : nullptr;
-	if (!Item)
-		return TEXT("IT_pack_rewards_icon");
-	switch (Item->Category)
-	{
-	case ECustomizableAppearanceType::ECAT_Gloves:
-		return TEXT("IT_icon_gloves");
-	case ECustomizableAppearanceType::ECAT_Pants:
-		return TEXT("IT_icon_pants");
-	case ECustomizableAppearanceType::ECAT_Boots:
-		return TEXT("IT_icon_shoes");
-	default:
-		return TEXT("IT_pack_rewards_icon");
-	}
-}
-
-FString GetRewardPicture(const FString& Reward)
-{
-	switch (PG2StoreUtils::ParseRewardType(Reward))
-	{
-	case EPG2RewardType::SoftCurrency:
-		return TEXT("IT_soft_currency");
-	case EPG2RewardType::HardCurrency:
-		return TEXT("IT_hard_currency");
-	case EPG2RewardType::XP:
-		return TEXT("IT_xp_subscribtion");
-	case EPG2RewardType::BronzeTicket:
-		return TEXT("IT_icon_carsds_bronze");
-	case EPG2RewardType::SilverTicket:
-		return TEXT("IT_icon_carsds_silver");
-	case EPG2RewardType::GoldTicket:
-		return TEXT("IT_icon_carsds_gold");
-	case EPG2RewardType::Item:
-		return GetItemPicture(PG2StoreUtils::GetRewardItem(Reward));
-	default:
-		return TEXT("IT_pack_rewards_icon");
-	}
-}
 }
 
 void UPG2PostFightWidget::NativeOnInitialized()
@@ -208,6 +167,8 @@ void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, c
 {
 	if (Picture)
 		Picture->ShowAtlasItem(GetRewardPicture(Reward));
+	if (GetBeltPicture(Reward))
+		return SetText(Value, GetBeltTitle());
 	const FString Item = PG2StoreUtils::GetRewardItem(Reward);
 	if (!Item.IsEmpty())
 	{

@@ -1,0 +1,150 @@
+#include "EventScreens/PG2BoxingNightMenu.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerBoxingNightWidgets.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Events/EventOffers.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "EventScreens/BoxingNightRegions.h"
+#include "EventScreens/PG2BoxingNightMenuList.h"
+#include "EventScreens/PG2BoxingNightMenuOpponent.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+
+namespace
+{
+/** The number under which the profile keeps it. */
+constexpr int32 TutorialStep = 40;
+
+// Occasions on which something may be offered; those of the single nights follow each other.
+constexpr int32 EnteredTrigger = 23, FirstNightTrigger = 24, FirstWonNightTrigger = 30;
+}
+
+// --- The two screens
+
+void UPG2BoxingNightMenu::MenuListShow()
+{
+	if (!MenuListWidget)
+		MenuListWidget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2BoxingNightMenuList>(
+			GameInstance->GetControllerBoxingNightWidgets()->BoxingNightMenuListClass, EWA_MainMenu);
+	if (MenuListWidget)
+		MenuListWidget->SetUp(this);
+}
+
+void UPG2BoxingNightMenu::MenuListClose()
+{
+	if (MenuListWidget)
+		GameInstance->GetControllerWidgets()->ReleaseWidget(MenuListWidget);
+	MenuListWidget = nullptr;
+}
+
+void UPG2BoxingNightMenu::MenuOpponentShow()
+{
+	if (!MenuOpponentWidget)
+		MenuOpponentWidget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2BoxingNightMenuOpponent>(
+			GameInstance->GetControllerBoxingNightWidgets()->BoxingNightMenuOpponentClass, EWA_MainMenu);
+	if (MenuOpponentWidget)
+		MenuOpponentWidget->SetMenu(this);
+}
+
+void UPG2BoxingNightMenu::MenuOpponentClose()
+{
+	if (MenuOpponentWidget)
+		GameInstance->GetControllerWidgets()->ReleaseWidget(MenuOpponentWidget);
+	MenuOpponentWidget = nullptr;
+}
+
+void UPG2BoxingNightMenu::ShowOpponents(int32 Night)
+{
+	MenuListClose();
+	MenuOpponentShow();
+	if (!MenuOpponentWidget)
+		return;
+	MenuOpponentWidget->ContinentIndex = Night;
+	MenuOpponentWidget->Refresh();
+	MenuOpponentWidget->TryShowTutorial();
+	ShowContinentOffer(Night);
+}
+
+void UPG2BoxingNightMenu::GoBack()
+{
+	if (MenuOpponentWidget)
+	{
+		MenuOpponentClose();
+		return MenuListShow();
+	}
+	GameInstance->GetControllerCareer()->GetNewCareerManager()->NavigateTo(
+		ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
+}
+
+// --- The nights
+
+EBoxingNightMenuContinentState UPG2BoxingNightMenu::GetContinentState(int32 Night) const
+{
+	const UPG2ControllerBoxingNight& Nights = *GameInstance->GetControllerBoxingNight();
+	if (Night > 0 && !Nights.IsCareerChapterCompleted(Night - 1))
+		return BNMCS_Block;
+	if (Nights.HasProfileEntry(Night))
+		return BNMCS_Win;
+	return Night < 1 || Nights.HasProfileEntry(Night - 1) ? BNMCS_Play : BNMCS_BlockPrevious;
+}
+
+int32 UPG2BoxingNightMenu::GetLastOpenContinent() const
+{
+	for (int32 Night = GameInstance->GetControllerBoxingNight()->GetNightCount() - 1; Night >= 0; --Night)
+	{
+		if (GetContinentState(Night) >= BNMCS_Play)
+			return Night;
+	}
+	return INDEX_NONE;
+}
+
+FString UPG2BoxingNightMenu::GetContinentName(int32 Night) const
+{
+	return FBoxingNightRegion::Get(*GameInstance, Night).GetName();
+}
+
+// --- Tutorial
+
+int32 UPG2BoxingNightMenu::GetTutorialState() const
+{
+	return GameInstance->GetPlayerProfile()->GetServerValue(TutorialStep);
+}
+
+void UPG2BoxingNightMenu::SetTutorialState(int32 State) const
+{
+	GameInstance->GetPlayerProfile()->SetServerValue(TutorialStep, State);
+}
+
+void UPG2BoxingNightMenu::SetTopBarEnabled(bool bEnabled) const
+{
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (HUD && HUD->GetNavigation() && HUD->GetNavigation()->TopBar)
+		HUD->GetNavigation()->TopBar->SetDimRequest(!bEnabled, TEXT("BoxingNight_Menu_UMG_Tutorial"));
+}
+
+// --- Offers
+
+static void ShowOffer(int32 Trigger)
+{
+	if (FEventOffers::ShowForTrigger)
+		FEventOffers::ShowForTrigger(Trigger);
+}
+
+void UPG2BoxingNightMenu::ShowBoxingNightOffer(bool bAfterFight) const
+{
+	const int32 Night = GameInstance->GetControllerBoxingNight()->GetCurrentNightIndex();
+	if (!bAfterFight)
+		ShowOffer(EnteredTrigger);
+	else if (Night != INDEX_NONE)
+		ShowOffer(FirstWonNightTrigger + Night);
+}
+
+void UPG2BoxingNightMenu::ShowContinentOffer(int32 Night) const
+{
+	ShowOffer(FirstNightTrigger + Night);
+}

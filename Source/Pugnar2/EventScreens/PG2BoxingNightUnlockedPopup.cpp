@@ -1,0 +1,74 @@
+#include "EventScreens/PG2BoxingNightUnlockedPopup.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerBoxingNightWidgets.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Game/PG2GameInstance.h"
+#include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::GetText;
+using WidgetHelpers::SetText;
+
+void UPG2BoxingNightUnlockedPopup::Open(APG2HUD& HUD)
+{
+	UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
+	auto* Popup = Game->GetControllerWidgets()->CreateWidget<UPG2BoxingNightUnlockedPopup>(
+		Game->GetControllerBoxingNightWidgets()->BoxingNightUnlockedPopupClass, EWA_Popup);
+	if (!Popup)
+		return;
+	Popup->Setup();
+	HUD.GetPopupController()->PresentPopup(Popup);
+}
+
+void UPG2BoxingNightUnlockedPopup::Setup()
+{
+	SetText(TopHeaderBigRef, GetText(TEXT("POPUPS"), TEXT("BOXING_NIGHTS_UNLOCKED")));
+	SetText(TopHeaderSmallRef, GetText(TEXT("POPUPS"), TEXT("BN_UNLOCKED_JOIN")));
+	SetText(FightButtonTextRef, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
+	for (UPG2Button* Button : {FightButtonRef, BoxingNightTileButtonRef})
+	{
+		if (Button)
+			Button->OnClicked.AddUniqueDynamic(this, &UPG2BoxingNightUnlockedPopup::ButtonFightClicked);
+	}
+	if (CloseButtonRef)
+		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingNightUnlockedPopup::ButtonCloseClicked);
+	if (BoxingNightTileRef)
+		BoxingNightTileRef->SetUpContent(0);
+}
+
+void UPG2BoxingNightUnlockedPopup::ButtonFightClicked()
+{
+	SendDecisionEvent(true);
+	Close();
+	GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager()->NavigateTo(
+		ENewCareerNavigationTarget::NavigationTarget_BoxingNights);
+}
+
+void UPG2BoxingNightUnlockedPopup::ButtonCloseClicked()
+{
+	SendDecisionEvent(false);
+	Close();
+}
+
+void UPG2BoxingNightUnlockedPopup::SendDecisionEvent(bool bFight) const
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("decision"), bFight ? TEXT("fight") : TEXT("exit"));
+	GetPG2GameInstance()->GetControllerBoxingNight()->OnReport.Broadcast(
+		TEXT("popup_careerBoxingNightUnlock"), Parameters);
+}
+
+void UPG2BoxingNightUnlockedPopup::Close()
+{
+	GetPG2GameInstance()->GetPlayerProfile()->SetBoxingNightUnlockedPopupShown(true);
+	GetPG2GameInstance()->GetPlayerProfile()->Save();
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+}

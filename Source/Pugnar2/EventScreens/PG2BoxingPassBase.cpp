@@ -1,0 +1,59 @@
+#include "EventScreens/PG2BoxingPassBase.h"
+
+#include "Controllers/PG2ControllerBoxingPassWidgets.h"
+#include "Events/PG2ControllerBoxingPass.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::GetText;
+using WidgetHelpers::SetText;
+
+void UPG2BoxingPassBase::NativeOnInitialized()
+{
+	constexpr int32 WarningSeconds = 3600;
+	Super::NativeOnInitialized();
+	SetText(TitleTextRef, GetText(TEXT("BOXING_PASS"), TEXT("BOXING_PASS")));
+	SetText(EndsInText, GetText(TEXT("BOXING_PASS"), TEXT("BOXING_PASS_ENDS")));
+	if (CloseButtonRef)
+		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassBase::ClosePopup);
+	if (TimerWidgetRef)
+	{
+		TimerWidgetRef->OnTimerFinished.AddUniqueDynamic(this, &UPG2BoxingPassBase::OnTimerFinished);
+		TimerWidgetRef->StartTimer(true, GetPG2GameInstance()->GetControllerBoxingPass()->GetSecondsLeft());
+		TimerWidgetRef->SetTimerParams(WarningSeconds, FLinearColor::Red);
+	}
+	ShowTutorial();
+}
+
+void UPG2BoxingPassBase::ShowTutorial()
+{
+	constexpr int32 TutorialStep = 13;
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	if (!TutorialLayerRef || !GetPG2GameInstance()->GetControllerBoxingPass()->IsTutorialEnabled()
+		|| Profile.GetServerValue(TutorialStep) != 0)
+		return;
+	// Whether the player reads it or not.
+	Profile.SetServerValue(TutorialStep, 1);
+	Profile.Save();
+	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("TUTORIAL"), TEXT("TUTORIAL_BOXING_PASS_MENU")));
+	if (!TutorialLayerRef->ButtonAllRef)
+		return;
+	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
+	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassBase::OnTutorialButtonReleased);
+}
+
+void UPG2BoxingPassBase::OnTutorialButtonReleased()
+{
+	TutorialLayerRef->HideTutorialHighlights();
+}
+
+void UPG2BoxingPassBase::ClosePopup()
+{
+	UPG2ControllerBoxingPassWidgets& Widgets = *GetPG2GameInstance()->GetControllerBoxingPassWidgets();
+	if (Widgets.BoxingPassMainWidget == this)
+		Widgets.ReleaseMainWidget();
+}

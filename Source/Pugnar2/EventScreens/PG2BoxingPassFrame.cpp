@@ -1,0 +1,65 @@
+#include "EventScreens/PG2BoxingPassFrame.h"
+
+#include "Controllers/PG2ControllerBoxingPassWidgets.h"
+#include "Events/EventOffers.h"
+#include "Events/PG2ControllerBoxingPass.h"
+#include "EventScreens/PG2BoxingPassReward.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::GetText;
+using WidgetHelpers::SetText;
+
+void UPG2BoxingPassFrame::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(PremiumPassBlockRef, GetText(TEXT("BOXING_PASS"), TEXT("PREMIUM_PASS")));
+	SetText(FreePassBlockRef, GetText(TEXT("BOXING_PASS"), TEXT("FREE_PASS")));
+	if (UnlockPremiumButtonRef)
+	{
+		UnlockPremiumButtonRef->SetButtonText(GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG UNLOCK")));
+		UnlockPremiumButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2BoxingPassFrame::OnUnlockButtonReleased);
+	}
+	RefreshRewards();
+}
+
+void UPG2BoxingPassFrame::RefreshRewards()
+{
+	constexpr int32 LevelsAbove = 1;
+	const UPG2ControllerBoxingPass& Pass = *GetPG2GameInstance()->GetControllerBoxingPass();
+	WidgetHelpers::Show(UnlockPremiumButtonRef, !GetPG2GameInstance()->GetPlayerProfile()->HasPremiumBoxingPass());
+	if (!RewardsScrollBoxRef)
+		return;
+	RewardsScrollBoxRef->ClearChildren();
+	for (int32 Level = 1; Level <= Pass.GetMaxLevel(); ++Level)
+	{
+		auto* Row = CreateWidget<UPG2BoxingPassReward>(
+			GetPG2GameInstance(), GetPG2GameInstance()->GetControllerBoxingPassWidgets()->BoxingPassRewardWidgetClass);
+		if (!Row)
+			return;
+		Row->FrameParentRef = this;
+		Row->SetupReward(Pass.GetLevelRewards(Level), Level);
+		RewardsScrollBoxRef->AddChild(Row);
+	}
+	if (UWidget* Current = RewardsScrollBoxRef->GetChildAt(FMath::Max(Pass.GetCurrentLevel() - LevelsAbove, 0)))
+		RewardsScrollBoxRef->ScrollWidgetIntoView(Current, false, EDescendantScrollDestination::TopOrLeft);
+}
+
+void UPG2BoxingPassFrame::OnUnlockButtonReleased()
+{
+	constexpr int32 Source = 41;
+	if (!FEventOffers::Show)
+		return GetHUD()->ShowPopupNotOpenYet();
+	FEventOffers::Show(TEXT("BoxingPassOffer"), Source,
+		[Frame = TWeakObjectPtr<UPG2BoxingPassFrame>(this)]
+		{
+			if (Frame.IsValid())
+				Frame->RefreshRewards();
+		});
+}

@@ -1,0 +1,114 @@
+#include "EventScreens/PG2BoxingPassReward.h"
+
+#include "Events/PG2ControllerBoxingPass.h"
+#include "EventScreens/PG2BoxingPassFrame.h"
+#include "EventScreens/PG2LiveOpsRewardSummary.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Utils.h"
+#include "UI/Widgets/BoxSlot.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::Show;
+
+static void SetFillWeight(UWidget* Part, float Weight)
+{
+	UBoxSlot* Slot = Part ? Cast<UBoxSlot>(Part->Slot) : nullptr;
+	if (!Slot)
+		return;
+	FSlateChildSize Size(ESlateSizeRule::Fill);
+	Size.Value = Weight;
+	Slot->SetSize(Size);
+}
+
+void UPG2BoxingPassReward::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const FString Caption = WidgetHelpers::GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
+	if (ClaimFreeButtonRef)
+	{
+		ClaimFreeButtonRef->SetButtonText(Caption);
+		ClaimFreeButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2BoxingPassReward::OnClaimFreeButtonReleased);
+	}
+	if (ClaimPremiumButtonRef)
+	{
+		ClaimPremiumButtonRef->SetButtonText(Caption);
+		ClaimPremiumButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2BoxingPassReward::OnClaimPremiumButtonReleased);
+	}
+	if (LockImageButtonRef)
+		LockImageButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassReward::OnLockImageButtonReleased);
+}
+
+void UPG2BoxingPassReward::SetupReward(const FString& Rewards, int32 InLevel)
+{
+	Level = InLevel;
+	WidgetHelpers::SetText(LevelTextBlockRef, FString::FromInt(Level));
+	const TArray<FString> Parts = PG2Utils::SplitString(Rewards, TEXT(","), false, true);
+	UPG2LiveOpsRewardSummary* const Summaries[] = {RewardFreeRef, RewardPremiumRef};
+	for (int32 Index = 0; Index < static_cast<int32>(std::size(Summaries)); ++Index)
+	{
+		const bool bReward = Parts.IsValidIndex(Index) && !Parts[Index].IsEmpty();
+		Show(Summaries[Index], bReward);
+		if (Summaries[Index] && bReward)
+			Summaries[Index]->SetReward(Parts[Index]);
+	}
+	ShowTrack();
+	ShowClaims();
+}
+
+void UPG2BoxingPassReward::ShowTrack() const
+{
+	const UPG2ControllerBoxingPass& Pass = *GetPG2GameInstance()->GetControllerBoxingPass();
+	// A level's part of the way begins in the middle between two badges. Before the first one there is a whole level.
+	constexpr float Half = 0.5f;
+	const float Reached = Pass.GetFractionalLevel();
+	const float Fill = Level == 1 && Reached < 1.0f
+		? Reached * Half
+		: FMath::Clamp(Reached - static_cast<float>(Level) + Half, 0.0f, 1.0f);
+	SetFillWeight(LevelBarMiddleFill, Fill);
+	SetFillWeight(EmptyFillSpacer, 1.0f - Fill);
+	const bool bReached = Level <= Pass.GetCurrentLevel();
+	if (ProgressBadge)
+		ProgressBadge->ShowAtlasItem(
+			bReached ? TEXT("IT_boxing_pass_progress_gold") : TEXT("IT_boxing_pass_progress_black"));
+	if (LevelTextBlockRef)
+		LevelTextBlockRef->SetColorAndOpacity(bReached ? FilledColor : EmptyColor);
+}
+
+void UPG2BoxingPassReward::ShowClaims() const
+{
+	constexpr float Taken = 0.45f;
+	const UPG2ControllerBoxingPass& Pass = *GetPG2GameInstance()->GetControllerBoxingPass();
+	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	const bool bFreeTaken = Profile.IsBoxingPassRewardClaimed(Level, false);
+	const bool bPremiumTaken = Profile.IsBoxingPassRewardClaimed(Level, true);
+	Show(ClaimFreeButtonRef, Pass.CanClaimReward(Level, false));
+	Show(ClaimPremiumButtonRef, Pass.CanClaimReward(Level, true));
+	Show(FreeRewardFinishImage, bFreeTaken);
+	Show(PremiumRewardFinishImage, bPremiumTaken);
+	if (FreeRewardSizeBox)
+		FreeRewardSizeBox->SetRenderOpacity(bFreeTaken ? Taken : 1.0f);
+	if (PremiumRewardGridPanel)
+		PremiumRewardGridPanel->SetRenderOpacity(bPremiumTaken ? Taken : 1.0f);
+	if (LockImageButtonRef)
+		LockImageButtonRef->SetVisibility(
+			bPremiumTaken || Profile.HasPremiumBoxingPass() ? ESlateVisibility::Collapsed : ESlateVisibility::Visible);
+}
+
+void UPG2BoxingPassReward::Claim(bool bPremium)
+{
+	GetPG2GameInstance()->GetControllerBoxingPass()->ClaimReward(Level, bPremium);
+	ShowClaims();
+	PlayAnimation(bPremium ? ClaimPremiumAnimationRef : ClaimFreeAnimationRef);
+}
+
+void UPG2BoxingPassReward::OnLockImageButtonReleased()
+{
+	if (FrameParentRef)
+		FrameParentRef->OnUnlockButtonReleased();
+}

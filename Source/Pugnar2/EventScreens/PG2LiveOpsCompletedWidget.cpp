@@ -1,0 +1,91 @@
+#include "EventScreens/PG2LiveOpsCompletedWidget.h"
+
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "EventScreens/PG2LiveOpsRewardSummary.h"
+#include "EventScreens/PG2LiveOpsTaskSummary.h"
+#include "Game/PG2GameInstance.h"
+#include "UI/Widgets/HorizontalBox.h"
+#include "UI/Widgets/Image.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+
+static FString GetText(const TCHAR* Key)
+{
+	return WidgetHelpers::GetText(TEXT("LIVE OPS"), Key);
+}
+
+void UPG2LiveOpsCompletedWidget::Setup(const FString& Source)
+{
+	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	LiveOps.ClaimAllCompletedRewards();
+	const FLiveOpsEvent& Event = LiveOps.GetEvent();
+	ShowArt(Event);
+	SetText(TitleTextRef,
+		GetText(TEXT("THE_NAME_IS_OVER"))
+			.Replace(TEXT("<NAME>"), *Event.LocalizedTitle.Replace(TEXT("\\n"), TEXT(" "))));
+	SetText(CompletedTextRef, GetText(TEXT("THE_BLOOD_SWEAT_TEARS")));
+	SetText(OwnedTextRef, GetText(TEXT("OWNED")));
+	ShowTasks(Event);
+	ShowRewards(Event);
+	LiveOps.SendEventAnalytics(TEXT("liveOps_endPopup"), Source);
+	LiveOps.ArchiveFinishedEvent();
+}
+
+void UPG2LiveOpsCompletedWidget::ShowTasks(const FLiveOpsEvent& Event)
+{
+	if (!TasksScrollBoxRef)
+		return;
+	const FLinearColor CompletedColor = ReadColor(Event.CompleteTaskUpColor, FLinearColor(0.02f, 0.1f, 0.02f));
+	for (const FLiveOpsTask& Task : Event.Tasks)
+	{
+		auto* Row = CreateWidget<UPG2LiveOpsTaskSummary>(GetPG2GameInstance(),
+			GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsSingleTaskSummaryWidgetClass);
+		if (!Row)
+			return;
+		Row->Setup(Task, CompletedColor);
+		TasksScrollBoxRef->AddChild(Row);
+	}
+	ShowScrollFurniture(Event.Tasks.Num());
+}
+
+void UPG2LiveOpsCompletedWidget::ShowRewards(const FLiveOpsEvent& Event)
+{
+	constexpr int32 MostInLine = 5;
+	int32 Count = 0;
+	if (Event.bMainRewardClaimed)
+	{
+		AddReward(RewardsLine1HorizontalBoxRef, Event.MainReward, true);
+		++Count;
+	}
+	for (const FLiveOpsTask& Task : Event.Tasks)
+	{
+		// Nobody gets anything for a task that he has paid to be rid of.
+		if (!Task.bClaimed || Task.bSkipped)
+			continue;
+		AddReward(Count < MostInLine ? RewardsLine1HorizontalBoxRef : RewardsLine2HorizontalBoxRef, Task.Reward, false);
+		++Count;
+	}
+	WidgetHelpers::Show(OwnedTextRef, Count > 0);
+}
+
+void UPG2LiveOpsCompletedWidget::AddReward(UHorizontalBox* Line, const FString& Reward, bool bMain) const
+{
+	auto* Summary = CreateWidget<UPG2LiveOpsRewardSummary>(
+		GetPG2GameInstance(), GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsSingleTaskRewardWidgetClass);
+	if (!Summary || !Line)
+		return;
+	Summary->SetReward(Reward);
+	if (Summary->BackgroundRef && bMain)
+		Summary->BackgroundRef->SetColorAndOpacity(FLinearColor(0.25f, 0.0f, 0.0f));
+	Line->AddChildToHorizontalBox(Summary);
+}
+
+void UPG2LiveOpsCompletedWidget::ClosePopup()
+{
+	UPG2ControllerLiveOpsWidgets& Widgets = *GetPG2GameInstance()->GetControllerLiveOpsWidgets();
+	if (Widgets.LiveOpsCompletedWidget == this)
+		Widgets.ReleaseCompletedWidget();
+}

@@ -1,0 +1,73 @@
+#include "EventScreens/PG2LiveOpsPopup.h"
+
+#include "Events/PG2LiveOpsTypes.h"
+#include "Shared/PG2Utils.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/PG2Slider.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2LiveOpsPopup::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (CloseButtonRef)
+		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsPopup::ClosePopup);
+	if (TasksScrollBoxRef)
+		TasksScrollBoxRef->OnUserScrolled.AddUniqueDynamic(this, &UPG2LiveOpsPopup::OnUserScrolledScrollBox);
+	if (ScrollBoxSliderRef)
+		ScrollBoxSliderRef->OnValueChanged.AddUniqueDynamic(this, &UPG2LiveOpsPopup::OnScrollBoxSliderValueChanged);
+}
+
+void UPG2LiveOpsPopup::ShowArt(const FLiveOpsEvent& Event)
+{
+	const TPair<UPG2Image*, FString> Pictures[] = {{BackgroundImageRef, Event.EventBackgroundImage},
+		{BoxerImageRef, Event.EventMainImage}, {MainFlagImageRef, Event.EventMainFlagImage}};
+	for (const auto& [Image, Item] : Pictures)
+	{
+		WidgetHelpers::Show(Image, !Item.IsEmpty());
+		if (Image && !Item.IsEmpty())
+			Image->ShowAtlasItem(Item);
+	}
+}
+
+FLinearColor UPG2LiveOpsPopup::ReadColor(const FString& Text, const FLinearColor& Otherwise)
+{
+	const TArray<FString> Parts = PG2Utils::SplitString(Text, TEXT(","), true, true);
+	const auto Read = [&Parts](int32 Index) { return static_cast<uint8>(FCString::Atoi(*Parts[Index])); };
+	return Parts.Num() == 3 ? FLinearColor(FColor(Read(0), Read(1), Read(2))) : Otherwise;
+}
+
+// --- The row of tasks
+
+void UPG2LiveOpsPopup::ShowScrollFurniture(int32 TaskCount)
+{
+	constexpr int32 TasksInView = 4;
+	bScrollArrows = TaskCount > TasksInView;
+	for (UWidget* Part : {ScrollBoxSliderCanvasPanelRef, LeftArrowScaleBoxRef, RightArrowScaleBoxRef})
+		WidgetHelpers::Show(Part, bScrollArrows);
+	UpdateArrows();
+}
+
+void UPG2LiveOpsPopup::OnUserScrolledScrollBox(float CurrentOffset)
+{
+	const float End = TasksScrollBoxRef->GetScrollOffsetOfEnd();
+	if (ScrollBoxSliderRef && End > 0.0f)
+		ScrollBoxSliderRef->SetValue(CurrentOffset / End);
+	UpdateArrows();
+}
+
+void UPG2LiveOpsPopup::OnScrollBoxSliderValueChanged(float Value)
+{
+	if (TasksScrollBoxRef)
+		TasksScrollBoxRef->SetScrollOffset(TasksScrollBoxRef->GetScrollOffsetOfEnd() * Value);
+	UpdateArrows();
+}
+
+void UPG2LiveOpsPopup::UpdateArrows()
+{
+	if (!bScrollArrows || !ScrollBoxSliderRef)
+		return;
+	WidgetHelpers::Show(LeftArrowScaleBoxRef, ScrollBoxSliderRef->GetValue() > 0.0f);
+	WidgetHelpers::Show(RightArrowScaleBoxRef, ScrollBoxSliderRef->GetValue() < 1.0f);
+}

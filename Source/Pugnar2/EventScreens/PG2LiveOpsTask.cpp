@@ -1,0 +1,188 @@
+#include "EventScreens/PG2LiveOpsTask.h"
+
+#include "Events/PG2ControllerLiveOps.h"
+#include "EventScreens/PG2LiveOpsRewardSummary.h"
+#include "EventScreens/PG2LiveOpsWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "Shared/PG2Utils.h"
+#include "UI/Widgets/Image.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
+
+namespace
+{
+FString GetText(const TCHAR* Key)
+{
+	return WidgetHelpers::GetText(TEXT("LIVE OPS"), Key);
+}
+}
+
+void UPG2LiveOpsTask::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (WholeTaskButtonRef)
+		WholeTaskButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::WholeTaskButtonReleased);
+	if (SkipButtonRef)
+		SkipButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::SkipButtonReleased);
+	if (ClaimButtonRef)
+	{
+		ClaimButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("LOTTERY"), TEXT("CLAIM")));
+		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::ClaimButtonReleased);
+	}
+	if (YesButtonRef)
+	{
+		YesButtonRef->SetButtonText(GetText(TEXT("YES")));
+		YesButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::YesButtonReleased);
+	}
+	if (NoButtonRef)
+	{
+		NoButtonRef->SetButtonText(GetText(TEXT("NO")));
+		NoButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::NoButtonReleased);
+	}
+	SetText(SkipTextRef, GetText(TEXT("SKIP")));
+	SetText(SkipThisTaskTextRef, GetText(TEXT("THIS_TASK")));
+}
+
+const FLiveOpsTask& UPG2LiveOpsTask::GetTask() const
+{
+	return GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks[TaskIndex];
+}
+
+void UPG2LiveOpsTask::Setup(UPG2LiveOpsWidget* InParent, int32 InTaskIndex)
+{
+	ParentWidget = InParent;
+	TaskIndex = InTaskIndex;
+	SetText(TaskNameTextRef, GetTask().GetTitle());
+	SetText(TaskDescriptionTextRef, GetTask().GetDescription());
+	if (ControlRewardWidgetRef)
+		ControlRewardWidgetRef->SetReward(GetTask().Reward);
+	if (RewardGlowImageRef)
+		RewardGlowImageRef->SetColorAndOpacity(ParentWidget->GetRewardGlowColor());
+	Show(AllReversElementsCanvasPanelRef, false);
+	RefreshLook();
+}
+
+void UPG2LiveOpsTask::RefreshLook()
+{
+	const FLiveOpsTask& Task = GetTask();
+	const bool bClaimable = Task.bCompleted && !Task.bClaimed;
+	if (BackgroundImageRef)
+		BackgroundImageRef->SetColorAndOpacity(ParentWidget->GetTaskColor(Task.bCompleted));
+	SetText(TaskProgressTextRef,
+		Task.bCompleted ? WidgetHelpers::GetText(TEXT("CAREER"), TEXT("COMPLETED_POST"))
+						: FString::Printf(TEXT("%d/%d"), Task.Progress, Task.Target));
+	Show(TaskProgressTextRef, Task.bUnlocked && !bClaimable);
+	Show(TaskNameTextRef, Task.bUnlocked);
+	Show(LockedTaskBGImageRef, !Task.bUnlocked);
+	Show(LockedTaskTextBlockRef, !Task.bUnlocked);
+	Show(ClaimButtonRef, bClaimable);
+	Show(DoneRef, Task.bClaimed);
+	Show(SkipElementsCanvasRef, false);
+	if (WholeTaskButtonRef)
+		WholeTaskButtonRef->SetIsEnabled(Task.bUnlocked && !bClaimable);
+	RefreshSkipButton();
+	RefreshWaiting();
+	PlayNews();
+}
+
+void UPG2LiveOpsTask::RefreshWaiting()
+{
+	const FLiveOpsTask& Task = GetTask();
+	if (SkipButtonRef && Task.SkipCurrency == TEXT("RV"))
+		SkipButtonRef->SetRenderOpacity(ParentWidget->CanShowVideo() ? 1.0f : 0.35f);
+	if (Task.bUnlocked)
+		return;
+	if (Task.TasksToUnlock > 0)
+		return SetText(LockedTaskTextBlockRef,
+			GetText(TEXT("TASK_BLOCKED_PROGRESS")).Replace(TEXT("<X>"), *FString::FromInt(Task.TasksToUnlock)));
+	constexpr int64 SecondsPerHour = 3600;
+	const UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	const int64 Left =
+		LiveOps.GetEvent().StartTimestamp + Task.TimeToUnlock * SecondsPerHour - LiveOps.GetCurrentTimestamp();
+	SetText(LockedTaskTextBlockRef,
+		GetText(TEXT("TASK_BLOCKED_TIME"))
+			.Replace(TEXT("<X>"),
+				*(TEXT("\n")
+					+ PG2Utils::FormatTimeSpan(
+						false, false, TEXT(" : "), static_cast<float>(FMath::Max<int64>(Left, 0))))));
+}
+
+void UPG2LiveOpsTask::PlayNews()
+{
+	const FLiveOpsTask& Task = GetTask();
+	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	if (Task.bUnlocked && !Task.bUnlockFlagWU)
+	{
+		PlayAnimation(UnlockTaskAnimationRef);
+		LiveOps.SetTaskWUFlag(TaskIndex);
+	}
+	if (Task.bCompleted && !Task.bCompletedBySkip)
+	{
+		PlayAnimation(CompleteTaskAnimationRef);
+		LiveOps.SetTaskCTFlag(true, TaskIndex);
+	}
+}
+
+// --- Turning around
+
+void UPG2LiveOpsTask::WholeTaskButtonReleased()
+{
+	if (bSwitching)
+		return;
+	bSwitching = true;
+	PlayAnimation(CanvasSwitchAnimationRef);
+}
+
+void UPG2LiveOpsTask::TaskSwitch()
+{
+	bShowingReverse = !bShowingReverse;
+	Show(AllFrontElementsCanvasPanelRef, !bShowingReverse);
+	Show(AllReversElementsCanvasPanelRef, bShowingReverse);
+	Show(SkipElementsCanvasRef, false);
+}
+
+// --- Reward
+
+void UPG2LiveOpsTask::ClaimButtonReleased()
+{
+	GetPG2GameInstance()->GetControllerLiveOps()->ClaimTaskReward(TaskIndex, false);
+	PlayAnimation(ClaimTaskRewardAnimationRef);
+	RefreshLook();
+}
+
+// --- Skipping
+
+void UPG2LiveOpsTask::RefreshSkipButton()
+{
+	const FLiveOpsTask& Task = GetTask();
+	const bool bVideo = Task.SkipCurrency == TEXT("RV");
+	const bool bShown = Task.bUnlocked && !Task.bCompleted && Task.bSkippable;
+	if (SkipButtonRef)
+		SkipButtonRef->SetVisibility(bShown ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	if (SkipCurrencyImageRef)
+		SkipCurrencyImageRef->ShowAtlasItem(UPG2LiveOpsWidget::GetPricePicture(Task.SkipCurrency));
+	SetText(SkipPriceTextRef,
+		bVideo ? FString::Printf(TEXT("%d/%d"), Task.SkipPrice - Task.SkipVideoCount, Task.SkipPrice)
+			   : FString::FromInt(Task.SkipPrice));
+}
+
+void UPG2LiveOpsTask::SkipButtonReleased()
+{
+	if (GetTask().SkipCurrency != TEXT("RV") || ParentWidget->CanShowVideo())
+		Show(SkipElementsCanvasRef, true);
+}
+
+void UPG2LiveOpsTask::NoButtonReleased()
+{
+	Show(SkipElementsCanvasRef, false);
+}
+
+void UPG2LiveOpsTask::YesButtonReleased()
+{
+	ParentWidget->SkipTask(TaskIndex);
+}

@@ -1,0 +1,383 @@
+#include "EventScreens/PG2LiveOpsWidget.h"
+
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "Core/Clock.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
+#include "EventScreens/PG2LiveOpsRewardSummary.h"
+#include "EventScreens/PG2LiveOpsRulesLine.h"
+#include "EventScreens/PG2LiveOpsTask.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MultiMobileAds.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2Palette.h"
+#include "Shared/PG2Utils.h"
+#include "UI/Widgets/WidgetSwitcher.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
+
+namespace
+{
+const TCHAR* const VideoDimReason = TEXT("LiveOpsRV");
+const TCHAR* const VideoKind = TEXT("RV");
+
+enum EFightPage : int32
+{
+	FP_Fight,
+	FP_Fee,
+	FP_Over
+};
+
+FString GetText(const TCHAR* Key)
+{
+	return WidgetHelpers::GetText(TEXT("LIVE OPS"), Key);
+}
+}
+
+// --- Set-up
+
+void UPG2LiveOpsWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (RulesOpenButtonRef)
+		RulesOpenButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::ShowRulesPopup);
+	if (RulesBlockingButtonRef)
+		RulesBlockingButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::CloseRulesPopup);
+	if (RulesOkRhomboidButtonWidgetRef)
+		RulesOkRhomboidButtonWidgetRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2LiveOpsWidget::CloseRulesPopup);
+	if (FightButtonRef)
+		FightButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::FightButtonReleased);
+	if (FeeFightButtonRef)
+		FeeFightButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::OnFeeFightButtonReleased);
+	if (HintLayerRef && HintLayerRef->ButtonAllRef)
+		HintLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::HideTip);
+	if (TimerWidgetRef)
+		TimerWidgetRef->OnTimerFinished.AddUniqueDynamic(this, &UPG2LiveOpsWidget::OnTimerFinished);
+	SetTexts();
+	Show(RulesFullCanvasPanelRef, false);
+	Show(InputBlockerRef, false);
+}
+
+void UPG2LiveOpsWidget::SetTexts() const
+{
+	SetText(EndsInTextRef, WidgetHelpers::GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_TIMER")));
+	SetText(RulesTextRef, GetText(TEXT("RULES")));
+	SetText(FinalPrizeTextRef, GetText(TEXT("FINAL_PRIZE")));
+	SetText(FinishAllTasksTextBlockRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("FINISH_ALL_TASKS")));
+	SetText(OrTextBlockRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("OR")));
+	SetText(MainRewardClaimedTextBlockRef, WidgetHelpers::GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")));
+	if (RulesOkRhomboidButtonWidgetRef)
+		RulesOkRhomboidButtonWidgetRef->SetButtonText(WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")));
+	if (FightButtonRef)
+		FightButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
+}
+
+void UPG2LiveOpsWidget::Setup(const FString& Source)
+{
+	constexpr int32 WarningSeconds = 3600;
+	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	const FLiveOpsEvent& Event = LiveOps.GetEvent();
+	LiveOps.MarkShown();
+	LiveOps.OnTaskProgress.AddWeakLambda(this, [this](const FLiveOpsEvent&, int32) { RefreshTasks(); });
+	OpenedAt = FClock::GetSeconds();
+	ShowArt(Event);
+	SetText(TitleTextRef, Event.LocalizedTitle.Replace(TEXT("\\n"), TEXT(" ")));
+	if (ControlRewardWidgetRef)
+		ControlRewardWidgetRef->SetReward(Event.bMainRewardClaimed ? Event.ClaimedMainReward : Event.MainReward);
+	if (TimerWidgetRef)
+	{
+		TimerWidgetRef->StartTimer(true, LiveOps.GetSecondsLeft());
+		TimerWidgetRef->SetTimerParams(WarningSeconds, FLinearColor::Red);
+	}
+	ShowTasks();
+	ShowRules();
+	RefreshFightAccess();
+	ScrollToNews();
+	LiveOps.SendEventAnalytics(TEXT("liveOps_popup"), Source);
+}
+
+void UPG2LiveOpsWidget::ShowTasks()
+{
+	if (!TasksScrollBoxRef)
+		return;
+	const int32 Count = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks.Num();
+	TasksScrollBoxRef->ClearChildren();
+	Tasks.Empty();
+	for (int32 Index = 0; Index < Count; ++Index)
+	{
+		auto* Tile = CreateWidget<UPG2LiveOpsTask>(
+			GetPG2GameInstance(), GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsSingleTaskWidgetClass);
+		if (!Tile)
+			return;
+		TasksScrollBoxRef->AddChild(Tile);
+		Tasks.Add(Tile);
+		Tile->Setup(this, Index);
+	}
+	ShowScrollFurniture(Count);
+}
+
+void UPG2LiveOpsWidget::ScrollToNews()
+{
+	const TArray<FLiveOpsTask>& All = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks;
+	int32 News = All.IndexOfByPredicate([](const FLiveOpsTask& Task) { return Task.bCompleted && !Task.bClaimed; });
+	if (News == INDEX_NONE)
+		News = All.IndexOfByPredicate([](const FLiveOpsTask& Task) { return !Task.bCompleted; });
+	if (Tasks.IsValidIndex(News))
+		TasksScrollBoxRef->ScrollWidgetIntoView(Tasks[News], true, EDescendantScrollDestination::IntoView);
+}
+
+void UPG2LiveOpsWidget::RefreshTasks()
+{
+	// Another event has begun.
+	if (GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks.Num() != Tasks.Num())
+		return ClosePopup();
+	for (UPG2LiveOpsTask* Tile : Tasks)
+		Tile->RefreshLook();
+	RefreshFightAccess();
+}
+
+FLinearColor UPG2LiveOpsWidget::GetTaskColor(bool bCompleted) const
+{
+	constexpr FLinearColor Usual(0.0052f, 0.0091f, 0.0242f);
+	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
+	return bCompleted ? ReadColor(Event.CompleteTaskUpColor, Usual) : Usual;
+}
+
+FLinearColor UPG2LiveOpsWidget::GetRewardGlowColor() const
+{
+	return ReadColor(GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().RewardGlowColor, PaletteGold);
+}
+
+void UPG2LiveOpsWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	TickCountdown -= InDeltaTime;
+	if (TickCountdown > 0.0f)
+		return;
+	TickCountdown = 1.0f;
+	if (GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks.Num() != Tasks.Num())
+		return ClosePopup();
+	for (UPG2LiveOpsTask* Tile : Tasks)
+		Tile->RefreshWaiting();
+}
+
+void UPG2LiveOpsWidget::ClosePopup()
+{
+	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	UPG2ControllerLiveOpsWidgets& Widgets = *GetPG2GameInstance()->GetControllerLiveOpsWidgets();
+	if (Widgets.LiveOpsMainWidget != this)
+		return;
+	FPG2EventParameters Parameters;
+	Parameters.Floats.Add(TEXT("displayTime"), static_cast<float>(FClock::GetSeconds() - OpenedAt));
+	LiveOps.OnReport.Broadcast(TEXT("liveOps_popupDisplayTime"), Parameters);
+	Widgets.ReleaseMainWidget();
+	if (LiveOps.IsFinished())
+		Widgets.ShowCompletedWidget(TEXT("LiveOpsPopup"));
+}
+
+// --- Rules and hints
+
+void UPG2LiveOpsWidget::ShowRules()
+{
+	const TArray<FString>& Rules = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().RulesTexts;
+	UPG2LiveOpsRulesLine* const Lines[] = {RulesLine1Ref, RulesLine2Ref, RulesLine3Ref, RulesLine4Ref, RulesLine5Ref};
+	for (int32 Index = 0; Index < static_cast<int32>(std::size(Lines)); ++Index)
+	{
+		Show(Lines[Index], Rules.IsValidIndex(Index));
+		if (Lines[Index] && Rules.IsValidIndex(Index))
+			SetText(Lines[Index]->TextRef, Rules[Index]);
+	}
+}
+
+void UPG2LiveOpsWidget::ShowRulesPopup()
+{
+	Show(RulesFullCanvasPanelRef, true);
+}
+
+void UPG2LiveOpsWidget::CloseRulesPopup()
+{
+	Show(RulesFullCanvasPanelRef, false);
+}
+
+void UPG2LiveOpsWidget::HideTip()
+{
+	HintLayerRef->HideTutorialHighlights();
+}
+
+// --- The fight with the host
+
+bool UPG2LiveOpsWidget::IsHostWaiting() const
+{
+	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
+	return Event.AreAllTasksCompleted() || Event.bFightFeePaid;
+}
+
+UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetFightFee() const
+{
+	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
+	const TArray<FString> Parts = PG2Utils::SplitString(Event.FightFee, TEXT(" "), true, true);
+	if (Parts.Num() < 2)
+		return {};
+	int32 Amount = FCString::Atoi(*Parts[0]);
+	// Who has done most of the tasks pays less.
+	if (Parts.Num() > 2 && Parts[2].ToBool() && !Event.Tasks.IsEmpty())
+		Amount = Amount * (Event.Tasks.Num() - Event.CountCompletedTasks()) / Event.Tasks.Num();
+	return {Amount, Parts[1]};
+}
+
+void UPG2LiveOpsWidget::RefreshFightAccess()
+{
+	constexpr FLinearColor Closed(0.03f, 0.035f, 0.05f), Open(0.479f, 0.0052f, 0.0116f);
+	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
+	const FFee Fee = GetFightFee();
+	const bool bFee = !IsHostWaiting() && Fee.Amount > 0 && GetPricePicture(Fee.Kind);
+	if (FightWidgetSwitcherRef)
+		FightWidgetSwitcherRef->SetActiveWidgetIndex(Event.bMainRewardClaimed ? FP_Over : bFee ? FP_Fee : FP_Fight);
+	Show(FightButtonRef, !Event.bMainRewardClaimed);
+	if (FightButtonRef)
+		FightButtonRef->SetButtonColor(IsHostWaiting() ? Open : Closed);
+	if (!FeeFightButtonRef || !bFee)
+		return;
+	const bool bVideo = Fee.Kind == VideoKind;
+	FeeFightButtonRef->SetButtonText(bVideo ? FString::Printf(TEXT("%d/%d"), Event.FightFeeWatchedAds,
+										 FMath::Max(Fee.Amount, Event.FightFeeWatchedAds + 1))
+											: FString::FromInt(Fee.Amount));
+	if (FeeFightButtonRef->IconImageRef)
+		FeeFightButtonRef->IconImageRef->ShowAtlasItem(GetPricePicture(Fee.Kind));
+	FeeFightButtonRef->SetRenderOpacity(!bVideo || CanShowVideo() ? 1.0f : 0.25f);
+}
+
+void UPG2LiveOpsWidget::FightButtonReleased()
+{
+	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	const bool bWaiting = IsHostWaiting();
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("title"), LiveOps.GetEvent().Title);
+	Parameters.Texts.Add(TEXT("ButtonDisabled"), LexToString(!bWaiting));
+	Parameters.Texts.Add(TEXT("is_skipped"), LexToString(LiveOps.GetEvent().bFightFeePaid));
+	LiveOps.OnReport.Broadcast(TEXT("liveOps_fightbuttonclicked"), Parameters);
+	if (bWaiting)
+	{
+		ClosePopup();
+		return LiveOps.StartLiveOpsFight();
+	}
+	if (!HintLayerRef)
+		return;
+	HintLayerRef->ShowOverScreen(*this, GetText(TEXT("LIVEOPS_RULES_1_4")));
+	if (HintLayerRef->ButtonAllRef)
+		HintLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
+}
+
+void UPG2LiveOpsWidget::OnFeeFightButtonReleased()
+{
+	const FFee Fee = GetFightFee();
+	if (Fee.Kind != VideoKind)
+	{
+		if (Pay(Fee.Amount, Fee.Kind, TEXT("Host Fight fee")))
+			OnFightFeePaid();
+		return;
+	}
+	ShowVideo(TEXT("LiveEventHostFee"),
+		[this]
+		{
+			UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+			LiveOps.OnFightFeeVideoWatched();
+			if (LiveOps.GetEvent().FightFeeWatchedAds >= GetFightFee().Amount)
+				OnFightFeePaid();
+		});
+}
+
+void UPG2LiveOpsWidget::OnFightFeePaid()
+{
+	GetPG2GameInstance()->GetControllerLiveOps()->SetFightFeePaid();
+	RefreshFightAccess();
+}
+
+// --- Paying
+
+const TCHAR* UPG2LiveOpsWidget::GetPricePicture(const FString& Kind)
+{
+	return Kind == TEXT("SC") ? TEXT("IT_soft_currency")
+		: Kind == TEXT("HC")  ? TEXT("IT_hard_currency")
+		: Kind == VideoKind	  ? TEXT("IT_icon_watch_ad")
+							  : nullptr;
+}
+
+bool UPG2LiveOpsWidget::Pay(int32 Amount, const FString& Kind, const TCHAR* What) const
+{
+	const ECurrencyType Currency = Kind == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	return GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Amount, Currency, What);
+}
+
+void UPG2LiveOpsWidget::SkipTask(int32 TaskIndex)
+{
+	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	const FLiveOpsTask& Task = LiveOps.GetEvent().Tasks[TaskIndex];
+	if (Task.SkipCurrency != VideoKind)
+	{
+		if (Pay(Task.SkipPrice, Task.SkipCurrency, TEXT("Skip Task Price")))
+			LiveOps.SkipTask(TaskIndex);
+		return RefreshTasks();
+	}
+	ShowVideo(TEXT("LiveEventSkipTask"),
+		[this, TaskIndex]
+		{
+			UPG2ControllerLiveOps& Controller = *GetPG2GameInstance()->GetControllerLiveOps();
+			Controller.OnSkipVideoWatched(TaskIndex);
+			if (Controller.GetEvent().Tasks[TaskIndex].SkipVideoCount <= 0)
+				Controller.SkipTask(TaskIndex);
+		});
+}
+
+bool UPG2LiveOpsWidget::CanShowVideo() const
+{
+	const UMultiMobileAds* Videos = UMultiMobileAds::Get();
+	return Videos && Videos->HasRewardedVideo();
+}
+
+void UPG2LiveOpsWidget::ShowVideo(const TCHAR* Placement, TFunction<void()> InOnVideoWatched)
+{
+	if (!CanShowVideo())
+		return RefreshTasks();
+	OnVideoWatched = MoveTemp(InOnVideoWatched);
+	SetVideoRunning(true);
+	UMultiMobileAds& Videos = *UMultiMobileAds::Get();
+	Videos.RewardedVideoAdRewardedDelegate.AddUniqueDynamic(this, &UPG2LiveOpsWidget::OnVideoRewarded);
+	Videos.RewardedVideoAdShowFailedDelegate.AddUniqueDynamic(this, &UPG2LiveOpsWidget::OnVideoFailed);
+	Videos.ShowRewardedVideo(Placement);
+}
+
+void UPG2LiveOpsWidget::OnVideoEnded(bool bWatched)
+{
+	UMultiMobileAds& Videos = *UMultiMobileAds::Get();
+	Videos.RewardedVideoAdRewardedDelegate.RemoveDynamic(this, &UPG2LiveOpsWidget::OnVideoRewarded);
+	Videos.RewardedVideoAdShowFailedDelegate.RemoveDynamic(this, &UPG2LiveOpsWidget::OnVideoFailed);
+	SetVideoRunning(false);
+	// A video that nobody saw pays for nothing.
+	if (bWatched && OnVideoWatched)
+		OnVideoWatched();
+	OnVideoWatched = nullptr;
+	RefreshTasks();
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("success"), LexToString(bWatched));
+	GetPG2GameInstance()->GetControllerLiveOps()->OnReport.Broadcast(TEXT("LiveOpsRV"), Parameters);
+}
+
+void UPG2LiveOpsWidget::SetVideoRunning(bool bRunning) const
+{
+	if (InputBlockerRef)
+		InputBlockerRef->SetVisibility(bRunning ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	if (GetHUD() && GetHUD()->GetNavigation() && GetHUD()->GetNavigation()->TopBar)
+		GetHUD()->GetNavigation()->TopBar->SetDimRequest(bRunning, VideoDimReason);
+}

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "Core/Function.h"
+#include "EventScreens/PG2LiveOpsPopup.h"
+#include "PG2LiveOpsWidget.generated.h"
+
+class UPG2BoxingNightTutorial;
+class UPG2ControlTimerWidget;
+class UPG2LiveOpsRewardSummary;
+class UPG2LiveOpsRulesLine;
+class UPG2LiveOpsTask;
+class UPG2RhomboidButtonWidget;
+class UPG2RhomboidButtonWithIconWidget;
+class UWidgetSwitcher;
+
+/** The live event: its tasks, how long it lasts, and the fight with its host for the main reward. */
+UCLASS()
+class UPG2LiveOpsWidget : public UPG2LiveOpsPopup
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() TArray<UPG2LiveOpsTask*> Tasks;
+	UPROPERTY() UPG2TextBlock* EndsInTextRef;
+	UPROPERTY() UPG2ControlTimerWidget* TimerWidgetRef;
+	UPROPERTY() UPG2TextBlock* FinalPrizeTextRef;
+	UPROPERTY() UPG2LiveOpsRewardSummary* ControlRewardWidgetRef;
+	/** The fight, the fight with a price for who doesn't want to wait, and the time after it. */
+	UPROPERTY() UWidgetSwitcher* FightWidgetSwitcherRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* FightButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWithIconWidget* FeeFightButtonRef;
+	UPROPERTY() UPG2TextBlock* FinishAllTasksTextBlockRef;
+	UPROPERTY() UPG2TextBlock* OrTextBlockRef;
+	UPROPERTY() UPG2TextBlock* MainRewardClaimedTextBlockRef;
+	/** Keeps touches while a video runs. */
+	UPROPERTY() UPG2Button* InputBlockerRef;
+	UPROPERTY() UPG2Button* RulesOpenButtonRef;
+	UPROPERTY() UPG2TextBlock* RulesTextRef;
+	UPROPERTY() UWidget* RulesFullCanvasPanelRef;
+	UPROPERTY() UPG2Button* RulesBlockingButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* RulesOkRhomboidButtonWidgetRef;
+	UPROPERTY() UPG2LiveOpsRulesLine* RulesLine1Ref;
+	UPROPERTY() UPG2LiveOpsRulesLine* RulesLine2Ref;
+	UPROPERTY() UPG2LiveOpsRulesLine* RulesLine3Ref;
+	UPROPERTY() UPG2LiveOpsRulesLine* RulesLine4Ref;
+	UPROPERTY() UPG2LiveOpsRulesLine* RulesLine5Ref;
+	UPROPERTY() UPG2BoxingNightTutorial* HintLayerRef;
+	// clang-format on
+
+	/** The source is where it was opened. */
+	void Setup(const FString& Source);
+	/** Once the player has paid. */
+	void SkipTask(int32 TaskIndex);
+	bool CanShowVideo() const;
+
+	FLinearColor GetTaskColor(bool bCompleted) const;
+	FLinearColor GetRewardGlowColor() const;
+	/** "SC" are coins, "HC" diamonds, "RV" videos. */
+	static const TCHAR* GetPricePicture(const FString& Kind);
+
+	// clang-format off
+	virtual void ClosePopup() override;
+	UFUNCTION() void ShowRulesPopup();
+	UFUNCTION() void CloseRulesPopup();
+	UFUNCTION() void FightButtonReleased();
+	UFUNCTION() void OnFeeFightButtonReleased();
+	UFUNCTION() void HideTip();
+	UFUNCTION() void OnTimerFinished(UPG2UserWidget* SenderWidget) { ClosePopup(); }
+	UFUNCTION() void OnVideoRewarded(FString RewardName, int32 RewardAmount) { OnVideoEnded(true); }
+	UFUNCTION() void OnVideoFailed(int32 ErrorCode) { OnVideoEnded(false); }
+	// clang-format on
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+
+private:
+	/** What it takes to fight the host before all tasks are done. */
+	struct FFee
+	{
+		int32 Amount = 0;
+		FString Kind;
+	};
+
+	double OpenedAt = 0.0;
+	float TickCountdown = 0.0f;
+	TFunction<void()> OnVideoWatched;
+
+	void SetTexts() const;
+	void ShowTasks();
+	void ShowRules();
+	void ScrollToNews();
+	void RefreshTasks();
+	void RefreshFightAccess();
+	FFee GetFightFee() const;
+	bool IsHostWaiting() const;
+	void OnFightFeePaid();
+	bool Pay(int32 Amount, const FString& Kind, const TCHAR* What) const;
+	void ShowVideo(const TCHAR* Placement, TFunction<void()> InOnVideoWatched);
+	void OnVideoEnded(bool bWatched);
+	void SetVideoRunning(bool bRunning) const;
+};

@@ -1,0 +1,41 @@
+#include "EventScreens/PG2PanelBoxingNight.h"
+
+#include "EventScreens/PG2BoxingNightMenu.h"
+#include "HUD/TWHUDImage.h"
+#include "MenuHUD/PG2HUD.h"
+
+void UPG2PanelBoxingNight::Build()
+{
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+}
+
+void UPG2PanelBoxingNight::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	if (!BoxingNightUMGPanel)
+	{
+		BoxingNightUMGPanel = NewObject<UPG2BoxingNightMenu>(this);
+		BoxingNightUMGPanel->GameInstance = GetGameInstance();
+	}
+	BoxingNightUMGPanel->MenuListShow();
+}
+
+void UPG2PanelBoxingNight::OnHide()
+{
+	if (!BoxingNightUMGPanel)
+		return;
+	BoxingNightUMGPanel->MenuListClose();
+	BoxingNightUMGPanel->MenuOpponentClose();
+}
+
+void UPG2PanelBoxingNight::HandleBack()
+{
+	if (BoxingNightUMGPanel)
+		BoxingNightUMGPanel->GoBack();
+}
+
+void UPG2PanelBoxingNight::Destroy()
+{
+	OnHide();
+	Super::Destroy();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelBoxingNight.generated.h"
+
+class UPG2BoxingNightMenu;
+
+/** The screen of the boxing nights. Widgets show what is on it. */
+UCLASS()
+class UPG2PanelBoxingNight : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	/** Null before the panel was first shown. */
+	UPG2BoxingNightMenu* GetBoxingNightUMGPanel() const { return BoxingNightUMGPanel; }
+
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	virtual void HandleBack() override;
+	virtual void Destroy() override;
+
+private:
+	UPROPERTY()
+	UPG2BoxingNightMenu* BoxingNightUMGPanel;
+};

@@ -1,0 +1,96 @@
+#include "Events/PG2ControlTournamentRewards.h"
+
+#include "Controls/PG2ControlRectangle.h"
+#include "Events/EventRewards.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Shared/PG2Palette.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+constexpr int32 BestTier = 3;
+
+FLinearColor GetSectorColor(int32 Tier, bool bHighlighted)
+{
+	constexpr float Opacity = 0.9f;
+	if (Tier == 1)
+		return bHighlighted ? FLinearColor(0.1255f, 0.1294f, 0.149f, Opacity)
+							: FLinearColor(0.1059f, 0.1098f, 0.1294f, Opacity);
+	if (Tier == BestTier)
+		return bHighlighted ? FLinearColor(0.4745f, 0.3882f, 0.1961f, Opacity)
+							: FLinearColor(0.3882f, 0.3137f, 0.1567f, Opacity);
+	return bHighlighted ? FLinearColor(0.2f, 0.2157f, 0.2588f, Opacity)
+						: FLinearColor(0.1765f, 0.1922f, 0.2353f, Opacity);
+}
+}
+
+UPG2ControlTournamentRewards* UPG2ControlTournamentRewards::Create(UTWHUDObject* Parent, int32 NewTier)
+{
+	UPG2ControlTournamentRewards* Rewards = NewObject<UPG2ControlTournamentRewards>();
+	Rewards->Init(Parent, NewTier);
+	return Rewards;
+}
+
+void UPG2ControlTournamentRewards::Init(UTWHUDObject* NewParent, int32 NewTier)
+{
+	static const TCHAR* const SectorAreas[] = {TEXT("area_rewards_main_sector0"), TEXT("area_rewards_main_sector1"),
+		TEXT("area_rewards_main_sector2"), TEXT("area_rewards_main_sector3")};
+	Tier = NewTier;
+	Super::Init(NewParent, TEXT("area_rewards_main_frame"));
+	SetColor(FLinearColor::Transparent);
+	for (const TCHAR* Area : SectorAreas)
+		Sectors.Add(UPG2ControlRectangle::Create(this, Area, PaletteBlack));
+	UTWHUDTextBox::Create(this, TEXT("area_text_name_of_rewards"),
+		FText::FromStringTable(TEXT("TOURNAMENTS"), FString::Printf(TEXT("TOUR_REWARD_%d"), BestTier + 1 - Tier))
+			.ToString(),
+		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered, Tier == BestTier ? PaletteGold : PaletteWhite);
+	for (int32 Number = 1; Number <= LineCount; ++Number)
+		Lines.Add(MakeLine(Number));
+	SetHighlighted(false);
+	SetRewards(FString());
+	// The areas are those of the first column.
+	SetPositionX(Position.X + Size.X * static_cast<float>(Tier));
+}
+
+UPG2ControlTournamentRewards::FLine UPG2ControlTournamentRewards::MakeLine(int32 Number)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	FLine Line;
+	Line.Icon = UTWHUDImage::Create(this, *FString::Printf(TEXT("area_reward_icon_%d"), Number));
+	Line.Value = UTWHUDTextBox::Create(this, *FString::Printf(TEXT("area_text_value_of_coins_%d"), Number), FString(),
+		Assets.FontHandle52, false, TBA_Right | TBA_Middle);
+	for (int32 Side = 0; Side < 2; ++Side)
+	{
+		const TCHAR* const Letter = Side == 0 ? TEXT("l") : TEXT("r");
+		Line.Laurels[Side] = UTWHUDImage::Create(this, *FString::Printf(TEXT("area_laur_icon%d_%s"), Number, Letter),
+			Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
+		Line.Laurels[Side]->bFlipX = Side == 1;
+	}
+	return Line;
+}
+
+void UPG2ControlTournamentRewards::SetRewards(const FString& Rewards)
+{
+	const TArray<FString> Parts = PG2Utils::SplitString(Rewards, TEXT(";"), true, true);
+	for (int32 Index = 0; Index < Lines.Num(); ++Index)
+	{
+		const FLine& Line = Lines[Index];
+		const bool bUsed = Parts.IsValidIndex(Index);
+		Line.Icon->SetActive(bUsed);
+		Line.Value->SetActive(bUsed);
+		for (UTWHUDImage* Laurel : Line.Laurels)
+			Laurel->SetActive(bUsed && Tier == BestTier);
+		if (!bUsed)
+			continue;
+		Line.Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(GetRewardPicture(Parts[Index])), false, true);
+		Line.Value->SetText(GetRewardCaption(Parts[Index]));
+	}
+}
+
+void UPG2ControlTournamentRewards::SetHighlighted(bool bHighlighted)
+{
+	for (UPG2ControlRectangle* Sector : Sectors)
+		Sector->SetVerticalGradient(GetSectorColor(Tier, bHighlighted), GetSectorColor(Tier, !bHighlighted));
+}
