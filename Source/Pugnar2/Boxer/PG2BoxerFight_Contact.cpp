@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Economy/PG2ControllerDailyTasks.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
@@ -282,8 +283,10 @@ void APG2BoxerFight::CloseAttackWindowAfterHit(EActionType Punch, UPG2BoxerGlove
 		return;
 	if (Opponent->PerfectDodgeState != EPerfectDodge::PD_Active)
 		Opponent->ClosePerfectDodge();
-	if (Opponent->DodgeActive)
-		++Opponent->DodgesMade;
+	if (!Opponent->DodgeActive)
+		return;
+	++Opponent->DodgesMade;
+	UPG2ControllerDailyTasks::ReportFightStep(*Opponent, EDailyTaskType::DT_DODGE);
 }
 
 void APG2BoxerFight::FinishAttackAfterHit(EActionType Punch, EActionType Queued, float StaminaInterp)
@@ -307,6 +310,7 @@ void APG2BoxerFight::PlayParryReaction()
 {
 	Opponent->ServerAddHUDActionTextParry();
 	Opponent->FightStatistic.AddEvent(this, EStatisticAction::ESA_Parry);
+	UPG2ControllerDailyTasks::ReportFightStep(*Opponent, EDailyTaskType::DT_PARRY);
 
 	const bool bLeft = IsAttackLeft(Action);
 	EActionType Reaction = bLeft ? EActionType::AT_AttackParryHeadLeft : EActionType::AT_AttackParryHeadRight;

@@ -1,5 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Economy/PG2ControllerDailyTasks.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightTuning.h"
@@ -47,6 +48,7 @@ void APG2BoxerFight::ServerInputSpecialMoveAction_Implementation()
 	ChangeSpecialMove(false, 0.0f);
 	ServerSetSpecialMoveInfo(Move->SpecialMoveIndex, Level - 1);
 	ServerSetAction(EActionType::AT_AttackSpecial);
+	UPG2ControllerDailyTasks::ReportFightStep(*this, EDailyTaskType::DT_USE_SPECIAL_MOVE);
 	PlaySoundHere(GetDistanceToOpponent() >= 120.0f ? ESounds::SpecialMoveFails : ESounds::SpecialMoveStarts);
 }
 

@@ -8,6 +8,7 @@
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
 #include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "Economy/PG2PanelDailyTasks.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -36,6 +37,13 @@ void UPG2PanelCareerMap::Build()
 	MakeHeader();
 	MakeMiniHub();
 	MakeTutorial();
+	// What waits behind a popup comes up once that has closed.
+	GetHUD()->GetPopupController()->OnPopupClosed.AddWeakLambda(this,
+		[this](bool)
+		{
+			if (GetNavigation() && GetNavigation()->GetCurrentPanel() == this)
+				GetHUD()->GetPopupController()->ShowNextQueuedPopup();
+		});
 }
 
 UPG2NewCareer* UPG2PanelCareerMap::GetCareer() const
@@ -82,6 +90,7 @@ void UPG2PanelCareerMap::OnShow()
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
 	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
+	ShowDailyLotteryPopup();
 }
 
 void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage)
@@ -103,6 +112,8 @@ void UPG2PanelCareerMap::OnHide()
 	GetHUD()->RestrictNavigation(false);
 	IntroTime = -1.0f;
 	IntroTextFrame->SetActive(false);
+	if (DailyTasksPanel)
+		DailyTasksPanel->Hide();
 	RemoveWidgets();
 }
 

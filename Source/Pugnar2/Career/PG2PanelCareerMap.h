@@ -13,6 +13,7 @@ class UPG2ControlTutorialText;
 class UPG2ControllerCareer;
 class UPG2ControllerCareerCarouselMenu;
 class UPG2NewCareer;
+class UPG2PanelDailyTasks;
 class UPG2UserWidget;
 
 /**
@@ -63,6 +64,7 @@ public:
 	void OnBottomBarMainButtonReleased();
 	void OnBottomBarNextButtonReleased();
 	void OnBottomBarBackButtonReleased() { HandleBack(); }
+	void OnBottomBarDailyTasksButtonReleased();
 	void OnBottomBarGymButtonReleased();
 	void OnBottomBarLotteryButtonReleased();
 	void OnBottomBarCustomizationOrNewShopButtonReleased();
@@ -98,6 +100,8 @@ private:
 	/** Covers the screen during the flight: a tap ends it. */
 	UPROPERTY() UTWHUDButton* IntroTextFrame;
 	UPROPERTY() UPG2UserWidget* CarouselMenuWidget;
+	/** Made when it is first opened. */
+	UPROPERTY() UPG2PanelDailyTasks* DailyTasksPanel;
 	// clang-format on
 
 	/** Pixels for each unit of the map's zoom. */
@@ -210,6 +214,10 @@ private:
 	void GoToCurrentStage();
 	UPG2BottomBarUserWidget* GetBottomBar() const;
 	void MakeBottomBar();
+	/** Marks buttons behind which something waits. */
+	void UpdateBottomBarBadges();
+	/** Once a day. */
+	void ShowDailyLotteryPopup();
 	void RemoveWidgets();
 
 	// Lessons for new players

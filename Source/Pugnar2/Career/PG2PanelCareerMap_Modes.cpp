@@ -6,12 +6,16 @@
 #include "Career/PG2NewCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2PanelDailyTasks.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "Lottery/PG2PopupLotteryDailyReward.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
@@ -38,6 +42,7 @@ void UPG2PanelCareerMap::MakeBottomBar()
 	Bar->OnBottomBarMainButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarMainButtonReleased);
 	Bar->OnBottomBarNextButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarNextButtonReleased);
 	Bar->OnBottomBarBackButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarBackButtonReleased);
+	Bar->OnBottomBarDailyTasksButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased);
 	Bar->OnBottomBarGymButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarGymButtonReleased);
 	Bar->OnBottomBarLotteryButtonReleased.AddUObject(this, &UPG2PanelCareerMap::OnBottomBarLotteryButtonReleased);
 	Bar->OnBottomBarCustomizationOrNewShopButtonReleased.AddUObject(
@@ -46,11 +51,38 @@ void UPG2PanelCareerMap::MakeBottomBar()
 	// Grey, as long as the game has no such screen.
 	const TCHAR* const Shop =
 		GetGameInstance()->IsShopInventoryEnabled() ? TEXT("shopAndInventory") : TEXT("customization");
-	Bar->SetButtonDisabled(EBBUWBC_DAILYTASKS, true);
+	Bar->SetButtonDisabled(EBBUWBC_DAILYTASKS, !GetGameInstance()->GetControllerDailyTasks()->AreTasksEnabled());
 	Bar->SetButtonDisabled(EBBUWBC_GYM, !UPG2HUDNavigation::HasPanelClass(TEXT("gym")));
 	Bar->SetButtonDisabled(EBBUWBC_CUSTOMIZATION_OR_NEW_SHOP, !UPG2HUDNavigation::HasPanelClass(Shop));
 	Bar->SetButtonDisabled(EBBUWBC_LOTTERY, !UPG2HUDNavigation::HasPanelClass(TEXT("lottery")));
+	UpdateBottomBarBadges();
 	RefreshBottomBar();
+}
+
+void UPG2PanelCareerMap::UpdateBottomBarBadges()
+{
+	const UPG2BottomBarUserWidget* Bar = GetBottomBar();
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	const auto Show = [](UWidget* Badge, bool bShown)
+	{
+		if (Badge)
+			Badge->SetVisibility(bShown ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Hidden);
+	};
+	if (!Bar)
+		return;
+	Show(Bar->DailyTasksNotificationPanelRef, GetGameInstance()->GetControllerDailyTasks()->GetClaimableCount() > 0);
+	Show(Bar->LotteryNotificationPanelRef, Lottery && !Lottery->GetBestHeldCard().IsEmpty());
+}
+
+void UPG2PanelCareerMap::ShowDailyLotteryPopup()
+{
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	if (!Lottery || !Lottery->IsGiftWaiting() || GetMenuTutorialStep() < MapTutorial::Finished)
+		return;
+	UPG2PopupLotteryDailyReward* Popup = UPG2PopupLotteryDailyReward::Create(GetHUD()->RootObject);
+	if (GetHUD()->CheckPopupVisible())
+		Popup->PopupState = EPG2PopupState::Queued;
+	GetHUD()->GetPopupController()->PresentPopup(Popup);
 }
 
 void UPG2PanelCareerMap::RefreshBottomBar()
@@ -196,6 +228,16 @@ void UPG2PanelCareerMap::OnBottomBarNextButtonReleased()
 	GoToChapter(Chapter, 1.25f);
 }
 
+void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()
+{
+	if (!DailyTasksPanel)
+	{
+		DailyTasksPanel = UPG2PanelDailyTasks::Create(this);
+		DailyTasksPanel->OnHidden.BindUObject(this, &UPG2PanelCareerMap::UpdateBottomBarBadges);
+	}
+	DailyTasksPanel->Show();
+}
+
 void UPG2PanelCareerMap::OnBottomBarGymButtonReleased()
 {
 	GetNavigation()->OpenPanel(TEXT("gym"));
@@ -205,7 +247,7 @@ void UPG2PanelCareerMap::OnBottomBarLotteryButtonReleased()
 {
 	constexpr float Delay = 0.2f;
 	GetHUD()->GetWorldTimerManager().SetTimer(LotteryTimer,
-		FTimerDelegate::CreateWeakLambda(this, [this] { GetNavigation()->OpenPanel(TEXT("lottery")); }), Delay);
+		FTimerDelegate::CreateWeakLambda(this, [this] { GetNavigation()->OpenPanel(TEXT("lotteryDeck")); }), Delay);
 }
 
 void UPG2PanelCareerMap::OnBottomBarCustomizationOrNewShopButtonReleased()

@@ -6,6 +6,8 @@
 #include "PG2ControllerDailyTasks.generated.h"
 
 class APG2BoxerFight;
+enum class ECareerEventType : uint8;
+enum class EFightResult : uint8;
 class UPG2ControllerOnlineSettings;
 class UPG2PlayerProfileManager;
 
@@ -43,6 +45,8 @@ public:
 	void AddProgressAmount(EDailyTaskType Type, int32 Amount);
 	/** Something that a boxer did in a fight; only the player's own count. */
 	static void ReportFightStep(const APG2BoxerFight& Boxer, EDailyTaskType Type);
+	/** All tasks that a fight as a whole counts for. */
+	void ReportFight(ECareerEventType Event, EFightResult Result);
 	/** While it is set nothing is saved; fights have better things to do. */
 	void SetDirty(bool bNewDirty);
 
@@ -66,6 +70,10 @@ public:
 	void SetPanelStatus(bool bDone);
 	bool GetPanelStatus() const { return bPanelStatus; }
 
+	/** The screen with the tasks covers what is below it. */
+	bool IsPanelOpen() const { return bPanelOpen; }
+	void SetPanelOpen(bool bNewPanelOpen) { bPanelOpen = bNewPanelOpen; }
+
 	void ScheduleReminder();
 
 private:
@@ -76,6 +84,7 @@ private:
 	bool bUserNotified = false;
 	bool bTasksEnabled = true;
 	bool bPanelStatus = false;
+	bool bPanelOpen = false;
 	bool bDirty = false;
 	bool bLocalPushActive = false;
 	int32 LocalPushTimeBeforeEnd = 0;

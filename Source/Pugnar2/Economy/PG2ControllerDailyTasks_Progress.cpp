@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Fight/PG2FightTypes.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
@@ -139,6 +140,26 @@ void UPG2ControllerDailyTasks::ReportFightStep(const APG2BoxerFight& Boxer, EDai
 	const UPG2GameInstance* Game = Boxer.IsLocalPlayer() ? Boxer.GetGameInstance<UPG2GameInstance>() : nullptr;
 	if (Game && Game->GetControllerDailyTasks())
 		Game->GetControllerDailyTasks()->AddProgress(Type);
+}
+
+void UPG2ControllerDailyTasks::ReportFight(ECareerEventType Event, EFightResult Result)
+{
+	static const TMap<ECareerEventType, EType> EventTasks = {
+		{ECareerEventType::CareerEventType_PVP, EType::DT_ONLINE_FIGHT},
+		{ECareerEventType::CareerEventType_OnlineFight, EType::DT_ONLINE_FIGHT},
+		{ECareerEventType::CareerEventType_SideEvent, EType::DT_SIDE_EVENT},
+		{ECareerEventType::CareerEventType_Tournament, EType::DT_TOURNAMENT},
+		{ECareerEventType::CareerEventType_FriendsPVP, EType::DT_FRIENDS}};
+	const bool bBoss =
+		Event == ECareerEventType::CareerEventType_Legendary || Event == ECareerEventType::CareerEventType_StoryBoss;
+	if (Result == EFightResult::EFR_WinByKD)
+		AddProgress(EType::DT_KO);
+	if (bBoss && IsWin(Result))
+		AddProgress(EType::DT_LEGENDARY_BOSS);
+	if (const EType* Type = EventTasks.Find(Event))
+		AddProgress(*Type);
+	if (const FDailyTaskRewardItem* Set = FindTask(EType::DT_PREMIUM_SET); Set && IsWin(Result) && IsAvailable(*Set))
+		AddProgress(EType::DT_PREMIUM_SET);
 }
 
 /** Begins a new day if it is time. */

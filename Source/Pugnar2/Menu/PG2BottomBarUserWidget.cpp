@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
+#include "Economy/PG2ControllerDailyTasks.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BottomBarOfferSlot.h"
@@ -200,7 +201,8 @@ bool UPG2BottomBarUserWidget::ShouldBeUp() const
 	const int32 Step = Profile->GetServerValue(MapTutorial::StepValue);
 	if (!HUD || !HUD->GetNavigation() || (Step > MapTutorial::NotStarted && Step < MapTutorial::Finished))
 		return false;
-	if (HUD->GetPopupController()->IsAnyPopupShown())
+	const UPG2ControllerDailyTasks* Tasks = GetPG2GameInstance()->GetControllerDailyTasks();
+	if (HUD->GetPopupController()->IsAnyPopupShown() || (Tasks && Tasks->IsPanelOpen()))
 		return false;
 	return bSlideUpOnlyOnCarousel ? IsCarouselOpen() : HUD->GetNavigation()->GetCurrentMenuName() == TEXT("careerMap");
 }

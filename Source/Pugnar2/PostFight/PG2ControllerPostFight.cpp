@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Economy/PG2ControllerDailyTasks.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
@@ -114,6 +115,8 @@ void UPG2ControllerPostFight::RecordFight()
 		Fighter->BasicInfo.Record.RecordResult(*Output);
 	if (UPG2ControllerProfileInfo* ProfileInfo = GameInstance->GetControllerProfileInfo())
 		ProfileInfo->AddLastFightResult(SummaryData.FightResult);
+	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
+		Tasks->ReportFight(SummaryData.EventType, SummaryData.FightResult);
 	FKeyedRecord& Records = GetProfile().GetFightStatsData();
 	Records.SetInt(TEXT("FN"), Records.GetInt(TEXT("FN")) + 1);
 }

@@ -1,0 +1,259 @@
+#include "Economy/PG2PanelDailyTasks.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2PanelDailyTasksElement.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Lottery/LotteryTable.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr float FadeSeconds = 0.2f;
+constexpr FLinearColor HeaderColor(0.032f, 0.061f, 0.135f), ColumnColor(0.009f, 0.018f, 0.034f),
+	ListColor(0.014f, 0.017f, 0.023f);
+
+FString GetTaskText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("DAILY TASKS"), Key).ToString();
+}
+}
+
+UPG2PanelDailyTasks* UPG2PanelDailyTasks::Create(UTWHUDObject* Parent)
+{
+	UPG2PanelDailyTasks* Panel = NewObject<UPG2PanelDailyTasks>();
+	Panel->Init(Parent);
+	return Panel;
+}
+
+APG2HUD* UPG2PanelDailyTasks::GetHUD() const
+{
+	return Cast<APG2HUD>(Owner);
+}
+
+UPG2ControllerDailyTasks& UPG2PanelDailyTasks::GetTasks() const
+{
+	return *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerDailyTasks();
+}
+
+void UPG2PanelDailyTasks::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	UPG2HUDAssets::Get()->FillLayoutPanelDailyTasks(LayoutsArray);
+	SetSize(Owner->GetScreenSize());
+	MakeFrame();
+	List = UPG2ControlStandardScrollbox::Create(this, TEXT("area_scroll_list_frame"));
+	List->bClipChildren = List->bClipTouches = true;
+	List->SetGradientColor(ListColor);
+	MakeEndView();
+
+	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(
+		this, TEXT("area_btn_back"), FText::FromStringTable(TEXT("CUSTOMIZATION"), TEXT("BACK")).ToString());
+	Back->SetColor(PaletteRed);
+	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Hide(); });
+	GetHUD()->AddBackButtonWidget(Back);
+	ActionButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_claim"), FString());
+	ActionButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ActionButtonReleased(); });
+	SetActive(false);
+}
+
+void UPG2PanelDailyTasks::Destroy()
+{
+	Hide();
+	Super::Destroy();
+}
+
+void UPG2PanelDailyTasks::MakeFrame()
+{
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	UPG2ControlRectangle* Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.85f));
+	Dim->SetSize(Size);
+	// Nothing behind it can be touched.
+	Dim->bTouchable = true;
+	const auto MakeHeader = [&](const TCHAR* Area, const TCHAR* TextArea, const TCHAR* Key, const FLinearColor& Color)
+	{
+		UPG2ControlRectangle::Create(this, Area, Color)->ScaleWidthByHUDFactor();
+		return UTWHUDTextBox::Create(this, TextArea, GetTaskText(Key), Assets->FontHandle40, false, TBA_Centered);
+	};
+	HeaderText =
+		MakeHeader(TEXT("area_header_daily_tasks_frame"), TEXT("area_text_header"), TEXT("DT_PANEL_DT"), HeaderColor);
+	HeaderText->SetFont(Assets->FontHandle52);
+	MakeHeader(
+		TEXT("area_frame_tasks_header_sector"), TEXT("area_text_name_of_tasks"), TEXT("DT_PANEL_TASKS"), ColumnColor);
+	MakeHeader(
+		TEXT("area_frame_rewards_header_sector"), TEXT("area_text_name_of_rewards"), TEXT("DT_REW"), ColumnColor);
+	MakeHeader(
+		TEXT("area_frame_status_header_sector"), TEXT("area_text_name_of_status"), TEXT("DT_PANEL_STAT"), ColumnColor);
+	UPG2ControlRectangle::Create(this, TEXT("area_scroll_list_frame"), ListColor)->ScaleWidthByHUDFactor();
+	for (const TCHAR* Line : {TEXT("area_header_line_1"), TEXT("area_header_line_2")})
+		UPG2ControlRectangle::Create(this, Line, PaletteGold)->ScaleWidthByHUDFactor();
+}
+
+void UPG2PanelDailyTasks::MakeEndView()
+{
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	EndView = UTWHUDObject::Create(this);
+	EndView->SetSize(Size);
+	UPG2ControlRectangle::Create(EndView, TEXT("area_scroll_list_frame"), ColumnColor)->ScaleWidthByHUDFactor();
+	const auto MakeTurning = [&](const TCHAR* Area, const TCHAR* Picture, float Alpha, float Seconds)
+	{
+		UTWHUDImage* Image = UTWHUDImage::Create(EndView, Area, Assets->GetImageId(Picture));
+		Image->Alpha = Alpha;
+		Image->bUseRenderTransform = true;
+		Owner->TweenManager->AddTween(Image, TEXT("RotatedThingAnimation"), &Image->Angle, 0.0f, 360.0f,
+			{.Duration = Seconds, .LoopMode = TweenLoopMode_Repeat});
+	};
+	MakeTurning(TEXT("area_end_tasks_glow"), TEXT("IT_background_splendor"), 0.2f, 20.0f);
+	MakeTurning(TEXT("area_end_tasks_reward_glow"), TEXT("IT_Tournaments_gold_glow"), 1.0f, 30.0f);
+	UTWHUDImage::Create(EndView, TEXT("area_reward_end_tasks_icon_1"), Assets->GetImageId(TEXT("IT_complete_task")));
+	const int32 Leaf = Assets->GetImageId(TEXT("IT_icon_prize_leaves_gold"));
+	UTWHUDImage::Create(EndView, TEXT("area_laur_end_tasks_icon1_l"), Leaf)->bFlipX = true;
+	UTWHUDImage::Create(EndView, TEXT("area_laur_end_tasks_icon1_r"), Leaf);
+	EndText = UTWHUDTextBox::Create(
+		EndView, TEXT("area_text_end_tasks_des2"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteGold);
+	EndView->SetActive(false);
+}
+
+void UPG2PanelDailyTasks::Show()
+{
+	bShown = true;
+	GetTasks().SetPanelOpen(true);
+	GetTasks().Update(false);
+	GetTasks().UpdateUnlocks(false);
+	BringToFront();
+	SetActive(true);
+	RefreshTaskList();
+	UpdateTimer();
+	GetHUD()->GetWorldTimerManager().SetTimer(UpdateTimerHandle, this, &UPG2PanelDailyTasks::UpdateTimer, 1.0f, true);
+	Owner->TweenManager->AddOrReplaceTween(this, TEXT("WholePanel"), &Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
+}
+
+void UPG2PanelDailyTasks::Hide()
+{
+	if (!std::exchange(bShown, false))
+		return;
+	GetTasks().SetPanelOpen(false);
+	GetHUD()->GetWorldTimerManager().ClearTimer(UpdateTimerHandle);
+	SetActive(false);
+	OnHidden.ExecuteIfBound();
+}
+
+void UPG2PanelDailyTasks::RefreshTaskList()
+{
+	Selected = nullptr;
+	for (UPG2PanelDailyTasksElement* Row : DailyTasksElementsArray)
+		Row->Destroy();
+	DailyTasksElementsArray.Empty();
+	float Height = 0.0f;
+	for (const FDailyTaskRewardItem& Task : GetTasks().GetTasks())
+	{
+		if (!Task.bUnlocked || Task.bClaimFinished)
+			continue;
+		UPG2PanelDailyTasksElement* Row =
+			UPG2PanelDailyTasksElement::Create(List->ScrollArea, Task, DailyTasksElementsArray.Num() % 2 == 0);
+		Row->SetPosition({0.0f, Height});
+		Row->OnClicked.AddUObject(this, &UPG2PanelDailyTasks::Select);
+		Height += Row->GetSize().Y;
+		DailyTasksElementsArray.Add(Row);
+	}
+	List->ScrollArea->SetSize({List->GetSize().X, Height});
+	List->ScrollToDistance(0.0f);
+
+	// What can be taken comes first.
+	const auto Find = [this](bool bComplete)
+	{
+		UPG2PanelDailyTasksElement* const* Found = DailyTasksElementsArray.FindByPredicate(
+			[=](const UPG2PanelDailyTasksElement* Row) { return Row->GetTask().IsComplete() == bComplete; });
+		return Found ? *Found : nullptr;
+	};
+	UPG2PanelDailyTasksElement* Complete = Find(true);
+	Select(Complete ? Complete : Find(false));
+	UpdateEndView();
+}
+
+void UPG2PanelDailyTasks::Select(UPG2PanelDailyTasksElement* Row)
+{
+	if (Selected && Selected != Row)
+		Selected->SetMarked(false);
+	Selected = Row;
+	if (Selected)
+		Selected->SetMarked(true);
+	UpdateActionButton();
+}
+
+void UPG2PanelDailyTasks::UpdateActionButton()
+{
+	const FDailyTaskRewardItem* Task = Selected ? &Selected->GetTask() : nullptr;
+	ActionButton->SetActive(Task && (Task->IsClaimable() || Task->Type != EDailyTaskType::DT_ALL_TASKS));
+	if (!Task)
+		return;
+	ActionButton->SetCaption(Task->IsClaimable() ? FText::FromStringTable(TEXT("LOTTERY"), TEXT("CLAIM")).ToString()
+												 : GetTaskText(TEXT("DT_BUTTON_GO")));
+	ActionButton->SetColor(Task->IsClaimable() ? PaletteGold : PaletteRed);
+}
+
+void UPG2PanelDailyTasks::ActionButtonReleased()
+{
+	if (!Selected)
+		return;
+	const EDailyTaskType Type = Selected->GetTask().Type;
+	if (!Selected->GetTask().IsClaimable())
+		return GoTo(Type);
+	if (GetTasks().ClaimTask(Type, *GetHUD()->GetPlayerProfileManager()))
+		LotteryTable::PlaySound(this, TEXT("CUE_miniGameSmallPrize"));
+	RefreshTaskList();
+}
+
+void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
+{
+	using EType = EDailyTaskType;
+	static const TMap<EType, const TCHAR*> Menus = {{EType::DT_LOTTERY, TEXT("lotteryDeck")},
+		{EType::DT_STATISTICS, TEXT("gym")}, {EType::DT_MINIGAMES, TEXT("gym")}, {EType::DT_SPECIAL_MOVE, TEXT("gym")},
+		{EType::DT_CUSTOMIZATION, TEXT("customization")}, {EType::DT_PREMIUM_SET, TEXT("customization")},
+		{EType::DT_UPGRADE_IN_CUSTOMIZATION, TEXT("customization")}, {EType::DT_FRIENDS, TEXT("friends")}};
+	Hide();
+	// All others are done in fights, and the map is behind this.
+	if (const TCHAR* const* Menu = Menus.Find(Type))
+		GetHUD()->GetNavigation()->OpenPanel(*Menu);
+}
+
+FString UPG2PanelDailyTasks::GetTimerText() const
+{
+	const int64 Seconds = FMath::Max<int64>(GetTasks().GetSecondsLeft(), 0);
+	const auto Format = [](int64 Value) { return FString::Printf(TEXT("%02d"), static_cast<int32>(Value)); };
+	return GetTaskText(TEXT("DT_PANEL_RES"))
+		.Replace(TEXT("<H>"), *Format(Seconds / 3600 % 24))
+		.Replace(TEXT("<M>"), *Format(Seconds / 60 % 60))
+		.Replace(TEXT("<S>"), *Format(Seconds % 60));
+}
+
+void UPG2PanelDailyTasks::UpdateTimer()
+{
+	if (GetTasks().GetSecondsLeft() < 1)
+	{
+		GetTasks().RestartTasks();
+		GetTasks().ScheduleReminder();
+		RefreshTaskList();
+	}
+	HeaderText->SetText(GetTaskText(TEXT("DT_PANEL_DT")) + TEXT("  (") + GetTimerText() + TEXT(")"));
+	if (GetTasks().GetState() != EDailyTaskDay::Active)
+		EndText->SetText(GetTimerText());
+}
+
+void UPG2PanelDailyTasks::UpdateEndView()
+{
+	const bool bActive = GetTasks().GetState() == EDailyTaskDay::Active;
+	const bool bDone = DailyTasksElementsArray.IsEmpty() && GetTasks().GetUnlockedTaskCount() > 0;
+	GetTasks().SetPanelStatus(bDone);
+	EndView->SetActive(bDone || !bActive);
+	EndText->SetText(
+		bActive ? FText::FromStringTable(TEXT("CAREER"), TEXT("COMPLETED_POST")).ToString() : GetTimerText());
+}

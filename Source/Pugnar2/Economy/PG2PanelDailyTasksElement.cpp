@@ -1,0 +1,94 @@
+#include "Economy/PG2PanelDailyTasksElement.h"
+
+#include "Controls/ControlAssets.h"
+#include "Controls/PG2Border.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Shared/PG2Palette.h"
+
+UPG2PanelDailyTasksElement* UPG2PanelDailyTasksElement::Create(
+	UTWHUDObject* Parent, const FDailyTaskRewardItem& NewTask, bool bOddLine)
+{
+	UPG2PanelDailyTasksElement* Row = NewObject<UPG2PanelDailyTasksElement>();
+	Row->Init(Parent, NewTask, bOddLine);
+	return Row;
+}
+
+void UPG2PanelDailyTasksElement::Init(UTWHUDObject* NewParent, const FDailyTaskRewardItem& NewTask, bool bOddLine)
+{
+	Super::Init(NewParent, TEXT("area_special_move_frame"));
+	Name = FName(DailyTaskLook::Find(NewTask.Type)->Name);
+	Task = NewTask;
+	Stripe = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(1.0f, 1.0f, 1.0f, bOddLine ? 0.05f : 0.0f));
+	Stripe->SetSize(Size);
+	Glow = UTWHUDImage::Create(
+		this, TEXT("area_gold_ring_icon"), ControlAssets::FindImage(TEXT("IT_Tournaments_gold_glow")));
+	Glow->bUseRenderTransform = true;
+	UTWHUDImage::Create(this, TEXT("area_gold_ring_icon"), ControlAssets::FindImage(TEXT("IT_gold_ring_icon")));
+	TypeIcon = UTWHUDImage::Create(this, TEXT("area_daily_tasks_icon"));
+	TitleText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_special_move"), DailyTaskLook::GetTitle(Task.Type),
+		ControlAssets::GetMenuFont(), false, TBA_Left | TBA_Middle);
+	DescriptionText =
+		UTWHUDTextBox::Create(this, TEXT("area_text_special_move_des_1"), DailyTaskLook::GetDescription(Task),
+			ControlAssets::GetSecondMenuFont(), true, TBA_Left | TBA_Top, PaletteGrey70);
+	StatusText = UTWHUDTextBox::Create(
+		this, TEXT("area_status_points"), FString(), ControlAssets::GetMenuFont(), false, TBA_Centered);
+	MakeRewards();
+	Border = UPG2Border::Create(this);
+	Border->SetInnerGlow(true);
+	Border->SetScale(0.5f);
+	UTWHUDButton* Button = UTWHUDButton::Create(this);
+	Button->SetSize(Size);
+	Button->bAnimateOnTouch = false;
+	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnClicked.Broadcast(this); });
+	UpdateProgress();
+}
+
+void UPG2PanelDailyTasksElement::MakeRewards()
+{
+	for (int32 Index = 0; Index < FDailyTaskRewardItem::RewardCount; ++Index)
+	{
+		const FDailyTaskRewardSlot& Slot = Task.Rewards[Index];
+		if (Slot.Count < 1)
+			continue;
+		const FString Number = FString::FromInt(Index + 1);
+		UTWHUDImage::Create(this, FName(TEXT("area_reward_icon_") + Number),
+			ControlAssets::FindImage(DailyTaskLook::GetRewardIcon(Slot.Type)));
+		UTWHUDTextBox::Create(this, FName(TEXT("area_text_value_of_rewards_") + Number), FString::FromInt(Slot.Count),
+			ControlAssets::GetMenuFont(), false, TBA_Right | TBA_Middle);
+	}
+}
+
+void UPG2PanelDailyTasksElement::SetTask(const FDailyTaskRewardItem& NewTask)
+{
+	Task = NewTask;
+	UpdateProgress();
+}
+
+void UPG2PanelDailyTasksElement::SetMarked(bool bMarked)
+{
+	if (bMarked)
+		Border->StartMarkTween();
+	else
+		Border->Mark();
+}
+
+void UPG2PanelDailyTasksElement::UpdateProgress()
+{
+	static const FName GlowTween(TEXT("ElementGlowRotate"));
+	constexpr FLinearColor Gold(0.752f, 0.527f, 0.078f);
+	const bool bComplete = Task.IsComplete();
+	StatusText->SetText(FString::FromInt(Task.Progress) + TEXT("/") + FString::FromInt(Task.StepsRequired));
+	TypeIcon->SetImageIndex(
+		ControlAssets::FindImage(bComplete ? TEXT("IT_complete_task") : DailyTaskLook::Find(Task.Type)->Icon));
+	for (UTWHUDTextBox* Text : {TitleText, StatusText})
+		Text->SetTextColor(bComplete ? Gold : PaletteWhite);
+	Glow->SetActive(bComplete);
+	if (bComplete && !Owner->TweenManager->FindTween(Glow, GlowTween))
+		Owner->TweenManager->AddTween(
+			Glow, GlowTween, &Glow->Angle, 360.0f, 0.0f, {.Duration = 15.0f, .LoopMode = TweenLoopMode_Repeat});
+}

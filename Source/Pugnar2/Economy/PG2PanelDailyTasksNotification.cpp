@@ -1,0 +1,95 @@
+#include "Economy/PG2PanelDailyTasksNotification.h"
+
+#include "Controls/PG2ControlRectangle.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Lottery/LotteryTable.h"
+
+static const FName SlideTween(TEXT("DailyDaskNotificationIn"));
+
+void UPG2PanelDailyTasksNotification::Build()
+{
+	GetAssets()->FillLayoutPanelCareerMap(LayoutsArray);
+	bInputEnabled = false;
+	UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks();
+	if (!Tasks)
+		return;
+	ProgressHandle = Tasks->OnTaskProgress.AddUObject(this, &UPG2PanelDailyTasksNotification::OnTaskProgress);
+	// The menus have opened: a new day may have begun.
+	Tasks->Update(false);
+}
+
+void UPG2PanelDailyTasksNotification::Destroy()
+{
+	if (UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks())
+		Tasks->OnTaskProgress.Remove(ProgressHandle);
+	Super::Destroy();
+}
+
+void UPG2PanelDailyTasksNotification::OnTaskProgress(EDailyTaskType Type, int32 Progress, int32 Required)
+{
+	SetActive(true);
+	bInputEnabled = false;
+	BringToFront();
+	UTWHUDObject* Card = CreateFrame(DailyTaskLook::Find(Type)->Icon, Progress, Required);
+	Card->SetActive(false);
+	NotificationsArray.Add(Card);
+	if (NotificationsArray.Num() == 1)
+		PlayNext();
+}
+
+UTWHUDObject* UPG2PanelDailyTasksNotification::CreateFrame(const TCHAR* Icon, int32 Progress, int32 Required)
+{
+	UTWHUDObject* Card = UTWHUDObject::Create(this, TEXT("career_extendible_frame_contracts"));
+	UPG2ControlRectangle::Create(Card, NAME_None, FLinearColor(0.01f, 0.015f, 0.03f, 0.92f))->SetSize(Card->GetSize());
+	UTWHUDImage::Create(Card, NAME_None, GetAssets()->GetImageId(TEXT("IT_career_extendible_frame_v")))
+		->SetSize(Card->GetSize());
+	UTWHUDImage* Ring = UTWHUDImage::Create(Card, NAME_None, GetAssets()->GetImageId(TEXT("IT_gold_ring_icon")));
+	Ring->SetSize(FVector2D(Card->GetSize().X * 0.58f));
+	Ring->AlignToParent({0.5f, 0.44f}, {0.5f, 0.5f});
+	UTWHUDImage* Picture = UTWHUDImage::Create(Card, NAME_None, GetAssets()->GetImageId(Icon));
+	Picture->SetSize(Ring->GetSize() * 0.76f);
+	Picture->AlignTo(Ring, {0.5f, 0.5f}, {0.5f, 0.5f});
+	const auto MakeText = [&](float Top, const FString& Text)
+	{
+		UTWHUDTextBox* Box =
+			UTWHUDTextBox::Create(Card, NAME_None, Text, GetAssets()->FontHandle40, false, TBA_Centered);
+		Box->SetSize({Card->GetSize().X * 0.9f, Card->GetSize().Y * 0.2f});
+		Box->SetPosition({Card->GetSize().X * 0.05f, Card->GetSize().Y * Top});
+	};
+	MakeText(0.02f, FText::FromStringTable(TEXT("CAREER"), TEXT("DAILY_TASK_NAME_2")).ToString());
+	MakeText(0.74f,
+		Progress < Required ? FString::Printf(TEXT("%d/%d"), Progress, Required)
+							: FText::FromStringTable(TEXT("CAREER"), TEXT("COMPLETED_POST")).ToString());
+	return Card;
+}
+
+void UPG2PanelDailyTasksNotification::PlayNext()
+{
+	if (NotificationsArray.IsEmpty())
+		return SetActive(false);
+	constexpr float SlideSeconds = 0.3f, Pause = 0.4f, ShownSeconds = 1.8f;
+	UTWHUDObject* Card = NotificationsArray[0];
+	Card->SetActive(true);
+	const float Hidden = Owner->GetScreenSize().X, Shown = Hidden - Card->GetSize().X;
+	Card->Position.X = Hidden;
+	LotteryTable::PlaySound(this, TEXT("CUE_GUI_SubMenuReveal_type_A"));
+	Owner->TweenManager->AddTween(Card, SlideTween, &Card->Position.X, Hidden, Shown,
+		{.Duration = SlideSeconds, .Delay = Pause, .Method = InterpolationMethod_Smoothstep});
+	Owner->TweenManager->AddTween(Card, TEXT("DailyTaskNotificationOut"), &Card->Alpha, 1.0f, 0.0f,
+		{.Duration = SlideSeconds,
+			.Delay = Pause + SlideSeconds + ShownSeconds,
+			.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, [this](UObject*, FName) { OnCardGone(); })});
+}
+
+void UPG2PanelDailyTasksNotification::OnCardGone()
+{
+	NotificationsArray[0]->Destroy();
+	NotificationsArray.RemoveAt(0);
+	PlayNext();
+}

@@ -1,0 +1,154 @@
+#include "Lottery/PG2ControlCard.h"
+
+#include "Controls/ControlAssets.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlReward.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Lottery/LotteryTable.h"
+#include "Lottery/PG2FrameLotteryCard.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+const FName MoveTween(TEXT("deal_card_from_below")), FlipTween(TEXT("card reset"));
+constexpr float FlipSeconds = 0.375f, DealSeconds = 0.3f;
+}
+
+UPG2ControlCard* UPG2ControlCard::Create(UTWHUDObject* Parent, const FName& LayoutName)
+{
+	UPG2ControlCard* Card = NewObject<UPG2ControlCard>();
+	Card->Init(Parent, LayoutName);
+	return Card;
+}
+
+void UPG2ControlCard::Init(UTWHUDObject* NewParent, const FName& LayoutName)
+{
+	Super::Init(NewParent, LayoutName);
+	bAnimateOnTouch = false;
+	HomePosition = Position;
+	Body = UTWHUDObject::Create(this);
+	Body->SetSize(Size);
+	Body->bUseRenderTransform = true;
+	MakeFront();
+	BackFrame = UPG2FrameLotteryCard::Create(Body, NAME_None, FString());
+	BackFrame->SetSize(Size);
+	ShowSide(false);
+	SetActive(false);
+}
+
+void UPG2ControlCard::MakeFront()
+{
+	constexpr float Edge = 0.035f;
+	FrontGroup = UTWHUDObject::Create(Body);
+	FrontGroup->SetSize(Size);
+	UPG2ControlRectangle::Create(FrontGroup, NAME_None, PaletteGold)->SetSize(Size);
+	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(FrontGroup, NAME_None, PaletteBlack);
+	Face->SetVerticalGradient({0.05f, 0.075f, 0.14f}, {0.012f, 0.018f, 0.04f});
+	Face->SetPosition(FVector2D(Size.X * Edge));
+	Face->SetSize(Size - FVector2D(Size.X * Edge * 2.0f));
+	Ribbon = UTWHUDImage::Create(FrontGroup, NAME_None, ControlAssets::FindImage(TEXT("IT_splendor_ribbon")));
+	Ribbon->SetSize(FVector2D(Size.X));
+	Ribbon->SetPosition({0.0f, Size.Y * 0.06f});
+	UTWHUDTextBox* Text =
+		UTWHUDTextBox::Create(FrontGroup, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered);
+	Text->SetPosition({Size.X * 0.08f, Size.Y * 0.7f});
+	Text->SetSize({Size.X * 0.84f, Size.Y * 0.24f});
+	RewardControl = UPG2ControlReward::Create(FrontGroup, NAME_None, Text);
+	RewardControl->SetSize(FVector2D(Size.X * 0.72f));
+	RewardControl->SetPosition({Size.X * 0.14f, Size.Y * 0.14f});
+}
+
+void UPG2ControlCard::ShowSide(bool bFront)
+{
+	FrontGroup->SetActive(bFront);
+	BackFrame->SetActive(!bFront);
+}
+
+void UPG2ControlCard::ResetCard(const FString& NewCardName, float Delay)
+{
+	UTWHUDTweenManager* Tweens = Owner->TweenManager;
+	Tweens->RemoveTweens(this, MoveTween);
+	Tweens->RemoveTweens(this, FlipTween);
+	CardName = NewCardName;
+	Reward = nullptr;
+	bBusy = true;
+	bFaceUp = false;
+	Alpha = 1.0f;
+	Body->Scale = FVector2D(1.0f);
+	BackFrame->SetCard(CardName);
+	SetActive(true);
+	ShowSide(false);
+
+	const FVector2D Below(HomePosition.X, Owner->GetScreenSize().Y + Size.Y * 0.1f);
+	Tweens->AddTween(this, MoveTween, &Position, Below, HomePosition,
+		{.Duration = DealSeconds,
+			.Delay = Delay,
+			.Method = InterpolationMethod_SmoothstepOut,
+			.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, [this](UObject*, FName) { bBusy = false; })});
+}
+
+TSharedPtr<FDailyLotteryReward> UPG2ControlCard::DrawReward(
+	EDailyLotteryDraw Draw, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded)
+{
+	UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
+	FDailyLotteryCard* Card = Lottery ? Lottery->FindCard(CardName) : nullptr;
+	if (!Card)
+		return nullptr;
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	const FDailyLotterySingleCard* Option = Lottery->PickCardOption(*Card, Draw, Game->GetPlayerProfile(), Excluded);
+	Reward = Option ? Option->Reward : nullptr;
+	RewardId = Option ? Option->RewardId : FString();
+	RewardControl->SetReward_NEW(Reward.Get());
+	Ribbon->bVisible = Option && Option->OptionFlag1;
+	return Reward;
+}
+
+void UPG2ControlCard::Flip(const FSimpleDelegate& OnDone)
+{
+	bBusy = true;
+	LotteryTable::PlaySound(this, TEXT("CUE_GUI_SubMenuReveal_type_A"));
+	const float From = bFaceUp ? 180.0f : 0.0f;
+	bFaceUp = !bFaceUp;
+	Owner->TweenManager->AddTween(this, FlipTween,
+		TDelegate<void(float)>::CreateUObject(this, &UPG2ControlCard::OnFlipStep), From, 180.0f - From,
+		{.Duration = FlipSeconds,
+			.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this,
+				[this, OnDone](UObject*, FName)
+				{
+					bBusy = false;
+					OnDone.ExecuteIfBound();
+				})});
+}
+
+void UPG2ControlCard::OnFlipStep(float Angle)
+{
+	const float Width = FMath::Cos(FMath::DegreesToRadians(Angle));
+	ShowSide(Width < 0.0f);
+	Body->Scale.X = FMath::Max(FMath::Abs(Width), 0.01f) * Body->Scale.Y;
+}
+
+void UPG2ControlCard::FlyToCentre(float Seconds, float Growth)
+{
+	BringToFront();
+	const FVector2D Centre = (Owner->GetScreenSize() - Size) * 0.5f;
+	Owner->TweenManager->AddTween(this, MoveTween, &Position, Position, Centre,
+		{.Duration = Seconds, .Method = InterpolationMethod_SmoothstepOut});
+	Owner->TweenManager->AddTween(this, MoveTween, &Body->Scale, Body->Scale, FVector2D(Growth),
+		{.Duration = Seconds, .Method = InterpolationMethod_SmoothstepOut});
+}
+
+void UPG2ControlCard::FlyHome(float Seconds)
+{
+	Owner->TweenManager->AddTween(this, MoveTween, &Position, Position, HomePosition,
+		{.Duration = Seconds, .Method = InterpolationMethod_SmoothstepOut});
+}
+
+void UPG2ControlCard::Leave()
+{
+	bBusy = true;
+	Owner->TweenManager->AddOrReplaceTween(this, MoveTween, &Alpha, Alpha, 0.0f, {.Duration = DealSeconds});
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelLotteryOpenDeck.generated.h"
+
+class UPG2ControlCard;
+class UPG2FrameLotteryTicketsList;
+class UPG2PopupLotteryCard;
+class UTWHUDTextBox;
+
+/**
+ * The player opens a lottery card: eight lie on the table, and each has a prize of its own. What was picked is saved
+ * before it is turned over, so nothing is lost when the game ends.
+ */
+UCLASS()
+class UPG2PanelLotteryOpenDeck : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	virtual void Destroy() override;
+
+	/** Deals the next card of that deck; without one, the player may buy some. */
+	void OpenDeck(const FString& Deck);
+
+private:
+	static constexpr int32 TableCards = 8;
+
+	UPROPERTY()
+	TArray<UPG2ControlCard*> Cards;
+	UPROPERTY()
+	UPG2FrameLotteryTicketsList* TicketsList;
+	UPROPERTY()
+	UTWHUDTextBox* HintText;
+	UPROPERTY()
+	UTWHUDTextBox* CardsLeftLabel;
+	UPROPERTY()
+	UPG2PopupLotteryCard* Popup;
+	/** The one whose prize is shown. */
+	UPROPERTY()
+	UPG2ControlCard* PickedCard;
+
+	/** Empty when the player has none. */
+	FString CurrentCard;
+	/** Prizes that may still be taken with it. */
+	int32 PicksLeft = 0;
+	/** The card is used up with the first pick. */
+	bool bPaid = false;
+
+	void MakeGetMore();
+	void SelectCard(const FString& Card, int32 Picks, bool bAlreadyPaid);
+	void Deal();
+	void OnCardClicked(UPG2ControlCard* Card);
+	void ShowPrize();
+	void OnCardClaimed();
+	void OnCardRepicked();
+	void SaveState(const FString& PendingReward) const;
+	void UpdateTexts();
+	int32 GetPickCount() const;
+	void GetMore();
+};

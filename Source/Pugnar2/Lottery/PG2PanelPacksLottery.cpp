@@ -1,0 +1,154 @@
+#include "Lottery/PG2PanelPacksLottery.h"
+
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Lottery/LotteryTable.h"
+#include "Lottery/PG2ControlCard.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "Lottery/PG2PopupRandomPrizes.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2Palette.h"
+
+void UPG2PanelPacksLottery::Build()
+{
+	GetAssets()->AppendLayoutPanelPacksLottery(LayoutsArray);
+	LotteryTable::Make(this);
+	for (int32 Index = 1; Index <= TableCards; ++Index)
+	{
+		UPG2ControlCard* Card = UPG2ControlCard::Create(this, FName(FString::Printf(TEXT("area_card_card%d"), Index)));
+		Card->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { OnCardClicked(Card); });
+		Cards.Add(Card);
+	}
+	CardsLeftLabel = UTWHUDTextBox::Create(
+		this, TEXT("shadow_adjustable_2"), FString(), GetAssets()->FontHandle72, false, TBA_Centered, PaletteGold);
+}
+
+void UPG2PanelPacksLottery::OnHide()
+{
+	GetHUD()->GetWorldTimerManager().ClearTimer(StepTimer);
+	bPicking = false;
+}
+
+void UPG2PanelPacksLottery::After(float Seconds, void (UPG2PanelPacksLottery::*Step)())
+{
+	GetHUD()->GetWorldTimerManager().SetTimer(StepTimer, this, Step, Seconds);
+}
+
+void UPG2PanelPacksLottery::StartPick()
+{
+	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	const FString CardName = Lottery->GetCurrentCardName(TEXT("RANDOMPACK"));
+	bPicking = false;
+	PickedRewards.Empty();
+	// Things aren't there twice.
+	TArray<TSharedPtr<FDailyLotteryReward>> Things;
+	constexpr float DealStep = 0.08f, FirstLook = 1.2f;
+	for (int32 Index = 0; Index < Cards.Num(); ++Index)
+	{
+		Cards[Index]->ResetCard(CardName, DealStep * static_cast<float>(Index));
+		const TSharedPtr<FDailyLotteryReward> Reward = Cards[Index]->DrawReward(EDailyLotteryDraw::StorePack, Things);
+		if (Reward
+			&& (Reward->Kind == EDailyLotteryRewardKind::Item || Reward->Kind == EDailyLotteryRewardKind::SpecialMove))
+			Things.Add(Reward);
+	}
+	CardsLeftLabel->SetText(FText::FromStringTable(TEXT("STORE"), TEXT("PICK YOUR PRIZE")).ToString());
+	After(FirstLook, &UPG2PanelPacksLottery::TurnAll);
+}
+
+void UPG2PanelPacksLottery::TurnAll()
+{
+	constexpr float LookSeconds = 3.0f;
+	for (UPG2ControlCard* Card : Cards)
+		Card->Flip();
+	After(LookSeconds, &UPG2PanelPacksLottery::Gather);
+}
+
+void UPG2PanelPacksLottery::Gather()
+{
+	constexpr float GatherSeconds = 0.5f;
+	for (UPG2ControlCard* Card : Cards)
+	{
+		Card->Flip();
+		Card->FlyToCentre(GatherSeconds, 1.0f);
+	}
+	LotteryTable::PlaySound(this, TEXT("CUE_GUI_SubMenuReveal_type_A"));
+	After(GatherSeconds + 0.3f, &UPG2PanelPacksLottery::Spread);
+}
+
+void UPG2PanelPacksLottery::Spread()
+{
+	// Each goes to the place of another one.
+	for (int32 Index = Cards.Num() - 1; Index > 0; --Index)
+		Cards[Index]->SwapHomes(*Cards[FMath::RandHelper(Index + 1)]);
+	constexpr float SpreadSeconds = 0.5f;
+	for (UPG2ControlCard* Card : Cards)
+		Card->FlyHome(SpreadSeconds);
+	After(SpreadSeconds, &UPG2PanelPacksLottery::BeginPicking);
+}
+
+void UPG2PanelPacksLottery::BeginPicking()
+{
+	bPicking = true;
+	UpdateCardsLeft();
+}
+
+void UPG2PanelPacksLottery::UpdateCardsLeft()
+{
+	CardsLeftLabel->SetText(FText::FromStringTable(TEXT("STORE"), TEXT("CARDS LEFT")).ToString()
+		+ FString::Printf(TEXT(": <cards_gold_big> %d / %d"), PickCount - PickedRewards.Num(), PickCount));
+}
+
+void UPG2PanelPacksLottery::OnCardClicked(UPG2ControlCard* Card)
+{
+	if (!bPicking || !Card->CanPick() || PickedRewards.Num() >= PickCount)
+		return;
+	Card->Flip();
+	if (Card->GetReward())
+		PickedRewards.Add(Card->GetReward());
+	UpdateCardsLeft();
+	constexpr float LastLook = 2.0f;
+	if (PickedRewards.Num() == PickCount)
+		After(LastLook, &UPG2PanelPacksLottery::ShowPrizePopup);
+}
+
+void UPG2PanelPacksLottery::ShowPrizePopup()
+{
+	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
+	Popup = UPG2PopupRandomPrizes::Create(GetHUD()->RootObject, PackTitle, PickedRewards,
+		GetHUD()->GetDailyLotteryManager()->GetConfig().RepickStoreCost);
+	Popup->OnRepickClicked.BindUObject(this, &UPG2PanelPacksLottery::OnRepickClicked);
+	Popup->OnClaimClicked.BindUObject(this, &UPG2PanelPacksLottery::OnClaimClicked);
+	GetHUD()->GetPopupController()->ShowPopup(Popup, false);
+}
+
+void UPG2PanelPacksLottery::OnRepickClicked()
+{
+	const int32 Price = GetHUD()->GetDailyLotteryManager()->GetConfig().RepickStoreCost;
+	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price, ECurrencyType::ECT_Coins, TEXT("STORE PACK REPICK")))
+		return;
+	GetHUD()->GetPopupController()->ClosePopup(std::exchange(Popup, nullptr));
+	GetPlayerProfile()->Save();
+	StartPick();
+}
+
+void UPG2PanelPacksLottery::OnClaimClicked()
+{
+	if (!Popup)
+		return;
+	GetHUD()->GetPopupController()->ClosePopup(std::exchange(Popup, nullptr));
+	for (const TSharedPtr<FDailyLotteryReward>& Reward : PickedRewards)
+		GetHUD()->GetDailyLotteryManager()->ApplyReward(*GetHUD()->GetPlayerProfileManager(), Reward);
+	PickedRewards.Empty();
+	Close();
+}
+
+void UPG2PanelPacksLottery::Close()
+{
+	UPG2MenuPanel* Store = GetNavigation()->FindPanelByMenuName(TEXT("store"));
+	GetNavigation()->ShowPanel(Store ? Store : GetNavigation()->FindPanelByMenuName(TEXT("mainHub")));
+}

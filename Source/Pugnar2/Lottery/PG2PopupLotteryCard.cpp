@@ -1,0 +1,139 @@
+#include "Lottery/PG2PopupLotteryCard.h"
+
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlReward.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Lottery/LotteryTable.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2Palette.h"
+
+static FString GetLotteryText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("LOTTERY"), Key).ToString();
+}
+
+UPG2PopupLotteryCard* UPG2PopupLotteryCard::Create(UTWHUDObject* Parent)
+{
+	UPG2PopupLotteryCard* Popup = NewObject<UPG2PopupLotteryCard>();
+	Popup->Init(Parent);
+	return Popup;
+}
+
+void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	Assets->AppendLayoutPopupLotteryCard(LayoutsArray);
+	SetSize(Owner->GetScreenSize());
+	bKeepAttachedOnClose = true;
+	Background = UTWHUDObject::Create(this, TEXT("area_popup_bg"));
+	Background->bUseRenderTransform = true;
+	MakeFace();
+	UTWHUDTextBox::Create(Background, TEXT("area_text_header"), GetLotteryText(TEXT("CONGRATULATIONS")),
+		Assets->FontHandle72, false, TBA_Centered, PaletteGold);
+	UTWHUDTextBox* NameText = UTWHUDTextBox::Create(
+		Background, TEXT("area_text_reward"), FString(), Assets->FontHandle72, false, TBA_Centered);
+	DescriptionText = UTWHUDTextBox::Create(
+		Background, TEXT("area_text_reward"), FString(), Assets->FontHandle40, true, TBA_Centered, PaletteGrey70);
+	DescriptionText->SetPositionY(NameText->GetPosition().Y + NameText->GetSize().Y * 0.95f);
+	RewardControl = UPG2ControlReward::Create(Background, TEXT("reward_square"), NameText, DescriptionText);
+	RewardControl->SetHighlighted(true);
+
+	UTWHUDButton* ClaimButton = nullptr;
+	MakeButton(TEXT("area_green_round_button"), TEXT("area_text_claim"), TEXT("IT_lottery_round_button"), ClaimButton)
+		->SetText(GetLotteryText(TEXT("CLAIM")));
+	ClaimButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
+	RepickText = MakeButton(
+		TEXT("area_gray_round_button"), TEXT("area_text_drawn"), TEXT("IT_lottery_round_button_gray"), RepickButton);
+	RepickButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Repick(); });
+	SetActive(false);
+}
+
+void UPG2PopupLotteryCard::MakeFace()
+{
+	UPG2ControlRectangle* Edge = UPG2ControlRectangle::Create(Background, TEXT("area_popup_bg"), PaletteGold);
+	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Background, NAME_None, PaletteBlack);
+	const FVector2D Thickness(FMath::Max(6.0f * Owner->UIScale, 2.0f));
+	Face->SetPosition(Edge->GetPosition() + Thickness);
+	Face->SetSize(Edge->GetSize() - Thickness * 2.0f);
+	Face->SetVerticalGradient({0.045f, 0.065f, 0.12f}, {0.012f, 0.016f, 0.035f});
+	UTWHUDImage* Rays = UTWHUDImage::Create(
+		Background, TEXT("area_popup_glow"), UPG2HUDAssets::Get()->GetImageId(TEXT("IT_background_splendor")));
+	Rays->SetSize(FVector2D(Edge->GetSize().X * 0.82f));
+	Rays->AlignToParent({0.5f, 0.46f}, {0.5f, 0.5f});
+	Rays->Alpha = 0.33f;
+	Rays->bUseRenderTransform = true;
+	Owner->TweenManager->AddTween(Rays, TEXT("RewardGlowAnim"), &Rays->Angle, 0.0f, 360.0f,
+		{.Duration = 20.0f, .LoopMode = TweenLoopMode_Repeat});
+}
+
+UTWHUDTextBox* UPG2PopupLotteryCard::MakeButton(
+	const FName& Area, const FName& TextArea, const TCHAR* Picture, UTWHUDButton*& OutButton)
+{
+	OutButton = UTWHUDButton::Create(Background, Area);
+	UTWHUDImage::Create(OutButton, NAME_None, UPG2HUDAssets::Get()->GetImageId(Picture))->SetSize(OutButton->GetSize());
+	return UTWHUDTextBox::Create(
+		OutButton, TextArea, FString(), UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+}
+
+void UPG2PopupLotteryCard::SetReward(
+	const TSharedPtr<FDailyLotteryReward>& NewReward, int32 NewRepickPrice, const FString& Currency)
+{
+	Reward = NewReward;
+	RepickPrice = NewRepickPrice;
+	RepickCurrency = Currency == TEXT("COINS") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	RewardControl->SetReward_NEW(Reward.Get());
+	RepickText->SetText(
+		GetLotteryText(TEXT("REPICK")) + TEXT("  ") + LotteryTable::GetPriceText(RepickPrice, Currency));
+}
+
+void UPG2PopupLotteryCard::OnShow()
+{
+	Super::OnShow();
+	bOpen = true;
+	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
+	APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	if (HUD->GetPlayerProfileManager()->GetCurrencyAmount(RepickCurrency) >= RepickPrice)
+		RepickButton->Enable();
+	else
+		RepickButton->Disable();
+	Owner->TweenManager->AddOrReplaceTween(Background, TEXT("popup entrance"), &Background->Scale,
+		FVector2D(0.05f, 1.0f), FVector2D(1.0f), {.Duration = 0.1875f, .Method = InterpolationMethod_SmoothstepOut});
+}
+
+void UPG2PopupLotteryCard::Close()
+{
+	bOpen = false;
+	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+}
+
+void UPG2PopupLotteryCard::Claim()
+{
+	if (!bOpen)
+		return;
+	Close();
+	APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	HUD->GetDailyLotteryManager()->ApplyReward(*HUD->GetPlayerProfileManager(), Reward);
+	if (UPG2ControllerDailyTasks* Tasks = HUD->GetGameInstance<UPG2GameInstance>()->GetControllerDailyTasks())
+		Tasks->AddProgress(EDailyTaskType::DT_LOTTERY);
+	OnClaimed.ExecuteIfBound();
+}
+
+void UPG2PopupLotteryCard::Repick()
+{
+	APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	if (!bOpen
+		|| !HUD->GetPlayerProfileManager()->SpendCurrencyWithEvent(RepickPrice, RepickCurrency, TEXT("LOTTERY REPICK")))
+		return;
+	Close();
+	OnRepicked.ExecuteIfBound();
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Lottery/PG2DailyLotteryReward.h"
+#include "Popups/PG2Popup.h"
+#include "PG2PopupLotteryCard.generated.h"
+
+class UPG2ControlReward;
+class UTWHUDButton;
+class UTWHUDTextBox;
+enum class ECurrencyType : uint8;
+
+/** What was on the card: the player takes it, or pays to try again. */
+UCLASS()
+class UPG2PopupLotteryCard : public UPG2Popup
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2PopupLotteryCard* Create(UTWHUDObject* Parent);
+	void Init(UTWHUDObject* NewParent);
+
+	FSimpleDelegate OnClaimed;
+	/** It is paid. */
+	FSimpleDelegate OnRepicked;
+
+	void SetReward(const TSharedPtr<FDailyLotteryReward>& NewReward, int32 NewRepickPrice, const FString& Currency);
+	void Claim();
+
+	virtual void OnShow() override;
+	virtual void OnCloseRequested() override { Claim(); }
+
+private:
+	UPROPERTY()
+	UTWHUDObject* Background;
+	UPROPERTY()
+	UPG2ControlReward* RewardControl;
+	UPROPERTY()
+	UTWHUDTextBox* DescriptionText;
+	UPROPERTY()
+	UTWHUDButton* RepickButton;
+	UPROPERTY()
+	UTWHUDTextBox* RepickText;
+	TSharedPtr<FDailyLotteryReward> Reward;
+	int32 RepickPrice = 0;
+	ECurrencyType RepickCurrency;
+	/** Only one answer counts. */
+	bool bOpen = false;
+
+	void MakeFace();
+	UTWHUDTextBox* MakeButton(const FName& Area, const FName& TextArea, const TCHAR* Picture, UTWHUDButton*& OutButton);
+	void Repick();
+	void Close();
+};

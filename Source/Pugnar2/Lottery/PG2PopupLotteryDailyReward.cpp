@@ -1,0 +1,183 @@
+#include "Lottery/PG2PopupLotteryDailyReward.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlReward.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Lottery/LotteryTable.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+constexpr int32 RowLength = 7;
+
+FString GetLotteryText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("LOTTERY"), Key).ToString();
+}
+
+struct FTier
+{
+	const TCHAR* Deck;
+	const TCHAR* Card;
+	const TCHAR* Stack;
+	FString FDailyLotterySyncData::*FeaturedItem;
+};
+const FTier Tiers[] = {
+	{TEXT("BRONZE"), TEXT("IT_lottery_popup_card_bronze"), TEXT("IT_daily_reward_card_bronze_back"),
+		&FDailyLotterySyncData::FeaturedBronzeItemUID},
+	{TEXT("SILVER"), TEXT("IT_lottery_popup_card_silver"), TEXT("IT_daily_reward_card_silver_back"),
+		&FDailyLotterySyncData::FeaturedSilverItemUID},
+	{TEXT("GOLD"), TEXT("IT_lottery_popup_card_gold"), TEXT("IT_daily_reward_card_gold_back"),
+		&FDailyLotterySyncData::FeaturedGoldItemUID},
+};
+
+const FTier& FindTier(const FString& CardName)
+{
+	for (const FTier& Tier : Tiers)
+	{
+		if (UPG2DailyLotteryManager::GetDeckName(CardName) == Tier.Deck)
+			return Tier;
+	}
+	return Tiers[0];
+}
+}
+
+UPG2PopupLotteryDailyReward* UPG2PopupLotteryDailyReward::Create(UTWHUDObject* Parent)
+{
+	UPG2PopupLotteryDailyReward* Popup = NewObject<UPG2PopupLotteryDailyReward>();
+	Popup->Init(Parent);
+	return Popup;
+}
+
+void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	Assets->AppendLayoutPopupLotteryDailyReward(LayoutsArray);
+	SetSize(Owner->GetScreenSize());
+	bExclusiveInGroup = true;
+	UPG2ControlRectangle::Create(this, TEXT("area_popup_bg_frame"), PaletteGold);
+	UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack)
+		->SetVerticalGradient({0.05f, 0.07f, 0.13f}, {0.014f, 0.018f, 0.04f});
+	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetLotteryText(TEXT("CLAIM_1_15")), Assets->FontHandle100,
+		false, TBA_Centered, PaletteGold);
+	for (const TCHAR* Star : {TEXT("area_header_star_1"), TEXT("area_header_star_2")})
+		UTWHUDImage::Create(this, Star, Assets->GetImageId(TEXT("IT_lottery_popup_star")));
+	GreetingText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_under_header"), FString(), Assets->FontHandle52, false, TBA_Centered);
+	Scrollbox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_popup_scrollbox"), true);
+	Scrollbox->SetGradientColor({0.03f, 0.045f, 0.08f});
+	UPG2ControlButtonRhomboid* ClaimButton =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_claim"), GetLotteryText(TEXT("CLAIM")));
+	ClaimButton->SetColor(PaletteRed);
+	ClaimButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
+	SetActive(false);
+}
+
+TArray<int32> UPG2PopupLotteryDailyReward::GetDays(int32 Streak)
+{
+	TArray<int32> Days;
+	for (int32 Day = 1; Day <= RowLength; ++Day)
+		Days.Add(Day);
+	constexpr int32 MoreDays = 3;
+	for (int32 Day = 1; Day <= MoreDays && Streak >= RowLength - 1; ++Day)
+		Days.Add(FMath::Max(Streak, RowLength) + Day);
+	return Days;
+}
+
+void UPG2PopupLotteryDailyReward::OnShow()
+{
+	Super::OnShow();
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	GreetingText->SetText(GetLotteryText(TEXT("GOOD_TO_1_15")) + TEXT(" <color=d68a10>")
+		+ Game->GetPlayerProfile()->GetCurrentFighter()->GetName() + TEXT("</color>"));
+	for (UTWHUDObject* Card : DayCards)
+		Card->Destroy();
+	DayCards.Empty();
+
+	constexpr float ShownCards = 2.9f;
+	const int32 Streak = UPG2DailyLotteryManager::Get()->GetTodaysStreak();
+	const TArray<int32> Days = GetDays(Streak);
+	const float Step = Scrollbox->GetSize().X / ShownCards;
+	for (int32 Index = 0; Index < Days.Num(); ++Index)
+		MakeDay(Days[Index], Days[Index] == Streak + 1, Step * static_cast<float>(Index));
+	Scrollbox->ScrollArea->SetSize({Step * static_cast<float>(Days.Num()), Scrollbox->GetSize().Y});
+	const int32 Today = FMath::Min(Streak, RowLength);
+	Scrollbox->ScrollToDistance(Step * static_cast<float>(FMath::Max(Today - 1, 0)));
+}
+
+void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
+{
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	const UPG2DailyLotteryManager& Lottery = *UPG2DailyLotteryManager::Get();
+	const FDailyLotteryGift Gift = Lottery.GetDailyGift(Day - 1);
+	const FTier& Tier = FindTier(Gift.CardName);
+
+	UTWHUDObject* Card = UTWHUDObject::Create(Scrollbox->ScrollArea, TEXT("area_left_day_card"));
+	DayCards.Add(Card);
+	if (bToday)
+	{
+		UTWHUDImage* Glow = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(TEXT("IT_light_round")));
+		Glow->SetSize(Card->GetSize() * 1.35f);
+		Glow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+		Glow->SetColor(PaletteGold);
+	}
+	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Card, NAME_None, bToday ? PaletteGold : PaletteGrey24);
+	Face->SetSize(Card->GetSize());
+	const FVector2D Edge(FMath::Max(5.0f * Owner->UIScale, 2.0f));
+	UPG2ControlRectangle* Inner = UPG2ControlRectangle::Create(Card, NAME_None, PaletteBlack);
+	Inner->SetPosition(Edge);
+	Inner->SetSize(Card->GetSize() - Edge * 2.0f);
+	Inner->SetVerticalGradient({0.04f, 0.055f, 0.1f}, {0.01f, 0.013f, 0.03f});
+
+	const FString Title = bToday ? GetLotteryText(TEXT("LOTTERY_TODAY"))
+								 : GetLotteryText(TEXT("DAY")) + TEXT(" ") + FString::FromInt(Day);
+	UTWHUDTextBox::Create(Card, TEXT("area_text_day"), Title, Assets->FontHandle72, false, TBA_Centered,
+		bToday ? PaletteGold : PaletteWhite);
+
+	// The cards lie behind each other, and before them is what may be on one.
+	constexpr float StackStep = 0.16f;
+	const int32 Shown = FMath::Clamp(Gift.Count, 1, 3);
+	const FVector2D StackSize(Card->GetSize().X * 0.46f, Card->GetSize().X * 0.64f);
+	for (int32 Index = 0; Index < Shown; ++Index)
+	{
+		UTWHUDImage* Back = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(Tier.Stack));
+		Back->SetSize(StackSize);
+		const float Offset = static_cast<float>(Index) - static_cast<float>(Shown - 1) * 0.5f;
+		Back->SetPosition(
+			{(Card->GetSize().X - StackSize.X) * 0.5f + Offset * StackStep * StackSize.X, Card->GetSize().Y * 0.2f});
+		Back->bUseRenderTransform = true;
+		Back->Angle = Offset * 9.0f;
+	}
+	UPG2ControlReward* Prize = UPG2ControlReward::Create(Card, NAME_None);
+	Prize->SetSize(FVector2D(Card->GetSize().X * 0.42f));
+	Prize->SetPosition({Card->GetSize().X * 0.54f, Card->GetSize().Y * 0.52f});
+	Prize->SetRewardFromCode(TEXT("Item ") + Lottery.GetConfig().*Tier.FeaturedItem);
+	UTWHUDTextBox* Count = UTWHUDTextBox::Create(
+		Card, NAME_None, TEXT("x") + FString::FromInt(Gift.Count), Assets->FontHandle72, false, TBA_Centered);
+	Count->SetSize({Card->GetSize().X * 0.5f, Card->GetSize().Y * 0.16f});
+	Count->SetPosition({Card->GetSize().X * 0.06f, Card->GetSize().Y * 0.82f});
+	// Only now: the layout means its children as if it were the first card.
+	Card->SetPosition({Place + Card->GetSize().X * 0.06f, (Scrollbox->GetSize().Y - Card->GetSize().Y) * 0.5f});
+}
+
+void UPG2PopupLotteryDailyReward::Claim()
+{
+	APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
+	HUD->GetDailyLotteryManager()->ClaimDailyGift(true);
+	HUD->GetPopupController()->ClosePopup(this);
+	HUD->GetNavigation()->OpenPanel(TEXT("lotteryDeck"));
+}
