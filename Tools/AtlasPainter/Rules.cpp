@@ -187,7 +187,7 @@ constexpr FRule Rules[] = {
 	{"img_nope", Motif::Cross, Colour::Red},
 	{"icon_x|x_icon|x_09|_no$", Motif::Cross, Colour::White},
 	{"notification", Motif::Alert, Colour::Red},
-	{"watch_ad|movie", Motif::Film, Colour::Red},
+	{"watch_ad|movie", Motif::Film, Colour::Silver},
 	{"filmstrip|film", Motif::Film, Colour::Bronze},
 	{"leaderboard|statistic|stats_record", Motif::Podium, Colour::Silver},
 	{"options|settings", Motif::Gear, Colour::Silver},

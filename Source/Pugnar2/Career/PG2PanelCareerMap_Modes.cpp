@@ -22,6 +22,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UI/Widgets/CanvasPanelSlot.h"
 
 UPG2ControllerCareerCarouselMenu* UPG2PanelCareerMap::GetCarousel() const
@@ -79,7 +80,12 @@ void UPG2PanelCareerMap::ShowDailyLotteryPopup()
 	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	if (!Lottery || !Lottery->IsGiftWaiting() || GetMenuTutorialStep() < MapTutorial::Finished)
 		return;
-	UPG2PopupLotteryDailyReward* Popup = UPG2PopupLotteryDailyReward::Create(GetHUD()->RootObject);
+	// The very first one is free.
+	const bool bFree = GetPlayerProfile()->GetLastLocalDay() == 0
+		&& GetGameInstance()->GetControllerOnlineSettings()->GetInt(
+			   TEXT("LotteryDailyReward"), TEXT("MenuTutorialConfig"), 1)
+			== 1;
+	UPG2PopupLotteryDailyReward* Popup = UPG2PopupLotteryDailyReward::Create(GetHUD()->RootObject, bFree);
 	if (GetHUD()->CheckPopupVisible())
 		Popup->PopupState = EPG2PopupState::Queued;
 	GetHUD()->GetPopupController()->PresentPopup(Popup);

@@ -3,6 +3,7 @@
 #include "Core/Clock.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
 #include "Segmentation/SegmentParameters.h"
 
 namespace
@@ -56,6 +57,11 @@ void AddItem(TArray<FDailyLotteryItem>& Items, const FString& Name, int32 Kind, 
 	Item.Kind = Kind;
 	Item.Text = Text;
 }
+}
+
+ECurrencyType FDailyLotteryDeckConfig::FPrice::GetCurrencyType() const
+{
+	return Currency == TEXT("COINS") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
 }
 
 UPG2DailyLotteryManager::UPG2DailyLotteryManager()

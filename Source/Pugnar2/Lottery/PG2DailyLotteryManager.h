@@ -8,6 +8,7 @@
 class UPG2ControllerOnlineSettings;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
+enum class ECurrencyType : uint8;
 
 /** How one kind of cards looks, and what it costs. */
 struct FDailyLotteryDeckConfig
@@ -17,6 +18,10 @@ struct FDailyLotteryDeckConfig
 		int32 Amount = 1;
 		/** "COINS", "DIAMONDS", or "AD" for videos to watch. */
 		FString Currency = TEXT("COINS");
+
+		bool IsVideo() const { return Currency == TEXT("AD"); }
+		bool IsMoney() const { return Currency == TEXT("COINS") || Currency == TEXT("DIAMONDS"); }
+		ECurrencyType GetCurrencyType() const;
 	};
 
 	/** Can be bought. */

@@ -10,9 +10,7 @@
 #include "Lottery/PG2FrameLotteryCard.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Shared/PG2Palette.h"
-
-using FPrice = FDailyLotteryDeckConfig::FPrice;
+#include "Shared/PG2RewardedVideo.h"
 
 static constexpr float BestRewardSeconds = 2.0f;
 
@@ -24,67 +22,113 @@ UPG2FrameLotteryBuyDeck* UPG2FrameLotteryBuyDeck::Create(
 	return Tile;
 }
 
-const FPrice* UPG2FrameLotteryBuyDeck::GetPrice(bool bSingle) const
-{
-	const FDailyLotteryDeckConfig* Deck = UPG2DailyLotteryManager::Get()->FindDeck(DeckId);
-	// Without videos to watch the next price counts.
-	const auto CanBePaid = [](const FPrice& Price)
-	{ return Price.Amount > 0 && (Price.Currency == TEXT("COINS") || Price.Currency == TEXT("DIAMONDS")); };
-	if (!bSingle)
-		return Deck->DeckPurchaseCount > 0 && CanBePaid(Deck->DeckPrice) ? &Deck->DeckPrice : nullptr;
-	const UPG2PlayerProfile* Profile = Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
-	if (!Profile->GetLotteryFlag(DeckId) && CanBePaid(Deck->FirstSinglePrice))
-		return &Deck->FirstSinglePrice;
-	return CanBePaid(Deck->SinglePrice) ? &Deck->SinglePrice : nullptr;
-}
-
 void UPG2FrameLotteryBuyDeck::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& DeckName)
 {
 	Super::Init(NewParent, LayoutName);
 	DeckId = DeckName;
+	// There is no special price for the first card.
+	if (GetConfig().FirstSinglePrice.Amount < 0)
+		GetProfile()->SetLotteryFlag(DeckId, true);
 	UPG2MenuPanel::MakeTileFace(this);
 	CardFrame = UPG2FrameLotteryCard::Create(this, TEXT("area_card_icon"), DeckName, true);
 	UTWHUDButton* CardTouch = UTWHUDButton::Create(this, TEXT("area_card_icon"));
 	CardTouch->bAnimateOnTouch = false;
 	CardTouch->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ShowBestReward(0.0f); });
-	CardPriceText = MakeBuyButton(TEXT("button1"), TEXT("IT_lottery_round_button"), 1, true);
-	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
-	MakeBuyButton(
-		TEXT("button2"), TEXT("IT_lottery_round_button_gray"), Lottery->FindDeck(DeckName)->DeckPurchaseCount, false);
+	CardButton = MakeBuyButton(TEXT("button1"), TEXT("IT_lottery_round_button"), true);
+	DeckButton = MakeBuyButton(TEXT("button2"), TEXT("IT_lottery_round_button_gray"), false);
 	UpdatePriceButtons();
 }
 
-UTWHUDTextBox* UPG2FrameLotteryBuyDeck::MakeBuyButton(
-	const FName& Area, const TCHAR* Picture, int32 Count, bool bSingle)
+UPG2PlayerProfile* UPG2FrameLotteryBuyDeck::GetProfile() const
 {
-	const FPrice* Price = GetPrice(bSingle);
-	if (!Price)
-		return nullptr;
+	return Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
+}
+
+const FDailyLotteryDeckConfig& UPG2FrameLotteryBuyDeck::GetConfig() const
+{
+	return *UPG2DailyLotteryManager::Get()->FindDeck(DeckId);
+}
+
+int32 UPG2FrameLotteryBuyDeck::GetCardCount(bool bSingle) const
+{
+	return bSingle ? 1 : FMath::Max(GetConfig().DeckPurchaseCount, 0);
+}
+
+const FDailyLotteryDeckConfig::FPrice* UPG2FrameLotteryBuyDeck::GetPrice(bool bSingle) const
+{
+	const auto CanBePaid = [](const FPrice& Price)
+	{ return Price.Amount > 0 && (Price.IsVideo() ? UPG2RewardedVideo::IsAvailable() : Price.IsMoney()); };
+	const FDailyLotteryDeckConfig& Config = GetConfig();
+	if (!bSingle)
+		return GetCardCount(false) > 0 && CanBePaid(Config.DeckPrice) ? &Config.DeckPrice : nullptr;
+	if (!GetProfile()->GetLotteryFlag(DeckId) && CanBePaid(Config.FirstSinglePrice))
+		return &Config.FirstSinglePrice;
+	return CanBePaid(Config.SinglePrice) ? &Config.SinglePrice : nullptr;
+}
+
+bool UPG2FrameLotteryBuyDeck::CountVideo(const FPrice& Price, bool bSingle)
+{
+	const int32 Watched = GetProfile()->GetLotteryCounter(GetVideoCounter(bSingle)) + 1;
+	const bool bPaid = Watched >= Price.Amount;
+	GetProfile()->SetLotteryCounter(GetVideoCounter(bSingle), bPaid ? 0 : Watched);
+	return bPaid;
+}
+
+void UPG2FrameLotteryBuyDeck::MarkSold(const FPrice& Price)
+{
+	if (&Price == &GetConfig().FirstSinglePrice)
+		GetProfile()->SetLotteryFlag(DeckId, true);
+}
+
+UPG2FrameLotteryBuyDeck::FBuyButton UPG2FrameLotteryBuyDeck::MakeBuyButton(
+	const FName& Area, const TCHAR* Picture, bool bSingle)
+{
 	constexpr float PressedButtonScale = 0.93f;
 	UTWHUDButton* Button = UTWHUDButton::Create(this, Area);
 	Button->PressedScale = PressedButtonScale;
 	Button->Name = FName(TEXT("buy_") + DeckId.ToLower() + (bSingle ? TEXT("_card") : TEXT("_deck")));
 	UTWHUDImage::Create(Button, NAME_None, ControlAssets::FindImage(Picture))->SetSize(Button->GetSize());
-	const auto MakeText = [Button](float Left, float Width, const FString& Text, int32 Font)
+	const auto MakeText = [Button](float Left, float Width, int32 Font)
 	{
-		UTWHUDTextBox* Box = UTWHUDTextBox::Create(Button, NAME_None, Text, Font, false, TBA_Centered);
+		UTWHUDTextBox* Box = UTWHUDTextBox::Create(Button, NAME_None, FString(), Font, false, TBA_Centered);
 		Box->SetPosition({Button->GetSize().X * Left, 0.0f});
 		Box->SetSize({Button->GetSize().X * Width, Button->GetSize().Y});
 		return Box;
 	};
-	const FString Buy = FText::FromStringTable(TEXT("STORE"), TEXT("BUY")).ToString();
-	MakeText(0.08f, 0.38f, Buy + TEXT(" x") + FString::FromInt(Count), ControlAssets::GetSecondMenuFont());
-	UTWHUDTextBox* PriceText = MakeText(
-		0.48f, 0.45f, LotteryTable::GetPriceText(Price->Amount, Price->Currency), ControlAssets::GetMenuFont());
 	Button->OnReleased.AddWeakLambda(this, [this, bSingle](UTWHUDButton*) { OnBuy.Broadcast(DeckId, bSingle); });
-	return PriceText;
+	return {Button, MakeText(0.08f, 0.38f, ControlAssets::GetSecondMenuFont()),
+		MakeText(0.48f, 0.45f, ControlAssets::GetMenuFont())};
+}
+
+FString UPG2FrameLotteryBuyDeck::GetPriceText(const FPrice& Price, bool bSingle) const
+{
+	if (!Price.IsVideo())
+		return LotteryTable::GetPriceText(Price.Amount, Price.Currency);
+	const int32 Watched = GetProfile()->GetLotteryCounter(GetVideoCounter(bSingle));
+	return Price.Amount < 2 ? TEXT(" <watch_ad>") : FString::Printf(TEXT(" %d/%d <watch_ad>"), Watched, Price.Amount);
+}
+
+void UPG2FrameLotteryBuyDeck::UpdateButton(const FBuyButton& Button, bool bSingle) const
+{
+	const FPrice* Price = GetPrice(bSingle);
+	Button.Button->SetActive(Price != nullptr);
+	if (!Price)
+		return;
+	FString Label = FText::FromStringTable(
+		Price->IsVideo() ? TEXT("LOTTERY") : TEXT("STORE"), Price->IsVideo() ? TEXT("FREE") : TEXT("BUY"))
+						.ToString();
+	// Long words leave no room for the blank.
+	constexpr int32 ShortWord = 4;
+	if (!Price->IsVideo() || !bSingle)
+		Label += (Label.Len() > ShortWord ? TEXT("x") : TEXT(" x")) + FString::FromInt(GetCardCount(bSingle));
+	Button.Label->SetText(Label);
+	Button.Price->SetText(GetPriceText(*Price, bSingle));
 }
 
 void UPG2FrameLotteryBuyDeck::UpdatePriceButtons()
 {
-	const FPrice* Price = GetPrice(true);
-	if (CardPriceText && Price)
-		CardPriceText->SetText(LotteryTable::GetPriceText(Price->Amount, Price->Currency));
+	UpdateButton(CardButton, true);
+	UpdateButton(DeckButton, false);
 }
 
 void UPG2FrameLotteryBuyDeck::ShowBestReward(float Delay)

@@ -5,36 +5,59 @@
 #include "PG2FrameLotteryBuyDeck.generated.h"
 
 class UPG2FrameLotteryCard;
+class UPG2PlayerProfile;
 class UTWHUDButton;
+class UTWHUDImage;
 class UTWHUDTextBox;
 
 /** Whether it is one card, or a whole deck. */
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnDeckBought, const FString&, bool);
 
-/** Sells the cards of one deck: one by one, or many at once. */
+/** Sells the cards of one deck, one by one or many at once, for money of the game or for videos to watch. */
 UCLASS()
 class UPG2FrameLotteryBuyDeck : public UTWHUDObject
 {
 	GENERATED_BODY()
 
 public:
+	using FPrice = FDailyLotteryDeckConfig::FPrice;
+
 	static UPG2FrameLotteryBuyDeck* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& DeckName);
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& DeckName);
 
 	FPG2OnDeckBought OnBuy;
 	const FString& GetDeck() const { return DeckId; }
-	/** What one card costs, or all of them. Null when they can't be bought so. */
-	const FDailyLotteryDeckConfig::FPrice* GetPrice(bool bSingle) const;
-	/** The first card may have had another price. */
+	/** How many cards the player gets. */
+	int32 GetCardCount(bool bSingle) const;
+	/** What he gives for them. Null when they can't be had now; without videos another price may count. */
+	const FPrice* GetPrice(bool bSingle) const;
+	/** One more of the videos that are the price. True when it was the last one, and the next starts anew. */
+	bool CountVideo(const FPrice& Price, bool bSingle);
+	/** The first card may have another price than those after it. */
+	void MarkSold(const FPrice& Price);
 	void UpdatePriceButtons();
+
 	void ShowBestReward(float Delay);
 
 private:
+	struct FBuyButton
+	{
+		UTWHUDButton* Button = nullptr;
+		UTWHUDTextBox* Label = nullptr;
+		UTWHUDTextBox* Price = nullptr;
+	};
+
 	UPROPERTY()
 	UPG2FrameLotteryCard* CardFrame;
-	UPROPERTY()
-	UTWHUDTextBox* CardPriceText;
+	/** They are children of this. */
+	FBuyButton CardButton;
+	FBuyButton DeckButton;
 	FString DeckId;
 
-	UTWHUDTextBox* MakeBuyButton(const FName& Area, const TCHAR* Picture, int32 Count, bool bSingle);
+	UPG2PlayerProfile* GetProfile() const;
+	const FDailyLotteryDeckConfig& GetConfig() const;
+	FString GetVideoCounter(bool bSingle) const { return DeckId + (bSingle ? TEXT("_Single") : TEXT("_Multi")); }
+	FBuyButton MakeBuyButton(const FName& Area, const TCHAR* Picture, bool bSingle);
+	void UpdateButton(const FBuyButton& Button, bool bSingle) const;
+	FString GetPriceText(const FPrice& Price, bool bSingle) const;
 };

@@ -3,11 +3,9 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelLottery.generated.h"
 
-class UPG2ControlStandardScrollbox;
-class UPG2FrameLotteryBuyDeck;
-class UPG2FrameLotteryTicketsList;
+class UPG2PanelLotteryBuy;
 
-/** Where lottery cards are bought. */
+/** The screen where lottery cards are bought. */
 UCLASS()
 class UPG2PanelLottery : public UPG2MenuPanel
 {
@@ -18,22 +16,10 @@ public:
 	virtual void OnShow() override;
 	/** To the cards, if there are any. */
 	virtual void HandleBack() override;
-	virtual void Tick(float DeltaSeconds) override;
 
-	/** Does nothing when the player hasn't got enough, or can't hold more cards. */
-	void Buy(const FString& Deck, bool bSingle);
-	void ScrollToDeck(const FString& Deck);
+	void ScrollToDeck(const FString& DeckName);
 
 private:
 	UPROPERTY()
-	UPG2FrameLotteryTicketsList* TicketsList;
-	UPROPERTY()
-	UPG2ControlStandardScrollbox* DeckScrollbox;
-	UPROPERTY()
-	TArray<UPG2FrameLotteryBuyDeck*> DeckFrames;
-	/** Seconds since the tiles showed what can be won. */
-	float BestRewardTimer = 0.0f;
-
-	void MakeDecks();
-	void ShowBestRewards(float FirstDelay);
+	UPG2PanelLotteryBuy* BuyPanel;
 };

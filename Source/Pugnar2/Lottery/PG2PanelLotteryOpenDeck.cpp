@@ -1,5 +1,7 @@
 #include "Lottery/PG2PanelLotteryOpenDeck.h"
 
+#include "Controls/PG2ControlTutorialArrow.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
@@ -7,15 +9,20 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Lottery/LotteryLesson.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2ControlCard.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2FrameLotteryTicketsList.h"
+#include "Lottery/PG2PanelLottery.h"
 #include "Lottery/PG2PopupLotteryCard.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Segmentation/SegmentParameters.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PG2RewardedVideo.h"
+#include "Training/PG2ControllerMenuTutorial.h"
 
 void UPG2PanelLotteryOpenDeck::Build()
 {
@@ -28,7 +35,14 @@ void UPG2PanelLotteryOpenDeck::Build()
 	HintText->SetSize({Size.X * 0.78f, HintText->GetSize().Y});
 	CardsLeftLabel = UTWHUDTextBox::Create(
 		this, TEXT("area_text_cards_left"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
-	MakeGetMore();
+	GetMoreButton = MakeFan(5, FText::FromStringTable(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")).ToString());
+	GetMoreButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetMore(); });
+	WatchAdButton = MakeFan(SegmentParameters::GetInt(GetGameInstance(), TEXT("LotteryFreeCard"), 1),
+		FText::FromStringTable(TEXT("LOTTERY"), TEXT("FREE")).ToString() + TEXT(" <watch_ad>"));
+	WatchAdButton->Name = TEXT("watch_ad");
+	WatchAdButton->SetPositionX(GetMoreButton->GetPosition().X - GetMoreButton->GetSize().X * 1.15f);
+	WatchAdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { WatchAd(); });
+	bWantsTick = true;
 	MakeBackButton(TEXT("area_btn_back"));
 	for (int32 Index = 1; Index <= TableCards; ++Index)
 	{
@@ -36,6 +50,10 @@ void UPG2PanelLotteryOpenDeck::Build()
 		Card->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { OnCardClicked(Card); });
 		Cards.Add(Card);
 	}
+	FirstPlace = UTWHUDObject::Create(this, TEXT("area_card_card1"));
+	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
+	TutorialText = UPG2ControlTutorialText::Create(this);
+	HideLesson();
 	Popup = UPG2PopupLotteryCard::Create(GetHUD()->RootObject);
 	Popup->OnClaimed.BindUObject(this, &UPG2PanelLotteryOpenDeck::OnCardClaimed);
 	Popup->OnRepicked.BindUObject(this, &UPG2PanelLotteryOpenDeck::OnCardRepicked);
@@ -48,55 +66,76 @@ void UPG2PanelLotteryOpenDeck::Destroy()
 	Super::Destroy();
 }
 
-void UPG2PanelLotteryOpenDeck::MakeGetMore()
+UTWHUDButton* UPG2PanelLotteryOpenDeck::MakeFan(int32 CardCount, const FString& Caption)
 {
-	constexpr int32 FanSize = 5;
-	constexpr float FanAngle = 12.5f, FanStep = 0.14f;
+	constexpr float FanAngle = 12.5f, FanStep = 0.14f, Swing = 3.0f;
 	UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("area_get_more_tap"));
 	const int32 Picture = GetAssets()->GetImageId(TEXT("IT_daily_reward_card_gold_back"));
-	for (int32 Index = 0; Index < FanSize; ++Index)
+	for (int32 Index = 0; Index < CardCount; ++Index)
 	{
-		const float Offset = static_cast<float>(Index - FanSize / 2);
+		const float Offset = static_cast<float>(Index) - static_cast<float>(CardCount - 1) * 0.5f;
 		UTWHUDImage* Card = UTWHUDImage::Create(Button, TEXT("area_lottery_card_button"), Picture);
 		Card->SetPositionX(Card->GetPosition().X + Card->GetSize().X * FanStep * Offset);
 		Card->bUseRenderTransform = true;
 		Card->Pivot = {0.5f, 0.9f};
-		constexpr float Swing = 3.0f;
 		Owner->TweenManager->AddTween(Card, TEXT("CardAnim"), &Card->Angle, FanAngle * Offset - Swing,
 			FanAngle * Offset + Swing,
 			{.Duration = 2.0f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 	}
 	UTWHUDImage::Create(Button, TEXT("area_round_button"), GetAssets()->GetImageId(TEXT("IT_lottery_round_button")));
-	UTWHUDTextBox::Create(Button, TEXT("area_text_get_more"),
-		FText::FromStringTable(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")).ToString(), GetAssets()->FontHandle52,
-		false, TBA_Centered);
-	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetMore(); });
+	UTWHUDTextBox::Create(Button, TEXT("area_text_get_more"), Caption, GetAssets()->FontHandle52, false, TBA_Centered);
+	return Button;
 }
 
 void UPG2PanelLotteryOpenDeck::GetMore()
 {
+	if (IsLessonRunning())
+		SetLessonStep(LotteryLesson::Finished);
+	HideLesson();
 	GetNavigation()->OpenPanel(TEXT("lottery"));
 }
 
 void UPG2PanelLotteryOpenDeck::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
+	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
+	if (GetNavigation()->GetMenuName(Previous) != TEXT("lottery"))
+		ReturnPanel = Previous;
 	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	if (!Lottery)
 		return;
 	const bool bPicksPending = Lottery->RestoreSavedState(*GetHUD()->GetPlayerProfileManager());
 	const FLotteryDrawState State = GetPlayerProfile()->GetLotteryDrawState();
 	TicketsList->Refresh(false);
+	UpdateWatchAdButton();
 	if (bPicksPending && Lottery->FindCard(State.DeckName))
 		SelectCard(State.DeckName, State.PicksLeft, true);
 	else
 		SelectCard(Lottery->GetBestHeldCard(), 0, false);
+	if (CurrentCard.IsEmpty())
+		GetMore();
+	else
+		ShowLesson();
+}
+
+void UPG2PanelLotteryOpenDeck::HandleBack()
+{
+	if (!IsLessonRunning())
+		GetNavigation()->ShowPanel(ReturnPanel ? ReturnPanel : GetNavigation()->FindPanelByMenuName(TEXT("mainHub")));
+}
+
+void UPG2PanelLotteryOpenDeck::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	if (WatchAdButton->bVisible != !GetVideoDeck().IsEmpty())
+		UpdateWatchAdButton();
 }
 
 void UPG2PanelLotteryOpenDeck::OnHide()
 {
 	GetHUD()->GetPopupController()->ClosePopup(Popup);
 	PickedCard = nullptr;
+	HideLesson();
 }
 
 int32 UPG2PanelLotteryOpenDeck::GetPickCount() const
@@ -113,7 +152,11 @@ void UPG2PanelLotteryOpenDeck::OpenDeck(const FString& Deck)
 		return;
 	const FString Card = GetHUD()->GetDailyLotteryManager()->FindHeldCardOfDeck(Deck);
 	if (Card.IsEmpty())
+	{
+		if (UPG2PanelLottery* Shop = GetNavigation()->FindPanel<UPG2PanelLottery>())
+			Shop->ScrollToDeck(Deck);
 		GetMore();
+	}
 	else if (Card != CurrentCard)
 		SelectCard(Card, 0, false);
 }
@@ -131,6 +174,7 @@ void UPG2PanelLotteryOpenDeck::SelectCard(const FString& Card, int32 Picks, bool
 void UPG2PanelLotteryOpenDeck::Deal()
 {
 	constexpr float DelayStep = 0.05f;
+	CardsTaken = 0;
 	for (int32 Index = 0; Index < Cards.Num(); ++Index)
 	{
 		if (CurrentCard.IsEmpty())
@@ -142,12 +186,10 @@ void UPG2PanelLotteryOpenDeck::Deal()
 
 void UPG2PanelLotteryOpenDeck::UpdateTexts()
 {
-	const bool bNone = CurrentCard.IsEmpty();
-	HintText->SetText(
-		FText::FromStringTable(TEXT("LOTTERY"), bNone ? TEXT("NO_CARDS_LEFT") : TEXT("PICK_A_CARD")).ToString());
+	HintText->SetText(FText::FromStringTable(TEXT("LOTTERY"), TEXT("PICK_A_CARD")).ToString());
 	CardsLeftLabel->SetText(FText::FromStringTable(TEXT("STORE"), TEXT("CARDS LEFT")).ToString() + TEXT(": ")
 		+ FString::FromInt(PicksLeft));
-	CardsLeftLabel->SetActive(!bNone && GetPickCount() > 1);
+	CardsLeftLabel->SetActive(GetPickCount() > 1);
 }
 
 void UPG2PanelLotteryOpenDeck::SaveState(const FString& PendingReward) const
@@ -166,14 +208,20 @@ void UPG2PanelLotteryOpenDeck::OnCardClicked(UPG2ControlCard* Card)
 	if (!Reward)
 		return;
 	PickedCard = Card;
-	if (!std::exchange(bPaid, true))
+	++CardsTaken;
+	--PicksLeft;
+	// Whoever learns it doesn't pay.
+	const bool bLesson = GetLessonStep() == LotteryLesson::PickCard;
+	if (!bLesson && !std::exchange(bPaid, true))
 	{
 		Lottery->GiveReward(CurrentCard, -1, TEXT("LotteryDraw"));
 		TicketsList->Refresh(true);
 	}
-	--PicksLeft;
-	SaveState(Card->GetRewardId());
+	if (!bLesson)
+		SaveState(Card->GetRewardId());
 	UpdateTexts();
+	TutorialArrow->SetActive(false);
+	TutorialText->SetActive(false);
 
 	constexpr float FlySeconds = 0.35f, Growth = 1.35f;
 	Card->FlyToCentre(FlySeconds, Growth);
@@ -196,15 +244,31 @@ void UPG2PanelLotteryOpenDeck::OnCardClaimed()
 	if (PickedCard)
 		PickedCard->Leave();
 	PickedCard = nullptr;
-	SaveState(FString());
 	if (PicksLeft > 0)
-		return;
+	{
+		SaveState(FString());
+		return DealIfEmpty();
+	}
 	GetPlayerProfile()->ClearLotteryDrawState();
 	GetPlayerProfile()->Save();
 	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	const FString Next = Lottery->FindHeldCardOfDeck(UPG2DailyLotteryManager::GetDeckName(CurrentCard));
 	TicketsList->Refresh(true);
 	SelectCard(Next.IsEmpty() ? Lottery->GetBestHeldCard() : Next, 0, false);
+	if (GetLessonStep() == LotteryLesson::TakePrize)
+	{
+		const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
+		SetLessonStep(Lessons && Lessons->LotteryPartBuyMoreCards ? LotteryLesson::GetMore : LotteryLesson::Finished);
+		ShowLesson();
+	}
+	else if (CurrentCard.IsEmpty())
+		GetMore();
+}
+
+void UPG2PanelLotteryOpenDeck::DealIfEmpty()
+{
+	if (CardsTaken >= TableCards)
+		Deal();
 }
 
 void UPG2PanelLotteryOpenDeck::OnCardRepicked()
@@ -215,4 +279,96 @@ void UPG2PanelLotteryOpenDeck::OnCardRepicked()
 	++PicksLeft;
 	SaveState(FString());
 	UpdateTexts();
+	DealIfEmpty();
+}
+
+// --- Cards for videos
+
+FString UPG2PanelLotteryOpenDeck::GetVideoDeck() const
+{
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	FString Found;
+	for (const FString& Deck : Lottery&& UPG2RewardedVideo::IsAvailable() ? Lottery->GetDeckNames() : TArray<FString>())
+	{
+		if (Lottery->FindDeck(Deck)->bEnabled && Lottery->FindDeck(Deck)->FirstSinglePrice.IsVideo())
+			Found = Deck;
+	}
+	return Found;
+}
+
+void UPG2PanelLotteryOpenDeck::UpdateWatchAdButton()
+{
+	WatchAdButton->SetActive(!GetVideoDeck().IsEmpty());
+}
+
+void UPG2PanelLotteryOpenDeck::WatchAd()
+{
+	const FString Deck = GetVideoDeck();
+	if (Deck.IsEmpty() || bVideoRuns)
+		return;
+	bVideoRuns = true;
+	const auto OnDone = [this, Deck](bool bWatched)
+	{
+		bVideoRuns = false;
+		if (!bWatched)
+			return;
+		const int32 Count = SegmentParameters::GetInt(GetGameInstance(), TEXT("LotteryFreeCard"), 1);
+		GetHUD()->GetDailyLotteryManager()->GiveReward(Deck, Count, TEXT("LotteryAd"));
+		GetPlayerProfile()->Save();
+		TicketsList->Refresh(true);
+	};
+	UPG2RewardedVideo::Show(TEXT("ERV_Card"), FPG2OnVideoWatched::CreateWeakLambda(this, OnDone));
+}
+
+// --- The first visit
+
+int32 UPG2PanelLotteryOpenDeck::GetLessonStep() const
+{
+	return GetPlayerProfile()->GetServerValue(LotteryLesson::StepValue);
+}
+
+void UPG2PanelLotteryOpenDeck::SetLessonStep(int32 Step)
+{
+	GetPlayerProfile()->SetServerValue(LotteryLesson::StepValue, Step);
+	GetPlayerProfile()->Save();
+}
+
+bool UPG2PanelLotteryOpenDeck::IsLessonRunning() const
+{
+	return GetLessonStep() > LotteryLesson::NotStarted && GetLessonStep() < LotteryLesson::Finished;
+}
+
+void UPG2PanelLotteryOpenDeck::ShowLesson()
+{
+	if (GetLessonStep() >= LotteryLesson::Finished)
+		return;
+	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
+	if (!Lessons || !Lessons->LotterySegment)
+		return SetLessonStep(LotteryLesson::Finished);
+	if (GetLessonStep() == LotteryLesson::GetMore)
+		return PointAt(GetMoreButton, TEXT("BUY MORE DECKS_1_3"));
+	// One that was interrupted begins anew.
+	SetLessonStep(LotteryLesson::PickCard);
+	PointAt(FirstPlace, TEXT("TUTORIAL_MENU_21_1_3"));
+	for (UPG2ControlCard* Card : Cards)
+		GetHUD()->AddToNavigation(Card);
+}
+
+void UPG2PanelLotteryOpenDeck::PointAt(UTWHUDObject* Target, const TCHAR* Key)
+{
+	GetHUD()->RemoveRootFromNavigation();
+	GetHUD()->AddToNavigation(Target);
+	GetHUD()->RestrictNavigation(true);
+	TutorialText->ShowAt(FText::FromStringTable(TEXT("ONBOARDING 1.3"), Key).ToString(), {0.42f, 0.86f}, {0.5f, 0.2f});
+	TutorialText->SetTapHintVisible(false);
+	TutorialArrow->PointAt(Target, Target == GetMoreButton ? ETutorialArrowSide::Top : ETutorialArrowSide::Bottom);
+	TutorialText->BringToFront();
+	TutorialArrow->BringToFront();
+}
+
+void UPG2PanelLotteryOpenDeck::HideLesson()
+{
+	GetHUD()->RestrictNavigation(false);
+	TutorialArrow->SetActive(false);
+	TutorialText->SetActive(false);
 }

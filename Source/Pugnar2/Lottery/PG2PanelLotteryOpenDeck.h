@@ -4,8 +4,11 @@
 #include "PG2PanelLotteryOpenDeck.generated.h"
 
 class UPG2ControlCard;
+class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialText;
 class UPG2FrameLotteryTicketsList;
 class UPG2PopupLotteryCard;
+class UTWHUDButton;
 class UTWHUDTextBox;
 
 /**
@@ -22,6 +25,8 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;
+	virtual void HandleBack() override;
+	virtual void Tick(float DeltaSeconds) override;
 
 	/** Deals the next card of that deck; without one, the player may buy some. */
 	void OpenDeck(const FString& Deck);
@@ -39,9 +44,24 @@ private:
 	UTWHUDTextBox* CardsLeftLabel;
 	UPROPERTY()
 	UPG2PopupLotteryCard* Popup;
+	UPROPERTY()
+	UTWHUDButton* GetMoreButton;
+	/** Gives a card for a video. */
+	UPROPERTY()
+	UTWHUDButton* WatchAdButton;
+	/** Where the first card will lie. */
+	UPROPERTY()
+	UTWHUDObject* FirstPlace;
+	UPROPERTY()
+	UPG2ControlTutorialArrow* TutorialArrow;
+	UPROPERTY()
+	UPG2ControlTutorialText* TutorialText;
 	/** The one whose prize is shown. */
 	UPROPERTY()
 	UPG2ControlCard* PickedCard;
+	/** From where the player came. */
+	UPROPERTY()
+	UTWHUDObject* ReturnPanel;
 
 	/** Empty when the player has none. */
 	FString CurrentCard;
@@ -49,10 +69,15 @@ private:
 	int32 PicksLeft = 0;
 	/** The card is used up with the first pick. */
 	bool bPaid = false;
+	/** Since the last deal. */
+	int32 CardsTaken = 0;
+	bool bVideoRuns = false;
 
-	void MakeGetMore();
+	/** A fan of cards with a round button below. */
+	UTWHUDButton* MakeFan(int32 CardCount, const FString& Caption);
 	void SelectCard(const FString& Card, int32 Picks, bool bAlreadyPaid);
 	void Deal();
+	void DealIfEmpty();
 	void OnCardClicked(UPG2ControlCard* Card);
 	void ShowPrize();
 	void OnCardClaimed();
@@ -61,4 +86,18 @@ private:
 	void UpdateTexts();
 	int32 GetPickCount() const;
 	void GetMore();
+
+	/** The best deck that has cards for a video. Empty when there is none, or no video. */
+	FString GetVideoDeck() const;
+	void UpdateWatchAdButton();
+	void WatchAd();
+
+	// The first visit
+
+	int32 GetLessonStep() const;
+	void SetLessonStep(int32 Step);
+	bool IsLessonRunning() const;
+	void ShowLesson();
+	void PointAt(UTWHUDObject* Target, const TCHAR* Key);
+	void HideLesson();
 };

@@ -2,6 +2,9 @@
 
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlReward.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Controls/PG2ControlTutorialArrow.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -9,10 +12,12 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Lottery/LotteryLesson.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
 
@@ -47,14 +52,17 @@ void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
 	DescriptionText->SetPositionY(NameText->GetPosition().Y + NameText->GetSize().Y * 0.95f);
 	RewardControl = UPG2ControlReward::Create(Background, TEXT("reward_square"), NameText, DescriptionText);
 	RewardControl->SetHighlighted(true);
+	PackScrollbox = UPG2ControlStandardScrollbox::Create(Background, TEXT("area_scrollbox_rewards"), true);
+	PackScrollbox->SetGradientsHidden(true);
 
-	UTWHUDButton* ClaimButton = nullptr;
 	MakeButton(TEXT("area_green_round_button"), TEXT("area_text_claim"), TEXT("IT_lottery_round_button"), ClaimButton)
 		->SetText(GetLotteryText(TEXT("CLAIM")));
 	ClaimButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
 	RepickText = MakeButton(
 		TEXT("area_gray_round_button"), TEXT("area_text_drawn"), TEXT("IT_lottery_round_button_gray"), RepickButton);
 	RepickButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Repick(); });
+	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
+	TutorialText = UPG2ControlTutorialText::Create(this);
 	SetActive(false);
 }
 
@@ -92,8 +100,66 @@ void UPG2PopupLotteryCard::SetReward(
 	RepickPrice = NewRepickPrice;
 	RepickCurrency = Currency == TEXT("COINS") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
 	RewardControl->SetReward_NEW(Reward.Get());
+	ShowPack(dynamic_cast<const FDailyLotteryRewardPack*>(Reward.Get()));
 	RepickText->SetText(
 		GetLotteryText(TEXT("REPICK")) + TEXT("  ") + LotteryTable::GetPriceText(RepickPrice, Currency));
+}
+
+void UPG2PopupLotteryCard::ShowPack(const FDailyLotteryRewardPack* Pack)
+{
+	constexpr float ShownRewards = 3.0f;
+	for (UTWHUDObject* Member : PackRewards)
+		Member->Destroy();
+	PackRewards.Empty();
+	RewardControl->SetActive(!Pack);
+	DescriptionText->SetActive(!Pack);
+	PackScrollbox->SetActive(Pack != nullptr);
+	if (!Pack)
+		return;
+	const float Width = PackScrollbox->GetSize().X / ShownRewards;
+	for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
+	{
+		if (Member.Available)
+			MakePackReward(*Member.Reward, Width);
+	}
+	PackScrollbox->ScrollArea->SetSize(
+		{Width * FMath::Max(static_cast<float>(PackRewards.Num()), ShownRewards), PackScrollbox->GetSize().Y});
+	PackScrollbox->ScrollToDistance(0.0f);
+}
+
+void UPG2PopupLotteryCard::MakePackReward(const FDailyLotteryReward& Member, float Width)
+{
+	const FVector2D Room(Width, PackScrollbox->GetSize().Y);
+	UTWHUDObject* Place = UTWHUDObject::Create(PackScrollbox->ScrollArea);
+	Place->SetSize(Room);
+	Place->SetPosition({Width * static_cast<float>(PackRewards.Num()), 0.0f});
+	UTWHUDTextBox* Text =
+		UTWHUDTextBox::Create(Place, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle40, true, TBA_Centered);
+	Text->SetSize(Room * FVector2D(0.88f, 0.24f));
+	Text->SetPosition(Room * FVector2D(0.06f, 0.62f));
+	UPG2ControlReward* Picture = UPG2ControlReward::Create(Place, NAME_None, Text);
+	Picture->SetSize(FVector2D(Width * 0.72f));
+	Picture->SetPosition({Width * 0.14f, Room.Y * 0.6f - Width * 0.72f});
+	Picture->SetReward_NEW(&Member);
+	PackRewards.Add(Place);
+}
+
+void UPG2PopupLotteryCard::ShowLesson()
+{
+	UPG2PlayerProfile* Profile = Cast<APG2HUD>(Owner)->GetPlayerProfileManager()->GetPlayerProfile();
+	const bool bLesson = Profile->GetServerValue(LotteryLesson::StepValue) == LotteryLesson::PickCard;
+	TutorialArrow->SetActive(false);
+	TutorialText->SetActive(false);
+	RepickButton->SetActive(!bLesson);
+	if (!bLesson)
+		return;
+	Profile->SetServerValue(LotteryLesson::StepValue, LotteryLesson::TakePrize);
+	Profile->Save();
+	Owner->AddToNavigation(ClaimButton);
+	TutorialText->ShowAt(FText::FromStringTable(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_20_1_3")).ToString(),
+		{0.42f, 0.95f}, {0.5f, 0.08f});
+	TutorialText->SetTapHintVisible(false);
+	TutorialArrow->PointAt(ClaimButton, ETutorialArrowSide::Right);
 }
 
 void UPG2PopupLotteryCard::OnShow()
@@ -106,6 +172,7 @@ void UPG2PopupLotteryCard::OnShow()
 		RepickButton->Enable();
 	else
 		RepickButton->Disable();
+	ShowLesson();
 	Owner->TweenManager->AddOrReplaceTween(Background, TEXT("popup entrance"), &Background->Scale,
 		FVector2D(0.05f, 1.0f), FVector2D(1.0f), {.Duration = 0.1875f, .Method = InterpolationMethod_SmoothstepOut});
 }

@@ -5,6 +5,9 @@
 #include "PG2PopupLotteryCard.generated.h"
 
 class UPG2ControlReward;
+class UPG2ControlStandardScrollbox;
+class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialText;
 class UTWHUDButton;
 class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
@@ -36,10 +39,21 @@ private:
 	UPG2ControlReward* RewardControl;
 	UPROPERTY()
 	UTWHUDTextBox* DescriptionText;
+	/** Of a reward that is many. */
+	UPROPERTY()
+	UPG2ControlStandardScrollbox* PackScrollbox;
+	UPROPERTY()
+	TArray<UTWHUDObject*> PackRewards;
+	UPROPERTY()
+	UTWHUDButton* ClaimButton;
 	UPROPERTY()
 	UTWHUDButton* RepickButton;
 	UPROPERTY()
 	UTWHUDTextBox* RepickText;
+	UPROPERTY()
+	UPG2ControlTutorialArrow* TutorialArrow;
+	UPROPERTY()
+	UPG2ControlTutorialText* TutorialText;
 	TSharedPtr<FDailyLotteryReward> Reward;
 	int32 RepickPrice = 0;
 	ECurrencyType RepickCurrency;
@@ -48,6 +62,9 @@ private:
 
 	void MakeFace();
 	UTWHUDTextBox* MakeButton(const FName& Area, const FName& TextArea, const TCHAR* Picture, UTWHUDButton*& OutButton);
+	void ShowPack(const FDailyLotteryRewardPack* Pack);
+	void MakePackReward(const FDailyLotteryReward& Member, float Width);
+	void ShowLesson();
 	void Repick();
 	void Close();
 };

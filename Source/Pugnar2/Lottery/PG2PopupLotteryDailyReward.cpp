@@ -17,6 +17,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PG2RewardedVideo.h"
 
 namespace
 {
@@ -54,16 +55,17 @@ const FTier& FindTier(const FString& CardName)
 }
 }
 
-UPG2PopupLotteryDailyReward* UPG2PopupLotteryDailyReward::Create(UTWHUDObject* Parent)
+UPG2PopupLotteryDailyReward* UPG2PopupLotteryDailyReward::Create(UTWHUDObject* Parent, bool bNewFree)
 {
 	UPG2PopupLotteryDailyReward* Popup = NewObject<UPG2PopupLotteryDailyReward>();
-	Popup->Init(Parent);
+	Popup->Init(Parent, bNewFree);
 	return Popup;
 }
 
-void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent)
+void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 {
 	Super::Init(NewParent);
+	bFree = bNewFree;
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	Assets->AppendLayoutPopupLotteryDailyReward(LayoutsArray);
 	SetSize(Owner->GetScreenSize());
@@ -79,11 +81,22 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent)
 		this, TEXT("area_text_under_header"), FString(), Assets->FontHandle52, false, TBA_Centered);
 	Scrollbox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_popup_scrollbox"), true);
 	Scrollbox->SetGradientColor({0.03f, 0.045f, 0.08f});
-	UPG2ControlButtonRhomboid* ClaimButton =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_claim"), GetLotteryText(TEXT("CLAIM")));
-	ClaimButton->SetColor(PaletteRed);
-	ClaimButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
+	MakeButton(
+		TEXT("area_btn_claim"), GetLotteryText(TEXT("CLAIM")) + (bFree ? TEXT("") : TEXT(" <watch_ad>")), PaletteRed)
+		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
+	if (!bFree)
+		MakeButton(TEXT("area_btn_reject"), FText::FromStringTable(TEXT("POPUPS"), TEXT("NO_THANKS_POPUP")).ToString(),
+			PaletteSlate)
+			->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Finish(false); });
 	SetActive(false);
+}
+
+UPG2ControlButtonRhomboid* UPG2PopupLotteryDailyReward::MakeButton(
+	const TCHAR* Area, const FString& Caption, const FLinearColor& Color)
+{
+	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
+	Button->SetColor(Color);
+	return Button;
 }
 
 TArray<int32> UPG2PopupLotteryDailyReward::GetDays(int32 Streak)
@@ -175,9 +188,30 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 
 void UPG2PopupLotteryDailyReward::Claim()
 {
+	if (bBusy)
+		return;
+	// Nobody goes without because there is no video.
+	if (bFree || !UPG2RewardedVideo::IsAvailable())
+		return Finish(true);
+	bBusy = true;
+	const auto OnDone = [this](bool bWatched)
+	{
+		bBusy = false;
+		if (bWatched)
+			Finish(true);
+	};
+	UPG2RewardedVideo::Show(TEXT("ERV_DailyReward"), FPG2OnVideoWatched::CreateWeakLambda(this, OnDone));
+}
+
+void UPG2PopupLotteryDailyReward::Finish(bool bGrant)
+{
+	if (bBusy)
+		return;
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
-	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
-	HUD->GetDailyLotteryManager()->ClaimDailyGift(true);
+	HUD->GetDailyLotteryManager()->ClaimDailyGift(bGrant);
 	HUD->GetPopupController()->ClosePopup(this);
+	if (!bGrant)
+		return;
+	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
 	HUD->GetNavigation()->OpenPanel(TEXT("lotteryDeck"));
 }

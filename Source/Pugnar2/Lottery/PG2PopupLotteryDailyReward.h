@@ -3,6 +3,7 @@
 #include "Popups/PG2Popup.h"
 #include "PG2PopupLotteryDailyReward.generated.h"
 
+class UPG2ControlButtonRhomboid;
 class UPG2ControlStandardScrollbox;
 class UTWHUDTextBox;
 
@@ -13,8 +14,9 @@ class UPG2PopupLotteryDailyReward : public UPG2Popup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupLotteryDailyReward* Create(UTWHUDObject* Parent);
-	void Init(UTWHUDObject* NewParent);
+	/** One that isn't free is given for a video, if there is any. */
+	static UPG2PopupLotteryDailyReward* Create(UTWHUDObject* Parent, bool bNewFree);
+	void Init(UTWHUDObject* NewParent, bool bNewFree);
 
 	virtual void OnShow() override;
 	virtual void OnCloseRequested() override { Claim(); }
@@ -27,8 +29,14 @@ private:
 	UPG2ControlStandardScrollbox* Scrollbox;
 	UPROPERTY()
 	TArray<UTWHUDObject*> DayCards;
+	bool bFree = true;
+	/** While a video runs. */
+	bool bBusy = false;
 
 	/** Counts from 1. After the seventh day only today and the next ones are of interest. */
 	static TArray<int32> GetDays(int32 Streak);
+	UPG2ControlButtonRhomboid* MakeButton(const TCHAR* Area, const FString& Caption, const FLinearColor& Color);
+	/** The day counts, with or without the cards. */
+	void Finish(bool bGrant);
 	void MakeDay(int32 Day, bool bToday, float Place);
 };

@@ -1,0 +1,156 @@
+#include "Lottery/PG2PanelLotteryBuy.h"
+
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "Lottery/PG2FrameLotteryBuyDeck.h"
+#include "Lottery/PG2FrameLotteryTicketsList.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2RewardedVideo.h"
+
+UPG2PanelLotteryBuy* UPG2PanelLotteryBuy::Create(UTWHUDObject* Parent)
+{
+	UPG2PanelLotteryBuy* Panel = NewObject<UPG2PanelLotteryBuy>();
+	Panel->Init(Parent);
+	return Panel;
+}
+
+void UPG2PanelLotteryBuy::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	UPG2HUDAssets::Get()->AppendLayoutPanelLottery(LayoutsArray);
+	SetSize(Owner->GetScreenSize());
+	bWantsTick = true;
+	TicketsList = UPG2FrameLotteryTicketsList::Create(this, TEXT("area_cards_h_scrollbox"), true);
+	TicketsList->OnTicketSelected.AddUObject(this, &UPG2PanelLotteryBuy::ScrollToDeck);
+	MakeDecks();
+}
+
+APG2HUD* UPG2PanelLotteryBuy::GetHUD() const
+{
+	return Cast<APG2HUD>(Owner);
+}
+
+void UPG2PanelLotteryBuy::MakeDecks()
+{
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	const TArray<FLayoutData>& Areas = LayoutsArray;
+	const FLayoutData First = UTWHUDAssets::FindLayout(Areas, TEXT("area_card_big_tile_1"));
+	const float Step = UTWHUDAssets::FindLayout(Areas, TEXT("area_card_big_tile_2")).Position.X - First.Position.X;
+	DeckScrollbox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_big_cards_h_scrollbox"), true);
+	DeckScrollbox->SetPosition({0.0f, First.Position.Y + First.Size.Y * 0.05f});
+	DeckScrollbox->SetSize({Size.X, First.Size.Y});
+	DeckScrollbox->SetGradientsHidden(true);
+	for (int32 Index = Lottery ? Lottery->GetDeckNames().Num() - 1 : -1; Index >= 0; --Index)
+	{
+		const FString& Deck = Lottery->GetDeckNames()[Index];
+		if (!Lottery->FindDeck(Deck)->bEnabled)
+			continue;
+		UPG2FrameLotteryBuyDeck* Tile =
+			UPG2FrameLotteryBuyDeck::Create(DeckScrollbox->ScrollArea, TEXT("area_card_big_tile_1"), Deck);
+		Tile->OnBuy.AddUObject(this, &UPG2PanelLotteryBuy::Buy);
+		DeckFrames.Add(Tile);
+	}
+	const float Length = FMath::Max(Step * static_cast<float>(DeckFrames.Num()), Size.X);
+	const float Start = (Length - Step * static_cast<float>(DeckFrames.Num()) + Step - First.Size.X) * 0.5f;
+	for (int32 Index = 0; Index < DeckFrames.Num(); ++Index)
+		DeckFrames[Index]->SetPosition({Start + Step * static_cast<float>(Index), 0.0f});
+	DeckScrollbox->SetPageSize(FMath::TruncToInt(Step));
+	DeckScrollbox->ScrollArea->SetSize({Length, First.Size.Y});
+}
+
+UPG2FrameLotteryBuyDeck* UPG2PanelLotteryBuy::FindTile(const FString& DeckName) const
+{
+	UPG2FrameLotteryBuyDeck* const* Found = DeckFrames.FindByPredicate(
+		[&DeckName](const UPG2FrameLotteryBuyDeck* Tile) { return Tile->GetDeck() == DeckName; });
+	return Found ? *Found : nullptr;
+}
+
+void UPG2PanelLotteryBuy::OnShow()
+{
+	TicketsList->Refresh(false);
+	UpdateButtons();
+	ShowBestRewards(0.67f);
+}
+
+void UPG2PanelLotteryBuy::UpdateButtons()
+{
+	bVideosAvailable = UPG2RewardedVideo::IsAvailable();
+	for (UPG2FrameLotteryBuyDeck* Tile : DeckFrames)
+		Tile->UpdatePriceButtons();
+}
+
+void UPG2PanelLotteryBuy::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	constexpr float Pause = 10.0f;
+	BestRewardTimer += DeltaSeconds;
+	if (BestRewardTimer >= Pause)
+		ShowBestRewards(0.0f);
+	if (bVideosAvailable != UPG2RewardedVideo::IsAvailable())
+		UpdateButtons();
+}
+
+void UPG2PanelLotteryBuy::ShowBestRewards(float FirstDelay)
+{
+	constexpr float DelayStep = 0.33f;
+	BestRewardTimer = 0.0f;
+	for (int32 Index = 0; Index < DeckFrames.Num(); ++Index)
+		DeckFrames[Index]->ShowBestReward(FirstDelay + DelayStep * static_cast<float>(Index));
+}
+
+void UPG2PanelLotteryBuy::ScrollToDeck(const FString& DeckName)
+{
+	const int32 Index = DeckFrames.IndexOfByKey(FindTile(DeckName));
+	if (Index != INDEX_NONE)
+		DeckScrollbox->ScrollToIndex(FMath::Max(Index - 1, 0));
+}
+
+void UPG2PanelLotteryBuy::Buy(const FString& DeckName, bool bSingle)
+{
+	constexpr int32 MostCards = 999;
+	UPG2FrameLotteryBuyDeck* Tile = FindTile(DeckName);
+	const FDailyLotteryDeckConfig::FPrice* Price = Tile ? Tile->GetPrice(bSingle) : nullptr;
+	if (!Price || bVideoRuns)
+		return;
+	const int32 Count = Tile->GetCardCount(bSingle);
+	if (GetHUD()->GetDailyLotteryManager()->GetCardCount(DeckName) + Count > MostCards)
+		return;
+	if (Price->IsVideo())
+	{
+		bVideoRuns = true;
+		const auto OnDone = [=, this](bool bWatched)
+		{
+			bVideoRuns = false;
+			if (bWatched)
+				OnVideoWatched(Tile, *Price, bSingle);
+		};
+		return UPG2RewardedVideo::Show(TEXT("ERV_Card"), FPG2OnVideoWatched::CreateWeakLambda(this, OnDone));
+	}
+	const FString Item = DeckName + (bSingle ? TEXT(" CARD") : TEXT(" DECK"));
+	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price->Amount, Price->GetCurrencyType(), Item, Count))
+		GiveCards(*Tile, *Price, bSingle);
+}
+
+void UPG2PanelLotteryBuy::OnVideoWatched(
+	UPG2FrameLotteryBuyDeck* Tile, const FDailyLotteryDeckConfig::FPrice& Price, bool bSingle)
+{
+	if (Tile->CountVideo(Price, bSingle))
+		return GiveCards(*Tile, Price, bSingle);
+	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save();
+	Tile->UpdatePriceButtons();
+}
+
+void UPG2PanelLotteryBuy::GiveCards(
+	UPG2FrameLotteryBuyDeck& Tile, const FDailyLotteryDeckConfig::FPrice& Price, bool bSingle)
+{
+	Tile.MarkSold(Price);
+	GetHUD()->GetDailyLotteryManager()->GiveReward(
+		Tile.GetDeck(), Tile.GetCardCount(bSingle), Price.IsVideo() ? TEXT("LotteryAd") : TEXT("LotteryPurchase"));
+	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save();
+	Tile.UpdatePriceButtons();
+	TicketsList->Refresh(true);
+}
