@@ -110,7 +110,7 @@ TEST(BottomBar, OffersLeaveWhenTheirTimeIsOver)
 		Game.Frame();
 		FClock::Stop(FClock::GetUtc());
 		FClock::Advance(FTimespan::FromSeconds(3.0));
-		Game.Frame();
+		Game.Frame(0.5f);
 		FClock::Restart();
 		EXPECT_EQ(Offer->IsVisible(), Case.bStays) << Case.Seconds;
 		Offer->RemoveFromViewport();

@@ -5,6 +5,8 @@
 #include "UI/Widgets/Geometry.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ParticleEmitterWidget.h"
+#include "UMG/Common/PG2ParticleWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UMG/Common/PG2UMGSpecialFXWidget.h"
 
@@ -86,4 +88,31 @@ TEST_F(CommonWidgets, FocusBrightensButtonsAndIsUndone)
 	Widget->UnfocusButtons();
 	EXPECT_EQ(Widget->ColorAndOpacity, FLinearColor::White);
 	EXPECT_EQ(Button->ColorAndOpacity, FLinearColor::White);
+}
+
+TEST_F(CommonWidgets, ParticlesFlyAgainAndAgain)
+{
+	UPG2ParticleEmitterWidget* Emitter = CreateWidget<UPG2ParticleEmitterWidget>(Game.GameInstance);
+	Emitter->Particles = {UPG2ParticleWidget::StaticClass()};
+	Emitter->AddToViewport();
+	Game.Frame();
+	Game.Frame();
+	ASSERT_EQ(Emitter->RuntimeParticlePool.Num(), 9);
+	const auto CountFlying = [Emitter]
+	{
+		int32 Count = 0;
+		for (const UPG2ParticleWidget* Particle : Emitter->RuntimeParticlePool)
+			Count += Particle->IsVisible();
+		return Count;
+	};
+	for (int32 Frame = 0; Frame < 5; ++Frame)
+		Game.Frame();
+	EXPECT_EQ(CountFlying(), 9);
+	Emitter->Stop();
+	for (int32 Frame = 0; Frame < 5; ++Frame)
+		Game.Frame();
+	EXPECT_EQ(CountFlying(), 0);
+	Emitter->Play();
+	Game.Frame();
+	EXPECT_EQ(CountFlying(), 9);
 }

@@ -16,6 +16,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PopupLotteryDailyReward.h"
+#include "Menu/PG2ControllerNewsBar.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
@@ -23,6 +24,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UMG/Common/PG2TextBlock.h"
 #include "UI/Widgets/CanvasPanelSlot.h"
 
 UPG2ControllerCareerCarouselMenu* UPG2PanelCareerMap::GetCarousel() const
@@ -131,6 +133,13 @@ void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 	CarouselMenuWidget = Menu;
 	bCarouselOpen = true;
 	GetCarousel()->SetCarouselOpen(true);
+	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
+	{
+		News->ShowNewsBar(TEXT("CareerMapCarouselMenu"));
+		// They take the title's place.
+		if (News->IsNewsBarShown() && Menu->TitleTextRef)
+			Menu->TitleTextRef->SetVisibility(ESlateVisibility::Hidden);
+	}
 	RefreshBottomBar();
 }
 
@@ -147,6 +156,8 @@ void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
 	GetCarousel()->SetSelectedSlot(0);
 	GetGameInstance()->GetControllerWidgets()->ReleaseWidget(CarouselMenuWidget);
 	CarouselMenuWidget = nullptr;
+	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
+		News->HideNewsBar(false);
 	if (!bEnterMap)
 		return;
 	RefreshBottomBar();

@@ -54,8 +54,9 @@ public:
 	ECareerEventType GetFightType() const { return Fight.EventType; }
 	const FEventOpponent& GetOpponent() const { return Opponent; }
 
-	/** Tells the player when it isn't so, unless that is to stay silent. */
+	/** Otherwise offers the player more of it, unless that is to stay silent. */
 	bool HasEnoughCondition(bool bSilent) const;
+	void OnFightClicked();
 
 private:
 	UPROPERTY()
@@ -144,7 +145,6 @@ private:
 
 	// Leaving
 
-	void OnFightClicked();
 	void OnSpecialMovesClicked();
 	void Leave(bool bToFight);
 	void FinishLeaving();

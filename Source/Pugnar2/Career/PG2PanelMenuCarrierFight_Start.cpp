@@ -8,16 +8,12 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDButton.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
 
 namespace
 {
 using EType = ECareerEventType;
-
-FString GetText(const TCHAR* Key)
-{
-	return FText::FromStringTable(TEXT("CAREER"), Key).ToString();
-}
 
 FName GetFightLevel(const FString& Arena)
 {
@@ -33,9 +29,7 @@ bool UPG2PanelMenuCarrierFight::HasEnoughCondition(bool bSilent) const
 		|| Profile.GetCondition() >= GetGameInstance()->GetControllerCondition()->GetFightConditionCost())
 		return true;
 	if (!bSilent)
-		GetHUD()->ShowMessagePopup(false,
-			{{SMK_Title, GetText(TEXT("TIRED_HEADER"))}, {SMK_Message, GetText(TEXT("TIRED_MESSAGE"))},
-				{SMK_CenterButton, FText::FromStringTable(TEXT("MAIN_MENU"), TEXT("OK")).ToString()}});
+		GetNavigation()->OpenEnergyRefill();
 	return false;
 }
 
@@ -121,6 +115,8 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 		&& Career->GetCurrentTierIndex() == CareerTierCount - 1)
 		GetPlayerProfile()->SetServerValue(CareerPlayedStep, 1);
 	OnFightStart.Broadcast();
+	if (GetNavigation()->ConditionRefill)
+		GetNavigation()->ConditionRefill->RecordFightStart();
 	Career->OnFightStarting();
 	GetPlayerProfile()->Save();
 	const FString& Arena = Opponent.Arena.IsEmpty() ? Fight.Arena : Opponent.Arena;

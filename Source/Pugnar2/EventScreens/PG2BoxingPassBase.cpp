@@ -22,8 +22,9 @@ void UPG2BoxingPassBase::NativeOnInitialized()
 		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassBase::ClosePopup);
 	if (TimerWidgetRef)
 	{
-		TimerWidgetRef->OnTimerFinished.AddUniqueDynamic(this, &UPG2BoxingPassBase::OnTimerFinished);
-		TimerWidgetRef->StartTimer(true, GetPG2GameInstance()->GetControllerBoxingPass()->GetSecondsLeft());
+		TimerWidgetRef->OnTimerFinished.AddUObject(this, &UPG2BoxingPassBase::OnTimerFinished);
+		TimerWidgetRef->StartTimer(
+			static_cast<float>(GetPG2GameInstance()->GetControllerBoxingPass()->GetSecondsLeft()));
 		TimerWidgetRef->SetTimerParams(WarningSeconds, FLinearColor::Red);
 	}
 	ShowTutorial();

@@ -29,7 +29,7 @@ public:
 	// clang-format off
 	UFUNCTION() void ClosePopup();
 	/** The season is over. */
-	UFUNCTION() void OnTimerFinished(UPG2UserWidget* SenderWidget) { ClosePopup(); }
+	void OnTimerFinished() { ClosePopup(); }
 	UFUNCTION() void OnTutorialButtonReleased();
 	// clang-format on
 	virtual void OnCloseRequested() override { ClosePopup(); }

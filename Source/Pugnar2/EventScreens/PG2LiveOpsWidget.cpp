@@ -63,7 +63,7 @@ void UPG2LiveOpsWidget::NativeOnInitialized()
 	if (HintLayerRef && HintLayerRef->ButtonAllRef)
 		HintLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsWidget::HideTip);
 	if (TimerWidgetRef)
-		TimerWidgetRef->OnTimerFinished.AddUniqueDynamic(this, &UPG2LiveOpsWidget::OnTimerFinished);
+		TimerWidgetRef->OnTimerFinished.AddUObject(this, &UPG2LiveOpsWidget::OnTimerFinished);
 	SetTexts();
 	Show(RulesFullCanvasPanelRef, false);
 	Show(InputBlockerRef, false);
@@ -97,7 +97,7 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 		ControlRewardWidgetRef->SetReward(Event.bMainRewardClaimed ? Event.ClaimedMainReward : Event.MainReward);
 	if (TimerWidgetRef)
 	{
-		TimerWidgetRef->StartTimer(true, LiveOps.GetSecondsLeft());
+		TimerWidgetRef->StartTimer(static_cast<float>(LiveOps.GetSecondsLeft()));
 		TimerWidgetRef->SetTimerParams(WarningSeconds, FLinearColor::Red);
 	}
 	ShowTasks();

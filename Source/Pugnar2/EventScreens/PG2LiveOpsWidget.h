@@ -66,7 +66,7 @@ public:
 	UFUNCTION() void FightButtonReleased();
 	UFUNCTION() void OnFeeFightButtonReleased();
 	UFUNCTION() void HideTip();
-	UFUNCTION() void OnTimerFinished(UPG2UserWidget* SenderWidget) { ClosePopup(); }
+	void OnTimerFinished() { ClosePopup(); }
 	UFUNCTION() void OnVideoRewarded(FString RewardName, int32 RewardAmount) { OnVideoEnded(true); }
 	UFUNCTION() void OnVideoFailed(int32 ErrorCode) { OnVideoEnded(false); }
 	// clang-format on

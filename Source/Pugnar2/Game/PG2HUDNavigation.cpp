@@ -12,6 +12,7 @@
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
 
 namespace
@@ -94,7 +95,10 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 	bFightLevel = Mode == EInitializeHUD::InGameControlls || Mode == EInitializeHUD::SimpleFight;
 	MakePanels();
 	if (bMenuLevel)
+	{
 		MakeTopBar();
+		MakeConditionRefill();
+	}
 	ShowInitialPanel();
 	// Unless somebody wanted something else, the player goes on where he chose his fight, or begins at home.
 	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
@@ -139,6 +143,12 @@ void UPG2HUDNavigation::RemakePanels()
 		TopBarPanel = UPG2PanelTopBar::Create(HUD->RootObject);
 		TopBarPanel->SetActive(bTopBarShown);
 	}
+	if (ConditionRefill)
+	{
+		HUD->GetPopupController()->ClosePopup(ConditionRefill);
+		ConditionRefill->Destroy();
+		MakeConditionRefill();
+	}
 	ShowPanel(FindPanel(Shown));
 	PreviousPanel = FindPanel(Before);
 }
@@ -161,6 +171,21 @@ void UPG2HUDNavigation::MakeTopBar()
 		TopBar = Widgets->CreateWidget<UPG2TopBarWidget>(Widgets->TopBarWidgetClass, EWA_TopBar);
 	else
 		TopBarPanel = UPG2PanelTopBar::Create(HUD->RootObject);
+}
+
+void UPG2HUDNavigation::MakeConditionRefill()
+{
+	if (!HUD->GetGameInstance<UPG2GameInstance>())
+		return;
+	ConditionRefill = UPG2PopupConditionRefill::Create(HUD->GetPopupController());
+	ConditionRefill->UpdateMaxCondition();
+	ConditionRefill->UpdateCondition();
+}
+
+void UPG2HUDNavigation::OpenEnergyRefill()
+{
+	if (ConditionRefill && !HUD->CheckPopupVisible())
+		ConditionRefill->Open();
 }
 
 void UPG2HUDNavigation::SetTopBarShown(bool bShown)

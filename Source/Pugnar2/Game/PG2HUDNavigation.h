@@ -8,6 +8,7 @@ class UPG2IngameHUD;
 class UPG2MenuPanel;
 class UPG2PanelTopBar;
 class UPG2PanelTrainingMinigameHUD;
+class UPG2PopupConditionRefill;
 class UPG2TopBarWidget;
 class UTWHUDObject;
 enum class EInitializeHUD : uint8;
@@ -31,6 +32,9 @@ public:
 	/** In its place when the content has no such widget. */
 	UPROPERTY()
 	UPG2PanelTopBar* TopBarPanel;
+	/** Keeps the condition of the player's boxer. Null in levels without menus, too. */
+	UPROPERTY()
+	UPG2PopupConditionRefill* ConditionRefill;
 	/** Null where nothing is fought. */
 	UPROPERTY()
 	UPG2IngameHUD* IngameHUD;
@@ -45,6 +49,8 @@ public:
 	/** For a screen of another size. The same panel is shown afterwards. */
 	void RemakePanels();
 	void SetTopBarShown(bool bShown);
+	/** Unless there is a popup already. */
+	void OpenEnergyRefill();
 
 	/** Hides the current panel. Does nothing for null and for the current one. */
 	void ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures = true);
@@ -86,6 +92,7 @@ private:
 	bool bFightLevel = false;
 
 	void MakeTopBar();
+	void MakeConditionRefill();
 	void MakePanels();
 	void MakePanel(UClass* Class);
 };

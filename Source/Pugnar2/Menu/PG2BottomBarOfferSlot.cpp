@@ -29,11 +29,11 @@ void UPG2BottomBarOfferSlot::SetUp(const FString& FirstImageAtlasName, const FSt
 	if (!ControlTimerWidgetRef)
 		return;
 	constexpr float SecondsForEach = 3.0f;
-	ControlTimerWidgetRef->StartTimer(ButtonTime > 0, FMath::Max(ButtonTime, 0));
-	if (ButtonTime > 0 && !ButtonText.IsEmpty())
-		ControlTimerWidgetRef->SetAlternateText(ButtonText, SecondsForEach);
-	else if (ButtonTime <= 0)
-		ControlTimerWidgetRef->SetTimerText(ButtonText);
-	if (ButtonTime > 0)
-		ControlTimerWidgetRef->OnTimerFinished.AddUniqueDynamic(this, &UPG2BottomBarOfferSlot::OnTimerFinished);
+	ControlTimerWidgetRef->OnTimerFinished.Clear();
+	ControlTimerWidgetRef->StartTimer(static_cast<float>(FMath::Max(ButtonTime, 0)), ButtonTime > 0);
+	if (ButtonTime <= 0)
+		return ControlTimerWidgetRef->SetTimerText(ButtonText);
+	ControlTimerWidgetRef->SetBlinkText(ButtonText);
+	ControlTimerWidgetRef->SetBlinkInterval(SecondsForEach);
+	ControlTimerWidgetRef->OnTimerFinished.AddWeakLambda(this, [this] { SetVisibility(ESlateVisibility::Collapsed); });
 }

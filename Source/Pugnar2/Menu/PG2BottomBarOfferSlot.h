@@ -30,8 +30,6 @@ public:
 
 	UFUNCTION()
 	void MainButtonReleased() { OnMainButtonReleased.Broadcast(); }
-	UFUNCTION()
-	void OnTimerFinished(UPG2UserWidget* SenderWidget) { SetVisibility(ESlateVisibility::Collapsed); }
 
 protected:
 	virtual void NativeConstruct() override;

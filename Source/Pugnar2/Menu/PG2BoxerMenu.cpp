@@ -1,9 +1,11 @@
 #include "Menu/PG2BoxerMenu.h"
 
 #include "Animation/SkeletalMeshComponent.h"
+#include "Animation/AnimInstance.h"
 #include "Fight/PG2InputComponent.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UI/Widgets/Widget.h"
 #include "World/Engine.h"
@@ -92,6 +94,20 @@ void APG2BoxerMenu::MoveToPreFightPlace()
 void APG2BoxerMenu::MoveToMenuPlace()
 {
 	SetActorLocationAndRotation(MenuLocation, MenuRotation);
+}
+
+float APG2BoxerMenu::PlayMove(const TCHAR* AnimationName)
+{
+	UAnimInstance* Animation = Mesh ? Mesh->GetAnimInstance() : nullptr;
+	const FString Path = FString(TEXT("/Game/Characters/Boxer/Animations/")) + AnimationName;
+	return Animation ? Animation->Montage_Play(LoadObject<UAnimMontage>(nullptr, *Path)) : 0.0f;
+}
+
+void APG2BoxerMenu::PlayGesture(const TCHAR* AnimationName)
+{
+	if (const float Seconds = PlayMove(AnimationName); Seconds > 0.0f)
+		GetWorldTimerManager().SetTimer(
+			GestureTimer, FTimerDelegate::CreateWeakLambda(this, [this] { PlayMove(TEXT("MenuIdle")); }), Seconds);
 }
 
 // --- Fingers

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Boxer/PG2Boxer.h"
+#include "World/TimerManager.h"
 #include "PG2BoxerMenu.generated.h"
 
 class APG2HostessMenu;
@@ -65,6 +66,8 @@ public:
 	void ResetToInitialTransform();
 	void MoveToPreFightPlace();
 	void MoveToMenuPlace();
+	/** One of his animations, by its name; afterwards he stands as before. */
+	void PlayGesture(const TCHAR* AnimationName);
 	/** Only fingers on the widget count; without one, those on the left half of the screen. */
 	void SetTouchArea(bool bRestrict, const UWidget* Area);
 
@@ -78,9 +81,11 @@ private:
 	FRotator InitialRotation;
 	FVector2D TouchAreaMin;
 	FVector2D TouchAreaMax;
+	FTimerHandle GestureTimer;
 	bool bTouchBegan = false;
 	bool bRestrictToTouchArea = false;
 
+	float PlayMove(const TCHAR* AnimationName);
 	void OnDragged(FVector Movement);
 	void OnReleased();
 	void OnPressed() { bTouchBegan = bRestrictToTouchArea; }

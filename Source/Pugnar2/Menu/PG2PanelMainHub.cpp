@@ -67,8 +67,10 @@ void UPG2PanelMainHub::Build()
 	MakeCustomization();
 	MakeTile({TEXT("area_tile_friends"), TEXT("area_text_friends"), TEXT("MMFRIENDS"), TEXT("friends"),
 		TEXT("IT_area_icon_two_boxers")});
-	MakeStatistics(
-		MakeTile({TEXT("area_tile_training"), TEXT("area_text_training"), TEXT("TRAINING"), TEXT("gym"), nullptr}));
+	UTWHUDButton* Training =
+		MakeTile({TEXT("area_tile_training"), TEXT("area_text_training"), TEXT("TRAINING"), TEXT("gym"), nullptr});
+	MakeStatistics(Training);
+	TrainingNotification = UTWHUDImage::Create(Training, TEXT("icon_notification_training"), INDEX_NONE, EHOAP_RIGHT);
 	MakeLottery(MakeTile(
 		{TEXT("area_tile_lottery"), TEXT("area_text_lottery"), TEXT("LOTTERY"), TEXT("lotteryDeck"), nullptr}));
 	MakeFightButton();
@@ -209,6 +211,11 @@ void UPG2PanelMainHub::OnShow()
 	Customization->Refresh();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
+	TrainingNotification->SetActive(
+		UPG2HUDNavigation::HasPanelClass(TEXT("gym")) && Profile->GetCurrentFighter()->GetModePoints() > 0);
+	constexpr float SecondsBetween = 7.0f, SecondsBefore = 8.0f;
+	Owner->GetWorldTimerManager().SetTimer(
+		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);
 	if (GetGameInstance()->IsOfflineMode())
 		ShowOfflineMessage();
 }
@@ -220,6 +227,18 @@ void UPG2PanelMainHub::OnHide()
 		Scene->SetInteractionEnabled(false, false);
 		Scene->RestoreBoxerPlacement();
 	}
+	Owner->GetWorldTimerManager().ClearTimer(IdleTimer);
+}
+
+void UPG2PanelMainHub::PlayIdleAnimation()
+{
+	constexpr const TCHAR* Animations[] = {
+		TEXT("Shadowboxing"), TEXT("GreetingPlayer01"), TEXT("GreetingPlayer03"), TEXT("GreetingPlayer05")};
+	constexpr int32 Count = 4;
+	// Never the same twice.
+	LastIdleAnimation = (LastIdleAnimation + FMath::RandRange(1, Count - 1)) % Count;
+	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->PlayGesture(Animations[LastIdleAnimation]);
 }
 
 void UPG2PanelMainHub::RefreshStatistics()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MenuHUD/PG2MenuPanel.h"
+#include "World/TimerManager.h"
 #include "PG2PanelMainHub.generated.h"
 
 class UPG2ControlFillBar;
@@ -42,6 +43,11 @@ private:
 	UPG2ControlReward* LotteryReward;
 	UPROPERTY()
 	UTWHUDImage* LotteryNotification;
+	/** There is experience to spend. */
+	UPROPERTY()
+	UTWHUDImage* TrainingNotification;
+	FTimerHandle IdleTimer;
+	int32 LastIdleAnimation = 0;
 
 	UTWHUDButton* MakeTile(const FEntry& Entry);
 	void MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item);
@@ -54,4 +60,6 @@ private:
 	void MakeBoxer();
 	void OnPressed(const TCHAR* MenuName);
 	void ShowOfflineMessage();
+	/** The boxer doesn't like to stand still. */
+	void PlayIdleAnimation();
 };

@@ -9,6 +9,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Menu/TopBarTexts.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
@@ -19,6 +20,7 @@ struct UPG2PanelTopBar::FEntry
 	/** Null for a button without one. */
 	const TCHAR* Icon;
 	const TCHAR* Slash;
+	/** Null for the refill of the condition. */
 	const TCHAR* MenuName;
 };
 
@@ -51,7 +53,7 @@ void UPG2PanelTopBar::Init(UTWHUDObject* NewParent)
 	LevelText = MakeText(Level, TEXT("area_text_level"), Assets->FontHandle52);
 
 	UTWHUDButton* Condition =
-		MakeButton({TEXT("area_btn_condition"), TEXT("icon_condition"), TEXT("menu_pasek_gold_1"), TEXT("store")});
+		MakeButton({TEXT("area_btn_condition"), TEXT("icon_condition"), TEXT("menu_pasek_gold_1"), nullptr});
 	ConditionText = MakeText(Condition, TEXT("area_text_condition"), Assets->FontHandle52);
 	InfinityIcon = UTWHUDImage::Create(Condition, TEXT("icon_infinity_gold"), INDEX_NONE, EHOAP_LEFT);
 	CoinsText = MakeAmount({TEXT("area_btn_coins"), TEXT("soft_currency"), TEXT("menu_pasek_gold_2"), TEXT("store")},
@@ -81,8 +83,12 @@ UTWHUDButton* UPG2PanelTopBar::MakeButton(const FEntry& Entry)
 		[this, MenuName = Entry.MenuName](UTWHUDButton*)
 		{
 			APG2HUD* HUD = Cast<APG2HUD>(Owner);
-			if (HUD && HUD->GetNavigation() && !HUD->CheckPopupVisible())
+			if (!HUD || !HUD->GetNavigation() || HUD->CheckPopupVisible())
+				return;
+			if (MenuName)
 				HUD->GetNavigation()->OpenPanel(MenuName);
+			else
+				HUD->GetNavigation()->OpenEnergyRefill();
 		});
 	return Button;
 }
@@ -130,14 +136,11 @@ void UPG2PanelTopBar::ShowBalances(const UPG2PlayerProfile& Profile)
 			Box->SetText(Text);
 	};
 	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
-	Show(LevelText,
-		FText::FromStringTable(TEXT("INGAME"), TEXT("INGLEVEL")).ToString() + TEXT(" ")
-			+ FString::FromInt(Fighter->GetLevel()));
+	Show(LevelText, TopBarTexts::GetLevel(Profile));
 	ExperienceBar->SetFillValue(0, Fighter->GetLevelProgress());
-	const bool bUnlimited = Profile.bUnlimitedCondition || Profile.IsEnergyUnlimitedTimeActive();
+	const bool bUnlimited = TopBarTexts::HasUnlimitedCondition(Profile);
 	InfinityIcon->bVisible = bUnlimited;
-	Show(ConditionText,
-		bUnlimited ? FString() : FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition()));
+	Show(ConditionText, bUnlimited ? FString() : TopBarTexts::GetCondition(Profile));
 	Show(CoinsText, FormatThousands(Profile.GetCoins()));
 	Show(DiamondsText, FormatThousands(Profile.GetGems()));
 }

@@ -1,9 +1,11 @@
 #include "Menu/PG2TopBarWidget.h"
 
+#include "Events/PG2ControllerWinStreak.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Menu/TopBarTexts.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -15,8 +17,8 @@
 
 namespace
 {
-/** Condition comes back while the player looks on. */
-constexpr float ConditionSeconds = 3.0f;
+/** Condition comes back while the player looks on, and its free time runs out. */
+constexpr float ConditionSeconds = 1.0f;
 
 void SetText(UPG2TextBlock* Block, const FString& Text)
 {
@@ -36,18 +38,27 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	BIND_CLICK(HardCurrencyButtonRef, ButtonDiamondsPressed)
 	BIND_CLICK(LevelButtonRef, ButtonLevelPressed)
 	BIND_CLICK(ConditionButtonRef, ButtonConditionPressed)
+	BIND_CLICK(WinStreakButtonRef, ButtonWinStreakPressed)
 	BIND_CLICK(ProfileButtonRef, ButtonProfilePressed)
 #undef BIND_CLICK
 	if (UPG2PlayerProfile* Profile = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr)
 	{
-		if (const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings())
-			Profile->SetNewEnergySystem(Settings->GetBool(TEXT("NewEnergyPopup"), TEXT("EnergyConfig"))
-				&& Settings->GetBool(TEXT("NewEnergySystem"), TEXT("EnergyConfig")));
+		ReadEnergySettings(*Profile);
+		// Experience waits until it is spent in the gym; without one, it counts at once.
+		Profile->SetFighterValueMode(UPG2HUDNavigation::HasPanelClass(TEXT("gym")));
 		SetCoins(Profile->GetCoins(), true);
 		SetDiamonds(Profile->GetGems(), true);
 		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 	}
 	SetDim(false);
+}
+
+void UPG2TopBarWidget::ReadEnergySettings(UPG2PlayerProfile& Profile) const
+{
+	const TCHAR* const Section = TEXT("EnergyConfig");
+	if (const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings())
+		Profile.SetNewEnergySystem(
+			Settings->GetBool(TEXT("NewEnergyPopup"), Section) && Settings->GetBool(TEXT("NewEnergySystem"), Section));
 }
 
 void UPG2TopBarWidget::NativeConstruct()
@@ -71,6 +82,29 @@ void UPG2TopBarWidget::Open(const TCHAR* MenuName)
 		HUD->GetNavigation()->OpenPanel(MenuName);
 }
 
+void UPG2TopBarWidget::OpenStore()
+{
+	const TCHAR* const Newer = TEXT("shopAndInventory");
+	Open(UPG2HUDNavigation::HasPanelClass(Newer) ? Newer : TEXT("store"));
+}
+
+void UPG2TopBarWidget::OpenEnergyRefill()
+{
+	if (GetHUD() && GetHUD()->GetNavigation())
+		GetHUD()->GetNavigation()->OpenEnergyRefill();
+}
+
+void UPG2TopBarWidget::FlashCondition()
+{
+	constexpr int32 Times = 3;
+	constexpr float Seconds = 0.4f;
+	const auto SetBrightness = TDelegate<void(float)>::CreateWeakLambda(
+		this, [this](float Brightness) { ConditionButtonRef->SetRenderOpacity(Brightness); });
+	for (int32 Index = 0; ConditionButtonRef && GetHUD() && Index < Times; ++Index)
+		GetHUD()->TweenManager->AddTween(this, TEXT("GreyOut"), SetBrightness, 1.0f, 0.2f,
+			{.Duration = Seconds, .Delay = 2.0f * Seconds * Index, .LoopMode = TweenLoopMode_BounceOnce});
+}
+
 void UPG2TopBarWidget::Refresh()
 {
 	const UPG2GameInstance* GameInstance = GetPG2GameInstance();
@@ -83,6 +117,7 @@ void UPG2TopBarWidget::Refresh()
 	FollowBalances(*Profile);
 	UpdateLevel();
 	UpdateCondition();
+	UpdateWinStreak();
 }
 
 void UPG2TopBarWidget::FollowBalances(const UPG2PlayerProfile& Profile)
@@ -104,27 +139,62 @@ void UPG2TopBarWidget::UpdateAvatar()
 		AvatarImageRef->SetupFromProfile(GetPG2GameInstance()->GetPlayerProfile());
 }
 
+void UPG2TopBarWidget::UpdateWinStreak()
+{
+	const UPG2ControllerWinStreak* Streak = GetPG2GameInstance()->GetControllerWinStreak();
+	const bool bShown = Streak && Streak->IsActive() && Streak->GetProgressPercent() > 0;
+	if (WinStraekSizeBox)
+		WinStraekSizeBox->SetVisibility(bShown ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
+	if (bShown)
+		SetText(WinStreakTextBlockRef, FString::Printf(TEXT("%d%%"), Streak->GetProgressPercent()));
+}
+
+void UPG2TopBarWidget::ButtonWinStreakPressed()
+{
+	const auto GetText = [](const TCHAR* Table, const TCHAR* Key)
+	{ return FText::FromStringTable(Table, Key).ToString(); };
+	if (GetHUD() && !GetHUD()->CheckPopupVisible())
+		GetHUD()->ShowMessagePopup(false,
+			{{SMK_Title, GetText(TEXT("POPUPS"), TEXT("WIN_STREAK"))},
+				{SMK_Message, GetText(TEXT("POPUPS"), TEXT("WIN_STREAK_INFO"))},
+				{SMK_CenterButton, GetText(TEXT("MAIN_MENU"), TEXT("OK"))}});
+}
+
 void UPG2TopBarWidget::UpdateLevel()
 {
-	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
 	if (ExpProgressBarRef)
 		ExpProgressBarRef->SetPercent(Fighter->GetLevelProgress());
-	const int32 Level = Fighter->GetLevel();
-	if (Level == LastLevel)
-		return;
+	if (AlternativeExpProgressBarRef)
+		AlternativeExpProgressBarRef->SetPercent(Fighter->GetCappedLevelProgress());
+	BlinkExperience(Fighter->IsLevelCapReached());
 
-	const auto GetLevelText = [](int32 Number) {
-		return FText::FromStringTable(TEXT("INGAME"), TEXT("INGLEVEL")).ToString() + TEXT(" ")
-			+ FString::FromInt(Number);
-	};
+	const FString Level = TopBarTexts::GetLevel(Profile);
+	if (Level.Equals(ShownLevel))
+		return;
 	// The old level gives way to the new one.
-	SetText(LevelTextBlockRef, LastLevel > 0 ? GetLevelText(LastLevel) : FString());
-	SetText(LevelPreviewTextBlockRef, GetLevelText(Level));
-	LastLevel = Level;
+	SetText(LevelTextBlockRef, ShownLevel);
+	SetText(LevelPreviewTextBlockRef, Level);
+	ShownLevel = Level;
 	if (APG2HUD* HUD = GetHUD())
 		HUD->TweenManager->AddTween(this, TEXT("LevelUpPreview"),
 			TDelegate<void(float)>::CreateUObject(this, &UPG2TopBarWidget::OnLevelPreview), 0.0f, 1.0f,
 			{.Duration = 1.0f});
+}
+
+void UPG2TopBarWidget::BlinkExperience(bool bBlink)
+{
+	const FName Tween = TEXT("ExpBarNewXPBlinking");
+	UWidget* const Bar = AlternativeExpProgressBarRef;
+	if (!Bar || !GetHUD() || GetHUD()->TweenManager->FindTween(this, Tween) == bBlink)
+		return;
+	Bar->SetRenderOpacity(1.0f);
+	GetHUD()->TweenManager->RemoveTweens(this, Tween);
+	if (bBlink)
+		GetHUD()->TweenManager->AddTween(this, Tween,
+			TDelegate<void(float)>::CreateWeakLambda(this, [Bar](float Opacity) { Bar->SetRenderOpacity(Opacity); }),
+			1.0f, 0.3f, {.Duration = 1.0f, .LoopMode = TweenLoopMode_Bounce});
 }
 
 void UPG2TopBarWidget::OnLevelPreview(float Progress)
@@ -137,10 +207,12 @@ void UPG2TopBarWidget::OnLevelPreview(float Progress)
 
 void UPG2TopBarWidget::UpdateCondition()
 {
-	const UPG2PlayerProfile* Profile = GetPG2GameInstance()->GetPlayerProfile();
-	const bool bUnlimited = Profile->bUnlimitedCondition || Profile->IsEnergyUnlimitedTimeActive();
-	SetText(ConditionTextBlockRef,
-		bUnlimited ? FString() : FString::Printf(TEXT("%d/%d"), Profile->GetCondition(), Profile->GetMaxCondition()));
+	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	SetText(ConditionTextBlockRef, TopBarTexts::GetCondition(Profile));
+	if (InfinityImageRef)
+		InfinityImageRef->SetVisibility(TopBarTexts::HasUnlimitedCondition(Profile)
+				? ESlateVisibility::SelfHitTestInvisible
+				: ESlateVisibility::Collapsed);
 }
 
 void UPG2TopBarWidget::Set(FCounter& Counter, int32 Value, bool bImmediate)

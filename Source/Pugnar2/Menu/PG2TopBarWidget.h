@@ -37,6 +37,13 @@ public:
 	UPROPERTY() UWidget* DimImageRef;
 	UPROPERTY() UPG2Button* InputBlockButtonRef;
 	UPROPERTY() UProgressBar* ExpProgressBarRef;
+	/** With the experience that waits to be spent in the gym. */
+	UPROPERTY() UProgressBar* AlternativeExpProgressBarRef;
+	UPROPERTY() UWidget* WinStraekSizeBox;
+	UPROPERTY() UPG2Button* WinStreakButtonRef;
+	UPROPERTY() UPG2TextBlock* WinStreakTextBlockRef;
+	/** While the condition has no limits. */
+	UPROPERTY() UWidget* InfinityImageRef;
 	// clang-format on
 
 	/** Shows what the profile holds now. Currencies count to their new amounts. */
@@ -44,6 +51,10 @@ public:
 	/** Another panel is shown. */
 	void RefreshOnShow() { Refresh(); }
 	void SetShown(bool bShown);
+	/** The way to more condition. */
+	void OpenEnergyRefill();
+	/** A fight has taken some of it. */
+	void FlashCondition();
 
 	/** Without "immediate", the number counts there within a second. */
 	void SetCoins(int32 Value, bool bImmediate) { Set(Coins, Value, bImmediate); }
@@ -60,10 +71,12 @@ public:
 
 	// clang-format off
 	UFUNCTION() void ButtonOptionsPressed() { Open(TEXT("options")); }
-	UFUNCTION() void ButtonCoinsPressed() { Open(TEXT("store")); }
-	UFUNCTION() void ButtonDiamondsPressed() { Open(TEXT("store")); }
+	UFUNCTION() void ButtonCoinsPressed() { OpenStore(); }
+	UFUNCTION() void ButtonDiamondsPressed() { OpenStore(); }
+	UFUNCTION() void ButtonStoreHUBPressed() { OpenStore(); }
 	UFUNCTION() void ButtonLevelPressed() { Open(TEXT("gym")); }
-	UFUNCTION() void ButtonConditionPressed() { Open(TEXT("store")); }
+	UFUNCTION() void ButtonWinStreakPressed();
+	UFUNCTION() void ButtonConditionPressed() { OpenEnergyRefill(); }
 	UFUNCTION() void ButtonProfilePressed() { Open(TEXT("newProfile")); }
 	UFUNCTION() void ButtonMainHUBPressed() { Open(TEXT("mainHub")); }
 	// clang-format on
@@ -87,16 +100,22 @@ private:
 	};
 	FCounter Coins;
 	FCounter Diamonds;
-	int32 LastLevel = 0;
+	FString ShownLevel;
 	TSet<FString> DimReasons;
 	FTimerHandle ConditionTimer;
 
 	void Open(const TCHAR* MenuName);
+	/** The newer one, if there is one. */
+	void OpenStore();
+	void ReadEnergySettings(UPG2PlayerProfile& Profile) const;
 	void Set(FCounter& Counter, int32 Value, bool bImmediate);
 	/** Many features change what the player has; none of them needs to tell the bar. */
 	void FollowBalances(const UPG2PlayerProfile& Profile);
 	void ShowCounters();
 	void UpdateCondition();
+	void UpdateWinStreak();
 	void UpdateLevel();
 	void OnLevelPreview(float Progress);
+	/** Whoever has enough experience for the next level shall notice. */
+	void BlinkExperience(bool bBlink);
 };

@@ -16,7 +16,10 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2AssetItem.h"
+#include "RemoteConfig/PG2ContentLoader.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UI/Canvas/Texture2D.h"
 #include "World/World.h"
 
 void APG2HUD::PostInitializeComponents()
@@ -167,6 +170,36 @@ UPG2PlayerProfileManager* APG2HUD::GetPlayerProfileManager()
 		PlayerProfileManager =
 			UPG2PlayerProfileManager::Create(RootObject, GameInstance ? GameInstance->GetPlayerProfile() : nullptr);
 	return PlayerProfileManager;
+}
+
+UTexture2D* APG2HUD::GetContentServerTexture(const FString& Path)
+{
+	if (UTexture2D* const* Known = ContentServerLoadedTextures.Find(Path))
+		return *Known;
+	const UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	UPG2ContentLoader* Loader = GameInstance ? GameInstance->GetContentLoader() : nullptr;
+	if (Path.IsEmpty() || !Loader)
+		return nullptr;
+	constexpr int32 Priority = 3;
+	ContentServerLoadedTextures.Add(Path, nullptr);
+	Loader->LoadAssetItem(UPG2AssetItem::CreateFromPath(Path),
+		FOnAssetItemLoaded::CreateUObject(this, &APG2HUD::OnContentServerTexture, Path),
+		FOnAssetItemFailed::CreateWeakLambda(
+			this, [this, Path](UPG2AssetItem*, EPG2AssetStatus) { ContentServerLoadedTextures.Remove(Path); }),
+		Priority);
+	return nullptr;
+}
+
+void APG2HUD::OnContentServerTexture(UPG2AssetItem* Item, FString Path)
+{
+	UTexture2D* Texture = Cast<UTexture2D>(Item->GetLoadedObject());
+	if (!Texture)
+	{
+		ContentServerLoadedTextures.Remove(Path);
+		return;
+	}
+	ContentServerLoadedTextures.Add(Path, Texture);
+	ContentServerTextureLoadedDelegate.Broadcast(Texture);
 }
 
 UPG2ControllerWidgets* APG2HUD::GetWidgets() const

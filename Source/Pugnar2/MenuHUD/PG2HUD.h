@@ -1,15 +1,18 @@
 #pragma once
 
+#include "Fighter/PG2FighterTypes.h"
 #include "HUD/TWHUD.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "PG2HUD.generated.h"
 
 class APG2HostessMenu;
 class APG2RenderIconManager;
+class UPG2AssetItem;
 class UPG2Button;
 class UPG2ControllerWidgets;
 class UPG2DailyLotteryManager;
 class UPG2FightInvitationManager;
+class UPG2FighterProfile;
 class UPG2HUDNavigation;
 class UPG2PlayerProfileManager;
 class UPG2PopupController;
@@ -120,10 +123,40 @@ public:
 	void RemoveOpenWidget(UPG2Button* Button);
 	void AddBackButtonWidget(UTWHUDObject* Button) { HUDBackButtons.AddUnique(Button); }
 
-	/** Pictures from the content server, by name. Screens drop them when they change. */
+	/** Pictures from the content server, by name; null while they are on their way. Screens drop them when they change.
+	 */
 	UPROPERTY()
 	TMap<FString, UTexture2D*> ContentServerLoadedTextures;
 	void ClearContentServerLoadedTextures() { ContentServerLoadedTextures.Empty(); }
+	/** Null until it has come, which the delegate tells. */
+	UTexture2D* GetContentServerTexture(const FString& Path);
+	TMulticastDelegate<void(UTexture2D*)> ContentServerTextureLoadedDelegate;
+
+	void SetHostessesVisible(bool bVisible);
+
+	// Developer commands
+
+	// clang-format off
+	UFUNCTION(Exec) void DebugShowPopup(int32 PopupId);
+	UFUNCTION(Exec) void AddExp(int32 Value);
+	UFUNCTION(Exec) void AddVipPoints(int32 Value);
+	UFUNCTION(Exec) void PG2UnlockAll();
+	UFUNCTION(Exec) void LockAllItems();
+	/** Percent, as for the music. */
+	UFUNCTION(Exec) void PG2SetSFX(int32 SFXLevel);
+	UFUNCTION(Exec) void PG2SetMusic(int32 MusicLevel);
+	UFUNCTION(Exec) void PG2ToggleHUD();
+	UFUNCTION(Exec) void BoxerMenuVisible(int32 InValue);
+	UFUNCTION(Exec) void ResetSpecialMovesLevels();
+	UFUNCTION(Exec) void SetStatAllValue(int32 InValue);
+	UFUNCTION(Exec) void SetStatStrengthValue(int32 InValue) { SetStatValue(EFighterStat::EFS_Strength, InValue); }
+	UFUNCTION(Exec) void SetStatStaminaValue(int32 InValue) { SetStatValue(EFighterStat::EFS_Stamina, InValue); }
+	UFUNCTION(Exec) void SetStatSpeedValue(int32 InValue) { SetStatValue(EFighterStat::EFS_Speed, InValue); }
+	UFUNCTION(Exec) void SetStatHealthValue(int32 InValue) { SetStatValue(EFighterStat::EFS_Health, InValue); }
+	UFUNCTION(Exec) void SetLang(const FString& InLanguage);
+	UFUNCTION(Exec) void MenuAtlases();
+	UFUNCTION(Exec) void MenuDumpTextureMemory();
+	// clang-format on
 
 	virtual void PostInitializeComponents() override;
 	virtual void Tick(float DeltaSeconds) override;
@@ -166,6 +199,10 @@ private:
 	bool PressHUDBackButton();
 
 	UPG2ControllerWidgets* GetWidgets() const;
+	UPG2FighterProfile* GetFighter();
+	void SaveProfile();
+	void SetStatValue(EFighterStat Stat, int32 Value);
+	void OnContentServerTexture(UPG2AssetItem* Item, FString Path);
 	void OnPopupClosed(bool bWidget);
 	/** Coins and diamonds can be heard, and the player is told when there aren't enough. */
 	void OnEconomyEvent(const FPG2EconomyEvent& Event);

@@ -53,7 +53,7 @@ UPG2SimpleMessagePopupWidget* APG2HUD::ShowMessagePopup(bool bModal, const TArra
 	Popup->Setup(Elements);
 	Popup->bClosableByBack = !bModal;
 	Popup->OnEntryClosed.BindUObject(GetPopupController(), &UPG2PopupController::ClosePopup);
-	if (CheckPopupVisible())
+	if (!MessagePopups.IsEmpty())
 		Popup->PopupState = EPG2PopupState::Queued;
 	MessagePopups.Add(Popup);
 	PopupController->PresentPopup(Popup);

@@ -1,49 +1,88 @@
 #pragma once
 
 #include "UMG/Common/PG2UserWidget.h"
+#include "World/TimerManager.h"
 #include "PG2ControlTimerWidget.generated.h"
 
 class UPG2TextBlock;
 
-DECLARE_DYNAMIC_MULTICAST_DELEGATE_OneParam(FPG2TimerWidgetEvent, UPG2UserWidget*, SenderWidget);
+DECLARE_MULTICAST_DELEGATE(FPG2OnTimerFinished);
 
-/** Counts down by the clock on the wall. */
+/** Counts down to a moment on the clock of all events, and says once that it has come. */
 UCLASS()
 class UPG2ControlTimerWidget : public UPG2UserWidget
 {
 	GENERATED_BODY()
 
 public:
-	UPROPERTY()
-	UPG2TextBlock* TimerTextRef;
-	/** Once, when the time is over. */
-	UPROPERTY()
-	FPG2TimerWidgetEvent OnTimerFinished;
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* TextBlockRef;
+	/** The text goes and comes back as another one. */
+	UPROPERTY() UWidgetAnimation* AlphaAnimationRef;
+	UPROPERTY() UWidgetAnimation* PulseAnimationRef;
+	// clang-format on
 
-	/** Shows the time in any case; one that isn't active stands still. */
-	void StartTimer(bool bActive, int32 Seconds);
-	void Stop();
-	void Resume();
-	int32 GetSecondsLeft() const;
+	FPG2OnTimerFinished OnTimerFinished;
 
-	/** The last seconds have a colour of their own. */
-	void SetTimerParams(int32 InWarningThreshold, const FLinearColor& InWarningColor);
-	/** Takes turns with the time. */
-	void SetAlternateText(const FString& Text, float SecondsForEach);
-	/** Stands there in place of the time. */
+	/** Forgets what was set below. */
+	void StartTimer(float Seconds, bool bRunning = true, bool bNewLongFormat = false);
+	void SetTimeLeft(float Seconds);
+	/** Seconds. */
+	float GetTimeLeft();
+	/** With the time that was left. */
+	void ResumeTimer();
+	void PauseTimer() { bTimerRunning = false; }
+
+	/** The colour is for the last seconds up to the threshold. The pulse begins right after it, and never ends. */
+	void SetTimerParams(float Threshold, const FLinearColor& Color, bool bPulse = false);
+	void SetPulseSpeed(float Speed) { PulseSpeed = Speed; }
+	void SetTextColor(const FLinearColor& Color);
+	void SetTextOutlineColor(const FLinearColor& Color);
+	/** Until the next change. */
 	void SetTimerText(const FString& Text);
+	void SetSeparator(const FString& Text) { Separator = Text; }
+	void SetPrefix(const FString& Text) { Prefix = Text; }
+	/** Takes turns with the time, but not in the last seconds. */
+	void SetBlinkText(const FString& Text) { BlinkText = Text; }
+	void SetBlinkInterval(float Seconds);
+
+	// The animation calls these.
+
+	UFUNCTION(BlueprintCallable)
+	void MiddleOfAnimationEventOccured();
+	UFUNCTION(BlueprintCallable)
+	void AlphaChangeAnimationFinished() { bAlphaAnimationPlaying = false; }
 
 protected:
-	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
 
 private:
-	double EndTime = 0.0;
-	int32 StoppedSeconds = 0;
-	bool bRunning = false;
-	int32 WarningThreshold = 0;
-	FLinearColor WarningColor = FLinearColor::Red;
-	FString AlternateText;
-	float AlternateSeconds = 0.0f;
+	float TimeLeft = 0.0f;
+	/** Seconds since 1970. */
+	int64 EndTime = 0;
+	bool bTimerRunning = false;
+	bool bFinishedSent = false;
+	bool bLongFormat = false;
+	FString Separator;
+	FString Prefix;
+	FTimerHandle RefreshTimer;
 
-	void UpdateText();
+	float WarningThreshold = -1.0f;
+	FLinearColor WarningColor;
+	FLinearColor OriginalTextColor;
+	bool bPulseBelowThreshold = false;
+	bool bPulseStarted = false;
+	float PulseSpeed = 1.0f;
+
+	FString BlinkText;
+	float BlinkInterval = 1.0f;
+	double NextBlinkTime = 0.0;
+	/** The other text is due. */
+	bool bBlinkState = false;
+	bool bAlphaAnimationPlaying = false;
+
+	void UpdateTimer();
+	void UpdateBlink();
+	void UpdateLook();
+	FString GetTimeText() const;
 };

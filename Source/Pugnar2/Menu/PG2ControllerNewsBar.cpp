@@ -1,0 +1,177 @@
+#include "Menu/PG2ControllerNewsBar.h"
+
+#include "Events/ServerTime.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Menu/PG2ControllerNewsBarWidgets.h"
+#include "Menu/PG2NewsBarWidget.h"
+#include "Profile/PG2CurrencyTypes.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+#include "Store/PG2StoreUtils.h"
+
+namespace
+{
+const TCHAR* const Section = TEXT("NewsBar");
+const TCHAR* const TypeNames[] = {TEXT("INFO"), TEXT("GIFT"), TEXT("OFFER"), TEXT("BET"), TEXT("ITEM"), TEXT("NONE")};
+constexpr int32 NamedTypeCount = static_cast<int32>(ENewsBarEntryType::NONE);
+
+/** Its parts are a flag, and what counts only if that is true. */
+struct FSwitch
+{
+	TArray<FString> Parts;
+
+	FSwitch(const UPG2ControllerOnlineSettings& Settings, const TCHAR* Key)
+		: Parts(Settings.GetStringArray(Key, Section))
+	{
+	}
+	bool IsOn() const { return !Parts.IsEmpty() && Parts[0] == TEXT("true"); }
+	FString Get(int32 Index) const { return IsOn() && Parts.IsValidIndex(Index) ? Parts[Index] : FString(); }
+};
+}
+
+ENewsBarEntryType UPG2ControllerNewsBar::ParseEntryType(const FString& Text)
+{
+	int32 Type = 0;
+	while (Type < NamedTypeCount && Text != TypeNames[Type])
+		++Type;
+	return static_cast<ENewsBarEntryType>(Type);
+}
+
+FString UPG2ControllerNewsBar::EntryTypeToString(ENewsBarEntryType Type)
+{
+	return TypeNames[FMath::Min(static_cast<int32>(Type), NamedTypeCount)];
+}
+
+void UPG2ControllerNewsBar::ParsePrice(const FString& Text, ECurrencyType& OutCurrency, int32& OutAmount)
+{
+	const TArray<FString> Words = PG2Utils::SplitString(Text, TEXT(" "), true, true);
+	if (Words.Num() < 2 || (Words[1] != TEXT("SC") && Words[1] != TEXT("HC")))
+		return;
+	OutCurrency = Words[1] == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	OutAmount = FCString::Atoi(*Words[0]);
+}
+
+void UPG2ControllerNewsBar::ShowNewsBar(const FString& ScreenName)
+{
+	LoadConfiguration();
+	if (!bEnabled || !GameInstance->GetControllerNewsBarWidgets())
+		return;
+	GameInstance->GetControllerNewsBarWidgets()->ShowNewsBar();
+	bNewsBarShown = true;
+}
+
+void UPG2ControllerNewsBar::HideNewsBar(bool bAnimated)
+{
+	UPG2ControllerNewsBarWidgets* Widgets = GameInstance->GetControllerNewsBarWidgets();
+	if (!bNewsBarShown || !Widgets)
+		return;
+	bNewsBarShown = false;
+	if (bAnimated && Widgets->NewsBarWidget)
+		Widgets->NewsBarWidget->HideAnimated();
+	else
+		Widgets->RemoveNewsBar();
+}
+
+void UPG2ControllerNewsBar::LoadConfiguration()
+{
+	Configuration = {};
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	bEnabled = Settings.GetBool(TEXT("Enabled"), Section);
+	if (!bEnabled)
+		return;
+	StartTime = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("StartTime"), Section));
+	EndTime = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("EndTime"), Section));
+	BeginCampaign(*GameInstance->GetPlayerProfile());
+	ReadTexts(Settings);
+	bEnabled = IsNow() && IsEntryValid();
+}
+
+void UPG2ControllerNewsBar::BeginCampaign(UPG2PlayerProfile& Profile) const
+{
+	FNewsBarState& State = Profile.GetNewsBar();
+	if (State.StartTime == StartTime)
+		return;
+	if (State.StartTime > 0)
+		State = {};
+	State.StartTime = StartTime;
+	Profile.Save();
+}
+
+void UPG2ControllerNewsBar::ReadTexts(const UPG2ControllerOnlineSettings& Settings)
+{
+	const auto Get = [&](const TCHAR* Key) { return Settings.GetString(Key, Section); };
+	const auto Translate = [&](const FString& Key)
+	{ return Key.IsEmpty() ? Key : Settings.GetGlossetText(Section, Key); };
+
+	Configuration.AlertText = Translate(Get(TEXT("AlertText")));
+	Configuration.MainText = Translate(Get(TEXT("MainText")));
+	Configuration.PixelsPerSecondSpeed =
+		Settings.GetInt(TEXT("PixelsPerSecondSpeed"), Section, Configuration.PixelsPerSecondSpeed);
+	Configuration.bXButton = Settings.GetBool(TEXT("XButton"), Section);
+	const FSwitch Button(Settings, TEXT("InteractiveButton"));
+	Configuration.bInteractiveButton = Button.IsOn();
+	Configuration.InteractiveButtonText = Translate(Button.Get(1));
+	Configuration.InteractiveButtonAction = Button.Get(2);
+
+	Configuration.EntryType = ParseEntryType(Get(TEXT("WindowStyle")).TrimStartAndEnd());
+	Configuration.WindowTitleText = Translate(Get(TEXT("WindowTitleText")));
+	Configuration.WindowMainText = Translate(Get(TEXT("WindowMainText")));
+	Configuration.WindowBgImage = Get(TEXT("WindowBgImage"));
+	Configuration.WindowBoxerImage = Get(TEXT("WindowBoxerImage"));
+	const FSwitch Discord(Settings, TEXT("DiscordButton"));
+	Configuration.bDiscordButton = Discord.IsOn();
+	Configuration.DiscordButtonText = Translate(Discord.Get(1));
+
+	Configuration.Gift = Translate(Get(TEXT("Gift")));
+	Configuration.Item = Get(TEXT("Item"));
+	const FSwitch Claim(Settings, TEXT("ClaimButton"));
+	Configuration.bClaimButton = Claim.IsOn();
+	ReadClaimPrice(Translate(Claim.Get(1)));
+}
+
+void UPG2ControllerNewsBar::ReadClaimPrice(const FString& Price)
+{
+	const TArray<FString> Words = PG2Utils::SplitString(Price, TEXT(" "), true, true);
+	if (Words.Num() != 2)
+		return;
+	Configuration.ClaimAmount = FCString::Atoi(*Words[0]);
+	Configuration.ClaimCurrency = Words[1];
+}
+
+bool UPG2ControllerNewsBar::IsNow() const
+{
+	const int64 Now = ServerTime::GetNow();
+	return Now < 0 || StartTime <= 0 || EndTime <= 0 || (StartTime < Now && Now < EndTime);
+}
+
+bool UPG2ControllerNewsBar::IsEntryValid() const
+{
+	if (Configuration.EntryType == ENewsBarEntryType::GIFT)
+		return !GameInstance->GetPlayerProfile()->GetNewsBar().bGiftClaimed
+			&& PG2StoreUtils::ParseRewardType(Configuration.Gift) != EPG2RewardType::Unknown;
+	return Configuration.EntryType != ENewsBarEntryType::ITEM || IsItemValid();
+}
+
+bool UPG2ControllerNewsBar::IsItemValid() const
+{
+	const TArray<FString> Parts = PG2Utils::SplitString(Configuration.Item, TEXT(","), true, true);
+	if (Parts.Num() < 2)
+		return true;
+	const TArray<FString> Words = PG2Utils::SplitString(Parts[0], TEXT(" "), true, true);
+	const FString ItemUID = Words.Num() > 1 ? Words[1] : FString();
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
+	if (!Item || GameInstance->GetPlayerProfile()->GetCurrentFighter()->HasItem(Item->Category, ItemUID))
+		return false;
+
+	ECurrencyType Currency = ECurrencyType::ECT_None, OldCurrency = ECurrencyType::ECT_None;
+	int32 Price = 0, OldPrice = 0;
+	ParsePrice(Parts[1], Currency, Price);
+	if (Price < 1 || Parts.Num() == 2)
+		return Price >= 1;
+	ParsePrice(Parts[2], OldCurrency, OldPrice);
+	return OldCurrency == Currency && OldPrice >= Price;
+}

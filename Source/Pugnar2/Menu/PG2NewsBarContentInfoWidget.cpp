@@ -1,0 +1,28 @@
+#include "Menu/PG2NewsBarContentInfoWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Platform/PlatformProcess.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+void UPG2NewsBarContentInfoWidget::SetUp(const FNewsBarConfiguration& NewsBarConfiguration)
+{
+	WindowTitleTextRef->SetString(NewsBarConfiguration.WindowTitleText);
+	WindowMainTextRef->SetString(NewsBarConfiguration.WindowMainText);
+	DiscordButtonTextRef->SetString(NewsBarConfiguration.DiscordButtonText);
+	BackgroundImageRef->ShowAtlasItem(NewsBarConfiguration.WindowBgImage);
+	BoxerImageRef->ShowAtlasItem(NewsBarConfiguration.WindowBoxerImage);
+	DiscordButtonRef->SetVisibility(
+		NewsBarConfiguration.bDiscordButton ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	DiscordButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarContentInfoWidget::DiscordButtonReleased);
+}
+
+void UPG2NewsBarContentInfoWidget::DiscordButtonReleased()
+{
+	const FString Address =
+		GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(TEXT("Url"), TEXT("Discord"));
+	if (Address.StartsWith(TEXT("https://")))
+		FPlatformProcess::LaunchURL(*Address);
+}

@@ -1,0 +1,121 @@
+#include "Menu/PG2NewsBarWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Menu/PG2ControllerNewsBar.h"
+#include "Menu/PG2ControllerNewsBarWidgets.h"
+#include "Menu/PG2NewsBarContentInterface.h"
+#include "MenuHUD/PG2HUD.h"
+#include "UI/Widgets/NamedSlot.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+void UPG2NewsBarWidget::NativeConstruct()
+{
+	Super::NativeConstruct();
+	Configuration = GetPG2GameInstance()->GetControllerNewsBar()->GetConfiguration();
+	InteractiveButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarWidget::InteractiveButtonReleased);
+	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarWidget::CloseButtonReleased);
+	BreakingNewsTextRef->SetString(Configuration.AlertText);
+	InteractiveButtonTextRef->SetString(Configuration.InteractiveButtonText);
+	NewsTickerTextRef->SetString(Configuration.MainText);
+	NewsTickerTextCopyRef->SetString(Configuration.MainText);
+	SetShown(InteractiveButtonRef, Configuration.bInteractiveButton);
+	SetShown(CloseButtonRef, Configuration.bXButton);
+	SetShown(SlidingCanvasPanelRef, false);
+	PlayAnimation(ShowBarAnimationRef);
+}
+
+void UPG2NewsBarWidget::SetShown(UWidget* Widget, bool bShown) const
+{
+	Widget->SetVisibility(bShown ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+}
+
+void UPG2NewsBarWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	const float Room = TickerAreaRef->GetCachedGeometry().GetLocalSize().X;
+	const float Width = NewsTickerTextRef->GetDesiredSize().X;
+	StartDelay -= InDeltaTime;
+	if (StartDelay > 0.0f || Room <= 0.0f || Width <= 0.0f)
+	{
+		NewsTickerTextRef->SetRenderTranslation({Room, 0.0f});
+		NewsTickerTextCopyRef->SetRenderTranslation({Room, 0.0f});
+		return;
+	}
+	// Two copies follow each other. The second one comes in once the first has left enough room.
+	constexpr float Gap = 160.0f;
+	const float Round = FMath::Max(Width, Room / 2.0f) + Gap;
+	TickerPos += static_cast<float>(Configuration.PixelsPerSecondSpeed) * InDeltaTime;
+	const auto Place = [&](UPG2TextBlock* Text, float Way)
+	{
+		const float Travelled = Way > 0.0f ? FMath::Fmod(Way, 2.0f * Round) : 0.0f;
+		Text->SetRenderTranslation({Room - Travelled, 0.0f});
+	};
+	Place(NewsTickerTextRef, TickerPos);
+	Place(NewsTickerTextCopyRef, TickerPos - Round);
+}
+
+void UPG2NewsBarWidget::InteractiveButtonReleased()
+{
+	if (bHiding || bSliding)
+		return;
+	if (bWindowOpen)
+		CloseWindow();
+	else
+		OpenWindow();
+}
+
+void UPG2NewsBarWidget::OpenWindow()
+{
+	ContentWidget = GetPG2GameInstance()->GetControllerNewsBarWidgets()->CreateContentWidget(Configuration.EntryType);
+	if (ContentWidget)
+		ContentSlotRef->SetContent(ContentWidget);
+	if (IPG2NewsBarContentInterface* Content = Cast<IPG2NewsBarContentInterface>(ContentWidget))
+		Content->SetUp(Configuration);
+	bWindowOpen = bSliding = true;
+	SetShown(SlidingCanvasPanelRef, true);
+	PlayAnimation(SlidingWidgetOpenAnimationRef);
+	InteractiveButtonTextRef->SetString(FText::FromStringTable(TEXT("CAREER"), TEXT("HIDE")).ToString());
+	SetShown(CloseButtonRef, false);
+	// The back key closes the window first.
+	if (GetHUD())
+		GetHUD()->PushOpenWidget(InteractiveButtonRef);
+}
+
+void UPG2NewsBarWidget::CloseWindow()
+{
+	bWindowOpen = false;
+	bSliding = true;
+	PlayAnimation(SlidingWidgetCloseAnimationRef);
+	InteractiveButtonTextRef->SetString(Configuration.InteractiveButtonText);
+	SetShown(CloseButtonRef, Configuration.bXButton);
+	if (GetHUD())
+		GetHUD()->RemoveOpenWidget(InteractiveButtonRef);
+}
+
+void UPG2NewsBarWidget::SlidingAnimationEnded()
+{
+	bSliding = false;
+	if (bWindowOpen)
+		return;
+	SetShown(SlidingCanvasPanelRef, false);
+	if (ContentWidget)
+		ContentWidget->RemoveFromParent();
+	ContentWidget = nullptr;
+}
+
+void UPG2NewsBarWidget::HideAnimated()
+{
+	if (bHiding)
+		return;
+	bHiding = true;
+	if (GetHUD())
+		GetHUD()->RemoveOpenWidget(InteractiveButtonRef);
+	SetShown(SlidingCanvasPanelRef, false);
+	PlayAnimation(HideBarAnimationRef);
+}
+
+void UPG2NewsBarWidget::HidingAnimationEnded()
+{
+	GetPG2GameInstance()->GetControllerNewsBarWidgets()->RemoveNewsBar();
+}

@@ -1,0 +1,27 @@
+#include "Menu/TopBarTexts.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Utils.h"
+
+FString TopBarTexts::GetLevel(const UPG2PlayerProfile& Profile)
+{
+	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
+	if (Fighter->IsLevelCapReached())
+		return FText::FromStringTable(TEXT("TRAINING"), TEXT("LEVEL UP")).ToString();
+	return FText::FromStringTable(TEXT("INGAME"), TEXT("INGLEVEL")).ToString() + TEXT(" ")
+		+ FString::FromInt(Fighter->GetLevel());
+}
+
+bool TopBarTexts::HasUnlimitedCondition(const UPG2PlayerProfile& Profile)
+{
+	return Profile.bUnlimitedCondition || Profile.IsEnergyUnlimitedTimeActive();
+}
+
+FString TopBarTexts::GetCondition(const UPG2PlayerProfile& Profile)
+{
+	if (!HasUnlimitedCondition(Profile))
+		return FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition());
+	const int64 Seconds = Profile.GetEnergyUnlimitedSecondsLeft();
+	return Seconds > 0 ? PG2Utils::FormatTimeSpan(false, false, TEXT(":"), static_cast<float>(Seconds)) : FString();
+}

@@ -1,0 +1,190 @@
+#include "Popups/PG2PopupConditionRefill.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
+#include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Economy/PG2ControllerRangeValues.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+
+static FString GetText(const TCHAR* Key, const TCHAR* Table = TEXT("CONDITION_POPUP_REFILL"))
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+
+UPG2PopupConditionRefill* UPG2PopupConditionRefill::Create(UTWHUDObject* NewParent)
+{
+	UPG2PopupConditionRefill* Popup = NewObject<UPG2PopupConditionRefill>();
+	Popup->Init(NewParent);
+	return Popup;
+}
+
+void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	// It keeps the condition while it is closed.
+	bKeepAttachedOnClose = true;
+	SetSize(Owner->GetScreenSize());
+	Build();
+	SetActive(false);
+}
+
+APG2HUD* UPG2PopupConditionRefill::GetHUD() const
+{
+	return CastChecked<APG2HUD>(Owner);
+}
+
+UPG2GameInstance& UPG2PopupConditionRefill::GetGameInstance() const
+{
+	return *Owner->GetGameInstance<UPG2GameInstance>();
+}
+
+UPG2PlayerProfile& UPG2PopupConditionRefill::GetProfile() const
+{
+	return *GetGameInstance().GetPlayerProfile();
+}
+
+void UPG2PopupConditionRefill::Build()
+{
+	constexpr float TurnSeconds = 16.0f;
+	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	Assets.AppendLayoutPopupConditionRefill(LayoutsArray);
+	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup"), PaletteBlack));
+	UTWHUDTextBox::Create(
+		this, TEXT("area_header"), GetText(TEXT("CONDITION")), Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+
+	// Between the header and what the popup says.
+	UTWHUDImage* Picture = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_condition_gold")));
+	Picture->AlignToX(this, 0.5f, 0.5f);
+	Picture->SetPositionY(GetLayoutPosition(LayoutsArray, TEXT("area_header")).Y + 125.0f * Owner->UIScale);
+	UTWHUDImage* Glow = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_background_splendor_small")));
+	Glow->AlignTo(Picture, {0.5f, 0.5f}, {0.5f, 0.5f});
+	Glow->SetColor(PaletteGold);
+	Glow->Alpha = 0.4f;
+	Glow->bUseRenderTransform = true;
+	Owner->TweenManager->AddTween(Glow, TEXT("LightsRotation5"), &Glow->Angle, 0.0f, 360.0f,
+		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
+	Picture->BringToFront();
+
+	TitleText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_your_condition_is_full"), FString(), Assets.FontHandle72, false, TBA_Centered);
+	ProgressBar = UPG2ControlFillBar::Create(this, TEXT("area_progress_bar"), true);
+	TimeText = UTWHUDTextBox::Create(this, TEXT("area_text_time"), FString(), Assets.FontHandle72, false, TBA_Centered);
+	CountText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_progress_bar_count"), FString(), Assets.FontHandle72, false, TBA_Centered, PaletteGold);
+	BuildButtons();
+}
+
+void UPG2PopupConditionRefill::BuildButtons()
+{
+	using ThisClass = UPG2PopupConditionRefill;
+	UPG2ControlButtonRhomboid* Back =
+		MakeButton(TEXT("area_btn_back"), GetText(TEXT("BACK"), TEXT("OPTIONS")), &ThisClass::Close);
+	Back->SetColor(PaletteRed);
+	BackButton = Back;
+	FreeRefillButton = MakeButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::FreeRefillClicked);
+	FreeFullRefillButton =
+		MakeButton(TEXT("area_btn_full_refill"), GetText(TEXT("FULL_REFILL")), &ThisClass::FreeFullRefillClicked);
+	SingleCashButton =
+		MakeCashButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::SingleCashClicked);
+	FullCashButton =
+		MakeCashButton(TEXT("area_btn_full_refill"), GetText(TEXT("FULL_REFILL")), &ThisClass::FullCashClicked);
+	FightButton =
+		MakeButton(TEXT("area_btn_fight"), GetText(TEXT("MM FIGHT"), TEXT("MAIN_MENU")), &ThisClass::FightClicked);
+	ThanksButton =
+		MakeButton(TEXT("area_btn_refill"), GetText(TEXT("THANKS"), TEXT("STORE")), &ThisClass::ThanksClicked);
+	ThanksButton->AlignToX(this, 0.5f, 0.5f);
+}
+
+UPG2ControlButtonRhomboid* UPG2PopupConditionRefill::MakeButton(
+	const TCHAR* Area, const FString& Text, void (UPG2PopupConditionRefill::*Action)())
+{
+	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, Text);
+	Button->OnReleased.AddWeakLambda(this, [this, Action](UTWHUDButton*) { (this->*Action)(); });
+	return Button;
+}
+
+UPG2ControlButtonRhomboidCash* UPG2PopupConditionRefill::MakeCashButton(
+	const TCHAR* Area, const FString& Text, void (UPG2PopupConditionRefill::*Action)())
+{
+	UPG2ControlButtonRhomboidCash* Button =
+		UPG2ControlButtonRhomboidCashWithSkewLeft::Create(this, Area, Text, Text, 0, ECurrencyType::ECT_Gems);
+	// There may be more to buy.
+	Button->bCollapseWhenBought = false;
+	Button->OnReleased.AddWeakLambda(this, [this, Action](UTWHUDButton*) { (this->*Action)(); });
+	return Button;
+}
+
+void UPG2PopupConditionRefill::Open()
+{
+	// The career's menus are widgets, which would cover it.
+	GetHUD()->GetPopupController()->SetUseWidgetBlocker(true);
+	GetHUD()->GetPopupController()->ShowPopup(this);
+}
+
+void UPG2PopupConditionRefill::OnShow()
+{
+	UpdateCondition();
+}
+
+void UPG2PopupConditionRefill::RefreshView()
+{
+	const UPG2PlayerProfile& Profile = GetProfile();
+	const int32 Missing = Profile.GetMaxCondition() - Profile.GetCondition();
+	TitleText->SetText(GetTitle(Missing));
+	CountText->SetText(IsConditionUnlimited()
+			? FString()
+			: FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition()));
+	RefreshButtons(Missing);
+}
+
+FString UPG2PopupConditionRefill::GetTitle(int32 MissingPoints) const
+{
+	if (bLevelUpShown)
+		return GetText(TEXT("LEVEL UP!"));
+	if (MissingPoints <= 0)
+		return GetText(TEXT("YOUR FIGHTER IS READY TO FIGHT!"));
+	return GetText(GetProfile().GetCondition() > 0 ? TEXT("YOUR CONDITION WILL RECOVER WITH TIME.")
+												   : TEXT("YOUR FIGHTER IS TO TIRED TO FIGHT"));
+}
+
+void UPG2PopupConditionRefill::RefreshButtons(int32 MissingPoints)
+{
+	const bool bRefills = MissingPoints > 0 && !bLevelUpShown;
+	const bool bFree = GetProfile().GetFreeRefills() > 0;
+	const bool bFreeFull = GetProfile().GetFreeFullRefills() > 0;
+	// Nobody shall pay more for less.
+	const bool bOnlyFull = !bFreeFull && (MissingPoints == 1 || GetSinglePrice() >= GetFullPrice());
+	FreeRefillButton->SetActive(bRefills && bFree);
+	FreeFullRefillButton->SetActive(bRefills && bFreeFull);
+	SingleCashButton->SetActive(bRefills && !bFree && !bOnlyFull);
+	FullCashButton->SetActive(bRefills && !bFreeFull);
+	SingleCashButton->SetPriceList({GetSinglePrice()}, {ECurrencyType::ECT_Gems});
+	FullCashButton->SetPriceList({GetFullPrice()}, {ECurrencyType::ECT_Gems});
+
+	FightButton->SetActive(MissingPoints <= 0 && !bLevelUpShown);
+	ThanksButton->SetActive(bLevelUpShown);
+	BackButton->SetActive(!bLevelUpShown);
+}
+
+int32 UPG2PopupConditionRefill::GetSinglePrice() const
+{
+	const UPG2ControllerRangeValues* Ranges = GetGameInstance().GetControllerRangeValues();
+	const int32 Missing = GetProfile().GetMaxCondition() - GetProfile().GetCondition();
+	return Ranges ? Ranges->GetSingleRefillPrice(Missing + 1) : 0;
+}
+
+int32 UPG2PopupConditionRefill::GetFullPrice() const
+{
+	const UPG2ControllerRangeValues* Ranges = GetGameInstance().GetControllerRangeValues();
+	return Ranges ? Ranges->GetFullRefillPrice(GetProfile().GetCondition(), GetProfile().GetMaxCondition()) : 0;
+}

@@ -1,0 +1,116 @@
+#pragma once
+
+#include "Popups/PG2Popup.h"
+#include "World/TimerManager.h"
+#include "PG2PopupConditionRefill.generated.h"
+
+class APG2HUD;
+class UPG2ControlButtonRhomboid;
+class UPG2ControlButtonRhomboidCash;
+class UPG2ControlFillBar;
+class UPG2ControllerRangeValues;
+class UPG2ControllerTimedEvents;
+class UPG2GameInstance;
+class UPG2PlayerProfile;
+class UTWHUDButton;
+class UTWHUDTextBox;
+
+/**
+ * The condition of the player's boxer. Every fight takes some of its points, and they come back one by one, also while
+ * the game doesn't run. The popup shows how far he is, and sells or gives what is missing; there is always one in the
+ * menus, which keeps the condition while nobody looks at it.
+ */
+UCLASS()
+class UPG2PopupConditionRefill : public UPG2Popup
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2PopupConditionRefill* Create(UTWHUDObject* NewParent);
+	void Init(UTWHUDObject* NewParent);
+
+	// The clock
+
+	/** Brings the profile up to date with what time, fights and refills have done. */
+	void UpdateCondition();
+	/** It is paid for back in the menu. Time spent in the ring is no rest. */
+	void RecordFightStart();
+	/** The boxer has grown. The popup says so when it is next opened. */
+	void SetConditionSlots(int32 NewSlots, bool bRefill);
+	/** As many as the player's career is worth. What he has of his condition, he keeps. */
+	void UpdateMaxCondition();
+
+	/** How many points that many seconds are good for, beginning at none, and how far the next one is. */
+	int32 ComputeRegeneratedLevel(int64 ElapsedSeconds, float& OutProgress) const;
+	/** The way back. */
+	int64 GetSecondsForLevel(int32 Level, float Progress) const;
+
+	// The popup
+
+	void Open();
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	virtual void OnCloseRequested() override { Close(); }
+
+private:
+	// clang-format off
+	UPROPERTY() UPG2ControlFillBar* ProgressBar;
+	UPROPERTY() UTWHUDTextBox* CountText;
+	UPROPERTY() UTWHUDTextBox* TitleText;
+	UPROPERTY() UTWHUDTextBox* TimeText;
+	UPROPERTY() UTWHUDButton* BackButton;
+	UPROPERTY() UTWHUDButton* FightButton;
+	UPROPERTY() UTWHUDButton* ThanksButton;
+	UPROPERTY() UTWHUDButton* FreeRefillButton;
+	UPROPERTY() UTWHUDButton* FreeFullRefillButton;
+	UPROPERTY() UPG2ControlButtonRhomboidCash* SingleCashButton;
+	UPROPERTY() UPG2ControlButtonRhomboidCash* FullCashButton;
+	// clang-format on
+
+	/** Of the point that comes back now. */
+	int32 NextPointSeconds = 0;
+	FTimerHandle RetryTimer;
+	bool bLevelUpShown = false;
+
+	APG2HUD* GetHUD() const;
+	UPG2GameInstance& GetGameInstance() const;
+	UPG2PlayerProfile& GetProfile() const;
+	UPG2ControllerTimedEvents* GetTimedEvents() const;
+	bool IsConditionUnlimited() const;
+
+	// The clock
+
+	/** Seconds that a point takes which so many others are still missing behind; 0 when it is there at once. */
+	int32 GetPointSeconds(int32 MissingPoints) const;
+	/** Answers the points that there are then, and how far the next one is. */
+	int32 Rest(int64 Until, float& OutProgress) const;
+	/** Answers until when the fighter has rested. */
+	int64 PayForFight(int64 Now);
+	void StartCountdown(int32 Level, float Progress);
+	void OnCountdownTick(float SecondsLeft);
+	void OnCountdownFinished(UObject* Target, FName TweenName);
+
+	// The popup
+
+	void Build();
+	void BuildButtons();
+	UPG2ControlButtonRhomboid* MakeButton(
+		const TCHAR* Area, const FString& Text, void (UPG2PopupConditionRefill::*Action)());
+	UPG2ControlButtonRhomboidCash* MakeCashButton(
+		const TCHAR* Area, const FString& Text, void (UPG2PopupConditionRefill::*Action)());
+	void RefreshView();
+	void RefreshButtons(int32 MissingPoints);
+	FString GetTitle(int32 MissingPoints) const;
+	int32 GetSinglePrice() const;
+	int32 GetFullPrice() const;
+
+	void Refill(int32 Points);
+	void FreeRefillClicked();
+	void FreeFullRefillClicked();
+	void SingleCashClicked();
+	void FullCashClicked();
+	void ThanksClicked();
+	void FightClicked();
+	void Close();
+	void PlayPointSound() const;
+};

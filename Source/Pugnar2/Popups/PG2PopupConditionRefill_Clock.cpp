@@ -1,0 +1,189 @@
+#include "Popups/PG2PopupConditionRefill.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCondition.h"
+#include "Controls/PG2ControlFillBar.h"
+#include "Economy/PG2ControllerRangeValues.h"
+#include "Events/PG2ControllerTimedEvents.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "World/World.h"
+
+namespace
+{
+/** Begins when the boxer would have had no condition left, had he rested ever since; ends with the last update. */
+constexpr uint8 AnchorEvent = 116;
+/** Enough for any condition to be full. */
+constexpr int64 Forever = 1000000000;
+const TCHAR* const CountdownTween = TEXT("ConditionBarUpdate");
+}
+
+UPG2ControllerTimedEvents* UPG2PopupConditionRefill::GetTimedEvents() const
+{
+	return GetGameInstance().GetControllerTimedEvents();
+}
+
+bool UPG2PopupConditionRefill::IsConditionUnlimited() const
+{
+	return GetProfile().bUnlimitedCondition || GetProfile().IsEnergyUnlimitedTimeActive();
+}
+
+int32 UPG2PopupConditionRefill::GetPointSeconds(int32 MissingPoints) const
+{
+	const UPG2ControllerRangeValues* Ranges = GetGameInstance().GetControllerRangeValues();
+	return Ranges ? FMath::Max(Ranges->GetEnergyRefillTime(MissingPoints + 1), 0) : 0;
+}
+
+int32 UPG2PopupConditionRefill::ComputeRegeneratedLevel(int64 ElapsedSeconds, float& OutProgress) const
+{
+	const int32 Slots = GetProfile().GetMaxCondition();
+	OutProgress = 0.0f;
+	for (int32 Level = 0; Level < Slots; ++Level)
+	{
+		const int32 Needed = GetPointSeconds(Slots - Level);
+		if (Needed == 0)
+			break;
+		if (ElapsedSeconds < Needed)
+		{
+			OutProgress = FMath::Max(static_cast<float>(ElapsedSeconds) / static_cast<float>(Needed), 0.0f);
+			return Level;
+		}
+		ElapsedSeconds -= Needed;
+	}
+	return Slots;
+}
+
+int64 UPG2PopupConditionRefill::GetSecondsForLevel(int32 Level, float Progress) const
+{
+	const int32 Slots = GetProfile().GetMaxCondition();
+	const int32 Next = Level < Slots ? GetPointSeconds(Slots - Level) : 0;
+	if (Next == 0)
+		return Forever;
+	int64 Seconds = 0;
+	for (int32 Point = 0; Point < Level; ++Point)
+		Seconds += GetPointSeconds(Slots - Point);
+	return Seconds + FMath::RoundToInt(static_cast<float>(Next) * Progress);
+}
+
+void UPG2PopupConditionRefill::UpdateCondition()
+{
+	constexpr float RetrySeconds = 1.0f;
+	UPG2PlayerProfile& Profile = GetProfile();
+	const int32 Before = Profile.GetCondition();
+	int64 Now = 0;
+	if (!GetTimedEvents())
+		return;
+	if (!GetTimedEvents()->GetServerTime(Now))
+		return Owner->GetWorldTimerManager().SetTimer(
+			RetryTimer, this, &UPG2PopupConditionRefill::UpdateCondition, RetrySeconds);
+
+	const int64 RestEnd = PayForFight(Now);
+	float Progress = 0.0f;
+	const int32 Level = IsConditionUnlimited() ? Profile.GetMaxCondition() : Rest(RestEnd, Progress);
+	GetTimedEvents()->RemoveTimedEvents(AnchorEvent);
+	GetTimedEvents()->AddTimedEvent(
+		{.Type = AnchorEvent, .StartTime = Now - GetSecondsForLevel(Level, Progress), .EndTime = Now});
+	Profile.SetCurrentCondition(Level);
+	if (Level != Before)
+		Profile.Save();
+	StartCountdown(Level, Progress);
+	RefreshView();
+}
+
+int32 UPG2PopupConditionRefill::Rest(int64 Until, float& OutProgress) const
+{
+	const FTimedEvent* Anchor = GetTimedEvents()->GetEventOfType(AnchorEvent);
+	const int32 Slots = GetProfile().GetMaxCondition();
+	const int32 Condition = FMath::Clamp(GetProfile().GetCondition(), 0, Slots);
+	if (!Anchor || Condition == Slots)
+		return Slots;
+	// Others give and take points, too. What is given comes in place of the point that was on its way.
+	float Progress = 0.0f;
+	if (ComputeRegeneratedLevel(Anchor->EndTime - Anchor->StartTime, Progress) < Condition)
+		Progress = 0.0f;
+	// A clock that was put back takes nothing away.
+	const int64 Seconds = FMath::Max<int64>(Until - Anchor->EndTime, 0);
+	return ComputeRegeneratedLevel(GetSecondsForLevel(Condition, Progress) + Seconds, OutProgress);
+}
+
+void UPG2PopupConditionRefill::RecordFightStart()
+{
+	int64 Now = 0;
+	UPG2ControllerCondition* Condition = GetGameInstance().GetControllerCondition();
+	if (!Condition || !GetTimedEvents() || !GetTimedEvents()->GetServerTime(Now))
+		return;
+	Condition->UnpaidFightCost = Condition->GetFightConditionCost();
+	Condition->UnpaidFightStart = Now;
+}
+
+int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
+{
+	UPG2ControllerCondition* Condition = GetGameInstance().GetControllerCondition();
+	const int32 Cost = Condition ? std::exchange(Condition->UnpaidFightCost, 0) : 0;
+	if (Cost <= 0)
+		return Now;
+	if (!IsConditionUnlimited())
+		GetProfile().RefillCondition(-Cost);
+	if (UPG2TopBarWidget* TopBar = GetHUD()->GetNavigation()->TopBar)
+		TopBar->FlashCondition();
+	return Condition->UnpaidFightStart;
+}
+
+void UPG2PopupConditionRefill::SetConditionSlots(int32 NewSlots, bool bRefill)
+{
+	bLevelUpShown = true;
+	GetProfile().SetMaxCondition(NewSlots);
+	if (bRefill)
+		GetProfile().RefillCondition(NewSlots);
+	UpdateCondition();
+	GetProfile().Save();
+}
+
+void UPG2PopupConditionRefill::UpdateMaxCondition()
+{
+	const UPG2ControllerCareer* Career = GetGameInstance().GetControllerCareer();
+	const int32 Slots = Career ? Career->ComputeMaxEnergy() : 0;
+	if (Slots >= 1)
+		GetProfile().SetMaxCondition(Slots);
+}
+
+void UPG2PopupConditionRefill::StartCountdown(int32 Level, float Progress)
+{
+	const int32 Missing = GetProfile().GetMaxCondition() - Level;
+	Owner->TweenManager->RemoveTweens(this, CountdownTween);
+	if (Missing <= 0)
+	{
+		TimeText->SetText(FString());
+		ProgressBar->SetFillValue(0, 0.9999f);
+		return;
+	}
+	NextPointSeconds = FMath::Max(GetPointSeconds(Missing), 1);
+	const float Seconds = static_cast<float>(NextPointSeconds);
+	Owner->TweenManager->AddTween(this, CountdownTween,
+		TDelegate<void(float)>::CreateUObject(this, &UPG2PopupConditionRefill::OnCountdownTick), Seconds, 0.0f,
+		{.Duration = Seconds,
+			.OnFinished = FTWHUDTweenFinished::CreateUObject(this, &UPG2PopupConditionRefill::OnCountdownFinished)},
+		Seconds * Progress);
+}
+
+void UPG2PopupConditionRefill::OnCountdownTick(float SecondsLeft)
+{
+	const int32 Seconds = FMath::TruncToInt(SecondsLeft);
+	const FString Text = FString::Printf(TEXT("%02d:%02d"), Seconds / 60, Seconds % 60);
+	if (TimeText->GetText().Equals(Text))
+		return;
+	TimeText->SetText(Text);
+	ProgressBar->SetFillValue(0, 1.0f - static_cast<float>(Seconds) / static_cast<float>(NextPointSeconds));
+}
+
+void UPG2PopupConditionRefill::OnCountdownFinished(UObject* Target, FName TweenName)
+{
+	UpdateCondition();
+	if (bVisible)
+		PlayPointSound();
+}
