@@ -5,6 +5,7 @@
 #include "Support/GameFixture.h"
 #include "Training/PG2ControllerMinigames.h"
 #include "Training/PG2MinigameHeavybag.h"
+#include "Training/PG2TutorialBase.h"
 
 /** The gym with the heavy bag, as the player enters it. */
 struct FMinigameRun : testing::Test
@@ -13,10 +14,11 @@ struct FMinigameRun : testing::Test
 	UPG2GameInstance* Instance = nullptr;
 	APG2MinigameHeavybag* Bag = nullptr;
 
-	void Enter(bool bInCareer)
+	void Enter(bool bInCareer, bool bKnowsIt = true)
 	{
 		Instance = Game.Start<UPG2GameInstance>();
 		Instance->InitControllers();
+		Instance->GetPlayerProfile()->SetTrainingTutorialDone(0, bKnowsIt);
 		Instance->GetMenuManager()->OpenMinigame(EMinigameType::MT_HeavyBag, bInCareer);
 		Game.Tick(1.5f, 0.1f);
 		Bag = Cast<APG2MinigameHeavybag>(APG2MinigameTraining::Find(Game.GetWorld()));
@@ -77,4 +79,35 @@ TEST_F(FMinigameRun, ExercisesOfTheCareerBringNoExperience)
 	EXPECT_GT(Bag->GetScore(), 0);
 	Bag->ExitMinigame();
 	EXPECT_EQ(GetPoints(), Before);
+}
+
+TEST_F(FMinigameRun, TheFirstTimeALessonWaitsForEachPunch)
+{
+	Enter(false, false);
+	APG2TutorialBase* Lesson = APG2TutorialBase::Find(Game.GetWorld());
+	ASSERT_TRUE(Lesson && Lesson->IsRunning());
+	const float Length = Bag->GetRemainingTime();
+	EXPECT_TRUE(Lesson->GetView().bTapToContinue);
+	Lesson->OnTapToContinue(nullptr);
+
+	// Nothing runs out, and after a mistake the same punch is asked for.
+	Game.Tick(20.0f, 0.05f);
+	EXPECT_EQ(Lesson->GetView().Gesture, ETutorialGesture::Jab);
+	Bag->OnAreaPressed(false);
+	Game.Tick(3.0f, 0.05f);
+	ASSERT_FALSE(Bag->GetSequence().Tiles.IsEmpty());
+	EXPECT_EQ(Bag->GetSequence().Tiles[0].Action, EMinigameHeavyAction::EMHA_JabLeftHead);
+	Bag->OnAreaPressed(true);
+	Game.Tick(0.5f, 0.05f);
+	EXPECT_EQ(Lesson->GetView().Gesture, ETutorialGesture::Hook);
+
+	Bag->SetAutoInput(true);
+	for (int32 Count = 0; Count < 200 && !Lesson->GetView().bTapToContinue; ++Count)
+		Game.Tick(0.5f, 0.05f);
+	EXPECT_EQ(Bag->GetRemainingTime(), Length);
+	Lesson->OnTapToContinue(nullptr);
+	EXPECT_FALSE(Lesson->IsRunning());
+	EXPECT_TRUE(Instance->GetPlayerProfile()->IsTrainingTutorialDone(0));
+	Game.Tick(1.0f, 0.05f);
+	EXPECT_LT(Bag->GetRemainingTime(), Length);
 }

@@ -9,6 +9,7 @@
 #include "Training/PG2MinigameHeavybag.h"
 #include "Training/PG2MinigameJumpingRope.h"
 #include "Training/PG2MinigameSpeedbag.h"
+#include "Training/PG2TutorialTrainingMinigames.h"
 #include "World/CameraActor.h"
 #include "World/CapsuleComponent.h"
 #include "World/PlayerController.h"
@@ -104,6 +105,7 @@ void APG2GymLevel::SpawnBoxer(const FStation& Station)
 	Minigame->Boxer = Boxer;
 	Minigame->Prop = Prop;
 	Minigame->Initialize();
+	APG2TutorialTrainingMinigames::TeachIfNew(*Minigame);
 	if (APlayerController* Player = GetWorld()->GetFirstPlayerController())
 		Player->Possess(Boxer);
 }

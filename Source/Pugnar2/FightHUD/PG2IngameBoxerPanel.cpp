@@ -55,6 +55,7 @@ void UPG2IngameBoxerPanel::Build()
 	for (const int32 Dot : {0, 2, 1})
 		Dots.Add(UTWHUDImage::Create(
 			this, FName(FString::Printf(TEXT("icon_win_dot_%d"), Dot + 1 + (bOpponent ? DotCount : 0)))));
+	Dots[1]->Name = TEXT("KnockdownDots");
 
 	// Below the bars: how a combo grows, then what the boxer did.
 	const float Line = Owner->UIScale * 64.0f;
@@ -120,6 +121,7 @@ void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaS
 	const float Change = 2.0f * DeltaSeconds;
 	LowStamina = FMath::Clamp(LowStamina + (Stamina <= LowStaminaRatio ? Change : -Change), 0.0f, 1.0f);
 	const FLinearColor Warning(0.05f * LowStamina, -0.36f * LowStamina, 0.02f * LowStamina, 0.0f);
+	StaminaBar->Name = TEXT("BarStamina");
 	StaminaBar->SetColors(Boxer.bFocusActive ? BoostStaminaColor : StaminaFrontColor + Warning, StaminaBackColor);
 }
 

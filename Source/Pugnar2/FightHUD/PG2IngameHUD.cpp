@@ -59,7 +59,7 @@ void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)
 		ClinchBar->Start();
 
 	constexpr float BoostSeconds = 4.0f;
-	if (bRound && !bWasRound)
+	if (bRound && !bWasRound && !Tutorial->IsUseful())
 		SelectedBoosts->ShowSelectedBoosts(BoostSeconds);
 	bWasRound = bRound;
 }

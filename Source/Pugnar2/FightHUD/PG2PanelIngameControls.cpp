@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlVirtualStick.h"
+#include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ControlDodgeVirtualStick.h"
 #include "FightHUD/PG2ControlIngameButtonFillUp.h"
 #include "FightTuning/FightTuning.h"
@@ -11,6 +12,7 @@
 #include "HUD/TWHUDImage.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
+#include "Training/PG2TutorialManager.h"
 
 namespace
 {
@@ -140,6 +142,21 @@ void UPG2PanelIngameControls::Tick(float DeltaSeconds)
 	SpecialMoveButton->SetState(Boxer->SpecialMove >= FirstLevel, Boxer->SpecialMove);
 	ShowBlock(*Boxer, DeltaSeconds);
 	ShowClinch(*Boxer);
+	if (GetFight()->TutorialManager)
+		HideUntaught(*GetFight()->TutorialManager);
+}
+
+void UPG2PanelIngameControls::HideUntaught(const APG2TutorialManager& Lesson)
+{
+	const auto Show = [&](UTWHUDObject* Control, EFlexTutorialOption Option)
+	{ Control->bVisible = Control->bInputEnabled = Lesson.IsControlVisible(Option); };
+	Show(BlockStick, EFlexTutorialOption::VisibleBlockButton);
+	BlockFrame->bVisible = BlockStick->bVisible;
+	Show(DodgeStick, EFlexTutorialOption::VisibleDodgeButton);
+	Show(FocusButton, EFlexTutorialOption::VisibleFocusButton);
+	Show(SpecialMoveButton, EFlexTutorialOption::VisibleSMButton);
+	if (!Lesson.IsControlVisible(EFlexTutorialOption::VisibleClinchButton))
+		ClinchButton->bVisible = ClinchButton->bInputEnabled = false;
 }
 
 /** From green to red, as the guard gives way. */

@@ -3,6 +3,7 @@
 #include "FightHUD/PG2FightDisplay.h"
 #include "PG2PanelIngameControls.generated.h"
 
+class APG2TutorialManager;
 class UPG2ControlDodgeVirtualStick;
 class UPG2ControlIngameButtonFillUp;
 class UPG2ControlVirtualStick;
@@ -44,4 +45,6 @@ private:
 	void HoldBlock(bool bHeld);
 	void ShowBlock(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	void ShowClinch(const APG2BoxerFight& Boxer);
+	/** A lesson may begin with fewer buttons. */
+	void HideUntaught(const APG2TutorialManager& Lesson);
 };

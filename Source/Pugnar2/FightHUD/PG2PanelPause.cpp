@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
+#include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2FramePause.h"
 #include "FightHUD/PG2PopupMoveListWidget.h"
 #include "Game/PG2GameInstance.h"
@@ -127,6 +128,9 @@ void UPG2PanelPause::OnShow()
 	SfxSlider->SetValueX(Options.EffectsVolume / FullVolume);
 	MusicSlider->SetValueX(Options.MusicVolume / FullVolume);
 	CloseRows();
+	// A new player can skip the lesson, but not lose it.
+	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
+	Rows.Last()->SetActive(!Fight || !Fight->GetIsInStage0());
 	Owner->TweenManager->AddOrReplaceTween(
 		Dimmer, TEXT("BackgroundAlphaIn"), &Dimmer->Alpha, 0.0f, 0.66f, {.Duration = MoveSeconds});
 }

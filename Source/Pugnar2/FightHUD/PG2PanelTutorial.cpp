@@ -2,108 +2,54 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlTutorialArrow.h"
 #include "Fight/PG2GameStateFight.h"
-#include "Game/PG2GameInstance.h"
+#include "FightHUD/PG2ControlTutorialHand.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
-#include "Training/PG2TutorialManager.h"
+#include "Training/PG2TutorialBase.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "World/PlayerController.h"
 
-namespace
-{
-/** Of the screen's height. */
-constexpr float SwipeLength = 0.16f;
-constexpr float GestureSeconds = 1.5f;
-
-struct FGesture
-{
-	ETutorialGesture Gesture;
-	/** Of the way of the right hand; its length is 1. */
-	FVector2D Way;
-	/** The control on which the finger lies; otherwise it has a half of the screen. */
-	const TCHAR* Control = nullptr;
-};
-
-const FGesture Gestures[] = {
-	{ETutorialGesture::Tap, {0.0f, 0.0f}},
-	{ETutorialGesture::SwipeInwards, {-1.0f, 0.0f}},
-	{ETutorialGesture::SwipeUp, {0.0f, -1.0f}},
-	{ETutorialGesture::SwipeDown, {0.0f, 1.0f}},
-	{ETutorialGesture::Block, {0.0f, 0.0f}, TEXT("BtnBlock")},
-	{ETutorialGesture::Dodge, {-0.5f, 0.0f}, TEXT("BtnDodge")},
-	{ETutorialGesture::Focus, {0.0f, 0.0f}, TEXT("BtnFocus")},
-	{ETutorialGesture::SpecialMove, {0.0f, 0.0f}, TEXT("BtnSpecialMove")},
-	{ETutorialGesture::Clinch, {0.0f, 0.0f}, TEXT("BtnClinch")},
-};
-
-const FGesture* FindGesture(ETutorialGesture Gesture)
-{
-	for (const FGesture& Row : Gestures)
-	{
-		if (Row.Gesture == Gesture)
-			return &Row;
-	}
-	return nullptr;
-}
-
-const UTWHUDObject* FindBelow(const UTWHUDObject* Object, const FName& Name)
-{
-	if (Object->Name == Name)
-		return Object;
-	for (const UTWHUDObject* Child : Object->Children)
-	{
-		if (const UTWHUDObject* Found = FindBelow(Child, Name))
-			return Found;
-	}
-	return nullptr;
-}
-
-FString GetString(const TCHAR* Table, const TCHAR* Key)
+static FString GetString(const TCHAR* Table, const TCHAR* Key)
 {
 	return FText::FromStringTable(Table, Key).ToString();
-}
 }
 
 void UPG2PanelTutorial::Build()
 {
+	Super::Build();
 	GetAssets()->AppendLayoutPanelTutorialCommands(LayoutsArray);
-	MakeBackgrounds();
-	MakeText();
-	Dot = UTWHUDImage::Create(this, NAME_None, GetAssets()->GetImageId(TEXT("IT_tap_area")));
-	Hand = UTWHUDImage::Create(this, NAME_None, GetAssets()->GetImageId(TEXT("IT_finger_point_up")));
-	MakeButtons();
+	MakeHint();
+	AnimatedHand = UPG2ControlTutorialHand::Create(this);
+	AnimatedHandSecond = UPG2ControlTutorialHand::Create(this);
+	ImageArrowStamina = UPG2ControlTutorialArrow::Create(this);
+	MakeTapToContinue();
+	MakeSkipButton();
 	SetActive(false);
 }
 
-void UPG2PanelTutorial::MakeBackgrounds()
+void UPG2PanelTutorial::MakeHint()
 {
-	for (int32 Side = 0; Side < 2; ++Side)
-	{
-		Backgrounds[Side] = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
-		Backgrounds[Side]->SetSize(Size * FVector2D(0.5f, 1.0f));
-		Backgrounds[Side]->SetPosition({Side == 0 ? 0.0f : Size.X * 0.5f, 0.0f});
-		Backgrounds[Side]->Alpha = 0.0f;
-	}
+	HintsContainer = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
+	HintsContainer->SetSize(Size * FVector2D(0.56f, 0.13f));
+	HintsContainer->AlignToParent({0.5f, 0.96f}, {0.5f, 1.0f});
+	HintsContainer->SetHorizontalGradient(
+		WidgetColor02.CopyWithNewOpacity(0.9f), PaletteBlack.CopyWithNewOpacity(0.8f));
+	HintsTextBox =
+		UTWHUDTextBox::Create(HintsContainer, NAME_None, FString(), GetAssets()->FontHandle52, true, TBA_Centered);
+	HintsTextBox->SetSize(HintsContainer->GetSize() * FVector2D(0.88f, 0.9f));
+	HintsTextBox->AlignToParent({0.5f, 0.0f}, {0.5f, 0.0f});
+	HintsCheckmark = UTWHUDImage::Create(HintsContainer, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_checked")));
+	HintsCheckmark->AlignToParent({1.0f, 0.0f}, {0.7f, 0.4f});
+	HideHint();
 }
 
-void UPG2PanelTutorial::MakeText()
-{
-	TextFrame = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
-	TextFrame->SetSize(Size * FVector2D(0.56f, 0.13f));
-	TextFrame->AlignToParent({0.5f, 0.96f}, {0.5f, 1.0f});
-	TextFrame->SetHorizontalGradient(WidgetColor02.CopyWithNewOpacity(0.9f), PaletteBlack.CopyWithNewOpacity(0.8f));
-	Text = UTWHUDTextBox::Create(TextFrame, NAME_None, FString(), GetAssets()->FontHandle52, true, TBA_Centered);
-	Text->SetSize(TextFrame->GetSize() * FVector2D(0.94f, 0.9f));
-	Text->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
-}
-
-void UPG2PanelTutorial::MakeButtons()
+void UPG2PanelTutorial::MakeTapToContinue()
 {
 	TapToContinueButton = UTWHUDButton::Create(this);
 	TapToContinueButton->Name = TEXT("TapToContinue");
@@ -112,129 +58,140 @@ void UPG2PanelTutorial::MakeButtons()
 	TapToContinueButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton* Button)
 		{
-			if (GetManager())
-				GetManager()->OnTapToContinue(Button);
+			if (Tutorial.IsValid())
+				Tutorial->OnTapToContinue(Button);
 		});
-	UTWHUDTextBox* Prompt =
-		UTWHUDTextBox::Create(TapToContinueButton, NAME_None, GetString(TEXT("INGAME"), TEXT("INGAME TAP TO CONTINUE")),
-			GetAssets()->FontHandle72, false, TBA_Centered, PaletteGold);
-	Prompt->SetSize(Size * FVector2D(0.6f, 0.08f));
-	Prompt->AlignToParent({0.5f, 0.78f}, {0.5f, 0.5f});
-	Owner->TweenManager->AddTween(
-		Prompt, TEXT("TapToSkip"), &Prompt->Alpha, 1.0f, 0.2f, {.Duration = 0.7f, .LoopMode = TweenLoopMode_Bounce});
+	TapToContinueText = UTWHUDTextBox::Create(TapToContinueButton, NAME_None,
+		GetString(TEXT("FIGHTER_CREATOR"), TEXT("TAP TO CONTINUE")), GetAssets()->FontHandle52, false, TBA_Centered,
+		PaletteGold);
+	TapToContinueText->SetSize(Size * FVector2D(0.5f, 0.05f));
+	TapToContinueText->AlignToParent({0.5f, 0.93f}, {0.5f, 0.5f});
+	Owner->TweenManager->AddTween(TapToContinueText, TEXT("TapToSkip"), &TapToContinueText->Alpha, 1.0f, 0.2f,
+		{.Duration = 0.7f, .LoopMode = TweenLoopMode_Bounce});
+}
 
-	SkipButton = UPG2ControlButtonRhomboid::Create(this, NAME_None, GetString(TEXT("POSTFIGHT"), TEXT("SKIP")));
-	SkipButton->Name = TEXT("BtnSkipTutorial");
-	SkipButton->SetSize(Size * FVector2D(0.14f, 0.06f));
-	SkipButton->AlignToParent({0.98f, 0.2f}, {1.0f, 0.0f});
-	SkipButton->SetColor(PaletteGrey24);
-	SkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { AskToSkip(); });
+void UPG2PanelTutorial::MakeSkipButton()
+{
+	FirstTutorialSkipButton =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_skip"), GetString(TEXT("POSTFIGHT"), TEXT("SKIP")));
+	FirstTutorialSkipButton->Name = TEXT("BtnSkipTutorial");
+	// The bars are there, too.
+	FirstTutorialSkipButton->AlignToParent({0.98f, 0.18f}, {1.0f, 0.0f});
+	FirstTutorialSkipButton->SetColor(PaletteGrey24);
+	FirstTutorialSkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnSkipTutorialPressed(); });
 }
 
 // --- The lesson
 
-APG2TutorialManager* UPG2PanelTutorial::GetManager() const
-{
-	return GetFight() ? GetFight()->TutorialManager : nullptr;
-}
-
 bool UPG2PanelTutorial::IsUseful() const
 {
-	return GetManager() && GetManager()->IsRunning() && GetFight()->FightState == EFightState::FS_Fight;
+	const APG2TutorialBase* Teacher = APG2TutorialBase::Find(Owner);
+	return Teacher && Teacher->IsRunning() && (!GetFight() || GetFight()->FightState == EFightState::FS_Fight);
 }
 
 void UPG2PanelTutorial::Tick(float DeltaSeconds)
 {
-	const APG2TutorialManager* Manager = GetManager();
-	if (!Manager || !Manager->IsRunning())
+	if (!Tutorial.IsValid())
+		Tutorial = APG2TutorialBase::Find(Owner);
+	if (!Tutorial.IsValid() || !Tutorial->IsRunning())
 		return;
-	if (ShownState != Manager->GetStateNumber())
-		ShowState(*Manager);
-	const FTutorialScript& Script = Manager->GetScript();
-	const ETutorialGesture Gesture = Manager->IsStateDone() ? ETutorialGesture::None : Script.Gesture;
-	Clock += DeltaSeconds;
-	Text->SetTextColor(Manager->IsStateDone() ? PaletteGreen : PaletteWhite);
-	MoveHand(Gesture, Script.bLeft);
-	FadeBackgrounds(Gesture, Script.bLeft, DeltaSeconds);
-}
-
-void UPG2PanelTutorial::ShowState(const APG2TutorialManager& Manager)
-{
-	ShownState = Manager.GetStateNumber();
-	Clock = 0.0f;
-	const FTutorialScript& Script = Manager.GetScript();
-	const FString Words = Manager.GetText();
-	Text->SetText(Words);
-	TextFrame->SetActive(!Words.IsEmpty());
-	TapToContinueButton->SetActive(Script.End == ETutorialEnd::Tap);
-	HandStart = FindHandStart(Script.Gesture, Script.bLeft);
-	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
-	SkipButton->SetActive(Manager.IsInStage0() && Settings
-		&& Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false));
-}
-
-FVector2D UPG2PanelTutorial::FindHandStart(ETutorialGesture Gesture, bool bLeft) const
-{
-	const FGesture* Row = FindGesture(Gesture);
-	const UTWHUDObject* Control = Row && Row->Control ? FindBelow(Parent, Row->Control) : nullptr;
-	if (Control)
-		return Control->GetAbsolutePosition() + Control->GetSize() * 0.5f;
-	return Size * FVector2D(bLeft ? 0.25f : 0.75f, 0.62f);
-}
-
-void UPG2PanelTutorial::MoveHand(ETutorialGesture Gesture, bool bLeft)
-{
-	const FGesture* Row = FindGesture(Gesture);
-	Hand->SetActive(Row != nullptr);
-	Dot->SetActive(Row != nullptr);
-	if (!Row)
+	const FTutorialView View = Tutorial->GetView();
+	if (ShownNumber != View.Number)
+		ShowView(View);
+	SetHintChecked(View.bDone);
+	if (!View.bDone)
 		return;
-	// It comes down, goes its way, and rises again.
-	const float Part = FMath::Frac(Clock / GestureSeconds);
-	const float OnItsWay = FMath::Clamp((Part - 0.25f) / 0.45f, 0.0f, 1.0f);
-	const bool bDown = Part > 0.2f && Part < 0.8f;
-	const FVector2D Way = Row->Way * FVector2D(bLeft ? -1.0f : 1.0f, 1.0f) * Size.Y * SwipeLength;
-	const FVector2D Tip = HandStart + Way * OnItsWay;
-	constexpr FVector2D FingerTip(0.4f, 0.05f);
-	Hand->SetPosition(Tip - Hand->GetSize() * FingerTip + FVector2D(0.0f, bDown ? 0.0f : Size.Y * 0.03f));
-	Dot->SetPosition(Tip - Dot->GetSize() * 0.5f);
-	Dot->Alpha = bDown ? 1.0f : 0.0f;
+	AnimatedHand->Hide();
+	AnimatedHandSecond->Hide();
 }
 
-void UPG2PanelTutorial::FadeBackgrounds(ETutorialGesture Gesture, bool bLeft, float DeltaSeconds)
+void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 {
-	constexpr float Darkness = 0.5f;
-	const FGesture* Row = FindGesture(Gesture);
-	for (int32 Side = 0; Side < 2; ++Side)
-	{
-		// Controls lie on either side.
-		const bool bDark = Row && !Row->Control && (Side == 0) != bLeft;
-		float& Shown = Backgrounds[Side]->Alpha;
-		Shown = FMath::FInterpConstantTo(Shown, bDark ? Darkness : 0.0f, DeltaSeconds, Darkness);
-	}
+	ShownNumber = View.Number;
+	View.Text.IsEmpty() ? HideHint() : ShowHint(View.Text);
+	// Room for the line that asks for a tap.
+	const float Height = View.bTapToContinue ? 0.18f : 0.13f;
+	HintsContainer->SetSize(Size * FVector2D(0.56f, Height));
+	HintsContainer->AlignToParent({0.5f, 0.96f}, {0.5f, 1.0f});
+	TapToContinueButton->SetActive(View.bTapToContinue);
+	FirstTutorialSkipButton->SetActive(View.bCanSkip);
+	ShowHands(View);
+	DimOtherHalf(View);
+}
+
+void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
+{
+	AnimatedHand->Show(View.Gesture, View.bLeft, View.bHold);
+	AnimatedHandSecond->Hide();
+	if (View.bBothHands)
+		AnimatedHandSecond->Show(View.Gesture, !View.bLeft, View.bHold);
+
+	const bool bStamina = View.Gesture == ETutorialGesture::LookAtStamina;
+	const UTWHUDObject* Target = bStamina || View.Gesture == ETutorialGesture::LookAtKnockdowns
+		? UPG2ControlTutorialHand::FindControl(Owner->RootObject, bStamina ? TEXT("BarStamina") : TEXT("KnockdownDots"))
+		: nullptr;
+	ImageArrowStamina->SetActive(Target != nullptr);
+	if (Target)
+		ImageArrowStamina->PointAt(Target, ETutorialArrowSide::Bottom);
+}
+
+void UPG2PanelTutorial::DimOtherHalf(const FTutorialView& View)
+{
+	// Controls lie on either side.
+	const bool bHalf = AnimatedHand->bActive && !View.bBothHands && !UPG2ControlTutorialHand::HasControl(View.Gesture);
+	bHalf && !View.bLeft ? FadeInBackgroundLeft() : FadeOutBackgroundLeft();
+	bHalf&& View.bLeft ? FadeInBackgroundRight() : FadeOutBackgroundRight();
+}
+
+void UPG2PanelTutorial::ShowHint(const FString& Text)
+{
+	HintsTextBox->SetText(Text.Replace(TEXT("\\n"), TEXT("\n")));
+	HintsContainer->SetActive(true);
+}
+
+void UPG2PanelTutorial::HideHint()
+{
+	HintsContainer->SetActive(false);
+}
+
+void UPG2PanelTutorial::SetHintChecked(bool bChecked)
+{
+	HintsTextBox->SetTextColor(bChecked ? PaletteLime : PaletteWhite);
+	HintsCheckmark->bVisible = bChecked;
 }
 
 // --- Skipping it
 
-void UPG2PanelTutorial::AskToSkip()
+void UPG2PanelTutorial::SetGamePaused(bool bPaused) const
 {
 	if (APlayerController* Player = GetHUD()->GetOwningPlayerController())
-		Player->SetPause(true);
-	const auto Answer = [this](bool bSkip)
-	{ return FSimpleDelegate::CreateWeakLambda(this, [this, bSkip] { EndQuestion(bSkip); }); };
+		Player->SetPause(bPaused);
+}
+
+void UPG2PanelTutorial::OnSkipTutorialPressed()
+{
+	SetGamePaused(true);
+	const auto Do = [this](void (UPG2PanelTutorial::*Answer)())
+	{ return FSimpleDelegate::CreateWeakLambda(this, [this, Answer] { (this->*Answer)(); }); };
 	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, GetString(TEXT("CAREER"), TEXT("TUTORIAL"))},
 			{SMK_Message, GetString(TEXT("TUTORIAL"), TEXT("WANT_SKIP"))},
-			{SMK_LeftButton, GetString(TEXT("ERRORMESSAGES"), TEXT("EMSG NO")), Answer(false)},
-			{SMK_RightButton, GetString(TEXT("ERRORMESSAGES"), TEXT("EMSG YES")), Answer(true)}});
+			{SMK_LeftButton, GetString(TEXT("ERRORMESSAGES"), TEXT("EMSG NO")),
+				FSimpleDelegate::CreateWeakLambda(this, [this] { SetGamePaused(false); })},
+			{SMK_RightButton, GetString(TEXT("ERRORMESSAGES"), TEXT("EMSG YES")),
+				Do(&UPG2PanelTutorial::OnSkipConfirmed)}});
 }
 
-void UPG2PanelTutorial::EndQuestion(bool bSkip)
+void UPG2PanelTutorial::OnSkipConfirmed()
 {
-	if (APlayerController* Player = GetHUD()->GetOwningPlayerController())
-		Player->SetPause(false);
-	if (!bSkip || !GetManager())
-		return;
-	GetFight()->OnStage0ForceLoad.Broadcast();
-	GetManager()->SkipTutorial();
+	if (GetFight())
+		GetFight()->OnStage0ForceLoad.Broadcast();
+	FinishSkip();
+}
+
+void UPG2PanelTutorial::FinishSkip()
+{
+	SetGamePaused(false);
+	if (Tutorial.IsValid())
+		Tutorial->SkipTutorial();
 }

@@ -1,19 +1,21 @@
 #pragma once
 
-#include "FightHUD/PG2FightDisplay.h"
+#include "FightHUD/PG2PanelTutorialBaseHUD.h"
 #include "PG2PanelTutorial.generated.h"
 
-class APG2TutorialManager;
+class APG2TutorialBase;
 class UPG2ControlButtonRhomboid;
 class UPG2ControlRectangle;
+class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialHand;
 class UTWHUDButton;
 class UTWHUDImage;
 class UTWHUDTextBox;
-enum class ETutorialGesture : uint8;
+struct FTutorialView;
 
-/** Shows a lesson during a fight: what there is to learn, and a hand that does it. */
+/** Shows a lesson, in the ring and in the gym: what there is to learn, and a hand that does it. */
 UCLASS()
-class UPG2PanelTutorial : public UPG2FightDisplay
+class UPG2PanelTutorial : public UPG2PanelTutorialBaseHUD
 {
 	GENERATED_BODY()
 
@@ -24,31 +26,36 @@ public:
 	/** Whether there is something to learn. */
 	bool IsUseful() const;
 
+	void ShowHint(const FString& Text);
+	void HideHint();
+	/** The player has done it. */
+	void SetHintChecked(bool bChecked);
+
 private:
 	// clang-format off
-	/** Over the half of the screen that isn't needed. */
-	UPROPERTY() UPG2ControlRectangle* Backgrounds[2] = {};
-	UPROPERTY() UPG2ControlRectangle* TextFrame;
-	UPROPERTY() UTWHUDTextBox* Text;
-	UPROPERTY() UTWHUDImage* Dot;
-	UPROPERTY() UTWHUDImage* Hand;
+	UPROPERTY() UPG2ControlTutorialHand* AnimatedHand;
+	UPROPERTY() UPG2ControlTutorialHand* AnimatedHandSecond;
+	UPROPERTY() UPG2ControlTutorialArrow* ImageArrowStamina;
+	UPROPERTY() UPG2ControlRectangle* HintsContainer;
+	UPROPERTY() UTWHUDTextBox* HintsTextBox;
+	UPROPERTY() UTWHUDImage* HintsCheckmark;
 	UPROPERTY() UTWHUDButton* TapToContinueButton;
-	UPROPERTY() UPG2ControlButtonRhomboid* SkipButton;
+	UPROPERTY() UTWHUDTextBox* TapToContinueText;
+	UPROPERTY() UPG2ControlButtonRhomboid* FirstTutorialSkipButton;
 	// clang-format on
 
-	int32 ShownState = INDEX_NONE;
-	float Clock = 0.0f;
-	/** Where the hand begins. */
-	FVector2D HandStart;
+	TWeakObjectPtr<APG2TutorialBase> Tutorial;
+	int32 ShownNumber = INDEX_NONE;
 
-	void MakeBackgrounds();
-	void MakeText();
-	void MakeButtons();
-	APG2TutorialManager* GetManager() const;
-	void ShowState(const APG2TutorialManager& Manager);
-	FVector2D FindHandStart(ETutorialGesture Gesture, bool bLeft) const;
-	void MoveHand(ETutorialGesture Gesture, bool bLeft);
-	void FadeBackgrounds(ETutorialGesture Gesture, bool bLeft, float DeltaSeconds);
-	void AskToSkip();
-	void EndQuestion(bool bSkip);
+	void MakeHint();
+	void MakeTapToContinue();
+	void MakeSkipButton();
+	void ShowView(const FTutorialView& View);
+	void ShowHands(const FTutorialView& View);
+	void DimOtherHalf(const FTutorialView& View);
+
+	void OnSkipTutorialPressed();
+	void OnSkipConfirmed();
+	void FinishSkip();
+	void SetGamePaused(bool bPaused) const;
 };

@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "FightHUD/PG2ControlIngameButtonFillUp.h"
+#include "FightHUD/PG2PanelTutorial.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMinigameHeavyBagHUD.h"
 #include "Gym/PG2PanelTrainingMinigameJumpingRopeHUD.h"
@@ -53,6 +54,7 @@ void UPG2PanelTrainingMinigameHUD::Build()
 	MessageText = UTWHUDTextBox::Create(this, NAME_None, FString(), GetAssets()->FontHandle100, false, TBA_Centered);
 	MessageText->SetSize(Size * FVector2D(0.7f, 0.12f));
 	MessageText->AlignToParent({0.5f, 0.4f}, {0.5f, 0.5f});
+	MinigameTutorialHUD = Make<UPG2PanelTutorial>(this);
 }
 
 int32 UPG2PanelTrainingMinigameHUD::GetPicture(const TCHAR* PictureName) const
@@ -79,7 +81,7 @@ void UPG2PanelTrainingMinigameHUD::MakeStatistic()
 	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("score_frame_tile_statistics")));
 	StatisticBar = UPG2ControlFillBar::Create(this, TEXT("area_statistic_bar"));
 	StatisticText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_statistic_name"), FString(), GetAssets()->FontHandle52, false, TBA_Right | TBA_Middle);
+		this, TEXT("area_statistic_bar"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
 }
 
 void UPG2PanelTrainingMinigameHUD::MakeButtons()
@@ -154,6 +156,8 @@ void UPG2PanelTrainingMinigameHUD::Tick(float DeltaSeconds)
 		Connect();
 	if (!Minigame.IsValid())
 		return;
+	if (MinigameTutorialHUD->bActive != MinigameTutorialHUD->IsUseful())
+		MinigameTutorialHUD->SetActive(!MinigameTutorialHUD->bActive);
 	StartButton->SetActive(!Minigame->IsMinigameStarted() && !Minigame->IsHeld());
 	FocusButton->SetState(Minigame->GetFocus() >= 1.0f || Minigame->IsSlomoActive(), Minigame->GetFocus());
 	ScoreText->SetText(FString::FromInt(Minigame->GetScore()));

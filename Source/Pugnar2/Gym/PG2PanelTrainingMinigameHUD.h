@@ -6,6 +6,7 @@
 class APG2MinigameTraining;
 class UPG2ControlFillBar;
 class UPG2ControlIngameButtonFillUp;
+class UPG2PanelTutorial;
 class UTWHUDButton;
 class UTWHUDTextBox;
 enum class EInitializeHUD : uint8;
@@ -48,6 +49,7 @@ private:
 	UPROPERTY() UTWHUDTextBox* MessageText;
 	UPROPERTY() UPG2ControlIngameButtonFillUp* FocusButton;
 	UPROPERTY() UTWHUDButton* StartButton;
+	UPROPERTY() UPG2PanelTutorial* MinigameTutorialHUD;
 	// clang-format on
 	TWeakObjectPtr<APG2MinigameTraining> Minigame;
 

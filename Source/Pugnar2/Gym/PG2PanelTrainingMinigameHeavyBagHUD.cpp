@@ -21,6 +21,9 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 {
 	GetAssets()->AppendLayoutPanelTrainingMinigameHeavyBagHUD(LayoutsArray);
 	Row = UTWHUDObject::Create(this, TEXT("area_active_space"));
+	// Six pictures must be readable side by side.
+	Row->SetSize({Size.X * 0.84f, Row->GetSize().Y * 0.9f});
+	Row->AlignToX(this, 0.5f, 0.5f);
 	UPG2MenuPanel::MakeTileFace(Row);
 	const FVector2D Cell(Row->GetSize().X / APG2MinigameHeavybag::LongestSequence, Row->GetSize().Y);
 	for (int32 Index = 0; Index < APG2MinigameHeavybag::LongestSequence; ++Index)
@@ -34,7 +37,8 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 		Bonuses.Add(Bonus);
 	}
 	TimeBar = UPG2ControlRectangle::Create(this, TEXT("area_time_bar"), PaletteLime);
-	TimeBarWidth = TimeBar->GetSize().X;
+	TimeBarWidth = Row->GetSize().X;
+	TimeBar->SetPosition({Row->GetPosition().X, Row->GetPosition().Y + Row->GetSize().Y});
 	Super::Build();
 }
 
@@ -63,8 +67,9 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::ShowSequence(const APG2MinigameHeavyb
 			continue;
 		const FMinigameHeavyTile& Tile = Sequence.Tiles[Index];
 		const float Middle = Row->GetSize().X * 0.5f + Width * (static_cast<float>(Index) - 0.5f * (Count - 1));
+		Moves[Index]->SetSize({Width * 0.9f, Row->GetSize().Y * 0.7f});
 		Moves[Index]->SetImageIndex(GetPicture(GetMovePicture(Tile.Action)), false, true);
-		Moves[Index]->SetPosition({Middle - Moves[Index]->GetSize().X * 0.5f, Row->GetSize().Y * 0.1f});
+		Moves[Index]->SetPosition({Middle - Moves[Index]->GetSize().X * 0.5f, Row->GetSize().Y * 0.07f});
 		Moves[Index]->SetColor(Tile.bCompleted ? PaletteLime : Index == Current ? PaletteWhite : PaletteGrey70);
 		Moves[Index]->Alpha = Tile.bCompleted ? 0.5f : 1.0f;
 		Bonuses[Index]->SetText(GetBonusText(Tile.Bonus));

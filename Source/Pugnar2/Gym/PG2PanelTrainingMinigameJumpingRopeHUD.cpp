@@ -38,6 +38,11 @@ void UPG2PanelTrainingMinigameJumpingRopeHUD::MakeHalf(bool bLeftHalf)
 {
 	// What is at the top can be reached without a jump.
 	constexpr float Top = 0.2f;
+	// Where a lesson's hand points.
+	UTWHUDObject* Target = UTWHUDObject::Create(this);
+	Target->Name = bLeftHalf ? TEXT("RopeTargetLeft") : TEXT("RopeTargetRight");
+	Target->SetPosition(GetTarget(bLeftHalf));
+
 	UTWHUDButton* Half = UTWHUDButton::Create(this);
 	Half->Name = bLeftHalf ? TEXT("BtnLeftHalf") : TEXT("BtnRightHalf");
 	Half->SetPosition(Size * FVector2D(bLeftHalf ? 0.0f : 0.5f, Top));

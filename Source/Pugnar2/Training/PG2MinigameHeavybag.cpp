@@ -109,7 +109,7 @@ void APG2MinigameHeavybag::Play(float DeltaSeconds)
 		PendingAction = Sequence.Tiles[Sequence.GetCurrentTile()].Action;
 	if (Boxer->CanHit && PendingAction != EAction::EMHA_None)
 		ApplyAction(std::exchange(PendingAction, EAction::EMHA_None));
-	if (Sequence.Tiles.IsEmpty())
+	if (Sequence.Tiles.IsEmpty() || IsPatient())
 		return;
 	Sequence.UpTime += DeltaSeconds;
 	if (Sequence.UpTime >= Sequence.Duration)

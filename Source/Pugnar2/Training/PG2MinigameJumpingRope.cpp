@@ -53,7 +53,8 @@ float APG2MinigameJumpingRope::GetSpawnDelay() const
 void APG2MinigameJumpingRope::Play(float DeltaSeconds)
 {
 	TimeSinceFail += DeltaSeconds;
-	TimeToSpawn -= DeltaSeconds;
+	const bool bOneIsEnough = IsPatient() && !Circles.IsEmpty();
+	TimeToSpawn -= bOneIsEnough ? 0.0f : DeltaSeconds;
 	if (TimeToSpawn <= 0.0f)
 		SpawnCircle();
 	UpdateCircles(DeltaSeconds);
@@ -108,6 +109,9 @@ void APG2MinigameJumpingRope::UpdateCircles(float DeltaSeconds)
 		const float Closed = FMath::Min(Circle.UpTime / (DelaysToClose * Delay), 1.0f);
 		Circle.Scale = FMath::Lerp(StartScale, 1.0f, Closed);
 		if (Closed < 1.0f)
+			continue;
+		// The best moment.
+		if (IsPatient() && Circle.UpTimeInCircle * DelaysToClose >= Delay * 0.5f)
 			continue;
 		Circle.UpTimeInCircle += DeltaSeconds;
 		bMissed |= Circle.UpTimeInCircle > GetSpawnDelay() / DelaysToClose;

@@ -39,7 +39,7 @@ float APG2MinigameSpeedbag::GetDifficulty() const
 void APG2MinigameSpeedbag::Play(float DeltaSeconds)
 {
 	UpdateTiles(DeltaSeconds);
-	TimeToSpawn -= DeltaSeconds;
+	TimeToSpawn -= IsPatient() && !Tiles.IsEmpty() ? 0.0f : DeltaSeconds;
 	if (TimeToSpawn <= 0.0f)
 		SpawnNewTiles();
 	if (!bAutoInputEnabled)
@@ -63,6 +63,9 @@ void APG2MinigameSpeedbag::UpdateTiles(float DeltaSeconds)
 	bool bMissed = false;
 	for (FMinigameSpeedTile& Tile : Tiles)
 	{
+		// A bad one goes away, as the player shall see.
+		if (IsPatient() && Tile.Kind != EMinigameBonus::EMB_Fail && Tile.Age > 0.3f * Tile.LifeTime)
+			continue;
 		Tile.Age += DeltaSeconds;
 		// Whoever leaves a bad one alone does well, and a gift that is missed is no mistake.
 		bMissed |= Tile.Age >= Tile.LifeTime && Tile.Kind == EMinigameBonus::EMB_None;
@@ -101,6 +104,11 @@ void APG2MinigameSpeedbag::SpawnNewTiles()
 	TimeToSpawn = FMath::Lerp(Params.BeginTimeBetweenCircles, Params.EndTimeBetweenCircles,
 		FMath::Clamp((GetTotalTime() - Params.DifficultyGrowStart) / FMath::Max(Params.TimeBetweenGrowDuration, 1.0f),
 			0.0f, 1.0f));
+	if (!NextTiles.IsEmpty())
+	{
+		SpawnTile(NextTiles[0], 0.0f);
+		return NextTiles.RemoveAt(0);
+	}
 	const FBonus Special = DrawSpecialTile();
 	if (Special.Kind != EMinigameBonus::EMB_None && !HasTile(Special.Kind))
 		SpawnTile(Special.Kind, Special.Value);

@@ -41,6 +41,8 @@ public:
 	TMulticastDelegate<void(bool)> OnBagHit;
 
 	const TArray<FMinigameSpeedTile>& GetTiles() const { return Tiles; }
+	/** For lessons: these come next, each by itself. */
+	void SetNextTiles(const TArray<EMinigameBonus>& Kinds) { NextTiles = Kinds; }
 	UFUNCTION(BlueprintCallable)
 	void OnTileTap(int32 Number);
 	/** By the part of its time that is gone. */
@@ -61,6 +63,7 @@ protected:
 private:
 	FMinigameSpeedbagParams Params;
 	TArray<FMinigameSpeedTile> Tiles;
+	TArray<EMinigameBonus> NextTiles;
 	TArray<int32> DisabledLines;
 	TArray<int32> DisabledColumns;
 	int32 TilesSpawned = 0;

@@ -115,8 +115,11 @@ void APG2MinigameTraining::Tick(float DeltaSeconds)
 	Super::Tick(DeltaSeconds);
 	if (!IsRunning())
 		return;
-	ElapsedTime += DeltaSeconds;
-	TotalTime += DeltaSeconds;
+	if (!bPatient)
+	{
+		ElapsedTime += DeltaSeconds;
+		TotalTime += DeltaSeconds;
+	}
 	UpdateSlomo(DeltaSeconds);
 	Play(DeltaSeconds);
 	if (GetRemainingTime() <= 0.0f)

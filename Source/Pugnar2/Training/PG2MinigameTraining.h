@@ -71,9 +71,11 @@ public:
 	bool IsMinigameEnded() const { return bTimeOver; }
 	/** An exercise of the career: it earns points, and no experience. */
 	bool IsPracticeRun() const { return bPracticeRun; }
-	/** A lesson has the floor. */
+	/** While a lesson has the floor there is no play. */
 	void SetHeld(bool bNewHeld) { bHeld = bNewHeld; }
 	bool IsHeld() const { return bHeld; }
+	/** For lessons: nothing runs out, and what is asked for waits until the player does it. */
+	void SetPatient(bool bNewPatient) { bPatient = bNewPatient; }
 
 	virtual void Tick(float DeltaSeconds) override;
 
@@ -127,6 +129,7 @@ protected:
 
 	/** Whether the clock runs. */
 	bool IsRunning() const { return bStarted && !bTimeOver && !bHeld; }
+	bool IsPatient() const { return bPatient; }
 	/** Every frame while it does. */
 	virtual void Play(float DeltaSeconds) {}
 	virtual void OnTimeOver();
@@ -153,6 +156,7 @@ private:
 	bool bTimeOver = false;
 	bool bExited = false;
 	bool bHeld = false;
+	bool bPatient = false;
 	bool bPracticeRun = false;
 
 	/** Of the run's length; below 0 after time bonuses. */

@@ -4,25 +4,33 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2CustomModesManager.h"
+#include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 
 namespace
 {
+constexpr int32 FirstStageType = 1;
 constexpr int32 FirstFightType = 15;
 const TCHAR* const RuleName = TEXT("Tutorial");
 const TCHAR* const LentSpecialMove = TEXT("SpecialMove_06");
 
 /** What the sparring at the end of a lesson allows on top of punches. */
 const TMap<int32, int32> SparringActions = {
-	{1, 0x8000}, {2, 0x28000}, {3, 0x24000}, {4, 0x2C000}, {5, 0x2C000}, {6, 0xF0F000}, {7, 0xF2F000}, {8, 0xF6D000}};
-}
+	{1, 0x8000}, {2, 0x28000}, {3, 0x24000}, {4, 0x2C000}, {5, 0x2C000}, {6, 0xF01000}, {7, 0xF2F000}, {8, 0xF6D000}};
 
-APG2TutorialManager::APG2TutorialManager()
+/** Whoever has won there doesn't begin with a lesson again. */
+bool HasBegunStage(const UPG2GameInstance& Game)
 {
-	PrimaryActorTick.bCanEverTick = true;
+	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
+	return Career
+		&& Career->GetStageTierProgress(
+			   Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex(), Career->GetCurrentTierIndex())
+		> 0;
+}
 }
 
 APG2GameStateFight* APG2TutorialManager::GetFight() const
@@ -40,11 +48,6 @@ APG2BoxerFight* APG2TutorialManager::GetOpponent() const
 	return GetFight() ? GetFight()->GetBoxerOpponent() : nullptr;
 }
 
-UPG2GameInstance* APG2TutorialManager::GetPG2GameInstance() const
-{
-	return GetGameInstance<UPG2GameInstance>();
-}
-
 ETutorialState APG2TutorialManager::GetCurrentState() const
 {
 	return IsRunning() ? Steps[StateIndex].State : ETutorialState::ETS_None;
@@ -52,14 +55,35 @@ ETutorialState APG2TutorialManager::GetCurrentState() const
 
 FString APG2TutorialManager::GetText() const
 {
-	if (!IsRunning())
-		return FString();
 	const FTutorialStep& Step = Steps[StateIndex];
 	if (Step.Part && Step.Part->Hints.IsValidIndex(Step.PlaceInPart))
 		return Step.Part->Hints[Step.PlaceInPart];
-	const UPG2ControllerFlexTutorials* Tutorials = UPG2ControllerFlexTutorials::Get();
-	const TCHAR* const Key = GetScript().TextKey;
-	return Key && Tutorials ? Tutorials->ResolveText(Key) : FString();
+	return GetLessonText(GetScript().TextKey);
+}
+
+bool APG2TutorialManager::CanSkip() const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
+	// His special move is the end of it anyway.
+	return bIsInStage0 && GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
+		&& Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false);
+}
+
+FTutorialView APG2TutorialManager::GetView() const
+{
+	if (!IsRunning())
+		return {};
+	const FTutorialScript& Script = GetScript();
+	FTutorialView View;
+	View.Number = StateIndex;
+	View.Text = GetText();
+	View.Gesture = Script.Gesture;
+	View.bLeft = Script.bLeft;
+	View.bHold = Script.IsHeld();
+	View.bTapToContinue = Script.End == ETutorialEnd::Tap;
+	View.bDone = SecondsSinceDone > 0.0f;
+	View.bCanSkip = CanSkip();
+	return View;
 }
 
 // --- The course of a lesson
@@ -71,11 +95,16 @@ void APG2TutorialManager::StartTutorial(int32 NewTutorialType)
 	if (const FFlexTutorial* Found = Tutorials ? Tutorials->FindTutorial(TutorialType) : nullptr)
 		FlexTutorial = *Found;
 	bIsInStage0 = TutorialType == FirstFightType || FlexTutorial.IsStageZero();
+	if (TutorialType == FirstStageType && HasBegunStage(*GetPG2GameInstance()))
+		return;
 	Steps = FTutorialStep::MakeList(TutorialType, FlexTutorial, !GetPG2GameInstance()->GetIsLowEndDevice());
 	if (APG2GameStateFight* Fight = GetFight())
 		Fight->OnRoundStart.AddDynamic(this, &APG2TutorialManager::OnRoundStart);
-	if (APG2BoxerFight* Opponent = GetOpponent())
-		Opponent->OnBoxerFightEvent.AddUObject(this, &APG2TutorialManager::OnBoxerDown);
+	for (APG2BoxerFight* Boxer : {GetPlayer(), GetOpponent()})
+	{
+		if (Boxer)
+			Boxer->OnBoxerFightEvent.AddUObject(this, &APG2TutorialManager::OnBoxerDown);
+	}
 }
 
 EFightState APG2TutorialManager::GetFirstFightState() const
@@ -168,27 +197,67 @@ void APG2TutorialManager::EnterState()
 	Fight->SetRoundClockFrozen(Script.End != ETutorialEnd::Knockdown);
 	PreparePlayer(Script);
 	PrepareOpponent(Script);
+	PlayState(GetCurrentState());
 	ApplyOptions();
-	if (GetCurrentState() == ETutorialState::ETS_SpecialMoveSimple && bIsInStage0)
-		Fight->OnStage0ShouldPrepare.Broadcast();
-	if (GetCurrentState() == ETutorialState::ETS_Stage0Cinematic16)
-		Fight->OnEndStage0.Broadcast();
-	if (Script.End == ETutorialEnd::NextRound)
-		Fight->ForceFinishRound();
+}
+
+void APG2TutorialManager::PlayState(ETutorialState State) const
+{
+	constexpr float TiredStamina = 0.2f;
+	constexpr int32 KnockdownDifficulty = 2;
+	APG2GameStateFight& Fight = *GetFight();
+	APG2BoxerFight& Player = *GetPlayer();
+	switch (State)
+	{
+	case ETutorialState::ETS_StaminaWaste:
+		return Player.ChangeStamina(false, Player.MaxStamina * TiredStamina);
+	case ETutorialState::ETS_Clinch:
+		// Whoever is fresh has no reason to hold on.
+		return Player.ChangeHealth(false, 10.0f);
+	case ETutorialState::ETS_GettingDamage:
+		Player.bHealthFloorOne = false;
+		Player.ChangeHealth(false, 1.0f);
+		return Player.TestSpecialMove(1, 1, 2);
+	case ETutorialState::ETS_RecieveSpecialMove:
+		return Player.TestSpecialMove(1, 1, 2);
+	case ETutorialState::ETS_KDMinigame:
+		return Fight.Knockdown->SetDifficulty(KnockdownDifficulty);
+	case ETutorialState::ETS_SpecialMoveSimple:
+		return bIsInStage0 ? Fight.OnStage0ShouldPrepare.Broadcast() : void();
+	case ETutorialState::ETS_Stage0Cinematic16:
+		return Fight.OnEndStage0.Broadcast();
+	case ETutorialState::ETS_ChangeRound:
+		return Fight.ForceFinishRound();
+	default:
+		return;
+	}
+}
+
+void APG2TutorialManager::AllowActions() const
+{
+	constexpr int32 Punches = 0xFFF;
+	const int32 Actions = GetAllowedActions(GetScript());
+	if (UPG2CustomModesManager* Modes = GetPG2GameInstance()->GetCustomModesManager())
+		Modes->SetRule(
+			RuleName, HiddenControls.Contains(EFlexTutorialOption::EnablePunches) ? Actions & ~Punches : Actions);
 }
 
 int32 APG2TutorialManager::GetAllowedActions(const FTutorialScript& Script) const
 {
 	if (Script.State != ETutorialState::ETS_SparringTime)
 		return Script.AllowedActions;
-	return Script.AllowedActions | SparringActions.FindRef(TutorialType);
+	int32 Actions = Script.AllowedActions | SparringActions.FindRef(TutorialType);
+	if (FlexTutorial.HasStep({EFlexTutorialStep::TUT_Sidestep}))
+		Actions |= 0x301000;
+	if (FlexTutorial.HasStep({EFlexTutorialStep::TUT_Dash}))
+		Actions |= 0xC01000;
+	return Actions;
 }
 
 void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script) const
 {
 	APG2BoxerFight& Player = *GetPlayer();
-	if (UPG2CustomModesManager* Modes = GetPG2GameInstance()->GetCustomModesManager())
-		Modes->SetRule(RuleName, GetAllowedActions(Script));
+	AllowActions();
 	Player.ServerCancelAttack();
 	// Nobody loses while he learns.
 	Player.bHealthFloorOne = bIsInStage0 || Script.End != ETutorialEnd::Knockdown;
@@ -235,53 +304,6 @@ void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
 	Opponent.KDcounter = 2;
 }
 
-void APG2TutorialManager::ApplyOptions() const
-{
-	const FTutorialStep& Step = Steps[StateIndex];
-	if (!Step.Part || Step.PlaceInPart != 0)
-		return;
-	for (const FFlexTutorialOption& Option : Step.Part->Options)
-		ApplyOption(Option);
-}
-
-void APG2TutorialManager::ApplyOption(const FFlexTutorialOption& Option) const
-{
-	APG2BoxerFight& Player = *GetPlayer();
-	APG2BoxerFight& Opponent = *GetOpponent();
-	switch (Option.Type)
-	{
-	case EFlexTutorialOption::ClockInfinite:
-		return GetFight()->SetRoundClockFrozen(Option.bValue);
-	case EFlexTutorialOption::ClockSet:
-		GetFight()->RoundTime = GetFight()->FightConfig.RoundLength - FMath::TruncToInt(Option.Value);
-		return;
-	case EFlexTutorialOption::PlayerInfiniteHealth:
-		Player.bHealthFloorOne = Option.bValue;
-		return;
-	case EFlexTutorialOption::OpponentInfiniteHealth:
-		Opponent.bHealthFloorOne = Option.bValue;
-		return;
-	case EFlexTutorialOption::PlayerSetKD:
-		Player.KDcounter = FMath::TruncToInt(Option.Value);
-		return;
-	case EFlexTutorialOption::OpponentSetKD:
-		Opponent.KDcounter = FMath::TruncToInt(Option.Value);
-		return;
-	case EFlexTutorialOption::PlayerSetFocus:
-		return Player.ChangeFocus(false, Option.Value);
-	case EFlexTutorialOption::OpponentSetFocus:
-		return Opponent.ChangeFocus(false, Option.Value);
-	case EFlexTutorialOption::PlayerScaleDamage:
-		return Player.SetDamageMultiplier(Option.Value, false);
-	case EFlexTutorialOption::OpponentDamage:
-		return Opponent.SetDamageMultiplier(Option.Value, false);
-	case EFlexTutorialOption::OpponentAI:
-		return Opponent.AILoadProfile(Option.Text, true);
-	default:
-		return;
-	}
-}
-
 // --- Its end
 
 void APG2TutorialManager::Tick(float DeltaSeconds)
@@ -308,6 +330,8 @@ bool APG2TutorialManager::IsStateOver(float DeltaSeconds)
 	const FTutorialScript& Script = GetScript();
 	if (Script.End == ETutorialEnd::Time)
 		return IsTimeOver(Script);
+	if (Script.End == ETutorialEnd::PlayerUp)
+		return !GetPlayer()->bKnockedDown && StateSeconds > SecondsAfterSuccess;
 	if (Script.End != ETutorialEnd::Done || !Script.Count)
 		return false;
 	const int32 Count = Script.Count(*GetPlayer());
@@ -334,6 +358,7 @@ void APG2TutorialManager::PunchBack(float DeltaSeconds)
 void APG2TutorialManager::OnBoxerDown(APG2BoxerFight* Boxer, uint8 Event)
 {
 	constexpr uint8 WentDown = 9;
-	if (Event == WentDown && IsRunning() && GetScript().End == ETutorialEnd::Knockdown)
+	const ETutorialEnd Awaited = Boxer == GetPlayer() ? ETutorialEnd::PlayerDown : ETutorialEnd::Knockdown;
+	if (Event == WentDown && IsRunning() && GetScript().End == Awaited)
 		ChangeTutorialState();
 }

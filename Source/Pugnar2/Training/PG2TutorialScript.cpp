@@ -52,19 +52,19 @@ constexpr FTutorialScript Scripts[] = {
 	{EState::ETS_DelayPart, EEnd::Time, nullptr},
 	{EState::ETS_HintReading, EEnd::Time, TEXT("TUTORIAL_CLINCH_HINT")},
 
-	{EState::ETS_RightJab, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_5"), RightJab, EGesture::Tap, false, Thrown},
-	{EState::ETS_RightHook, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_6"), RightHook, EGesture::SwipeInwards, false, Thrown},
-	{EState::ETS_RightUppercut, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_7"), RightUppercut, EGesture::SwipeUp, false, Thrown},
-	{EState::ETS_RightBody, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_8"), RightBody, EGesture::SwipeDown, false, Thrown},
-	{EState::ETS_LeftJab, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_9"), LeftJab, EGesture::Tap, true, Thrown},
-	{EState::ETS_LeftHook, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_10"), LeftHook, EGesture::SwipeInwards, true, Thrown},
-	{EState::ETS_LeftUppercut, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_11"), LeftUppercut, EGesture::SwipeUp, true, Thrown},
-	{EState::ETS_LeftBody, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_12"), LeftBody, EGesture::SwipeDown, true, Thrown},
+	{EState::ETS_RightJab, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_5"), RightJab, EGesture::Jab, false, Thrown},
+	{EState::ETS_RightHook, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_6"), RightHook, EGesture::Hook, false, Thrown},
+	{EState::ETS_RightUppercut, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_7"), RightUppercut, EGesture::Uppercut, false, Thrown},
+	{EState::ETS_RightBody, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_8"), RightBody, EGesture::BodyHit, false, Thrown},
+	{EState::ETS_LeftJab, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_9"), LeftJab, EGesture::Jab, true, Thrown},
+	{EState::ETS_LeftHook, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_10"), LeftHook, EGesture::Hook, true, Thrown},
+	{EState::ETS_LeftUppercut, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_11"), LeftUppercut, EGesture::Uppercut, true, Thrown},
+	{EState::ETS_LeftBody, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_12"), LeftBody, EGesture::BodyHit, true, Thrown},
 
-	{EState::ETS_JabHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_JAB"), LeftJab | RightJab | Haymaker, EGesture::Tap, false, Haymakers},
-	{EState::ETS_HookHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_HOOK"), LeftHook | RightHook | Haymaker, EGesture::SwipeInwards, false, Haymakers},
-	{EState::ETS_UppercutHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_UPPERCUT"), LeftUppercut | RightUppercut | Haymaker, EGesture::SwipeUp, false, Haymakers},
-	{EState::ETS_BodyHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_BODY"), LeftBody | RightBody | Haymaker, EGesture::SwipeDown, false, Haymakers},
+	{EState::ETS_JabHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_JAB"), LeftJab | RightJab | Haymaker, EGesture::Jab, false, Haymakers},
+	{EState::ETS_HookHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_HOOK"), LeftHook | RightHook | Haymaker, EGesture::Hook, false, Haymakers},
+	{EState::ETS_UppercutHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_UPPERCUT"), LeftUppercut | RightUppercut | Haymaker, EGesture::Uppercut, false, Haymakers},
+	{EState::ETS_BodyHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_BODY"), LeftBody | RightBody | Haymaker, EGesture::BodyHit, false, Haymakers},
 
 	{EState::ETS_Block, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_14"), Block, EGesture::Block, true, Guards, 0.0f, nullptr, true},
 	{EState::ETS_DodgeTry, EEnd::Done, TEXT("TUTORIAL_DODGE_TRY"), Dodge | Movement, EGesture::Dodge, false, Dodges},
@@ -77,11 +77,11 @@ constexpr FTutorialScript Scripts[] = {
 	{EState::ETS_CounterAttack, EEnd::Done, TEXT("TUTORIAL_COUNTER"), Punches | Dodge | Movement, EGesture::Dodge, false, Counters, 0.0f, nullptr, true},
 	{EState::ETS_DodgeRecieveBodyHit, EEnd::Time, TEXT("TUTORIAL_BODY_HITS"), Dodge, EGesture::None, false, nullptr, 4.5f, nullptr, true},
 	{EState::ETS_DodgeBlockBodyHit, EEnd::Time, TEXT("TUTORIAL_BODY_BLOCK"), Dodge | Block, EGesture::Block, true, nullptr, 12.0f, nullptr, true},
-	{EState::ETS_DodgeHintStamina, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::None, false, nullptr, 9.0f},
+	{EState::ETS_DodgeHintStamina, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 9.0f},
 
-	{EState::ETS_StaminaWaste, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::None, false, nullptr, 1.5f},
-	{EState::ETS_StaminaPunch, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::None, false, nullptr, 1.5f},
-	{EState::ETS_StaminaRefill, EEnd::Time, TEXT("TUTORIAL_STAMINA_REFILL"), 0, EGesture::None, false, nullptr, 3.0f},
+	{EState::ETS_StaminaWaste, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 1.5f},
+	{EState::ETS_StaminaPunch, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 1.5f},
+	{EState::ETS_StaminaRefill, EEnd::Time, TEXT("TUTORIAL_STAMINA_REFILL"), 0, EGesture::LookAtStamina, false, nullptr, 3.0f},
 
 	{EState::ETS_ParryRight, EEnd::Done, TEXT("TUTORIAL_PARRY"), Parry, EGesture::Block, true, Parries, 0.0f, nullptr, true},
 	{EState::ETS_ParryLeft, EEnd::Done, TEXT("TUTORIAL_PARRY"), Parry, EGesture::Block, true, Parries, 0.0f, nullptr, true},
@@ -95,13 +95,17 @@ constexpr FTutorialScript Scripts[] = {
 
 	{EState::ETS_Clinch, EEnd::Done, TEXT("TUTORIAL_CLINCH"), Clinch, EGesture::Clinch, false, Clinches},
 	{EState::ETS_FocusUse, EEnd::Done, TEXT("TUTORIAL_FOCUS_USE"), PG2Features::SuperFocus, EGesture::Focus, false, FocusUses},
-	{EState::ETS_FocusPunch, EEnd::Done, TEXT("TUTORIAL_FOCUS_PUNCH"), ~0x44000, EGesture::Tap, false, Thrown},
+	{EState::ETS_FocusPunch, EEnd::Done, TEXT("TUTORIAL_FOCUS_PUNCH"), ~0x44000, EGesture::Jab, false, Thrown},
 	{EState::ETS_FocusEarn, EEnd::Time, TEXT("TUTORIAL_FOCUS_EARN"), ~0x44000, EGesture::None, false, nullptr, 6.0f, Careful},
 	{EState::ETS_FocusPunchSimple, EEnd::Time, TEXT("TUTORIAL_FOCUS_USE"), ~0x4C000, EGesture::Focus, false, nullptr, 0.0f, Careful},
 	{EState::ETS_RefillSpecialMove, EEnd::Time, TEXT("TUTORIAL_SPECIAL_REFILL"), Punches | PG2Features::SpecialMove, EGesture::None, false, nullptr, 8.0f, Wild},
 	{EState::ETS_Knockdown, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_70"), PG2Features::SpecialMove, EGesture::SpecialMove, false, SpecialMoves},
 	{EState::ETS_SpecialMoveSimple, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_70"), PG2Features::SpecialMove, EGesture::SpecialMove, false, SpecialMoves},
-	{EState::ETS_KDDotsHint, EEnd::Time, TEXT("TUTORIAL_KD_DOTS"), 0, EGesture::None, false, nullptr, 7.0f},
+	{EState::ETS_RecieveSpecialMove, EEnd::Time, TEXT("TUTORIAL_RECEIVE_SPECIAL"), 0, EGesture::None, false, nullptr, 7.0f},
+	{EState::ETS_GettingDamage, EEnd::PlayerDown, TEXT("TUTORIAL_GETTING_DAMAGE")},
+	{EState::ETS_KDMinigame, EEnd::PlayerUp, TEXT("TUTORIAL_KD_MINIGAME")},
+	{EState::ETS_KDBreak, EEnd::Time, TEXT("TUTORIAL_KD_BREAK"), 0, EGesture::None, false, nullptr, 3.0f},
+	{EState::ETS_KDDotsHint, EEnd::Time, TEXT("TUTORIAL_KD_DOTS"), 0, EGesture::LookAtKnockdowns, false, nullptr, 7.0f},
 
 	{EState::ETS_PunchExchangeSimple, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), ~0x4E000, EGesture::None, false, nullptr, 0.0f, Calm},
 	{EState::ETS_FightState16, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), Punches | Block, EGesture::None, false, nullptr, 30.0f, Careful},
@@ -193,6 +197,11 @@ const TPair<EPart, TArray<EState>> Parts[] = {
 	{EPart::FIGHT_RoundEnd, {EState::ETS_ChangeRound}},
 };
 // clang-format on
+}
+
+bool FTutorialScript::IsHeld() const
+{
+	return Count == Haymakers;
 }
 
 const FTutorialScript& FTutorialScript::Find(ETutorialState State)

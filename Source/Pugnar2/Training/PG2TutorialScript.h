@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CoreMinimal.h"
+#include "Training/PG2TutorialBase.h"
 #include "PG2TutorialScript.generated.h"
 
 class APG2BoxerFight;
@@ -95,21 +95,6 @@ enum class ETutorialState : uint8
 	ETS_ChangeRound
 };
 
-/** What the hand on the screen shows. */
-enum class ETutorialGesture : uint8
-{
-	None,
-	Tap,
-	SwipeInwards,
-	SwipeUp,
-	SwipeDown,
-	Block,
-	Dodge,
-	Focus,
-	SpecialMove,
-	Clinch
-};
-
 /** When a state is over. */
 enum class ETutorialEnd : uint8
 {
@@ -121,6 +106,9 @@ enum class ETutorialEnd : uint8
 	Tap,
 	/** The opponent is down. */
 	Knockdown,
+	PlayerDown,
+	/** He has got up again. */
+	PlayerUp,
 	NextRound
 };
 
@@ -144,6 +132,8 @@ struct FTutorialScript
 	/** He stands still, and punches now and then. */
 	bool bPunchingBack = false;
 
+	/** A haymaker. */
+	bool IsHeld() const;
 	static const FTutorialScript& Find(ETutorialState State);
 };
 

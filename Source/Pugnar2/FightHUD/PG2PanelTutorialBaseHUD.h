@@ -1,0 +1,43 @@
+#pragma once
+
+#include "FightHUD/PG2FightDisplay.h"
+#include "PG2PanelTutorialBaseHUD.generated.h"
+
+class UPG2ControlRectangle;
+
+/** Dims the half of the screen that a lesson doesn't need, so that the other one stands out. */
+UCLASS(Abstract)
+class UPG2PanelTutorialBaseHUD : public UPG2FightDisplay
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+
+	void FadeInBackgroundLeft() { FadeIn(Left); }
+	void FadeInBackgroundRight() { FadeIn(Right); }
+	void FadeOutBackgroundLeft() { FadeOut(Left); }
+	void FadeOutBackgroundRight() { FadeOut(Right); }
+	/** The whole screen, at once. */
+	void DimBackgrounds();
+
+	bool IsBackgroundShown(bool bRight) const;
+
+private:
+	struct FSide
+	{
+		int32 Index;
+		const TCHAR* TweenName;
+	};
+	static constexpr FSide Left = {0, TEXT("BackgroundLeftFadeAlpha")};
+	static constexpr FSide Right = {1, TEXT("BackgroundRightFadeAlpha")};
+
+	UPROPERTY()
+	UPG2ControlRectangle* Backgrounds[2] = {};
+
+	void FadeIn(const FSide& Side);
+	/** Until it fades out. */
+	void Pulse(const FSide& Side);
+	void FadeOut(const FSide& Side);
+	void Tween(const FSide& Side, float From, float To, const struct FTWHUDTweenRun& Run);
+};

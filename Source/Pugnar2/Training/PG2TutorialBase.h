@@ -1,0 +1,73 @@
+#pragma once
+
+#include "World/Actor.h"
+#include "PG2TutorialBase.generated.h"
+
+class UPG2GameInstance;
+class UTWHUDObject;
+
+/** What a hand on the screen does, or an arrow points at. */
+enum class ETutorialGesture : uint8
+{
+	None,
+	Jab,
+	Hook,
+	Uppercut,
+	BodyHit,
+	Block,
+	Dodge,
+	Focus,
+	SpecialMove,
+	Clinch,
+	RopeCircle,
+	/** What lies on the speed bag's board. */
+	Target,
+	LeaveTarget,
+	LookAtStamina,
+	LookAtKnockdowns
+};
+
+/** What there is to see of a lesson at the moment. */
+struct FTutorialView
+{
+	/** Another one for each thing that is taught. */
+	int32 Number = INDEX_NONE;
+	/** In the player's language. */
+	FString Text;
+	ETutorialGesture Gesture = ETutorialGesture::None;
+	/** With the left hand; otherwise with the right. */
+	bool bLeft = false;
+	bool bBothHands = false;
+	/** The finger stays down at the end of its way. */
+	bool bHold = false;
+	/** It goes on when the player taps. */
+	bool bTapToContinue = false;
+	/** The player has done it; a moment later it goes on. */
+	bool bDone = false;
+	bool bCanSkip = false;
+};
+
+/** Somebody who teaches, in the ring or in the gym. Whoever shows the lesson asks what there is to show. */
+UCLASS(Abstract)
+class APG2TutorialBase : public AActor
+{
+	GENERATED_BODY()
+
+public:
+	APG2TutorialBase();
+
+	/** That of the level; null where nobody teaches. */
+	static APG2TutorialBase* Find(const UObject* Context);
+
+	virtual bool IsRunning() const { return false; }
+	virtual FTutorialView GetView() const { return {}; }
+	UFUNCTION()
+	virtual void OnTapToContinue(UTWHUDObject* Sender) {}
+	/** The player doesn't want to learn. */
+	virtual void SkipTutorial() {}
+
+protected:
+	UPG2GameInstance* GetPG2GameInstance() const;
+	/** In the player's language. */
+	static FString GetLessonText(const TCHAR* Key);
+};
