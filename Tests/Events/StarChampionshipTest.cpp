@@ -122,3 +122,17 @@ TEST_F(StarChampionship, WhoIsTooWeakIsOut)
 	EXPECT_EQ(Open->GetTournamentRewards(2).Num(), 2);
 	EXPECT_EQ(Open->GetTournamentRewards(4), TArray<FString>({TEXT("COINS 100")}));
 }
+
+TEST_F(StarChampionship, ThePlaceIsPaidForOnce)
+{
+	Join();
+	PassHours(24 * 6);
+	const int32 Score = Open->GetState().GetPackedScore();
+	Open->OnTournamentEnds(TEXT("HeavyWeightClass"), Score, 1);
+	EXPECT_TRUE(Open->ClaimTournamentRewards().IsEmpty());
+	Open->OnTournamentEnds(TEXT("OpenClass"), Score, 1);
+	const int32 Gems = Profile->GetGems();
+	EXPECT_EQ(Open->ClaimTournamentRewards().Num(), 2);
+	EXPECT_TRUE(Open->ClaimTournamentRewards().IsEmpty());
+	EXPECT_EQ(Profile->GetGems(), Gems + 5);
+}

@@ -1,6 +1,7 @@
 #include "Support/TestGameServer.h"
 
 #include "Core/Archive/Compression.h"
+#include "Core/Clock.h"
 #include "Core/Json/JsonSerializer.h"
 
 namespace
@@ -29,6 +30,12 @@ void FTestGameServer::Answer(EServerRequest Request, const std::string& Body, in
 {
 	std::lock_guard Guard(Lock);
 	Scripts[Request] = {Status, Body};
+}
+
+void FTestGameServer::AnswerAfter(EServerRequest First, EServerRequest Request, const std::string& Body)
+{
+	std::lock_guard Guard(Lock);
+	News.push_back({First, Request, Body});
 }
 
 void FTestGameServer::Push(EServerPush Push, const std::string& Body)
@@ -94,12 +101,18 @@ void FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame)
 	Record.Header = Header;
 	Record.Body = Body;
 
+	for (const FNews& Item : News)
+	{
+		if (Item.First == Request)
+			Scripts[Item.Request] = {200, Item.Body};
+	}
 	const auto Script = Scripts.find(Request);
 	const FScript Reply = Script == Scripts.end() ? FScript{200, MakeBody(Request, Body)} : Script->second;
+	const int64 Now = Time > 0 ? Time.load() : FClock::GetUtc().ToUnixTimestamp();
 	if (Reply.Status != 0)
 		Peer->Send(FTestWebSocketServer::Text,
 			"{\"id\":" + std::to_string(Fields.GetInt64Field(TEXT("id"))) + ",\"s\":" + std::to_string(Reply.Status)
-				+ ",\"h\":{\"X-Time\":" + std::to_string(Time) + "}}\n\n" + Reply.Body);
+				+ ",\"h\":{\"X-Time\":" + std::to_string(Now) + "}}\n\n" + Reply.Body);
 }
 
 std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string& Body)
@@ -114,8 +127,21 @@ std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string&
 		Profile = Parse(Body).GetStringField(TEXT("pckg")).ToUtf8();
 		return "";
 	case EServerRequest::GetPackages:
-		return Profile.empty() ? "[]" : "[{\"aid\":" + std::to_string(AccountId) + ",\"pckg\":\"" + Profile + "\"}]";
+		return MakePackages(Body);
 	default:
 		return "";
 	}
+}
+
+std::string FTestGameServer::MakePackages(const std::string& Body) const
+{
+	const FJsonObject Request = Parse(Body);
+	std::string Packages;
+	for (const TSharedPtr<FJsonValue>& Account : Request.GetArrayField(TEXT("caid")))
+	{
+		if (!Profile.empty())
+			Packages += std::string(Packages.empty() ? "" : ",")
+				+ "{\"aid\":" + std::to_string(Account->AsNumber<int32>()) + ",\"pckg\":\"" + Profile + "\"}";
+	}
+	return "[" + Packages + "]";
 }

@@ -21,9 +21,11 @@ public:
 	int32 GetPort() const { return Socket.GetPort(); }
 	/** From now on, this is the answer; the status 0 leaves the request without any. */
 	void Answer(EServerRequest Request, const std::string& Body, int32 Status = 200);
+	/** The same, but only once that other request has come. */
+	void AnswerAfter(EServerRequest First, EServerRequest Request, const std::string& Body);
 	void Push(EServerPush Push, const std::string& Body);
 	void Cut() { Socket.Cut(); }
-	/** What its clock shows. */
+	/** What its clock shows; 0 for the time of the game. */
 	std::atomic<int64> Time = 1700000000;
 
 	int32 CountRequests(EServerRequest Request) const;
@@ -44,8 +46,16 @@ private:
 		std::string Body;
 	};
 
+	struct FNews
+	{
+		EServerRequest First;
+		EServerRequest Request;
+		std::string Body;
+	};
+
 	mutable std::mutex Lock;
 	std::map<EServerRequest, FScript> Scripts;
+	std::vector<FNews> News;
 	std::map<EServerRequest, FRecord> Records;
 	std::string Profile;
 	FTestWebSocketServer::FPeer* Peer = nullptr;
@@ -55,4 +65,6 @@ private:
 	void Serve(FTestWebSocketServer::FPeer& NewPeer);
 	void Handle(const FTestWebSocketServer::FFrame& Frame);
 	std::string MakeBody(EServerRequest Request, const std::string& Body);
+	/** Everybody has the player's profile. */
+	std::string MakePackages(const std::string& Body) const;
 };

@@ -66,7 +66,12 @@ const FEventCommand<UPG2ControllerBoxingPassWidgets> BoxingPassCommands[] = {
 const FEventCommand<UPG2ControllerRoadToGlory> RoadToGloryCommands[] = {
 	{TEXT("DebugAddRTGPoints"), TEXT("Points for the player's side of the road to glory"),
 		&FGame::GetControllerRoadToGlory,
-		[](UPG2ControllerRoadToGlory& Road, FArguments Arguments) { Road.AddPoints(GetNumber(Arguments)); }},
+		[](UPG2ControllerRoadToGlory& Road, FArguments Arguments)
+		{
+			Road.AddPoints(GetNumber(Arguments));
+			// The screen may be open.
+			Road.OnRewardClaimed.Broadcast();
+		}},
 	{TEXT("RoadToGloryFight"), TEXT("Takes the left side and fights, at a risk from 1 to 4"),
 		&FGame::GetControllerRoadToGlory,
 		[](UPG2ControllerRoadToGlory& Road, FArguments Arguments)

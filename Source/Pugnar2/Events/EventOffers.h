@@ -13,6 +13,8 @@ struct FEventOffers
 	static inline TFunction<bool(const FString& Offer)> IsAvailable;
 	/** All items of the offer are the current fighter's. */
 	static inline TFunction<bool(const FString& Offer)> IsOwned;
+	/** The one that has it; empty for none. */
+	static inline TFunction<FString(const FString& ItemUID)> FindForItem;
 	/** 0 for one without a price. */
 	static inline TFunction<double(const FString& Offer)> GetPrice;
 	/** Shows the offer. The source is where the player asked for it; the last function is called when it has closed. */

@@ -21,7 +21,6 @@ const TCHAR* const ConfigSection = TEXT("RoadToGlory");
 const TCHAR* const RewardsSection = TEXT("RoadToGloryRewards");
 const TCHAR* const DiscountWord = TEXT("boxerdiscount");
 constexpr int32 DiscountCount = 3;
-
 }
 
 void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)
@@ -245,6 +244,11 @@ int32 UPG2ControllerRoadToGlory::GetPointsToTier() const
 	return GetSettings().GetInt(TEXT("PointsToTier"), RewardsSection, 5);
 }
 
+int32 UPG2ControllerRoadToGlory::GetTierCount() const
+{
+	return GetSettings().GetInt(TEXT("RewardsCount"), RewardsSection, 5);
+}
+
 int32 UPG2ControllerRoadToGlory::GetPoints(bool bRight) const
 {
 	return GetRecord().GetInt(GetPointsKey(bRight));
@@ -277,6 +281,12 @@ bool UPG2ControllerRoadToGlory::IsRewardClaimed(int32 Tier, bool bRight) const
 	return GetRecord().GetInt(GetClaimKey(Tier, bRight)) != 0;
 }
 
+int32 UPG2ControllerRoadToGlory::GetDiscountOfReward(const FString& Reward)
+{
+	FString Word, Discount;
+	return Reward.Split(TEXT(" "), &Word, &Discount) && Word == DiscountWord ? FCString::Atoi(*Discount) : 0;
+}
+
 void UPG2ControllerRoadToGlory::ClaimReward(int32 Tier, bool bRight)
 {
 	const int32 Reached = GetTier(bRight);
@@ -288,9 +298,8 @@ void UPG2ControllerRoadToGlory::ClaimReward(int32 Tier, bool bRight)
 		Rewards.Pop();
 	for (const FString& Reward : Rewards)
 	{
-		FString Word, Discount;
-		if (Reward.Contains(DiscountWord) && Reward.Split(TEXT(" "), &Word, &Discount))
-			GetRecord().SetInt(GetDiscountKey(FCString::Atoi(*Discount), bRight), 1);
+		if (const int32 Discount = GetDiscountOfReward(Reward))
+			GetRecord().SetInt(GetDiscountKey(Discount, bRight), 1);
 		else
 			GrantEventReward(*GameInstance, Reward, TEXT("RoadToGlory_TresholdReward") + FString::FromInt(Tier));
 	}
@@ -323,11 +332,31 @@ void UPG2ControllerRoadToGlory::GrantPremiumRewards()
 	GetProfile().Save();
 }
 
-// --- The side's boxer, on offer
+// --- The boxers, and what they cost
 
-FString UPG2ControllerRoadToGlory::GetOffer(bool bRight, const FString& Key) const
+FString UPG2ControllerRoadToGlory::GetBoxerSetting(bool bRight, const FString& Key) const
 {
 	return GetSettings().GetString(Key, TEXT("RoadToGlory_") + GetBoxer(bRight));
+}
+
+FString UPG2ControllerRoadToGlory::GetOffer(bool bRight) const
+{
+	const int32 Discount = bRight == IsRightSide() ? GetUnlockedDiscount() : 0;
+	return GetBoxerSetting(
+		bRight, Discount > 0 ? TEXT("BoxerOffer") + FString::FromInt(Discount) : FString(TEXT("BoxerOfferBase")));
+}
+
+bool UPG2ControllerRoadToGlory::IsBoxerForSale(bool bRight) const
+{
+	return FEventOffers::Show && FEventOffers::IsAvailable && !IsBoxerOfferOwned()
+		&& FEventOffers::IsAvailable(GetOffer(bRight));
+}
+
+void UPG2ControllerRoadToGlory::ShowBoxerOffer(bool bRight, const FSimpleDelegate& OnClosed) const
+{
+	constexpr int32 Source = 43;
+	if (FEventOffers::Show)
+		FEventOffers::Show(GetOffer(bRight), Source, [OnClosed] { OnClosed.ExecuteIfBound(); });
 }
 
 bool UPG2ControllerRoadToGlory::IsDiscountUnlocked(int32 Discount) const
@@ -336,13 +365,21 @@ bool UPG2ControllerRoadToGlory::IsDiscountUnlocked(int32 Discount) const
 		&& GetRecord().GetInt(GetDiscountKey(Discount, IsRightSide())) != 0;
 }
 
+int32 UPG2ControllerRoadToGlory::GetUnlockedDiscount() const
+{
+	int32 Discount = DiscountCount;
+	while (Discount > 0 && !IsDiscountUnlocked(Discount))
+		--Discount;
+	return Discount;
+}
+
 FString UPG2ControllerRoadToGlory::GetBoxerOfferProduct(int32 Discount) const
 {
 	if (Discount < 1 || Discount > DiscountCount || !FEventOffers::GetPrice)
 		return FString();
-	const double Full = FEventOffers::GetPrice(GetOffer(IsRightSide(), TEXT("BoxerOfferBase")));
+	const double Full = FEventOffers::GetPrice(GetBoxerSetting(IsRightSide(), TEXT("BoxerOfferBase")));
 	const double Reduced =
-		FEventOffers::GetPrice(GetOffer(IsRightSide(), TEXT("BoxerOffer") + FString::FromInt(Discount)));
+		FEventOffers::GetPrice(GetBoxerSetting(IsRightSide(), TEXT("BoxerOffer") + FString::FromInt(Discount)));
 	if (Full <= 0.0 || Reduced <= 0.0)
 		return FString();
 	// In single precision, 10 percent aren't 9.99.
@@ -351,17 +388,13 @@ FString UPG2ControllerRoadToGlory::GetBoxerOfferProduct(int32 Discount) const
 
 bool UPG2ControllerRoadToGlory::IsBoxerOfferDiscountAvailable() const
 {
-	for (int32 Discount = 1; Discount <= DiscountCount; ++Discount)
-	{
-		if (IsDiscountUnlocked(Discount))
-			return FEventOffers::IsOwned && !FEventOffers::IsOwned(GetOffer(IsRightSide(), TEXT("BoxerOfferBase")));
-	}
-	return false;
+	return GetUnlockedDiscount() > 0 && FEventOffers::IsOwned
+		&& !FEventOffers::IsOwned(GetBoxerSetting(IsRightSide(), TEXT("BoxerOfferBase")));
 }
 
 bool UPG2ControllerRoadToGlory::IsBoxerOfferOwned() const
 {
 	return FEventOffers::IsOwned
-		&& (FEventOffers::IsOwned(GetOffer(false, TEXT("BoxerOfferBase")))
-			|| FEventOffers::IsOwned(GetOffer(true, TEXT("BoxerOfferBase"))));
+		&& (FEventOffers::IsOwned(GetBoxerSetting(false, TEXT("BoxerOfferBase")))
+			|| FEventOffers::IsOwned(GetBoxerSetting(true, TEXT("BoxerOfferBase"))));
 }

@@ -68,10 +68,14 @@ public:
 	int32 GetCurrentFightCostLevel() const;
 	/** How many fights the player has won for his side. */
 	int32 GetCurrentFightDifficulty() const;
+	/** "4/12". */
+	FString GetStageText() const;
 	/** "EASY", "MEDIUM", "HARD" or "IMPOSSIBLE!" */
 	FString GetCurrentFightDifficultyLabel() const;
-	int32 GetFightRisk() const { return GetRiskReward(0); }
-	int32 GetFightReward() const { return GetRiskReward(1); }
+	/** In tokens. */
+	int32 GetFightRisk(int32 CostLevel) const { return GetRiskReward(CostLevel, 0); }
+	/** In points. */
+	int32 GetFightReward(int32 CostLevel) const { return GetRiskReward(CostLevel, 1); }
 	FString GetFightRewardText() const;
 	/** What was shown before the fight. Comes before OnFightWon, which leads to the next one. */
 	void GrantFightReward();
@@ -82,6 +86,8 @@ public:
 	int32 GetCurrentPoints() const { return GetPoints(IsRightSide()); }
 	void AddPoints(int32 Points);
 	int32 GetCurrentTier() const { return GetTier(IsRightSide()); }
+	int32 GetPointsToTier() const;
+	int32 GetTierCount() const;
 	TArray<FString> GetTierRewards(int32 Tier) const { return GetTierRewards(Tier, IsRightSide()); }
 	bool IsRewardClaimed(int32 Tier) const { return IsRewardClaimed(Tier, IsRightSide()); }
 	/** Of each list, the last reward is for owners of the premium pass. */
@@ -89,9 +95,19 @@ public:
 	/** The player has just become one. */
 	void GrantPremiumRewards();
 
-	// The side's boxer, on offer
+	/** For a reward that makes the side's boxer cheaper; 0 for all others. */
+	static int32 GetDiscountOfReward(const FString& Reward);
 
+	// The boxers, and what they cost
+
+	/** Such as "Boxer_Name" and "Boxer_Image". */
+	FString GetBoxerSetting(bool bRight, const FString& Key) const;
+	bool IsBoxerForSale(bool bRight) const;
+	/** As cheap as the player may have him. */
+	void ShowBoxerOffer(bool bRight, const FSimpleDelegate& OnClosed) const;
 	bool IsDiscountUnlocked(int32 Discount) const;
+	/** The largest; 0 without one. */
+	int32 GetUnlockedDiscount() const;
 	/** In whole percent; empty when there is none. */
 	FString GetBoxerOfferProduct(int32 Discount) const;
 	bool IsBoxerOfferDiscountAvailable() const;
@@ -122,16 +138,16 @@ private:
 	/** Gives the rewards that the player has forgotten. */
 	void EndEvent();
 
-	int32 GetPointsToTier() const;
 	int32 GetPoints(bool bRight) const;
 	int32 GetTier(bool bRight) const;
-	int32 GetRiskReward(int32 Element) const;
+	int32 GetRiskReward(int32 CostLevel, int32 Element) const;
 	TArray<FString> GetTierRewards(int32 Tier, bool bRight) const;
 	bool IsRewardClaimed(int32 Tier, bool bRight) const;
 	void ClaimReward(int32 Tier, bool bRight);
 
 	FString GetStake() const;
-	FString GetOffer(bool bRight, const FString& Key) const;
+	/** The cheapest one that the player may have. */
+	FString GetOffer(bool bRight) const;
 	FEventOpponent MakeOpponent() const;
 	int32 FindBracket() const;
 	FString FindByDifficulty(const FString& Section, const FString& Key, int32 Element) const;

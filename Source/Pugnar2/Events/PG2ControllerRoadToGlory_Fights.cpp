@@ -39,10 +39,15 @@ int32 UPG2ControllerRoadToGlory::GetCurrentFightDifficulty() const
 	return GetRecord().GetInt(GetDifficultyKey(IsRightSide()));
 }
 
-int32 UPG2ControllerRoadToGlory::GetRiskReward(int32 Element) const
+FString UPG2ControllerRoadToGlory::GetStageText() const
+{
+	return FString::Printf(TEXT("%d/%d"), GetCurrentFightDifficulty(), FightsCount);
+}
+
+int32 UPG2ControllerRoadToGlory::GetRiskReward(int32 CostLevel, int32 Element) const
 {
 	return GetSettings().GetIntFromList(
-		TEXT("FightRiskReward") + FString::FromInt(GetCurrentFightCostLevel()), ConfigSection, Element, -1);
+		TEXT("FightRiskReward") + FString::FromInt(CostLevel), ConfigSection, Element, -1);
 }
 
 FString UPG2ControllerRoadToGlory::GetFightRewardText() const
@@ -70,7 +75,7 @@ void UPG2ControllerRoadToGlory::StartFight(int32 CostLevel)
 
 void UPG2ControllerRoadToGlory::OnFightWon()
 {
-	const int32 Points = GetFightReward() * (IsBoxerOfferOwned() ? 2 : 1);
+	const int32 Points = GetFightReward(GetCurrentFightCostLevel()) * (IsBoxerOfferOwned() ? 2 : 1);
 	GetRecord().SetInt(GetDifficultyKey(IsRightSide()), GetCurrentFightDifficulty() + 1);
 	GetRecord().SetInt(GetPaidKey(GetCurrentFightCostLevel()), 0);
 	// Without a reward in the configuration, a win must not take points away.

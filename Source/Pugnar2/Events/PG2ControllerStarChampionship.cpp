@@ -109,7 +109,7 @@ int32 UPG2ControllerStarChampionship::GetQualifyingPlaces() const
 {
 	const TArray<int32>& Places = GetMaster().GetQualifyingPlayersForDay();
 	const int32 Day = GetCurrentDayIndex();
-	return Day > 0 && Places.IsValidIndex(Day) ? Places[Day] : -1;
+	return Day > 0 && !Places.IsEmpty() ? Places[FMath::Min(Day, Places.Num()) - 1] : -1;
 }
 
 bool UPG2ControllerStarChampionship::IsQualified(int32 Rank, int32 Participants, int32 DayIndex) const
@@ -129,11 +129,36 @@ FString UPG2ControllerStarChampionship::GetRoundReward(int32 JoinDay, int32 Day)
 	return Round > 0 && Round <= RoundRewards.Num() ? RoundRewards[Round - 1] : RoundRewards.Last();
 }
 
-void UPG2ControllerStarChampionship::ClaimDayReward()
+FString UPG2ControllerStarChampionship::GetNextRoundReward() const
 {
-	for (const FString& Reward : PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true))
-		GrantEventReward(*GameInstance, Reward, TEXT("StarChampionshipRound"));
+	return GetRoundReward(GetJoinDay(), GetJoinDay() + FMath::Max(GetCurrentDayIndex(), 1));
+}
+
+TArray<FString> UPG2ControllerStarChampionship::ClaimDayReward()
+{
+	const TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
 	State.DayRewardToClaim.Empty();
+	GiveRewards(Rewards, State.LastQualifiedRoundNumber);
+	return Rewards;
+}
+
+TArray<FString> UPG2ControllerStarChampionship::ClaimTournamentRewards()
+{
+	constexpr int32 LastRound = 6;
+	if (State.LastTournamentPosition < 1)
+		return {};
+	const TArray<FString> Rewards = GetTournamentRewards(State.LastTournamentPosition);
+	State.LastTournamentPosition = 0;
+	GiveRewards(Rewards, LastRound);
+	if (UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager())
+		Purse->ConvertStarChampionshipTokens();
+	return Rewards;
+}
+
+void UPG2ControllerStarChampionship::GiveRewards(const TArray<FString>& Rewards, int32 Round)
+{
+	for (const FString& Reward : Rewards)
+		GrantEventReward(*GameInstance, Reward, TEXT("StarChampionshipRound ") + FString::FromInt(Round));
 	BuildStateJson(true);
 }
 
@@ -201,6 +226,19 @@ bool UPG2ControllerStarChampionship::Join(int32 TournamentId, bool bForce)
 	IPG2TournamentService::Get()->JoinTournament(
 		TEXT("SC_JT"), TournamentId, League, Bind(&UPG2ControllerStarChampionship::OnJoined));
 	return true;
+}
+
+bool UPG2ControllerStarChampionship::JoinWith(const FStarChampionshipBoxer& Boxer)
+{
+	const int32 Id = GetMaster().GetTournamentIdForClass(Class);
+	SetBoxer(Boxer);
+	BuildStateJson(false);
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("class"), GetClassName(Class));
+	Parameters.Texts.Add(TEXT("boxer"), Boxer.Name);
+	Parameters.Texts.Add(TEXT("boxerStats"), State.GetStatsText());
+	GetMaster().OnReport.Broadcast(TEXT("starChampionship.boxerChosen"), Parameters);
+	return Join(Id, true);
 }
 
 void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined)

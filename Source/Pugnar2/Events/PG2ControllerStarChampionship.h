@@ -39,19 +39,25 @@ public:
 	const FPG2Tournament* GetActiveTournament() const;
 	/** False when there is nothing to join. A new championship ends what was left of the old one. */
 	bool Join(int32 TournamentId, bool bForce);
+	/** The tournament that is open now, with a boxer of the player's choice. */
+	bool JoinWith(const FStarChampionshipBoxer& Boxer);
 	bool HasJoined() const;
 	/** Out, until this championship ends. */
 	bool IsBlocked() const { return State.bBlocked; }
 	/** Since the player joined, from 0 to 6. */
 	int32 GetCurrentDayIndex() const;
-	/** How many go on today; -1 on the first day, and after the last that has a number. */
+	/** How many go on today; -1 on the first day, when all do. */
 	int32 GetQualifyingPlaces() const;
 	bool IsQualified(int32 Rank, int32 Participants, int32 DayIndex) const;
 	FString GetRoundReward(int32 JoinDay, int32 Day) const;
-	/** For the last day that the player came through. Gives it once. */
-	void ClaimDayReward();
+	/** Of the round that goes on, or of the first one. */
+	FString GetNextRoundReward() const;
+	/** For the last day that the player came through. Gives it once, and returns what it was. */
+	TArray<FString> ClaimDayReward();
 	/** Places count from 1. */
 	TArray<FString> GetTournamentRewards(int32 Place) const;
+	/** For the place in the last championship. Gives them once; tokens that are left become coins. */
+	TArray<FString> ClaimTournamentRewards();
 	/** The server has closed a championship of this class. The score is packed, the place counts from 0. */
 	void OnTournamentEnds(const FString& TournamentClass, int32 Score, int32 Place);
 
@@ -128,6 +134,8 @@ private:
 	bool IsOfThisKind(const FPG2Tournament& Tournament) const;
 	int32 GetToday() const;
 	int32 GetJoinDay() const;
+	/** And saves. */
+	void GiveRewards(const TArray<FString>& Rewards, int32 Round);
 
 	void RequestPlayerTournaments();
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);

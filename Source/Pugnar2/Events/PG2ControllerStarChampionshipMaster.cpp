@@ -3,8 +3,13 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/PG2ControllerStarChampionship.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2MessagesManager.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -50,6 +55,7 @@ void UPG2ControllerStarChampionshipMaster::Init(UPG2GameInstance* InGameInstance
 	DebugMinute = ReadInt(TEXT("DebugCurrentDayMinute"), -1);
 	bDebugNoRefresh = ReadBool(TEXT("DebugDisableAutomaticRefresh"));
 	ReadBoxers();
+	BindServer();
 	InGameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerStarChampionshipMaster::OnReactivated);
 }
 
@@ -73,6 +79,26 @@ void UPG2ControllerStarChampionshipMaster::ReadBoxers()
 		Boxer.WeightClass = ParseWeightClass(Settings.GetStringFromList(Name, ConfigSection, 4));
 		Boxer.ItemUID = Settings.GetStringFromList(Name, ConfigSection, 5);
 	}
+}
+
+void UPG2ControllerStarChampionshipMaster::BindServer()
+{
+	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	if (!Server || !Server->GetMessagesManager())
+		return;
+	Server->OnCheckedIn.AddWeakLambda(this,
+		[this](int32)
+		{
+			for (const EStarChampionshipClass Class : Classes)
+				GetStarChampionship(Class)->RequestTournaments();
+		});
+	Server->GetMessagesManager()->GetTournamentEndsMessages()->OnTournamentEnded.AddWeakLambda(this,
+		[this](const FJsonObject& Tournament, int32 Score, int32 Place)
+		{
+			const FString Class = Tournament.GetObjectField(TEXT("tcfg"))->GetStringField(TEXT("TournamentClass"));
+			for (const EStarChampionshipClass Each : Classes)
+				GetStarChampionship(Each)->OnTournamentEnds(Class, Score, Place);
+		});
 }
 
 void UPG2ControllerStarChampionshipMaster::OnReactivated()
@@ -160,6 +186,21 @@ FStarChampionshipBoxer UPG2ControllerStarChampionshipMaster::FindSCBoxer(const F
 	const FStarChampionshipBoxer* Found =
 		Boxers.FindByPredicate([&Name](const FStarChampionshipBoxer& Boxer) { return Boxer.Name == Name; });
 	return Found ? *Found : FStarChampionshipBoxer();
+}
+
+FString UPG2ControllerStarChampionshipMaster::GetBoxerTitle(const FStarChampionshipBoxer& Boxer) const
+{
+	const UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	if (!Boxer.ItemUID.IsEmpty())
+		return GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("SKINS"), Boxer.ItemUID).ToUpper();
+	return Fighter ? GetShownName(*Fighter).ToUpper() : FString();
+}
+
+bool UPG2ControllerStarChampionshipMaster::IsBoxerOwned(const FStarChampionshipBoxer& Boxer) const
+{
+	const UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	return Boxer.ItemUID.IsEmpty()
+		|| (Fighter && Fighter->HasItem(ECustomizableAppearanceType::ECAT_Body, Boxer.ItemUID));
 }
 
 EStarChampionshipWeightClass UPG2ControllerStarChampionshipMaster::ParseWeightClass(const FString& Text)

@@ -60,6 +60,10 @@ public:
 
 	/** Nobody, without a name, when there is no such boxer. */
 	FStarChampionshipBoxer FindSCBoxer(const FString& Name) const;
+	/** The player's own goes by the name of his fighter. */
+	FString GetBoxerTitle(const FStarChampionshipBoxer& Boxer) const;
+	/** Whether the player can enter him. */
+	bool IsBoxerOwned(const FStarChampionshipBoxer& Boxer) const;
 	static EStarChampionshipWeightClass ParseWeightClass(const FString& Text);
 
 	// Developers may live on another day
@@ -90,5 +94,7 @@ private:
 	bool bDebugNoRefresh = false;
 
 	void ReadBoxers();
+	/** It tells of tournaments when it knows the player, and how he did when one is over. */
+	void BindServer();
 	void OnReactivated();
 };

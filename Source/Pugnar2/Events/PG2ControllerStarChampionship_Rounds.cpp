@@ -180,6 +180,7 @@ void UPG2ControllerStarChampionship::ProcessRound()
 		ProcessingState = EState::ESCRPS_PROCESSING_FIGHTS;
 		ProcessMessages();
 		ProcessFights(GetFightsUnlocked(ServerTime::GetNow()) - State.FightsPerformed);
+		RankStandings();
 		ProcessingState = EState::ESCRPS_SENDING_FINAL_SCORE;
 	}
 	else
@@ -287,8 +288,7 @@ void UPG2ControllerStarChampionship::Fight(const FPG2Standing& Opponent)
 	Parameters.Texts.Add(TEXT("result"), ResultNames[Result]);
 	Parameters.Texts.Add(TEXT("class"), GetClassName(Class));
 	Parameters.Texts.Add(TEXT("boxer"), State.Boxer);
-	Parameters.Texts.Add(TEXT("boxerStats"),
-		FString::Printf(TEXT("%d;%d;%d;%d"), State.Stats[0], State.Stats[1], State.Stats[2], State.Stats[3]));
+	Parameters.Texts.Add(TEXT("boxerStats"), State.GetStatsText());
 	Parameters.Integers.Add(TEXT("opponentStatsSum"), OpponentStats);
 	Parameters.Integers.Add(TEXT("round"), GetCurrentDayIndex());
 	Parameters.Integers.Add(TEXT("fight"), State.FightsPerformed);

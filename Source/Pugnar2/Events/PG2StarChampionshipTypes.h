@@ -152,6 +152,11 @@ struct FStarChampionshipState
 	/** What the text doesn't have is as in a new championship. */
 	static FStarChampionshipState FromText(const FString& Text, int32 Class);
 
+	/** "30;40;20;30", for reports. */
+	FString GetStatsText() const
+	{
+		return FString::Printf(TEXT("%d;%d;%d;%d"), Stats[0], Stats[1], Stats[2], Stats[3]);
+	}
 	int32 GetStatsSum() const { return Stats[0] + Stats[1] + Stats[2] + Stats[3]; }
 	int32 GetPackedScore() const
 	{

@@ -11,4 +11,7 @@ class UPG2CareerCarouselMenuSlotContentRoadToGlory : public UPG2CareerCarouselMe
 
 public:
 	UPG2CareerCarouselMenuSlotContentRoadToGlory();
+
+protected:
+	virtual FString GetLockText() const override;
 };

@@ -11,4 +11,7 @@ class UPG2CareerCarouselMenuSlotContentStarChampionship : public UPG2CareerCarou
 
 public:
 	UPG2CareerCarouselMenuSlotContentStarChampionship();
+
+protected:
+	virtual FString GetLockText() const override;
 };

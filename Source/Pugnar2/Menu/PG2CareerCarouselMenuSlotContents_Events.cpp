@@ -1,5 +1,7 @@
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -89,4 +91,18 @@ FString UPG2CareerCarouselMenuSlotContentLiveOps::GetLockText() const
 FString UPG2CareerCarouselMenuSlotContentTournament::GetLockText() const
 {
 	return GetPG2GameInstance()->GetControllerTournaments()->GetActiveTournament() ? FString() : GetComingSoonText();
+}
+
+FString UPG2CareerCarouselMenuSlotContentRoadToGlory::GetLockText() const
+{
+	const UPG2ControllerRoadToGlory* Road = GetPG2GameInstance()->GetControllerRoadToGlory();
+	if (!Road->IsUnlocked())
+		return GetStageLockText(Road->GetUnlockStage());
+	return Road->IsEventRunning() ? FString() : GetComingSoonText();
+}
+
+FString UPG2CareerCarouselMenuSlotContentStarChampionship::GetLockText() const
+{
+	return GetPG2GameInstance()->GetControllerStarChampionshipMaster()->IsChampionshipAvailable() ? FString()
+																								  : GetComingSoonText();
 }

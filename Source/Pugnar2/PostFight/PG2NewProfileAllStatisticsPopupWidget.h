@@ -1,6 +1,6 @@
 #pragma once
 
-#include "PostFight/PG2ProfilePopupWidget.h"
+#include "UMG/Common/PG2TitledPopupWidget.h"
 #include "PG2NewProfileAllStatisticsPopupWidget.generated.h"
 
 class UHorizontalBox;
@@ -8,7 +8,7 @@ class UVerticalBox;
 
 /** All that the game has counted of the shown player. */
 UCLASS()
-class UPG2NewProfileAllStatisticsPopupWidget : public UPG2ProfilePopupWidget
+class UPG2NewProfileAllStatisticsPopupWidget : public UPG2TitledPopupWidget
 {
 	GENERATED_BODY()
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "PostFight/PG2ProfilePopupWidget.h"
+#include "UMG/Common/PG2TitledPopupWidget.h"
 #include "PG2NewProfileAvatarChangePopupWidget.generated.h"
 
 class UPG2NewProfileAvatarBuyWidget;
@@ -9,7 +9,7 @@ class UHorizontalBox;
 
 /** All pictures that players can give themselves. */
 UCLASS()
-class UPG2NewProfileAvatarChangePopupWidget : public UPG2ProfilePopupWidget
+class UPG2NewProfileAvatarChangePopupWidget : public UPG2TitledPopupWidget
 {
 	GENERATED_BODY()
 

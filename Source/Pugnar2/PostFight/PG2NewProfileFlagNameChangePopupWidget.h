@@ -1,6 +1,6 @@
 #pragma once
 
-#include "PostFight/PG2ProfilePopupWidget.h"
+#include "UMG/Common/PG2TitledPopupWidget.h"
 #include "UI/Widgets/EditableTextBox.h"
 #include "PG2NewProfileFlagNameChangePopupWidget.generated.h"
 
@@ -13,7 +13,7 @@ enum class ECurrencyType : uint8;
 
 /** Another name, another country, or both at once for the same price. */
 UCLASS()
-class UPG2NewProfileFlagNameChangePopupWidget : public UPG2ProfilePopupWidget
+class UPG2NewProfileFlagNameChangePopupWidget : public UPG2TitledPopupWidget
 {
 	GENERATED_BODY()
 

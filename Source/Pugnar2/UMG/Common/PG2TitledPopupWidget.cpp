@@ -1,4 +1,4 @@
-#include "PostFight/PG2ProfilePopupWidget.h"
+#include "UMG/Common/PG2TitledPopupWidget.h"
 
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
@@ -6,23 +6,23 @@
 #include "Popups/PG2PopupController.h"
 #include "UMG/Common/PG2Button.h"
 
-UPG2ProfilePopupWidget* UPG2ProfilePopupWidget::OpenPopup(APG2HUD& HUD, UClass* WidgetClass)
+UPG2TitledPopupWidget* UPG2TitledPopupWidget::OpenPopup(APG2HUD& HUD, UClass* WidgetClass)
 {
 	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	auto* Popup = Widgets ? Widgets->CreateWidget<UPG2ProfilePopupWidget>(WidgetClass, EWA_Popup) : nullptr;
+	auto* Popup = Widgets ? Widgets->CreateWidget<UPG2TitledPopupWidget>(WidgetClass, EWA_Popup) : nullptr;
 	if (Popup)
 		HUD.GetPopupController()->PresentPopup(Popup);
 	return Popup;
 }
 
-void UPG2ProfilePopupWidget::NativeOnInitialized()
+void UPG2TitledPopupWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	if (CloseButtonRef)
-		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2ProfilePopupWidget::CloseButtonReleased);
+		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2TitledPopupWidget::CloseButtonReleased);
 }
 
-void UPG2ProfilePopupWidget::Close()
+void UPG2TitledPopupWidget::Close()
 {
 	GetHUD()->GetPopupController()->ClosePopup(this);
 	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "UMG/Common/PG2PopupWidget.h"
-#include "PG2ProfilePopupWidget.generated.h"
+#include "PG2TitledPopupWidget.generated.h"
 
 class UPG2TextBlock;
 
-/** What the popups of the profile screen have in common: a title, and a button that closes them. */
+/** What most popups have in common: a title, and a button that closes them. */
 UCLASS(Abstract)
-class UPG2ProfilePopupWidget : public UPG2PopupWidget
+class UPG2TitledPopupWidget : public UPG2PopupWidget
 {
 	GENERATED_BODY()
 
@@ -25,5 +25,5 @@ protected:
 	virtual void NativeOnInitialized() override;
 	void Close();
 	/** Null where the menus can't show it. */
-	static UPG2ProfilePopupWidget* OpenPopup(APG2HUD& HUD, UClass* WidgetClass);
+	static UPG2TitledPopupWidget* OpenPopup(APG2HUD& HUD, UClass* WidgetClass);
 };

@@ -1,0 +1,23 @@
+#include "EventScreens/PG2PanelRoadToGlory.h"
+
+#include "Controllers/PG2ControllerRoadToGloryWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+
+void UPG2PanelRoadToGlory::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	GetGameInstance()->GetControllerRoadToGloryWidgets()->CreateMainWidget();
+}
+
+void UPG2PanelRoadToGlory::OnHide()
+{
+	if (UPG2ControllerRoadToGloryWidgets* Widgets = GetGameInstance()->GetControllerRoadToGloryWidgets())
+		Widgets->ReleaseMainWidget();
+}
+
+void UPG2PanelRoadToGlory::Destroy()
+{
+	OnHide();
+	Super::Destroy();
+}

@@ -1,0 +1,36 @@
+#include "EventScreens/PG2PanelStarChampionship.h"
+
+#include "Controllers/PG2ControllerStarChampionshipWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+
+void UPG2PanelStarChampionship::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	// The profiles of other players are opened from here, and lead back.
+	const FString Previous = GetNavigation()->GetMenuName(GetNavigation()->GetPreviousPanel());
+	if (!ReturnPanel && Previous != TEXT("newProfile"))
+		ReturnPanel = GetNavigation()->GetPreviousPanel();
+	GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget();
+}
+
+void UPG2PanelStarChampionship::OnHide()
+{
+	if (UPG2ControllerStarChampionshipWidgets* Widgets = GetGameInstance()->GetControllerStarChampionshipWidgets())
+		Widgets->RemoveMainWidget();
+}
+
+void UPG2PanelStarChampionship::Destroy()
+{
+	OnHide();
+	Super::Destroy();
+}
+
+void UPG2PanelStarChampionship::HandleBack()
+{
+	if (ReturnPanel)
+		GetNavigation()->ShowPanel(ReturnPanel);
+	else
+		Super::HandleBack();
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelStarChampionship.generated.h"
+
+/** The star championship. A widget shows it beside the boxer who takes part. */
+UCLASS()
+class UPG2PanelStarChampionship : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	virtual void Destroy() override;
+	/** To where the player came from. */
+	virtual void HandleBack() override;
+
+private:
+	UPROPERTY()
+	UTWHUDObject* ReturnPanel;
+};

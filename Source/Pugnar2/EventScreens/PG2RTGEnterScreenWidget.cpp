@@ -1,0 +1,32 @@
+#include "EventScreens/PG2RTGEnterScreenWidget.h"
+
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "EventScreens/EventTime.h"
+#include "EventScreens/PG2RTGBoxerWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+void UPG2RTGEnterScreenWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const TCHAR* const Texts = TEXT("ROAD TO GLORY");
+	SetText(TitleTextRef, GetText(Texts, TEXT("CHOOSE_SIDE")));
+	SetText(DescTextRef, GetText(Texts, TEXT("CHOOSE_SIDE_DESC")));
+	if (BoxerLeft)
+		BoxerLeft->SetupBoxer(false);
+	if (BoxerRight)
+		BoxerRight->SetupBoxer(true);
+	ShowEventTime(RoundTimer, GetPG2GameInstance()->GetControllerRoadToGlory()->GetSecondsLeft());
+	Refresh();
+}
+
+void UPG2RTGEnterScreenWidget::Refresh()
+{
+	for (UPG2RTGBoxerWidget* Boxer : {BoxerLeft, BoxerRight})
+	{
+		if (Boxer)
+			Boxer->RefreshVisuals(UPG2RTGBoxerWidget::EView::Choice);
+	}
+}

@@ -1,0 +1,51 @@
+#include "EventScreens/PG2RTGFightButton.h"
+
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+UPG2ControllerRoadToGlory& UPG2RTGFightButton::GetRoad() const
+{
+	return *GetPG2GameInstance()->GetControllerRoadToGlory();
+}
+
+void UPG2RTGFightButton::Setup(int32 InLevel)
+{
+	Level = InLevel;
+	if (FrameButton)
+		FrameButton->ShowAtlasItem(TEXT("IT_rtg_frame_") + FString::FromInt(Level));
+	if (FightButton)
+		FightButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGFightButton::OnFightButtonReleased);
+	SetText(DoubleTextRef, GetText(TEXT("ROAD TO GLORY"), TEXT("DOUBLE_POINTS")));
+	RefreshButton();
+}
+
+void UPG2RTGFightButton::RefreshButton()
+{
+	const bool bDouble = GetRoad().IsBoxerOfferOwned();
+	const int32 Points = GetRoad().GetFightReward(Level);
+	const int32 Cost = GetRoad().IsFightPaid(Level) ? 0 : GetRoad().GetFightRisk(Level);
+	SetText(PtsText, (Points < 2 ? TEXT("+POINT ") : TEXT("+POINTS ")) + FString::FromInt(Points));
+	Show(DoubleTextRef, bDouble);
+	if (!FightButton)
+		return;
+	FightButton->SetButtonText(GetRoad().GetFightRisk(Level) < 1 ? TEXT("FIGHT") : TEXT("FIGHT!"));
+	FightButton->SetPrice(TEXT("IT_rtg_token_big"), Cost < 1 ? FString() : FString::FromInt(Cost));
+}
+
+void UPG2RTGFightButton::OnFightButtonReleased()
+{
+	UPG2PlayerProfileManager& Purse = *GetPG2GameInstance()->GetPlayerProfileManager();
+	const int32 Cost = GetRoad().GetFightRisk(Level);
+	if (GetRoad().IsFightPaid(Level) || Cost < 1
+		|| Purse.SpendCurrencyWithEvent(Cost, ECurrencyType::ECT_RoadToGloryToken, TEXT("Road To Glory Fight Cost")))
+		GetRoad().StartFight(Level);
+	else
+		OnNotEnoughTokens.ExecuteIfBound();
+}

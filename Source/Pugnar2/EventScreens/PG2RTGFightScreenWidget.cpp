@@ -1,0 +1,92 @@
+#include "EventScreens/PG2RTGFightScreenWidget.h"
+
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "EventScreens/PG2RTGFightButton.h"
+#include "EventScreens/PG2RTGRectInfoWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+static const TCHAR* const Texts = TEXT("ROAD TO GLORY");
+
+TArray<UPG2RTGFightButton*> UPG2RTGFightScreenWidget::GetButtons() const
+{
+	return {FightButton1, FightButton2, FightButton3, FightButton4};
+}
+
+int32 UPG2RTGFightScreenWidget::GetSetting(const TCHAR* Key) const
+{
+	return GetPG2GameInstance()->GetControllerOnlineSettings()->GetInt(Key, TEXT("RoadToGlory"));
+}
+
+void UPG2RTGFightScreenWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	int32 Level = 0;
+	for (UPG2RTGFightButton* Button : GetButtons())
+	{
+		++Level;
+		if (!Button)
+			continue;
+		Button->Setup(Level);
+		Button->OnNotEnoughTokens.BindUObject(this, &UPG2RTGFightScreenWidget::ShowNotEnoughTokensText);
+	}
+	SetText(TokensText, GetText(Texts, TEXT("TOKENS")));
+	SetText(NotEnoughTokensText, GetText(Texts, TEXT("NOT_ENOUGH_TOKENS")));
+	SetText(AllWonTextRef, GetText(Texts, TEXT("ALL_WON")));
+	SetUpTokenPurchase();
+	RefreshButtons();
+}
+
+void UPG2RTGFightScreenWidget::SetUpTokenPurchase()
+{
+	if (!TokenHCbutton)
+		return;
+	const FString Amount = FString::FromInt(GetSetting(TEXT("TokenHcAmount")));
+	TokenHCbutton->SetButtonText(GetText(Texts, TEXT("BUY_TOKENS")).Replace(TEXT("<X>"), *Amount));
+	TokenHCbutton->SetPrice(TEXT("IT_hard_currency"), FString::FromInt(GetSetting(TEXT("TokenHcCost"))));
+	TokenHCbutton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased);
+}
+
+void UPG2RTGFightScreenWidget::RefreshButtons()
+{
+	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
+	const bool bAllWon = Road.GetCurrentFightDifficulty() >= Road.GetFightsCount();
+	SetText(TokensAmountText, FString::FromInt(GetPG2GameInstance()->GetPlayerProfile()->GetRoadToGloryTokens()));
+	Show(NotEnoughTokensText, false);
+	Show(AllWonTextRef, bAllWon);
+	if (StageInfoRectWidget)
+		StageInfoRectWidget->Show(TEXT("STAGE"), Road.GetStageText());
+	if (DifficultyInfoRectWidget)
+		DifficultyInfoRectWidget->Show(TEXT("DIFFICULTY"), Road.GetCurrentFightDifficultyLabel());
+	for (UPG2RTGFightButton* Button : GetButtons())
+	{
+		if (!Button)
+			continue;
+		Show(Button, !bAllWon);
+		Button->RefreshButton();
+	}
+}
+
+void UPG2RTGFightScreenWidget::ShowNotEnoughTokensText()
+{
+	Show(NotEnoughTokensText, true);
+}
+
+void UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased()
+{
+	const int32 Cost = GetSetting(TEXT("TokenHcCost")), Amount = GetSetting(TEXT("TokenHcAmount"));
+	UPG2PlayerProfileManager& Purse = *GetPG2GameInstance()->GetPlayerProfileManager();
+	if (Cost < 1 || Amount < 1
+		|| !Purse.SpendCurrencyWithEvent(Cost, ECurrencyType::ECT_Gems, TEXT("RtgTokenPurchase"), Amount))
+		return;
+	Purse.AddCurrency(Amount, ECurrencyType::ECT_RoadToGloryToken, true, TEXT("RoadToGloryShop"));
+	GetPG2GameInstance()->GetPlayerProfile()->Save();
+	RefreshButtons();
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2RTGFightScreenWidget.generated.h"
+
+class UPG2RTGFightButton;
+class UPG2RTGRectInfoWidget;
+class UPG2RhomboidPriceButtonWidget;
+class UPG2TextBlock;
+
+/** The player chooses how much he risks for the next fight on the road to glory, and gets the tokens for it. */
+UCLASS()
+class UPG2RTGFightScreenWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2RTGFightButton* FightButton1;
+	UPROPERTY() UPG2RTGFightButton* FightButton2;
+	UPROPERTY() UPG2RTGFightButton* FightButton3;
+	UPROPERTY() UPG2RTGFightButton* FightButton4;
+	UPROPERTY() UPG2TextBlock* NotEnoughTokensText;
+	UPROPERTY() UPG2TextBlock* TokensAmountText;
+	UPROPERTY() UPG2TextBlock* TokensText;
+	/** When all fights are won. */
+	UPROPERTY() UPG2TextBlock* AllWonTextRef;
+	UPROPERTY() UPG2RTGRectInfoWidget* StageInfoRectWidget;
+	UPROPERTY() UPG2RTGRectInfoWidget* DifficultyInfoRectWidget;
+	/** Tokens for diamonds. */
+	UPROPERTY() UPG2RhomboidPriceButtonWidget* TokenHCbutton;
+	// clang-format on
+
+	UFUNCTION()
+	void RefreshButtons();
+	UFUNCTION()
+	void ShowNotEnoughTokensText();
+	UFUNCTION()
+	void OnBuyButtonWithHcRealeased();
+
+protected:
+	virtual void NativeOnInitialized() override;
+
+private:
+	TArray<UPG2RTGFightButton*> GetButtons() const;
+	int32 GetSetting(const TCHAR* Key) const;
+	void SetUpTokenPurchase();
+};

@@ -1,0 +1,42 @@
+#include "EventScreens/PG2RTGHubScreenWidget.h"
+
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "EventScreens/EventTime.h"
+#include "EventScreens/PG2RTGBoxerWidget.h"
+#include "EventScreens/PG2RTGRectInfoWidget.h"
+#include "EventScreens/PG2RTGRewardsWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2RTGHubScreenWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	for (UPG2RTGBoxerWidget* Boxer : {BoxerLeft, BoxerRight})
+	{
+		if (!Boxer)
+			continue;
+		Boxer->SetupBoxer(Boxer == BoxerRight);
+		Boxer->OnOfferClosed.BindUObject(this, &UPG2RTGHubScreenWidget::Refresh);
+	}
+	if (FightButtonRef)
+		FightButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("ROAD TO GLORY"), TEXT("FIGHT")));
+	ShowEventTime(RoundTimer, GetPG2GameInstance()->GetControllerRoadToGlory()->GetSecondsLeft());
+	Refresh();
+}
+
+void UPG2RTGHubScreenWidget::Refresh()
+{
+	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
+	for (UPG2RTGBoxerWidget* Boxer : {BoxerLeft, BoxerRight})
+	{
+		if (Boxer)
+			Boxer->RefreshVisuals(UPG2RTGBoxerWidget::EView::Hub);
+	}
+	if (RewardsWidget)
+		RewardsWidget->RefreshRewards();
+	if (StageInfoRectWidget)
+		StageInfoRectWidget->Show(TEXT("STAGE"), Road.GetStageText());
+	if (DifficultyInfoRectWidget)
+		DifficultyInfoRectWidget->Show(TEXT("DIFFICULTY"), Road.GetCurrentFightDifficultyLabel());
+}

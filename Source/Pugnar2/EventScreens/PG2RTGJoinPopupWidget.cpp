@@ -1,0 +1,53 @@
+#include "EventScreens/PG2RTGJoinPopupWidget.h"
+
+#include "Controllers/PG2ControllerRoadToGloryWidgets.h"
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "EventScreens/EventTime.h"
+#include "EventScreens/PG2RTGBoxerWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+void UPG2RTGJoinPopupWidget::Open(APG2HUD& HUD)
+{
+	OpenPopup(
+		HUD, HUD.GetGameInstance<UPG2GameInstance>()->GetControllerRoadToGloryWidgets()->RoadToGloryJoinPopupClass);
+}
+
+void UPG2RTGJoinPopupWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const TCHAR* const Texts = TEXT("ROAD TO GLORY");
+	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
+	SetText(TitleTextRef, GetText(TEXT("CAREER"), TEXT("ROAD_TO_GLORY")));
+	SetText(DescTextRef, GetText(Texts, TEXT("INVITATION")));
+	if (JoinButton)
+	{
+		JoinButton->SetButtonText(GetText(Texts, TEXT("JOIN FOR FREE")));
+		JoinButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGJoinPopupWidget::OnJoinButtonPressed);
+	}
+	for (UPG2RTGBoxerWidget* Boxer : {BoxerLeft, BoxerRight})
+	{
+		if (!Boxer)
+			continue;
+		Boxer->SetupBoxer(Boxer == BoxerRight);
+		Boxer->RefreshVisuals(UPG2RTGBoxerWidget::EView::Hub);
+	}
+	ShowEventTime(RoundTimer, Road.GetSecondsLeft());
+
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("title"), Road.MakeRTGKey());
+	Parameters.Texts.Add(TEXT("where"), TEXT("CarouselMenu"));
+	Road.OnReport.Broadcast(TEXT("rtg_popup"), Parameters);
+}
+
+void UPG2RTGJoinPopupWidget::OnJoinButtonPressed()
+{
+	Close();
+	GetHUD()->GetNavigation()->OpenPanel(TEXT("roadToGlory"));
+}

@@ -1,0 +1,9 @@
+#include "EventScreens/PG2RTGRectInfoWidget.h"
+
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2RTGRectInfoWidget::Show(const TCHAR* CaptionKey, const FString& Value)
+{
+	WidgetHelpers::SetText(TopText, WidgetHelpers::GetText(TEXT("ROAD TO GLORY"), CaptionKey));
+	WidgetHelpers::SetText(BottomText, Value);
+}

@@ -1,0 +1,27 @@
+#include "EventScreens/PG2StarChampionshipBoxerEntryWidget.h"
+
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Game/PG2GameInstance.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2StarChampionshipBoxerEntryWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (SelectButtonRef)
+		SelectButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2StarChampionshipBoxerEntryWidget::OnSelectButtonReleased);
+}
+
+void UPG2StarChampionshipBoxerEntryWidget::SetBoxer(const FStarChampionshipBoxer& NewBoxer)
+{
+	Boxer = NewBoxer;
+	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
+	WidgetHelpers::SetText(BoxerNameTextBlock, Master.GetBoxerTitle(Boxer));
+	WidgetHelpers::Show(LockRef, !Master.IsBoxerOwned(Boxer));
+}
+
+void UPG2StarChampionshipBoxerEntryWidget::SetButtonActive(bool bActive)
+{
+	WidgetHelpers::Show(ActiveRef, bActive);
+}

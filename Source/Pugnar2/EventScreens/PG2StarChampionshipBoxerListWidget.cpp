@@ -1,0 +1,100 @@
+#include "EventScreens/PG2StarChampionshipBoxerListWidget.h"
+
+#include "Controllers/PG2ControllerStarChampionshipWidgets.h"
+#include "Events/EventOffers.h"
+#include "Events/PG2ControllerStarChampionship.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "EventScreens/PG2StarChampionshipBoxerEntryWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "UI/Widgets/ScrollBox.h"
+#include "UI/Widgets/WidgetSwitcher.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2StarChampionshipBoxerListWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const TCHAR* const Texts = TEXT("STARCHAMPIONSHIP");
+	if (SelectBoxerButtonRef)
+	{
+		SelectBoxerButtonRef->SetButtonText(WidgetHelpers::GetText(Texts, TEXT("SELECT")));
+		SelectBoxerButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased);
+	}
+	if (BuyBoxerButtonRef)
+	{
+		BuyBoxerButtonRef->SetButtonText(WidgetHelpers::GetText(Texts, TEXT("BUY")));
+		BuyBoxerButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased);
+	}
+}
+
+void UPG2StarChampionshipBoxerListWidget::FillBoxerList()
+{
+	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
+	TArray<FStarChampionshipBoxer> Boxers;
+	for (const FString& Name : GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->GetAvailableBoxers())
+		Boxers.Add(Master.FindSCBoxer(Name));
+	std::stable_partition(Boxers.begin(), Boxers.end(),
+		[&Master](const FStarChampionshipBoxer& Boxer) { return Master.IsBoxerOwned(Boxer); });
+
+	if (BoxerScrollBox)
+		BoxerScrollBox->ClearChildren();
+	Entries.Empty();
+	for (const FStarChampionshipBoxer& Boxer : Boxers)
+		AddEntry(Boxer);
+	if (!Boxers.IsEmpty())
+		ShowBoxer(Boxers[0].Name);
+}
+
+void UPG2StarChampionshipBoxerListWidget::AddEntry(const FStarChampionshipBoxer& Boxer)
+{
+	auto* Entry = CreateWidget<UPG2StarChampionshipBoxerEntryWidget>(
+		this, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampBoxerEntryClass);
+	if (!Entry || !BoxerScrollBox)
+		return;
+	Entry->SetBoxer(Boxer);
+	Entry->OnBoxerSelected.BindUObject(this, &UPG2StarChampionshipBoxerListWidget::ShowBoxer);
+	BoxerScrollBox->AddChild(Entry);
+	Entries.Add(Entry);
+}
+
+void UPG2StarChampionshipBoxerListWidget::ShowBoxer(const FString& Name)
+{
+	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
+	ShownBoxer = Master.FindSCBoxer(Name);
+	if (ButtonsSwitcherRef)
+		ButtonsSwitcherRef->SetActiveWidgetIndex(Master.IsBoxerOwned(ShownBoxer) ? 1 : 0);
+	if (SelectBoxerButtonRef)
+		SelectBoxerButtonRef->SetIsEnabled(true);
+	for (UPG2StarChampionshipBoxerEntryWidget* Entry : Entries)
+		Entry->SetButtonActive(Entry->GetBoxerName() == Name);
+	OnBoxerShown.ExecuteIfBound(ShownBoxer);
+}
+
+void UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased()
+{
+	// Once is enough.
+	SelectBoxerButtonRef->SetIsEnabled(false);
+	if (GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->JoinWith(ShownBoxer))
+		OnBoxerConfirmed.ExecuteIfBound();
+	else
+		GetHUD()->HandleBackButton();
+}
+
+void UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased()
+{
+	constexpr int32 Source = 42;
+	const FString Offer = FEventOffers::FindForItem ? FEventOffers::FindForItem(ShownBoxer.ItemUID) : FString();
+	if (Offer.IsEmpty() || !FEventOffers::Show)
+		return GetHUD()->GetNavigation()->OpenPanel(TEXT("shopAndInventory"));
+	FEventOffers::Show(Offer, Source,
+		[Weak = TWeakObjectPtr<UPG2StarChampionshipBoxerListWidget>(this)]
+		{
+			if (Weak.IsValid())
+				Weak->FillBoxerList();
+		});
+}

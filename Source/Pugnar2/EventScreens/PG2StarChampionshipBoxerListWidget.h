@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Events/PG2StarChampionshipTypes.h"
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2StarChampionshipBoxerListWidget.generated.h"
+
+class UPG2RhomboidButtonWidget;
+class UPG2StarChampionshipBoxerEntryWidget;
+class UScrollBox;
+class UWidgetSwitcher;
+
+DECLARE_DELEGATE_OneParam(FPG2OnChampionShown, const FStarChampionshipBoxer& Boxer);
+
+/** The player looks at the boxers of the star championship, and sends one of his own into it. */
+UCLASS()
+class UPG2StarChampionshipBoxerListWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UScrollBox* BoxerScrollBox;
+	UPROPERTY() UPG2RhomboidButtonWidget* BuyBoxerButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* SelectBoxerButtonRef;
+	/** To buy one, or to select him. */
+	UPROPERTY() UWidgetSwitcher* ButtonsSwitcherRef;
+	UPROPERTY(Transient) TArray<UPG2StarChampionshipBoxerEntryWidget*> Entries;
+	// clang-format on
+
+	FPG2OnChampionShown OnBoxerShown;
+	/** He is on his way into the championship. */
+	FSimpleDelegate OnBoxerConfirmed;
+
+	/** The player's own boxers first; he himself is shown. */
+	void FillBoxerList();
+	void ShowBoxer(const FString& Name);
+
+	UFUNCTION()
+	void OnSelectBoxerButtonReleased();
+	UFUNCTION()
+	void OnBuyBoxerButtonReleased();
+
+protected:
+	virtual void NativeOnInitialized() override;
+
+private:
+	FStarChampionshipBoxer ShownBoxer;
+
+	void AddEntry(const FStarChampionshipBoxer& Boxer);
+};

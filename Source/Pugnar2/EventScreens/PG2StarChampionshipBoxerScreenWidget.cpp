@@ -1,0 +1,25 @@
+#include "EventScreens/PG2StarChampionshipBoxerScreenWidget.h"
+
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Game/PG2GameInstance.h"
+#include "PostFight/PG2ControllerProfileInfo.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+void UPG2StarChampionshipBoxerScreenWidget::SetBoxer(const FStarChampionshipBoxer& Boxer)
+{
+	static const TCHAR* const WeightKeys[] = {nullptr, TEXT("LIGHTWEIGHT"), TEXT("MEDIUMWEIGHT"), TEXT("HEAVYWEIGHT")};
+	const FString Title = GetPG2GameInstance()->GetControllerStarChampionshipMaster()->GetBoxerTitle(Boxer);
+	const TCHAR* const WeightKey = WeightKeys[static_cast<int32>(Boxer.WeightClass)];
+	SetText(BoxerNameTextBox, Title);
+	SetText(WeightClassTextBox, WeightKey ? GetText(TEXT("STAR_CHAMPIONSHIP"), WeightKey) : FString());
+	GetPG2GameInstance()->GetControllerProfileInfo()->ApplyBoxerToMenuBoxer({Title, Boxer.ItemUID});
+}
+
+void UPG2StarChampionshipBoxerScreenWidget::NativeDestruct()
+{
+	if (const UPG2ControllerProfileInfo* ProfileInfo = GetPG2GameInstance()->GetControllerProfileInfo())
+		ProfileInfo->RestoreMenuBoxer();
+	Super::NativeDestruct();
+}

@@ -1,0 +1,29 @@
+#include "EventScreens/PG2StarChampionshipFightRecordEntry.h"
+
+#include "EventScreens/PG2StarChampionshipLastFightTile.h"
+#include "EventScreens/PG2StarChampionshipListPopup.h"
+#include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+void UPG2StarChampionshipFightRecordEntry::SetRecord(
+	int32 FightNumber, const FString& OpponentName, int32 Result, int32 StatsSum, int32 InOpponentId)
+{
+	OpponentId = InOpponentId;
+	SetText(FightNumberTextBlock, FString::FromInt(FightNumber));
+	SetText(OpponentNameTextBlock, OpponentName);
+	SetText(StatsSumTextBlock, FString::FromInt(StatsSum));
+	SetText(FightStatusTextBlock, UPG2StarChampionshipLastFightTile::GetResultText(Result));
+	if (FightStatusBGImage)
+		FightStatusBGImage->SetColorAndOpacity(UPG2StarChampionshipLastFightTile::GetResultColor(Result));
+	if (ButtonRef)
+		ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipFightRecordEntry::OnButtonReleased);
+}
+
+void UPG2StarChampionshipFightRecordEntry::OnButtonReleased()
+{
+	UPG2StarChampionshipListPopup::OpenProfile(*GetHUD(), OpponentId, TEXT("StarChampionshipFightRecord"));
+}

@@ -1,0 +1,133 @@
+#include "EventScreens/PG2StarChampionshipLastFightTile.h"
+
+#include "Events/PG2StarChampionshipTypes.h"
+#include "EventScreens/PG2StarChampionshipFightsRecordList.h"
+#include "EventScreens/PG2StarChampionshipStatsGrouped.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Shared/PG2Palette.h"
+#include "UI/Widgets/WidgetSwitcher.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+namespace
+{
+constexpr int32 Lost = 0, Won = 1;
+constexpr int32 OpenClass = static_cast<int32>(EStarChampionshipClass::ESCC_OPEN_CLASS);
+
+/** The fights are decided by numbers, and so are the knockouts among them: the same for everybody who looks. */
+int32 CountKnockouts(const FString& Name, int64 JoinTime, int32 Wins)
+{
+	int64 Sum = JoinTime;
+	for (const TCHAR Char : Name)
+		Sum += Char & 0xff;
+	return Wins > 0 ? static_cast<int32>(Sum % Wins) : 0;
+}
+}
+
+void UPG2StarChampionshipLastFightTile::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(TitleTextBlock, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("LAST_FIGHT")));
+	if (FightRecordButton)
+		FightRecordButton->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipLastFightTile::OnFightsRecordReleased);
+	ShowWaitText(false);
+}
+
+FString UPG2StarChampionshipLastFightTile::GetResultText(int32 Result)
+{
+	return GetText(TEXT("BOXER'SPRESENTATION"),
+		Result == Lost		? TEXT("PRELOSS")
+			: Result == Won ? TEXT("PREWIN")
+							: TEXT("PREDRAW"));
+}
+
+FLinearColor UPG2StarChampionshipLastFightTile::GetResultColor(int32 Result)
+{
+	return Result == Lost ? PaletteRed : Result == Won ? PaletteGreen : PaletteSlate;
+}
+
+void UPG2StarChampionshipLastFightTile::ShowWaitText(bool bEliminated)
+{
+	SetText(TitleWaitTextBlock,
+		bEliminated ? GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("YOU HAVE BEEN ELIMANTED! GOOD LUCK NEXT TIME!"))
+					: GetText(TEXT("BOXER'SPRESENTATION"), TEXT("TRAIN AND PREPARE FOR THE NEXT ROUND!")));
+	if (ContentSwitcher)
+		ContentSwitcher->SetActiveWidgetIndex(0);
+}
+
+void UPG2StarChampionshipLastFightTile::ShowLastFight(const FPG2StarChampionshipFightResult& Fight)
+{
+	if (ContentSwitcher)
+		ContentSwitcher->SetActiveWidgetIndex(1);
+	SetText(MatchResultTextBlockRef, GetResultText(Fight.Result));
+	if (MatchResultBGImageRef)
+		MatchResultBGImageRef->SetColorAndOpacity(GetResultColor(Fight.Result));
+	if (OpponentId == Fight.OpponentId)
+		return;
+	OpponentId = Fight.OpponentId;
+	SetText(BoxerNameTextBlock, FString());
+	SetText(FightRecordTextBlockRef, FString());
+	Show(StatsRef, false);
+	RequestOpponentProfile();
+}
+
+void UPG2StarChampionshipLastFightTile::RequestOpponentProfile()
+{
+	// Nobody was there for a fight that the player missed.
+	UPG2ProfilesManager* Profiles = GetPG2GameInstance()->GetProfilesManager();
+	if (OpponentId > 0 && Profiles)
+		Profiles->GetPlayerProfile(OpponentId,
+			FPG2OnProfileDownloaded::CreateUObject(this, &UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded));
+}
+
+void UPG2StarChampionshipLastFightTile::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	if (RetryCountdown <= 0.0f)
+		return;
+	RetryCountdown -= InDeltaTime;
+	if (RetryCountdown <= 0.0f)
+		RequestOpponentProfile();
+}
+
+void UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
+{
+	constexpr float RetrySeconds = 1.0f;
+	const UPG2FighterProfile* Fighter = bSuccess && Profile ? Profile->GetCurrentFighter() : nullptr;
+	if (!Fighter)
+	{
+		RetryCountdown = RetrySeconds;
+		return;
+	}
+	const FString Name = GetShownName(*Fighter).ToUpper();
+	const FStarChampionshipState State =
+		FStarChampionshipState::FromText(Profile->GetChampionshipText(OpenClass), OpenClass);
+	int32 Wins = 0, Losses = 0;
+	for (const FPG2StarChampionshipFightResult& Fight : State.TotalFightResults)
+	{
+		Wins += Fight.Result == Won;
+		Losses += Fight.Result == Lost;
+	}
+	SetText(BoxerNameTextBlock, Name);
+	SetText(FightRecordTextBlockRef,
+		FString::Printf(TEXT("%d-%d, %d KO"), Wins, Losses, CountKnockouts(Name, State.JoinTime, Wins)));
+	if (BoxerImageRef)
+		BoxerImageRef->SetupFromProfile(Profile);
+	Show(StatsRef, true);
+	if (StatsRef)
+		StatsRef->Build(State.Stats, false);
+}
+
+void UPG2StarChampionshipLastFightTile::OnFightsRecordReleased()
+{
+	UPG2StarChampionshipFightsRecordList::Open(*GetHUD());
+}

@@ -1,0 +1,49 @@
+#include "EventScreens/PG2StarChampionshipLeaderboardList.h"
+
+#include "Controllers/PG2ControllerStarChampionshipWidgets.h"
+#include "Events/PG2ControllerStarChampionship.h"
+#include "EventScreens/PG2StarChampionshipLeaderboardEntry.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2StarChampionshipLeaderboardList::Open(APG2HUD& HUD)
+{
+	OpenPopup(HUD,
+		HUD.GetGameInstance<UPG2GameInstance>()
+			->GetControllerStarChampionshipWidgets()
+			->StarChampLeaderbaordPopupClass);
+}
+
+void UPG2StarChampionshipLeaderboardList::FillEntries()
+{
+	WidgetHelpers::SetText(TitleTextRef, WidgetHelpers::GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("LEADERBOARD")));
+	if (!EntriesScrollBox)
+		return;
+	EntriesScrollBox->OnUserScrolled.AddUniqueDynamic(this, &UPG2StarChampionshipLeaderboardList::OnUserScrolled);
+	EntriesScrollBox->ClearChildren();
+	AddPage();
+}
+
+void UPG2StarChampionshipLeaderboardList::AddPage()
+{
+	constexpr int32 PageSize = 12;
+	const TArray<FPG2Standing>& Standings = GetChampionship().GetLeaderboard();
+	const int32 First = EntriesScrollBox->GetChildrenCount();
+	for (int32 Index = First; Index < FMath::Min(First + PageSize, Standings.Num()); ++Index)
+	{
+		auto* Entry = CreateWidget<UPG2StarChampionshipLeaderboardEntry>(
+			this, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampEntryLeaderboardEntryClass);
+		if (!Entry)
+			return;
+		Entry->SetEntry(Standings[Index]);
+		EntriesScrollBox->AddChild(Entry);
+	}
+}
+
+void UPG2StarChampionshipLeaderboardList::OnUserScrolled(float Value)
+{
+	if (Value >= EntriesScrollBox->GetScrollOffsetOfEnd())
+		AddPage();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "EventScreens/PG2StarChampionshipListPopup.h"
+#include "PG2StarChampionshipLeaderboardList.generated.h"
+
+/** The standings of the star championship. There may be a thousand lines; more are made as the player comes to them. */
+UCLASS()
+class UPG2StarChampionshipLeaderboardList : public UPG2StarChampionshipListPopup
+{
+	GENERATED_BODY()
+
+public:
+	static void Open(APG2HUD& HUD);
+
+	UFUNCTION()
+	void OnUserScrolled(float Value);
+
+protected:
+	virtual void FillEntries() override;
+
+private:
+	void AddPage();
+};

@@ -1,0 +1,46 @@
+#include "EventScreens/PG2StarChampionshipListPopup.h"
+
+#include "Events/PG2ControllerStarChampionship.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "PostFight/PG2ControllerProfileInfo.h"
+#include "PostFight/PG2PanelNewProfile.h"
+
+UPG2ControllerStarChampionship& UPG2StarChampionshipListPopup::GetChampionship() const
+{
+	return *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
+}
+
+void UPG2StarChampionshipListPopup::NativeConstruct()
+{
+	Super::NativeConstruct();
+	UPG2ControllerStarChampionshipMaster* Master = GetPG2GameInstance()->GetControllerStarChampionshipMaster();
+	Master->OnScoresRequestFinished.AddWeakLambda(this,
+		[this](EStarChampionshipClass Class, bool bSuccess)
+		{
+			if (bSuccess && Class == GetChampionship().GetChampionshipClass())
+				FillEntries();
+		});
+	FillEntries();
+}
+
+void UPG2StarChampionshipListPopup::NativeDestruct()
+{
+	if (UPG2ControllerStarChampionshipMaster* Master = GetPG2GameInstance()->GetControllerStarChampionshipMaster())
+		Master->OnScoresRequestFinished.RemoveAll(this);
+	Super::NativeDestruct();
+}
+
+void UPG2StarChampionshipListPopup::OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From)
+{
+	const UPG2ControllerProfileInfo* ProfileInfo = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerProfileInfo();
+	UPG2PanelNewProfile* Panel = HUD.GetNavigation()->FindPanel<UPG2PanelNewProfile>();
+	if (AccountId < 1 || !ProfileInfo || !ProfileInfo->IsNewProfileEnabled() || !Panel)
+		return;
+	HUD.GetPopupController()->RequestCloseTopPopup();
+	Panel->SetProfile(AccountId, From);
+	HUD.GetNavigation()->ShowPanel(Panel);
+}

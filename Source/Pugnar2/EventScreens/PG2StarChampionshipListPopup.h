@@ -1,0 +1,27 @@
+#pragma once
+
+#include "UMG/Common/PG2TitledPopupWidget.h"
+#include "PG2StarChampionshipListPopup.generated.h"
+
+class UPG2ControllerStarChampionship;
+class UPG2ScrollBox;
+
+/** What the lists of the star championship have in common: they are filled anew when the server has answered. */
+UCLASS(Abstract)
+class UPG2StarChampionshipListPopup : public UPG2TitledPopupWidget
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	UPG2ScrollBox* EntriesScrollBox;
+
+	/** Leaves the list for a player's profile. Does nothing without one. */
+	static void OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From);
+
+protected:
+	virtual void NativeConstruct() override;
+	virtual void NativeDestruct() override;
+	virtual void FillEntries() {}
+	UPG2ControllerStarChampionship& GetChampionship() const;
+};

@@ -1,0 +1,155 @@
+#include "EventScreens/PG2StarChampionshipMainWidget.h"
+
+#include "Events/PG2ControllerStarChampionship.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "EventScreens/PG2PanelStarChampionship.h"
+#include "EventScreens/PG2PopupStarChampionshipQualifiedWidget.h"
+#include "EventScreens/PG2StarChampionshipBoxerListWidget.h"
+#include "EventScreens/PG2StarChampionshipBoxerScreenWidget.h"
+#include "EventScreens/PG2StarChampionshipEnterScreen.h"
+#include "EventScreens/PG2StarChampionshipInfoTile.h"
+#include "EventScreens/PG2StarChampionshipLastFightTile.h"
+#include "EventScreens/PG2StarChampionshipRulesPopup.h"
+#include "EventScreens/PG2StarChampionshipStatsGrouped.h"
+#include "EventScreens/PG2StarChampionshipStatsUpgradeWidget.h"
+#include "EventScreens/PG2StarChampionshipUpcomingFightTile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2NavBarWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+static const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
+
+UPG2ControllerStarChampionshipMaster& UPG2StarChampionshipMainWidget::GetMaster() const
+{
+	return *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
+}
+
+UPG2ControllerStarChampionship& UPG2StarChampionshipMainWidget::GetOpenClass() const
+{
+	return *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
+}
+
+void UPG2StarChampionshipMainWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	GetMaster().RoundProcessedEvent.AddWeakLambda(this,
+		[this](EStarChampionshipClass Class, bool bProcessing)
+		{
+			if (Class == GetOpenClass().GetChampionshipClass() && !bProcessing)
+				RefreshScreen();
+		});
+	if (RulesButton)
+		RulesButton->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipMainWidget::OnRulesButtonRealeased);
+	SetText(RulesTextRef, GetText(Texts, TEXT("RULES")));
+	TDynamicDelegate<void()> Back;
+	Back.BindUFunction(this, TEXT("OnBackButtonRealeased"));
+	StarChampNavBarRef->BindButtonEvents({Back});
+	BoxerListWidget->OnBoxerShown.BindUObject(this, &UPG2StarChampionshipMainWidget::ShowBoxer);
+	BoxerListWidget->OnBoxerConfirmed.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
+	UpcomingFightWidget->OnFightDue.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
+	RestartRoundProcessing();
+}
+
+void UPG2StarChampionshipMainWidget::NativeDestruct()
+{
+	if (UPG2ControllerStarChampionshipMaster* Master = GetPG2GameInstance()->GetControllerStarChampionshipMaster())
+		Master->RoundProcessedEvent.RemoveAll(this);
+	StarChampNavBarRef->Unregister();
+	Super::NativeDestruct();
+}
+
+void UPG2StarChampionshipMainWidget::RestartRoundProcessing()
+{
+	SetWaiting(true);
+	GetOpenClass().StartRoundProcessing();
+	// Without a server there is nothing to wait for.
+	if (!GetOpenClass().IsProcessingRound())
+		RefreshScreen();
+}
+
+void UPG2StarChampionshipMainWidget::SetWaiting(bool bWaiting)
+{
+	if (DimmImage)
+		DimmImage->SetVisibility(bWaiting ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	Show(LoaderImageRef, bWaiting);
+}
+
+void UPG2StarChampionshipMainWidget::ShowNavigation()
+{
+	TArray<FString> Captions = {GetText(TEXT("ROAD TO GLORY"), TEXT("BACK")),
+		GetMaster().GetWeightClassTitle(EStarChampionshipClass::ESCC_OPEN_CLASS)};
+	if (GetOpenClass().HasJoined())
+	{
+		const int32 Place = GetOpenClass().GetPlayerPosition();
+		Captions.Add(
+			FString::Printf(TEXT("%s %d/6"), *GetText(Texts, TEXT("ROUND")), GetOpenClass().GetCurrentDayIndex()));
+		Captions.Add(GetText(Texts, TEXT("CURRENT_POSITION")) + TEXT(": ")
+			+ (Place == INDEX_NONE ? FString(TEXT("N/A")) : FString::FromInt(Place + 1)));
+	}
+	StarChampNavBarRef->SetNavBarStrings(Captions);
+}
+
+void UPG2StarChampionshipMainWidget::RefreshScreen()
+{
+	SetWaiting(false);
+	ShowNavigation();
+	const bool bJoined = GetOpenClass().HasJoined();
+	Show(JoinRef, !bJoined);
+	Show(ParticipantRef, bJoined);
+	if (bJoined)
+		ShowParticipantLayout();
+	else
+		BoxerListWidget->FillBoxerList();
+	PlayAnimation(EnterAnimationRef);
+	ShowRewards();
+}
+
+void UPG2StarChampionshipMainWidget::ShowBoxer(const FStarChampionshipBoxer& Boxer)
+{
+	BoxerScreenWidget->SetBoxer(Boxer);
+	StatsGroupedWidget->Build(Boxer.Stats, false);
+}
+
+void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
+{
+	const UPG2ControllerStarChampionship& Open = GetOpenClass();
+	BoxerScreenWidget->SetBoxer(GetMaster().FindSCBoxer(Open.GetState().Boxer));
+	Show(BoxerStatsUpgradeWidget, !Open.IsBlocked());
+	BoxerStatsUpgradeWidget->ShowChampion();
+	InfoTileWidget->RefreshTile();
+	Show(UpcomingFightWidget, !Open.IsBlocked());
+	UpcomingFightWidget->StartCountdown();
+	if (Open.IsBlocked() || Open.GetState().FightResults.IsEmpty())
+		LastFightTileWidget->ShowWaitText(Open.IsBlocked());
+	else
+		LastFightTileWidget->ShowLastFight(Open.GetState().FightResults.Last());
+}
+
+void UPG2StarChampionshipMainWidget::ShowRewards()
+{
+	UPG2ControllerStarChampionship& Open = GetOpenClass();
+	const FStarChampionshipState State = Open.GetState();
+	if (State.LastTournamentPosition > 0)
+		UPG2PopupStarChampionshipQualifiedWidget::Open(
+			*GetHUD(), 0, State.LastTournamentPosition, Open.ClaimTournamentRewards());
+	else if (!State.DayRewardToClaim.IsEmpty())
+		UPG2PopupStarChampionshipQualifiedWidget::Open(
+			*GetHUD(), State.LastQualifiedRoundNumber, State.LastQualifiedDayPosition, Open.ClaimDayReward());
+	BoxerStatsUpgradeWidget->RefreshTokens();
+}
+
+void UPG2StarChampionshipMainWidget::OnBackButtonRealeased()
+{
+	if (UPG2PanelStarChampionship* Panel = GetHUD()->GetNavigation()->FindPanel<UPG2PanelStarChampionship>())
+		Panel->HandleBack();
+}
+
+void UPG2StarChampionshipMainWidget::OnRulesButtonRealeased()
+{
+	UPG2StarChampionshipRulesPopup::Open(*GetHUD());
+}

@@ -1,0 +1,90 @@
+#include "EventScreens/PG2StarChampionshipStatWidget.h"
+
+#include "Events/PG2ControllerStarChampionship.h"
+#include "Fighter/PG2FighterTypes.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
+#include "UMG/Common/PG2StatImageWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+UPG2ControllerStarChampionship& UPG2StarChampionshipStatWidget::GetChampionship() const
+{
+	return *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
+}
+
+void UPG2StarChampionshipStatWidget::Setup(EFighterStat InStat, int32 Value, bool bShowUpgrade)
+{
+	static const TCHAR* const Keys[] = {TEXT("STRENGTH"), TEXT("STAMINA"), TEXT("SPEED"), TEXT("HEALTH")};
+	StatType = InStat;
+	SetText(StatTypeTextBlock, GetText(TEXT("CAREER"), Keys[static_cast<int32>(StatType)]));
+	if (StatWidget)
+		StatWidget->SetStat(StatType, Value);
+	Show(UpgradeVertiacalBox, bShowUpgrade);
+	if (!bShowUpgrade || !UpgradeSCButton || !UpgradeTokkenButton)
+		return;
+	UpgradeTokkenButton->ButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2StarChampionshipStatWidget::OnUpgradeTokkenButtonRealeased);
+	UpgradeSCButton->ButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2StarChampionshipStatWidget::OnUpgradeCurrencyButtonRealeased);
+	RefreshCosts();
+}
+
+ECurrencyType UPG2StarChampionshipStatWidget::GetPayment() const
+{
+	return GetChampionship().CanUpgradeStat(ECurrencyType::ECT_Coins, static_cast<int32>(StatType))
+		? ECurrencyType::ECT_Coins
+		: ECurrencyType::ECT_Gems;
+}
+
+int32 UPG2StarChampionshipStatWidget::GetCost(ECurrencyType Payment) const
+{
+	return GetPG2GameInstance()->GetControllerOnlineSettings()->GetIntFromList(
+		Payment == ECurrencyType::ECT_Coins ? TEXT("StatUpgradeScCost") : TEXT("StatUpgradeHcCost"),
+		TEXT("StarChampionship"), GetChampionship().GetCurrentDayIndex());
+}
+
+void UPG2StarChampionshipStatWidget::RefreshCosts()
+{
+	if (!UpgradeSCButton || !UpgradeTokkenButton)
+		return;
+	const ECurrencyType Payment = GetPayment();
+	UpgradeSCButton->SetPrice(Payment == ECurrencyType::ECT_Coins ? TEXT("IT_soft_currency") : TEXT("IT_hard_currency"),
+		FString::FromInt(GetCost(Payment)));
+	UpgradeSCButton->SetIsEnabled(GetChampionship().CanUpgradeStat(Payment, static_cast<int32>(StatType)));
+	UpgradeTokkenButton->SetPrice(TEXT("IT_star_champ_token"), TEXT("1"));
+	UpgradeTokkenButton->SetIsEnabled(GetPG2GameInstance()->GetPlayerProfile()->GetStarChampionshipTokens() > 0);
+}
+
+void UPG2StarChampionshipStatWidget::Upgrade(ECurrencyType Payment, int32 Cost)
+{
+	const FStarChampionshipState& State = GetChampionship().GetState();
+	const FString Reason = FString::Printf(
+		TEXT("%s, %d, %d, %d, %d"), *State.Boxer, State.Stats[0], State.Stats[1], State.Stats[2], State.Stats[3]);
+	if (GetPG2GameInstance()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Cost, Payment, Reason))
+	{
+		const int32 Stat = static_cast<int32>(StatType);
+		GetChampionship().ApplyStatUpgrade(Stat, 1, Payment);
+		GetChampionship().BuildStateJson(false);
+		if (StatWidget)
+			StatWidget->SetStat(StatType, GetChampionship().GetBoxerStat(Stat));
+	}
+	OnStatUpgraded.ExecuteIfBound();
+}
+
+void UPG2StarChampionshipStatWidget::OnUpgradeTokkenButtonRealeased()
+{
+	Upgrade(ECurrencyType::ECT_StarChampionshipToken, 1);
+}
+
+void UPG2StarChampionshipStatWidget::OnUpgradeCurrencyButtonRealeased()
+{
+	const ECurrencyType Payment = GetPayment();
+	if (GetChampionship().CanUpgradeStat(Payment, static_cast<int32>(StatType)))
+		Upgrade(Payment, GetCost(Payment));
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2StarChampionshipUpcomingFightTile.generated.h"
+
+class UPG2ControlTimerWidget;
+class UPG2TextBlock;
+
+/** Counts down to the next fight of the star championship. */
+UCLASS()
+class UPG2StarChampionshipUpcomingFightTile : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	UPG2TextBlock* TitleTextBlock;
+	UPROPERTY()
+	UPG2ControlTimerWidget* TimeTextBlockRef;
+
+	/** The fight takes place now. */
+	FSimpleDelegate OnFightDue;
+
+	void StartCountdown();
+};
