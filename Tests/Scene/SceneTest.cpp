@@ -42,7 +42,7 @@ protected:
 	}
 
 	/** Looks along the X axis from the origin. */
-	static FPicture Paint(const TArray<FSceneMeshRef>& Meshes, bool bShadow = false)
+	static FPicture Paint(const TArray<FSceneMeshRef>& Meshes, bool bShadow = false, const FTextureRef& Print = nullptr)
 	{
 		FSceneFrame Frame;
 		Frame.View.FOV = 90.0f;
@@ -59,12 +59,30 @@ protected:
 			for (const FSceneElement& Element : Mesh->Elements)
 				Item.Colors.Add(Element.Color);
 			Item.bCastsShadow = true;
+			if (Print)
+				Item.Prints.Add({0, Print, FLinearColor::Black});
 		}
 		FPicture Picture({100, 100});
 		FSceneRenderer().Draw(Frame, Picture);
 		return Picture;
 	}
 };
+
+TEST_F(SceneTest, PicturesArePrintedOnTheSideThatLooksAtThem)
+{
+	const FSceneMeshRef Mesh =
+		Read("Print", "facets 4\nbox - 50 0 0 size 5 40 40\nbox - 50 0 0 size 20 10 20 turn 0 90 0 print Tatoo Ink\n");
+	ASSERT_EQ(Mesh->Prints.Num(), 1);
+	// Opaque at its left.
+	FPicture Half({8, 8});
+	for (int32 Pixel = 0; Pixel < Half.Pixels.Num(); ++Pixel)
+		Half.Pixels[Pixel].A = Pixel % 8 < 4 ? 255 : 0;
+	const FPicture Seen = Paint({Mesh}, false, FTextureResource::FromPicture(TEXT("Half"), Half));
+	EXPECT_LT(Seen.At(40, 50).G, 10);
+	EXPECT_GT(Seen.At(60, 50).G, 50);
+	// Beyond the picture.
+	EXPECT_GT(Seen.At(20, 50).G, 50);
+}
 
 TEST_F(SceneTest, SkinsAreClosed)
 {

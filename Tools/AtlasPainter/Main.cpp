@@ -1,6 +1,7 @@
 // Paints one stand-in picture per menu atlas from Atlases.table, so that every screen can be seen.
 
 #include "Motifs.h"
+#include "Tattoos.h"
 
 #include <SDL2/SDL_ttf.h>
 
@@ -160,9 +161,9 @@ try
 		else
 			Folders.push_back(Words[I]);
 	}
-	if (Folders.size() != 2)
+	if (Folders.size() != 3)
 	{
-		std::cerr << "AtlasPainter HUD_CONTENT_FOLDER OUTPUT_FOLDER [--low] [--font FILE]\n"
+		std::cerr << "AtlasPainter HUD_CONTENT_FOLDER OUTPUT_FOLDER TATTOO_FOLDER [--low] [--font FILE]\n"
 					 "  writes General/NAME.png and Initial/NAME.png, with --low also half-size copies in their Low "
 					 "folders\n";
 		return 2;
@@ -175,6 +176,7 @@ try
 		std::filesystem::create_directories(std::filesystem::path(Folders[1]) / Atlas.Folder / (Low ? "Low" : ""));
 	PaintAll(Atlases, Folders[1], Low);
 	PaintScenes(std::filesystem::path(Folders[1]) / "Initial", Low);
+	PaintTattoos(Folders[2]);
 	return 0;
 }
 catch (const std::exception& Error)

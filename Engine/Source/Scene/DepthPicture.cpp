@@ -17,6 +17,19 @@ FFloats Spread(float Value)
 	return FFloats{Value, Value, Value, Value};
 }
 
+/** Between the four nearest pixels; nothing beyond the edge. */
+float GetOpacity(const FPicture& Picture, float X, float Y)
+{
+	const float Column = X * Picture.Size.X - 0.5f, Row = Y * Picture.Size.Y - 0.5f;
+	const int32 Left = FMath::FloorToInt(Column), Top = FMath::FloorToInt(Row);
+	if (Left < 0 || Top < 0 || Left + 1 >= Picture.Size.X || Top + 1 >= Picture.Size.Y)
+		return 0.0f;
+	const float Right = Column - Left, Down = Row - Top;
+	const float Upper = FMath::Lerp<float>(Picture.At(Left, Top).A, Picture.At(Left + 1, Top).A, Right);
+	const float Lower = FMath::Lerp<float>(Picture.At(Left, Top + 1).A, Picture.At(Left + 1, Top + 1).A, Right);
+	return FMath::Lerp(Upper, Lower, Down) / 255.0f;
+}
+
 /** Something that changes evenly over a triangle. */
 struct FPlane
 {
@@ -172,6 +185,42 @@ void FDepthPicture::ShadeRows(
 			const uint32 RedBlue = (Pixel & 0x00FF00FF) * ShadowShare >> 8 & 0x00FF00FF;
 			const uint32 Green = (Pixel & 0x0000FF00) * ShadowShare >> 8 & 0x0000FF00;
 			Pixel = (Pixel & Opaque & ~Bit) | RedBlue | Green;
+		}
+	}
+}
+
+void FDepthPicture::PrintRows(int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector2D (&Places)[3],
+	const FPicture& Print, const FLinearColor& Color)
+{
+	const FScreenVertex &A = Corners[0], &B = Corners[1], &C = Corners[2];
+	const FSpans Spans(A, B, C);
+	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
+	if (Top >= Bottom)
+		return;
+	const FPlane Depth = Spans.GetPlane(A, A.Nearness, B, B.Nearness, C, C.Nearness);
+	const FPlane Column = Spans.GetPlane(A, Places[0].X, B, Places[1].X, C, Places[2].X);
+	const FPlane Line = Spans.GetPlane(A, Places[0].Y, B, Places[1].Y, C, Places[2].Y);
+	const float Ink[] = {Color.R, Color.G, Color.B};
+	for (int32 Row = Top; Row < Bottom; ++Row)
+	{
+		int32 Left, Right;
+		Spans.GetColumns(Row, Size.X, Left, Right);
+		for (int32 X = Left; X < Right; ++X)
+		{
+			const float There = Depths[Row * Stride + X];
+			const float Share = GetOpacity(Print, Column.At(X + 0.5f, Row + 0.5f), Line.At(X + 0.5f, Row + 0.5f));
+			if (Share <= 0.0f || FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
+				continue;
+			// Light and shade of the skin stay.
+			uint32& Pixel = Colors[Row * Stride + X];
+			uint32 Printed = Pixel & Opaque;
+			for (int32 Channel = 0; Channel < 3; ++Channel)
+			{
+				const int32 Shift = 16 - 8 * Channel;
+				const float Before = static_cast<float>(Pixel >> Shift & 0xFF);
+				Printed |= static_cast<uint32>(Before * (1.0f - Share * (1.0f - Ink[Channel]))) << Shift;
+			}
+			Pixel = Printed;
 		}
 	}
 }

@@ -29,6 +29,9 @@ public:
 	/** Darkens what lies exactly in the triangle, once for each of up to four marks. */
 	void ShadeRows(
 		int32 First, int32 End, const FScreenVertex& A, const FScreenVertex& B, const FScreenVertex& C, int32 Mark);
+	/** Colours what lies exactly in the triangle as far as the picture is opaque. The places go from 0 to 1. */
+	void PrintRows(int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector2D (&Places)[3],
+		const FPicture& Print, const FLinearColor& Color);
 	/** Every pixel of the target is the mean of a square of this one's, so edges are smooth. */
 	void ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const;
 

@@ -1,9 +1,19 @@
 #pragma once
 
+#include "Platform/TextureResource.h"
 #include "Scene/Affine.h"
 #include "Scene/SceneMesh.h"
 #include "World/CameraTypes.h"
 #include "World/ParticleView.h"
+
+/** What one of the mesh's prints shows now. */
+struct FScenePrintPicture
+{
+	int32 Print = 0;
+	/** Only its opacity counts. */
+	FTextureRef Picture;
+	FLinearColor Color;
+};
 
 /** A mesh in the pose and the colours that it has now. */
 struct FSceneItem
@@ -15,6 +25,7 @@ struct FSceneItem
 	TArray<FLinearColor> Colors;
 	/** How far each vertex moves along its normal; empty for a mesh as it was made. */
 	TArray<float> Swelling;
+	TArray<FScenePrintPicture> Prints;
 	bool bCastsShadow = false;
 	/** It never moves. Its light is worked out once, and looks the same from everywhere. */
 	bool bStill = false;

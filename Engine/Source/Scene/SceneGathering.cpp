@@ -5,6 +5,7 @@
 #include "Scene/LightComponent.h"
 #include "Scene/SolidsFile.h"
 #include "UI/Canvas/MaterialInterface.h"
+#include "UI/Canvas/Texture.h"
 #include "World/ParticleSystemComponent.h"
 #include "World/SceneCaptureComponent2D.h"
 #include "World/StaticMeshComponent.h"
@@ -74,6 +75,21 @@ bool AddMesh(FSceneFrame& Frame, const UMeshComponent& Component, const FSceneMe
 	return true;
 }
 
+void AddPrints(FSceneItem& Item, const UMeshComponent& Component)
+{
+	for (int32 Index = 0; Index < Item.Mesh->Prints.Num(); ++Index)
+	{
+		const FScenePrint& Print = Item.Mesh->Prints[Index];
+		const UMaterialInterface* Material = Component.GetMaterial(Print.Element);
+		UTexture* Texture = nullptr;
+		if (!Material || !Material->GetTextureParameterValue(Print.Texture, Texture) || !Texture || !Texture->Resource)
+			continue;
+		FLinearColor Color = FLinearColor::Black;
+		Material->GetVectorParameterValue(Print.Color, Color);
+		Item.Prints.Add({Index, Texture->Resource, Color});
+	}
+}
+
 void Swell(FSceneItem& Item, const TMap<FName, float>& Weights)
 {
 	for (const FSceneMorph& Morph : Item.Mesh->Morphs)
@@ -104,6 +120,7 @@ void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
 	FSceneItem& Item = Frame.Items.Last();
 	Item.bCastsShadow = true;
 	Swell(Item, Component.GetMorphTargets());
+	AddPrints(Item, Component);
 	const TArray<FTransform>& Now = Component.GetBoneTransforms();
 	for (int32 Index = 1; Index < Mesh->Bones.Num(); ++Index)
 	{

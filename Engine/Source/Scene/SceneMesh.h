@@ -60,6 +60,18 @@ struct FSceneMorph
 	TArray<float> Distances;
 };
 
+/** Where a texture of a material is seen on the mesh, as a tattoo is on skin. */
+struct FScenePrint
+{
+	/** The names of the material's values. */
+	FName Texture;
+	FName Color;
+	uint8 Element = 0;
+	/** Three vertices a triangle, and where each of them lies in the picture, from 0 to 1. */
+	TArray<int32> Corners;
+	TArray<FVector2D> Places;
+};
+
 /** A shape that many components may show, each in its own pose and colours. */
 struct FSceneMesh
 {
@@ -71,6 +83,7 @@ struct FSceneMesh
 	TArray<FName> Bones;
 	TArray<FVector> BindPlaces;
 	TArray<FSceneMorph> Morphs;
+	TArray<FScenePrint> Prints;
 };
 
 using FSceneMeshRef = TSharedPtr<const FSceneMesh>;

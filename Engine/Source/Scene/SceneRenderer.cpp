@@ -65,6 +65,7 @@ void FSceneRenderer::Draw(const FSceneFrame& InFrame, FPicture& Target)
 	SetView(Target.Size);
 	PlaceVertices();
 	CollectTriangles();
+	CollectPrints();
 	CollectParticles();
 	CollectShadows();
 
@@ -296,6 +297,40 @@ void FSceneRenderer::AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[
 		AddTriangle(List, Kept[0], Kept[Index - 1], Kept[Index], bFromBehind);
 }
 
+void FSceneRenderer::CollectPrints()
+{
+	Prints.Reset();
+	const FSeenVertex* Seen = Vertices.GetData();
+	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
+	{
+		for (const FScenePrintPicture& Shown : Frame->Items[Index].Prints)
+		{
+			const FPicture& Picture = Shown.Picture->GetPicture();
+			const FScenePrint& Print = Frame->Items[Index].Mesh->Prints[Shown.Print];
+			for (int32 Corner = 0; !Picture.IsEmpty() && Corner + 2 < Print.Corners.Num(); Corner += 3)
+			{
+				FPrintTriangle Triangle;
+				bool bSeen = true;
+				for (int32 Side = 0; Side < 3; ++Side)
+				{
+					Triangle.Corners[Side] = FirstVertices[Index] + Print.Corners[Corner + Side];
+					Triangle.Places[Side] = Print.Places[Corner + Side];
+					bSeen = bSeen && Seen[Triangle.Corners[Side]].Seen.X >= NearPlane;
+				}
+				const FScreenVertex &P = Seen[Triangle.Corners[0]].Screen, &Q = Seen[Triangle.Corners[1]].Screen,
+									&R = Seen[Triangle.Corners[2]].Screen;
+				if (!bSeen || (Q.X - P.X) * (R.Y - P.Y) - (R.X - P.X) * (Q.Y - P.Y) <= 0.001f)
+					continue;
+				Triangle.Top = FMath::Min3(P.Y, Q.Y, R.Y);
+				Triangle.Bottom = FMath::Max3(P.Y, Q.Y, R.Y);
+				Triangle.Picture = &Picture;
+				Triangle.Color = Shown.Color;
+				Prints.Add(Triangle);
+			}
+		}
+	}
+}
+
 void FSceneRenderer::CollectParticles()
 {
 	static const FVector2D Corners[] = {{0.0f, 1.0f}, {1.0f, 0.0f}, {0.0f, -1.0f}, {-1.0f, 0.0f}};
@@ -369,6 +404,13 @@ void FSceneRenderer::FillRows(int32 First, int32 End)
 		const int32(&Corners)[3] = Triangle.Corners;
 		if (IsHere(Triangle))
 			Picture.FillRows(First, End, Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen);
+	}
+	for (const FPrintTriangle& Triangle : Prints)
+	{
+		const int32(&Corners)[3] = Triangle.Corners;
+		if (IsHere(Triangle))
+			Picture.PrintRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
+				Triangle.Places, *Triangle.Picture, Triangle.Color);
 	}
 	for (int32 Mark = 0; Mark + 1 < FirstShadows.Num(); ++Mark)
 	{

@@ -31,6 +31,14 @@ private:
 		float Bottom;
 	};
 
+	/** A piece of a picture on the skin. */
+	struct FPrintTriangle : FTriangle
+	{
+		FVector2D Places[3];
+		const FPicture* Picture;
+		FLinearColor Color;
+	};
+
 	/** The light on something that never moves, and what it was worked out for. */
 	struct FStillLight
 	{
@@ -54,6 +62,7 @@ private:
 	/** Where an item's vertices begin. */
 	TArray<int32> FirstVertices;
 	TArray<FTriangle> Triangles;
+	TArray<FPrintTriangle> Prints;
 	/** Shadows of one light after the other, and where each one's triangles begin. */
 	TArray<FTriangle> Shadows;
 	TArray<int32> FirstShadows;
@@ -72,6 +81,7 @@ private:
 	void CollectTriangles();
 	void AddTriangle(TArray<FTriangle>& List, int32 A, int32 B, int32 C, bool bFromBehind);
 	void AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[3], bool bFromBehind);
+	void CollectPrints();
 	/** Small squares that stand on a corner. */
 	void CollectParticles();
 	void CollectShadows();

@@ -72,7 +72,48 @@ FSceneMeshRef FSolidsFile::Load()
 	}
 	for (const FSwelling& Swelling : Swellings)
 		AddMorph(Swelling);
+	for (const FPrinting& Printing : Printings)
+		AddPrint(Printing);
 	return Mesh;
+}
+
+void FSolidsFile::AddPrint(const FPrinting& Printing)
+{
+	const FSolid& Box = Printing.Solid;
+	FScenePrint& Print = Mesh->Prints.Add_GetRef(Printing.Print);
+	Print.Element = Box.Element;
+	const auto ToBox = [&Box](FVector Way)
+	{
+		Way.X = Box.bMirrored ? -Way.X : Way.X;
+		return Box.Turn.UnrotateVector(Way);
+	};
+	FVector Centre = Box.From;
+	Centre.X = Box.bMirrored ? -Centre.X : Centre.X;
+	for (int32 First = 0; First + 2 < Mesh->Triangles.Num(); First += 3)
+	{
+		FVector2D Places[3];
+		bool bInside = true;
+		for (int32 Corner = 0; Corner < 3 && bInside; ++Corner)
+		{
+			const FSceneVertex& Vertex = Mesh->Vertices[Mesh->Triangles[First + Corner]];
+			const FVector Place = ToBox(Vertex.Position - Centre);
+			// What looks away belongs to the other side of the body.
+			bInside = FMath::Abs(Place.Y) <= Box.Size.Y && ToBox(Vertex.Normal).Y > 0.0f;
+			Places[Corner] = {0.5f + Place.X / (2.0f * Box.Size.X), 0.5f - Place.Z / (2.0f * Box.Size.Z)};
+		}
+		const auto IsBeside = [&Places](float FVector2D::*Axis)
+		{
+			const float Low = FMath::Min3(Places[0].*Axis, Places[1].*Axis, Places[2].*Axis);
+			return Low >= 1.0f || FMath::Max3(Places[0].*Axis, Places[1].*Axis, Places[2].*Axis) <= 0.0f;
+		};
+		if (!bInside || IsBeside(&FVector2D::X) || IsBeside(&FVector2D::Y))
+			continue;
+		for (int32 Corner = 0; Corner < 3; ++Corner)
+		{
+			Print.Corners.Add(Mesh->Triangles[First + Corner]);
+			Print.Places.Add(Places[Corner]);
+		}
+	}
 }
 
 void FSolidsFile::AddMorph(const FSwelling& Swelling)
@@ -155,8 +196,18 @@ void FSolidsFile::ReadSolid(FSolid::EKind Kind, FLine& Line)
 	Solid.From = Mesh->BindPlaces[Solid.Bone] + Line.TakeVector();
 	Solid.To = Solid.From;
 	SwellName.Empty();
+	Print = FScenePrint();
 	while (!Line.IsOver())
 		ReadOption(Line.Take(), Line, Solid, Repeat);
+	if (!Print.Texture.IsNone())
+	{
+		Printings.Add({Solid, Print});
+		Solid.bMirrored = true;
+		Solid.Element = Repeat.TwinElement;
+		if (Repeat.bBoth)
+			Printings.Add({Solid, Print});
+		return;
+	}
 	if (SwellName.IsEmpty())
 		return AddSolid(Solid, Repeat);
 	Swellings.Add({Solid, SwellDistance, FName(SwellName)});
@@ -196,6 +247,11 @@ void FSolidsFile::ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FR
 		SwellName = Line.Take();
 		while (!Line.IsOver())
 			SwellName += TEXT(" ") + Line.Take();
+	}
+	else if (Word == TEXT("print"))
+	{
+		Print.Texture = FName(Line.Take());
+		Print.Color = FName(Line.Take());
 	}
 	else if (Word == TEXT("dye"))
 		Solid.bDyes = true;

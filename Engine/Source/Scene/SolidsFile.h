@@ -21,6 +21,9 @@
  *
  *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target, whose name ends the line
  *
+ *	box b_spine03 0 9 2 size 13 6 9 element 7 print Tatoo Ink     a texture of the element's material on the skin inside
+ *                                                             it, seen from its positive Y, in another value's colour
+ *
  * Further words for a solid: `element 2` (a second number is the twin's), `blend 3`, `round 1`, `carve`, `dye` (colours
  *the skin inside it), `turns 4` (repeated around the vertical axis).
  */
@@ -66,6 +69,7 @@ private:
 	/** Of the solid that is being read. */
 	float SwellDistance = 0.0f;
 	FString SwellName;
+	FScenePrint Print;
 	TSharedPtr<FSceneMesh> Mesh;
 	TArray<FPart> Parts;
 	/** They come after the skin that they move. */
@@ -76,6 +80,12 @@ private:
 		FName Name;
 	};
 	TArray<FSwelling> Swellings;
+	struct FPrinting
+	{
+		FSolid Solid;
+		FScenePrint Print;
+	};
+	TArray<FPrinting> Printings;
 
 	FSolidsFile(const FString& InFile, const TMap<FName, FVector>& InBones) : File(InFile), Bones(InBones) {}
 
@@ -86,6 +96,7 @@ private:
 	void ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat);
 	uint8 FindBone(const FString& Name);
 	void AddMorph(const FSwelling& Swelling);
+	void AddPrint(const FPrinting& Printing);
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);
 	void Complain(const FString& Sentence) const;

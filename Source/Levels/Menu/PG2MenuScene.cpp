@@ -1,7 +1,6 @@
 #include "Menu/PG2MenuScene.h"
 
-#include "Animation/AnimInstance.h"
-#include "Animation/SkeletalMeshComponent.h"
+#include "Customization/PG2BoxerMenuDummy.h"
 #include "Fight/PG2Arena.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
@@ -35,16 +34,25 @@ const FView Views[] = {
 	{ECameraTarget::ECT_Face, {110.0f, -26.0f, 140.0f}, {-1.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Face_FC, {110.0f, -26.0f, 144.0f}, {-1.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Personals, {170.0f, -41.0f, 126.0f}, {-1.0f, 180.0f, 0.0f}},
-	{ECameraTarget::ECT_LeftTatoo, {60.0f, -150.0f, 134.0f}, {-2.0f, 135.0f, 0.0f}},
-	{ECameraTarget::ECT_RightTatoo, {135.0f, 82.0f, 134.0f}, {-2.0f, 225.0f, 0.0f}},
-	{ECameraTarget::ECT_ChestTatoo, {160.0f, -38.0f, 120.0f}, {-1.0f, 180.0f, 0.0f}},
-	{ECameraTarget::ECT_BackTatoo, {-160.0f, 38.0f, 120.0f}, {-1.0f, 0.0f, 0.0f}},
+	{ECameraTarget::ECT_LeftTatoo, {-24.0f, -140.0f, 118.0f}, {0.0f, 97.0f, 0.0f}},
+	{ECameraTarget::ECT_RightTatoo, {54.0f, 126.0f, 118.0f}, {0.0f, 255.0f, 0.0f}},
+	{ECameraTarget::ECT_ChestTatoo, {127.0f, -33.0f, 122.0f}, {-1.0f, 180.0f, 0.0f}},
+	{ECameraTarget::ECT_BackTatoo, {-140.0f, 40.0f, 118.0f}, {-1.0f, 0.0f, 0.0f}},
+	{ECameraTarget::ECT_CustomizationSkins, {290.0f, 0.0f, 92.0f}, {0.0f, 180.0f, 0.0f}},
 };
 
-void PlayIdle(const APG2BoxerMenu& Boxer)
+/** They show what the player's fighter could look like, and are seen only then. */
+const FName SkinBoxers[] = {
+	TEXT("MenuBoxerSkin04"), TEXT("MenuBoxerSkin01"), TEXT("MenuBoxerSkin02"), TEXT("MenuBoxerSkin03")};
+
+void AddSkinBoxers(UWorld& World)
 {
-	if (UAnimInstance* Animation = Boxer.Mesh->GetAnimInstance())
-		Animation->Montage_Play(LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
+	for (const FName& Tag : SkinBoxers)
+	{
+		APG2BoxerMenuDummy* Boxer = World.SpawnActor<APG2BoxerMenuDummy>();
+		Boxer->Tags.Add(Tag);
+		Boxer->SetShown(false);
+	}
 }
 }
 
@@ -58,8 +66,9 @@ void APG2MenuScene::BeginPlay()
 	Boxer->PreFightNarrowScreenOffset = FVector(-50.0f, 0.0f, 0.0f);
 	Boxer->PreFightWideScreenOffset = FVector(-150.0f, 0.0f, 0.0f);
 	Boxer->PreFightRotation = BoxerRotation;
-	PlayIdle(*Boxer);
+	Boxer->PlayIdle();
 	Boxer->CreateBoxerInputComponent();
+	AddSkinBoxers(World);
 	ACameraActor* Camera = World.SpawnActor<ACameraActor>();
 	Camera->GetCameraComponent()->SetFieldOfView(FieldOfView);
 

@@ -14,8 +14,6 @@ struct FBoxerMaterialsData
 	UPROPERTY() FName SecondaryColorParam = TEXT("SecondaryColor");
 	/** Spelled like this in the materials. */
 	UPROPERTY() FName TattooParam = TEXT("Tatoo");
-	/** How much of a tattoo is seen where there is no picture of it, and its colour. */
-	UPROPERTY() FName InkParam = TEXT("Ink");
 	UPROPERTY() FName InkColorParam = TEXT("InkColor");
 	UPROPERTY() FName AlphaParam = TEXT("Alpha");
 	UPROPERTY() FName SkinToneParam = TEXT("SkinTone");

@@ -228,14 +228,18 @@ void UPG2CustomizationComponent::OnItemsFailed(
 
 void UPG2CustomizationComponent::EquipItem(const FCustomizable* Item, bool bForce)
 {
-	if (!Item)
-		return;
+	if (Item)
+		EquipItemInSlot(Item, Item->Category, bForce);
+}
+
+void UPG2CustomizationComponent::EquipItemInSlot(const FCustomizable* Item, ESlot Slot, bool bForce)
+{
 	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), 5.0f, FColor::Green, Item->Description);
-	const FCustomizable* Worn = GetWornItem(Item->Category);
+	const FCustomizable* Worn = GetWornItem(Slot);
 	if (!bForce && Worn && Worn->ItemUID == Item->ItemUID)
 		return;
 
-	EquippedItems.Add(Item->Category, Item);
+	EquippedItems.Add(Slot, Item);
 	FindServices();
 	if (!ContentLoader || !HasContent(*Item))
 		return ApplyItem(*Item, nullptr);

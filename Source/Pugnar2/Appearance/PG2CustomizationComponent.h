@@ -72,6 +72,8 @@ public:
 	void LoadFromProfile(UPG2FighterProfile* Profile, bool bKeepAppearance = false);
 	/** Tries one item on. Without force, nothing happens to an item that is worn already. */
 	void EquipItem(const FCustomizable* Item, bool bForce = false);
+	/** The same for another slot than the catalogue's: tattoos fit both arms. */
+	void EquipItemInSlot(const FCustomizable* Item, ESlot Slot, bool bForce);
 	void ApplyItems(const TArray<UPG2AssetItem*>& Entries);
 	void ClearPart(ESlot Slot) { SetPart(Slot, nullptr); }
 	void CancelPendingLoads();

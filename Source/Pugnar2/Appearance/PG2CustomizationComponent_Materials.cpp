@@ -102,16 +102,13 @@ void UPG2CustomizationComponent::SetColor(ESlot Slot, const FName& Parameter, co
 
 void UPG2CustomizationComponent::SetInk(ESlot Slot, const FLinearColor& Color)
 {
-	constexpr float Strength = 0.85f;
 	const int32 Element = Slot == ESlot::ECAT_ChestTattoo ? MaterialSlots.ChestTattooElement
 		: Slot == ESlot::ECAT_BackTattoo				  ? MaterialSlots.BackTattooElement
 		: Slot == ESlot::ECAT_RightTattoo				  ? MaterialSlots.RightTattooElement
 														  : MaterialSlots.LeftTattooElement;
 	UMaterialInstanceDynamic* Material = GetDynamicMaterial(Boxer ? Boxer->Mesh : nullptr, Element);
-	if (!Material)
-		return;
-	Material->SetScalarParameterValue(MaterialSlots.InkParam, Strength);
-	Material->SetVectorParameterValue(MaterialSlots.InkColorParam, Color);
+	if (Material)
+		Material->SetVectorParameterValue(MaterialSlots.InkColorParam, Color);
 }
 
 void UPG2CustomizationComponent::SetBodyScalar(const FName& Parameter, float Value, bool bOnlyChanged)
@@ -217,19 +214,20 @@ void UPG2CustomizationComponent::SetRace(EFighterRace Race, bool bKeepMorphs, UP
 void UPG2CustomizationComponent::ReplaceSkin(
 	USkeletalMeshComponent& Body, int32 Element, UMaterialInterface* Skin) const
 {
-	float Tone = 0.5f, Ink = 0.0f;
+	float Tone = 0.5f;
+	UTexture* Tattoo = nullptr;
 	FLinearColor InkColor;
 	if (const UMaterialInterface* Before = Body.GetMaterial(Element))
 	{
 		Before->GetScalarParameterValue(MaterialSlots.SkinToneParam, Tone);
-		Before->GetScalarParameterValue(MaterialSlots.InkParam, Ink);
+		Before->GetTextureParameterValue(MaterialSlots.TattooParam, Tattoo);
 		Before->GetVectorParameterValue(MaterialSlots.InkColorParam, InkColor);
 	}
 	UMaterialInstanceDynamic* Material = Body.CreateDynamicMaterialInstance(Element, Skin);
 	if (!Material)
 		return;
 	Material->SetScalarParameterValue(MaterialSlots.SkinToneParam, Tone);
-	Material->SetScalarParameterValue(MaterialSlots.InkParam, Ink);
+	Material->SetTextureParameterValue(MaterialSlots.TattooParam, Tattoo);
 	Material->SetVectorParameterValue(MaterialSlots.InkColorParam, InkColor);
 }
 

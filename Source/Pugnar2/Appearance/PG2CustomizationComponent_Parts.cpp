@@ -135,12 +135,9 @@ void UPG2CustomizationComponent::SetBoots(APG2Boxer* Target, UObject* Asset)
 void UPG2CustomizationComponent::SetTattoo(int32 Element, UObject* Texture)
 {
 	UMaterialInstanceDynamic* Material = GetDynamicMaterial(Boxer ? Boxer->Mesh : nullptr, Element);
-	if (!Material)
-		return;
-	Material->SetTextureParameterValue(
-		MaterialSlots.TattooParam, Cast<UTexture>(Texture) ? Cast<UTexture>(Texture) : DefaultTattoo);
-	// Whoever wears one gives it its colour afterwards.
-	Material->SetScalarParameterValue(MaterialSlots.InkParam, 0.0f);
+	if (Material)
+		Material->SetTextureParameterValue(
+			MaterialSlots.TattooParam, Cast<UTexture>(Texture) ? Cast<UTexture>(Texture) : DefaultTattoo);
 }
 
 void UPG2CustomizationComponent::SetChestTattoo(APG2Boxer* Target, UObject* Asset)

@@ -54,6 +54,8 @@ public:
 	ECareerEventType GetFightType() const { return Fight.EventType; }
 	const FEventOpponent& GetOpponent() const { return Opponent; }
 
+	/** Without being asked. */
+	void StartFight() { Leave(true); }
 	/** Otherwise offers the player more of it, unless that is to stay silent. */
 	bool HasEnoughCondition(bool bSilent) const;
 	void OnFightClicked();

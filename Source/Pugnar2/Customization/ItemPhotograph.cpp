@@ -148,7 +148,7 @@ void FItemPhotograph::AddItem(const UPG2AssetItem& Asset)
 	USkeletalMesh* Mesh = Item ? FindMesh(Asset, Item->Category) : nullptr;
 	if (Item && IsOnSkin(Item->Category))
 	{
-		AddWearer(*Item);
+		AddWearer(*Item, Asset.GetLoadedObject());
 		if (Mesh)
 			AddMesh(Mesh, GetColors(*Item));
 		return;
@@ -176,7 +176,7 @@ bool FItemPhotograph::AddMesh(USkeletalMesh* Mesh, const FColors& Colors)
 	return AddToScene(Frame, *Component);
 }
 
-void FItemPhotograph::AddWearer(const FCustomizable& Item)
+void FItemPhotograph::AddWearer(const FCustomizable& Item, UObject* Asset)
 {
 	struct FPlace
 	{
@@ -204,7 +204,7 @@ void FItemPhotograph::AddWearer(const FCustomizable& Item)
 		Crop = Tattoo.Crop;
 		if (UMaterialInstanceDynamic* Skin = Body->CreateDynamicMaterialInstance(Slots.*Tattoo.Element))
 		{
-			Skin->SetScalarParameterValue(Slots.InkParam, 0.85f);
+			Skin->SetTextureParameterValue(Slots.TattooParam, Cast<UTexture>(Asset));
 			Skin->SetVectorParameterValue(Slots.InkColorParam, GetColors(Item).Primary);
 		}
 	}

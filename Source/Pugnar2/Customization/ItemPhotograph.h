@@ -46,7 +46,7 @@ private:
 	bool AddMesh(USkeletalMesh* Mesh, const FColors& Colors);
 	void AddBoxer(USkeletalMesh* Body, const FColors& Colors);
 	/** Hair can't be judged without a head, or a tattoo without skin. */
-	void AddWearer(const FCustomizable& Item);
+	void AddWearer(const FCustomizable& Item, UObject* Asset);
 	FColors GetColors(const FCustomizable& Item) const;
 	static USkeletalMesh* FindMesh(const UPG2AssetItem& Asset, ECustomizableAppearanceType Category);
 	static void RaiseGloves(FSceneItem& Item);

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "Animation/SkeletalMeshComponent.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "PG2BoxerMenuDummy.generated.h"
 
-/** Wears items for their pictures. */
+/** Wears items so that the player can see them. */
 UCLASS()
 class APG2BoxerMenuDummy : public APG2BoxerMenu
 {
@@ -11,4 +12,13 @@ class APG2BoxerMenuDummy : public APG2BoxerMenu
 
 public:
 	APG2BoxerMenuDummy() { MenuBoxerType = EMenuBoxerType::EMBT_Still; }
+
+	/** He rests while nobody looks. */
+	void SetShown(bool bShown)
+	{
+		SetActorHiddenInGame(!bShown);
+		SetActorTickEnabled(bShown);
+		if (Mesh)
+			Mesh->SetComponentTickEnabled(bShown);
+	}
 };

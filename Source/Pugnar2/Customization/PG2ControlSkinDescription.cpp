@@ -1,6 +1,5 @@
 #include "Customization/PG2ControlSkinDescription.h"
 
-#include "Controls/PG2ControlImage3d.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -46,10 +45,6 @@ void UPG2ControlSkinDescription::Init(UTWHUDObject* NewParent, const FCustomizab
 	Skin = NewSkin;
 	bUseRenderTransform = true;
 	bWantsTick = true;
-	Picture = UPG2ControlImage3d::Create(this, NAME_None);
-	// Boxers are slim: their pictures may overlap.
-	Picture->SetSize(FVector2D(0.74f * CardSize.Y));
-	Picture->SetPosition({(CardSize.X - Picture->GetSize().X) / 2.0f, 0.1f * CardSize.Y});
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(
 		this, NAME_None, GetNameText(), UPG2HUDAssets::Get()->FontHandle72, false, TBA_Centered, PaletteGold);
 	Name->SetSize(CardSize * FVector2D(1.0f, 0.1f));
@@ -131,15 +126,15 @@ bool UPG2ControlSkinDescription::IsEquipped() const
 	return GetFighter()->GetEquippedItemUID(BodySlot) == (Skin ? Skin->ItemUID : FString());
 }
 
-void UPG2ControlSkinDescription::ShowPicture()
+void UPG2ControlSkinDescription::DressModel(UPG2FighterProfile& Model) const
 {
-	// His own looks are no item.
-	FPG2RenderIconCustomParameters Looks;
-	Looks.bApplyAppearance = true;
-	Looks.Appearance = GetFighter()->Appearance;
-	Looks.Appearance.SetItem(BodySlot, Skin ? Skin->ItemUID : FString());
-	const FCustomizable* Shown = Skin ? Skin : GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Gloves);
-	Picture->SetItem(Shown, 0, TEXT("WholeBoxer"), &Looks);
+	Model.SetEquippedItem(BodySlot, Skin ? Skin->ItemUID : FString());
+	const FCustomizableSet* Set = IsOwned() ? nullptr : FindSet();
+	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
+	{
+		if (const FCustomizable* Item = Set->Items[Index])
+			Model.SetEquippedItem(Item->Category, Item->ItemUID);
+	}
 }
 
 // --- Buying and wearing
@@ -193,7 +188,11 @@ void UPG2ControlSkinDescription::Tick(float DeltaSeconds)
 
 void UPG2ControlSkinDescription::SetCarouselOffset(float Offset)
 {
-	const float Nearness = FMath::Clamp(1.0f - FMath::Abs(Offset) / 2.0f, 0.0f, 1.0f);
+	const float Nearness = FMath::Clamp((2.0f - FMath::Abs(Offset)) * 0.5f, 0.0f, 1.0f);
+	const float Share = FMath::Clamp((Nearness + 0.25f) * 0.8f, 0.0f, 1.0f);
+	// Only the one in the middle says what it costs and brings.
+	DescriptionGroup->SetActive(!IsOwned() && FMath::Abs(Offset) < 0.5f);
+	Pivot = {0.5f, 0.0f};
 	Scale = FVector2D(0.5f + 0.5f * (1.0f - FMath::Cos(PI / 2.0f * Nearness)));
-	Alpha = FMath::Clamp(2.4f * FMath::Sin(PI / 2.0f * FMath::Pow(Nearness, 2.0f)), 0.0f, 1.0f);
+	Alpha = FMath::Clamp(2.4f * FMath::Sin(PI / 2.0f * FMath::Pow(Share, 4.0f)), 0.0f, 1.0f);
 }

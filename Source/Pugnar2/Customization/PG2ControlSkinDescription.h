@@ -4,7 +4,6 @@
 #include "PG2ControlSkinDescription.generated.h"
 
 class APG2HUD;
-class UPG2ControlImage3d;
 class UPG2FighterProfile;
 class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
@@ -37,13 +36,12 @@ public:
 	void RefreshOwnedState();
 	/** In cards, from the middle of the row. Others stand back. */
 	void SetCarouselOffset(float Offset);
-	void ShowPicture();
+	/** Somebody shows what the fighter would look like. What belongs to the skin comes with it. */
+	void DressModel(UPG2FighterProfile& Model) const;
 
 	virtual void Tick(float DeltaSeconds) override;
 
 private:
-	UPROPERTY()
-	UPG2ControlImage3d* Picture;
 	/** What a buyer gets. */
 	UPROPERTY()
 	UTWHUDObject* DescriptionGroup;

@@ -7,10 +7,13 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Palette.h"
+#include "Social/PG2SocialSubsystem.h"
 
 void UPG2FighterCreatorPage::BuildOn(UTWHUDObject* NewParent)
 {
@@ -43,6 +46,27 @@ UTWHUDButton* UPG2FighterCreatorPage::MakeChoice(const FName& Area, const FStrin
 		UTWHUDTextBox::Create(Choice, NAME_None, Caption, GetAssets()->FontHandle52, false, TBA_Centered);
 	Text->SetSize(Choice->GetSize());
 	return Choice;
+}
+
+UTWHUDButton* UPG2FighterCreatorPage::MakeFacebookButton(const FName& Area)
+{
+	UTWHUDButton* Button = UTWHUDButton::Create(this, Area);
+	UTWHUDImage* Icon = UTWHUDImage::Create(Button, NAME_None);
+	Icon->SetSize(Button->GetSize());
+	Icon->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_social_facebook")), false, true);
+	Button->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
+				Server->LogIn(static_cast<uint8>(ESocialServiceType::SST_Facebook));
+		});
+	return Button;
+}
+
+bool UPG2FighterCreatorPage::IsOnFacebook() const
+{
+	const UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
+	return Server && Server->IsLoggedIn(static_cast<uint8>(ESocialServiceType::SST_Facebook));
 }
 
 void UPG2FighterCreatorPage::MarkChoice(UTWHUDButton* Choice)

@@ -36,6 +36,9 @@ protected:
 	UPG2FighterProfile* GetFighter() const;
 	/** A dark tile that can be chosen. */
 	UTWHUDButton* MakeChoice(const FName& Area, const FString& Caption);
+	/** Signs the player in. */
+	UTWHUDButton* MakeFacebookButton(const FName& Area);
+	bool IsOnFacebook() const;
 	/** Puts the golden frame around it. */
 	void MarkChoice(UTWHUDButton* Choice);
 	/** From 0 to 1, with its name before it. */

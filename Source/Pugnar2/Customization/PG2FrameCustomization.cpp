@@ -133,6 +133,11 @@ TArray<const FCustomizable*> UPG2FrameCustomization::GetItems() const
 	return {Set->Items[0], Set->Items[1], Set->Items[2]};
 }
 
+ECustomizableAppearanceType UPG2FrameCustomization::GetSlot(const FCustomizable& Part) const
+{
+	return ListSlot != ECustomizableAppearanceType::ECAT_Max ? ListSlot : Part.Category;
+}
+
 bool UPG2FrameCustomization::IsOwned() const
 {
 	for (const FCustomizable* Part : GetItems())
@@ -217,7 +222,7 @@ bool UPG2FrameCustomization::UpdateEquipped()
 {
 	bool bEquipped = GetFighter() != nullptr;
 	for (const FCustomizable* Part : GetItems())
-		bEquipped = bEquipped && GetFighter()->IsItemEquipped(Part->Category, Part->ItemUID);
+		bEquipped = bEquipped && GetFighter()->IsItemEquipped(GetSlot(*Part), Part->ItemUID);
 	EquipButton->SetCaption(GetText(bEquipped ? TEXT("EQUIPPED") : TEXT("EQUIP")));
 	EquipButton->SetColor(bEquipped ? PaletteSlate : PaletteGreen);
 	return bEquipped;

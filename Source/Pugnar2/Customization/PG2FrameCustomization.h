@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Fighter/PG2FighterTypes.h"
 #include "HUD/TWHUDObject.h"
 #include "PG2FrameCustomization.generated.h"
 
@@ -34,6 +35,11 @@ public:
 	FPG2OnItemTile OnBuy;
 	FPG2OnItemTile OnEquip;
 	FPG2OnItemTile OnUpgrade;
+
+	/** ECAT_Max when every item goes where it belongs. */
+	ECustomizableAppearanceType ListSlot = ECustomizableAppearanceType::ECAT_Max;
+	/** Where the fighter wears it. Tattoos fit both arms. */
+	ECustomizableAppearanceType GetSlot(const FCustomizable& Part) const;
 
 	void Refresh();
 	/** True for what the fighter wears. */

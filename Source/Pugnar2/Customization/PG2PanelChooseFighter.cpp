@@ -29,6 +29,8 @@ void UPG2PanelChooseFighter::Build()
 		Welcome, TEXT("area_btn_fighter_creator2"), GetCreatorText(TEXT("GO TO FIGHTER CREATOR")));
 	GoToFighterCreatorBtn->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GoToFighterCreator(); });
 
+	GetAssets()->FillLayoutPanelFighterCreatorPersonals(LayoutsArray);
+	FacebookButton = MakeFacebookButton(TEXT("area_icon_facebook"));
 	FighterCreatorPanel = Make<UPG2PanelFighterCreator>(this);
 	FighterCreatorPanel->OnLeft.BindWeakLambda(this, [this] { ShowCreator(false); });
 }
@@ -81,7 +83,9 @@ void UPG2PanelChooseFighter::ShowCreator(bool bShown)
 	if (!bShown && Scene)
 		Scene->ChangeCamera(ECameraTarget::ECT_ChooseFighter, true);
 	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
-	if (bShown && Creator && Creator->GetConfig().NamePopupAtStart)
+	const FFighterCreatorConfig Config = Creator ? Creator->GetConfig() : FFighterCreatorConfig();
+	FacebookButton->SetActive(!bShown && Config.FacebookLoginAtStart && Config.IsFBLoginEnabled && !IsOnFacebook());
+	if (bShown && Config.NamePopupAtStart)
 		FighterCreatorPanel->ShowNamePopup();
 }
 

@@ -34,6 +34,8 @@ private:
 	/** The header and the two buttons. */
 	UPROPERTY()
 	UTWHUDObject* Welcome;
+	UPROPERTY()
+	UTWHUDButton* FacebookButton;
 
 	void ShowCreator(bool bShown);
 	/** Again and again, until there is one. */

@@ -31,6 +31,7 @@ struct FSectionRow
 	ECustomizableAppearanceType Category;
 	const TCHAR* TabKey;
 	ECameraTarget Camera;
+	EMenuBoxerIdleAnim Idle = EMenuBoxerIdleAnim::MBIA_IdleDefault;
 };
 /** Four to a group, from the clothes on. */
 constexpr FSectionRow SectionRows[UPG2PanelCustomization::SectionCount] = {
@@ -42,13 +43,19 @@ constexpr FSectionRow SectionRows[UPG2PanelCustomization::SectionCount] = {
 	{ECAT_Hair, TEXT("HAIR"), ECameraTarget::ECT_Face},
 	{ECAT_Moustache, TEXT("MUSTACHE"), ECameraTarget::ECT_Face},
 	{ECAT_Beard, TEXT("BEARD"), ECameraTarget::ECT_Face},
-	{ECAT_LeftTattoo, TEXT("LEFT ARM"), ECameraTarget::ECT_LeftTatoo},
-	{ECAT_RightTattoo, TEXT("RIGHT ARM"), ECameraTarget::ECT_RightTatoo},
-	{ECAT_ChestTattoo, TEXT("CHEST"), ECameraTarget::ECT_ChestTatoo},
-	{ECAT_BackTattoo, TEXT("BACK"), ECameraTarget::ECT_BackTatoo},
+	{ECAT_LeftTattoo, TEXT("LEFT ARM"), ECameraTarget::ECT_LeftTatoo, EMenuBoxerIdleAnim::MBIA_TattooLeft},
+	{ECAT_RightTattoo, TEXT("RIGHT ARM"), ECameraTarget::ECT_RightTatoo, EMenuBoxerIdleAnim::MBIA_TattooRight},
+	{ECAT_ChestTattoo, TEXT("CHEST"), ECameraTarget::ECT_ChestTatoo, EMenuBoxerIdleAnim::MBIA_TattooChest},
+	{ECAT_BackTattoo, TEXT("BACK"), ECameraTarget::ECT_BackTatoo, EMenuBoxerIdleAnim::MBIA_TattooBack},
 };
 constexpr int32 TabCount = 4;
 constexpr int32 SaleSection = 0, HairSetSection = 4;
+
+void SetBoxerIdle(EMenuBoxerIdleAnim Idle)
+{
+	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->PlayIdle(Idle);
+}
 
 FString GetText(const TCHAR* Key)
 {
@@ -91,7 +98,8 @@ void UPG2PanelCustomization::Build()
 		});
 	SkinsPanel = Make<UPG2PanelCustomizationSkins>(this);
 	// In front of everything that can be left.
-	MakeBackButton(TEXT("area_btn_close"));
+	GetAssets()->FillLayoutPanelSurgeonButtons(LayoutsArray);
+	MakeBackButton(TEXT("btn_exit"));
 }
 
 void UPG2PanelCustomization::MakeTabBars()
@@ -160,6 +168,7 @@ void UPG2PanelCustomization::OnHide()
 	SkinsPanel->OnHide();
 	// What was only tried on comes off again.
 	DressBoxer();
+	SetBoxerIdle(EMenuBoxerIdleAnim::MBIA_IdleDefault);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 	{
 		Scene->SetInteractionEnabled(false, false);
@@ -200,6 +209,7 @@ void UPG2PanelCustomization::SetGroup(int32 NewGroup)
 
 	UpdateButtons();
 	DressBoxer();
+	SetBoxerIdle(EMenuBoxerIdleAnim::MBIA_IdleDefault);
 	if (Group == Skins)
 		return SkinsPanel->OnShow();
 	SectionsPanel->ShowOverview();
@@ -241,6 +251,7 @@ void UPG2PanelCustomization::SelectSection(int32 NewSection)
 	}
 	UpdateButtons();
 	UpdateNewBadges();
+	SetBoxerIdle(SectionRows[Section].Idle);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 	{
 		Scene->RestoreBoxerPlacement();
@@ -268,7 +279,7 @@ TArray<FListedItem> UPG2PanelCustomization::GetItems(int32 OfSection) const
 		for (const FCustomizableSet& Set : Catalogue->ItemSets)
 		{
 			if (IsHairSet(Set))
-				Items.Add({Set.Items[0], &Set});
+				Items.Add({Set.Items[0], &Set, ECAT_Max});
 		}
 		return Items;
 	}
@@ -280,7 +291,7 @@ TArray<FListedItem> UPG2PanelCustomization::GetItems(int32 OfSection) const
 		const bool bMeant = OfSection != SaleSection
 			|| (Item && IsClothing(Item->Category) && Item->Promotion != EPromotionType::EPT_None);
 		if (Item && bMeant && IsListed(*Item))
-			Items.Add({Item});
+			Items.Add({Item, nullptr, Category});
 	}
 	return Items;
 }

@@ -193,6 +193,7 @@ const TArray<UPG2FrameCustomization*>& UPG2PanelCustomizationSections::ShowItems
 	for (const FListedItem& Entry : Items)
 	{
 		UPG2FrameCustomization* Tile = UPG2FrameCustomization::Create(ScrollBox->ScrollArea, *Entry.Item, Entry.Set);
+		Tile->ListSlot = Entry.Slot;
 		Tile->SetPosition({0.0f, Y});
 		Y += Tile->GetSize().Y + 12.0f * Owner->UIScale;
 		Tile->Refresh();

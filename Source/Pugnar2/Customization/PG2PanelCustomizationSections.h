@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Customization/PG2FighterCreatorPage.h"
+#include "Fighter/PG2FighterTypes.h"
 #include "PG2PanelCustomizationSections.generated.h"
 
 class UPG2ControlImage3d;
@@ -14,6 +15,8 @@ struct FListedItem
 {
 	const FCustomizable* Item = nullptr;
 	const FCustomizableSet* Set = nullptr;
+	/** Where the list puts it, for what fits more than one place. */
+	ECustomizableAppearanceType Slot = ECustomizableAppearanceType::ECAT_Max;
 };
 
 DECLARE_DELEGATE_OneParam(FPG2OnCustomizationGroup, int32);

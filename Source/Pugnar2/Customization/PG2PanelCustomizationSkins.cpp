@@ -2,7 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
-#include "Controls/PG2ControlRectangle.h"
+#include "Customization/PG2BoxerMenuDummy.h"
 #include "Customization/PG2ControlSkinDescription.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
@@ -10,16 +10,23 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDScrollbox.h"
 #include "Items/PG2ControllerItems.h"
+#include "Menu/PG2SceneManager.h"
+#include "World/EngineUtils.h"
+#include "World/PlayerController.h"
 
-static constexpr int32 VisibleCards = 3;
+namespace
+{
+constexpr int32 VisibleCards = 3;
+/** In cards from the middle. Whoever is further away isn't seen. */
+constexpr float FurthestBoxer = 1.7f;
+
+const FName BoxerTags[] = {
+	TEXT("MenuBoxerSkin04"), TEXT("MenuBoxerSkin01"), TEXT("MenuBoxerSkin02"), TEXT("MenuBoxerSkin03")};
+}
 
 void UPG2PanelCustomizationSkins::Build()
 {
 	GetAssets()->FillLayoutControlSkinDescriptionShopInventory(LayoutsArray);
-	constexpr FLinearColor Top(0.02f, 0.03f, 0.06f, 0.9f), Bottom(0.005f, 0.008f, 0.02f, 0.98f);
-	UPG2ControlRectangle* Ground = UPG2ControlRectangle::Create(this, NAME_None, Top);
-	Ground->SetVerticalGradient(Top, Bottom);
-	Ground->SetSize(GetSize());
 	MakeButtons();
 	MakeArrow(TEXT("area_touch_button_arrow_gray_h_2"), -1);
 	MakeArrow(TEXT("area_touch_button_arrow_gray_h_1"), 1);
@@ -71,6 +78,8 @@ void UPG2PanelCustomizationSkins::OnShow()
 			Skins.Add(&Skin);
 	}
 	SetItems(Skins);
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->ChangeCamera(ECameraTarget::ECT_CustomizationSkins, false);
 }
 
 void UPG2PanelCustomizationSkins::OnHide()
@@ -79,11 +88,23 @@ void UPG2PanelCustomizationSkins::OnHide()
 		ScrollBox->Destroy();
 	ScrollBox = nullptr;
 	Cards.Empty();
+	BoxerCards.Init(INDEX_NONE, SceneBoxers.Num());
+	PlaceBoxers();
+}
+
+void UPG2PanelCustomizationSkins::SetActive(bool bNewActive)
+{
+	Super::SetActive(bNewActive);
+	if (!bNewActive)
+		OnHide();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->SetBoxerVisible(!bNewActive);
 }
 
 void UPG2PanelCustomizationSkins::SetItems(const TArray<const FCustomizable*>& Items)
 {
 	OnHide();
+	FindSceneBoxers();
 	ScrollBox = UTWHUDScrollbox::Create(this, TEXT("area_scrolllist"));
 	ScrollBox->SetPosition({0.0f, ScrollBox->GetPosition().Y});
 	const int32 CardWidth = FMath::RoundToInt(GetSize().X / VisibleCards);
@@ -105,7 +126,6 @@ void UPG2PanelCustomizationSkins::SetItems(const TArray<const FCustomizable*>& I
 	ScrollBox->ScrollArea->SetSize({CardSize.X * static_cast<float>(Cards.Num() + 2), CardSize.Y});
 	ScrollBox->OnScrolled.AddWeakLambda(this, [this](UTWHUDScrollbox*, float, float) { OnScrolled(); });
 	ScrollBox->SendToBack();
-	Children[1]->SendToBack();
 	OnScrolled();
 }
 
@@ -115,18 +135,80 @@ UPG2ControlSkinDescription* UPG2PanelCustomizationSkins::GetCentredCard() const
 	return Cards.IsValidIndex(Index) ? Cards[Index] : nullptr;
 }
 
+float UPG2PanelCustomizationSkins::GetOffset(const UPG2ControlSkinDescription& Card) const
+{
+	const float CardWidth = FMath::Max(Card.GetSize().X, 1.0f);
+	return (Card.GetAbsolutePosition().X + CardWidth / 2.0f - GetSize().X / 2.0f) / CardWidth;
+}
+
 void UPG2PanelCustomizationSkins::OnScrolled()
 {
-	const float Centre = GetSize().X / 2.0f;
 	for (UPG2ControlSkinDescription* Card : Cards)
-	{
-		const float Offset =
-			(Card->GetAbsolutePosition().X + Card->GetSize().X / 2.0f - Centre) / FMath::Max(Card->GetSize().X, 1.0f);
-		Card->SetCarouselOffset(Offset);
-		if (FMath::Abs(Offset) < 2.0f)
-			Card->ShowPicture();
-	}
+		Card->SetCarouselOffset(GetOffset(*Card));
+	AssignBoxers();
+	PlaceBoxers();
 	UpdateButtons();
+}
+
+// --- Boxers
+
+void UPG2PanelCustomizationSkins::FindSceneBoxers()
+{
+	if (!SceneBoxers.IsEmpty() || !Owner->GetWorld())
+		return;
+	for (const FName& Tag : BoxerTags)
+	{
+		for (TActorIterator<APG2BoxerMenuDummy> Boxer(Owner->GetWorld()); Boxer; ++Boxer)
+		{
+			if (Boxer->ActorHasTag(Tag))
+				SceneBoxers.Add(*Boxer);
+		}
+	}
+	BoxerCards.Init(INDEX_NONE, SceneBoxers.Num());
+}
+
+void UPG2PanelCustomizationSkins::AssignBoxers()
+{
+	const auto IsNear = [this](int32 Card)
+	{ return Cards.IsValidIndex(Card) && FMath::Abs(GetOffset(*Cards[Card])) < FurthestBoxer; };
+	for (int32 Card = 0; Card < Cards.Num(); ++Card)
+	{
+		if (!IsNear(Card) || BoxerCards.Contains(Card))
+			continue;
+		const int32 Free = BoxerCards.IndexOfByPredicate([&](int32 Other) { return !IsNear(Other); });
+		if (Free != INDEX_NONE)
+			DressSceneBoxer(Free, Card);
+	}
+}
+
+void UPG2PanelCustomizationSkins::DressSceneBoxer(int32 Slot, int32 Card)
+{
+	BoxerCards[Slot] = Card;
+	APG2BoxerMenuDummy* Boxer = SceneBoxers[Slot];
+	UPG2FighterProfile* Model = Boxer->CreateNewFighterProfile();
+	Model->Appearance = GetFighter()->Appearance;
+	Model->Inventory = GetFighter()->Inventory;
+	Cards[Card]->DressModel(*Model);
+	Boxer->SetProfile(Model);
+	Boxer->PlayIdle();
+}
+
+void UPG2PanelCustomizationSkins::PlaceBoxers()
+{
+	// The middle one stands in front. Further back, the same way on the screen is longer.
+	constexpr float MiddlePlace = -100.0f, StepBack = 45.0f, CameraPlace = 290.0f, Height = 70.0f;
+	constexpr float WayPerDistance = 0.297f;
+	for (int32 Slot = 0; Slot < SceneBoxers.Num(); ++Slot)
+	{
+		const int32 Card = BoxerCards[Slot];
+		const float Offset = Cards.IsValidIndex(Card) ? GetOffset(*Cards[Card]) : FurthestBoxer;
+		const bool bShown = bVisible && FMath::Abs(Offset) < FurthestBoxer;
+		SceneBoxers[Slot]->SetShown(bShown);
+		const float Forward = MiddlePlace - StepBack * FMath::Min(FMath::Abs(Offset), 1.0f);
+		SceneBoxers[Slot]->SetActorLocationAndRotation(
+			FVector(Forward, -Offset * WayPerDistance * (CameraPlace - Forward), Height),
+			FRotator(0.0f, 14.0f * Offset, 0.0f));
+	}
 }
 
 void UPG2PanelCustomizationSkins::UpdateButtons()
@@ -146,8 +228,7 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 void UPG2PanelCustomizationSkins::Buy()
 {
 	if (GetCentredCard() && GetCentredCard()->BuySkin())
-		DressBoxer(true);
-	UpdateButtons();
+		RefreshAfterChange();
 }
 
 void UPG2PanelCustomizationSkins::Equip()
@@ -156,10 +237,18 @@ void UPG2PanelCustomizationSkins::Equip()
 	if (!Card || Card->IsEquipped())
 		return;
 	Card->EquipSkin(false);
-	DressBoxer(true);
 	for (UPG2ControlSkinDescription* Other : Cards)
 		Other->RefreshOwnedState();
+	RefreshAfterChange();
+}
+
+void UPG2PanelCustomizationSkins::RefreshAfterChange()
+{
+	DressBoxer(true);
 	UpdateButtons();
+	const int32 Slot = BoxerCards.Find(Cards.Find(GetCentredCard()));
+	if (Slot != INDEX_NONE)
+		SceneBoxers[Slot]->PlayGesture(TEXT("MenuBoxer01"));
 }
 
 void UPG2PanelCustomizationSkins::ShowDefault()

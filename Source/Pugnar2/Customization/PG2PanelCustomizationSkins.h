@@ -3,6 +3,7 @@
 #include "Customization/PG2FighterCreatorPage.h"
 #include "PG2PanelCustomizationSkins.generated.h"
 
+class APG2BoxerMenuDummy;
 class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
 class UPG2ControlScrollboxDots;
@@ -10,7 +11,10 @@ class UPG2ControlSkinDescription;
 class UTWHUDScrollbox;
 struct FCustomizable;
 
-/** All boxers whose looks there are, in a row. The one in the middle can be bought and put on. */
+/**
+ * All boxers whose looks there are, in a row. The one in the middle can be bought and put on. Those that can be seen
+ * stand in the ring behind the screen.
+ */
 UCLASS()
 class UPG2PanelCustomizationSkins : public UPG2FighterCreatorPage
 {
@@ -20,6 +24,7 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+	virtual void SetActive(bool bNewActive) override;
 
 	/** The player's own fighter comes behind them. */
 	void SetItems(const TArray<const FCustomizable*>& Items);
@@ -36,6 +41,11 @@ private:
 	UTWHUDScrollbox* ScrollBox;
 	UPROPERTY()
 	TArray<UPG2ControlSkinDescription*> Cards;
+	/** Each one serves a card near the middle, and another when the row moves on. */
+	UPROPERTY()
+	TArray<APG2BoxerMenuDummy*> SceneBoxers;
+	/** The card that each of them is dressed for. */
+	TArray<int32> BoxerCards;
 	UPROPERTY()
 	UPG2ControlButtonRhomboidCash* ExchangeButton;
 	UPROPERTY()
@@ -44,5 +54,11 @@ private:
 	void MakeButtons();
 	void MakeArrow(const FName& Area, int32 Steps);
 	void OnScrolled();
+	float GetOffset(const UPG2ControlSkinDescription& Card) const;
+	void FindSceneBoxers();
+	void AssignBoxers();
+	void DressSceneBoxer(int32 Slot, int32 Card);
+	void PlaceBoxers();
+	void RefreshAfterChange();
 	void UpdateButtons();
 };

@@ -36,7 +36,7 @@ void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
 	{
 		if (FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(Item))
 			Record->bIsNew = false;
-		Boxer->CustomizationComponent->EquipItem(Item, true);
+		Boxer->CustomizationComponent->EquipItemInSlot(Item, Tile->GetSlot(*Item), true);
 	}
 	Tile->Refresh();
 	UpdateNewBadges();
@@ -52,24 +52,23 @@ void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 		return;
 	for (const FCustomizable* Item : Tile->GetItems())
 	{
-		Fighter->EquipItem(Item->Category, Item->ItemUID);
+		Fighter->AddInventoryItem(Item->Category, Item->ItemUID);
+		Fighter->SetEquippedItem(Tile->GetSlot(*Item), Item->ItemUID);
+		Fighter->Inventory.RaiseItemChanged(
+			EProfileChangeType::EPCT_AppearanceSlotChanged, Item->Category, Item->ItemUID);
 		if (Item->ExperienceOnPurchase > 0)
 			GetHUD()->GetPlayerProfileManager()->AddExperience(Item->ExperienceOnPurchase);
 	}
 	FinishChange();
+	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->PlayGesture(TEXT("MenuBoxer01"));
 }
 
 void UPG2PanelCustomization::Equip(UPG2FrameCustomization* Tile)
 {
 	const bool bTakeOff = Tile->UpdateEquipped() && CanBeTakenOff(Tile->GetItem().Category);
 	for (const FCustomizable* Item : Tile->GetItems())
-	{
-		// Tattoos of both arms are the same items.
-		const bool bArm = Item->Category == ECustomizableAppearanceType::ECAT_RightTattoo
-			|| Item->Category == ECustomizableAppearanceType::ECAT_LeftTattoo;
-		GetFighter()->SetEquippedItem(
-			bArm ? GetSectionCategory() : Item->Category, bTakeOff ? FString() : Item->ItemUID);
-	}
+		GetFighter()->SetEquippedItem(Tile->GetSlot(*Item), bTakeOff ? FString() : Item->ItemUID);
 	FinishChange();
 }
 
@@ -89,6 +88,7 @@ void UPG2PanelCustomization::Upgrade(UPG2FrameCustomization* Tile)
 
 void UPG2PanelCustomization::FinishChange()
 {
+	SectionsPanel->SetActive(true);
 	GetPlayerProfile()->Save();
 	DressBoxer();
 	RefreshTiles();
@@ -104,6 +104,7 @@ void UPG2PanelCustomization::RefreshTiles()
 
 void UPG2PanelCustomization::OpenColorPicker()
 {
+	SectionsPanel->SetActive(false);
 	ColorPicker->Open(GetSectionCategory());
 }
 

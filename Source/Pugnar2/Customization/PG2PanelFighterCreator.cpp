@@ -2,6 +2,9 @@
 
 #include "Appearance/PG2ControllerFighterCreator.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
 #include "Customization/PG2PanelFighterCreatorBody.h"
 #include "Customization/PG2PanelFighterCreatorCustomization.h"
 #include "Customization/PG2PanelFighterCreatorFace.h"
@@ -34,6 +37,15 @@ void UPG2PanelFighterCreator::Build()
 	NavigationPanel->OnFinishPressed.BindUObject(this, &UPG2PanelFighterCreator::HandleFinish);
 	NavigationPanel->OnRandomPressed.BindUObject(this, &UPG2PanelFighterCreator::RandomizeSection);
 	NavigationPanel->OnTabPressed.BindUObject(this, &UPG2PanelFighterCreator::ShowSectionGroup);
+	NavigationPanel->OnChangeColourPressed.BindWeakLambda(
+		this, [this] { CustomizationPanel->SetColorPickerShown(true); });
+	NavigationPanel->OnAcceptPressed.BindWeakLambda(this, [this] { CustomizationPanel->SetColorPickerShown(false); });
+	CustomizationPanel->OnChanged.BindWeakLambda(this,
+		[this]
+		{
+			NavigationPanel->ShowColourButtons(
+				CustomizationPanel->CanChangeColor(), CustomizationPanel->IsColorPickerShown());
+		});
 	PersonalsPanel->OnChangeName.BindWeakLambda(this, [this] { ShowNamePopup(); });
 	ReadSectionPlan();
 }
@@ -212,5 +224,11 @@ void UPG2PanelFighterCreator::OnRewardPopupClosed()
 	Profile->Save(true);
 	if (SectionPages[CurrentIndex]->bVisible)
 		SectionPages[CurrentIndex]->OnSectionHidden();
-	GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("mainHub")));
+	// It all begins with the first fight.
+	UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	UPG2PanelMenuCarrierFight* FightPanel = GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>();
+	if (!Career || !FightPanel || !GetGameInstance()->GetFightController())
+		return GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("mainHub")));
+	Career->GetNewCareerManager()->OpenStage(0, 0, 0);
+	FightPanel->StartFight();
 }

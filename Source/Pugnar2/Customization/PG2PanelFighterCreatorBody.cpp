@@ -1,9 +1,11 @@
 #include "Customization/PG2PanelFighterCreatorBody.h"
 
+#include "Controls/PG2ControlImage3d.h"
 #include "Controls/PG2ControlSlider.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2SceneManager.h"
 
 namespace
@@ -27,7 +29,7 @@ void UPG2PanelFighterCreatorBody::Build()
 	for (const FSkinType& Type : SkinTypes)
 	{
 		const int32 Index = SkinTypeTiles.Num();
-		UTWHUDButton* Tile = MakeChoice(Type.Area, GetCreatorText(Type.TextKey));
+		UTWHUDButton* Tile = MakeSkinTypeTile(Type.Area, Type.TextKey);
 		Tile->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { SelectSkinType(Index); });
 		SkinTypeTiles.Add(Tile);
 	}
@@ -44,6 +46,37 @@ void UPG2PanelFighterCreatorBody::Build()
 				Scene->SetSkinTone(X);
 		});
 	SkinToneSlider->OnReleased.AddWeakLambda(this, [this](UPG2ControlSlider*) { bChanged = true; });
+}
+
+UTWHUDButton* UPG2PanelFighterCreatorBody::MakeSkinTypeTile(const TCHAR* Area, const TCHAR* TextKey)
+{
+	UTWHUDButton* Tile = MakeTileButton(Area);
+	const FVector2D TileSize = Tile->GetSize();
+	UPG2ControlImage3d* Portrait = UPG2ControlImage3d::Create(Tile, NAME_None);
+	Portrait->SetSize(FVector2D(0.8f * TileSize.Y));
+	Portrait->AlignToParent({0.5f, 0.8f}, {0.5f, 1.0f});
+	Portrait->bInputEnabled = false;
+	Portraits.Add(Portrait);
+	UTWHUDTextBox* Text =
+		UTWHUDTextBox::Create(Tile, NAME_None, GetCreatorText(TextKey), GetAssets()->FontHandle40, false, TBA_Centered);
+	Text->SetSize(TileSize * FVector2D(1.0f, 0.18f));
+	Text->SetPositionY(0.8f * TileSize.Y);
+	return Tile;
+}
+
+void UPG2PanelFighterCreatorBody::ShowPortraits()
+{
+	const FCustomizable* Gloves =
+		GetFighter() ? GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Gloves) : nullptr;
+	for (int32 Type = 0; Gloves && Type < Portraits.Num(); ++Type)
+	{
+		FPG2RenderIconCustomParameters Looks;
+		Looks.bApplyAppearance = true;
+		Looks.Appearance = GetFighter()->Appearance;
+		Looks.Appearance.Race = static_cast<EFighterRace>(Type + static_cast<int32>(EFighterRace::EFR_White));
+		Looks.Appearance.SkinTone = 127;
+		Portraits[Type]->SetItem(Gloves, 0, FString::Printf(TEXT("CareerNewIcon Origin%d"), Type), &Looks);
+	}
 }
 
 float UPG2PanelFighterCreatorBody::GetSkinToneValue() const
@@ -99,4 +132,5 @@ void UPG2PanelFighterCreatorBody::OnSectionShown()
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(ECameraTarget::ECT_Body, true);
 	LoadFromFighter();
+	ShowPortraits();
 }

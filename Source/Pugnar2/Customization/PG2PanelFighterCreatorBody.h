@@ -3,6 +3,8 @@
 #include "Customization/PG2FighterCreatorPage.h"
 #include "PG2PanelFighterCreatorBody.generated.h"
 
+class UPG2ControlImage3d;
+
 /** Where the fighter comes from, and how dark his skin is. */
 UCLASS()
 class UPG2PanelFighterCreatorBody : public UPG2FighterCreatorPage
@@ -27,10 +29,15 @@ public:
 private:
 	UPROPERTY()
 	TArray<UTWHUDButton*> SkinTypeTiles;
+	/** What the fighter would look like. */
+	UPROPERTY()
+	TArray<UPG2ControlImage3d*> Portraits;
 	UPROPERTY()
 	UPG2ControlSlider* SkinToneSlider;
 	int32 SelectedSkinType = 0;
 	bool bChanged = false;
 
+	UTWHUDButton* MakeSkinTypeTile(const TCHAR* Area, const TCHAR* TextKey);
+	void ShowPortraits();
 	void MoveSkinTone(float Value);
 };

@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Customization/PG2FrameFighterCreatorCustomization.h"
+#include "Customization/PG2PanelFighterCreatorHairColorPicker.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -20,23 +21,13 @@ struct FCategoryTile
 	ECustomizableAppearanceType Category;
 	const TCHAR* TextKey;
 	const TCHAR* Icon;
-	ECameraTarget Camera;
 };
-/** In two columns. */
+/** Clothes are bought later. */
 constexpr FCategoryTile CategoryTiles[] = {
-	{ECAT_Hair, TEXT("HAIR"), TEXT("IT_icon_haircut"), ECameraTarget::ECT_Face_FC},
-	{ECAT_Gloves, TEXT("FCGLOVES"), TEXT("IT_Premium_gloves"), ECameraTarget::ECT_CustomizationFighterCreator},
-	{ECAT_Moustache, TEXT("MUSTACHE"), TEXT("IT_icon_mustache"), ECameraTarget::ECT_Face_FC},
-	{ECAT_Pants, TEXT("FCPANTS"), TEXT("IT_Premium_shorts"), ECameraTarget::ECT_CustomizationFighterCreator},
-	{ECAT_Beard, TEXT("BEARD"), TEXT("IT_icon_beard"), ECameraTarget::ECT_Face_FC},
-	{ECAT_Boots, TEXT("FCSHOES"), TEXT("IT_Premium_shoes"), ECameraTarget::ECT_CustomizationFighterCreator},
+	{ECAT_Hair, TEXT("HAIR"), TEXT("IT_icon_haircut")},
+	{ECAT_Moustache, TEXT("MUSTACHE"), TEXT("IT_icon_mustache")},
+	{ECAT_Beard, TEXT("BEARD"), TEXT("IT_icon_beard")},
 };
-constexpr int32 ColumnCount = 2;
-
-bool IsOnHead(ECustomizableAppearanceType Category)
-{
-	return Category <= ECAT_Moustache;
-}
 }
 
 void UPG2PanelFighterCreatorCustomization::Build()
@@ -47,22 +38,23 @@ void UPG2PanelFighterCreatorCustomization::Build()
 	ScrollBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_tiles"));
 	ScrollBox->ScaleWidthByHUDFactor();
 	ScrollBox->SetActive(false);
+	ColorPicker = Make<UPG2PanelFighterCreatorHairColorPicker>(this);
 }
 
 void UPG2PanelFighterCreatorCustomization::MakeCategories()
 {
 	Categories = UTWHUDObject::Create(this, TEXT("area_tiles"));
 	Categories->ScaleWidthByHUDFactor();
-	constexpr int32 RowCount = GetArrayCount(CategoryTiles) / ColumnCount;
+	constexpr int32 RowCount = GetArrayCount(CategoryTiles);
 	const float Gap = 16.0f * Owner->UIScale;
-	const FVector2D Cell = (Categories->GetSize() + FVector2D(Gap)) / FVector2D(ColumnCount, RowCount);
+	const FVector2D Cell = (Categories->GetSize() + FVector2D(Gap)) / FVector2D(1.0f, RowCount);
 	for (int32 Index = 0; Index < GetArrayCount(CategoryTiles); ++Index)
 	{
 		const FCategoryTile& Row = CategoryTiles[Index];
 		UTWHUDButton* Tile = UTWHUDButton::Create(Categories);
 		Tile->PressedScale = 0.97f;
 		Tile->SetSize(Cell - FVector2D(Gap));
-		Tile->SetPosition(Cell * FVector2D(Index % ColumnCount, Index / ColumnCount));
+		Tile->SetPosition(Cell * FVector2D(0.0f, Index));
 		MakeTileFace(Tile);
 		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
 			Tile, NAME_None, GetCreatorText(Row.TextKey), GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
@@ -92,14 +84,31 @@ TArray<const FCustomizable*> UPG2PanelFighterCreatorCustomization::GetItems(ECus
 
 void UPG2PanelFighterCreatorCustomization::OpenCategory(ECustomizableAppearanceType Category)
 {
+	OpenedCategory = Category;
 	Categories->SetActive(false);
 	ScrollBox->SetActive(true);
 	MakeFrames(Category);
-	for (const FCategoryTile& Row : CategoryTiles)
-	{
-		if (APG2SceneManager* Scene = Row.Category == Category ? APG2SceneManager::Get() : nullptr)
-			Scene->ChangeCamera(Row.Camera, true);
-	}
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->ChangeCamera(ECameraTarget::ECT_Face_FC, true);
+	OnChanged.ExecuteIfBound();
+}
+
+bool UPG2PanelFighterCreatorCustomization::CanChangeColor() const
+{
+	return !Categories->bVisible && GetFighter() && GetFighter()->GetEquippedItem(OpenedCategory);
+}
+
+bool UPG2PanelFighterCreatorCustomization::IsColorPickerShown() const
+{
+	return ColorPicker->bVisible;
+}
+
+void UPG2PanelFighterCreatorCustomization::SetColorPickerShown(bool bShown)
+{
+	ColorPicker->SetActive(bShown);
+	ColorPicker->SetCategory(OpenedCategory);
+	ScrollBox->SetActive(!bShown);
+	OnChanged.ExecuteIfBound();
 }
 
 void UPG2PanelFighterCreatorCustomization::MakeFrames(ECustomizableAppearanceType Category)
@@ -127,8 +136,16 @@ bool UPG2PanelFighterCreatorCustomization::CloseCategory()
 {
 	if (Categories->bVisible)
 		return false;
+	if (IsColorPickerShown())
+	{
+		SetColorPickerShown(false);
+		return true;
+	}
 	Categories->SetActive(true);
 	ScrollBox->SetActive(false);
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->ChangeCamera(ECameraTarget::ECT_CustomizationFighterCreator, true);
+	OnChanged.ExecuteIfBound();
 	return true;
 }
 
@@ -137,10 +154,11 @@ void UPG2PanelFighterCreatorCustomization::OnFramePressed(const FCustomizable& I
 	UPG2FighterProfile* Fighter = GetFighter();
 	if (!Fighter)
 		return;
-	const bool bTakeOff = IsOnHead(Item.Category) && Fighter->IsItemEquipped(Item.Category, Item.ItemUID);
+	const bool bTakeOff = Fighter->IsItemEquipped(Item.Category, Item.ItemUID);
 	Fighter->SetEquippedItem(Item.Category, bTakeOff ? FString() : Item.ItemUID);
 	DressBoxer();
 	RefreshFrames();
+	OnChanged.ExecuteIfBound();
 }
 
 void UPG2PanelFighterCreatorCustomization::RefreshFrames()
@@ -159,7 +177,7 @@ void UPG2PanelFighterCreatorCustomization::Randomize()
 	{
 		const TArray<const FCustomizable*> Items = GetItems(Row.Category);
 		// Most young boxers shave.
-		const bool bShaved = Row.Category != ECAT_Hair && IsOnHead(Row.Category) && FMath::RandBool();
+		const bool bShaved = Row.Category != ECAT_Hair && FMath::RandBool();
 		if (!Items.IsEmpty())
 			Fighter->SetEquippedItem(
 				Row.Category, bShaved ? FString() : Items[FMath::RandHelper(Items.Num())]->ItemUID);
@@ -171,10 +189,11 @@ void UPG2PanelFighterCreatorCustomization::Randomize()
 void UPG2PanelFighterCreatorCustomization::GrantChosenItems()
 {
 	UPG2FighterProfile* Fighter = GetFighter();
-	for (const FCategoryTile& Row : CategoryTiles)
+	for (int32 Slot = 0; Fighter && Slot < static_cast<int32>(ECAT_Max); ++Slot)
 	{
-		if (Fighter && Fighter->GetEquippedItem(Row.Category))
-			Fighter->EquipItem(Row.Category, Fighter->GetEquippedItemUID(Row.Category));
+		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Slot);
+		if (Fighter->GetEquippedItem(Category))
+			Fighter->EquipItem(Category, Fighter->GetEquippedItemUID(Category));
 	}
 }
 
@@ -191,7 +210,9 @@ FString UPG2PanelFighterCreatorCustomization::SelectedItemsText() const
 
 void UPG2PanelFighterCreatorCustomization::OnSectionShown()
 {
-	CloseCategory();
+	while (CloseCategory())
+	{
+	}
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(ECameraTarget::ECT_CustomizationFighterCreator, true);
 }

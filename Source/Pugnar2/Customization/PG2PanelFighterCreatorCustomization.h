@@ -5,23 +5,31 @@
 
 class UPG2ControlStandardScrollbox;
 class UPG2FrameFighterCreatorCustomization;
+class UPG2PanelFighterCreatorHairColorPicker;
 enum class ECustomizableAppearanceType : uint8;
 struct FCustomizable;
 
-/** Hair and clothes for a new fighter: a tile for each kind, and behind it what there is of it. */
+/** Hair for a new fighter: a tile for each kind, and behind it what there is of it and its colours. */
 UCLASS()
 class UPG2PanelFighterCreatorCustomization : public UPG2FighterCreatorPage
 {
 	GENERATED_BODY()
 
 public:
+	/** Another part of the page is shown, or something else is worn. */
+	FSimpleDelegate OnChanged;
+
 	virtual void Build() override;
 	virtual void OnSectionShown() override;
 
 	void OpenCategory(ECustomizableAppearanceType Category);
-	/** Back to the tiles. False when they are shown already. */
+	/** What is worn of the open kind can have another colour. */
+	bool CanChangeColor() const;
+	void SetColorPickerShown(bool bShown);
+	bool IsColorPickerShown() const;
+	/** One step back, to the tiles at last. False when they are shown already. */
 	bool CloseCategory();
-	/** Puts it on; hair and beard come off again when they are pressed a second time. */
+	/** Puts it on. It comes off again when it is pressed a second time. */
 	void OnFramePressed(const FCustomizable& Item);
 	/** One item of every kind. */
 	void Randomize();
@@ -38,6 +46,9 @@ private:
 	UPG2ControlStandardScrollbox* ScrollBox;
 	UPROPERTY()
 	TArray<UPG2FrameFighterCreatorCustomization*> Frames;
+	UPROPERTY()
+	UPG2PanelFighterCreatorHairColorPicker* ColorPicker;
+	ECustomizableAppearanceType OpenedCategory;
 
 	void MakeCategories();
 	void MakeFrames(ECustomizableAppearanceType Category);

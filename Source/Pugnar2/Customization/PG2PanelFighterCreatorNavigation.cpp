@@ -25,6 +25,11 @@ void UPG2PanelFighterCreatorNavigation::Build()
 	RandomButton = MakeButton(
 		TEXT("area_btn_random_customization"), TEXT("RANDOM"), &UPG2PanelFighterCreatorNavigation::OnRandomPressed);
 	RandomButton->SetColor(PaletteSlate);
+	ChangeColourButton = MakeButton(
+		TEXT("area_btn_change_colour"), TEXT("COLOR"), &UPG2PanelFighterCreatorNavigation::OnChangeColourPressed);
+	ChangeColourButton->SetCaption(TEXT("<icon_color> ") + GetCreatorText(TEXT("COLOR")));
+	AcceptButton =
+		MakeButton(TEXT("area_btn_accept"), TEXT("FCACCEPT"), &UPG2PanelFighterCreatorNavigation::OnAcceptPressed);
 	if (GetHUD())
 		GetHUD()->AddBackButtonWidget(BackButton);
 	ShowFinish(false);
@@ -77,7 +82,15 @@ void UPG2PanelFighterCreatorNavigation::SetFinishEnabled(bool bEnabled)
 
 void UPG2PanelFighterCreatorNavigation::ShowFinish(bool bLast)
 {
-	NextButton->SetActive(!bLast);
-	FinishButton->SetActive(bLast);
+	bLastStep = bLast;
 	SetFinishEnabled(bLast);
+	ShowColourButtons(false, false);
+}
+
+void UPG2PanelFighterCreatorNavigation::ShowColourButtons(bool bCanChange, bool bChoosing)
+{
+	ChangeColourButton->SetActive(bCanChange && !bChoosing);
+	AcceptButton->SetActive(bChoosing);
+	NextButton->SetActive(!bLastStep && !bChoosing);
+	FinishButton->SetActive(bLastStep && !bChoosing);
 }

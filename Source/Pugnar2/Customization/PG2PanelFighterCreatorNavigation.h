@@ -19,6 +19,8 @@ public:
 	FSimpleDelegate OnBackPressed;
 	FSimpleDelegate OnFinishPressed;
 	FSimpleDelegate OnRandomPressed;
+	FSimpleDelegate OnChangeColourPressed;
+	FSimpleDelegate OnAcceptPressed;
 
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* NextButton;
@@ -28,6 +30,10 @@ public:
 	UPG2ControlButtonRhomboid* BackButton;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* RandomButton;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* ChangeColourButton;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* AcceptButton;
 
 	virtual void Build() override;
 
@@ -38,12 +44,15 @@ public:
 	void SetFinishEnabled(bool bEnabled);
 	/** The last step has no next one. */
 	void ShowFinish(bool bLast);
+	/** While a colour is chosen, the only way is back to what it is for. */
+	void ShowColourButtons(bool bCanChange, bool bChoosing);
 	bool WasVisited(int32 Tab) const { return VisitedTabs.Contains(Tab); }
 
 private:
 	UPROPERTY()
 	TArray<UPG2ControlButtonRhomboid*> Tabs;
 	TSet<int32> VisitedTabs;
+	bool bLastStep = false;
 
 	UPG2ControlButtonRhomboid* MakeButton(
 		const FName& Area, const TCHAR* TextKey, FSimpleDelegate UPG2PanelFighterCreatorNavigation::*Event);

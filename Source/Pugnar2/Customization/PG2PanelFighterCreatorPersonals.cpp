@@ -1,5 +1,6 @@
 #include "Customization/PG2PanelFighterCreatorPersonals.h"
 
+#include "Appearance/PG2ControllerFighterCreator.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Customization/PG2ControlFlags.h"
 #include "Fighter/ShownName.h"
@@ -33,6 +34,8 @@ void UPG2PanelFighterCreatorPersonals::Build()
 				GetFighter()->SetNationality(Chosen->GetSelectedCode());
 		});
 
+	FacebookButton = MakeFacebookButton(TEXT("area_icon_facebook_personals"));
+
 	// Above the flags.
 	const float Height = 90.0f * Owner->UIScale;
 	ChangeNameButton = UTWHUDButton::Create(this, TEXT("area_tiles"));
@@ -54,6 +57,9 @@ void UPG2PanelFighterCreatorPersonals::RefreshName()
 void UPG2PanelFighterCreatorPersonals::OnSectionShown()
 {
 	RefreshName();
+	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
+	const FFighterCreatorConfig Config = Creator ? Creator->GetConfig() : FFighterCreatorConfig();
+	FacebookButton->SetActive(Config.IsFBLoginEnabled && !Config.FacebookLoginAtStart && !IsOnFacebook());
 	UPG2FighterProfile* Fighter = GetFighter();
 	if (Fighter && !Flags->SelectCountry(Fighter->GetNationality()))
 	{

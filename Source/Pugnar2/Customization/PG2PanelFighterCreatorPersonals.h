@@ -31,4 +31,6 @@ private:
 	UTWHUDButton* ChangeNameButton;
 	UPROPERTY()
 	UTWHUDTextBox* NameText;
+	UPROPERTY()
+	UTWHUDButton* FacebookButton;
 };

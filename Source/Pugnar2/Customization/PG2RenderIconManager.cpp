@@ -1,6 +1,5 @@
 #include "Customization/PG2RenderIconManager.h"
 
-#include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Customization/ItemPhotograph.h"
 #include "Customization/PG2BoxerMenuDummy.h"
@@ -13,8 +12,9 @@ namespace
 /** Nobody looks there. */
 const FVector StudioPlace(0.0f, 0.0f, -3000.0f);
 constexpr float FieldOfView = 30.0f;
-/** From the camera to the middle of a boxer who fills the picture. */
+/** From the camera to the middle of a boxer who fills the picture, and of one whose head and chest do. */
 const FVector BoxerOffset(-360.0f, 0.0f, -12.0f);
+const FVector PortraitOffset(-125.0f, 0.0f, -66.0f);
 constexpr float BoxerTurn = 12.0f;
 }
 
@@ -54,7 +54,7 @@ void APG2RenderIconManager::RemoveTasksByName(const FString& Key)
 	if (LiveTask && LiveTask->HasMark(*Key))
 		LiveTask = nullptr;
 	if (IsValid(BodyBoxer) && !CurrentTask && !LiveTask)
-		SetBoxerShown(false);
+		BodyBoxer->SetShown(false);
 }
 
 void APG2RenderIconManager::CancelAll()
@@ -106,20 +106,10 @@ void APG2RenderIconManager::StartNextTask()
 void APG2RenderIconManager::MakeBodyBoxer()
 {
 	SetActorLocationAndRotation(StudioPlace, FRotator(0.0f, 180.0f, 0.0f));
-	BodyBoxer = GetWorld()->SpawnActor<APG2BoxerMenu>(
+	BodyBoxer = GetWorld()->SpawnActor<APG2BoxerMenuDummy>(
 		APG2BoxerMenuDummy::StaticClass(), StudioPlace + BoxerOffset, FRotator(0.0f, BoxerTurn, 0.0f));
-	if (UAnimInstance* Animation = BodyBoxer->Mesh ? BodyBoxer->Mesh->GetAnimInstance() : nullptr)
-		Animation->Montage_Play(LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
+	BodyBoxer->PlayIdle();
 	CaptureComponent2D->ShowOnlyActors = {BodyBoxer};
-}
-
-/** He rests while nobody looks. */
-void APG2RenderIconManager::SetBoxerShown(bool bShown)
-{
-	BodyBoxer->SetActorHiddenInGame(!bShown);
-	BodyBoxer->SetActorTickEnabled(bShown);
-	if (BodyBoxer->Mesh)
-		BodyBoxer->Mesh->SetComponentTickEnabled(bShown);
 }
 
 void APG2RenderIconManager::PoseBoxer(UPG2RenderIconTask& Task)
@@ -131,8 +121,9 @@ void APG2RenderIconManager::PoseBoxer(UPG2RenderIconTask& Task)
 		return;
 	constexpr int32 FramesToDress = 6;
 	PosedTask = &Task;
+	BodyBoxer->SetActorLocation(StudioPlace + (Task.IsPortrait() ? PortraitOffset : BoxerOffset));
 	Task.FramesToWait = FramesToDress;
-	SetBoxerShown(true);
+	BodyBoxer->SetShown(true);
 	UPG2FighterProfile* Model = BodyBoxer->CreateNewFighterProfile();
 	Model->Appearance = Task.CustomParams.Appearance;
 	BodyBoxer->SetProfile(Model);
@@ -163,7 +154,7 @@ void APG2RenderIconManager::TakeBoxerPicture()
 	if (Task->IsLive())
 		LiveTask = Task;
 	else
-		SetBoxerShown(false);
+		BodyBoxer->SetShown(false);
 	Task->OnRendered.ExecuteIfBound(Picture);
 }
 

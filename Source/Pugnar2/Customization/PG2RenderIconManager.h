@@ -4,7 +4,7 @@
 #include "World/SceneCapture2D.h"
 #include "PG2RenderIconManager.generated.h"
 
-class APG2BoxerMenu;
+class APG2BoxerMenuDummy;
 class UAnimSequence;
 
 UENUM()
@@ -31,7 +31,7 @@ public:
 
 	// clang-format off
 	/** Made when he is first needed. */
-	UPROPERTY() APG2BoxerMenu* BodyBoxer;
+	UPROPERTY() APG2BoxerMenuDummy* BodyBoxer;
 	UPROPERTY() UAnimSequence* RenderTargetPose01;
 	UPROPERTY() UAnimSequence* RenderTargetPose02;
 	UPROPERTY() UAnimSequence* RenderTargetPose03;
@@ -71,5 +71,4 @@ private:
 	void MakeBodyBoxer();
 	void PlayAnimation(const UPG2RenderIconTask& Task) const;
 	void TakeBoxerPicture();
-	void SetBoxerShown(bool bShown);
 };

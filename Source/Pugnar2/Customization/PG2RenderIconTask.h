@@ -43,6 +43,12 @@ public:
 	int32 FramesToWait = 0;
 
 	bool HasMark(const TCHAR* Mark) const { return Name.Contains(Mark); }
+	/** Head and chest of a boxer. */
+	bool IsPortrait() const
+	{
+		return HasMark(TEXT("BoxingNightIcon")) || HasMark(TEXT("CareerNewIcon"))
+			|| HasMark(TEXT("StarChampionshipIcon"));
+	}
 	/** A boxer who moves in his picture. */
 	bool IsLive() const { return HasMark(TEXT("StarChampionshipBoxer")); }
 };

@@ -1,7 +1,7 @@
 #include "Menu/PG2BoxerMenu.h"
 
-#include "Animation/SkeletalMeshComponent.h"
 #include "Animation/AnimInstance.h"
+#include "Animation/SkeletalMeshComponent.h"
 #include "Fight/PG2InputComponent.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
@@ -96,6 +96,15 @@ void APG2BoxerMenu::MoveToMenuPlace()
 	SetActorLocationAndRotation(MenuLocation, MenuRotation);
 }
 
+void APG2BoxerMenu::PlayIdle(EMenuBoxerIdleAnim NewIdle)
+{
+	static constexpr const TCHAR* Moves[] = {TEXT("MenuIdle"), TEXT("MenuTattooLeft"), TEXT("MenuTattooRight"),
+		TEXT("MenuTattooChest"), TEXT("MenuTattooBack")};
+	Idle = NewIdle;
+	GetWorldTimerManager().ClearTimer(GestureTimer);
+	PlayMove(Moves[static_cast<int32>(Idle)]);
+}
+
 float APG2BoxerMenu::PlayMove(const TCHAR* AnimationName)
 {
 	UAnimInstance* Animation = Mesh ? Mesh->GetAnimInstance() : nullptr;
@@ -107,7 +116,7 @@ void APG2BoxerMenu::PlayGesture(const TCHAR* AnimationName)
 {
 	if (const float Seconds = PlayMove(AnimationName); Seconds > 0.0f)
 		GetWorldTimerManager().SetTimer(
-			GestureTimer, FTimerDelegate::CreateWeakLambda(this, [this] { PlayMove(TEXT("MenuIdle")); }), Seconds);
+			GestureTimer, FTimerDelegate::CreateWeakLambda(this, [this] { PlayIdle(Idle); }), Seconds);
 }
 
 // --- Fingers

@@ -28,6 +28,17 @@ enum class EMenuBoxerType : uint8
 	EMBT_Still
 };
 
+/** How he stands while a menu shows him. */
+UENUM()
+enum class EMenuBoxerIdleAnim : uint8
+{
+	MBIA_IdleDefault,
+	MBIA_TattooLeft,
+	MBIA_TattooRight,
+	MBIA_TattooChest,
+	MBIA_TattooBack
+};
+
 /** The player's fighter as the menus show him. He turns with the finger. */
 UCLASS()
 class APG2BoxerMenu : public APG2Boxer
@@ -71,6 +82,8 @@ public:
 	/** Only fingers on the widget count; without one, those on the left half of the screen. */
 	void SetTouchArea(bool bRestrict, const UWidget* Area);
 
+	void PlayIdle(EMenuBoxerIdleAnim NewIdle = EMenuBoxerIdleAnim::MBIA_IdleDefault);
+
 	virtual void BeginPlay() override;
 	virtual void EndPlay(const EEndPlayReason::Type Reason) override;
 	virtual UInputComponent* CreatePlayerInputComponent() override;
@@ -82,6 +95,7 @@ private:
 	FVector2D TouchAreaMin;
 	FVector2D TouchAreaMax;
 	FTimerHandle GestureTimer;
+	EMenuBoxerIdleAnim Idle = EMenuBoxerIdleAnim::MBIA_IdleDefault;
 	bool bTouchBegan = false;
 	bool bRestrictToTouchArea = false;
 
