@@ -90,6 +90,7 @@ void Check(const FPen&, FColour, const std::string&);
 void Cross(const FPen&, FColour, const std::string&);
 void Plus(const FPen&, FColour, const std::string&);
 void Arrow(const FPen&, FColour, const std::string&);
+void Triangle(const FPen&, FColour, const std::string&);
 void Chevron(const FPen&, FColour, const std::string&);
 void Clock(const FPen&, FColour, const std::string&);
 void Camera(const FPen&, FColour, const std::string&);

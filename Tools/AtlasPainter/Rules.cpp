@@ -204,6 +204,7 @@ constexpr FRule Rules[] = {
 	{"loading|downloading", Motif::Spinner, Colour::White},
 	{"pause", Motif::Pause, Colour::White},
 	{"finger|tap_area|grot|bolec", Motif::Finger, Colour::White},
+	{"^triangle", Motif::Triangle, Colour::Silver},
 	{"arrow|swoosh|icon_skip|triangle", Motif::Arrow, Colour::Gold},
 	{"shield|block|parry|dodge|dodging", Motif::Shield, Colour::Blue},
 	{"star", Motif::Stars, Colour::Gold},

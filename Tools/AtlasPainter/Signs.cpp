@@ -38,15 +38,22 @@ void Motif::Plus(const FPen& Pen, FColour Tint, const std::string&)
 
 void Motif::Arrow(const FPen& Pen, FColour Tint, const std::string& Name)
 {
-	const float Turn = HasWord(Name, "left|back") ? Pi
-		: HasWord(Name, "up|gray|white|menu_tutorial")		  ? -Pi / 2
-		: HasWord(Name, "down")					  ? Pi / 2
-												  : 0;
+	const float Turn = HasWord(Name, "left|back")	   ? Pi
+		: HasWord(Name, "up|gray|white|menu_tutorial") ? -Pi / 2
+		: HasWord(Name, "down")						   ? Pi / 2
+													   : 0;
 	const FPen Part = Pen.At({}, 1, Turn);
 	const auto Body =
 		Either(Polygon({{0, -0.78f}, {0.88f, 0}, {0, 0.78f}}, 0.04f), Box({-0.38f, 0}, {0.46f, 0.3f}, 0.05f));
 	Part.Solid(Body, Tint, 0.15f);
 	Part.Flat(Rim(Body, 0.03f), Tint.Lighter(0.4f));
+}
+
+/// Points down at something.
+void Motif::Triangle(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FVec Half = Pen.Half() * 0.9f;
+	Pen.Solid(Polygon({{-Half.X, -Half.Y}, {Half.X, -Half.Y}, {0, Half.Y}}), Tint, 0.1f);
 }
 
 /// The slim arrows at the ends of lists.

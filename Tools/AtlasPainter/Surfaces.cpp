@@ -304,6 +304,8 @@ void Motif::Caption(const FPen& Pen, FColour Tint, const std::string& Name)
 			 " NAME", "ICON ", " CLASSIC", " ML", "INDI "})
 		if (const size_t At = Words.find(Noise); At != std::string::npos)
 			Words.replace(At, strlen(Noise), *Noise == 'D' && Noise[1] == 'E' ? "DEATH SHROUD" : "");
+	if (const size_t At = Words.find("AMERICA"); At != std::string::npos && At > 0 && Words[At - 1] != ' ')
+		Words.insert(At, " ");
 	const FVec Half = Pen.Half();
 	Pen.Text(Words, {0.04f, 0.05f}, Half.Y * 1.25f, Half.X * 1.9f, Colour::Black);
 	Pen.Text(Words, {}, Half.Y * 1.25f, Half.X * 1.9f, Tint);

@@ -45,6 +45,22 @@ const TCHAR* GetItemIcon(const FCustomizable* Item)
 	}
 }
 
+/** What a victory is good for. */
+const TCHAR* GetStakeKey(ECareerEventType Type)
+{
+	switch (Type)
+	{
+	case ECareerEventType::CareerEventType_Tournament:
+		return TEXT("WIN_FOR_POINTS");
+	case ECareerEventType::CareerEventType_BoxingNight:
+	case ECareerEventType::CareerEventType_LiveOps:
+	case ECareerEventType::CareerEventType_SideEvent:
+		return TEXT("WIN_FOR_REWARD");
+	default:
+		return TEXT("WIN_TO_GO_ON");
+	}
+}
+
 /** Where the parts of a row of boxes begin when it stands in the middle. */
 float GetRowStart(float Width, int32 Count, float Step)
 {
@@ -114,7 +130,7 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 	// Some have a story that is worth telling.
 	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
 	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
-	StoryText->SetText(Count > 1 ? FString() : Story.IsEmpty() ? GetText(TEXT("WIN_TO_GO_ON")) : Story);
+	StoryText->SetText(Count > 1 ? FString() : Story.IsEmpty() ? GetText(GetStakeKey(Event.EventType)) : Story);
 	const float Top = 0.76f * Size.Y;
 	StoryText->SetPositionY(Top);
 	StoryText->SetSize({StoryText->GetSize().X, 0.22f * Size.Y});

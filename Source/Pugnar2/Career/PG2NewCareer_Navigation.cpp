@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
@@ -51,8 +52,9 @@ void UPG2NewCareer::NavigateTo(ENewCareerNavigationTarget Target)
 	switch (Target)
 	{
 	case ENewCareerNavigationTarget::NavigationTarget_WorldMap:
-	case ENewCareerNavigationTarget::NavigationTarget_Tournament:
 		return ShowPanel(MapPanel);
+	case ENewCareerNavigationTarget::NavigationTarget_Tournament:
+		return GameInstance->GetControllerTournaments()->Enter();
 	case ENewCareerNavigationTarget::NavigationTarget_BoxingNights:
 		return ShowPanel(TEXT("boxingNight"));
 	case ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu:

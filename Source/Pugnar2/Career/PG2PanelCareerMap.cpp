@@ -7,7 +7,7 @@
 #include "Career/PG2PopupFinishedFirstStageReward.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "Controllers/PG2ControllerWidgets.h"
 #include "Economy/PG2PanelDailyTasks.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -86,6 +86,7 @@ void UPG2PanelCareerMap::OnShow()
 			{.Duration = 0.3f, .Method = InterpolationMethod_Smoothstep});
 
 	MakeBottomBar();
+	GetHUD()->GetPopupController()->SetUseWidgetBlocker(true);
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
@@ -100,8 +101,6 @@ void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int3
 	UPG2PopupFinishedFirstStageReward::OpenIfEarned(*GetHUD());
 	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
 		BoxingNight->ShowUnlockedPopupIfDue(bChapterDone);
-	if (!bIntroActive && !GetHUD()->GetPopupController()->IsAnyPopupShown())
-		GetGameInstance()->GetControllerLiveOpsWidgets()->ShowAfterFight();
 }
 
 void UPG2PanelCareerMap::OnHide()
@@ -110,6 +109,8 @@ void UPG2PanelCareerMap::OnHide()
 		return;
 	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
 	GetHUD()->RestrictNavigation(false);
+	GetHUD()->GetPopupController()->SetUseWidgetBlocker(false);
+	GetGameInstance()->GetControllerWidgets()->HidePopupBlocker(true);
 	IntroTime = -1.0f;
 	IntroTextFrame->SetActive(false);
 	if (DailyTasksPanel)

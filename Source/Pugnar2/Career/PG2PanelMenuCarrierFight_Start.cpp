@@ -87,7 +87,7 @@ void UPG2PanelMenuCarrierFight::GoBack()
 	static const TMap<EType, const TCHAR*> Menus = {
 		{EType::CareerEventType_BoxingNight, TEXT("boxingNight")},
 		{EType::CareerEventType_SideEvent, TEXT("careerMap")},
-		{EType::CareerEventType_Tournament, TEXT("careerMap")},
+		{EType::CareerEventType_Tournament, TEXT("tournaments")},
 		{EType::CareerEventType_OnlineFight, TEXT("onlineFight")},
 		{EType::CareerEventType_RoadToGlory, TEXT("roadToGlory")},
 	};

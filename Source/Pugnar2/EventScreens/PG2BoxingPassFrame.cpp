@@ -31,7 +31,6 @@ void UPG2BoxingPassFrame::NativeOnInitialized()
 
 void UPG2BoxingPassFrame::RefreshRewards()
 {
-	constexpr int32 LevelsAbove = 1;
 	const UPG2ControllerBoxingPass& Pass = *GetPG2GameInstance()->GetControllerBoxingPass();
 	WidgetHelpers::Show(UnlockPremiumButtonRef, !GetPG2GameInstance()->GetPlayerProfile()->HasPremiumBoxingPass());
 	if (!RewardsScrollBoxRef)
@@ -47,8 +46,12 @@ void UPG2BoxingPassFrame::RefreshRewards()
 		Row->SetupReward(Pass.GetLevelRewards(Level), Level);
 		RewardsScrollBoxRef->AddChild(Row);
 	}
-	if (UWidget* Current = RewardsScrollBoxRef->GetChildAt(FMath::Max(Pass.GetCurrentLevel() - LevelsAbove, 0)))
-		RewardsScrollBoxRef->ScrollWidgetIntoView(Current, false, EDescendantScrollDestination::TopOrLeft);
+	// What can be taken comes first, or else the next level.
+	int32 Shown = 1;
+	while (Shown <= Pass.GetCurrentLevel() && !Pass.CanClaimReward(Shown, false) && !Pass.CanClaimReward(Shown, true))
+		++Shown;
+	if (UWidget* Row = RewardsScrollBoxRef->GetChildAt(Shown - 1))
+		RewardsScrollBoxRef->ScrollWidgetIntoView(Row, false, EDescendantScrollDestination::TopOrLeft);
 }
 
 void UPG2BoxingPassFrame::OnUnlockButtonReleased()

@@ -38,7 +38,7 @@ void UPG2LiveOpsCompletedWidget::ShowTasks(const FLiveOpsEvent& Event)
 {
 	if (!TasksScrollBoxRef)
 		return;
-	const FLinearColor CompletedColor = ReadColor(Event.CompleteTaskUpColor, FLinearColor(0.02f, 0.1f, 0.02f));
+	const FLinearColor CompletedColor = ReadColor(Event.CompleteTaskUpColor, FLinearColor(0.16f, 0.35f, 0.16f));
 	for (const FLiveOpsTask& Task : Event.Tasks)
 	{
 		auto* Row = CreateWidget<UPG2LiveOpsTaskSummary>(GetPG2GameInstance(),

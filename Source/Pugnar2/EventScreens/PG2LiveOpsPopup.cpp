@@ -34,8 +34,8 @@ void UPG2LiveOpsPopup::ShowArt(const FLiveOpsEvent& Event)
 FLinearColor UPG2LiveOpsPopup::ReadColor(const FString& Text, const FLinearColor& Otherwise)
 {
 	const TArray<FString> Parts = PG2Utils::SplitString(Text, TEXT(","), true, true);
-	const auto Read = [&Parts](int32 Index) { return static_cast<uint8>(FCString::Atoi(*Parts[Index])); };
-	return Parts.Num() == 3 ? FLinearColor(FColor(Read(0), Read(1), Read(2))) : Otherwise;
+	const auto Read = [&Parts](int32 Index) { return static_cast<float>(FCString::Atoi(*Parts[Index])) / 255.0f; };
+	return Parts.Num() == 3 ? FLinearColor(Read(0), Read(1), Read(2)) : Otherwise;
 }
 
 // --- The row of tasks

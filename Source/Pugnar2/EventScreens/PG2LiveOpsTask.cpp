@@ -71,6 +71,9 @@ void UPG2LiveOpsTask::RefreshLook()
 {
 	const FLiveOpsTask& Task = GetTask();
 	const bool bClaimable = Task.bCompleted && !Task.bClaimed;
+	// What is done needs no explanation.
+	if (Task.bCompleted && bShowingReverse)
+		TaskSwitch();
 	if (BackgroundImageRef)
 		BackgroundImageRef->SetColorAndOpacity(ParentWidget->GetTaskColor(Task.bCompleted));
 	SetText(TaskProgressTextRef,
@@ -144,6 +147,7 @@ void UPG2LiveOpsTask::TaskSwitch()
 	Show(AllFrontElementsCanvasPanelRef, !bShowingReverse);
 	Show(AllReversElementsCanvasPanelRef, bShowingReverse);
 	Show(SkipElementsCanvasRef, false);
+	RefreshSkipButton();
 }
 
 // --- Reward
@@ -161,7 +165,7 @@ void UPG2LiveOpsTask::RefreshSkipButton()
 {
 	const FLiveOpsTask& Task = GetTask();
 	const bool bVideo = Task.SkipCurrency == TEXT("RV");
-	const bool bShown = Task.bUnlocked && !Task.bCompleted && Task.bSkippable;
+	const bool bShown = bShowingReverse && Task.bUnlocked && !Task.bCompleted && Task.bSkippable;
 	if (SkipButtonRef)
 		SkipButtonRef->SetVisibility(bShown ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 	if (SkipCurrencyImageRef)

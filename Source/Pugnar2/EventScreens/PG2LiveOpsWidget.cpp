@@ -149,7 +149,7 @@ void UPG2LiveOpsWidget::RefreshTasks()
 
 FLinearColor UPG2LiveOpsWidget::GetTaskColor(bool bCompleted) const
 {
-	constexpr FLinearColor Usual(0.0052f, 0.0091f, 0.0242f);
+	constexpr FLinearColor Usual(0.063f, 0.094f, 0.169f);
 	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
 	return bCompleted ? ReadColor(Event.CompleteTaskUpColor, Usual) : Usual;
 }
@@ -238,7 +238,7 @@ UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetFightFee() const
 
 void UPG2LiveOpsWidget::RefreshFightAccess()
 {
-	constexpr FLinearColor Closed(0.03f, 0.035f, 0.05f), Open(0.479f, 0.0052f, 0.0116f);
+	constexpr FLinearColor Closed(0.2f, 0.22f, 0.28f), Open(0.72f, 0.063f, 0.11f);
 	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
 	const FFee Fee = GetFightFee();
 	const bool bFee = !IsHostWaiting() && Fee.Amount > 0 && GetPricePicture(Fee.Kind);

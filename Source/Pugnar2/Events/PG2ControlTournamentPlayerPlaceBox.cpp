@@ -32,6 +32,10 @@ void UPG2ControlTournamentPlayerPlaceBox::Init(UTWHUDObject* NewParent, bool bPo
 	PointsText = UTWHUDTextBox::Create(
 		Rectangle, TEXT("area_text_player_points"), FString(), Assets.FontHandle32, false, TBA_Centered, PaletteBlack);
 	Avatar = UPG2ControlPlayerAvatar::Create(Rectangle, TEXT("area_avatar"));
+	// The box is as wide on every screen.
+	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(PlaceText), static_cast<UTWHUDObject*>(PointsText),
+			 static_cast<UTWHUDObject*>(Avatar)})
+		Part->AnchorLeftToParentLayout();
 	Triangle = UTWHUDImage::Create(Frame, TEXT("area_triangle_icon"), Assets.GetImageId(TEXT("IT_triangle")));
 	Triangle->SetColor(bPointerOnTop ? Light : Dark);
 

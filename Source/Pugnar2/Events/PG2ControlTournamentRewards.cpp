@@ -40,35 +40,18 @@ void UPG2ControlTournamentRewards::Init(UTWHUDObject* NewParent, int32 NewTier)
 	Tier = NewTier;
 	Super::Init(NewParent, TEXT("area_rewards_main_frame"));
 	SetColor(FLinearColor::Transparent);
+	ScaleWidthByHUDFactor();
 	for (const TCHAR* Area : SectorAreas)
-		Sectors.Add(UPG2ControlRectangle::Create(this, Area, PaletteBlack));
-	UTWHUDTextBox::Create(this, TEXT("area_text_name_of_rewards"),
-		FText::FromStringTable(TEXT("TOURNAMENTS"), FString::Printf(TEXT("TOUR_REWARD_%d"), BestTier + 1 - Tier))
-			.ToString(),
-		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered, Tier == BestTier ? PaletteGold : PaletteWhite);
+		Sectors.Add_GetRef(UPG2ControlRectangle::Create(this, Area, PaletteBlack))->ScaleWidthByHUDFactor();
+	const int32 Font = UPG2HUDAssets::Get()->FontHandle52;
+	HeadText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_rewards"), FString(), Font, false, TBA_Centered,
+		Tier == BestTier ? PaletteGold : PaletteWhite);
 	for (int32 Number = 1; Number <= LineCount; ++Number)
-		Lines.Add(MakeLine(Number));
+		Lines.Add(FPG2TournamentRewardLine::Make(
+			this, TEXT("area_text_value_of_coins"), Number, Font, TBA_Right | TBA_Middle));
 	SetHighlighted(false);
-	SetRewards(FString());
 	// The areas are those of the first column.
 	SetPositionX(Position.X + Size.X * static_cast<float>(Tier));
-}
-
-UPG2ControlTournamentRewards::FLine UPG2ControlTournamentRewards::MakeLine(int32 Number)
-{
-	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	FLine Line;
-	Line.Icon = UTWHUDImage::Create(this, *FString::Printf(TEXT("area_reward_icon_%d"), Number));
-	Line.Value = UTWHUDTextBox::Create(this, *FString::Printf(TEXT("area_text_value_of_coins_%d"), Number), FString(),
-		Assets.FontHandle52, false, TBA_Right | TBA_Middle);
-	for (int32 Side = 0; Side < 2; ++Side)
-	{
-		const TCHAR* const Letter = Side == 0 ? TEXT("l") : TEXT("r");
-		Line.Laurels[Side] = UTWHUDImage::Create(this, *FString::Printf(TEXT("area_laur_icon%d_%s"), Number, Letter),
-			Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
-		Line.Laurels[Side]->bFlipX = Side == 1;
-	}
-	return Line;
 }
 
 void UPG2ControlTournamentRewards::SetRewards(const FString& Rewards)
@@ -76,17 +59,20 @@ void UPG2ControlTournamentRewards::SetRewards(const FString& Rewards)
 	const TArray<FString> Parts = PG2Utils::SplitString(Rewards, TEXT(";"), true, true);
 	for (int32 Index = 0; Index < Lines.Num(); ++Index)
 	{
-		const FLine& Line = Lines[Index];
-		const bool bUsed = Parts.IsValidIndex(Index);
-		Line.Icon->SetActive(bUsed);
-		Line.Value->SetActive(bUsed);
-		for (UTWHUDImage* Laurel : Line.Laurels)
-			Laurel->SetActive(bUsed && Tier == BestTier);
-		if (!bUsed)
+		if (Parts.IsValidIndex(Index))
+			Lines[Index].SetReward(Parts[Index]);
+		else
+			Lines[Index].SetVisible(false);
+		if (Tier == BestTier)
 			continue;
-		Line.Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(GetRewardPicture(Parts[Index])), false, true);
-		Line.Value->SetText(GetRewardCaption(Parts[Index]));
+		Lines[Index].LaurelLeft->SetActive(false);
+		Lines[Index].LaurelRight->SetActive(false);
 	}
+}
+
+void UPG2ControlTournamentRewards::SetPlaceRange(int32 From, int32 To)
+{
+	HeadText->SetText(FString::Printf(TEXT("%d-%d"), From, To));
 }
 
 void UPG2ControlTournamentRewards::SetHighlighted(bool bHighlighted)

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Controls/PG2ControlFrame.h"
+#include "EventScreens/PG2TournamentRewardLine.h"
 #include "PG2ControlTournamentRewards.generated.h"
 
-class UTWHUDImage;
 class UTWHUDTextBox;
 
 /** What one quarter of a tournament's places wins: a column with a head and up to three rewards. */
@@ -19,24 +19,19 @@ public:
 
 	/** Such as "XP 7000;Coins 500". */
 	void SetRewards(const FString& Rewards);
+	/** Which places these are for, the worst first. */
+	void SetPlaceRange(int32 From, int32 To);
 	/** The player's own. */
 	void SetHighlighted(bool bHighlighted);
 
 private:
 	static constexpr int32 LineCount = 3;
-	struct FLine
-	{
-		UTWHUDImage* Icon = nullptr;
-		UTWHUDTextBox* Value = nullptr;
-		UTWHUDImage* Laurels[2] = {};
-	};
 
 	int32 Tier = 0;
 	/** The head, and one for each reward. */
 	UPROPERTY()
 	TArray<UPG2ControlRectangle*> Sectors;
-	/** Their objects belong to the tree. */
-	TArray<FLine> Lines;
-
-	FLine MakeLine(int32 Number);
+	UPROPERTY()
+	UTWHUDTextBox* HeadText;
+	TArray<FPG2TournamentRewardLine> Lines;
 };

@@ -1,9 +1,15 @@
 #include "Events/PG2ControllerTournaments.h"
 
+#include "Events/EventFights.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/ServerTime.h"
+#include "EventScreens/PG2PopupTournamentIsOver.h"
+#include "EventScreens/PG2PopupTournamentsJoin.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
@@ -69,18 +75,28 @@ void UPG2ControllerTournaments::Init(UPG2GameInstance* InGameInstance)
 		});
 }
 
+static TArray<UPG2ControllerStarChampionship*> GetChampionships(const UPG2GameInstance& Game)
+{
+	return {Game.GetControllerStarChampionshipOpenClass(), Game.GetControllerStarChampionshipHeavyWeightClass(),
+		Game.GetControllerStarChampionshipBoxerClass()};
+}
+
 void UPG2ControllerTournaments::Listen(UPG2ControllerServer& Server)
 {
-	Server.OnCheckedIn.AddWeakLambda(this, [this](int32) { OnCheckedIn(); });
+	Server.OnCheckedIn.AddWeakLambda(this,
+		[this](int32)
+		{
+			OnCheckedIn();
+			for (UPG2ControllerStarChampionship* Championship : GetChampionships(*GameInstance))
+				Championship->RequestTournaments();
+		});
 	Server.GetMessagesManager()->GetTournamentEndsMessages()->OnTournamentEnded.AddWeakLambda(this,
 		[this, &Server](const FJsonObject& Json, int32 Score, int32 Place)
 		{
 			const FPG2Tournament Ended =
 				FServerTournaments::ReadTournament(Json, Server.GetConnection()->GetTimeLocks());
 			OnTournamentEndMessage(Ended, Score, Place);
-			for (UPG2ControllerStarChampionship* Championship : {GameInstance->GetControllerStarChampionshipOpenClass(),
-					 GameInstance->GetControllerStarChampionshipHeavyWeightClass(),
-					 GameInstance->GetControllerStarChampionshipBoxerClass()})
+			for (UPG2ControllerStarChampionship* Championship : GetChampionships(*GameInstance))
 				Championship->OnTournamentEnds(Ended.TournamentClass, Score, Place);
 		});
 }
@@ -235,6 +251,68 @@ bool UPG2ControllerTournaments::StoreTournamentFightInfo(int32 OpponentPoints)
 	return true;
 }
 
+// --- Fights
+
+FEventOpponent UPG2ControllerTournaments::MakeOpponent(const FPG2Standing& Rival) const
+{
+	// Only the server knows what others wear, so they come as somebody from the boxing nights: the better the place,
+	// the later the night.
+	const UPG2ControllerBoxingNight& Nights = *GameInstance->GetControllerBoxingNight();
+	const int32 Behind = FMath::Max(Standings.Num() - 1 - Rival.Position, 0);
+	const FCareerEventSettings* Night =
+		Nights.GetNight(Behind * Nights.GetNightCount() / FMath::Max(Standings.Num(), 1));
+	FEventOpponent Opponent;
+	if (Night && !Night->Opponents.IsEmpty())
+		Opponent = Night->Opponents[Rival.AccountId % Night->Opponents.Num()];
+	Opponent.SetName(Rival.Name);
+	const UPG2FighterProfile& Fighter = *GetProfile().GetCurrentFighter();
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Opponent.Stats[Stat] = Fighter.GetStat(static_cast<EFighterStat>(Stat));
+	return Opponent;
+}
+
+bool UPG2ControllerTournaments::StartFight()
+{
+	// Whoever is one place ahead; the first meets the second.
+	const int32 Place = PlayerData ? PlayerData->Position : INDEX_NONE;
+	const FPG2Standing* Rival = Standings.FindByPredicate(
+		[Place](const FPG2Standing& Other) { return Other.Position == (Place == 0 ? 1 : Place - 1); });
+	if (!Rival && !Standings.IsEmpty())
+		Rival = &Standings.Last();
+	if (!Rival || !StoreTournamentFightInfo(Rival->Score))
+		return false;
+	FCareerEventSettings Fight;
+	Fight.SetEventWord(TEXT("Tournament"));
+	Fight.DisplayName = FText::FromStringTable(TEXT("TOURNAMENTS"), Settings.TextName).ToString();
+	Fight.Arena = Settings.Arena;
+	Fight.Opponents.Add(MakeOpponent(*Rival));
+	return EventFights::Open(*GameInstance, Fight);
+}
+
+int32 UPG2ControllerTournaments::GetPointsChange(EFightResult Result) const
+{
+	// What a fight is worth at most, and how many points make one boxer ten times as likely to win.
+	constexpr float Stake = 32.0f, Scale = 400.0f;
+	const bool bDraw = Result == EFightResult::EFR_Draw;
+	const float Score = Result == EFightResult::EFR_WinByKD ? 1.2f : IsWin(Result) ? 1.0f : bDraw ? 0.5f : 0.2f;
+	const float Expected =
+		1.0f / (1.0f + FMath::Pow(10.0f, static_cast<float>(FightCache.OpponentPoints - FightCache.Points) / Scale));
+	return FMath::TruncToInt(Stake * (Score - Expected));
+}
+
+void UPG2ControllerTournaments::Enter()
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD)
+		return;
+	if (IsRewardWaiting())
+		UPG2PopupTournamentIsOver::Open(*HUD);
+	else if (IsPlayerInCurrentTournament())
+		HUD->GetNavigation()->OpenPanel(TEXT("tournaments"));
+	else if (GetActiveTournament())
+		UPG2PopupTournamentsJoin::Open(*HUD);
+}
+
 // --- What it brings
 
 void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tournament, int32 Score, int32 Place)
@@ -300,8 +378,11 @@ FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() con
 	End.Description = Result.Description;
 	End.Name = Result.Name;
 	End.ResId = Result.ResourceId;
-	if (IsRewardWaiting())
-		End.Reward = Ended.GetReward(End.RewardTier);
+	if (!IsRewardWaiting())
+		return End;
+	End.Reward = Ended.GetReward(End.RewardTier);
+	if (Result.Place < Ended.SpecialRewardRange)
+		End.SpecialReward = Ended.SpecialReward;
 	return End;
 }
 

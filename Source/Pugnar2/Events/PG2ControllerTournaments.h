@@ -11,6 +11,8 @@
 
 class UPG2ControllerServer;
 class UPG2PlayerProfile;
+enum class EFightResult : uint8;
+struct FEventOpponent;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnTournamentAnswer, bool);
 
@@ -71,6 +73,12 @@ public:
 	bool AddTournamentPoints(int32 Points);
 	void ResetJoinedTournament();
 
+	/** What the menus lead to: the last reward, the running tournament, or the way into it. */
+	void Enter();
+	/** Against the next better one. False before the standings are known. */
+	bool StartFight();
+	/** For the fight that was stored last. */
+	int32 GetPointsChange(EFightResult Result) const;
 	const FTournamentFightCache& GetFightRecord() const { return FightCache; }
 	bool StoreTournamentFightInfo(int32 OpponentPoints);
 	void ResetTournamentFight() { FightCache = {}; }
@@ -103,6 +111,7 @@ private:
 	template <typename Answer>
 	TFunction<void(bool, const TArray<Answer>&)> Bind(
 		void (UPG2ControllerTournaments::*Handler)(bool, const TArray<Answer>&));
+	FEventOpponent MakeOpponent(const FPG2Standing& Rival) const;
 	static bool IsFresh(double Time);
 	bool IsUsable(const FPG2Tournament& Tournament) const;
 	FTournamentSettings ReadSettings(const FString& Section) const;

@@ -77,6 +77,8 @@ struct FTournamentEndSettings
 	FString Description;
 	FString Name;
 	FString ResId;
+	/** Items and sets for the very best; empty for everybody else. */
+	FString SpecialReward;
 	int32 Score = -1;
 	/** From 0. */
 	int32 Place = -1;

@@ -61,6 +61,8 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelDailyTasksNotification"), TEXT("dailyTasksNotify")},
 	{TEXT("PG2PanelBoxingNight"), TEXT("boxingNight")},
 	{TEXT("PG2PanelBoxingNightLeaderboard"), TEXT("boxingNightLeaderboard")},
+	{TEXT("PG2PanelTournaments"), TEXT("tournaments")},
+	{TEXT("PG2PanelTournamentLeaderboards"), TEXT("tournamentLeaderboards")},
 	{TEXT("PG2PanelOnlineFight"), TEXT("onlineFight")},
 	{TEXT("PG2PanelShopAndInventory"), TEXT("shopAndInventory")},
 	{TEXT("PG2PanelNewProfile"), TEXT("newProfile")},

@@ -5,6 +5,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelCareerMap.h"
 #include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
@@ -246,6 +247,8 @@ void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Ty
 		return;
 	case ECCMST_BOXINGNIGHT:
 		return Career->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_BoxingNights);
+	case ECCMST_TOURNAMENT:
+		return GetPG2GameInstance()->GetControllerTournaments()->Enter();
 	case ECCMST_LIVEOPS:
 		return GetPG2GameInstance()->GetControllerLiveOpsWidgets()->ShowEvent(TEXT("Carousel"));
 	case ECCMST_ONLINEFIGHTS:

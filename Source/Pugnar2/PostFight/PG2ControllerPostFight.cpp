@@ -135,10 +135,16 @@ void UPG2ControllerPostFight::OnPostFightNext()
 	}
 	if (ContinueBoxingNight())
 		return;
+	HUD->GetNavigation()->OpenPanel(GetNextMenu());
+	ShowEventNews();
+}
+
+const TCHAR* UPG2ControllerPostFight::GetNextMenu() const
+{
 	if (const TCHAR* const EventMenu = GetEventMenu())
-		return HUD->GetNavigation()->OpenPanel(EventMenu);
+		return EventMenu;
+	if (const TCHAR* const CareerMenu = ControllerCareer->GetMenuAfterFight())
+		return CareerMenu;
 	// Who only came to spar didn't choose the fight anywhere.
-	const bool bSparring = SummaryData.EventType == ECareerEventType::CareerEventType_Max;
-	const TCHAR* const Menu = ControllerCareer->GetMenuAfterFight();
-	HUD->GetNavigation()->OpenPanel(Menu ? Menu : bSparring ? TEXT("mainHub") : TEXT("careerMap"));
+	return SummaryData.EventType == ECareerEventType::CareerEventType_Max ? TEXT("mainHub") : TEXT("careerMap");
 }

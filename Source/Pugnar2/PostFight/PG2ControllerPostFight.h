@@ -70,7 +70,10 @@ private:
 	/** Any fight may count for something else as well. */
 	void TellEvents();
 	/** Null unless the fight belonged to an event. */
+	const TCHAR* GetNextMenu() const;
 	const TCHAR* GetEventMenu() const;
+	/** What an event has to tell over that menu. */
+	void ShowEventNews() const;
 	/** To the next opponent, or to the last chance. False when there is neither. */
 	bool ContinueBoxingNight() const;
 	void GiveStageRewards(const TArray<FString>& OpponentRewards);

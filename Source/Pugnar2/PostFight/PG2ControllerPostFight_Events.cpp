@@ -1,10 +1,15 @@
 #include "Career/PG2ControllerCareer.h"
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Events/PG2ControllerWinStreak.h"
+#include "EventScreens/PG2BoxingNightMenu.h"
+#include "EventScreens/PG2PanelBoxingNight.h"
+#include "EventScreens/PG2PopupTournamentsPostFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2ControllerPostFight.h"
 
 void UPG2ControllerPostFight::ProcessEventFight()
@@ -80,6 +85,8 @@ void UPG2ControllerPostFight::TellEvents()
 const TCHAR* UPG2ControllerPostFight::GetEventMenu() const
 {
 	const TCHAR* Menu = nullptr;
+	if (SummaryData.EventType == ECareerEventType::CareerEventType_Tournament)
+		return TEXT("tournaments");
 	if (SummaryData.EventType == ECareerEventType::CareerEventType_BoxingNight)
 		Menu = TEXT("boxingNight");
 	else if (SummaryData.EventType == ECareerEventType::CareerEventType_RoadToGlory)
@@ -97,4 +104,17 @@ bool UPG2ControllerPostFight::ContinueBoxingNight() const
 		return false;
 	BoxingNight->StartNight(BoxingNight->GetCurrentNightIndex());
 	return true;
+}
+
+void UPG2ControllerPostFight::ShowEventNews() const
+{
+	if (SummaryData.EventType == ECareerEventType::CareerEventType_Tournament)
+		return UPG2PopupTournamentsPostFight::Open(*GameInstance->GetMenuHUD());
+	if (SummaryData.EventType == ECareerEventType::CareerEventType_BoxingNight)
+		GameInstance->GetMenuHUD()
+			->GetNavigation()
+			->FindPanel<UPG2PanelBoxingNight>()
+			->GetBoxingNightUMGPanel()
+			->ShowBoxingNightOffer(true);
+	GameInstance->GetControllerLiveOpsWidgets()->ShowAfterFight();
 }

@@ -1,0 +1,94 @@
+#include "EventScreens/PG2PanelTournamentLeaderboards.h"
+
+#include "Controls/PG2ControlLoadingIndicator.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "EventScreens/PG2FrameTournamentLeaderboards.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+
+UPG2ControllerTournaments* UPG2PanelTournamentLeaderboards::GetTournaments() const
+{
+	return GetGameInstance()->GetControllerTournaments();
+}
+
+void UPG2PanelTournamentLeaderboards::Build()
+{
+	GetAssets()->AppendLayoutPanelTournamentsStandings(LayoutsArray);
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	UPG2ControlRectangle* Frame =
+		UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame_standings"), PaletteBlack);
+	Frame->ScaleWidthByHUDFactor();
+	MakeTileFace(Frame);
+	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_header_standings"),
+		FText::FromStringTable(TEXT("TOURNAMENTS"), TEXT("TOUR_STAND")).ToString(), GetAssets()->FontHandle100, false,
+		TBA_Centered, PaletteGold);
+	Header->ScaleWidthByHUDFactor();
+	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_scroll_list_standings"));
+	ListBox->ScaleWidthByHUDFactor();
+	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, NAME_None);
+	LoadingIndicator->AlignTo(ListBox, {0.5f, 0.5f}, {0.5f, 0.5f});
+	MakeBackButton(TEXT("area_btn_back"));
+}
+
+void UPG2PanelTournamentLeaderboards::OnShow()
+{
+	UPG2ControllerTournaments& Tournaments = *GetTournaments();
+	if (!Tournaments.IsPlayerInCurrentTournament())
+		return HandleBack();
+	Tournaments.OnLeaderboard.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnAnswer);
+	const bool bFresh = Tournaments.IsLeaderboardFresh();
+	ListBox->SetActive(bFresh);
+	LoadingIndicator->SetActive(!bFresh);
+	if (bFresh)
+		FillRows();
+	else
+		Tournaments.GetTournamentEntry(ETournamentRequestStrategy::ETRS_RequestOnly);
+}
+
+void UPG2PanelTournamentLeaderboards::OnHide()
+{
+	GetTournaments()->OnLeaderboard.RemoveAll(this);
+}
+
+void UPG2PanelTournamentLeaderboards::HandleBack()
+{
+	GetNavigation()->OpenPanel(TEXT("tournaments"));
+}
+
+void UPG2PanelTournamentLeaderboards::OnAnswer(bool bSuccess)
+{
+	LoadingIndicator->SetActive(false);
+	ListBox->SetActive(true);
+	if (bSuccess)
+		FillRows();
+}
+
+void UPG2PanelTournamentLeaderboards::FillRows()
+{
+	constexpr int32 RowsAbove = 3;
+	const TArray<FPG2Standing>* Entries =
+		GetTournaments()->GetTournamentEntry(ETournamentRequestStrategy::ETRS_GetOnly);
+	const FPG2Standing* Player = GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
+	const FTournamentSettings* Settings = GetTournaments()->GetActiveTournament();
+	if (!Entries || Entries->IsEmpty() || !Settings)
+		return;
+	while (Rows.Num() < Entries->Num())
+		Rows.Add(UPG2FrameTournamentLeaderboards::Create(ListBox->ScrollArea));
+	const float Height = Rows[0]->GetSize().Y;
+	for (int32 Index = 0; Index < Rows.Num(); ++Index)
+	{
+		Rows[Index]->SetActive(Entries->IsValidIndex(Index));
+		Rows[Index]->SetPosition({0.0f, Height * static_cast<float>(Index)});
+		if (Entries->IsValidIndex(Index))
+			Rows[Index]->SetData((*Entries)[Index], Settings->Reward1stRange);
+	}
+	ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Height * static_cast<float>(Entries->Num())});
+	const int32 First = Player ? Player->Position - (*Entries)[0].Position - RowsAbove : 0;
+	ListBox->ScrollToDistance(Height * static_cast<float>(FMath::Clamp(First, 0, Entries->Num() - 1)));
+}

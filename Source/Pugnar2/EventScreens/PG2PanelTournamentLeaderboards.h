@@ -1,0 +1,35 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelTournamentLeaderboards.generated.h"
+
+class UPG2ControlLoadingIndicator;
+class UPG2ControlStandardScrollbox;
+class UPG2ControllerTournaments;
+class UPG2FrameTournamentLeaderboards;
+
+/** The standings of the tournament that the player has joined. */
+UCLASS()
+class UPG2PanelTournamentLeaderboards : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	virtual void HandleBack() override;
+
+private:
+	UPROPERTY()
+	UPG2ControlStandardScrollbox* ListBox;
+	UPROPERTY()
+	UPG2ControlLoadingIndicator* LoadingIndicator;
+	/** Made as they are needed. */
+	UPROPERTY()
+	TArray<UPG2FrameTournamentLeaderboards*> Rows;
+
+	UPG2ControllerTournaments* GetTournaments() const;
+	void OnAnswer(bool bSuccess);
+	void FillRows();
+};

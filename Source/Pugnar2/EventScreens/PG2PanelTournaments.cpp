@@ -1,0 +1,163 @@
+#include "EventScreens/PG2PanelTournaments.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlTimer.h"
+#include "Events/PG2ControlTournamentProgressBar.h"
+#include "Events/PG2ControlTournamentRewards.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+
+namespace
+{
+constexpr int32 TierCount = 4;
+constexpr int32 PlaceCount = 100;
+
+FString GetText(const FString& Key)
+{
+	return FText::FromStringTable(TEXT("TOURNAMENTS"), Key).ToString();
+}
+}
+
+UPG2ControllerTournaments* UPG2PanelTournaments::GetTournaments() const
+{
+	return GetGameInstance()->GetControllerTournaments();
+}
+
+void UPG2PanelTournaments::Build()
+{
+	GetAssets()->AppendLayoutPanelTournamentsStandings(LayoutsArray);
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame"), PaletteBlack);
+	Frame->ScaleWidthByHUDFactor();
+	MakeTileFace(Frame);
+	MakeTexts();
+	ProgressBar = UPG2ControlTournamentProgressBar::Create(this);
+	for (int32 Tier = 0; Tier < TierCount; ++Tier)
+		Rewards.Add(UPG2ControlTournamentRewards::Create(this, Tier));
+	MakeButtons();
+}
+
+void UPG2PanelTournaments::MakeTexts()
+{
+	const UPG2HUDAssets& Assets = *GetAssets();
+	const auto MakeText = [this](const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
+	{ return UTWHUDTextBox::Create(this, Area, Text, Font, false, TBA_Centered, Color); };
+	Icon = UTWHUDImage::Create(this, TEXT("area_tournament_icon"));
+	// The place box needs the room below.
+	const FVector2D IconSize = Icon->GetSize();
+	Icon->SetSize(IconSize * 0.75f);
+	Icon->SetPositionX(Icon->GetPosition().X + IconSize.X * 0.125f);
+	HeaderText = MakeText(TEXT("area_text_header"), FString(), Assets.FontHandle100, PaletteGold);
+	OverText = MakeText(TEXT("area_text_header_timer"), GetText(TEXT("TOUR_CPTS")), Assets.FontHandle52, PaletteGrey70);
+	MakeText(TEXT("area_text_des1"), GetText(TEXT("POP_JOIN_2")), Assets.FontHandle52, PaletteWhite);
+	MakeText(TEXT("area_text_des2"), GetText(TEXT("POP_JOIN_3")), Assets.FontHandle52, PaletteGrey70);
+	JoinTimer = UPG2ControlTimer::Create(this, TEXT("area_text_header_timer"), PaletteWhite, false, TBA_Centered, 0.0f);
+	JoinTimer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
+	JoinTimer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { CloseFights(true); });
+}
+
+void UPG2PanelTournaments::MakeButtons()
+{
+	MakeBackButton(TEXT("area_btn_back"));
+	FightButton = UPG2ControlButtonRhomboid::Create(
+		this, TEXT("area_btn_fight_icon"), FText::FromStringTable(TEXT("MAIN_MENU"), TEXT("MM FIGHT")).ToString());
+	FightButton->SetColor(PaletteRed);
+	FightButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			if (!GetTournaments()->StartFight())
+				GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly);
+		});
+	UPG2ControlButtonRhomboid* Leaderboards = UPG2ControlButtonRhomboid::Create(
+		this, TEXT("area_btn_leaderboards"), FText::FromStringTable(TEXT("TRAINING"), TEXT("LEADERBOARDS")).ToString());
+	Leaderboards->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("tournamentLeaderboards")); });
+}
+
+void UPG2PanelTournaments::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	UPG2ControllerTournaments& Tournaments = *GetTournaments();
+	const FTournamentSettings* Settings = Tournaments.GetActiveTournament();
+	if (!Settings || !Tournaments.IsPlayerInCurrentTournament())
+		return HandleBack();
+	Tournaments.OnLeaderboard.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
+	Tournaments.OnPlayerData.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
+	Icon->SetImageIndex(GetAssets()->GetImageId(Settings->Logo), false, true);
+	HeaderText->SetText(GetText(Settings->TextName));
+	ProgressBar->SetAvatar(GetPlayerProfile());
+	ShowRewards();
+
+	const float Seconds = static_cast<float>(Tournaments.GetJoinSecondsLeft());
+	CloseFights(Seconds <= 0.0f);
+	JoinTimer->SetTime(Seconds);
+	JoinTimer->Resume();
+	ShowPlace();
+	Tournaments.GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly);
+}
+
+void UPG2PanelTournaments::OnHide()
+{
+	JoinTimer->Pause();
+	GetTournaments()->OnLeaderboard.RemoveAll(this);
+	GetTournaments()->OnPlayerData.RemoveAll(this);
+}
+
+void UPG2PanelTournaments::HandleBack()
+{
+	GetGameInstance()->GetControllerCareer()->GetNewCareerManager()->NavigateTo(
+		ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
+}
+
+void UPG2PanelTournaments::ShowRewards()
+{
+	const FTournamentSettings& Settings = *GetTournaments()->GetActiveTournament();
+	const int32 LastPlaces[] = {
+		PlaceCount, Settings.Reward3rdRange, Settings.Reward2ndRange, Settings.Reward1stRange, 0};
+	ProgressBar->SetPlaceThresholds(LastPlaces[0], LastPlaces[1], LastPlaces[2], LastPlaces[3]);
+	for (int32 Tier = 0; Tier < TierCount; ++Tier)
+	{
+		Rewards[Tier]->SetPlaceRange(LastPlaces[Tier], LastPlaces[Tier + 1] + 1);
+		Rewards[Tier]->SetRewards(Settings.GetReward(TierCount - Tier));
+	}
+}
+
+void UPG2PanelTournaments::ShowPlace()
+{
+	constexpr float Duration = 0.5f;
+	const FPG2Standing* Player = GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
+	const bool bPlace = Player && Player->Position >= 0;
+	if (bPlace)
+		ProgressBar->SetProgress(Player->Position + 1, Player->Score, Duration);
+	else
+		ProgressBar->Reset();
+	for (int32 Tier = 0; Tier < TierCount; ++Tier)
+		Rewards[Tier]->SetHighlighted(bPlace && Tier == ProgressBar->GetSegment());
+}
+
+void UPG2PanelTournaments::OnAnswer(bool bSuccess)
+{
+	if (!GetTournaments()->IsPlayerInCurrentTournament())
+		HandleBack();
+	else if (bSuccess)
+		ShowPlace();
+}
+
+void UPG2PanelTournaments::CloseFights(bool bClosed)
+{
+	JoinTimer->SetActive(!bClosed);
+	OverText->SetActive(bClosed);
+	if (bClosed)
+		FightButton->Disable();
+	else
+		FightButton->Enable();
+}

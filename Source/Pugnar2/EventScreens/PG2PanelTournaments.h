@@ -1,0 +1,44 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelTournaments.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UPG2ControlTimer;
+class UPG2ControlTournamentProgressBar;
+class UPG2ControlTournamentRewards;
+class UPG2ControllerTournaments;
+class UTWHUDTextBox;
+
+/** The tournament that the player has joined: his place in it, what each place wins, and the way to the next fight. */
+UCLASS()
+class UPG2PanelTournaments : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	virtual void HandleBack() override;
+
+private:
+	// clang-format off
+	UPROPERTY() UTWHUDImage* Icon;
+	UPROPERTY() UTWHUDTextBox* HeaderText;
+	UPROPERTY() UPG2ControlTimer* JoinTimer;
+	/** In place of the time, once nobody can fight any more. */
+	UPROPERTY() UTWHUDTextBox* OverText;
+	UPROPERTY() UPG2ControlTournamentProgressBar* ProgressBar;
+	UPROPERTY() TArray<UPG2ControlTournamentRewards*> Rewards;
+	UPROPERTY() UPG2ControlButtonRhomboid* FightButton;
+	// clang-format on
+
+	UPG2ControllerTournaments* GetTournaments() const;
+	void MakeTexts();
+	void MakeButtons();
+	void ShowRewards();
+	void ShowPlace();
+	void CloseFights(bool bClosed);
+	void OnAnswer(bool bSuccess);
+};

@@ -1,0 +1,112 @@
+#include "EventScreens/PG2PopupTournamentIsOver.h"
+
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Events/EventRewards.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "EventScreens/PG2TournamentRewardLine.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "PostFight/PG2ControllerProfileInfo.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+#include "Shared/PG2Utils.h"
+
+void UPG2PopupTournamentIsOver::Open(APG2HUD& HUD)
+{
+	UPG2PopupTournamentIsOver* Popup = NewObject<UPG2PopupTournamentIsOver>();
+	Popup->Init(HUD.GetPopupController());
+	HUD.GetPopupController()->ShowPopup(Popup);
+}
+
+void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	Result = GetTournaments()->GetTournamentEndSettings();
+	Assets.AppendLayoutPopupTournamentIsOver(LayoutsArray);
+	MakeFrame(TEXT("area_popup_end_bg"), GetText(TEXT("TOUR_OVER")));
+	for (const TCHAR* Area : {TEXT("area_blue_shadow"), TEXT("area_shadow1")})
+		MakeShade(Area);
+	UTWHUDImage::Create(this, TEXT("area_tournament_is_over_icon"))
+		->SetImageIndex(Assets.GetImageId(Result.Logo), false, true);
+	UPG2ControlPlayerAvatar::Create(this, TEXT("area_player_avatar"))
+		->SetPlayer(Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile());
+	MakeText(TEXT("area_text_name_of_place"),
+		GetText(TEXT("TOUR_PLACE")).Replace(TEXT("<X>"), *FString::FromInt(Result.Place + 1)), Assets.FontHandle72,
+		PaletteGold);
+	MakeText(TEXT("area_text_name_of_points"),
+		FString::FromInt(Result.Score) + TEXT(" ")
+			+ FText::FromStringTable(TEXT("CAREER"), TEXT("CAREER_POINTS")).ToString(),
+		Assets.FontHandle52, PaletteWhite);
+	MakeText(TEXT("area_text_name_of_rewards"), GetText(TEXT("TOUR_YREW")), Assets.FontHandle72, PaletteGold);
+	ShowRewards();
+	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournament"),
+		FText::FromStringTable(TEXT("LOTTERY"), TEXT("CLAIM")).ToString(), [this] { OnClaimClicked(); });
+}
+
+void UPG2PopupTournamentIsOver::ShowRewards()
+{
+	// The lines stand in the middle, however many there are: the second alone, or the last two.
+	constexpr int32 LineCount = 5;
+	const TArray<FString> Parts = PG2Utils::SplitString(Result.Reward, TEXT(";"), true, true);
+	const int32 First = Parts.Num() == 1 ? 2 : Parts.Num() == 2 ? 4 : 1;
+	for (int32 Index = 0; Index < Parts.Num() && First + Index <= LineCount; ++Index)
+	{
+		const int32 Number = First + Index;
+		MakeGlow(*FString::Printf(TEXT("area_Tournament_is_over_glow_%d"), Number));
+		FPG2TournamentRewardLine::Make(
+			this, TEXT("area_text_value_of_coins"), Number, UPG2HUDAssets::Get()->FontHandle72, TBA_Right | TBA_Middle)
+			.SetReward(Parts[Index]);
+	}
+}
+
+void UPG2PopupTournamentIsOver::OnClaimClicked()
+{
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	for (const FString& Part : PG2Utils::SplitString(Result.Reward, TEXT(";"), true, true))
+		GrantEventReward(Game, Part, TEXT("TournamentOver"));
+	GrantSpecialReward();
+	CountPlace();
+	GetTournaments()->ClearReward();
+	Game.GetPlayerProfile()->Save();
+	Close();
+}
+
+void UPG2PopupTournamentIsOver::GrantSpecialReward() const
+{
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerItems* Items = Game.GetControllerItems();
+	UPG2FighterProfile* Fighter = Game.GetPlayerProfile()->GetCurrentFighter();
+	if (!Items || !Fighter)
+		return;
+	TArray<const FCustomizable*> Things;
+	for (const FString& Id : PG2Utils::SplitString(Result.SpecialReward, TEXT(";"), true, true))
+	{
+		if (const FCustomizableSet* Set = Items->FindCustomizableSet(Id))
+			Things.Append(Set->Items, FCustomizableSet::ItemCount);
+		else
+			Things.Add(Items->FindItem(Id));
+	}
+	for (const FCustomizable* Thing : Things)
+	{
+		if (Thing && !Fighter->HasItem(Thing->Category, Thing->ItemUID))
+			GrantEventReward(Game, TEXT("Item ") + Thing->ItemUID, TEXT("Tournament"));
+	}
+}
+
+void UPG2PopupTournamentIsOver::CountPlace() const
+{
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	UPG2ControllerLiveOps* LiveOps = Game.GetControllerLiveOps();
+	if (Result.Place == 0 && Game.GetControllerProfileInfo())
+		Game.GetControllerProfileInfo()->AddTournamentWin();
+	if (LiveOps && Result.Place < LiveOps->GetTaskParamInt(ELiveOpsTaskKind::TournamentTopGun))
+		LiveOps->ReportTaskEvent(ELiveOpsTaskKind::TournamentTopGun);
+}

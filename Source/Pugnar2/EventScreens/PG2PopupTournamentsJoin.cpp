@@ -1,0 +1,117 @@
+#include "EventScreens/PG2PopupTournamentsJoin.h"
+
+#include "Controls/PG2ControlLoadingIndicator.h"
+#include "Controls/PG2ControlTimer.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Palette.h"
+
+void UPG2PopupTournamentsJoin::Open(APG2HUD& HUD)
+{
+	UPG2PopupTournamentsJoin* Popup = NewObject<UPG2PopupTournamentsJoin>();
+	Popup->Init(HUD.GetPopupController());
+	HUD.GetPopupController()->ShowPopup(Popup);
+}
+
+FString UPG2PopupTournamentsJoin::ChooseText(const TCHAR* OwnKey, const TCHAR* UsualKey) const
+{
+	const FPG2Tournament* Tournament = std::as_const(*GetTournaments()).FindActiveTournament();
+	return GetText(Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetString(
+		OwnKey, Tournament->ResId, UsualKey));
+}
+
+void UPG2PopupTournamentsJoin::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	UPG2HUDAssets::Get()->AppendLayoutPopupTournamentJoin(LayoutsArray);
+	MakeFrame(TEXT("area_popup_join_bg"), ChooseText(TEXT("SIGNIN_TITLEBAR"), TEXT("POP_JOIN_1")));
+	MakeContent();
+	JoinButton = MakeButton(TEXT("area_btn_claim"), TEXT("BtnJoinTournament"),
+		ChooseText(TEXT("SIGNIN_BUTTON_TEXT"), TEXT("TOUR_BUTTON")), [this] { OnSignInClicked(); });
+	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, NAME_None);
+	LoadingIndicator->AlignTo(JoinButton, {0.5f, 0.5f}, {0.5f, 0.5f});
+	UTWHUDImage::Create(this, TEXT("area_icon_x"), UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_x")));
+	UTWHUDButton* Exit = UTWHUDButton::Create(this, TEXT("area_icon_x"));
+	Exit->Name = TEXT("BtnCloseTournament");
+	Exit->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnCloseRequested(); });
+	GetTournaments()->OnTournamentJoined.AddUObject(this, &UPG2PopupTournamentsJoin::OnJoinResult);
+	SetWaiting(false);
+}
+
+void UPG2PopupTournamentsJoin::MakeContent()
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	const FTournamentSettings& Settings = *GetTournaments()->GetActiveTournament();
+	for (const TCHAR* Area : {TEXT("area_shadow4"), TEXT("area_shadow3")})
+		MakeShade(Area);
+	MakeGlow(TEXT("area_glow_area_icon"));
+	UTWHUDImage::Create(this, TEXT("area_reward_icon"))
+		->SetImageIndex(Assets.GetImageId(Settings.PopupPrizeAsset.IsEmpty() ? TEXT("IT_join_the_tournament_big_reward")
+																			 : *Settings.PopupPrizeAsset),
+			false, true);
+	const int32 Leaves = Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold"));
+	UTWHUDImage::Create(this, TEXT("area_laur_icon_1"), Leaves);
+	UTWHUDImage::Create(this, TEXT("area_laur_icon_2"), Leaves)->bFlipX = true;
+	MakeText(TEXT("area_text_des1"), ChooseText(TEXT("SIGNIN_TOURDESC_L1"), TEXT("POP_JOIN_2")), Assets.FontHandle52,
+		PaletteWhite);
+	MakeText(TEXT("area_text_des2"), ChooseText(TEXT("SIGNIN_TOURDESC_L2"), TEXT("POP_JOIN_3")), Assets.FontHandle52,
+		PaletteGrey70);
+	MakeText(TEXT("area_text_win_prizes_des"), ChooseText(TEXT("SIGNIN_PRIZE_TEXT"), TEXT("POP_JOIN_4")),
+		Assets.FontHandle72, PaletteGold);
+	UTWHUDImage::Create(this, TEXT("area_tournament_icon"))
+		->SetImageIndex(Assets.GetImageId(Settings.Logo), false, true);
+	UPG2ControlTimer* Timer = UPG2ControlTimer::Create(this, TEXT("area_text_timer"), PaletteWhite, true, TBA_Centered,
+		static_cast<float>(GetTournaments()->GetJoinSecondsLeft()));
+	Timer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
+}
+
+void UPG2PopupTournamentsJoin::SetWaiting(bool bWaiting) const
+{
+	LoadingIndicator->SetActive(bWaiting);
+	if (bWaiting)
+		JoinButton->Disable();
+	else
+		JoinButton->Enable();
+}
+
+void UPG2PopupTournamentsJoin::OnSignInClicked()
+{
+	const FPG2Tournament* Tournament = std::as_const(*GetTournaments()).FindActiveTournament();
+	SendDecision(TEXT("Sign in"));
+	// It has ended in the meantime.
+	if (!Tournament)
+		return Close();
+	SetWaiting(GetTournaments()->JoinTournament(Tournament->Id));
+}
+
+void UPG2PopupTournamentsJoin::OnJoinResult(bool bSuccess)
+{
+	SetWaiting(false);
+	if (!bSuccess)
+		return;
+	GetTournaments()->OnTournamentJoined.RemoveAll(this);
+	Close();
+	GetHUD()->GetNavigation()->OpenPanel(TEXT("tournaments"));
+}
+
+void UPG2PopupTournamentsJoin::OnCloseRequested()
+{
+	SendDecision(TEXT("Cancel"));
+	GetTournaments()->OnTournamentJoined.RemoveAll(this);
+	Close();
+}
+
+void UPG2PopupTournamentsJoin::SendDecision(const TCHAR* Decision) const
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("Decision"), Decision);
+	GetTournaments()->OnReport.Broadcast(TEXT("tournament_join"), Parameters);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "EventScreens/PG2PopupTournament.h"
+#include "PG2PopupTournamentsJoin.generated.h"
+
+class UPG2ControlLoadingIndicator;
+
+/** Invites the player to the running tournament, and signs him in. */
+UCLASS()
+class UPG2PopupTournamentsJoin : public UPG2PopupTournament
+{
+	GENERATED_BODY()
+
+public:
+	static void Open(APG2HUD& HUD);
+
+	virtual void OnCloseRequested() override;
+
+private:
+	UPROPERTY()
+	UTWHUDButton* JoinButton;
+	UPROPERTY()
+	UPG2ControlLoadingIndicator* LoadingIndicator;
+
+	void Init(UTWHUDObject* NewParent);
+	/** A tournament may have texts of its own. */
+	FString ChooseText(const TCHAR* OwnKey, const TCHAR* UsualKey) const;
+	void MakeContent();
+	void SetWaiting(bool bWaiting) const;
+	void OnSignInClicked();
+	void OnJoinResult(bool bSuccess);
+	void SendDecision(const TCHAR* Decision) const;
+};
