@@ -1,6 +1,7 @@
 #include "Customization/PG2ControlSkinDescription.h"
 
 #include "Controls/PG2ControlRectangle.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -142,7 +143,8 @@ void UPG2ControlSkinDescription::DressModel(UPG2FighterProfile& Model) const
 bool UPG2ControlSkinDescription::BuySkin()
 {
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
-	if (!Skin || IsOwned() || !Purse->SpendCurrencyWithEvent(GetPrice(), GetPriceCurrency(), Skin->ItemUID))
+	if (!Skin || IsOwned() || Skin->OnlyAvailableInLottery
+		|| !Purse->SpendCurrencyWithEvent(GetPrice(), GetPriceCurrency(), Skin->ItemUID))
 		return false;
 	UPG2FighterProfile* Fighter = GetFighter();
 	if (const FCustomizableSet* Set = FindSet())
@@ -157,6 +159,8 @@ bool UPG2ControlSkinDescription::BuySkin()
 	if (Skin->ExperienceOnPurchase > 0)
 		Purse->AddExperience(Skin->ExperienceOnPurchase);
 	EquipSkin(true);
+	if (UPG2ControllerLiveOps* LiveOps = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerLiveOps())
+		LiveOps->ReportTaskEvent(ELiveOpsTaskKind::BuyFighter);
 
 	constexpr float Seconds = 2.0f;
 	Owner->TweenManager->AddTween(this, TEXT("ExpCountdown"), &XpValue, XpValue, 0.0f, {.Duration = Seconds});

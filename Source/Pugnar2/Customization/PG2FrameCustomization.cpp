@@ -158,16 +158,24 @@ void UPG2FrameCustomization::ReleaseScene()
 	Picture->ReleaseScene();
 }
 
+void UPG2FrameCustomization::SetButtonAlpha(float ButtonAlpha)
+{
+	BuyButton->Alpha = EquipButton->Alpha = UpgradeButton->Alpha = ButtonAlpha;
+}
+
 void UPG2FrameCustomization::Refresh()
 {
 	const FFighterInventoryItem* Record = FindRecord();
 	const bool bOwned = IsOwned();
-	const bool bUsable = !Record || Record->bMarked || bOwned;
+	const bool bOnlyWon = Item->OnlyAvailableInLottery && !bOwned;
+	const bool bUsable = !bOnlyWon && (!Record || Record->bMarked || bOwned);
 	NewMark->SetActive(Record && Record->bIsNew && Item->ShowNotification && !Set);
 	BuyButton->SetActive(!bOwned && bUsable);
 	EquipButton->SetActive(bOwned);
 	StatusText->SetActive(!bUsable);
-	StatusText->SetText(Record ? Record->MarkNote : FString());
+	StatusText->SetText(bOnlyWon ? FText::FromStringTable(TEXT("LOTTERY"), TEXT("WIN_IN_LOTTERY")).ToString()
+			: Record			 ? Record->MarkNote
+								 : FString());
 	ShowPrice();
 	ShowStats();
 	ShowUpgrade();

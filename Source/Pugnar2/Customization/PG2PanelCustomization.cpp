@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlNavigationBar.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Customization/PG2CustomizationFilteringManager.h"
 #include "Customization/PG2FrameCustomization.h"
 #include "Customization/PG2PanelCustomizationColorPicker.h"
@@ -14,6 +15,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
@@ -97,6 +99,8 @@ void UPG2PanelCustomization::Build()
 			SelectSection(Section);
 		});
 	SkinsPanel = Make<UPG2PanelCustomizationSkins>(this);
+	HintText = UPG2ControlTutorialText::Create(this);
+	HintText->TapToSkip->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { CloseHint(); });
 	// In front of everything that can be left.
 	GetAssets()->FillLayoutPanelSurgeonButtons(LayoutsArray);
 	MakeBackButton(TEXT("btn_exit"));
@@ -164,6 +168,7 @@ void UPG2PanelCustomization::OnShow()
 
 void UPG2PanelCustomization::OnHide()
 {
+	CloseHint();
 	SectionsPanel->ReleaseTiles();
 	SkinsPanel->OnHide();
 	// What was only tried on comes off again.
@@ -178,7 +183,9 @@ void UPG2PanelCustomization::OnHide()
 
 void UPG2PanelCustomization::HandleBack()
 {
-	if (FiltersPanel->bVisible)
+	if (HintTile)
+		CloseHint();
+	else if (FiltersPanel->bVisible)
 		FiltersPanel->SetActive(false);
 	else if (ColorPicker->bVisible)
 		ColorPicker->Cancel();
@@ -240,6 +247,8 @@ ECustomizableAppearanceType UPG2PanelCustomization::GetSectionCategory() const
 
 void UPG2PanelCustomization::SelectSection(int32 NewSection)
 {
+	CloseHint();
+	GetPlayerProfile()->Save();
 	Section = NewSection;
 	FilteringManager->bFilteringActive = Group == Clothes && Section != SaleSection;
 	for (UPG2FrameCustomization* Tile : SectionsPanel->ShowItems(GetItems(Section)))
@@ -257,6 +266,8 @@ void UPG2PanelCustomization::SelectSection(int32 NewSection)
 		Scene->RestoreBoxerPlacement();
 		Scene->ChangeCamera(SectionRows[Section].Camera, true);
 	}
+	if (IsClothing(GetSectionCategory()))
+		ShowHint();
 }
 
 bool UPG2PanelCustomization::IsListed(const FCustomizable& Item) const

@@ -5,6 +5,7 @@
 
 class UPG2ControlButtonRhomboid;
 class UPG2ControlNavigationBar;
+class UPG2ControlTutorialText;
 class UPG2CustomizationFilteringManager;
 class UPG2FrameCustomization;
 class UPG2PanelCustomizationColorPicker;
@@ -12,6 +13,7 @@ class UPG2PanelCustomizationFilters;
 class UPG2PanelCustomizationSections;
 class UPG2PanelCustomizationSkins;
 enum class ECustomizableAppearanceType : uint8;
+enum class EItemRarity : uint8;
 struct FCustomizable;
 struct FCustomizableSet;
 struct FListedItem;
@@ -69,6 +71,9 @@ private:
 	UPROPERTY() UPG2ControlButtonRhomboid* ColorButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* FiltersButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* SurgeonButton;
+	UPROPERTY() UPG2ControlTutorialText* HintText;
+	/** About which the trainer speaks; null while he is silent. */
+	UPROPERTY() UPG2FrameCustomization* HintTile;
 	// clang-format on
 
 	int32 Group = Overview;
@@ -85,6 +90,11 @@ private:
 	ECustomizableAppearanceType GetSectionCategory() const;
 	bool IsSkinWorn() const;
 	void OnUnequipSkinConfirmed();
+
+	/** At most one of them, and each only once. */
+	void ShowHint();
+	void CloseHint();
+	UPG2FrameCustomization* FindHintTile(EItemRarity Rarity) const;
 
 	// What the tiles' buttons do
 

@@ -5,6 +5,7 @@
 #include "Customization/PG2BoxerMenuDummy.h"
 #include "Customization/PG2ControlSkinDescription.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -42,12 +43,15 @@ void UPG2PanelCustomizationSkins::MakeButtons()
 		return Button;
 	};
 	EquipButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::Equip);
+	LotteryButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::OpenLottery);
+	LotteryButton->SetCaption(FText::FromStringTable(TEXT("LOTTERY"), TEXT("WIN_IN_LOTTERY")).ToString());
 	ExchangeButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_equip"),
 		FText::FromStringTable(TEXT("STORE"), TEXT("BUY")).ToString(), FString(), {0},
 		{ECurrencyType::ECT_BoxerContract});
 	ExchangeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Buy(); });
 	// Below the row.
-	for (UTWHUDObject* Button : {static_cast<UTWHUDObject*>(EquipButton), static_cast<UTWHUDObject*>(ExchangeButton)})
+	for (UTWHUDObject* Button : {static_cast<UTWHUDObject*>(EquipButton), static_cast<UTWHUDObject*>(LotteryButton),
+			 static_cast<UTWHUDObject*>(ExchangeButton)})
 		Button->SetPositionY(1415.0f * Owner->UIScale);
 	UPG2ControlButtonRhomboid* Default =
 		MakeButton(TEXT("area_btn_default"), TEXT("DEF_1_15"), &UPG2PanelCustomizationSkins::ShowDefault);
@@ -126,6 +130,11 @@ void UPG2PanelCustomizationSkins::SetItems(const TArray<const FCustomizable*>& I
 	ScrollBox->ScrollArea->SetSize({CardSize.X * static_cast<float>(Cards.Num() + 2), CardSize.Y});
 	ScrollBox->OnScrolled.AddWeakLambda(this, [this](UTWHUDScrollbox*, float, float) { OnScrolled(); });
 	ScrollBox->SendToBack();
+	// What he wears, but never the first one: he would have nobody at his side.
+	const int32 Worn =
+		Cards.IndexOfByPredicate([](const UPG2ControlSkinDescription* Card) { return Card->IsEquipped(); });
+	ScrollBox->ScrollToIndex(
+		GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body) ? FMath::Max(Worn, 1) : 1);
 	OnScrolled();
 }
 
@@ -215,7 +224,9 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 {
 	const UPG2ControlSkinDescription* Card = GetCentredCard();
 	EquipButton->SetActive(Card && Card->IsOwned());
-	ExchangeButton->SetActive(Card && !Card->IsOwned());
+	const bool bOnlyWon = Card && !Card->IsOwned() && Card->GetSkin()->OnlyAvailableInLottery;
+	LotteryButton->SetActive(bOnlyWon);
+	ExchangeButton->SetActive(Card && !Card->IsOwned() && !bOnlyWon);
 	if (!Card)
 		return;
 	ExchangeButton->SetPriceList({Card->GetPrice()}, {Card->GetPriceCurrency()});
@@ -229,6 +240,11 @@ void UPG2PanelCustomizationSkins::Buy()
 {
 	if (GetCentredCard() && GetCentredCard()->BuySkin())
 		RefreshAfterChange();
+}
+
+void UPG2PanelCustomizationSkins::OpenLottery()
+{
+	GetNavigation()->OpenPanel(TEXT("lottery"));
 }
 
 void UPG2PanelCustomizationSkins::Equip()

@@ -50,8 +50,12 @@ private:
 	UPG2ControlButtonRhomboidCash* ExchangeButton;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* EquipButton;
+	/** For those that nobody can buy. */
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* LotteryButton;
 
 	void MakeButtons();
+	void OpenLottery();
 	void MakeArrow(const FName& Area, int32 Steps);
 	void OnScrolled();
 	float GetOffset(const UPG2ControlSkinDescription& Card) const;

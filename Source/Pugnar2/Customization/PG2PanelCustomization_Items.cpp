@@ -45,6 +45,8 @@ void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
 void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 {
 	UPG2FighterProfile* Fighter = GetFighter();
+	if (Tile->GetItem().OnlyAvailableInLottery)
+		return;
 	const FCustomizable::FPrice Price =
 		Tile->GetSet() ? ItemOffer::GetSetPrice(*Tile->GetSet(), *Fighter) : ItemOffer::GetItemPrice(Tile->GetItem());
 	// Who can't pay is told what is missing.

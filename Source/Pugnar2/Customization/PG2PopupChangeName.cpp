@@ -67,7 +67,18 @@ void UPG2PopupChangeName::MakeNameField()
 	NameText =
 		UTWHUDTextBox::Create(Field, NAME_None, CurrentName, UPG2HUDAssets::Get()->FontHandle72, false, TBA_Centered);
 	NameText->SetSize(Field->GetSize());
+	Cursor = UPG2ControlRectangle::Create(Field, NAME_None, PaletteWhite);
+	Cursor->SetSize(Field->GetSize() * FVector2D(0.006f, 0.6f));
+	Owner->TweenManager->AddTween(Cursor, TEXT("Blink"), &Cursor->Alpha, 1.0f, 0.0f,
+		{.Duration = 0.6f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
+	PlaceCursor();
 	Field->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Keyboard.Show(Owner, CurrentName); });
+}
+
+void UPG2PopupChangeName::PlaceCursor()
+{
+	const FVector2D Middle = NameText->GetSize() / 2.0f;
+	Cursor->SetPosition({Middle.X + NameText->GetTextSize().X / 2.0f + 3.0f, Middle.Y - Cursor->GetSize().Y / 2.0f});
 }
 
 void UPG2PopupChangeName::OnShow()
@@ -115,6 +126,7 @@ void UPG2PopupChangeName::OnNameEntered(const FString& Text)
 			&InappropriateText->Alpha, 1.0f, 0.0f, {.Duration = 3.0f, .Method = InterpolationMethod_SmoothstepIn});
 	CurrentName = Text;
 	NameText->SetText(Text);
+	PlaceCursor();
 	OnNameChanged.Broadcast(CurrentName);
 }
 

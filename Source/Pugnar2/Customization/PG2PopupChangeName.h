@@ -4,6 +4,7 @@
 #include "Popups/PG2Popup.h"
 #include "PG2PopupChangeName.generated.h"
 
+class UPG2ControlRectangle;
 class UTWHUDTextBox;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnNameChanged, const FString&);
@@ -37,10 +38,13 @@ private:
 	UPROPERTY()
 	UTWHUDTextBox* NameText;
 	UPROPERTY()
+	UPG2ControlRectangle* Cursor;
+	UPROPERTY()
 	UTWHUDTextBox* InappropriateText;
 	FString CurrentName;
 	FTWTextEntry Keyboard{LongestName};
 
 	void MakeNameField();
+	void PlaceCursor();
 	bool IsInappropriate(const FString& Name) const;
 };

@@ -1,0 +1,80 @@
+#include "Controls/PG2ControlTutorialText.h"
+#include "Customization/ItemOffer.h"
+#include "Customization/PG2FrameCustomization.h"
+#include "Customization/PG2PanelCustomization.h"
+#include "Customization/PG2PanelCustomizationSections.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDButton.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2ControllerMenuTutorial.h"
+
+namespace
+{
+/** The trainer explains each kind of clothes once. */
+struct FHint
+{
+	/** Where the profile remembers it. */
+	int32 Step;
+	EItemRarity Rarity;
+	const TCHAR* Table;
+	const TCHAR* TextKey;
+	bool UPG2ControllerMenuTutorial::*Enabled;
+};
+constexpr FHint Hints[] = {
+	{7, EItemRarity::Premium, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_14"),
+		&UPG2ControllerMenuTutorial::PremiumItemSegment},
+	{9, EItemRarity::Unique, TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_16_1_3"),
+		&UPG2ControllerMenuTutorial::UniqueItemSegment},
+	{10, EItemRarity::Rare, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_15"), &UPG2ControllerMenuTutorial::RareItemSegment},
+};
+}
+
+UPG2FrameCustomization* UPG2PanelCustomization::FindHintTile(EItemRarity Rarity) const
+{
+	for (UPG2FrameCustomization* Tile : SectionsPanel->GetTiles())
+	{
+		const FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(&Tile->GetItem());
+		if (Record && Record->bMarked && ItemOffer::GetRarity(Tile->GetItem()) == Rarity)
+			return Tile;
+	}
+	return nullptr;
+}
+
+void UPG2PanelCustomization::ShowHint()
+{
+	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
+	for (const FHint& Hint : Hints)
+	{
+		UPG2FrameCustomization* Tile =
+			Lessons && Lessons->*Hint.Enabled && GetPlayerProfile()->GetServerValue(Hint.Step) == 0
+			? FindHintTile(Hint.Rarity)
+			: nullptr;
+		if (!Tile)
+			continue;
+		SectionsPanel->ScrollToItem(Tile->GetItemUID());
+		HintTile = Tile;
+		HintTile->SetButtonAlpha(0.0f);
+		HintText->ShowAt(FText::FromStringTable(Hint.Table, Hint.TextKey).ToString(), {0.24f, 0.62f}, {0.26f, 0.3f});
+		HintText->SetTapHintVisible(true);
+		Owner->RemoveRootFromNavigation();
+		Owner->AddToNavigation(HintText);
+		Owner->AddToNavigation(HintTile);
+		Owner->RestrictNavigation(true);
+		GetPlayerProfile()->SetServerValue(Hint.Step, 1);
+		GetPlayerProfile()->Save();
+		return;
+	}
+}
+
+void UPG2PanelCustomization::CloseHint()
+{
+	if (!HintTile)
+		return;
+	Owner->RemoveRootFromNavigation();
+	Owner->RestrictNavigation(false);
+	HintTile->SetButtonAlpha(1.0f);
+	HintTile = nullptr;
+	HintText->SetActive(false);
+}
