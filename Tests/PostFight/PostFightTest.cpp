@@ -189,7 +189,19 @@ TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)
 	Nights->StartNight(0);
 	End(EFightResult::EFR_WinByKD, 0, 75);
 	const int32 Coins = Profile->GetCoins();
+	FString Report;
+	FPG2EventParameters Parameters;
+	Controller->OnFightReport.AddLambda(
+		[&](const FString& Name, const FPG2EventParameters& Sent)
+		{
+			Report = Name;
+			Parameters = Sent;
+		});
 	ShowPanel();
+	EXPECT_TEXT(Report, "boxingNight_endFight");
+	EXPECT_EQ(Parameters.Integers.FindRef(TEXT("currentFight")), 1);
+	EXPECT_EQ(Parameters.Integers.FindRef(TEXT("lastFight")), 0);
+	EXPECT_EQ(Parameters.Integers.FindRef(TEXT("totalTime")), 45);
 	const FPostFightSummaryData& Summary = Controller->GetSummaryData();
 	EXPECT_EQ(Nights->GetCurrentFightIndex(), 1);
 	EXPECT_GT(Summary.CoinsOfFight, 0);

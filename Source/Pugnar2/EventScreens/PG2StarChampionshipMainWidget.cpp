@@ -119,10 +119,8 @@ void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
 {
 	const UPG2ControllerStarChampionship& Open = GetOpenClass();
 	BoxerScreenWidget->SetBoxer(GetMaster().FindSCBoxer(Open.GetState().Boxer));
-	Show(BoxerStatsUpgradeWidget, !Open.IsBlocked());
-	BoxerStatsUpgradeWidget->ShowChampion();
+	BoxerStatsUpgradeWidget->ShowChampion(Open.IsBlocked());
 	InfoTileWidget->RefreshTile();
-	Show(UpcomingFightWidget, !Open.IsBlocked());
 	UpcomingFightWidget->StartCountdown();
 	if (Open.IsBlocked() || Open.GetState().FightResults.IsEmpty())
 		LastFightTileWidget->ShowWaitText(Open.IsBlocked());

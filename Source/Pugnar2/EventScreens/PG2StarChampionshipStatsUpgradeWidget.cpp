@@ -9,19 +9,20 @@
 
 using namespace WidgetHelpers;
 
+static const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
+
 void UPG2StarChampionshipStatsUpgradeWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
-	SetText(UpgradeChampionTextboxRef, GetText(Texts, TEXT("UPGRADE_CHAMPION")));
 	SetText(AvaiableTokensTextBoxRef, GetText(Texts, TEXT("AVAILABLE_TOKENS")));
 }
 
-void UPG2StarChampionshipStatsUpgradeWidget::ShowChampion()
+void UPG2StarChampionshipStatsUpgradeWidget::ShowChampion(bool bOut)
 {
+	SetText(UpgradeChampionTextboxRef, GetText(Texts, bOut ? TEXT("YOUR_CHAMPION") : TEXT("UPGRADE_CHAMPION")));
 	if (!StatsGrouped)
 		return;
-	StatsGrouped->Build(GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->GetState().Stats, true);
+	StatsGrouped->Build(GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->GetState().Stats, !bOut);
 	for (UPG2StarChampionshipStatWidget* Widget : StatsGrouped->GetStatWidgets())
 	{
 		if (Widget)

@@ -20,7 +20,8 @@ public:
 	UPROPERTY() UPG2StarChampionshipStatsGrouped* StatsGrouped;
 	// clang-format on
 
-	void ShowChampion();
+	/** Who is out can only be looked at. */
+	void ShowChampion(bool bOut);
 	UFUNCTION()
 	void RefreshTokens();
 

@@ -9,17 +9,31 @@
 
 using namespace WidgetHelpers;
 
-void UPG2StarChampionshipUpcomingFightTile::StartCountdown()
+int64 UPG2StarChampionshipUpcomingFightTile::GetSecondsLeft(const TCHAR*& OutCaption) const
 {
 	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
-	const bool bFirstDay = GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->GetCurrentDayIndex() == 0;
-	SetText(TitleTextBlock, GetText(TEXT("STAR_CHAMPIONSHIP"), bFirstDay ? TEXT("FIRST_FIGHT") : TEXT("NEXT_FIGHT")));
+	const UPG2ControllerStarChampionship& Open = *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
+	const int64 Now = ServerTime::GetNow();
+	OutCaption = TEXT("NEXT_FIGHT");
+	if (Open.IsBlocked())
+	{
+		OutCaption = TEXT("NEXT_CHAMPIONSHIP");
+		return Open.GetState().BlockedRoundEndTime - Now;
+	}
+	if (Open.GetCurrentDayIndex() > 0)
+		return Master.GetSecondsToNextFight(Now);
+	// On the day of joining there are no fights.
+	OutCaption = TEXT("FIRST_FIGHT");
+	return UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now);
+}
+
+void UPG2StarChampionshipUpcomingFightTile::StartCountdown()
+{
+	const TCHAR* Caption = nullptr;
+	const int64 Seconds = FMath::Max<int64>(GetSecondsLeft(Caption), 1);
+	SetText(TitleTextBlock, GetText(TEXT("STAR_CHAMPIONSHIP"), Caption));
 	if (!TimeTextBlockRef)
 		return;
-	const int64 Now = ServerTime::GetNow();
-	// On the day of joining there are no fights.
-	const int32 Seconds = bFirstDay ? UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now)
-									: FMath::Max(Master.GetSecondsToNextFight(Now), 1);
 	TimeTextBlockRef->StartTimer(static_cast<float>(Seconds));
 	TimeTextBlockRef->OnTimerFinished.RemoveAll(this);
 	TimeTextBlockRef->OnTimerFinished.AddWeakLambda(this, [this] { OnFightDue.ExecuteIfBound(); });

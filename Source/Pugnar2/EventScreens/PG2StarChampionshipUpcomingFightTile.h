@@ -6,7 +6,7 @@
 class UPG2ControlTimerWidget;
 class UPG2TextBlock;
 
-/** Counts down to the next fight of the star championship. */
+/** Counts down to the next fight of the star championship, or to the next championship for whoever is out. */
 UCLASS()
 class UPG2StarChampionshipUpcomingFightTile : public UPG2UserWidget
 {
@@ -22,4 +22,8 @@ public:
 	FSimpleDelegate OnFightDue;
 
 	void StartCountdown();
+
+private:
+	/** The caption for it comes along. */
+	int64 GetSecondsLeft(const TCHAR*& OutCaption) const;
 };

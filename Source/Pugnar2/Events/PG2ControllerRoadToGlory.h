@@ -83,6 +83,7 @@ public:
 
 	// Points and rewards
 
+	int32 GetPoints(bool bRight) const;
 	int32 GetCurrentPoints() const { return GetPoints(IsRightSide()); }
 	void AddPoints(int32 Points);
 	int32 GetCurrentTier() const { return GetTier(IsRightSide()); }
@@ -138,7 +139,6 @@ private:
 	/** Gives the rewards that the player has forgotten. */
 	void EndEvent();
 
-	int32 GetPoints(bool bRight) const;
 	int32 GetTier(bool bRight) const;
 	int32 GetRiskReward(int32 CostLevel, int32 Element) const;
 	TArray<FString> GetTierRewards(int32 Tier, bool bRight) const;

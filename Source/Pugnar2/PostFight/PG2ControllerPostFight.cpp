@@ -36,7 +36,11 @@ FFightStatistic UPG2ControllerPostFight::GetFightTotal() const
 float UPG2ControllerPostFight::GetPreciseLevel() const
 {
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
-	return Fighter ? static_cast<float>(Fighter->GetLevel()) + Fighter->GetLevelProgress() : 0.0f;
+	if (!Fighter)
+		return 0.0f;
+	// Experience that waits for training fills the bar as well.
+	return static_cast<float>(Fighter->GetLevel())
+		+ FMath::Max(Fighter->GetLevelProgress(), Fighter->GetCappedLevelProgress());
 }
 
 void UPG2ControllerPostFight::ResetSummary()

@@ -98,5 +98,9 @@ private:
 	void ReportFight();
 	FPG2EventParameters GetReportParameters() const;
 	void AddRingParameters(FPG2EventParameters& Parameters) const;
+	/** Each returns what the event is called. */
 	FString AddKindParameters(FPG2EventParameters& Parameters) const;
+	FString AddCareerParameters(FPG2EventParameters& Parameters) const;
+	void AddBoxingNightParameters(const UPG2ControllerBoxingNight& BoxingNight, FPG2EventParameters& Parameters) const;
+	void AddRoadToGloryParameters(const UPG2ControllerRoadToGlory& Road, FPG2EventParameters& Parameters) const;
 };

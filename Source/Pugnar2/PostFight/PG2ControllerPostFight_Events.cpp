@@ -58,8 +58,10 @@ void UPG2ControllerPostFight::ProcessRoadToGloryFight(UPG2ControllerRoadToGlory&
 	if (IsWonInRing(SummaryData.FightResult))
 	{
 		SummaryData.RewardItemText = ControllerCareer->GetCurrentStageTier().BaseRewards[0];
+		const int32 PointsBefore = Road.GetCurrentPoints();
 		Road.GrantFightReward();
 		Road.OnFightWon();
+		SummaryData.RoadPoints = Road.GetCurrentPoints() - PointsBefore;
 	}
 	GiveFightPay(TEXT("RoadToGloryFight"));
 }
@@ -80,6 +82,7 @@ void UPG2ControllerPostFight::TellEvents()
 	const int32 Bonus = FMath::TruncToInt(SummaryData.CoinsOfFight * Streak->GetProgressPercent() / Percent);
 	GiveCoins(Bonus, TEXT("WinStreakBonus"));
 	SummaryData.CoinsOfFight += Bonus;
+	SummaryData.WinStreakCoins = Bonus;
 }
 
 const TCHAR* UPG2ControllerPostFight::GetEventMenu() const

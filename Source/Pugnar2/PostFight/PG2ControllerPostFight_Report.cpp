@@ -1,5 +1,8 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerRoadToGlory.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -125,6 +128,53 @@ FString UPG2ControllerPostFight::AddKindParameters(FPG2EventParameters& Paramete
 		Parameters.Integers.Add(TEXT("currentStage"), Manager.GetCurrentTutorialFightIndex());
 		return TEXT("tutorial_endFight");
 	}
+	switch (SummaryData.EventType)
+	{
+	case ECareerEventType::CareerEventType_BoxingNight:
+		AddBoxingNightParameters(*GameInstance->GetControllerBoxingNight(), Parameters);
+		return TEXT("boxingNight_endFight");
+	case ECareerEventType::CareerEventType_LiveOps:
+	{
+		const FLiveOpsEvent& Event = GameInstance->GetControllerLiveOps()->GetEvent();
+		Parameters.Texts.Add(TEXT("title"), Event.Title);
+		Parameters.Texts.Add(TEXT("endDate"), Event.EndTimeText);
+		return TEXT("liveOps_endFight");
+	}
+	case ECareerEventType::CareerEventType_RoadToGlory:
+		AddRoadToGloryParameters(*GameInstance->GetControllerRoadToGlory(), Parameters);
+		return TEXT("rtg_endFight");
+	default:
+		return AddCareerParameters(Parameters);
+	}
+}
+
+void UPG2ControllerPostFight::AddBoxingNightParameters(
+	const UPG2ControllerBoxingNight& BoxingNight, FPG2EventParameters& Parameters) const
+{
+	const int32 Night = BoxingNight.GetCurrentNightIndex();
+	const int32 FightNumber = SummaryData.StageLevel + 1;
+	Parameters.Integers.Add(TEXT("currentStage"), Night + 1);
+	Parameters.Integers.Add(TEXT("currentFight"), FightNumber);
+	Parameters.Integers.Add(TEXT("lastFight"), FightNumber >= BoxingNight.GetNightOpponentCount(Night) ? 1 : 0);
+	Parameters.Integers.Add(TEXT("totalTime"), BoxingNight.GetRunTime() + Parameters.Integers.FindRef(TEXT("time")));
+}
+
+void UPG2ControllerPostFight::AddRoadToGloryParameters(
+	const UPG2ControllerRoadToGlory& Road, FPG2EventParameters& Parameters) const
+{
+	Parameters.Texts.Add(TEXT("title"), Road.MakeRTGKey());
+	Parameters.Texts.Add(TEXT("boxer"), Road.GetBoxerChosen());
+	Parameters.Integers.Add(TEXT("tokenSpend"), Road.GetFightRisk(Road.GetCurrentFightCostLevel()));
+	Parameters.Integers.Add(TEXT("fightNumber"), SummaryData.StageLevel + 1);
+	Parameters.Integers.Add(TEXT("points_obtained"), SummaryData.RoadPoints);
+	Parameters.Integers.Add(TEXT("total_points_obtained_left"), Road.GetPoints(false));
+	Parameters.Integers.Add(TEXT("total_points_obtained_right"), Road.GetPoints(true));
+	// That is how analytics spells it.
+	Parameters.Integers.Add(TEXT("rewards_unclocked"), Road.GetCurrentTier());
+}
+
+FString UPG2ControllerPostFight::AddCareerParameters(FPG2EventParameters& Parameters) const
+{
 	Parameters.Texts.Add(TEXT("currentStage"), ControllerCareer->GetCurrentStageId());
 	Parameters.Integers.Add(TEXT("tileIndex"), SummaryData.Tier + 1);
 	if (!SummaryData.bIsMinigame)

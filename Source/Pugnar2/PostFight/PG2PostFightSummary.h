@@ -31,9 +31,13 @@ struct FPostFightSummaryData
 	/** 2 to 4 when an advert can multiply the coins of the fight. */
 	int32 CoinMultiplier = 1;
 	int32 CoinsOfFight = 0;
+	/** Which of them a series of wins has added. */
+	int32 WinStreakCoins = 0;
 	/** With all that came on top. */
 	int32 TotalCoins = 0;
 	int32 Experience = 0;
+	/** On the road to glory. */
+	int32 RoadPoints = 0;
 	/** Levels with the way to the next one as a fraction, before the fight and now. */
 	float LevelBefore = 0.0f;
 	float LevelNow = 0.0f;

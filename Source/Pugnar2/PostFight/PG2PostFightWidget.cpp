@@ -109,6 +109,7 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 	ShowTitle();
 	ShowStatistics();
 	ShowCoins();
+	ShowEventBonuses();
 	ShowMainReward();
 	ShowAdvice();
 	ShowSmallRewards();
@@ -161,6 +162,16 @@ void UPG2PostFightWidget::ShowCoins()
 	SetText(AllCoinsValueTextRef, SpecialFXRef ? TEXT("0") : FString::FromInt(Summary->CoinsOfFight));
 	if (SpecialFXRef && AllCoinsValueTextRef)
 		SpecialFXRef->CountFromTo(AllCoinsValueTextRef, 0, Summary->CoinsOfFight, CountingSeconds, SlowStart, Delay);
+}
+
+void UPG2PostFightWidget::ShowEventBonuses()
+{
+	Show(WinStreakXpValueTextRef, Summary->WinStreakCoins > 0);
+	SetText(WinStreakXpValueTextRef,
+		GetText(TEXT("POSTFIGHT"), TEXT("WIN_STREAK")).Replace(TEXT("<X>"), *FString::FromInt(Summary->WinStreakCoins)));
+	Show(RTGPtsRef, Summary->RoadPoints > 0);
+	SetText(RTGPtsRef,
+		GetText(TEXT("POSTFIGHT"), TEXT("ROAD_POINTS")).Replace(TEXT("<X>"), *FString::FromInt(Summary->RoadPoints)));
 }
 
 void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay)

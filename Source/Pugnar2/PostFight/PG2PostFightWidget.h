@@ -40,6 +40,10 @@ public:
 	UPROPERTY() UPG2TextBlock* FightAwardsHeaderTextRef;
 	UPROPERTY() UPG2TextBlock* AllCoinsValueTextRef;
 	UPROPERTY() UPG2TextBlock* CoinsMultiplierTextRef;
+	/** What a series of wins has added to them. */
+	UPROPERTY() UPG2TextBlock* WinStreakXpValueTextRef;
+	/** Points on the road to glory. */
+	UPROPERTY() UPG2TextBlock* RTGPtsRef;
 	UPROPERTY() UVerticalBox* SmallRewardsVerticalBoxRef;
 	UPROPERTY() TArray<UPG2PostFightSmallReward*> SmallRewards;
 	UPROPERTY() UWidget* MainRewardCanvasPanelRef;
@@ -97,6 +101,7 @@ private:
 	void ShowTitle();
 	void ShowStatistics();
 	void ShowCoins();
+	void ShowEventBonuses();
 	void ShowMainReward();
 	void ShowAdvice();
 	void ShowSmallRewards();
