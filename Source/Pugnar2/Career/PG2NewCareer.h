@@ -138,6 +138,8 @@ public:
 	int32 GetCompletedTutorialCount() const;
 	bool IsTutorialCompleted(ENewCareerNavigationTarget Target) const;
 	void MarkTutorialCompleted(ENewCareerNavigationTarget Target);
+	/** Once after the lesson; the map then asks how the player wants to parry. */
+	bool ConsumeParryJustLearnt() { return std::exchange(bParryJustLearnt, false); }
 	FPG2NewCareerTutorialInfo GetTutorialInfo(ENewCareerNavigationTarget Target) const;
 	/** NavigationTarget_TutorialMAX unless the coming fight is a lesson. */
 	ENewCareerNavigationTarget GetCurrentTutorialTarget() const;
@@ -176,6 +178,7 @@ private:
 	bool CareerNightSelected = false;
 	bool NewCampaignTutorialEnabled = false;
 	bool TutorialsEnabled = false;
+	bool bParryJustLearnt = false;
 	bool TournamentEnabled = false;
 	bool BottomBarMainMenuButtonEnabled = false;
 

@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Events/PG2ControllerTournaments.h"
+#include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
@@ -11,6 +12,17 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "World/Engine.h"
+
+static const FAutoConsoleCommand OpenLesson(TEXT("OpenLesson"),
+	TEXT("Opens one of the career's lessons, by its place in their order, from 1."),
+	[](const TArray<FString>& Arguments)
+	{
+		const UPG2GameInstance* Game = GEngine ? Cast<UPG2GameInstance>(GEngine->GameInstance) : nullptr;
+		const int32 Place = Arguments.IsEmpty() ? 0 : FCString::Atoi(*Arguments[0]) - 1;
+		if (Game && Game->GetControllerCareer() && UPG2NewCareer::GetTutorialOrder().IsValidIndex(Place))
+			Game->GetControllerCareer()->GetNewCareerManager()->NavigateTo(UPG2NewCareer::GetTutorialOrder()[Place]);
+	});
 
 namespace
 {
@@ -137,8 +149,12 @@ bool UPG2NewCareer::IsTutorialCompleted(ENewCareerNavigationTarget Target) const
 
 void UPG2NewCareer::MarkTutorialCompleted(ENewCareerNavigationTarget Target)
 {
-	if (const FPG2NewCareerTutorialInfo* Info = TutorialInfos.Find(Target))
-		GetProfile()->AddCompletedTutorialFight(Info->Order);
+	const FPG2NewCareerTutorialInfo* Info = TutorialInfos.Find(Target);
+	if (!Info)
+		return;
+	bParryJustLearnt |=
+		Target == ENewCareerNavigationTarget::NavigationTarget_TutorialParry && !IsTutorialCompleted(Target);
+	GetProfile()->AddCompletedTutorialFight(Info->Order);
 }
 
 FPG2NewCareerTutorialInfo UPG2NewCareer::GetTutorialInfo(ENewCareerNavigationTarget Target) const

@@ -21,6 +21,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2PopupChooseParry.h"
 
 void UPG2PanelCareerMap::Build()
 {
@@ -99,6 +100,8 @@ void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int3
 	if (bMainFight && ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent())
 		UPG2CareerPremiumStagePopupWidget::Open(*GetHUD(), Chapter, Stage, ECareerPremiumStagePopupMode::ECPSPM_CLAIM);
 	UPG2PopupFinishedFirstStageReward::OpenIfEarned(*GetHUD());
+	if (ControllerCareer->GetNewCareerManager()->ConsumeParryJustLearnt())
+		GetHUD()->GetPopupController()->ShowPopup(UPG2PopupChooseParry::Create(GetHUD()->GetPopupController()));
 	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
 		BoxingNight->ShowUnlockedPopupIfDue(bChapterDone);
 }

@@ -34,6 +34,7 @@ const FWay Ways[] = {
 	{ETutorialGesture::BodyHit, TEXT("area_tap_blink_target_body_hits_1"), TEXT("area_tap_blink_target_body_hits_2"),
 		nullptr, TEXT("BODY HITS")},
 	{ETutorialGesture::Block, nullptr, nullptr, TEXT("BtnBlock")},
+	{ETutorialGesture::Parry, nullptr, nullptr, TEXT("BtnBlock")},
 	{ETutorialGesture::Dodge, nullptr, nullptr, TEXT("BtnDodge")},
 	{ETutorialGesture::Focus, nullptr, nullptr, TEXT("BtnFocus")},
 	{ETutorialGesture::SpecialMove, nullptr, nullptr, TEXT("BtnSpecialMove")},
@@ -137,6 +138,8 @@ void UPG2ControlTutorialHand::FindWay()
 		// A push to the side.
 		if (ShownGesture == ETutorialGesture::Dodge)
 			To.X -= Control->GetSize().X * 0.5f;
+		if (ShownGesture == ETutorialGesture::Parry)
+			To.X += Control->GetSize().X * (bShownLeft ? -0.4f : 0.4f);
 		return;
 	}
 	// The areas lie on a button of this way of playing.

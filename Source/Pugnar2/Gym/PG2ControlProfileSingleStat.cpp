@@ -1,6 +1,9 @@
 #include "Gym/PG2ControlProfileSingleStat.h"
 
+#include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlTimer.h"
+#include "Profile/PG2CurrencyTypes.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
@@ -52,13 +55,51 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 	PlusButton->OnHeld.AddWeakLambda(this, [this](UTWHUDButton*, float Seconds) { OnHeld(Seconds); });
 	for (FTWHUDButtonEvent* End : {&PlusButton->OnReleased, &PlusButton->OnCancelled})
 		End->AddWeakLambda(this, [this](UTWHUDButton*) { HeldSeconds = 0.0f; });
+	MakeCooldown();
+}
+
+void UPG2ControlProfileSingleStat::MakeCooldown()
+{
+	CooldownClock = UPG2ControlTimer::Create(
+		this, TEXT("text_clock_time_cooldown"), PaletteWhite, false, TBA_Left | TBA_Middle, 0.0f);
+	CooldownClock->OnTimerFinished.AddWeakLambda(this,
+		[this](UPG2ControlTimer*)
+		{
+			SetCooldown(0);
+			OnCooldownEnded.Broadcast(this);
+		});
+	UnlockButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_unlock_btn"),
+		FText::FromStringTable(TEXT("TRAINING"), TEXT("TRAINING UNLOCK")).ToString(), FString(), {1},
+		{ECurrencyType::ECT_Gems});
+	UnlockButton->Name = FName(FString::Printf(TEXT("BtnUnlock%d"), StatIndex));
+	UnlockButton->bCollapseWhenBought = false;
+	UnlockButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnUnlockPressed.Broadcast(this); });
+	SetCooldown(0);
+}
+
+void UPG2ControlProfileSingleStat::SetCooldown(int32 Seconds)
+{
+	bCoolingDown = Seconds > 0;
+	CooldownClock->SetActive(bCoolingDown);
+	UnlockButton->SetActive(bCoolingDown);
+	PlusButton->SetActive(!bCoolingDown && Level < MaxLevel);
+	ExperienceText->bVisible = !bCoolingDown;
+	if (!bCoolingDown)
+		return;
+	CooldownClock->SetTime(static_cast<float>(Seconds));
+	CooldownClock->Resume();
+}
+
+int32 UPG2ControlProfileSingleStat::GetCooldownSeconds() const
+{
+	return bCoolingDown ? CooldownClock->GetRemainingSeconds() : 0;
 }
 
 void UPG2ControlProfileSingleStat::SetLevel(int32 NewLevel)
 {
 	Level = FMath::Min(NewLevel, MaxLevel);
 	LevelText->SetText(FString::FromInt(Level));
-	PlusButton->SetActive(Level < MaxLevel);
+	PlusButton->SetActive(!bCoolingDown && Level < MaxLevel);
 	ShowExperience();
 }
 

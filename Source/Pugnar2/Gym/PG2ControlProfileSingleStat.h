@@ -3,8 +3,10 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2ControlProfileSingleStat.generated.h"
 
+class UPG2ControlButtonRhomboidCash;
 class UPG2ControlFillBar;
 class UPG2ControlProfileSingleStat;
+class UPG2ControlTimer;
 class UTWHUDButton;
 class UTWHUDTextBox;
 
@@ -27,11 +29,17 @@ public:
 	FStatTileNumberEvent OnLevelReached;
 	/** Also when nothing can be spent. */
 	FStatTileEvent OnPressed;
+	/** The player doesn't want to wait. */
+	FStatTileEvent OnUnlockPressed;
+	/** The fighter has had his rest. */
+	FStatTileEvent OnCooldownEnded;
 
 	int32 StatIndex = 0;
 	int32 MaxLevel = 190;
 	UPROPERTY()
 	UTWHUDButton* PlusButton;
+	UPROPERTY()
+	UPG2ControlButtonRhomboidCash* UnlockButton;
 
 	void SetLevel(int32 NewLevel);
 	int32 GetLevel() const { return Level; }
@@ -40,6 +48,10 @@ public:
 	/** They were paid for. */
 	void AddExperience(int32 Points);
 	void StopHolding();
+	/** After each level the fighter needs a rest; without seconds it is over. */
+	void SetCooldown(int32 Seconds);
+	bool IsCoolingDown() const { return bCoolingDown; }
+	int32 GetCooldownSeconds() const;
 
 	/** What flows in a moment: more and more, the longer it is held, up to the end of the level. */
 	static double GetHoldPoints(int64 Required, float HeldSeconds, float DeltaSeconds);
@@ -49,6 +61,7 @@ private:
 	UPROPERTY() UTWHUDTextBox* LevelText;
 	UPROPERTY() UTWHUDTextBox* ExperienceText;
 	UPROPERTY() UPG2ControlFillBar* Bar;
+	UPROPERTY() UPG2ControlTimer* CooldownClock;
 	// clang-format on
 	int32 Level = 0;
 	int64 Experience = 0;
@@ -58,8 +71,10 @@ private:
 	double HoldRest = 0.0;
 	/** The level was reached: the next one wants another press. */
 	bool bWaitsForRelease = false;
+	bool bCoolingDown = false;
 
 	void Build(const FString& NameText);
+	void MakeCooldown();
 	void OnHeld(float Seconds);
 	void ShowExperience();
 	void CelebrateLevel();

@@ -2,8 +2,11 @@
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Controls/PG2ControlAnalogCounter.h"
+#include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
+#include "Economy/PG2ControllerRangeValues.h"
+#include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2ControlProfileSingleStat.h"
@@ -21,6 +24,8 @@ namespace
 {
 /** The step of this lesson in the player's profile. */
 constexpr int32 LessonIndex = 5;
+constexpr int32 LearnsToTrain = 1;
+constexpr int32 LearnsToSkip = 2;
 constexpr int32 LessonDone = 4;
 constexpr int32 TrainedEverything = 100;
 
@@ -51,7 +56,9 @@ void UPG2PanelProfileStats::Build()
 		if (const int32 Maximum = Creator ? Creator->GetStatMaximum(Stat) : 0; Maximum > 0)
 			Tile->MaxLevel = Maximum;
 		Tile->OnHoldPoints.AddUObject(this, &UPG2PanelProfileStats::Spend);
-		Tile->OnLevelReached.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*, int32) { OnLevelReached(); });
+		Tile->OnLevelReached.AddUObject(this, &UPG2PanelProfileStats::OnLevelReached);
+		Tile->OnUnlockPressed.AddUObject(this, &UPG2PanelProfileStats::SkipCooldown);
+		Tile->OnCooldownEnded.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { OnCooldownEnded(); });
 		Tile->OnPressed.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { BlinkWithoutExperience(); });
 		Tiles.Add(Tile);
 	}
@@ -90,6 +97,9 @@ void UPG2PanelProfileStats::RefreshTile(UPG2ControlProfileSingleStat& Tile) cons
 	const EFighterStat Stat = static_cast<EFighterStat>(Tile.StatIndex);
 	Tile.SetLevel(Stats.GetStat(Stat));
 	Tile.SetExperience(Stats.GetStatProgress(Stat), Stats.GetStatSpan(Stat));
+	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates())
+		Tile.SetCooldown(static_cast<int32>(Gates->GetStatSecondsLeft(Stat)));
+	Tile.UnlockButton->SetPriceList({GetSkipPrice(Tile)}, {ECurrencyType::ECT_Gems});
 }
 
 bool UPG2PanelProfileStats::HasExperienceToSpend(const UPG2FighterProfile& Fighter)
@@ -117,11 +127,43 @@ void UPG2PanelProfileStats::Spend(UPG2ControlProfileSingleStat* Tile, int32 Poin
 	Tile->AddExperience(Paid);
 }
 
-void UPG2PanelProfileStats::OnLevelReached()
+void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, int32 Level)
 {
+	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates(); Gates && Level < Tile->MaxLevel)
+		Gates->StartStatGate(static_cast<EFighterStat>(Tile->StatIndex), Level);
 	Refresh();
-	if (GetPlayerProfile()->GetServerValue(LessonIndex) == 1)
+	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToTrain)
+		TeachToSkip(*Tile);
+	GetPlayerProfile()->Save();
+}
+
+int32 UPG2PanelProfileStats::GetSkipPrice(const UPG2ControlProfileSingleStat& Tile) const
+{
+	const UPG2ControllerRangeValues* Economy = GetGameInstance()->GetControllerRangeValues();
+	// The lesson has given him one gem for it.
+	if (!Economy || GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToSkip)
+		return 1;
+	const int32 Whole = Economy->GetStatUpgradeTime(Tile.GetLevel()) - Economy->GetStatUpgradeTime(Tile.GetLevel() - 1);
+	return Economy->GetStatUpgradeSkipPrice(Whole, Tile.GetCooldownSeconds());
+}
+
+void UPG2PanelProfileStats::SkipCooldown(UPG2ControlProfileSingleStat* Tile)
+{
+	const EFighterStat Stat = static_cast<EFighterStat>(Tile->StatIndex);
+	const FString Reason =
+		FString::Printf(TEXT("Statistic: %s Cooldown"), *UPG2ControllerTimeGates::StatToString(Stat));
+	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			GetSkipPrice(*Tile), ECurrencyType::ECT_Gems, Reason))
+		return;
+	GetGameInstance()->GetControllerTimeGates()->FinishStatGate(Stat);
+	OnCooldownEnded();
+}
+
+void UPG2PanelProfileStats::OnCooldownEnded()
+{
+	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToSkip)
 		EndLesson();
+	Refresh();
 	GetPlayerProfile()->Save();
 }
 
@@ -153,7 +195,8 @@ void UPG2PanelProfileStats::ShowLesson()
 	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
 	if (Step < 0 || Step >= LessonDone)
 		return;
-	if (!Lessons || !Lessons->AddingExperienceSegment)
+	// He left while he learnt to skip the wait; he knows enough.
+	if (!Lessons || !Lessons->AddingExperienceSegment || Step >= LearnsToSkip)
 		return GetPlayerProfile()->SetServerValue(LessonIndex, LessonDone);
 
 	// Nobody learns to spend what he hasn't got.
@@ -162,23 +205,35 @@ void UPG2PanelProfileStats::ShowLesson()
 	if (GetFighter()->GetModePoints() < Needed)
 		GetFighter()->SetModePoints(Needed + Spare);
 	Refresh();
-	GetPlayerProfile()->SetServerValue(LessonIndex, 1);
+	GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToTrain);
 	GetPlayerProfile()->Save();
+	Point(TEXT("TUTORIAL_MENU_24_1_3"), *Tile, Tile->PlusButton);
+}
 
-	const bool bBottomTile = Tile == Tiles.Last();
-	TutorialText->ShowAt(
-		GetText(TEXT("TRAINING"), TEXT("TUTORIAL_MENU_24_1_3")), {0.4f, bBottomTile ? 0.5f : 0.86f}, {0.35f, 0.2f});
+void UPG2PanelProfileStats::TeachToSkip(UPG2ControlProfileSingleStat& Tile)
+{
+	GetHUD()->GetPlayerProfileManager()->AddCurrency(1, ECurrencyType::ECT_Gems, true, TEXT("UpgradeStatTutorial"));
+	if (!Tile.IsCoolingDown())
+		return EndLesson();
+	GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToSkip);
+	Refresh();
+	Point(TEXT("TUTORIAL_MENU_47"), Tile, Tile.UnlockButton);
+}
+
+void UPG2PanelProfileStats::Point(const TCHAR* TextKey, UPG2ControlProfileSingleStat& Tile, UTWHUDButton* Button)
+{
+	const bool bBottomTile = &Tile == Tiles.Last();
+	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TextKey), {0.4f, bBottomTile ? 0.5f : 0.86f}, {0.35f, 0.2f});
 	TutorialText->SetTapHintVisible(false);
-	TutorialArrow->PointAt(Tile->PlusButton, ETutorialArrowSide::Left);
+	TutorialArrow->PointAt(Button, ETutorialArrowSide::Left);
 	Owner->RemoveRootFromNavigation();
-	Owner->AddToNavigation(Tile->PlusButton);
+	Owner->AddToNavigation(Button);
 	Owner->RestrictNavigation(true);
 }
 
 void UPG2PanelProfileStats::EndLesson()
 {
 	GetPlayerProfile()->SetServerValue(LessonIndex, LessonDone);
-	GetHUD()->GetPlayerProfileManager()->AddCurrency(1, ECurrencyType::ECT_Gems, true, TEXT("UpgradeStatTutorial"));
 	Owner->RestrictNavigation(false);
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);

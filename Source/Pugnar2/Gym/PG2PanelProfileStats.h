@@ -8,6 +8,7 @@ class UPG2ControlProfileSingleStat;
 class UPG2ControlTutorialArrow;
 class UPG2ControlTutorialText;
 class UPG2FighterProfile;
+class UTWHUDButton;
 class UTWHUDTextBox;
 
 /** The fighter's four statistics, and the experience that raises them. A new player learns here how to spend it. */
@@ -37,10 +38,17 @@ private:
 	UPG2FighterProfile* GetFighter() const;
 	void RefreshTile(UPG2ControlProfileSingleStat& Tile) const;
 	void Spend(UPG2ControlProfileSingleStat* Tile, int32 Points);
-	void OnLevelReached();
+	void OnLevelReached(UPG2ControlProfileSingleStat* Tile, int32 Level);
+	/** The fighter rests after each level; whoever can't wait pays. */
+	void SkipCooldown(UPG2ControlProfileSingleStat* Tile);
+	void OnCooldownEnded();
+	int32 GetSkipPrice(const UPG2ControlProfileSingleStat& Tile) const;
 	void BlinkWithoutExperience();
 
 	void ShowLesson();
+	/** How to go on at once. */
+	void TeachToSkip(UPG2ControlProfileSingleStat& Tile);
+	void Point(const TCHAR* TextKey, UPG2ControlProfileSingleStat& Tile, UTWHUDButton* Button);
 	void EndLesson();
 	UPG2ControlProfileSingleStat* FindWeakest() const;
 };

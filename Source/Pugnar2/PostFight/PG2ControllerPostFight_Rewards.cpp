@@ -106,6 +106,8 @@ void UPG2ControllerPostFight::ProcessTutorial()
 	ControllerCareer->UpdateCareerProgress();
 	for (const FString& Reward : ControllerCareer->GetCurrentStageTier().BaseRewards)
 		GiveReward(Reward, TEXT("Tutorial"));
+	UPG2NewCareer* NewCareer = ControllerCareer->GetNewCareerManager();
+	NewCareer->MarkTutorialCompleted(NewCareer->GetCurrentTutorialTarget());
 }
 
 void UPG2ControllerPostFight::GiveStageRewards(const TArray<FString>& OpponentRewards)

@@ -15,6 +15,8 @@ enum class ETutorialGesture : uint8
 	Uppercut,
 	BodyHit,
 	Block,
+	/** The guard leans to that side. */
+	Parry,
 	Dodge,
 	Focus,
 	SpecialMove,

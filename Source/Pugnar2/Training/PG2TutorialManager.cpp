@@ -349,7 +349,9 @@ void APG2TutorialManager::PunchBack(float DeltaSeconds)
 	if (SecondsToPunch > 0.0f)
 		return;
 	SecondsToPunch = SecondsBetweenPunches;
-	bPunchWithLeft = !bPunchWithLeft;
+	// His right hand comes from the left.
+	const bool bAskedForSide = GetScript().Gesture == ETutorialGesture::Parry;
+	bPunchWithLeft = bAskedForSide ? !GetScript().bLeft : !bPunchWithLeft;
 	const EActionType Punch = bPunchWithLeft ? EActionType::AT_AttackJabLeftHead : EActionType::AT_AttackJabRightHead;
 	GetOpponent()->ServerSetAction(Punch);
 	GetOpponent()->ServerSetAction(Punch, IE_Released);

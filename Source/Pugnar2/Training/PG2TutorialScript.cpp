@@ -38,7 +38,7 @@ constexpr auto Guards = COUNT(Player.FightStatistic.BlockUsage);
 constexpr auto Dodges = COUNT(Player.FightStatistic.PerformedDodges);
 constexpr auto PerfectDodges = COUNT(Player.FightStatistic.PerfectDodges);
 constexpr auto Counters = COUNT(Player.FightStatistic.SuccesfulCounterattacks);
-constexpr auto Parries = COUNT(Player.FightStatistic.PerformedParry);
+constexpr auto Parries = COUNT(Player.FightStatistic.SuccesfulParry);
 constexpr auto Sidesteps = COUNT(Player.FightStatistic.SideStepsUsed);
 constexpr auto Dashes = COUNT(Player.FightStatistic.DashesUsed);
 constexpr auto FocusUses = COUNT(Player.bFocusActive);
@@ -83,10 +83,10 @@ constexpr FTutorialScript Scripts[] = {
 	{EState::ETS_StaminaPunch, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 1.5f},
 	{EState::ETS_StaminaRefill, EEnd::Time, TEXT("TUTORIAL_STAMINA_REFILL"), 0, EGesture::LookAtStamina, false, nullptr, 3.0f},
 
-	{EState::ETS_ParryRight, EEnd::Done, TEXT("TUTORIAL_PARRY"), Parry, EGesture::Block, true, Parries, 0.0f, nullptr, true},
-	{EState::ETS_ParryLeft, EEnd::Done, TEXT("TUTORIAL_PARRY"), Parry, EGesture::Block, true, Parries, 0.0f, nullptr, true},
-	{EState::ETS_ParryPerfect, EEnd::Done, TEXT("TUTORIAL_PARRY"), Parry, EGesture::Block, true, Parries, 0.0f, nullptr, true},
-	{EState::ETS_ParryCounter, EEnd::Done, TEXT("TUTORIAL_PARRY_COUNTER"), Parry | Punches, EGesture::Block, true, Counters, 0.0f, nullptr, true},
+	{EState::ETS_ParryRight, EEnd::Done, TEXT("TUTORIAL_PARRY_RIGHT"), Parry, EGesture::Parry, true, Parries, 0.0f, nullptr, true},
+	{EState::ETS_ParryLeft, EEnd::Done, TEXT("TUTORIAL_PARRY_LEFT"), Parry, EGesture::Parry, false, Parries, 0.0f, nullptr, true},
+	{EState::ETS_ParryPerfect, EEnd::Done, TEXT("TUTORIAL_PARRY"), Parry, EGesture::Parry, true, Parries, 0.0f, nullptr, true},
+	{EState::ETS_ParryCounter, EEnd::Done, TEXT("TUTORIAL_PARRY_COUNTER"), Parry | Punches, EGesture::Parry, true, Counters, 0.0f, nullptr, true},
 
 	{EState::ETS_SidestepLeft, EEnd::Done, TEXT("TUTORIAL_SIDESTEP"), PG2Features::JumpLeft | PG2Features::TwoFingerDrag | Dodge, EGesture::Dodge, false, Sidesteps},
 	{EState::ETS_SidestepRight, EEnd::Done, TEXT("TUTORIAL_SIDESTEP"), PG2Features::JumpRight | PG2Features::TwoFingerDrag | Dodge, EGesture::Dodge, false, Sidesteps},
