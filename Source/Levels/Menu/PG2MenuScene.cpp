@@ -5,12 +5,16 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "World/CameraActor.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
 
 namespace
 {
+/** On a screen of four by three. Wider ones show more at both sides. */
 constexpr float FieldOfView = 48.0f;
+constexpr float UsualWidth = 4.0f / 3.0f;
 const FVector BoxerPlace(0.0f, 0.0f, 70.0f);
 /** Towards the camera. */
 const FRotator BoxerRotation(0.0f, -12.0f, 0.0f);
@@ -30,7 +34,7 @@ const FView Views[] = {
 	{ECameraTarget::ECT_CustomizationFighterCreator, {280.0f, -66.0f, 110.0f}, {0.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Body, {280.0f, -66.0f, 110.0f}, {0.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_PlayerVsPlayer, {250.0f, -88.0f, 86.0f}, {0.0f, 180.0f, 0.0f}, {0.0f, -29.0f, 0.0f}},
-	{ECameraTarget::ECT_ChooseFighter, {270.0f, 0.0f, 96.0f}, {0.0f, 180.0f, 0.0f}, {0.0f, 0.0f, 15.0f}},
+	{ECameraTarget::ECT_ChooseFighter, {270.0f, 0.0f, 96.0f}, {0.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Face, {110.0f, -26.0f, 140.0f}, {-1.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Face_FC, {110.0f, -26.0f, 144.0f}, {-1.0f, 180.0f, 0.0f}},
 	{ECameraTarget::ECT_Personals, {170.0f, -41.0f, 126.0f}, {-1.0f, 180.0f, 0.0f}},
@@ -40,6 +44,28 @@ const FView Views[] = {
 	{ECameraTarget::ECT_BackTatoo, {-140.0f, 40.0f, 118.0f}, {-1.0f, 0.0f, 0.0f}},
 	{ECameraTarget::ECT_CustomizationSkins, {290.0f, 0.0f, 92.0f}, {0.0f, 180.0f, 0.0f}},
 };
+
+float GetScreenWidening()
+{
+	FVector2D Size(UsualWidth, 1.0f);
+	if (GEngine->GameViewport)
+		GEngine->GameViewport->GetViewportSize(Size);
+	return Size.Y > 0.0f ? FMath::Max(Size.X / Size.Y / UsualWidth, 1.0f) : 1.0f;
+}
+
+/** The boxer has the same size and the same place on every screen. */
+ACameraActor* MakeTarget(UWorld& World, const FView& View)
+{
+	// Two boxers need the room: they step back instead.
+	const float Widening = View.Type == ECameraTarget::ECT_PlayerVsPlayer ? 1.0f : GetScreenWidening();
+	const FVector Right = View.Rotation.RotateVector(FVector::RightVector);
+	const float Aside = (View.Place - BoxerPlace) | Right;
+	ACameraActor* Target = World.SpawnActor<ACameraActor>(
+		ACameraActor::StaticClass(), View.Place + Right * (Aside * (Widening - 1.0f)), View.Rotation);
+	const float HalfWidth = Widening * FMath::Tan(FMath::DegreesToRadians(FieldOfView / 2.0f));
+	Target->GetCameraComponent()->SetFieldOfView(2.0f * FMath::RadiansToDegrees(FMath::Atan(HalfWidth)));
+	return Target;
+}
 
 /** They show what the player's fighter could look like, and are seen only then. */
 const FName SkinBoxers[] = {
@@ -70,15 +96,14 @@ void APG2MenuScene::BeginPlay()
 	Boxer->CreateBoxerInputComponent();
 	AddSkinBoxers(World);
 	ACameraActor* Camera = World.SpawnActor<ACameraActor>();
-	Camera->GetCameraComponent()->SetFieldOfView(FieldOfView);
 
 	APG2SceneManager* Manager = World.SpawnActor<APG2SceneManager>();
 	for (const FView& View : Views)
 	{
 		FCameraTargetMenuItem& Target = Manager->CameraTargets.AddDefaulted_GetRef();
 		Target.Type = View.Type;
-		Target.TargetActor = World.SpawnActor<ACameraActor>(ACameraActor::StaticClass(), View.Place, View.Rotation);
-		Target.CachedLocation = View.Place;
+		Target.TargetActor = MakeTarget(World, View);
+		Target.CachedLocation = Target.TargetActor->GetActorLocation();
 		Target.Offset = View.WideScreenOffset;
 	}
 	Manager->SetBodies(Boxer);

@@ -206,7 +206,7 @@ void UPG2PanelCustomizationSkins::PlaceBoxers()
 {
 	// The middle one stands in front. Further back, the same way on the screen is longer.
 	constexpr float MiddlePlace = -100.0f, StepBack = 45.0f, CameraPlace = 290.0f, Height = 70.0f;
-	constexpr float WayPerDistance = 0.297f;
+	const float WayPerDistance = 0.2226f * FMath::Max(GetSize().X / GetSize().Y, 4.0f / 3.0f);
 	for (int32 Slot = 0; Slot < SceneBoxers.Num(); ++Slot)
 	{
 		const int32 Card = BoxerCards[Slot];

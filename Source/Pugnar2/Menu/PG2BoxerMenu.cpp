@@ -172,6 +172,10 @@ void APG2BoxerMenu::SetTouchArea(bool bRestrict, const UWidget* Area)
 	FPG2TouchBinding Press;
 	Press.ActionDelegate = FSimpleDelegate::CreateUObject(this, &APG2BoxerMenu::OnPressed);
 	InputComponentForMenuBoxer->BindTouchGesture(Press);
+	FPG2TouchBinding Release;
+	Release.KeyEvent = IE_Released;
+	Release.ActionDelegate = FSimpleDelegate::CreateUObject(this, &APG2BoxerMenu::OnReleased);
+	InputComponentForMenuBoxer->BindTouchGesture(Release);
 }
 
 bool APG2BoxerMenu::IsFirstTouchMeant() const

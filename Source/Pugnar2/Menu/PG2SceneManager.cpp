@@ -95,8 +95,21 @@ void APG2SceneManager::SetCamera(AActor* InCameraMenu)
 		return;
 	CameraBaseLocation = MenuCamera->GetActorLocation() - FVector(0.0f, 0.0f, 40.0f);
 	SelectTarget(ECameraTarget::ECT_Main);
+	UpdateTarget();
+	JumpToTarget();
+}
+
+void APG2SceneManager::UpdateTarget()
+{
 	CameraTargetTransform = GetTargetTransform();
+	if (const ACameraActor* Camera = Cast<ACameraActor>(CurrentCameraTarget.TargetActor))
+		CameraTargetFieldOfView = Camera->GetCameraComponent()->FieldOfView;
+}
+
+void APG2SceneManager::JumpToTarget()
+{
 	MenuCamera->SetActorTransform(CameraTargetTransform);
+	MenuCamera->GetCameraComponent()->SetFieldOfView(CameraTargetFieldOfView);
 }
 
 void APG2SceneManager::SelectTarget(ECameraTarget Target)
@@ -128,9 +141,9 @@ void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
 	if (!MenuCamera)
 		return;
 	SelectTarget(Target);
-	CameraTargetTransform = GetTargetTransform();
+	UpdateTarget();
 	if (!bSmooth)
-		MenuCamera->SetActorTransform(CameraTargetTransform);
+		JumpToTarget();
 	bCameraMoving = bSmooth;
 }
 
@@ -142,11 +155,14 @@ void APG2SceneManager::Tick(float DeltaSeconds)
 	const float Alpha = FMath::Clamp(CameraSpeed * DeltaSeconds, 0.0f, 1.0f);
 	CameraMoveTime += DeltaSeconds;
 	bCameraMoving = Alpha < 0.99999f && CameraMoveTime < LongestCameraMove;
+	if (!bCameraMoving)
+		return JumpToTarget();
 	const FTransform Now = MenuCamera->GetActorTransform();
-	MenuCamera->SetActorTransform(bCameraMoving
-			? FTransform(FQuat::Slerp(Now.GetRotation(), CameraTargetTransform.GetRotation(), Alpha),
-				FMath::Lerp(Now.GetLocation(), CameraTargetTransform.GetLocation(), Alpha))
-			: CameraTargetTransform);
+	MenuCamera->SetActorTransform(
+		FTransform(FQuat::Slerp(Now.GetRotation(), CameraTargetTransform.GetRotation(), Alpha),
+			FMath::Lerp(Now.GetLocation(), CameraTargetTransform.GetLocation(), Alpha)));
+	UCameraComponent* Lens = MenuCamera->GetCameraComponent();
+	Lens->SetFieldOfView(FMath::Lerp(Lens->FieldOfView, CameraTargetFieldOfView, Alpha));
 }
 
 // --- The boxer's place

@@ -63,7 +63,7 @@ struct FCameraTargetMenuItem
 {
 	GENERATED_BODY()
 
-	/** The camera goes where it is. */
+	/** The camera goes where it is, and sees as much when it is a camera itself. */
 	UPROPERTY()
 	AActor* TargetActor = nullptr;
 	/** On wide screens. */
@@ -174,6 +174,7 @@ private:
 	bool bRotateAllowed = false;
 	FCameraTargetMenuItem CurrentCameraTarget;
 	FTransform CameraTargetTransform;
+	float CameraTargetFieldOfView = 48.0f;
 	bool bCameraMoving = false;
 	float CameraMoveTime = 0.0f;
 	FVector CameraBaseLocation;
@@ -186,6 +187,8 @@ private:
 	void WriteFaceSliders(int32 Category);
 	void SelectTarget(ECameraTarget Target);
 	FTransform GetTargetTransform() const;
+	void UpdateTarget();
+	void JumpToTarget();
 	const APG2HUD* GetMenuHUD() const;
 	void ZoomIn();
 	void TurnBoxer(float Degrees);
