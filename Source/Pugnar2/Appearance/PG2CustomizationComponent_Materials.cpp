@@ -81,7 +81,7 @@ void UPG2CustomizationComponent::SetPartSecondaryColor(ESlot Slot, const FLinear
 
 void UPG2CustomizationComponent::SetColor(ESlot Slot, const FName& Parameter, const FLinearColor& Color)
 {
-	const bool bHasColor = Slot <= ESlot::ECAT_Boots;
+	const bool bHasColor = Slot <= ESlot::ECAT_Boots || Slot == ESlot::ECAT_Cloak;
 	USkeletalMeshComponent* Component = bHasColor ? GetMesh(Slot) : nullptr;
 	if (!Component)
 		return;

@@ -2,16 +2,32 @@
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Items/PG2ControllerItems.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2PanelMainHub.h"
+#include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UI/Canvas/Texture.h"
 #include "World/ParticleSystemComponent.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
 
 namespace
 {
 constexpr float ParticleCheckTime = 0.2f;
 constexpr float PantsParticleScale = 1.2f;
+
+/** The player's own boxer, while the main menu shows him. */
+bool IsInMainHub(const APG2Boxer& Boxer)
+{
+	const APlayerController* Player = Boxer.GetWorld()->GetFirstPlayerController();
+	const APG2HUD* HUD = Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
+	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	return Navigation && APG2BoxerMenu::GetInstance() == &Boxer
+		&& Cast<UPG2PanelMainHub>(Navigation->GetCurrentPanel());
+}
 
 const FName GlovesTag(TEXT("gloves")), PantsTag(TEXT("pants")), ShoesTag(TEXT("shoes"));
 }
@@ -191,7 +207,11 @@ void UPG2CustomizationComponent::SetCloak(APG2Boxer* Target, UObject* Asset)
 		for (int32 Element = 0; Element < Target->MeshCloak->GetNumMaterials(); ++Element)
 			Target->MeshCloak->SetMaterial(Element, Cloth);
 	}
-	Target->MeshCloak->SetVisibility(false);
+	// Only at home.
+	const bool bShown = Asset && IsInMainHub(*Target);
+	Target->MeshCloak->SetVisibility(bShown);
+	if (bShown)
+		Target->MeshCloak->SetMorphTarget(TEXT("HOOD_003"), 1.0f);
 }
 
 // --- What surrounds gloves, trousers and boots

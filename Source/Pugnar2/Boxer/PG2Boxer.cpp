@@ -47,6 +47,8 @@ APG2Boxer::APG2Boxer()
 	MeshCloak = CreateDefaultSubobject<USkeletalMeshComponent>(TEXT("PG2CloakMesh"));
 	MeshCloak->SetupAttachment(Mesh);
 	MeshCloak->BoundsScale = 10.0f;
+	MeshCloak->SetMasterPoseComponent(Mesh);
+	MeshCloak->SetVisibility(false);
 
 	WearMesh(Mesh, TEXT("/Game/Characters/Boxer/Customization/Body/SK_BoxerBodyWhite_00"));
 	WearMesh(MeshBoots, TEXT("/Game/Characters/Boxer/Customization/Shoes/AlwaysCook/SK_BoxerBoots_00"));

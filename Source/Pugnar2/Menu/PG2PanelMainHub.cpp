@@ -1,5 +1,6 @@
 #include "Menu/PG2PanelMainHub.h"
 
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlReward.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -209,6 +210,7 @@ void UPG2PanelMainHub::OnShow()
 	RefreshStatistics();
 	RefreshLottery();
 	Customization->Refresh();
+	DressBoxer();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
 	TrainingNotification->SetActive(
@@ -220,8 +222,17 @@ void UPG2PanelMainHub::OnShow()
 		ShowOfflineMessage();
 }
 
+/** He wears his robe only here. */
+void UPG2PanelMainHub::DressBoxer() const
+{
+	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->CustomizationComponent->LoadFromProfile(GetPlayerProfile()->GetCurrentFighter(), true);
+}
+
 void UPG2PanelMainHub::OnHide()
 {
+	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->CustomizationComponent->ClearPart(ECustomizableAppearanceType::ECAT_Cloak);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 	{
 		Scene->SetInteractionEnabled(false, false);

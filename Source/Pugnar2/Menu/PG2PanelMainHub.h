@@ -25,6 +25,7 @@ public:
 
 	/** The four statistics on the training tile. */
 	void RefreshStatistics();
+	void DressBoxer() const;
 
 private:
 	/** A tile, or the fight button. */
