@@ -5,6 +5,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -23,16 +24,31 @@ void UPG2RTGFightButton::Setup(int32 InLevel)
 	if (FightButton)
 		FightButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGFightButton::OnFightButtonReleased);
 	SetText(DoubleTextRef, GetText(TEXT("ROAD TO GLORY"), TEXT("DOUBLE_POINTS")));
+	if (BuyButton)
+	{
+		BuyButton->SetButtonText(GetText(TEXT("ROAD TO GLORY"), TEXT("BUY")));
+		BuyButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGFightButton::OnBuyButtonReleased);
+	}
 	RefreshButton();
+}
+
+void UPG2RTGFightButton::RefreshOffer()
+{
+	const UPG2ControllerRoadToGlory& Road = GetRoad();
+	const bool bForSale = Road.IsBoxerForSale(Road.IsRightSide());
+	const FString Discount = Road.GetBoxerOfferProduct(Road.GetUnlockedDiscount());
+	Show(DoubleTextRef, bForSale || Road.IsBoxerOfferOwned());
+	Show(BuyHB, bForSale);
+	Show(PromoSizeBox, !Discount.IsEmpty());
+	SetText(PromoValue, TEXT("-") + Discount + TEXT("%"));
 }
 
 void UPG2RTGFightButton::RefreshButton()
 {
-	const bool bDouble = GetRoad().IsBoxerOfferOwned();
 	const int32 Points = GetRoad().GetFightReward(Level);
 	const int32 Cost = GetRoad().IsFightPaid(Level) ? 0 : GetRoad().GetFightRisk(Level);
 	SetText(PtsText, (Points < 2 ? TEXT("+POINT ") : TEXT("+POINTS ")) + FString::FromInt(Points));
-	Show(DoubleTextRef, bDouble);
+	RefreshOffer();
 	if (!FightButton)
 		return;
 	FightButton->SetButtonText(GetRoad().GetFightRisk(Level) < 1 ? TEXT("FIGHT") : TEXT("FIGHT!"));
@@ -48,4 +64,9 @@ void UPG2RTGFightButton::OnFightButtonReleased()
 		GetRoad().StartFight(Level);
 	else
 		OnNotEnoughTokens.ExecuteIfBound();
+}
+
+void UPG2RTGFightButton::OnBuyButtonReleased()
+{
+	GetRoad().ShowBoxerOffer(GetRoad().IsRightSide(), OnOfferClosed);
 }

@@ -5,6 +5,7 @@
 
 class UPG2ControllerRoadToGlory;
 class UPG2Image;
+class UPG2RhomboidButtonWidget;
 class UPG2RhomboidPriceButtonWidget;
 class UPG2TextBlock;
 
@@ -19,11 +20,16 @@ public:
 	UPROPERTY() UPG2TextBlock* PtsText;
 	UPROPERTY() UPG2Image* FrameButton;
 	UPROPERTY() UPG2RhomboidPriceButtonWidget* FightButton;
-	/** For whoever owns one of the boxers. */
+	/** For whoever owns one of the boxers; others can buy him here. */
 	UPROPERTY() UPG2TextBlock* DoubleTextRef;
+	UPROPERTY() UWidget* BuyHB;
+	UPROPERTY() UPG2RhomboidButtonWidget* BuyButton;
+	UPROPERTY() UWidget* PromoSizeBox;
+	UPROPERTY() UPG2TextBlock* PromoValue;
 	// clang-format on
 
 	FSimpleDelegate OnNotEnoughTokens;
+	FSimpleDelegate OnOfferClosed;
 
 	/** From 1 to 4. */
 	void Setup(int32 InLevel);
@@ -31,9 +37,12 @@ public:
 
 	UFUNCTION()
 	void OnFightButtonReleased();
+	UFUNCTION()
+	void OnBuyButtonReleased();
 
 private:
 	int32 Level = 1;
 
+	void RefreshOffer();
 	UPG2ControllerRoadToGlory& GetRoad() const;
 };

@@ -36,6 +36,7 @@ void UPG2RTGFightScreenWidget::NativeOnInitialized()
 			continue;
 		Button->Setup(Level);
 		Button->OnNotEnoughTokens.BindUObject(this, &UPG2RTGFightScreenWidget::ShowNotEnoughTokensText);
+		Button->OnOfferClosed.BindUObject(this, &UPG2RTGFightScreenWidget::RefreshButtons);
 	}
 	SetText(TokensText, GetText(Texts, TEXT("TOKENS")));
 	SetText(NotEnoughTokensText, GetText(Texts, TEXT("NOT_ENOUGH_TOKENS")));

@@ -75,7 +75,7 @@ public:
 	/** In tokens. */
 	int32 GetFightRisk(int32 CostLevel) const { return GetRiskReward(CostLevel, 0); }
 	/** In points. */
-	int32 GetFightReward(int32 CostLevel) const { return GetRiskReward(CostLevel, 1); }
+	int32 GetFightReward(int32 CostLevel) const;
 	FString GetFightRewardText() const;
 	/** What was shown before the fight. Comes before OnFightWon, which leads to the next one. */
 	void GrantFightReward();

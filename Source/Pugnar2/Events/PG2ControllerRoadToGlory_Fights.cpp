@@ -50,6 +50,11 @@ int32 UPG2ControllerRoadToGlory::GetRiskReward(int32 CostLevel, int32 Element) c
 		TEXT("FightRiskReward") + FString::FromInt(CostLevel), ConfigSection, Element, -1);
 }
 
+int32 UPG2ControllerRoadToGlory::GetFightReward(int32 CostLevel) const
+{
+	return GetRiskReward(CostLevel, 1) * (IsBoxerOfferOwned() ? 2 : 1);
+}
+
 FString UPG2ControllerRoadToGlory::GetFightRewardText() const
 {
 	return GetSettings().GetString(
@@ -75,11 +80,10 @@ void UPG2ControllerRoadToGlory::StartFight(int32 CostLevel)
 
 void UPG2ControllerRoadToGlory::OnFightWon()
 {
-	const int32 Points = GetFightReward(GetCurrentFightCostLevel()) * (IsBoxerOfferOwned() ? 2 : 1);
 	GetRecord().SetInt(GetDifficultyKey(IsRightSide()), GetCurrentFightDifficulty() + 1);
 	GetRecord().SetInt(GetPaidKey(GetCurrentFightCostLevel()), 0);
 	// Without a reward in the configuration, a win must not take points away.
-	AddPoints(FMath::Max(Points, 0));
+	AddPoints(FMath::Max(GetFightReward(GetCurrentFightCostLevel()), 0));
 }
 
 FString UPG2ControllerRoadToGlory::GetStake() const
