@@ -40,9 +40,12 @@ void UPG2ClinchMinigameBar::Start()
 {
 	const APG2GameStateFight* Fight = GetFight();
 	const bool bPlayerClinches = Fight->Clinch->GetClinchingBoxer() == GetBoxer();
-	TipText->SetText(bPlayerClinches
-			? NSLOCTEXT("INGAME", "GP_String_ClinchA", "TAP TO HOLD HIM AND RECOVER").ToString()
-			: NSLOCTEXT("INGAME", "GP_String_ClinchD", "TAP TO BREAK FREE").ToString());
+	RoleText = bPlayerClinches ? NSLOCTEXT("INGAME", "GP_String_ClinchA", "TAP TO HOLD HIM AND RECOVER").ToString()
+							   : NSLOCTEXT("INGAME", "GP_String_ClinchD", "TAP TO BREAK FREE").ToString();
+	TipText->SetText(RoleText);
+	TipText->Alpha = 1.0f;
+	TipClock = 0.5f;
+	bTipShowsHint = false;
 	Phase = 0.0f;
 	SetActive(true);
 }
@@ -56,6 +59,24 @@ void UPG2ClinchMinigameBar::Tick(float DeltaSeconds)
 	Phase += 2.0f * DeltaSeconds;
 	ShowBalance(*Fight->Clinch, *Boxer);
 	TapText->Alpha = GetPulse(0);
+	// Not everybody may punch while both hold each other.
+	if (Boxer->GetModifiers().ClinchPunches >= 1.0f)
+		AlternateTips(DeltaSeconds);
+}
+
+void UPG2ClinchMinigameBar::AlternateTips(float DeltaSeconds)
+{
+	constexpr float TipSeconds = 2.0f;
+	TipClock += DeltaSeconds;
+	if (TipClock > TipSeconds)
+	{
+		TipClock -= TipSeconds;
+		bTipShowsHint = !bTipShowsHint;
+		TipText->SetText(
+			bTipShowsHint ? NSLOCTEXT("INGAME", "GP_String_ClinchP", "SWIPE TO PUNCH HIM").ToString() : RoleText);
+	}
+	const bool bFading = TipClock < 0.5f || TipClock > 1.5f;
+	TipText->Alpha = bFading ? 1.0f - FMath::Cos(TipClock * PI) : 1.0f;
 }
 
 void UPG2ClinchMinigameBar::ShowBalance(const APG2FightClinchMinigame& Clinch, const APG2BoxerFight& Boxer)

@@ -41,8 +41,13 @@ private:
 	UTWHUDTextBox* TapText;
 
 	float Phase = 0.0f;
+	/** What the player does here; takes turns with a hint. */
+	FString RoleText;
+	float TipClock = 0.0f;
+	bool bTipShowsHint = false;
 
 	void ShowBalance(const APG2FightClinchMinigame& Clinch, const APG2BoxerFight& Boxer);
+	void AlternateTips(float DeltaSeconds);
 	void ShowArrows(float PlayersLead);
 	float GetPulse(int32 Step) const;
 };

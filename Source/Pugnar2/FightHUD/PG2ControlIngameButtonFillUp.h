@@ -25,4 +25,11 @@ private:
 	UTWHUDImage* Icon;
 	UPROPERTY()
 	UTWHUDFillImage* Ring;
+	/** Grows out of the button, once for each part that is full. */
+	UPROPERTY()
+	UTWHUDImage* PulseImage;
+	static constexpr int32 LevelCount = 3;
+	int32 ShownLevel = 0;
+
+	void StartPulse(int32 Count);
 };

@@ -48,6 +48,7 @@ void UPG2IngameBoxerPanel::Build()
 	HealthBar = UPG2IngameBar::Create(this, Area(TEXT("area_health_bar_player")), bOpponent);
 	HealthBar->SetColors(HealthFrontColor, HealthBackColor);
 	StaminaBar = UPG2IngameBar::Create(this, Area(TEXT("area_stamina_bar_player")), bOpponent);
+	StaminaBar->Name = TEXT("BarStamina");
 	NameText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle52, PaletteWhite);
 
 	UTWHUDImage::Create(this, Area(TEXT("icon_kd_")));
@@ -121,7 +122,6 @@ void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaS
 	const float Change = 2.0f * DeltaSeconds;
 	LowStamina = FMath::Clamp(LowStamina + (Stamina <= LowStaminaRatio ? Change : -Change), 0.0f, 1.0f);
 	const FLinearColor Warning(0.05f * LowStamina, -0.36f * LowStamina, 0.02f * LowStamina, 0.0f);
-	StaminaBar->Name = TEXT("BarStamina");
 	StaminaBar->SetColors(Boxer.bFocusActive ? BoostStaminaColor : StaminaFrontColor + Warning, StaminaBackColor);
 }
 

@@ -71,7 +71,8 @@ void UPG2KnockdownMinigameBar::OfferStandUp()
 	const int32 Coins = Factor * Settings->GetInt(TEXT("InstantStandUpPriceSC"), Section, 1);
 	const UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
 
-	const bool bTicket = Settings->GetBool(TEXT("KDTicketButton"), TEXT("GameSettings"), true)
+	const TCHAR* const TicketKey = GetFight()->IsPvP() ? TEXT("KDTicketButtonOnlineFight") : TEXT("KDTicketButton");
+	const bool bTicket = Settings->GetBool(TicketKey, TEXT("GameSettings"), true)
 		&& Purse->GetCurrencyAmount(ECurrencyType::ECT_StandUpTicket) > 0;
 	const bool bForGems =
 		Settings->GetBool(TEXT("CanStandUpForHC"), Section) && Purse->GetCurrencyAmount(ECurrencyType::ECT_Gems) > Gems;
@@ -90,8 +91,11 @@ void UPG2KnockdownMinigameBar::StandUp()
 	APG2FightKDMinigame* Game = GetFight() ? GetFight()->Knockdown : nullptr;
 	if (!Game || !Game->IsActive())
 		return;
-	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			StandUpButton->GetPrice(), StandUpButton->GetCurrency(), TEXT("Instant stand up")))
+	const ECurrencyType Currency = StandUpButton->GetCurrency();
+	const TCHAR* const Reason = Currency == ECurrencyType::ECT_StandUpTicket ? TEXT("Stand up for Ticket")
+		: Currency == ECurrencyType::ECT_Gems								 ? TEXT("Instant stand up for HC")
+																			 : TEXT("Instant stand up for SC");
+	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(StandUpButton->GetPrice(), Currency, Reason))
 		Game->FinishMinigame(1);
 }
 

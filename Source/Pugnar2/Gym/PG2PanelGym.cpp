@@ -14,6 +14,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Palette.h"
 
 struct UPG2PanelGym::FCardRow
@@ -54,6 +55,10 @@ void UPG2PanelGym::Build()
 	GetAssets()->AppendLayoutPanelGymMinigameTiles(LayoutsArray);
 	for (int32 Card = 0; Card < CardCount; ++Card)
 		BuildMinigameCard(Card);
+	LeaderboardsButton = UPG2ControlButtonRhomboid::Create(
+		this, TEXT("area_leaderboards_btn"), GetText(TEXT("TRAINING"), TEXT("TRAINING LEADERBOARDS")));
+	LeaderboardsButton->Name = TEXT("BtnGymLeaderboards");
+	LeaderboardsButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnLeaderboardsPressed.Broadcast(); });
 }
 
 void UPG2PanelGym::BuildMinigameCard(int32 Card)
@@ -129,8 +134,15 @@ UPG2FighterProfile* UPG2PanelGym::GetFighter() const
 	return GetPlayerProfile()->GetCurrentFighter();
 }
 
+bool UPG2PanelGym::HasLeaderboards() const
+{
+	const UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
+	return Server && Server->IsCheckedIn();
+}
+
 void UPG2PanelGym::OnShow()
 {
+	LeaderboardsButton->SetColor(HasLeaderboards() ? PaletteRed : PaletteGrey24);
 	for (int32 Card = 0; Card < CardCount; ++Card)
 		RefreshMinigameCard(Card);
 	UPG2PanelMinigamesResults::OpenIfThereAreAny(*GetHUD());

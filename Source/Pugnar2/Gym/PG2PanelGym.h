@@ -16,6 +16,10 @@ class UPG2PanelGym : public UPG2MenuPanel
 	GENERATED_BODY()
 
 public:
+	FSimpleMulticastDelegate OnLeaderboardsPressed;
+	/** They are on the server. */
+	bool HasLeaderboards() const;
+
 	virtual void Build() override;
 	virtual void OnShow() override;
 
@@ -25,8 +29,9 @@ private:
 	struct FCardRow;
 	static const FCardRow& GetRow(int32 Card);
 
-	// By card.
 	// clang-format off
+	UPROPERTY() UPG2ControlButtonRhomboid* LeaderboardsButton;
+	// By card.
 	UPROPERTY() TArray<UTWHUDTextBox*> LevelTexts;
 	/** Three for each card. */
 	UPROPERTY() TArray<UTWHUDImage*> PlayIcons;

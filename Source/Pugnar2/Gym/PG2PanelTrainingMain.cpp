@@ -4,9 +4,11 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2PanelGym.h"
+#include "Gym/PG2PanelGymLeaderboards.h"
 #include "Gym/PG2PanelProfileStats.h"
 #include "Gym/PG2PanelSpecialMoveItems.h"
 #include "HUD/PG2HUDAssets.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2ControllerMinigames.h"
 
@@ -32,6 +34,8 @@ void UPG2PanelTrainingMain::Build()
 	StatsPanel = MakePage<UPG2PanelProfileStats>();
 	SpecialMovesPanel = MakePage<UPG2PanelSpecialMoveItems>();
 	GymPanel = MakePage<UPG2PanelGym>();
+	GymPanel->OnLeaderboardsPressed.AddUObject(this, &UPG2PanelTrainingMain::OnLeaderboardsPressed);
+	GymLeaderboardsPanel = MakePage<UPG2PanelGymLeaderboards>();
 	NavigationBar = UPG2ControlNavigationBar::Create(this, Captions[0], Captions[1], Captions[2]);
 	NavigationBar->OnTabChanged.AddWeakLambda(
 		this, [this](FName Tab) { SelectTab(Captions.IndexOfByKey(Tab.ToString())); });
@@ -39,7 +43,7 @@ void UPG2PanelTrainingMain::Build()
 
 UPG2MenuPanel* UPG2PanelTrainingMain::GetPage(int32 Page) const
 {
-	UPG2MenuPanel* const Pages[PageCount] = {StatsPanel, SpecialMovesPanel, GymPanel};
+	UPG2MenuPanel* const Pages[PageCount] = {StatsPanel, SpecialMovesPanel, GymPanel, GymLeaderboardsPanel};
 	return Pages[Page];
 }
 
@@ -50,7 +54,6 @@ void UPG2PanelTrainingMain::OnShow()
 	const UPG2ControllerMinigames* Minigames = GetGameInstance()->GetControllerMinigames();
 	if (Minigames && Minigames->GetResult())
 		OpenPage = GymPage;
-	NavigationBar->Select(*Captions[OpenPage]);
 	ShowPage(true);
 	UpdateTabBadges();
 }
@@ -63,6 +66,9 @@ void UPG2PanelTrainingMain::OnHide()
 
 void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
 {
+	NavigationBar->SetActive(OpenPage < TabCount);
+	if (OpenPage < TabCount)
+		NavigationBar->Select(*Captions[OpenPage]);
 	GetPage(OpenPage)->SetActive(bPageShown);
 	if (bPageShown)
 		GetPage(OpenPage)->OnShow();
@@ -79,19 +85,37 @@ void UPG2PanelTrainingMain::SelectTab(int32 Page)
 	OpenPage = Page;
 	if (!bShown)
 		return;
-	NavigationBar->Select(*Captions[Page]);
 	ShowPage(true);
 	UpdateTabBadges();
+}
+
+void UPG2PanelTrainingMain::OnLeaderboardsPressed()
+{
+	if (GymPanel->HasLeaderboards())
+		return SelectTab(LeaderboardsPage);
+	const auto GetText = [](const TCHAR* Table, const TCHAR* Key)
+	{ return FText::FromStringTable(Table, Key).ToString(); };
+	GetHUD()->ShowMessagePopup(true,
+		{{SMK_Title, GetText(TEXT("TRAINING"), TEXT("TRAINING LEADERBOARDS"))},
+			{SMK_Message, GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE"))},
+			{SMK_CenterButton, GetText(TEXT("POPUPS"), TEXT("OK_BUTTON"))}});
+}
+
+void UPG2PanelTrainingMain::HandleBack()
+{
+	if (OpenPage == LeaderboardsPage)
+		return SelectTab(GymPage);
+	Super::HandleBack();
 }
 
 bool UPG2PanelTrainingMain::UpdateTabBadges()
 {
 	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
-	const bool bNews[PageCount] = {UPG2PanelProfileStats::HasExperienceToSpend(Fighter),
+	const bool bNews[TabCount] = {UPG2PanelProfileStats::HasExperienceToSpend(Fighter),
 		SpecialMovesPanel->HasTrainableSpecialMove(),
 		Fighter.GetTrainingSlots(EFighterStat::EFS_Strength) > 0
 			|| Fighter.GetTrainingSlots(EFighterStat::EFS_Stamina) > 0};
-	for (int32 Page = 0; Page < PageCount; ++Page)
+	for (int32 Page = 0; Page < TabCount; ++Page)
 		NavigationBar->SetNotification(*Captions[Page], bNews[Page]);
 	return bNews[0] || bNews[1] || bNews[2];
 }

@@ -6,6 +6,7 @@
 class UPG2ControlButtonRhomboid;
 class UPG2ControlNavigationBar;
 class UPG2PanelGym;
+class UPG2PanelGymLeaderboards;
 class UPG2PanelProfileStats;
 class UPG2PanelSpecialMoveItems;
 
@@ -23,6 +24,9 @@ public:
 	void OpenStatsTab() { SelectTab(StatsPage); }
 	void OpenGymTab() { SelectTab(GymPage); }
 	void OpenSpecialMovesTab() { SelectTab(SpecialMovesPage); }
+	/** From the gym. Without the server there is only a message. */
+	void OnLeaderboardsPressed();
+	virtual void HandleBack() override;
 	/** Marks the pages where there is something to do; false when there is none. */
 	bool UpdateTabBadges();
 
@@ -32,6 +36,9 @@ private:
 		StatsPage,
 		SpecialMovesPage,
 		GymPage,
+		TabCount,
+		/** Has no tab of its own. */
+		LeaderboardsPage = TabCount,
 		PageCount
 	};
 
@@ -40,6 +47,7 @@ private:
 	UPROPERTY() UPG2PanelProfileStats* StatsPanel;
 	UPROPERTY() UPG2PanelSpecialMoveItems* SpecialMovesPanel;
 	UPROPERTY() UPG2PanelGym* GymPanel;
+	UPROPERTY() UPG2PanelGymLeaderboards* GymLeaderboardsPanel;
 	// clang-format on
 	TArray<FString> Captions;
 	int32 OpenPage = StatsPage;

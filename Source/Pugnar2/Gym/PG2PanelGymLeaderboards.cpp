@@ -1,0 +1,125 @@
+#include "Gym/PG2PanelGymLeaderboards.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlLoadingIndicator.h"
+#include "Controls/PG2ControlNavigationBar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Game/PG2GameInstance.h"
+#include "Gym/PG2FrameGymLeaderboards.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardMiniGame.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+#include "Shared/PG2Palette.h"
+
+static FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("LEADERBOARDS"), Key).ToString();
+}
+
+void UPG2PanelGymLeaderboards::Build()
+{
+	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
+	GetAssets()->FillLayoutPanelGymLeaderboards(LayoutsArray);
+	for (const TCHAR* Key : {TEXT("TOTAL"), TEXT("HEAVY_BAG"), TEXT("JUMPING_ROPE"), TEXT("SPEED_BAG")})
+		Captions.Add(GetText(Key));
+	BoardBar = UPG2ControlNavigationBar::Create(this, Captions[0], Captions[1], Captions[2], Captions[3]);
+	BoardBar->Select(*Captions[0]);
+	BoardBar->OnTabChanged.AddWeakLambda(this,
+		[this](FName Tab)
+		{
+			Board = Captions.IndexOfByKey(Tab.ToString());
+			BoardBar->Select(Tab);
+			Request();
+		});
+	MakeHeads();
+	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_leaderboards_list_frame"));
+	MessageText = UTWHUDTextBox::Create(
+		this, TEXT("area_leaderboards_list_frame"), FString(), GetAssets()->FontHandle72, true, TBA_Centered);
+	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
+	MakePartButtons();
+}
+
+void UPG2PanelGymLeaderboards::MakeHeads()
+{
+	constexpr const TCHAR* Heads[][2] = {{TEXT("area_tabel_position"), TEXT("POSITION")},
+		{TEXT("area_tabel_name"), TEXT("NAME")}, {TEXT("area_tabel_level_sum"), TEXT("LBLEVEL")},
+		{TEXT("area_tabel_points"), TEXT("POINTS")}};
+	MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_header"), PaletteBlack));
+	for (const auto& [Area, Key] : Heads)
+		UTWHUDTextBox::Create(this, Area, GetText(Key), GetAssets()->FontHandle40, false, TBA_Centered, PaletteGrey70);
+}
+
+void UPG2PanelGymLeaderboards::MakePartButtons()
+{
+	constexpr const TCHAR* Buttons[PartCount][2] = {{TEXT("area_btn_top"), TEXT("TOP")},
+		{TEXT("area_btn_leaderboards"), TEXT("ALL")}, {TEXT("area_btn_friends"), TEXT("FRIENDS")}};
+	for (int32 Index = 0; Index < PartCount; ++Index)
+	{
+		PartButtons.Add(UPG2ControlButtonRhomboid::Create(this, Buttons[Index][0], GetText(Buttons[Index][1])));
+		PartButtons.Last()->OnReleased.AddWeakLambda(this,
+			[this, Index](UTWHUDButton*)
+			{
+				Part = Index;
+				Request();
+			});
+	}
+}
+
+void UPG2PanelGymLeaderboards::OnShow()
+{
+	Request();
+}
+
+UPG2LeaderboardMiniGame* UPG2PanelGymLeaderboards::GetBoard() const
+{
+	const UPG2LeaderboardsManager* Boards = GetGameInstance()->GetControllerServer()->GetLeaderboardsManager();
+	UPG2LeaderboardMiniGame* const InOrder[] = {Boards->GetTotalLeaderboard(), Boards->GetHeavyBagLeaderboard(),
+		Boards->GetJumpingRopeLeaderboard(), Boards->GetSpeedBagLeaderboard()};
+	return InOrder[Board];
+}
+
+void UPG2PanelGymLeaderboards::Request()
+{
+	constexpr int32 MostRows = 50;
+	const TCHAR* const Context = TEXT("GymLeaderboards");
+	for (int32 Index = 0; Index < PartCount; ++Index)
+		PartButtons[Index]->SetColor(Index == Part ? PaletteRed : PaletteGrey24);
+	ListBox->SetActive(false);
+	MessageText->SetActive(false);
+	LoadingIndicator->SetActive(true);
+	const FOnLeaderboardLoaded OnLoaded = FOnLeaderboardLoaded::CreateWeakLambda(this,
+		[this, Number = ++RequestNumber](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
+		{
+			if (Number == RequestNumber)
+				Show(Entries, bSuccess);
+		});
+	if (Part == Top)
+		GetBoard()->RequestTop(Context, MostRows, OnLoaded);
+	else if (Part == All)
+		GetBoard()->RequestAroundPlayer(Context, MostRows, true, OnLoaded);
+	else
+		GetBoard()->RequestFriends(Context, OnLoaded);
+}
+
+void UPG2PanelGymLeaderboards::Show(const FLeaderboardEntries& Entries, bool bSuccess)
+{
+	LoadingIndicator->SetActive(false);
+	MessageText->SetActive(Entries.IsEmpty());
+	MessageText->SetText(GetText(bSuccess ? TEXT("NOBODY_TRAINED") : TEXT("GYM_NO_SERVER")));
+	ListBox->SetActive(!Entries.IsEmpty());
+	while (Rows.Num() < Entries.Num())
+		Rows.Add(UPG2FrameGymLeaderboards::Create(ListBox->ScrollArea));
+	for (int32 Index = 0; Index < Rows.Num(); ++Index)
+	{
+		Rows[Index]->SetActive(Entries.IsValidIndex(Index));
+		if (!Entries.IsValidIndex(Index))
+			continue;
+		Rows[Index]->SetPosition({0.0f, Rows[Index]->GetSize().Y * static_cast<float>(Index)});
+		Rows[Index]->SetData(Entries[Index]);
+	}
+	if (!Entries.IsEmpty())
+		ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Rows[0]->GetSize().Y * static_cast<float>(Entries.Num())});
+}
