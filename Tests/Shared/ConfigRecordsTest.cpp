@@ -61,10 +61,10 @@ TEST(ConfigRecords, OptionsKnowThreePopupModes)
 TEST(ConfigRecords, StoreOffersSplitTheirValue)
 {
 	const FStoreOfferInfo Offer(TEXT("Key"), TEXT("pack_a, True ,x,y"));
-	EXPECT_TEXT(Offer.FirstValue, TEXT("pack_a"));
-	EXPECT_TRUE(Offer.Flag);
-	EXPECT_EQ(Offer.OtherValues, (TArray<FString>{TEXT("x"), TEXT("y")}));
-	EXPECT_TEXT(FStoreOfferInfo(TEXT("Key"), TEXT("")).FirstValue, TEXT(""));
+	EXPECT_TEXT(Offer.OfferName, TEXT("pack_a"));
+	EXPECT_TRUE(Offer.ContentsByStore);
+	EXPECT_EQ(Offer.Contents, (TArray<FString>{TEXT("x"), TEXT("y")}));
+	EXPECT_TEXT(FStoreOfferInfo(TEXT("Key"), TEXT("")).OfferName, TEXT(""));
 }
 
 TEST(ConfigRecords, ReadAchievementConditions)

@@ -83,6 +83,7 @@ void Belt(const FPen&, FColour, const std::string&);
 void Glove(const FPen&, FColour, const std::string&);
 void Shoe(const FPen&, FColour, const std::string&);
 void Shorts(const FPen&, FColour, const std::string&);
+void Cloth(const FPen&, FColour, const std::string&);
 void Kit(const FPen&, FColour, const std::string&);
 void Card(const FPen&, FColour, const std::string&);
 void Padlock(const FPen&, FColour, const std::string&);

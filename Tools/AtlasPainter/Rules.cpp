@@ -13,6 +13,7 @@ struct FRule
 constexpr FRule Rules[] = {
 	// White, for the menus to tint
 	{"white_dot|small_white|button_gradient|^line_part|^line_solid|map_color", Motif::Blank, Colour::White},
+	{"^cloth_", Motif::Cloth, Colour::White},
 	{"creator_menu", Motif::ButtonPiece, Colour::White},
 	{"area_glow", Motif::EdgeGlow, Colour::Gold},
 

@@ -197,6 +197,45 @@ void Motif::Shorts(const FPen& Pen, FColour Tint, const std::string&)
 		Pen.Flat(Line({Side * 0.64f, -0.5f}, {Side * 0.76f, 0.7f}, 0.035f), Colour::White.Faded(0.85f));
 }
 
+/// Clothes in two layers, for the game to colour: the cloth itself, and what is sewn onto it.
+void Motif::Cloth(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	const bool Trim = HasWord(Name, "trim");
+	const FColour White{1, 1, 1, 1};
+	if (HasWord(Name, "gloves"))
+	{
+		if (Trim)
+		{
+			Pen.Solid(Box({0.05f, 0.68f}, {0.42f, 0.24f}, 0.08f), White);
+			return Pen.Solid(Line({-0.12f, -0.68f}, {0.34f, -0.7f}, 0.07f), White, 0.05f);
+		}
+		Pen.Solid(Either(Either(Disc({0.1f, -0.28f}, 0.62f), Box({0.05f, 0.2f}, {0.5f, 0.36f}, 0.2f)),
+					  Disc({0.25f, -0.1f}, 0.5f)),
+			White, 0.35f);
+		return Pen.Solid(Line({-0.48f, 0.12f}, {-0.4f, -0.32f}, 0.22f), White.Darker(0.06f), 0.2f);
+	}
+	if (HasWord(Name, "pants"))
+	{
+		if (!Trim)
+			return Pen.Solid(Polygon({{-0.62f, -0.7f}, {0.62f, -0.7f}, {0.84f, 0.76f}, {0.1f, 0.8f}, {0, 0.2f},
+										 {-0.1f, 0.8f}, {-0.84f, 0.76f}},
+								 0.04f),
+				White, 0.25f);
+		Pen.Solid(Box({0, -0.72f}, {0.68f, 0.14f}, 0.05f), White);
+		for (float Side : {-1.f, 1.f})
+			Pen.Solid(Line({Side * 0.63f, -0.5f}, {Side * 0.75f, 0.68f}, 0.07f), White, 0.06f);
+		return;
+	}
+	if (!Trim)
+		return Pen.Solid(
+			Polygon(
+				{{-0.5f, -0.85f}, {0.1f, -0.85f}, {0.14f, 0.1f}, {0.7f, 0.35f}, {0.8f, 0.66f}, {-0.55f, 0.66f}}, 0.06f),
+			White, 0.25f);
+	Pen.Solid(Box({0.12f, 0.76f}, {0.74f, 0.1f}, 0.08f), White);
+	for (float Y : {-0.6f, -0.35f, -0.1f})
+		Pen.Flat(Line({-0.12f, Y}, {0.12f, Y + 0.06f}, 0.045f), White);
+}
+
 /// Gloves, shorts and shoes together, as offers give them away.
 void Motif::Kit(const FPen& Pen, FColour Tint, const std::string& Name)
 {

@@ -20,8 +20,10 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2PanelBoosts.h"
 #include "PostFight/PG2PanelPostFight.h"
 #include "PostFight/PG2PanelPostFightResult.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -216,10 +218,16 @@ void APG2FightLevel::StartPrefight()
 void APG2FightLevel::PlayNextShot()
 {
 	constexpr float ShotLength = 3.0f;
-	if (Prefight->ChangeBoxerAnimation())
-		Fight->ChangeFightState(EFightState::FS_Greeting);
-	else
+	if (!Prefight->ChangeBoxerAnimation())
 		RunStep(&APG2FightLevel::PlayNextShot, ShotLength);
+	else if (!IsChoosingBoost())
+		Fight->ChangeFightState(EFightState::FS_Greeting);
+}
+
+bool APG2FightLevel::IsChoosingBoost() const
+{
+	const APG2HUD* HUD = GetGameInstance<UPG2GameInstance>()->GetMenuHUD();
+	return HUD && HUD->GetNavigation() && Cast<UPG2PanelBoosts>(HUD->GetNavigation()->GetCurrentPanel());
 }
 
 void APG2FightLevel::StartGreeting()
@@ -286,6 +294,8 @@ void APG2FightLevel::PlayBreakAnimations()
 void APG2FightLevel::LeaveCorners()
 {
 	constexpr float StandUpLength = 1.2f;
+	if (IsChoosingBoost())
+		return;
 	GetWorldTimerManager().ClearTimer(BoxerTimer);
 	Break->SetAnimStep(BreakBoxerAnimStep::BBAS_ToCenter);
 	RunStep(&APG2FightLevel::EndBreak, StandUpLength);

@@ -260,7 +260,9 @@ void UPG2CustomizationComponent::ApplyItems(const TArray<UPG2AssetItem*>& Entrie
 		return;
 	for (const UPG2AssetItem* Entry : Entries)
 	{
-		if (const FCustomizable* Item = ControllerItems->FindItem(Entry->GetItemUID()))
+		// What he had on while this was loading may be something else by now.
+		const FCustomizable* Item = ControllerItems->FindItem(Entry->GetItemUID());
+		if (Item && (GetWornItem(Item->Category) == Item || GetWornItem(ESlot::ECAT_LeftTattoo) == Item))
 			ApplyItem(*Item, Entry->GetLoadedObject());
 	}
 	RequestItemParticles(Entries);

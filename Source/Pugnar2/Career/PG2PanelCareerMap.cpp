@@ -20,6 +20,7 @@
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupSale.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2PopupChooseParry.h"
 
@@ -93,6 +94,8 @@ void UPG2PanelCareerMap::OnShow()
 		ShowMenuTutorialStep();
 	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
 	ShowDailyLotteryPopup();
+	if (!bWon && GetMenuTutorialStep() >= MapTutorial::Finished && !GetHUD()->CheckPopupVisible())
+		UPG2PopupSale::OpenIfDue(*GetHUD());
 }
 
 void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage)

@@ -23,6 +23,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UI/Widgets/CanvasPanelSlot.h"
@@ -74,6 +75,8 @@ void UPG2PanelCareerMap::UpdateBottomBarBadges()
 	if (!Bar)
 		return;
 	Show(Bar->DailyTasksNotificationPanelRef, GetGameInstance()->GetControllerDailyTasks()->GetClaimableCount() > 0);
+	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
+	Show(Bar->CustomizationNotificationPanelRef, Shop && Shop->HasSectionsWithNewItems());
 	Show(Bar->LotteryNotificationPanelRef, Lottery && !Lottery->GetBestHeldCard().IsEmpty());
 }
 

@@ -3,6 +3,7 @@
 #include "FightHUD/PG2PopupMoveListWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2TopBarWidget.h"
+#include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/PG2MainMenuWidget.h"
@@ -23,6 +24,7 @@ UPG2ControllerWidgets::UPG2ControllerWidgets()
 	MainMenuUMGWidgetClass = UPG2MainMenuWidget::StaticClass();
 	TopBarWidgetClass = UPG2TopBarWidget::StaticClass();
 	PopupMoveListWidgetClass = UPG2PopupMoveListWidget::StaticClass();
+	PopupNotEnoughCurrencyWidgetClass = UPG2PopupNotEnoughCurrencyWidget::StaticClass();
 	SimpleMessagePopupWidgetClass = UPG2SimpleMessagePopupWidget::StaticClass();
 }
 

@@ -6,6 +6,8 @@
 #include "Fight/PG2Ring.h"
 #include "Fight/PlayMontage.h"
 #include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2PanelBoosts.h"
 #include "TWAudioStatics.h"
 #include "World/CapsuleComponent.h"
 #include "World/MatineeActor.h"
@@ -19,6 +21,9 @@ const TCHAR* const EntranceTracks[] = {TEXT("1_Entrance_80sELECTRO_105bpm_L"), T
 constexpr float MusicFadeTime = 1.0f;
 /** From the middle of the ring, while the boxers are presented. */
 constexpr float PrefightDistance = 120.0f;
+/** First there is something to see: how the boxers meet, and how they go to their corners. */
+constexpr float PrefightBoostDelay = 1.5f;
+constexpr float BreakBoostDelay = 3.5f;
 }
 
 void APG2EntranceManager::Initialize(
@@ -55,11 +60,24 @@ void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool o
 	if (State == EFightState::FS_Entrance)
 		return PlayCurrentEntrance();
 	CurrentPhase = EntrancePhase::EP_Max;
+	GetWorldTimerManager().ClearTimer(BoostTimer);
+	if (State == EFightState::FS_PreFight || State == EFightState::FS_Break)
+		GetWorldTimerManager().SetTimer(BoostTimer, this, &APG2EntranceManager::ShowBoostPanel,
+			State == EFightState::FS_PreFight ? PrefightBoostDelay : BreakBoostDelay);
 	if (State == EFightState::FS_PreFight)
 	{
 		UTWAudioStatics::PlayMusic(TEXT("breakmusic2"));
 		PlacePrefight();
 	}
+}
+
+void APG2EntranceManager::ShowBoostPanel()
+{
+	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	const bool bOver = FightState->RoundIndex >= FightState->FightConfig.RoundsCount;
+	if (Career && !Career->SkipBoostScreen && !bOver && !FightState->GetIsInStage0() && Game->GetMenuHUD())
+		Game->GetMenuHUD()->ChangeMenuState(UPG2PanelBoosts::StaticClass());
 }
 
 // --- The phases

@@ -2,6 +2,7 @@
 
 #include "Fight/PG2FightTypes.h"
 #include "World/Actor.h"
+#include "World/TimerManager.h"
 #include "PG2EntranceManager.generated.h"
 
 class AMatineeActor;
@@ -61,6 +62,9 @@ public:
 	void OnTapToSkip();
 	UFUNCTION(BlueprintCallable)
 	void FinishEntrancePhase(EEntrancePhase Phase);
+	/** The player may take a boost into the next round. */
+	UFUNCTION(BlueprintCallable)
+	void ShowBoostPanel();
 
 	EntrancePhase GetCurrentPhase() const { return CurrentPhase; }
 
@@ -75,6 +79,7 @@ private:
 	TMap<EntrancePhase, FEntrancePhaseSetting> PhaseSetting;
 
 	FTransform StartPoint;
+	FTimerHandle BoostTimer;
 	/** EP_Max before the first one. */
 	EntrancePhase CurrentPhase = EntrancePhase::EP_Max;
 	int32 LastTrack = 0;

@@ -22,6 +22,7 @@ enum class EPanelLevel : uint8
 	Menu,
 	/** Menus and fights. */
 	MenuAndFight,
+	Fight,
 	Gym,
 	Any
 };
@@ -39,6 +40,7 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelPostFight"), TEXT("postfight")},
 	{TEXT("PG2PanelPostFightResult"), TEXT("postfightResult"), EPanelLevel::MenuAndFight},
 	{TEXT("PG2PanelPause"), TEXT("pause"), EPanelLevel::MenuAndFight},
+	{TEXT("PG2PanelBoosts"), TEXT(""), EPanelLevel::Fight},
 	{TEXT("PG2PanelPauseTrainingMinigame"), TEXT("pause"), EPanelLevel::Gym},
 	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends")},
 	{TEXT("PG2PanelFriends"), TEXT("friends")},
@@ -120,7 +122,8 @@ void UPG2HUDNavigation::MakePanels()
 	{
 		const bool bHere = Row.Level == EPanelLevel::Any
 			|| (MinigameHUD ? Row.Level == EPanelLevel::Gym
-							: Row.Level == EPanelLevel::MenuAndFight || (Row.Level == EPanelLevel::Menu && bMenuLevel));
+							: Row.Level == EPanelLevel::MenuAndFight || (Row.Level == EPanelLevel::Menu && bMenuLevel)
+						|| (Row.Level == EPanelLevel::Fight && bFightLevel));
 		if (UClass* Class = bHere ? FindPanelClass(Row) : nullptr)
 			MakePanel(Class);
 	}

@@ -80,6 +80,17 @@ public:
 	/** Joins items with their boosts, and sets with their items. Call it when the lists are complete. */
 	void LinkRecords();
 
+	// --- The shop
+
+	/** Items without a price get one, so that the shop can take and sell everything. */
+	void FillMissingPrices();
+	/** The clothes of the boxer who comes with the player's subscription. */
+	bool IsGrantedBySubscription(const FString& ItemUID) const;
+	/** Only for subscribers, and the player isn't one. */
+	bool IsSubscriptionLocked(const FCustomizable& Item) const;
+	/** One to show where no special offer runs. The same again, if the last answer will do. */
+	const FCustomizable* GetSpecialOfferCandidate(bool bUseCached);
+
 	// --- Boxers, who cost contracts
 
 	/** 0 for one that isn't sold so. */
@@ -120,6 +131,8 @@ public:
 	static FString GetSetBonusIconName(const FItemList& Items) { return GetStatIconName(GetSetBonusStat(Items)); }
 
 private:
+	const FCustomizable* SpecialOfferCandidate = nullptr;
+
 	/** Null for a category that doesn't exist. */
 	const TArray<FCustomizable>* GetList(ECustomizableAppearanceType Category) const;
 	TArray<FCustomizable>& GetListToFill(ECustomizableAppearanceType Category)

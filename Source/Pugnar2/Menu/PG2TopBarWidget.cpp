@@ -8,6 +8,8 @@
 #include "Menu/TopBarTexts.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Button.h"
@@ -82,10 +84,26 @@ void UPG2TopBarWidget::Open(const TCHAR* MenuName)
 		HUD->GetNavigation()->OpenPanel(MenuName);
 }
 
-void UPG2TopBarWidget::OpenStore()
+void UPG2TopBarWidget::OpenStore(int32 Section, const TCHAR* Source) const
 {
-	const TCHAR* const Newer = TEXT("shopAndInventory");
-	Open(UPG2HUDNavigation::HasPanelClass(Newer) ? Newer : TEXT("store"));
+	APG2HUD* HUD = GetHUD();
+	if (HUD && HUD->GetNavigation() && !HUD->CheckPopupVisible())
+		UPG2PanelShopAndInventory::Open(*HUD, Section, Source);
+}
+
+void UPG2TopBarWidget::ButtonCoinsPressed()
+{
+	OpenStore(ESIS_SHOP_COINS, TEXT("coinButton"));
+}
+
+void UPG2TopBarWidget::ButtonDiamondsPressed()
+{
+	OpenStore(ESIS_SHOP_DIAMONDS, TEXT("diamondButton"));
+}
+
+void UPG2TopBarWidget::ButtonStoreHUBPressed()
+{
+	OpenStore(ESIS_SHOP_EQUIPMENT, TEXT("storeButton"));
 }
 
 void UPG2TopBarWidget::OpenEnergyRefill()

@@ -71,9 +71,9 @@ public:
 
 	// clang-format off
 	UFUNCTION() void ButtonOptionsPressed() { Open(TEXT("options")); }
-	UFUNCTION() void ButtonCoinsPressed() { OpenStore(); }
-	UFUNCTION() void ButtonDiamondsPressed() { OpenStore(); }
-	UFUNCTION() void ButtonStoreHUBPressed() { OpenStore(); }
+	UFUNCTION() void ButtonCoinsPressed();
+	UFUNCTION() void ButtonDiamondsPressed();
+	UFUNCTION() void ButtonStoreHUBPressed();
 	UFUNCTION() void ButtonLevelPressed() { Open(TEXT("gym")); }
 	UFUNCTION() void ButtonWinStreakPressed();
 	UFUNCTION() void ButtonConditionPressed() { OpenEnergyRefill(); }
@@ -105,8 +105,8 @@ private:
 	FTimerHandle ConditionTimer;
 
 	void Open(const TCHAR* MenuName);
-	/** The newer one, if there is one. */
-	void OpenStore();
+	/** On that page. The source is for statistics. */
+	void OpenStore(int32 Section, const TCHAR* Source) const;
 	void ReadEnergySettings(UPG2PlayerProfile& Profile) const;
 	void Set(FCounter& Counter, int32 Value, bool bImmediate);
 	/** Many features change what the player has; none of them needs to tell the bar. */

@@ -19,6 +19,7 @@
 #include "RemoteConfig/PG2AssetItem.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
 #include "World/World.h"
 
@@ -44,6 +45,7 @@ void APG2HUD::InitHUD()
 		DailyLotteryManager = NewObject<UPG2DailyLotteryManager>();
 		DailyLotteryManager->ReadLotteryConfig(GetGameInstance<UPG2GameInstance>());
 		DailyLotteryManager->Init(GetGameInstance<UPG2GameInstance>());
+		VipManager = UPG2VipManager::Create(this, GameInstance->GetPlayerProfile());
 	}
 	LoadInterfaceResources(false);
 	RegisterInlineIcons();

@@ -4,6 +4,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDObject.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 #include "Profile/PG2EconomyEvent.h"
 
 namespace
@@ -107,10 +108,15 @@ void APG2HUD::ShowPopupLackOfSpace()
 
 void APG2HUD::ShowPopupNotEnough(ENotEnoughPopups Kind)
 {
-	constexpr const TCHAR* Keys[][2] = {{TEXT("NEEDMORE"), TEXT("YOUDONTHAVECOINS")},
-		{TEXT("NEEDMORE"), TEXT("NOTENOUGHDIAMONDS")}, {TEXT("XP POINTS UNSPENT 1"), TEXT("XP POINTS UNSPENT 2")}};
-	const auto& [Title, Message] = Keys[static_cast<int32>(Kind)];
-	ShowMessagePopup(false, MakeMessage(Popups, Title, Message));
+	UPG2ControllerWidgets* Widgets = GetWidgets();
+	if (!Widgets || GetPopupController()->IsPopupOfClassShown(Widgets->PopupNotEnoughCurrencyWidgetClass))
+		return;
+	UPG2PopupNotEnoughCurrencyWidget* Popup =
+		Widgets->CreateWidget<UPG2PopupNotEnoughCurrencyWidget>(Widgets->PopupNotEnoughCurrencyWidgetClass, EWA_Popup);
+	if (!Popup)
+		return;
+	Popup->SetPopupType(Kind);
+	PopupController->PresentPopup(Popup);
 }
 
 void APG2HUD::OnEconomyEvent(const FPG2EconomyEvent& Event)

@@ -14,6 +14,7 @@
 #include "PostFight/PG2PostFightStatLine.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UI/Widgets/VerticalBox.h"
@@ -269,6 +270,15 @@ void UPG2PostFightWidget::PlayCheerOrBooDependingOnResult()
 
 void UPG2PostFightWidget::FollowUp()
 {
+	// Who keeps losing should look for better gear.
+	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
+	if (Shop && Summary)
+	{
+		const bool bBoss = GetPG2GameInstance()->GetControllerCareer()->GetCurrentStageTier().EventType
+			== ECareerEventType::CareerEventType_StoryBoss;
+		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), bBoss);
+		Shop->ShowReminderIfDue(0);
+	}
 	if (!NextButtonRef)
 		return;
 	NextButtonRef->SetIsEnabled(true);

@@ -25,13 +25,13 @@ FOptionsControllerData::FOptionsControllerData(const FPG2ConfigRow& Row)
 	NoTavroPopupActive = bNever ? 0 : Popup == TEXT("2") ? 2 : 1;
 }
 
-FStoreOfferInfo::FStoreOfferInfo(const FString& InKey, const FString& Value) : Key(InKey)
+FStoreOfferInfo::FStoreOfferInfo(const FString& Key, const FString& Value) : Name(Key)
 {
 	const TArray<FString> Parts = PG2Utils::SplitString(Value, TEXT(","), true, true);
 	if (Parts.Num() > 0)
-		FirstValue = Parts[0];
+		OfferName = Parts[0];
 	if (Parts.Num() > 1)
-		Flag = Parts[1].Contains(TEXT("true"));
+		ContentsByStore = Parts[1].Contains(TEXT("true"));
 	for (int32 Index = 2; Index < Parts.Num(); ++Index)
-		OtherValues.Add(Parts[Index]);
+		Contents.Add(Parts[Index]);
 }

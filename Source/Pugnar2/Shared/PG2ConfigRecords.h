@@ -109,14 +109,17 @@ struct FOptionsControllerData
 	explicit FOptionsControllerData(const FPG2ConfigRow& Row);
 };
 
-/** One key of "StoreOffersConfig", whose value reads "first, true or false, others...". */
+/** What is in one offer of the store: a key of "StoreOffersConfig" and its value, "Offer, false, Coins 500, XP 20". */
 struct FStoreOfferInfo
 {
-	FString Key;
-	FString FirstValue;
-	bool Flag = false;
-	TArray<FString> OtherValues;
+	/** The product that is bought, by its short name. */
+	FString Name;
+	FString OfferName;
+	/** The store itself knows what is in it. */
+	bool ContentsByStore = false;
+	/** Rewards. */
+	TArray<FString> Contents;
 
 	FStoreOfferInfo() = default;
-	FStoreOfferInfo(const FString& InKey, const FString& Value);
+	FStoreOfferInfo(const FString& Key, const FString& Value);
 };

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "PG2ControllerDoubleOffer.generated.h"
+
+class UPG2ControllerOnlineSettings;
+
+/** Two offers that always come together. All names are in small letters. */
+struct FDoubleOfferPairInfo
+{
+	FString PairId;
+	FString LeftOfferName;
+	FString RightOfferName;
+};
+
+/** What one half of the double offer sells. */
+struct FDoubleOfferInfo
+{
+	FString OfferName;
+	int32 DiscountIndex = 0;
+	FString ProductId;
+	FString SkinUID;
+	int32 Diamonds = 0;
+	int32 BronzeCards = 0;
+	int32 SilverCards = 0;
+	int32 GoldCards = 0;
+	int32 XP = 0;
+	int32 BonusXPPercentage = 0;
+};
+
+/** Two boxers on offer, side by side: others each day, and others for who asks for them. */
+UCLASS()
+class UPG2ControllerDoubleOffer : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	void RefreshDiscountLevels();
+	void OnSegmentationChanged();
+	/** The two offers of today are others now. */
+	FSimpleMulticastDelegate OnOffersChanged;
+
+	bool IsDoubleOfferAvailable() const;
+	/** 0 is Monday. */
+	static FString GetWeekdayName(int32 DayIndex);
+	int32 GetSecondsToDayEnd() const;
+	TArray<FString> GetOffersForDay(int32 DayIndex) const;
+	TArray<FString> GetTodayOffers() const;
+	TArray<FString> GetSideOfferNames(bool bLeft) const;
+	FDoubleOfferInfo BuildOfferInfo(const FString& OfferName, int32 DiscountIndex) const;
+	TArray<const FDoubleOfferPairInfo*> GetUnownedPairs() const;
+	int32 CountUnownedOffers(bool bLeft) const;
+	FDoubleOfferPairInfo FindPair(const FString& LeftOfferName, const FString& RightOfferName) const;
+	const TArray<int32>& GetDiscountLevels() const { return DiscountLevels; }
+
+	/** Of the product that was bought; empty for any other product. */
+	static FString ExtractOfferName(const FString& ProductIdentifier);
+	int32 FindDiscountIndex(const FString& OfferName, const FString& ProductIdentifier) const;
+	void GrantOffer(const FString& OfferName, int32 DiscountIndex);
+
+	// --- Other offers until midnight
+
+	bool CanReroll() const { return CountUnownedOffers(true) > 1 || CountUnownedOffers(false) > 1; }
+	void Reroll(bool bLeft, bool bRight);
+	void RerollRandomSide();
+	/** One that the fighter doesn't have, if there is any. */
+	FString PickRandomOffer(const TArray<FString>& OfferNames) const;
+	/** Nobody needs an offer of what he has. */
+	void OnSkinAcquired(const FString& SkinUID);
+	/** A picture of the HUD's; -1 for an unknown boxer. */
+	static int32 GetSkinIconAsset(const FString& SkinName);
+
+private:
+	TArray<FDoubleOfferPairInfo> Pairs;
+	TArray<int32> DiscountLevels;
+	bool bPairMode = false;
+
+	const UPG2ControllerOnlineSettings& GetSettings() const;
+	/** In place of the day's usual ones; empty when the player didn't ask for others. */
+	FString GetRerolledOffers() const;
+	bool IsSkinOwned(const FString& SkinUID) const;
+	bool IsOfferOwned(const FString& OfferName) const { return IsSkinOwned(BuildOfferInfo(OfferName, 0).SkinUID); }
+	int64 GetServerTime() const;
+	FString RerollSide(const FString& Present, bool bLeft) const;
+};

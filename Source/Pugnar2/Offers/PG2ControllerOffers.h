@@ -1,0 +1,117 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Core/Optional.h"
+#include "Shared/PG2ConfigRecords.h"
+#include "Shared/PG2NamedLock.h"
+#include "PG2ControllerOffers.generated.h"
+
+class UPG2PlayerProfile;
+struct FCustomizable;
+
+/** An offer that shall be shown, for whoever has a screen for it. */
+struct FOfferRequest
+{
+	/** What is left when variants and replacements were chosen. */
+	FString Offer;
+	int32 Trigger = 0;
+	FString Place;
+	FSimpleDelegate OnClosed;
+	int32 Priority = 0;
+};
+
+/** Answers whether it is shown. */
+DECLARE_DELEGATE_RetVal_OneParam(bool, FShowOffer, const FOfferRequest& Request);
+
+/**
+ * Knows the store's offers, and decides which of them the player sees where and when. Places in the game where offers
+ * may come up are its triggers, such as the career map or a won fight.
+ */
+UCLASS()
+class UPG2ControllerOffers : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	static constexpr int32 TriggerCount = 44;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+
+	/** The screens of the offers, by name. Those that show more than one kind are asked in turn. */
+	TArray<FShowOffer> Screens;
+
+	/** Empty for a number without a name. */
+	static FString GetOfferTriggerName(int32 Trigger);
+
+	// --- What is in them
+
+	/** Null for an unknown one. */
+	const FStoreOfferInfo* FindOffer(const FString& OfferName) const;
+	const FStoreOfferInfo* FindStoreOfferByProduct(const FString& ProductId) const;
+	bool IsStoreOfferOutsideContents(const FString& ProductId) const;
+	TArray<FString> GetStoreOfferNames() const;
+	/** The clothes of a body come with it. */
+	TArray<const FCustomizable*> GetOfferItems(const FStoreOfferInfo& Offer) const;
+	TArray<FString> GetOfferItemIds() const;
+	const FStoreOfferInfo* FindSingleContentOffer(const FString& Text) const;
+	/** Some are followed by others once they are bought. */
+	FString GetReplacementStoreProduct(const FString& Product) const;
+	FString GetReplacementOffer(const FString& OfferName) const;
+	int32 GetOfferTotalValue(const FString& OfferName) const;
+	/** The player has all items that are in it. */
+	bool AreItemsOwned(const FStoreOfferInfo& Offer) const;
+	void GrantStoreOfferContents(const FString& ProductId);
+
+	// --- When they are shown
+
+	void RebuildTimelines();
+	/** Offers of a place take turns. Empty when it isn't time for any. */
+	FString GetTimelineOffer(int32 Trigger);
+	bool IsOfferAvailable(const FString& OfferName) const;
+	bool ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed = {}, int32 Priority = 0, bool bForce = false);
+	bool ShowOfferIfAllowed(const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed = {},
+		int32 Priority = 0, bool bForce = false);
+	bool TryShowOffer(FOfferRequest Request, bool bForce, bool bApplyTimedOffer);
+	/** Once each time the game runs. */
+	bool ShowAppLaunchOffer();
+	void LockForInterstitialOffer();
+	void ShowInterstitialOffer();
+	void MarkOfferShown();
+
+	/** No offers while somebody holds it. */
+	FPG2NamedLock OfferLock;
+
+private:
+	struct FTimeline
+	{
+		int32 Trigger = 0;
+		TArray<FString> Offers;
+		// Seconds of play since the first steps of the game.
+		int32 Start = 0;
+		/** 0 for one without end. */
+		int32 End = 0;
+		int32 Cooldown = 0;
+	};
+
+	TArray<FStoreOfferInfo> StoreOffers;
+	TArray<FTimeline> Timelines;
+	TMap<FString, FString> StoreProductsToReplaceAfterPurchase;
+	TMap<FString, FString> OffersToReplaceAfterPurchase;
+	int32 OffersCooldownTime = 15;
+	/** Seconds without offers after an interstitial, while it is on. */
+	bool bPopupBlocker = false;
+	int32 PopupBlockerSeconds = 0;
+	double LastOfferShownTime = 0.0;
+	bool bAppLaunchOfferDone = false;
+
+	UPG2PlayerProfile* GetProfile() const;
+	/** Events sell things as well, and don't know how. */
+	void AnswerEvents();
+	TMap<FString, FString> ReadReplacements(const TCHAR* Key) const;
+	void ReadTimeline(int32 Trigger, const FString& Text);
+	/** After an interstitial the player is left alone. Where offers come by themselves, other popups may still come. */
+	bool IsBlocked(const FString& OfferName, bool bOnlyOffers) const;
+	bool ApplySegmentRules(FString& OfferName) const;
+	/** The offers that may be shown need no record of their own. Nothing for all others. */
+	TOptional<bool> IsSpecialOfferAvailable(const FString& OfferName) const;
+};

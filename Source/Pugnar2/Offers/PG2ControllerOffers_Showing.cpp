@@ -1,0 +1,261 @@
+#include "Offers/PG2ControllerOffers.h"
+
+#include "Core/Optional.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2Customizable.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerDoubleOffer.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2PlayerParameters.h"
+#include "Shared/PG2Utils.h"
+#include "Store/PG2ControllerStore.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogOffers, Log, All);
+
+namespace
+{
+constexpr int32 InterstitialTrigger = 15;
+constexpr int32 AppLaunchTrigger = 17;
+const FString InterstitialHolder = TEXT("InterstitialOfferLock");
+const TCHAR* const FeatureSection = TEXT("SegmentationFeatures");
+const FString TimelineRecord = TEXT("Timeline");
+
+/** Minutes as seconds; 0 for what isn't a number. */
+int32 ReadMinutes(const FString& Text)
+{
+	return Text.IsNumeric() ? FCString::Atoi(*Text) * 60 : 0;
+}
+}
+
+// --- Timelines
+
+void UPG2ControllerOffers::RebuildTimelines()
+{
+	constexpr int32 MostTimelines = 10;
+	Timelines.Empty();
+	const FPG2PlayerParameters Parameters(*GameInstance, TEXT("Seg_TimelinesFeatures"));
+	for (int32 Trigger = 0; Trigger < TriggerCount; ++Trigger)
+	{
+		for (int32 Number = 1; Number <= MostTimelines; ++Number)
+			ReadTimeline(Trigger,
+				Parameters.GetText(GetOfferTriggerName(Trigger) + FString::Printf(TEXT("Timeline%.2d"), Number)));
+	}
+	const TArray<FString> Blocker = FPG2PlayerParameters(*GameInstance, FeatureSection).GetTexts(TEXT("PopupBlocker"));
+	bPopupBlocker = !Blocker.IsEmpty() && Blocker[0] == TEXT("true");
+	PopupBlockerSeconds = Blocker.Num() > 1 ? FCString::Atoi(*Blocker[1]) : 0;
+}
+
+void UPG2ControllerOffers::ReadTimeline(int32 Trigger, const FString& Text)
+{
+	// A name, start, duration and cooldown, and the offers.
+	constexpr int32 FirstOffer = 4;
+	TArray<FString> Pieces = PG2Utils::SplitString(Text, TEXT(","), true, true);
+	if (Pieces.Num() < FirstOffer)
+		return;
+	const int32 Start = ReadMinutes(Pieces[1]);
+	const int32 Duration = ReadMinutes(Pieces[2]);
+	const int32 Cooldown = ReadMinutes(Pieces[3]);
+	Pieces.RemoveAt(0, FirstOffer);
+	Timelines.Add({Trigger, MoveTemp(Pieces), Start, Duration < 1 ? 0 : Start + Duration, Cooldown});
+}
+
+FString UPG2ControllerOffers::GetTimelineOffer(int32 Trigger)
+{
+	UPG2PlayerProfile* Profile = GetProfile();
+	const int32 Now =
+		FMath::TruncToInt(static_cast<float>(Profile->GetTotalPlayTime() - Profile->GetTutorialCompletionTime()));
+	for (int32 Index = Timelines.Num() - 1; Index >= 0; --Index)
+	{
+		FTimeline& Timeline = Timelines[Index];
+		if (Timeline.Trigger != Trigger)
+			continue;
+		if (Timeline.End >= 1 && Now >= Timeline.End)
+		{
+			Timelines.RemoveAt(Index);
+			continue;
+		}
+		Timeline.Offers.RemoveAll([this](const FString& Offer) { return !IsOfferAvailable(Offer); });
+		FKeyedRecord& Record = Profile->GetNamedRecord(TimelineRecord);
+		const FString Name = GetOfferTriggerName(Trigger);
+		if (Timeline.Offers.IsEmpty() || Now < Timeline.Start || Now < Record.GetInt(Name + TEXT("ShowTime")))
+			continue;
+		const int32 Turn = FMath::Max(Record.GetInt(Name + TEXT("Index")), 0) % Timeline.Offers.Num();
+		Record.SetInt(Name + TEXT("Index"), Turn + 1);
+		Record.SetInt(Name + TEXT("ShowTime"), Now + Timeline.Cooldown);
+		Profile->Save();
+		return Timeline.Offers[Turn];
+	}
+	return FString();
+}
+
+// --- What may be shown
+
+TOptional<bool> UPG2ControllerOffers::IsSpecialOfferAvailable(const FString& OfferName) const
+{
+	const UPG2PlayerProfile& Profile = *GetProfile();
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	if (OfferName == TEXT("DoubleOffer"))
+		return GameInstance->GetControllerDoubleOffer()
+			&& GameInstance->GetControllerDoubleOffer()->IsDoubleOfferAvailable();
+	if (OfferName == TEXT("Subscription"))
+		return Store && !Store->IsSubscriptionActive(StoreSubscription_Any);
+	if (OfferName == TEXT("MicroSubscriptionOffer"))
+		return !Profile.IsMicroSubscriptionBought() && Store
+			&& Store->ContainsProductId(PG2StoreSubscriptions::GetProductId(StoreSubscription_Micro));
+	if (OfferName == TEXT("NoAdsOffer"))
+		return !Profile.AreAdsRemoved();
+	if (OfferName == TEXT("LiveOpsPopup"))
+	{
+		constexpr int32 TutorialValue = 4, AllMenusOpen = 4;
+		const UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
+		return LiveOps && Profile.GetServerValue(TutorialValue) >= AllMenusOpen
+			&& (LiveOps->IsEventActive() || LiveOps->IsFinished());
+	}
+	if (OfferName == TEXT("DiscordPopup"))
+		return Settings.GetBool(TEXT("PopupEnabled"), TEXT("Discord"), true)
+			&& !GetProfile()->GetNamedRecord(TEXT("Discord")).GetInt(TEXT("Shown"));
+	if (OfferName == TEXT("BlackFridayPopup") || OfferName == TEXT("ArenasIntroductionPopup")
+		|| OfferName == TEXT("LotteryNewPrizes"))
+		return true;
+	if (OfferName == TEXT("ItemOfTheDayPopup"))
+		return Settings.GetBool(TEXT("Enabled"), TEXT("ItemPopup"));
+	return {};
+}
+
+bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
+{
+	const UPG2PlayerProfile* Profile = GetProfile();
+	if (!Profile || Profile->IsOfferPurchaseValid(OfferName))
+		return false;
+	if (const TOptional<bool> Special = IsSpecialOfferAvailable(OfferName))
+		return *Special;
+
+	const FStoreOfferInfo* Offer = FindOffer(OfferName);
+	if (!Offer)
+		return false;
+	if (OfferName == TEXT("TripleChampOffer") || OfferName == TEXT("TripleChampSoulMarkMaverickOffer"))
+	{
+		constexpr int32 MaxOwnedChampionItems = 1;
+		int32 OwnedChampions = 0;
+		for (const FCustomizable* Item : GetOfferItems(*Offer))
+			OwnedChampions += Item->Category == ECustomizableAppearanceType::ECAT_Body
+				&& Profile->GetCurrentFighter()->HasItem(Item->Category, Item->ItemUID);
+		return !Offer->ContentsByStore && OwnedChampions <= MaxOwnedChampionItems;
+	}
+	return Offer->ContentsByStore || !AreItemsOwned(*Offer);
+}
+
+bool UPG2ControllerOffers::IsBlocked(const FString& OfferName, bool bOnlyOffers) const
+{
+	const UPG2PlayerProfile& Profile = *GetProfile();
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	const int64 Now = Store ? Store->GetServerTimestamp() : -1;
+	return Now < 0 || Now < Profile.GetPopupsBlockedUntil()
+		|| (bPopupBlocker && !OfferName.Contains(TEXT("noads")) && (!bOnlyOffers || OfferName.Contains(TEXT("offer")))
+			&& Now < Profile.GetLastInterstitialTime() + PopupBlockerSeconds);
+}
+
+bool UPG2ControllerOffers::ApplySegmentRules(FString& OfferName) const
+{
+	const UPG2PlayerProfile& Profile = *GetProfile();
+	for (const FString& Rule : FPG2PlayerParameters(*GameInstance, FeatureSection).GetTexts(OfferName))
+	{
+		FString Kind = Rule, Variant;
+		Rule.Split(TEXT("-"), &Kind, &Variant);
+		if (Kind == TEXT("U"))
+		{
+			OfferName += TEXT("-") + Variant;
+			return !Profile.IsOfferExcluded(OfferName);
+		}
+		if (Kind == TEXT("H") && Profile.HasOfferStarted(OfferName) && Profile.GetOfferSecondsLeft(OfferName) == 0)
+			return false;
+	}
+	return true;
+}
+
+// --- Showing
+
+bool UPG2ControllerOffers::ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed, int32 Priority, bool bForce)
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD || HUD->CheckPopupVisible())
+		return false;
+	const FString Offer = GetTimelineOffer(Trigger);
+	if (Offer.IsEmpty() || IsBlocked(Offer, true))
+		return false;
+	if (UPG2ControllerStore* Store = GameInstance->GetControllerStore())
+		Store->bSkipNextPopup = true;
+	return TryShowOffer({Offer, Trigger, FString(), OnClosed, Priority}, bForce, true);
+}
+
+bool UPG2ControllerOffers::ShowOfferIfAllowed(
+	const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed, int32 Priority, bool bForce)
+{
+	return !IsBlocked(OfferName, false)
+		&& TryShowOffer({OfferName, Trigger, FString(), OnClosed, Priority}, bForce, false);
+}
+
+bool UPG2ControllerOffers::TryShowOffer(FOfferRequest Request, bool bForce, bool bApplyTimedOffer)
+{
+	Request.Offer = GetReplacementOffer(Request.Offer);
+	PG_LOG(LogOffers, Log, TEXT("Trying to show offer:%s"), *Request.Offer);
+	UPG2PlayerProfile* Profile = GetProfile();
+	const bool bTooSoon =
+		LastOfferShownTime > 0.0 && Profile->GetTotalPlayTime() < LastOfferShownTime + OffersCooldownTime;
+	if (!GameInstance->GetMenuHUD() || Request.Offer.IsEmpty() || !IsOfferAvailable(Request.Offer)
+		|| (!bForce && (OfferLock.IsLocked() || bTooSoon)))
+		return false;
+
+	const FString Timed = bApplyTimedOffer ? Profile->ExpireOffers() : FString();
+	if (!Timed.IsEmpty() && !Profile->IsOfferExcluded(Timed))
+		Timed.Split(TEXT(","), &(Request.Offer = Timed), nullptr);
+	if (!ApplySegmentRules(Request.Offer))
+		return false;
+	if (Request.Place.IsEmpty())
+		Request.Place = GetOfferTriggerName(Request.Trigger);
+	for (const FShowOffer& Screen : Screens)
+	{
+		if (!Screen.IsBound() || !Screen.Execute(Request))
+			continue;
+		MarkOfferShown();
+		return true;
+	}
+	return false;
+}
+
+void UPG2ControllerOffers::MarkOfferShown()
+{
+	LastOfferShownTime = GetProfile()->GetTotalPlayTime();
+}
+
+bool UPG2ControllerOffers::ShowAppLaunchOffer()
+{
+	if (std::exchange(bAppLaunchOfferDone, true))
+		return false;
+	for (const FString& Offer :
+		FPG2PlayerParameters(*GameInstance, TEXT("Seg_AppLaunchOffers")).GetTexts(TEXT("AppLaunchOffers")))
+	{
+		if (IsOfferAvailable(Offer))
+			return ShowOfferIfAllowed(Offer, AppLaunchTrigger, {}, 1);
+	}
+	return false;
+}
+
+void UPG2ControllerOffers::LockForInterstitialOffer()
+{
+	if (IsOfferAvailable(FPG2PlayerParameters(*GameInstance, FeatureSection).GetText(TEXT("InterstitialOffer"))))
+		OfferLock.AddHolder(InterstitialHolder);
+}
+
+void UPG2ControllerOffers::ShowInterstitialOffer()
+{
+	const FString Offer = FPG2PlayerParameters(*GameInstance, FeatureSection).GetText(TEXT("InterstitialOffer"));
+	const FSimpleDelegate Unlock =
+		FSimpleDelegate::CreateWeakLambda(this, [this] { OfferLock.RemoveHolder(InterstitialHolder); });
+	if (!TryShowOffer({Offer, InterstitialTrigger, FString(), Unlock, 1}, true, false))
+		Unlock.ExecuteIfBound();
+}

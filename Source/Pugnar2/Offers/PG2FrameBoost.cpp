@@ -1,0 +1,95 @@
+#include "Offers/PG2FrameBoost.h"
+
+#include "Boxer/PG2Boost.h"
+#include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Offers/PG2PanelBoosts.h"
+#include "Profile/PG2CurrencyTypes.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+FName GetArea(const TCHAR* Start, int32 Slot)
+{
+	return *(Start + FString::FromInt(Slot + 1));
+}
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("INGAME"), Key).ToString();
+}
+
+/** Parts of a whole are told as percent. */
+int32 GetShownValue(float Value)
+{
+	const float Amount = FMath::Abs(Value);
+	return FMath::TruncToInt(Amount < 1.0f ? Amount * 100.0f + 0.01f : Amount);
+}
+}
+
+UPG2FrameBoost* UPG2FrameBoost::Create(UTWHUDObject* Parent, int32 Slot)
+{
+	UPG2FrameBoost* Frame = NewObject<UPG2FrameBoost>();
+	Frame->Init(Parent, GetArea(TEXT("area_tile_boost_"), Slot));
+	Frame->ScaleWidthByHUDFactor();
+	Frame->Build(Slot);
+	return Frame;
+}
+
+void UPG2FrameBoost::Build(int32 Slot)
+{
+	const UPG2HUDAssets* Assets = Cast<UPG2HUDAssets>(Owner->Images);
+	Icon = UTWHUDImage::Create(this, GetArea(TEXT("area_boost_icon_"), Slot));
+	// The area has room for the name and two lines below it.
+	constexpr float NameHeight = 0.38f;
+	const FName TextArea = GetArea(TEXT("area_text_boost_description_"), Slot);
+	NameText = UTWHUDTextBox::Create(
+		this, TextArea, FString(), Assets->FontHandle72, false, TBA_Left | TBA_Middle, PaletteGold);
+	const FVector2D Room = NameText->GetSize();
+	NameText->SetSize(Room * FVector2D(1.0f, NameHeight));
+	DescriptionText = UTWHUDTextBox::Create(this, TextArea, FString(), Assets->FontHandle52, true, TBA_Left | TBA_Top);
+	DescriptionText->SetPositionY(DescriptionText->GetPosition().Y + Room.Y * NameHeight);
+	DescriptionText->SetSize(Room * FVector2D(1.0f, 1.0f - NameHeight));
+
+	BuyButton = UPG2ControlButtonRhomboidCashWithSkewLeft::Create(this, GetArea(TEXT("area_btn_buy_"), Slot),
+		GetText(TEXT("INGAME BUY")), GetText(TEXT("INGAME USE")), 0, ECurrencyType::ECT_Coins);
+	// The price stands left of what is pressed.
+	const float PriceWidth = BuyButton->GetSize().X;
+	BuyButton->SetPositionX(BuyButton->GetPosition().X - PriceWidth);
+	BuyButton->SetSize({BuyButton->GetSize().X + PriceWidth, BuyButton->GetSize().Y});
+	BuyButton->bCollapseWhenBought = false;
+	CountText = UTWHUDTextBox::Create(
+		this, GetArea(TEXT("area_text_count_left_"), Slot), FString(), Assets->FontHandle52, false, TBA_Centered);
+}
+
+void UPG2FrameBoost::ShowBoost(const FBoost& Boost, int32 OwnedCount, int32 Price, ECurrencyType Currency)
+{
+	const UPG2ControllerOnlineSettings* Settings =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings();
+	Icon->SetImageIndex(UPG2PanelBoosts::GetBoostIconAsset(Boost.IconID), false, true);
+	NameText->SetText(Settings->GetGlossetText(TEXT("BOOSTS"), Boost.Name));
+	DescriptionText->SetText(Describe(Boost));
+	BuyButton->SetPriceList({Price}, {Currency});
+	BuyButton->SetSelected(OwnedCount > 0);
+	CountText->SetActive(OwnedCount > 0);
+	CountText->SetText(GetText(TEXT("AMOUNT_LEFT")) + TEXT(" ") + FString::FromInt(OwnedCount));
+}
+
+FString UPG2FrameBoost::Describe(const FBoost& Boost) const
+{
+	const UPG2ControllerOnlineSettings* Settings =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings();
+	FString Text = Settings->GetGlossetText(TEXT("BOOSTS"), Boost.Description);
+	for (const UPG2BoostEffect* Effect : Boost.Effects)
+	{
+		Text.ReplaceInline(TEXT("<X>"), *FString::FromInt(GetShownValue(Effect->Value)));
+		if (Effect->Time != 0.0f)
+			Text.ReplaceInline(TEXT("<T>"), *FString::FromInt(FMath::TruncToInt(Effect->Time)));
+	}
+	return Text;
+}

@@ -1,0 +1,297 @@
+#include "Offers/PG2PanelBoosts.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Controls/PG2ControlAnalogCounter.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Fight/PG2CustomModesManager.h"
+#include "Fight/PG2GameStateFight.h"
+#include "FightHUD/PG2IngameHUD.h"
+#include "FightTuning/PG2ControllerGameState.h"
+#include "Fighter/PG2BoostOffer.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerBoostShop.h"
+#include "Offers/PG2FrameBoost.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "World/World.h"
+
+namespace
+{
+constexpr float ChoiceSeconds = 10.0f;
+/** Before the fight goes on, the player sees what he has taken. */
+constexpr float FarewellSeconds = 0.6f;
+
+struct FPurse
+{
+	const TCHAR* Area;
+	const TCHAR* Icon;
+	ECurrencyType Currency;
+};
+constexpr FPurse Purses[] = {
+	{TEXT("area_text_coins"), TEXT("IT_soft_currency"), ECurrencyType::ECT_Coins},
+	{TEXT("area_text_diamonds"), TEXT("IT_hard_currency"), ECurrencyType::ECT_Gems},
+	{TEXT("area_text_tickets"), TEXT("IT_instantstandup_icon"), ECurrencyType::ECT_StandUpTicket},
+};
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("INGAME"), Key).ToString();
+}
+}
+
+int32 UPG2PanelBoosts::GetBoostIconAsset(const FString& IconName)
+{
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	const bool bBoost = IconName.StartsWith(TEXT("IT_boost_")) || IconName.StartsWith(TEXT("IT_new_boost_"));
+	return Assets && bBoost ? Assets->GetImageId(IconName) : INDEX_NONE;
+}
+
+APG2GameStateFight* UPG2PanelBoosts::GetFight() const
+{
+	return GetGameStateFight(Owner);
+}
+
+APG2BoxerFight* UPG2PanelBoosts::GetBoxer() const
+{
+	return GetFight() ? GetFight()->GetBoxerPlayer() : nullptr;
+}
+
+UPG2ControllerBoostShop* UPG2PanelBoosts::GetShop() const
+{
+	return GetGameInstance()->GetBoostShopController();
+}
+
+// --- Making it
+
+void UPG2PanelBoosts::Build()
+{
+	GetAssets()->FillLayoutPanelBoosts(LayoutsArray);
+	bWantsTick = true;
+	MakeTapToSkip();
+	MakeHeader();
+	for (int32 Slot = 0; Slot < FBoostOffer::SlotCount; ++Slot)
+	{
+		UPG2FrameBoost* Tile = UPG2FrameBoost::Create(this, Slot);
+		Tile->BuyButton->OnReleased.AddWeakLambda(this, [this, Slot](UTWHUDButton*) { OnBoostClicked(Slot); });
+		Tiles.Add(Tile);
+	}
+	RerollButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_reroll"), FString());
+	RerollButton->ScaleWidthByHUDFactor();
+	RerollButton->SetColor(PaletteSlate);
+	RerollButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnRerollClicked(); });
+	TimeCounter = UTWHUDTextBox::Create(
+		this, TEXT("area_text_countdown_1"), FString(), GetAssets()->FontHandle200, false, TBA_Centered, PaletteGold);
+	MakeCounters();
+}
+
+void UPG2PanelBoosts::MakeHeader()
+{
+	// The boxer stays free; everything else stands on the other side.
+	constexpr float Margin = 0.012f;
+	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_tile_boost_1"), GetText(TEXT("PICK A BOOST")),
+		GetAssets()->FontHandle100, false, TBA_Centered);
+	Header->ScaleWidthByHUDFactor();
+	UPG2ControlRectangle* Shade = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.72f));
+	const float Left = Header->GetPosition().X - Margin * Size.X;
+	Shade->SetPosition({Left, 0.0f});
+	Shade->SetSize({Size.X - Left, Size.Y});
+	UTWHUDObject* Area = UTWHUDObject::Create(this, TEXT("area_header"));
+	Header->SetPositionY(Area->GetPosition().Y);
+	Header->SetSize({Header->GetSize().X, Area->GetSize().Y});
+	Header->BringToFront();
+}
+
+void UPG2PanelBoosts::MakeTapToSkip()
+{
+	UTWHUDButton* Background = UTWHUDButton::Create(this);
+	Background->Name = TEXT("BackgroundButton");
+	Background->SetSize(Size);
+	Background->bAnimateOnTouch = false;
+	Background->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { PanelSkipStage0(); });
+	UTWHUDButton* Button = UTWHUDButton::Create(this, TEXT("area_text_tap_to_continue"));
+	Button->Name = TEXT("TapToSkipButton");
+	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { PanelSkipStage0(); });
+	TapToSkipTextBox = UTWHUDTextBox::Create(
+		Button, NAME_None, GetText(TEXT("TAP TO SKIP")), GetAssets()->FontHandle72, false, TBA_Centered);
+	TapToSkipTextBox->SetSize(Button->GetSize());
+	Owner->TweenManager->AddTween(TapToSkipTextBox, TEXT("tap_to_skip"), &TapToSkipTextBox->Alpha, 1.0f, 0.2f,
+		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
+}
+
+void UPG2PanelBoosts::MakeCounters()
+{
+	for (const FPurse& Purse : Purses)
+		Counters.Add(UPG2ControlAnalogCounter::Create(
+			this, Purse.Area, GetAssets()->FontHandle72, 0, true, GetAssets()->GetImageId(Purse.Icon)));
+}
+
+void UPG2PanelBoosts::RefreshCounters(bool bInstant)
+{
+	const UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
+	for (int32 Index = 0; Index < Counters.Num(); ++Index)
+		Counters[Index]->SetValue(Purse->GetCurrencyAmount(Purses[Index].Currency), bInstant);
+}
+
+// --- Showing it
+
+void UPG2PanelBoosts::ShowFight(bool bShown) const
+{
+	if (UPG2IngameHUD* Display = GetNavigation()->IngameHUD)
+		Display->bVisible = bShown;
+}
+
+void UPG2PanelBoosts::OnHide()
+{
+	ShowFight(true);
+}
+
+void UPG2PanelBoosts::OnShow()
+{
+	ShowFight(false);
+	bBusy = false;
+	RerollCount = 0;
+	Countdown = ChoiceSeconds;
+	RoundIndex = GetFight() ? GetFight()->RoundIndex : 0;
+	GetGameInstance()->GetControllerGameState()->SetValue(TEXT("LastBoughtBoost"), TEXT("None"));
+	for (UPG2FrameBoost* Tile : Tiles)
+		Tile->BuyButton->Enable();
+	RerollButton->Enable();
+	RerollButton->SetActive(GetShop()->IsRerollActive(RoundIndex));
+	RefreshCounters(true);
+	DrawOffer();
+}
+
+void UPG2PanelBoosts::DrawOffer()
+{
+	const UPG2ControllerItems* Items = GetGameInstance()->GetControllerItems();
+	const UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();
+	Offered = GetBoxer() ? GetShop()->RandomizeBoosts(*GetBoxer(), RerollCount) : TArray<FString>();
+	for (int32 Slot = 0; Slot < Tiles.Num(); ++Slot)
+	{
+		const FBoost* Boost = Offered.IsValidIndex(Slot) ? Items->FindBoostByUID(Offered[Slot]) : nullptr;
+		Tiles[Slot]->SetActive(Boost != nullptr);
+		if (Boost)
+			Tiles[Slot]->ShowBoost(*Boost,
+				Fighter->Inventory.Boosts[UPG2ControllerBoostShop::GetBoostNumber(Boost->BoostUID)],
+				GetShop()->GetBoostPrice(Boost->BoostUID, RoundIndex, RerollCount),
+				GetShop()->GetBoostPriceCurrency(Boost->BoostUID, RoundIndex, RerollCount));
+	}
+	UpdateRerollButton();
+}
+
+bool UPG2PanelBoosts::IsRerollFree() const
+{
+	if (GetGameInstance()->IsOfflineMode())
+		return true;
+	const UPG2CustomModesManager* Modes = GetGameInstance()->GetCustomModesManager();
+	const FCustomMode* Mode = Modes ? Modes->GetActiveMode() : nullptr;
+	if (!Mode)
+		return false;
+	const int32 Deal = FMath::Min(RerollCount, GetArrayCount(Mode->FreeBoostsChance) - 1);
+	return Mode->FreeBoostsChance[Deal] > FMath::FRand();
+}
+
+void UPG2PanelBoosts::UpdateRerollButton()
+{
+	RerollCurrency = GetShop()->GetRerollPriceCurrency(RoundIndex, RerollCount);
+	BoostsRerollCost = IsRerollFree() ? 0 : GetShop()->GetRerollPrice(RoundIndex, RerollCount);
+	const FString Icon = TEXT("<icon_repeat> ");
+	if (BoostsRerollCost == 0)
+		return RerollButton->SetCaption(Icon + GetText(TEXT("REROLL FREE")));
+	const TCHAR* Currency =
+		RerollCurrency == ECurrencyType::ECT_Gems ? TEXT(" <diamondssmall>") : TEXT(" <coinssmall>");
+	RerollButton->SetCaption(
+		Icon + GetText(TEXT("REROLL")) + TEXT(" ") + FString::FromInt(BoostsRerollCost) + Currency);
+}
+
+void UPG2PanelBoosts::Tick(float DeltaSeconds)
+{
+	if (Countdown <= 0.0f || Owner->GetWorld()->IsPaused())
+		return;
+	Countdown -= DeltaSeconds;
+	if (!bBusy)
+		TimeCounter->SetText(FString::FromInt(FMath::CeilToInt(FMath::Max(Countdown, 0.0f))));
+	if (Countdown <= 0.0f)
+		GoOn();
+}
+
+// --- The choice
+
+bool UPG2PanelBoosts::Pay(int32 Price, ECurrencyType Currency, const FString& Reason)
+{
+	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
+	if (Price == 0 || Purse->SpendCurrencyWithEvent(Price, Currency, Reason))
+		return true;
+	for (int32 Index = 0; Index < Counters.Num(); ++Index)
+	{
+		if (Purses[Index].Currency == Currency)
+			Owner->TweenManager->AddOrReplaceTween(Counters[Index], TEXT("Blink"), &Counters[Index]->Alpha, 1.0f, 0.1f,
+				{.Duration = 0.4f, .LoopMode = TweenLoopMode_BounceOnce});
+	}
+	return false;
+}
+
+void UPG2PanelBoosts::OnRerollClicked()
+{
+	if (bBusy || !Pay(BoostsRerollCost, RerollCurrency, TEXT("BOOSTS REROLL")))
+		return;
+	if (BoostsRerollCost > 0)
+		GetPlayerProfile()->Save();
+	++RerollCount;
+	RefreshCounters(false);
+	DrawOffer();
+}
+
+void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
+{
+	if (bBusy || !GetBoxer() || !Offered.IsValidIndex(Slot))
+		return;
+	const FString BoostUID = Offered[Slot];
+	UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();
+	uint8& Owned = Fighter->Inventory.Boosts[UPG2ControllerBoostShop::GetBoostNumber(BoostUID)];
+	if (Owned > 0)
+		--Owned;
+	else if (!Pay(GetShop()->GetBoostPrice(BoostUID, RoundIndex, RerollCount),
+				 GetShop()->GetBoostPriceCurrency(BoostUID, RoundIndex, RerollCount), BoostUID))
+		return;
+	Fighter->RememberBoost(BoostUID);
+	GetBoxer()->SelectBoost(BoostUID);
+	GetGameInstance()->GetControllerGameState()->SetValue(TEXT("LastBoughtBoost"), BoostUID);
+	if (UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks())
+		Tasks->AddProgress(EDailyTaskType::DT_BOOSTS);
+	GetPlayerProfile()->Save();
+
+	RefreshCounters(false);
+	for (int32 Other = 0; Other < Tiles.Num(); ++Other)
+	{
+		if (Other != Slot)
+			Tiles[Other]->BuyButton->Disable();
+	}
+	RerollButton->Disable();
+	bBusy = true;
+	Countdown = FarewellSeconds;
+}
+
+void UPG2PanelBoosts::PanelSkipStage0()
+{
+	if (!bBusy)
+		GoOn();
+}
+
+void UPG2PanelBoosts::GoOn()
+{
+	Countdown = 0.0f;
+	GetNavigation()->CloseCurrentPanel();
+	if (GetFight())
+		GetFight()->ServerSkipStep();
+}

@@ -1,0 +1,72 @@
+#include "Popups/PG2PopupMonetizationResult.h"
+
+#include "Appearance/PG2CustomizationComponent.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+namespace
+{
+FString GetText(const TCHAR* Table, const TCHAR* Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+}
+
+void UPG2PopupMonetizationResult::Open(APG2HUD& HUD, const FCustomizable* Item)
+{
+	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
+	UPG2PopupMonetizationResult* Popup =
+		Widgets ? Widgets->CreateWidget<UPG2PopupMonetizationResult>(StaticClass(), EWA_Popup) : nullptr;
+	if (!Popup)
+		return;
+	Popup->SetItem(Item);
+	HUD.GetPopupController()->ShowPopup(Popup);
+}
+
+void UPG2PopupMonetizationResult::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	HeaderTextRef->SetString(GetText(TEXT("POPUPS"), TEXT("CONGRATULATIONS_HEADER")));
+	NoButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupMonetizationResult::OnNoClicked);
+	YesButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupMonetizationResult::OnEquipClicked);
+	YesButtonRef->SetButtonText(GetText(TEXT("CUSTOMIZATION"), TEXT("EQUIP")));
+}
+
+void UPG2PopupMonetizationResult::SetItem(const FCustomizable* NewItem)
+{
+	Item = NewItem;
+	Description1Ref->SetString(GetText(TEXT("POPUPS"), Item ? TEXT("BGHT_ITM_1_2") : TEXT("PRCH_CMP_1_2")));
+	Description2Ref->SetString(GetText(TEXT("POPUPS"), Item ? TEXT("WLD_EQ_1_2") : TEXT("YR_ITM_1_2")));
+	YesButtonRef->SetVisibility(Item ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
+	NoButtonRef->SetButtonText(
+		Item ? GetText(TEXT("PAUSE"), TEXT("PAUSE NO")) : GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")));
+	NoButtonRef->SetButtonColor(Item ? PaletteSlate : PaletteRed);
+}
+
+void UPG2PopupMonetizationResult::OnEquipClicked()
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (UPG2ControllerShopInventory* Shop = Game->GetControllerShopInventory())
+		Shop->EquipItem(Item);
+	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	if (Boxer && Boxer->CustomizationComponent)
+		Boxer->CustomizationComponent->LoadFromProfile(Game->GetPlayerProfile()->GetCurrentFighter(), true);
+	OnNoClicked();
+}
+
+void UPG2PopupMonetizationResult::OnNoClicked()
+{
+	if (!GetHUD())
+		return;
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+}

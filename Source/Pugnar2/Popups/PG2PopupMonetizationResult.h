@@ -1,0 +1,41 @@
+#pragma once
+
+#include "UMG/Common/PG2PopupWidget.h"
+#include "PG2PopupMonetizationResult.generated.h"
+
+class APG2HUD;
+class UPG2RhomboidButtonWidget;
+class UPG2TextBlock;
+struct FCustomizable;
+
+/** Thanks the player for what he has bought, and lets him put it on if that can be done. */
+UCLASS()
+class UPG2PopupMonetizationResult : public UPG2PopupWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* HeaderTextRef;
+	UPROPERTY() UPG2TextBlock* Description1Ref;
+	UPROPERTY() UPG2TextBlock* Description2Ref;
+	UPROPERTY() UPG2RhomboidButtonWidget* NoButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* YesButtonRef;
+	// clang-format on
+
+	/** Without an item, there is nothing to put on. */
+	static void Open(APG2HUD& HUD, const FCustomizable* Item = nullptr);
+	virtual void OnCloseRequested() override { OnNoClicked(); }
+
+protected:
+	virtual void NativeOnInitialized() override;
+
+private:
+	const FCustomizable* Item = nullptr;
+
+	void SetItem(const FCustomizable* NewItem);
+	// clang-format off
+	UFUNCTION() void OnEquipClicked();
+	UFUNCTION() void OnNoClicked();
+	// clang-format on
+};

@@ -1,0 +1,142 @@
+#include "Store/PG2ControllerShopInventory.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2PlayerParameters.h"
+
+// New items come by themselves after a while, and at once for who pays.
+
+void UPG2ControllerShopInventory::Tick(float DeltaTime)
+{
+	constexpr float Step = 0.5f;
+	if (bConfigurationRead && GetFighter() && GameInstance->GetControllerItems())
+	{
+		TickAccumulator += DeltaTime;
+		if (TickAccumulator > Step)
+		{
+			TickAccumulator = FMath::Min(TickAccumulator - Step, Step);
+			RefreshIfDue();
+			CheckRefreshPricesReset();
+		}
+	}
+	if (!bConfigurationRead)
+		ReadConfiguration();
+	StartTutorial();
+}
+
+void UPG2ControllerShopInventory::RefreshIfDue()
+{
+	// Nobody shops before there is a fighter who knows his clothes.
+	if (GetNow() < NextRefreshTime || GetFighter()->Inventory.Gloves.IsEmpty())
+		return;
+	ScheduleNextRefresh(true);
+	for (int32 Section = 0; Section < SectionCount; ++Section)
+		RegenerateSection(Section);
+	ReportRefresh(TEXT("auto"), SectionCount);
+	OnShopRefreshed.Broadcast();
+}
+
+void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
+{
+	NextRefreshTime = GetNow() + FMath::Max(Config.RefreshItemsTimeMinutes, 1) * 60;
+	for (int32 Section = 0; bMarkNew && Section < SectionCount; ++Section)
+		MarkSectionNew(Section);
+}
+
+void UPG2ControllerShopInventory::CheckRefreshPricesReset()
+{
+	constexpr int64 SecondsPerDay = 86400, ShortestPeriod = 60;
+	UPG2PlayerProfile* Profile = GetProfile();
+	const int64 Now = GetNow();
+	if (Now < RefreshPriceResetTime || !Profile)
+		return;
+	const float Hours = FPG2PlayerParameters(*GameInstance, TEXT("ShopInventoryConfig"))
+							.GetFloat(TEXT("RefreshItemsPricesResetTime"), 24.0f);
+	const int64 Period = FMath::Max(static_cast<int64>(Hours * 3600.0f), ShortestPeriod);
+	RefreshPriceResetTime = Now + Period - Now % SecondsPerDay % Period;
+	RefreshPriceIndex = 0;
+	Profile->GetShopInventoryData().Set(TEXT("RIPRT"), FString::FromInt(RefreshPriceResetTime));
+	Profile->GetShopInventoryData().SetInt(TEXT("RIPCI"), RefreshPriceIndex);
+	Profile->Save();
+	OnShopRefreshed.Broadcast();
+}
+
+FString UPG2ControllerShopInventory::GetNextRefreshPriceText() const
+{
+	const TArray<FString>& Prices = Config.RefreshItemsPrices;
+	return Prices.IsEmpty() ? FString() : Prices[FMath::Clamp(RefreshPriceIndex, 0, Prices.Num() - 1)];
+}
+
+int32 UPG2ControllerShopInventory::GetRefreshPrice() const
+{
+	constexpr int32 Usual = 500;
+	FString Amount;
+	GetNextRefreshPriceText().Split(TEXT(" "), &Amount, nullptr);
+	return Amount.IsNumeric() ? FCString::Atoi(*Amount) : Usual;
+}
+
+ECurrencyType UPG2ControllerShopInventory::GetRefreshCurrency() const
+{
+	FString Currency;
+	GetNextRefreshPriceText().Split(TEXT(" "), nullptr, &Currency);
+	return Currency.Contains(TEXT("HC")) ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
+}
+
+bool UPG2ControllerShopInventory::BuyRefresh(int32 Where)
+{
+	if (!GetProfile()
+		|| !GetPurse()->SpendCurrencyWithEvent(GetRefreshPrice(), GetRefreshCurrency(), TEXT("store_refresh")))
+		return false;
+	ScheduleNextRefresh(false);
+	for (int32 Section = 0; Section < SectionCount; ++Section)
+		RegenerateSection(Section);
+	ReportRefresh(TEXT("UserBuy"), Where);
+	RefreshPriceIndex = FMath::Clamp(RefreshPriceIndex + 1, 0, FMath::Max(Config.RefreshItemsPrices.Num() - 1, 0));
+	GetProfile()->GetShopInventoryData().SetInt(TEXT("RIPCI"), RefreshPriceIndex);
+	GetProfile()->Save();
+	OnShopRefreshed.Broadcast();
+	return true;
+}
+
+void UPG2ControllerShopInventory::ReportRefresh(const TCHAR* Trigger, int32 Where)
+{
+	const TCHAR* const Places[] = {TEXT("equipment"), TEXT("appearance"), TEXT("auto")};
+	FPG2EventParameters Parameters;
+	AddOfferedItems(Parameters);
+	if (Where < SectionCount)
+	{
+		const bool bCoins = GetRefreshCurrency() == ECurrencyType::ECT_Coins;
+		Parameters.Texts.Add(TEXT("refreshPrice"), FString::FromInt(GetRefreshPrice()));
+		Parameters.Texts.Add(TEXT("refreshCurrency"), bCoins ? TEXT("SC") : TEXT("HC"));
+	}
+	Parameters.Texts.Add(TEXT("trigger"), Trigger);
+	Parameters.Texts.Add(TEXT("where"), Places[FMath::Clamp(Where, 0, SectionCount)]);
+	OnReport.Broadcast(TEXT("store_setRefresh"), Parameters);
+
+	const TArray<FString> Bodies = GetOwnedItemUIDs({ECustomizableAppearanceType::ECAT_Body});
+	if (Bodies.IsEmpty() || Where < SectionCount)
+		return;
+	FPG2EventParameters Ownership;
+	Ownership.Texts.Add(TEXT("boxerSkin"), FString::Join(Bodies, TEXT("")).Replace(TEXT("body_"), TEXT(";")));
+	Ownership.Texts.Add(TEXT("trigger"), Trigger);
+	OnReport.Broadcast(TEXT("boxer_ownership"), Ownership);
+}
+
+void UPG2ControllerShopInventory::MarkSectionNew(int32 Section)
+{
+	if (SectionsWithNewItems.Contains(Section))
+		return;
+	SectionsWithNewItems.Add(Section);
+	OnSectionHasNewItems.Broadcast();
+}
+
+int32 UPG2ControllerShopInventory::GetActiveDiscountTokenPromo() const
+{
+	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
+	const int32 Promotion = Settings ? Settings->GetInt(TEXT("DiscountTokenPromo"), TEXT("ShopInventoryConfig")) : 0;
+	return GetProfile() && GetProfile()->GetDiscountTokens() > 0 ? FMath::Max(Promotion, 0) : 0;
+}

@@ -1,0 +1,303 @@
+#include "Store/PG2ControllerShopInventory.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "Shared/PG2Utils.h"
+
+// What the shop offers: some items at random, a few of them cheaper, and now and then three that go together.
+
+namespace
+{
+using EPlace = ECustomizableAppearanceType;
+
+constexpr int32 MostDraws = 15;
+constexpr int32 Gear = 0;
+
+int32 RollPercent()
+{
+	return FMath::RandHelper(101);
+}
+
+TArray<float> ToWeights(const TArray<int32>& Numbers)
+{
+	TArray<float> Weights;
+	for (const int32 Number : Numbers)
+		Weights.Add(static_cast<float>(FMath::Max(Number, 0)));
+	return Weights;
+}
+
+bool IsGear(EPlace Category)
+{
+	return Category == EPlace::ECAT_Gloves || Category == EPlace::ECAT_Pants || Category == EPlace::ECAT_Boots;
+}
+}
+
+TArray<ECustomizableAppearanceType> UPG2ControllerShopInventory::GetSectionCategories(int32 Section)
+{
+	// One list has the tattoos of both arms.
+	if (Section == 1)
+		return {EPlace::ECAT_Hair, EPlace::ECAT_Beard, EPlace::ECAT_Moustache, EPlace::ECAT_ChestTattoo,
+			EPlace::ECAT_BackTattoo, EPlace::ECAT_RightTattoo};
+	return Section == Gear ? TArray<EPlace>{EPlace::ECAT_Gloves, EPlace::ECAT_Pants, EPlace::ECAT_Boots}
+						   : TArray<EPlace>();
+}
+
+TArray<FShopInventoryItem> UPG2ControllerShopInventory::GetShopItems(int32 Section)
+{
+	if (!Shelves.IsValidIndex(Section) || Shelves[Section].ItemUIDs.IsEmpty())
+		RegenerateSection(Section);
+	const int32 Step = GetStoreTutorialStep();
+	if (Section == Gear && IsStoreTutorialActive() && Step >= ESITS_02_Gift && Step <= ESITS_04_Buy)
+		ApplyTutorialItems();
+
+	TArray<FShopInventoryItem> Items;
+	for (int32 Index = 0; Shelves.IsValidIndex(Section) && Index < Shelves[Section].ItemUIDs.Num(); ++Index)
+	{
+		const FString& ItemUID = Shelves[Section].ItemUIDs[Index];
+		// The same price as when it is bought.
+		Items.Add(GetItemShopInfo(ItemUID, GetItemPromotion(ItemUID)));
+	}
+	return Items;
+}
+
+void UPG2ControllerShopInventory::RegenerateSection(int32 Section)
+{
+	Shelves.SetNum(SectionCount);
+	if (Section >= 0 && Section < SectionCount)
+	{
+		FShelf& Shelf = Shelves[Section];
+		Shelf.Promotions.SetNum(FMath::Max(Config.BuyMax, 0));
+		Shelf.ItemUIDs = GenerateSectionItems(Section);
+		Shelf.Promotions.SetNum(Shelf.ItemUIDs.Num());
+		AssignPromotions(Shelf.Promotions, bSetOfferPlaced ? SetSize : 0);
+	}
+	SaveProfileState();
+}
+
+TArray<FString> UPG2ControllerShopInventory::GenerateSectionItems(int32 Section)
+{
+	TArray<FString> Result;
+	if (Section == Gear)
+		TryPlaceSetOffer(Result);
+	TMap<int32, TArray<FString>> Candidates;
+	TArray<int32> Exhausted;
+	for (int32 Draw = 0; Draw < MostDraws && Result.Num() < Config.BuyMax; ++Draw)
+	{
+		const int32 Band = Section == Gear || Config.AppearanceRarity ? PickItemBand(Exhausted) : 0;
+		if (Band < 0)
+			break;
+		if (!Candidates.Contains(Band))
+			Candidates.Add(Band,
+				CollectBandCandidates(Band, Section)
+					.FilterByPredicate([this](const FString& UID) { return IsItemOfferable(UID, true, true); }));
+		TArray<FString>& Left = Candidates[Band];
+		Left.RemoveAll([&Result](const FString& UID) { return Result.Contains(UID); });
+		if (Left.IsEmpty())
+			Exhausted.AddUnique(Band);
+		else
+			Result.Add(Left[FMath::RandHelper(Left.Num())]);
+	}
+	if (Config.RandomItemSetShuffleAndDetection && !(bSetOfferPlaced && bSetOfferAttempted && Config.ItemSetEnabled))
+		GroupSetItems(Result);
+	return Result;
+}
+
+int32 UPG2ControllerShopInventory::PickItemBand(const TArray<int32>& Exhausted) const
+{
+	const int32 Chapter = GetChapter();
+	TArray<float> Weights =
+		ToWeights(Config.ItemsProbabilityChapter.IsValidIndex(Chapter) ? Config.ItemsProbabilityChapter[Chapter]
+																	   : TArray<int32>{1});
+	for (const int32 Band : Exhausted)
+	{
+		if (Weights.IsValidIndex(Band))
+			Weights[Band] = 0.0f;
+	}
+	const bool bAny = Weights.ContainsByPredicate([](float Weight) { return Weight > 0.0f; });
+	return bAny ? PG2Utils::PickWeightedIndex(Weights) : INDEX_NONE;
+}
+
+TArray<FString> UPG2ControllerShopInventory::CollectBandCandidates(int32 Band, int32 Section) const
+{
+	TArray<FString> Found;
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	for (const EPlace Category : Items ? GetSectionCategories(Section) : TArray<EPlace>())
+	{
+		for (const FString& UID : Items->GetItemsOfCategory(Category))
+		{
+			const bool bAnyBand = Section != Gear && !Config.AppearanceRarity;
+			if (bAnyBand || GetItemStatBand(Items->FindItemInCategory(Category, UID)) == Band)
+				Found.Add(UID);
+		}
+	}
+	return Found;
+}
+
+TArray<FString> UPG2ControllerShopInventory::CollectCategoryItems(
+	const TArray<EPlace>& Categories, const TArray<int32>& Bands) const
+{
+	TArray<FString> Found;
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	for (const EPlace Category : Items ? Categories : TArray<EPlace>())
+	{
+		for (const FString& UID : Items->GetItemsOfCategory(Category))
+		{
+			const FCustomizable* Item = Items->FindItemInCategory(Category, UID);
+			if (!IsItemOwned(Item) && IsItemNotExcluded(UID) && Bands.Contains(GetItemStatBand(Item)))
+				Found.Add(UID);
+		}
+	}
+	return Found;
+}
+
+bool UPG2ControllerShopInventory::IsItemOfferable(const FString& ItemUID, bool bSkipOwned, bool bApplyNewOnly) const
+{
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
+	if (!Item || Item->VisStyle != 0 || Item->GetPriceAtLevel(0).Amount <= 0 || !IsItemNotExcluded(ItemUID)
+		|| (Config.ShowOnlyNew && bApplyNewOnly && IsGear(Item->Category) && !Item->V2)
+		|| (bSkipOwned && IsItemOwned(Item)))
+		return false;
+	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
+	if (!Config.ShowCareerItem && Career && Career->GetNewCareerManager()->GetCareerItemIds(false).Contains(ItemUID))
+		return false;
+	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
+	return Config.ShowLotteryItem || !Lottery || !Lottery->GetLotteryItemUIDs().Contains(ItemUID);
+}
+
+// --- Items that go together
+
+void UPG2ControllerShopInventory::TryPlaceSetOffer(TArray<FString>& Result)
+{
+	if (!Config.ItemSetEnabled || RollPercent() > Config.GenerateSetChance)
+		return;
+	bSetOfferAttempted = true;
+	const int32 Band = PG2Utils::PickWeightedIndex(ToWeights(Config.ShopSetRarityProbability));
+	TArray<FString> Candidates = CollectBandCandidates(Band, Gear);
+	for (int32 Index = 0; Index < Candidates.Num(); ++Index)
+		Candidates.Swap(Index, FMath::RandHelper(Candidates.Num()));
+	const bool bItemSet = RollPercent() < Config.UniqueSetChance;
+	for (int32& Promotion : Shelves[Gear].Promotions)
+		Promotion = 0;
+	for (const FString& Candidate : Candidates)
+	{
+		const TArray<const FCustomizable*> Set =
+			FindSetToPlace(*GameInstance->GetControllerItems()->FindItem(Candidate), bItemSet);
+		if (Set.IsEmpty())
+			continue;
+		PlaceSetItems(Set, Result);
+		bSetOfferPlaced = true;
+		return;
+	}
+}
+
+TArray<const FCustomizable*> UPG2ControllerShopInventory::FindSetToPlace(
+	const FCustomizable& Candidate, bool bItemSet) const
+{
+	const UPG2ControllerItems& Items = *GameInstance->GetControllerItems();
+	if (!bItemSet)
+	{
+		const UPG2ControllerItems::FItemList Outfit = Items.GetOutfitItems(&Candidate);
+		const bool bWanted = IsItemOfferable(Candidate.ItemUID, true, true) && Outfit.Num() >= SetSize
+			&& Items.CountOwnedOutfitItems(Outfit) < SetSize - 1;
+		return bWanted ? Outfit : UPG2ControllerItems::FItemList();
+	}
+	const FCustomizableSet* Set = Items.FindItemSetOfItem(Candidate.ItemUID);
+	if (!Set || Set->BonusValue < 1 || !IsItemOfferable(Candidate.ItemUID, false, false) || Items.IsItemSetOwned(*Set))
+		return {};
+	return {Set->Items[0], Set->Items[1], Set->Items[2]};
+}
+
+void UPG2ControllerShopInventory::PlaceSetItems(const TArray<const FCustomizable*>& Set, TArray<FString>& Result)
+{
+	Result.SetNum(SetSize);
+	int32 Unowned = 0;
+	for (const FCustomizable* Item : Set)
+	{
+		const int32 Position = static_cast<int32>(Item->Category) - static_cast<int32>(EPlace::ECAT_Gloves);
+		if (Position < 0 || Position >= SetSize)
+			continue;
+		Result[Position] = Item->ItemUID;
+		// The more of it the player has to buy, the cheaper it gets.
+		const int32 Discount = IsItemOwned(Item) ? INDEX_NONE : ++Unowned - 2;
+		if (Config.ShopSetDiscount.IsValidIndex(Discount) && Shelves[Gear].Promotions.IsValidIndex(Position))
+			Shelves[Gear].Promotions[Position] = Config.ShopSetDiscount[Discount];
+	}
+}
+
+void UPG2ControllerShopInventory::GroupSetItems(TArray<FString>& ItemUIDs) const
+{
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	for (int32 First = 0; Items && First < ItemUIDs.Num(); ++First)
+	{
+		const FCustomizableSet* Set = Items->FindItemSetOfItem(ItemUIDs[First]);
+		const auto IsOfSet = [&](const FString& UID) { return Set && Set->HasItem(UID); };
+		TArray<FString> Members;
+		for (int32 Index = First; Index < ItemUIDs.Num(); ++Index)
+		{
+			if (IsOfSet(ItemUIDs[Index]))
+				Members.Add(ItemUIDs[Index]);
+		}
+		if (Members.Num() < 2)
+			continue;
+		for (const FString& UID : Members)
+		{
+			ItemUIDs.Remove(UID);
+			ItemUIDs.Insert(UID, 0);
+		}
+	}
+}
+
+void UPG2ControllerShopInventory::AssignPromotions(TArray<int32>& Promotions, int32 First) const
+{
+	const int32 Count = Config.PromotionPercentageOnScreen;
+	TArray<int32> Free;
+	for (int32 Position = First; Position < Promotions.Num(); ++Position)
+	{
+		Promotions[Position] = 0;
+		Free.Add(Position);
+	}
+	// When everything is cheaper, nothing is.
+	if (Count >= Promotions.Num() || Config.PromotionPercentage.IsEmpty())
+		return;
+	for (int32 Placed = 0; Placed < Count && !Free.IsEmpty(); ++Placed)
+	{
+		const int32 Choice = PG2Utils::PickWeightedIndex(ToWeights(Config.PromotionPercentageProbability));
+		const int32 Place = FMath::RandHelper(Free.Num());
+		Promotions[Free[Place]] =
+			Config.PromotionPercentage.IsValidIndex(Choice) ? Config.PromotionPercentage[Choice] : 0;
+		Free.RemoveAt(Place);
+	}
+}
+
+bool UPG2ControllerShopInventory::IsSetOfferShown(
+	bool bSetPositions, const TArray<FShopInventoryItem>& ShownItems) const
+{
+	constexpr int32 LeastItems = 6;
+	const bool bWanted = (bSetPositions && Config.ItemSetEnabled) || Config.RandomItemSetShuffleAndDetection;
+	const int32 First = bSetPositions ? 0 : SetSize;
+	if (!bWanted || ShownItems.Num() < First + SetSize || !Shelves.IsValidIndex(Gear)
+		|| Shelves[Gear].ItemUIDs.Num() < LeastItems)
+		return false;
+	TSet<const FCustomizableSet*> Sets;
+	TSet<const FCustomizable*> Outfits;
+	for (int32 Index = First; Index < First + SetSize; ++Index)
+	{
+		const FCustomizable* Item = ShownItems[Index].Item;
+		Sets.Add(Item ? Item->OwningSet : nullptr);
+		for (const FCustomizable* Part : GameInstance->GetControllerItems()->GetOutfitItems(Item))
+			Outfits.Add(Part);
+	}
+	const FCustomizableSet* const None = nullptr;
+	return Sets.Contains(None) ? Outfits.Num() == SetSize : Sets.Num() == 1;
+}
+
+bool UPG2ControllerShopInventory::IsSectionUnavailable(int32 Section) const
+{
+	constexpr int32 LastChapters = 5;
+	return Shelves.IsValidIndex(Section) && Shelves[Section].ItemUIDs.IsEmpty() && GetChapter() < LastChapters;
+}

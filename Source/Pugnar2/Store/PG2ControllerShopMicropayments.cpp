@@ -1,0 +1,224 @@
+#include "Store/PG2ControllerShopMicropayments.h"
+
+#include "Core/Json/JsonObject.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2PlayerParameters.h"
+#include "Store/PG2ControllerStore.h"
+
+namespace
+{
+struct FPackTable
+{
+	const TCHAR* OrderKey;
+	const TCHAR* Section;
+	ECurrencyType Currency;
+	const TCHAR* ScreenName;
+};
+constexpr FPackTable Tables[SMBT_Max] = {
+	{TEXT("CoinsConfig"), TEXT("ShopMicropaymentsCoins"), ECurrencyType::ECT_Coins, TEXT("Soft Currency Shop")},
+	{TEXT("DiamondsConfig"), TEXT("ShopMicropaymentsDiamonds"), ECurrencyType::ECT_Gems, TEXT("Hard Currency Shop")},
+	{TEXT("RtgTokenConfig"), TEXT("ShopMicropaymentsRtgToken"), ECurrencyType::ECT_RoadToGloryToken,
+		TEXT("Road To Glory Token Shop")},
+};
+}
+
+void UPG2ControllerShopMicropayments::Init(UPG2GameInstance* InGameInstance)
+{
+	constexpr uint8 Version = 1;
+	IPG2Controller::Init(InGameInstance);
+	bConfigLoaded = false;
+	LoadRecordFile(*this, TEXT("csm1.sav"), Version);
+	LoadFromProfile();
+}
+
+void UPG2ControllerShopMicropayments::Tick(float DeltaTime)
+{
+	if (!bConfigLoaded)
+		ReadConfig();
+}
+
+void UPG2ControllerShopMicropayments::ReadConfig()
+{
+	const FPG2PlayerParameters Parameters(*GameInstance, TEXT("ShopMicropaymentsConfig"));
+	bConfigLoaded = true;
+	const int32 DiamondAds = Parameters.GetInt(TEXT("AdsMaxD"), 1);
+	AdSlots[SMBT_Coins].Max = Parameters.GetInt(TEXT("AdsMaxC"), 1);
+	AdSlots[SMBT_Diamonds].Max = AdSlots[SMBT_RTGTokens].Max = DiamondAds;
+	AdCooldownSeconds = Parameters.GetInt(TEXT("RVMaxCooldownTime"), 1440) * 60 - 1;
+	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	for (int32 Type = 0; Type < SMBT_Max; ++Type)
+	{
+		Lists[Type].Order = Parameters.GetTexts(Tables[Type].OrderKey);
+		ReadPacks(Type);
+		if (Store)
+			Store->Products.Append(Lists[Type].Packs);
+	}
+	if (!Store)
+		return;
+	Store->OnPricesReceived.AddUObject(this, &UPG2ControllerShopMicropayments::OnStorePricesReceived);
+	Store->OnRestoreFinished.AddUObject(this, &UPG2ControllerShopMicropayments::OnRestoreFinished);
+	Store->FinishTransactions();
+}
+
+void UPG2ControllerShopMicropayments::ReadPacks(int32 Type)
+{
+	TArray<TSharedPtr<FJsonObject>> Objects;
+	if (const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings())
+		Settings->CollectSectionItems(Tables[Type].Section, Objects);
+	Lists[Type].Packs.Empty();
+	for (const TSharedPtr<FJsonObject>& Object : Objects)
+	{
+		FPG2ConfigRow Row;
+		Row.AddFields(*Object);
+		Lists[Type].Packs.Emplace(Row);
+	}
+}
+
+TArray<FStoreItemData> UPG2ControllerShopMicropayments::GetPacks(int32 Type)
+{
+	TArray<FStoreItemData> Shown;
+	if (Type < 0 || Type >= SMBT_Max)
+		return Shown;
+	for (const FString& UID : Lists[Type].Order)
+	{
+		for (FStoreItemData& Pack : Lists[Type].Packs)
+		{
+			if (!Pack.StoreItemId.Equals(UID))
+				continue;
+			if (Pack.IsAds)
+				Pack.bUnavailable = !CanWatchAd(Type);
+			Shown.Add(Pack);
+		}
+	}
+	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	const auto IsUnknown = [Store](const FString& Id) { return !Store->ContainsProductId(Id); };
+	if (Store
+		&& Shown.ContainsByPredicate(
+			[&](const FStoreItemData& Pack) { return Pack.GetAllProductIds().ContainsByPredicate(IsUnknown); }))
+		Store->TriggerQuery();
+	return Shown;
+}
+
+EShopMicropaymentsBuyType UPG2ControllerShopMicropayments::GetPackType(const FStoreItemData& Pack) const
+{
+	const auto IsSame = [&Pack](const FStoreItemData& Other)
+	{ return Other.StoreItemId == Pack.StoreItemId && Other.RegularId == Pack.RegularId; };
+	int32 Type = 0;
+	while (Type < SMBT_Max && !Lists[Type].Packs.ContainsByPredicate(IsSame))
+		++Type;
+	return static_cast<EShopMicropaymentsBuyType>(Type);
+}
+
+ECurrencyType UPG2ControllerShopMicropayments::GetPackCurrency(const FStoreItemData& Pack) const
+{
+	const int32 Type = GetPackType(Pack);
+	return Type < SMBT_Max ? Tables[Type].Currency : ECurrencyType::ECT_None;
+}
+
+bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
+{
+	if (Pack.IsAds)
+		return WatchAd(GetPackType(Pack));
+	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	if (!Store || !Store->ContainsProductId(Pack.GetProductId()))
+		return false;
+	ReportPurchase(Pack);
+	Store->Trigger(Pack.GetProductId());
+	return true;
+}
+
+void UPG2ControllerShopMicropayments::ReportPurchase(const FStoreItemData& Pack) const
+{
+	const int32 Type = GetPackType(Pack);
+	if (Type >= SMBT_Max || !GameInstance->GetPlayerProfile())
+		return;
+	const TCHAR* const Promotions[] = {TEXT("None"), TEXT("Small Discount"), TEXT("Big Discount")};
+	FPG2EventParameters Parameters = GameInstance->GetPlayerProfile()->GetAnalyticsUserProperties();
+	Parameters.Texts.Add(TEXT("PackId"), Pack.StoreItemId);
+	Parameters.Texts.Add(TEXT("PromoType"), Promotions[Pack.PromoType]);
+	Parameters.Texts.Add(TEXT("Price"), GameInstance->GetControllerStore()->GetProductPrice(Pack.GetProductId()));
+	Parameters.Texts.Add(TEXT("ScreenName"), Tables[Type].ScreenName);
+	// Game events count purchases under the numbers 1 to 3.
+	OnReport.Broadcast(FString::FromInt(Type + 1), Parameters);
+}
+
+// --- Prices
+
+void UPG2ControllerShopMicropayments::OnStorePricesReceived()
+{
+	const UPG2ControllerStore& Store = *GameInstance->GetControllerStore();
+	for (const int32 Type : {SMBT_Coins, SMBT_Diamonds})
+	{
+		for (FStoreItemData& Pack : Lists[Type].Packs)
+		{
+			if (Pack.PriceReductionPercentage != 0 || Pack.PriceReductionType == StorePromoType_None
+				|| !Store.ContainsProductId(Pack.RegularId) || !Store.ContainsProductId(Pack.GetProductId()))
+				continue;
+			const float Regular = FCString::Atof(*Store.GetProductPrice(Pack.RegularId));
+			const float Reduced = FCString::Atof(*Store.GetProductPrice(Pack.GetProductId()));
+			// What fractions can't hold exactly must not cost a percent.
+			constexpr float Tolerance = 0.001f;
+			if (Regular > 0.0f)
+				Pack.PriceReductionPercentage = FMath::TruncToInt((Regular - Reduced) * 100.0f / Regular + Tolerance);
+		}
+	}
+}
+
+FString UPG2ControllerShopMicropayments::GetPrice(const FStoreItemData& Pack) const
+{
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	return Store ? Store->GetProductDisplayPrice(Pack.GetProductId()) : FString();
+}
+
+FString UPG2ControllerShopMicropayments::GetOldPrice(const FStoreItemData& Pack) const
+{
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	if (Pack.PriceReductionPercentage <= 0 || !Store || !Store->ContainsProductId(Pack.GetProductId()))
+		return FString();
+	const FString Price = NormalizePrice(Store->GetProductPrice(Pack.GetProductId()));
+	return GetRoundedOldPrice(Pack.PriceReductionPercentage, FCString::Atof(*Price));
+}
+
+FString UPG2ControllerShopMicropayments::NormalizePrice(const FString& Price)
+{
+	FString Text = Price;
+	const auto Has = [&Text](const TCHAR* Mark) { return Text.Contains(Mark); };
+	// Where thousands have a point and there are no cents.
+	if (Has(TEXT("CLP")) || Has(TEXT("Rp")) || Has(TEXT("COP")) || Has(TEXT("MXN")))
+		Text.ReplaceInline(TEXT("."), TEXT(""));
+
+	FString Number;
+	for (const TCHAR Char : Text)
+	{
+		if (FChar::IsDigit(Char) || Char == '.' || Char == ',')
+			Number += Char;
+	}
+	TArray<FString> Pieces;
+	const bool bDecimalComma = Number.ParseIntoArray(Pieces, TEXT(",")) == 2 && Pieces[1].Len() == 2;
+	// The point before a decimal comma parts thousands.
+	if (bDecimalComma)
+		return Pieces[0].Replace(TEXT("."), TEXT("")) + TEXT(".") + Pieces[1];
+	return Number.Replace(TEXT(","), TEXT(""));
+}
+
+FString UPG2ControllerShopMicropayments::GetRoundedOldPrice(int32 Percentage, float Price)
+{
+	constexpr float WholeNumbersFrom = 1000.0f;
+	const float Old = Percentage < 100 ? Price * 100.0f / static_cast<float>(100 - Percentage) : Price;
+	const int32 Whole = FMath::TruncToInt(Old);
+	if (Old > WholeNumbersFrom)
+		return FString::FromInt(Whole + 1);
+	const float Cents = Old - static_cast<float>(Whole);
+	if (Cents < 0.3f)
+		return FString::FromInt(FMath::Max(Whole - 1, 0)) + TEXT(".99");
+	return FString::FromInt(Whole) + (Cents < 0.7f ? TEXT(".49") : TEXT(".99"));
+}
+
+void UPG2ControllerShopMicropayments::OnRestoreFinished(EStoreResult Result)
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("success"), LexToString(IsStoreSuccess(Result)));
+	OnReport.Broadcast(TEXT("store_restore"), Parameters);
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Online/PlatformStore.h"
+#include "Profile/PG2CurrencyTypes.h"
+#include "Profile/PG2EconomyEvent.h"
+#include "Store/PG2StoreItemData.h"
+#include "TWSaveRecord.h"
+#include "PG2ControllerShopMicropayments.generated.h"
+
+UENUM()
+enum EShopMicropaymentsBuyType : uint8
+{
+	SMBT_Coins,
+	SMBT_Diamonds,
+	SMBT_RTGTokens,
+	SMBT_Max
+};
+
+/** Something that services which count purchases want to know. */
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnShopReport, const FString& Event, const FPG2EventParameters& Parameters);
+
+/**
+ * The packs of coins, diamonds and tokens: which there are, in which order, and what they cost. Some are paid for by
+ * watching a video, only so many within a day.
+ */
+UCLASS()
+class UPG2ControllerShopMicropayments : public UObject, public IPG2Controller, public FTWSaveRecord
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void Tick(float DeltaTime) override;
+
+	/** In the order in which they are shown. */
+	TArray<FStoreItemData> GetPacks(int32 Type);
+	/** True when a purchase, or a video, has begun. */
+	bool Buy(const FStoreItemData& Pack);
+	EShopMicropaymentsBuyType GetPackType(const FStoreItemData& Pack) const;
+	ECurrencyType GetPackCurrency(const FStoreItemData& Pack) const;
+	FString GetPrice(const FStoreItemData& Pack) const;
+	/** Before the reduction; empty without one. */
+	FString GetOldPrice(const FStoreItemData& Pack) const;
+	/** Makes a number of a price as people write it. */
+	static FString NormalizePrice(const FString& Price);
+	/** Ends like the prices in shops. */
+	static FString GetRoundedOldPrice(int32 Percentage, float Price);
+
+	FPG2OnShopReport OnReport;
+
+	// --- Videos, by `EShopMicropaymentsBuyType`
+
+	bool CanWatchAd(int32 Slot);
+	/** Until the next one: 0 when there is one now, -1 when that isn't known. */
+	int64 GetSecondsUntilAvailable(int32 Slot);
+	int32 GetRemainingAds(int32 Slot) const;
+	/** What one brings. */
+	int32 GetAdPackAmount(int32 Slot);
+	bool WatchAd(int32 Slot);
+	void OnRewardedVideoFinished(bool bSuccess);
+	/** A video has ended, well or not. */
+	FSimpleMulticastDelegate OnAdResult;
+
+	virtual void SerializeRecord(FArchive& Archive) override;
+
+private:
+	static constexpr int32 SavedSlots = 2;
+
+	struct FPackList
+	{
+		TArray<FStoreItemData> Packs;
+		TArray<FString> Order;
+	};
+	struct FAdSlot
+	{
+		int32 Watched = 0;
+		int32 Max = 0;
+		/** Seconds since 1970. */
+		int64 WindowEnd = 0;
+	};
+
+	FPackList Lists[SMBT_Max];
+	FAdSlot AdSlots[SMBT_Max];
+	int32 AdCooldownSeconds = 86400;
+	int32 CurrentAdSlot = SMBT_Max;
+	bool bConfigLoaded = false;
+
+	void ReadConfig();
+	void ReadPacks(int32 Type);
+	void OnStorePricesReceived();
+	void OnRestoreFinished(EStoreResult Result);
+	void ReportPurchase(const FStoreItemData& Pack) const;
+	int64 GetNow() const;
+	void ResetAdWindowIfExpired(int32 Slot);
+	void SaveToProfile();
+	void LoadFromProfile();
+};

@@ -1,0 +1,269 @@
+#include "Store/PG2ControllerStore.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Offers/PG2ControllerDoubleOffer.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Shared/PG2PlayerParameters.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogStore, Log, All);
+
+namespace
+{
+/** The platform's store puts the application's own name before the product's. */
+const FString Bundle = TEXT("com.tessaryworks.pugnar2.");
+
+/** Exactly three numbers, or none. */
+TArray<int32> ReadThreeNumbers(const FString& Text, const TCHAR* Separator)
+{
+	TArray<FString> Pieces;
+	TArray<int32> Numbers;
+	Text.ParseIntoArray(Pieces, Separator);
+	for (const FString& Piece : Pieces)
+		Numbers.Add(FCString::Atoi(*Piece));
+	return Numbers;
+}
+}
+
+void UPG2ControllerStore::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	ReadSettings();
+}
+
+void UPG2ControllerStore::ReadSettings()
+{
+	const UPG2ControllerOnlineSettings* Online = GameInstance->GetControllerOnlineSettings();
+	if (!Online)
+		return;
+	Settings = FStoreSettings(Online->GetRow(TEXT("StoreConfig")));
+	Online->GetRow(TEXT("InstatntStandUp.Config")).ReadRecord(InstantStandUp);
+	for (const int32 Group : GetSubscriptionGroups())
+	{
+		FPG2ConfigRow Row = Online->GetRow(PG2StoreSubscriptions::GetConfigSection(Group));
+		// Flags have a letter of their own in the record, and one has another name altogether.
+		for (const TCHAR* Flag : {TEXT("CanBuySubscription"), TEXT("DailyRewardsReceiving"), TEXT("VipPointsReceiving"),
+				 TEXT("DebugClaim"), TEXT("WeeklySubscriptionAvailable"), TEXT("MonthlySubscriptionAvailable"),
+				 TEXT("YearlySubscriptionAvailable")})
+		{
+			if (Row.Values.Contains(Flag))
+				Row.Values.Add(TEXT("b") + FString(Flag), Row.Get(Flag));
+		}
+		if (Row.Values.Contains(TEXT("isUnfinishedReceiving")))
+			Row.Values.Add(TEXT("bVipPointsUnfinishedReceiving"), Row.Get(TEXT("isUnfinishedReceiving")));
+		Row.ReadRecord(SubscriptionConfigs.FindOrAdd(Group));
+	}
+}
+
+UPG2PlayerProfile* UPG2ControllerStore::GetProfile() const
+{
+	return GameInstance.IsValid() ? GameInstance->GetPlayerProfile() : nullptr;
+}
+
+// --- Time
+
+int64 UPG2ControllerStore::GetServerTimestamp() const
+{
+	const UPG2ControllerServer* Server = GameInstance.IsValid() ? GameInstance->GetControllerServer() : nullptr;
+	return Server ? Server->GetServerTimestamp() : FClock::GetUtc().ToUnixTimestamp();
+}
+
+bool UPG2ControllerStore::GetServerTime(int64& OutSeconds) const
+{
+	const int64 Now = GetServerTimestamp();
+	if (Now < 0)
+		return false;
+	UPG2PlayerProfile* Profile = GetProfile();
+	OutSeconds = Now + (Profile ? Profile->GetUtcOffsetSeconds() : 0);
+	return true;
+}
+
+int64 UPG2ControllerStore::ParseDateToUnixTime(const FString& Text)
+{
+	FString Date = Text.TrimStartAndEnd(), Time;
+	Date.Split(TEXT(" "), &Date, &Time);
+	const TArray<int32> Day = ReadThreeNumbers(Date, TEXT("-"));
+	TArray<int32> Clock = ReadThreeNumbers(Time, TEXT(":"));
+	Clock.SetNum(3);
+	if (Day.Num() != 3 || !FDateTime::Validate(Day[2], Day[1], Day[0], Clock[0], Clock[1], Clock[2]))
+		return 0;
+	return FDateTime(Day[2], Day[1], Day[0], Clock[0], Clock[1], Clock[2]).ToUnixTimestamp();
+}
+
+// --- Products
+
+FString UPG2ControllerStore::GetFullId(const FString& ProductId)
+{
+	return ProductId.Contains(Bundle) ? ProductId : Bundle + ProductId;
+}
+
+const FStorePriceBuffer* UPG2ControllerStore::FindPrice(const FString& ProductId) const
+{
+	if (ProductId.IsEmpty())
+		return nullptr;
+	// "coins_1" is also a part of "coins_10".
+	const FStorePriceBuffer* Exact = Prices.FindByPredicate(
+		[FullId = GetFullId(ProductId)](const FStorePriceBuffer& Price) { return Price.ProductIdentifier == FullId; });
+	return Exact ? Exact
+				 : Prices.FindByPredicate([&ProductId](const FStorePriceBuffer& Price)
+					 { return Price.ProductIdentifier.Contains(ProductId); });
+}
+
+FString UPG2ControllerStore::GetProductPrice(const FString& ProductId) const
+{
+	const FStorePriceBuffer* Price = FindPrice(ProductId);
+	return Price ? Price->Price : TEXT("0.0");
+}
+
+FString UPG2ControllerStore::GetProductDisplayPrice(const FString& ProductId) const
+{
+	const FStorePriceBuffer* Price = FindPrice(ProductId);
+	return Price ? Price->DisplayPrice : FString();
+}
+
+TArray<FString> UPG2ControllerStore::GetProductIds() const
+{
+	TArray<FString> Ids;
+	for (const FStoreItemData& Pack : Products)
+	{
+		for (const FString& Id : Pack.GetAllProductIds())
+			Ids.AddUnique(GetFullId(Id));
+	}
+	if (const UPG2ControllerOffers* Offers = GameInstance->GetControllerOffers())
+	{
+		for (const FString& Name : Offers->GetStoreOfferNames())
+			Ids.AddUnique(GetFullId(Name));
+	}
+	for (int32 Type = StoreSubscription_A; Type <= StoreSubscription_D_Yearly; ++Type)
+	{
+		const FString Name = PG2StoreSubscriptions::GetProductId(Type);
+		if (!Name.IsEmpty())
+			Ids.AddUnique(GetFullId(Name));
+	}
+	return Ids;
+}
+
+void UPG2ControllerStore::TriggerQuery()
+{
+	if (std::exchange(bQueryRunning, true))
+		return;
+	IPlatformStore::Get().QueryProducts(GetProductIds(),
+		FOnStoreProducts::CreateWeakLambda(this,
+			[this](EStoreResult Result, const TArray<FStoreProduct>& Found) { OnProductsReceived(Result, Found); }));
+}
+
+void UPG2ControllerStore::OnProductsReceived(EStoreResult Result, const TArray<FStoreProduct>& Found)
+{
+	bQueryRunning = false;
+	if (!IsStoreSuccess(Result))
+		return;
+	Prices.Empty();
+	for (const FStoreProduct& Product : Found)
+		Prices.Add({Product.ProductId, FString::Printf(TEXT("%.2f"), Product.Price),
+			FText::AsCurrency(Product.Price, Product.CurrencyCode).ToString(), Product.CurrencyCode});
+	OnPricesReceived.Broadcast();
+}
+
+int32 UPG2ControllerStore::GetInstantStandUpPrice(const FString& CurrencyKey, int32 Stage) const
+{
+	const bool bDiamonds = CurrencyKey == TEXT("HC");
+	const int32 Usual = bDiamonds ? InstantStandUp.InstantStandUpPriceHC : InstantStandUp.InstantStandUpPriceSC;
+	if (Stage <= 0)
+		return Usual;
+	const FString Key = FString::Printf(TEXT("Knockdown%sPrice_Stage%d"), *CurrencyKey, Stage);
+	const int32 Price = FPG2PlayerParameters(*GameInstance, TEXT("SegmentationFeatures")).GetInt(Key, 0);
+	return Price >= 1 ? Price : Usual;
+}
+
+bool UPG2ControllerStore::RunCommand(const FString& Command)
+{
+	TArray<FString> Words;
+	Command.ParseIntoArray(Words, TEXT(":"));
+	if (Words.Num() < 2 || Words[0].TrimStartAndEnd() != TEXT("buy"))
+		return false;
+	Trigger(Words[1].TrimStartAndEnd());
+	return true;
+}
+
+void UPG2ControllerStore::LogState() const
+{
+	PG_LOG(LogStore, Log, TEXT("%d packs, %d prices, purchase running: %d"), Products.Num(), Prices.Num(),
+		static_cast<int32>(bPurchaseRunning));
+	for (const FStorePriceBuffer& Price : Prices)
+		PG_LOG(LogStore, Log, TEXT("%s %s"), *Price.ProductIdentifier, *Price.DisplayPrice);
+}
+
+// --- Subscriptions
+
+const FStoreSubscriptionConfig& UPG2ControllerStore::GetSubscriptionConfig(int32 Type) const
+{
+	static const FStoreSubscriptionConfig Unknown;
+	const FStoreSubscriptionConfig* Config = SubscriptionConfigs.Find(PG2StoreSubscriptions::GetGroupOfType(Type));
+	return Config ? *Config : Unknown;
+}
+
+bool UPG2ControllerStore::IsSubscriptionActive(int32 Type) const
+{
+	UPG2PlayerProfile* Profile = GetProfile();
+	const int64 Now = GetServerTimestamp();
+	if (!Profile || Now < 0)
+		return false;
+	const int32 Wanted = Type == StoreSubscription_None ? StoreSubscription_Any : Type;
+	for (const auto& [Product, Record] : Profile->GetSubscriptions())
+	{
+		if (Record.bValid && Record.ValidUntil > Now && PG2StoreSubscriptions::IsProductOfType(Product, Wanted))
+			return true;
+	}
+	return false;
+}
+
+void UPG2ControllerStore::BuySubscriptionByType(int32 Type)
+{
+	const FString ProductId = PG2StoreSubscriptions::GetProductId(Type);
+	if (!ProductId.IsEmpty())
+		Trigger(ProductId);
+}
+
+void UPG2ControllerStore::ExtendSubscription(int32 Type)
+{
+	constexpr int64 SecondsPerDay = 86400;
+	UPG2PlayerProfile* Profile = GetProfile();
+	const FString Group = PG2StoreSubscriptions::GetGroupCode(Type);
+	int64 Now = 0;
+	if (!Profile || Group.IsEmpty() || !GetServerTime(Now))
+		return;
+	const int64 End = Profile->GetRenewalTime(Group);
+	Profile->SetRenewalTime(Group, (End != 0 ? End : Now) + PG2StoreSubscriptions::GetPeriodDays(Type) * SecondsPerDay);
+}
+
+FString UPG2ControllerStore::GetSubscriptionSkinUID() const
+{
+	for (const int32 Group : GetSubscriptionGroups())
+	{
+		if (IsSubscriptionActive(Group))
+			return GetSubscriptionConfig(Group).BoxerBodyId;
+	}
+	return FString();
+}
+
+bool UPG2ControllerStore::IsPlanInTimeframe(const FString& Section, const FString& PlanPrefix) const
+{
+	const UPG2ControllerOnlineSettings* Online = GameInstance->GetControllerOnlineSettings();
+	const FString Plan = PlanPrefix + TEXT("IOS");
+	if (!Online || !Online->GetBool(Plan + TEXT("_Timeframe_Enabled"), Section))
+		return true;
+	int64 Now = 0;
+	GetServerTime(Now);
+	FString Frame;
+	for (int32 Number = 1;
+		 Online->TryGetString(FString::Printf(TEXT("%s_T%d_Timeframe"), *Plan, Number), Section, Frame); ++Number)
+	{
+		TArray<FString> Ends;
+		if (Frame.ParseIntoArray(Ends, TEXT(",")) == 2 && Now >= ParseDateToUnixTime(Ends[0])
+			&& Now <= ParseDateToUnixTime(Ends[1]))
+			return true;
+	}
+	return false;
+}

@@ -1,0 +1,165 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Online/PlatformStore.h"
+#include "Store/PG2StoreItemData.h"
+#include "Store/PG2StoreSettings.h"
+#include "Store/PG2StoreSubscriptionConfig.h"
+#include "Store/PG2StoreSubscriptions.h"
+#include "PG2ControllerStore.generated.h"
+
+class UPG2PlayerProfile;
+class UPG2PlayerProfileManager;
+
+/** What the platform's store asks for a product. */
+struct FStorePriceBuffer
+{
+	FString ProductIdentifier;
+	/** A number that can be read. */
+	FString Price;
+	/** As it is shown to the player. */
+	FString DisplayPrice;
+	FString CurrencyCode;
+};
+
+/** A purchase with money that has ended. */
+struct FStorePurchase
+{
+	FString ProductId;
+	float Price = 0.0f;
+	FString CurrencyCode;
+	/** Who began it. */
+	FString Source;
+};
+
+/** The flag is true for what the player had bought before. */
+DECLARE_MULTICAST_DELEGATE_ThreeParams(
+	FPG2OnPurchaseResult, EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
+DECLARE_MULTICAST_DELEGATE_TwoParams(
+	FPG2OnProductsRestored, EStoreResult Result, const TArray<FStorePurchase>& Purchases);
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnRestoreFinished, EStoreResult Result);
+
+/** What standing up at once after a knockdown may cost. */
+USTRUCT()
+struct FInstantStandUpConfig
+{
+	GENERATED_BODY()
+
+	// clang-format off
+	UPROPERTY() bool CanStandUpForAds = false;
+	UPROPERTY() bool CanStandUpForHC = false;
+	UPROPERTY() bool CanStandUpForSC = false;
+	UPROPERTY() bool ReturnToPause = true;
+	UPROPERTY() int32 InstantStandUpPriceHC = 1;
+	UPROPERTY() int32 InstantStandUpPriceSC = 1;
+	UPROPERTY() int32 InstantStandUpPriceMultiplier = 1;
+	UPROPERTY() int32 AdsFrequencyInMinutes = 2;
+	UPROPERTY() int32 NrAdsPerDay = 5;
+	UPROPERTY() int32 NrRevivesForAds = 5;
+	UPROPERTY() bool HideStandUpMiniGame = false;
+	// clang-format on
+};
+
+/**
+ * Sells for money. It knows which products there are and what the platform's store asks for them, and gives the player
+ * what he has paid for. Products go by their short names or by the full ones of the platform's store.
+ */
+UCLASS()
+class UPG2ControllerStore : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+
+	// --- Time
+
+	/** Where the player lives. False, and the seconds stay as they are, while the time isn't known. */
+	bool GetServerTime(int64& OutSeconds) const;
+	/** The same in Greenwich; -1 while it isn't known. */
+	int64 GetServerTimestamp() const;
+	/** "31-1-2024 10:00:00" as seconds since 1970. The time may be missing; 0 for anything else. */
+	static int64 ParseDateToUnixTime(const FString& Text);
+
+	// --- Products
+
+	/** All packs that are for sale. Whoever sells some adds them. */
+	TArray<FStoreItemData> Products;
+	/** New prices are known. */
+	FSimpleMulticastDelegate OnPricesReceived;
+
+	bool ContainsProductId(const FString& ProductId) const { return FindPrice(ProductId) != nullptr; }
+	/** "0.0" and an empty text as long as the store doesn't know the product. */
+	FString GetProductPrice(const FString& ProductId) const;
+	FString GetProductDisplayPrice(const FString& ProductId) const;
+	/** Asks the platform's store for its prices. One question at a time. */
+	void TriggerQuery();
+	const FStoreSettings& GetSettings() const { return Settings; }
+	const FInstantStandUpConfig& GetInstantStandUp() const { return InstantStandUp; }
+	/** For "HC" or coins, which may cost more in later stages of the career. */
+	int32 GetInstantStandUpPrice(const FString& CurrencyKey, int32 Stage) const;
+
+	// --- Buying
+
+	/** Begins a purchase, and answers through the events below. */
+	void Trigger(const FString& ProductId);
+	/** Who the next purchase of this product belongs to. */
+	void AddPurchaseListener(const FString& ProductId, const FString& Source) { Sources.Add(ProductId, Source); }
+	void RestorePurchases();
+	/** Gives the player what he paid for in an earlier run that ended too soon. Call it when all packs are known. */
+	void FinishTransactions();
+	bool IsPurchaseRunning() const { return bPurchaseRunning; }
+	/** "buy : PRODUCT", as links and notifications have it. */
+	bool RunCommand(const FString& Command);
+	void LogState() const;
+	FPG2OnPurchaseResult OnPurchaseResult;
+	FPG2OnProductsRestored OnProductsRestored;
+	FPG2OnRestoreFinished OnRestoreFinished;
+
+	/** Coins for diamonds, without the platform's store. */
+	bool BuyWithInGameMoney(const FStoreItemData& Pack);
+
+	// --- Subscriptions. Types and groups are `EStoreSubscriptionType`
+
+	const FStoreSubscriptionConfig& GetSubscriptionConfig(int32 Type) const;
+	/** A group is owned with any of its plans, and "none" asks for any subscription. */
+	bool IsSubscriptionActive(int32 Type) const;
+	void BuySubscriptionByType(int32 Type);
+	/** From its present end, or from now. */
+	void ExtendSubscription(int32 Type);
+	/** The boxer who comes with it; empty without a subscription. */
+	FString GetSubscriptionSkinUID() const;
+	bool IsPlanInTimeframe(const FString& Section, const FString& PlanPrefix) const;
+	static TArray<int32> GetSubscriptionGroups() { return {StoreSubscription_A, StoreSubscription_D}; }
+
+	/** Whoever has shown an offer doesn't want the store to show its own right after it. */
+	bool bSkipNextPopup = false;
+	bool bSubscriptionPopupOpen = false;
+
+private:
+	FStoreSettings Settings;
+	FInstantStandUpConfig InstantStandUp;
+	TMap<int32, FStoreSubscriptionConfig> SubscriptionConfigs;
+	TArray<FStorePriceBuffer> Prices;
+	/** By product. */
+	TMap<FString, FString> Sources;
+	bool bQueryRunning = false;
+	bool bPurchaseRunning = false;
+
+	void ReadSettings();
+	static FString GetFullId(const FString& ProductId);
+	const FStorePriceBuffer* FindPrice(const FString& ProductId) const;
+	TArray<FString> GetProductIds() const;
+	void OnProductsReceived(EStoreResult Result, const TArray<FStoreProduct>& Found);
+	void OnBought(const FString& ProductId, EStoreResult Result, const FString& TransactionId);
+	void OnOpenTransactions(const TArray<FStoreTransaction>& Transactions);
+	/** Once for each transaction, whatever happens meanwhile. */
+	void Deliver(const FStorePurchase& Purchase, const FString& TransactionId);
+	void OnRestored(EStoreResult Result, const TArray<FString>& ProductIds);
+	FStorePurchase MakePurchase(const FString& ProductId) const;
+	void GiveProduct(const FStorePurchase& Purchase, bool bRestored);
+	void GivePack(const FStoreItemData& Pack);
+	void RecordSubscription(const FStorePurchase& Purchase, int32 Type);
+	const FStoreItemData* FindPack(const FString& ProductId) const;
+	UPG2PlayerProfile* GetProfile() const;
+};

@@ -1,0 +1,185 @@
+#include "Store/PG2ControllerStore.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Offers/PG2ControllerDoubleOffer.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2VipManager.h"
+
+namespace
+{
+constexpr int64 SecondsPerDay = 86400;
+const TCHAR* const PurchaseSource = TEXT("Store");
+/** Transactions for which the player has got his things. */
+const TCHAR* const DeliveredRecord = TEXT("DeliveredTransactions");
+}
+
+void UPG2ControllerStore::Trigger(const FString& ProductId)
+{
+	// The platform's store asks the player; a second question would only confuse him.
+	if (ProductId.IsEmpty() || std::exchange(bPurchaseRunning, true))
+		return;
+	const auto OnDone = [this, ProductId](EStoreResult Result, const FStoreTransaction& Transaction)
+	{ OnBought(ProductId, Result, Transaction.Id); };
+	IPlatformStore::Get().Buy(GetFullId(ProductId), FOnStorePurchase::CreateWeakLambda(this, OnDone));
+}
+
+FStorePurchase UPG2ControllerStore::MakePurchase(const FString& ProductId) const
+{
+	const FStorePriceBuffer* Price = FindPrice(ProductId);
+	return {ProductId, Price ? FCString::Atof(*Price->Price) : 0.0f, Price ? Price->CurrencyCode : FString(),
+		Sources.FindRef(ProductId)};
+}
+
+void UPG2ControllerStore::OnBought(const FString& ProductId, EStoreResult Result, const FString& TransactionId)
+{
+	bPurchaseRunning = false;
+	const FStorePurchase Purchase = MakePurchase(ProductId);
+	Sources.Remove(ProductId);
+	if (Result == EStoreResult::Success)
+		Deliver(Purchase, TransactionId);
+	OnPurchaseResult.Broadcast(Result, Purchase, false);
+}
+
+void UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString& TransactionId)
+{
+	UPG2PlayerProfile* Profile = GetProfile();
+	if (!Profile)
+		return;
+	if (!Profile->GetNamedRecord(DeliveredRecord).GetInt(TransactionId))
+	{
+		Profile->GetNamedRecord(DeliveredRecord).SetInt(TransactionId, 1);
+		GiveProduct(Purchase, false);
+	}
+	// The note and the things are written together. Only then does the platform's store forget the transaction; a game
+	// that ends before finds it still open the next time.
+	if (!Profile->Save())
+		return;
+	GameInstance->GetProfilesManager()->Flush();
+	IPlatformStore::Get().FinishTransaction(TransactionId);
+}
+
+void UPG2ControllerStore::FinishTransactions()
+{
+	IPlatformStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateWeakLambda(
+		this, [this](const TArray<FStoreTransaction>& Transactions) { OnOpenTransactions(Transactions); }));
+}
+
+void UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Transactions)
+{
+	for (const FStoreTransaction& Transaction : Transactions)
+	{
+		const FStorePurchase Purchase = MakePurchase(Transaction.ProductId);
+		Deliver(Purchase, Transaction.Id);
+		OnPurchaseResult.Broadcast(EStoreResult::Success, Purchase, false);
+	}
+	// Nobody will ask for them again.
+	if (Transactions.IsEmpty() && GetProfile())
+		GetProfile()->GetNamedRecord(DeliveredRecord).Clear();
+}
+
+void UPG2ControllerStore::RestorePurchases()
+{
+	IPlatformStore::Get().Restore(FOnStoreRestore::CreateWeakLambda(
+		this, [this](EStoreResult Result, const TArray<FString>& ProductIds) { OnRestored(Result, ProductIds); }));
+}
+
+void UPG2ControllerStore::OnRestored(EStoreResult Result, const TArray<FString>& ProductIds)
+{
+	TArray<FStorePurchase> Purchases;
+	for (const FString& ProductId : ProductIds)
+	{
+		const FStoreItemData* Pack = FindPack(ProductId);
+		// What can be bought again and again was used up.
+		if (!IsStoreSuccess(Result) || (Pack && Pack->IsConsumable))
+			continue;
+		const FStorePurchase& Purchase = Purchases.Add_GetRef(MakePurchase(ProductId));
+		GiveProduct(Purchase, true);
+		OnPurchaseResult.Broadcast(EStoreResult::Restored, Purchase, true);
+	}
+	if (!Purchases.IsEmpty() && GetProfile())
+		GetProfile()->Save();
+	OnProductsRestored.Broadcast(Result, Purchases);
+	OnRestoreFinished.Broadcast(Result);
+}
+
+const FStoreItemData* UPG2ControllerStore::FindPack(const FString& ProductId) const
+{
+	return Products.FindByPredicate(
+		[&ProductId](const FStoreItemData& Pack)
+		{
+			return Pack.GetAllProductIds().ContainsByPredicate(
+				[&ProductId](const FString& Id) { return ProductId == Id || ProductId.EndsWith(TEXT(".") + Id); });
+		});
+}
+
+void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRestored)
+{
+	UPG2PlayerProfile* Profile = GetProfile();
+	if (!Profile)
+		return;
+	const FStoreSubscriptionProduct Subscription = PG2StoreSubscriptions::ParseProduct(Purchase.ProductId);
+	UPG2ControllerDoubleOffer* DoubleOffer = GameInstance->GetControllerDoubleOffer();
+	UPG2ControllerOffers* Offers = GameInstance->GetControllerOffers();
+	const FString PairName = UPG2ControllerDoubleOffer::ExtractOfferName(Purchase.ProductId);
+	// Nobody gets the same thing twice by asking for what he has.
+	if (bRestored && Profile->IsProductPurchased(Purchase.ProductId))
+		return;
+	if (Subscription.bSubscription)
+		RecordSubscription(Purchase, Subscription.Type);
+	else if (const FStoreItemData* Pack = FindPack(Purchase.ProductId))
+		GivePack(*Pack);
+	else if (DoubleOffer && !PairName.IsEmpty())
+		DoubleOffer->GrantOffer(PairName, DoubleOffer->FindDiscountIndex(PairName, Purchase.ProductId));
+	else if (Offers)
+		Offers->GrantStoreOfferContents(Purchase.ProductId);
+
+	if (!Profile->IsProductPurchased(Purchase.ProductId))
+		Profile->AddPurchasedProduct(Purchase.ProductId);
+	if (!bRestored)
+		Profile->SetLastPurchaseCurrencyCode(Purchase.CurrencyCode);
+}
+
+void UPG2ControllerStore::GivePack(const FStoreItemData& Pack)
+{
+	const UPG2ControllerShopMicropayments* Packs = GameInstance->GetControllerShopMicropayments();
+	const ECurrencyType Currency = Packs ? Packs->GetPackCurrency(Pack) : ECurrencyType::ECT_None;
+	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, GetProfile());
+	int32 Amount = Pack.Amount;
+	if (Pack.PromoType != StorePromoType_None && Pack.PromoAmountPercentage.IsValidIndex(Pack.PromoType - 1))
+		Amount += Amount * Pack.PromoAmountPercentage[Pack.PromoType - 1] / 100;
+	Purse->AddCurrency(Amount, Currency, true, PurchaseSource, Pack.StoreItemId);
+	UPG2VipManager::Create(this, GetProfile())->AddVipPoints(Pack.VipPoints);
+}
+
+void UPG2ControllerStore::RecordSubscription(const FStorePurchase& Purchase, int32 Type)
+{
+	FPurchaseRecord& Record = GetProfile()->GetSubscriptions().FindOrAdd(Purchase.ProductId);
+	const int64 Now = GetServerTimestamp();
+	Record.ProductId = Purchase.ProductId;
+	Record.Price = Purchase.Price;
+	Record.Currency = Purchase.CurrencyCode;
+	Record.ValidUntil = FMath::Max(Record.ValidUntil, Now) + PG2StoreSubscriptions::GetPeriodDays(Type) * SecondsPerDay;
+	Record.bValid = true;
+	if (Type == StoreSubscription_Micro)
+		GetProfile()->SetMicroSubscriptionBought(true);
+}
+
+bool UPG2ControllerStore::BuyWithInGameMoney(const FStoreItemData& Pack)
+{
+	UPG2PlayerProfile* Profile = GetProfile();
+	const bool bDiamonds = Pack.InGamePriceHard > 0;
+	const int32 Price = bDiamonds ? Pack.InGamePriceHard : Pack.InGamePriceSoft;
+	if (!Profile || Price < 1)
+		return false;
+	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
+	if (!Purse->SpendCurrencyWithEvent(
+			Price, bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins, Pack.StoreItemId))
+		return false;
+	GivePack(Pack);
+	Profile->Save();
+	return true;
+}

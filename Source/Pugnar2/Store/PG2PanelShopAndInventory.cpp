@@ -1,0 +1,83 @@
+#include "Store/PG2PanelShopAndInventory.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDImage.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ShopAndInventoryBaseWidget.h"
+
+void UPG2PanelShopAndInventory::Open(APG2HUD& HUD, int32 Tab, const FString& Item)
+{
+	UPG2HUDNavigation* Navigation = HUD.GetNavigation();
+	const bool bInventory = HUD.GetGameInstance<UPG2GameInstance>()->IsShopInventoryEnabled();
+	const TCHAR* const Menu = bInventory ? TEXT("shopAndInventory") : TEXT("store");
+	UPG2PanelShopAndInventory* Shop = Cast<UPG2PanelShopAndInventory>(Navigation->FindPanelByMenuName(Menu));
+	if (!Shop)
+		return Navigation->OpenPanel(Menu);
+	Shop->SetRequestedTab(Tab);
+	Shop->SetRequestedItem(Item);
+	if (Navigation->GetCurrentPanel() == Shop)
+		Shop->OnShow();
+	else
+		Navigation->ShowPanel(Shop);
+}
+
+void UPG2PanelShopAndInventory::Build()
+{
+	// The level may have a real ring, with the player's own fighter in it.
+	if (!APG2BoxerMenu::GetInstance())
+		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+}
+
+int32 UPG2PanelShopAndInventory::GetFirstTab() const
+{
+	const int32 Last = GetGameInstance()->GetControllerShopInventory()->GetCurrentSection();
+	return Last == ESIS_NONE ? ESIS_SHOP_EQUIPMENT : Last;
+}
+
+void UPG2PanelShopAndInventory::OnShow()
+{
+	UPG2ControllerShopInventory* Shop = GetGameInstance() ? GetGameInstance()->GetControllerShopInventory() : nullptr;
+	UPG2ShopAndInventoryBaseWidget* Widget = Shop ? Shop->ShowShopWidget() : nullptr;
+	if (!Widget)
+		return;
+	GetHUD()->ChangeTopBarState(true);
+	UPG2MenuPanel* Before = Cast<UPG2MenuPanel>(GetNavigation()->GetPreviousPanel());
+	if (Before && !Before->IsA(UPG2PanelShopAndInventory::StaticClass()))
+		CameFrom = Before;
+	Widget->OnBack.BindUObject(this, &UPG2PanelShopAndInventory::HandleBack);
+	const int32 Tab = std::exchange(RequestedTab, INDEX_NONE);
+	Widget->SetSection(Tab == INDEX_NONE ? GetFirstTab() : Tab);
+	Widget->ShowItem(std::exchange(RequestedItem, FString()));
+}
+
+void UPG2PanelShopAndInventory::OnHide()
+{
+	if (GetGameInstance() && GetGameInstance()->GetControllerShopInventory())
+		GetGameInstance()->GetControllerShopInventory()->HideShopWidget();
+}
+
+void UPG2PanelShopAndInventory::Destroy()
+{
+	OnHide();
+	Super::Destroy();
+}
+
+void UPG2PanelShopAndInventory::HandleBack()
+{
+	if (CameFrom && GetNavigation()->GetMenuName(CameFrom) != TEXT("loading"))
+		GetNavigation()->ShowPanel(CameFrom);
+	else
+		Super::HandleBack();
+}
+
+void UPG2PanelShopAndInventory::ShowSkinItem(const FString& ItemUID)
+{
+	SetRequestedItem(ItemUID);
+	if (GetNavigation()->GetCurrentPanel() == this)
+		OnShow();
+	else
+		GetNavigation()->ShowPanel(this);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelShopAndInventory.generated.h"
+
+class APG2HUD;
+class UPG2ShopAndInventoryBaseWidget;
+
+/** Where players dress their boxer: the shop, and all that they have bought or won. */
+UCLASS()
+class UPG2PanelShopAndInventory : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	/** On one of its pages. The item is chosen there, or says for statistics why the player comes. */
+	static void Open(APG2HUD& HUD, int32 Tab, const FString& Item = FString());
+
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+	virtual void Destroy() override;
+	/** To where the player came from. */
+	virtual void HandleBack() override;
+
+	/** The page on which the panel opens the next time: an `EShopInventorySection`. */
+	void SetRequestedTab(int32 Tab) { RequestedTab = Tab; }
+	/** The item that is chosen then, or for statistics the reason why the player comes. */
+	void SetRequestedItem(const FString& Item) { RequestedItem = Item; }
+	void ShowSkinItem(const FString& ItemUID);
+
+protected:
+	/** Without a wish. */
+	virtual int32 GetFirstTab() const;
+
+private:
+	int32 RequestedTab = INDEX_NONE;
+	FString RequestedItem;
+	UPROPERTY()
+	UPG2MenuPanel* CameFrom;
+};

@@ -1,0 +1,270 @@
+#include "Store/PG2ShopAndInventoryBaseWidget.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ControllerStore.h"
+#include "Store/PG2ShopIndexedButtonsWidget.h"
+#include "Store/PG2ShopItemWidget.h"
+#include "UI/Widgets/GridPanel.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControllButtonRhomboidCash.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+
+namespace
+{
+using EPlace = ECustomizableAppearanceType;
+
+constexpr int32 Columns = 3;
+
+struct FPage
+{
+	int32 Section;
+	const TCHAR* Key;
+};
+const TArray<FPage> ShopPages = {{ESIS_SHOP_EQUIPMENT, TEXT("GEAR")}, {ESIS_SHOP_APPEARANCE, TEXT("STYLE")},
+	{ESIS_SHOP_BOXERS, TEXT("BOXERS")}, {ESIS_SHOP_COINS, TEXT("COINS")}, {ESIS_SHOP_DIAMONDS, TEXT("DIAMONDS")}};
+const TArray<FPage> InventoryPages = {{ESIS_INVENTORY_GEAR, TEXT("GEAR")}, {ESIS_INVENTORY_HEAD, TEXT("HEAD")},
+	{ESIS_INVENTORY_TATTOO, TEXT("TATTOOS")}, {ESIS_INVENTORY_BOXERS, TEXT("BOXERS")}};
+
+const TArray<FPage>& GetPages(int32 Section)
+{
+	return Section >= ESIS_INVENTORY_GEAR ? InventoryPages : ShopPages;
+}
+
+TArray<EPlace> GetOwnedCategories(int32 Section)
+{
+	switch (Section)
+	{
+	case ESIS_INVENTORY_GEAR:
+		return {EPlace::ECAT_Gloves, EPlace::ECAT_Pants, EPlace::ECAT_Boots};
+	case ESIS_INVENTORY_HEAD:
+		return {EPlace::ECAT_Hair, EPlace::ECAT_Beard, EPlace::ECAT_Moustache};
+	case ESIS_INVENTORY_TATTOO:
+		return {EPlace::ECAT_ChestTattoo, EPlace::ECAT_BackTattoo, EPlace::ECAT_RightTattoo};
+	default:
+		return {EPlace::ECAT_Body};
+	}
+}
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Key).ToString();
+}
+}
+
+UPG2ControllerShopInventory* UPG2ShopAndInventoryBaseWidget::GetShop() const
+{
+	return GetPG2GameInstance()->GetControllerShopInventory();
+}
+
+UPG2ControllerShopMicropayments* UPG2ShopAndInventoryBaseWidget::GetMicropayments() const
+{
+	return GetPG2GameInstance()->GetControllerShopMicropayments();
+}
+
+void UPG2ShopAndInventoryBaseWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	BuyButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::BuyReleased);
+	EquipButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::EquipReleased);
+	UpgradeButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::UpgradeReleased);
+	SellButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SellReleased);
+	RefreshButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::RefreshReleased);
+	BackButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::BackReleased);
+	MainSectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::MainSectionSelected);
+	SectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SectionSelected);
+	MainSectionsRef->SetButtons({GetText(TEXT("SHOP")), GetText(TEXT("INVENTORY"))});
+	SetText(BackTextRef, FText::FromStringTable(TEXT("MAIN_MENU"), TEXT("MM BACK")).ToString());
+	HintTextRef->SetString(GetText(TEXT("CHOOSE_HINT")));
+}
+
+void UPG2ShopAndInventoryBaseWidget::NativeConstruct()
+{
+	Super::NativeConstruct();
+	GetShop()->OnShopRefreshed.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::Refresh);
+	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
+	{
+		Store->OnPricesReceived.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::Refresh);
+		Store->OnPurchaseResult.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::OnPurchaseResult);
+	}
+	if (GetMicropayments())
+		GetMicropayments()->OnAdResult.AddUObject(this, &UPG2ShopAndInventoryBaseWidget::Refresh);
+}
+
+void UPG2ShopAndInventoryBaseWidget::NativeDestruct()
+{
+	TryOn(nullptr);
+	GetShop()->OnShopRefreshed.RemoveAll(this);
+	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
+	{
+		Store->OnPricesReceived.RemoveAll(this);
+		Store->OnPurchaseResult.RemoveAll(this);
+	}
+	if (GetMicropayments())
+		GetMicropayments()->OnAdResult.RemoveAll(this);
+	Super::NativeDestruct();
+}
+
+void UPG2ShopAndInventoryBaseWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	const int64 Seconds = FMath::Max<int64>(GetShop()->GetSecondsToRefresh(), 0);
+	if (Section > ESIS_SHOP_APPEARANCE || Seconds == ShownSeconds)
+		return;
+	ShownSeconds = Seconds;
+	SetText(RefreshTextRef,
+		FString::Printf(TEXT("%s %d:%.2d:%.2d"), *GetText(TEXT("NEW_ITEMS_IN")), static_cast<int32>(Seconds / 3600),
+			static_cast<int32>(Seconds / 60 % 60), static_cast<int32>(Seconds % 60)));
+}
+
+// --- Pages
+
+void UPG2ShopAndInventoryBaseWidget::SetSection(int32 NewSection)
+{
+	const bool bKnown =
+		GetPages(NewSection)
+			.ContainsByPredicate([NewSection](const FPage& Page) { return Page.Section == NewSection; });
+	Section = bKnown ? NewSection : ESIS_SHOP_EQUIPMENT;
+	GetShop()->SetCurrentSection(Section);
+	for (int32 Shelf = 0; Section <= ESIS_SHOP_APPEARANCE && Shelf < UPG2ControllerShopInventory::SectionCount; ++Shelf)
+		GetShop()->ClearSectionNew(Shelf);
+	ShowSectionButtons();
+	Selected = INDEX_NONE;
+	ItemsScrollBoxRef->ScrollToStart();
+	Refresh();
+}
+
+void UPG2ShopAndInventoryBaseWidget::ShowSectionButtons()
+{
+	MainSectionsRef->SetSelectedIndex(IsInventory() ? ESIMS_INVENTORY : ESIMS_SHOP);
+	const TArray<FPage>& Pages = GetPages(Section);
+	TArray<FString> Texts;
+	for (const FPage& Page : Pages)
+		Texts.Add(GetText(Page.Key));
+	SectionsRef->SetButtons(Texts);
+	SectionsRef->SetSelectedIndex(
+		Pages.IndexOfByPredicate([this](const FPage& Page) { return Page.Section == Section; }));
+	for (int32 Index = 0; Index < Pages.Num(); ++Index)
+		SectionsRef->SetButtonNew(
+			Index, Pages[Index].Section <= ESIS_SHOP_APPEARANCE && GetShop()->HasSectionsWithNewItems());
+}
+
+void UPG2ShopAndInventoryBaseWidget::MainSectionSelected(int32 Index)
+{
+	SetSection(Index == ESIMS_INVENTORY ? ESIS_INVENTORY_GEAR : ESIS_SHOP_EQUIPMENT);
+}
+
+void UPG2ShopAndInventoryBaseWidget::SectionSelected(int32 Index)
+{
+	SetSection(GetPages(Section)[Index].Section);
+}
+
+TArray<FShopInventoryItem> UPG2ShopAndInventoryBaseWidget::GetItems() const
+{
+	UPG2ControllerShopInventory& Shop = *GetShop();
+	if (IsInventory())
+		return Shop.GetOwnedItemsPage(GetOwnedCategories(Section));
+	if (Section != ESIS_SHOP_BOXERS)
+		return Shop.GetShopItems(Section);
+	TArray<FShopInventoryItem> Boxers;
+	for (const FString& UID : GetPG2GameInstance()->GetControllerItems()->GetItemsOfCategory(EPlace::ECAT_Body))
+	{
+		const FShopInventoryItem Boxer = Shop.GetItemShopInfo(UID, Shop.GetItemPromotion(UID));
+		if (!Boxer.bOwned && Boxer.Price > 0 && Boxer.Item->UnlockCondition.IsEmpty())
+			Boxers.Add(Boxer);
+	}
+	Boxers.Sort([](const FShopInventoryItem& A, const FShopInventoryItem& B) { return A.Price < B.Price; });
+	return Boxers;
+}
+
+void UPG2ShopAndInventoryBaseWidget::ShowItem(const FString& ItemUID)
+{
+	const FCustomizable* Item = GetPG2GameInstance()->GetControllerItems()->FindItem(ItemUID);
+	if (!Item)
+		return;
+	const bool bOwned = GetShop()->IsItemOwned(Item);
+	for (const FPage& Page : bOwned ? InventoryPages : ShopPages)
+	{
+		const TArray<EPlace> Categories = bOwned ? GetOwnedCategories(Page.Section)
+			: Page.Section == ESIS_SHOP_BOXERS	 ? TArray<EPlace>{EPlace::ECAT_Body}
+												 : UPG2ControllerShopInventory::GetSectionCategories(Page.Section);
+		if (!Categories.Contains(Item->Category))
+			continue;
+		SetSection(Page.Section);
+		for (UPG2ShopItemWidget* Card : Cards)
+		{
+			if (Card->GetItem().ItemUID == ItemUID)
+				return Select(Card);
+		}
+	}
+}
+
+// --- Cards
+
+void UPG2ShopAndInventoryBaseWidget::Refresh()
+{
+	if (Section == ESIS_NONE)
+		return;
+	const bool bShelf = Section <= ESIS_SHOP_APPEARANCE;
+	RefreshRef->SetVisibility(bShelf ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
+	RefreshButtonRef->SetButtonText(GetText(TEXT("NEW_NOW")));
+	RefreshButtonRef->SetupCurrency(GetShop()->GetRefreshCurrency(), GetShop()->GetRefreshPrice());
+	if (IsMoneySection())
+		ShowPacks();
+	else
+		ShowItems(GetItems());
+	Selected = Selected < ItemsGridRef->GetChildrenCount() ? Selected : INDEX_NONE;
+	ShowDetails();
+}
+
+UPG2ShopItemWidget* UPG2ShopAndInventoryBaseWidget::GetCard(int32 Index)
+{
+	if (!Cards.IsValidIndex(Index))
+	{
+		UPG2ShopItemWidget* Card = CreateWidget<UPG2ShopItemWidget>(GetPG2GameInstance());
+		Card->OnSelected.BindUObject(this, &UPG2ShopAndInventoryBaseWidget::Select);
+		Cards.Add(Card);
+	}
+	if (!Cards[Index]->GetParent())
+		ItemsGridRef->AddChildToGrid(Cards[Index], Index / Columns, Index % Columns)->SetPadding(FMargin(4.0f, 3.0f));
+	return Cards[Index];
+}
+
+void UPG2ShopAndInventoryBaseWidget::HideCardsFrom(int32 Index)
+{
+	for (int32 Unused = Index; Unused < Cards.Num(); ++Unused)
+		Cards[Unused]->RemoveFromParent();
+	EmptyTextRef->SetVisibility(Index == 0 ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Collapsed);
+	EmptyTextRef->SetString(GetText(IsInventory() ? TEXT("NOTHING_OWNED") : TEXT("SOLD_OUT")));
+}
+
+void UPG2ShopAndInventoryBaseWidget::ShowItems(const TArray<FShopInventoryItem>& Items)
+{
+	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	for (int32 Index = 0; Index < Items.Num(); ++Index)
+	{
+		const FShopInventoryItem& Item = Items[Index];
+		const bool bWorn = Item.Item && Fighter->IsItemEquipped(Item.Item->Category, Item.ItemUID);
+		GetCard(Index)->Setup(IsInventory() ? EShopItemMode::Inventory : EShopItemMode::Shop, Item, bWorn);
+	}
+	HideCardsFrom(Items.Num());
+}
+
+void UPG2ShopAndInventoryBaseWidget::ShowPacks()
+{
+	const bool bDiamonds = Section == ESIS_SHOP_DIAMONDS;
+	Packs = GetMicropayments() ? GetMicropayments()->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins)
+							   : TArray<FStoreItemData>();
+	Packs.RemoveAll([](const FStoreItemData& Pack) { return Pack.bUnavailable; });
+	for (int32 Index = 0; Index < Packs.Num(); ++Index)
+		GetCard(Index)->SetupPack(Packs[Index], bDiamonds, Index);
+	HideCardsFrom(Packs.Num());
+}

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "Store/PG2ShopInventoryTypes.h"
+#include "Store/PG2StoreItemData.h"
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2ShopAndInventoryBaseWidget.generated.h"
+
+class UGridPanel;
+class UPG2AllStatsPage;
+class UPG2ControllButtonRhomboidCash;
+class UPG2ControllerShopInventory;
+class UPG2ControllerShopMicropayments;
+class UPG2ScrollBox;
+class UPG2ShopIndexedButtonsWidget;
+class UPG2ShopItemWidget;
+class UPG2TextBlock;
+enum class EStoreResult : int32;
+struct FStorePurchase;
+
+/**
+ * The shop with all its pages, and next to them those of the player's own things. What is chosen is tried on by the
+ * boxer beside it, who gets his own clothes back afterwards.
+ */
+UCLASS()
+class UPG2ShopAndInventoryBaseWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2ShopIndexedButtonsWidget* MainSectionsRef;
+	UPROPERTY() UPG2ShopIndexedButtonsWidget* SectionsRef;
+	UPROPERTY() UPG2ScrollBox* ItemsScrollBoxRef;
+	UPROPERTY() UGridPanel* ItemsGridRef;
+	UPROPERTY() UPG2TextBlock* EmptyTextRef;
+	UPROPERTY() UWidget* RefreshRef;
+	UPROPERTY() UPG2TextBlock* RefreshTextRef;
+	UPROPERTY() UPG2ControllButtonRhomboidCash* RefreshButtonRef;
+	UPROPERTY() UPG2TextBlock* HintTextRef;
+	UPROPERTY() UWidget* DetailsRef;
+	UPROPERTY() UPG2TextBlock* ItemNameTextRef;
+	UPROPERTY() UPG2ControllButtonRhomboidCash* BuyButtonRef;
+	UPROPERTY() UPG2ControllButtonRhomboidCash* EquipButtonRef;
+	UPROPERTY() UPG2ControllButtonRhomboidCash* UpgradeButtonRef;
+	UPROPERTY() UPG2ControllButtonRhomboidCash* SellButtonRef;
+	UPROPERTY() UWidget* StatsRef;
+	UPROPERTY() UPG2AllStatsPage* StatsPageRef;
+	UPROPERTY() UPG2Button* BackButtonRef;
+	UPROPERTY() UPG2TextBlock* BackTextRef;
+	// clang-format on
+
+	FSimpleDelegate OnBack;
+
+	/** An `EShopInventorySection`. */
+	void SetSection(int32 Section);
+	/** Goes to the page where the item is and chooses it. */
+	void ShowItem(const FString& ItemUID);
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeConstruct() override;
+	virtual void NativeDestruct() override;
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+
+private:
+	UPROPERTY()
+	TArray<UPG2ShopItemWidget*> Cards;
+	/** Shown on the cards of coins and diamonds. */
+	TArray<FStoreItemData> Packs;
+	int32 Section = ESIS_NONE;
+	/** Among the cards. */
+	int32 Selected = INDEX_NONE;
+	int64 ShownSeconds = -1;
+
+	UPG2ControllerShopInventory* GetShop() const;
+	UPG2ControllerShopMicropayments* GetMicropayments() const;
+	bool IsMoneySection() const { return Section == ESIS_SHOP_COINS || Section == ESIS_SHOP_DIAMONDS; }
+	bool IsInventory() const { return Section >= ESIS_INVENTORY_GEAR && Section < ESIS_NONE; }
+
+	void ShowSectionButtons();
+	void Refresh();
+	void ShowItems(const TArray<FShopInventoryItem>& Items);
+	void ShowPacks();
+	UPG2ShopItemWidget* GetCard(int32 Index);
+	void HideCardsFrom(int32 Index);
+	TArray<FShopInventoryItem> GetItems() const;
+
+	void Select(UPG2ShopItemWidget* Card);
+	void ShowDetails();
+	void ShowPackDetails(const FStoreItemData& Pack);
+	void ShowItemDetails(const FShopInventoryItem& Item);
+	void HideDetails();
+	/** Null puts his own clothes back on. */
+	void TryOn(const FCustomizable* Item) const;
+	const FShopInventoryItem* GetSelectedItem() const;
+	void SellSelected();
+	void PlaySound(const TCHAR* Sound) const;
+
+	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
+
+	// clang-format off
+	UFUNCTION() void MainSectionSelected(int32 Index);
+	UFUNCTION() void SectionSelected(int32 Index);
+	UFUNCTION() void BuyReleased();
+	UFUNCTION() void EquipReleased();
+	UFUNCTION() void UpgradeReleased();
+	UFUNCTION() void SellReleased();
+	UFUNCTION() void RefreshReleased();
+	UFUNCTION() void BackReleased() { OnBack.ExecuteIfBound(); }
+	// clang-format on
+};

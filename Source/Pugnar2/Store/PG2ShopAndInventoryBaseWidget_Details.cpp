@@ -1,0 +1,254 @@
+#include "Store/PG2ShopAndInventoryBaseWidget.h"
+
+#include "Appearance/PG2CustomizationComponent.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2SceneManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupMonetizationResult.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ControllerStore.h"
+#include "Store/PG2ShopItemWidget.h"
+#include "UI/Widgets/HorizontalBox.h"
+#include "UI/Widgets/SizeBox.h"
+#include "UI/Widgets/Spacer.h"
+#include "UMG/Common/PG2AllStatsPage.h"
+#include "UMG/Common/PG2ControllButtonRhomboidCash.h"
+#include "UMG/Common/PG2PriceLoaderWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+// What is chosen, and what can be done with it.
+
+using WidgetHelpers::Show;
+
+namespace
+{
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Key).ToString();
+}
+
+/** Without an amount there is only the caption. */
+void SetUpButton(UPG2ControllButtonRhomboidCash* Button, const TCHAR* Key, const FLinearColor& Color,
+	const FCustomizable::FPrice& Price = {})
+{
+	Show(Button, true);
+	Button->SetButtonText(GetText(Key));
+	Button->SetButtonColor(Color);
+	Button->SetupCurrency(Price.Currency, Price.Amount);
+	Button->SetCurrencyText(FString());
+	Show(Button->PriceLoader, false);
+	const bool bPrice = Price.Amount > 0;
+	Show(Button->IconBgHorizontalBox, false);
+	Show(Button->CurrencySpacer, bPrice);
+	Show(Button->CurrencySB, bPrice);
+	Show(Button->ValueTextBlockRef, bPrice);
+}
+
+/** From where the boxer is seen best in what he tries on. */
+ECameraTarget GetView(const FCustomizable* Item)
+{
+	using EPlace = ECustomizableAppearanceType;
+	switch (Item ? Item->Category : EPlace::ECAT_Max)
+	{
+	case EPlace::ECAT_Hair:
+	case EPlace::ECAT_Beard:
+	case EPlace::ECAT_Moustache:
+		return ECameraTarget::ECT_Face;
+	case EPlace::ECAT_ChestTattoo:
+		return ECameraTarget::ECT_ChestTatoo;
+	case EPlace::ECAT_BackTattoo:
+		return ECameraTarget::ECT_BackTatoo;
+	default:
+		return ECameraTarget::ECT_Main;
+	}
+}
+}
+
+void UPG2ShopAndInventoryBaseWidget::Select(UPG2ShopItemWidget* Card)
+{
+	Selected = Cards.Find(Card);
+	ShowDetails();
+}
+
+const FShopInventoryItem* UPG2ShopAndInventoryBaseWidget::GetSelectedItem() const
+{
+	return Cards.IsValidIndex(Selected) && Cards[Selected]->GetItem().Item ? &Cards[Selected]->GetItem() : nullptr;
+}
+
+void UPG2ShopAndInventoryBaseWidget::ShowDetails()
+{
+	for (int32 Index = 0; Index < Cards.Num(); ++Index)
+		Cards[Index]->SetSelected(Index == Selected);
+	HideDetails();
+	const FShopInventoryItem* Item = GetSelectedItem();
+	TryOn(Item ? Item->Item : nullptr);
+	if (Item)
+		ShowItemDetails(*Item);
+	else if (IsMoneySection() && Packs.IsValidIndex(Selected))
+		ShowPackDetails(Packs[Selected]);
+}
+
+void UPG2ShopAndInventoryBaseWidget::HideDetails()
+{
+	Show(HintTextRef, Selected == INDEX_NONE);
+	Show(DetailsRef, Selected != INDEX_NONE);
+	Show(StatsRef, false);
+	for (UWidget* Button : {BuyButtonRef, EquipButtonRef, UpgradeButtonRef, SellButtonRef})
+		Show(Button, false);
+}
+
+void UPG2ShopAndInventoryBaseWidget::ShowItemDetails(const FShopInventoryItem& Item)
+{
+	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	ItemNameTextRef->SetString(Item.DisplayName);
+	const bool bStats = Item.Item->GetMainStat() != EFighterStat::EFS_Max;
+	Show(StatsRef, bStats);
+	StatsPageRef->Show(bStats ? Item.Item : nullptr);
+	if (!Item.bOwned)
+		return SetUpButton(BuyButtonRef, TEXT("BUY"), PaletteRed, {Item.Price, Item.Currency});
+
+	const bool bWorn = Fighter->IsItemEquipped(Item.Item->Category, Item.ItemUID);
+	SetUpButton(EquipButtonRef, bWorn ? TEXT("TAKE_OFF") : TEXT("WEAR"), bWorn ? PaletteSlate : PaletteRed);
+	const FCustomizable::FPrice Upgrade = Item.GetPriceAtLevel(Item.OwnedLevel + 1);
+	if (Upgrade.Amount > 0)
+		SetUpButton(UpgradeButtonRef, TEXT("UPGRADE"), PaletteGreen, Upgrade);
+	if (Item.SellValue > 0)
+		SetUpButton(SellButtonRef, TEXT("SELL"), PaletteSlate, {Item.SellValue, ECurrencyType::ECT_Coins});
+}
+
+void UPG2ShopAndInventoryBaseWidget::ShowPackDetails(const FStoreItemData& Pack)
+{
+	const bool bDiamonds = Section == ESIS_SHOP_DIAMONDS;
+	ItemNameTextRef->SetString(
+		FString::FormatAsNumber(Pack.Amount) + TEXT(" ") + GetText(bDiamonds ? TEXT("DIAMONDS") : TEXT("COINS")));
+	SetUpButton(BuyButtonRef, TEXT("BUY"), PaletteRed, {Pack.InGamePriceHard, ECurrencyType::ECT_Gems});
+	if (Pack.IsAds)
+		BuyButtonRef->SetButtonText(GetText(TEXT("WATCH")));
+	else if (Pack.InGamePriceHard <= 0)
+		BuyButtonRef->SetupPriceFromStore(Pack.GetProductId());
+}
+
+void UPG2ShopAndInventoryBaseWidget::TryOn(const FCustomizable* Item) const
+{
+	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	if (!Boxer || !Boxer->CustomizationComponent)
+		return;
+	Boxer->CustomizationComponent->LoadFromProfile(GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter(), true);
+	if (Item)
+		Boxer->CustomizationComponent->EquipItem(Item, true);
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+		Scene->ChangeCamera(GetView(Item), true);
+}
+
+void UPG2ShopAndInventoryBaseWidget::PlaySound(const TCHAR* Sound) const
+{
+	if (APG2HUD* HUD = GetHUD())
+		HUD->PlayUISound(HUD->Images->GetSound(UPG2HUDAssets::Get()->FindSound(Sound)));
+}
+
+// --- Buttons
+
+void UPG2ShopAndInventoryBaseWidget::BuyReleased()
+{
+	if (const FShopInventoryItem* Item = GetSelectedItem())
+	{
+		const FCustomizable* Bought = Item->Item;
+		if (!GetShop()->BuyItem(Bought))
+			return;
+		PlaySound(TEXT("CUE_PrizeGiven"));
+		return Refresh();
+	}
+	if (!Packs.IsValidIndex(Selected))
+		return;
+	const FStoreItemData Pack = Packs[Selected];
+	if (Pack.InGamePriceHard > 0)
+	{
+		if (GetPG2GameInstance()->GetControllerStore()->BuyWithInGameMoney(Pack))
+			PlaySound(TEXT("CUE_PrizeGiven"));
+		return;
+	}
+	if (!GetMicropayments()->Buy(Pack))
+		OnPurchaseResult(EStoreResult::Failed, {}, false);
+}
+
+void UPG2ShopAndInventoryBaseWidget::OnPurchaseResult(
+	EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
+{
+	if (IsStoreSuccess(Result))
+	{
+		PlaySound(TEXT("CUE_PrizeGiven"));
+		return GetHUD() ? UPG2PopupMonetizationResult::Open(*GetHUD()) : void();
+	}
+	// Who has changed his mind knows it.
+	if (Result != EStoreResult::Cancelled && GetHUD())
+		GetHUD()->ShowMessagePopup(false,
+			{{SMK_Title, GetText(TEXT("NO_SALE_HEADER"))}, {SMK_Message, GetText(TEXT("NO_SALE_MESSAGE"))},
+				{SMK_CenterButton, FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")).ToString()}});
+}
+
+void UPG2ShopAndInventoryBaseWidget::EquipReleased()
+{
+	const FShopInventoryItem* Item = GetSelectedItem();
+	if (!Item)
+		return;
+	const FCustomizable* Changed = Item->Item;
+	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	if (Fighter->IsItemEquipped(Changed->Category, Changed->ItemUID))
+		GetShop()->UnequipItem(Changed, true);
+	else
+		GetShop()->EquipItem(Changed);
+	// Worn items come first, so the card may be another one now.
+	const FString ItemUID = Changed->ItemUID;
+	Refresh();
+	for (UPG2ShopItemWidget* Card : Cards)
+	{
+		if (Card->GetParent() && Card->GetItem().ItemUID == ItemUID)
+			return Select(Card);
+	}
+	Select(nullptr);
+}
+
+void UPG2ShopAndInventoryBaseWidget::UpgradeReleased()
+{
+	const FShopInventoryItem* Item = GetSelectedItem();
+	if (!Item || !GetShop()->UpgradeItem(Item->Item))
+		return;
+	PlaySound(TEXT("CUE_PrizeGiven"));
+	Refresh();
+}
+
+void UPG2ShopAndInventoryBaseWidget::SellReleased()
+{
+	const FShopInventoryItem* Item = GetSelectedItem();
+	if (!Item || !GetHUD())
+		return;
+	const FString Question = GetText(TEXT("SELL_QUESTION"))
+								 .Replace(TEXT("<ITEM>"), *Item->DisplayName)
+								 .Replace(TEXT("<COINS>"), *FString::FormatAsNumber(Item->SellValue));
+	GetHUD()->ShowMessagePopup(false,
+		{{SMK_Title, GetText(TEXT("SELL"))}, {SMK_Message, Question},
+			{SMK_LeftButton, FText::FromStringTable(TEXT("PAUSE"), TEXT("PAUSE NO")).ToString(), {}, PaletteSlate},
+			{SMK_RightButton, FText::FromStringTable(TEXT("PAUSE"), TEXT("YES")).ToString(),
+				FSimpleDelegate::CreateWeakLambda(this, [this] { SellSelected(); })}});
+}
+
+void UPG2ShopAndInventoryBaseWidget::SellSelected()
+{
+	const FShopInventoryItem* Item = GetSelectedItem();
+	if (!Item || !GetShop()->SellItem(Item->Item))
+		return;
+	Selected = INDEX_NONE;
+	Refresh();
+}
+
+void UPG2ShopAndInventoryBaseWidget::RefreshReleased()
+{
+	Selected = INDEX_NONE;
+	GetShop()->BuyRefresh(Section);
+}

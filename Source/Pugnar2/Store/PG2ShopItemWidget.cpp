@@ -1,0 +1,150 @@
+#include "Store/PG2ShopItemWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2StoreItemData.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControllButtonRhomboidCash.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::Show;
+
+namespace
+{
+using EPlace = ECustomizableAppearanceType;
+
+const TCHAR* const Frames[] = {TEXT("IT_store_frame_common"), TEXT("IT_store_frame_uncommon"),
+	TEXT("IT_store_frame_rare"), TEXT("IT_store_frame_legendary")};
+const TCHAR* const PackSizes[] = {TEXT("XS"), TEXT("S"), TEXT("M"), TEXT("L"), TEXT("XL"), TEXT("XXL")};
+
+/** By category. Clothes have a second picture for what is sewn onto them. */
+const TCHAR* const Pictures[] = {TEXT("IT_icon_hair_reward"), TEXT("IT_icon_beard_reward"),
+	TEXT("IT_icon_mustache_reward"), TEXT("IT_cloth_gloves_main"), TEXT("IT_cloth_pants_main"),
+	TEXT("IT_cloth_boots_main"), TEXT("IT_icon_tattoo_chest_reward"), TEXT("IT_icon_tattoo_back_reward"),
+	TEXT("IT_icon_tattoo_side_reward"), TEXT("IT_icon_tattoo_side_reward"), TEXT("IT_img_boxer_pose"),
+	TEXT("IT_img_boxer_pose")};
+
+/** No text, no room. */
+void SetText(UPG2TextBlock* Block, const FString& Text)
+{
+	Show(Block, !Text.IsEmpty());
+	WidgetHelpers::SetText(Block, Text);
+}
+
+void SetPicture(UPG2Image* Image, const FString& Name, const FLinearColor& Color = FLinearColor::White)
+{
+	Show(Image, !Name.IsEmpty());
+	if (!Image || Name.IsEmpty())
+		return;
+	Image->ShowAtlasItem(Name);
+	Image->SetColorAndOpacity(Color);
+}
+
+FLinearColor ToTint(const FColor& Color)
+{
+	return {Color.R / 255.0f, Color.G / 255.0f, Color.B / 255.0f, 1.0f};
+}
+
+/** Many boxers have a picture of their own, named like them. */
+FString FindBoxerPicture(const FString& Name)
+{
+	const FString Picture = TEXT("IT_") + Name.Replace(TEXT(" "), TEXT("_")) + TEXT("_boxer");
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	return Assets && Assets->GetImageId(Picture) != 0 ? Picture : Pictures[static_cast<int32>(EPlace::ECAT_Body)];
+}
+}
+
+void UPG2ShopItemWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (ButtonRef)
+		ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopItemWidget::ButtonReleased);
+}
+
+void UPG2ShopItemWidget::Setup(EShopItemMode Mode, const FShopInventoryItem& InItem, bool bWorn)
+{
+	Initialize();
+	Item = InItem;
+	SetSelected(false);
+	SetPicture(FrameImageRef, Frames[FMath::Clamp(Item.GetTier(), 0, 3)]);
+	SetText(NameTextRef, Item.DisplayName);
+	Show(BadgeTextRef, false);
+	ShowPicture();
+	const EFighterStat Stat = Item.Item ? Item.Item->GetMainStat() : EFighterStat::EFS_Max;
+	Show(StatRef, Stat != EFighterStat::EFS_Max);
+	SetPicture(StatImageRef, GetStatIconName(Stat));
+	SetText(StatTextRef, FString::Printf(TEXT("+%d"), Item.GetStatBonus(Stat)));
+
+	const bool bPrice = Mode == EShopItemMode::Shop && !Item.bOwned;
+	Show(WornImageRef, bWorn || (Mode == EShopItemMode::Shop && Item.bOwned));
+	if (bPrice)
+		ShowPrice(UPG2ControllButtonRhomboidCash::GetCurrencyIcon(Item.Currency), FString::FormatAsNumber(Item.Price),
+			Item.Price != Item.BasePrice ? FString::FormatAsNumber(Item.BasePrice) : FString(), Item.Promotion);
+	else
+	{
+		// How far it is upgraded.
+		const int32 Levels = Item.Item ? Item.Item->GetLevelCount() : 0;
+		const bool bLevels = Mode == EShopItemMode::Inventory && Levels > 1;
+		ShowPrice(bLevels ? TEXT("IT_store_icon_update") : TEXT(""),
+			bLevels ? FString::Printf(TEXT("%d/%d"), Item.OwnedLevel, Levels - 1) : FString(), FString(), 0);
+	}
+}
+
+void UPG2ShopItemWidget::ShowPicture()
+{
+	if (!Item.Item)
+		return;
+	const EPlace Category = Item.Item->Category;
+	const bool bClothes = Category >= EPlace::ECAT_Gloves && Category <= EPlace::ECAT_Boots;
+	const FString Picture = Category == EPlace::ECAT_Body ? FindBoxerPicture(Item.DisplayName)
+														  : FString(Pictures[static_cast<int32>(Category)]);
+	SetPicture(PictureImageRef, Picture, bClothes ? ToTint(Item.Item->PrimaryColor) : FLinearColor::White);
+	SetPicture(TrimImageRef, bClothes ? Picture.Replace(TEXT("_main"), TEXT("_trim")) : FString(),
+		ToTint(Item.Item->SecondaryColor));
+}
+
+void UPG2ShopItemWidget::ShowPrice(const FString& Icon, const FString& Text, const FString& OldPrice, int32 Discount)
+{
+	SetPicture(PriceImageRef, Icon);
+	SetText(PriceTextRef, Text);
+	SetText(OldPriceTextRef, OldPrice);
+	Show(DiscountRef, Discount > 0);
+	if (DiscountTextRef)
+		DiscountTextRef->SetString(FString::Printf(TEXT("-%d%%"), Discount));
+}
+
+void UPG2ShopItemWidget::SetupPack(const FStoreItemData& Pack, bool bDiamonds, int32 PictureSize)
+{
+	Initialize();
+	Item = {};
+	SetSelected(false);
+	SetPicture(FrameImageRef, Frames[Pack.IsBestValue ? 3 : Pack.IsMostPopular ? 2 : 0]);
+	SetPicture(PictureImageRef,
+		FString(bDiamonds ? TEXT("IT_shop_diamonds_") : TEXT("IT_shop_coins_"))
+			+ PackSizes[FMath::Clamp(PictureSize, 0, 5)]);
+	Show(TrimImageRef, false);
+	Show(StatRef, false);
+	Show(WornImageRef, false);
+	SetText(NameTextRef, FString::FormatAsNumber(Pack.Amount));
+	const TCHAR* const Badge = Pack.IsBestValue ? TEXT("BEST_VALUE")
+		: Pack.IsMostPopular					? TEXT("MOST_POPULAR")
+												: nullptr;
+	SetText(BadgeTextRef, Badge ? FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Badge).ToString() : FString());
+	UPG2ControllerShopMicropayments* Packs = GetPG2GameInstance()->GetControllerShopMicropayments();
+	if (Pack.InGamePriceHard > 0)
+		return ShowPrice(TEXT("IT_hard_currency"), FString::FormatAsNumber(Pack.InGamePriceHard), FString(), 0);
+	if (Pack.IsAds)
+		return ShowPrice(
+			TEXT("IT_icon_watch_ad"), FText::FromStringTable(TEXT("LOTTERY"), TEXT("FREE")).ToString(), FString(), 0);
+	const FString Price = Packs->GetPrice(Pack);
+	ShowPrice(
+		FString(), Price.IsEmpty() ? TEXT("...") : Price, Packs->GetOldPrice(Pack), Pack.PriceReductionPercentage);
+}
+
+void UPG2ShopItemWidget::SetSelected(bool bSelected)
+{
+	Show(SelectionImageRef, bSelected);
+}

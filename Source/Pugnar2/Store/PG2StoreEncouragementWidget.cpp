@@ -1,0 +1,52 @@
+#include "Store/PG2StoreEncouragementWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ShopItemWidget.h"
+#include "UI/Widgets/HorizontalBox.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+bool UPG2StoreEncouragementWidget::Setup(int32 Argument)
+{
+	constexpr int32 MostItems = 3, TitleCount = 3;
+	Initialize();
+	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
+	TArray<FShopInventoryItem> Items = Shop->GetShopItems(0);
+	Items.RemoveAll([](const FShopInventoryItem& Item) { return Item.bOwned || !Item.Item; });
+	if (Items.IsEmpty() || !GetHUD())
+		return false;
+	const auto GetText = [](const FString& Key)
+	{ return FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Key).ToString(); };
+	TitleTextRef->SetString(GetText(TEXT("REMINDER_POPUP_TITLE_") + FString::FromInt(FMath::RandRange(1, TitleCount))));
+	CloseButtonRef->SetButtonText(GetText(TEXT("LATER")));
+	ShopButtonRef->SetButtonText(GetText(TEXT("SHOP")));
+	CloseButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2StoreEncouragementWidget::CloseReleased);
+	ShopButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2StoreEncouragementWidget::ShopReleased);
+	ItemsBoxRef->ClearChildren();
+	for (int32 Index = 0; Index < FMath::Min(Items.Num(), MostItems); ++Index)
+	{
+		UPG2ShopItemWidget* Card = CreateWidget<UPG2ShopItemWidget>(GetPG2GameInstance());
+		Card->Setup(EShopItemMode::Shop, Items[Index]);
+		ItemsBoxRef->AddChildToHorizontalBox(Card)->SetPadding(FMargin(6.0f, 0.0f));
+	}
+	GetHUD()->GetPopupController()->PresentPopup(this);
+	return true;
+}
+
+void UPG2StoreEncouragementWidget::CloseReleased()
+{
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerShopInventory()->ReleaseEncouragementWidget();
+}
+
+void UPG2StoreEncouragementWidget::ShopReleased()
+{
+	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
+	CloseReleased();
+	Navigation->OpenPanel(TEXT("shopAndInventory"));
+}

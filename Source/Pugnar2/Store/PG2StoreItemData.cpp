@@ -1,0 +1,61 @@
+#include "Store/PG2StoreItemData.h"
+
+namespace
+{
+constexpr int32 ChapterCount = 10;
+
+EStorePromoType ReadPromoType(const FString& Text)
+{
+	return Text.Equals(TEXT("1")) ? StorePromoType_Regular
+		: Text.Equals(TEXT("2"))  ? StorePromoType_Big
+								  : StorePromoType_None;
+}
+}
+
+FStoreItemData::FStoreItemData(const FPG2ConfigRow& Row)
+{
+	Row.ReadRecord(*this);
+	// Only the running game knows these.
+	IsBought = false;
+	PriceReductionTimeLeft = 0.0f;
+
+	// Older rows have the first of each pair.
+	for (const TCHAR* Key : {TEXT("ResourceUID"), TEXT("UID")})
+		Row.Read(Key, StoreItemId);
+	for (const TCHAR* Key : {TEXT("RegularId"), TEXT("MicroId")})
+		Row.Read(Key, RegularId);
+	if (Row.Values.Contains(TEXT("MostPopular")))
+		IsMostPopular = Row.Get(TEXT("MostPopular")) == TEXT("true");
+
+	PromoType = ReadPromoType(Row.Get(TEXT("PromoType")));
+	PriceReductionType = ReadPromoType(Row.Get(TEXT("PriceReductionType")));
+	for (int32 Chapter = 1; Chapter <= ChapterCount; ++Chapter)
+		Row.Get(*FString::Printf(TEXT("ItemsIDsChapter%d"), Chapter))
+			.ParseIntoArray(ItemsIds.AddDefaulted_GetRef().ItemUIDs, TEXT(","));
+
+	TArray<FString> Percentages;
+	Row.Get(TEXT("PromoPercentage")).Replace(TEXT(","), TEXT(" ")).ParseIntoArrayWS(Percentages);
+	if (Percentages.Num() < 2)
+		return;
+	PromoAmountPercentage.Empty();
+	for (const FString& Percentage : Percentages)
+		PromoAmountPercentage.Add(FCString::Atoi(*Percentage));
+}
+
+const FString& FStoreItemData::GetProductId() const
+{
+	return PriceReductionType == StorePromoType_Regular ? PromoId
+		: PriceReductionType == StorePromoType_Big		? PromoLargeId
+														: RegularId;
+}
+
+TArray<FString> FStoreItemData::GetAllProductIds() const
+{
+	TArray<FString> Ids;
+	for (const FString& Id : {RegularId, PromoId, PromoLargeId})
+	{
+		if (!Id.Equals(TEXT("nil")))
+			Ids.Add(Id);
+	}
+	return Ids;
+}

@@ -1,0 +1,81 @@
+#include "Store/PG2VipManager.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+UPG2VipManager* UPG2VipManager::Create(UObject* Outer, UPG2PlayerProfile* Profile)
+{
+	UPG2VipManager* Manager = NewObject<UPG2VipManager>(Outer);
+	Manager->PlayerProfile = Profile;
+	return Manager;
+}
+
+FString UPG2VipManager::GetSetting(const TCHAR* Key, const TCHAR* Default) const
+{
+	const UPG2GameInstance* Game = PlayerProfile->GetTypedOuter<UPG2GameInstance>();
+	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
+	return Settings ? Settings->GetString(Key, TEXT("VipConfig"), Default) : Default;
+}
+
+TArray<int32> UPG2VipManager::GetLevelPoints() const
+{
+	TArray<int32> Points;
+	for (const FString& Piece :
+		PG2Utils::SplitString(GetSetting(TEXT("LevelPoints"), TEXT("50,250,1000")), TEXT(","), true, true))
+		Points.Add(FCString::Atoi(*Piece));
+	return Points;
+}
+
+bool UPG2VipManager::IsProfileVip(const UPG2PlayerProfile& Profile)
+{
+	return Profile.GetVipLevel() == 0;
+}
+
+int32 UPG2VipManager::GetVipLevel() const
+{
+	if (!IsProfileVip())
+		return 0;
+	int32 Level = 0;
+	for (const int32 Needed : GetLevelPoints())
+		Level += PlayerProfile->GetVipPoints() >= Needed;
+	return FMath::Clamp(Level, 1, LastLevel);
+}
+
+float UPG2VipManager::GetLevelMultiplier() const
+{
+	const int32 Level = GetVipLevel();
+	const TArray<FString> Parts =
+		PG2Utils::SplitString(GetSetting(TEXT("LevelMultipliers"), TEXT("0.1,0.2,0.3")), TEXT(","), true, true);
+	return Parts.IsValidIndex(Level - 1) ? FMath::Clamp(FCString::Atof(*Parts[Level - 1]), 0.0f, 1.0f) : 0.0f;
+}
+
+float UPG2VipManager::GetExperienceBonus() const
+{
+	return GetVipLevel() == LastLevel ? FCString::Atof(*GetSetting(TEXT("ExperienceBonus"), TEXT("0.1"))) : 0.0f;
+}
+
+int32 UPG2VipManager::GetPointsForNextLevel() const
+{
+	const TArray<int32> Points = GetLevelPoints();
+	return Points.IsValidIndex(GetVipLevel()) ? Points[GetVipLevel()] : 0;
+}
+
+void UPG2VipManager::AddVipPoints(int32 Points)
+{
+	if (!PlayerProfile || Points <= 0)
+		return;
+	const int32 Before = GetVipLevel();
+	PlayerProfile->AddVipPoints(Points);
+	const TArray<int32> Levels = GetLevelPoints();
+	if (!Levels.IsEmpty() && PlayerProfile->GetVipPoints() >= Levels[0])
+		PlayerProfile->SetVipLevel(0);
+	if (GetVipLevel() > Before)
+	{
+		PlayerProfile->GetCurrentFighter()->RefreshVipItems(true);
+		OnLevelChanged.Broadcast(GetVipLevel());
+	}
+	PlayerProfile->Save();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "CoreMinimal.h"
+#include "PG2VipManager.generated.h"
+
+class UPG2PlayerProfile;
+
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnVipLevelChanged, int32 Level);
+
+/** The club of the best customers. Purchases bring points, and points bring levels, from 1 to 3. */
+UCLASS()
+class UPG2VipManager : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	static constexpr int32 LastLevel = 3;
+
+	static UPG2VipManager* Create(UObject* Outer, UPG2PlayerProfile* Profile);
+
+	/** Of the club at all. */
+	bool IsProfileVip() const { return PlayerProfile && IsProfileVip(*PlayerProfile); }
+	/** Also for other players. Old saves have it the wrong way round, and so does the profile. */
+	static bool IsProfileVip(const UPG2PlayerProfile& Profile);
+	int32 GetVipLevel() const;
+	/** How much shorter members wait for their condition and their training, as a part of the time. */
+	float GetLevelMultiplier() const;
+	/** What the last level adds to experience, as a part of it. */
+	float GetExperienceBonus() const;
+	/** Saves. */
+	void AddVipPoints(int32 Points);
+	/** For the next level; 0 on the last one. */
+	int32 GetPointsForNextLevel() const;
+
+	FPG2OnVipLevelChanged OnLevelChanged;
+
+private:
+	UPROPERTY()
+	UPG2PlayerProfile* PlayerProfile;
+
+	TArray<int32> GetLevelPoints() const;
+	FString GetSetting(const TCHAR* Key, const TCHAR* Default) const;
+};

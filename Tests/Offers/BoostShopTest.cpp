@@ -1,0 +1,64 @@
+#include "Offers/PG2ControllerBoostShop.h"
+
+#include "Store/ShopFixture.h"
+
+namespace
+{
+class BoostShop : public FShopFixture
+{
+protected:
+	UPG2ControllerBoostShop& Get() const { return *GameInstance->GetBoostShopController(); }
+};
+}
+
+TEST_F(BoostShop, PricesRiseWithRerollsAndWins)
+{
+	SetSection(TEXT("BoostShop_Round1_Prices"),
+		TEXT(R"({"Boost_00": "10;20;30", "Boost_01": "15D", "Reroll": "5;2d", "CostHigherFromFight": 3,
+			"CostHigherPriceLevels": 2, "CostHigherValue": 0.25})"));
+	Open();
+	Get().LoadConfig();
+	const struct
+	{
+		const TCHAR* Boost;
+		int32 Reroll;
+		int32 Price;
+		ECurrencyType Currency;
+	} Cases[] = {{TEXT("Boost_00"), 0, 10, ECurrencyType::ECT_Coins},
+		{TEXT("Boost_00"), 1, 20, ECurrencyType::ECT_Coins}, {TEXT("Boost_00"), 9, 30, ECurrencyType::ECT_Coins},
+		{TEXT("boost_01"), 0, 15, ECurrencyType::ECT_Gems}, {TEXT("Nothing"), 0, 0, ECurrencyType::ECT_Coins}};
+	for (const auto& Case : Cases)
+	{
+		EXPECT_EQ(Get().GetBoostPrice(Case.Boost, 0, Case.Reroll), Case.Price);
+		EXPECT_EQ(Get().GetBoostPriceCurrency(Case.Boost, 0, Case.Reroll), Case.Currency);
+	}
+	EXPECT_EQ(Get().GetRerollPrice(0, 4), 2);
+	EXPECT_EQ(Get().GetRerollPriceCurrency(0, 4), ECurrencyType::ECT_Gems);
+
+	GetFighter()->BasicInfo.Record.SetWins(20);
+	EXPECT_EQ(Get().GetBoostPrice(TEXT("Boost_00"), 0, 0), 15);
+}
+
+TEST_F(BoostShop, FavouritesComeMoreOften)
+{
+	SetSection(TEXT("BoostShop_PlayersFavorite"), TEXT(R"({"SampleFights": 3, "Round1_Top1": "7;-9"})"));
+	SetSection(TEXT("BoostShop_Round1_Draw"), TEXT(R"({"Boost_00": "4"})"));
+	Open();
+	Get().LoadConfig();
+	for (const TCHAR* Boost : {TEXT("Boost_05"), TEXT("Boost_00"), TEXT("Boost_00"), TEXT("Boost_02")})
+		GetFighter()->RememberBoost(Boost);
+	Get().UpdateFavoriteBoosts();
+	EXPECT_TEXT(Get().GetFavoriteBoosts()[0], TEXT("Boost_00"));
+	EXPECT_FALSE(Get().GetFavoriteBoosts().Contains(TEXT("Boost_05")));
+	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_00"), 0, 0), 11);
+	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_00"), 0, 1), 0);
+	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_07"), 0, 0), 1);
+}
+
+TEST(BoostNames, HaveNumbers)
+{
+	EXPECT_EQ(UPG2ControllerBoostShop::GetBoostNumber(TEXT("my_boost_07")), 8);
+	EXPECT_EQ(UPG2ControllerBoostShop::GetBoostNumber(TEXT("Boost_20")), 0);
+	EXPECT_TEXT(UPG2ControllerBoostShop::GetTextAfterUnderscore(TEXT("a_b_c")), TEXT("b_c"));
+	EXPECT_TEXT(UPG2ControllerBoostShop::GetTextAfterUnderscore(TEXT("avatar")), TEXT(""));
+}

@@ -1,0 +1,143 @@
+#include "Offers/PG2ControllerOffers.h"
+
+#include "Offers/PG2ControllerDoubleOffer.h"
+#include "Offers/PG2ControllerOffersExtraElements.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
+#include "Popups/PG2PopupStoreDiscount.h"
+#include "Store/ShopFixture.h"
+
+namespace
+{
+class Offers : public FShopFixture
+{
+protected:
+	UPG2ControllerOffers& Get() const { return *GameInstance->GetControllerOffers(); }
+	/** The controllers have read their settings when the game began. */
+	void OpenWithSettings()
+	{
+		Open();
+		Get().Init(GameInstance);
+		GameInstance->GetControllerSpecialOffer()->LoadOffers();
+	}
+};
+}
+
+TEST_F(Offers, TakeTurnsAtTheirPlaceInTheirTime)
+{
+	SetSection(
+		TEXT("StoreOffersConfig"), TEXT(R"({"pack_a": "OfferA, false, Coins 500", "pack_b": "OfferB, false, XP 20"})"));
+	SetSection(TEXT("Seg_TimelinesFeatures"),
+		TEXT(R"({"GymTimeline01": "T, 0, 0, 0, OfferA, OfferB, Unknown", "CareerMapTimeline01": "T, 10, 5, 0, OfferA",
+			"DailyTasksTimeline01": "T, 0, 0"})"));
+	OpenWithSettings();
+	constexpr int32 CareerMap = 0, Gym = 8, DailyTasks = 9;
+	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferA"));
+	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferB"));
+	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferA"));
+	EXPECT_TEXT(Get().GetTimelineOffer(DailyTasks), TEXT(""));
+	EXPECT_TEXT(Get().GetTimelineOffer(CareerMap), TEXT(""));
+}
+
+TEST_F(Offers, GiveWhatIsInThem)
+{
+	SetSection(TEXT("StoreOffersConfig"),
+		TEXT(R"({"pack_a": "OfferA, false, Coins 500, Item glo_com02_01", "pack_b": "OfferB, true, Coins 500"})"));
+	OpenWithSettings();
+	EXPECT_TRUE(Get().IsOfferAvailable(TEXT("offera")));
+	Get().GrantStoreOfferContents(TEXT("com.tessaryworks.pugnar2.pack_a"));
+	EXPECT_EQ(GetProfile()->GetCoins(), 10500);
+	EXPECT_TRUE(GetFighter()->HasInventoryItem(TEXT("glo_com02_01")));
+	EXPECT_TRUE(GetProfile()->AreAdsRemoved());
+	// There is nothing left in it that the player doesn't have.
+	EXPECT_FALSE(Get().IsOfferAvailable(TEXT("OfferA")));
+	Get().GrantStoreOfferContents(TEXT("pack_b"));
+	EXPECT_EQ(GetProfile()->GetCoins(), 10500);
+}
+
+TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
+{
+	// A Thursday.
+	SetSection(TEXT("DoubleOffer"),
+		TEXT(R"({"OffersThursday": "Metal, Golem", "OffersFriday": "Clown, Djinn", "metalOfferSkinUID": "body_18",
+			"golemOfferSkinUID": "body_19", "clownOfferSkinUID": "body_20", "djinnOfferSkinUID": "body_21",
+			"LeftOfferIds": "Metal, Clown", "RightOfferIds": "Golem, Djinn", "metalOfferDiamonds": 50})"));
+	Open();
+	UPG2ControllerDoubleOffer& Double = *GameInstance->GetControllerDoubleOffer();
+	ASSERT_TRUE(Double.IsDoubleOfferAvailable());
+	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("metal"), TEXT("golem")}));
+	Double.Reroll(true, false);
+	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("clown"), TEXT("golem")}));
+	FClock::Advance(FTimespan::FromHours(13));
+	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("clown"), TEXT("djinn")}));
+
+	Double.GrantOffer(TEXT("metal"), 0);
+	EXPECT_EQ(GetProfile()->GetGems(), 1050);
+	EXPECT_TRUE(GetFighter()->HasInventoryItem(TEXT("body_18")));
+}
+
+TEST_F(Offers, SpecialOfferRunsBetweenItsTimes)
+{
+	SetSection(TEXT("AllResources"), TEXT(R"({"SpecialOffersListCount": 1, "SpecialOffersList_00": "Specials"})"));
+	SetSection(TEXT("Specials"), TEXT(R"({"SpecialOffersList": "Past,,Now"})"));
+	SetSection(
+		TEXT("Past"), TEXT(R"({"ItemUID": "glo_com02_01", "StartTime": "1-1-2026 00:00:00", "EndTime": "2-1-2026"})"));
+	SetSection(TEXT("Now"), TEXT(R"({"ItemUID": "glo_com02_01", "StartTime": "31-12-2026", "EndTime": "2-1-2027"})"));
+	OpenWithSettings();
+	const UPG2ControllerSpecialOffer& Special = *GameInstance->GetControllerSpecialOffer();
+	ASSERT_TRUE(Special.GetActiveOffer());
+	EXPECT_EQ(Special.GetActiveOffer()->TryOutNumber, 1);
+	EXPECT_TRUE(Special.HasActiveOffer());
+	Shop->BuyItem(Items->FindItem(TEXT("glo_com02_01")));
+	EXPECT_FALSE(Special.HasActiveOffer());
+	FClock::Advance(FTimespan::FromDays(3));
+	EXPECT_FALSE(Special.GetActiveOffer());
+}
+
+TEST_F(Offers, DiscountsHoldForTheirGroups)
+{
+	SetSection(TEXT("OffersDiscounts"),
+		TEXT(R"({"Enabled": true, "GlobalEnabled": true, "Offers2": "Pack, Other", "Global": "Never",
+			"PriceReductionPercentageOffers2": 30, "PriceReductionPercentageGlobal": 10})"));
+	Open();
+	const UPG2ControllerOffersExtraElements& Discounts = *GameInstance->GetControllerOffersExtraElements();
+	const struct
+	{
+		const TCHAR* Offer;
+		const TCHAR* Group;
+		int32 Percentage;
+	} Cases[] = {{TEXT("pack"), TEXT("Offers2"), 30}, {TEXT("Any"), TEXT("Global"), 10}, {TEXT("Never"), TEXT(""), 0}};
+	for (const auto& Case : Cases)
+	{
+		FString Group;
+		EXPECT_EQ(Discounts.FindDiscountGroup(Case.Offer, Group), *Case.Group != 0);
+		EXPECT_TEXT(Group, Case.Group);
+		EXPECT_EQ(Discounts.GetPriceReductionPercentage(Case.Offer, Group), Case.Percentage);
+	}
+}
+
+TEST(OfferPrices, WereHigherBefore)
+{
+	const struct
+	{
+		const TCHAR* Now;
+		int32 Percent;
+		const TCHAR* Before;
+	} Cases[] = {{TEXT("$4.99"), 50, TEXT("$9.99")}, {TEXT("4,99 €"), 50, TEXT("9.99 €")},
+		{TEXT("$1.49"), 50, TEXT("$2.99")}, {TEXT("2.00"), 20, TEXT("2.49")}, {TEXT("5.00"), 0, TEXT("5.00")},
+		{TEXT("free"), 50, TEXT("free")}, {TEXT(""), 50, TEXT("")}};
+	for (const auto& Case : Cases)
+		EXPECT_TEXT(UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(Case.Now, Case.Percent), Case.Before);
+}
+
+TEST(OfferPrices, ADiscountIsNewWhenAnyOfItIsGreater)
+{
+	const struct
+	{
+		const TCHAR* Current;
+		const TCHAR* Seen;
+		bool bNewer;
+	} Cases[] = {{TEXT("1,5"), TEXT("2,3"), true}, {TEXT("3"), TEXT("3"), false}, {TEXT("4"), TEXT(""), false},
+		{TEXT(" 4 "), TEXT("3"), true}, {TEXT("word,4"), TEXT("1,5"), false}};
+	for (const auto& Case : Cases)
+		EXPECT_EQ(UPG2PopupStoreDiscount::IsDiscountNewer(Case.Current, Case.Seen), Case.bNewer);
+}

@@ -1,0 +1,204 @@
+#include "Store/ShopFixture.h"
+
+namespace
+{
+using EPlace = ECustomizableAppearanceType;
+
+class ShopInventory : public FShopFixture
+{
+protected:
+	TArray<FString> GetOffered(int32 Section) const
+	{
+		TArray<FString> UIDs;
+		for (const FShopInventoryItem& Item : Shop->GetShopItems(Section))
+			UIDs.Add(Item.ItemUID);
+		return UIDs;
+	}
+};
+}
+
+TEST_F(ShopInventory, OffersSixThingsOfEachKindAndSomeForLess)
+{
+	Open();
+	for (int32 Section = 0; Section < 2; ++Section)
+	{
+		int32 Promotions = 0;
+		TSet<FString> UIDs;
+		for (const FShopInventoryItem& Item : Shop->GetShopItems(Section))
+		{
+			UIDs.Add(Item.ItemUID);
+			Promotions += Item.Promotion > 0;
+			EXPECT_FALSE(Item.bOwned) << Item.ItemUID.ToUtf8();
+			EXPECT_EQ(Item.Price<Item.BasePrice, Item.Promotion> 0) << Item.ItemUID.ToUtf8();
+			EXPECT_TRUE(UPG2ControllerShopInventory::GetSectionCategories(Section).Contains(Item.Item->Category));
+		}
+		EXPECT_EQ(UIDs.Num(), 6);
+		EXPECT_EQ(Promotions, 3);
+	}
+}
+
+TEST_F(ShopInventory, KeepsItsShelvesUntilTheNextDelivery)
+{
+	Open();
+	const TArray<FString> Before = GetOffered(0);
+	UPG2ControllerShopInventory* Later = NewObject<UPG2ControllerShopInventory>();
+	Later->Init(GameInstance);
+	Later->ReadConfiguration();
+	EXPECT_EQ(Later->GetShopItems(0)[5].ItemUID, Before[5]);
+	EXPECT_EQ(Later->GetSecondsToRefresh(), Shop->GetSecondsToRefresh());
+
+	UPG2ControllerShopInventory* Copy = NewObject<UPG2ControllerShopInventory>();
+	Copy->Init(GameInstance);
+	Copy->LoadState(Shop->SaveState());
+	EXPECT_EQ(Copy->GetShopItems(0)[5].ItemUID, Before[5]);
+	Copy->LoadState(TEXT("no state"));
+	EXPECT_EQ(Copy->GetShopItems(0)[5].ItemUID, Before[5]);
+
+	int32 Refreshed = 0;
+	Shop->OnShopRefreshed.AddLambda([&] { ++Refreshed; });
+	FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Shop->GetSecondsToRefresh())));
+	Wait(1.0f);
+	EXPECT_GE(Refreshed, 1);
+	EXPECT_FALSE(GetOffered(0) == Before);
+	EXPECT_TRUE(Shop->HasSectionsWithNewItems());
+}
+
+TEST_F(ShopInventory, EarlyDeliveriesGetDearerUntilMidnight)
+{
+	Open();
+	const struct
+	{
+		int32 Price;
+		ECurrencyType Currency;
+	} Steps[] = {{200, ECurrencyType::ECT_Coins}, {500, ECurrencyType::ECT_Coins}, {1000, ECurrencyType::ECT_Coins},
+		{2, ECurrencyType::ECT_Gems}, {5, ECurrencyType::ECT_Gems}, {10, ECurrencyType::ECT_Gems},
+		{10, ECurrencyType::ECT_Gems}};
+	for (const auto& Step : Steps)
+	{
+		EXPECT_EQ(Shop->GetRefreshPrice(), Step.Price);
+		EXPECT_EQ(Shop->GetRefreshCurrency(), Step.Currency);
+		EXPECT_TRUE(Shop->BuyRefresh(0));
+	}
+	EXPECT_EQ(GetProfile()->GetCoins(), 10000 - 1700);
+	EXPECT_EQ(GetProfile()->GetGems(), 1000 - 27);
+	GetProfile()->SpendGems(GetProfile()->GetGems());
+	const TArray<FString> Before = GetOffered(0);
+	EXPECT_FALSE(Shop->BuyRefresh(0));
+	EXPECT_TRUE(GetOffered(0) == Before);
+
+	FClock::Advance(FTimespan::FromHours(11));
+	Wait(1.0f);
+	EXPECT_EQ(Shop->GetRefreshPrice(), 10);
+	FClock::Advance(FTimespan::FromHours(1));
+	Wait(1.0f);
+	EXPECT_EQ(Shop->GetRefreshPrice(), 200);
+}
+
+TEST_F(ShopInventory, ThingsAreBoughtWornUpgradedAndSold)
+{
+	Open();
+	const FCustomizable* Gloves = Items->FindItem(TEXT("glo_com02_01"));
+	EXPECT_FALSE(Shop->SellItem(Gloves));
+	EXPECT_FALSE(Shop->UpgradeItem(Gloves));
+	const int32 Price = Shop->GetItemShopInfo(Gloves->ItemUID, Shop->GetItemPromotion(Gloves->ItemUID)).Price;
+	ASSERT_TRUE(Shop->BuyItem(Gloves));
+	EXPECT_EQ(GetProfile()->GetCoins(), 10000 - Price);
+	// Nobody pays twice.
+	EXPECT_FALSE(Shop->BuyItem(Gloves));
+
+	ASSERT_TRUE(Shop->EquipItem(Gloves));
+	EXPECT_TRUE(GetFighter()->IsItemEquipped(EPlace::ECAT_Gloves, Gloves->ItemUID));
+	EXPECT_TEXT(Shop->GetOwnedItemsPage({EPlace::ECAT_Gloves})[0].ItemUID, Gloves->ItemUID);
+	ASSERT_TRUE(Shop->UpgradeItem(Gloves));
+	EXPECT_EQ(GetProfile()->GetCoins(), 10000 - Price - Gloves->GetPriceAtLevel(1).Amount);
+	EXPECT_EQ(Shop->GetItemShopInfo(Gloves->ItemUID).OwnedLevel, 1);
+
+	const int32 Before = GetProfile()->GetCoins();
+	ASSERT_TRUE(Shop->SellItem(Gloves));
+	EXPECT_EQ(GetProfile()->GetCoins(), Before + Gloves->GetPriceAtLevel(0).Amount / 4);
+	EXPECT_FALSE(Shop->IsItemOwned(Gloves));
+	EXPECT_TRUE(GetFighter()->IsItemEquipped(EPlace::ECAT_Gloves, TEXT("normal_gloves_5")));
+}
+
+TEST_F(ShopInventory, ArmTattoosGoOnBothArms)
+{
+	Open();
+	const FCustomizable* Tattoo = Items->FindItem(TEXT("tattoo_arm_1"));
+	ASSERT_TRUE(Shop->BuyItem(Tattoo));
+	Shop->EquipItem(Tattoo);
+	EXPECT_TRUE(GetFighter()->IsItemEquipped(EPlace::ECAT_LeftTattoo, TEXT("tattoo_arm_1")));
+	Shop->SellItem(Tattoo);
+	EXPECT_FALSE(GetFighter()->IsItemEquipped(EPlace::ECAT_LeftTattoo, TEXT("tattoo_arm_1")));
+}
+
+TEST_F(ShopInventory, EveryPurchaseTakesADiscountToken)
+{
+	Open();
+	GetProfile()->AddDiscountTokens(2);
+	ASSERT_TRUE(Shop->BuyItem(Items->FindItem(TEXT("glo_com01_01"))));
+	EXPECT_EQ(GetProfile()->GetDiscountTokens(), 1);
+	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"DiscountTokenPromo": 20})"));
+	EXPECT_EQ(Shop->GetItemPromotion(TEXT("glo_com01_02")), 20);
+	const int32 Coins = GetProfile()->GetCoins();
+	ASSERT_TRUE(Shop->BuyItem(Items->FindItem(TEXT("glo_com01_02"))));
+	EXPECT_EQ(GetProfile()->GetCoins(), Coins - 240);
+	EXPECT_EQ(GetProfile()->GetDiscountTokens(), 0);
+	// Without tokens, the usual price holds.
+	EXPECT_EQ(Shop->GetActiveDiscountTokenPromo(), 0);
+}
+
+TEST_F(ShopInventory, PricesFollowBandChapterAndPromotion)
+{
+	Open();
+	const struct
+	{
+		const TCHAR* UID;
+		int32 Promotion;
+		int32 Price;
+		ECurrencyType Currency;
+		int32 SellValue;
+	} Cases[] = {
+		{TEXT("glo_com01_01"), 0, 300, ECurrencyType::ECT_Coins, 75},
+		{TEXT("glo_com01_01"), 15, 255, ECurrencyType::ECT_Coins, 75},
+		{TEXT("unique_gloves_1"), 0, 1000, ECurrencyType::ECT_Coins, 250},
+		{TEXT("premium_set_gloves_8"), 50, 15, ECurrencyType::ECT_Gems, 1500},
+		{TEXT("hair_2"), 0, 400, ECurrencyType::ECT_Coins, 0},
+		{TEXT("nothing"), 0, 0, ECurrencyType::ECT_None, 0},
+	};
+	for (const auto& Case : Cases)
+	{
+		const FShopInventoryItem Item = Shop->GetItemShopInfo(Case.UID, Case.Promotion);
+		EXPECT_EQ(Item.Price, Case.Price) << FString(Case.UID).ToUtf8();
+		EXPECT_EQ(Item.Currency, Case.Currency) << FString(Case.UID).ToUtf8();
+		EXPECT_EQ(Item.SellValue, Case.SellValue) << FString(Case.UID).ToUtf8();
+	}
+}
+
+TEST_F(ShopInventory, SetsComeTogetherAndCheaper)
+{
+	SetSection(TEXT("ShopItemSet"),
+		TEXT(R"({"Enabled": "true", "ShopSetRarityProbalityChapter1": "100,0,0,0,0,0,0,0,0,0,0,0"})"));
+	Open();
+	Shop->ReadConfiguration();
+	Shop->RegenerateSection(0);
+	const TArray<FShopInventoryItem> Shown = Shop->GetShopItems(0);
+	ASSERT_EQ(Shown.Num(), 6);
+	EXPECT_TRUE(Shop->IsSetOfferShown(true, Shown));
+	EXPECT_EQ(Shown[0].Item->Category, EPlace::ECAT_Gloves);
+	EXPECT_EQ(Shown[0].Promotion, 0);
+	EXPECT_EQ(Shown[1].Promotion, 45);
+	EXPECT_EQ(Shown[2].Promotion, 33);
+}
+
+TEST_F(ShopInventory, RemindsWhoKeepsLosing)
+{
+	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"ReminderShopEnabled": "true", "ReminderShop": "2,1"})"));
+	Open();
+	Shop->ReadConfiguration();
+	Shop->CountReminderEvent(1, false);
+	EXPECT_FALSE(Shop->ShowReminderIfDue(0));
+	Shop->CountReminderEvent(4, false);
+	EXPECT_TRUE(Shop->ShowReminderIfDue(0));
+	// The next one takes as long again.
+	EXPECT_EQ(Shop->ShowReminderIfDue(0), nullptr);
+}
