@@ -115,6 +115,12 @@ void FTestGameServer::Handle(const FTestWebSocketServer::FFrame& Frame)
 				+ ",\"h\":{\"X-Time\":" + std::to_string(Now) + "}}\n\n" + Reply.Body);
 }
 
+int32 FTestGameServer::GetScore(int32 BoardId) const
+{
+	std::lock_guard Guard(Lock);
+	return Rankings.GetScore(BoardId, AccountId);
+}
+
 std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string& Body)
 {
 	switch (Request)
@@ -128,6 +134,12 @@ std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string&
 		return "";
 	case EServerRequest::GetPackages:
 		return MakePackages(Body);
+	case EServerRequest::JoinTournement:
+		return Rankings.Join(Parse(Body), Time);
+	case EServerRequest::GetScores:
+		return Rankings.GetScores(Parse(Body), AccountId);
+	case EServerRequest::SendScores:
+		return Rankings.AddScores(Parse(Body), AccountId, Time);
 	default:
 		return "";
 	}
@@ -139,9 +151,11 @@ std::string FTestGameServer::MakePackages(const std::string& Body) const
 	std::string Packages;
 	for (const TSharedPtr<FJsonValue>& Account : Request.GetArrayField(TEXT("caid")))
 	{
+		const int32 Whose = Account->AsNumber<int32>();
+		const bool bRival = Whose >= FTestRankings::FirstRival;
 		if (!Profile.empty())
-			Packages += std::string(Packages.empty() ? "" : ",")
-				+ "{\"aid\":" + std::to_string(Account->AsNumber<int32>()) + ",\"pckg\":\"" + Profile + "\"}";
+			Packages += std::string(Packages.empty() ? "" : ",") + "{\"aid\":" + std::to_string(Whose)
+				+ ",\"pckg\":\"" + (bRival ? FTestRankings::MakeProfile(Profile, Whose) : Profile) + "\"}";
 	}
 	return "[" + Packages + "]";
 }

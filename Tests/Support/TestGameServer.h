@@ -1,14 +1,15 @@
 #pragma once
 
 #include "Server/PG2ServerRequest.h"
+#include "Support/TestRankings.h"
 #include "Support/TestWebSocketServer.h"
 
 #include <map>
 #include <mutex>
 
 /**
- * The game's server, as far as tests need one. It lets in every device, keeps one player's profile, answers everything
- * else with nothing, and can be told to answer otherwise.
+ * The game's server, as far as tests need one. It lets in every device, keeps one player's profile, and has rankings
+ * that can be joined. It answers everything else with nothing, and can be told to answer otherwise.
  */
 class FTestGameServer
 {
@@ -28,6 +29,8 @@ public:
 	/** What its clock shows; 0 for the time of the game. */
 	std::atomic<int64> Time = 1700000000;
 
+	/** Of the player. */
+	int32 GetScore(int32 BoardId) const;
 	int32 CountRequests(EServerRequest Request) const;
 	/** The last one's; empty when there was none. */
 	std::string GetHeader(EServerRequest Request) const;
@@ -58,6 +61,7 @@ private:
 	std::vector<FNews> News;
 	std::map<EServerRequest, FRecord> Records;
 	std::string Profile;
+	FTestRankings Rankings;
 	FTestWebSocketServer::FPeer* Peer = nullptr;
 	/** The last member, because its thread uses the others. */
 	FTestWebSocketServer Socket;
@@ -65,6 +69,6 @@ private:
 	void Serve(FTestWebSocketServer::FPeer& NewPeer);
 	void Handle(const FTestWebSocketServer::FFrame& Frame);
 	std::string MakeBody(EServerRequest Request, const std::string& Body);
-	/** Everybody has the player's profile. */
+	/** Everybody has the player's profile, but those in the rankings look different. */
 	std::string MakePackages(const std::string& Body) const;
 };

@@ -28,8 +28,10 @@ struct FEventOpponent
 	FString AIProfile1;
 	FString AIProfile2;
 	FString AIProfile3;
-	/** For who sets up the fight. */
+	/** Knockdowns to get up from: "1;2". */
 	FString Param7;
+	/** Identifiers with ";" between them; the opponent picks them himself when there are none. */
+	FString Boosts;
 	FString Param10;
 	FString Country = TEXT("US");
 	/** Where it isn't the event's own. */

@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Game/PG2GameInstance.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
@@ -34,6 +35,9 @@ int32 UPG2ControllerCondition::GetEventCost(ECareerEventType Type) const
 	{
 	case ECareerEventType::CareerEventType_Tournament:
 		return Settings.GetInt(TEXT("TournamentFightCost"), ConfigSection, DefaultCost);
+	case ECareerEventType::CareerEventType_OnlineFight:
+		return Settings.GetIntFromList(TEXT("OnlineFightCost"), ConfigSection,
+			GameInstance->GetControllerOnlineFight()->GetRegionalBoardIndex(), DefaultCost);
 	case ECareerEventType::CareerEventType_LiveOps:
 		return Settings.GetInt(TEXT("LiveOpsFightCost"), ConfigSection, DefaultCost);
 	case ECareerEventType::CareerEventType_RoadToGlory:

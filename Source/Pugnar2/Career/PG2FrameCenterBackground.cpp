@@ -139,13 +139,17 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 
 void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 {
-	SetStoryTitle(GetText(TEXT("TUTORIAL")));
-	SubtitleText->SetText(FString());
+	const FString Key = FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Number);
+	SetNotice(GetText(TEXT("TUTORIAL")), FString(), FText::FromStringTable(TEXT("TUTORIAL"), Key).ToString());
+}
+
+void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& Subtitle, const FString& Text)
+{
+	SetStoryTitle(Title);
+	SubtitleText->SetText(Subtitle);
 	ShowSlots(0);
 	ShowRewards({}, nullptr);
-	StoryText->SetText(
-		FText::FromStringTable(TEXT("TUTORIAL"), FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Number))
-			.ToString());
+	StoryText->SetText(Text);
 	StoryText->SetPositionY(0.4f * Size.Y);
 	StoryText->SetSize({StoryText->GetSize().X, 0.5f * Size.Y});
 }

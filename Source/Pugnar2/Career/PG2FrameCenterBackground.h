@@ -23,6 +23,8 @@ public:
 		const TArray<FString>& Rewards, const UPG2ControllerItems* Items);
 	/** What a lesson teaches, by its number. */
 	void SetTutorialFight(int32 Number);
+	/** Something to read, where nobody can tell yet what the fight is about. */
+	void SetNotice(const FString& Title, const FString& Subtitle, const FString& Text);
 	void SetStoryTitle(const FString& Title);
 	/** 1 to 4. */
 	static FString GetCareerMedal(int32 Level);

@@ -58,7 +58,7 @@ void UPG2PanelMenuCarrierFight::Build()
 	BuildCenter();
 	BuildCondition();
 	BuildBoostOffer();
-	MakeBackButton(TEXT("area_btn_back"));
+	BackButton = MakeBackButton(TEXT("area_btn_back"));
 	bWantsTick = true;
 }
 
@@ -168,6 +168,13 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 			GetAssets()->FontHandle100, false, TBA_Centered);
 	Caption->SetSize(ButtonSize);
 	ButtonFight->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnFightClicked(); });
+
+	CountDownText =
+		UTWHUDTextBox::Create(CenterBackground, NAME_None, FString(), GetAssets()->FontHandle100, false, TBA_Centered);
+	CountDownText->SetSize(CenterBackground->GetSize() * FVector2D(1.0f, 0.3f));
+	CountDownText->AlignToParent({0.5f, 0.7f}, {0.5f, 0.5f});
+	CountDownText->bUseRenderTransform = true;
+	CountDownText->Scale = {2.0f, 2.0f};
 }
 
 void UPG2PanelMenuCarrierFight::BuildCondition()
@@ -202,6 +209,7 @@ void UPG2PanelMenuCarrierFight::OnShow()
 	ShowEvent();
 	RefreshBaseStatsBoost();
 	ShowLasers();
+	PrepareOnlineFight();
 
 	IntroTime = LeaveTime = 0.0f;
 	bLeaving = bStartsFight = bFrameSoundDone = bTitleSoundDone = false;
@@ -215,6 +223,7 @@ void UPG2PanelMenuCarrierFight::OnHide()
 {
 	for (const UTWHUDImage* Laser : Lasers)
 		Owner->TweenManager->RemoveTweensOf(Laser);
+	StopOnlineSearch();
 	ReleaseMenuBoxers();
 }
 
@@ -227,6 +236,7 @@ void UPG2PanelMenuCarrierFight::Tick(float DeltaSeconds)
 			FinishLeaving();
 		return;
 	}
+	TickOnlineFight(DeltaSeconds);
 	if (IntroTime >= IntroEnd)
 		return;
 	IntroTime += DeltaSeconds;

@@ -31,6 +31,8 @@ public:
 	UPROPERTY() UPG2PanelMenuCarrierPlayerStats* PanelStatsP2;
 	UPROPERTY() UTWHUDButton* ButtonFight;
 	UPROPERTY() UTWHUDButton* ButtonSpecialMove;
+	/** The last seconds before a fight that nobody can leave any longer. */
+	UPROPERTY() UTWHUDTextBox* CountDownText;
 	/** The offer to be stronger in this one fight. */
 	UPROPERTY() UTWHUDObject* BaseStatsPercentBoostArea;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* BaseStatsPercentBoostBuyWithHCButton;
@@ -82,6 +84,8 @@ private:
 	UTWHUDImage* PlayerMove;
 	UPROPERTY()
 	UTWHUDImage* OpponentMove;
+	UPROPERTY()
+	UTWHUDButton* BackButton;
 
 	FCareerEventSettings Fight;
 	FEventOpponent Opponent;
@@ -144,6 +148,34 @@ private:
 	bool IsBaseStatsBoostBought() const;
 	void RefreshBaseStatsBoost();
 	void BuyBoost(ECurrencyType Currency);
+
+	// Fights against other players' boxers, who have to be found first
+
+	enum class EOnlineSearch : uint8
+	{
+		None,
+		/** Nobody was asked for yet. */
+		Idle,
+		Searching,
+		Found
+	};
+	EOnlineSearch OnlineSearch = EOnlineSearch::None;
+	bool bOpponentReady = false;
+	/** What the search is said to take still, and what is left when the opponent may show himself. */
+	float SearchTime = 0.0f;
+	float FoundAt = 0.0f;
+	float CountDown = 0.0f;
+	FSimpleDelegate OnCountDownFinished;
+
+	bool IsOnlineFight() const { return Fight.EventType == ECareerEventType::CareerEventType_OnlineFight; }
+	void PrepareOnlineFight();
+	void StartOnlineFightCountdown();
+	void OnOnlineFightCountdownUpdate();
+	void StopOnlineSearch();
+	void ShowOpponentSide(bool bShown);
+	void StartPvpCountdown(const FSimpleDelegate& OnFinished);
+	void StopPvpCountdown();
+	void TickOnlineFight(float DeltaSeconds);
 
 	// Leaving
 

@@ -125,6 +125,8 @@ void UPG2PanelMenuCarrierFight::SetupOpponentProfile()
 	Fighter->AIPersonality = Opponent.AIProfile;
 	Fighter->AIPersonalityEasier = Opponent.AIProfile1;
 	Fighter->AIPersonalityHarder = Opponent.AIProfile2;
+	Fighter->AIKDUps = Opponent.Param7;
+	Fighter->BoostsDescription = Opponent.Boosts;
 	EquipItemList(*Fighter, Opponent.ItemIds);
 
 	Fighter->Appearance.EquippedSpecialItem.Empty();

@@ -8,6 +8,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDButton.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -43,6 +44,8 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 		return;
 	if (!GetGameInstance()->IsNetReachable() && !GetGameInstance()->IsOfflineMode())
 		return GetHUD()->ShowPopupConnectionLost();
+	if (IsOnlineFight())
+		return StartOnlineFightCountdown();
 	Leave(true);
 }
 
@@ -54,7 +57,7 @@ void UPG2PanelMenuCarrierFight::OnSpecialMovesClicked()
 
 void UPG2PanelMenuCarrierFight::HandleBack()
 {
-	if (!bLeaving)
+	if (!bLeaving && OnlineSearch != EOnlineSearch::Found)
 		Leave(false);
 }
 
@@ -118,6 +121,8 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 	if (GetNavigation()->ConditionRefill)
 		GetNavigation()->ConditionRefill->RecordFightStart();
 	Career->OnFightStarting();
+	if (IsOnlineFight())
+		GetGameInstance()->GetControllerOnlineFight()->NotifyFightStarting();
 	GetPlayerProfile()->Save();
 	const FString& Arena = Opponent.Arena.IsEmpty() ? Fight.Arena : Opponent.Arena;
 	Ring->OpenLevelFight(GetFightLevel(Arena), EFightMode::EFM_Career, RoundCount, RoundSeconds, false, false,

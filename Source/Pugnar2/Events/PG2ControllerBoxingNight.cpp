@@ -181,11 +181,11 @@ int32 UPG2ControllerBoxingNight::GetBeltStatsBonus(int32 Night) const
 	return BeltStatsBonus.IsValidIndex(Night) ? BeltStatsBonus[Night] : 0;
 }
 
-int32 UPG2ControllerBoxingNight::GetEarnedBeltStatsBonus() const
+int32 UPG2ControllerBoxingNight::GetBeltStatsBonusOf(const UPG2PlayerProfile& Profile) const
 {
 	for (int32 Night = BeltStatsBonus.Num() - 1; Night >= 0; --Night)
 	{
-		if (HasProfileEntry(Night))
+		if (Profile.ContainsBoxingNightId(Night))
 			return BeltStatsBonus[Night];
 	}
 	return 0;

@@ -49,7 +49,8 @@ public:
 	/** What the belt adds to the fighter's statistics; 0 outside the list. */
 	int32 GetBeltStatsBonus(int32 Night) const;
 	/** Of the best belt that the player has won. */
-	int32 GetEarnedBeltStatsBonus() const;
+	int32 GetEarnedBeltStatsBonus() const { return GetBeltStatsBonusOf(GetProfile()); }
+	int32 GetBeltStatsBonusOf(const UPG2PlayerProfile& Profile) const;
 	int32 GetBaseCoinsReward(int32 Night, EFightResult Result) const;
 	bool AreLeaderboardsEnabled() const;
 	int32 GetLeaderboardId(int32 Night) const;

@@ -16,6 +16,7 @@
 #include "FightTuning/PG2ControllerGameplayConfig.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/World.h"
@@ -61,6 +62,10 @@ void APG2GameStateFight::Tick(float DeltaSeconds)
 	Super::Tick(DeltaSeconds);
 	if (std::exchange(bCrowdRemovalPending, false))
 		CheckCrowdRemoval();
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	UPG2ControllerOnlineFight* OnlineFight = Game ? Game->GetControllerOnlineFight() : nullptr;
+	if (OnlineFight && OnlineFight->ShouldEndFight())
+		EndFightAsLoss();
 }
 
 void APG2GameStateFight::Destroyed()
@@ -331,4 +336,6 @@ void APG2GameStateFight::EndFightAsLoss()
 		return;
 	SetLastFightResult(EFightResult::EFR_Lose);
 	MultiChangeFightState(EFightState::FS_Summary, false);
+	if (UPG2ControllerOnlineFight* OnlineFight = GetPG2GameInstance()->GetControllerOnlineFight())
+		OnlineFight->OnFightEndedByTime();
 }

@@ -15,6 +15,7 @@
 #include "Game/PG2MenuManager.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Popups/PG2PopupController.h"
 
@@ -48,6 +49,12 @@ void UPG2PanelPause::RecordLoss()
 	{
 		Career->SetLastFightResult(EFightResult::EFR_Lose);
 		GetGameInstance()->GetControllerPostFight()->RecordSurrender();
+	}
+	UPG2ControllerOnlineFight* OnlineFight = GetGameInstance()->GetControllerOnlineFight();
+	if (OnlineFight && OnlineFight->IsOnlineFightInProgress())
+	{
+		OnlineFight->FinishFight(EFightResult::EFR_Lose, {});
+		OnlineFight->ReportGiveUp(CurrentFight ? CurrentFight->GetCurrentRound() + 1 : 0);
 	}
 	if (UPG2ControllerWinStreak* WinStreak = GetGameInstance()->GetControllerWinStreak())
 		WinStreak->ResetStreak();

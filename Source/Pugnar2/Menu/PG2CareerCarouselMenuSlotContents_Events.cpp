@@ -7,7 +7,6 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentLiveOps.h"
-#include "Menu/PG2CareerCarouselMenuSlotContentOnlineFights.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentRoadToGlory.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentStarChampionship.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentTournament.h"
@@ -26,11 +25,6 @@ UPG2CareerCarouselMenuSlotContentRoadToGlory::UPG2CareerCarouselMenuSlotContentR
 UPG2CareerCarouselMenuSlotContentStarChampionship::UPG2CareerCarouselMenuSlotContentStarChampionship()
 {
 	Look = {TEXT("STAR_CHAMPIONSHIP"), TEXT("STAR_CHAMPIONSHIP"), TEXT("IT_Marlo_boxer"), TEXT("starChampionship")};
-}
-
-UPG2CareerCarouselMenuSlotContentOnlineFights::UPG2CareerCarouselMenuSlotContentOnlineFights()
-{
-	Look = {TEXT("ONLINE FIGHTS"), TEXT("ONLINE_FIGHTS"), TEXT("IT_Kostrov_boxer"), TEXT("onlineFight")};
 }
 
 UPG2CareerCarouselMenuSlotContentTournament::UPG2CareerCarouselMenuSlotContentTournament()

@@ -70,7 +70,7 @@ void UPG2MenuPanel::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuNa
 	Padlock->AlignToParent(Anchor, Anchor);
 }
 
-void UPG2MenuPanel::MakeBackButton(const FName& Area)
+UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area)
 {
 	const FString Caption = FText::FromStringTable(TEXT("OPTIONS"), TEXT("BACK")).ToString();
 	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
@@ -78,6 +78,7 @@ void UPG2MenuPanel::MakeBackButton(const FName& Area)
 	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { HandleBack(); });
 	if (GetHUD())
 		GetHUD()->AddBackButtonWidget(Back);
+	return Back;
 }
 
 UTexture2D* UPG2MenuPanel::LoadPicture(const TCHAR* PictureName) const

@@ -44,7 +44,7 @@ protected:
 	void AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor);
 
 	/** Does what the back key does, which presses it. */
-	void MakeBackButton(const FName& Area);
+	UTWHUDButton* MakeBackButton(const FName& Area);
 
 	/** One of the large pictures that aren't on an atlas. Null when the content doesn't have it. */
 	UTexture2D* LoadPicture(const TCHAR* PictureName) const;

@@ -8,6 +8,7 @@
 class UPG2ControllerBoxingNight;
 class UPG2ControllerCareer;
 class UPG2ControllerLiveOps;
+class UPG2ControllerOnlineFight;
 class UPG2ControllerRoadToGlory;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
@@ -66,6 +67,7 @@ private:
 	void ProcessEventFight();
 	void ProcessBoxingNight(const UPG2ControllerBoxingNight& BoxingNight);
 	void ProcessLiveOpsFight(UPG2ControllerLiveOps& LiveOps);
+	void ProcessOnlineFight(const UPG2ControllerOnlineFight& OnlineFight);
 	void ProcessRoadToGloryFight(UPG2ControllerRoadToGlory& Road);
 	/** Any fight may count for something else as well. */
 	void TellEvents();

@@ -10,6 +10,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 
 void UPG2ControllerPostFight::ProcessEventFight()
@@ -22,9 +23,19 @@ void UPG2ControllerPostFight::ProcessEventFight()
 		return ProcessLiveOpsFight(*GameInstance->GetControllerLiveOps());
 	case ECareerEventType::CareerEventType_RoadToGlory:
 		return ProcessRoadToGloryFight(*GameInstance->GetControllerRoadToGlory());
+	case ECareerEventType::CareerEventType_OnlineFight:
+		return ProcessOnlineFight(*GameInstance->GetControllerOnlineFight());
 	default:
 		return;
 	}
+}
+
+void UPG2ControllerPostFight::ProcessOnlineFight(const UPG2ControllerOnlineFight& OnlineFight)
+{
+	ControllerCareer->UpdateCareerProgress();
+	if (IsWin(SummaryData.FightResult))
+		GiveReward(FString::Printf(TEXT("Coins %d"), OnlineFight.GetFightBaseCoins()), TEXT("OnlineFight"));
+	GiveFightPay(TEXT("OnlineFight"));
 }
 
 void UPG2ControllerPostFight::ProcessBoxingNight(const UPG2ControllerBoxingNight& BoxingNight)
@@ -94,6 +105,8 @@ const TCHAR* UPG2ControllerPostFight::GetEventMenu() const
 		Menu = TEXT("boxingNight");
 	else if (SummaryData.EventType == ECareerEventType::CareerEventType_RoadToGlory)
 		Menu = TEXT("roadToGlory");
+	else if (SummaryData.EventType == ECareerEventType::CareerEventType_OnlineFight)
+		Menu = TEXT("onlineFight");
 	else if (SummaryData.EventType != ECareerEventType::CareerEventType_LiveOps)
 		return nullptr;
 	return Menu && UPG2HUDNavigation::HasPanelClass(Menu) ? Menu : TEXT("mainHub");

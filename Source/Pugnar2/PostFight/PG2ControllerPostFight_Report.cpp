@@ -8,6 +8,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2SpecialMove.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -72,6 +73,8 @@ void UPG2ControllerPostFight::ReportFight()
 	FPG2EventParameters Parameters = GetReportParameters();
 	if (!SummaryData.bIsMinigame)
 		AddRingParameters(Parameters);
+	if (SummaryData.EventType == ECareerEventType::CareerEventType_OnlineFight)
+		return GameInstance->GetControllerOnlineFight()->ReportFightEnd(Parameters);
 	const FString Event = AddKindParameters(Parameters);
 	OnFightReport.Broadcast(Event, Parameters);
 }

@@ -14,6 +14,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2PanelPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
@@ -22,6 +23,8 @@ namespace
 {
 constexpr float BannerDelay = 0.1f;
 constexpr float BannerSeconds = 3.0f;
+/** Nobody is kept here by a server that doesn't answer. */
+constexpr float LongestWaitForRanking = 5.0f;
 
 constexpr struct
 {
@@ -58,6 +61,9 @@ void UPG2PanelPostFightResult::OnShow()
 	Table->SetActive(false);
 	TapText->SetText(FText::FromStringTable(TEXT("INGAME"), TEXT("TAP TO SKIP")).ToString());
 	EnterPhase(EPhase::Waiting);
+	bWaitsForRanking = true;
+	GetGameInstance()->GetControllerOnlineFight()->FinishFight(
+		GetResult(), FSimpleDelegate::CreateWeakLambda(this, [this] { bWaitsForRanking = false; }));
 }
 
 void UPG2PanelPostFightResult::EnterPhase(EPhase NewPhase)
@@ -171,7 +177,7 @@ void UPG2PanelPostFightResult::OnTapped()
 {
 	if (Phase == EPhase::Banner)
 		ShowTable();
-	else if (Phase == EPhase::Table)
+	else if (Phase == EPhase::Table && (!bWaitsForRanking || PhaseTime > LongestWaitForRanking))
 		Continue();
 }
 

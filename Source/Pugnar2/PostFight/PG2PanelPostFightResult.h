@@ -60,6 +60,8 @@ private:
 	EPhase Phase = EPhase::Waiting;
 	/** Seconds in this phase. */
 	float PhaseTime = 0.0f;
+	/** The rankings haven't counted the fight yet. */
+	bool bWaitsForRanking = false;
 
 	void BuildBanner();
 	void BuildConfetti();

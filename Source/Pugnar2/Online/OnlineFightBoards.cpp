@@ -1,0 +1,461 @@
+#include "Online/OnlineFightBoards.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Game/PG2GameInstance.h"
+#include "Online/OnlineFightConfig.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerApi.h"
+#include "Server/PG2ServerConnection.h"
+#include "Server/PG2ServerTournaments.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+#include "ServerData/PG2MessagesManager.h"
+
+namespace
+{
+constexpr int32 SecondsPerMinute = 60;
+constexpr float CheckInterval = 60.0f;
+constexpr float LongestRetryDelay = 5.0f;
+/** In the profile's list of dates. */
+constexpr int32 AccountKind = 2;
+
+// What the server calls these queries.
+constexpr uint8 TopQuery = 12;
+constexpr uint8 SurroundingsQuery = 14;
+constexpr uint8 PlayerQuery = 16;
+
+/** Some more than asked for, so that a few who leave don't matter. */
+int32 AddMargin(int32 Count)
+{
+	constexpr float TopScoresMarginFactor = 0.1f;
+	constexpr int32 LeastMargin = 3;
+	return Count + FMath::Max(FMath::TruncToInt(TopScoresMarginFactor * static_cast<float>(Count)), LeastMargin);
+}
+}
+
+void FOnlineFightBoards::Init(UPG2GameInstance& InGameInstance)
+{
+	GameInstance = &InGameInstance;
+	RankingRestartTime = SecondsPerMinute
+		* GameInstance->GetControllerOnlineSettings()->GetInt(
+			TEXT("RankingRestartTime"), OnlineFightConfig::Section, 5);
+	GetServer().GetMessagesManager()->GetTournamentEndsMessages()->OnTournamentEnded.AddWeakLambda(GameInstance,
+		[this](const FJsonObject& Tournament, int32 Score, int32 Position)
+		{ OnTournamentEnded(Tournament, Score, Position); });
+}
+
+UPG2ControllerServer& FOnlineFightBoards::GetServer() const
+{
+	return *GameInstance->GetControllerServer();
+}
+
+FKeyedRecord& FOnlineFightBoards::GetRecord() const
+{
+	return GameInstance->GetPlayerProfile()->GetOnlineFightData();
+}
+
+FString FOnlineFightBoards::GetKey(EOnlineFightBoard Board, const TCHAR* Value)
+{
+	return FString(Board == EOnlineFightBoard::Global ? TEXT("Global") : TEXT("Regional")) + Value;
+}
+
+int32 FOnlineFightBoards::GetNumber(EOnlineFightBoard Board, const TCHAR* Value) const
+{
+	return GetRecord().GetInt(GetKey(Board, Value));
+}
+
+bool FOnlineFightBoards::IsJoined(EOnlineFightBoard Board) const
+{
+	return GetBoardId(Board) > 0 && GetServer().GetServerTimestamp() < GetBoardEndTime(Board);
+}
+
+int32 FOnlineFightBoards::GetSecondsLeft(EOnlineFightBoard Board) const
+{
+	return static_cast<int32>(GetBoardEndTime(Board) - GetServer().GetServerTimestamp()) - RankingRestartTime;
+}
+
+bool FOnlineFightBoards::IsUpdating(EOnlineFightBoard Board) const
+{
+	return GetBoardEndTime(Board) > 0 && GetSecondsLeft(Board) <= 0;
+}
+
+int32 FOnlineFightBoards::FindRegion() const
+{
+	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
+	UPG2NewCareer& Manager = *Career.GetNewCareerManager();
+	// The career night begins at the first continent again, but the player has been everywhere.
+	const bool bNight = Manager.IsSecondTableActive();
+	Manager.SetSecondTable(false);
+	const int32 Region = Career.GetLastUnlockedChapter();
+	Manager.SetSecondTable(bNight);
+	return FMath::Max(Region, 0);
+}
+
+int32 FOnlineFightBoards::GetRegionalBoardIndex() const
+{
+	const FString Joined = GetRecord().Get(TEXT("RegionalBoardIndex"));
+	return Joined.IsEmpty() ? FindRegion() : FCString::Atoi(*Joined);
+}
+
+// --- The queue
+
+FOnlineFightBoards::FOnlineFightKELPRequest& FOnlineFightBoards::Add(EKind Kind, EOnlineFightBoard Board, int32 Value)
+{
+	// A late answer must never meet another request, so no number comes twice.
+	return Requests.Add_GetRef({.Id = ++RequestCounter, .Kind = Kind, .Board = Board, .Value = Value});
+}
+
+void FOnlineFightBoards::QueueTopScores(EOnlineFightBoard Board, int32 Count, const FOnRankingScores& OnScores)
+{
+	Add(EKind::TopScores, Board, Count).OnScores = OnScores;
+}
+
+void FOnlineFightBoards::QueueSurroundingsScores(EOnlineFightBoard Board, int32 Count, const FOnRankingScores& OnScores)
+{
+	Add(EKind::Surroundings, Board, Count).OnScores = OnScores;
+}
+
+void FOnlineFightBoards::QueuePlayerScore(EOnlineFightBoard Board, const FOnRankingScores& OnScores)
+{
+	Add(EKind::PlayerScore, Board, 1).OnScores = OnScores;
+}
+
+void FOnlineFightBoards::QueueAddScore(EOnlineFightBoard Board, int32 Amount, const FSimpleDelegate& OnDone)
+{
+	Add(EKind::AddScore, Board, Amount).OnDone = OnDone;
+}
+
+void FOnlineFightBoards::ClearRequests()
+{
+	Requests.RemoveAll([](const FOnlineFightKELPRequest& Request)
+		{ return Request.Kind == EKind::TopScores || Request.Kind == EKind::Surroundings; });
+}
+
+void FOnlineFightBoards::ForgetBoards()
+{
+	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
+	{
+		GetRecord().Remove(GetKey(Board, TEXT("BoardId")));
+		GetRecord().Remove(GetKey(Board, TEXT("EndTime")));
+	}
+	Cache.Empty();
+}
+
+FOnlineFightBoards::FOnlineFightKELPRequest* FOnlineFightBoards::Find(int32 Id)
+{
+	return Requests.FindByPredicate([Id](const FOnlineFightKELPRequest& Request) { return Request.Id == Id; });
+}
+
+void FOnlineFightBoards::SetState(int32 Id, EState State)
+{
+	if (FOnlineFightKELPRequest* Request = Find(Id))
+		Request->State = State;
+}
+
+void FOnlineFightBoards::Tick(float DeltaTime)
+{
+	if (!GetServer().IsCheckedIn())
+		return;
+	// Whoever gets an answer may queue another request, or drop all of them.
+	TArray<int32> Ids;
+	for (const FOnlineFightKELPRequest& Request : Requests)
+		Ids.Add(Request.Id);
+	for (const int32 Id : Ids)
+		Process(Id, DeltaTime);
+
+	CheckTimer -= DeltaTime;
+	if (CheckTimer > 0.0f)
+		return;
+	CheckTimer = CheckInterval;
+	CheckForMissedEnds();
+	if (!AreRankingsKnown())
+		CheckForOldRankings();
+}
+
+void FOnlineFightBoards::Process(int32 Id, float DeltaTime)
+{
+	FOnlineFightKELPRequest* Request = Find(Id);
+	if (!Request)
+		return;
+	if (Request->Delay > 0.0f)
+	{
+		Request->Delay -= DeltaTime;
+		return;
+	}
+	switch (Request->State)
+	{
+	case EState::Failed:
+		Request->Delay = FMath::Min(static_cast<float>(Request->RetryCount++), LongestRetryDelay);
+		Request->State = EState::Queued;
+		return;
+	case EState::Completed:
+		Requests.RemoveAll([Id](const FOnlineFightKELPRequest& Done) { return Done.Id == Id; });
+		return;
+	case EState::Sent:
+		return;
+	case EState::Queued:
+		if (Request->Kind != EKind::Join && !IsJoined(Request->Board))
+			return RequireJoin(Request->Board);
+		Request->State = EState::Sent;
+		// A copy, because an answer that is there already may change the queue.
+		if (!Send(FOnlineFightKELPRequest(*Request)))
+			SetState(Id, EState::Failed);
+	}
+}
+
+void FOnlineFightBoards::RequireJoin(EOnlineFightBoard Board)
+{
+	const auto IsJoin = [Board](const FOnlineFightKELPRequest& Request)
+	{ return Request.Kind == EKind::Join && Request.Board == Board; };
+	if (!Requests.ContainsByPredicate(IsJoin))
+		Add(EKind::Join, Board, 0);
+}
+
+// --- Requests and answers
+
+bool FOnlineFightBoards::Send(const FOnlineFightKELPRequest& Request)
+{
+	if (Request.Kind == EKind::Join)
+		return SendJoin(Request);
+	if (Request.Kind == EKind::AddScore)
+		return SendAddScore(Request);
+	return AnswerFromCache(Request) || SendQuery(Request);
+}
+
+bool FOnlineFightBoards::SendJoin(const FOnlineFightKELPRequest& Request)
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const auto Read = [&](const TCHAR* GlobalKey, const TCHAR* RegionalKey)
+	{
+		return Request.Board == EOnlineFightBoard::Global
+			? Settings.GetInt(GlobalKey, OnlineFightConfig::Section)
+			: Settings.GetIntFromList(RegionalKey, OnlineFightConfig::Section, FindRegion());
+	};
+	const auto OnAnswer = [this, Id = Request.Id](const FString&, const FJsonObject& Json, bool bSuccess)
+	{
+		const FPG2Tournament Ranking =
+			FServerTournaments::ReadTournament(Json, GetServer().GetConnection()->GetTimeLocks());
+		if (bSuccess && Ranking.BoardId > 0)
+			OnJoined(Id, Ranking.BoardId, static_cast<int32>(Ranking.EndTime));
+		else
+			SetState(Id, EState::Failed);
+	};
+	return GetServer().GetServerApi()->JoinTournement(TEXT("OnlineFightJoin"),
+		FOnServerJson::CreateWeakLambda(GameInstance, OnAnswer),
+		Read(TEXT("GlobalTournamentId"), TEXT("RegionalTournamentIds")),
+		Read(TEXT("GlobalLeagueId"), TEXT("RegionalLeagueIds")));
+}
+
+void FOnlineFightBoards::OnJoined(int32 Id, int32 BoardId, int32 EndTime)
+{
+	const auto OnScore = [=, this](const FString&, const FLeaderboardEntries& Rows, bool bSuccess)
+	{
+		if (!bSuccess)
+			SetState(Id, EState::Failed);
+		else if (!Rows.IsEmpty() && Rows[0]->Score > 0)
+			RememberBoard(Id, BoardId, EndTime);
+		else if (!SendStartingScore(Id, BoardId, EndTime))
+			SetState(Id, EState::Failed);
+	};
+	if (!GetServer().GetLeaderboardsManager()->RequestEntries(TEXT("OnlineFightGetPlayerScore"),
+			FScoreQuery::Player(PlayerQuery, {BoardId}), FOnLeaderboardLoaded::CreateWeakLambda(GameInstance, OnScore)))
+		SetState(Id, EState::Failed);
+}
+
+bool FOnlineFightBoards::SendStartingScore(int32 Id, int32 BoardId, int32 EndTime)
+{
+	const TArray<int32> Points = GameInstance->GetControllerOnlineSettings()->GetIntArray(
+		TEXT("StartingRankingPoints"), OnlineFightConfig::Section, OnlineFightConfig::StartingPoints);
+	const int32 Start = Points.IsEmpty() ? 0 : Points[FMath::Min(FindRegion(), Points.Num() - 1)];
+	const auto OnAnswer = [=, this](const FString&, const TArray<FScoreSubmitResult>&, bool bSuccess)
+	{
+		if (bSuccess)
+			RememberBoard(Id, BoardId, EndTime);
+		else
+			SetState(Id, EState::Failed);
+	};
+	return GetServer().GetServerApi()->SendScores(TEXT("OnlineFightSendStartingScore"),
+		FOnScoresSent::CreateWeakLambda(GameInstance, OnAnswer), {{BoardId, Start}});
+}
+
+void FOnlineFightBoards::RememberBoard(int32 Id, int32 BoardId, int32 EndTime)
+{
+	const FOnlineFightKELPRequest* Request = Find(Id);
+	if (!Request)
+		return;
+	const EOnlineFightBoard Board = Request->Board;
+	SetState(Id, EState::Completed);
+	Leave(Board);
+	if (Board == EOnlineFightBoard::Regional)
+		GetRecord().SetInt(TEXT("RegionalBoardIndex"), FindRegion());
+	GetRecord().SetInt(GetKey(Board, TEXT("BoardId")), BoardId);
+	GetRecord().SetInt(GetKey(Board, TEXT("EndTime")), EndTime);
+	GameInstance->GetPlayerProfile()->Save();
+}
+
+bool FOnlineFightBoards::SendAddScore(const FOnlineFightKELPRequest& Request)
+{
+	const auto OnAnswer = [this, Id = Request.Id](const FString&, const TArray<FScoreSubmitResult>&, bool bSuccess)
+	{
+		const FOnlineFightKELPRequest* Sent = Find(Id);
+		SetState(Id, bSuccess ? EState::Completed : EState::Failed);
+		if (!Sent || !bSuccess)
+			return;
+		Cache.RemoveAll([=](const FOnlineFightKELPRequestCache& Old) { return Old.Board == Sent->Board; });
+		FSimpleDelegate(Sent->OnDone).ExecuteIfBound();
+	};
+	return GetServer().GetServerApi()->SendScores(TEXT("OnlineFightAddScore"),
+		FOnScoresSent::CreateWeakLambda(GameInstance, OnAnswer), {{GetBoardId(Request.Board), Request.Value}});
+}
+
+bool FOnlineFightBoards::SendQuery(const FOnlineFightKELPRequest& Request)
+{
+	const int32 BoardId = GetBoardId(Request.Board), Count = AddMargin(Request.Value);
+	const FScoreQuery Query = Request.Kind == EKind::TopScores ? FScoreQuery::Range(TopQuery, BoardId, TEXT("0"), Count)
+		: Request.Kind == EKind::Surroundings ? FScoreQuery::AroundPlayer(SurroundingsQuery, BoardId, Count, false)
+											  : FScoreQuery::Player(PlayerQuery, {BoardId});
+	const TCHAR* const Name = Request.Kind == EKind::TopScores ? TEXT("OnlineFightGetTopScores")
+		: Request.Kind == EKind::Surroundings				   ? TEXT("OnlineFightGetPlayerSurroundingsScores")
+															   : TEXT("OnlineFightGetPlayerScore");
+	const auto OnAnswer = [this, Id = Request.Id](const FString&, const FLeaderboardEntries& Rows, bool bSuccess)
+	{ OnRows(Id, Rows, bSuccess); };
+	return GetServer().GetLeaderboardsManager()->RequestEntries(
+		Name, Query, FOnLeaderboardLoaded::CreateWeakLambda(GameInstance, OnAnswer));
+}
+
+void FOnlineFightBoards::OnRows(int32 Id, const FLeaderboardEntries& Rows, bool bSuccess)
+{
+	const FOnlineFightKELPRequest* Found = Find(Id);
+	if (!Found)
+		return;
+	const bool bAnswered = bSuccess && !Rows.IsEmpty();
+	SetState(Id, bAnswered ? EState::Completed : EState::Failed);
+	if (!bAnswered)
+		return;
+	const FOnlineFightKELPRequest Request = *Found;
+	if (Request.Kind != EKind::PlayerScore)
+	{
+		const int64 Lifetime = SecondsPerMinute
+			* GameInstance->GetControllerOnlineSettings()->GetInt(
+				TEXT("CacheExpirationTime"), OnlineFightConfig::Section, 10);
+		Cache.Add({Request.Kind, Request.Board, Request.Value, GetServer().GetServerTimestamp() + Lifetime, Rows});
+	}
+	Request.OnScores.ExecuteIfBound(Request.Board, Request.Kind == EKind::TopScores, Rows);
+}
+
+bool FOnlineFightBoards::AnswerFromCache(const FOnlineFightKELPRequest& Request)
+{
+	const int64 Now = GetServer().GetServerTimestamp();
+	Cache.RemoveAll([Now](const FOnlineFightKELPRequestCache& Old) { return Old.ExpiryTime <= Now; });
+	const auto IsAnswer = [&Request](const FOnlineFightKELPRequestCache& Old)
+	{ return Old.Kind == Request.Kind && Old.Board == Request.Board && Old.Value == Request.Value; };
+	const FOnlineFightKELPRequestCache* Found = Cache.FindByPredicate(IsAnswer);
+	if (!Found)
+		return false;
+	const FLeaderboardEntries Rows = Found->Rows;
+	SetState(Request.Id, EState::Completed);
+	Request.OnScores.ExecuteIfBound(Request.Board, Request.Kind == EKind::TopScores, Rows);
+	return true;
+}
+
+// --- The end of a ranking
+
+void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score, int32 Position)
+{
+	const FPG2Tournament Ended =
+		FServerTournaments::ReadTournament(Json, GetServer().GetConnection()->GetTimeLocks());
+	if (!Ended.Name.Contains(TEXT("OnlineFight")))
+		return;
+	const bool bGlobal = Ended.Name.Contains(TEXT("World")) || Ended.Name.Contains(TEXT("Global"));
+	const EOnlineFightBoard Board = bGlobal ? EOnlineFightBoard::Global : EOnlineFightBoard::Regional;
+	// The account may have taken part with a profile that is gone.
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	if (Profile.IsAccountDateCompareEnabled() && Profile.GetCreationTime() >= Ended.StartTime)
+		return Profile.SetAccountDateDone(AccountKind, true);
+	if (GetNumber(Board, TEXT("EndMsg_Timestamp")) >= Ended.EndTime)
+		return;
+	const int32 Region =
+		GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
+	if (Position >= 0)
+		KeepResult(Board, Region, Position + GetNumber(Board, TEXT("PosDiff")), Score, Ended.EndTime);
+	Leave(Board);
+	Profile.Save();
+}
+
+void FOnlineFightBoards::CheckForMissedEnds()
+{
+	const int64 LongestWait = SecondsPerMinute
+		* GameInstance->GetControllerOnlineSettings()->GetInt(
+			TEXT("MaximumWaitingTimeForTournamentEndsMessage"), OnlineFightConfig::Section, 60);
+	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
+	{
+		const int32 EndTime = GetBoardEndTime(Board);
+		if (EndTime <= 0 || EndTime + LongestWait >= GetServer().GetServerTimestamp())
+			continue;
+		// Without the server's word the last place that the player has seen counts, if there is one.
+		const int32 Position = GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Pos")), INDEX_NONE);
+		if (Position >= 0)
+			KeepResult(Board, GetRegionalBoardIndex(), Position,
+				GetRecord().GetInt(TEXT("Last") + GetKey(Board, TEXT("Score"))), EndTime);
+		Leave(Board);
+		GameInstance->GetPlayerProfile()->Save();
+	}
+}
+
+bool FOnlineFightBoards::AreRankingsKnown() const
+{
+	return !GameInstance->GetPlayerProfile()->IsAccountDateCheckActive(AccountKind);
+}
+
+void FOnlineFightBoards::CheckForOldRankings()
+{
+	const auto OnAnswer = [this](const FString&, const FJsonObject& Json, bool bSuccess)
+	{
+		UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+		const auto IsOld = [&](const TSharedPtr<FJsonValue>& Value)
+		{
+			const FPG2Tournament Ranking =
+				FServerTournaments::ReadTournament(*Value->AsObject(), GetServer().GetConnection()->GetTimeLocks());
+			return Ranking.Name.Contains(TEXT("OnlineFight")) && Ranking.StartTime <= Profile.GetCreationTime();
+		};
+		if (!bSuccess || Json.GetArrayField(TEXT("trooms")).ContainsByPredicate(IsOld))
+			return;
+		Profile.SetAccountDateDone(AccountKind, true);
+		Profile.Save();
+	};
+	GetServer().GetServerApi()->GetPlayerTournaments(
+		TEXT("OnlineFightPlayerTournaments"), FOnServerJson::CreateWeakLambda(GameInstance, OnAnswer));
+}
+
+void FOnlineFightBoards::KeepResult(
+	EOnlineFightBoard Board, int32 BoardIndex, int32 Position, int32 Score, int64 EndTime)
+{
+	GetRecord().SetInt(GetKey(Board, TEXT("EndMsg_BoardIndex")), BoardIndex);
+	GetRecord().SetInt(GetKey(Board, TEXT("EndMsg_Pos")), FMath::Max(Position, 0));
+	GetRecord().SetInt(GetKey(Board, TEXT("EndMsg_Score")), Score);
+	GetRecord().SetInt(GetKey(Board, TEXT("EndMsg_Timestamp")), static_cast<int32>(EndTime));
+}
+
+void FOnlineFightBoards::Leave(EOnlineFightBoard Board)
+{
+	GetRecord().Remove(GetKey(Board, TEXT("EndTime")));
+	for (const TCHAR* Value : {TEXT("Pos"), TEXT("Score")})
+		GetRecord().Remove(TEXT("Last") + GetKey(Board, Value));
+	Cache.RemoveAll([Board](const FOnlineFightKELPRequestCache& Old) { return Old.Board == Board; });
+}
+
+TOptional<FOnlineFightBoards::FResult> FOnlineFightBoards::GetResult(EOnlineFightBoard Board) const
+{
+	if (GetRecord().Get(GetKey(Board, TEXT("EndMsg_Pos"))).IsEmpty())
+		return {};
+	return FResult{Board, GetNumber(Board, TEXT("EndMsg_BoardIndex")), GetNumber(Board, TEXT("EndMsg_Pos")),
+		GetNumber(Board, TEXT("EndMsg_Score"))};
+}
+
+void FOnlineFightBoards::ForgetResult(EOnlineFightBoard Board)
+{
+	for (const TCHAR* Value : {TEXT("EndMsg_Pos"), TEXT("EndMsg_Score"), TEXT("EndMsg_BoardIndex")})
+		GetRecord().Remove(GetKey(Board, Value));
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "Core/CoreTypes.h"
+
+namespace OnlineFightConfig
+{
+inline const TCHAR* const Section = TEXT("OnlineFightConfig");
+inline const TCHAR* const StartingPoints = TEXT("1000,1200,1400,1600,1800,2000");
+}

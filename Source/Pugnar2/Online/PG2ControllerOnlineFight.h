@@ -1,0 +1,200 @@
+#pragma once
+
+#include "Career/PG2CareerSettings.h"
+#include "Controllers/PG2Controller.h"
+#include "Events/EventReport.h"
+#include "Online/OnlineFightBoards.h"
+#include "World/TimerManager.h"
+#include "PG2ControllerOnlineFight.generated.h"
+
+class UPG2ControllerCareer;
+class UPG2ControllerOnlineSettings;
+class UPG2PlayerProfile;
+
+/** Whom the player fights. The opponent is a ghost: another player's boxer, as that player fights. */
+struct FOnlineFightGhostInfo
+{
+	FString AIProfile;
+	int32 AccountId = 0;
+	int32 RegionalScore = 0;
+	int32 RegionalPosition = 0;
+	int32 GlobalScore = 0;
+	int32 GlobalPosition = 0;
+};
+
+/** Positions count from 0; -1 is nowhere. */
+struct FOnlineFightPlayerScoreInfo
+{
+	int32 RegionalPosition = INDEX_NONE;
+	int32 RegionalScore = 0;
+	int32 GlobalPosition = INDEX_NONE;
+	int32 GlobalScore = 0;
+	/** What the loss that counts from the fight's beginning has cost. */
+	int32 PendingLossPoints = 0;
+};
+
+/** The player's places after a fight, and before it. */
+struct FOnlineFightRankingRecord
+{
+	int32 RegionalScore = 0;
+	int32 RegionalPosition = 0;
+	int32 LastRegionalScore = 0;
+	int32 LastRegionalPosition = 0;
+	int32 GlobalScore = 0;
+	int32 GlobalPosition = 0;
+	int32 LastGlobalScore = 0;
+	int32 LastGlobalPosition = 0;
+};
+
+/**
+ * Online fights: the search for an opponent near the player's place in the rankings, what a fight changes there, and
+ * the rewards when a ranking ends. Without a server they are closed.
+ */
+UCLASS()
+class UPG2ControllerOnlineFight : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnEventReport OnReport;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void Tick(float DeltaTime) override;
+
+	bool IsFeatureEnabled() const;
+	bool IsAvailable() const;
+	/** The career has come far enough. */
+	bool IsUnlocked() const;
+	int32 GetUnlockInStage() const { return UnlockInStage; }
+
+	// Rankings
+
+	FOnlineFightBoards& GetBoards() { return Boards; }
+	/** No fights until it is known how the last ranking ended. */
+	bool IsRankingUpdating() const;
+	bool AreRankingsKnown() const { return Boards.AreRankingsKnown(); }
+	/** False before the first fight of a ranking. */
+	bool HasJoinedRanking() const { return Boards.GetBoardEndTime(EOnlineFightBoard::Global) > 0; }
+	int32 GetRegionalBoardIndex() const { return Boards.GetRegionalBoardIndex(); }
+	/** From 1; 0 when nobody knows. */
+	int32 GetLastGlobalPos() const { return GetLast(EOnlineFightBoard::Global, TEXT("Pos"), INDEX_NONE) + 1; }
+	int32 GetLastRegionalPos() const { return GetLast(EOnlineFightBoard::Regional, TEXT("Pos"), INDEX_NONE) + 1; }
+	/** What the player has seen last of a ranking. */
+	int32 GetLast(EOnlineFightBoard Board, const TCHAR* Value, int32 Default) const;
+	void SetLastPosition(EOnlineFightBoard Board, int32 Position, int32 Score);
+	int32 GetWins() const { return GetCount(TEXT("Wins")); }
+	int32 GetLosses() const { return GetCount(TEXT("Losses")); }
+	int32 GetDraws() const { return GetCount(TEXT("Draws")); }
+	FString GetRankingName(int32 BoardIndex) const;
+	FString GetRegionalRankingName() const { return GetRankingName(GetRegionalBoardIndex()); }
+	/** Empty for a place without one. */
+	FString GetRankingReward(EOnlineFightBoard Board, int32 BoardIndex, int32 Position) const;
+	FOnlineFightRankingRecord GetRankingRecord() const;
+
+	/** The next ranking that is over and whose reward the player hasn't taken. */
+	TOptional<FOnlineFightBoards::FResult> GetUnclaimedResult() const;
+	void ClaimRankingReward(const FOnlineFightBoards::FResult& Result);
+
+	// The way to a fight
+
+	/** Shows the panel before the fight, where nobody waits yet. */
+	void PrepareOnlineFight();
+	/** Tells when the opponent stands there, however long that takes. */
+	void FindOpponent(const FSimpleDelegate& OnReady);
+	void CancelOpponentSearch();
+	bool IsSearching() const { return bSearching; }
+	const FCareerEventSettings& GetFight() const { return Fight; }
+	const FOnlineFightGhostInfo& GetGhostInfo() const { return Ghost; }
+	const FOnlineFightPlayerScoreInfo& GetPlayerScoreInfo() const { return Player; }
+	int32 GetStartingRankingPoints() const;
+
+	// The fight
+
+	/** The fight that was chosen last is one of these. */
+	bool IsOnlineFightInProgress() const;
+	/** The fight has been booked as lost, so that nobody gains by leaving it. */
+	void NotifyFightStarting();
+	/** The player has been away for too long. */
+	bool ShouldEndFight() const { return !SurrenderReason.IsEmpty() && IsOnlineFightInProgress(); }
+	void OnFightEndedByTime();
+	void ReportGiveUp(int32 Round);
+	/** Adds what only online fights have. */
+	void ReportFightEnd(FPG2EventParameters Parameters) const;
+	/** Once for each fight, when it is over. Tells when the rankings know. */
+	void FinishFight(EFightResult Result, const FSimpleDelegate& OnDone);
+	int32 GetFightBaseCoins() const;
+
+	// What a video brings
+
+	FString GetVideoReward();
+	/** Seconds until the next one. */
+	int32 GetVideoCooldown() const;
+	void GrantVideoReward();
+
+private:
+	/** For the places from First up to the one before Second, from 0. */
+	struct FRewardRow
+	{
+		int32 First;
+		int32 Second;
+		FString Reward;
+	};
+
+	UPROPERTY()
+	UPG2ControllerCareer* CareerController;
+	FOnlineFightBoards Boards;
+	TArray<FRewardRow> GlobalRewards;
+	TArray<TArray<FRewardRow>> RegionalRewards;
+	int32 UnlockInStage = 4;
+	int32 MatchmakingRange = 10;
+	bool bMatchmakingWithRegionalPlayers = false;
+
+	FCareerEventSettings Fight;
+	FOnlineFightGhostInfo Ghost;
+	FOnlineFightPlayerScoreInfo Player;
+	FOnlineFightPlayerScoreInfo BeforeFight;
+	FSimpleDelegate OnOpponentReady;
+	FTimerHandle RetryTimer;
+	bool bSearching = false;
+
+	/** The fight has counted as lost from its beginning. */
+	bool bLossBooked = false;
+	bool bFightRunning = false;
+	/** The connection was lost, and then the fight counts for nothing. */
+	bool bNotCounted = false;
+	FString SurrenderReason;
+	int64 InactiveSince = 0;
+	int32 DeactivateTime = 0;
+
+	const UPG2ControllerOnlineSettings& GetSettings() const;
+	UPG2PlayerProfile& GetProfile() const;
+	int32 GetCount(const TCHAR* Result) const;
+	void AddCount(const TCHAR* Result, int32 Change);
+	/** The region's piece of a list, or the last one. */
+	int32 GetForRegion(const TCHAR* Key, const TCHAR* Default) const;
+	TArray<FRewardRow> ReadRewards(const FString& Prefix) const;
+	void Report(const TCHAR* Name, const FPG2EventParameters& Parameters = {}) const;
+	void AddPlaces(FPG2EventParameters& Parameters) const;
+
+	// The search
+	void StartSearch();
+	void SearchAgain(bool bForgetBoards);
+	void OnRegionalScores(const FLeaderboardEntries& Rows);
+	void OnGlobalScores(const FLeaderboardEntries& Rows);
+	void PickOpponent(const FLeaderboardEntries& Rows);
+	void PickConfiguredGhost();
+	FString PickAIProfile() const;
+	void OnOpponentProfile(UPG2PlayerProfile* Profile, bool bSuccess);
+	FEventOpponent MakeOpponent(const UPG2PlayerProfile& Profile) const;
+
+	// Results
+	/** What the rankings change by. Who beats a stronger opponent wins more. */
+	int32 ComputePoints(bool bWin) const;
+	void BookLoss(const FSimpleDelegate& OnDone);
+	void AddPoints(int32 Amount, const FSimpleDelegate& OnDone);
+	void RefreshPlaces(const FSimpleDelegate& OnDone);
+	void OnConnectionChanged(bool bConnected, bool bWaitingForReconnect);
+	void OnDeactivated();
+	void OnReactivated();
+	void UpdateBestPosition(int32 Position);
+};

@@ -1,0 +1,202 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
+#include "Events/EventFights.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Items/PG2SpecialMove.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Online/OnlineFightConfig.h"
+#include "Online/PG2ControllerOnlineFight.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+
+namespace
+{
+using namespace OnlineFightConfig;
+
+const FLeaderboardEntry* FindRow(const FLeaderboardEntries& Rows, int32 AccountId)
+{
+	const TSharedPtr<FLeaderboardEntry>* Found = Rows.FindByPredicate(
+		[AccountId](const TSharedPtr<FLeaderboardEntry>& Row) { return Row->AccountId == AccountId; });
+	return Found ? Found->Get() : nullptr;
+}
+
+/** A colour as items in an opponent's list have it: "16711680" is red. */
+FString ToNumber(const FColor& Color)
+{
+	return FString::FromInt((Color.R << 16) | (Color.G << 8) | Color.B);
+}
+}
+
+void UPG2ControllerOnlineFight::PrepareOnlineFight()
+{
+	bSearching = false;
+	Fight = {};
+	Fight.EventType = ECareerEventType::CareerEventType_OnlineFight;
+	Fight.DisplayName = TEXT("OnlineFight");
+	EventFights::Open(*GameInstance, Fight);
+}
+
+void UPG2ControllerOnlineFight::FindOpponent(const FSimpleDelegate& OnReady)
+{
+	if (bSearching)
+		return;
+	OnOpponentReady = OnReady;
+	StartSearch();
+}
+
+void UPG2ControllerOnlineFight::CancelOpponentSearch()
+{
+	GameInstance->GetTimerManager().ClearTimer(RetryTimer);
+	Boards.ClearRequests();
+	bSearching = false;
+}
+
+void UPG2ControllerOnlineFight::StartSearch()
+{
+	CancelOpponentSearch();
+	bSearching = true;
+	Boards.QueueSurroundingsScores(EOnlineFightBoard::Regional, MatchmakingRange,
+		FOnRankingScores::CreateWeakLambda(
+			this, [this](EOnlineFightBoard, bool, const FLeaderboardEntries& Rows) { OnRegionalScores(Rows); }));
+}
+
+void UPG2ControllerOnlineFight::SearchAgain(bool bForgetBoards)
+{
+	if (bForgetBoards)
+		Boards.ForgetBoards();
+	GameInstance->GetTimerManager().SetTimer(RetryTimer, this, &UPG2ControllerOnlineFight::StartSearch, 1.0f);
+}
+
+void UPG2ControllerOnlineFight::OnRegionalScores(const FLeaderboardEntries& Rows)
+{
+	const FLeaderboardEntry* Own = FindRow(Rows, GameInstance->GetControllerServer()->GetAccountId());
+	if (!Own || Own->Position < 0)
+		return SearchAgain(true);
+	Player.RegionalPosition = Own->Position;
+	Player.RegionalScore = Own->Score;
+	if (bMatchmakingWithRegionalPlayers)
+		PickOpponent(Rows);
+	Boards.QueueSurroundingsScores(EOnlineFightBoard::Global, MatchmakingRange,
+		FOnRankingScores::CreateWeakLambda(this,
+			[this](EOnlineFightBoard, bool, const FLeaderboardEntries& GlobalRows) { OnGlobalScores(GlobalRows); }));
+}
+
+void UPG2ControllerOnlineFight::OnGlobalScores(const FLeaderboardEntries& Rows)
+{
+	const FLeaderboardEntry* Own = FindRow(Rows, GameInstance->GetControllerServer()->GetAccountId());
+	if (!Own || Own->Position < 0)
+		return SearchAgain(true);
+	Player.GlobalPosition = Own->Position;
+	Player.GlobalScore = Own->Score;
+	if (!bMatchmakingWithRegionalPlayers)
+		PickOpponent(Rows);
+	else if (const FLeaderboardEntry* Other = FindRow(Rows, Ghost.AccountId))
+	{
+		Ghost.GlobalPosition = Other->Position;
+		Ghost.GlobalScore = Other->Score;
+	}
+	GameInstance->GetProfilesManager()->GetPlayerProfile(
+		Ghost.AccountId, FPG2OnProfileDownloaded::CreateUObject(this, &UPG2ControllerOnlineFight::OnOpponentProfile));
+}
+
+void UPG2ControllerOnlineFight::PickOpponent(const FLeaderboardEntries& Rows)
+{
+	const int32 OwnId = GameInstance->GetControllerServer()->GetAccountId();
+	FLeaderboardEntries Others = Rows;
+	Others.RemoveAll([OwnId](const TSharedPtr<FLeaderboardEntry>& Row) { return Row->AccountId == OwnId; });
+	if (Others.IsEmpty())
+		PickConfiguredGhost();
+	else
+	{
+		const FLeaderboardEntry& Other = *Others[FMath::RandHelper(Others.Num())];
+		Ghost = {FString(), Other.AccountId, Other.Score, Other.Position, Other.Score, Other.Position};
+	}
+	Ghost.AIProfile = PickAIProfile();
+}
+
+void UPG2ControllerOnlineFight::PickConfiguredGhost()
+{
+	TArray<int32> Ids = GetSettings().GetIntArray(TEXT("GhostIds"), Section, TEXT("100"));
+	Ids.Remove(GameInstance->GetControllerServer()->GetAccountId());
+	const int32 Score = GetStartingRankingPoints();
+	Ghost = {FString(), Ids.IsEmpty() ? 0 : Ids[FMath::RandHelper(Ids.Num())], Score, 0, Score, 0};
+}
+
+FString UPG2ControllerOnlineFight::PickAIProfile() const
+{
+	if (GetWins() == 0)
+		return GetSettings().GetString(TEXT("AIProfileFirstFight"), Section, TEXT("Easy3"));
+	const TArray<FString> Profiles =
+		GetSettings().GetStringArray(FString::Printf(TEXT("AIProfileR%d"), GetRegionalBoardIndex() + 1), Section,
+			TEXT("Medium3, Hard3, VHard3"));
+	return Profiles.IsEmpty() ? FString() : Profiles[FMath::RandHelper(Profiles.Num())];
+}
+
+void UPG2ControllerOnlineFight::OnOpponentProfile(UPG2PlayerProfile* Profile, bool bSuccess)
+{
+	if (!bSearching)
+		return;
+	const int32 OwnId = GameInstance->GetControllerServer()->GetAccountId();
+	if (!bSuccess || !Profile || !Profile->GetCurrentFighter() || Profile->GetAccountId() == OwnId)
+		return SearchAgain(false);
+	bSearching = false;
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	UPG2PanelMenuCarrierFight* Panel = Navigation ? Navigation->FindPanel<UPG2PanelMenuCarrierFight>() : nullptr;
+	if (!Panel)
+		return;
+	Fight.Opponents = {MakeOpponent(*Profile)};
+	CareerController->SetCurrentEventOverride(Fight);
+	Panel->SetFightInfo(Fight);
+	std::exchange(OnOpponentReady, {}).ExecuteIfBound();
+}
+
+FEventOpponent UPG2ControllerOnlineFight::MakeOpponent(const UPG2PlayerProfile& Profile) const
+{
+	constexpr float Percent = 100.0f;
+	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	const int32 Region = GetRegionalBoardIndex();
+	FEventOpponent Opponent;
+	Opponent.SetName(Fighter.GetName());
+	Opponent.Country = Fighter.GetNationality();
+	Opponent.Appearance = Fighter.Appearance;
+	Opponent.AIProfile = Opponent.AIProfile1 = Opponent.AIProfile2 = Opponent.AIProfile3 = Ghost.AIProfile;
+	Opponent.Param7 =
+		GetSettings().GetString(FString::Printf(TEXT("AIKDUpsR%d"), Region + 1), Section, TEXT("2;2;2"));
+	Opponent.Param10 =
+		FString::Printf(TEXT("%d-%d-%d"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetKnockouts());
+	if (const FSpecialMove* Move = Fighter.GetEquippedSpecialMove())
+	{
+		Opponent.SpecialMoveId = Move->SpecialMoveUID;
+		Opponent.SpecialMoveLevel = Fighter.GetSpecialMoveLevel(Move->SpecialMoveUID);
+	}
+
+	const FString Chance = GetSettings().GetStringFromList(TEXT("OpponentBoostPickChance"), Section, Region);
+	if (FMath::FRand() > (Chance.IsNumeric() ? FCString::Atof(*Chance) : 0.5f))
+		Opponent.Boosts = TEXT("Boost_None");
+
+	const float Belt =
+		static_cast<float>(GameInstance->GetControllerBoxingNight()->GetBeltStatsBonusOf(Profile)) / Percent;
+	for (int32 Index = 0; Index < TrainedStatCount; ++Index)
+	{
+		const EFighterStat Stat = static_cast<EFighterStat>(Index);
+		Opponent.Stats[Index] = FMath::CeilToInt(Belt * static_cast<float>(Fighter.GetScaledStat(Stat)))
+			+ Fighter.GetStatWithBonus(Stat);
+	}
+	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
+	{
+		const auto Category = static_cast<ECustomizableAppearanceType>(Slot);
+		const FString ItemUID = Fighter.GetEquippedItemUID(Category);
+		if (ItemUID.IsEmpty())
+			continue;
+		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Category, ItemUID);
+		Opponent.ItemIds.Add(
+			FString::Printf(TEXT("%s(%s/%s)"), *ItemUID, *ToNumber(Colors.Primary), *ToNumber(Colors.Secondary)));
+	}
+	return Opponent;
+}

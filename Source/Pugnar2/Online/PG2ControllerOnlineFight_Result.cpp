@@ -1,0 +1,223 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Events/EventFights.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Online/OnlineFightConfig.h"
+#include "Online/PG2ControllerOnlineFight.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+
+namespace
+{
+using namespace OnlineFightConfig;
+
+void AddBoxer(FPG2EventParameters& Parameters, const FString& Prefix, const UPG2FighterProfile* Fighter)
+{
+	if (!Fighter)
+		return;
+	TArray<FString> Stats;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Stats.Add(FString::FromInt(Fighter->GetScaledStat(static_cast<EFighterStat>(Stat))));
+	using ESlot = ECustomizableAppearanceType;
+	Parameters.Texts.Add(Prefix + TEXT("Stats"), FString::Join(Stats, TEXT(",")));
+	Parameters.Texts.Add(Prefix + TEXT("Gloves"), Fighter->GetEquippedItemUID(ESlot::ECAT_Gloves));
+	Parameters.Texts.Add(Prefix + TEXT("Shorts"), Fighter->GetEquippedItemUID(ESlot::ECAT_Pants));
+	Parameters.Texts.Add(Prefix + TEXT("Shoes"), Fighter->GetEquippedItemUID(ESlot::ECAT_Boots));
+	Parameters.Texts.Add(Prefix + TEXT("Skin"), Fighter->GetEquippedItemUID(ESlot::ECAT_Body));
+}
+}
+
+void UPG2ControllerOnlineFight::Report(const TCHAR* Name, const FPG2EventParameters& Parameters) const
+{
+	OnReport.Broadcast(Name, Parameters);
+}
+
+void UPG2ControllerOnlineFight::AddPlaces(FPG2EventParameters& Parameters) const
+{
+	const UPG2FighterProfile* Opponent = GameInstance->GetOpponentProfile()->GetCurrentFighter();
+	Parameters.Integers.Add(TEXT("regionalRankingId"), GetRegionalBoardIndex());
+	Parameters.Integers.Add(TEXT("playerRegionalPos"), Player.RegionalPosition + 1);
+	Parameters.Integers.Add(TEXT("playerRegionalScore"), Player.RegionalScore);
+	Parameters.Integers.Add(TEXT("playerGlobalPos"), Player.GlobalPosition + 1);
+	Parameters.Integers.Add(TEXT("playerGlobalScore"), Player.GlobalScore);
+	Parameters.Integers.Add(TEXT("oppRegionalPos"), Ghost.RegionalPosition + 1);
+	Parameters.Integers.Add(TEXT("oppRegionalScore"), Ghost.RegionalScore);
+	Parameters.Integers.Add(TEXT("oppGlobalPos"), Ghost.GlobalPosition + 1);
+	Parameters.Integers.Add(TEXT("oppGlobalScore"), Ghost.GlobalScore);
+	Parameters.Texts.Add(TEXT("oppName"), Opponent ? Opponent->GetName() : FString());
+	Parameters.Integers.Add(TEXT("oppLevel"), Opponent ? Opponent->GetLevel() : 0);
+}
+
+bool UPG2ControllerOnlineFight::IsOnlineFightInProgress() const
+{
+	return EventFights::IsChosen(*GameInstance, ECareerEventType::CareerEventType_OnlineFight);
+}
+
+void UPG2ControllerOnlineFight::NotifyFightStarting()
+{
+	bFightRunning = true;
+	bNotCounted = false;
+	SurrenderReason.Empty();
+	InactiveSince = 0;
+	BeforeFight = Player;
+
+	FPG2EventParameters Parameters;
+	AddPlaces(Parameters);
+	AddBoxer(Parameters, TEXT("player"), GetProfile().GetCurrentFighter());
+	AddBoxer(Parameters, TEXT("opp"), GameInstance->GetOpponentProfile()->GetCurrentFighter());
+	Report(TEXT("onlineFight_startFight"), Parameters);
+
+	bLossBooked = GetSettings().GetBool(TEXT("CountDisconnectAsLoss"), Section, true);
+	if (bLossBooked)
+		BookLoss({});
+}
+
+int32 UPG2ControllerOnlineFight::ComputePoints(bool bWin) const
+{
+	constexpr int32 DefaultBase = 50;
+	constexpr int32 LeastForWin = 5;
+	constexpr float Scale = 1000.0f;
+	const int32 Base = GetSettings().GetIntFromList(
+		bWin ? TEXT("ELOBaseScoreWin") : TEXT("ELOBaseScoreLose"), Section, GetRegionalBoardIndex(), DefaultBase);
+	const auto GetStrength = [this](int32 Regional, int32 Global)
+	{ return FMath::Pow(10.0f, static_cast<float>(bMatchmakingWithRegionalPlayers ? Regional : Global) / Scale); };
+	const float Own = GetStrength(Player.RegionalScore, Player.GlobalScore);
+	const float Expected = Own / (Own + GetStrength(Ghost.RegionalScore, Ghost.GlobalScore));
+	const int32 Points = FMath::Clamp(
+		FMath::TruncToInt(((bWin ? 1.0f : 0.0f) - Expected) * static_cast<float>(Base)), -2 * Base, 2 * Base);
+	return bWin && Points < 1 ? LeastForWin : Points;
+}
+
+void UPG2ControllerOnlineFight::BookLoss(const FSimpleDelegate& OnDone)
+{
+	const int32 Points = ComputePoints(false);
+	AddCount(TEXT("Losses"), 1);
+	Player.PendingLossPoints = -Points;
+	AddPoints(Points, OnDone);
+}
+
+void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDelegate& OnDone)
+{
+	if (!std::exchange(bFightRunning, false) || bNotCounted)
+	{
+		OnDone.ExecuteIfBound();
+		return;
+	}
+	const FSimpleDelegate OnCounted =
+		FSimpleDelegate::CreateWeakLambda(this, [this, OnDone] { RefreshPlaces(OnDone); });
+	const bool bWin = IsWin(Result);
+	if (!bWin && Result != EFightResult::EFR_Draw)
+	{
+		// It may count already.
+		if (bLossBooked)
+			OnCounted.Execute();
+		else
+			BookLoss(OnCounted);
+		return;
+	}
+	AddCount(bWin ? TEXT("Wins") : TEXT("Draws"), 1);
+	int32 Points = bWin ? ComputePoints(true) : 0;
+	if (bLossBooked)
+	{
+		AddCount(TEXT("Losses"), -1);
+		Points += std::exchange(Player.PendingLossPoints, 0);
+	}
+	AddPoints(Points, OnCounted);
+}
+
+void UPG2ControllerOnlineFight::AddPoints(int32 Amount, const FSimpleDelegate& OnDone)
+{
+	if (Amount == 0)
+	{
+		OnDone.ExecuteIfBound();
+		return;
+	}
+	const auto AddToRegion = [this, Amount, OnDone]
+	{ Boards.QueueAddScore(EOnlineFightBoard::Regional, Amount, OnDone); };
+	Boards.QueueAddScore(EOnlineFightBoard::Global, Amount, FSimpleDelegate::CreateWeakLambda(this, AddToRegion));
+}
+
+void UPG2ControllerOnlineFight::RefreshPlaces(const FSimpleDelegate& OnDone)
+{
+	const auto FindOwn = [this](const FLeaderboardEntries& Rows, int32& OutPosition, int32& OutScore)
+	{
+		for (const TSharedPtr<FLeaderboardEntry>& Row : Rows)
+		{
+			if (Row->AccountId != GameInstance->GetControllerServer()->GetAccountId())
+				continue;
+			OutPosition = Row->Position;
+			OutScore = Row->Score;
+		}
+	};
+	const auto OnRegional = [=, this](EOnlineFightBoard, bool, const FLeaderboardEntries& Rows)
+	{
+		FindOwn(Rows, Player.RegionalPosition, Player.RegionalScore);
+		OnDone.ExecuteIfBound();
+	};
+	const auto OnGlobal = [=, this](EOnlineFightBoard, bool, const FLeaderboardEntries& Rows)
+	{
+		FindOwn(Rows, Player.GlobalPosition, Player.GlobalScore);
+		Boards.QueuePlayerScore(
+			EOnlineFightBoard::Regional, FOnRankingScores::CreateWeakLambda(this, OnRegional));
+	};
+	Boards.QueuePlayerScore(EOnlineFightBoard::Global, FOnRankingScores::CreateWeakLambda(this, OnGlobal));
+}
+
+FOnlineFightRankingRecord UPG2ControllerOnlineFight::GetRankingRecord() const
+{
+	return {Player.RegionalScore, Player.RegionalPosition, BeforeFight.RegionalScore, BeforeFight.RegionalPosition,
+		Player.GlobalScore, Player.GlobalPosition, BeforeFight.GlobalScore, BeforeFight.GlobalPosition};
+}
+
+// --- Fights that are cut short
+
+void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaitingForReconnect)
+{
+	// Short interruptions mend themselves.
+	if (bConnected || !bWaitingForReconnect || !bFightRunning)
+		return;
+	if (GetSettings().GetBool(TEXT("CountDisconnectAsLoss"), Section, true))
+		SurrenderReason = TEXT("disconnect");
+	else
+		bNotCounted = true;
+}
+
+void UPG2ControllerOnlineFight::OnDeactivated()
+{
+	if (bFightRunning && InactiveSince == 0)
+		InactiveSince = FClock::GetUtc().ToUnixTimestamp();
+}
+
+void UPG2ControllerOnlineFight::OnReactivated()
+{
+	const int64 Since = std::exchange(InactiveSince, 0);
+	if (!bFightRunning || Since == 0)
+		return;
+	DeactivateTime = static_cast<int32>(FClock::GetUtc().ToUnixTimestamp() - Since);
+	if (DeactivateTime > GetSettings().GetInt(TEXT("MaximumDeactivateTime"), Section, 5))
+		SurrenderReason = TEXT("appDeactivate");
+}
+
+void UPG2ControllerOnlineFight::OnFightEndedByTime()
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("reason"), std::exchange(SurrenderReason, FString()));
+	Parameters.Integers.Add(TEXT("deactivateTime"), DeactivateTime);
+	Report(TEXT("onlineFight_forceSurrender"), Parameters);
+}
+
+void UPG2ControllerOnlineFight::ReportGiveUp(int32 Round)
+{
+	FPG2EventParameters Parameters;
+	AddPlaces(Parameters);
+	Parameters.Integers.Add(TEXT("round"), Round);
+	Report(TEXT("onlineFight_giveUp"), Parameters);
+}
+
+void UPG2ControllerOnlineFight::ReportFightEnd(FPG2EventParameters Parameters) const
+{
+	AddPlaces(Parameters);
+	Parameters.Texts.Add(TEXT("oppAIProfile"), Ghost.AIProfile);
+	Report(TEXT("onlineFight_endFight"), Parameters);
+}

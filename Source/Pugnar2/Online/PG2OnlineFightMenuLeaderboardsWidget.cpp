@@ -1,0 +1,277 @@
+#include "Online/PG2OnlineFightMenuLeaderboardsWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Online/OnlineFightConfig.h"
+#include "Online/PG2ControllerOnlineFight.h"
+#include "Online/PG2ControllerOnlineFightWidgets.h"
+#include "Online/PG2OnlineFightMenuPointsListElementWidget.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "UI/Widgets/CircularThrobber.h"
+#include "UI/Widgets/ScrollBox.h"
+#include "UI/Widgets/Spacer.h"
+#include "UI/Widgets/VerticalBox.h"
+#include "UMG/Common/PG2BottomButtonsWidget.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+namespace
+{
+const TCHAR* const Texts = TEXT("ONLINE FIGHTS");
+constexpr int32 TopCount = 3;
+/** The header and the room below it. */
+constexpr int32 FirstTopRow = 2;
+/** Long enough to be never. */
+constexpr float NoScrollBack = 1000.0f;
+
+/** In one line. */
+FString GetTitle()
+{
+	return GetText(Texts, TEXT("ONLINE_FIGHTS")).Replace(TEXT("\n"), TEXT(" "));
+}
+}
+
+UPG2ControllerOnlineFight& UPG2OnlineFightMenuLeaderboardsWidget::GetController() const
+{
+	return *GetPG2GameInstance()->GetControllerOnlineFight();
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (RulesButtonRef)
+		RulesButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OnlineFightMenuLeaderboardsWidget::ButtonRulesClicked);
+	if (!BottomButtonsRef)
+		return;
+	BottomButtonsRef->OnButtonClicked.BindWeakLambda(this,
+		[this](EBottomButtonElement Element)
+		{
+			if (Element == BBEButton_Left)
+				ButtonBackClicked();
+			else
+				ButtonNextClicked();
+		});
+	BottomButtonsRef->SetElementText(BBEButton_Right, GetText(TEXT("CAREER"), TEXT("FIGHT")));
+	BottomButtonsRef->SetElementVisible(BBEButton_Left, true);
+	BottomButtonsRef->SetElementVisible(BBEButton_Right, true);
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::Setup(UPG2MenuPanel* InMenuOwner)
+{
+	MenuOwner = InMenuOwner;
+	const UPG2ControllerOnlineFight& Controller = GetController();
+	const float Delay = GetPG2GameInstance()->GetControllerOnlineSettings()->GetFloat(
+		TEXT("LeaderboardGetScoresDelayed"), OnlineFightConfig::Section, 1.0f);
+	GetPG2GameInstance()->GetTimerManager().SetTimer(
+		ScoresTimer, this, &UPG2OnlineFightMenuLeaderboardsWidget::RequestScores, Delay);
+	SetText(TextTitleRef, GetTitle());
+	SetText(TextYourRecordRef,
+		GetText(Texts, TEXT("YOUR_RECORD"))
+			+ FString::Printf(TEXT("     %d - %d - %d"), Controller.GetWins(), Controller.GetLosses(),
+				Controller.GetDraws()));
+	SetInvitationTexts();
+	const bool bInvitation = !Controller.HasJoinedRanking();
+	Show(CanvasInvitationScreenRef, bInvitation);
+	Show(CanvasMainScreenRef, !bInvitation);
+
+	BuildList(EOnlineFightBoard::Global);
+	BuildList(EOnlineFightBoard::Regional);
+	RefreshAwardTimes();
+	Report(TEXT("menu_enterOnlineFight"));
+
+	// The profile remembers that the player knows the way.
+	constexpr int32 SeenValue = 41, Seen = 7;
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	if (Profile.GetServerValue(SeenValue) != Seen)
+	{
+		Profile.SetServerValue(SeenValue, Seen);
+		Profile.Save();
+	}
+	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowClaimPopup();
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::SetInvitationTexts()
+{
+	SetText(TextInvitationTopRef, GetText(Texts, TEXT("WELCOME_TO")));
+	SetText(TextInvitationMainRef, GetTitle());
+	SetText(TextInvitationMiddleRef, GetText(Texts, TEXT("NEW_RANKING_STARTED")));
+	SetText(TextInvitationDownRef, GetText(Texts, TEXT("START_FIRST_FIGHT")));
+}
+
+UPG2OnlineFightMenuPointsListElementWidget* UPG2OnlineFightMenuLeaderboardsWidget::MakeRow() const
+{
+	auto* Row = CreateWidget<UPG2OnlineFightMenuPointsListElementWidget>(GetPG2GameInstance(),
+		GetPG2GameInstance()->GetControllerOnlineFightWidgets()->OnlineFightMenuPointsListElementWidgetClass);
+	if (Row)
+		Row->Initialize();
+	return Row;
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::BuildList(EOnlineFightBoard Board)
+{
+	const bool bGlobal = Board == EOnlineFightBoard::Global;
+	UVerticalBox* Box = bGlobal ? PointsVerticalBoxLeftRef : PointsVerticalBoxRightRef;
+	UPG2OnlineFightMenuPointsListElementWidget* Header = MakeRow();
+	if (!Box || !Header)
+		return;
+	Header->ShowHeader(bGlobal ? GetText(Texts, TEXT("GLOBAL_RANKING")) : GetController().GetRegionalRankingName());
+	(bGlobal ? PointsHeaderLeftRef : PointsHeaderRightRef) = Header;
+	Box->ClearChildren();
+	Box->AddChildToVerticalBox(Header);
+	USpacer* Room = NewObject<USpacer>(this);
+	Room->Size = FVector2D(0.0f, 10.0f);
+	Box->AddChildToVerticalBox(Room);
+	for (int32 Place = 0; Place < TopCount; ++Place)
+	{
+		UPG2OnlineFightMenuPointsListElementWidget* Row = MakeRow();
+		Row->ShowEmpty();
+		Box->AddChildToVerticalBox(Row);
+	}
+	UScrollBox* List = bGlobal ? PointsScrollBoxLeftRef : PointsScrollBoxRightRef;
+	if (!List)
+		return;
+	List->ClearChildren();
+	if (bGlobal)
+		List->OnUserScrolled.AddUniqueDynamic(
+			this, &UPG2OnlineFightMenuLeaderboardsWidget::OnUserScrolledScrollBoxLeft);
+	else
+		List->OnUserScrolled.AddUniqueDynamic(
+			this, &UPG2OnlineFightMenuLeaderboardsWidget::OnUserScrolledScrollBoxRight);
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::RequestScores()
+{
+	const int32 Count = GetPG2GameInstance()->GetControllerOnlineSettings()->GetInt(
+		TEXT("LeaderboardScoresShowMax"), OnlineFightConfig::Section, 30);
+	const FOnRankingScores OnScores =
+		FOnRankingScores::CreateUObject(this, &UPG2OnlineFightMenuLeaderboardsWidget::OnScoresReceived);
+	FOnlineFightBoards& Boards = GetController().GetBoards();
+	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
+	{
+		Boards.QueueSurroundingsScores(Board, Count, OnScores);
+		Boards.QueueTopScores(Board, TopCount, OnScores);
+	}
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::OnScoresReceived(
+	EOnlineFightBoard Board, bool bTop, const FLeaderboardEntries& Rows)
+{
+	const bool bGlobal = Board == EOnlineFightBoard::Global;
+	UVerticalBox* Box = bGlobal ? PointsVerticalBoxLeftRef : PointsVerticalBoxRightRef;
+	UScrollBox* List = bGlobal ? PointsScrollBoxLeftRef : PointsScrollBoxRightRef;
+	if (bTop && Box)
+	{
+		for (int32 Place = 0; Place < TopCount; ++Place)
+		{
+			UPG2OnlineFightMenuPointsListElementWidget* Row = MakeRow();
+			if (Rows.IsValidIndex(Place))
+				FillRow(*Row, Board, *Rows[Place]);
+			else
+				Row->ShowEmpty();
+			Box->RemoveChildAt(FirstTopRow);
+			Box->AddChildToVerticalBox(Row);
+		}
+	}
+	if (bTop || !List)
+		return;
+	Show(bGlobal ? LoadingCircleLeftRef : LoadingCircleRightRef, false);
+	for (const TSharedPtr<FLeaderboardEntry>& Entry : Rows)
+	{
+		// The best ones have their places above.
+		if (Entry->Position < TopCount)
+			continue;
+		UPG2OnlineFightMenuPointsListElementWidget* Row = MakeRow();
+		FillRow(*Row, Board, *Entry);
+		List->AddChild(Row);
+	}
+	(bGlobal ? LeftScrollBackDelay : RightScrollBackDelay) = 0.0f;
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::FillRow(
+	UPG2OnlineFightMenuPointsListElementWidget& Row, EOnlineFightBoard Board, const FLeaderboardEntry& Entry)
+{
+	UPG2ControllerOnlineFight& Controller = GetController();
+	const FString Award = Controller.GetRankingReward(Board, Controller.GetRegionalBoardIndex(), Entry.Position);
+	if (Entry.AccountId != GetPG2GameInstance()->GetControllerServer()->GetAccountId())
+		return Row.ShowEntry(Entry, Award, false, 0, 0);
+	const int32 LastPosition = Controller.GetLast(Board, TEXT("Pos"), Entry.Position);
+	const int32 LastScore = Controller.GetLast(Board, TEXT("Score"), Entry.Score);
+	Row.ShowEntry(Entry, Award, true, Entry.Position - LastPosition, Entry.Score - LastScore);
+	Controller.SetLastPosition(Board, Entry.Position, Entry.Score);
+	(Board == EOnlineFightBoard::Global ? PointsPlayerLeftRef : PointsPlayerRightRef) = &Row;
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::RefreshAwardTimes()
+{
+	const FOnlineFightBoards& Boards = GetController().GetBoards();
+	if (!GetController().HasJoinedRanking())
+		return;
+	if (PointsHeaderLeftRef)
+		PointsHeaderLeftRef->SetAwardTime(FMath::Max(Boards.GetSecondsLeft(EOnlineFightBoard::Global), 0));
+	if (PointsHeaderRightRef)
+		PointsHeaderRightRef->SetAwardTime(FMath::Max(Boards.GetSecondsLeft(EOnlineFightBoard::Regional), 0));
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	SecondAccumulator += InDeltaTime;
+	if (SecondAccumulator > 1.0f)
+	{
+		SecondAccumulator -= FMath::FloorToFloat(SecondAccumulator);
+		if (GetController().IsRankingUpdating())
+			return ButtonBackClicked();
+		RefreshAwardTimes();
+	}
+	ScrollBack(PointsScrollBoxLeftRef, PointsPlayerLeftRef, LeftScrollBackDelay, InDeltaTime);
+	ScrollBack(PointsScrollBoxRightRef, PointsPlayerRightRef, RightScrollBackDelay, InDeltaTime);
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::ScrollBack(
+	UScrollBox* List, UWidget* PlayerRow, float& Delay, float DeltaTime) const
+{
+	if (Delay > 0.0f)
+	{
+		Delay -= DeltaTime;
+		return;
+	}
+	if (!List || !PlayerRow || !PlayerRow->Slot || PlayerRow->Slot->Parent != List)
+		return;
+	List->ScrollWidgetIntoView(PlayerRow, true, EDescendantScrollDestination::Center);
+	Delay = NoScrollBack;
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::Report(const TCHAR* Name) const
+{
+	GetController().OnReport.Broadcast(Name, {});
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::ButtonBackClicked()
+{
+	Report(TEXT("onlineFight_backButton"));
+	MenuOwner->HandleBack();
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::ButtonNextClicked()
+{
+	Report(TEXT("onlineFight_fightButton"));
+	GetController().PrepareOnlineFight();
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::ButtonRulesClicked()
+{
+	Report(TEXT("onlineFight_openRules"));
+	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowRulesPopup();
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::Cleanup()
+{
+	GetController().GetBoards().ClearRequests();
+	GetPG2GameInstance()->GetTimerManager().ClearTimer(ScoresTimer);
+}

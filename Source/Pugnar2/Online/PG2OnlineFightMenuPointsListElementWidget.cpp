@@ -1,0 +1,184 @@
+#include "Online/PG2OnlineFightMenuPointsListElementWidget.h"
+
+#include "Controls/PG2ControlRewardWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2PanelNewProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2CustomDataManager.h"
+#include "ServerData/PG2LeaderboardEntry.h"
+#include "Shared/PG2Palette.h"
+#include "Shared/PG2Utils.h"
+#include "Store/PG2StoreUtils.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+namespace
+{
+/** Neighbouring columns differ a little. */
+struct FRowColours
+{
+	FLinearColor Outer;
+	FLinearColor Inner;
+};
+constexpr FRowColours HeaderColours = {{0.010f, 0.016f, 0.034f}, {0.014f, 0.022f, 0.046f}};
+constexpr FRowColours RowColours = {{0.016f, 0.026f, 0.054f}, {0.022f, 0.036f, 0.074f}};
+constexpr FRowColours TopThreeColours = {{0.075f, 0.048f, 0.010f}, {0.105f, 0.066f, 0.014f}};
+constexpr FRowColours PlayerColours = {{0.30f, 0.010f, 0.014f}, {0.42f, 0.014f, 0.020f}};
+constexpr float RowOpacity = 0.9f;
+
+void SetColour(UPG2TextBlock* Text, const FLinearColor& Colour)
+{
+	if (Text)
+		Text->SetTint(Colour);
+}
+
+void SetColour(UPG2Image* Image, const FLinearColor& Colour)
+{
+	if (Image)
+		Image->SetTint(Colour);
+}
+
+/** Of the two only the one that fits is seen, and neither without a change. */
+void ShowMove(int32 Gain, UWidget* Up, UPG2TextBlock* UpText, UWidget* Down, UPG2TextBlock* DownText)
+{
+	Show(Up, Gain > 0);
+	Show(Down, Gain < 0);
+	SetText(Gain > 0 ? UpText : DownText, FString::FromInt(FMath::Abs(Gain)));
+}
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (ButtonRef)
+		ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2OnlineFightMenuPointsListElementWidget::OnButtonReleased);
+	SetMoveIndicators(0, 0);
+}
+
+EOnlineFightRow UPG2OnlineFightMenuPointsListElementWidget::GetKind(int32 Position)
+{
+	if (Position == 0)
+		return EOnlineFightRow::First;
+	return Position == 1 || Position == 2 ? EOnlineFightRow::SecondOrThird : EOnlineFightRow::Other;
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::ShowEmpty()
+{
+	if (CanvasMainRef)
+		CanvasMainRef->SetVisibility(ESlateVisibility::Hidden);
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::ShowHeader(const FString& RankingName)
+{
+	const TCHAR* const Texts = TEXT("ONLINE FIGHTS");
+	ApplyRowColours(EOnlineFightRow::Header, false);
+	SetText(TextPositionRef, GetText(Texts, TEXT("RANK")));
+	SetText(TextNameCenterRef, RankingName);
+	SetText(TextPointsRef, GetText(TEXT("LEADERBOARDS"), TEXT("POINTS")));
+	SetText(TextAwardUpRef, GetText(Texts, TEXT("AWARDS")));
+	SetText(TextAwardTimeRef, TEXT(" "));
+	for (UPG2TextBlock* Text : {TextPositionRef, TextNameCenterRef, TextPointsRef, TextAwardUpRef})
+		SetColour(Text, PaletteGold);
+	for (UWidget* Unused : {static_cast<UWidget*>(TextNameWithIconRef), static_cast<UWidget*>(AvatarRef),
+			 CanvasAwardRef, CanvasSelectRef})
+		Show(Unused, false);
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::SetAwardTime(int32 Seconds)
+{
+	constexpr int32 LastMinute = 60;
+	SetText(TextAwardTimeRef, PG2Utils::FormatTimeSpan(true, true, TEXT(":"), static_cast<float>(Seconds)));
+	if (!AnimationTimerBlinkRef)
+		return;
+	const bool bPlaying = IsAnimationPlaying(AnimationTimerBlinkRef);
+	if (Seconds < LastMinute && !bPlaying)
+		PlayAnimation(AnimationTimerBlinkRef, 0.0f, 0);
+	else if (Seconds >= LastMinute && bPlaying)
+		StopAnimation(AnimationTimerBlinkRef);
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::ShowEntry(
+	const FLeaderboardEntry& Entry, const FString& Award, bool bPlayer, int32 PositionChange, int32 PointsChange)
+{
+	AccountId = Entry.AccountId;
+	const EOnlineFightRow Kind = GetKind(Entry.Position);
+	ApplyRowColours(Kind, bPlayer);
+	SetText(TextPositionRef, FString::FromInt(Entry.Position + 1));
+	SetText(TextNameWithIconRef, Entry.Player ? Entry.Player->Name : FString());
+	SetText(TextPointsRef, FString::FromInt(Entry.Score));
+	for (UWidget* Unused : {static_cast<UWidget*>(TextNameCenterRef), CanvasAwardTimeRef,
+			 static_cast<UWidget*>(ImageBGBorderRef)})
+		Show(Unused, false);
+	Show(CanvasSelectRef, bPlayer);
+	Show(CanvasAwardLeavesRef, Kind != EOnlineFightRow::Other);
+	ShowAward(Award);
+	if (bPlayer)
+		SetMoveIndicators(PositionChange, PointsChange);
+
+	if (!AvatarRef)
+		return;
+	const UPG2CustomDataManager* Data = GetPG2GameInstance()->GetControllerServer()->GetCustomDataManager();
+	const FString Avatar = Entry.Player && Entry.Player->AppData ? Data->GetAvatar(Entry.Player->AppData) : FString();
+	if (UPG2HUDAssets::Get()->GetImageId(Avatar) != 0)
+		AvatarRef->SetAvatarAtlasName(Avatar);
+	else
+		AvatarRef->ResetAvatar();
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::ShowAward(const FString& Award)
+{
+	const EPG2RewardType Type = PG2StoreUtils::ParseRewardType(Award);
+	const bool bItem = Type == EPG2RewardType::Item;
+	Show(CanvasAwardRef, !Award.IsEmpty());
+	Show(ControlRewardWidgetRef, bItem);
+	Show(TextAwardRef, !bItem);
+	Show(ImageCoinsGoldRef, !bItem);
+	if (bItem && ControlRewardWidgetRef)
+		return ControlRewardWidgetRef->SetupRewardFromString(Award);
+
+	const bool bHours = Type == EPG2RewardType::UnlimitedEnergy;
+	SetText(TextAwardRef, FString::FromInt(PG2StoreUtils::GetRewardAmount(Award)) + (bHours ? TEXT(" H") : TEXT("")));
+	if (ImageCoinsGoldRef && bHours)
+		ImageCoinsGoldRef->ShowAtlasItem(TEXT("IT_Energy_unlimited_gold_icon_small"));
+	else if (ImageCoinsGoldRef && Type == EPG2RewardType::HardCurrency)
+		ImageCoinsGoldRef->ShowAtlasItem(TEXT("IT_hard_currency"));
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::ApplyRowColours(EOnlineFightRow Kind, bool bPlayer)
+{
+	const bool bTopThree = Kind == EOnlineFightRow::First || Kind == EOnlineFightRow::SecondOrThird;
+	const FRowColours& Colours = bPlayer		? PlayerColours
+		: Kind == EOnlineFightRow::Header ? HeaderColours
+		: bTopThree						  ? TopThreeColours
+										  : RowColours;
+	const float Opacity = bPlayer ? 1.0f : RowOpacity;
+	for (UPG2Image* Image : {ImageBGPositionRef, ImageBGPointsRef})
+		SetColour(Image, Colours.Outer.CopyWithNewOpacity(Opacity));
+	for (UPG2Image* Image : {ImageBGNameRef, ImageBGAwardRef})
+		SetColour(Image, Colours.Inner.CopyWithNewOpacity(Opacity));
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::SetMoveIndicators(int32 PositionChange, int32 PointsChange)
+{
+	// The first place is the best one.
+	ShowMove(-PositionChange, CanvasPositionMoveRef, TextPositionMoveRef, CanvasPositionMoveDownRef,
+		TextPositionMoveDownRef);
+	ShowMove(PointsChange, CanvasPointsMoveRef, TextPointsMoveRef, CanvasPointsMoveDownRef, TextPointsMoveDownRef);
+}
+
+void UPG2OnlineFightMenuPointsListElementWidget::OnButtonReleased()
+{
+	UPG2HUDNavigation* Navigation = GetHUD() ? GetHUD()->GetNavigation() : nullptr;
+	UPG2PanelNewProfile* Panel = Navigation ? Navigation->FindPanel<UPG2PanelNewProfile>() : nullptr;
+	if (!Panel || AccountId == 0)
+		return;
+	Panel->SetProfile(AccountId, TEXT("OnlineFightLeaderboard"));
+	Navigation->ShowPanel(Panel);
+}

@@ -1,0 +1,40 @@
+#include "Online/PG2PanelOnlineFight.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/TWHUDImage.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFightWidgets.h"
+
+void UPG2PanelOnlineFight::Build()
+{
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+}
+
+void UPG2PanelOnlineFight::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	GetGameInstance()->GetControllerOnlineFightWidgets()->OpenLeaderboards(this);
+}
+
+void UPG2PanelOnlineFight::OnHide()
+{
+	CloseWidget();
+}
+
+void UPG2PanelOnlineFight::Destroy()
+{
+	CloseWidget();
+	Super::Destroy();
+}
+
+void UPG2PanelOnlineFight::CloseWidget() const
+{
+	if (UPG2ControllerOnlineFightWidgets* Widgets = GetGameInstance()->GetControllerOnlineFightWidgets())
+		Widgets->CloseLeaderboards();
+}
+
+void UPG2PanelOnlineFight::HandleBack()
+{
+	GetNavigation()->OpenPanel(TEXT("careerMap"));
+}

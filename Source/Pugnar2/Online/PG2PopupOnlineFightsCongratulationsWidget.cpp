@@ -1,0 +1,75 @@
+#include "Online/PG2PopupOnlineFightsCongratulationsWidget.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Controls/PG2ControlRewardWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
+#include "Online/PG2ControllerOnlineFightWidgets.h"
+#include "Popups/PG2PopupController.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+void UPG2PopupOnlineFightsCongratulationsWidget::Open(UPG2GameInstance& Game, UClass* WidgetClass)
+{
+	APG2HUD* HUD = Game.GetMenuHUD();
+	const TOptional<FOnlineFightBoards::FResult> Result = Game.GetControllerOnlineFight()->GetUnclaimedResult();
+	auto* Popup = HUD && Result
+		? Game.GetControllerWidgets()->CreateWidget<UPG2PopupOnlineFightsCongratulationsWidget>(WidgetClass, EWA_Popup)
+		: nullptr;
+	if (!Popup)
+		return;
+	Popup->Setup(*Result);
+	HUD->GetPopupController()->PresentPopup(Popup);
+}
+
+void UPG2PopupOnlineFightsCongratulationsWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const TCHAR* const Texts = TEXT("ONLINE FIGHTS");
+	SetText(CongratulationsTextRef, GetText(Texts, TEXT("CONGRATULATIONS")));
+	SetText(FirstLinePartATextRef, GetText(Texts, TEXT("YOU_WERE_RANKED")));
+	SetText(FirstLinePartBTextRef, GetText(Texts, TEXT("IN_THE_ONLINE_FIGHTS")));
+	SetText(ThirdLineTextRef, GetText(Texts, TEXT("AND_RECEIVED_REWARD")));
+	if (CloseButtonRef)
+		CloseButtonRef->OnReleased.AddUniqueDynamic(
+			this, &UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased);
+	if (!ClaimButtonRef)
+		return;
+	ClaimButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
+	ClaimButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(
+		this, &UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased);
+}
+
+void UPG2PopupOnlineFightsCongratulationsWidget::Setup(const FOnlineFightBoards::FResult& Result)
+{
+	static const TCHAR* const Maps[] = {TEXT("IT_career_map_sa"), TEXT("IT_career_map_au"), TEXT("IT_career_map_as"),
+		TEXT("IT_career_map_eu1_esx_esy"), TEXT("IT_career_map_na"), TEXT("IT_career_map_ic")};
+	RankingResult = Result;
+	const UPG2ControllerOnlineFight& Controller = *GetPG2GameInstance()->GetControllerOnlineFight();
+	const bool bGlobal = Result.Board == EOnlineFightBoard::Global;
+	const int32 Region = FMath::Clamp(Result.BoardIndex, 0, static_cast<int32>(std::size(Maps)) - 1);
+	SetText(RankingTypeTextRef,
+		bGlobal ? GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")) : Controller.GetRankingName(Result.BoardIndex));
+	SetText(PlaceNumberTextRef, FString::FromInt(Result.Position + 1));
+	if (SingleBackgroundImageRef)
+		SingleBackgroundImageRef->ShowAtlasItem(bGlobal ? TEXT("IT_Boxing_night_glob_large") : Maps[Region]);
+
+	const FString Reward = Controller.GetRankingReward(Result.Board, Result.BoardIndex, Result.Position);
+	Show(ControlRewardWidgetRef, !Reward.IsEmpty());
+	Show(ThirdLineTextRef, !Reward.IsEmpty());
+	if (ControlRewardWidgetRef)
+		ControlRewardWidgetRef->SetupRewardFromString(Reward);
+}
+
+void UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased()
+{
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	GetPG2GameInstance()->GetControllerOnlineFight()->ClaimRankingReward(RankingResult);
+	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowClaimPopup();
+}

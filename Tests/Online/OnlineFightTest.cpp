@@ -1,0 +1,192 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Core/Config/ConfigCache.h"
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/Paths.h"
+#include "Game/PG2ControllerGameLaunch.h"
+#include "Game/PG2GameInstance.h"
+#include "Object/AssetFiles.h"
+#include "Online/PG2ControllerOnlineFight.h"
+#include "Platform/Host/GameHost.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Support/GameFixture.h"
+#include "Support/TestGameServer.h"
+
+namespace
+{
+constexpr int32 GlobalBoard = 3000;
+constexpr int32 RegionalBoard = 3001;
+
+/** A player who has just come to the online fights. */
+class OnlineFight : public testing::Test
+{
+protected:
+	const FTestCertificate Certificate;
+	FTestGameServer Server{&Certificate};
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = nullptr;
+
+	virtual void SetUp() override
+	{
+		FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(FPaths::ProjectSavedDir() / TEXT("kelpca.pem")));
+		GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+		GetStore().SetSectionFromText(TEXT("KELP_Configurations"),
+			FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%d}"), Server.GetPort()));
+		GetStore().SetSectionFromText(TEXT("OnlineFightConfig"),
+			TEXT("{\"FeatureEnabled\":true,\"GlobalTournamentId\":3000,\"GlobalLeagueId\":1,\"RankingRestartTime\":2,"
+				 "\"RegionalTournamentIds\":\"3001,3002\",\"RegionalLeagueIds\":\"1,1\","
+				 "\"GlobalReward1\":\"1,1,Coins 500\",\"GlobalReward2\":\"2,10,Coins 100\"}"));
+		GameInstance->GetControllerGameLaunch()->StartSequence();
+		ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetProfilesManager()->IsSynchronized(); }));
+	}
+	FPG2OnlineSettingsStore& GetStore() { return GameInstance->GetControllerOnlineSettings()->GetStore(); }
+	UPG2ControllerOnlineFight& Controller() { return *GameInstance->GetControllerOnlineFight(); }
+	bool WaitUntil(TFunctionRef<bool()> IsDone)
+	{
+		for (int32 Count = 0; Count < 10000 && !IsDone(); ++Count)
+		{
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			Game.Tick(0.01f);
+		}
+		return IsDone();
+	}
+	FLeaderboardEntries LoadTopScores(int32 Count)
+	{
+		FLeaderboardEntries Rows;
+		Controller().GetBoards().QueueTopScores(EOnlineFightBoard::Global, Count,
+			FOnRankingScores::CreateLambda(
+				[&](EOnlineFightBoard, bool, const FLeaderboardEntries& Found) { Rows = Found; }));
+		WaitUntil([&] { return !Rows.IsEmpty(); });
+		return Rows;
+	}
+	/** Into both rankings, as the search for an opponent does it. */
+	void Join()
+	{
+		Controller().FindOpponent({});
+		ASSERT_TRUE(WaitUntil([this] { return Controller().GetPlayerScoreInfo().GlobalPosition >= 0; }));
+	}
+	void ChooseFight()
+	{
+		FCareerEventSettings Fight;
+		Fight.EventType = ECareerEventType::CareerEventType_OnlineFight;
+		GameInstance->GetControllerCareer()->SetCurrentEventOverride(Fight);
+	}
+	bool Finish(EFightResult Result)
+	{
+		bool bDone = false;
+		Controller().FinishFight(Result, FSimpleDelegate::CreateLambda([&] { bDone = true; }));
+		return WaitUntil([&] { return bDone; });
+	}
+	int32 GetScore(int32 Board) const { return Server.GetScore(Board); }
+};
+}
+
+TEST_F(OnlineFight, JoinsWithStartingPointsAndAsksForSomeMore)
+{
+	EXPECT_FALSE(Controller().HasJoinedRanking());
+	EXPECT_EQ(LoadTopScores(20).Num(), 23);
+	EXPECT_EQ(GetScore(GlobalBoard), 1000);
+	EXPECT_TRUE(Controller().HasJoinedRanking());
+	const int32 Requests = Server.CountRequests(EServerRequest::GetScores);
+	EXPECT_EQ(LoadTopScores(20).Num(), 23);
+	EXPECT_EQ(Server.CountRequests(EServerRequest::GetScores), Requests) << "It was asked a moment ago.";
+}
+
+TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
+{
+	Join();
+	ChooseFight();
+	EXPECT_EQ(Controller().GetPlayerScoreInfo().GlobalScore, 1000);
+	Controller().NotifyFightStarting();
+	EXPECT_EQ(Controller().GetLosses(), 1);
+	const int32 Cost = Controller().GetPlayerScoreInfo().PendingLossPoints;
+	EXPECT_GT(Cost, 0);
+	EXPECT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) == 1000 - Cost; }));
+	EXPECT_EQ(GetScore(GlobalBoard), 1000 - Cost);
+
+	// Whatever the opponent was worth, the two results are one base apart.
+	ASSERT_TRUE(Finish(EFightResult::EFR_WinByKD));
+	EXPECT_NEAR(GetScore(GlobalBoard), 1050 - Cost, 1);
+	EXPECT_EQ(GetScore(RegionalBoard), GetScore(GlobalBoard));
+	EXPECT_EQ(Controller().GetLosses(), 0);
+	EXPECT_EQ(Controller().GetWins(), 1);
+	EXPECT_EQ(Controller().GetRankingRecord().GlobalScore, GetScore(GlobalBoard));
+	EXPECT_EQ(Controller().GetRankingRecord().LastGlobalScore, 1000);
+	EXPECT_LE(Controller().GetRankingRecord().GlobalPosition, Controller().GetRankingRecord().LastGlobalPosition);
+
+	const int32 Before = GetScore(GlobalBoard);
+	Controller().NotifyFightStarting();
+	ASSERT_TRUE(Finish(EFightResult::EFR_Draw));
+	EXPECT_EQ(GetScore(GlobalBoard), Before);
+	Controller().NotifyFightStarting();
+	ASSERT_TRUE(Finish(EFightResult::EFR_Lose));
+	EXPECT_LT(GetScore(GlobalBoard), Before);
+	EXPECT_EQ(Controller().GetLosses(), 1) << "A loss counts once.";
+}
+
+TEST_F(OnlineFight, WhoLeavesForTooLongHasLost)
+{
+	Join();
+	ChooseFight();
+	Controller().NotifyFightStarting();
+	FClock::Stop(FDateTime(2026, 1, 5));
+	const auto LeaveFor = [this](double Seconds)
+	{
+		GameInstance->OnApplicationWillDeactivate.Broadcast();
+		FClock::Advance(FTimespan::FromSeconds(Seconds));
+		GameInstance->OnApplicationHasReactivated.Broadcast();
+	};
+	LeaveFor(4.0);
+	EXPECT_FALSE(Controller().ShouldEndFight());
+	LeaveFor(7.0);
+	EXPECT_TRUE(Controller().ShouldEndFight());
+}
+
+TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
+{
+	Join();
+	EXPECT_FALSE(Controller().GetUnclaimedResult());
+	const std::string End = std::to_string(Server.Time + 5);
+	const std::string Message = "{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,"
+								"\"et\":" + End + ",\"bp\":1,\"sv\":1700}}";
+	Server.Push(EServerPush::GetMessagesListener, Message);
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
+	EXPECT_FALSE(Controller().HasJoinedRanking());
+
+	const int32 Coins = GameInstance->GetPlayerProfile()->GetCoins();
+	const FOnlineFightBoards::FResult Result = *Controller().GetUnclaimedResult();
+	Controller().ClaimRankingReward(Result);
+	Controller().ClaimRankingReward(Result);
+	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetCoins(), Coins + 100);
+	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetFightStatsData().GetInt(TEXT("OFBP")), 2);
+
+	Server.Push(EServerPush::GetMessagesListener, Message);
+	Game.Tick(0.5f, 0.01f);
+	EXPECT_FALSE(Controller().GetUnclaimedResult());
+}
+
+/** The whole way, as a player goes it. Too long for every day: --gtest_also_run_disabled_tests, pictures go to $SHOTS. */
+TEST(OnlineFightPlay, DISABLED_FromTheMapToTheRankingAndBack)
+{
+	const auto Play = []
+	{
+		const FTestCertificate Certificate;
+		FTestGameServer Server(&Certificate);
+		Server.Time = FDateTime::UtcNow().ToUnixTimestamp();
+		const char* const Shots = std::getenv("SHOTS");
+		FHostOptions Options;
+		Options.bHeadless = true;
+		// The server answers in real time.
+		Options.Step = 0.0f;
+		Options.Play = TEXT("Tests/Play/Server/OnlineFight.play");
+		Options.Saved = FPaths::ProjectSavedDir();
+		Options.Shots = FString::FromUtf8(Shots ? Shots : "/tmp/OnlineFight");
+		FAssetFiles::Mount(TEXT("Build/dev/Content"));
+		FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(Options.Saved / TEXT("kelpca.pem")));
+		GConfig->SetString(TEXT("ServerConnection"), TEXT("Address_PROD"), TEXT("localhost"), GGameIni);
+		GConfig->SetInt(TEXT("ServerConnection"), TEXT("Port"), Server.GetPort(), GGameIni);
+		_exit(FGameHost(Options).Run());
+	};
+	EXPECT_EXIT(Play(), testing::ExitedWithCode(0), "");
+}

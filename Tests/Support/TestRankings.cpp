@@ -1,0 +1,116 @@
+#include "Support/TestRankings.h"
+
+#include "Fighter/PG2FighterAppearance.h"
+#include "Fighter/PG2RecordJson.h"
+#include "Profile/PlayerProfileKeys.h"
+#include "Server/PG2ServerAccount.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace
+{
+const char* const Names[] = {"Rocco", "Iron Ivo", "Kid Lemon", "Big Bao", "Duke", "Santos", "Thunder", "Milo", "Viktor",
+	"Tank", "El Rayo", "Smiler"};
+
+std::string GetName(int32 AccountId)
+{
+	return Names[static_cast<size_t>(AccountId) % std::size(Names)];
+}
+
+/** What the expressions of queries come to: "if (playerpos != -1, playerpos - 5, size - 11)". */
+int32 FindStart(const FString& From, int32 PlayerPosition, int32 Size, int32 Count)
+{
+	const FString Offset = TEXT("playerpos - ");
+	const int32 Found = From.Find(Offset);
+	if (Found == INDEX_NONE)
+		return FCString::Atoi(*From);
+	return std::max(
+		PlayerPosition < 0 ? Size - Count : PlayerPosition - FCString::Atoi(*From.Mid(Found + Offset.Len())), 0);
+}
+}
+
+std::string FTestRankings::Join(const FJsonObject& Ask, int64 Now)
+{
+	const int32 BoardId = Ask.GetIntegerField(TEXT("tid"));
+	std::map<int32, int32>& Board = Boards[BoardId];
+	for (int32 Index = 0; Board.size() < RivalCount && Index < RivalCount; ++Index)
+		Board[FirstRival + Index] = 1900 - 25 * Index;
+	return "{\"tid\":" + std::to_string(BoardId) + ",\"bid\":" + std::to_string(BoardId)
+		+ ",\"lid\":1,\"n\":\"OnlineFight\",\"st\":" + std::to_string(Now - 3600)
+		+ ",\"et\":" + std::to_string(Now + 2 * 86400) + "}";
+}
+
+std::string FTestRankings::GetScores(const FJsonObject& Ask, int32 PlayerId)
+{
+	const FJsonObject& Query = *Ask.GetArrayField(TEXT("asks"))[0]->AsObject();
+	const int32 BoardId = static_cast<int32>(Query.GetArrayField(TEXT("brds"))[0]->AsNumber());
+	if (!Boards.contains(BoardId))
+		return "";
+	std::vector<std::pair<int32, int32>> Lines(Boards[BoardId].begin(), Boards[BoardId].end());
+	std::stable_sort(Lines.begin(), Lines.end(), [](const auto& A, const auto& B) { return A.second > B.second; });
+	const auto Player =
+		std::find_if(Lines.begin(), Lines.end(), [PlayerId](const auto& Line) { return Line.first == PlayerId; });
+	const int32 Size = static_cast<int32>(Lines.size());
+	const int32 Position = Player == Lines.end() ? -1 : static_cast<int32>(Player - Lines.begin());
+
+	int32 First = Position, Count = Position < 0 ? 0 : 1;
+	if (Query.GetStringField(TEXT("t")) == TEXT("r"))
+	{
+		const FJsonObject& Range = *Query.GetObjectField(TEXT("prms"));
+		Count = Range.GetIntegerField(TEXT("c"));
+		First = FindStart(Range.GetStringField(TEXT("f")), Position, Size, Count);
+	}
+	std::string Players, Scores;
+	for (int32 Place = First; Place < std::min(First + Count, Size); ++Place)
+	{
+		const auto& [AccountId, Score] = Lines[static_cast<size_t>(Place)];
+		const std::string Id = std::to_string(AccountId), Comma = Scores.empty() ? "" : ",";
+		Players += Comma + "{\"aid\":" + Id + ",\"an\":\"" + (AccountId == PlayerId ? "You" : GetName(AccountId)) + "\"}";
+		Scores += Comma + "{\"aid\":" + Id + ",\"p\":" + std::to_string(Place) + ",\"s\":" + std::to_string(Score) + "}";
+	}
+	return "{\"plrs\":[" + Players + "],\"resp\":[{\"id\":0,\"brds\":[{\"bid\":" + std::to_string(BoardId)
+		+ ",\"plrs\":[" + Scores + "]}]}]}";
+}
+
+std::string FTestRankings::AddScores(const FJsonObject& Ask, int32 PlayerId, int64 Now)
+{
+	std::string Answer;
+	for (const TSharedPtr<FJsonValue>& Value : Ask.GetArrayField(TEXT("scrs")))
+	{
+		const int32 BoardId = Value->AsObject()->GetIntegerField(TEXT("b"));
+		int32& Score = Boards[BoardId][PlayerId];
+		Score += Value->AsObject()->GetIntegerField(TEXT("c"));
+		Answer += (Answer.empty() ? "" : ",") + std::string("{\"b\":") + std::to_string(BoardId)
+			+ ",\"v\":" + std::to_string(Score) + ",\"ts\":" + std::to_string(Now) + "}";
+	}
+	return "[" + Answer + "]";
+}
+
+int32 FTestRankings::GetScore(int32 BoardId, int32 AccountId) const
+{
+	const auto Board = Boards.find(BoardId);
+	if (Board == Boards.end())
+		return 0;
+	const auto Line = Board->second.find(AccountId);
+	return Line == Board->second.end() ? 0 : Line->second;
+}
+
+std::string FTestRankings::MakeProfile(const std::string& PlayersOwn, int32 AccountId)
+{
+	const TSharedPtr<FJsonObject> Profile = UnpackJson(FString::FromUtf8(PlayersOwn.c_str()));
+	if (!Profile)
+		return "";
+	const TSharedPtr<FJsonObject> Fighter =
+		Profile->GetObjectField(FPlayerProfileKeys::Fighters[0])->GetObjectField(TEXT("F"));
+	const TSharedPtr<FJsonObject> Who = Fighter->GetObjectField(TEXT("b"));
+	Who->SetStringField(TEXT("N"), FString::FromUtf8(GetName(AccountId).c_str()));
+	Who->SetStringField(TEXT("O"), TEXT("BR"));
+	FFighterAppearance Appearance;
+	FRecordJson::Read(Fighter->GetObjectField(TEXT("a")), Appearance);
+	Appearance.EquippedItems[static_cast<int32>(ECustomizableAppearanceType::ECAT_Gloves)] = TEXT("normal_gloves_9");
+	Appearance.EquippedItems[static_cast<int32>(ECustomizableAppearanceType::ECAT_Pants)] = TEXT("normal_pants_9");
+	Appearance.SkinTone = 4;
+	Fighter->SetObjectField(TEXT("a"), FRecordJson::Write(Appearance));
+	return PackJson(Profile).ToUtf8();
+}

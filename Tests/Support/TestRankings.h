@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Core/Json/JsonObject.h"
+
+#include <map>
+#include <string>
+
+/** The leaderboards of a test server on which other players stand already, and their boxers. */
+class FTestRankings
+{
+public:
+	static constexpr int32 FirstRival = 1001;
+	static constexpr int32 RivalCount = 60;
+
+	std::string Join(const FJsonObject& Ask, int64 Now);
+	std::string GetScores(const FJsonObject& Ask, int32 PlayerId);
+	std::string AddScores(const FJsonObject& Ask, int32 PlayerId, int64 Now);
+	/** 0 for who isn't there. */
+	int32 GetScore(int32 BoardId, int32 AccountId) const;
+	/** A rival looks like the player, but for the name and the clothes. */
+	static std::string MakeProfile(const std::string& PlayersOwn, int32 AccountId);
+
+private:
+	/** By board and player. */
+	std::map<int32, std::map<int32, int32>> Boards;
+};
