@@ -346,7 +346,7 @@ void APG2FightLevel::PlayNextScene()
 void APG2FightLevel::LeaveArena()
 {
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
-	if (Fight->GetIsInStage0())
+	if (Fight->TutorialManager && Fight->TutorialManager->IsInStage0())
 		return Game->GetControllerGameLaunch()->FinishFirstFight();
 	if (Game->GetMenuHUD())
 		return Game->GetMenuHUD()->ChangeMenuState(UPG2PanelPostFightResult::StaticClass());

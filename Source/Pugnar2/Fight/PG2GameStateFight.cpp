@@ -125,7 +125,10 @@ APG2BoxerFight* APG2GameStateFight::GetBoxerOpponent() const
 
 bool APG2GameStateFight::GetIsInStage0() const
 {
-	return TutorialManager && TutorialManager->IsInStage0();
+	if (TutorialManager)
+		return TutorialManager->IsInStage0();
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	return Game && !Game->HasProfileProgressCounter();
 }
 
 void APG2GameStateFight::ForEachBoxer(TFunctionRef<void(APG2BoxerFight&)> Call) const

@@ -1,5 +1,6 @@
 #include "FightHUD/PG2ControlTutorialHand.h"
 
+#include "Controls/PG2ControlRectangle.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -80,6 +81,7 @@ UPG2ControlTutorialHand* UPG2ControlTutorialHand::Create(UTWHUDObject* Parent)
 		Ring->SetSize(FVector2D(Parent->GetSize().Y * 0.08f));
 	Hand->IconFinger->SetSize(Hand->IconFinger->GetSize() * 1.5f);
 	Hand->Arrow->SetSize(Hand->Arrow->GetSize() * 2.0f);
+	Hand->TextGround = UPG2ControlRectangle::Create(Hand, NAME_None, PaletteBlack.CopyWithNewOpacity(0.6f));
 	Hand->TextBoxInfo = UTWHUDTextBox::Create(
 		Hand, TEXT("area_text_commands"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteWhite);
 	Hand->Hide();
@@ -164,7 +166,7 @@ void UPG2ControlTutorialHand::PlaceArrow()
 void UPG2ControlTutorialHand::PlaceText()
 {
 	const TCHAR* const Name = FindWayOf(ShownGesture)->Name;
-	TextBoxInfo->bVisible = Name != nullptr;
+	TextBoxInfo->bVisible = TextGround->bVisible = Name != nullptr;
 	if (!Name)
 		return;
 	TextBoxInfo->SetText(FText::FromStringTable(TEXT("TUTORIAL"), Name).ToString());
@@ -172,6 +174,8 @@ void UPG2ControlTutorialHand::PlaceText()
 		FMath::Clamp((From.X + To.X) * 0.5f, TextBoxInfo->GetSize().X * 0.4f, Size.X - TextBoxInfo->GetSize().X * 0.4f);
 	TextBoxInfo->SetPosition(
 		{Middle - TextBoxInfo->GetSize().X * 0.5f, FMath::Max(From.Y, To.Y) + IconFinger->GetSize().Y * 1.2f});
+	TextGround->SetSize({TextBoxInfo->GetSize().X * 0.5f, TextBoxInfo->GetSize().Y});
+	TextGround->AlignTo(TextBoxInfo, {0.5f, 0.5f}, {0.5f, 0.5f});
 }
 
 void UPG2ControlTutorialHand::Tick(float DeltaSeconds)

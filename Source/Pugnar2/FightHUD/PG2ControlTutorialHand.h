@@ -3,6 +3,7 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2ControlTutorialHand.generated.h"
 
+class UPG2ControlRectangle;
 class UTWHUDImage;
 class UTWHUDTextBox;
 enum class ETutorialGesture : uint8;
@@ -35,6 +36,7 @@ private:
 	UPROPERTY() UTWHUDImage* ImageTapResponse;
 	UPROPERTY() UTWHUDImage* IconFinger;
 	UPROPERTY() UTWHUDImage* ClockIcon;
+	UPROPERTY() UPG2ControlRectangle* TextGround;
 	UPROPERTY() UTWHUDTextBox* TextBoxInfo;
 	// clang-format on
 

@@ -15,6 +15,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/PlayerController.h"
 
 namespace
@@ -130,7 +131,7 @@ void UPG2PanelPause::OnShow()
 	CloseRows();
 	// A new player can skip the lesson, but not lose it.
 	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
-	Rows.Last()->SetActive(!Fight || !Fight->GetIsInStage0());
+	Rows.Last()->SetActive(!Fight || !Fight->TutorialManager || !Fight->TutorialManager->IsInStage0());
 	Owner->TweenManager->AddOrReplaceTween(
 		Dimmer, TEXT("BackgroundAlphaIn"), &Dimmer->Alpha, 0.0f, 0.66f, {.Duration = MoveSeconds});
 }
