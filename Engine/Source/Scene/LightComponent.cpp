@@ -23,9 +23,9 @@ void ULightComponent::AddStudioLights(FSceneFrame& Frame)
 		FLinearColor Color;
 	};
 	static const FStudioLight Lights[] = {
-		{{-38.0f, 35.0f, 0.0f}, {1.5f, 1.42f, 1.3f}},
+		{{-38.0f, 35.0f, 0.0f}, {1.05f, 1.0f, 0.92f}},
 		{{-10.0f, -60.0f, 0.0f}, {0.3f, 0.36f, 0.5f}},
-		{{-25.0f, 160.0f, 0.0f}, {0.7f, 0.75f, 0.9f}},
+		{{-25.0f, 160.0f, 0.0f}, {0.55f, 0.6f, 0.72f}},
 	};
 	for (const FStudioLight& Studio : Lights)
 	{

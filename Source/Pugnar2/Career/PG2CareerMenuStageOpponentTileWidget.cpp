@@ -3,6 +3,7 @@
 #include "Career/PG2CareerMenuStageWidget.h"
 #include "Career/PG2CareerSettings.h"
 #include "Core/Hash.h"
+#include "Customization/BoxerPortrait.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -114,7 +115,7 @@ void UPG2CareerMenuStageOpponentTileWidget::ShowOpponent(const FEventOpponent& O
 	}
 	if (ImageBoxerRef)
 	{
-		ImageBoxerRef->ShowAtlasItem(GetPortrait(Opponent));
+		BoxerPortrait::Show(*ImageBoxerRef, Opponent, GetPortrait(Opponent));
 		ImageBoxerRef->SetColorAndOpacity(Tint);
 	}
 	Show(ImageBoxerRef, true);

@@ -56,6 +56,8 @@ public:
 	ECareerEventType GetFightType() const { return Fight.EventType; }
 	const FEventOpponent& GetOpponent() const { return Opponent; }
 
+	/** Nothing else, in the colours that the texts name. */
+	static void EquipItemList(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts);
 	/** Without being asked. */
 	void StartFight() { Leave(true); }
 	/** Otherwise offers the player more of it, unless that is to stay silent. */
@@ -128,7 +130,6 @@ private:
 	void PickOpponent();
 	void PrepareOfflineFight();
 	void SetupOpponentProfile();
-	static void EquipItemList(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts);
 	void ShowEvent();
 	FString GetEventName() const;
 	void ShowStake();

@@ -18,7 +18,7 @@ constexpr float LargestPicture = 4096.0f;
 /** A picture may be drawn that much larger than it is. */
 constexpr float MostEnlargement = 1.3f;
 /** Grows when items begin to look different, so that old pictures aren't used any more. */
-constexpr int64 PictureVersion = 5;
+constexpr int64 PictureVersion = 6;
 }
 
 UPG2ControlImage3d* UPG2ControlImage3d::Create(UTWHUDObject* Parent, const FName& LayoutName)

@@ -1,6 +1,7 @@
 #include "Customization/PG2RenderIconManager.h"
 
 #include "Animation/SkeletalMeshComponent.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
 #include "Customization/ItemPhotograph.h"
 #include "Customization/PG2BoxerMenuDummy.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -12,9 +13,17 @@ namespace
 /** Nobody looks there. */
 const FVector StudioPlace(0.0f, 0.0f, -3000.0f);
 constexpr float FieldOfView = 30.0f;
-/** From the camera to the middle of a boxer who fills the picture, and of one whose head and chest do. */
+/** From the camera to the middle of a boxer who fills the picture. */
 const FVector BoxerOffset(-360.0f, 0.0f, -12.0f);
-const FVector PortraitOffset(-125.0f, 0.0f, -66.0f);
+
+/** The same for one whose head and chest do: a little air remains above him, however high the picture is. */
+FVector GetPortraitOffset(const FIntPoint& Size)
+{
+	constexpr float Distance = 115.0f, TopOfHead = 95.0f, Air = 0.1f;
+	const float HalfWidth = Distance * FMath::Tan(FMath::DegreesToRadians(FieldOfView / 2.0f));
+	const float HalfHeight = HalfWidth * static_cast<float>(Size.Y) / static_cast<float>(Size.X);
+	return {-Distance, 0.0f, HalfHeight * (1.0f - Air) - TopOfHead};
+}
 constexpr float BoxerTurn = 12.0f;
 }
 
@@ -55,6 +64,12 @@ void APG2RenderIconManager::RemoveTasksByName(const FString& Key)
 		LiveTask = nullptr;
 	if (IsValid(BodyBoxer) && !CurrentTask && !LiveTask)
 		BodyBoxer->SetShown(false);
+}
+
+bool APG2RenderIconManager::IsWanted(const FString& Name) const
+{
+	return (CurrentTask && CurrentTask->Name == Name)
+		|| RenderQueue.ContainsByPredicate([&](const UPG2RenderIconTask* Task) { return Task->Name == Name; });
 }
 
 void APG2RenderIconManager::CancelAll()
@@ -121,11 +136,13 @@ void APG2RenderIconManager::PoseBoxer(UPG2RenderIconTask& Task)
 		return;
 	constexpr int32 FramesToDress = 6;
 	PosedTask = &Task;
-	BodyBoxer->SetActorLocation(StudioPlace + (Task.IsPortrait() ? PortraitOffset : BoxerOffset));
+	BodyBoxer->SetActorLocation(StudioPlace + (Task.IsPortrait() ? GetPortraitOffset(Task.Size) : BoxerOffset));
 	Task.FramesToWait = FramesToDress;
 	BodyBoxer->SetShown(true);
 	UPG2FighterProfile* Model = BodyBoxer->CreateNewFighterProfile();
 	Model->Appearance = Task.CustomParams.Appearance;
+	if (!Task.CustomParams.BoxerItems.IsEmpty())
+		UPG2PanelMenuCarrierFight::EquipItemList(*Model, Task.CustomParams.BoxerItems);
 	BodyBoxer->SetProfile(Model);
 	PlayAnimation(Task);
 }

@@ -48,6 +48,8 @@ public:
 	void RemoveTasksByName(const FString& Key);
 	void PlayStarChampionshipAnimation(const FString& Key, EAnimationToPlay Animation);
 	void CancelAll();
+	/** Somebody has asked for it already. */
+	bool IsWanted(const FString& Name) const;
 	bool IsBusy() const { return CurrentTask || !RenderQueue.IsEmpty(); }
 
 	virtual void Tick(float DeltaSeconds) override;

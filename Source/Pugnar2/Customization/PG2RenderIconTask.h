@@ -15,6 +15,8 @@ struct FPG2RenderIconCustomParameters
 	/** All of a boxer who looks like this, instead of the items alone. */
 	bool bApplyAppearance = false;
 	FFighterAppearance Appearance;
+	/** What the boxer wears, as opponents have it: an item, and its colours in brackets. */
+	TArray<FString> BoxerItems;
 	/** Colours in place of the items' own, by item: "Color(16711680/255)". */
 	TMap<FString, FString> ItemProperties;
 

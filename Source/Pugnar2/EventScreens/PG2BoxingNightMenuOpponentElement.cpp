@@ -2,6 +2,7 @@
 
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CareerSettings.h"
+#include "Customization/BoxerPortrait.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -23,7 +24,7 @@ void UPG2BoxingNightMenuOpponentElement::SetOpponent(const FEventOpponent& Oppon
 		ImageFlagRef->ShowAtlasItem(UPG2CareerMenuStageOpponentTileWidget::GetFlag(Opponent.Country));
 	if (ImageBoxerRef)
 	{
-		ImageBoxerRef->ShowAtlasItem(UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Opponent));
+		BoxerPortrait::Show(*ImageBoxerRef, Opponent, UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Opponent));
 		ImageBoxerRef->SetColorAndOpacity(bBlocked ? Dark : FLinearColor::White);
 	}
 	if (AnimHoverActive)
