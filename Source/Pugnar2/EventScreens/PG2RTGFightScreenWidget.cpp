@@ -7,6 +7,8 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2ControllerStore.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -53,6 +55,48 @@ void UPG2RTGFightScreenWidget::SetUpTokenPurchase()
 	TokenHCbutton->SetButtonText(GetText(Texts, TEXT("BUY_TOKENS")).Replace(TEXT("<X>"), *Amount));
 	TokenHCbutton->SetPrice(TEXT("IT_hard_currency"), FString::FromInt(GetSetting(TEXT("TokenHcCost"))));
 	TokenHCbutton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2RTGFightScreenWidget::OnBuyButtonWithHcRealeased);
+	if (!TokenSmallIapButton || !TokenBigIapButton)
+		return;
+	TokenSmallIapButton->ButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2RTGFightScreenWidget::OnBuyButtonIapSmallRealeased);
+	TokenBigIapButton->ButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2RTGFightScreenWidget::OnBuyButtonIapBigRealeased);
+	GetPG2GameInstance()->GetControllerStore()->OnPricesReceived.AddUObject(
+		this, &UPG2RTGFightScreenWidget::ShowTokenPacks);
+	TokenPacks = GetPG2GameInstance()->GetControllerShopMicropayments()->GetPacks(SMBT_RTGTokens);
+	ShowTokenPacks();
+}
+
+void UPG2RTGFightScreenWidget::NativeDestruct()
+{
+	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
+		Store->OnPricesReceived.RemoveAll(this);
+	Super::NativeDestruct();
+}
+
+void UPG2RTGFightScreenWidget::ShowTokenPacks()
+{
+	int32 Index = 0;
+	for (UPG2RhomboidPriceButtonWidget* Button : {TokenSmallIapButton, TokenBigIapButton})
+	{
+		const FStoreItemData* Pack = TokenPacks.IsValidIndex(Index) ? &TokenPacks[Index] : nullptr;
+		const FString Price =
+			Pack ? GetPG2GameInstance()->GetControllerShopMicropayments()->GetPrice(*Pack) : FString();
+		Show(Button, !Price.IsEmpty());
+		Button->SetPrice(FString(), FString());
+		if (Pack)
+			Button->SetButtonText(GetText(Texts, TEXT("BUY_TOKENS_FOR"))
+									  .Replace(TEXT("<X>"), *FString::FromInt(Pack->Amount))
+									  .Replace(TEXT("<Y>"), *Price));
+		++Index;
+	}
+}
+
+void UPG2RTGFightScreenWidget::BuyTokenPack(int32 Index)
+{
+	if (TokenPacks.IsValidIndex(Index)
+		&& GetPG2GameInstance()->GetControllerShopMicropayments()->Buy(TokenPacks[Index]))
+		OnTokenPurchaseStarted.ExecuteIfBound();
 }
 
 void UPG2RTGFightScreenWidget::RefreshButtons()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Store/PG2StoreItemData.h"
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2RTGFightScreenWidget.generated.h"
 
@@ -29,7 +30,12 @@ public:
 	UPROPERTY() UPG2RTGRectInfoWidget* DifficultyInfoRectWidget;
 	/** Tokens for diamonds. */
 	UPROPERTY() UPG2RhomboidPriceButtonWidget* TokenHCbutton;
+	/** And for money. */
+	UPROPERTY() UPG2RhomboidPriceButtonWidget* TokenSmallIapButton;
+	UPROPERTY() UPG2RhomboidPriceButtonWidget* TokenBigIapButton;
 	// clang-format on
+
+	FSimpleDelegate OnTokenPurchaseStarted;
 
 	UFUNCTION()
 	void RefreshButtons();
@@ -37,12 +43,23 @@ public:
 	void ShowNotEnoughTokensText();
 	UFUNCTION()
 	void OnBuyButtonWithHcRealeased();
+	UFUNCTION()
+	void OnBuyButtonIapSmallRealeased() { BuyTokenPack(0); }
+	UFUNCTION()
+	void OnBuyButtonIapBigRealeased() { BuyTokenPack(1); }
 
 protected:
 	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
 
 private:
+	/** The small one comes first. */
+	TArray<FStoreItemData> TokenPacks;
+
 	TArray<UPG2RTGFightButton*> GetButtons() const;
 	int32 GetSetting(const TCHAR* Key) const;
 	void SetUpTokenPurchase();
+	/** The platform's store needs a moment for its prices. Without them, nothing is for sale. */
+	void ShowTokenPacks();
+	void BuyTokenPack(int32 Index);
 };

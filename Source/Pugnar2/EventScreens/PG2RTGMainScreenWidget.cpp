@@ -8,6 +8,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Store/PG2ControllerStore.h"
 #include "UI/Widgets/WidgetSwitcher.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2NavBarWidget.h"
@@ -40,11 +41,30 @@ void UPG2RTGMainScreenWidget::NativeOnInitialized()
 	};
 	RoadToGloryNavBarRef->BindButtonEvents(
 		{MakeEvent(TEXT("OnBackButtonRealeased")), MakeEvent(TEXT("OnChangeTeamButtonRealeased"))});
+	FightScreen->OnTokenPurchaseStarted.BindUObject(this, &UPG2RTGMainScreenWidget::OnTokenPurchaseStarted);
+	GetPG2GameInstance()->GetControllerStore()->OnPurchaseResult.AddUObject(
+		this, &UPG2RTGMainScreenWidget::OnPurchaseResult);
+	ShowPurchase(false);
 	OpenScreen(GetFirstScreen());
+}
+
+void UPG2RTGMainScreenWidget::ShowPurchase(bool bRunning)
+{
+	if (DimmImageRef)
+		DimmImageRef->SetVisibility(bRunning ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	WidgetHelpers::Show(ShopLoaderImageRef, bRunning);
+}
+
+void UPG2RTGMainScreenWidget::OnPurchaseResult(EStoreResult, const FStorePurchase&, bool)
+{
+	ShowPurchase(false);
+	Refresh();
 }
 
 void UPG2RTGMainScreenWidget::NativeDestruct()
 {
+	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
+		Store->OnPurchaseResult.RemoveAll(this);
 	GetPG2GameInstance()->GetTimerManager().ClearTimer(CloseTimer);
 	if (GetPG2GameInstance()->GetControllerRoadToGlory())
 		GetRoad().OnRewardClaimed.RemoveAll(this);

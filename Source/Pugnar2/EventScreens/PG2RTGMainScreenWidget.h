@@ -10,6 +10,8 @@ class UPG2RTGEnterScreenWidget;
 class UPG2RTGFightScreenWidget;
 class UPG2RTGHubScreenWidget;
 class UWidgetSwitcher;
+enum class EStoreResult;
+struct FStorePurchase;
 
 /** The road to glory: first the player takes a side, then he fights for it, and sees what that brings. */
 UCLASS()
@@ -24,6 +26,9 @@ public:
 	UPROPERTY() UPG2RTGFightScreenWidget* FightScreen;
 	UPROPERTY() UPG2NavBarWidget* RoadToGloryNavBarRef;
 	UPROPERTY() UWidgetSwitcher* ContentSwitcher;
+	/** While the platform's store is busy. */
+	UPROPERTY() UWidget* DimmImageRef;
+	UPROPERTY() UWidget* ShopLoaderImageRef;
 	// clang-format on
 
 	/** Shows all anew, whichever screen is open. */
@@ -59,4 +64,7 @@ private:
 	EScreen GetFirstScreen() const;
 	void OpenScreen(EScreen Screen);
 	void ShowNavigation(EScreen Screen);
+	void ShowPurchase(bool bRunning);
+	void OnTokenPurchaseStarted() { ShowPurchase(true); }
+	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 };

@@ -6,8 +6,9 @@
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "EventScreens/PG2StarChampionshipBoxerEntryWidget.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
 #include "UI/Widgets/ScrollBox.h"
 #include "UI/Widgets/WidgetSwitcher.h"
 #include "UMG/Common/PG2Button.h"
@@ -90,7 +91,7 @@ void UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased()
 	constexpr int32 Source = 42;
 	const FString Offer = FEventOffers::FindForItem ? FEventOffers::FindForItem(ShownBoxer.ItemUID) : FString();
 	if (Offer.IsEmpty() || !FEventOffers::Show)
-		return GetHUD()->GetNavigation()->OpenPanel(TEXT("shopAndInventory"));
+		return UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_BOXERS, ShownBoxer.ItemUID);
 	FEventOffers::Show(Offer, Source,
 		[Weak = TWeakObjectPtr<UPG2StarChampionshipBoxerListWidget>(this)]
 		{

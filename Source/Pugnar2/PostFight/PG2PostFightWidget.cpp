@@ -15,6 +15,8 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UI/Widgets/VerticalBox.h"
@@ -79,6 +81,8 @@ void UPG2PostFightWidget::NativeConstruct()
 	NextButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::NextClicked);
 	NextButtonRef->SetIsEnabled(false);
 	NextButtonRef->SetRenderOpacity(0.0f);
+	if (RewardButtonRef)
+		RewardButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::RewardItemClicked);
 }
 
 void UPG2PostFightWidget::NativeDestruct()
@@ -200,7 +204,14 @@ void UPG2PostFightWidget::ShowMainReward()
 {
 	constexpr float Delay = 2.4f;
 	const bool bReward = !Summary->RewardItemText.IsEmpty();
+	const bool bItem = !PG2StoreUtils::GetRewardItem(Summary->RewardItemText).IsEmpty();
 	Show(MainRewardCanvasPanelRef, bReward);
+	Show(RewardHintTextRef, bItem);
+	SetText(RewardHintTextRef, GetText(TEXT("POSTFIGHT"), TEXT("SEE_REWARD")));
+	if (RewardButtonRef)
+		RewardButtonRef->SetVisibility(bItem ? ESlateVisibility::Visible
+				: bReward					 ? ESlateVisibility::HitTestInvisible
+											 : ESlateVisibility::Collapsed);
 	if (bReward)
 		ShowReward(MainRewardImageRef, MainRewardTextRef, Summary->RewardItemText, Delay);
 }
@@ -293,4 +304,10 @@ void UPG2PostFightWidget::NextClicked()
 		return;
 	NextButtonRef->SetIsEnabled(false);
 	GetPG2GameInstance()->GetControllerPostFight()->OnPostFightNext();
+}
+
+void UPG2PostFightWidget::RewardItemClicked()
+{
+	UPG2PanelShopAndInventory::Open(
+		*GetHUD(), ESIS_INVENTORY_GEAR, PG2StoreUtils::GetRewardItem(Summary->RewardItemText));
 }

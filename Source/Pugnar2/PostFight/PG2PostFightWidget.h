@@ -47,6 +47,9 @@ public:
 	UPROPERTY() UVerticalBox* SmallRewardsVerticalBoxRef;
 	UPROPERTY() TArray<UPG2PostFightSmallReward*> SmallRewards;
 	UPROPERTY() UWidget* MainRewardCanvasPanelRef;
+	/** Leads to the player's things, when it is one of them. */
+	UPROPERTY() UPG2Button* RewardButtonRef;
+	UPROPERTY() UPG2TextBlock* RewardHintTextRef;
 	UPROPERTY() UPG2Image* MainRewardImageRef;
 	UPROPERTY() UPG2TextBlock* MainRewardTextRef;
 	/** For whoever has lost. */
@@ -72,6 +75,8 @@ public:
 
 	UFUNCTION()
 	void NextClicked();
+	UFUNCTION()
+	void RewardItemClicked();
 	/** Those that are added first show the first rewards. */
 	UFUNCTION(BlueprintCallable)
 	void AddSmallRewardReference(UPG2PostFightSmallReward* SmallRewardRef) { SmallRewards.AddUnique(SmallRewardRef); }
