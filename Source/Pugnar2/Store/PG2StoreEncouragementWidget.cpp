@@ -4,6 +4,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "UI/Widgets/HorizontalBox.h"
@@ -24,6 +25,7 @@ bool UPG2StoreEncouragementWidget::Setup(int32 Argument)
 	{ return FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Key).ToString(); };
 	TitleTextRef->SetString(GetText(TEXT("REMINDER_POPUP_TITLE_") + FString::FromInt(FMath::RandRange(1, TitleCount))));
 	CloseButtonRef->SetButtonText(GetText(TEXT("LATER")));
+	CloseButtonRef->SetButtonColor(PaletteSlate);
 	ShopButtonRef->SetButtonText(GetText(TEXT("SHOP")));
 	CloseButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2StoreEncouragementWidget::CloseReleased);
 	ShopButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2StoreEncouragementWidget::ShopReleased);
