@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2ControlSpecialMoveIcon.h"
@@ -68,12 +69,20 @@ void UPG2ControlSpecialMoveItem::Build()
 	UpgradeButton->Name = FName(TEXT("BtnTrain_") + SpecialMoveUID);
 	UpgradeButton->bCollapseWhenBought = false;
 	UpgradeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Upgrade(); });
+	SkipButton = UPG2ControlButtonRhomboidCash::Create(
+		this, TEXT("area_max_btn"), GetText(TEXT("TRAINING UNLOCK")), FString(), {1}, {ECurrencyType::ECT_Gems});
+	SkipButton->Name = FName(TEXT("BtnSkip_") + SpecialMoveUID);
+	SkipButton->bCollapseWhenBought = false;
+	SkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { SkipTraining(); });
+	bWantsTick = true;
 }
 
 bool UPG2ControlSpecialMoveItem::CanBeTrained(const UPG2FighterProfile& Fighter, const FSpecialMove& Move)
 {
 	const int32 Level = Fighter.GetSpecialMoveLevel(Move.SpecialMoveUID);
-	return Level > 0 && Move.UpgradeCosts.IsValidIndex(Level - 1) && Move.UpgradeCurrency.IsValidIndex(Level - 1);
+	const bool bInTraining = Level < Fighter.GetSpecialMoveLevel(Move.SpecialMoveUID, true);
+	return Level > 0 && !bInTraining && Move.UpgradeCosts.IsValidIndex(Level - 1)
+		&& Move.UpgradeCurrency.IsValidIndex(Level - 1);
 }
 
 FString UPG2ControlSpecialMoveItem::GetDescription() const
@@ -102,7 +111,11 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 	ActionButton->SetCaption(GetText(bInUse ? TEXT("ACTIVATED") : TEXT("ACTIVATE")));
 	ActionButton->SetColor(bInUse ? PaletteGrey24 : PaletteGreen);
 
-	const bool bTrainable = bKnown && CanBeTrained(Fighter, GetMove());
+	ShownSeconds = bKnown ? GetTrainingSeconds() : 0;
+	SkipButton->SetActive(ShownSeconds > 0);
+	if (ShownSeconds > 0)
+		ShowTraining();
+	const bool bTrainable = bKnown && ShownSeconds <= 0 && CanBeTrained(Fighter, GetMove());
 	UpgradeButton->SetActive(bTrainable);
 	if (!bTrainable)
 		return;
@@ -126,6 +139,55 @@ void UPG2ControlSpecialMoveItem::Upgrade()
 			GetMove().UpgradeCosts[Next], GetMove().UpgradeCurrency[Next], SpecialMoveUID))
 		return;
 	GetFighter()->RaiseSpecialMoveLevel(SpecialMoveUID);
+	// Until the training is over, he has the move as it was.
+	if (UPG2ControllerTimeGates* Gates = GetGame()->GetControllerTimeGates())
+		Gates->StartSpecialMoveGate(SpecialMoveUID);
 	GetGame()->GetPlayerProfile()->Save();
+	OnChanged.Broadcast();
+}
+
+// --- Training takes its time
+
+int32 UPG2ControlSpecialMoveItem::GetTrainingSeconds() const
+{
+	UPG2ControllerTimeGates* Gates = GetGame()->GetControllerTimeGates();
+	return Gates ? static_cast<int32>(Gates->GetSpecialMoveSecondsLeft(SpecialMoveUID)) : 0;
+}
+
+int32 UPG2ControlSpecialMoveItem::GetSkipPrice() const
+{
+	const int32 Level = GetFighter()->GetSpecialMoveLevel(SpecialMoveUID, true);
+	return FMath::Max(UPG2ControllerTimeGates::GetSpecialMoveGateCost(GetMove(), Level - 1), 1);
+}
+
+FString UPG2ControlSpecialMoveItem::FormatTrainingTime(int32 Seconds)
+{
+	return FString::Printf(TEXT("%d:%02d"), Seconds / 60, Seconds % 60);
+}
+
+void UPG2ControlSpecialMoveItem::ShowTraining()
+{
+	DescriptionText->SetText(
+		GetText(TEXT("TRAINING IN PROGRESS")) + TEXT("  <clock> ") + FormatTrainingTime(ShownSeconds));
+	SkipButton->SetPriceList({GetSkipPrice()}, {ECurrencyType::ECT_Gems});
+}
+
+void UPG2ControlSpecialMoveItem::Tick(float DeltaSeconds)
+{
+	if (ShownSeconds <= 0)
+		return;
+	const int32 Seconds = GetTrainingSeconds();
+	if (Seconds == ShownSeconds)
+		return;
+	ShownSeconds = Seconds;
+	Seconds > 0 ? ShowTraining() : OnChanged.Broadcast();
+}
+
+void UPG2ControlSpecialMoveItem::SkipTraining()
+{
+	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			GetSkipPrice(), ECurrencyType::ECT_Gems, SpecialMoveUID + TEXT(" Cooldown")))
+		return;
+	GetGame()->GetControllerTimeGates()->FinishSpecialMoveGate(SpecialMoveUID);
 	OnChanged.Broadcast();
 }

@@ -27,6 +27,10 @@ public:
 
 	/** The career's stage that brings the move; 0 for one that is open. */
 	void Refresh(int32 LockedUntilStage);
+	virtual void Tick(float DeltaSeconds) override;
+
+	/** "2:05" */
+	static FString FormatTrainingTime(int32 Seconds);
 	/** The fighter knows it, and it has another level. */
 	static bool CanBeTrained(const UPG2FighterProfile& Fighter, const FSpecialMove& Move);
 
@@ -36,8 +40,11 @@ private:
 	UPROPERTY() UTWHUDTextBox* DescriptionText;
 	UPROPERTY() UPG2ControlButtonRhomboid* ActionButton;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* UpgradeButton;
+	UPROPERTY() UPG2ControlButtonRhomboidCash* SkipButton;
 	// clang-format on
 	FString SpecialMoveUID;
+	/** Of the training of its next level. */
+	int32 ShownSeconds = 0;
 
 	void Build();
 	APG2HUD* GetHUD() const;
@@ -47,4 +54,8 @@ private:
 	FString GetDescription() const;
 	void Activate();
 	void Upgrade();
+	int32 GetTrainingSeconds() const;
+	int32 GetSkipPrice() const;
+	void ShowTraining();
+	void SkipTraining();
 };
