@@ -13,6 +13,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/LotteryTable.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -133,6 +134,9 @@ void UPG2PanelDailyTasks::Show()
 	RefreshTaskList();
 	UpdateTimer();
 	GetHUD()->GetWorldTimerManager().SetTimer(UpdateTimerHandle, this, &UPG2PanelDailyTasks::UpdateTimer, 1.0f, true);
+	constexpr int32 DailyTasksTrigger = 9;
+	if (UPG2ControllerOffers* Offers = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffers())
+		Offers->ShowTriggerOffer(DailyTasksTrigger);
 	Owner->TweenManager->AddOrReplaceTween(this, TEXT("WholePanel"), &Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
 }
 

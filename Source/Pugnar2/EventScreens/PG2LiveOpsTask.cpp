@@ -4,6 +4,8 @@
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 #include "EventScreens/PG2LiveOpsWidget.h"
 #include "Game/PG2GameInstance.h"
+#include "Popups/PG2PopupDoubleRewardWidget.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 #include "UI/Widgets/Image.h"
 #include "UMG/Common/PG2Button.h"
@@ -154,7 +156,22 @@ void UPG2LiveOpsTask::TaskSwitch()
 
 void UPG2LiveOpsTask::ClaimButtonReleased()
 {
-	GetPG2GameInstance()->GetControllerLiveOps()->ClaimTaskReward(TaskIndex, false);
+	const bool bDoublingEnabled = GetPG2GameInstance()->GetControllerOnlineSettings()->GetBool(
+		TEXT("DoubleRewardEnabled"), TEXT("LiveOpsSeq"), true);
+	const FString Reward = GetTask().Reward;
+	if (!bDoublingEnabled || !UPG2PopupDoubleRewardWidget::CanDouble(Reward) || !ParentWidget->CanShowVideo())
+		return ClaimReward(Reward);
+	UPG2PopupDoubleRewardWidget::Open(
+		*GetHUD(), Reward, FPG2OnRewardClaimed::CreateUObject(this, &UPG2LiveOpsTask::ClaimReward));
+}
+
+void UPG2LiveOpsTask::ClaimReward(const FString& Reward)
+{
+	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	LiveOps.SetTaskReward(TaskIndex, Reward);
+	LiveOps.ClaimTaskReward(TaskIndex, false);
+	if (ControlRewardWidgetRef)
+		ControlRewardWidgetRef->SetReward(Reward);
 	PlayAnimation(ClaimTaskRewardAnimationRef);
 	RefreshLook();
 }

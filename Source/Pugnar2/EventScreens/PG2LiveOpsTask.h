@@ -76,6 +76,7 @@ private:
 	bool bSwitching = false;
 
 	const FLiveOpsTask& GetTask() const;
+	void ClaimReward(const FString& Reward);
 	void RefreshSkipButton();
 	/** Each is played once; the event remembers. */
 	void PlayNews();

@@ -71,6 +71,8 @@ public:
 	void OnSkipVideoWatched(int32 TaskIndex);
 	void SetTaskWUFlag(int32 TaskIndex);
 	void SetTaskCTFlag(bool bValue, int32 TaskIndex);
+	/** What the player will get when he claims it. */
+	void SetTaskReward(int32 TaskIndex, const FString& Reward);
 	void ClaimTaskReward(int32 TaskIndex, bool bAutoClaim);
 	void ClaimAllCompletedRewards();
 	/** Opens a task that waits for its time, or for the one before it. */

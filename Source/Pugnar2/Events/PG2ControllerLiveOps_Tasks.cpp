@@ -361,6 +361,12 @@ void UPG2ControllerLiveOps::SetTaskCTFlag(bool bValue, int32 TaskIndex)
 	SaveToProfile();
 }
 
+void UPG2ControllerLiveOps::SetTaskReward(int32 TaskIndex, const FString& Reward)
+{
+	if (Event.Tasks.IsValidIndex(TaskIndex) && !Event.Tasks[TaskIndex].bClaimed)
+		Event.Tasks[TaskIndex].Reward = Reward;
+}
+
 void UPG2ControllerLiveOps::ClaimTaskReward(int32 TaskIndex, bool bAutoClaim)
 {
 	if (!Event.Tasks.IsValidIndex(TaskIndex) || !Event.Tasks[TaskIndex].bCompleted || Event.Tasks[TaskIndex].bClaimed)

@@ -15,6 +15,8 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2DailyTask.h"
 
 static FString GetText(const TCHAR* Key)
 {
@@ -142,6 +144,7 @@ void UPG2ControlSpecialMoveItem::Upgrade()
 	// Until the training is over, he has the move as it was.
 	if (UPG2ControllerTimeGates* Gates = GetGame()->GetControllerTimeGates())
 		Gates->StartSpecialMoveGate(SpecialMoveUID);
+	GetGame()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_SPECIAL_MOVE);
 	GetGame()->GetPlayerProfile()->Save();
 	OnChanged.Broadcast();
 }

@@ -19,6 +19,8 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2DailyTask.h"
 
 namespace
 {
@@ -131,6 +133,7 @@ void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, i
 {
 	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates(); Gates && Level < Tile->MaxLevel)
 		Gates->StartStatGate(static_cast<EFighterStat>(Tile->StatIndex), Level);
+	GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_STATISTICS);
 	Refresh();
 	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToTrain)
 		TeachToSkip(*Tile);

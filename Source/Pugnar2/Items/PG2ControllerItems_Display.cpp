@@ -1,6 +1,7 @@
 #include "Items/PG2ControllerItems.h"
 
 #include "Fighter/PG2FighterProfile.h"
+#include "Items/BoostText.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
@@ -22,7 +23,8 @@ const FCustomizableSet* FindFirstSet(const UPG2ControllerItems::FItemList& Items
 	return Found ? (*Found)->OwningSet : nullptr;
 }
 
-/** Fills in the numbers of the first effect. */
+}
+
 FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& Settings)
 {
 	const FString Text = Settings.GetGlossetText(TEXT("BOOSTS"), Boost.Description);
@@ -32,8 +34,6 @@ FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& S
 	const int32 Shown = Value < 1.0f ? FMath::RoundToInt(Value * 100.0f) : FMath::TruncToInt(Value);
 	const int32 Seconds = FMath::TruncToInt(FMath::Abs(Boost.Effects[0]->Time));
 	return Text.Replace(TEXT("<X>"), *FString::FromInt(Shown)).Replace(TEXT("<T>"), *FString::FromInt(Seconds));
-}
-
 }
 
 // --- Boxers, who cost contracts

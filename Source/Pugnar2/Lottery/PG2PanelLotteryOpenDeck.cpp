@@ -17,12 +17,17 @@
 #include "Lottery/PG2PanelLottery.h"
 #include "Lottery/PG2PopupLotteryCard.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Segmentation/SegmentParameters.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2RewardedVideo.h"
 #include "Training/PG2ControllerMenuTutorial.h"
+
+// Places where offers may come up.
+static constexpr int32 EnterTrigger = 11;
+static constexpr int32 NoCardsTrigger = 12;
 
 void UPG2PanelLotteryOpenDeck::Build()
 {
@@ -116,6 +121,10 @@ void UPG2PanelLotteryOpenDeck::OnShow()
 		GetMore();
 	else
 		ShowLesson();
+	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
+	if (Offers && !IsLessonRunning())
+		Offers->ShowTriggerOffer(
+			EnterTrigger, FSimpleDelegate::CreateUObject(TicketsList, &UPG2FrameLotteryTicketsList::Refresh, true));
 }
 
 void UPG2PanelLotteryOpenDeck::HandleBack()
@@ -262,7 +271,18 @@ void UPG2PanelLotteryOpenDeck::OnCardClaimed()
 		ShowLesson();
 	}
 	else if (CurrentCard.IsEmpty())
+	{
 		GetMore();
+		OfferCards();
+	}
+}
+
+void UPG2PanelLotteryOpenDeck::OfferCards()
+{
+	const FString Offer = SegmentParameters::GetText(GetGameInstance(), TEXT("LotteryNoCardsOffer"));
+	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
+	if (Offers && !Offer.IsEmpty())
+		Offers->ShowOfferIfAllowed(Offer, NoCardsTrigger);
 }
 
 void UPG2PanelLotteryOpenDeck::DealIfEmpty()

@@ -86,6 +86,8 @@ private:
 	void UpdateTexts();
 	int32 GetPickCount() const;
 	void GetMore();
+	/** The last one is gone. */
+	void OfferCards();
 
 	/** The best deck that has cards for a video. Empty when there is none, or no video. */
 	FString GetVideoDeck() const;

@@ -4,7 +4,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
@@ -115,7 +115,7 @@ void UPG2PopupLotteryDailyReward::OnShow()
 	Super::OnShow();
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	GreetingText->SetText(GetLotteryText(TEXT("GOOD_TO_1_15")) + TEXT(" <color=d68a10>")
-		+ Game->GetPlayerProfile()->GetCurrentFighter()->GetName() + TEXT("</color>"));
+		+ GetShownName(*Game->GetPlayerProfile()->GetCurrentFighter()) + TEXT("</color>"));
 	for (UTWHUDObject* Card : DayCards)
 		Card->Destroy();
 	DayCards.Empty();

@@ -3,7 +3,6 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTimer.h"
-#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -12,8 +11,9 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
-#include "Profile/PG2PlayerProfile.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerStore.h"
 
 UPG2FrameMainHubCustomization* UPG2FrameMainHubCustomization::Create(UTWHUDObject* Parent, const FName& LayoutName)
 {
@@ -50,33 +50,30 @@ void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& L
 	TouchArea->BringToFront();
 }
 
-/** One of those that the shop is proud of, and another one each time. */
-const FCustomizable* UPG2FrameMainHubCustomization::PickItem() const
+const FCustomizable* UPG2FrameMainHubCustomization::ShowSpecialOffer()
 {
+	// The end may be unknown.
+	constexpr int64 LongTime = 99999;
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	const UPG2ControllerItems* Items = Game ? Game->GetControllerItems() : nullptr;
-	if (!Items)
+	const UPG2ControllerSpecialOffer* Offers = Game->GetControllerSpecialOffer();
+	const FSpecialOfferConfig* Offer = Offers && Offers->HasActiveOffer() ? Offers->GetActiveOffer() : nullptr;
+	if (!Offer)
 		return nullptr;
-	const UPG2FighterProfile* Fighter = Game->GetPlayerProfile()->GetCurrentFighter();
-	TArray<const FCustomizable*> Candidates;
-	for (const TArray<FCustomizable>* List : {&Items->Gloves, &Items->Pants, &Items->Boots})
-	{
-		for (const FCustomizable& Item : *List)
-		{
-			if (Item.GetTotalStatAtLevel(0) > 0 && !Fighter->HasItem(Item.Category, Item.ItemUID))
-				Candidates.Add(&Item);
-		}
-	}
-	if (Candidates.IsEmpty())
-		return Items->Gloves.IsEmpty() ? nullptr : &Items->Gloves[0];
-	return Candidates[FMath::RandHelper(Candidates.Num())];
+	const int64 Left = Offer->EndTimestamp - Game->GetControllerStore()->GetServerTimestamp();
+	OfferTimer->SetTime(static_cast<float>(Left > 0 ? FMath::Min(Left, LongTime) : LongTime));
+	SpecialOfferGroup->SetActive(true);
+	return Game->GetControllerItems()->FindItem(Offer->ItemUID);
 }
 
 void UPG2FrameMainHubCustomization::Refresh()
 {
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	if (!Game || !Game->GetControllerItems())
+		return;
 	const FCustomizable* Before = ShownItem;
-	ShownItem = PickItem();
 	SpecialOfferGroup->SetActive(false);
+	const FCustomizable* Special = RefreshCount++ % 2 == 1 ? ShowSpecialOffer() : nullptr;
+	ShownItem = Special ? Special : Game->GetControllerItems()->GetSpecialOfferCandidate(true);
 	if (ShownItem != Before)
 		SetRewardItem(ShownItem);
 }

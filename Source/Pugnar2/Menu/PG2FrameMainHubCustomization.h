@@ -35,6 +35,9 @@ private:
 	UPROPERTY()
 	UTWHUDImage* Notification;
 	const FCustomizable* ShownItem = nullptr;
+	/** The special offer comes up every other time. */
+	int32 RefreshCount = 0;
 
-	const FCustomizable* PickItem() const;
+	/** Null when none runs. Sets the time that it has left. */
+	const FCustomizable* ShowSpecialOffer();
 };

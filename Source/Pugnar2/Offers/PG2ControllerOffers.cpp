@@ -1,5 +1,6 @@
 #include "Offers/PG2ControllerOffers.h"
 
+#include "Controllers/PG2ControllerOfferWidgets.h"
 #include "Events/EventOffers.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -51,6 +52,8 @@ void UPG2ControllerOffers::Init(UPG2GameInstance* InGameInstance)
 	OffersToReplaceAfterPurchase = ReadReplacements(TEXT("ListOfOffersToReplaceAfterPurchase"));
 	RebuildTimelines();
 	AnswerEvents();
+	if (GameInstance->GetControllerOfferWidgets())
+		GameInstance->GetControllerOfferWidgets()->Follow(*this);
 }
 
 void UPG2ControllerOffers::AnswerEvents()

@@ -9,6 +9,7 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "OfferScreens/PG2PopupPrefightStorePack.h"
 #include "PostFight/PG2ControlSuggestionCustomizable.h"
 #include "PostFight/PG2ControlSuggestionFreeReward.h"
 #include "PostFight/PG2ControlSuggestionSpecialMove.h"
@@ -83,7 +84,8 @@ void UPG2ControlSuggestion::SetPriceButton(int32 Price, ECurrencyType Currency)
 
 bool UPG2ControlSuggestion::Pay(int32 Price, ECurrencyType Currency, const FString& Reason) const
 {
-	return GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price, Currency, Reason);
+	return UPG2PopupPrefightStorePack::CheckMoney(Owner->RootObject, Currency == ECurrencyType::ECT_Gems, Price)
+		&& GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price, Currency, Reason);
 }
 
 UPG2GameInstance* UPG2ControlSuggestion::GetGameInstance() const

@@ -4,6 +4,8 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Shared/PG2Palette.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2DailyTask.h"
 
 namespace
 {
@@ -73,6 +75,7 @@ bool UPG2ControlSuggestionCustomizable::Act()
 		if (!Pay(Price.Amount, Price.Currency, Item.ItemUID))
 			return false;
 		GetFighter()->AddInventoryItem(Item.Category, Item.ItemUID);
+		GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_CUSTOMIZATION);
 	}
 	else if (IsEquipped())
 	{
@@ -80,6 +83,7 @@ bool UPG2ControlSuggestionCustomizable::Act()
 		if (!Pay(Price.Amount, Price.Currency, FString::Printf(TEXT("%s level %d"), *Item.ItemUID, GetLevel() + 1)))
 			return false;
 		GetFighter()->RaiseItemLevel(Item.Category, Item.ItemUID);
+		GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_UPGRADE_IN_CUSTOMIZATION);
 	}
 	GetFighter()->EquipItem(Item.Category, Item.ItemUID);
 	ShowFighter();

@@ -5,6 +5,8 @@
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2DailyTask.h"
 
 const FSpecialMove* UPG2ControlSuggestionSpecialMove::GetMove() const
 {
@@ -52,5 +54,6 @@ bool UPG2ControlSuggestionSpecialMove::Act()
 		|| !Pay(Move.UpgradeCosts[Upgrade], Move.UpgradeCurrency[Upgrade], Proposal.SpecialMove))
 		return false;
 	GetFighter()->RaiseSpecialMoveLevel(Proposal.SpecialMove);
+	GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_SPECIAL_MOVE);
 	return true;
 }

@@ -12,6 +12,8 @@
 #include "Training/PG2ControllerMinigames.h"
 #include "World/EngineUtils.h"
 #include "World/World.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2DailyTask.h"
 
 namespace
 {
@@ -174,6 +176,8 @@ void APG2MinigameTraining::ExitMinigame()
 	{
 		TrainedFighterProfile->BasicInfo.Stats.AddStatPoints(GetTrainedStatistic(), Earned);
 		TrainedFighterProfile->AddTrainedPoints(Earned);
+		if (UPG2ControllerDailyTasks* Tasks = GetPG2GameInstance()->GetControllerDailyTasks())
+			Tasks->AddProgressAmount(EDailyTaskType::DT_MINIGAMES, Earned);
 	}
 	if (GetPlayerProfile())
 		GetPlayerProfile()->Save();

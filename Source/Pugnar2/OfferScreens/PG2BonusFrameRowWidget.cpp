@@ -1,0 +1,14 @@
+#include "OfferScreens/PG2BonusFrameRowWidget.h"
+
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2BonusFrameRowWidget::SetContent(const FString& Content)
+{
+	FString Text = Content, Picture;
+	Content.Split(TEXT("^"), &Text, &Picture);
+	WidgetHelpers::SetText(TextBlockRef, Text);
+	WidgetHelpers::Show(ImageRef, !Picture.IsEmpty());
+	if (ImageRef && !Picture.IsEmpty())
+		ImageRef->ShowAtlasItem(Picture);
+}

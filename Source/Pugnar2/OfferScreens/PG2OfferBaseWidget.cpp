@@ -1,0 +1,222 @@
+#include "OfferScreens/PG2OfferBaseWidget.h"
+
+#include "Boxer/PG2Boost.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Controls/RewardLook.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/BoostText.h"
+#include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "OfferScreens/PG2BonusesFrameWidget.h"
+#include "OfferScreens/PG2BuyButtonWithDiscount.h"
+#include "OfferScreens/PG2OfferSale.h"
+#include "Popups/PG2PopupController.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2StoreUtils.h"
+#include "UI/Widgets/PanelWidget.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlButtonRhomboidPriceLoaderWidget.h"
+#include "UMG/Common/PG2StatImageWidget.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+FString UPG2OfferBaseWidget::FormatXPText(int32 Amount)
+{
+	constexpr int32 GroupLength = 3;
+	FString Number = FString::FromInt(Amount);
+	if (Number.Len() > GroupLength)
+		Number = Number.LeftChop(GroupLength) + TEXT(",") + Number.Right(GroupLength);
+	return TEXT("+") + Number + TEXT(" XP");
+}
+
+void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
+{
+	OnClosed = Request.OnClosed;
+	Place = Request.Place;
+	bClosableByBack = true;
+	Sale = MakeSale(Request.Offer);
+	Sale->OnChanged.AddUObject(this, &UPG2OfferBaseWidget::UpdateButtons);
+	Sale->OnSold.AddUObject(this, &UPG2OfferBaseWidget::CloseOffer);
+
+	for (const auto& [Block, Text] : Texts)
+	{
+		FString Table, Key;
+		if (Text.Split(TEXT("/"), &Table, &Key))
+			ShowText(Block, WidgetHelpers::GetText(*Table, *Key));
+	}
+	for (const auto& [Image, Picture] : Pictures)
+		ShowPicture(Image, Picture);
+	ShowBoxer(SkinId, AbilityId);
+	ShowItemStats();
+	ShowRewards();
+	BindButtons();
+	UpdateButtons();
+}
+
+UPG2OfferSale* UPG2OfferBaseWidget::MakeSale(const FString& OfferName) const
+{
+	return UPG2OfferSale::Create(GetPG2GameInstance(), OfferName, Rewards);
+}
+
+void UPG2OfferBaseWidget::ShowText(const FString& BlockName, const FString& Text) const
+{
+	UPG2TextBlock* Block = Cast<UPG2TextBlock>(GetWidgetFromName(*BlockName));
+	WidgetHelpers::Show(Block, !Text.IsEmpty());
+	WidgetHelpers::SetText(Block, Text);
+}
+
+void UPG2OfferBaseWidget::ShowPicture(const FString& ImageName, const FString& Picture) const
+{
+	UPG2Image* Image = Cast<UPG2Image>(GetWidgetFromName(*ImageName));
+	WidgetHelpers::Show(Image, !Picture.IsEmpty());
+	if (Image && !Picture.IsEmpty())
+		Image->ShowAtlasItem(Picture);
+}
+
+// --- What is in it
+
+void UPG2OfferBaseWidget::ShowBoxer(const FString& Skin, const FString& Ability)
+{
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	const UPG2ControllerOnlineSettings& Settings = *Game.GetControllerOnlineSettings();
+	if (!Skin.IsEmpty())
+		ShowText(TEXT("NameTextBlockRef"), Settings.GetGlossetText(TEXT("SKINS"), Skin));
+	const FBoost* Boost = Game.GetControllerItems()->FindBoostByUID(Ability);
+	if (!Boost)
+		return;
+	ShowText(TEXT("DescriptionLine1TextBlockRef"), WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("SPECIAL_ABILITY")));
+	ShowText(TEXT("DescriptionLine2TextBlockRef"), Settings.GetGlossetText(TEXT("BOOSTS"), Boost->Name));
+	ShowText(TEXT("DescriptionLine3TextBlockRef"), DescribeBoost(*Boost, Settings));
+}
+
+void UPG2OfferBaseWidget::ShowItemStats() const
+{
+	const UPG2ControllerOffers* Offers = GetPG2GameInstance()->GetControllerOffers();
+	const FStoreOfferInfo* Offer = Offers->FindOffer(Sale->GetOfferName());
+	const TArray<UWidget*> Places =
+		StatWidgetHorizontalBox ? StatWidgetHorizontalBox->GetAllChildren() : TArray<UWidget*>();
+	for (int32 Index = 0; Index < Places.Num(); ++Index)
+	{
+		const EFighterStat Stat = static_cast<EFighterStat>(Index);
+		int32 Bonus = 0;
+		for (const FCustomizable* Item : Offer ? Offers->GetOfferItems(*Offer) : UPG2ControllerItems::FItemList())
+			Bonus += Item->GetStatBonusAtLevel(Stat, 0);
+		WidgetHelpers::Show(Places[Index], Bonus > 0);
+		if (UPG2StatImageWidget* Widget = Cast<UPG2StatImageWidget>(Places[Index]))
+			Widget->SetStat(Stat, Bonus);
+	}
+}
+
+FString UPG2OfferBaseWidget::DescribeReward(const FString& Reward) const
+{
+	FString Kind, Amount;
+	Reward.Split(TEXT(" "), &Kind, &Amount);
+	if (const FBoost* Boost = GetPG2GameInstance()->GetControllerItems()->FindBoostByUID(Kind))
+		return Amount + TEXT("^") + Boost->IconID;
+	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+	return Look.Amount + TEXT("^") + Look.Icon;
+}
+
+void UPG2OfferBaseWidget::ShowRewards() const
+{
+	constexpr int32 RowLength = 3;
+	TArray<FRowContentStruct> Rows;
+	int32 Count = 0;
+	for (const FString& Reward : Sale->GetRewards())
+	{
+		if (PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP)
+			continue;
+		if (Count++ % RowLength == 0)
+			Rows.AddDefaulted();
+		Rows.Last().RowContent.Add(DescribeReward(Reward));
+	}
+	if (const int32 XP = Sale->GetTotalXP(); XP > 0)
+		Rows.AddDefaulted_GetRef().RowContent.Add(FormatXPText(XP));
+	if (BonusFrameWidgetRef)
+		BonusFrameWidgetRef->Setup(Rows);
+	WidgetHelpers::Show(BonusFrameWidgetRef, !Rows.IsEmpty());
+}
+
+// --- Buttons
+
+void UPG2OfferBaseWidget::BindButtons()
+{
+	const EOfferPaymentScheme Scheme = Sale->GetPaymentScheme();
+	const bool bMoney = Scheme == EOfferPaymentScheme::IAP || Scheme == EOfferPaymentScheme::IAPRV;
+	const bool bVideos =
+		(Scheme == EOfferPaymentScheme::RV || Scheme == EOfferPaymentScheme::IAPRV) && Sale->GetMaxAds() > 0;
+	WidgetHelpers::Show(DiscountWidget, bMoney);
+	WidgetHelpers::Show(WatchAdButtonRef, bVideos);
+	WidgetHelpers::Show(OrTextRef, bMoney && bVideos);
+	WidgetHelpers::SetText(OrTextRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("OR")));
+	if (CloseButtonRef)
+		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OfferBaseWidget::OnCloseButtonPressed);
+	if (WatchAdButtonRef)
+		WatchAdButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OfferBaseWidget::OnWatchAdButtonReleased);
+	if (!DiscountWidget || !DiscountWidget->BuyButtonRef)
+		return;
+	DiscountWidget->BuyButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2OfferBaseWidget::OnBuyButtonReleased);
+	if (bMoney)
+		DiscountWidget->SetupDiscount(Sale->GetOfferName(), Sale->GetProductId());
+}
+
+void UPG2OfferBaseWidget::UpdateButtons()
+{
+	constexpr float Faint = 0.25f;
+	// A whole day would look like no time at all.
+	constexpr int64 LongestTime = 24 * 3600 - 1;
+	WidgetHelpers::Show(InputBlocker, false);
+	if (InputBlocker && Sale->IsBusy())
+		InputBlocker->SetVisibility(ESlateVisibility::Visible);
+	if (WatchAdButtonRef)
+	{
+		WatchAdButtonRef->SetRenderOpacity(Sale->CanWatchVideo() ? 1.0f : Faint);
+		WatchAdButtonRef->SetButtonText(FString::Printf(TEXT("%d / %d"), Sale->GetAdCounter(), Sale->GetMaxAds()));
+	}
+	const bool bCounting = Sale->GetAdCounter() > 0;
+	WidgetHelpers::Show(ControlTimerWidgetRef, bCounting);
+	if (ControlTimerWidgetRef && bCounting)
+		ControlTimerWidgetRef->StartTimer(
+			true, static_cast<int32>(FMath::Min(Sale->GetSecondsUntilReset(), LongestTime)));
+}
+
+void UPG2OfferBaseWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	WatchAdRefreshCountdown -= InDeltaTime;
+	if (!Sale || WatchAdRefreshCountdown > 0.0f)
+		return;
+	WatchAdRefreshCountdown = 1.0f;
+	UpdateButtons();
+}
+
+void UPG2OfferBaseWidget::OnBuyButtonReleased()
+{
+	Sale->Buy();
+}
+
+void UPG2OfferBaseWidget::OnWatchAdButtonReleased()
+{
+	Sale->WatchVideo();
+}
+
+void UPG2OfferBaseWidget::OnCloseRequested()
+{
+	if (!Sale || !Sale->IsBusy())
+		CloseOffer(TEXT("Exit"));
+}
+
+void UPG2OfferBaseWidget::CloseOffer(const TCHAR* Decision)
+{
+	if (std::exchange(bClosed, true))
+		return;
+	GetPG2GameInstance()->GetControllerOffers()->MarkOfferShown();
+	if (APG2HUD* HUD = GetHUD())
+		HUD->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	OnClosed.ExecuteIfBound();
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "CoreMinimal.h"
+#include "PG2OfferSale.generated.h"
+
+class UPG2GameInstance;
+class UPG2PlayerProfile;
+enum class EStoreResult : int32;
+struct FKeyedRecord;
+struct FStorePurchase;
+
+/** How the player may pay. The settings have the words of the same name, with "/" between two. */
+UENUM()
+enum class EOfferPaymentScheme : uint8
+{
+	None,
+	IAP,
+	/** Videos to watch. */
+	RV,
+	IAPRV
+};
+
+/** How it ended: "Buy", "BuyForRV" or "Restore". */
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnOfferSold, const TCHAR*);
+
+/**
+ * Sells one offer: for money, for videos that the player watches within a day or so, or for either. It gives what is in
+ * the offer by itself, once, whatever becomes of the screen that shows it.
+ */
+UCLASS()
+class UPG2OfferSale : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	/** The rewards stand as texts, "Diamonds 95". Their numbers may be others in the offer's settings. */
+	static UPG2OfferSale* Create(UPG2GameInstance* Game, const FString& OfferName, const TArray<FString>& Rewards);
+	/** With settings under another name, and rewards that are right as they are. */
+	static UPG2OfferSale* CreateParametric(
+		UPG2GameInstance* Game, const FString& OfferName, const FString& SettingsName, const TArray<FString>& Rewards);
+
+	FPG2OnOfferSold OnSold;
+	/** A purchase or video has begun or ended, or there is one more video. */
+	FSimpleMulticastDelegate OnChanged;
+
+	const FString& GetOfferName() const { return OfferName; }
+	const FString& GetProductId() const { return ProductId; }
+	EOfferPaymentScheme GetPaymentScheme() const { return PaymentScheme; }
+	static EOfferPaymentScheme ParsePaymentScheme(const FString& Text);
+	/** What the player gets beside the things that the store gives. */
+	const TArray<FString>& GetRewards() const { return Rewards; }
+	/** Experience from all of it. */
+	int32 GetTotalXP() const;
+
+	// For money
+
+	bool CanBuy() const;
+	void Buy();
+	/** Nothing else can be done meanwhile. */
+	bool IsBusy() const { return bBusy; }
+
+	// For videos
+
+	bool CanWatchVideo() const;
+	void WatchVideo();
+	int32 GetAdCounter() const { return AdCounter; }
+	int32 GetMaxAds() const { return MaxAds; }
+	/** Until the videos count from the start again. */
+	int64 GetSecondsUntilReset() const;
+	/** Begins anew if it is time. */
+	void RefreshVideos();
+
+	/** The offer's own settings: its product, the way to pay, the videos, their minutes, and then its rewards. */
+	static FString GetParameter(
+		const UPG2GameInstance* Game, const FString& OfferName, int32 Index, const FString& Default = FString());
+	static constexpr int32 FirstReward = 4;
+
+private:
+	TWeakObjectPtr<UPG2GameInstance> GameInstance;
+	FString OfferName;
+	FString ProductId;
+	EOfferPaymentScheme PaymentScheme = EOfferPaymentScheme::None;
+	TArray<FString> Rewards;
+	int32 AdCounter = 0;
+	int32 MaxAds = 0;
+	int32 ResetMinutes = 0;
+	bool bBusy = false;
+	FDelegateHandle PurchaseHandle;
+
+	void Init(UPG2GameInstance* Game, const FString& InOfferName, const FString& SettingsName);
+	/** The save of the videos. */
+	FKeyedRecord& GetRecord() const;
+	UPG2PlayerProfile& GetProfile() const;
+	void SetBusy(bool bNewBusy);
+	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
+	void OnRewardVideoFinished(bool bSuccess);
+	void GrantOfferContents() const;
+	void GrantBoosts(const FString& Reward) const;
+};

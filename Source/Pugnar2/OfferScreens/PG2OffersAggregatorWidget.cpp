@@ -1,0 +1,79 @@
+#include "OfferScreens/PG2OffersAggregatorWidget.h"
+
+#include "Controllers/PG2ControllerOfferWidgets.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "OfferScreens/PG2OfferBaseWidget.h"
+#include "OfferScreens/PG2OfferSale.h"
+#include "UI/Widgets/HorizontalBox.h"
+#include "UI/Widgets/NamedSlot.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+
+static constexpr int32 AggregatorTrigger = 18;
+
+void UPG2OffersAggregatorWidget::Open()
+{
+	bClosableByBack = true;
+	OfferNames = GetPG2GameInstance()->GetControllerOfferWidgets()->FindOpenOffers();
+	if (OfferNames.Num() < 2)
+		return ClosePopup();
+	if (NextOfferButtonRef)
+		NextOfferButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OffersAggregatorWidget::NextOfferButtonReleased);
+	if (PreviousOfferButtonRef)
+		PreviousOfferButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2OffersAggregatorWidget::PreviousOfferButtonReleased);
+	ShowCurrentOffer();
+}
+
+void UPG2OffersAggregatorWidget::ShowCurrentOffer()
+{
+	UPG2ControllerWidgets* Widgets = GetPG2GameInstance()->GetControllerWidgets();
+	if (UPG2OfferBaseWidget* Before = std::exchange(CurrentOfferWidget, nullptr))
+		Widgets->ReleaseWidget(Before);
+	FOfferRequest Request;
+	Request.Offer = OfferNames[CurrentIndex];
+	Request.Trigger = AggregatorTrigger;
+	Request.Place = UPG2ControllerOffers::GetOfferTriggerName(AggregatorTrigger);
+	Request.OnClosed = FSimpleDelegate::CreateUObject(this, &UPG2OffersAggregatorWidget::ClosePopup);
+	CurrentOfferWidget = GetPG2GameInstance()->GetControllerOfferWidgets()->CreateOfferWidget(Request);
+	if (!CurrentOfferWidget || !OfferWidgetRef)
+		return ClosePopup();
+	OfferWidgetRef->SetContent(CurrentOfferWidget);
+	MarkDot();
+}
+
+void UPG2OffersAggregatorWidget::MarkDot()
+{
+	if (!DotsContainerRef)
+		return;
+	DotsContainerRef->ClearChildren();
+	for (int32 Index = 0; Index < OfferNames.Num(); ++Index)
+	{
+		UPG2Image* Dot = NewObject<UPG2Image>(this);
+		DotsContainerRef->AddChildToHorizontalBox(Dot)->SetPadding(FMargin(6.0f, 0.0f));
+		Dot->ShowAtlasItem(Index == CurrentIndex ? TEXT("IT_dot_active") : TEXT("IT_dot_inactive"));
+	}
+}
+
+void UPG2OffersAggregatorWidget::Turn(int32 Step)
+{
+	if (!CurrentOfferWidget || CurrentOfferWidget->GetSale()->IsBusy())
+		return;
+	CurrentIndex = (CurrentIndex + Step + OfferNames.Num()) % OfferNames.Num();
+	ShowCurrentOffer();
+}
+
+void UPG2OffersAggregatorWidget::OnCloseRequested()
+{
+	if (CurrentOfferWidget)
+		CurrentOfferWidget->OnCloseRequested();
+	else
+		ClosePopup();
+}
+
+void UPG2OffersAggregatorWidget::ClosePopup()
+{
+	GetPG2GameInstance()->GetControllerOfferWidgets()->ReleaseAggregator();
+}

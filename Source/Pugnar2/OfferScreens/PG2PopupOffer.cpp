@@ -1,0 +1,242 @@
+#include "OfferScreens/PG2PopupOffer.h"
+
+#include "Controllers/PG2ControllerOfferWidgets.h"
+#include "Controls/PG2ControlButtonRhomboidPriceLoader.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlTimer.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "OfferScreens/PG2OfferBaseWidget.h"
+#include "OfferScreens/PG2OfferSale.h"
+#include "Popups/PG2PopupController.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+using FFillLayout = void (UPG2HUDAssets::*)(TArray<FLayoutData>&) const;
+
+const TMap<FString, FFillLayout>& GetLayouts()
+{
+	using A = UPG2HUDAssets;
+	static const TMap<FString, FFillLayout> Layouts = {{TEXT("BoostsOffer"), &A::FillLayoutOfferBoostsPack},
+		{TEXT("ButcherOffer"), &A::AppendLayoutOfferButcher},
+		{TEXT("Fighter002Offer"), &A::AppendLayoutOfferFighter002},
+		{TEXT("FightPackOffer"), &A::AppendLayoutOfferFightPack}, {TEXT("InstantOffer"), &A::AppendLayoutOfferWelcome},
+		{TEXT("IrishmanOffer"), &A::AppendLayoutOfferBoxerGoldCards},
+		{TEXT("JaxStoneOffer"), &A::AppendLayoutOfferJaxStone},
+		{TEXT("LordMayWinnerOffer"), &A::AppendLayoutOfferLordMaywinner},
+		{TEXT("LotteryNewPrizes"), &A::AppendLayoutOfferLotteryNewPrizes},
+		{TEXT("LotteryCardsOffer"), &A::AppendLayoutOfferLotteryPack}, {TEXT("MarloOffer"), &A::AppendLayoutOfferMarlo},
+		{TEXT("MasaruOffer"), &A::AppendLayoutOfferMasaru}, {TEXT("NoAdsOffer"), &A::AppendLayoutOfferNoAds},
+		{TEXT("TripleOffer"), &A::AppendLayoutOfferTriple}, {TEXT("WelcomeOffer"), &A::AppendLayoutOfferWelcome}};
+	return Layouts;
+}
+
+/** What the areas of the layouts hold. The last column is a text of the offer's look, or the kind of a reward. */
+struct FAreaRow
+{
+	const TCHAR* Areas;
+	const TCHAR* Text = nullptr;
+	const TCHAR* Reward = nullptr;
+};
+constexpr const TCHAR* Title = TEXT("NameTextBlockRef");
+constexpr FAreaRow AreaRows[] = {
+	{TEXT("big_butcher|text_irishman|text_lord_maywinner|text_marlo_varela|text_masaru|text_jax_stone|text_fighter_002|"
+		  "text_fight_pack|get_boosts|win_more_rewards|text_header|need_some_help|new_prizes|remove_ads"),
+		Title},
+	{TEXT("boxer_name"), TEXT("BoxerNameFrameRef")},
+	{TEXT("set_of_clothes|boxer_names"), TEXT("DiscriptionFrameTextBlockRef")},
+	{TEXT("text_bottom|reward_description|come_back_later|get_lottery_cards|text_description"),
+		TEXT("DescTextBlockRef")},
+	{TEXT("rewards_1|rewards_hc|hc_reward"), nullptr, TEXT("Diamonds")},
+	{TEXT("rewards_sc"), nullptr, TEXT("Coins")},
+	{TEXT("rewards_2|cards_offer"), nullptr, TEXT("GoldTicket")},
+	{TEXT("area_reward_1"), nullptr, TEXT("GoldTicket")},
+	{TEXT("area_reward_2"), nullptr, TEXT("SilverTicket")},
+	{TEXT("area_reward_3"), nullptr, TEXT("BronzeTicket")},
+};
+/** How the text boxes write them. */
+const TMap<FString, FString> RewardIcons = {{TEXT("Diamonds"), TEXT("<diamond_store>")},
+	{TEXT("Coins"), TEXT("<coin_store>")}, {TEXT("GoldTicket"), TEXT("<cards_gold_big>")},
+	{TEXT("SilverTicket"), TEXT("<cards_silver>")}, {TEXT("BronzeTicket"), TEXT("<cards_bronze>")}};
+
+bool IsOneOf(const FString& Area, const TCHAR* Names)
+{
+	TArray<FString> Parts;
+	FString(Names).ParseIntoArray(Parts, TEXT("|"));
+	return Parts.ContainsByPredicate(
+		[&Area](const FString& Part) { return Area.EndsWith(Part) || Area.Contains(Part + TEXT("_")); });
+}
+}
+
+bool UPG2PopupOffer::HasLayout(const FString& OfferName)
+{
+	return GetLayouts().Contains(OfferName);
+}
+
+UPG2PopupOffer* UPG2PopupOffer::Create(UTWHUDObject* Parent, const FOfferRequest& Request)
+{
+	if (!HasLayout(Request.Offer))
+		return nullptr;
+	UPG2PopupOffer* Popup = NewObject<UPG2PopupOffer>();
+	Popup->Init(Parent, Request);
+	return Popup;
+}
+
+void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
+{
+	Super::Init(NewParent);
+	UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	Look = Game->GetControllerOfferWidgets()->GetOfferLook(Request.Offer);
+	Sale = UPG2OfferSale::Create(Game, Request.Offer, Look->Rewards);
+	Sale->OnChanged.AddUObject(this, &UPG2PopupOffer::RefreshAdState);
+	Sale->OnSold.AddUObject(this, &UPG2PopupOffer::CloseWithDecision);
+	OnOfferClosed = Request.OnClosed;
+	(UPG2HUDAssets::Get()->*GetLayouts()[Request.Offer])(LayoutsArray);
+	SetSize(Owner->GetScreenSize());
+	bWantsTick = true;
+	UTWHUDImage* Background =
+		UTWHUDImage::Create(this, NAME_None, UPG2HUDAssets::Get()->GetImageId(Look->Pictures.FindRef(TEXT("BGImage"))));
+	Background->SetSize(Size);
+	// What stands first lies in front.
+	for (int32 Index = LayoutsArray.Num() - 1; Index >= 0; --Index)
+		MakeArea(FLayoutData(LayoutsArray[Index]));
+	CreateButtons();
+	RefreshAdState();
+}
+
+void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
+{
+	const FString Name = Area.Name.ToString();
+	const bool bButton = Name.StartsWith(TEXT("btn_")) || Name.StartsWith(TEXT("img_nope")) || Name == TEXT("icon_x");
+	// The rewards have their pictures within the text.
+	if (bButton || Name.Contains(TEXT("value_of_rewards")))
+		return;
+	if (Area.ImageId > 0)
+	{
+		UTWHUDImage::Create(this, Area.Name);
+		return;
+	}
+	if (Name.EndsWith(TEXT("_boxer")))
+	{
+		UTWHUDImage::Create(
+			this, Area.Name, UPG2HUDAssets::Get()->GetImageId(Look->Pictures.FindRef(TEXT("AlterImage"))));
+		return;
+	}
+	const FString Text = GetAreaText(Name);
+	if (!Text.IsEmpty())
+		UTWHUDTextBox::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, true);
+}
+
+FString UPG2PopupOffer::GetRewardText(const TCHAR* Kind) const
+{
+	for (const FString& Reward : Sale->GetRewards())
+	{
+		FString RewardKind, Amount;
+		Reward.Split(TEXT(" "), &RewardKind, &Amount);
+		if (RewardKind == Kind)
+			return Amount + TEXT(" ") + RewardIcons.FindRef(Kind);
+	}
+	return FString();
+}
+
+FString UPG2PopupOffer::GetAreaText(const FString& Area) const
+{
+	if (Area.Contains(TEXT("xp_point")))
+		return UPG2OfferBaseWidget::FormatXPText(Sale->GetTotalXP());
+	for (const FAreaRow& Row : AreaRows)
+	{
+		if (!IsOneOf(Area, Row.Areas))
+			continue;
+		if (Row.Reward)
+			return GetRewardText(Row.Reward);
+		if (Row.Text == Title && !Look->SkinId.IsEmpty())
+			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetGlossetText(
+				TEXT("SKINS"), Look->SkinId);
+		FString Table, Key;
+		return Look->Texts.FindRef(Row.Text).Split(TEXT("/"), &Table, &Key)
+			? FText::FromStringTable(*Table, *Key).ToString()
+			: FString();
+	}
+	return FString();
+}
+
+void UPG2PopupOffer::CreateButtons()
+{
+	const EOfferPaymentScheme Scheme = Sale->GetPaymentScheme();
+	const bool bBoth = Scheme == EOfferPaymentScheme::IAPRV;
+	if (bBoth || Scheme == EOfferPaymentScheme::IAP)
+	{
+		BuyButton = UPG2ControlButtonRhomboidPriceLoader::Create(
+			this, bBoth ? TEXT("btn_buy_adoffer") : TEXT("btn_buy"), FString());
+		BuyButton->SetColor(PaletteRed);
+		BuyButton->SetProductId(Sale->GetProductId());
+		BuyButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Sale->Buy(); });
+	}
+	if (bBoth || Scheme == EOfferPaymentScheme::RV)
+	{
+		WatchAdButton =
+			UPG2ControlButtonRhomboid::Create(this, bBoth ? TEXT("btn_watch_ad") : TEXT("btn_watch_ad_2"), FString());
+		WatchAdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Sale->WatchVideo(); });
+		TimerText =
+			UPG2ControlTimer::Create(this, bBoth ? TEXT("area_text_timer_adoffer") : TEXT("area_text_timer_adoffer_2"),
+				PaletteWhite, true, TBA_Centered, 0.0f);
+	}
+	if (bBoth)
+		UTWHUDTextBox::Create(this, TEXT("area_text_or"), FText::FromStringTable(TEXT("POPUPS"), TEXT("OR")).ToString(),
+			UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+	UTWHUDButton* CloseButton = UTWHUDButton::Create(this, TEXT("area_touch_icon_x"));
+	UTWHUDImage::Create(CloseButton, TEXT("icon_x"), UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_x")));
+	CloseButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnCloseRequested(); });
+	BusyOverlay = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.5f));
+	BusyOverlay->SetSize(Size);
+	BusyOverlay->bTouchable = true;
+}
+
+void UPG2PopupOffer::RefreshAdState()
+{
+	constexpr float Faint = 0.25f;
+	BusyOverlay->SetActive(Sale->IsBusy());
+	if (!WatchAdButton)
+		return;
+	WatchAdButton->Alpha = Sale->CanWatchVideo() ? 1.0f : Faint;
+	WatchAdButton->SetCaption(
+		FString::Printf(TEXT("<icon_watch_ad_bigger> %d / %d"), Sale->GetAdCounter(), Sale->GetMaxAds()));
+	TimerText->SetActive(Sale->GetAdCounter() > 0);
+	TimerText->SetTime(static_cast<int32>(Sale->GetSecondsUntilReset()));
+}
+
+void UPG2PopupOffer::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	RefreshCountdown -= DeltaSeconds;
+	if (RefreshCountdown > 0.0f)
+		return;
+	RefreshCountdown = 1.0f;
+	RefreshAdState();
+}
+
+void UPG2PopupOffer::OnCloseRequested()
+{
+	if (!Sale->IsBusy())
+		CloseWithDecision(TEXT("ExitBuy"));
+}
+
+void UPG2PopupOffer::CloseWithDecision(const TCHAR*)
+{
+	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	OnOfferClosed.ExecuteIfBound();
+}
+
+void UPG2PopupOffer::SetPopupActive(bool bNewActive)
+{
+	Super::SetPopupActive(bNewActive);
+	CastChecked<APG2HUD>(Owner)->GetNavigation()->SetTopBarShown(!bNewActive);
+}

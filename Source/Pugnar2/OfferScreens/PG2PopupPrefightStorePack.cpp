@@ -1,0 +1,121 @@
+#include "OfferScreens/PG2PopupPrefightStorePack.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlFrameHeader.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2ControllerStore.h"
+
+static FString GetText(const TCHAR* Table, const TCHAR* Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+
+static int32 GetBalance(const UTWHUDObject* Object, bool bDiamonds)
+{
+	return Cast<APG2HUD>(Object->Owner)
+		->GetPlayerProfileManager()
+		->GetCurrencyAmount(bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins);
+}
+
+bool UPG2PopupPrefightStorePack::CheckMoney(UTWHUDObject* Parent, bool bDiamonds, int32 Price)
+{
+	if (GetBalance(Parent, bDiamonds) >= Price)
+		return true;
+	UPG2PopupPrefightStorePack* Popup = Create(Parent);
+	Popup->Setup(bDiamonds, Price);
+	Cast<APG2HUD>(Parent->Owner)->GetPopupController()->ShowPopup(Popup, false);
+	return false;
+}
+
+UPG2PopupPrefightStorePack* UPG2PopupPrefightStorePack::Create(UTWHUDObject* Parent)
+{
+	UPG2PopupPrefightStorePack* Popup = NewObject<UPG2PopupPrefightStorePack>();
+	Popup->Init(Parent);
+	return Popup;
+}
+
+void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	Assets->AppendLayoutPopupNotEnoughCurrency(LayoutsArray);
+	SetSize(Owner->GetScreenSize());
+	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("area_popup_bg")));
+	Rays = UTWHUDImage::Create(this, TEXT("area_icon"), Assets->GetImageId(TEXT("IT_background_splendor")));
+	Rays->Alpha = 0.7f;
+	Rays->bUseRenderTransform = true;
+	Owner->TweenManager->AddTween(Rays, TEXT("LightsRotation9"), &Rays->Angle, 0.0f, 360.0f,
+		{.Duration = 16.0f, .LoopMode = TweenLoopMode_Repeat});
+	UPG2ControlFrameHeader::Create(this, TEXT("area_header"), 2, GetText(TEXT("POPUPS"), TEXT("POP IMPORTANT")));
+	TitleText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_des_1"), FString(), Assets->FontHandle72, true, TBA_Centered, PaletteGold);
+	UTWHUDTextBox::Create(this, TEXT("area_text_des_2"), GetText(TEXT("POPUPS"), TEXT("NEEDMORE")),
+		Assets->FontHandle52, true, TBA_Centered);
+	Icon = UTWHUDImage::Create(this, NAME_None);
+	const auto MakeButton = [this](const TCHAR* Area, const TCHAR* Key, const FLinearColor& Color)
+	{
+		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, GetText(TEXT("PAUSE"), Key));
+		Button->SetColor(Color);
+		return Button;
+	};
+	MakeButton(TEXT("area_btn_no"), TEXT("PAUSE NO"), PaletteSlate)
+		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Close(); });
+	MakeButton(TEXT("area_btn_yes"), TEXT("YES"), PaletteRed)
+		->OnReleased.AddWeakLambda(this,
+			[this](UTWHUDButton*)
+			{
+				BuyPack();
+				Close();
+			});
+}
+
+void UPG2PopupPrefightStorePack::Setup(bool bNewDiamonds, int32 NewPrice)
+{
+	constexpr float IconPart = 0.4f;
+	bDiamonds = bNewDiamonds;
+	Price = NewPrice;
+	TitleText->SetText(GetText(TEXT("POPUPS"), bDiamonds ? TEXT("NOTENOUGHDIAMONDS") : TEXT("YOUDONTHAVECOINS")));
+	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(bDiamonds ? TEXT("IT_hc_big") : TEXT("IT_sc_big")));
+	Icon->SetSize(Rays->GetSize() * IconPart);
+	Icon->AlignTo(Rays, {0.5f, 0.5f}, {0.5f, 0.5f});
+}
+
+FString UPG2PopupPrefightStorePack::FindPack() const
+{
+	UPG2ControllerShopMicropayments* Shop =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerShopMicropayments();
+	const int32 Balance = GetBalance(this, bDiamonds);
+	for (const FStoreItemData& Pack :
+		Shop ? Shop->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins) : TArray<FStoreItemData>())
+	{
+		if (!Pack.IsAds && Pack.Amount + Balance > Price)
+			return Pack.GetProductId();
+	}
+	return FString();
+}
+
+void UPG2PopupPrefightStorePack::BuyPack()
+{
+	UPG2ControllerStore* Store = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerStore();
+	const FString Product = FindPack();
+	if (!Store || Product.IsEmpty())
+		return;
+	Store->AddPurchaseListener(Product, TEXT("Prefight"));
+	Store->Trigger(Product);
+}
+
+void UPG2PopupPrefightStorePack::Close()
+{
+	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+}

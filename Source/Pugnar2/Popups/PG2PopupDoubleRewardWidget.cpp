@@ -1,0 +1,120 @@
+#include "Popups/PG2PopupDoubleRewardWidget.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Controls/PG2ControlRewardWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Shared/PG2Palette.h"
+#include "Shared/PG2RewardedVideo.h"
+#include "Store/PG2StoreUtils.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::GetText;
+using WidgetHelpers::Show;
+
+bool UPG2PopupDoubleRewardWidget::CanDouble(const FString& Reward)
+{
+	FString Kind, Amount;
+	return Reward.Split(TEXT(" "), &Kind, &Amount) && Amount.IsNumeric() && PG2StoreUtils::GetRewardAmount(Reward) > 0
+		&& PG2StoreUtils::GetRewardItem(Reward).IsEmpty();
+}
+
+void UPG2PopupDoubleRewardWidget::Open(APG2HUD& HUD, const FString& Reward, const FPG2OnRewardClaimed& OnClaimed)
+{
+	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
+	auto* Popup = Widgets->CreateWidget<UPG2PopupDoubleRewardWidget>(StaticClass(), EWA_Popup);
+	if (!Popup)
+	{
+		OnClaimed.ExecuteIfBound(Reward);
+		return;
+	}
+	Popup->Reward = Reward;
+	Popup->OnClaimed = OnClaimed;
+	Popup->ControlRewardWidgetRef->SetupRewardFromString(Reward);
+	HUD.GetPopupController()->ShowPopup(Popup);
+	Popup->PlayAnimation(Popup->AnimateRewardRef);
+}
+
+void UPG2PopupDoubleRewardWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const FString Claim = GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
+	ClaimButtonRef->SetButtonText(Claim);
+	ClaimButtonRef->SetButtonColor(PaletteSlate);
+	ClaimDoubleRewardButtonRef->SetButtonText(Claim);
+	DoubleRewardButtonRef->SetButtonText(GetText(TEXT("POPUP BUTTON"), TEXT("POP_BUTTON")));
+	using F = UPG2PopupDoubleRewardWidget;
+	ClaimButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnButtonClaimReleased);
+	ClaimDoubleRewardButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnButtonClaimReleased);
+	DoubleRewardButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnButtonDoubleRewardReleased);
+	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnButtonCloseReleased);
+	SetBlocked(false);
+	Show(ClaimDoubleRewardButtonRef, false);
+}
+
+void UPG2PopupDoubleRewardWidget::NativeDestruct()
+{
+	GetPG2GameInstance()->GetTimerManager().ClearTimer(DoubledTimer);
+	Super::NativeDestruct();
+}
+
+void UPG2PopupDoubleRewardWidget::SetBlocked(bool bBlocked)
+{
+	InputBlockerRef->SetVisibility(bBlocked ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	Show(ClaimButtonRef, !bBlocked);
+	Show(DoubleRewardButtonRef, !bBlocked);
+	CloseButtonRef->SetVisibility(bBlocked ? ESlateVisibility::Collapsed : ESlateVisibility::Visible);
+}
+
+// --- Doubling
+
+void UPG2PopupDoubleRewardWidget::OnButtonDoubleRewardReleased()
+{
+	SetBlocked(true);
+	UPG2RewardedVideo::Show(TEXT("ERV_LiveEventDoubleReward"),
+		FPG2OnVideoWatched::CreateUObject(this, &UPG2PopupDoubleRewardWidget::OnVideoFinished));
+}
+
+void UPG2PopupDoubleRewardWidget::OnVideoFinished(bool bWatched)
+{
+	constexpr float Delay = 1.5f;
+	if (!bWatched)
+		return SetBlocked(false);
+	FString Kind, Amount;
+	Reward.Split(TEXT(" "), &Kind, &Amount);
+	Reward = FString::Printf(TEXT("%s %d"), *Kind, FCString::Atoi(*Amount) * 2);
+	GetPG2GameInstance()->GetTimerManager().SetTimer(DoubledTimer,
+		FTimerDelegate::CreateUObject(this, &UPG2PopupDoubleRewardWidget::ShowDoubledReward), Delay, false);
+}
+
+void UPG2PopupDoubleRewardWidget::ShowDoubledReward()
+{
+	ControlRewardWidgetRef->SetupRewardFromString(Reward);
+	Show(ClaimDoubleRewardButtonRef, true);
+	PlayAnimation(AnimateDoubleRewardRef);
+}
+
+// --- Leaving
+
+void UPG2PopupDoubleRewardWidget::OnButtonClaimReleased()
+{
+	OnClaimed.ExecuteIfBound(Reward);
+	Close();
+}
+
+void UPG2PopupDoubleRewardWidget::OnCloseRequested()
+{
+	if (InputBlockerRef->GetVisibility() != ESlateVisibility::Visible)
+		Close();
+}
+
+void UPG2PopupDoubleRewardWidget::Close()
+{
+	if (!GetHUD())
+		return;
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+}
