@@ -1,6 +1,8 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CloudRenderer.h"
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
 #include "HUD/TWHUDTouch.h"
+#include "Popups/PG2PopupController.h"
 
 TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
 {
@@ -127,4 +129,22 @@ TEST(CareerMap, CloudsCoverTheScreenAndComeBack)
 		Clouds->Tick(1.0f);
 	Game.Frame();
 	EXPECT_GT(Clouds->GetDrawnCount(), Drawn);
+}
+
+TEST(CareerMap, LeadsToTheLiveEventOnceItIsOpen)
+{
+	FCareerMapFixture Game;
+	Game.ShowMap();
+	const UTWHUDObject* Button = FCareerMapFixture::Find(Game.Map, TEXT("LiveOpsButton"));
+	ASSERT_TRUE(Button);
+	EXPECT_FALSE(Button->bVisible);
+
+	for (int32 Stage = 0; Stage < 4; ++Stage)
+		Game.WinStage(0, Stage);
+	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+	Game.ShowMap();
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	EXPECT_TRUE(Button->bVisible);
+	Game.Tap(TEXT("LiveOpsButton"));
+	EXPECT_TRUE(Game.GameInstance->GetControllerLiveOpsWidgets()->LiveOpsMainWidget);
 }

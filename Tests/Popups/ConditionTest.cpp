@@ -1,8 +1,15 @@
 #include "Career/CareerMapFixture.h"
 #include "Core/Clock.h"
 #include "Economy/PG2ControllerRangeValues.h"
+#include "Controllers/PG2ControllerRefillEnergyWidgets.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupRefillEnergyWidget.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
 
 namespace
 {
@@ -16,6 +23,11 @@ protected:
 	Condition() { FClock::Stop(FDateTime(2026, 2, 1)); }
 	~Condition() override { FClock::Restart(); }
 
+	void UsePopup(bool bNew) const
+	{
+		Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+			TEXT("EnergyConfig"), bNew ? TEXT("{\"NewEnergyPopup\":true}") : TEXT("{\"NewEnergyPopup\":false}"));
+	}
 	int32 GetConditionAfter(double Seconds)
 	{
 		FClock::Advance(FTimespan::FromSeconds(Seconds));
@@ -86,6 +98,7 @@ TEST_F(Condition, NothingIsLostWhenTheClockGoesBackOrTheFighterGrows)
 
 TEST_F(Condition, CanBeBoughtOrGiven)
 {
+	UsePopup(false);
 	Exhaust();
 	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
 	EXPECT_EQ(Game.GetHUD()->GetPopupController()->GetTopPopup(), Popup);
@@ -103,4 +116,76 @@ TEST_F(Condition, CanBeBoughtOrGiven)
 	EXPECT_EQ(Profile->GetCondition(), 3);
 	EXPECT_EQ(Profile->GetFreeFullRefills(), 0);
 	EXPECT_GT(Profile->GetGems(), 90);
+}
+
+TEST_F(Condition, TheNewerPopupFollowsItAndSellsIt)
+{
+	UsePopup(true);
+	Exhaust();
+	const UPG2ControllerRefillEnergyWidgets* Widgets = Game.GameInstance->GetControllerRefillEnergyWidgets();
+	// Whoever leaves it open and comes back finds the same one.
+	for (int32 Visit = 0; Visit < 2; ++Visit)
+	{
+		Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+		ASSERT_EQ(Game.GetHUD()->GetPopupController()->GetTopPopup(), Widgets->PopupConditionWidget);
+		if (Visit == 0)
+			Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	}
+	UPG2PopupRefillEnergyWidget* Widget = Widgets->PopupConditionWidget;
+	EXPECT_TRUE(Widget->SingleRefillBoxRef->IsVisible());
+	const FString Tired = Widget->Description1TextBlockRef->GetText().ToString();
+
+	Profile->AddGems(100);
+	Widget->SingleRefillButton->ButtonRef->SimulateClick();
+	EXPECT_EQ(Profile->GetCondition(), 1);
+	EXPECT_NE(Widget->Description1TextBlockRef->GetText().ToString(), Tired);
+	Widget->FullRefillButton->ButtonRef->SimulateClick();
+	EXPECT_EQ(Profile->GetCondition(), 3);
+	EXPECT_FALSE(Widget->FullRefillBoxRef->IsVisible());
+	Game.TapKey(EKeys::Android_Back);
+	EXPECT_EQ(Widgets->PopupConditionWidget, nullptr);
+	EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible());
+}
+
+TEST_F(Condition, TheTrainerPaysForTheFirstRefill)
+{
+	UsePopup(true);
+	Exhaust();
+	Profile->SpendGems(Profile->GetGems());
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	const UPG2PopupRefillEnergyWidget* Widget =
+		Game.GameInstance->GetControllerRefillEnergyWidgets()->PopupConditionWidget;
+	for (int32 Tap = 0; Tap < 2; ++Tap)
+		Widget->TutorialLayerRef->ButtonAllRef->SimulateClick();
+	EXPECT_EQ(Profile->GetGems(), Popup->GetOffer().FullPrice.Amount);
+	Widget->FullRefillButton->ButtonRef->SimulateClick();
+	EXPECT_EQ(Profile->GetGems(), 0);
+	EXPECT_EQ(Profile->GetCondition(), 3);
+}
+
+TEST(ConditionDescription, SuitsTheSizeOfTheCondition)
+{
+	constexpr struct
+	{
+		int32 Max, Current, Level;
+		const TCHAR* Key;
+	} Cases[] = {
+		{3, 3, 0, TEXT("ENERGY_FULL")},
+		{5, 3, 1, TEXT("ENERGY_HALF")},
+		{5, 1, 2, TEXT("ENERGY_NEAR_ZERO")},
+		{5, 0, 3, TEXT("ENERGY_ZERO")},
+		{6, 2, 2, TEXT("ENERGY_ALMOST_ZERO")},
+		{8, 7, 0, TEXT("ENERGY_ALMOST_FULL")},
+		{10, 3, 2, TEXT("ENERGY_LESS_THAN_HALF")},
+		{10, 7, 1, TEXT("ENERGY_HALF")},
+		{10, 9, 0, TEXT("ENERGY_ALMOST_FULL")},
+		{12, 1, 2, TEXT("ENERGY_NEAR_ZERO")},
+	};
+	for (const auto& Case : Cases)
+	{
+		const FConditionDescription Found = FConditionDescription::Find(Case.Max, Case.Current);
+		EXPECT_EQ(FString(Found.TextKey), Case.Key) << Case.Max << " " << Case.Current;
+		EXPECT_EQ(Found.Level, Case.Level);
+	}
+	EXPECT_EQ(FConditionDescription::Find(9, 5).TextKey, nullptr);
 }

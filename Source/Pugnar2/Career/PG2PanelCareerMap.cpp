@@ -94,8 +94,10 @@ void UPG2PanelCareerMap::OnShow()
 		ShowMenuTutorialStep();
 	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
 	ShowDailyLotteryPopup();
+	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
 	if (!bWon && GetMenuTutorialStep() >= MapTutorial::Finished && !GetHUD()->CheckPopupVisible())
 		UPG2PopupSale::OpenIfDue(*GetHUD());
+	ShowPremiumStageLesson();
 }
 
 void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage)

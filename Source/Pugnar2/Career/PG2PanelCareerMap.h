@@ -12,6 +12,7 @@ class UPG2ControlTutorialArrow;
 class UPG2ControlTutorialText;
 class UPG2ControllerCareer;
 class UPG2ControllerCareerCarouselMenu;
+class UPG2FrameCareerMapButtons;
 class UPG2NewCareer;
 class UPG2PanelDailyTasks;
 class UPG2UserWidget;
@@ -92,6 +93,7 @@ private:
 	UPROPERTY() UTWHUDTextBox* ChapterHintText;
 	/** Buttons over the map. */
 	UPROPERTY() UTWHUDObject* MiniHub;
+	UPROPERTY() UPG2FrameCareerMapButtons* EventButtons;
 	UPROPERTY() UTWHUDButton* CareerSwitchButton;
 	UPROPERTY() UTWHUDImage* CareerSwitchBackground;
 	UPROPERTY() UTWHUDTextBox* CareerSwitchSelectedText;
@@ -233,4 +235,8 @@ private:
 	void ShowBeforeFirstStageStep();
 	void ShowFirstCityStep();
 	void FinishMenuTutorial();
+	/** The first ring beside the way has opened. */
+	void ShowPremiumStageLesson();
+	void FinishPremiumStageLesson();
+	void HideLesson();
 };

@@ -2,6 +2,7 @@
 
 #include "Career/PG2CloudRenderer.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2FrameCareerMapButtons.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
@@ -187,6 +188,7 @@ void UPG2PanelCareerMap::MakeMiniHub()
 {
 	MiniHub = UTWHUDObject::Create(ChapterButtonsRoot);
 	MiniHub->SetSize(Size);
+	EventButtons = UPG2FrameCareerMapButtons::Create(MiniHub);
 	if (!GetCareer()->IsCareerNightEnabled())
 		return;
 	CareerSwitchButton = UTWHUDButton::Create(MiniHub, TEXT("area_career_switch_bg"));

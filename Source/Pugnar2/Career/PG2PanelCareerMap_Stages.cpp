@@ -3,6 +3,7 @@
 #include "Career/MapTutorial.h"
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2FrameCareerMapButtons.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
@@ -125,6 +126,7 @@ void UPG2PanelCareerMap::RefreshWorldMap()
 		Parts.PercentText->bVisible = bOpen;
 		Parts.Padlock->bVisible = !bOpen;
 	}
+	EventButtons->Refresh();
 }
 
 void UPG2PanelCareerMap::RefreshHeader()
@@ -173,8 +175,7 @@ void UPG2PanelCareerMap::OnChapterReleased(int32 Chapter)
 {
 	if (bZoomingIn || bZoomingOut)
 		return;
-	TutorialArrow->SetActive(false);
-	TutorialText->SetActive(false);
+	HideLesson();
 	StartZoomIn(Chapter);
 	if (!ControllerCareer->IsChapterUnlocked(Chapter))
 		return;
@@ -197,6 +198,8 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 		return;
 	if (GetMenuTutorialStep() == MapTutorial::TapFirstStage)
 		FinishMenuTutorial();
+	if (Pressed->IconType == ECareerMapIconType::SideEvent)
+		FinishPremiumStageLesson();
 	const bool bSpecial = Pressed->IconType >= ECareerMapIconType::Boss;
 	Owner->PlayUISound(Owner->Images->GetSound(
 		GetAssets()->FindSound(bSpecial ? TEXT("CUE_GUI_ADVANCE_SPECIAL") : TEXT("CUE_GUI_SubMenuReveal_type_A"))));

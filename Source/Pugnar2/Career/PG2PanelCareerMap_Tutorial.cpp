@@ -1,6 +1,8 @@
 #include "Career/PG2PanelCareerMap.h"
 
 #include "Career/MapTutorial.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
 #include "Game/PG2GameInstance.h"
@@ -80,7 +82,38 @@ void UPG2PanelCareerMap::ShowFirstCityStep()
 void UPG2PanelCareerMap::FinishMenuTutorial()
 {
 	SetMenuTutorialStep(MapTutorial::Finished);
+	HideLesson();
+	ShowMenuTutorialStep();
+}
+
+void UPG2PanelCareerMap::ShowPremiumStageLesson()
+{
+	const int32 Stage = bIntroActive ? INDEX_NONE : GetCareer()->GetFirstSideEventIndex(CurrentChapter);
+	const bool bDue = GetMenuTutorialStep() >= MapTutorial::Finished
+		&& GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) == 0 && !GetHUD()->CheckPopupVisible()
+		&& !GetCareer()->IsSecondTableActive();
+	const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, Stage);
+	if (!bDue || !Icon || !ControllerCareer->IsStageUnlocked(CurrentChapter, Stage))
+		return;
+	PlaceMap();
+	TutorialArrow->PointAt(Icon->Button, ETutorialArrowSide::Right);
+	// Out at sea, and above the bottom bar.
+	TutorialText->ShowAt(FText::FromStringTable(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL")).ToString(),
+		FVector2D(0.82f, 0.72f), FVector2D(0.3f, 0.2f));
+	TutorialText->SetTapHintVisible(false);
+}
+
+void UPG2PanelCareerMap::HideLesson()
+{
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
-	ShowMenuTutorialStep();
+}
+
+void UPG2PanelCareerMap::FinishPremiumStageLesson()
+{
+	if (GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) != 0)
+		return;
+	GetPlayerProfile()->SetServerValue(MapTutorial::PremiumStageValue, 1);
+	GetPlayerProfile()->Save();
+	HideLesson();
 }

@@ -184,6 +184,7 @@ void UPG2PanelCareerMap::ChapterFadeOut()
 {
 	if (bBusy || bIntroActive)
 		return;
+	HideLesson();
 	RefreshWorldMap();
 	bZoomingOut = bBusy = true;
 	ZoomTime = 0.0f;
@@ -219,6 +220,7 @@ void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 	const int32 Wanted = Chapter >= Count ? 0 : Chapter < 0 ? Count - 1 : Chapter;
 	if (Wanted == TargetChapter)
 		return;
+	HideLesson();
 	Owner->PlayUISound(Owner->Images->GetSound(GetAssets()->FindSound(TEXT("CUE_GUI_SubMenuReveal_type_A"))));
 	PreviousChapter = CurrentChapter;
 	CurrentChapter = TargetChapter = Wanted;
@@ -252,6 +254,7 @@ void UPG2PanelCareerMap::OnMapMoveFinished(UObject* Target, FName TweenName)
 	if (!ControllerCareer->IsChapterUnlocked(CurrentChapter))
 		Owner->TweenManager->AddOrReplaceTween(this, TEXT("ChapterFadeIn"), &ChapterHintText->Alpha,
 			ChapterHintText->Alpha, 1.0f, {.Duration = 0.5f, .Method = InterpolationMethod_Smoothstep});
+	ShowPremiumStageLesson();
 }
 
 void UPG2PanelCareerMap::OnTouchEnded(const FFocusHandle& Touch)

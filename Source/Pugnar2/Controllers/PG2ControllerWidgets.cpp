@@ -3,6 +3,8 @@
 #include "FightHUD/PG2PopupMoveListWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2TopBarWidget.h"
+#include "Popups/PG2PopupConditionWidget.h"
+#include "Popups/PG2PopupDiscordWidget.h"
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UI/Widgets/CanvasPanel.h"
@@ -26,6 +28,8 @@ UPG2ControllerWidgets::UPG2ControllerWidgets()
 	PopupMoveListWidgetClass = UPG2PopupMoveListWidget::StaticClass();
 	PopupNotEnoughCurrencyWidgetClass = UPG2PopupNotEnoughCurrencyWidget::StaticClass();
 	SimpleMessagePopupWidgetClass = UPG2SimpleMessagePopupWidget::StaticClass();
+	PopupConditionWidgetClass = UPG2PopupConditionWidget::StaticClass();
+	PopupDiscordWidgetClass = UPG2PopupDiscordWidget::StaticClass();
 }
 
 UPG2MainMenuWidget* UPG2ControllerWidgets::GetMainMenuWidget()

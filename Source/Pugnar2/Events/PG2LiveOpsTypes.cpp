@@ -306,6 +306,26 @@ int32 FLiveOpsEvent::CountCompletedTasks() const
 	return Count;
 }
 
+float FLiveOpsEvent::GetProgressFraction() const
+{
+	float Sum = 0.0f;
+	for (const FLiveOpsTask& Task : Tasks)
+		Sum += FMath::Min(static_cast<float>(Task.Progress) / static_cast<float>(FMath::Max(Task.Target, 1)), 1.0f);
+	return Tasks.IsEmpty() ? 0.0f : Sum / static_cast<float>(Tasks.Num());
+}
+
+bool FLiveOpsEvent::IsRewardWaiting() const
+{
+	int32 Claimed = 0;
+	for (const FLiveOpsTask& Task : Tasks)
+	{
+		if (Task.bCompleted && !Task.bClaimed)
+			return true;
+		Claimed += Task.bClaimed;
+	}
+	return !Tasks.IsEmpty() && Claimed == Tasks.Num() && !bMainRewardClaimed;
+}
+
 int32 FLiveOpsEvent::GetTotalProgress() const
 {
 	int32 Total = 0;

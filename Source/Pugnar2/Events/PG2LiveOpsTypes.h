@@ -170,6 +170,10 @@ struct FLiveOpsEvent
 	void ReadVisuals(const UPG2ControllerOnlineSettings& Settings);
 	int32 CountCompletedTasks() const;
 	int32 GetTotalProgress() const;
+	/** Of all tasks together, from 0 to 1. */
+	float GetProgressFraction() const;
+	/** For a task or for all of them. */
+	bool IsRewardWaiting() const;
 	bool AreAllTasksCompleted() const { return CountCompletedTasks() == Tasks.Num(); }
 	/** Null for none that isn't done. */
 	FLiveOpsTask* FindTask(ELiveOpsTaskKind Kind);

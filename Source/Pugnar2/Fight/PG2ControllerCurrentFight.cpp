@@ -1,6 +1,7 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "World/Engine.h"
@@ -73,6 +74,7 @@ void UPG2CurrentFightController::OpenLevelFight(
 void UPG2CurrentFightController::BackToMenuLevel()
 {
 	constexpr float SecondsBeforeLevel = 1.0f;
+	UPG2PanelLoadingScreen::ResetZoomClock();
 	ShowLoadingScreen(SecondsBeforeLevel);
 	RunAfter(SecondsBeforeLevel, &UPG2CurrentFightController::ReturnStep);
 }

@@ -3,6 +3,8 @@
 #include "Menu/PG2CareerCarouselMenuSlotContent.h"
 #include "PG2CareerCarouselMenuSlotContentEvent.generated.h"
 
+class UPG2ControlTimerWidget;
+
 /** What the modes have in common that run beside the career. Their card is locked until the mode is there. */
 UCLASS(Abstract)
 class UPG2CareerCarouselMenuSlotContentEvent : public UPG2CareerCarouselMenuSlotContent
@@ -16,6 +18,13 @@ public:
 	UPROPERTY() UPG2Image* BoxerImageRef;
 	UPROPERTY() UWidget* LiveOpsLockedCanasPanelRef;
 	UPROPERTY() UWidgetAnimation* ShakeTheLockAnimationRef;
+	UPROPERTY() UWidget* TimerCanvasPanelRef;
+	UPROPERTY() UPG2ControlTimerWidget* TimerWidgetRef;
+	UPROPERTY() UWidget* ProgressCanvasPanelRef;
+	UPROPERTY() UProgressBar* ProgressBarRef;
+	UPROPERTY() UPG2TextBlock* ProgressBarValueTextRef;
+	/** There is a reward to take. */
+	UPROPERTY() UWidget* NotificationCanvasRef;
 	// clang-format on
 
 	virtual void SetUpContent(int32 SlotIndex) override;
@@ -39,6 +48,9 @@ protected:
 	/** Why the mode can't be entered; empty when it can. */
 	virtual FString GetLockText() const;
 	static FString GetStageLockText(int32 Stage);
+	/** Until the mode closes; 0 for one that stays. */
+	virtual int64 GetSecondsLeft() const { return 0; }
+	void SetTitle(const FString& Title);
 
 private:
 	bool bLocked = true;

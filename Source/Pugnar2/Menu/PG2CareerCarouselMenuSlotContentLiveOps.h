@@ -11,7 +11,9 @@ class UPG2CareerCarouselMenuSlotContentLiveOps : public UPG2CareerCarouselMenuSl
 
 public:
 	UPG2CareerCarouselMenuSlotContentLiveOps();
+	virtual void SetUpContent(int32 SlotIndex) override;
 
 protected:
 	virtual FString GetLockText() const override;
+	virtual int64 GetSecondsLeft() const override;
 };

@@ -10,6 +10,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentRoadToGlory.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentStarChampionship.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentTournament.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 
 UPG2CareerCarouselMenuSlotContentLiveOps::UPG2CareerCarouselMenuSlotContentLiveOps()
@@ -37,19 +38,35 @@ UPG2CareerCarouselMenuSlotContentBoxingNight::UPG2CareerCarouselMenuSlotContentB
 	Look = {TEXT("CAREER"), TEXT("BOXING NIGHT"), TEXT("IT_Godslayer_boxer"), TEXT("boxingNight")};
 }
 
+void UPG2CareerCarouselMenuSlotContentEvent::SetTitle(const FString& Title)
+{
+	// There may be a second line.
+	FString First = Title, SecondLine;
+	Title.Split(TEXT("\n"), &First, &SecondLine);
+	SetText(MainTextRef, First);
+	SetText(MainText2ndLineRef, SecondLine);
+}
+
 void UPG2CareerCarouselMenuSlotContentEvent::SetUpContent(int32 SlotIndex)
 {
-	// A title may have a second line.
-	FString Title = FText::FromStringTable(Look.Table, Look.TitleKey).ToString(), SecondLine;
-	if (FString First; Title.Split(TEXT("\n"), &First, &SecondLine))
-		Title = First;
-	SetText(MainTextRef, Title);
-	SetText(MainText2ndLineRef, SecondLine);
+	constexpr float LastHour = 3600.0f;
+	SetTitle(FText::FromStringTable(Look.Table, Look.TitleKey).ToString());
 	SetPicture(BoxerImageRef, Look.Boxer);
 	const FString LockText = GetLockText();
 	bLocked = !LockText.IsEmpty();
 	SetText(ComingSoonTextRef, LockText);
 	SetCollapsed(LiveOpsLockedCanasPanelRef, !bLocked);
+	SetCollapsed(ProgressCanvasPanelRef, true);
+	SetCollapsed(NotificationCanvasRef, true);
+
+	const int64 SecondsLeft = bLocked ? 0 : GetSecondsLeft();
+	SetCollapsed(TimerCanvasPanelRef, SecondsLeft <= 0);
+	if (!TimerWidgetRef || SecondsLeft <= 0)
+		return;
+	TimerWidgetRef->StartTimer(static_cast<float>(SecondsLeft));
+	TimerWidgetRef->SetTimerParams(LastHour, FLinearColor::Red);
+	TimerWidgetRef->OnTimerFinished.RemoveAll(this);
+	TimerWidgetRef->OnTimerFinished.AddWeakLambda(this, [this, SlotIndex] { SetUpContent(SlotIndex); });
 }
 
 static FString GetComingSoonText()
@@ -80,6 +97,29 @@ FString UPG2CareerCarouselMenuSlotContentLiveOps::GetLockText() const
 	if (!LiveOps->TryActivate())
 		return GetStageLockText(LiveOps->GetUnlockInStage());
 	return LiveOps->GetEvent().Tasks.IsEmpty() ? GetComingSoonText() : FString();
+}
+
+int64 UPG2CareerCarouselMenuSlotContentLiveOps::GetSecondsLeft() const
+{
+	return GetPG2GameInstance()->GetControllerLiveOps()->GetSecondsLeft();
+}
+
+void UPG2CareerCarouselMenuSlotContentLiveOps::SetUpContent(int32 SlotIndex)
+{
+	Super::SetUpContent(SlotIndex);
+	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
+	if (IsLocked() || GetSecondsLeft() <= 0)
+		return;
+	SetTitle(Event.LocalizedTitle);
+	SetPicture(BoxerImageRef, Event.EventMainImage);
+	SetCollapsed(NotificationCanvasRef, !Event.IsRewardWaiting());
+	SetCollapsed(ProgressCanvasPanelRef, false);
+	ShowProgress(ProgressBarRef, ProgressBarValueTextRef, Event.GetProgressFraction());
+}
+
+int64 UPG2CareerCarouselMenuSlotContentTournament::GetSecondsLeft() const
+{
+	return GetPG2GameInstance()->GetControllerTournaments()->GetTournamentSecondsLeft();
 }
 
 FString UPG2CareerCarouselMenuSlotContentTournament::GetLockText() const

@@ -1,8 +1,7 @@
 #include "Menu/PG2NewsBarContentInfoWidget.h"
 
 #include "Game/PG2GameInstance.h"
-#include "Platform/PlatformProcess.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Menu/DiscordLink.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -21,8 +20,5 @@ void UPG2NewsBarContentInfoWidget::SetUp(const FNewsBarConfiguration& NewsBarCon
 
 void UPG2NewsBarContentInfoWidget::DiscordButtonReleased()
 {
-	const FString Address =
-		GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(TEXT("Url"), TEXT("Discord"));
-	if (Address.StartsWith(TEXT("https://")))
-		FPlatformProcess::LaunchURL(*Address);
+	DiscordLink::Open(*GetPG2GameInstance());
 }

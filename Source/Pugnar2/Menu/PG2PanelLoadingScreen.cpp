@@ -1,8 +1,10 @@
 #include "Menu/PG2PanelLoadingScreen.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -106,10 +108,42 @@ void UPG2PanelLoadingScreen::ShowProgress()
 
 void UPG2PanelLoadingScreen::OnShow()
 {
+	constexpr int32 LastBeginnerChapter = 4;
+	const UPG2ControllerCareer* Career = GetGameInstance() ? GetGameInstance()->GetControllerCareer() : nullptr;
 	SetProgress(0.0f);
-	// Until there is a career, everybody is a beginner.
-	HintString->ShowHint(true);
+	HintString->ShowHint(!Career || !Career->IsChapterUnlocked(LastBeginnerChapter + 1));
+	ShowLiveOpsInfo();
 	ApplyZoom();
+}
+
+void UPG2PanelLoadingScreen::ShowLiveOpsInfo()
+{
+	if (LiveOpsInfo)
+		LiveOpsInfo->Destroy();
+	LiveOpsInfo = nullptr;
+	UPG2ControllerLiveOps* LiveOps = GetGameInstance() ? GetGameInstance()->GetControllerLiveOps() : nullptr;
+	if (!LiveOps || !LiveOps->IsEventActive() || !LiveOps->TryActivate())
+		return;
+	const UPG2HUDAssets* Assets = GetAssets();
+	const int32 Host = Assets->GetImageId(LiveOps->GetEvent().EventMainImage + TEXT("_small"));
+	if (Host == INDEX_NONE)
+		return;
+
+	constexpr FLinearColor Blue(0.0f, 0.05f, 0.27f, 0.5f);
+	LiveOpsInfo = UTWHUDObject::Create(this, TEXT("area_liveops_gradient"));
+	UTWHUDImage::Create(LiveOpsInfo, TEXT("area_liveops_gradient"), Assets->GetImageId(TEXT("IT_liveops_gradient")))
+		->SetColor(Blue);
+	const FString Name = GetGameInstance()->GetControllerOnlineSettings()->GetString(
+		TEXT("Boxer_Name"), LiveOps->GetEvent().ConfigResourceName);
+	TArray<FString> Lines;
+	FText::FromStringTable(TEXT("LIVE OPS"), TEXT("LOADING_INFO"))
+		.ToString()
+		.Replace(TEXT("<NAME>"), *Name)
+		.ParseIntoArrayLines(Lines);
+	constexpr const TCHAR* Areas[] = {TEXT("area_text_liveops_boxer_name"), TEXT("area_text_challenge_is_live")};
+	for (int32 Index = 0; Index < FMath::Min(Lines.Num(), 2); ++Index)
+		UTWHUDTextBox::Create(LiveOpsInfo, Areas[Index], Lines[Index], Assets->FontHandle52, false, TBA_Centered);
+	UTWHUDImage::Create(LiveOpsInfo, TEXT("liveops_boxer_icon"), Host);
 }
 
 void UPG2PanelLoadingScreen::Tick(float DeltaSeconds)

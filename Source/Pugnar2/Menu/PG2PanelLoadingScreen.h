@@ -39,6 +39,9 @@ private:
 	UTWHUDTextBox* PercentTextBox;
 	UPROPERTY()
 	UPG2LoadingScreenHintString* HintString;
+	/** Who awaits the player in the live event, while there is one. */
+	UPROPERTY()
+	UTWHUDObject* LiveOpsInfo;
 	bool bZoomEnabled = true;
 	float Progress = 0.0f;
 	float ShownProgress = 0.0f;
@@ -48,5 +51,6 @@ private:
 	void LoadBackground();
 	void MakeTexts();
 	void ShowProgress();
+	void ShowLiveOpsInfo();
 	void ApplyZoom();
 };

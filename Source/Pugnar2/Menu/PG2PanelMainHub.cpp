@@ -14,6 +14,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2FrameMainHubCustomization.h"
+#include "Menu/PG2FrameMainHubFriends.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -66,8 +67,7 @@ void UPG2PanelMainHub::Build()
 		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 
 	MakeCustomization();
-	MakeTile({TEXT("area_tile_friends"), TEXT("area_text_friends"), TEXT("MMFRIENDS"), TEXT("friends"),
-		TEXT("IT_area_icon_two_boxers")});
+	MakeFriends();
 	UTWHUDButton* Training =
 		MakeTile({TEXT("area_tile_training"), TEXT("area_text_training"), TEXT("TRAINING"), TEXT("gym"), nullptr});
 	MakeStatistics(Training);
@@ -99,6 +99,20 @@ void UPG2PanelMainHub::MakeCustomization()
 	AddPadlockIfClosed(Customization->TouchArea, TEXT("customization"), {0.95f, 0.05f});
 	Customization->TouchArea->OnReleased.AddWeakLambda(
 		this, [this](UTWHUDButton*) { OnPressed(TEXT("customization")); });
+}
+
+void UPG2PanelMainHub::MakeFriends()
+{
+	UTWHUDButton* Tile =
+		MakeTile({TEXT("area_tile_friends"), TEXT("area_text_friends"), TEXT("MMFRIENDS"), TEXT("friends"), nullptr});
+	Friends = UPG2FrameMainHubFriends::Create(Tile);
+	Tile->OnReleased.Clear();
+	Tile->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			if (!Friends->OnFriendsPressed())
+				OnPressed(TEXT("friends"));
+		});
 }
 
 void UPG2PanelMainHub::MakeLottery(UTWHUDButton* Tile)
@@ -211,6 +225,7 @@ void UPG2PanelMainHub::OnShow()
 	RefreshLottery();
 	Customization->Refresh();
 	DressBoxer();
+	Friends->RefreshSocialTile();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
 	TrainingNotification->SetActive(

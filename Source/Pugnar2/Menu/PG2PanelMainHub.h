@@ -7,6 +7,7 @@
 class UPG2ControlFillBar;
 class UPG2ControlReward;
 class UPG2FrameMainHubCustomization;
+class UPG2FrameMainHubFriends;
 class UTWHUDButton;
 class UTWHUDImage;
 class UTWHUDTextBox;
@@ -39,6 +40,8 @@ private:
 	TArray<UTWHUDTextBox*> StatisticTexts;
 	UPROPERTY()
 	UPG2FrameMainHubCustomization* Customization;
+	UPROPERTY()
+	UPG2FrameMainHubFriends* Friends;
 	/** One of the prizes that can be won. */
 	UPROPERTY()
 	UPG2ControlReward* LotteryReward;
@@ -53,6 +56,7 @@ private:
 	UTWHUDButton* MakeTile(const FEntry& Entry);
 	void MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item);
 	void MakeCustomization();
+	void MakeFriends();
 	void MakeLottery(UTWHUDButton* Tile);
 	void RefreshLottery();
 	void MakeStatistics(UTWHUDButton* Tile);

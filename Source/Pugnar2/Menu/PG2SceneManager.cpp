@@ -1,6 +1,7 @@
 #include "Menu/PG2SceneManager.h"
 
 #include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
 #include "World/CameraActor.h"
 #include "World/Engine.h"
@@ -211,6 +212,7 @@ void APG2SceneManager::ClearPreview()
 	}
 	Current() = nullptr;
 	APG2BoxerMenu::SetInstance(nullptr);
+	UPG2PanelLoadingScreen::ResetZoomClock();
 }
 
 // --- Gestures

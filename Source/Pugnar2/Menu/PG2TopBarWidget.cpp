@@ -1,5 +1,7 @@
 #include "Menu/PG2TopBarWidget.h"
 
+#include "Controllers/PG2ControllerBoxingPassWidgets.h"
+#include "Events/PG2ControllerBoxingPass.h"
 #include "Events/PG2ControllerWinStreak.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -14,6 +16,7 @@
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
+#include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "World/World.h"
 
@@ -26,6 +29,19 @@ void SetText(UPG2TextBlock* Block, const FString& Text)
 {
 	if (Block)
 		Block->SetString(Text);
+}
+
+void Show(UWidget* Widget, bool bShown)
+{
+	if (Widget)
+		Widget->SetVisibility(bShown ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
+}
+
+/** It has to be touched itself. */
+void Show(UPG2Button* Button, bool bShown)
+{
+	if (Button)
+		Button->SetVisibility(bShown ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 }
 }
 
@@ -42,6 +58,8 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	BIND_CLICK(ConditionButtonRef, ButtonConditionPressed)
 	BIND_CLICK(WinStreakButtonRef, ButtonWinStreakPressed)
 	BIND_CLICK(ProfileButtonRef, ButtonProfilePressed)
+	BIND_CLICK(FriendsButtonRef, ButtonFriendsPressed)
+	BIND_CLICK(BoxingPassButtonRef, ButtonBoxingPassPressed)
 #undef BIND_CLICK
 	if (UPG2PlayerProfile* Profile = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr)
 	{
@@ -52,6 +70,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 		SetDiamonds(Profile->GetGems(), true);
 		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 	}
+	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")));
 	SetDim(false);
 }
 
@@ -136,6 +155,7 @@ void UPG2TopBarWidget::Refresh()
 	UpdateLevel();
 	UpdateCondition();
 	UpdateWinStreak();
+	UpdateBoxingPass();
 }
 
 void UPG2TopBarWidget::FollowBalances(const UPG2PlayerProfile& Profile)
@@ -161,10 +181,30 @@ void UPG2TopBarWidget::UpdateWinStreak()
 {
 	const UPG2ControllerWinStreak* Streak = GetPG2GameInstance()->GetControllerWinStreak();
 	const bool bShown = Streak && Streak->IsActive() && Streak->GetProgressPercent() > 0;
-	if (WinStraekSizeBox)
-		WinStraekSizeBox->SetVisibility(bShown ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
+	Show(WinStraekSizeBox, bShown);
 	if (bShown)
 		SetText(WinStreakTextBlockRef, FString::Printf(TEXT("%d%%"), Streak->GetProgressPercent()));
+}
+
+void UPG2TopBarWidget::UpdateBoxingPass()
+{
+	UPG2ControllerBoxingPass* Pass = GetPG2GameInstance()->GetControllerBoxingPass();
+	const bool bRuns = Pass && Pass->IsActive() && Pass->UpdateSeason();
+	Show(BoxingPassButtonRef, bRuns);
+	Show(BattlePassNotificationSizeBox, bRuns && Pass->HasClaimableReward());
+	if (!bRuns)
+		return;
+	SetText(BoxingPassTextBlockRef, FString::FromInt(Pass->GetCurrentLevel()));
+	if (BPIcon)
+		BPIcon->ShowAtlasItem(GetPG2GameInstance()->GetPlayerProfile()->HasPremiumBoxingPass()
+				? TEXT("IT_boxing_pass_premium_bagde_icon")
+				: TEXT("IT_boxing_pass_free_bagde_icon"));
+}
+
+void UPG2TopBarWidget::ButtonBoxingPassPressed()
+{
+	if (GetHUD() && !GetHUD()->CheckPopupVisible())
+		GetPG2GameInstance()->GetControllerBoxingPassWidgets()->ShowMainWidget();
 }
 
 void UPG2TopBarWidget::ButtonWinStreakPressed()
@@ -227,10 +267,7 @@ void UPG2TopBarWidget::UpdateCondition()
 {
 	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	SetText(ConditionTextBlockRef, TopBarTexts::GetCondition(Profile));
-	if (InfinityImageRef)
-		InfinityImageRef->SetVisibility(TopBarTexts::HasUnlimitedCondition(Profile)
-				? ESlateVisibility::SelfHitTestInvisible
-				: ESlateVisibility::Collapsed);
+	Show(InfinityImageRef, TopBarTexts::HasUnlimitedCondition(Profile));
 }
 
 void UPG2TopBarWidget::Set(FCounter& Counter, int32 Value, bool bImmediate)

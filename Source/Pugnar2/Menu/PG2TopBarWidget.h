@@ -5,6 +5,7 @@
 #include "PG2TopBarWidget.generated.h"
 
 class UPG2ControlPlayerAvatarWidget;
+class UPG2Image;
 class UPG2PlayerProfile;
 class UPG2TextBlock;
 class UProgressBar;
@@ -33,6 +34,12 @@ public:
 	UPROPERTY() UPG2Button* LevelButtonRef;
 	UPROPERTY() UPG2Button* ConditionButtonRef;
 	UPROPERTY() UPG2Button* ProfileButtonRef;
+	UPROPERTY() UPG2Button* FriendsButtonRef;
+	UPROPERTY() UPG2Button* BoxingPassButtonRef;
+	UPROPERTY() UPG2TextBlock* BoxingPassTextBlockRef;
+	UPROPERTY() UPG2Image* BPIcon;
+	/** There is a reward to take. */
+	UPROPERTY() UWidget* BattlePassNotificationSizeBox;
 	UPROPERTY() UPG2ControlPlayerAvatarWidget* AvatarImageRef;
 	UPROPERTY() UWidget* DimImageRef;
 	UPROPERTY() UPG2Button* InputBlockButtonRef;
@@ -78,6 +85,8 @@ public:
 	UFUNCTION() void ButtonWinStreakPressed();
 	UFUNCTION() void ButtonConditionPressed() { OpenEnergyRefill(); }
 	UFUNCTION() void ButtonProfilePressed() { Open(TEXT("newProfile")); }
+	UFUNCTION() void ButtonFriendsPressed() { Open(TEXT("friends")); }
+	UFUNCTION() void ButtonBoxingPassPressed();
 	UFUNCTION() void ButtonMainHUBPressed() { Open(TEXT("mainHub")); }
 	// clang-format on
 
@@ -114,6 +123,7 @@ private:
 	void ShowCounters();
 	void UpdateCondition();
 	void UpdateWinStreak();
+	void UpdateBoxingPass();
 	void UpdateLevel();
 	void OnLevelPreview(float Progress);
 	/** Whoever has enough experience for the next level shall notice. */

@@ -19,6 +19,7 @@
 #include "RemoteConfig/PG2AssetItem.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
 #include "World/World.h"
@@ -47,6 +48,8 @@ void APG2HUD::InitHUD()
 		DailyLotteryManager->Init(GetGameInstance<UPG2GameInstance>());
 		VipManager = UPG2VipManager::Create(this, GameInstance->GetPlayerProfile());
 	}
+	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance && GameInstance->GetControllerServer())
+		GameInstance->GetControllerServer()->OnSessionShared.AddUObject(this, &APG2HUD::ShowPopupProfileDetected);
 	LoadInterfaceResources(false);
 	RegisterInlineIcons();
 	HUDNavigation = NewObject<UPG2HUDNavigation>();

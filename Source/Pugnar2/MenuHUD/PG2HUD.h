@@ -19,6 +19,7 @@ class UPG2PopupController;
 class UPG2VipManager;
 class UTexture2D;
 struct FPG2EconomyEvent;
+struct FPG2ServerAccount;
 
 /** What a level shows. */
 UENUM()
@@ -103,6 +104,8 @@ public:
 	UPG2SimpleMessagePopupWidget* ShowMessagePopup(bool bModal, const TArray<FSimpleMessagePopupElement>& Elements);
 	UFUNCTION(Exec)
 	void ShowPopupConnectionLost();
+	/** The player has to choose between the profile of this device and that of his account. */
+	void ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Other);
 	void ShowPopupAccount();
 	void ShowPopupGameOutdated();
 	void ShowPopupNoVideo();

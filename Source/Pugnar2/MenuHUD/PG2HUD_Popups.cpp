@@ -1,11 +1,13 @@
 #include "MenuHUD/PG2HUD.h"
 
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDObject.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 #include "Profile/PG2EconomyEvent.h"
+#include "Server/PG2ControllerServer.h"
 
 namespace
 {
@@ -63,22 +65,43 @@ UPG2SimpleMessagePopupWidget* APG2HUD::ShowMessagePopup(bool bModal, const TArra
 
 void APG2HUD::OnPopupClosed(bool bWidget)
 {
-	bool bMessageClosed = false;
 	for (UPG2SimpleMessagePopupWidget* Popup : TArray<UPG2SimpleMessagePopupWidget*>(MessagePopups))
 	{
 		if (PopupController->IsPopupKnown(Popup))
 			continue;
 		MessagePopups.Remove(Popup);
 		GetWidgets()->ReleaseWidget(Popup);
-		bMessageClosed = true;
 	}
-	if (bMessageClosed)
-		PopupController->ShowNextQueuedPopup();
+	PopupController->ShowNextQueuedPopup();
 }
 
 void APG2HUD::ShowPopupConnectionLost()
 {
-	ShowMessagePopup(false, MakeMessage(Errors, TEXT("CONN_LOST_RECONN"), TEXT("LOST_1")));
+	const auto Reconnect = [this]
+	{
+		UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+		if (GameInstance && GameInstance->GetControllerServer())
+			GameInstance->GetControllerServer()->ManualReconnection();
+	};
+	ShowMessagePopup(false,
+		MakeMessage(Errors, TEXT("CONN_LOST_RECONN"), TEXT("LOST_1"), TEXT("START_TRY_RECONNECT_BUTTON"),
+			FSimpleDelegate::CreateWeakLambda(this, Reconnect)));
+}
+
+void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Other)
+{
+	UPG2ControllerServer* Server = GetGameInstance<UPG2GameInstance>()->GetControllerServer();
+	const auto GetNamed = [&](const TCHAR* Key) { return GetText(Errors, Key).Replace(TEXT("[NAME]"), *Other->Name); };
+	// The game can't go on with two profiles.
+	if (Other)
+		ShowMessagePopup(true,
+			{{SMK_Title, GetText(Errors, TEXT("EMSG PROFILE DETECTED"))}, {SMK_Message, GetNamed(TEXT("ACCOUNT_1"))},
+				{SMK_LeftButton, GetText(Errors, TEXT("CURRENTERROR")),
+					FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::KeepCurrentProfile)},
+				{SMK_CenterButton, GetNamed(TEXT("NAMEERROR")),
+					FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::UseDetectedProfile)},
+				{SMK_RightButton, GetText(Errors, TEXT("CANCELERROR")),
+					FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::CancelProfileConflict)}});
 }
 
 void APG2HUD::ShowPopupAccount()

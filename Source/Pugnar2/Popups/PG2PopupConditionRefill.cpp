@@ -1,5 +1,6 @@
 #include "Popups/PG2PopupConditionRefill.h"
 
+#include "Controllers/PG2ControllerRefillEnergyWidgets.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlFillBar.h"
@@ -14,6 +15,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Segmentation/SegmentParameters.h"
 #include "Shared/PG2Palette.h"
 
 static FString GetText(const TCHAR* Key, const TCHAR* Table = TEXT("CONDITION_POPUP_REFILL"))
@@ -91,13 +93,11 @@ void UPG2PopupConditionRefill::BuildButtons()
 		MakeButton(TEXT("area_btn_back"), GetText(TEXT("BACK"), TEXT("OPTIONS")), &ThisClass::Close);
 	Back->SetColor(PaletteRed);
 	BackButton = Back;
-	FreeRefillButton = MakeButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::FreeRefillClicked);
+	FreeRefillButton = MakeButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::RefillOne);
 	FreeFullRefillButton =
-		MakeButton(TEXT("area_btn_full_refill"), GetText(TEXT("FULL_REFILL")), &ThisClass::FreeFullRefillClicked);
-	SingleCashButton =
-		MakeCashButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::SingleCashClicked);
-	FullCashButton =
-		MakeCashButton(TEXT("area_btn_full_refill"), GetText(TEXT("FULL_REFILL")), &ThisClass::FullCashClicked);
+		MakeButton(TEXT("area_btn_full_refill"), GetText(TEXT("FULL_REFILL")), &ThisClass::RefillAll);
+	SingleCashButton = MakeCashButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::RefillOne);
+	FullCashButton = MakeCashButton(TEXT("area_btn_full_refill"), GetText(TEXT("FULL_REFILL")), &ThisClass::RefillAll);
 	FightButton =
 		MakeButton(TEXT("area_btn_fight"), GetText(TEXT("MM FIGHT"), TEXT("MAIN_MENU")), &ThisClass::FightClicked);
 	ThanksButton =
@@ -126,6 +126,9 @@ UPG2ControlButtonRhomboidCash* UPG2PopupConditionRefill::MakeCashButton(
 
 void UPG2PopupConditionRefill::Open()
 {
+	UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
+	if (Widgets && Widgets->IsEnabled())
+		return Widgets->Open(*this);
 	// The career's menus are widgets, which would cover it.
 	GetHUD()->GetPopupController()->SetUseWidgetBlocker(true);
 	GetHUD()->GetPopupController()->ShowPopup(this);
@@ -144,7 +147,8 @@ void UPG2PopupConditionRefill::RefreshView()
 	CountText->SetText(IsConditionUnlimited()
 			? FString()
 			: FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition()));
-	RefreshButtons(Missing);
+	RefreshButtons();
+	OnConditionShown.Broadcast();
 }
 
 FString UPG2PopupConditionRefill::GetTitle(int32 MissingPoints) const
@@ -157,34 +161,38 @@ FString UPG2PopupConditionRefill::GetTitle(int32 MissingPoints) const
 												   : TEXT("YOUR FIGHTER IS TO TIRED TO FIGHT"));
 }
 
-void UPG2PopupConditionRefill::RefreshButtons(int32 MissingPoints)
+void UPG2PopupConditionRefill::RefreshButtons()
 {
-	const bool bRefills = MissingPoints > 0 && !bLevelUpShown;
-	const bool bFree = GetProfile().GetFreeRefills() > 0;
-	const bool bFreeFull = GetProfile().GetFreeFullRefills() > 0;
-	// Nobody shall pay more for less.
-	const bool bOnlyFull = !bFreeFull && (MissingPoints == 1 || GetSinglePrice() >= GetFullPrice());
-	FreeRefillButton->SetActive(bRefills && bFree);
-	FreeFullRefillButton->SetActive(bRefills && bFreeFull);
-	SingleCashButton->SetActive(bRefills && !bFree && !bOnlyFull);
-	FullCashButton->SetActive(bRefills && !bFreeFull);
-	SingleCashButton->SetPriceList({GetSinglePrice()}, {ECurrencyType::ECT_Gems});
-	FullCashButton->SetPriceList({GetFullPrice()}, {ECurrencyType::ECT_Gems});
+	const FConditionOffer Offer = GetOffer();
+	const bool bSingle = Offer.bSingle && !bLevelUpShown, bFull = Offer.bFull && !bLevelUpShown;
+	FreeRefillButton->SetActive(bSingle && Offer.SinglePrice.Amount == 0);
+	FreeFullRefillButton->SetActive(bFull && Offer.FullPrice.Amount == 0);
+	SingleCashButton->SetActive(bSingle && Offer.SinglePrice.Amount > 0);
+	FullCashButton->SetActive(bFull && Offer.FullPrice.Amount > 0);
+	SingleCashButton->SetPriceList({Offer.SinglePrice.Amount}, {Offer.SinglePrice.Currency});
+	FullCashButton->SetPriceList({Offer.FullPrice.Amount}, {Offer.FullPrice.Currency});
 
-	FightButton->SetActive(MissingPoints <= 0 && !bLevelUpShown);
+	FightButton->SetActive(!Offer.bFull && !bLevelUpShown);
 	ThanksButton->SetActive(bLevelUpShown);
 	BackButton->SetActive(!bLevelUpShown);
 }
 
-int32 UPG2PopupConditionRefill::GetSinglePrice() const
+FRefillPrice UPG2PopupConditionRefill::GetPrice(bool bFull) const
 {
-	const UPG2ControllerRangeValues* Ranges = GetGameInstance().GetControllerRangeValues();
-	const int32 Missing = GetProfile().GetMaxCondition() - GetProfile().GetCondition();
-	return Ranges ? Ranges->GetSingleRefillPrice(Missing + 1) : 0;
-}
+	const UPG2PlayerProfile& Profile = GetProfile();
+	const int32 Missing = Profile.GetMaxCondition() - Profile.GetCondition();
+	TArray<FString> Words;
+	SegmentParameters::GetElement(&GetGameInstance(), TEXT("ConditionRefill"), bFull ? 1 : 0)
+		.ParseIntoArray(Words, TEXT(" "));
+	const int32 Amount = Words.Num() >= 2 ? FCString::Atoi(*Words[0]) : 0;
+	if (Amount >= 1 && Words[1] == TEXT("hc"))
+		return {Amount, ECurrencyType::ECT_Gems};
+	if (Amount >= 1 && Words[1] == TEXT("sc"))
+		return {Amount, ECurrencyType::ECT_Coins};
 
-int32 UPG2PopupConditionRefill::GetFullPrice() const
-{
 	const UPG2ControllerRangeValues* Ranges = GetGameInstance().GetControllerRangeValues();
-	return Ranges ? Ranges->GetFullRefillPrice(GetProfile().GetCondition(), GetProfile().GetMaxCondition()) : 0;
+	if (!Ranges)
+		return {};
+	return {bFull ? Ranges->GetFullRefillPrice(Profile.GetCondition(), Profile.GetMaxCondition())
+				  : Ranges->GetSingleRefillPrice(Missing + 1)};
 }

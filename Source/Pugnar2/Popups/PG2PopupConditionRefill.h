@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Popups/PG2Popup.h"
+#include "Profile/PG2CurrencyTypes.h"
 #include "World/TimerManager.h"
 #include "PG2PopupConditionRefill.generated.h"
 
@@ -14,6 +15,22 @@ class UPG2GameInstance;
 class UPG2PlayerProfile;
 class UTWHUDButton;
 class UTWHUDTextBox;
+
+/** What a refill costs; 0 for one that the player has for free. */
+struct FRefillPrice
+{
+	int32 Amount = 0;
+	ECurrencyType Currency = ECurrencyType::ECT_Gems;
+};
+
+/** What the player can have for his condition now. */
+struct FConditionOffer
+{
+	bool bSingle = false;
+	FRefillPrice SinglePrice;
+	bool bFull = false;
+	FRefillPrice FullPrice;
+};
 
 /**
  * The condition of the player's boxer. Every fight takes some of its points, and they come back one by one, also while
@@ -37,7 +54,7 @@ public:
 	void RecordFightStart();
 	/** The boxer has grown. The popup says so when it is next opened. */
 	void SetConditionSlots(int32 NewSlots, bool bRefill);
-	/** As many as the player's career is worth. What he has of his condition, he keeps. */
+	/** As many as the player's career is worth. He is told when there are more. */
 	void UpdateMaxCondition();
 
 	/** How many points that many seconds are good for, beginning at none, and how far the next one is. */
@@ -45,8 +62,28 @@ public:
 	/** The way back. */
 	int64 GetSecondsForLevel(int32 Level, float Progress) const;
 
+	/** Of the point that comes back now; 0 when nothing is missing. */
+	int32 GetSecondsLeft() const { return SecondsLeft; }
+	float GetNextPointProgress() const;
+
+	// Refills. Free ones go first.
+
+	FConditionOffer GetOffer() const;
+	void RefillOne();
+	void RefillAll();
+	/** The fight that the player was about to begin goes on. */
+	void GoToFight();
+
+	/** Where the profile remembers that the player knows how to refill. */
+	static constexpr int32 FirstRefillValue = 18;
+
+	FSimpleMulticastDelegate OnConditionShown;
+	/** Every second. */
+	FSimpleMulticastDelegate OnCountdown;
+
 	// The popup
 
+	/** This one, or the newer one. */
 	void Open();
 	virtual void OnShow() override;
 	virtual void OnHide() override;
@@ -69,6 +106,7 @@ private:
 
 	/** Of the point that comes back now. */
 	int32 NextPointSeconds = 0;
+	int32 SecondsLeft = 0;
 	FTimerHandle RetryTimer;
 	bool bLevelUpShown = false;
 
@@ -84,10 +122,12 @@ private:
 	int32 GetPointSeconds(int32 MissingPoints) const;
 	/** Answers the points that there are then, and how far the next one is. */
 	int32 Rest(int64 Until, float& OutProgress) const;
+	/** Below 1 nobody knows. */
+	int32 ComputeConditionSlots() const;
 	/** Answers until when the fighter has rested. */
 	int64 PayForFight(int64 Now);
 	void StartCountdown(int32 Level, float Progress);
-	void OnCountdownTick(float SecondsLeft);
+	void OnCountdownTick(float NewSecondsLeft);
 	void OnCountdownFinished(UObject* Target, FName TweenName);
 
 	// The popup
@@ -99,16 +139,13 @@ private:
 	UPG2ControlButtonRhomboidCash* MakeCashButton(
 		const TCHAR* Area, const FString& Text, void (UPG2PopupConditionRefill::*Action)());
 	void RefreshView();
-	void RefreshButtons(int32 MissingPoints);
+	void RefreshButtons();
 	FString GetTitle(int32 MissingPoints) const;
-	int32 GetSinglePrice() const;
-	int32 GetFullPrice() const;
+	/** Single or full. Some groups of players have prices of their own. */
+	FRefillPrice GetPrice(bool bFull) const;
+	bool Pay(const FRefillPrice& Price, const TCHAR* Item) const;
 
 	void Refill(int32 Points);
-	void FreeRefillClicked();
-	void FreeFullRefillClicked();
-	void SingleCashClicked();
-	void FullCashClicked();
 	void ThanksClicked();
 	void FightClicked();
 	void Close();

@@ -18,38 +18,39 @@ void UPG2PopupConditionRefill::PlayPointSound() const
 
 void UPG2PopupConditionRefill::Refill(int32 Points)
 {
-	constexpr int32 FirstRefillStep = 18;
 	GetProfile().RefillCondition(Points);
 	UpdateCondition();
-	GetProfile().SetServerValue(FirstRefillStep, 1);
+	GetProfile().SetServerValue(FirstRefillValue, 1);
 	GetProfile().Save();
 	PlayPointSound();
 }
 
-void UPG2PopupConditionRefill::FreeRefillClicked()
+bool UPG2PopupConditionRefill::Pay(const FRefillPrice& Price, const TCHAR* Item) const
 {
-	if (GetProfile().SpendFreeRefills(1))
+	return GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Item);
+}
+
+void UPG2PopupConditionRefill::RefillOne()
+{
+	if (GetOffer().bSingle && (GetProfile().SpendFreeRefills(1) || Pay(GetPrice(false), TEXT("Slot condition refill"))))
 		Refill(1);
 }
 
-void UPG2PopupConditionRefill::FreeFullRefillClicked()
+void UPG2PopupConditionRefill::RefillAll()
 {
-	if (GetProfile().SpendFreeFullRefills(1))
+	if (GetOffer().bFull && (GetProfile().SpendFreeFullRefills(1) || Pay(GetPrice(true), TEXT("Max condition Refill"))))
 		Refill(GetProfile().GetMaxCondition());
 }
 
-void UPG2PopupConditionRefill::SingleCashClicked()
+FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 {
-	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			GetSinglePrice(), ECurrencyType::ECT_Gems, TEXT("Slot condition refill")))
-		Refill(1);
-}
-
-void UPG2PopupConditionRefill::FullCashClicked()
-{
-	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			GetFullPrice(), ECurrencyType::ECT_Gems, TEXT("Max condition Refill")))
-		Refill(GetProfile().GetMaxCondition());
+	const int32 Missing = GetProfile().GetMaxCondition() - GetProfile().GetCondition();
+	const FRefillPrice Single = GetProfile().GetFreeRefills() > 0 ? FRefillPrice() : GetPrice(false);
+	const FRefillPrice Full = GetProfile().GetFreeFullRefills() > 0 ? FRefillPrice() : GetPrice(true);
+	// Nobody shall pay more for less.
+	const bool bCheaper = Single.Amount < Full.Amount || Single.Currency != Full.Currency;
+	const bool bFree = Single.Amount == 0 || Full.Amount == 0;
+	return {Missing > 0 && (bFree || (Missing > 1 && bCheaper)), Single, Missing > 0, Full};
 }
 
 void UPG2PopupConditionRefill::ThanksClicked()
@@ -60,8 +61,12 @@ void UPG2PopupConditionRefill::ThanksClicked()
 
 void UPG2PopupConditionRefill::FightClicked()
 {
-	// The fight that the player was about to begin goes on from here.
 	Close();
+	GoToFight();
+}
+
+void UPG2PopupConditionRefill::GoToFight()
+{
 	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
 	if (UPG2PanelMenuCarrierFight* Fight = Cast<UPG2PanelMenuCarrierFight>(Navigation->GetCurrentPanel()))
 		Fight->OnFightClicked();
@@ -76,7 +81,8 @@ void UPG2PopupConditionRefill::Close()
 
 void UPG2PopupConditionRefill::OnHide()
 {
-	GetHUD()->GetPopupController()->SetUseWidgetBlocker(false);
+	GetHUD()->GetPopupController()->SetUseWidgetBlocker(
+		GetHUD()->GetNavigation()->GetCurrentMenuName() == TEXT("careerMap"));
 	// Closing has stopped the countdown.
 	UpdateCondition();
 }

@@ -2,6 +2,8 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
+#include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerRefillEnergyWidgets.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Events/PG2ControllerTimedEvents.h"
@@ -11,7 +13,9 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupConditionWidget.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Segmentation/SegmentParameters.h"
 #include "World/World.h"
 
 namespace
@@ -142,14 +146,40 @@ void UPG2PopupConditionRefill::SetConditionSlots(int32 NewSlots, bool bRefill)
 		GetProfile().RefillCondition(NewSlots);
 	UpdateCondition();
 	GetProfile().Save();
+	const UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
+	if (Widgets && Widgets->IsEnabled())
+	{
+		bLevelUpShown = false;
+		UPG2PopupConditionWidget::Announce(*GetHUD());
+	}
 }
 
 void UPG2PopupConditionRefill::UpdateMaxCondition()
 {
-	const UPG2ControllerCareer* Career = GetGameInstance().GetControllerCareer();
-	const int32 Slots = Career ? Career->ComputeMaxEnergy() : 0;
-	if (Slots >= 1)
+	const int32 Slots = ComputeConditionSlots();
+	if (Slots > GetProfile().GetMaxCondition())
+		SetConditionSlots(Slots, true);
+	else if (Slots >= 1)
 		GetProfile().SetMaxCondition(Slots);
+}
+
+int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
+{
+	constexpr int32 LastChapter = 6, VipSlots = 2;
+	const UPG2GameInstance& Game = GetGameInstance();
+	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
+	if (!Career)
+		return 0;
+	int32 Slots = Career->ComputeMaxEnergy();
+	if (GetProfile().IsNewEnergySystem())
+	{
+		const bool bAllDone = Career->GetNewCareerManager()->IsChapterCompleted(Career->GetChapterCount() - 1);
+		const int32 Chapter = bAllDone ? LastChapter : Career->GetLastUnlockedChapter() + 1;
+		Slots = SegmentParameters::GetInt(&Game, FString::Printf(TEXT("Energy%dChapter"), Chapter), 0);
+		if (Slots == 0 && Chapter >= LastChapter)
+			Slots = SegmentParameters::GetInt(&Game, TEXT("MaxEnergy"), 0);
+	}
+	return Slots >= 1 && GetProfile().GetVipLevel() > 1 ? Slots + VipSlots : Slots;
 }
 
 void UPG2PopupConditionRefill::StartCountdown(int32 Level, float Progress)
@@ -158,6 +188,7 @@ void UPG2PopupConditionRefill::StartCountdown(int32 Level, float Progress)
 	Owner->TweenManager->RemoveTweens(this, CountdownTween);
 	if (Missing <= 0)
 	{
+		SecondsLeft = 0;
 		TimeText->SetText(FString());
 		ProgressBar->SetFillValue(0, 0.9999f);
 		return;
@@ -171,14 +202,20 @@ void UPG2PopupConditionRefill::StartCountdown(int32 Level, float Progress)
 		Seconds * Progress);
 }
 
-void UPG2PopupConditionRefill::OnCountdownTick(float SecondsLeft)
+void UPG2PopupConditionRefill::OnCountdownTick(float NewSecondsLeft)
 {
-	const int32 Seconds = FMath::TruncToInt(SecondsLeft);
-	const FString Text = FString::Printf(TEXT("%02d:%02d"), Seconds / 60, Seconds % 60);
-	if (TimeText->GetText().Equals(Text))
+	const int32 Seconds = FMath::TruncToInt(NewSecondsLeft);
+	if (Seconds == SecondsLeft)
 		return;
-	TimeText->SetText(Text);
-	ProgressBar->SetFillValue(0, 1.0f - static_cast<float>(Seconds) / static_cast<float>(NextPointSeconds));
+	SecondsLeft = Seconds;
+	TimeText->SetText(FString::Printf(TEXT("%02d:%02d"), Seconds / 60, Seconds % 60));
+	ProgressBar->SetFillValue(0, GetNextPointProgress());
+	OnCountdown.Broadcast();
+}
+
+float UPG2PopupConditionRefill::GetNextPointProgress() const
+{
+	return NextPointSeconds > 0 ? 1.0f - static_cast<float>(SecondsLeft) / static_cast<float>(NextPointSeconds) : 0.0f;
 }
 
 void UPG2PopupConditionRefill::OnCountdownFinished(UObject* Target, FName TweenName)

@@ -1,0 +1,222 @@
+#include "Menu/PG2FrameMainHubFriends.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "Social/PG2ControllerSocialConfig.h"
+
+namespace
+{
+constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+struct FFriendAreas
+{
+	const TCHAR* Background;
+	const TCHAR* Avatar;
+	const TCHAR* Name;
+};
+constexpr FFriendAreas FriendAreas[] = {
+	{TEXT("friend1_bg_esx_esy_friend1"), TEXT("friend1_avatar"), TEXT("area_text_friend1_name")},
+	{TEXT("friend1_bg_esx_esy_friend2"), TEXT("friend2_avatar_1"), TEXT("area_text_friend2_name")},
+	{TEXT("friend1_bg_esx_esy_friend3"), TEXT("friend2_avatar_2"), TEXT("area_text_friend3_name")},
+	{TEXT("friend1_bg_esx_esy_friend4"), TEXT("friend2_avatar_3"), TEXT("area_text_friend4_name")},
+};
+
+FString GetText(const TCHAR* Key, const TCHAR* Table = TEXT("MAIN_MENU"))
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+}
+
+UPG2FrameMainHubFriends* UPG2FrameMainHubFriends::Create(UTWHUDObject* Tile)
+{
+	UPG2FrameMainHubFriends* Frame = NewObject<UPG2FrameMainHubFriends>();
+	Frame->Init(Tile);
+	return Frame;
+}
+
+void UPG2FrameMainHubFriends::Init(UTWHUDObject* Tile)
+{
+	Super::Init(Tile);
+	SetSize(Tile->GetSize());
+	// The tile is the button.
+	bInputEnabled = false;
+	MakeGroups();
+	if (UPG2ControllerServer* Server = GetServer())
+	{
+		Server->OnCheckedIn.AddWeakLambda(this, [this](int32) { RefreshSocialTile(); });
+		Server->GetFriendsManager()->OnFriendsChanged.AddUObject(this, &UPG2FrameMainHubFriends::RefreshSocialTile);
+	}
+}
+
+UPG2GameInstance& UPG2FrameMainHubFriends::GetGameInstance() const
+{
+	return *Owner->GetGameInstance<UPG2GameInstance>();
+}
+
+UPG2ControllerServer* UPG2FrameMainHubFriends::GetServer() const
+{
+	UPG2ControllerServer* Server = GetGameInstance().GetControllerServer();
+	return Server && Server->IsServerEnabled() ? Server : nullptr;
+}
+
+void UPG2FrameMainHubFriends::MakeGroups()
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	const auto AddGroup = [&]
+	{
+		UTWHUDObject* Group = UTWHUDObject::Create(this);
+		Group->SetSize(Size);
+		Group->SetActive(Groups.IsEmpty());
+		Groups.Add(Group);
+		return Group;
+	};
+	const auto AddPicture = [&](UTWHUDObject* Group, const TCHAR* Item, float Top, float Height)
+	{
+		UTWHUDImage* Picture = UTWHUDImage::Create(Group, NAME_None);
+		Picture->SetPosition(Size * FVector2D(0.1f, Top));
+		Picture->SetSize(Size * FVector2D(0.8f, Height));
+		Picture->SetImageIndex(Assets.GetImageId(Item), false, true);
+	};
+	const auto AddText = [&](UTWHUDObject* Group, const FString& Text, float Top)
+	{
+		UTWHUDTextBox* Box = UTWHUDTextBox::Create(Group, NAME_None, Text, Assets.FontHandle40, true, TBA_Centered);
+		Box->SetPosition(Size * FVector2D(0.06f, Top));
+		Box->SetSize(Size * FVector2D(0.88f, 0.2f));
+		return Box;
+	};
+	const auto AddButton = [&](UTWHUDObject* Group, const TCHAR* Key)
+	{
+		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Group, NAME_None, GetText(Key));
+		Button->SetSize(Size * FVector2D(0.6f, 0.15f));
+		Button->AlignToParent({0.5f, 0.95f}, {0.5f, 1.0f});
+	};
+	const TCHAR* const Boxers = TEXT("IT_area_icon_two_boxers");
+
+	AddPicture(AddGroup(), Boxers, 0.22f, 0.7f);
+	UTWHUDObject* Login = AddGroup();
+	AddPicture(Login, TEXT("IT_social_facebook"), 0.2f, 0.3f);
+	LoginText = AddText(Login, FString(), 0.53f);
+	AddButton(Login, TEXT("MMLOGIN"));
+	MakeFriendSlots(AddGroup());
+	UTWHUDObject* Lost = AddGroup();
+	AddPicture(Lost, Boxers, 0.2f, 0.5f);
+	AddText(Lost, GetText(TEXT("MMFRIENDSCONNLOST")), 0.74f);
+	UTWHUDObject* Invite = AddGroup();
+	AddPicture(Invite, Boxers, 0.2f, 0.36f);
+	AddText(Invite, GetText(TEXT("MMINVITEMOAR")), 0.57f);
+	AddButton(Invite, TEXT("MMINVITE"));
+}
+
+void UPG2FrameMainHubFriends::MakeFriendSlots(UTWHUDObject* Group)
+{
+	constexpr FLinearColor Background(1.0f, 1.0f, 1.0f, 0.06f);
+	for (const FFriendAreas& Areas : FriendAreas)
+	{
+		UTWHUDObject* Slot = UTWHUDObject::Create(Group);
+		Slot->SetSize(Size);
+		UPG2ControlRectangle::Create(Slot, Areas.Background, Background)->AnchorLeftToParentLayout();
+		UPG2ControlPlayerAvatar::Create(Slot, Areas.Avatar)->AnchorLeftToParentLayout();
+		FriendNames.Add(UTWHUDTextBox::Create(Slot, Areas.Name, FString(), UPG2HUDAssets::Get()->FontHandle52, false,
+			TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT));
+		Slot->SetActive(false);
+		FriendSlots.Add(Slot);
+	}
+}
+
+ESocialTileState UPG2FrameMainHubFriends::FindState() const
+{
+	const UPG2ControllerServer* Server = GetServer();
+	if (!Server)
+		return ESocialTileState::Picture;
+	if (Server->FindSocialService(Facebook) && !Server->IsLoggedIn(Facebook))
+		return ESocialTileState::Login;
+	if (!Server->IsCheckedIn())
+		return ESocialTileState::ConnectionLost;
+	const bool bCanInvite = GetGameInstance().GetControllerOnlineSettings()->GetBool(
+		TEXT("FacebookFriendsInvitationsEnabled"), TEXT("KELP_Configurations"), true);
+	return Server->GetFriendsManager()->GetFriendsCount() == 0 && bCanInvite ? ESocialTileState::Invite
+																			 : ESocialTileState::Friends;
+}
+
+void UPG2FrameMainHubFriends::RefreshSocialTile()
+{
+	SetSocialTileState(FindState());
+	if (SocialTileState == ESocialTileState::Friends)
+		GetServer()->GetFriendsManager()->RequestFriendsList(
+			FOnFriendsList::CreateUObject(this, &UPG2FrameMainHubFriends::OnFriendsListReceived));
+}
+
+void UPG2FrameMainHubFriends::SetSocialTileState(ESocialTileState State)
+{
+	SocialTileState = State;
+	for (int32 Index = 0; Index < Groups.Num(); ++Index)
+		Groups[Index]->SetActive(Index == static_cast<int32>(State));
+	if (State == ESocialTileState::Login)
+		LoginText->SetText(GetLoginText());
+}
+
+void UPG2FrameMainHubFriends::OnFriendsListReceived(
+	const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess)
+{
+	if (!bSuccess)
+		return;
+	TArray<TSharedPtr<FPG2ServerAccount>> Shown;
+	for (const auto& [Id, Friend] : Friends)
+		Shown.Add(Friend);
+	// Whoever plays now is the most interesting.
+	Shown.Sort([](const TSharedPtr<FPG2ServerAccount>& A, const TSharedPtr<FPG2ServerAccount>& B)
+		{ return A->bOnline != B->bOnline ? A->bOnline : A->Name < B->Name; });
+	for (int32 Index = 0; Index < FriendSlots.Num(); ++Index)
+	{
+		FriendSlots[Index]->SetActive(Shown.IsValidIndex(Index));
+		if (Shown.IsValidIndex(Index))
+			FriendNames[Index]->SetText(Shown[Index]->Name);
+	}
+}
+
+FString UPG2FrameMainHubFriends::GetLoginText() const
+{
+	const UPG2ControllerSocialConfig* Config = GetGameInstance().GetControllerSocialConfig();
+	if (!Config || GetGameInstance().GetPlayerProfile()->GetFriendsState().bFacebookRewardGiven)
+		return GetText(TEXT("FRCONN"), TEXT("FRIENDS"));
+	const FControllerSocialConfigData& Data = Config->GetData();
+	FString Reward = FString::FromInt(Data.FBRewardSoftValue) + TEXT(" <coins>");
+	if (Data.IsUsedFBRewardHard)
+		Reward = FString::FromInt(Data.FBRewardHardValue) + TEXT(" <diamond_store>");
+	if (Data.IsUsedFBRewardSoft)
+		Reward = FString::FromInt(Data.FBRewardSoftValue) + TEXT(" <coins>");
+	if (Data.IsUsedFBRewardExp)
+		Reward = FString::FromInt(Data.FBRewardExpValue) + TEXT(" ") + GetText(TEXT("EXPERIENCE"), TEXT("REWARDS"));
+	return GetText(TEXT("LOG_IN_FB_NEW_REWARD_1"), TEXT("CAREER")).Replace(TEXT("<x COINS>"), *Reward);
+}
+
+bool UPG2FrameMainHubFriends::OnFriendsPressed()
+{
+	APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	if (SocialTileState != ESocialTileState::Login || !HUD)
+		return false;
+	AskToLogIn(*HUD);
+	return true;
+}
+
+void UPG2FrameMainHubFriends::AskToLogIn(APG2HUD& HUD) const
+{
+	const auto LogIn = [this]
+	{
+		if (UPG2ControllerServer* Server = GetServer())
+			Server->LogIn(Facebook);
+	};
+	HUD.ShowMessagePopup(false,
+		{{SMK_Title, GetText(TEXT("FACEBOOK"), TEXT("FRIENDS"))}, {SMK_Message, GetText(TEXT("ONB_FPOP"))},
+			{SMK_LeftButton, GetText(TEXT("CANCELERROR"), TEXT("ERRORMESSAGES"))},
+			{SMK_RightButton, GetText(TEXT("MMLOGIN")), FSimpleDelegate::CreateWeakLambda(this, LogIn)}});
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2FrameMainHubFriends.generated.h"
+
+class APG2HUD;
+class UPG2ControllerServer;
+class UPG2GameInstance;
+class UTWHUDTextBox;
+struct FPG2ServerAccount;
+
+/** What the hub's tile of friends shows. */
+UENUM()
+enum class ESocialTileState : uint8
+{
+	/** Only a picture: there is no server, and nobody to meet. */
+	Picture,
+	Login,
+	Friends,
+	ConnectionLost,
+	Invite
+};
+
+/** The contents of the hub's tile of friends: who they are, or what has to happen before there are some. */
+UCLASS()
+class UPG2FrameMainHubFriends : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2FrameMainHubFriends* Create(UTWHUDObject* Tile);
+	void Init(UTWHUDObject* Tile);
+
+	/** Each time the hub opens. */
+	void RefreshSocialTile();
+	/** False when the tile has nothing to say but leads to the screen of friends. */
+	bool OnFriendsPressed();
+
+private:
+	/** By state. */
+	UPROPERTY()
+	TArray<UTWHUDObject*> Groups;
+	/** One for each friend, with a picture and a name. */
+	UPROPERTY()
+	TArray<UTWHUDObject*> FriendSlots;
+	UPROPERTY()
+	TArray<UTWHUDTextBox*> FriendNames;
+	UPROPERTY()
+	UTWHUDTextBox* LoginText;
+	ESocialTileState SocialTileState = ESocialTileState::Picture;
+
+	UPG2GameInstance& GetGameInstance() const;
+	/** Null without one. */
+	UPG2ControllerServer* GetServer() const;
+	void MakeGroups();
+	void MakeFriendSlots(UTWHUDObject* Group);
+	ESocialTileState FindState() const;
+	void SetSocialTileState(ESocialTileState State);
+	void OnFriendsListReceived(const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess);
+	FString GetLoginText() const;
+	void AskToLogIn(APG2HUD& HUD) const;
+};

@@ -1,0 +1,47 @@
+#include "Popups/PG2PopupConditionWidget.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+void UPG2PopupConditionWidget::Announce(APG2HUD& HUD)
+{
+	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
+	UPG2PopupConditionWidget* Popup = Widgets
+		? Widgets->CreateWidget<UPG2PopupConditionWidget>(Widgets->PopupConditionWidgetClass, EWA_Popup)
+		: nullptr;
+	if (!Popup)
+		return;
+	Popup->PopupState = EPG2PopupState::Queued;
+	HUD.GetPopupController()->PresentPopup(Popup);
+}
+
+void UPG2PopupConditionWidget::NativeConstruct()
+{
+	Super::NativeConstruct();
+	const auto SetText = [](UPG2TextBlock* Block, const TCHAR* Table, const TCHAR* Key)
+	{
+		if (Block)
+			Block->SetText(FText::FromStringTable(Table, Key));
+	};
+	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	SetText(TitleTextRef, TEXT("CONDITION_POPUP_REFILL"), TEXT("LEVEL UP!"));
+	SetText(HeaderTextRef, TEXT("MAIN_MENU"), TEXT("MM COND"));
+	if (ProgressTextRef)
+		ProgressTextRef->SetString(FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition()));
+	if (!ThanksButtonRef)
+		return;
+	ThanksButtonRef->SetButtonText(FText::FromStringTable(TEXT("STORE"), TEXT("THANKS")).ToString());
+	ThanksButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupConditionWidget::ThanksButtonReleased);
+}
+
+void UPG2PopupConditionWidget::ThanksButtonReleased()
+{
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+}

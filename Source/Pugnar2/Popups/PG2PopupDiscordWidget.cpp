@@ -1,0 +1,47 @@
+#include "Popups/PG2PopupDiscordWidget.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Menu/DiscordLink.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+void UPG2PopupDiscordWidget::Open(APG2HUD& HUD)
+{
+	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
+	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
+	if (!Widgets || !DiscordLink::IsKnown(*Game))
+		return;
+	if (auto* Popup = Widgets->CreateWidget<UPG2PopupDiscordWidget>(Widgets->PopupDiscordWidgetClass, EWA_Popup))
+		HUD.GetPopupController()->PresentPopup(Popup);
+}
+
+void UPG2PopupDiscordWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const auto SetText = [](UPG2TextBlock* Block, const TCHAR* Key)
+	{
+		if (Block)
+			Block->SetString(FText::FromStringTable(TEXT("POPUPS"), Key).ToString());
+	};
+	SetText(JoinDiscordTextRef, TEXT("DISCORD_JOIN_PUGNAR_2"));
+	SetText(JoinButtonTextRef, TEXT("DISCORD_JOIN_BUTTON"));
+	if (CloseButtonRef)
+		CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDiscordWidget::CloseButtonReleased);
+	if (JoinButtonRef)
+		JoinButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDiscordWidget::JoinButtonReleased);
+}
+
+void UPG2PopupDiscordWidget::CloseButtonReleased()
+{
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+}
+
+void UPG2PopupDiscordWidget::JoinButtonReleased()
+{
+	CloseButtonReleased();
+	DiscordLink::Open(*GetPG2GameInstance());
+}

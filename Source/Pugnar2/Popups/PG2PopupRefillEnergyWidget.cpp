@@ -1,0 +1,228 @@
+#include "Popups/PG2PopupRefillEnergyWidget.h"
+
+#include "Controllers/PG2ControllerRefillEnergyWidgets.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2EnergyBarWidget.h"
+#include "Popups/PG2PopupConditionRefill.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2Palette.h"
+#include "Training/PG2ControllerMenuTutorial.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+namespace
+{
+struct FDescriptionRow
+{
+	int32 FirstMax, LastMax;
+	int32 First, Last;
+	const TCHAR* TextKey;
+	int32 Level;
+};
+/** Of those that fit, the last one counts. */
+constexpr FDescriptionRow Descriptions[] = {
+	{0, 5, 0, MAX_int32, TEXT("ENERGY_HALF"), 1},
+	{6, 7, 3, MAX_int32, TEXT("ENERGY_HALF"), 1},
+	{8, 8, 4, 6, TEXT("ENERGY_HALF"), 1},
+	{10, 10, 4, 7, TEXT("ENERGY_HALF"), 1},
+	{8, 8, 7, MAX_int32, TEXT("ENERGY_ALMOST_FULL"), 0},
+	{10, 10, 8, MAX_int32, TEXT("ENERGY_ALMOST_FULL"), 0},
+	{8, 8, 3, 3, TEXT("ENERGY_LESS_THAN_HALF"), 2},
+	{10, 10, 3, 3, TEXT("ENERGY_LESS_THAN_HALF"), 2},
+	{6, 8, 2, 2, TEXT("ENERGY_ALMOST_ZERO"), 2},
+	{10, 10, 2, 2, TEXT("ENERGY_ALMOST_ZERO"), 2},
+	{0, MAX_int32, 1, 1, TEXT("ENERGY_NEAR_ZERO"), 2},
+};
+constexpr FLinearColor LevelColors[] = {PaletteLime, PaletteGold, PaletteOrange, PaletteRed};
+
+FString GetText(const TCHAR* Table, const TCHAR* Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+
+void Show(UWidget* Widget, bool bShown)
+{
+	if (Widget)
+		Widget->SetVisibility(bShown ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
+}
+
+void SetString(UPG2TextBlock* Block, const FString& Text)
+{
+	if (Block)
+		Block->SetString(Text);
+}
+
+void ShowPrice(UWidget* Box, UPG2TextBlock* Amount, UPG2Image* Icon, const FRefillPrice& Price)
+{
+	Show(Box, Price.Amount > 0);
+	SetString(Amount, FString::FromInt(Price.Amount));
+	if (Icon)
+		Icon->ShowAtlasItem(
+			Price.Currency == ECurrencyType::ECT_Coins ? TEXT("IT_soft_currency") : TEXT("IT_hard_currency"));
+}
+}
+
+FConditionDescription FConditionDescription::Find(int32 MaxCondition, int32 CurrentCondition)
+{
+	if (CurrentCondition == 0)
+		return {TEXT("ENERGY_ZERO"), 3};
+	if (CurrentCondition == MaxCondition)
+		return {TEXT("ENERGY_FULL"), 0};
+	FConditionDescription Found;
+	for (const FDescriptionRow& Row : Descriptions)
+	{
+		if (MaxCondition >= Row.FirstMax && MaxCondition <= Row.LastMax && CurrentCondition >= Row.First
+			&& CurrentCondition <= Row.Last)
+			Found = {Row.TextKey, Row.Level};
+	}
+	return Found;
+}
+
+void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	const TCHAR* const Table = TEXT("CONDITION_POPUP_REFILL");
+	SetString(EnergyTitleTextBlockRef, GetText(TEXT("POPUPS"), TEXT("ENERGY")));
+#define SET_UP(Button, Text, Color, Handler) \
+	if (Button) \
+	{ \
+		Button->SetButtonText(Text); \
+		Button->SetButtonColor(Color); \
+		Button->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PopupRefillEnergyWidget::Handler); \
+	}
+	SET_UP(SingleRefillButton, GetText(Table, TEXT("1_REFILL")), PaletteGreen, OnButtonRefillReleased)
+	SET_UP(FullRefillButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnMaxButtonReleased)
+	SET_UP(FightButton, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), PaletteRed, OnFightButtonReleased)
+	SET_UP(BackButton, GetText(TEXT("OPTIONS"), TEXT("BACK")), PaletteDarkGrey, OnButtonBackReleased)
+#undef SET_UP
+}
+
+void UPG2PopupRefillEnergyWidget::Setup(UPG2PopupConditionRefill* InKeeper)
+{
+	StopFollowing();
+	Keeper = InKeeper;
+	Keeper->OnConditionShown.AddUObject(this, &UPG2PopupRefillEnergyWidget::Refresh);
+	Keeper->OnCountdown.AddUObject(this, &UPG2PopupRefillEnergyWidget::RefreshTimer);
+	Keeper->UpdateCondition();
+	Refresh();
+	StartLesson();
+}
+
+bool UPG2PopupRefillEnergyWidget::IsLessonOver() const
+{
+	const UPG2ControllerMenuTutorial* Lessons = GetPG2GameInstance()->GetMenuTutorialController();
+	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	return !TutorialLayerRef || !TutorialLayerRef->ButtonAllRef || !Lessons || !Lessons->ConditionSegment
+		|| Profile.GetServerValue(UPG2PopupConditionRefill::FirstRefillValue) != 0;
+}
+
+void UPG2PopupRefillEnergyWidget::StartLesson()
+{
+	if (IsLessonOver() || GetPG2GameInstance()->GetPlayerProfile()->GetCondition() > 0)
+		return;
+	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_45_1_3")));
+	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
+	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2PopupRefillEnergyWidget::OnTutorialScreenClicked);
+}
+
+void UPG2PopupRefillEnergyWidget::OnTutorialScreenClicked()
+{
+	constexpr float UntilLaidOut = 0.1f;
+	if (IsLessonOver())
+		return;
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	const FRefillPrice Price = Keeper->GetOffer().FullPrice;
+	Profile.SetServerValue(UPG2PopupConditionRefill::FirstRefillValue, 1);
+	GetHUD()->GetPlayerProfileManager()->AddCurrency(
+		Price.Amount, Price.Currency, true, TEXT("TutorialConditionRefill"));
+	Profile.Save();
+	TutorialLayerRef->ShowOverScreen(*this,
+		GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_46_1_3"))
+			.Replace(TEXT("<number>"), *FString::FromInt(Price.Amount)),
+		{FullRefillButton});
+	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Collapsed);
+	if (FullRefillButton)
+		TutorialLayerRef->SetFingerToButton(
+			FullRefillButton->ButtonRef, ETutorialFingerDirection::UpLeft, UntilLaidOut);
+}
+
+void UPG2PopupRefillEnergyWidget::StopFollowing()
+{
+	if (!Keeper)
+		return;
+	Keeper->OnConditionShown.RemoveAll(this);
+	Keeper->OnCountdown.RemoveAll(this);
+}
+
+void UPG2PopupRefillEnergyWidget::Refresh()
+{
+	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	if (EnergyBar)
+		EnergyBar->SetCondition(Profile.GetCondition(), Profile.GetMaxCondition());
+	UpdateConditionDescription(Profile.GetMaxCondition(), Profile.GetCondition());
+	RefreshTimer();
+	RefreshButtons();
+	if (TutorialLayerRef && Profile.GetCondition() > 0)
+		TutorialLayerRef->HideTutorialHighlights();
+}
+
+void UPG2PopupRefillEnergyWidget::UpdateConditionDescription(int32 MaxCondition, int32 CurrentCondition)
+{
+	const FConditionDescription Description = FConditionDescription::Find(MaxCondition, CurrentCondition);
+	if (!Description.TextKey)
+		return;
+	SetString(Description1TextBlockRef, GetText(TEXT("POPUPS"), Description.TextKey));
+	if (ConditionGlowImageRef)
+		ConditionGlowImageRef->SetColorAndOpacity(LevelColors[Description.Level].CopyWithNewOpacity(0.35f));
+}
+
+void UPG2PopupRefillEnergyWidget::RefreshTimer()
+{
+	const int32 Seconds = Keeper->GetSecondsLeft();
+	Show(TimerTextBlockRef, Seconds > 0);
+	if (Seconds <= 0)
+		return;
+	SetString(TimerTextBlockRef,
+		GetText(TEXT("POPUPS"), TEXT("FREE_REFILL")) + FString::Printf(TEXT(" %02d:%02d"), Seconds / 60, Seconds % 60));
+	if (EnergyBar)
+		EnergyBar->SetNextPointProgress(Keeper->GetNextPointProgress());
+}
+
+void UPG2PopupRefillEnergyWidget::RefreshButtons()
+{
+	const FConditionOffer Offer = Keeper->GetOffer();
+	Show(SingleRefillBoxRef, Offer.bSingle);
+	ShowPrice(SinglePriceBoxRef, SinglePriceTextBlockRef, SinglePriceImageRef, Offer.SinglePrice);
+	Show(FullRefillBoxRef, Offer.bFull);
+	ShowPrice(FullPriceBoxRef, FullPriceTextBlockRef, FullPriceImageRef, Offer.FullPrice);
+	Show(FightButton, !Offer.bFull);
+}
+
+void UPG2PopupRefillEnergyWidget::OnButtonRefillReleased()
+{
+	Keeper->RefillOne();
+}
+
+void UPG2PopupRefillEnergyWidget::OnMaxButtonReleased()
+{
+	Keeper->RefillAll();
+}
+
+void UPG2PopupRefillEnergyWidget::OnButtonBackReleased()
+{
+	StopFollowing();
+	GetPG2GameInstance()->GetControllerRefillEnergyWidgets()->Close();
+}
+
+void UPG2PopupRefillEnergyWidget::OnFightButtonReleased()
+{
+	UPG2PopupConditionRefill* const OldKeeper = Keeper;
+	OnButtonBackReleased();
+	OldKeeper->GoToFight();
+}
