@@ -1,5 +1,6 @@
 #include "OfferScreens/PG2PopupOffer.h"
 
+#include "Boxer/PG2Boost.h"
 #include "Controllers/PG2ControllerOfferWidgets.h"
 #include "Controls/PG2ControlButtonRhomboidPriceLoader.h"
 #include "Controls/PG2ControlRectangle.h"
@@ -10,8 +11,10 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Offers/PG2PanelBoosts.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "Popups/PG2PopupController.h"
@@ -39,7 +42,7 @@ const TMap<FString, FFillLayout>& GetLayouts()
 	return Layouts;
 }
 
-/** What the areas of the layouts hold. The last column is a text of the offer's look, or the kind of a reward. */
+/** What the areas of the layouts hold: a text of the offer's look, or always the same one, or a kind of reward. */
 struct FAreaRow
 {
 	const TCHAR* Areas;
@@ -49,12 +52,13 @@ struct FAreaRow
 constexpr const TCHAR* Title = TEXT("NameTextBlockRef");
 constexpr FAreaRow AreaRows[] = {
 	{TEXT("big_butcher|text_irishman|text_lord_maywinner|text_marlo_varela|text_masaru|text_jax_stone|text_fighter_002|"
-		  "text_fight_pack|get_boosts|win_more_rewards|text_header|need_some_help|new_prizes|remove_ads"),
+		  "text_fight_pack|get_boosts|win_more_rewards|text_header|need_some_help|remove_ads"),
 		Title},
+	{TEXT("text_new_prizes"), TEXT("POPUPS/NEW_PRIZES")},
+	{TEXT("text_description"), TEXT("POPUPS/LOTTERY_NEW_PRIZES_DESC")},
 	{TEXT("boxer_name"), TEXT("BoxerNameFrameRef")},
 	{TEXT("set_of_clothes|boxer_names"), TEXT("DiscriptionFrameTextBlockRef")},
-	{TEXT("text_bottom|reward_description|come_back_later|get_lottery_cards|text_description"),
-		TEXT("DescTextBlockRef")},
+	{TEXT("text_bottom|reward_description|come_back_later|get_lottery_cards"), TEXT("DescTextBlockRef")},
 	{TEXT("rewards_1|rewards_hc|hc_reward"), nullptr, TEXT("Diamonds")},
 	{TEXT("rewards_sc"), nullptr, TEXT("Coins")},
 	{TEXT("rewards_2|cards_offer"), nullptr, TEXT("GoldTicket")},
@@ -115,6 +119,9 @@ void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
 void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 {
 	const FString Name = Area.Name.ToString();
+	// It has been drawn, over the whole screen.
+	if (Name.EndsWith(TEXT("_offer_background")))
+		return;
 	const bool bButton = Name.StartsWith(TEXT("btn_")) || Name.StartsWith(TEXT("img_nope")) || Name == TEXT("icon_x");
 	// The rewards have their pictures within the text.
 	if (bButton || Name.Contains(TEXT("value_of_rewards")))
@@ -124,15 +131,45 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 		UTWHUDImage::Create(this, Area.Name);
 		return;
 	}
-	if (Name.EndsWith(TEXT("_boxer")))
+	if (Name.Contains(TEXT("boost_")))
+		return MakeBoostArea(Area.Name);
+	// One layout only says that he stands in the middle.
+	const bool bMiddle = Name == TEXT("area_lord_offer");
+	if (bMiddle || Name.EndsWith(TEXT("_boxer")))
 	{
-		UTWHUDImage::Create(
-			this, Area.Name, UPG2HUDAssets::Get()->GetImageId(Look->Pictures.FindRef(TEXT("AlterImage"))));
+		const int32 Boxer = UPG2HUDAssets::Get()->GetImageId(Look->Pictures.FindRef(TEXT("AlterImage")));
+		UTWHUDImage* Image = UTWHUDImage::Create(this, Area.Name, Boxer);
+		if (bMiddle)
+		{
+			Image->SetSize(FVector2D(0.65f, 0.84f) * Size.Y);
+			Image->SetPosition((Size - Image->GetSize()) * 0.5f);
+		}
 		return;
 	}
 	const FString Text = GetAreaText(Name);
 	if (!Text.IsEmpty())
 		UTWHUDTextBox::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, true);
+}
+
+void UPG2PopupOffer::MakeBoostArea(const FName& Area)
+{
+	const FString Name = Area.ToString();
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	const int32 Index = FCString::Atoi(*Name.Right(1)) - 1;
+	FString Kind, Amount;
+	if (Sale->GetRewards().IsValidIndex(Index))
+		Sale->GetRewards()[Index].Split(TEXT(" "), &Kind, &Amount);
+	const FBoost* Boost = Game->GetControllerItems()->FindBoostByUID(Kind);
+	if (!Boost)
+		return;
+	if (Name.StartsWith(TEXT("area_boost_icon")))
+		UTWHUDImage::Create(this, Area, UPG2PanelBoosts::GetBoostIconAsset(Boost->IconID));
+	else if (Name.StartsWith(TEXT("area_reward_boost")))
+		UTWHUDTextBox::Create(this, Area, TEXT("x") + Amount, UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+	else if (Name.StartsWith(TEXT("area_text_boost")))
+		UTWHUDTextBox::Create(this, Area,
+			Game->GetControllerOnlineSettings()->GetGlossetText(TEXT("BOOSTS"), Boost->Name),
+			UPG2HUDAssets::Get()->FontHandle52, true, TBA_Centered);
 }
 
 FString UPG2PopupOffer::GetRewardText(const TCHAR* Kind) const
@@ -161,7 +198,8 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetGlossetText(
 				TEXT("SKINS"), Look->SkinId);
 		FString Table, Key;
-		return Look->Texts.FindRef(Row.Text).Split(TEXT("/"), &Table, &Key)
+		const FString* Text = Look->Texts.Find(Row.Text);
+		return (Text ? *Text : FString(Row.Text)).Split(TEXT("/"), &Table, &Key)
 			? FText::FromStringTable(*Table, *Key).ToString()
 			: FString();
 	}
@@ -170,6 +208,14 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 
 void UPG2PopupOffer::CreateButtons()
 {
+	const FName VisitArea(TEXT("btn_visit_lottery"));
+	if (LayoutsArray.ContainsByPredicate([&](const FLayoutData& Area) { return Area.Name == VisitArea; }))
+	{
+		const FString Caption = FText::FromStringTable(TEXT("POPUPS"), TEXT("VISIT_LOTTERY")).ToString();
+		UPG2ControlButtonRhomboid* VisitButton = UPG2ControlButtonRhomboid::Create(this, VisitArea, Caption);
+		VisitButton->SetColor(PaletteRed);
+		VisitButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { VisitLottery(); });
+	}
 	const EOfferPaymentScheme Scheme = Sale->GetPaymentScheme();
 	const bool bBoth = Scheme == EOfferPaymentScheme::IAPRV;
 	if (bBoth || Scheme == EOfferPaymentScheme::IAP)
@@ -227,6 +273,12 @@ void UPG2PopupOffer::OnCloseRequested()
 {
 	if (!Sale->IsBusy())
 		CloseWithDecision(TEXT("ExitBuy"));
+}
+
+void UPG2PopupOffer::VisitLottery()
+{
+	OnCloseRequested();
+	CastChecked<APG2HUD>(Owner)->GetNavigation()->OpenPanel(TEXT("lottery"));
 }
 
 void UPG2PopupOffer::CloseWithDecision(const TCHAR*)

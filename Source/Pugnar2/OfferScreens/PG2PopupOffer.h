@@ -50,10 +50,13 @@ private:
 
 	void Init(UTWHUDObject* NewParent, const FOfferRequest& Request);
 	void MakeArea(const FLayoutData& Area);
+	/** Its last digit says which of the boosts. */
+	void MakeBoostArea(const FName& Area);
 	FString GetAreaText(const FString& Area) const;
 	/** "95 <diamond_store>"; empty when there is none. */
 	FString GetRewardText(const TCHAR* Kind) const;
 	void CreateButtons();
+	void VisitLottery();
 	void RefreshAdState();
 	void CloseWithDecision(const TCHAR* Decision);
 };
