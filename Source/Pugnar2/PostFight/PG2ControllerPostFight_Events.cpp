@@ -36,6 +36,10 @@ void UPG2ControllerPostFight::ProcessOnlineFight(const UPG2ControllerOnlineFight
 	if (IsWin(SummaryData.FightResult))
 		GiveReward(FString::Printf(TEXT("Coins %d"), OnlineFight.GetFightBaseCoins()), TEXT("OnlineFight"));
 	GiveFightPay(TEXT("OnlineFight"));
+	const FOnlineFightRankingRecord Record = OnlineFight.GetRankingRecord();
+	if (Record.RegionalPosition < Record.LastRegionalPosition)
+		UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::RankUpInRegional,
+			Record.LastRegionalPosition - Record.RegionalPosition);
 }
 
 void UPG2ControllerPostFight::ProcessBoxingNight(const UPG2ControllerBoxingNight& BoxingNight)

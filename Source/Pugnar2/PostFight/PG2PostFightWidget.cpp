@@ -9,7 +9,9 @@
 #include "HUD/PG2HUDAssets.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
+#include "PostFight/PG2PostFightRankingWidget.h"
 #include "PostFight/PG2PostFightSmallReward.h"
 #include "PostFight/PG2PostFightStatLine.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -116,6 +118,7 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 	ShowCoins();
 	ShowEventBonuses();
 	ShowMainReward();
+	ShowOnlineRankings();
 	ShowAdvice();
 	ShowSmallRewards();
 	Show(LevelRef, Summary->Experience > 0);
@@ -143,6 +146,20 @@ void UPG2PostFightWidget::ShowTitle()
 	const FString How =
 		GetText(TEXT("POSTFIGHT"), IsKnockout(Summary->FightResult) ? TEXT("BY_KNOCKOUT") : TEXT("ON_POINTS"));
 	SetText(OpponentTextRef, How.Replace(TEXT("<X>"), *Opponent->GetName()));
+}
+
+void UPG2PostFightWidget::ShowOnlineRankings()
+{
+	const bool bOnline = Summary->EventType == ECareerEventType::CareerEventType_OnlineFight;
+	Show(OnlineFightPanelRef, bOnline);
+	if (!bOnline || !RegionalRankingRef || !GlobalRankingRef)
+		return;
+	const UPG2ControllerOnlineFight& OnlineFight = *GetPG2GameInstance()->GetControllerOnlineFight();
+	const FOnlineFightRankingRecord Record = OnlineFight.GetRankingRecord();
+	RegionalRankingRef->ShowPlace(OnlineFight.GetRegionalRankingName(), {Record.RegionalPosition, Record.RegionalScore},
+		{Record.LastRegionalPosition, Record.LastRegionalScore});
+	GlobalRankingRef->ShowPlace(GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")),
+		{Record.GlobalPosition, Record.GlobalScore}, {Record.LastGlobalPosition, Record.LastGlobalScore});
 }
 
 void UPG2PostFightWidget::ShowAdvice()

@@ -8,6 +8,7 @@
 class UCanvasPanel;
 class UPG2Button;
 class UPG2Image;
+class UPG2PostFightRankingWidget;
 class UPG2PostFightSmallReward;
 class UPG2TextBlock;
 class UPG2UMGSpecialFXWidget;
@@ -52,6 +53,10 @@ public:
 	UPROPERTY() UPG2TextBlock* RewardHintTextRef;
 	UPROPERTY() UPG2Image* MainRewardImageRef;
 	UPROPERTY() UPG2TextBlock* MainRewardTextRef;
+	/** After an online fight. */
+	UPROPERTY() UWidget* OnlineFightPanelRef;
+	UPROPERTY() UPG2PostFightRankingWidget* RegionalRankingRef;
+	UPROPERTY() UPG2PostFightRankingWidget* GlobalRankingRef;
 	/** For whoever has lost. */
 	UPROPERTY() UPG2TextBlock* AdviceTextRef;
 	/** Fills up, level by level. */
@@ -108,6 +113,7 @@ private:
 	void ShowCoins();
 	void ShowEventBonuses();
 	void ShowMainReward();
+	void ShowOnlineRankings();
 	void ShowAdvice();
 	void ShowSmallRewards();
 	void ShowLevel(float Level);

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "UMG/Common/PG2UserWidget.h"
+#include "PG2PostFightRankingWidget.generated.h"
+
+class UPG2Image;
+class UPG2TextBlock;
+
+/** Where an online fight has brought the player in one of the rankings. */
+UCLASS()
+class UPG2PostFightRankingWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* RankingNameTextRef;
+	UPROPERTY() UPG2TextBlock* RankingPosTextRef;
+	UPROPERTY() UPG2Image* RankingPosDiffImageRef;
+	UPROPERTY() UPG2TextBlock* RankingPosDiffTextRef;
+	UPROPERTY() UPG2TextBlock* RankingScoreTextRef;
+	UPROPERTY() UPG2TextBlock* RankingScoreDiffTextRef;
+	// clang-format on
+
+	/** Places count from 0. */
+	struct FPlace
+	{
+		int32 Position = 0;
+		int32 Score = 0;
+	};
+	void ShowPlace(const FString& Name, const FPlace& Now, const FPlace& Before);
+};
