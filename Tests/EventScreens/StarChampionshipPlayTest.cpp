@@ -1,17 +1,6 @@
-#include "Core/Clock.h"
-#include "Core/Files/FileHelper.h"
-#include "Core/Files/Paths.h"
 #include "Events/PG2StarChampionshipTypes.h"
-#include "Game/PG2GameInstance.h"
-#include "Platform/Host/GameHost.h"
-#include "Server/PG2ControllerServer.h"
-#include "Server/PG2ServerConnection.h"
+#include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
-#include "World/Engine.h"
-#include "World/Ticker.h"
-
-#include <cstdlib>
-#include <thread>
 
 namespace
 {
@@ -37,21 +26,8 @@ std::string MakeStandings()
 	}
 	return "{\"plrs\":[" + Players + "],\"resp\":[{\"id\":0,\"brds\":[{\"bid\":11,\"plrs\":[" + Places + "]}]}]}";
 }
-
-/** In a play, an hour takes a second. The game waits while the server, who lives in our time, has something to say. */
-bool WaitForServer(float)
-{
-	constexpr std::chrono::milliseconds Frame{5};
-	const UPG2GameInstance* Game = Cast<UPG2GameInstance>(GEngine->GameInstance);
-	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
-	const bool bConnected = Server && Server->GetConnection();
-	if (bConnected && (!Server->IsCheckedIn() || Server->GetConnection()->GetQueue().GetPendingCount() > 0))
-		std::this_thread::sleep_for(Frame);
-	return true;
-}
 }
 
-/** A play as all others, but with a server. PICTURES says where its pictures go. */
 TEST(StarChampionshipPlay, FromTheTileToTheReward)
 {
 	const FTestCertificate Certificate;
@@ -65,22 +41,5 @@ TEST(StarChampionshipPlay, FromTheTileToTheReward)
 		EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments, "{\"trooms\":" + List + "}");
 	Server.Answer(EServerRequest::GetScores, MakeStandings());
 
-	const FString Saved = FPaths::ProjectSavedDir();
-	FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(Saved / TEXT("kelpca.pem")));
-	FFileHelper::SaveStringToFile(
-		FString::Printf(TEXT("[ServerConnection]\nAddress_PROD=localhost\nPort=%d\n"), Server.GetPort()),
-		*(Saved / TEXT("Config/Game.ini")));
-	FHostOptions Options;
-	const char* const Pictures = std::getenv("PICTURES");
-	Options.bHeadless = true;
-	Options.Play = TEXT("Tests/Play/Server/StarChampionship.play");
-	Options.Saved = Saved;
-	Options.Shots = Pictures ? FString::FromUtf8(Pictures) : Saved;
-	const FDelegateHandle Waiter = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&WaitForServer));
-	// The play says what went wrong.
-	FLog::SetPrinted(ELogVerbosity::Warning);
-	EXPECT_EQ(FGameHost(Options).Run(), 0);
-	FLog::SetPrinted(ELogVerbosity::Fatal);
-	FTicker::GetCoreTicker().RemoveTicker(Waiter);
-	FClock::Restart();
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("StarChampionship.play")), 0);
 }

@@ -1,16 +1,14 @@
 #include "Career/PG2ControllerCareer.h"
-#include "Core/Config/ConfigCache.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
-#include "Object/AssetFiles.h"
 #include "Online/PG2ControllerOnlineFight.h"
-#include "Platform/Host/GameHost.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
+#include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
 
 namespace
@@ -148,8 +146,10 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 	Join();
 	EXPECT_FALSE(Controller().GetUnclaimedResult());
 	const std::string End = std::to_string(Server.Time + 5);
-	const std::string Message = "{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,"
-								"\"et\":" + End + ",\"bp\":1,\"sv\":1700}}";
+	const std::string Message =
+		"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,"
+		"\"et\":"
+		+ End + ",\"bp\":1,\"sv\":1700}}";
 	Server.Push(EServerPush::GetMessagesListener, Message);
 	ASSERT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
 	EXPECT_FALSE(Controller().HasJoinedRanking());
@@ -166,27 +166,11 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 	EXPECT_FALSE(Controller().GetUnclaimedResult());
 }
 
-/** The whole way, as a player goes it. Too long for every day: --gtest_also_run_disabled_tests, pictures go to $SHOTS. */
-TEST(OnlineFightPlay, DISABLED_FromTheMapToTheRankingAndBack)
+TEST(OnlineFightPlay, FromTheMapToTheRankingAndBack)
 {
-	const auto Play = []
-	{
-		const FTestCertificate Certificate;
-		FTestGameServer Server(&Certificate);
-		Server.Time = FDateTime::UtcNow().ToUnixTimestamp();
-		const char* const Shots = std::getenv("SHOTS");
-		FHostOptions Options;
-		Options.bHeadless = true;
-		// The server answers in real time.
-		Options.Step = 0.0f;
-		Options.Play = TEXT("Tests/Play/Server/OnlineFight.play");
-		Options.Saved = FPaths::ProjectSavedDir();
-		Options.Shots = FString::FromUtf8(Shots ? Shots : "/tmp/OnlineFight");
-		FAssetFiles::Mount(TEXT("Build/dev/Content"));
-		FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(Options.Saved / TEXT("kelpca.pem")));
-		GConfig->SetString(TEXT("ServerConnection"), TEXT("Address_PROD"), TEXT("localhost"), GGameIni);
-		GConfig->SetInt(TEXT("ServerConnection"), TEXT("Port"), Server.GetPort(), GGameIni);
-		_exit(FGameHost(Options).Run());
-	};
-	EXPECT_EXIT(Play(), testing::ExitedWithCode(0), "");
+	const FTestCertificate Certificate;
+	FTestGameServer Server(&Certificate);
+	Server.Time = FDateTime(2026, 1, 5, 12).ToUnixTimestamp();
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OnlineFight.play")), 0);
+	EXPECT_GT(Server.GetScore(GlobalBoard), 1000);
 }

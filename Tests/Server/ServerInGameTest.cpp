@@ -84,8 +84,15 @@ TEST_F(ServerInGame, TheProfileFollowsThePlayerToAnotherDevice)
 	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendPackage) > 0; }));
 	Profile().AddCoins(1234);
 	Profile().Save(true);
-	const int32 Uploads = Server.CountRequests(EServerRequest::SendPackage);
-	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendPackage) > Uploads; }));
+	// Another upload may be on its way.
+	const auto HasCoins = [this]
+	{
+		const TSharedPtr<FJsonObject> Body =
+			ParseJsonObjectText(FString::FromUtf8(Server.GetBody(EServerRequest::SendPackage).c_str()));
+		const TSharedPtr<FJsonObject> Saved = UnpackJson(Body->GetStringField(TEXT("pckg")));
+		return Saved && UPG2PlayerProfile::CreateFromData(Saved)->GetCoins() >= 1234;
+	};
+	ASSERT_TRUE(WaitUntil(HasCoins));
 
 	ForgetEverything();
 	StartGame();

@@ -154,8 +154,8 @@ std::string FTestGameServer::MakePackages(const std::string& Body) const
 		const int32 Whose = Account->AsNumber<int32>();
 		const bool bRival = Whose >= FTestRankings::FirstRival;
 		if (!Profile.empty())
-			Packages += std::string(Packages.empty() ? "" : ",") + "{\"aid\":" + std::to_string(Whose)
-				+ ",\"pckg\":\"" + (bRival ? FTestRankings::MakeProfile(Profile, Whose) : Profile) + "\"}";
+			Packages += std::string(Packages.empty() ? "" : ",") + "{\"aid\":" + std::to_string(Whose) + ",\"pckg\":\""
+				+ (bRival ? FTestRankings::MakeProfile(Profile, Whose) : Profile) + "\"}";
 	}
 	return "[" + Packages + "]";
 }

@@ -66,8 +66,10 @@ std::string FTestRankings::GetScores(const FJsonObject& Ask, int32 PlayerId)
 	{
 		const auto& [AccountId, Score] = Lines[static_cast<size_t>(Place)];
 		const std::string Id = std::to_string(AccountId), Comma = Scores.empty() ? "" : ",";
-		Players += Comma + "{\"aid\":" + Id + ",\"an\":\"" + (AccountId == PlayerId ? "You" : GetName(AccountId)) + "\"}";
-		Scores += Comma + "{\"aid\":" + Id + ",\"p\":" + std::to_string(Place) + ",\"s\":" + std::to_string(Score) + "}";
+		Players +=
+			Comma + "{\"aid\":" + Id + ",\"an\":\"" + (AccountId == PlayerId ? "You" : GetName(AccountId)) + "\"}";
+		Scores +=
+			Comma + "{\"aid\":" + Id + ",\"p\":" + std::to_string(Place) + ",\"s\":" + std::to_string(Score) + "}";
 	}
 	return "{\"plrs\":[" + Players + "],\"resp\":[{\"id\":0,\"brds\":[{\"bid\":" + std::to_string(BoardId)
 		+ ",\"plrs\":[" + Scores + "]}]}]}";

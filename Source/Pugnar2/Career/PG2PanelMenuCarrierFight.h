@@ -9,6 +9,7 @@ class UPG2ControlButtonRhomboidCash;
 class UPG2ControllerCareer;
 class UPG2FighterProfile;
 class UPG2FrameCenterBackground;
+class UPG2MenuMultiplayerFightController;
 class UPG2PanelMenuCarrierPlayerStats;
 class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
@@ -58,6 +59,14 @@ public:
 
 	/** Nothing else, in the colours that the texts name. */
 	static void EquipItemList(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts);
+
+	// For who looks for an opponent
+
+	/** From now on there is no way back. */
+	void ShowPvpOpponent(const FEventOpponent& Ghost);
+	/** There is none. */
+	void ShowPvpErrorPopup(const FString& Message);
+
 	/** Without being asked. */
 	void StartFight() { Leave(true); }
 	/** Otherwise offers the player more of it, unless that is to stay silent. */
@@ -88,6 +97,8 @@ private:
 	UTWHUDImage* OpponentMove;
 	UPROPERTY()
 	UTWHUDButton* BackButton;
+	UPROPERTY()
+	UPG2MenuMultiplayerFightController* MultiplayerMenuController;
 
 	FCareerEventSettings Fight;
 	FEventOpponent Opponent;
@@ -169,6 +180,10 @@ private:
 	FSimpleDelegate OnCountDownFinished;
 
 	bool IsOnlineFight() const { return Fight.EventType == ECareerEventType::CareerEventType_OnlineFight; }
+	/** Somebody of the player's rating, or of a tournament, has to be found. */
+	bool IsPvpFight() const;
+	UPG2MenuMultiplayerFightController& GetMultiplayerMenuController();
+	void ShowFoundOpponent(const FString& Subtitle, const FSimpleDelegate& OnFinished);
 	void PrepareOnlineFight();
 	void StartOnlineFightCountdown();
 	void OnOnlineFightCountdownUpdate();

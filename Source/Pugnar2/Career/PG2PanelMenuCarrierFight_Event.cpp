@@ -70,7 +70,9 @@ void UPG2PanelMenuCarrierFight::SetFightInfo(const FCareerEventSettings& FightRe
 	// A place in the career leaves no room for what another mode had chosen before.
 	if (GetCareer()->GetCurrentChapterIndex() >= 0)
 		GetCareer()->ClearEventOverride();
-	if (!Fight.Opponents.IsEmpty())
+	if (Fight.Opponents.IsEmpty())
+		Opponent = {};
+	else
 		PickOpponent();
 }
 

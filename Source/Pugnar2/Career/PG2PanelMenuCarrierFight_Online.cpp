@@ -1,5 +1,6 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Game/PG2GameInstance.h"
@@ -9,8 +10,10 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
+#include "Online/PG2MenuMultiplayerFightController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
@@ -23,16 +26,40 @@ FString GetText(const TCHAR* Key)
 }
 }
 
+bool UPG2PanelMenuCarrierFight::IsPvpFight() const
+{
+	return Fight.Opponents.IsEmpty()
+		&& (Fight.EventType == ECareerEventType::CareerEventType_PVP
+			|| Fight.EventType == ECareerEventType::CareerEventType_Tournament);
+}
+
+UPG2MenuMultiplayerFightController& UPG2PanelMenuCarrierFight::GetMultiplayerMenuController()
+{
+	if (!MultiplayerMenuController)
+	{
+		MultiplayerMenuController = NewObject<UPG2MenuMultiplayerFightController>(this);
+		MultiplayerMenuController->Init(*GetGameInstance(), this);
+	}
+	return *MultiplayerMenuController;
+}
+
 void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 {
-	OnlineSearch = IsOnlineFight() ? EOnlineSearch::Idle : EOnlineSearch::None;
+	const bool bSearches = IsOnlineFight() || IsPvpFight();
+	OnlineSearch = bSearches ? EOnlineSearch::Idle : EOnlineSearch::None;
 	bOpponentReady = false;
 	StopPvpCountdown();
 	BackButton->SetActive(true);
-	ShowOpponentSide(!IsOnlineFight());
-	if (IsOnlineFight())
-		CenterBackground->SetNotice(GetGameInstance()->GetControllerOnlineFight()->GetRegionalRankingName(), FString(),
-			GetText(TEXT("PRESS_FIGHT_TO_SEARCH")));
+	ButtonFight->SetActive(true);
+	ButtonFight->Enable();
+	ShowOpponentSide(!bSearches);
+	if (!bSearches)
+		return;
+	if (IsPvpFight())
+		GetMultiplayerMenuController().PrepareForSearch();
+	CenterBackground->SetNotice(
+		IsOnlineFight() ? GetGameInstance()->GetControllerOnlineFight()->GetRegionalRankingName() : Fight.DisplayName,
+		FString(), GetText(TEXT("PRESS_FIGHT_TO_SEARCH")));
 }
 
 void UPG2PanelMenuCarrierFight::ShowOpponentSide(bool bShown)
@@ -58,6 +85,11 @@ void UPG2PanelMenuCarrierFight::StartOnlineFightCountdown()
 	OnlineSearch = EOnlineSearch::Searching;
 	ButtonFight->Disable();
 	ButtonFight->SetActive(false);
+	if (IsPvpFight())
+	{
+		CenterBackground->SetNotice(GetText(TEXT("SEARCHING_OPPONENT")), FString(), FString());
+		return GetMultiplayerMenuController().StartSearch();
+	}
 	OnOnlineFightCountdownUpdate();
 	GetGameInstance()->GetControllerOnlineFight()->FindOpponent(
 		FSimpleDelegate::CreateWeakLambda(this, [this] { bOpponentReady = true; }));
@@ -70,24 +102,48 @@ void UPG2PanelMenuCarrierFight::OnOnlineFightCountdownUpdate()
 		GetText(TEXT("ESTIMATED_TIME")).Replace(TEXT("<X>"), *FString::FromInt(Seconds)));
 	if (SearchTime > FoundAt || !bOpponentReady)
 		return;
-	OnlineSearch = EOnlineSearch::Found;
 	SetupOpponentProfile();
-	ShowEvent();
 	const int32 Points = GetGameInstance()->GetControllerOnlineFight()->GetGhostInfo().RegionalScore;
-	CenterBackground->SetNotice(GetText(TEXT("OPPONENT_FOUND")),
-		FText::FromStringTable(TEXT("ONLINE FIGHTS"), TEXT("X_POINTS"))
-			.ToString()
-			.Replace(TEXT("<X>"), *FString::FromInt(Points)),
-		FString());
+	ShowFoundOpponent(FText::FromStringTable(TEXT("ONLINE FIGHTS"), TEXT("X_POINTS"))
+						  .ToString()
+						  .Replace(TEXT("<X>"), *FString::FromInt(Points)),
+		FSimpleDelegate::CreateWeakLambda(this, [this] { Leave(true); }));
+}
+
+void UPG2PanelMenuCarrierFight::ShowFoundOpponent(const FString& Subtitle, const FSimpleDelegate& OnFinished)
+{
+	OnlineSearch = EOnlineSearch::Found;
+	ShowEvent();
+	CenterBackground->SetNotice(GetText(TEXT("OPPONENT_FOUND")), Subtitle, FString());
 	ShowOpponentSide(true);
 	BackButton->SetActive(false);
-	StartPvpCountdown(FSimpleDelegate::CreateWeakLambda(this, [this] { Leave(true); }));
+	StartPvpCountdown(OnFinished);
+}
+
+void UPG2PanelMenuCarrierFight::ShowPvpOpponent(const FEventOpponent& Ghost)
+{
+	FCareerEventSettings Found = Fight;
+	Found.Opponents = {Ghost};
+	GetCareer()->SetCurrentEventOverride(Found);
+	SetFightInfo(Found);
+	SetupOpponentProfile();
+	ShowFoundOpponent(FString(), FSimpleDelegate::CreateWeakLambda(this, [this] { Leave(true); }));
+}
+
+void UPG2PanelMenuCarrierFight::ShowPvpErrorPopup(const FString& Message)
+{
+	PrepareOnlineFight();
+	GetHUD()->ShowMessagePopup(false,
+		{{SMK_Message, Message},
+			{SMK_CenterButton, FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")).ToString()}});
 }
 
 void UPG2PanelMenuCarrierFight::StopOnlineSearch()
 {
-	if (OnlineSearch == EOnlineSearch::Searching)
+	if (OnlineSearch == EOnlineSearch::Searching && IsOnlineFight())
 		GetGameInstance()->GetControllerOnlineFight()->CancelOpponentSearch();
+	if (MultiplayerMenuController)
+		MultiplayerMenuController->CancelSearch();
 	OnlineSearch = EOnlineSearch::None;
 	StopPvpCountdown();
 	ButtonFight->SetActive(true);
@@ -108,7 +164,7 @@ void UPG2PanelMenuCarrierFight::StopPvpCountdown()
 
 void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 {
-	if (OnlineSearch == EOnlineSearch::Searching)
+	if (OnlineSearch == EOnlineSearch::Searching && IsOnlineFight())
 	{
 		SearchTime -= DeltaSeconds;
 		OnOnlineFightCountdownUpdate();

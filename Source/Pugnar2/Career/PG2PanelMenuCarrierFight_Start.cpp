@@ -44,7 +44,7 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 		return;
 	if (!GetGameInstance()->IsNetReachable() && !GetGameInstance()->IsOfflineMode())
 		return GetHUD()->ShowPopupConnectionLost();
-	if (IsOnlineFight())
+	if (IsOnlineFight() || IsPvpFight())
 		return StartOnlineFightCountdown();
 	Leave(true);
 }

@@ -10,6 +10,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
@@ -285,19 +286,16 @@ bool UPG2ControllerTournaments::StartFight()
 	Fight.SetEventWord(TEXT("Tournament"));
 	Fight.DisplayName = FText::FromStringTable(TEXT("TOURNAMENTS"), Settings.TextName).ToString();
 	Fight.Arena = Settings.Arena;
-	Fight.Opponents.Add(MakeOpponent(*Rival));
+	// With a server, the panel before the fight looks for somebody who has really joined.
+	if (!GameInstance->GetControllerServer()->IsCheckedIn())
+		Fight.Opponents.Add(MakeOpponent(*Rival));
 	return EventFights::Open(*GameInstance, Fight);
 }
 
 int32 UPG2ControllerTournaments::GetPointsChange(EFightResult Result) const
 {
-	// What a fight is worth at most, and how many points make one boxer ten times as likely to win.
-	constexpr float Stake = 32.0f, Scale = 400.0f;
-	const bool bDraw = Result == EFightResult::EFR_Draw;
-	const float Score = Result == EFightResult::EFR_WinByKD ? 1.2f : IsWin(Result) ? 1.0f : bDraw ? 0.5f : 0.2f;
-	const float Expected =
-		1.0f / (1.0f + FMath::Pow(10.0f, static_cast<float>(FightCache.OpponentPoints - FightCache.Points) / Scale));
-	return FMath::TruncToInt(Stake * (Score - Expected));
+	return GameInstance->GetMultiplayerManager()->ComputeRatingChange(
+		FightCache.Points, FightCache.OpponentPoints, 0, Result);
 }
 
 void UPG2ControllerTournaments::Enter()

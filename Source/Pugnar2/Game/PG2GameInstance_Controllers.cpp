@@ -50,8 +50,8 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("CustomModesManager")},
 	{TEXT("InteractionsManager")},
 	{TEXT("FightController")},
-	{TEXT("MultiManager")},
 	{TEXT("ControllerServer")},
+	{TEXT("MultiManager")},
 	{TEXT("ControllerMarketingAnalyticsAttribution")},
 
 	{TEXT("ControllerAnalytics")},

@@ -52,8 +52,8 @@ void UPG2CareerCarouselMenuSlotContentOnlineFights::Refresh()
 
 	SetCollapsed(OnlineFightsBlockedCanvasPanelRef, bOpen && bKnown);
 	SetCollapsed(OnlineFightsRankingUpdateCanvasPanelRef, !bUpdating);
-	for (UWidget* Place : {RankingSignCanvasPanelRef, RankingPositionCanvasPanelRef,
-			 static_cast<UWidget*>(RankingGlowImageRef)})
+	for (UWidget* Place :
+		{RankingSignCanvasPanelRef, RankingPositionCanvasPanelRef, static_cast<UWidget*>(RankingGlowImageRef)})
 		SetCollapsed(Place, bLocked);
 	RotateArrows(bUpdating);
 	if (bOffline)

@@ -12,6 +12,7 @@
 #include "HUD/TWDraw.h"
 #include "HUD/TWTaggedText.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Online/PG2FightInvitationManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -46,6 +47,8 @@ void APG2HUD::InitHUD()
 		DailyLotteryManager = NewObject<UPG2DailyLotteryManager>();
 		DailyLotteryManager->ReadLotteryConfig(GetGameInstance<UPG2GameInstance>());
 		DailyLotteryManager->Init(GetGameInstance<UPG2GameInstance>());
+		if (GameInstance->GetControllerServer())
+			FightInvitationManager = UPG2FightInvitationManager::Create(RootObject);
 		VipManager = UPG2VipManager::Create(this, GameInstance->GetPlayerProfile());
 	}
 	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance && GameInstance->GetControllerServer())

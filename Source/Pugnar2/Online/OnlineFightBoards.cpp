@@ -364,8 +364,7 @@ bool FOnlineFightBoards::AnswerFromCache(const FOnlineFightKELPRequest& Request)
 
 void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score, int32 Position)
 {
-	const FPG2Tournament Ended =
-		FServerTournaments::ReadTournament(Json, GetServer().GetConnection()->GetTimeLocks());
+	const FPG2Tournament Ended = FServerTournaments::ReadTournament(Json, GetServer().GetConnection()->GetTimeLocks());
 	if (!Ended.Name.Contains(TEXT("OnlineFight")))
 		return;
 	const bool bGlobal = Ended.Name.Contains(TEXT("World")) || Ended.Name.Contains(TEXT("Global"));
@@ -376,8 +375,7 @@ void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score,
 		return Profile.SetAccountDateDone(AccountKind, true);
 	if (GetNumber(Board, TEXT("EndMsg_Timestamp")) >= Ended.EndTime)
 		return;
-	const int32 Region =
-		GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
+	const int32 Region = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
 	if (Position >= 0)
 		KeepResult(Board, Region, Position + GetNumber(Board, TEXT("PosDiff")), Score, Ended.EndTime);
 	Leave(Board);

@@ -1,12 +1,11 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Events/EventFights.h"
-#include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
-#include "Items/PG2SpecialMove.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/GhostOpponent.h"
 #include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -23,12 +22,6 @@ const FLeaderboardEntry* FindRow(const FLeaderboardEntries& Rows, int32 AccountI
 	const TSharedPtr<FLeaderboardEntry>* Found = Rows.FindByPredicate(
 		[AccountId](const TSharedPtr<FLeaderboardEntry>& Row) { return Row->AccountId == AccountId; });
 	return Found ? Found->Get() : nullptr;
-}
-
-/** A colour as items in an opponent's list have it: "16711680" is red. */
-FString ToNumber(const FColor& Color)
-{
-	return FString::FromInt((Color.R << 16) | (Color.G << 8) | Color.B);
 }
 }
 
@@ -131,9 +124,8 @@ FString UPG2ControllerOnlineFight::PickAIProfile() const
 {
 	if (GetWins() == 0)
 		return GetSettings().GetString(TEXT("AIProfileFirstFight"), Section, TEXT("Easy3"));
-	const TArray<FString> Profiles =
-		GetSettings().GetStringArray(FString::Printf(TEXT("AIProfileR%d"), GetRegionalBoardIndex() + 1), Section,
-			TEXT("Medium3, Hard3, VHard3"));
+	const TArray<FString> Profiles = GetSettings().GetStringArray(
+		FString::Printf(TEXT("AIProfileR%d"), GetRegionalBoardIndex() + 1), Section, TEXT("Medium3, Hard3, VHard3"));
 	return Profiles.IsEmpty() ? FString() : Profiles[FMath::RandHelper(Profiles.Num())];
 }
 
@@ -158,45 +150,13 @@ void UPG2ControllerOnlineFight::OnOpponentProfile(UPG2PlayerProfile* Profile, bo
 
 FEventOpponent UPG2ControllerOnlineFight::MakeOpponent(const UPG2PlayerProfile& Profile) const
 {
-	constexpr float Percent = 100.0f;
-	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	constexpr float DefaultChance = 0.5f;
 	const int32 Region = GetRegionalBoardIndex();
-	FEventOpponent Opponent;
-	Opponent.SetName(Fighter.GetName());
-	Opponent.Country = Fighter.GetNationality();
-	Opponent.Appearance = Fighter.Appearance;
+	FEventOpponent Opponent = MakeGhostOpponent(*GameInstance, Profile);
 	Opponent.AIProfile = Opponent.AIProfile1 = Opponent.AIProfile2 = Opponent.AIProfile3 = Ghost.AIProfile;
-	Opponent.Param7 =
-		GetSettings().GetString(FString::Printf(TEXT("AIKDUpsR%d"), Region + 1), Section, TEXT("2;2;2"));
-	Opponent.Param10 =
-		FString::Printf(TEXT("%d-%d-%d"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetKnockouts());
-	if (const FSpecialMove* Move = Fighter.GetEquippedSpecialMove())
-	{
-		Opponent.SpecialMoveId = Move->SpecialMoveUID;
-		Opponent.SpecialMoveLevel = Fighter.GetSpecialMoveLevel(Move->SpecialMoveUID);
-	}
-
+	Opponent.Param7 = GetSettings().GetString(FString::Printf(TEXT("AIKDUpsR%d"), Region + 1), Section, TEXT("2;2;2"));
 	const FString Chance = GetSettings().GetStringFromList(TEXT("OpponentBoostPickChance"), Section, Region);
-	if (FMath::FRand() > (Chance.IsNumeric() ? FCString::Atof(*Chance) : 0.5f))
+	if (FMath::FRand() > (Chance.IsNumeric() ? FCString::Atof(*Chance) : DefaultChance))
 		Opponent.Boosts = TEXT("Boost_None");
-
-	const float Belt =
-		static_cast<float>(GameInstance->GetControllerBoxingNight()->GetBeltStatsBonusOf(Profile)) / Percent;
-	for (int32 Index = 0; Index < TrainedStatCount; ++Index)
-	{
-		const EFighterStat Stat = static_cast<EFighterStat>(Index);
-		Opponent.Stats[Index] = FMath::CeilToInt(Belt * static_cast<float>(Fighter.GetScaledStat(Stat)))
-			+ Fighter.GetStatWithBonus(Stat);
-	}
-	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
-	{
-		const auto Category = static_cast<ECustomizableAppearanceType>(Slot);
-		const FString ItemUID = Fighter.GetEquippedItemUID(Category);
-		if (ItemUID.IsEmpty())
-			continue;
-		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Category, ItemUID);
-		Opponent.ItemIds.Add(
-			FString::Printf(TEXT("%s(%s/%s)"), *ItemUID, *ToNumber(Colors.Primary), *ToNumber(Colors.Secondary)));
-	}
 	return Opponent;
 }

@@ -158,8 +158,7 @@ void UPG2ControllerOnlineFight::RefreshPlaces(const FSimpleDelegate& OnDone)
 	const auto OnGlobal = [=, this](EOnlineFightBoard, bool, const FLeaderboardEntries& Rows)
 	{
 		FindOwn(Rows, Player.GlobalPosition, Player.GlobalScore);
-		Boards.QueuePlayerScore(
-			EOnlineFightBoard::Regional, FOnRankingScores::CreateWeakLambda(this, OnRegional));
+		Boards.QueuePlayerScore(EOnlineFightBoard::Regional, FOnRankingScores::CreateWeakLambda(this, OnRegional));
 	};
 	Boards.QueuePlayerScore(EOnlineFightBoard::Global, FOnRankingScores::CreateWeakLambda(this, OnGlobal));
 }

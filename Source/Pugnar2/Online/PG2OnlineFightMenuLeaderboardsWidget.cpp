@@ -73,8 +73,8 @@ void UPG2OnlineFightMenuLeaderboardsWidget::Setup(UPG2MenuPanel* InMenuOwner)
 	SetText(TextTitleRef, GetTitle());
 	SetText(TextYourRecordRef,
 		GetText(Texts, TEXT("YOUR_RECORD"))
-			+ FString::Printf(TEXT("     %d - %d - %d"), Controller.GetWins(), Controller.GetLosses(),
-				Controller.GetDraws()));
+			+ FString::Printf(
+				TEXT("     %d - %d - %d"), Controller.GetWins(), Controller.GetLosses(), Controller.GetDraws()));
 	SetInvitationTexts();
 	const bool bInvitation = !Controller.HasJoinedRanking();
 	Show(CanvasInvitationScreenRef, bInvitation);

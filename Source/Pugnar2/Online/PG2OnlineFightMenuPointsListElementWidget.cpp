@@ -86,8 +86,8 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowHeader(const FString& Ranki
 	SetText(TextAwardTimeRef, TEXT(" "));
 	for (UPG2TextBlock* Text : {TextPositionRef, TextNameCenterRef, TextPointsRef, TextAwardUpRef})
 		SetColour(Text, PaletteGold);
-	for (UWidget* Unused : {static_cast<UWidget*>(TextNameWithIconRef), static_cast<UWidget*>(AvatarRef),
-			 CanvasAwardRef, CanvasSelectRef})
+	for (UWidget* Unused :
+		{static_cast<UWidget*>(TextNameWithIconRef), static_cast<UWidget*>(AvatarRef), CanvasAwardRef, CanvasSelectRef})
 		Show(Unused, false);
 }
 
@@ -113,8 +113,8 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowEntry(
 	SetText(TextPositionRef, FString::FromInt(Entry.Position + 1));
 	SetText(TextNameWithIconRef, Entry.Player ? Entry.Player->Name : FString());
 	SetText(TextPointsRef, FString::FromInt(Entry.Score));
-	for (UWidget* Unused : {static_cast<UWidget*>(TextNameCenterRef), CanvasAwardTimeRef,
-			 static_cast<UWidget*>(ImageBGBorderRef)})
+	for (UWidget* Unused :
+		{static_cast<UWidget*>(TextNameCenterRef), CanvasAwardTimeRef, static_cast<UWidget*>(ImageBGBorderRef)})
 		Show(Unused, false);
 	Show(CanvasSelectRef, bPlayer);
 	Show(CanvasAwardLeavesRef, Kind != EOnlineFightRow::Other);
@@ -154,7 +154,7 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowAward(const FString& Award)
 void UPG2OnlineFightMenuPointsListElementWidget::ApplyRowColours(EOnlineFightRow Kind, bool bPlayer)
 {
 	const bool bTopThree = Kind == EOnlineFightRow::First || Kind == EOnlineFightRow::SecondOrThird;
-	const FRowColours& Colours = bPlayer		? PlayerColours
+	const FRowColours& Colours = bPlayer  ? PlayerColours
 		: Kind == EOnlineFightRow::Header ? HeaderColours
 		: bTopThree						  ? TopThreeColours
 										  : RowColours;

@@ -54,7 +54,8 @@ void UPG2PopupOnlineFightsCongratulationsWidget::Setup(const FOnlineFightBoards:
 	const bool bGlobal = Result.Board == EOnlineFightBoard::Global;
 	const int32 Region = FMath::Clamp(Result.BoardIndex, 0, static_cast<int32>(std::size(Maps)) - 1);
 	SetText(RankingTypeTextRef,
-		bGlobal ? GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")) : Controller.GetRankingName(Result.BoardIndex));
+		bGlobal ? GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING"))
+				: Controller.GetRankingName(Result.BoardIndex));
 	SetText(PlaceNumberTextRef, FString::FromInt(Result.Position + 1));
 	if (SingleBackgroundImageRef)
 		SingleBackgroundImageRef->ShowAtlasItem(bGlobal ? TEXT("IT_Boxing_night_glob_large") : Maps[Region]);

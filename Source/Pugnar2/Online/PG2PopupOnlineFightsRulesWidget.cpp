@@ -36,8 +36,7 @@ void UPG2PopupOnlineFightsRulesWidget::NativeOnInitialized()
 	{
 		RulesLines[Index]->Initialize();
 		SetText(RulesLines[Index]->TextRef,
-			Settings.GetGlossetText(
-				TEXT("ONLINE_FIGHTS_DYNAMIC"), FString::Printf(TEXT("OF_RULES_%d"), Index + 1)));
+			Settings.GetGlossetText(TEXT("ONLINE_FIGHTS_DYNAMIC"), FString::Printf(TEXT("OF_RULES_%d"), Index + 1)));
 	}
 	SetText(RulesTextRef, GetText(TEXT("ONLINE FIGHTS"), TEXT("ONLINE_FIGHT_RULES")));
 	if (CloseButtonRef)

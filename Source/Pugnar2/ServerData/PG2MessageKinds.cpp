@@ -108,18 +108,18 @@ void UPG2MessagesShareProperty::ProcessMessage(int32 SenderId, int64 Time, const
 		OnProperty.Broadcast(SenderId, Payload.GetIntegerField(TEXT("k")), Payload.GetIntegerField(TEXT("v")));
 }
 
-void UPG2MessagesShareProfile::SendRequest(int32 RecipientId, const TSharedPtr<FJsonObject>& Payload) const
+void UPG2MessagesShareProfile::SendProfile(int32 RecipientId, const TSharedPtr<FJsonObject>& Profile) const
 {
-	const TSharedPtr<FJsonObject> Request = MakePayload(Payload);
-	Request->SetBoolField(TEXT("r"), false);
-	Send(RecipientId, Request, false);
+	const TSharedPtr<FJsonObject> Answer = MakePayload(Profile);
+	Answer->SetBoolField(TEXT("r"), false);
+	Send(RecipientId, Answer, false);
 }
 
-void UPG2MessagesShareProfile::SendReply(int32 RecipientId) const
+void UPG2MessagesShareProfile::AskForProfile(int32 RecipientId) const
 {
-	const TSharedPtr<FJsonObject> Reply = MakePayload();
-	Reply->SetBoolField(TEXT("r"), true);
-	Send(RecipientId, Reply, false);
+	const TSharedPtr<FJsonObject> Question = MakePayload();
+	Question->SetBoolField(TEXT("r"), true);
+	Send(RecipientId, Question, false);
 }
 
 void UPG2MessagesShareProfile::ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload)

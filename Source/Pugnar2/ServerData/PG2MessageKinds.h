@@ -126,11 +126,11 @@ class UPG2MessagesShareProfile : public UPG2MessagesGeneric
 
 public:
 	DECLARE_MULTICAST_DELEGATE_ThreeParams(
-		FOnProfile, int32 SenderId, const TSharedPtr<FJsonObject>& Payload, bool bReply);
+		FOnProfile, int32 SenderId, const TSharedPtr<FJsonObject>& Profile, bool bAsksForOurs);
 	FOnProfile OnProfile;
 
-	void SendRequest(int32 RecipientId, const TSharedPtr<FJsonObject>& Payload) const;
-	void SendReply(int32 RecipientId) const;
+	void SendProfile(int32 RecipientId, const TSharedPtr<FJsonObject>& Profile) const;
+	void AskForProfile(int32 RecipientId) const;
 	virtual void ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload) override;
 };
 

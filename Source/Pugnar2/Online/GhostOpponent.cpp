@@ -1,0 +1,58 @@
+#include "Online/GhostOpponent.h"
+
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2SpecialMove.h"
+#include "Profile/PG2PlayerProfile.h"
+
+namespace
+{
+/** A colour as items in an opponent's list have it: "16711680" is red. */
+FString ToNumber(const FColor& Color)
+{
+	return FString::FromInt((Color.R << 16) | (Color.G << 8) | Color.B);
+}
+
+TArray<FString> ListItems(const UPG2FighterProfile& Fighter)
+{
+	TArray<FString> Items;
+	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
+	{
+		const auto Category = static_cast<ECustomizableAppearanceType>(Slot);
+		const FString ItemUID = Fighter.GetEquippedItemUID(Category);
+		if (ItemUID.IsEmpty())
+			continue;
+		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Category, ItemUID);
+		Items.Add(FString::Printf(TEXT("%s(%s/%s)"), *ItemUID, *ToNumber(Colors.Primary), *ToNumber(Colors.Secondary)));
+	}
+	return Items;
+}
+}
+
+FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerProfile& Profile)
+{
+	constexpr float Percent = 100.0f;
+	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	FEventOpponent Opponent;
+	Opponent.SetName(Fighter.GetName());
+	Opponent.Country = Fighter.GetNationality();
+	Opponent.Appearance = Fighter.Appearance;
+	Opponent.ItemIds = ListItems(Fighter);
+	Opponent.AIProfile = Opponent.AIProfile1 = Opponent.AIProfile2 = Opponent.AIProfile3 = Fighter.AIPersonality;
+	Opponent.Param10 =
+		FString::Printf(TEXT("%d-%d-%d"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetKnockouts());
+	if (const FSpecialMove* Move = Fighter.GetEquippedSpecialMove())
+	{
+		Opponent.SpecialMoveId = Move->SpecialMoveUID;
+		Opponent.SpecialMoveLevel = Fighter.GetSpecialMoveLevel(Move->SpecialMoveUID);
+	}
+	const float Belt = static_cast<float>(Game.GetControllerBoxingNight()->GetBeltStatsBonusOf(Profile)) / Percent;
+	for (int32 Index = 0; Index < TrainedStatCount; ++Index)
+	{
+		const EFighterStat Stat = static_cast<EFighterStat>(Index);
+		Opponent.Stats[Index] =
+			FMath::CeilToInt(Belt * static_cast<float>(Fighter.GetScaledStat(Stat))) + Fighter.GetStatWithBonus(Stat);
+	}
+	return Opponent;
+}

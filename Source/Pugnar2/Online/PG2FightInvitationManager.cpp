@@ -1,0 +1,273 @@
+#include "Online/PG2FightInvitationManager.h"
+
+#include "Core/Config/ConfigCache.h"
+#include "Events/EventFights.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Online/PG2MultiplayerManager.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2StateManager.h"
+#include "ServerData/PG2MessagesManager.h"
+#include "Shared/PG2Constants.h"
+
+namespace
+{
+using enum EFightInvitationState;
+
+// What friends answer each other.
+constexpr int32 ResponseDeclined = 1;
+constexpr int32 ResponseFailed = 2;
+
+FString GetText(const TCHAR* Table, const TCHAR* Key)
+{
+	return FText::FromStringTable(Table, Key).ToString();
+}
+}
+
+UPG2FightInvitationManager* UPG2FightInvitationManager::Create(UTWHUDObject* Parent)
+{
+	UPG2FightInvitationManager* Manager = NewObject<UPG2FightInvitationManager>();
+	Manager->Init(Parent);
+	return Manager;
+}
+
+void UPG2FightInvitationManager::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent, NAME_None);
+	ControllerServer = GetGame().GetControllerServer();
+	MultiplayerManager = GetGame().GetMultiplayerManager();
+	GConfig->GetFloat(TEXT("PVP"), TEXT("FightInvitationTimeout"), InvitationTimeout, GGameIni);
+	bWantsTick = true;
+	Listen();
+}
+
+void UPG2FightInvitationManager::Listen()
+{
+	const UPG2MessagesManager& Messages = *ControllerServer->GetMessagesManager();
+	Messages.GetFightInvitationMessages()->OnInvitation.AddUObject(this, &UPG2FightInvitationManager::OnInvited);
+	Messages.GetFightResponseMessages()->OnResponse.AddWeakLambda(this,
+		[this](int32 SenderId, int32 Response, const TSharedPtr<FJsonObject>&) { OnResponse(SenderId, Response); });
+	Messages.GetShareProfileMessages()->OnProfile.AddUObject(this, &UPG2FightInvitationManager::OnProfileShared);
+	MultiplayerManager->OnCreateRoomForInviteCompleteEvent.AddUObject(this, &UPG2FightInvitationManager::OnRoomCreated);
+	MultiplayerManager->OnJoinRoomFromInviteCompleteEvent.AddUObject(this, &UPG2FightInvitationManager::OnRoomJoined);
+}
+
+UPG2GameInstance& UPG2FightInvitationManager::GetGame() const
+{
+	return *Owner->GetGameInstance<UPG2GameInstance>();
+}
+
+bool UPG2FightInvitationManager::IsBusy() const
+{
+	return ControllerServer->GetStateManager()->GetState() != InMenuState;
+}
+
+bool UPG2FightInvitationManager::IsOpponent(int32 AccountId) const
+{
+	return AccountId != 0 && AccountId == ControllerServer->GetOpponentAccountId();
+}
+
+void UPG2FightInvitationManager::Tick(float DeltaSeconds)
+{
+	const bool bWaits =
+		State != EFIS_IsAborted && State != EFIS_IsFree && State != EFIS_IsPreInvited && State != EFIS_IsInvited;
+	if (!bWaits || Countdown <= 0.0f)
+		return;
+	Countdown -= DeltaSeconds;
+	if (Countdown <= 0.0f)
+		EndInvitation(true, true, EEnd::TimeOut);
+}
+
+// --- Who invites
+
+bool UPG2FightInvitationManager::InviteFriend(const FOnInvitationResult& OnResult)
+{
+	const int32 Friend = ControllerServer->GetOpponentAccountId();
+	const bool bFree = State == EFIS_IsFree && !IsBusy() && ControllerServer->IsCheckedIn() && Friend != 0;
+	if (!bFree)
+	{
+		EndInvitation(true, false, EEnd::NoConnection);
+		return false;
+	}
+	OnInvitationResult = OnResult;
+	State = EFIS_IsPreInviting;
+	if (bProfileOnlyMode)
+		return GetGame().GetProfilesManager()->GetPlayerProfile(Friend,
+			FPG2OnProfileDownloaded::CreateUObject(this, &UPG2FightInvitationManager::OnOpponentProfileReceived));
+	Countdown = InvitationTimeout;
+	ControllerServer->GetMessagesManager()->GetShareProfileMessages()->AskForProfile(Friend);
+	return true;
+}
+
+void UPG2FightInvitationManager::OnOpponentProfileReceived(UPG2PlayerProfile* Profile, bool bSuccess)
+{
+	if (!Profile || !bSuccess || State != EFIS_IsPreInviting)
+		return EndInvitation(true, false, EEnd::NoConnection);
+	TakeOpponentProfile(Profile);
+}
+
+void UPG2FightInvitationManager::TakeOpponentProfile(UPG2PlayerProfile* Profile)
+{
+	State = EFIS_HasPreInvited;
+	GetGame().SetOpponentProfile(Profile);
+	OnInvitationResult.ExecuteIfBound(true);
+}
+
+void UPG2FightInvitationManager::OnProfileShared(int32 SenderId, const TSharedPtr<FJsonObject>& Profile, bool bAsked)
+{
+	const UPG2MessagesManager& Messages = *ControllerServer->GetMessagesManager();
+	if (bAsked)
+	{
+		if (State != EFIS_IsFree || IsBusy())
+			return Messages.GetFightResponseMessages()->SendResponse(SenderId, ResponseDeclined, nullptr);
+		return Messages.GetShareProfileMessages()->SendProfile(
+			SenderId, GetGame().GetPlayerProfile()->SerializeToJson());
+	}
+	if (Profile && State == EFIS_IsPreInviting && IsOpponent(SenderId))
+		TakeOpponentProfile(UPG2PlayerProfile::CreateFromData(Profile));
+}
+
+bool UPG2FightInvitationManager::SendInvitation()
+{
+	if (State != EFIS_HasPreInvited || !ControllerServer->IsCheckedIn()
+		|| ControllerServer->GetOpponentAccountId() == 0)
+		return false;
+	if (bProfileOnlyMode)
+	{
+		State = EFIS_IsFree;
+		return true;
+	}
+	Countdown = InvitationTimeout;
+	State = EFIS_IsCreatingRoom;
+	return MultiplayerManager->CreateRoomForInvite();
+}
+
+void UPG2FightInvitationManager::OnRoomCreated(bool bSuccess)
+{
+	if (State != EFIS_IsCreatingRoom)
+		return;
+	bInRoom = bSuccess;
+	if (!bSuccess)
+		return EndInvitation(true, false, EEnd::NoConnection);
+	ControllerServer->GetMessagesManager()->GetFightInvitationMessages()->SendInvitation(
+		ControllerServer->GetOpponentAccountId(), GetGame().GetPlayerProfile()->SerializeToJson());
+	State = EFIS_IsInviting;
+}
+
+void UPG2FightInvitationManager::OnResponse(int32 SenderId, int32 Response)
+{
+	if (!IsOpponent(SenderId))
+		return;
+	const bool bWaits = State == EFIS_IsPreInviting || State > EFIS_IsPreInvited;
+	if (bWaits && (Response == ResponseDeclined || Response == ResponseFailed))
+		EndInvitation(true, false, Response == ResponseDeclined ? EEnd::Declined : EEnd::NoConnection);
+	State = EFIS_IsFree;
+	ControllerServer->SetOpponentAccountId(0);
+}
+
+// --- Who is invited
+
+void UPG2FightInvitationManager::OnInvited(int32 SenderId, const FString& Name, const TSharedPtr<FJsonObject>& Profile)
+{
+	if (GetGame().GetIsLowEndDevice() || State != EFIS_IsFree || IsBusy() || !Profile)
+		return ControllerServer->GetMessagesManager()->GetFightResponseMessages()->SendResponse(
+			SenderId, ResponseDeclined, nullptr);
+	State = EFIS_IsPreInvited;
+	ControllerServer->SetOpponentAccountId(SenderId);
+	GetGame().SetOpponentProfile(UPG2PlayerProfile::CreateFromData(Profile));
+	OpponentName = Name;
+	ShowChallenge();
+}
+
+void UPG2FightInvitationManager::ShowChallenge()
+{
+	const auto OnDecline = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::DeclineInvitation);
+	const auto OnAccept = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::AcceptInvitation);
+	CastChecked<APG2HUD>(Owner)->ShowMessagePopup(false,
+		{{SMK_Title, GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL"))},
+			{SMK_Message, GetText(TEXT("ERRORMESSAGES"), TEXT("ACCEPT_1")).Replace(TEXT("[NAME]"), *OpponentName)},
+			{SMK_LeftButton, GetText(TEXT("POPUPS"), TEXT("FRIEND_CHALLENGE_BUTTON1")), OnDecline},
+			{SMK_RightButton, GetText(TEXT("POPUPS"), TEXT("FRIEND_CHALLENGE_BUTTON2")), OnAccept}});
+}
+
+void UPG2FightInvitationManager::DeclineInvitation()
+{
+	ControllerServer->GetMessagesManager()->GetFightResponseMessages()->SendResponse(
+		ControllerServer->GetOpponentAccountId(), ResponseDeclined, nullptr);
+	ControllerServer->SetOpponentAccountId(0);
+	if (State == EFIS_IsPreInvited)
+		State = EFIS_IsFree;
+}
+
+void UPG2FightInvitationManager::AcceptInvitation()
+{
+	State = EFIS_IsInvited;
+	JoinInvitationRoom();
+}
+
+bool UPG2FightInvitationManager::JoinInvitationRoom()
+{
+	if (State == EFIS_IsInvited)
+	{
+		Countdown = InvitationTimeout;
+		State = EFIS_IsJoiningRoom;
+		if (MultiplayerManager->JoinRoomFromInvite())
+			return true;
+	}
+	EndInvitation(true, true, EEnd::NoConnection);
+	return false;
+}
+
+void UPG2FightInvitationManager::OnRoomJoined(bool bSuccess)
+{
+	if (State == EFIS_IsJoiningRoom)
+		bInRoom = bSuccess;
+}
+
+// --- The end
+
+void UPG2FightInvitationManager::EndInvitation(bool bShow, bool bRespond, EEnd Reason)
+{
+	if (std::exchange(bInRoom, false))
+		MultiplayerManager->DestroySession();
+	const int32 Other = ControllerServer->GetOpponentAccountId();
+	if (bRespond && State > EFIS_IsPreInvited && Other != 0)
+		ControllerServer->GetMessagesManager()->GetFightResponseMessages()->SendResponse(
+			Other, Reason == EEnd::Declined ? ResponseDeclined : ResponseFailed, nullptr);
+	ControllerServer->SetOpponentAccountId(0);
+	State = bShow ? EFIS_IsAborted : EFIS_IsFree;
+	if (bShow)
+		ShowEnd(Reason);
+}
+
+void UPG2FightInvitationManager::ShowEnd(EEnd Reason)
+{
+	const TCHAR* const Errors = TEXT("ERRORMESSAGES");
+	APG2HUD& HUD = *CastChecked<APG2HUD>(Owner);
+	const auto OnRead = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::ResetToFree);
+	if (Reason != EEnd::Declined || !OnInvitationResult.IsBound())
+	{
+		const TCHAR* const Key = Reason == EEnd::TimeOut ? TEXT("TIMEOUT")
+			: Reason == EEnd::Declined					 ? TEXT("REJECTED")
+														 : TEXT("CONNECTION");
+		HUD.ShowMessagePopup(
+			false, {{SMK_Message, GetText(Errors, Key)}, {SMK_CenterButton, GetText(Errors, TEXT("EMSG OK")), OnRead}});
+		return;
+	}
+	// The friend's boxer is here already, and doesn't say no.
+	const auto OnFightAnyway = FSimpleDelegate::CreateWeakLambda(this,
+		[this]
+		{
+			ResetToFree();
+			OnInvitationResult.ExecuteIfBound(true);
+		});
+	HUD.ShowMessagePopup(false,
+		{{SMK_Title, GetText(TEXT("MAIN_MENU"), TEXT("DECLINE_THIS"))},
+			{SMK_Message,
+				GetText(Errors, TEXT("REJECTED")) + TEXT("\n")
+					+ GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUFGHOST")).Replace(TEXT("<X>"), *OpponentName)},
+			{SMK_LeftButton, GetText(Errors, TEXT("EMSG NO")), OnRead},
+			{SMK_RightButton, GetText(Errors, TEXT("EMSG YES")), OnFightAnyway}});
+}

@@ -1,0 +1,186 @@
+#include "Online/PG2MenuMultiplayerFightController.h"
+
+#include "Career/PG2PanelMenuCarrierFight.h"
+#include "Core/Config/ConfigCache.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Online/GhostOpponent.h"
+#include "Online/PG2MultiplayerCache.h"
+#include "Online/PG2MultiplayerManager.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+
+namespace
+{
+/** The remote configuration goes before the file's. */
+int32 ReadNumber(
+	const UPG2GameInstance& Game, const TCHAR* Key, const TCHAR* FileSection, const TCHAR* RemoteSection, int32 Default)
+{
+	GConfig->GetInt(FileSection, Key, Default, GGameIni);
+	return Game.GetControllerOnlineSettings()->GetInt(Key, RemoteSection, Default);
+}
+
+int32 ReadMatchNumber(const UPG2GameInstance& Game, const TCHAR* Key, int32 Default)
+{
+	return ReadNumber(Game, Key, TEXT("PVP"), TEXT("KelpMultiplayerServerConfig"), Default);
+}
+
+int32 ReadGhostNumber(const UPG2GameInstance& Game, const TCHAR* Key, int32 Default)
+{
+	return ReadNumber(Game, Key, TEXT("ControllerServer.Ghost"), TEXT("KELP.Configurations"), Default);
+}
+}
+
+void UPG2MenuMultiplayerFightController::Init(UPG2GameInstance& InGame, UPG2PanelMenuCarrierFight* InPanel)
+{
+	Game = &InGame;
+	Panel = InPanel;
+	if (InGame.GetMultiplayerManager())
+		GetManager().OnMultiplayerErrorEvent.AddUObject(this, &UPG2MenuMultiplayerFightController::OnMatchmakingError);
+}
+
+UPG2ControllerServer& UPG2MenuMultiplayerFightController::GetServer() const
+{
+	return *Game->GetControllerServer();
+}
+
+UPG2MultiplayerManager& UPG2MenuMultiplayerFightController::GetManager() const
+{
+	return *Game->GetMultiplayerManager();
+}
+
+bool UPG2MenuMultiplayerFightController::IsTournament() const
+{
+	return Panel->GetFightType() == ECareerEventType::CareerEventType_Tournament;
+}
+
+void UPG2MenuMultiplayerFightController::PrepareForSearch()
+{
+	Cleanup();
+	State = EState::Ready;
+}
+
+void UPG2MenuMultiplayerFightController::Cleanup()
+{
+	State = EState::Idle;
+	GetManager().ResetMatch();
+}
+
+void UPG2MenuMultiplayerFightController::CancelSearch()
+{
+	if (State != EState::Idle)
+		Cleanup();
+}
+
+void UPG2MenuMultiplayerFightController::StartSearch()
+{
+	if (State != EState::Ready)
+		return;
+	State = EState::Searching;
+	if (Game->GetIsLowEndDevice())
+		return OnMatchmakingError(EMultiplayerError::Low_End_Device);
+
+	const UPG2FighterProfile& Fighter = *Game->GetPlayerProfile()->GetCurrentFighter();
+	GetManager().GetCache()->PlayerRating = Fighter.GetEloRating();
+	if (IsTournament())
+	{
+		const FPG2Tournament* Tournament = Game->GetControllerTournaments()->FindActiveTournament();
+		if (!Tournament)
+			return Cleanup();
+		return GetManager().StartTournamentMatchmaking(
+			Tournament->Id, ReadMatchNumber(*Game, TEXT("MatchTournamentTimeout"), 60));
+	}
+	const int32 Rating = GetManager().GetMatchmakingRating(Fighter, Fighter.GetWinningStreak());
+	const float Share = Game->GetControllerOnlineSettings()->GetFloat(
+		TEXT("MMEloDeltaModifier"), TEXT("KelpMultiplayerServerConfig"), 0.1f);
+	const int32 Delta =
+		FMath::TruncToInt(static_cast<float>(Rating) * Share) + ReadMatchNumber(*Game, TEXT("MatchPlayerEloDelta"), 50);
+	GetManager().StartEloMatchmaking(Rating, Delta, ReadMatchNumber(*Game, TEXT("MatchPerEloIncrease"), 50),
+		ReadMatchNumber(*Game, TEXT("MatchPerEloIncreaseTime"), 15),
+		ReadMatchNumber(*Game, TEXT("MatchPerEloIncreaseCount"), 2));
+}
+
+void UPG2MenuMultiplayerFightController::ReportPvpError(const FString& Name) const
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("ErrorType"), Name);
+	OnReport.Broadcast(TEXT("[Ingame] Menu PVP error"), Parameters);
+}
+
+void UPG2MenuMultiplayerFightController::Fail(const TCHAR* Name, bool bNobodyThere)
+{
+	ReportPvpError(Name);
+	Cleanup();
+	Panel->ShowPvpErrorPopup(bNobodyThere && IsTournament()
+			? FText::FromStringTable(TEXT("TOURNAMENTS"), TEXT("POP_NPF")).ToString()
+			: FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")).ToString());
+}
+
+void UPG2MenuMultiplayerFightController::OnMatchmakingError(EMultiplayerError Error)
+{
+	if (State != EState::Searching)
+		return;
+	ReportPvpError(UPG2MultiplayerManager::GetErrorName(Error));
+	State = EState::LoadingOpponent;
+	GetServer().SetOpponentAccountId(0);
+	RequestGhosts();
+}
+
+void UPG2MenuMultiplayerFightController::RequestGhosts()
+{
+	constexpr int32 TournamentRange = 25;
+	const FPG2Tournament* Tournament =
+		IsTournament() ? Game->GetControllerTournaments()->FindActiveTournament() : nullptr;
+	const int32 BoardId = Tournament ? Tournament->BoardId : ReadGhostNumber(*Game, TEXT("GhostBoardId"), 2000);
+	const int32 Range = Tournament ? TournamentRange : ReadGhostNumber(*Game, TEXT("GhostELORange"), 25);
+	const auto OnLoaded = [this](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
+	{ OnSurroundingsReceived(Entries, bSuccess); };
+	GetServer().GetLeaderboardsManager()->RequestLeaderboard(
+		TEXT("Ghosts"), BoardId, Range, false, FOnLeaderboardLoaded::CreateWeakLambda(this, OnLoaded));
+}
+
+void UPG2MenuMultiplayerFightController::OnSurroundingsReceived(const FLeaderboardEntries& Entries, bool bSuccess)
+{
+	if (State != EState::LoadingOpponent)
+		return;
+	FLeaderboardEntries Others = Entries;
+	const int32 OwnId = GetServer().GetAccountId();
+	Others.RemoveAll([OwnId](const TSharedPtr<FLeaderboardEntry>& Entry) { return Entry->AccountId == OwnId; });
+	if (!bSuccess || Others.IsEmpty())
+		return Fail(TEXT("GetPlayerSurroundings_Fail_2"), bSuccess);
+	const FLeaderboardEntry& Opponent = *Others[FMath::RandHelper(Others.Num())];
+	OpponentName = Opponent.Player ? Opponent.Player->Name : FString();
+	GetServer().SetOpponentAccountId(Opponent.AccountId);
+	if (IsTournament())
+		Game->GetControllerTournaments()->StoreTournamentFightInfo(Opponent.Score);
+	Game->GetProfilesManager()->GetPlayerProfile(Opponent.AccountId,
+		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded));
+}
+
+void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
+{
+	if (State != EState::LoadingOpponent)
+		return;
+	if (!bSuccess || !Profile || !Profile->GetCurrentFighter())
+		return Fail(TEXT("OnProfileLoaded_Fail_1"));
+	if (Profile->GetAccountId() == 0 || Profile->GetCurrentFighter()->GetName() == TEXT("Enemy"))
+		MakeFighter(*Profile);
+	GetManager().GetCache()->OpponentRating = Profile->GetCurrentFighter()->GetEloRating();
+	Cleanup();
+	Panel->ShowPvpOpponent(MakeGhostOpponent(*Game, *Profile));
+}
+
+void UPG2MenuMultiplayerFightController::MakeFighter(UPG2PlayerProfile& Profile) const
+{
+	const UPG2FighterProfile& Own = *Game->GetPlayerProfile()->GetCurrentFighter();
+	int32 Sum = 0;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Sum += Own.GetScaledStat(static_cast<EFighterStat>(Stat));
+	Profile.RandomizeCurrentFighter(Sum / TrainedStatCount);
+	if (!OpponentName.IsEmpty())
+		Profile.GetCurrentFighter()->SetName(OpponentName);
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Events/EventReport.h"
+#include "ServerData/PG2LeaderboardEntry.h"
+#include "PG2MenuMultiplayerFightController.generated.h"
+
+class UPG2ControllerServer;
+class UPG2GameInstance;
+class UPG2MultiplayerManager;
+class UPG2PanelMenuCarrierFight;
+class UPG2PlayerProfile;
+enum class EMultiplayerError : uint8;
+
+/**
+ * Finds an opponent of about the player's rating, for the panel before a fight. When nobody can be had live, another
+ * player's boxer comes from the leaderboard around the player.
+ */
+UCLASS()
+class UPG2MenuMultiplayerFightController : public UObject
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnEventReport OnReport;
+
+	void Init(UPG2GameInstance& InGame, UPG2PanelMenuCarrierFight* InPanel);
+	/** The player may look for somebody. */
+	void PrepareForSearch();
+	void StartSearch();
+	void CancelSearch();
+
+private:
+	enum class EState : uint8
+	{
+		Idle,
+		Ready,
+		Searching,
+		LoadingOpponent
+	};
+
+	TWeakObjectPtr<UPG2GameInstance> Game;
+	UPROPERTY()
+	UPG2PanelMenuCarrierFight* Panel;
+	EState State = EState::Idle;
+	/** As the leaderboard has it. */
+	FString OpponentName;
+
+	bool IsTournament() const;
+	UPG2ControllerServer& GetServer() const;
+	UPG2MultiplayerManager& GetManager() const;
+	void Cleanup();
+	void Fail(const TCHAR* Name, bool bNobodyThere = false);
+	void ReportPvpError(const FString& Name) const;
+	void OnMatchmakingError(EMultiplayerError Error);
+	void RequestGhosts();
+	void OnSurroundingsReceived(const FLeaderboardEntries& Entries, bool bSuccess);
+	void OnOpponentProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess);
+	/** Nobody has ever made this boxer, so he gets a face and some strength. */
+	void MakeFighter(UPG2PlayerProfile& Profile) const;
+};

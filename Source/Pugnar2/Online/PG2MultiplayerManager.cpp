@@ -1,0 +1,306 @@
+#include "Online/PG2MultiplayerManager.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Online/OnlineSession.h"
+#include "Online/OnlineSubsystem.h"
+#include "Online/PG2MultiplayerCache.h"
+#include "Online/PG2MultiplayerRatingSystem.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2ELOSynchronizer.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+#include "World/Engine.h"
+#include "World/PlayerController.h"
+
+namespace
+{
+const FName SessionName = TEXT("pg2");
+const TCHAR* const ServerSection = TEXT("KelpMultiplayerServerConfig");
+
+void Say(const FString& Text, const FColor& Color = FColor(255, 255, 0))
+{
+	if (GEngine)
+		GEngine->AddOnScreenDebugMessage(
+			static_cast<uint64>(-1), 30.0f, Color, TEXT("UPG2MultiplayerManager::") + Text);
+}
+
+IOnlineSession* GetSession()
+{
+	IOnlineSubsystem* Kelp = IOnlineSubsystem::Get(TEXT("Kelp"));
+	return Kelp ? Kelp->GetSessionInterface() : nullptr;
+}
+}
+
+void UPG2MultiplayerManager::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	Say(TEXT("Initialize()"));
+	RatingSystem = NewObject<UPG2MultiplayerRatingSystem>();
+	LoadRatingConfig(false);
+	LoadServerConfig();
+	Cache = NewObject<UPG2MultiplayerCache>();
+	Cache->Load();
+	bLaunchFlagFromCache = Cache->IsFightInProgress();
+	Cache->MarkFightFinished();
+}
+
+void UPG2MultiplayerManager::ResetMatch()
+{
+	MatchDescription.Empty();
+}
+
+void UPG2MultiplayerManager::LoadServerConfig()
+{
+	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(ServerSection))
+	{
+		ServerConfig = {};
+		Row.ReadRecord(ServerConfig);
+	}
+	// The values stay unsaid, because there is a password among them.
+	Say(FString::Printf(TEXT("LoadServerConfig() EnableMultiplayer: %s"), *LexToString(ServerConfig.EnableMultiplayer)),
+		FColor(255, 0, 255));
+	StartNatWorm();
+}
+
+// --- Matches
+
+IOnlineSession* UPG2MultiplayerManager::FindSession(const TCHAR* Operation)
+{
+	IOnlineSession* Session = GetSession();
+	if (Session)
+		return Session;
+	Say(FString(Operation) + TEXT("() ### FAILED ### Online Subsystem Interfaces Are Invalid"));
+	ReportError(EMultiplayerError::Invalid_Online_Subsystem);
+	return nullptr;
+}
+
+bool UPG2MultiplayerManager::Refuse(const TCHAR* Operation, EMultiplayerError Error)
+{
+	Say(FString(Operation) + TEXT("() ### STARTED ###"));
+	if (!FindSession(Operation))
+		return false;
+	Say(FString(Operation) + TEXT("() ### FAILED ### Call Error"));
+	ReportError(Error);
+	return false;
+}
+
+bool UPG2MultiplayerManager::StartMatchmaking()
+{
+	return Refuse(TEXT("StartMatchmaking"), EMultiplayerError::Start_Matchmaking_Failed);
+}
+
+bool UPG2MultiplayerManager::HostSession()
+{
+	return Refuse(TEXT("HostSession"), EMultiplayerError::Create_Host_Session_Failed);
+}
+
+bool UPG2MultiplayerManager::CreateSession()
+{
+	return Refuse(TEXT("CreateSession"), EMultiplayerError::Create_Session_Failed);
+}
+
+bool UPG2MultiplayerManager::JoinSession()
+{
+	return Refuse(TEXT("JoinSession"), EMultiplayerError::Join_Session_Error);
+}
+
+bool UPG2MultiplayerManager::CreateRoomForInvite()
+{
+	Refuse(TEXT("CreateRoomForInvite"), EMultiplayerError::Create_Room_Failed);
+	OnCreateRoomForInviteCompleteEvent.Broadcast(false);
+	return false;
+}
+
+bool UPG2MultiplayerManager::JoinRoomFromInvite()
+{
+	Refuse(TEXT("JoinRoomFromInvite"), EMultiplayerError::Join_Room_Error);
+	OnJoinRoomFromInviteCompleteEvent.Broadcast(false);
+	return false;
+}
+
+void UPG2MultiplayerManager::StartEloMatchmaking(
+	int32 Rating, int32 Delta, int32 Increase, int32 IncreaseTime, int32 IncreaseCount)
+{
+	RecursiveMatchmaking(FString::Printf(TEXT("EloRating:%d; EloRatingDelta:%d; EloRatingIncrease:%d; "
+											  "EloRatingIncreaseTime:%d; EloRatingIncreaseCount:%d"),
+		Rating, Delta, Increase, IncreaseTime, IncreaseCount));
+}
+
+void UPG2MultiplayerManager::StartTournamentMatchmaking(int32 TournamentId, int32 Timeout)
+{
+	RecursiveMatchmaking(FString::Printf(TEXT("Timeout:%d; TurnamentId:%d"), Timeout, TournamentId));
+}
+
+void UPG2MultiplayerManager::RecursiveMatchmaking(const FString& Parameters)
+{
+	MatchDescription = Parameters;
+	if (!ServerConfig.EnableMultiplayer)
+	{
+		Say(TEXT("RecursiveMatchmaking() EnableMultiplayer => false"));
+		return ReportError(EMultiplayerError::Multiplayer_Disabled);
+	}
+	Refuse(TEXT("RecursiveMatchmaking"), EMultiplayerError::Recursive_Matchmaking_Failed);
+	OnRecursiveMatchmakingCompleteEvent.Broadcast(false);
+}
+
+bool UPG2MultiplayerManager::StartSession()
+{
+	IOnlineSession* Session = FindSession(TEXT("StartSession"));
+	if (!Session)
+		return false;
+	Session->OnStartSessionComplete.RemoveAll(this);
+	Session->OnStartSessionComplete.AddUObject(this, &UPG2MultiplayerManager::OnStartSessionComplete);
+	if (Session->StartSession(SessionName))
+		return true;
+	Session->OnStartSessionComplete.RemoveAll(this);
+	Say(TEXT("StartSession() ### FAILED ### Start Session Call Error"));
+	return false;
+}
+
+void UPG2MultiplayerManager::OnStartSessionComplete(const FName& Name, bool bWasSuccessful)
+{
+	if (!bWasSuccessful)
+		return ReportError(EMultiplayerError::Create_Session_Failed);
+	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
+		Player->ClientTravel(TEXT("/Game/Maps/Playground/SimpleFight?Listen= -game"));
+}
+
+bool UPG2MultiplayerManager::DestroySession()
+{
+	LagMeasuring(false);
+	IOnlineSession* Session = FindSession(TEXT("DestroySession"));
+	if (!Session)
+		return false;
+	Session->OnStartSessionComplete.RemoveAll(this);
+	Session->OnDestroySessionComplete.RemoveAll(this);
+	Session->OnDestroySessionComplete.AddUObject(this, &UPG2MultiplayerManager::OnDestroySessionComplete);
+	if (Session->DestroySession(SessionName))
+		return true;
+	Session->OnDestroySessionComplete.RemoveAll(this);
+	Say(TEXT("DestroySession() ### FAILED ### Destroy Session Call Error"));
+	return false;
+}
+
+void UPG2MultiplayerManager::OnDestroySessionComplete(const FName& Name, bool bWasSuccessful)
+{
+	if (!bWasSuccessful)
+		ReportError(EMultiplayerError::Destroy_Session_Failed);
+}
+
+void UPG2MultiplayerManager::StartNatWorm()
+{
+	if (ServerConfig.NatWormEnabled == 0)
+		return Say(TEXT("StartNatWorm() disabled"));
+	Say(GetSession() ? TEXT("StartNatWorm() DetectNatType Call Error")
+					 : TEXT("StartNatWorm() Online Subsystem Interfaces Are Invalid"));
+}
+
+void UPG2MultiplayerManager::LagMeasuring(bool bStart)
+{
+	if (ServerConfig.LagCheckEnabled != 1 || bStart == bLagMeasuring || !FindSession(TEXT("LagMeasuring")))
+		return;
+	bLagMeasuring = bStart;
+	Say(FString::Printf(TEXT("LagMeasuring( %s ) PingInterval:%d; PingTreshold:%d; PingCount:%d; PingFails:%d"),
+		*LexToString(bStart), ServerConfig.LagCheckInterval, ServerConfig.LagCheckTreshold, ServerConfig.LagCheckCount,
+		ServerConfig.LagCheckFails));
+}
+
+// --- Errors
+
+void UPG2MultiplayerManager::ReportError(EMultiplayerError Error)
+{
+	ErrorQueue.Add(Error);
+	OnMultiplayerErrorEvent.Broadcast(Error);
+}
+
+FString UPG2MultiplayerManager::GetErrorName(EMultiplayerError Error)
+{
+	return Error <= EMultiplayerError::Multiplayer_Disabled
+		? StaticEnum<EMultiplayerError>()->GetNameStringByValue(static_cast<int64>(Error))
+		: FString(TEXT("Undefined"));
+}
+
+// --- Ratings
+
+const FMatchmakingRatingConfig& UPG2MultiplayerManager::GetRatingConfig() const
+{
+	return RatingSystem->Config;
+}
+
+void UPG2MultiplayerManager::LoadRatingConfig(bool bTournament)
+{
+	RatingSystem->Config = {};
+	const TCHAR* const Table =
+		bTournament ? TEXT("TournamentMatchmakingRatingConfig") : TEXT("MatchmakingRatingConfig");
+	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(Table))
+	{
+		RatingSystem->Config = {};
+		Row.ReadRecord(RatingSystem->Config);
+	}
+}
+
+int32 UPG2MultiplayerManager::GetMatchmakingRating(const UPG2FighterProfile& Fighter, int32 Streak) const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const auto GetPart = [&Settings](const TCHAR* Key, float Default, int32 Value)
+	{ return FMath::TruncToInt(Settings.GetFloat(Key, ServerSection, Default) * static_cast<float>(Value)); };
+	int32 StatsSum = 0;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		StatsSum += Fighter.GetScaledStat(static_cast<EFighterStat>(Stat));
+	const int32 Elo = RatingSystem ? RatingSystem->GetAdjustedRating(Fighter.GetEloRating(), Streak) : 0;
+	return GetPart(TEXT("MMEloPointsFactor"), 1.0f, Elo)
+		+ GetPart(TEXT("MMFightsNumberFactor"), 0.0f, Fighter.GetWins() + Fighter.GetLosses() + Fighter.GetDraws())
+		+ GetPart(TEXT("MMLevelFactor"), 0.0f, Fighter.GetLevel()) + GetPart(TEXT("MMStatsSumFactor"), 0.0f, StatsSum);
+}
+
+int32 UPG2MultiplayerManager::ComputeRatingChange(
+	int32 Rating, int32 OpponentRating, int32 Streak, EFightResult FightResult) const
+{
+	return RatingSystem ? RatingSystem->ComputeRatingChange(Rating, OpponentRating, Streak, FightResult) : 0;
+}
+
+void UPG2MultiplayerManager::UpdateRating(
+	const UPG2FighterProfile& Player, const UPG2FighterProfile& Opponent, int32 Streak, EFightResult FightResult)
+{
+	GameInstance->GetControllerServer()->GetLeaderboardsManager()->GetELOSynchronizer()->ApplyEloChange(
+		ComputeRatingChange(Player.GetEloRating(), Opponent.GetEloRating(), Streak, FightResult));
+}
+
+void UPG2MultiplayerManager::ApplyCachedFightResult(EFightResult FightResult)
+{
+	GameInstance->GetControllerServer()->GetLeaderboardsManager()->GetELOSynchronizer()->ApplyEloChange(
+		ComputeRatingChange(Cache->PlayerRating, Cache->OpponentRating, Cache->StreakValue, FightResult));
+	Cache->PlayerRating = Cache->OpponentRating = Cache->StreakValue = 0;
+	Cache->MarkFightFinished();
+}
+
+// --- For developers
+
+void UPG2MultiplayerManager::GetLogs() const
+{
+	Say(FString::Printf(
+		TEXT("GetLogs() Network: '%s'"), *LexToString(GameInstance->GetControllerServer()->IsCheckedIn())));
+	Say(FString::Printf(TEXT("GetLogs() EloParams: '%s'"), *MatchDescription));
+}
+
+bool UPG2MultiplayerManager::DabugButtonPress(int32 Button, int32 Param, const FString& Options)
+{
+	switch (Button)
+	{
+	case 0:
+		StartEloMatchmaking(Param, 50, 50, 15, 2);
+		return true;
+	case 1:
+		return DestroySession();
+	case 2:
+		return HostSession();
+	case 3:
+		return CreateSession();
+	case 7:
+		GetLogs();
+		return true;
+	default:
+		return false;
+	}
+}

@@ -1,0 +1,138 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Fight/PG2FightTypes.h"
+#include "Online/MultiplayerConfig.h"
+#include "PG2MultiplayerManager.generated.h"
+
+class IOnlineSession;
+class UPG2FighterProfile;
+class UPG2MultiplayerCache;
+class UPG2MultiplayerRatingSystem;
+
+/** Statistics know them by their names. */
+UENUM()
+enum class EMultiplayerError : uint8
+{
+	Kelp_Unknown,
+	Kelp_Invalid_Configuration,
+	Kelp_WebSocket_Error,
+	Kelp_Ice_Init_Failed,
+	Kelp_Ice_Negotiation_Failed,
+	Kelp_Client_Left,
+	Kelp_Session_Error,
+	Kelp_Join_Room_Error,
+	Kelp_Join_Room_Timeout,
+	Kelp_Join_Room_Alredy,
+	Kelp_Socket_Closed_By_Server,
+	Kelp_Removed_By_Arbitrage,
+	Kelp_Room_Closed,
+	Kelp_Reconnect_Timeout,
+	Kelp_Invalid_Session,
+	Kelp_Stun_Serwer_Fail,
+	Kelp_Heartbeat_Lost,
+	Kelp_Lags_Detected,
+	Unknown,
+	Invalid_Online_Subsystem,
+	Join_Session_Error,
+	Join_Room_Error,
+	Create_Session_Failed,
+	Create_Host_Session_Failed,
+	Start_Matchmaking_Failed,
+	Create_Room_Failed,
+	Recursive_Matchmaking_Failed,
+	Destroy_Session_Failed,
+	Low_End_Device,
+	Connected_With_Ipv6,
+	Multiplayer_Disabled
+};
+
+DECLARE_MULTICAST_DELEGATE_OneParam(FOnMultiplayerOutcome, bool bSuccess);
+DECLARE_MULTICAST_DELEGATE_OneParam(FOnMultiplayerError, EMultiplayerError Error);
+
+/**
+ * Live fights between two machines. No service sets up such matches at present, so each attempt ends with its error,
+ * and whoever wanted a live opponent takes a ghost. Ratings and the sessions that a provider has are real.
+ */
+UCLASS()
+class UPG2MultiplayerManager : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	FOnMultiplayerOutcome OnCreateRoomForInviteCompleteEvent;
+	FOnMultiplayerOutcome OnJoinRoomFromInviteCompleteEvent;
+	FOnMultiplayerOutcome OnRecursiveMatchmakingCompleteEvent;
+	FOnMultiplayerError OnMultiplayerErrorEvent;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	/** Forgets the match that was being set up. */
+	void ResetMatch();
+	void Shutdown() { RatingSystem = nullptr; }
+
+	// Matches
+
+	bool StartMatchmaking();
+	bool HostSession();
+	bool CreateSession();
+	bool JoinSession();
+	/** For a friend who was invited. */
+	bool CreateRoomForInvite();
+	bool JoinRoomFromInvite();
+	/** Somebody of about this rating; the difference may grow a few times. */
+	void StartEloMatchmaking(int32 Rating, int32 Delta, int32 Increase, int32 IncreaseTime, int32 IncreaseCount);
+	void StartTournamentMatchmaking(int32 TournamentId, int32 Timeout);
+	bool StartSession();
+	bool DestroySession();
+
+	// Errors wait until somebody has dealt with them
+
+	void ReportError(EMultiplayerError Error);
+	bool HasPendingErrors() const { return !ErrorQueue.IsEmpty(); }
+	void ClearPendingErrors() { ErrorQueue.Empty(); }
+	/** "Undefined" for anything else. */
+	static FString GetErrorName(EMultiplayerError Error);
+
+	// Ratings
+
+	const FMatchmakingRatingConfig& GetRatingConfig() const;
+	void LoadRatingConfig(bool bTournament);
+	int32 GetMatchmakingRating(const UPG2FighterProfile& Fighter, int32 Streak) const;
+	/** What a fight changes for the first of the two. */
+	int32 ComputeRatingChange(int32 Rating, int32 OpponentRating, int32 Streak, EFightResult FightResult) const;
+	void UpdateRating(
+		const UPG2FighterProfile& Player, const UPG2FighterProfile& Opponent, int32 Streak, EFightResult FightResult);
+	/** For a fight that the game didn't live to see the end of. */
+	void ApplyCachedFightResult(EFightResult FightResult);
+	UPG2MultiplayerCache* GetCache() const { return Cache; }
+	/** The game ended in the middle of a live fight. True once. */
+	bool ConsumeNoticeFlag() { return std::exchange(bLaunchFlagFromCache, false); }
+
+	/** For developers. */
+	UFUNCTION()
+	bool DabugButtonPress(int32 Button, int32 Param, const FString& Options);
+
+private:
+	UPROPERTY()
+	UPG2MultiplayerCache* Cache;
+	UPROPERTY()
+	UPG2MultiplayerRatingSystem* RatingSystem;
+	FKelpMultiplayerServerConfig ServerConfig;
+	TArray<EMultiplayerError> ErrorQueue;
+	/** What the service is told of the wanted match. */
+	FString MatchDescription;
+	bool bLaunchFlagFromCache = false;
+	bool bLagMeasuring = false;
+
+	void LoadServerConfig();
+	/** Null, after a report, without a service. */
+	IOnlineSession* FindSession(const TCHAR* Operation);
+	/** Says what was tried, and that nobody does it. */
+	bool Refuse(const TCHAR* Operation, EMultiplayerError Error);
+	void RecursiveMatchmaking(const FString& Parameters);
+	void StartNatWorm();
+	void LagMeasuring(bool bStart);
+	void OnStartSessionComplete(const FName& Name, bool bWasSuccessful);
+	void OnDestroySessionComplete(const FName& Name, bool bWasSuccessful);
+	void GetLogs() const;
+};

@@ -1,0 +1,57 @@
+#include "Support/ServerPlay.h"
+
+#include "Core/Clock.h"
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/Paths.h"
+#include "Game/PG2GameInstance.h"
+#include "Object/AssetFiles.h"
+#include "Platform/Host/GameHost.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
+#include "Support/TestGameServer.h"
+#include "World/Engine.h"
+#include "World/Ticker.h"
+
+#include <cstdlib>
+#include <thread>
+
+namespace
+{
+/** In a play, an hour takes a second. The game waits while the server, who lives in our time, has something to say. */
+bool WaitForServer(float)
+{
+	constexpr std::chrono::milliseconds Frame{5};
+	const UPG2GameInstance* Game = Cast<UPG2GameInstance>(GEngine->GameInstance);
+	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
+	const bool bConnected = Server && Server->GetConnection();
+	if (bConnected && (!Server->IsCheckedIn() || Server->GetConnection()->GetQueue().GetPendingCount() > 0))
+		std::this_thread::sleep_for(Frame);
+	return true;
+}
+}
+
+int RunServerPlay(FTestGameServer& Server, const FTestCertificate& Certificate, const TCHAR* Play)
+{
+	const FString Saved = FPaths::ProjectSavedDir();
+	FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(Saved / TEXT("kelpca.pem")));
+	FFileHelper::SaveStringToFile(
+		FString::Printf(TEXT("[ServerConnection]\nAddress_PROD=localhost\nPort=%d\n"), Server.GetPort()),
+		*(Saved / TEXT("Config/Game.ini")));
+	FHostOptions Options;
+	const char* const Pictures = std::getenv("PICTURES");
+	const TCHAR* const Painted = TEXT("Build/dev/Content");
+	if (Pictures)
+		FAssetFiles::Mount(Painted);
+	Options.bHeadless = true;
+	Options.Play = FString(TEXT("Tests/Play/Server/")) + Play;
+	Options.Saved = Saved;
+	Options.Shots = Pictures ? FString::FromUtf8(Pictures) : Saved;
+	const FDelegateHandle Waiter = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateStatic(&WaitForServer));
+	FLog::SetPrinted(ELogVerbosity::Warning);
+	const int Status = FGameHost(Options).Run();
+	FLog::SetPrinted(ELogVerbosity::Fatal);
+	FAssetFiles::Unmount(Painted);
+	FTicker::GetCoreTicker().RemoveTicker(Waiter);
+	FClock::Restart();
+	return Status;
+}

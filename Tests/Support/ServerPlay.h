@@ -1,0 +1,10 @@
+#pragma once
+
+class FTestGameServer;
+struct FTestCertificate;
+
+/**
+ * A play as all others, but with a server, which has to use that certificate. PICTURES says where its pictures go.
+ * Returns the exit status, after telling what went wrong.
+ */
+int RunServerPlay(FTestGameServer& Server, const FTestCertificate& Certificate, const TCHAR* Play);
