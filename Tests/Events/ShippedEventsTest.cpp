@@ -1,3 +1,4 @@
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerBoxingPass.h"
 #include "Events/PG2ControllerLiveOps.h"
@@ -78,4 +79,21 @@ TEST(ShippedEvents, RunOffline)
 	EXPECT_TRUE(GameInstance->GetControllerWinStreak()->IsActive());
 	EXPECT_GT(
 		GameInstance->GetControllerWinStreak()->GetIncreasePerWin(ECareerEventType::CareerEventType_SuperFight), 0);
+}
+
+TEST(ShippedEvents, NobodyGetsTheSameGlovesTwice)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
+	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	Game.Tick(0.3f, 0.1f);
+	GameInstance->InitControllers();
+
+	const FString Gloves = TEXT("Item glo_com01_01");
+	EXPECT_TEXT(ChooseReward(*GameInstance, Gloves + TEXT("/Coins 5")), *Gloves);
+	GrantEventReward(*GameInstance, Gloves, TEXT("Test"));
+	EXPECT_TEXT(ChooseReward(*GameInstance, Gloves + TEXT("/Coins 5")), "Coins 5");
+	// Something else for who has everything.
+	EXPECT_GT(PG2StoreUtils::GetRewardAmount(ChooseReward(*GameInstance, Gloves + TEXT("/") + Gloves)), 0);
+	EXPECT_TEXT(ChooseReward(*GameInstance, Gloves), *Gloves);
 }

@@ -127,7 +127,8 @@ void PaintAll(const std::vector<FAtlas>& Atlases, const std::filesystem::path& O
 void PaintScenes(const std::filesystem::path& Folder, bool Low)
 {
 	const std::pair<const char*, FPicture> Scenes[] = {{"MenuLoadingScreen.png", PaintLoadingScreen()},
-		{"MenuBackground.png", PaintMenuBackground()}, {"MenuBoxer.png", PaintMenuBoxer()}};
+		{"MenuBackground.png", PaintMenuBackground()}, {"MenuBoxer.png", PaintMenuBoxer()},
+		{"Firework.png", PaintFirework()}};
 	for (const auto& [File, Picture] : Scenes)
 	{
 		Picture.SavePng(Folder / File);

@@ -22,6 +22,8 @@ FPicture PaintLoadingScreen();
 FPicture PaintMenuBackground();
 /// From the head to the thighs, to stand behind something.
 FPicture PaintMenuBoxer();
+/// A burst from its first spark to the last, in six rows of six pictures. White, to take any colour.
+FPicture PaintFirework();
 
 bool PaintFlag(const FPen& Pen, const std::string& Name);
 
@@ -127,6 +129,7 @@ void Pumpkin(const FPen&, FColour, const std::string&);
 void Web(const FPen&, FColour, const std::string&);
 void Bat(const FPen&, FColour, const std::string&);
 void Rocket(const FPen&, FColour, const std::string&);
+void Bulb(const FPen&, FColour, const std::string&);
 void Lights(const FPen&, FColour, const std::string&);
 void Branch(const FPen&, FColour, const std::string&);
 void Chain(const FPen&, FColour, const std::string&);

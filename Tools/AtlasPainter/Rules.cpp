@@ -144,7 +144,7 @@ constexpr FRule Rules[] = {
 	{"glow|light_round|boost_lighting|clinch_fx", Motif::Halo, Colour::Gold},
 	{"lights_cable", Motif::Strip, Colour::Green},
 	{"lights_double", Motif::Lights, Colour::Red},
-	{"holliday_light", Motif::Dot, Colour::Gold},
+	{"holliday_light", Motif::Bulb, Colour::Gold},
 
 	// Currencies and rewards
 	{"current_offers|starter_pack", Motif::Gift, Colour::Red},

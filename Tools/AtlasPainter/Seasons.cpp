@@ -75,6 +75,13 @@ void Motif::Rocket(const FPen& Pen, FColour Tint, const std::string&)
 }
 
 /// A string of coloured lights along the longer side.
+void Motif::Bulb(const FPen& Pen, FColour Tint, const std::string&)
+{
+	Pen.Solid(Box({0, -0.9f}, {0.4f, 0.4f}, 0.08f), FColour::Hex(0x1f3a28));
+	Pen.Solid(Oval({0, 0.3f}, {0.72f, 0.95f}), Tint.Lighter(0.15f), 0.3f);
+	Pen.Glow(Oval({-0.2f, 0}, {0.1f, 0.25f}), Colour::White.Faded(0.9f), 0.25f);
+}
+
 void Motif::Lights(const FPen& Pen, FColour, const std::string&)
 {
 	const FVec Half = Pen.Half();
@@ -110,4 +117,31 @@ void Motif::Branch(const FPen& Pen, FColour, const std::string&)
 				Colour::Green.Darker(0.4f), 0.08f);
 	for (float Y = -Half.Y + 0.3f; Y < Half.Y; Y += 0.7f)
 		Pen.Solid(Disc({-Half.X + 0.2f, Y}, 0.08f), Colour::Red, 0.08f);
+}
+
+FPicture PaintFirework()
+{
+	constexpr int Rows = 6, Side = 256, Rays = 18;
+	FPicture Picture(Rows * Side, Rows * Side);
+	for (int Frame = 0; Frame < Rows * Rows; ++Frame)
+	{
+		const FPen Pen(Picture, {Frame % Rows * Side, Frame / Rows * Side, Side, Side});
+		const float Time = (Frame + 1.f) / (Rows * Rows);
+		// Sparks are fast at first, and fall in the end.
+		const auto Reach = [](float T) { return 1 - std::pow(1 - std::max(T, 0.f), 3.f); };
+		Pen.Glow(Disc({}, 0.02f), Colour::White.Faded(std::max(1 - Time * 5, 0.f)), 0.5f);
+		for (int Ray = 0; Ray < 2 * Rays; ++Ray)
+		{
+			const bool Inner = Ray % 2;
+			const float Angle = Ray * Pi / Rays, Length = (Inner ? 0.5f : 0.82f) + 0.06f * std::sin(Ray * 7.f);
+			const auto At = [&](float T) {
+				return FVec{std::cos(Angle), std::sin(Angle)} * (Length * Reach(T))
+					+ FVec{0, 0.14f * std::max(T, 0.f) * T};
+			};
+			const FVec Head = At(Time);
+			Pen.Glow(Line(At(Time - 0.14f), Head, 0.002f), Colour::White.Faded(0.55f), 0.03f);
+			Pen.Glow(Disc(Head, 0.012f), Colour::White, 0.05f);
+		}
+	}
+	return Picture;
 }

@@ -18,6 +18,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2BottomBarUserWidget.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupSale.h"
@@ -117,6 +118,8 @@ void UPG2PanelCareerMap::OnHide()
 		return;
 	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
 	GetHUD()->RestrictNavigation(false);
+	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
+		TopBar->SetDimRequest(false, TEXT("menu_tutorial"));
 	GetHUD()->GetPopupController()->SetUseWidgetBlocker(false);
 	GetGameInstance()->GetControllerWidgets()->HidePopupBlocker(true);
 	IntroTime = -1.0f;

@@ -2,6 +2,7 @@
 
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Events/PG2ControllerLiveOps.h"
+#include "EventScreens/PG2LiveOpsBannerOfferWidget.h"
 #include "EventScreens/PG2LiveOpsCompletedWidget.h"
 #include "EventScreens/PG2LiveOpsIngameNotification.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
@@ -11,6 +12,7 @@
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 UPG2ControllerLiveOpsWidgets::UPG2ControllerLiveOpsWidgets()
 {
@@ -20,6 +22,16 @@ UPG2ControllerLiveOpsWidgets::UPG2ControllerLiveOpsWidgets()
 	LiveOpsCompletedWidgetClass = UPG2LiveOpsCompletedWidget::StaticClass();
 	LiveOpsSingleTaskSummaryWidgetClass = UPG2LiveOpsTaskSummary::StaticClass();
 	LiveOpsSingleTaskRewardWidgetClass = UPG2LiveOpsRewardSummary::StaticClass();
+	LiveOpsBannerOfferTemplate = UPG2LiveOpsBannerOfferWidget::StaticClass();
+}
+
+UClass* UPG2ControllerLiveOpsWidgets::GetBannerClass(const FString& Offer) const
+{
+	const FString Section = TEXT("LiveOpsOffer_") + Offer;
+	const TSubclassOf<UUserWidget> Custom = CustomBannerOffersWidgetClasses.FindRef(Section);
+	return Custom && GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("UseCustomBannerOffer"), Section)
+		? Custom
+		: LiveOpsBannerOfferTemplate;
 }
 
 void UPG2ControllerLiveOpsWidgets::Follow(UPG2ControllerLiveOps& LiveOps)

@@ -27,6 +27,9 @@ public:
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsCompletedWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsSingleTaskSummaryWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsSingleTaskRewardWidgetClass;
+	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> LiveOpsBannerOfferTemplate;
+	/** By the offer's name after "LiveOpsOffer_". */
+	UPROPERTY(EditDefaultsOnly) TMap<FString, TSubclassOf<UUserWidget>> CustomBannerOffersWidgetClasses;
 	// Null while they aren't open.
 	UPROPERTY(Transient) UPG2LiveOpsWidget* LiveOpsMainWidget;
 	UPROPERTY(Transient) UPG2LiveOpsCompletedWidget* LiveOpsCompletedWidget;
@@ -35,6 +38,8 @@ public:
 
 	/** From now on, progress is announced wherever the player is. */
 	void Follow(UPG2ControllerLiveOps& LiveOps);
+
+	UClass* GetBannerClass(const FString& Offer) const;
 
 	/** The event, or how it ended. The source is where the player comes from. */
 	void ShowEvent(const FString& Source);

@@ -4,6 +4,7 @@
 #include "Core/Clock.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "EventScreens/PG2LiveOpsBannerOfferWidget.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 #include "EventScreens/PG2LiveOpsRulesLine.h"
 #include "EventScreens/PG2LiveOpsTask.h"
@@ -15,6 +16,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
+#include "UI/Widgets/SizeBox.h"
 #include "UI/Widgets/WidgetSwitcher.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
@@ -103,6 +105,7 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 	ShowTasks();
 	ShowRules();
 	RefreshFightAccess();
+	SetOfferLook();
 	ScrollToNews();
 	LiveOps.SendEventAnalytics(TEXT("liveOps_popup"), Source);
 }
@@ -302,6 +305,59 @@ void UPG2LiveOpsWidget::OnFightFeePaid()
 {
 	GetPG2GameInstance()->GetControllerLiveOps()->SetFightFeePaid();
 	RefreshFightAccess();
+}
+
+// --- The offer
+
+void UPG2LiveOpsWidget::SetOfferLook()
+{
+	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	if (!BannerSizeBoxRef)
+		return;
+	Show(BannerSizeBoxRef, LiveOps.GetAvailableOfferCount() > 0);
+	if (LiveOps.GetAvailableOfferCount() == 0)
+		return;
+	const FString Offer = LiveOps.GetCurrentOffer();
+	LiveOpsBannerOffer = CreateWidget<UPG2LiveOpsBannerOfferWidget>(
+		GetPG2GameInstance(), GetPG2GameInstance()->GetControllerLiveOpsWidgets()->GetBannerClass(Offer));
+	LiveOpsBannerOffer->LiveOpsWidget = this;
+	BannerSizeBoxRef->SetContent(LiveOpsBannerOffer);
+	LiveOpsBannerOffer->ShowOffer(Offer);
+	const FFee Price = GetRefreshPrice();
+	LiveOpsBannerOffer->ShowRefreshPrice(
+		Price.Amount, GetPricePicture(Price.Kind), Price.Kind != VideoKind || CanShowVideo());
+}
+
+UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetRefreshPrice() const
+{
+	const UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
+	const TArray<FString> Parts = PG2Utils::SplitString(LiveOps.GetEvent().RefreshOfferPrice, TEXT(" "), true, true);
+	if (!LiveOps.CanRefreshOffer() || Parts.Num() != 2)
+		return {};
+	if (Parts[1].Contains(VideoKind))
+		return {1, VideoKind};
+	for (const TCHAR* Kind : {TEXT("SC"), TEXT("HC")})
+	{
+		if (Parts[1].Contains(Kind))
+			return {FCString::Atoi(*Parts[0]), Kind};
+	}
+	return {};
+}
+
+void UPG2LiveOpsWidget::RefreshOffer()
+{
+	const FFee Price = GetRefreshPrice();
+	const auto ShowNext = [this]
+	{
+		GetPG2GameInstance()->GetControllerLiveOps()->RefreshOffer();
+		SetOfferLook();
+	};
+	if (Price.Amount < 1)
+		return;
+	if (Price.Kind == VideoKind)
+		ShowVideo(TEXT("LiveEventRefreshOffer"), ShowNext);
+	else if (Pay(Price.Amount, Price.Kind, TEXT("LiveOpsOfferRefresh")))
+		ShowNext();
 }
 
 // --- Paying

@@ -6,11 +6,13 @@
 
 class UPG2BoxingNightTutorial;
 class UPG2ControlTimerWidget;
+class UPG2LiveOpsBannerOfferWidget;
 class UPG2LiveOpsRewardSummary;
 class UPG2LiveOpsRulesLine;
 class UPG2LiveOpsTask;
 class UPG2RhomboidButtonWidget;
 class UPG2RhomboidButtonWithIconWidget;
+class USizeBox;
 class UWidgetSwitcher;
 
 /** The live event: its tasks, how long it lasts, and the fight with its host for the main reward. */
@@ -46,6 +48,9 @@ public:
 	UPROPERTY() UPG2LiveOpsRulesLine* RulesLine4Ref;
 	UPROPERTY() UPG2LiveOpsRulesLine* RulesLine5Ref;
 	UPROPERTY() UPG2BoxingNightTutorial* HintLayerRef;
+	UPROPERTY() USizeBox* BannerSizeBoxRef;
+	/** Made anew for each offer. */
+	UPROPERTY() UPG2LiveOpsBannerOfferWidget* LiveOpsBannerOffer;
 	// clang-format on
 
 	/** The source is where it was opened. */
@@ -53,6 +58,10 @@ public:
 	/** Once the player has paid. */
 	void SkipTask(int32 TaskIndex);
 	bool CanShowVideo() const;
+	/** Shows what is on offer now. Without an offer there is no banner. */
+	void SetOfferLook();
+	/** The player pays for another offer. */
+	void RefreshOffer();
 
 	FLinearColor GetTaskColor(bool bCompleted) const;
 	FLinearColor GetRewardGlowColor() const;
@@ -76,7 +85,6 @@ protected:
 	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
 
 private:
-	/** What it takes to fight the host before all tasks are done. */
 	struct FFee
 	{
 		int32 Amount = 0;
@@ -93,7 +101,9 @@ private:
 	void ScrollToNews();
 	void RefreshTasks();
 	void RefreshFightAccess();
+	/** What it takes to fight the host before all tasks are done. */
 	FFee GetFightFee() const;
+	FFee GetRefreshPrice() const;
 	bool IsHostWaiting() const;
 	void OnFightFeePaid();
 	bool Pay(int32 Amount, const FString& Kind, const TCHAR* What) const;

@@ -180,7 +180,9 @@ FString UPG2ControllerBoxingPass::GetLevelRewards(int32 Level) const
 {
 	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
 	const bool bKnown = Pass.FreeRewards.IsValidIndex(Level - 1) && Pass.PremiumRewards.IsValidIndex(Level - 1);
-	return bKnown ? Pass.FreeRewards[Level - 1] + TEXT(",") + Pass.PremiumRewards[Level - 1] : FString();
+	return bKnown ? ChooseReward(*GameInstance, Pass.FreeRewards[Level - 1]) + TEXT(",")
+			+ ChooseReward(*GameInstance, Pass.PremiumRewards[Level - 1])
+				  : FString();
 }
 
 bool UPG2ControllerBoxingPass::CanClaimReward(int32 Level, bool bPremium, bool bPassRequired) const
@@ -206,8 +208,8 @@ void UPG2ControllerBoxingPass::GrantReward(int32 Level, bool bPremium)
 	const TArray<FString>& Rewards = bPremium ? Pass.PremiumRewards : Pass.FreeRewards;
 	GetProfile().SetBoxingPassRewardClaimed(Level, bPremium);
 	if (Rewards.IsValidIndex(Level - 1))
-		GrantEventReward(
-			*GameInstance, Rewards[Level - 1], bPremium ? TEXT("paid_boxing_pass") : TEXT("free_boxing_pass"));
+		GrantEventReward(*GameInstance, ChooseReward(*GameInstance, Rewards[Level - 1]),
+			bPremium ? TEXT("paid_boxing_pass") : TEXT("free_boxing_pass"));
 }
 
 void UPG2ControllerBoxingPass::ClaimReward(int32 Level, bool bPremium)

@@ -12,6 +12,8 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "SeasonThemes/PG2ControllerSeasonThemes.h"
+#include "SeasonThemes/PG2SeasonThemeBottomBarOverlayWidget.h"
 #include "UI/Widgets/CanvasPanel.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/NamedSlot.h"
@@ -68,6 +70,19 @@ void UPG2BottomBarUserWidget::NativeConstruct()
 	SetNextButtonVisible(false);
 	SetBackButtonVisible(false);
 	UpdateMainButton();
+	DecorateForSeason();
+}
+
+void UPG2BottomBarUserWidget::DecorateForSeason()
+{
+	const UPG2ControllerSeasonThemes* Themes = GetPG2GameInstance()->GetControllerSeasonThemes();
+	if (!Themes || !SeasonThemeOverlayNamedSlotRef || SeasonThemeOverlayNamedSlotRef->HasAnyChildren())
+		return;
+	if (UWidget* Overlay = Themes->CreateBottomBarOverlay())
+	{
+		SeasonThemeOverlayNamedSlotRef->SetContent(Overlay);
+		Overlay->SetVisibility(ESlateVisibility::HitTestInvisible);
+	}
 }
 
 void UPG2BottomBarUserWidget::NativeDestruct()

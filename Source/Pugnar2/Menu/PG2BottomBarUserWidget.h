@@ -89,6 +89,7 @@ public:
 
 	UPROPERTY() UNamedSlot* LeftOfferNamedSlotRef;
 	UPROPERTY() UNamedSlot* RightOfferNamedSlotRef;
+	UPROPERTY() UNamedSlot* SeasonThemeOverlayNamedSlotRef;
 	/** Made with the first offer. */
 	UPROPERTY() UPG2BottomBarOfferSlot* LeftOfferSlot;
 	UPROPERTY() UPG2BottomBarOfferSlot* RightOfferSlot;
@@ -159,6 +160,7 @@ private:
 
 	void SetTexts();
 	void SetSpacerPadding();
+	void DecorateForSeason();
 	/** Null while the map's tutorial hides the bar, and so on: what it should do now. */
 	bool ShouldBeUp() const;
 	void UpdateForCarousel();

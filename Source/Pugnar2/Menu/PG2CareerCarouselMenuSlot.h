@@ -27,6 +27,7 @@ public:
 	UPROPERTY() UPG2Image* OuterGlowImageRef;
 	UPROPERTY() UWidgetAnimation* TutorialFingerAnimationRef;
 	UPROPERTY() UNamedSlot* ContentSlotRef;
+	UPROPERTY() UNamedSlot* SeasonThemeOverlayNamedSlotRef;
 
 	UPROPERTY(EditAnywhere) float SlotDefaultScale = 0.86f;
 	UPROPERTY(EditAnywhere) float SlotMaxScale = 1.0f;

@@ -10,6 +10,8 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
 #include "MenuHUD/PG2HUD.h"
+#include "SeasonThemes/PG2ControllerSeasonThemes.h"
+#include "SeasonThemes/PG2SeasonThemeCarouselMenuSlotOverlayWidget.h"
 #include "UI/Widgets/AlignedSlot.h"
 #include "UI/Widgets/NamedSlot.h"
 #include "UI/Widgets/WidgetScreen.h"
@@ -89,6 +91,9 @@ void UPG2CareerCarouselMenuUserWidget::AddSlot(ECareerCarouselMenuSlotType Type,
 		return;
 	Content->Initialize();
 	Card->ContentSlotRef->SetContent(Content);
+	const UPG2ControllerSeasonThemes* Themes = GetPG2GameInstance()->GetControllerSeasonThemes();
+	if (UWidget* Overlay = Themes ? Themes->CreateCarouselMenuSlotOverlay(Type) : nullptr)
+		Card->SeasonThemeOverlayNamedSlotRef->SetContent(Overlay);
 	if (IPG2CareerCarouselMenuSlotInterface* Interface = Cast<IPG2CareerCarouselMenuSlotInterface>(Content))
 		Interface->SetUpContent(Id);
 }

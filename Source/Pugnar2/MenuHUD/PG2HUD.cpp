@@ -20,6 +20,7 @@
 #include "RemoteConfig/PG2AssetItem.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "Server/PG2ControllerServer.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
@@ -56,6 +57,13 @@ void APG2HUD::InitHUD()
 	LoadInterfaceResources(false);
 	RegisterInlineIcons();
 	HUDNavigation = NewObject<UPG2HUDNavigation>();
+	if (UPG2ControllerSeasonThemes* Themes = GameInstance ? GameInstance->GetControllerSeasonThemes() : nullptr)
+		HUDNavigation->OnPanelChanged.AddWeakLambda(Themes,
+			[this, Themes](UTWHUDObject* Panel, UTWHUDObject*)
+			{
+				// Popups shall not be covered with snow.
+				GetPopupController()->SetUseWidgetBlocker(Themes->DecorateMenu(HUDNavigation->GetMenuName(Panel)));
+			});
 	HUDNavigation->Setup(this, MenuInitializeFlag);
 }
 

@@ -35,7 +35,7 @@ bool UMaterialInterface::GetTextureParameterValue(const FName& ParameterName, UT
 FCanvasPaint UMaterialInterface::GetPaint() const
 {
 	// The game's materials call the same things by different names.
-	static const FName Colors[] = {TEXT("Color"), TEXT("DrawColor")};
+	static const FName Colors[] = {TEXT("Color"), TEXT("DrawColor"), TEXT("AnimationColor")};
 	static const FName Opacities[] = {TEXT("Opacity"), TEXT("Alpha")};
 	static const FName Part(TEXT("WHUV"));
 	static const FName PartSides[] = {TEXT("ClipX"), TEXT("ClipY"), TEXT("ClipWidth"), TEXT("ClipHeight")};
@@ -64,6 +64,17 @@ FCanvasPaint UMaterialInterface::GetPaint() const
 	GetScalarParameterValue(PartSides[3], Area.G);
 	Paint.UVSize = {Area.R, Area.G};
 	Paint.UV = {Area.B, Area.A};
+
+	// The pictures of an animation stand in as many rows as columns, and the phase runs from 0 to 1.
+	float Rows = 0.0f, Phase = 0.0f;
+	if (GetScalarParameterValue(TEXT("AnimationRows"), Rows) && Rows >= 1.0f)
+	{
+		GetScalarParameterValue(TEXT("AnimationPhase"), Phase);
+		const int32 Columns = FMath::TruncToInt(Rows);
+		const int32 Picture = FMath::Clamp(FMath::TruncToInt(Phase * Rows * Rows), 0, Columns * Columns - 1);
+		Paint.UVSize = Paint.UVSize / Rows;
+		Paint.UV += Paint.UVSize * FVector2D(Picture % Columns, Picture / Columns);
+	}
 	return Paint;
 }
 

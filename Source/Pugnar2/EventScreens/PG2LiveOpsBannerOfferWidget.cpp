@@ -1,0 +1,150 @@
+#include "EventScreens/PG2LiveOpsBannerOfferWidget.h"
+
+#include "Events/EventOffers.h"
+#include "EventScreens/PG2LiveOpsWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::GetText;
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
+
+namespace
+{
+struct FLine
+{
+	const TCHAR* Table;
+	const TCHAR* Key;
+};
+
+/** What is known of the game's own offers. */
+struct FKnownOffer
+{
+	const TCHAR* Name;
+	FLine Lines[4];
+};
+const FKnownOffer KnownOffers[] = {
+	{TEXT("BoostsOffer"), {{TEXT("POPUPS"), TEXT("BE MORE PREPARED")}, {TEXT("POPUPS"), TEXT("GET BOOSTS")}}},
+	{TEXT("LotteryCardsOffer"), {{TEXT("POPUPS"), TEXT("TRY YOUR LUCK")}, {TEXT("POPUPS"), TEXT("BUY LOTTERY CARDS")}}},
+	{TEXT("MicroSubscriptionOffer"),
+		{{TEXT("STORE"), TEXT("TEXT_UNLIMITED")}, {TEXT("POPUPS"), TEXT("ENERGY")},
+			{TEXT("POPUPS"), TEXT("UNLIMITED_ENERGY_REFILL")}, {TEXT("POPUPS"), TEXT("NO_ADS")}}},
+	{TEXT("TripleChampOffer"), {{TEXT("POPUPS"), TEXT("TRIPLE_CHAMP")}, {TEXT("POPUPS"), TEXT("ONE_TIME_OFFER")}}},
+};
+
+void ShowPicture(UPG2Image* Image, const FString& AtlasItem)
+{
+	if (!Image)
+		return;
+	Show(Image, !AtlasItem.IsEmpty());
+	if (!AtlasItem.IsEmpty())
+		Image->ShowAtlasItem(AtlasItem);
+}
+}
+
+void UPG2LiveOpsBannerOfferWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(RefreshTextRef, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG REFRESH")));
+	if (ExclusiveOfferButtonRef)
+		ExclusiveOfferButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2LiveOpsBannerOfferWidget::OfferButtonReleased);
+	if (ExclusiveOfferAreaButtonRef)
+		ExclusiveOfferAreaButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2LiveOpsBannerOfferWidget::OfferButtonReleased);
+	if (RefreshButtonRef)
+		RefreshButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsBannerOfferWidget::RefreshButtonReleased);
+}
+
+void UPG2LiveOpsBannerOfferWidget::ShowOffer(const FString& Offer)
+{
+	OfferName = Offer;
+	FillBannerStrings();
+	ShowPictures();
+}
+
+void UPG2LiveOpsBannerOfferWidget::FillBannerStrings()
+{
+	const FKnownOffer* const End = std::end(KnownOffers);
+	const FKnownOffer* Known = std::find_if(std::begin(KnownOffers), End,
+		[this](const FKnownOffer& Offer) { return OfferName.Equals(Offer.Name, ESearchCase::IgnoreCase); });
+	TArray<FString> Strings;
+	FString ButtonText;
+	if (Known != End)
+	{
+		for (const FLine& Line : Known->Lines)
+		{
+			if (Line.Key)
+				Strings.Add(GetText(Line.Table, Line.Key));
+		}
+		ButtonText = GetText(TEXT("LIVE OPS"), TEXT("CHECK"));
+	}
+	else
+	{
+		const UPG2ControllerOnlineSettings& Settings = *GetPG2GameInstance()->GetControllerOnlineSettings();
+		for (const FString& Key :
+			Settings.GetStringArray(TEXT("Texts"), OfferName, TEXT("FIGHT_TO_BE_THE_BEST, GET_INDEPENDENCE_SET")))
+			Strings.Add(GetText(TEXT("POPUPS"), *Key));
+		ButtonText =
+			GetText(TEXT("POPUPS"), *Settings.GetString(TEXT("BannerButtonText"), OfferName, TEXT("GET NOW!")));
+	}
+	if (ExclusiveOfferButtonRef)
+		ExclusiveOfferButtonRef->SetButtonText(ButtonText);
+	SetBannerStrings(Strings);
+}
+
+void UPG2LiveOpsBannerOfferWidget::SetBannerStrings(const TArray<FString>& BannerStrings)
+{
+	TArray<FString> Rest = BannerStrings;
+	if (!Rest.IsEmpty())
+		Rest.RemoveAt(0);
+	SetText(HeadlineTextRef, BannerStrings.IsEmpty() ? FString() : BannerStrings[0]);
+	SetText(DescriptionTextRef, FString::Join(Rest, TEXT("\n")));
+}
+
+void UPG2LiveOpsBannerOfferWidget::ShowPictures()
+{
+	const UPG2ControllerOnlineSettings& Settings = *GetPG2GameInstance()->GetControllerOnlineSettings();
+	const FString Section = TEXT("LiveOpsOffer_") + OfferName;
+	ShowPicture(WavingFlagRef, Settings.GetString(TEXT("OfferFlagImage"), Section));
+	FString Background = Settings.GetString(TEXT("OfferBGImage"), Section);
+	if (Background.IsEmpty() && Settings.GetBool(TEXT("UseImageFromOffer"), Section))
+		Background = Settings.GetString(TEXT("Bg"), OfferName);
+	ShowPicture(BGImageRef, Background);
+	if (!Settings.GetBool(TEXT("UseTemplateBannerOffer"), Section, true))
+		return;
+	ShowPicture(BoxerOfferImageRef, Settings.GetString(TEXT("OfferMainImage"), Section));
+	ShowPicture(BoxerRewardsImageRef, Settings.GetString(TEXT("OfferRewardsImage"), Section));
+}
+
+void UPG2LiveOpsBannerOfferWidget::ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bAffordable)
+{
+	if (!RefreshButtonRef)
+		return;
+	RefreshButtonRef->SetVisibility(Amount < 1 ? ESlateVisibility::Collapsed
+			: bAffordable					   ? ESlateVisibility::Visible
+											   : ESlateVisibility::HitTestInvisible);
+	RefreshButtonRef->SetRenderOpacity(bAffordable ? 1.0f : 0.4f);
+	SetText(CurrencyAmountTextRef, FString::FromInt(Amount));
+	if (CurrencyImageRef && Picture)
+		CurrencyImageRef->ShowAtlasItem(Picture);
+}
+
+void UPG2LiveOpsBannerOfferWidget::OfferButtonReleased()
+{
+	constexpr int32 SourceLiveEvent = 36;
+	const TWeakObjectPtr<UPG2LiveOpsWidget> Screen = LiveOpsWidget;
+	// Whoever has bought it sees the next.
+	if (FEventOffers::Show)
+		FEventOffers::Show(
+			OfferName, SourceLiveEvent, [Screen] { Screen.IsValid() ? Screen->SetOfferLook() : void(); });
+}
+
+void UPG2LiveOpsBannerOfferWidget::RefreshButtonReleased()
+{
+	LiveOpsWidget->RefreshOffer();
+}

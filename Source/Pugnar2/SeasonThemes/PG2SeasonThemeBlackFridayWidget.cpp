@@ -1,0 +1,53 @@
+#include "SeasonThemes/PG2SeasonThemeBlackFridayWidget.h"
+
+#include "Core/Text.h"
+#include "Events/EventOffers.h"
+#include "UI/Widgets/HorizontalBox.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2TextBlock.h"
+
+static void SetText(UPG2TextBlock* Block, const TCHAR* Table, const TCHAR* Key)
+{
+	if (Block)
+		Block->SetString(FText::FromStringTable(Table, Key).ToString());
+}
+
+void UPG2SeasonThemeBlackFridayWidget::NativeConstruct()
+{
+	Super::NativeConstruct();
+	SetText(FirstTopLineTextRef, TEXT("POPUPS"), TEXT("BLACK_FRIDAY"));
+	SetText(FirstBottomLineTextRef, TEXT("CUSTOMIZATION"), TEXT("SALE"));
+	SetText(SecondTextRef, TEXT("POPUPS"), TEXT("TAP_HERE"));
+	if (OpenBlackFridayOfferButtonRef)
+		OpenBlackFridayOfferButtonRef->OnReleased.AddUniqueDynamic(
+			this, &UPG2SeasonThemeBlackFridayWidget::OpenBlackFridayOfferButtonReleased);
+}
+
+void UPG2SeasonThemeBlackFridayWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	// Without a shop, nobody shall be told to tap.
+	const bool bOffer = FEventOffers::Show && !IsNewsBarShown();
+	if (OpenBlackFridayOfferButtonRef)
+		OpenBlackFridayOfferButtonRef->SetVisibility(bOffer ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+}
+
+void UPG2SeasonThemeBlackFridayWidget::ReleaseSlateResources(bool bReleaseChildren)
+{
+	if (OpenBlackFridayOfferButtonRef)
+		OpenBlackFridayOfferButtonRef->OnReleased.RemoveDynamic(
+			this, &UPG2SeasonThemeBlackFridayWidget::OpenBlackFridayOfferButtonReleased);
+	Super::ReleaseSlateResources(bReleaseChildren);
+}
+
+void UPG2SeasonThemeBlackFridayWidget::OpenBlackFridayOfferButtonReleased()
+{
+	constexpr int32 SourceSeasonTheme = 38;
+	if (FEventOffers::Show)
+		FEventOffers::Show(TEXT("BlackFridayPopup"), SourceSeasonTheme, {});
+}
+
+UWidget* UPG2SeasonThemeBlackFridayWidget::GetTop() const
+{
+	return TopHorizontalBoxRef;
+}
