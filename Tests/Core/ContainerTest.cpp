@@ -76,6 +76,13 @@ TEST(Array, TakesItsOwnElements)
 	EXPECT_EQ(Texts.Num(), 3);
 }
 
+TEST(Array, KeepsEverythingWhenNothingIsRemoved)
+{
+	TArray<FString> Words = {TEXT("jab"), TEXT("hook")};
+	Words.RemoveAt(0, 0);
+	EXPECT_TRUE(Words == TArray<FString>({TEXT("jab"), TEXT("hook")}));
+}
+
 TEST(Array, SortsStably)
 {
 	TArray<FIntPoint> Points = {{2, 0}, {1, 1}, {2, 2}, {1, 3}};

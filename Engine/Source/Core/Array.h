@@ -156,6 +156,8 @@ public:
 	void RemoveAt(int32 Index, int32 Removed = 1, bool bAllowShrinking = true)
 	{
 		check(Index >= 0 && Removed >= 0 && Index + Removed <= Count);
+		if (Removed == 0)
+			return; // Elements moved onto themselves would be lost.
 		std::move(Data + Index + Removed, Data + Count, Data + Index);
 		std::destroy(Data + Count - Removed, Data + Count);
 		Count -= Removed;

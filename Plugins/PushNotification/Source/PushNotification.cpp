@@ -10,6 +10,9 @@ namespace
 TAutoConsoleVariable<int32> CVarAllowed(
 	TEXT("notifications.Allowed"), 0, TEXT("1: the player gives leave when asked, 0: there is no answer"));
 
+const FAutoConsoleCommand FollowCommand(TEXT("notifications.Follow"), TEXT("The player taps a notification"),
+	[](const TArray<FString>&) { FPushNotificationIOS::Get().FollowNotification(); });
+
 constexpr int32 FirstHour = 8;
 constexpr int32 LastHour = 21;
 constexpr float AnswerTimeout = 20.0f;

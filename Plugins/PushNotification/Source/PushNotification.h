@@ -48,10 +48,16 @@ public:
 	void RegisterForRemoteNotifications(bool bAlert, bool bSound, bool bBadge);
 	FOnRemoteNotificationsRegistered OnRegistered;
 
+	/** True once after the player came to the game through a notification. */
+	bool ConsumeOpenedFromNotification() { return std::exchange(bOpenedFromNotification, false); }
+
 	bool AreNotificationsEnabled() const { return true; }
 	bool IsAlertEnabled() const { return HasLeave(Alert); }
 	bool IsSoundEnabled() const { return HasLeave(Sound); }
 	bool IsBadgeEnabled() const { return HasLeave(Badge); }
+
+	/** "notifications.Follow": the player taps one of them. */
+	void FollowNotification() { bOpenedFromNotification = true; }
 
 private:
 	enum ELeave
@@ -62,6 +68,7 @@ private:
 	};
 
 	TArray<FScheduled> Scheduled;
+	bool bOpenedFromNotification = false;
 	int32 Leave = 0;
 	FDelegateHandle ReportTicker;
 

@@ -4,6 +4,7 @@
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonFile.h"
 #include "Core/Json/JsonSerializer.h"
+#include "LocalServices.h"
 #include "UltimateMobileKit.h"
 #include "World/Ticker.h"
 
@@ -21,8 +22,13 @@ public:
 		return RemoteConfig;
 	}
 
+	virtual TSharedPtr<IAnalyticsService> GetAnalytics() override { return Analytics; }
+	virtual TSharedPtr<IMessagingService> GetMessaging() override { return Messaging; }
+
 private:
 	TSharedPtr<IRemoteConfig> RemoteConfig;
+	const TSharedPtr<IAnalyticsService> Analytics = MakeShared<FLocalAnalytics>();
+	const TSharedPtr<IMessagingService> Messaging = MakeShared<FLocalMessaging>();
 };
 
 const bool bRegistered =
@@ -45,7 +51,11 @@ const FAutoConsoleCommand SetCommand(TEXT("config.Set"),
 		if (Words.IsEmpty())
 			Changes.Empty();
 		else if (Words.Num() >= 3)
-			Changes.Add({Words[0], Words[1], Words[2]});
+		{
+			TArray<FString> Value = Words;
+			Value.RemoveAt(0, 2);
+			Changes.Add({Words[0], Words[1], FString::Join(Value, TEXT(" "))});
+		}
 	});
 
 void ApplyChanges(FJsonObject& Config)

@@ -2,6 +2,8 @@
 
 #include "Online/OnlineSubsystem.h"
 
+class IAnalyticsService;
+class IMessagingService;
 class IRemoteConfig;
 
 /** The services of a mobile platform. Each of them may be missing. */
@@ -14,4 +16,6 @@ public:
 	static IUltimateMobileKit* Get() { return static_cast<IUltimateMobileKit*>(IOnlineSubsystem::Get(SubsystemName)); }
 
 	virtual TSharedPtr<IRemoteConfig> GetRemoteConfig() { return nullptr; }
+	virtual TSharedPtr<IAnalyticsService> GetAnalytics() { return nullptr; }
+	virtual TSharedPtr<IMessagingService> GetMessaging() { return nullptr; }
 };

@@ -105,6 +105,8 @@ public:
 	/** From the beginning to the first one that isn't won. */
 	int32 CountCompletedStages() const;
 	bool IsCareerNightUnlocked();
+	/** The first career is won and the second one open, whichever is selected. */
+	bool IsFirstTableFinished();
 
 	/** Whom to fight next; INDEX_NONE in a tier without opponents. */
 	int32 GetNextOpponentIndex(int32 Chapter, int32 Stage, int32 Tier) const;

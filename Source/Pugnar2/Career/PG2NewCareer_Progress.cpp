@@ -193,6 +193,14 @@ bool UPG2NewCareer::IsCareerNightUnlocked()
 		<= GetCareerProgress();
 }
 
+bool UPG2NewCareer::IsFirstTableFinished()
+{
+	if (!IsCareerNightUnlocked())
+		return false;
+	const FTableSelection Selection(*this, false);
+	return IsChapterCompleted(GetChapterCount() - 1);
+}
+
 int32 UPG2NewCareer::GetNextOpponentIndex(int32 Chapter, int32 Stage, int32 Tier) const
 {
 	const FCareerEventSettings* Found = FindTier(Chapter, Stage, Tier);

@@ -12,7 +12,7 @@
 #include "OfferScreens/PG2PopupOffersAggregator.h"
 #include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Segmentation/SegmentParameters.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "UMG/Common/PG2Image.h"
 #include "World/Engine.h"
@@ -50,7 +50,7 @@ bool UPG2ControllerOfferWidgets::IsParametric(const FString& OfferName) const
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	return Settings.GetBool(TEXT("ParamBasedOffersEnabled"), FeatureSection)
 		&& !Settings.GetStringArray(TEXT("ExcludedOffers"), TEXT("OffersParametricConfig")).Contains(OfferName)
-		&& !SegmentParameters::GetText(GameInstance.Get(), OfferName + TEXT("ParamBased")).IsEmpty();
+		&& !FPG2PlayerParameters(*GameInstance).GetText(OfferName + TEXT("ParamBased")).IsEmpty();
 }
 
 UClass* UPG2ControllerOfferWidgets::FindWidgetClass(const FString& OfferName) const

@@ -2,6 +2,7 @@
 
 #include "FightHUD/PG2PopupMoveListWidget.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2PopupDeeplinkRewardWidget.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupConditionWidget.h"
 #include "Popups/PG2PopupDiscordWidget.h"
@@ -26,6 +27,7 @@ UPG2ControllerWidgets::UPG2ControllerWidgets()
 	MainMenuUMGWidgetClass = UPG2MainMenuWidget::StaticClass();
 	TopBarWidgetClass = UPG2TopBarWidget::StaticClass();
 	PopupMoveListWidgetClass = UPG2PopupMoveListWidget::StaticClass();
+	PopupDeeplinkRewardWidgetClass = UPG2PopupDeeplinkRewardWidget::StaticClass();
 	PopupNotEnoughCurrencyWidgetClass = UPG2PopupNotEnoughCurrencyWidget::StaticClass();
 	SimpleMessagePopupWidgetClass = UPG2SimpleMessagePopupWidget::StaticClass();
 	PopupConditionWidgetClass = UPG2PopupConditionWidget::StaticClass();

@@ -3,6 +3,7 @@
 #include "AdConsentForm.h"
 #include "Core/Config/ConfigCache.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Platform/PlatformProcess.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -73,6 +74,14 @@ void Decide(UPG2GameInstance& Game, bool bAccepted)
 	State.bConsentAccepted = State.bConsentDataUse = bAccepted;
 	Game.SaveConsentState();
 	Game.ApplyAdConsent(bAccepted);
+	if (UPG2ControllerAnalytics* Analytics = Game.GetControllerAnalytics())
+	{
+		Analytics->SetAnalyticsCollectionEnabled(bAccepted);
+		if (bAccepted)
+			Analytics->FlushPendingCalls();
+		else
+			Analytics->ClearPendingCalls();
+	}
 	ContinueWithTracking(Game);
 }
 
@@ -140,10 +149,14 @@ bool PG2Consent::IsAnswerMissing(UPG2GameInstance& Game)
 	return (bConsentDue && IsConsentOpen(Game)) || IsTrackingDueAtStart(Game);
 }
 
+bool PG2Consent::IsConsentAnswered(UPG2GameInstance& Game)
+{
+	return Game.GetConsentState().bConsentDecided || (!ShouldShowFromGUMP(Game) && !ShouldShowGdprOnStartup(Game));
+}
+
 bool PG2Consent::IsDataUseAllowed(UPG2GameInstance& Game)
 {
-	const bool bAsked = ShouldShowFromGUMP(Game) || ShouldShowGdprOnStartup(Game);
-	return Game.GetConsentState().bConsentDataUse && (Game.GetConsentState().bConsentDecided || !bAsked);
+	return Game.GetConsentState().bConsentDataUse && IsConsentAnswered(Game);
 }
 
 bool PG2Consent::IsConsentGrantedForVendor(UPG2GameInstance& Game, const FString& VendorId)

@@ -15,6 +15,8 @@ namespace PG2Consent
 void AskAtStart(UPG2GameInstance& Game);
 /** The menu has to wait for the player. */
 bool IsAnswerMissing(UPG2GameInstance& Game);
+/** Or there is no question. */
+bool IsConsentAnswered(UPG2GameInstance& Game);
 /** Not before the player has answered, if there is a question. */
 bool IsDataUseAllowed(UPG2GameInstance& Game);
 /** The companies' form says which of them have the player's consent. */

@@ -337,6 +337,19 @@ public:
 	UFUNCTION(Exec) void ResetBNUnlockedPopup();
 	UFUNCTION(Exec) void OnlineFightReset();
 	UFUNCTION(Exec) void DifficultyReset();
+	/** Runs a link as if the player had followed it; the second one must be signed. */
+	UFUNCTION(Exec) void TestDeeplink(const FString& Deeplink);
+	UFUNCTION(Exec) void TestSecureDeeplink(const FString& Deeplink);
+	UFUNCTION(Exec) void MLReadInt(const FString& Key);
+	UFUNCTION(Exec) void MLReadBool(const FString& Key);
+	UFUNCTION(Exec) void MLReadFloat(const FString& Key);
+	UFUNCTION(Exec) void MLReadString(const FString& Key);
+	UFUNCTION(Exec) void MLSetIAPFactor(int32 IAPFactorPercent);
+	UFUNCTION(Exec) void MLChurnSend();
+	UFUNCTION(Exec) void MLChurnAction();
+	UFUNCTION(Exec) void MLChurnInGameAction(bool bRespectLimit);
+	UFUNCTION(Exec) void MLChurnFactor(int32 Percent);
+	UFUNCTION(Exec) void MLChurnActionsReset();
 	UFUNCTION(Exec) void LockTavroContent();
 	UFUNCTION(Exec) void UnlockTavroContent();
 	// clang-format on
@@ -365,6 +378,8 @@ public:
 	bool IsMetalOrWindowsProfile() const { return true; }
 	bool ShouldUseNewLogoInGameplay() const;
 	const FString& GetGameVersion() const { return GameVersion; }
+	/** By which the services outside know the player. */
+	const FString& GetPlayerIdentifier() const { return PlayerIdentifier; }
 	FPG2ConsentState& GetConsentState() { return ConsentState; }
 	/** Tells the adverts whether they may know the player. */
 	void ApplyAdConsent(bool bDataUse);
@@ -552,6 +567,8 @@ private:
 
 	/** An old version counted more wins than there is room for. */
 	void RepairWinsStatistic();
+	/** What tells others outside how the game is played. */
+	void StartMarketing();
 
 	static void ChooseCulture();
 	static bool IsNotchedDevice();

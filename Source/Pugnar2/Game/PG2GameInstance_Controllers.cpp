@@ -3,6 +3,8 @@
 #include "Controllers/PG2Controller.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Game/PG2Consent.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MultiMobileAds.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Object/PropertyKinds.h"
@@ -179,6 +181,16 @@ void UPG2GameInstance::InitControllers()
 		Ads->Init();
 	GetPlayerProfile()->StartSession();
 	RepairWinsStatistic();
+	StartMarketing();
+}
+
+void UPG2GameInstance::StartMarketing()
+{
+	ControllerAnalytics->ListenToGame();
+	const bool bDataUse = PG2Consent::IsDataUseAllowed(*this);
+	ControllerMarketingAnalyticsAttribution->Initialize(bDataUse ? PlayerIdentifier : FString());
+	ControllerMarketingAnalyticsAttribution->SendEvent(TEXT("App Launch"));
+	ControllerMarketingAnalyticsAttribution->SendPendingDeepLink();
 }
 
 void UPG2GameInstance::RepairWinsStatistic()

@@ -10,6 +10,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2PanelTopBar.h"
 #include "Menu/PG2TopBarWidget.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupConditionRefill.h"
@@ -32,34 +33,36 @@ struct FPanelRow
 	const TCHAR* ClassName;
 	const TCHAR* MenuName;
 	EPanelLevel Level = EPanelLevel::Menu;
+	/** Counts how often the player comes here; 0 for screens that nobody counts. */
+	uint8 GameEvent = 0;
 };
 
 // Two panels may have the same name: an older one and its successor.
 constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelLoadingScreen"), TEXT("loading"), EPanelLevel::Any},
-	{TEXT("PG2PanelPostFight"), TEXT("postfight")},
+	{TEXT("PG2PanelPostFight"), TEXT("postfight"), EPanelLevel::Menu, 147},
 	{TEXT("PG2PanelPostFightResult"), TEXT("postfightResult"), EPanelLevel::MenuAndFight},
 	{TEXT("PG2PanelPause"), TEXT("pause"), EPanelLevel::MenuAndFight},
 	{TEXT("PG2PanelBoosts"), TEXT(""), EPanelLevel::Fight},
 	{TEXT("PG2PanelPauseTrainingMinigame"), TEXT("pause"), EPanelLevel::Gym},
-	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends")},
-	{TEXT("PG2PanelFriends"), TEXT("friends")},
-	{TEXT("PG2PanelCareerMap"), TEXT("careerMap")},
-	{TEXT("PG2PanelCareer"), TEXT("careerEvents")},
-	{TEXT("PG2PanelMenuCarrierFight"), TEXT("prefight")},
+	{TEXT("PG2PanelMenuFriendsMain"), TEXT("friends"), EPanelLevel::Menu, 141},
+	{TEXT("PG2PanelFriends"), TEXT("friends"), EPanelLevel::Menu, 141},
+	{TEXT("PG2PanelCareerMap"), TEXT("careerMap"), EPanelLevel::Menu, 144},
+	{TEXT("PG2PanelCareer"), TEXT("careerEvents"), EPanelLevel::Menu, 145},
+	{TEXT("PG2PanelMenuCarrierFight"), TEXT("prefight"), EPanelLevel::Menu, 146},
 	{TEXT("PG2PanelSpecialOffer"), TEXT("specialOffer")},
-	{TEXT("PG2PanelCustomization"), TEXT("customization")},
+	{TEXT("PG2PanelCustomization"), TEXT("customization"), EPanelLevel::Menu, 153},
 	{TEXT("PG2PanelChooseFighter"), TEXT("fighterCreator")},
 	{TEXT("PG2PanelSurgeon"), TEXT("surgeon")},
 	{TEXT("PG2PanelOptions"), TEXT("options")},
 	{TEXT("PG2PanelPreFightSuggestions"), TEXT("prefightSuggestions")},
 	{TEXT("PG2PanelCredits"), TEXT("credits")},
-	{TEXT("PG2PanelStore"), TEXT("store")},
-	{TEXT("PG2PanelTrainingMain"), TEXT("gym")},
-	{TEXT("PG2PanelLottery"), TEXT("lottery")},
+	{TEXT("PG2PanelStore"), TEXT("store"), EPanelLevel::Menu, 149},
+	{TEXT("PG2PanelTrainingMain"), TEXT("gym"), EPanelLevel::Menu, 158},
+	{TEXT("PG2PanelLottery"), TEXT("lottery"), EPanelLevel::Menu, 161},
 	{TEXT("PG2PanelLotteryOpenDeck"), TEXT("lotteryDeck")},
-	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks")},
-	{TEXT("PG2PanelMainHub"), TEXT("mainHub")},
+	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks"), EPanelLevel::Menu, 162},
+	{TEXT("PG2PanelMainHub"), TEXT("mainHub"), EPanelLevel::Menu, 148},
 	{TEXT("PG2PanelDailyTasksNotification"), TEXT("dailyTasksNotify")},
 	{TEXT("PG2PanelBoxingNight"), TEXT("boxingNight")},
 	{TEXT("PG2PanelBoxingNightLeaderboard"), TEXT("boxingNightLeaderboard")},
@@ -226,6 +229,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	PreviousPanel = CurrentPanel;
 	CurrentPanel = Panel;
 	OnPanelChanged.Broadcast(Panel, PreviousPanel);
+	CountVisit(*Panel);
 	Panel->SetActive(true);
 	HUD->TweenManager->AddOrReplaceTween(
 		Panel, TEXT("PanelFadeIn"), &Panel->Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});
@@ -238,6 +242,17 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 		HUD->GetPopupController()->CloseAllPopups();
 	// Only what is seen now is loaded again.
 	HUD->Images->ReleaseAll();
+}
+
+void UPG2HUDNavigation::CountVisit(const UTWHUDObject& Panel) const
+{
+	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
+	UPG2ControllerGameEvents* Events = GameInstance ? GameInstance->GetControllerGameEvents() : nullptr;
+	for (const FPanelRow& Row : PanelRows)
+	{
+		if (Events && Row.GameEvent != 0 && Panel.GetClass()->GetName() == Row.ClassName)
+			Events->SendEvent(Row.GameEvent);
+	}
 }
 
 void UPG2HUDNavigation::CloseCurrentPanel()

@@ -91,6 +91,7 @@ private:
 	bool bMenuLevel = false;
 	bool bFightLevel = false;
 
+	void CountVisit(const UTWHUDObject& Panel) const;
 	void MakeTopBar();
 	void MakeConditionRefill();
 	void MakePanels();

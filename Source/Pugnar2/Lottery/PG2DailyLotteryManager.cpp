@@ -4,7 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Segmentation/SegmentParameters.h"
+#include "Shared/PG2PlayerParameters.h"
 
 namespace
 {
@@ -112,7 +112,7 @@ int64 UPG2DailyLotteryManager::GetSecondsToNextDay() const
 int32 UPG2DailyLotteryManager::ScaleGift(int32 Count) const
 {
 	return FMath::TruncToInt(
-		static_cast<float>(Count) * SegmentParameters::GetFloat(GameInstance.Get(), TEXT("LotteryDailyReward"), 1.0f));
+		static_cast<float>(Count) * FPG2PlayerParameters(*GameInstance).GetFloat(TEXT("LotteryDailyReward"), 1.0f));
 }
 
 int32 UPG2DailyLotteryManager::GetFreeDecksForStreak(int32 Streak) const

@@ -4,7 +4,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Segmentation/SegmentParameters.h"
+#include "Shared/PG2PlayerParameters.h"
 
 using FPrice = FDailyLotteryDeckConfig::FPrice;
 
@@ -176,13 +176,13 @@ private:
 	{
 		const FString Key = TEXT("Lottery") + Deck + TEXT("Config");
 		const auto ReadPrice = [&](int32 Index, FPrice& Price)
-		{ return UPG2DailyLotteryManager::ParsePrice(SegmentParameters::GetElement(&Game, Key, Index), Price); };
+		{ return UPG2DailyLotteryManager::ParsePrice(FPG2PlayerParameters(Game).GetElement(Key, Index), Price); };
 		ReadPrice(0, Config.FirstSinglePrice);
 		if (!ReadPrice(1, Config.SinglePrice))
 			Config.SinglePrice = Config.FirstSinglePrice;
 		if (FPrice Price; ReadPrice(2, Price) && Price.Amount >= 1)
 			Config.DeckPrice = Price;
-		if (const FString Count = SegmentParameters::GetElement(&Game, Key, 3); Count.IsNumeric())
+		if (const FString Count = FPG2PlayerParameters(Game).GetElement(Key, 3); Count.IsNumeric())
 			Config.DeckPurchaseCount = FCString::Atoi(*Count);
 		ReadPrice(4, Config.ThirdPrice);
 	}

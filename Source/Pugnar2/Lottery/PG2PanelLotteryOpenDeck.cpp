@@ -20,7 +20,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Segmentation/SegmentParameters.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2RewardedVideo.h"
 #include "Training/PG2ControllerMenuTutorial.h"
@@ -42,7 +42,7 @@ void UPG2PanelLotteryOpenDeck::Build()
 		this, TEXT("area_text_cards_left"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
 	GetMoreButton = MakeFan(5, FText::FromStringTable(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")).ToString());
 	GetMoreButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetMore(); });
-	WatchAdButton = MakeFan(SegmentParameters::GetInt(GetGameInstance(), TEXT("LotteryFreeCard"), 1),
+	WatchAdButton = MakeFan(FPG2PlayerParameters(*GetGameInstance()).GetInt(TEXT("LotteryFreeCard"), 1),
 		FText::FromStringTable(TEXT("LOTTERY"), TEXT("FREE")).ToString() + TEXT(" <watch_ad>"));
 	WatchAdButton->Name = TEXT("watch_ad");
 	WatchAdButton->SetPositionX(GetMoreButton->GetPosition().X - GetMoreButton->GetSize().X * 1.15f);
@@ -279,7 +279,7 @@ void UPG2PanelLotteryOpenDeck::OnCardClaimed()
 
 void UPG2PanelLotteryOpenDeck::OfferCards()
 {
-	const FString Offer = SegmentParameters::GetText(GetGameInstance(), TEXT("LotteryNoCardsOffer"));
+	const FString Offer = FPG2PlayerParameters(*GetGameInstance()).GetText(TEXT("LotteryNoCardsOffer"));
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !Offer.IsEmpty())
 		Offers->ShowOfferIfAllowed(Offer, NoCardsTrigger);
@@ -332,7 +332,7 @@ void UPG2PanelLotteryOpenDeck::WatchAd()
 		bVideoRuns = false;
 		if (!bWatched)
 			return;
-		const int32 Count = SegmentParameters::GetInt(GetGameInstance(), TEXT("LotteryFreeCard"), 1);
+		const int32 Count = FPG2PlayerParameters(*GetGameInstance()).GetInt(TEXT("LotteryFreeCard"), 1);
 		GetHUD()->GetDailyLotteryManager()->GiveReward(Deck, Count, TEXT("LotteryAd"));
 		GetPlayerProfile()->Save();
 		TicketsList->Refresh(true);

@@ -12,6 +12,8 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2FrameMainHubCustomization.h"
 #include "Menu/PG2FrameMainHubFriends.h"
@@ -221,6 +223,7 @@ void UPG2PanelMainHub::OnShow()
 	if (Profile->ApplyExperienceCap() || bStatsCut)
 		Profile->Save();
 	GetHUD()->ChangeTopBarState(true);
+	TellStatistics(*Profile);
 	RefreshStatistics();
 	RefreshLottery();
 	Customization->Refresh();
@@ -242,6 +245,16 @@ void UPG2PanelMainHub::DressBoxer() const
 {
 	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 		Boxer->CustomizationComponent->LoadFromProfile(GetPlayerProfile()->GetCurrentFighter(), true);
+}
+
+void UPG2PanelMainHub::TellStatistics(const UPG2PlayerProfile& Profile) const
+{
+	UPG2ControllerAnalyticsHelper* Statistics = GetGameInstance()->GetControllerAnalyticsHelper();
+	if (!Statistics)
+		return;
+	Statistics->UpdateGameLaunchStreak();
+	Statistics->UpdateHubAnalytics(Profile.GetCoins(), Profile.GetGems());
+	GetGameInstance()->GetControllerAds()->TryShowInterstitial(EInterstisialPlacement::EI_OnFirsMenuLaunch);
 }
 
 void UPG2PanelMainHub::OnHide()

@@ -32,6 +32,9 @@ private:
 	/** A tile, or the fight button. */
 	struct FEntry;
 
+	/** The player is at home: how often, and with what. */
+	void TellStatistics(const UPG2PlayerProfile& Profile) const;
+
 	UPROPERTY()
 	UTWHUDButton* FightButton;
 	UPROPERTY()

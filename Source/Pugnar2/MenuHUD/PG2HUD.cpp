@@ -24,6 +24,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
+#include "Store/PG2VipManager.h"
 #include "World/World.h"
 
 void APG2HUD::PostInitializeComponents()

@@ -3,7 +3,7 @@
 #include "Controllers/PG2ControllerOfferWidgets.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2OfferSale.h"
-#include "Segmentation/SegmentParameters.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2StoreUtils.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -52,7 +52,7 @@ void UPG2OfferBaseParametric::SetupOffer(const FOfferRequest& Request)
 	const auto GetElements = [Game](const FString& Key)
 	{
 		TArray<FString> Elements;
-		SegmentParameters::GetText(Game, Key).ParseIntoArray(Elements, TEXT(","));
+		FPG2PlayerParameters(*Game).GetText(Key).ParseIntoArray(Elements, TEXT(","));
 		for (FString& Element : Elements)
 			Element = Element.TrimStartAndEnd();
 		return Elements;

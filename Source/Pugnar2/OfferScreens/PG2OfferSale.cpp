@@ -5,7 +5,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Segmentation/SegmentParameters.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2RewardedVideo.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
@@ -45,7 +45,7 @@ UPG2OfferSale* UPG2OfferSale::CreateParametric(
 FString UPG2OfferSale::GetParameter(
 	const UPG2GameInstance* Game, const FString& OfferName, int32 Index, const FString& Default)
 {
-	return SegmentParameters::GetElement(Game, OfferName, Index, Default);
+	return FPG2PlayerParameters(*Game).GetElement(OfferName, Index, Default);
 }
 
 EOfferPaymentScheme UPG2OfferSale::ParsePaymentScheme(const FString& Text)

@@ -15,7 +15,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Segmentation/SegmentParameters.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Palette.h"
 
 static FString GetText(const TCHAR* Key, const TCHAR* Table = TEXT("CONDITION_POPUP_REFILL"))
@@ -182,7 +182,7 @@ FRefillPrice UPG2PopupConditionRefill::GetPrice(bool bFull) const
 	const UPG2PlayerProfile& Profile = GetProfile();
 	const int32 Missing = Profile.GetMaxCondition() - Profile.GetCondition();
 	TArray<FString> Words;
-	SegmentParameters::GetElement(&GetGameInstance(), TEXT("ConditionRefill"), bFull ? 1 : 0)
+	FPG2PlayerParameters(GetGameInstance()).GetElement(TEXT("ConditionRefill"), bFull ? 1 : 0)
 		.ParseIntoArray(Words, TEXT(" "));
 	const int32 Amount = Words.Num() >= 2 ? FCString::Atoi(*Words[0]) : 0;
 	if (Amount >= 1 && Words[1] == TEXT("hc"))

@@ -15,7 +15,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupConditionWidget.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Segmentation/SegmentParameters.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "World/World.h"
 
 namespace
@@ -175,9 +175,9 @@ int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 	{
 		const bool bAllDone = Career->GetNewCareerManager()->IsChapterCompleted(Career->GetChapterCount() - 1);
 		const int32 Chapter = bAllDone ? LastChapter : Career->GetLastUnlockedChapter() + 1;
-		Slots = SegmentParameters::GetInt(&Game, FString::Printf(TEXT("Energy%dChapter"), Chapter), 0);
+		Slots = FPG2PlayerParameters(Game).GetInt(FString::Printf(TEXT("Energy%dChapter"), Chapter), 0);
 		if (Slots == 0 && Chapter >= LastChapter)
-			Slots = SegmentParameters::GetInt(&Game, TEXT("MaxEnergy"), 0);
+			Slots = FPG2PlayerParameters(Game).GetInt(TEXT("MaxEnergy"), 0);
 	}
 	return Slots >= 1 && GetProfile().GetVipLevel() > 1 ? Slots + VipSlots : Slots;
 }

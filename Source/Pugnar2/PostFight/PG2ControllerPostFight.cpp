@@ -11,6 +11,7 @@
 #include "ServerData/PG2GhostManager.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -79,6 +80,7 @@ void UPG2ControllerPostFight::ProcessFightResult()
 	SummaryData.LevelNow = GetPreciseLevel();
 	TellEvents();
 	RecordFight();
+	CountFight();
 	ReportFight();
 	GetProfile().Save();
 }
@@ -130,6 +132,7 @@ void UPG2ControllerPostFight::OnPostFightNext()
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
 	if (!HUD || !HUD->GetNavigation())
 		return;
+	GameInstance->GetControllerAds()->TryShowInterstitial(EInterstisialPlacement::EI_AfterFight);
 	if (SummaryData.bIsMinigame)
 		GameInstance->GetMenuManager()->PanelToShow = nullptr;
 	if (SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)

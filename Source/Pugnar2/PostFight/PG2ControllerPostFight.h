@@ -52,6 +52,8 @@ private:
 	UPROPERTY()
 	UPG2ControllerCareer* ControllerCareer;
 	FPostFightSummaryData SummaryData;
+	int32 WinsOfThisRun = 0;
+	int32 LossesOfThisRun = 0;
 	/** Each fight leads into a new one. */
 	TWeakObjectPtr<UWorld> SettledIn;
 
@@ -59,6 +61,8 @@ private:
 	FFightStatistic GetFightTotal() const;
 	float GetPreciseLevel() const;
 	void ResetSummary();
+	/** Among the game's events. */
+	void CountFight();
 
 	// What each kind of fight brings
 	void ProcessCareerFight();

@@ -1,15 +1,10 @@
 #pragma once
 
-#include "Object/Delegate.h"
+#include "AnalyticsService.h"
 #include "Profile/PG2CurrencyTypes.h"
 
 /** More to say about an event, by name. */
-struct FPG2EventParameters
-{
-	TMap<FString, FString> Texts;
-	TMap<FString, int32> Integers;
-	TMap<FString, float> Floats;
-};
+using FPG2EventParameters = FAnalyticsEventValues;
 
 enum class EPG2EconomyEvent : uint8
 {

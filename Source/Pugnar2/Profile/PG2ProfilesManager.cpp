@@ -5,7 +5,10 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonSerializer.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfileFixer.h"
 #include "Profile/PlayerProfileKeys.h"
@@ -131,6 +134,12 @@ void UPG2ProfilesManager::TellCareer() const
 void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
 {
 	Profile->ResetToNewPlayer();
+	if (UPG2ControllerTimedEvents* TimedEvents = GameInstance.IsValid() ? GameInstance->GetControllerTimedEvents() : nullptr)
+	{
+		TimedEvents->ClearTimedEvents();
+		GameInstance->GetControllerGameEvents()->ClearOccurrences();
+		GameInstance->GetControllerAnalytics()->ResetUserProperties();
+	}
 	TellCareer();
 	if (bSave)
 		Profile->Save(bFirst, !bFirst);

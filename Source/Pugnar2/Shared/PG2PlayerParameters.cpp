@@ -2,10 +2,15 @@
 
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/PG2Utils.h"
 
 FString FPG2PlayerParameters::GetText(const FString& Key, const FString& Default) const
 {
+	const UPG2ControllerSegmentation* Segmentation = Game.GetControllerSegmentation();
+	if (Segmentation && Segmentation->IsInitialized())
+		return Segmentation->GetParamString(Key, Default, Section);
+	// Until the player's group is known, what holds for everybody.
 	const UPG2ControllerOnlineSettings* Settings = Game.GetControllerOnlineSettings();
 	const FString Text = Settings ? Settings->GetString(Key, Section) : FString();
 	return Text.IsEmpty() ? Default : Text;
@@ -43,4 +48,11 @@ TArray<int32> FPG2PlayerParameters::GetInts(const FString& Key, const FString& D
 			Numbers.Add(FCString::Atoi(*Piece));
 	}
 	return Numbers;
+}
+
+FString FPG2PlayerParameters::GetElement(const FString& Key, int32 Index, const FString& Default) const
+{
+	TArray<FString> Pieces;
+	GetText(Key).ParseIntoArray(Pieces, TEXT(","), false);
+	return Pieces.IsValidIndex(Index) ? Pieces[Index].TrimStartAndEnd() : Default;
 }

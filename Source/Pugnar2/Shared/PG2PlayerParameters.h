@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CoreMinimal.h"
+#include "Shared/PG2Constants.h"
 
 class UPG2GameInstance;
 
@@ -8,7 +8,10 @@ class UPG2GameInstance;
 class FPG2PlayerParameters
 {
 public:
-	FPG2PlayerParameters(const UPG2GameInstance& InGame, const TCHAR* InSection) : Game(InGame), Section(InSection) {}
+	explicit FPG2PlayerParameters(const UPG2GameInstance& InGame, const TCHAR* InSection = SegmentationFeaturesGroup)
+		: Game(InGame), Section(InSection)
+	{
+	}
 
 	/** The default stands in for an empty text, too. */
 	FString GetText(const FString& Key, const FString& Default = FString()) const;
@@ -21,6 +24,8 @@ public:
 		const FString& Key, const FString& Default = FString(), const TCHAR* Separator = TEXT(",")) const;
 	/** What isn't a number is dropped. */
 	TArray<int32> GetInts(const FString& Key, const FString& Default = FString()) const;
+	/** One piece, where empty ones count. */
+	FString GetElement(const FString& Key, int32 Index, const FString& Default = FString()) const;
 
 private:
 	const UPG2GameInstance& Game;

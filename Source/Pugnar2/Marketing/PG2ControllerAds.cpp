@@ -1,0 +1,318 @@
+#include "Marketing/PG2ControllerAds.h"
+
+#include "Events/PG2ControllerTimedEvents.h"
+#include "FirebaseKit.h"
+#include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
+#include "MultiMobileAds.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
+#include "SystemSpinner.h"
+
+namespace
+{
+const TCHAR* const SaveFile = TEXT("Saved/AdsTimestamp.sav");
+constexpr uint8 SaveVersion = 5;
+constexpr int64 SecondsPerDay = 86400;
+/** After the video has ended, its reward may take so long. */
+constexpr float RewardWait = 2.0f;
+constexpr int64 BlockAfterFailure = 600;
+constexpr int64 LongestWait = 10;
+constexpr uint8 OfferwallEvent = 123;
+constexpr uint8 AdWatchedEvent = 199;
+const TCHAR* const VideoType = TEXT("RewardedVideo");
+
+void MarkCrashContext(const TCHAR* Line, bool bVideoRuns)
+{
+	FFirebaseKitCore::Get().Log(Line);
+	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("RV"), bVideoRuns);
+}
+}
+
+void UPG2ControllerAds::FAdsTimestampSaveData::SerializeRecord(FArchive& Archive)
+{
+	FWindow& Recovery = Get(EWindow::Recovery);
+	FWindow& Card = Get(EWindow::Card);
+	Archive << Recovery.WindowStart << Card.WindowStart << Card.LastShown << Recovery.LastShown;
+	for (const EWindow Window : {EWindow::MainMapCurrency, EWindow::IngameBoost, EWindow::InstantStandUp})
+		Archive << Get(Window).WindowStart << Get(Window).LastShown;
+}
+
+void UPG2ControllerAds::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	if (UMultiMobileAds* Ads = UMultiMobileAds::Get())
+	{
+		Ads->RewardedVideoAdRewardedDelegate.AddDynamic(this, &UPG2ControllerAds::RewardedVideoDismissed);
+		Ads->RewardedVideoAdClosedDelegate.AddDynamic(this, &UPG2ControllerAds::RewardedVideoShown);
+		Ads->RewardedVideoAdShowFailedDelegate.AddDynamic(this, &UPG2ControllerAds::RewardedVideoError);
+		Ads->RewardedVideoAdOpenedDelegate.AddDynamic(this, &UPG2ControllerAds::RewardedVideoOpened);
+		Ads->InterstitialAdReadyDelegate.AddDynamic(this, &UPG2ControllerAds::OnInterstitialLoad);
+		Ads->InterstitialAdClosedDelegate.AddDynamic(this, &UPG2ControllerAds::OnInterstitialShown);
+		Ads->InterstitialAdLoadFailedDelegate.AddDynamic(this, &UPG2ControllerAds::OnInterstitialLoadError);
+		Ads->InterstitialAdShowFailedDelegate.AddDynamic(this, &UPG2ControllerAds::OnInterstitialShowError);
+		Ads->OfferwallAdCreditedDelegate.AddDynamic(this, &UPG2ControllerAds::AddOfferwallCurrency);
+		Ads->OfferwallClosedDelegate.AddDynamic(this, &UPG2ControllerAds::OfferwallShown);
+		Ads->OfferwallShowFailedDelegate.AddDynamic(this, &UPG2ControllerAds::OfferwallError);
+		Ads->GetOfferwallCreditsFailedDelegate.AddDynamic(this, &UPG2ControllerAds::OfferwallError);
+	}
+	LoadRecordFile(SaveData, SaveFile, SaveVersion);
+	for (const FPlacementRule& Rule : Rules)
+		RollWindow(Rule.Window, Rule.GameEvent, true);
+	UPG2ControllerSegmentation& Segmentation = *GameInstance->GetControllerSegmentation();
+	Segmentation.OnInitialized.AddUObject(this, &UPG2ControllerAds::ReadSegmentationOverrides);
+	Segmentation.OnGroupChanged.AddUObject(this, &UPG2ControllerAds::ReadSegmentationOverrides);
+	ReadAdsConfig();
+}
+
+UPG2PlayerProfile& UPG2ControllerAds::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+bool UPG2ControllerAds::GetNow(int64& OutSeconds) const
+{
+	return GameInstance->GetControllerTimedEvents()->GetServerTime(OutSeconds);
+}
+
+void UPG2ControllerAds::Save()
+{
+	SaveRecordFile(SaveData, SaveFile, false, false, SaveVersion);
+}
+
+void UPG2ControllerAds::RollWindow(EWindow Window, uint8 GameEvent, bool bAtStartup)
+{
+	int64 Now = 0;
+	if (!GetNow(Now))
+		return;
+	FWindow& Times = SaveData.Get(Window);
+	if (!bAtStartup && Times.WindowStart < 1)
+		Times = {.WindowStart = static_cast<int32>(Now)};
+	else if (Now - Times.WindowStart >= SecondsPerDay)
+	{
+		Times = {.WindowStart = static_cast<int32>(Now)};
+		GameInstance->GetControllerGameEvents()->RemoveOccurrencesOfType(GameEvent);
+	}
+	else
+		return;
+	Save();
+}
+
+void UPG2ControllerAds::ShowRewardedVideo(
+	ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished, const FString& OfferName)
+{
+	OnRewardedVideoFinished = OnFinished;
+	RequestRewardedVideo(Placement, OfferName);
+}
+
+void UPG2ControllerAds::ShowRewardedVideo(ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished,
+	const FOnRewardedVideoOpened& OnOpened, const FString& OfferName)
+{
+	OnRewardedVideoOpened = OnOpened;
+	ShowRewardedVideo(Placement, OnFinished, OfferName);
+}
+
+void UPG2ControllerAds::RequestRewardedVideo(ERVPlacement Placement, const FString& OfferName)
+{
+	CurrentRVPlacement = Placement;
+	OfferAdName = OfferName;
+	bRewardReceived = bVideoClosed = false;
+	RewardWaitTimer = 0.0f;
+	OpenWaitingPopup();
+	MarkCrashContext(TEXT("RV Request"), true);
+	UMultiMobileAds::Get()->ShowRewardedVideo(GetRVPlacementName(Placement));
+}
+
+void UPG2ControllerAds::OpenWaitingPopup()
+{
+	if (!GameInstance->GetMenuHUD())
+		return;
+	FSystemSpinner::Get().Show();
+	GetNow(WaitingSince);
+}
+
+void UPG2ControllerAds::CloseWaitingPopup()
+{
+	if (std::exchange(WaitingSince, 0) != 0)
+		FSystemSpinner::Get().Hide();
+}
+
+void UPG2ControllerAds::RewardedVideoOpened()
+{
+	std::exchange(OnRewardedVideoOpened, {}).ExecuteIfBound();
+}
+
+void UPG2ControllerAds::RewardedVideoDismissed(FString, int32)
+{
+	bRewardReceived = true;
+	RewardWaitTimer = 0.0f;
+	if (CurrentRVPlacement == ERVPlacement::ERV_PostFight)
+		GrantPostFightReward();
+	LogAdWatched(VideoType, GetRVPlacementName(CurrentRVPlacement), true);
+	GameInstance->GetControllerSegmentation()->RegisterRewardedVideo();
+	MarkCrashContext(TEXT("RV Dismissed"), false);
+}
+
+void UPG2ControllerAds::RewardedVideoShown()
+{
+	bVideoClosed = true;
+	if (!bRewardReceived)
+		RewardWaitTimer = RewardWait;
+	CloseWaitingPopup();
+
+	int64 Now = 0;
+	const FPlacementRule* Rule = FindRule(CurrentRVPlacement);
+	if (Rule && GetNow(Now))
+	{
+		constexpr uint8 AnyRecovery = 77;
+		SaveData.Get(Rule->Window).LastShown = static_cast<int32>(Now);
+		UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
+		// A card is counted by the lottery.
+		if (Rule->Window != EWindow::Card)
+			Events.SendEvent(Rule->GameEvent);
+		if (Rule->Window == EWindow::Recovery && Rule->GameEvent != AnyRecovery)
+			Events.SendEvent(AnyRecovery);
+		Save();
+	}
+	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEventWithArgs(
+		TEXT("ad_reward"), {{TEXT("where"), GetRVPlacementName(CurrentRVPlacement)}});
+	MarkCrashContext(TEXT("RV Shown"), false);
+}
+
+void UPG2ControllerAds::RewardedVideoSucceeded()
+{
+	const ERVPlacement Placement = CurrentRVPlacement;
+	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(Placement, true);
+	OnRewardedVideoWatched.Broadcast(Placement);
+	MarkCrashContext(TEXT("RV Success"), false);
+}
+
+void UPG2ControllerAds::RewardedVideoError(int32)
+{
+	bRewardReceived = bVideoClosed = false;
+	CloseWaitingPopup();
+	const ERVPlacement Placement = CurrentRVPlacement;
+	const FPlacementRule* Rule = FindRule(Placement);
+	int64 Now = 0;
+	if (Rule && (Rule->Window == EWindow::Recovery || Rule->Window == EWindow::InstantStandUp) && GetNow(Now))
+		AdsBlockedUntil = Now + BlockAfterFailure;
+	OnRewardedVideoOpened.Unbind();
+	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(Placement, false);
+	LogAdWatched(VideoType, GetRVPlacementName(Placement), false);
+}
+
+void UPG2ControllerAds::Tick(float DeltaTime)
+{
+	if (OfferwallCreditDelay > 0.0f)
+		OfferwallCreditDelay -= DeltaTime;
+	else
+		GiveOfferwallCredits();
+
+	if (RewardWaitTimer > 0.0f)
+	{
+		RewardWaitTimer -= DeltaTime;
+		if (RewardWaitTimer <= 0.0f)
+		{
+			RewardWaitTimer = 0.0f;
+			RewardedVideoError(1);
+			MarkCrashContext(TEXT("RV Abort"), false);
+		}
+	}
+	if (bRewardReceived && bVideoClosed)
+	{
+		bRewardReceived = bVideoClosed = false;
+		RewardedVideoSucceeded();
+	}
+	int64 Now = 0;
+	if (WaitingSince != 0 && GetNow(Now) && Now > WaitingSince + LongestWait)
+		CloseWaitingPopup();
+}
+
+void UPG2ControllerAds::GrantPostFightReward()
+{
+	static const FString Source = TEXT("RewardedVideoAfterFight");
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if (!Purse)
+		return;
+	FString Number = std::exchange(PostFightReward, {});
+	const bool bPercent = Number.RemoveFromEnd(TEXT("%"));
+	const bool bCoins = !bPercent && Number.RemoveFromEnd(TEXT("c"));
+	const bool bDiamonds = !bPercent && !bCoins && Number.RemoveFromEnd(TEXT("d"));
+	const bool bExperience = !bPercent && !bCoins && !bDiamonds && Number.RemoveFromEnd(TEXT("xp"));
+	if (!Number.IsNumeric())
+		return;
+	const int32 Amount = FMath::Max(FCString::Atoi(*Number), 0);
+	if (bPercent)
+		Purse->AddCurrency(static_cast<int32>(int64(GetProfile().GetCoins()) * Amount / 100), ECurrencyType::ECT_Coins,
+			true, Source);
+	else if (bCoins || bDiamonds)
+		Purse->AddCurrency(Amount, bCoins ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems, true, Source);
+	else if (bExperience)
+	{
+		constexpr int32 ExperienceKind = 11;
+		Purse->AddExperience(Amount);
+		GameInstance->GetControllerAnalytics()->LogCurrencyGiven(ExperienceKind, Amount, Source);
+	}
+	GetProfile().Save();
+}
+
+void UPG2ControllerAds::LogAdWatched(const TCHAR* Type, const FString& Placement, bool bSuccess)
+{
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("ads.watch"),
+		{.Texts = {
+			 {TEXT("placement"), Placement}, {TEXT("success"), LexToString(bSuccess)}, {TEXT("type"), FString(Type)}}});
+	if (!bSuccess)
+		return;
+	UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
+	Events.SendEvent(AdWatchedEvent);
+	const int32 Tier = GameInstance->GetControllerOnlineSettings()
+						   ->GetIntArray(TEXT("AppsFlyerAdsTierConfig"), TEXT("LiveOpsConfig"), TEXT("3,12"))
+						   .Find(Events.SumCountsOfType(AdWatchedEvent));
+	if (Tier != INDEX_NONE)
+		GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(
+			TEXT("ads_watch_tier") + FString::FromInt(Tier + 1));
+}
+
+// --- The wall of offers
+
+void UPG2ControllerAds::ShowOfferwall(bool bDiamonds)
+{
+	bDiamondOfferwall = bDiamonds;
+	int64 Now = 0;
+	if (!GetNow(Now))
+		return;
+	UMultiMobileAds::Get()->ShowOfferwall(bDiamonds ? TEXT("diamond_offerwall") : TEXT("PG_offerwall_android"));
+	OpenWaitingPopup();
+	GameInstance->GetControllerGameEvents()->SendEvent(OfferwallEvent);
+	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(TEXT("ad_offerwall"));
+}
+
+void UPG2ControllerAds::AddOfferwallCurrency(int32 EarnedNum, int32, bool)
+{
+	constexpr float CreditDelay = 0.8f;
+	(bDiamondOfferwall ? PendingOfferwallDiamonds : PendingOfferwallCoins) = EarnedNum;
+	OfferwallCreditDelay = CreditDelay;
+}
+
+void UPG2ControllerAds::GiveOfferwallCredits()
+{
+	static const FString Source = TEXT("Offerwall");
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	// Without a purse, the credits wait for the next menu.
+	if (!Purse || (PendingOfferwallCoins <= 0 && PendingOfferwallDiamonds <= 0))
+		return;
+	if (const int32 Coins = std::exchange(PendingOfferwallCoins, 0); Coins > 0)
+		Purse->AddCurrency(Coins, ECurrencyType::ECT_Coins, true, Source);
+	if (const int32 Diamonds = std::exchange(PendingOfferwallDiamonds, 0); Diamonds > 0)
+		Purse->AddCurrency(Diamonds, ECurrencyType::ECT_Gems, true, Source);
+	GetProfile().Save();
+}
+
+bool UPG2ControllerAds::IsDiamondOfferwall(const TCHAR* Key) const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetBool(Key, TEXT("DiamondOfferwall"));
+}

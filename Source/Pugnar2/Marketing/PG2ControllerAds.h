@@ -1,0 +1,168 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Marketing/PG2AdsConfig.h"
+#include "TWSaveRecord.h"
+#include "PG2ControllerAds.generated.h"
+
+class UPG2PlayerProfile;
+
+DECLARE_DELEGATE_TwoParams(FOnRewardedVideoFinished, ERVPlacement, bool bSuccess);
+DECLARE_DELEGATE(FOnRewardedVideoOpened);
+DECLARE_MULTICAST_DELEGATE(FPG2OnInterstitialFinished);
+DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnRewardedVideoWatched, ERVPlacement);
+
+/**
+ * Shows adverts: videos that the player watches for a reward, adverts between two screens, and the wall of offers. It
+ * knows how often each may come. Whoever asks for a video gives its reward.
+ */
+UCLASS()
+class UPG2ControllerAds : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnInterstitialFinished OnInterstitialFinished;
+	/** Only those that were seen to their end. */
+	FPG2OnRewardedVideoWatched OnRewardedVideoWatched;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void Tick(float DeltaTime) override;
+
+	// Videos
+
+	/** Buttons ask before they offer one. */
+	bool CanShowAd(ERVPlacement Placement, bool bIgnoreInterval = false, bool bIgnoreDailyCap = false);
+	/** The answer comes in a later frame. The name belongs to an offer, where there is one. */
+	void ShowRewardedVideo(
+		ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished, const FString& OfferName = {});
+	void ShowRewardedVideo(ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished,
+		const FOnRewardedVideoOpened& OnOpened, const FString& OfferName = {});
+	void RequestRewardedVideo(ERVPlacement Placement, const FString& OfferName = {});
+	/** "50%", "200c", "5d" or "100xp", for the next video after a fight. */
+	void SetPostFightReward(const FString& Reward) { PostFightReward = Reward; }
+	FString GetRVPlacementName(ERVPlacement Placement) const;
+
+	// Between screens
+
+	bool IsInterstitialAllowed(EInterstisialPlacement Placement);
+	void TryShowInterstitial(EInterstisialPlacement Placement);
+	static FString GetInterstitialPlacementName(EInterstisialPlacement Placement);
+
+	// The wall of offers pays diamonds or coins
+
+	void ShowOfferwall(bool bDiamonds);
+	bool IsDiamondOfferwallWorldMapVisible() const { return IsDiamondOfferwall(TEXT("WorldMapVisible")); }
+	bool IsDiamondOfferwallShopVisible() const { return IsDiamondOfferwall(TEXT("ShopVisible")); }
+	bool IsDiamondOfferwallDoubleVariant() const { return IsDiamondOfferwall(TEXT("DoubleVariant")); }
+
+	// Settings
+
+	const FAdsConfigVideo& GetVideoConfig() const { return VideoConfig; }
+	const FAdsConfigPostFight& GetPostFightConfig() const { return PostFightConfig; }
+	void ReadAdsConfig();
+	void ReadSegmentationOverrides();
+	void ReadInterstitialOverride();
+
+private:
+	/** Things for which videos are counted together, a day at a time. */
+	enum class EWindow : uint8
+	{
+		Recovery,
+		Card,
+		MainMapCurrency,
+		IngameBoost,
+		InstantStandUp,
+		GymStrength,
+		GymStamina,
+		GymSpeed,
+		GymHealth,
+		Count
+	};
+	struct FWindow
+	{
+		/** Both are seconds of the server's clock. */
+		int32 WindowStart = 0;
+		int32 LastShown = 0;
+	};
+	struct FAdsTimestampSaveData : FTWSaveRecord
+	{
+		FWindow Windows[static_cast<int32>(EWindow::Count)];
+
+		virtual void SerializeRecord(FArchive& Archive) override;
+		FWindow& Get(EWindow Window) { return Windows[static_cast<int32>(Window)]; }
+	};
+	struct FPlacementRule
+	{
+		ERVPlacement Placement;
+		EWindow Window;
+		/** Counts the videos of the day. */
+		uint8 GameEvent;
+		FVideoRule FAdsConfigVideo::*Rule;
+		/** Nobody may look away from the daily cap. */
+		bool bCapAlways;
+	};
+	static const FPlacementRule Rules[11];
+	static const FPlacementRule* FindRule(ERVPlacement Placement);
+
+	FAdsConfigInterstitials InterstitialsConfig;
+	FAdsConfigVideo VideoConfig;
+	FAdsConfigPostFight PostFightConfig;
+	FAdsTimestampSaveData SaveData;
+
+	FOnRewardedVideoFinished OnRewardedVideoFinished;
+	FOnRewardedVideoOpened OnRewardedVideoOpened;
+	ERVPlacement CurrentRVPlacement = ERVPlacement::ERV_PostFight;
+	FString OfferAdName;
+	FString PostFightReward;
+	bool bRewardReceived = false;
+	bool bVideoClosed = false;
+	float RewardWaitTimer = 0.0f;
+	int64 AdsBlockedUntil = 0;
+	int64 WaitingSince = 0;
+
+	EInterstisialPlacement CurrentInterstitialPlacement = EInterstisialPlacement::EI_OnFirsMenuLaunch;
+	bool bShowInterstitialWhenLoaded = true;
+	bool bInterstitialLoaded = false;
+
+	int32 PendingOfferwallCoins = 0;
+	int32 PendingOfferwallDiamonds = 0;
+	float OfferwallCreditDelay = 0.0f;
+	bool bDiamondOfferwall = false;
+
+	UPG2PlayerProfile& GetProfile() const;
+	bool GetNow(int64& OutSeconds) const;
+	void Save();
+	void RollWindow(EWindow Window, uint8 GameEvent, bool bAtStartup);
+	int32 CountEvents(uint8 GameEvent) const;
+	static bool IsVideoReady();
+	bool IsDiamondOfferwall(const TCHAR* Key) const;
+
+	void OpenWaitingPopup();
+	void CloseWaitingPopup();
+	void RewardedVideoSucceeded();
+	void GrantPostFightReward();
+	void GiveOfferwallCredits();
+	void LogAdWatched(const TCHAR* Type, const FString& Placement, bool bSuccess);
+
+	bool IsTimeForInterstitials() const;
+	bool IsDueAfterFight(bool bTimePassed) const;
+	bool CanShowInterstitialNow() const;
+	void ShowInterstitial();
+	void LoadInterstitialAgain();
+
+	// What the network of adverts tells
+	// clang-format off
+	UFUNCTION() void RewardedVideoDismissed(FString RewardName, int32 RewardAmount);
+	UFUNCTION() void RewardedVideoShown();
+	UFUNCTION() void RewardedVideoError(int32 ErrorCode);
+	UFUNCTION() void RewardedVideoOpened();
+	UFUNCTION() void OnInterstitialLoad();
+	UFUNCTION() void OnInterstitialShown();
+	UFUNCTION() void OnInterstitialLoadError(int32 ErrorCode);
+	UFUNCTION() void OnInterstitialShowError(int32 ErrorCode);
+	UFUNCTION() void AddOfferwallCurrency(int32 EarnedNum, int32 TotalEarnedNum, bool bTotalEarnedNumFlag);
+	UFUNCTION() void OfferwallShown() { CloseWaitingPopup(); }
+	UFUNCTION() void OfferwallError(int32 ErrorCode) { CloseWaitingPopup(); }
+	// clang-format on
+};

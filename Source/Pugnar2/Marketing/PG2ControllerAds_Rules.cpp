@@ -1,0 +1,220 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Events/PG2ControllerTimedEvents.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MultiMobileAds.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerStore.h"
+
+namespace
+{
+using EPlace = ERVPlacement;
+using FVideos = FAdsConfigVideo;
+
+constexpr uint8 FirstMenuEvent = 76;
+constexpr uint8 ChaptersEvent = 32;
+constexpr uint8 FightsEvent = 38;
+constexpr uint8 FightsOfThisRunEvent = 140;
+constexpr uint8 FightsEverEvent = 200;
+const TCHAR* const InterstitialType = TEXT("Interstitial");
+
+template <typename Enum>
+FString GetEnumName(Enum Value)
+{
+	return StaticEnum<Enum>()->GetNameStringByValue(static_cast<int64>(Value));
+}
+}
+
+const UPG2ControllerAds::FPlacementRule UPG2ControllerAds::Rules[11] = {
+	{EPlace::ERV_Recovery, EWindow::Recovery, 77, &FVideos::EnergyRecovery, false},
+	{EPlace::ERV_RecoverySingle, EWindow::Recovery, 78, &FVideos::EnergyRecoverySingle, false},
+	{EPlace::ERV_RecoveryFull, EWindow::Recovery, 79, &FVideos::EnergyRecoveryFull, false},
+	{EPlace::ERV_Card, EWindow::Card, 80, &FVideos::StoreButton, false},
+	{EPlace::ERV_MainMapCurrency, EWindow::MainMapCurrency, 81, &FVideos::MainMapCurrency, true},
+	{EPlace::ERV_IngameBoost, EWindow::IngameBoost, 82, nullptr, true},
+	{EPlace::ERV_InstantStandUp, EWindow::InstantStandUp, 83, &FVideos::InstantStandUp, true},
+	{EPlace::ERV_GymStatsAddStrength, EWindow::GymStrength, 84, &FVideos::GymStats, true},
+	{EPlace::ERV_GymStatsAddStamina, EWindow::GymStamina, 85, &FVideos::GymStats, true},
+	{EPlace::ERV_GymStatsAddSpeed, EWindow::GymSpeed, 86, &FVideos::GymStats, true},
+	{EPlace::ERV_GymStatsAddHealth, EWindow::GymHealth, 87, &FVideos::GymStats, true},
+};
+
+const UPG2ControllerAds::FPlacementRule* UPG2ControllerAds::FindRule(ERVPlacement Placement)
+{
+	for (const FPlacementRule& Rule : Rules)
+	{
+		if (Rule.Placement == Placement)
+			return &Rule;
+	}
+	return nullptr;
+}
+
+FString UPG2ControllerAds::GetRVPlacementName(ERVPlacement Placement) const
+{
+	return Placement == EPlace::ERV_OfferAd ? TEXT("ERV_") + OfferAdName : GetEnumName(Placement);
+}
+
+FString UPG2ControllerAds::GetInterstitialPlacementName(EInterstisialPlacement Placement)
+{
+	return GetEnumName(Placement);
+}
+
+int32 UPG2ControllerAds::CountEvents(uint8 GameEvent) const
+{
+	return GameInstance->GetControllerGameEvents()->SumCountsOfType(GameEvent);
+}
+
+bool UPG2ControllerAds::IsVideoReady()
+{
+	const UMultiMobileAds* Ads = UMultiMobileAds::Get();
+	return Ads && Ads->HasRewardedVideo();
+}
+
+bool UPG2ControllerAds::CanShowAd(ERVPlacement Placement, bool bIgnoreInterval, bool bIgnoreDailyCap)
+{
+	int64 Now = 0;
+	if (!GetNow(Now) || Now < AdsBlockedUntil || !IsVideoReady())
+		return false;
+	if (Placement == EPlace::ERV_DoubleCoins || Placement == EPlace::ERV_AQATest)
+		return false;
+	const FPlacementRule* Placing = FindRule(Placement);
+	if (!Placing)
+		return true;
+
+	RollWindow(Placing->Window, Placing->GameEvent, false);
+	const int32 Watched = CountEvents(Placing->GameEvent);
+	if (Placement == EPlace::ERV_IngameBoost)
+		return Watched < VideoConfig.BoostsMax;
+	const FVideoRule& Rule = VideoConfig.*Placing->Rule;
+	const bool bRecovery = Placing->Window == EWindow::Recovery;
+	if (!(bRecovery ? VideoConfig.EnergyRecovery : Rule).bEnabled)
+		return false;
+	if (!bIgnoreInterval && Now - SaveData.Get(Placing->Window).LastShown < Rule.Interval)
+		return false;
+	if ((Placing->bCapAlways || !bIgnoreDailyCap) && Watched >= Rule.Max)
+		return false;
+	return !bRecovery || GetProfile().GetCondition() < GetProfile().GetMaxCondition();
+}
+
+// --- Between screens
+
+bool UPG2ControllerAds::IsTimeForInterstitials() const
+{
+	const int32 Played = InterstitialsConfig.activeAfterXMinuteApplicationTime;
+	const int32 Session = InterstitialsConfig.activeAfterXMinuteSessionTime;
+	if (Played < 1)
+		return Session >= 1;
+	return GetProfile().GetDailyTime() >= Played && (Session < 1 || GetProfile().GetSessionTime() >= Session);
+}
+
+bool UPG2ControllerAds::IsDueAfterFight(bool bTimePassed) const
+{
+	const bool bCountThisRun = GameInstance->GetControllerOnlineSettings()->GetBool(
+		TEXT("AfterFightInterstitialUseSesssionCounter"), TEXT("AdsConfigPostFight"), true);
+	const int32 Fights = CountEvents(bCountThisRun ? FightsOfThisRunEvent : FightsEverEvent);
+	const bool bDue =
+		InterstitialsConfig.afterXFights >= 1 ? Fights % InterstitialsConfig.afterXFights == 0 : bTimePassed;
+	return bDue && CountEvents(ChaptersEvent) >= InterstitialsConfig.activeAfterFinishingChapterX
+		&& CountEvents(FightsEvent) >= InterstitialsConfig.activeAfterFinishingXFights;
+}
+
+bool UPG2ControllerAds::IsInterstitialAllowed(EInterstisialPlacement Placement)
+{
+	int64 Now = 0;
+	const UPG2PlayerProfile& Profile = GetProfile();
+	if (!GetNow(Now) || Profile.GetInterstitialsBlockedUntil() > Now)
+		return false;
+	const bool bTimePassed = IsTimeForInterstitials();
+	switch (Placement)
+	{
+	case EInterstisialPlacement::EI_OnFirsMenuLaunch:
+		if (!bTimePassed || CountEvents(FirstMenuEvent) != 0)
+			return false;
+		GameInstance->GetControllerGameEvents()->SendEvent(FirstMenuEvent);
+		if (!InterstitialsConfig.mainMenuOnFirstLoad)
+			return false;
+		break;
+	case EInterstisialPlacement::EI_AfterFight:
+		if (!IsDueAfterFight(bTimePassed))
+			return false;
+		break;
+	case EInterstisialPlacement::EI_AQATest:
+		break;
+	}
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	return !Profile.AreAdsRemoved() && !(Store && Store->IsSubscriptionActive(StoreSubscription_Any));
+}
+
+bool UPG2ControllerAds::CanShowInterstitialNow() const
+{
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	return !InterstitialsConfig.interstitial_checkIngame
+		|| (HUD && HUD->GetNavigation() && HUD->GetNavigation()->GetCurrentPanel());
+}
+
+void UPG2ControllerAds::TryShowInterstitial(EInterstisialPlacement Placement)
+{
+	if (!IsInterstitialAllowed(Placement))
+		return;
+	CurrentInterstitialPlacement = Placement;
+	if (!InterstitialsConfig.interstitial_tryPreload || !bInterstitialLoaded)
+		UMultiMobileAds::Get()->LoadInterstitial();
+	else if (CanShowInterstitialNow())
+		UMultiMobileAds::Get()->ShowInterstitial(GetInterstitialPlacementName(Placement));
+}
+
+void UPG2ControllerAds::OnInterstitialLoad()
+{
+	const bool bShow =
+		std::exchange(bShowInterstitialWhenLoaded, false) || !InterstitialsConfig.interstitial_tryPreload;
+	if (!bShow || !CanShowInterstitialNow())
+	{
+		bInterstitialLoaded = true;
+		return;
+	}
+	const FString Placement = GetInterstitialPlacementName(CurrentInterstitialPlacement);
+	UMultiMobileAds::Get()->ShowInterstitial(Placement);
+	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEventWithArgs(
+		TEXT("ad_interstitial"), {{TEXT("where"), Placement}});
+}
+
+void UPG2ControllerAds::LoadInterstitialAgain()
+{
+	bInterstitialLoaded = false;
+	if (InterstitialsConfig.interstitial_tryPreload)
+		UMultiMobileAds::Get()->LoadInterstitial();
+}
+
+void UPG2ControllerAds::OnInterstitialShown()
+{
+	LogAdWatched(InterstitialType, GetInterstitialPlacementName(CurrentInterstitialPlacement), true);
+	LoadInterstitialAgain();
+	const int64 Now = FDateTime::UtcNow().ToUnixTimestamp();
+	GetProfile().SetLastInterstitialTime(Now);
+	if (CurrentInterstitialPlacement == EInterstisialPlacement::EI_AfterFight)
+		GetProfile().SetLastAfterFightInterstitialTime(Now);
+	GetProfile().Save();
+	OnInterstitialFinished.Broadcast();
+}
+
+void UPG2ControllerAds::OnInterstitialLoadError(int32)
+{
+	// A network without adverts isn't asked again in every frame; the next screen asks.
+	bInterstitialLoaded = false;
+	if (InterstitialsConfig.interstitial_tryPreload)
+		LogAdWatched(TEXT("Interstital"), TEXT("InterstitalPreload"), false);
+	else
+		LogAdWatched(InterstitialType, GetInterstitialPlacementName(CurrentInterstitialPlacement), false);
+}
+
+void UPG2ControllerAds::OnInterstitialShowError(int32)
+{
+	LogAdWatched(InterstitialType, GetInterstitialPlacementName(CurrentInterstitialPlacement), false);
+	LoadInterstitialAgain();
+}

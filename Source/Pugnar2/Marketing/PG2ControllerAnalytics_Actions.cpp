@@ -1,0 +1,114 @@
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "Items/PG2ControllerItems.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Platform/PlatformProcess.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2ControllerStore.h"
+
+void UPG2ControllerAnalytics::HandleRateUsAction(int32 Kind, const FString& Action)
+{
+	if (Kind != 1)
+		return;
+	TArray<FString> Parts;
+	Action.Replace(TEXT(" "), TEXT("")).ParseIntoArray(Parts, TEXT(":"), false);
+	if (Parts.IsEmpty())
+		return;
+
+	UPG2MenuManager* Menu = GameInstance->GetMenuManager();
+	const FString Verb = Parts[0];
+	const bool bHasObject = Parts.Num() >= 2;
+	TArray<FString> Rest = Parts;
+	Rest.RemoveAt(0);
+	// The first word found decides.
+	const auto Is = [&Verb](const TCHAR* Word) { return Verb.Contains(Word); };
+	if (Is(TEXT("menu")))
+	{
+		if (!bHasObject)
+			return;
+		Rest.RemoveAt(0);
+		if (Parts[1].Contains(TEXT("goto")))
+			Menu->HandleScreenDeepLink(Rest);
+		else if (Parts[1].Contains(TEXT("play")))
+			Menu->HandleMinigameDeepLink(Rest);
+	}
+	else if (Is(TEXT("ad")))
+		HandleAdAction(Rest);
+	else if (Is(TEXT("get")))
+		Menu->HandleGetDeepLink(Rest);
+	else if (Is(TEXT("buyiap")))
+	{
+		if (bHasObject)
+			GameInstance->GetControllerStore()->Trigger(Parts[1]);
+	}
+	else if (Is(TEXT("buy")))
+		Menu->HandleBuyDeepLink(Rest);
+	else if (Is(TEXT("vipclub")))
+		GiveVipClubGift();
+	else if (Is(TEXT("ratedontshow")))
+		LogDesignEvent(TEXT("[RateUs] User disabled popup"));
+	else if (Is(TEXT("rateshowlink")))
+	{
+		if (!bHasObject)
+			return;
+		OpenWebAddress(Rest);
+		LogDesignEvent(TEXT("[RateUs] Redirected to AppStore"));
+	}
+	else if (Is(TEXT("link")))
+		OpenWebAddress(Rest);
+}
+
+void UPG2ControllerAnalytics::OpenWebAddress(const TArray<FString>& Parts) const
+{
+	if (Parts.Num() < 2 || !Parts[0].Contains(TEXT("web")))
+		return;
+	// The address has colons of its own.
+	TArray<FString> Address = Parts;
+	Address.RemoveAt(0);
+	FPlatformProcess::LaunchURL(*FString::Join(Address, TEXT(":")));
+}
+
+void UPG2ControllerAnalytics::HandleAdAction(const TArray<FString>& Parts) const
+{
+	UPG2ControllerAds* Ads = GameInstance->GetControllerAds();
+	if (Parts.IsEmpty())
+		return;
+	if (Parts[0].Contains(TEXT("rewardedvideo")))
+	{
+		if (Parts.Num() < 2)
+			return;
+		Ads->SetPostFightReward(Parts[1]);
+		Ads->RequestRewardedVideo(ERVPlacement::ERV_PostFight);
+	}
+	else if (Parts[0].Contains(TEXT("showofferwall")))
+		Ads->ShowOfferwall(false);
+}
+
+void UPG2ControllerAnalytics::GiveVipClubGift()
+{
+	static const FString Source = TEXT("VIPClub");
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if (!Purse)
+		return;
+	Purse->AddCurrency(1000, ECurrencyType::ECT_Coins, true, Source);
+	Purse->AddCurrency(15, ECurrencyType::ECT_Gems, true, Source);
+	if (UPG2DailyLotteryManager* Lottery = GameInstance->GetMenuHUD()->GetDailyLotteryManager())
+		Lottery->GiveReward(TEXT("SILVER"), 3, Source);
+
+	const FCustomizableSet* Set = GameInstance->GetControllerItems()->FindCustomizableSet(TEXT("item_vipclub_set"));
+	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	if (!Set || !Fighter)
+		return;
+	for (const FCustomizable* Item : Set->Items)
+	{
+		if (!Item)
+			continue;
+		Fighter->EquipItem(Item->Category, Item->ItemUID);
+		if (FFighterInventoryItem* Entry = Fighter->FindInventoryItem(Item))
+			Entry->bIsNew = false;
+	}
+}

@@ -1,0 +1,147 @@
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
+#include "Store/PG2ControllerStore.h"
+
+namespace
+{
+using ECategory = ECustomizableAppearanceType;
+
+struct FCurrencyName
+{
+	int32 Type;
+	const TCHAR* Parameter;
+};
+
+constexpr FCurrencyName CurrencyNames[] = {
+	{1, TEXT("currency_coins")},
+	{2, TEXT("currency_diamonds")},
+	{6, TEXT("currency_StandUpTicket")},
+	{7, TEXT("currency_RoadToGloryTokens")},
+	{9, TEXT("currency_BoxerContracts")},
+	{10, TEXT("currency_StarChampionshipTokens")},
+	{11, TEXT("currency_xp")},
+	{12, TEXT("currency_tokens")},
+	{13, TEXT("currency_energyP")},
+	{14, TEXT("currency_free_energy_time")},
+	{15, TEXT("currency_boost_bonus")},
+};
+
+FString GetCurrencyParameter(int32 Type)
+{
+	for (const FCurrencyName& Name : CurrencyNames)
+	{
+		if (Name.Type == Type)
+			return Name.Parameter;
+	}
+	return {};
+}
+
+/** How many things of these kinds the fighter has. */
+int32 CountOwned(
+	const UPG2ControllerItems& Items, const UPG2FighterProfile& Fighter, std::initializer_list<ECategory> Categories)
+{
+	int32 Count = 0;
+	for (const ECategory Category : Categories)
+	{
+		for (const FString& ItemUID : Items.GetItemsOfCategory(Category))
+			Count += Fighter.HasItem(Category, ItemUID);
+	}
+	return Count;
+}
+
+FString ListBoxers(const UPG2ControllerItems& Items, const UPG2FighterProfile& Fighter)
+{
+	TArray<FString> Boxers;
+	for (const FString& Body : Items.GetItemsOfCategory(ECategory::ECAT_Body))
+	{
+		FString Name;
+		if (Fighter.HasItem(ECategory::ECAT_Body, Body))
+		{
+			Body.Split(TEXT("_"), nullptr, &Name);
+			Boxers.Add(Name);
+		}
+	}
+	return FString::Join(Boxers, TEXT(";"));
+}
+}
+
+void UPG2ControllerAnalytics::LogCurrencySpent(
+	const FString& Item, const FString& Currency, int32 Cost, int32 Quantity, const FPG2EventParameters& Extra)
+{
+	FPG2EventParameters Parameters = Extra;
+	Parameters.Texts.Add(TEXT("item"), Item);
+	Parameters.Integers.Add(TEXT("cost"), Cost);
+	Parameters.Texts.Add(TEXT("currency"), Currency);
+	Parameters.Integers.Add(TEXT("quantity"), Quantity);
+	LogEvent(TEXT("economy.currencySpend"), Parameters);
+
+	TMap<FString, FString> Arguments = {
+		{TEXT("af_content_type"), Currency}, {TEXT("af_price"), FString::FromInt(Cost)}};
+	if (!Item.IsEmpty())
+		Arguments.Add(TEXT("af_content_id"), Item);
+	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEventWithArgs(TEXT("af_spent_credits"), Arguments);
+}
+
+void UPG2ControllerAnalytics::LogCurrencyGiven(
+	int32 CurrencyType, int32 Amount, const FString& Source, const FString& SubSource)
+{
+	FPG2EventParameters Parameters{.Texts = {{TEXT("source"), Source}, {TEXT("sub_source"), SubSource}},
+		.Integers = {{GetCurrencyParameter(CurrencyType), Amount}}};
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	if (Items && Fighter)
+	{
+		const auto Count = [Items, Fighter](std::initializer_list<ECategory> Categories)
+		{ return CountOwned(*Items, *Fighter, Categories); };
+		// Whoever reads these expects looks under "gear".
+		Parameters.Texts.Add(TEXT("gearCount"),
+			FString::Printf(TEXT("hair:%d;moustache:%d;beard:%d;tattoo:%d"), Count({ECategory::ECAT_Hair}),
+				Count({ECategory::ECAT_Moustache}), Count({ECategory::ECAT_Beard}),
+				Count({ECategory::ECAT_BackTattoo, ECategory::ECAT_ChestTattoo, ECategory::ECAT_LeftTattoo})));
+		Parameters.Texts.Add(TEXT("customizationCount"),
+			FString::Printf(TEXT("shoes:%d;pants:%d;gloves:%d"), Count({ECategory::ECAT_Boots}),
+				Count({ECategory::ECAT_Pants}), Count({ECategory::ECAT_Gloves})));
+		Parameters.Texts.Add(TEXT("boxerList"), ListBoxers(*Items, *Fighter));
+	}
+	LogEvent(TEXT("economy.currencyGiven_new"), Parameters);
+}
+
+void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
+{
+	const FPG2CurrencyInfo* Currency = UPG2PlayerProfileManager::FindCurrency(Event.Currency);
+	if (!Currency || !Event.bReported)
+		return;
+	SetUserProperty(Currency->UserProperty, FString::FromInt(Event.Balance));
+	if (Event.Kind == EPG2EconomyEvent::Given)
+		LogCurrencyGiven(Currency->EarnKind, Event.Amount, Event.Source, Event.Detail);
+	else if (Event.Kind == EPG2EconomyEvent::Spent)
+	{
+		LogCurrencySpent(Event.Source, Currency->Name, Event.Amount, Event.Quantity, Event.Parameters);
+		if (Event.Currency == ECurrencyType::ECT_Coins || Event.Currency == ECurrencyType::ECT_Gems)
+			GameInstance->GetControllerAnalyticsHelper()->AddSpentCurrency(Event.Amount, Currency->EarnKind);
+	}
+}
+
+void UPG2ControllerAnalytics::OnPurseEvent(EPurseEvent Event, int32 Amount)
+{
+	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(
+		static_cast<uint8>(Event), {{.Name = TEXT("Amount"), .IntValue = Amount}});
+}
+
+void UPG2ControllerAnalytics::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
+{
+	if (Result != EStoreResult::Success || bRestored)
+		return;
+	GameInstance->GetControllerGameEvents()->SendEvent(0);
+	GameInstance->GetControllerSegmentation()->RegisterPurchase(Purchase.Price);
+	GameInstance->GetControllerAnalyticsHelper()->OnIapPurchased(Purchase.ProductId, Purchase.Price);
+	GameInstance->GetControllerMarketingAnalyticsAttribution()->ReportPurchaseRevenue(
+		Purchase.ProductId, Purchase.CurrencyCode, 1, Purchase.Price);
+}

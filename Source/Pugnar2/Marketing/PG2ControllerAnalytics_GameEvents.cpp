@@ -1,0 +1,236 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Items/PG2SpecialMove.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventAnalytics.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardPVP.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+
+namespace
+{
+using FStageType = ECareerEventType;
+
+enum EEventId : uint8
+{
+	MicrotransactionEvent = 0,
+	StatGateEvent = 22,
+	MoveGateEvent = 23,
+	StageStartEvent = 30,
+	StageEndEvent = 31,
+	FightStartEvent = 34,
+	FightEndEvent = 38,
+	OnlineFightStartEvent = 51,
+	CustomizationEvent = 153,
+	TournamentScreenEvent = 188,
+	TournamentJoinEvent = 191,
+	TournamentFightEvent = 194,
+	TournamentFinishEvent = 195
+};
+
+struct FScreenEvent
+{
+	uint8 EventId;
+	const TCHAR* Name;
+};
+
+/** Screens that everybody counts, not only the game's designers. */
+constexpr FScreenEvent ScreenEvents[] = {
+	{158, TEXT("menu.enterGym")},
+	{159, TEXT("menu.enterLevel")},
+	{161, TEXT("menu.enterLottery")},
+	{164, TEXT("menu.enterOffersAggregator")},
+};
+
+/** "Chapter 2 Stage 3", or "Chapter 2 Side Event 1". Empty for a stage that only leads elsewhere. */
+FString DescribeStage(const UPG2ControllerCareer& Career, const FString& Chapter, const FString& Stage)
+{
+	const FCareerStageSettings& Info = Career.GetStageInfo(FCString::Atoi(*Chapter) - 1, FCString::Atoi(*Stage) - 1);
+	if (Info.EventType == FStageType::CareerEventType_Tutorial || Info.EventType == FStageType::CareerEventType_Tournament)
+		return {};
+	return Info.IsSideEvent() ? FString::Printf(TEXT("Chapter %s Side Event %d"), *Chapter, Info.ProgressNumber)
+							  : FString::Printf(TEXT("Chapter %s Stage %s"), *Chapter, *Stage);
+}
+
+FDesignEvent DescribePack(uint8 EventId, const FGameEventParams& Params)
+{
+	static const TCHAR* const Formats[] = {TEXT("[Store] IAP Microtransactions"), TEXT("[Store] IAP %d Soft"),
+		TEXT("[Store] IAP %d Hard"), nullptr, TEXT("[Store] IAP %d Pack")};
+	FDesignEvent Event{.Name = FString(Formats[EventId]).Replace(TEXT("%d"), *Params.GetNumber(TEXT("PackId"))),
+		.Values = Params.GetCommonValues()};
+	for (const TCHAR* Name : {TEXT("ScreenName"), TEXT("PromoType"), TEXT("Price")})
+	{
+		if (Params.Find(Name))
+			Event.Values.Add(Name, Params.GetText(Name));
+	}
+	return Event;
+}
+
+FString GetLeagueEvent(const UPG2GameInstance& Game)
+{
+	static const TCHAR* const Leagues[] = {TEXT("[Profile] Player is in non classified"),
+		TEXT("[Profile] Player is in bronze league"), TEXT("[Profile] Player is in silver league"),
+		TEXT("[Profile] Player is in gold league"), TEXT("[Profile] Player is in platinum league")};
+	const UPG2ControllerServer* Server = Game.GetControllerServer();
+	if (!Server)
+		return {};
+	const UPG2LeaderboardPVP& Board = *Server->GetLeaderboardsManager()->GetPVPLeaderboard();
+	return Leagues[Board.GetElo() < 1 ? 0 : FMath::Min<int32>(Board.GetCurrentLeague().Tier, 4)];
+}
+}
+
+void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FGameEventParam>& Params)
+{
+	const FGameEventParams Given(Params);
+	for (const FDesignEvent& Event : DescribeGameEvent(EventId, Given))
+		LogDesignEvent(Event.Name, Event.Values);
+	for (const FScreenEvent& Screen : ScreenEvents)
+	{
+		if (Screen.EventId == EventId)
+			LogEvent(Screen.Name);
+	}
+
+	const auto LogAll = [this](const TArray<FDesignEvent>& Events)
+	{
+		for (const FDesignEvent& Event : Events)
+			LogDesignEvent(Event.Name, Event.Values);
+	};
+	switch (EventId)
+	{
+	case MicrotransactionEvent:
+	case 1:
+	case 2:
+	case 4:
+		return LogAll({DescribePack(EventId, Given)});
+	case StatGateEvent:
+	{
+		const FString Stat = Given.GetText(TEXT("StatName")).ToLower();
+		return LogDesignEvent(FString::Printf(TEXT("[Gates] %s unlocked"), *Stat),
+			{{TEXT("Lvl of ") + Stat, Given.GetText(TEXT("Level"))}});
+	}
+	case MoveGateEvent:
+		return LogDesignEvent(TEXT("[Gates] Special move unlocked"),
+			{{TEXT("Name of special move"),
+				Given.GetText(TEXT("smUID")) + TEXT(" lvl ") + Given.GetNumber(TEXT("Level"))}});
+	case StageStartEvent:
+	case StageEndEvent:
+		return LogStageEvent(EventId == StageEndEvent, Given);
+	case FightStartEvent:
+		return LogAll(DescribeFightStart(Given));
+	case FightEndEvent:
+		return LogAll(DescribeFightEnd(Given));
+	case OnlineFightStartEvent:
+		LogDesignEvent(TEXT("[Ingame] Player Start PvP Fight"), Given.GetCommonValues());
+		return LogDesignEvent(GetLeagueEvent(*GameInstance), Given.GetCommonValues());
+	case CustomizationEvent:
+		return LogCustomizationEntered();
+	case TournamentScreenEvent:
+		return LogEvent(TEXT("menu.enterTournament"), DescribeTournament());
+	case TournamentJoinEvent:
+		return LogEvent(TEXT("tournament.join"), DescribeTournament());
+	case TournamentFightEvent:
+		return LogTournamentFight(Given);
+	case TournamentFinishEvent:
+	{
+		FPG2EventParameters Summary = DescribeTournament();
+		Summary.Texts.Add(TEXT("endGroup"), Given.GetText(TEXT("Group")).ToLower());
+		Summary.Texts.Add(TEXT("NumberOfFightsFinished"), Given.GetText(TEXT("FightsNumber")).ToLower());
+		return LogEvent(TEXT("tournament.finishSummary"), Summary);
+	}
+	default:
+		return;
+	}
+}
+
+void UPG2ControllerAnalytics::LogStageEvent(bool bEnd, const FGameEventParams& Params)
+{
+	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
+	const FString Chapter = Params.GetText(TEXT("Chapter"));
+	const FString Stage = DescribeStage(Career, Chapter, Params.GetText(TEXT("Stage")));
+	if (Stage.IsEmpty())
+		return;
+	if (!bEnd)
+		return LogDesignEvent(TEXT("[Career] Start ") + Stage, Params.GetCommonValues());
+
+	TMap<FString, FString> Values = Params.GetCommonValues();
+	const FString Opponents = Params.GetText(TEXT("Number of opponents"));
+	if (Opponents.IsEmpty())
+		Values.Add(TEXT("Number of stars"), Params.GetNumber(TEXT("Number of stars")));
+	else
+	{
+		Values.Add(TEXT("Number of opponents"), Opponents);
+		LogDesignEvent(TEXT("[Career] End ") + Stage + TEXT(" Opponent ") + Opponents);
+	}
+	for (const TCHAR* Name : {TEXT("Item reward"), TEXT("Result of  fight"), TEXT("Matchmaking")})
+		Values.Add(Name, Params.GetText(Name));
+	if (Stage.Contains(TEXT("Side Event")) && Params.GetText(TEXT("Result of  fight")).Equals(TEXT("Won")))
+		LogDesignEvent(TEXT("[Career] Won ") + Stage);
+	LogDesignEvent(TEXT("[Career] End ") + Stage, Values);
+}
+
+void UPG2ControllerAnalytics::LogCustomizationEntered()
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(
+		TEXT("newCampaign"), LexToString(GameInstance->GetControllerCareer()->IsNewCampaignEnabled()));
+	if (const APG2HUD* HUD = GameInstance->GetMenuHUD(); HUD && HUD->GetNavigation())
+		Parameters.Texts.Add(TEXT("from"), HUD->GetNavigation()->GetCurrentMenuName());
+	LogEvent(TEXT("menu.enterCustomization"), Parameters);
+}
+
+FPG2EventParameters UPG2ControllerAnalytics::DescribeTournament() const
+{
+	FPG2EventParameters Parameters{
+		.Integers = {{TEXT("balanceSC"), GetProfile().GetCoins()}, {TEXT("balanceHC"), GetProfile().GetGems()}}};
+	if (const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
+	{
+		Parameters.Integers.Add(TEXT("totalFightWin"), Fighter->GetWins());
+		Parameters.Integers.Add(TEXT("totalFightLose"), Fighter->GetLosses());
+		Parameters.Integers.Add(TEXT("totalFightDraw"), Fighter->GetDraws());
+	}
+	const UPG2ControllerTournaments* Tournaments = GameInstance->GetControllerTournaments();
+	if (const FPG2Tournament* Tournament = Tournaments ? Tournaments->FindActiveTournament() : nullptr)
+	{
+		Parameters.Integers.Add(TEXT("TournamentID"), Tournament->Id);
+		Parameters.Texts.Add(TEXT("TournamentName"), Tournament->Name);
+		Parameters.Texts.Add(
+			TEXT("TournamentFormattedDate"), UPG2ControllerTournaments::GetTimeText(Tournament->StartTime));
+	}
+	const UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
+	Parameters.Integers.Add(TEXT("totalJoinTournament"), Events.SumCountsOfType(TournamentJoinEvent));
+	Parameters.Integers.Add(TEXT("totalEndTournament"), Events.SumCountsOfType(TournamentFinishEvent));
+	return Parameters;
+}
+
+void UPG2ControllerAnalytics::LogTournamentFight(const FGameEventParams& Params)
+{
+	const UPG2CurrentFightController& Fight = *GameInstance->GetFightController();
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
+	FPG2EventParameters Parameters = DescribeTournament();
+	Parameters.Texts.Add(TEXT("fightResult"), Params.GetText(TEXT("fightResult")));
+	Parameters.Texts.Add(TEXT("fightResultKD"), Params.GetText(TEXT("fightResultKD")));
+	Parameters.Texts.Add(TEXT("specialMove"), Move ? Move->SpecialMoveUID : FString());
+	if (const UPG2ControllerServer* Server = GameInstance->GetControllerServer())
+		Parameters.Integers.Add(TEXT("opponenntID"), Server->GetOpponentAccountId());
+	if (const UPG2FighterProfile* Opponent = GameInstance->GetOpponentProfile()->GetCurrentFighter())
+		Parameters.Integers.Add(TEXT("opponentPlayerLevel"), Opponent->GetLevel());
+
+	int32 Seconds = 0;
+	const int32 Rounds = FMath::Min(Fight.GetCurrentRound() + 1, Fight.PlayerRoundStatistics.Num());
+	for (int32 Round = 0; Round < Rounds; ++Round)
+		Seconds += Fight.ServerFightConfig.RoundLength - Fight.PlayerRoundStatistics[Round].Timeleft;
+	const FFightStatistic Total = Fight.GetFightStatisticTotal();
+	Parameters.Integers.Add(TEXT("fightRoundEnd"), Rounds);
+	Parameters.Integers.Add(TEXT("fightTime"), Seconds);
+	Parameters.Integers.Add(
+		TEXT("specialMoveCounter"), Total.UsedSpecialMoves1 + Total.UsedSpecialMoves2 + Total.UsedSpecialMoves3);
+	LogEvent(TEXT("tournament.endFight"), Parameters);
+}

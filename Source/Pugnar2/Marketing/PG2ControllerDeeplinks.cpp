@@ -1,0 +1,235 @@
+#include "Marketing/PG2ControllerDeeplinks.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Config/ConfigCache.h"
+#include "Core/Crypto/Digest.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2PopupDeeplinkRewardWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Platform/PlatformProcess.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2StoreUtils.h"
+
+namespace
+{
+/** A text with this piece runs as a whole or not at all. */
+const TCHAR* const AllOrNothingMarker = TEXT("all");
+const TCHAR* const CommandSource = TEXT("Deeplink");
+/** The bytes of the hash that a signature shows. */
+constexpr int32 TagStart = 4;
+constexpr int32 TagSize = 4;
+
+FString FindLinkId(const TArray<FString>& Pieces)
+{
+	const FString* Piece = Pieces.FindByPredicate([](const FString& Each) { return Each.StartsWith(TEXT("@")); });
+	return Piece ? Piece->RightChop(1) : FString();
+}
+
+/** Without a "-", the verb is empty. */
+void SplitCommand(const FString& Command, FString& Verb, FString& Argument)
+{
+	Command.Split(TEXT("-"), &Verb, &Argument);
+}
+}
+
+struct UPG2ControllerDeeplinks::FRewardVerb
+{
+	const TCHAR* Verb;
+	/** What the player reads, before the number. */
+	const TCHAR* Label;
+	/** How the rest of the game calls it. */
+	const TCHAR* Reward;
+	bool bNumber = true;
+};
+
+const UPG2ControllerDeeplinks::FRewardVerb UPG2ControllerDeeplinks::RewardVerbs[] = {
+	{TEXT("addcoins"), TEXT("coins "), TEXT("Coins ")},
+	{TEXT("addgems"), TEXT("diamonds "), TEXT("Diamonds ")},
+	{TEXT("addxp"), TEXT("XP "), TEXT("XP ")},
+	{TEXT("addgoldcards"), TEXT("GoldTicket "), TEXT("GoldTicket ")},
+	{TEXT("addsilvercards"), TEXT("SilverTicket "), TEXT("SilverTicket ")},
+	{TEXT("addbronzecards"), TEXT("BronzeTicket "), TEXT("BronzeTicket ")},
+	{TEXT("additem"), TEXT("Item "), TEXT("Item "), false},
+	{TEXT("addskin"), TEXT("Item "), TEXT("Item "), false},
+	{TEXT("addstanduptickets"), TEXT("StandupTickets "), TEXT("StandupTicket ")},
+	{TEXT("addboxercontracts"), TEXT("BoxerContracts "), TEXT("BoxerContract ")},
+	{TEXT("addunlimitedenergy"), TEXT("UnlimitedEnergy "), TEXT("UnlimitedEnergy ")},
+	{TEXT("addblockis"), TEXT("BlockIS "), TEXT("BlockISForXH ")},
+	{TEXT("addblockpopups"), TEXT("BlockPopups "), TEXT("BlockPopups ")},
+};
+
+const UPG2ControllerDeeplinks::FRewardVerb* UPG2ControllerDeeplinks::FindRewardVerb(const FString& Verb)
+{
+	for (const FRewardVerb& Each : RewardVerbs)
+	{
+		if (Verb == Each.Verb)
+			return &Each;
+	}
+	return nullptr;
+}
+
+UPG2PlayerProfile& UPG2ControllerDeeplinks::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+FString UPG2ControllerDeeplinks::GetRewardDescription(const FString& Command)
+{
+	FString Verb, Argument;
+	SplitCommand(Command, Verb, Argument);
+	const FRewardVerb* Reward = FindRewardVerb(Verb);
+	return Reward ? Reward->Label + Argument : FString();
+}
+
+FString UPG2ControllerDeeplinks::GetRewardText(const FString& Command)
+{
+	FString Verb, Argument;
+	SplitCommand(Command, Verb, Argument);
+	const FRewardVerb* Reward = FindRewardVerb(Verb);
+	return Reward ? Reward->Reward + Argument : FString();
+}
+
+TArray<FString> UPG2ControllerDeeplinks::ExtractRewardCommands(TArray<FString>& Pieces)
+{
+	TArray<FString> Rewards;
+	Pieces.RemoveAll(
+		[&Rewards](const FString& Piece)
+		{
+			const FString Trimmed = Piece.TrimStartAndEnd();
+			if (GetRewardDescription(Trimmed).IsEmpty())
+				return false;
+			Rewards.Add(Trimmed);
+			return true;
+		});
+	return Rewards;
+}
+
+bool UPG2ControllerDeeplinks::IsSignatureValid(const FString& Command) const
+{
+	const int32 TagPlace = Command.Find(TEXT("#"));
+	const FString Tag = Command.Right(2 * TagSize).ToLower();
+	FString Salt;
+	GConfig->GetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), Salt, GEngineIni);
+	// Without the secret, anybody could sign.
+	if (TagPlace < 1 || Salt.IsEmpty())
+		return false;
+	TArray<uint8> Signed;
+	for (const TCHAR Char : Command.Left(TagPlace - 1) + Salt)
+		Signed.Add(static_cast<uint8>(Char));
+	uint8 Digest[FSHA1::DigestSize];
+	FSHA1::HashBuffer(Signed.GetData(), Signed.Num(), Digest);
+	return Tag.Equals(BytesToHexLower(Digest + TagStart, TagSize));
+}
+
+bool UPG2ControllerDeeplinks::ExecuteCommand(
+	const FString& Command, bool bSigned, bool bAlwaysPopup, const TArray<FString>& PopupTexts)
+{
+	if (Command.IsEmpty() || (bSigned && !IsSignatureValid(Command)))
+		return false;
+	TArray<FString> Pieces;
+	if (Command.ParseIntoArray(Pieces, TEXT(";")) == 1)
+		Command.ParseIntoArray(Pieces, TEXT(","));
+
+	const uint64 LinkId = static_cast<uint64>(FCString::Atoi64(*FindLinkId(Pieces)));
+	if (bSigned && LinkId == 0)
+		return false;
+	if (bSigned && GetProfile().IsDeeplinkIdUsed(LinkId))
+		return true;
+
+	if (Pieces.Contains(AllOrNothingMarker))
+	{
+		for (FString& Piece : Pieces)
+		{
+			Piece.TrimStartAndEndInline();
+			if (!ExecuteSingleCommand(Piece, true, CommandSource))
+				return false;
+		}
+	}
+	const TArray<FString> Rewards = bSigned || bAlwaysPopup ? ExtractRewardCommands(Pieces) : TArray<FString>();
+	for (const FString& Piece : Pieces)
+	{
+		if (ExecuteSingleCommand(Piece, true, CommandSource))
+			ExecuteSingleCommand(Piece, false, CommandSource);
+	}
+	if (!Rewards.IsEmpty())
+		ShowRewardPopup(Rewards, Command, PopupTexts);
+	if (bSigned)
+	{
+		GetProfile().MarkDeeplinkIdUsed(LinkId);
+		GetProfile().Save();
+	}
+	return true;
+}
+
+bool UPG2ControllerDeeplinks::ExecuteSingleCommand(const FString& Command, bool bDryRun, const FString& Source)
+{
+	TArray<FString> Parts;
+	Command.ParseIntoArray(Parts, TEXT("-"));
+	if (Parts.Num() < 2)
+		return Parts.IsEmpty() || Parts[0] != TEXT("resetinterstitials") || SetInterstitials(FString(), bDryRun);
+
+	const FString& Verb = Parts[0];
+	const FString& Argument = Parts[1];
+	if (Verb == TEXT("goto") || Verb == TEXT("show"))
+		return Navigate(Argument, bDryRun, Source);
+	if (Verb == TEXT("web"))
+	{
+		if (!bDryRun)
+			FPlatformProcess::LaunchURL(*Argument);
+		return true;
+	}
+	if (Verb == TEXT("setinterstitials"))
+		return SetInterstitials(Argument, bDryRun);
+	const FRewardVerb* Reward = FindRewardVerb(Verb);
+	return !Reward || GiveReward(*Reward, Argument, bDryRun);
+}
+
+bool UPG2ControllerDeeplinks::GiveReward(const FRewardVerb& Verb, const FString& Argument, bool bDryRun)
+{
+	const bool bSkin = FString(Verb.Verb) == TEXT("addskin");
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if ((Verb.bNumber && !Argument.IsNumeric()) || (bSkin && !Argument.StartsWith(TEXT("body"))) || !Purse)
+		return false;
+	if (bDryRun)
+		return true;
+	const FString Value = Verb.bNumber ? FString::FromInt(FCString::Atoi(*Argument)) : Argument;
+	const bool bGiven = PG2StoreUtils::GrantReward(*Purse, Verb.Reward + Value, CommandSource);
+	GetProfile().Save();
+	return bGiven;
+}
+
+bool UPG2ControllerDeeplinks::SetInterstitials(const FString& Text, bool bDryRun)
+{
+	if (bDryRun)
+		return true;
+	GetProfile().SetInterstitialOverride(Text);
+	GetProfile().Save();
+	GameInstance->GetControllerAds()->ReadInterstitialOverride();
+	return true;
+}
+
+bool UPG2ControllerDeeplinks::IsItemOwned(const FString& ItemUID) const
+{
+	const FCustomizable* Item = GameInstance->GetControllerItems()->FindItem(ItemUID);
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	return Item && Fighter && Fighter->HasItem(Item->Category, ItemUID);
+}
+
+void UPG2ControllerDeeplinks::ShowRewardPopup(
+	const TArray<FString>& Rewards, const FString& Command, const TArray<FString>& PopupTexts)
+{
+	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	UPG2PopupDeeplinkRewardWidget* Popup = HUD
+		? Widgets->CreateWidget<UPG2PopupDeeplinkRewardWidget>(Widgets->PopupDeeplinkRewardWidgetClass, EWA_Popup)
+		: nullptr;
+	if (!Popup)
+		return;
+	Popup->Setup(Rewards, Command, PopupTexts);
+	HUD->GetPopupController()->ShowPopup(Popup);
+}

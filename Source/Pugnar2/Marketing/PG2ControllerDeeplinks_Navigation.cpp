@@ -1,0 +1,191 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2PanelCareerMap.h"
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMain.h"
+#include "Marketing/PG2ControllerDeeplinks.h"
+#include "Menu/PG2BottomBarUserWidget.h"
+#include "Menu/PG2ControllerBottomBar.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "Popups/PG2PopupController.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
+
+namespace
+{
+/** A way through the menus that a link asks for, or only asks about. */
+struct FRequest
+{
+	UPG2GameInstance& Game;
+	APG2HUD& HUD;
+	UPG2HUDNavigation& Navigation;
+	const FString& Target;
+	const FString& Source;
+	bool bDryRun;
+};
+
+template <typename T>
+bool Open(const FRequest& Request, T* Panel)
+{
+	if (Panel && !Request.bDryRun)
+		Request.Navigation.ShowPanel(Panel);
+	return Panel != nullptr;
+}
+
+template <const TCHAR* MenuName>
+bool OpenScreen(const FRequest& Request)
+{
+	return Open(Request, Request.Navigation.FindPanelByMenuName(MenuName));
+}
+
+bool OpenShop(const FRequest& Request, int32 Section, const TCHAR* OldScreen)
+{
+	UPG2PanelShopAndInventory* Shop = Request.Navigation.FindPanel<UPG2PanelShopAndInventory>();
+	if (!Shop || !Request.Game.IsShopInventoryEnabled())
+		return Open(Request, Request.Navigation.FindPanelByMenuName(OldScreen));
+	if (!Request.bDryRun)
+		Shop->SetRequestedTab(Section);
+	return Open(Request, Shop);
+}
+
+bool OpenStore(const FRequest& Request)
+{
+	return OpenShop(Request, ESIS_SHOP_DIAMONDS, TEXT("store"));
+}
+
+bool OpenCustomization(const FRequest& Request)
+{
+	return OpenShop(Request, ESIS_INVENTORY_GEAR, TEXT("customization"));
+}
+
+/** A closed one is no failure: there is nothing to come back for later. */
+bool OpenBoxingNights(const FRequest& Request)
+{
+	if (Request.Game.GetControllerBoxingNight()->IsUnlocked())
+		Open(Request, Request.Navigation.FindPanelByMenuName(TEXT("boxingNight")));
+	return true;
+}
+
+template <void (UPG2PanelTrainingMain::*OpenTab)()>
+bool OpenTraining(const FRequest& Request)
+{
+	UPG2PanelTrainingMain* Training = Request.Navigation.FindPanel<UPG2PanelTrainingMain>();
+	if (Open(Request, Training) && !Request.bDryRun)
+		(Training->*OpenTab)();
+	return Training != nullptr;
+}
+
+bool OpenGameModes(const FRequest& Request)
+{
+	UPG2PanelCareerMap* Map = Request.Navigation.FindPanel<UPG2PanelCareerMap>();
+	if (Open(Request, Map) && !Request.bDryRun)
+		Map->ShowCareerCarouselMenu();
+	return Map != nullptr;
+}
+
+bool OpenTournaments(const FRequest& Request)
+{
+	constexpr int64 ShortestTimeToJoin = 10;
+	const UPG2ControllerTournaments* Tournaments = Request.Game.GetControllerTournaments();
+	return Tournaments && Tournaments->GetJoinSecondsLeft() > ShortestTimeToJoin
+		&& Request.Game.GetControllerCareer()->IsNewCampaignEnabled() && OpenGameModes(Request);
+}
+
+bool OpenTutorials(const FRequest& Request)
+{
+	return !Request.HUD.GetPopupController()->IsAnyPopupShown() && OpenGameModes(Request);
+}
+
+bool OpenLiveOps(const FRequest& Request)
+{
+	UPG2ControllerLiveOpsWidgets* Widgets = Request.Game.GetControllerLiveOpsWidgets();
+	if (!Widgets || !Request.Game.GetControllerLiveOps()->IsEventActive())
+		return false;
+	if (!Request.bDryRun)
+		Widgets->ShowEvent(Request.Source);
+	return true;
+}
+
+bool OpenDailyTasks(const FRequest& Request)
+{
+	const UPG2BottomBarUserWidget* Bar = Request.Game.GetControllerBottomBar()->GetBottomBarWidget();
+	if (!Bar || !Bar->OnBottomBarDailyTasksButtonReleased.IsBound())
+		return false;
+	if (!Request.bDryRun)
+		Bar->OnBottomBarDailyTasksButtonReleased.Broadcast();
+	return true;
+}
+
+bool OpenCondition(const FRequest& Request)
+{
+	UPG2TopBarWidget* TopBar = Request.Navigation.TopBar;
+	if (TopBar && !Request.bDryRun)
+		TopBar->ButtonConditionPressed();
+	return TopBar != nullptr;
+}
+
+bool OpenOffer(const FRequest& Request)
+{
+	constexpr int32 LinkTrigger = 37;
+	UPG2ControllerOffers* Offers = Request.Game.GetControllerOffers();
+	if (!Offers)
+		return true;
+	return Request.bDryRun ? Offers->IsOfferAvailable(Request.Target)
+						   : Offers->ShowOfferIfAllowed(Request.Target, LinkTrigger, {}, 0, true);
+}
+
+constexpr TCHAR MainHub[] = TEXT("mainHub");
+constexpr TCHAR CareerMap[] = TEXT("careerMap");
+constexpr TCHAR Lottery[] = TEXT("lotteryDeck");
+constexpr TCHAR OnlineFight[] = TEXT("onlineFight");
+
+struct FTarget
+{
+	const TCHAR* Word;
+	bool (*Open)(const FRequest& Request);
+};
+
+constexpr FTarget Targets[] = {
+	{TEXT("store"), &OpenStore},
+	{TEXT("shop"), &OpenStore},
+	{TEXT("menu"), &OpenScreen<MainHub>},
+	{TEXT("careermap"), &OpenScreen<CareerMap>},
+	{TEXT("boxingnights"), &OpenBoxingNights},
+	{TEXT("tournaments"), &OpenTournaments},
+	{TEXT("tutorials"), &OpenTutorials},
+	{TEXT("liveops"), &OpenLiveOps},
+	{TEXT("onlinefights"), &OpenScreen<OnlineFight>},
+	{TEXT("gym"), &OpenTraining<&UPG2PanelTrainingMain::OpenGymTab>},
+	{TEXT("stats"), &OpenTraining<&UPG2PanelTrainingMain::OpenStatsTab>},
+	{TEXT("customization"), &OpenCustomization},
+	{TEXT("dailytasks"), &OpenDailyTasks},
+	{TEXT("aggregatoroffers"), &OpenScreen<CareerMap>},
+	{TEXT("lottery"), &OpenScreen<Lottery>},
+	{TEXT("condition"), &OpenCondition},
+	{TEXT("subscriptions"), &OpenOffer},
+	{TEXT("subscription"), &OpenOffer},
+};
+}
+
+bool UPG2ControllerDeeplinks::Navigate(const FString& Target, bool bDryRun, const FString& Source)
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	if (!Navigation || !Navigation->GetCurrentPanel())
+		return false;
+	const FRequest Request{*GameInstance, *HUD, *Navigation, Target, Source, bDryRun};
+	for (const FTarget& Each : Targets)
+	{
+		if (Target == Each.Word)
+			return Each.Open(Request);
+	}
+	if (Target.EndsWith(TEXT("offer")) || Target.EndsWith(TEXT("popup")))
+		return OpenOffer(Request);
+	return Target.StartsWith(TEXT("body_")) && OpenShop(Request, ESIS_SHOP_BOXERS, TEXT("customization"));
+}

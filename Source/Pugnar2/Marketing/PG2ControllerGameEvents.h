@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "Marketing/PG2GameEvent.h"
+#include "TWSaveRecord.h"
+#include "PG2ControllerGameEvents.generated.h"
+
+class UPG2GameEventsList;
+
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnGameEvent, uint8, TArray<FGameEventParam>);
+
+/**
+ * Counts what the player does: each kind of event has a number. Analytics hear of every event, and so does whoever
+ * else wants to; others ask later how often something happened. Counts last across launches, but for a few.
+ */
+UCLASS()
+class UPG2ControllerGameEvents : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnGameEvent OnGameEventRegistered;
+
+	virtual void Init(UPG2GameInstance* InGameInstance) override;
+
+	/** Events that nobody defined are refused. */
+	virtual void RegisterEventOccurrence(uint8 EventId, const TArray<FGameEventParam>& Params);
+	void SendEvent(uint8 EventId) { RegisterEventOccurrence(EventId, {}); }
+	UPG2GameEventsList* GetEventsList() const { return GameEventsList; }
+
+	/** With exactly these parameters. */
+	int32 GetOccurrenceCount(uint8 EventId, const TArray<FGameEventParam>& Params = {}) const;
+	int32 SumCountsOfType(uint8 EventId) const;
+	/** The file follows with the next event. */
+	void RemoveOccurrencesOfType(uint8 EventId);
+	/** Another player takes over. */
+	void ClearOccurrences();
+
+private:
+	struct FGameEventsSaveData : FTWSaveRecord
+	{
+		TArray<FGameEventOccurrence> Occurrences;
+
+		virtual void SerializeRecord(FArchive& Archive) override { Archive << Occurrences; }
+	};
+
+	FGameEventsSaveData Saved;
+	TArray<FGameEventDefinition> Definitions;
+	UPROPERTY()
+	UPG2GameEventsList* GameEventsList;
+
+	void Save();
+};

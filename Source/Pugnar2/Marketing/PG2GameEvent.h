@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Shared/PG2GameEventParam.h"
+
+/** Something that happened with these parameters, and how often. */
+struct FGameEventOccurrence
+{
+	uint8 EventId = 0;
+	int32 Count = 0;
+	TArray<FGameEventParam> Params;
+
+	bool IsSameAs(const FGameEventOccurrence& Other) const
+	{
+		return EventId == Other.EventId && Params == Other.Params;
+	}
+
+	friend FArchive& operator<<(FArchive& Archive, FGameEventOccurrence& Occurrence)
+	{
+		return Archive << Occurrence.EventId << Occurrence.Count << Occurrence.Params;
+	}
+};
+
+/** An event that the game knows. Others are refused. */
+struct FGameEventDefinition
+{
+	uint8 EventId = 0;
+	/** Without these it doesn't count. */
+	TArray<FName> RequiredParams;
+	/** What may be sent with it. */
+	TArray<FName> DeclaredParams;
+	bool bCountRepeats = true;
+};
+
+TArray<FGameEventDefinition> BuildGameEventDefinitions();

@@ -1,0 +1,91 @@
+#include "Core/Console.h"
+#include "Marketing/MarketingFixture.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "MultiMobileAds.h"
+
+namespace
+{
+class Ads : public FMarketingFixture
+{
+protected:
+	void SetUp() override
+	{
+		FMarketingFixture::SetUp();
+		SetAvailable(1);
+		SetSection(TEXT("SegmentationFeatures"),
+			TEXT(R"({"ConditionRefill": "HC, RV, 600, 2", "InterstitialsConfig": "0, 0, 2, 1, 0, 0"})"));
+	}
+	void TearDown() override
+	{
+		SetAvailable(0);
+		FMarketingFixture::TearDown();
+	}
+	void SetAvailable(int32 Value) const
+	{
+		IConsoleManager::Get().FindConsoleVariable(TEXT("ads.Available"))->Set(Value);
+	}
+	UPG2ControllerAds& Controller() const { return *GameInstance->GetControllerAds(); }
+	/** What became of a video, or "nothing". */
+	FString Watch(ERVPlacement Placement)
+	{
+		FString Answer = TEXT("nothing");
+		Controller().ShowRewardedVideo(Placement,
+			FOnRewardedVideoFinished::CreateLambda([&Answer](ERVPlacement, bool bSuccess)
+				{ Answer = bSuccess ? TEXT("reward") : TEXT("failure"); }));
+		EXPECT_TEXT(Answer, "nothing") << "An answer never comes at once.";
+		Game.Tick(0.5f, 0.1f);
+		Controller().OnRewardedVideoWatched.Clear();
+		return Answer;
+	}
+};
+}
+
+TEST_F(Ads, AVideoBringsItsRewardSoOftenADay)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	EXPECT_FALSE(Controller().CanShowAd(ERVPlacement::ERV_Recovery)) << "The fighter is rested.";
+	GetProfile().SetCurrentCondition(0);
+	for (int32 Video = 0; Video < 2; ++Video)
+	{
+		ASSERT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_Recovery)) << Video;
+		EXPECT_TEXT(Watch(ERVPlacement::ERV_Recovery), "reward");
+		EXPECT_FALSE(Controller().CanShowAd(ERVPlacement::ERV_Recovery)) << "It is too early.";
+		FClock::Advance(FTimespan::FromMinutes(11));
+	}
+	EXPECT_FALSE(Controller().CanShowAd(ERVPlacement::ERV_Recovery)) << "That was enough for today.";
+	EXPECT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_Recovery, false, true));
+	FClock::Advance(FTimespan::FromHours(24));
+	EXPECT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_Recovery));
+	EXPECT_EQ(CountSent(TEXT("ads_watch")), 2);
+}
+
+TEST_F(Ads, AFailureIsToldOnceAndGivesTheNetworkTime)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	GetProfile().SetCurrentCondition(0);
+	SetAvailable(0);
+	EXPECT_TEXT(Watch(ERVPlacement::ERV_Recovery), "failure");
+	SetAvailable(1);
+	EXPECT_FALSE(Controller().CanShowAd(ERVPlacement::ERV_NewsBar));
+	FClock::Advance(FTimespan::FromMinutes(11));
+	EXPECT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_NewsBar));
+}
+
+TEST_F(Ads, ComeAfterEverySecondFight)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	FString Order;
+	for (int32 Fight = 0; Fight < 4; ++Fight)
+	{
+		Order += Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight) ? TEXT("x") : TEXT("-");
+		GetEvents().SendEvent(140);
+	}
+	EXPECT_TEXT(Order, "x-x-");
+	GetEvents().SendEvent(140);
+	GetEvents().SendEvent(140);
+	GetProfile().SetAdsRemoved(true);
+	EXPECT_FALSE(Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight));
+}

@@ -1,0 +1,61 @@
+#include "Core/Config/ConfigCache.h"
+#include "Core/Crypto/Digest.h"
+#include "Marketing/MarketingFixture.h"
+#include "Marketing/PG2ControllerDeeplinks.h"
+
+namespace
+{
+class Deeplinks : public FMarketingFixture
+{
+protected:
+	void SetUp() override
+	{
+		FMarketingFixture::SetUp();
+		GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT("saltsalt"), GEngineIni);
+		Open();
+	}
+	void TearDown() override
+	{
+		GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT(""), GEngineIni);
+		FMarketingFixture::TearDown();
+	}
+	bool Run(const std::string& Command) const
+	{
+		return GameInstance->GetControllerDeeplinks()->ExecuteCommand(FString::FromUtf8(Command.c_str()), true);
+	}
+	static std::string Sign(const std::string& Text)
+	{
+		const std::string Signed = Text + "saltsalt";
+		uint8 Digest[FSHA1::DigestSize];
+		FSHA1::HashBuffer(Signed.data(), Signed.size(), Digest);
+		return Text + ";#" + BytesToHexLower(Digest + 4, 4).ToUtf8();
+	}
+};
+}
+
+TEST_F(Deeplinks, FromOutsideNeedASignatureAndCountOnce)
+{
+	EXPECT_FALSE(Run("@5000000;setinterstitials-1231"));
+	EXPECT_FALSE(Run("@5000000;setinterstitials-1231;#00000000"));
+	EXPECT_FALSE(Run(Sign("setinterstitials-1231"))) << "Without a number it could be used for ever.";
+	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "");
+
+	const std::string Link = Sign("@5000000;setinterstitials-1231");
+	EXPECT_TRUE(Run(Link));
+	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "1231");
+	GetProfile().SetInterstitialOverride(FString());
+	EXPECT_TRUE(Run(Link));
+	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "");
+}
+
+TEST_F(Deeplinks, NameTheirRewards)
+{
+	struct FCase
+	{
+		const TCHAR* Command;
+		const char* Description;
+	};
+	for (const FCase& Case : {FCase{TEXT("ADDCOINS-100"), "coins 100"}, {TEXT("addskin-body01"), "Item body01"},
+			 {TEXT("addblockis-2"), "BlockIS 2"}, {TEXT("goto-gym"), ""}, {TEXT("addcoins"), ""}})
+		EXPECT_TEXT(UPG2ControllerDeeplinks::GetRewardDescription(Case.Command), Case.Description);
+}

@@ -1,0 +1,65 @@
+#include "Marketing/MarketingFixture.h"
+#include "Marketing/PG2GameEventsList.h"
+
+using GameEvents = FMarketingFixture;
+
+TEST_F(GameEvents, AreCountedAcrossLaunches)
+{
+	Open();
+	const TArray<FGameEventParam> Hook = {{.Name = TEXT("Type"), .StringValue = TEXT("Hook")}};
+	const TArray<FGameEventParam> Jab = {{.Name = TEXT("Type"), .StringValue = TEXT("Jab")}};
+	for (int32 Count = 0; Count < 2; ++Count)
+		GetEvents().RegisterEventOccurrence(27, Hook);
+	GetEvents().RegisterEventOccurrence(27, Jab);
+	GetEvents().SendEvent(140);
+	int32 Heard = 0;
+	GetEvents().OnGameEventRegistered.AddLambda([&Heard](uint8, const TArray<FGameEventParam>&) { ++Heard; });
+	GetEvents().SendEvent(13);
+	EXPECT_EQ(Heard, 0) << "Nobody has defined this event.";
+
+	UPG2ControllerGameEvents* Later = NewObject<UPG2ControllerGameEvents>();
+	Later->Init(GameInstance);
+	EXPECT_EQ(Later->GetOccurrenceCount(27, Hook), 2);
+	EXPECT_EQ(Later->SumCountsOfType(27), 3);
+	EXPECT_EQ(Later->SumCountsOfType(140), 0) << "Fights of one run begin anew.";
+}
+
+TEST_F(GameEvents, TellDesignersWhatTheyMean)
+{
+	Open();
+	TArray<FString> Designed;
+	GameInstance->GetControllerAnalytics()->OnDesignEvent.AddLambda(
+		[&Designed](const FString& Name, const FPG2EventParameters& Parameters)
+		{
+			FString Line = Name;
+			for (const auto& [Key, Value] : Parameters.Texts)
+				Line += TEXT("|") + Key + TEXT("=") + Value;
+			Designed.Add(Line);
+		});
+	GetEvents().RegisterEventOccurrence(126, {{.Name = TEXT("MinigameType"), .StringValue = TEXT("HeavyBag")}});
+	GetEvents().RegisterEventOccurrence(16, {});
+	GetEvents().GetEventsList()->SendStageEvent(0, 1);
+	ASSERT_EQ(Designed.Num(), 3);
+	EXPECT_TEXT(Designed[0], "[Gym] HeavyBag Minigame");
+	EXPECT_TRUE(Designed[1].StartsWith(TEXT("[Cards] Daily Lottery|Day=1|"))) << Designed[1].ToUtf8();
+	EXPECT_TEXT(Designed[2], "[Career] Start Chapter 1 Stage 2");
+}
+
+TEST_F(GameEvents, WaitForTheServiceAndForThePlayersLeave)
+{
+	Open();
+	UPG2ControllerAnalytics& Analytics = *GameInstance->GetControllerAnalytics();
+	Analytics.LogEvent(TEXT("menu.enter.Gym"), {.Integers = {{TEXT("visit"), 3}}});
+	EXPECT_EQ(CountSent(TEXT("menu_enter_Gym")), 0);
+	Game.Tick(0.1f);
+	ASSERT_EQ(CountSent(TEXT("menu_enter_Gym")), 1);
+	EXPECT_EQ(FindSent(TEXT("menu_enter_Gym"))->Integers.FindRef(TEXT("visit")), 3);
+	EXPECT_EQ(CountSent(TEXT("firstSession")), 1);
+
+	GameInstance->GetConsentState().bConsentDecided = true;
+	GameInstance->GetConsentState().bConsentDataUse = false;
+	Analytics.LogEvent(TEXT("secret"));
+	GameInstance->GetConsentState().bConsentDataUse = true;
+	Analytics.FlushPendingCalls();
+	EXPECT_EQ(CountSent(TEXT("secret")), 0);
+}

@@ -1,0 +1,87 @@
+#include "Marketing/MarketingFixture.h"
+#include "Segmentation/ChurnCollector.h"
+#include "Segmentation/ChurnCollectorRules.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
+#include "Core/Json/JsonObject.h"
+
+namespace
+{
+class Segmentation : public FMarketingFixture
+{
+protected:
+	UPG2ControllerSegmentation& Controller() const { return *GameInstance->GetControllerSegmentation(); }
+	FString GetGroup() const
+	{
+		return UPG2ControllerSegmentation::GetBasketGroupName(Controller().GetBasketGroup()) + TEXT("/")
+			+ UPG2ControllerSegmentation::GetSegmentName(Controller().GetSegment());
+	}
+	FString GetSetting() const
+	{
+		return Controller().GetParamString(TEXT("Price"), TEXT("default"), TEXT("Prices"));
+	}
+};
+}
+
+TEST_F(Segmentation, FollowsWhatThePlayerPays)
+{
+	Open();
+	Game.Tick(0.1f);
+	EXPECT_TEXT(GetGroup(), "EV/None");
+	Play(3.0f);
+	EXPECT_TEXT(GetGroup(), "IS/None");
+	Controller().RegisterRewardedVideo();
+	Play(1.1f);
+	EXPECT_TEXT(GetGroup(), "RV/None");
+	Controller().RegisterPurchase(20.0f);
+	EXPECT_TEXT(GetGroup(), "IAP/Evaluate");
+	Play(2.1f);
+	EXPECT_TEXT(GetGroup(), "IAP/Dolphin");
+	Controller().ChangeIAPScore(TEXT("Debug"), -100.0f);
+	Play(6.0f);
+	EXPECT_TEXT(GetGroup(), "IAP/Inactive") << "Who has paid once is never taken for one who hasn't.";
+	Controller().RegisterPurchase(40.0f);
+	Play(2.1f);
+	EXPECT_TEXT(GetGroup(), "IAP/Whale");
+	EXPECT_EQ(CountSent(TEXT("segmentation_changeGroup")), 5);
+}
+
+TEST_F(Segmentation, GivesEachGroupItsSettings)
+{
+	SetSection(TEXT("Prices"),
+		TEXT(R"({"Price": "all", "Price_EV": "new", "Price_IAP": "payer", "Price_IAP_Evaluate_iOS": "phone"})"));
+	Open();
+	EXPECT_TEXT(GetSetting(), "default") << "Nobody knows the player yet.";
+	Game.Tick(0.1f);
+	EXPECT_TEXT(GetSetting(), "new");
+	Controller().RegisterPurchase(5.0f);
+	EXPECT_TEXT(GetSetting(), "phone");
+	Play(2.1f);
+	EXPECT_TEXT(GetSetting(), "payer");
+	GameInstance->GetConsentState().bConsentDataUse = false;
+	EXPECT_TEXT(GetSetting(), "new") << "Without his leave, the player is one of many.";
+}
+
+TEST_F(Segmentation, SumsUpEventsForThoseWhoGuess)
+{
+	FChurnCollector Collector;
+	ASSERT_TRUE(Collector.ReadRules(ChurnCollectorDefaultRules));
+	Collector.Load();
+	Collector.AddEvent(TEXT("ads_watch"),
+		{.Texts = {{TEXT("success"), TEXT("true")}, {TEXT("type"), TEXT("RewardedVideo")}}});
+	Collector.AddEvent(TEXT("career_giveUp"), {.Integers = {{TEXT("round"), 2}}});
+	Collector.AddEvent(TEXT("career_giveUp"), {.Integers = {{TEXT("round"), 5}}});
+	Collector.AddEvent(TEXT("menu_enterGym"), {});
+	Collector.AddEvent(TEXT("menu_enterShop"), {});
+	Collector.AddEvent(TEXT("unknown"), {});
+
+	FChurnCollector Later;
+	Later.ReadRules(ChurnCollectorDefaultRules);
+	Later.Load();
+	FJsonObject Features;
+	Later.WriteFeatures(Features);
+	EXPECT_EQ(Features.GetNumberField(TEXT("ads_watch_true_RewardedVideo_global_count")), 1);
+	EXPECT_EQ(Features.GetNumberField(TEXT("career_giveUp__round_avg")), 3.5);
+	EXPECT_EQ(Features.GetNumberField(TEXT("career_giveUp__round_max")), 5);
+	EXPECT_EQ(Features.GetNumberField(TEXT("menu__global_count")), 2);
+	EXPECT_EQ(Collector.GetEventCount(), 5);
+}
