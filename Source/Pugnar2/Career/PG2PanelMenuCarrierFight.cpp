@@ -1,8 +1,11 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Career/PG2FrameCenterBackground.h"
+#include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlTutorialArrow.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -13,6 +16,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
 
@@ -59,6 +63,7 @@ void UPG2PanelMenuCarrierFight::Build()
 	BuildCondition();
 	BuildBoostOffer();
 	BackButton = MakeBackButton(TEXT("area_btn_back"));
+	TutorialArrow = UPG2ControlTutorialArrow::Create(CenterBackground);
 	bWantsTick = true;
 }
 
@@ -215,8 +220,21 @@ void UPG2PanelMenuCarrierFight::OnShow()
 	bLeaving = bStartsFight = bFrameSoundDone = bTitleSoundDone = false;
 	ButtonFight->Enable();
 	ShowIntro();
+	ShowFirstLesson();
 	if (Fight.EventType == ECareerEventType::CareerEventType_BoxingNight)
 		GetGameInstance()->GetControllerBoxingNight()->ShowLastChancePopup();
+}
+
+void UPG2PanelMenuCarrierFight::ShowFirstLesson()
+{
+	constexpr int32 SeenValue = 35;
+	UPG2PlayerProfile& Profile = *GetPlayerProfile();
+	TutorialArrow->SetActive(false);
+	if (Profile.GetServerValue(SeenValue) != 0 || !GetCareer()->GetNewCareerManager()->IsRegularStageFight())
+		return;
+	TutorialArrow->PointAt(ButtonFight, ETutorialArrowSide::Right);
+	Profile.SetServerValue(SeenValue, 1);
+	Profile.Save();
 }
 
 void UPG2PanelMenuCarrierFight::OnHide()

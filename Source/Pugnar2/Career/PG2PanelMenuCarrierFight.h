@@ -1,11 +1,13 @@
 #pragma once
 
 #include "Career/PG2CareerSettings.h"
+#include "Core/Optional.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelMenuCarrierFight.generated.h"
 
 class APG2BoxerMenu;
 class UPG2ControlButtonRhomboidCash;
+class UPG2ControlTutorialArrow;
 class UPG2ControllerCareer;
 class UPG2FighterProfile;
 class UPG2FrameCenterBackground;
@@ -36,6 +38,7 @@ public:
 	UPROPERTY() UTWHUDTextBox* CountDownText;
 	/** The offer to be stronger in this one fight. */
 	UPROPERTY() UTWHUDObject* BaseStatsPercentBoostArea;
+	UPROPERTY() UPG2ControlButtonRhomboidCash* BaseStatsPercentBoostBuyWithAdButton;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* BaseStatsPercentBoostBuyWithHCButton;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* BaseStatsPercentBoostBuyWithSCButton;
 	UPROPERTY() UTWHUDImage* BaseStatsPercentBoostAreaPercentBadgeImage;
@@ -97,6 +100,9 @@ private:
 	UTWHUDImage* OpponentMove;
 	UPROPERTY()
 	UTWHUDButton* BackButton;
+	/** Shows newcomers how to go on. */
+	UPROPERTY()
+	UPG2ControlTutorialArrow* TutorialArrow;
 	UPROPERTY()
 	UPG2MenuMultiplayerFightController* MultiplayerMenuController;
 
@@ -117,7 +123,8 @@ private:
 	float PlayerTileX = 0.0f;
 	float OpponentTileX = 0.0f;
 
-	bool bBoostOffered = false;
+	/** How the boost can be paid, while it is offered. */
+	TOptional<ECurrencyType> OfferedBoost;
 
 	UPG2ControllerCareer* GetCareer() const;
 	UPG2FighterProfile* GetPlayerFighter() const;
@@ -151,6 +158,8 @@ private:
 	void ShowSpecialMove(UTWHUDImage* Icon, const UPG2FighterProfile* Fighter) const;
 	void RefreshTiles();
 	void ShowLasers();
+	/** Once for each player. */
+	void ShowFirstLesson();
 
 	// The offer before a boss
 
@@ -158,8 +167,13 @@ private:
 	int32 ReadBoostSetting(const TCHAR* End, int32 Default) const;
 	bool IsBaseStatsBoostOffered() const;
 	bool IsBaseStatsBoostBought() const;
+	ECurrencyType ChooseBoostPayment() const;
+	int32 GetBoostPrice(ECurrencyType Currency) const;
+	bool IsBoostVideoAvailable() const;
 	void RefreshBaseStatsBoost();
 	void BuyBoost(ECurrencyType Currency);
+	void BuyBoostWithVideo();
+	void GrantBaseStatsBoost(ECurrencyType PaidWith);
 
 	// Fights against other players' boxers, who have to be found first
 
@@ -188,10 +202,20 @@ private:
 	void StartOnlineFightCountdown();
 	void OnOnlineFightCountdownUpdate();
 	void StopOnlineSearch();
+	/** Whoever is looked for shouldn't wait because the player went shopping. */
+	void SetOnlineFightLock(bool bLocked);
 	void ShowOpponentSide(bool bShown);
 	void StartPvpCountdown(const FSimpleDelegate& OnFinished);
 	void StopPvpCountdown();
 	void TickOnlineFight(float DeltaSeconds);
+
+	// What the game's makers hear of it
+
+	/** Whether the player has taken the offer to be stronger. */
+	void ReportBoost(bool bTaken, ECurrencyType Currency) const;
+	void ReportFightStart() const;
+	/** By events that are counted. */
+	void CountFightStart() const;
 
 	// Leaving
 

@@ -3,15 +3,18 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Events/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 
 namespace
 {
@@ -29,11 +32,13 @@ void UPG2PanelMenuCarrierFight::BuildBoostOffer()
 		UPG2ControlButtonRhomboidCash* Button = UPG2ControlButtonRhomboidCash::Create(BaseStatsPercentBoostArea,
 			TEXT("area_btn_boost_stats"), FText::FromStringTable(TEXT("CAREER"), TEXT("BOOST YOUR STATS")).ToString(),
 			FString(), {0}, {Currency});
+		Button->bCollapseWhenBought = false;
 		Button->OnReleased.AddWeakLambda(this, [this, Currency](UTWHUDButton*) { BuyBoost(Currency); });
 		return Button;
 	};
 	BaseStatsPercentBoostBuyWithHCButton = MakeButton(ECurrencyType::ECT_Gems);
 	BaseStatsPercentBoostBuyWithSCButton = MakeButton(ECurrencyType::ECT_Coins);
+	BaseStatsPercentBoostBuyWithAdButton = MakeButton(ECurrencyType::ECT_Ad);
 	BaseStatsPercentBoostAreaPercentBadgeImage = UTWHUDImage::Create(
 		PanelStatsP1, TEXT("area_boost_badge_stats"), GetAssets()->GetImageId(TEXT("IT_boost_badge")));
 	BaseStatsPercentBoostAreaPercentBadgeText = UTWHUDTextBox::Create(
@@ -67,24 +72,61 @@ bool UPG2PanelMenuCarrierFight::IsBaseStatsBoostOffered() const
 		&& !IsBaseStatsBoostBought();
 }
 
+ECurrencyType UPG2PanelMenuCarrierFight::ChooseBoostPayment() const
+{
+	const UPG2ControllerSegmentation* Segmentation = GetGameInstance()->GetControllerSegmentation();
+	const FString Word =
+		Segmentation ? Segmentation->GetParamString(TEXT("BaseStatPercentBoost"), TEXT("HC"), ConfigSection) : TEXT("HC");
+	if (Word == TEXT("SC"))
+		return ECurrencyType::ECT_Coins;
+	return Word == TEXT("AD") && IsBoostVideoAvailable() ? ECurrencyType::ECT_Ad : ECurrencyType::ECT_Gems;
+}
+
+bool UPG2PanelMenuCarrierFight::IsBoostVideoAvailable() const
+{
+	constexpr int64 SecondsOfDay = 86400;
+	UPG2PlayerProfile& Profile = *GetPlayerProfile();
+	const int64 Now = ServerTime::GetNow();
+	const int64 Today = Now - Now % SecondsOfDay;
+	if (Profile.GetBoostVideoDayStamp() < Today)
+	{
+		Profile.ResetBoostVideoCount();
+		Profile.SetBoostVideoDayStamp(Today);
+	}
+	return Profile.GetBoostVideoCount()
+		< GetGameInstance()->GetControllerOnlineSettings()->GetInt(TEXT("AdsPerDay"), ConfigSection)
+		&& GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_BaseStatsBossFightBoost);
+}
+
+int32 UPG2PanelMenuCarrierFight::GetBoostPrice(ECurrencyType Currency) const
+{
+	if (Currency == ECurrencyType::ECT_Ad)
+		return 1;
+	return Currency == ECurrencyType::ECT_Gems ? ReadBoostSetting(TEXT("_HC"), DefaultGems)
+											   : ReadBoostSetting(TEXT("_SC"), DefaultCoins);
+}
+
 void UPG2PanelMenuCarrierFight::RefreshBaseStatsBoost()
 {
 	const bool bBought = IsBaseStatsBoostBought();
-	bBoostOffered = IsBaseStatsBoostOffered();
+	OfferedBoost.Reset();
+	if (IsBaseStatsBoostOffered())
+		OfferedBoost = ChooseBoostPayment();
 	// Only this one fight is fought with it.
 	GetPlayerFighter()->SetStatMultiplier(bBought ? GetPlayerProfile()->GetBaseStatsBoostMultiplier() : 1.0f);
 
-	// Whoever pays sees what it really costs.
-	const bool bCoins = GetGameInstance()->GetControllerOnlineSettings()->GetString(
-							TEXT("BaseStatPercentBoost"), ConfigSection, TEXT("HC"))
-		== TEXT("SC");
-	BaseStatsPercentBoostBuyWithHCButton->SetPrice(ReadBoostSetting(TEXT("_HC"), DefaultGems));
-	BaseStatsPercentBoostBuyWithSCButton->SetPrice(ReadBoostSetting(TEXT("_SC"), DefaultCoins));
-	BaseStatsPercentBoostBuyWithHCButton->SetActive(bBoostOffered && !bCoins);
-	BaseStatsPercentBoostBuyWithSCButton->SetActive(bBoostOffered && bCoins);
-	BaseStatsPercentBoostArea->SetActive(bBoostOffered);
-	BaseStatsPercentBoostAreaPercentBadgeImage->SetActive(bBoostOffered || bBought);
-	BaseStatsPercentBoostAreaPercentBadgeText->SetActive(bBoostOffered || bBought);
+	const auto ShowButton = [this](UPG2ControlButtonRhomboidCash* Button, ECurrencyType Currency)
+	{
+		Button->SetActive(OfferedBoost && *OfferedBoost == Currency);
+		// Whoever pays sees what it really costs.
+		Button->SetPriceList({GetBoostPrice(Currency)}, {Currency});
+	};
+	ShowButton(BaseStatsPercentBoostBuyWithHCButton, ECurrencyType::ECT_Gems);
+	ShowButton(BaseStatsPercentBoostBuyWithSCButton, ECurrencyType::ECT_Coins);
+	ShowButton(BaseStatsPercentBoostBuyWithAdButton, ECurrencyType::ECT_Ad);
+	BaseStatsPercentBoostArea->SetActive(OfferedBoost.IsSet());
+	BaseStatsPercentBoostAreaPercentBadgeImage->SetActive(OfferedBoost || bBought);
+	BaseStatsPercentBoostAreaPercentBadgeText->SetActive(OfferedBoost || bBought);
 	const int32 Percent = bBought
 		? FMath::RoundToInt((GetPlayerProfile()->GetBaseStatsBoostMultiplier() - 1.0f) * 100.0f)
 		: ReadBoostSetting(TEXT("_Bonus"), DefaultPercent);
@@ -94,16 +136,34 @@ void UPG2PanelMenuCarrierFight::RefreshBaseStatsBoost()
 
 void UPG2PanelMenuCarrierFight::BuyBoost(ECurrencyType Currency)
 {
-	if (!bBoostOffered || bLeaving)
+	if (!OfferedBoost || bLeaving)
 		return;
-	const bool bGems = Currency == ECurrencyType::ECT_Gems;
-	const int32 Price =
-		bGems ? ReadBoostSetting(TEXT("_HC"), DefaultGems) : ReadBoostSetting(TEXT("_SC"), DefaultCoins);
-	const TCHAR* const Reason =
-		bGems ? TEXT("Base Stats Boost For Boss Fight for HC") : TEXT("Base Stats Boost For Boss Fight for SC");
+	if (Currency == ECurrencyType::ECT_Ad)
+		return BuyBoostWithVideo();
+	const TCHAR* const Reason = Currency == ECurrencyType::ECT_Gems ? TEXT("Base Stats Boost For Boss Fight for HC")
+																	: TEXT("Base Stats Boost For Boss Fight for SC");
 	// What is missing, the menu tells by itself.
-	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price, Currency, Reason))
-		return;
+	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(GetBoostPrice(Currency), Currency, Reason))
+		GrantBaseStatsBoost(Currency);
+}
+
+void UPG2PanelMenuCarrierFight::BuyBoostWithVideo()
+{
+	const auto OnFinished = [this](ERVPlacement, bool bSuccess)
+	{
+		if (!bSuccess)
+			return RefreshBaseStatsBoost();
+		GetPlayerProfile()->IncrementBoostVideoCount();
+		GetPlayerProfile()->SetBoostVideoDayStamp(ServerTime::GetNow());
+		GrantBaseStatsBoost(ECurrencyType::ECT_Ad);
+	};
+	GetGameInstance()->GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_BaseStatsBossFightBoost, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2PanelMenuCarrierFight::GrantBaseStatsBoost(ECurrencyType PaidWith)
+{
+	ReportBoost(true, PaidWith);
 	UPG2PlayerProfile& Profile = *GetPlayerProfile();
 	Profile.SetBaseStatsBoostBoughtStage(GetStageId());
 	Profile.SetBaseStatsBoostMultiplier(

@@ -4,12 +4,14 @@
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
@@ -46,6 +48,7 @@ UPG2MenuMultiplayerFightController& UPG2PanelMenuCarrierFight::GetMultiplayerMen
 void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 {
 	const bool bSearches = IsOnlineFight() || IsPvpFight();
+	SetOnlineFightLock(false);
 	OnlineSearch = bSearches ? EOnlineSearch::Idle : EOnlineSearch::None;
 	bOpponentReady = false;
 	StopPvpCountdown();
@@ -83,6 +86,7 @@ void UPG2PanelMenuCarrierFight::StartOnlineFightCountdown()
 	// Nobody believes in an estimate that is always right.
 	FoundAt = FMath::FRandRange(-0.1f, 0.5f) * SearchTime;
 	OnlineSearch = EOnlineSearch::Searching;
+	SetOnlineFightLock(true);
 	ButtonFight->Disable();
 	ButtonFight->SetActive(false);
 	if (IsPvpFight())
@@ -145,8 +149,19 @@ void UPG2PanelMenuCarrierFight::StopOnlineSearch()
 	if (MultiplayerMenuController)
 		MultiplayerMenuController->CancelSearch();
 	OnlineSearch = EOnlineSearch::None;
+	SetOnlineFightLock(false);
 	StopPvpCountdown();
 	ButtonFight->SetActive(true);
+}
+
+void UPG2PanelMenuCarrierFight::SetOnlineFightLock(bool bLocked)
+{
+	if (bLocked)
+		ButtonSpecialMove->Disable();
+	else
+		ButtonSpecialMove->Enable();
+	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
+		TopBar->SetDimRequest(bLocked, TEXT("OnlineFightLock"));
 }
 
 void UPG2PanelMenuCarrierFight::StartPvpCountdown(const FSimpleDelegate& OnFinished)

@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerLiveOpsWidgets.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -44,6 +45,9 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 		return;
 	if (!GetGameInstance()->IsNetReachable() && !GetGameInstance()->IsOfflineMode())
 		return GetHUD()->ShowPopupConnectionLost();
+	if (OfferedBoost)
+		ReportBoost(false, *OfferedBoost);
+	ReportFightStart();
 	if (IsOnlineFight() || IsPvpFight())
 		return StartOnlineFightCountdown();
 	Leave(true);
@@ -98,9 +102,14 @@ void UPG2PanelMenuCarrierFight::GoBack()
 	for (const TCHAR* Menu : {Menus.FindRef(Fight.EventType), bCareerFight ? TEXT("careerEvents") : nullptr,
 			 bCareerFight ? TEXT("careerMap") : nullptr, TEXT("mainHub")})
 	{
-		if (UPG2MenuPanel* Panel = Menu ? GetNavigation()->FindPanelByMenuName(Menu) : nullptr)
-			return GetNavigation()->ShowPanel(Panel);
+		UPG2MenuPanel* Panel = Menu ? GetNavigation()->FindPanelByMenuName(Menu) : nullptr;
+		if (!Panel)
+			continue;
+		GetNavigation()->ShowPanel(Panel);
+		break;
 	}
+	if (Fight.EventType == EType::CareerEventType_LiveOps)
+		GetGameInstance()->GetControllerLiveOpsWidgets()->ShowEvent(TEXT("PreFight"));
 }
 
 void UPG2PanelMenuCarrierFight::OpenCareerLevel()
@@ -118,6 +127,7 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 		&& Career->GetCurrentTierIndex() == CareerTierCount - 1)
 		GetPlayerProfile()->SetServerValue(CareerPlayedStep, 1);
 	OnFightStart.Broadcast();
+	CountFightStart();
 	if (GetNavigation()->ConditionRefill)
 		GetNavigation()->ConditionRefill->RecordFightStart();
 	Career->OnFightStarting();

@@ -114,6 +114,21 @@ bool UPG2PanelProfileStats::HasExperienceToSpend(const UPG2FighterProfile& Fight
 
 // --- Spending
 
+void UPG2PanelProfileStats::SpendExperience(UPG2FighterProfile& Fighter, EFighterStat Stat, int32 Points)
+{
+	Fighter.SetModePoints(Fighter.GetModePoints() - Points);
+	Fighter.AddTrainedPoints(Points);
+	Fighter.BasicInfo.Stats.AddStatPoints(Stat, Points);
+}
+
+void UPG2PanelProfileStats::FinishLevel(const UPG2GameInstance& Game, EFighterStat Stat, bool bHighest)
+{
+	const int32 Level = Game.GetPlayerProfile()->GetCurrentFighter()->GetStat(Stat);
+	if (UPG2ControllerTimeGates* Gates = Game.GetControllerTimeGates(); Gates && !bHighest)
+		Gates->StartStatGate(Stat, Level);
+	Game.GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_STATISTICS);
+}
+
 void UPG2PanelProfileStats::Spend(UPG2ControlProfileSingleStat* Tile, int32 Points)
 {
 	UPG2FighterProfile* Fighter = GetFighter();
@@ -122,18 +137,14 @@ void UPG2PanelProfileStats::Spend(UPG2ControlProfileSingleStat* Tile, int32 Poin
 		Tile->StopHolding();
 	if (Paid <= 0)
 		return;
-	Fighter->SetModePoints(Fighter->GetModePoints() - Paid);
-	Fighter->AddTrainedPoints(Paid);
-	Fighter->BasicInfo.Stats.AddStatPoints(static_cast<EFighterStat>(Tile->StatIndex), Paid);
+	SpendExperience(*Fighter, static_cast<EFighterStat>(Tile->StatIndex), Paid);
 	ExperienceCounter->SetValue(Fighter->GetModePoints(), true);
 	Tile->AddExperience(Paid);
 }
 
 void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, int32 Level)
 {
-	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates(); Gates && Level < Tile->MaxLevel)
-		Gates->StartStatGate(static_cast<EFighterStat>(Tile->StatIndex), Level);
-	GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_STATISTICS);
+	FinishLevel(*GetGameInstance(), static_cast<EFighterStat>(Tile->StatIndex), Level >= Tile->MaxLevel);
 	Refresh();
 	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToTrain)
 		TeachToSkip(*Tile);

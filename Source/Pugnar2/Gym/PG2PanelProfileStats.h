@@ -8,8 +8,10 @@ class UPG2ControlProfileSingleStat;
 class UPG2ControlTutorialArrow;
 class UPG2ControlTutorialText;
 class UPG2FighterProfile;
+class UPG2GameInstance;
 class UTWHUDButton;
 class UTWHUDTextBox;
+enum class EFighterStat : uint8;
 
 /** The fighter's four statistics, and the experience that raises them. A new player learns here how to spend it. */
 UCLASS()
@@ -25,6 +27,10 @@ public:
 	void Refresh();
 	/** There is something to spend, and something to spend it on. */
 	static bool HasExperienceToSpend(const UPG2FighterProfile& Fighter);
+	/** Turns waiting experience into a better fighter. */
+	static void SpendExperience(UPG2FighterProfile& Fighter, EFighterStat Stat, int32 Points);
+	/** The fighter needs a rest, unless this was the highest level. */
+	static void FinishLevel(const UPG2GameInstance& Game, EFighterStat Stat, bool bHighest);
 
 private:
 	// clang-format off

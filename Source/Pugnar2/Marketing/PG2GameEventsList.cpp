@@ -36,13 +36,6 @@ FString Pick(const TCHAR* const (&Names)[Count], int32 Index)
 	return Index >= 0 && Index < static_cast<int32>(Count) ? Names[Index] : TEXT("");
 }
 
-FString GetClassText(EFighterSpecialization Class)
-{
-	static const TCHAR* const Names[] = {TEXT(""), TEXT("Powerhouse"), TEXT("Endurance"), TEXT("Whirlwind"),
-		TEXT("Steel Skin"), TEXT("Movie Star")};
-	return Pick(Names, static_cast<int32>(Class));
-}
-
 FString GetResultText(EFightResult Result)
 {
 	static const TCHAR* const Names[] = {
@@ -64,7 +57,7 @@ FString GetItemText(const UPG2FighterProfile& Fighter, ESlot Slot, bool bOnlyRar
 
 void AddClassAndRareItems(TArray<FGameEventParam>& Params, const UPG2FighterProfile& Fighter)
 {
-	Params.Append({Param(TEXT("Class of player"), GetClassText(Fighter.GetSpecialization())),
+	Params.Append({Param(TEXT("Class of player"), UPG2GameEventsList::GetClassText(Fighter.GetSpecialization())),
 		Param(TEXT("Rare item gloves"), GetItemText(Fighter, ESlot::ECAT_Gloves, true)),
 		Param(TEXT("Rare item trunks"), GetItemText(Fighter, ESlot::ECAT_Pants, true)),
 		Param(TEXT("Rare item boots"), GetItemText(Fighter, ESlot::ECAT_Boots, true))});
@@ -110,6 +103,13 @@ FString CompareStrength(const UPG2FighterProfile* Player, const UPG2FighterProfi
 }
 }
 
+FString UPG2GameEventsList::GetClassText(EFighterSpecialization Class)
+{
+	static const TCHAR* const Names[] = {TEXT(""), TEXT("Powerhouse"), TEXT("Endurance"), TEXT("Whirlwind"),
+		TEXT("Steel Skin"), TEXT("Movie Star")};
+	return Pick(Names, static_cast<int32>(Class));
+}
+
 void UPG2GameEventsList::Send(uint8 EventId, const TArray<FGameEventParam>& Params) const
 {
 	Controller->RegisterEventOccurrence(EventId, Params);
@@ -151,7 +151,7 @@ void UPG2GameEventsList::SendFightClassAndItems(const UPG2FighterProfile& Fighte
 
 void UPG2GameEventsList::SendFightClass(const UPG2FighterProfile& Fighter) const
 {
-	Send(36, {Param(TEXT("Class of player"), GetClassText(Fighter.GetSpecialization()))});
+	Send(36, {Param(TEXT("Class of player"), UPG2GameEventsList::GetClassText(Fighter.GetSpecialization()))});
 }
 
 void UPG2GameEventsList::SendFightResult(

@@ -20,6 +20,8 @@ public:
 	void Init(UPG2ControllerGameEvents* InController) { Controller = InController; }
 
 	void SendEvent(uint8 EventId) const { Send(EventId, {}); }
+	/** Empty for a fighter without a class. */
+	static FString GetClassText(EFighterSpecialization Class);
 
 	// Career
 

@@ -6,6 +6,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
@@ -13,6 +14,7 @@
 #include "PostFight/PG2ControlSuggestionCustomizable.h"
 #include "PostFight/PG2ControlSuggestionFreeReward.h"
 #include "PostFight/PG2ControlSuggestionSpecialMove.h"
+#include "PostFight/PG2ControlSuggestionStat.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 
@@ -24,6 +26,8 @@ UPG2ControlSuggestion* UPG2ControlSuggestion::Create(
 		Class = UPG2ControlSuggestionCustomizable::StaticClass();
 	else if (!Suggestion.Proposal.SpecialMove.IsEmpty())
 		Class = UPG2ControlSuggestionSpecialMove::StaticClass();
+	else if (Suggestion.Proposal.Stat != EFighterStat::EFS_Max)
+		Class = UPG2ControlSuggestionStat::StaticClass();
 	UPG2ControlSuggestion* Control = NewObject<UPG2ControlSuggestion>(GetTransientPackage(), Class);
 	Control->Init(Parent, Suggestion, Area);
 	return Control;
@@ -35,6 +39,7 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	// The layout only describes the first frame.
 	Super::Init(NewParent, TEXT("area_statistics_frame_1"));
 	Proposal = Suggestion.Proposal;
+	Category = Suggestion.Name;
 	UPG2MenuPanel::MakeTileFace(this);
 
 	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_2"));
@@ -47,17 +52,31 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnButton(); });
 	PositionFromLayoutArea(Area);
 	Fill();
+	bFree = IsFree();
 }
 
 void UPG2ControlSuggestion::OnButton()
 {
 	if (!Act())
 		return;
+	bUntouched = false;
+	SendSuggestionEvent();
 	Button->SetActive(false);
 	UTWHUDImage* Done = UTWHUDImage::Create(this, NAME_None, UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_checked")));
 	Done->AlignTo(Button, {0.5f, 0.5f}, {0.5f, 0.5f});
 	GetGameInstance()->GetPlayerProfile()->Save();
 	OnSuggestionUsed.Broadcast();
+}
+
+void UPG2ControlSuggestion::SendSuggestionEvent() const
+{
+	constexpr uint8 OfferEvent = 182, FreeEvent = 183;
+	UPG2ControllerGameEvents* Events = GetGameInstance()->GetControllerGameEvents();
+	if (!Events)
+		return;
+	const FString Action = bUntouched ? TEXT("none") : GetActionText();
+	Events->RegisterEventOccurrence(bFree ? FreeEvent : OfferEvent,
+		{{.Name = TEXT("Category"), .StringValue = Category}, {.Name = TEXT("Action"), .StringValue = Action}});
 }
 
 void UPG2ControlSuggestion::SetPicture(const FString& AtlasItem)

@@ -25,6 +25,10 @@ public:
 	/** The player did what was proposed. */
 	FSimpleMulticastDelegate OnSuggestionUsed;
 
+	/** Tells what the player has done with it, if anything. */
+	void SendSuggestionEvent() const;
+	bool IsUntouched() const { return bUntouched; }
+
 protected:
 	FPG2SuggestionProposal Proposal;
 
@@ -32,6 +36,10 @@ protected:
 	virtual void Fill() {}
 	/** The button was pressed. False when nothing came of it. */
 	virtual bool Act() { return false; }
+	/** What statistics call it. */
+	virtual FString GetActionText() const { return FString(); }
+	/** It only has to be taken: nothing is bought or trained. */
+	virtual bool IsFree() const { return false; }
 
 	void SetPicture(const FString& AtlasItem);
 	void SetDescription(const FString& Text);
@@ -47,6 +55,9 @@ protected:
 	void ShowFighter() const;
 
 private:
+	const TCHAR* Category = nullptr;
+	bool bFree = false;
+	bool bUntouched = true;
 	UPROPERTY()
 	UTWHUDTextBox* HeadlineText;
 	UPROPERTY()

@@ -3,6 +3,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
 #include "Shared/PG2Palette.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
@@ -33,7 +34,23 @@ bool UPG2ControlSuggestionCustomizable::IsEquipped() const
 
 int32 UPG2ControlSuggestionCustomizable::GetLevel() const
 {
-	return GetFighter()->GetInventoryItemLevel(Proposal.Item->Category, Proposal.Item->ItemUID);
+	return IsOwned() ? GetFighter()->GetInventoryItemLevel(Proposal.Item->Category, Proposal.Item->ItemUID) : 0;
+}
+
+FCustomizable::FPrice UPG2ControlSuggestionCustomizable::GetPrice() const
+{
+	if (IsOwned())
+		return Proposal.Item->GetPriceAtLevel(GetLevel() + 1);
+	if (!Proposal.Offer)
+		return Proposal.Item->GetPriceAtLevel(0);
+	return Proposal.Offer->PriceSoft > 0
+		? FCustomizable::FPrice{Proposal.Offer->PriceSoft, ECurrencyType::ECT_Coins}
+		: FCustomizable::FPrice{Proposal.Offer->PriceHard, ECurrencyType::ECT_Gems};
+}
+
+FString UPG2ControlSuggestionCustomizable::GetActionText() const
+{
+	return FString::Printf(TEXT("%s level %d"), *Proposal.Item->ItemUID, GetLevel() + 1);
 }
 
 void UPG2ControlSuggestionCustomizable::Fill()
@@ -45,7 +62,7 @@ void UPG2ControlSuggestionCustomizable::Fill()
 	SetDescription(GetGameInstance()->GetControllerItems()->GetItemDisplayName(Item) + TEXT("\n") + DescribeChange());
 	if (IsOwned() && !IsEquipped())
 		return SetButton(FText::FromStringTable(TEXT("CUSTOMIZATION"), TEXT("EQUIP")).ToString(), PaletteRed);
-	const FCustomizable::FPrice Price = Item.GetPriceAtLevel(IsOwned() ? GetLevel() + 1 : 0);
+	const FCustomizable::FPrice Price = GetPrice();
 	SetPriceButton(Price.Amount, Price.Currency);
 }
 
@@ -71,7 +88,7 @@ bool UPG2ControlSuggestionCustomizable::Act()
 	const FCustomizable& Item = *Proposal.Item;
 	if (!IsOwned())
 	{
-		const FCustomizable::FPrice Price = Item.GetPriceAtLevel(0);
+		const FCustomizable::FPrice Price = GetPrice();
 		if (!Pay(Price.Amount, Price.Currency, Item.ItemUID))
 			return false;
 		GetFighter()->AddInventoryItem(Item.Category, Item.ItemUID);
@@ -79,7 +96,7 @@ bool UPG2ControlSuggestionCustomizable::Act()
 	}
 	else if (IsEquipped())
 	{
-		const FCustomizable::FPrice Price = Item.GetPriceAtLevel(GetLevel() + 1);
+		const FCustomizable::FPrice Price = GetPrice();
 		if (!Pay(Price.Amount, Price.Currency, FString::Printf(TEXT("%s level %d"), *Item.ItemUID, GetLevel() + 1)))
 			return false;
 		GetFighter()->RaiseItemLevel(Item.Category, Item.ItemUID);

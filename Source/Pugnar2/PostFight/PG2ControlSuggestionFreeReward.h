@@ -12,4 +12,6 @@ class UPG2ControlSuggestionFreeReward : public UPG2ControlSuggestion
 protected:
 	virtual void Fill() override;
 	virtual bool Act() override;
+	virtual FString GetActionText() const override { return Proposal.Reward; }
+	virtual bool IsFree() const override { return true; }
 };

@@ -1,5 +1,6 @@
 #include "PostFight/PG2ControlSuggestionSpecialMove.h"
 
+#include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
@@ -54,6 +55,14 @@ bool UPG2ControlSuggestionSpecialMove::Act()
 		|| !Pay(Move.UpgradeCosts[Upgrade], Move.UpgradeCurrency[Upgrade], Proposal.SpecialMove))
 		return false;
 	GetFighter()->RaiseSpecialMoveLevel(Proposal.SpecialMove);
+	// As in the gym, it takes its time.
+	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates())
+		Gates->StartSpecialMoveGate(Proposal.SpecialMove);
 	GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_SPECIAL_MOVE);
 	return true;
+}
+
+FString UPG2ControlSuggestionSpecialMove::GetActionText() const
+{
+	return FString::Printf(TEXT("%s level %d"), *Proposal.SpecialMove, GetLevel());
 }

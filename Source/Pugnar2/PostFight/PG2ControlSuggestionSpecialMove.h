@@ -14,6 +14,8 @@ class UPG2ControlSuggestionSpecialMove : public UPG2ControlSuggestion
 protected:
 	virtual void Fill() override;
 	virtual bool Act() override;
+	virtual FString GetActionText() const override;
+	virtual bool IsFree() const override { return !IsEquipped(); }
 
 private:
 	const FSpecialMove* GetMove() const;

@@ -39,6 +39,8 @@ void UPG2ControllerPreFightSuggestions::ReadConfiguration()
 	ReadFrequency(TEXT("BalanceStats"), Data.BalanceStats);
 	ReadFrequency(TEXT("UseSpecialMove"), Data.UseSpecialMove);
 	ReadFrequency(TEXT("UpgradeSpecialMove"), Data.UpgradeSpecialMove);
+	ReadFrequency(TEXT("UpgradeStatistic"), Data.UpgradeStatistic);
+	ReadFrequency(TEXT("BuySpecialOffer"), Data.BuySpecialOffer);
 	ReadFrequency(TEXT("FreeReward"), Data.FreeReward);
 	Data.FreeRewardInterval =
 		Settings.GetInt(TEXT("SuggestionFreeRewardIntervalSeconds"), Section, Data.FreeRewardInterval);

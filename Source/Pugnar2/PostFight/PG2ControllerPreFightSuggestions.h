@@ -19,6 +19,8 @@ struct FPreFightSuggestionsControllerData
 	float BalanceStats = 1.0f;
 	float UseSpecialMove = 1.0f;
 	float UpgradeSpecialMove = 1.0f;
+	float UpgradeStatistic = 1.0f;
+	float BuySpecialOffer = 1.0f;
 	float FreeReward = 1.0f;
 	/** Seconds. */
 	int32 FreeRewardInterval = 86400;

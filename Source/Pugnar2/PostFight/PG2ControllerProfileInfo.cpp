@@ -4,6 +4,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -205,4 +206,21 @@ FString UPG2ControllerProfileInfo::GetAvatarForConnector(const FString& AvatarId
 		return FString();
 	const FString* Icon = Avatars.Find(AvatarId);
 	return Icon ? *Icon : DefaultAvatarIcon;
+}
+
+void UPG2ControllerProfileInfo::ReportEntered(const FString& From) const
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("from"), From);
+	Parameters.Texts.Add(TEXT("screen"), TEXT("Player Info"));
+	Parameters.Texts.Add(TEXT("profile_nickname"), GetBasicInfo().Name);
+	Parameters.Integers.Add(TEXT("profile_account_id"), GetShownAccountId());
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("profile_enter"), Parameters);
+}
+
+void UPG2ControllerProfileInfo::ReportAction(const FString& Action, FPG2EventParameters Parameters) const
+{
+	Parameters.Texts.Add(TEXT("action"), Action);
+	Parameters.Integers.Add(TEXT("profile_account_id"), GetShownAccountId());
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("profile_action"), Parameters);
 }

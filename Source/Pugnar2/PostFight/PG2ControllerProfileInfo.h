@@ -3,6 +3,7 @@
 #include "Controllers/PG2Controller.h"
 #include "Object/DynamicDelegate.h"
 #include "PostFight/PG2ProfileInfoRecords.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerProfileInfo.generated.h"
 
@@ -82,6 +83,11 @@ public:
 	TArray<FAvatarOffer> GetAvatarList() const;
 	/** The picture for a name; empty for one that a social network has. */
 	FString GetAvatarForConnector(const FString& AvatarId) const;
+
+	/** Tells that the profile was opened, and from where. */
+	void ReportEntered(const FString& From) const;
+	/** Tells what the player has done there: "avatar_buy", "name_change" and the like. */
+	void ReportAction(const FString& Action, FPG2EventParameters Parameters = {}) const;
 
 	// Fights that were fought
 

@@ -1,9 +1,13 @@
 #include "PostFight/PG2ManagerPreFightSuggestions.h"
 
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Core/Clock.h"
+#include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Gym/PG2ControlSpecialMoveItem.h"
 #include "Items/PG2ControllerItems.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
 #include "PostFight/PG2ControllerPreFightSuggestions.h"
 #include "PostFight/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -16,7 +20,7 @@ constexpr ECustomizableAppearanceType Categories[] = {ECustomizableAppearanceTyp
 	ECustomizableAppearanceType::ECAT_Pants, ECustomizableAppearanceType::ECAT_Boots};
 constexpr EFighterStat Stats[] = {
 	EFighterStat::EFS_Strength, EFighterStat::EFS_Stamina, EFighterStat::EFS_Speed, EFighterStat::EFS_Health};
-constexpr int32 LastMoveLevel = 3;
+constexpr float RarelyGiven = 0.001f;
 
 const TCHAR* const RecordName = TEXT("PreFightSuggestions");
 const TCHAR* const LastRewardKey = TEXT("LastFreeReward");
@@ -27,6 +31,10 @@ const TCHAR* const UPG2ManagerPreFightSuggestions::FreeRewardName = TEXT("free r
 const UPG2ManagerPreFightSuggestions::FRule UPG2ManagerPreFightSuggestions::Rules[] = {
 	{TEXT("balance stats"), TEXT("HEAD_BALANCE"), [](const FData& Data, int32) { return Data.BalanceStats; },
 		&UPG2ManagerPreFightSuggestions::CollectBalance},
+	{TEXT("special offer"), TEXT("HEAD_SOFFER"), [](const FData& Data, int32) { return Data.BuySpecialOffer; },
+		&UPG2ManagerPreFightSuggestions::CollectSpecialOffer},
+	{TEXT("upgrade statistic"), TEXT("HEAD_USTATS"), [](const FData& Data, int32) { return Data.UpgradeStatistic; },
+		&UPG2ManagerPreFightSuggestions::CollectStats},
 	{TEXT("upgrade equipped item"), TEXT("HEAD_UITEM"),
 		[](const FData& Data, int32 Clothes) { return Data.UpgradeEquippedItem[Clothes]; },
 		&UPG2ManagerPreFightSuggestions::CollectUpgrades, true},
@@ -48,6 +56,8 @@ const UPG2ManagerPreFightSuggestions::FRule UPG2ManagerPreFightSuggestions::Rule
 	{TEXT("upgrade equipped special move"), TEXT("HEAD_USMOVE"),
 		[](const FData& Data, int32) { return Data.UpgradeSpecialMove; },
 		&UPG2ManagerPreFightSuggestions::CollectMoveUpgrade},
+	{TEXT("use other item"), TEXT("HEAD_UOITEM"), [](const FData&, int32) { return RarelyGiven; },
+		&UPG2ManagerPreFightSuggestions::CollectOther, true},
 };
 
 UPG2ManagerPreFightSuggestions* UPG2ManagerPreFightSuggestions::Create(UPG2GameInstance* InGameInstance)
@@ -221,6 +231,42 @@ void UPG2ManagerPreFightSuggestions::CollectBetter(int32 Clothes, TArray<FPG2Sug
 	}
 }
 
+void UPG2ManagerPreFightSuggestions::CollectOther(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const
+{
+	for (const FCustomizable* Item : GetOthers(Clothes))
+	{
+		if (GetTotal(Item) > 0)
+			Out.Add({Item});
+	}
+}
+
+void UPG2ManagerPreFightSuggestions::CollectSpecialOffer(int32, TArray<FPG2SuggestionProposal>& Out) const
+{
+	const UPG2ControllerSpecialOffer* Offers = GameInstance->GetControllerSpecialOffer();
+	const FSpecialOfferConfig* Offer = Offers && Offers->HasActiveOffer() ? Offers->GetActiveOffer() : nullptr;
+	const FCustomizable* Item = Offer ? GameInstance->GetControllerItems()->FindItem(Offer->ItemUID) : nullptr;
+	if (Item)
+		Out.Add({.Item = Item, .Offer = Offer});
+}
+
+void UPG2ManagerPreFightSuggestions::CollectStats(int32, TArray<FPG2SuggestionProposal>& Out) const
+{
+	// Whoever hasn't been in the gym yet learns it there.
+	constexpr int32 TrainingLesson = 5;
+	const UPG2FighterCreatorStatsManager* Creator = GameInstance->GetFighterCreatorStatsManager();
+	UPG2ControllerTimeGates* Gates = GameInstance->GetControllerTimeGates();
+	if (!Creator || !Gates || GameInstance->GetPlayerProfile()->GetServerValue(TrainingLesson) < 1)
+		return;
+	const FFighterStats& Trained = GetFighter().BasicInfo.Stats;
+	for (const EFighterStat Stat : Stats)
+	{
+		const bool bPaid = Trained.GetStatSpan(Stat) - Trained.GetStatProgress(Stat) <= GetFighter().GetModePoints();
+		if (bPaid && GetFighter().GetStat(Stat) < Creator->GetStatMaximum(static_cast<int32>(Stat))
+			&& !Gates->IsStatGated(Stat))
+			Out.Add({.Stat = Stat});
+	}
+}
+
 void UPG2ManagerPreFightSuggestions::CollectSet(int32, TArray<FPG2SuggestionProposal>& Out) const
 {
 	for (int32 Missing = 0; Missing < 3; ++Missing)
@@ -269,6 +315,6 @@ void UPG2ManagerPreFightSuggestions::CollectMoves(int32, TArray<FPG2SuggestionPr
 void UPG2ManagerPreFightSuggestions::CollectMoveUpgrade(int32, TArray<FPG2SuggestionProposal>& Out) const
 {
 	const FSpecialMove* Worn = GetFighter().GetEquippedSpecialMove();
-	if (Worn && GetFighter().GetSpecialMoveLevel(Worn->SpecialMoveUID, true) < LastMoveLevel)
+	if (Worn && UPG2ControlSpecialMoveItem::CanBeTrained(GetFighter(), *Worn))
 		Out.Add({nullptr, Worn->SpecialMoveUID});
 }

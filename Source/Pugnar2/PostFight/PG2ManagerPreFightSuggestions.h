@@ -8,17 +8,21 @@ class UPG2FighterProfile;
 class UPG2GameInstance;
 struct FCustomizable;
 struct FPreFightSuggestionsControllerData;
+struct FSpecialOfferConfig;
 
-/** What a piece of advice is about. Only one of the members is set. */
+/** What a piece of advice is about: a thing, a move, a present or a statistic. */
 struct FPG2SuggestionProposal
 {
 	const FCustomizable* Item = nullptr;
 	FString SpecialMove;
 	FString Reward;
+	EFighterStat Stat = EFighterStat::EFS_Max;
+	/** Where the item has a price of its own. */
+	const FSpecialOfferConfig* Offer = nullptr;
 
 	bool IsSame(const FPG2SuggestionProposal& Other) const
 	{
-		return Item == Other.Item && SpecialMove == Other.SpecialMove && Reward == Other.Reward;
+		return Item == Other.Item && SpecialMove == Other.SpecialMove && Reward == Other.Reward && Stat == Other.Stat;
 	}
 };
 
@@ -78,6 +82,10 @@ private:
 	void CollectDefensive(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
 	void CollectOffensive(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
 	void CollectBetter(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
+	/** When there is hardly anything to say. */
+	void CollectOther(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
+	void CollectSpecialOffer(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
+	void CollectStats(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
 	void CollectSet(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
 	void CollectFreeRewards(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
 	void CollectMoves(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;

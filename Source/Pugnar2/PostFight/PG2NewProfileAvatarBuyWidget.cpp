@@ -44,7 +44,13 @@ void UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased()
 		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Price, Currency, FString::Printf(TEXT("Avatar:%s Buy"), *AvatarId)))
 		return;
-	GetPG2GameInstance()->GetControllerProfileInfo()->SetAvatar(AvatarId);
+	UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("avatar"), AvatarId);
+	Parameters.Texts.Add(TEXT("currency"), Currency == ECurrencyType::ECT_Coins ? TEXT("Coins") : TEXT("Diamonds"));
+	Parameters.Integers.Add(TEXT("cost"), Price);
+	Controller.ReportAction(TEXT("avatar_buy"), Parameters);
+	Controller.SetAvatar(AvatarId);
 	OnCloseButtonReleased();
 }
 

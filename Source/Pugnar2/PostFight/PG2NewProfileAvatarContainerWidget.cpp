@@ -50,7 +50,9 @@ void UPG2NewProfileAvatarContainerWidget::Refresh()
 
 void UPG2NewProfileAvatarContainerWidget::SelectButtonReleased()
 {
-	if (IsOwned())
-		return GetPG2GameInstance()->GetControllerProfileInfo()->SetAvatar(AvatarId);
-	OnBuyRequested.ExecuteIfBound();
+	if (!IsOwned())
+		return (void)OnBuyRequested.ExecuteIfBound();
+	GetPG2GameInstance()->GetControllerProfileInfo()->SetAvatar(AvatarId);
+	GetPG2GameInstance()->GetControllerProfileInfo()->ReportAction(
+		TEXT("avatar_change"), {.Texts = {{TEXT("avatar"), AvatarId}}});
 }

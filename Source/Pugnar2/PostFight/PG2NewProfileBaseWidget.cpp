@@ -43,9 +43,11 @@ void UPG2NewProfileBaseWidget::NativeDestruct()
 	Super::NativeDestruct();
 }
 
-void UPG2NewProfileBaseWidget::Open(int32 AccountId)
+void UPG2NewProfileBaseWidget::Open(int32 AccountId, const FString& From)
 {
 	constexpr int32 WithoutEnd = 0;
+	OpenedFrom = From;
+	bEnterEventSent = false;
 	WidgetHelpers::Show(InfoSectionWidgetRef, false);
 	WidgetHelpers::Show(LoadingDataCanvasPanelRef, true);
 	PlayAnimation(LoadingArrowsRotatorAnimationRef, 0.0f, WithoutEnd);
@@ -57,6 +59,8 @@ void UPG2NewProfileBaseWidget::ProfileInfoReceived(int32 AccountId)
 	WidgetHelpers::Show(LoadingDataCanvasPanelRef, false);
 	StopAnimation(LoadingArrowsRotatorAnimationRef);
 	WidgetHelpers::Show(InfoSectionWidgetRef, true);
+	if (!std::exchange(bEnterEventSent, true))
+		GetController()->ReportEntered(OpenedFrom);
 	RefreshContent();
 }
 

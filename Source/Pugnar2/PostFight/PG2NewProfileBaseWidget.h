@@ -21,7 +21,8 @@ public:
 	UPROPERTY() UWidgetAnimation* LoadingArrowsRotatorAnimationRef;
 	// clang-format on
 
-	void Open(int32 AccountId);
+	/** From tells where the player came from. */
+	void Open(int32 AccountId, const FString& From);
 	UFUNCTION()
 	void ProfileInfoReceived(int32 AccountId);
 	/** The player has changed something about himself. */
@@ -33,5 +34,9 @@ protected:
 	virtual void NativeDestruct() override;
 
 private:
+	FString OpenedFrom;
+	/** It was told that the profile is open. */
+	bool bEnterEventSent = false;
+
 	UPG2ControllerProfileInfo* GetController() const;
 };

@@ -144,9 +144,24 @@ void UPG2NewProfileFlagNameChangePopupWidget::OKButtonReleased()
 			Cost, Currency, TEXT("Change Name and Nationality")))
 		return;
 	UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
+	ReportChange(Controller);
 	if (SelectedCountry != CurrentCountry)
 		Controller.SetNationality(SelectedCountry);
 	if (HasNewName())
 		Controller.SetName(EnteredName);
 	Close();
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::ReportChange(const UPG2ControllerProfileInfo& Controller) const
+{
+	const bool bNewFlag = SelectedCountry != CurrentCountry;
+	FPG2EventParameters Parameters;
+	Parameters.Integers.Add(TEXT("cost"), Cost);
+	Parameters.Texts.Add(TEXT("currency"), Currency == ECurrencyType::ECT_Coins ? TEXT("Coins") : TEXT("Diamonds"));
+	if (bNewFlag)
+		Parameters.Texts.Add(TEXT("flag"), SelectedCountry);
+	const TCHAR* const Action = !HasNewName() ? TEXT("flag_change")
+		: bNewFlag							  ? TEXT("name_and_flag_change")
+											  : TEXT("name_change");
+	Controller.ReportAction(Action, Parameters);
 }

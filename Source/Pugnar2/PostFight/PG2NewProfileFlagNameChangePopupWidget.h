@@ -5,6 +5,7 @@
 #include "PG2NewProfileFlagNameChangePopupWidget.generated.h"
 
 class UHorizontalBox;
+class UPG2ControllerProfileInfo;
 class UPG2Image;
 class UPG2NewProfileFlagButtonWidget;
 class UPG2RhomboidButtonWidget;
@@ -53,6 +54,7 @@ private:
 	void ReadPrice();
 	void FillFlags();
 	void SelectFlag(const FString& CountryCode);
+	void ReportChange(const UPG2ControllerProfileInfo& Controller) const;
 	bool HasNewName() const { return !EnteredName.Equals(CurrentName); }
 	bool CanConfirm() const;
 	void RefreshButton();

@@ -29,4 +29,5 @@ void UPG2NewProfileMainStatsInfoWidget::Refresh()
 void UPG2NewProfileMainStatsInfoWidget::MoreStatisticsButtonReleased()
 {
 	UPG2NewProfileAllStatisticsPopupWidget::Open(*GetHUD());
+	GetPG2GameInstance()->GetControllerProfileInfo()->ReportAction(TEXT("more_info"));
 }

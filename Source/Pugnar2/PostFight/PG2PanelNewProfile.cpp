@@ -14,7 +14,7 @@ void UPG2PanelNewProfile::SetProfile(int32 AccountId, const FString& From)
 	RequestedAccountId = AccountId;
 	OpenedFrom = From;
 	if (NewProfileBaseWidget)
-		NewProfileBaseWidget->Open(AccountId);
+		NewProfileBaseWidget->Open(AccountId, From);
 }
 
 void UPG2PanelNewProfile::OnShow()
@@ -32,8 +32,9 @@ void UPG2PanelNewProfile::OnShow()
 		Game.GetControllerNewProfileWidgets()->NewProfileBaseWidgetClass, EWA_MainMenu);
 	if (NewProfileBaseWidget)
 		NewProfileBaseWidget->Open(
-			RequestedAccountId == INDEX_NONE ? GetPlayerProfile()->GetAccountId() : RequestedAccountId);
+			RequestedAccountId == INDEX_NONE ? GetPlayerProfile()->GetAccountId() : RequestedAccountId, OpenedFrom);
 	RequestedAccountId = INDEX_NONE;
+	OpenedFrom.Empty();
 }
 
 void UPG2PanelNewProfile::OnHide()

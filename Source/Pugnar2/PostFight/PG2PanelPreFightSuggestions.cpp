@@ -5,6 +5,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2ControlSuggestion.h"
@@ -24,7 +25,7 @@ void UPG2PanelPreFightSuggestions::Build()
 	UPG2ControlButtonRhomboid* Next = UPG2ControlButtonRhomboid::Create(
 		this, TEXT("area_btn_next"), FText::FromStringTable(TEXT("CAREER"), TEXT("FIGHT")).ToString());
 	Next->SetColor(PaletteRed);
-	Next->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("prefight")); });
+	Next->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GoToFight(); });
 }
 
 bool UPG2PanelPreFightSuggestions::Prepare()
@@ -55,6 +56,25 @@ bool UPG2PanelPreFightSuggestions::Prepare()
 void UPG2PanelPreFightSuggestions::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
+}
+
+void UPG2PanelPreFightSuggestions::OnHide()
+{
+	for (const UPG2ControlSuggestion* Suggestion : Suggestions)
+	{
+		if (Suggestion->IsUntouched())
+			Suggestion->SendSuggestionEvent();
+	}
+}
+
+void UPG2PanelPreFightSuggestions::GoToFight()
+{
+	constexpr uint8 NothingTakenEvent = 184;
+	const bool bNothingTaken = !Suggestions.ContainsByPredicate(
+		[](const UPG2ControlSuggestion* Suggestion) { return !Suggestion->IsUntouched(); });
+	if (UPG2ControllerGameEvents* Events = GetGameInstance()->GetControllerGameEvents(); Events && bNothingTaken)
+		Events->SendEvent(NothingTakenEvent);
+	GetNavigation()->OpenPanel(TEXT("prefight"));
 }
 
 void UPG2PanelPreFightSuggestions::HandleBack()

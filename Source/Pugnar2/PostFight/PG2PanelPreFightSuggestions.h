@@ -17,9 +17,12 @@ public:
 
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnHide() override;
 	virtual void HandleBack() override;
 
 private:
 	UPROPERTY()
 	TArray<UPG2ControlSuggestion*> Suggestions;
+
+	void GoToFight();
 };
