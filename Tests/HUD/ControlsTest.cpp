@@ -139,6 +139,12 @@ TEST(Controls, SlidersFollowTheFinger)
 	EXPECT_EQ(Slider->GetValue().X, 10.0f);
 	EXPECT_EQ(Slider->GetPreviousValue().X, 5.0f);
 
+	// Half of the thumb stands over the end, and can be taken there.
+	Slider->Thumb->SetSize({20.0f, 20.0f});
+	Slider->SetValueX(0.0f);
+	EXPECT_EQ(Slider->FindTouchTarget({-8.0f, 10.0f}), Slider);
+	EXPECT_EQ(Slider->FindTouchTarget({108.0f, 10.0f}), nullptr);
+
 	Slider->SetRange({4.0f, 4.0f}, {4.0f, 4.0f}, {4.0f, 4.0f});
 	Finger.Move(Slider, {50.0f, 10.0f});
 	EXPECT_EQ(Slider->GetValue().X, 4.0f);

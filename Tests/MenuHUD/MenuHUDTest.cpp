@@ -1,5 +1,6 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/MenuFixture.h"
@@ -48,6 +49,26 @@ TEST(Navigation, OpensOnTheStoredPanelOnce)
 	Game.GetHUD()->ChangeMenuState(UPG2PanelMainHub::StaticClass());
 	Navigation->ShowInitialPanel();
 	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
+}
+
+TEST(Navigation, TellsWhereThePlayerGoes)
+{
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	FString Ways;
+	Game.GameInstance->GetControllerAnalytics()->OnEventLogged.AddLambda(
+		[&Ways](const FString& Name, const FPG2EventParameters& Parameters)
+		{
+			if (Name == TEXT("menu_changeState"))
+				Ways += Parameters.Texts.FindRef(TEXT("from")) + TEXT(">") + Parameters.Texts.FindRef(TEXT("to"))
+					+ TEXT(" ");
+		});
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("gym"));
+	Navigation->OpenPanel(TEXT("gym"));
+	Navigation->OpenPanel(TEXT("mainHub"));
+	EXPECT_TEXT(Ways, TEXT("mainHub>gym gym>mainHub "));
 }
 
 TEST(Navigation, FollowsTheSizeOfTheWindow)

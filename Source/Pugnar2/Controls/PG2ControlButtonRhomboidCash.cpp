@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlRhomboid.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -36,6 +37,9 @@ void UPG2ControlButtonRhomboidCash::Init(UTWHUDObject* NewParent, const FName& L
 		PriceContainer, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered);
 	Background = UPG2ControlRhomboid::Create(this, NAME_None);
 	Caption = UTWHUDTextBox::Create(this, NAME_None, CaptionText, ControlAssets::GetMenuFont(), true, TBA_Centered);
+	for (UTWHUDImage*& Line : Lines)
+		Line = UTWHUDImage::Create(PriceContainer, NAME_None, ControlAssets::FindImage(TEXT("IT_line_adjustable")));
+	SetColor(PaletteGreen);
 	PlaceParts();
 	SetPriceList(Prices, NewCurrencies);
 }
@@ -63,6 +67,12 @@ void UPG2ControlButtonRhomboidCash::PlaceParts()
 	PriceContainer->SetSize(PriceSize);
 	PricePanel->SetSize(PriceSize);
 	PriceText->SetSize(PriceSize);
+	for (int32 Edge = 0; Edge < 2; ++Edge)
+	{
+		const float Thickness = Lines[Edge]->GetSize().Y;
+		Lines[Edge]->SetSize({PriceSize.X, Thickness});
+		Lines[Edge]->SetPosition({0.0f, PriceSize.Y * static_cast<float>(Edge) - Thickness * 0.5f});
+	}
 	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(Background), static_cast<UTWHUDObject*>(Caption)})
 	{
 		Part->SetPosition({Size.X * BuyStart, 0.0f});
@@ -73,6 +83,8 @@ void UPG2ControlButtonRhomboidCash::PlaceParts()
 void UPG2ControlButtonRhomboidCash::SetColor(const FLinearColor& Color)
 {
 	Background->SetColors(true, Color);
+	for (UTWHUDImage* Line : Lines)
+		Line->SetColor(Color);
 }
 
 void UPG2ControlButtonRhomboidCash::SetPriceList(

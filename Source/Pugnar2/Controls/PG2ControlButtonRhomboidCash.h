@@ -5,6 +5,7 @@
 
 class UPG2ControlRectangle;
 class UPG2ControlRhomboid;
+class UTWHUDImage;
 class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
 
@@ -72,6 +73,9 @@ private:
 	UTWHUDObject* PricePanel;
 	UPROPERTY()
 	UTWHUDTextBox* PriceText;
+	/** Above and below the price, in the colour of the button. */
+	UPROPERTY()
+	UTWHUDImage* Lines[2];
 
 	void PlaceParts();
 	/** Where the price is while it can be seen, and where it goes to. */

@@ -1,8 +1,10 @@
 #include "Controls/PG2ControlFillBar.h"
 
+#include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlRhomboid.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTweenManager.h"
 
 static const FName FillTween(TEXT("FillBarFill"));
@@ -19,6 +21,8 @@ void UPG2ControlFillBar::Init(UTWHUDObject* NewParent, const FName& LayoutName, 
 {
 	Super::Init(NewParent, LayoutName);
 	bRectangle = bNewRectangle;
+	Glow = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_light_round")));
+	Glow->SetColor(PaletteGold);
 	Track = MakeLayer(PaletteDarkGrey, PaletteDarkGrey);
 	Gain = MakeLayer(PaletteLime, PaletteLime);
 	Fill = MakeLayer(PaletteGreen, (PaletteGreen * 0.6f).CopyWithNewOpacity(1.0f));
@@ -64,6 +68,9 @@ void UPG2ControlFillBar::UpdateLayers()
 	if (!Shine)
 		return;
 	constexpr float ShineLength = 0.12f;
+	Glow->SetSize(Size * FVector2D(1.2f, 2.6f));
+	Glow->SetPosition((Size - Glow->GetSize()) * 0.5f);
+	Glow->bVisible = IsFilling();
 	PlaceLayer(Track, 0.0f, 1.0f);
 	PlaceLayer(Fill, 0.0f, ShownFill);
 	PlaceLayer(Gain, ShownFill, FMath::Min(ShownFill + ShownGain, 1.0f));
@@ -107,6 +114,8 @@ void UPG2ControlFillBar::SetFillValue(int32 Level, float Fraction, float Duratio
 {
 	const int32 Gained = FMath::Max(FMath::TruncToInt(Fraction), 0);
 	const float NewTarget = FMath::Clamp(Fraction - static_cast<float>(Gained), 0.0f, 1.0f);
+	if (Fraction == 0.0f && ShownGain > 0.0f)
+		SetGain(0.0f);
 	const bool bSame =
 		Gained == 0 && Level == ShownLevel && NewTarget == TargetFill && (IsFilling() || ShownFill == NewTarget);
 	if (bSame)

@@ -4,6 +4,7 @@
 #include "PG2ControlFillBar.generated.h"
 
 class USoundBase;
+class UTWHUDImage;
 
 /**
  * A progress bar: what there is, and in a lighter green what will be added. It can fill bit by bit, also over several
@@ -31,6 +32,7 @@ public:
 	/**
 	 * Shows how far a level has come, from 0 to 1. Whole numbers on top are levels that were gained on the way to this
 	 * one: with a duration the bar fills that often, each time for that long; without, it shows the level before them.
+	 * An empty bar has no gain either.
 	 */
 	void SetFillValue(int32 Level, float Fraction, float Duration = 0.0f);
 	/** What will be added, behind the end of the fill. */
@@ -48,6 +50,9 @@ protected:
 	virtual void OnLevelChanged(bool bGained) {}
 
 private:
+	/** Around the bar while it fills. */
+	UPROPERTY()
+	UTWHUDImage* Glow;
 	UPROPERTY()
 	UTWHUDObject* Track;
 	UPROPERTY()

@@ -21,7 +21,10 @@ void UPG2ControlFrameHeader::Init(UTWHUDObject* NewParent, const FName& LayoutNa
 	if (HeaderType < 1 || HeaderType > 3)
 		return;
 	if (HeaderType == 1)
+	{
 		UPG2ControlRectangle::Create(this, NAME_None, PaletteGrey87)->SetSize(Size);
+		AddStars();
+	}
 
 	const FString Written = HeaderType == 3 ? TEXT("<star> ") + TitleText + TEXT(" <star>") : TitleText;
 	Title = UTWHUDTextBox::Create(this, TitleLayoutName, Written, ControlAssets::GetMenuFont(), true, TBA_Centered,
@@ -38,6 +41,18 @@ void UPG2ControlFrameHeader::Init(UTWHUDObject* NewParent, const FName& LayoutNa
 	}
 	if (HeaderType == 3)
 		AddLine(0.0f, Size.Y, Size.X);
+}
+
+void UPG2ControlFrameHeader::AddStars()
+{
+	constexpr float Part = 0.7f;
+	const float Inset = Size.Y * (1.0f - Part) * 0.5f;
+	for (const float X : {Inset, Size.X - Size.Y * Part - Inset})
+	{
+		UTWHUDImage* Star = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_career_star_gold")));
+		Star->SetSize(FVector2D(Size.Y * Part));
+		Star->SetPosition({X, Inset});
+	}
 }
 
 void UPG2ControlFrameHeader::AddLine(float X, float Y, float Width)

@@ -22,5 +22,7 @@ public:
 	UTWHUDTextBox* Title;
 
 private:
+	/** One at each end. */
+	void AddStars();
 	void AddLine(float X, float Y, float Width);
 };

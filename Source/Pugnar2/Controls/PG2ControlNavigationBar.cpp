@@ -33,11 +33,18 @@ void UPG2ControlNavigationBar::AddTab(const FString& Caption, const FName& AreaN
 
 	UTWHUDImage* Notification =
 		UTWHUDImage::Create(Button, NAME_None, ControlAssets::FindImage(TEXT("IT_icon_notification_submenu")));
+	Notification->SetActive(false);
+	Notifications.Add(Notification);
+	PlaceNotification(Notifications.Num() - 1);
+}
+
+void UPG2ControlNavigationBar::PlaceNotification(int32 Index)
+{
+	const UPG2ControlButtonRhomboid* Button = Buttons[Index];
+	UTWHUDImage* Notification = Notifications[Index];
 	const FVector2D TextSize = Button->Caption->GetTextSize();
 	Notification->SetPosition(
 		(Button->GetSize() + FVector2D(TextSize.X, -Notification->GetSize().Y)) * 0.5f + FVector2D(2.0f, 0.0f));
-	Notification->SetActive(false);
-	Notifications.Add(Notification);
 }
 
 UPG2ControlButtonRhomboid* UPG2ControlNavigationBar::FindButton(const FName& Tab) const
@@ -83,7 +90,10 @@ void UPG2ControlNavigationBar::SetNotification(const FName& Tab, bool bShown)
 void UPG2ControlNavigationBar::SetCaptions(const TArray<FString>& Captions)
 {
 	for (int32 Index = 0; Index < FMath::Min(Buttons.Num(), Captions.Num()); ++Index)
+	{
 		Buttons[Index]->SetCaption(Captions[Index]);
+		PlaceNotification(Index);
+	}
 }
 
 void UPG2ControlNavigationBar::UpdateTabs()

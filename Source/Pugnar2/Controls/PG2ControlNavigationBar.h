@@ -44,6 +44,8 @@ private:
 	FName Selected;
 
 	void AddTab(const FString& Caption, const FName& AreaName);
+	/** Right behind the caption. */
+	void PlaceNotification(int32 Index);
 	void OnTabClicked(UTWHUDButton* Button);
 	void UpdateTabs();
 };

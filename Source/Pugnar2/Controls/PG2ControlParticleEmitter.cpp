@@ -54,17 +54,22 @@ void UPG2ControlParticleEmitter::SpawnParticle()
 
 void UPG2ControlParticleEmitter::Tick(float DeltaSeconds)
 {
+	// Each burst comes at its own time within the frame.
+	float Rest = DeltaSeconds;
 	EmitTimer -= DeltaSeconds;
 	while (EmitTimer < 0.0f && bEmitting && BurstsLeft > 0)
 	{
 		if (Setup.BurstCount != MAX_int32)
 			--BurstsLeft;
+		const float SinceBurst = FMath::Min(-EmitTimer, Rest);
+		UpdateParticles(Rest - SinceBurst);
+		Rest = SinceBurst;
 		// Without an interval there is one burst a frame.
 		EmitTimer = Setup.BurstInterval > 0.0f ? EmitTimer + Setup.BurstInterval : 0.0f;
 		for (int32 Index = 0; Index < Setup.BurstSize; ++Index)
 			SpawnParticle();
 	}
-	UpdateParticles(DeltaSeconds);
+	UpdateParticles(Rest);
 }
 
 bool UPG2ControlParticleEmitter::Attract(FParticle& Particle, float DeltaSeconds) const

@@ -53,6 +53,8 @@ public:
 	/** Draws particles near. A sink swallows those that come to it. */
 	virtual void AddAttractor(bool bSink, const FVector& Place, float Strength);
 	int32 GetLiveCount() const { return LiveParticles.Num(); }
+	/** There is room for that many already. */
+	int32 GetAllocatedCount() const { return LiveParticles.Max(); }
 	/** Nothing more will come. */
 	bool IsOver() const { return LiveParticles.IsEmpty() && (!bEmitting || BurstsLeft <= 0); }
 

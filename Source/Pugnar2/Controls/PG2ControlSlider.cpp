@@ -39,6 +39,11 @@ void UPG2ControlSlider::SetSize(const FVector2D& NewSize)
 		PlaceParts();
 }
 
+bool UPG2ControlSlider::ContainsPoint(const FVector2D& Point) const
+{
+	return Super::ContainsPoint(Point) || (Thumb && Thumb->ContainsPoint(Point - Thumb->GetPosition()));
+}
+
 void UPG2ControlSlider::PlaceParts()
 {
 	Background->SetSize(Size);

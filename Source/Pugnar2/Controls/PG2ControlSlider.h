@@ -66,6 +66,8 @@ public:
 	UTWHUDImage* Thumb;
 
 	virtual void SetSize(const FVector2D& NewSize) override;
+	/** The thumb can be larger than the slider, and stand over its ends. */
+	virtual bool ContainsPoint(const FVector2D& Point) const override;
 	virtual void OnTouchBegan(const FFocusHandle& Touch) override;
 	virtual void OnTouchMoved(const FFocusHandle& Touch) override;
 	virtual void OnTouchEnded(const FFocusHandle& Touch) override;

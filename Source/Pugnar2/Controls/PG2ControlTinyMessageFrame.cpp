@@ -1,10 +1,13 @@
 #include "Controls/PG2ControlTinyMessageFrame.h"
 
 #include "Controls/ControlAssets.h"
+#include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+
+static constexpr float HiddenPart = 0.2f;
 
 UPG2ControlTinyMessageFrame* UPG2ControlTinyMessageFrame::Create(UTWHUDObject* Parent)
 {
@@ -16,6 +19,9 @@ UPG2ControlTinyMessageFrame* UPG2ControlTinyMessageFrame::Create(UTWHUDObject* P
 void UPG2ControlTinyMessageFrame::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
+	// Its places are those of the main hub, whatever screen it slides over.
+	if (const UPG2HUDAssets* Assets = UPG2HUDAssets::Get())
+		Assets->AppendLayoutPanelMainHub(LayoutsArray);
 	Frame = UTWHUDImage::Create(this, TEXT("career_extendible_frame_contracts"),
 		ControlAssets::FindImage(TEXT("IT_career_extendible_frame_v")));
 	Frame->bFlipX = true;
@@ -25,7 +31,13 @@ void UPG2ControlTinyMessageFrame::Init(UTWHUDObject* NewParent)
 	{ return UTWHUDTextBox::Create(Frame, AreaName, FString(), ControlAssets::GetMenuFont(), true, TBA_Centered); };
 	ValueText = MakeText(TEXT("area_text_sliding_value"));
 	HeaderText = MakeText(TEXT("area_text_sliding_header"));
-	Frame->SetPositionX(-Frame->GetSize().X);
+	// A part of the frame never leaves the edge of the screen.
+	const float FrameWidth = Frame->GetSize().X, Seen = (1.0f - HiddenPart) * FrameWidth;
+	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(ValueText), static_cast<UTWHUDObject*>(HeaderText)})
+		Part->SetSize({0.9f * Seen, Part->GetSize().Y});
+	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(ValueText), static_cast<UTWHUDObject*>(HeaderText), IconArea})
+		Part->SetPositionX(FrameWidth - Seen + (Seen - Part->GetSize().X) * 0.5f);
+	Frame->SetPositionX(-FrameWidth);
 }
 
 void UPG2ControlTinyMessageFrame::AddMessage(
@@ -43,7 +55,8 @@ void UPG2ControlTinyMessageFrame::ShowNext()
 	ValueText->SetText(Messages[0].Value);
 	if (Messages[0].IconIndex > 0)
 		ShowIcon(Messages[0].IconIndex);
-	Slide(TEXT("ShowTinyMessage"), -0.2f * Frame->GetSize().X, 0.0f, &UPG2ControlTinyMessageFrame::HideTinyMessage);
+	Slide(
+		TEXT("ShowTinyMessage"), -HiddenPart * Frame->GetSize().X, 0.0f, &UPG2ControlTinyMessageFrame::HideTinyMessage);
 }
 
 void UPG2ControlTinyMessageFrame::ShowIcon(int32 IconIndex)

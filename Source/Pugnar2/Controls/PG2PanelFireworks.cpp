@@ -2,6 +2,7 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlParticleEmitter.h"
+#include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 
 UPG2PanelFireworks* UPG2PanelFireworks::Create(UTWHUDObject* Parent)
@@ -67,4 +68,6 @@ void UPG2PanelFireworks::LaunchFirework()
 	Emitter->SetPosition(Size * FVector2D(FMath::FRandRange(0.1f, 0.9f), FMath::FRandRange(0.1f, 0.9f)));
 	Emitter->StartEmitting();
 	ParticleEmitters.Add(Emitter);
+	if (const UPG2HUDAssets* Assets = UPG2HUDAssets::Get())
+		Owner->PlayUISound(Owner->Images->GetSound(Assets->FindSound(TEXT("CUE_GUI_Firework"))));
 }

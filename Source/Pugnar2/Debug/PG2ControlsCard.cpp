@@ -6,6 +6,7 @@
 #include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlTinyMessageFrame.h"
 #include "Controls/PG2PanelFireworks.h"
+#include "Controls/PG2PanelParticles.h"
 #include "Controls/PG2ControlColorPicker.h"
 #include "Controls/PG2ControlNavigationBar.h"
 #include "Controls/PG2ControlOnlineFightRank.h"
@@ -347,24 +348,29 @@ void APG2ControlsCard::AddPlayers()
 			Avatars->Expand(false);
 	}
 
-	Cell = AddCell(TEXT("Loaded picture and news"));
-	Place(UPG2ControlImageContent::Create(Cell, NAME_None), 0.6f, 0, 0.4f, 1)
+	Cell = AddCell(TEXT("Loaded picture"));
+	Place(UPG2ControlImageContent::Create(Cell, NAME_None), 0, 0, 0.8f, 1)
 		->SetContent(TEXT("/Game/GUI/Atlases/General/MenuCommonAtlas.MenuCommonAtlas"));
-	AddArea(Cell, TEXT("career_extendible_frame_contracts"), 0, 0.1f, 0.5f, 0.7f);
-	AddArea(Cell, TEXT("area_icon_contracts_sliding"), 0.16f, 0.2f, 0.1f, 0.5f);
-	AddArea(Cell, TEXT("area_text_sliding_header"), 0.26f, 0.2f, 0.22f, 0.25f);
-	AddArea(Cell, TEXT("area_text_sliding_value"), 0.26f, 0.45f, 0.22f, 0.25f);
-	UPG2ControlTinyMessageFrame::Create(Cell)->AddMessage(
-		TEXT("CONTRACTS"), TEXT("+3"), Images->GetImageId(TEXT("IT_hard_currency")), 60.0f);
+	UPG2ControlTinyMessageFrame* News = UPG2ControlTinyMessageFrame::Create(RootObject);
+	News->SetPosition({0.0f, RootObject->GetSize().Y * 0.7f});
+	News->AddMessage(TEXT("CONTRACTS"), TEXT("+3"), Images->GetImageId(TEXT("IT_contract_icon")), 60.0f);
 
 	UPG2ControlTutorialTextIngame::Create(RootObject)
-		->Show(TEXT("This is what a tutorial says about a point of the screen."), {0.6f, 0.93f}, {0.64f, 0.86f});
+		->Show(TEXT("This is what a tutorial says about a point of the screen."), {0.5f, 0.93f}, {0.6f, 0.89f});
 	UPG2SnowEffect::Create(RootObject);
 }
 
 void APG2ControlsCard::ShowFireworks()
 {
 	UPG2PanelFireworks::Create(RootObject)->Start();
+}
+
+void APG2ControlsCard::ShowParticles()
+{
+	if (Particles)
+		Particles->ShowNextPreset();
+	else
+		Particles = UPG2PanelParticles::Create(RootObject);
 }
 
 void APG2ControlsCard::ShowTrainer()

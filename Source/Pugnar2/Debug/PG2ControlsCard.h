@@ -3,6 +3,7 @@
 #include "HUD/TWHUD.h"
 #include "PG2ControlsCard.generated.h"
 
+class UPG2PanelParticles;
 class UTWHUDTextBox;
 
 /**
@@ -24,6 +25,9 @@ class APG2ControlsCard : public ATWHUD
 	void ShowFireworks();
 	UFUNCTION(Exec)
 	void ShowTopBar();
+	/** The next kind with each call. */
+	UFUNCTION(Exec)
+	void ShowParticles();
 
 protected:
 	virtual void InitHUD() override;
@@ -33,6 +37,8 @@ private:
 	int32 CellCount = 0;
 	UPROPERTY()
 	UTWHUDTextBox* Answer;
+	UPROPERTY()
+	UPG2PanelParticles* Particles;
 
 	/** Room for one control, with its name above. */
 	UTWHUDObject* AddCell(const TCHAR* Title);

@@ -10,6 +10,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2PanelTopBar.h"
 #include "Menu/PG2TopBarWidget.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
@@ -82,6 +83,14 @@ UClass* FindPanelClass(const FPanelRow& Row)
 {
 	UClass* Class = FindType<UClass>(Row.ClassName);
 	return Class && Class->IsChildOf(UPG2MenuPanel::StaticClass()) ? Class : nullptr;
+}
+
+void ReportChange(const APG2HUD& HUD, const FString& From, const FString& To)
+{
+	const UPG2GameInstance* GameInstance = HUD.GetGameInstance<UPG2GameInstance>();
+	if (GameInstance && GameInstance->GetControllerAnalytics() && (!From.IsEmpty() || !To.IsEmpty()))
+		GameInstance->GetControllerAnalytics()->LogEvent(
+			TEXT("menu_changeState"), {.Texts = {{TEXT("from"), From}, {TEXT("to"), To}}});
 }
 }
 
@@ -230,6 +239,8 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	CurrentPanel = Panel;
 	OnPanelChanged.Broadcast(Panel, PreviousPanel);
 	CountVisit(*Panel);
+	if (PreviousPanel)
+		ReportChange(*HUD, GetMenuName(PreviousPanel), GetMenuName(Panel));
 	Panel->SetActive(true);
 	HUD->TweenManager->AddOrReplaceTween(
 		Panel, TEXT("PanelFadeIn"), &Panel->Alpha, 0.0f, 1.0f, {.Duration = FadeSeconds});

@@ -13,6 +13,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2FrameMainHubCustomization.h"
@@ -57,6 +58,27 @@ constexpr FStatistic Statistics[] = {
 FString GetText(const TCHAR* Key)
 {
 	return FText::FromStringTable(TEXT("MAIN_MENU"), Key).ToString();
+}
+
+/** How far the player has trained his boxer, and what he could still spend. */
+void DescribePlayer(UPG2ControllerAnalytics& Analytics, const UPG2PlayerProfile& Profile)
+{
+	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	const FFighterStats& Stats = Fighter.BasicInfo.Stats;
+	const auto Tell = [&](const FString& Name, int64 Value)
+	{ Analytics.SetUserProperty(Name, FString::Printf(TEXT("%lld"), static_cast<long long>(Value))); };
+	constexpr const TCHAR* Names[] = {TEXT("Strength"), TEXT("Stamina"), TEXT("Speed"), TEXT("Health")};
+	for (int32 Index = 0; Index < GetArrayCount(Statistics); ++Index)
+	{
+		const EFighterStat Stat = Statistics[Index].Stat;
+		Tell(Names[Index] + FString(TEXT("StatXp")), Stats.StatPoints[static_cast<int32>(Stat)]);
+		Tell(Names[Index] + FString(TEXT("StatLevel")), Fighter.GetStat(Stat));
+	}
+	Tell(TEXT("unused_xp"), Fighter.GetModePoints());
+	Tell(TEXT("spent_xp"), Stats.TrainedPoints);
+	Tell(TEXT("level"), Fighter.GetLevel());
+	Tell(TEXT("soft_currency"), Profile.GetCoins());
+	Tell(TEXT("hard_currency"), Profile.GetGems());
 }
 }
 
@@ -186,6 +208,7 @@ void UPG2PanelMainHub::MakeBoxer()
 void UPG2PanelMainHub::MakeFightButton()
 {
 	FightButton = UTWHUDButton::Create(this, TEXT("area_btn_fight"));
+	FightButton->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_ADVANCE_SPECIAL"));
 	const FVector2D ButtonSize = FightButton->GetSize();
 	UTWHUDImage* Glow = UTWHUDImage::Create(FightButton, NAME_None);
 	Glow->SetSize(ButtonSize * FVector2D(1.5f, 1.9f));
@@ -254,6 +277,12 @@ void UPG2PanelMainHub::TellStatistics(const UPG2PlayerProfile& Profile) const
 		return;
 	Statistics->UpdateGameLaunchStreak();
 	Statistics->UpdateHubAnalytics(Profile.GetCoins(), Profile.GetGems());
+	if (UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics())
+	{
+		DescribePlayer(*Analytics, Profile);
+		// The service asks for the player's leave to send messages when it hears this.
+		Analytics->LogEvent(TEXT("Swrve.push_notification_permission"));
+	}
 	GetGameInstance()->GetControllerAds()->TryShowInterstitial(EInterstisialPlacement::EI_OnFirsMenuLaunch);
 }
 

@@ -8,7 +8,9 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/TopBarTexts.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
+#include "PostFight/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
@@ -70,7 +72,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 		SetDiamonds(Profile->GetGems(), true);
 		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 	}
-	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")));
+	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")) && HasProfilePages());
 	SetDim(false);
 }
 
@@ -103,26 +105,60 @@ void UPG2TopBarWidget::Open(const TCHAR* MenuName)
 		HUD->GetNavigation()->OpenPanel(MenuName);
 }
 
-void UPG2TopBarWidget::OpenStore(int32 Section, const TCHAR* Source) const
+void UPG2TopBarWidget::OpenStore(int32 Section, const TCHAR* Source, const TCHAR* Where, const TCHAR* Click) const
 {
 	APG2HUD* HUD = GetHUD();
-	if (HUD && HUD->GetNavigation() && !HUD->CheckPopupVisible())
-		UPG2PanelShopAndInventory::Open(*HUD, Section, Source);
+	if (!HUD || !HUD->GetNavigation() || HUD->CheckPopupVisible())
+		return;
+	Report(TEXT("menu.enterShop"), {.Texts = {{TEXT("where"), Where}}});
+	if (UPG2ControllerAnalytics* Analytics = GetPG2GameInstance()->GetControllerAnalytics())
+		Analytics->LogDesignEvent(Click);
+	UPG2PanelShopAndInventory::Open(*HUD, Section, Source);
+}
+
+void UPG2TopBarWidget::Report(const TCHAR* EventName, const FPG2EventParameters& Parameters) const
+{
+	if (UPG2ControllerAnalytics* Analytics = GetPG2GameInstance()->GetControllerAnalytics())
+		Analytics->LogEvent(EventName, Parameters);
+}
+
+bool UPG2TopBarWidget::HasProfilePages() const
+{
+	const UPG2ControllerProfileInfo* Pages = GetPG2GameInstance()->GetControllerProfileInfo();
+	return Pages && Pages->IsNewProfileEnabled();
+}
+
+void UPG2TopBarWidget::ButtonProfilePressed()
+{
+	if (!HasProfilePages())
+		return ButtonFriendsPressed();
+	if (!GetHUD() || GetHUD()->CheckPopupVisible())
+		return;
+	Report(TEXT("menu.enterProfile"));
+	Open(TEXT("newProfile"));
+}
+
+void UPG2TopBarWidget::ButtonConditionPressed()
+{
+	if (!GetHUD() || GetHUD()->CheckPopupVisible())
+		return;
+	OpenEnergyRefill();
+	Report(TEXT("menu.enterCondition"));
 }
 
 void UPG2TopBarWidget::ButtonCoinsPressed()
 {
-	OpenStore(ESIS_SHOP_COINS, TEXT("coinButton"));
+	OpenStore(ESIS_SHOP_COINS, TEXT("coinButton"), TEXT("Coins"), TEXT("[Menu] Coins click"));
 }
 
 void UPG2TopBarWidget::ButtonDiamondsPressed()
 {
-	OpenStore(ESIS_SHOP_DIAMONDS, TEXT("diamondButton"));
+	OpenStore(ESIS_SHOP_DIAMONDS, TEXT("diamondButton"), TEXT("Diamonds"), TEXT("[Menu] Diamond click"));
 }
 
 void UPG2TopBarWidget::ButtonStoreHUBPressed()
 {
-	OpenStore(ESIS_SHOP_EQUIPMENT, TEXT("storeButton"));
+	OpenStore(ESIS_SHOP_EQUIPMENT, TEXT("storeButton"), TEXT("Basket"), TEXT("[Menu] Basket click"));
 }
 
 void UPG2TopBarWidget::OpenEnergyRefill()
@@ -203,8 +239,10 @@ void UPG2TopBarWidget::UpdateBoxingPass()
 
 void UPG2TopBarWidget::ButtonBoxingPassPressed()
 {
-	if (GetHUD() && !GetHUD()->CheckPopupVisible())
-		GetPG2GameInstance()->GetControllerBoxingPassWidgets()->ShowMainWidget();
+	if (!GetHUD() || GetHUD()->CheckPopupVisible())
+		return;
+	Report(TEXT("menu.battlepass"));
+	GetPG2GameInstance()->GetControllerBoxingPassWidgets()->ShowMainWidget();
 }
 
 void UPG2TopBarWidget::ButtonWinStreakPressed()
@@ -228,6 +266,7 @@ void UPG2TopBarWidget::UpdateLevel()
 		AlternativeExpProgressBarRef->SetPercent(Fighter->GetCappedLevelProgress());
 	BlinkExperience(Fighter->IsLevelCapReached());
 
+	ReportLevel(Fighter->GetLevel());
 	const FString Level = TopBarTexts::GetLevel(Profile);
 	if (Level.Equals(ShownLevel))
 		return;
@@ -239,6 +278,18 @@ void UPG2TopBarWidget::UpdateLevel()
 		HUD->TweenManager->AddTween(this, TEXT("LevelUpPreview"),
 			TDelegate<void(float)>::CreateUObject(this, &UPG2TopBarWidget::OnLevelPreview), 0.0f, 1.0f,
 			{.Duration = 1.0f});
+}
+
+void UPG2TopBarWidget::ReportLevel(int32 Level)
+{
+	const int32 Before = std::exchange(LastLevel, Level);
+	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
+	if (Before == 0 || Before == Level || !Settings)
+		return;
+	const int32 Tier =
+		Settings->GetIntArray(TEXT("UAPlayerLevelTiers"), TEXT("LiveOpsConfig"), TEXT("5,10,15")).Find(Level);
+	if (Tier != INDEX_NONE)
+		Report(*FString::Printf(TEXT("ua_level_achieved_tier%d"), Tier + 1));
 }
 
 void UPG2TopBarWidget::BlinkExperience(bool bBlink)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Profile/PG2EconomyEvent.h"
 #include "UMG/Common/PG2UserWidget.h"
 #include "World/TimerManager.h"
 #include "PG2TopBarWidget.generated.h"
@@ -83,8 +84,8 @@ public:
 	UFUNCTION() void ButtonStoreHUBPressed();
 	UFUNCTION() void ButtonLevelPressed() { Open(TEXT("gym")); }
 	UFUNCTION() void ButtonWinStreakPressed();
-	UFUNCTION() void ButtonConditionPressed() { OpenEnergyRefill(); }
-	UFUNCTION() void ButtonProfilePressed() { Open(TEXT("newProfile")); }
+	UFUNCTION() void ButtonConditionPressed();
+	UFUNCTION() void ButtonProfilePressed();
 	UFUNCTION() void ButtonFriendsPressed() { Open(TEXT("friends")); }
 	UFUNCTION() void ButtonBoxingPassPressed();
 	UFUNCTION() void ButtonMainHUBPressed() { Open(TEXT("mainHub")); }
@@ -110,12 +111,14 @@ private:
 	FCounter Coins;
 	FCounter Diamonds;
 	FString ShownLevel;
+	/** 0 until the bar has shown one. */
+	int32 LastLevel = 0;
 	TSet<FString> DimReasons;
 	FTimerHandle ConditionTimer;
 
 	void Open(const TCHAR* MenuName);
-	/** On that page. The source is for statistics. */
-	void OpenStore(int32 Section, const TCHAR* Source) const;
+	/** On that page. The source and the name of the place are for statistics. */
+	void OpenStore(int32 Section, const TCHAR* Source, const TCHAR* Where, const TCHAR* Click) const;
 	void ReadEnergySettings(UPG2PlayerProfile& Profile) const;
 	void Set(FCounter& Counter, int32 Value, bool bImmediate);
 	/** Many features change what the player has; none of them needs to tell the bar. */
@@ -125,6 +128,11 @@ private:
 	void UpdateWinStreak();
 	void UpdateBoxingPass();
 	void UpdateLevel();
+	/** Some levels are of interest to those who brought the player here. */
+	void ReportLevel(int32 Level);
+	void Report(const TCHAR* EventName, const FPG2EventParameters& Parameters = {}) const;
+	/** With old profile pages the friends are behind the player's picture. */
+	bool HasProfilePages() const;
 	void OnLevelPreview(float Progress);
 	/** Whoever has enough experience for the next level shall notice. */
 	void BlinkExperience(bool bBlink);
