@@ -1,0 +1,33 @@
+#include "Core/Files/FileHelper.h"
+#include "Support/Test.h"
+
+namespace
+{
+/** Its lines, word by word. */
+TArray<TArray<FString>> ReadTable(const TCHAR* File)
+{
+	FString Text;
+	EXPECT_TRUE(FFileHelper::LoadFileToString(Text, File));
+	TArray<FString> Lines;
+	Text.ParseIntoArrayLines(Lines);
+	TArray<TArray<FString>> Rows;
+	for (const FString& Line : Lines)
+		Line.ParseIntoArrayWS(Rows.AddDefaulted_GetRef());
+	return Rows;
+}
+}
+
+TEST(SoundTable, HasEverySoundOfTheMenus)
+{
+	TSet<FString> Made;
+	for (const TArray<FString>& Row : ReadTable(TEXT("Content/Sounds/Sounds.table")))
+	{
+		if (!Row.IsEmpty())
+			Made.Add(TEXT("/Game/Sounds/") + Row[0]);
+	}
+	for (const TArray<FString>& Row : ReadTable(TEXT("Content/HUD/Interface.table")))
+	{
+		if (Row.Num() == 3 && Row[0] == TEXT("sound"))
+			EXPECT_TRUE(Made.Contains(Row[1] / Row[2])) << Row[2].ToUtf8();
+	}
+}
