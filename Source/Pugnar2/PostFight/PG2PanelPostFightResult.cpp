@@ -61,6 +61,7 @@ void UPG2PanelPostFightResult::OnShow()
 	Table->SetActive(false);
 	TapText->SetText(FText::FromStringTable(TEXT("INGAME"), TEXT("TAP TO SKIP")).ToString());
 	EnterPhase(EPhase::Waiting);
+	bWantsToLeave = false;
 	bWaitsForRanking = true;
 	GetGameInstance()->GetControllerOnlineFight()->FinishFight(
 		GetResult(), FSimpleDelegate::CreateWeakLambda(this, [this] { bWaitsForRanking = false; }));
@@ -79,6 +80,8 @@ void UPG2PanelPostFightResult::Tick(float DeltaSeconds)
 		ShowBanner();
 	else if (Phase == EPhase::Banner && PhaseTime > BannerSeconds)
 		ShowTable();
+	else if (Phase == EPhase::Table && bWantsToLeave && (!bWaitsForRanking || PhaseTime > LongestWaitForRanking))
+		Continue();
 }
 
 EFightResult UPG2PanelPostFightResult::GetResult() const
@@ -177,8 +180,8 @@ void UPG2PanelPostFightResult::OnTapped()
 {
 	if (Phase == EPhase::Banner)
 		ShowTable();
-	else if (Phase == EPhase::Table && (!bWaitsForRanking || PhaseTime > LongestWaitForRanking))
-		Continue();
+	else if (Phase == EPhase::Table)
+		bWantsToLeave = true;
 }
 
 void UPG2PanelPostFightResult::Continue()

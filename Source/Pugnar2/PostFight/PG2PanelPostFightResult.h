@@ -62,6 +62,8 @@ private:
 	float PhaseTime = 0.0f;
 	/** The rankings haven't counted the fight yet. */
 	bool bWaitsForRanking = false;
+	/** One tap is enough, even if it comes before the rankings. */
+	bool bWantsToLeave = false;
 
 	void BuildBanner();
 	void BuildConfetti();
