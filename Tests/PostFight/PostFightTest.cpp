@@ -7,6 +7,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/MenuFixture.h"
 #include "PostFight/PG2PanelPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -109,6 +110,35 @@ TEST_F(PostFight, LossPaysButLeadsNowhere)
 
 	Controller->OnPostFightNext();
 	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerEvents");
+}
+
+TEST_F(PostFight, CountsWhatHappensInARow)
+{
+	constexpr uint8 Win = 35, Loss = 36, SeveralWins = 72, ChapterLosses = 90;
+	const UPG2ControllerGameEvents& Events = *Menu.GameInstance->GetControllerGameEvents();
+	const struct
+	{
+		EFightResult Result;
+		int32 Wins, Losses, RowsToldOf, LossesInChapter;
+	} Fights[] = {
+		{EFightResult::EFR_Lose, 0, 1, 0, 1},
+		{EFightResult::EFR_Win, 1, 0, 0, 0},
+		{EFightResult::EFR_WinByKD, 2, 0, 1, 0},
+		{EFightResult::EFR_LoseByKD, 0, 1, 1, 1},
+	};
+	for (const auto& Case : Fights)
+	{
+		UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
+		for (int32 Frame = 0; Frame < 5; ++Frame)
+			Menu.Frame();
+		ChooseTier(0);
+		End(Case.Result, 0, 60);
+		ShowPanel();
+		EXPECT_EQ(Events.SumCountsOfType(Win), Case.Wins);
+		EXPECT_EQ(Events.SumCountsOfType(Loss), Case.Losses);
+		EXPECT_EQ(Events.SumCountsOfType(SeveralWins), Case.RowsToldOf);
+		EXPECT_EQ(Events.SumCountsOfType(ChapterLosses), Case.LossesInChapter);
+	}
 }
 
 TEST_F(PostFight, WhoGivesUpHasLost)

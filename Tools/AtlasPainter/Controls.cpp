@@ -36,6 +36,9 @@ void Motif::BlockFrame(const FPen& Pen, FColour Tint, const std::string& Name)
 	if (!HasWord(Name, "indicators"))
 		Pen.Flat(Body, Colour::Black.Faded(0.42f));
 	Pen.Flat(Rim(Body, 0.035f), Tint.Faded(0.9f));
+	// It can't be moved to the sides.
+	if (HasWord(Name, "only_frame"))
+		return;
 	for (float Side : {-1.f, 1.f})
 		Pen.Flat(Polygon({{Side * (Half.X - 0.16f), 0}, {Side * (Half.X - 0.36f), -0.18f},
 					 {Side * (Half.X - 0.36f), 0.18f}}),

@@ -7,6 +7,7 @@
 #include "Cameras/PG2CameraFightKD.h"
 #include "Cameras/PG2CameraFightSide.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2EntranceLights.h"
 #include "Fight/PG2FightBreak.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
@@ -128,8 +129,18 @@ void APG2FightLevel::SetUpEntrance()
 		Setting.Matinee->InterpLength = Scene.Length;
 		Setting.Matinee->Keys = Scene.Keys;
 		Setting.BoxerAnimation = Scene.BoxerAnimation;
+		if (Scene.Lights != FLinearColor::Black)
+			Setting.Props.Add(SpawnEntranceLights(Scene));
 		Entrance->AddPhaseSettings(Scene.Phase, Setting);
 	}
+}
+
+AActor* APG2FightLevel::SpawnEntranceLights(const FEntranceScene& Scene) const
+{
+	APG2EntranceLights* Lights = GetWorld()->SpawnActor<APG2EntranceLights>();
+	Lights->SetUp(Scene.Lights, Scene.Fog);
+	Lights->SetActorHiddenInGame(true);
+	return Lights;
 }
 
 ASkeletalMeshActor* APG2FightLevel::SpawnCameraHandler() const
@@ -181,6 +192,8 @@ void APG2FightLevel::OnPlayerSkip()
 		Fight->ChangeFightState(EFightState::FS_Greeting);
 	else if (Fight->FightState == EFightState::FS_Break)
 		EndBreak();
+	else if (Fight->FightState == EFightState::FS_Summary)
+		Postfight->ChangeCamera();
 }
 
 void APG2FightLevel::RunStep(void (APG2FightLevel::*Step)(), float Seconds)

@@ -15,6 +15,7 @@ class APG2PrefightAnimationsManager;
 class ASkeletalMeshActor;
 class AStaticMeshActor;
 class USkeletalMesh;
+class UParticleSystem;
 class UStaticMesh;
 
 /** What is seen in a phase of the entrance. Its data stands in `Content/Classes/PG2FightLevel.json`. */
@@ -32,6 +33,12 @@ struct FEntranceScene
 	TArray<FMatineeKey> Keys;
 	UPROPERTY()
 	UAnimMontage* BoxerAnimation = nullptr;
+	/** Of the beams on the boxer; black is none. */
+	UPROPERTY()
+	FLinearColor Lights = FLinearColor::Black;
+	/** Floats in them. */
+	UPROPERTY()
+	UParticleSystem* Fog = nullptr;
 };
 
 /**
@@ -84,6 +91,7 @@ private:
 	APG2BoxerFight* SpawnBoxer(float Side) const;
 	void SetUpFight();
 	void SetUpEntrance();
+	AActor* SpawnEntranceLights(const FEntranceScene& Scene) const;
 	ASkeletalMeshActor* SpawnCameraHandler() const;
 	void StartWhenLoaded();
 

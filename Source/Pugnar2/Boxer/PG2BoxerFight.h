@@ -1045,6 +1045,7 @@ private:
 	void SpendGuard(FPG2IncomingPunch& Punch);
 	bool WouldFall(const FPG2IncomingPunch& Punch) const;
 	EActionResultType TakePunch(FPG2IncomingPunch& Punch);
+	void CountHaymaker(const FPG2IncomingPunch& Punch);
 	void ReactToCleanHit(const FPG2IncomingPunch& Punch);
 	void BreakHaymaker();
 	void LoseStaminaToPunch(const FPG2IncomingPunch& Punch);

@@ -3,7 +3,6 @@
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
-#include "Economy/PG2ControllerDailyTasks.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PawnMovementComponent.h"
 #include "FightTuning/FightFormulas.h"
@@ -144,7 +143,6 @@ void APG2BoxerFight::PayAttack(EActionType Attack)
 	ChangeStamina(true, -Cost * GetModifiers().HaymakersStaminaPercent);
 	DeactivateGloveEffect(EParticleEffect::PE_HaymakerTrail);
 	HaymakerTrail = SpawnGloveEffect(HaymakerTrailTemplate, Attack);
-	UPG2ControllerDailyTasks::ReportFightStep(*this, EDailyTaskType::DT_USE_HAYMAKER);
 }
 
 void APG2BoxerFight::JumpIntoAttack(EActionType Attack)

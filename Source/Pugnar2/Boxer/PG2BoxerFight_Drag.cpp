@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerAnimInstance.h"
 #include "Boxer/PG2BoxerFeatures.h"
+#include "Cameras/PG2CameraFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2InputComponent.h"
 #include "FightTuning/FightTuning.h"
@@ -16,8 +17,12 @@ void APG2BoxerFight::OnTouchDrag(FVector Drag)
 	const bool bSlider = Drag.Z > SliderMark;
 	if (!bSlider && !PG2Utils::HasBitFlag(FeatureMask, PG2Features::TwoFingerDrag))
 		return;
-	const float Forward = Drag.Y;
-	const float Side = -Drag.X;
+	// Seen from the side, the opponent stands to the right.
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	const bool bFromTheSide =
+		Fight && Fight->DefaultCamera && Fight->DefaultCamera->GetActiveMode() == ECameraMode::CM_Side;
+	const float Forward = bFromTheSide ? Drag.X : Drag.Y;
+	const float Side = bFromTheSide ? Drag.Y : -Drag.X;
 	switch (GetControlScheme())
 	{
 	case 0:

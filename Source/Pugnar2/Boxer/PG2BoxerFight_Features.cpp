@@ -1,10 +1,66 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFeatures.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "Training/PG2ControllerFlexTutorials.h"
+
+namespace
+{
+/** Fights of the career, and of the events beside it. */
+bool IsBoundToCareer(const UPG2ControllerCareer& Career)
+{
+	switch (Career.GetCurrentStageTier().EventType)
+	{
+	case ECareerEventType::CareerEventType_Tutorial:
+		return false;
+	case ECareerEventType::CareerEventType_BoxingNight:
+	case ECareerEventType::CareerEventType_LiveOps:
+	case ECareerEventType::CareerEventType_OnlineFight:
+	case ECareerEventType::CareerEventType_RoadToGlory:
+		return true;
+	default:
+		return Career.GetCurrentChapterIndex() >= 0 && Career.GetCurrentStageIndex() >= 0
+			&& Career.GetCurrentTierIndex() >= 0;
+	}
+}
+
+bool IsOpen(const FGameMechanicUnlock& Unlock, const UPG2NewCareer& Table)
+{
+	if (Unlock.Stage < 1)
+		return true;
+	return Unlock.bEvent ? Table.GetStageTierProgress(0, Unlock.Stage - 1, Unlock.Event - 1) > 0
+						 : Table.IsStageUnlocked(0, Unlock.Stage - 1);
+}
+
+/** What the first career hasn't opened yet, whichever one is played now. */
+int32 FindLockedFeatures(const UPG2ControllerFlexTutorials& Lessons, UPG2NewCareer& Table)
+{
+	const TPair<const FGameMechanicUnlock&, int32> Mechanics[] = {
+		{Lessons.Dash, PG2Features::JumpTowards | PG2Features::JumpAway},
+		{Lessons.Dodge, PG2Features::DodgeButton},
+		{Lessons.Focus, PG2Features::SuperFocus},
+		{Lessons.Parry, PG2Features::Parry},
+		{Lessons.Sidestep, PG2Features::JumpRight | PG2Features::JumpLeft},
+	};
+	const bool bSecondTable = Table.IsSecondTableActive();
+	if (bSecondTable)
+		Table.SetSecondTable(false);
+	int32 Locked = 0;
+	for (const auto& [Unlock, Features] : Mechanics)
+	{
+		if (!IsOpen(Unlock, Table))
+			Locked |= Features;
+	}
+	if (bSecondTable)
+		Table.SetSecondTable(true);
+	return Locked;
+}
+}
 
 void APG2BoxerFight::SetupFeatureLocks()
 {
@@ -16,4 +72,8 @@ void APG2BoxerFight::SetupFeatureLocks()
 	PG2Utils::SetAllBitFlags(FeatureMask, true);
 	PG2Utils::SetBitFlags(
 		FeatureMask, FighterProfile && FighterProfile->GetEquippedSpecialMove(), PG2Features::SpecialMove);
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
+	if (Career && Lessons && IsBoundToCareer(*Career))
+		FeatureMask &= ~FindLockedFeatures(*Lessons, *Career->GetNewCareerManager());
 }

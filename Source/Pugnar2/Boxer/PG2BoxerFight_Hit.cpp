@@ -4,6 +4,8 @@
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2IncomingPunch.h"
 #include "Cameras/PG2CameraFight.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
@@ -199,7 +201,10 @@ EActionResultType APG2BoxerFight::BlockPunch(FPG2IncomingPunch& Punch)
 	BlockStaminaRegenThreshold = GetHitInBlockRegenThreshold(StaminaStat);
 	Punch.Sound = Punch.bHaymaker ? ESounds::HardPunchBlocked : ESounds::LightPunchBlocked;
 	if (Punch.bHaymaker && Punch.Damage != 0.0f)
+	{
 		Punch.Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_Haymaker, FMath::Abs(Punch.Damage));
+		UPG2ControllerLiveOps::ReportFightStep(Punch.Attacker, ELiveOpsTaskKind::PerformHaymaker);
+	}
 
 	BlockHits += Punch.bHaymaker ? BLOCK_POINTS_DROP_HM : BLOCK_POINTS_DROP_HIT;
 	GetWorldTimerManager().SetTimer(BlockPointsTimer, this, &APG2BoxerFight::RegainBlockPoint, BLOCK_POINT_TIME, true);
@@ -278,6 +283,7 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 	{
 		Attacker.ShowActionText(NSLOCTEXT("POSTFIGHT", "COUNTERATTACK", "COUNTERATTACK").ToString() + TEXT("!"));
 		Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_CounterAttack);
+		UPG2ControllerLiveOps::ReportFightStep(Attacker, ELiveOpsTaskKind::PerformCounterattack);
 	}
 	if (Punch.bHaymaker)
 		Attacker.AINotifyEvent(23);
@@ -288,7 +294,7 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 		PlayHitReaction(Punch.Attack, false);
 		PlayHitEffects(EActionResultType::AR_HaymakerReceiveHit, Punch.Attack, Punch.Location);
 		if (!Attacker.bCounterAttackWindow)
-			Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_Haymaker, FMath::Abs(Punch.Damage));
+			CountHaymaker(Punch);
 		Punch.Sound = ESounds::HardPunchLands;
 	}
 	else
@@ -305,6 +311,14 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 	LoseStaminaToPunch(Punch);
 	EndCombo();
 	return bStrong ? EActionResultType::AR_HaymakerReceiveHit : EActionResultType::AR_ReceiveHit;
+}
+
+void APG2BoxerFight::CountHaymaker(const FPG2IncomingPunch& Punch)
+{
+	Punch.Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_Haymaker, FMath::Abs(Punch.Damage));
+	UPG2ControllerLiveOps::ReportFightStep(Punch.Attacker, ELiveOpsTaskKind::PerformHaymaker);
+	if (!Punch.bWrongSide)
+		UPG2ControllerDailyTasks::ReportFightStep(Punch.Attacker, EDailyTaskType::DT_USE_HAYMAKER);
 }
 
 void APG2BoxerFight::ReactToCleanHit(const FPG2IncomingPunch& Punch)

@@ -262,7 +262,7 @@ void APG2BoxerFight::InputAutoDodge()
 
 void APG2BoxerFight::InputFocus()
 {
-	if (bFocusActive || Focus < TotalFocus)
+	if (bFocusActive || Focus < TotalFocus || !PG2Utils::HasBitFlag(FeatureMask, PG2Features::SuperFocus))
 	{
 		PlaySoundHere(ESounds::SuperFocusNotReady);
 		return;

@@ -164,6 +164,7 @@ void APG2BoxerFight::SetBoxer(uint8 Cheat, float Value, int32 Player)
 		{
 			Boxer->FighterProfile->AddSpecialMove(TEXT("SpecialMove_04"));
 			Boxer->FighterProfile->EquipSpecialMove(TEXT("SpecialMove_04"));
+			Boxer->SetupFeatureLocks();
 		}
 		return;
 	case ECheatState::Sweat:

@@ -1,12 +1,13 @@
+#include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
 
-#include "Economy/PG2ControllerDailyTasks.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerSound.h"
 #include "Items/PG2SpecialMove.h"
+#include "Shared/PG2Utils.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
 
@@ -38,7 +39,7 @@ void APG2BoxerFight::ServerInputSpecialMoveAction_Implementation()
 {
 	const FSpecialMove* Move = FighterProfile ? FighterProfile->GetEquippedSpecialMove() : nullptr;
 	const int32 Level = FMath::TruncToInt(SpecialMove / OneThird);
-	if (!Move || Level < 1)
+	if (!Move || Level < 1 || !PG2Utils::HasBitFlag(FeatureMask, PG2Features::SpecialMove))
 		return;
 
 	APG2WorldSettings* Settings = GetFightWorldSettings();
@@ -48,7 +49,6 @@ void APG2BoxerFight::ServerInputSpecialMoveAction_Implementation()
 	ChangeSpecialMove(false, 0.0f);
 	ServerSetSpecialMoveInfo(Move->SpecialMoveIndex, Level - 1);
 	ServerSetAction(EActionType::AT_AttackSpecial);
-	UPG2ControllerDailyTasks::ReportFightStep(*this, EDailyTaskType::DT_USE_SPECIAL_MOVE);
 	PlaySoundHere(GetDistanceToOpponent() >= 120.0f ? ESounds::SpecialMoveFails : ESounds::SpecialMoveStarts);
 }
 

@@ -1,6 +1,7 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2ControllerSound.h"
@@ -57,7 +58,10 @@ void APG2BoxerFight::ServerSetEscapeState_Implementation(bool Active)
 		++FightStatistic.Disorient;
 		AINotifyEvent(3);
 		if (Opponent)
+		{
 			Opponent->AINotifyEvent(4);
+			UPG2ControllerLiveOps::ReportFightStep(*Opponent, ELiveOpsTaskKind::DisorientEnemy);
+		}
 	}
 	MultiSetEscapeState(Active);
 }

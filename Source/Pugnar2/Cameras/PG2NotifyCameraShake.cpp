@@ -1,12 +1,19 @@
 #include "Cameras/PG2NotifyCameraShake.h"
 
 #include "Animation/SkeletalMeshComponent.h"
+#include "FightTuning/PG2ControllerGameVisuals.h"
+#include "Game/PG2GameInstance.h"
 #include "World/Pawn.h"
 #include "World/PlayerController.h"
 
 void UPG2NotifyCameraShake::Notify(USkeletalMeshComponent* MeshComp, UAnimSequenceBase* Animation)
 {
 	const APawn* Pawn = Cast<APawn>(MeshComp->GetOwner());
-	if (APlayerController* Player = Pawn ? Cast<APlayerController>(Pawn->GetController()) : nullptr)
-		Player->ClientPlayCameraShake(Shake, ShakeScale);
+	APlayerController* Player = Pawn ? Cast<APlayerController>(Pawn->GetController()) : nullptr;
+	if (!Player)
+		return;
+	const UPG2GameInstance* Game = Pawn->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerGameVisuals* Visuals = Game ? Game->GetControllerGameVisuals() : nullptr;
+	Player->ClientPlayCameraShake(
+		Shake, Visuals ? ShakeScale * Visuals->GetSpecialMovesCameraShakeMultiplier() : ShakeScale);
 }

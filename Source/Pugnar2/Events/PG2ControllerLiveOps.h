@@ -7,6 +7,7 @@
 #include "World/TimerManager.h"
 #include "PG2ControllerLiveOps.generated.h"
 
+class APG2BoxerFight;
 class UPG2ControllerCareer;
 class UPG2PlayerProfile;
 
@@ -61,6 +62,9 @@ public:
 	/** For whoever doesn't know whether there is such a controller. */
 	static void Report(
 		const UPG2GameInstance* Game, ELiveOpsTaskKind Kind, int32 Amount = 1, const FString& Param = FString());
+	/** In a fight, only what the player's own boxer does counts. */
+	static void ReportFightStep(
+		const APG2BoxerFight& Boxer, ELiveOpsTaskKind Kind, const FString& Param = FString());
 	void AddTaskProgress(int32 TaskIndex, int32 Amount);
 	/** Once after each fight. */
 	void EvaluateFightTasks();

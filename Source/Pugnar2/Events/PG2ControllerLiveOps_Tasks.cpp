@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerLiveOps.h"
 
+#include "Boxer/PG2BoxerFight.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/EventRewards.h"
@@ -139,6 +140,13 @@ void UPG2ControllerLiveOps::Report(
 {
 	if (UPG2ControllerLiveOps* LiveOps = Game ? Game->GetControllerLiveOps() : nullptr)
 		LiveOps->ReportTaskEvent(Kind, Amount, Param);
+}
+
+void UPG2ControllerLiveOps::ReportFightStep(
+	const APG2BoxerFight& Boxer, ELiveOpsTaskKind Kind, const FString& Param)
+{
+	if (Boxer.IsLocalPlayer())
+		Report(Boxer.GetGameInstance<UPG2GameInstance>(), Kind, 1, Param);
 }
 
 void UPG2ControllerLiveOps::OnEconomyEvent(const FPG2EconomyEvent& Economy)

@@ -8,6 +8,8 @@
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2PanelBoosts.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Store/PG2VipManager.h"
 #include "TWAudioStatics.h"
 #include "World/CapsuleComponent.h"
 #include "World/MatineeActor.h"
@@ -102,7 +104,15 @@ EntrancePhase APG2EntranceManager::ChooseEntrance(const APG2BoxerFight* Boxer) c
 {
 	if (FightState->GetIsInStage0())
 		return Boxer == PlayerBoxer ? EntrancePhase::EP_Stage0Player : EntrancePhase::EP_Stage0Opponent;
+	static constexpr EntrancePhase VipEntrances[] = {EntrancePhase::EP_BoxerVIPEntrance1,
+		EntrancePhase::EP_BoxerVIPEntrance2, EntrancePhase::EP_BoxerVIPEntrance3};
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	const UPG2PlayerProfile* Owner = Boxer ? Boxer->GetPlayerProfile() : nullptr;
+	const UPG2VipManager* Vips = Game && Game->GetMenuHUD() ? Game->GetMenuHUD()->GetVipManager() : nullptr;
+	const int32 VipLevel = Owner && Vips ? Vips->GetVipLevelForProfile(*Owner) : 0;
+	if (VipLevel > 0 && PhaseSetting.Contains(VipEntrances[VipLevel - 1]))
+		return VipEntrances[VipLevel - 1];
+
 	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
 	const bool bBoss = Boxer == OpponentBoxer && Career
 		&& Career->GetCurrentStageTier().EventType == ECareerEventType::CareerEventType_StoryBoss;
@@ -170,9 +180,12 @@ void APG2EntranceManager::PlacePrefight() const
 
 void APG2EntranceManager::OnTapToSkip()
 {
+	const EFightState State = FightState->FightState;
+	// There is nothing to skip any more, but another way to look at it.
+	if (State == EFightState::FS_Summary)
+		return FightState->OnPlayerSkip.Broadcast();
 	if (std::exchange(bSkipHandled, true))
 		return;
-	const EFightState State = FightState->FightState;
 	if (State == EFightState::FS_Entrance && FightState->EntrancePhase == EEntrancePhase::EP_ArenaShowing)
 		FinishEntrancePhase(EEntrancePhase::EP_ArenaShowing);
 	else if (State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break)

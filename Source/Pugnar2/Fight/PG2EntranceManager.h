@@ -15,6 +15,9 @@ UENUM(BlueprintType)
 enum class EntrancePhase : uint8
 {
 	EP_ArenaShowing,
+	EP_BoxerVIPEntrance1,
+	EP_BoxerVIPEntrance2,
+	EP_BoxerVIPEntrance3,
 	EP_BoxerNormalEntrance1,
 	EP_BossEntrance1,
 	EP_Stage0Player,

@@ -16,6 +16,7 @@
 #include "FightTuning/PG2ControllerGameplayConfig.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2TutorialManager.h"
@@ -201,6 +202,10 @@ void APG2GameStateFight::ChangeStateEventCodeSide(EFightState GameState, bool fo
 	if (GameState == EFightState::FS_Greeting || GameState == EFightState::FS_Fight)
 		ChooseFightCamera();
 
+	const bool bBegins = PreviousFightState < EFightState::FS_Greeting;
+	if (GameState == EFightState::FS_Greeting && bBegins)
+		LogStep(TEXT("[Ingame] Player begins fight in ring"));
+
 	switch (GameState)
 	{
 	case EFightState::FS_Entrance:
@@ -220,6 +225,13 @@ void APG2GameStateFight::ChangeStateEventCodeSide(EFightState GameState, bool fo
 	default:
 		return;
 	}
+}
+
+void APG2GameStateFight::LogStep(const TCHAR* Name) const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (UPG2ControllerAnalytics* Analytics = Game ? Game->GetControllerAnalytics() : nullptr)
+		Analytics->LogDesignEvent(Name);
 }
 
 void APG2GameStateFight::LeaveLoading()

@@ -248,6 +248,9 @@ private:
 	bool bMatineePaused = false;
 
 	void StoreRoundStatistics();
+	void ReportRound() const;
+	/** How the player's boxer came out of the count. */
+	void ReportKnockdown() const;
 
 	UPG2GameInstance* GetPG2GameInstance() const;
 	UPG2ControllerSound* GetSound() const;
@@ -257,6 +260,8 @@ private:
 	void SetLastFightResult(EFightResult Result) const;
 	EFightResult GetLastFightResult() const;
 
+	/** For those who make the game. */
+	void LogStep(const TCHAR* Name) const;
 	void LeaveLoading();
 	void EnterEntrance();
 	void EnterGreeting();

@@ -38,6 +38,7 @@ void APG2GameStateFight::SkipMatinees()
 		return;
 	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
 		Fight->SetEntranceSkipped(true);
+	LogStep(TEXT("[Ingame] Skip entrance before fight"));
 	MultiChangeFightState(EFightState::FS_PreFight, false);
 }
 

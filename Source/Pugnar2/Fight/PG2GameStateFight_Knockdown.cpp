@@ -8,6 +8,8 @@
 #include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
 #include "Game/PG2ControllerSound.h"
+#include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "World/CapsuleComponent.h"
 
 namespace
@@ -74,6 +76,8 @@ void APG2GameStateFight::OnKnockdownFinished()
 	APG2BoxerFight* Downed = Knockdown->GetKnockedDownBoxer();
 	if (!Downed)
 		return;
+	if (Downed->IsLocalPlayer())
+		ReportKnockdown();
 	Announce(Downed, EGameplayAction::EGA_EndPlayerCounting);
 	Announce(Downed->Opponent, EGameplayAction::EGA_EndOpponentCounting);
 
@@ -96,6 +100,17 @@ void APG2GameStateFight::OnKnockdownFinished()
 	}
 	if (UPG2BoxerGloveHandle* Glove = Downed->GetAttackHandleGlove(Downed->Action))
 		Glove->SetMode(GloveAtRest);
+}
+
+void APG2GameStateFight::ReportKnockdown() const
+{
+	constexpr uint8 CountEvent = 127;
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (UPG2ControllerGameEvents* Events = Game ? Game->GetControllerGameEvents() : nullptr)
+		Events->RegisterEventOccurrence(CountEvent,
+			{{.Name = TEXT("Minigame Level"), .StringValue = FString::FromInt(Knockdown->GetCurrentStep() + 1)},
+				{.Name = TEXT("Chance of minigame"),
+					.StringValue = Knockdown->HasGotUp() ? TEXT("get up") : TEXT("lose")}});
 }
 
 void APG2GameStateFight::MultiKnockdownSucceded_Implementation()

@@ -1,6 +1,9 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
+#include "FightTuning/PG2ControllerGameState.h"
+#include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 
 namespace
 {
@@ -53,6 +56,26 @@ void APG2GameStateFight::ProcessRoundEnd()
 		});
 	UpdateRoundStatistics(false);
 	OnRoundEnd.Broadcast();
+	ReportRound();
+}
+
+void APG2GameStateFight::ReportRound() const
+{
+	constexpr uint8 RoundEvent = 122;
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	UPG2ControllerGameEvents* Events = Game ? Game->GetControllerGameEvents() : nullptr;
+	const UPG2ControllerGameState* Notes = Game ? Game->GetControllerGameState() : nullptr;
+	if (!Events || !Notes || !IsFightPossible() || TutorialManager)
+		return;
+	const APG2BoxerFight& Player = *GetBoxerPlayer();
+	const auto Param = [](const TCHAR* Name, const FString& Text)
+	{ return FGameEventParam{.Name = Name, .StringValue = Text}; };
+	Events->RegisterEventOccurrence(RoundEvent,
+		{Param(TEXT("Health of player"), FString::Printf(TEXT("%f"), Player.Health)),
+			Param(TEXT("Type of bought boost"), Notes->GetValue(TEXT("LastBoughtBoost"), TEXT("None"))),
+			Param(TEXT("Number of KD"), FString::FromInt(Player.KDcounter)),
+			Param(TEXT("Number of Opponent KD"), FString::FromInt(Player.Opponent->KDcounter)),
+			Param(TEXT("RoundIndex"), FString::FromInt(RoundIndex + 1))});
 }
 
 void APG2GameStateFight::UpdateRoundStatistics(bool bStatisticsOnly)

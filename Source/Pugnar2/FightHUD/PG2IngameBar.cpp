@@ -18,8 +18,8 @@ UPG2IngameBar* UPG2IngameBar::Create(UTWHUDObject* Parent, const FName& LayoutNa
 	Background->SetPosition(-Frame);
 	Background->SetSize(Bar->Size + Frame * 2.0f);
 	Bar->PossiblePart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteGrey24);
-	Bar->LostPart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteWhite);
 	Bar->NowPart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteWhite);
+	Bar->ChangedPart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteWhite);
 	return Bar;
 }
 
@@ -34,15 +34,18 @@ void UPG2IngameBar::PlacePart(UPG2ControlRectangle* Part, float From, float To) 
 void UPG2IngameBar::SetFill(float Now, float Possible)
 {
 	Now = FMath::Clamp(Now, 0.0f, 1.0f);
-	if (Now < ShownNow)
+	// What comes back little by little is nothing to look at.
+	constexpr float SuddenGain = 0.01f;
+	if (Now < ShownNow || Now > ShownNow + SuddenGain)
 	{
-		LostFrom = LostAlpha > 0.0f ? LostFrom : ShownNow;
-		LostAlpha = 1.0f;
+		ChangedFrom = ChangedAlpha > 0.0f ? ChangedFrom : ShownNow;
+		ChangedAlpha = 1.0f;
 	}
 	ShownNow = Now;
 	PlacePart(PossiblePart, 0.0f, FMath::Clamp(Possible, 0.0f, 1.0f));
 	PlacePart(NowPart, 0.0f, Now);
-	PlacePart(LostPart, Now, LostAlpha > 0.0f ? LostFrom : Now);
+	const float Before = ChangedAlpha > 0.0f ? ChangedFrom : Now;
+	PlacePart(ChangedPart, FMath::Min(Now, Before), FMath::Max(Now, Before));
 }
 
 void UPG2IngameBar::SetColors(const FLinearColor& Now, const FLinearColor& Possible)
@@ -55,6 +58,6 @@ void UPG2IngameBar::SetColors(const FLinearColor& Now, const FLinearColor& Possi
 void UPG2IngameBar::Tick(float DeltaSeconds)
 {
 	constexpr float FadeRate = 2.0f;
-	LostAlpha = FMath::Max(LostAlpha - FadeRate * DeltaSeconds, 0.0f);
-	LostPart->Alpha = LostAlpha;
+	ChangedAlpha = FMath::Max(ChangedAlpha - FadeRate * DeltaSeconds, 0.0f);
+	ChangedPart->Alpha = ChangedAlpha;
 }

@@ -5,7 +5,7 @@
 
 class UPG2ControlRectangle;
 
-/** What a boxer has now and, darker, what he can recover to. What he has just lost fades away. */
+/** What a boxer has now and, darker, what he can recover to. What he has just lost or won at once lights up. */
 UCLASS()
 class UPG2IngameBar : public UTWHUDObject
 {
@@ -26,15 +26,15 @@ private:
 	UPROPERTY()
 	UPG2ControlRectangle* PossiblePart;
 	UPROPERTY()
-	UPG2ControlRectangle* LostPart;
+	UPG2ControlRectangle* ChangedPart;
 	UPROPERTY()
 	UPG2ControlRectangle* NowPart;
 
 	bool bMirrored = false;
 	float ShownNow = 0.0f;
-	/** Where the lost part ends, and how well it can still be seen. */
-	float LostFrom = 0.0f;
-	float LostAlpha = 0.0f;
+	/** What there was before it changed, and how well the difference can still be seen. */
+	float ChangedFrom = 0.0f;
+	float ChangedAlpha = 0.0f;
 
 	void PlacePart(UPG2ControlRectangle* Part, float From, float To) const;
 };

@@ -26,6 +26,12 @@ float GetRatio(float Value, float Total)
 {
 	return Total > 0.0f ? FMath::Clamp(Value / Total, 0.0f, 1.0f) : 0.0f;
 }
+
+const TCHAR* GetCheer(int32 Combo)
+{
+	static const TCHAR* const Cheers[] = {TEXT(""), TEXT("!"), TEXT("!!"), TEXT("!!!")};
+	return Cheers[FMath::Clamp(Combo / 2 - 1, 0, 3)];
+}
 }
 
 UPG2IngameBoxerPanel* UPG2IngameBoxerPanel::Create(UTWHUDObject* Parent, bool bOpponent)
@@ -149,9 +155,9 @@ void UPG2IngameBoxerPanel::ShowCombo(const APG2BoxerFight& Boxer, float DeltaSec
 	if (Boxer.ComboCounter >= ShortestCombo && Boxer.ComboDamageSum > 0.0f)
 	{
 		ComboTimeLeft = Lasting;
-		ComboText->SetText(FString::Printf(TEXT("%d %s  %d %s"), Boxer.ComboCounter,
-			*NSLOCTEXT("INGAME", "HUD_COMBO", "COMBO").ToString(), FMath::RoundToInt(Boxer.ComboDamageSum),
-			*NSLOCTEXT("INGAME", "HUD_DMG", "DMG").ToString()));
+		ComboText->SetText(FString::Printf(TEXT("%d %s%s  %d %s"), Boxer.ComboCounter,
+			*NSLOCTEXT("INGAME", "HUD_COMBO", "COMBO").ToString(), GetCheer(Boxer.ComboCounter),
+			FMath::RoundToInt(Boxer.ComboDamageSum), *NSLOCTEXT("INGAME", "HUD_DMG", "DMG").ToString()));
 	}
 	ComboText->Alpha = FMath::Clamp(ComboTimeLeft * 4.0f, 0.0f, 1.0f);
 }

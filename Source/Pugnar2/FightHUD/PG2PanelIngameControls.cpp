@@ -1,5 +1,6 @@
 #include "FightHUD/PG2PanelIngameControls.h"
 
+#include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlVirtualStick.h"
 #include "Fight/PG2GameStateFight.h"
@@ -12,6 +13,7 @@
 #include "HUD/TWHUDImage.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PG2Utils.h"
 #include "Training/PG2TutorialManager.h"
 
 namespace
@@ -142,21 +144,34 @@ void UPG2PanelIngameControls::Tick(float DeltaSeconds)
 	SpecialMoveButton->SetState(Boxer->SpecialMove >= FirstLevel, Boxer->SpecialMove);
 	ShowBlock(*Boxer, DeltaSeconds);
 	ShowClinch(*Boxer);
-	if (GetFight()->TutorialManager)
-		HideUntaught(*GetFight()->TutorialManager);
+	HideLocked(*Boxer, GetFight()->TutorialManager);
 }
 
-void UPG2PanelIngameControls::HideUntaught(const APG2TutorialManager& Lesson)
+void UPG2PanelIngameControls::HideLocked(const APG2BoxerFight& Boxer, const APG2TutorialManager* Lesson)
 {
-	const auto Show = [&](UTWHUDObject* Control, EFlexTutorialOption Option)
-	{ Control->bVisible = Control->bInputEnabled = Lesson.IsControlVisible(Option); };
-	Show(BlockStick, EFlexTutorialOption::VisibleBlockButton);
+	const auto Restrict = [&](UTWHUDObject* Control, bool bUseful, int32 Feature, EFlexTutorialOption Option)
+	{
+		Control->bVisible = Control->bInputEnabled = bUseful && PG2Utils::HasBitFlag(Boxer.FeatureMask, Feature)
+			&& (!Lesson || Lesson->IsControlVisible(Option));
+	};
+	Restrict(BlockStick, true, PG2Features::BlockButton, EFlexTutorialOption::VisibleBlockButton);
 	BlockFrame->bVisible = BlockStick->bVisible;
-	Show(DodgeStick, EFlexTutorialOption::VisibleDodgeButton);
-	Show(FocusButton, EFlexTutorialOption::VisibleFocusButton);
-	Show(SpecialMoveButton, EFlexTutorialOption::VisibleSMButton);
-	if (!Lesson.IsControlVisible(EFlexTutorialOption::VisibleClinchButton))
-		ClinchButton->bVisible = ClinchButton->bInputEnabled = false;
+	Restrict(DodgeStick, true, PG2Features::DodgeButton, EFlexTutorialOption::VisibleDodgeButton);
+	Restrict(FocusButton, true, PG2Features::SuperFocus, EFlexTutorialOption::VisibleFocusButton);
+	Restrict(SpecialMoveButton, true, PG2Features::SpecialMove, EFlexTutorialOption::VisibleSMButton);
+	Restrict(
+		ClinchButton, ClinchButton->bVisible, PG2Features::ClinchButton, EFlexTutorialOption::VisibleClinchButton);
+	// A lesson may teach what the player's own controls leave out.
+	SetParries(Lesson || PG2Utils::HasBitFlag(Boxer.FeatureMask, PG2Features::Parry));
+}
+
+void UPG2PanelIngameControls::SetParries(bool bNewParries)
+{
+	if (std::exchange(bParries, bNewParries) == bNewParries)
+		return;
+	BlockStick->SetAxisLocks(!bParries, true);
+	BlockFrame->SetImageIndex(
+		GetAssets()->GetImageId(bParries ? TEXT("IT_btn_block_frame") : TEXT("IT_btn_block_only_frame")));
 }
 
 /** From green to red, as the guard gives way. */

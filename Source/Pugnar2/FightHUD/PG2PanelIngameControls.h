@@ -37,6 +37,7 @@ private:
 	UTWHUDImage* ClinchIcon;
 
 	float Clock = 0.0f;
+	bool bParries = true;
 
 	void MakeBlockStick();
 	void MakeDodgeStick();
@@ -45,6 +46,8 @@ private:
 	void HoldBlock(bool bHeld);
 	void ShowBlock(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	void ShowClinch(const APG2BoxerFight& Boxer);
-	/** A lesson may begin with fewer buttons. */
-	void HideUntaught(const APG2TutorialManager& Lesson);
+	/** What the career hasn't opened yet; and a lesson, which may be null, may begin with fewer buttons. */
+	void HideLocked(const APG2BoxerFight& Boxer, const APG2TutorialManager* Lesson);
+	/** The guard can be moved to the sides. */
+	void SetParries(bool bNewParries);
 };

@@ -41,7 +41,13 @@ bool UPG2PanelTapToSkip::IsUseful() const
 		return false;
 	const EFightState State = Fight->FightState;
 	return State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break
-		|| IsOpponentCounted();
+		|| State == EFightState::FS_Summary || IsOpponentCounted();
+}
+
+void UPG2PanelTapToSkip::Tick(float DeltaSeconds)
+{
+	// After the fight a tap only changes the view.
+	TapToSkipTextBox->bVisible = GetFight() && GetFight()->FightState != EFightState::FS_Summary;
 }
 
 void UPG2PanelTapToSkip::OnTapToSkip()

@@ -6,7 +6,10 @@
 class UTWHUDButton;
 class UTWHUDTextBox;
 
-/** A tap anywhere ends what is only to be watched: an entrance, a break, or the count over the opponent. */
+/**
+ * A tap anywhere ends what is only to be watched: an entrance, a break, or the count over the opponent. After the fight
+ * it shows the boxers from elsewhere.
+ */
 UCLASS()
 class UPG2PanelTapToSkip : public UPG2FightDisplay
 {
@@ -14,6 +17,7 @@ class UPG2PanelTapToSkip : public UPG2FightDisplay
 
 public:
 	virtual void Build() override;
+	virtual void Tick(float DeltaSeconds) override;
 
 	UPROPERTY()
 	UTWHUDButton* TapToSkipButton;

@@ -3,9 +3,12 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogDifficulty, Log, All);
 
@@ -62,6 +65,25 @@ float GetHealthLeft(const FFightStatistic& Boxer, const FFightStatistic& Other)
 {
 	return Other.OpponentsKDs > Boxer.OpponentsKDs ? 0.0f : static_cast<float>(Boxer.Hpleft) / 100.0f;
 }
+
+const TCHAR* GetResultWord(EFightResult Result)
+{
+	if (IsWin(Result))
+		return TEXT("Win");
+	return Result == EFightResult::EFR_Draw ? TEXT("Draw") : TEXT("Lose");
+}
+
+void AddStats(FPG2EventParameters& Parameters, const TCHAR* Name, const UPG2PlayerProfile* Profile)
+{
+	const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
+	if (!Fighter)
+		return;
+	TArray<FString> Stats;
+	for (const EFighterStat Stat :
+		{EFighterStat::EFS_Health, EFighterStat::EFS_Strength, EFighterStat::EFS_Stamina, EFighterStat::EFS_Speed})
+		Stats.Add(FString::FromInt(Fighter->GetScaledStat(Stat)));
+	Parameters.Texts.Add(Name, FString::Join(Stats, TEXT(", ")));
+}
 }
 
 float FGameDifficultyConfig::GetRoundScore(
@@ -109,6 +131,12 @@ float FGameDifficultyConfig::GetRowBonus(const TArray<float>& Bonuses, int32 Row
 void UPG2ControllerGameDifficulty::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
+	// Each group of players may have opponents of its own.
+	if (UPG2ControllerSegmentation* Segmentation = InGameInstance->GetControllerSegmentation())
+	{
+		Segmentation->OnInitialized.AddUObject(this, &UPG2ControllerGameDifficulty::ReadConfig);
+		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerGameDifficulty::ReadConfig);
+	}
 	ReadConfig();
 }
 
@@ -153,8 +181,11 @@ void UPG2ControllerGameDifficulty::ReadModeConfig(FGameDifficultyConfig& Config)
 
 FString UPG2ControllerGameDifficulty::ReadText(const FString& Key, const FString& Default) const
 {
-	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
-	const FString Text = Settings->GetString(Key, TEXT("GameDifficulty"));
+	const FString Section = TEXT("GameDifficulty");
+	const UPG2ControllerSegmentation* Segmentation = GetGameInstance()->GetControllerSegmentation();
+	FString Text = Segmentation ? Segmentation->GetParamString(Key, FString(), Section) : FString();
+	if (Text.IsEmpty())
+		Text = GetGameInstance()->GetControllerOnlineSettings()->GetString(Key, Section);
 	return Text.IsEmpty() ? Default : Text;
 }
 
@@ -238,9 +269,42 @@ void UPG2ControllerGameDifficulty::ComputePlayerSkillScore(EDifficultyFightKind 
 					 static_cast<float>(Fight->ServerFightConfig.RoundLength))
 			/ static_cast<float>(Rounds);
 	Delta += CountRow(*Config);
+	SendEndFightAnalytics(Kind, Delta);
 	ApplyScoreDelta(Kind, Delta);
 	PG_LOG(LogDifficulty, Log, TEXT("%s: the fight counts %f, which makes %f"), *Config->ModeName, Delta,
 		GetPlayerSkillScore(Kind));
+}
+
+void UPG2ControllerGameDifficulty::SendEndFightAnalytics(EDifficultyFightKind Kind, float Delta) const
+{
+	UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics();
+	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	if (!Analytics || !Career)
+		return;
+
+	const bool bCareer = Kind == EDifficultyFightKind::Career || Kind == EDifficultyFightKind::CareerLegendary;
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("results"), GetResultWord(Career->GetLastFightResult()));
+	Parameters.Texts.Add(TEXT("gameType"), ModeNames[bCareer ? 0 : static_cast<int32>(Kind) - 1]);
+	if (bCareer)
+	{
+		const UPG2NewCareer* Table = Career->GetNewCareerManager();
+		Parameters.Texts.Add(TEXT("currentStage"), Career->GetCurrentStageId());
+		Parameters.Texts.Add(
+			TEXT("fightType"), UPG2ControllerCareer::GetCareerEventTypeName(Career->GetCurrentStageTier().EventType));
+		Parameters.Integers.Add(TEXT("currentFight"), (Table ? Table->GetCurrentOpponentIndex() : 0) + 1);
+		Parameters.Integers.Add(TEXT("tileIndex"), Career->GetCurrentTierIndex() + 1);
+	}
+	Parameters.Floats.Add(TEXT("playerScore"), GetPlayerSkillScore(Kind));
+	Parameters.Floats.Add(TEXT("deltaScore"), Delta);
+	Parameters.Integers.Add(TEXT("winsRow"), GetWinsInRow(Kind));
+	Parameters.Integers.Add(TEXT("lossesRow"), GetLossesInRow(Kind));
+	Parameters.Floats.Add(TEXT("aiStatsModificator"), GetStatsModificator(Kind));
+	Parameters.Floats.Add(TEXT("aiLevelModificator"), GetAILevelModificator(Kind));
+	Parameters.Floats.Add(TEXT("aiTickModificator"), GetAITickModificator(Kind));
+	AddStats(Parameters, TEXT("Player_Health_Strength_Stamina_Speed"), GetGameInstance()->GetPlayerProfile());
+	AddStats(Parameters, TEXT("Opponent_Health_Strength_Stamina_Speed"), GetGameInstance()->GetOpponentProfile());
+	Analytics->LogEvent(TEXT("gameDifficulty_endFight"), Parameters);
 }
 
 /** One more win or loss. Returns what the row adds to the score. */

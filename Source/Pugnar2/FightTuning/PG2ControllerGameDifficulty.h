@@ -82,4 +82,6 @@ private:
 	float GetModificator(EDifficultyFightKind Kind, TArray<float> FGameDifficultyConfig::*Modificators) const;
 	int32 GetRow(EDifficultyFightKind Kind, const TCHAR* Row) const;
 	float CountRow(const FGameDifficultyConfig& Config);
+	/** Before the score changes. */
+	void SendEndFightAnalytics(EDifficultyFightKind Kind, float Delta) const;
 };

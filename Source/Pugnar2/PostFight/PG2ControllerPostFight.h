@@ -7,9 +7,11 @@
 
 class UPG2ControllerBoxingNight;
 class UPG2ControllerCareer;
+class UPG2ControllerGameEvents;
 class UPG2ControllerLiveOps;
 class UPG2ControllerOnlineFight;
 class UPG2ControllerRoadToGlory;
+class UPG2FighterProfile;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
 class UWorld;
@@ -52,8 +54,6 @@ private:
 	UPROPERTY()
 	UPG2ControllerCareer* ControllerCareer;
 	FPostFightSummaryData SummaryData;
-	int32 WinsOfThisRun = 0;
-	int32 LossesOfThisRun = 0;
 	/** Each fight leads into a new one. */
 	TWeakObjectPtr<UWorld> SettledIn;
 
@@ -63,6 +63,7 @@ private:
 	void ResetSummary();
 	/** Among the game's events. */
 	void CountFight();
+	void CountOutcome(UPG2ControllerGameEvents& Controller, const UPG2FighterProfile& Fighter);
 
 	// What each kind of fight brings
 	void ProcessCareerFight();

@@ -1,16 +1,130 @@
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 
 namespace
 {
+constexpr uint8 WinEvent = 35;
+constexpr uint8 LossEvent = 36;
 constexpr uint8 KnockoutWinEvent = 39;
 constexpr uint8 KnockoutLossEvent = 40;
 constexpr uint8 FightOfThisRunEvent = 140;
 constexpr uint8 FightEverEvent = 200;
+/** Fights by rating, in a row. */
+constexpr uint8 RankedWinRow = 56;
+constexpr uint8 RankedLossRow = 55;
+/** Every fight sends them, in the order in which it is settled. */
+constexpr uint8 SettledEvents[] = {114, 110, 111, 113};
+
+enum class EOutcome : uint8
+{
+	Win,
+	Loss,
+	Draw
+};
+constexpr int32 OutcomeCount = 3;
+constexpr uint8 OutcomeEvents[OutcomeCount] = {WinEvent, LossEvent, 37};
+
+EOutcome GetOutcome(EFightResult Result)
+{
+	if (IsWin(Result))
+		return EOutcome::Win;
+	return Result == EFightResult::EFR_Draw ? EOutcome::Draw : EOutcome::Loss;
+}
+
+/** What the end of each kind of fight is counted as, by outcome; 0 for nothing. */
+struct FKindEvents
+{
+	ECareerEventType Kind;
+	uint8 Ends[OutcomeCount];
+	/** A win and a loss by knockout. */
+	uint8 Knockouts[2];
+	/** The same against somebody who was better in everything. */
+	uint8 AgainstBetter[2];
+	/** Wins and losses in a row. */
+	uint8 Rows[2];
+	/** Says what kind of player the other one was. */
+	uint8 OpponentEvent;
+};
+
+constexpr FKindEvents KindEvents[] = {
+	{ECareerEventType::CareerEventType_Legendary, {48, 49, 50}, {}, {}, {}, 0},
+	{ECareerEventType::CareerEventType_SuperFight, {48, 49, 50}, {}, {}, {}, 0},
+	{ECareerEventType::CareerEventType_Story, {42, 43, 44}, {}, {}, {}, 0},
+	{ECareerEventType::CareerEventType_PVP, {52, 53, 54}, {61, 62}, {167, 166}, {RankedWinRow, RankedLossRow}, 175},
+	{ECareerEventType::CareerEventType_Tournament, {52, 53, 54}, {61, 62}, {167, 166}, {RankedWinRow, RankedLossRow}, 175},
+	{ECareerEventType::CareerEventType_FriendsPVP, {64, 65, 66}, {67, 68}, {169, 168}, {}, 176},
+};
+
+bool IsBetterInEverything(const UPG2FighterProfile& Fighter, const UPG2FighterProfile& Other)
+{
+	return Fighter.GetStrengthWithBonus() > Other.GetStrengthWithBonus()
+		&& Fighter.GetStaminaWithBonus() > Other.GetStaminaWithBonus()
+		&& Fighter.GetSpeedWithBonus() > Other.GetSpeedWithBonus();
+}
+
+/** Whatever else was counted in a row begins anew. */
+template <size_t Count>
+void BreakOtherRows(UPG2ControllerGameEvents& Events, const uint8 (&Rows)[Count], size_t Now)
+{
+	for (size_t Index = 0; Index < Count; ++Index)
+	{
+		if (Index != Now && Rows[Index] != 0)
+			Events.RemoveOccurrencesOfType(Rows[Index]);
+	}
+}
+
+template <size_t Count>
+void CountInRow(UPG2ControllerGameEvents& Events, const uint8 (&Rows)[Count], size_t Now)
+{
+	BreakOtherRows(Events, Rows, Now);
+	if (Now < Count && Rows[Now] != 0)
+		Events.SendEvent(Rows[Now]);
+}
+
+void CountKind(UPG2ControllerGameEvents& Events, const FKindEvents& Kind, EFightResult Result,
+	const UPG2FighterProfile& Fighter, const UPG2FighterProfile* Opponent)
+{
+	const size_t Outcome = static_cast<size_t>(GetOutcome(Result));
+	Events.SendEvent(Kind.Ends[Outcome]);
+	CountInRow(Events, Kind.Rows, Outcome);
+	if (Outcome < std::size(Kind.Knockouts))
+	{
+		if (IsKnockout(Result) && Kind.Knockouts[Outcome] != 0)
+			Events.SendEvent(Kind.Knockouts[Outcome]);
+		if (Kind.AgainstBetter[Outcome] != 0 && Opponent && IsBetterInEverything(*Opponent, Fighter))
+			Events.SendEvent(Kind.AgainstBetter[Outcome]);
+	}
+	if (Kind.OpponentEvent == 0)
+		return;
+	// Nobody fights another person at the same moment: the computer plays what that one left behind.
+	const FString Player = Events.GetGameInstance()->GetIsLowEndDevice() ? TEXT("lowend") : TEXT("ghost");
+	Events.GetEventsList()->SendLeagueEvent(71, Player);
+	Events.GetEventsList()->SendLeagueEvent(Kind.OpponentEvent, Player);
+}
+
+/** Wins, losses and draws in a row, for as long as the player stays in a chapter. */
+void CountInChapter(
+	UPG2ControllerGameEvents& Events, UPG2ControllerAnalyticsHelper& Helper, EOutcome Outcome, int32 Chapter)
+{
+	constexpr uint8 ChapterRows[OutcomeCount] = {89, 90, 91};
+	if (Helper.GetLastFightChapter() != Chapter)
+	{
+		for (const uint8 Row : ChapterRows)
+			Events.RemoveOccurrencesOfType(Row);
+		Helper.SetLastFightChapter(Chapter);
+	}
+	CountInRow(Events, ChapterRows, static_cast<size_t>(Outcome));
+	for (int32 Index = 0; Index < OutcomeCount; ++Index)
+		Helper.SetOutcomeStreak(
+			Index, Index == static_cast<int32>(Outcome) ? Helper.GetOutcomeStreak(Index) + 1 : 0);
+}
 }
 
 void UPG2ControllerPostFight::CountFight()
@@ -24,25 +138,52 @@ void UPG2ControllerPostFight::CountFight()
 	const EFightResult Result = SummaryData.FightResult;
 	Events.SendEvent(FightOfThisRunEvent);
 	Events.SendEvent(FightEverEvent);
+	if (Result == EFightResult::EFR_None)
+		return;
 	Events.SendFightResult(Result, Fight.GetFightStatisticTotal(), *Fighter, Fight.GetCurrentRound() + 1);
-	switch (Result)
+	CountOutcome(*Controller, *Fighter);
+
+	const UPG2PlayerProfile* Other = GameInstance->GetOpponentProfile();
+	for (const FKindEvents& Kind : KindEvents)
 	{
-	case EFightResult::EFR_WinByKD:
-		Events.SendEvent(KnockoutWinEvent);
-		[[fallthrough]];
-	case EFightResult::EFR_Win:
-	case EFightResult::EFR_WinBySurrender:
-		Events.SendFightClassAndItems(*Fighter);
-		return Events.SendFightCount(++WinsOfThisRun);
-	case EFightResult::EFR_LoseByKD:
-		Events.SendEvent(KnockoutLossEvent);
-		[[fallthrough]];
-	case EFightResult::EFR_Lose:
-		Events.SendFightClass(*Fighter);
-		return Events.SendFightCountAlt(++LossesOfThisRun);
-	case EFightResult::EFR_Draw:
+		if (Kind.Kind == SummaryData.EventType)
+			CountKind(*Controller, Kind, Result, *Fighter, Other ? Other->GetCurrentFighter() : nullptr);
+	}
+	UPG2MultiplayerManager* Ratings = GameInstance->GetMultiplayerManager();
+	if (SummaryData.EventType == ECareerEventType::CareerEventType_PVP && Ratings && Other && Other->GetCurrentFighter())
+		Ratings->UpdateRating(*Fighter, *Other->GetCurrentFighter(),
+			Controller->SumCountsOfType(RankedWinRow) - Controller->SumCountsOfType(RankedLossRow), Result);
+	if (SummaryData.EventType == ECareerEventType::CareerEventType_StoryBoss && IsWin(Result))
+		Events.SendChapterEvent(1, SummaryData.Chapter);
+	if (UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper())
+		CountInChapter(*Controller, *Helper, GetOutcome(Result), SummaryData.Chapter);
+	for (const uint8 Event : SettledEvents)
+		Events.SendEvent(Event);
+}
+
+void UPG2ControllerPostFight::CountOutcome(UPG2ControllerGameEvents& Controller, const UPG2FighterProfile& Fighter)
+{
+	const UPG2GameEventsList& Events = *Controller.GetEventsList();
+	const EFightResult Result = SummaryData.FightResult;
+	const EOutcome Outcome = GetOutcome(Result);
+	BreakOtherRows(Controller, OutcomeEvents, static_cast<size_t>(Outcome));
+	if (Outcome == EOutcome::Draw)
 		return Events.SendPostFightEvent();
-	default:
+
+	// The second and the third in a row are worth a word.
+	const auto IsRowToldOf = [](int32 Count) { return Count == 2 || Count == 3; };
+	if (Outcome == EOutcome::Win)
+	{
+		Events.SendFightClassAndItems(Fighter);
+		if (Result == EFightResult::EFR_WinByKD)
+			Events.SendEvent(KnockoutWinEvent);
+		if (const int32 Wins = Controller.SumCountsOfType(WinEvent); IsRowToldOf(Wins))
+			Events.SendFightCount(Wins);
 		return;
 	}
+	Events.SendFightClass(Fighter);
+	if (Result == EFightResult::EFR_LoseByKD)
+		Events.SendEvent(KnockoutLossEvent);
+	if (const int32 Losses = Controller.SumCountsOfType(LossEvent); IsRowToldOf(Losses))
+		Events.SendFightCountAlt(Losses);
 }

@@ -36,11 +36,16 @@ bool UPG2VipManager::IsProfileVip(const UPG2PlayerProfile& Profile)
 
 int32 UPG2VipManager::GetVipLevel() const
 {
-	if (!IsProfileVip())
+	return PlayerProfile ? GetVipLevelForProfile(*PlayerProfile) : 0;
+}
+
+int32 UPG2VipManager::GetVipLevelForProfile(const UPG2PlayerProfile& Profile) const
+{
+	if (!IsProfileVip(Profile))
 		return 0;
 	int32 Level = 0;
 	for (const int32 Needed : GetLevelPoints())
-		Level += PlayerProfile->GetVipPoints() >= Needed;
+		Level += Profile.GetVipPoints() >= Needed;
 	return FMath::Clamp(Level, 1, LastLevel);
 }
 

@@ -23,6 +23,8 @@ public:
 	/** Also for other players. Old saves have it the wrong way round, and so does the profile. */
 	static bool IsProfileVip(const UPG2PlayerProfile& Profile);
 	int32 GetVipLevel() const;
+	/** 0 for whoever isn't one. */
+	int32 GetVipLevelForProfile(const UPG2PlayerProfile& Profile) const;
 	/** How much shorter members wait for their condition and their training, as a part of the time. */
 	float GetLevelMultiplier() const;
 	/** What the last level adds to experience, as a part of it. */
