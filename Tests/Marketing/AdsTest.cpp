@@ -30,8 +30,8 @@ protected:
 	{
 		FString Answer = TEXT("nothing");
 		Controller().ShowRewardedVideo(Placement,
-			FOnRewardedVideoFinished::CreateLambda([&Answer](ERVPlacement, bool bSuccess)
-				{ Answer = bSuccess ? TEXT("reward") : TEXT("failure"); }));
+			FOnRewardedVideoFinished::CreateLambda(
+				[&Answer](ERVPlacement, bool bSuccess) { Answer = bSuccess ? TEXT("reward") : TEXT("failure"); }));
 		EXPECT_TEXT(Answer, "nothing") << "An answer never comes at once.";
 		Game.Tick(0.5f, 0.1f);
 		Controller().OnRewardedVideoWatched.Clear();
@@ -58,6 +58,21 @@ TEST_F(Ads, AVideoBringsItsRewardSoOftenADay)
 	FClock::Advance(FTimespan::FromHours(24));
 	EXPECT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_Recovery));
 	EXPECT_EQ(CountSent(TEXT("ads_watch")), 2);
+}
+
+TEST_F(Ads, EveryKindOfRefillStartsAnewEachDay)
+{
+	SetSection(
+		TEXT("SegmentationFeatures"), TEXT(R"({"ConditionRefill": "HC, RV, 0, 1", "EnergyCostBase": "HC, RV, 0, 1"})"));
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	GetProfile().SetCurrentCondition(0);
+	EXPECT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_RecoverySingle));
+	EXPECT_TEXT(Watch(ERVPlacement::ERV_RecoverySingle), "reward");
+	EXPECT_FALSE(Controller().CanShowAd(ERVPlacement::ERV_RecoverySingle));
+	FClock::Advance(FTimespan::FromHours(25));
+	EXPECT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_Recovery)) << "They share a day, and each has its count.";
+	EXPECT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_RecoverySingle));
 }
 
 TEST_F(Ads, AFailureIsToldOnceAndGivesTheNetworkTime)

@@ -59,3 +59,12 @@ TEST_F(Deeplinks, NameTheirRewards)
 			 {TEXT("addblockis-2"), "BlockIS 2"}, {TEXT("goto-gym"), ""}, {TEXT("addcoins"), ""}})
 		EXPECT_TEXT(UPG2ControllerDeeplinks::GetRewardDescription(Case.Command), Case.Description);
 }
+
+TEST_F(Deeplinks, WithAWrongPieceGiveEverythingOrNothing)
+{
+	UPG2ControllerDeeplinks& Links = *GameInstance->GetControllerDeeplinks();
+	EXPECT_FALSE(Links.ExecuteCommand(TEXT("all;setinterstitials-1231;goto-playerprofile")));
+	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "");
+	EXPECT_TRUE(Links.ExecuteCommand(TEXT("all;addblockis-abc;setinterstitials-1231"))) << "That one means nothing.";
+	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "1231");
+}

@@ -69,6 +69,16 @@ TEST_F(FMinigameRun, WrongPunchesCostTheMultiplierAndTheSequence)
 	EXPECT_EQ(Failures.Last(), EFailReason::EFR_TooLate);
 }
 
+TEST_F(FMinigameRun, DevelopersCanAskForOneGoodHit)
+{
+	Enter(false);
+	Bag->SetNextActions({EMinigameHeavyAction::EMHA_HookRightHead, EMinigameHeavyAction::EMHA_JabLeftHead});
+	Bag->StartMinigame();
+	EXPECT_TRUE(GEngine->Exec(Game.GetWorld(), TEXT("MinigameAutoHit")));
+	Game.Tick(0.5f, 0.05f);
+	EXPECT_EQ(Bag->GetSequence().GetCurrentTile(), 1);
+}
+
 TEST_F(FMinigameRun, ExercisesOfTheCareerBringNoExperience)
 {
 	Enter(true);

@@ -24,11 +24,13 @@ public:
 
 	virtual TSharedPtr<IAnalyticsService> GetAnalytics() override { return Analytics; }
 	virtual TSharedPtr<IMessagingService> GetMessaging() override { return Messaging; }
+	virtual TSharedPtr<ITestLabService> GetTestLab() override { return TestLab; }
 
 private:
 	TSharedPtr<IRemoteConfig> RemoteConfig;
 	const TSharedPtr<IAnalyticsService> Analytics = MakeShared<FLocalAnalytics>();
 	const TSharedPtr<IMessagingService> Messaging = MakeShared<FLocalMessaging>();
+	const TSharedPtr<ITestLabService> TestLab = MakeShared<FLocalTestLab>();
 };
 
 const bool bRegistered =

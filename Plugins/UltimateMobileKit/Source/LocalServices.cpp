@@ -5,6 +5,7 @@
 #include "World/Ticker.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogAnalytics, Log, All);
+DEFINE_LOG_CATEGORY_STATIC(LogTestLab, Log, All);
 
 namespace
 {
@@ -72,4 +73,19 @@ void FLocalMessaging::Init(const FOnMobileServiceReady& OnReady)
 void FLocalMessaging::SetMessageHandler(const FOnRemoteMessage& Handler)
 {
 	MessageHandler = Handler;
+}
+
+// --- The laboratory
+
+static TAutoConsoleVariable<int32> CVarScenario(
+	TEXT("testlab.Scenario"), 0, TEXT("What the game tries by itself when it starts; 0 for nothing"));
+
+int32 FLocalTestLab::GetScenario() const
+{
+	return CVarScenario.GetValueOnGameThread();
+}
+
+void FLocalTestLab::FinishTest()
+{
+	PG_LOG(LogTestLab, Log, TEXT("Scenario %d is over"), GetScenario());
 }

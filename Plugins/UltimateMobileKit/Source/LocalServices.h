@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MessagingService.h"
+#include "TestLabService.h"
 
 /** Stands in for the service: events end up in the log. */
 class FLocalAnalytics : public IAnalyticsService
@@ -27,4 +28,12 @@ public:
 
 private:
 	TArray<FString> Topics;
+};
+
+/** Stands in for the laboratory. "testlab.Scenario" is its number. */
+class FLocalTestLab : public ITestLabService
+{
+public:
+	virtual int32 GetScenario() const override;
+	virtual void FinishTest() override;
 };

@@ -5,6 +5,7 @@
 class IAnalyticsService;
 class IMessagingService;
 class IRemoteConfig;
+class ITestLabService;
 
 /** The services of a mobile platform. Each of them may be missing. */
 class IUltimateMobileKit : public IOnlineSubsystem
@@ -18,4 +19,5 @@ public:
 	virtual TSharedPtr<IRemoteConfig> GetRemoteConfig() { return nullptr; }
 	virtual TSharedPtr<IAnalyticsService> GetAnalytics() { return nullptr; }
 	virtual TSharedPtr<IMessagingService> GetMessaging() { return nullptr; }
+	virtual TSharedPtr<ITestLabService> GetTestLab() { return nullptr; }
 };

@@ -5,6 +5,7 @@
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Debug/PG2ControllerAutomation.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -56,6 +57,8 @@ void APG2GameStateFight::BeginPlay()
 	ClearBoosts(Game->GetOpponentProfile());
 	if (UPG2CustomModesManager* Modes = Game->GetCustomModesManager())
 		Modes->BindToFight(this);
+	if (UPG2ControllerAutomation* Automation = Game->GetControllerAutomation())
+		Automation->RegisterFight(*this);
 }
 
 void APG2GameStateFight::Tick(float DeltaSeconds)

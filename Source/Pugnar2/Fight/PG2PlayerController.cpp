@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
+#include "Debug/PG2CheatManager.h"
 #include "Fight/PG2EntranceManager.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2InputComponent.h"
@@ -17,6 +18,7 @@
 APG2PlayerController::APG2PlayerController()
 {
 	PlayerCameraManagerClass = APG2PlayerCameraManager::StaticClass();
+	CheatClass = UPG2CheatManager::StaticClass();
 }
 
 APG2HUD* APG2PlayerController::GetGameHUD() const

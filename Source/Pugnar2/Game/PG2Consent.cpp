@@ -2,6 +2,7 @@
 
 #include "AdConsentForm.h"
 #include "Core/Config/ConfigCache.h"
+#include "Debug/PG2ControllerAutomation.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
@@ -126,10 +127,18 @@ void ShowGdprOptions(UPG2GameInstance& Game)
 	if (!bShown)
 		PutConsentOff(Game);
 }
+
+/** The game runs by itself, to be tested. */
+bool IsNobodyThere(const UPG2GameInstance& Game)
+{
+	return Game.GetControllerAutomation() && Game.GetControllerAutomation()->IsTestActive();
+}
 }
 
 void PG2Consent::AskAtStart(UPG2GameInstance& Game)
 {
+	if (IsNobodyThere(Game))
+		return;
 	if (ShouldShowFromGUMP(Game))
 		return RequestConsentInfoUpdate(Game, true);
 
@@ -145,6 +154,8 @@ void PG2Consent::AskAtStart(UPG2GameInstance& Game)
 
 bool PG2Consent::IsAnswerMissing(UPG2GameInstance& Game)
 {
+	if (IsNobodyThere(Game))
+		return false;
 	const bool bConsentDue = ShouldShowFromGUMP(Game) || ShouldShowGdprOnStartup(Game);
 	return (bConsentDue && IsConsentOpen(Game)) || IsTrackingDueAtStart(Game);
 }

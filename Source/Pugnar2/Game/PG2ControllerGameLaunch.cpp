@@ -4,6 +4,7 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Files/Paths.h"
+#include "Debug/PG2ControllerAutomation.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
@@ -281,7 +282,11 @@ void UPG2ControllerGameLaunch::Finish()
 {
 	UPG2MenuManager* MenuManager = GameInstance->GetMenuManager();
 	const bool bFightsFirst = !FApp::IsUnattended() || CVarFirstFight.GetValueOnGameThread() != 0;
-	if (!MenuManager->IsProfileCreated() && bFightsFirst)
+	if (UPG2ControllerAutomation* Automation = GameInstance->GetControllerAutomation())
+		Automation->StartTestScenario();
+	if (GameInstance->bFightLevelRequested)
+		PG_LOG(LogLaunch, Log, TEXT("A test has begun"));
+	else if (!MenuManager->IsProfileCreated() && bFightsFirst)
 		StartFirstFight();
 	else
 		MenuManager->OpenLevel(TEXT("Menu_Back"), FindType<UClass>(TEXT("PG2PanelMainHub")), true);

@@ -62,7 +62,7 @@ void UPG2ControllerAds::Init(UPG2GameInstance* InGameInstance)
 	}
 	LoadRecordFile(SaveData, SaveFile, SaveVersion);
 	for (const FPlacementRule& Rule : Rules)
-		RollWindow(Rule.Window, Rule.GameEvent, true);
+		RollWindow(Rule.Window, true);
 	UPG2ControllerSegmentation& Segmentation = *GameInstance->GetControllerSegmentation();
 	Segmentation.OnInitialized.AddUObject(this, &UPG2ControllerAds::ReadSegmentationOverrides);
 	Segmentation.OnGroupChanged.AddUObject(this, &UPG2ControllerAds::ReadSegmentationOverrides);
@@ -84,7 +84,7 @@ void UPG2ControllerAds::Save()
 	SaveRecordFile(SaveData, SaveFile, false, false, SaveVersion);
 }
 
-void UPG2ControllerAds::RollWindow(EWindow Window, uint8 GameEvent, bool bAtStartup)
+void UPG2ControllerAds::RollWindow(EWindow Window, bool bAtStartup)
 {
 	int64 Now = 0;
 	if (!GetNow(Now))
@@ -95,7 +95,11 @@ void UPG2ControllerAds::RollWindow(EWindow Window, uint8 GameEvent, bool bAtStar
 	else if (Now - Times.WindowStart >= SecondsPerDay)
 	{
 		Times = {.WindowStart = static_cast<int32>(Now)};
-		GameInstance->GetControllerGameEvents()->RemoveOccurrencesOfType(GameEvent);
+		for (const FPlacementRule& Rule : Rules)
+		{
+			if (Rule.Window == Window)
+				GameInstance->GetControllerGameEvents()->RemoveOccurrencesOfType(Rule.GameEvent);
+		}
 	}
 	else
 		return;
@@ -247,8 +251,8 @@ void UPG2ControllerAds::GrantPostFightReward()
 		return;
 	const int32 Amount = FMath::Max(FCString::Atoi(*Number), 0);
 	if (bPercent)
-		Purse->AddCurrency(static_cast<int32>(int64(GetProfile().GetCoins()) * Amount / 100), ECurrencyType::ECT_Coins,
-			true, Source);
+		Purse->AddCurrency(
+			static_cast<int32>(int64(GetProfile().GetCoins()) * Amount / 100), ECurrencyType::ECT_Coins, true, Source);
 	else if (bCoins || bDiamonds)
 		Purse->AddCurrency(Amount, bCoins ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems, true, Source);
 	else if (bExperience)

@@ -133,7 +133,8 @@ private:
 	UPG2PlayerProfile& GetProfile() const;
 	bool GetNow(int64& OutSeconds) const;
 	void Save();
-	void RollWindow(EWindow Window, uint8 GameEvent, bool bAtStartup);
+	/** A new day begins for all that is counted there. */
+	void RollWindow(EWindow Window, bool bAtStartup);
 	int32 CountEvents(uint8 GameEvent) const;
 	static bool IsVideoReady();
 	bool IsDiamondOfferwall(const TCHAR* Key) const;

@@ -81,13 +81,15 @@ void UPG2ControllerAds::ReadAdsConfig()
 		InterstitialsConfig);
 	static const TCHAR* const VideoLists[] = {TEXT("AdsConfigVideos.nonpaying"), TEXT("AdsConfigVideos.minnows"),
 		TEXT("AdsConfigVideos.dolphins"), TEXT("AdsConfigVideos.whales")};
-	ReadList(VideoLists[FMath::Clamp(PayerTier, 0, 3)], VideoConfig);
+	if (PayerTier >= 0 && PayerTier < GetArrayCount(VideoLists))
+		ReadList(VideoLists[PayerTier], VideoConfig);
 	ReadList(TEXT("AdsConfigPostFight"), PostFightConfig);
 
 	if (const UPG2ControllerStore* Store = GameInstance->GetControllerStore())
 	{
 		const FInstantStandUpConfig& StandUp = Store->GetInstantStandUp();
-		VideoConfig.InstantStandUp = {StandUp.CanStandUpForAds, StandUp.NrAdsPerDay, StandUp.AdsFrequencyInMinutes * 60};
+		VideoConfig.InstantStandUp = {
+			StandUp.CanStandUpForAds, StandUp.NrAdsPerDay, StandUp.AdsFrequencyInMinutes * 60};
 	}
 	const FString Gym = TEXT("GymStatsConfig");
 	VideoConfig.GymStats = {Settings.GetBool(TEXT("GymStatsAdsIsEnable"), Gym),

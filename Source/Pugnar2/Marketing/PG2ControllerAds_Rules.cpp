@@ -87,7 +87,7 @@ bool UPG2ControllerAds::CanShowAd(ERVPlacement Placement, bool bIgnoreInterval, 
 	if (!Placing)
 		return true;
 
-	RollWindow(Placing->Window, Placing->GameEvent, false);
+	RollWindow(Placing->Window, false);
 	const int32 Watched = CountEvents(Placing->GameEvent);
 	if (Placement == EPlace::ERV_IngameBoost)
 		return Watched < VideoConfig.BoostsMax;

@@ -56,6 +56,16 @@ int32 CountOwned(
 	return Count;
 }
 
+/** Coins and diamonds that were paid for with money. */
+void CountPurchase(UPG2ControllerAnalyticsHelper& Counters, const FPG2EconomyEvent& Event)
+{
+	const bool bCoins = Event.Currency == ECurrencyType::ECT_Coins;
+	if (Event.Source != TEXT("Store") || (!bCoins && Event.Currency != ECurrencyType::ECT_Gems))
+		return;
+	bCoins ? Counters.AddSCPackBought() : Counters.AddHCPackBought();
+	Counters.AddPurchasedCurrency(Event.Amount, bCoins ? 1 : 2);
+}
+
 FString ListBoxers(const UPG2ControllerItems& Items, const UPG2FighterProfile& Fighter)
 {
 	TArray<FString> Boxers;
@@ -120,7 +130,10 @@ void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
 		return;
 	SetUserProperty(Currency->UserProperty, FString::FromInt(Event.Balance));
 	if (Event.Kind == EPG2EconomyEvent::Given)
+	{
 		LogCurrencyGiven(Currency->EarnKind, Event.Amount, Event.Source, Event.Detail);
+		CountPurchase(*GameInstance->GetControllerAnalyticsHelper(), Event);
+	}
 	else if (Event.Kind == EPG2EconomyEvent::Spent)
 	{
 		LogCurrencySpent(Event.Source, Currency->Name, Event.Amount, Event.Quantity, Event.Parameters);

@@ -45,6 +45,8 @@ struct UPG2ControllerDeeplinks::FRewardVerb
 	/** How the rest of the game calls it. */
 	const TCHAR* Reward;
 	bool bNumber = true;
+	/** Without a number it is no command at all, so that it spoils nothing. */
+	bool bMayLackNumber = false;
 };
 
 const UPG2ControllerDeeplinks::FRewardVerb UPG2ControllerDeeplinks::RewardVerbs[] = {
@@ -56,11 +58,11 @@ const UPG2ControllerDeeplinks::FRewardVerb UPG2ControllerDeeplinks::RewardVerbs[
 	{TEXT("addbronzecards"), TEXT("BronzeTicket "), TEXT("BronzeTicket ")},
 	{TEXT("additem"), TEXT("Item "), TEXT("Item "), false},
 	{TEXT("addskin"), TEXT("Item "), TEXT("Item "), false},
-	{TEXT("addstanduptickets"), TEXT("StandupTickets "), TEXT("StandupTicket ")},
-	{TEXT("addboxercontracts"), TEXT("BoxerContracts "), TEXT("BoxerContract ")},
-	{TEXT("addunlimitedenergy"), TEXT("UnlimitedEnergy "), TEXT("UnlimitedEnergy ")},
-	{TEXT("addblockis"), TEXT("BlockIS "), TEXT("BlockISForXH ")},
-	{TEXT("addblockpopups"), TEXT("BlockPopups "), TEXT("BlockPopups ")},
+	{TEXT("addstanduptickets"), TEXT("StandupTickets "), TEXT("StandupTicket "), true, true},
+	{TEXT("addboxercontracts"), TEXT("BoxerContracts "), TEXT("BoxerContract "), true, true},
+	{TEXT("addunlimitedenergy"), TEXT("UnlimitedEnergy "), TEXT("UnlimitedEnergy "), true, true},
+	{TEXT("addblockis"), TEXT("BlockIS "), TEXT("BlockISForXH "), true, true},
+	{TEXT("addblockpopups"), TEXT("BlockPopups "), TEXT("BlockPopups "), true, true},
 };
 
 const UPG2ControllerDeeplinks::FRewardVerb* UPG2ControllerDeeplinks::FindRewardVerb(const FString& Verb)
@@ -179,8 +181,9 @@ bool UPG2ControllerDeeplinks::ExecuteSingleCommand(const FString& Command, bool 
 		return Navigate(Argument, bDryRun, Source);
 	if (Verb == TEXT("web"))
 	{
+		// Addresses may have a "-" of their own.
 		if (!bDryRun)
-			FPlatformProcess::LaunchURL(*Argument);
+			FPlatformProcess::LaunchURL(*Command.RightChop(Command.Find(TEXT("-")) + 1));
 		return true;
 	}
 	if (Verb == TEXT("setinterstitials"))
@@ -191,6 +194,8 @@ bool UPG2ControllerDeeplinks::ExecuteSingleCommand(const FString& Command, bool 
 
 bool UPG2ControllerDeeplinks::GiveReward(const FRewardVerb& Verb, const FString& Argument, bool bDryRun)
 {
+	if (Verb.bMayLackNumber && !Argument.IsNumeric())
+		return true;
 	const bool bSkin = FString(Verb.Verb) == TEXT("addskin");
 	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 	if ((Verb.bNumber && !Argument.IsNumeric()) || (bSkin && !Argument.StartsWith(TEXT("body"))) || !Purse)

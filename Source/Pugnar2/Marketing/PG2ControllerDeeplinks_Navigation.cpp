@@ -1,5 +1,6 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelCareerMap.h"
+#include "Controllers/PG2ControllerOfferWidgets.h"
 #include "Controllers/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
@@ -13,6 +14,7 @@
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Popups/PG2PopupController.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
@@ -145,6 +147,21 @@ constexpr TCHAR CareerMap[] = TEXT("careerMap");
 constexpr TCHAR Lottery[] = TEXT("lotteryDeck");
 constexpr TCHAR OnlineFight[] = TEXT("onlineFight");
 
+bool OpenOnlineFights(const FRequest& Request)
+{
+	const UPG2ControllerOnlineFight* Fights = Request.Game.GetControllerOnlineFight();
+	const bool bOpen = Fights && Fights->IsFeatureEnabled() && Fights->IsAvailable();
+	return (bOpen || !Request.bDryRun) && OpenScreen<OnlineFight>(Request);
+}
+
+bool OpenAggregator(const FRequest& Request)
+{
+	const bool bOpened = OpenScreen<CareerMap>(Request);
+	if (bOpened && !Request.bDryRun)
+		Request.Game.GetControllerOfferWidgets()->ShowAggregator();
+	return bOpened;
+}
+
 struct FTarget
 {
 	const TCHAR* Word;
@@ -160,12 +177,12 @@ constexpr FTarget Targets[] = {
 	{TEXT("tournaments"), &OpenTournaments},
 	{TEXT("tutorials"), &OpenTutorials},
 	{TEXT("liveops"), &OpenLiveOps},
-	{TEXT("onlinefights"), &OpenScreen<OnlineFight>},
+	{TEXT("onlinefights"), &OpenOnlineFights},
 	{TEXT("gym"), &OpenTraining<&UPG2PanelTrainingMain::OpenGymTab>},
 	{TEXT("stats"), &OpenTraining<&UPG2PanelTrainingMain::OpenStatsTab>},
 	{TEXT("customization"), &OpenCustomization},
 	{TEXT("dailytasks"), &OpenDailyTasks},
-	{TEXT("aggregatoroffers"), &OpenScreen<CareerMap>},
+	{TEXT("aggregatoroffers"), &OpenAggregator},
 	{TEXT("lottery"), &OpenScreen<Lottery>},
 	{TEXT("condition"), &OpenCondition},
 	{TEXT("subscriptions"), &OpenOffer},

@@ -43,6 +43,11 @@ void UPG2ControllerRemoteMLChurn::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	LastSendTime = LastActionCheckTime = LastActionTime = FDateTime::UtcNow();
+	bActionsInGameEnabled = GetSettings().GetBool(TEXT("MLChurnActionsInGameEnabled"), RemoteMLSection);
+	GameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerRemoteMLChurn::OnAppActivated);
+	GameInstance->GetTimerManager().SetTimer(RetryTimer, this, &UPG2ControllerRemoteMLChurn::RetryAction, 1.0f, true);
+	OnAppActivated();
+	// What was promised before is given in any case.
 	if (!IsChurnEnabled())
 		return;
 	ReadConfiguration();
@@ -52,10 +57,6 @@ void UPG2ControllerRemoteMLChurn::Init(UPG2GameInstance* InGameInstance)
 	Collector.Load();
 	GameInstance->GetControllerAnalytics()->OnEventLogged.AddUObject(
 		this, &UPG2ControllerRemoteMLChurn::OnAnalyticsEvent);
-	GameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerRemoteMLChurn::OnAppActivated);
-	GameInstance->GetTimerManager().SetTimer(
-		RetryTimer, this, &UPG2ControllerRemoteMLChurn::RetryAction, 1.0f, true);
-	OnAppActivated();
 }
 
 bool UPG2ControllerRemoteMLChurn::IsChurnEnabled() const
@@ -79,7 +80,6 @@ void UPG2ControllerRemoteMLChurn::ReadConfiguration()
 	SendTriggerThreshold = Settings.GetInt(TEXT("MLChurnSendTriggerThreshold"), RemoteMLSection);
 	MaxMinutes = Settings.GetInt(TEXT("MLChurnMaxTime"), RemoteMLSection, -1);
 	bActionsEnabled = Settings.GetBool(TEXT("MLChurnActionsEnabled"), RemoteMLSection);
-	bActionsInGameEnabled = Settings.GetBool(TEXT("MLChurnActionsInGameEnabled"), RemoteMLSection);
 	ActionsPerPlayer = Settings.GetInt(TEXT("NumberOfActionsPerPlayer"), RemoteMLSection, -1);
 }
 
@@ -152,8 +152,7 @@ void UPG2ControllerRemoteMLChurn::SendChurnRequest()
 	Request->ProcessRequest();
 }
 
-void UPG2ControllerRemoteMLChurn::OnChurnResponse(
-	FHttpRequestPtr Request, FHttpResponsePtr Response, bool bSucceeded)
+void UPG2ControllerRemoteMLChurn::OnChurnResponse(FHttpRequestPtr Request, FHttpResponsePtr Response, bool bSucceeded)
 {
 	constexpr int32 Ok = 200;
 	TSharedPtr<FJsonObject> Answer;

@@ -53,7 +53,8 @@ void UPG2ControllerRemoteMLChurn::CheckAction()
 	bForceActionCheck = false;
 	if (std::exchange(bScoreReportPending, false))
 		ReportModelScore();
-	if (!bActionsEnabled || (!bFirstAction && SendTriggerCount < SendTriggerThreshold))
+	// Who came for a gift gets that one first.
+	if (!bActionsEnabled || bFollowedPush || (!bFirstAction && SendTriggerCount < SendTriggerThreshold))
 		return;
 
 	const FPG2ChurnFactorRange Range = GetChurnFactorRange();
@@ -215,8 +216,8 @@ void UPG2ControllerRemoteMLChurn::SchedulePushAction(
 
 void UPG2ControllerRemoteMLChurn::OnAppActivated()
 {
-	if (FPushNotificationIOS::Get().ConsumeOpenedFromNotification())
-		bFollowedPush = !GetProfile().GetChurnAction().IsEmpty();
+	if (!GetProfile().GetChurnAction().IsEmpty() && FPushNotificationIOS::Get().ConsumeOpenedFromNotification())
+		bFollowedPush = true;
 }
 
 void UPG2ControllerRemoteMLChurn::RetryAction()
@@ -235,9 +236,9 @@ void UPG2ControllerRemoteMLChurn::RetryAction()
 
 void UPG2ControllerRemoteMLChurn::RememberReturn(const FString& Action)
 {
-	ReturnReport = FPG2EventParameters{.Texts = {{TEXT("model"), FString(TEXT("churn"))}, {TEXT("localAction"), Action},
-										   {TEXT("modelVersion"), GetProfile().GetMLModelVersion()},
-										   {TEXT("userId"), UserId}}};
+	ReturnReport =
+		FPG2EventParameters{.Texts = {{TEXT("model"), FString(TEXT("churn"))}, {TEXT("localAction"), Action},
+								{TEXT("modelVersion"), GetProfile().GetMLModelVersion()}, {TEXT("userId"), UserId}}};
 }
 
 void UPG2ControllerRemoteMLChurn::ReportScheduled() const

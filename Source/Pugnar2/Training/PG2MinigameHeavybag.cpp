@@ -105,8 +105,8 @@ void APG2MinigameHeavybag::StartMinigame()
 void APG2MinigameHeavybag::Play(float DeltaSeconds)
 {
 	BoxerAnimSpeed = FMath::Max(BoxerAnimSpeed, 1.0f + (FastestBoxer - 1.0f) * GetDifficulty());
-	if (bAutoInputEnabled && Boxer->CanHit && PendingAction == EAction::EMHA_None && !Sequence.Tiles.IsEmpty())
-		PendingAction = Sequence.Tiles[Sequence.GetCurrentTile()].Action;
+	if (bAutoInputEnabled && Boxer->CanHit && PendingAction == EAction::EMHA_None)
+		HitByItself();
 	if (Boxer->CanHit && PendingAction != EAction::EMHA_None)
 		ApplyAction(std::exchange(PendingAction, EAction::EMHA_None));
 	if (Sequence.Tiles.IsEmpty() || IsPatient())
@@ -117,6 +117,12 @@ void APG2MinigameHeavybag::Play(float DeltaSeconds)
 }
 
 // --- Answers
+
+void APG2MinigameHeavybag::HitByItself()
+{
+	if (Sequence.Tiles.IsValidIndex(Sequence.GetCurrentTile()))
+		Answer(Sequence.Tiles[Sequence.GetCurrentTile()].Action);
+}
 
 void APG2MinigameHeavybag::Answer(EMinigameHeavyAction Action)
 {

@@ -90,6 +90,7 @@ public:
 	virtual void OnGesture(bool bLeft, const FVector& Direction) override;
 	virtual void OnPunchKey(EActionType Punch, bool bPressed) override;
 	virtual void OnBoxerHit() override;
+	virtual void HitByItself() override;
 
 	virtual EMinigameType GetMinigameKind() const override;
 	virtual EFighterStat GetTrainedStatistic() const override { return EFighterStat::EFS_Strength; }

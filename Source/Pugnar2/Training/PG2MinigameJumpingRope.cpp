@@ -149,6 +149,17 @@ void APG2MinigameJumpingRope::TouchByItself()
 	bRightHalfTouched = bNow && Circle->Type != ECircleType::Right;
 }
 
+void APG2MinigameJumpingRope::HitByItself()
+{
+	const FCircle* Circle = GetWaitingCircle();
+	if (!Circle || !IsRunning())
+		return;
+	bLeftHalfTouched = Circle->Type != ECircleType::Left;
+	bRightHalfTouched = Circle->Type != ECircleType::Right;
+	UpdateInput();
+	bLeftHalfTouched = bRightHalfTouched = false;
+}
+
 void APG2MinigameJumpingRope::UpdateInput()
 {
 	FCircle* Circle = const_cast<FCircle*>(GetWaitingCircle());

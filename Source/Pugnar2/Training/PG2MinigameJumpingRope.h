@@ -66,6 +66,7 @@ public:
 	virtual void Initialize() override;
 	virtual void StartMinigame() override;
 	virtual void OnPunchKey(EActionType Punch, bool bPressed) override;
+	virtual void HitByItself() override;
 
 	virtual EMinigameType GetMinigameKind() const override;
 	virtual EFighterStat GetTrainedStatistic() const override { return EFighterStat::EFS_Stamina; }

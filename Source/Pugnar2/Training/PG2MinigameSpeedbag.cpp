@@ -50,6 +50,14 @@ void APG2MinigameSpeedbag::Play(float DeltaSeconds)
 		OnTileTap(Ripe->Number);
 }
 
+void APG2MinigameSpeedbag::HitByItself()
+{
+	const FMinigameSpeedTile* Target =
+		Tiles.FindByPredicate([](const FMinigameSpeedTile& Tile) { return Tile.Kind != EMinigameBonus::EMB_Fail; });
+	if (Target)
+		OnTileTap(Target->Number);
+}
+
 void APG2MinigameSpeedbag::OnTimeOver()
 {
 	Super::OnTimeOver();

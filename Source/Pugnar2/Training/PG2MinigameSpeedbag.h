@@ -50,6 +50,7 @@ public:
 
 	virtual void Initialize() override;
 	virtual void OnBoxerHit() override;
+	virtual void HitByItself() override;
 
 	virtual EMinigameType GetMinigameKind() const override;
 	virtual EFighterStat GetTrainedStatistic() const override { return EFighterStat::EFS_Speed; }

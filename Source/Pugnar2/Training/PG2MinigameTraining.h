@@ -113,6 +113,8 @@ public:
 	virtual void OnPunchKey(EActionType Punch, bool bPressed) {}
 	/** The boxer's glove reaches what he works on. */
 	virtual void OnBoxerHit() {}
+	/** Does what is asked for now, for developers. */
+	virtual void HitByItself() {}
 	/** The minigame answers by itself, for developers. */
 	void SetAutoInput(bool bEnabled) { bAutoInputEnabled = bEnabled; }
 

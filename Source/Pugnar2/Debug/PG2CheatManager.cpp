@@ -1,0 +1,48 @@
+#include "Debug/PG2CheatManager.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Server/PG2ControllerServer.h"
+#include "Social/PG2SocialSubsystem.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "Training/PG2MinigameTraining.h"
+#include "World/Engine.h"
+
+static constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+
+static UPG2GameInstance* GetGame()
+{
+	return Cast<UPG2GameInstance>(GEngine->GameInstance);
+}
+
+void UPG2CheatManager::MinigameAutoHit()
+{
+	if (APG2MinigameTraining* Minigame = APG2MinigameTraining::Find(this))
+		Minigame->HitByItself();
+}
+
+void UPG2CheatManager::SetStoreTutorial(int32 Step)
+{
+	if (UPG2ControllerShopInventory* Shop = GetGame() ? GetGame()->GetControllerShopInventory() : nullptr)
+		Shop->SetStoreTutorialStep(Step);
+}
+
+void UPG2CheatManager::ExtendedFacebookLogin()
+{
+	UPG2ControllerServer* Server = GetGame() ? GetGame()->GetControllerServer() : nullptr;
+	if (!Server || !Server->FindSocialService(Facebook))
+		return;
+	Server->OnSocialServiceStateChanged.RemoveAll(this);
+	Server->OnSocialServiceStateChanged.AddUObject(this, &UPG2CheatManager::OnSocialServiceStateChanged);
+	Server->LogIn(Facebook);
+}
+
+void UPG2CheatManager::OnSocialServiceStateChanged(ESocialServiceType Type, ESocialServiceState State)
+{
+	constexpr float MessageSeconds = 30.0f;
+	if (Type != ESocialServiceType::SST_Facebook || State == ESocialServiceState::ESSS_LoggingIn)
+		return;
+	const bool bLoggedIn = State == ESocialServiceState::ESSS_LoggedIn;
+	GetGame()->GetControllerServer()->OnSocialServiceStateChanged.RemoveAll(this);
+	GetGame()->PrintMessage(bLoggedIn ? TEXT("ExtendedFacebookLoginSuccess") : TEXT("ExtendedFacebookLoginFail"),
+		MessageSeconds, bLoggedIn ? FLinearColor::Green : FLinearColor::White);
+}
