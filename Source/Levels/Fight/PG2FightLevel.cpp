@@ -7,6 +7,7 @@
 #include "Cameras/PG2CameraFightKD.h"
 #include "Cameras/PG2CameraFightSide.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2CrowdManager.h"
 #include "Fight/PG2EntranceLights.h"
 #include "Fight/PG2FightBreak.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -101,6 +102,7 @@ void APG2FightLevel::SetUpFight()
 	Fight->SetFight(PlayerBoxer, OpponentBoxer, FindOrSpawn<APG2Ring>(), FindOrSpawn<APG2FightClinchMinigame>(),
 		FindOrSpawn<APG2FightKDMinigame>(), Camera, FindOrSpawn<APG2CameraFightKD>(),
 		bLesson ? GetWorld()->SpawnActor<APG2TutorialManager>() : nullptr);
+	FindOrSpawn<APG2CrowdManager>()->SetBoxers(PlayerBoxer, OpponentBoxer);
 	if (APG2GameFight* Mode = GetWorld()->GetAuthGameMode<APG2GameFight>())
 		Mode->AssignAllPlayersBoxers();
 

@@ -14,6 +14,11 @@ UPG2CameraFightArm::UPG2CameraFightArm()
 	ForceJab = FVector(-1400.0f, -400.0f, -400.0f);
 	ForceHook = FVector(-2000.0f, -500.0f, -580.0f);
 	ForceUppercut = FVector(-1000.0f, -500.0f, -1800.0f);
+	ForceDistance = FVector(20.0f, 2.0f, -2.0f);
+	ForceBlock = ForceBlockDistance = FVector(-700.0f, 1850.0f, -300.0f);
+	ForceBlockClose = FVector(700.0f, -4300.0f, -1500.0f);
+	ForceDodge = FVector(1300.0f, -1300.0f, -1500.0f);
+	ForceClinch = FVector(0.0f, 500.0f, 2000.0f);
 }
 
 void UPG2CameraFightArm::FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime)

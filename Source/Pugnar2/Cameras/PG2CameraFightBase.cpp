@@ -21,6 +21,14 @@ FVector Wobble(float& Clock, float DeltaTime, float Amplitude, const FVector& Sp
 }
 }
 
+UPG2CameraFightBase::UPG2CameraFightBase()
+{
+	ActionSpring.Stiffness = -70.0f;
+	ActionSpring.Damping = 0.0f;
+	ActionSpring.FrictionStatic = 100.0f;
+	ActionSpring.FrictionLinear = 20.0f;
+}
+
 void UPG2CameraFightBase::Activate()
 {
 	bSnap = true;
@@ -69,7 +77,7 @@ void UPG2CameraFightBase::PushByAction(const APG2BoxerFight& Boxer, float DeltaT
 	ActionSpring.Force = GetActionForce(Boxer, DeltaTime, Scale, Share) + ForceDistance * Share;
 	if (Boxer.bEscapeState || Boxer.bStunned)
 		ActionSpring.Force += Wobble(ConfusedTime, DeltaTime, ForceConfusedDeviation, Slow);
-	ActionSpring.Tick(DeltaTime);
+	ActionSpring.Step(DeltaTime);
 }
 
 FVector UPG2CameraFightBase::GetActionForce(

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Boxer/PG2SpringPhysics.h"
 #include "Cameras/PG2CameraModifiers.h"
-#include "Cameras/PG2CameraSpring.h"
 #include "Core/Rotator.h"
 #include "PG2CameraFightBase.generated.h"
 
@@ -15,6 +15,8 @@ class UPG2CameraFightBase : public UObject
 	GENERATED_BODY()
 
 public:
+	UPG2CameraFightBase();
+
 	// clang-format off
 	UPROPERTY(EditAnywhere) float BaseFoV = 55.0f;
 	/** The least share of the way to a new view that is gone in one frame. */
@@ -64,7 +66,7 @@ public:
 protected:
 	UPROPERTY()
 	APG2CameraFight* Camera;
-	FPG2CameraSpring ActionSpring;
+	FSpringPhysics ActionSpring;
 	/** From 1, when something asks to be looked at, to 0. */
 	float FocusTimer = 0.0f;
 	FVector FocusPoint;

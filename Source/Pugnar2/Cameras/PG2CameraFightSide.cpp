@@ -5,10 +5,18 @@
 
 UPG2CameraFightSide::UPG2CameraFightSide()
 {
-	CameraAttackScale = 0.3f;
-	ForceJab = FVector(-1400.0f, 0.0f, 0.0f);
-	ForceHook = FVector(-2000.0f, 0.0f, 0.0f);
-	ForceUppercut = FVector(-1000.0f, 0.0f, -900.0f);
+	ActionSpring.Damping = -15.0f;
+	ActionSpring.FrictionStatic = ActionSpring.FrictionLinear = 0.0f;
+	CameraAttackScale = 0.8f;
+	HaymakerForceScale = -0.5f;
+	RingCollisionScale = 0.05f;
+	ForceJab = FVector(-1200.0f, 400.0f, -400.0f);
+	ForceHook = FVector(-2000.0f, 500.0f, -580.0f);
+	ForceUppercut = FVector(-1000.0f, 500.0f, 1800.0f);
+	ForceDistance = FVector(20.0f, -2.0f, -2.0f);
+	ForceBlock = FVector(0.0f, 2300.0f, 300.0f);
+	ForceDodge = FVector(1300.0f, -1000.0f, 0.0f);
+	ForceClinch = FVector(0.0f, 1300.0f, -500.0f);
 }
 
 void UPG2CameraFightSide::TurnTo(float Yaw, float Distance, float DeltaTime)

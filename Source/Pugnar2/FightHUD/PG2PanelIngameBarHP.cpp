@@ -30,10 +30,14 @@ void UPG2PanelIngameBarHP::Build()
 	OpponentPanel = UPG2IngameBoxerPanel::Create(this, true);
 	PlayerPanel->SetPlayer(GetGameInstance()->GetPlayerProfile());
 	OpponentPanel->SetPlayer(GetGameInstance()->GetOpponentProfile());
+	ClockPlate = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.45f));
 	TimeText =
 		UTWHUDTextBox::Create(this, TEXT("area_text_time"), FString(), GetAssets()->FontHandle100, false, TBA_Centered);
 	RoundText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_round"), FString(), GetAssets()->FontHandle40, false, TBA_Centered, PaletteGrey70);
+	ClockPlate->SetPosition(RoundText->GetPosition());
+	ClockPlate->SetSize(
+		{RoundText->GetSize().X, TimeText->GetPosition().Y + TimeText->GetSize().Y - RoundText->GetPosition().Y});
 	MakePauseButton();
 }
 
@@ -139,7 +143,7 @@ FString UPG2PanelIngameBarHP::FormatTime(int32 Seconds)
 void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
 {
 	// The referee's count takes the place of the clock.
-	TimeText->bVisible = RoundText->bVisible = !Fight.Knockdown || !Fight.Knockdown->IsActive();
+	ClockPlate->bVisible = TimeText->bVisible = RoundText->bVisible = !Fight.Knockdown || !Fight.Knockdown->IsActive();
 	const int32 Seconds = Fight.GetRemainingRoundTime();
 	if (Seconds != ShownSeconds)
 		TimeText->SetText(FormatTime(Seconds));
