@@ -11,7 +11,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/GameViewportClient.h"
 
-/** The shipped career on its map, for a player who knows the map already. */
+/** The shipped career on its map, for a player who knows the map and the menu of its stages already. */
 class FCareerMapFixture : public FMenuFixture
 {
 public:
@@ -25,6 +25,7 @@ public:
 		GameInstance->InitControllers();
 		Career = GameInstance->GetControllerCareer();
 		GameInstance->GetPlayerProfile()->SetServerValue(MapTutorial::StepValue, TutorialStep);
+		GameInstance->GetPlayerProfile()->SetServerValue(MapTutorial::StageMenuValue, MapTutorial::StageStepsDone);
 		// Another screen has the panels made again, now that there is a career.
 		GEngine->GameViewport->SetViewportSize({800.0f, 600.0f});
 		Frame();

@@ -1,6 +1,7 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CareerMenuStageWidget.h"
+#include "Career/PG2PanelCareer.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Image.h"
@@ -66,6 +67,38 @@ TEST(StageMenu, ANewStarFliesToItsPlace)
 	Game.Run(3.0f);
 	EXPECT_EQ(Game.CountGoldStars(), 1);
 	EXPECT_FALSE(Game.Career->GetNewCareerManager()->IsPendingResult(0, 0));
+}
+
+TEST(StageMenu, TheTrainerLeadsABeginnerToHisFirstFight)
+{
+	FStageMenuFixture Game;
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	Profile.SetServerValue(MapTutorial::StageMenuValue, 0);
+	Game.ShowMenu(0, 0);
+	ASSERT_TRUE(Game.Menu->IsLessonShown());
+	// There is no way around the lesson.
+	Game.Menu->ButtonBackClicked();
+	Game.GetNavigation()->FindPanel<UPG2PanelCareer>()->HandleBack();
+	Game.Menu->TileLeftRef->ButtonAllClicked();
+	Game.Run(1.0f);
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("careerEvents"));
+
+	Game.Menu->ButtonTutorialClicked();
+	Game.Menu->ButtonTutorialClicked();
+	EXPECT_EQ(Profile.GetServerValue(MapTutorial::StageMenuValue), MapTutorial::TapLeftFight);
+	Game.Menu->TileRightRef->ButtonAllClicked();
+	Game.Run(1.0f);
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("careerEvents"));
+	Game.Menu->TileLeftRef->ButtonAllClicked();
+	Game.Run(1.0f);
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("prefight"));
+
+	// The next lesson waits for the stars.
+	Game.ShowMenu(1, 0);
+	EXPECT_FALSE(Game.Menu->IsLessonShown());
+	Game.ShowMap();
+	Game.ShowMenu(1, 1);
+	EXPECT_TRUE(Game.Menu->IsLessonShown());
 }
 
 TEST(StageMenu, ThePlayerComesBackToWhereHeChoseTheFight)

@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerTournaments.h"
 #include "Events/ScriptedTournaments.h"
+#include "PushNotification.h"
 
 namespace
 {
@@ -12,6 +13,7 @@ protected:
 	void SetUp() override
 	{
 		FEventsFixture::SetUp();
+		FPushNotificationIOS::Get().CancelAllLocalNotifications();
 		SetSection(TEXT("Spring"), TEXT(R"({"Reward1stRange": 1, "Reward2ndRange": 10, "Reward3rdRange": 100,
 			"Reward2nd": "Coins 200", "TextName": "Spring", "PushEndEnabled": true, "TextPushEndClaim1": "End"})"));
 		Start();
@@ -32,13 +34,13 @@ protected:
 TEST_F(Tournaments, PlayerJoinsTheLeagueThatFits)
 {
 	EXPECT_EQ(Controller->GetActiveTournament(), nullptr);
-	TMap<FString, int64> Pushes;
-	Controller->ScheduleNotification = [&Pushes](const FString& Name, const FString&, int64 Seconds)
-	{ Pushes.Add(Name, Seconds); };
 	Controller->OnCheckedIn();
 	ASSERT_NE(Controller->GetActiveTournament(), nullptr);
 	EXPECT_EQ(Controller->GetJoinSecondsLeft(), 6600);
-	EXPECT_EQ(Pushes.FindRef(TEXT("PushTournamentEnd")), 7200);
+	const TArray<FPushNotificationIOS::FScheduled>& Reminders = FPushNotificationIOS::Get().GetScheduled();
+	ASSERT_EQ(Reminders.Num(), 1);
+	EXPECT_TEXT(Reminders[0].Data.UserInfo.FindRef(TEXT("Type")), "PushTournamentEnd");
+	EXPECT_TEXT(Reminders[0].Data.UserInfo.FindRef(TEXT("Time")), "7200");
 
 	EXPECT_FALSE(Controller->AddTournamentPoints(5));
 	SetStats(37);

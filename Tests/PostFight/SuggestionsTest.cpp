@@ -1,6 +1,7 @@
 #include "PostFight/PG2ManagerPreFightSuggestions.h"
 
 #include "Core/Clock.h"
+#include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/MenuFixture.h"
@@ -68,6 +69,20 @@ TEST_F(Suggestions, WhoKeepsLosingIsToldToProtectHimself)
 	}
 	EXPECT_TRUE(Suggests(TEXT("use defensive item"), *Healthy));
 	EXPECT_FALSE(Suggests(TEXT("use offensive item"), *Healthy));
+}
+
+TEST_F(Suggestions, EarnedExperienceCanBeTrainedAtOnce)
+{
+	constexpr int32 TrainingLesson = 5;
+	const auto Count = [this] { return Manager->Collect(TEXT("upgrade statistic")).Num(); };
+	Fighter->AddModePoints(1000000);
+	EXPECT_EQ(Count(), 0) << "Nobody has shown him the gym yet";
+	Menu.GameInstance->GetPlayerProfile()->SetServerValue(TrainingLesson, 4);
+	EXPECT_EQ(Count(), 4);
+	Menu.GameInstance->GetControllerTimeGates()->StartStatGate(EFighterStat::EFS_Speed, 50);
+	EXPECT_EQ(Count(), 3);
+	Fighter->SetModePoints(0);
+	EXPECT_EQ(Count(), 0);
 }
 
 TEST_F(Suggestions, OnePresentADayAndNothingTwice)

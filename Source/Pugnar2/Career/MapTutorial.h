@@ -22,4 +22,16 @@ enum EStep : int32
 	/** Greater ones belong to other screens. */
 	Finished
 };
+
+/** What the trainer explains in the menu of a stage. */
+enum EStageStep : int32
+{
+	HowStarsAreWon,
+	WhatStarsOpen,
+	TapLeftFight,
+	TapMainFight,
+	NextTown,
+	/** Greater ones are about online fights. */
+	StageStepsDone
+};
 }

@@ -5,11 +5,15 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelCareer.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
 #include "HUD/PG2HUDAssets.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/PG2BottomButtonsWidget.h"
 #include "UMG/Common/PG2Button.h"
@@ -55,6 +59,11 @@ void UPG2CareerMenuStageWidget::SetUp(UPG2PanelCareer* InPanel)
 	ShowStarWon();
 	RefreshStarRow();
 	ShowTiles();
+	ShowLesson();
+	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu_enterCareerEvents"), {});
+	constexpr int32 ByDay = 2, ByNight = 5;
+	if (UPG2ControllerOffers* Offers = GetPG2GameInstance()->GetControllerOffers())
+		Offers->ShowTriggerOffer(GetCareer()->IsSecondTableActive() ? ByNight : ByDay);
 }
 
 UPG2CareerMenuStageOpponentTileWidget* UPG2CareerMenuStageWidget::GetTile(int32 Tile) const
@@ -171,8 +180,18 @@ void UPG2CareerMenuStageWidget::ShowTiles()
 
 void UPG2CareerMenuStageWidget::SelectTile(int32 Tile, bool bByNextButton)
 {
-	if (bFightStarting)
+	if (bFightStarting || (bLessonShown && Tile != LessonTile))
 		return;
+	if (bLessonShown)
+		FinishLesson();
+	if (IsMinigame(Tile))
+	{
+		GetController()->SetCurrentTierIndex(Tile);
+		const auto* Fights = GetHUD()->GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>();
+		if (Fights && !Fights->HasEnoughCondition(false))
+			return;
+	}
+	Report(TEXT("career_stageTileSelect"), FString::FromInt(Tile + 1) + (bByNextButton ? TEXT("next") : TEXT("")));
 	constexpr float StartDelay = 0.4f;
 	bFightStarting = true;
 	for (const int32 Other : {CNMFT_Left, CNMFT_Center, CNMFT_Right})
@@ -192,18 +211,62 @@ void UPG2CareerMenuStageWidget::Start(int32 Tile)
 		Controller->AdvanceToNextStage();
 		bFightStarting = false;
 		Refresh();
-		return ShowTiles();
+		ShowTiles();
+		return ShowLesson();
 	}
-	const int32 Chapter = Controller->GetCurrentChapterIndex(), Stage = Controller->GetCurrentStageIndex();
-	if (Controller->GetStageData(Chapter, Stage, Tile).Minigames.IsEmpty())
-		GetCareer()->OpenStage(Chapter, Stage, Tile);
+	if (IsMinigame(Tile))
+		StartMinigame(Tile);
 	else
-		GetHUD()->ShowPopupNotOpenYet();
+		GetCareer()->OpenStage(Controller->GetCurrentChapterIndex(), Controller->GetCurrentStageIndex(), Tile);
 	// Still here: there is no such screen yet.
 	if (GetHUD()->GetNavigation()->GetCurrentPanel() != Panel.Get())
 		return;
 	bFightStarting = false;
 	ShowTiles();
+}
+
+bool UPG2CareerMenuStageWidget::IsMinigame(int32 Tile) const
+{
+	const UPG2ControllerCareer& Career = *GetController();
+	return Tile != CNMFT_Next
+		&& !Career.GetStageData(Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Tile).Minigames.IsEmpty();
+}
+
+void UPG2CareerMenuStageWidget::StartMinigame(int32 Tile)
+{
+	struct FExercise
+	{
+		ECareerEventType Event;
+		EMinigameType Minigame;
+		const TCHAR* Word;
+	};
+	static constexpr FExercise Exercises[] = {
+		{ECareerEventType::CareerEventType_Gym_HeavyBag, EMinigameType::MT_HeavyBag, TEXT("HeavyBag")},
+		{ECareerEventType::CareerEventType_Gym_SpeedBag, EMinigameType::MT_SpeedBag, TEXT("SpeedBag")},
+		{ECareerEventType::CareerEventType_Gym_JumpRope, EMinigameType::MT_JumpingRope, TEXT("JumpingRope")},
+	};
+	const UPG2ControllerCareer& Career = *GetController();
+	const FCareerEventSettings& Tier =
+		Career.GetStageData(Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Tile);
+	const int32 Round = FMath::Min(GetStars(Tile), Tier.Minigames.Num() - 1);
+	for (const FExercise& Exercise : Exercises)
+	{
+		if (Exercise.Event != Tier.Minigames[Round].EventType)
+			continue;
+		Report(TEXT("career_startFight"), FString::FromInt(Tile + 1),
+			{{TEXT("fightType"), Exercise.Word}, {TEXT("currentFight"), FString::FromInt(Round + 1)}});
+		GetPG2GameInstance()->GetMenuManager()->OpenMinigame(Exercise.Minigame, true);
+	}
+}
+
+void UPG2CareerMenuStageWidget::Report(
+	const TCHAR* Event, const FString& Tile, const TMap<FString, FString>& More) const
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts = More;
+	Parameters.Texts.Add(TEXT("currentStage"), GetController()->GetCurrentStageId());
+	Parameters.Texts.Add(TEXT("tileIndex"), Tile);
+	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(Event, Parameters);
 }
 
 void UPG2CareerMenuStageWidget::OnBottomButton(EBottomButtonElement Element)
@@ -216,8 +279,9 @@ void UPG2CareerMenuStageWidget::OnBottomButton(EBottomButtonElement Element)
 
 void UPG2CareerMenuStageWidget::ButtonBackClicked()
 {
-	if (bFightStarting || !Panel)
+	if (bFightStarting || IsLessonShown() || !Panel)
 		return;
+	Report(TEXT("career_stageTileSelect"), TEXT("back"));
 	GetController()->SetCurrentTierIndex(INDEX_NONE);
 	Panel->HandleBack();
 }
@@ -237,7 +301,7 @@ void UPG2CareerMenuStageWidget::ButtonNextClicked()
 
 void UPG2CareerMenuStageWidget::ShowHint(const TCHAR* Key)
 {
-	if (!TutorialLayerRef)
+	if (!TutorialLayerRef || bLessonShown)
 		return;
 	TutorialLayerRef->SetMessage(FText::FromStringTable(TEXT("CAREER"), Key));
 	TutorialLayerRef->ShowTutorial();
@@ -247,5 +311,11 @@ void UPG2CareerMenuStageWidget::ShowHint(const TCHAR* Key)
 
 void UPG2CareerMenuStageWidget::ButtonTutorialClicked()
 {
-	TutorialLayerRef->HideTutorialHighlights();
+	if (bLessonShown)
+	{
+		FinishLesson();
+		ShowLesson();
+	}
+	else
+		TutorialLayerRef->HideTutorialHighlights();
 }

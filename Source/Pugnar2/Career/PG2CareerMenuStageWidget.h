@@ -55,6 +55,9 @@ public:
 	void SelectTile(int32 Tile, bool bByNextButton);
 	/** The trainer says it until the next tap. The key is one of table "CAREER". */
 	void ShowHint(const TCHAR* Key);
+	/** While the trainer explains the menu, there is no way but his. */
+	bool IsLessonShown() const { return bLessonShown && IsLessonDue(GetLessonStep()); }
+	void HideLesson();
 
 	UFUNCTION()
 	void ButtonBackClicked();
@@ -75,6 +78,9 @@ private:
 	FTimerHandle StartTimer;
 	FTimerHandle StarTimer;
 	FTimerHandle ShowTimers[3];
+	bool bLessonShown = false;
+	/** What the lesson wants to be tapped, if anything. */
+	int32 LessonTile = INDEX_NONE;
 
 	UPG2ControllerCareer* GetController() const;
 	UPG2NewCareer* GetCareer() const;
@@ -90,5 +96,16 @@ private:
 	void PlaySound(const TCHAR* Name) const;
 	void ShowTiles();
 	void Start(int32 Tile);
+	bool IsMinigame(int32 Tile) const;
+	void StartMinigame(int32 Tile);
+	void Report(const TCHAR* Event, const FString& Tile, const TMap<FString, FString>& More = {}) const;
+
+	/** An `EStageStep`. */
+	int32 GetLessonStep() const;
+	bool IsLessonDue(int32 Step) const;
+	void ShowLesson();
+	/** The next one may follow. */
+	void FinishLesson();
+	void DimTopBar(bool bDim) const;
 	void OnBottomButton(EBottomButtonElement Element);
 };

@@ -37,11 +37,15 @@ void UPG2PanelCareer::Destroy()
 void UPG2PanelCareer::RemoveWidget()
 {
 	if (StageWidget)
+	{
+		StageWidget->HideLesson();
 		GetGameInstance()->GetControllerWidgets()->ReleaseWidget(StageWidget);
+	}
 	StageWidget = nullptr;
 }
 
 void UPG2PanelCareer::HandleBack()
 {
-	GetNavigation()->OpenPanel(TEXT("careerMap"));
+	if (!StageWidget || !StageWidget->IsLessonShown())
+		GetNavigation()->OpenPanel(TEXT("careerMap"));
 }

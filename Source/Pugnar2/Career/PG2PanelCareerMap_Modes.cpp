@@ -7,6 +7,7 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2ControllerPushNotifications.h"
 #include "Economy/PG2PanelDailyTasks.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -52,6 +53,8 @@ void UPG2PanelCareerMap::MakeBottomBar()
 	Bar->OnBottomBarCustomizationOrNewShopButtonReleased.AddUObject(
 		this, &UPG2PanelCareerMap::OnBottomBarCustomizationOrNewShopButtonReleased);
 
+	if (UPG2ControllerPushNotifications* Reminders = GetGameInstance()->GetControllerPushNotifications())
+		Reminders->ScheduleInvitations();
 	// Grey, as long as the game has no such screen.
 	const TCHAR* const Shop =
 		GetGameInstance()->IsShopInventoryEnabled() ? TEXT("shopAndInventory") : TEXT("customization");

@@ -82,6 +82,7 @@ void UPG2PanelCareerMap::ShowFirstCityStep()
 void UPG2PanelCareerMap::FinishMenuTutorial()
 {
 	SetMenuTutorialStep(MapTutorial::Finished);
+	ControllerCareer->OnReport.Broadcast({.Name = TEXT("af_tutorial_completion"), .bAttribution = true});
 	HideLesson();
 	ShowMenuTutorialStep();
 }

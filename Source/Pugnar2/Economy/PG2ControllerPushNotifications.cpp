@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "PushNotification.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 static const TCHAR* const TypeKey = TEXT("Type");
 
@@ -34,6 +35,25 @@ void UPG2ControllerPushNotifications::Cancel(const FString& Type)
 void UPG2ControllerPushNotifications::CancelAll()
 {
 	FPushNotificationIOS::Get().CancelAllLocalNotifications();
+}
+
+void UPG2ControllerPushNotifications::ScheduleInvitations()
+{
+	constexpr int32 Count = 6;
+	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
+	const bool bNewPlayer = GetGameInstance()->GetPlayerProfile()->GetSessionCount() <= 1;
+	for (int32 Number = 1; Number <= Count; ++Number)
+	{
+		const FString Type = FString::Printf(TEXT("FirstSessionRetentionNotify_%d"), Number);
+		Cancel(Type);
+		// Whether it is wanted, after how many seconds, and what it says.
+		const TArray<FString> Parts = Settings.GetStringArray(Type, TEXT("LocalPushNotificationConfig"));
+		const int32 Delay = Parts.Num() == 3 ? FCString::Atoi(*Parts[1]) : 0;
+		if (!bNewPlayer || Delay <= 0 || !Parts[0].ToBool())
+			continue;
+		ScheduleWithPayload(Type, FText::FromStringTable(TEXT("LOCALPUSH"), Parts[2]).ToString(),
+			{{TEXT("GlossetId"), Parts[2]}}, Delay);
+	}
 }
 
 void UPG2ControllerPushNotifications::ScheduleConditionReminder()

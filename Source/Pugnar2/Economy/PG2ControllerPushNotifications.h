@@ -22,6 +22,8 @@ public:
 	virtual void Cancel(const FString& Type);
 	virtual void CancelAll();
 
+	/** Invites a player who has only just begun to come back. Whoever has come back needs no invitation. */
+	void ScheduleInvitations();
 	/** When the game goes, a tired boxer says when he will be rested. */
 	void ScheduleConditionReminder();
 };

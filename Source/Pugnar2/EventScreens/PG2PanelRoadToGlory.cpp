@@ -1,6 +1,7 @@
 #include "EventScreens/PG2PanelRoadToGlory.h"
 
 #include "Controllers/PG2ControllerRoadToGloryWidgets.h"
+#include "Events/PG2ControllerRoadToGlory.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 
@@ -8,6 +9,7 @@ void UPG2PanelRoadToGlory::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
 	GetGameInstance()->GetControllerRoadToGloryWidgets()->CreateMainWidget();
+	GetGameInstance()->GetControllerRoadToGlory()->OnReport.Broadcast(TEXT("menu.roadToGlory"), {});
 }
 
 void UPG2PanelRoadToGlory::OnHide()

@@ -79,8 +79,12 @@ void UPG2PanelTournaments::MakeButtons()
 		});
 	UPG2ControlButtonRhomboid* Leaderboards = UPG2ControlButtonRhomboid::Create(
 		this, TEXT("area_btn_leaderboards"), FText::FromStringTable(TEXT("TRAINING"), TEXT("LEADERBOARDS")).ToString());
-	Leaderboards->OnReleased.AddWeakLambda(
-		this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("tournamentLeaderboards")); });
+	Leaderboards->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			GetTournaments()->Count(TournamentEvents::Standings);
+			GetNavigation()->OpenPanel(TEXT("tournamentLeaderboards"));
+		});
 }
 
 void UPG2PanelTournaments::OnShow()
@@ -96,6 +100,7 @@ void UPG2PanelTournaments::OnShow()
 	HeaderText->SetText(GetText(Settings->TextName));
 	ProgressBar->SetAvatar(GetPlayerProfile());
 	ShowRewards();
+	Tournaments.Count(TournamentEvents::Entered);
 
 	const float Seconds = static_cast<float>(Tournaments.GetJoinSecondsLeft());
 	CloseFights(Seconds <= 0.0f);

@@ -45,7 +45,8 @@ void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
 		FString::FromInt(Result.Score) + TEXT(" ")
 			+ FText::FromStringTable(TEXT("CAREER"), TEXT("CAREER_POINTS")).ToString(),
 		Assets.FontHandle52, PaletteWhite);
-	MakeText(TEXT("area_text_name_of_rewards"), GetText(TEXT("TOUR_YREW")), Assets.FontHandle72, PaletteGold);
+	const FString Special = Result.SpecialRewardName.IsEmpty() ? FString() : TEXT(" ") + Result.SpecialRewardName;
+	MakeText(TEXT("area_text_name_of_rewards"), GetText(TEXT("TOUR_YREW")) + Special, Assets.FontHandle72, PaletteGold);
 	ShowRewards();
 	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournament"),
 		FText::FromStringTable(TEXT("LOTTERY"), TEXT("CLAIM")).ToString(), [this] { OnClaimClicked(); });
@@ -74,6 +75,8 @@ void UPG2PopupTournamentIsOver::OnClaimClicked()
 		GrantEventReward(Game, Part, TEXT("TournamentOver"));
 	GrantSpecialReward();
 	CountPlace();
+	GetTournaments()->Count(TournamentEvents::RewardTaken,
+		{{.Name = TEXT("RewardGroup"), .StringValue = FString::FromInt(Result.RewardTier)}});
 	GetTournaments()->ClearReward();
 	Game.GetPlayerProfile()->Save();
 	Close();
@@ -96,8 +99,11 @@ void UPG2PopupTournamentIsOver::GrantSpecialReward() const
 	}
 	for (const FCustomizable* Thing : Things)
 	{
-		if (Thing && !Fighter->HasItem(Thing->Category, Thing->ItemUID))
-			GrantEventReward(Game, TEXT("Item ") + Thing->ItemUID, TEXT("Tournament"));
+		if (!Thing || Fighter->HasItem(Thing->Category, Thing->ItemUID))
+			continue;
+		GrantEventReward(Game, TEXT("Item ") + Thing->ItemUID, TEXT("Tournament"));
+		// Everybody shall see what he has won.
+		Fighter->EquipItem(Thing->Category, Thing->ItemUID);
 	}
 }
 

@@ -111,7 +111,5 @@ void UPG2PopupTournamentsJoin::OnCloseRequested()
 
 void UPG2PopupTournamentsJoin::SendDecision(const TCHAR* Decision) const
 {
-	FPG2EventParameters Parameters;
-	Parameters.Texts.Add(TEXT("Decision"), Decision);
-	GetTournaments()->OnReport.Broadcast(TEXT("tournament_join"), Parameters);
+	GetTournaments()->Count(TournamentEvents::Decision, {{.Name = TEXT("Decision"), .StringValue = Decision}});
 }

@@ -7,11 +7,14 @@
 #include "Events/PG2ControllerWinStreak.h"
 #include "EventScreens/PG2TournamentRewardLine.h"
 #include "Fight/PG2FightTypes.h"
+#include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
@@ -63,6 +66,20 @@ void UPG2PopupTournamentsPostFight::Init(UTWHUDObject* NewParent)
 	UPG2ControllerLiveOps::Report(&Game, ELiveOpsTaskKind::ParticipateInTournament);
 	if (UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak())
 		Streak->OnFightResult(Result, ECareerEventType::CareerEventType_Tournament);
+	CountFight(Result);
+}
+
+void UPG2PopupTournamentsPostFight::CountFight(EFightResult Result) const
+{
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	const TCHAR* const Word = IsWin(Result) ? TEXT("Win") : Result == EFightResult::EFR_Draw ? TEXT("Draw") : TEXT("Lose");
+	GetTournaments()->Count(TournamentEvents::Fight,
+		{{.Name = TEXT("fightResult"), .StringValue = Word},
+			{.Name = TEXT("fightResultKD"), .StringValue = IsKnockout(Result) ? TEXT("1") : TEXT("0")}});
+	if (UPG2ControllerMarketingAnalyticsAttribution* Attribution = Game.GetControllerMarketingAnalyticsAttribution())
+		Attribution->SendEvent(TEXT("gameplay_online"));
+	if (UPG2ControllerGameDifficulty* Difficulty = Game.GetControllerGameDifficulty())
+		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
 }
 
 void UPG2PopupTournamentsPostFight::ShowPoints(int32 Points)
@@ -102,4 +119,7 @@ void UPG2PopupTournamentsPostFight::OnClaimClicked()
 	Rewards.Empty();
 	Game.GetPlayerProfile()->Save();
 	Close();
+	constexpr int32 AfterTournamentFight = 10;
+	if (UPG2ControllerOffers* Offers = Game.GetControllerOffers())
+		Offers->ShowTriggerOffer(AfterTournamentFight);
 }

@@ -3,6 +3,8 @@
 #include "EventScreens/PG2PopupTournament.h"
 #include "PG2PopupTournamentsPostFight.generated.h"
 
+enum class EFightResult : uint8;
+
 /** What a fight of a tournament brought: points for the standings, and a reward. */
 UCLASS()
 class UPG2PopupTournamentsPostFight : public UPG2PopupTournament
@@ -21,5 +23,6 @@ private:
 	void Init(UTWHUDObject* NewParent);
 	void ShowPoints(int32 Points);
 	void ShowRewards();
+	void CountFight(EFightResult Result) const;
 	void OnClaimClicked();
 };

@@ -48,6 +48,8 @@ void UPG2RTGJoinPopupWidget::NativeOnInitialized()
 
 void UPG2RTGJoinPopupWidget::OnJoinButtonPressed()
 {
+	GetPG2GameInstance()->GetControllerRoadToGlory()->OnReport.Broadcast(TEXT("menu.enterRoadToGlory"), {});
+	APG2HUD* HUD = GetHUD();
 	Close();
-	GetHUD()->GetNavigation()->OpenPanel(TEXT("roadToGlory"));
+	HUD->GetNavigation()->OpenPanel(TEXT("roadToGlory"));
 }

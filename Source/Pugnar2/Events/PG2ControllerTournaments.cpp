@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerTournaments.h"
 
+#include "Economy/PG2ControllerPushNotifications.h"
 #include "Events/EventFights.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerStarChampionship.h"
@@ -9,6 +10,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2MultiplayerManager.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -345,6 +347,7 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	Parameters.Texts.Add(TEXT("TournamentScreenName"),
 		GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), Ended.TextName, TEXT("en")));
 	OnReport.Broadcast(TEXT("tournament_end"), Parameters);
+	CountEnd(Ended.GetRewardTier(Place));
 	OnTournamentEnded.Broadcast(true);
 	RequestList();
 }
@@ -379,9 +382,31 @@ FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() con
 	if (!IsRewardWaiting())
 		return End;
 	End.Reward = Ended.GetReward(End.RewardTier);
-	if (Result.Place < Ended.SpecialRewardRange)
-		End.SpecialReward = Ended.SpecialReward;
+	if (Result.Place >= Ended.SpecialRewardRange)
+		return End;
+	End.SpecialReward = Ended.SpecialReward;
+	if (!Ended.TextSpecialReward.IsEmpty())
+		End.SpecialRewardName = FText::FromStringTable(TEXT("TOURNAMENTS"), Ended.TextSpecialReward).ToString();
 	return End;
+}
+
+void UPG2ControllerTournaments::Count(uint8 GameEvent, const TArray<FGameEventParam>& Parameters) const
+{
+	if (UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
+		Events->RegisterEventOccurrence(GameEvent, Parameters);
+}
+
+void UPG2ControllerTournaments::CountEnd(int32 RewardTier) const
+{
+	UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents();
+	if (!Events)
+		return;
+	const int32 Fights = Events->SumCountsOfType(TournamentEvents::Fight);
+	Count(TournamentEvents::End,
+		{{.Name = TEXT("Group"), .StringValue = FString::FromInt(RewardTier)},
+			{.Name = TEXT("FightsNumber"), .StringValue = FString::FromInt(Fights)}});
+	// The next tournament begins anew.
+	Events->RemoveOccurrencesOfType(TournamentEvents::Fight);
 }
 
 FString UPG2ControllerTournaments::GetTimeText(int64 Seconds)
@@ -489,6 +514,7 @@ void UPG2ControllerTournaments::OnJoinAnswer(bool bSuccess, const TArray<FPG2Tou
 		Standings.Empty();
 		PlayerData.Reset();
 		GetProfile().SetHasJoinedTournament(true);
+		Count(TournamentEvents::Joined);
 		SchedulePushes();
 		RequestPlayerTournaments();
 	}
@@ -543,10 +569,12 @@ void UPG2ControllerTournaments::SchedulePushes() const
 /** Takes back the one of that name, also when there will be no other. */
 void UPG2ControllerTournaments::Notify(const TCHAR* Name, bool bEnabled, const FString& TextKey, int64 Seconds) const
 {
-	if (!ScheduleNotification)
+	UPG2ControllerPushNotifications* Reminders = GameInstance->GetControllerPushNotifications();
+	if (!Reminders)
 		return;
-	const bool bWanted = bEnabled && Seconds > 0 && !TextKey.IsEmpty();
-	ScheduleNotification(Name,
-		bWanted ? GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), TextKey) : FString(),
-		bWanted ? Seconds : 0);
+	Reminders->Cancel(Name);
+	if (bEnabled && Seconds > 0 && !TextKey.IsEmpty())
+		Reminders->Schedule(Name,
+			GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), TextKey),
+			static_cast<int32>(Seconds));
 }

@@ -6,6 +6,7 @@
 #include "Events/EventReport.h"
 #include "Events/PG2TournamentService.h"
 #include "Events/PG2TournamentTypes.h"
+#include "Shared/PG2GameEventParam.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerTournaments.generated.h"
 
@@ -15,6 +16,18 @@ enum class EFightResult : uint8;
 struct FEventOpponent;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnTournamentAnswer, bool);
+
+/** The numbers under which the game counts what happens in tournaments. */
+namespace TournamentEvents
+{
+inline constexpr uint8 Entered = 188;
+inline constexpr uint8 Decision = 189;
+inline constexpr uint8 Joined = 191;
+inline constexpr uint8 Standings = 192;
+inline constexpr uint8 Fight = 194;
+inline constexpr uint8 End = 195;
+inline constexpr uint8 RewardTaken = 196;
+}
 
 /**
  * The weekly tournaments: everybody collects points in fights against ghosts, and the best places are rewarded. The
@@ -33,10 +46,6 @@ public:
 	FPG2OnTournamentAnswer OnPlayerData;
 	FPG2OnTournamentAnswer OnTournamentEnded;
 	FPG2OnEventReport OnReport;
-
-	/** Texts for the device to show while the game doesn't run: name, text and delay in seconds, which may be too late.
-	 */
-	TFunction<void(const FString& Name, const FString& Text, int64 Seconds)> ScheduleNotification;
 
 	/** Null before there is one. */
 	static UPG2ControllerTournaments* Get();
@@ -93,7 +102,12 @@ public:
 	/** "Sun 01.03" */
 	static FString GetTimeText(int64 Seconds);
 
+	/** Counts what the player does in tournaments. */
+	void Count(uint8 GameEvent, const TArray<FGameEventParam>& Parameters = {}) const;
+
 private:
+	void CountEnd(int32 RewardTier) const;
+
 	FTournamentSettings Settings;
 	FTournamentFightCache FightCache;
 	bool bFirstCheckInDone = false;

@@ -79,6 +79,8 @@ struct FTournamentEndSettings
 	FString ResId;
 	/** Items and sets for the very best; empty for everybody else. */
 	FString SpecialReward;
+	/** What they are called together. */
+	FString SpecialRewardName;
 	int32 Score = -1;
 	/** From 0. */
 	int32 Place = -1;

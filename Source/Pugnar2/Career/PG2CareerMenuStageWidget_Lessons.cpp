@@ -1,0 +1,103 @@
+#include "Career/PG2CareerMenuStageWidget.h"
+
+#include "Career/MapTutorial.h"
+#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace MapTutorial;
+
+namespace
+{
+struct FStageLesson
+{
+	const TCHAR* Texts[2];
+	/** Of the first chapter. */
+	int32 Stage;
+	/** What has to be tapped. Without one, anything. */
+	int32 Tile = INDEX_NONE;
+};
+/** By step. */
+constexpr FStageLesson Lessons[StageStepsDone] = {
+	{{TEXT("NEWCAREER_TUTORIAL_STAGE1"), TEXT("NEWCAREER_TUTORIAL_STAGE2")}, 0},
+	{{TEXT("NEWCAREER_TUTORIAL_STAGE3")}, 0},
+	{{TEXT("NEWCAREER_TUTORIAL_STAGE4")}, 0, CNMFT_Left},
+	{{TEXT("NEWCAREER_TUTORIAL_STAGE_LEGENDARY")}, 0, CNMFT_Center},
+	{{TEXT("NEWCAREER_TUTORIAL_STAGE_NEXT")}, 1},
+};
+}
+
+int32 UPG2CareerMenuStageWidget::GetLessonStep() const
+{
+	// As on the map, there is nobody to teach without a connection.
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	return Game.IsOfflineMode() ? static_cast<int32>(StageStepsDone)
+								: Game.GetPlayerProfile()->GetServerValue(StageMenuValue);
+}
+
+bool UPG2CareerMenuStageWidget::IsLessonDue(int32 Step) const
+{
+	if (!TutorialLayerRef || Step < 0 || Step >= StageStepsDone || !GetCareer()->IsNewCampaignTutorialEnabled()
+		|| GetCareer()->IsSecondTableActive() || GetController()->GetCurrentChapterIndex() != 0
+		|| GetController()->GetCurrentStageIndex() != Lessons[Step].Stage)
+		return false;
+	if (Step != TapMainFight)
+		return GetOuterStars() == 0;
+	return TileCenterRef && !TileCenterRef->IsLocked() && !TileCenterRef->IsWon();
+}
+
+void UPG2CareerMenuStageWidget::ShowLesson()
+{
+	const int32 Step = GetLessonStep();
+	if (!IsLessonDue(Step))
+		return;
+	const FStageLesson& Lesson = Lessons[Step];
+	FString Message = WidgetHelpers::GetText(TEXT("CAREER"), Lesson.Texts[0]);
+	if (Lesson.Texts[1])
+		Message += TEXT("\n") + WidgetHelpers::GetText(TEXT("CAREER"), Lesson.Texts[1]);
+	LessonTile = Lesson.Tile;
+	bLessonShown = true;
+	UPG2CareerMenuStageOpponentTileWidget* Tile = LessonTile != INDEX_NONE ? GetTile(LessonTile) : nullptr;
+	TutorialLayerRef->ShowOverScreen(*this, Message, Tile ? TArray<UPG2UserWidget*>{Tile} : TArray<UPG2UserWidget*>());
+	if (TutorialLayerRef->ButtonAllRef)
+		TutorialLayerRef->ButtonAllRef->SetVisibility(Tile ? ESlateVisibility::Collapsed : ESlateVisibility::Visible);
+	// The tiles come first.
+	constexpr float FingerDelay = 1.0f;
+	if (Tile)
+		TutorialLayerRef->SetFingerToButton(Tile->ButtonAllRef, ETutorialFingerDirection::UpLeft, FingerDelay);
+	DimTopBar(true);
+}
+
+void UPG2CareerMenuStageWidget::HideLesson()
+{
+	if (!bLessonShown)
+		return;
+	bLessonShown = false;
+	LessonTile = INDEX_NONE;
+	TutorialLayerRef->HideTutorialHighlights();
+	DimTopBar(false);
+}
+
+void UPG2CareerMenuStageWidget::DimTopBar(bool bDim) const
+{
+	// The last menu closes after its HUD.
+	const APG2HUD* HUD = GetHUD();
+	if (UPG2TopBarWidget* TopBar = HUD ? HUD->GetNavigation()->TopBar : nullptr)
+		TopBar->SetDimRequest(bDim, TEXT("Career_Menu_UMG_Tutorial"));
+}
+
+void UPG2CareerMenuStageWidget::FinishLesson()
+{
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	Profile.SetServerValue(StageMenuValue, GetLessonStep() + 1);
+	Profile.Save();
+	HideLesson();
+}
