@@ -78,6 +78,8 @@ TEST_F(OfferSale, VideosCountUntilTheirTimeIsOver)
 	{
 		Sale->WatchVideo();
 		Wait(0.5f);
+		// Its reward comes once it is closed.
+		Wait(0.5f);
 	};
 	Watch();
 	EXPECT_EQ(Sale->GetAdCounter(), 1);

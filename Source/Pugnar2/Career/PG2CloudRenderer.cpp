@@ -55,8 +55,8 @@ void UPG2CloudRenderer::Generate(bool bAtEdges, int32 Target)
 		const float Base = FMath::FRandRange(150.0f, 300.0f);
 		const FVector2D CloudSize = PickBetween({0.9f, 0.9f}, {1.1f, 1.5f}) * Base;
 		const int32 Area = FMath::TruncToInt(CloudSize.X * CloudSize.Y * 0.00025f);
-		AddCloud(Area, bAtEdges ? PickEdgePlace(CloudSize) : Size * PickBetween({-0.2f, -0.2f}, {1.2f, 1.2f}),
-			CloudSize);
+		AddCloud(
+			Area, bAtEdges ? PickEdgePlace(CloudSize) : Size * PickBetween({-0.2f, -0.2f}, {1.2f, 1.2f}), CloudSize);
 	}
 }
 
@@ -84,8 +84,8 @@ void UPG2CloudRenderer::AddCloud(int32 Area, const FVector2D& Centre, FVector2D 
 		CloudSize *= 0.5f;
 	// Even the smallest cloud has a puff, or there would never be enough of them.
 	const int32 Wanted = FMath::Max(bSparse ? FMath::TruncToInt(FMath::Sqrt(static_cast<float>(Area))) : Area, 1);
-	const FVector2D Velocity = Scale
-		* (bSparse ? PickBetween({0.0f, 2.0f}, {2.0f, 7.0f}) : PickBetween({1.33f, 6.65f}, {5.0f, 18.75f}));
+	const FVector2D Velocity =
+		Scale * (bSparse ? PickBetween({0.0f, 2.0f}, {2.0f, 7.0f}) : PickBetween({1.33f, 6.65f}, {5.0f, 18.75f}));
 	const float Spread = bSparse ? 0.025f : 0.055f;
 
 	for (int32 Count = FMath::Min(Wanted, MaxPuffs - PuffCount); Count > 0; --Count)
@@ -93,7 +93,8 @@ void UPG2CloudRenderer::AddCloud(int32 Area, const FVector2D& Centre, FVector2D 
 		FPuff& Puff = Puffs[PuffCount++];
 		const float Distance = 0.5f * FMath::FRand(), Angle = 2.0f * PI * FMath::FRand();
 		Puff.Offset = CloudSize * FVector2D(FMath::Cos(Angle), FMath::Sin(Angle)) * (Distance * Scale);
-		Puff.BaseSize = Puff.Size = PickBetween({0.9f, 0.8f}, {1.1f, 1.4f}) * (FMath::FRandRange(32.0f, 112.0f) * Scale);
+		Puff.BaseSize = Puff.Size =
+			PickBetween({0.9f, 0.8f}, {1.1f, 1.4f}) * (FMath::FRandRange(32.0f, 112.0f) * Scale);
 		Puff.HalfExtent = CloudSize * Scale;
 		Puff.Velocity = Velocity;
 		Puff.Centre = Centre;

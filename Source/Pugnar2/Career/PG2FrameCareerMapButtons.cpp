@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "Controllers/PG2ControllerOfferWidgets.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTournaments.h"
@@ -12,19 +13,28 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Menu/DiscordLink.h"
+#include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PG2PlayerParameters.h"
+#include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
 
 namespace
 {
 /** Of a button, for a screen of 2048 by 1536. */
 constexpr float Side = 250.0f;
 /** Where the map of the world leaves room. */
-constexpr FVector2D Places[] = {{30.0f, 780.0f}, {30.0f, 1050.0f}, {30.0f, 170.0f}};
+constexpr FVector2D Places[] = {{30.0f, 780.0f}, {30.0f, 1050.0f}, {30.0f, 170.0f}, {300.0f, 170.0f}, {570.0f, 170.0f}};
 constexpr int32 DiscordPlace = 2;
+constexpr int32 OffersPlace = 3;
+constexpr int32 CurrencyPlace = 4;
 constexpr float LastHours = 6.0f * 3600.0f;
 const TCHAR* const ShakeTween = TEXT("ShakeDiscordButton");
 }
@@ -49,6 +59,13 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 	Tournament.Title->SetText(FText::FromStringTable(TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")).ToString());
 	Discord = MakeButton(DiscordPlace, TEXT("IT_discord_icon"), &UPG2FrameCareerMapButtons::DiscordReleased);
 	Discord.Button->Name = TEXT("DiscordButton");
+	Offers = MakeButton(OffersPlace, TEXT("IT_icon_current_offers"), &UPG2FrameCareerMapButtons::OffersReleased);
+	Offers.Button->Name = TEXT("CurrentOffersButton");
+	Offers.Title->SetText(FText::FromStringTable(TEXT("POPUPS"), TEXT("OFFERSPOP")).ToString());
+	CurrencyReward =
+		MakeButton(CurrencyPlace, TEXT("IT_hard_currency"), &UPG2FrameCareerMapButtons::CurrencyRewardReleased);
+	CurrencyReward.Button->Name = TEXT("CurrencyRewardButton");
+	AddTimer(CurrencyReward);
 }
 
 UPG2GameInstance& UPG2FrameCareerMapButtons::GetGameInstance() const
@@ -98,6 +115,31 @@ void UPG2FrameCareerMapButtons::Refresh()
 	RefreshLiveOps();
 	RefreshTournament();
 	RefreshDiscord();
+	RefreshOffers();
+	RefreshCurrencyReward();
+}
+
+void UPG2FrameCareerMapButtons::RefreshOffers()
+{
+	const TArray<FString> List = FPG2PlayerParameters(GetGameInstance(), TEXT("Seg_AggregatorOffersList"))
+									 .GetTexts(TEXT("AggregatorOffersList"));
+	Offers.Button->SetActive(List.Num() > 1);
+}
+
+void UPG2FrameCareerMapButtons::RefreshCurrencyReward()
+{
+	UPG2ControllerShopMicropayments& Packs = *GetGameInstance().GetControllerShopMicropayments();
+	UPG2ControllerAds& Ads = *GetGameInstance().GetControllerAds();
+	const bool bInShop = GetGameInstance().IsShopInventoryEnabled();
+	const int64 Wait = bInShop							   ? Packs.GetSecondsUntilAvailable(SMBT_Diamonds)
+		: Ads.CanShowAd(ERVPlacement::ERV_MainMapCurrency) ? 0
+														   : -1;
+	const int32 Amount = bInShop ? Packs.GetAdPackAmount(SMBT_Diamonds) : Ads.GetVideoConfig().MainMapCurrencyValue;
+	CurrencyReward.Button->SetActive(Wait >= 0 && Amount > 0);
+	CurrencyReward.Title->SetText(FString::Printf(TEXT("+%d  <watch_ad>"), Amount));
+	CurrencyReward.Timer->SetActive(Wait > 0);
+	if (Wait > 0)
+		CurrencyReward.Timer->SetTime(static_cast<float>(Wait));
 }
 
 void UPG2FrameCareerMapButtons::ShowTime(FCareerMapEventButton& Event, int64 Seconds) const
@@ -173,6 +215,29 @@ void UPG2FrameCareerMapButtons::LiveOpsReleased()
 void UPG2FrameCareerMapButtons::TournamentReleased()
 {
 	GetGameInstance().GetControllerTournaments()->Enter();
+}
+
+void UPG2FrameCareerMapButtons::OffersReleased()
+{
+	GetGameInstance().GetControllerOfferWidgets()->ShowAggregator();
+}
+
+void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
+{
+	// The shop has the same among its packs.
+	if (GetGameInstance().IsShopInventoryEnabled())
+		return UPG2PanelShopAndInventory::Open(
+			*CastChecked<APG2HUD>(Owner), ESIS_SHOP_DIAMONDS, TEXT("careerMapDiamondButton"));
+	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	{
+		const int32 Amount = GetGameInstance().GetControllerAds()->GetVideoConfig().MainMapCurrencyValue;
+		if (bWatched)
+			GetGameInstance().GetPlayerProfileManager()->AddCurrency(
+				Amount, ECurrencyType::ECT_Gems, true, TEXT("CurrencyForAds"));
+		RefreshCurrencyReward();
+	};
+	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_MainMapCurrency, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
 }
 
 void UPG2FrameCareerMapButtons::DiscordReleased()

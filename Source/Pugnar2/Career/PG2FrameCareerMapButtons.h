@@ -46,6 +46,12 @@ private:
 	FCareerMapEventButton Tournament;
 	UPROPERTY()
 	FCareerMapEventButton Discord;
+	/** All that is on offer to the player. */
+	UPROPERTY()
+	FCareerMapEventButton Offers;
+	/** Diamonds for a video. */
+	UPROPERTY()
+	FCareerMapEventButton CurrencyReward;
 
 	UPG2GameInstance& GetGameInstance() const;
 	FCareerMapEventButton MakeButton(int32 Place, const TCHAR* Picture, void (UPG2FrameCareerMapButtons::*Action)());
@@ -55,9 +61,13 @@ private:
 	void RefreshLiveOps();
 	void RefreshTournament();
 	void RefreshDiscord();
+	void RefreshOffers();
+	void RefreshCurrencyReward();
 	void LiveOpsReleased();
 	void TournamentReleased();
 	void DiscordReleased();
+	void OffersReleased();
+	void CurrencyRewardReleased();
 	/** Now and then it reminds of itself, until the player has been there. */
 	void ShakeDiscordButton(float Progress);
 };

@@ -20,9 +20,11 @@
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupSale.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Training/PG2PopupChooseParry.h"
 
 void UPG2PanelCareerMap::Build()
@@ -96,6 +98,8 @@ void UPG2PanelCareerMap::OnShow()
 	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
 	ShowDailyLotteryPopup();
 	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
+	if (GetMenuTutorialStep() >= MapTutorial::Finished)
+		ShowOffers();
 	if (!bWon && GetMenuTutorialStep() >= MapTutorial::Finished && !GetHUD()->CheckPopupVisible())
 		UPG2PopupSale::OpenIfDue(*GetHUD());
 	ShowPremiumStageLesson();
@@ -110,6 +114,29 @@ void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int3
 		GetHUD()->GetPopupController()->ShowPopup(UPG2PopupChooseParry::Create(GetHUD()->GetPopupController()));
 	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
 		BoxingNight->ShowUnlockedPopupIfDue(bChapterDone);
+}
+
+void UPG2PanelCareerMap::ShowOffers()
+{
+	enum EOfferTrigger
+	{
+		MapTrigger = 0,
+		NightMapTrigger = 3,
+		NightStageUnlockedTrigger = 6,
+		StageUnlockedTrigger = 14
+	};
+	UPG2ControllerOffers* Controller = GetGameInstance()->GetControllerOffers();
+	if (!Controller)
+		return;
+	// The stage that the player has just reached may have one of its own.
+	const bool bNight = GetCareer()->IsSecondTableActive();
+	const FString Stage = FString::Printf(TEXT("%sMapOfferStageUnlocked%d"),
+		bNight ? TEXT("CareerNight") : TEXT("Career"), GetCareer()->GetCareerProgress());
+	const FString StageOffer = FPG2PlayerParameters(*GetGameInstance(), TEXT("Seg_CareerMapOffers")).GetText(Stage);
+	if (!StageOffer.IsEmpty())
+		Controller->ShowOfferIfAllowed(StageOffer, bNight ? NightStageUnlockedTrigger : StageUnlockedTrigger);
+	if (!GetHUD()->CheckPopupVisible())
+		Controller->ShowTriggerOffer(bNight ? NightMapTrigger : MapTrigger);
 }
 
 void UPG2PanelCareerMap::OnHide()

@@ -212,6 +212,8 @@ private:
 	void SwitchToOtherCareer();
 	/** A boxer, or the reward for the very first win. */
 	void ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage);
+	/** Those that belong to the map, when it is time. */
+	void ShowOffers();
 	void ApplyCareerTableLook();
 	void GoToCurrentStage();
 	UPG2BottomBarUserWidget* GetBottomBar() const;

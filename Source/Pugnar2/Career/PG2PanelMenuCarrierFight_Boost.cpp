@@ -75,8 +75,9 @@ bool UPG2PanelMenuCarrierFight::IsBaseStatsBoostOffered() const
 ECurrencyType UPG2PanelMenuCarrierFight::ChooseBoostPayment() const
 {
 	const UPG2ControllerSegmentation* Segmentation = GetGameInstance()->GetControllerSegmentation();
-	const FString Word =
-		Segmentation ? Segmentation->GetParamString(TEXT("BaseStatPercentBoost"), TEXT("HC"), ConfigSection) : TEXT("HC");
+	const FString Word = Segmentation
+		? Segmentation->GetParamString(TEXT("BaseStatPercentBoost"), TEXT("HC"), ConfigSection)
+		: TEXT("HC");
 	if (Word == TEXT("SC"))
 		return ECurrencyType::ECT_Coins;
 	return Word == TEXT("AD") && IsBoostVideoAvailable() ? ECurrencyType::ECT_Ad : ECurrencyType::ECT_Gems;

@@ -1,5 +1,6 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Career/CareerFightReport.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/PG2ControllerBoxingNight.h"
@@ -65,15 +66,6 @@ const TCHAR* GetCurrencyWord(ECurrencyType Currency)
 		return TEXT("HC");
 	}
 }
-
-void AddPlace(const UPG2ControllerCareer& Career, FPG2EventParameters& Parameters)
-{
-	Parameters.Texts.Add(TEXT("currentStage"), Career.GetCurrentStageId());
-	if (!Career.GetNewCareerManager()->IsRegularStageFight())
-		return;
-	Parameters.Integers.Add(TEXT("currentFight"), Career.GetNewCareerManager()->GetCurrentOpponentIndex() + 1);
-	Parameters.Integers.Add(TEXT("tileIndex"), Career.GetCurrentTierIndex() + 1);
-}
 }
 
 void UPG2PanelMenuCarrierFight::ReportBoost(bool bTaken, ECurrencyType Currency) const
@@ -82,7 +74,7 @@ void UPG2PanelMenuCarrierFight::ReportBoost(bool bTaken, ECurrencyType Currency)
 	Parameters.Texts.Add(TEXT("decision"), bTaken ? TEXT("True") : TEXT("False"));
 	Parameters.Texts.Add(TEXT("currency"), GetCurrencyWord(Currency));
 	Parameters.Integers.Add(TEXT("cost"), GetBoostPrice(Currency));
-	AddPlace(*GetCareer(), Parameters);
+	CareerFightReport::AddPlace(*GetCareer(), Parameters);
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("career.statsBoost"), Parameters);
 }
 
@@ -111,7 +103,7 @@ void UPG2PanelMenuCarrierFight::ReportFightStart() const
 		Parameters.Integers.Add(TEXT("currentFight"), Game.GetControllerBoxingNight()->GetCurrentFightIndex() + 1);
 		return Send(TEXT("boxingNight_startFight"));
 	default:
-		AddPlace(*GetCareer(), Parameters);
+		CareerFightReport::AddPlace(*GetCareer(), Parameters);
 		Parameters.Texts.Add(TEXT("fightType"),
 			GetCareer()->GetNewCareerManager()->IsRegularStageFight()
 				? GetCareer()->GetCurrentEventWord()

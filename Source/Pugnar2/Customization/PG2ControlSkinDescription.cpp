@@ -8,6 +8,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -158,6 +159,9 @@ bool UPG2ControlSkinDescription::BuySkin()
 	Fighter->EquipItem(BodySlot, Skin->ItemUID);
 	if (Skin->ExperienceOnPurchase > 0)
 		Purse->AddExperience(Skin->ExperienceOnPurchase);
+	constexpr uint8 SkinBoughtEvent = 178;
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->RegisterEventOccurrence(
+		SkinBoughtEvent, {{.Name = TEXT("Type of bought skin"), .StringValue = Skin->ItemUID}});
 	EquipSkin(true);
 	if (UPG2ControllerLiveOps* LiveOps = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerLiveOps())
 		LiveOps->ReportTaskEvent(ELiveOpsTaskKind::BuyFighter);
@@ -171,7 +175,11 @@ bool UPG2ControlSkinDescription::BuySkin()
 
 void UPG2ControlSkinDescription::EquipSkin(bool bSaveToServer)
 {
-	GetFighter()->SetEquippedItem(BodySlot, Skin ? Skin->ItemUID : FString());
+	constexpr uint8 SkinEquippedEvent = 179;
+	const FString Name = Skin ? Skin->ItemUID : FString();
+	GetFighter()->SetEquippedItem(BodySlot, Name);
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->RegisterEventOccurrence(
+		SkinEquippedEvent, {{.Name = TEXT("Type of equipped skin"), .StringValue = Name}});
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save(bSaveToServer);
 }
 

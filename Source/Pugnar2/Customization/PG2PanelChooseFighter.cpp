@@ -11,7 +11,11 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 
 void UPG2PanelChooseFighter::Build()
 {
@@ -48,6 +52,8 @@ void UPG2PanelChooseFighter::OnShow()
 	DressBoxer();
 	ShowCreator(false);
 	ShowNoInternetPopupIfNeeded();
+	constexpr int32 CreatorTrigger = 19;
+	GetGameInstance()->GetControllerOffers()->ShowOfferIfAllowed(TEXT("FighterCreatorOffer"), CreatorTrigger);
 	for (UPG2ControlButtonRhomboid* Button : {GetRandomFighterBtn, GoToFighterCreatorBtn})
 		Owner->TweenManager->AddOrReplaceTween(Button, TEXT("MoveButton"), &Button->Position.X, Size.X,
 			Button->Layout.Position.X, {.Duration = 1.0f, .Delay = 0.1f, .Method = InterpolationMethod_Smoothstep});
@@ -89,14 +95,23 @@ void UPG2PanelChooseFighter::ShowCreator(bool bShown)
 		FighterCreatorPanel->ShowNamePopup();
 }
 
+void UPG2PanelChooseFighter::ReportChoice(bool bRandom) const
+{
+	GetGameInstance()->GetControllerGameEvents()->GetEventsList()->SendCreatorEntry(bRandom);
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(
+		TEXT("fighterCreator_choice"), {.Texts = {{TEXT("decision"), bRandom ? TEXT("random") : TEXT("custom")}}});
+}
+
 void UPG2PanelChooseFighter::GoToFighterCreator()
 {
+	ReportChoice(false);
 	ShowCreator(true);
 	FighterCreatorPanel->ShowSectionGroup(0);
 }
 
 void UPG2PanelChooseFighter::GetRandomFighter()
 {
+	ReportChoice(true);
 	ShowCreator(true);
 	FighterCreatorPanel->RandomizeEverything();
 	FighterCreatorPanel->ShowLastSection();

@@ -37,6 +37,7 @@ private:
 	UPROPERTY()
 	UTWHUDButton* FacebookButton;
 
+	void ReportChoice(bool bRandom) const;
 	void ShowCreator(bool bShown);
 	/** Again and again, until there is one. */
 	void ShowNoInternetPopupIfNeeded();

@@ -20,6 +20,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -199,6 +200,10 @@ void UPG2PanelCustomization::HandleBack()
 
 void UPG2PanelCustomization::SetGroup(int32 NewGroup)
 {
+	// By group; the overview is counted with the screen itself.
+	constexpr uint8 GroupEvents[] = {0, 155, 154, 157, 156};
+	if (NewGroup != Group && NewGroup > Overview && NewGroup < GetArrayCount(GroupEvents))
+		GetGameInstance()->GetControllerGameEvents()->SendEvent(GroupEvents[NewGroup]);
 	Group = NewGroup;
 	SkinsPanel->SetActive(Group == Skins);
 	SectionsPanel->SetActive(Group != Skins);

@@ -18,6 +18,9 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2SceneManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -217,8 +220,26 @@ void UPG2PanelFighterCreator::GrantSkills()
 	}
 }
 
+void UPG2PanelFighterCreator::ReportEnd() const
+{
+	const UPG2GameEventsList& Events = *GetGameInstance()->GetControllerGameEvents()->GetEventsList();
+	const UPG2FighterProfile& Fighter = *GetFighter();
+	const FString Face = FacePanel->ChangedSectionsText(), Items = CustomizationPanel->SelectedItemsText();
+	const int32 Race = static_cast<int32>(Fighter.Appearance.Race);
+	Events.SendCreatorRace(BodyPanel->IsChanged(), Race);
+	Events.SendCreatorClass(Fighter.GetSpecialization());
+	Events.SendCreatorFace(Face != TEXT("None"), false, Face);
+	Events.SendCreatorItems(!Items.IsEmpty(), Items);
+	Events.SendCountry(Fighter.GetNationality());
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("fighterCreator_end"),
+		{.Texts = {{TEXT("class"), UPG2GameEventsList::GetClassText(Fighter.GetSpecialization())}, {TEXT("face"), Face},
+			 {TEXT("items"), Items}},
+			.Integers = {{TEXT("race"), Race}}});
+}
+
 void UPG2PanelFighterCreator::OnRewardPopupClosed()
 {
+	ReportEnd();
 	UPG2PlayerProfile* Profile = GetPlayerProfile();
 	++Profile->GetMenuMarks().FighterCreatorVisits;
 	Profile->Save(true);

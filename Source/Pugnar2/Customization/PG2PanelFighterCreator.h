@@ -62,6 +62,7 @@ private:
 	void OnNamePopupAccepted(bool bFinishes);
 	void ShowRewardPopup();
 	/** The fighter is made. */
+	void ReportEnd() const;
 	void OnRewardPopupClosed();
 	void GrantSkills();
 };

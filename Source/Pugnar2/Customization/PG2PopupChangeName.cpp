@@ -7,6 +7,8 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
@@ -141,5 +143,7 @@ void UPG2PopupChangeName::ShowNameProblem(const FString& Message)
 void UPG2PopupChangeName::Accept()
 {
 	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	if (const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>())
+		Game->GetControllerGameEvents()->GetEventsList()->SendNameDecision(false);
 	OnAccepted.ExecuteIfBound();
 }

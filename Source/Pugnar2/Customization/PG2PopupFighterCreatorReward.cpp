@@ -8,6 +8,8 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
@@ -82,5 +84,6 @@ void UPG2PopupFighterCreatorReward::OnShow()
 void UPG2PopupFighterCreatorReward::Close()
 {
 	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->GetEventsList()->SendNamePopupEvent();
 	OnThanks.ExecuteIfBound();
 }

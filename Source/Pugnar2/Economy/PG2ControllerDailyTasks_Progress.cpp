@@ -9,6 +9,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 
@@ -196,6 +197,9 @@ void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
 		return;
 	++Task->Progress;
 	OnTaskProgress.Broadcast(Type, Task->Progress, Task->StepsRequired);
+	if (Task->IsComplete())
+		GetGameInstance()->GetControllerAnalytics()->LogEvent(
+			TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}}});
 	CheckAllTasks();
 	SaveState();
 }
@@ -252,6 +256,8 @@ bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileM
 	Task->bClaimed = Task->bClaimFinished = Task->bRewardsGranted = true;
 	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)
 		GiveReward(Purse, Slot);
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(
+		TEXT("tasks.claimReward"), {.Texts = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}}});
 	SaveState();
 	RefreshClaimableCount();
 	return true;

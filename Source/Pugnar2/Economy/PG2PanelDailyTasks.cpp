@@ -12,6 +12,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/LotteryTable.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Shared/PG2Palette.h"
@@ -134,6 +135,7 @@ void UPG2PanelDailyTasks::Show()
 	RefreshTaskList();
 	UpdateTimer();
 	GetHUD()->GetWorldTimerManager().SetTimer(UpdateTimerHandle, this, &UPG2PanelDailyTasks::UpdateTimer, 1.0f, true);
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterDaily"));
 	constexpr int32 DailyTasksTrigger = 9;
 	if (UPG2ControllerOffers* Offers = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffers())
 		Offers->ShowTriggerOffer(DailyTasksTrigger);

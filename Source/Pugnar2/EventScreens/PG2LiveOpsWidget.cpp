@@ -11,8 +11,8 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2TopBarWidget.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
-#include "MultiMobileAds.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
@@ -291,7 +291,7 @@ void UPG2LiveOpsWidget::OnFeeFightButtonReleased()
 			OnFightFeePaid();
 		return;
 	}
-	ShowVideo(TEXT("LiveEventHostFee"),
+	ShowVideo(ERVPlacement::ERV_LiveEventHostFee,
 		[this]
 		{
 			UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
@@ -355,7 +355,7 @@ void UPG2LiveOpsWidget::RefreshOffer()
 	if (Price.Amount < 1)
 		return;
 	if (Price.Kind == VideoKind)
-		ShowVideo(TEXT("LiveEventRefreshOffer"), ShowNext);
+		ShowVideo(ERVPlacement::ERV_LiveEventRefreshOffer, ShowNext);
 	else if (Pay(Price.Amount, Price.Kind, TEXT("LiveOpsOfferRefresh")))
 		ShowNext();
 }
@@ -386,7 +386,7 @@ void UPG2LiveOpsWidget::SkipTask(int32 TaskIndex)
 			LiveOps.SkipTask(TaskIndex);
 		return RefreshTasks();
 	}
-	ShowVideo(TEXT("LiveEventSkipTask"),
+	ShowVideo(ERVPlacement::ERV_LiveEventSkipTask,
 		[this, TaskIndex]
 		{
 			UPG2ControllerLiveOps& Controller = *GetPG2GameInstance()->GetControllerLiveOps();
@@ -398,36 +398,26 @@ void UPG2LiveOpsWidget::SkipTask(int32 TaskIndex)
 
 bool UPG2LiveOpsWidget::CanShowVideo() const
 {
-	const UMultiMobileAds* Videos = UMultiMobileAds::Get();
-	return Videos && Videos->HasRewardedVideo();
+	// The event's videos may all be watched as often as one likes.
+	return GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_LiveEventSkipTask);
 }
 
-void UPG2LiveOpsWidget::ShowVideo(const TCHAR* Placement, TFunction<void()> InOnVideoWatched)
+void UPG2LiveOpsWidget::ShowVideo(ERVPlacement Placement, TFunction<void()> OnWatched)
 {
 	if (!CanShowVideo())
 		return RefreshTasks();
-	OnVideoWatched = MoveTemp(InOnVideoWatched);
 	SetVideoRunning(true);
-	UMultiMobileAds& Videos = *UMultiMobileAds::Get();
-	Videos.RewardedVideoAdRewardedDelegate.AddUniqueDynamic(this, &UPG2LiveOpsWidget::OnVideoRewarded);
-	Videos.RewardedVideoAdShowFailedDelegate.AddUniqueDynamic(this, &UPG2LiveOpsWidget::OnVideoFailed);
-	Videos.ShowRewardedVideo(Placement);
-}
-
-void UPG2LiveOpsWidget::OnVideoEnded(bool bWatched)
-{
-	UMultiMobileAds& Videos = *UMultiMobileAds::Get();
-	Videos.RewardedVideoAdRewardedDelegate.RemoveDynamic(this, &UPG2LiveOpsWidget::OnVideoRewarded);
-	Videos.RewardedVideoAdShowFailedDelegate.RemoveDynamic(this, &UPG2LiveOpsWidget::OnVideoFailed);
-	SetVideoRunning(false);
-	// A video that nobody saw pays for nothing.
-	if (bWatched && OnVideoWatched)
-		OnVideoWatched();
-	OnVideoWatched = nullptr;
-	RefreshTasks();
-	FPG2EventParameters Parameters;
-	Parameters.Texts.Add(TEXT("success"), LexToString(bWatched));
-	GetPG2GameInstance()->GetControllerLiveOps()->OnReport.Broadcast(TEXT("LiveOpsRV"), Parameters);
+	const auto OnEnded = [this, OnWatched](ERVPlacement, bool bWatched)
+	{
+		SetVideoRunning(false);
+		if (bWatched)
+			OnWatched();
+		RefreshTasks();
+		GetPG2GameInstance()->GetControllerLiveOps()->OnReport.Broadcast(
+			TEXT("LiveOpsRV"), {.Texts = {{TEXT("success"), LexToString(bWatched)}}});
+	};
+	GetPG2GameInstance()->GetControllerAds()->ShowRewardedVideo(
+		Placement, FOnRewardedVideoFinished::CreateWeakLambda(this, OnEnded));
 }
 
 void UPG2LiveOpsWidget::SetVideoRunning(bool bRunning) const

@@ -14,6 +14,7 @@ class UPG2RhomboidButtonWidget;
 class UPG2RhomboidButtonWithIconWidget;
 class USizeBox;
 class UWidgetSwitcher;
+enum class ERVPlacement : uint8;
 
 /** The live event: its tasks, how long it lasts, and the fight with its host for the main reward. */
 UCLASS()
@@ -76,8 +77,6 @@ public:
 	UFUNCTION() void OnFeeFightButtonReleased();
 	UFUNCTION() void HideTip();
 	void OnTimerFinished() { ClosePopup(); }
-	UFUNCTION() void OnVideoRewarded(FString RewardName, int32 RewardAmount) { OnVideoEnded(true); }
-	UFUNCTION() void OnVideoFailed(int32 ErrorCode) { OnVideoEnded(false); }
 	// clang-format on
 
 protected:
@@ -93,7 +92,6 @@ private:
 
 	double OpenedAt = 0.0;
 	float TickCountdown = 0.0f;
-	TFunction<void()> OnVideoWatched;
 
 	void SetTexts() const;
 	void ShowTasks();
@@ -107,7 +105,7 @@ private:
 	bool IsHostWaiting() const;
 	void OnFightFeePaid();
 	bool Pay(int32 Amount, const FString& Kind, const TCHAR* What) const;
-	void ShowVideo(const TCHAR* Placement, TFunction<void()> InOnVideoWatched);
-	void OnVideoEnded(bool bWatched);
+	/** Its end calls back, unless nobody saw it. */
+	void ShowVideo(ERVPlacement Placement, TFunction<void()> OnWatched);
 	void SetVideoRunning(bool bRunning) const;
 };

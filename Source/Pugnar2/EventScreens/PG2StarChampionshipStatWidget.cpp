@@ -3,6 +3,10 @@
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Fighter/PG2FighterTypes.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -12,6 +16,8 @@
 #include "UMG/Common/WidgetHelpers.h"
 
 using namespace WidgetHelpers;
+
+static const TCHAR* const VideoDimReason = TEXT("StarChampionshipRV");
 
 UPG2ControllerStarChampionship& UPG2StarChampionshipStatWidget::GetChampionship() const
 {
@@ -57,8 +63,49 @@ void UPG2StarChampionshipStatWidget::RefreshCosts()
 	UpgradeSCButton->SetPrice(Payment == ECurrencyType::ECT_Coins ? TEXT("IT_soft_currency") : TEXT("IT_hard_currency"),
 		FString::FromInt(GetCost(Payment)));
 	UpgradeSCButton->SetIsEnabled(GetChampionship().CanUpgradeStat(Payment, static_cast<int32>(StatType)));
-	UpgradeTokkenButton->SetPrice(TEXT("IT_star_champ_token"), TEXT("1"));
-	UpgradeTokkenButton->SetIsEnabled(GetPG2GameInstance()->GetPlayerProfile()->GetStarChampionshipTokens() > 0);
+	RefreshTokenButton();
+}
+
+void UPG2StarChampionshipStatWidget::RefreshTokenButton()
+{
+	const bool bToken = GetPG2GameInstance()->GetPlayerProfile()->GetStarChampionshipTokens() > 0;
+	UpgradeTokkenButton->SetPrice(bToken ? TEXT("IT_star_champ_token") : TEXT("IT_icon_watch_ad"), TEXT("1"));
+	UpgradeTokkenButton->SetIsEnabled(bToken || CanWatchVideo());
+}
+
+void UPG2StarChampionshipStatWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	AdCheckCountdown -= InDeltaTime;
+	if (AdCheckCountdown > 0.0f || !UpgradeTokkenButton || !UpgradeVertiacalBox || !UpgradeVertiacalBox->IsVisible())
+		return;
+	AdCheckCountdown = 1.0f;
+	RefreshTokenButton();
+}
+
+bool UPG2StarChampionshipStatWidget::CanWatchVideo() const
+{
+	return GetChampionship().CanUpgradeStat(ECurrencyType::ECT_Ad, static_cast<int32>(StatType))
+		&& GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_StarChampionship);
+}
+
+void UPG2StarChampionshipStatWidget::WatchVideo()
+{
+	if (!CanWatchVideo())
+		return;
+	UPG2TopBarWidget* TopBar = GetHUD()->GetNavigation()->TopBar;
+	if (TopBar)
+		TopBar->SetDimRequest(true, VideoDimReason);
+	const auto OnFinished = [this, TopBar = TWeakObjectPtr<UPG2TopBarWidget>(TopBar)](ERVPlacement, bool bWatched)
+	{
+		if (TopBar.IsValid())
+			TopBar->SetDimRequest(false, VideoDimReason);
+		if (bWatched)
+			AddPoint(ECurrencyType::ECT_Ad);
+		OnStatUpgraded.ExecuteIfBound();
+	};
+	GetPG2GameInstance()->GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_StarChampionship, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
 }
 
 void UPG2StarChampionshipStatWidget::Upgrade(ECurrencyType Payment, int32 Cost)
@@ -67,19 +114,25 @@ void UPG2StarChampionshipStatWidget::Upgrade(ECurrencyType Payment, int32 Cost)
 	const FString Reason = FString::Printf(
 		TEXT("%s, %d, %d, %d, %d"), *State.Boxer, State.Stats[0], State.Stats[1], State.Stats[2], State.Stats[3]);
 	if (GetPG2GameInstance()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Cost, Payment, Reason))
-	{
-		const int32 Stat = static_cast<int32>(StatType);
-		GetChampionship().ApplyStatUpgrade(Stat, 1, Payment);
-		GetChampionship().BuildStateJson(false);
-		if (StatWidget)
-			StatWidget->SetStat(StatType, GetChampionship().GetBoxerStat(Stat));
-	}
+		AddPoint(Payment);
 	OnStatUpgraded.ExecuteIfBound();
+}
+
+void UPG2StarChampionshipStatWidget::AddPoint(ECurrencyType Payment)
+{
+	const int32 Stat = static_cast<int32>(StatType);
+	GetChampionship().ApplyStatUpgrade(Stat, 1, Payment);
+	GetChampionship().BuildStateJson(false);
+	if (StatWidget)
+		StatWidget->SetStat(StatType, GetChampionship().GetBoxerStat(Stat));
 }
 
 void UPG2StarChampionshipStatWidget::OnUpgradeTokkenButtonRealeased()
 {
-	Upgrade(ECurrencyType::ECT_StarChampionshipToken, 1);
+	if (GetPG2GameInstance()->GetPlayerProfile()->GetStarChampionshipTokens() > 0)
+		Upgrade(ECurrencyType::ECT_StarChampionshipToken, 1);
+	else
+		WatchVideo();
 }
 
 void UPG2StarChampionshipStatWidget::OnUpgradeCurrencyButtonRealeased()

@@ -37,12 +37,21 @@ public:
 	UFUNCTION()
 	void OnUpgradeCurrencyButtonRealeased();
 
+protected:
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+
 private:
 	EFighterStat StatType{};
+	float AdCheckCountdown = 0.0f;
 
 	UPG2ControllerStarChampionship& GetChampionship() const;
 	/** Coins as often as the day allows, then diamonds. */
 	ECurrencyType GetPayment() const;
 	int32 GetCost(ECurrencyType Payment) const;
 	void Upgrade(ECurrencyType Payment, int32 Cost);
+	void AddPoint(ECurrencyType Payment);
+	/** Who has no token left can watch a video. */
+	bool CanWatchVideo() const;
+	void WatchVideo();
+	void RefreshTokenButton();
 };

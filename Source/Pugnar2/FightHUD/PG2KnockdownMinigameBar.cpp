@@ -1,6 +1,9 @@
 #include "FightHUD/PG2KnockdownMinigameBar.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/CareerFightReport.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Fight/PG2FightKDMinigame.h"
@@ -10,12 +13,16 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerStore.h"
+#include "World/PlayerController.h"
 
 void UPG2KnockdownMinigameBar::Build()
 {
@@ -35,6 +42,10 @@ void UPG2KnockdownMinigameBar::Build()
 		{ECurrencyType::ECT_StandUpTicket});
 	StandUpButton->Name = TEXT("BtnStandUp");
 	StandUpButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StandUp(); });
+	AdButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_stnd_adds"),
+		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString() + TEXT(" <icon_watch_ad>"));
+	AdButton->Name = TEXT("BtnStandUpForVideo");
+	AdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StandUpForVideo(); });
 	SetActive(false);
 }
 
@@ -64,39 +75,85 @@ void UPG2KnockdownMinigameBar::Start()
 /** A ticket, when the player has one; otherwise whatever the game sells it for. */
 void UPG2KnockdownMinigameBar::OfferStandUp()
 {
-	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
-	const FString Section = TEXT("InstatntStandUp.Config");
-	const int32 Factor = Knockdowns < 2 ? 1 : Settings->GetInt(TEXT("InstantStandUpPriceMultiplier"), Section, 1);
-	const int32 Gems = Factor * Settings->GetInt(TEXT("InstantStandUpPriceHC"), Section, 1);
-	const int32 Coins = Factor * Settings->GetInt(TEXT("InstantStandUpPriceSC"), Section, 1);
+	const UPG2ControllerStore& Store = *GetGameInstance()->GetControllerStore();
+	const FInstantStandUpConfig& Config = Store.GetInstantStandUp();
+	const int32 Stage = GetGameInstance()->GetControllerCareer()->GetCurrentStageProgressNumber();
+	const int32 Factor = Knockdowns < 2 ? 1 : Config.InstantStandUpPriceMultiplier;
+	const int32 Gems = Factor * Store.GetInstantStandUpPrice(TEXT("HC"), Stage);
+	const int32 Coins = Factor * Store.GetInstantStandUpPrice(TEXT("SC"), Stage);
 	const UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
 
 	const TCHAR* const TicketKey = GetFight()->IsPvP() ? TEXT("KDTicketButtonOnlineFight") : TEXT("KDTicketButton");
-	const bool bTicket = Settings->GetBool(TicketKey, TEXT("GameSettings"), true)
+	const bool bTicket =
+		GetGameInstance()->GetControllerOnlineSettings()->GetBool(TicketKey, TEXT("GameSettings"), true)
 		&& Purse->GetCurrencyAmount(ECurrencyType::ECT_StandUpTicket) > 0;
-	const bool bForGems =
-		Settings->GetBool(TEXT("CanStandUpForHC"), Section) && Purse->GetCurrencyAmount(ECurrencyType::ECT_Gems) > Gems;
-	const bool bForCoins = Settings->GetBool(TEXT("CanStandUpForSC"), Section);
+	const bool bForGems = Config.CanStandUpForHC && Purse->GetCurrencyAmount(ECurrencyType::ECT_Gems) > Gems;
 	if (bTicket)
 		StandUpButton->SetPriceList({1}, {ECurrencyType::ECT_StandUpTicket});
 	else if (bForGems)
 		StandUpButton->SetPriceList({Gems}, {ECurrencyType::ECT_Gems});
 	else
 		StandUpButton->SetPriceList({Coins}, {ECurrencyType::ECT_Coins});
-	StandUpButton->SetActive(bTicket || bForGems || bForCoins);
+	StandUpButton->SetActive(bTicket || bForGems || Config.CanStandUpForSC);
+	AdButton->SetActive(
+		!GetFight()->IsPvP() && GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_InstantStandUp));
 }
 
 void UPG2KnockdownMinigameBar::StandUp()
 {
+	struct FWay
+	{
+		const TCHAR* Reason;
+		const TCHAR* Decision;
+		const TCHAR* Currency;
+	};
+	static const TMap<ECurrencyType, FWay> Ways = {
+		{ECurrencyType::ECT_StandUpTicket, {TEXT("Stand up for Ticket"), TEXT("Stand up for Ticket"), TEXT("Ticket")}},
+		{ECurrencyType::ECT_Gems, {TEXT("Instant stand up for HC"), TEXT("Stand up for HC"), TEXT("HC")}},
+		{ECurrencyType::ECT_Coins, {TEXT("Instant stand up for SC"), TEXT("Stand up for SC"), TEXT("SC")}}};
 	APG2FightKDMinigame* Game = GetFight() ? GetFight()->Knockdown : nullptr;
-	if (!Game || !Game->IsActive())
+	const FWay& Way = Ways[StandUpButton->GetCurrency()];
+	const int32 Price = StandUpButton->GetPrice();
+	if (!Game || !Game->IsActive() || bVideoRuns
+		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price, StandUpButton->GetCurrency(), Way.Reason))
 		return;
-	const ECurrencyType Currency = StandUpButton->GetCurrency();
-	const TCHAR* const Reason = Currency == ECurrencyType::ECT_StandUpTicket ? TEXT("Stand up for Ticket")
-		: Currency == ECurrencyType::ECT_Gems								 ? TEXT("Instant stand up for HC")
-																			 : TEXT("Instant stand up for SC");
-	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(StandUpButton->GetPrice(), Currency, Reason))
-		Game->FinishMinigame(1);
+	Game->FinishMinigame(1);
+	Report(Way.Decision, true, Way.Currency, Price);
+}
+
+void UPG2KnockdownMinigameBar::SetGamePaused(bool bPaused) const
+{
+	if (APlayerController* Player = GetHUD()->GetOwningPlayerController())
+		Player->SetPause(bPaused);
+}
+
+void UPG2KnockdownMinigameBar::StandUpForVideo()
+{
+	if (!GetFight() || !GetFight()->Knockdown->IsActive() || std::exchange(bVideoRuns, true))
+		return;
+	// The referee doesn't count on meanwhile.
+	SetGamePaused(true);
+	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	{
+		bVideoRuns = false;
+		SetGamePaused(false);
+		GetFight()->Knockdown->FinishMinigame(bWatched ? 1 : 0);
+		Report(TEXT("Stand up for RV"), bWatched, TEXT("RV"), 1);
+	};
+	GetGameInstance()->GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_InstantStandUp, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2KnockdownMinigameBar::Report(const FString& Decision, bool bSuccess, const TCHAR* Currency, int32 Cost) const
+{
+	FPG2EventParameters Parameters;
+	CareerFightReport::AddPlace(*GetGameInstance()->GetControllerCareer(), Parameters);
+	Parameters.Texts.Add(TEXT("decision"), Decision);
+	Parameters.Texts.Add(TEXT("currency"), Currency);
+	Parameters.Integers.Add(TEXT("success"), bSuccess);
+	Parameters.Integers.Add(TEXT("cost"), Cost);
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("career.knockdown"), Parameters);
 }
 
 void UPG2KnockdownMinigameBar::Tick(float DeltaSeconds)

@@ -4,6 +4,7 @@
 #include "PG2KnockdownMinigameBar.generated.h"
 
 class APG2FightKDMinigame;
+class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
 class UPG2ControlRectangle;
 class UTWHUDButton;
@@ -46,13 +47,19 @@ private:
 	UTWHUDTextBox* TapText;
 	UPROPERTY()
 	UPG2ControlButtonRhomboidCash* StandUpButton;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* AdButton;
 
 	/** Of the player in this fight: later ones cost more. */
 	int32 Knockdowns = 0;
+	bool bVideoRuns = false;
 
 	void MakeDots();
 	void OfferStandUp();
 	void StandUp();
+	void StandUpForVideo();
+	void Report(const FString& Decision, bool bSuccess, const TCHAR* Currency, int32 Cost) const;
+	void SetGamePaused(bool bPaused) const;
 	void ShowGame(const APG2FightKDMinigame& Game);
 	void ShowDots(const APG2FightKDMinigame& Game);
 };

@@ -5,11 +5,14 @@
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ControlTutorialHand.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2TutorialBase.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -184,9 +187,16 @@ void UPG2PanelTutorial::OnSkipTutorialPressed()
 
 void UPG2PanelTutorial::OnSkipConfirmed()
 {
+	const UPG2GameInstance& Game = *GetGameInstance();
+	const bool bForVideo = Game.GetControllerOnlineSettings()->GetBool(TEXT("isRVActive"), TEXT("FirstTutorialConfig"))
+		&& Game.GetControllerAds()->CanShowAd(ERVPlacement::ERV_TutorialSkip);
 	if (GetFight())
 		GetFight()->OnStage0ForceLoad.Broadcast();
-	FinishSkip();
+	if (!bForVideo)
+		return FinishSkip();
+	// He has decided; the video only has to be over.
+	Game.GetControllerAds()->ShowRewardedVideo(ERVPlacement::ERV_TutorialSkip,
+		FOnRewardedVideoFinished::CreateWeakLambda(this, [this](ERVPlacement, bool) { FinishSkip(); }));
 }
 
 void UPG2PanelTutorial::FinishSkip()

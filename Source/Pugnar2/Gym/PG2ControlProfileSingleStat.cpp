@@ -1,5 +1,6 @@
 #include "Gym/PG2ControlProfileSingleStat.h"
 
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlTimer.h"
@@ -55,7 +56,24 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 	PlusButton->OnHeld.AddWeakLambda(this, [this](UTWHUDButton*, float Seconds) { OnHeld(Seconds); });
 	for (FTWHUDButtonEvent* End : {&PlusButton->OnReleased, &PlusButton->OnCancelled})
 		End->AddWeakLambda(this, [this](UTWHUDButton*) { HeldSeconds = 0.0f; });
+	VideoButton = MakeExtraButton(TEXT("BtnVideo"), TEXT("<icon_watch_ad>"), OnVideoPressed);
+	CurrencyButton = MakeExtraButton(TEXT("BtnLevelForGem"), TEXT("1 <diamond_store>"), OnCurrencyPressed);
 	MakeCooldown();
+}
+
+UPG2ControlButtonRhomboid* UPG2ControlProfileSingleStat::MakeExtraButton(
+	const TCHAR* NameStart, const TCHAR* Price, FStatTileEvent& Event)
+{
+	// The area has room for the plus; the price stands beside it.
+	constexpr float WidthWithPrice = 2.6f, Height = 0.76f;
+	UPG2ControlButtonRhomboid* Button =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_plus1"), FString(TEXT("+1  ")) + Price);
+	Button->Name = FName(FString::Printf(TEXT("%s%d"), NameStart, StatIndex));
+	Button->SetPositionY(Button->GetPosition().Y + Button->GetSize().Y * (1.0f - Height) * 0.5f);
+	Button->SetSize(Button->GetSize() * FVector2D(WidthWithPrice, Height));
+	Button->OnReleased.AddWeakLambda(this, [this, &Event](UTWHUDButton*) { Event.Broadcast(this); });
+	Button->SetActive(false);
+	return Button;
 }
 
 void UPG2ControlProfileSingleStat::MakeCooldown()

@@ -3,6 +3,7 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2ControlProfileSingleStat.generated.h"
 
+class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
 class UPG2ControlFillBar;
 class UPG2ControlProfileSingleStat;
@@ -40,6 +41,13 @@ public:
 	UTWHUDButton* PlusButton;
 	UPROPERTY()
 	UPG2ControlButtonRhomboidCash* UnlockButton;
+	// Either fills the rest of the level at once. The panel says when there is one.
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* VideoButton;
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* CurrencyButton;
+	FStatTileEvent OnVideoPressed;
+	FStatTileEvent OnCurrencyPressed;
 
 	void SetLevel(int32 NewLevel);
 	int32 GetLevel() const { return Level; }
@@ -75,6 +83,7 @@ private:
 
 	void Build(const FString& NameText);
 	void MakeCooldown();
+	UPG2ControlButtonRhomboid* MakeExtraButton(const TCHAR* NameStart, const TCHAR* Price, FStatTileEvent& Event);
 	void OnHeld(float Seconds);
 	void ShowExperience();
 	void CelebrateLevel();

@@ -11,6 +11,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -48,6 +49,15 @@ const UPG2PanelGym::FCardRow& UPG2PanelGym::GetRow(int32 Card)
 static FString GetText(const TCHAR* Table, const TCHAR* Key)
 {
 	return FText::FromStringTable(Table, Key).ToString();
+}
+
+static constexpr uint8 MinigamePlayedEvent = 126;
+static constexpr uint8 MinigameUnlockedEvent = 128;
+
+static void CountMinigame(const UPG2GameInstance& Game, uint8 EventId, const TCHAR* Name)
+{
+	Game.GetControllerGameEvents()->RegisterEventOccurrence(
+		EventId, {{.Name = TEXT("MinigameType"), .StringValue = Name}});
 }
 
 void UPG2PanelGym::Build()
@@ -174,6 +184,7 @@ void UPG2PanelGym::Play(int32 Card)
 	if (GetFighter()->GetTrainingSlots(Row.Stat) <= 0)
 		return;
 	GetFighter()->AddTrainingSlots(Row.Stat, -1);
+	CountMinigame(*GetGameInstance(), MinigamePlayedEvent, Row.ButtonName);
 	GetPlayerProfile()->Save();
 	GetGameInstance()->GetMenuManager()->OpenMinigame(Row.Minigame, false);
 }
@@ -184,6 +195,7 @@ void UPG2PanelGym::Refill(int32 Card)
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			GetRefillPrice(), ECurrencyType::ECT_Coins, FString(TEXT("Gym Refill ")) + Row.ButtonName))
 		return;
+	CountMinigame(*GetGameInstance(), MinigameUnlockedEvent, Row.ButtonName);
 	GetFighter()->SetTrainingSlots(Row.Stat, PlayCount);
 	GetPlayerProfile()->Save();
 	RefreshMinigameCard(Card);

@@ -2,6 +2,7 @@
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Controls/PG2ControlAnalogCounter.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
@@ -14,9 +15,13 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 #include "Economy/PG2ControllerDailyTasks.h"
@@ -34,6 +39,26 @@ constexpr int32 TrainedEverything = 100;
 FString GetText(const TCHAR* Table, const TCHAR* Key)
 {
 	return FText::FromStringTable(Table, Key).ToString();
+}
+
+ERVPlacement GetPlacement(const UPG2ControlProfileSingleStat& Tile)
+{
+	constexpr ERVPlacement Placements[TrainedStatCount] = {ERVPlacement::ERV_GymStatsAddStrength,
+		ERVPlacement::ERV_GymStatsAddStamina, ERVPlacement::ERV_GymStatsAddSpeed, ERVPlacement::ERV_GymStatsAddHealth};
+	return Placements[Tile.StatIndex];
+}
+
+void ReportLevel(const UPG2GameInstance& Game, EFighterStat Stat, int32 Level)
+{
+	constexpr uint8 StatTrainedEvent = 21;
+	const FString Name = UPG2ControllerTimeGates::StatToString(Stat);
+	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
+	Game.GetControllerGameEvents()->RegisterEventOccurrence(StatTrainedEvent,
+		{{.Name = TEXT("StatName"), .StringValue = Name}, {.Name = TEXT("Stat Value"), .IntValue = Level}});
+	Game.GetControllerAnalytics()->LogEvent(TEXT("profile.statsUpgrade"),
+		{.Texts = {{TEXT("where"), TEXT("Gym")}, {TEXT("type"), Name}},
+			.Integers = {{TEXT("statsValue"), Level},
+				{TEXT("xp"), static_cast<int32>(Fighter.BasicInfo.Stats.GetStatSpan(Stat))}}});
 }
 }
 
@@ -61,6 +86,8 @@ void UPG2PanelProfileStats::Build()
 		Tile->OnLevelReached.AddUObject(this, &UPG2PanelProfileStats::OnLevelReached);
 		Tile->OnUnlockPressed.AddUObject(this, &UPG2PanelProfileStats::SkipCooldown);
 		Tile->OnCooldownEnded.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { OnCooldownEnded(); });
+		Tile->OnVideoPressed.AddUObject(this, &UPG2PanelProfileStats::WatchVideo);
+		Tile->OnCurrencyPressed.AddUObject(this, &UPG2PanelProfileStats::BuyLevel);
 		Tile->OnPressed.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { BlinkWithoutExperience(); });
 		Tiles.Add(Tile);
 	}
@@ -75,8 +102,13 @@ UPG2FighterProfile* UPG2PanelProfileStats::GetFighter() const
 
 void UPG2PanelProfileStats::OnShow()
 {
+	constexpr uint8 StatisticsEvent = 159;
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(StatisticsEvent);
 	Refresh();
 	ShowLesson();
+	// Whoever has learnt it has more ways.
+	for (UPG2ControlProfileSingleStat* Tile : Tiles)
+		RefreshExtraButtons(*Tile);
 }
 
 void UPG2PanelProfileStats::OnHide()
@@ -102,6 +134,20 @@ void UPG2PanelProfileStats::RefreshTile(UPG2ControlProfileSingleStat& Tile) cons
 	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates())
 		Tile.SetCooldown(static_cast<int32>(Gates->GetStatSecondsLeft(Stat)));
 	Tile.UnlockButton->SetPriceList({GetSkipPrice(Tile)}, {ECurrencyType::ECT_Gems});
+	RefreshExtraButtons(Tile);
+}
+
+void UPG2PanelProfileStats::RefreshExtraButtons(UPG2ControlProfileSingleStat& Tile) const
+{
+	UPG2ControllerAds& Ads = *GetGameInstance()->GetControllerAds();
+	const int32 LastLevelForVideos = GetGameInstance()->GetControllerOnlineSettings()->GetInt(
+		TEXT("MaxRvStatLevelUpgrade"), TEXT("GymStatsConfig"), 80);
+	const bool bTrains = !Tile.IsCoolingDown() && Tile.GetLevel() < Tile.MaxLevel
+		&& GetPlayerProfile()->GetServerValue(LessonIndex) >= LearnsToSkip;
+	const bool bVideo = Ads.GetVideoConfig().GymStats.bEnabled && Tile.GetLevel() < LastLevelForVideos
+		&& Ads.CanShowAd(GetPlacement(Tile));
+	Tile.VideoButton->SetActive(bTrains && bVideo);
+	Tile.CurrencyButton->SetActive(bTrains && !bVideo && Ads.GetVideoConfig().bGymStatsHC);
 }
 
 bool UPG2PanelProfileStats::HasExperienceToSpend(const UPG2FighterProfile& Fighter)
@@ -127,6 +173,7 @@ void UPG2PanelProfileStats::FinishLevel(const UPG2GameInstance& Game, EFighterSt
 	if (UPG2ControllerTimeGates* Gates = Game.GetControllerTimeGates(); Gates && !bHighest)
 		Gates->StartStatGate(Stat, Level);
 	Game.GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_STATISTICS);
+	ReportLevel(Game, Stat, Level);
 }
 
 void UPG2PanelProfileStats::Spend(UPG2ControlProfileSingleStat* Tile, int32 Points)
@@ -137,9 +184,43 @@ void UPG2PanelProfileStats::Spend(UPG2ControlProfileSingleStat* Tile, int32 Poin
 		Tile->StopHolding();
 	if (Paid <= 0)
 		return;
-	SpendExperience(*Fighter, static_cast<EFighterStat>(Tile->StatIndex), Paid);
+	Train(*Tile, Paid);
 	ExperienceCounter->SetValue(Fighter->GetModePoints(), true);
-	Tile->AddExperience(Paid);
+}
+
+void UPG2PanelProfileStats::Train(UPG2ControlProfileSingleStat& Tile, int32 Points)
+{
+	SpendExperience(*GetFighter(), static_cast<EFighterStat>(Tile.StatIndex), Points);
+	Tile.AddExperience(Points);
+}
+
+void UPG2PanelProfileStats::FillLevel(UPG2ControlProfileSingleStat& Tile)
+{
+	// It costs none of what he has.
+	const int32 Rest = static_cast<int32>(Tile.GetRemaining());
+	GetFighter()->SetModePoints(GetFighter()->GetModePoints() + Rest);
+	Train(Tile, Rest);
+}
+
+void UPG2PanelProfileStats::WatchVideo(UPG2ControlProfileSingleStat* Tile)
+{
+	Tile->VideoButton->SetActive(false);
+	const auto OnFinished = [this, Tile](ERVPlacement, bool bWatched)
+	{
+		if (bWatched)
+			FillLevel(*Tile);
+		Refresh();
+	};
+	GetGameInstance()->GetControllerAds()->ShowRewardedVideo(
+		GetPlacement(*Tile), FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2PanelProfileStats::BuyLevel(UPG2ControlProfileSingleStat* Tile)
+{
+	const FString Reason = FString::Printf(TEXT("Statistic: %s GYM STATS Buy by HC"),
+		*UPG2ControllerTimeGates::StatToString(static_cast<EFighterStat>(Tile->StatIndex)));
+	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(1, ECurrencyType::ECT_Gems, Reason))
+		FillLevel(*Tile);
 }
 
 void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, int32 Level)
@@ -164,8 +245,12 @@ int32 UPG2PanelProfileStats::GetSkipPrice(const UPG2ControlProfileSingleStat& Ti
 void UPG2PanelProfileStats::SkipCooldown(UPG2ControlProfileSingleStat* Tile)
 {
 	const EFighterStat Stat = static_cast<EFighterStat>(Tile->StatIndex);
+	constexpr uint8 WaitSkippedEvent = 22;
 	const FString Reason =
 		FString::Printf(TEXT("Statistic: %s Cooldown"), *UPG2ControllerTimeGates::StatToString(Stat));
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(WaitSkippedEvent,
+		{{.Name = TEXT("Level"), .StringValue = FString::FromInt(Tile->GetLevel())},
+			{.Name = TEXT("StatName"), .StringValue = UPG2ControllerTimeGates::StatToString(Stat)}});
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			GetSkipPrice(*Tile), ECurrencyType::ECT_Gems, Reason))
 		return;

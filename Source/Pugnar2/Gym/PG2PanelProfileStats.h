@@ -43,7 +43,13 @@ private:
 
 	UPG2FighterProfile* GetFighter() const;
 	void RefreshTile(UPG2ControlProfileSingleStat& Tile) const;
+	void RefreshExtraButtons(UPG2ControlProfileSingleStat& Tile) const;
 	void Spend(UPG2ControlProfileSingleStat* Tile, int32 Points);
+	void Train(UPG2ControlProfileSingleStat& Tile, int32 Points);
+	void FillLevel(UPG2ControlProfileSingleStat& Tile);
+	/** The rest of a level, for a video or a gem. */
+	void WatchVideo(UPG2ControlProfileSingleStat* Tile);
+	void BuyLevel(UPG2ControlProfileSingleStat* Tile);
 	void OnLevelReached(UPG2ControlProfileSingleStat* Tile, int32 Level);
 	/** The fighter rests after each level; whoever can't wait pays. */
 	void SkipCooldown(UPG2ControlProfileSingleStat* Tile);

@@ -9,6 +9,7 @@
 #include "Gym/PG2PanelSpecialMoveItems.h"
 #include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2ControllerMinigames.h"
 
@@ -56,6 +57,8 @@ void UPG2PanelTrainingMain::OnShow()
 		OpenPage = GymPage;
 	ShowPage(true);
 	UpdateTabBadges();
+	constexpr int32 GymTrigger = 8;
+	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(GymTrigger);
 }
 
 void UPG2PanelTrainingMain::OnHide()

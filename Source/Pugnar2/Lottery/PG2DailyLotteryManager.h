@@ -129,6 +129,8 @@ public:
 	FString GetBestHeldCard() const;
 	/** Gives cards, or takes them. For a deck, those that it gives now. */
 	void GiveReward(const FString& Name, int32 Count, const FString& Source, const FString& Detail = FString());
+	/** The player has watched videos for them. */
+	void GiveCardsForVideos(const FString& Deck, int32 Count);
 
 	// Drawing
 

@@ -1,5 +1,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 
 FString UPG2DailyLotteryManager::GetDeckName(const FString& CardName)
@@ -113,6 +114,14 @@ void UPG2DailyLotteryManager::GiveReward(const FString& Name, int32 Count, const
 	Event.Detail = Detail;
 	Event.Parameters.Texts.Add(TEXT("currency"), GetAnalyticsCardName(Name));
 	GetProfile()->OnEconomyEvent.Broadcast(Event);
+}
+
+void UPG2DailyLotteryManager::GiveCardsForVideos(const FString& Deck, int32 Count)
+{
+	constexpr uint8 CardsForVideosEvent = 17;
+	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(CardsForVideosEvent,
+		{{.Name = TEXT("CardType"), .StringValue = Deck}, {.Name = TEXT("Count"), .IntValue = Count}});
+	GiveReward(Deck, Count, TEXT("LotteryAd"));
 }
 
 void UPG2DailyLotteryManager::AddCardTickets(FString Name, int32 Count)

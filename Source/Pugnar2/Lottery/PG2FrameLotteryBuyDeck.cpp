@@ -8,9 +8,9 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2FrameLotteryCard.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Shared/PG2RewardedVideo.h"
 
 static constexpr float BestRewardSeconds = 2.0f;
 
@@ -56,14 +56,22 @@ int32 UPG2FrameLotteryBuyDeck::GetCardCount(bool bSingle) const
 
 const FDailyLotteryDeckConfig::FPrice* UPG2FrameLotteryBuyDeck::GetPrice(bool bSingle) const
 {
-	const auto CanBePaid = [](const FPrice& Price)
-	{ return Price.Amount > 0 && (Price.IsVideo() ? UPG2RewardedVideo::IsAvailable() : Price.IsMoney()); };
+	const auto CanBePaid = [&](const FPrice& Price)
+	{ return Price.Amount > 0 && (Price.IsVideo() ? CanWatchVideo(bSingle) : Price.IsMoney()); };
 	const FDailyLotteryDeckConfig& Config = GetConfig();
 	if (!bSingle)
 		return GetCardCount(false) > 0 && CanBePaid(Config.DeckPrice) ? &Config.DeckPrice : nullptr;
 	if (!GetProfile()->GetLotteryFlag(DeckId) && CanBePaid(Config.FirstSinglePrice))
 		return &Config.FirstSinglePrice;
 	return CanBePaid(Config.SinglePrice) ? &Config.SinglePrice : nullptr;
+}
+
+bool UPG2FrameLotteryBuyDeck::CanWatchVideo(bool bSingle) const
+{
+	UPG2ControllerAds& Ads = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds();
+	// Who has begun to watch several needn't wait for the next.
+	const bool bBegun = GetProfile()->GetLotteryCounter(GetVideoCounter(bSingle)) > 0;
+	return Ads.CanShowAd(ERVPlacement::ERV_Card) || (bBegun && Ads.CanShowAd(ERVPlacement::ERV_Card, true, true));
 }
 
 bool UPG2FrameLotteryBuyDeck::CountVideo(const FPrice& Price, bool bSingle)

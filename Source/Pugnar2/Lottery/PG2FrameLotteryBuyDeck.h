@@ -56,6 +56,7 @@ private:
 
 	UPG2PlayerProfile* GetProfile() const;
 	const FDailyLotteryDeckConfig& GetConfig() const;
+	bool CanWatchVideo(bool bSingle) const;
 	FString GetVideoCounter(bool bSingle) const { return DeckId + (bSingle ? TEXT("_Single") : TEXT("_Multi")); }
 	FBuyButton MakeBuyButton(const FName& Area, const TCHAR* Picture, bool bSingle);
 	void UpdateButton(const FBuyButton& Button, bool bSingle) const;

@@ -5,10 +5,11 @@
 #include "HUD/PG2HUDAssets.h"
 #include "Lottery/PG2FrameLotteryBuyDeck.h"
 #include "Lottery/PG2FrameLotteryTicketsList.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Shared/PG2RewardedVideo.h"
 
 UPG2PanelLotteryBuy* UPG2PanelLotteryBuy::Create(UTWHUDObject* Parent)
 {
@@ -68,6 +69,11 @@ UPG2FrameLotteryBuyDeck* UPG2PanelLotteryBuy::FindTile(const FString& DeckName) 
 	return Found ? *Found : nullptr;
 }
 
+UPG2GameInstance* UPG2PanelLotteryBuy::GetGameInstance() const
+{
+	return Owner->GetGameInstance<UPG2GameInstance>();
+}
+
 void UPG2PanelLotteryBuy::OnShow()
 {
 	TicketsList->Refresh(false);
@@ -77,7 +83,7 @@ void UPG2PanelLotteryBuy::OnShow()
 
 void UPG2PanelLotteryBuy::UpdateButtons()
 {
-	bVideosAvailable = UPG2RewardedVideo::IsAvailable();
+	bVideosAvailable = GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_Card);
 	for (UPG2FrameLotteryBuyDeck* Tile : DeckFrames)
 		Tile->UpdatePriceButtons();
 }
@@ -89,7 +95,7 @@ void UPG2PanelLotteryBuy::Tick(float DeltaSeconds)
 	BestRewardTimer += DeltaSeconds;
 	if (BestRewardTimer >= Pause)
 		ShowBestRewards(0.0f);
-	if (bVideosAvailable != UPG2RewardedVideo::IsAvailable())
+	if (bVideosAvailable != GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_Card))
 		UpdateButtons();
 }
 
@@ -121,13 +127,14 @@ void UPG2PanelLotteryBuy::Buy(const FString& DeckName, bool bSingle)
 	if (Price->IsVideo())
 	{
 		bVideoRuns = true;
-		const auto OnDone = [=, this](bool bWatched)
+		const auto OnDone = [=, this](ERVPlacement, bool bWatched)
 		{
 			bVideoRuns = false;
 			if (bWatched)
 				OnVideoWatched(Tile, *Price, bSingle);
 		};
-		return UPG2RewardedVideo::Show(TEXT("ERV_Card"), FPG2OnVideoWatched::CreateWeakLambda(this, OnDone));
+		return GetGameInstance()->GetControllerAds()->ShowRewardedVideo(
+			ERVPlacement::ERV_Card, FOnRewardedVideoFinished::CreateWeakLambda(this, OnDone));
 	}
 	const FString Item = DeckName + (bSingle ? TEXT(" CARD") : TEXT(" DECK"));
 	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
@@ -138,6 +145,8 @@ void UPG2PanelLotteryBuy::Buy(const FString& DeckName, bool bSingle)
 void UPG2PanelLotteryBuy::OnVideoWatched(
 	UPG2FrameLotteryBuyDeck* Tile, const FDailyLotteryDeckConfig::FPrice& Price, bool bSingle)
 {
+	constexpr uint8 VideoWatchedEvent = 80;
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(VideoWatchedEvent);
 	if (Tile->CountVideo(Price, bSingle))
 		return GiveCards(*Tile, Price, bSingle);
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save();
@@ -147,9 +156,14 @@ void UPG2PanelLotteryBuy::OnVideoWatched(
 void UPG2PanelLotteryBuy::GiveCards(
 	UPG2FrameLotteryBuyDeck& Tile, const FDailyLotteryDeckConfig::FPrice& Price, bool bSingle)
 {
+	constexpr uint8 CardsBoughtEvent = 20;
 	Tile.MarkSold(Price);
-	GetHUD()->GetDailyLotteryManager()->GiveReward(
-		Tile.GetDeck(), Tile.GetCardCount(bSingle), Price.IsVideo() ? TEXT("LotteryAd") : TEXT("LotteryPurchase"));
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(CardsBoughtEvent);
+	UPG2DailyLotteryManager& Lottery = *GetHUD()->GetDailyLotteryManager();
+	if (Price.IsVideo())
+		Lottery.GiveCardsForVideos(Tile.GetDeck(), Tile.GetCardCount(bSingle));
+	else
+		Lottery.GiveReward(Tile.GetDeck(), Tile.GetCardCount(bSingle), TEXT("LotteryPurchase"));
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save();
 	Tile.UpdatePriceButtons();
 	TicketsList->Refresh(true);

@@ -5,6 +5,7 @@
 #include "PG2PanelLotteryBuy.generated.h"
 
 class APG2HUD;
+class UPG2GameInstance;
 class UPG2ControlStandardScrollbox;
 class UPG2FrameLotteryBuyDeck;
 class UPG2FrameLotteryTicketsList;
@@ -39,6 +40,7 @@ private:
 	bool bVideoRuns = false;
 
 	APG2HUD* GetHUD() const;
+	UPG2GameInstance* GetGameInstance() const;
 	void MakeDecks();
 	UPG2FrameLotteryBuyDeck* FindTile(const FString& DeckName) const;
 	void UpdateButtons();

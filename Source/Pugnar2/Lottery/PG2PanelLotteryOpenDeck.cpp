@@ -16,13 +16,14 @@
 #include "Lottery/PG2FrameLotteryTicketsList.h"
 #include "Lottery/PG2PanelLottery.h"
 #include "Lottery/PG2PopupLotteryCard.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Palette.h"
-#include "Shared/PG2RewardedVideo.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
 // Places where offers may come up.
@@ -308,7 +309,9 @@ FString UPG2PanelLotteryOpenDeck::GetVideoDeck() const
 {
 	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	FString Found;
-	for (const FString& Deck : Lottery&& UPG2RewardedVideo::IsAvailable() ? Lottery->GetDeckNames() : TArray<FString>())
+	if (!Lottery || !GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_Card))
+		return Found;
+	for (const FString& Deck : Lottery->GetDeckNames())
 	{
 		if (Lottery->FindDeck(Deck)->bEnabled && Lottery->FindDeck(Deck)->FirstSinglePrice.IsVideo())
 			Found = Deck;
@@ -327,17 +330,21 @@ void UPG2PanelLotteryOpenDeck::WatchAd()
 	if (Deck.IsEmpty() || bVideoRuns)
 		return;
 	bVideoRuns = true;
-	const auto OnDone = [this, Deck](bool bWatched)
+	const auto OnDone = [this, Deck](ERVPlacement, bool bWatched)
 	{
+		constexpr uint8 VideoWatchedEvent = 80;
 		bVideoRuns = false;
 		if (!bWatched)
-			return;
+			return UpdateWatchAdButton();
 		const int32 Count = FPG2PlayerParameters(*GetGameInstance()).GetInt(TEXT("LotteryFreeCard"), 1);
-		GetHUD()->GetDailyLotteryManager()->GiveReward(Deck, Count, TEXT("LotteryAd"));
+		GetGameInstance()->GetControllerGameEvents()->SendEvent(VideoWatchedEvent);
+		GetHUD()->GetDailyLotteryManager()->GiveCardsForVideos(Deck, Count);
 		GetPlayerProfile()->Save();
 		TicketsList->Refresh(true);
+		UpdateWatchAdButton();
 	};
-	UPG2RewardedVideo::Show(TEXT("ERV_Card"), FPG2OnVideoWatched::CreateWeakLambda(this, OnDone));
+	GetGameInstance()->GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_Card, FOnRewardedVideoFinished::CreateWeakLambda(this, OnDone));
 }
 
 // --- The first visit

@@ -15,6 +15,8 @@
 #include "Lottery/LotteryLesson.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -188,6 +190,7 @@ void UPG2PopupLotteryCard::Claim()
 	if (!bOpen)
 		return;
 	Close();
+	ReportDecision(TEXT("Claim"));
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
 	HUD->GetDailyLotteryManager()->ApplyReward(*HUD->GetPlayerProfileManager(), Reward);
 	if (UPG2ControllerDailyTasks* Tasks = HUD->GetGameInstance<UPG2GameInstance>()->GetControllerDailyTasks())
@@ -202,5 +205,19 @@ void UPG2PopupLotteryCard::Repick()
 		|| !HUD->GetPlayerProfileManager()->SpendCurrencyWithEvent(RepickPrice, RepickCurrency, TEXT("LOTTERY REPICK")))
 		return;
 	Close();
+	ReportDecision(TEXT("Repick"));
 	OnRepicked.ExecuteIfBound();
+}
+
+void UPG2PopupLotteryCard::ReportDecision(const TCHAR* Decision) const
+{
+	constexpr uint8 DecisionEvent = 18;
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	Game.GetControllerGameEvents()->RegisterEventOccurrence(
+		DecisionEvent, {{.Name = TEXT("Decision"), .StringValue = Decision}});
+	Game.GetControllerAnalytics()->LogEvent(TEXT("lottery.cardsDrawing"),
+		{.Texts = {{TEXT("Decision"), Decision},
+			 {TEXT("reward"), Reward ? Reward->GetRewardText() : FString(TEXT("?"))}},
+			.Integers = {{TEXT("rewardCount"), Reward ? Reward->Value : 0},
+				{TEXT("day"), static_cast<int32>(Game.GetPlayerProfile()->GetLastLocalDay()) + 1}}});
 }

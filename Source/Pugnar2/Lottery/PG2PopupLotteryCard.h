@@ -66,5 +66,6 @@ private:
 	void MakePackReward(const FDailyLotteryReward& Member, float Width);
 	void ShowLesson();
 	void Repick();
+	void ReportDecision(const TCHAR* Decision) const;
 	void Close();
 };

@@ -13,11 +13,12 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
-#include "Shared/PG2RewardedVideo.h"
 
 namespace
 {
@@ -190,17 +191,18 @@ void UPG2PopupLotteryDailyReward::Claim()
 {
 	if (bBusy)
 		return;
+	UPG2ControllerAds& Ads = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds();
 	// Nobody goes without because there is no video.
-	if (bFree || !UPG2RewardedVideo::IsAvailable())
+	if (bFree || !Ads.CanShowAd(ERVPlacement::ERV_DailyReward))
 		return Finish(true);
 	bBusy = true;
-	const auto OnDone = [this](bool bWatched)
+	const auto OnDone = [this](ERVPlacement, bool bWatched)
 	{
 		bBusy = false;
 		if (bWatched)
 			Finish(true);
 	};
-	UPG2RewardedVideo::Show(TEXT("ERV_DailyReward"), FPG2OnVideoWatched::CreateWeakLambda(this, OnDone));
+	Ads.ShowRewardedVideo(ERVPlacement::ERV_DailyReward, FOnRewardedVideoFinished::CreateWeakLambda(this, OnDone));
 }
 
 void UPG2PopupLotteryDailyReward::Finish(bool bGrant)
@@ -209,6 +211,8 @@ void UPG2PopupLotteryDailyReward::Finish(bool bGrant)
 		return;
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
 	HUD->GetDailyLotteryManager()->ClaimDailyGift(bGrant);
+	HUD->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->LogEvent(
+		TEXT("popup.dailyReward"), {.Texts = {{TEXT("decision"), bGrant ? TEXT("Claim") : TEXT("NoThanks")}}});
 	HUD->GetPopupController()->ClosePopup(this);
 	if (!bGrant)
 		return;

@@ -8,6 +8,7 @@
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MultiMobileAds.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerStore.h"
@@ -163,6 +164,9 @@ void UPG2ControllerAds::TryShowInterstitial(EInterstisialPlacement Placement)
 	if (!IsInterstitialAllowed(Placement))
 		return;
 	CurrentInterstitialPlacement = Placement;
+	// Nothing else may come up in its place.
+	if (Placement == EInterstisialPlacement::EI_AfterFight)
+		GameInstance->GetControllerOffers()->LockForInterstitialOffer();
 	if (!InterstitialsConfig.interstitial_tryPreload || !bInterstitialLoaded)
 		UMultiMobileAds::Get()->LoadInterstitial();
 	else if (CanShowInterstitialNow())
@@ -198,7 +202,10 @@ void UPG2ControllerAds::OnInterstitialShown()
 	const int64 Now = FDateTime::UtcNow().ToUnixTimestamp();
 	GetProfile().SetLastInterstitialTime(Now);
 	if (CurrentInterstitialPlacement == EInterstisialPlacement::EI_AfterFight)
+	{
 		GetProfile().SetLastAfterFightInterstitialTime(Now);
+		GameInstance->GetControllerOffers()->ShowInterstitialOffer();
+	}
 	GetProfile().Save();
 	OnInterstitialFinished.Broadcast();
 }
@@ -207,6 +214,7 @@ void UPG2ControllerAds::OnInterstitialLoadError(int32)
 {
 	// A network without adverts isn't asked again in every frame; the next screen asks.
 	bInterstitialLoaded = false;
+	GameInstance->GetControllerOffers()->UnlockInterstitialOffer();
 	if (InterstitialsConfig.interstitial_tryPreload)
 		LogAdWatched(TEXT("Interstital"), TEXT("InterstitalPreload"), false);
 	else
@@ -215,6 +223,7 @@ void UPG2ControllerAds::OnInterstitialLoadError(int32)
 
 void UPG2ControllerAds::OnInterstitialShowError(int32)
 {
+	GameInstance->GetControllerOffers()->UnlockInterstitialOffer();
 	LogAdWatched(InterstitialType, GetInterstitialPlacementName(CurrentInterstitialPlacement), false);
 	LoadInterstitialAgain();
 }

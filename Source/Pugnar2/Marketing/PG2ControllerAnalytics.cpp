@@ -15,10 +15,12 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "UltimateMobileKit.h"
 
@@ -49,6 +51,8 @@ void UPG2ControllerAnalytics::ListenToGame()
 	Follow(GameInstance->GetControllerStarChampionshipMaster());
 	Follow(GameInstance->GetControllerTournaments());
 	Follow(GameInstance->GetControllerShopInventory());
+	Follow(GameInstance->GetControllerShopMicropayments());
+	Follow(GameInstance->GetControllerOnlineFight());
 	if (UPG2ControllerStore* Store = GameInstance->GetControllerStore())
 		Store->OnPurchaseResult.AddUObject(this, &UPG2ControllerAnalytics::OnPurchaseResult);
 	GameInstance->GetControllerCareer()->OnReport.AddUObject(this, &UPG2ControllerAnalytics::OnCareerReport);
@@ -62,8 +66,7 @@ void UPG2ControllerAnalytics::StartProvider()
 	IUltimateMobileKit* Kit = IUltimateMobileKit::Get();
 	AnalyticsProvider = Kit ? Kit->GetAnalytics() : nullptr;
 	if (AnalyticsProvider)
-		AnalyticsProvider->Init(
-			FOnMobileServiceReady::CreateUObject(this, &UPG2ControllerAnalytics::OnProviderReady));
+		AnalyticsProvider->Init(FOnMobileServiceReady::CreateUObject(this, &UPG2ControllerAnalytics::OnProviderReady));
 }
 
 void UPG2ControllerAnalytics::OnProviderReady(bool bSuccess)
@@ -149,7 +152,8 @@ void UPG2ControllerAnalytics::SendSessionProperties()
 	if (Pass && Pass->GetSecondsLeft() > 0 && !GetProfile().GetBoxingPass().bPremium)
 		SetUserProperty(TEXT("boxingpass_level"), FString::FromInt(Pass->GetCurrentLevel()));
 	const UPG2ControllerWinStreak* Streak = GameInstance->GetControllerWinStreak();
-	SetUserProperty(TEXT("xp_boost"), FString::FromInt(Streak && Streak->IsActive() ? Streak->GetProgressPercent() : -1));
+	SetUserProperty(
+		TEXT("xp_boost"), FString::FromInt(Streak && Streak->IsActive() ? Streak->GetProgressPercent() : -1));
 	if (const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer())
 		SetUserProperty(TEXT("topStage"), FString::FromInt(Career->GetNewCareerManager()->GetCareerProgress()));
 }

@@ -20,6 +20,7 @@
 #include "Menu/PG2FrameMainHubFriends.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
@@ -260,7 +261,11 @@ void UPG2PanelMainHub::OnShow()
 	Owner->GetWorldTimerManager().SetTimer(
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);
 	if (GetGameInstance()->IsOfflineMode())
-		ShowOfflineMessage();
+		return ShowOfflineMessage();
+	constexpr int32 HubTrigger = 21;
+	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
+	if (Offers && !GetHUD()->CheckPopupVisible() && !Offers->ShowAppLaunchOffer())
+		Offers->ShowTriggerOffer(HubTrigger);
 }
 
 /** He wears his robe only here. */

@@ -38,6 +38,7 @@ void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 	Place = Request.Place;
 	bClosableByBack = true;
 	Sale = MakeSale(Request.Offer);
+	Sale->Place = Request.Place;
 	Sale->OnChanged.AddUObject(this, &UPG2OfferBaseWidget::UpdateButtons);
 	Sale->OnSold.AddUObject(this, &UPG2OfferBaseWidget::CloseOffer);
 
@@ -214,6 +215,8 @@ void UPG2OfferBaseWidget::CloseOffer(const TCHAR* Decision)
 {
 	if (std::exchange(bClosed, true))
 		return;
+	if (Sale)
+		Sale->ReportDecision(Decision);
 	GetPG2GameInstance()->GetControllerOffers()->MarkOfferShown();
 	if (APG2HUD* HUD = GetHUD())
 		HUD->GetPopupController()->ClosePopup(this);

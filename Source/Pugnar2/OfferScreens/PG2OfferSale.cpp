@@ -2,11 +2,12 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2PlayerParameters.h"
-#include "Shared/PG2RewardedVideo.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -164,7 +165,7 @@ void UPG2OfferSale::RefreshVideos()
 bool UPG2OfferSale::CanWatchVideo() const
 {
 	const bool bForVideos = PaymentScheme == EOfferPaymentScheme::RV || PaymentScheme == EOfferPaymentScheme::IAPRV;
-	return bForVideos && MaxAds > 0 && !bBusy && UPG2RewardedVideo::IsAvailable();
+	return bForVideos && MaxAds > 0 && !bBusy && GameInstance->GetControllerAds()->CanShowAd(ERVPlacement::ERV_OfferAd);
 }
 
 void UPG2OfferSale::WatchVideo()
@@ -172,12 +173,18 @@ void UPG2OfferSale::WatchVideo()
 	if (!CanWatchVideo())
 		return;
 	SetBusy(true);
-	UPG2RewardedVideo::Show(
-		TEXT("ERV_OfferAd"), FPG2OnVideoWatched::CreateUObject(this, &UPG2OfferSale::OnRewardVideoFinished));
+	GameInstance->GetControllerAds()->ShowRewardedVideo(ERVPlacement::ERV_OfferAd,
+		FOnRewardedVideoFinished::CreateWeakLambda(
+			this, [this](ERVPlacement, bool bSuccess) { OnRewardVideoFinished(bSuccess); }),
+		OfferName);
 }
 
 void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 {
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("ads_offerWatched"),
+		{.Texts = {{TEXT("placement"), OfferName}, {TEXT("success"), LexToString(bSuccess)}},
+			.Integers = {{TEXT("currentRV"), AdCounter + bSuccess}, {TEXT("finalRV"), MaxAds},
+				{TEXT("attempt"), GetRecord().GetInt(AttemptKey)}}});
 	if (!bSuccess)
 		return SetBusy(false);
 	FKeyedRecord& Record = GetRecord();
@@ -198,6 +205,16 @@ void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 	SetBusy(false);
 	if (bPaid)
 		OnSold.Broadcast(TEXT("BuyForRV"));
+}
+
+void UPG2OfferSale::ReportDecision(const FString& Decision) const
+{
+	static const TCHAR* const Schemes[] = {TEXT("None"), TEXT("IAP"), TEXT("RV"), TEXT("IAP/RV")};
+	static_assert(static_cast<int32>(EOfferPaymentScheme::IAPRV) == 3);
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("popup_Offer"),
+		{.Texts = {{TEXT("offerName"), OfferName}, {TEXT("offerProductId"), ProductId}, {TEXT("decision"), Decision},
+			 {TEXT("where"), Place}, {TEXT("paymentScheme"), Schemes[static_cast<int32>(PaymentScheme)]},
+			 {TEXT("itemsList"), FString::Join(Rewards, TEXT(", "))}}});
 }
 
 // --- What is in it

@@ -67,6 +67,10 @@ public:
 	int32 GetMaxAds() const { return MaxAds; }
 	/** Until the videos count from the start again. */
 	int64 GetSecondsUntilReset() const;
+	/** How the player has left the offer, for those who count. */
+	void ReportDecision(const FString& Decision) const;
+	/** Where in the game it came up. */
+	FString Place;
 	/** Begins anew if it is time. */
 	void RefreshVideos();
 

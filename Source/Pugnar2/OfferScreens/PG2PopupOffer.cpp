@@ -100,6 +100,7 @@ void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
 	UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	Look = Game->GetControllerOfferWidgets()->GetOfferLook(Request.Offer);
 	Sale = UPG2OfferSale::Create(Game, Request.Offer, Look->Rewards);
+	Sale->Place = Request.Place;
 	Sale->OnChanged.AddUObject(this, &UPG2PopupOffer::RefreshAdState);
 	Sale->OnSold.AddUObject(this, &UPG2PopupOffer::CloseWithDecision);
 	OnOfferClosed = Request.OnClosed;
@@ -281,8 +282,9 @@ void UPG2PopupOffer::VisitLottery()
 	CastChecked<APG2HUD>(Owner)->GetNavigation()->OpenPanel(TEXT("lottery"));
 }
 
-void UPG2PopupOffer::CloseWithDecision(const TCHAR*)
+void UPG2PopupOffer::CloseWithDecision(const TCHAR* Decision)
 {
+	Sale->ReportDecision(Decision);
 	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
 	OnOfferClosed.ExecuteIfBound();
 }

@@ -76,6 +76,8 @@ public:
 	bool ShowAppLaunchOffer();
 	void LockForInterstitialOffer();
 	void ShowInterstitialOffer();
+	/** There was no advert. */
+	void UnlockInterstitialOffer();
 	void MarkOfferShown();
 
 	/** No offers while somebody holds it. */

@@ -251,11 +251,15 @@ void UPG2ControllerOffers::LockForInterstitialOffer()
 		OfferLock.AddHolder(InterstitialHolder);
 }
 
+void UPG2ControllerOffers::UnlockInterstitialOffer()
+{
+	OfferLock.RemoveHolder(InterstitialHolder);
+}
+
 void UPG2ControllerOffers::ShowInterstitialOffer()
 {
 	const FString Offer = FPG2PlayerParameters(*GameInstance, FeatureSection).GetText(TEXT("InterstitialOffer"));
-	const FSimpleDelegate Unlock =
-		FSimpleDelegate::CreateWeakLambda(this, [this] { OfferLock.RemoveHolder(InterstitialHolder); });
+	const FSimpleDelegate Unlock = FSimpleDelegate::CreateUObject(this, &UPG2ControllerOffers::UnlockInterstitialOffer);
 	if (!TryShowOffer({Offer, InterstitialTrigger, FString(), Unlock, 1}, true, false))
 		Unlock.ExecuteIfBound();
 }

@@ -18,6 +18,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerBoostShop.h"
 #include "Offers/PG2FrameBoost.h"
@@ -269,6 +270,7 @@ void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 	GetGameInstance()->GetControllerGameState()->SetValue(TEXT("LastBoughtBoost"), BoostUID);
 	if (UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks())
 		Tasks->AddProgress(EDailyTaskType::DT_BOOSTS);
+	GetGameInstance()->GetControllerAnalyticsHelper()->OnBoostChosen(BoostUID);
 	GetPlayerProfile()->Save();
 
 	RefreshCounters(false);

@@ -1,9 +1,12 @@
 #include "Online/PG2OnlineFightMenuLeaderboardsWidget.h"
 
+#include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Online/PG2ControllerOnlineFightWidgets.h"
@@ -47,6 +50,11 @@ void UPG2OnlineFightMenuLeaderboardsWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	if (RulesButtonRef)
 		RulesButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OnlineFightMenuLeaderboardsWidget::ButtonRulesClicked);
+	if (RewardedVideoButtonRef)
+		RewardedVideoButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked);
+	SetText(RewardedVideoClaimTextRef, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
+	SetText(RewardedVideoInactiveClaimTextRef, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
 	if (!BottomButtonsRef)
 		return;
 	BottomButtonsRef->OnButtonClicked.BindWeakLambda(this,
@@ -83,6 +91,7 @@ void UPG2OnlineFightMenuLeaderboardsWidget::Setup(UPG2MenuPanel* InMenuOwner)
 	BuildList(EOnlineFightBoard::Global);
 	BuildList(EOnlineFightBoard::Regional);
 	RefreshAwardTimes();
+	RefreshRewardedVideoButton();
 	Report(TEXT("menu_enterOnlineFight"));
 
 	// The profile remembers that the player knows the way.
@@ -94,6 +103,48 @@ void UPG2OnlineFightMenuLeaderboardsWidget::Setup(UPG2MenuPanel* InMenuOwner)
 		Profile.Save();
 	}
 	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowClaimPopup();
+	constexpr int32 OfferTrigger = 39;
+	if (!bInvitation)
+		GetPG2GameInstance()->GetControllerOffers()->ShowTriggerOffer(OfferTrigger);
+}
+
+// --- A reward for a video
+
+void UPG2OnlineFightMenuLeaderboardsWidget::RefreshRewardedVideoButton()
+{
+	const int32 Seconds = GetController().GetVideoCooldown();
+	const bool bOffered = GetPG2GameInstance()->GetControllerOnlineSettings()->GetBool(
+							  TEXT("RVButtonEnabled"), OnlineFightConfig::Section, true)
+		&& GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_OnlineFightMenu)
+		&& !GetController().GetVideoReward().IsEmpty();
+	Show(RewardedVideoInactiveButtonRef, bOffered && Seconds > 0);
+	if (RewardedVideoButtonRef)
+		RewardedVideoButtonRef->SetVisibility(
+			bOffered && Seconds <= 0 ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	if (!bOffered)
+		return;
+	if (RewardedVideoControlRewardRef)
+		RewardedVideoControlRewardRef->SetupRewardFromString(GetController().GetVideoReward());
+	constexpr int32 Hour = 3600;
+	SetText(RewardedVideoCooldownTextRef,
+		Seconds >= Hour ? FString::Printf(TEXT("%d:%02d h"), Seconds / Hour, Seconds % Hour / 60)
+						: FString::Printf(TEXT("%02d:%02d"), Seconds / 60, Seconds % 60));
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked()
+{
+	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	{
+		const FString Reward = GetController().GetVideoReward();
+		if (bWatched)
+			GetController().GrantVideoReward();
+		RefreshRewardedVideoButton();
+		GetController().OnReport.Broadcast(TEXT("onlineFight_RVMenu"),
+			{.Texts = {{TEXT("success"), LexToString(bWatched)}, {TEXT("reward"), Reward}}});
+	};
+	RewardedVideoButtonRef->SetVisibility(ESlateVisibility::Collapsed);
+	GetPG2GameInstance()->GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_OnlineFightMenu, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
 }
 
 void UPG2OnlineFightMenuLeaderboardsWidget::SetInvitationTexts()
@@ -228,6 +279,8 @@ void UPG2OnlineFightMenuLeaderboardsWidget::NativeTick(const FGeometry& MyGeomet
 		if (GetController().IsRankingUpdating())
 			return ButtonBackClicked();
 		RefreshAwardTimes();
+		if (RewardedVideoInactiveButtonRef && RewardedVideoInactiveButtonRef->IsVisible())
+			RefreshRewardedVideoButton();
 	}
 	ScrollBack(PointsScrollBoxLeftRef, PointsPlayerLeftRef, LeftScrollBackDelay, InDeltaTime);
 	ScrollBack(PointsScrollBoxRightRef, PointsPlayerRightRef, RightScrollBackDelay, InDeltaTime);

@@ -39,6 +39,13 @@ public:
 	UPROPERTY() UPG2OnlineFightMenuPointsListElementWidget* PointsPlayerRightRef;
 	UPROPERTY() UPG2BottomButtonsWidget* BottomButtonsRef;
 	UPROPERTY() UPG2Button* RulesButtonRef;
+	// A reward for a video, and the same button while the player has to wait for the next one.
+	UPROPERTY() UPG2Button* RewardedVideoButtonRef;
+	UPROPERTY() UPG2ControlRewardWidget* RewardedVideoControlRewardRef;
+	UPROPERTY() UPG2TextBlock* RewardedVideoClaimTextRef;
+	UPROPERTY() UPG2Button* RewardedVideoInactiveButtonRef;
+	UPROPERTY() UPG2TextBlock* RewardedVideoInactiveClaimTextRef;
+	UPROPERTY() UPG2TextBlock* RewardedVideoCooldownTextRef;
 	/** Who isn't in a ranking yet is asked in. */
 	UPROPERTY() UWidget* CanvasInvitationScreenRef;
 	UPROPERTY() UPG2TextBlock* TextInvitationTopRef;
@@ -57,6 +64,8 @@ public:
 	void ButtonNextClicked();
 	UFUNCTION()
 	void ButtonRulesClicked();
+	UFUNCTION()
+	void RewardedVideoButtonClicked();
 	UFUNCTION()
 	void OnUserScrolledScrollBoxLeft(float CurrentOffset) { LeftScrollBackDelay = ScrollBackDelay; }
 	UFUNCTION()
@@ -86,6 +95,7 @@ private:
 	void FillRow(
 		UPG2OnlineFightMenuPointsListElementWidget& Row, EOnlineFightBoard Board, const FLeaderboardEntry& Entry);
 	void RefreshAwardTimes();
+	void RefreshRewardedVideoButton();
 	void ScrollBack(UScrollBox* List, UWidget* PlayerRow, float& Delay, float DeltaTime) const;
 	void Report(const TCHAR* Name) const;
 };

@@ -136,6 +136,7 @@ void UPG2PopupConditionRefill::Open()
 
 void UPG2PopupConditionRefill::OnShow()
 {
+	bReported = false;
 	UpdateCondition();
 }
 
@@ -182,13 +183,17 @@ FRefillPrice UPG2PopupConditionRefill::GetPrice(bool bFull) const
 	const UPG2PlayerProfile& Profile = GetProfile();
 	const int32 Missing = Profile.GetMaxCondition() - Profile.GetCondition();
 	TArray<FString> Words;
-	FPG2PlayerParameters(GetGameInstance()).GetElement(TEXT("ConditionRefill"), bFull ? 1 : 0)
+	FPG2PlayerParameters(GetGameInstance())
+		.GetElement(TEXT("ConditionRefill"), bFull ? 1 : 0)
 		.ParseIntoArray(Words, TEXT(" "));
 	const int32 Amount = Words.Num() >= 2 ? FCString::Atoi(*Words[0]) : 0;
 	if (Amount >= 1 && Words[1] == TEXT("hc"))
 		return {Amount, ECurrencyType::ECT_Gems};
 	if (Amount >= 1 && Words[1] == TEXT("sc"))
 		return {Amount, ECurrencyType::ECT_Coins};
+	const int32 Videos = Amount >= 1 && Words[1] == TEXT("rv") ? GetVideosLeft(Amount, bFull) : 0;
+	if (Videos >= 1)
+		return {Videos, ECurrencyType::ECT_Ad};
 
 	const UPG2ControllerRangeValues* Ranges = GetGameInstance().GetControllerRangeValues();
 	if (!Ranges)

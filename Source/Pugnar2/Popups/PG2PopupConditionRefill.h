@@ -16,11 +16,13 @@ class UPG2PlayerProfile;
 class UTWHUDButton;
 class UTWHUDTextBox;
 
-/** What a refill costs; 0 for one that the player has for free. */
+/** What a refill costs; 0 for one that the player has for free. Videos are counted like a currency. */
 struct FRefillPrice
 {
 	int32 Amount = 0;
 	ECurrencyType Currency = ECurrencyType::ECT_Gems;
+
+	bool IsVideo() const { return Amount > 0 && Currency == ECurrencyType::ECT_Ad; }
 };
 
 /** What the player can have for his condition now. */
@@ -109,6 +111,11 @@ private:
 	int32 SecondsLeft = 0;
 	FTimerHandle RetryTimer;
 	bool bLevelUpShown = false;
+	bool bVideoRuns = false;
+	/** With the one that runs. */
+	int32 VideosLeft = 0;
+	/** Since it was opened. */
+	bool bReported = false;
 
 	APG2HUD* GetHUD() const;
 	UPG2GameInstance& GetGameInstance() const;
@@ -143,9 +150,16 @@ private:
 	FString GetTitle(int32 MissingPoints) const;
 	/** Single or full. Some groups of players have prices of their own. */
 	FRefillPrice GetPrice(bool bFull) const;
+	/** So many videos are left to watch for it; 0 when there is none to be had now. */
+	int32 GetVideosLeft(int32 Needed, bool bFull) const;
 	bool Pay(const FRefillPrice& Price, const TCHAR* Item) const;
 
+	void Buy(const FRefillPrice& Price, bool bFull);
+	void WatchVideo(bool bFull);
+	void OnVideoWatched(bool bFull);
 	void Refill(int32 Points);
+	/** How the player got on, before his condition changes. */
+	void Report(const TCHAR* Decision, bool bRefilled);
 	void ThanksClicked();
 	void FightClicked();
 	void Close();

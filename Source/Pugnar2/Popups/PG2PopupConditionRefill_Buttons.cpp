@@ -4,6 +4,10 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -32,14 +36,93 @@ bool UPG2PopupConditionRefill::Pay(const FRefillPrice& Price, const TCHAR* Item)
 
 void UPG2PopupConditionRefill::RefillOne()
 {
-	if (GetOffer().bSingle && (GetProfile().SpendFreeRefills(1) || Pay(GetPrice(false), TEXT("Slot condition refill"))))
-		Refill(1);
+	if (!GetOffer().bSingle)
+		return;
+	if (!GetProfile().SpendFreeRefills(1))
+		return Buy(GetPrice(false), false);
+	Report(TEXT("FreeRefill"), true);
+	Refill(1);
 }
 
 void UPG2PopupConditionRefill::RefillAll()
 {
-	if (GetOffer().bFull && (GetProfile().SpendFreeFullRefills(1) || Pay(GetPrice(true), TEXT("Max condition Refill"))))
-		Refill(GetProfile().GetMaxCondition());
+	if (!GetOffer().bFull)
+		return;
+	if (!GetProfile().SpendFreeFullRefills(1))
+		return Buy(GetPrice(true), true);
+	Report(TEXT("FreeFullRefill"), true);
+	Refill(GetProfile().GetMaxCondition());
+}
+
+void UPG2PopupConditionRefill::Buy(const FRefillPrice& Price, bool bFull)
+{
+	constexpr uint8 WaitSkippedEvent = 22;
+	if (Price.IsVideo())
+		return WatchVideo(bFull);
+	if (!Pay(Price, bFull ? TEXT("Max condition Refill") : TEXT("Slot condition refill")))
+		return;
+	GetGameInstance().GetControllerGameEvents()->RegisterEventOccurrence(WaitSkippedEvent,
+		{{.Name = TEXT("Level"), .StringValue = FString::FromInt(GetProfile().GetCondition() + 1)},
+			{.Name = TEXT("StatName"), .StringValue = TEXT("Condition")}});
+	if (bFull)
+		GetGameInstance().GetControllerAnalyticsHelper()->AddStaminaPackBought();
+	Report(bFull ? TEXT("FullRefill") : TEXT("Refill"), true);
+	Refill(bFull ? GetProfile().GetMaxCondition() : 1);
+}
+
+// --- For videos
+
+int32 UPG2PopupConditionRefill::GetVideosLeft(int32 Needed, bool bFull) const
+{
+	constexpr int32 EnoughToGoOn = 2;
+	const int32 Watched = GetProfile().GetConditionAdsWatched(!bFull);
+	UPG2ControllerAds& Ads = *GetGameInstance().GetControllerAds();
+	const bool bCanWatch = Ads.CanShowAd(ERVPlacement::ERV_Recovery)
+		|| (Watched >= EnoughToGoOn && Ads.CanShowAd(ERVPlacement::ERV_Recovery, true, true));
+	return bCanWatch ? FMath::Max(Needed - Watched, 1) : 0;
+}
+
+void UPG2PopupConditionRefill::WatchVideo(bool bFull)
+{
+	if (std::exchange(bVideoRuns, true))
+		return;
+	const auto OnFinished = [this, bFull](ERVPlacement, bool bWatched)
+	{
+		bVideoRuns = false;
+		Report(bWatched ? TEXT("WatchAdSuccess") : TEXT("WatchAdFail"), bWatched);
+		if (bWatched)
+			OnVideoWatched(bFull);
+		RefreshView();
+	};
+	VideosLeft = GetPrice(bFull).Amount;
+	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_Recovery, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2PopupConditionRefill::OnVideoWatched(bool bFull)
+{
+	if (--VideosLeft > 0)
+	{
+		GetProfile().SetConditionAdsWatched(!bFull, GetProfile().GetConditionAdsWatched(!bFull) + 1);
+		GetProfile().Save();
+		return;
+	}
+	GetProfile().SetConditionAdsWatched(!bFull, 0);
+	Refill(bFull ? GetProfile().GetMaxCondition() : 1);
+}
+
+void UPG2PopupConditionRefill::Report(const TCHAR* Decision, bool bRefilled)
+{
+	UPG2ControllerAnalytics& Analytics = *GetGameInstance().GetControllerAnalytics();
+	const int32 Condition = GetProfile().GetCondition();
+	if (bRefilled)
+		Analytics.LogEvent(TEXT("condition.refill"),
+			{.Texts = {{TEXT("refillType"), Decision}},
+				.Integers = {
+					{TEXT("currentCondition"), Condition}, {TEXT("maxCondition"), GetProfile().GetMaxCondition()}}});
+	Analytics.LogEvent(TEXT("popup.condition"),
+		{.Texts = {{TEXT("decision"), Decision}}, .Integers = {{TEXT("conditionSlots"), Condition}}});
+	bReported = true;
 }
 
 FConditionOffer UPG2PopupConditionRefill::GetOffer() const
@@ -49,7 +132,7 @@ FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 	const FRefillPrice Full = GetProfile().GetFreeFullRefills() > 0 ? FRefillPrice() : GetPrice(true);
 	// Nobody shall pay more for less.
 	const bool bCheaper = Single.Amount < Full.Amount || Single.Currency != Full.Currency;
-	const bool bFree = Single.Amount == 0 || Full.Amount == 0;
+	const bool bFree = Single.Amount == 0 || Full.Amount == 0 || Single.IsVideo();
 	return {Missing > 0 && (bFree || (Missing > 1 && bCheaper)), Single, Missing > 0, Full};
 }
 
@@ -76,6 +159,8 @@ void UPG2PopupConditionRefill::GoToFight()
 
 void UPG2PopupConditionRefill::Close()
 {
+	if (!bReported)
+		Report(TEXT("Back"), false);
 	GetHUD()->GetPopupController()->ClosePopup(this);
 }
 

@@ -3,10 +3,10 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Shared/PG2Palette.h"
-#include "Shared/PG2RewardedVideo.h"
 #include "Store/PG2StoreUtils.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -74,8 +74,9 @@ void UPG2PopupDoubleRewardWidget::SetBlocked(bool bBlocked)
 void UPG2PopupDoubleRewardWidget::OnButtonDoubleRewardReleased()
 {
 	SetBlocked(true);
-	UPG2RewardedVideo::Show(TEXT("ERV_LiveEventDoubleReward"),
-		FPG2OnVideoWatched::CreateUObject(this, &UPG2PopupDoubleRewardWidget::OnVideoFinished));
+	GetPG2GameInstance()->GetControllerAds()->ShowRewardedVideo(ERVPlacement::ERV_LiveEventDoubleReward,
+		FOnRewardedVideoFinished::CreateWeakLambda(
+			this, [this](ERVPlacement, bool bWatched) { OnVideoFinished(bWatched); }));
 }
 
 void UPG2PopupDoubleRewardWidget::OnVideoFinished(bool bWatched)

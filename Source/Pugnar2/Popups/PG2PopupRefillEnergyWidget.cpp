@@ -62,8 +62,9 @@ void ShowPrice(UWidget* Box, UPG2TextBlock* Amount, UPG2Image* Icon, const FRefi
 	Show(Box, Price.Amount > 0);
 	SetString(Amount, FString::FromInt(Price.Amount));
 	if (Icon)
-		Icon->ShowAtlasItem(
-			Price.Currency == ECurrencyType::ECT_Coins ? TEXT("IT_soft_currency") : TEXT("IT_hard_currency"));
+		Icon->ShowAtlasItem(Price.IsVideo()					 ? TEXT("IT_icon_watch_ad")
+				: Price.Currency == ECurrencyType::ECT_Coins ? TEXT("IT_soft_currency")
+															 : TEXT("IT_hard_currency"));
 }
 }
 

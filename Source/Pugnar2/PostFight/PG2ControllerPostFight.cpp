@@ -44,6 +44,15 @@ float UPG2ControllerPostFight::GetPreciseLevel() const
 		+ FMath::Max(Fighter->GetLevelProgress(), Fighter->GetCappedLevelProgress());
 }
 
+/** 1 when no video can multiply the coins of this fight. */
+static int32 GetVideoMultiplier(const FAdsConfigPostFight& Config, EFightResult Result, int32 FightCount)
+{
+	constexpr int32 Most = 4;
+	const bool bDue = Config.ShowAdEachFight || FightCount % FMath::Max<int32>(Config.NumberofFightsToShowAd, 1) == 0;
+	const bool bOffered = Config.PostFightAdsEnabled && bDue && (IsWin(Result) || !Config.ShowAdAfterWin);
+	return bOffered ? FMath::Clamp<int32>(Config.AdditionalRewardMultiplyer, 1, Most) : 1;
+}
+
 void UPG2ControllerPostFight::ResetSummary()
 {
 	SummaryData = {};
@@ -77,6 +86,8 @@ void UPG2ControllerPostFight::ProcessFightResult()
 	if (UPG2ControllerGameDifficulty* Difficulty = GameInstance->GetControllerGameDifficulty())
 		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
 	GrantPostFightRewards();
+	SummaryData.CoinMultiplier = GetVideoMultiplier(GameInstance->GetControllerAds()->GetPostFightConfig(),
+		SummaryData.FightResult, GetProfile().GetFightStatsData().GetInt(TEXT("FN")));
 	SummaryData.LevelNow = GetPreciseLevel();
 	TellEvents();
 	RecordFight();
@@ -132,7 +143,6 @@ void UPG2ControllerPostFight::OnPostFightNext()
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
 	if (!HUD || !HUD->GetNavigation())
 		return;
-	GameInstance->GetControllerAds()->TryShowInterstitial(EInterstisialPlacement::EI_AfterFight);
 	if (SummaryData.bIsMinigame)
 		GameInstance->GetMenuManager()->PanelToShow = nullptr;
 	if (SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)

@@ -8,6 +8,9 @@
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
@@ -15,6 +18,7 @@
 #include "PostFight/PG2PostFightSmallReward.h"
 #include "PostFight/PG2PostFightStatLine.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2PanelShopAndInventory.h"
@@ -24,6 +28,7 @@
 #include "UI/Widgets/VerticalBox.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2UMGSpecialFXWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -85,6 +90,10 @@ void UPG2PostFightWidget::NativeConstruct()
 	NextButtonRef->SetRenderOpacity(0.0f);
 	if (RewardButtonRef)
 		RewardButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::RewardItemClicked);
+	if (!CoinMultiplyForAdButtonRef)
+		return;
+	CoinMultiplyForAdButtonRef->SetButtonColor(PaletteGreen);
+	CoinMultiplyForAdButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::MultiplyCoinsClicked);
 }
 
 void UPG2PostFightWidget::NativeDestruct()
@@ -184,13 +193,54 @@ void UPG2PostFightWidget::ShowCoins()
 	SetText(AllCoinsValueTextRef, SpecialFXRef ? TEXT("0") : FString::FromInt(Summary->CoinsOfFight));
 	if (SpecialFXRef && AllCoinsValueTextRef)
 		SpecialFXRef->CountFromTo(AllCoinsValueTextRef, 0, Summary->CoinsOfFight, CountingSeconds, SlowStart, Delay);
+
+	Show(CoinMultiplierInfoTextRef, false);
+	Show(CoinsMultiplierElementsCanvasPanelRef,
+		Summary->CoinMultiplier > 1 && Summary->CoinsOfFight > 0
+			&& GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight));
+	if (CoinMultiplyForAdButtonRef)
+		CoinMultiplyForAdButtonRef->SetButtonText(
+			FString::Printf(TEXT("x%d  %s"), Summary->CoinMultiplier, *GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON"))));
+}
+
+void UPG2PostFightWidget::MultiplyCoinsClicked()
+{
+	constexpr uint8 DoubleCoinsEvent = 125;
+	UPG2GameInstance& Game = *GetPG2GameInstance();
+	CoinMultiplyForAdButtonRef->SetIsEnabled(false);
+	Game.GetControllerGameEvents()->SendEvent(DoubleCoinsEvent);
+	if (!Game.GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight))
+		return OnMultiplyCoinsDecided(TEXT("ClaimNoVideo"), GetText(TEXT("POPUPS"), TEXT("NO_VIDEO_MESSAGE")));
+	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	{
+		if (!bWatched)
+			return OnMultiplyCoinsDecided(TEXT("ClaimFailed"), GetText(TEXT("ERRORMESSAGES"), TEXT("ERR_SRY_ERR")));
+		const int32 Coins = (Summary->CoinMultiplier - 1) * Summary->CoinsOfFight;
+		GetHUD()->GetPlayerProfileManager()->AddCurrency(Coins, ECurrencyType::ECT_Coins, true, TEXT("DoubleCoins"));
+		GetPG2GameInstance()->GetPlayerProfile()->Save();
+		SetText(AllCoinsValueTextRef, FString::FromInt(Summary->CoinsOfFight + Coins));
+		OnMultiplyCoinsDecided(TEXT("ClaimSuccess"), GetText(TEXT("DOUBLECOINS"), TEXT("DC_CONREW")));
+	};
+	Game.GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_DoubleCoins, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2PostFightWidget::OnMultiplyCoinsDecided(const TCHAR* Decision, const FString& Message)
+{
+	Show(CoinsMultiplierElementsCanvasPanelRef, false);
+	Show(CoinMultiplierInfoTextRef, true);
+	SetText(CoinMultiplierInfoTextRef, Message);
+	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("popup.doubleCoins"),
+		{.Texts = {{TEXT("decision"), Decision},
+			 {TEXT("gameMode"), UPG2ControllerCareer::GetCareerEventTypeName(Summary->EventType)}}});
 }
 
 void UPG2PostFightWidget::ShowEventBonuses()
 {
 	Show(WinStreakXpValueTextRef, Summary->WinStreakCoins > 0);
 	SetText(WinStreakXpValueTextRef,
-		GetText(TEXT("POSTFIGHT"), TEXT("WIN_STREAK")).Replace(TEXT("<X>"), *FString::FromInt(Summary->WinStreakCoins)));
+		GetText(TEXT("POSTFIGHT"), TEXT("WIN_STREAK"))
+			.Replace(TEXT("<X>"), *FString::FromInt(Summary->WinStreakCoins)));
 	Show(RTGPtsRef, Summary->RoadPoints > 0);
 	SetText(RTGPtsRef,
 		GetText(TEXT("POSTFIGHT"), TEXT("ROAD_POINTS")).Replace(TEXT("<X>"), *FString::FromInt(Summary->RoadPoints)));
@@ -300,13 +350,16 @@ void UPG2PostFightWidget::FollowUp()
 {
 	// Who keeps losing should look for better gear.
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
+	bool bReminded = false;
 	if (Shop && Summary)
 	{
 		const bool bBoss = GetPG2GameInstance()->GetControllerCareer()->GetCurrentStageTier().EventType
 			== ECareerEventType::CareerEventType_StoryBoss;
 		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), bBoss);
-		Shop->ShowReminderIfDue(0);
+		bReminded = Shop->ShowReminderIfDue(0) != nullptr;
 	}
+	if (!bReminded)
+		GetPG2GameInstance()->GetControllerAds()->TryShowInterstitial(EInterstisialPlacement::EI_AfterFight);
 	if (!NextButtonRef)
 		return;
 	NextButtonRef->SetIsEnabled(true);

@@ -10,6 +10,7 @@ class UPG2Button;
 class UPG2Image;
 class UPG2PostFightRankingWidget;
 class UPG2PostFightSmallReward;
+class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
 class UPG2UMGSpecialFXWidget;
 class UProgressBar;
@@ -41,6 +42,10 @@ public:
 	UPROPERTY() UPG2TextBlock* FightAwardsHeaderTextRef;
 	UPROPERTY() UPG2TextBlock* AllCoinsValueTextRef;
 	UPROPERTY() UPG2TextBlock* CoinsMultiplierTextRef;
+	// More of them for a video, and what came of it.
+	UPROPERTY() UWidget* CoinsMultiplierElementsCanvasPanelRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* CoinMultiplyForAdButtonRef;
+	UPROPERTY() UPG2TextBlock* CoinMultiplierInfoTextRef;
 	/** What a series of wins has added to them. */
 	UPROPERTY() UPG2TextBlock* WinStreakXpValueTextRef;
 	/** Points on the road to glory. */
@@ -82,6 +87,8 @@ public:
 	void NextClicked();
 	UFUNCTION()
 	void RewardItemClicked();
+	UFUNCTION()
+	void MultiplyCoinsClicked();
 	/** Those that are added first show the first rewards. */
 	UFUNCTION(BlueprintCallable)
 	void AddSmallRewardReference(UPG2PostFightSmallReward* SmallRewardRef) { SmallRewards.AddUnique(SmallRewardRef); }
@@ -111,6 +118,8 @@ private:
 	void ShowTitle();
 	void ShowStatistics();
 	void ShowCoins();
+	/** The message stands in the offer's place. */
+	void OnMultiplyCoinsDecided(const TCHAR* Decision, const FString& Message);
 	void ShowEventBonuses();
 	void ShowMainReward();
 	void ShowOnlineRankings();

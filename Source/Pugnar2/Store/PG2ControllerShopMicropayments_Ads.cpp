@@ -2,9 +2,9 @@
 
 #include "Core/Archive/Archive.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "Shared/PG2RewardedVideo.h"
 #include "Store/PG2ControllerStore.h"
 
 namespace
@@ -15,6 +15,11 @@ struct FSlotKeys
 	const TCHAR* Watched;
 };
 constexpr FSlotKeys ProfileKeys[] = {{TEXT("AMCT_C"), TEXT("AC_C")}, {TEXT("AMCT_D"), TEXT("AC_D")}};
+
+ERVPlacement GetPlacement(int32 Slot)
+{
+	return Slot == SMBT_Coins ? ERVPlacement::ERV_ShopMicropaymentsSC : ERVPlacement::ERV_ShopMicropaymentsHC;
+}
 }
 
 int64 UPG2ControllerShopMicropayments::GetNow() const
@@ -39,8 +44,8 @@ bool UPG2ControllerShopMicropayments::CanWatchAd(int32 Slot)
 	if (Slot < 0 || Slot >= SMBT_Max)
 		return false;
 	ResetAdWindowIfExpired(Slot);
-	return AdSlots[Slot].WindowEnd <= GetNow() && UPG2RewardedVideo::IsAvailable()
-		&& AdSlots[Slot].Watched < AdSlots[Slot].Max;
+	return AdSlots[Slot].WindowEnd <= GetNow() && AdSlots[Slot].Watched < AdSlots[Slot].Max
+		&& GameInstance->GetControllerAds()->CanShowAd(GetPlacement(Slot));
 }
 
 int64 UPG2ControllerShopMicropayments::GetSecondsUntilAvailable(int32 Slot)
@@ -72,8 +77,9 @@ bool UPG2ControllerShopMicropayments::WatchAd(int32 Slot)
 	if (GetSecondsUntilAvailable(Slot) != 0)
 		return false;
 	CurrentAdSlot = Slot;
-	UPG2RewardedVideo::Show(Slot == SMBT_Coins ? TEXT("ERV_ShopMicropaymentsSC") : TEXT("ERV_ShopMicropaymentsHC"),
-		FPG2OnVideoWatched::CreateUObject(this, &UPG2ControllerShopMicropayments::OnRewardedVideoFinished));
+	GameInstance->GetControllerAds()->ShowRewardedVideo(GetPlacement(Slot),
+		FOnRewardedVideoFinished::CreateWeakLambda(
+			this, [this](ERVPlacement, bool bSuccess) { OnRewardedVideoFinished(bSuccess); }));
 	return true;
 }
 

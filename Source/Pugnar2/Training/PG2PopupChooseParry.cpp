@@ -8,6 +8,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
@@ -79,8 +80,10 @@ UPG2ControlButtonRhomboid* UPG2PopupChooseParry::MakeButton(
 
 void UPG2PopupChooseParry::Decide(bool bParry)
 {
-	UPG2PlayerProfile* Profile = Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
-	Profile->GetOptions().ParryControls = bParry;
-	Profile->Save();
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	Game.GetPlayerProfile()->GetOptions().ParryControls = bParry;
+	Game.GetPlayerProfile()->Save();
+	Game.GetControllerAnalytics()->LogDesignEvent(
+		TEXT("[Profile] Popup parry decision"), {{TEXT("Decision"), bParry ? TEXT("Yes") : TEXT("No")}});
 	CastChecked<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
 }

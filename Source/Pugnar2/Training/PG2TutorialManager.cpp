@@ -8,6 +8,10 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
+#include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 
@@ -97,6 +101,7 @@ void APG2TutorialManager::StartTutorial(int32 NewTutorialType)
 	bIsInStage0 = TutorialType == FirstFightType || FlexTutorial.IsStageZero();
 	if (TutorialType == FirstStageType && HasBegunStage(*GetPG2GameInstance()))
 		return;
+	ReportStart();
 	Steps = FTutorialStep::MakeList(TutorialType, FlexTutorial, !GetPG2GameInstance()->GetIsLowEndDevice());
 	if (APG2GameStateFight* Fight = GetFight())
 		Fight->OnRoundStart.AddDynamic(this, &APG2TutorialManager::OnRoundStart);
@@ -105,6 +110,56 @@ void APG2TutorialManager::StartTutorial(int32 NewTutorialType)
 		if (Boxer)
 			Boxer->OnBoxerFightEvent.AddUObject(this, &APG2TutorialManager::OnBoxerDown);
 	}
+}
+
+void APG2TutorialManager::ReportStart() const
+{
+	constexpr uint8 FirstFightEvent = 129, FirstStageEvent = 97;
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	if (TutorialType == FirstStageType)
+		Game.GetControllerGameEvents()->SendEvent(FirstStageEvent);
+	if (!bIsInStage0)
+		return;
+	const FVector2D Screen = Game.GetMenuHUD() ? Game.GetMenuHUD()->GetScreenSize() : FVector2D();
+	Game.GetControllerGameEvents()->SendEvent(FirstFightEvent);
+	Game.GetControllerAnalytics()->LogEvent(TEXT("career_startTutorial"),
+		{.Texts = {{TEXT("resolution"),
+			 FString::Printf(TEXT("%dx%d"), static_cast<int32>(Screen.X), static_cast<int32>(Screen.Y))}}});
+}
+
+void APG2TutorialManager::ReportState(ETutorialState State) const
+{
+	constexpr uint8 RoundEvents[] = {130, 131};
+	constexpr uint8 FirstFightOverEvent = 132;
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	if (!bIsInStage0)
+		return;
+	const auto LogRound = [&Game](int32 Round, const TCHAR* End)
+	{ Game.GetControllerAnalytics()->LogEvent(FString::Printf(TEXT("tutorial_round%d_%s"), Round, End)); };
+	if (State == ETutorialState::ETS_StarterSentence)
+		LogRound(1, TEXT("begin"));
+	else if (State == ETutorialState::ETS_ChangeRound)
+	{
+		const int32 Round = GetFight()->RoundIndex;
+		if (Round >= 0 && Round < GetArrayCount(RoundEvents))
+			Game.GetControllerGameEvents()->SendEvent(RoundEvents[Round]);
+		LogRound(Round + 1, TEXT("end"));
+		LogRound(Round + 2, TEXT("start"));
+	}
+	else if (State == ETutorialState::ETS_Stage0Cinematic16)
+		Game.GetControllerGameEvents()->RegisterEventOccurrence(
+			FirstFightOverEvent, {{.Name = TEXT("Type of ended stage"), .StringValue = TEXT("normal fight")}});
+}
+
+void APG2TutorialManager::ReportEnd() const
+{
+	const TCHAR* const Name = TEXT("career_endTutorial");
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	if (!bIsInStage0)
+		return;
+	Game.GetControllerAnalytics()->LogEvent(
+		Name, {.Texts = {{TEXT("decision"), bSkipped ? TEXT("skipped") : TEXT("normal")}}});
+	Game.GetControllerMarketingAnalyticsAttribution()->SendEvent(Name);
 }
 
 EFightState APG2TutorialManager::GetFirstFightState() const
@@ -164,6 +219,7 @@ void APG2TutorialManager::EndTutorial()
 	APG2GameStateFight* Fight = GetFight();
 	if (!Fight || Fight->FightState == EFightState::FS_Summary)
 		return;
+	ReportEnd();
 	UPG2GameInstance* Game = GetPG2GameInstance();
 	if (UPG2CustomModesManager* Modes = Game->GetCustomModesManager())
 	{
@@ -197,6 +253,7 @@ void APG2TutorialManager::EnterState()
 	Fight->SetRoundClockFrozen(Script.End != ETutorialEnd::Knockdown);
 	PreparePlayer(Script);
 	PrepareOpponent(Script);
+	ReportState(GetCurrentState());
 	PlayState(GetCurrentState());
 	ApplyOptions();
 }

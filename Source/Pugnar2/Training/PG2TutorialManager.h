@@ -69,6 +69,11 @@ private:
 	void OnBoxerDown(APG2BoxerFight* Boxer, uint8 Event);
 
 	void Advance();
+	// For those who count.
+	void ReportStart() const;
+	void ReportState(ETutorialState State) const;
+	void ReportEnd() const;
+
 	void EnterState();
 	void PreparePlayer(const FTutorialScript& Script) const;
 	void PrepareOpponent(const FTutorialScript& Script) const;

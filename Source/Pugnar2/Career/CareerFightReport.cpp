@@ -1,0 +1,13 @@
+#include "Career/CareerFightReport.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+
+void CareerFightReport::AddPlace(const UPG2ControllerCareer& Career, FPG2EventParameters& Parameters)
+{
+	Parameters.Texts.Add(TEXT("currentStage"), Career.GetCurrentStageId());
+	if (!Career.GetNewCareerManager()->IsRegularStageFight())
+		return;
+	Parameters.Integers.Add(TEXT("currentFight"), Career.GetNewCareerManager()->GetCurrentOpponentIndex() + 1);
+	Parameters.Integers.Add(TEXT("tileIndex"), Career.GetCurrentTierIndex() + 1);
+}
