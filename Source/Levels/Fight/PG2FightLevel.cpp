@@ -45,7 +45,11 @@ void InviteSparringPartner(UPG2PlayerProfile& Profile)
 {
 	constexpr int32 Level = 50;
 	UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
-	if (!Fighter || Fighter->AIPersonality != GetDefault<UPG2FighterProfile>()->AIPersonality)
+	if (!Fighter)
+		return;
+	if (Fighter->GetName().Equals(FFighterBasicInfo().Name))
+		Fighter->SetName(NSLOCTEXT("INGAME", "SPARRING_PARTNER", "SPARRING PARTNER").ToString());
+	if (Fighter->AIPersonality != GetDefault<UPG2FighterProfile>()->AIPersonality)
 		return;
 	Profile.RandomizeCurrentFighter(Level);
 	Fighter->AIPersonality = TEXT("Hard1");

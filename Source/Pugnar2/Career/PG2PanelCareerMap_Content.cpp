@@ -216,6 +216,7 @@ void UPG2PanelCareerMap::MakeTutorial()
 	IntroTextFrame->SetActive(false);
 	IntroTextFrame->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { EndIntro(); });
 	TutorialText = UPG2ControlTutorialText::Create(this);
+	TutorialText->Ground = 1.0f;
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 	TutorialText->TapToSkip->Name = TEXT("MapIntroTextButton");
 	TutorialText->TapToSkip->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ShowFirstCityStep(); });

@@ -106,8 +106,8 @@ void UPG2ControlTutorialText::PlacePortrait()
 		BubbleTail->bFlipY = true;
 		BubbleTail->SetPositionY(BubbleTail->GetPosition().Y + BubbleTail->GetSize().Y);
 	}
-	else if (Place.Y + PortraitSize.Y > Size.Y)
-		Portrait->SetPositionY(Size.Y - PortraitSize.Y);
+	else if (Place.Y + PortraitSize.Y > Size.Y * Ground)
+		Portrait->SetPositionY(Size.Y * Ground - PortraitSize.Y);
 
 	const float Left = FMath::Min(Place.X, TextBackground->GetPosition().X);
 	const float Right =

@@ -34,6 +34,8 @@ public:
 	/** The hint below the bubble. */
 	UPROPERTY()
 	UTWHUDButton* TapToSkip;
+	/** How far down the trainer may stand, as a fraction of the screen. Below are the buttons that lead back and on. */
+	float Ground = 0.88f;
 
 private:
 	UPROPERTY()

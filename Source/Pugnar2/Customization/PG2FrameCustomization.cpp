@@ -89,7 +89,7 @@ void UPG2FrameCustomization::MakeCaption()
 	if (Icon)
 		UTWHUDImage::Create(this, TEXT("icon_RARE"), Assets.GetImageId(Icon), EHOAP_LEFT);
 	else
-		Name->SetPositionX(Name->GetPosition().X - 70.0f * Owner->UIScale);
+		Name->SetPositionX(Name->GetPosition().X - 45.0f * Owner->UIScale);
 	StatsText = UTWHUDTextBox::Create(this, TEXT("area_text_item_description"), FString(), Assets.FontHandle40, false,
 		TBA_Left | TBA_Top, FLinearColor::White, true, EHOAP_LEFT);
 	StatsText->SetPositionX(Name->GetPosition().X);

@@ -56,7 +56,7 @@ void UPG2PanelCustomization::ShowHint()
 		SectionsPanel->ScrollToItem(Tile->GetItemUID());
 		HintTile = Tile;
 		HintTile->SetButtonAlpha(0.0f);
-		HintText->ShowAt(FText::FromStringTable(Hint.Table, Hint.TextKey).ToString(), {0.24f, 0.62f}, {0.26f, 0.3f});
+		HintText->ShowAt(FText::FromStringTable(Hint.Table, Hint.TextKey).ToString(), {0.24f, 0.62f}, {0.16f, 0.3f});
 		HintText->SetTapHintVisible(true);
 		Owner->RemoveRootFromNavigation();
 		Owner->AddToNavigation(HintText);

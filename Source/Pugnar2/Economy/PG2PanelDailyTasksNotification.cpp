@@ -3,12 +3,14 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/LotteryTable.h"
+#include "MenuHUD/PG2HUD.h"
 
 static const FName SlideTween(TEXT("DailyDaskNotificationIn"));
 
@@ -16,6 +18,7 @@ void UPG2PanelDailyTasksNotification::Build()
 {
 	GetAssets()->FillLayoutPanelCareerMap(LayoutsArray);
 	bInputEnabled = false;
+	bWantsTick = true;
 	UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks();
 	if (!Tasks)
 		return;
@@ -69,10 +72,19 @@ UTWHUDObject* UPG2PanelDailyTasksNotification::CreateFrame(const TCHAR* Icon, in
 	return Card;
 }
 
+void UPG2PanelDailyTasksNotification::Tick(float)
+{
+	if (bWaits)
+		PlayNext();
+}
+
 void UPG2PanelDailyTasksNotification::PlayNext()
 {
+	bWaits = GetHUD()->GetNavigation()->GetCurrentMenuName() == TEXT("postfight");
 	if (NotificationsArray.IsEmpty())
 		return SetActive(false);
+	if (bWaits)
+		return;
 	constexpr float SlideSeconds = 0.3f, Pause = 0.4f, ShownSeconds = 1.8f;
 	UTWHUDObject* Card = NotificationsArray[0];
 	Card->SetActive(true);

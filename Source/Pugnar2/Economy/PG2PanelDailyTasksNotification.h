@@ -14,6 +14,7 @@ class UPG2PanelDailyTasksNotification : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void Destroy() override;
+	virtual void Tick(float DeltaSeconds) override;
 
 	void OnTaskProgress(EDailyTaskType Type, int32 Progress, int32 Required);
 
@@ -22,6 +23,8 @@ private:
 	UPROPERTY()
 	TArray<UTWHUDObject*> NotificationsArray;
 	FDelegateHandle ProgressHandle;
+	/** The first one waits until the reward of a fight makes room. */
+	bool bWaits = false;
 
 	UTWHUDObject* CreateFrame(const TCHAR* Icon, int32 Progress, int32 Required);
 	void PlayNext();

@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "HUD/PG2HUDAssets.h"
@@ -30,8 +31,8 @@ void UPG2ClinchMinigameBar::Build()
 	Icon->AlignToY(Bar, 0.5f, 0.5f);
 	for (int32 Arrow = 1; Arrow <= 2 * ArrowsPerSide; ++Arrow)
 		Arrows.Add(UTWHUDImage::Create(Icon, FName(FString::Printf(TEXT("clinch_arrow_%d"), Arrow))));
-	TipText = UTWHUDTextBox::Create(this, TEXT("area_text_tip"), FString(), GetAssets()->FontHandle52);
-	TapText = UTWHUDTextBox::Create(
+	TipText = UPG2ControlShadowText::Create(this, TEXT("area_text_tip"), FString(), GetAssets()->FontHandle52);
+	TapText = UPG2ControlShadowText::Create(
 		this, TEXT("area_text_top"), NSLOCTEXT("INGAME", "TAP!", "TAP!").ToString(), GetAssets()->FontHandle200);
 	SetActive(false);
 }

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "FightHUD/PG2IngameBar.h"
 #include "Fighter/ShownName.h"
 #include "HUD/PG2HUDAssets.h"
@@ -69,7 +70,7 @@ void UPG2IngameBoxerPanel::Build()
 	const float Top = StaminaBar->GetPosition().Y + Line * 1.2f;
 	ComboText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle52, PaletteGold);
 	ComboText->SetPositionY(Top);
-	DisorientText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle72, PaletteRed);
+	DisorientText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle72, HealthWarningColor);
 	DisorientText->SetText(NSLOCTEXT("INGAME", "DISORIENT", "DISORIENT!!!").ToString());
 	DisorientText->SetPositionY(Top + Line);
 	for (int32 Index = 0; Index < ActionTextCount; ++Index)
@@ -83,8 +84,8 @@ void UPG2IngameBoxerPanel::Build()
 
 UTWHUDTextBox* UPG2IngameBoxerPanel::MakeText(const FName& Area, int32 Font, const FLinearColor& Color)
 {
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(
-		this, Area, FString(), Font, false, (bOpponent ? TBA_Right : TBA_Left) | TBA_Middle, Color);
+	UTWHUDTextBox* Text = UPG2ControlShadowText::Create(
+		this, Area, FString(), Font, (bOpponent ? TBA_Right : TBA_Left) | TBA_Middle, Color);
 	// As wide as the bar, from its outer end on.
 	Text->SetSize({HealthBar->GetSize().X, Text->GetSize().Y});
 	Text->AlignToX(HealthBar, bOpponent ? 1.0f : 0.0f, bOpponent ? 1.0f : 0.0f);

@@ -6,6 +6,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Game/PG2GameInstance.h"
@@ -33,10 +34,10 @@ void UPG2KnockdownMinigameBar::Build()
 	Indicator->AlignToY(Bar, 0.5f, 0.5f);
 	MakeDots();
 
-	CountText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_time_counter"), FString(), GetAssets()->FontHandle200, false, TBA_Centered);
-	TapText = UTWHUDTextBox::Create(this, TEXT("knockdown_tapnow_textbox"),
-		NSLOCTEXT("INGAME", "TAP NOW", "TAP NOW!").ToString(), GetAssets()->FontHandle72, false, TBA_Centered);
+	CountText = UPG2ControlShadowText::Create(
+		this, TEXT("area_text_time_counter"), FString(), GetAssets()->FontHandle200, TBA_Centered);
+	TapText = UPG2ControlShadowText::Create(this, TEXT("knockdown_tapnow_textbox"),
+		NSLOCTEXT("INGAME", "TAP NOW", "TAP NOW!").ToString(), GetAssets()->FontHandle72, TBA_Centered);
 	StandUpButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_stnd_diamonts"),
 		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString(), FString(), {1},
 		{ECurrencyType::ECT_StandUpTicket});

@@ -321,8 +321,8 @@ void UPG2PanelProfileStats::TeachToSkip(UPG2ControlProfileSingleStat& Tile)
 
 void UPG2PanelProfileStats::Point(const TCHAR* TextKey, UPG2ControlProfileSingleStat& Tile, UTWHUDButton* Button)
 {
-	const bool bBottomTile = &Tile == Tiles.Last();
-	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TextKey), {0.4f, bBottomTile ? 0.5f : 0.86f}, {0.35f, 0.2f});
+	// He stands before the boxer, not before the statistics.
+	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TextKey), {0.24f, 0.74f}, {0.16f, 0.3f});
 	TutorialText->SetTapHintVisible(false);
 	TutorialArrow->PointAt(Button, ETutorialArrowSide::Left);
 	Owner->RemoveRootFromNavigation();

@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "FightHUD/PG2ControlIngameButtonFillUp.h"
 #include "FightHUD/PG2PanelTutorial.h"
 #include "Game/PG2HUDNavigation.h"
@@ -51,7 +52,7 @@ void UPG2PanelTrainingMinigameHUD::Build()
 	MakeScore();
 	MakeStatistic();
 	MakeButtons();
-	MessageText = UTWHUDTextBox::Create(this, NAME_None, FString(), GetAssets()->FontHandle100, false, TBA_Centered);
+	MessageText = UPG2ControlShadowText::Create(this, NAME_None, FString(), GetAssets()->FontHandle100, TBA_Centered);
 	MessageText->SetSize(Size * FVector2D(0.7f, 0.12f));
 	MessageText->AlignToParent({0.5f, 0.4f}, {0.5f, 0.5f});
 	MinigameTutorialHUD = Make<UPG2PanelTutorial>(this);
@@ -70,10 +71,10 @@ void UPG2PanelTrainingMinigameHUD::MakeScore()
 		TBA_Left | TBA_Middle, PaletteGrey70);
 	ScoreText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_score_number"), TEXT("0"), Font, false, TBA_Right | TBA_Middle, PaletteWhite);
-	MultiplierText = UTWHUDTextBox::Create(
-		this, TEXT("icon_score_boost_2_1"), FString(), GetAssets()->FontHandle100, false, TBA_Centered, PaletteGold);
-	TimeText =
-		UTWHUDTextBox::Create(this, TEXT("area_text_time"), FString(), GetAssets()->FontHandle100, false, TBA_Centered);
+	MultiplierText = UPG2ControlShadowText::Create(
+		this, TEXT("icon_score_boost_2_1"), FString(), GetAssets()->FontHandle100, TBA_Centered, PaletteGold);
+	TimeText = UPG2ControlShadowText::Create(
+		this, TEXT("area_text_time"), FString(), GetAssets()->FontHandle100, TBA_Centered);
 }
 
 void UPG2PanelTrainingMinigameHUD::MakeStatistic()
@@ -112,8 +113,8 @@ void UPG2PanelTrainingMinigameHUD::MakeStartButton()
 	StartButton->Name = TEXT("BtnStart");
 	StartButton->bAnimateOnTouch = false;
 	StartButton->SetSize(Size);
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(StartButton, NAME_None, GetText(TEXT("TAP TO START")),
-		GetAssets()->FontHandle100, false, TBA_Centered, PaletteGold);
+	UTWHUDTextBox* Text = UPG2ControlShadowText::Create(
+		StartButton, NAME_None, GetText(TEXT("TAP TO START")), GetAssets()->FontHandle100, TBA_Centered, PaletteGold);
 	Text->SetSize(Size * FVector2D(0.8f, 0.15f));
 	Text->AlignToParent({0.5f, 0.55f}, {0.5f, 0.5f});
 	Owner->TweenManager->AddTween(

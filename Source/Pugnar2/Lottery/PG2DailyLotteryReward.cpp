@@ -140,7 +140,10 @@ void FDailyLotteryRewardItem::Setup(const UPG2GameInstance* GameInstance)
 	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
 	if (!Item)
 		return;
-	Name = Items->GetItemDisplayName(*Item) + TEXT(" ") + GetCategoryWord(Item->Category);
+	Name = Items->GetItemDisplayName(*Item);
+	// Most names say it already.
+	if (const FString Word = GetCategoryWord(Item->Category); !Name.EndsWith(Word))
+		Name += TEXT(" ") + Word;
 	Description = Name;
 }
 

@@ -15,6 +15,9 @@ void UImage::SetBrush(const FSlateBrush& InBrush)
 void UImage::SetBrushFromTexture(UTexture2D* Texture, bool bMatchSize)
 {
 	Brush.ResourceObject = Texture;
+	// What it has shown before may have been a part of a larger picture.
+	Brush.UVStart = FVector2D();
+	Brush.UVSize = FVector2D(1.0f, 1.0f);
 	if (Texture && bMatchSize)
 		SetBrushSize({Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()});
 }
