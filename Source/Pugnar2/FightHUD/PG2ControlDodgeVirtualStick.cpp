@@ -3,6 +3,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDImage.h"
+#include "Shared/PG2Palette.h"
 
 UPG2ControlDodgeVirtualStick* UPG2ControlDodgeVirtualStick::Create(UTWHUDObject* Parent, const FName& LayoutName)
 {
@@ -42,6 +43,7 @@ void UPG2ControlDodgeVirtualStick::SetDisabled(bool bNewDisabled)
 void UPG2ControlDodgeVirtualStick::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
+	DodgeIcon->SetColor(IsPressed() ? PaletteGrey70 : PaletteWhite);
 	constexpr float HoldDelay = 0.1f;
 	const bool bNowHeld = !bStickDisabled && IsPressed() && GetHoldTime() > HoldDelay;
 	if (bNowHeld == bHeld)

@@ -20,6 +20,8 @@ constexpr FLinearColor HealthBackColor{0.25f, 0.03f, 0.03f, 1.0f};
 constexpr FLinearColor HealthWarningColor{1.0f, 0.25f, 0.2f, 1.0f};
 constexpr FLinearColor StaminaFrontColor{0.913725f, 0.682353f, 0.066667f, 1.0f};
 constexpr FLinearColor StaminaBackColor{0.24f, 0.2f, 0.03f, 1.0f};
+/** Nothing keeps him from punching. */
+constexpr FLinearColor FullStaminaShine{0.086275f, 0.317647f, -0.066667f, 0.0f};
 constexpr FLinearColor BoostStaminaColor{0.1878f, 0.5209f, 1.0f, 1.0f};
 constexpr float LowStaminaRatio = 0.25f;
 
@@ -128,8 +130,10 @@ void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaS
 
 	const float Change = 2.0f * DeltaSeconds;
 	LowStamina = FMath::Clamp(LowStamina + (Stamina <= LowStaminaRatio ? Change : -Change), 0.0f, 1.0f);
-	const FLinearColor Warning(0.05f * LowStamina, -0.36f * LowStamina, 0.02f * LowStamina, 0.0f);
-	StaminaBar->SetColors(Boxer.bFocusActive ? BoostStaminaColor : StaminaFrontColor + Warning, StaminaBackColor);
+	FLinearColor Color = StaminaFrontColor + FLinearColor(0.05f, -0.36f, 0.02f, 0.0f) * LowStamina;
+	if (Boxer.Stamina >= Boxer.MaxStamina || (Boxer.Opponent && Boxer.Opponent->bEscapeState))
+		Color = Color + FullStaminaShine;
+	StaminaBar->SetColors(Boxer.bFocusActive ? BoostStaminaColor : Color, StaminaBackColor);
 }
 
 void UPG2IngameBoxerPanel::ShowDots(const APG2BoxerFight& Boxer)

@@ -159,8 +159,7 @@ void UPG2PanelIngameControls::HideLocked(const APG2BoxerFight& Boxer, const APG2
 	Restrict(DodgeStick, true, PG2Features::DodgeButton, EFlexTutorialOption::VisibleDodgeButton);
 	Restrict(FocusButton, true, PG2Features::SuperFocus, EFlexTutorialOption::VisibleFocusButton);
 	Restrict(SpecialMoveButton, true, PG2Features::SpecialMove, EFlexTutorialOption::VisibleSMButton);
-	Restrict(
-		ClinchButton, ClinchButton->bVisible, PG2Features::ClinchButton, EFlexTutorialOption::VisibleClinchButton);
+	Restrict(ClinchButton, ClinchButton->bVisible, PG2Features::ClinchButton, EFlexTutorialOption::VisibleClinchButton);
 	// A lesson may teach what the player's own controls leave out.
 	SetParries(Lesson || PG2Utils::HasBitFlag(Boxer.FeatureMask, PG2Features::Parry));
 }
@@ -178,7 +177,7 @@ void UPG2PanelIngameControls::SetParries(bool bNewParries)
 void UPG2PanelIngameControls::ShowBlock(const APG2BoxerFight& Boxer, float DeltaSeconds)
 {
 	FLinearColor Target = PaletteWhite;
-	if (Boxer.IsBlocking(0.0f) && Boxer.BlockHits > 0)
+	if (Boxer.IsBlocking(0.0f))
 	{
 		const float Spent = FMath::Min(
 			static_cast<float>(Boxer.BlockHits) / static_cast<float>(FMath::Max(BLOCK_POINTS_BASE, 1)), 1.0f);
