@@ -27,6 +27,14 @@ protected:
 		Profile = GameInstance->GetPlayerProfile();
 		Profile->ResetToNewPlayer();
 	}
+	/** The HUD makes its panels when it is drawn for the first time. */
+	static void DrawOnce()
+	{
+		GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
+		GEngine->GameViewport->SetViewportSize({640.0f, 480.0f});
+		FDrawList List;
+		NewObject<UCanvas>()->Draw(List, {640, 480}, [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+	}
 	static TArray<FString> Split(const TCHAR* Link)
 	{
 		TArray<FString> Parts;
@@ -85,14 +93,36 @@ TEST_F(DeepLinks, BuyAnItemForWhatItCosts)
 		Profile->GetCurrentFighter()->IsItemEquipped(ECustomizableAppearanceType::ECAT_Boots, TEXT("boots_test")));
 }
 
+TEST_F(DeepLinks, BuyABundleAsAWhole)
+{
+	FCustomizable Boots;
+	Boots.ItemUID = TEXT("boots_test");
+	Boots.Category = ECustomizableAppearanceType::ECAT_Boots;
+	GameInstance->GetControllerItems()->Boots.Add(Boots);
+	Profile->AddCoins(100);
+	const int32 Experience = Profile->GetCurrentFighter()->GetModePoints();
+
+	for (const int32 Price : {101, 60})
+		MenuManager->HandleBuyDeepLink(
+			Split(*FString::Printf(TEXT("bundle:Item;boots_test;XP;50;Price;%d;Currency;coins"), Price)));
+	EXPECT_EQ(Profile->GetCoins(), 40);
+	EXPECT_EQ(Profile->GetCurrentFighter()->GetModePoints(), Experience + 50);
+	EXPECT_TRUE(Profile->GetCurrentFighter()->HasInventoryItem(TEXT("boots_test")));
+}
+
+TEST_F(DeepLinks, FriendsBringARewardOnce)
+{
+	DrawOnce();
+	const int32 Coins = Profile->GetCoins();
+	for (int32 Count = 0; Count < 2; ++Count)
+		MenuManager->HandleFriendsDeepLink({TEXT("coins"), TEXT("30")});
+	EXPECT_EQ(Profile->GetCoins(), Coins + 30);
+}
+
 TEST_F(DeepLinks, LeadToScreens)
 {
-	// The HUD makes its panels when it is drawn for the first time.
 	MenuManager->HandleScreenDeepLink({TEXT("mainhub")});
-	GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
-	GEngine->GameViewport->SetViewportSize({640.0f, 480.0f});
-	FDrawList List;
-	NewObject<UCanvas>()->Draw(List, {640, 480}, [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+	DrawOnce();
 
 	const UPG2HUDNavigation* Navigation = GameInstance->GetMenuHUD()->GetNavigation();
 	GameInstance->GetMenuHUD()->ShowLoadingScreen();

@@ -171,6 +171,10 @@ TEST_F(ServerInGame, FriendsComeWithTheCheckIn)
 	EXPECT_TRUE(Friends.GetFriendsInviting()->InviteFriend(11));
 	EXPECT_FALSE(Friends.GetFriendsInviting()->InviteFriend(11));
 	EXPECT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
+	EXPECT_NE(
+		Server.GetBody(EServerRequest::SendMessage).find("{\"msgs\":[{\"rid\":11,\"mt\":\"EMPTY\",\"mb\":{\"t\":"),
+		std::string::npos)
+		<< Server.GetBody(EServerRequest::SendMessage);
 
 	Server.Push(EServerPush::FriendBecameOnline, "{\"aid\":9}");
 	EXPECT_TRUE(WaitUntil([&] { return Friends.FindFriend(9)->bOnline; }));

@@ -16,6 +16,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentTutorials.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
 #include "UMG/Common/PG2UserWidget.h"
 
 UPG2ControllerCareerCarouselMenu::UPG2ControllerCareerCarouselMenu()
@@ -63,5 +64,7 @@ void UPG2ControllerCareerCarouselMenu::SettleMapTutorial(bool bAvailable)
 void UPG2ControllerCareerCarouselMenu::SetCarouselOpen(bool bNewOpen)
 {
 	bOpen = bNewOpen;
+	if (bOpen && GameInstance->GetControllerServer())
+		GameInstance->RunRemoteDebugCommands(GameInstance->GetControllerServer()->GetDeviceId());
 	OnOpenChanged.Broadcast(bOpen);
 }

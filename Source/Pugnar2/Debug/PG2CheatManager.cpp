@@ -5,13 +5,13 @@
 #include "Social/PG2SocialSubsystem.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Training/PG2MinigameTraining.h"
-#include "World/Engine.h"
+#include "World/PlayerController.h"
 
 static constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
 
-static UPG2GameInstance* GetGame()
+UPG2GameInstance& UPG2CheatManager::GetGame() const
 {
-	return Cast<UPG2GameInstance>(GEngine->GameInstance);
+	return *static_cast<APlayerController*>(GetOuter())->GetGameInstance<UPG2GameInstance>();
 }
 
 void UPG2CheatManager::MinigameAutoHit()
@@ -22,13 +22,13 @@ void UPG2CheatManager::MinigameAutoHit()
 
 void UPG2CheatManager::SetStoreTutorial(int32 Step)
 {
-	if (UPG2ControllerShopInventory* Shop = GetGame() ? GetGame()->GetControllerShopInventory() : nullptr)
+	if (UPG2ControllerShopInventory* Shop = GetGame().GetControllerShopInventory())
 		Shop->SetStoreTutorialStep(Step);
 }
 
 void UPG2CheatManager::ExtendedFacebookLogin()
 {
-	UPG2ControllerServer* Server = GetGame() ? GetGame()->GetControllerServer() : nullptr;
+	UPG2ControllerServer* Server = GetGame().GetControllerServer();
 	if (!Server || !Server->FindSocialService(Facebook))
 		return;
 	Server->OnSocialServiceStateChanged.RemoveAll(this);
@@ -42,7 +42,7 @@ void UPG2CheatManager::OnSocialServiceStateChanged(ESocialServiceType Type, ESoc
 	if (Type != ESocialServiceType::SST_Facebook || State == ESocialServiceState::ESSS_LoggingIn)
 		return;
 	const bool bLoggedIn = State == ESocialServiceState::ESSS_LoggedIn;
-	GetGame()->GetControllerServer()->OnSocialServiceStateChanged.RemoveAll(this);
-	GetGame()->PrintMessage(bLoggedIn ? TEXT("ExtendedFacebookLoginSuccess") : TEXT("ExtendedFacebookLoginFail"),
+	GetGame().GetControllerServer()->OnSocialServiceStateChanged.RemoveAll(this);
+	GetGame().PrintMessage(bLoggedIn ? TEXT("ExtendedFacebookLoginSuccess") : TEXT("ExtendedFacebookLoginFail"),
 		MessageSeconds, bLoggedIn ? FLinearColor::Green : FLinearColor::White);
 }

@@ -47,6 +47,32 @@ bool IsTrackingDueAtStart(UPG2GameInstance& Game)
 	return !Game.GetConsentState().bTrackingAsked && PG2Consent::ShouldShowIdfaDialog(Game, StartStage);
 }
 
+void LogEvent(const UPG2GameInstance& Game, const TCHAR* Name, const FPG2EventParameters& Parameters)
+{
+	if (UPG2ControllerAnalytics* Analytics = Game.GetControllerAnalytics())
+		Analytics->LogEvent(Name, Parameters);
+}
+
+void LogTrackingDecision(const UPG2GameInstance& Game, const TCHAR* Name, int32 Stage, bool bAccepted)
+{
+	LogEvent(Game, Name,
+		{.Texts = {{TEXT("decision"), bAccepted ? TEXT("accept") : TEXT("decline")}},
+			.Integers = {{TEXT("where"), Stage}}});
+}
+
+/** With what the companies' form says of the game's own use of data. */
+void LogAcceptance(UPG2GameInstance& Game)
+{
+	const auto GetAnswer = [bForm = PG2Consent::ShouldShowFromGUMP(Game)](const TCHAR* Key)
+	{ return bForm ? FAdConsentForm::GetAnswer(Key, TEXT("0")) : FString(); };
+	const FString Consent = GetAnswer(TEXT("IABTCF_PublisherConsent"));
+	const FString Interests = GetAnswer(TEXT("IABTCF_PublisherLegitimateInterests"));
+	FPG2EventParameters Parameters;
+	if (Consent != TEXT("0") || Interests != TEXT("0"))
+		Parameters.Texts = {{TEXT("pc"), Consent}, {TEXT("pcli"), Interests}};
+	LogEvent(Game, TEXT("consent.accept"), Parameters);
+}
+
 void ContinueWithTracking(UPG2GameInstance& Game)
 {
 	if (Game.GetConsentState().bConsentChainActive && IsTrackingDueAtStart(Game))
@@ -83,6 +109,9 @@ void Decide(UPG2GameInstance& Game, bool bAccepted)
 		else
 			Analytics->ClearPendingCalls();
 	}
+	// Nothing is sent of a player who declines, not even that.
+	if (bAccepted)
+		LogAcceptance(Game);
 	ContinueWithTracking(Game);
 }
 
@@ -257,14 +286,27 @@ void PG2Consent::ShowIdfaDialog(UPG2GameInstance& Game, int32 Stage, bool bChain
 	Game.GetConsentState().bConsentChainActive = bChain;
 	const auto Request = [&Game, Stage]
 	{
-		FTWTrackingPermission::Request(FOnTrackingAnswered::CreateWeakLambda(
-			&Game, [&Game, Stage](ETrackingStatus) { ContinueWithConsent(Game, Stage); }));
+		FTWTrackingPermission::Request(FOnTrackingAnswered::CreateWeakLambda(&Game,
+			[&Game, Stage](ETrackingStatus Status)
+			{
+				LogTrackingDecision(Game, TEXT("idfa.systemPopup"), Stage, Status == ETrackingStatus::Authorized);
+				ContinueWithConsent(Game, Stage);
+			}));
 	};
 	if (!Game.GetControllerOnlineSettings()->GetBool(TEXT("ShowIdfaGameDialog"), TrackingSection))
 		return Request();
 
-	const auto Later = [&Game, Stage] { ContinueWithConsent(Game, Stage); };
+	const auto Later = [&Game, Stage]
+	{
+		LogTrackingDecision(Game, TEXT("idfa.gamePopup"), Stage, false);
+		ContinueWithConsent(Game, Stage);
+	};
+	const auto Accept = [&Game, Stage, Request]
+	{
+		LogTrackingDecision(Game, TEXT("idfa.gamePopup"), Stage, true);
+		Request();
+	};
 	if (!ShowPopup(Game, TrackingSection, TEXT("IDFA_POPUP_TITLE"), TEXT("IDFA_POPUP_DESCRIPTION"),
-			{{SMK_LeftButton, TEXT("IDFA_LATER"), Later}, {SMK_RightButton, TEXT("ACCEPT"), Request}}))
-		Later();
+			{{SMK_LeftButton, TEXT("IDFA_LATER"), Later}, {SMK_RightButton, TEXT("ACCEPT"), Accept}}))
+		ContinueWithConsent(Game, Stage);
 }

@@ -3,7 +3,10 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Config/DeviceProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/Engine.h"
+#include "World/GameViewportClient.h"
 
 void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 {
@@ -11,6 +14,7 @@ void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 	const UPG2ControllerOnlineSettings* Settings = InGameInstance->GetControllerOnlineSettings();
 	bFeatureEnabled = Settings && Settings->GetBool(TEXT("FeatureEnabled"), TEXT("DevicePerformanceConfig"));
 	RefreshIfEnabled();
+	SendPerformanceAnalytics(TEXT("InitTest"));
 }
 
 void UPG2ControllerDevicePerformance::RefreshIfEnabled()
@@ -20,6 +24,20 @@ void UPG2ControllerDevicePerformance::RefreshIfEnabled()
 	// Devices that are newer than the table are good ones.
 	PerformanceLevel = 9;
 	GConfig->GetInt(TEXT("PerformanceLevels"), *GetDeviceProfileName(), PerformanceLevel, GDeviceProfilesIni);
+}
+
+void UPG2ControllerDevicePerformance::SendPerformanceAnalytics(const FString& Place) const
+{
+	UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics();
+	if (!bFeatureEnabled || !Analytics)
+		return;
+	FVector2D Size;
+	if (GEngine->GameViewport)
+		GEngine->GameViewport->GetViewportSize(Size);
+	Analytics->LogEvent(TEXT("DevicePerformance"),
+		{.Texts = {{TEXT("ProfileName"), GetDeviceProfileName()},
+			 {TEXT("ViewportSize"), FString::Printf(TEXT("%.0f x %.0f"), Size.X, Size.Y)}, {TEXT("Place"), Place}},
+			.Integers = {{TEXT("RAMSize"), GetDeviceRAM()}, {TEXT("DevicePerformanceLevel"), PerformanceLevel}}});
 }
 
 FString UPG2ControllerDevicePerformance::GetDeviceProfileName() const

@@ -9,6 +9,8 @@
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerContent.h"
@@ -308,6 +310,9 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 
 void UPG2ControllerGameLaunch::FinishFirstFight()
 {
+	constexpr uint8 FirstLessonDone = 98;
+	GameInstance->GetControllerGameEvents()->SendEvent(FirstLessonDone);
+	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(TEXT("af_tutorial_completion"));
 	GameInstance->GetMenuManager()->SetInitialPanelToShow(FindType<UClass>(TEXT("PG2PanelChooseFighter")), false);
 	GameInstance->GetFightController()->BackToMenuLevel();
 }

@@ -2,10 +2,12 @@
 
 #include "Audio/AudioDevice.h"
 #include "Audio/Sound.h"
+#include "Fight/PG2GameStateFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "TWAudioStatics.h"
+#include "World/World.h"
 
 namespace
 {
@@ -76,6 +78,15 @@ int32 GetCrowdIndex(ESounds Sound)
 	return Index >= 0 && Index < ARRAY_COUNT(CrowdSounds) ? Index : INDEX_NONE;
 }
 
+/** People talk between the rounds, and hold their breath while a boxer gets up. */
+float GetCrowdVolume(const UPG2GameInstance& Game)
+{
+	const UWorld* World = Game.GetWorld();
+	const APG2GameStateFight* Fight = World ? Cast<APG2GameStateFight>(World->GetGameState()) : nullptr;
+	const EFightState State = Fight ? Fight->FightState : EFightState::FS_Fight;
+	return State == EFightState::FS_Break ? 0.666f : State == EFightState::FS_GettingUp ? 0.3f : 1.0f;
+}
+
 FString GetCountName(ESounds Sound)
 {
 	const int32 Place = static_cast<int32>(Sound) - static_cast<int32>(ESounds::Count1);
@@ -137,7 +148,8 @@ void UPG2ControllerSound::PlaySound2D(ESounds Sound, float Volume, float Pitch, 
 		FAudioDevice::Get().Play(GetSound(Sound), Volume, Pitch, StartTime);
 		return;
 	}
-	UTWAudioStatics::PlayMusic(GetNextCrowdVariant(Sound), EVolumeClass::VolumeSFX, Volume);
+	UTWAudioStatics::PlayMusic(
+		GetNextCrowdVariant(Sound), EVolumeClass::VolumeSFX, Volume * GetCrowdVolume(*GetGameInstance()));
 	BlockSound(Sound, CrowdPause);
 }
 

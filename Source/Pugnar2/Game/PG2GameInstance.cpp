@@ -6,6 +6,7 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MultiMobileAds.h"
 #include "Platform/CoreDelegates.h"
@@ -20,6 +21,12 @@
 
 namespace
 {
+void LogDesignEvent(UPG2ControllerAnalytics* Analytics, const TCHAR* Name)
+{
+	if (Analytics)
+		Analytics->LogDesignEvent(Name);
+}
+
 const TCHAR* const EndedByReset[] = {
 	TEXT("ControllerServer"),
 	TEXT("ControllerTournaments"),
@@ -146,12 +153,13 @@ void UPG2GameInstance::ApplicationWillDeactivate()
 {
 	OnApplicationWillDeactivate.Broadcast();
 	bIsInBackground = true;
-	APlayerController* Player = GetFirstLocalPlayerController();
-	if (!Player)
-		return;
-	bWasPausedBeforeBackground = Player->IsPaused();
-	if (!bWasPausedBeforeBackground && CanPauseFight())
-		Player->SetPause(true);
+	if (APlayerController* Player = GetFirstLocalPlayerController())
+	{
+		bWasPausedBeforeBackground = Player->IsPaused();
+		if (!bWasPausedBeforeBackground && CanPauseFight())
+			Player->SetPause(true);
+	}
+	LogDesignEvent(ControllerAnalytics, TEXT("[Appstate] Entered background"));
 }
 
 void UPG2GameInstance::ApplicationDidEnterBackground()
@@ -166,6 +174,7 @@ void UPG2GameInstance::ApplicationHasReactivated()
 	APlayerController* Player = GetFirstLocalPlayerController();
 	if (Player && CanPauseFight())
 		Player->SetPause(bWasPausedBeforeBackground);
+	LogDesignEvent(ControllerAnalytics, TEXT("[Appstate] Return from background"));
 	OnApplicationHasReactivated.Broadcast();
 	FFirebaseKitCore::Get().Log(TEXT("Entered to game from background"));
 }
@@ -184,6 +193,7 @@ void UPG2GameInstance::StartOfflineMode()
 {
 	if (bOfflineMode)
 		return;
+	LogDesignEvent(ControllerAnalytics, TEXT("[Ingame] Start offline mode"));
 	bOfflineMode = true;
 	if (ControllerServer)
 		ControllerServer->Stop();
@@ -195,6 +205,7 @@ void UPG2GameInstance::EndOfflineMode()
 	if (!bOfflineMode)
 		return;
 	bOfflineMode = false;
+	LogDesignEvent(ControllerAnalytics, TEXT("[Ingame] End offline mode"));
 	if (ControllerServer)
 		ControllerServer->Start();
 	TravelToStartMap();

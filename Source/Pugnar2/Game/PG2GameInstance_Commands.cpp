@@ -99,8 +99,10 @@ void UPG2GameInstance::DebugFirebaseToFile()
 
 void UPG2GameInstance::TestPerf()
 {
-	if (ControllerDevicePerformance)
-		ControllerDevicePerformance->RefreshIfEnabled();
+	if (!ControllerDevicePerformance)
+		return;
+	ControllerDevicePerformance->RefreshIfEnabled();
+	ControllerDevicePerformance->SendPerformanceAnalytics(TEXT("UserDebugTest"));
 }
 
 void UPG2GameInstance::ShowXPTables(int32 IndexStart, int32 IndexEnd)

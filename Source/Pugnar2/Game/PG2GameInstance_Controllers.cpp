@@ -1,6 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
 #include "Controllers/PG2Controller.h"
+#include "Core/Culture/Internationalization.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Game/PG2Consent.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -10,6 +11,7 @@
 #include "Object/PropertyKinds.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 
 namespace
 {
@@ -187,6 +189,17 @@ void UPG2GameInstance::InitControllers()
 void UPG2GameInstance::StartMarketing()
 {
 	ControllerAnalytics->ListenToGame();
+	const auto Tell = [this](const TCHAR* Name, bool bValue)
+	{ ControllerAnalytics->SetUserProperty(Name, bValue ? TEXT("true") : TEXT("false")); };
+	Tell(TEXT("IsLowEndDevice"), GetIsLowEndDevice());
+	Tell(TEXT("IsLowEndShadows"), GetIsLowEndDeviceShadows());
+	Tell(TEXT("UseIPhoneIngameLayout"), ShouldUseIPhoneIngameLayout());
+	Tell(TEXT("UseLowEndCrowd"), ShouldUseLowEndCrowd());
+	const FCultureRef Culture = FInternationalization::Get().GetCurrentCulture();
+	ControllerAnalytics->SetUserProperty(TEXT("Language"), Culture->GetTwoLetterISOLanguageName());
+	ControllerAnalytics->SetUserProperty(TEXT("location"), Culture->GetName());
+	ControllerAnalytics->SetUserProperty(TEXT("KelpDeviceID"), FString::FromInt(ControllerServer->GetDeviceId()));
+
 	const bool bDataUse = PG2Consent::IsDataUseAllowed(*this);
 	ControllerMarketingAnalyticsAttribution->Initialize(bDataUse ? PlayerIdentifier : FString());
 	ControllerMarketingAnalyticsAttribution->SendEvent(TEXT("App Launch"));

@@ -77,4 +77,5 @@ void UPG2GameInstance::MLChurnActionsReset()
 {
 	GetPlayerProfile()->ResetChurnActionCount();
 	GetPlayerProfile()->Save();
+	PrintMessage(TEXT("MLChurn in game actions was reset"));
 }

@@ -16,7 +16,8 @@ void SplitRecord(FKeyedRecord& Counters, const TCHAR* Kind, uint32 Total)
 	int64 Rest = Total;
 	for (const TCHAR* Mode : {TEXT("CA "), TEXT("CN "), TEXT("BN "), TEXT("TO ")})
 		Rest -= Counters.GetInt(FString(Mode) + Kind);
-	Counters.SetInt(Kind, static_cast<int32>(FMath::Clamp<int64>(Rest, 0, MAX_int32)));
+	// Less than nothing when the modes had more: the sum is what the player sees.
+	Counters.SetInt(Kind, static_cast<int32>(FMath::Clamp<int64>(Rest, MIN_int32, MAX_int32)));
 }
 }
 
@@ -85,10 +86,8 @@ void UPG2GameInstance::DebugAddFreeRefill(bool bFull, int32 Amount)
 {
 	if (Amount < 1)
 		return;
-	if (bFull)
-		GetPlayerProfile()->AddCoins(Amount);
-	else
-		GetPlayerProfile()->AddGems(Amount);
+	UPG2PlayerProfileManager::Create(this, GetPlayerProfile())
+		->AddCurrency(Amount, bFull ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems, true, TEXT("Debug"));
 	GetPlayerProfile()->Save();
 }
 

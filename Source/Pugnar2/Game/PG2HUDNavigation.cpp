@@ -16,6 +16,9 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
+#include "Server/PG2ControllerServer.h"
+#include "Server/PG2StateManager.h"
+#include "Shared/PG2Constants.h"
 
 namespace
 {
@@ -118,6 +121,9 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 	ShowInitialPanel();
 	// Unless somebody wanted something else, the player goes on where he chose his fight, or begins at home.
 	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerServer* Server = GameInstance ? GameInstance->GetControllerServer() : nullptr;
+	if (Server && Server->GetStateManager())
+		Server->GetStateManager()->SetState(bFightLevel ? InFightState : InMenuState);
 	const UPG2ControllerCareer* Career = GameInstance ? GameInstance->GetControllerCareer() : nullptr;
 	const TCHAR* const AfterFight = Career ? Career->GetMenuAfterFight() : nullptr;
 	if (!CurrentPanel && bMenuLevel)

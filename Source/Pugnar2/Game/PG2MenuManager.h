@@ -69,16 +69,25 @@ public:
 
 	void HandleScreenDeepLink(const TArray<FString>& Parts);
 	void HandleMinigameDeepLink(const TArray<FString>& Parts);
-	/** Gives coins, diamonds, experience and sets of clothes. */
+	/** Gives coins, diamonds, experience, cards and sets of clothes. */
 	void HandleGetDeepLink(const TArray<FString>& Parts);
-	/** Buys an item. */
+	/** Buys a pack of coins or diamonds, an item, or an item with experience and a card. */
 	void HandleBuyDeepLink(const TArray<FString>& Parts);
+	/** Shows the friends, and gives a reward the first time. */
+	void HandleFriendsDeepLink(const TArray<FString>& Parts);
 
 private:
 	UPROPERTY()
 	UPG2ContentLoaderPackage* LoaderPackage;
 	bool bMinigameInCareer = false;
 	FTimerHandle OpenLevelTimer;
+
+	void BuyLinkedPack(int32 Number, const FString& Currency);
+	void BuyLinkedItem(const FString& ItemUID, const FString& Currency, int32 Price);
+	/** "Item;boots_3;XP;50;Card;GOLD;Price;100;Currency;Coins" */
+	void BuyLinkedBundle(const FString& Contents);
+	/** False when there isn't enough, and then the player is told. */
+	bool PayForLink(const FString& What, const FString& Currency, int32 Price);
 
 	void OpenLevelSoon(FName LevelName);
 	void OpenPendingLevel();

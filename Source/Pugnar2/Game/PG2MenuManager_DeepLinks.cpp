@@ -4,9 +4,13 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Items/PG2ControllerItems.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2StoreUtils.h"
 
 namespace
 {
@@ -66,18 +70,54 @@ int32 GetAmount(const FString& Text)
 }
 
 template <ECurrencyType Currency>
-void GiveCurrency(UPG2GameInstance& Game, const FString& Amount)
+void GiveCurrency(UPG2GameInstance& Game, const FString* Values)
 {
-	Game.GetPlayerProfileManager()->AddCurrency(GetAmount(Amount), Currency, true, DeepLinkSource);
+	Game.GetPlayerProfileManager()->AddCurrency(GetAmount(Values[0]), Currency, true, DeepLinkSource);
 }
 
-void GiveExperience(UPG2GameInstance& Game, const FString& Amount)
+void GiveExperience(UPG2GameInstance& Game, const FString* Values)
 {
-	Game.GetPlayerProfileManager()->AddExperience(GetAmount(Amount));
+	constexpr int32 ExperienceEvent = 11;
+	const int32 Amount = GetAmount(Values[0]);
+	Game.GetPlayerProfileManager()->AddExperience(Amount);
+	if (UPG2ControllerAnalytics* Analytics = Game.GetControllerAnalytics())
+		Analytics->LogCurrencyGiven(ExperienceEvent, Amount, DeepLinkSource);
 }
 
-void GiveItemSet(UPG2GameInstance& Game, const FString& SetUID)
+void GiveRewardText(UPG2GameInstance& Game, const FString* Values)
 {
+	PG2StoreUtils::GrantReward(*Game.GetPlayerProfileManager(), Values[0], DeepLinkSource);
+}
+
+void GiveCards(UPG2GameInstance& Game, const FString& Deck, const FString& Count)
+{
+	if (UPG2DailyLotteryManager* Lottery = Game.GetMenuHUD()->GetDailyLotteryManager())
+		Lottery->GiveReward(Deck.ToUpper(), GetAmount(Count), DeepLinkSource);
+}
+
+void GiveDeck(UPG2GameInstance& Game, const FString* Values)
+{
+	GiveCards(Game, Values[0], Values[1]);
+}
+
+void GiveBronzeCards(UPG2GameInstance& Game, const FString* Values)
+{
+	GiveCards(Game, TEXT("BRONZE"), Values[0]);
+}
+
+void GiveSilverCards(UPG2GameInstance& Game, const FString* Values)
+{
+	GiveCards(Game, TEXT("SILVER"), Values[0]);
+}
+
+void GiveGoldCards(UPG2GameInstance& Game, const FString* Values)
+{
+	GiveCards(Game, TEXT("GOLD"), Values[0]);
+}
+
+void GiveItemSet(UPG2GameInstance& Game, const FString* Values)
+{
+	const FString& SetUID = Values[0];
 	const UPG2ControllerItems* Items = Game.GetControllerItems();
 	UPG2FighterProfile* Fighter = Game.GetPlayerProfile()->GetCurrentFighter();
 	const FCustomizableSet* Set = Items
@@ -95,20 +135,20 @@ void GiveItemSet(UPG2GameInstance& Game, const FString& SetUID)
 struct FRewardWord
 {
 	const TCHAR* Word;
-	/** Null for what the game doesn't have yet. */
-	void (*Give)(UPG2GameInstance& Game, const FString& Value) = nullptr;
+	/** Gets the parts behind the word, as many as there must be. */
+	void (*Give)(UPG2GameInstance& Game, const FString* Values);
 	int32 ValueCount = 1;
 };
 
 constexpr FRewardWord RewardWords[] = {
 	{TEXT("coins"), &GiveCurrency<ECurrencyType::ECT_Coins>},
 	{TEXT("diamonds"), &GiveCurrency<ECurrencyType::ECT_Gems>},
-	{TEXT("lotteryprize")},
+	{TEXT("lotteryprize"), &GiveRewardText},
 	{TEXT("iset"), &GiveItemSet},
-	{TEXT("sdeck")},
-	{TEXT("gdeck")},
-	{TEXT("bdeck")},
-	{TEXT("deck"), nullptr, 2},
+	{TEXT("sdeck"), &GiveSilverCards},
+	{TEXT("gdeck"), &GiveGoldCards},
+	{TEXT("bdeck"), &GiveBronzeCards},
+	{TEXT("deck"), &GiveDeck, 2},
 	{TEXT("xp"), &GiveExperience},
 };
 
@@ -155,8 +195,8 @@ void UPG2MenuManager::HandleGetDeepLink(const TArray<FString>& Parts)
 	for (int32 Index = 0; Index + 1 < Parts.Num();)
 	{
 		const FRewardWord* Reward = FindWord(RewardWords, Parts[Index]);
-		if (Reward && Reward->Give)
-			Reward->Give(*GameInstance, Parts[Index + 1]);
+		if (Reward && Index + Reward->ValueCount < Parts.Num())
+			Reward->Give(*GameInstance, &Parts[Index + 1]);
 		Index += 1 + (Reward ? Reward->ValueCount : 1);
 	}
 	GameInstance->GetPlayerProfile()->Save();
@@ -164,25 +204,93 @@ void UPG2MenuManager::HandleGetDeepLink(const TArray<FString>& Parts)
 
 void UPG2MenuManager::HandleBuyDeepLink(const TArray<FString>& Parts)
 {
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	if (!Purse || Parts.Num() < 4 || !Parts[0].Contains(TEXT("item")) || Parts[0].Contains(TEXT("bundle")))
+	if (!GameInstance->GetPlayerProfileManager() || Parts.Num() < 2)
 		return;
+	if (Parts[0].Contains(TEXT("pack")))
+		BuyLinkedPack(FCString::Atoi(*Parts[0].Right(1)), Parts[1]);
+	else if (Parts[0].Contains(TEXT("bundle")))
+		BuyLinkedBundle(Parts[1]);
+	else if (Parts[0].Contains(TEXT("item")) && Parts.Num() >= 4)
+		BuyLinkedItem(GetValue(Parts[1]), Parts[2], FCString::Atoi(*GetValue(Parts[3])));
+}
 
-	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
-	const FCustomizable* Item = Items ? Items->FindItem(GetValue(Parts[1])) : nullptr;
-	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
-	const int32 Price = FCString::Atoi(*GetValue(Parts[3]));
-	const bool bDiamonds = Parts[2].Contains(TEXT("diamonds"));
-	if (!Item || !Fighter || Price < 1 || (!bDiamonds && !Parts[2].Contains(TEXT("coins"))))
+void UPG2MenuManager::BuyLinkedPack(int32 Number, const FString& Currency)
+{
+	UPG2ControllerShopMicropayments* Shop = GameInstance->GetControllerShopMicropayments();
+	const bool bDiamonds = Currency.Contains(TEXT("diamonds"));
+	if (!Shop || (!bDiamonds && !Currency.Contains(TEXT("coins"))))
 		return;
+	const TArray<FStoreItemData> Packs = Shop->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
+	if (!Packs.IsValidIndex(Number - 1))
+		return;
+	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
+		Analytics->LogDesignEvent(TEXT("[Deeplink] IAP"));
+	Shop->Buy(Packs[Number - 1]);
+}
 
-	const ECurrencyType Currency = bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
-	if (!Purse->SpendCurrencyWithEvent(Price, Currency, Item->ItemUID))
+bool UPG2MenuManager::PayForLink(const FString& What, const FString& Currency, int32 Price)
+{
+	const bool bDiamonds = Currency.Contains(TEXT("diamonds"));
+	if (Price < 1 || (!bDiamonds && !Currency.Contains(TEXT("coins"))))
+		return false;
+	if (!GameInstance->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price, bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins, What))
 	{
 		GameInstance->GetMenuHUD()->ShowPopupNotEnough(
 			bDiamonds ? ENotEnoughPopups::PopType_Diamonds : ENotEnoughPopups::PopType_Coins);
-		return;
+		return false;
 	}
+	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
+		Analytics->LogDesignEvent(TEXT("[Deeplink] Purchase occurred"));
+	return true;
+}
+
+void UPG2MenuManager::BuyLinkedItem(const FString& ItemUID, const FString& Currency, int32 Price)
+{
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
+	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	if (!Item || !Fighter || !PayForLink(Item->ItemUID, Currency, Price))
+		return;
 	Fighter->EquipItem(Item->Category, Item->ItemUID);
+	GameInstance->GetPlayerProfile()->Save();
+}
+
+void UPG2MenuManager::BuyLinkedBundle(const FString& Contents)
+{
+	TArray<FString> Pieces;
+	Contents.ParseIntoArray(Pieces, TEXT(";"));
+	TMap<FString, FString> Values;
+	for (int32 Index = 0; Index + 1 < Pieces.Num(); Index += 2)
+		Values.Add(Pieces[Index], Pieces[Index + 1]);
+
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	const FCustomizable* Item = Items ? Items->FindItem(Values.FindRef(TEXT("Item"))) : nullptr;
+	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	if (!Item || !Fighter
+		|| !PayForLink(
+			TEXT("Bundle"), Values.FindRef(TEXT("Currency")), FCString::Atoi(*Values.FindRef(TEXT("Price")))))
+		return;
+	Fighter->EquipItem(Item->Category, Item->ItemUID);
+	if (const FString* Experience = Values.Find(TEXT("XP")))
+		GiveExperience(*GameInstance, Experience);
+	if (const FString* Deck = Values.Find(TEXT("Card")))
+		GiveCards(*GameInstance, *Deck, TEXT("1"));
+	GameInstance->GetPlayerProfile()->Save();
+}
+
+void UPG2MenuManager::HandleFriendsDeepLink(const TArray<FString>& Parts)
+{
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD || !HUD->GetNavigation() || !GameInstance->GetPlayerProfileManager())
+		return;
+	HUD->GetNavigation()->OpenPanel(TEXT("friends"));
+
+	const FString Reward = FString::Join(Parts, TEXT(" "));
+	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	if (!Fighter || Reward.IsEmpty() || Fighter->Career.UsedDeepLink == Reward)
+		return;
+	Fighter->Career.UsedDeepLink = Reward;
+	PG2StoreUtils::GrantReward(*GameInstance->GetPlayerProfileManager(), Reward, DeepLinkSource);
 	GameInstance->GetPlayerProfile()->Save();
 }

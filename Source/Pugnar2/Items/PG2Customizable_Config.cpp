@@ -39,7 +39,8 @@ TArray<ECurrencyType> ReadCurrencies(const FString& Text)
 	{
 		for (const FCurrencyTag& Tag : CurrencyTags)
 		{
-			if (Name.Equals(Tag.Text))
+			// The short forms are only for prices such as "250SC".
+			if (Name.Len() > 2 && Name.Equals(Tag.Text))
 				Currencies.Add(Tag.Currency);
 		}
 	}

@@ -20,7 +20,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerShopInventory.h"
-#include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "UltimateMobileKit.h"
 
@@ -51,7 +50,6 @@ void UPG2ControllerAnalytics::ListenToGame()
 	Follow(GameInstance->GetControllerStarChampionshipMaster());
 	Follow(GameInstance->GetControllerTournaments());
 	Follow(GameInstance->GetControllerShopInventory());
-	Follow(GameInstance->GetControllerShopMicropayments());
 	Follow(GameInstance->GetControllerOnlineFight());
 	if (UPG2ControllerStore* Store = GameInstance->GetControllerStore())
 		Store->OnPurchaseResult.AddUObject(this, &UPG2ControllerAnalytics::OnPurchaseResult);

@@ -98,6 +98,8 @@ private:
 	bool HasConsent() const;
 
 	void OnEconomyEvent(const FPG2EconomyEvent& Event);
+	/** Without a currency it is energy. */
+	void LogGiven(const FPG2EconomyEvent& Event, const struct FPG2CurrencyInfo* Currency);
 	void OnPurseEvent(EPurseEvent Event, int32 Amount);
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 	void OnCareerReport(const FPG2CareerReport& Report);

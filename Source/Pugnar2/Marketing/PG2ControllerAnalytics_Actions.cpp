@@ -47,6 +47,8 @@ void UPG2ControllerAnalytics::HandleRateUsAction(int32 Kind, const FString& Acti
 	}
 	else if (Is(TEXT("buy")))
 		Menu->HandleBuyDeepLink(Rest);
+	else if (Is(TEXT("friends")))
+		Menu->HandleFriendsDeepLink(Rest);
 	else if (Is(TEXT("vipclub")))
 		GiveVipClubGift();
 	else if (Is(TEXT("ratedontshow")))

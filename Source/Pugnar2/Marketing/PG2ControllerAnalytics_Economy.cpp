@@ -43,6 +43,12 @@ FString GetCurrencyParameter(int32 Type)
 	return {};
 }
 
+/** 0 for a card of no known deck. */
+int32 GetCardKind(const FString& Card)
+{
+	return Card.Contains(TEXT("bronze")) ? 3 : Card.Contains(TEXT("silver")) ? 4 : Card.Contains(TEXT("gold")) ? 5 : 0;
+}
+
 /** How many things of these kinds the fighter has. */
 int32 CountOwned(
 	const UPG2ControllerItems& Items, const UPG2FighterProfile& Fighter, std::initializer_list<ECategory> Categories)
@@ -102,8 +108,9 @@ void UPG2ControllerAnalytics::LogCurrencySpent(
 void UPG2ControllerAnalytics::LogCurrencyGiven(
 	int32 CurrencyType, int32 Amount, const FString& Source, const FString& SubSource)
 {
-	FPG2EventParameters Parameters{.Texts = {{TEXT("source"), Source}, {TEXT("sub_source"), SubSource}},
-		.Integers = {{GetCurrencyParameter(CurrencyType), Amount}}};
+	FPG2EventParameters Parameters{.Texts = {{TEXT("source"), Source}, {TEXT("sub_source"), SubSource}}};
+	if (const FString Currency = GetCurrencyParameter(CurrencyType); !Currency.IsEmpty())
+		Parameters.Integers.Add(Currency, Amount);
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
 	if (Items && Fighter)
@@ -126,20 +133,41 @@ void UPG2ControllerAnalytics::LogCurrencyGiven(
 void UPG2ControllerAnalytics::OnEconomyEvent(const FPG2EconomyEvent& Event)
 {
 	const FPG2CurrencyInfo* Currency = UPG2PlayerProfileManager::FindCurrency(Event.Currency);
-	if (!Currency || !Event.bReported)
+	const bool bGiven = Event.Kind == EPG2EconomyEvent::Given;
+	if (bGiven && !Event.bReported)
 		return;
-	SetUserProperty(Currency->UserProperty, FString::FromInt(Event.Balance));
-	if (Event.Kind == EPG2EconomyEvent::Given)
+	if (Currency)
+		SetUserProperty(Currency->UserProperty, FString::FromInt(Event.Balance));
+	if (bGiven)
 	{
-		LogCurrencyGiven(Currency->EarnKind, Event.Amount, Event.Source, Event.Detail);
+		LogGiven(Event, Currency);
 		CountPurchase(*GameInstance->GetControllerAnalyticsHelper(), Event);
 	}
-	else if (Event.Kind == EPG2EconomyEvent::Spent)
+	else if (Event.Kind == EPG2EconomyEvent::Spent && Currency)
 	{
-		LogCurrencySpent(Event.Source, Currency->Name, Event.Amount, Event.Quantity, Event.Parameters);
+		if (Event.bReported)
+			LogCurrencySpent(Event.Source, Currency->Name, Event.Amount, Event.Quantity, Event.Parameters);
 		if (Event.Currency == ECurrencyType::ECT_Coins || Event.Currency == ECurrencyType::ECT_Gems)
 			GameInstance->GetControllerAnalyticsHelper()->AddSpentCurrency(Event.Amount, Currency->EarnKind);
 	}
+}
+
+void UPG2ControllerAnalytics::LogGiven(const FPG2EconomyEvent& Event, const FPG2CurrencyInfo* Currency)
+{
+	constexpr int32 EnergyKind = 13;
+	FPG2EventParameters Parameters = Event.Parameters;
+	const FString Card = Currency ? FString() : Parameters.Texts.FindRef(TEXT("currency"));
+	if (!Card.IsEmpty())
+		SetUserProperty(Card, FString::FromInt(Event.Balance));
+	else
+		Parameters.Texts.Add(TEXT("currency"), Currency ? Currency->Name : TEXT("EnergyPoint"));
+	Parameters.Texts.Add(TEXT("source"), Event.Source);
+	Parameters.Integers.Add(TEXT("amount"), Event.Amount);
+	LogEvent(TEXT("economy.currencyGiven"), Parameters);
+	LogCurrencyGiven(Currency ? Currency->EarnKind
+			: Card.IsEmpty()  ? EnergyKind
+							  : GetCardKind(Card),
+		Event.Amount, Event.Source, Event.Detail);
 }
 
 void UPG2ControllerAnalytics::OnPurseEvent(EPurseEvent Event, int32 Amount)

@@ -106,7 +106,9 @@ void UPG2PlayerProfile::RemoveItemSetFromCurrentFighter(const FString& SkinUID)
 			const FCustomizable* Item = Catalogue->FindItem(ItemUID);
 			if (!Item)
 				continue;
-			Fighter->RemoveInventoryItem(Item->Category, ItemUID);
+			// A set of one is an item of its own.
+			if (!Set->Item2UID.IsEmpty())
+				Fighter->RemoveInventoryItem(Item->Category, ItemUID);
 			TakeOffIfLost(*Fighter, Item->Category, ItemUID);
 		}
 	}

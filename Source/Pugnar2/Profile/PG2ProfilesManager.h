@@ -97,6 +97,8 @@ private:
 	void TickTransfer(float DeltaTime);
 	void ReadConfiguration();
 	void MarkForUpload(bool bAtOnce);
+	/** What they may know of the player. */
+	void TellOthers(UPG2ControllerServer& Server) const;
 	void OnProfileSent(bool bSuccess);
 	void OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess);
 	void OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess);

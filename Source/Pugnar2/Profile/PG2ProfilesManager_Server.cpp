@@ -1,3 +1,4 @@
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfileFixer.h"
@@ -42,10 +43,17 @@ void UPG2ProfilesManager::MarkForUpload(bool bAtOnce)
 	if (!bSynchronized)
 		return;
 	bDirty = true;
-	if (const UPG2ControllerServer* Server = GetCheckedInServer())
-		Server->GetCustomDataManager()->UpdateFromProfile(*Profile);
+	if (UPG2ControllerServer* Server = GetCheckedInServer())
+		TellOthers(*Server);
 	if (bAtOnce)
 		TimeSinceUpload = UploadDelay;
+}
+
+void UPG2ProfilesManager::TellOthers(UPG2ControllerServer& Server) const
+{
+	Server.GetCustomDataManager()->UpdateFromProfile(*Profile);
+	if (const UPG2FighterProfile* Fighter = Profile->GetCurrentFighter())
+		Server.SetDeviceUserName(Fighter->GetName());
 }
 
 void UPG2ProfilesManager::TickTransfer(float DeltaTime)
@@ -165,6 +173,7 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 
 	const bool bNewAccount = Profile->GetAccountId() != OwnAccount || Profile->GetCreationTime() <= 0;
 	Profile->SetAccountId(OwnAccount);
+	TellOthers(*Server);
 	if (Profile->GetCreationTime() <= 0)
 		Profile->SetCreationTime(Server->GetServerTimestamp());
 	if (bNewAccount)

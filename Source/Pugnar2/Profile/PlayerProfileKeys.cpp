@@ -172,8 +172,10 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::TournamentResult, &FTournamentResult::RewardStart>(TEXT("TRS")),
 	Member<&FData::TournamentResult, &FTournamentResult::ResourceId>(TEXT("TRR")),
 	Member<&FData::TournamentResult, &FTournamentResult::RewardKind>(TEXT("TSR")),
+	// Once, description and score shared these two keys with times of play, which were what remained in the file.
+	Member<&FData::DailyTime>(TEXT("TSD")),
 	Member<&FData::TournamentResult, &FTournamentResult::Name>(TEXT("TSN")),
-	// Once, score and description shared their keys with two times of play, which were written last.
+	Member<&FData::SessionTime>(TEXT("TSS")),
 	{TEXT("TSS"), nullptr, ReadMember<&FData::TournamentResult, &FTournamentResult::Score>},
 	Member<&FData::TournamentResult, &FTournamentResult::Score>(TEXT("TSSC")),
 	Member<&FData::TournamentResult, &FTournamentResult::Description>(TEXT("TSDD")),
@@ -244,9 +246,7 @@ constexpr FProfileKey Keys[] = {
 
 	Member<&FData::MenuTime>(TEXT("TSM")),
 	Member<&FData::TotalGameTime>(TEXT("TSG")),
-	Member<&FData::DailyTime>(TEXT("TSD")),
 	Member<&FData::DailyTimeStart>(TEXT("DTSTD")),
-	Member<&FData::SessionTime>(TEXT("TSS")),
 	Member<&FData::TutorialCompletionTime>(TEXT("MTFT")),
 	Member<&FData::Segmentation, &FSegments::SessionNumber>(TEXT("SESN")),
 	Member<&FData::Segmentation, &FSegments::IAPScore>(TEXT("SEIAP")),

@@ -3,6 +3,7 @@
 #include "Core/Clock.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2RPM.h"
@@ -47,6 +48,7 @@ FServerConnectionSettings UPG2ControllerServer::ReadSettings() const
 		? Remote.GetString(TEXT("Address_PROD"), RemoteSection, Settings.Address)
 		: FString();
 	Settings.Port = Remote.GetInt(TEXT("Port_PROD"), RemoteSection, Settings.Port);
+	Settings.SSL = true; // Players' accounts never travel in the open.
 	Settings.HeartBeatEnabled = Remote.GetBool(TEXT("HeartbeatEnabled"), RemoteSection, Settings.HeartBeatEnabled);
 	Settings.HeartBeatPeriod = Remote.GetFloat(TEXT("HeartbeatPeriod"), RemoteSection, Settings.HeartBeatPeriod);
 	Settings.MaxMissedBeats = Remote.GetInt(TEXT("HeartbeatMaxMissedBeats"), RemoteSection, Settings.MaxMissedBeats);
@@ -294,6 +296,9 @@ void UPG2ControllerServer::OnSessionCheckedIn(bool bCheckedIn)
 	FriendsManager->SetFriends(CheckIn.Friends);
 	CustomDataManager->SetCustomData(CheckIn.AppData);
 	GetProfilesManager()->SyncProfile();
+	StateManager->Renew();
+	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
+		Analytics->SetUserProperty(TEXT("KelpAccountID"), FString::FromInt(GetAccountId()));
 	OnCheckedIn.Broadcast(GetAccountId());
 }
 

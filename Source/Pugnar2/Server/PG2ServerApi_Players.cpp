@@ -21,24 +21,20 @@ FServerAnswerHandler Json(const FString& Context, const FOnServerJson& OnComplet
 	{ OnComplete.ExecuteIfBound(Context, *Data.AsObject(), bSuccess); };
 }
 
-FJsonValue::FArray MessagesToJson(const FServerMessages& Messages)
+/** An addressed message names its receiver, and has a type in any case. */
+FJsonValue::FArray MessagesToJson(const FServerMessages& Messages, bool bAddressed = false)
 {
 	FJsonValue::FArray Json;
 	for (int32 Index = 0; Index < FMath::Min(Messages.Num(), MostAtOnce); ++Index)
-		Json.Add(MakeShared<FJsonValueObject>(Messages[Index]->Write()));
-	return Json;
-}
-
-/** Each with its receiver, and none without a type. */
-FJsonValue::FArray ToAddressedJson(const FServerMessages& Messages)
-{
-	const FJsonValue::FArray Json = MessagesToJson(Messages);
-	for (int32 Index = 0; Index < Json.Num(); ++Index)
 	{
-		FJsonObject& Message = *Json[Index]->AsObject();
-		Message.SetNumberField(TEXT("rid"), Messages[Index]->AccountId);
-		if (Messages[Index]->Type.IsEmpty())
-			Message.SetStringField(TEXT("mt"), TEXT("EMPTY"));
+		const FServerMessage& Message = *Messages[Index];
+		const TSharedPtr<FJsonObject> Line = MakeShared<FJsonObject>();
+		if (bAddressed)
+			Line->SetNumberField(TEXT("rid"), Message.AccountId);
+		Message.Write(*Line);
+		if (bAddressed && Message.Type.IsEmpty())
+			Line->SetStringField(TEXT("mt"), TEXT("EMPTY"));
+		Json.Add(MakeShared<FJsonValueObject>(Line));
 	}
 	return Json;
 }
@@ -118,7 +114,7 @@ bool FServerApi::SendMessage(
 {
 	return Send(
 		EServerRequest::SendMessage,
-		[&](FJsonObject& Body) { Body.SetArrayField(TEXT("msgs"), ToAddressedJson(Messages)); },
+		[&](FJsonObject& Body) { Body.SetArrayField(TEXT("msgs"), MessagesToJson(Messages, true)); },
 		Done(Context, OnComplete));
 }
 

@@ -14,13 +14,11 @@ TSharedPtr<FServerMessage> FServerMessage::Read(const FJsonObject& Json, const F
 	return Message;
 }
 
-TSharedPtr<FJsonObject> FServerMessage::Write() const
+void FServerMessage::Write(FJsonObject& Json) const
 {
-	const TSharedPtr<FJsonObject> Json = MakeShared<FJsonObject>();
-	Json->SetStringField(TEXT("mt"), Type);
-	Json->SetObjectField(TEXT("mb"), Body ? Body : MakeShared<FJsonObject>());
-	Json->SetBoolField(TEXT("md"), bMd);
-	return Json;
+	Json.SetStringField(TEXT("mt"), Type);
+	Json.SetObjectField(TEXT("mb"), Body ? Body : MakeShared<FJsonObject>());
+	Json.SetBoolField(TEXT("md"), bMd);
 }
 
 FScoreQuery FScoreQuery::Range(uint8 Id, int32 BoardId, const FString& From, int32 Count)

@@ -18,7 +18,7 @@ struct FServerMessage
 	bool bMd = false;
 
 	static TSharedPtr<FServerMessage> Read(const FJsonObject& Json, const FTimeLockManager& Clock);
-	TSharedPtr<FJsonObject> Write() const;
+	void Write(FJsonObject& Json) const;
 };
 using FServerMessages = TArray<TSharedPtr<FServerMessage>>;
 

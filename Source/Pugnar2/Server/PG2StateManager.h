@@ -19,6 +19,8 @@ public:
 	const FString& GetState() const { return State; }
 	/** Players on slow devices are always "LowEnd", and so nobody invites them to a fight. */
 	void SetState(const FString& NewState);
+	/** A server that lets the player in anew knows nothing of it. */
+	void Renew() { bChanged = true; }
 
 private:
 	UPROPERTY()

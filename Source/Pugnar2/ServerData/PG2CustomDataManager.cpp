@@ -51,6 +51,15 @@ void UPG2CustomDataManager::Init(UPG2ControllerServer* InServer)
 {
 	Server = InServer;
 	CustomData = MakeShared<FJsonObject>();
+	CustomData->SetStringField(CustomDataTagS, FString());
+	CustomData->SetNumberField(CustomDataTagL, 0);
+	CustomData->SetNumberField(CustomDataTagV, 0);
+	CustomData->SetStringField(CustomDataTagF, TEXT("0.0.0.0"));
+	// Other versions of the game look for the next three, though none of them has more to say.
+	CustomData->SetStringField(CustomDataTagB, TEXT("0.0.0.0"));
+	CustomData->SetNumberField(CustomDataTagT, 0);
+	CustomData->SetStringField(CustomDataTagU, FString());
+	CustomData->SetStringField(CustomDataTagE, FString());
 	GConfig->GetFloat(TEXT("ControllerServer"), TEXT("CustomDataUploadPeriod"), CustomDataUploadPeriod, GGameIni);
 }
 

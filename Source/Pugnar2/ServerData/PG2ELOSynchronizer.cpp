@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardPVP.h"
@@ -11,8 +12,11 @@ void UPG2ELOSynchronizer::ApplyEloChange(int32 Delta)
 {
 	LastElo = Elo;
 	LastChange = FMath::Max(Delta, -Elo);
-	if (LastChange != 0)
-		Owner->GetPVPLeaderboard()->AddScore(LastChange);
+	if (LastChange == 0)
+		return;
+	Owner->GetPVPLeaderboard()->AddScore(LastChange);
+	if (UPG2ControllerAnalyticsHelper* Helper = Owner->GetServer()->GetGameInstance()->GetControllerAnalyticsHelper())
+		Helper->SetLeague(Owner->GetPVPLeaderboard()->GetLeagueForPoints(Elo).GetIndex());
 }
 
 void UPG2ELOSynchronizer::SetElo(int32 Value)

@@ -50,6 +50,17 @@ public:
 	virtual void SetOwnEntry(const FLeaderboardEntry& Entry);
 
 protected:
+	/** By these the server's records tell the queries apart. */
+	struct FQueryIds
+	{
+		uint8 Top = 0;
+		uint8 Range = 0;
+		uint8 AroundPlayer = 0;
+		uint8 AroundPlayerOrTop = 0;
+		uint8 Player = 0;
+	};
+	FQueryIds QueryIds;
+
 	UPROPERTY()
 	UPG2LeaderboardsManager* Manager;
 

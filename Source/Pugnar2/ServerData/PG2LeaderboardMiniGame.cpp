@@ -17,6 +17,7 @@ UPG2LeaderboardMiniGame* UPG2LeaderboardMiniGame::Init(UPG2LeaderboardsManager* 
 	};
 	const FString Prefix = FString(TEXT("MiniGame_")) + Kinds[Kind].Name;
 	const FLeaderboardConfig Config = InManager->ReadConfig(Prefix + TEXT("_Board"), Kinds[Kind].RemoteKey);
+	QueryIds = {.Top = 7, .Range = 8, .AroundPlayer = 9, .AroundPlayerOrTop = 9};
 	Setup(InManager, Config.BoardId, FString::Printf(TEXT("LMG_%i"), Config.BoardId), Config.GameCenterName);
 	return this;
 }
@@ -42,8 +43,9 @@ bool UPG2LeaderboardMiniGame::RequestFriends(const FString& Context, const FOnLe
 			{ return A->Position < B->Position; });
 		OnLoaded.ExecuteIfBound(Name, Friends, bSuccess);
 	};
-	return Request(
-		Context, FScoreQuery::Friends(0, GetBoardId()), FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer));
+	constexpr uint8 FriendsQuery = 10;
+	return Request(Context, FScoreQuery::Friends(FriendsQuery, GetBoardId()),
+		FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer));
 }
 
 void UPG2LeaderboardMiniGame::ClearFriends()

@@ -16,6 +16,7 @@ constexpr int32 MostPoints = 900000000;
 UPG2LeaderboardPVP* UPG2LeaderboardPVP::Init(UPG2LeaderboardsManager* InManager)
 {
 	const FLeaderboardConfig Config = InManager->ReadConfig(TEXT("PVPBoard"), TEXT("BoardId_PVP"));
+	QueryIds = {.AroundPlayer = 4, .AroundPlayerOrTop = 5};
 	Setup(InManager, Config.BoardId, TEXT("LBC"), Config.GameCenterName);
 	BuildLeagues();
 	return this;

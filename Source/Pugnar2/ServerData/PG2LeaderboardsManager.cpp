@@ -13,6 +13,8 @@
 namespace
 {
 constexpr float RetrySeconds = 5.0f;
+constexpr uint8 PlayersQuery = 11;
+constexpr uint8 AnyBoardQuery = 17;
 }
 
 UPG2LeaderboardsManager* UPG2LeaderboardsManager::Init(UPG2ControllerServer* InServer)
@@ -91,8 +93,8 @@ void UPG2LeaderboardsManager::RequestPlayers()
 	{ OnPlayersLoaded(Answers, bSuccess); };
 	FServerApi* Api = Server->GetServerApi();
 	bLoadingPlayers = Api
-		&& Api->GetScores(
-			TEXT("GetPlrs"), FOnScoresReceived::CreateWeakLambda(this, OnAnswer), {FScoreQuery::Player(0, BoardIds)});
+		&& Api->GetScores(TEXT("GetPlrs"), FOnScoresReceived::CreateWeakLambda(this, OnAnswer),
+			{FScoreQuery::Player(PlayersQuery, BoardIds)});
 }
 
 void UPG2LeaderboardsManager::OnPlayersLoaded(const TArray<FScoreAnswer>& Answers, bool bSuccess)
@@ -144,7 +146,7 @@ bool UPG2LeaderboardsManager::RequestLeaderboard(
 	const FString& Context, int32 BoardId, int32 Count, bool bTopWhenUnranked, const FOnLeaderboardLoaded& OnLoaded)
 {
 	const bool bSent =
-		RequestEntries(Context, FScoreQuery::AroundPlayer(0, BoardId, Count, bTopWhenUnranked), OnLoaded);
+		RequestEntries(Context, FScoreQuery::AroundPlayer(AnyBoardQuery, BoardId, Count, bTopWhenUnranked), OnLoaded);
 	if (!bSent)
 		OnLoaded.ExecuteIfBound(Context, {}, false);
 	return bSent;

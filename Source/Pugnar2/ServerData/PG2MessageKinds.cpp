@@ -34,13 +34,17 @@ void UPG2MessagesGeneric::Send(int32 RecipientId, const TSharedPtr<FJsonObject>&
 	MessagesManager->QueueMessage(Message);
 }
 
-TSharedPtr<FJsonObject> UPG2MessagesGeneric::MakePayload(const TSharedPtr<FJsonObject>& Packed) const
+TSharedPtr<FJsonObject> UPG2MessagesGeneric::MakePayload() const
 {
 	const TSharedPtr<FJsonObject> Payload = MakeShared<FJsonObject>();
 	Payload->SetNumberField(TEXT("aid"), MessagesManager->GetServer()->GetAccountId());
-	if (Packed)
-		Payload->SetStringField(TEXT("p"), PackJson(Packed));
 	return Payload;
+}
+
+void UPG2MessagesGeneric::PackInto(FJsonObject& Payload, const TSharedPtr<FJsonObject>& Packed)
+{
+	if (Packed)
+		Payload.SetStringField(TEXT("p"), PackJson(Packed));
 }
 
 bool UPG2MessagesGeneric::IsFrom(int32 SenderId, const FJsonObject& Payload)
@@ -77,8 +81,9 @@ void UPG2MessagesFriendshipDeclaration::ProcessMessage(int32 SenderId, int64 Tim
 
 void UPG2MessagesFightInvitation::SendInvitation(int32 RecipientId, const TSharedPtr<FJsonObject>& Payload) const
 {
-	const TSharedPtr<FJsonObject> Invitation = MakePayload(Payload);
+	const TSharedPtr<FJsonObject> Invitation = MakePayload();
 	Invitation->SetStringField(TEXT("an"), MessagesManager->GetServer()->GetUserName());
+	PackInto(*Invitation, Payload);
 	Send(RecipientId, Invitation, false);
 }
 
@@ -91,8 +96,9 @@ void UPG2MessagesFightInvitation::ProcessMessage(int32 SenderId, int64 Time, con
 void UPG2MessagesFightResponse::SendResponse(
 	int32 RecipientId, int32 Response, const TSharedPtr<FJsonObject>& Payload) const
 {
-	const TSharedPtr<FJsonObject> Answer = MakePayload(Payload);
+	const TSharedPtr<FJsonObject> Answer = MakePayload();
 	Answer->SetNumberField(TEXT("r"), Response);
+	PackInto(*Answer, Payload);
 	Send(RecipientId, Answer, false);
 }
 
@@ -110,7 +116,8 @@ void UPG2MessagesShareProperty::ProcessMessage(int32 SenderId, int64 Time, const
 
 void UPG2MessagesShareProfile::SendProfile(int32 RecipientId, const TSharedPtr<FJsonObject>& Profile) const
 {
-	const TSharedPtr<FJsonObject> Answer = MakePayload(Profile);
+	const TSharedPtr<FJsonObject> Answer = MakePayload();
+	PackInto(*Answer, Profile);
 	Answer->SetBoolField(TEXT("r"), false);
 	Send(RecipientId, Answer, false);
 }

@@ -43,8 +43,10 @@ protected:
 
 	/** Dropped unless the server knows the player. */
 	void Send(int32 RecipientId, const TSharedPtr<FJsonObject>& Payload, bool bMd) const;
-	/** With the player's own account, and perhaps something packed. */
-	TSharedPtr<FJsonObject> MakePayload(const TSharedPtr<FJsonObject>& Packed = nullptr) const;
+	/** With the player's own account. */
+	TSharedPtr<FJsonObject> MakePayload() const;
+	/** Nothing is left out. */
+	static void PackInto(FJsonObject& Payload, const TSharedPtr<FJsonObject>& Packed);
 	/** Nobody speaks for somebody else. */
 	static bool IsFrom(int32 SenderId, const FJsonObject& Payload);
 

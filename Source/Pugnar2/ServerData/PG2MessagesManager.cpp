@@ -1,5 +1,6 @@
 #include "ServerData/PG2MessagesManager.h"
 
+#include "Game/PG2GameInstance.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
 
@@ -108,12 +109,12 @@ void UPG2MessagesManager::FetchMessages(const TFunction<void(bool)>& OnDone)
 
 void UPG2MessagesManager::OnFetched(const FServerMessages& Fetched, bool bSuccess)
 {
+	// A new player has nothing yet that could take a gift; the server keeps the messages.
+	if (Fetched.IsEmpty() || !Server->GetGameInstance()->HasProfileProgressCounter())
+		return FinishFetch();
 	for (const TSharedPtr<FServerMessage>& Message : Fetched)
 		OnMessage(*Message);
-	if (Fetched.IsEmpty())
-		FinishFetch();
-	else
-		State = EMS_IsWaitingForDelete;
+	State = EMS_IsWaitingForDelete;
 }
 
 void UPG2MessagesManager::FinishFetch()

@@ -5,6 +5,7 @@
 #include "Core/Culture/Internationalization.h"
 #include "Core/DateTime.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Shared/PG2NameFilter.h"
 #include "World/GameplayStatics.h"
 
@@ -140,5 +141,10 @@ FString PG2Utils::GetDeviceCountryCode()
 bool PG2Utils::IsProfane(const FString& Name, const UObject* WorldContext)
 {
 	const UPG2GameInstance* Game = Cast<UPG2GameInstance>(UGameplayStatics::GetGameInstance(WorldContext));
-	return !FPG2NameFilter(Game ? Game->GetControllerOnlineSettings() : nullptr).FindReason(Name).IsEmpty();
+	const FString Reason = FPG2NameFilter(Game ? Game->GetControllerOnlineSettings() : nullptr).FindReason(Name);
+	if (Reason.IsEmpty())
+		return false;
+	if (UPG2ControllerAnalytics* Analytics = Game ? Game->GetControllerAnalytics() : nullptr)
+		Analytics->LogEvent(TEXT("profanity"), {.Texts = {{TEXT("type"), Name}, {TEXT("reason"), Reason}}});
+	return true;
 }

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
-#include "Store/PG2ControllerShopMicropayments.h"
+#include "Profile/PG2CurrencyTypes.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerShopInventory.generated.h"
@@ -58,6 +59,9 @@ struct FShopInventoryConfig
 	bool ReminderShopBossBattleEnabled = false;
 	TArray<int32> ReminderShop;
 };
+
+/** Something that services which count purchases want to know. */
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnShopReport, const FString& Event, const FPG2EventParameters& Parameters);
 
 /**
  * The shop for clothes and looks, and what the player does with his own. Two of its pages have a few items that change
@@ -214,7 +218,8 @@ private:
 	void RefreshIfDue();
 	void ScheduleNextRefresh(bool bMarkNew);
 	void ReportRefresh(const TCHAR* Trigger, int32 Where);
-	void AddOfferedItems(FPG2EventParameters& Parameters) const;
+	/** The mark stands between an item and its promotion. */
+	void AddOfferedItems(FPG2EventParameters& Parameters, const TCHAR* PromotionMark) const;
 	FString GetNextRefreshPriceText() const;
 
 	TArray<FString> GenerateSectionItems(int32 Section);

@@ -169,7 +169,7 @@ TArray<FShopInventoryItem> UPG2ControllerShopInventory::GetOwnedItemsPage(
 
 // --- What services that count want to know
 
-void UPG2ControllerShopInventory::AddOfferedItems(FPG2EventParameters& Parameters) const
+void UPG2ControllerShopInventory::AddOfferedItems(FPG2EventParameters& Parameters, const TCHAR* PromotionMark) const
 {
 	int32 Number = 0;
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
@@ -181,7 +181,7 @@ void UPG2ControllerShopInventory::AddOfferedItems(FPG2EventParameters& Parameter
 			FString Text =
 				FString::Printf(TEXT("%s_%d"), *UID, GetItemStatBand(Items ? Items->FindItem(UID) : nullptr));
 			if (Shelf.Promotions.IsValidIndex(Index) && Shelf.Promotions[Index] > 0)
-				Text += FString::Printf(TEXT("_P%d"), Shelf.Promotions[Index]);
+				Text += PromotionMark + FString::FromInt(Shelf.Promotions[Index]);
 			Parameters.Texts.Add(TEXT("itemsList") + FString::FromInt(Number), Text);
 		}
 	}
@@ -190,7 +190,7 @@ void UPG2ControllerShopInventory::AddOfferedItems(FPG2EventParameters& Parameter
 void UPG2ControllerShopInventory::AddOfferParameters(
 	FPG2EventParameters& Parameters, const FShopInventoryItem& Item) const
 {
-	AddOfferedItems(Parameters);
+	AddOfferedItems(Parameters, TEXT("_P"));
 	Parameters.Integers.Add(TEXT("discount"), Item.Promotion);
 	if (!Item.bV2)
 		return;

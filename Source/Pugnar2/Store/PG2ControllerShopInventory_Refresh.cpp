@@ -106,7 +106,7 @@ void UPG2ControllerShopInventory::ReportRefresh(const TCHAR* Trigger, int32 Wher
 {
 	const TCHAR* const Places[] = {TEXT("equipment"), TEXT("appearance"), TEXT("auto")};
 	FPG2EventParameters Parameters;
-	AddOfferedItems(Parameters);
+	AddOfferedItems(Parameters, TEXT("_"));
 	if (Where < SectionCount)
 	{
 		const bool bCoins = GetRefreshCurrency() == ECurrencyType::ECT_Coins;

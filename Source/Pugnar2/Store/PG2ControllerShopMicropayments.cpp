@@ -2,6 +2,8 @@
 
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"
@@ -132,16 +134,19 @@ bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
 void UPG2ControllerShopMicropayments::ReportPurchase(const FStoreItemData& Pack) const
 {
 	const int32 Type = GetPackType(Pack);
-	if (Type >= SMBT_Max || !GameInstance->GetPlayerProfile())
+	UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents();
+	if (Type >= SMBT_Max || !Events || !GameInstance->GetPlayerProfile())
 		return;
+	const auto Text = [](const TCHAR* Name, const FString& Value)
+	{ return FGameEventParam{.Name = Name, .StringValue = Value}; };
 	const TCHAR* const Promotions[] = {TEXT("None"), TEXT("Small Discount"), TEXT("Big Discount")};
-	FPG2EventParameters Parameters = GameInstance->GetPlayerProfile()->GetAnalyticsUserProperties();
-	Parameters.Texts.Add(TEXT("PackId"), Pack.StoreItemId);
-	Parameters.Texts.Add(TEXT("PromoType"), Promotions[Pack.PromoType]);
-	Parameters.Texts.Add(TEXT("Price"), GameInstance->GetControllerStore()->GetProductPrice(Pack.GetProductId()));
-	Parameters.Texts.Add(TEXT("ScreenName"), Tables[Type].ScreenName);
-	// Game events count purchases under the numbers 1 to 3.
-	OnReport.Broadcast(FString::FromInt(Type + 1), Parameters);
+	TArray<FGameEventParam> Params = {Text(TEXT("PackId"), Pack.StoreItemId),
+		Text(TEXT("PromoType"), Promotions[Pack.PromoType]),
+		Text(TEXT("Price"), GameInstance->GetControllerStore()->GetProductPrice(Pack.GetProductId()))};
+	for (const auto& [Name, Value] : GameInstance->GetPlayerProfile()->GetAnalyticsUserProperties().Integers)
+		Params.Add({.Name = *Name, .IntValue = Value});
+	Params.Add(Text(TEXT("ScreenName"), Tables[Type].ScreenName));
+	Events->RegisterEventOccurrence(static_cast<uint8>(Type + 1), Params);
 }
 
 // --- Prices
@@ -218,7 +223,6 @@ FString UPG2ControllerShopMicropayments::GetRoundedOldPrice(int32 Percentage, fl
 
 void UPG2ControllerShopMicropayments::OnRestoreFinished(EStoreResult Result)
 {
-	FPG2EventParameters Parameters;
-	Parameters.Texts.Add(TEXT("success"), LexToString(IsStoreSuccess(Result)));
-	OnReport.Broadcast(TEXT("store_restore"), Parameters);
+	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
+		Analytics->LogEvent(TEXT("store_restore"), {.Texts = {{TEXT("success"), LexToString(IsStoreSuccess(Result))}}});
 }

@@ -17,9 +17,6 @@ enum EShopMicropaymentsBuyType : uint8
 	SMBT_Max
 };
 
-/** Something that services which count purchases want to know. */
-DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnShopReport, const FString& Event, const FPG2EventParameters& Parameters);
-
 /**
  * The packs of coins, diamonds and tokens: which there are, in which order, and what they cost. Some are paid for by
  * watching a video, only so many within a day.
@@ -46,8 +43,6 @@ public:
 	static FString NormalizePrice(const FString& Price);
 	/** Ends like the prices in shops. */
 	static FString GetRoundedOldPrice(int32 Percentage, float Price);
-
-	FPG2OnShopReport OnReport;
 
 	// --- Videos, by `EShopMicropaymentsBuyType`
 

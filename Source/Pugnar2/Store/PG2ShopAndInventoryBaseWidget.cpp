@@ -6,6 +6,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2ShopIndexedButtonsWidget.h"
 #include "Store/PG2ShopItemWidget.h"

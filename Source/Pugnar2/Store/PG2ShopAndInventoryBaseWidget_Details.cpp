@@ -11,6 +11,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "UI/Widgets/HorizontalBox.h"

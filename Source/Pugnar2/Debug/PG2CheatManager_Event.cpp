@@ -1,0 +1,169 @@
+#include "Debug/PG2CheatManager.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "Events/PG2ControllerStarChampionship.h"
+#include "Game/PG2GameInstance.h"
+#include "PostFight/PG2ControllerProfileInfo.h"
+#include "Profile/PG2PlayerProfile.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogEventCommands, Display, All);
+
+namespace
+{
+void Say(UPG2GameInstance& Game, const FString& Message)
+{
+	PG_LOG(LogEventCommands, Display, TEXT("%s"), *Message);
+	Game.PrintMessage(Message);
+}
+}
+
+void UPG2CheatManager::PG2UnlockChapter(int32 Chapter)
+{
+	if (!GetGame().GetControllerCareer())
+		return;
+	UPG2NewCareer* Career = GetGame().GetControllerCareer()->GetNewCareerManager();
+	for (int32 Won = 0; Won < FMath::Min(Chapter, Career->GetChapterCount()); ++Won)
+	{
+		for (int32 Stage = 0; Stage < Career->GetStageCount(Won, false); ++Stage)
+		{
+			for (int32 Tier = 0; Career->FindTier(Won, Stage, Tier); ++Tier)
+				Career->SetTierProgress(Won, Stage, Tier, Career->GetTierFightCount(Won, Stage, Tier));
+		}
+	}
+	GetGame().GetPlayerProfile()->Save();
+}
+
+void UPG2CheatManager::ProfileSetProgress(const FString& Param)
+{
+	if (UPG2ControllerProfileInfo* ProfileInfo = GetGame().GetControllerProfileInfo())
+		ProfileInfo->SetFightRecordFromText(Param);
+}
+
+void UPG2CheatManager::ShowBNUnlockedPopup()
+{
+	if (UPG2ControllerBoxingNight* BoxingNight = GetGame().GetControllerBoxingNight())
+		BoxingNight->ShowUnlockedPopup();
+}
+
+void UPG2CheatManager::DebugResetBoxingPass()
+{
+	GetGame().GetPlayerProfile()->ResetBoxingPass();
+	GetGame().GetPlayerProfile()->Save();
+}
+
+void UPG2CheatManager::DebugAddRTGPoints(int32 InPoints)
+{
+	if (UPG2ControllerRoadToGlory* RoadToGlory = GetGame().GetControllerRoadToGlory())
+		RoadToGlory->AddPoints(InPoints);
+}
+
+void UPG2CheatManager::LiveOpsSetEndTime(int32 TimeInSeconds)
+{
+	if (UPG2ControllerLiveOps* LiveOps = GetGame().GetControllerLiveOps())
+		LiveOps->DebugSetEndTime(TimeInSeconds);
+}
+
+void UPG2CheatManager::LiveOpsTaskAddEvent(int32 TaskIndex)
+{
+	if (UPG2ControllerLiveOps* LiveOps = GetGame().GetControllerLiveOps())
+		LiveOps->AddTaskProgress(TaskIndex, 1);
+}
+
+void UPG2CheatManager::LiveOpsCompleteTask(int32 TaskIndex)
+{
+	if (UPG2ControllerLiveOps* LiveOps = GetGame().GetControllerLiveOps())
+		LiveOps->DebugCompleteTask(TaskIndex);
+}
+
+void UPG2CheatManager::LiveOpsCompleteAllTasks()
+{
+	if (UPG2ControllerLiveOps* LiveOps = GetGame().GetControllerLiveOps())
+		LiveOps->DebugCompleteAllTasks();
+}
+
+void UPG2CheatManager::LiveOpsReset()
+{
+	if (UPG2ControllerLiveOps* LiveOps = GetGame().GetControllerLiveOps())
+		LiveOps->ResetEvent();
+}
+
+UPG2ControllerStarChampionship* UPG2CheatManager::FindCurrentStarChampionship() const
+{
+	for (UPG2ControllerStarChampionship* Championship : {GetGame().GetControllerStarChampionshipHeavyWeightClass(),
+			 GetGame().GetControllerStarChampionshipBoxerClass()})
+	{
+		if (Championship && Championship->HasJoined())
+			return Championship;
+	}
+	return GetGame().GetControllerStarChampionshipOpenClass();
+}
+
+void UPG2CheatManager::JoinStarChampionship(bool bForce)
+{
+	UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship();
+	const FPG2Tournament* Tournament = Championship ? Championship->GetActiveTournament() : nullptr;
+	if (Tournament)
+		Championship->Join(Tournament->Id, bForce);
+}
+
+void UPG2CheatManager::SCActiveTournament()
+{
+	const UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship();
+	const FPG2Tournament* Tournament = Championship ? Championship->GetActiveTournament() : nullptr;
+	Say(GetGame(),
+		Tournament ? FString::Printf(
+			TEXT("%d %s: %lld to %lld"), Tournament->Id, *Tournament->Name, Tournament->StartTime, Tournament->EndTime)
+				   : FString(TEXT("No championship is running")));
+}
+
+void UPG2CheatManager::SCGetScore()
+{
+	if (const UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship())
+		SCDecodeScore(Championship->GetState().GetPackedScore());
+}
+
+void UPG2CheatManager::SCDecodeScore(int32 Score)
+{
+	const FStarChampionshipScore Decoded = FStarChampionshipScore::Decode(Score);
+	Say(GetGame(),
+		FString::Printf(TEXT("%d: %d points, statistics %d, %d fights, day %d, %s"), Score, Decoded.Points,
+			Decoded.StatsSum, Decoded.Fights, Decoded.Day, Decoded.bActive ? TEXT("active") : TEXT("out")));
+}
+
+void UPG2CheatManager::SCRefreshPlayerDayData()
+{
+	if (UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship())
+		Championship->StartRoundProcessing();
+}
+
+void UPG2CheatManager::SCLoad()
+{
+	if (UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship())
+		Championship->LoadState();
+}
+
+void UPG2CheatManager::SCSave()
+{
+	if (UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship())
+		Championship->BuildStateJson(false);
+}
+
+void UPG2CheatManager::SCListFights()
+{
+	const UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship();
+	if (!Championship)
+		return;
+	static constexpr const TCHAR* Results[] = {TEXT("lost"), TEXT("won"), TEXT("drawn")};
+	for (const FPG2StarChampionshipFightResult& Fight : Championship->GetState().TotalFightResults)
+		Say(GetGame(), FString::Printf(TEXT("%d: %s"), Fight.OpponentId, Results[FMath::Clamp(Fight.Result, 0, 2)]));
+}
+
+void UPG2CheatManager::SCListProfileData()
+{
+	for (int32 Index = 0; Index < 3; ++Index)
+		PG_LOG(LogEventCommands, Display, TEXT("%s"), *GetGame().GetPlayerProfile()->GetChampionshipText(Index));
+}

@@ -1,0 +1,89 @@
+#include "Debug/PG2CheatManager.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2GameStateFight.h"
+#include "FightTuning/PG2ControllerGameVisuals.h"
+#include "Game/PG2GameInstance.h"
+#include "World/World.h"
+
+void UPG2CheatManager::EndFightWith(EFightResult Result)
+{
+	APG2GameStateFight* Fight = Cast<APG2GameStateFight>(GetGame().GetWorld()->GetGameState());
+	if (!Fight || !GetGame().GetControllerCareer())
+		return;
+	GetGame().GetControllerCareer()->SetLastFightResult(Result);
+	Fight->ChangeFightState(EFightState::FS_Summary);
+}
+
+void UPG2CheatManager::PG2WinByKd()
+{
+	EndFightWith(EFightResult::EFR_WinByKD);
+}
+
+void UPG2CheatManager::PG2LoseByKd()
+{
+	EndFightWith(EFightResult::EFR_LoseByKD);
+}
+
+void UPG2CheatManager::PG2DrawFight()
+{
+	EndFightWith(EFightResult::EFR_Draw);
+}
+
+void UPG2CheatManager::PG2FightStats()
+{
+	if (!GetGame().GetFightController())
+		return;
+	const auto Show = [this](const TCHAR* Who, const TArray<FFightStatistic>& Rounds)
+	{
+		FFightStatistic Total;
+		for (const FFightStatistic& Round : Rounds)
+			Total.Merge(Round);
+		GetGame().PrintMessage(
+			FString::Printf(TEXT("%s: blocks %d, punches landed %d, health left %d, clinches %d (%d won), "
+								 "counterattacks %d, special moves %d, super focuses %d, perfect dodges %d, "
+								 "parries %d, haymakers %d"),
+				Who, Total.Blocks, Total.PunchLanded, Total.Hpleft, Total.ClinchInitation, Total.WinningClinch,
+				Total.SuccesfulCounterattacks, Total.SuccesfulSpecialMoves, Total.SucessfulSuperFocuses,
+				Total.PerfectDodges, Total.SuccesfulParry, Total.SuccesfulHaymakers));
+	};
+	Show(TEXT("Player"), GetGame().GetFightController()->PlayerRoundStatistics);
+	Show(TEXT("Opponent"), GetGame().GetFightController()->OpponentRoundStatistics);
+}
+
+void UPG2CheatManager::DebugSetCamShakeScale(float Scale)
+{
+	if (UPG2ControllerGameVisuals* GameVisuals = GetGame().GetControllerGameVisuals())
+		GameVisuals->SetCameraShakeMultiplierOverride(Scale);
+}
+
+void UPG2CheatManager::DebugSetCamShakeStart(int32 ComboStartShake)
+{
+	if (UPG2ControllerGameVisuals* GameVisuals = GetGame().GetControllerGameVisuals())
+		GameVisuals->CameraShakeTreshold = ComboStartShake;
+}
+
+void UPG2CheatManager::DebugSetBloodEffectIntensity(int32 Intensity)
+{
+	if (UPG2ControllerGameVisuals* GameVisuals = GetGame().GetControllerGameVisuals())
+		GameVisuals->SetBloodIntensity(Intensity);
+}
+
+void UPG2CheatManager::DebugSetSweatEffectIntensity(int32 Intensity)
+{
+	if (UPG2ControllerGameVisuals* GameVisuals = GetGame().GetControllerGameVisuals())
+		GameVisuals->SetSweatIntensity(Intensity);
+}
+
+void UPG2CheatManager::DebugSetHaymakerSlowmoDuration(float Duration)
+{
+	if (UPG2ControllerGameVisuals* GameVisuals = GetGame().GetControllerGameVisuals())
+		GameVisuals->SetHaymakerSlowmoDurationOverride(Duration);
+}
+
+void UPG2CheatManager::DebugSetSlowmoEnabled(bool bState)
+{
+	if (UPG2ControllerGameVisuals* GameVisuals = GetGame().GetControllerGameVisuals())
+		GameVisuals->SetHaymakerSlowmoEnabled(bState);
+}
