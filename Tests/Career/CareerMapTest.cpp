@@ -1,8 +1,12 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CloudRenderer.h"
 #include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "HUD/TWHUDTouch.h"
+#include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Popups/PG2PopupController.h"
+#include "UI/Widgets/WidgetScreen.h"
+#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 
 TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
 {
@@ -78,6 +82,48 @@ TEST(CareerMap, GoesOnAfterAWin)
 		Game.ShowMap();
 		EXPECT_EQ(Game.Map->GetSelectedStage(), Case.Stage);
 	}
+}
+
+TEST(CareerMap, TheLastWinOpensTheNight)
+{
+	FCareerMapFixture Game;
+	UPG2NewCareer& Career = *Game.Career->GetNewCareerManager();
+	int32 Boss = INDEX_NONE;
+	const int32 Last = Career.GetChapterCount() - 1;
+	for (int32 Chapter = 0; Chapter <= Last; ++Chapter)
+	{
+		for (int32 Stage = 0; Stage < Career.GetStageCount(Chapter, true); ++Stage)
+		{
+			if (Chapter == Last && Career.FindStage(Chapter, Stage)->IsBoss())
+				Boss = Stage;
+			else
+				Game.WinStage(Chapter, Stage);
+		}
+	}
+	// What earlier wins have brought was shown long ago.
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	Profile.GetCurrentFighter()->Career.FirstStageReward = 2;
+	Profile.SetLastLocalDay(99999);
+
+	Game.Career->SetCurrentStage(Last, Boss);
+	Game.Career->SetCurrentTierIndex(1);
+	Game.Career->SetLastFightResult(EFightResult::EFR_Win);
+	Game.Career->UpdateCareerProgress();
+	Game.WinStage(Last, Boss);
+	Game.Career->InvalidateProgressCaches();
+	Game.ShowMap();
+	// First, there are new boxing nights.
+	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
+	ASSERT_TRUE(Popups.GetTopPopup());
+	Popups.ClosePopup(Popups.GetTopPopup());
+	Game.Run(0.3f);
+	const auto FindShown = [](const UClass* Class)
+	{ return FWidgetScreen::Get().FindShown([Class](const UWidget& Widget) { return Widget.IsA(Class); }); };
+	auto* News = Cast<UPG2SimpleMessagePopupWidget>(FindShown(UPG2SimpleMessagePopupWidget::StaticClass()));
+	ASSERT_TRUE(News);
+	News->OnCloseRequested();
+	Game.Run(0.3f);
+	EXPECT_TRUE(FindShown(UPG2CareerCarouselMenuUserWidget::StaticClass()));
 }
 
 TEST(CareerMap, TeachesNewPlayersTheWay)

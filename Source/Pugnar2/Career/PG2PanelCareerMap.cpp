@@ -114,6 +114,7 @@ void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int3
 		GetHUD()->GetPopupController()->ShowPopup(UPG2PopupChooseParry::Create(GetHUD()->GetPopupController()));
 	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
 		BoxingNight->ShowUnlockedPopupIfDue(bChapterDone);
+	bCareerNightNews |= bChapterDone && GetCareer()->IsFirstTableFinished() && !GetCareer()->IsSecondTableActive();
 }
 
 void UPG2PanelCareerMap::ShowOffers()
@@ -170,6 +171,7 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	UpdateIntro(DeltaSeconds);
 	TickAvatar(DeltaSeconds);
 	TickStages();
+	ShowCareerNightNews();
 	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();
 	LastMapTranslate = MapTranslate;
 }

@@ -214,6 +214,9 @@ private:
 	void ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage);
 	/** Those that belong to the map, when it is time. */
 	void ShowOffers();
+	/** They come after all others, and lead to the game modes, where the night is. */
+	bool bCareerNightNews = false;
+	void ShowCareerNightNews();
 	void ApplyCareerTableLook();
 	void GoToCurrentStage();
 	UPG2BottomBarUserWidget* GetBottomBar() const;

@@ -26,6 +26,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UI/Widgets/CanvasPanelSlot.h"
 
@@ -147,6 +148,24 @@ void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 			Menu->TitleTextRef->SetVisibility(ESlateVisibility::Hidden);
 	}
 	RefreshBottomBar();
+}
+
+void UPG2PanelCareerMap::ShowCareerNightNews()
+{
+	if (!bCareerNightNews || GetHUD()->GetPopupController()->IsAnyPopupShown())
+		return;
+	bCareerNightNews = false;
+	const auto GetText = [](const TCHAR* Key) { return FText::FromStringTable(TEXT("CAREER"), Key).ToString(); };
+	UPG2SimpleMessagePopupWidget* News = GetHUD()->ShowMessagePopup(false,
+		{{SMK_Title, GetText(TEXT("CAREER_NIGHT"))}, {SMK_Message, GetText(TEXT("CN_UNLOCKED"))},
+			{SMK_CenterButton, GetText(TEXT("GAME_MODES"))}});
+	const auto ShowModes = [this]
+	{
+		GetCarousel()->SetOpenRequested(true);
+		ShowCareerCarouselMenu();
+	};
+	if (News)
+		News->OnClosed.BindWeakLambda(this, ShowModes);
 }
 
 void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
