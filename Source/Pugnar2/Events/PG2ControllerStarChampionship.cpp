@@ -3,7 +3,9 @@
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/ServerTime.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -275,8 +277,20 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 		SendScore();
 		BuildStateJson(true);
 		RequestPlayerTournaments();
+		CountParticipation();
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
+}
+
+void UPG2ControllerStarChampionship::CountParticipation() const
+{
+	constexpr uint8 Joined = 197;
+	UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents();
+	const UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	if (Events && Fighter)
+		Events->RegisterEventOccurrence(Joined,
+			{{.Name = TEXT("Statistics"), .StringValue = FString::FromInt(State.GetStatsSum())},
+				{.Name = TEXT("Level"), .StringValue = FString::FromInt(Fighter->GetLevel())}});
 }
 
 void UPG2ControllerStarChampionship::OnTournamentEnds(const FString& TournamentClass, int32 Score, int32 Place)

@@ -141,6 +141,7 @@ private:
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined);
+	void CountParticipation() const;
 	void RequestLeaderboard();
 	void OnLeaderboard(bool bSuccess, const TArray<FPG2Standing>& Standings);
 

@@ -13,7 +13,6 @@ void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	const UPG2ControllerOnlineSettings* Settings = InGameInstance->GetControllerOnlineSettings();
 	bFeatureEnabled = Settings && Settings->GetBool(TEXT("FeatureEnabled"), TEXT("DevicePerformanceConfig"));
-	RefreshIfEnabled();
 	SendPerformanceAnalytics(TEXT("InitTest"));
 }
 
@@ -26,8 +25,9 @@ void UPG2ControllerDevicePerformance::RefreshIfEnabled()
 	GConfig->GetInt(TEXT("PerformanceLevels"), *GetDeviceProfileName(), PerformanceLevel, GDeviceProfilesIni);
 }
 
-void UPG2ControllerDevicePerformance::SendPerformanceAnalytics(const FString& Place) const
+void UPG2ControllerDevicePerformance::SendPerformanceAnalytics(const FString& Place)
 {
+	RefreshIfEnabled();
 	UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics();
 	if (!bFeatureEnabled || !Analytics)
 		return;

@@ -13,8 +13,8 @@ public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	/** Unless the configuration has switched it off. */
 	void RefreshIfEnabled();
-	/** Tells analytics of the device; the place says who asked. */
-	void SendPerformanceAnalytics(const FString& Place) const;
+	/** Looks anew, and tells analytics of the device; the place says where the player is. */
+	void SendPerformanceAnalytics(const FString& Place);
 
 	/** From 1, the weakest, to 10. 0 when switched off. */
 	UFUNCTION(BlueprintPure)

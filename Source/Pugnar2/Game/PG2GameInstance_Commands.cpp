@@ -99,10 +99,8 @@ void UPG2GameInstance::DebugFirebaseToFile()
 
 void UPG2GameInstance::TestPerf()
 {
-	if (!ControllerDevicePerformance)
-		return;
-	ControllerDevicePerformance->RefreshIfEnabled();
-	ControllerDevicePerformance->SendPerformanceAnalytics(TEXT("UserDebugTest"));
+	if (ControllerDevicePerformance)
+		ControllerDevicePerformance->SendPerformanceAnalytics(TEXT("UserDebugTest"));
 }
 
 void UPG2GameInstance::ShowXPTables(int32 IndexStart, int32 IndexEnd)

@@ -2,6 +2,8 @@
 
 #include "Controls/PG2ControlRectangle.h"
 #include "Core/Json/JsonFile.h"
+#include "Game/PG2ControllerDevicePerformance.h"
+#include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -69,6 +71,9 @@ void UPG2PanelCredits::OnShow()
 {
 	ScrollBox->SetScrollFraction(0.0f);
 	ScrollBox->SetAutoScrollSpeed(RollSpeed * Owner->UIScale);
+	const UPG2GameInstance* Game = GetGameInstance();
+	if (UPG2ControllerDevicePerformance* Performance = Game ? Game->GetControllerDevicePerformance() : nullptr)
+		Performance->SendPerformanceAnalytics(TEXT("CreditsTest"));
 }
 
 void UPG2PanelCredits::HandleBack()

@@ -12,6 +12,7 @@
 #include "FightTuning/PG2ControllerGameState.h"
 #include "Fighter/PG2BoostOffer.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
@@ -164,6 +165,8 @@ void UPG2PanelBoosts::OnShow()
 	Countdown = ChoiceSeconds;
 	RoundIndex = GetFight() ? GetFight()->RoundIndex : 0;
 	GetGameInstance()->GetControllerGameState()->SetValue(TEXT("LastBoughtBoost"), TEXT("None"));
+	if (UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
+		Performance->SendPerformanceAnalytics(TEXT("InagameTest"));
 	for (UPG2FrameBoost* Tile : Tiles)
 		Tile->BuyButton->Enable();
 	RerollButton->Enable();
