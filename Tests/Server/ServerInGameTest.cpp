@@ -4,6 +4,7 @@
 #include "Events/PG2TournamentService.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -164,9 +165,18 @@ TEST_F(ServerInGame, FriendsComeWithTheCheckIn)
 {
 	Server.Answer(EServerRequest::CheckIn, "{\"aid\":5,\"frds\":[{\"aid\":9,\"an\":\"Rocco\"},{\"aid\":10}]}");
 	StartGame();
+	FString Told;
+	ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetControllerAnalytics() != nullptr; }));
+	GameInstance->GetControllerAnalytics()->OnDesignEvent.AddLambda(
+		[&](const FString& Name, const FPG2EventParameters& Parameters)
+		{
+			if (Name == TEXT("[Social] How many friends"))
+				Told = Parameters.Texts.FindRef(TEXT("Friends That Played plus FB"));
+		});
 	ASSERT_TRUE(WaitForProfile());
 	UPG2FriendsManager& Friends = *Controller().GetFriendsManager();
 	EXPECT_EQ(Friends.GetFriendsCount(), 2);
+	EXPECT_TRUE(WaitUntil([&] { return Told == TEXT("2"); }));
 	EXPECT_FALSE(Friends.GetFriendsInviting()->InviteFriend(9));
 	EXPECT_TRUE(Friends.GetFriendsInviting()->InviteFriend(11));
 	EXPECT_FALSE(Friends.GetFriendsInviting()->InviteFriend(11));

@@ -7,6 +7,7 @@
 #include "Gym/PG2ControlSpecialMoveItem.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 
@@ -43,6 +44,12 @@ void UPG2PanelSpecialMoveItems::Refresh()
 		Career->CollectSpecialMoveStages(Locked, Stages);
 	for (int32 Index = 0; Index < Items.Num(); ++Index)
 		Items[Index]->Refresh(Locked.Contains(MoveUIDs[Index]) ? Stages.FindRef(MoveUIDs[Index]) : 0);
+
+	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
+	int32 Unleveled = 0;
+	for (const FString& Move : MoveUIDs)
+		Unleveled += Fighter.GetSpecialMoveLevel(Move, true) == 1;
+	GetGameInstance()->GetControllerAnalyticsHelper()->SetUnleveledSpecialMoves(Unleveled);
 }
 
 bool UPG2PanelSpecialMoveItems::HasTrainableSpecialMove() const

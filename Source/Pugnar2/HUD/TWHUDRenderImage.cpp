@@ -65,10 +65,10 @@ void UTWHUDRenderImage::SetCapturing(bool bCapturing)
 
 void UTWHUDRenderImage::SetColorFactor(float Value, float Seconds)
 {
-	if (Value == ColorFactor)
-		return;
 	static const FName TweenName(TEXT("OnColorChangeFactor"));
 	Owner->TweenManager->RemoveTweens(this, TweenName);
+	if (Value == ColorFactor)
+		return;
 	Owner->TweenManager->AddTween(this, TweenName,
 		TDelegate<void(float)>::CreateUObject(this, &UTWHUDRenderImage::ShowColorFactor), ColorFactor, Value,
 		{.Duration = Seconds});

@@ -18,6 +18,8 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2FriendsManager.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerStore.h"
@@ -37,6 +39,31 @@ UPG2PlayerProfile& UPG2ControllerAnalytics::GetProfile() const
 	return *GameInstance->GetPlayerProfile();
 }
 
+/** Once all is in step with the server. */
+static void TellHowManyFriendsPlay(bool bBusy, UPG2GameInstance* Game)
+{
+	if (bBusy)
+		return;
+	const auto Tell = [Game](const TMap<int32, TSharedPtr<FServerAccount>>& Friends, bool bSuccess)
+	{
+		if (!bSuccess)
+			return;
+		const auto CountOn = [&Friends](ESocialServiceType Network)
+		{
+			int32 Count = 0;
+			for (const auto& [AccountId, Friend] : Friends)
+				Count += Friend->Networks.Contains(static_cast<uint8>(Network));
+			return FString::FromInt(Count);
+		};
+		Game->GetControllerAnalytics()->LogDesignEvent(TEXT("[Social] How many friends"),
+			{{TEXT("Friends That Played plus FB"), FString::FromInt(Friends.Num())},
+				{TEXT("Friends That Played FB"), CountOn(ESocialServiceType::SST_Facebook)},
+				{TEXT("Friends That Played GC"), CountOn(ESocialServiceType::SST_GameCenter)},
+				{TEXT("Friends That Played GP+"), CountOn(ESocialServiceType::SST_GooglePlay)}});
+	};
+	Game->GetControllerServer()->GetFriendsManager()->RequestFriendsList(FOnFriendsList::CreateLambda(Tell));
+}
+
 void UPG2ControllerAnalytics::ListenToGame()
 {
 	const auto Follow = [this](auto* Controller)
@@ -53,6 +80,9 @@ void UPG2ControllerAnalytics::ListenToGame()
 	Follow(GameInstance->GetControllerOnlineFight());
 	if (UPG2ControllerStore* Store = GameInstance->GetControllerStore())
 		Store->OnPurchaseResult.AddUObject(this, &UPG2ControllerAnalytics::OnPurchaseResult);
+	if (UPG2ControllerServer* Server = GameInstance->GetControllerServer())
+		Server->OnBusyChanged.AddWeakLambda(
+			this, [this](bool bBusy) { TellHowManyFriendsPlay(bBusy, GameInstance.Get()); });
 	GameInstance->GetControllerCareer()->OnReport.AddUObject(this, &UPG2ControllerAnalytics::OnCareerReport);
 	GameInstance->GetControllerPostFight()->OnFightReport.AddUObject(this, &UPG2ControllerAnalytics::LogEvent);
 	GetProfile().OnEconomyEvent.AddUObject(this, &UPG2ControllerAnalytics::OnEconomyEvent);

@@ -4,8 +4,10 @@
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -153,9 +155,10 @@ void UPG2ControllerAnalyticsHelper::SetLeague(int32 League)
 
 void UPG2ControllerAnalyticsHelper::ReportVipStatus()
 {
-	const UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
-	Report(TEXT("current vip points"), FString::FromInt(Profile.GetVipPoints()));
-	Report(TEXT("current vip level"), FString::FromInt(Profile.GetVipLevel()));
+	Report(TEXT("current vip points"), FString::FromInt(GameInstance->GetPlayerProfile()->GetVipPoints()));
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (const UPG2VipManager* Vips = HUD ? HUD->GetVipManager() : nullptr)
+		Report(TEXT("current vip level"), FString::FromInt(Vips->GetVipLevel()));
 }
 
 void UPG2ControllerAnalyticsHelper::SetUnleveledSpecialMoves(int32 Number)

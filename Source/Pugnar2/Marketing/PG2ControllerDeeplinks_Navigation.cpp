@@ -95,8 +95,9 @@ bool OpenTournaments(const FRequest& Request)
 {
 	constexpr int64 ShortestTimeToJoin = 10;
 	const UPG2ControllerTournaments* Tournaments = Request.Game.GetControllerTournaments();
-	return Tournaments && Tournaments->GetJoinSecondsLeft() > ShortestTimeToJoin
-		&& Request.Game.GetControllerCareer()->IsNewCampaignEnabled() && OpenGameModes(Request);
+	const UPG2ControllerCareer& Career = *Request.Game.GetControllerCareer();
+	return Tournaments && Tournaments->GetJoinSecondsLeft() > ShortestTimeToJoin && Career.IsNewCampaignEnabled()
+		&& Career.IsStageUnlocked(0, Career.GetCareerConfig().TournamentsStageRequirement) && OpenGameModes(Request);
 }
 
 bool OpenTutorials(const FRequest& Request)

@@ -8,10 +8,12 @@
 #include "Items/PG2Customizable.h"
 #include "Items/PG2SpecialMove.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardPVP.h"
 #include "ServerData/PG2LeaderboardsManager.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -279,11 +281,13 @@ void UPG2GameEventsList::SendVipLevel() const
 {
 	const UPG2GameInstance& Game = *Controller->GetGameInstance();
 	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
-	if (!Career)
+	const APG2HUD* HUD = Game.GetMenuHUD();
+	const UPG2VipManager* Vips = HUD ? HUD->GetVipManager() : nullptr;
+	if (!Career || !Vips)
 		return;
 	Send(115,
 		{Param(TEXT("Chapter"), FString::Printf(TEXT("Chapter %d"), Career->GetCurrentChapterIndex() + 1)),
-			Param(TEXT("VipLevel"), Game.GetPlayerProfile()->GetVipLevel())});
+			Param(TEXT("VipLevel"), Vips->GetVipLevel())});
 }
 
 void UPG2GameEventsList::SendGiftType(const FString& TypeOfGift) const

@@ -2,6 +2,7 @@
 
 #include "Core/Config/ConfigCache.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
@@ -151,5 +152,7 @@ bool UPG2FriendsInviting::InviteFriend(int32 AccountId)
 		return false;
 	InvitedIds.Add(AccountId);
 	Server->GetMessagesManager()->GetFriendsInvitationMessages()->SendInvitation(AccountId);
+	if (UPG2ControllerAnalyticsHelper* Helper = Server->GetGameInstance()->GetControllerAnalyticsHelper())
+		Helper->AddFriendsInvited(1);
 	return true;
 }

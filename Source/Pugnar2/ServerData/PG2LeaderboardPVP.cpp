@@ -1,6 +1,7 @@
 #include "ServerData/PG2LeaderboardPVP.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2ELOSynchronizer.h"
@@ -43,12 +44,19 @@ void UPG2LeaderboardPVP::BuildLeagues()
 void UPG2LeaderboardPVP::SetOwnEntry(const FLeaderboardEntry& Entry)
 {
 	Super::SetOwnEntry(Entry);
-	ELOSynchronizer->SetElo(Entry.Score);
+	SetElo(Entry.Score);
 }
 
 void UPG2LeaderboardPVP::OnScoreConfirmed(int32 Value)
 {
-	ELOSynchronizer->SetElo(Value);
+	SetElo(Value);
+}
+
+void UPG2LeaderboardPVP::SetElo(int32 Elo)
+{
+	ELOSynchronizer->SetElo(Elo);
+	if (UPG2ControllerAnalyticsHelper* Helper = Manager->GetServer()->GetGameInstance()->GetControllerAnalyticsHelper())
+		Helper->SetLeague(GetLeagueForPoints(ELOSynchronizer->GetElo()).GetIndex());
 }
 
 int32 UPG2LeaderboardPVP::GetElo() const

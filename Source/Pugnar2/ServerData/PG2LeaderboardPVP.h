@@ -45,4 +45,5 @@ private:
 	TArray<FPVPLeague> Leagues;
 
 	void BuildLeagues();
+	void SetElo(int32 Elo);
 };

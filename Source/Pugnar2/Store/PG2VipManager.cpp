@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
@@ -83,4 +84,7 @@ void UPG2VipManager::AddVipPoints(int32 Points)
 		OnLevelChanged.Broadcast(GetVipLevel());
 	}
 	PlayerProfile->Save();
+	const UPG2GameInstance* Game = PlayerProfile->GetTypedOuter<UPG2GameInstance>();
+	if (UPG2ControllerAnalyticsHelper* Helper = Game ? Game->GetControllerAnalyticsHelper() : nullptr)
+		Helper->ReportVipStatus();
 }
