@@ -53,6 +53,7 @@ void UPG2PanelDailyTasks::Init(UTWHUDObject* NewParent)
 	SetSize(Owner->GetScreenSize());
 	MakeFrame();
 	List = UPG2ControlStandardScrollbox::Create(this, TEXT("area_scroll_list_frame"));
+	List->ScaleWidthByHUDFactor();
 	List->bClipChildren = List->bClipTouches = true;
 	List->SetGradientColor(ListColor);
 	MakeEndView();

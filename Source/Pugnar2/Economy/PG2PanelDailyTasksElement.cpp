@@ -21,6 +21,7 @@ UPG2PanelDailyTasksElement* UPG2PanelDailyTasksElement::Create(
 void UPG2PanelDailyTasksElement::Init(UTWHUDObject* NewParent, const FDailyTaskRewardItem& NewTask, bool bOddLine)
 {
 	Super::Init(NewParent, TEXT("area_special_move_frame"));
+	ScaleWidthByHUDFactor();
 	Name = FName(DailyTaskLook::Find(NewTask.Type)->Name);
 	Task = NewTask;
 	Stripe = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(1.0f, 1.0f, 1.0f, bOddLine ? 0.05f : 0.0f));

@@ -20,12 +20,20 @@ void UPG2PanelTVStripe::Build()
 	AddBar(TEXT("area_bar_player2_score"), PaletteDarkGrey);
 
 	RoundTextBox = MakeText(TEXT("area_bar_round_number"));
-	MakeText(TEXT("area_text_landed"), NSLOCTEXT("INGAME", "LANDED", "LANDED").ToString());
-	MakeText(TEXT("area_text_thrown"), NSLOCTEXT("INGAME", "THROWN", "THROWN").ToString());
+	// Both as large as the longer one allows.
+	const int32 HeadingFont = GetAssets()->FontHandle40;
+	MakeText(TEXT("area_text_landed"), NSLOCTEXT("INGAME", "LANDED", "LANDED").ToString())->SetFont(HeadingFont);
+	MakeText(TEXT("area_text_thrown"), NSLOCTEXT("INGAME", "THROWN", "THROWN").ToString())->SetFont(HeadingFont);
 	for (const TCHAR* Area :
 		{TEXT("area_bar_player_name_player1"), TEXT("area_text_player_1_landed"), TEXT("area_text_player_1_thrown"),
 			TEXT("area_bar_player_name_player2"), TEXT("area_text_player_2_landed"), TEXT("area_text_player_2_thrown")})
 		BoxerTexts.Add(MakeText(Area));
+	for (int32 Side = 0; Side < BoxerTexts.Num() / TextsPerBoxer; ++Side)
+	{
+		UTWHUDTextBox* Name = BoxerTexts[Side * TextsPerBoxer];
+		Name->SetAlignment(TBA_Left | TBA_Middle);
+		Name->AlignToX(RoundTextBox, 1.2f, 0.0f);
+	}
 	SetActive(false);
 }
 

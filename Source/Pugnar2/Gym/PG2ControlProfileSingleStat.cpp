@@ -18,9 +18,10 @@ UPG2ControlProfileSingleStat* UPG2ControlProfileSingleStat::Create(
 {
 	UPG2ControlProfileSingleStat* Tile = NewObject<UPG2ControlProfileSingleStat>();
 	Tile->Init(Parent, TEXT("area_stats_1"));
+	Tile->ScaleWidthByHUDFactor();
 	Tile->StatIndex = NewStatIndex;
 	Tile->Build(NameText);
-	Tile->ApplyLayoutPosition(UTWHUDAssets::FindLayout(Tile->GetLayoutOwner()->LayoutsArray, LayoutName));
+	Tile->PositionFromLayoutArea(LayoutName);
 	return Tile;
 }
 

@@ -26,6 +26,7 @@ void UPG2ControlSpecialMoveIcon::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent, TEXT("area_skills_container"));
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	MoveImage = UTWHUDImage::Create(this, TEXT("area_skills_icon"), Assets.GetImageId(ItemPictures[0]));
+	MoveImage->AnchorLeftToParentLayout();
 	for (int32 Mark = 0; Mark < MarkCount; ++Mark)
 		MakeMark(Mark);
 }

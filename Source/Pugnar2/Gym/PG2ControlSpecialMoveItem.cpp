@@ -28,6 +28,7 @@ UPG2ControlSpecialMoveItem* UPG2ControlSpecialMoveItem::Create(UTWHUDObject* Par
 	UPG2ControlSpecialMoveItem* Item = NewObject<UPG2ControlSpecialMoveItem>();
 	Item->SpecialMoveUID = MoveUID;
 	Item->Init(Parent, TEXT("area_skills_area_1"));
+	Item->ScaleWidthByHUDFactor();
 	Item->Build();
 	return Item;
 }
@@ -59,10 +60,12 @@ void UPG2ControlSpecialMoveItem::Build()
 	UPG2MenuPanel::MakeTileFace(this);
 	SpecialMoveIcon = UPG2ControlSpecialMoveIcon::Create(this);
 	SpecialMoveIcon->SetPicture(UPG2ControlSpecialMoveIcon::GetItemImage(GetMove().IconID));
-	UTWHUDTextBox::Create(this, TEXT("area_skill_name"), Settings->GetGlossetText(TEXT("SPECIALMOVES"), GetMove().Name),
-		Assets.FontHandle72, false, TBA_Left | TBA_Middle);
+	const UTWHUDTextBox* Title = UTWHUDTextBox::Create(this, TEXT("area_skill_name"),
+		Settings->GetGlossetText(TEXT("SPECIALMOVES"), GetMove().Name), Assets.FontHandle72, false,
+		TBA_Left | TBA_Middle);
 	DescriptionText = UTWHUDTextBox::Create(
 		this, TEXT("area_skill_description"), FString(), Assets.FontHandle40, true, TBA_Left | TBA_Top, PaletteGrey70);
+	DescriptionText->AlignToX(Title, 0.0f, 0.0f);
 	ActionButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_active_btn"), GetText(TEXT("ACTIVATE")));
 	ActionButton->Name = FName(TEXT("BtnUse_") + SpecialMoveUID);
 	ActionButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Activate(); });

@@ -75,6 +75,7 @@ void UPG2PanelGym::BuildMinigameCard(int32 Card)
 {
 	// All parts are placed as those of the first card, which then moves.
 	UTWHUDObject* Frame = UTWHUDObject::Create(this, GetRow(0).Area);
+	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
 	UTWHUDImage* Picture = UTWHUDImage::Create(Frame, TEXT("icon_heavy_bag_big"));
 	const UTWHUDObject* Shade = UTWHUDObject::Create(Frame, TEXT("area_fade_gradient"));
@@ -84,7 +85,7 @@ void UPG2PanelGym::BuildMinigameCard(int32 Card)
 	MakeTexts(Card, Frame);
 	MakePlayIcons(Card, Frame);
 	MakeCardButtons(Card, Frame);
-	Frame->ApplyLayoutPosition(UTWHUDAssets::FindLayout(LayoutsArray, GetRow(Card).Area));
+	Frame->PositionFromLayoutArea(GetRow(Card).Area);
 }
 
 void UPG2PanelGym::MakeTexts(int32 Card, UTWHUDObject* Frame)
@@ -93,12 +94,13 @@ void UPG2PanelGym::MakeTexts(int32 Card, UTWHUDObject* Frame)
 	const int32 Font = GetAssets()->FontHandle52;
 	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"), GetText(TEXT("LEADERBOARDS"), Row.TypeKey), Font,
 		false, TBA_Right | TBA_Middle, PaletteGold);
-	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"), GetText(TEXT("LEADERBOARDS"), Row.NameKey),
-		GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
+	const UTWHUDTextBox* Title = UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"),
+		GetText(TEXT("LEADERBOARDS"), Row.NameKey), GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
 	UTWHUDTextBox* Description =
 		UTWHUDTextBox::Create(Frame, TEXT("area_text_description"), GetText(TEXT("TRAINING"), Row.DescriptionKey),
 			GetAssets()->FontHandle40, true, TBA_Left | TBA_Top, PaletteGrey70);
 	Description->SetSize(Description->GetSize() * FVector2D(0.98f, 1.15f));
+	Description->AlignToX(Title, 0.0f, 0.0f);
 	LevelTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_count_minigame"), FString(), GetAssets()->FontHandle72,
 		false, TBA_Centered, PaletteGold));
 }

@@ -67,7 +67,9 @@ void UPG2PanelProfileStats::Build()
 	constexpr const TCHAR* Names[TrainedStatCount] = {
 		TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED"), TEXT("TR HEALTH")};
 	GetAssets()->AppendLayoutPanelProfileStats(LayoutsArray);
-	MakeTileFace(UTWHUDObject::Create(this, TEXT("area_stats_tile")));
+	UTWHUDObject* Frame = UTWHUDObject::Create(this, TEXT("area_stats_tile"));
+	Frame->ScaleWidthByHUDFactor();
+	MakeTileFace(Frame);
 	ExperienceCounter = UPG2ControlAnalogCounter::Create(this, TEXT("area_exp_points"), GetAssets()->FontHandle72);
 	ExperienceCounter->SetTextColor(PaletteGold);
 	ExperienceCaption =

@@ -23,6 +23,7 @@ void UPG2PanelSpecialMoveItems::Build()
 		{ return Fighter.HasSpecialMove(A) && !Fighter.HasSpecialMove(B); });
 
 	UPG2ControlStandardScrollbox* Box = UPG2ControlStandardScrollbox::Create(this, TEXT("area_tiles"));
+	Box->ScaleWidthByHUDFactor();
 	const float Gap = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_distanceBetweenBlocks")).Size.Y;
 	float Top = 0.0f;
 	for (const FString& Move : MoveUIDs)

@@ -43,6 +43,7 @@ void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
 	SetSize(Owner->GetScreenSize());
 	bKeepAttachedOnClose = true;
 	Background = UTWHUDObject::Create(this, TEXT("area_popup_bg"));
+	Background->ScaleWidthByHUDFactor();
 	Background->bUseRenderTransform = true;
 	MakeFace();
 	UTWHUDTextBox::Create(Background, TEXT("area_text_header"), GetLotteryText(TEXT("CONGRATULATIONS")),
@@ -71,6 +72,7 @@ void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
 void UPG2PopupLotteryCard::MakeFace()
 {
 	UPG2ControlRectangle* Edge = UPG2ControlRectangle::Create(Background, TEXT("area_popup_bg"), PaletteGold);
+	Edge->ScaleWidthByHUDFactor();
 	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Background, NAME_None, PaletteBlack);
 	const FVector2D Thickness(FMath::Max(6.0f * Owner->UIScale, 2.0f));
 	Face->SetPosition(Edge->GetPosition() + Thickness);

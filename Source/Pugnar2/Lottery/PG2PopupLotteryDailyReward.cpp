@@ -71,9 +71,10 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 	Assets->AppendLayoutPopupLotteryDailyReward(LayoutsArray);
 	SetSize(Owner->GetScreenSize());
 	bExclusiveInGroup = true;
-	UPG2ControlRectangle::Create(this, TEXT("area_popup_bg_frame"), PaletteGold);
-	UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack)
-		->SetVerticalGradient({0.05f, 0.07f, 0.13f}, {0.014f, 0.018f, 0.04f});
+	UPG2ControlRectangle::Create(this, TEXT("area_popup_bg_frame"), PaletteGold)->ScaleWidthByHUDFactor();
+	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
+	Face->SetVerticalGradient({0.05f, 0.07f, 0.13f}, {0.014f, 0.018f, 0.04f});
+	Face->ScaleWidthByHUDFactor();
 	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetLotteryText(TEXT("CLAIM_1_15")), Assets->FontHandle100,
 		false, TBA_Centered, PaletteGold);
 	for (const TCHAR* Star : {TEXT("area_header_star_1"), TEXT("area_header_star_2")})
@@ -81,6 +82,7 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 	GreetingText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_under_header"), FString(), Assets->FontHandle52, false, TBA_Centered);
 	Scrollbox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_popup_scrollbox"), true);
+	Scrollbox->ScaleWidthByHUDFactor();
 	Scrollbox->SetGradientColor({0.03f, 0.045f, 0.08f});
 	MakeButton(
 		TEXT("area_btn_claim"), GetLotteryText(TEXT("CLAIM")) + (bFree ? TEXT("") : TEXT(" <watch_ad>")), PaletteRed)

@@ -69,14 +69,16 @@ void UPG2PanelPostFightResult::BuildTable()
 	const UPG2HUDAssets& Assets = *GetAssets();
 	Table = UTWHUDObject::Create(this);
 	Table->SetSize(Size);
-	MakeTileFace(UTWHUDObject::Create(Table, TEXT("area_bg_table")));
+	UTWHUDObject* Face = UTWHUDObject::Create(Table, TEXT("area_bg_table"));
+	Face->ScaleWidthByHUDFactor();
+	MakeTileFace(Face);
 	BuildSide(false);
 	BuildSide(true);
 	UTWHUDTextBox::Create(Table, TEXT("area_text_versus"),
 		FText::FromStringTable(TEXT("INGAME"), TEXT("VS")).ToString(), Assets.FontHandle52, false, TBA_Centered,
 		PaletteGold);
 	for (const TCHAR* Area : {TEXT("line_adjustable_1"), TEXT("line_adjustable_2")})
-		UPG2ControlRectangle::Create(Table, Area, PaletteGold.CopyWithNewOpacity(0.6f));
+		UPG2ControlRectangle::Create(Table, Area, PaletteGold.CopyWithNewOpacity(0.6f))->ScaleWidthByHUDFactor();
 
 	const FString Round = FText::FromStringTable(TEXT("INGAME"), TEXT("ROUND")).ToString();
 	const TCHAR* const Areas[] = {TEXT("area_playerStats_1"), TEXT("area_playerStats_2"), TEXT("area_playerStats_3")};
