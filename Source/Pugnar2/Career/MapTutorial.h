@@ -31,7 +31,10 @@ enum EStageStep : int32
 	TapLeftFight,
 	TapMainFight,
 	NextTown,
-	/** Greater ones are about online fights. */
+	/** They have just opened. */
+	OnlineFights,
+	/** The way there. */
+	GameModes,
 	StageStepsDone
 };
 }

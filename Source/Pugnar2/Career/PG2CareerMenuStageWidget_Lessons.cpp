@@ -9,6 +9,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -20,18 +21,20 @@ namespace
 struct FStageLesson
 {
 	const TCHAR* Texts[2];
-	/** Of the first chapter. */
+	/** Of the first chapter. Without one, any that is new. */
 	int32 Stage;
 	/** What has to be tapped. Without one, anything. */
 	int32 Tile = INDEX_NONE;
+	const TCHAR* Table = TEXT("CAREER");
 };
 /** By step. */
-constexpr FStageLesson Lessons[StageStepsDone] = {
+constexpr FStageLesson Lessons[GameModes] = {
 	{{TEXT("NEWCAREER_TUTORIAL_STAGE1"), TEXT("NEWCAREER_TUTORIAL_STAGE2")}, 0},
 	{{TEXT("NEWCAREER_TUTORIAL_STAGE3")}, 0},
 	{{TEXT("NEWCAREER_TUTORIAL_STAGE4")}, 0, CNMFT_Left},
 	{{TEXT("NEWCAREER_TUTORIAL_STAGE_LEGENDARY")}, 0, CNMFT_Center},
 	{{TEXT("NEWCAREER_TUTORIAL_STAGE_NEXT")}, 1},
+	{{TEXT("TUTORIAL_TEXT_CAREER")}, INDEX_NONE, INDEX_NONE, TEXT("ONLINE FIGHTS")},
 };
 }
 
@@ -45,9 +48,10 @@ int32 UPG2CareerMenuStageWidget::GetLessonStep() const
 
 bool UPG2CareerMenuStageWidget::IsLessonDue(int32 Step) const
 {
-	if (!TutorialLayerRef || Step < 0 || Step >= StageStepsDone || !GetCareer()->IsNewCampaignTutorialEnabled()
+	if (!TutorialLayerRef || Step < 0 || Step >= GameModes || !GetCareer()->IsNewCampaignTutorialEnabled()
 		|| GetCareer()->IsSecondTableActive() || GetController()->GetCurrentChapterIndex() != 0
-		|| GetController()->GetCurrentStageIndex() != Lessons[Step].Stage)
+		|| (Lessons[Step].Stage != INDEX_NONE && GetController()->GetCurrentStageIndex() != Lessons[Step].Stage)
+		|| (Step == OnlineFights && !GetPG2GameInstance()->GetControllerOnlineFight()->IsAvailable()))
 		return false;
 	if (Step != TapMainFight)
 		return GetOuterStars() == 0;
@@ -60,9 +64,9 @@ void UPG2CareerMenuStageWidget::ShowLesson()
 	if (!IsLessonDue(Step))
 		return;
 	const FStageLesson& Lesson = Lessons[Step];
-	FString Message = WidgetHelpers::GetText(TEXT("CAREER"), Lesson.Texts[0]);
+	FString Message = WidgetHelpers::GetText(Lesson.Table, Lesson.Texts[0]);
 	if (Lesson.Texts[1])
-		Message += TEXT("\n") + WidgetHelpers::GetText(TEXT("CAREER"), Lesson.Texts[1]);
+		Message += TEXT("\n") + WidgetHelpers::GetText(Lesson.Table, Lesson.Texts[1]);
 	LessonTile = Lesson.Tile;
 	bLessonShown = true;
 	UPG2CareerMenuStageOpponentTileWidget* Tile = LessonTile != INDEX_NONE ? GetTile(LessonTile) : nullptr;
@@ -100,4 +104,6 @@ void UPG2CareerMenuStageWidget::FinishLesson()
 	Profile.SetServerValue(StageMenuValue, GetLessonStep() + 1);
 	Profile.Save();
 	HideLesson();
+	if (GetLessonStep() == GameModes)
+		GetCareer()->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
 }
