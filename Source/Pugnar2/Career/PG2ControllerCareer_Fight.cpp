@@ -5,6 +5,8 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -148,6 +150,8 @@ void UPG2ControllerCareer::UpdateCareerProgress()
 	{
 		bChapterJustCompleted = true;
 		ReportChapterCompleted();
+		if (const UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
+			Events->GetEventsList()->SendChapterStars(CurrentChapter, GetChapterStars(CurrentChapter));
 	}
 	if (CurrentChapter == 0 && CurrentStage == 3)
 		Report(TEXT("Chapter 1 Stage 4 Unlocked new"), true);

@@ -10,6 +10,8 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
@@ -80,8 +82,14 @@ void UPG2PopupFinishedFirstStageReward::Init(UTWHUDObject* NewParent)
 
 	UPG2ControlButtonRhomboid* Claim =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_thanks"), GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
-	Claim->AlignToX(this, 0.5f, 0.5f);
 	Claim->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ClaimClicked(); });
+	UPG2ControlButtonRhomboid* Double = UPG2ControlButtonRhomboid::Create(
+		this, TEXT("area_btn_tutorial"), GetText(TEXT("POPUP BUTTON"), TEXT("POP_BUTTON")) + TEXT(" <icon_watch_ad>"));
+	Double->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { DoubleClicked(); });
+	Double->SetActive(
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_PostFight));
+	if (!Double->bActive)
+		Claim->AlignToX(this, 0.5f, 0.5f);
 }
 
 void UPG2PopupFinishedFirstStageReward::MakeTexts()
@@ -104,6 +112,20 @@ void UPG2PopupFinishedFirstStageReward::OnShow()
 
 void UPG2PopupFinishedFirstStageReward::ClaimClicked()
 {
+	Claim(TEXT("Claim"));
+}
+
+void UPG2PopupFinishedFirstStageReward::DoubleClicked()
+{
+	Claim(TEXT("DoubleReward"));
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->HandleRateUsAction(
+		1, FString::Printf(TEXT("ad:rewardedvideo : %dd"), GetReward()));
+}
+
+void UPG2PopupFinishedFirstStageReward::Claim(const TCHAR* Decision)
+{
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->LogEvent(
+		TEXT("popup.tutorialDouble"), {.Texts = {{TEXT("Decision"), Decision}}});
 	constexpr int32 RewardStep = 36;
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
 	UPG2PlayerProfile* Profile = Purse->GetPlayerProfile();

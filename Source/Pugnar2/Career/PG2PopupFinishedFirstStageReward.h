@@ -20,9 +20,12 @@ public:
 	virtual void OnShow() override;
 	virtual void OnCloseRequested() override { ClaimClicked(); }
 	void ClaimClicked();
+	/** The same again for a video. */
+	void DoubleClicked();
 
 private:
 	APG2HUD* GetHUD() const;
 	int32 GetReward() const;
+	void Claim(const TCHAR* Decision);
 	void MakeTexts();
 };

@@ -16,6 +16,8 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -292,12 +294,29 @@ void UPG2PanelSurgeon::ShowBill()
 	PayButton->SetPriceList({Bill.GetTotal()}, {ECurrencyType::ECT_Gems});
 }
 
+void UPG2PanelSurgeon::ReportChanges() const
+{
+	static const TCHAR* const Races[] = {TEXT("Caucasian"), TEXT("Asian"), TEXT("Afroamerican"), TEXT("Latino")};
+	UPG2ControllerAnalytics& Analytics = *GetGameInstance()->GetControllerAnalytics();
+	const FSurgeonBill Bill = GetBill();
+	const int32 Race = static_cast<int32>(GetFighter()->Appearance.Race);
+	if (Bill.Body > 0)
+		Analytics.LogDesignEvent(TEXT("[Fighter Editor] Player customized body"));
+	if (Bill.Race > 0 && Race >= 0 && Race < GetArrayCount(Races))
+		Analytics.LogDesignEvent(TEXT("[Fighter Editor] Player chose race"), {{TEXT("Race"), Races[Race]}});
+	if (Bill.Face > 0)
+		Analytics.LogDesignEvent(TEXT("[Fighter Editor] Player customized face"),
+			{{TEXT("Face Elements"), FacePanel->ChangedSectionsText()}});
+	GetGameInstance()->GetControllerAnalyticsHelper()->AddAppearanceChange();
+}
+
 void UPG2PanelSurgeon::Pay()
 {
 	// All or nothing.
 	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			GetBill().GetTotal(), ECurrencyType::ECT_Gems, TEXT("Surgeon")))
 		return;
+	ReportChanges();
 	Before = GetFighter()->Appearance;
 	HairColorsBefore = GetHairColors();
 	GetPlayerProfile()->UnblockSaving();

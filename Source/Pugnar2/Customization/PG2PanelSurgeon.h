@@ -41,6 +41,7 @@ public:
 	void Randomize();
 	/** Everything as it was. */
 	void Reset();
+	void ReportChanges() const;
 	void Pay();
 	FSurgeonBill GetBill() const;
 

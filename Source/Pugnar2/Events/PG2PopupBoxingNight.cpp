@@ -7,6 +7,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -55,8 +56,10 @@ void UPG2PopupBoxingNight::ReadPrice()
 		*Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings();
 	const FString Kind = Settings.GetStringFromList(Key, Section, 0, TEXT("COINS"));
 	const bool bDiamonds = Kind.Contains(TEXT("HC")) || Kind.Contains(TEXT("GEM"));
-	PriceCurrency = bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
-	Price = Settings.GetIntFromList(Key, Section, 1, UsualPrice);
+	const bool bVideo = Kind.Contains(TEXT("RV"))
+		&& Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_BoxingNight);
+	PriceCurrency = bVideo ? ECurrencyType::ECT_Ad : bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
+	Price = bVideo ? 1 : Settings.GetIntFromList(Key, Section, 1, UsualPrice);
 }
 
 void UPG2PopupBoxingNight::OnShow()
@@ -72,7 +75,7 @@ void UPG2PopupBoxingNight::ShowCounter()
 
 void UPG2PopupBoxingNight::Tick(float DeltaSeconds)
 {
-	if (SecondsLeft <= 0.0f)
+	if (SecondsLeft <= 0.0f || bVideoRuns)
 		return;
 	SecondsLeft = FMath::Max(SecondsLeft - DeltaSeconds, 0.0f);
 	ShowCounter();
@@ -83,8 +86,28 @@ void UPG2PopupBoxingNight::Tick(float DeltaSeconds)
 void UPG2PopupBoxingNight::PrizeClicked()
 {
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
-	if (!Purse->SpendCurrencyWithEvent(Price, PriceCurrency, TEXT("Boxing Night Continue")))
+	if (PriceCurrency == ECurrencyType::ECT_Ad)
+		WatchVideo();
+	else if (Purse->SpendCurrencyWithEvent(Price, PriceCurrency, TEXT("Boxing Night Continue")))
+		GoOn();
+}
+
+void UPG2PopupBoxingNight::WatchVideo()
+{
+	if (std::exchange(bVideoRuns, true))
 		return;
+	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	{
+		bVideoRuns = false;
+		if (bWatched)
+			GoOn();
+	};
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_BoxingNight, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2PopupBoxingNight::GoOn()
+{
 	LogDecision(TEXT("retry"));
 	SecondsLeft = 0.0f;
 	GetBoxingNight()->ContinueRun();
@@ -106,7 +129,10 @@ void UPG2PopupBoxingNight::LogDecision(const TCHAR* Decision) const
 {
 	const UPG2ControllerBoxingNight& Night = *GetBoxingNight();
 	FPG2EventParameters Parameters;
-	Parameters.Texts.Add(TEXT("priceType"), PriceCurrency == ECurrencyType::ECT_Gems ? TEXT("HC") : TEXT("SC"));
+	Parameters.Texts.Add(TEXT("priceType"),
+		PriceCurrency == ECurrencyType::ECT_Ad		   ? TEXT("RV")
+			: PriceCurrency == ECurrencyType::ECT_Gems ? TEXT("HC")
+													   : TEXT("SC"));
 	Parameters.Integers.Add(TEXT("currentStage"), Night.GetCurrentNightIndex() + 1);
 	Parameters.Integers.Add(TEXT("currentFight"), Night.GetLastChanceFightCount() + 1);
 	Parameters.Texts.Add(TEXT("decision"), Decision);

@@ -30,7 +30,11 @@ private:
 	int32 Price = 0;
 	ECurrencyType PriceCurrency;
 
+	bool bVideoRuns = false;
+
 	void ReadPrice();
+	void WatchVideo();
+	void GoOn();
 	void ShowCounter();
 	void LogDecision(const TCHAR* Decision) const;
 };

@@ -9,6 +9,8 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -132,8 +134,18 @@ void UPG2ControlSpecialMoveItem::Activate()
 {
 	if (!GetFighter()->EquipSpecialMove(SpecialMoveUID))
 		return;
+	constexpr uint8 MoveChosenEvent = 110;
+	Report(MoveChosenEvent, TEXT("profile.activateSpecialMove"));
 	GetGame()->GetPlayerProfile()->Save();
 	OnChanged.Broadcast();
+}
+
+void UPG2ControlSpecialMoveItem::Report(uint8 GameEvent, const TCHAR* Name) const
+{
+	GetGame()->GetControllerGameEvents()->SendEvent(GameEvent);
+	GetGame()->GetControllerAnalytics()->LogEvent(Name,
+		{.Texts = {{TEXT("name"), SpecialMoveUID}, {TEXT("where"), TEXT("Gym")}},
+			.Integers = {{TEXT("specialMoveLevel"), GetFighter()->GetSpecialMoveLevel(SpecialMoveUID)}}});
 }
 
 void UPG2ControlSpecialMoveItem::Upgrade()
@@ -147,6 +159,8 @@ void UPG2ControlSpecialMoveItem::Upgrade()
 	// Until the training is over, he has the move as it was.
 	if (UPG2ControllerTimeGates* Gates = GetGame()->GetControllerTimeGates())
 		Gates->StartSpecialMoveGate(SpecialMoveUID);
+	constexpr uint8 MoveTrainedEvent = 111;
+	Report(MoveTrainedEvent, TEXT("profile.upgradeSpecialMove"));
 	GetGame()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_SPECIAL_MOVE);
 	GetGame()->GetPlayerProfile()->Save();
 	OnChanged.Broadcast();

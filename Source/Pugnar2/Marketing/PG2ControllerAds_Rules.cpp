@@ -171,6 +171,8 @@ void UPG2ControllerAds::TryShowInterstitial(EInterstisialPlacement Placement)
 		UMultiMobileAds::Get()->LoadInterstitial();
 	else if (CanShowInterstitialNow())
 		UMultiMobileAds::Get()->ShowInterstitial(GetInterstitialPlacementName(Placement));
+	else
+		GameInstance->GetControllerOffers()->UnlockInterstitialOffer();
 }
 
 void UPG2ControllerAds::OnInterstitialLoad()
@@ -180,7 +182,7 @@ void UPG2ControllerAds::OnInterstitialLoad()
 	if (!bShow || !CanShowInterstitialNow())
 	{
 		bInterstitialLoaded = true;
-		return;
+		return GameInstance->GetControllerOffers()->UnlockInterstitialOffer();
 	}
 	const FString Placement = GetInterstitialPlacementName(CurrentInterstitialPlacement);
 	UMultiMobileAds::Get()->ShowInterstitial(Placement);

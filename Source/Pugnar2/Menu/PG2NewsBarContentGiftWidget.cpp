@@ -1,7 +1,9 @@
 #include "Menu/PG2NewsBarContentGiftWidget.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAds.h"
 #include "Menu/PG2ControllerNewsBar.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/PG2StoreUtils.h"
@@ -37,9 +39,6 @@ bool UPG2NewsBarContentGiftWidget::Pay() const
 {
 	if (Configuration.ClaimCurrency.IsEmpty())
 		return true;
-	// Nobody shows videos yet.
-	if (Configuration.ClaimCurrency == TEXT("RV"))
-		return false;
 	const ECurrencyType Currency =
 		Configuration.ClaimCurrency == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
 	return GetPG2GameInstance()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
@@ -48,11 +47,35 @@ bool UPG2NewsBarContentGiftWidget::Pay() const
 
 void UPG2NewsBarContentGiftWidget::ClaimButtonReleased()
 {
+	// A quick finger comes twice before the bar has gone.
+	if (GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().bGiftClaimed)
+		return;
+	if (Configuration.ClaimCurrency == TEXT("RV"))
+		WatchVideo();
+	else if (Pay())
+		GiveGift();
+}
+
+void UPG2NewsBarContentGiftWidget::WatchVideo()
+{
+	UPG2ControllerAds& Ads = *GetPG2GameInstance()->GetControllerAds();
+	if (!Ads.CanShowAd(ERVPlacement::ERV_NewsBar))
+		return GetHUD()->ShowPopupNoVideo();
+	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	{
+		UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+		if (bWatched && ++Profile.GetNewsBar().VideoCount >= Configuration.ClaimAmount)
+			return GiveGift();
+		Profile.Save();
+		UpdateCaption();
+	};
+	Ads.ShowRewardedVideo(ERVPlacement::ERV_NewsBar, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2NewsBarContentGiftWidget::GiveGift()
+{
 	UPG2PlayerProfileManager* Purse = GetPG2GameInstance()->GetPlayerProfileManager();
 	FNewsBarState& State = Purse->GetPlayerProfile()->GetNewsBar();
-	// A quick finger comes twice before the bar has gone.
-	if (State.bGiftClaimed || !Pay())
-		return;
 	PG2StoreUtils::GrantReward(*Purse, Configuration.Gift, TEXT("NewsBarGift"));
 	State.bGiftClaimed = true;
 	State.VideoCount = 0;

@@ -33,4 +33,7 @@ private:
 	void UpdateCaption();
 	/** False when the player can't. */
 	bool Pay() const;
+	/** The last of them brings the gift. */
+	void WatchVideo();
+	void GiveGift();
 };

@@ -53,7 +53,6 @@ void UPG2OnlineFightMenuLeaderboardsWidget::NativeOnInitialized()
 	if (RewardedVideoButtonRef)
 		RewardedVideoButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked);
-	SetText(RewardedVideoClaimTextRef, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
 	SetText(RewardedVideoInactiveClaimTextRef, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
 	if (!BottomButtonsRef)
 		return;
@@ -123,8 +122,16 @@ void UPG2OnlineFightMenuLeaderboardsWidget::RefreshRewardedVideoButton()
 			bOffered && Seconds <= 0 ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 	if (!bOffered)
 		return;
+	const FString Reward = GetController().GetVideoReward();
 	if (RewardedVideoControlRewardRef)
-		RewardedVideoControlRewardRef->SetupRewardFromString(GetController().GetVideoReward());
+	{
+		RewardedVideoControlRewardRef->SetupRewardFromString(Reward);
+		// Too small to be read; the button says it.
+		Show(RewardedVideoControlRewardRef->DescriptionLine1Ref, false);
+		Show(RewardedVideoControlRewardRef->DescriptionLine2Ref, false);
+	}
+	SetText(RewardedVideoClaimTextRef,
+		GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")) + TEXT("\n+") + FRewardLook::Find(Reward, nullptr).Amount);
 	constexpr int32 Hour = 3600;
 	SetText(RewardedVideoCooldownTextRef,
 		Seconds >= Hour ? FString::Printf(TEXT("%d:%02d h"), Seconds / Hour, Seconds % Hour / 60)

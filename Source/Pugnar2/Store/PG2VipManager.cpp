@@ -3,6 +3,8 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
@@ -82,6 +84,8 @@ void UPG2VipManager::AddVipPoints(int32 Points)
 	{
 		PlayerProfile->GetCurrentFighter()->RefreshVipItems(true);
 		OnLevelChanged.Broadcast(GetVipLevel());
+		if (const UPG2GameInstance* Game = PlayerProfile->GetTypedOuter<UPG2GameInstance>())
+			Game->GetControllerGameEvents()->GetEventsList()->SendVipLevel();
 	}
 	PlayerProfile->Save();
 	const UPG2GameInstance* Game = PlayerProfile->GetTypedOuter<UPG2GameInstance>();
