@@ -29,6 +29,7 @@
 #include "PostFight/PG2PanelPostFight.h"
 #include "PostFight/PG2PanelPostFightResult.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2FightHints.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/CameraActor.h"
 #include "World/CapsuleComponent.h"
@@ -106,6 +107,8 @@ void APG2FightLevel::SetUpFight()
 	Fight->SetFight(PlayerBoxer, OpponentBoxer, FindOrSpawn<APG2Ring>(), FindOrSpawn<APG2FightClinchMinigame>(),
 		FindOrSpawn<APG2FightKDMinigame>(), Camera, FindOrSpawn<APG2CameraFightKD>(),
 		bLesson ? GetWorld()->SpawnActor<APG2TutorialManager>() : nullptr);
+	if (Config && !bLesson && Config->ServerFightConfig.FightMode == EFightMode::EFM_Career)
+		GetWorld()->SpawnActor<APG2FightHints>();
 	FindOrSpawn<APG2CrowdManager>()->SetBoxers(PlayerBoxer, OpponentBoxer);
 	if (APG2GameFight* Mode = GetWorld()->GetAuthGameMode<APG2GameFight>())
 		Mode->AssignAllPlayersBoxers();

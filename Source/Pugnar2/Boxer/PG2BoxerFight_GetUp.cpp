@@ -7,6 +7,7 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2Ring.h"
 #include "FightTuning/FightTuning.h"
+#include "Training/PG2FightHints.h"
 
 namespace
 {
@@ -85,7 +86,9 @@ int32 APG2BoxerFight::ComputeKnockdownDifficulty() const
 {
 	const APG2FightKDMinigame* Minigame = GetKDMinigame();
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	if (!Minigame || !Fight)
+	const APG2FightHints* Hints = Cast<APG2FightHints>(APG2TutorialBase::Find(this));
+	// Whoever falls for the first time shall get up and hear what happened to him.
+	if (!Minigame || !Fight || (Hints && Hints->WillExplainKnockdown(*this)))
 		return 0;
 	const FFightMinigameKdParams& Params = Minigame->GetParams();
 	const float StaminaWeight = Params.ConscStaminaWeight;

@@ -7,6 +7,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Training/PG2FightHints.h"
 
 void APG2GameStateFight::EnterFight()
 {
@@ -109,6 +110,14 @@ void APG2GameStateFight::OnRoundTimeOver()
 	RoundTime = FightConfig.RoundLength;
 	if (IsAnybodyDown())
 	{
+		const APG2FightHints* Hints = Cast<APG2FightHints>(APG2TutorialBase::Find(this));
+		if (Hints && Boxer1 && Hints->WillExplainKnockdown(*Boxer1))
+		{
+			// He shall still have time to fight with what he has learnt.
+			constexpr int32 SecondsLeft = 5;
+			RoundTime = FMath::Max(FightConfig.RoundLength - SecondsLeft, 1);
+			return SetRoundClockFrozen(true);
+		}
 		PlayGongSound();
 		return MultiChangeFightState(EFightState::FS_GettingUp, false);
 	}

@@ -101,6 +101,9 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 	const FTutorialView View = Tutorial->GetView();
 	if (ShownNumber != View.Number)
 		ShowView(View);
+	constexpr float LeastSeconds = 0.7f;
+	SecondsShown += DeltaSeconds;
+	TapToContinueButton->SetActive(View.bTapToContinue && (!View.bInterrupts || SecondsShown > LeastSeconds));
 	SetHintChecked(View.bDone);
 	if (!View.bDone)
 		return;
@@ -111,12 +114,12 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 {
 	ShownNumber = View.Number;
+	SecondsShown = 0.0f;
 	View.Text.IsEmpty() ? HideHint() : ShowHint(View.Text);
 	// Room for the line that asks for a tap.
 	const float Height = View.bTapToContinue ? 0.18f : 0.13f;
 	HintsContainer->SetSize(Size * FVector2D(0.56f, Height));
 	HintsContainer->AlignToParent({0.5f, 0.96f}, {0.5f, 1.0f});
-	TapToContinueButton->SetActive(View.bTapToContinue);
 	FirstTutorialSkipButton->SetActive(View.bCanSkip);
 	ShowHands(View);
 	DimOtherHalf(View);

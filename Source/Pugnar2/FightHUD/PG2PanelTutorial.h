@@ -46,6 +46,7 @@ private:
 
 	TWeakObjectPtr<APG2TutorialBase> Tutorial;
 	int32 ShownNumber = INDEX_NONE;
+	float SecondsShown = 0.0f;
 
 	void MakeHint();
 	void MakeTapToContinue();

@@ -44,6 +44,8 @@ struct FTutorialView
 	bool bHold = false;
 	/** It goes on when the player taps. */
 	bool bTapToContinue = false;
+	/** The player still taps for something else; the first moment doesn't count. */
+	bool bInterrupts = false;
 	/** The player has done it; a moment later it goes on. */
 	bool bDone = false;
 	bool bCanSkip = false;

@@ -220,6 +220,7 @@ void APG2TutorialManager::EndTutorial()
 	if (!Fight || Fight->FightState == EFightState::FS_Summary)
 		return;
 	ReportEnd();
+	Fight->OnGameplayAction.Broadcast(static_cast<uint8>(EGameplayAction::EGA_TutorialComplete));
 	UPG2GameInstance* Game = GetPG2GameInstance();
 	if (UPG2CustomModesManager* Modes = Game->GetCustomModesManager())
 	{

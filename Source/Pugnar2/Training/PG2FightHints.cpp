@@ -1,0 +1,93 @@
+#include "Training/PG2FightHints.h"
+
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2ControllerFlexTutorials.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
+
+namespace
+{
+constexpr struct
+{
+	/** Where the player's profile remembers it. */
+	int32 SeenValue;
+	int32 UPG2ControllerFlexTutorials::*Variant;
+	FString UPG2ControllerFlexTutorials::*Text;
+	ETutorialGesture Gesture;
+} Hints[] = {
+	{30, &UPG2ControllerFlexTutorials::Tutorial_KD, &UPG2ControllerFlexTutorials::Tutorial_KD_Hints,
+		ETutorialGesture::LookAtKnockdowns},
+	{31, &UPG2ControllerFlexTutorials::Tutorial_Stamina, &UPG2ControllerFlexTutorials::Tutorial_Stamina_Hints,
+		ETutorialGesture::LookAtStamina},
+};
+constexpr int32 KnockdownHint = 0;
+constexpr int32 StaminaHint = 1;
+}
+
+bool APG2FightHints::IsNews(int32 Hint) const
+{
+	const UPG2ControllerFlexTutorials* Config = GetPG2GameInstance()->GetControllerFlexTutorials();
+	return Config && Config->*Hints[Hint].Variant != 0
+		&& GetPG2GameInstance()->GetPlayerProfile()->GetServerValue(Hints[Hint].SeenValue) == 0;
+}
+
+bool APG2FightHints::WillExplainKnockdown(const APG2BoxerFight& Boxer) const
+{
+	return Boxer.bKnockedDown && Boxer.IsLocalPlayer() && IsNews(KnockdownHint);
+}
+
+void APG2FightHints::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	// The picture has to come back first.
+	constexpr float Recovery = 1.0f;
+	constexpr float LowStamina = 0.25f;
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	const APG2BoxerFight* Player = Fight ? Fight->GetBoxerPlayer() : nullptr;
+	if (!Player || Player->bKnockedDown || Fight->FightState != EFightState::FS_Fight)
+	{
+		SecondsOnHisFeet = 0.0f;
+		return;
+	}
+	SecondsOnHisFeet += DeltaSeconds;
+	if (IsRunning() || SecondsOnHisFeet < Recovery)
+		return;
+	if (Player->KDcounter > 0 && IsNews(KnockdownHint))
+		Show(KnockdownHint);
+	else if (Player->Stamina < Player->TotalStamina * LowStamina && IsNews(StaminaHint))
+		Show(StaminaHint);
+}
+
+void APG2FightHints::Show(int32 Hint)
+{
+	Shown = Hint;
+	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(Hints[Hint].SeenValue, 1);
+	SetGamePaused(true);
+}
+
+FTutorialView APG2FightHints::GetView() const
+{
+	if (!IsRunning())
+		return {};
+	return {.Number = Shown,
+		.Text = GetPG2GameInstance()->GetControllerFlexTutorials()->*Hints[Shown].Text,
+		.Gesture = Hints[Shown].Gesture,
+		.bTapToContinue = true,
+		.bInterrupts = true};
+}
+
+void APG2FightHints::OnTapToContinue(UTWHUDObject* Sender)
+{
+	Shown = INDEX_NONE;
+	SetGamePaused(false);
+	GetGameStateFight(this)->SetRoundClockFrozen(false);
+}
+
+void APG2FightHints::SetGamePaused(bool bPaused) const
+{
+	if (APlayerController* Player = GetWorld()->GetFirstPlayerController())
+		Player->SetPause(bPaused);
+}
