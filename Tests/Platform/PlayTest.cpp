@@ -1,3 +1,5 @@
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
 #include "Platform/Host/GameHost.h"
 #include "Support/Test.h"
 
@@ -63,6 +65,8 @@ TEST_F(PlayTest, GoesTheSameWayEveryTime)
 	FDateTime End[2];
 	for (int32 Round = 0; Round < 2; ++Round)
 	{
+		// Somebody who has played before has other luck.
+		IFileManager::Get().DeleteDirectory(*FPaths::ProjectSavedDir(), false, true);
 		EXPECT_EQ(Run(Lines, 0), "");
 		Random[Round] = FMath::Rand();
 		End[Round] = FDateTime::UtcNow();

@@ -1,6 +1,7 @@
 #include "Support/ServerPlay.h"
 
 #include "Core/Clock.h"
+#include "Core/Culture/Internationalization.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Game/PG2GameInstance.h"
@@ -37,6 +38,8 @@ int RunServerPlay(FTestGameServer& Server, const FTestCertificate& Certificate, 
 	FFileHelper::SaveStringToFile(
 		FString::Printf(TEXT("[ServerConnection]\nAddress_PROD=localhost\nPort=%d\n"), Server.GetPort()),
 		*(Saved / TEXT("Config/Game.ini")));
+	// Other tests may have had other texts.
+	FInternationalization::Get().SetCurrentCulture(TEXT("en"));
 	FHostOptions Options;
 	const char* const Pictures = std::getenv("PICTURES");
 	const TCHAR* const Painted = TEXT("Build/dev/Content");

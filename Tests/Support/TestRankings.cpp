@@ -110,9 +110,9 @@ std::string FTestRankings::MakeProfile(const std::string& PlayersOwn, int32 Acco
 	Who->SetStringField(TEXT("O"), TEXT("BR"));
 	FFighterAppearance Appearance;
 	FRecordJson::Read(Fighter->GetObjectField(TEXT("a")), Appearance);
-	Appearance.EquippedItems[static_cast<int32>(ECustomizableAppearanceType::ECAT_Gloves)] = TEXT("normal_gloves_9");
-	Appearance.EquippedItems[static_cast<int32>(ECustomizableAppearanceType::ECAT_Pants)] = TEXT("normal_pants_9");
-	Appearance.SkinTone = 4;
+	Appearance.EquippedItems[static_cast<int32>(ECustomizableAppearanceType::ECAT_Gloves)] = TEXT("normal_gloves_1");
+	Appearance.EquippedItems[static_cast<int32>(ECustomizableAppearanceType::ECAT_Pants)] = TEXT("normal_pants_2");
+	Appearance.SkinTone = 200;
 	Fighter->SetObjectField(TEXT("a"), FRecordJson::Write(Appearance));
 	return PackJson(Profile).ToUtf8();
 }

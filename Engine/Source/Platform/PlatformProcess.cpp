@@ -12,3 +12,9 @@ void FPlatformProcess::LaunchURL(const TCHAR* Address)
 	if (SDL_WasInit(SDL_INIT_VIDEO) && SDL_OpenURL(FString(Address).ToUtf8().c_str()) != 0)
 		PG_LOG(LogPlatformProcess, Warning, TEXT("There is no browser: %s"), *FString::FromUtf8(SDL_GetError()));
 }
+
+void FPlatformProcess::CopyToClipboard(const TCHAR* Text)
+{
+	if (SDL_WasInit(SDL_INIT_VIDEO))
+		SDL_SetClipboardText(FString(Text).ToUtf8().c_str());
+}

@@ -7,4 +7,6 @@ struct FPlatformProcess
 {
 	/** Opens a page in the player's browser. A game without a window has no player who would read it. */
 	static void LaunchURL(const TCHAR* Address);
+	/** For other programs, where there are any. */
+	static void CopyToClipboard(const TCHAR* Text);
 };

@@ -233,6 +233,7 @@ void UPG2ControllerGameLaunch::WaitForProfile()
 	if (GameInstance->IsOfflineMode() || !Server || !Server->IsServerEnabled())
 		return ChangeState(ELaunchState::LS_UpdatedProfile);
 	Server->Start();
+	Server->AutoLogin();
 	if (GameInstance->GetProfilesManager()->IsSynchronized())
 		ChangeState(ELaunchState::LS_UpdatedProfile);
 }

@@ -21,6 +21,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "Shared/PG2Utils.h"
+#include "Social/PG2ControllerFriends.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerStore.h"
 #include "UltimateMobileKit.h"
@@ -78,6 +79,7 @@ void UPG2ControllerAnalytics::ListenToGame()
 	Follow(GameInstance->GetControllerTournaments());
 	Follow(GameInstance->GetControllerShopInventory());
 	Follow(GameInstance->GetControllerOnlineFight());
+	Follow(GameInstance->GetFriendsController());
 	if (UPG2ControllerStore* Store = GameInstance->GetControllerStore())
 		Store->OnPurchaseResult.AddUObject(this, &UPG2ControllerAnalytics::OnPurchaseResult);
 	if (UPG2ControllerServer* Server = GameInstance->GetControllerServer())

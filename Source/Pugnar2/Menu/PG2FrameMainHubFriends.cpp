@@ -12,7 +12,8 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2FriendsManager.h"
-#include "Social/PG2ControllerSocialConfig.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerFriends.h"
 
 namespace
 {
@@ -55,6 +56,8 @@ void UPG2FrameMainHubFriends::Init(UTWHUDObject* Tile)
 		Server->OnCheckedIn.AddWeakLambda(this, [this](int32) { RefreshSocialTile(); });
 		Server->GetFriendsManager()->OnFriendsChanged.AddUObject(this, &UPG2FrameMainHubFriends::RefreshSocialTile);
 	}
+	if (UPG2ControllerFriends* FriendsController = GetFriends())
+		FriendsController->FriendProfileLoadedEvent.AddUObject(this, &UPG2FrameMainHubFriends::OnFriendProfileLoaded);
 }
 
 UPG2GameInstance& UPG2FrameMainHubFriends::GetGameInstance() const
@@ -119,17 +122,32 @@ void UPG2FrameMainHubFriends::MakeGroups()
 void UPG2FrameMainHubFriends::MakeFriendSlots(UTWHUDObject* Group)
 {
 	constexpr FLinearColor Background(1.0f, 1.0f, 1.0f, 0.06f);
+	// Wide screens move the tile, and its slots go with it.
+	const auto Place = [this](UTWHUDObject* Object)
+	{ Object->SetPositionX(Object->Layout.UnstretchedPosition.X - Parent->Layout.UnstretchedPosition.X); };
 	for (const FFriendAreas& Areas : FriendAreas)
 	{
 		UTWHUDObject* Slot = UTWHUDObject::Create(Group);
 		Slot->SetSize(Size);
-		UPG2ControlRectangle::Create(Slot, Areas.Background, Background)->AnchorLeftToParentLayout();
-		UPG2ControlPlayerAvatar::Create(Slot, Areas.Avatar)->AnchorLeftToParentLayout();
-		FriendNames.Add(UTWHUDTextBox::Create(Slot, Areas.Name, FString(), UPG2HUDAssets::Get()->FontHandle52, false,
-			TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT));
+		Place(UPG2ControlRectangle::Create(Slot, Areas.Background, Background));
+		FriendAvatars.Add(UPG2ControlPlayerAvatar::Create(Slot, Areas.Avatar));
+		Place(FriendAvatars.Last());
+		FriendNames.Add(UTWHUDTextBox::Create(Slot, Areas.Name, FString(), UPG2HUDAssets::Get()->FontHandle52, false));
+		Place(FriendNames.Last());
 		Slot->SetActive(false);
 		FriendSlots.Add(Slot);
 	}
+}
+
+UPG2ControllerFriends* UPG2FrameMainHubFriends::GetFriends() const
+{
+	UPG2ControllerFriends* Friends = GetGameInstance().GetFriendsController();
+	return Friends && Friends->IsNewFriendsFeatureEnabled() ? Friends : nullptr;
+}
+
+int32 UPG2FrameMainHubFriends::CountFriends() const
+{
+	return GetFriends() ? GetFriends()->GetFriendIds().Num() : GetServer()->GetFriendsManager()->GetFriendsCount();
 }
 
 ESocialTileState UPG2FrameMainHubFriends::FindState() const
@@ -137,22 +155,50 @@ ESocialTileState UPG2FrameMainHubFriends::FindState() const
 	const UPG2ControllerServer* Server = GetServer();
 	if (!Server)
 		return ESocialTileState::Picture;
-	if (Server->FindSocialService(Facebook) && !Server->IsLoggedIn(Facebook))
+	const IPG2SocialSubsystem* Service = Server->FindSocialService(Facebook);
+	const bool bCanLogIn = Service && Service->GetState() != ESocialServiceState::ESSS_NotAvailable
+		&& Service->GetState() != ESocialServiceState::ESSS_LoggedIn;
+	// Friends that the player has added himself are there without any account.
+	if (bCanLogIn && (!GetFriends() || CountFriends() == 0))
 		return ESocialTileState::Login;
 	if (!Server->IsCheckedIn())
 		return ESocialTileState::ConnectionLost;
 	const bool bCanInvite = GetGameInstance().GetControllerOnlineSettings()->GetBool(
 		TEXT("FacebookFriendsInvitationsEnabled"), TEXT("KELP_Configurations"), true);
-	return Server->GetFriendsManager()->GetFriendsCount() == 0 && bCanInvite ? ESocialTileState::Invite
-																			 : ESocialTileState::Friends;
+	return CountFriends() == 0 && bCanInvite ? ESocialTileState::Invite : ESocialTileState::Friends;
 }
 
 void UPG2FrameMainHubFriends::RefreshSocialTile()
 {
 	SetSocialTileState(FindState());
-	if (SocialTileState == ESocialTileState::Friends)
+	if (SocialTileState != ESocialTileState::Friends)
+		return;
+	if (GetFriends())
+		ShowFriends();
+	else
 		GetServer()->GetFriendsManager()->RequestFriendsList(
 			FOnFriendsList::CreateUObject(this, &UPG2FrameMainHubFriends::OnFriendsListReceived));
+}
+
+void UPG2FrameMainHubFriends::ShowFriends()
+{
+	FriendIds = GetFriends()->GetFriendIds();
+	for (int32 Index = 0; Index < FriendSlots.Num(); ++Index)
+	{
+		FriendSlots[Index]->SetActive(false);
+		if (FriendIds.IsValidIndex(Index))
+			GetFriends()->RequestFriendProfile(FriendIds[Index]);
+	}
+}
+
+void UPG2FrameMainHubFriends::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
+{
+	const int32 Index = FriendIds.Find(AccountId);
+	if (!Profile || !FriendSlots.IsValidIndex(Index))
+		return;
+	FriendNames[Index]->SetText(FriendsUI::GetPlayerName(*Profile));
+	FriendAvatars[Index]->SetPlayer(Profile);
+	FriendSlots[Index]->SetActive(true);
 }
 
 void UPG2FrameMainHubFriends::SetSocialTileState(ESocialTileState State)
@@ -185,17 +231,10 @@ void UPG2FrameMainHubFriends::OnFriendsListReceived(
 
 FString UPG2FrameMainHubFriends::GetLoginText() const
 {
-	const UPG2ControllerSocialConfig* Config = GetGameInstance().GetControllerSocialConfig();
-	if (!Config || GetGameInstance().GetPlayerProfile()->GetFriendsState().bFacebookRewardGiven)
+	const UPG2ControllerFriends* Friends = GetGameInstance().GetFriendsController();
+	if (!Friends || GetGameInstance().GetPlayerProfile()->GetFriendsState().bFacebookRewardGiven)
 		return GetText(TEXT("FRCONN"), TEXT("FRIENDS"));
-	const FControllerSocialConfigData& Data = Config->GetData();
-	FString Reward = FString::FromInt(Data.FBRewardSoftValue) + TEXT(" <coins>");
-	if (Data.IsUsedFBRewardHard)
-		Reward = FString::FromInt(Data.FBRewardHardValue) + TEXT(" <diamond_store>");
-	if (Data.IsUsedFBRewardSoft)
-		Reward = FString::FromInt(Data.FBRewardSoftValue) + TEXT(" <coins>");
-	if (Data.IsUsedFBRewardExp)
-		Reward = FString::FromInt(Data.FBRewardExpValue) + TEXT(" ") + GetText(TEXT("EXPERIENCE"), TEXT("REWARDS"));
+	const FString Reward = FString::FromInt(Friends->GetFBLoginRewardAmount()) + TEXT(" <diamond_store>");
 	return GetText(TEXT("LOG_IN_FB_NEW_REWARD_1"), TEXT("CAREER")).Replace(TEXT("<x COINS>"), *Reward);
 }
 

@@ -4,8 +4,11 @@
 #include "PG2FrameMainHubFriends.generated.h"
 
 class APG2HUD;
+class UPG2ControlPlayerAvatar;
+class UPG2ControllerFriends;
 class UPG2ControllerServer;
 class UPG2GameInstance;
+class UPG2PlayerProfile;
 class UTWHUDTextBox;
 struct FPG2ServerAccount;
 
@@ -46,6 +49,10 @@ private:
 	UPROPERTY()
 	TArray<UTWHUDTextBox*> FriendNames;
 	UPROPERTY()
+	TArray<UPG2ControlPlayerAvatar*> FriendAvatars;
+	/** Whose profiles were asked for, in the order of the slots. */
+	TArray<int32> FriendIds;
+	UPROPERTY()
 	UTWHUDTextBox* LoginText;
 	ESocialTileState SocialTileState = ESocialTileState::Picture;
 
@@ -54,7 +61,12 @@ private:
 	UPG2ControllerServer* GetServer() const;
 	void MakeGroups();
 	void MakeFriendSlots(UTWHUDObject* Group);
+	/** Null while friends are only those that an account elsewhere has. */
+	UPG2ControllerFriends* GetFriends() const;
 	ESocialTileState FindState() const;
+	int32 CountFriends() const;
+	void ShowFriends();
+	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
 	void SetSocialTileState(ESocialTileState State);
 	void OnFriendsListReceived(const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess);
 	FString GetLoginText() const;

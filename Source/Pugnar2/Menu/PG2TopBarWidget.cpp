@@ -15,6 +15,8 @@
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerGifts.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
@@ -73,6 +75,9 @@ void UPG2TopBarWidget::NativeOnInitialized()
 		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 	}
 	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")) && HasProfilePages());
+	if (UPG2ControllerGifts* Gifts = GetPG2GameInstance() ? GetPG2GameInstance()->GetGiftsController() : nullptr)
+		Gifts->OnGiftsChanged.AddUObject(this, &UPG2TopBarWidget::UpdateFriendsNotification);
+	UpdateFriendsNotification();
 	SetDim(false);
 }
 
@@ -159,6 +164,21 @@ void UPG2TopBarWidget::ButtonDiamondsPressed()
 void UPG2TopBarWidget::ButtonStoreHUBPressed()
 {
 	OpenStore(ESIS_SHOP_EQUIPMENT, TEXT("storeButton"), TEXT("Basket"), TEXT("[Menu] Basket click"));
+}
+
+void UPG2TopBarWidget::ButtonFriendsPressed()
+{
+	const bool bPopup = !GetHUD() || GetHUD()->CheckPopupVisible();
+	if (!bPopup && !GetPG2GameInstance()->GetFriendsController()->ShowReceivedGifts())
+		Open(TEXT("friends"));
+}
+
+void UPG2TopBarWidget::UpdateFriendsNotification()
+{
+	UPG2GameInstance* GameInstance = GetPG2GameInstance();
+	UPG2ControllerGifts* Gifts = GameInstance ? GameInstance->GetGiftsController() : nullptr;
+	Show(FriendsNotificationRef,
+		Gifts && GameInstance->GetFriendsController()->IsNewFriendsFeatureEnabled() && !Gifts->GetGifts().IsEmpty());
 }
 
 void UPG2TopBarWidget::OpenEnergyRefill()

@@ -36,6 +36,8 @@ public:
 	UPROPERTY() UPG2Button* ConditionButtonRef;
 	UPROPERTY() UPG2Button* ProfileButtonRef;
 	UPROPERTY() UPG2Button* FriendsButtonRef;
+	/** A friend has sent something. */
+	UPROPERTY() UWidget* FriendsNotificationRef;
 	UPROPERTY() UPG2Button* BoxingPassButtonRef;
 	UPROPERTY() UPG2TextBlock* BoxingPassTextBlockRef;
 	UPROPERTY() UPG2Image* BPIcon;
@@ -86,7 +88,7 @@ public:
 	UFUNCTION() void ButtonWinStreakPressed();
 	UFUNCTION() void ButtonConditionPressed();
 	UFUNCTION() void ButtonProfilePressed();
-	UFUNCTION() void ButtonFriendsPressed() { Open(TEXT("friends")); }
+	UFUNCTION() void ButtonFriendsPressed();
 	UFUNCTION() void ButtonBoxingPassPressed();
 	UFUNCTION() void ButtonMainHUBPressed() { Open(TEXT("mainHub")); }
 	// clang-format on
@@ -127,6 +129,7 @@ private:
 	void UpdateCondition();
 	void UpdateWinStreak();
 	void UpdateBoxingPass();
+	void UpdateFriendsNotification();
 	void UpdateLevel();
 	/** Some levels are of interest to those who brought the player here. */
 	void ReportLevel(int32 Level);

@@ -112,7 +112,11 @@ void UPG2MessagesManager::OnFetched(const FServerMessages& Fetched, bool bSucces
 	// A new player has nothing yet that could take a gift; the server keeps the messages.
 	if (Fetched.IsEmpty() || !Server->GetGameInstance()->HasProfileProgressCounter())
 		return FinishFetch();
-	for (const TSharedPtr<FServerMessage>& Message : Fetched)
+	// Some of them count only when they are newer than the last one.
+	FServerMessages InOrder = Fetched;
+	InOrder.Sort(
+		[](const TSharedPtr<FServerMessage>& A, const TSharedPtr<FServerMessage>& B) { return A->Time < B->Time; });
+	for (const TSharedPtr<FServerMessage>& Message : InOrder)
 		OnMessage(*Message);
 	State = EMS_IsWaitingForDelete;
 }

@@ -52,15 +52,39 @@ void UPG2AllStatsPage::Show(const FCustomizable* Item)
 	constexpr uint8 NotOwned = 255;
 	const uint8 OwnedLevel = Fighter->GetInventoryItemLevel(Item->Category, Item->ItemUID);
 	const uint8 Level = OwnedLevel == NotOwned ? 0 : OwnedLevel;
-	int32 Old[RowCount], New[RowCount], Largest = 0;
+	int32 Old[RowCount], New[RowCount];
 	for (int32 Index = 0; Index < RowCount; ++Index)
 	{
 		const EFighterStat Stat = Rows[Index].Stat;
 		Old[Index] = Fighter->GetStatValue(Stat);
 		New[Index] = Fighter->GetScaledStat(Stat) + Fighter->GetItemBonusWith(Stat, Item)
 			+ Item->GetStatBonusAtLevel(Stat, Level);
-		Largest = FMath::Max3(Largest, Old[Index], New[Index]);
 	}
+	ShowBars(Old, New);
+}
+
+void UPG2AllStatsPage::Compare(const UPG2FighterProfile& Fighter, const UPG2FighterProfile& Other)
+{
+	int32 Old[RowCount], New[RowCount];
+	for (int32 Index = 0; Index < RowCount; ++Index)
+	{
+		Old[Index] = Fighter.GetStatValue(Rows[Index].Stat);
+		New[Index] = Other.GetStatValue(Rows[Index].Stat);
+	}
+	ShowBars(Old, New);
+	for (UPG2StatsBar* Bar : StatBars)
+	{
+		if (Bar->ChangeTextRef)
+			Bar->ChangeTextRef->SetVisibility(
+				&Fighter == &Other ? ESlateVisibility::Hidden : ESlateVisibility::HitTestInvisible);
+	}
+}
+
+void UPG2AllStatsPage::ShowBars(const int32* Old, const int32* New)
+{
+	int32 Largest = 0;
+	for (int32 Index = 0; Index < RowCount; ++Index)
+		Largest = FMath::Max3(Largest, Old[Index], New[Index]);
 	for (int32 Index = 0; Index < FMath::Min(StatBars.Num(), RowCount); ++Index)
 		StatBars[Index]->Show(Rows[Index].Icon, Old[Index], New[Index], Largest);
 }

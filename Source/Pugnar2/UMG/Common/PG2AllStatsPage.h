@@ -5,9 +5,10 @@
 
 class UPG2StatsBar;
 class UPG2TextBlock;
+class UPG2FighterProfile;
 struct FCustomizable;
 
-/** What an item would make of the fighter's four statistics. */
+/** The four statistics of a fighter, and how they would change with an item, or are with somebody else. */
 UCLASS()
 class UPG2AllStatsPage : public UPG2UserWidget
 {
@@ -29,6 +30,8 @@ public:
 
 	/** Hides the page for no item, and for one that can't be had. */
 	void Show(const FCustomizable* Item);
+	/** The other one's, and by how much he is better or worse. */
+	void Compare(const UPG2FighterProfile& Fighter, const UPG2FighterProfile& Other);
 
 protected:
 	virtual void NativeOnInitialized() override;
@@ -37,4 +40,7 @@ protected:
 private:
 	UPROPERTY()
 	TArray<UPG2StatsBar*> StatBars;
+
+	/** One value for each bar. */
+	void ShowBars(const int32* Old, const int32* New);
 };

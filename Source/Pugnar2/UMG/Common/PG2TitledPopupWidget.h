@@ -18,7 +18,7 @@ public:
 	// clang-format on
 
 	UFUNCTION()
-	void CloseButtonReleased() { Close(); }
+	void CloseButtonReleased() { OnCloseRequested(); }
 	virtual void OnCloseRequested() override { Close(); }
 
 protected:

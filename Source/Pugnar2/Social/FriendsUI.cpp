@@ -1,0 +1,52 @@
+#include "Social/FriendsUI.h"
+
+#include "Fighter/ShownName.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+FString FriendsUI::GetText(const TCHAR* Key)
+{
+	return WidgetHelpers::GetText(TEXT("FRIENDS"), Key);
+}
+
+FString FriendsUI::GetText(const TCHAR* Key, int64 Number)
+{
+	return GetText(Key).Replace(TEXT("<X>"), *FString::Printf(TEXT("%lld"), static_cast<long long>(Number)));
+}
+
+FString FriendsUI::GetPlayerName(const UPG2PlayerProfile& Profile)
+{
+	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
+	return Fighter ? GetShownName(*Fighter).ToUpper() : FString();
+}
+
+void FriendsUI::ShowPlayer(
+	const UPG2PlayerProfile& Profile, UPG2ControlPlayerAvatarWidget* AvatarWidget, UPG2TextBlock* NameBlock)
+{
+	WidgetHelpers::SetText(NameBlock, GetPlayerName(Profile));
+	if (!AvatarWidget)
+		return;
+	AvatarWidget->Initialize();
+	AvatarWidget->SetupFromProfile(&Profile);
+}
+
+void FriendsUI::SetCaption(UPG2RhomboidButtonWidget* Button, const TCHAR* Key)
+{
+	if (!Button)
+		return;
+	Button->Initialize();
+	Button->SetButtonText(GetText(Key));
+}
+
+void FriendsUI::SetEnabled(UPG2RhomboidButtonWidget* Button, bool bEnabled)
+{
+	constexpr float Faint = 0.35f;
+	if (!Button)
+		return;
+	Button->Initialize();
+	Button->ButtonRef->SetIsEnabled(bEnabled);
+	Button->SetRenderOpacity(bEnabled ? 1.0f : Faint);
+}

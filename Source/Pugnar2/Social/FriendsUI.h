@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Core/String.h"
+
+class UPG2ControlPlayerAvatarWidget;
+class UPG2PlayerProfile;
+class UPG2RhomboidButtonWidget;
+class UPG2TextBlock;
+
+/** What the screens of friends have in common. */
+namespace FriendsUI
+{
+FString GetText(const TCHAR* Key);
+/** With the number in place of "<X>". */
+FString GetText(const TCHAR* Key, int64 Number);
+
+/** Of the boxer, in capitals. */
+FString GetPlayerName(const UPG2PlayerProfile& Profile);
+void ShowPlayer(
+	const UPG2PlayerProfile& Profile, UPG2ControlPlayerAvatarWidget* AvatarWidget, UPG2TextBlock* NameBlock);
+
+// Buttons may be missing in a design.
+
+void SetCaption(UPG2RhomboidButtonWidget* Button, const TCHAR* Key);
+void SetEnabled(UPG2RhomboidButtonWidget* Button, bool bEnabled);
+}

@@ -1,0 +1,294 @@
+#include "Social/PG2ControllerFriends.h"
+
+#include "Events/ServerTime.h"
+#include "Fighter/ShownName.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Store/PG2StoreUtils.h"
+
+namespace
+{
+const TCHAR* const Section = TEXT("Friends");
+const TCHAR* const FriendListKey = TEXT("FL");
+const TCHAR* const HistoryKey = TEXT("H");
+
+TArray<FString> SplitAll(const FString& Text, const TCHAR* Separator)
+{
+	TArray<FString> Parts;
+	Text.ParseIntoArray(Parts, Separator, false);
+	return Parts;
+}
+
+/** Players choose their names, and the history is a text with separators of its own. */
+FString MakeField(const FString& Text)
+{
+	FString Field = Text;
+	for (const TCHAR* Separator : {TEXT(":"), TEXT(","), TEXT(";")})
+		Field = Field.Replace(Separator, TEXT(" "));
+	return Field;
+}
+}
+
+void UPG2ControllerFriends::Init(UPG2GameInstance* InGameInstance)
+{
+	constexpr int32 SecondsPerMinute = 60;
+	IPG2Controller::Init(InGameInstance);
+	MaxCachedFriendProfiles = GetSetting(TEXT("MaxCachedFriendProfiles"), 24);
+	ProfileCacheLifetime = SecondsPerMinute * GetSetting(TEXT("FriendProfileCacheExpirationTime"), 10);
+	ReadGifts();
+	if (UPG2ControllerServer* Server = GameInstance->GetControllerServer())
+		Server->OnSocialServiceStateChanged.AddUObject(this, &UPG2ControllerFriends::OnSocialServiceStateChanged);
+}
+
+void UPG2ControllerFriends::Tick(float DeltaTime)
+{
+	RetryDelay -= DeltaTime;
+	if (CurrentRequest == 0 && !PendingRequests.IsEmpty() && RetryDelay <= 0.0f)
+		StartNextProfileRequest();
+	RotationCheckDelay -= DeltaTime;
+	if (RotationCheckDelay <= 0.0f)
+		CheckGiftsRotation();
+}
+
+UPG2PlayerProfile& UPG2ControllerFriends::GetProfile() const
+{
+	return *GameInstance->GetPlayerProfile();
+}
+
+const UPG2ControllerServer* UPG2ControllerFriends::GetServer() const
+{
+	return GameInstance->GetControllerServer();
+}
+
+FString UPG2ControllerFriends::GetValue(const TCHAR* Key) const
+{
+	return GetProfile().GetFriendsData().Get(Key);
+}
+
+void UPG2ControllerFriends::SetValue(const FString& Key, const FString& Value)
+{
+	GetProfile().GetFriendsData().Set(Key, Value);
+}
+
+int32 UPG2ControllerFriends::GetSetting(const TCHAR* Key, int32 Default) const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetInt(Key, Section, Default);
+}
+
+bool UPG2ControllerFriends::IsNewFriendsFeatureEnabled() const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("NewFriendsFeatureEnabled"), Section);
+}
+
+int32 UPG2ControllerFriends::GetFBLoginRewardAmount() const
+{
+	return GetSetting(TEXT("LogInHCRewardAmount"), 30);
+}
+
+void UPG2ControllerFriends::ReportFriend(
+	const TCHAR* Event, int32 AccountId, const FString& Channel, const FString& Gift) const
+{
+	FPG2EventParameters Parameters;
+	Parameters.Integers.Add(TEXT("friend_account_id"), AccountId);
+	if (!Channel.IsEmpty())
+		Parameters.Texts.Add(TEXT("channel"), Channel);
+	TArray<FString> Words;
+	if (Gift.ParseIntoArrayWS(Words) > 0)
+	{
+		Parameters.Texts.Add(TEXT("gift"), Words[0]);
+		Parameters.Integers.Add(TEXT("amount"), PG2StoreUtils::GetRewardAmount(Gift));
+	}
+	OnReport.Broadcast(Event, Parameters);
+}
+
+int32 UPG2ControllerFriends::GetMaxFriends() const
+{
+	return GetSetting(TEXT("MaxFriends"), 20);
+}
+
+TArray<int32> UPG2ControllerFriends::GetFriendIds() const
+{
+	TArray<FString> Parts;
+	GetValue(FriendListKey).ParseIntoArray(Parts, TEXT(" "));
+	TArray<int32> Ids;
+	for (const FString& Part : Parts)
+	{
+		if (Part.IsNumeric() && Ids.Num() < GetMaxFriends())
+			Ids.Add(FCString::Atoi(*Part));
+	}
+	return Ids;
+}
+
+void UPG2ControllerFriends::AddFriend(const UPG2PlayerProfile* Profile, const FString& Channel)
+{
+	if (!Profile || IsFriend(Profile->GetAccountId()))
+		return;
+	SetValue(FriendListKey, GetValue(FriendListKey) + FString::FromInt(Profile->GetAccountId()) + TEXT(" "));
+	ArchiveAction(TEXT("AF"), Profile);
+	ReportFriend(TEXT("friend_add"), Profile->GetAccountId(), Channel);
+	FriendListChangedEvent.Broadcast();
+}
+
+void UPG2ControllerFriends::RemoveFriend(const UPG2PlayerProfile* Profile)
+{
+	if (!Profile)
+		return;
+	RemoveFriendId(Profile->GetAccountId());
+	ArchiveAction(TEXT("RF"), Profile);
+	ReportFriend(TEXT("friend_remove"), Profile->GetAccountId(), FString());
+	FriendListChangedEvent.Broadcast();
+}
+
+void UPG2ControllerFriends::RemoveFriendId(int32 AccountId)
+{
+	TArray<FString> Parts;
+	GetValue(FriendListKey).ParseIntoArray(Parts, TEXT(" "));
+	FString Others;
+	for (const FString& Part : Parts)
+	{
+		if (!Part.IsNumeric() || FCString::Atoi(*Part) != AccountId)
+			Others += Part + TEXT(" ");
+	}
+	SetValue(FriendListKey, Others);
+}
+
+void UPG2ControllerFriends::RequestFriendProfile(int32 AccountId)
+{
+	if (AccountId > 0)
+		PendingRequests.Add(AccountId);
+}
+
+void UPG2ControllerFriends::ClearProfileRequests()
+{
+	PendingRequests.Empty();
+	CurrentRequest = 0;
+}
+
+UPG2PlayerProfile* UPG2ControllerFriends::FindCachedProfile(int32 AccountId)
+{
+	if (AccountId == GetServer()->GetAccountId())
+		return &GetProfile();
+	const int64 Now = ServerTime::GetNow();
+	CachedFriendProfiles.RemoveAll([Now](const FFriendProfileCache& Entry) { return Entry.ExpiryTime <= Now; });
+	const FFriendProfileCache* Found = CachedFriendProfiles.FindByPredicate(
+		[AccountId](const FFriendProfileCache& Entry) { return Entry.AccountId == AccountId; });
+	return Found ? Found->Profile : nullptr;
+}
+
+void UPG2ControllerFriends::AddProfileToCache(UPG2PlayerProfile& Profile)
+{
+	const int32 AccountId = Profile.GetAccountId();
+	if (FindCachedProfile(AccountId))
+		return;
+	// The friends that were asked for first stay: they are at the top of the list.
+	if (MaxCachedFriendProfiles > 0 && CachedFriendProfiles.Num() >= MaxCachedFriendProfiles)
+		CachedFriendProfiles.RemoveAt(CachedFriendProfiles.Num() - 1);
+	FFriendProfileCache Entry;
+	Entry.AccountId = AccountId;
+	Entry.ExpiryTime = ServerTime::GetNow() + ProfileCacheLifetime;
+	Entry.Profile = &Profile;
+	CachedFriendProfiles.Add(Entry);
+}
+
+void UPG2ControllerFriends::StartNextProfileRequest()
+{
+	CurrentRequest = PendingRequests[0];
+	if (UPG2PlayerProfile* Cached = FindCachedProfile(CurrentRequest))
+		OnFriendProfileLoaded(Cached, true);
+	else
+		GameInstance->GetProfilesManager()->GetPlayerProfile(CurrentRequest,
+			FPG2OnProfileDownloaded::CreateUObject(this, &UPG2ControllerFriends::OnFriendProfileLoaded));
+}
+
+void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
+{
+	constexpr float RetrySeconds = 0.5f;
+	const int32 AccountId = std::exchange(CurrentRequest, 0);
+	if (AccountId == 0 || PendingRequests.IsEmpty())
+		return;
+	if (!bSuccess)
+	{
+		RetryDelay = RetrySeconds;
+		return;
+	}
+	// Who listens may ask for others, or for none.
+	PendingRequests.RemoveAt(0);
+	if (Profile && Profile->GetAccountId() == AccountId)
+	{
+		AddProfileToCache(*Profile);
+		ArchiveWaitingActions(*Profile);
+	}
+	else
+	{
+		Profile = nullptr;
+		if (IsFriend(AccountId))
+			RemoveFriendId(AccountId);
+	}
+	FriendProfileLoadedEvent.Broadcast(AccountId, Profile);
+}
+
+void UPG2ControllerFriends::ArchiveWaitingActions(const UPG2PlayerProfile& Profile)
+{
+	for (int32 Index = WaitingActions.Num() - 1; Index >= 0; --Index)
+	{
+		if (WaitingActions[Index].AccountId != Profile.GetAccountId())
+			continue;
+		const FFriendArchiveActionRequest Request = WaitingActions[Index];
+		WaitingActions.RemoveAt(Index);
+		ArchiveAction(Request.Action, &Profile, Request.Extra);
+	}
+}
+
+TArray<FFriendArchiveAction> UPG2ControllerFriends::GetArchivedActions() const
+{
+	TArray<FString> Records;
+	GetValue(HistoryKey).ParseIntoArray(Records, TEXT(":"));
+	TArray<FFriendArchiveAction> Actions;
+	for (const FString& Record : Records)
+	{
+		const TArray<FString> Fields = SplitAll(Record, TEXT(","));
+		const auto GetField = [&Fields](int32 Index) { return Fields.IsValidIndex(Index) ? Fields[Index] : FString(); };
+		Actions.Add(
+			{GetField(0), FCString::Atoi64(*GetField(1)), FCString::Atoi(*GetField(2)), GetField(3), GetField(4)});
+	}
+	return Actions;
+}
+
+void UPG2ControllerFriends::ArchiveAction(
+	const FString& Action, const UPG2PlayerProfile* FriendProfile, const FString& Extra)
+{
+	TArray<FString> Records;
+	GetValue(HistoryKey).ParseIntoArray(Records, TEXT(":"));
+	if (!Records.IsEmpty() && Records.Num() >= GetSetting(TEXT("MaxArchivedActions"), 10))
+		Records.RemoveAt(0);
+	const UPG2FighterProfile* Fighter = FriendProfile ? FriendProfile->GetCurrentFighter() : nullptr;
+	Records.Add(FString::Printf(TEXT("%s,%lld,%d,%s,%s"), *Action, static_cast<long long>(ServerTime::GetNow()),
+		FriendProfile ? FriendProfile->GetAccountId() : 0, *MakeField(Fighter ? GetShownName(*Fighter) : FString()),
+		*MakeField(Extra)));
+	FString History;
+	for (const FString& Record : Records)
+		History += Record + TEXT(":");
+	SetValue(HistoryKey, History);
+	GetProfile().Save();
+}
+
+void UPG2ControllerFriends::QueueArchiveAction(const FString& Action, int32 AccountId, const FString& Extra)
+{
+	WaitingActions.Add({Action, AccountId, Extra});
+	RequestFriendProfile(AccountId);
+}
+
+void UPG2ControllerFriends::OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State)
+{
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn || !Purse
+		|| GetProfile().GetFriendsState().bFacebookRewardGiven)
+		return;
+	Purse->AddCurrency(GetFBLoginRewardAmount(), ECurrencyType::ECT_Gems, true, TEXT("FBLoginReward"));
+	GetProfile().GetFriendsState().bFacebookRewardGiven = true;
+	GetProfile().Save();
+}

@@ -1,0 +1,132 @@
+#include "Social/PG2ControllerGifts.h"
+
+#include "Core/Json/JsonSerializer.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2MessagesManager.h"
+#include "Social/PG2ControllerFriends.h"
+
+namespace
+{
+const TCHAR* const NewestKey = TEXT("LGRT");
+
+UPG2ControllerGifts::FGifts ReadGifts(const FString& Text)
+{
+	UPG2ControllerGifts::FGifts Gifts;
+	TSharedPtr<FJsonObject> Json;
+	if (!FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(Text), Json) || !Json)
+		return Gifts;
+	for (const TSharedPtr<FJsonValue>& Value : Json->GetArrayField(TEXT("d")))
+		Gifts.Add(MakeShared<FPG2GiftData>(GiftRecordFromJson(*Value->AsObject())));
+	return Gifts;
+}
+
+FString WriteGifts(const UPG2ControllerGifts::FGifts& Gifts)
+{
+	FJsonValue::FArray Values;
+	for (const TSharedPtr<FPG2GiftData>& Gift : Gifts)
+		Values.Add(MakeShared<FJsonValueObject>(GiftRecordToJson(*Gift)));
+	const TSharedRef<FJsonObject> Json = MakeShared<FJsonObject>();
+	Json->SetArrayField(TEXT("d"), Values);
+	FString Text;
+	FJsonSerializer::Serialize(Json, TJsonWriterFactory<TCHAR, TCondensedJsonPrintPolicy<TCHAR>>::Create(&Text));
+	return Text;
+}
+}
+
+void UPG2ControllerGifts::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	MaxPendingGifts = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("MaxPendingGifts"), TEXT("Friends"), 20);
+	GameInstance->GetControllerServer()->GetMessagesManager()->GetGiftsMessages()->OnGift.AddUObject(
+		this, &UPG2ControllerGifts::OnGiftReceived);
+	GameInstance->GetProfilesManager()->OnPlayerProfileChangedDelegate.AddUniqueDynamic(
+		this, &UPG2ControllerGifts::OnProfileCompared);
+}
+
+const UPG2ControllerGifts::FGifts& UPG2ControllerGifts::GetGifts()
+{
+	const FString& Text = GameInstance->GetPlayerProfile()->GetFriendsState().GiftsText;
+	if (!Text.Equals(LoadedText))
+	{
+		LoadedText = Text;
+		Gifts = ReadGifts(Text);
+	}
+	return Gifts;
+}
+
+void UPG2ControllerGifts::SendGiftMessage(int32 AccountId, const FString& Reward) const
+{
+	constexpr int32 NotGranted = 0;
+	GameInstance->GetControllerServer()->GetMessagesManager()->GetGiftsMessages()->SendGift(
+		AccountId, NotGranted, Reward);
+}
+
+void UPG2ControllerGifts::OnGiftReceived(int64 Time, int32 SenderId, int32 Granted, const FString& Reward)
+{
+	const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
+	Gift->Reward = Reward;
+	Gift->Time = Time;
+	Gift->Granted = Granted != 0 ? 1 : 0;
+	Gift->SenderAccountId = SenderId;
+	if (GameInstance->GetProfilesManager()->IsSynchronized())
+		AddGift(Gift);
+	else
+		EarlyGifts.Add(Gift);
+}
+
+void UPG2ControllerGifts::OnProfileCompared(bool bChanged, bool bSuccess)
+{
+	if (!bSuccess)
+		return;
+	for (const TSharedPtr<FPG2GiftData>& Gift : std::exchange(EarlyGifts, {}))
+		AddGift(Gift);
+	if (bChanged)
+		OnGiftsChanged.Broadcast();
+}
+
+void UPG2ControllerGifts::AddGift(const TSharedPtr<FPG2GiftData>& Gift)
+{
+	FKeyedRecord& Data = GameInstance->GetPlayerProfile()->GetFriendsData();
+	const bool bKnown = Gift->Time <= FCString::Atoi64(*Data.Get(NewestKey));
+	if (bKnown || !GameInstance->GetFriendsController()->IsPossibleGift(Gift->Reward) || !MakeRoom(Gift->Time))
+		return;
+	Gifts.Add(Gift);
+	Data.Set(NewestKey, FString::Printf(TEXT("%lld"), static_cast<long long>(Gift->Time)));
+	SaveGifts();
+}
+
+bool UPG2ControllerGifts::MakeRoom(int64 Time)
+{
+	if (GetGifts().Num() < MaxPendingGifts)
+		return true;
+	const int32 Older =
+		Gifts.IndexOfByPredicate([Time](const TSharedPtr<FPG2GiftData>& Gift) { return Gift->Time < Time; });
+	if (Older == INDEX_NONE)
+		return false;
+	Gifts.RemoveAt(Older);
+	return true;
+}
+
+bool UPG2ControllerGifts::RemoveGift(const FPG2GiftData& Gift)
+{
+	const int32 Index = GetGifts().IndexOfByPredicate([&Gift](const TSharedPtr<FPG2GiftData>& Other)
+		{ return Other->Time == Gift.Time && Other->SenderAccountId == Gift.SenderAccountId; });
+	if (Index == INDEX_NONE)
+		return false;
+	Gifts.RemoveAt(Index);
+	SaveGifts();
+	return true;
+}
+
+void UPG2ControllerGifts::SaveGifts()
+{
+	LoadedText = WriteGifts(Gifts);
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	Profile.GetFriendsState().GiftsText = LoadedText;
+	Profile.Save();
+	OnGiftsChanged.Broadcast();
+}

@@ -1,0 +1,228 @@
+#include "Social/PG2FriendsGiftPopups.h"
+
+#include "EventScreens/PG2LiveOpsRewardSummary.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerFriendsWidgets.h"
+#include "Social/PG2ControllerGifts.h"
+#include "Social/PG2FriendsGiftSlotWidget.h"
+#include "Social/PG2FriendsListItemWidgets.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
+
+namespace
+{
+const TCHAR* const GiftChannel = TEXT("gift_receive_popup");
+}
+
+void UPG2FriendsSendGiftWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(TitleTextRef, FriendsUI::GetText(TEXT("FRSENDGIFT")));
+	SetText(WhichGiftTextRef, FriendsUI::GetText(TEXT("WHICH_GIFT_TO_SEND")));
+	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("FRSENDSIMPLE"));
+	FriendsUI::SetEnabled(SendGiftButtonRef, false);
+	if (SendGiftButtonRef)
+		SendGiftButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased);
+	// The gifts that are shown are gone then.
+	GetPG2GameInstance()->GetFriendsController()->GiftsResetEvent.AddWeakLambda(this, [this] { Close(); });
+}
+
+void UPG2FriendsSendGiftWidget::NativeDestruct()
+{
+	GetPG2GameInstance()->GetFriendsController()->GiftsResetEvent.RemoveAll(this);
+	Super::NativeDestruct();
+}
+
+TArray<UPG2FriendsGiftSlotWidget*> UPG2FriendsSendGiftWidget::GetSlots() const
+{
+	return {Reward1Ref, Reward2Ref, Reward3Ref};
+}
+
+void UPG2FriendsSendGiftWidget::SetUp(UPG2PlayerProfile& Profile, const FString& InChannel)
+{
+	FriendProfile = &Profile;
+	Channel = InChannel;
+	FriendsUI::ShowPlayer(Profile, PlayerAvatarRef, PlayerNameTextRef);
+	int32 Index = 0;
+	for (UPG2FriendsGiftSlotWidget* Slot : GetSlots())
+	{
+		if (Slot)
+		{
+			Slot->SetUp(Index);
+			Slot->OnChosen.BindUObject(this, &UPG2FriendsSendGiftWidget::SelectReward);
+			if (GetPG2GameInstance()->GetFriendsController()->IsGiftSent(Index))
+				Show(Slot, false);
+		}
+		++Index;
+	}
+}
+
+void UPG2FriendsSendGiftWidget::SelectReward(int32 Index)
+{
+	SelectedReward = Index;
+	const TArray<UPG2FriendsGiftSlotWidget*> Slots = GetSlots();
+	for (int32 Other = 0; Other < Slots.Num(); ++Other)
+	{
+		if (Slots[Other])
+			Slots[Other]->SetSelected(Other == Index);
+	}
+	FriendsUI::SetEnabled(SendGiftButtonRef, true);
+}
+
+void UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased()
+{
+	GetPG2GameInstance()->GetFriendsController()->SendGift(FriendProfile, SelectedReward, Channel);
+	Close();
+}
+
+void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(TitleTextRef, FriendsUI::GetText(TEXT("GIFT_RECEIVED")));
+	SetText(FromTextRef, FriendsUI::GetText(TEXT("FROM")));
+	FriendsUI::SetCaption(ClaimButtonRef, TEXT("TAKE_GIFT"));
+	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
+	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
+	if (ClaimButtonRef)
+		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsGiftReceivedWidget::CloseButtonReleased);
+	if (AddFriendButtonRef)
+		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased);
+	if (ReturnFavorButtonRef)
+		ReturnFavorButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased);
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded);
+	for (FSimpleMulticastDelegate* Event :
+		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
+		Event->AddUObject(this, &UPG2FriendsGiftReceivedWidget::RefreshButtons);
+}
+
+void UPG2FriendsGiftReceivedWidget::NativeDestruct()
+{
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Friends.FriendProfileLoadedEvent.RemoveAll(this);
+	for (FSimpleMulticastDelegate* Event :
+		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
+		Event->RemoveAll(this);
+	Super::NativeDestruct();
+}
+
+void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& InGift)
+{
+	Gift = InGift;
+	if (RewardRef)
+	{
+		RewardRef->Initialize();
+		RewardRef->SetReward(Gift->Reward);
+	}
+	RefreshButtons();
+	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(Gift->SenderAccountId);
+}
+
+void UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
+{
+	if (!Profile || !Gift || AccountId != Gift->SenderAccountId)
+		return;
+	FriendProfile = Profile;
+	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	RefreshButtons();
+}
+
+void UPG2FriendsGiftReceivedWidget::RefreshButtons()
+{
+	if (!Gift)
+		return;
+	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	const bool bStranger = !Friends.IsFriend(Gift->SenderAccountId) && !Friends.IsFriendListFull();
+	Show(AddFriendButtonRef, FriendProfile && bStranger);
+	FriendsUI::SetEnabled(ReturnFavorButtonRef, FriendProfile && Friends.CanSendGift(Gift->SenderAccountId));
+}
+
+void UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased()
+{
+	GetPG2GameInstance()->GetFriendsController()->AddFriend(FriendProfile, GiftChannel);
+}
+
+void UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased()
+{
+	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenSendGiftPopup(FriendProfile, GiftChannel);
+}
+
+void UPG2FriendsGiftReceivedWidget::OnCloseRequested()
+{
+	GetPG2GameInstance()->GetFriendsController()->ClaimGift(*Gift);
+	Close();
+}
+
+void UPG2FriendsMultipleGiftsReceivedWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(TitleTextRef, FriendsUI::GetText(TEXT("GIFTS_RECEIVED")));
+	FriendsUI::SetCaption(ClaimButtonRef, TEXT("TAKE_GIFTS"));
+	if (ClaimButtonRef)
+		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsMultipleGiftsReceivedWidget::CloseButtonReleased);
+	Gifts = GetPG2GameInstance()->GetGiftsController()->GetGifts();
+	CreateGiftListItems();
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsMultipleGiftsReceivedWidget::OnFriendProfileLoaded);
+	for (FSimpleMulticastDelegate* Event :
+		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
+		Event->AddUObject(this, &UPG2FriendsMultipleGiftsReceivedWidget::RefreshGiftList);
+}
+
+void UPG2FriendsMultipleGiftsReceivedWidget::NativeDestruct()
+{
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Friends.FriendProfileLoadedEvent.RemoveAll(this);
+	for (FSimpleMulticastDelegate* Event :
+		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
+		Event->RemoveAll(this);
+	Super::NativeDestruct();
+}
+
+void UPG2FriendsMultipleGiftsReceivedWidget::CreateGiftListItems()
+{
+	const UPG2ControllerFriendsWidgets& Widgets = *GetPG2GameInstance()->GetControllerFriendsWidgets();
+	// The newest is the first.
+	for (int32 Index = Gifts.Num() - 1; Index >= 0 && GiftListScrollBoxRef; --Index)
+	{
+		auto* Item = CreateWidget<UPG2FriendsListItemGiftWidget>(this, Widgets.ListItemGiftWidgetClass);
+		if (!Item)
+			return;
+		Item->Initialize();
+		Item->SetGift(*Gifts[Index]);
+		GiftListItems.Add(Item);
+		GiftListScrollBoxRef->AddChild(Item);
+	}
+}
+
+void UPG2FriendsMultipleGiftsReceivedWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
+{
+	for (UPG2FriendsListItemGiftWidget* Item : GiftListItems)
+		Item->OnFriendProfileLoaded(AccountId, Profile);
+}
+
+void UPG2FriendsMultipleGiftsReceivedWidget::RefreshGiftList()
+{
+	for (UPG2FriendsListItemGiftWidget* Item : GiftListItems)
+		Item->RefreshButtons();
+}
+
+void UPG2FriendsMultipleGiftsReceivedWidget::OnCloseRequested()
+{
+	for (const TSharedPtr<FPG2GiftData>& Gift : Gifts)
+		GetPG2GameInstance()->GetFriendsController()->ClaimGift(*Gift);
+	Close();
+}

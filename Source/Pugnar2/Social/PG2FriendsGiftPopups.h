@@ -1,0 +1,112 @@
+#pragma once
+
+#include "Social/PG2GiftData.h"
+#include "UMG/Common/PG2TitledPopupWidget.h"
+#include "PG2FriendsGiftPopups.generated.h"
+
+class UPG2ControlPlayerAvatarWidget;
+class UPG2FriendsGiftSlotWidget;
+class UPG2FriendsListItemGiftWidget;
+class UPG2LiveOpsRewardSummary;
+class UPG2PlayerProfile;
+class UPG2RhomboidButtonWidget;
+class UPG2ScrollBox;
+
+/** Sends a friend one of the day's gifts. */
+UCLASS()
+class UPG2FriendsSendGiftWidget : public UPG2TitledPopupWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2PlayerProfile* FriendProfile;
+	UPROPERTY() UPG2TextBlock* WhichGiftTextRef;
+	UPROPERTY() UPG2TextBlock* PlayerNameTextRef;
+	UPROPERTY() UPG2ControlPlayerAvatarWidget* PlayerAvatarRef;
+	UPROPERTY() UPG2FriendsGiftSlotWidget* Reward1Ref;
+	UPROPERTY() UPG2FriendsGiftSlotWidget* Reward2Ref;
+	UPROPERTY() UPG2FriendsGiftSlotWidget* Reward3Ref;
+	UPROPERTY() UPG2RhomboidButtonWidget* SendGiftButtonRef;
+	// clang-format on
+
+	void SetUp(UPG2PlayerProfile& Profile, const FString& InChannel);
+	void SelectReward(int32 Index);
+	UFUNCTION()
+	void OnSendGiftButtonReleased();
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
+
+private:
+	FString Channel;
+	int32 SelectedReward = INDEX_NONE;
+
+	TArray<UPG2FriendsGiftSlotWidget*> GetSlots() const;
+};
+
+/** A gift that came. Whoever closes the popup has it. */
+UCLASS()
+class UPG2FriendsGiftReceivedWidget : public UPG2TitledPopupWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2PlayerProfile* FriendProfile;
+	UPROPERTY() UPG2TextBlock* FromTextRef;
+	UPROPERTY() UPG2LiveOpsRewardSummary* RewardRef;
+	UPROPERTY() UPG2TextBlock* PlayerNameTextRef;
+	UPROPERTY() UPG2ControlPlayerAvatarWidget* PlayerAvatarRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* ClaimButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* AddFriendButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* ReturnFavorButtonRef;
+	// clang-format on
+
+	void SetUp(const TSharedPtr<FPG2GiftData>& InGift);
+	virtual void OnCloseRequested() override;
+
+	// clang-format off
+	UFUNCTION() void OnAddFriendButtonReleased();
+	UFUNCTION() void OnReturnFavorButtonReleased();
+	// clang-format on
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
+
+private:
+	TSharedPtr<FPG2GiftData> Gift;
+
+	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
+	void RefreshButtons();
+};
+
+/** Several gifts that came. Whoever closes the popup has them all. */
+UCLASS()
+class UPG2FriendsMultipleGiftsReceivedWidget : public UPG2TitledPopupWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() TArray<UPG2FriendsListItemGiftWidget*> GiftListItems;
+	UPROPERTY() UPG2ScrollBox* GiftListScrollBoxRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* ClaimButtonRef;
+	// clang-format on
+
+	virtual void OnCloseRequested() override;
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
+
+private:
+	/** What comes later isn't among them. */
+	TArray<TSharedPtr<FPG2GiftData>> Gifts;
+
+	void CreateGiftListItems();
+	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
+	void RefreshGiftList();
+};

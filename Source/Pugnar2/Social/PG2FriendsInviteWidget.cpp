@@ -1,0 +1,151 @@
+#include "Social/PG2FriendsInviteWidget.h"
+
+#include "Core/DateTime.h"
+#include "EventScreens/PG2LiveOpsRewardSummary.h"
+#include "Events/EventRewards.h"
+#include "Events/ServerTime.h"
+#include "Game/PG2GameInstance.h"
+#include "Online/SocialNetwork.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2FacebookSubsystem.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
+
+namespace
+{
+const TCHAR* const Section = TEXT("Friends");
+const TCHAR* const NumberKey = TEXT("InvRewNum");
+const TCHAR* const TimeKey = TEXT("InvTimeSt");
+
+/** "31-1-2026 9:5:0" */
+FString WriteTime(int64 Seconds)
+{
+	const FDateTime Time = FDateTime::FromUnixTimestamp(Seconds);
+	return FString::Printf(TEXT("%d-%d-%d %d:%d:%d"), Time.GetDay(), Time.GetMonth(), Time.GetYear(), Time.GetHour(),
+		Time.GetMinute(), Time.GetSecond());
+}
+
+/** 0 for anything else. */
+int64 ReadTime(const FString& Text)
+{
+	TArray<FString> Words;
+	Text.Replace(TEXT("-"), TEXT(" ")).Replace(TEXT(":"), TEXT(" ")).ParseIntoArrayWS(Words);
+	TArray<int32> Fields;
+	for (const FString& Word : Words)
+		Fields.Add(FCString::Atoi(*Word));
+	return Fields.Num() == 6 && FDateTime::Validate(Fields[2], Fields[1], Fields[0], Fields[3], Fields[4], Fields[5], 0)
+		? FDateTime(Fields[2], Fields[1], Fields[0], Fields[3], Fields[4], Fields[5]).ToUnixTimestamp()
+		: 0;
+}
+}
+
+bool UPG2FriendsInviteWidget::IsPossible(const UPG2GameInstance& Game)
+{
+	return UPG2FacebookSubsystem::GetNetwork()
+		&& Game.GetControllerOnlineSettings()->GetBool(TEXT("InviteEnabled"), Section);
+}
+
+void UPG2FriendsInviteWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(TitleTextRef, FriendsUI::GetText(TEXT("INVITE_FRIENDS")));
+	SetText(PlayWithFriendsTextRef, FriendsUI::GetText(TEXT("PLAY_AND_EARN_REWARDS")));
+	SetText(NextRewardTextRef, FriendsUI::GetText(TEXT("NEXT_REWARD_POST_IN")));
+	FriendsUI::SetCaption(PostAnInvitationButtonRef, TEXT("POST_INVITATION_FACEBOOK"));
+	if (PostAnInvitationButtonRef)
+		PostAnInvitationButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsInviteWidget::OnPostAnInvitationButtonReleased);
+	if (NextRewardTimerRef)
+	{
+		NextRewardTimerRef->Initialize();
+		NextRewardTimerRef->OnTimerFinished.AddUObject(this, &UPG2FriendsInviteWidget::ShowRewardsOrTimer);
+	}
+	ShowRewardsOrTimer();
+}
+
+int32 UPG2FriendsInviteWidget::GetRewardNumber() const
+{
+	return GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData().GetInt(NumberKey);
+}
+
+int64 UPG2FriendsInviteWidget::RefreshInviteRewards()
+{
+	constexpr int64 SecondsPerDay = 86400;
+	const UPG2ControllerOnlineSettings& Settings = *GetPG2GameInstance()->GetControllerOnlineSettings();
+	const int64 Now = ServerTime::GetNow();
+	const int64 Last = ReadTime(GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData().Get(TimeKey));
+	const int64 Due = Last + SecondsPerDay * Settings.GetInt(TEXT("InviteCooldown"), Section);
+	Rewards.Empty();
+	if (Now < 0 || Now < Due)
+		return Now < 0 ? 0 : Due - Now;
+	const TArray<FString> Steps = Settings.GetStringArray(TEXT("InviteRewards"), Section, FString(), TEXT(";"));
+	if (Steps.IsEmpty())
+		return 0;
+	// Who has had them all gets the last ones again and again.
+	Steps[FMath::Clamp(GetRewardNumber(), 0, Steps.Num() - 1)].ParseIntoArray(Rewards, TEXT(","));
+	for (FString& Reward : Rewards)
+		Reward.TrimStartAndEndInline();
+	return 0;
+}
+
+void UPG2FriendsInviteWidget::ShowRewardsOrTimer()
+{
+	const int64 Wait = RefreshInviteRewards();
+	int32 Index = 0;
+	for (UPG2LiveOpsRewardSummary* Slot : {RewardSlot1Ref, RewardSlot2Ref})
+	{
+		Show(Slot, Rewards.IsValidIndex(Index));
+		if (Slot && Rewards.IsValidIndex(Index))
+		{
+			Slot->Initialize();
+			Slot->SetReward(Rewards[Index]);
+		}
+		++Index;
+	}
+	Show(NextRewardBoxRef, Rewards.IsEmpty() && Wait > 0);
+	if (NextRewardTimerRef && Wait > 0)
+		NextRewardTimerRef->StartTimer(static_cast<float>(Wait + 1));
+	SetText(PostAnInvitationTextRef,
+		FriendsUI::GetText(Rewards.IsEmpty() ? TEXT("POST_INVITATION_FACEBOOK_WALL")
+											 : TEXT("POST_INVITATION_FACEBOOK_WALL_AND_RECEIVE_REWARDS")));
+}
+
+void UPG2FriendsInviteWidget::OnPostAnInvitationButtonReleased()
+{
+	const FString Address =
+		GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(TEXT("InviteUrl_iOS"), Section);
+	if (ISocialNetwork* Network = UPG2FacebookSubsystem::GetNetwork())
+		Network->ShareLink(Address, FOnSocialDone::CreateUObject(this, &UPG2FriendsInviteWidget::OnShared));
+}
+
+void UPG2FriendsInviteWidget::OnShared(const FString& Error)
+{
+	// The popup may have closed in the meantime.
+	if (!Error.IsEmpty() || !IsConstructed())
+		return;
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	if (!Rewards.IsEmpty())
+	{
+		const int32 Number = GetRewardNumber() + 1;
+		FKeyedRecord& Data = GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData();
+		Data.SetInt(NumberKey, Number);
+		Data.Set(TimeKey, WriteTime(ServerTime::GetNow()));
+		for (const FString& Reward : Rewards)
+		{
+			GrantEventReward(*GetPG2GameInstance(), Reward, TEXT("facebook_post"));
+			Friends.ArchiveAction(TEXT("IN"), nullptr, Reward);
+		}
+		FPG2EventParameters Parameters;
+		Parameters.Integers.Add(TEXT("reward_number"), Number);
+		Friends.OnReport.Broadcast(TEXT("friend_invite"), Parameters);
+	}
+	Close();
+}

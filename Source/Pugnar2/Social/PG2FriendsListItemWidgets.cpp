@@ -1,0 +1,188 @@
+#include "Social/PG2FriendsListItemWidgets.h"
+
+#include "Events/EventRewards.h"
+#include "Events/ServerTime.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerFriendsWidgets.h"
+#include "UI/Widgets/Image.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
+
+namespace
+{
+constexpr int64 SecondsPerDay = 86400;
+const TCHAR* const GiftChannel = TEXT("gift_receive_popup");
+
+/** The day of the beginning is the first. */
+int64 CountDaysInGame(const UPG2PlayerProfile& Profile)
+{
+	const int64 Created = Profile.GetCreationTime();
+	return Created < 1 ? 1 : (ServerTime::GetNow() - Created) / SecondsPerDay + 1;
+}
+}
+
+void UPG2FriendsListItemFriendWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("GIFT"));
+	if (SendGiftButtonRef && SendGiftButtonRef->IconImageRef)
+		SendGiftButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_pack_rewards_icon"));
+	if (SendGiftButtonRef)
+		SendGiftButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsListItemFriendWidget::OnSendGiftButtonReleased);
+	if (ProfileButtonRef)
+		ProfileButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsListItemFriendWidget::OnProfileButtonReleased);
+	if (RemoveFriendButtonRef)
+		RemoveFriendButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsListItemFriendWidget::OnRemoveFriendButtonReleased);
+}
+
+void UPG2FriendsListItemFriendWidget::SetAccountId(int32 Id)
+{
+	AccountId = Id;
+	FriendProfile = nullptr;
+	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(Id);
+	RefreshSendGiftButton();
+	Show(this, false);
+}
+
+void UPG2FriendsListItemFriendWidget::SetSelected(bool bSelected)
+{
+	Show(HighlightFrontImageRef, bSelected);
+}
+
+void UPG2FriendsListItemFriendWidget::OnFriendProfileLoaded(int32 LoadedAccountId, UPG2PlayerProfile* Profile)
+{
+	if (!Profile || LoadedAccountId != AccountId)
+		return;
+	FriendProfile = Profile;
+	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	SetText(DaysInGameTextRef, FriendsUI::GetText(TEXT("DAYS_IN_GAME"), CountDaysInGame(*Profile)));
+	SetText(NumberOfFightsTextRef, FriendsUI::GetText(TEXT("FIGHTS"), Profile->GetFightStatsData().GetInt(TEXT("FN"))));
+	Show(this, true);
+}
+
+void UPG2FriendsListItemFriendWidget::RefreshSendGiftButton()
+{
+	FriendsUI::SetEnabled(SendGiftButtonRef, GetPG2GameInstance()->GetFriendsController()->CanSendGift(AccountId));
+}
+
+void UPG2FriendsListItemFriendWidget::OnSendGiftButtonReleased()
+{
+	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenSendGiftPopup(FriendProfile, TEXT("friends_list"));
+}
+
+void UPG2FriendsListItemFriendWidget::OnRemoveFriendButtonReleased()
+{
+	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenRemoveFriendPopup(FriendProfile);
+}
+
+void UPG2FriendsListItemGiftWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
+	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
+	if (AddFriendButtonRef)
+		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased);
+	if (ReturnFavorButtonRef)
+		ReturnFavorButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FriendsListItemGiftWidget::OnReturnFavorButtonReleased);
+}
+
+void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)
+{
+	AccountId = Gift.SenderAccountId;
+	SetText(RewardDescriptionTextRef, GetRewardCaption(Gift.Reward));
+	if (RewardImageRef)
+		RewardImageRef->ShowAtlasItem(GetRewardPicture(Gift.Reward));
+	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(AccountId);
+	RefreshButtons();
+	Show(this, false);
+}
+
+void UPG2FriendsListItemGiftWidget::OnFriendProfileLoaded(int32 LoadedAccountId, UPG2PlayerProfile* Profile)
+{
+	if (!Profile || LoadedAccountId != AccountId)
+		return;
+	FriendProfile = Profile;
+	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	Show(this, true);
+}
+
+void UPG2FriendsListItemGiftWidget::RefreshButtons()
+{
+	const UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Show(AddFriendButtonRef, !Friends.IsFriend(AccountId) && !Friends.IsFriendListFull());
+	FriendsUI::SetEnabled(ReturnFavorButtonRef, Friends.CanSendGift(AccountId));
+}
+
+void UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased()
+{
+	GetPG2GameInstance()->GetFriendsController()->AddFriend(FriendProfile, GiftChannel);
+}
+
+void UPG2FriendsListItemGiftWidget::OnReturnFavorButtonReleased()
+{
+	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenSendGiftPopup(FriendProfile, GiftChannel);
+}
+
+FString UPG2FriendsListItemMoreInfoWidget::GetAge(int64 Time)
+{
+	const int64 Age = ServerTime::GetNow() - Time;
+	if (Age < SecondsPerDay)
+		return WidgetHelpers::GetText(TEXT("LOTTERY"), TEXT("LOTTERY_TODAY"));
+	return Age < 2 * SecondsPerDay ? FriendsUI::GetText(TEXT("1_DAY_AGO"))
+								   : FriendsUI::GetText(TEXT("X_DAYS_AGO"), Age / SecondsPerDay);
+}
+
+void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry, const FLinearColor& Color)
+{
+	const struct
+	{
+		const TCHAR* Action;
+		const TCHAR* Sentence;
+	} Sentences[] = {
+		{TEXT("AF"), TEXT("ADDED_FRIEND_TO_LIST")},
+		{TEXT("RF"), TEXT("REMOVED_FRIEND_FROM_LIST")},
+		{TEXT("SG"), TEXT("YOU_GAVE")},
+		{TEXT("CG"), TEXT("GAVE_YOU")},
+		{TEXT("IN"), TEXT("FOR_INVITING_YOUR_FIREND_YOU_RECEIVED")},
+	};
+	FString Left, Right;
+	for (const auto& Row : Sentences)
+	{
+		if (!Entry.Action.Equals(Row.Action, ESearchCase::IgnoreCase))
+			continue;
+		// The name stands where the sentence wants it.
+		const FString Sentence = FriendsUI::GetText(Row.Sentence);
+		if (!Sentence.Split(TEXT("<X>"), &Left, &Right))
+			Right = Sentence;
+	}
+	const FString Name = FString::Printf(TEXT("%s (ID %d)"), *Entry.Name.ToUpper(), Entry.AccountId);
+	const std::pair<UPG2TextBlock*, FString> Texts[] = {
+		{TimestampTextRef, GetAge(Entry.Time)},
+		{LeftTextRef, Left.TrimStartAndEnd()},
+		{FriendNameTextRef, Entry.AccountId > 0 ? Name : FString()},
+		{RightTextRef, Right.TrimStartAndEnd()},
+		{RewardDescriptionTextRef, Entry.Extra.IsEmpty() ? FString() : GetRewardCaption(Entry.Extra)},
+	};
+	for (const auto& [Block, Text] : Texts)
+	{
+		SetText(Block, Text);
+		Show(Block, !Text.IsEmpty());
+	}
+	Show(RewardImageRef, !Entry.Extra.IsEmpty());
+	if (RewardImageRef && !Entry.Extra.IsEmpty())
+		RewardImageRef->ShowAtlasItem(GetRewardPicture(Entry.Extra));
+	if (BackgroundImageRef)
+		BackgroundImageRef->SetTint(Color);
+}

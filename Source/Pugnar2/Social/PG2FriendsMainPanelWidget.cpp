@@ -1,0 +1,303 @@
+#include "Social/PG2FriendsMainPanelWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Platform/PlatformProcess.h"
+#include "PostFight/PG2ControllerProfileInfo.h"
+#include "PostFight/PG2PanelNewProfile.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerFriendsWidgets.h"
+#include "Social/PG2FriendsGiftSlotWidget.h"
+#include "Social/PG2FriendsInviteWidget.h"
+#include "Social/PG2FriendsListItemWidgets.h"
+#include "Store/PG2ShopIndexedButtonWidget.h"
+#include "UI/Widgets/CircularThrobber.h"
+#include "UMG/Common/PG2AllStatsPage.h"
+#include "UMG/Common/PG2BottomButtonsWidget.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/PG2ScrollBox.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+using WidgetHelpers::Show;
+
+namespace
+{
+constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+}
+
+UPG2ControllerFriends& UPG2FriendsMainPanelWidget::GetFriends() const
+{
+	return *GetPG2GameInstance()->GetFriendsController();
+}
+
+void UPG2FriendsMainPanelWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (GetFriends().GetGiftsRotationTimeLeft() < 1)
+		GetFriends().RotateGifts();
+	SetTexts();
+	if (YourIDButtonRef)
+		YourIDButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsMainPanelWidget::OnYourIDButtonPressed);
+	if (BottomButtonsRef)
+	{
+		BottomButtonsRef->Initialize();
+		BottomButtonsRef->SetElementVisible(BBEButton_Left, true);
+		BottomButtonsRef->OnButtonClicked.BindWeakLambda(this,
+			[this](EBottomButtonElement Element)
+			{
+				if (Element == BBEButton_Left)
+					GetHUD()->HandleBackButton();
+				else
+					OnLogInButtonPressed();
+			});
+	}
+	BindEvents();
+	ShowOwnProfile();
+	RefreshFriendsList();
+	OnGiftsRotation();
+	RefreshLogInButton();
+	GetFriends().OnReport.Broadcast(TEXT("menu_friends"), {});
+}
+
+void UPG2FriendsMainPanelWidget::SetTexts()
+{
+	UPG2ControllerFriendsWidgets* Widgets = GetPG2GameInstance()->GetControllerFriendsWidgets();
+	SetText(FriendsTextRef, FriendsUI::GetText(TEXT("FRFRIENDS")));
+	SetText(TodaysGiftsTextRef, FriendsUI::GetText(TEXT("TODAYS_GIFTS")));
+	SetText(NextGiftsInTextRef, FriendsUI::GetText(TEXT("NEXT_GIFTS_IN")));
+	SetButton(AddFriendButtonRef, FriendsUI::GetText(TEXT("ADD_FRIEND")), [Widgets] { Widgets->OpenAddFriendPopup(); });
+	SetButton(MoreInfoButtonRef, FriendsUI::GetText(TEXT("HISTORY")), [Widgets] { Widgets->OpenMoreInfoPopup(); });
+	SetButton(
+		InviteFriendButtonRef, FriendsUI::GetText(TEXT("INVITE")), [Widgets] { Widgets->OpenInviteFriendsPopup(); });
+	Show(InviteFriendButtonRef, UPG2FriendsInviteWidget::IsPossible(*GetPG2GameInstance()));
+}
+
+void UPG2FriendsMainPanelWidget::SetButton(
+	UPG2ShopIndexedButtonWidget* Button, const FString& Text, const TFunction<void()>& OnPressed) const
+{
+	if (!Button)
+		return;
+	Button->Initialize();
+	Button->SetText(Text);
+	Button->OnPressed.BindWeakLambda(this, [OnPressed](int32) { OnPressed(); });
+}
+
+void UPG2FriendsMainPanelWidget::BindEvents()
+{
+	UPG2ControllerFriends& Friends = GetFriends();
+	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
+	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnFriendProfileLoaded);
+	Friends.FriendListChangedEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshFriendsList);
+	Friends.GiftSentEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::RefreshGiftsPanel);
+	Friends.GiftsResetEvent.AddUObject(this, &UPG2FriendsMainPanelWidget::OnGiftsRotation);
+	Server.OnCheckedIn.AddWeakLambda(this, [this](int32) { RefreshFriendsList(); });
+	Server.OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshLogInButton(); });
+}
+
+void UPG2FriendsMainPanelWidget::NativeDestruct()
+{
+	UPG2ControllerFriends& Friends = GetFriends();
+	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
+	Friends.FriendProfileLoadedEvent.RemoveAll(this);
+	Friends.FriendListChangedEvent.RemoveAll(this);
+	Friends.GiftSentEvent.RemoveAll(this);
+	Friends.GiftsResetEvent.RemoveAll(this);
+	Server.OnCheckedIn.RemoveAll(this);
+	Server.OnSocialServiceStateChanged.RemoveAll(this);
+	Super::NativeDestruct();
+}
+
+void UPG2FriendsMainPanelWidget::ShowProfile(UPG2PlayerProfile* Profile)
+{
+	UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
+	const UPG2FighterProfile* OwnFighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	if (!Fighter || !OwnFighter)
+		return;
+	if (APG2BoxerMenu* MenuBoxer = APG2BoxerMenu::GetInstance())
+		MenuBoxer->SetProfile(Fighter);
+	if (!PlayerStatsRef)
+		return;
+	PlayerStatsRef->Initialize();
+	PlayerStatsRef->Compare(*OwnFighter, *Fighter);
+	SetText(PlayerStatsRef->StatsImpactTextRef, FriendsUI::GetPlayerName(*Profile));
+}
+
+void UPG2FriendsMainPanelWidget::ShowOwnProfile()
+{
+	UPG2PlayerProfile* Own = GetPG2GameInstance()->GetPlayerProfile();
+	SetText(YourIDTextRef, FriendsUI::GetText(TEXT("YOUR_ID"), Own->GetAccountId()));
+	if (YourIDButtonRef)
+		YourIDButtonRef->SetVisibility(Own->GetAccountId() > 0 ? ESlateVisibility::Visible : ESlateVisibility::Hidden);
+	ShowProfile(Own);
+}
+
+void UPG2FriendsMainPanelWidget::OnYourIDButtonPressed()
+{
+	const int32 AccountId = GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
+	FPlatformProcess::CopyToClipboard(*FString::FromInt(AccountId));
+	SelectedAccountId = AccountId;
+	HighlightSelected();
+	ShowOwnProfile();
+}
+
+void UPG2FriendsMainPanelWidget::RefreshFriendsList()
+{
+	if (!FriendsListScrollBoxRef)
+		return;
+	PendingFriendIds = GetFriends().GetFriendIds();
+	FriendsListItems.Empty();
+	FriendsListScrollBoxRef->ClearChildren();
+	Show(FriendsListScrollBoxRef, false);
+	const UPG2ControllerFriendsWidgets& Widgets = *GetPG2GameInstance()->GetControllerFriendsWidgets();
+	for (const int32 AccountId : PendingFriendIds)
+	{
+		auto* Item = CreateWidget<UPG2FriendsListItemFriendWidget>(this, Widgets.FriendsListItemFriendWidgetClass);
+		if (!Item)
+			return;
+		Item->Initialize();
+		Item->OnSelected.BindUObject(this, &UPG2FriendsMainPanelWidget::SelectFriend);
+		Item->SetAccountId(AccountId);
+		FriendsListItems.Add(Item);
+	}
+	if (SelectedAccountId != 0 && !PendingFriendIds.Contains(SelectedAccountId))
+	{
+		SelectedAccountId = GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
+		ShowOwnProfile();
+	}
+	HighlightSelected();
+	RefreshHint();
+}
+
+void UPG2FriendsMainPanelWidget::RefreshHint()
+{
+	const bool bConnected = GetPG2GameInstance()->GetControllerServer()->IsCheckedIn();
+	const bool bWaiting = !PendingFriendIds.IsEmpty();
+	Show(FriendsListLoadingCircleRef, bConnected && bWaiting);
+	Show(HintTextRef, !bConnected || FriendsListItems.IsEmpty());
+	SetText(HintTextRef, FriendsUI::GetText(bConnected ? TEXT("NO_FRIENDS_YET") : TEXT("NO_CONNECTION_TO_FRIENDS")));
+}
+
+void UPG2FriendsMainPanelWidget::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
+{
+	for (UPG2FriendsListItemFriendWidget* Item : FriendsListItems)
+		Item->OnFriendProfileLoaded(AccountId, Profile);
+	if (PendingFriendIds.Remove(AccountId) > 0 && PendingFriendIds.IsEmpty())
+		SortFriendsList();
+}
+
+void UPG2FriendsMainPanelWidget::SortFriendsList()
+{
+	// Whoever has left the game isn't a friend any more.
+	FriendsListItems.RemoveAll([](const UPG2FriendsListItemFriendWidget* Item) { return !Item->FriendProfile; });
+	FriendsListItems.Sort([](const UPG2FriendsListItemFriendWidget* A, const UPG2FriendsListItemFriendWidget* B)
+		{ return FriendsUI::GetPlayerName(*A->FriendProfile) < FriendsUI::GetPlayerName(*B->FriendProfile); });
+	FriendsListScrollBoxRef->ClearChildren();
+	for (UPG2FriendsListItemFriendWidget* Item : FriendsListItems)
+		FriendsListScrollBoxRef->AddChild(Item);
+	Show(FriendsListScrollBoxRef, true);
+	RefreshHint();
+}
+
+void UPG2FriendsMainPanelWidget::HighlightSelected()
+{
+	for (UPG2FriendsListItemFriendWidget* Item : FriendsListItems)
+		Item->SetSelected(Item->GetAccountId() == SelectedAccountId);
+}
+
+void UPG2FriendsMainPanelWidget::SelectFriend(UPG2PlayerProfile* Profile)
+{
+	if (!Profile)
+		return;
+	const int32 AccountId = Profile->GetAccountId();
+	if (AccountId != SelectedAccountId)
+	{
+		SelectedAccountId = AccountId;
+		HighlightSelected();
+		ShowProfile(Profile);
+		FPG2EventParameters Parameters;
+		Parameters.Integers.Add(TEXT("friend_account_id"), AccountId);
+		GetFriends().OnReport.Broadcast(TEXT("friend_profile_selected"), Parameters);
+		return;
+	}
+	UPG2ControllerProfileInfo& ProfileInfo = *GetPG2GameInstance()->GetControllerProfileInfo();
+	UPG2HUDNavigation& Navigation = *GetHUD()->GetNavigation();
+	UPG2PanelNewProfile* Panel = Navigation.FindPanel<UPG2PanelNewProfile>();
+	if (!ProfileInfo.IsNewProfileEnabled() || !Panel)
+		return;
+	ProfileInfo.AddCachedProfile(Profile);
+	Panel->SetProfile(AccountId, TEXT("friends_list"));
+	Navigation.ShowPanel(Panel);
+}
+
+void UPG2FriendsMainPanelWidget::RefreshGiftsPanel()
+{
+	int32 Index = 0;
+	for (UPG2FriendsGiftSlotWidget* Slot : {GiftReward1Ref, GiftReward2Ref, GiftReward3Ref})
+	{
+		if (Slot)
+			Slot->SetUp(Index);
+		++Index;
+	}
+	for (UPG2FriendsListItemFriendWidget* Item : FriendsListItems)
+		Item->RefreshSendGiftButton();
+}
+
+void UPG2FriendsMainPanelWidget::OnGiftsRotation()
+{
+	if (NextGiftsTimerWidgetRef)
+	{
+		NextGiftsTimerWidgetRef->Initialize();
+		NextGiftsTimerWidgetRef->StartTimer(static_cast<float>(GetFriends().GetGiftsRotationTimeLeft()));
+	}
+	RefreshGiftsPanel();
+}
+
+void UPG2FriendsMainPanelWidget::RefreshLogInButton()
+{
+	const UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
+	const IPG2SocialSubsystem* Service = Server.FindSocialService(Facebook);
+	const ESocialServiceState State = Service ? Service->GetState() : ESocialServiceState::ESSS_NotAvailable;
+	if (!BottomButtonsRef)
+		return;
+	BottomButtonsRef->SetElementVisible(BBEButton_Right, State != ESocialServiceState::ESSS_NotAvailable);
+	BottomButtonsRef->SetElementText(BBEButton_Right,
+		WidgetHelpers::GetText(TEXT("CAREER"),
+			State == ESocialServiceState::ESSS_LoggedIn ? TEXT("LOG_OUT_FB_FRIENDS") : TEXT("LOG_IN_FB_FRIENDS")));
+	// One answer at a time.
+	BottomButtonsRef->ButtonRightRef->SetIsEnabled(
+		State != ESocialServiceState::ESSS_LoggingIn && State != ESocialServiceState::ESSS_LoggingOut);
+}
+
+void UPG2FriendsMainPanelWidget::OnLogInButtonPressed()
+{
+	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
+	if (!Server.IsCheckedIn())
+		return;
+	if (Server.IsLoggedIn(Facebook))
+		return AskToLogOut();
+	Server.LogIn(Facebook);
+}
+
+void UPG2FriendsMainPanelWidget::AskToLogOut() const
+{
+	const TCHAR* const Answers = TEXT("ERRORMESSAGES");
+	const auto LogOut = [this]
+	{
+		UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
+		if (Server.IsCheckedIn() && Server.IsLoggedIn(Facebook))
+			Server.LogOut(Facebook);
+	};
+	GetHUD()->ShowMessagePopup(true,
+		{{SMK_Title, FriendsUI::GetText(TEXT("LOG_OUT_FROM_FACEBOOK"))},
+			{SMK_Message, FriendsUI::GetText(TEXT("DO_YOU_WANT_TO_LOG_OUT"))},
+			{SMK_LeftButton, WidgetHelpers::GetText(Answers, TEXT("EMSG NO"))},
+			{SMK_RightButton, WidgetHelpers::GetText(Answers, TEXT("EMSG YES")),
+				FSimpleDelegate::CreateWeakLambda(this, LogOut)}});
+}
