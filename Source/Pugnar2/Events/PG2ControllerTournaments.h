@@ -108,6 +108,7 @@ public:
 private:
 	void CountEnd(int32 RewardTier) const;
 
+	/** Of the active tournament. */
 	FTournamentSettings Settings;
 	FTournamentFightCache FightCache;
 	bool bFirstCheckInDone = false;

@@ -38,6 +38,7 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	// The layout only describes the first frame.
 	Super::Init(NewParent, TEXT("area_statistics_frame_1"));
+	ScaleWidthByHUDFactor();
 	Proposal = Suggestion.Proposal;
 	Category = Suggestion.Name;
 	UPG2MenuPanel::MakeTileFace(this);
@@ -48,6 +49,7 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 		TBA_Left | TBA_Middle, PalettePaleGold);
 	DescriptionText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_rare_items_des"), FString(), Assets.FontHandle40, true, TBA_Left | TBA_Top);
+	DescriptionText->AlignToX(HeadlineText, 0.0f, 0.0f);
 	Button = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_equip"), FString());
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnButton(); });
 	PositionFromLayoutArea(Area);
