@@ -58,19 +58,19 @@ TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
 {
 	// A Thursday.
 	SetSection(TEXT("DoubleOffer"),
-		TEXT(R"({"OffersThursday": "Metal, Golem", "OffersFriday": "Clown, Djinn", "metalOfferSkinUID": "body_18",
+		TEXT(R"({"OffersThursday": "Steel, Golem", "OffersFriday": "Clown, Djinn", "steelOfferSkinUID": "body_18",
 			"golemOfferSkinUID": "body_19", "clownOfferSkinUID": "body_20", "djinnOfferSkinUID": "body_21",
-			"LeftOfferIds": "Metal, Clown", "RightOfferIds": "Golem, Djinn", "metalOfferDiamonds": 50})"));
+			"LeftOfferIds": "Steel, Clown", "RightOfferIds": "Golem, Djinn", "steelOfferDiamonds": 50})"));
 	Open();
 	UPG2ControllerDoubleOffer& Double = *GameInstance->GetControllerDoubleOffer();
 	ASSERT_TRUE(Double.IsDoubleOfferAvailable());
-	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("metal"), TEXT("golem")}));
+	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("steel"), TEXT("golem")}));
 	Double.Reroll(true, false);
 	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("clown"), TEXT("golem")}));
 	FClock::Advance(FTimespan::FromHours(13));
 	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("clown"), TEXT("djinn")}));
 
-	Double.GrantOffer(TEXT("metal"), 0);
+	Double.GrantOffer(TEXT("steel"), 0);
 	EXPECT_EQ(GetProfile()->GetGems(), 1050);
 	EXPECT_TRUE(GetFighter()->HasInventoryItem(TEXT("body_18")));
 }

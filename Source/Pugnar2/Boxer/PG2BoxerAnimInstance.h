@@ -3,11 +3,11 @@
 #include "Animation/AnimInstance.h"
 #include "Boxer/PG2BlockBlend.h"
 #include "Boxer/PG2SpringPhysics.h"
+#include "Fighter/PG2FighterMorphs.h"
 #include "PG2BoxerAnimInstance.generated.h"
 
 class APG2Boxer;
 class UCurveFloat;
-struct FFighterMorphs;
 
 /** What a punch pushes. */
 enum class EHitSpring : uint8

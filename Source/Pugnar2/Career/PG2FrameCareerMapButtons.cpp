@@ -17,6 +17,7 @@
 #include "Menu/DiscordLink.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Popups/PG2PopupDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -31,10 +32,12 @@ namespace
 /** Of a button, for a screen of 2048 by 1536. */
 constexpr float Side = 250.0f;
 /** Where the map of the world leaves room. */
-constexpr FVector2D Places[] = {{30.0f, 780.0f}, {30.0f, 1050.0f}, {30.0f, 170.0f}, {300.0f, 170.0f}, {570.0f, 170.0f}};
+constexpr FVector2D Places[] = {{30.0f, 780.0f}, {30.0f, 1050.0f}, {30.0f, 170.0f}, {300.0f, 170.0f}, {570.0f, 170.0f},
+	{1768.0f, 170.0f}};
 constexpr int32 DiscordPlace = 2;
 constexpr int32 OffersPlace = 3;
 constexpr int32 CurrencyPlace = 4;
+constexpr int32 DoubleOfferPlace = 5;
 constexpr float LastHours = 6.0f * 3600.0f;
 const TCHAR* const ShakeTween = TEXT("ShakeDiscordButton");
 }
@@ -66,6 +69,10 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 		MakeButton(CurrencyPlace, TEXT("IT_hard_currency"), &UPG2FrameCareerMapButtons::CurrencyRewardReleased);
 	CurrencyReward.Button->Name = TEXT("CurrencyRewardButton");
 	AddTimer(CurrencyReward);
+	DoubleOffer = MakeButton(DoubleOfferPlace, TEXT("IT_golem_boxer"), &UPG2FrameCareerMapButtons::DoubleOfferReleased);
+	DoubleOffer.Button->Name = TEXT("DoubleOfferButton");
+	DoubleOffer.Title->SetText(FText::FromStringTable(TEXT("DOUBLEOFFER"), TEXT("TODAY")).ToString());
+	AddTimer(DoubleOffer);
 }
 
 UPG2GameInstance& UPG2FrameCareerMapButtons::GetGameInstance() const
@@ -117,6 +124,7 @@ void UPG2FrameCareerMapButtons::Refresh()
 	RefreshDiscord();
 	RefreshOffers();
 	RefreshCurrencyReward();
+	RefreshDoubleOffer();
 }
 
 void UPG2FrameCareerMapButtons::RefreshOffers()
@@ -238,6 +246,23 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 	};
 	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
 		ERVPlacement::ERV_MainMapCurrency, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2FrameCareerMapButtons::RefreshDoubleOffer()
+{
+	const UPG2ControllerDoubleOffer* Controller = GetGameInstance().GetControllerDoubleOffer();
+	const bool bRuns = Controller && Controller->IsDoubleOfferAvailable();
+	ShowTime(DoubleOffer, bRuns ? Controller->GetSecondsToDayEnd() : 0);
+	DoubleOffer.Notification->SetActive(bRuns && GetGameInstance().GetPlayerProfile()->GetDoubleOfferNotice());
+	if (bRuns)
+		DoubleOffer.Picture->SetImageIndex(
+			UPG2ControllerDoubleOffer::GetSkinIconAsset(Controller->GetTodayOffers()[0]), false, true);
+}
+
+void UPG2FrameCareerMapButtons::DoubleOfferReleased()
+{
+	UPG2PopupDoubleOffer::OpenPopup(GetGameInstance(), TEXT("CareerMapButton"));
+	RefreshDoubleOffer();
 }
 
 void UPG2FrameCareerMapButtons::DiscordReleased()

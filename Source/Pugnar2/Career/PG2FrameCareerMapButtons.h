@@ -52,6 +52,8 @@ private:
 	/** Diamonds for a video. */
 	UPROPERTY()
 	FCareerMapEventButton CurrencyReward;
+	UPROPERTY()
+	FCareerMapEventButton DoubleOffer;
 
 	UPG2GameInstance& GetGameInstance() const;
 	FCareerMapEventButton MakeButton(int32 Place, const TCHAR* Picture, void (UPG2FrameCareerMapButtons::*Action)());
@@ -68,6 +70,8 @@ private:
 	void DiscordReleased();
 	void OffersReleased();
 	void CurrencyRewardReleased();
+	void RefreshDoubleOffer();
+	void DoubleOfferReleased();
 	/** Now and then it reminds of itself, until the player has been there. */
 	void ShakeDiscordButton(float Progress);
 };

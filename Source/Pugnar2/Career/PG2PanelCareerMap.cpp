@@ -22,7 +22,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
-#include "Popups/PG2PopupSale.h"
+#include "Popups/SpecialOfferPopups.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Training/PG2PopupChooseParry.h"
@@ -99,9 +99,10 @@ void UPG2PanelCareerMap::OnShow()
 	ShowDailyLotteryPopup();
 	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
 	if (GetMenuTutorialStep() >= MapTutorial::Finished)
+	{
 		ShowOffers();
-	if (!bWon && GetMenuTutorialStep() >= MapTutorial::Finished && !GetHUD()->CheckPopupVisible())
-		UPG2PopupSale::OpenIfDue(*GetHUD());
+		SpecialOfferPopups::ShowOnCareerMap(*GetHUD(), bWon);
+	}
 	ShowPremiumStageLesson();
 }
 

@@ -1,6 +1,5 @@
 #include "Controllers/PG2ControllerOfferWidgets.h"
 
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
@@ -12,9 +11,7 @@
 #include "OfferScreens/PG2PopupOffer.h"
 #include "OfferScreens/PG2PopupOffersAggregator.h"
 #include "Popups/PG2PopupController.h"
-#include "Popups/PG2PopupDiscordWidget.h"
-#include "Popups/PG2PopupSale.h"
-#include "Profile/PG2PlayerProfile.h"
+#include "Popups/SpecialOfferPopups.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2PlayerParameters.h"
@@ -44,10 +41,11 @@ void UPG2ControllerOfferWidgets::Follow(UPG2ControllerOffers& Offers)
 {
 	if (!Offers.Screens.IsEmpty())
 		return;
+	Offers.Screens.Add(FShowOffer::CreateWeakLambda(
+		this, [this](const FOfferRequest& Request) { return SpecialOfferPopups::Show(*GameInstance, Request); }));
 	if (GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("OfferWidgetsEnabled"), FeatureSection, true))
 		Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferWidget));
 	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferPopup));
-	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowInvitation));
 }
 
 bool UPG2ControllerOfferWidgets::IsParametric(const FString& OfferName) const
@@ -106,28 +104,6 @@ bool UPG2ControllerOfferWidgets::ShowOfferPopup(const FOfferRequest& Request)
 	if (!Popup)
 		return false;
 	HUD->GetPopupController()->ShowPopup(Popup, false);
-	return true;
-}
-
-bool UPG2ControllerOfferWidgets::ShowInvitation(const FOfferRequest& Request)
-{
-	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	if (!HUD || HUD->CheckPopupVisible())
-		return false;
-	if (Request.Offer == TEXT("LiveOpsPopup"))
-		GameInstance->GetControllerLiveOpsWidgets()->ShowEvent(Request.Place);
-	else if (Request.Offer == TEXT("BlackFridayPopup"))
-		UPG2PopupSale::OpenIfDue(*HUD);
-	else if (Request.Offer == TEXT("DiscordPopup"))
-		UPG2PopupDiscordWidget::Open(*HUD);
-	if (!HUD->CheckPopupVisible())
-		return false;
-	if (Request.Offer == TEXT("DiscordPopup"))
-	{
-		// Nobody is asked twice.
-		GameInstance->GetPlayerProfile()->GetNamedRecord(TEXT("Discord")).SetInt(TEXT("Shown"), 1);
-		GameInstance->GetPlayerProfile()->Save();
-	}
 	return true;
 }
 

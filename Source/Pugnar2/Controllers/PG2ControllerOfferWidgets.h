@@ -51,8 +51,6 @@ public:
 private:
 	/** The same with HUD objects. */
 	bool ShowOfferPopup(const FOfferRequest& Request);
-	/** What sells nothing itself, but comes up like an offer. */
-	bool ShowInvitation(const FOfferRequest& Request);
 	int32 GetPriority(const FString& OfferName, int32 Place) const;
 	UClass* FindWidgetClass(const FString& OfferName) const;
 	/** Described in the settings alone. */

@@ -4,9 +4,15 @@
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2PopupDeeplinkRewardWidget.h"
 #include "Menu/PG2TopBarWidget.h"
+#include "OfferScreens/PG2PopupMailingListWidget.h"
+#include "OfferScreens/PG2PopupRvWidget.h"
+#include "Popups/PG2PopupArenasIntroductionWidget.h"
+#include "Popups/PG2PopupBlackFridayWidget.h"
 #include "Popups/PG2PopupConditionWidget.h"
 #include "Popups/PG2PopupDiscordWidget.h"
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
+#include "Popups/PG2PopupResetProfileWidget.h"
+#include "Popups/PG2PopupWinStreakInfoWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/PG2MainMenuWidget.h"
@@ -32,6 +38,12 @@ UPG2ControllerWidgets::UPG2ControllerWidgets()
 	SimpleMessagePopupWidgetClass = UPG2SimpleMessagePopupWidget::StaticClass();
 	PopupConditionWidgetClass = UPG2PopupConditionWidget::StaticClass();
 	PopupDiscordWidgetClass = UPG2PopupDiscordWidget::StaticClass();
+	PopupBlackFridaydWidgetClass = UPG2PopupBlackFridayWidget::StaticClass();
+	PopupArenasIntroductionWidgetClass = UPG2PopupArenasIntroductionWidget::StaticClass();
+	PopupMailingListWidgetClass = UPG2PopupMailingListWidget::StaticClass();
+	PopupRvWidgetClass = UPG2PopupRvWidget::StaticClass();
+	PopupResetProfileWidgetClass = UPG2PopupResetProfileWidget::StaticClass();
+	WinStreakInfoWidgetClass = UPG2PopupWinStreakInfoWidget::StaticClass();
 }
 
 UPG2MainMenuWidget* UPG2ControllerWidgets::GetMainMenuWidget()

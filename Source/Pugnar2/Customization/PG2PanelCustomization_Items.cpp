@@ -6,6 +6,7 @@
 #include "Customization/PG2PanelCustomizationSections.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2MenuBoxerReaction.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -63,7 +64,7 @@ void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 	}
 	FinishChange();
 	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
-		Boxer->PlayGesture(TEXT("MenuBoxer01"));
+		Boxer->PlayGesture(FMenuBoxerReactionKey(&Tile->GetItem()).GetGesture());
 }
 
 void UPG2PanelCustomization::Equip(UPG2FrameCustomization* Tile)

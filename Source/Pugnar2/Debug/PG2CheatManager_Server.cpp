@@ -3,6 +3,11 @@
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2PopupRvWidget.h"
+#include "Popups/PG2PopupChallengedByFriend.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupInvitation.h"
+#include "Popups/PG2PopupRateUs.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerAccount.h"
@@ -49,11 +54,39 @@ void UPG2CheatManager::KELPEchoTest(int32 Size)
 
 void UPG2CheatManager::ShowPopup(const FString& PopupName)
 {
+	static const TMap<FString, void (*)(APG2HUD&)> Popups = {
+		{TEXT("KELPConflict"), [](APG2HUD& HUD) { HUD.ShowPopupProfileDetected(MakeShared<FServerAccount>()); }},
+		{TEXT("KELPNoConn"), [](APG2HUD& HUD) { HUD.ShowPopupConnectionLost(); }},
+		{TEXT("RateUs"),
+			[](APG2HUD& HUD)
+			{
+				UPG2PopupRateUs::RequestRateUs(*HUD.GetGameInstance<UPG2GameInstance>()->GetPlayerProfile());
+				UPG2PopupRateUs::OpenIfDue(HUD);
+			}},
+		{TEXT("Video"),
+			[](APG2HUD& HUD) {
+				UPG2PopupRvWidget::Open(HUD, {TEXT("Diamonds 20"), TEXT("Coins 500")});
+			}},
+		{TEXT("Challenge"),
+			[](APG2HUD& HUD)
+			{
+				UPG2PopupChallengedByFriend* Popup = UPG2PopupChallengedByFriend::Create(HUD.GetPopupController());
+				Popup->SetChallengerName(TEXT("Iron Will"));
+				Popup->Open();
+			}},
+		{TEXT("Invitation"),
+			[](APG2HUD& HUD)
+			{
+				UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(HUD.GetPopupController());
+				Popup->SetSecondIconVisible(true);
+				Popup->SetButtons(3);
+				Popup->SetTexts(TEXT("INVITATION"), TEXT("Iron Will"));
+				Popup->Open();
+			}}};
 	APG2HUD* HUD = GetGame().GetMenuHUD();
-	if (HUD && PopupName == TEXT("KELPConflict"))
-		HUD->ShowPopupProfileDetected(MakeShared<FServerAccount>());
-	else if (HUD && PopupName == TEXT("KELPNoConn"))
-		HUD->ShowPopupConnectionLost();
+	const auto* Show = Popups.Find(PopupName);
+	if (HUD && Show)
+		(*Show)(*HUD);
 }
 
 void UPG2CheatManager::GenerateMailingList()

@@ -325,6 +325,13 @@ FString UPG2ControllerGameLaunch::GetGameVersion()
 	return Version;
 }
 
+FString UPG2ControllerGameLaunch::GetStorePage()
+{
+	FString Page;
+	GConfig->GetString(TEXT("GameInfo"), TEXT("StorePage"), Page, GGameIni);
+	return Page;
+}
+
 int32 UPG2ControllerGameLaunch::VersionStringToNumber(const FString& Version)
 {
 	TArray<FString> Parts;

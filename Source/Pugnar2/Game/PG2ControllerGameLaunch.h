@@ -60,6 +60,8 @@ public:
 	virtual void Tick(float DeltaTime) override;
 
 	static FString GetGameVersion();
+	/** Where the platform's store has the game. */
+	static FString GetStorePage();
 	/** "1.2.3" is 10203. */
 	static int32 VersionStringToNumber(const FString& Version);
 

@@ -1,6 +1,7 @@
 #include "Menu/PG2PanelCredits.h"
 
 #include "Controls/PG2ControlRectangle.h"
+#include "Core/Config/ConfigCache.h"
 #include "Core/Json/JsonFile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
@@ -11,6 +12,8 @@
 #include "HUD/TWHUDScrollbox.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Object/AssetFiles.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -36,6 +39,35 @@ void UPG2PanelCredits::Build()
 	FillList();
 
 	MakeBackButton(TEXT("area_IT_icon_back"));
+	MakeTechnicalLines();
+}
+
+void UPG2PanelCredits::MakeTechnicalLines()
+{
+	const TCHAR* const Section = TEXT("FirebaseTesting");
+	FString Project = TEXT("0");
+	GConfig->GetString(TEXT("/Script/IOSPlatformEditor.IOSTWSettings"), TEXT("FirebaseProjectId"), Project, GEngineIni);
+	const UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
+	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
+	FString Text = FString::Printf(TEXT("Device ID: %d(%s/P/%s)"), Server ? Server->GetDeviceId() : 0,
+		Project.Contains(TEXT("sandbox")) ? TEXT("FireB: sandbox") : TEXT("FireB: live"), *GetAdsModeText());
+	if (Settings && Settings->GetBool(TEXT("Active"), Section))
+		Text = Settings->GetString(TEXT("DebugText"), Section) + TEXT("\n") + Text;
+	UTWHUDTextBox* Info =
+		UTWHUDTextBox::Create(this, NAME_None, Text, GetAssets()->FontHandle32, false, TBA_Right | TBA_Bottom);
+	Info->SetTextColor(PaletteMidGrey);
+	Info->SetSize(Size * FVector2D(0.5f, 0.1f));
+	Info->AlignToParent({0.98f, 0.98f}, {1.0f, 1.0f});
+}
+
+FString UPG2PanelCredits::GetAdsModeText() const
+{
+	const TCHAR* const Section = TEXT("/Script/Anzu.AnzuSettings");
+	bool bDevelopment = false;
+	FString Key;
+	GConfig->GetBool(Section, TEXT("isDevelopment"), bDevelopment, GEngineIni);
+	GConfig->GetString(Section, TEXT("AppKey"), Key, GEngineIni);
+	return (bDevelopment ? TEXT("A:D") : TEXT("A:P")) + Key.Left(2);
 }
 
 void UPG2PanelCredits::FillList()

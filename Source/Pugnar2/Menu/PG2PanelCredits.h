@@ -23,6 +23,9 @@ private:
 	/** Where the next line goes. */
 	float CursorY = 0.0f;
 
+	/** For testers: which services the game talks to, and as whom. */
+	void MakeTechnicalLines();
+	FString GetAdsModeText() const;
 	void FillList();
 	void AddLine(const FString& Text, int32 Font, const FLinearColor& Color, float Spacing);
 };

@@ -1,5 +1,6 @@
 #include "Menu/PG2PanelOptions.h"
 
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonToggle.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
@@ -9,7 +10,9 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2ControllerOptions.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupResetProfileWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 
@@ -59,6 +62,11 @@ void UPG2PanelOptions::Build()
 	BloodToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnBloodSwitched);
 	MakeLink(TEXT("area_tile_credits"), TEXT("area_text_credits"), TEXT("CREDITS"), TEXT("credits"));
 	MakeBackButton(TEXT("area_IT_icon_back"));
+	UPG2ControlButtonRhomboid* Reset =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_apple_id"), GetText(TEXT("RESET_PROFILE")));
+	Reset->SetColor(PaletteSlate);
+	Reset->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
+	ResetButton = Reset;
 }
 
 UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextArea, const TCHAR* TextKey)
@@ -108,6 +116,9 @@ void UPG2PanelOptions::OnShow()
 	BloodToggle->SetState(Options.bBloodShown);
 	DetailsToggle->SetState(!GetGameInstance()->IsLowQualityDeviceProfile());
 	ShowControls();
+	UPG2ControllerOptions* Settings = GetGameInstance()->GetOptionsController();
+	Settings->ReadConfiguration();
+	ResetButton->SetActive(Settings->GetConfiguration().ShowResetProfileButton);
 }
 
 void UPG2PanelOptions::OnVolumeChanged(UPG2ControlSlider* Slider, float Volume, float Unused)

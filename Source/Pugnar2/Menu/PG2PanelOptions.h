@@ -29,6 +29,8 @@ private:
 	UPG2ControlButtonToggle* DetailsToggle;
 	UPROPERTY()
 	UTWHUDTextBox* ControlsText;
+	UPROPERTY()
+	UTWHUDButton* ResetButton;
 
 	UTWHUDButton* MakeTile(const TCHAR* Area, const TCHAR* TextArea, const TCHAR* TextKey);
 	/** Leads to a panel, or says that it doesn't yet. */

@@ -10,8 +10,10 @@
 #include "Menu/TopBarTexts.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupWinStreakInfoWidget.h"
 #include "PostFight/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -22,6 +24,7 @@
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
+#include "UMG/Common/WidgetHelpers.h"
 #include "World/World.h"
 
 namespace
@@ -64,6 +67,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	BIND_CLICK(ProfileButtonRef, ButtonProfilePressed)
 	BIND_CLICK(FriendsButtonRef, ButtonFriendsPressed)
 	BIND_CLICK(BoxingPassButtonRef, ButtonBoxingPassPressed)
+	BIND_CLICK(SubscriptionButtonRef, ButtonSubscriptionPressed)
 #undef BIND_CLICK
 	if (UPG2PlayerProfile* Profile = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr)
 	{
@@ -92,6 +96,7 @@ void UPG2TopBarWidget::ReadEnergySettings(UPG2PlayerProfile& Profile) const
 void UPG2TopBarWidget::NativeConstruct()
 {
 	Super::NativeConstruct();
+	UpdateSubscription();
 	Refresh();
 	if (APG2HUD* HUD = GetHUD())
 		HUD->GetWorldTimerManager().SetTimer(
@@ -267,13 +272,28 @@ void UPG2TopBarWidget::ButtonBoxingPassPressed()
 
 void UPG2TopBarWidget::ButtonWinStreakPressed()
 {
-	const auto GetText = [](const TCHAR* Table, const TCHAR* Key)
-	{ return FText::FromStringTable(Table, Key).ToString(); };
 	if (GetHUD() && !GetHUD()->CheckPopupVisible())
-		GetHUD()->ShowMessagePopup(false,
-			{{SMK_Title, GetText(TEXT("POPUPS"), TEXT("WIN_STREAK"))},
-				{SMK_Message, GetText(TEXT("POPUPS"), TEXT("WIN_STREAK_INFO"))},
-				{SMK_CenterButton, GetText(TEXT("MAIN_MENU"), TEXT("OK"))}});
+		UPG2PopupWinStreakInfoWidget::Open(*GetHUD());
+}
+
+void UPG2TopBarWidget::UpdateSubscription()
+{
+	UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore();
+	if (!Store)
+		return;
+	GetPG2GameInstance()->GetPlayerProfile()->bUnlimitedCondition =
+		Store->IsSubscriptionActive(StoreSubscription_Micro);
+	WidgetHelpers::Show(SubscriptionButtonRef,
+		Store->GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription
+			|| Store->IsSubscriptionActive(StoreSubscription_Any));
+	if (SubscriptionButtonRef && SubscriptionButtonRef->IsVisible())
+		SubscriptionButtonRef->SetVisibility(ESlateVisibility::Visible);
+}
+
+void UPG2TopBarWidget::ButtonSubscriptionPressed()
+{
+	if (GetHUD() && !GetHUD()->CheckPopupVisible())
+		GetPG2GameInstance()->GetControllerStore()->ShowSubscriptionPopup(TEXT("TopBar"));
 }
 
 void UPG2TopBarWidget::UpdateLevel()

@@ -39,6 +39,7 @@ public:
 	/** A friend has sent something. */
 	UPROPERTY() UWidget* FriendsNotificationRef;
 	UPROPERTY() UPG2Button* BoxingPassButtonRef;
+	UPROPERTY() UPG2Button* SubscriptionButtonRef;
 	UPROPERTY() UPG2TextBlock* BoxingPassTextBlockRef;
 	UPROPERTY() UPG2Image* BPIcon;
 	/** There is a reward to take. */
@@ -88,6 +89,7 @@ public:
 	UFUNCTION() void ButtonWinStreakPressed();
 	UFUNCTION() void ButtonConditionPressed();
 	UFUNCTION() void ButtonProfilePressed();
+	UFUNCTION() void ButtonSubscriptionPressed();
 	UFUNCTION() void ButtonFriendsPressed();
 	UFUNCTION() void ButtonBoxingPassPressed();
 	UFUNCTION() void ButtonMainHUBPressed() { Open(TEXT("mainHub")); }
@@ -128,6 +130,8 @@ private:
 	void ShowCounters();
 	void UpdateCondition();
 	void UpdateWinStreak();
+	/** Members see the way to the club as well: they get something each day. */
+	void UpdateSubscription();
 	void UpdateBoxingPass();
 	void UpdateFriendsNotification();
 	void UpdateLevel();

@@ -10,6 +10,9 @@
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2PopupRvWidget.h"
 
 namespace
 {
@@ -203,8 +206,12 @@ void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 	Record.SetInt(CounterKey, AdCounter);
 	GetProfile().Save();
 	SetBusy(false);
-	if (bPaid)
-		OnSold.Broadcast(TEXT("BuyForRV"));
+	if (!bPaid)
+		return;
+	OnSold.Broadcast(TEXT("BuyForRV"));
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (MaxAds > 1 && HUD && GameInstance->GetControllerWidgets()->IsRVPopupEnabled())
+		UPG2PopupRvWidget::Open(*HUD, Rewards);
 }
 
 void UPG2OfferSale::ReportDecision(const FString& Decision) const

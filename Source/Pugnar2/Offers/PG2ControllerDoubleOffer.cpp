@@ -222,8 +222,34 @@ int32 UPG2ControllerDoubleOffer::FindDiscountIndex(const FString& OfferName, con
 	return 0;
 }
 
+TArray<FString> UPG2ControllerDoubleOffer::GetProductIds() const
+{
+	constexpr int32 LevelCount = 3;
+	TArray<FString> Ids;
+	for (const bool bLeft : {true, false})
+	{
+		for (const FString& Name : GetSideOfferNames(bLeft))
+		{
+			for (int32 Level = 0; Level < LevelCount; ++Level)
+				Ids.AddUnique(BuildOfferInfo(Name, Level).ProductId);
+		}
+	}
+	for (const FDoubleOfferPairInfo& Pair : Pairs)
+		Ids.AddUnique(Pair.PairId);
+	return Ids;
+}
+
 void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 DiscountIndex)
 {
+	const FDoubleOfferPairInfo* Pair = Pairs.FindByPredicate(
+		[&OfferName](const FDoubleOfferPairInfo& Each) { return ExtractOfferName(Each.PairId) == OfferName; });
+	if (Pair)
+	{
+		// What was granted first changes the offers, and perhaps the pair.
+		const FDoubleOfferPairInfo Both = *Pair;
+		GrantOffer(Both.LeftOfferName, DiscountIndex);
+		return GrantOffer(Both.RightOfferName, DiscountIndex);
+	}
 	const FDoubleOfferInfo Info = BuildOfferInfo(OfferName, DiscountIndex);
 	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);

@@ -8,6 +8,7 @@ class UPG2ControllerOnlineSettings;
 /** Two offers that always come together. All names are in small letters. */
 struct FDoubleOfferPairInfo
 {
+	/** The product that is both of them. */
 	FString PairId;
 	FString LeftOfferName;
 	FString RightOfferName;
@@ -53,10 +54,15 @@ public:
 	int32 CountUnownedOffers(bool bLeft) const;
 	FDoubleOfferPairInfo FindPair(const FString& LeftOfferName, const FString& RightOfferName) const;
 	const TArray<int32>& GetDiscountLevels() const { return DiscountLevels; }
+	/** The two are only sold together. */
+	bool IsPairMode() const { return bPairMode; }
+	/** Everything that may come up, for the platform's store to tell its price. */
+	TArray<FString> GetProductIds() const;
 
 	/** Of the product that was bought; empty for any other product. */
 	static FString ExtractOfferName(const FString& ProductIdentifier);
 	int32 FindDiscountIndex(const FString& OfferName, const FString& ProductIdentifier) const;
+	/** The name may be that of a pair. */
 	void GrantOffer(const FString& OfferName, int32 DiscountIndex);
 
 	// --- Other offers until midnight

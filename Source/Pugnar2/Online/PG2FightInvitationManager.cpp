@@ -5,6 +5,9 @@
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2MultiplayerManager.h"
+#include "Popups/PG2PopupChallengedByFriend.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupInvitation.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Server/PG2ControllerServer.h"
@@ -183,13 +186,12 @@ void UPG2FightInvitationManager::OnInvited(int32 SenderId, const FString& Name, 
 
 void UPG2FightInvitationManager::ShowChallenge()
 {
-	const auto OnDecline = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::DeclineInvitation);
-	const auto OnAccept = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::AcceptInvitation);
-	CastChecked<APG2HUD>(Owner)->ShowMessagePopup(false,
-		{{SMK_Title, GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL"))},
-			{SMK_Message, GetText(TEXT("ERRORMESSAGES"), TEXT("ACCEPT_1")).Replace(TEXT("[NAME]"), *OpponentName)},
-			{SMK_LeftButton, GetText(TEXT("POPUPS"), TEXT("FRIEND_CHALLENGE_BUTTON1")), OnDecline},
-			{SMK_RightButton, GetText(TEXT("POPUPS"), TEXT("FRIEND_CHALLENGE_BUTTON2")), OnAccept}});
+	UPG2PopupChallengedByFriend* Popup =
+		UPG2PopupChallengedByFriend::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
+	Popup->SetChallengerName(OpponentName);
+	Popup->OnDecline.BindUObject(this, &UPG2FightInvitationManager::DeclineInvitation);
+	Popup->OnAccept.BindUObject(this, &UPG2FightInvitationManager::AcceptInvitation);
+	Popup->Open();
 }
 
 void UPG2FightInvitationManager::DeclineInvitation()
@@ -245,29 +247,27 @@ void UPG2FightInvitationManager::EndInvitation(bool bShow, bool bRespond, EEnd R
 void UPG2FightInvitationManager::ShowEnd(EEnd Reason)
 {
 	const TCHAR* const Errors = TEXT("ERRORMESSAGES");
-	APG2HUD& HUD = *CastChecked<APG2HUD>(Owner);
+	const TCHAR* const Key = Reason == EEnd::TimeOut ? TEXT("TIMEOUT")
+		: Reason == EEnd::Declined					 ? TEXT("REJECTED")
+													 : TEXT("CONNECTION");
 	const auto OnRead = FSimpleDelegate::CreateUObject(this, &UPG2FightInvitationManager::ResetToFree);
-	if (Reason != EEnd::Declined || !OnInvitationResult.IsBound())
+	FString Text = GetText(Errors, Key);
+	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
+	Popup->SetSecondIconVisible(true);
+	Popup->OnMiddleButton = OnRead;
+	if (Reason == EEnd::Declined && OnInvitationResult.IsBound())
 	{
-		const TCHAR* const Key = Reason == EEnd::TimeOut ? TEXT("TIMEOUT")
-			: Reason == EEnd::Declined					 ? TEXT("REJECTED")
-														 : TEXT("CONNECTION");
-		HUD.ShowMessagePopup(
-			false, {{SMK_Message, GetText(Errors, Key)}, {SMK_CenterButton, GetText(Errors, TEXT("EMSG OK")), OnRead}});
-		return;
+		// The friend's boxer is here already, and doesn't say no.
+		Text += TEXT("\n") + GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUFGHOST")).Replace(TEXT("<X>"), *OpponentName);
+		Popup->SetButtons(2, GetText(Errors, TEXT("EMSG YES")), GetText(Errors, TEXT("EMSG NO")));
+		Popup->OnThirdButton = OnRead;
+		Popup->OnFirstButton.BindWeakLambda(this,
+			[this]
+			{
+				ResetToFree();
+				OnInvitationResult.ExecuteIfBound(true);
+			});
 	}
-	// The friend's boxer is here already, and doesn't say no.
-	const auto OnFightAnyway = FSimpleDelegate::CreateWeakLambda(this,
-		[this]
-		{
-			ResetToFree();
-			OnInvitationResult.ExecuteIfBound(true);
-		});
-	HUD.ShowMessagePopup(false,
-		{{SMK_Title, GetText(TEXT("MAIN_MENU"), TEXT("DECLINE_THIS"))},
-			{SMK_Message,
-				GetText(Errors, TEXT("REJECTED")) + TEXT("\n")
-					+ GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUFGHOST")).Replace(TEXT("<X>"), *OpponentName)},
-			{SMK_LeftButton, GetText(Errors, TEXT("EMSG NO")), OnRead},
-			{SMK_RightButton, GetText(Errors, TEXT("EMSG YES")), OnFightAnyway}});
+	Popup->SetTexts(GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL")), Text);
+	Popup->Open();
 }

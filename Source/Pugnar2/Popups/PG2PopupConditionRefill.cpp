@@ -103,6 +103,10 @@ void UPG2PopupConditionRefill::BuildButtons()
 	ThanksButton =
 		MakeButton(TEXT("area_btn_refill"), GetText(TEXT("THANKS"), TEXT("STORE")), &ThisClass::ThanksClicked);
 	ThanksButton->AlignToX(this, 0.5f, 0.5f);
+	UPG2ControlButtonRhomboid* Unlimited = MakeButton(
+		TEXT("area_btn_unlimited"), GetText(TEXT("TEXT_UNLIMITED"), TEXT("STORE")), &ThisClass::OfferUnlimited);
+	Unlimited->SetColor(PaletteBlue);
+	UnlimitedButton = Unlimited;
 }
 
 UPG2ControlButtonRhomboid* UPG2PopupConditionRefill::MakeButton(
@@ -175,6 +179,7 @@ void UPG2PopupConditionRefill::RefreshButtons()
 
 	FightButton->SetActive(!Offer.bFull && !bLevelUpShown);
 	ThanksButton->SetActive(bLevelUpShown);
+	UnlimitedButton->SetActive(Offer.bFull && !bLevelUpShown && IsUnlimitedOnSale());
 	BackButton->SetActive(!bLevelUpShown);
 }
 

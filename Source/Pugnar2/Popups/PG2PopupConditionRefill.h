@@ -70,6 +70,9 @@ public:
 
 	// Refills. Free ones go first.
 
+	/** For those who don't want to wait ever again. */
+	bool IsUnlimitedOnSale() const;
+	void OfferUnlimited();
 	FConditionOffer GetOffer() const;
 	void RefillOne();
 	void RefillAll();
@@ -99,6 +102,8 @@ private:
 	UPROPERTY() UTWHUDTextBox* TimeText;
 	UPROPERTY() UTWHUDButton* BackButton;
 	UPROPERTY() UTWHUDButton* FightButton;
+	/** In the place of the one to fight. */
+	UPROPERTY() UTWHUDButton* UnlimitedButton;
 	UPROPERTY() UTWHUDButton* ThanksButton;
 	UPROPERTY() UTWHUDButton* FreeRefillButton;
 	UPROPERTY() UTWHUDButton* FreeFullRefillButton;

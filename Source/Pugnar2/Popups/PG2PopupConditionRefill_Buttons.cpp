@@ -10,8 +10,10 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupMicroSubscription.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2ControllerStore.h"
 
 void UPG2PopupConditionRefill::PlayPointSound() const
 {
@@ -134,6 +136,18 @@ FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 	const bool bCheaper = Single.Amount < Full.Amount || Single.Currency != Full.Currency;
 	const bool bFree = Single.Amount == 0 || Full.Amount == 0 || Single.IsVideo();
 	return {Missing > 0 && (bFree || (Missing > 1 && bCheaper)), Single, Missing > 0, Full};
+}
+
+bool UPG2PopupConditionRefill::IsUnlimitedOnSale() const
+{
+	const UPG2ControllerStore* Store = GetGameInstance().GetControllerStore();
+	return Store && !IsConditionUnlimited()
+		&& Store->ContainsProductId(PG2StoreSubscriptions::GetProductId(StoreSubscription_Micro));
+}
+
+void UPG2PopupConditionRefill::OfferUnlimited()
+{
+	UPG2PopupMicroSubscription::Create(GetHUD()->GetPopupController(), TEXT("ConditionRefill"))->Open();
 }
 
 void UPG2PopupConditionRefill::ThanksClicked()

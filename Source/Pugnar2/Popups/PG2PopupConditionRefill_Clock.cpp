@@ -17,6 +17,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "World/World.h"
+#include "Store/PG2ControllerStore.h"
 
 namespace
 {
@@ -165,7 +166,7 @@ void UPG2PopupConditionRefill::UpdateMaxCondition()
 
 int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 {
-	constexpr int32 LastChapter = 6, VipSlots = 2;
+	constexpr int32 LastChapter = 6, VipSlots = 2, MemberSlots = 2;
 	const UPG2GameInstance& Game = GetGameInstance();
 	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
 	if (!Career)
@@ -179,7 +180,12 @@ int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 		if (Slots == 0 && Chapter >= LastChapter)
 			Slots = FPG2PlayerParameters(Game).GetInt(TEXT("MaxEnergy"), 0);
 	}
-	return Slots >= 1 && GetProfile().GetVipLevel() > 1 ? Slots + VipSlots : Slots;
+	if (Slots < 1)
+		return Slots;
+	const UPG2ControllerStore* Store = Game.GetControllerStore();
+	const bool bMember =
+		Store && (Store->IsSubscriptionActive(StoreSubscription_A) || Store->IsSubscriptionActive(StoreSubscription_D));
+	return Slots + (GetProfile().GetVipLevel() > 1 ? VipSlots : 0) + (bMember ? MemberSlots : 0);
 }
 
 void UPG2PopupConditionRefill::StartCountdown(int32 Level, float Progress)

@@ -5,17 +5,23 @@
 #include "Menu/DiscordLink.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PopupReport.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
-void UPG2PopupDiscordWidget::Open(APG2HUD& HUD)
+void UPG2PopupDiscordWidget::Open(APG2HUD& HUD, const FString& Place)
 {
 	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
 	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	if (!Widgets || !DiscordLink::IsKnown(*Game))
+	if (!Widgets || HUD.CheckPopupVisible() || !DiscordLink::IsKnown(*Game))
 		return;
-	if (auto* Popup = Widgets->CreateWidget<UPG2PopupDiscordWidget>(Widgets->PopupDiscordWidgetClass, EWA_Popup))
-		HUD.GetPopupController()->PresentPopup(Popup);
+	auto* Popup = Widgets->CreateWidget<UPG2PopupDiscordWidget>(Widgets->PopupDiscordWidgetClass, EWA_Popup);
+	if (!Popup)
+		return;
+	Popup->Place = Place;
+	HUD.GetPopupController()->PresentPopup(Popup);
+	Game->GetPlayerProfile()->GetNamedRecord(TEXT("Discord")).SetInt(TEXT("Shown"), 1);
 }
 
 void UPG2PopupDiscordWidget::NativeOnInitialized()
@@ -34,14 +40,20 @@ void UPG2PopupDiscordWidget::NativeOnInitialized()
 		JoinButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDiscordWidget::JoinButtonReleased);
 }
 
-void UPG2PopupDiscordWidget::CloseButtonReleased()
+void UPG2PopupDiscordWidget::Close(const TCHAR* Decision)
 {
+	PopupReport::SendDecision(*GetPG2GameInstance(), TEXT("popup_Discord"), Decision, Place);
 	GetHUD()->GetPopupController()->ClosePopup(this);
 	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
 }
 
+void UPG2PopupDiscordWidget::CloseButtonReleased()
+{
+	Close(TEXT("Exit"));
+}
+
 void UPG2PopupDiscordWidget::JoinButtonReleased()
 {
-	CloseButtonReleased();
+	Close(TEXT("Join"));
 	DiscordLink::Open(*GetPG2GameInstance());
 }

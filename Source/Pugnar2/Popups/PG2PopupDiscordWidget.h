@@ -19,8 +19,8 @@ public:
 	UPROPERTY() UPG2TextBlock* JoinButtonTextRef;
 	// clang-format on
 
-	/** Does nothing while the configuration knows no such place. */
-	static void Open(APG2HUD& HUD);
+	/** Does nothing while the configuration knows no such place. Nobody is invited twice. */
+	static void Open(APG2HUD& HUD, const FString& Place);
 
 	UFUNCTION()
 	void CloseButtonReleased();
@@ -30,4 +30,9 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
+
+private:
+	void Close(const TCHAR* Decision);
+
+	FString Place;
 };

@@ -99,6 +99,7 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 	SET_UP(SingleRefillButton, GetText(Table, TEXT("1_REFILL")), PaletteGreen, OnButtonRefillReleased)
 	SET_UP(FullRefillButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnMaxButtonReleased)
 	SET_UP(FightButton, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), PaletteRed, OnFightButtonReleased)
+	SET_UP(UnlimitedButton, GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")), PaletteBlue, OnUnlimitedReleased)
 	SET_UP(BackButton, GetText(TEXT("OPTIONS"), TEXT("BACK")), PaletteDarkGrey, OnButtonBackReleased)
 #undef SET_UP
 }
@@ -203,6 +204,7 @@ void UPG2PopupRefillEnergyWidget::RefreshButtons()
 	Show(FullRefillBoxRef, Offer.bFull);
 	ShowPrice(FullPriceBoxRef, FullPriceTextBlockRef, FullPriceImageRef, Offer.FullPrice);
 	Show(FightButton, !Offer.bFull);
+	Show(UnlimitedButton, Offer.bFull && Keeper->IsUnlimitedOnSale());
 }
 
 void UPG2PopupRefillEnergyWidget::OnButtonRefillReleased()
@@ -213,6 +215,11 @@ void UPG2PopupRefillEnergyWidget::OnButtonRefillReleased()
 void UPG2PopupRefillEnergyWidget::OnMaxButtonReleased()
 {
 	Keeper->RefillAll();
+}
+
+void UPG2PopupRefillEnergyWidget::OnUnlimitedReleased()
+{
+	Keeper->OfferUnlimited();
 }
 
 void UPG2PopupRefillEnergyWidget::OnButtonBackReleased()

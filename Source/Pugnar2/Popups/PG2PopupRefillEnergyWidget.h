@@ -48,6 +48,7 @@ public:
 	UPROPERTY() UPG2RhomboidButtonWidget* FullRefillButton;
 	UPROPERTY() UPG2RhomboidButtonWidget* FightButton;
 	UPROPERTY() UPG2RhomboidButtonWidget* BackButton;
+	UPROPERTY() UPG2RhomboidButtonWidget* UnlimitedButton;
 	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
 	// clang-format on
 
@@ -61,6 +62,8 @@ protected:
 
 	UFUNCTION()
 	void OnButtonBackReleased();
+	UFUNCTION()
+	void OnUnlimitedReleased();
 	UFUNCTION()
 	void OnButtonRefillReleased();
 	UFUNCTION()

@@ -13,6 +13,7 @@
 #include "Game/PG2MenuManager.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupRateUs.h"
 #include "PostFight/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "World/World.h"
@@ -93,6 +94,7 @@ void UPG2ControllerPostFight::ProcessFightResult()
 	RecordFight();
 	CountFight();
 	ReportFight();
+	UPG2PopupRateUs::RequestAfterFight(GetProfile());
 	GetProfile().Save();
 }
 

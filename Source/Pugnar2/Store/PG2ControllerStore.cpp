@@ -136,6 +136,11 @@ TArray<FString> UPG2ControllerStore::GetProductIds() const
 		for (const FString& Name : Offers->GetStoreOfferNames())
 			Ids.AddUnique(GetFullId(Name));
 	}
+	if (const UPG2ControllerDoubleOffer* DoubleOffer = GameInstance->GetControllerDoubleOffer())
+	{
+		for (const FString& Id : DoubleOffer->GetProductIds())
+			Ids.AddUnique(GetFullId(Id));
+	}
 	for (int32 Type = StoreSubscription_A; Type <= StoreSubscription_D_Yearly; ++Type)
 	{
 		const FString Name = PG2StoreSubscriptions::GetProductId(Type);

@@ -132,9 +132,32 @@ public:
 	bool IsPlanInTimeframe(const FString& Section, const FString& PlanPrefix) const;
 	static TArray<int32> GetSubscriptionGroups() { return {StoreSubscription_A, StoreSubscription_D}; }
 
+	/** A factor makes it the price of a day, say. Empty while the platform's store doesn't know the plan. */
+	FString GetSubscriptionPrice(int32 Type, float Factor = 1.0f) const;
+	/** It may be cheaper than usual, or free at first. */
+	FStoreSubscriptionProduct GetSubscriptionProduct(int32 Type) const;
+	/** Period 0 is the week, 1 the month and 2 the year. */
+	bool IsPlanOnSale(int32 Group, int32 Period) const;
+
+	/** For the members of a group, once a day. */
+	bool CanClaimSubscriptionReward(int32 Group) const;
+	/** Rewards are texts such as "Diamonds 5". New members needn't wait. False, and nothing is given, too soon. */
+	bool ClaimSubscriptionReward(int32 Group, const TArray<FString>& Rewards, bool bNewMember);
+	int32 GetSecondsToNextReward() const;
+
+	/** Who joins soon gets something extra. The time begins when the player first hears of it. */
+	void OpenSubscriptionBonus();
+	/** 0 when it is over, or was given. */
+	int32 GetSubscriptionBonus(int32 Period) const;
+
+	/** The plans, or for members what they get today. The place is for statistics. */
+	void ShowSubscriptionPopup(const FString& Where);
+	void OpenSubscriptionPopup(const FString& Where, int32 Group, bool bOwned);
+	/** Members are reminded of what waits for them, once each time the game runs. */
+	bool ShowSubscriptionRewardIfDue();
+
 	/** Whoever has shown an offer doesn't want the store to show its own right after it. */
 	bool bSkipNextPopup = false;
-	bool bSubscriptionPopupOpen = false;
 
 private:
 	FStoreSettings Settings;
@@ -145,6 +168,9 @@ private:
 	TMap<FString, FString> Sources;
 	bool bQueryRunning = false;
 	bool bPurchaseRunning = false;
+	/** Where the player last saw the plans. */
+	FString SubscriptionPlace;
+	bool bRewardReminded = false;
 
 	void ReadSettings();
 	static FString GetFullId(const FString& ProductId);
@@ -160,6 +186,9 @@ private:
 	void GiveProduct(const FStorePurchase& Purchase, bool bRestored);
 	void GivePack(const FStoreItemData& Pack);
 	void RecordSubscription(const FStorePurchase& Purchase, int32 Type);
+	/** Once for each purchase, like everything that was paid for. */
+	void WelcomeMember(const FStorePurchase& Purchase, int32 Type);
+	bool GiveSubscriptionBonus(int32 Period);
 	const FStoreItemData* FindPack(const FString& ProductId) const;
 	UPG2PlayerProfile* GetProfile() const;
 };

@@ -129,7 +129,11 @@ void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRest
 	if (bRestored && Profile->IsProductPurchased(Purchase.ProductId))
 		return;
 	if (Subscription.bSubscription)
+	{
 		RecordSubscription(Purchase, Subscription.Type);
+		if (!bRestored)
+			WelcomeMember(Purchase, Subscription.Type);
+	}
 	else if (const FStoreItemData* Pack = FindPack(Purchase.ProductId))
 		GivePack(*Pack);
 	else if (DoubleOffer && !PairName.IsEmpty())

@@ -5,6 +5,7 @@
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2MenuBoxerReaction.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupMonetizationResult.h"
@@ -22,6 +23,7 @@
 #include "UMG/Common/PG2PriceLoaderWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UMG/Common/WidgetHelpers.h"
+#include "Store/PurchaseMessages.h"
 
 // What is chosen, and what can be done with it.
 
@@ -163,6 +165,8 @@ void UPG2ShopAndInventoryBaseWidget::BuyReleased()
 		if (!GetShop()->BuyItem(Bought))
 			return;
 		PlaySound(TEXT("CUE_PrizeGiven"));
+		if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+			Boxer->PlayGesture(FMenuBoxerReactionKey(Bought).GetGesture());
 		return Refresh();
 	}
 	if (!Packs.IsValidIndex(Selected))
@@ -186,11 +190,7 @@ void UPG2ShopAndInventoryBaseWidget::OnPurchaseResult(
 		PlaySound(TEXT("CUE_PrizeGiven"));
 		return GetHUD() ? UPG2PopupMonetizationResult::Open(*GetHUD()) : void();
 	}
-	// Who has changed his mind knows it.
-	if (Result != EStoreResult::Cancelled && GetHUD())
-		GetHUD()->ShowMessagePopup(false,
-			{{SMK_Title, GetText(TEXT("NO_SALE_HEADER"))}, {SMK_Message, GetText(TEXT("NO_SALE_MESSAGE"))},
-				{SMK_CenterButton, FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")).ToString()}});
+	PurchaseMessages::ShowFailure(GetHUD(), Result);
 }
 
 void UPG2ShopAndInventoryBaseWidget::EquipReleased()

@@ -1,0 +1,101 @@
+#include "Menu/PG2ControllerArenasIntroduction.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupArenasIntroductionWidget.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerStore.h"
+
+static const TCHAR* const Section = TEXT("ArenasIntroduction");
+
+void UPG2ControllerArenasIntroduction::Init(UPG2GameInstance* InGameInstance)
+{
+	IPG2Controller::Init(InGameInstance);
+	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	if (!Store)
+		return;
+	Store->OnPurchaseResult.AddWeakLambda(this,
+		[this](EStoreResult Result, const FStorePurchase&, bool bRestored)
+		{
+			if (IsStoreSuccess(Result) && !bRestored)
+				Show(EArenasIntroduction::AfterPurchase, TEXT("AfterIAPPurchase"));
+		});
+}
+
+FString UPG2ControllerArenasIntroduction::GetSetting(const TCHAR* Key, int32 Index) const
+{
+	const TArray<FString> Values =
+		GameInstance->GetControllerOnlineSettings()->GetStringArray(Key, Section, FString(), TEXT(";"));
+	return Values.IsValidIndex(Index) ? Values[Index] : FString();
+}
+
+bool UPG2ControllerArenasIntroduction::HasPaid() const
+{
+	return !GameInstance->GetPlayerProfile()->GetLastPurchaseCurrencyCode().IsEmpty();
+}
+
+bool UPG2ControllerArenasIntroduction::Show(EArenasIntroduction Reason, const FString& Source)
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	const bool bAfterPurchase = Reason == EArenasIntroduction::AfterPurchase;
+	if (!HUD || HasPaid() != bAfterPurchase)
+		return false;
+	if (bAfterPurchase
+		&& (!GetSetting(TEXT("PayersPopup"), 0).Equals(TEXT("true"))
+			|| Profile.GetMenuMarks().bArenasIntroductionShown))
+		return false;
+	Close();
+	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
+	Popup = Widgets->CreateWidget<UPG2PopupArenasIntroductionWidget>(
+		Widgets->PopupArenasIntroductionWidgetClass, EWA_Popup);
+	if (!Popup)
+		return false;
+	Popup->Setup(Reason, Source);
+	HUD->GetPopupController()->ShowPopup(Popup);
+	if (bAfterPurchase)
+	{
+		Profile.GetMenuMarks().bArenasIntroductionShown = true;
+		Profile.Save();
+	}
+	return true;
+}
+
+void UPG2ControllerArenasIntroduction::Close()
+{
+	UPG2PopupArenasIntroductionWidget* Closed = std::exchange(Popup, nullptr);
+	if (!Closed)
+		return;
+	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+		HUD->GetPopupController()->ClosePopup(Closed);
+	GameInstance->GetControllerWidgets()->ReleaseWidget(Closed);
+}
+
+bool UPG2ControllerArenasIntroduction::IsBadgeShownForOffer(const FString& OfferId) const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	return Settings.GetBool(TEXT("BadgeEnabled"), Section) && !HasPaid()
+		&& Settings.GetStringArray(TEXT("BadgeOffersList"), Section).Contains(OfferId);
+}
+
+FString UPG2ControllerArenasIntroduction::GetArenaName(int32 Index) const
+{
+	static constexpr const TCHAR* Keys[] = {TEXT("ARENA_AIRPORT"), TEXT("ARENA_CHINATOWN"), TEXT("ARENA_METRODOME")};
+	return Index >= 0 && Index < GetArrayCount(Keys) ? FText::FromStringTable(TEXT("ARENAS"), Keys[Index]).ToString()
+													 : FString();
+}
+
+FString UPG2ControllerArenasIntroduction::GetTip() const
+{
+	return GetSetting(TEXT("TipsText"), 0).Equals(TEXT("true")) && !HasPaid()
+		? FText::FromStringTable(TEXT("ARENAS"), *GetSetting(TEXT("TipsText"), 1)).ToString()
+		: FString();
+}
+
+FString UPG2ControllerArenasIntroduction::GetLink() const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetString(TEXT("Link"), Section, TEXT("goto-shop"));
+}

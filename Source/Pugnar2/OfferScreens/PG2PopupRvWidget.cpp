@@ -1,0 +1,48 @@
+#include "OfferScreens/PG2PopupRvWidget.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Controls/PG2ControlRewardWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "UI/Widgets/PanelWidget.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2PopupRvWidget::Open(APG2HUD& HUD, const TArray<FString>& RewardTexts)
+{
+	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
+	auto* Popup = Widgets->CreateWidget<UPG2PopupRvWidget>(Widgets->PopupRvWidgetClass, EWA_Popup);
+	if (!Popup)
+		return;
+	Popup->SetRewardItems(RewardTexts);
+	HUD.GetPopupController()->ShowPopup(Popup);
+}
+
+void UPG2PopupRvWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	WidgetHelpers::SetText(TitleTextBlockRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("YOU_RECEIVED")));
+	ClaimButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
+	ClaimButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupRvWidget::ClaimButtonReleased);
+	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupRvWidget::ClaimButtonReleased);
+	for (UWidget* Child : RewardsHorizontalBox->GetAllChildren())
+		Rewards.Add(CastChecked<UPG2ControlRewardWidget>(Child));
+}
+
+void UPG2PopupRvWidget::SetRewardItems(const TArray<FString>& RewardTexts)
+{
+	for (int32 Index = 0; Index < Rewards.Num(); ++Index)
+	{
+		WidgetHelpers::Show(Rewards[Index], RewardTexts.IsValidIndex(Index));
+		if (RewardTexts.IsValidIndex(Index))
+			Rewards[Index]->SetupRewardFromString(RewardTexts[Index]);
+	}
+}
+
+void UPG2PopupRvWidget::ClaimButtonReleased()
+{
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+}

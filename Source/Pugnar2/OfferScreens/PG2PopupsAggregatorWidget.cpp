@@ -1,0 +1,62 @@
+#include "OfferScreens/PG2PopupsAggregatorWidget.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "UI/Widgets/NamedSlot.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2DotsContainerWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+UPG2PopupsAggregatorWidget* UPG2PopupsAggregatorWidget::Open(APG2HUD& HUD, const TArray<UClass*>& Pages)
+{
+	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
+	auto* Popup =
+		Pages.IsEmpty() ? nullptr : Widgets->CreateWidget<UPG2PopupsAggregatorWidget>(StaticClass(), EWA_Popup);
+	if (!Popup)
+		return nullptr;
+	for (UClass* Page : Pages)
+		Popup->AddPopup(Page);
+	HUD.GetPopupController()->ShowPopup(Popup);
+	return Popup;
+}
+
+void UPG2PopupsAggregatorWidget::NativeOnInitialized()
+{
+	using F = UPG2PopupsAggregatorWidget;
+	Super::NativeOnInitialized();
+	PreviousOfferButtonRef->OnReleased.AddUniqueDynamic(this, &F::PreviousOfferButtonReleased);
+	NextOfferButtonRef->OnReleased.AddUniqueDynamic(this, &F::NextOfferButtonReleased);
+	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::ClosePopup);
+}
+
+void UPG2PopupsAggregatorWidget::AddPopup(UClass* Class)
+{
+	if (!Class || !Class->IsChildOf(UPG2UserWidget::StaticClass()))
+		return;
+	PopupClasses.Add(Class);
+	if (PG2DotsContainerRef)
+		PG2DotsContainerRef->SetDotCount(PopupClasses.Num());
+	ShowPage(CurrentIndex);
+}
+
+void UPG2PopupsAggregatorWidget::ShowPage(int32 Index)
+{
+	CurrentIndex = FMath::Clamp(Index, 0, PopupClasses.Num() - 1);
+	if (CurrentPopup)
+		CurrentPopup->RemoveFromParent();
+	CurrentPopup = Cast<UPG2UserWidget>(::CreateWidget(GetPG2GameInstance(), PopupClasses[CurrentIndex]));
+	PopupWidgetRef->SetContent(CurrentPopup);
+	if (PG2DotsContainerRef)
+		PG2DotsContainerRef->SelectDot(CurrentIndex);
+	PreviousOfferButtonRef->SetVisibility(CurrentIndex > 0 ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	NextOfferButtonRef->SetVisibility(
+		CurrentIndex < PopupClasses.Num() - 1 ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+}
+
+void UPG2PopupsAggregatorWidget::ClosePopup()
+{
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+}

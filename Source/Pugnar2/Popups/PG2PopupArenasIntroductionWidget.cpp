@@ -1,0 +1,65 @@
+#include "Popups/PG2PopupArenasIntroductionWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerDeeplinks.h"
+#include "Menu/PG2ControllerArenasIntroduction.h"
+#include "Popups/PG2ArenaIntroductionElementWidget.h"
+#include "Popups/PopupReport.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2PopupArenasIntroductionWidget::NativeOnInitialized()
+{
+	using F = UPG2PopupArenasIntroductionWidget;
+	Super::NativeOnInitialized();
+	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::CloseButtonReleased);
+	MainButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::ButtonReleased);
+}
+
+void UPG2PopupArenasIntroductionWidget::Setup(EArenasIntroduction NewPayerState, const FString& NewWhere)
+{
+	const TCHAR* const Table = TEXT("ARENAS");
+	const auto GetText = [Table](const TCHAR* Key) { return WidgetHelpers::GetText(Table, Key); };
+	PayerState = NewPayerState;
+	Where = NewWhere;
+	const UPG2ControllerArenasIntroduction& Arenas = *GetPG2GameInstance()->GetControllerArenasIntroduction();
+	int32 Index = 0;
+	for (const auto& [Tile, Picture] : {std::pair(Arena1WidgetRef, TEXT("IT_popup_newarenas_airport")),
+			 std::pair(Arena2WidgetRef, TEXT("IT_popup_newarenas_chinatown")),
+			 std::pair(Arena3WidgetRef, TEXT("IT_popup_newarenas_metrodome"))})
+	{
+		Tile->ArenaImageRef->ShowAtlasItem(Picture);
+		WidgetHelpers::SetText(Tile->ArenaNameTextRef, Arenas.GetArenaName(Index++));
+	}
+	const bool bPayer = PayerState == EArenasIntroduction::AfterPurchase;
+	WidgetHelpers::SetText(TitleTextRef, GetText(bPayer ? TEXT("PAYERS_TITLE") : TEXT("TITLE")));
+	WidgetHelpers::SetText(MainTextRef, GetText(bPayer ? TEXT("PAYERS_TEXT") : TEXT("TEXT")));
+	MainButtonRef->SetButtonText(
+		bPayer ? WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")) : GetText(TEXT("BUTTON")));
+}
+
+void UPG2PopupArenasIntroductionWidget::SendDecision(const FString& Decision) const
+{
+	PopupReport::Send(*GetPG2GameInstance(), TEXT("popup.ArenasIntroduction"),
+		{.Texts = {{TEXT("decision"), Decision}, {TEXT("where"), Where}},
+			.Integers = {{TEXT("isPayer"), PayerState == EArenasIntroduction::AfterPurchase ? 1 : 0}}});
+}
+
+void UPG2PopupArenasIntroductionWidget::ButtonReleased()
+{
+	UPG2ControllerArenasIntroduction& Arenas = *GetPG2GameInstance()->GetControllerArenasIntroduction();
+	const FString Link = PayerState == EArenasIntroduction::OnRequest ? Arenas.GetLink() : FString();
+	SendDecision(Link.IsEmpty() ? TEXT("OK") : Link);
+	UPG2ControllerDeeplinks& Links = *GetPG2GameInstance()->GetControllerDeeplinks();
+	Arenas.Close();
+	if (Link.Contains(TEXT("goto-")))
+		Links.ExecuteSingleCommand(Link, false, TEXT("popup.ArenasIntroduction"));
+}
+
+void UPG2PopupArenasIntroductionWidget::OnCloseRequested()
+{
+	SendDecision(TEXT("Exit"));
+	GetPG2GameInstance()->GetControllerArenasIntroduction()->Close();
+}

@@ -1,0 +1,95 @@
+#include "Popups/PG2PopupWinStreakWidget.h"
+
+#include "Events/PG2ControllerWinStreak.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "OfferScreens/PG2OfferSale.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/PopupReport.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2PopupWinStreakWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetupOffer({TEXT("WinStreakPopup")});
+	Sale->OnSold.AddUObject(this, &UPG2PopupWinStreakWidget::OnVideosWatched);
+	ShowTexts();
+	BuyWithHcButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(
+		this, &UPG2PopupWinStreakWidget::BuyWithHcButtonReleased);
+	if (APG2HUD* HUD = GetHUD())
+		HUD->GetPopupController()->ShowPopup(this);
+}
+
+void UPG2PopupWinStreakWidget::ShowTexts()
+{
+	using WidgetHelpers::SetText;
+	const auto GetText = [](const TCHAR* Key) { return WidgetHelpers::GetText(TEXT("WINSTREAK"), Key); };
+	SetText(TitleTextRef, GetText(TEXT("NOT END")));
+	SetText(DescTopTextRef, GetText(TEXT("OH NO")));
+	SetText(DescCenterTextRef, GetText(TEXT("TO CONTINUE")));
+	SetText(CurrencyTextRef, GetText(TEXT("NOT ENOUGH CURRENCY")));
+	WidgetHelpers::Show(CurrencyTextRef, false);
+	const int32 Streak = GetStreak().GetLostStreak();
+	SetText(PercentTextRef, FString::Printf(TEXT("+%d%%"), Streak));
+	BuyWithHcButtonRef->SetButtonText(FString::FromInt(GetStreak().GetProtectionCost()));
+	BuyWithHcButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_hard_currency"));
+	UpdateWinStreakArrowPosition(static_cast<float>(Streak) / 100.0f);
+}
+
+void UPG2PopupWinStreakWidget::UpdateWinStreakArrowPosition(float Progress) const
+{
+	constexpr float Width = 600.0f;
+	if (ArrowRef)
+		ArrowRef->SetRenderTranslation({(FMath::Clamp(Progress, 0.0f, 1.0f) - 0.5f) * Width, 0.0f});
+}
+
+UPG2ControllerWinStreak& UPG2PopupWinStreakWidget::GetStreak() const
+{
+	return *GetPG2GameInstance()->GetControllerWinStreak();
+}
+
+void UPG2PopupWinStreakWidget::BuyWithHcButtonReleased()
+{
+	const int32 Price = GetStreak().GetProtectionCost();
+	if (Price < 1)
+		return;
+	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price, ECurrencyType::ECT_Gems, TEXT("WinStreakProtection")))
+		return WidgetHelpers::Show(CurrencyTextRef, true);
+	GetStreak().BuyProtection();
+	CloseWithDecision(TEXT("BoughtWithHC"));
+}
+
+void UPG2PopupWinStreakWidget::OnVideosWatched(const TCHAR* Decision)
+{
+	// The offer closes itself.
+	GetStreak().BuyProtection();
+}
+
+void UPG2PopupWinStreakWidget::OnCloseRequested()
+{
+	if (Sale->IsBusy())
+		return;
+	GetStreak().ResetStreak();
+	CloseWithDecision(TEXT("exit"));
+}
+
+void UPG2PopupWinStreakWidget::CloseWithDecision(const TCHAR* Decision)
+{
+	PopupReport::Send(*GetPG2GameInstance(), TEXT("popup_loseStreak"),
+		{.Texts = {{TEXT("decision"), Decision}}, .Integers = {{TEXT("xpboost"), GetStreak().GetLostStreak()}}});
+	CloseOffer(Decision);
+}
+
+void UPG2PopupWinStreakWidget::ReleaseSlateResources(bool bReleaseChildren)
+{
+	UPG2ControllerWinStreak& Streak = GetStreak();
+	if (Streak.WinStreakPopup == this)
+		Streak.WinStreakPopup = nullptr;
+	Super::ReleaseSlateResources(bReleaseChildren);
+}

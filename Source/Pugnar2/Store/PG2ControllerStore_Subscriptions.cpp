@@ -1,0 +1,218 @@
+#include "Controllers/PG2ControllerPopupSubscriptionWidgets.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Console.h"
+#include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupSubscription.h"
+#include "Popups/PG2PopupSubscriptionWidget.h"
+#include "Popups/PopupReport.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerStore.h"
+#include "Store/PG2StoreUtils.h"
+#include "World/Engine.h"
+
+// What members of the club get, and the popups in which one joins.
+
+namespace
+{
+constexpr int32 PeriodCount = 3;
+constexpr const TCHAR* PeriodNames[PeriodCount] = {TEXT("Weekly"), TEXT("Monthly"), TEXT("Yearly")};
+constexpr int64 SecondsPerDay = 86400;
+constexpr uint8 RewardClaimedEvent = 198;
+
+int32 GetPeriod(int32 Type)
+{
+	return Type - PG2StoreSubscriptions::GetGroupOfType(Type) - 1;
+}
+
+const FAutoConsoleCommand ShowCommand(TEXT("ShowSubscription"), TEXT("Opens the popup of the club"),
+	[](const TArray<FString>&)
+	{
+		const UPG2GameInstance* Game = Cast<UPG2GameInstance>(GEngine->GameInstance);
+		if (Game && Game->GetControllerStore())
+			Game->GetControllerStore()->ShowSubscriptionPopup(TEXT("Console"));
+	});
+}
+
+FString UPG2ControllerStore::GetSubscriptionPrice(int32 Type, float Factor) const
+{
+	const FStorePriceBuffer* Price = FindPrice(PG2StoreSubscriptions::GetProductId(Type));
+	return Price ? FText::AsCurrency(FCString::Atof(*Price->Price) * Factor, Price->CurrencyCode).ToString()
+				 : FString();
+}
+
+FStoreSubscriptionProduct UPG2ControllerStore::GetSubscriptionProduct(int32 Type) const
+{
+	const FStorePriceBuffer* Price = FindPrice(PG2StoreSubscriptions::GetProductId(Type));
+	return PG2StoreSubscriptions::ParseProduct(
+		Price ? Price->ProductIdentifier : PG2StoreSubscriptions::GetProductId(Type));
+}
+
+bool UPG2ControllerStore::IsPlanOnSale(int32 Group, int32 Period) const
+{
+	const FStoreSubscriptionConfig& Config = GetSubscriptionConfig(Group);
+	const bool OnSale[PeriodCount] = {
+		Config.bWeeklySubscriptionAvailable, Config.bMonthlySubscriptionAvailable, Config.bYearlySubscriptionAvailable};
+	return Period >= 0 && Period < PeriodCount && OnSale[Period]
+		&& IsPlanInTimeframe(
+			PG2StoreSubscriptions::GetConfigSection(Group), FString(PeriodNames[Period]).ToUpper() + TEXT("_"));
+}
+
+// --- What members get
+
+void UPG2ControllerStore::WelcomeMember(const FStorePurchase& Purchase, int32 Type)
+{
+	const FString Group = PG2StoreSubscriptions::GetGroupCode(Type);
+	if (Group.IsEmpty())
+		return;
+	const int32 Period = GetPeriod(Type);
+	UPG2PlayerProfile& Profile = *GetProfile();
+	Profile.SetStoreString(Group, PeriodNames[Period]);
+	Profile.SetStoreFloat(Group, Purchase.Price);
+	Profile.SetSubscriptionPurchaseText(Group, Purchase.CurrencyCode);
+	Profile.SetSubscriptionStatus(Group, TEXT("Success"));
+	ExtendSubscription(Type);
+	const bool bBonus = GiveSubscriptionBonus(Period);
+	PopupReport::Send(*GameInstance, TEXT("subscription.purchase"),
+		{.Texts = {{TEXT("subscriptionFrom"), SubscriptionPlace},
+			 {TEXT("subscriptionPeriod"), FString(TEXT("Purchase")) + PeriodNames[Period]},
+			 {TEXT("subscriptionBonus"), bBonus ? TEXT("true") : TEXT("false")}}});
+}
+
+bool UPG2ControllerStore::CanClaimSubscriptionReward(int32 Group) const
+{
+	int64 Now = 0;
+	if (!GetProfile() || !GetServerTime(Now))
+		return false;
+	const int32 LastDay = GetProfile()->FindNamedCounter(PG2StoreSubscriptions::GetGroupCode(Group));
+	return GetSubscriptionConfig(Group).bDebugClaim || (IsSubscriptionActive(Group) && LastDay != Now / SecondsPerDay);
+}
+
+bool UPG2ControllerStore::ClaimSubscriptionReward(int32 Group, const TArray<FString>& Rewards, bool bNewMember)
+{
+	const TCHAR* const Source = TEXT("Subscription");
+	int64 Now = 0;
+	if ((!bNewMember && !CanClaimSubscriptionReward(Group)) || !GetServerTime(Now))
+		return false;
+	UPG2PlayerProfile& Profile = *GetProfile();
+	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, &Profile);
+	for (const FString& Reward : Rewards)
+		PG2StoreUtils::GrantReward(*Purse, Reward, Source);
+
+	const FString Code = PG2StoreSubscriptions::GetGroupCode(Group);
+	const int32 Count = Profile.GetSubscriptionClaimCount(Code);
+	Profile.SetStoreInt(Code, static_cast<int32>(Now / SecondsPerDay));
+	Profile.SetSubscriptionClaimCount(Code, Count + 1);
+	Profile.Save();
+	PopupReport::Send(*GameInstance, TEXT("subscription.dailyReward"),
+		{.Texts = {{TEXT("subscriptionPeriod"), Profile.FindNamedValue(Code)}}, .Integers = {{TEXT("day"), Count}}});
+	if (UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
+		Events->RegisterEventOccurrence(RewardClaimedEvent,
+			{{.Name = TEXT("Type"), .StringValue = Profile.FindNamedValue(Code)},
+				{.Name = TEXT("Day"), .StringValue = FString::FromInt(Count)}});
+	return true;
+}
+
+int32 UPG2ControllerStore::GetSecondsToNextReward() const
+{
+	int64 Now = 0;
+	GetServerTime(Now);
+	return static_cast<int32>(SecondsPerDay - Now % SecondsPerDay);
+}
+
+// --- The bonus for those who join soon
+
+void UPG2ControllerStore::OpenSubscriptionBonus()
+{
+	const UPG2ControllerOnlineSettings& Online = *GameInstance->GetControllerOnlineSettings();
+	bool bAny = false;
+	for (int32 Period = 0; Period < PeriodCount; ++Period)
+	{
+		const FString Section = FString(TEXT("SubscriptionBonus.")) + PeriodNames[Period];
+		const int32 Amount = Online.GetInt(TEXT("RewardAmount"), Section);
+		const int32 Minutes = Online.GetInt(TEXT("DurationMinutes"), Section);
+		const bool bActive =
+			Online.GetString(TEXT("Active"), Section).Equals(TEXT("true")) && Amount > 0 && Minutes > 0;
+		const bool bDiamonds = bActive && Online.GetString(TEXT("Currency"), Section) == TEXT("hc");
+		GetProfile()->SetSubscriptionBonus(Period, bDiamonds, bActive ? Amount : 0, bActive ? Minutes : 0);
+		bAny |= bActive;
+	}
+	if (bAny)
+		GetProfile()->StartSubscriptionBonusWindow();
+}
+
+int32 UPG2ControllerStore::GetSubscriptionBonus(int32 Period) const
+{
+	const UPG2PlayerProfile& Profile = *GetProfile();
+	return Profile.IsSubscriptionBonusGranted() || Profile.GetSubscriptionBonusRemaining(Period) <= 0
+		? 0
+		: Profile.GetSubscriptionBonusAmount(Period);
+}
+
+bool UPG2ControllerStore::GiveSubscriptionBonus(int32 Period)
+{
+	const int32 Amount = GetSubscriptionBonus(Period);
+	if (Amount < 1)
+		return false;
+	const bool bDiamonds = GetProfile()->IsSubscriptionBonusHardCurrency(Period);
+	UPG2PlayerProfileManager::Create(this, GetProfile())
+		->AddCurrency(
+			Amount, bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins, true, TEXT("SubscriptionBonus"));
+	GetProfile()->SetSubscriptionBonusGranted();
+	return true;
+}
+
+// --- The popups
+
+void UPG2ControllerStore::ShowSubscriptionPopup(const FString& Where)
+{
+	for (const int32 Group : GetSubscriptionGroups())
+	{
+		if (IsSubscriptionActive(Group))
+			return OpenSubscriptionPopup(Where, Group, true);
+	}
+	OpenSubscriptionPopup(Where, StoreSubscription_A, false);
+}
+
+void UPG2ControllerStore::OpenSubscriptionPopup(const FString& Where, int32 Group, bool bOwned)
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	UPG2PopupController* Popups = HUD ? HUD->GetPopupController() : nullptr;
+	if (!Popups || Popups->IsPopupOfClassShown(UPG2PopupSubscription::StaticClass()))
+		return;
+	SubscriptionPlace = Where;
+	TriggerQuery();
+	if (!GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("UMGVersion_Enabled"), TEXT("Subscription.Config")))
+		return UPG2PopupSubscription::Create(Popups, Group, Where)->Open();
+	const UPG2ControllerPopupSubscriptionWidgets* Classes = GameInstance->GetControllerPopupSubscriptionWidgets();
+	UClass* Class = Group == StoreSubscription_A ? Classes->PopupSubscriptionWidget_A
+		: Group == StoreSubscription_D			 ? Classes->PopupSubscriptionWidget_D
+												 : nullptr;
+	if (!Class || Popups->IsPopupOfClassShown(Class))
+		return;
+	auto* Popup = GameInstance->GetControllerWidgets()->CreateWidget<UPG2PopupSubscriptionWidget>(Class, EWA_Popup);
+	if (!Popup)
+		return;
+	Popup->Init(Group, bOwned, Where);
+	Popups->ShowPopup(Popup);
+}
+
+bool UPG2ControllerStore::ShowSubscriptionRewardIfDue()
+{
+	if (std::exchange(bSkipNextPopup, false) || bRewardReminded)
+		return false;
+	for (const int32 Group : GetSubscriptionGroups())
+	{
+		if (!GetSubscriptionConfig(Group).bDailyRewardsReceiving || !IsSubscriptionActive(Group)
+			|| !CanClaimSubscriptionReward(Group))
+			continue;
+		bRewardReminded = true;
+		OpenSubscriptionPopup(TEXT("DailyReward"), Group, true);
+		return true;
+	}
+	return false;
+}

@@ -1,0 +1,108 @@
+#include "Career/CareerMapFixture.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2Customizable.h"
+#include "Menu/PG2MenuBoxerReaction.h"
+#include "OfferScreens/PG2PopupMailingListWidget.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupRateUs.h"
+#include "Popups/PG2PopupUpdateReward.h"
+
+namespace
+{
+class MapPopups : public testing::Test
+{
+protected:
+	FCareerMapFixture Game;
+	UPG2PlayerProfile* Profile = Game.GameInstance->GetPlayerProfile();
+
+	void SetUpdate(const TCHAR* Installed, const TCHAR* Target) const
+	{
+		Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("UpdateRewardConfig"),
+			FString::Printf(TEXT(R"({"Enabled": true, "HCReward": 20, "SCReward": 500,
+				"DebugCurrentGameVersion": "%s", "TargetIOSVersion": "%s"})"),
+				Installed, Target));
+	}
+	bool IsShown(const UClass* Class) { return Game.GetHUD()->GetPopupController()->IsPopupOfClassShown(Class); }
+	void Press(const TCHAR* Area)
+	{
+		UTWHUDObject* Popup = Cast<UTWHUDObject>(Game.GetHUD()->GetPopupController()->GetTopPopup()->GetPopupObject());
+		const UTWHUDObject* Button = FCareerMapFixture::Find(Popup, Area);
+		ASSERT_TRUE(Button);
+		const FVector2D Middle = Button->GetAbsolutePosition() + Button->GetSize() / 2.0f;
+		Game.GetHUD()->HandleTouch(0, ETouchType::Began, Middle);
+		Game.GetHUD()->HandleTouch(0, ETouchType::Ended, Middle);
+		Game.Run(0.2f);
+	}
+};
+}
+
+TEST_F(MapPopups, AskForStarsWhenTheBoxerHasGrown)
+{
+	APG2HUD& HUD = *Game.GetHUD();
+	UPG2PopupRateUs::RequestAfterFight(*Profile);
+	EXPECT_FALSE(UPG2PopupRateUs::OpenIfDue(HUD)) << "a beginner";
+	Profile->GetCurrentFighter()->RateUsLevel = 0;
+	UPG2PopupRateUs::RequestAfterFight(*Profile);
+	ASSERT_TRUE(UPG2PopupRateUs::OpenIfDue(HUD));
+	Press(TEXT("area_btn_thanks"));
+	EXPECT_FALSE(IsShown(UPG2PopupRateUs::StaticClass()));
+	UPG2PopupRateUs::RequestAfterFight(*Profile);
+	EXPECT_FALSE(UPG2PopupRateUs::OpenIfDue(HUD)) << "the level counts once";
+
+	UPG2PopupRateUs::RequestRateUs(*Profile);
+	ASSERT_TRUE(UPG2PopupRateUs::OpenIfDue(HUD)) << "later isn't never";
+	Press(TEXT("area_btn_no"));
+	UPG2PopupRateUs::RequestRateUs(*Profile);
+	EXPECT_FALSE(UPG2PopupRateUs::OpenIfDue(HUD));
+}
+
+TEST_F(MapPopups, AnUpdateIsRewardedOnce)
+{
+	APG2HUD& HUD = *Game.GetHUD();
+	SetUpdate(TEXT("1.0.0"), TEXT("1.2.0"));
+	ASSERT_TRUE(UPG2PopupUpdateReward::OpenIfDue(HUD));
+	Press(TEXT("area_btn_later"));
+	EXPECT_FALSE(UPG2PopupUpdateReward::OpenIfDue(HUD)) << "once each time the game runs";
+	Profile->StartSession();
+	ASSERT_TRUE(UPG2PopupUpdateReward::OpenIfDue(HUD));
+	Press(TEXT("area_btn_update"));
+	Profile->StartSession();
+	EXPECT_FALSE(UPG2PopupUpdateReward::OpenIfDue(HUD)) << "promised, but not installed";
+
+	// What counts is what was promised.
+	SetUpdate(TEXT("1.2.0"), TEXT("1.1.0"));
+	const int32 Gems = Profile->GetGems(), Coins = Profile->GetCoins();
+	ASSERT_TRUE(UPG2PopupUpdateReward::OpenIfDue(HUD));
+	// The back key is no way to lose it.
+	HUD.HandleBackButton();
+	EXPECT_EQ(Profile->GetGems(), Gems + 20);
+	EXPECT_EQ(Profile->GetCoins(), Coins + 500);
+	EXPECT_FALSE(UPG2PopupUpdateReward::OpenIfDue(HUD));
+}
+
+TEST(MailingList, KnowsWhatMayBeAnAddress)
+{
+	const struct
+	{
+		const TCHAR* Typed;
+		const TCHAR* Address;
+	} Cases[] = {{TEXT("iron@will.com"), TEXT("iron@will.com")}, {TEXT(" iron@will..co.uk "), TEXT("iron@will.co.uk")},
+		{TEXT("iron@will"), TEXT("")}, {TEXT("@will.com"), TEXT("")}, {TEXT("iron@w.com"), TEXT("")},
+		{TEXT(""), TEXT("")}};
+	for (const auto& [Typed, Address] : Cases)
+		EXPECT_TEXT(UPG2PopupMailingListWidget::NormalizeAddress(Typed), Address);
+}
+
+TEST(MenuBoxerReaction, HasANameForEverythingThatCanBeWorn)
+{
+	EXPECT_EQ(FMenuBoxerReactionKey(nullptr).FindReaction(), EMenuBoxerReactionAnim::MBRA_BuyNormalGloves);
+	for (int32 Category = 0; Category < static_cast<int32>(ECustomizableAppearanceType::ECAT_Max); ++Category)
+	{
+		FCustomizable Item;
+		Item.Category = static_cast<ECustomizableAppearanceType>(Category);
+		Item.BoostUID = TEXT("Boost_01");
+		FMenuBoxerReactionKey Key(&Item);
+		Key.Action = TEXT("Preview");
+		EXPECT_NE(Key.FindReaction(), EMenuBoxerReactionAnim::MBRA_None) << Category;
+	}
+}
