@@ -12,6 +12,7 @@
 #include "PostFight/PG2PanelPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Social/PG2ControllerAchievements.h"
 #include "World/GameplayStatics.h"
 
 namespace
@@ -139,6 +140,15 @@ TEST_F(PostFight, CountsWhatHappensInARow)
 		EXPECT_EQ(Events.SumCountsOfType(SeveralWins), Case.RowsToldOf);
 		EXPECT_EQ(Events.SumCountsOfType(ChapterLosses), Case.LossesInChapter);
 	}
+}
+
+TEST_F(PostFight, TheFirstWinIsAnAchievement)
+{
+	End(EFightResult::EFR_Win, 2, 0);
+	ShowPanel();
+	UPG2ControllerAchievements& Achievements = *Menu.GameInstance->GetControllerAchievements();
+	EXPECT_TRUE(Achievements.GetProgress()[TEXT("Achievement_FirstWin")].bCompleted);
+	EXPECT_EQ(Achievements.GetProgress()[TEXT("Achievement_Knockouts")].Count, 0);
 }
 
 TEST_F(PostFight, WhoGivesUpHasLost)

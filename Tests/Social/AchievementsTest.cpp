@@ -1,4 +1,6 @@
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2ControllerAchievements.h"
 #include "Support/GameFixture.h"
@@ -30,4 +32,31 @@ TEST(Achievements, ProgressOutlivesTheGame)
 	Controller.GetProgress()[TEXT("Puncher")].Count = 3;
 	Game.Stop();
 	EXPECT_EQ(Start().GetProgress()[TEXT("Puncher")].Count, 3);
+}
+
+TEST(Achievements, AreReachedAndRewardedOnce)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+	FPG2OnlineSettingsStore& Store = GameInstance->GetControllerOnlineSettings()->GetStore();
+	Store.SetSectionFromText(TEXT("AllResources"),
+		TEXT("{\"Accomplishments.AchievementsCount\":1,\"Accomplishments.Achievements_00\":\"Spender\"}"));
+	Store.SetSectionFromText(TEXT("Spender"),
+		TEXT("{\"AchievementType\":\"11\",\"CountToReach\":\"2\",\"ConditionsCount\":1,"
+			 "\"Condition__00\":\"Amount,>,9\",\"RewardType\":\"Coins\",\"RewardValue\":\"70\"}"));
+	GameInstance->InitControllers();
+	const UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	const int32 Coins = Profile.GetCoins();
+	const struct
+	{
+		uint8 EventId;
+		int32 Amount, Count, Reward;
+	} Steps[] = {{11, 10, 1, 0}, {11, 9, 1, 0}, {12, 10, 1, 0}, {11, 10, 2, 70}, {11, 10, 2, 70}};
+	for (const auto& Step : Steps)
+	{
+		GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(
+			Step.EventId, {{.Name = TEXT("Amount"), .IntValue = Step.Amount}});
+		EXPECT_EQ(GameInstance->GetControllerAchievements()->GetProgress()[TEXT("Spender")].Count, Step.Count);
+		EXPECT_EQ(Profile.GetCoins(), Coins + Step.Reward);
+	}
 }

@@ -1,19 +1,47 @@
 #include "Social/PG2ControllerAchievements.h"
 
+#include "Events/EventRewards.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Social/PG2SocialSubsystem.h"
 
 namespace
 {
 const TCHAR* const SaveFile = TEXT("AchievementData.bin");
 constexpr uint8 SaveVersion = 1;
+constexpr uint8 AchievementEvent = 74;
+
+/** What can't be read, or isn't known, isn't met. */
+bool IsMet(const FPG2AchievementCondition& Condition, const TArray<FGameEventParam>& Params)
+{
+	const FGameEventParam* Param =
+		Params.FindByPredicate([&](const FGameEventParam& Each) { return Each.Name == FName(*Condition.Left); });
+	if (!Param)
+		return false;
+	const FString Value = Param->StringValue.IsEmpty() ? FString::FromInt(Param->IntValue) : Param->StringValue;
+	switch (Condition.Operator)
+	{
+	case EPG2ConditionOperator::Equal:
+		return Value == Condition.Right;
+	case EPG2ConditionOperator::NotEqual:
+		return Value != Condition.Right;
+	case EPG2ConditionOperator::Greater:
+		return FCString::Atof(*Value) > FCString::Atof(*Condition.Right);
+	case EPG2ConditionOperator::Less:
+		return FCString::Atof(*Value) < FCString::Atof(*Condition.Right);
+	default:
+		return false;
+	}
+}
 }
 
 FPG2Achievement::FPG2Achievement(const FPG2ConfigRow& Row)
 {
 	Row.ReadRecord(*this);
-	const FString Reward = Row.Get(TEXT("RewardType"));
-	bCurrencyReward = Reward == TEXT("Coins") || Reward == TEXT("HardCurrency");
+	bCurrencyReward = RewardType == TEXT("Coins") || RewardType == TEXT("HardCurrency");
 	const int32 ConditionCount = FCString::Atoi(*Row.Get(TEXT("ConditionsCount")));
 	for (int32 Index = 0; Index < ConditionCount; ++Index)
 	{
@@ -35,16 +63,75 @@ void UPG2ControllerAchievements::Init(UPG2GameInstance* InGameInstance)
 		Achievements.Add(Id, FPG2Achievement(Row));
 		Progress.FindOrAdd(Id);
 	}
+	if (UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
+		Events->OnGameEventRegistered.AddUObject(this, &UPG2ControllerAchievements::OnGameEvent);
+}
+
+void UPG2ControllerAchievements::Save()
+{
+	SaveRecordFile(*this, SaveFile, false, false, SaveVersion);
 }
 
 void UPG2ControllerAchievements::BeginDestroy()
 {
 	if (bInitialised && !Progress.IsEmpty())
-		SaveRecordFile(*this, SaveFile, false, false, SaveVersion);
+		Save();
 	Super::BeginDestroy();
 }
 
 void UPG2ControllerAchievements::SerializeRecord(FArchive& Archive)
 {
 	Archive << Progress;
+}
+
+void UPG2ControllerAchievements::OnGameEvent(uint8 EventId, const TArray<FGameEventParam>& Params)
+{
+	for (const auto& [Id, Achievement] : Achievements)
+	{
+		const bool bCounts = Achievement.AchievementType == FString::FromInt(EventId) && !Progress[Id].bCompleted;
+		const auto IsUnmet = [&Params](const FPG2AchievementCondition& Each) { return !IsMet(Each, Params); };
+		if (bCounts && !Achievement.Conditions.ContainsByPredicate(IsUnmet))
+			Advance(Id, Achievement);
+	}
+}
+
+void UPG2ControllerAchievements::Advance(const FString& Id, const FPG2Achievement& Achievement)
+{
+	constexpr float Percent = 100.0f;
+	FPG2AchievementProgress& Reached = Progress[Id];
+	const int32 Goal = FMath::Max(Achievement.CountToReach, 1);
+	++Reached.Count;
+	Reached.bCompleted = Reached.Count >= Goal;
+	TellPlatforms(
+		Achievement, FMath::Min(Percent * static_cast<float>(Reached.Count) / static_cast<float>(Goal), Percent));
+	if (!Reached.bCompleted)
+		return;
+	// At once, so that nobody is rewarded again after a crash.
+	Save();
+	Reward(Achievement);
+	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(
+		AchievementEvent, {{.Name = TEXT("Achievement name"), .StringValue = Achievement.Name}});
+}
+
+void UPG2ControllerAchievements::Reward(const FPG2Achievement& Achievement) const
+{
+	if (!Achievement.bCurrencyReward || Achievement.RewardValue <= 0)
+		return;
+	const TCHAR* const Currency = Achievement.RewardType == TEXT("Coins") ? TEXT("Coins") : TEXT("Diamonds");
+	GrantEventReward(
+		*GameInstance, FString::Printf(TEXT("%s %d"), Currency, Achievement.RewardValue), TEXT("Achievement"));
+	GameInstance->GetPlayerProfile()->Save();
+}
+
+void UPG2ControllerAchievements::TellPlatforms(const FPG2Achievement& Achievement, float Percent) const
+{
+	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	if (!Server || Achievement.OnlineSubsystemId.IsEmpty())
+		return;
+	for (const ESocialServiceType Service : {ESocialServiceType::SST_GooglePlay, ESocialServiceType::SST_GameCenter})
+	{
+		const uint8 Type = static_cast<uint8>(Service);
+		if (Server->FindSocialService(Type))
+			Server->UnlockAchievement(Type, Achievement.OnlineSubsystemId, Percent);
+	}
 }

@@ -3,6 +3,7 @@
 #include "Controllers/PG2Controller.h"
 #include "RemoteConfig/PG2ConfigRow.h"
 #include "Shared/PG2AchievementCondition.h"
+#include "Shared/PG2GameEventParam.h"
 #include "TWSaveRecord.h"
 #include "PG2ControllerAchievements.generated.h"
 
@@ -18,13 +19,16 @@ struct FPG2Achievement
 	UPROPERTY() FString Name = TEXT("unnamed");
 	UPROPERTY() FString Description;
 	UPROPERTY() FString Image;
+	/** The number of the game event that counts. */
 	UPROPERTY() FString AchievementType;
+	UPROPERTY() FString RewardType;
 	UPROPERTY() int32 RewardValue = 0;
 	UPROPERTY() int32 CountToReach = -1;
 	// clang-format on
 
 	/** In coins or diamonds. */
 	bool bCurrencyReward = false;
+	/** What the event's parameters have to be. */
 	TArray<FPG2AchievementCondition> Conditions;
 
 	FPG2Achievement() = default;
@@ -42,7 +46,9 @@ struct FPG2AchievementProgress
 	}
 };
 
-/** Knows all achievements, and how far the player has come. That lies in a file of its own. */
+/**
+ * Knows all achievements, and how far the player has come: game events bring him on. That lies in a file of its own.
+ */
 UCLASS()
 class UPG2ControllerAchievements : public UObject, public IPG2Controller, public FTWSaveRecord
 {
@@ -62,4 +68,10 @@ private:
 	TMap<FString, FPG2Achievement> Achievements;
 	TMap<FString, FPG2AchievementProgress> Progress;
 	bool bInitialised = false;
+
+	void Save();
+	void OnGameEvent(uint8 EventId, const TArray<FGameEventParam>& Params);
+	void Advance(const FString& Id, const FPG2Achievement& Achievement);
+	void Reward(const FPG2Achievement& Achievement) const;
+	void TellPlatforms(const FPG2Achievement& Achievement, float Percent) const;
 };
