@@ -151,6 +151,22 @@ TEST_F(PostFight, TheFirstWinIsAnAchievement)
 	EXPECT_EQ(Achievements.GetProgress()[TEXT("Achievement_Knockouts")].Count, 0);
 }
 
+TEST_F(PostFight, ClubPaysItsMembersMore)
+{
+	for (const bool bMember : {false, true})
+	{
+		if (bMember)
+			Profile->GetSubscriptions().Add(TEXT("com.tessaryworks.pugnar2.sub_a_week"),
+				{.ValidUntil = FClock::GetUtc().ToUnixTimestamp() + 3600, .bValid = true});
+		End(EFightResult::EFR_Lose, 2, 0);
+		const int32 Coins = Profile->GetCoins();
+		Controller->ProcessFightResult();
+		const FPostFightSummaryData& Summary = Controller->GetSummaryData();
+		EXPECT_EQ(Summary.SubscriptionCoins, (Summary.CoinsOfFight + 3) / 4) << "a quarter, rounded up";
+		EXPECT_EQ(Profile->GetCoins(), Coins + Summary.CoinsOfFight + (bMember ? Summary.SubscriptionCoins : 0));
+	}
+}
+
 TEST_F(PostFight, WhoGivesUpHasLost)
 {
 	End(EFightResult::EFR_Lose, 0, 60);

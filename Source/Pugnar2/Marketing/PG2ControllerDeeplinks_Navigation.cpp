@@ -16,6 +16,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Popups/PG2PopupController.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 
@@ -143,6 +144,14 @@ bool OpenOffer(const FRequest& Request)
 						   : Offers->ShowOfferIfAllowed(Request.Target, LinkTrigger, {}, 0, true);
 }
 
+bool OpenSubscriptions(const FRequest& Request)
+{
+	UPG2ControllerStore* Store = Request.Game.GetControllerStore();
+	if (Store && !Request.bDryRun)
+		Store->ShowSubscriptionPopup(Request.Source);
+	return Store != nullptr;
+}
+
 constexpr TCHAR MainHub[] = TEXT("mainHub");
 constexpr TCHAR CareerMap[] = TEXT("careerMap");
 constexpr TCHAR Lottery[] = TEXT("lotteryDeck");
@@ -186,7 +195,7 @@ constexpr FTarget Targets[] = {
 	{TEXT("aggregatoroffers"), &OpenAggregator},
 	{TEXT("lottery"), &OpenScreen<Lottery>},
 	{TEXT("condition"), &OpenCondition},
-	{TEXT("subscriptions"), &OpenOffer},
+	{TEXT("subscriptions"), &OpenSubscriptions},
 	{TEXT("subscription"), &OpenOffer},
 };
 }

@@ -5,6 +5,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2ControllerArenasIntroduction.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Shared/PG2LoadingHints.h"
@@ -41,6 +42,16 @@ void UPG2LoadingScreenHintString::ShowHint(bool bBeginnerHints)
 	TextBox->SetText(PickHint(bBeginnerHints).ToString());
 }
 
+FString UPG2LoadingScreenHintString::PickTip() const
+{
+	constexpr int32 HintsForATip = 5;
+	const UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerArenasIntroduction* Arenas =
+		GameInstance ? GameInstance->GetControllerArenasIntroduction() : nullptr;
+	const FString Tip = Arenas ? Arenas->GetTip() : FString();
+	return !Tip.IsEmpty() && FMath::RandHelper(HintsForATip) == 0 ? Tip : FString();
+}
+
 FText UPG2LoadingScreenHintString::PickHint(bool bBeginnerHints) const
 {
 	// Drawn in any case, so that chance goes on the same way whatever is shown.
@@ -53,7 +64,10 @@ FText UPG2LoadingScreenHintString::PickHint(bool bBeginnerHints) const
 	const UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
 	UPG2PlayerProfile* Profile = GameInstance ? GameInstance->GetPlayerProfile() : nullptr;
 	if (!Profile || Profile->GetMenuMarks().SecondLoadingHintShown)
-		return PG2LoadingHints::Get(AnyHint);
+	{
+		const FString Tip = PickTip();
+		return Tip.IsEmpty() ? PG2LoadingHints::Get(AnyHint) : FText::FromString(Tip);
+	}
 	Profile->GetMenuMarks().SecondLoadingHintShown = 1;
 	Profile->Save();
 	return PG2LoadingHints::Get(SecondHint);

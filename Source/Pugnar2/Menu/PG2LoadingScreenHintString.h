@@ -23,4 +23,6 @@ private:
 	UTWHUDTextBox* TextBox;
 
 	FText PickHint(bool bBeginnerHints) const;
+	/** Now and then there is something to tell in place of a hint; empty otherwise. */
+	FString PickTip() const;
 };

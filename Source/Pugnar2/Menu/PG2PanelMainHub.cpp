@@ -23,6 +23,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
+#include "Social/PG2ControllerGifts.h"
 #include "UI/Canvas/Texture2D.h"
 
 struct UPG2PanelMainHub::FEntry
@@ -138,6 +139,15 @@ void UPG2PanelMainHub::MakeFriends()
 			if (!Friends->OnFriendsPressed())
 				OnPressed(TEXT("friends"));
 		});
+	FriendsNotification = UTWHUDImage::Create(Tile, TEXT("icon_notification_friends"), INDEX_NONE, EHOAP_RIGHT);
+	if (UPG2ControllerGifts* Gifts = GetGameInstance()->GetGiftsController())
+		Gifts->OnGiftsChanged.AddUObject(this, &UPG2PanelMainHub::RefreshFriendsNotification);
+}
+
+void UPG2PanelMainHub::RefreshFriendsNotification()
+{
+	UPG2ControllerGifts* Gifts = GetGameInstance()->GetGiftsController();
+	FriendsNotification->SetActive(Gifts && !Gifts->GetGifts().IsEmpty());
 }
 
 void UPG2PanelMainHub::MakeLottery(UTWHUDButton* Tile)
@@ -253,6 +263,7 @@ void UPG2PanelMainHub::OnShow()
 	Customization->Refresh();
 	DressBoxer();
 	Friends->RefreshSocialTile();
+	RefreshFriendsNotification();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
 	TrainingNotification->SetActive(

@@ -45,6 +45,9 @@ private:
 	UPG2FrameMainHubCustomization* Customization;
 	UPROPERTY()
 	UPG2FrameMainHubFriends* Friends;
+	/** One of them has sent something. */
+	UPROPERTY()
+	UTWHUDImage* FriendsNotification;
 	/** One of the prizes that can be won. */
 	UPROPERTY()
 	UPG2ControlReward* LotteryReward;
@@ -60,6 +63,7 @@ private:
 	void MakeTileIcon(UTWHUDButton* Tile, const TCHAR* Item);
 	void MakeCustomization();
 	void MakeFriends();
+	void RefreshFriendsNotification();
 	void MakeLottery(UTWHUDButton* Tile);
 	void RefreshLottery();
 	void MakeStatistics(UTWHUDButton* Tile);

@@ -1,9 +1,11 @@
 #include "MenuHUD/PG2HUD.h"
 
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDObject.h"
+#include "Platform/PlatformProcess.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 #include "Profile/PG2EconomyEvent.h"
@@ -112,9 +114,12 @@ void APG2HUD::ShowPopupAccount()
 
 void APG2HUD::ShowPopupGameOutdated()
 {
-	// The button opens the store's page; the message stays, because the game can't go on.
+	// The message stays, because the game can't go on.
+	const auto OpenStorePage =
+		FSimpleDelegate::CreateLambda([] { FPlatformProcess::LaunchURL(*UPG2ControllerGameLaunch::GetStorePage()); });
 	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(true,
-		MakeMessage(Errors, TEXT("GAME_OUTDATED_HEADER"), TEXT("GAME_OUTDATED"), TEXT("GAME_OUTDATED_UPDATE_BUTTON")));
+		MakeMessage(Errors, TEXT("GAME_OUTDATED_HEADER"), TEXT("GAME_OUTDATED"), TEXT("GAME_OUTDATED_UPDATE_BUTTON"),
+			OpenStorePage));
 	if (Popup)
 		Popup->bCloseEnabled = false;
 }

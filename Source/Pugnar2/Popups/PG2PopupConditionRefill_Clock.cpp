@@ -166,7 +166,7 @@ void UPG2PopupConditionRefill::UpdateMaxCondition()
 
 int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 {
-	constexpr int32 LastChapter = 6, VipSlots = 2, MemberSlots = 2;
+	constexpr int32 LastChapter = 6, MemberSlots = 2;
 	const UPG2GameInstance& Game = GetGameInstance();
 	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
 	if (!Career)
@@ -183,9 +183,10 @@ int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 	if (Slots < 1)
 		return Slots;
 	const UPG2ControllerStore* Store = Game.GetControllerStore();
+	// Who is both gets them once.
 	const bool bMember =
-		Store && (Store->IsSubscriptionActive(StoreSubscription_A) || Store->IsSubscriptionActive(StoreSubscription_D));
-	return Slots + (GetProfile().GetVipLevel() > 1 ? VipSlots : 0) + (bMember ? MemberSlots : 0);
+		GetProfile().GetVipLevel() > 1 || (Store && Store->IsSubscriptionActive(StoreSubscription_Any));
+	return Slots + (bMember ? MemberSlots : 0);
 }
 
 void UPG2PopupConditionRefill::StartCountdown(int32 Level, float Progress)

@@ -87,6 +87,7 @@ void UPG2ControllerPostFight::ProcessFightResult()
 	if (UPG2ControllerGameDifficulty* Difficulty = GameInstance->GetControllerGameDifficulty())
 		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
 	GrantPostFightRewards();
+	GrantSubscriptionBonus();
 	SummaryData.CoinMultiplier = GetVideoMultiplier(GameInstance->GetControllerAds()->GetPostFightConfig(),
 		SummaryData.FightResult, GetProfile().GetFightStatsData().GetInt(TEXT("FN")));
 	SummaryData.LevelNow = GetPreciseLevel();

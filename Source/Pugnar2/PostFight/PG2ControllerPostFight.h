@@ -91,6 +91,9 @@ private:
 	void GiveReward(const FString& Reward, const TCHAR* Source);
 	/** What the configuration and the fighter's perks add. */
 	void GrantPostFightRewards();
+	void GrantSubscriptionBonus();
+	/** Both groups together; without any, what one has as a rule. */
+	int32 GetSubscriptionRewardBonusPercent() const;
 	void RecordFight();
 
 	// Statistics

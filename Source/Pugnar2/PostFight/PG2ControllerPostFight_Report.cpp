@@ -85,6 +85,8 @@ FPG2EventParameters UPG2ControllerPostFight::GetReportParameters() const
 	Parameters.Texts.Add(TEXT("results"), GetResultWord(SummaryData.FightResult));
 	Parameters.Integers.Add(TEXT("fightXp"), SummaryData.CoinsOfFight);
 	Parameters.Integers.Add(TEXT("rewardXp"), SummaryData.TotalCoins - SummaryData.CoinsOfFight);
+	Parameters.Integers.Add(
+		TEXT("subscriptionXp"), SummaryData.bSubscriptionActive ? SummaryData.SubscriptionExperience : 0);
 	const UPG2CurrentFightController* Fight = GameInstance->GetFightController();
 	Parameters.Texts.Add(TEXT("entranceSkip"), Fight && Fight->WasEntranceSkipped() ? TEXT("Yes") : TEXT("No"));
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();

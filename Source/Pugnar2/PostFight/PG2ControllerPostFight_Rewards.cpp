@@ -9,6 +9,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
@@ -191,4 +192,35 @@ void UPG2ControllerPostFight::GrantPostFightRewards()
 		GiveExperience(FMath::TruncToInt(SummaryData.Experience * Perk->Value / Percent));
 	if (const UPG2BoostEffect* Perk = Fighter->FindEquippedPerk(EBoostEffect::EBE_ExtraCoinsAfterFight))
 		GiveCoins(FMath::TruncToInt(SummaryData.CoinsOfFight * Perk->Value / Percent), TEXT("PostFightItemBoost"));
+}
+
+int32 UPG2ControllerPostFight::GetSubscriptionRewardBonusPercent() const
+{
+	constexpr int32 UsualPercent = 25;
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	int32 Percent = 0;
+	for (const int32 Group : UPG2ControllerStore::GetSubscriptionGroups())
+	{
+		if (Store && Store->IsSubscriptionActive(Group))
+			Percent += Store->GetSubscriptionConfig(Group).RewardXPandCoinsPercentageBonus;
+	}
+	return Percent > 0 ? Percent : UsualPercent;
+}
+
+void UPG2ControllerPostFight::GrantSubscriptionBonus()
+{
+	constexpr int32 Whole = 100;
+	const int32 Percent = GetSubscriptionRewardBonusPercent();
+	SummaryData.SubscriptionCoins = FMath::DivideAndRoundUp(SummaryData.CoinsOfFight * Percent, Whole);
+	SummaryData.SubscriptionExperience = FMath::DivideAndRoundUp(SummaryData.Experience * Percent, Whole);
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	SummaryData.bSubscriptionActive = Store
+		&& UPG2ControllerStore::GetSubscriptionGroups().ContainsByPredicate(
+			[Store](int32 Group) { return Store->IsSubscriptionActive(Group); });
+	if (!SummaryData.bSubscriptionActive)
+		return;
+	GiveCoins(SummaryData.SubscriptionCoins, TEXT("SubscriptionBonus"));
+	// The screen shows it beside the fight's own experience.
+	if (UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
+		Fighter->AddExperience(SummaryData.SubscriptionExperience);
 }

@@ -36,6 +36,10 @@ struct FPostFightSummaryData
 	/** With all that came on top. */
 	int32 TotalCoins = 0;
 	int32 Experience = 0;
+	/** What members of the club get on top of both; others see what they would get. */
+	int32 SubscriptionCoins = 0;
+	int32 SubscriptionExperience = 0;
+	bool bSubscriptionActive = false;
 	/** On the road to glory. */
 	int32 RoadPoints = 0;
 	/** Levels with the way to the next one as a fraction, before the fight and now. */

@@ -21,6 +21,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
@@ -90,6 +91,8 @@ void UPG2PostFightWidget::NativeConstruct()
 	NextButtonRef->SetRenderOpacity(0.0f);
 	if (RewardButtonRef)
 		RewardButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::RewardItemClicked);
+	if (GoToSubscriptionButtonRef)
+		GoToSubscriptionButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::GoToSubscriptionClicked);
 	if (!CoinMultiplyForAdButtonRef)
 		return;
 	CoinMultiplyForAdButtonRef->SetButtonColor(PaletteGreen);
@@ -126,6 +129,7 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 	ShowStatistics();
 	ShowCoins();
 	ShowEventBonuses();
+	ShowSubscriptionBonus();
 	ShowMainReward();
 	ShowOnlineRankings();
 	ShowAdvice();
@@ -244,6 +248,28 @@ void UPG2PostFightWidget::ShowEventBonuses()
 	Show(RTGPtsRef, Summary->RoadPoints > 0);
 	SetText(RTGPtsRef,
 		GetText(TEXT("POSTFIGHT"), TEXT("ROAD_POINTS")).Replace(TEXT("<X>"), *FString::FromInt(Summary->RoadPoints)));
+}
+
+void UPG2PostFightWidget::ShowSubscriptionBonus()
+{
+	const UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore();
+	const bool bMember = Summary->bSubscriptionActive;
+	const bool bOnSale = Store && Store->GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription;
+	Show(BoxingClubRef, Summary->SubscriptionCoins > 0 && (bMember || bOnSale));
+	SetText(
+		BoxingClubInfoTextRef, GetText(TEXT("POSTFIGHT"), bMember ? TEXT("VIP_BONUS_ADDED") : TEXT("JOIN_VIP_CLUB")));
+	SetText(BoxingClubCoinValueTextRef, FString::Printf(TEXT("+%d"), Summary->SubscriptionCoins));
+	SetText(BoxingClubXpValueTextRef, FString::Printf(TEXT("+%d XP"), Summary->SubscriptionExperience));
+	if (GoToSubscriptionButtonRef)
+		GoToSubscriptionButtonRef->SetVisibility(
+			bMember ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Visible);
+}
+
+void UPG2PostFightWidget::GoToSubscriptionClicked()
+{
+	// Who has joined meanwhile sees what he has.
+	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
+		Store->ShowSubscriptionPopup(TEXT("PostFight"));
 }
 
 void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay)

@@ -48,6 +48,12 @@ public:
 	UPROPERTY() UPG2TextBlock* CoinMultiplierInfoTextRef;
 	/** What a series of wins has added to them. */
 	UPROPERTY() UPG2TextBlock* WinStreakXpValueTextRef;
+	// What the club adds to both, or would add.
+	UPROPERTY() UWidget* BoxingClubRef;
+	UPROPERTY() UPG2TextBlock* BoxingClubInfoTextRef;
+	UPROPERTY() UPG2TextBlock* BoxingClubCoinValueTextRef;
+	UPROPERTY() UPG2TextBlock* BoxingClubXpValueTextRef;
+	UPROPERTY() UPG2Button* GoToSubscriptionButtonRef;
 	/** Points on the road to glory. */
 	UPROPERTY() UPG2TextBlock* RTGPtsRef;
 	UPROPERTY() UVerticalBox* SmallRewardsVerticalBoxRef;
@@ -89,6 +95,8 @@ public:
 	void RewardItemClicked();
 	UFUNCTION()
 	void MultiplyCoinsClicked();
+	UFUNCTION()
+	void GoToSubscriptionClicked();
 	/** Those that are added first show the first rewards. */
 	UFUNCTION(BlueprintCallable)
 	void AddSmallRewardReference(UPG2PostFightSmallReward* SmallRewardRef) { SmallRewards.AddUnique(SmallRewardRef); }
@@ -121,6 +129,7 @@ private:
 	/** The message stands in the offer's place. */
 	void OnMultiplyCoinsDecided(const TCHAR* Decision, const FString& Message);
 	void ShowEventBonuses();
+	void ShowSubscriptionBonus();
 	void ShowMainReward();
 	void ShowOnlineRankings();
 	void ShowAdvice();
