@@ -3,6 +3,7 @@
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Controllers/PG2ControllerRefillEnergyWidgets.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupRefillEnergyWidget.h"
@@ -70,6 +71,25 @@ TEST_F(Condition, FightsCostItAndRestBringsItBack)
 	Exhaust();
 	EXPECT_EQ(Profile->GetCondition(), 0);
 	EXPECT_EQ(GetConditionAfter(1000000), 3);
+}
+
+TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)
+{
+	const auto Subscribe = [this](const TCHAR* Product)
+	{
+		Profile->GetSubscriptions().Add(
+			Product, {.ValidUntil = FClock::GetUtc().ToUnixTimestamp() + 3600, .bValid = true});
+		Game.GetNavigation()->TopBar->Refresh();
+	};
+	Profile->SetVipLevel(2);
+	Popup->UpdateMaxCondition();
+	EXPECT_EQ(Profile->GetMaxCondition(), 5);
+	Subscribe(TEXT("com.tessaryworks.pugnar2.sub_a_week"));
+	Popup->UpdateMaxCondition();
+	EXPECT_EQ(Profile->GetMaxCondition(), 5) << "not for both";
+	EXPECT_FALSE(Profile->bUnlimitedCondition);
+	Subscribe(TEXT("com.tessaryworks.pugnar2.sub_micro_month"));
+	EXPECT_TRUE(Profile->bUnlimitedCondition);
 }
 
 TEST_F(Condition, SecondsAndPointsAreTheSameBothWays)

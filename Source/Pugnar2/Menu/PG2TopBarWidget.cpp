@@ -82,6 +82,8 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	if (UPG2ControllerGifts* Gifts = GetPG2GameInstance() ? GetPG2GameInstance()->GetGiftsController() : nullptr)
 		Gifts->OnGiftsChanged.AddUObject(this, &UPG2TopBarWidget::UpdateFriendsNotification);
 	UpdateFriendsNotification();
+	if (UPG2ControllerStore* Store = GetPG2GameInstance() ? GetPG2GameInstance()->GetControllerStore() : nullptr)
+		Store->OnPurchaseResult.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 	SetDim(false);
 }
 
@@ -96,7 +98,6 @@ void UPG2TopBarWidget::ReadEnergySettings(UPG2PlayerProfile& Profile) const
 void UPG2TopBarWidget::NativeConstruct()
 {
 	Super::NativeConstruct();
-	UpdateSubscription();
 	Refresh();
 	if (APG2HUD* HUD = GetHUD())
 		HUD->GetWorldTimerManager().SetTimer(
@@ -214,6 +215,7 @@ void UPG2TopBarWidget::Refresh()
 	SetText(ProfileScoreTextBlockRef, Profile->GetCurrentFighter()->GetRecordText());
 	FollowBalances(*Profile);
 	UpdateLevel();
+	UpdateSubscription();
 	UpdateCondition();
 	UpdateWinStreak();
 	UpdateBoxingPass();
@@ -281,8 +283,8 @@ void UPG2TopBarWidget::UpdateSubscription()
 	UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore();
 	if (!Store)
 		return;
-	GetPG2GameInstance()->GetPlayerProfile()->bUnlimitedCondition =
-		Store->IsSubscriptionActive(StoreSubscription_Micro);
+	GetPG2GameInstance()->GetPlayerProfile()->bUnlimitedCondition = Store->IsSubscriptionActive(StoreSubscription_Micro)
+		|| Store->IsSubscriptionActive(StoreSubscription_Micro_Old);
 	WidgetHelpers::Show(SubscriptionButtonRef,
 		Store->GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription
 			|| Store->IsSubscriptionActive(StoreSubscription_Any));
