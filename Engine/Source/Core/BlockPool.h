@@ -3,10 +3,13 @@
 #include "Core/CoreTypes.h"
 
 #include <memory>
+#include <mutex>
+#include <utility>
 
 /**
  * An allocator for very many small objects of one size, such as the values of a large JSON text. Blocks that come one
- * after the other lie side by side, and a block that is given back is the next to be used. Each thread keeps its own.
+ * after the other lie side by side, and a block that is given back is the next to be used. Each thread keeps its own,
+ * and leaves them to the others when it ends.
  */
 template <typename T>
 class TBlockPool
@@ -45,12 +48,22 @@ private:
 		FBlock* Next;
 		alignas(T) std::byte Memory[sizeof(T)];
 	};
+	struct FLeftBlocks
+	{
+		std::mutex Mutex;
+		FBlock* First = nullptr;
+	};
 	struct FFreeBlocks
 	{
 		FBlock* First = nullptr;
 
 		void Refill()
 		{
+			FLeftBlocks& Left = GetLeftBlocks();
+			std::scoped_lock Lock(Left.Mutex);
+			First = std::exchange(Left.First, nullptr);
+			if (First)
+				return;
 			constexpr int32 Count = 256;
 			FBlock* Blocks = new FBlock[Count];
 			for (int32 Index = 0; Index < Count; ++Index)
@@ -58,9 +71,32 @@ private:
 			First = Blocks;
 		}
 	};
+	/** Only this one ends with its thread: the blocks themselves may still be given back later. */
+	struct FThreadEnd
+	{
+		FFreeBlocks& Free;
+
+		~FThreadEnd()
+		{
+			FLeftBlocks& Left = GetLeftBlocks();
+			std::scoped_lock Lock(Left.Mutex);
+			while (FBlock* Block = Free.First)
+			{
+				Free.First = Block->Next;
+				Block->Next = std::exchange(Left.First, Block);
+			}
+		}
+	};
+	/** Never destroyed, as values may outlive everything else. */
+	static FLeftBlocks& GetLeftBlocks()
+	{
+		static FLeftBlocks* const Blocks = new FLeftBlocks;
+		return *Blocks;
+	}
 	static FFreeBlocks& GetFreeBlocks()
 	{
 		thread_local FFreeBlocks Blocks;
+		thread_local FThreadEnd End{Blocks};
 		return Blocks;
 	}
 };
