@@ -32,3 +32,36 @@ TEST(FriendsPlay, GiftsComeAndGo)
 	Others.join();
 	EXPECT_NE(Server.GetBody(EServerRequest::SendMessage).find("1004"), std::string::npos);
 }
+
+/** Whoever is challenged challenges in return, with the same words. */
+static void AnswerChallenges(FTestGameServer& Server, const std::atomic<bool>& bOver)
+{
+	for (int32 Answered = 0; !bOver; std::this_thread::sleep_for(std::chrono::milliseconds(5)))
+	{
+		const int32 Sent = Server.CountRequests(EServerRequest::SendMessage);
+		const std::string Message = Server.GetBody(EServerRequest::SendMessage);
+		if (Sent == Answered)
+			continue;
+		Answered = Sent;
+		if (Message.find("\"an\"") != std::string::npos)
+		{
+			// The list of messages has this one only.
+			const size_t Begin = Message.find("[{") + 2;
+			Server.Push(EServerPush::GetMessagesListener,
+				"{\"sid\":" + std::to_string(FTestGameServer::AccountId) + ",\"t\":1767601004,"
+					+ Message.substr(Begin, Message.rfind("}]") + 1 - Begin));
+		}
+	}
+}
+
+TEST(FriendsPlay, FriendsChallengeEachOther)
+{
+	const FTestCertificate Certificate;
+	FTestGameServer Server(&Certificate);
+	Server.Time = 0;
+	std::atomic<bool> bOver = false;
+	std::thread Others(&AnswerChallenges, std::ref(Server), std::cref(bOver));
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("FriendFight.play")), 0);
+	bOver = true;
+	Others.join();
+}

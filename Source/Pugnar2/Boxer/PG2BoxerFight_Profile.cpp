@@ -19,7 +19,8 @@ bool HasOwnOpponents(ECareerEventType Type)
 {
 	return Type == ECareerEventType::CareerEventType_BoxingNight
 		|| Type == ECareerEventType::CareerEventType_OnlineFight || Type == ECareerEventType::CareerEventType_LiveOps
-		|| Type == ECareerEventType::CareerEventType_RoadToGlory;
+		|| Type == ECareerEventType::CareerEventType_RoadToGlory
+		|| Type == ECareerEventType::CareerEventType_FriendsPVP;
 }
 }
 

@@ -38,6 +38,8 @@ int32 UPG2ControllerCondition::GetEventCost(ECareerEventType Type) const
 	case ECareerEventType::CareerEventType_OnlineFight:
 		return Settings.GetIntFromList(TEXT("OnlineFightCost"), ConfigSection,
 			GameInstance->GetControllerOnlineFight()->GetRegionalBoardIndex(), DefaultCost);
+	case ECareerEventType::CareerEventType_FriendsPVP:
+		return 0;
 	case ECareerEventType::CareerEventType_LiveOps:
 		return Settings.GetInt(TEXT("LiveOpsFightCost"), ConfigSection, DefaultCost);
 	case ECareerEventType::CareerEventType_RoadToGlory:

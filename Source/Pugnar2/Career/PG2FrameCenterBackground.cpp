@@ -56,6 +56,8 @@ const TCHAR* GetStakeKey(ECareerEventType Type)
 	case ECareerEventType::CareerEventType_LiveOps:
 	case ECareerEventType::CareerEventType_SideEvent:
 		return TEXT("WIN_FOR_REWARD");
+	case ECareerEventType::CareerEventType_FriendsPVP:
+		return TEXT("WIN_AGAINST_FRIEND");
 	default:
 		return TEXT("WIN_TO_GO_ON");
 	}

@@ -97,6 +97,7 @@ void UPG2PanelMenuCarrierFight::GoBack()
 		{EType::CareerEventType_Tournament, TEXT("tournaments")},
 		{EType::CareerEventType_OnlineFight, TEXT("onlineFight")},
 		{EType::CareerEventType_RoadToGlory, TEXT("roadToGlory")},
+		{EType::CareerEventType_FriendsPVP, TEXT("friends")},
 	};
 	// The first that there is.
 	for (const TCHAR* Menu : {Menus.FindRef(Fight.EventType), bCareerFight ? TEXT("careerEvents") : nullptr,

@@ -48,6 +48,12 @@ bool EventFights::Open(const UPG2GameInstance& Game, const FCareerEventSettings&
 		return false;
 	Game.GetControllerCareer()->SetCurrentEventOverride(Fight);
 	Panel->SetFightInfo(Fight);
+	if (Navigation->GetCurrentPanel() == Panel)
+	{
+		// Another fight was being prepared.
+		Panel->OnHide();
+		Panel->OnShow();
+	}
 	Navigation->ShowPanel(Panel);
 	return true;
 }

@@ -1,7 +1,7 @@
 #include "Online/GhostOpponent.h"
 
 #include "Events/PG2ControllerBoxingNight.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2SpecialMove.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -35,11 +35,14 @@ FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerP
 	constexpr float Percent = 100.0f;
 	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
 	FEventOpponent Opponent;
-	Opponent.SetName(Fighter.GetName());
+	Opponent.SetName(GetShownName(Fighter));
 	Opponent.Country = Fighter.GetNationality();
 	Opponent.Appearance = Fighter.Appearance;
 	Opponent.ItemIds = ListItems(Fighter);
-	Opponent.AIProfile = Opponent.AIProfile1 = Opponent.AIProfile2 = Opponent.AIProfile3 = Fighter.AIPersonality;
+	// Who hasn't boxed yet has no style of his own.
+	const bool bHasStyle = Fighter.AIPersonality != GetDefault<UPG2FighterProfile>()->AIPersonality;
+	Opponent.AIProfile = bHasStyle ? Fighter.AIPersonality : FString(TEXT("Medium3"));
+	Opponent.AIProfile1 = Opponent.AIProfile2 = Opponent.AIProfile3 = Opponent.AIProfile;
 	Opponent.Param10 =
 		FString::Printf(TEXT("%d-%d-%d"), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetKnockouts());
 	if (const FSpecialMove* Move = Fighter.GetEquippedSpecialMove())

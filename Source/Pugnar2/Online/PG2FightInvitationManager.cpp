@@ -2,8 +2,10 @@
 
 #include "Core/Config/ConfigCache.h"
 #include "Events/EventFights.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/GhostOpponent.h"
 #include "Online/PG2MultiplayerManager.h"
 #include "Popups/PG2PopupChallengedByFriend.h"
 #include "Popups/PG2PopupController.h"
@@ -85,6 +87,38 @@ void UPG2FightInvitationManager::Tick(float DeltaSeconds)
 
 // --- Who invites
 
+void UPG2FightInvitationManager::ChallengeFriend(int32 AccountId)
+{
+	ControllerServer->SetOpponentAccountId(AccountId);
+	bProfileOnlyMode = true;
+	InviteFriend(FOnInvitationResult::CreateWeakLambda(this,
+		[this](bool)
+		{
+			if (!SendInvitation())
+				return EndInvitation(true, false, EEnd::NoConnection);
+			SendInvitationMessage();
+			OpenFight();
+		}));
+}
+
+void UPG2FightInvitationManager::SendInvitationMessage() const
+{
+	ControllerServer->GetMessagesManager()->GetFightInvitationMessages()->SendInvitation(
+		ControllerServer->GetOpponentAccountId(), GetGame().GetPlayerProfile()->SerializeToJson());
+}
+
+void UPG2FightInvitationManager::OpenFight()
+{
+	State = EFIS_IsFree;
+	if (!OpponentProfile || !OpponentProfile->GetCurrentFighter())
+		return EndInvitation(true, false, EEnd::NoConnection);
+	FCareerEventSettings Fight;
+	Fight.EventType = ECareerEventType::CareerEventType_FriendsPVP;
+	Fight.DisplayName = GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL"));
+	Fight.Opponents = {MakeGhostOpponent(GetGame(), *OpponentProfile)};
+	EventFights::Open(GetGame(), Fight);
+}
+
 bool UPG2FightInvitationManager::InviteFriend(const FOnInvitationResult& OnResult)
 {
 	const int32 Friend = ControllerServer->GetOpponentAccountId();
@@ -114,7 +148,7 @@ void UPG2FightInvitationManager::OnOpponentProfileReceived(UPG2PlayerProfile* Pr
 void UPG2FightInvitationManager::TakeOpponentProfile(UPG2PlayerProfile* Profile)
 {
 	State = EFIS_HasPreInvited;
-	GetGame().SetOpponentProfile(Profile);
+	OpponentProfile = Profile;
 	OnInvitationResult.ExecuteIfBound(true);
 }
 
@@ -154,8 +188,7 @@ void UPG2FightInvitationManager::OnRoomCreated(bool bSuccess)
 	bInRoom = bSuccess;
 	if (!bSuccess)
 		return EndInvitation(true, false, EEnd::NoConnection);
-	ControllerServer->GetMessagesManager()->GetFightInvitationMessages()->SendInvitation(
-		ControllerServer->GetOpponentAccountId(), GetGame().GetPlayerProfile()->SerializeToJson());
+	SendInvitationMessage();
 	State = EFIS_IsInviting;
 }
 
@@ -179,8 +212,11 @@ void UPG2FightInvitationManager::OnInvited(int32 SenderId, const FString& Name, 
 			SenderId, ResponseDeclined, nullptr);
 	State = EFIS_IsPreInvited;
 	ControllerServer->SetOpponentAccountId(SenderId);
-	GetGame().SetOpponentProfile(UPG2PlayerProfile::CreateFromData(Profile));
-	OpponentName = Name;
+	// Not in the ring yet: the player may be preparing another fight.
+	OpponentProfile = UPG2PlayerProfile::CreateFromData(Profile);
+	const UPG2FighterProfile* Fighter = OpponentProfile->GetCurrentFighter();
+	const bool bUnnamed = Name.Equals(FFighterBasicInfo().Name, ESearchCase::IgnoreCase);
+	OpponentName = bUnnamed && Fighter ? GetShownName(*Fighter) : Name;
 	ShowChallenge();
 }
 
@@ -205,8 +241,8 @@ void UPG2FightInvitationManager::DeclineInvitation()
 
 void UPG2FightInvitationManager::AcceptInvitation()
 {
-	State = EFIS_IsInvited;
-	JoinInvitationRoom();
+	// The friend needn't be there any more: the computer plays his boxer.
+	OpenFight();
 }
 
 bool UPG2FightInvitationManager::JoinInvitationRoom()

@@ -44,6 +44,9 @@ public:
 	/** Only the friend's boxer is wanted: who can't be reached can be fought like that. */
 	void SetProfileOnlyMode(bool bNewProfileOnlyMode) { bProfileOnlyMode = bNewProfileOnlyMode; }
 
+	/** Against the boxer that the friend has trained. The friend is invited to fight the player's in return. */
+	void ChallengeFriend(int32 AccountId);
+
 	// Who invites has chosen the friend as the server's opponent before
 
 	/** Asks for the friend's boxer. */
@@ -70,6 +73,9 @@ private:
 	UPG2ControllerServer* ControllerServer;
 	UPROPERTY()
 	UPG2MultiplayerManager* MultiplayerManager;
+	/** The friend's. */
+	UPROPERTY()
+	UPG2PlayerProfile* OpponentProfile;
 	EFightInvitationState State = EFightInvitationState::EFIS_IsFree;
 	FOnInvitationResult OnInvitationResult;
 	float Countdown = 0.0f;
@@ -90,6 +96,9 @@ private:
 	void OnRoomCreated(bool bSuccess);
 	void OnRoomJoined(bool bSuccess);
 	void ShowChallenge();
+	void SendInvitationMessage() const;
+	/** Shows the preparation of the fight. */
+	void OpenFight();
 	void EndInvitation(bool bShow, bool bRespond, EEnd Reason);
 	void ShowEnd(EEnd Reason);
 };

@@ -111,6 +111,8 @@ const TCHAR* UPG2ControllerPostFight::GetEventMenu() const
 		Menu = TEXT("roadToGlory");
 	else if (SummaryData.EventType == ECareerEventType::CareerEventType_OnlineFight)
 		Menu = TEXT("onlineFight");
+	else if (SummaryData.EventType == ECareerEventType::CareerEventType_FriendsPVP)
+		Menu = TEXT("friends");
 	else if (SummaryData.EventType != ECareerEventType::CareerEventType_LiveOps)
 		return nullptr;
 	return Menu && UPG2HUDNavigation::HasPanelClass(Menu) ? Menu : TEXT("mainHub");

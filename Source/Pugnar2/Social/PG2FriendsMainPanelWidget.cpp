@@ -4,6 +4,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2FightInvitationManager.h"
 #include "Platform/PlatformProcess.h"
 #include "PostFight/PG2ControllerProfileInfo.h"
 #include "PostFight/PG2PanelNewProfile.h"
@@ -21,6 +22,7 @@
 #include "UMG/Common/PG2BottomButtonsWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -45,6 +47,9 @@ void UPG2FriendsMainPanelWidget::NativeOnInitialized()
 	SetTexts();
 	if (YourIDButtonRef)
 		YourIDButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsMainPanelWidget::OnYourIDButtonPressed);
+	FriendsUI::SetCaption(FightButtonRef, TEXT("FRFIGHT"));
+	if (FightButtonRef)
+		FightButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsMainPanelWidget::OnFightButtonPressed);
 	if (BottomButtonsRef)
 	{
 		BottomButtonsRef->Initialize();
@@ -209,6 +214,12 @@ void UPG2FriendsMainPanelWidget::HighlightSelected()
 {
 	for (UPG2FriendsListItemFriendWidget* Item : FriendsListItems)
 		Item->SetSelected(Item->GetAccountId() == SelectedAccountId);
+	Show(FightButtonRef, GetFriends().IsFriend(SelectedAccountId) && !GetPG2GameInstance()->GetIsLowEndDevice());
+}
+
+void UPG2FriendsMainPanelWidget::OnFightButtonPressed()
+{
+	GetHUD()->GetFightInvitationManager()->ChallengeFriend(SelectedAccountId);
 }
 
 void UPG2FriendsMainPanelWidget::SelectFriend(UPG2PlayerProfile* Profile)

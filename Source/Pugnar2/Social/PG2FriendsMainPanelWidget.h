@@ -11,6 +11,7 @@ class UPG2ControllerFriends;
 class UPG2FriendsGiftSlotWidget;
 class UPG2FriendsListItemFriendWidget;
 class UPG2PlayerProfile;
+class UPG2RhomboidButtonWidget;
 class UPG2ScrollBox;
 class UPG2ShopIndexedButtonWidget;
 class UPG2TextBlock;
@@ -28,6 +29,8 @@ public:
 	UPROPERTY() UPG2TextBlock* YourIDTextRef;
 	UPROPERTY() UPG2Button* YourIDButtonRef;
 	UPROPERTY() UPG2AllStatsPage* PlayerStatsRef;
+	/** Against the friend who is chosen. */
+	UPROPERTY() UPG2RhomboidButtonWidget* FightButtonRef;
 	UPROPERTY() UPG2ScrollBox* FriendsListScrollBoxRef;
 	UPROPERTY() UCircularThrobber* FriendsListLoadingCircleRef;
 	/** Why there is no list. */
@@ -56,6 +59,8 @@ public:
 	/** Copies the number, for friends who want to add the player. */
 	UFUNCTION()
 	void OnYourIDButtonPressed();
+	UFUNCTION()
+	void OnFightButtonPressed();
 
 protected:
 	virtual void NativeOnInitialized() override;
