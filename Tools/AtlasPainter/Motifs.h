@@ -38,6 +38,7 @@ void Globe(const FPen&, FColour, const std::string&);
 
 // Surfaces
 void Arena(const FPen&, FColour, const std::string&);
+void Place(const FPen&, FColour, const std::string&);
 void Panel(const FPen&, FColour, const std::string&);
 void Frame(const FPen&, FColour, const std::string&);
 void Button(const FPen&, FColour, const std::string&);

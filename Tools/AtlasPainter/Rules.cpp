@@ -25,6 +25,7 @@ constexpr FRule Rules[] = {
 	{"btn_background", Motif::Ring, Colour::Gold},
 	{"top_bar_background", Motif::TopBar, Colour::Gold},
 	{"figters_background", Motif::Boxer, Colour::Red},
+	{"newarenas_airport|newarenas_chinatown|newarenas_metrodome", Motif::Place, Colour::Gold},
 	{"vip_background|day_bg", Motif::Arena, Colour::Gold},
 	{"energy_bg|energy_drink_left|energy_drink_right|globe_bg|tile_bg|background_gym", Motif::Arena, Colour::Blue},
 	{"offer_bg|main_bg|champ_bg|churn_bg|newarenas|events_bg|_background$|background_event|img_background|offer_"
