@@ -2,6 +2,7 @@
 #include "Fight/PG2CrowdManager.h"
 #include "World/EngineUtils.h"
 #include "World/ParticleSystemComponent.h"
+#include "World/StaticMeshActor.h"
 
 TEST(Crowd, LooksUpForSomethingBetter)
 {
@@ -35,4 +36,15 @@ TEST(Crowd, LooksUpForSomethingBetter)
 	EXPECT_EQ(CountPictures(), 1);
 	ShowOff(EBoxerShowOffType::EBSOT_SpecialMoveSuccess);
 	EXPECT_EQ(CountPictures(), 2);
+}
+
+TEST(Crowd, CanBeSentHomeFromTheArena)
+{
+	FFightLevel Level;
+	UWorld& World = *Level.Game.GetWorld();
+	World.SpawnActor(StaticLoadClass(AActor::StaticClass(), nullptr, TEXT("PG2Arena")));
+	const TActorIterator<AStaticMeshActor> People(&World);
+	ASSERT_TRUE(People && !(*People)->IsHidden());
+	Level.Fight->CrowdRemove();
+	EXPECT_TRUE((*People)->IsHidden());
 }

@@ -1,7 +1,9 @@
 #include "Fight/PG2Arena.h"
 
 #include "Scene/LightComponent.h"
+#include "World/StaticMeshActor.h"
 #include "World/StaticMeshComponent.h"
+#include "World/World.h"
 
 struct APG2Arena::FLamp
 {
@@ -28,6 +30,15 @@ APG2Arena::APG2Arena()
 	AddThing(TEXT("Hall"), TEXT("/Game/Arena/Hall"));
 	for (const FLamp& Lamp : Lamps)
 		AddLamp(Lamp);
+}
+
+void APG2Arena::BeginPlay()
+{
+	Super::BeginPlay();
+	// Whoever sends the people home looks for this name.
+	AStaticMeshActor* Crowd = GetWorld()->SpawnActor<AStaticMeshActor>(
+		AStaticMeshActor::StaticClass(), GetActorLocation(), GetActorRotation(), {.Name = TEXT("Crowd")});
+	Crowd->GetStaticMeshComponent()->SetStaticMesh(LoadObject<UStaticMesh>(nullptr, TEXT("/Game/Arena/Crowd")));
 }
 
 void APG2Arena::AddThing(const TCHAR* Name, const TCHAR* Mesh)

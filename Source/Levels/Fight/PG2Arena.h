@@ -3,7 +3,10 @@
 #include "World/Actor.h"
 #include "PG2Arena.generated.h"
 
-/** The ring with the hall around it and its lights. The boxers stand at the actor's height. */
+/**
+ * The ring with the hall around it and its lights. The boxers stand at the actor's height. The people are an actor of
+ * their own, which weak devices do without.
+ */
 UCLASS()
 class APG2Arena : public AActor
 {
@@ -11,6 +14,8 @@ class APG2Arena : public AActor
 
 public:
 	APG2Arena();
+
+	virtual void BeginPlay() override;
 
 private:
 	void AddThing(const TCHAR* Name, const TCHAR* Mesh);

@@ -136,4 +136,5 @@ void APG2BoxerFight::EndHaymakerWindow()
 		AttackPlayRate = 0.0f;
 	AttackDuration = 1.0f;
 	AttackElapsed = 0.0f;
+	AttackProgress = 0.0f;
 }

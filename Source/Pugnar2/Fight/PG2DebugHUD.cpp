@@ -1,6 +1,7 @@
 #include "Fight/PG2DebugHUD.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Boxer/PG2FightModifier.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Object/Enum.h"
@@ -83,4 +84,35 @@ void APG2DebugHUD::DrawBoxer(const APG2BoxerFight& Boxer)
 		DrawLine(Describe(Boxer.FightStatistic));
 	if (bShowAI)
 		DrawLine(FString::Printf(TEXT("mind %s  passive %.1f s"), *Boxer.AIProfile, Boxer.PassiveTime));
+	DrawBoosts(Boxer);
+}
+
+void APG2DebugHUD::DebugBoost(const FString& Mode)
+{
+	bool& bShow = Mode == TEXT("Dmg") ? bShowDamageBoosts : Mode == TEXT("Hp") ? bShowHealthBoosts : bShowOtherBoosts;
+	bShow = !bShow;
+}
+
+bool APG2DebugHUD::ShowsBoost(const FString& Name) const
+{
+	return Name.Contains(TEXT("Dmg")) ? bShowDamageBoosts
+		: Name.Contains(TEXT("Hp"))	  ? bShowHealthBoosts
+									  : bShowOtherBoosts;
+}
+
+void APG2DebugHUD::DrawBoosts(const APG2BoxerFight& Boxer)
+{
+	FFightModifier Usual;
+	FFightModifier Boosted = Boxer.GetModifiers();
+	FString Text;
+	for (int32 Index = 0; Index < static_cast<int32>(EBoostEffect::EBE_Max); ++Index)
+	{
+		const EBoostEffect Effect = static_cast<EBoostEffect>(Index);
+		const float* Value = Boosted.Find(Effect);
+		const FString Name = StaticEnum<EBoostEffect>()->GetNameStringByValue(Index);
+		if (Value && *Value != *Usual.Find(Effect) && ShowsBoost(Name))
+			Text += FString::Printf(TEXT("%s %.2f  "), *Name, *Value);
+	}
+	if (!Text.IsEmpty())
+		DrawLine(Text);
 }

@@ -24,6 +24,8 @@ public:
 	UFUNCTION(Exec) void DebugStats() { bShowStats = !bShowStats; }
 	UFUNCTION(Exec) void DebugSumStats() { bShowSumStats = !bShowSumStats; }
 	UFUNCTION(Exec) void DebugAI() { bShowAI = !bShowAI; }
+	/** What boosts change: "Dmg" is damage, "Hp" health, anything else the rest. */
+	UFUNCTION(Exec) void DebugBoost(const FString& Mode);
 	// clang-format on
 
 	/** Rises from there for a moment. */
@@ -45,6 +47,9 @@ private:
 	bool bShowStats = false;
 	bool bShowSumStats = false;
 	bool bShowAI = false;
+	bool bShowDamageBoosts = false;
+	bool bShowHealthBoosts = false;
+	bool bShowOtherBoosts = false;
 
 	/** Where the next line goes. */
 	float LineY = 0.0f;
@@ -52,4 +57,6 @@ private:
 	void DrawDamage();
 	void DrawLine(const FString& Text);
 	void DrawBoxer(const APG2BoxerFight& Boxer);
+	void DrawBoosts(const APG2BoxerFight& Boxer);
+	bool ShowsBoost(const FString& Name) const;
 };
