@@ -48,6 +48,9 @@ void APG2CrowdManager::SetBoxers(APG2BoxerFight* First, APG2BoxerFight* Second)
 		Boxer->OnBoxerFightEvent.AddUObject(this, &APG2CrowdManager::OnBoxerFightEvent);
 		Boxer->OnActionResult.AddUObject(this, &APG2CrowdManager::OnActionResult);
 	}
+	// Whoever comes late may still be too much for the device.
+	if (APG2GameStateFight* Fight = GetGameStateFight(this))
+		Fight->RequestCrowdRemovalCheck();
 }
 
 void APG2CrowdManager::OnBoxerFightEvent(APG2BoxerFight* Boxer, uint8 Event)

@@ -109,8 +109,10 @@ void APG2DebugHUD::DrawBoosts(const APG2BoxerFight& Boxer)
 	{
 		const EBoostEffect Effect = static_cast<EBoostEffect>(Index);
 		const float* Value = Boosted.Find(Effect);
+		if (!Value || *Value == *Usual.Find(Effect))
+			continue;
 		const FString Name = StaticEnum<EBoostEffect>()->GetNameStringByValue(Index);
-		if (Value && *Value != *Usual.Find(Effect) && ShowsBoost(Name))
+		if (ShowsBoost(Name))
 			Text += FString::Printf(TEXT("%s %.2f  "), *Name, *Value);
 	}
 	if (!Text.IsEmpty())
