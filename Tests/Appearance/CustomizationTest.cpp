@@ -80,6 +80,17 @@ TEST_F(CustomizationTest, ClothesWithoutContentStillShowTheirColors)
 	EXPECT_EQ(Looks->GetWornItem(ECustomizableAppearanceType::ECAT_Gloves), &Gloves);
 }
 
+TEST_F(CustomizationTest, HairThatIsGoneIsReplacedButTheBaldStayBald)
+{
+	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
+	for (const auto& [Chosen, Worn] : {std::pair(TEXT("no_such_hair"), TEXT("hair_16")), {TEXT(""), TEXT("")}})
+	{
+		Boxer->FighterProfile->SetEquippedItem(Hair, Chosen);
+		Boxer->SetProfile(Boxer->FighterProfile);
+		EXPECT_EQ(Boxer->FighterProfile->Appearance.GetItem(Hair), Worn);
+	}
+}
+
 TEST_F(CustomizationTest, NobodyToDressIsNoTrouble)
 {
 	Boxer->SetProfile(nullptr);

@@ -139,7 +139,7 @@ void APG2Boxer::SetupPlayerInputComponent(UInputComponent* Input)
 	// A swipe is as long on every screen. Up is positive.
 	const APlayerController* Player = Cast<APlayerController>(GetController());
 	const APG2HUD* HUD = Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
-	const float ScreenFactor = HUD ? static_cast<float>(HUD->GetScreenSize().X) / 1280.0f : 1.0f;
+	const float ScreenFactor = HUD ? static_cast<float>(HUD->GetScreenSize().GetMax()) / 1280.0f : 1.0f;
 	const float Length = 50.0f * ScreenFactor;
 	Touch->ClearTouchBindings();
 	Touch->SetGestureSettings(0.2f, 0.5f, 0.6f, 0.45f, 0.45f, 0.45f, Length, -Length, Length);

@@ -7,6 +7,7 @@
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PawnMovementComponent.h"
@@ -48,9 +49,12 @@ void APG2BoxerFight::PostInitializeComponents()
 
 void APG2BoxerFight::CreateSteering()
 {
-	if (!SteeringTemplate)
+	const UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
+	const bool bLesson = Fight && Fight->ServerFightConfig.TutorialNumber != 0;
+	const TSubclassOf<UPG2BoxerFightSteering>& Template = bLesson ? SteeringTutorialTemplate : SteeringTemplate;
+	if (!Template)
 		return;
-	Steering = NewObject<UPG2BoxerFightSteering>(this, SteeringTemplate);
+	Steering = NewObject<UPG2BoxerFightSteering>(this, Template);
 	Steering->SetBoxer(this);
 }
 
@@ -108,6 +112,9 @@ void APG2BoxerFight::ResetBoxer()
 		Steering->ResetCorrection(true);
 	}
 	ResetAnimation();
+	// The last fall may have left the player with the view of it.
+	if (APG2PlayerController* Player = Cast<APG2PlayerController>(GetController()))
+		Player->SetCameraState(nullptr, ECameraState::CS_CameraFight, {.BlendTime = 1.0f});
 	UpdateMaxSpeed();
 	DeactivateGloveEffect(EParticleEffect::PE_HaymakerCharged);
 	DeactivateGloveEffect(EParticleEffect::PE_HaymakerTrail);
@@ -138,8 +145,10 @@ void APG2BoxerFight::ResetNumbers()
 	AttackClock = IdleClock = SecondIdleClock = PassiveTime = 0.0f;
 	TotalAttackTime = TotalIdleTime = 0.0f;
 	ClinchTapCount = ClinchTapAverage = ClinchTapTotal = ClinchTime = 0.0f;
-	PerfectDodgesMade = 0;
-	BlockHits = 0;
+	bWasHit = false;
+	HitsTaken = 0.0f;
+	BlockHits = BlocksMade = BlocksHeld = ParryBlocksMade = PerfectBlocks = 0;
+	DodgesMade = DodgesSucceeded = PerfectDodgesMade = 0;
 }
 
 void APG2BoxerFight::ResetStates()
@@ -221,7 +230,12 @@ void APG2BoxerFight::UpdateMaxSpeed()
 	if (!FighterProfile)
 		return;
 	const float Speed = static_cast<float>(bFocusActive ? SPEED_STAT_MAXIMAL : SpeedStat);
-	PG2MovementComponent->MaxSpeed = bStunned ? 0.0f : static_cast<float>(GetWalkingSpeed(bEscapeState, Speed));
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	// From the side, every step is seen in full.
+	const float ViewFactor = Career && Career->GetCareerConfig().IsSideCameraActive ? 0.5f : 1.0f;
+	PG2MovementComponent->MaxSpeed =
+		bStunned ? 0.0f : ViewFactor * static_cast<float>(GetWalkingSpeed(bEscapeState, Speed));
 }
 
 // --- What others ask

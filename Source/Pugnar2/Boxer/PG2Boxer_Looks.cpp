@@ -6,6 +6,7 @@
 #include "Boxer/PG2BoxerAnimInstance.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Fighter/PG2LegacyItems.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
 #include "World/Engine.h"
@@ -75,9 +76,9 @@ struct FDefaultItem
 };
 
 const FDefaultItem DefaultItems[] = {
-	{ECustomizableAppearanceType::ECAT_Gloves, TEXT("normal_gloves_5")},
-	{ECustomizableAppearanceType::ECAT_Pants, TEXT("normal_pants_5")},
-	{ECustomizableAppearanceType::ECAT_Boots, TEXT("normal_shoes_5")},
+	{ECustomizableAppearanceType::ECAT_Gloves, DefaultGlovesItemUID},
+	{ECustomizableAppearanceType::ECAT_Pants, DefaultPantsItemUID},
+	{ECustomizableAppearanceType::ECAT_Boots, DefaultShoesItemUID},
 };
 
 }
@@ -102,6 +103,11 @@ void APG2Boxer::EquipDefaults()
 	for (const FDefaultItem& Item : DefaultItems)
 		if (FighterProfile->GetEquippedItemUID(Item.Slot).IsEmpty())
 			FighterProfile->SetEquippedItem(Item.Slot, Item.ItemUID);
+
+	// Who chose no hair is bald, but nobody loses it because the game no longer has his style.
+	constexpr ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
+	if (!FighterProfile->Appearance.GetItem(Hair).IsEmpty() && FighterProfile->GetEquippedItemUID(Hair).IsEmpty())
+		FighterProfile->SetEquippedItem(Hair, DefaultHairItemUID);
 }
 
 void APG2Boxer::OnProfileChanged(const FProfileChangedEventArgs& Change)

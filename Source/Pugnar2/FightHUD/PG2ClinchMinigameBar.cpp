@@ -60,8 +60,8 @@ void UPG2ClinchMinigameBar::Tick(float DeltaSeconds)
 	Phase += 2.0f * DeltaSeconds;
 	ShowBalance(*Fight->Clinch, *Boxer);
 	TapText->Alpha = GetPulse(0);
-	// Not everybody may punch while both hold each other.
-	if (Boxer->GetModifiers().ClinchPunches >= 1.0f)
+	// Only who holds the other one may punch, and only with a boost for it.
+	if (Fight->Clinch->GetClinchingBoxer() == Boxer && Boxer->GetModifiers().ClinchPunches >= 1.0f)
 		AlternateTips(DeltaSeconds);
 }
 
