@@ -1,5 +1,6 @@
 #include "Career/CareerFixture.h"
 #include "Career/PG2ControllerCondition.h"
+#include "Core/Json/JsonReader.h"
 #include "Fighter/PG2FighterProfile.h"
 
 #include <gmock/gmock.h>
@@ -227,4 +228,19 @@ TEST_F(CareerProgress, StagesBringItemsAndMoves)
 	for (const TCHAR* Glove : {TEXT("Red"), TEXT("Blue"), TEXT("Gold")})
 		EXPECT_TRUE(GetState(Glove)->bMarked) << FString(Glove).ToUtf8();
 	EXPECT_TRUE(Fighter->HasSpecialMove(TEXT("SPECIALMOVE_01")));
+}
+
+TEST_F(CareerProgress, TakesOverTheOldestList)
+{
+	Start();
+	const TSharedPtr<FJsonValue> Saved = FJsonReader(R"({"C": {"B": ["0,0:Adam,2", "0,1:Emil,3", "0,1:Emil,three",
+		"7,1:Nobody,3", "0,9:Nobody,3", "0,2", null, 5]}})")
+											 .Read();
+	UPG2FighterProfile* Fighter = NewObject<UPG2FighterProfile>();
+	Fighter->FromJson(Saved->AsObject());
+	EXPECT_EQ(Fighter->Career.GetStageProgress(0, 0), 6);
+	// This stage has one fight.
+	EXPECT_EQ(Fighter->Career.GetStageProgress(0, 1), 3);
+	EXPECT_EQ(Fighter->Career.Chapters.Num(), 1);
+	EXPECT_EQ(Fighter->Career.Chapters[0].Stages.Num(), 2);
 }

@@ -1,8 +1,10 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -173,4 +175,20 @@ TEST(OnlineFightPlay, FromTheMapToTheRankingAndBack)
 	Server.Time = FDateTime(2026, 1, 5, 12).ToUnixTimestamp();
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OnlineFight.play")), 0);
 	EXPECT_GT(Server.GetScore(GlobalBoard), 1000);
+}
+
+TEST_F(OnlineFight, BringsBoostsForEverybody)
+{
+	for (const TCHAR* BoostUID : {TEXT("Boost_A"), TEXT("Boost_B")})
+		GameInstance->GetControllerItems()->BoostsData.Add_GetRef({}).BoostUID = BoostUID;
+	GetStore().SetSectionFromText(
+		TEXT("OnlineFightConfig"), TEXT("{\"FeatureEnabled\":true,\"AllGhostsBoostsAtached\":\"Boost_B;Boost_X\"}"));
+	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	Fighter->BoostsDescription = TEXT("Boost_A");
+	Fighter->ApplyBoosts(GameInstance);
+	EXPECT_EQ(Fighter->Boosts.Num(), 1);
+	ChooseFight();
+	Fighter->ApplyBoosts(GameInstance);
+	ASSERT_EQ(Fighter->Boosts.Num(), 2);
+	EXPECT_TEXT(Fighter->Boosts[1].BoostUID, "Boost_B");
 }

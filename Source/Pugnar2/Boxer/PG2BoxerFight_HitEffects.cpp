@@ -5,15 +5,21 @@
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
+#include "FightHUD/PG2IngameHUD.h"
+#include "FightHUD/PG2PanelIngameBarHP.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "World/CameraShake.h"
 #include "World/Engine.h"
 #include "World/GameplayStatics.h"
 #include "World/ParticleSystemComponent.h"
 #include "World/PlayerController.h"
+#include "World/World.h"
+#include "World/WorldSettings.h"
 #include "Animation/SkeletalMeshComponent.h"
 
 namespace
@@ -24,6 +30,24 @@ constexpr float FirmTouch = 0.8f;
 bool IsStepping(EMovementType Movement)
 {
 	return Movement == EMovementType::MT_DodgeJump || Movement == EMovementType::MT_AttackJump || IsDodgeMove(Movement);
+}
+
+/** Only these punches throw blood towards the viewer, who stands behind the left shoulder of his boxer. */
+bool DoesPunchReachScreen(EActionType Punch, bool bPlayerHit)
+{
+	return IsAttackHook(Punch) && IsAttackLeft(Punch) != bPlayerHit;
+}
+
+/** False when nobody watches. */
+bool SplashScreen(const UWorld& World)
+{
+	const APlayerController* Viewer = World.GetFirstPlayerController();
+	const APG2HUD* HUD = Viewer ? Cast<APG2HUD>(Viewer->GetHUD()) : nullptr;
+	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	if (!Navigation || !Navigation->IngameHUD)
+		return false;
+	Navigation->IngameHUD->GetBars()->SplashBlood();
+	return true;
 }
 }
 
@@ -112,7 +136,13 @@ void APG2BoxerFight::ShowLandedPunch(bool bStrong, EActionType AttackerAction, c
 	const float Force = Attacker.MaxStamina > 0.0f ? Attacker.Stamina / Attacker.MaxStamina : 0.0f;
 	const float Chance = (Condition * 0.7f + (bEscapeState ? 0.1f : 0.0f)) * Force + 0.2f;
 	if ((bStrong || FMath::FRand() < Chance) && IsBloodEnabled)
+	{
 		SpawnHitParticles(bStrong, AttackerAction, HitLocation);
+		const UPG2GameInstance* Game = GetPG2GameInstance();
+		const bool bScreen = IsScreenBloodEnabled && ShowsBlood() && Game && !Game->GetIsLowEndDevice();
+		if (bScreen && DoesPunchReachScreen(AttackerAction, IsLocalPlayer()) && SplashScreen(*GetWorld()))
+			PlaySoundHere(GetWorld()->GetWorldSettings()->TimeDilation < 1.0f ? ESounds::LiquidSlow : ESounds::Liquid);
+	}
 
 	const bool bFocusPunch = Attacker.bFocusActive && !IsClinchActive();
 	AddFaceDamage(bStrong, AttackerAction, bFocusPunch);

@@ -1,5 +1,6 @@
 #include "Controllers/PG2ControllerWidgets.h"
 
+#include "Debug/PG2PanelDebugConsole.h"
 #include "FightHUD/PG2PopupMoveListWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2PopupDeeplinkRewardWidget.h"
@@ -62,6 +63,7 @@ UUserWidget* UPG2ControllerWidgets::CreateOnLayer(UClass* Class, int32 Area)
 	UUserWidget* Widget = ::CreateWidget(GameInstance.Get(), Class);
 	RegisterWidget(Widget, Area);
 	PG_LOG(LogWidgets, Log, TEXT("UMG Shown: %s"), *Class->GetName());
+	UPG2PanelDebugConsole::AddLine(TEXT("UMG Shown: ") + Class->GetName());
 	return Widget;
 }
 

@@ -11,11 +11,16 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2TopBarWidget.h"
+#include "Items/PG2ControllerItems.h"
+#include "Items/PG2Customizable.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
 #include "UI/Widgets/SizeBox.h"
 #include "UI/Widgets/WidgetSwitcher.h"
 #include "UMG/Common/PG2Button.h"
@@ -32,6 +37,8 @@ namespace
 {
 const TCHAR* const VideoDimReason = TEXT("LiveOpsRV");
 const TCHAR* const VideoKind = TEXT("RV");
+/** Where the profile remembers that the player knows what contracts are for. */
+constexpr int32 ContractsLessonValue = 44;
 
 enum EFightPage : int32
 {
@@ -107,6 +114,7 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 	RefreshFightAccess();
 	SetOfferLook();
 	ScrollToNews();
+	ExplainContracts();
 	LiveOps.SendEventAnalytics(TEXT("liveOps_popup"), Source);
 }
 
@@ -213,9 +221,39 @@ void UPG2LiveOpsWidget::CloseRulesPopup()
 	Show(RulesFullCanvasPanelRef, false);
 }
 
+void UPG2LiveOpsWidget::ShowHint(const FString& Text)
+{
+	HintLayerRef->ShowOverScreen(*this, Text);
+	if (HintLayerRef->ButtonAllRef)
+		HintLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
+}
+
+void UPG2LiveOpsWidget::ExplainContracts()
+{
+	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
+	const auto IsContract = [](const FString& Reward) { return Reward.Contains(TEXT("BoxerContract")); };
+	const bool bContracts = IsContract(Event.MainReward)
+		|| Event.Tasks.ContainsByPredicate([&](const FLiveOpsTask& Task) { return IsContract(Task.Reward); });
+	if (!bContracts || !HintLayerRef
+		|| GetPG2GameInstance()->GetPlayerProfile()->GetServerValue(ContractsLessonValue) != 0)
+		return;
+	bContractsHintShown = true;
+	ShowHint(WidgetHelpers::GetText(TEXT("TUTORIAL"), TEXT("TUTORIAL_CONTRACTS")));
+}
+
 void UPG2LiveOpsWidget::HideTip()
 {
 	HintLayerRef->HideTutorialHighlights();
+	if (!std::exchange(bContractsHintShown, false))
+		return;
+	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(ContractsLessonValue, 1);
+	const UPG2ControllerItems* Items = GetPG2GameInstance()->GetControllerItems();
+	const FCustomizable* Boxer = Items ? Items->GetNextBoxerToUnlock() : nullptr;
+	APG2HUD* HUD = GetHUD();
+	if (!Boxer || !HUD)
+		return;
+	ClosePopup();
+	UPG2PanelShopAndInventory::Open(*HUD, ESIS_SHOP_BOXERS, Boxer->ItemUID);
 }
 
 // --- The fight with the host
@@ -275,11 +313,8 @@ void UPG2LiveOpsWidget::FightButtonReleased()
 		ClosePopup();
 		return LiveOps.StartLiveOpsFight();
 	}
-	if (!HintLayerRef)
-		return;
-	HintLayerRef->ShowOverScreen(*this, GetText(TEXT("LIVEOPS_RULES_1_4")));
-	if (HintLayerRef->ButtonAllRef)
-		HintLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
+	if (HintLayerRef)
+		ShowHint(GetText(TEXT("LIVEOPS_RULES_1_4")));
 }
 
 void UPG2LiveOpsWidget::OnFeeFightButtonReleased()

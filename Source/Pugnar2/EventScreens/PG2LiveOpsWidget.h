@@ -92,10 +92,14 @@ private:
 
 	double OpenedAt = 0.0;
 	float TickCountdown = 0.0f;
+	bool bContractsHintShown = false;
 
 	void SetTexts() const;
 	void ShowTasks();
 	void ShowRules();
+	void ShowHint(const FString& Text);
+	/** Once in a player's life, when the event brings boxer contracts. */
+	void ExplainContracts();
 	void ScrollToNews();
 	void RefreshTasks();
 	void RefreshFightAccess();

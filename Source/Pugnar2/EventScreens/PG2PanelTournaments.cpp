@@ -40,6 +40,7 @@ void UPG2PanelTournaments::Build()
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
 	MakeTexts();
+	MakeSpecialReward();
 	ProgressBar = UPG2ControlTournamentProgressBar::Create(this);
 	for (int32 Tier = 0; Tier < TierCount; ++Tier)
 		Rewards.Add(UPG2ControlTournamentRewards::Create(this, Tier));
@@ -63,6 +64,22 @@ void UPG2PanelTournaments::MakeTexts()
 	JoinTimer = UPG2ControlTimer::Create(this, TEXT("area_text_header_timer"), PaletteWhite, false, TBA_Centered, 0.0f);
 	JoinTimer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
 	JoinTimer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { CloseFights(true); });
+}
+
+void UPG2PanelTournaments::MakeSpecialReward()
+{
+	const UPG2HUDAssets& Assets = *GetAssets();
+	BoxerImage = UTWHUDImage::Create(this, TEXT("area_irish_boxer"));
+	SpecialRewardGroup = UTWHUDObject::Create(this, TEXT("area_splendor"));
+	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_splendor"), Assets.GetImageId(TEXT("IT_background_splendor")))
+		->Alpha = 0.5f;
+	const int32 Leaves = Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold"));
+	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_l"), Leaves);
+	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_r"), Leaves)->bFlipX = true;
+	UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward_desc"), TEXT("1ST PLACE SPECIAL REWARD:"),
+		Assets.FontHandle32, true, TBA_Centered, PaletteWhite);
+	SpecialRewardText = UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward"), FString(),
+		Assets.FontHandle32, true, TBA_Centered, PaletteGold);
 }
 
 void UPG2PanelTournaments::MakeButtons()
@@ -96,7 +113,7 @@ void UPG2PanelTournaments::OnShow()
 		return HandleBack();
 	Tournaments.OnLeaderboard.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
 	Tournaments.OnPlayerData.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
-	Icon->SetImageIndex(GetAssets()->GetImageId(Settings->Logo), false, true);
+	ShowFace();
 	HeaderText->SetText(GetText(Settings->TextName));
 	ProgressBar->SetAvatar(GetPlayerProfile());
 	ShowRewards();
@@ -121,6 +138,20 @@ void UPG2PanelTournaments::HandleBack()
 {
 	GetGameInstance()->GetControllerCareer()->GetNewCareerManager()->NavigateTo(
 		ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
+}
+
+void UPG2PanelTournaments::ShowFace()
+{
+	const FTournamentSettings& Settings = *GetTournaments()->GetActiveTournament();
+	const bool bBoxer = Settings.IsNewTournamentType != 0;
+	Icon->SetActive(!bBoxer);
+	BoxerImage->SetActive(bBoxer);
+	SpecialRewardGroup->SetActive(bBoxer && !Settings.SpecialReward.IsEmpty());
+	if (bBoxer)
+		BoxerImage->SetImageIndex(GetAssets()->GetImageId(Settings.PromotionalBackground), false, true);
+	else
+		Icon->SetImageIndex(GetAssets()->GetImageId(Settings.Logo), false, true);
+	SpecialRewardText->SetText(Settings.TextSpecialReward.IsEmpty() ? FString() : GetText(Settings.TextSpecialReward));
 }
 
 void UPG2PanelTournaments::ShowRewards()

@@ -25,6 +25,11 @@ public:
 private:
 	// clang-format off
 	UPROPERTY() UTWHUDImage* Icon;
+	/** In place of the icon, where a boxer stands for the tournament. */
+	UPROPERTY() UTWHUDImage* BoxerImage;
+	/** What only the best get, above all other rewards. */
+	UPROPERTY() UTWHUDObject* SpecialRewardGroup;
+	UPROPERTY() UTWHUDTextBox* SpecialRewardText;
 	UPROPERTY() UTWHUDTextBox* HeaderText;
 	UPROPERTY() UPG2ControlTimer* JoinTimer;
 	/** In place of the time, once nobody can fight any more. */
@@ -36,8 +41,10 @@ private:
 
 	UPG2ControllerTournaments* GetTournaments() const;
 	void MakeTexts();
+	void MakeSpecialReward();
 	void MakeButtons();
 	void ShowRewards();
+	void ShowFace();
 	void ShowPlace();
 	void CloseFights(bool bClosed);
 	void OnAnswer(bool bSuccess);

@@ -20,6 +20,20 @@ namespace
 constexpr FLinearColor BloodColor{0.35f, 0.0f, 0.0f, 0.8f};
 constexpr FLinearColor ActionTextColor{1.0f, 0.7157f, 0.0f, 1.0f};
 constexpr FLinearColor SpecialMoveTextColor{0.2159f, 0.5029f, 1.0f, 1.0f};
+
+/** In parts of the screen's height, from the middle of the splash. */
+struct FBloodDrop
+{
+	float X;
+	float Y;
+	float Width;
+	float Height;
+};
+constexpr FBloodDrop BloodDrops[] = {{0.0f, 0.0f, 0.11f, 0.13f}, {0.07f, 0.05f, 0.06f, 0.07f},
+	{-0.08f, 0.06f, 0.045f, 0.05f}, {0.03f, -0.1f, 0.05f, 0.05f}, {0.14f, -0.04f, 0.035f, 0.035f},
+	{0.19f, 0.08f, 0.05f, 0.045f}, {-0.03f, 0.15f, 0.035f, 0.06f}, {0.11f, 0.17f, 0.025f, 0.03f},
+	{0.26f, 0.0f, 0.02f, 0.02f}, {-0.13f, -0.05f, 0.025f, 0.025f}, {0.09f, -0.17f, 0.022f, 0.022f},
+	{0.31f, 0.13f, 0.028f, 0.024f}};
 }
 
 void UPG2PanelIngameBarHP::Build()
@@ -61,6 +75,40 @@ void UPG2PanelIngameBarHP::MakeOverlays()
 	AddEdge({0.0f, Size.Y - Depth}, {Size.X, Depth})->SetVerticalGradient(Clear, BloodColor);
 	AddEdge({0.0f, 0.0f}, {Depth, Size.Y})->SetHorizontalGradient(BloodColor, Clear);
 	AddEdge({Size.X - Depth, 0.0f}, {Depth, Size.Y})->SetHorizontalGradient(Clear, BloodColor);
+	MakeSplashes();
+}
+
+void UPG2PanelIngameBarHP::MakeSplashes()
+{
+	// The picture fades out towards its edge.
+	constexpr float SoftEdge = 1.9f;
+	const int32 Picture = GetAssets()->GetImageId(TEXT("IT_particle"));
+	// One in each quarter of the screen, all turned to its middle.
+	for (const FVector2D& Side :
+		{FVector2D(1.0f, 1.0f), FVector2D(-1.0f, -1.0f), FVector2D(-1.0f, 1.0f), FVector2D(1.0f, -1.0f)})
+	{
+		UTWHUDObject* Splash = Splashes.Add_GetRef(UTWHUDObject::Create(this));
+		Splash->Alpha = 0.0f;
+		const FVector2D Middle(Size.X * (0.5f - 0.3f * Side.X), Size.Y * (0.5f - 0.18f * Side.Y));
+		for (const FBloodDrop& Drop : BloodDrops)
+		{
+			UTWHUDImage* Image = UTWHUDImage::Create(Splash, NAME_None, Picture);
+			const FVector2D DropSize = FVector2D(Drop.Width, Drop.Height) * (Size.Y * SoftEdge);
+			Image->SetSize(DropSize);
+			Image->SetPosition(Middle + FVector2D(Drop.X * Side.X, Drop.Y * Side.Y) * Size.Y - DropSize * 0.5f);
+			Image->SetColor(BloodColor.CopyWithNewOpacity(1.0f));
+		}
+	}
+}
+
+void UPG2PanelIngameBarHP::SplashBlood()
+{
+	constexpr float FreshAlpha = 0.75f;
+	LastSplash = (LastSplash + 1) % Splashes.Num();
+	if (Splashes[LastSplash]->Alpha > 0.0f)
+		return;
+	for (UTWHUDObject* Splash : Splashes)
+		Splash->Alpha = Splash == Splashes[LastSplash] ? FreshAlpha : 0.0f;
 }
 
 void UPG2PanelIngameBarHP::MakePauseButton()
@@ -179,6 +227,9 @@ void UPG2PanelIngameBarHP::ShowBlood(const APG2BoxerFight& Boxer, float DeltaSec
 	HitPulse = Boxer.Health < LastHealth ? 1.0f : FMath::Max(HitPulse - 6.0f * DeltaSeconds, 0.0f);
 	LastHealth = Boxer.Health;
 	Alpha = FMath::Min(Alpha + 0.35f * HitPulse, 1.0f);
+	constexpr float SplashFading = 0.3f;
+	for (UTWHUDObject* Splash : Splashes)
+		Splash->Alpha = FMath::Max(Splash->Alpha - SplashFading * DeltaSeconds, 0.0f);
 	for (UPG2ControlRectangle* Edge : Blood)
 		Edge->Alpha = Boxer.IsScreenBloodEnabled ? Alpha : 0.0f;
 }

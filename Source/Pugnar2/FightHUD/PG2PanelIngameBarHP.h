@@ -22,6 +22,8 @@ public:
 	/** Up to 1; it gets light again by itself. */
 	void DarkenScreen(float Degree);
 	float GetDarkness() const { return Darkness; }
+	/** Drops on the screen that soon run off. There are a few splashes, and they take turns. */
+	void SplashBlood();
 
 	/** How red the screen gets when he loses his senses. A boxer who was dazed sees red until he is well again. */
 	static float GetBloodAlpha(float ConsciousnessRatio, bool bDazed, bool& bWasDazed);
@@ -45,6 +47,9 @@ private:
 	/** At the four edges of the screen. */
 	UPROPERTY()
 	TArray<UPG2ControlRectangle*> Blood;
+	UPROPERTY()
+	TArray<UTWHUDObject*> Splashes;
+	int32 LastSplash = 0;
 
 	TWeakObjectPtr<APG2BoxerFight> KnownBoxer;
 	int32 ShownSeconds = INDEX_NONE;
@@ -55,6 +60,7 @@ private:
 	bool bWasDazed = false;
 
 	void MakeOverlays();
+	void MakeSplashes();
 	void MakePauseButton();
 	void MeetBoxers(APG2BoxerFight& Boxer);
 	void OnActionText(APG2BoxerFight* Boxer, const FString& Text, EPG2ActionText Kind);

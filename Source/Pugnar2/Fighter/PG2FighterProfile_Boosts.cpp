@@ -3,6 +3,10 @@
 #include "Boxer/PG2BoxerTypes.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Online/OnlineFightConfig.h"
+#include "Online/PG2ControllerOnlineFight.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
 {
@@ -17,6 +21,21 @@ EBoostEffect GetFirstPunchEffect(EBoostEffect Effect, EActionType Punch)
 	if (IsAttackHook(Punch))
 		return bPercent ? EBoostEffect::EBE_DmgHookPercent : EBoostEffect::EBE_DmgHookValue;
 	return bPercent ? EBoostEffect::EBE_DmgUpcutPercent : EBoostEffect::EBE_DmgUpcutValue;
+}
+
+/** What everybody gets who fights a ghost: identifiers with ";" between them. */
+FString GetGhostFightBoosts(const UPG2GameInstance& Game, const UPG2FighterProfile& Fighter)
+{
+	const UPG2PlayerProfile* Player = Game.GetPlayerProfile();
+	const UPG2ControllerOnlineFight* OnlineFight = Game.GetControllerOnlineFight();
+	const UPG2ControllerOnlineSettings* Settings = Game.GetControllerOnlineSettings();
+	if (!Player || Player->GetCurrentFighter() != &Fighter || !Settings || !OnlineFight
+		|| !OnlineFight->IsOnlineFightInProgress())
+		return FString();
+	const FString BoostUIDs = Settings->GetString(TEXT("AllGhostsBoostsAttached"), OnlineFightConfig::Section);
+	// Older configurations have the key with a letter less.
+	return BoostUIDs.Len() > 1 ? BoostUIDs
+							   : Settings->GetString(TEXT("AllGhostsBoostsAtached"), OnlineFightConfig::Section);
 }
 }
 
@@ -98,7 +117,7 @@ void UPG2FighterProfile::ApplyBoosts(UPG2GameInstance* GameInstance)
 	}
 
 	TArray<FString> BoostUIDs;
-	BoostsDescription.ParseIntoArray(BoostUIDs, TEXT(";"));
+	(BoostsDescription + TEXT(";") + GetGhostFightBoosts(*GameInstance, *this)).ParseIntoArray(BoostUIDs, TEXT(";"));
 	for (const FString& BoostUID : BoostUIDs)
 	{
 		if (const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID))

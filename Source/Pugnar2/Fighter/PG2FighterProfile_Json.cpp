@@ -1,6 +1,55 @@
 #include "Fighter/PG2FighterProfile.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Core/Json/JsonObject.h"
 #include "Fighter/PG2RecordJson.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+
+namespace
+{
+const UPG2ControllerCareer* FindCareer()
+{
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	return Items && Items->GetGameInstance() ? Items->GetGameInstance()->GetControllerCareer() : nullptr;
+}
+
+/** An entry of the oldest list is "Chapter,Stage:Name,Stars". It knows no tiers: all fights of the stage get the stars. */
+void MigrateLegacyStage(const FString& Entry, const UPG2ControllerCareer& Controller, FFighterCareerProgress& Career)
+{
+	FString Place, Result, Chapter, Stage, Name, Stars;
+	if (!Entry.Split(TEXT(":"), &Place, &Result) || !Place.Split(TEXT(","), &Chapter, &Stage)
+		|| !Result.Split(TEXT(","), &Name, &Stars) || !Chapter.IsNumeric() || !Stage.IsNumeric() || !Stars.IsNumeric())
+		return;
+	const uint8 ChapterIndex = static_cast<uint8>(FCString::Atoi(*Chapter));
+	const uint8 StageIndex = static_cast<uint8>(FCString::Atoi(*Stage));
+	const FCareerChapterSettings* Settings = Controller.GetChapterInfo(ChapterIndex);
+	if (!Settings || !Settings->Stages.IsValidIndex(StageIndex))
+		return;
+	for (int32 Tier = 0; Tier < FCareerStageProgress::TierCount; ++Tier)
+	{
+		const FCareerEventSettings& Event = Settings->Stages[StageIndex].Tiers[Tier];
+		if (Event.Minigames.IsEmpty() && !Event.Opponents.IsEmpty())
+			Career.GetOrAddStage(ChapterIndex, StageIndex).Stars[Tier] = static_cast<uint8>(FCString::Atoi(*Stars));
+	}
+}
+
+void MigrateLegacyCareer(const TSharedPtr<FJsonObject>& Object, FFighterCareerProgress& Career)
+{
+	const UPG2ControllerCareer* Controller = FindCareer();
+	const TSharedPtr<FJsonObject>* Saved = nullptr;
+	const FJsonValue::FArray* Entries = nullptr;
+	if (!Controller || !Object || !Object->TryGetObjectField(TEXT("C"), Saved)
+		|| !(*Saved)->TryGetArrayField(TEXT("B"), Entries))
+		return;
+	for (const TSharedPtr<FJsonValue>& Entry : *Entries)
+	{
+		FString Text;
+		if (Entry && Entry->TryGetString(Text))
+			MigrateLegacyStage(Text, *Controller, Career);
+	}
+}
+}
 
 TSharedPtr<FJsonObject> UPG2FighterProfile::ToJson() const
 {
@@ -10,6 +59,7 @@ TSharedPtr<FJsonObject> UPG2FighterProfile::ToJson() const
 void UPG2FighterProfile::FromJson(const TSharedPtr<FJsonObject>& Object)
 {
 	FRecordJson::Read(Object, *this);
+	MigrateLegacyCareer(Object, Career);
 }
 
 void UPG2FighterProfile::MapJson(FRecordJson& Json)

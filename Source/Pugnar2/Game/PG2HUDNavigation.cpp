@@ -73,6 +73,7 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelTournaments"), TEXT("tournaments")},
 	{TEXT("PG2PanelTournamentLeaderboards"), TEXT("tournamentLeaderboards")},
 	{TEXT("PG2PanelOnlineFight"), TEXT("onlineFight")},
+	{TEXT("PG2PanelDebugConsole"), TEXT("debugConsole")},
 	{TEXT("PG2PanelShopAndInventory"), TEXT("shopAndInventory")},
 	{TEXT("PG2PanelNewProfile"), TEXT("newProfile")},
 	{TEXT("PG2PanelStarChampionship"), TEXT("starChampionship")},
