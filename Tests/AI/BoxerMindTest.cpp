@@ -154,3 +154,21 @@ TEST(BoxerMind, AttacksByItsLevel)
 	EXPECT_NEAR(CountPunches(0.5f), 100, 40);
 	EXPECT_GT(CountPunches(0.95f), 160);
 }
+
+TEST(BoxerMind, GoesForTheBodyOfWhoLeansAway)
+{
+	FMindFixture Fixture;
+	APG2BoxerFight& Boxer = *Fixture.Boxer;
+	Boxer.Opponent = Fixture.GetWorld()->SpawnActor<APG2BoxerFight>();
+	Boxer.AIAttack->Level = 0.95f;
+	const auto CountBodyPunches = [&]
+	{
+		int32 Punches = 0;
+		for (int32 Time = 0; Time < 200; ++Time)
+			Punches += IsAttackBody(Boxer.AIAttack->Evaluate().Punch);
+		return Punches;
+	};
+	EXPECT_LT(CountBodyPunches(), 100);
+	Boxer.Opponent->DodgeInput = FVector2D(0.0f, -1.0f);
+	EXPECT_GT(CountBodyPunches(), 150);
+}

@@ -55,6 +55,17 @@ TEST_F(Tournaments, PlayerJoinsTheLeagueThatFits)
 	EXPECT_EQ(Controller->GetActiveTournament(), nullptr);
 }
 
+TEST_F(Tournaments, OwnRulesHoldForItsFightsOnly)
+{
+	SetSection(TEXT("Spring"), TEXT(R"({"CustomRulesID": "BareHands"})"));
+	Controller->OnCheckedIn();
+	EXPECT_TEXT(Controller->GetFightRules(), "");
+	FCareerEventSettings Fight;
+	Fight.SetEventWord(TEXT("Tournament"));
+	Career->SetCurrentEventOverride(Fight);
+	EXPECT_TEXT(Controller->GetFightRules(), "BareHands");
+}
+
 TEST_F(Tournaments, RewardWaitsUntilItIsTooLate)
 {
 	Controller->OnTournamentEndMessage(Server.Tournaments[0], 40, 9);

@@ -34,10 +34,10 @@ FAIAttack UPG2AIFighterAttack::Evaluate() const
 	else if (Level > FMath::FRand())
 		Kind = EActionType::AT_AttackUppercutLeftHead;
 
-	// Who moves is easier to hit on the body, and only uppercuts go there.
+	// Who leans away takes his head out of reach, not his body; and only uppercuts go there.
 	const float Chance = FMath::FRand();
 	const APG2BoxerFight* Opponent = GetOpponent();
-	const bool bBody = (Level > Chance && Opponent && IsMoving(*Opponent)) || 0.25f * Level > Chance;
+	const bool bBody = (Level > Chance && Opponent && !Opponent->DodgeInput.IsZero()) || 0.25f * Level > Chance;
 	Attack.Punch = MakePunch(bBody ? EActionType::AT_AttackUppercutLeftHead : Kind, bBody, bRight);
 	return Attack;
 }

@@ -1,5 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -38,8 +39,12 @@ void APG2BoxerFight::SetupSpecialMoveBoost()
 
 void APG2BoxerFight::ApplyProfileBoosts()
 {
-	if (FighterProfile)
-		FighterProfile->ApplyBoosts(GetPG2GameInstance());
+	UPG2GameInstance* Game = GetPG2GameInstance();
+	if (!FighterProfile || !Game)
+		return;
+	if (const UPG2CustomModesManager* Modes = Game->GetCustomModesManager())
+		Modes->AttachBoosts(*FighterProfile);
+	FighterProfile->ApplyBoosts(Game);
 }
 
 void APG2BoxerFight::ApplyFightModifiers()

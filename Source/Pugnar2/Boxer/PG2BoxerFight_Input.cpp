@@ -264,7 +264,9 @@ void APG2BoxerFight::InputFocus()
 {
 	if (bFocusActive || Focus < TotalFocus || !PG2Utils::HasBitFlag(FeatureMask, PG2Features::SuperFocus))
 	{
-		PlaySoundHere(ESounds::SuperFocusNotReady);
+		// An opponent may want it in a fight whose rules don't allow it.
+		if (!IsAIPlaying())
+			PlaySoundHere(ESounds::SuperFocusNotReady);
 		return;
 	}
 	ServerSetFocusState(true);

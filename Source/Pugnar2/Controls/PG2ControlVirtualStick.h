@@ -61,13 +61,14 @@ public:
 	virtual void OnTouchCancelled(const FFocusHandle& Touch) override;
 
 protected:
-	void Recentre();
-
-private:
 	UPROPERTY()
 	UTWHUDImage* BaseImage;
 	UPROPERTY()
 	UTWHUDImage* SecondImage;
+
+	void Recentre();
+
+private:
 	UPROPERTY()
 	UTWHUDImage* Knob;
 

@@ -294,6 +294,13 @@ bool UPG2ControllerTournaments::StartFight()
 	return EventFights::Open(*GameInstance, Fight);
 }
 
+FString UPG2ControllerTournaments::GetFightRules() const
+{
+	const bool bOwnRules = GetActiveTournament() && Settings.CustomRulesID != TEXT("0")
+		&& EventFights::IsChosen(*GameInstance, ECareerEventType::CareerEventType_Tournament);
+	return bOwnRules ? Settings.CustomRulesID : FString();
+}
+
 int32 UPG2ControllerTournaments::GetPointsChange(EFightResult Result) const
 {
 	return GameInstance->GetMultiplayerManager()->ComputeRatingChange(

@@ -86,6 +86,8 @@ public:
 	void Enter();
 	/** Against the next better one. False before the standings are known. */
 	bool StartFight();
+	/** The custom mode of the fight that was chosen last; empty unless it is one of a tournament with its own rules. */
+	FString GetFightRules() const;
 	/** For the fight that was stored last. */
 	int32 GetPointsChange(EFightResult Result) const;
 	const FTournamentFightCache& GetFightRecord() const { return FightCache; }

@@ -2,7 +2,10 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2GameStateFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "FightTuning/PG2ControllerGameplayConfig.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "Object/Enum.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Engine.h"
@@ -85,6 +88,21 @@ void UPG2CustomModesManager::BindToFight(APG2GameStateFight* InFightState)
 void UPG2CustomModesManager::SelectMode(const FString& Name)
 {
 	ActiveMode = FindOrLoad(Name);
+	UPG2ControllerGameplayConfig* Config = GetGameInstance()->GetControllerGameplayConfig();
+	if (ActiveMode && Config && !ActiveMode->GameplayConfig.IsEmpty())
+		Config->LoadGameplayConfigSection(ActiveMode->GameplayConfig);
+}
+
+void UPG2CustomModesManager::AttachBoosts(UPG2FighterProfile& Fighter) const
+{
+	const UPG2ControllerItems* Catalogue = GetGameInstance()->GetControllerItems();
+	if (!ActiveMode || !Catalogue)
+		return;
+	for (const FString& BoostUID : ActiveMode->Boosts)
+	{
+		if (const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID))
+			Fighter.AttachBoost(*Boost);
+	}
 }
 
 const FCustomMode* UPG2CustomModesManager::LoadMode(const FString& Name)

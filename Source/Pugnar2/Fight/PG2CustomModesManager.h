@@ -6,6 +6,7 @@
 
 class APG2BoxerFight;
 class APG2GameStateFight;
+class UPG2FighterProfile;
 
 /** The rules of a special kind of fight, as a section of the configuration says them. */
 struct FCustomMode
@@ -48,11 +49,13 @@ public:
 
 	/** A fight begins. Its rounds tell this manager, and nobody else. */
 	void BindToFight(APG2GameStateFight* InFightState);
-	/** The mode of the next fights; without a name the usual rules hold. */
+	/** The mode of the fight that begins, whose tuning it changes; without a name the usual rules hold. */
 	void SelectMode(const FString& Name);
 	/** Reads a mode, once. Null without a name. */
 	const FCustomMode* LoadMode(const FString& Name);
 	const FCustomMode* GetActiveMode() const { return ActiveMode.Get(); }
+	/** Those that the mode gives everybody. */
+	void AttachBoosts(UPG2FighterProfile& Fighter) const;
 
 	UFUNCTION()
 	void OnRoundStart();

@@ -6,6 +6,7 @@
 #include "Cameras/PG2CameraFightKD.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Debug/PG2ControllerAutomation.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -56,7 +57,11 @@ void APG2GameStateFight::BeginPlay()
 	ClearBoosts(Game->GetPlayerProfile());
 	ClearBoosts(Game->GetOpponentProfile());
 	if (UPG2CustomModesManager* Modes = Game->GetCustomModesManager())
+	{
+		const UPG2ControllerTournaments* Tournaments = Game->GetControllerTournaments();
+		Modes->SelectMode(Tournaments ? Tournaments->GetFightRules() : FString());
 		Modes->BindToFight(this);
+	}
 	if (UPG2ControllerAutomation* Automation = Game->GetControllerAutomation())
 		Automation->RegisterFight(*this);
 }

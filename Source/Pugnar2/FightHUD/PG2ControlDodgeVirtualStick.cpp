@@ -3,6 +3,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
 UPG2ControlDodgeVirtualStick* UPG2ControlDodgeVirtualStick::Create(UTWHUDObject* Parent, const FName& LayoutName)
@@ -49,6 +50,20 @@ void UPG2ControlDodgeVirtualStick::Tick(float DeltaSeconds)
 	if (bNowHeld == bHeld)
 		return;
 	SetHeld(bNowHeld);
-	if (bHeld)
-		OnDodgeHold.Broadcast(this);
+	if (!bHeld)
+		return;
+	GrowRings();
+	OnDodgeHold.Broadcast(this);
+}
+
+void UPG2ControlDodgeVirtualStick::GrowRings()
+{
+	const auto Grow = [this](UTWHUDImage* Ring, const TCHAR* Name)
+	{
+		Ring->bUseRenderTransform = true;
+		Owner->TweenManager->AddOrReplaceTween(
+			Ring, Name, &Ring->Scale, FVector2D(0.5f), FVector2D(1.0f), {.Duration = 0.15f});
+	};
+	Grow(BaseImage, TEXT("TWHUDDodgeBackground"));
+	Grow(SecondImage, TEXT("TWHUDDodgeRing"));
 }

@@ -27,4 +27,6 @@ private:
 	bool bHeld = false;
 
 	void SetHeld(bool bNewHeld);
+	/** Shows that there is a stick now. */
+	void GrowRings();
 };
