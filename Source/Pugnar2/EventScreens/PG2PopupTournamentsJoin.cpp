@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlTimer.h"
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -13,6 +14,7 @@
 #include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PG2Utils.h"
 
 void UPG2PopupTournamentsJoin::Open(APG2HUD& HUD)
 {
@@ -31,10 +33,18 @@ FString UPG2PopupTournamentsJoin::ChooseText(const TCHAR* OwnKey, const TCHAR* U
 void UPG2PopupTournamentsJoin::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
-	UPG2HUDAssets::Get()->AppendLayoutPopupTournamentJoin(LayoutsArray);
+	const bool bArcade = HasArcadeLook();
+	if (bArcade)
+		UPG2HUDAssets::Get()->AppendLayoutPopupTournamentFreeEntry(LayoutsArray);
+	else
+		UPG2HUDAssets::Get()->AppendLayoutPopupTournamentJoin(LayoutsArray);
 	MakeFrame(TEXT("area_popup_join_bg"), ChooseText(TEXT("SIGNIN_TITLEBAR"), TEXT("POP_JOIN_1")));
-	MakeContent();
-	JoinButton = MakeButton(TEXT("area_btn_claim"), TEXT("BtnJoinTournament"),
+	if (bArcade)
+		MakeArcadeContent();
+	else
+		MakeContent();
+	MakeTimer();
+	JoinButton = MakeButton(bArcade ? TEXT("area_btn_free_entry") : TEXT("area_btn_claim"), TEXT("BtnJoinTournament"),
 		ChooseText(TEXT("SIGNIN_BUTTON_TEXT"), TEXT("TOUR_BUTTON")), [this] { OnSignInClicked(); });
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, NAME_None);
 	LoadingIndicator->AlignTo(JoinButton, {0.5f, 0.5f}, {0.5f, 0.5f});
@@ -53,10 +63,7 @@ void UPG2PopupTournamentsJoin::MakeContent()
 	for (const TCHAR* Area : {TEXT("area_shadow4"), TEXT("area_shadow3")})
 		MakeShade(Area);
 	MakeGlow(TEXT("area_glow_area_icon"));
-	UTWHUDImage::Create(this, TEXT("area_reward_icon"))
-		->SetImageIndex(Assets.GetImageId(Settings.PopupPrizeAsset.IsEmpty() ? TEXT("IT_join_the_tournament_big_reward")
-																			 : *Settings.PopupPrizeAsset),
-			false, true);
+	MakePrize(TEXT("area_reward_icon"));
 	const int32 Leaves = Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold"));
 	UTWHUDImage::Create(this, TEXT("area_laur_icon_1"), Leaves);
 	UTWHUDImage::Create(this, TEXT("area_laur_icon_2"), Leaves)->bFlipX = true;
@@ -68,6 +75,66 @@ void UPG2PopupTournamentsJoin::MakeContent()
 		Assets.FontHandle72, PaletteGold);
 	UTWHUDImage::Create(this, TEXT("area_tournament_icon"))
 		->SetImageIndex(Assets.GetImageId(Settings.Logo), false, true);
+}
+
+bool UPG2PopupTournamentsJoin::HasArcadeLook() const
+{
+	const FTournamentSettings* Settings = GetTournaments()->GetActiveTournament();
+	return Settings && Settings->IsNewTournamentType != 0;
+}
+
+void UPG2PopupTournamentsJoin::MakeArcadeContent()
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	for (const TCHAR* Area : {TEXT("area_shadow4"), TEXT("area_shadow5")})
+		MakeShade(Area);
+	UTWHUDImage* Boxer = UTWHUDImage::Create(this, TEXT("area_irish_boxer"));
+	// He stands on the bar with the time.
+	Boxer->SetSize(Boxer->GetSize() * FVector2D(1.0f, 0.94f));
+	Boxer->SetImageIndex(
+		Assets.GetImageId(GetTournaments()->GetActiveTournament()->PromotionalBackground), false, true);
+	MakeGlow(TEXT("area_glow_area_icon"));
+	MakePrize(TEXT("arcade_tournament_big_reward"));
+	for (const TCHAR* Area : {TEXT("icon_prize_leaves_gold_1"), TEXT("icon_prize_leaves_gold_2")})
+		UTWHUDImage::Create(this, Area);
+	MakeText(TEXT("area_tournament_description"),
+		ChooseText(TEXT("SIGNIN_TOP_DESCRIPTION"), TEXT("NEW_ARCADE_STYLE_TOURNAMENT")), Assets.FontHandle52,
+		PaletteWhite);
+	MakeText(TEXT("area_text_win_prizes_des"), ChooseText(TEXT("SIGNIN_TOURDESC_L1"), TEXT("POP_JOIN_2")),
+		Assets.FontHandle52, PaletteGold);
+	MakeText(TEXT("area_text_win_prizes_des2"), ChooseText(TEXT("SIGNIN_TOURDESC_L2"), TEXT("POP_JOIN_3")),
+		Assets.FontHandle52, PaletteGold);
+	MakeArcadeRewards();
+}
+
+void UPG2PopupTournamentsJoin::MakeArcadeRewards()
+{
+	const TArray<FString> Rewards =
+		PG2Utils::SplitString(GetTournaments()->GetActiveTournament()->Reward1st, TEXT(";"), true, true);
+	// Two have places of their own, from right to left.
+	const bool bTwo = Rewards.Num() == 2;
+	const TCHAR* const Prefix = bTwo ? TEXT("2") : TEXT("");
+	for (int32 Index = 0; Index < FMath::Min(Rewards.Num(), 3); ++Index)
+	{
+		const int32 Place = bTwo ? 2 - Index : Index + 1;
+		UTWHUDImage::Create(this, *FString::Printf(TEXT("area_%sreward_icon_%d"), Prefix, Place))
+			->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(GetRewardPicture(Rewards[Index])), false, true);
+		MakeText(*FString::Printf(TEXT("area_text_value_of_%srewards_%d"), Prefix, Place),
+			GetRewardCaption(Rewards[Index]), UPG2HUDAssets::Get()->FontHandle52, PaletteWhite);
+	}
+}
+
+void UPG2PopupTournamentsJoin::MakePrize(const TCHAR* Area)
+{
+	const FString& Prize = GetTournaments()->GetActiveTournament()->PopupPrizeAsset;
+	UTWHUDImage::Create(this, Area)
+		->SetImageIndex(
+			UPG2HUDAssets::Get()->GetImageId(Prize.IsEmpty() ? TEXT("IT_join_the_tournament_big_reward") : *Prize),
+			false, true);
+}
+
+void UPG2PopupTournamentsJoin::MakeTimer()
+{
 	UPG2ControlTimer* Timer = UPG2ControlTimer::Create(this, TEXT("area_text_timer"), PaletteWhite, true, TBA_Centered,
 		static_cast<float>(GetTournaments()->GetJoinSecondsLeft()));
 	Timer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
@@ -111,5 +178,6 @@ void UPG2PopupTournamentsJoin::OnCloseRequested()
 
 void UPG2PopupTournamentsJoin::SendDecision(const TCHAR* Decision) const
 {
-	GetTournaments()->Count(TournamentEvents::Decision, {{.Name = TEXT("Decision"), .StringValue = Decision}});
+	GetTournaments()->Count(HasArcadeLook() ? TournamentEvents::ArcadeDecision : TournamentEvents::Decision,
+		{{.Name = TEXT("Decision"), .StringValue = Decision}});
 }

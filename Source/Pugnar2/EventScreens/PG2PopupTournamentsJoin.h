@@ -25,7 +25,13 @@ private:
 	void Init(UTWHUDObject* NewParent);
 	/** A tournament may have texts of its own. */
 	FString ChooseText(const TCHAR* OwnKey, const TCHAR* UsualKey) const;
+	/** With a boxer instead of the logo, and with all that the best win. */
+	bool HasArcadeLook() const;
 	void MakeContent();
+	void MakeArcadeContent();
+	void MakeArcadeRewards();
+	void MakePrize(const TCHAR* Area);
+	void MakeTimer();
 	void SetWaiting(bool bWaiting) const;
 	void OnSignInClicked();
 	void OnJoinResult(bool bSuccess);

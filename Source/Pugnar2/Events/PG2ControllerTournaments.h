@@ -22,6 +22,7 @@ namespace TournamentEvents
 {
 inline constexpr uint8 Entered = 188;
 inline constexpr uint8 Decision = 189;
+inline constexpr uint8 ArcadeDecision = 190;
 inline constexpr uint8 Joined = 191;
 inline constexpr uint8 Standings = 192;
 inline constexpr uint8 Fight = 194;

@@ -14,7 +14,7 @@ const UPG2ControllerCareer* FindCareer()
 	return Items && Items->GetGameInstance() ? Items->GetGameInstance()->GetControllerCareer() : nullptr;
 }
 
-/** An entry of the oldest list is "Chapter,Stage:Name,Stars". It knows no tiers: all fights of the stage get the stars. */
+/** The oldest list has entries such as "0,1:Name,3". It knows no tiers: all fights of the stage get the stars. */
 void MigrateLegacyStage(const FString& Entry, const UPG2ControllerCareer& Controller, FFighterCareerProgress& Career)
 {
 	FString Place, Result, Chapter, Stage, Name, Stars;
