@@ -128,7 +128,7 @@ TEST_F(LiveOps, FightsFulfilTasks)
 	EXPECT_TEXT(Describe(), "oooooooo");
 	Career->SetLastFightResult(EFightResult::EFR_WinByKD);
 	Controller->EvaluateFightTasks();
-	EXPECT_TEXT(Describe(), "dooododo");
+	EXPECT_TEXT(Describe(), "dooodooo");
 }
 
 TEST_F(LiveOps, OffersTakeTurns)

@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Fight/PG2FightTypes.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -198,8 +199,11 @@ void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
 	++Task->Progress;
 	OnTaskProgress.Broadcast(Type, Task->Progress, Task->StepsRequired);
 	if (Task->IsComplete())
+	{
 		GetGameInstance()->GetControllerAnalytics()->LogEvent(
 			TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}}});
+		UPG2ControllerLiveOps::Report(GetGameInstance(), ELiveOpsTaskKind::CompleteDailyTask);
+	}
 	CheckAllTasks();
 	SaveState();
 }
@@ -258,6 +262,7 @@ bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileM
 		GiveReward(Purse, Slot);
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(
 		TEXT("tasks.claimReward"), {.Texts = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}}});
+	UPG2ControllerLiveOps::Report(GetGameInstance(), ELiveOpsTaskKind::CollectDailyTaskReward);
 	SaveState();
 	RefreshClaimableCount();
 	return true;

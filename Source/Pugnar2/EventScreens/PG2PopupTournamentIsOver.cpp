@@ -14,6 +14,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "PostFight/PG2ControllerProfileInfo.h"
+#include "Profile/KeyedRecord.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
@@ -111,6 +112,7 @@ void UPG2PopupTournamentIsOver::CountPlace() const
 {
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
 	UPG2ControllerLiveOps* LiveOps = Game.GetControllerLiveOps();
+	Game.GetPlayerProfile()->GetLiveOpsData().SetInt(TEXT("ParticipateInTournament"), 0);
 	if (Result.Place == 0 && Game.GetControllerProfileInfo())
 		Game.GetControllerProfileInfo()->AddTournamentWin();
 	if (LiveOps && Result.Place < LiveOps->GetTaskParamInt(ELiveOpsTaskKind::TournamentTopGun))

@@ -16,6 +16,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
+#include "Profile/KeyedRecord.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
@@ -63,7 +64,13 @@ void UPG2PopupTournamentsPostFight::Init(UTWHUDObject* NewParent)
 
 	if (Tournaments.IsPlayerInCurrentTournament())
 		Tournaments.AddTournamentPoints(Points);
-	UPG2ControllerLiveOps::Report(&Game, ELiveOpsTaskKind::ParticipateInTournament);
+	// Each tournament counts once.
+	FKeyedRecord& LiveOpsData = Game.GetPlayerProfile()->GetLiveOpsData();
+	if (LiveOpsData.GetInt(TEXT("ParticipateInTournament")) == 0)
+	{
+		LiveOpsData.SetInt(TEXT("ParticipateInTournament"), 1);
+		UPG2ControllerLiveOps::Report(&Game, ELiveOpsTaskKind::ParticipateInTournament);
+	}
 	if (UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak())
 		Streak->OnFightResult(Result, ECareerEventType::CareerEventType_Tournament);
 	CountFight(Result);
@@ -72,7 +79,9 @@ void UPG2PopupTournamentsPostFight::Init(UTWHUDObject* NewParent)
 void UPG2PopupTournamentsPostFight::CountFight(EFightResult Result) const
 {
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
-	const TCHAR* const Word = IsWin(Result) ? TEXT("Win") : Result == EFightResult::EFR_Draw ? TEXT("Draw") : TEXT("Lose");
+	const TCHAR* const Word = IsWin(Result) ? TEXT("Win")
+		: Result == EFightResult::EFR_Draw	? TEXT("Draw")
+											: TEXT("Lose");
 	GetTournaments()->Count(TournamentEvents::Fight,
 		{{.Name = TEXT("fightResult"), .StringValue = Word},
 			{.Name = TEXT("fightResultKD"), .StringValue = IsKnockout(Result) ? TEXT("1") : TEXT("0")}});
@@ -100,7 +109,7 @@ void UPG2PopupTournamentsPostFight::ShowRewards()
 	constexpr int32 LineCount = 2;
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	MakeShade(TEXT("area_shadow1"));
-	MakeText(TEXT("area_text_your_rewards"), GetText(TEXT("TOUR_YREW")), Assets.FontHandle52, PaletteGold);
+	MakeText(TEXT("area_text_your_rewards"), GetText(TEXT("TOUR_YREW")) + TEXT(":"), Assets.FontHandle52, PaletteGold);
 	// There is room for two; the others are given all the same.
 	for (int32 Index = 0; Index < FMath::Min(Rewards.Num(), LineCount); ++Index)
 	{
@@ -114,11 +123,23 @@ void UPG2PopupTournamentsPostFight::ShowRewards()
 void UPG2PopupTournamentsPostFight::OnClaimClicked()
 {
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak();
 	for (const FString& Reward : Rewards)
+	{
 		GrantEventReward(Game, Reward, TEXT("TournamentFight"));
+		constexpr int32 Percent = 100;
+		const int32 Bonus = Streak && Streak->IsActive() && PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP
+			? PG2StoreUtils::GetRewardAmount(Reward) * Streak->GetProgressPercent() / Percent
+			: 0;
+		if (Bonus > 0)
+			GrantEventReward(Game, FString::Printf(TEXT("XP %d"), Bonus), TEXT("TournamentFightWinStreak"));
+	}
 	Rewards.Empty();
 	Game.GetPlayerProfile()->Save();
 	Close();
+	// It ended while he fought.
+	if (GetTournaments()->IsRewardWaiting())
+		GetTournaments()->Enter();
 	constexpr int32 AfterTournamentFight = 10;
 	if (UPG2ControllerOffers* Offers = Game.GetControllerOffers())
 		Offers->ShowTriggerOffer(AfterTournamentFight);

@@ -30,6 +30,19 @@ ELiveOpsAfterFightPopupMode ReadPopupMode(const FString& Text)
 	return Modes.FindRef(Text);
 }
 
+/** Nobody can win what his career hasn't got any more. */
+void SkipImpossible(FLiveOpsTask& Task, const UPG2ControllerCareer& Career)
+{
+	const int32 StarsLeft = Career.GetMaxStars() - Career.GetTotalStars();
+	if (Career.GetMaxStars() == 0)
+		return;
+	if (Task.Kind == ELiveOpsTaskKind::EarnStarInCareer)
+		Task.Progress = FMath::Clamp(Task.Target - StarsLeft, 0, Task.Target);
+	else if (Task.Kind == ELiveOpsTaskKind::CareerCrusader && StarsLeft <= 0)
+		Task.Progress = Task.Target;
+	Task.bCompleted = Task.Progress >= Task.Target;
+}
+
 int64 GetTime(const FKeyedRecord& Record, const TCHAR* Key)
 {
 	return FCString::Atoi64(*Record.Get(Key));
@@ -173,6 +186,8 @@ void UPG2ControllerLiveOps::TakeEvent(const FString& ResourceName, int64 Start, 
 		FLiveOpsTask Task;
 		if (!Task.Read(Settings.GetStringArray(TEXT("Task") + FString::FromInt(Number), ResourceName)))
 			break;
+		if (Career)
+			SkipImpossible(Task, *Career);
 		Event.Tasks.Add(Task);
 	}
 	UnlockTasks();

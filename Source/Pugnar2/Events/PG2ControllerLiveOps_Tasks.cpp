@@ -62,6 +62,8 @@ struct FFightFacts
 bool FFightFacts::Fulfils(const FLiveOpsTask& Task) const
 {
 	constexpr int32 ClothesCount = 3;
+	if (Task.Kind == EKind::UseBoostInOnlineFight)
+		return bOnline && Player.BoostUsed;
 	if (!IsWin(Result))
 		return false;
 	switch (Task.Kind)
@@ -97,6 +99,10 @@ bool FFightFacts::Fulfils(const FLiveOpsTask& Task) const
 	case EKind::WinOnlineFight:
 	case EKind::WinOnlineFightInRow:
 		return bOnline;
+	case EKind::KnockOutOpponentInOnlineFight:
+		return bOnline && Result == EFightResult::EFR_WinByKD;
+	case EKind::KnockOutOpponentInRoundXInOnlineFight:
+		return bOnline && Result == EFightResult::EFR_WinByKD && Rounds == Task.GetParamInt();
 	case EKind::WinOnlineFightUsingXCounterattacks:
 		return bOnline && Player.SuccesfulCounterattacks >= Task.GetParamInt();
 	default:
@@ -142,8 +148,7 @@ void UPG2ControllerLiveOps::Report(
 		LiveOps->ReportTaskEvent(Kind, Amount, Param);
 }
 
-void UPG2ControllerLiveOps::ReportFightStep(
-	const APG2BoxerFight& Boxer, ELiveOpsTaskKind Kind, const FString& Param)
+void UPG2ControllerLiveOps::ReportFightStep(const APG2BoxerFight& Boxer, ELiveOpsTaskKind Kind, const FString& Param)
 {
 	if (Boxer.IsLocalPlayer())
 		Report(Boxer.GetGameInstance<UPG2GameInstance>(), Kind, 1, Param);
@@ -158,6 +163,8 @@ void UPG2ControllerLiveOps::OnEconomyEvent(const FPG2EconomyEvent& Economy)
 		ReportTaskEvent(bCoins ? EKind::EarnCoins : EKind::EarnDiamonds, Economy.Amount);
 	else if (Economy.Kind == EPG2EconomyEvent::Spent)
 		ReportTaskEvent(bCoins ? EKind::SpendSC : EKind::SpendHC, Economy.Amount);
+	if (Economy.Kind == EPG2EconomyEvent::Given && bCoins && Economy.Source == TEXT("OnlineFight"))
+		ReportTaskEvent(EKind::EarnCoinsInOnlineFight, Economy.Amount);
 }
 
 void UPG2ControllerLiveOps::OnProfileChanged(const FProfileChangedEventArgs& Change)
@@ -243,18 +250,6 @@ void UPG2ControllerLiveOps::EvaluateFightTasks()
 	if (const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
 		AddClothes(*Fighter, Facts);
 
-	ReportTaskEvent(EKind::ComboMaker, 1, FString::FromInt(Facts.Player.MaxComboPunches));
-	const TPair<ELiveOpsTaskKind, int32> Deeds[] = {
-		{EKind::PerformCounterattack, Facts.Player.SuccesfulCounterattacks},
-		{EKind::PerformDodge, Facts.Player.PerfectDodges},
-		{EKind::PerformHaymaker, Facts.Player.SuccesfulHaymakers},
-		{EKind::DisorientEnemy, Facts.Opponent.Disorient},
-	};
-	for (const auto& [Kind, Count] : Deeds)
-	{
-		if (Count > 0)
-			ReportTaskEvent(Kind, Count);
-	}
 	for (int32 Index = 0; Index < Event.Tasks.Num(); ++Index)
 	{
 		FLiveOpsTask& Task = Event.Tasks[Index];

@@ -12,9 +12,11 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2TutorialBase.h"
+#include "Training/PG2TutorialManager.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "World/PlayerController.h"
 
@@ -113,6 +115,10 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 
 void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 {
+	constexpr int32 BeforeTutorial = 20;
+	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
+	if (ShownNumber == INDEX_NONE && Offers && Cast<APG2TutorialManager>(Tutorial.Get()))
+		Offers->ShowTriggerOffer(BeforeTutorial);
 	ShownNumber = View.Number;
 	SecondsShown = 0.0f;
 	View.Text.IsEmpty() ? HideHint() : ShowHint(View.Text);

@@ -6,6 +6,7 @@
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
@@ -197,6 +198,7 @@ void UPG2PopupLotteryCard::Claim()
 	HUD->GetDailyLotteryManager()->ApplyReward(*HUD->GetPlayerProfileManager(), Reward);
 	if (UPG2ControllerDailyTasks* Tasks = HUD->GetGameInstance<UPG2GameInstance>()->GetControllerDailyTasks())
 		Tasks->AddProgress(EDailyTaskType::DT_LOTTERY);
+	UPG2ControllerLiveOps::Report(HUD->GetGameInstance<UPG2GameInstance>(), ELiveOpsTaskKind::PlayLottery);
 	OnClaimed.ExecuteIfBound();
 }
 

@@ -1,5 +1,6 @@
 #include "Marketing/PG2ControllerAds.h"
 
+#include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "FirebaseKit.h"
 #include "Game/PG2GameInstance.h"
@@ -192,6 +193,7 @@ void UPG2ControllerAds::RewardedVideoSucceeded()
 	const ERVPlacement Placement = CurrentRVPlacement;
 	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(Placement, true);
 	OnRewardedVideoWatched.Broadcast(Placement);
+	UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::WatchRV);
 	MarkCrashContext(TEXT("RV Success"), false);
 }
 

@@ -1,5 +1,6 @@
 #include "PostFight/PG2ControlSuggestionCustomizable.h"
 
+#include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
@@ -43,9 +44,8 @@ FCustomizable::FPrice UPG2ControlSuggestionCustomizable::GetPrice() const
 		return Proposal.Item->GetPriceAtLevel(GetLevel() + 1);
 	if (!Proposal.Offer)
 		return Proposal.Item->GetPriceAtLevel(0);
-	return Proposal.Offer->PriceSoft > 0
-		? FCustomizable::FPrice{Proposal.Offer->PriceSoft, ECurrencyType::ECT_Coins}
-		: FCustomizable::FPrice{Proposal.Offer->PriceHard, ECurrencyType::ECT_Gems};
+	return Proposal.Offer->PriceSoft > 0 ? FCustomizable::FPrice{Proposal.Offer->PriceSoft, ECurrencyType::ECT_Coins}
+										 : FCustomizable::FPrice{Proposal.Offer->PriceHard, ECurrencyType::ECT_Gems};
 }
 
 FString UPG2ControlSuggestionCustomizable::GetActionText() const
@@ -101,6 +101,7 @@ bool UPG2ControlSuggestionCustomizable::Act()
 			return false;
 		GetFighter()->RaiseItemLevel(Item.Category, Item.ItemUID);
 		GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_UPGRADE_IN_CUSTOMIZATION);
+		UPG2ControllerLiveOps::Report(GetGameInstance(), ELiveOpsTaskKind::UpgradeChamp);
 	}
 	GetFighter()->EquipItem(Item.Category, Item.ItemUID);
 	ShowFighter();

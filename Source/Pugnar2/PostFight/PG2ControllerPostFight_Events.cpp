@@ -40,6 +40,10 @@ void UPG2ControllerPostFight::ProcessOnlineFight(const UPG2ControllerOnlineFight
 	if (Record.RegionalPosition < Record.LastRegionalPosition)
 		UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::RankUpInRegional,
 			Record.LastRegionalPosition - Record.RegionalPosition);
+	UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
+	constexpr ELiveOpsTaskKind PlaceTask = ELiveOpsTaskKind::AchieveXPlaceInRegional;
+	if (LiveOps && Record.RegionalPosition > 0 && Record.RegionalPosition <= LiveOps->GetTaskParamInt(PlaceTask))
+		LiveOps->ReportTaskEvent(PlaceTask);
 }
 
 void UPG2ControllerPostFight::ProcessBoxingNight(const UPG2ControllerBoxingNight& BoxingNight)

@@ -72,6 +72,7 @@ bool UPG2ControllerShopInventory::UpgradeItem(const FCustomizable* Item)
 	Fighter->RaiseItemLevel(Item->Category, Item->ItemUID);
 	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
 		Tasks->AddProgress(EDailyTaskType::DT_UPGRADE_IN_CUSTOMIZATION);
+	UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::UpgradeChamp);
 	GetProfile()->Save();
 	ReportItem(TEXT("store_inventory_upgrade"), *Item, true);
 	return true;

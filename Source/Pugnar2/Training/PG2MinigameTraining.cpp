@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2ControllerRangeValues.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Fight/PG2WorldSettings.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerSound.h"
@@ -178,6 +179,9 @@ void APG2MinigameTraining::ExitMinigame()
 		TrainedFighterProfile->AddTrainedPoints(Earned);
 		if (UPG2ControllerDailyTasks* Tasks = GetPG2GameInstance()->GetControllerDailyTasks())
 			Tasks->AddProgressAmount(EDailyTaskType::DT_MINIGAMES, Earned);
+		UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::CompleteGymTraining);
+		UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::RisingStar);
+		UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::GatherPointsInMinigames, Score);
 	}
 	if (GetPlayerProfile())
 		GetPlayerProfile()->Save();

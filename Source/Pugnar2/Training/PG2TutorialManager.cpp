@@ -19,6 +19,8 @@ namespace
 {
 constexpr int32 FirstStageType = 1;
 constexpr int32 FirstFightType = 15;
+constexpr int32 SecondFightType = 17;
+constexpr uint8 FirstFightOverEvent = 132;
 const TCHAR* const RuleName = TEXT("Tutorial");
 const TCHAR* const LentSpecialMove = TEXT("SpecialMove_06");
 
@@ -114,10 +116,10 @@ void APG2TutorialManager::StartTutorial(int32 NewTutorialType)
 
 void APG2TutorialManager::ReportStart() const
 {
-	constexpr uint8 FirstFightEvent = 129, FirstStageEvent = 97;
+	constexpr uint8 FirstFightEvent = 129, SecondFightEvent = 97;
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
-	if (TutorialType == FirstStageType)
-		Game.GetControllerGameEvents()->SendEvent(FirstStageEvent);
+	if (TutorialType == SecondFightType)
+		Game.GetControllerGameEvents()->SendEvent(SecondFightEvent);
 	if (!bIsInStage0)
 		return;
 	const FVector2D Screen = Game.GetMenuHUD() ? Game.GetMenuHUD()->GetScreenSize() : FVector2D();
@@ -130,7 +132,6 @@ void APG2TutorialManager::ReportStart() const
 void APG2TutorialManager::ReportState(ETutorialState State) const
 {
 	constexpr uint8 RoundEvents[] = {130, 131};
-	constexpr uint8 FirstFightOverEvent = 132;
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	if (!bIsInStage0)
 		return;
@@ -160,6 +161,10 @@ void APG2TutorialManager::ReportEnd() const
 	Game.GetControllerAnalytics()->LogEvent(
 		Name, {.Texts = {{TEXT("decision"), bSkipped ? TEXT("skipped") : TEXT("normal")}}});
 	Game.GetControllerMarketingAnalyticsAttribution()->SendEvent(Name);
+	// Elsewhere the cinematic tells it.
+	if (Game.GetIsLowEndDevice())
+		Game.GetControllerGameEvents()->RegisterEventOccurrence(
+			FirstFightOverEvent, {{.Name = TEXT("Type of ended stage"), .StringValue = TEXT("normal fight")}});
 }
 
 EFightState APG2TutorialManager::GetFirstFightState() const
