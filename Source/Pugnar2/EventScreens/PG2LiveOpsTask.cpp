@@ -150,6 +150,13 @@ void UPG2LiveOpsTask::TaskSwitch()
 	Show(AllReversElementsCanvasPanelRef, bShowingReverse);
 	Show(SkipElementsCanvasRef, false);
 	RefreshSkipButton();
+
+	constexpr float SwitchBackDelay = 5.0f;
+	FTimerManager& Timers = GetPG2GameInstance()->GetTimerManager();
+	Timers.ClearTimer(SwitchBackTimer);
+	if (bShowingReverse)
+		Timers.SetTimer(SwitchBackTimer, FTimerDelegate::CreateWeakLambda(this, [this] { WholeTaskButtonReleased(); }),
+			SwitchBackDelay);
 }
 
 // --- Reward

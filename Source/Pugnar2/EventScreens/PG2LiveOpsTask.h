@@ -1,6 +1,7 @@
 #pragma once
 
 #include "UMG/Common/PG2UserWidget.h"
+#include "World/TimerManager.h"
 #include "PG2LiveOpsTask.generated.h"
 
 class UImage;
@@ -74,6 +75,7 @@ private:
 	int32 TaskIndex = INDEX_NONE;
 	bool bShowingReverse = false;
 	bool bSwitching = false;
+	FTimerHandle SwitchBackTimer;
 
 	const FLiveOpsTask& GetTask() const;
 	void ClaimReward(const FString& Reward);

@@ -442,14 +442,17 @@ void UPG2LiveOpsWidget::ShowVideo(ERVPlacement Placement, TFunction<void()> OnWa
 	if (!CanShowVideo())
 		return RefreshTasks();
 	SetVideoRunning(true);
-	const auto OnEnded = [this, OnWatched](ERVPlacement, bool bWatched)
+	const TCHAR* const ReportName = Placement == ERVPlacement::ERV_LiveEventSkipTask ? TEXT("LiveOpsSkipTaskRV")
+		: Placement == ERVPlacement::ERV_LiveEventRefreshOffer						 ? TEXT("LiveOpsRefreshOfferRV")
+																					 : TEXT("LiveOpsRV");
+	const auto OnEnded = [this, OnWatched, ReportName](ERVPlacement, bool bWatched)
 	{
 		SetVideoRunning(false);
 		if (bWatched)
 			OnWatched();
 		RefreshTasks();
 		GetPG2GameInstance()->GetControllerLiveOps()->OnReport.Broadcast(
-			TEXT("LiveOpsRV"), {.Texts = {{TEXT("success"), LexToString(bWatched)}}});
+			ReportName, {.Texts = {{TEXT("success"), LexToString(bWatched)}}});
 	};
 	GetPG2GameInstance()->GetControllerAds()->ShowRewardedVideo(
 		Placement, FOnRewardedVideoFinished::CreateWeakLambda(this, OnEnded));

@@ -94,9 +94,9 @@ void UPG2PanelTournaments::MakeButtons()
 			if (!GetTournaments()->StartFight())
 				GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly);
 		});
-	UPG2ControlButtonRhomboid* Leaderboards = UPG2ControlButtonRhomboid::Create(
+	LeaderboardsButton = UPG2ControlButtonRhomboid::Create(
 		this, TEXT("area_btn_leaderboards"), FText::FromStringTable(TEXT("TRAINING"), TEXT("LEADERBOARDS")).ToString());
-	Leaderboards->OnReleased.AddWeakLambda(this,
+	LeaderboardsButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
 			GetTournaments()->Count(TournamentEvents::Standings);
@@ -123,6 +123,10 @@ void UPG2PanelTournaments::OnShow()
 	CloseFights(Seconds <= 0.0f);
 	JoinTimer->SetTime(Seconds);
 	JoinTimer->Resume();
+	LeaderboardsButton->Enable();
+	GetGameInstance()->GetTimerManager().SetTimer(EndTimer,
+		FTimerDelegate::CreateWeakLambda(this, [this] { LeaderboardsButton->Disable(); }),
+		static_cast<float>(Tournaments.GetTournamentSecondsLeft()));
 	ShowPlace();
 	Tournaments.GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly);
 }
@@ -130,6 +134,7 @@ void UPG2PanelTournaments::OnShow()
 void UPG2PanelTournaments::OnHide()
 {
 	JoinTimer->Pause();
+	GetGameInstance()->GetTimerManager().ClearTimer(EndTimer);
 	GetTournaments()->OnLeaderboard.RemoveAll(this);
 	GetTournaments()->OnPlayerData.RemoveAll(this);
 }

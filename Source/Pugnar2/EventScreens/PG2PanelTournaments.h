@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MenuHUD/PG2MenuPanel.h"
+#include "World/TimerManager.h"
 #include "PG2PanelTournaments.generated.h"
 
 class UPG2ControlButtonRhomboid;
@@ -37,7 +38,10 @@ private:
 	UPROPERTY() UPG2ControlTournamentProgressBar* ProgressBar;
 	UPROPERTY() TArray<UPG2ControlTournamentRewards*> Rewards;
 	UPROPERTY() UPG2ControlButtonRhomboid* FightButton;
+	UPROPERTY() UPG2ControlButtonRhomboid* LeaderboardsButton;
 	// clang-format on
+
+	FTimerHandle EndTimer;
 
 	UPG2ControllerTournaments* GetTournaments() const;
 	void MakeTexts();

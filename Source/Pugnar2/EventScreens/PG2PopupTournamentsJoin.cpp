@@ -156,6 +156,8 @@ void UPG2PopupTournamentsJoin::OnSignInClicked()
 	// It has ended in the meantime.
 	if (!Tournament)
 		return Close();
+	if (GetTournaments()->IsPlayerInCurrentTournament())
+		return OnJoinResult(true);
 	SetWaiting(GetTournaments()->JoinTournament(Tournament->Id));
 }
 
