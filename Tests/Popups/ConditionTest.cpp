@@ -3,6 +3,8 @@
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Controllers/PG2ControllerRefillEnergyWidgets.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Events/PG2ControllerTimeGates.h"
+#include "Items/PG2SpecialMove.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
@@ -90,6 +92,26 @@ TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)
 	EXPECT_FALSE(Profile->bUnlimitedCondition);
 	Subscribe(TEXT("com.tessaryworks.pugnar2.sub_micro_month"));
 	EXPECT_TRUE(Profile->bUnlimitedCondition);
+}
+
+TEST_F(Condition, MembersOfTheVipClubWaitLess)
+{
+	const UPG2ControllerRangeValues& Ranges = *UPG2ControllerRangeValues::Get();
+	FSpecialMove Move;
+	Move.CooldownTimes = {1000};
+	const auto GetWaits = [&]
+	{
+		return TArray<int32>{Ranges.GetEnergyRefillTime(2), Ranges.GetStatUpgradeTime(100),
+			Game.GameInstance->GetControllerTimeGates()->GetSpecialMoveGateDuration(Move, 1)};
+	};
+	const TArray<int32> Whole = GetWaits();
+	Profile->SetVipLevel(0);
+	const TArray<int32> Shorter = GetWaits();
+	for (int32 Wait = 0; Wait < Whole.Num(); ++Wait)
+	{
+		EXPECT_GT(Whole[Wait], 0);
+		EXPECT_NEAR(Shorter[Wait], Whole[Wait] * 0.9, 1.0) << Wait;
+	}
 }
 
 TEST_F(Condition, SecondsAndPointsAreTheSameBothWays)

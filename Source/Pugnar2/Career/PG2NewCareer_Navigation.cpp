@@ -5,6 +5,8 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Core/Console.h"
+#include "EventScreens/PG2BoxingNightMenu.h"
+#include "EventScreens/PG2PanelBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
@@ -59,6 +61,13 @@ const FLesson* FindLesson(const FString& Skill)
 }
 }
 
+static void ShowBoxingNightOffer(const APG2HUD* HUD)
+{
+	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	if (const UPG2PanelBoxingNight* Panel = Navigation ? Navigation->FindPanel<UPG2PanelBoxingNight>() : nullptr)
+		Panel->GetBoxingNightUMGPanel()->ShowBoxingNightOffer(false);
+}
+
 void UPG2NewCareer::NavigateTo(ENewCareerNavigationTarget Target)
 {
 	switch (Target)
@@ -68,7 +77,8 @@ void UPG2NewCareer::NavigateTo(ENewCareerNavigationTarget Target)
 	case ENewCareerNavigationTarget::NavigationTarget_Tournament:
 		return GameInstance->GetControllerTournaments()->Enter();
 	case ENewCareerNavigationTarget::NavigationTarget_BoxingNights:
-		return ShowPanel(TEXT("boxingNight"));
+		ShowPanel(TEXT("boxingNight"));
+		return ShowBoxingNightOffer(GameInstance->GetMenuHUD());
 	case ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu:
 		GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
 		[[fallthrough]];

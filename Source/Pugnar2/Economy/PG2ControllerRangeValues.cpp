@@ -1,5 +1,8 @@
 #include "Economy/PG2ControllerRangeValues.h"
 
+#include "Game/PG2GameInstance.h"
+#include "Store/PG2VipManager.h"
+
 const FPG2LevelSteps& UPG2ControllerRangeValues::GetStatSteps(EFighterStat Stat, int32 Table) const
 {
 	static const FPG2LevelSteps Untrained;
@@ -9,7 +12,8 @@ const FPG2LevelSteps& UPG2ControllerRangeValues::GetStatSteps(EFighterStat Stat,
 
 int32 UPG2ControllerRangeValues::GetStatUpgradeTime(int32 StatLevel) const
 {
-	return static_cast<int32>(StatUpgradeTime.GetSteps(GetTable()).GetValueAt(StatLevel));
+	const auto Seconds = static_cast<float>(StatUpgradeTime.GetSteps(GetTable()).GetValueAt(StatLevel));
+	return FMath::TruncToInt(UPG2VipManager::ShortenWait(GameInstance.Get(), Seconds));
 }
 
 int32 UPG2ControllerRangeValues::GetStatUpgradeSkipPrice(int32 TotalSeconds, int32 SecondsLeft) const
@@ -30,7 +34,7 @@ int32 UPG2ControllerRangeValues::GetStatUpgradeSkipPrice(int32 TotalSeconds, int
 	};
 	// However little is left, half of the whole price is due.
 	const float Price = FMath::Max(GetPrice(TotalSeconds) * 0.5f, GetPrice(SecondsLeft));
-	return FMath::Max(FMath::RoundToInt(Price), LowestPrice);
+	return FMath::Max(FMath::RoundToInt(UPG2VipManager::ShortenWait(GameInstance.Get(), Price)), LowestPrice);
 }
 
 int32 UPG2ControllerRangeValues::GetMinigameCost(int32 Chapter) const

@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -31,7 +32,8 @@ int32 UPG2ControllerRangeValues::GetEnergyRefillTime(int32 Slot) const
 	if (IsNewEnergySystem())
 		return Slot < 1 ? 0 : EnergyRecoverySeconds;
 	const float Growth = FMath::Pow(Scalars.ConditionSlotGrowRate, static_cast<float>(Slot));
-	return FMath::TruncToInt(Scalars.ConditionSlotOneRefillTime * Growth - Scalars.ConditionSlotZeroRefillTime);
+	const float Seconds = Scalars.ConditionSlotOneRefillTime * Growth - Scalars.ConditionSlotZeroRefillTime;
+	return FMath::TruncToInt(UPG2VipManager::ShortenWait(GameInstance.Get(), Seconds));
 }
 
 int32 UPG2ControllerRangeValues::GetTotalRefillTime(int32 Count) const

@@ -7,6 +7,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -85,14 +86,16 @@ void UPG2ControllerTimeGates::RemoveGates(uint8 Type, const FString& Id)
 
 // --- Special moves
 
-int32 UPG2ControllerTimeGates::GetSpecialMoveGateDuration(const FSpecialMove& Move, int32 Level)
+int32 UPG2ControllerTimeGates::GetSpecialMoveGateDuration(const FSpecialMove& Move, int32 Level) const
 {
-	return GetAtLevel(Move.CooldownTimes, Level);
+	const auto Whole = static_cast<float>(GetAtLevel(Move.CooldownTimes, Level));
+	return FMath::TruncToInt(UPG2VipManager::ShortenWait(GameInstance.Get(), Whole));
 }
 
-int32 UPG2ControllerTimeGates::GetSpecialMoveGateCost(const FSpecialMove& Move, int32 Level)
+int32 UPG2ControllerTimeGates::GetSpecialMoveGateCost(const FSpecialMove& Move, int32 Level) const
 {
-	return GetAtLevel(Move.CooldownCost, Level);
+	const auto Whole = static_cast<float>(GetAtLevel(Move.CooldownCost, Level));
+	return FMath::TruncToInt(UPG2VipManager::ShortenWait(GameInstance.Get(), Whole));
 }
 
 bool UPG2ControllerTimeGates::StartSpecialMoveGate(const FString& SpecialMoveUID)

@@ -31,8 +31,8 @@ public:
 	int64 GetSpecialMoveSecondsLeft(const FString& SpecialMoveUID);
 	void FinishSpecialMoveGate(const FString& SpecialMoveUID);
 	/** In seconds, and what it costs to skip them. Levels count from 1; there is nothing to wait for at any other. */
-	static int32 GetSpecialMoveGateDuration(const FSpecialMove& Move, int32 Level);
-	static int32 GetSpecialMoveGateCost(const FSpecialMove& Move, int32 Level);
+	int32 GetSpecialMoveGateDuration(const FSpecialMove& Move, int32 Level) const;
+	int32 GetSpecialMoveGateCost(const FSpecialMove& Move, int32 Level) const;
 
 	// Statistics
 

@@ -177,7 +177,8 @@ int32 UPG2ControlSpecialMoveItem::GetTrainingSeconds() const
 int32 UPG2ControlSpecialMoveItem::GetSkipPrice() const
 {
 	const int32 Level = GetFighter()->GetSpecialMoveLevel(SpecialMoveUID, true);
-	return FMath::Max(UPG2ControllerTimeGates::GetSpecialMoveGateCost(GetMove(), Level - 1), 1);
+	const UPG2ControllerTimeGates* Gates = GetGame()->GetControllerTimeGates();
+	return Gates ? FMath::Max(Gates->GetSpecialMoveGateCost(GetMove(), Level - 1), 1) : 1;
 }
 
 FString UPG2ControlSpecialMoveItem::FormatTrainingTime(int32 Seconds)

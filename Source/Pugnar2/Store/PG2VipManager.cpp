@@ -5,6 +5,7 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
@@ -58,6 +59,13 @@ float UPG2VipManager::GetLevelMultiplier() const
 	const TArray<FString> Parts =
 		PG2Utils::SplitString(GetSetting(TEXT("LevelMultipliers"), TEXT("0.1,0.2,0.3")), TEXT(","), true, true);
 	return Parts.IsValidIndex(Level - 1) ? FMath::Clamp(FCString::Atof(*Parts[Level - 1]), 0.0f, 1.0f) : 0.0f;
+}
+
+float UPG2VipManager::ShortenWait(const UPG2GameInstance* Game, float Wait)
+{
+	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
+	const UPG2VipManager* Vips = HUD ? HUD->GetVipManager() : nullptr;
+	return Vips && Vips->IsProfileVip() ? Wait - Wait * Vips->GetLevelMultiplier() : Wait;
 }
 
 float UPG2VipManager::GetExperienceBonus() const

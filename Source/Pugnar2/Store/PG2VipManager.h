@@ -3,6 +3,7 @@
 #include "CoreMinimal.h"
 #include "PG2VipManager.generated.h"
 
+class UPG2GameInstance;
 class UPG2PlayerProfile;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnVipLevelChanged, int32 Level);
@@ -27,6 +28,8 @@ public:
 	int32 GetVipLevelForProfile(const UPG2PlayerProfile& Profile) const;
 	/** How much shorter members wait for their condition and their training, as a part of the time. */
 	float GetLevelMultiplier() const;
+	/** What is left of a wait, or of the price to skip it, for the player of this game. */
+	static float ShortenWait(const UPG2GameInstance* Game, float Wait);
 	/** What the last level adds to experience, as a part of it. */
 	float GetExperienceBonus() const;
 	/** Saves. */

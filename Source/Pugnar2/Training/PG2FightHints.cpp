@@ -53,7 +53,8 @@ void APG2FightHints::Tick(float DeltaSeconds)
 		return;
 	}
 	SecondsOnHisFeet += DeltaSeconds;
-	if (IsRunning() || SecondsOnHisFeet < Recovery)
+	// Whoever lets the computer box for him needs no advice.
+	if (IsRunning() || SecondsOnHisFeet < Recovery || Player->IsAIPlaying())
 		return;
 	if (Player->KDcounter > 0 && IsNews(KnockdownHint))
 		Show(KnockdownHint);
