@@ -5,7 +5,6 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Core/Console.h"
-#include "EventScreens/PG2BoxingNightMenu.h"
 #include "EventScreens/PG2PanelBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -61,13 +60,6 @@ const FLesson* FindLesson(const FString& Skill)
 }
 }
 
-static void ShowBoxingNightOffer(const APG2HUD* HUD)
-{
-	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
-	if (const UPG2PanelBoxingNight* Panel = Navigation ? Navigation->FindPanel<UPG2PanelBoxingNight>() : nullptr)
-		Panel->GetBoxingNightUMGPanel()->ShowBoxingNightOffer(false);
-}
-
 void UPG2NewCareer::NavigateTo(ENewCareerNavigationTarget Target)
 {
 	switch (Target)
@@ -78,7 +70,7 @@ void UPG2NewCareer::NavigateTo(ENewCareerNavigationTarget Target)
 		return GameInstance->GetControllerTournaments()->Enter();
 	case ENewCareerNavigationTarget::NavigationTarget_BoxingNights:
 		ShowPanel(TEXT("boxingNight"));
-		return ShowBoxingNightOffer(GameInstance->GetMenuHUD());
+		return UPG2PanelBoxingNight::ShowOffer(GameInstance->GetMenuHUD(), false);
 	case ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu:
 		GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
 		[[fallthrough]];

@@ -1,6 +1,7 @@
 #include "EventScreens/PG2PanelBoxingNight.h"
 
 #include "EventScreens/PG2BoxingNightMenu.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDImage.h"
 #include "MenuHUD/PG2HUD.h"
 
@@ -38,4 +39,12 @@ void UPG2PanelBoxingNight::Destroy()
 {
 	OnHide();
 	Super::Destroy();
+}
+
+void UPG2PanelBoxingNight::ShowOffer(const APG2HUD* HUD, bool bAfterFight)
+{
+	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	const UPG2PanelBoxingNight* Panel = Navigation ? Navigation->FindPanel<UPG2PanelBoxingNight>() : nullptr;
+	if (Panel && Panel->BoxingNightUMGPanel)
+		Panel->BoxingNightUMGPanel->ShowBoxingNightOffer(bAfterFight);
 }

@@ -3,6 +3,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelBoxingNight.generated.h"
 
+class APG2HUD;
 class UPG2BoxingNightMenu;
 
 /** The screen of the boxing nights. Widgets show what is on it. */
@@ -14,6 +15,8 @@ class UPG2PanelBoxingNight : public UPG2MenuPanel
 public:
 	/** Null before the panel was first shown. */
 	UPG2BoxingNightMenu* GetBoxingNightUMGPanel() const { return BoxingNightUMGPanel; }
+	/** For who enters, or comes from a fight of the night. Nothing comes while the screen isn't there. */
+	static void ShowOffer(const APG2HUD* HUD, bool bAfterFight);
 
 	virtual void Build() override;
 	virtual void OnShow() override;

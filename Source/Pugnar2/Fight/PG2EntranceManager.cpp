@@ -104,11 +104,11 @@ EntrancePhase APG2EntranceManager::ChooseEntrance(const APG2BoxerFight* Boxer) c
 {
 	if (FightState->GetIsInStage0())
 		return Boxer == PlayerBoxer ? EntrancePhase::EP_Stage0Player : EntrancePhase::EP_Stage0Opponent;
-	static constexpr EntrancePhase VipEntrances[] = {EntrancePhase::EP_BoxerVIPEntrance1,
-		EntrancePhase::EP_BoxerVIPEntrance2, EntrancePhase::EP_BoxerVIPEntrance3};
+	static constexpr EntrancePhase VipEntrances[] = {
+		EntrancePhase::EP_BoxerVIPEntrance1, EntrancePhase::EP_BoxerVIPEntrance2, EntrancePhase::EP_BoxerVIPEntrance3};
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	const UPG2PlayerProfile* Owner = Boxer ? Boxer->GetPlayerProfile() : nullptr;
-	const UPG2VipManager* Vips = Game && Game->GetMenuHUD() ? Game->GetMenuHUD()->GetVipManager() : nullptr;
+	const UPG2VipManager* Vips = UPG2VipManager::Find(Game);
 	const int32 VipLevel = Owner && Vips ? Vips->GetVipLevelForProfile(*Owner) : 0;
 	if (VipLevel > 0 && PhaseSetting.Contains(VipEntrances[VipLevel - 1]))
 		return VipEntrances[VipLevel - 1];

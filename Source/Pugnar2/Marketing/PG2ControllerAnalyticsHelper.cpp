@@ -156,8 +156,7 @@ void UPG2ControllerAnalyticsHelper::SetLeague(int32 League)
 void UPG2ControllerAnalyticsHelper::ReportVipStatus()
 {
 	Report(TEXT("current vip points"), FString::FromInt(GameInstance->GetPlayerProfile()->GetVipPoints()));
-	const APG2HUD* HUD = GameInstance->GetMenuHUD();
-	if (const UPG2VipManager* Vips = HUD ? HUD->GetVipManager() : nullptr)
+	if (const UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get()))
 		Report(TEXT("current vip level"), FString::FromInt(Vips->GetVipLevel()));
 }
 

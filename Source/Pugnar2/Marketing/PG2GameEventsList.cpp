@@ -91,8 +91,8 @@ FString CompareStrength(const UPG2FighterProfile* Player, const UPG2FighterProfi
 		int32 Most;
 		const TCHAR* Text;
 	};
-	static const FStep Steps[] = {{-100, TEXT("far weaker")}, {-70, TEXT("v. much weaker")},
-		{-40, TEXT("much weaker")}, {-20, TEXT("little weaker")}, {-5, TEXT("v. little weaker")}, {6, TEXT("equal")},
+	static const FStep Steps[] = {{-100, TEXT("far weaker")}, {-70, TEXT("v. much weaker")}, {-40, TEXT("much weaker")},
+		{-20, TEXT("little weaker")}, {-5, TEXT("v. little weaker")}, {6, TEXT("equal")},
 		{19, TEXT("v. little stronger")}, {39, TEXT("little stronger")}, {69, TEXT("much stronger")},
 		{99, TEXT("v. much stronger")}};
 	const int32 Difference = SumStats(*Player) - SumStats(*Opponent);
@@ -107,8 +107,8 @@ FString CompareStrength(const UPG2FighterProfile* Player, const UPG2FighterProfi
 
 FString UPG2GameEventsList::GetClassText(EFighterSpecialization Class)
 {
-	static const TCHAR* const Names[] = {TEXT(""), TEXT("Powerhouse"), TEXT("Endurance"), TEXT("Whirlwind"),
-		TEXT("Steel Skin"), TEXT("Movie Star")};
+	static const TCHAR* const Names[] = {
+		TEXT(""), TEXT("Powerhouse"), TEXT("Endurance"), TEXT("Whirlwind"), TEXT("Steel Skin"), TEXT("Movie Star")};
 	return Pick(Names, static_cast<int32>(Class));
 }
 
@@ -162,8 +162,8 @@ void UPG2GameEventsList::SendFightResult(
 	const int32 HitJabs = S.LeftHeadJab + S.RightHeadJab;
 	const int32 HitHooks = S.LeftHeadHook + S.RightHeadHook;
 	const int32 HitUppers = S.LeftHeadUpper + S.RightHeadUpper;
-	const int32 HitBodies = S.LeftBodyJab + S.RightBodyJab + S.LeftBodyHook + S.RightBodyHook + S.LeftBodyUpper
-		+ S.RightBodyUpper;
+	const int32 HitBodies =
+		S.LeftBodyJab + S.RightBodyJab + S.LeftBodyHook + S.RightBodyHook + S.LeftBodyUpper + S.RightBodyUpper;
 	const int32 MissedJabs = S.LeftHeadJabMiss + S.RightHeadJabMiss;
 	const int32 MissedHooks = S.LeftHeadHookMiss + S.RightHeadHookMiss;
 	const int32 MissedUppers = S.LeftHeadUpperMiss + S.RightHeadUpperMiss;
@@ -172,7 +172,8 @@ void UPG2GameEventsList::SendFightResult(
 	const FSpecialMove* Move = Fighter.GetEquippedSpecialMove();
 	Send(38,
 		{Param(TEXT("Result of fight"), GetResultText(Result)), Param(TEXT("Thrown Jab"), HitJabs + MissedJabs),
-			Param(TEXT("Thrown Hook"), HitHooks + MissedHooks), Param(TEXT("Thrown Uppercut"), HitUppers + MissedUppers),
+			Param(TEXT("Thrown Hook"), HitHooks + MissedHooks),
+			Param(TEXT("Thrown Uppercut"), HitUppers + MissedUppers),
 			Param(TEXT("Thrown Body"), HitBodies + MissedBodies), Param(TEXT("Hit Jab"), HitJabs),
 			Param(TEXT("Hit Hook"), HitHooks), Param(TEXT("Hit Uppercut"), HitUppers),
 			Param(TEXT("Hit Body"), HitBodies), Param(TEXT("Missed Jab"), MissedJabs),
@@ -191,8 +192,8 @@ void UPG2GameEventsList::SendFightResult(
 			Param(TEXT("Super Focus used"), S.SucessfulSuperFocuses),
 			Param(TEXT("Special Move Type"), Move ? Move->SpecialMoveUID : TEXT("None")),
 			Param(TEXT("Number of haymakers"), S.SuccesfulHaymakers), Param(TEXT("Number of dashes"), S.DashesUsed),
-			Param(TEXT("Number of sidesteps"), S.SideStepsUsed),
-			Param(TEXT("Number of rounds"), FMath::Max(Rounds, 1)), Param(TEXT("Number of blocks"), S.BlockUsage),
+			Param(TEXT("Number of sidesteps"), S.SideStepsUsed), Param(TEXT("Number of rounds"), FMath::Max(Rounds, 1)),
+			Param(TEXT("Number of blocks"), S.BlockUsage),
 			Param(TEXT("Duration of block"), FString::Printf(TEXT("%f"), S.BlockTime)),
 			Param(TEXT("Special Moves Count"), S.UsedSpecialMoves1 + S.UsedSpecialMoves2 + S.UsedSpecialMoves3),
 			Param(TEXT("Special Moves 01 Count"), S.UsedSpecialMoves1),
@@ -256,15 +257,15 @@ void UPG2GameEventsList::SendCreatorClass(EFighterSpecialization Class) const
 void UPG2GameEventsList::SendCreatorFace(bool bModified, bool bRandom, const FString& FaceElements) const
 {
 	const TCHAR* const Decision = bModified ? TEXT("Modified by player") : bRandom ? TEXT("Random") : TEXT("None");
-	Controller->GetGameInstance()->PrintMessage(
-		FString::Printf(TEXT("FC Params0 %s %s"), Decision, *FaceElements));
+	Controller->GetGameInstance()->PrintMessage(FString::Printf(TEXT("FC Params0 %s %s"), Decision, *FaceElements));
 	Send(102, {Param(TEXT("Decision"), Decision), Param(TEXT("Face elements"), FaceElements)});
 }
 
 void UPG2GameEventsList::SendCreatorItems(bool bModified, const FString& Items) const
 {
 	Send(103,
-		{Param(TEXT("Decision"), bModified ? TEXT("Modified by player") : TEXT("Random")), Param(TEXT("Items"), Items)});
+		{Param(TEXT("Decision"), bModified ? TEXT("Modified by player") : TEXT("Random")),
+			Param(TEXT("Items"), Items)});
 }
 
 void UPG2GameEventsList::SendCountry(const FString& Country) const
@@ -281,8 +282,7 @@ void UPG2GameEventsList::SendVipLevel() const
 {
 	const UPG2GameInstance& Game = *Controller->GetGameInstance();
 	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
-	const APG2HUD* HUD = Game.GetMenuHUD();
-	const UPG2VipManager* Vips = HUD ? HUD->GetVipManager() : nullptr;
+	const UPG2VipManager* Vips = UPG2VipManager::Find(&Game);
 	if (!Career || !Vips)
 		return;
 	Send(115,

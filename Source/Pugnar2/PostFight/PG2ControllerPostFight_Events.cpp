@@ -4,7 +4,6 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Events/PG2ControllerWinStreak.h"
-#include "EventScreens/PG2BoxingNightMenu.h"
 #include "EventScreens/PG2PanelBoxingNight.h"
 #include "EventScreens/PG2PopupTournamentsPostFight.h"
 #include "Game/PG2GameInstance.h"
@@ -137,10 +136,6 @@ void UPG2ControllerPostFight::ShowEventNews() const
 	if (SummaryData.EventType == ECareerEventType::CareerEventType_Tournament)
 		return UPG2PopupTournamentsPostFight::Open(*GameInstance->GetMenuHUD());
 	if (SummaryData.EventType == ECareerEventType::CareerEventType_BoxingNight)
-		GameInstance->GetMenuHUD()
-			->GetNavigation()
-			->FindPanel<UPG2PanelBoxingNight>()
-			->GetBoxingNightUMGPanel()
-			->ShowBoxingNightOffer(true);
+		UPG2PanelBoxingNight::ShowOffer(GameInstance->GetMenuHUD(), true);
 	GameInstance->GetControllerLiveOpsWidgets()->ShowAfterFight();
 }

@@ -17,6 +17,12 @@ UPG2VipManager* UPG2VipManager::Create(UObject* Outer, UPG2PlayerProfile* Profil
 	return Manager;
 }
 
+const UPG2VipManager* UPG2VipManager::Find(const UPG2GameInstance* Game)
+{
+	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
+	return HUD ? HUD->GetVipManager() : nullptr;
+}
+
 FString UPG2VipManager::GetSetting(const TCHAR* Key, const TCHAR* Default) const
 {
 	const UPG2GameInstance* Game = PlayerProfile->GetTypedOuter<UPG2GameInstance>();
@@ -63,8 +69,7 @@ float UPG2VipManager::GetLevelMultiplier() const
 
 float UPG2VipManager::ShortenWait(const UPG2GameInstance* Game, float Wait)
 {
-	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
-	const UPG2VipManager* Vips = HUD ? HUD->GetVipManager() : nullptr;
+	const UPG2VipManager* Vips = Find(Game);
 	return Vips && Vips->IsProfileVip() ? Wait - Wait * Vips->GetLevelMultiplier() : Wait;
 }
 

@@ -18,6 +18,8 @@ public:
 	static constexpr int32 LastLevel = 3;
 
 	static UPG2VipManager* Create(UObject* Outer, UPG2PlayerProfile* Profile);
+	/** The menus have it; null elsewhere. */
+	static const UPG2VipManager* Find(const UPG2GameInstance* Game);
 
 	/** Of the club at all. */
 	bool IsProfileVip() const { return PlayerProfile && IsProfileVip(*PlayerProfile); }
