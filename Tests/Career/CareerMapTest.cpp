@@ -1,6 +1,6 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CloudRenderer.h"
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/TWHUDTouch.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"

@@ -1,4 +1,4 @@
-#include "Boxer/PG2Boost.h"
+#include "Fighter/PG2Boost.h"
 #include "Fighter/PG2BoostOffer.h"
 #include "Support/Test.h"
 

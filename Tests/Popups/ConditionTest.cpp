@@ -1,7 +1,7 @@
 #include "Career/CareerMapFixture.h"
 #include "Core/Clock.h"
 #include "Economy/PG2ControllerRangeValues.h"
-#include "Controllers/PG2ControllerRefillEnergyWidgets.h"
+#include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Items/PG2SpecialMove.h"

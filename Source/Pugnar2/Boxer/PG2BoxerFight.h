@@ -1,10 +1,10 @@
 #pragma once
 
 #include "AI/PG2AIState.h"
-#include "Boxer/PG2Boost.h"
+#include "Fighter/PG2Boost.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerStatLimits.h"
-#include "Boxer/PG2FightModifier.h"
+#include "Fighter/PG2FightModifier.h"
 #include "Core/Input.h"
 #include "Fight/PG2FightStatistic.h"
 #include "PG2BoxerFight.generated.h"

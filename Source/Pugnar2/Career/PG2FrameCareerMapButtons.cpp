@@ -1,8 +1,8 @@
 #include "Career/PG2FrameCareerMapButtons.h"
 
 #include "Career/PG2ControllerCareer.h"
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
-#include "Controllers/PG2ControllerOfferWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTournaments.h"

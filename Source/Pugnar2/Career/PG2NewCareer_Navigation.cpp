@@ -9,7 +9,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
-#include "PostFight/PG2PanelPreFightSuggestions.h"
+#include "PreFight/PG2PanelPreFightSuggestions.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"

@@ -3,7 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"

@@ -3,7 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"

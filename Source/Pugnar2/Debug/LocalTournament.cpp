@@ -2,7 +2,7 @@
 
 #include "Core/Console.h"
 #include "Events/PG2ControllerTournaments.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"

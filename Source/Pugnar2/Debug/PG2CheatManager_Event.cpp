@@ -7,7 +7,7 @@
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Game/PG2GameInstance.h"
-#include "PostFight/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogEventCommands, Display, All);

@@ -1,5 +1,5 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
-#include "Boxer/PG2BoostEffect.h"
+#include "Fighter/PG2BoostEffect.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"

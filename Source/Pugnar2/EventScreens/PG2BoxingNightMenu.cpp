@@ -2,7 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Controllers/PG2ControllerBoxingNightWidgets.h"
+#include "EventScreens/PG2ControllerBoxingNightWidgets.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Events/EventOffers.h"
 #include "Events/PG2ControllerBoxingNight.h"

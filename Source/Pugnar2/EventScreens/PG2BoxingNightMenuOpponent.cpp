@@ -1,6 +1,6 @@
 #include "EventScreens/PG2BoxingNightMenuOpponent.h"
 
-#include "Controllers/PG2ControllerBoxingNightWidgets.h"
+#include "EventScreens/PG2ControllerBoxingNightWidgets.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2TournamentService.h"

@@ -1,6 +1,6 @@
 #include "EventScreens/PG2BoxingPassBase.h"
 
-#include "Controllers/PG2ControllerBoxingPassWidgets.h"
+#include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Events/PG2ControllerBoxingPass.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"

@@ -1,6 +1,6 @@
 #include "EventScreens/PG2BoxingPassFrame.h"
 
-#include "Controllers/PG2ControllerBoxingPassWidgets.h"
+#include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Events/EventOffers.h"
 #include "Events/PG2ControllerBoxingPass.h"
 #include "EventScreens/PG2BoxingPassReward.h"

@@ -10,7 +10,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
-#include "PostFight/PG2PanelNewProfile.h"
+#include "ProfilePages/PG2PanelNewProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 
 namespace

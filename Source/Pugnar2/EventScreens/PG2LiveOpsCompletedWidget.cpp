@@ -1,6 +1,6 @@
 #include "EventScreens/PG2LiveOpsCompletedWidget.h"
 
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 #include "EventScreens/PG2LiveOpsTaskSummary.h"

@@ -1,6 +1,6 @@
 #include "EventScreens/PG2LiveOpsWidget.h"
 
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Core/Clock.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"

@@ -1,6 +1,6 @@
 #include "EventScreens/PG2PanelRoadToGlory.h"
 
-#include "Controllers/PG2ControllerRoadToGloryWidgets.h"
+#include "EventScreens/PG2ControllerRoadToGloryWidgets.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"

@@ -1,6 +1,6 @@
 #include "EventScreens/PG2PopupStarChampionshipQualifiedWidget.h"
 
-#include "Controllers/PG2ControllerStarChampionshipWidgets.h"
+#include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Game/PG2GameInstance.h"

@@ -13,7 +13,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
-#include "PostFight/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/KeyedRecord.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"

@@ -1,6 +1,6 @@
 #include "EventScreens/PG2RTGJoinPopupWidget.h"
 
-#include "Controllers/PG2ControllerRoadToGloryWidgets.h"
+#include "EventScreens/PG2ControllerRoadToGloryWidgets.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "EventScreens/EventTime.h"
 #include "EventScreens/PG2RTGBoxerWidget.h"

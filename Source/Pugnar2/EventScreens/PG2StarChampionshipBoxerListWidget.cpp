@@ -1,6 +1,6 @@
 #include "EventScreens/PG2StarChampionshipBoxerListWidget.h"
 
-#include "Controllers/PG2ControllerStarChampionshipWidgets.h"
+#include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
 #include "Events/EventOffers.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"

@@ -2,7 +2,7 @@
 
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Game/PG2GameInstance.h"
-#include "PostFight/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 using namespace WidgetHelpers;

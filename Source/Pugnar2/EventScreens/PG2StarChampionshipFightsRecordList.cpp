@@ -1,6 +1,6 @@
 #include "EventScreens/PG2StarChampionshipFightsRecordList.h"
 
-#include "Controllers/PG2ControllerStarChampionshipWidgets.h"
+#include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "EventScreens/PG2StarChampionshipFightRecordEntry.h"
 #include "Game/PG2GameInstance.h"

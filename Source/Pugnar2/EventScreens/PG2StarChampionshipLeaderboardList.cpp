@@ -1,6 +1,6 @@
 #include "EventScreens/PG2StarChampionshipLeaderboardList.h"
 
-#include "Controllers/PG2ControllerStarChampionshipWidgets.h"
+#include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "EventScreens/PG2StarChampionshipLeaderboardEntry.h"
 #include "Game/PG2GameInstance.h"

@@ -6,8 +6,8 @@
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
-#include "PostFight/PG2ControllerProfileInfo.h"
-#include "PostFight/PG2PanelNewProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2PanelNewProfile.h"
 
 UPG2ControllerStarChampionship& UPG2StarChampionshipListPopup::GetChampionship() const
 {

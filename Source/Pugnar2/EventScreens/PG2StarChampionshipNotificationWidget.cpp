@@ -1,6 +1,6 @@
 #include "EventScreens/PG2StarChampionshipNotificationWidget.h"
 
-#include "Controllers/PG2ControllerStarChampionshipWidgets.h"
+#include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"

@@ -2,7 +2,7 @@
 
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/WidgetHelpers.h"

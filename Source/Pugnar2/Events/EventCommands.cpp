@@ -1,4 +1,4 @@
-#include "Controllers/PG2ControllerBoxingPassWidgets.h"
+#include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Core/Console.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"

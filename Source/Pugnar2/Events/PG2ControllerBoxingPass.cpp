@@ -2,7 +2,7 @@
 
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerRoadToGlory.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"

@@ -2,11 +2,11 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/EventFights.h"
 #include "Events/EventOffers.h"
 #include "Events/EventSchedule.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"

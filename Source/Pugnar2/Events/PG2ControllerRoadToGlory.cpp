@@ -6,7 +6,7 @@
 #include "Events/EventOffers.h"
 #include "Events/EventRewards.h"
 #include "Events/EventSchedule.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"

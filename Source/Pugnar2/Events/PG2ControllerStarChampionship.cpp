@@ -2,7 +2,7 @@
 
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"

@@ -1,7 +1,7 @@
 #include "Events/PG2ControllerStarChampionship.h"
 
 #include "Events/PG2ControllerStarChampionshipMaster.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"

@@ -4,7 +4,7 @@
 #include "Events/EventFights.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerStarChampionship.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "EventScreens/PG2PopupTournamentIsOver.h"
 #include "EventScreens/PG2PopupTournamentsJoin.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -2,7 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"

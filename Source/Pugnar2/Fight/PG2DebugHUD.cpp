@@ -1,7 +1,7 @@
 #include "Fight/PG2DebugHUD.h"
 
 #include "Boxer/PG2BoxerFight.h"
-#include "Boxer/PG2FightModifier.h"
+#include "Fighter/PG2FightModifier.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Object/Enum.h"

@@ -4,7 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerWinStreak.h"
-#include "Events/PG2PopupBoxingNightGiveUp.h"
+#include "EventScreens/PG2PopupBoxingNightGiveUp.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -1,6 +1,6 @@
 #include "Fighter/PG2BoostOffer.h"
 
-#include "Boxer/PG2Boost.h"
+#include "Fighter/PG2Boost.h"
 #include "Shared/PG2Utils.h"
 
 namespace

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Boxer/PG2Boost.h"
-#include "Boxer/PG2FightModifier.h"
+#include "Fighter/PG2Boost.h"
+#include "Fighter/PG2FightModifier.h"
 #include "Fighter/PG2FighterAccomplishments.h"
 #include "Fighter/PG2FighterAppearance.h"
 #include "Fighter/PG2FighterBasicInfo.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Boxer/PG2Boost.h"
+#include "Fighter/PG2Boost.h"
 #include "Controllers/PG2Controller.h"
 #include "Items/PG2Customizable.h"
 #include "Items/PG2Perk.h"

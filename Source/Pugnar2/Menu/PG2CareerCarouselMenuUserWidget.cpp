@@ -4,7 +4,7 @@
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelCareerMap.h"
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"

@@ -1,6 +1,6 @@
 #include "Menu/PG2ControllerNewsBar.h"
 
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"

@@ -1,6 +1,6 @@
 #include "Menu/PG2TopBarWidget.h"
 
-#include "Controllers/PG2ControllerBoxingPassWidgets.h"
+#include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Events/PG2ControllerBoxingPass.h"
 #include "Events/PG2ControllerWinStreak.h"
 #include "Fighter/ShownName.h"
@@ -11,7 +11,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupWinStreakInfoWidget.h"
-#include "PostFight/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"

@@ -1,6 +1,6 @@
 #include "OfferScreens/PG2OfferBaseParametric.h"
 
-#include "Controllers/PG2ControllerOfferWidgets.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "Shared/PG2PlayerParameters.h"

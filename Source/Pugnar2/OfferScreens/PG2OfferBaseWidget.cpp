@@ -1,6 +1,6 @@
 #include "OfferScreens/PG2OfferBaseWidget.h"
 
-#include "Boxer/PG2Boost.h"
+#include "Fighter/PG2Boost.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/RewardLook.h"
 #include "Game/PG2GameInstance.h"

@@ -1,6 +1,6 @@
 #include "OfferScreens/PG2OffersAggregatorWidget.h"
 
-#include "Controllers/PG2ControllerOfferWidgets.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Offers/PG2ControllerOffers.h"

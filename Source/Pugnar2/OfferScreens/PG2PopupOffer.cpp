@@ -1,7 +1,7 @@
 #include "OfferScreens/PG2PopupOffer.h"
 
-#include "Boxer/PG2Boost.h"
-#include "Controllers/PG2ControllerOfferWidgets.h"
+#include "Fighter/PG2Boost.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Controls/PG2ControlButtonRhomboidPriceLoader.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTimer.h"

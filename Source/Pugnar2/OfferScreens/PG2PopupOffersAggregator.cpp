@@ -1,6 +1,6 @@
 #include "OfferScreens/PG2PopupOffersAggregator.h"
 
-#include "Controllers/PG2ControllerOfferWidgets.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"

@@ -1,6 +1,6 @@
 #include "Offers/PG2ControllerOffers.h"
 
-#include "Controllers/PG2ControllerOfferWidgets.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Events/EventOffers.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -1,6 +1,6 @@
 #include "Offers/PG2FrameBoost.h"
 
-#include "Boxer/PG2Boost.h"
+#include "Fighter/PG2Boost.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"

@@ -5,7 +5,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
-#include "PostFight/PG2PanelNewProfile.h"
+#include "ProfilePages/PG2PanelNewProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2LeaderboardEntry.h"

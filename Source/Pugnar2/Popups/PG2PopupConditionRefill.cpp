@@ -1,6 +1,6 @@
 #include "Popups/PG2PopupConditionRefill.h"
 
-#include "Controllers/PG2ControllerRefillEnergyWidgets.h"
+#include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlFillBar.h"

@@ -10,7 +10,7 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
-#include "Popups/PG2PopupMicroSubscription.h"
+#include "Club/PG2PopupMicroSubscription.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/PG2ControllerStore.h"

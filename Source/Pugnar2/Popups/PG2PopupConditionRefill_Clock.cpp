@@ -3,7 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
-#include "Controllers/PG2ControllerRefillEnergyWidgets.h"
+#include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Events/PG2ControllerTimedEvents.h"

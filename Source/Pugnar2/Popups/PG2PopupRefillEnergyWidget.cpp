@@ -1,6 +1,6 @@
 #include "Popups/PG2PopupRefillEnergyWidget.h"
 
-#include "Controllers/PG2ControllerRefillEnergyWidgets.h"
+#include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"

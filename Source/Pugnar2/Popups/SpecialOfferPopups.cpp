@@ -1,6 +1,6 @@
 #include "Popups/SpecialOfferPopups.h"
 
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2ControllerArenasIntroduction.h"
 #include "MenuHUD/PG2HUD.h"

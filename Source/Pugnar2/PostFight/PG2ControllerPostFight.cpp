@@ -14,7 +14,7 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupRateUs.h"
-#include "PostFight/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "World/World.h"
 

@@ -1,5 +1,5 @@
 #include "Career/PG2ControllerCareer.h"
-#include "Controllers/PG2ControllerLiveOpsWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerRoadToGlory.h"

@@ -1,4 +1,4 @@
-#include "Boxer/PG2BoostEffect.h"
+#include "Fighter/PG2BoostEffect.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Fight/PG2FightStatistic.h"

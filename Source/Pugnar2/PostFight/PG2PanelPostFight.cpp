@@ -3,7 +3,7 @@
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Career/PG2ControllerCareer.h"
-#include "Controllers/PG2ControllerCareerWidgets.h"
+#include "Career/PG2ControllerCareerWidgets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2BoxerMenu.h"

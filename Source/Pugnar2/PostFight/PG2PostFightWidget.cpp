@@ -2,7 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Controllers/PG2ControllerCareerWidgets.h"
+#include "Career/PG2ControllerCareerWidgets.h"
 #include "Events/EventRewards.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"

@@ -2,7 +2,7 @@
 
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Core/DateTime.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "SeasonThemes/PG2ControllerSeasonThemeWidgets.h"

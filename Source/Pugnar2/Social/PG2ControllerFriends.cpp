@@ -1,6 +1,6 @@
 #include "Social/PG2ControllerFriends.h"
 
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"

@@ -1,6 +1,6 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Events/EventRewards.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"

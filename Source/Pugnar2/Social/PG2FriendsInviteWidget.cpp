@@ -3,7 +3,7 @@
 #include "Core/DateTime.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 #include "Events/EventRewards.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Online/SocialNetwork.h"
 #include "Profile/PG2PlayerProfile.h"

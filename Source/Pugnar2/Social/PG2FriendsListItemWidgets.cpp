@@ -1,7 +1,7 @@
 #include "Social/PG2FriendsListItemWidgets.h"
 
 #include "Events/EventRewards.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Social/FriendsUI.h"

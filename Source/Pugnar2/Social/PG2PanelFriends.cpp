@@ -3,8 +3,8 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
-#include "PostFight/PG2ControllerProfileInfo.h"
-#include "PostFight/PG2PanelNewProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2PanelNewProfile.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 

@@ -2,7 +2,7 @@
 
 #include "Core/Clock.h"
 #include "Core/Culture/Internationalization.h"
-#include "Events/ServerTime.h"
+#include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Shared/PG2Utils.h"
 #include "UMG/Common/PG2TextBlock.h"

@@ -1,0 +1,107 @@
+#include "Club/PG2PopupMicroSubscription.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Popups/PopupReport.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Store/PG2ControllerStore.h"
+#include "Store/PurchaseMessages.h"
+#include "Store/SubscriptionTexts.h"
+
+namespace
+{
+const TCHAR* const Table = TEXT("STORE");
+}
+
+UPG2PopupMicroSubscription* UPG2PopupMicroSubscription::Create(UTWHUDObject* Parent, const FString& From)
+{
+	UPG2PopupMicroSubscription* Popup = NewObject<UPG2PopupMicroSubscription>();
+	Popup->From = From;
+	Popup->Init(Parent);
+	return Popup;
+}
+
+UPG2ControllerStore& UPG2PopupMicroSubscription::GetStore() const
+{
+	return *GetGame().GetControllerStore();
+}
+
+void UPG2PopupMicroSubscription::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	bFullScreen = true;
+	GetAssets().AppendLayoutPopupMicroSubscription(LayoutsArray);
+	UTWHUDImage* Backdrop = MakeImage(this, NAME_None, TEXT("IT_Tournaments_BG"));
+	Backdrop->SetSize(Size);
+	MakeImage(this, TEXT("unlimited_condition_glow_bg"));
+	for (const float Place : {0.14f, 0.86f})
+	{
+		UTWHUDImage* Can = MakeImage(this, NAME_None, TEXT("IT_energy_drink_icon"));
+		Can->AlignTo(this, {Place, 0.5f}, {0.5f, 0.5f});
+	}
+	MakeNoAdsRibbon();
+	MakeTexts();
+	MakeButtons();
+	GetStore().OnPurchaseResult.AddUObject(this, &UPG2PopupMicroSubscription::OnPurchaseResult);
+	GetStore().OnPricesReceived.AddUObject(this, &UPG2PopupMicroSubscription::ShowPrice);
+	GetStore().TriggerQuery();
+	ShowPrice();
+}
+
+void UPG2PopupMicroSubscription::MakeTexts()
+{
+	const UPG2HUDAssets& Assets = GetAssets();
+	MakeText(this, TEXT("area_text_offer_name_line_1"), GetText(Table, TEXT("TEXT_UNLIMITED")), Assets.FontHandle200,
+		PaletteLightOrange);
+	MakeText(this, TEXT("area_text_offer_name_line_2"), GetText(TEXT("CONDITION_POPUP_REFILL"), TEXT("CONDITION")),
+		Assets.FontHandle100);
+	PriceText = MakeText(this, TEXT("area_text_prize"), FString(), Assets.FontHandle52);
+	LegalText = MakeText(this, TEXT("area_text_tiny_descrption"), FString(), Assets.FontHandle32);
+}
+
+void UPG2PopupMicroSubscription::MakeButtons()
+{
+	MakeButton(this, TEXT("area_btn_start"), GetText(Table, TEXT("TEXT_START")), PaletteRed,
+		[this] { GetStore().BuySubscriptionByType(StoreSubscription_Micro); });
+	MakeButton(this, TEXT("area_btn_Terms_of_services"), GetText(Table, TEXT("ToS_PP")), PaletteSlate,
+		[this] { SubscriptionTexts::OpenTerms(GetGame()); });
+	MakeCross(this, TEXT("icon_x_tap_area"), TEXT("icon_x"), [this] { OnCloseRequested(); });
+}
+
+void UPG2PopupMicroSubscription::ShowPrice()
+{
+	const FString Price = GetStore().GetSubscriptionPrice(StoreSubscription_Micro);
+	PriceText->SetText(Price.IsEmpty() ? GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"))
+									   : Price + TEXT(" / ") + GetText(Table, TEXT("PER_MONTH")));
+	LegalText->SetText(SubscriptionTexts::GetLegalText(GetText(Table, TEXT("TEXT_UNLIMITED")), Price));
+}
+
+void UPG2PopupMicroSubscription::OnCloseRequested()
+{
+	PopupReport::SendDecision(GetGame(), TEXT("popup.microSubscriptionOffer"), TEXT("Exit"), From);
+	Close();
+}
+
+void UPG2PopupMicroSubscription::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
+{
+	const bool bMicro = PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro)
+		|| PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro_Old);
+	if (Result != EStoreResult::Success || !bMicro)
+		return PurchaseMessages::ShowFailure(&GetHUD(), Result);
+	PopupReport::SendDecision(GetGame(), TEXT("popup.microSubscriptionOffer"), TEXT("Accept"), From);
+	PopupReport::Send(GetGame(), TEXT("microSubscription.purchase"),
+		{.Texts = {{TEXT("microSubscriptionFrom"), From}, {TEXT("microSubscriptionPeriod"), TEXT("PurchaseMonthly")}}});
+	GetProfile().SetMicroSubscriptionBought(true);
+	GetProfile().Save();
+	Close();
+}
+
+void UPG2PopupMicroSubscription::OnHide()
+{
+	Super::OnHide();
+	GetStore().OnPurchaseResult.RemoveAll(this);
+	GetStore().OnPricesReceived.RemoveAll(this);
+}

@@ -1,0 +1,328 @@
+#include "Club/PG2PopupSubscriptionWidget.h"
+
+#include "Appearance/PG2CustomizationComponent.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupConditionRefill.h"
+#include "Popups/PG2PopupController.h"
+#include "Club/PG2PopupSubscriptionCommonClaimWidget.h"
+#include "Club/PG2PopupSubscriptionWidgetDailyParamLine.h"
+#include "Club/PG2PopupSubscriptionWidgetElement.h"
+#include "Popups/PopupReport.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerStore.h"
+#include "Store/PG2VipManager.h"
+#include "Store/PurchaseMessages.h"
+#include "Store/SubscriptionTexts.h"
+#include "UI/Widgets/PanelWidget.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+namespace
+{
+const TCHAR* const PeriodNames[] = {TEXT("Weekly"), TEXT("Monthly"), TEXT("Yearly")};
+constexpr int32 PeriodCount = 3;
+}
+
+void UPG2PopupSubscriptionWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	BindButtons();
+	if (ElementsVerticalBoxRef)
+	{
+		for (UWidget* Child : ElementsVerticalBoxRef->GetAllChildren())
+		{
+			auto* Element = CastChecked<UPG2PopupSubscriptionWidgetElement>(Child);
+			Element->OnButtonReleased.AddUniqueDynamic(this, &UPG2PopupSubscriptionWidget::OnElementButtonReleased);
+			Element->OnStartButtonReleased.AddUniqueDynamic(this, &UPG2PopupSubscriptionWidget::OnStartButtonReleased);
+			SubscriptionElements.Add(Element);
+		}
+	}
+	if (DailyParamLinesRef)
+	{
+		for (UWidget* Child : DailyParamLinesRef->GetAllChildren())
+			DailyParamLines.Add(CastChecked<UPG2PopupSubscriptionWidgetDailyParamLine>(Child));
+	}
+	if (BonusTimerRef)
+		BonusTimerRef->OnTimerFinished.AddWeakLambda(
+			this, [this] { WidgetHelpers::Show(LimitedBonusCanvasRef, false); });
+	GetStore().OnPurchaseResult.AddUObject(this, &UPG2PopupSubscriptionWidget::OnPurchaseResult);
+	GetStore().OnPricesReceived.AddUObject(this, &UPG2PopupSubscriptionWidget::RefreshOffers);
+}
+
+void UPG2PopupSubscriptionWidget::BindButtons()
+{
+	using F = UPG2PopupSubscriptionWidget;
+	if (CloseButtonRef)
+		CloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::CloseButtonReleased);
+	if (ClaimButtonRef)
+		ClaimButtonRef->OnReleased.AddUniqueDynamic(this, &F::OnClaimReward);
+	if (PreBuyCloseButtonRef)
+		PreBuyCloseButtonRef->OnReleased.AddUniqueDynamic(this, &F::CancelButtonReleased);
+	if (CancelButtonWidgetRef)
+	{
+		CancelButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::CancelButtonReleased);
+		CancelButtonWidgetRef->SetButtonText(WidgetHelpers::GetText(TEXT("ERRORMESSAGES"), TEXT("CANCELERROR")));
+		CancelButtonWidgetRef->SetButtonColor(PaletteSlate);
+	}
+	if (BuyButtonWidgetRef)
+	{
+		BuyButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::BuyButtonReleased);
+		BuyButtonWidgetRef->SetButtonText(SubscriptionTexts::Get(TEXT("BUY")));
+	}
+	if (GoToTOSPageButtonWidgetRef)
+	{
+		GoToTOSPageButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::TermsOfServiceReleased);
+		GoToTOSPageButtonWidgetRef->SetButtonText(SubscriptionTexts::Get(TEXT("ToS_PP")).ToUpper());
+		GoToTOSPageButtonWidgetRef->SetButtonColor(PaletteSlate);
+	}
+}
+
+UPG2ControllerStore& UPG2PopupSubscriptionWidget::GetStore() const
+{
+	return *GetPG2GameInstance()->GetControllerStore();
+}
+
+UPG2PlayerProfile& UPG2PopupSubscriptionWidget::GetProfile() const
+{
+	return *GetPG2GameInstance()->GetPlayerProfile();
+}
+
+const FStoreSubscriptionConfig& UPG2PopupSubscriptionWidget::GetConfig() const
+{
+	return GetStore().GetSubscriptionConfig(GroupType);
+}
+
+void UPG2PopupSubscriptionWidget::Init(int32 Group, bool bNewOwned, const FString& NewWhere)
+{
+	GroupType = Group;
+	Where = NewWhere;
+	bOwned = bNewOwned || GetStore().IsSubscriptionActive(GroupType);
+	WidgetHelpers::Show(ElementsVerticalBoxRef, !bOwned);
+	WidgetHelpers::Show(ClaimBoxRef, bOwned);
+	WidgetHelpers::Show(TermsOfServiceDescriptionTextRef, !bOwned);
+	WidgetHelpers::Show(DimmingPanelRef, false);
+	ShowPreBuy(false);
+	SetStaticTexts();
+	ReadPeriodOrder();
+	if (bOwned)
+	{
+		constexpr float RefreshSeconds = 1.0f;
+		GetPG2GameInstance()->GetTimerManager().SetTimer(
+			ClaimRefreshTimer, this, &UPG2PopupSubscriptionWidget::RefreshClaimState, RefreshSeconds, true);
+		RefreshClaimState();
+		for (int32 Period = PeriodCount - 1; Period >= 0; --Period)
+		{
+			if (GetStore().IsSubscriptionActive(PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period)))
+				SelectedPeriod = Period;
+		}
+	}
+	else
+		GetStore().OpenSubscriptionBonus();
+	RefreshOffers();
+}
+
+void UPG2PopupSubscriptionWidget::ReleaseSlateResources(bool bReleaseChildren)
+{
+	GetPG2GameInstance()->GetTimerManager().ClearTimer(ClaimRefreshTimer);
+	GetStore().OnPurchaseResult.RemoveAll(this);
+	GetStore().OnPricesReceived.RemoveAll(this);
+	Super::ReleaseSlateResources(bReleaseChildren);
+}
+
+int32 UPG2PopupSubscriptionWidget::FindPeriod(const FString& Letter)
+{
+	return Letter.Equals(TEXT("W")) ? 0 : Letter.Equals(TEXT("M")) ? 1 : Letter.Equals(TEXT("Y")) ? 2 : INDEX_NONE;
+}
+
+void UPG2PopupSubscriptionWidget::ReadPeriodOrder()
+{
+	ElementPeriods.Empty();
+	for (const FString& Letter : GetPG2GameInstance()->GetControllerOnlineSettings()->GetStringArray(
+			 TEXT("Order"), PG2StoreSubscriptions::GetConfigSection(GroupType), TEXT("Y,W,M")))
+	{
+		const int32 Period = FindPeriod(Letter);
+		if (Period != INDEX_NONE && ElementPeriods.Num() < SubscriptionElements.Num())
+			ElementPeriods.Add(Period);
+	}
+}
+
+void UPG2PopupSubscriptionWidget::SetStaticTexts()
+{
+	using WidgetHelpers::GetText;
+	using WidgetHelpers::SetText;
+	SetText(MembershipTextRef, SubscriptionTexts::Get(TEXT("TEXT_MEMBERSHIP")));
+	SetText(ExclusiveTextRef, SubscriptionTexts::Get(TEXT("TEXT_EXCLUSIVE")));
+	SetText(DailyTextRef, SubscriptionTexts::Get(TEXT("TEXT_DAILY")));
+	SetText(FighterTextRef,
+		GetText(TEXT("STABLES"), TEXT("BOXER")) + TEXT(": ")
+			+ GetPG2GameInstance()->GetControllerOnlineSettings()->GetGlossetText(
+				TEXT("SKINS"), GetConfig().BoxerBodyId));
+	SetText(FighterTextAddRef, SubscriptionTexts::Get(TEXT("WITH_PREMIUM_SET")));
+	SetText(EnergySlotsText, TEXT("+2 ") + GetText(TEXT("POPUPS"), TEXT("ENERGY_SLOTS")));
+	SetText(LimitedBonusTextRef, SubscriptionTexts::Get(TEXT("LIMITED_BONUS")));
+	SetText(ClaimTextRef, SubscriptionTexts::Get(TEXT("CLAIM")));
+}
+
+// --- What the player presses
+
+void UPG2PopupSubscriptionWidget::TermsOfServiceReleased()
+{
+	if (!bPurchasePending)
+		SubscriptionTexts::OpenTerms(*GetPG2GameInstance());
+}
+
+void UPG2PopupSubscriptionWidget::OnElementButtonReleased(uint8 Period)
+{
+	if (bPurchasePending)
+		return;
+	SelectedPeriod = Period;
+	RefreshOffers();
+	ShowPreBuy(true);
+}
+
+void UPG2PopupSubscriptionWidget::OnStartButtonReleased(uint8 Period)
+{
+	OnElementButtonReleased(Period);
+	if (!PreBuyCanvasPanelRef)
+		Buy(Period);
+}
+
+void UPG2PopupSubscriptionWidget::ShowPreBuy(bool bShown)
+{
+	WidgetHelpers::Show(PreBuyCanvasPanelRef, bShown && !bPurchasePending);
+}
+
+void UPG2PopupSubscriptionWidget::OnCloseRequested()
+{
+	if (PreBuyCanvasPanelRef && PreBuyCanvasPanelRef->IsVisible())
+		ShowPreBuy(false);
+	else if (!bPurchasePending)
+		Close(0);
+}
+
+void UPG2PopupSubscriptionWidget::Close(int32 Result)
+{
+	if (std::exchange(bClosed, true))
+		return;
+	if (!bOwned && !bDecisionSent)
+		SendDecisionEvent(TEXT("Exit"));
+	GetHUD()->GetPopupController()->ClosePopup(this);
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	OnSubscriptionPopupWidgetClose.Broadcast(Result);
+}
+
+void UPG2PopupSubscriptionWidget::SendDecisionEvent(const FString& Decision)
+{
+	PopupReport::SendDecision(*GetPG2GameInstance(), TEXT("popup.subscriptionOffer"), Decision, Where);
+	bDecisionSent = true;
+}
+
+// --- Buying
+
+void UPG2PopupSubscriptionWidget::Buy(int32 Period)
+{
+	if (bPurchasePending || GetStore().IsPurchaseRunning())
+		return;
+	SetPurchasePending(true);
+	GetStore().BuySubscriptionByType(PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period));
+}
+
+void UPG2PopupSubscriptionWidget::SetPurchasePending(bool bPending)
+{
+	bPurchasePending = bPending;
+	ShowPreBuy(false);
+	WidgetHelpers::Show(DimmingPanelRef, bPending);
+}
+
+void UPG2PopupSubscriptionWidget::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
+{
+	const int32 Type = PG2StoreSubscriptions::ParseProduct(Purchase.ProductId).Type;
+	if (Result != EStoreResult::Success || PG2StoreSubscriptions::GetGroupOfType(Type) != GroupType)
+	{
+		SetPurchasePending(false);
+		return PurchaseMessages::ShowFailure(GetHUD(), Result);
+	}
+	for (int32 Period = 0; Period < PeriodCount; ++Period)
+	{
+		if (Type == PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period))
+			SendDecisionEvent(FString(TEXT("Purchase")) + PeriodNames[Period]);
+	}
+	DressMember();
+	Claim(true);
+	Close(1);
+}
+
+void UPG2PopupSubscriptionWidget::DressMember() const
+{
+	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	Fighter->EquipItem(ECustomizableAppearanceType::ECAT_Body, GetConfig().BoxerBodyId);
+	GetProfile().Save();
+	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->CustomizationComponent->LoadFromProfile(Fighter, true);
+	if (UPG2PopupConditionRefill* Condition = GetHUD()->GetNavigation()->ConditionRefill)
+		Condition->UpdateMaxCondition();
+}
+
+// --- What members get today
+
+int32 UPG2PopupSubscriptionWidget::GetVipPoints(const FString& PeriodName) const
+{
+	const FStoreSubscriptionConfig& Config = GetConfig();
+	return PeriodName == PeriodNames[2] ? Config.RewardVipPointsYearly
+		: PeriodName == PeriodNames[1]	? Config.RewardVipPointsMonthly
+										: Config.RewardVipPointsWeekly;
+}
+
+void UPG2PopupSubscriptionWidget::Claim(bool bNewMember)
+{
+	const FString Cards = FString::FromInt(GetConfig().RewardCardsCount);
+	TArray<FString> Rewards = {TEXT("Diamonds ") + FString::FromInt(GetConfig().RewardDiamondsCount)};
+	const bool bFirstGroup = GroupType == StoreSubscription_A;
+	if (bFirstGroup)
+		Rewards.Add(TEXT("BronzeTicket ") + Cards);
+	Rewards.Add(TEXT("GoldTicket ") + Cards);
+	// The store has given the points of the purchase itself.
+	if (!GetStore().ClaimSubscriptionReward(GroupType, Rewards, bNewMember) || !bFirstGroup || bNewMember)
+		return;
+	const FString Period = GetProfile().FindNamedValue(PG2StoreSubscriptions::GetGroupCode(GroupType));
+	if (const int32 Points = GetVipPoints(Period); Points > 0)
+		UPG2VipManager::Create(this, &GetProfile())->AddVipPoints(Points);
+}
+
+void UPG2PopupSubscriptionWidget::OnClaimReward()
+{
+	if (!bCanClaim)
+		return;
+	Claim(false);
+	Close(0);
+}
+
+void UPG2PopupSubscriptionWidget::RefreshClaimState()
+{
+	constexpr FLinearColor Bright(0.863157f, 0.603827f, 0.090842f, 1.0f), Grey(0.33f, 0.33f, 0.33f, 1.0f);
+	bCanClaim = GetStore().CanClaimSubscriptionReward(GroupType);
+	if (const UPG2PopupSubscriptionCommonClaimWidget* Art = CommonClaimWidgetRef)
+	{
+		WidgetHelpers::Show(Art->SaturatedImageRef, bCanClaim);
+		WidgetHelpers::Show(Art->ClaimButtonSaturatedImageRef, bCanClaim);
+		WidgetHelpers::Show(Art->DesaturatedImageRef, !bCanClaim);
+		WidgetHelpers::Show(Art->ClaimButtonDesaturatedImageRef, !bCanClaim);
+	}
+	if (ClaimTextRef)
+		ClaimTextRef->SetColorAndOpacity(bCanClaim ? Bright : Grey);
+	if (ClaimButtonRef)
+		ClaimButtonRef->SetVisibility(bCanClaim ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
+	WidgetHelpers::Show(TimerHorizontalBoxRef, !bCanClaim);
+	const int32 Left = GetStore().GetSecondsToNextReward();
+	WidgetHelpers::SetText(
+		TimeLeftTextRef, FString::Printf(TEXT("%02d:%02d:%02d"), Left / 3600, Left / 60 % 60, Left % 60));
+}

@@ -1,9 +1,0 @@
-#include "Controllers/PG2ControllerPopupSubscriptionWidgets.h"
-
-#include "Popups/PG2PopupSubscriptionLandonWidget.h"
-
-UPG2ControllerPopupSubscriptionWidgets::UPG2ControllerPopupSubscriptionWidgets()
-{
-	PopupSubscriptionWidget_A = UPG2PopupSubscriptionWidget::StaticClass();
-	PopupSubscriptionWidget_D = UPG2PopupSubscriptionLandonWidget::StaticClass();
-}

@@ -1,0 +1,122 @@
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "EventScreens/PG2LiveOpsBannerOfferWidget.h"
+#include "EventScreens/PG2LiveOpsCompletedWidget.h"
+#include "EventScreens/PG2LiveOpsIngameNotification.h"
+#include "EventScreens/PG2LiveOpsRewardSummary.h"
+#include "EventScreens/PG2LiveOpsTask.h"
+#include "EventScreens/PG2LiveOpsTaskSummary.h"
+#include "EventScreens/PG2LiveOpsWidget.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+UPG2ControllerLiveOpsWidgets::UPG2ControllerLiveOpsWidgets()
+{
+	LiveOpsWidgetClass = UPG2LiveOpsWidget::StaticClass();
+	LiveOpsSingleTaskWidgetClass = UPG2LiveOpsTask::StaticClass();
+	LiveOpsIngameNotificationWidgetClass = UPG2LiveOpsIngameNotification::StaticClass();
+	LiveOpsCompletedWidgetClass = UPG2LiveOpsCompletedWidget::StaticClass();
+	LiveOpsSingleTaskSummaryWidgetClass = UPG2LiveOpsTaskSummary::StaticClass();
+	LiveOpsSingleTaskRewardWidgetClass = UPG2LiveOpsRewardSummary::StaticClass();
+	LiveOpsBannerOfferTemplate = UPG2LiveOpsBannerOfferWidget::StaticClass();
+}
+
+UClass* UPG2ControllerLiveOpsWidgets::GetBannerClass(const FString& Offer) const
+{
+	const FString Section = TEXT("LiveOpsOffer_") + Offer;
+	const TSubclassOf<UUserWidget> Custom = CustomBannerOffersWidgetClasses.FindRef(Section);
+	return Custom && GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("UseCustomBannerOffer"), Section)
+		? Custom
+		: LiveOpsBannerOfferTemplate;
+}
+
+void UPG2ControllerLiveOpsWidgets::Follow(UPG2ControllerLiveOps& LiveOps)
+{
+	LiveOps.OnTaskProgress.AddUObject(this, &UPG2ControllerLiveOpsWidgets::NotifyTaskProgress);
+}
+
+void UPG2ControllerLiveOpsWidgets::NotifyTaskProgress(const FLiveOpsEvent& Event, int32 TaskIndex)
+{
+	// The screen shows it by itself.
+	if (Event.Tasks[TaskIndex].Progress <= 0 || LiveOpsMainWidget || !GameInstance->GetFirstLocalPlayerController())
+		return;
+	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
+	if (LiveOpsIngameNotificationWidget)
+		Widgets->RegisterWidget(LiveOpsIngameNotificationWidget, EWA_Notification);
+	else
+		LiveOpsIngameNotificationWidget = Widgets->CreateWidget<UPG2LiveOpsIngameNotification>(
+			LiveOpsIngameNotificationWidgetClass, EWA_Notification);
+	if (LiveOpsIngameNotificationWidget)
+		LiveOpsIngameNotificationWidget->EnqueueTask(Event.Tasks[TaskIndex], Event.EventMainImage);
+}
+
+void UPG2ControllerLiveOpsWidgets::Present(UPG2PopupWidget* Popup) const
+{
+	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+		HUD->GetPopupController()->PresentPopup(Popup);
+}
+
+void UPG2ControllerLiveOpsWidgets::Release(UPG2PopupWidget* Popup) const
+{
+	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+		HUD->GetPopupController()->ClosePopup(Popup);
+	GameInstance->GetControllerWidgets()->ReleaseWidget(Popup);
+}
+
+void UPG2ControllerLiveOpsWidgets::ShowEvent(const FString& Source)
+{
+	if (GameInstance->GetControllerLiveOps()->IsFinished())
+		ShowCompletedWidget(Source);
+	else
+		ShowMainWidget(Source);
+}
+
+void UPG2ControllerLiveOpsWidgets::ShowAfterFight()
+{
+	const TCHAR* const Source = TEXT("AfterFight");
+	UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps();
+	if (!LiveOps)
+		return;
+	if (!LiveOps->GetEvent().Tasks.IsEmpty() && LiveOps->TryActivate() && LiveOps->IsFinished())
+		ShowCompletedWidget(Source);
+	else if (LiveOps->ShouldShowAfterFightPopup())
+		ShowMainWidget(Source);
+}
+
+void UPG2ControllerLiveOpsWidgets::ShowMainWidget(const FString& Source)
+{
+	if (LiveOpsMainWidget || GameInstance->GetControllerLiveOps()->GetEvent().Tasks.IsEmpty())
+		return;
+	LiveOpsMainWidget =
+		GameInstance->GetControllerWidgets()->CreateWidget<UPG2LiveOpsWidget>(LiveOpsWidgetClass, EWA_Popup);
+	if (!LiveOpsMainWidget)
+		return;
+	LiveOpsMainWidget->Setup(Source);
+	Present(LiveOpsMainWidget);
+}
+
+void UPG2ControllerLiveOpsWidgets::ReleaseMainWidget()
+{
+	Release(std::exchange(LiveOpsMainWidget, nullptr));
+}
+
+void UPG2ControllerLiveOpsWidgets::ShowCompletedWidget(const FString& Source)
+{
+	if (LiveOpsCompletedWidget)
+		return;
+	LiveOpsCompletedWidget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2LiveOpsCompletedWidget>(
+		LiveOpsCompletedWidgetClass, EWA_Popup);
+	if (!LiveOpsCompletedWidget)
+		return;
+	LiveOpsCompletedWidget->Setup(Source);
+	Present(LiveOpsCompletedWidget);
+}
+
+void UPG2ControllerLiveOpsWidgets::ReleaseCompletedWidget()
+{
+	Release(std::exchange(LiveOpsCompletedWidget, nullptr));
+}

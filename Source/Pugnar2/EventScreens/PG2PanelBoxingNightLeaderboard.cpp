@@ -1,0 +1,143 @@
+#include "EventScreens/PG2PanelBoxingNightLeaderboard.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlLoadingIndicator.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "EventScreens/PG2BoxingNightLeaderboardScore.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2TournamentService.h"
+#include "EventScreens/BoxingNightRegions.h"
+#include "EventScreens/PG2BoxingNightTimer.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("LEADERBOARDS"), Key).ToString();
+}
+}
+
+void UPG2PanelBoxingNightLeaderboard::Build()
+{
+	const UPG2HUDAssets& Assets = *GetAssets();
+	Assets.FillLayoutPanelBoxingNightLeaderboard(LayoutsArray);
+	MostRows = GetGameInstance()->GetControllerOnlineSettings()->GetInt(
+		TEXT("LeaderboardMaxScoreItems"), TEXT("BoxingNightConfig"), 50);
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.55f))->SetSize(Size);
+
+	Continent = UTWHUDImage::Create(this, TEXT("Boxing_night_glob_large"));
+	TitleText = UTWHUDTextBox::Create(
+		this, TEXT("area_belts_info"), FString(), Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+	UPG2ControlRectangle* Header = UPG2ControlRectangle::Create(this, TEXT("area_tabel_group"), PaletteBlack);
+	Header->ScaleWidthByHUDFactor();
+	MakeTileFace(Header);
+	MakeHead(TEXT("area_tabel_position"), TEXT("POSITION"));
+	MakeHead(TEXT("area_tabel_name_stats"), TEXT("NAME"));
+	MakeHead(TEXT("area_tabel_level_sum"), TEXT("LBLEVEL"));
+	MakeHead(TEXT("area_tabel_points"), TEXT("TIME"));
+
+	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_leaderboards_list_frame"));
+	ListBox->ScaleWidthByHUDFactor();
+	MessageText = UTWHUDTextBox::Create(
+		this, TEXT("area_leaderboards_list_frame"), FString(), Assets.FontHandle72, true, TBA_Centered);
+	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
+	UPG2ControlButtonRhomboid* Top =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_top"), GetText(TEXT("TOP")));
+	Top->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			const UPG2ControllerBoxingNight* Nights = GetGameInstance()->GetControllerBoxingNight();
+			Request(TEXT("BNGetTop"), FPG2StandingsQuery::Top(Nights->GetLeaderboardId(Night), MostRows));
+		});
+	TopButton = Top;
+	MakeBackButton(TEXT("area_btn_leaderboards"));
+}
+
+void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* Key)
+{
+	UTWHUDTextBox* Head =
+		UTWHUDTextBox::Create(this, Area, GetText(Key), GetAssets()->FontHandle40, false, TBA_Centered, PaletteGrey70);
+	Head->ScaleWidthByHUDFactor();
+}
+
+void UPG2PanelBoxingNightLeaderboard::OnShow()
+{
+	const UPG2ControllerBoxingNight* Nights = GetGameInstance()->GetControllerBoxingNight();
+	const FCareerEventSettings* Event = Nights->GetNight(Night);
+	Continent->SetImageIndex(
+		GetAssets()->GetImageId(FBoxingNightRegion::Get(*GetGameInstance(), Night).LargeImage), false, true);
+	TitleText->SetText(Event ? Event->DisplayName : FString());
+	Request(TEXT("BNGetPS"), FPG2StandingsQuery::Around(Nights->GetLeaderboardId(Night), MostRows));
+}
+
+void UPG2PanelBoxingNightLeaderboard::HandleBack()
+{
+	GetNavigation()->OpenPanel(TEXT("boxingNight"));
+}
+
+void UPG2PanelBoxingNightLeaderboard::Request(const TCHAR* Context, const FPG2StandingsQuery& Query)
+{
+	IPG2TournamentService* Server = IPG2TournamentService::Get();
+	ListBox->SetActive(false);
+	MessageText->SetActive(false);
+	TopButton->SetActive(Server != nullptr);
+	LoadingIndicator->SetActive(Server != nullptr);
+	if (!Server)
+		return ShowMessage(TEXT("NO_SERVER"));
+	Server->RequestStandings(Context, Query,
+		[Panel = TWeakObjectPtr<UPG2PanelBoxingNightLeaderboard>(this), AskedNight = Night](
+			bool bSuccess, const TArray<FPG2Standing>& Standings)
+		{
+			if (!Panel.IsValid() || Panel->Night != AskedNight)
+				return;
+			Panel->LoadingIndicator->SetActive(false);
+			if (bSuccess && !Standings.IsEmpty())
+				Panel->ShowStandings(Standings);
+			else
+				Panel->ShowMessage(bSuccess ? TEXT("NOBODY_YET") : TEXT("NO_SERVER"));
+		});
+}
+
+void UPG2PanelBoxingNightLeaderboard::ShowStandings(const TArray<FPG2Standing>& Standings)
+{
+	constexpr int32 RowsAbove = 2;
+	const int32 Count = FMath::Min(Standings.Num(), MostRows);
+	const int32 Player = GetPlayerProfile()->GetAccountId();
+	int32 Own = 0;
+	ListBox->SetActive(true);
+	while (Rows.Num() < Count)
+		Rows.Add(UPG2BoxingNightLeaderboardScore::Create(ListBox->ScrollArea));
+	const float Height = Rows[0]->GetSize().Y;
+	for (int32 Index = 0; Index < Rows.Num(); ++Index)
+	{
+		Rows[Index]->SetActive(Index < Count);
+		if (Index >= Count)
+			continue;
+		Rows[Index]->SetPosition({0.0f, Height * static_cast<float>(Index)});
+		Rows[Index]->SetEntry(Standings[Index]);
+		if (Standings[Index].AccountId == Player)
+			Own = Index;
+	}
+	ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Height * static_cast<float>(Count)});
+	ListBox->ScrollToDistance(Height * static_cast<float>(FMath::Max(Own - RowsAbove, 0)));
+}
+
+void UPG2PanelBoxingNightLeaderboard::ShowMessage(const TCHAR* Key)
+{
+	const int32 Best = GetGameInstance()->GetControllerBoxingNight()->GetBestSeconds(Night);
+	FString Message = GetText(Key);
+	if (Best > 0)
+		Message +=
+			TEXT("\n") + GetText(TEXT("YOUR_TIME")).Replace(TEXT("<X>"), *UPG2BoxingNightTimer::FormatTime(Best));
+	MessageText->SetText(Message);
+	MessageText->SetActive(true);
+}

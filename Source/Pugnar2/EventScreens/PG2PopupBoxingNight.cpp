@@ -1,0 +1,140 @@
+#include "EventScreens/PG2PopupBoxingNight.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
+#include "Events/PG2ControllerBoxingNight.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+constexpr float SecondsToDecide = 10.0f;
+
+FString GetText(const TCHAR* Key)
+{
+	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
+}
+}
+
+UPG2PopupBoxingNight* UPG2PopupBoxingNight::Create(UTWHUDObject* Parent)
+{
+	UPG2PopupBoxingNight* Popup = NewObject<UPG2PopupBoxingNight>();
+	Popup->Init(Parent);
+	return Popup;
+}
+
+void UPG2PopupBoxingNight::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent, false);
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	bWantsTick = true;
+	ReadPrice();
+	MakeText(
+		TEXT("area_text_retry_last_fight"), GetText(TEXT("POP RETRY LAST FIGHT")), Assets.FontHandle72, PaletteWhite);
+	MakeText(TEXT("area_text_under_graphic"), GetText(TEXT("POP OR START")), Assets.FontHandle52, PaletteWhite);
+	CounterText = MakeText(TEXT("area_text_counter"), FString(), Assets.FontHandle100, PaletteGold);
+	MakeButton(
+		TEXT("area_btn_back"), TEXT("BtnGiveUpNight"), GetText(TEXT("POP_GIVE_UP")), PaletteGrey24, [this] { Exit(); });
+	UPG2ControlButtonRhomboidCashWithSkewLeft* Retry = UPG2ControlButtonRhomboidCashWithSkewLeft::Create(
+		this, TEXT("area_btn_prize"), GetText(TEXT("POP RETRY FIGHT")), FString(), Price, PriceCurrency);
+	Retry->Name = TEXT("BtnRetryFight");
+	Retry->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { PrizeClicked(); });
+}
+
+void UPG2PopupBoxingNight::ReadPrice()
+{
+	constexpr int32 UsualPrice = 1000;
+	const TCHAR* const Key = TEXT("BoxingNightRestore");
+	const TCHAR* const Section = TEXT("BoxingNightConfig");
+	const UPG2ControllerOnlineSettings& Settings =
+		*Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings();
+	const FString Kind = Settings.GetStringFromList(Key, Section, 0, TEXT("COINS"));
+	const bool bDiamonds = Kind.Contains(TEXT("HC")) || Kind.Contains(TEXT("GEM"));
+	const bool bVideo = Kind.Contains(TEXT("RV"))
+		&& Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_BoxingNight);
+	PriceCurrency = bVideo ? ECurrencyType::ECT_Ad : bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
+	Price = bVideo ? 1 : Settings.GetIntFromList(Key, Section, 1, UsualPrice);
+}
+
+void UPG2PopupBoxingNight::OnShow()
+{
+	SecondsLeft = SecondsToDecide;
+	ShowCounter();
+}
+
+void UPG2PopupBoxingNight::ShowCounter()
+{
+	CounterText->SetText(FString::FromInt(FMath::CeilToInt(SecondsLeft)) + TEXT("s"));
+}
+
+void UPG2PopupBoxingNight::Tick(float DeltaSeconds)
+{
+	if (SecondsLeft <= 0.0f || bVideoRuns)
+		return;
+	SecondsLeft = FMath::Max(SecondsLeft - DeltaSeconds, 0.0f);
+	ShowCounter();
+	if (SecondsLeft == 0.0f)
+		Exit();
+}
+
+void UPG2PopupBoxingNight::PrizeClicked()
+{
+	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
+	if (PriceCurrency == ECurrencyType::ECT_Ad)
+		WatchVideo();
+	else if (Purse->SpendCurrencyWithEvent(Price, PriceCurrency, TEXT("Boxing Night Continue")))
+		GoOn();
+}
+
+void UPG2PopupBoxingNight::WatchVideo()
+{
+	if (std::exchange(bVideoRuns, true))
+		return;
+	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	{
+		bVideoRuns = false;
+		if (bWatched)
+			GoOn();
+	};
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_BoxingNight, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2PopupBoxingNight::GoOn()
+{
+	LogDecision(TEXT("retry"));
+	SecondsLeft = 0.0f;
+	GetBoxingNight()->ContinueRun();
+	Close();
+}
+
+void UPG2PopupBoxingNight::Exit()
+{
+	LogDecision(TEXT("exit"));
+	SecondsLeft = 0.0f;
+	GetBoxingNight()->GiveUpRun();
+	Close();
+	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
+	Navigation->OpenPanel(
+		UPG2HUDNavigation::HasPanelClass(TEXT("boxingNight")) ? TEXT("boxingNight") : TEXT("mainHub"));
+}
+
+void UPG2PopupBoxingNight::LogDecision(const TCHAR* Decision) const
+{
+	const UPG2ControllerBoxingNight& Night = *GetBoxingNight();
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("priceType"),
+		PriceCurrency == ECurrencyType::ECT_Ad		   ? TEXT("RV")
+			: PriceCurrency == ECurrencyType::ECT_Gems ? TEXT("HC")
+													   : TEXT("SC"));
+	Parameters.Integers.Add(TEXT("currentStage"), Night.GetCurrentNightIndex() + 1);
+	Parameters.Integers.Add(TEXT("currentFight"), Night.GetLastChanceFightCount() + 1);
+	Parameters.Texts.Add(TEXT("decision"), Decision);
+	Night.OnReport.Broadcast(TEXT("popup_lostBoxingNight"), Parameters);
+}

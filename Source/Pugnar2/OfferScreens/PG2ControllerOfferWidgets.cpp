@@ -1,0 +1,176 @@
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
+
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Console.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "OfferScreens/PG2OfferBaseParametric.h"
+#include "OfferScreens/PG2OfferSale.h"
+#include "OfferScreens/PG2OffersAggregatorWidget.h"
+#include "OfferScreens/PG2PopupOffer.h"
+#include "OfferScreens/PG2PopupOffersAggregator.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/SpecialOfferPopups.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2PlayerParameters.h"
+#include "Shared/PG2PlayerParameters.h"
+#include "UMG/Common/PG2Image.h"
+#include "World/Engine.h"
+
+static const TCHAR* const FeatureSection = TEXT("FeatureOfferWidgets");
+
+static const FAutoConsoleCommand ShowCommand(TEXT("offers.Show"),
+	TEXT("Shows an offer at once: NAME, or nothing for all that are open to the player"),
+	[](const TArray<FString>& Words)
+	{
+		const UPG2GameInstance* Game = Cast<UPG2GameInstance>(GEngine->GameInstance);
+		if (Game && Words.IsEmpty())
+			Game->GetControllerOfferWidgets()->ShowAggregator();
+		else if (Game)
+			Game->GetControllerOffers()->TryShowOffer({Words[0]}, true, false);
+	});
+
+UPG2ControllerOfferWidgets::UPG2ControllerOfferWidgets()
+{
+	OfferAggregatorWidgetClass = UPG2OffersAggregatorWidget::StaticClass();
+	OfferParametricWidgetClass = UPG2OfferBaseParametric::StaticClass();
+}
+
+void UPG2ControllerOfferWidgets::Follow(UPG2ControllerOffers& Offers)
+{
+	if (!Offers.Screens.IsEmpty())
+		return;
+	Offers.Screens.Add(FShowOffer::CreateWeakLambda(
+		this, [this](const FOfferRequest& Request) { return SpecialOfferPopups::Show(*GameInstance, Request); }));
+	if (GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("OfferWidgetsEnabled"), FeatureSection, true))
+		Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferWidget));
+	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferPopup));
+}
+
+bool UPG2ControllerOfferWidgets::IsParametric(const FString& OfferName) const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	return Settings.GetBool(TEXT("ParamBasedOffersEnabled"), FeatureSection)
+		&& !Settings.GetStringArray(TEXT("ExcludedOffers"), TEXT("OffersParametricConfig")).Contains(OfferName)
+		&& !FPG2PlayerParameters(*GameInstance).GetText(OfferName + TEXT("ParamBased")).IsEmpty();
+}
+
+UClass* UPG2ControllerOfferWidgets::FindWidgetClass(const FString& OfferName) const
+{
+	if (IsParametric(OfferName))
+		return OfferParametricWidgetClass;
+	// Variants look like the offer itself: "ButcherOffer-cheap".
+	FString Name = OfferName;
+	OfferName.Split(TEXT("-"), &Name, nullptr);
+	const TSoftClassPtr<UUserWidget>* Found = OfferWidgetClasses.Find(Name);
+	return Found ? Found->LoadSynchronous() : nullptr;
+}
+
+bool UPG2ControllerOfferWidgets::HasOfferWidget(const FString& OfferName) const
+{
+	return FindWidgetClass(OfferName) != nullptr;
+}
+
+UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::CreateOfferWidget(const FOfferRequest& Request) const
+{
+	UPG2OfferBaseWidget* Widget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2OfferBaseWidget>(
+		FindWidgetClass(Request.Offer), EWA_Popup);
+	if (Widget)
+		Widget->SetupOffer(Request);
+	return Widget;
+}
+
+bool UPG2ControllerOfferWidgets::ShowOfferWidget(const FOfferRequest& Request)
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	UPG2OfferBaseWidget* Widget = HUD ? CreateOfferWidget(Request) : nullptr;
+	if (!Widget)
+		return false;
+	HUD->GetPopupController()->PresentPopup(Widget);
+	return true;
+}
+
+const UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::GetOfferLook(const FString& OfferName) const
+{
+	UClass* Class = FindWidgetClass(OfferName);
+	return CastChecked<UPG2OfferBaseWidget>((Class ? Class : UPG2OfferBaseWidget::StaticClass())->GetDefaultObject());
+}
+
+bool UPG2ControllerOfferWidgets::ShowOfferPopup(const FOfferRequest& Request)
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	UPG2PopupOffer* Popup = HUD ? UPG2PopupOffer::Create(HUD->RootObject, Request) : nullptr;
+	if (!Popup)
+		return false;
+	HUD->GetPopupController()->ShowPopup(Popup, false);
+	return true;
+}
+
+int32 UPG2ControllerOfferWidgets::GetPriority(const FString& OfferName, int32 Place) const
+{
+	constexpr int32 NotBegun = 1000;
+	const UPG2OfferSale* Sale = UPG2OfferSale::Create(GameInstance.Get(), OfferName, {});
+	const int32 Left = Sale->GetMaxAds() - Sale->GetAdCounter();
+	return Sale->GetAdCounter() > 0 && Left > 0 ? Left : NotBegun + Place;
+}
+
+TArray<FString> UPG2ControllerOfferWidgets::FindOpenOffers() const
+{
+	const TArray<FString> Listed =
+		FPG2PlayerParameters(*GameInstance, TEXT("Seg_AggregatorOffersList")).GetTexts(TEXT("AggregatorOffersList"));
+	TMap<FString, int32> Priorities;
+	for (int32 Index = 0; Index < Listed.Num(); ++Index)
+	{
+		const FString Name = Listed[Index].TrimStartAndEnd();
+		if (GameInstance->GetControllerOffers()->IsOfferAvailable(Name) && HasOfferWidget(Name))
+			Priorities.Add(Name, GetPriority(Name, Index));
+	}
+	TArray<FString> Names;
+	Priorities.GetKeys(Names);
+	Names.Sort([&Priorities](const FString& A, const FString& B) { return Priorities[A] < Priorities[B]; });
+	return Names;
+}
+
+void UPG2ControllerOfferWidgets::ShowAggregator()
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (OfferAggregatorWidget || !HUD)
+		return;
+	if (!GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("AggregatorWidgetEnabled"), FeatureSection))
+	{
+		if (UPG2PopupOffersAggregator* Popup = UPG2PopupOffersAggregator::Create(HUD->RootObject))
+			HUD->GetPopupController()->ShowPopup(Popup, false);
+		return;
+	}
+	OfferAggregatorWidget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2OffersAggregatorWidget>(
+		OfferAggregatorWidgetClass, EWA_Popup);
+	if (!OfferAggregatorWidget)
+		return;
+	HUD->GetPopupController()->PresentPopup(OfferAggregatorWidget);
+	OfferAggregatorWidget->Open();
+}
+
+void UPG2ControllerOfferWidgets::ReleaseAggregator()
+{
+	UPG2OffersAggregatorWidget* Closed = std::exchange(OfferAggregatorWidget, nullptr);
+	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+		HUD->GetPopupController()->ClosePopup(Closed);
+	GameInstance->GetControllerWidgets()->ReleaseWidget(Closed);
+}
+
+void UPG2ControllerOfferWidgets::ApplyImageSpec(const FString& Spec, UPG2Image* Image)
+{
+	TArray<FString> Parts;
+	if (!Image || Spec.ParseIntoArray(Parts, TEXT("@")) == 0)
+		return;
+	Image->SetRenderTransformAngle(0.0f);
+	Image->ShowAtlasItem(Parts[0]);
+	for (int32 Index = 1; Index < Parts.Num(); ++Index)
+	{
+		if (Parts[Index].StartsWith(TEXT("r=")))
+			Image->SetRenderTransformAngle(FCString::Atof(*Parts[Index].RightChop(2)));
+		else if (Parts[Index].StartsWith(TEXT("h=")))
+			Image->SetCustomMaterialScalarAtRuntime(TEXT("HueShift"), FCString::Atof(*Parts[Index].RightChop(2)));
+	}
+}

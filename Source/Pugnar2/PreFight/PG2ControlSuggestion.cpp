@@ -1,0 +1,131 @@
+#include "PreFight/PG2ControlSuggestion.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "OfferScreens/PG2PopupPrefightStorePack.h"
+#include "PreFight/PG2ControlSuggestionCustomizable.h"
+#include "PreFight/PG2ControlSuggestionFreeReward.h"
+#include "PreFight/PG2ControlSuggestionSpecialMove.h"
+#include "PreFight/PG2ControlSuggestionStat.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+
+UPG2ControlSuggestion* UPG2ControlSuggestion::Create(
+	UTWHUDObject* Parent, const FPG2PreFightSuggestion& Suggestion, const FName& Area)
+{
+	UClass* Class = UPG2ControlSuggestionFreeReward::StaticClass();
+	if (Suggestion.Proposal.Item)
+		Class = UPG2ControlSuggestionCustomizable::StaticClass();
+	else if (!Suggestion.Proposal.SpecialMove.IsEmpty())
+		Class = UPG2ControlSuggestionSpecialMove::StaticClass();
+	else if (Suggestion.Proposal.Stat != EFighterStat::EFS_Max)
+		Class = UPG2ControlSuggestionStat::StaticClass();
+	UPG2ControlSuggestion* Control = NewObject<UPG2ControlSuggestion>(GetTransientPackage(), Class);
+	Control->Init(Parent, Suggestion, Area);
+	return Control;
+}
+
+void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSuggestion& Suggestion, const FName& Area)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	// The layout only describes the first frame.
+	Super::Init(NewParent, TEXT("area_statistics_frame_1"));
+	ScaleWidthByHUDFactor();
+	Proposal = Suggestion.Proposal;
+	Category = Suggestion.Name;
+	UPG2MenuPanel::MakeTileFace(this);
+
+	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_2"));
+	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"),
+		FText::FromStringTable(TEXT("ITEM HEADLINE"), Suggestion.Headline).ToString(), Assets.FontHandle52, false,
+		TBA_Left | TBA_Middle, PalettePaleGold);
+	DescriptionText = UTWHUDTextBox::Create(
+		this, TEXT("area_text_rare_items_des"), FString(), Assets.FontHandle40, true, TBA_Left | TBA_Top);
+	DescriptionText->AlignToX(HeadlineText, 0.0f, 0.0f);
+	Button = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_equip"), FString());
+	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnButton(); });
+	PositionFromLayoutArea(Area);
+	Fill();
+	bFree = IsFree();
+}
+
+void UPG2ControlSuggestion::OnButton()
+{
+	if (!Act())
+		return;
+	bUntouched = false;
+	SendSuggestionEvent();
+	Button->SetActive(false);
+	UTWHUDImage* Done = UTWHUDImage::Create(this, NAME_None, UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_checked")));
+	Done->AlignTo(Button, {0.5f, 0.5f}, {0.5f, 0.5f});
+	GetGameInstance()->GetPlayerProfile()->Save();
+	OnSuggestionUsed.Broadcast();
+}
+
+void UPG2ControlSuggestion::SendSuggestionEvent() const
+{
+	constexpr uint8 OfferEvent = 182, FreeEvent = 183;
+	UPG2ControllerGameEvents* Events = GetGameInstance()->GetControllerGameEvents();
+	if (!Events)
+		return;
+	const FString Action = bUntouched ? TEXT("none") : GetActionText();
+	Events->RegisterEventOccurrence(bFree ? FreeEvent : OfferEvent,
+		{{.Name = TEXT("Category"), .StringValue = Category}, {.Name = TEXT("Action"), .StringValue = Action}});
+}
+
+void UPG2ControlSuggestion::SetPicture(const FString& AtlasItem)
+{
+	Picture->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(*AtlasItem), false, true);
+}
+
+void UPG2ControlSuggestion::SetDescription(const FString& Text)
+{
+	DescriptionText->SetText(Text);
+}
+
+void UPG2ControlSuggestion::SetButton(const FString& Caption, const FLinearColor& Color)
+{
+	Button->SetCaption(Caption);
+	Button->SetColor(Color);
+}
+
+void UPG2ControlSuggestion::SetPriceButton(int32 Price, ECurrencyType Currency)
+{
+	Button->Caption->SetPriceText(FString(), Price, Currency);
+	Button->SetColor(PaletteGreen);
+}
+
+bool UPG2ControlSuggestion::Pay(int32 Price, ECurrencyType Currency, const FString& Reason) const
+{
+	return UPG2PopupPrefightStorePack::CheckMoney(Owner->RootObject, Currency == ECurrencyType::ECT_Gems, Price)
+		&& GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price, Currency, Reason);
+}
+
+UPG2GameInstance* UPG2ControlSuggestion::GetGameInstance() const
+{
+	return Owner->GetGameInstance<UPG2GameInstance>();
+}
+
+APG2HUD* UPG2ControlSuggestion::GetHUD() const
+{
+	return CastChecked<APG2HUD>(Owner);
+}
+
+UPG2FighterProfile* UPG2ControlSuggestion::GetFighter() const
+{
+	return GetGameInstance()->GetPlayerProfile()->GetCurrentFighter();
+}
+
+void UPG2ControlSuggestion::ShowFighter() const
+{
+	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->SetProfile(GetFighter());
+}

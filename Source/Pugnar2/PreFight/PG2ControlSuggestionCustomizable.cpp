@@ -1,0 +1,109 @@
+#include "PreFight/PG2ControlSuggestionCustomizable.h"
+
+#include "Events/PG2ControllerLiveOps.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
+#include "Shared/PG2Palette.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Economy/PG2DailyTask.h"
+
+namespace
+{
+constexpr struct
+{
+	EFighterStat Stat;
+	const TCHAR* Name;
+} Stats[] = {
+	{EFighterStat::EFS_Stamina, TEXT("STAMINA")},
+	{EFighterStat::EFS_Strength, TEXT("STRENGTH")},
+	{EFighterStat::EFS_Speed, TEXT("SPEED")},
+	{EFighterStat::EFS_Health, TEXT("HEALTH")},
+};
+}
+
+bool UPG2ControlSuggestionCustomizable::IsOwned() const
+{
+	return GetFighter()->HasItem(Proposal.Item->Category, Proposal.Item->ItemUID);
+}
+
+bool UPG2ControlSuggestionCustomizable::IsEquipped() const
+{
+	return GetFighter()->IsItemEquipped(Proposal.Item->Category, Proposal.Item->ItemUID);
+}
+
+int32 UPG2ControlSuggestionCustomizable::GetLevel() const
+{
+	return IsOwned() ? GetFighter()->GetInventoryItemLevel(Proposal.Item->Category, Proposal.Item->ItemUID) : 0;
+}
+
+FCustomizable::FPrice UPG2ControlSuggestionCustomizable::GetPrice() const
+{
+	if (IsOwned())
+		return Proposal.Item->GetPriceAtLevel(GetLevel() + 1);
+	if (!Proposal.Offer)
+		return Proposal.Item->GetPriceAtLevel(0);
+	return Proposal.Offer->PriceSoft > 0 ? FCustomizable::FPrice{Proposal.Offer->PriceSoft, ECurrencyType::ECT_Coins}
+										 : FCustomizable::FPrice{Proposal.Offer->PriceHard, ECurrencyType::ECT_Gems};
+}
+
+FString UPG2ControlSuggestionCustomizable::GetActionText() const
+{
+	return FString::Printf(TEXT("%s level %d"), *Proposal.Item->ItemUID, GetLevel() + 1);
+}
+
+void UPG2ControlSuggestionCustomizable::Fill()
+{
+	const FCustomizable& Item = *Proposal.Item;
+	const bool bGloves = Item.Category == ECustomizableAppearanceType::ECAT_Gloves;
+	const bool bPants = Item.Category == ECustomizableAppearanceType::ECAT_Pants;
+	SetPicture(bGloves ? TEXT("IT_icon_gloves") : bPants ? TEXT("IT_icon_pants") : TEXT("IT_icon_shoes"));
+	SetDescription(GetGameInstance()->GetControllerItems()->GetItemDisplayName(Item) + TEXT("\n") + DescribeChange());
+	if (IsOwned() && !IsEquipped())
+		return SetButton(FText::FromStringTable(TEXT("CUSTOMIZATION"), TEXT("EQUIP")).ToString(), PaletteRed);
+	const FCustomizable::FPrice Price = GetPrice();
+	SetPriceButton(Price.Amount, Price.Currency);
+}
+
+FString UPG2ControlSuggestionCustomizable::DescribeChange() const
+{
+	const FCustomizable* Worn = GetFighter()->GetEquippedItem(Proposal.Item->Category);
+	const int32 WornLevel = Worn ? GetFighter()->GetInventoryItemLevel(Worn->Category, Worn->ItemUID) : 0;
+	const int32 NewLevel = IsEquipped() ? GetLevel() + 1 : GetLevel();
+	TArray<FString> Changes;
+	for (const auto& Row : Stats)
+	{
+		const int32 Change = Proposal.Item->GetStatBonusAtLevel(Row.Stat, NewLevel)
+			- (Worn ? Worn->GetStatBonusAtLevel(Row.Stat, WornLevel) : 0);
+		if (Change != 0)
+			Changes.Add(
+				FString::Printf(TEXT("%s %+d"), *FText::FromStringTable(TEXT("CAREER"), Row.Name).ToString(), Change));
+	}
+	return FString::Join(Changes, TEXT("   "));
+}
+
+bool UPG2ControlSuggestionCustomizable::Act()
+{
+	const FCustomizable& Item = *Proposal.Item;
+	if (!IsOwned())
+	{
+		const FCustomizable::FPrice Price = GetPrice();
+		if (!Pay(Price.Amount, Price.Currency, Item.ItemUID))
+			return false;
+		GetFighter()->AddInventoryItem(Item.Category, Item.ItemUID);
+		GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_CUSTOMIZATION);
+	}
+	else if (IsEquipped())
+	{
+		const FCustomizable::FPrice Price = GetPrice();
+		if (!Pay(Price.Amount, Price.Currency, FString::Printf(TEXT("%s level %d"), *Item.ItemUID, GetLevel() + 1)))
+			return false;
+		GetFighter()->RaiseItemLevel(Item.Category, Item.ItemUID);
+		GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_UPGRADE_IN_CUSTOMIZATION);
+		UPG2ControllerLiveOps::Report(GetGameInstance(), ELiveOpsTaskKind::UpgradeChamp);
+	}
+	GetFighter()->EquipItem(Item.Category, Item.ItemUID);
+	ShowFighter();
+	return true;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Items/PG2Customizable.h"
+#include "PreFight/PG2ControlSuggestion.h"
+#include "PG2ControlSuggestionCustomizable.generated.h"
+
+/** Clothes to put on, to improve or to buy. */
+UCLASS()
+class UPG2ControlSuggestionCustomizable : public UPG2ControlSuggestion
+{
+	GENERATED_BODY()
+
+protected:
+	virtual void Fill() override;
+	virtual bool Act() override;
+	virtual FString GetActionText() const override;
+	virtual bool IsFree() const override { return IsOwned() && !IsEquipped(); }
+
+private:
+	bool IsOwned() const;
+	bool IsEquipped() const;
+	/** 0 for what the fighter doesn't have yet. */
+	int32 GetLevel() const;
+	/** Of the item, or of its next level. */
+	FCustomizable::FPrice GetPrice() const;
+	/** What the fighter gains and loses, statistic by statistic. */
+	FString DescribeChange() const;
+};

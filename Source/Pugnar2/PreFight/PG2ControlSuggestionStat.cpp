@@ -1,0 +1,46 @@
+#include "PreFight/PG2ControlSuggestionStat.h"
+
+#include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Events/PG2ControllerTimeGates.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Gym/PG2PanelProfileStats.h"
+#include "Items/PG2Customizable.h"
+#include "Shared/PG2Palette.h"
+
+int32 UPG2ControlSuggestionStat::GetNeeded() const
+{
+	const FFighterStats& Stats = GetFighter()->BasicInfo.Stats;
+	return static_cast<int32>(Stats.GetStatSpan(Proposal.Stat) - Stats.GetStatProgress(Proposal.Stat));
+}
+
+void UPG2ControlSuggestionStat::Fill()
+{
+	static const TCHAR* const Names[TrainedStatCount] = {
+		TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED"), TEXT("TR HEALTH")};
+	const int32 Level = GetFighter()->GetStat(Proposal.Stat);
+	SetPicture(GetStatIconName(Proposal.Stat));
+	SetDescription(FString::Printf(TEXT("%s  %d > %d\n%s: %d"),
+		*FText::FromStringTable(TEXT("TRAINING"), Names[static_cast<int32>(Proposal.Stat)]).ToString(), Level,
+		Level + 1, *FText::FromStringTable(TEXT("TRAINING"), TEXT("EXPERIENCE AMOUNT")).ToString(), GetNeeded()));
+	SetButton(FText::FromStringTable(TEXT("TRAINING"), TEXT("TRAINING UPGRADE")).ToString(), PaletteGreen);
+}
+
+bool UPG2ControlSuggestionStat::Act()
+{
+	UPG2FighterProfile& Fighter = *GetFighter();
+	const UPG2GameInstance& Game = *GetGameInstance();
+	// He may have spent it meanwhile.
+	if (GetNeeded() > Fighter.GetModePoints())
+		return false;
+	UPG2PanelProfileStats::SpendExperience(Fighter, Proposal.Stat, GetNeeded());
+	const int32 Most = Game.GetFighterCreatorStatsManager()->GetStatMaximum(static_cast<int32>(Proposal.Stat));
+	UPG2PanelProfileStats::FinishLevel(Game, Proposal.Stat, Fighter.GetStat(Proposal.Stat) >= Most);
+	return true;
+}
+
+FString UPG2ControlSuggestionStat::GetActionText() const
+{
+	return FString::Printf(
+		TEXT("%s level %d"), *UPG2ControllerTimeGates::StatToString(Proposal.Stat), GetFighter()->GetStat(Proposal.Stat));
+}

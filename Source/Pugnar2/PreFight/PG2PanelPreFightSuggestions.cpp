@@ -1,0 +1,83 @@
+#include "PreFight/PG2PanelPreFightSuggestions.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "PreFight/PG2ControlSuggestion.h"
+#include "PreFight/PG2ControllerPreFightSuggestions.h"
+#include "PreFight/PG2ManagerPreFightSuggestions.h"
+
+static const FName Frames[] = {
+	TEXT("area_statistics_frame_1"), TEXT("area_statistics_frame_2"), TEXT("area_statistics_frame_3")};
+
+void UPG2PanelPreFightSuggestions::Build()
+{
+	GetAssets()->AppendLayoutPanelPreFightSuggestions(LayoutsArray);
+	UTWHUDTextBox::Create(this, TEXT("area_header"),
+		FText::FromStringTable(TEXT("ITEM HEADLINE"), TEXT("HEADER")).ToString(), GetAssets()->FontHandle100, false,
+		TBA_Centered);
+	MakeBackButton(TEXT("area_btn_back"));
+	UPG2ControlButtonRhomboid* Next = UPG2ControlButtonRhomboid::Create(
+		this, TEXT("area_btn_next"), FText::FromStringTable(TEXT("CAREER"), TEXT("FIGHT")).ToString());
+	Next->SetColor(PaletteRed);
+	Next->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GoToFight(); });
+}
+
+bool UPG2PanelPreFightSuggestions::Prepare()
+{
+	UPG2ControllerPreFightSuggestions* Settings = GetGameInstance()->GetPreFightSuggestionsController();
+	if (!Settings || !Settings->IsTimeForAdvice())
+		return false;
+	for (UPG2ControlSuggestion* Suggestion : Suggestions)
+		Suggestion->Destroy();
+	Suggestions.Empty();
+	const UPG2ManagerPreFightSuggestions* Manager = UPG2ManagerPreFightSuggestions::Create(GetGameInstance());
+	for (const FPG2PreFightSuggestion& Suggestion : Manager->Choose(std::size(Frames)))
+	{
+		UPG2ControlSuggestion* Control = UPG2ControlSuggestion::Create(this, Suggestion, Frames[Suggestions.Num()]);
+		Control->OnSuggestionUsed.AddWeakLambda(this,
+			[this]
+			{
+				if (GetNavigation()->TopBar)
+					GetNavigation()->TopBar->Refresh();
+			});
+		Suggestions.Add(Control);
+	}
+	if (!Suggestions.IsEmpty())
+		Settings->RememberAdvice();
+	return !Suggestions.IsEmpty();
+}
+
+void UPG2PanelPreFightSuggestions::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+}
+
+void UPG2PanelPreFightSuggestions::OnHide()
+{
+	for (const UPG2ControlSuggestion* Suggestion : Suggestions)
+	{
+		if (Suggestion->IsUntouched())
+			Suggestion->SendSuggestionEvent();
+	}
+}
+
+void UPG2PanelPreFightSuggestions::GoToFight()
+{
+	constexpr uint8 NothingTakenEvent = 184;
+	const bool bNothingTaken = !Suggestions.ContainsByPredicate(
+		[](const UPG2ControlSuggestion* Suggestion) { return !Suggestion->IsUntouched(); });
+	if (UPG2ControllerGameEvents* Events = GetGameInstance()->GetControllerGameEvents(); Events && bNothingTaken)
+		Events->SendEvent(NothingTakenEvent);
+	GetNavigation()->OpenPanel(TEXT("prefight"));
+}
+
+void UPG2PanelPreFightSuggestions::HandleBack()
+{
+	GetNavigation()->OpenPanel(TEXT("careerEvents"));
+}

@@ -1,0 +1,226 @@
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+
+#include "Core/Clock.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Menu/PG2BoxerMenu.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
+
+namespace
+{
+const TCHAR* const Section = TEXT("NewProfile");
+const TCHAR* const DefaultAvatarIcon = TEXT("IT_icon_avatar_basic");
+}
+
+UPG2ControllerProfileInfo::UPG2ControllerProfileInfo()
+{
+	constexpr int32 PaintedAvatars = 17;
+	Avatars.Add(DefaultAvatarIcon, DefaultAvatarIcon);
+	for (int32 Number = 1; Number <= PaintedAvatars; ++Number)
+	{
+		const FString Icon = FString::Printf(TEXT("IT_players_profile_avatar_%d"), Number);
+		Avatars.Add(Icon, Icon);
+	}
+}
+
+void UPG2ControllerProfileInfo::Init(UPG2GameInstance* InGameInstance)
+{
+	constexpr int32 Minute = 60;
+	IPG2Controller::Init(InGameInstance);
+	const UPG2ControllerOnlineSettings& Settings = *InGameInstance->GetControllerOnlineSettings();
+	const TCHAR* const Options = TEXT("OptionsConfiguration");
+	MaxCachedProfiles = Settings.GetInt(TEXT("MaxCachedProfiles"), Options, 8);
+	ProfileCacheExpirationTime = Minute * Settings.GetInt(TEXT("ProfileCacheExpirationTime"), Options, 15);
+	bNewProfileEnabled = Settings.GetBool(TEXT("NewProfileEnabled"), Section);
+}
+
+UPG2PlayerProfile* UPG2ControllerProfileInfo::GetOwnProfile() const
+{
+	return GameInstance->GetPlayerProfile();
+}
+
+UPG2PlayerProfile* UPG2ControllerProfileInfo::GetShownProfile() const
+{
+	return Profile ? Profile : GetOwnProfile();
+}
+
+int32 UPG2ControllerProfileInfo::GetShownAccountId() const
+{
+	return GetShownProfile()->GetAccountId();
+}
+
+bool UPG2ControllerProfileInfo::IsOwnProfile() const
+{
+	return GetShownProfile() == GetOwnProfile();
+}
+
+void UPG2ControllerProfileInfo::AddCachedProfile(UPG2PlayerProfile* NewProfile)
+{
+	if (!NewProfile || FindCachedProfile(NewProfile->GetAccountId()))
+		return;
+	if (MaxCachedProfiles >= 1 && CachedProfiles.Num() >= MaxCachedProfiles)
+		CachedProfiles.RemoveAt(0);
+	CachedProfiles.Add(
+		{NewProfile->GetAccountId(), FClock::GetUtc().ToUnixTimestamp() + ProfileCacheExpirationTime, NewProfile});
+}
+
+UPG2PlayerProfile* UPG2ControllerProfileInfo::FindCachedProfile(int32 AccountId)
+{
+	if (AccountId == GetOwnProfile()->GetAccountId())
+		return GetOwnProfile();
+	const int64 Now = FClock::GetUtc().ToUnixTimestamp();
+	CachedProfiles.RemoveAll([Now](const FPICachedProfile& Each) { return Each.Expiry <= Now; });
+	const FPICachedProfile* Found = CachedProfiles.FindByPredicate(
+		[AccountId](const FPICachedProfile& Each) { return Each.AccountId == AccountId; });
+	return Found ? Found->Profile : nullptr;
+}
+
+void UPG2ControllerProfileInfo::RequestProfile(int32 AccountId)
+{
+	constexpr float AnswerSeconds = 0.1f;
+	Profile = FindCachedProfile(AccountId);
+	if (Profile)
+		GameInstance->GetTimerManager().SetTimer(AnswerTimer, this, &UPG2ControllerProfileInfo::Answer, AnswerSeconds);
+	else
+		DownloadProfile(AccountId);
+}
+
+void UPG2ControllerProfileInfo::DownloadProfile(int32 AccountId)
+{
+	WantedAccountId = AccountId;
+	const auto OnAnswer = [this, AccountId](UPG2PlayerProfile* Downloaded, bool)
+	{
+		AddCachedProfile(Downloaded);
+		if (!Downloaded || WantedAccountId != AccountId)
+			return;
+		Profile = Downloaded;
+		Answer();
+	};
+	GameInstance->GetProfilesManager()->GetPlayerProfile(
+		AccountId, FPG2OnProfileDownloaded::CreateWeakLambda(this, OnAnswer));
+}
+
+void UPG2ControllerProfileInfo::CancelRequest()
+{
+	GameInstance->GetTimerManager().ClearTimer(AnswerTimer);
+	WantedAccountId = 0;
+	Profile = nullptr;
+}
+
+void UPG2ControllerProfileInfo::Answer()
+{
+	BuildBoxers();
+	OnProfileInfoReady.Broadcast(GetShownAccountId());
+}
+
+void UPG2ControllerProfileInfo::BuildBoxers()
+{
+	const UPG2FighterProfile* Fighter = GetShownProfile()->GetCurrentFighter();
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	Boxers.Empty();
+	if (!Fighter)
+		return;
+	Boxers.Add({Fighter->GetName().ToUpper(), FString()});
+	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
+	for (const FString& Skin : Items ? Items->GetItemsOfCategory(Body) : TArray<FString>())
+	{
+		if (Fighter->HasItem(Body, Skin))
+			Boxers.Add({GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("SKINS"), Skin), Skin});
+	}
+}
+
+void UPG2ControllerProfileInfo::ApplyBoxerToMenuBoxer(const FPIBoxerInfo& Boxer) const
+{
+	APG2BoxerMenu* MenuBoxer = APG2BoxerMenu::GetInstance();
+	UPG2FighterProfile* Fighter = GetShownProfile()->GetCurrentFighter();
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	const FCustomizable* Skin = Items && !Boxer.ItemUID.IsEmpty() ? Items->FindItem(Boxer.ItemUID) : nullptr;
+	if (!MenuBoxer || !Fighter)
+		return;
+	if (!Skin)
+		return MenuBoxer->SetProfile(Fighter);
+
+	UPG2FighterProfile* Wearer = NewObject<UPG2FighterProfile>();
+	Wearer->EquipItem(Skin->Category, Skin->ItemUID);
+	const FCustomizableSet* Set = Items->FindItemSetOfItem(Skin->ItemUID);
+	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
+	{
+		if (const FCustomizable* Item = Set->Items[Index])
+			Wearer->EquipItem(Item->Category, Item->ItemUID);
+	}
+	MenuBoxer->SetProfile(Wearer);
+}
+
+void UPG2ControllerProfileInfo::RestoreMenuBoxer() const
+{
+	APG2BoxerMenu* MenuBoxer = APG2BoxerMenu::GetInstance();
+	if (MenuBoxer && GetOwnProfile()->GetCurrentFighter())
+		MenuBoxer->SetProfile(GetOwnProfile()->GetCurrentFighter());
+}
+
+void UPG2ControllerProfileInfo::SetAvatar(const FString& AvatarId)
+{
+	GetOwnProfile()->AddOwnedAvatar(AvatarId);
+	GetOwnProfile()->SetAvatarId(AvatarId);
+	GetOwnProfile()->Save();
+	OnAvatarChanged.Broadcast();
+}
+
+void UPG2ControllerProfileInfo::SetName(const FString& Name)
+{
+	if (UPG2FighterProfile* Fighter = GetOwnProfile()->GetCurrentFighter())
+		Fighter->SetName(Name);
+	GetOwnProfile()->Save();
+	OnNameChange.Broadcast();
+}
+
+void UPG2ControllerProfileInfo::SetNationality(const FString& CountryCode)
+{
+	if (UPG2FighterProfile* Fighter = GetOwnProfile()->GetCurrentFighter())
+		Fighter->SetNationality(CountryCode);
+	GetOwnProfile()->Save();
+	OnNameChange.Broadcast();
+}
+
+TArray<UPG2ControllerProfileInfo::FAvatarOffer> UPG2ControllerProfileInfo::GetAvatarList() const
+{
+	TArray<FAvatarOffer> Offers;
+	for (const FString& Entry :
+		GameInstance->GetControllerOnlineSettings()->GetStringArray(TEXT("AvatarList"), Section))
+	{
+		TArray<FString> Words;
+		if (Entry.ParseIntoArrayWS(Words) >= 2 && Avatars.Contains(Words[0]))
+			Offers.Add({Words[0], Words[1]});
+	}
+	return Offers;
+}
+
+FString UPG2ControllerProfileInfo::GetAvatarForConnector(const FString& AvatarId) const
+{
+	if (AvatarId == TEXT("FACEBOOK"))
+		return FString();
+	const FString* Icon = Avatars.Find(AvatarId);
+	return Icon ? *Icon : DefaultAvatarIcon;
+}
+
+void UPG2ControllerProfileInfo::ReportEntered(const FString& From) const
+{
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("from"), From);
+	Parameters.Texts.Add(TEXT("screen"), TEXT("Player Info"));
+	Parameters.Texts.Add(TEXT("profile_nickname"), GetBasicInfo().Name);
+	Parameters.Integers.Add(TEXT("profile_account_id"), GetShownAccountId());
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("profile_enter"), Parameters);
+}
+
+void UPG2ControllerProfileInfo::ReportAction(const FString& Action, FPG2EventParameters Parameters) const
+{
+	Parameters.Texts.Add(TEXT("action"), Action);
+	Parameters.Integers.Add(TEXT("profile_account_id"), GetShownAccountId());
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("profile_action"), Parameters);
+}

@@ -1,0 +1,60 @@
+#include "ProfilePages/PG2NewProfileAvatarBuyWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+void UPG2NewProfileAvatarBuyWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	WidgetHelpers::Show(this, false);
+	if (CloseButtonRef)
+		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2NewProfileAvatarBuyWidget::OnCloseButtonReleased);
+	if (!BuyButtonRef)
+		return;
+	BuyButtonRef->Initialize();
+	BuyButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("BUY")));
+	BuyButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased);
+}
+
+void UPG2NewProfileAvatarBuyWidget::SetAvatar(const FString& InAvatarId, int32 InPrice, ECurrencyType InCurrency)
+{
+	AvatarId = InAvatarId;
+	Price = InPrice;
+	Currency = InCurrency;
+	if (AvatarImageRef)
+		AvatarImageRef->ShowAtlasItem(
+			GetPG2GameInstance()->GetControllerProfileInfo()->GetAvatarForConnector(AvatarId));
+	if (PriceTypeIconRef)
+		PriceTypeIconRef->ShowAtlasItem(
+			Currency == ECurrencyType::ECT_Gems ? TEXT("IT_hard_currency") : TEXT("IT_soft_currency"));
+	WidgetHelpers::SetText(PriceTextBoxRef, FString::FromInt(Price));
+	WidgetHelpers::Show(this, true);
+}
+
+void UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased()
+{
+	if (GetPG2GameInstance()->GetPlayerProfile()->HasAvatar(AvatarId)
+		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price, Currency, FString::Printf(TEXT("Avatar:%s Buy"), *AvatarId)))
+		return;
+	UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
+	FPG2EventParameters Parameters;
+	Parameters.Texts.Add(TEXT("avatar"), AvatarId);
+	Parameters.Texts.Add(TEXT("currency"), Currency == ECurrencyType::ECT_Coins ? TEXT("Coins") : TEXT("Diamonds"));
+	Parameters.Integers.Add(TEXT("cost"), Price);
+	Controller.ReportAction(TEXT("avatar_buy"), Parameters);
+	Controller.SetAvatar(AvatarId);
+	OnCloseButtonReleased();
+}
+
+void UPG2NewProfileAvatarBuyWidget::OnCloseButtonReleased()
+{
+	WidgetHelpers::Show(this, false);
+}

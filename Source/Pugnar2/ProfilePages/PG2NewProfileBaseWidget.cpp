@@ -1,0 +1,73 @@
+#include "ProfilePages/PG2NewProfileBaseWidget.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2TopBarWidget.h"
+#include "MenuHUD/PG2HUD.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2NewProfileInfoSectionWidget.h"
+#include "ProfilePages/PG2PanelNewProfile.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+UPG2ControllerProfileInfo* UPG2NewProfileBaseWidget::GetController() const
+{
+	return GetPG2GameInstance()->GetControllerProfileInfo();
+}
+
+void UPG2NewProfileBaseWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	GetController()->OnProfileInfoReady.AddUniqueDynamic(this, &UPG2NewProfileBaseWidget::ProfileInfoReceived);
+	GetController()->OnNameChange.AddUniqueDynamic(this, &UPG2NewProfileBaseWidget::RefreshContent);
+	GetController()->OnAvatarChanged.AddUObject(this, &UPG2NewProfileBaseWidget::RefreshContent);
+	if (!NewProfileBottomButtonsRef)
+		return;
+	NewProfileBottomButtonsRef->Initialize();
+	NewProfileBottomButtonsRef->SetElementVisible(BBEButton_Left, true);
+	NewProfileBottomButtonsRef->OnButtonClicked.BindWeakLambda(this,
+		[this](EBottomButtonElement)
+		{
+			if (UPG2PanelNewProfile* Panel = GetHUD()->GetNavigation()->FindPanel<UPG2PanelNewProfile>())
+				Panel->HandleBack();
+		});
+}
+
+void UPG2NewProfileBaseWidget::NativeDestruct()
+{
+	if (UPG2ControllerProfileInfo* Controller = GetController())
+	{
+		Controller->OnProfileInfoReady.RemoveAll(this);
+		Controller->OnNameChange.RemoveAll(this);
+		Controller->OnAvatarChanged.RemoveAll(this);
+	}
+	Super::NativeDestruct();
+}
+
+void UPG2NewProfileBaseWidget::Open(int32 AccountId, const FString& From)
+{
+	constexpr int32 WithoutEnd = 0;
+	OpenedFrom = From;
+	bEnterEventSent = false;
+	WidgetHelpers::Show(InfoSectionWidgetRef, false);
+	WidgetHelpers::Show(LoadingDataCanvasPanelRef, true);
+	PlayAnimation(LoadingArrowsRotatorAnimationRef, 0.0f, WithoutEnd);
+	GetController()->RequestProfile(AccountId);
+}
+
+void UPG2NewProfileBaseWidget::ProfileInfoReceived(int32 AccountId)
+{
+	WidgetHelpers::Show(LoadingDataCanvasPanelRef, false);
+	StopAnimation(LoadingArrowsRotatorAnimationRef);
+	WidgetHelpers::Show(InfoSectionWidgetRef, true);
+	if (!std::exchange(bEnterEventSent, true))
+		GetController()->ReportEntered(OpenedFrom);
+	RefreshContent();
+}
+
+void UPG2NewProfileBaseWidget::RefreshContent()
+{
+	if (InfoSectionWidgetRef)
+		InfoSectionWidgetRef->Refresh();
+	if (UPG2TopBarWidget* TopBar = GetHUD()->GetNavigation()->TopBar)
+		TopBar->Refresh();
+}

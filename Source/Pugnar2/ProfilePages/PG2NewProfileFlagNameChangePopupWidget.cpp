@@ -1,0 +1,167 @@
+#include "ProfilePages/PG2NewProfileFlagNameChangePopupWidget.h"
+
+#include "ProfilePages/PG2ControllerNewProfileWidgets.h"
+#include "Fighter/ShownName.h"
+#include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2NewProfileFlagButtonWidget.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Countries.h"
+#include "Shared/PG2Utils.h"
+#include "UI/Widgets/HorizontalBox.h"
+#include "UI/Widgets/ScrollBox.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using namespace WidgetHelpers;
+
+void UPG2NewProfileFlagNameChangePopupWidget::Open(APG2HUD& HUD)
+{
+	const UPG2ControllerNewProfileWidgets& Widgets =
+		*HUD.GetGameInstance<UPG2GameInstance>()->GetControllerNewProfileWidgets();
+	if (auto* Popup = Cast<UPG2NewProfileFlagNameChangePopupWidget>(
+			OpenPopup(HUD, Widgets.NewProfileFlagAndNameEditPopupWidgetClass)))
+		Popup->Setup();
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::Setup()
+{
+	const UPG2FighterProfile& Fighter = *GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	CurrentName = EnteredName = GetShownName(Fighter);
+	CurrentCountry = Fighter.GetNationality();
+	const TCHAR* const Table = TEXT("PROFILE");
+	SetText(TitleTextRef, GetText(Table, TEXT("EDIT_NICK_AND_NATIONALITY")));
+	SetText(PlayerNameTitleTextRef, GetText(Table, TEXT("ENTER_NICK")));
+	SetText(NationalitySelectTextBoxRef, GetText(Table, TEXT("SELECT_NATIONALITY")));
+	SetText(ProfanityInfoTextRef, FString());
+	ReadPrice();
+	if (PlayerNameInputTextRef)
+	{
+		PlayerNameInputTextRef->SetText(FText::FromString(EnteredName));
+		PlayerNameInputTextRef->OnTextChanged.AddUniqueDynamic(
+			this, &UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextChanged);
+	}
+	if (OKButtonRef)
+	{
+		OKButtonRef->Initialize();
+		OKButtonRef->SetButtonText(GetText(TEXT("CUSTOMIZATION"), TEXT("CHANGE")));
+		OKButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2NewProfileFlagNameChangePopupWidget::OKButtonReleased);
+	}
+	FillFlags();
+	SelectFlag(CurrentCountry);
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::ReadPrice()
+{
+	TArray<FString> Words;
+	GetPG2GameInstance()
+		->GetControllerOnlineSettings()
+		->GetString(TEXT("NameAndFlagCostChange"), TEXT("NewProfileAvatars"), TEXT("20 HC"))
+		.ParseIntoArrayWS(Words);
+	if (Words.Num() < 2)
+		return;
+	Cost = FCString::Atoi(*Words[0]);
+	Currency = Words[1] == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	SetText(PriceTextBoxRef, FString::FromInt(Cost));
+	if (PriceTypeIconRef)
+		PriceTypeIconRef->ShowAtlasItem(
+			Currency == ECurrencyType::ECT_Gems ? TEXT("IT_hard_currency") : TEXT("IT_soft_currency"));
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::FillFlags()
+{
+	constexpr int32 PerRow = 8;
+	UClass* const ButtonClass = GetPG2GameInstance()->GetControllerNewProfileWidgets()->NewProfileFlagButtonWidgetClass;
+	UHorizontalBox* Row = nullptr;
+	for (const FPG2Country& Country : PG2Countries)
+	{
+		auto* Flag = ScrollBoxRef ? CreateWidget<UPG2NewProfileFlagButtonWidget>(this, ButtonClass) : nullptr;
+		if (!Flag)
+			return;
+		if (ScrollBoxFlagElements.Num() % PerRow == 0)
+		{
+			Row = NewObject<UHorizontalBox>(this);
+			ScrollBoxRef->AddChild(Row);
+		}
+		Row->AddChildToHorizontalBox(Flag);
+		Flag->Initialize();
+		Flag->Setup(Country);
+		Flag->OnChosen.BindWeakLambda(this, [this](const FPG2Country& Chosen) { SelectFlag(Chosen.Code); });
+		ScrollBoxFlagElements.Add(Flag);
+	}
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::SelectFlag(const FString& CountryCode)
+{
+	SelectedCountry = CountryCode;
+	for (UPG2NewProfileFlagButtonWidget* Flag : ScrollBoxFlagElements)
+	{
+		if (Flag->SetSelected(CountryCode))
+			ScrollBoxRef->ScrollWidgetIntoView(Flag, false);
+	}
+	RefreshButton();
+}
+
+FString UPG2NewProfileFlagNameChangePopupWidget::FindProblem(const FString& Name) const
+{
+	constexpr int32 Shortest = 3, Longest = 10;
+	if (Name.Len() < Shortest || Name.Len() > Longest)
+		return GetText(TEXT("POPUPS"), TEXT("YOURNAMESHOULD"));
+	return PG2Utils::IsProfane(Name, this) ? GetText(TEXT("PROFILE"), TEXT("INAPPROPRIATE_NICK")) : FString();
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::PlayerNameTextChanged(const FText& Text)
+{
+	EnteredName = Text.ToString();
+	SetText(ProfanityInfoTextRef, HasNewName() ? FindProblem(EnteredName) : FString());
+	RefreshButton();
+}
+
+bool UPG2NewProfileFlagNameChangePopupWidget::CanConfirm() const
+{
+	return HasNewName() ? FindProblem(EnteredName).IsEmpty() : SelectedCountry != CurrentCountry;
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::RefreshButton()
+{
+	constexpr float Faint = 0.4f;
+	if (!OKButtonRef)
+		return;
+	OKButtonRef->ButtonRef->SetIsEnabled(CanConfirm());
+	OKButtonRef->SetRenderOpacity(CanConfirm() ? 1.0f : Faint);
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::OKButtonReleased()
+{
+	if (Cost < 1 || !CanConfirm()
+		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Cost, Currency, TEXT("Change Name and Nationality")))
+		return;
+	UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
+	ReportChange(Controller);
+	if (SelectedCountry != CurrentCountry)
+		Controller.SetNationality(SelectedCountry);
+	if (HasNewName())
+		Controller.SetName(EnteredName);
+	Close();
+}
+
+void UPG2NewProfileFlagNameChangePopupWidget::ReportChange(const UPG2ControllerProfileInfo& Controller) const
+{
+	const bool bNewFlag = SelectedCountry != CurrentCountry;
+	FPG2EventParameters Parameters;
+	Parameters.Integers.Add(TEXT("cost"), Cost);
+	Parameters.Texts.Add(TEXT("currency"), Currency == ECurrencyType::ECT_Coins ? TEXT("Coins") : TEXT("Diamonds"));
+	if (bNewFlag)
+		Parameters.Texts.Add(TEXT("flag"), SelectedCountry);
+	const TCHAR* const Action = !HasNewName() ? TEXT("flag_change")
+		: bNewFlag							  ? TEXT("name_and_flag_change")
+											  : TEXT("name_change");
+	Controller.ReportAction(Action, Parameters);
+}

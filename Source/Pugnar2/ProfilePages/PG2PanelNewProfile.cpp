@@ -1,0 +1,66 @@
+#include "ProfilePages/PG2PanelNewProfile.h"
+
+#include "ProfilePages/PG2ControllerNewProfileWidgets.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2NewProfileBaseWidget.h"
+#include "Profile/PG2PlayerProfile.h"
+
+void UPG2PanelNewProfile::SetProfile(int32 AccountId, const FString& From)
+{
+	RequestedAccountId = AccountId;
+	OpenedFrom = From;
+	if (NewProfileBaseWidget)
+		NewProfileBaseWidget->Open(AccountId, From);
+}
+
+void UPG2PanelNewProfile::OnShow()
+{
+	// The profile seen: the top bar needn't point at it any longer.
+	constexpr int32 SeenFlag = 45;
+	UPG2GameInstance& Game = *GetGameInstance();
+	GetHUD()->ChangeTopBarState(true);
+	if (GetNavigation()->GetPreviousPanel() != this)
+		SavedPreviousPanel = GetNavigation()->GetPreviousPanel();
+	GetPlayerProfile()->SetServerValue(SeenFlag, 1);
+
+	RemoveWidget();
+	NewProfileBaseWidget = Game.GetControllerWidgets()->CreateWidget<UPG2NewProfileBaseWidget>(
+		Game.GetControllerNewProfileWidgets()->NewProfileBaseWidgetClass, EWA_MainMenu);
+	if (NewProfileBaseWidget)
+		NewProfileBaseWidget->Open(
+			RequestedAccountId == INDEX_NONE ? GetPlayerProfile()->GetAccountId() : RequestedAccountId, OpenedFrom);
+	RequestedAccountId = INDEX_NONE;
+	OpenedFrom.Empty();
+}
+
+void UPG2PanelNewProfile::OnHide()
+{
+	RemoveWidget();
+	GetGameInstance()->GetControllerProfileInfo()->CancelRequest();
+	GetGameInstance()->GetControllerProfileInfo()->RestoreMenuBoxer();
+}
+
+void UPG2PanelNewProfile::Destroy()
+{
+	RemoveWidget();
+	Super::Destroy();
+}
+
+void UPG2PanelNewProfile::HandleBack()
+{
+	if (SavedPreviousPanel)
+		GetNavigation()->ShowPanel(SavedPreviousPanel);
+	else
+		Super::HandleBack();
+}
+
+void UPG2PanelNewProfile::RemoveWidget()
+{
+	if (NewProfileBaseWidget)
+		GetGameInstance()->GetControllerWidgets()->ReleaseWidget(NewProfileBaseWidget);
+	NewProfileBaseWidget = nullptr;
+}

@@ -1,0 +1,91 @@
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+
+#include "Core/Clock.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "MenuHUD/MenuFixture.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+class ProfileInfo : public testing::Test
+{
+protected:
+	FMenuFixture Menu{TEXT("Start")};
+	UPG2ControllerProfileInfo* Controller = nullptr;
+	UPG2PlayerProfile* Own = nullptr;
+
+	void SetUp() override
+	{
+		Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+		Menu.Tick(0.5f, 0.1f);
+		Menu.GameInstance->InitControllers();
+		Controller = Menu.GameInstance->GetControllerProfileInfo();
+		Own = Menu.GameInstance->GetPlayerProfile();
+	}
+
+	static UPG2PlayerProfile* MakeProfile(int32 AccountId)
+	{
+		UPG2PlayerProfile* Profile = NewObject<UPG2PlayerProfile>();
+		Profile->SetAccountId(AccountId);
+		return Profile;
+	}
+	static FString Find(const TArray<FPostFightStatistic>& Page, const TCHAR* Name)
+	{
+		for (const FPostFightStatistic& Line : Page)
+		{
+			if (Line.Name == Name)
+				return Line.Value;
+		}
+		return TEXT("absent");
+	}
+};
+}
+
+TEST_F(ProfileInfo, OthersAreKeptForAWhile)
+{
+	for (int32 Id = 1; Id <= 9; ++Id)
+		Controller->AddCachedProfile(MakeProfile(Id));
+	EXPECT_EQ(Controller->FindCachedProfile(1), nullptr);
+	UPG2PlayerProfile* Second = Controller->FindCachedProfile(2);
+	ASSERT_TRUE(Second);
+	Controller->AddCachedProfile(MakeProfile(2));
+	EXPECT_EQ(Controller->FindCachedProfile(2), Second);
+
+	FClock::SetUtc(FClock::GetUtc() + FTimespan::FromMinutes(15));
+	EXPECT_EQ(Controller->FindCachedProfile(2), nullptr);
+	EXPECT_EQ(Controller->FindCachedProfile(Own->GetAccountId()), Own);
+}
+
+TEST_F(ProfileInfo, PagesTellWhatWasCounted)
+{
+	FKeyedRecord& Records = Own->GetFightStatsData();
+	EXPECT_TEXT(Find(Controller->GetStyleStatistics(), TEXT("SHORTEST ROUND")), "N/A");
+	EXPECT_TEXT(Find(Controller->GetStyleStatistics(), TEXT("PUNCHES THAT LANDED")), "0%");
+	Records.SetInt(TEXT("HAPL"), 7);
+	Records.SetInt(TEXT("HAPC"), 9);
+	Records.SetInt(TEXT("SRW"), 42);
+	Records.SetFloat(TEXT("CAP"), 49.5f);
+	EXPECT_TEXT(Find(Controller->GetStyleStatistics(), TEXT("SHORTEST ROUND")), "42s");
+	EXPECT_TEXT(Find(Controller->GetStyleStatistics(), TEXT("PUNCHES THAT LANDED")), "78%");
+	EXPECT_EQ(Controller->GetBasicInfo().Progress[0].Value, 50);
+
+	EXPECT_TEXT(Find(Controller->GetProfileSummary(), TEXT("DAYS IN THE GYM")), "1");
+	Own->SetCreationTime(FClock::GetUtc().ToUnixTimestamp() - 86400);
+	EXPECT_TEXT(Find(Controller->GetProfileSummary(), TEXT("DAYS IN THE GYM")), "2");
+}
+
+TEST_F(ProfileInfo, RemembersTheLastFiveFights)
+{
+	using enum EFightResult;
+	for (const EFightResult Result : {EFR_Lose, EFR_Win, EFR_Draw, EFR_LoseByKD, EFR_Win, EFR_WinByKD})
+		Controller->AddLastFightResult(Result);
+	const TArray<EFightResult> Expected = {EFR_Win, EFR_Win, EFR_Lose, EFR_Draw, EFR_Win};
+	EXPECT_TRUE(Controller->GetLastFightResults() == Expected);
+
+	Controller->SetFightRecordFromText(TEXT("CA 10 2 x"));
+	const FPIFightsInfo Career = Controller->GetFightRecords()[0];
+	EXPECT_EQ(Career.Wins, 10);
+	EXPECT_EQ(Career.Losses, 2);
+	EXPECT_EQ(Career.KnockoutWins, 0);
+}
