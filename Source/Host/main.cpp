@@ -1,4 +1,4 @@
-#include "Platform/Host/GameHost.h"
+#include "Host/GameHost.h"
 
 #include <cstdio>
 

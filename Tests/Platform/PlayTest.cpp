@@ -1,6 +1,6 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
-#include "Platform/Host/GameHost.h"
+#include "Host/GameHost.h"
 #include "Support/Test.h"
 
 #include <fstream>

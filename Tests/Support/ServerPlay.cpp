@@ -6,7 +6,7 @@
 #include "Core/Files/Paths.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetFiles.h"
-#include "Platform/Host/GameHost.h"
+#include "Host/GameHost.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
 #include "Support/TestGameServer.h"

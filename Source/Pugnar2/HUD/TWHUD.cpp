@@ -4,7 +4,7 @@
 #include "HUD/TWHUDObject.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Platform/Play/ScreenNames.h"
+#include "Host/Play/ScreenNames.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
 #include "World/PlayerController.h"

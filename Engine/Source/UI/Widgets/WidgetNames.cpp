@@ -1,4 +1,4 @@
-#include "Platform/Play/ScreenNames.h"
+#include "Host/Play/ScreenNames.h"
 #include "UI/Widgets/TextBlock.h"
 #include "UI/Widgets/UserWidget.h"
 #include "UI/Widgets/WidgetScreen.h"

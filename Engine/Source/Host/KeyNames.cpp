@@ -1,4 +1,4 @@
-#include "Platform/Host/KeyNames.h"
+#include "Host/KeyNames.h"
 
 #include "Core/Map.h"
 

@@ -1,8 +1,8 @@
-#include "Platform/Play/ValuePath.h"
+#include "Host/Play/ValuePath.h"
 
 #include "Core/Console.h"
 #include "Object/PropertyKinds.h"
-#include "Platform/Play/ScreenNames.h"
+#include "Host/Play/ScreenNames.h"
 #include "World/Engine.h"
 #include "World/GameMode.h"
 #include "World/GameState.h"

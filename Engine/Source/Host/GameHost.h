@@ -2,7 +2,7 @@
 
 #include "Object/StrongObjectPtr.h"
 #include "Platform/DrawList.h"
-#include "Platform/Host/HostOptions.h"
+#include "Host/HostOptions.h"
 
 class FGameWindow;
 class FPlay;

@@ -1,4 +1,4 @@
-#include "Platform/Play/ScreenNames.h"
+#include "Host/Play/ScreenNames.h"
 
 TOptional<FNamedThing> FScreenNames::Find(const FString& Name)
 {

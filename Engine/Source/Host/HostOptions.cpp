@@ -1,4 +1,4 @@
-#include "Platform/Host/HostOptions.h"
+#include "Host/HostOptions.h"
 
 FString FHostOptions::Read(const TArray<FString>& Arguments)
 {

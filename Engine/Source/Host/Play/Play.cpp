@@ -1,9 +1,9 @@
-#include "Platform/Play/Play.h"
+#include "Host/Play/Play.h"
 
 #include "Core/Clock.h"
-#include "Platform/Host/KeyNames.h"
-#include "Platform/Play/ScreenNames.h"
-#include "Platform/Play/ValuePath.h"
+#include "Host/KeyNames.h"
+#include "Host/Play/ScreenNames.h"
+#include "Host/Play/ValuePath.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
 

@@ -1,6 +1,6 @@
-#include "Platform/Host/GameWindow.h"
+#include "Host/GameWindow.h"
 
-#include "Platform/Host/KeyNames.h"
+#include "Host/KeyNames.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/GameViewportClient.h"
 

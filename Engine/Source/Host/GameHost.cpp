@@ -1,4 +1,4 @@
-#include "Platform/Host/GameHost.h"
+#include "Host/GameHost.h"
 
 #include "Audio/AudioDevice.h"
 #include "Audio/SdlAudioOutput.h"
@@ -10,9 +10,9 @@
 #include "Core/Http/HttpModule.h"
 #include "Object/AssetFiles.h"
 #include "Object/NewObject.h"
-#include "Platform/Host/GameWindow.h"
+#include "Host/GameWindow.h"
 #include "Platform/PictureRenderer.h"
-#include "Platform/Play/Play.h"
+#include "Host/Play/Play.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/ScreenMessages.h"
 #include "UI/Canvas/TestCard.h"
