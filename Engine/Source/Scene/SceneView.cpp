@@ -48,9 +48,17 @@ void FSceneView::Draw(FCanvas& Canvas, const UWorld& World, const FMinimalViewIn
 	const FIntPoint Size = Canvas.GetSize();
 	if (!Target || !(Target->GetSize() == Size))
 		Target = FTextureResource::MakeTarget(TEXT("Scene"), Size);
-	Paint(*Target, World, View);
+	Paint(*Target, World, {View.Location, View.Rotation, WidenFOV(View.FOV, Size)});
 	Canvas.DrawTile(Target, FVector2D(), FVector2D(static_cast<float>(Size.X), static_cast<float>(Size.Y)), FVector2D(),
 		FVector2D::UnitVector, FLinearColor::White, SE_BLEND_Opaque);
+}
+
+float FSceneView::WidenFOV(float FOV, const FIntPoint& Screen)
+{
+	constexpr float UsualShape = 4.0f / 3.0f;
+	const float Shape = static_cast<float>(Screen.X) / static_cast<float>(FMath::Max(Screen.Y, 1));
+	const float HalfWidth = FMath::Tan(FMath::DegreesToRadians(FOV * 0.5f)) * FMath::Max(Shape / UsualShape, 1.0f);
+	return 2.0f * FMath::RadiansToDegrees(FMath::Atan(HalfWidth));
 }
 
 void FSceneView::DrawCaptures(const UWorld& World)

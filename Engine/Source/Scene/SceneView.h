@@ -17,6 +17,9 @@ public:
 	static void DrawCaptures(const UWorld& World);
 	/** The place behind what it shows stays free. */
 	static void Capture(const USceneCaptureComponent2D& Capture);
+	/** Cameras know what a screen of four by three sees. A wider one sees as much of the height, and more at the sides.
+	 */
+	static float WidenFOV(float FOV, const FIntPoint& Screen);
 
 private:
 	FTextureRef Target;

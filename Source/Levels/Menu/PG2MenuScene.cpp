@@ -12,7 +12,6 @@
 
 namespace
 {
-/** On a screen of four by three. Wider ones show more at both sides. */
 constexpr float FieldOfView = 48.0f;
 constexpr float UsualWidth = 4.0f / 3.0f;
 const FVector BoxerPlace(0.0f, 0.0f, 70.0f);
@@ -62,8 +61,7 @@ ACameraActor* MakeTarget(UWorld& World, const FView& View)
 	const float Aside = (View.Place - BoxerPlace) | Right;
 	ACameraActor* Target = World.SpawnActor<ACameraActor>(
 		ACameraActor::StaticClass(), View.Place + Right * (Aside * (Widening - 1.0f)), View.Rotation);
-	const float HalfWidth = Widening * FMath::Tan(FMath::DegreesToRadians(FieldOfView / 2.0f));
-	Target->GetCameraComponent()->SetFieldOfView(2.0f * FMath::RadiansToDegrees(FMath::Atan(HalfWidth)));
+	Target->GetCameraComponent()->SetFieldOfView(FieldOfView);
 	return Target;
 }
 
@@ -89,8 +87,7 @@ void APG2MenuScene::BeginPlay()
 	World.SpawnActor<APG2Arena>(APG2Arena::StaticClass(), GetActorLocation());
 	APG2BoxerMenu* Boxer = World.SpawnActor<APG2BoxerMenu>(APG2BoxerMenu::StaticClass(), BoxerPlace, BoxerRotation);
 	// The camera stays inside the ropes, so two boxers step back to be seen.
-	Boxer->PreFightNarrowScreenOffset = FVector(-50.0f, 0.0f, 0.0f);
-	Boxer->PreFightWideScreenOffset = FVector(-150.0f, 0.0f, 0.0f);
+	Boxer->PreFightNarrowScreenOffset = Boxer->PreFightWideScreenOffset = FVector(-50.0f, 0.0f, 0.0f);
 	Boxer->PreFightRotation = BoxerRotation;
 	Boxer->PlayIdle();
 	Boxer->CreateBoxerInputComponent();
