@@ -1,7 +1,9 @@
+#include "Controllers/PG2Controller.h"
 #include "Core/Console.h"
 #include "FirebaseKit.h"
 #include "Game/PG2GameInstance.h"
 #include "MultiMobileAds.h"
+#include "Object/PropertyKinds.h"
 #include "Support/GameFixture.h"
 
 TEST(GameServices, HearOfTheGame)
@@ -26,4 +28,19 @@ TEST(GameServices, HearOfTheGame)
 	EXPECT_TEXT(Changes, TEXT("down up "));
 	EXPECT_TEXT(FString::Join(FFirebaseKitCore::Get().GetLines(), TEXT("|")),
 		TEXT("Game started|Network NOT reachable|Network reachable"));
+}
+
+TEST(GameServices, EveryControllerThatIsWrittenIsMade)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+	GameInstance->InitControllers();
+	for (const FProperty* Property : UPG2GameInstance::StaticClass()->GetProperties())
+	{
+		const FObjectProperty* Controller = CastField<FObjectProperty>(Property);
+		const bool bWritten = Controller && Controller->GetPropertyClass()
+			&& Controller->GetPropertyClass()->ImplementsInterface(UPG2Controller::StaticClass());
+		EXPECT_TRUE(!bWritten || Controller->GetObjectPropertyValue(Property->ContainerPtrToValuePtr(GameInstance)))
+			<< Property->GetName().ToUtf8();
+	}
 }

@@ -1,6 +1,7 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFeatures.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -12,21 +13,12 @@
 namespace
 {
 /** Fights of the career, and of the events beside it. */
-bool IsBoundToCareer(const UPG2ControllerCareer& Career)
+bool IsBoundToCareer(const UPG2GameInstance& Game)
 {
-	switch (Career.GetCurrentStageTier().EventType)
-	{
-	case ECareerEventType::CareerEventType_Tutorial:
-		return false;
-	case ECareerEventType::CareerEventType_BoxingNight:
-	case ECareerEventType::CareerEventType_LiveOps:
-	case ECareerEventType::CareerEventType_OnlineFight:
-	case ECareerEventType::CareerEventType_RoadToGlory:
-		return true;
-	default:
-		return Career.GetCurrentChapterIndex() >= 0 && Career.GetCurrentStageIndex() >= 0
-			&& Career.GetCurrentTierIndex() >= 0;
-	}
+	const UPG2ControllerCareer& Career = *Game.GetControllerCareer();
+	return FFightMode::Chosen(Game).bNeedsCareerLessons
+		|| (Career.GetCurrentChapterIndex() >= 0 && Career.GetCurrentStageIndex() >= 0
+			&& Career.GetCurrentTierIndex() >= 0);
 }
 
 bool IsOpen(const FGameMechanicUnlock& Unlock, const UPG2NewCareer& Table)
@@ -74,6 +66,6 @@ void APG2BoxerFight::SetupFeatureLocks()
 		FeatureMask, FighterProfile && FighterProfile->GetEquippedSpecialMove(), PG2Features::SpecialMove);
 	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
 	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
-	if (Career && Lessons && IsBoundToCareer(*Career))
+	if (Career && Lessons && IsBoundToCareer(*Game))
 		FeatureMask &= ~FindLockedFeatures(*Lessons, *Career->GetNewCareerManager());
 }

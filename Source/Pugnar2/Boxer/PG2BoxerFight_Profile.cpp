@@ -1,7 +1,7 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
-#include "Career/PG2NewCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
@@ -13,15 +13,6 @@
 namespace
 {
 constexpr uint16 LeastStat = 5;
-
-/** The fight's events whose opponents come with their numbers. */
-bool HasOwnOpponents(ECareerEventType Type)
-{
-	return Type == ECareerEventType::CareerEventType_BoxingNight
-		|| Type == ECareerEventType::CareerEventType_OnlineFight || Type == ECareerEventType::CareerEventType_LiveOps
-		|| Type == ECareerEventType::CareerEventType_RoadToGlory
-		|| Type == ECareerEventType::CareerEventType_FriendsPVP;
-}
 }
 
 void APG2BoxerFight::SetProfile(UPG2FighterProfile* Profile, bool bFlag)
@@ -72,12 +63,13 @@ bool APG2BoxerFight::TakeStatsFromStage()
 {
 	UPG2ControllerCareer& Career = *GetPG2GameInstance()->GetControllerCareer();
 	const FCareerEventSettings& Event = Career.GetCurrentStageTier();
-	const UPG2NewCareer* Manager = Career.GetNewCareerManager();
-	const int32 Index = FMath::Min(Manager ? Manager->GetCurrentOpponentIndex() : 0, Event.Opponents.Num() - 1);
+	const FFightMode& Mode = FFightMode::Of(Event.EventType);
+	const int32 Count = Event.Opponents.Num();
+	const int32 Index = FMath::Min(Mode.ChooseOpponent(*GetPG2GameInstance(), Count), Count - 1);
 	if (Index < 0)
 		return true;
 
-	if (!HasOwnOpponents(Event.EventType))
+	if (!Mode.bOpponentsHaveStats)
 		Career.PrepareOpponentStats(
 			Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Career.GetCurrentTierIndex(), Index);
 	const FEventOpponent& Entry = Event.Opponents[Index];
@@ -85,7 +77,7 @@ bool APG2BoxerFight::TakeStatsFromStage()
 	StaminaStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Stamina));
 	SpeedStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Speed));
 	HealthStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Health));
-	return Event.EventType == ECareerEventType::CareerEventType_OnlineFight || Career.IsTournamentStageSelected();
+	return Mode.bAgainstPlayer;
 }
 
 void APG2BoxerFight::AdaptToPlayer()

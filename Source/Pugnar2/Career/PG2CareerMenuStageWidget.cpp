@@ -2,6 +2,7 @@
 
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CareerMenuStageStarWonWidget.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelCareer.h"
@@ -234,29 +235,16 @@ bool UPG2CareerMenuStageWidget::IsMinigame(int32 Tile) const
 
 void UPG2CareerMenuStageWidget::StartMinigame(int32 Tile)
 {
-	struct FExercise
-	{
-		ECareerEventType Event;
-		EMinigameType Minigame;
-		const TCHAR* Word;
-	};
-	static constexpr FExercise Exercises[] = {
-		{ECareerEventType::CareerEventType_Gym_HeavyBag, EMinigameType::MT_HeavyBag, TEXT("HeavyBag")},
-		{ECareerEventType::CareerEventType_Gym_SpeedBag, EMinigameType::MT_SpeedBag, TEXT("SpeedBag")},
-		{ECareerEventType::CareerEventType_Gym_JumpRope, EMinigameType::MT_JumpingRope, TEXT("JumpingRope")},
-	};
 	const UPG2ControllerCareer& Career = *GetController();
 	const FCareerEventSettings& Tier =
 		Career.GetStageData(Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Tile);
 	const int32 Round = FMath::Min(GetStars(Tile), Tier.Minigames.Num() - 1);
-	for (const FExercise& Exercise : Exercises)
-	{
-		if (Exercise.Event != Tier.Minigames[Round].EventType)
-			continue;
-		Report(TEXT("career_startFight"), FString::FromInt(Tile + 1),
-			{{TEXT("fightType"), Exercise.Word}, {TEXT("currentFight"), FString::FromInt(Round + 1)}});
-		GetPG2GameInstance()->GetMenuManager()->OpenMinigame(Exercise.Minigame, true);
-	}
+	const FFightMode& Mode = FFightMode::Of(Tier.Minigames[Round].EventType);
+	if (!Mode.IsExercise())
+		return;
+	Report(TEXT("career_startFight"), FString::FromInt(Tile + 1),
+		{{TEXT("fightType"), Mode.ExerciseName}, {TEXT("currentFight"), FString::FromInt(Round + 1)}});
+	GetPG2GameInstance()->GetMenuManager()->OpenMinigame(Mode.Exercise, true);
 }
 
 void UPG2CareerMenuStageWidget::Report(

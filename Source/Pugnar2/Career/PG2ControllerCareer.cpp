@@ -1,6 +1,7 @@
 #include "Career/PG2ControllerCareer.h"
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Career/FightMode.h"
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -62,9 +63,9 @@ const FCareerStageSettings& UPG2ControllerCareer::GetStageInfo(int32 Chapter, in
 {
 	if (Chapter < 0 || Stage < 0)
 	{
-		if (bTournamentStageSelected)
+		if (IsTournamentStageSelected())
 			return TournamentStage;
-		if (bFriendsFightStageSelected)
+		if (IsFriendsFightStageSelected())
 			return FriendsFightStage;
 	}
 	const FCareerStageSettings* Found = IsNewCampaignEnabled() ? newCareerManager->FindStage(Chapter, Stage) : nullptr;
@@ -136,8 +137,9 @@ int32 UPG2ControllerCareer::GetCompletedChapterCount() const
 
 bool UPG2ControllerCareer::IsRedirected(const FCareerEventSettings& Tier) const
 {
-	return (Tier.EventType == ECareerEventType::CareerEventType_Tutorial && newCareerManager->AreTutorialsEnabled())
-		|| (Tier.EventType == ECareerEventType::CareerEventType_Tournament && newCareerManager->IsTournamentEnabled());
+	const FFightMode& Mode = FFightMode::Of(Tier.EventType);
+	return Mode.bPlayedElsewhere
+		&& (Mode.bLesson ? newCareerManager->AreTutorialsEnabled() : newCareerManager->IsTournamentEnabled());
 }
 
 int32 UPG2ControllerCareer::GetStageTierProgress(int32 Chapter, int32 Stage, int32 Tier, bool bIgnoreRedirect) const
@@ -270,11 +272,7 @@ void UPG2ControllerCareer::InvalidateProgressCaches()
 
 FString UPG2ControllerCareer::GetCareerEventTypeName(ECareerEventType Type)
 {
-	static const TCHAR* const Names[] = {TEXT("Legendary"), TEXT("SuperFight"), TEXT("BoxingNight"), TEXT("Gym"),
-		TEXT("GymHeavyBag"), TEXT("GymSpeedBag"), TEXT("GymJumpRope"), TEXT("Story"), TEXT("BossFight"),
-		TEXT("OnlinePvP"), TEXT("Tutorial"), TEXT("OnlineFriendsPvP"), TEXT(""), TEXT("SideEvent"),
-		TEXT("OnlineTournament"), TEXT("OnlineFight"), TEXT("LiveOps"), TEXT("RoadToGlory"), TEXT("")};
-	return Names[static_cast<int32>(Type)];
+	return FFightMode::Of(Type).ReportName;
 }
 
 FString UPG2ControllerCareer::GetCurrentEventWord() const

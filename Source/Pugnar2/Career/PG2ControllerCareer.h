@@ -69,10 +69,8 @@ public:
 	bool HasEventOverride() const { return GetEventOverride() != nullptr; }
 
 	/** The chosen stage is none of the career's but a tournament's, or a friend's. */
-	void SetTournamentStageSelected(bool bSelected) { bTournamentStageSelected = bSelected; }
-	bool IsTournamentStageSelected() const { return bTournamentStageSelected; }
-	void SetFriendsFightStageSelected(bool bSelected) { bFriendsFightStageSelected = bSelected; }
-	bool IsFriendsFightStageSelected() const { return bFriendsFightStageSelected; }
+	bool IsTournamentStageSelected() const { return IsChosenOutside(ECareerEventType::CareerEventType_Tournament); }
+	bool IsFriendsFightStageSelected() const { return IsChosenOutside(ECareerEventType::CareerEventType_FriendsPVP); }
 
 	// What the configuration says of a stage. There is always an answer, if only an empty one
 
@@ -171,14 +169,13 @@ private:
 	FCareerEventSettings DefaultTier;
 	FCareerConfig CareerConfig;
 
-	bool bTournamentStageSelected = false;
-	bool bFriendsFightStageSelected = false;
 	bool bChapterJustCompleted = false;
 	bool bLossPending = false;
 	mutable int32 TotalStarsCache = INDEX_NONE;
 	mutable int32 MaxStarsCache = INDEX_NONE;
 	int32 RegularStageTotal = 0;
 
+	bool IsChosenOutside(ECareerEventType Type) const { return EventOverride && EventOverride->EventType == Type; }
 	void TrainBeginner(const UPG2PlayerProfile& Profile) const;
 	bool IsRedirected(const FCareerEventSettings& Tier) const;
 	bool CountsAsLostUntilOver() const;

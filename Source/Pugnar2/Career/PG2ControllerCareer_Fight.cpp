@@ -1,7 +1,7 @@
 #include "Career/PG2ControllerCareer.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2NewCareer.h"
-#include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -18,13 +18,6 @@ constexpr int32 Percent = 100;
 /** The fight that opens the next stage. */
 constexpr int32 MainTier = 1;
 const TCHAR* const ReportSection = TEXT("LiveOpsConfig");
-
-bool IsMinigame(ECareerEventType Type)
-{
-	return Type == ECareerEventType::CareerEventType_Gym_HeavyBag
-		|| Type == ECareerEventType::CareerEventType_Gym_SpeedBag
-		|| Type == ECareerEventType::CareerEventType_Gym_JumpRope;
-}
 }
 
 FString UPG2ControllerCareer::GetStagePackage() const
@@ -108,14 +101,8 @@ int32 UPG2ControllerCareer::ReadStatSpec(const FEventOpponent& Opponent, int32 S
 
 bool UPG2ControllerCareer::CountsAsLostUntilOver() const
 {
-	const ECareerEventType Type = GetCurrentStageTier().EventType;
-	if (IsMinigame(Type) || Type == ECareerEventType::CareerEventType_Tutorial
-		|| Type == ECareerEventType::CareerEventType_FriendsPVP || GameInstance->IsOfflineMode()
-		|| !GetCurrentFighter())
-		return false;
-	return Type != ECareerEventType::CareerEventType_OnlineFight
-		|| GameInstance->GetControllerOnlineSettings()->GetBool(
-			TEXT("CountDisconnectAsLoss"), TEXT("OnlineFightConfig"), true);
+	return !GameInstance->IsOfflineMode() && GetCurrentFighter()
+		&& FFightMode::Chosen(*GameInstance).IsLostUntilOver(*GameInstance);
 }
 
 void UPG2ControllerCareer::OnFightStarting()
@@ -124,10 +111,7 @@ void UPG2ControllerCareer::OnFightStarting()
 	bLossPending = CountsAsLostUntilOver();
 	if (bLossPending)
 		GetCurrentFighter()->BasicInfo.Record.AddPendingLoss();
-	bFriendsFightStageSelected = false;
-	UPG2ControllerBoxingNight* BoxingNight = GameInstance->GetControllerBoxingNight();
-	if (BoxingNight && BoxingNight->IsBoxingNightFight())
-		BoxingNight->OnFightStarting();
+	FFightMode::Chosen(*GameInstance).OnStarting(*GameInstance);
 }
 
 void UPG2ControllerCareer::UpdateCareerProgress()
@@ -135,9 +119,8 @@ void UPG2ControllerCareer::UpdateCareerProgress()
 	if (std::exchange(bLossPending, false))
 		GetCurrentFighter()->BasicInfo.Record.RemovePendingLoss();
 	bChapterJustCompleted = false;
-	UPG2ControllerBoxingNight* BoxingNight = GameInstance->GetControllerBoxingNight();
-	if (BoxingNight && BoxingNight->IsBoxingNightFight())
-		return BoxingNight->OnFightFinished();
+	if (HasEventOverride())
+		return FFightMode::Chosen(*GameInstance).OnFinished(*GameInstance);
 	const bool bBoss = GetStageInfo(CurrentChapter, CurrentStage).IsBoss() && CurrentTier == MainTier;
 	if (!IsWonInRing(LastFightResult))
 	{
@@ -219,15 +202,8 @@ int32 UPG2ControllerCareer::GetFightCoins(int32 Level, EFightResult Result) cons
 		Coins += CareerConfig.RewardWinBase + CareerConfig.RewardWinBaseInc * Level;
 	else if (Result == EFightResult::EFR_WinByKD)
 		Coins += CareerConfig.RewardWinByKOBase + CareerConfig.RewardWinByKOBaseInc * Level;
-	switch (GetCurrentStageTier().EventType)
-	{
-	case ECareerEventType::CareerEventType_Tournament:
-		return Coins * CareerConfig.TournamentBaseRewardMultiplier / Percent;
-	case ECareerEventType::CareerEventType_Tutorial:
-		return Coins * CareerConfig.TutorialBaseRewardMultiplier / Percent;
-	default:
-		return Coins;
-	}
+	const auto CoinPercent = FFightMode::Chosen(*GameInstance).CoinPercent;
+	return CoinPercent ? Coins * CareerConfig.*CoinPercent / Percent : Coins;
 }
 
 int32 UPG2ControllerCareer::ApplyCampaignMultiplier(int32 Experience) const
@@ -241,26 +217,23 @@ int32 UPG2ControllerCareer::GetFightExperience() const
 {
 	const auto GetBase = [this](int32 Chapter)
 	{ return CareerConfig.ExpChapterBase.IsValidIndex(Chapter) ? CareerConfig.ExpChapterBase[Chapter] : 0; };
-	const ECareerEventType Type = GetCurrentStageTier().EventType;
-	if (IsMinigame(Type))
+	const FFightMode& Mode = FFightMode::Chosen(*GameInstance);
+	if (Mode.IsExercise())
 		return 0;
 	// Events bring as much as the career does where the player has come to.
-	const bool bEvent = HasEventOverride() && Type != ECareerEventType::CareerEventType_Tutorial;
-	int32 Experience = GetBase(bEvent ? GetLastUnlockedChapter() : CurrentChapter);
-	if (Type == ECareerEventType::CareerEventType_Tournament)
-		Experience = GetBase(GetLastUnlockedChapter()) * CareerConfig.TournamentBaseRewardMultiplier / Percent;
-	else if (Type == ECareerEventType::CareerEventType_Tutorial)
-		Experience = Experience * CareerConfig.TutorialBaseExpMultiplier / Percent;
+	int32 Experience = GetBase(HasEventOverride() && !Mode.bLesson ? GetLastUnlockedChapter() : CurrentChapter);
+	if (Mode.ExperiencePercent)
+		Experience = Experience * CareerConfig.*Mode.ExperiencePercent / Percent;
 	return ApplyCampaignMultiplier(Experience);
 }
 
 int32 UPG2ControllerCareer::GetWinExperience(int32 Experience) const
 {
-	const ECareerEventType Type = GetCurrentStageTier().EventType;
+	const FFightMode& Mode = FFightMode::Chosen(*GameInstance);
 	const UPG2FighterProfile* Fighter = GetCurrentFighter();
 	const TArray<int32>& Multipliers =
-		Type == ECareerEventType::CareerEventType_PVP ? CareerConfig.ExpMultiplierPVP : CareerConfig.ExpMultiplier;
-	if (Type == ECareerEventType::CareerEventType_Tutorial || !IsWonInRing(LastFightResult) || !Fighter)
+		Mode.WinExperience ? CareerConfig.*Mode.WinExperience : CareerConfig.ExpMultiplier;
+	if (Mode.bLesson || !IsWonInRing(LastFightResult) || !Fighter)
 		return 0;
 	Experience = ApplyCampaignMultiplier(Experience);
 	if (Multipliers.IsEmpty())

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Career/PG2CareerTypes.h"
 #include "Controllers/PG2Controller.h"
 #include "PG2ControllerCondition.generated.h"
 
@@ -16,7 +15,4 @@ public:
 	/** Of the last fight, until it is taken from the condition back in the menu. Whoever quits the game pays nothing. */
 	int32 UnpaidFightCost = 0;
 	int64 UnpaidFightStart = 0;
-
-private:
-	int32 GetEventCost(ECareerEventType Type) const;
 };

@@ -1,5 +1,6 @@
 #include "Career/PG2FrameCenterBackground.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2CareerSettings.h"
 #include "Events/EventRewards.h"
 #include "HUD/PG2HUDAssets.h"
@@ -42,24 +43,6 @@ const TCHAR* GetItemIcon(const FCustomizable* Item)
 		return TEXT("IT_icon_shoes");
 	default:
 		return TEXT("IT_icon_gloves");
-	}
-}
-
-/** What a victory is good for. */
-const TCHAR* GetStakeKey(ECareerEventType Type)
-{
-	switch (Type)
-	{
-	case ECareerEventType::CareerEventType_Tournament:
-		return TEXT("WIN_FOR_POINTS");
-	case ECareerEventType::CareerEventType_BoxingNight:
-	case ECareerEventType::CareerEventType_LiveOps:
-	case ECareerEventType::CareerEventType_SideEvent:
-		return TEXT("WIN_FOR_REWARD");
-	case ECareerEventType::CareerEventType_FriendsPVP:
-		return TEXT("WIN_AGAINST_FRIEND");
-	default:
-		return TEXT("WIN_TO_GO_ON");
 	}
 }
 
@@ -132,7 +115,7 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 	// Some have a story that is worth telling.
 	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
 	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
-	StoryText->SetText(Count > 1 ? FString() : Story.IsEmpty() ? GetText(GetStakeKey(Event.EventType)) : Story);
+	StoryText->SetText(Count > 1 ? FString() : Story.IsEmpty() ? GetText(FFightMode::Of(Event.EventType).StakeKey) : Story);
 	const float Top = 0.76f * Size.Y;
 	StoryText->SetPositionY(Top);
 	StoryText->SetSize({StoryText->GetSize().X, 0.22f * Size.Y});

@@ -151,7 +151,7 @@ public:
 	bool IsTutorialRequired(int32 Chapter, int32 Stage) const;
 
 	/** What a tier calls itself in the configuration. */
-	static ECareerEventType EventTypeFromWord(const FString& Word);
+
 	/** Nobody, without a name, when the section has no such opponent. */
 	FEventOpponent ReadOpponent(const FString& Section, const FString& Key, const FString& AppearancePrefix);
 
@@ -219,6 +219,7 @@ private:
 	void SetStageProgressFraction(float Fraction, int32 Chapter, int32 Stage);
 	void SplitStageProgress(int32 Chapter, int32 Stage, int32 Wins);
 
+	void EnterMode(ECareerEventType Type) const;
 	void ShowPanel(const TCHAR* MenuName) const;
 	void ShowFight(const FCareerEventSettings& Fight) const;
 };

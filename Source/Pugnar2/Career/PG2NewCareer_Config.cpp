@@ -1,5 +1,6 @@
 #include "Career/PG2NewCareer.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2CareerSection.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
@@ -30,22 +31,6 @@ FCareerMapPosition ReadPosition(const FCareerSection& Section, const FString& Ke
 {
 	return {Section.GetFloat(Key, 0, Default.X), Section.GetFloat(Key, 1, Default.Y)};
 }
-}
-
-ECareerEventType UPG2NewCareer::EventTypeFromWord(const FString& Word)
-{
-	static const TMap<FString, ECareerEventType> Types = {
-		{TEXT("bossfight"), ECareerEventType::CareerEventType_StoryBoss},
-		{TEXT("boss"), ECareerEventType::CareerEventType_StoryBoss},
-		{TEXT("sideevent"), ECareerEventType::CareerEventType_SideEvent},
-		{TEXT("premium"), ECareerEventType::CareerEventType_SideEvent},
-		{TEXT("gym"), ECareerEventType::CareerEventType_Gym},
-		{TEXT("heavybag"), ECareerEventType::CareerEventType_Gym_HeavyBag},
-		{TEXT("jumpingrope"), ECareerEventType::CareerEventType_Gym_JumpRope},
-		{TEXT("speedbag"), ECareerEventType::CareerEventType_Gym_SpeedBag},
-	};
-	const ECareerEventType* Type = Types.Find(Word);
-	return Type ? *Type : ECareerEventType::CareerEventType_SuperFight;
 }
 
 void UPG2NewCareer::ReadSingleChapterTable()
@@ -128,10 +113,10 @@ FCareerEventSettings UPG2NewCareer::ReadTier(const FCareerSection& Section, cons
 		if (Word.IsEmpty())
 			continue;
 		Tier.EventWord = TEXT("gym");
-		Tier.Minigames.Add({EventTypeFromWord(Word), Section.GetOwnNumber(Minigame, 1, 0), Section.GetOwn(Minigame),
+		Tier.Minigames.Add({FFightMode::ParseStageWord(Word), Section.GetOwnNumber(Minigame, 1, 0), Section.GetOwn(Minigame),
 			Section.GetOwnPieces(Minigame + TEXT("_Rewards"), MostRewards)});
 	}
-	Tier.EventType = EventTypeFromWord(Tier.EventWord);
+	Tier.EventType = FFightMode::ParseStageWord(Tier.EventWord);
 	Tier.DisplayName = FightTypeTitle(Tier.EventWord).ToString();
 	return Tier;
 }

@@ -1,11 +1,10 @@
 #include "Career/PG2NewCareer.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
-#include "Events/PG2ControllerTournaments.h"
 #include "Core/Console.h"
-#include "EventScreens/PG2PanelBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
@@ -67,10 +66,9 @@ void UPG2NewCareer::NavigateTo(ENewCareerNavigationTarget Target)
 	case ENewCareerNavigationTarget::NavigationTarget_WorldMap:
 		return ShowPanel(MapPanel);
 	case ENewCareerNavigationTarget::NavigationTarget_Tournament:
-		return GameInstance->GetControllerTournaments()->Enter();
+		return EnterMode(ECareerEventType::CareerEventType_Tournament);
 	case ENewCareerNavigationTarget::NavigationTarget_BoxingNights:
-		ShowPanel(TEXT("boxingNight"));
-		return UPG2PanelBoxingNight::ShowOffer(GameInstance->GetMenuHUD(), false);
+		return EnterMode(ECareerEventType::CareerEventType_BoxingNight);
 	case ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu:
 		GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
 		[[fallthrough]];
@@ -101,6 +99,12 @@ void UPG2NewCareer::OpenTutorialFight(ENewCareerNavigationTarget Target)
 		return;
 	GetController()->SetCurrentEventOverride(TutorialFights[Order]);
 	ShowFight(TutorialFights[Order]);
+}
+
+void UPG2NewCareer::EnterMode(ECareerEventType Type) const
+{
+	const FFightMode& Mode = FFightMode::Of(Type);
+	Mode.Enter(*GameInstance, Mode);
 }
 
 void UPG2NewCareer::ShowPanel(const TCHAR* MenuName) const
@@ -219,5 +223,5 @@ bool UPG2NewCareer::IsRegularStageFight() const
 bool UPG2NewCareer::IsCurrentCareerEventTutorial() const
 {
 	const FCareerEventSettings* Event = GetController()->GetEventOverride();
-	return Event && Event->EventType == ECareerEventType::CareerEventType_Tutorial;
+	return Event && FFightMode::Of(Event->EventType).bLesson;
 }

@@ -69,8 +69,7 @@ void UPG2PanelCareerMap::OnShow()
 		IsWonInRing(ControllerCareer->GetLastFightResult()) && ControllerCareer->GetCurrentTierIndex() == 1;
 	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
 	const bool bAdvance = !bIntroActive && bWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
-	ControllerCareer->SetTournamentStageSelected(false);
-	ControllerCareer->SetFriendsFightStageSelected(false);
+	ControllerCareer->ClearEventOverride();
 	ControllerCareer->SetCurrentTierIndex(INDEX_NONE);
 
 	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;

@@ -203,7 +203,6 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 	const bool bSpecial = Pressed->IconType >= ECareerMapIconType::Boss;
 	Owner->PlayUISound(Owner->Images->GetSound(
 		GetAssets()->FindSound(bSpecial ? TEXT("CUE_GUI_ADVANCE_SPECIAL") : TEXT("CUE_GUI_SubMenuReveal_type_A"))));
-	ControllerCareer->SetTournamentStageSelected(false);
 	const int32 Chapter = Pressed->Chapter, Stage = Pressed->Stage;
 	if (!ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent()
 		|| GetPlayerProfile()->IsSideEventUnlocked(Chapter))

@@ -1,12 +1,12 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTutorialArrow.h"
-#include "Events/PG2ControllerBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
@@ -221,8 +221,7 @@ void UPG2PanelMenuCarrierFight::OnShow()
 	ButtonFight->Enable();
 	ShowIntro();
 	ShowFirstLesson();
-	if (Fight.EventType == ECareerEventType::CareerEventType_BoxingNight)
-		GetGameInstance()->GetControllerBoxingNight()->ShowLastChancePopup();
+	GetMode().OnOffered(*GetGameInstance());
 }
 
 void UPG2PanelMenuCarrierFight::ShowFirstLesson()

@@ -15,6 +15,7 @@ class UPG2MenuMultiplayerFightController;
 class UPG2PanelMenuCarrierPlayerStats;
 class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
+struct FFightMode;
 
 DECLARE_MULTICAST_DELEGATE(FPG2OnFightStart);
 
@@ -127,6 +128,7 @@ private:
 	TOptional<ECurrencyType> OfferedBoost;
 
 	UPG2ControllerCareer* GetCareer() const;
+	const FFightMode& GetMode() const;
 	UPG2FighterProfile* GetPlayerFighter() const;
 	UPG2FighterProfile* GetOpponentFighter() const;
 
@@ -193,7 +195,7 @@ private:
 	float CountDown = 0.0f;
 	FSimpleDelegate OnCountDownFinished;
 
-	bool IsOnlineFight() const { return Fight.EventType == ECareerEventType::CareerEventType_OnlineFight; }
+	bool IsOnlineFight() const;
 	/** Somebody of the player's rating, or of a tournament, has to be found. */
 	bool IsPvpFight() const;
 	UPG2MenuMultiplayerFightController& GetMultiplayerMenuController();

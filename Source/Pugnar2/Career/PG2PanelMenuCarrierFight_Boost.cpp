@@ -1,5 +1,6 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
@@ -60,13 +61,12 @@ int32 UPG2PanelMenuCarrierFight::ReadBoostSetting(const TCHAR* End, int32 Defaul
 
 bool UPG2PanelMenuCarrierFight::IsBaseStatsBoostBought() const
 {
-	return Fight.EventType == ECareerEventType::CareerEventType_StoryBoss
-		&& GetPlayerProfile()->IsBaseStatsBoostBought(GetStageId());
+	return GetMode().bBoss && GetPlayerProfile()->IsBaseStatsBoostBought(GetStageId());
 }
 
 bool UPG2PanelMenuCarrierFight::IsBaseStatsBoostOffered() const
 {
-	return Fight.EventType == ECareerEventType::CareerEventType_StoryBoss
+	return GetMode().bBoss
 		&& GetGameInstance()->GetControllerOnlineSettings()->GetBool(TEXT("Enabled"), ConfigSection)
 		&& ReadBoostSetting(TEXT("_Bonus"), 0) > 0 && GetPlayerProfile()->IsBaseStatsBoostStage(GetStageId())
 		&& !IsBaseStatsBoostBought();

@@ -2,13 +2,13 @@
 
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
+#include "Career/FightMode.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
-#include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -28,8 +28,6 @@
 
 namespace
 {
-using EType = ECareerEventType;
-
 FString GetText(const TCHAR* Key)
 {
 	return FText::FromStringTable(TEXT("CAREER"), Key).ToString();
@@ -52,6 +50,11 @@ FString MakePoster(const FString& Title)
 UPG2ControllerCareer* UPG2PanelMenuCarrierFight::GetCareer() const
 {
 	return GetGameInstance()->GetControllerCareer();
+}
+
+const FFightMode& UPG2PanelMenuCarrierFight::GetMode() const
+{
+	return FFightMode::Of(Fight.EventType);
 }
 
 UPG2FighterProfile* UPG2PanelMenuCarrierFight::GetPlayerFighter() const
@@ -80,22 +83,15 @@ void UPG2PanelMenuCarrierFight::PickOpponent()
 {
 	UPG2ControllerCareer* Career = GetCareer();
 	const UPG2NewCareer* Manager = Career->GetNewCareerManager();
-	const int32 Last = Fight.Opponents.Num() - 1;
-	OpponentIndex = 0;
-	if (Fight.EventType == EType::CareerEventType_Offline)
-		OpponentIndex = FMath::RandHelper(Fight.Opponents.Num());
-	else if (Manager->IsRegularStageFight())
-		OpponentIndex = FMath::Clamp(Manager->GetCurrentOpponentIndex(), 0, Last);
-	else if (Fight.EventType == EType::CareerEventType_BoxingNight)
-		OpponentIndex = FMath::Clamp(GetGameInstance()->GetControllerBoxingNight()->GetCurrentFightIndex(), 0, Last);
+	const int32 Count = Fight.Opponents.Num();
+	OpponentIndex = FMath::Clamp(GetMode().ChooseOpponent(*GetGameInstance(), Count), 0, Count - 1);
 	Opponent = Fight.Opponents[OpponentIndex];
 	if (Manager->IsRegularStageFight() || Opponent.StatsSpec.IsEmpty())
 		return;
 
 	const int32 Chapter = Career->GetCurrentChapterIndex(), Stage = Career->GetCurrentStageIndex(),
 				Tier = Career->GetCurrentTierIndex();
-	Career->PrepareOpponentStats(
-		Chapter, Stage, Tier, OpponentIndex, Fight.EventType == EType::CareerEventType_Offline);
+	Career->PrepareOpponentStats(Chapter, Stage, Tier, OpponentIndex, GetGameInstance()->IsOfflineMode());
 	const TArray<FEventOpponent>& Prepared = Career->GetStageData(Chapter, Stage, Tier).Opponents;
 	if (Prepared.IsValidIndex(OpponentIndex))
 		Opponent = Prepared[OpponentIndex];
@@ -110,7 +106,7 @@ void UPG2PanelMenuCarrierFight::PrepareOfflineFight()
 	Career->SetCurrentStage(0, Stage);
 	Career->SetCurrentTierIndex(0);
 	FCareerEventSettings Offline = Career->GetStageData(0, Stage, 0);
-	Offline.EventType = EType::CareerEventType_Offline;
+	Offline.EventType = ECareerEventType::CareerEventType_Offline;
 	SetFightInfo(Offline);
 }
 
@@ -205,34 +201,17 @@ FString UPG2PanelMenuCarrierFight::GetEventName() const
 {
 	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		return MakePoster(Fight.DisplayName);
-	switch (Fight.EventType)
-	{
-	case EType::CareerEventType_Legendary:
-		return MakePoster(GetText(TEXT("LEGENDARY FIGHT")));
-	case EType::CareerEventType_SuperFight:
-		return MakePoster(GetText(TEXT("SUPER FIGHT")));
-	case EType::CareerEventType_BoxingNight:
-		return GetText(TEXT("BOXING NIGHT"));
-	case EType::CareerEventType_Tutorial:
-		return GetText(TEXT("TUTORIAL"));
-	case EType::CareerEventType_FriendsPVP:
-		return GetText(TEXT("VS"));
-	case EType::CareerEventType_PVP:
-	case EType::CareerEventType_Tournament:
-	case EType::CareerEventType_OnlineFight:
-		return GetText(TEXT("PVP"));
-	case EType::CareerEventType_LiveOps:
+	const FFightMode& Mode = GetMode();
+	if (Mode.bNamedByFight)
 		return Fight.DisplayName.Replace(TEXT("\\n"), TEXT("\n"));
-	case EType::CareerEventType_RoadToGlory:
-		return TEXT("ROAD TO GLORY\nFIGHT");
-	default:
+	if (!Mode.TitleKey)
 		return Opponent.DisplayName;
-	}
+	return Mode.bPosterTitle ? MakePoster(GetText(Mode.TitleKey)) : GetText(Mode.TitleKey);
 }
 
 void UPG2PanelMenuCarrierFight::ShowStake()
 {
-	if (Fight.EventType == EType::CareerEventType_Tutorial)
+	if (GetMode().bLesson)
 		return CenterBackground->SetTutorialFight(Fight.TutorialNumber);
 
 	const UPG2ControllerCareer* Career = GetCareer();
@@ -322,17 +301,10 @@ void UPG2PanelMenuCarrierFight::RefreshTiles()
 void UPG2PanelMenuCarrierFight::ShowLasers()
 {
 	constexpr float Seconds = 4.0f, Swing = 26.0f;
-	FLinearColor Color(0.45f, 0.65f, 1.0f);
-	if (Fight.EventType == EType::CareerEventType_StoryBoss)
-		Color = FLinearColor(1.0f, 0.38f, 0.05f);
-	else if (Fight.EventType == EType::CareerEventType_BoxingNight)
-		Color = FLinearColor(0.0f, 0.3f, 1.0f);
-	else if (Fight.EventType == EType::CareerEventType_Legendary || Fight.EventType == EType::CareerEventType_SideEvent)
-		Color = FLinearColor(0.0f, 0.9f, 0.9f);
 	for (int32 Index = 0; Index < Lasers.Num(); ++Index)
 	{
 		const float Side = Index == 0 ? 1.0f : -1.0f;
-		Lasers[Index]->SetColor(Color);
+		Lasers[Index]->SetColor(GetMode().LaserColor);
 		Owner->TweenManager->AddOrReplaceTween(Lasers[Index],
 			Index == 0 ? TEXT("UpdateLaser01") : TEXT("UpdateLaser02"), &Lasers[Index]->Angle, -Swing * Side,
 			Swing * Side,

@@ -1,5 +1,6 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
@@ -28,11 +29,14 @@ FString GetText(const TCHAR* Key)
 }
 }
 
+bool UPG2PanelMenuCarrierFight::IsOnlineFight() const
+{
+	return GetMode().bRanked;
+}
+
 bool UPG2PanelMenuCarrierFight::IsPvpFight() const
 {
-	return Fight.Opponents.IsEmpty()
-		&& (Fight.EventType == ECareerEventType::CareerEventType_PVP
-			|| Fight.EventType == ECareerEventType::CareerEventType_Tournament);
+	return Fight.Opponents.IsEmpty() && GetMode().bMatched;
 }
 
 UPG2MenuMultiplayerFightController& UPG2PanelMenuCarrierFight::GetMultiplayerMenuController()

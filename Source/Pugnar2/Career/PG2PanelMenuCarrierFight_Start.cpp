@@ -1,22 +1,19 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
-#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDButton.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Online/PG2ControllerOnlineFight.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
 
 namespace
 {
-using EType = ECareerEventType;
-
 FName GetFightLevel(const FString& Arena)
 {
 	const FString Level = Arena.Contains(TEXT("Level")) ? Arena : FString(TEXT("Level04/Level04Gym"));
@@ -39,9 +36,7 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 {
 	if (bLeaving)
 		return;
-	const bool bFree =
-		Fight.EventType == EType::CareerEventType_Tutorial || Fight.EventType == EType::CareerEventType_FriendsPVP;
-	if (!bFree && !HasEnoughCondition(false))
+	if (!GetMode().bNeedsNoCondition && !HasEnoughCondition(false))
 		return;
 	if (!GetGameInstance()->IsNetReachable() && !GetGameInstance()->IsOfflineMode())
 		return GetHUD()->ShowPopupConnectionLost();
@@ -55,7 +50,7 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 
 void UPG2PanelMenuCarrierFight::OnSpecialMovesClicked()
 {
-	if (!bLeaving && Fight.EventType != EType::CareerEventType_Offline)
+	if (!bLeaving && !GetGameInstance()->IsOfflineMode())
 		GetNavigation()->OpenPanel(TEXT("gym"));
 }
 
@@ -85,22 +80,13 @@ void UPG2PanelMenuCarrierFight::FinishLeaving()
 
 void UPG2PanelMenuCarrierFight::GoBack()
 {
-	UPG2NewCareer* Career = GetCareer()->GetNewCareerManager();
-	const bool bCareerFight = Career->IsRegularStageFight();
+	const FFightMode& Mode = GetMode();
+	const bool bCareerFight = GetCareer()->GetNewCareerManager()->IsRegularStageFight();
 	GetCareer()->ClearEventOverride();
-	if (Fight.EventType == EType::CareerEventType_Tutorial && Career->AreTutorialsEnabled())
-		return Career->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
-
-	static const TMap<EType, const TCHAR*> Menus = {
-		{EType::CareerEventType_BoxingNight, TEXT("boxingNight")},
-		{EType::CareerEventType_SideEvent, TEXT("careerMap")},
-		{EType::CareerEventType_Tournament, TEXT("tournaments")},
-		{EType::CareerEventType_OnlineFight, TEXT("onlineFight")},
-		{EType::CareerEventType_RoadToGlory, TEXT("roadToGlory")},
-		{EType::CareerEventType_FriendsPVP, TEXT("friends")},
-	};
+	if (Mode.Return(*GetGameInstance(), false))
+		return;
 	// The first that there is.
-	for (const TCHAR* Menu : {Menus.FindRef(Fight.EventType), bCareerFight ? TEXT("careerEvents") : nullptr,
+	for (const TCHAR* Menu : {Mode.Menu, bCareerFight ? TEXT("careerEvents") : nullptr,
 			 bCareerFight ? TEXT("careerMap") : nullptr, TEXT("mainHub")})
 	{
 		UPG2MenuPanel* Panel = Menu ? GetNavigation()->FindPanelByMenuName(Menu) : nullptr;
@@ -109,8 +95,7 @@ void UPG2PanelMenuCarrierFight::GoBack()
 		GetNavigation()->ShowPanel(Panel);
 		break;
 	}
-	if (Fight.EventType == EType::CareerEventType_LiveOps)
-		GetGameInstance()->GetControllerLiveOpsWidgets()->ShowEvent(TEXT("PreFight"));
+	Mode.ShowNews(*GetGameInstance(), false);
 }
 
 void UPG2PanelMenuCarrierFight::OpenCareerLevel()
@@ -132,10 +117,9 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 	if (GetNavigation()->ConditionRefill)
 		GetNavigation()->ConditionRefill->RecordFightStart();
 	Career->OnFightStarting();
-	if (IsOnlineFight())
-		GetGameInstance()->GetControllerOnlineFight()->NotifyFightStarting();
 	GetPlayerProfile()->Save();
 	const FString& Arena = Opponent.Arena.IsEmpty() ? Fight.Arena : Opponent.Arena;
-	Ring->OpenLevelFight(GetFightLevel(Arena), EFightMode::EFM_Career, RoundCount, RoundSeconds, false, false,
-		Fight.EventType == EType::CareerEventType_Tutorial ? Fight.TutorialNumber : 0);
+	Ring->OpenLevelFight(GetFightLevel(Arena),
+		GetMode().bAgainstPlayer ? EFightMode::EFM_Multi : EFightMode::EFM_Career, RoundCount, RoundSeconds, false,
+		false, GetMode().bLesson ? Fight.TutorialNumber : 0);
 }

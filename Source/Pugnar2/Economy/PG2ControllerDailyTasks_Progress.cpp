@@ -1,6 +1,7 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Fighter/PG2BoostEffect.h"
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Economy/PG2ControllerDailyTasks.h"
@@ -69,8 +70,6 @@ int32 UPG2ControllerDailyTasks::CountSpecialMoves() const
 
 bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) const
 {
-	const auto HasStage = [this](auto... Wanted)
-	{ return HasStageOf([=](const FCareerStageSettings& Stage) { return ((Stage.EventType == Wanted) || ...); }); };
 	switch (Task.Type)
 	{
 	case EType::DT_STATISTICS:
@@ -80,11 +79,10 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 	case EType::DT_USE_SPECIAL_MOVE:
 		return CountSpecialMoves() > 0;
 	case EType::DT_LEGENDARY_BOSS:
-		return HasStage(ECareerEventType::CareerEventType_Legendary, ECareerEventType::CareerEventType_StoryBoss);
 	case EType::DT_ONLINE_FIGHT:
-		return HasStage(ECareerEventType::CareerEventType_PVP);
 	case EType::DT_SIDE_EVENT:
-		return HasStage(ECareerEventType::CareerEventType_SideEvent);
+		return HasStageOf([&Task](const FCareerStageSettings& Stage)
+			{ return FFightMode::Of(Stage.EventType).DailyTask == Task.Type; });
 	case EType::DT_UPGRADE_IN_CUSTOMIZATION:
 		return CountUpgradableItems() >= Task.StepsRequired;
 	case EType::DT_PARRY:
@@ -146,20 +144,11 @@ void UPG2ControllerDailyTasks::ReportFightStep(const APG2BoxerFight& Boxer, EDai
 
 void UPG2ControllerDailyTasks::ReportFight(ECareerEventType Event, EFightResult Result)
 {
-	static const TMap<ECareerEventType, EType> EventTasks = {
-		{ECareerEventType::CareerEventType_PVP, EType::DT_ONLINE_FIGHT},
-		{ECareerEventType::CareerEventType_OnlineFight, EType::DT_ONLINE_FIGHT},
-		{ECareerEventType::CareerEventType_SideEvent, EType::DT_SIDE_EVENT},
-		{ECareerEventType::CareerEventType_Tournament, EType::DT_TOURNAMENT},
-		{ECareerEventType::CareerEventType_FriendsPVP, EType::DT_FRIENDS}};
-	const bool bBoss =
-		Event == ECareerEventType::CareerEventType_Legendary || Event == ECareerEventType::CareerEventType_StoryBoss;
+	const FFightMode& Mode = FFightMode::Of(Event);
 	if (Result == EFightResult::EFR_WinByKD)
 		AddProgress(EType::DT_KO);
-	if (bBoss && IsWin(Result))
-		AddProgress(EType::DT_LEGENDARY_BOSS);
-	if (const EType* Type = EventTasks.Find(Event))
-		AddProgress(*Type);
+	if (Mode.DailyTask != FFightMode::NoDailyTask && (IsWin(Result) || !Mode.bDailyTaskNeedsWin))
+		AddProgress(Mode.DailyTask);
 	if (const FDailyTaskRewardItem* Set = FindTask(EType::DT_PREMIUM_SET); Set && IsWin(Result) && IsAvailable(*Set))
 		AddProgress(EType::DT_PREMIUM_SET);
 }

@@ -1,5 +1,6 @@
 #include "Events/EventFights.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Game/PG2GameInstance.h"
@@ -60,6 +61,5 @@ bool EventFights::Open(const UPG2GameInstance& Game, const FCareerEventSettings&
 
 bool EventFights::IsChosen(const UPG2GameInstance& Game, ECareerEventType Type)
 {
-	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
-	return Career && Career->GetEventOverride() && Career->GetEventOverride()->EventType == Type;
+	return FFightMode::Chosen(Game).Type == Type;
 }

@@ -1,6 +1,7 @@
 #include "Events/PG2ControllerLiveOps.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/EventRewards.h"
@@ -199,7 +200,7 @@ bool UPG2ControllerLiveOps::CanProgress(const FLiveOpsTask& Task) const
 	constexpr int32 MapTutorialStep = 4;
 	if (Task.bCompleted || !Task.bUnlocked || (Task.IsOncePerFight() && Task.bProgressedThisFight)
 		|| GetProfile().GetServerValue(MapTutorialStep) < 1
-		|| Career->GetCurrentStageTier().EventType == ECareerEventType::CareerEventType_Tutorial)
+		|| FFightMode::Chosen(*GameInstance).bLesson)
 		return false;
 	if (Task.Kind != EKind::DefeatBoxingNightBosses)
 		return true;

@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerWinStreak.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Shared/ServerTime.h"
@@ -76,7 +77,7 @@ FBoostRange UPG2ControllerWinStreak::ReadRange(const UPG2ControllerOnlineSetting
 		for (const ECareerEventType Type : Categories[Category])
 		{
 			const int32 ForType = Settings.GetInt(
-				TEXT("IncreasePerWinMode_") + UPG2ControllerCareer::GetCareerEventTypeName(Type), Section);
+				FString(TEXT("IncreasePerWinMode_")) + FFightMode::Of(Type).ReportName, Section);
 			if (!Range.IncreasePerWin.Contains(Type))
 				Range.IncreasePerWin.Add(Type, ForType > 0 ? ForType : ForCategory > 0 ? ForCategory : ForAll);
 		}

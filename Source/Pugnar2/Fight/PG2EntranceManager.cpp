@@ -1,6 +1,7 @@
 #include "Fight/PG2EntranceManager.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2Ring.h"
@@ -113,9 +114,7 @@ EntrancePhase APG2EntranceManager::ChooseEntrance(const APG2BoxerFight* Boxer) c
 	if (VipLevel > 0 && PhaseSetting.Contains(VipEntrances[VipLevel - 1]))
 		return VipEntrances[VipLevel - 1];
 
-	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
-	const bool bBoss = Boxer == OpponentBoxer && Career
-		&& Career->GetCurrentStageTier().EventType == ECareerEventType::CareerEventType_StoryBoss;
+	const bool bBoss = Boxer == OpponentBoxer && Game && FFightMode::Chosen(*Game).bBoss;
 	return bBoss && PhaseSetting.Contains(EntrancePhase::EP_BossEntrance1) ? EntrancePhase::EP_BossEntrance1
 																		   : EntrancePhase::EP_BoxerNormalEntrance1;
 }

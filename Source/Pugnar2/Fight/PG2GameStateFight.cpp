@@ -4,9 +4,9 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Debug/PG2ControllerAutomation.h"
-#include "Events/PG2ControllerTournaments.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -58,8 +58,7 @@ void APG2GameStateFight::BeginPlay()
 	ClearBoosts(Game->GetOpponentProfile());
 	if (UPG2CustomModesManager* Modes = Game->GetCustomModesManager())
 	{
-		const UPG2ControllerTournaments* Tournaments = Game->GetControllerTournaments();
-		Modes->SelectMode(Tournaments ? Tournaments->GetFightRules() : FString());
+		Modes->SelectMode(FFightMode::Chosen(*Game).GetRules(*Game));
 		Modes->BindToFight(this);
 	}
 	if (UPG2ControllerAutomation* Automation = Game->GetControllerAutomation())
@@ -253,8 +252,8 @@ void APG2GameStateFight::LeaveLoading()
 void APG2GameStateFight::ChooseFightCamera()
 {
 	const UPG2GameInstance* Game = GetPG2GameInstance();
-	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
-	const bool bFromTheSide = Career && Career->GetCareerConfig().IsSideCameraActive;
+	const bool bFromTheSide =
+		Game && Game->GetControllerCareer() && FFightMode::Chosen(*Game).IsSeenFromTheSide(*Game);
 	if (DefaultCamera)
 		DefaultCamera->ChangeCamera(bFromTheSide ? ECameraMode::CM_Side : ECameraMode::CM_Arm);
 }

@@ -146,7 +146,8 @@ void UPG2PanelPause::OnHide()
 
 void UPG2PanelPause::SetGamePaused(bool bPaused)
 {
-	if (APlayerController* Player = Owner->GetOwningPlayerController())
+	APlayerController* Player = Owner->GetOwningPlayerController();
+	if (Player && GetGameInstance()->CanPauseFight())
 		Player->SetPause(bPaused);
 }
 

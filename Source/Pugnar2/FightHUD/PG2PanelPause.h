@@ -59,7 +59,7 @@ private:
 
 	void SetGamePaused(bool bPaused);
 	void Resume();
-	/** A boxing night is lost with its fight, so there the player is asked once more. */
+	/** Where more than the fight is lost, the player is asked once more. */
 	void AskToSurrender();
 	void RecordLoss();
 	void LeaveFight();

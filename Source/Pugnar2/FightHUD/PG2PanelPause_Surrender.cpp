@@ -1,10 +1,9 @@
 #include "FightHUD/PG2PanelPause.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
-#include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerWinStreak.h"
-#include "EventScreens/PG2PopupBoxingNightGiveUp.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -15,17 +14,11 @@
 #include "Game/PG2MenuManager.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
-#include "Popups/PG2PopupController.h"
 
 void UPG2PanelPause::AskToSurrender()
 {
-	const UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight();
-	if (!BoxingNight || !BoxingNight->IsBoxingNightFight())
-		return Surrender();
-	UPG2PopupController* Popups = GetHUD()->GetPopupController();
-	Popups->ShowPopup(UPG2PopupBoxingNightGiveUp::Create(Popups, [this] { Surrender(); }));
+	FFightMode::Chosen(*GetGameInstance()).AskToGiveUp(*GetHUD(), [this] { Surrender(); });
 }
 
 void UPG2PanelPause::Surrender()
@@ -50,12 +43,7 @@ void UPG2PanelPause::RecordLoss()
 		Career->SetLastFightResult(EFightResult::EFR_Lose);
 		GetGameInstance()->GetControllerPostFight()->RecordSurrender();
 	}
-	UPG2ControllerOnlineFight* OnlineFight = GetGameInstance()->GetControllerOnlineFight();
-	if (OnlineFight && OnlineFight->IsOnlineFightInProgress())
-	{
-		OnlineFight->FinishFight(EFightResult::EFR_Lose, {});
-		OnlineFight->ReportGiveUp(CurrentFight ? CurrentFight->GetCurrentRound() + 1 : 0);
-	}
+	FFightMode::Chosen(*GetGameInstance()).OnGivenUp(*GetGameInstance());
 	if (UPG2ControllerWinStreak* WinStreak = GetGameInstance()->GetControllerWinStreak())
 		WinStreak->ResetStreak();
 	// A score needs the result, and the kind of fight is forgotten with the level.

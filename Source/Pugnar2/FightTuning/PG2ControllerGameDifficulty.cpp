@@ -1,5 +1,6 @@
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
@@ -195,26 +196,15 @@ EDifficultyFightKind UPG2ControllerGameDifficulty::GetFightKind() const
 	if (!Career)
 		return EDifficultyFightKind::None;
 	const UPG2NewCareer* Table = Career->GetNewCareerManager();
-	const ECareerEventType Event = Career->GetCurrentStageTier().EventType;
-	if (Event != ECareerEventType::CareerEventType_Gym && Table && Table->IsRegularStageFight())
+	const FFightMode& Mode = FFightMode::Chosen(*GetGameInstance());
+	const bool bGym = Mode.Type == ECareerEventType::CareerEventType_Gym;
+	if (!bGym && Table && Table->IsRegularStageFight())
 	{
 		const bool bLegendary =
 			Career->GetCurrentTierIndex() == 1 && Configs.Contains(EDifficultyFightKind::CareerLegendary);
 		return bLegendary ? EDifficultyFightKind::CareerLegendary : EDifficultyFightKind::Career;
 	}
-	if (Career->IsTournamentStageSelected())
-		return EDifficultyFightKind::Tournament;
-	switch (Event)
-	{
-	case ECareerEventType::CareerEventType_OnlineFight:
-		return EDifficultyFightKind::OnlineFight;
-	case ECareerEventType::CareerEventType_BoxingNight:
-		return EDifficultyFightKind::BoxingNight;
-	case ECareerEventType::CareerEventType_LiveOps:
-		return EDifficultyFightKind::Challenges;
-	default:
-		return EDifficultyFightKind::None;
-	}
+	return Mode.Difficulty;
 }
 
 float UPG2ControllerGameDifficulty::GetModificator(

@@ -1,9 +1,9 @@
 #include "Game/PG2GameInstance.h"
 
+#include "Career/FightMode.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Culture/Internationalization.h"
-#include "Fight/PG2ControllerCurrentFight.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -231,5 +231,5 @@ UPG2PlayerProfileManager* UPG2GameInstance::GetPlayerProfileManager() const
 
 bool UPG2GameInstance::CanPauseFight() const
 {
-	return !FightController || FightController->ServerFightConfig.FightMode != EFightMode::EFM_Multi;
+	return FFightMode::Chosen(*this).bCanPause;
 }

@@ -15,6 +15,9 @@
 
 namespace
 {
+/** Nobody has written the controller yet: its getter gives null. */
+const TCHAR* const ToCome = TEXT("to come");
+
 /** A controller that the game instance makes: the property it goes to, and the one that may name a class of content's.
  */
 struct FControllerRow
@@ -30,7 +33,7 @@ const FControllerRow LaunchControllers[] = {
 	{TEXT("ControllerOffersExtraElements")},
 	{TEXT("ControllerAutomation")},
 	{TEXT("MenuManager")},
-	{TEXT("GameModeControllerFactory")},
+	{TEXT("GameModeControllerFactory"), ToCome},
 	{TEXT("ControllerGameLaunch")},
 };
 
@@ -65,10 +68,10 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("ControllerRemoteMlOffers")},
 	{TEXT("ControllerRemoteMlChurn")},
 	{TEXT("ControllerFishingSystem")},
-	{TEXT("ControllerSales")},
+	{TEXT("ControllerSales"), ToCome},
 	{TEXT("ControllerSegmentation")},
 	{TEXT("ControllerProfileInfo"), TEXT("ControllerNewProfileInfoClass")},
-	{TEXT("ControllerAvatars")},
+	{TEXT("ControllerAvatars"), ToCome},
 	{TEXT("ControllerDeeplinks")},
 	{TEXT("ControllerGameEvents")},
 	{TEXT("ControllerTimedEvents")},
@@ -88,7 +91,7 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("ControllerTournaments")},
 	{TEXT("ControllerNewsBarWidgets"), TEXT("ControllerNewsBarWidgetsClass")},
 	{TEXT("ControllerPushNotifications")},
-	{TEXT("ControllerAppleID")},
+	{TEXT("ControllerAppleID"), ToCome},
 
 	{TEXT("FighterCreatorStatsManager")},
 	{TEXT("FriendsController")},
@@ -120,7 +123,7 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("ControllerGameVisuals")},
 	{TEXT("ControllerNewsBar")},
 	{TEXT("ControllerArenasIntroduction")},
-	{TEXT("ReplayVideoManager")},
+	{TEXT("ReplayVideoManager"), ToCome},
 
 	{TEXT("ControllerBoxingPass")},
 	{TEXT("ControllerRoadToGlory")},
@@ -235,8 +238,9 @@ void UPG2GameInstance::CreateController(const TCHAR* PropertyName, const TCHAR* 
 	const FObjectProperty* Property = CastField<FObjectProperty>(GetClass()->FindPropertyByName(PropertyName));
 	check(Property);
 	UClass* Class = Property->GetPropertyClass();
-	if (!Class)
-		return; // This feature isn't part of the program.
+	if (ClassPropertyName == ToCome)
+		return;
+	check(Class);
 
 	if (ClassPropertyName)
 	{

@@ -1,3 +1,4 @@
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/PG2ControllerTournaments.h"
@@ -16,8 +17,6 @@
 
 namespace
 {
-using FStageType = ECareerEventType;
-
 enum EEventId : uint8
 {
 	MicrotransactionEvent = 0,
@@ -53,7 +52,7 @@ constexpr FScreenEvent ScreenEvents[] = {
 FString DescribeStage(const UPG2ControllerCareer& Career, const FString& Chapter, const FString& Stage)
 {
 	const FCareerStageSettings& Info = Career.GetStageInfo(FCString::Atoi(*Chapter) - 1, FCString::Atoi(*Stage) - 1);
-	if (Info.EventType == FStageType::CareerEventType_Tutorial || Info.EventType == FStageType::CareerEventType_Tournament)
+	if (FFightMode::Of(Info.EventType).bPlayedElsewhere)
 		return {};
 	return Info.IsSideEvent() ? FString::Printf(TEXT("Chapter %s Side Event %d"), *Chapter, Info.ProgressNumber)
 							  : FString::Printf(TEXT("Chapter %s Stage %s"), *Chapter, *Stage);

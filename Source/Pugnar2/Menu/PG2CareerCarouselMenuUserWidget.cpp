@@ -1,11 +1,10 @@
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelCareerMap.h"
-#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
-#include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
@@ -238,7 +237,6 @@ void UPG2CareerCarouselMenuUserWidget::BackButtonClicked()
 void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Type, int32 SlotId)
 {
 	UPG2NewCareer* Career = GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager();
-	const auto OpenPanel = [this](const TCHAR* MenuName) { GetHUD()->GetNavigation()->OpenPanel(MenuName); };
 	switch (Type)
 	{
 	case ECCMST_TUTORIALS:
@@ -250,19 +248,10 @@ void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Ty
 		if (CareerMapRef)
 			CareerMapRef->EnterCareer(Type == ECCMST_CAREERNIGHT);
 		return;
-	case ECCMST_BOXINGNIGHT:
-		return Career->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_BoxingNights);
-	case ECCMST_TOURNAMENT:
-		return GetPG2GameInstance()->GetControllerTournaments()->Enter();
-	case ECCMST_LIVEOPS:
-		return GetPG2GameInstance()->GetControllerLiveOpsWidgets()->ShowEvent(TEXT("Carousel"));
-	case ECCMST_ONLINEFIGHTS:
-		return OpenPanel(TEXT("onlineFight"));
 	case ECCMST_STARCHAMPIONSHIP:
-		return OpenPanel(TEXT("starChampionship"));
-	case ECCMST_ROADTOGLORY:
-		return OpenPanel(TEXT("roadToGlory"));
+		return GetHUD()->GetNavigation()->OpenPanel(TEXT("starChampionship"));
 	default:
-		return;
+		if (const FFightMode* Mode = FFightMode::FindByCard(Type))
+			Mode->Enter(*GetPG2GameInstance(), *Mode);
 	}
 }

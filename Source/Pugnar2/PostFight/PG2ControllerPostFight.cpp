@@ -1,8 +1,11 @@
 #include "PostFight/PG2ControllerPostFight.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerWinStreak.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
@@ -79,10 +82,8 @@ void UPG2ControllerPostFight::ProcessFightResult()
 	ResetSummary();
 	if (ControllerCareer->GetNewCareerManager()->IsRegularStageFight())
 		ProcessCareerFight();
-	else if (SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)
-		ProcessTutorial();
 	else
-		ProcessEventFight();
+		FFightMode::Of(SummaryData.EventType).Settle(*this);
 	BuildStatistics();
 	if (UPG2ControllerGameDifficulty* Difficulty = GameInstance->GetControllerGameDifficulty())
 		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
@@ -119,7 +120,7 @@ void UPG2ControllerPostFight::RecordSurrender()
 
 void UPG2ControllerPostFight::RecordFight()
 {
-	if (SummaryData.bIsMinigame || SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)
+	if (SummaryData.bIsMinigame || FFightMode::Of(SummaryData.EventType).bLesson)
 		return;
 	static const TMap<EFightResult, EFightOutput> Outputs = {
 		{EFightResult::EFR_Lose, EFightOutput::EFO_Lost},
@@ -141,6 +142,25 @@ void UPG2ControllerPostFight::RecordFight()
 	Records.SetInt(TEXT("FN"), Records.GetInt(TEXT("FN")) + 1);
 }
 
+void UPG2ControllerPostFight::TellEvents()
+{
+	constexpr float Percent = 100.0f;
+	if (SummaryData.bIsMinigame || FFightMode::Of(SummaryData.EventType).bLesson)
+		return;
+	if (UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps())
+		LiveOps->EvaluateFightTasks();
+	UPG2ControllerWinStreak* Streak = GameInstance->GetControllerWinStreak();
+	if (!Streak)
+		return;
+	Streak->OnFightResult(SummaryData.FightResult, SummaryData.EventType);
+	if (!Streak->DoesAffectRewards() || !IsWin(SummaryData.FightResult))
+		return;
+	const int32 Bonus = FMath::TruncToInt(SummaryData.CoinsOfFight * Streak->GetProgressPercent() / Percent);
+	GiveCoins(Bonus, TEXT("WinStreakBonus"));
+	SummaryData.CoinsOfFight += Bonus;
+	SummaryData.WinStreakCoins = Bonus;
+}
+
 void UPG2ControllerPostFight::OnPostFightNext()
 {
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
@@ -148,23 +168,19 @@ void UPG2ControllerPostFight::OnPostFightNext()
 		return;
 	if (SummaryData.bIsMinigame)
 		GameInstance->GetMenuManager()->PanelToShow = nullptr;
-	if (SummaryData.EventType == ECareerEventType::CareerEventType_Tutorial)
-	{
-		ControllerCareer->GetNewCareerManager()->NavigateTo(ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
-		return;
-	}
-	if (ContinueBoxingNight())
+	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
+	if (Mode.Return(*GameInstance, true))
 		return;
 	HUD->GetNavigation()->OpenPanel(GetNextMenu());
-	ShowEventNews();
+	Mode.ShowNews(*GameInstance, true);
 }
 
 const TCHAR* UPG2ControllerPostFight::GetNextMenu() const
 {
-	if (const TCHAR* const EventMenu = GetEventMenu())
-		return EventMenu;
 	if (const TCHAR* const CareerMenu = ControllerCareer->GetMenuAfterFight())
 		return CareerMenu;
+	if (const TCHAR* const Menu = FFightMode::Of(SummaryData.EventType).Menu)
+		return Menu;
 	// Who only came to spar didn't choose the fight anywhere.
 	return SummaryData.EventType == ECareerEventType::CareerEventType_Max ? TEXT("mainHub") : TEXT("careerMap");
 }

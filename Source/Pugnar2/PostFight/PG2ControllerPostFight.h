@@ -5,12 +5,8 @@
 #include "Profile/PG2EconomyEvent.h"
 #include "PG2ControllerPostFight.generated.h"
 
-class UPG2ControllerBoxingNight;
 class UPG2ControllerCareer;
 class UPG2ControllerGameEvents;
-class UPG2ControllerLiveOps;
-class UPG2ControllerOnlineFight;
-class UPG2ControllerRoadToGlory;
 class UPG2FighterProfile;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
@@ -50,6 +46,14 @@ public:
 	/** With the name of the event. */
 	FPG2OnFightReport OnFightReport;
 
+	// For the kind of fight, while it settles what the fight has brought
+
+	FPostFightSummaryData& GetSummary() { return SummaryData; }
+	void GiveReward(const FString& Reward, const TCHAR* Source);
+	/** Coins and experience, as in the career. */
+	void GiveFightPay(const TCHAR* Source);
+	void AddCareerParameters(FPG2EventParameters& Parameters) const;
+
 private:
 	UPROPERTY()
 	UPG2ControllerCareer* ControllerCareer;
@@ -68,27 +72,13 @@ private:
 	// What each kind of fight brings
 	void ProcessCareerFight();
 	void ProcessMinigame(const FCareerEventSettings& Tier);
-	void ProcessTutorial();
-	void ProcessEventFight();
-	void ProcessBoxingNight(const UPG2ControllerBoxingNight& BoxingNight);
-	void ProcessLiveOpsFight(UPG2ControllerLiveOps& LiveOps);
-	void ProcessOnlineFight(const UPG2ControllerOnlineFight& OnlineFight);
-	void ProcessRoadToGloryFight(UPG2ControllerRoadToGlory& Road);
 	/** Any fight may count for something else as well. */
 	void TellEvents();
-	/** Null unless the fight belonged to an event. */
 	const TCHAR* GetNextMenu() const;
-	const TCHAR* GetEventMenu() const;
-	/** What an event has to tell over that menu. */
-	void ShowEventNews() const;
-	/** To the next opponent, or to the last chance. False when there is neither. */
-	bool ContinueBoxingNight() const;
 	void GiveStageRewards(const TArray<FString>& OpponentRewards);
-	void GiveFightPay(const TCHAR* Source);
 	int32 ComputeFightExperience() const;
 	void GiveCoins(int32 Amount, const TCHAR* Source);
 	void GiveExperience(int32 Amount);
-	void GiveReward(const FString& Reward, const TCHAR* Source);
 	/** What the configuration and the fighter's perks add. */
 	void GrantPostFightRewards();
 	void GrantSubscriptionBonus();
@@ -108,9 +98,4 @@ private:
 	void ReportFight();
 	FPG2EventParameters GetReportParameters() const;
 	void AddRingParameters(FPG2EventParameters& Parameters) const;
-	/** Each returns what the event is called. */
-	FString AddKindParameters(FPG2EventParameters& Parameters) const;
-	FString AddCareerParameters(FPG2EventParameters& Parameters) const;
-	void AddBoxingNightParameters(const UPG2ControllerBoxingNight& BoxingNight, FPG2EventParameters& Parameters) const;
-	void AddRoadToGloryParameters(const UPG2ControllerRoadToGlory& Road, FPG2EventParameters& Parameters) const;
 };

@@ -1,3 +1,4 @@
+#include "Career/FightMode.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -16,9 +17,6 @@ constexpr uint8 KnockoutWinEvent = 39;
 constexpr uint8 KnockoutLossEvent = 40;
 constexpr uint8 FightOfThisRunEvent = 140;
 constexpr uint8 FightEverEvent = 200;
-/** Fights by rating, in a row. */
-constexpr uint8 RankedWinRow = 56;
-constexpr uint8 RankedLossRow = 55;
 /** Every fight sends them, in the order in which it is settled. */
 constexpr uint8 SettledEvents[] = {114, 110, 111, 113};
 
@@ -37,30 +35,6 @@ EOutcome GetOutcome(EFightResult Result)
 		return EOutcome::Win;
 	return Result == EFightResult::EFR_Draw ? EOutcome::Draw : EOutcome::Loss;
 }
-
-/** What the end of each kind of fight is counted as, by outcome; 0 for nothing. */
-struct FKindEvents
-{
-	ECareerEventType Kind;
-	uint8 Ends[OutcomeCount];
-	/** A win and a loss by knockout. */
-	uint8 Knockouts[2];
-	/** The same against somebody who was better in everything. */
-	uint8 AgainstBetter[2];
-	/** Wins and losses in a row. */
-	uint8 Rows[2];
-	/** Says what kind of player the other one was. */
-	uint8 OpponentEvent;
-};
-
-constexpr FKindEvents KindEvents[] = {
-	{ECareerEventType::CareerEventType_Legendary, {48, 49, 50}, {}, {}, {}, 0},
-	{ECareerEventType::CareerEventType_SuperFight, {48, 49, 50}, {}, {}, {}, 0},
-	{ECareerEventType::CareerEventType_Story, {42, 43, 44}, {}, {}, {}, 0},
-	{ECareerEventType::CareerEventType_PVP, {52, 53, 54}, {61, 62}, {167, 166}, {RankedWinRow, RankedLossRow}, 175},
-	{ECareerEventType::CareerEventType_Tournament, {52, 53, 54}, {61, 62}, {167, 166}, {RankedWinRow, RankedLossRow}, 175},
-	{ECareerEventType::CareerEventType_FriendsPVP, {64, 65, 66}, {67, 68}, {169, 168}, {}, 176},
-};
 
 bool IsBetterInEverything(const UPG2FighterProfile& Fighter, const UPG2FighterProfile& Other)
 {
@@ -88,10 +62,12 @@ void CountInRow(UPG2ControllerGameEvents& Events, const uint8 (&Rows)[Count], si
 		Events.SendEvent(Rows[Now]);
 }
 
-void CountKind(UPG2ControllerGameEvents& Events, const FKindEvents& Kind, EFightResult Result,
+void CountKind(UPG2ControllerGameEvents& Events, const FFightEndEvents& Kind, EFightResult Result,
 	const UPG2FighterProfile& Fighter, const UPG2FighterProfile* Opponent)
 {
 	const size_t Outcome = static_cast<size_t>(GetOutcome(Result));
+	if (Kind.Ends[Outcome] == 0)
+		return;
 	Events.SendEvent(Kind.Ends[Outcome]);
 	CountInRow(Events, Kind.Rows, Outcome);
 	if (Outcome < std::size(Kind.Knockouts))
@@ -101,12 +77,12 @@ void CountKind(UPG2ControllerGameEvents& Events, const FKindEvents& Kind, EFight
 		if (Kind.AgainstBetter[Outcome] != 0 && Opponent && IsBetterInEverything(*Opponent, Fighter))
 			Events.SendEvent(Kind.AgainstBetter[Outcome]);
 	}
-	if (Kind.OpponentEvent == 0)
+	if (Kind.Opponent == 0)
 		return;
 	// Nobody fights another person at the same moment: the computer plays what that one left behind.
 	const FString Player = Events.GetGameInstance()->GetIsLowEndDevice() ? TEXT("lowend") : TEXT("ghost");
 	Events.GetEventsList()->SendLeagueEvent(71, Player);
-	Events.GetEventsList()->SendLeagueEvent(Kind.OpponentEvent, Player);
+	Events.GetEventsList()->SendLeagueEvent(Kind.Opponent, Player);
 }
 
 /** Wins, losses and draws in a row, for as long as the player stays in a chapter. */
@@ -144,16 +120,14 @@ void UPG2ControllerPostFight::CountFight()
 	CountOutcome(*Controller, *Fighter);
 
 	const UPG2PlayerProfile* Other = GameInstance->GetOpponentProfile();
-	for (const FKindEvents& Kind : KindEvents)
-	{
-		if (Kind.Kind == SummaryData.EventType)
-			CountKind(*Controller, Kind, Result, *Fighter, Other ? Other->GetCurrentFighter() : nullptr);
-	}
+	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
+	CountKind(*Controller, Mode.EndEvents, Result, *Fighter, Other ? Other->GetCurrentFighter() : nullptr);
 	UPG2MultiplayerManager* Ratings = GameInstance->GetMultiplayerManager();
-	if (SummaryData.EventType == ECareerEventType::CareerEventType_PVP && Ratings && Other && Other->GetCurrentFighter())
+	if (Mode.bRated && Ratings && Other && Other->GetCurrentFighter())
 		Ratings->UpdateRating(*Fighter, *Other->GetCurrentFighter(),
-			Controller->SumCountsOfType(RankedWinRow) - Controller->SumCountsOfType(RankedLossRow), Result);
-	if (SummaryData.EventType == ECareerEventType::CareerEventType_StoryBoss && IsWin(Result))
+			Controller->SumCountsOfType(Mode.EndEvents.Rows[0]) - Controller->SumCountsOfType(Mode.EndEvents.Rows[1]),
+			Result);
+	if (Mode.bBoss && IsWin(Result))
 		Events.SendChapterEvent(1, SummaryData.Chapter);
 	if (UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper())
 		CountInChapter(*Controller, *Helper, GetOutcome(Result), SummaryData.Chapter);

@@ -1,14 +1,10 @@
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
-#include "Career/PG2NewCareer.h"
-#include "Events/PG2ControllerBoxingNight.h"
-#include "Events/PG2ControllerLiveOps.h"
-#include "Events/PG2ControllerRoadToGlory.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2SpecialMove.h"
-#include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -51,21 +47,6 @@ FString GetResultWord(EFightResult Result)
 		return TEXT("Win");
 	return Result == EFightResult::EFR_Lose || Result == EFightResult::EFR_LoseByKD ? TEXT("Lose") : TEXT("Draw");
 }
-
-const TCHAR* GetExerciseName(ECareerEventType Exercise)
-{
-	switch (Exercise)
-	{
-	case ECareerEventType::CareerEventType_Gym_JumpRope:
-		return TEXT("JumpingRope");
-	case ECareerEventType::CareerEventType_Gym_SpeedBag:
-		return TEXT("SpeedBag");
-	case ECareerEventType::CareerEventType_Gym_HeavyBag:
-		return TEXT("HeavyBag");
-	default:
-		return nullptr;
-	}
-}
 }
 
 void UPG2ControllerPostFight::ReportFight()
@@ -73,10 +54,9 @@ void UPG2ControllerPostFight::ReportFight()
 	FPG2EventParameters Parameters = GetReportParameters();
 	if (!SummaryData.bIsMinigame)
 		AddRingParameters(Parameters);
-	if (SummaryData.EventType == ECareerEventType::CareerEventType_OnlineFight)
-		return GameInstance->GetControllerOnlineFight()->ReportFightEnd(Parameters);
-	const FString Event = AddKindParameters(Parameters);
-	OnFightReport.Broadcast(Event, Parameters);
+	const FString Event = FFightMode::Of(SummaryData.EventType).ReportEnd(*this, Parameters);
+	if (!Event.IsEmpty())
+		OnFightReport.Broadcast(Event, Parameters);
 }
 
 FPG2EventParameters UPG2ControllerPostFight::GetReportParameters() const
@@ -125,60 +105,7 @@ void UPG2ControllerPostFight::AddRingParameters(FPG2EventParameters& Parameters)
 	Parameters.Integers.Add(TEXT("specialMoveCounter"), Total.SuccesfulSpecialMoves);
 }
 
-FString UPG2ControllerPostFight::AddKindParameters(FPG2EventParameters& Parameters) const
-{
-	const UPG2NewCareer& Manager = *ControllerCareer->GetNewCareerManager();
-	if (Manager.IsCurrentCareerEventTutorial())
-	{
-		Parameters.Integers.Add(TEXT("currentStage"), Manager.GetCurrentTutorialFightIndex());
-		return TEXT("tutorial_endFight");
-	}
-	switch (SummaryData.EventType)
-	{
-	case ECareerEventType::CareerEventType_BoxingNight:
-		AddBoxingNightParameters(*GameInstance->GetControllerBoxingNight(), Parameters);
-		return TEXT("boxingNight_endFight");
-	case ECareerEventType::CareerEventType_LiveOps:
-	{
-		const FLiveOpsEvent& Event = GameInstance->GetControllerLiveOps()->GetEvent();
-		Parameters.Texts.Add(TEXT("title"), Event.Title);
-		Parameters.Texts.Add(TEXT("endDate"), Event.EndTimeText);
-		return TEXT("liveOps_endFight");
-	}
-	case ECareerEventType::CareerEventType_RoadToGlory:
-		AddRoadToGloryParameters(*GameInstance->GetControllerRoadToGlory(), Parameters);
-		return TEXT("rtg_endFight");
-	default:
-		return AddCareerParameters(Parameters);
-	}
-}
-
-void UPG2ControllerPostFight::AddBoxingNightParameters(
-	const UPG2ControllerBoxingNight& BoxingNight, FPG2EventParameters& Parameters) const
-{
-	const int32 Night = BoxingNight.GetCurrentNightIndex();
-	const int32 FightNumber = SummaryData.StageLevel + 1;
-	Parameters.Integers.Add(TEXT("currentStage"), Night + 1);
-	Parameters.Integers.Add(TEXT("currentFight"), FightNumber);
-	Parameters.Integers.Add(TEXT("lastFight"), FightNumber >= BoxingNight.GetNightOpponentCount(Night) ? 1 : 0);
-	Parameters.Integers.Add(TEXT("totalTime"), BoxingNight.GetRunTime() + Parameters.Integers.FindRef(TEXT("time")));
-}
-
-void UPG2ControllerPostFight::AddRoadToGloryParameters(
-	const UPG2ControllerRoadToGlory& Road, FPG2EventParameters& Parameters) const
-{
-	Parameters.Texts.Add(TEXT("title"), Road.MakeRTGKey());
-	Parameters.Texts.Add(TEXT("boxer"), Road.GetBoxerChosen());
-	Parameters.Integers.Add(TEXT("tokenSpend"), Road.GetFightRisk(Road.GetCurrentFightCostLevel()));
-	Parameters.Integers.Add(TEXT("fightNumber"), SummaryData.StageLevel + 1);
-	Parameters.Integers.Add(TEXT("points_obtained"), SummaryData.RoadPoints);
-	Parameters.Integers.Add(TEXT("total_points_obtained_left"), Road.GetPoints(false));
-	Parameters.Integers.Add(TEXT("total_points_obtained_right"), Road.GetPoints(true));
-	// That is how analytics spells it.
-	Parameters.Integers.Add(TEXT("rewards_unclocked"), Road.GetCurrentTier());
-}
-
-FString UPG2ControllerPostFight::AddCareerParameters(FPG2EventParameters& Parameters) const
+void UPG2ControllerPostFight::AddCareerParameters(FPG2EventParameters& Parameters) const
 {
 	Parameters.Texts.Add(TEXT("currentStage"), ControllerCareer->GetCurrentStageId());
 	Parameters.Integers.Add(TEXT("tileIndex"), SummaryData.Tier + 1);
@@ -190,7 +117,7 @@ FString UPG2ControllerPostFight::AddCareerParameters(FPG2EventParameters& Parame
 		Parameters.Texts.Add(TEXT("leftPunches"), JoinCounts(Total, LeftPunches));
 		Parameters.Texts.Add(TEXT("rightPunches"), JoinCounts(Total, RightPunches));
 		Parameters.Texts.Add(TEXT("dodgesDefences"), JoinCounts(Total, Defences));
-		return TEXT("career_endFight");
+		return;
 	}
 
 	const FPG2MinigameResult& Result = GameInstance->GetMenuManager()->LastMinigameResult;
@@ -203,8 +130,7 @@ FString UPG2ControllerPostFight::AddCareerParameters(FPG2EventParameters& Parame
 	Parameters.Integers.Add(TEXT("greatCount"), Result.GoodStrikes);
 	Parameters.Integers.Add(TEXT("barelyCount"), Result.BarelyStrikes);
 	Parameters.Integers.Add(TEXT("time"), Result.Seconds);
-	if (const TCHAR* const Name = GetExerciseName(Exercise.EventType))
+	if (const TCHAR* const Name = FFightMode::Of(Exercise.EventType).ExerciseName)
 		Parameters.Texts.Add(TEXT("fightType"), Name);
 	Parameters.Integers.Add(TEXT("currentFight"), SummaryData.MinigameLevel + 1);
-	return TEXT("career_endFight");
 }

@@ -1,4 +1,5 @@
 #include "Fighter/PG2BoostEffect.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Fight/PG2FightStatistic.h"
@@ -28,40 +29,6 @@ constexpr uint8 FFightStatistic::*Feats[] = {
 	&FFightStatistic::OpponentsKDsExperience,
 	&FFightStatistic::TimeLeftExperience,
 };
-
-/** Where the configuration has further rewards for a won fight. */
-constexpr struct
-{
-	ECareerEventType Type;
-	const TCHAR* Key;
-} ConfiguredRewards[] = {
-	{ECareerEventType::CareerEventType_SuperFight, TEXT("PF_CareerFight")},
-	{ECareerEventType::CareerEventType_BoxingNight, TEXT("PF_BoxingNight")},
-	{ECareerEventType::CareerEventType_Gym, TEXT("PF_Gym")},
-	{ECareerEventType::CareerEventType_Gym_HeavyBag, TEXT("PF_Gym")},
-	{ECareerEventType::CareerEventType_Gym_SpeedBag, TEXT("PF_Gym")},
-	{ECareerEventType::CareerEventType_Gym_JumpRope, TEXT("PF_Gym")},
-	{ECareerEventType::CareerEventType_Story, TEXT("PF_Story")},
-	{ECareerEventType::CareerEventType_StoryBoss, TEXT("PF_StoryBoss")},
-	{ECareerEventType::CareerEventType_PVP, TEXT("PF_PVP")},
-	{ECareerEventType::CareerEventType_Tutorial, TEXT("PF_Tutorial")},
-	{ECareerEventType::CareerEventType_FriendsPVP, TEXT("PF_FriendsPVP")},
-	{ECareerEventType::CareerEventType_SideEvent, TEXT("PF_SideEvent")},
-	{ECareerEventType::CareerEventType_Tournament, TEXT("PF_Tournament")},
-	{ECareerEventType::CareerEventType_OnlineFight, TEXT("PF_OnlineFight")},
-	{ECareerEventType::CareerEventType_LiveOps, TEXT("PF_LiveOps")},
-	{ECareerEventType::CareerEventType_RoadToGlory, TEXT("PF_RoadToGlory")},
-};
-
-const TCHAR* FindRewardKey(ECareerEventType Type)
-{
-	for (const auto& Row : ConfiguredRewards)
-	{
-		if (Row.Type == Type)
-			return Row.Key;
-	}
-	return nullptr;
-}
 }
 
 void UPG2ControllerPostFight::ProcessCareerFight()
@@ -100,15 +67,6 @@ void UPG2ControllerPostFight::ProcessMinigame(const FCareerEventSettings& Tier)
 	const bool bEnough = SummaryData.MinigameScore >= Tier.Minigames[SummaryData.MinigameLevel].Value;
 	SummaryData.FightResult = bEnough ? EFightResult::EFR_Win : EFightResult::EFR_Lose;
 	ControllerCareer->SetLastFightResult(SummaryData.FightResult);
-}
-
-void UPG2ControllerPostFight::ProcessTutorial()
-{
-	ControllerCareer->UpdateCareerProgress();
-	for (const FString& Reward : ControllerCareer->GetCurrentStageTier().BaseRewards)
-		GiveReward(Reward, TEXT("Tutorial"));
-	UPG2NewCareer* NewCareer = ControllerCareer->GetNewCareerManager();
-	NewCareer->MarkTutorialCompleted(NewCareer->GetCurrentTutorialTarget());
 }
 
 void UPG2ControllerPostFight::GiveStageRewards(const TArray<FString>& OpponentRewards)
@@ -176,7 +134,7 @@ void UPG2ControllerPostFight::GiveReward(const FString& Reward, const TCHAR* Sou
 
 void UPG2ControllerPostFight::GrantPostFightRewards()
 {
-	const TCHAR* const Key = FindRewardKey(SummaryData.EventType);
+	const TCHAR* const Key = FFightMode::Of(SummaryData.EventType).RewardKey;
 	if (Key && IsWin(SummaryData.FightResult))
 	{
 		for (const FString& Reward :

@@ -1,3 +1,4 @@
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2GameInstance.h"
@@ -121,7 +122,7 @@ void UPG2ControllerPostFight::BuildFightStatistics()
 	AddStatistic(TEXT("SPECIAL MOVE USES"), Total.SuccesfulSpecialMoves);
 	AddStatistic(TEXT("OPPONENT'S KNOCKDOWN"), Total.OpponentsKDs);
 	AddStatistic(TEXT("FIGHT TIME"), FormatTime(Times.Total));
-	if (SummaryData.EventType != ECareerEventType::CareerEventType_Tutorial)
+	if (!FFightMode::Of(SummaryData.EventType).bLesson)
 		UpdateLifetimeStatistics();
 }
 

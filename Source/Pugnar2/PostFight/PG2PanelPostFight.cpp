@@ -2,7 +2,7 @@
 
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
-#include "Career/PG2ControllerCareer.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareerWidgets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
@@ -40,7 +40,7 @@ void UPG2PanelPostFight::OnShow()
 	const UPG2GameInstance& Game = *GetGameInstance();
 	UPG2ControllerPostFight& PostFight = *Game.GetControllerPostFight();
 	GetHUD()->ChangeTopBarState(true);
-	if (Game.GetControllerCareer()->GetCurrentStageTier().EventType == ECareerEventType::CareerEventType_Tournament)
+	if (FFightMode::Chosen(Game).bShowsResult)
 	{
 		PostFight.ProcessTournamentFight();
 		return PostFight.OnPostFightNext();

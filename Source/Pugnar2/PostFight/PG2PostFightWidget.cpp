@@ -1,5 +1,6 @@
 #include "PostFight/PG2PostFightWidget.h"
 
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2ControllerCareerWidgets.h"
@@ -145,7 +146,7 @@ void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSumma
 void UPG2PostFightWidget::ShowTitle()
 {
 	const auto& Outcome = Outcomes[static_cast<int32>(GetOutcome(Summary->FightResult))];
-	const bool bLesson = Summary->EventType == ECareerEventType::CareerEventType_Tutorial;
+	const bool bLesson = FFightMode::Of(Summary->EventType).bLesson;
 	SetText(VictoryTextRef,
 		bLesson ? GetText(TEXT("ONBOARDING&TUTORIALS"), TEXT("TUTORIAL_COMPLETED"))
 				: GetText(TEXT("POSTFIGHT"), Outcome.Title));
@@ -163,7 +164,7 @@ void UPG2PostFightWidget::ShowTitle()
 
 void UPG2PostFightWidget::ShowOnlineRankings()
 {
-	const bool bOnline = Summary->EventType == ECareerEventType::CareerEventType_OnlineFight;
+	const bool bOnline = FFightMode::Of(Summary->EventType).bRanked;
 	Show(OnlineFightPanelRef, bOnline);
 	if (!bOnline || !RegionalRankingRef || !GlobalRankingRef)
 		return;
@@ -379,9 +380,8 @@ void UPG2PostFightWidget::FollowUp()
 	bool bReminded = false;
 	if (Shop && Summary)
 	{
-		const bool bBoss = GetPG2GameInstance()->GetControllerCareer()->GetCurrentStageTier().EventType
-			== ECareerEventType::CareerEventType_StoryBoss;
-		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), bBoss);
+		Shop->CountReminderEvent(
+			static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
 		bReminded = Shop->ShowReminderIfDue(0) != nullptr;
 	}
 	if (!bReminded)

@@ -1,3 +1,4 @@
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Core/Clock.h"
@@ -163,17 +164,7 @@ FString UPG2ControllerProfileInfo::GetModePrefix() const
 		return FString();
 	if (Career->GetNewCareerManager()->IsRegularStageFight())
 		return Career->GetNewCareerManager()->IsSecondTableActive() ? TEXT("CN") : TEXT("CA");
-	switch (Career->GetCurrentStageTier().EventType)
-	{
-	case ECareerEventType::CareerEventType_Tournament:
-		return TEXT("TO");
-	case ECareerEventType::CareerEventType_OnlineFight:
-		return TEXT("OF");
-	case ECareerEventType::CareerEventType_BoxingNight:
-		return TEXT("BN");
-	default:
-		return FString();
-	}
+	return FFightMode::Chosen(*GameInstance).RecordPrefix;
 }
 
 void UPG2ControllerProfileInfo::AddLastFightResult(EFightResult Result)

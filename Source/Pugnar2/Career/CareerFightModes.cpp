@@ -1,0 +1,209 @@
+#include "Career/FightMode.h"
+#include "Career/PG2CareerConfig.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Economy/PG2DailyTask.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2MenuManager.h"
+#include "Menu/PG2CareerCarouselMenuSlotInterface.h"
+#include "PostFight/PG2ControllerPostFight.h"
+#include "Profile/PG2EconomyEvent.h"
+
+// What is fought in the career, and around it.
+
+namespace
+{
+constexpr FLinearColor Turquoise(0.0f, 0.9f, 0.9f);
+constexpr FFightEndEvents SpecialEnds = {.Ends = {48, 49, 50}};
+
+bool CountsWhenOver(const UPG2GameInstance&)
+{
+	return false;
+}
+
+UPG2NewCareer& GetTable(const UPG2GameInstance& Game)
+{
+	return *Game.GetControllerCareer()->GetNewCareerManager();
+}
+}
+
+extern const FFightMode LegendaryMode = {
+	.Type = ECareerEventType::CareerEventType_Legendary,
+	.Words = {TEXT("Reward"), TEXT("LegendaryFight")},
+	.ReportName = TEXT("Legendary"),
+	.CountName = TEXT("Reward"),
+	.TitleKey = TEXT("LEGENDARY FIGHT"),
+	.bPosterTitle = true,
+	.LaserColor = Turquoise,
+	.DailyTask = EDailyTaskType::DT_LEGENDARY_BOSS,
+	.bDailyTaskNeedsWin = true,
+	.EndEvents = SpecialEnds,
+};
+
+extern const FFightMode SuperFightMode = {
+	.Type = ECareerEventType::CareerEventType_SuperFight,
+	.Words = {TEXT("SuperFight")},
+	.ReportName = TEXT("SuperFight"),
+	.CountName = TEXT("SuperFight"),
+	.TitleKey = TEXT("SUPER FIGHT"),
+	.bPosterTitle = true,
+	.RewardKey = TEXT("PF_CareerFight"),
+	.EndEvents = SpecialEnds,
+};
+
+extern const FFightMode StoryMode = {
+	.Type = ECareerEventType::CareerEventType_Story,
+	.Words = {TEXT("Story")},
+	.ReportName = TEXT("Story"),
+	.CountName = TEXT("Story"),
+	.RewardKey = TEXT("PF_Story"),
+	.StartEvent = 41,
+	.KindEvent = 92,
+	.EndEvents = {.Ends = {42, 43, 44}},
+};
+
+extern const FFightMode BossMode = {
+	.Type = ECareerEventType::CareerEventType_StoryBoss,
+	.Words = {TEXT("StoryBoss"), TEXT("BossFight")},
+	.StageWords = {TEXT("bossfight"), TEXT("boss")},
+	.ReportName = TEXT("BossFight"),
+	.CountName = TEXT("StoryBoss"),
+	.LaserColor = {1.0f, 0.38f, 0.05f},
+	.bBoss = true,
+	.RewardKey = TEXT("PF_StoryBoss"),
+	.DailyTask = EDailyTaskType::DT_LEGENDARY_BOSS,
+	.bDailyTaskNeedsWin = true,
+	// The event for its start says which boss it is.
+	.StartEvent = 0,
+	.KindEvent = 93,
+};
+
+extern const FFightMode SideEventMode = {
+	.Type = ECareerEventType::CareerEventType_SideEvent,
+	.Words = {TEXT("SideEvent")},
+	.StageWords = {TEXT("sideevent"), TEXT("premium")},
+	.ReportName = TEXT("SideEvent"),
+	.CountName = TEXT("SideEvent"),
+	.StakeKey = TEXT("WIN_FOR_REWARD"),
+	.LaserColor = Turquoise,
+	.Menu = TEXT("careerMap"),
+	.RewardKey = TEXT("PF_SideEvent"),
+	.DailyTask = EDailyTaskType::DT_SIDE_EVENT,
+};
+
+/** Against somebody of the player's rating. */
+extern const FFightMode RatedMode = {
+	.Type = ECareerEventType::CareerEventType_PVP,
+	.Words = {TEXT("PVP")},
+	.ReportName = TEXT("OnlinePvP"),
+	.CountName = TEXT("PVP"),
+	.TitleKey = TEXT("PVP"),
+	.bAgainstPlayer = true,
+	.bRated = true,
+	.bMatched = true,
+	.RewardKey = TEXT("PF_PVP"),
+	.WinExperience = &FCareerConfig::ExpMultiplierPVP,
+	.DailyTask = EDailyTaskType::DT_ONLINE_FIGHT,
+	.StartEvent = 51,
+	.KindEvent = 0,
+	.EndEvents = {{52, 53, 54}, {61, 62}, {167, 166}, {56, 55}, 175},
+};
+
+/** Without the game's server: anybody from the career. */
+extern const FFightMode OfflineMode = {
+	.Type = ECareerEventType::CareerEventType_Offline,
+	.ChooseOpponent = [](const UPG2GameInstance&, int32 Count) { return FMath::RandHelper(Count); },
+	.IsLostUntilOver = &CountsWhenOver,
+};
+
+// --- The gym
+
+extern const FFightMode GymMode = {
+	.Type = ECareerEventType::CareerEventType_Gym,
+	.Words = {TEXT("Gym")},
+	.StageWords = {TEXT("gym")},
+	.ReportName = TEXT("Gym"),
+	.CountName = TEXT("Gym"),
+	.RewardKey = TEXT("PF_Gym"),
+};
+
+extern const FFightMode HeavyBagMode = {
+	.Type = ECareerEventType::CareerEventType_Gym_HeavyBag,
+	.Words = {TEXT("HeavyBag")},
+	.StageWords = {TEXT("heavybag")},
+	.ReportName = TEXT("GymHeavyBag"),
+	.ExerciseName = TEXT("HeavyBag"),
+	.Exercise = EMinigameType::MT_HeavyBag,
+	.IsLostUntilOver = &CountsWhenOver,
+	.RewardKey = TEXT("PF_Gym"),
+};
+
+extern const FFightMode SpeedBagMode = {
+	.Type = ECareerEventType::CareerEventType_Gym_SpeedBag,
+	.Words = {TEXT("SpeedBag"), TEXT("DoubleEndBag")},
+	.StageWords = {TEXT("speedbag")},
+	.ReportName = TEXT("GymSpeedBag"),
+	.ExerciseName = TEXT("SpeedBag"),
+	.Exercise = EMinigameType::MT_SpeedBag,
+	.IsLostUntilOver = &CountsWhenOver,
+	.RewardKey = TEXT("PF_Gym"),
+};
+
+extern const FFightMode JumpRopeMode = {
+	.Type = ECareerEventType::CareerEventType_Gym_JumpRope,
+	.Words = {TEXT("JumpRope"), TEXT("JumpingRope")},
+	.StageWords = {TEXT("jumpingrope")},
+	.ReportName = TEXT("GymJumpRope"),
+	.ExerciseName = TEXT("JumpingRope"),
+	.Exercise = EMinigameType::MT_JumpingRope,
+	.IsLostUntilOver = &CountsWhenOver,
+	.RewardKey = TEXT("PF_Gym"),
+};
+
+// --- Lessons
+
+static bool ReturnToLessons(const UPG2GameInstance& Game, bool bFought)
+{
+	if (!bFought && !GetTable(Game).AreTutorialsEnabled())
+		return false;
+	GetTable(Game).NavigateTo(ENewCareerNavigationTarget::NavigationTarget_NewCareerMenu);
+	return true;
+}
+
+static void SettleLesson(UPG2ControllerPostFight& PostFight)
+{
+	UPG2ControllerCareer& Career = *PostFight.GetGameInstance()->GetControllerCareer();
+	Career.UpdateCareerProgress();
+	for (const FString& Reward : Career.GetCurrentStageTier().BaseRewards)
+		PostFight.GiveReward(Reward, TEXT("Tutorial"));
+	UPG2NewCareer& Table = *Career.GetNewCareerManager();
+	Table.MarkTutorialCompleted(Table.GetCurrentTutorialTarget());
+}
+
+static FString ReportLessonEnd(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters)
+{
+	Parameters.Integers.Add(
+		TEXT("currentStage"), GetTable(*PostFight.GetGameInstance()).GetCurrentTutorialFightIndex());
+	return TEXT("tutorial_endFight");
+}
+
+extern const FFightMode LessonMode = {
+	.Type = ECareerEventType::CareerEventType_Tutorial,
+	.Words = {TEXT("Tutorial")},
+	.bNumbered = true,
+	.ReportName = TEXT("Tutorial"),
+	.CountName = TEXT("Tutorial"),
+	.TitleKey = TEXT("TUTORIAL"),
+	.bLesson = true,
+	.bPlayedElsewhere = true,
+	.Return = &ReturnToLessons,
+	.CostKey = TEXT("TutorialFightCost"),
+	.UsualCost = 0,
+	.bNeedsNoCondition = true,
+	.IsLostUntilOver = &CountsWhenOver,
+	.Settle = &SettleLesson,
+	.RewardKey = TEXT("PF_Tutorial"),
+	.CoinPercent = &FCareerConfig::TutorialBaseRewardMultiplier,
+	.ExperiencePercent = &FCareerConfig::TutorialBaseExpMultiplier,
+	.ReportEnd = &ReportLessonEnd,
+};

@@ -1,0 +1,73 @@
+#include "Career/FightMode.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Events/PG2ControllerRoadToGlory.h"
+#include "Game/PG2GameInstance.h"
+#include "Menu/PG2CareerCarouselMenuSlotInterface.h"
+#include "PostFight/PG2ControllerPostFight.h"
+#include "Profile/PG2EconomyEvent.h"
+
+namespace
+{
+void SettleRoad(UPG2ControllerPostFight& PostFight)
+{
+	UPG2ControllerRoadToGlory& Road = *PostFight.GetGameInstance()->GetControllerRoadToGlory();
+	UPG2ControllerCareer& Career = *PostFight.GetGameInstance()->GetControllerCareer();
+	FPostFightSummaryData& Summary = PostFight.GetSummary();
+	Summary.StageLevel = Road.GetCurrentFightDifficulty();
+	Career.UpdateCareerProgress();
+	if (IsWonInRing(Summary.FightResult))
+	{
+		Summary.RewardItemText = Career.GetCurrentStageTier().BaseRewards[0];
+		const int32 PointsBefore = Road.GetCurrentPoints();
+		Road.GrantFightReward();
+		Road.OnFightWon();
+		Summary.RoadPoints = Road.GetCurrentPoints() - PointsBefore;
+	}
+	PostFight.GiveFightPay(TEXT("RoadToGloryFight"));
+}
+
+const UPG2ControllerRoadToGlory& AddRoad(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
+{
+	const UPG2ControllerRoadToGlory& Road = *Game.GetControllerRoadToGlory();
+	Parameters.Texts.Add(TEXT("title"), Road.MakeRTGKey());
+	Parameters.Texts.Add(TEXT("boxer"), Road.GetBoxerChosen());
+	Parameters.Integers.Add(TEXT("tokenSpend"), Road.GetFightRisk(Road.GetCurrentFightCostLevel()));
+	return Road;
+}
+
+FString ReportRoadStart(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
+{
+	const UPG2ControllerRoadToGlory& Road = AddRoad(Game, Parameters);
+	Parameters.Integers.Add(TEXT("fightNumber"), Road.GetCurrentFightDifficulty());
+	return TEXT("rtg_startFight");
+}
+
+FString ReportRoadEnd(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters)
+{
+	const UPG2ControllerRoadToGlory& Road = AddRoad(*PostFight.GetGameInstance(), Parameters);
+	Parameters.Integers.Add(TEXT("fightNumber"), PostFight.GetSummaryData().StageLevel + 1);
+	Parameters.Integers.Add(TEXT("points_obtained"), PostFight.GetSummaryData().RoadPoints);
+	Parameters.Integers.Add(TEXT("total_points_obtained_left"), Road.GetPoints(false));
+	Parameters.Integers.Add(TEXT("total_points_obtained_right"), Road.GetPoints(true));
+	// That is how analytics spells it.
+	Parameters.Integers.Add(TEXT("rewards_unclocked"), Road.GetCurrentTier());
+	return TEXT("rtg_endFight");
+}
+}
+
+extern const FFightMode RoadToGloryMode = {
+	.Type = ECareerEventType::CareerEventType_RoadToGlory,
+	.Words = {TEXT("RoadToGlory")},
+	.ReportName = TEXT("RoadToGlory"),
+	.CountName = TEXT("RoadToGlory"),
+	.TitleKey = TEXT("ROAD_TO_GLORY_FIGHT"),
+	.Card = ECCMST_ROADTOGLORY,
+	.Menu = TEXT("roadToGlory"),
+	.CostKey = TEXT("RoadToGloryFightCost"),
+	.bOpponentsHaveStats = true,
+	.bNeedsCareerLessons = true,
+	.Settle = &SettleRoad,
+	.RewardKey = TEXT("PF_RoadToGlory"),
+	.ReportStart = &ReportRoadStart,
+	.ReportEnd = &ReportRoadEnd,
+};

@@ -1,0 +1,104 @@
+#include "Career/FightMode.h"
+#include "Career/PG2ControllerCareer.h"
+#include "Economy/PG2DailyTask.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Fight/PG2ControllerCurrentFight.h"
+#include "FightTuning/PG2ControllerGameDifficulty.h"
+#include "Game/PG2GameInstance.h"
+#include "Menu/PG2CareerCarouselMenuSlotInterface.h"
+#include "Online/OnlineFightConfig.h"
+#include "Online/PG2ControllerOnlineFight.h"
+#include "PostFight/PG2ControllerPostFight.h"
+#include "Profile/PG2EconomyEvent.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+
+namespace
+{
+UPG2ControllerOnlineFight& GetFights(const UPG2GameInstance& Game)
+{
+	return *Game.GetControllerOnlineFight();
+}
+
+bool IsLostUntilOver(const UPG2GameInstance& Game)
+{
+	return Game.GetControllerOnlineSettings()->GetBool(
+		TEXT("CountDisconnectAsLoss"), OnlineFightConfig::Section, true);
+}
+
+void OnGivenUp(const UPG2GameInstance& Game)
+{
+	GetFights(Game).FinishFight(EFightResult::EFR_Lose, {});
+	GetFights(Game).ReportGiveUp(Game.GetFightController()->GetCurrentRound() + 1);
+}
+
+void TellChallenges(const UPG2GameInstance& Game, const FOnlineFightRankingRecord& Record)
+{
+	UPG2ControllerLiveOps* LiveOps = Game.GetControllerLiveOps();
+	constexpr ELiveOpsTaskKind PlaceTask = ELiveOpsTaskKind::AchieveXPlaceInRegional;
+	if (Record.RegionalPosition < Record.LastRegionalPosition)
+		UPG2ControllerLiveOps::Report(
+			&Game, ELiveOpsTaskKind::RankUpInRegional, Record.LastRegionalPosition - Record.RegionalPosition);
+	if (LiveOps && Record.RegionalPosition > 0 && Record.RegionalPosition <= LiveOps->GetTaskParamInt(PlaceTask))
+		LiveOps->ReportTaskEvent(PlaceTask);
+}
+
+void SettleOnlineFight(UPG2ControllerPostFight& PostFight)
+{
+	const TCHAR* const Source = TEXT("OnlineFight");
+	const UPG2GameInstance& Game = *PostFight.GetGameInstance();
+	Game.GetControllerCareer()->UpdateCareerProgress();
+	if (IsWin(PostFight.GetSummary().FightResult))
+		PostFight.GiveReward(FString::Printf(TEXT("Coins %d"), GetFights(Game).GetFightBaseCoins()), Source);
+	PostFight.GiveFightPay(Source);
+	TellChallenges(Game, GetFights(Game).GetRankingRecord());
+}
+
+/** With both boxers' places, which only the online fights know. */
+FString ReportOnlineEnd(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters)
+{
+	GetFights(*PostFight.GetGameInstance()).ReportFightEnd(Parameters);
+	return FString();
+}
+}
+
+extern const FFightMode OnlineFightMode = {
+	.Type = ECareerEventType::CareerEventType_OnlineFight,
+	.Words = {TEXT("OnlineFights")},
+	.ReportName = TEXT("OnlineFight"),
+	.RecordPrefix = TEXT("OF"),
+	.TitleKey = TEXT("PVP"),
+	.bAgainstPlayer = true,
+	.bRanked = true,
+	.bCanPause = false,
+	.Card = ECCMST_ONLINEFIGHTS,
+	.Menu = TEXT("onlineFight"),
+	.CostKey = TEXT("OnlineFightCost"),
+	.GetCostIndex = [](const UPG2GameInstance& Game) { return GetFights(Game).GetRegionalBoardIndex(); },
+	.bOpponentsHaveStats = true,
+	.Difficulty = EDifficultyFightKind::OnlineFight,
+	.bNeedsCareerLessons = true,
+	.OnStarting = [](const UPG2GameInstance& Game) { GetFights(Game).NotifyFightStarting(); },
+	.IsLostUntilOver = &IsLostUntilOver,
+	.OnGivenUp = &OnGivenUp,
+	.Settle = &SettleOnlineFight,
+	.RewardKey = TEXT("PF_OnlineFight"),
+	.DailyTask = EDailyTaskType::DT_ONLINE_FIGHT,
+	.ReportEnd = &ReportOnlineEnd,
+};
+
+extern const FFightMode FriendsFightMode = {
+	.Type = ECareerEventType::CareerEventType_FriendsPVP,
+	.ReportName = TEXT("OnlineFriendsPvP"),
+	.CountName = TEXT("FriendsPVP"),
+	.TitleKey = TEXT("VS"),
+	.StakeKey = TEXT("WIN_AGAINST_FRIEND"),
+	.bAgainstPlayer = true,
+	.Menu = TEXT("friends"),
+	.UsualCost = 0,
+	.bNeedsNoCondition = true,
+	.bOpponentsHaveStats = true,
+	.IsLostUntilOver = [](const UPG2GameInstance&) { return false; },
+	.RewardKey = TEXT("PF_FriendsPVP"),
+	.DailyTask = EDailyTaskType::DT_FRIENDS,
+	.EndEvents = {{64, 65, 66}, {67, 68}, {169, 168}, {}, 176},
+};
