@@ -1,6 +1,9 @@
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2TournamentService.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
@@ -8,6 +11,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
@@ -101,6 +105,43 @@ TEST_F(ServerInGame, TheProfileFollowsThePlayerToAnotherDevice)
 	ASSERT_TRUE(WaitForProfile());
 	EXPECT_GE(Profile().GetCoins(), Coins + 1234);
 	EXPECT_NE(IPG2TournamentService::Get(), nullptr);
+}
+
+TEST_F(ServerInGame, WhoKeepsSomethingOfTheProfileReadsThatOfTheServer)
+{
+	const auto GetKept = [this]
+	{
+		const UPG2ControllerSegmentation& Segments = *GameInstance->GetControllerSegmentation();
+		return FString::Printf(TEXT("%s %s %d %.0f"),
+			*GameInstance->GetControllerStarChampionshipBoxerClass()->GetState().Boxer,
+			*GameInstance->GetControllerLiveOps()->GetEvent().ConfigResourceName,
+			GameInstance->GetControllerDailyTasks()->GetPanelStatus(), Segments.GetRVScore());
+	};
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Game.Tick(0.1f);
+	GameInstance->GetControllerStarChampionshipBoxerClass()->SetBoxer({.Name = TEXT("Rocco")});
+	GameInstance->GetControllerStarChampionshipBoxerClass()->BuildStateJson(false);
+	Profile().GetLiveOpsData().Set(TEXT("ConfigResourceName"), TEXT("Party"));
+	Profile().GetLiveOpsData().Set(TEXT("EndTimestamp"), TEXT("1700500000"));
+	GameInstance->GetControllerDailyTasks()->Update(false);
+	GameInstance->GetControllerDailyTasks()->SetPanelStatus(true);
+	GameInstance->GetControllerSegmentation()->RegisterRewardedVideo();
+	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
+	Profile().Save(true);
+	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendPackage) > Sent; }));
+
+	ForgetEverything();
+	StartGame();
+	ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetControllerDailyTasks() != nullptr; }));
+	GameInstance->GetControllerDailyTasks()->Update(false);
+	ASSERT_TRUE(WaitForProfile());
+	EXPECT_TEXT(GetKept(), TEXT("Rocco Party 1 1"));
+	// Whoever saves next doesn't bring the old one back.
+	GameInstance->GetControllerStarChampionshipBoxerClass()->BuildStateJson(false);
+	GameInstance->GetControllerLiveOps()->OnConfigUpdated();
+	GameInstance->TellProfileReplaced();
+	EXPECT_TEXT(GetKept(), TEXT("Rocco Party 1 1"));
 }
 
 TEST_F(ServerInGame, OnlyTheServerGivesCoinsAway)

@@ -17,12 +17,12 @@ void UPG2ControllerCareer::Init(UPG2GameInstance* InGameInstance)
 		CareerConfig = FCareerConfig(Row);
 	TournamentStage.SetEventType(ECareerEventType::CareerEventType_Tournament);
 	FriendsFightStage.SetEventType(ECareerEventType::CareerEventType_FriendsPVP);
-	OnProfileLoaded();
+	OnProfileReplaced();
 	for (const FCareerChapterSettings& Chapter : newCareerManager->GetChapters())
 		RegularStageTotal += Chapter.CountRegularStages();
 }
 
-void UPG2ControllerCareer::OnProfileLoaded()
+void UPG2ControllerCareer::OnProfileReplaced()
 {
 	if (UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile())
 	{

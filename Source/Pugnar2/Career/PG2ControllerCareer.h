@@ -42,8 +42,7 @@ public:
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 
-	/** The player's profile has been read, or begun anew. */
-	void OnProfileLoaded();
+	virtual void OnProfileReplaced() override;
 
 	UPG2NewCareer* GetNewCareerManager() const { return newCareerManager; }
 	const FCareerConfig& GetCareerConfig() const { return CareerConfig; }

@@ -22,6 +22,8 @@ public:
 	virtual void Tick(float DeltaTime) {}
 	virtual void Refresh(bool bForce) {}
 	virtual void Reset() {}
+	/** The player's profile holds something else now: whatever was read from it has to be read anew. */
+	virtual void OnProfileReplaced() {}
 
 	UPG2GameInstance* GetGameInstance() const { return GameInstance.Get(); }
 

@@ -35,6 +35,14 @@ void UPG2ControllerDailyTasks::Init(UPG2GameInstance* InGameInstance)
 		UpdateTimer, this, &UPG2ControllerDailyTasks::OnUpdateTimer, UpdateSeconds, true);
 }
 
+void UPG2ControllerDailyTasks::OnProfileReplaced()
+{
+	// What wasn't saved yet belonged to the other profile.
+	bDirty = false;
+	if (HasBegun())
+		Update(false);
+}
+
 const UPG2ControllerOnlineSettings& UPG2ControllerDailyTasks::GetSettings() const
 {
 	return *GetGameInstance()->GetControllerOnlineSettings();

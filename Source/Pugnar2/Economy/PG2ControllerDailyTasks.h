@@ -36,6 +36,7 @@ public:
 	FSimpleMulticastDelegate OnTasksChanged;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void OnProfileReplaced() override;
 
 	// For the rest of the game
 

@@ -11,6 +11,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -61,7 +62,22 @@ void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
 	GetProfile().OnProfileChanged.AddUObject(this, &UPG2ControllerLiveOps::OnProfileChanged);
 	if (UPG2ControllerLiveOpsWidgets* Widgets = InGameInstance->GetControllerLiveOpsWidgets())
 		Widgets->Follow(*this);
+	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
+		Server->OnClockReady.AddUObject(this, &UPG2ControllerLiveOps::OnClockReady);
 	OnConfigUpdated();
+}
+
+void UPG2ControllerLiveOps::OnProfileReplaced()
+{
+	OnConfigUpdated();
+	MarkShown();
+}
+
+void UPG2ControllerLiveOps::OnClockReady()
+{
+	// Nobody could tell before which event goes on.
+	if (EventEnd == 0)
+		OnConfigUpdated();
 }
 
 void UPG2ControllerLiveOps::BeginDestroy()

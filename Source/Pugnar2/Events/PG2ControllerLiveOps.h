@@ -30,6 +30,7 @@ public:
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void BeginDestroy() override;
+	virtual void OnProfileReplaced() override;
 
 	// The event
 
@@ -126,6 +127,7 @@ private:
 	int32 LastPopupTotalProgress = 0;
 
 	UPG2PlayerProfile& GetProfile() const;
+	void OnClockReady();
 	void FindEvent(int64 Now);
 	void TakeEvent(const FString& ResourceName, int64 Start, int64 End, int64 Now);
 	void LoadFromProfile();

@@ -27,6 +27,7 @@ public:
 	void SetChampionshipClass(EStarChampionshipClass NewClass);
 	EStarChampionshipClass GetChampionshipClass() const { return Class; }
 	static const TCHAR* GetClassName(EStarChampionshipClass Class);
+	virtual void OnProfileReplaced() override { LoadState(); }
 	/** Tells other players of their fights, one after the other. */
 	virtual void Tick(float DeltaTime) override;
 	/** For accounts that are old enough. */

@@ -49,8 +49,13 @@ void UPG2ControllerWinStreak::Init(UPG2GameInstance* InGameInstance)
 	for (int32 Index = 0; Index < Settings.GetInt(TEXT("RangesAmount"), ConfigSection); ++Index)
 		BoostRanges.Add(ReadRange(Settings, RangeSectionPrefix + FString::FromInt(Index), Categories));
 
+	OnProfileReplaced();
+}
+
+void UPG2ControllerWinStreak::OnProfileReplaced()
+{
 	// The game was left before the player could decide about his lost streak.
-	if (GetProfile().IsWinStreakLossPending())
+	if (bEnabled && GetProfile().IsWinStreakLossPending())
 		ResetStreak();
 	ApplyDecay();
 }

@@ -42,6 +42,7 @@ public:
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void BeginDestroy() override;
+	virtual void OnProfileReplaced() override;
 
 	bool IsActive() const { return bEnabled; }
 	bool DoesAffectRewards() const { return bEnabled && bAffectRewards; }

@@ -248,6 +248,11 @@ public:
 		CurrentFightStruct.OpponentProfile = OpponentProfile;
 	}
 
+	/** For those who aren't controllers. */
+	FPG2GameInstanceEvent OnPlayerProfileReplaced;
+	/** Tells everybody who keeps something of the player's profile that it holds something else now. */
+	void TellProfileReplaced();
+
 	/** That of the menus; null in a level with another one. */
 	APG2HUD* GetMenuHUD() const;
 	/** Null when the level has no menu HUD. */

@@ -272,6 +272,17 @@ UObject*& UPG2GameInstance::FindController(const TCHAR* PropertyName)
 	return *Property->ContainerPtrToValuePtr<UObject*>(this);
 }
 
+void UPG2GameInstance::TellProfileReplaced()
+{
+	// In the order of their making, because they ask those above them.
+	for (const FControllerRow& Row : FeatureControllers)
+	{
+		if (IPG2Controller* Controller = Cast<IPG2Controller>(FindController(Row.Property)))
+			Controller->OnProfileReplaced();
+	}
+	OnPlayerProfileReplaced.Broadcast();
+}
+
 void UPG2GameInstance::TickControllers(float DeltaTime)
 {
 	for (const TCHAR* PropertyName : TickedControllers)

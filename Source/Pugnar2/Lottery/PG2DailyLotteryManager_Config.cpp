@@ -241,6 +241,12 @@ void UPG2DailyLotteryManager::Init(UPG2GameInstance* InGameInstance)
 	GameInstance = InGameInstance;
 	FDailyLotteryReader(*this, *InGameInstance).Read();
 	ConvertAliasCards();
+	InGameInstance->OnPlayerProfileReplaced.AddWeakLambda(this,
+		[this]
+		{
+			OnProfileChanged(true, true);
+			ConvertAliasCards();
+		});
 }
 
 void UPG2DailyLotteryManager::ConvertAliasCards()

@@ -77,6 +77,7 @@ void UPG2TopBarWidget::NativeOnInitialized()
 		SetCoins(Profile->GetCoins(), true);
 		SetDiamonds(Profile->GetGems(), true);
 		Profile->OnProfileChanged.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
+		GetPG2GameInstance()->OnPlayerProfileReplaced.AddUObject(this, &UPG2TopBarWidget::Refresh);
 	}
 	Show(FriendsButtonRef, UPG2HUDNavigation::HasPanelClass(TEXT("friends")) && HasProfilePages());
 	if (UPG2ControllerGifts* Gifts = GetPG2GameInstance() ? GetPG2GameInstance()->GetGiftsController() : nullptr)

@@ -1,6 +1,5 @@
 #include "Profile/PG2ProfilesManager.h"
 
-#include "Career/PG2ControllerCareer.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
@@ -121,14 +120,13 @@ void UPG2ProfilesManager::ReloadProfile()
 	Flush();
 	Profile->ResetToNewPlayer();
 	LoadLocalProfile();
-	TellCareer();
+	TellEverybody();
 }
 
-void UPG2ProfilesManager::TellCareer() const
+void UPG2ProfilesManager::TellEverybody() const
 {
-	// When the game starts, the profile is there first.
-	if (UPG2ControllerCareer* Career = GameInstance.IsValid() ? GameInstance->GetControllerCareer() : nullptr)
-		Career->OnProfileLoaded();
+	if (GameInstance.IsValid())
+		GameInstance->TellProfileReplaced();
 }
 
 void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
@@ -140,7 +138,7 @@ void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
 		GameInstance->GetControllerGameEvents()->ClearOccurrences();
 		GameInstance->GetControllerAnalytics()->ResetUserProperties();
 	}
-	TellCareer();
+	TellEverybody();
 	if (bSave)
 		Profile->Save(bFirst, !bFirst);
 }

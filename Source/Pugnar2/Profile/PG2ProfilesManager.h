@@ -90,7 +90,7 @@ private:
 	float UploadDelay = 0.0f;
 
 	void LoadLocalProfile();
-	void TellCareer() const;
+	void TellEverybody() const;
 
 	/** Null without a server, or before the check-in. */
 	UPG2ControllerServer* GetCheckedInServer() const;

@@ -189,5 +189,5 @@ void UPG2ProfilesManager::Adopt(UPG2PlayerProfile& ServerProfile)
 	Profile->ResetToNewPlayer();
 	Profile->LoadFromJson(ServerProfile.SerializeToJson());
 	bLocalSavePending = true;
-	TellCareer();
+	TellEverybody();
 }

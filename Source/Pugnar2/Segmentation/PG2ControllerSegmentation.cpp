@@ -109,9 +109,17 @@ void UPG2ControllerSegmentation::Tick(float DeltaTime)
 	WriteBack();
 }
 
-void UPG2ControllerSegmentation::InitializePlayer()
+void UPG2ControllerSegmentation::OnProfileReplaced()
 {
-	ReadRules();
+	if (!bInitialized)
+		return;
+	ReadPlayer();
+	SendUserProperties();
+	OnGroupChanged.Broadcast();
+}
+
+bool UPG2ControllerSegmentation::ReadPlayer()
+{
 	UPG2PlayerProfile& Profile = GetProfile();
 	FSegmentationState& Saved = Profile.GetSegmentation();
 	const bool bFirstSession = Saved.SessionNumber == 0;
@@ -135,6 +143,14 @@ void UPG2ControllerSegmentation::InitializePlayer()
 	Segment = FindByName<EPlayerSegment>(SegmentNames, Saved.SegmentName);
 	IAPScore = Saved.IAPScore;
 	RVScore = Saved.RVScore;
+	return bFirstSession;
+}
+
+void UPG2ControllerSegmentation::InitializePlayer()
+{
+	ReadRules();
+	const bool bFirstSession = ReadPlayer();
+	const UPG2PlayerProfile& Profile = GetProfile();
 	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerSegmentation::WriteBack);
 
 	bInitialized = true;

@@ -50,6 +50,7 @@ public:
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void Tick(float DeltaTime) override;
+	virtual void OnProfileReplaced() override;
 
 	/** Groups count from the first moment at which the server says who the player is, or doesn't answer. */
 	bool IsInitialized() const { return bInitialized; }
@@ -125,6 +126,8 @@ private:
 	UPG2PlayerProfile& GetProfile() const;
 	void ReadRules();
 	void InitializePlayer();
+	/** True for one who wasn't looked at before. */
+	bool ReadPlayer();
 	void StoreGroup();
 	void WriteBack();
 	void ApplyPassivity();

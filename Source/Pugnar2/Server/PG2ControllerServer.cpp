@@ -139,6 +139,9 @@ void UPG2ControllerServer::Tick(float DeltaTime)
 	if (Player && Player->IsPaused())
 		return;
 	Connection->Tick(DeltaTime);
+	if (IsServerClockReady() && !bClockWasReady)
+		OnClockReady.Broadcast();
+	bClockWasReady = IsServerClockReady();
 	for (const auto& [Type, Service] : Subsystems)
 		Cast<IPG2SocialSubsystem>(Service)->Tick(DeltaTime);
 	if (IsCheckedIn())

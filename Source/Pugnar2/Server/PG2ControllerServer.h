@@ -178,6 +178,8 @@ public:
 	/** The player has to choose between two profiles; null when that is settled. */
 	FPG2OnProfileConflict OnSessionShared;
 	FSimpleMulticastDelegate OnSessionReset;
+	/** The server's time is known, for the first time or again. */
+	FSimpleMulticastDelegate OnClockReady;
 	FPG2OnServerUserName OnUserNameChanged;
 	FPG2OnSocialService OnNetworkRelog;
 	FPG2OnServerBlocked OnServerBlocked;
@@ -217,6 +219,7 @@ private:
 	bool bBusy = false;
 	bool bConnectionLost = false;
 	bool bWaitingForReconnect = false;
+	bool bClockWasReady = false;
 
 	FServerConnectionSettings ReadSettings() const;
 	void BindConnection();

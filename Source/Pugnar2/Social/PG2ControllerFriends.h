@@ -66,6 +66,7 @@ public:
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void Tick(float DeltaTime) override;
+	virtual void OnProfileReplaced() override { FriendListChangedEvent.Broadcast(); }
 
 	bool IsNewFriendsFeatureEnabled() const;
 	/** Diamonds, once. */

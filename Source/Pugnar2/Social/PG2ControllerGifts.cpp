@@ -84,8 +84,6 @@ void UPG2ControllerGifts::OnProfileCompared(bool bChanged, bool bSuccess)
 		return;
 	for (const TSharedPtr<FPG2GiftData>& Gift : std::exchange(EarlyGifts, {}))
 		AddGift(Gift);
-	if (bChanged)
-		OnGiftsChanged.Broadcast();
 }
 
 void UPG2ControllerGifts::AddGift(const TSharedPtr<FPG2GiftData>& Gift)

@@ -189,6 +189,15 @@ void UPG2ControllerShopInventory::LoadProfileState()
 	}
 }
 
+void UPG2ControllerShopInventory::OnProfileReplaced()
+{
+	if (!bConfigurationRead)
+		return;
+	NextRefreshTime = 0;
+	LoadProfileState();
+	OnShopRefreshed.Broadcast();
+}
+
 void UPG2ControllerShopInventory::SaveProfileState()
 {
 	UPG2PlayerProfile* Profile = GetProfile();
