@@ -18,11 +18,16 @@ struct FMinigameRun : testing::Test
 	{
 		Instance = Game.Start<UPG2GameInstance>();
 		Instance->InitControllers();
-		Instance->GetPlayerProfile()->SetTrainingTutorialDone(0, bKnowsIt);
-		Instance->GetMenuManager()->OpenMinigame(EMinigameType::MT_HeavyBag, bInCareer);
-		Game.Tick(1.5f, 0.1f);
-		Bag = Cast<APG2MinigameHeavybag>(APG2MinigameTraining::Find(Game.GetWorld()));
+		Bag = Cast<APG2MinigameHeavybag>(Open(EMinigameType::MT_HeavyBag, bInCareer, bKnowsIt));
 		ASSERT_TRUE(Bag);
+	}
+	APG2MinigameTraining* Open(EMinigameType Type, bool bInCareer = false, bool bKnowsIt = true)
+	{
+		for (int32 Lesson = 0; Lesson < 3; ++Lesson)
+			Instance->GetPlayerProfile()->SetTrainingTutorialDone(Lesson, bKnowsIt);
+		Instance->GetMenuManager()->OpenMinigame(Type, bInCareer);
+		Game.Tick(1.5f, 0.1f);
+		return APG2MinigameTraining::Find(Game.GetWorld());
 	}
 	int64 GetPoints() const { return Instance->GetPlayerProfile()->GetCurrentFighter()->BasicInfo.Stats.StatPoints[0]; }
 };
@@ -120,4 +125,41 @@ TEST_F(FMinigameRun, TheFirstTimeALessonWaitsForEachPunch)
 	EXPECT_TRUE(Instance->GetPlayerProfile()->IsTrainingTutorialDone(0));
 	Game.Tick(1.0f, 0.05f);
 	EXPECT_LT(Bag->GetRemainingTime(), Length);
+}
+
+TEST_F(FMinigameRun, WhoeverGivesUpEarnsNothing)
+{
+	Enter(false);
+	const int64 Before = GetPoints();
+	Bag->SetAutoInput(true);
+	Bag->StartMinigame();
+	Game.Tick(8.0f, 0.05f);
+	EXPECT_GT(Bag->GetScore(), 0);
+	Bag->GiveUp();
+	EXPECT_EQ(GetPoints(), Before);
+	EXPECT_EQ(Instance->GetPlayerProfile()->GetHeavyBagRecord().Best, 0);
+	EXPECT_FALSE(Instance->GetControllerMinigames()->GetResult());
+}
+
+TEST_F(FMinigameRun, EvenTheBestPlayerComesToAnEnd)
+{
+	Instance = Game.Start<UPG2GameInstance>();
+	Instance->InitControllers();
+	constexpr float MostSeconds = 180.0f;
+	for (const EMinigameType Type : {EMinigameType::MT_SpeedBag, EMinigameType::MT_HeavyBag, EMinigameType::MT_JumpingRope})
+	{
+		for (int32 Seed = 1; Seed <= 8; ++Seed)
+		{
+			APG2MinigameTraining* Minigame = Open(Type);
+			ASSERT_TRUE(Minigame);
+			FMath::RandInit(Seed);
+			bool bOver = false;
+			Minigame->OnTimeOverEvent.AddLambda([&] { bOver = true; });
+			Minigame->SetAutoInput(true);
+			Minigame->StartMinigame();
+			for (float Seconds = 0.0f; !bOver && Seconds < MostSeconds; Seconds += 5.0f)
+				Game.Tick(5.0f, 0.05f);
+			EXPECT_TRUE(bOver) << static_cast<int32>(Type) << " with seed " << Seed;
+		}
+	}
 }

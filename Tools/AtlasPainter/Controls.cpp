@@ -76,6 +76,15 @@ void Motif::BoostIcon(const FPen& Pen, FColour Tint, const std::string& Name)
 	};
 	const FBoost Boosts[] = {
 		{"energy_drink", Can, Colour::Blue, Colour::Cyan},
+		// Special moves
+		{"move_minigun", Glove, Colour::Purple, Colour::Gold},
+		{"move_berserk", Flame, Colour::Purple, Colour::Red},
+		{"move_stoner", Dumbbell, Colour::Purple, Colour::Silver},
+		{"move_lighting", Bolt, Colour::Purple, Colour::Cyan},
+		{"move_stamina_eater", Heart, Colour::Purple, Colour::Orange},
+		{"move_corner_evader", Reload, Colour::Purple, Colour::Green},
+		{"move_boost_crasher", Cross, Colour::Purple, Colour::Red},
+		{"move_clinch", People, Colour::Purple, Colour::White},
 		{"health|vampirism|consciou", Heart, Colour::Red, Colour::White},
 		{"firestarter", Flame, Colour::Red, Colour::Gold},
 		{"adrenaline|focus|need_to_run|stamina", Bolt, Colour::Orange, Colour::Gold},
@@ -110,11 +119,16 @@ void Motif::MoveTile(const FPen& Pen, FColour Tint, const std::string& Name)
 	Panel(Pen, Tint, Name);
 	const float Side = HasWord(Name, "left") ? -1 : 1;
 	const FPen Part = Pen.At({-Side * Half.X * 0.4f, -0.12f}, 0.62f);
-	const float Turn = HasWord(Name, "uppercut") ? -Pi / 2
-		: HasWord(Name, "body")					 ? 0.5f
-		: HasWord(Name, "hook")					 ? -0.5f
-												 : 0;
 	Glove(Part, Tint, Name);
-	Arrow(Pen.At({Side * Half.X * 0.42f, -0.12f}, 0.5f, Side < 0 ? Pi - Turn : Turn), Colour::Gold, "right");
+	// What the finger does: a tap, or a way. A hook goes inwards.
+	const FPen Gesture = Pen.At({Side * Half.X * 0.42f, -0.12f}, 0.5f);
+	if (HasWord(Name, "jab"))
+		Dot(Gesture, Colour::Gold, Name);
+	else if (HasWord(Name, "uppercut|forward"))
+		Arrow(Gesture, Colour::Gold, "up");
+	else if (HasWord(Name, "body|dash_back"))
+		Arrow(Gesture, Colour::Gold, "down");
+	else
+		Arrow(Gesture, Colour::Gold, (Side < 0) == HasWord(Name, "hook") ? "right" : "left");
 	Pen.Text(Spoken(Move), {0, 0.76f}, 0.34f, Half.X * 1.8f, Colour::White.Faded(0.9f));
 }

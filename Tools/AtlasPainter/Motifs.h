@@ -104,6 +104,7 @@ void People(const FPen&, FColour, const std::string&);
 void Speaker(const FPen&, FColour, const std::string&);
 void Gamepad(const FPen&, FColour, const std::string&);
 void HeavyBag(const FPen&, FColour, const std::string&);
+void SpeedBall(const FPen&, FColour, const std::string&);
 void Rope(const FPen&, FColour, const std::string&);
 void Dumbbell(const FPen&, FColour, const std::string&);
 void Shield(const FPen&, FColour, const std::string&);

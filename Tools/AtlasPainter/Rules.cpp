@@ -17,6 +17,15 @@ constexpr FRule Rules[] = {
 	{"creator_menu", Motif::ButtonPiece, Colour::White},
 	{"area_glow", Motif::EdgeGlow, Colour::Gold},
 
+	// Lessons: a ground for the sign that lies on it
+	{"^tutorial_1_window|^tutorial_top_window_1$", Motif::Arena, Colour::Red},
+	{"^tutorial_2_window|^tutorial_top_window_2$", Motif::Arena, Colour::Blue},
+	{"^tutorial_3_window", Motif::Arena, Colour::Purple},
+	{"^tutorial_4_window", Motif::Arena, Colour::Green},
+	{"^tutorial_5_window", Motif::Arena, Colour::Orange},
+	{"dodging_sign", Motif::Reload, Colour::Cyan},
+	{"power_sign", Motif::Flame, Colour::Orange},
+
 	// Backgrounds, and what is only called so
 	{"^career_event_background", Motif::HalfTile, Colour::Gold},
 	{"gradient|quantity_bg|condition_bg|friend1_bg|bar_bg|status_bg|circle_background|sign_background|plus_background|"
@@ -64,7 +73,8 @@ constexpr FRule Rules[] = {
 	{"bat_", Motif::Bat, Colour::Black},
 
 	// Controls of the fight
-	{"speed_bag|heavy_bag|hand_bag|heavybag$|doubleendbag", Motif::HeavyBag, Colour::Red},
+	{"speed_bag|hand_bag|doubleendbag", Motif::SpeedBall, Colour::Red},
+	{"heavy_bag|heavybag$", Motif::HeavyBag, Colour::Red},
 	{"_rope|jumpingrope", Motif::Rope, Colour::Red},
 	{"frame_apply", Motif::Check, Colour::Green},
 	{"insideframe|^frame_", Motif::Fill, Colour::Bronze.Darker(0.4f)},

@@ -278,6 +278,19 @@ void Motif::HeavyBag(const FPen& Pen, FColour Tint, const std::string&)
 		Pen.Flat(Box({0, Half.Y * Y}, {std::min(0.5f * Half.Y, 0.9f), 0.05f}), Colour::White.Faded(0.8f));
 }
 
+/// Below its platform.
+void Motif::SpeedBall(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FVec Half = Pen.Half();
+	const float Size = std::min(Half.Y * 0.42f, 0.85f);
+	Pen.Solid(Box({0, -Half.Y * 0.72f}, {std::min(Half.Y * 0.8f, 0.98f), Half.Y * 0.08f}, 0.05f), Colour::Leather);
+	Pen.Flat(Line({0, -Half.Y * 0.65f}, {0, -Half.Y * 0.3f}, 0.05f), Colour::Silver);
+	Pen.Solid(Either(Disc({0, Half.Y * 0.25f}, Size),
+				  Polygon({{-Size * 0.85f, Half.Y * 0.08f}, {0, -Half.Y * 0.42f}, {Size * 0.85f, Half.Y * 0.08f}}, 0.05f)),
+		Tint, 0.3f);
+	Pen.Flat(Box({0, Half.Y * 0.25f}, {Size * 0.9f, 0.04f}), Colour::White.Faded(0.7f));
+}
+
 void Motif::Rope(const FPen& Pen, FColour Tint, const std::string&)
 {
 	const FVec Half = Pen.Half();

@@ -14,6 +14,7 @@
 #include "World/CapsuleComponent.h"
 #include "World/PlayerController.h"
 #include "World/StaticMeshActor.h"
+#include "World/TargetPoint.h"
 #include "World/World.h"
 
 struct APG2GymLevel::FStation
@@ -115,6 +116,13 @@ void APG2GymLevel::SpawnCamera(const FStation& Station) const
 	ACameraActor* Camera = GetWorld()->SpawnActor<ACameraActor>(
 		ACameraActor::StaticClass(), Station.Camera, (Station.LookAt - Station.Camera).Rotation());
 	Camera->GetCameraComponent()->SetFieldOfView(Station.FieldOfView);
+	if (APG2MinigameHeavybag* Bag = Cast<APG2MinigameHeavybag>(Minigame))
+	{
+		// From a little further away it comes to its place.
+		AActor* Place = GetWorld()->SpawnActor<ATargetPoint>(ATargetPoint::StaticClass(), Station.Camera);
+		Camera->SetActorLocation(Station.Camera + FVector(-40.0f, 60.0f, 0.0f));
+		Bag->SetCamera(Camera, Place);
+	}
 	if (APlayerController* Player = GetWorld()->GetFirstPlayerController())
 		Player->SetViewTarget(Camera);
 }

@@ -7,6 +7,7 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/TWHUDButton.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupConditionRefill.h"
@@ -50,8 +51,11 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 
 void UPG2PanelMenuCarrierFight::OnSpecialMovesClicked()
 {
-	if (!bLeaving && !GetGameInstance()->IsOfflineMode())
-		GetNavigation()->OpenPanel(TEXT("gym"));
+	if (bLeaving || GetGameInstance()->IsOfflineMode())
+		return;
+	if (UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>())
+		Training->OpenSpecialMovesTab();
+	GetNavigation()->OpenPanel(TEXT("gym"));
 }
 
 void UPG2PanelMenuCarrierFight::HandleBack()

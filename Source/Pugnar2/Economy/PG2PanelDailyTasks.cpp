@@ -7,6 +7,7 @@
 #include "Economy/PG2PanelDailyTasksElement.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -227,6 +228,13 @@ void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
 		{EType::DT_CUSTOMIZATION, TEXT("customization")}, {EType::DT_PREMIUM_SET, TEXT("customization")},
 		{EType::DT_UPGRADE_IN_CUSTOMIZATION, TEXT("customization")}, {EType::DT_FRIENDS, TEXT("friends")}};
 	Hide();
+	UPG2PanelTrainingMain* Training = GetHUD()->GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
+	if (Training && Type == EType::DT_MINIGAMES)
+		Training->OpenGymTab();
+	else if (Training && Type == EType::DT_SPECIAL_MOVE)
+		Training->OpenSpecialMovesTab();
+	else if (Training && Type == EType::DT_STATISTICS)
+		Training->OpenStatsTab();
 	// All others are done in fights, and the map is behind this.
 	if (const TCHAR* const* Menu = Menus.Find(Type))
 		GetHUD()->GetNavigation()->OpenPanel(*Menu);

@@ -14,5 +14,5 @@ void UPG2PanelPauseTrainingMinigame::Surrender()
 {
 	GetNavigation()->CloseCurrentPanel();
 	if (APG2MinigameTraining* Minigame = APG2MinigameTraining::Find(Owner))
-		Minigame->ExitMinigame();
+		Minigame->GiveUp();
 }

@@ -3,7 +3,7 @@
 #include "FightHUD/PG2PanelPause.h"
 #include "PG2PanelPauseTrainingMinigame.generated.h"
 
-/** The same during a minigame of the gym. Whoever gives up keeps what he earned until then. */
+/** The same during a minigame of the gym. */
 UCLASS()
 class UPG2PanelPauseTrainingMinigame : public UPG2PanelPause
 {

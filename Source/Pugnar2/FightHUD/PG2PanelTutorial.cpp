@@ -128,7 +128,7 @@ void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 	HintsContainer->AlignToParent({0.5f, 0.96f}, {0.5f, 1.0f});
 	FirstTutorialSkipButton->SetActive(View.bCanSkip);
 	ShowHands(View);
-	DimOtherHalf(View);
+	DimHalves(View);
 }
 
 void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
@@ -147,12 +147,16 @@ void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
 		ImageArrowStamina->PointAt(Target, ETutorialArrowSide::Bottom);
 }
 
-void UPG2PanelTutorial::DimOtherHalf(const FTutorialView& View)
+void UPG2PanelTutorial::DimHalves(const FTutorialView& View)
 {
-	// Controls lie on either side.
-	const bool bHalf = AnimatedHand->bActive && !View.bBothHands && !UPG2ControlTutorialHand::HasControl(View.Gesture);
-	bHalf && !View.bLeft ? FadeInBackgroundLeft() : FadeOutBackgroundLeft();
-	bHalf&& View.bLeft ? FadeInBackgroundRight() : FadeOutBackgroundRight();
+	if (View.bDimLeft)
+		FadeInBackgroundLeft();
+	else
+		FadeOutBackgroundLeft();
+	if (View.bDimRight)
+		FadeInBackgroundRight();
+	else
+		FadeOutBackgroundRight();
 }
 
 void UPG2PanelTutorial::ShowHint(const FString& Text)

@@ -53,7 +53,7 @@ private:
 	void MakeSkipButton();
 	void ShowView(const FTutorialView& View);
 	void ShowHands(const FTutorialView& View);
-	void DimOtherHalf(const FTutorialView& View);
+	void DimHalves(const FTutorialView& View);
 
 	void OnSkipTutorialPressed();
 	void OnSkipConfirmed();

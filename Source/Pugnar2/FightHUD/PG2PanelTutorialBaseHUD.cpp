@@ -24,11 +24,6 @@ void UPG2PanelTutorialBaseHUD::Build()
 	}
 }
 
-bool UPG2PanelTutorialBaseHUD::IsBackgroundShown(bool bRight) const
-{
-	return Backgrounds[bRight]->bActive;
-}
-
 void UPG2PanelTutorialBaseHUD::Tween(const FSide& Side, float From, float To, const FTWHUDTweenRun& Run)
 {
 	Owner->TweenManager->AddOrReplaceTween(this, Side.TweenName, &Backgrounds[Side.Index]->Alpha, From, To, Run);
@@ -60,14 +55,4 @@ void UPG2PanelTutorialBaseHUD::FadeOut(const FSide& Side)
 			.Method = InterpolationMethod_Smoothstep,
 			.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(
 				this, [Background](UObject*, FName) { Background->SetActive(false); })});
-}
-
-void UPG2PanelTutorialBaseHUD::DimBackgrounds()
-{
-	constexpr float Darkness = 0.8f;
-	for (const FSide& Side : {Left, Right})
-	{
-		Backgrounds[Side.Index]->SetActive(true);
-		Tween(Side, 0.0f, Darkness, {.Duration = 0.5f});
-	}
 }

@@ -5,7 +5,7 @@
 
 class UPG2ControlRectangle;
 
-/** Dims the half of the screen that a lesson doesn't need, so that the other one stands out. */
+/** Dims a half of the screen, so that what a lesson shows there stands out. */
 UCLASS(Abstract)
 class UPG2PanelTutorialBaseHUD : public UPG2FightDisplay
 {
@@ -18,11 +18,6 @@ public:
 	void FadeInBackgroundRight() { FadeIn(Right); }
 	void FadeOutBackgroundLeft() { FadeOut(Left); }
 	void FadeOutBackgroundRight() { FadeOut(Right); }
-	/** The whole screen, at once. */
-	void DimBackgrounds();
-
-	bool IsBackgroundShown(bool bRight) const;
-
 private:
 	struct FSide
 	{

@@ -62,7 +62,7 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelPreFightSuggestions"), TEXT("prefightSuggestions")},
 	{TEXT("PG2PanelCredits"), TEXT("credits")},
 	{TEXT("PG2PanelStore"), TEXT("store"), EPanelLevel::Menu, 149},
-	{TEXT("PG2PanelTrainingMain"), TEXT("gym"), EPanelLevel::Menu, 158},
+	{TEXT("PG2PanelTrainingMain"), TEXT("gym")},
 	{TEXT("PG2PanelLottery"), TEXT("lottery"), EPanelLevel::Menu, 161},
 	{TEXT("PG2PanelLotteryOpenDeck"), TEXT("lotteryDeck")},
 	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks"), EPanelLevel::Menu, 162},

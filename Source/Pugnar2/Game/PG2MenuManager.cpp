@@ -54,6 +54,12 @@ void UPG2MenuManager::OnMinigameFinished()
 	OpenLevel(MenuLevel, FindType<UClass>(Panel), true);
 }
 
+void UPG2MenuManager::OnMinigameGivenUp()
+{
+	const TCHAR* const Panel = bMinigameInCareer ? TEXT("PG2PanelCareerMap") : TEXT("PG2PanelTrainingMain");
+	OpenLevel(MenuLevel, FindType<UClass>(Panel), true);
+}
+
 void UPG2MenuManager::OpenLevelSoon(FName LevelName)
 {
 	if (!GameInstance->GetFirstLocalPlayerController())

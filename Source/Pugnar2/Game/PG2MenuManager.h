@@ -56,6 +56,8 @@ public:
 	/** Back to where the minigame was opened. */
 	UFUNCTION()
 	void OnMinigameFinished();
+	/** To where the player chose it. */
+	void OnMinigameGivenUp();
 	UFUNCTION(BlueprintPure)
 	bool IsProfileCreated() const;
 

@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2ControlSpecialMoveIcon.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -81,6 +82,7 @@ void UPG2ControlSpecialMoveItem::Build()
 	SkipButton->Name = FName(TEXT("BtnSkip_") + SpecialMoveUID);
 	SkipButton->bCollapseWhenBought = false;
 	SkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { SkipTraining(); });
+	NotificationIcon = UTWHUDImage::Create(this, TEXT("icon_notification"));
 	bWantsTick = true;
 }
 
@@ -124,6 +126,7 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 		ShowTraining();
 	const bool bTrainable = bKnown && ShownSeconds <= 0 && CanBeTrained(Fighter, GetMove());
 	UpgradeButton->SetActive(bTrainable);
+	NotificationIcon->SetActive(bTrainable);
 	if (!bTrainable)
 		return;
 	const int32 Next = Fighter.GetSpecialMoveLevel(SpecialMoveUID) - 1;
@@ -178,7 +181,16 @@ int32 UPG2ControlSpecialMoveItem::GetSkipPrice() const
 {
 	const int32 Level = GetFighter()->GetSpecialMoveLevel(SpecialMoveUID, true);
 	const UPG2ControllerTimeGates* Gates = GetGame()->GetControllerTimeGates();
-	return Gates ? FMath::Max(Gates->GetSpecialMoveGateCost(GetMove(), Level - 1), 1) : 1;
+	int32 Price = Gates ? Gates->GetSpecialMoveGateCost(GetMove(), Level - 1) : 1;
+	// The less is left, the less it costs.
+	for (const FPG2ConfigRow& Row : GetGame()->GetControllerOnlineSettings()->GetRows(TEXT("TimeGateSetup")))
+	{
+		const float Share = FCString::Atof(*Row.Get(TEXT("GemPerMinute"))) * FCString::Atof(*Row.Get(TEXT("Multyplier")));
+		if (Share > 0.0f)
+			Price = FMath::Min(Price, FMath::CeilToInt(static_cast<float>(GetTrainingSeconds()) / 60.0f * Share));
+		break;
+	}
+	return FMath::Max(Price, 1);
 }
 
 FString UPG2ControlSpecialMoveItem::FormatTrainingTime(int32 Seconds)

@@ -9,6 +9,7 @@ class UPG2ControlButtonRhomboidCash;
 class UPG2ControlSpecialMoveIcon;
 class UPG2FighterProfile;
 class UPG2GameInstance;
+class UTWHUDImage;
 class UTWHUDTextBox;
 struct FSpecialMove;
 enum class ECurrencyType : uint8;
@@ -38,6 +39,8 @@ private:
 	// clang-format off
 	UPROPERTY() UPG2ControlSpecialMoveIcon* SpecialMoveIcon;
 	UPROPERTY() UTWHUDTextBox* DescriptionText;
+	/** There is something to do. */
+	UPROPERTY() UTWHUDImage* NotificationIcon;
 	UPROPERTY() UPG2ControlButtonRhomboid* ActionButton;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* UpgradeButton;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* SkipButton;

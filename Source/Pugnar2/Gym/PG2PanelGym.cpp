@@ -13,6 +13,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Server/PG2ControllerServer.h"
@@ -29,6 +30,7 @@ struct UPG2PanelGym::FCardRow
 	const TCHAR* TypeKey;
 	const TCHAR* DescriptionKey;
 	const TCHAR* ButtonName;
+	const TCHAR* StatIcon;
 };
 
 const UPG2PanelGym::FCardRow& UPG2PanelGym::GetRow(int32 Card)
@@ -36,12 +38,13 @@ const UPG2PanelGym::FCardRow& UPG2PanelGym::GetRow(int32 Card)
 	static const FCardRow Rows[CardCount] = {
 		{TEXT("area_minigame_area_1"), EMinigameType::MT_HeavyBag, EFighterStat::EFS_Strength,
 			TEXT("icon_heavy_bag_big"), TEXT("icon_heavy_bag"), TEXT("HEAVY_BAG"), TEXT("LBSTRENGTH"),
-			TEXT("TRAINING STRENGTH_DES"), TEXT("HeavyBag")},
+			TEXT("TRAINING STRENGTH_DES"), TEXT("HeavyBag"), TEXT("icon_strength")},
 		{TEXT("area_minigame_area_2"), EMinigameType::MT_JumpingRope, EFighterStat::EFS_Stamina, TEXT("icon_rope"),
 			TEXT("icon_jumping_rope"), TEXT("JUMPING_ROPE"), TEXT("LBSTAMINA"), TEXT("TRAINING STAMINA1_DES"),
-			TEXT("JumpingRope")},
+			TEXT("JumpingRope"), TEXT("icon_stamina")},
 		{TEXT("area_minigame_area_3"), EMinigameType::MT_SpeedBag, EFighterStat::EFS_Speed, TEXT("icon_hand_bag"),
-			TEXT("icon_speed_bag"), TEXT("SPEED_BAG"), TEXT("LBSPEED"), TEXT("TRAINING SPEED1_DES"), TEXT("SpeedBag")},
+			TEXT("icon_speed_bag"), TEXT("SPEED_BAG"), TEXT("LBSPEED"), TEXT("TRAINING SPEED1_DES"), TEXT("SpeedBag"),
+			TEXT("icon_speed")},
 	};
 	return Rows[Card];
 }
@@ -92,7 +95,7 @@ void UPG2PanelGym::MakeTexts(int32 Card, UTWHUDObject* Frame)
 {
 	const FCardRow& Row = GetRow(Card);
 	const int32 Font = GetAssets()->FontHandle52;
-	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"), GetText(TEXT("LEADERBOARDS"), Row.TypeKey), Font,
+	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"), FString::Printf(TEXT("<%s> %s"), Row.StatIcon, *GetText(TEXT("LEADERBOARDS"), Row.TypeKey)), Font,
 		false, TBA_Right | TBA_Middle, PaletteGold);
 	const UTWHUDTextBox* Title = UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"),
 		GetText(TEXT("LEADERBOARDS"), Row.NameKey), GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
@@ -129,7 +132,7 @@ void UPG2PanelGym::MakeCardButtons(int32 Card, UTWHUDObject* Frame)
 	UPG2ControlButtonRhomboid* Play = UPG2ControlButtonRhomboid::Create(
 		Frame, TEXT("area_play_btn"), GetText(TEXT("TRAINING"), TEXT("TRAINING PLAY")));
 	Play->Name = FName(FString(TEXT("BtnPlay")) + GetRow(Card).ButtonName);
-	Play->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { this->Play(Card); });
+	Play->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { UPG2PanelGym::Play(*GetGameInstance(), GetRow(Card).Minigame); });
 	PlayButtons.Add(Play);
 	UPG2ControlButtonRhomboidCash* Refill = UPG2ControlButtonRhomboidCash::Create(Frame, TEXT("area_play_btn"),
 		GetText(TEXT("TRAINING"), TEXT("REFILL")), FString(), {1}, {ECurrencyType::ECT_Coins});
@@ -158,6 +161,10 @@ void UPG2PanelGym::OnShow()
 	for (int32 Card = 0; Card < CardCount; ++Card)
 		RefreshMinigameCard(Card);
 	UPG2PanelMinigamesResults::OpenIfThereAreAny(*GetHUD());
+	constexpr uint8 GymSeenEvent = 158;
+	constexpr int32 GymTrigger = 8;
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(GymSeenEvent);
+	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(GymTrigger);
 }
 
 void UPG2PanelGym::RefreshMinigameCard(int32 Card)
@@ -180,15 +187,19 @@ int32 UPG2PanelGym::GetRefillPrice() const
 	return Career && Ranges ? Ranges->GetMinigameCost(FMath::Max(Career->GetLastUnlockedChapter(), 0)) : 0;
 }
 
-void UPG2PanelGym::Play(int32 Card)
+void UPG2PanelGym::Play(UPG2GameInstance& Game, EMinigameType Minigame)
 {
+	int32 Card = 0;
+	while (GetRow(Card).Minigame != Minigame)
+		++Card;
 	const FCardRow& Row = GetRow(Card);
-	if (GetFighter()->GetTrainingSlots(Row.Stat) <= 0)
+	UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
+	if (Fighter.GetTrainingSlots(Row.Stat) <= 0)
 		return;
-	GetFighter()->AddTrainingSlots(Row.Stat, -1);
-	CountMinigame(*GetGameInstance(), MinigamePlayedEvent, Row.ButtonName);
-	GetPlayerProfile()->Save();
-	GetGameInstance()->GetMenuManager()->OpenMinigame(Row.Minigame, false);
+	Fighter.AddTrainingSlots(Row.Stat, -1);
+	CountMinigame(Game, MinigamePlayedEvent, Row.ButtonName);
+	Game.GetPlayerProfile()->Save();
+	Game.GetMenuManager()->OpenMinigame(Minigame, false);
 }
 
 void UPG2PanelGym::Refill(int32 Card)

@@ -6,8 +6,10 @@
 class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
 class UPG2FighterProfile;
+class UPG2GameInstance;
 class UTWHUDImage;
 class UTWHUDTextBox;
+enum class EMinigameType : uint8;
 
 /** A card for each minigame of the gym: what it trains, and how often it can still be played. */
 UCLASS()
@@ -19,6 +21,9 @@ public:
 	FSimpleMulticastDelegate OnLeaderboardsPressed;
 	/** They are on the server. */
 	bool HasLeaderboards() const;
+
+	/** Takes one of the fighter's plays; nothing happens when there is none. */
+	static void Play(UPG2GameInstance& Game, EMinigameType Minigame);
 
 	virtual void Build() override;
 	virtual void OnShow() override;
@@ -47,7 +52,6 @@ private:
 	void RefreshMinigameCard(int32 Card);
 	/** Coins; more with every chapter of the career. */
 	int32 GetRefillPrice() const;
-	void Play(int32 Card);
 	void Refill(int32 Card);
 	UPG2FighterProfile* GetFighter() const;
 };

@@ -9,6 +9,7 @@
 #include "Gym/PG2FrameGymLeaderboards.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
 #include "ServerData/PG2LeaderboardsManager.h"
@@ -62,6 +63,9 @@ void UPG2PanelGymLeaderboards::MakePartButtons()
 		PartButtons.Last()->OnReleased.AddWeakLambda(this,
 			[this, Index](UTWHUDButton*)
 			{
+				constexpr const TCHAR* Names[PartCount] = {TEXT("Top"), TEXT("All"), TEXT("Friends")};
+				GetGameInstance()->GetControllerAnalytics()->LogEvent(
+					FString::Printf(TEXT("[MENU] Click on %s in minigame Leaderboards"), Names[Index]));
 				Part = Index;
 				Request();
 			});

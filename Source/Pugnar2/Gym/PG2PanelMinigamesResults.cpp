@@ -6,6 +6,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "Gym/PG2PanelGym.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
@@ -114,12 +115,9 @@ void UPG2PanelMinigamesResults::OnShow()
 
 void UPG2PanelMinigamesResults::PlayAgain()
 {
-	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	const FMinigameResult Result = *GetResult();
+	const EMinigameType Minigame = GetResult()->Kind;
 	Close();
-	Game->GetPlayerProfile()->GetCurrentFighter()->AddTrainingSlots(Result.Stat, -1);
-	Game->GetPlayerProfile()->Save();
-	Game->GetMenuManager()->OpenMinigame(Result.Kind, false);
+	UPG2PanelGym::Play(*Owner->GetGameInstance<UPG2GameInstance>(), Minigame);
 }
 
 void UPG2PanelMinigamesResults::Close()

@@ -8,8 +8,10 @@
 #include "Gym/PG2PanelProfileStats.h"
 #include "Gym/PG2PanelSpecialMoveItems.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2ControllerMinigames.h"
 
@@ -37,9 +39,23 @@ void UPG2PanelTrainingMain::Build()
 	GymPanel = MakePage<UPG2PanelGym>();
 	GymPanel->OnLeaderboardsPressed.AddUObject(this, &UPG2PanelTrainingMain::OnLeaderboardsPressed);
 	GymLeaderboardsPanel = MakePage<UPG2PanelGymLeaderboards>();
+	MakeSpecialMoveButton();
 	NavigationBar = UPG2ControlNavigationBar::Create(this, Captions[0], Captions[1], Captions[2]);
 	NavigationBar->OnTabChanged.AddWeakLambda(
 		this, [this](FName Tab) { SelectTab(Captions.IndexOfByKey(Tab.ToString())); });
+}
+
+/** Beside every page. */
+void UPG2PanelTrainingMain::MakeSpecialMoveButton()
+{
+	GetAssets()->AppendLayoutControlSpecialMoveItem(LayoutsArray);
+	SpecialMoveButton = UTWHUDButton::Create(this, TEXT("area_slot_specialmove_icon"));
+	SpecialMoveButton->Name = TEXT("BtnSpecialMoves");
+	UTWHUDImage* Icon = UTWHUDImage::Create(
+		SpecialMoveButton, NAME_None, GetAssets()->GetImageId(TEXT("IT_special_move_tutorial_popup_icon")));
+	Icon->SetSize(SpecialMoveButton->GetSize());
+	Icon->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	SpecialMoveButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OpenSpecialMovesTab(); });
 }
 
 UPG2MenuPanel* UPG2PanelTrainingMain::GetPage(int32 Page) const
@@ -57,8 +73,6 @@ void UPG2PanelTrainingMain::OnShow()
 		OpenPage = GymPage;
 	ShowPage(true);
 	UpdateTabBadges();
-	constexpr int32 GymTrigger = 8;
-	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(GymTrigger);
 }
 
 void UPG2PanelTrainingMain::OnHide()
@@ -70,6 +84,7 @@ void UPG2PanelTrainingMain::OnHide()
 void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
 {
 	NavigationBar->SetActive(OpenPage < TabCount);
+	SpecialMoveButton->SetActive(OpenPage < TabCount && OpenPage != SpecialMovesPage);
 	if (OpenPage < TabCount)
 		NavigationBar->Select(*Captions[OpenPage]);
 	GetPage(OpenPage)->SetActive(bPageShown);
@@ -95,7 +110,12 @@ void UPG2PanelTrainingMain::SelectTab(int32 Page)
 void UPG2PanelTrainingMain::OnLeaderboardsPressed()
 {
 	if (GymPanel->HasLeaderboards())
+	{
+		UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics();
+		Analytics->LogEvent(TEXT("[MENU] Click on Leaderboards in Gym"));
+		Analytics->LogEvent(TEXT("gym.leaderboards"));
 		return SelectTab(LeaderboardsPage);
+	}
 	const auto GetText = [](const TCHAR* Table, const TCHAR* Key)
 	{ return FText::FromStringTable(Table, Key).ToString(); };
 	GetHUD()->ShowMessagePopup(true,

@@ -9,6 +9,7 @@ class UPG2PanelGym;
 class UPG2PanelGymLeaderboards;
 class UPG2PanelProfileStats;
 class UPG2PanelSpecialMoveItems;
+class UTWHUDButton;
 
 /** The training screen: statistics, minigames and special moves, each on a page of its own. */
 UCLASS()
@@ -48,6 +49,7 @@ private:
 	UPROPERTY() UPG2PanelSpecialMoveItems* SpecialMovesPanel;
 	UPROPERTY() UPG2PanelGym* GymPanel;
 	UPROPERTY() UPG2PanelGymLeaderboards* GymLeaderboardsPanel;
+	UPROPERTY() UTWHUDButton* SpecialMoveButton;
 	// clang-format on
 	TArray<FString> Captions;
 	int32 OpenPage = StatsPage;
@@ -55,6 +57,7 @@ private:
 
 	template <typename T>
 	T* MakePage();
+	void MakeSpecialMoveButton();
 	UPG2MenuPanel* GetPage(int32 Page) const;
 	void SelectTab(int32 Page);
 	void ShowPage(bool bPageShown);

@@ -127,6 +127,11 @@ void UPG2PanelTrainingMinigameHUD::MakeStartButton()
 		});
 }
 
+bool UPG2PanelTrainingMinigameHUD::IsTaught() const
+{
+	return MinigameTutorialHUD->bActive;
+}
+
 // --- What the minigame says
 
 void UPG2PanelTrainingMinigameHUD::Connect()
@@ -146,6 +151,12 @@ void UPG2PanelTrainingMinigameHUD::Connect()
 		{
 			if (bLevelEarned)
 				ShowMessage(GetText(TEXT("LEVEL_UP")), PaletteGold);
+		});
+	Minigame->OnSlomoEndsSoon.AddWeakLambda(this,
+		[this]
+		{
+			Owner->TweenManager->AddOrReplaceTween(
+				FocusButton, TEXT("EndsSoon"), &FocusButton->Alpha, 0.3f, 1.0f, {.Duration = 0.4f});
 		});
 	Minigame->OnTimeOverEvent.AddWeakLambda(this, [this] { ShowMessage(GetText(TEXT("TIME_OVER")), PaletteWhite); });
 	OnMinigameFound();

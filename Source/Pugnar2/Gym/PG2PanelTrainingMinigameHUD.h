@@ -37,7 +37,10 @@ protected:
 	virtual void OnMinigameFound() {}
 	/** A picture of the HUD's atlases by its name. */
 	int32 GetPicture(const TCHAR* PictureName) const;
+	/** While somebody teaches, other texts are quiet. */
+	bool IsTaught() const;
 	void ShowMessage(const FString& Text, const FLinearColor& Color);
+	virtual void ShowGrade(EMinigameInput Grade);
 
 private:
 	// clang-format off
@@ -58,6 +61,5 @@ private:
 	void MakeButtons();
 	void MakeStartButton();
 	void Connect();
-	void ShowGrade(EMinigameInput Grade);
 	void ShowFailure(EFailReason Reason);
 };

@@ -1,9 +1,12 @@
 #include "Gym/PG2PanelTrainingMinigameHeavyBagHUD.h"
 
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlShadowText.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameHeavybag.h"
@@ -39,7 +42,45 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 	TimeBar = UPG2ControlRectangle::Create(this, TEXT("area_time_bar"), PaletteLime);
 	TimeBarWidth = Row->GetSize().X;
 	TimeBar->SetPosition({Row->GetPosition().X, Row->GetPosition().Y + Row->GetSize().Y});
+	InfoText = UTWHUDTextBox::Create(this, TEXT("area_text_info"),
+		FText::FromStringTable(TEXT("TRAINING"), TEXT("HEAVY_BAG_INFO")).ToString(), GetAssets()->FontHandle52, false,
+		TBA_Centered, PaletteGrey70);
+	InfoText->AlignToX(this, 0.5f, 0.5f);
+	InfoText->SetPositionY(TimeBar->GetPosition().Y + TimeBar->GetSize().Y);
 	Super::Build();
+	// What shall be hit stays bright.
+	Row->BringToFront();
+	TimeBar->BringToFront();
+	PointsText = UPG2ControlShadowText::Create(
+		this, TEXT("area_communicat_text_box"), FString(), GetAssets()->FontHandle100, TBA_Centered, PaletteGold);
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::OnMinigameFound()
+{
+	CastChecked<APG2MinigameHeavybag>(GetMinigame())
+		->OnHitScored.AddUObject(this, &UPG2PanelTrainingMinigameHeavyBagHUD::ShowPoints);
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::ShowGrade(EMinigameInput Grade)
+{
+	const APG2MinigameHeavybag* Minigame = CastChecked<APG2MinigameHeavybag>(GetMinigame());
+	if (Minigame->GetSequence().GetCurrentTile() == INDEX_NONE)
+		Super::ShowGrade(Grade);
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::ShowPoints(int32 Points, bool bLeft, EMinigameInput Grade)
+{
+	if (Points <= 0)
+		return;
+	// The bag hangs right of the middle; points rise from where the glove is.
+	const FVector2D Glove = Size * FVector2D(bLeft ? 0.55f : 0.6f, 0.42f) - PointsText->GetSize() * 0.5f;
+	PointsText->SetText(FString::Printf(TEXT("+%d"), Points));
+	PointsText->SetTextColor(Grade == EMinigameInput::EMI_Perfect ? PaletteGold : PaletteWhite);
+	Owner->TweenManager->AddOrReplaceTween(PointsText, TEXT("PointsRise"), &PointsText->Position, Glove,
+		Glove - Size * FVector2D(0.0f, 0.12f), {.Duration = 0.8f, .Method = InterpolationMethod_Smoothstep});
+	Owner->TweenManager->AddOrReplaceTween(
+		PointsText, TEXT("PointsFade"), &PointsText->Alpha, 1.0f, 0.0f, {.Duration = 0.4f, .Delay = 0.4f});
+	PointsText->Alpha = 1.0f;
 }
 
 void UPG2PanelTrainingMinigameHeavyBagHUD::Tick(float DeltaSeconds)
@@ -48,6 +89,7 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Tick(float DeltaSeconds)
 	const APG2MinigameHeavybag* Minigame = Cast<APG2MinigameHeavybag>(GetMinigame());
 	const bool bShown = Minigame && !Minigame->GetSequence().Tiles.IsEmpty() && !Minigame->IsMinigameEnded();
 	Row->SetActive(bShown);
+	InfoText->SetActive(bShown && !IsTaught());
 	TimeBar->SetActive(bShown);
 	if (bShown)
 		ShowSequence(*Minigame);

@@ -18,14 +18,22 @@ public:
 	virtual void Build() override;
 	virtual void Tick(float DeltaSeconds) override;
 
+protected:
+	/** Of a whole sequence. */
+	virtual void ShowGrade(EMinigameInput Grade) override;
+	virtual void OnMinigameFound() override;
+
 private:
 	// clang-format off
 	UPROPERTY() UTWHUDObject* Row;
 	UPROPERTY() TArray<UTWHUDImage*> Moves;
 	UPROPERTY() TArray<UTWHUDTextBox*> Bonuses;
 	UPROPERTY() UPG2ControlRectangle* TimeBar;
+	UPROPERTY() UTWHUDTextBox* InfoText;
+	UPROPERTY() UTWHUDTextBox* PointsText;
 	// clang-format on
 	float TimeBarWidth = 0.0f;
 
+	void ShowPoints(int32 Points, bool bLeft, EMinigameInput Grade);
 	void ShowSequence(const APG2MinigameHeavybag& Minigame);
 };

@@ -3,13 +3,24 @@
 #include "Gym/PG2SpeedBagTarget.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameSpeedbag.h"
 
 void UPG2PanelTrainingMinigameSpeedBagHUD::Build()
 {
+	GetAssets()->AppendLayoutPanelTrainingMinigameSpeedBagHUD(LayoutsArray);
+	// The usual space is as wide as the targets', which want a finger's size.
+	const UTWHUDObject* Space = UTWHUDObject::Create(this, TEXT("area_active_space"));
 	Grid = UTWHUDObject::Create(this);
-	Grid->SetPosition(Size * FVector2D(0.12f, 0.18f));
-	Grid->SetSize(Size * FVector2D(0.76f, 0.78f));
+	Grid->SetSize({Size.X * 0.76f, Size.Y * 0.94f - Space->GetPosition().Y});
+	Grid->SetPositionY(Space->GetPosition().Y);
+	Grid->AlignToX(this, 0.5f, 0.5f);
+	InfoText = UTWHUDTextBox::Create(this, TEXT("area_text_info"),
+		FText::FromStringTable(TEXT("TRAINING"), TEXT("SPEED_BAG_INFO")).ToString(), GetAssets()->FontHandle52, false,
+		TBA_Centered, PaletteGrey70);
+	InfoText->AlignToX(this, 0.5f, 0.5f);
+	InfoText->SetPositionY(Grid->GetPosition().Y + Grid->GetSize().Y);
 	Super::Build();
 }
 
@@ -19,6 +30,7 @@ void UPG2PanelTrainingMinigameSpeedBagHUD::Tick(float DeltaSeconds)
 	APG2MinigameSpeedbag* Minigame = Cast<APG2MinigameSpeedbag>(GetMinigame());
 	if (!Minigame)
 		return;
+	InfoText->SetActive(Minigame->IsMinigameStarted() && !IsTaught());
 	const TArray<FMinigameSpeedTile>& Tiles = Minigame->GetTiles();
 	const FVector2D Cell = Grid->GetSize() / FVector2D(APG2MinigameSpeedbag::Columns, APG2MinigameSpeedbag::Lines);
 	while (Targets.Num() < Tiles.Num())

@@ -20,4 +20,6 @@ private:
 	UTWHUDObject* Grid;
 	UPROPERTY()
 	TArray<UPG2SpeedBagTarget*> Targets;
+	UPROPERTY()
+	UTWHUDTextBox* InfoText;
 };

@@ -1,5 +1,6 @@
 #include "Training/PG2MinigameHeavybag.h"
 
+#include "Animation/SkeletalMeshActor.h"
 #include "Boxer/PG2BoxerTypes.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
@@ -7,6 +8,7 @@
 #include "Shared/PG2Utils.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
+#include "World/CameraActor.h"
 
 namespace
 {
@@ -68,6 +70,7 @@ void APG2MinigameHeavybag::ApplyCareerSettings(const FString& Text, FMinigameHea
 	// Only lengths that the text names are possible.
 	for (const auto& Combo : Combos)
 		*Combo[1] = *Combo[2] = 0.0f;
+	ApplyCareerTimes(Text, Params);
 	for (const FString& Entry : PG2Utils::SplitString(Text, TEXT(","), true, true))
 	{
 		FString Key, Values;
@@ -77,11 +80,7 @@ void APG2MinigameHeavybag::ApplyCareerSettings(const FString& Text, FMinigameHea
 		const TArray<FString> Pieces = PG2Utils::SplitString(Values, TEXT(";"), true, true);
 		const auto GetValue = [&Pieces](int32 Index, float Otherwise = 0.0f)
 		{ return Pieces[Index].IsNumeric() ? FCString::Atof(*Pieces[Index]) : Otherwise; };
-		if (Pieces.Num() == 1 && (Key == TEXT("t") || Key == TEXT("time")))
-			Params.ExperienceGainDuration = GetValue(0);
-		else if (Pieces.Num() == 1 && (Key == TEXT("dt") || Key == TEXT("diffgrowtime")))
-			Params.DifficultyGrowDuration = GetValue(0);
-		else if (Pieces.Num() == 2 && (Key == TEXT("tt") || Key == TEXT("tiletime")))
+		if (Pieces.Num() == 2 && (Key == TEXT("tt") || Key == TEXT("tiletime")))
 		{
 			Params.BeginTimePerTile = GetValue(0, 1.25f);
 			Params.EndTimePerTile = GetValue(1, 0.4f);
@@ -100,6 +99,34 @@ void APG2MinigameHeavybag::StartMinigame()
 {
 	Super::StartMinigame();
 	StartNextSequence();
+}
+
+void APG2MinigameHeavybag::SetCamera(ACameraActor* Cam, AActor* CamTarget)
+{
+	Camera = Cam;
+	CameraTarget = CamTarget;
+}
+
+void APG2MinigameHeavybag::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	if (Camera && CameraTarget)
+		MoveCamera(DeltaSeconds);
+}
+
+void APG2MinigameHeavybag::MoveCamera(float DeltaSeconds)
+{
+	constexpr float BeforeFace = 30.0f;
+	constexpr float GlideSpeed = 1.0f;
+	const FVector Face = Boxer->GetHeadLocation();
+	if (LookHeight == 0.0f)
+		LookHeight = Face.Z;
+	FVector Look = (Face + Boxer->GetActorForwardVector() * BeforeFace + Prop->GetActorLocation()) * 0.5f;
+	Look.Z = LookHeight;
+	const FVector From = Camera->GetActorLocation();
+	const FVector To(CameraTarget->GetActorLocation().X, CameraTarget->GetActorLocation().Y, From.Z);
+	Camera->SetActorLocationAndRotation(
+		FMath::VInterpTo(From, To, DeltaSeconds, GlideSpeed), (Look - From).Rotation());
 }
 
 void APG2MinigameHeavybag::Play(float DeltaSeconds)
@@ -193,8 +220,11 @@ void APG2MinigameHeavybag::ApplyHit(int32 TileIndex)
 	OnTileCompleted.Broadcast(TileIndex);
 	const FBonus Bonus{Tile.Bonus, Tile.BonusValue};
 	if (Sequence.GetCurrentTile() != INDEX_NONE)
-		return ApplyBonus(Bonus);
+		return ApplyActionResult(EMinigameInput::EMI_Perfect, Bonus, false);
 	const EMinigameInput Grade = GradeSequence();
+	bHitPending = true;
+	LastGrade = Grade;
+	PendingPoints = GetPoints(Grade) * GetMultiplier() * Sequence.Tiles.Num();
 	AwardGrade(Grade, Sequence.Tiles.Num());
 	// A lesson may ask for a single punch.
 	if (Sequence.Tiles.Num() >= 2)
@@ -226,7 +256,10 @@ void APG2MinigameHeavybag::PlayAction(EMinigameHeavyAction Action)
 void APG2MinigameHeavybag::OnBoxerHit()
 {
 	PlaySound(CurrentAction <= EAction::EMHA_JabRightBody ? ESounds::LightPunchBlocked : ESounds::HardPunchBlocked);
-	OnBagHit.Broadcast(!IsRightHand(CurrentAction));
+	const bool bLeft = !IsRightHand(CurrentAction);
+	OnBagHit.Broadcast(bLeft);
+	if (std::exchange(bHitPending, false))
+		OnHitScored.Broadcast(PendingPoints, bLeft, LastGrade);
 }
 
 // --- Sequences

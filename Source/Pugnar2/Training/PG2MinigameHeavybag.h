@@ -71,11 +71,16 @@ public:
 	FMinigameNumberEvent OnTileCompleted;
 	/** Whether it was the left glove. */
 	TMulticastDelegate<void(bool)> OnBagHit;
+	/** The glove that ends a sequence reaches the bag: points, whether it is the left one, and the grade. */
+	TMulticastDelegate<void(int32, bool, EMinigameInput)> OnHitScored;
 
 	/** Without tiles between two of them. */
 	const FMinigameHeavySequence& GetSequence() const { return Sequence; }
 	/** The part of its time that is gone. */
 	float GetSequenceProgress() const;
+	/** It follows the boxer and his bag, and glides to the place of the target. */
+	UFUNCTION(BlueprintCallable)
+	void SetCamera(ACameraActor* Cam, AActor* CamTarget);
 	/** For lessons: these come next, and no others. */
 	void SetNextActions(const TArray<EMinigameHeavyAction>& Actions) { NextActions = Actions; }
 	/** "t:30,tt:1.2;0.5,c3:0;60;40": the career's own numbers. */
@@ -85,6 +90,7 @@ public:
 	static EMinigameHeavyAction ReadGesture(bool bLeft, const FVector& Direction);
 
 	virtual void Initialize() override;
+	virtual void Tick(float DeltaSeconds) override;
 	virtual void StartMinigame() override;
 	virtual void OnAreaPressed(bool bLeft) override;
 	virtual void OnGesture(bool bLeft, const FVector& Direction) override;
@@ -100,6 +106,13 @@ protected:
 	virtual void Play(float DeltaSeconds) override;
 
 private:
+	UPROPERTY()
+	ACameraActor* Camera;
+	UPROPERTY()
+	AActor* CameraTarget;
+	/** Of what it looks at; it doesn't nod with every punch. */
+	float LookHeight = 0.0f;
+
 	FMinigameHeavybagParams Params;
 	FMinigameHeavySequence Sequence;
 	TArray<EMinigameHeavyAction> NextActions;
@@ -107,6 +120,12 @@ private:
 	EMinigameHeavyAction PendingAction = EMinigameHeavyAction::EMHA_None;
 	FTimerHandle SequenceTimer;
 
+	/** A finished sequence shows its points when the glove is there. */
+	bool bHitPending = false;
+	int32 PendingPoints = 0;
+	EMinigameInput LastGrade = EMinigameInput::EMI_Wrong;
+
+	void MoveCamera(float DeltaSeconds);
 	void Answer(EMinigameHeavyAction Action);
 	void ApplyAction(EMinigameHeavyAction Action);
 	void ApplyHit(int32 TileIndex);

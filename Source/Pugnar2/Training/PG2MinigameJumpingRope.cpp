@@ -16,6 +16,11 @@ namespace
 constexpr float DelaysToClose = 3.0f;
 constexpr float SecondsAfterFail = 1.6f;
 constexpr int32 JumpRepeats = 4;
+
+bool IsWaiting(const FCircle& Circle)
+{
+	return Circle.bActive && Circle.UpTimeInCircle > 0.0f;
+}
 }
 
 EMinigameType APG2MinigameJumpingRope::GetMinigameKind() const
@@ -28,6 +33,7 @@ void APG2MinigameJumpingRope::Initialize()
 	Super::Initialize();
 	if (const UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
 		ConfigParams = IsPracticeRun() ? Minigames->GetJumpingropeCareerParams() : Minigames->GetJumpingropeParams();
+	ApplyCareerTimes(GetCareerSettings(), ConfigParams);
 	if (UAnimInstance* Animation = Boxer->Mesh->GetAnimInstance())
 		Animation->OnMontageEnded.AddUObject(this, &APG2MinigameJumpingRope::PlayNextAnim);
 	Boxer->PlayMove(IdleAnimation);
@@ -123,8 +129,7 @@ void APG2MinigameJumpingRope::UpdateCircles(float DeltaSeconds)
 
 const FCircle* APG2MinigameJumpingRope::GetWaitingCircle() const
 {
-	return Circles.FindByPredicate(
-		[](const FCircle& Circle) { return Circle.bActive && Circle.UpTimeInCircle > 0.0f; });
+	return Circles.FindByPredicate(IsWaiting);
 }
 
 // --- Touches
@@ -162,7 +167,7 @@ void APG2MinigameJumpingRope::HitByItself()
 
 void APG2MinigameJumpingRope::UpdateInput()
 {
-	FCircle* Circle = const_cast<FCircle*>(GetWaitingCircle());
+	FCircle* Circle = Circles.FindByPredicate(IsWaiting);
 	if (!Circle)
 		return;
 	const bool bWantsLeft = Circle->Type != ECircleType::Left;
@@ -189,7 +194,6 @@ void APG2MinigameJumpingRope::GradeCircle(FCircle& Circle)
 	++(Circle.Type == ECircleType::Both		   ? Counts.BothLegsJumps
 			: Circle.Type == ECircleType::Left ? Counts.LeftJumps
 											   : Counts.RightJumps);
-	PlaySound(ESounds::LightPunchLands, 0.6f);
 	ApplyActionResult(
 		IsSlomoActive() ? EMinigameInput::EMI_Perfect : GradeTouch(Ratio), {Circle.Bonus, Circle.BonusValue});
 }

@@ -25,6 +25,7 @@ void APG2MinigameSpeedbag::Initialize()
 	Super::Initialize();
 	if (const UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
 		Params = IsPracticeRun() ? Minigames->GetSpeedbagCareerParams() : Minigames->GetSpeedbagParams();
+	ApplyCareerTimes(GetCareerSettings(), Params);
 	DisabledLines = ReadNumbers(Params.DisabledLines);
 	DisabledColumns = ReadNumbers(Params.DisabledColumns);
 	Boxer->PlayMove(IdleAnimation);
@@ -94,13 +95,22 @@ APG2MinigameTraining::FBonus APG2MinigameSpeedbag::DrawSpecialTile() const
 	const auto Happens = [Difficulty](float Begin, float End)
 	{ return FMath::FRand() < FMath::Lerp(Begin, End, Difficulty); };
 	const auto GetValue = [](float Offset, float Range) { return Offset + Range * (FMath::FRand() - 0.5f); };
+	const auto IsDue = [this](float AtMinimum, float AtMaximum, EFighterStat Stat)
+	{ return GetTotalTime() > GetBonusDelay(AtMinimum, AtMaximum, Stat); };
 
 	if (Happens(Params.MultiplierBonusProbabilityBegin, Params.MultiplierBonusProbabilityEnd)
-		&& GetMultiplier() < GetMultiplierLimit())
+		&& GetMultiplier() < GetMultiplierLimit()
+		&& IsDue(Params.MultiplierBonusDelayAtMinimalStat, Params.MultiplierBonusDelayAtMaximalStat,
+			EFighterStat::EFS_Health))
 		return {EMinigameBonus::EMB_Multiplier, 1.0f};
-	if (Happens(Params.FocusBonusProbabilityBegin, Params.FocusBonusProbabilityEnd) && GetFocus() < 1.0f)
+	if (Happens(Params.FocusBonusProbabilityBegin, Params.FocusBonusProbabilityEnd) && GetFocus() <= 0.0f
+		&& IsDue(Params.SlomoBonusDelayAtMinimalStat, Params.SlomoBonusDelayAtMaximalStat, EFighterStat::EFS_Speed))
 		return {EMinigameBonus::EMB_Slomo, GetValue(Params.SlomoBonusValueOffset, Params.SlomoBonusValueRange)};
-	if (Happens(Params.TimeBonusProbabilityBegin, Params.TimeBonusProbabilityEnd))
+	// Otherwise a good player would never come to an end.
+	const bool bTimeLeftToGive = static_cast<float>(TimeTilesSpawned) < Params.TimeBonusMaxCumulative
+		&& GetTotalTime() < Params.ExperienceGainDuration;
+	if (Happens(Params.TimeBonusProbabilityBegin, Params.TimeBonusProbabilityEnd) && bTimeLeftToGive
+		&& IsDue(Params.TimeBonusDelayAtMinimalStat, Params.TimeBonusDelayAtMaximalStat, EFighterStat::EFS_Stamina))
 		return {EMinigameBonus::EMB_Time, GetValue(Params.TimeBonusValueOffset, Params.TimeBonusValueRange)};
 	if (Happens(Params.FailCircleProbabilityBegin, Params.FailCircleProbabilityEnd))
 		return {EMinigameBonus::EMB_Fail, 0.0f};
@@ -130,8 +140,10 @@ void APG2MinigameSpeedbag::SpawnTile(EMinigameBonus Kind, float BonusValue)
 	Tile.Kind = Kind;
 	Tile.BonusValue = BonusValue;
 	Tile.LifeTime = FMath::Lerp(Params.CircleLifeTimeBegin, Params.CircleLifeTimeEnd, GetDifficulty());
-	if (PlaceTile(Tile))
-		Tiles.Add(Tile);
+	if (!PlaceTile(Tile))
+		return;
+	TimeTilesSpawned += Kind == EMinigameBonus::EMB_Time;
+	Tiles.Add(Tile);
 }
 
 /** Not right beside another one. False when there is no room. */

@@ -68,6 +68,7 @@ private:
 	TArray<int32> DisabledLines;
 	TArray<int32> DisabledColumns;
 	int32 TilesSpawned = 0;
+	int32 TimeTilesSpawned = 0;
 	float TimeToSpawn = 0.5f;
 	bool bLeftHand = false;
 

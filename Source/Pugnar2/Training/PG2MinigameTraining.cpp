@@ -8,7 +8,14 @@
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "HUD/PG2HUDAssets.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardMiniGame.h"
+#include "ServerData/PG2LeaderboardsManager.h"
+#include "Shared/PG2Utils.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
 #include "World/EngineUtils.h"
@@ -54,15 +61,43 @@ void APG2MinigameTraining::PlaySound(ESounds Sound, float Volume) const
 		Sounds->PlaySoundAtLocation(Sound, GetActorLocation(), Volume);
 }
 
+void APG2MinigameTraining::PlayInterfaceSound(const TCHAR* Sound) const
+{
+	UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	if (APG2HUD* HUD = GetPG2GameInstance()->GetMenuHUD(); HUD && Assets)
+		HUD->PlayUISound(Assets->GetSound(Assets->FindSound(Sound)));
+}
+
 FString APG2MinigameTraining::GetCareerSettings() const
 {
 	const UPG2ControllerCareer* Career = GetPG2GameInstance()->GetControllerCareer();
 	if (!bPracticeRun || !Career)
 		return FString();
 	const FCareerEventSettings& Tier = Career->GetCurrentStageTier();
-	const int32 Won = Career->GetStageTierProgress(
-		Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex(), Career->GetCurrentTierIndex());
-	return Tier.Minigames.IsValidIndex(Won) ? Tier.Minigames[Won].Config : FString();
+	const int32 Fight = GetCareerFight();
+	return Tier.Minigames.IsValidIndex(Fight) ? Tier.Minigames[Fight].Config : FString();
+}
+
+int32 APG2MinigameTraining::GetCareerFight() const
+{
+	const UPG2ControllerCareer& Career = *GetPG2GameInstance()->GetControllerCareer();
+	return Career.GetStageTierProgress(
+		Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Career.GetCurrentTierIndex());
+}
+
+void APG2MinigameTraining::ApplyCareerTimes(const FString& Text, FMinigameBaseParams& Params)
+{
+	for (const FString& Entry : PG2Utils::SplitString(Text, TEXT(","), true, true))
+	{
+		FString Key, Value;
+		if (!Entry.Split(TEXT(":"), &Key, &Value) || Value.Contains(TEXT(";")))
+			continue;
+		Key = Key.TrimStartAndEnd();
+		if (Key == TEXT("t") || Key == TEXT("time"))
+			Params.ExperienceGainDuration = FCString::Atof(*Value.TrimStartAndEnd());
+		else if (Key == TEXT("dt") || Key == TEXT("diffgrowtime"))
+			Params.DifficultyGrowDuration = FCString::Atof(*Value.TrimStartAndEnd());
+	}
 }
 
 // --- A run
@@ -145,17 +180,64 @@ void APG2MinigameTraining::EndMinigame()
 	ExitMinigame();
 }
 
+void APG2MinigameTraining::GiveUp()
+{
+	if (std::exchange(bExited, true))
+		return;
+	if (IsSlomoActive())
+		SetWorldSpeed(1.0f);
+	ReportRun();
+	UPG2ControllerCareer* Career = GetPG2GameInstance()->GetControllerCareer();
+	if (bPracticeRun && Career)
+	{
+		ReportGivenUp(Career->GetCurrentStageTier(), GetCareerFight());
+		Career->SetLastFightResult(EFightResult::EFR_Lose);
+	}
+	GetPG2GameInstance()->GetMenuManager()->OnMinigameGivenUp();
+}
+
+void APG2MinigameTraining::ReportGivenUp(const FCareerEventSettings& Tier, int32 Fight) const
+{
+	const UPG2ControllerCareer& Career = *GetPG2GameInstance()->GetControllerCareer();
+	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("career.giveUp"),
+		{.Texts = {{TEXT("fightType"), GetReportName()}, {TEXT("currentStage"), Career.GetCurrentStageId()}},
+			.Integers = {{TEXT("score"), Score},
+				{TEXT("scoreTarget"), Tier.Minigames.IsValidIndex(Fight) ? Tier.Minigames[Fight].Value : 0},
+				{TEXT("fails"), Counts.Misses}, {TEXT("perfectCount"), Counts.PerfectStrikes},
+				{TEXT("greatCount"), Counts.GoodStrikes}, {TEXT("barelyCount"), Counts.BarelyStrikes},
+				{TEXT("time"), FMath::TruncToInt(TotalTime)}, {TEXT("currentFight"), Fight + 1},
+				{TEXT("tileIndex"), Career.GetCurrentTierIndex() + 1}}});
+}
+
 void APG2MinigameTraining::ExitMinigame()
 {
 	if (std::exchange(bExited, true))
 		return;
 	if (IsSlomoActive())
 		SetWorldSpeed(1.0f);
+	const FMinigameResult Result = MakeResult();
+	UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames();
+	// The career has a page of its own for it.
+	if (Minigames && !bPracticeRun)
+		Minigames->SetResult(Result);
+	Counts.Score = Score;
+	Counts.Seconds = static_cast<int16>(TotalTime);
+	if (UPG2MenuManager* Menu = GetPG2GameInstance()->GetMenuManager())
+		Menu->LastMinigameResult = Counts;
+	TrainFighter(Result);
+	ReportRun();
+	if (GetPlayerProfile())
+		GetPlayerProfile()->Save();
+	OnMinigameExited.Broadcast();
+}
+
+FMinigameResult APG2MinigameTraining::MakeResult() const
+{
 	FMinigameResult Result;
 	Result.Kind = GetMinigameKind();
 	Result.Stat = GetTrainedStatistic();
 	Result.Score = Score;
-	Result.bBestScore = SubmitScore();
+	Result.bBestScore = !bPracticeRun && SubmitScore();
 	Result.TotalTime = TotalTime;
 	Result.TimeBonusSeconds = TimeBonusSeconds;
 	Result.ExperienceGained = ExperienceGained;
@@ -165,27 +247,37 @@ void APG2MinigameTraining::ExitMinigame()
 	Result.StatLevelStart = StatLevelStart;
 	Result.StatProgressStart = StatProgressStart;
 	Result.StatProgress = GetStatProgress();
-	if (UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
-		Minigames->SetResult(Result);
-	Counts.Score = Score;
-	Counts.Seconds = static_cast<int16>(TotalTime);
-	if (UPG2MenuManager* Menu = GetPG2GameInstance()->GetMenuManager())
-		Menu->LastMinigameResult = Counts;
+	return Result;
+}
 
+void APG2MinigameTraining::TrainFighter(const FMinigameResult& Result) const
+{
 	const int32 Earned = Result.ExperienceGained + Result.BonusExperience;
-	if (TrainedFighterProfile && Earned > 0)
-	{
-		TrainedFighterProfile->BasicInfo.Stats.AddStatPoints(GetTrainedStatistic(), Earned);
-		TrainedFighterProfile->AddTrainedPoints(Earned);
-		if (UPG2ControllerDailyTasks* Tasks = GetPG2GameInstance()->GetControllerDailyTasks())
-			Tasks->AddProgressAmount(EDailyTaskType::DT_MINIGAMES, Earned);
-		UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::CompleteGymTraining);
-		UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::RisingStar);
-		UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::GatherPointsInMinigames, Score);
-	}
-	if (GetPlayerProfile())
-		GetPlayerProfile()->Save();
-	OnMinigameExited.Broadcast();
+	if (!TrainedFighterProfile || Earned <= 0)
+		return;
+	TrainedFighterProfile->BasicInfo.Stats.AddStatPoints(GetTrainedStatistic(), Earned);
+	TrainedFighterProfile->AddTrainedPoints(Earned);
+	if (UPG2ControllerDailyTasks* Tasks = GetPG2GameInstance()->GetControllerDailyTasks())
+		Tasks->AddProgressAmount(EDailyTaskType::DT_MINIGAMES, Earned);
+	UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::CompleteGymTraining);
+	UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::RisingStar);
+	UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::GatherPointsInMinigames, Score);
+}
+
+const TCHAR* APG2MinigameTraining::GetReportName() const
+{
+	constexpr const TCHAR* Names[] = {TEXT("SpeedBag"), TEXT("HeavyBag"), TEXT("JumpingRope")};
+	return Names[static_cast<int32>(GetMinigameKind())];
+}
+
+void APG2MinigameTraining::ReportRun() const
+{
+	if (UPG2ControllerAnalytics* Analytics = GetPG2GameInstance()->GetControllerAnalytics())
+		Analytics->LogEvent(TEXT("gym.minigameEnd"),
+			{.Texts = {{TEXT("MinigameType"), GetReportName()}},
+				.Integers = {{TEXT("Time of minigame"), FMath::TruncToInt(TotalTime)},
+				 {TEXT("Exp of minigame"), ExperienceGained}, {TEXT("Number of failes"), Counts.Misses},
+				 {TEXT("Number of used focuses"), FocusesUsed}}});
 }
 
 /** Whether it is the player's best. */
@@ -206,7 +298,23 @@ bool APG2MinigameTraining::SubmitScore() const
 		Profile->SubmitJumpingRopeScore(Score);
 	else
 		Profile->SubmitSpeedBagScore(Score);
+	SendToLeaderboards();
 	return bBest;
+}
+
+void APG2MinigameTraining::SendToLeaderboards() const
+{
+	const UPG2ControllerServer* Server = GetPG2GameInstance()->GetControllerServer();
+	const UPG2LeaderboardsManager* Boards = Server ? Server->GetLeaderboardsManager() : nullptr;
+	if (!Boards || Score <= 0)
+		return;
+	UPG2LeaderboardMiniGame* const Own = GetMinigameKind() == EMinigameType::MT_HeavyBag ? Boards->GetHeavyBagLeaderboard()
+		: GetMinigameKind() == EMinigameType::MT_JumpingRope ? Boards->GetJumpingRopeLeaderboard()
+															 : Boards->GetSpeedBagLeaderboard();
+	const UPG2PlayerProfile& Profile = *GetPlayerProfile();
+	Own->AddScore(Score);
+	Boards->GetTotalLeaderboard()->AddScore(
+		Profile.GetHeavyBagRecord().Best + Profile.GetJumpingRopeRecord().Best + Profile.GetSpeedBagRecord().Best);
 }
 
 // --- Numbers
@@ -227,11 +335,10 @@ float APG2MinigameTraining::GetStatProgress() const
 									: 0.0f;
 }
 
-float APG2MinigameTraining::GetStatWeight() const
+float APG2MinigameTraining::GetBonusDelay(float AtMinimum, float AtMaximum, EFighterStat Stat) const
 {
-	if (!TrainedFighterProfile)
-		return 0.0f;
-	return FMath::Min(TrainedFighterProfile->GetScaledStat(GetTrainedStatistic()) / StatLimit, 1.0f);
+	const float Weight = TrainedFighterProfile ? TrainedFighterProfile->GetScaledStat(Stat) / StatLimit : 0.0f;
+	return FMath::Lerp(AtMinimum, AtMaximum, FMath::Min(Weight, 1.0f));
 }
 
 float APG2MinigameTraining::GetDifficulty() const
@@ -290,9 +397,8 @@ void APG2MinigameTraining::AddMultiplier()
 APG2MinigameTraining::FBonus APG2MinigameTraining::DrawBonus() const
 {
 	const FMinigameBaseParams& Params = GetParams();
-	const float Weight = GetStatWeight();
 	const auto IsDue = [&](float AtMinimum, float AtMaximum)
-	{ return TotalTime > FMath::Lerp(AtMinimum, AtMaximum, Weight); };
+	{ return TotalTime > GetBonusDelay(AtMinimum, AtMaximum, GetTrainedStatistic()); };
 	const auto GetValue = [](float Offset, float Range) { return Offset + Range * (FMath::FRand() - 0.5f); };
 
 	// One number for all three, so that each has its own share of the luck.
@@ -316,7 +422,11 @@ APG2MinigameTraining::FBonus APG2MinigameTraining::DrawBonus() const
 		return {EMinigameBonus::EMB_Slomo, GetValue(Params.SlomoBonusValueOffset, Params.SlomoBonusValueRange)};
 	}
 	Share += Params.MultiplierBonusProbability;
-	if (Luck < Share && Multiplier < GetMultiplierLimit()
+	// High ones have to be waited for.
+	constexpr int32 HighMultiplier = 3;
+	constexpr float SecondsBetween = 3.0f;
+	const bool bRested = Multiplier < HighMultiplier || TotalTime - LastMultiplierTime > SecondsBetween;
+	if (Luck < Share && Multiplier < GetMultiplierLimit() && bRested
 		&& IsDue(Params.MultiplierBonusDelayAtMinimalStat, Params.MultiplierBonusDelayAtMaximalStat))
 		return {EMinigameBonus::EMB_Multiplier, 1.0f};
 	return {};
@@ -331,6 +441,7 @@ void APG2MinigameTraining::ApplyBonus(const FBonus& Bonus)
 		Focus = FMath::Min(Focus + Bonus.Value * 0.1f, 1.0f);
 		return;
 	case EMinigameBonus::EMB_Multiplier:
+		LastMultiplierTime = TotalTime;
 		return AddMultiplier();
 	case EMinigameBonus::EMB_Time:
 		ElapsedTime -= Bonus.Value;
@@ -355,7 +466,11 @@ void APG2MinigameTraining::ApplyActionResult(EMinigameInput Grade, const FBonus&
 	if (bAward)
 		AwardGrade(Grade);
 	if (Grade != EMinigameInput::EMI_Wrong)
+	{
+		PlayInterfaceSound(Bonus.Kind == EMinigameBonus::EMB_None ? TEXT("CUE_goodActionMiniGame")
+																  : TEXT("CUE_miniGameSmallPrize"));
 		ApplyBonus(Bonus);
+	}
 	else if (Multiplier != 1)
 	{
 		Multiplier = 1;
@@ -388,6 +503,8 @@ void APG2MinigameTraining::UseFocus()
 	if (Focus < 1.0f)
 		return PlaySound(ESounds::SuperFocusNotReady);
 	Focus = 0.0f;
+	++FocusesUsed;
+	bSlomoEndWarned = false;
 	SlomoTimeLeft = GetParams().SlomoDuration;
 	SetWorldSpeed(GetParams().SlomoValue);
 	PlaySound(ESounds::SlowMotionStarts);
@@ -397,7 +514,10 @@ void APG2MinigameTraining::UpdateSlomo(float DeltaSeconds)
 {
 	if (!IsSlomoActive())
 		return;
+	constexpr float WarningSeconds = 1.0f;
 	SlomoTimeLeft -= DeltaSeconds;
+	if (SlomoTimeLeft < WarningSeconds && !std::exchange(bSlomoEndWarned, true))
+		OnSlomoEndsSoon.Broadcast();
 	if (SlomoTimeLeft > 0.0f)
 		return;
 	SlomoTimeLeft = 0.0f;

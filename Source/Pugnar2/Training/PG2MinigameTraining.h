@@ -12,6 +12,7 @@ class UPG2ControllerSound;
 class UPG2FighterProfile;
 class UPG2GameInstance;
 class UPG2PlayerProfile;
+struct FCareerEventSettings;
 struct FMinigameBaseParams;
 enum class EActionType : uint8;
 enum class EBoostEffect : uint8;
@@ -53,6 +54,8 @@ public:
 	FMinigameSecondsEvent OnTimeChanged;
 	FMinigameGradeEvent OnActionGraded;
 	FMinigameFailEvent OnFailed;
+	/** In less than a second. */
+	FSimpleMulticastDelegate OnSlomoEndsSoon;
 	FSimpleMulticastDelegate OnSlomoEnded;
 	FSimpleMulticastDelegate OnMinigameStartedEvent;
 	FSimpleMulticastDelegate OnTimeOverEvent;
@@ -67,6 +70,8 @@ public:
 	virtual void EndMinigame();
 	/** Also before the time is over: what was earned until then counts. */
 	virtual void ExitMinigame();
+	/** The player doesn't want to go on, and so nothing counts. */
+	void GiveUp();
 	bool IsMinigameStarted() const { return bStarted; }
 	bool IsMinigameEnded() const { return bTimeOver; }
 	/** An exercise of the career: it earns points, and no experience. */
@@ -149,8 +154,16 @@ protected:
 	UPG2GameInstance* GetPG2GameInstance() const;
 	UPG2PlayerProfile* GetPlayerProfile() const;
 	void PlaySound(ESounds Sound, float Volume = 1.0f) const;
-	/** What the career asks for in an exercise; empty in the gym. */
+	/** One of the interface's, which is as loud everywhere. */
+	void PlayInterfaceSound(const TCHAR* Sound) const;
+	/** How often the player has done the career's present exercise; and what the career asks for in it. */
+	int32 GetCareerFight() const;
+	/** Empty in the gym. */
 	FString GetCareerSettings() const;
+	/** "t:30,dt:20": a length of the run and of its growing difficulty. */
+	static void ApplyCareerTimes(const FString& Text, FMinigameBaseParams& Params);
+	/** Seconds until a bonus may come, by how much of a statistic the fighter has. */
+	float GetBonusDelay(float AtMinimum, float AtMaximum, EFighterStat Stat) const;
 
 private:
 	bool bInitialized = false;
@@ -172,6 +185,10 @@ private:
 	float Focus = 0.0f;
 	/** Seconds of the slowed world. */
 	float SlomoTimeLeft = 0.0f;
+	bool bSlomoEndWarned = false;
+	int32 FocusesUsed = 0;
+	/** Of the minigame's time, when the multiplier last grew by a bonus. */
+	float LastMultiplierTime = 0.0f;
 
 	int32 ExperienceGained = 0;
 	int32 LevelsEarned = 0;
@@ -190,6 +207,10 @@ private:
 	void UpdateSlomo(float DeltaSeconds);
 	void SetWorldSpeed(float Speed) const;
 	bool SubmitScore() const;
-	/** How strong the trained statistic is, from 0 to 1. */
-	float GetStatWeight() const;
+	void SendToLeaderboards() const;
+	void ReportRun() const;
+	const TCHAR* GetReportName() const;
+	void ReportGivenUp(const FCareerEventSettings& Tier, int32 Fight) const;
+	FMinigameResult MakeResult() const;
+	void TrainFighter(const FMinigameResult& Result) const;
 };

@@ -49,6 +49,9 @@ struct FTutorialView
 	/** The player has done it; a moment later it goes on. */
 	bool bDone = false;
 	bool bCanSkip = false;
+	/** Halves of the screen on which fingers are wanted are darker, so that the hand stands out. */
+	bool bDimLeft = false;
+	bool bDimRight = false;
 };
 
 /** Somebody who teaches, in the ring or in the gym. Whoever shows the lesson asks what there is to show. */

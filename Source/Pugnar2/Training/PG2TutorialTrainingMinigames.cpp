@@ -58,7 +58,14 @@ FTutorialView APG2TutorialTrainingMinigames::GetView() const
 	View.bLeft = Step.bLeft;
 	View.bBothHands = Step.bBothHands;
 	View.bTapToContinue = IsReading();
+	Dim(View);
 	return View;
+}
+
+void APG2TutorialTrainingMinigames::Dim(FTutorialView& View) const
+{
+	View.bDimLeft = !IsReading() && (View.bLeft || View.bBothHands);
+	View.bDimRight = !IsReading() && (!View.bLeft || View.bBothHands);
 }
 
 void APG2TutorialTrainingMinigames::BeginStep()
@@ -200,6 +207,12 @@ void APG2TutorialSpeedBag::Ask(const FStep& Step)
 {
 	bSawBadTile = false;
 	MinigameSpeedBag->SetNextTiles({static_cast<EMinigameBonus>(Step.Asked)});
+}
+
+void APG2TutorialSpeedBag::Dim(FTutorialView& View) const
+{
+	// Something to read, or to look at.
+	View.bDimLeft = View.bDimRight = IsReading() || GetStep().Gesture == EGesture::LeaveTarget;
 }
 
 void APG2TutorialSpeedBag::Tick(float DeltaSeconds)

@@ -43,6 +43,8 @@ protected:
 	/** The minigame shall ask for this next, and again after a mistake. */
 	virtual void Ask(const FStep& Step) {}
 
+	/** The halves that are darker. */
+	virtual void Dim(FTutorialView& View) const;
 	const FStep& GetStep() const { return GetSteps()[StepIndex]; }
 	int32 GetStepIndex() const { return StepIndex; }
 	bool IsReading() const { return GetStep().Gesture == ETutorialGesture::None; }
@@ -99,6 +101,7 @@ public:
 	virtual void Tick(float DeltaSeconds) override;
 
 protected:
+	virtual void Dim(FTutorialView& View) const override;
 	virtual const TArray<FStep>& GetSteps() const override;
 	virtual void Connect(APG2MinigameTraining& NewMinigame) override;
 	virtual void Ask(const FStep& Step) override;

@@ -1,0 +1,8 @@
+#include "World/TargetPoint.h"
+
+#include "World/SceneComponent.h"
+
+ATargetPoint::ATargetPoint()
+{
+	RootComponent = CreateDefaultSubobject<USceneComponent>(TEXT("Place"));
+}
