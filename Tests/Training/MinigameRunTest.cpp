@@ -160,6 +160,8 @@ TEST_F(FMinigameRun, EvenTheBestPlayerComesToAnEnd)
 			for (float Seconds = 0.0f; !bOver && Seconds < MostSeconds; Seconds += 5.0f)
 				Game.Tick(5.0f, 0.05f);
 			EXPECT_TRUE(bOver) << static_cast<int32>(Type) << " with seed " << Seed;
+			// Back to the menu.
+			Game.Tick(8.0f, 0.05f);
 		}
 	}
 }
