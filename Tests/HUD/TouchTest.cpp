@@ -120,6 +120,9 @@ TEST(Touch, GoesWhereATutorialAllowsIt)
 {
 	const FHUDFixture Game;
 	UTWHUDObject* Panel = UTWHUDObject::Create(Game.Root);
+	UTWHUDObject* Popups = UTWHUDObject::Create(Game.Root);
+	UTestHUDObject::Create(Popups, TEXT("P"), {100.0f, 0.0f}, {40.0f, 40.0f});
+	Game.HUD->SetPopupLayer(Popups);
 	UTestHUDObject::Create(Game.Root, TEXT("A"), {0.0f, 0.0f}, {40.0f, 40.0f});
 	UTestHUDObject::Create(Panel, TEXT("B"), {50.0f, 0.0f}, {40.0f, 40.0f});
 	const auto Tap = [&](float X)
@@ -131,11 +134,17 @@ TEST(Touch, GoesWhereATutorialAllowsIt)
 	};
 	Game.HUD->AddToNavigation(Panel);
 	EXPECT_EQ(Tap(10.0f), "A+ A- ");
-	Game.HUD->RestrictNavigation(true);
+	Game.HUD->RestrictNavigation(Panel);
 	EXPECT_EQ(Tap(10.0f), "");
+	EXPECT_EQ(Tap(110.0f), "P+ P- ");
 	EXPECT_EQ(Tap(60.0f), "B+ B- ");
 	Game.HUD->RemoveRootFromNavigation();
 	EXPECT_EQ(Tap(60.0f), "");
-	Game.HUD->RestrictNavigation(false);
+	Game.HUD->FreeNavigation(Popups);
+	EXPECT_EQ(Tap(10.0f), "");
+	Panel->SetActive(false);
+	EXPECT_EQ(Tap(10.0f), "A+ A- ");
+	Panel->SetActive(true);
+	Game.HUD->FreeNavigation(Panel);
 	EXPECT_EQ(Tap(10.0f), "A+ A- ");
 }

@@ -103,6 +103,9 @@ private:
 	/** An `EStageStep`. */
 	int32 GetLessonStep() const;
 	bool IsLessonDue(int32 Step) const;
+	/** What it speaks of has been done. */
+	bool IsLessonPast(int32 Step) const;
+	void SkipPastLessons() const;
 	void ShowLesson();
 	/** The next one may follow. */
 	void FinishLesson();

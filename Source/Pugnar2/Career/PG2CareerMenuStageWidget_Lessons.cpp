@@ -53,13 +53,34 @@ bool UPG2CareerMenuStageWidget::IsLessonDue(int32 Step) const
 		|| (Lessons[Step].Stage != INDEX_NONE && GetController()->GetCurrentStageIndex() != Lessons[Step].Stage)
 		|| (Step == OnlineFights && !GetPG2GameInstance()->GetControllerOnlineFight()->IsAvailable()))
 		return false;
-	if (Step != TapMainFight)
-		return GetOuterStars() == 0;
-	return TileCenterRef && !TileCenterRef->IsLocked() && !TileCenterRef->IsWon();
+	if (Step == TapMainFight)
+		return GetOuterStars() >= NeededStars;
+	return Lessons[Step].Stage != INDEX_NONE || GetOuterStars() == 0;
+}
+
+bool UPG2CareerMenuStageWidget::IsLessonPast(int32 Step) const
+{
+	const int32 Stage = Step >= 0 && Step < GameModes ? Lessons[Step].Stage : INDEX_NONE;
+	const FCareerEventSettings* MainFight = GetCareer()->FindTier(0, Stage, CNMFT_Center);
+	if (!MainFight || GetCareer()->IsSecondTableActive())
+		return false;
+	if (Step == TapMainFight)
+		return GetCareer()->IsStageWon(0, Stage);
+	// How a town works is still news after the first win there.
+	const int32 StarsTooMany = Step < TapLeftFight ? MainFight->TierWins : 1;
+	return GetCareer()->GetStageProgress(0, Stage) >= StarsTooMany;
+}
+
+void UPG2CareerMenuStageWidget::SkipPastLessons() const
+{
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	while (IsLessonPast(GetLessonStep()))
+		Profile.SetServerValue(StageMenuValue, GetLessonStep() + 1);
 }
 
 void UPG2CareerMenuStageWidget::ShowLesson()
 {
+	SkipPastLessons();
 	const int32 Step = GetLessonStep();
 	if (!IsLessonDue(Step))
 		return;

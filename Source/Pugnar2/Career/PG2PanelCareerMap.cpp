@@ -145,7 +145,7 @@ void UPG2PanelCareerMap::OnHide()
 	if (!ControllerCareer)
 		return;
 	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
-	GetHUD()->RestrictNavigation(false);
+	GetHUD()->FreeNavigation(this);
 	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
 		TopBar->SetDimRequest(false, TEXT("menu_tutorial"));
 	GetHUD()->GetPopupController()->SetUseWidgetBlocker(false);

@@ -230,6 +230,7 @@ private:
 	// Lessons for new players
 
 	int32 GetMenuTutorialStep() const;
+	bool HasBoxed() const;
 	void SetMenuTutorialStep(int32 Step);
 	void ShowMenuTutorialStep();
 	void ShowTutorialText(const TCHAR* Key, bool bTapHint);

@@ -5,6 +5,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDButton.h"
@@ -25,8 +26,17 @@ void UPG2PanelCareerMap::SetMenuTutorialStep(int32 Step)
 	GetPlayerProfile()->Save();
 }
 
+bool UPG2PanelCareerMap::HasBoxed() const
+{
+	const FFightRecord& Record = GetPlayerProfile()->GetCurrentFighter()->BasicInfo.Record;
+	return Record.Wins + Record.Losses + Record.Draws > 0;
+}
+
 void UPG2PanelCareerMap::ShowMenuTutorialStep()
 {
+	// Who came by another way, as from the fighter's creator, needs nobody to lead him to his first fight.
+	if (GetMenuTutorialStep() < MapTutorial::Finished && HasBoxed())
+		return FinishMenuTutorial();
 	if (GetMenuTutorialStep() == MapTutorial::NotStarted)
 		SetMenuTutorialStep(MapTutorial::TapChapter);
 	const int32 Step = GetMenuTutorialStep();
@@ -34,10 +44,10 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
 		TopBar->SetDimRequest(bRunning, TEXT("menu_tutorial"));
 	MiniHub->SetActive(!bRunning);
-	GetHUD()->RestrictNavigation(bRunning);
 	GetHUD()->RemoveRootFromNavigation();
 	if (!bRunning)
-		return;
+		return GetHUD()->FreeNavigation(this);
+	GetHUD()->RestrictNavigation(this);
 	// Who comes back begins again with the world.
 	if (bIntroActive)
 	{

@@ -61,7 +61,7 @@ void UPG2PanelCustomization::ShowHint()
 		Owner->RemoveRootFromNavigation();
 		Owner->AddToNavigation(HintText);
 		Owner->AddToNavigation(HintTile);
-		Owner->RestrictNavigation(true);
+		Owner->RestrictNavigation(this);
 		GetPlayerProfile()->SetServerValue(Hint.Step, 1);
 		GetPlayerProfile()->Save();
 		return;
@@ -73,7 +73,7 @@ void UPG2PanelCustomization::CloseHint()
 	if (!HintTile)
 		return;
 	Owner->RemoveRootFromNavigation();
-	Owner->RestrictNavigation(false);
+	Owner->FreeNavigation(this);
 	HintTile->SetButtonAlpha(1.0f);
 	HintTile = nullptr;
 	HintText->SetActive(false);

@@ -115,7 +115,7 @@ void UPG2PanelProfileStats::OnShow()
 
 void UPG2PanelProfileStats::OnHide()
 {
-	Owner->RestrictNavigation(false);
+	Owner->FreeNavigation(this);
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
 }
@@ -329,13 +329,13 @@ void UPG2PanelProfileStats::Point(const TCHAR* TextKey, UPG2ControlProfileSingle
 	TutorialArrow->PointAt(Button, ETutorialArrowSide::Left);
 	Owner->RemoveRootFromNavigation();
 	Owner->AddToNavigation(Button);
-	Owner->RestrictNavigation(true);
+	Owner->RestrictNavigation(this);
 }
 
 void UPG2PanelProfileStats::EndLesson()
 {
 	GetPlayerProfile()->SetServerValue(LessonIndex, LessonDone);
-	Owner->RestrictNavigation(false);
+	Owner->FreeNavigation(this);
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
 }

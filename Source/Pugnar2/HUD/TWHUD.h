@@ -56,9 +56,13 @@ public:
 	/** True when the touch was for the HUD. The player controller passes them on. */
 	virtual bool HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVector2D& Location);
 
-	// While the navigation is restricted, only what was added to it can be touched. Tutorials lead the player so.
+	// While the navigation is restricted, only what was added to it can be touched. Tutorials lead the player so. Popups
+	// stay free, and the restriction ends at the latest when its screen is left.
 
-	void RestrictNavigation(bool bRestricted) { TouchRouter.bRestricted = bRestricted; }
+	void RestrictNavigation(UTWHUDObject* Screen) { TouchRouter.Restrict(Screen); }
+	/** Only who restricted it can free it. */
+	void FreeNavigation(const UTWHUDObject* Screen) { TouchRouter.Free(Screen); }
+	void SetPopupLayer(UTWHUDObject* Layer) { TouchRouter.Popups = Layer; }
 	void AddToNavigation(UTWHUDObject* Object) { TouchRouter.Allowed.AddUnique(Object); }
 	void RemoveFromNavigation(UTWHUDObject* Object) { TouchRouter.Allowed.Remove(Object); }
 	/** All there is. */

@@ -123,9 +123,20 @@ UTWHUDObject* FTouchRouter::FindTarget(UTWHUDObject& Root, const FVector2D& Loca
 	return IsAllowed(Target) ? Target : nullptr;
 }
 
+void FTouchRouter::Free(const UTWHUDObject* Screen)
+{
+	if (Restricting == Screen)
+		Restricting.Reset();
+}
+
+bool FTouchRouter::IsRestricted() const
+{
+	return Restricting && Restricting->bActive && Restricting->AreAncestorsEnabled();
+}
+
 bool FTouchRouter::IsAllowed(const UTWHUDObject* Object) const
 {
-	return !bRestricted
+	return !IsRestricted() || (Popups && Popups->HasDescendant(Object))
 		|| Allowed.ContainsByPredicate([Object](const TWeakObjectPtr<UTWHUDObject>& Known)
 			{ return Known && (Known == Object || Known->HasDescendant(Object)); });
 }

@@ -43,15 +43,21 @@ public:
 
 	/** While a tutorial shows the way, only these can be touched, with everything below them. */
 	TArray<TWeakObjectPtr<UTWHUDObject>> Allowed;
-	bool bRestricted = false;
+	/** No tutorial locks them. */
+	TWeakObjectPtr<UTWHUDObject> Popups;
+	void Restrict(UTWHUDObject* Screen) { Restricting = Screen; }
+	void Free(const UTWHUDObject* Screen);
 
 private:
 	static constexpr int32 MaxTouches = 10;
 	FFocusHandle Touches[MaxTouches];
 	/** Null once a finger has gone since. */
 	TWeakObjectPtr<UTWHUDObject> LastTouched;
+	/** The screen whose tutorial shows the way. */
+	TWeakObjectPtr<UTWHUDObject> Restricting;
 
 	UTWHUDObject* FindTarget(UTWHUDObject& Root, const FVector2D& Location) const;
+	bool IsRestricted() const;
 	bool IsAllowed(const UTWHUDObject* Object) const;
 	FFocusHandle* Find(int32 TouchIndex);
 	bool IsHeld(const UTWHUDObject* Object) const;

@@ -385,7 +385,7 @@ void UPG2PanelLotteryOpenDeck::PointAt(UTWHUDObject* Target, const TCHAR* Key)
 {
 	GetHUD()->RemoveRootFromNavigation();
 	GetHUD()->AddToNavigation(Target);
-	GetHUD()->RestrictNavigation(true);
+	GetHUD()->RestrictNavigation(this);
 	TutorialText->ShowAt(FText::FromStringTable(TEXT("ONBOARDING 1.3"), Key).ToString(), {0.42f, 0.86f}, {0.5f, 0.2f});
 	TutorialText->SetTapHintVisible(false);
 	TutorialArrow->PointAt(Target, Target == GetMoreButton ? ETutorialArrowSide::Top : ETutorialArrowSide::Bottom);
@@ -395,7 +395,7 @@ void UPG2PanelLotteryOpenDeck::PointAt(UTWHUDObject* Target, const TCHAR* Key)
 
 void UPG2PanelLotteryOpenDeck::HideLesson()
 {
-	GetHUD()->RestrictNavigation(false);
+	GetHUD()->FreeNavigation(this);
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
 }

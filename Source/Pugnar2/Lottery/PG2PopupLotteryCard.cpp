@@ -160,7 +160,6 @@ void UPG2PopupLotteryCard::ShowLesson()
 		return;
 	Profile->SetServerValue(LotteryLesson::StepValue, LotteryLesson::TakePrize);
 	Profile->Save();
-	Owner->AddToNavigation(ClaimButton);
 	TutorialText->ShowAt(FText::FromStringTable(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_20_1_3")).ToString(),
 		{0.42f, 0.95f}, {0.5f, 0.08f});
 	TutorialText->SetTapHintVisible(false);

@@ -31,6 +31,7 @@ UPG2PopupController* UPG2PopupController::Create(UTWHUDObject* Parent)
 void UPG2PopupController::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
+	Owner->SetPopupLayer(this);
 	Dim = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.7f));
 	FitToScreen();
 	HideDim();
