@@ -19,6 +19,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
+#include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
@@ -386,10 +387,40 @@ bool UPG2TopBarWidget::FCounter::Tick(float DeltaTime)
 
 void UPG2TopBarWidget::ShowCounters()
 {
-	if (SoftCurrencyTextBlockRef)
-		SoftCurrencyTextBlockRef->SetNumericIntegerString(Coins.Shown);
-	if (HardCurrencyTextBlockRef)
-		HardCurrencyTextBlockRef->SetNumericIntegerString(Diamonds.Shown);
+	SetText(SoftCurrencyTextBlockRef, TopBarTexts::GetAmount(Coins.Shown));
+	SetText(HardCurrencyTextBlockRef, TopBarTexts::GetAmount(Diamonds.Shown));
+}
+
+void UPG2TopBarWidget::FitToWidth()
+{
+	UHorizontalBox* Box = TopBarButtonsHorizontalBox;
+	const float Room = Box ? Box->GetCachedGeometry().GetLocalSize().X : 0.0f;
+	if (Room <= 0.0f)
+		return;
+	if (UsualPaddings.IsEmpty())
+	{
+		for (const UPanelSlot* Part : Box->GetSlots())
+			UsualPaddings.Add(static_cast<const UBoxSlot*>(Part)->Padding);
+	}
+	float Between = 0.0f;
+	for (int32 Index = 0; Index < UsualPaddings.Num(); ++Index)
+	{
+		if (Box->GetChildAt(Index)->GetVisibility() != ESlateVisibility::Collapsed)
+			Between += UsualPaddings[Index].GetDesiredSize().X;
+	}
+	const float Parts = Box->GetDesiredSize().X - Between * PaddingScale;
+	constexpr float Closest = 0.1f, LeastChange = 0.02f;
+	const float Wanted = FMath::Clamp((Room - Parts) / FMath::Max(Between, 1.0f), Closest, 1.0f);
+	if (FMath::Abs(Wanted - PaddingScale) < LeastChange)
+		return;
+	PaddingScale = Wanted;
+	for (int32 Index = 0; Index < UsualPaddings.Num(); ++Index)
+	{
+		FMargin Padding = UsualPaddings[Index];
+		Padding.Left *= PaddingScale;
+		Padding.Right *= PaddingScale;
+		static_cast<UBoxSlot*>(Box->GetSlots()[Index])->SetPadding(Padding);
+	}
 }
 
 void UPG2TopBarWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
@@ -400,6 +431,7 @@ void UPG2TopBarWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime
 	const bool bCoinsChanged = Coins.Tick(InDeltaTime), bDiamondsChanged = Diamonds.Tick(InDeltaTime);
 	if (bCoinsChanged || bDiamondsChanged)
 		ShowCounters();
+	FitToWidth();
 }
 
 void UPG2TopBarWidget::SetDimRequest(bool bAdd, const FString& Reason)

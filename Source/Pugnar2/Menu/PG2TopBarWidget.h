@@ -9,6 +9,7 @@ class UPG2ControlPlayerAvatarWidget;
 class UPG2Image;
 class UPG2PlayerProfile;
 class UPG2TextBlock;
+class UHorizontalBox;
 class UProgressBar;
 
 /**
@@ -22,6 +23,7 @@ class UPG2TopBarWidget : public UPG2UserWidget
 
 public:
 	// clang-format off
+	UPROPERTY() UHorizontalBox* TopBarButtonsHorizontalBox;
 	UPROPERTY() UPG2TextBlock* SoftCurrencyTextBlockRef;
 	UPROPERTY() UPG2TextBlock* HardCurrencyTextBlockRef;
 	UPROPERTY() UPG2TextBlock* ProfileNameTextBlockRef;
@@ -118,6 +120,9 @@ private:
 	/** 0 until the bar has shown one. */
 	int32 LastLevel = 0;
 	TSet<FString> DimReasons;
+	/** How far apart the design has the parts of the bar. */
+	TArray<FMargin> UsualPaddings;
+	float PaddingScale = 1.0f;
 	FTimerHandle ConditionTimer;
 
 	void Open(const TCHAR* MenuName);
@@ -128,6 +133,8 @@ private:
 	/** Many features change what the player has; none of them needs to tell the bar. */
 	void FollowBalances(const UPG2PlayerProfile& Profile);
 	void ShowCounters();
+	/** Where the screen is narrow, or the player has much to show, everything moves closer. */
+	void FitToWidth();
 	void UpdateCondition();
 	void UpdateWinStreak();
 	/** Members see the way to the club as well: they get something each day. */
