@@ -36,7 +36,7 @@ TEST(TextureCache, RefusesDamagedFiles)
 	ASSERT_TRUE(FFileHelper::LoadFileToArray(Whole, *File));
 	EXPECT_TRUE(Container->LoadFromDisk());
 
-	for (int32 Place = 0; Place < Whole.Num() - 64; ++Place) // All of the header; any colour is a good pixel.
+	for (int32 Place = 0; Place < Whole.Num(); ++Place)
 	{
 		TArray<uint8> Damaged = Whole;
 		Damaged[Place] ^= 0x80;

@@ -89,6 +89,36 @@ TEST(DailyTasks, BeginAnewEveryDay)
 	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 1);
 }
 
+TEST(DailyTasks, SurviveAClockThatWasAhead)
+{
+	const FDailyTasksFixture Day;
+	FClock::SetUtc(FDateTime(2026, 6, 13, 12));
+	Day.Tasks->Update(false);
+	FClock::SetUtc(FDateTime(2026, 5, 5, 12));
+	Day.Tasks->Update(false);
+	EXPECT_LE(Day.Tasks->GetSecondsLeft(), 86400);
+	EXPECT_EQ(Day.Tasks->GetTasks().Num(), 4);
+}
+
+TEST(DailyTasks, RemindEveryDayWhileThePlayerIsAwake)
+{
+	const FDailyTasksFixture Day;
+	Day.Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("DailyTasksConfig"),
+		TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400, "DailyTasks_LocalPush_Active": true,
+			"DailyTask_00": "DailyTask_Dodge", "DailyTask_00_Active": true})"));
+	FPushNotificationIOS& Device = FPushNotificationIOS::Get();
+	for (const int32 Zone : {0, 2, 8, 11})
+	{
+		FClock::SetUtcOffset(FTimespan::FromHours(Zone));
+		Day.Tasks->Update(true);
+		ASSERT_EQ(Device.GetScheduled().Num(), 1) << "UTC+" << Zone;
+		FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) + 2.0));
+		// The device has only slept; nobody has started the game anew.
+		Day.Game->Tick(60.1f);
+		EXPECT_EQ(Device.GetScheduled().Num(), 1) << "the day after, UTC+" << Zone;
+	}
+}
+
 TEST(DailyTasks, AreSavedAsTheyAlwaysWere)
 {
 	FDailyTaskRewardItem Task;

@@ -91,8 +91,9 @@ TEST_F(RoadToGlory, ForgottenRewardsComeWithTheEnd)
 	Road->PostInit();
 	EXPECT_EQ(Profile->GetCurrentFighter()->BasicInfo.Stats.Experience, Experience + 220);
 	EXPECT_FALSE(Road->IsEventRunning());
-	PassHours(24.0 * 6);
-	Road->PostInit();
+	// The device has slept, and no timer with it.
+	FClock::SetUtc(FDateTime(2026, 3, 9, 12));
+	Game.Tick(0.1f);
 	EXPECT_TRUE(Road->IsEventRunning());
 	EXPECT_TEXT(Road->GetBoxer(false), "Ida");
 	EXPECT_EQ(Road->GetCurrentPoints(), 0);

@@ -107,6 +107,20 @@ TEST_F(StarChampionship, EachDayHasItsFights)
 	EXPECT_EQ(Profile->GetCoins(), Coins + 10);
 }
 
+TEST_F(StarChampionship, ItsLastRoundIsJudgedOnTheWeekdayOfTheFirst)
+{
+	Server.Tournaments[0].EndTime = Noon + 8 * 86400;
+	Open->RequestTournaments();
+	Join();
+	for (int32 Day = 1; Day <= 7; ++Day)
+	{
+		PassHours(24);
+		Open->StartRoundProcessing();
+		Open->ClaimDayReward();
+	}
+	EXPECT_EQ(Open->GetState().LastQualifiedRoundNumber, 6);
+}
+
 TEST_F(StarChampionship, WhoIsTooWeakIsOut)
 {
 	Join();

@@ -1,3 +1,5 @@
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
 #include "Marketing/MarketingFixture.h"
 #include "Marketing/PG2GameEventsList.h"
 
@@ -16,12 +18,32 @@ TEST_F(GameEvents, AreCountedAcrossLaunches)
 	GetEvents().OnGameEventRegistered.AddLambda([&Heard](uint8, const TArray<FGameEventParam>&) { ++Heard; });
 	GetEvents().SendEvent(13);
 	EXPECT_EQ(Heard, 0) << "Nobody has defined this event.";
+	Game.Tick(1.1f);
 
 	UPG2ControllerGameEvents* Later = NewObject<UPG2ControllerGameEvents>();
 	Later->Init(GameInstance);
 	EXPECT_EQ(Later->GetOccurrenceCount(27, Hook), 2);
 	EXPECT_EQ(Later->SumCountsOfType(27), 3);
 	EXPECT_EQ(Later->SumCountsOfType(140), 0) << "Fights of one run begin anew.";
+}
+
+TEST_F(GameEvents, TakeNoMoreRoomAfterALongLife)
+{
+	Open();
+	const auto Punch = [this](int32 Number) {
+		GetEvents().RegisterEventOccurrence(27, {{.Name = TEXT("Type"), .StringValue = FString::FromInt(Number)}});
+	};
+	const FString File = FPaths::ProjectSavedDir() / TEXT("Saved/GameEvents.sav");
+	for (int32 Number = 0; Number < 100; ++Number)
+		Punch(Number);
+	Game.Tick(1.1f);
+	const int64 Size = IFileManager::Get().FileSize(*File);
+	EXPECT_GT(Size, 0);
+	for (int32 Number = 100; Number < 1000; ++Number)
+		Punch(Number);
+	Game.Tick(1.1f);
+	EXPECT_LT(IFileManager::Get().FileSize(*File), Size + 100);
+	EXPECT_EQ(GetEvents().SumCountsOfType(27), 1000);
 }
 
 TEST_F(GameEvents, TellDesignersWhatTheyMean)

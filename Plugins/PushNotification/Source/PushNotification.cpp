@@ -16,6 +16,11 @@ const FAutoConsoleCommand FollowCommand(TEXT("notifications.Follow"), TEXT("The 
 constexpr int32 FirstHour = 8;
 constexpr int32 LastHour = 21;
 constexpr float AnswerTimeout = 20.0f;
+
+bool IsWakingHour(const FDateTime& LocalTime)
+{
+	return LocalTime.GetHour() >= FirstHour && LocalTime.GetHour() <= LastHour;
+}
 }
 
 FPushNotificationIOS& FPushNotificationIOS::Get()
@@ -31,9 +36,20 @@ void FPushNotificationIOS::ShutdownModule()
 void FPushNotificationIOS::ScheduleLocalNotification(const FLocalNotificationData& Data, int32 DelaySeconds)
 {
 	const FDateTime FireDate = FDateTime::Now() + FTimespan::FromSeconds(DelaySeconds);
-	if (DelaySeconds <= 0 || FireDate.GetHour() < FirstHour || FireDate.GetHour() > LastHour)
+	if (DelaySeconds <= 0 || !IsWakingHour(FireDate))
 		return;
 	Scheduled.Add({Data, FireDate, Data.UserInfo.IsEmpty() ? FString() : TEXT("NotificationSound.mp3")});
+}
+
+int32 FPushNotificationIOS::FindWakingHourBefore(int32 DelaySeconds)
+{
+	constexpr int32 SecondsPerHour = 3600;
+	for (int32 Delay = DelaySeconds; Delay > 0; Delay -= SecondsPerHour)
+	{
+		if (IsWakingHour(FDateTime::Now() + FTimespan::FromSeconds(Delay)))
+			return Delay;
+	}
+	return DelaySeconds;
 }
 
 void FPushNotificationIOS::CancelLocalNotification(const FString& Key, const FString& Value)

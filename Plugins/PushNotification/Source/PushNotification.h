@@ -38,6 +38,8 @@ public:
 
 	/** Dropped when it would come at once, or at night. */
 	void ScheduleLocalNotification(const FLocalNotificationData& Data, int32 DelaySeconds);
+	/** The last moment up to that delay at which nobody is asleep; the delay itself when there is none left. */
+	static int32 FindWakingHourBefore(int32 DelaySeconds);
 	void CancelAllLocalNotifications() { Scheduled.Empty(); }
 	/** Those whose information holds this value. */
 	void CancelLocalNotification(const FString& Key, const FString& Value);

@@ -1,7 +1,9 @@
 #include "Controllers/CacheTextureContainer.h"
 
+#include "Core/Archive/Compression.h"
 #include "Core/Archive/MemoryArchive.h"
 #include "Core/Files/FileHelper.h"
+#include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/OnScreenMessages.h"
 #include "UI/Canvas/Texture2D.h"
@@ -10,7 +12,8 @@
 namespace
 {
 const TCHAR* const FileMagic = TEXT("ctc");
-constexpr int32 FileVersion = 5;
+/** Since 6 the pixels are compressed. */
+constexpr int32 FileVersion = 6;
 /** Four bytes a pixel: blue, green, red, opacity. */
 constexpr int32 PF_B8G8R8A8 = 2;
 constexpr int32 MaxSize = 8192;
@@ -130,10 +133,12 @@ bool UCacheTextureContainer::LoadDefaultHeader(const FString& Name)
 
 bool UCacheTextureContainer::ReadTextureData(FArchive& Reader)
 {
-	TArray<uint8> Bytes;
-	Reader << Bytes;
+	TArray<uint8> Packed, Bytes;
+	Reader << Packed;
 	const bool bKnown = PixelFormat == PF_B8G8R8A8 && SizeX > 0 && SizeY > 0 && SizeX <= MaxSize && SizeY <= MaxSize;
-	if (!bKnown || Reader.IsError() || Bytes.Num() != SizeX * SizeY * 4)
+	if (!bKnown || Reader.IsError()
+		|| !FCompression::UncompressMemory(NAME_Zlib, Bytes, Packed, SizeX * SizeY * 4)
+		|| Bytes.Num() != SizeX * SizeY * 4)
 	{
 		FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 10.0f, FColor::Red, TEXT("- Pre-rendered icon failed to load"));
 		return false;
@@ -152,6 +157,19 @@ void UCacheTextureContainer::ReplaceTexture(UTexture2D* NewTexture)
 	OnTextureChanged.Broadcast(Texture);
 }
 
+void UCacheTextureContainer::DeleteOldFiles()
+{
+	constexpr int32 MostFiles = 200, DeletedAtOnce = 50;
+	TArray<FString> Files;
+	IFileManager& Disk = IFileManager::Get();
+	Disk.FindFilesRecursive(Files, *(FPaths::ProjectSavedDir() / TEXT("Cache")), TEXT("*"));
+	if (Files.Num() <= MostFiles)
+		return;
+	Files.Sort([&Disk](const FString& A, const FString& B) { return Disk.GetTimeStamp(*A) < Disk.GetTimeStamp(*B); });
+	for (int32 Index = 0; Index < Files.Num() - MostFiles + DeletedAtOnce; ++Index)
+		Disk.Delete(*Files[Index]);
+}
+
 void UCacheTextureContainer::Save()
 {
 	if (Path.IsEmpty() || !Texture || !Texture->Resource)
@@ -163,7 +181,10 @@ void UCacheTextureContainer::Save()
 
 	FBufferArchive Writer;
 	SerializeHeader(Writer);
-	Writer << Pixels;
+	TArray<uint8> Packed;
+	FCompression::CompressMemory(NAME_Zlib, Packed, Pixels);
+	Writer << Packed;
+	DeleteOldFiles();
 	if (!FFileHelper::SaveArrayToFile(Writer, *GetFile()))
 		return; // Tried again when the container goes.
 	bDirty = false;

@@ -65,4 +65,6 @@ private:
 	bool ReadTextureData(FArchive& Reader);
 	void ReplaceTexture(UTexture2D* NewTexture);
 	void Save();
+	/** The saved folder doesn't grow with every boxer that was ever seen. */
+	static void DeleteOldFiles();
 };

@@ -92,13 +92,14 @@ void UPG2ControllerDailyTasks::Update(bool bSkipRestart)
 	if (bDirty && !Tasks.IsEmpty())
 		SetDirty(false);
 	ReadDay(GetNow());
-	if (!bSkipRestart && LoadState() && GetNow() < ExpirationTimestamp)
+	// An end that is further away than a day was written when the clock was ahead.
+	if (!bSkipRestart && LoadState() && GetNow() < ExpirationTimestamp
+		&& ExpirationTimestamp <= GetNow() + SecondsPerDay)
 	{
 		RefreshClaimableCount();
 		return ScheduleReminder();
 	}
 	RestartTasks();
-	bUserNotified = false;
 	ScheduleReminder();
 }
 
@@ -123,7 +124,7 @@ void UPG2ControllerDailyTasks::RestartTasks()
 	if (State == EDailyTaskDay::Active)
 		ReadTasks();
 	UpdateUnlocks(true);
-	bPanelStatus = false;
+	bPanelStatus = bUserNotified = false;
 	SaveState();
 }
 
@@ -252,7 +253,7 @@ void UPG2ControllerDailyTasks::ScheduleReminder()
 	Reminders->Cancel(ReminderId);
 	const FString Text = FText::FromStringTable(TEXT("PUSHDAILYTASKS"), TEXT("PUSH_DTCHL")).ToString();
 	const int64 Delay = ExpirationTimestamp - GetNow() - LocalPushTimeBeforeEnd;
-	Reminders->ScheduleWithPayload(
-		ReminderId, Text, {{TEXT("GlossetId"), TEXT("PUSH_DTCHL")}}, static_cast<int32>(Delay));
+	Reminders->ScheduleWithPayload(ReminderId, Text, {{TEXT("GlossetId"), TEXT("PUSH_DTCHL")}},
+		UPG2ControllerPushNotifications::FindWakingHourBefore(static_cast<int32>(Delay)));
 	bUserNotified = true;
 }

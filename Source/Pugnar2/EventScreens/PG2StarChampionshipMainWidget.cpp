@@ -16,6 +16,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2NavBarWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -130,6 +131,9 @@ void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
 
 void UPG2StarChampionshipMainWidget::ShowRewards()
 {
+	// What the next days bring waits until the player has seen this.
+	if (GetHUD()->GetPopupController()->IsPopupOfClassShown(UPG2PopupStarChampionshipQualifiedWidget::StaticClass()))
+		return;
 	UPG2ControllerStarChampionship& Open = GetOpenClass();
 	const FStarChampionshipState State = Open.GetState();
 	if (State.LastTournamentPosition > 0)

@@ -35,6 +35,8 @@ void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)
 	// The start of the game may bring another profile.
 	if (UPG2ControllerGameLaunch* Launch = GameInstance->GetControllerGameLaunch())
 		Launch->GameLaunchFinihsed.AddUniqueDynamic(this, &UPG2ControllerRoadToGlory::PostInit);
+	// The timer to its end stands still while the device sleeps.
+	GameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerRoadToGlory::PostInit);
 	PostInit();
 }
 
@@ -94,6 +96,7 @@ int64 UPG2ControllerRoadToGlory::GetTime(const TCHAR* Key) const
 
 void UPG2ControllerRoadToGlory::PostInit()
 {
+	constexpr float SecondsToLookAgain = 3600.0f;
 	const int64 Now = ServerTime::GetNow();
 	if (!bEnabled || Now <= 0)
 		return;
@@ -101,10 +104,10 @@ void UPG2ControllerRoadToGlory::PostInit()
 		EndEvent();
 	if (!IsEventRunning() || !IsAvailable())
 		TakeEvent(Now);
+	GameInstance->GetTimerManager().SetTimer(EndTimer, this, &UPG2ControllerRoadToGlory::PostInit,
+		IsEventRunning() ? static_cast<float>(GetSecondsLeft()) : SecondsToLookAgain);
 	if (!IsEventRunning())
 		return;
-	GameInstance->GetTimerManager().SetTimer(
-		EndTimer, this, &UPG2ControllerRoadToGlory::PostInit, static_cast<float>(GetSecondsLeft()));
 	OnEventReady.Broadcast();
 }
 

@@ -104,7 +104,12 @@ int32 UPG2ControllerStarChampionship::GetJoinDay() const
 
 int32 UPG2ControllerStarChampionship::GetCurrentDayIndex() const
 {
-	return State.JoinTime > 0 ? CountDays(GetJoinDay(), GetToday()) : 0;
+	constexpr int32 Week = 7, SecondsPerDay = 86400;
+	if (State.JoinTime <= 0)
+		return 0;
+	const int32 Days = CountDays(GetJoinDay(), GetToday());
+	// Who joined on the first day sees the last one on the same weekday.
+	return Days == 0 && ServerTime::GetNow() / SecondsPerDay - State.JoinTime / SecondsPerDay >= Week ? Week : Days;
 }
 
 int32 UPG2ControllerStarChampionship::GetQualifyingPlaces() const
@@ -298,7 +303,7 @@ void UPG2ControllerStarChampionship::OnTournamentEnds(const FString& TournamentC
 	constexpr int32 LastDay = 6;
 	const FString Own = FString(GetClassName(Class)) + TEXT("Class");
 	if (!TournamentClass.Contains(Own) || !IsAvailable() || !FStarChampionshipScore::Decode(Score).bActive
-		|| GetCurrentDayIndex() != LastDay)
+		|| GetCurrentDayIndex() < LastDay)
 		return;
 	State.LastTournamentScore = Score;
 	State.LastTournamentPosition = Place + 1;

@@ -179,7 +179,9 @@ void UPG2ControllerStarChampionship::ProcessRound()
 	{
 		ProcessingState = EState::ESCRPS_PROCESSING_FIGHTS;
 		ProcessMessages();
-		ProcessFights(GetFightsUnlocked(ServerTime::GetNow()) - State.FightsPerformed);
+		constexpr int32 LastRound = 6;
+		if (DayIndex <= LastRound)
+			ProcessFights(GetFightsUnlocked(ServerTime::GetNow()) - State.FightsPerformed);
 		RankStandings();
 		ProcessingState = EState::ESCRPS_SENDING_FINAL_SCORE;
 	}

@@ -1,6 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
 #include "Career/FightMode.h"
+#include "Core/Clock.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Culture/Internationalization.h"
@@ -107,9 +108,21 @@ void UPG2GameInstance::ResetGame(const FString& Command)
 	IConsoleManager::Get().ProcessUserConsoleInput(Command);
 }
 
+/** The date has run on by more than was played: the machine slept, or somebody set it. */
+static bool HasSleptSinceLastFrame()
+{
+	constexpr double LeastSleep = 60.0;
+	const double Lead = static_cast<double>(FClock::GetUtc().ToUnixTimestamp()) - FClock::GetSeconds();
+	static double LastLead = Lead;
+	return FMath::Abs(std::exchange(LastLead, Lead) - Lead) > LeastSleep;
+}
+
 bool UPG2GameInstance::TickCore(float DeltaTime)
 {
 	CheckReachability();
+	// Timers count played seconds, so whoever waits for a date has to look at the clock again.
+	if (HasSleptSinceLastFrame() && bHasControllers && !bIsInBackground)
+		OnApplicationHasReactivated.Broadcast();
 	TickControllers(DeltaTime);
 	return true;
 }

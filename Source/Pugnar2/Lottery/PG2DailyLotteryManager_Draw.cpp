@@ -19,7 +19,7 @@ FDailyLotterySingleCard* UPG2DailyLotteryManager::PickCardOption(FDailyLotteryCa
 		if (!Option.Reward || (bForShow && !Option.OptionFlag2))
 			return true;
 		if (bForShow)
-			return false;
+			return PruneOwnedReward(Profile, *Option.Reward);
 		if (PruneOwnedReward(Profile, *Option.Reward))
 			Option.Available = false;
 		return !Option.Available || (Option.Reward->Kind == EKind::Condition && bRested)

@@ -2,6 +2,7 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlReward.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -87,7 +88,8 @@ void UPG2FrameLotteryCard::ShowBestReward(float HoldTime, float Delay)
 	FDailyLotteryCard* Card = Lottery ? Lottery->GetCurrentCardOptions(DeckName) : nullptr;
 	if (!BestRewardGroup || !Card || Tweens->FindTween(this, BestRewardTween))
 		return;
-	const FDailyLotterySingleCard* Prize = Lottery->PickCardOption(*Card, EDailyLotteryDraw::Advertise, nullptr);
+	const FDailyLotterySingleCard* Prize = Lottery->PickCardOption(
+		*Card, EDailyLotteryDraw::Advertise, Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile());
 	if (!Prize)
 		return;
 	BestRewardIcon->SetReward_NEW(Prize->Reward.Get());

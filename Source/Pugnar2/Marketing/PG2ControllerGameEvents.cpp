@@ -24,10 +24,51 @@ void UPG2ControllerGameEvents::Init(UPG2GameInstance* InGameInstance)
 	GameEventsList->Init(this);
 	for (const uint8 EventId : CountersOfOneRun)
 		RemoveOccurrencesOfType(EventId);
+	for (const FGameEventDefinition& Definition : Definitions)
+		SumUpOldOnes(Definition.EventId);
+	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerGameEvents::Save);
+}
+
+void UPG2ControllerGameEvents::BeginDestroy()
+{
+	if (GameInstance.IsValid() && GameInstance->GetTimerManager().IsTimerActive(SaveTimer))
+		Save();
+	Super::BeginDestroy();
+}
+
+void UPG2ControllerGameEvents::RequestSave()
+{
+	constexpr float Delay = 1.0f;
+	if (!GameInstance->GetTimerManager().IsTimerActive(SaveTimer))
+		GameInstance->GetTimerManager().SetTimer(SaveTimer, this, &UPG2ControllerGameEvents::Save, Delay);
+}
+
+void UPG2ControllerGameEvents::SumUpOldOnes(uint8 EventId)
+{
+	constexpr int32 MostKept = 20;
+	const auto IsOfKind = [EventId](const FGameEventOccurrence& Each) { return Each.EventId == EventId; };
+	TArray<FGameEventOccurrence>& All = Saved.Occurrences;
+	int32 Surplus = static_cast<int32>(std::count_if(All.begin(), All.end(), IsOfKind)) - MostKept;
+	if (Surplus <= 0)
+		return;
+	FGameEventOccurrence Sum{.EventId = EventId};
+	// The sum itself takes a place as well.
+	++Surplus;
+	All.RemoveAll(
+		[&](const FGameEventOccurrence& Each)
+		{
+			if (!IsOfKind(Each) || Surplus == 0)
+				return false;
+			--Surplus;
+			Sum.Count += Each.Count;
+			return true;
+		});
+	All.Insert(Sum, 0);
 }
 
 void UPG2ControllerGameEvents::Save()
 {
+	GameInstance->GetTimerManager().ClearTimer(SaveTimer);
 	SaveRecordFile(Saved, SaveFile, true, true, SaveVersion);
 }
 
@@ -56,7 +97,8 @@ void UPG2ControllerGameEvents::RegisterEventOccurrence(uint8 EventId, const TArr
 		++Same->Count;
 	else
 		Saved.Occurrences.Add(New);
-	Save();
+	SumUpOldOnes(EventId);
+	RequestSave();
 
 	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
 		Analytics->OnGameEventOccurred(EventId, New.Params);

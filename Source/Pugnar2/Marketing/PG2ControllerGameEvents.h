@@ -3,6 +3,7 @@
 #include "Controllers/PG2Controller.h"
 #include "Marketing/PG2GameEvent.h"
 #include "TWSaveRecord.h"
+#include "World/TimerManager.h"
 #include "PG2ControllerGameEvents.generated.h"
 
 class UPG2GameEventsList;
@@ -22,6 +23,7 @@ public:
 	FPG2OnGameEvent OnGameEventRegistered;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void BeginDestroy() override;
 
 	/** Events that nobody defined are refused. */
 	virtual void RegisterEventOccurrence(uint8 EventId, const TArray<FGameEventParam>& Params);
@@ -49,5 +51,11 @@ private:
 	UPROPERTY()
 	UPG2GameEventsList* GameEventsList;
 
+	FTimerHandle SaveTimer;
+
+	/** Soon: a fight's end brings a dozen events at once. */
+	void RequestSave();
 	void Save();
+	/** A player's life is long. Of each kind only the last ones are kept one by one, and the number of all others. */
+	void SumUpOldOnes(uint8 EventId);
 };

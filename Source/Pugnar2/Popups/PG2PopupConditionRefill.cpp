@@ -38,6 +38,8 @@ void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 	SetSize(Owner->GetScreenSize());
 	Build();
 	SetActive(false);
+	// Its countdown stands still while the device sleeps; the boxer rests.
+	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2PopupConditionRefill::UpdateCondition);
 }
 
 APG2HUD* UPG2PopupConditionRefill::GetHUD() const
