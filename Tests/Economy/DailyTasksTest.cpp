@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "PushNotification.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
 
@@ -102,7 +103,7 @@ TEST(DailyTasks, SurviveAClockThatWasAhead)
 
 TEST(DailyTasks, RemindEveryDayWhileThePlayerIsAwake)
 {
-	const FDailyTasksFixture Day;
+	FDailyTasksFixture Day;
 	Day.Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("DailyTasksConfig"),
 		TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400, "DailyTasks_LocalPush_Active": true,
 			"DailyTask_00": "DailyTask_Dodge", "DailyTask_00_Active": true})"));
@@ -114,7 +115,7 @@ TEST(DailyTasks, RemindEveryDayWhileThePlayerIsAwake)
 		ASSERT_EQ(Device.GetScheduled().Num(), 1) << "UTC+" << Zone;
 		FClock::Advance(FTimespan::FromSeconds(static_cast<double>(Day.Tasks->GetSecondsLeft()) + 2.0));
 		// The device has only slept; nobody has started the game anew.
-		Day.Game->Tick(60.1f);
+		Day.Tick(60.1f, 20.0f);
 		EXPECT_EQ(Device.GetScheduled().Num(), 1) << "the day after, UTC+" << Zone;
 	}
 }
