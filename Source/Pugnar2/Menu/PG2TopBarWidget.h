@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Profile/PG2EconomyEvent.h"
+#include "UI/Widgets/Margin.h"
 #include "UMG/Common/PG2UserWidget.h"
 #include "World/TimerManager.h"
 #include "PG2TopBarWidget.generated.h"
