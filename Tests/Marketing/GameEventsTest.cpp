@@ -33,7 +33,7 @@ TEST_F(GameEvents, TakeNoMoreRoomAfterALongLife)
 	const auto Punch = [this](int32 Number) {
 		GetEvents().RegisterEventOccurrence(27, {{.Name = TEXT("Type"), .StringValue = FString::FromInt(Number)}});
 	};
-	const FString File = FPaths::ProjectSavedDir() / TEXT("Saved/GameEvents.sav");
+	const FString File = FPaths::ProjectSavedDir() / TEXT("Game/Saved/GameEvents.sav");
 	for (int32 Number = 0; Number < 100; ++Number)
 		Punch(Number);
 	Game.Tick(1.1f);

@@ -116,7 +116,8 @@ TEST_F(Condition, MembersOfTheVipClubWaitLess)
 
 TEST_F(Condition, SecondsAndPointsAreTheSameBothWays)
 {
-	for (const int64 Seconds : {0, 100, 1164, 1500, 2035, 2600})
+	const int64 AlmostAll = Popup->GetSecondsForLevel(Profile->GetMaxCondition() - 1, 0.99f);
+	for (const int64 Seconds : {int64(0), AlmostAll / 20, AlmostAll / 3, AlmostAll / 2, AlmostAll})
 	{
 		float Progress = 0.0f;
 		const int32 Level = Popup->ComputeRegeneratedLevel(Seconds, Progress);

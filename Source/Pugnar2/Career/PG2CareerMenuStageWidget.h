@@ -56,7 +56,10 @@ public:
 	/** The trainer says it until the next tap. The key is one of table "CAREER". */
 	void ShowHint(const TCHAR* Key);
 	/** While the trainer explains the menu, there is no way but his. */
-	bool IsLessonShown() const { return bLessonShown && IsLessonDue(GetLessonStep()); }
+	bool IsLessonShown() const
+	{
+		return bLessonShown && IsLessonDue(GetLessonStep()) && !IsLessonPast(GetLessonStep());
+	}
 	void HideLesson();
 
 	UFUNCTION()
