@@ -1,5 +1,5 @@
 #include "Platform/FontFace.h"
-#include "Platform/PictureRenderer.h"
+#include "Platform/Renderer.h"
 #include "UI/Canvas/RenderCanvas.h"
 
 #include <benchmark/benchmark.h>
@@ -48,7 +48,7 @@ BENCHMARK(CanvasOf300Rectangles)->Unit(benchmark::kMicrosecond);
 static void PictureOf300Rectangles(benchmark::State& State)
 {
 	const FTextureRef Atlas = MakeAtlas();
-	FPictureRenderer Renderer({static_cast<int32>(State.range(0)), static_cast<int32>(State.range(0) * 3 / 4)});
+	FRenderer Renderer({static_cast<int32>(State.range(0)), static_cast<int32>(State.range(0) * 3 / 4)});
 	FDrawList List;
 	FCanvas Canvas(List, Renderer.GetSize());
 	DrawMenu(Canvas, Atlas);

@@ -2,6 +2,8 @@
 #include "Customization/PG2RenderIconManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "Object/StrongObjectPtr.h"
+#include "Platform/CardTexture.h"
+#include "Platform/GraphicsCard.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "Support/GameFixture.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
@@ -40,7 +42,8 @@ protected:
 				[this, Name](UTextureRenderTarget2D* Picture)
 				{
 					Delivered += FString(Name) + TEXT(" ");
-					const TArray<FColor>& Pixels = Picture->Resource->GetPicture().Pixels;
+					FGraphicsCard::Open();
+					const TArray<FColor> Pixels = FCardTexture::TakePicture(*Picture->Resource).Pixels;
 					int32 Count = 0;
 					for (const FColor& Pixel : Pixels)
 						Count += Pixel.A > 0;

@@ -1,7 +1,7 @@
 #include "HUD/HUDFixture.h"
 
 #include "HUD/TWDraw.h"
-#include "Platform/PictureRenderer.h"
+#include "Platform/Renderer.h"
 #include "UI/Canvas/Canvas.h"
 #include "World/GameViewportClient.h"
 #include "World/PlayerController.h"
@@ -40,7 +40,7 @@ FPicture FHUDFixture::Frame(float DeltaSeconds) const
 	GEngine->Tick(DeltaSeconds);
 	FVector2D Size;
 	GEngine->GameViewport->GetViewportSize(Size);
-	FPictureRenderer Renderer({FMath::TruncToInt(Size.X), FMath::TruncToInt(Size.Y)});
+	FRenderer Renderer({FMath::TruncToInt(Size.X), FMath::TruncToInt(Size.Y)});
 	FDrawList List;
 	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
 	Renderer.Draw(List);

@@ -1,6 +1,8 @@
 #include "Animation/SkeletalMeshActor.h"
-#include "Platform/Picture.h"
-#include "Scene/PictureMood.h"
+#include "Platform/CardTexture.h"
+#include "Platform/GraphicsCard.h"
+#include "Scene/CardScenePainter.h"
+#include "Scene/PaintingPace.h"
 #include "Scene/SceneRenderer.h"
 #include "Scene/Sculptor.h"
 #include "Scene/SolidsFile.h"
@@ -41,8 +43,25 @@ protected:
 		return Errors.ContainsByPredicate([Text](const FString& Line) { return Line.Contains(Text); });
 	}
 
+	/** The machine's graphics card, and the processor for machines without one. */
+	static TArray<FScenePainter*> GetPainters()
+	{
+		FGraphicsCard::Open();
+		static FCardScenePainter& Card = *new FCardScenePainter;
+		static FSceneRenderer& Processor = *new FSceneRenderer;
+		return {&Card, &Processor};
+	}
+
+	static FPicture Paint(FScenePainter& Painter, const FSceneFrame& Frame, const FPictureMood& Mood = {})
+	{
+		const FTextureRef Texture = FTextureResource::MakeTarget(TEXT("Scene"), {100, 100});
+		Texture->SetPainter([&](FCardTexture& Target) { Painter.Draw(Frame, Target, Mood); });
+		return FCardTexture::TakePicture(*Texture);
+	}
+
 	/** Looks along the X axis from the origin. */
-	static FPicture Paint(const TArray<FSceneMeshRef>& Meshes, bool bShadow = false, const FTextureRef& Print = nullptr)
+	static FSceneFrame Gather(
+		const TArray<FSceneMeshRef>& Meshes, bool bShadow = false, const FTextureRef& Print = nullptr)
 	{
 		FSceneFrame Frame;
 		Frame.View.FOV = 90.0f;
@@ -62,9 +81,7 @@ protected:
 			if (Print)
 				Item.Prints.Add({0, Print, FLinearColor::Black});
 		}
-		FPicture Picture({100, 100});
-		FSceneRenderer().Draw(Frame, Picture);
-		return Picture;
+		return Frame;
 	}
 };
 
@@ -77,11 +94,14 @@ TEST_F(SceneTest, PicturesArePrintedOnTheSideThatLooksAtThem)
 	FPicture Half({8, 8});
 	for (int32 Pixel = 0; Pixel < Half.Pixels.Num(); ++Pixel)
 		Half.Pixels[Pixel].A = Pixel % 8 < 4 ? 255 : 0;
-	const FPicture Seen = Paint({Mesh}, false, FTextureResource::FromPicture(TEXT("Half"), Half));
-	EXPECT_LT(Seen.At(40, 50).G, 10);
-	EXPECT_GT(Seen.At(60, 50).G, 50);
-	// Beyond the picture.
-	EXPECT_GT(Seen.At(20, 50).G, 50);
+	for (FScenePainter* Painter : GetPainters())
+	{
+		const FPicture Seen = Paint(*Painter, Gather({Mesh}, false, FTextureResource::FromPicture(TEXT("Half"), Half)));
+		EXPECT_LT(Seen.At(40, 50).G, 10);
+		EXPECT_GT(Seen.At(60, 50).G, 50);
+		// Beyond the picture.
+		EXPECT_GT(Seen.At(20, 50).G, 50);
+	}
 }
 
 TEST_F(SceneTest, SkinsAreClosed)
@@ -128,12 +148,15 @@ TEST_F(SceneTest, NearThingsHideFarOnes)
 {
 	const FSceneMeshRef Far = Read("Far", "element 0 color FF0000\nfacets 500\nbox - 200 0 0 size 10 100 100\n");
 	const FSceneMeshRef Near = Read("Near", "element 0 color 0000FF\nfacets 10\nball - 100 0 0 size 20\n");
-	for (const TArray<FSceneMeshRef>& Order : {TArray<FSceneMeshRef>{Far, Near}, TArray<FSceneMeshRef>{Near, Far}})
+	for (FScenePainter* Painter : GetPainters())
 	{
-		const FPicture Picture = Paint(Order);
-		EXPECT_GT(Picture.At(50, 50).B, Picture.At(50, 50).R);
-		EXPECT_GT(Picture.At(30, 50).R, Picture.At(30, 50).B);
-		EXPECT_EQ(Picture.At(2, 2), FColor::Transparent);
+		for (const TArray<FSceneMeshRef>& Order : {TArray<FSceneMeshRef>{Far, Near}, TArray<FSceneMeshRef>{Near, Far}})
+		{
+			const FPicture Picture = Paint(*Painter, Gather(Order));
+			EXPECT_GT(Picture.At(50, 50).B, Picture.At(50, 50).R);
+			EXPECT_GT(Picture.At(30, 50).R, Picture.At(30, 50).B);
+			EXPECT_EQ(Picture.At(2, 2), FColor::Transparent);
+		}
 	}
 }
 
@@ -141,10 +164,52 @@ TEST_F(SceneTest, FloorsReachBehindTheCameraAndTakeShadows)
 {
 	const FSceneMeshRef Floor = Read("Floor", "element 0 color 808080\nfacets 2000\nbox - 0 0 -60 size 900 900 10\n");
 	const FSceneMeshRef Ball = Read("Ball", "facets 5\nball - 100 0 20 size 15\n");
-	EXPECT_EQ(Paint({Floor}).At(50, 99).A, 255);
-	EXPECT_EQ(Paint({Floor}).At(50, 20).A, 0);
-	// Half a metre down at a distance of one: halfway between the middle and the lower edge.
-	EXPECT_LT(Paint({Floor, Ball}, true).At(50, 75).G, Paint({Floor, Ball}, false).At(50, 75).G);
+	for (FScenePainter* Painter : GetPainters())
+	{
+		const FPicture Empty = Paint(*Painter, Gather({Floor}));
+		EXPECT_EQ(Empty.At(50, 99).A, 255);
+		EXPECT_EQ(Empty.At(50, 20).A, 0);
+		// Half a metre down at a distance of one: halfway between the middle and the lower edge.
+		EXPECT_LT(Paint(*Painter, Gather({Floor, Ball}, true)).At(50, 75).G,
+			Paint(*Painter, Gather({Floor, Ball}, false)).At(50, 75).G);
+	}
+}
+
+TEST_F(SceneTest, BothPaintersShowTheSame)
+{
+	const FSceneMeshRef Wall = Read("Wall", "element 0 color C06040\nfacets 20\nbox - 150 0 0 size 10 80 80\n");
+	const FSceneMeshRef Ball = Read("Globe", "element 0 color 4060C0 shine 0.3\nskin 1\nball - 80 10 0 size 20\n");
+	FSceneFrame Frame = Gather({Wall, Ball});
+	FSceneLight& Lamp = Frame.Lights.AddDefaulted_GetRef();
+	Lamp.Direction = FVector::ForwardVector;
+	Lamp.InnerCone = 0.8f;
+	Lamp.OuterCone = 0.5f;
+	const FPictureMood Mood{.Desaturation = 0.5f, .Darkening = 0.3f, .DarkeningThreshold = 0.4f};
+	const TArray<FScenePainter*> Painters = GetPainters();
+	const FPicture Card = Paint(*Painters[0], Frame, Mood), Processor = Paint(*Painters[1], Frame, Mood);
+	for (const FIntPoint& Place : {FIntPoint(30, 50), FIntPoint(40, 30), FIntPoint(56, 50), FIntPoint(60, 42)})
+	{
+		const FColor &A = Card.At(Place.X, Place.Y), &B = Processor.At(Place.X, Place.Y);
+		EXPECT_GT(A.R, 20);
+		for (uint8 FColor::*Channel : {&FColor::R, &FColor::G, &FColor::B})
+			EXPECT_NEAR(A.*Channel, B.*Channel, 8) << Place.X << " " << Place.Y;
+	}
+}
+
+TEST(PaintingPace, GivesWayAndComesBack)
+{
+	FPaintingPace Pace(2);
+	const auto Paint = [&Pace](float Seconds, int32 Pictures)
+	{
+		for (int32 Picture = 0; Picture < Pictures; ++Picture)
+			Pace.Add(Seconds);
+		return Pace.GetEconomy();
+	};
+	// A level that is just being loaded.
+	EXPECT_EQ(Paint(0.2f, 1) + Paint(0.002f, 100), 0);
+	EXPECT_EQ(Paint(0.03f, 1000), 2);
+	EXPECT_EQ(Paint(0.002f, 100), 2);
+	EXPECT_EQ(Paint(0.002f, 10000), 0);
 }
 
 TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)

@@ -5,6 +5,14 @@
 
 #include <cstdio>
 
+#ifdef PUGNAR_SANITIZE
+/** Graphics drivers keep some memory until the end. */
+extern "C" const char* __lsan_default_suppressions()
+{
+	return "leak:_dri.so\n";
+}
+#endif
+
 int main(int Count, char** Arguments)
 {
 	testing::InitGoogleTest(&Count, Arguments);

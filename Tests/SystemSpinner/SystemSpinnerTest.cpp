@@ -1,4 +1,4 @@
-#include "Platform/PictureRenderer.h"
+#include "Platform/Renderer.h"
 #include "Support/GameFixture.h"
 #include "SystemSpinnerStatics.h"
 #include "UI/Canvas/Canvas.h"
@@ -9,7 +9,7 @@ namespace
 /** Where the game's picture isn't black. */
 FIntRect FindLight()
 {
-	FPictureRenderer Renderer({200, 100});
+	FRenderer Renderer({200, 100});
 	FDrawList List;
 	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
 	Renderer.Draw(List);

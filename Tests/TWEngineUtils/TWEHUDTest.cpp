@@ -1,7 +1,7 @@
 #include "TWEHUD.h"
 
 #include "Object/NewObject.h"
-#include "Platform/PictureRenderer.h"
+#include "Platform/Renderer.h"
 #include "Support/Test.h"
 #include "UI/Canvas/Canvas.h"
 
@@ -10,7 +10,7 @@ namespace
 /** The smallest rectangle around everything that isn't black. */
 FIntRect Draw(TFunctionRef<void(ATWEHUD&)> DrawStep)
 {
-	FPictureRenderer Renderer({200, 200});
+	FRenderer Renderer({200, 200});
 	FDrawList List;
 	ATWEHUD* HUD = NewObject<ATWEHUD>();
 	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(),

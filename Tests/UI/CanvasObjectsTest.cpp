@@ -1,5 +1,5 @@
 #include "Object/NewObject.h"
-#include "Platform/PictureRenderer.h"
+#include "Platform/Renderer.h"
 #include "Support/Test.h"
 #include "UI/TestPainter.h"
 #include "UI/Canvas/CanvasItem.h"
@@ -20,7 +20,7 @@ UTexture2D* MakeStripes()
 
 FPicture Draw(TFunctionRef<void(UCanvas*)> DrawStep)
 {
-	FPictureRenderer Renderer({40, 40});
+	FRenderer Renderer({40, 40});
 	FDrawList List;
 	NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), DrawStep);
 	Renderer.Draw(List);

@@ -1,5 +1,5 @@
 #include "Platform/FontFace.h"
-#include "Platform/PictureRenderer.h"
+#include "Platform/Renderer.h"
 #include "Support/Test.h"
 #include "UI/Canvas/RenderCanvas.h"
 
@@ -11,7 +11,7 @@ const FVector2D One = FVector2D::UnitVector;
 class CanvasTest : public testing::Test
 {
 protected:
-	FPictureRenderer Renderer{FIntPoint(100, 100)};
+	FRenderer Renderer{FIntPoint(100, 100)};
 	FDrawList List;
 	FCanvas Canvas{List, Renderer.GetSize()};
 

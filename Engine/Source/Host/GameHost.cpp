@@ -11,7 +11,8 @@
 #include "Object/AssetFiles.h"
 #include "Object/NewObject.h"
 #include "Host/GameWindow.h"
-#include "Platform/PictureRenderer.h"
+#include "Platform/GraphicsCard.h"
+#include "Platform/Renderer.h"
 #include "Host/Play/Play.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/ScreenMessages.h"
@@ -90,7 +91,7 @@ bool FGameHost::Prepare()
 			return false;
 	}
 	if (Options.bHeadless)
-		PictureRenderer = TUniquePtr<FRenderer>(new FPictureRenderer(Options.Size));
+		PictureRenderer = MakeUnique<FRenderer>(Options.Size);
 	else
 		Window = FGameWindow::Open(Options.Size);
 	if (!Window && !PictureRenderer)
@@ -116,7 +117,19 @@ void FGameHost::RunFrames()
 			Play->Tick(DeltaSeconds);
 		GEngine->Tick(DeltaSeconds);
 		Draw();
+		if (HasLostCard())
+			return;
 	}
+}
+
+bool FGameHost::HasLostCard() const
+{
+	if (!Window || !FGraphicsCard::IsLost())
+		return false;
+	std::fprintf(stderr,
+		"The graphics driver had to start anew, and the game can't go on without it. Start it again: "
+		"nothing is lost.\n");
+	return true;
 }
 
 float FGameHost::PassTime()
@@ -154,10 +167,12 @@ void FGameHost::Draw()
 void FGameHost::SavePicture(const FString& Name)
 {
 	IFileManager::Get().MakeDirectory(*Options.Shots);
-	GetRenderer().TakePicture().SavePng(Options.Shots / Name + TEXT(".png"));
+	const FPicture Picture = GetRenderer().TakePicture();
+	if (Picture.IsEmpty() || !Picture.SavePng(Options.Shots / Name + TEXT(".png")))
+		Play->ReportLostPicture(Name);
 }
 
 FRenderer& FGameHost::GetRenderer() const
 {
-	return Window ? static_cast<FRenderer&>(Window->GetRenderer()) : *PictureRenderer;
+	return Window ? Window->GetRenderer() : *PictureRenderer;
 }

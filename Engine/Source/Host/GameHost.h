@@ -35,5 +35,7 @@ private:
 	float PassTime();
 	void Draw();
 	void SavePicture(const FString& Name);
+	/** The driver can't go on. What the player did is saved. */
+	bool HasLostCard() const;
 	FRenderer& GetRenderer() const;
 };

@@ -1,6 +1,7 @@
 #include "Host/GameWindow.h"
 
 #include "Host/KeyNames.h"
+#include "Platform/GraphicsCard.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/GameViewportClient.h"
 
@@ -13,29 +14,43 @@ TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 	// A finger is a finger and the mouse the mouse; SDL would report each as the other, too.
 	SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
 	SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-	SDL_Window* Window = nullptr;
 	// Without a display SDL would open a window that nobody can see.
-	if (SDL_Init(SDL_INIT_VIDEO) == 0 && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0)
-	{
-		constexpr uint32 Flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-		Window = SDL_CreateWindow("Pugnar2", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Size.X, Size.Y, Flags);
-	}
-	if (!Window)
+	if (SDL_Init(SDL_INIT_VIDEO) != 0 || std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0)
 	{
 		std::fprintf(stderr,
 			"There is no display to open a window on. Without one the game can play by itself: "
 			"./play --headless --play FILE\n");
 		return {};
 	}
-	TUniquePtr<FGameWindow> Opened(new FGameWindow(Window));
-	if (!Opened->Renderer.IsValid())
+	constexpr uint32 Flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+	SDL_Window* Window =
+		SDL_CreateWindow("Pugnar2", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Size.X, Size.Y, Flags);
+	if (const FString Complaint = FGraphicsCard::OpenFor(Window); !Complaint.IsEmpty())
+	{
+		std::fprintf(stderr, "%s\n", Complaint.ToUtf8().c_str());
+		if (Window)
+			SDL_DestroyWindow(Window);
 		return {};
-	return Opened;
+	}
+	return TUniquePtr<FGameWindow>(new FGameWindow(Window));
+}
+
+FGameWindow::FGameWindow(SDL_Window* InWindow) : Window(InWindow)
+{
+	Measure();
 }
 
 FGameWindow::~FGameWindow()
 {
+	FGraphicsCard::Close();
 	SDL_DestroyWindow(Window);
+}
+
+void FGameWindow::Measure()
+{
+	FIntPoint Size;
+	SDL_GL_GetDrawableSize(Window, &Size.X, &Size.Y);
+	Renderer.SetSize(Size);
 }
 
 bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
@@ -47,6 +62,7 @@ bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
 		bOpen = bOpen && Event.type != SDL_QUIT;
 		PassEvent(Event, Viewport);
 	}
+	Measure();
 	const FIntPoint Size = Renderer.GetSize();
 	Viewport.SetViewportSize(FVector2D(Size.X, Size.Y));
 	return bOpen;
@@ -55,7 +71,7 @@ bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
 void FGameWindow::Show()
 {
 	constexpr uint32 HiddenFrameMilliseconds = 33;
-	Renderer.Show();
+	SDL_GL_SwapWindow(Window);
 	if (SDL_GetWindowFlags(Window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
 		SDL_Delay(HiddenFrameMilliseconds);
 }

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "Core/Input.h"
-#include "Platform/WindowRenderer.h"
+#include "Platform/Renderer.h"
 
 class UGameViewportClient;
+struct SDL_Window;
 union SDL_Event;
 
 /** The game's window: fingers, mouse and keys come in, pictures go out. */
@@ -14,7 +15,7 @@ public:
 	static TUniquePtr<FGameWindow> Open(const FIntPoint& Size);
 	~FGameWindow();
 
-	FWindowRenderer& GetRenderer() { return Renderer; }
+	FRenderer& GetRenderer() { return Renderer; }
 	/** Brings what happened since the last frame to the game. False once the player has closed the window. */
 	bool PassEvents(UGameViewportClient& Viewport);
 	/** Waits for the screen, or a moment while nobody can see the window. */
@@ -30,11 +31,12 @@ private:
 	};
 
 	SDL_Window* Window;
-	FWindowRenderer Renderer;
+	FRenderer Renderer;
 	/** The place in this list is the number by which the game knows a finger. The mouse is always the first. */
 	FFinger Fingers[MaxFingers];
 
-	explicit FGameWindow(SDL_Window* InWindow) : Window(InWindow), Renderer(InWindow) {}
+	explicit FGameWindow(SDL_Window* InWindow);
+	void Measure();
 	void PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport);
 	FVector2D ToPixels(int32 X, int32 Y) const;
 	void PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport);

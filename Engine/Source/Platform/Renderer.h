@@ -2,14 +2,27 @@
 
 #include "Platform/DrawList.h"
 
-/** Shows what a canvas collected. */
+class FCardTexture;
+
+/** Shows what a canvas collected: on the screen, or in a picture. */
 class FRenderer : FNoncopyable
 {
 public:
-	virtual ~FRenderer() = default;
-	virtual FIntPoint GetSize() const = 0;
+	/** For pictures. The graphics card is asked for when the first one is drawn. */
+	explicit FRenderer(const FIntPoint& InSize);
+	/** For the window that the graphics card was opened for. */
+	FRenderer();
+	~FRenderer();
+
+	const FIntPoint& GetSize() const { return Size; }
+	void SetSize(const FIntPoint& NewSize) { Size = NewSize; }
 	/** Begins a new picture. */
-	virtual void Draw(const FDrawList& List, const FColor& Background = FColor::Black) = 0;
-	/** What was drawn last. */
-	virtual FPicture TakePicture() = 0;
+	void Draw(const FDrawList& List, const FColor& Background = FColor::Black);
+	/** What was drawn last; on the screen only until it is shown. Empty where nothing can be drawn. */
+	FPicture TakePicture() const;
+
+private:
+	FIntPoint Size;
+	const bool bScreen;
+	TUniquePtr<FCardTexture> Texture;
 };

@@ -1,7 +1,7 @@
 #include "Platform/TextureResource.h"
 
-#include "Platform/Rasterizer.h"
-#include "Platform/WindowRenderer.h"
+#include "Platform/CanvasPainter.h"
+#include "Platform/CardTexture.h"
 
 namespace
 {
@@ -33,12 +33,6 @@ FTextureResource::FTextureResource(EKind InKind, const FString& InName, const FI
 {
 }
 
-FTextureResource::~FTextureResource()
-{
-	if (Owner)
-		Owner->Forget(*this);
-}
-
 FTextureRef FTextureResource::FromFile(const FString& File)
 {
 	static TMap<FString, TWeakPtr<FTextureResource>>& Known = *new TMap<FString, TWeakPtr<FTextureResource>>;
@@ -64,9 +58,7 @@ FTextureRef FTextureResource::FromPicture(const FString& Name, FPicture Picture)
 
 FTextureRef FTextureResource::MakeTarget(const FString& Name, const FIntPoint& Size)
 {
-	const FTextureRef Resource = FromPicture(Name, FPicture(Size));
-	Resource->Kind = EKind::Target;
-	return Resource;
+	return FTextureRef(new FTextureResource(EKind::Target, Name, Size));
 }
 
 FTextureRef FTextureResource::MakeMissing(const FString& Name, const FIntPoint& Size)
@@ -88,22 +80,6 @@ const FPicture& FTextureResource::GetPicture()
 		if (Picture.IsEmpty())
 			Kind = EKind::Missing;
 	}
-	if (Content)
-	{
-		// Taken out first, because the content may show the target itself.
-		const TUniquePtr<FDrawList> Drawn = MoveTemp(Content);
-		FPicture Fresh(Size);
-		FRasterizer::Draw(*Drawn, Fresh);
-		Picture = MoveTemp(Fresh);
-		MarkChanged({{}, Size});
-	}
-	if (Painter)
-	{
-		const TFunction<void(FPicture&)> Paint = MoveTemp(Painter);
-		Painter = nullptr;
-		Paint(Picture);
-		MarkChanged({{}, Size});
-	}
 	return Picture;
 }
 
@@ -118,16 +94,16 @@ void FTextureResource::Update(const FIntPoint& Place, const FPicture& Part)
 	MarkChanged(Area);
 }
 
-void FTextureResource::SetContent(FDrawList List)
-{
-	if (Kind == EKind::Target)
-		Content = MakeUnique<FDrawList>(MoveTemp(List));
-}
-
-void FTextureResource::SetPainter(TFunction<void(FPicture&)> NewPainter)
+void FTextureResource::SetPainter(FTargetPainter NewPainter)
 {
 	if (Kind == EKind::Target)
 		Painter = MoveTemp(NewPainter);
+}
+
+void FTextureResource::SetContent(FDrawList List)
+{
+	SetPainter([Drawn = MoveTemp(List)](FCardTexture& Target)
+		{ FCanvasPainter::Draw(Drawn, Target.GetTarget(), FColor::Transparent); });
 }
 
 void FTextureResource::MarkChanged(const FIntRect& Area)
@@ -135,4 +111,10 @@ void FTextureResource::MarkChanged(const FIntRect& Area)
 	Changed = Changed.IsEmpty() ? Area
 								: FIntRect(FMath::Min(Changed.Min.X, Area.Min.X), FMath::Min(Changed.Min.Y, Area.Min.Y),
 									FMath::Max(Changed.Max.X, Area.Max.X), FMath::Max(Changed.Max.Y, Area.Max.Y));
+}
+
+void FTextureResource::ForgetFile()
+{
+	if (Kind == EKind::File)
+		Picture = FPicture();
 }

@@ -2,27 +2,26 @@
 
 #include "Platform/Picture.h"
 
+class FCardTexture;
 class FDrawList;
 class FTextureResource;
-class FWindowRenderer;
-struct SDL_Texture;
 
 using FTextureRef = TSharedPtr<FTextureResource>;
+/** Brings the copy of a target in the card's memory up to date. */
+using FTargetPainter = TFunction<void(FCardTexture&)>;
 
 /**
- * What textures are drawn from: a picture, a target that a canvas draws into, or only a name and a size while the
- * picture is missing.
+ * What textures are drawn from: a picture, a target that the graphics card draws into, or only a name and a size while
+ * the picture is missing.
  */
 class FTextureResource : FNoncopyable
 {
 public:
-	~FTextureResource();
-
 	/** Reads the pixels when they are first drawn. Whoever asks for the same file gets the same resource while it is in
 	 * use. */
 	static FTextureRef FromFile(const FString& File);
 	static FTextureRef FromPicture(const FString& Name, FPicture Picture);
-	/** Transparent until `SetContent`. */
+	/** Transparent until it has a painter. */
 	static FTextureRef MakeTarget(const FString& Name, const FIntPoint& Size);
 	/** Stands for a picture that isn't there; the canvas draws a flat rectangle with its name. */
 	static FTextureRef MakeMissing(const FString& Name, const FIntPoint& Size);
@@ -33,17 +32,17 @@ public:
 	const FIntPoint& GetSize() const { return Size; }
 	bool IsMissing() const { return Kind == EKind::Missing; }
 
-	/** Empty for a missing texture. */
+	/** Empty for a missing texture, and for a target, which only the card knows. */
 	const FPicture& GetPicture();
 	/** Replaces a part of the picture. */
 	void Update(const FIntPoint& Place, const FPicture& Part);
-	/** Replaces everything in a target. It is drawn when the target is next seen. */
+	/** Replaces everything in a target, once it is next seen. */
+	void SetPainter(FTargetPainter NewPainter);
+	/** The same with what a canvas collected. */
 	void SetContent(FDrawList List);
-	/** The same for a picture that is no canvas. It gets the last picture to paint over. */
-	void SetPainter(TFunction<void(FPicture&)> NewPainter);
 
 private:
-	friend FWindowRenderer;
+	friend FCardTexture;
 
 	enum class EKind : uint8
 	{
@@ -57,14 +56,14 @@ private:
 	FIntPoint Size;
 	EKind Kind;
 	FPicture Picture;
-	TUniquePtr<FDrawList> Content;
-	TFunction<void(FPicture&)> Painter;
+	FTargetPainter Painter;
 
-	// A window's own copy, and where it no longer agrees with the picture.
-	FWindowRenderer* Owner = nullptr;
-	SDL_Texture* Copy = nullptr;
+	/** Null until the texture is first seen, and where the copy no longer agrees with the picture. */
+	TSharedPtr<FCardTexture> Copy;
 	FIntRect Changed;
 
 	FTextureResource(EKind InKind, const FString& InName, const FIntPoint& InSize);
 	void MarkChanged(const FIntRect& Area);
+	/** What can be read again needn't be kept twice. */
+	void ForgetFile();
 };

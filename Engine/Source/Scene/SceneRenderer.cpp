@@ -1,8 +1,9 @@
 #include "Scene/SceneRenderer.h"
 
-#include "Platform/Picture.h"
+#include "Platform/CardTexture.h"
 
 #include <atomic>
+#include <chrono>
 #include <thread>
 
 namespace
@@ -59,9 +60,21 @@ float Reach(const FSceneLight& Light, const FVector& Place, FVector& ToLight)
 }
 }
 
-void FSceneRenderer::Draw(const FSceneFrame& InFrame, FPicture& Target)
+void FSceneRenderer::Draw(const FSceneFrame& InFrame, FCardTexture& Target, const FPictureMood& Mood, int32 Economy)
 {
+	const auto Start = std::chrono::steady_clock::now();
 	Frame = &InFrame;
+	Smoothness = Economy < 1 ? 2 : 1;
+	if (!(Painted.Size == Target.GetSize()))
+		Painted = FPicture(Target.GetSize());
+	Paint(Painted);
+	Mood.ApplyTo(Painted);
+	Target.Upload(Painted, {{}, Painted.Size});
+	Duration = std::chrono::duration<float>(std::chrono::steady_clock::now() - Start).count();
+}
+
+void FSceneRenderer::Paint(FPicture& Target)
+{
 	SetView(Target.Size);
 	PlaceVertices();
 	CollectTriangles();
@@ -113,6 +126,7 @@ void FSceneRenderer::PlaceVertices()
 		if (Frame->Items[Index].bStill)
 			FindStillLight(Frame->Items[Index]);
 	}
+	DropStillLights();
 	Vertices.Reset();
 	Vertices.SetNum(Count);
 
@@ -131,17 +145,20 @@ void FSceneRenderer::PlaceVertices()
 		});
 }
 
-const FSceneRenderer::FStillLight& FSceneRenderer::FindStillLight(const FSceneItem& Item)
+void FSceneRenderer::FindStillLight(const FSceneItem& Item)
 {
 	if (!(StillLamps == Frame->Lights))
 	{
 		StillLamps = Frame->Lights;
 		StillLights.Empty();
 	}
-	const FStillLight* Known = StillLights.FindByPredicate([&](const FStillLight& Light)
+	FStillLight* Known = StillLights.FindByPredicate([&](const FStillLight& Light)
 		{ return Light.Mesh == Item.Mesh && Light.Place == Item.Bones[0] && Light.Colors == Item.Colors; });
 	if (Known)
-		return *Known;
+	{
+		Known->bUsed = true;
+		return;
+	}
 
 	FStillLight& Light = StillLights.AddDefaulted_GetRef();
 	Light.Mesh = Item.Mesh;
@@ -153,7 +170,13 @@ const FSceneRenderer::FStillLight& FSceneRenderer::FindStillLight(const FSceneIt
 		PlaceVertex(Item, Vertex, Lit);
 		Light.Shown.Add({Lit.Screen.Color[0], Lit.Screen.Color[1], Lit.Screen.Color[2]});
 	}
-	return Light;
+}
+
+void FSceneRenderer::DropStillLights()
+{
+	StillLights.RemoveAll([](const FStillLight& Light) { return !Light.bUsed; });
+	for (FStillLight& Light : StillLights)
+		Light.bUsed = false;
 }
 
 void FSceneRenderer::PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const

@@ -1,19 +1,16 @@
 #pragma once
 
 #include "Core/Function.h"
+#include "Platform/Picture.h"
 #include "Scene/DepthPicture.h"
-#include "Scene/SceneFrame.h"
+#include "Scene/ScenePainter.h"
 
-struct FPicture;
-
-/** Paints a frame. Keeps its memory, so whoever paints often keeps the renderer. */
-class FSceneRenderer
+/** Draws levels with the processor: light for every vertex, and shadows on the floor. */
+class FSceneRenderer : public FScenePainter
 {
 public:
-	/** Pixels are painted as squares of this many, for smooth edges. */
-	int32 Smoothness = 2;
-
-	void Draw(const FSceneFrame& InFrame, FPicture& Target);
+	void Draw(const FSceneFrame& InFrame, FCardTexture& Target, const FPictureMood& Mood, int32 Economy) override;
+	float GetDuration() const override { return Duration; }
 
 private:
 	/** Vertices as the camera sees them. */
@@ -47,7 +44,14 @@ private:
 		TArray<FLinearColor> Colors;
 		/** Red, green and blue of every vertex as the screen shows them. */
 		TArray<FVector> Shown;
+		/** Something in the present picture has it. */
+		bool bUsed = true;
 	};
+
+	/** Pixels are painted as squares of this many, for smooth edges. */
+	int32 Smoothness = 2;
+	float Duration = 0.0f;
+	FPicture Painted;
 
 	const FSceneFrame* Frame = nullptr;
 	TArray<FSceneLight> StillLamps;
@@ -68,9 +72,12 @@ private:
 	TArray<int32> FirstShadows;
 	FDepthPicture Picture;
 
+	void Paint(FPicture& Target);
 	void SetView(const FIntPoint& Size);
 	void PlaceVertices();
-	const FStillLight& FindStillLight(const FSceneItem& Item);
+	void FindStillLight(const FSceneItem& Item);
+	/** What moved after all needs no light at its old place. */
+	void DropStillLights();
 	void PlaceVertex(const FSceneItem& Item, const FSceneVertex& Vertex, FSeenVertex& Out) const;
 	void PlaceStillVertices(const FSceneItem& Item, int32 First, int32 End, FSeenVertex* Out) const;
 	void SeePoint(const FVector& Point, FSeenVertex& Out) const;

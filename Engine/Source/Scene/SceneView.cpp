@@ -1,9 +1,8 @@
 #include "Scene/SceneView.h"
 
 #include "Core/Clock.h"
-#include "Scene/PictureMood.h"
 #include "Scene/SceneGathering.h"
-#include "Scene/SceneRenderer.h"
+#include "Scene/ScenePainter.h"
 #include "UI/Canvas/RenderCanvas.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
 #include "World/EngineUtils.h"
@@ -11,32 +10,6 @@
 #include "World/PlayerController.h"
 #include "World/SceneCapture2D.h"
 #include "World/World.h"
-
-#include <chrono>
-
-namespace
-{
-/** Gives up smooth edges on machines that can't keep up with the screen. */
-class FPaintingPace
-{
-public:
-	void Paint(FSceneRenderer& Renderer, const FSceneFrame& Frame, FPicture& Picture)
-	{
-		const auto Start = std::chrono::steady_clock::now();
-		Renderer.Draw(Frame, Picture);
-		const std::chrono::duration<float> Passed = std::chrono::steady_clock::now() - Start;
-		Average = FMath::Lerp(Average, Passed.count(), 0.05f);
-		// Pictures of a play are the same on every machine.
-		if (!FClock::IsStopped() && Average > LongestPainting)
-			Renderer.Smoothness = 1;
-	}
-
-private:
-	/** Leaves the rest of a sixtieth of a second to the game. */
-	static constexpr float LongestPainting = 0.011f;
-	float Average = 0.0f;
-};
-}
 
 void FSceneView::Draw(FCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View)
 {
@@ -48,7 +21,7 @@ void FSceneView::Draw(FCanvas& Canvas, const UWorld& World, const FMinimalViewIn
 	const FIntPoint Size = Canvas.GetSize();
 	if (!Target || !(Target->GetSize() == Size))
 		Target = FTextureResource::MakeTarget(TEXT("Scene"), Size);
-	Paint(*Target, World, {View.Location, View.Rotation, WidenFOV(View.FOV, Size)});
+	Paint(World, {View.Location, View.Rotation, WidenFOV(View.FOV, Size)});
 	Canvas.DrawTile(Target, FVector2D(), FVector2D(static_cast<float>(Size.X), static_cast<float>(Size.Y)), FVector2D(),
 		FVector2D::UnitVector, FLinearColor::White, SE_BLEND_Opaque);
 }
@@ -80,26 +53,24 @@ void FSceneView::Capture(const USceneCaptureComponent2D& Capture)
 	const TSharedPtr<FSceneFrame> Frame = MakeShared<FSceneFrame>(GatherScene(*World, View, &Capture));
 	Frame->Background = FColor::Transparent;
 	Capture.TextureTarget->Resource->SetPainter(
-		[Frame](FPicture& Picture)
-		{
-			// The level's own renderer remembers the light on things that never move.
-			static FSceneRenderer& Renderer = *new FSceneRenderer;
-			Renderer.Draw(*Frame, Picture);
-		});
+		[Frame](FCardTexture& Texture) { FScenePainter::Get().Draw(*Frame, Texture); });
 }
 
-void FSceneView::Paint(FTextureResource& Target, const UWorld& World, const FMinimalViewInfo& View)
+void FSceneView::Paint(const UWorld& World, const FMinimalViewInfo& View)
 {
-	Target.SetPainter(
-		[Level = TWeakObjectPtr<const UWorld>(&World), View](FPicture& Picture)
+	Target->SetPainter(
+		[Level = TWeakObjectPtr<const UWorld>(&World), View, Pace = Pace](FCardTexture& Texture)
 		{
 			if (!Level.IsValid())
 				return;
-			static FSceneRenderer& Renderer = *new FSceneRenderer;
-			static FPaintingPace Pace;
-			Pace.Paint(Renderer, GatherScene(*Level.Get(), View), Picture);
 			const APlayerController* Player = Level->GetFirstPlayerController();
+			FPictureMood Mood;
 			if (Player && Player->PlayerCameraManager)
-				FPictureMood::Read(Player->PlayerCameraManager->GetViewTarget()).ApplyTo(Picture);
+				Mood = FPictureMood::Read(Player->PlayerCameraManager->GetViewTarget());
+			FScenePainter& Painter = FScenePainter::Get();
+			Painter.Draw(GatherScene(*Level.Get(), View), Texture, Mood, Pace->GetEconomy());
+			// Pictures of a play are the same on every machine.
+			if (!FClock::IsStopped())
+				Pace->Add(Painter.GetDuration());
 		});
 }

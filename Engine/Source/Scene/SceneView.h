@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Platform/TextureResource.h"
+#include "Scene/PaintingPace.h"
+#include "Scene/ScenePainter.h"
 #include "World/CameraTypes.h"
 
 class FCanvas;
@@ -23,6 +25,7 @@ public:
 
 private:
 	FTextureRef Target;
+	TSharedPtr<FPaintingPace> Pace = MakeShared<FPaintingPace>(FScenePainter::MostEconomy);
 
-	static void Paint(FTextureResource& Target, const UWorld& World, const FMinimalViewInfo& View);
+	void Paint(const UWorld& World, const FMinimalViewInfo& View);
 };

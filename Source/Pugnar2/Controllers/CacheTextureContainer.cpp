@@ -6,6 +6,7 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/OnScreenMessages.h"
+#include "Platform/CardTexture.h"
 #include "UI/Canvas/Texture2D.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
 
@@ -72,8 +73,9 @@ void UCacheTextureContainer::OnRenderFinished(int32 Status, UTextureRenderTarget
 	RenderStatus = Status;
 	if (!RenderTarget || !RenderTarget->Resource || RenderTarget->GetSize() == FIntPoint())
 		return;
-	if (UTexture2D* Drawn = UTexture2D::CreateTransient(RenderTarget->Resource->GetPicture()))
-		SetTexture(Drawn, SourceStamp, ParamsHash, Status == 0);
+	UTexture2D* Drawn = NewObject<UTexture2D>();
+	Drawn->Resource = RenderTarget->Resource;
+	SetTexture(Drawn, SourceStamp, ParamsHash, Status == 0);
 }
 
 void UCacheTextureContainer::SetTexture(UTexture2D* NewTexture, int64 Stamp, int32 Params, bool bSave)
@@ -140,7 +142,8 @@ bool UCacheTextureContainer::ReadTextureData(FArchive& Reader)
 		|| !FCompression::UncompressMemory(NAME_Zlib, Bytes, Packed, SizeX * SizeY * 4)
 		|| Bytes.Num() != SizeX * SizeY * 4)
 	{
-		FOnScreenMessages::Get().Add(static_cast<uint64>(-1), 10.0f, FColor::Red, TEXT("- Pre-rendered icon failed to load"));
+		FOnScreenMessages::Get().Add(
+			static_cast<uint64>(-1), 10.0f, FColor::Red, TEXT("- Pre-rendered icon failed to load"));
 		return false;
 	}
 	FPicture Picture({SizeX, SizeY});
@@ -174,7 +177,9 @@ void UCacheTextureContainer::Save()
 {
 	if (Path.IsEmpty() || !Texture || !Texture->Resource)
 		return;
-	const FPicture& Picture = Texture->Resource->GetPicture();
+	const FPicture Picture = FCardTexture::TakePicture(*Texture->Resource);
+	if (Picture.IsEmpty())
+		return;
 	TArray<uint8> Pixels;
 	Pixels.SetNumUninitialized(Picture.Pixels.Num() * 4);
 	std::memcpy(Pixels.GetData(), Picture.Pixels.GetData(), Pixels.Num());

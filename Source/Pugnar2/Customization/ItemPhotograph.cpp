@@ -11,7 +11,7 @@
 #include "RemoteConfig/PG2ContentLoaderPackage.h"
 #include "Scene/LightComponent.h"
 #include "Scene/SceneGathering.h"
-#include "Scene/SceneRenderer.h"
+#include "Scene/ScenePainter.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
 
@@ -97,12 +97,7 @@ UTextureRenderTarget2D* FItemPhotograph::Take()
 
 	UTextureRenderTarget2D* Target = NewObject<UTextureRenderTarget2D>();
 	Target->InitAutoFormat(Task.Size.X, Task.Size.Y);
-	Target->Resource->SetPainter(
-		[Scene = Frame](FPicture& Picture)
-		{
-			static FSceneRenderer& Renderer = *new FSceneRenderer;
-			Renderer.Draw(Scene, Picture);
-		});
+	Target->Resource->SetPainter([Scene = Frame](FCardTexture& Texture) { FScenePainter::Get().Draw(Scene, Texture); });
 	return Target;
 }
 

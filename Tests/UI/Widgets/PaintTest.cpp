@@ -1,4 +1,4 @@
-#include "Platform/PictureRenderer.h"
+#include "Platform/Renderer.h"
 #include "UI/Canvas/RenderCanvas.h"
 #include "UI/Widgets/WidgetFixture.h"
 
@@ -7,7 +7,7 @@ class PaintTest : public FWidgetFixture
 protected:
 	FPicture Draw()
 	{
-		FPictureRenderer Renderer(FIntPoint(960, 540));
+		FRenderer Renderer(FIntPoint(960, 540));
 		Screen.SetSize(Renderer.GetSize());
 		Screen.Tick(0.0f);
 		FDrawList List;

@@ -140,6 +140,11 @@ FString FPlay::TakePictureName()
 	return MoveTemp(PictureName);
 }
 
+void FPlay::ReportLostPicture(const FString& Name)
+{
+	Report(0, FString::Printf(TEXT("there is no picture \"%s\"."), *Name));
+}
+
 FPlay::EResult FPlay::Wait(const FStep& Step)
 {
 	TArray<FString> Condition = Step.Words;

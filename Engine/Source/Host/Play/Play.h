@@ -42,6 +42,8 @@ public:
 
 	/** The picture that shall be taken of this frame; empty for none. */
 	FString TakePictureName();
+	/** It couldn't be taken. */
+	void ReportLostPicture(const FString& Name);
 
 private:
 	enum class EResult : uint8

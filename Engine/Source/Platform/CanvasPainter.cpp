@@ -1,0 +1,135 @@
+#include "Platform/CanvasPainter.h"
+
+#include "Platform/CardTexture.h"
+#include "Platform/GraphicsCard.h"
+#include "Platform/Shader.h"
+
+#include <epoxy/gl.h>
+
+namespace
+{
+constexpr char VertexText[] = R"(
+layout(location = 0) in vec2 Position;
+layout(location = 1) in vec2 Place;
+layout(location = 2) in vec4 Color;
+uniform vec4 Scale;
+out vec2 TexturePlace;
+out vec4 Tint;
+void main()
+{
+	gl_Position = vec4(Position * Scale.xy + Scale.zw, 0.0, 1.0);
+	TexturePlace = Place;
+	Tint = vec4(Color.rgb * Color.a, Color.a);
+}
+)";
+
+constexpr char PixelText[] = R"(
+in vec2 TexturePlace;
+in vec4 Tint;
+uniform sampler2D Texture;
+out vec4 Shown;
+void main()
+{
+	Shown = texture(Texture, TexturePlace) * Tint;
+}
+)";
+
+/** For blending that knows no opacity. */
+constexpr char SolidPixelText[] = R"(
+in vec2 TexturePlace;
+in vec4 Tint;
+uniform sampler2D Texture;
+out vec4 Shown;
+void main()
+{
+	vec4 Color = texture(Texture, TexturePlace) * Tint;
+	Shown = vec4(Color.rgb / max(Color.a, 0.001), 1.0);
+}
+)";
+
+/** What stays the same from picture to picture. */
+struct FCanvasTools
+{
+	FShader Translucent{"", VertexText, PixelText};
+	FShader Solid{"", VertexText, SolidPixelText};
+	uint32 Corners = 0;
+	uint32 Layout = 0;
+
+	FCanvasTools()
+	{
+		glGenVertexArrays(1, &Layout);
+		glGenBuffers(1, &Corners);
+		glBindVertexArray(Layout);
+		glBindBuffer(GL_ARRAY_BUFFER, Corners);
+		constexpr int Stride = sizeof(FDrawVertex);
+		const auto At = [](size_t Offset) { return reinterpret_cast<const void*>(Offset); };
+		glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, Stride, At(offsetof(FDrawVertex, Position)));
+		glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, Stride, At(offsetof(FDrawVertex, UV)));
+		glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, Stride, At(offsetof(FDrawVertex, Color)));
+		for (const uint32 Attribute : {0, 1, 2})
+			glEnableVertexAttribArray(Attribute);
+	}
+};
+
+void SetBlend(ESimpleElementBlendMode Blend)
+{
+	switch (Blend)
+	{
+	case SE_BLEND_Opaque:
+		return glBlendFunc(GL_ONE, GL_ZERO);
+	case SE_BLEND_Additive:
+		return glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
+	case SE_BLEND_Modulate:
+		return glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE);
+	default:
+		return glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+	}
+}
+}
+
+void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, const FColor& Background)
+{
+	// Those that are targets themselves are drawn now, before this one is begun.
+	for (const FDrawBatch& Batch : List.GetBatches())
+		FCardTexture::Prepare(*Batch.Texture);
+
+	static const FCanvasTools& Tools = *new FCanvasTools;
+	Target.Use();
+	Target.Clear(Background);
+	if (List.GetBatches().IsEmpty())
+		return;
+	const int64 Bytes = List.GetVertices().Num() * static_cast<int64>(sizeof(FDrawVertex));
+	glBindVertexArray(Tools.Layout);
+	glBindBuffer(GL_ARRAY_BUFFER, Tools.Corners);
+	glBufferData(GL_ARRAY_BUFFER, Bytes, List.GetVertices().GetData(), GL_STREAM_DRAW);
+
+	const float Down = Target.IsUpsideDown() ? -1.0f : 1.0f;
+	for (const FShader* Shader : {&Tools.Solid, &Tools.Translucent})
+	{
+		Shader->Use();
+		Shader->Set("Scale", 2.0f / Target.Size.X, 2.0f * Down / Target.Size.Y, -1.0f, -Down);
+	}
+	glEnable(GL_BLEND);
+	glEnable(GL_SCISSOR_TEST);
+	bool bSolid = false;
+	for (const FDrawBatch& Batch : List.GetBatches())
+	{
+		const FCardTexture* Texture = FCardTexture::Prepare(*Batch.Texture);
+		if (!Texture)
+			continue;
+		const bool bWantsSolid = Batch.Blend == SE_BLEND_Opaque || Batch.Blend == SE_BLEND_Modulate;
+		if (bWantsSolid != bSolid)
+			(bWantsSolid ? Tools.Solid : Tools.Translucent).Use();
+		bSolid = bWantsSolid;
+		SetBlend(Batch.Blend);
+		Texture->Use();
+		const FIntRect& Clip = Batch.Scissor;
+		glScissor(
+			Clip.Min.X, Target.IsUpsideDown() ? Target.Size.Y - Clip.Max.Y : Clip.Min.Y, Clip.Width(), Clip.Height());
+		glDrawArrays(GL_TRIANGLES, Batch.FirstVertex, Batch.VertexCount);
+	}
+	glDisable(GL_SCISSOR_TEST);
+	glDisable(GL_BLEND);
+	FGraphicsCard::GetEffort().DrawCalls += List.GetBatches().Num();
+	FGraphicsCard::GetEffort().UploadedBytes += Bytes;
+}

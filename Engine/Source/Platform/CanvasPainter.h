@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Platform/DrawList.h"
+
+struct FDrawTarget;
+
+/** Draws with the card what canvases collected. */
+class FCanvasPainter
+{
+public:
+	/** Replaces the whole target. */
+	static void Draw(const FDrawList& List, const FDrawTarget& Target, const FColor& Background);
+};

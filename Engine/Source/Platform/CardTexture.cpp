@@ -1,0 +1,146 @@
+#include "Platform/CardTexture.h"
+
+#include "Platform/GraphicsCard.h"
+#include "Platform/TextureResource.h"
+
+#include <epoxy/gl.h>
+
+namespace
+{
+uint8 Multiply(uint8 Channel, uint8 Opacity)
+{
+	return static_cast<uint8>((Channel * Opacity + 127) / 255);
+}
+
+/** Rows without the rest of the picture, the way the card keeps them. */
+TArray<FColor> Multiply(const FPicture& Picture, const FIntRect& Area)
+{
+	TArray<FColor> Pixels;
+	Pixels.SetNum(Area.Width() * Area.Height());
+	FColor* Out = Pixels.GetData();
+	for (int32 Y = Area.Min.Y; Y < Area.Max.Y; ++Y)
+	{
+		const FColor* In = Picture.Pixels.GetData() + Y * Picture.Size.X + Area.Min.X;
+		for (int32 X = 0; X < Area.Width(); ++X, ++Out)
+			*Out = In[X].A == 255
+				? In[X]
+				: FColor(Multiply(In[X].R, In[X].A), Multiply(In[X].G, In[X].A), Multiply(In[X].B, In[X].A), In[X].A);
+	}
+	return Pixels;
+}
+
+void Divide(FPicture& Picture)
+{
+	for (FColor& Pixel : Picture.Pixels)
+	{
+		const auto Restore = [&Pixel](uint8 Channel)
+		{ return static_cast<uint8>(FMath::Min(255, (Channel * 255 + Pixel.A / 2) / Pixel.A)); };
+		if (Pixel.A > 0 && Pixel.A < 255)
+			Pixel = FColor(Restore(Pixel.R), Restore(Pixel.G), Restore(Pixel.B), Pixel.A);
+	}
+}
+}
+
+FCardTexture::FCardTexture(const FIntPoint& InSize) : Size(InSize)
+{
+	glGenTextures(1, &Id);
+	Use();
+	glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Size.X, Size.Y, 0, GL_BGRA, GL_UNSIGNED_BYTE, nullptr);
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+	glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+FCardTexture::~FCardTexture()
+{
+	// Textures may outlive the window.
+	if (!FGraphicsCard::IsOpen())
+		return;
+	glDeleteTextures(1, &Id);
+	if (Target.Framebuffer != 0)
+		glDeleteFramebuffers(1, &Target.Framebuffer);
+}
+
+void FCardTexture::Use() const
+{
+	glBindTexture(GL_TEXTURE_2D, Id);
+}
+
+void FCardTexture::Upload(const FPicture& Picture, const FIntRect& Area)
+{
+	Use();
+	const auto Send = [&Area](const FColor* Pixels)
+	{
+		glTexSubImage2D(
+			GL_TEXTURE_2D, 0, Area.Min.X, Area.Min.Y, Area.Width(), Area.Height(), GL_BGRA, GL_UNSIGNED_BYTE, Pixels);
+	};
+	const bool bWhole = Area == FIntRect({}, Picture.Size);
+	const auto IsOpaque = [](const FColor& Pixel) { return Pixel.A == 255; };
+	if (bWhole && std::all_of(Picture.Pixels.begin(), Picture.Pixels.end(), IsOpaque))
+		Send(Picture.Pixels.GetData());
+	else
+		Send(Multiply(Picture, Area).GetData());
+	FGraphicsCard::GetEffort().UploadedBytes += 4ll * Area.Width() * Area.Height();
+}
+
+const FDrawTarget& FCardTexture::GetTarget()
+{
+	if (Target.Framebuffer != 0)
+		return Target;
+	Target.Size = Size;
+	glGenFramebuffers(1, &Target.Framebuffer);
+	Target.Use();
+	glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Id, 0);
+	return Target;
+}
+
+const FCardTexture* FCardTexture::Prepare(FTextureResource& Texture)
+{
+	if (Texture.Kind == FTextureResource::EKind::Target)
+	{
+		DrawContent(Texture);
+		return Texture.Copy.Get();
+	}
+	if (Texture.Copy && Texture.Changed.IsEmpty())
+		return Texture.Copy.Get();
+
+	const FPicture& Picture = Texture.GetPicture();
+	if (Picture.IsEmpty())
+		return nullptr;
+	if (!Texture.Copy)
+	{
+		Texture.Copy = MakeShared<FCardTexture>(Picture.Size);
+		Texture.Changed = {{}, Picture.Size};
+	}
+	Texture.Copy->Upload(Picture, Texture.Changed);
+	Texture.Changed = {};
+	Texture.ForgetFile();
+	return Texture.Copy.Get();
+}
+
+void FCardTexture::DrawContent(FTextureResource& Texture)
+{
+	if (!Texture.Copy)
+	{
+		Texture.Copy = MakeShared<FCardTexture>(Texture.Size);
+		Texture.Copy->GetTarget().Use();
+		Texture.Copy->GetTarget().Clear(FColor::Transparent);
+	}
+	const FTargetPainter Paint = MoveTemp(Texture.Painter);
+	Texture.Painter = nullptr;
+	if (Paint)
+		Paint(*Texture.Copy);
+}
+
+FPicture FCardTexture::TakePicture(FTextureResource& Texture)
+{
+	if (Texture.Kind != FTextureResource::EKind::Target)
+		return Texture.GetPicture();
+	if (!FGraphicsCard::IsOpen())
+		return {};
+	Prepare(Texture);
+	FPicture Picture = Texture.Copy->GetTarget().Read();
+	Divide(Picture);
+	return Picture;
+}

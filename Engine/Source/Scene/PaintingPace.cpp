@@ -1,0 +1,30 @@
+#include "Scene/PaintingPace.h"
+
+#include "Core/Math.h"
+
+void FPaintingPace::Add(float Seconds)
+{
+	// Leaves the rest of a sixtieth of a second to the game.
+	constexpr float LongestPainting = 0.011f;
+	// A finer picture may take about twice as long.
+	constexpr float ShortPainting = LongestPainting * 0.4f;
+	constexpr int32 PicturesToJudge = 30;
+	constexpr int32 MostPatience = 20000;
+
+	// A single long one is a level that is being loaded.
+	const float Counted = FMath::Min(Seconds, LongestPainting * 2.0f);
+	Average = Pictures == 0 ? Counted : FMath::Lerp(Average, Counted, 0.05f);
+	if (++Pictures < PicturesToJudge)
+		return;
+	if (Average > LongestPainting && Economy < MostEconomy)
+	{
+		++Economy;
+		Patience = FMath::Min(Patience * 2, MostPatience);
+		Pictures = 0;
+	}
+	else if (Average < ShortPainting && Economy > 0 && Pictures >= Patience)
+	{
+		--Economy;
+		Pictures = 0;
+	}
+}

@@ -1,0 +1,216 @@
+#pragma once
+
+/** The programs that draw levels. Centimetres, X forward, Z up, as everywhere. */
+namespace SceneShaders
+{
+constexpr int MostLamps = 16;
+constexpr int MostShadows = 3;
+constexpr int MostElements = 64;
+constexpr int MostBones = 256;
+
+/** The numbers of a picture and of a thing in it. `FFrameNumbers` and `FItemNumbers` have the same order. */
+constexpr char Common[] = R"(
+layout(std140) uniform FrameNumbers
+{
+	mat4 ToScreen;
+	vec4 Eye;
+	vec4 Sky;
+	vec4 Ground;
+	vec4 Rim;
+	// The fourth is 0 for what shines from far away; its place is then the way to it.
+	vec4 LampPlaces[16];
+	// The fourth is the cosine at which the light ends.
+	vec4 LampDirections[16];
+	// The fourth is how quickly it gets there.
+	vec4 LampColors[16];
+	mat4 ToShadow[3];
+};
+layout(std140) uniform ItemNumbers
+{
+	// Two an element: colour and shine, then glow.
+	vec4 Elements[128];
+	// Three a bone.
+	vec4 Bones[768];
+};
+)";
+
+constexpr char ItemVertices[] = R"(
+layout(location = 0) in vec3 Position;
+layout(location = 1) in vec4 Normal;
+layout(location = 2) in uvec4 Indices;
+layout(location = 3) in vec4 Shares;
+layout(location = 4) in float Swelling;
+layout(location = 5) in vec2 PrintPlace;
+uniform int HasBones;
+invariant gl_Position;
+out vec4 Place;
+out vec4 Facing;
+out vec4 Color;
+out vec2 PicturePlace;
+
+vec4 GetRow(int Row)
+{
+	if (HasBones == 0)
+		return Bones[Row];
+	int A = int(Indices.x) * 3 + Row, B = int(Indices.y) * 3 + Row, C = int(Indices.z) * 3 + Row;
+	return Bones[A] * Shares.x + Bones[B] * Shares.y + Bones[C] * (1.0 - Shares.x - Shares.y);
+}
+
+void main()
+{
+	vec4 Rows[3] = vec4[3](GetRow(0), GetRow(1), GetRow(2));
+	vec4 Start = vec4(Position + Normal.xyz * Swelling, 1.0);
+	Place = vec4(dot(Rows[0], Start), dot(Rows[1], Start), dot(Rows[2], Start), Normal.w);
+	gl_Position = ToScreen * vec4(Place.xyz, 1.0);
+	int Element = int(Indices.w) * 2, Other = int(Shares.w * 255.0 + 0.5) * 2;
+	vec4 Own = Elements[Element];
+	Color = vec4(mix(Own.rgb, Elements[Other].rgb, Shares.z), Elements[Element + 1].x);
+	Facing = vec4(dot(Rows[0].xyz, Normal.xyz), dot(Rows[1].xyz, Normal.xyz), dot(Rows[2].xyz, Normal.xyz), Own.a);
+	PicturePlace = PrintPlace;
+}
+)";
+
+/**
+ * ADD_LAMPS calls a function for every lamp: a loop takes twice as long on drivers that draw on the processor. STILL is
+ * for what never moves, and looks the same from everywhere.
+ */
+constexpr char ItemPixels[] = R"(
+in vec4 Place;
+in vec4 Facing;
+in vec4 Color;
+uniform sampler2DArrayShadow Shadows;
+out vec4 Shown;
+
+// Bright places keep their colour.
+vec3 Expose(vec3 Light)
+{
+	return sqrt(clamp(Light * (2.51 * Light + 0.03) / (Light * (2.43 * Light + 0.59) + 0.14), 0.0, 1.0));
+}
+
+vec3 Normal;
+vec3 ToEye;
+vec3 Diffuse;
+vec3 Shine = vec3(0.0);
+
+// 0 where something stands before the lamp.
+float SeeLamp(int Lamp)
+{
+	vec4 Seen = ToShadow[Lamp] * vec4(Place.xyz + Normal * 1.5, 1.0);
+	vec3 Where = Seen.xyz / Seen.w;
+	bool IsOnMap = all(lessThan(abs(Where.xy - 0.5), vec2(0.5)));
+	float Lit = IsOnMap ? 0.0 : 1.0;
+	// A loop is the only thing that such drivers skip.
+	for (int Taps = IsOnMap ? 1 : 0; Taps > 0; --Taps)
+		Lit += texture(Shadows, vec4(Where.xy, Lamp, Where.z));
+	return Lit;
+}
+
+// The side that looks away from a lamp is dark by itself; there the map would only add noise.
+void AddLamp(int Lamp, float Visible)
+{
+	vec3 ToLamp = normalize(LampPlaces[Lamp].xyz - Place.xyz * LampPlaces[Lamp].w);
+	float Cone = -dot(ToLamp, LampDirections[Lamp].xyz);
+	float Strength = clamp((Cone - LampDirections[Lamp].w) * LampColors[Lamp].w, 0.0, 1.0);
+	float Towards = dot(Normal, ToLamp);
+	vec3 Light = LampColors[Lamp].rgb * (Strength * max(Visible, 1.0 - smoothstep(-0.1, 0.2, Towards)));
+	// Light goes a little way round, as it does on skin.
+	Diffuse += Light * (max((Towards + 0.2) / 1.2, 0.0) * (0.35 + 0.65 * Place.w));
+#ifndef STILL
+	float Mirrored = max(dot(Normal, normalize(ToLamp + ToEye)), 0.0) * step(0.0, Towards);
+	Mirrored *= Mirrored;
+	Mirrored *= Mirrored;
+	Mirrored *= Mirrored;
+	Shine += Light * (Mirrored * Mirrored);
+#endif
+}
+
+void main()
+{
+	Normal = normalize(Facing.xyz);
+	ToEye = normalize(Eye.xyz - Place.xyz);
+	float Openness = Place.w, Upwards = 0.5 + 0.5 * Normal.z;
+	Diffuse = mix(Ground.rgb, Sky.rgb, Upwards) * Openness;
+	ADD_LAMPS
+	vec3 Light = Color.rgb * (Diffuse + Color.a);
+#ifndef STILL
+	float Edge = 1.0 - max(dot(Normal, ToEye), 0.0);
+	Light += Shine * (Facing.w * Openness);
+	Light += Rim.rgb * (Edge * Edge * Edge * Upwards * Openness) * (Color.rgb + 0.15);
+#endif
+	Shown = vec4(Expose(Light), 1.0);
+}
+)";
+
+constexpr char ShadowPixels[] = R"(
+void main()
+{
+}
+)";
+
+/** Multiplied with what is there, so that light and shade of the skin stay. */
+constexpr char PrintPixels[] = R"(
+in vec2 PicturePlace;
+uniform sampler2D Picture;
+uniform vec4 Ink;
+out vec4 Shown;
+void main()
+{
+	float Share = texture(Picture, PicturePlace).a;
+	if (any(greaterThan(abs(PicturePlace - 0.5), vec2(0.5))))
+		Share = 0.0;
+	Shown = vec4(1.0 - Share * (1.0 - Ink.rgb), 1.0);
+}
+)";
+
+/** Soft dots that face the camera; four corners each. */
+constexpr char ParticleVertices[] = R"(
+layout(location = 0) in vec4 Dot;
+layout(location = 1) in vec4 DotColor;
+uniform vec4 Right;
+uniform vec4 Up;
+out vec2 Corner;
+out vec4 Color;
+void main()
+{
+	Corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+	gl_Position = ToScreen * vec4(Dot.xyz + (Right.xyz * Corner.x + Up.xyz * Corner.y) * Dot.w, 1.0);
+	Color = DotColor;
+}
+)";
+
+constexpr char ParticlePixels[] = R"(
+in vec2 Corner;
+in vec4 Color;
+out vec4 Shown;
+void main()
+{
+	float Share = clamp(1.0 - dot(Corner, Corner), 0.0, 1.0) * Color.a;
+	Shown = vec4(Color.rgb * Share, Share);
+}
+)";
+
+/** From the samples to the finished picture. */
+constexpr char DevelopVertices[] = R"(
+void main()
+{
+	gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0);
+}
+)";
+
+constexpr char DevelopPixels[] = R"(
+uniform sampler2DMS Samples;
+uniform int SampleCount;
+uniform vec4 Mood;
+out vec4 Shown;
+void main()
+{
+	vec4 Sum = vec4(0.0);
+	for (int Sample = 0; Sample < SampleCount; ++Sample)
+		Sum += texelFetch(Samples, ivec2(gl_FragCoord.xy), Sample);
+	Sum /= float(SampleCount);
+	float Brightness = dot(Sum.rgb, vec3(0.3, 0.59, 0.11));
+	float Kept = Brightness < Mood.z ? 1.0 - Mood.y : 1.0;
+	Shown = vec4(mix(Sum.rgb, vec3(Brightness), Mood.x) * Kept, Sum.a);
+}
+)";
+}
