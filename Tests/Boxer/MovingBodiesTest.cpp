@@ -56,6 +56,23 @@ TEST(MovingBodies, PunchesReachWhoIsNear)
 	}
 }
 
+TEST(MovingBodies, KeepTheFistWhereItHitForAMoment)
+{
+	constexpr float Frame = 1.0f / 60.0f;
+	FMovingFixture Game;
+	const auto GetReach = [&] { return Game.A->GetLeftHandLocation().X - Game.A->GetActorLocation().X; };
+	const float InGuard = GetReach();
+	Game.Punch(EActionType::AT_AttackJabLeftHead);
+	while (Game.A->FightStatistic.PunchLanded == 0)
+		Game.Tick(Frame);
+	const float AtHit = GetReach();
+	EXPECT_GT(AtHit, InGuard + 20.0f);
+	Game.Tick(2.0f * Frame, Frame);
+	EXPECT_NEAR(GetReach(), AtHit, 3.0f);
+	Game.Tick(0.35f, Frame);
+	EXPECT_NEAR(GetReach(), InGuard, 5.0f);
+}
+
 TEST(MovingBodies, HoldEachOtherAndLetGo)
 {
 	FMovingFixture Game;

@@ -4,6 +4,7 @@
 #include "Scene/CardScenePainter.h"
 #include "Scene/PaintingPace.h"
 #include "Scene/SceneRenderer.h"
+#include "Scene/SceneView.h"
 #include "Scene/Sculptor.h"
 #include "Scene/SolidsFile.h"
 #include "Support/ErrorLog.h"
@@ -102,6 +103,19 @@ TEST_F(SceneTest, PicturesArePrintedOnTheSideThatLooksAtThem)
 		// Beyond the picture.
 		EXPECT_GT(Seen.At(20, 50).G, 50);
 	}
+}
+
+TEST_F(SceneTest, WideScreensSeeAsMuchOfTheHeight)
+{
+	const auto GetHalfHeight = [](const FIntPoint& Screen)
+	{
+		const float HalfWidth = FMath::Tan(FMath::DegreesToRadians(FSceneView::WidenFOV(60.0f, Screen) * 0.5f));
+		return HalfWidth * static_cast<float>(Screen.Y) / static_cast<float>(Screen.X);
+	};
+	for (const FIntPoint& Screen : {FIntPoint(1920, 1080), FIntPoint(2400, 1080)})
+		EXPECT_NEAR(GetHalfHeight(Screen), GetHalfHeight({1280, 960}), 0.001f);
+	// A high one would lose what stands at its sides.
+	EXPECT_NEAR(FSceneView::WidenFOV(60.0f, {1080, 1920}), 60.0f, 0.01f);
 }
 
 TEST_F(SceneTest, SkinsAreClosed)

@@ -138,12 +138,48 @@ FWave MakeBreath(const FOrder& O)
 	return Wave;
 }
 
+/** Somebody who would rather not be heard. */
 FWave MakeGroan(const FOrder& O)
 {
-	FWave Wave(0.5f);
-	Wave.AddNote(0.0f, 0.3f, 120.0f * O.Pitch, 0.6f, 9);
-	Wave.AddSwell(0.0f, 0.4f, 650.0f, 380.0f, 0.3f, 1.2f, O.Seed);
-	Wave.Finish(0.5f, 0.02f, 0.1f);
+	return Speak("hUm", 0.85f * O.Pitch, 0.8f * O.Length, O.Seed);
+}
+
+/** A fist that is drawn back further and further. */
+FWave MakeCharge(const FOrder& O)
+{
+	FWave Wave(2.2f * O.Length);
+	for (int Layer = 0; Layer < 7; ++Layer)
+	{
+		const float Start = 0.22f * static_cast<float>(Layer) * O.Length;
+		const float Frequency = 90.0f * O.Pitch * std::pow(1.26f, static_cast<float>(Layer));
+		Wave.AddSwell(Start, 0.9f * O.Length, Frequency, Frequency * 1.5f, 0.12f, 0.5f + 0.12f * Layer, O.Seed + Layer);
+		Wave.AddNote(Start, 0.5f * O.Length, Frequency, 0.1f + 0.03f * Layer, 3);
+	}
+	Wave.Finish(0.6f, 0.08f, 0.3f);
+	return Wave;
+}
+
+/** A shoe on canvas. */
+FWave MakeStep(const FOrder& O)
+{
+	FWave Wave(0.16f);
+	Wave.AddTone(0.0f, 120.0f * O.Pitch, 60.0f * O.Pitch, 0.03f, 0.6f);
+	Wave.AddNoise(0.0f, 0.02f, 700.0f * O.Pitch, 1.2f, 1.0f, O.Seed);
+	Wave.AddSwell(0.02f, 0.09f, 1500.0f * O.Pitch, 2300.0f * O.Pitch, 0.12f, 0.35f, O.Seed + 3);
+	Wave.Finish(0.28f);
+	return Wave;
+}
+
+/** Arms and leather rub against each other. */
+FWave MakeGrab(const FOrder& O)
+{
+	FWave Wave(0.55f * O.Length);
+	Wave.AddTone(0.0f, 130.0f * O.Pitch, 55.0f * O.Pitch, 0.06f, 0.7f);
+	Wave.AddNoise(0.0f, 0.04f, 800.0f * O.Pitch, 1.3f, 1.4f, O.Seed);
+	for (int Rub = 0; Rub < 3; ++Rub)
+		Wave.AddSwell((0.06f + 0.13f * Rub) * O.Length, 0.16f * O.Length, 600.0f * O.Pitch, 1100.0f * O.Pitch, 0.5f,
+			0.6f - 0.12f * Rub, O.Seed + Rub);
+	Wave.Finish(0.5f);
 	return Wave;
 }
 
@@ -270,7 +306,7 @@ FWave MakeFirework(const FOrder& O)
 	return Wave;
 }
 
-/** The referee's count: one knock more urgent than the other. */
+/** On a table, one more urgent than the other. */
 FWave MakeKnock(const FOrder& O)
 {
 	FWave Wave(0.5f);
@@ -296,13 +332,16 @@ const std::map<std::string, FWave (*)(const FOrder&)> Recipes = {
 	{"breath", &MakeBreath},
 	{"cards", &MakeCards},
 	{"chant", &MakeChant},
+	{"charge", &MakeCharge},
 	{"cheer", &MakeCheer},
 	{"click", &MakeClick},
 	{"coins", &MakeCoins},
+	{"count", &MakeCount},
 	{"failure", &MakeFailure},
 	{"fall", &MakeFall},
 	{"fanfare", &MakeFanfare},
 	{"firework", &MakeFirework},
+	{"grab", &MakeGrab},
 	{"groan", &MakeGroan},
 	{"heart", &MakeHeart},
 	{"hit", &MakeHit},
@@ -316,6 +355,7 @@ const std::map<std::string, FWave (*)(const FOrder&)> Recipes = {
 	{"sink", &MakeSink},
 	{"slap", &MakeSlap},
 	{"snips", &MakeSnips},
+	{"step", &MakeStep},
 	{"swish", &MakeSwish},
 	{"whistle", &MakeWhistle},
 };

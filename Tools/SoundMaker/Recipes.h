@@ -18,3 +18,7 @@ struct FOrder
 FWave MakeSound(const FOrder& Order);
 /** A piece that can be repeated: "rock", "electro", "hiphop" and so on. The pitch sets its tempo. */
 FWave MakeMusic(const FOrder& Order);
+/** One of the numbers from one to ten, which the order has as its seed. */
+FWave MakeCount(const FOrder& Order);
+/** A word in the letters of Voice.cpp: "wUn". */
+FWave Speak(const std::string& Word, float Pitch, float Length, uint32_t Seed);

@@ -36,6 +36,23 @@ void FBoxerPose::BlendTo(const FBoxerPose& Other, float Alpha)
 		GetParts()[Part] = FMath::Lerp(GetParts()[Part], Other.GetParts()[Part], Alpha);
 }
 
+void FBoxerPose::AddWay(const FBoxerPose& From, const FBoxerPose& To, float Share)
+{
+	for (int32 Part = 0; Part < PartCount; ++Part)
+		GetParts()[Part] += (To.GetParts()[Part] - From.GetParts()[Part]) * Share;
+}
+
+bool FBoxerPose::IsNear(const FBoxerPose& Other) const
+{
+	constexpr float HairsBreadth = 0.5f;
+	for (int32 Part = 0; Part < PartCount; ++Part)
+	{
+		if (!GetParts()[Part].Equals(Other.GetParts()[Part], HairsBreadth))
+			return false;
+	}
+	return true;
+}
+
 FBoxerPose FBoxerPose::GetMirrored() const
 {
 	FBoxerPose Mirrored;

@@ -34,6 +34,10 @@ struct FBoxerPose
 	const FVector* GetParts() const { return &Hips; }
 
 	void BlendTo(const FBoxerPose& Other, float Alpha);
+	/** Moves on by so much of the way from one pose to another. */
+	void AddWay(const FBoxerPose& From, const FBoxerPose& To, float Share);
+	/** No part is more than a hair's breadth away. */
+	bool IsNear(const FBoxerPose& Other) const;
 	/** Left and right change places. */
 	FBoxerPose GetMirrored() const;
 };

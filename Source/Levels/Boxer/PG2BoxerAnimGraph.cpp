@@ -2,19 +2,23 @@
 
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/BoxerRig.h"
-#include "Boxer/PG2Boxer.h"
+#include "Boxer/PG2BoxerFight.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2BoxerMove.h"
+#include "FightTuning/FightTuning.h"
 
 namespace
 {
 constexpr float UsualFade = 0.14f;
-/** A punch ends where it hits; the arm must still be seen there. */
-constexpr float PunchFade = 0.26f;
+/** A fist stays where it hit for a moment, and comes back softly. */
+constexpr float PunchStay = 0.05f;
+constexpr float PunchFade = 0.25f;
 /** From the floor to the feet. */
 constexpr float GettingUpFade = 0.9f;
 /** A punch that is thrown from further away takes the boxer with it. */
 constexpr float LungeDistance = 88.0f;
+/** Of the reactions that the fight asks for, the one to a plain punch. */
+constexpr float PlainStrength = 1.7f;
 
 void BlendToNamed(FBoxerPose& Pose, const TCHAR* Name, float Alpha)
 {
@@ -36,18 +40,26 @@ void UPG2BoxerAnimGraph::NativeUpdateAnimation(float DeltaSeconds)
 {
 	Super::NativeUpdateAnimation(DeltaSeconds);
 	if (const APG2Boxer* Boxer = Cast<APG2Boxer>(TryGetPawnOwner()))
+	{
+		FBoxerPose Stance;
+		FBoxerPoses::Get().ApplyTo(Stance, TEXT("Guard"));
+		Footwork.Tick(DeltaSeconds, Boxer->GetActorLocation(), Boxer->GetActorRotation().Yaw, Stance);
 		StartAction(*Boxer);
+		UpdateCharge(*Boxer, DeltaSeconds);
+		UpdateTargets(*Boxer);
+	}
 	StartStep();
 	StartLunge();
+	StartClinchPunch();
 
 	ActionMove.PlayRate = GetActionRate();
 	StepMove.PlayRate = SidestepsPlayRateSpeed;
-	for (FAnimPlayback* Playback : {&ActionMove, &StepMove, &LungeMove})
+	for (FAnimPlayback* Playback : {&ActionMove, &StepMove, &LungeMove, &ClinchPunch})
 	{
 		if (!Playback->IsOver())
 			Advance(*Playback, DeltaSeconds);
 	}
-	Footwork.Tick(DeltaSeconds, WalkSpeed, WalkDirection, RotationSpeed);
+	Flinch.Tick(DeltaSeconds);
 	EscapeStatusAlpha =
 		EscapeStatus ? FMath::FInterpTo(EscapeStatusAlpha, 1.0f, DeltaSeconds, 4.0f) : EscapeStatusAlpha;
 	StunStatusAlpha = StunStatus ? FMath::FInterpTo(StunStatusAlpha, 1.0f, DeltaSeconds, 6.0f) : StunStatusAlpha;
@@ -76,9 +88,17 @@ void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
 	bPlayedSlot = SwapAttackAnim;
 	PlayedReaction = RandomHitAnim;
 	const bool bGotUp = bWasDown && !IsKnockdownAction(Action);
-	StartFade(bGotUp ? GettingUpFade : bWasPunch ? PunchFade : UsualFade);
-	// Scenes of both boxers are montages that the boxer starts himself.
-	ActionMove.Start(IsSyncAction(Action) ? nullptr : Boxer.GetActionDescription(Action).Montage);
+	// Who takes his fist back to guard himself doesn't admire it.
+	const bool bFollowsThrough = bWasPunch && Action != EActionType::AT_Block && !DodgeActive;
+	Fade(bGotUp				  ? GettingUpFade
+			: bFollowsThrough ? PunchFade
+							  : UsualFade,
+		bFollowsThrough ? PunchStay : 0.0f,
+		[&]
+		{
+			// Scenes of both boxers are montages that the boxer starts himself.
+			ActionMove.Start(IsSyncAction(Action) ? nullptr : Boxer.GetActionDescription(Action).Montage);
+		});
 }
 
 void UPG2BoxerAnimGraph::StartStep()
@@ -86,9 +106,8 @@ void UPG2BoxerAnimGraph::StartStep()
 	if (Movement == PlayedMovement)
 		return;
 	PlayedMovement = Movement;
-	StartFade(UsualFade);
 	const TCHAR* Name = GetStepName();
-	StepMove.Start(Name ? FindMove(Name) : nullptr);
+	Fade(UsualFade, 0.0f, [&] { StepMove.Start(Name ? FindMove(Name) : nullptr); });
 	if (Name)
 		RootMotionMode = ERootMotionMode::RootMotionFromEverything;
 }
@@ -123,6 +142,15 @@ void UPG2BoxerAnimGraph::StartLunge()
 	bPlayedLunge = AttackJumpActive;
 }
 
+void UPG2BoxerAnimGraph::StartClinchPunch()
+{
+	if (!IsAttackAction(SyncAttackAction))
+		return;
+	const bool bLeft = IsAttackLeft(SyncAttackAction);
+	ClinchPunch.Start(FindMove(bLeft ? TEXT("ClinchPunchLeft") : TEXT("ClinchPunchRight")));
+	SyncAttackAction = EActionType::AT_ActionNone;
+}
+
 UAnimMontage* UPG2BoxerAnimGraph::FindMove(const TCHAR* Name)
 {
 	return LoadObject<UAnimMontage>(nullptr, *(FString(TEXT("/Game/Characters/Boxer/Animations/")) + Name));
@@ -136,30 +164,42 @@ float UPG2BoxerAnimGraph::GetActionRate() const
 	return IsHitAction(Action) ? FMath::Max(HitReactionSpeedMultipler, 0.1f) : 1.0f;
 }
 
-void UPG2BoxerAnimGraph::StartFade(float Seconds)
+void UPG2BoxerAnimGraph::Fade(float Seconds, float Stay, TFunctionRef<void()> Change)
+{
+	const FBoxerPose Before = MakePose();
+	Change();
+	const FBoxerPose Next = MakePose();
+	// From one rest to another: what fades already goes on as it did.
+	if (FadeLeft <= 0.0f || !Next.IsNear(Before))
+		StartFade(Next, Seconds, Stay);
+}
+
+void UPG2BoxerAnimGraph::StartFade(const FBoxerPose& Next, float Seconds, float Stay)
 {
 	Difference = Shown;
-	const FBoxerPose Next = MakePose();
 	for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)
 		Difference.GetParts()[Part] -= Next.GetParts()[Part];
-	FadeTime = FadeLeft = Seconds;
+	FadeTime = Seconds;
+	FadeLeft = Seconds + Stay;
 }
 
 void UPG2BoxerAnimGraph::UpdateShown(float DeltaSeconds)
 {
+	const FBoxerPose Next = MakePose();
 	if (UAnimMontage* Montage = GetCurrentActiveMontage(); Montage != SeenMontage)
 	{
 		SeenMontage = Montage;
-		StartFade(UsualFade);
+		StartFade(Next, UsualFade);
 	}
-	Shown = MakePose();
+	Shown = Next;
 	FadeLeft = FMath::Max(FadeLeft - DeltaSeconds, 0.0f);
-	if (FadeLeft <= 0.0f)
-		return;
-	const float Share = FadeLeft / FadeTime;
-	const float Weight = Share * Share * (3.0f - 2.0f * Share);
-	for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)
-		Shown.GetParts()[Part] += Difference.GetParts()[Part] * Weight;
+	if (FadeLeft > 0.0f)
+	{
+		const float Share = FMath::Min(FadeLeft / FadeTime, 1.0f);
+		const float Weight = Share * Share * (3.0f - 2.0f * Share);
+		for (int32 Part = 0; Part < FBoxerPose::PartCount; ++Part)
+			Shown.GetParts()[Part] += Difference.GetParts()[Part] * Weight;
+	}
 }
 
 FBoxerPose UPG2BoxerAnimGraph::MakePose() const
@@ -173,12 +213,44 @@ FBoxerPose UPG2BoxerAnimGraph::MakePose() const
 	AddGuard(Pose);
 	AddDodge(Pose);
 	ApplyMove(Pose, StepMove.IsOver() ? nullptr : StepMove.Animation, StepMove.Position);
-	// An action without a movement of its own, or one that holds its last pose
-	// until somebody ends it.
+	// An action without a movement of its own, or one that holds its last pose until somebody ends it.
+	const FBoxerPose Rest = Pose;
 	ApplyMove(Pose, ActionMove.Animation, ActionMove.Position);
+	AddCharge(Pose, Rest);
 	if (const UAnimMontage* Montage = GetCurrentActiveMontage())
 		ApplyMove(Pose, Montage, Montage_GetPosition(Montage));
+	ApplyMove(Pose, ClinchPunch.IsOver() ? nullptr : ClinchPunch.Animation, ClinchPunch.Position);
+	if (!IsKnockdownAction(Action))
+		Flinch.ApplyTo(Pose);
 	return Pose;
+}
+
+void UPG2BoxerAnimGraph::ApplyHitImpulse(EHitSpring Spring, EActionType Punch, float Strength)
+{
+	Super::ApplyHitImpulse(Spring, Punch, Strength);
+	Flinch.Start(Punch, Strength / PlainStrength);
+}
+
+void UPG2BoxerAnimGraph::UpdateCharge(const APG2Boxer& Boxer, float DeltaSeconds)
+{
+	constexpr float Speed = 14.0f;
+	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(&Boxer);
+	const bool bHolds = Fighter && IsAttackAction(Action) && Fighter->Haymaker.State >= EHaymaker::HS_Active;
+	const float Charge = bHolds ? Fighter->HaymakerChargeTime / FMath::Max(HAYMAKER_CHARGE_TIME, 0.01f) : 0.0f;
+	ShownCharge = FMath::FInterpTo(ShownCharge, Charge, DeltaSeconds, Speed);
+	ChargeTime += DeltaSeconds;
+}
+
+void UPG2BoxerAnimGraph::AddCharge(FBoxerPose& Pose, const FBoxerPose& Rest) const
+{
+	constexpr float FurtherBack = 0.55f;
+	constexpr float Tremble = 0.9f;
+	if (ShownCharge <= 0.01f || !IsAttackAction(Action))
+		return;
+	Pose.AddWay(Rest, FBoxerPose(Pose), FurtherBack * ShownCharge);
+	FVector& Hand = IsAttackLeft(Action) ? Pose.LeftHand : Pose.RightHand;
+	Hand += FVector(FMath::Sin(ChargeTime * 71.0f), FMath::Sin(ChargeTime * 57.0f), FMath::Sin(ChargeTime * 83.0f))
+		* (Tremble * ShownCharge);
 }
 
 void UPG2BoxerAnimGraph::AddGuard(FBoxerPose& Pose) const
@@ -206,16 +278,22 @@ void UPG2BoxerAnimGraph::AddDaze(FBoxerPose& Pose) const
 	BlendToNamed(Pose, TEXT("Dazed"), FMath::Max(EscapeStatusAlpha * 0.6f, StunStatusAlpha));
 }
 
+void UPG2BoxerAnimGraph::UpdateTargets(const APG2Boxer& Boxer)
+{
+	const bool bPunches = IsAttackAction(Action) || Action == EActionType::AT_AttackSpecial;
+	if (!bPunches && FadeLeft > 0.0f)
+		return;
+	const UPG2BoxerGloveHandle* const Gloves[] = {Boxer.HandleGloveLeft, Boxer.HandleGloveRight};
+	for (int32 Side = 0; Side < 2; ++Side)
+		Targets[Side] = bPunches && Gloves[Side] ? Gloves[Side]->AimPoint : FVector::ZeroVector;
+}
+
 void UPG2BoxerAnimGraph::ReadAim(FBoxerRigInput& Input) const
 {
-	const APG2Boxer* Boxer = Cast<APG2Boxer>(TryGetPawnOwner());
 	const USkeletalMeshComponent* Body = GetSkelMeshComponent();
-	if (!Boxer || !Body || !IsAttackAction(Action))
-		return;
-	const UPG2BoxerGloveHandle* const Gloves[] = {Boxer->HandleGloveLeft, Boxer->HandleGloveRight};
-	for (int32 Side = 0; Side < 2; ++Side)
+	for (int32 Side = 0; Side < 2 && Body; ++Side)
 	{
-		if (Gloves[Side] && !Gloves[Side]->AimPoint.IsZero())
-			Input.AimPoints[Side] = Body->GetComponentTransform().InverseTransformPosition(Gloves[Side]->AimPoint);
+		if (!Targets[Side].IsZero())
+			Input.AimPoints[Side] = Body->GetComponentTransform().InverseTransformPosition(Targets[Side]);
 	}
 }

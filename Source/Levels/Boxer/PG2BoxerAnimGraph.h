@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Boxer/BoxerFlinch.h"
 #include "Boxer/BoxerFootwork.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "PG2BoxerAnimGraph.generated.h"
@@ -20,6 +21,7 @@ class UPG2BoxerAnimGraph : public UPG2BoxerFighterAnimInstance
 public:
 	virtual void NativeUpdateAnimation(float DeltaSeconds) override;
 	virtual void EvaluatePose(FBonePose& Bones) const override;
+	virtual void ApplyHitImpulse(EHitSpring Spring, EActionType Punch, float Strength) override;
 
 private:
 	UPROPERTY()
@@ -29,6 +31,9 @@ private:
 	/** The lunge that brings a punch to its target. */
 	UPROPERTY()
 	FAnimPlayback LungeMove;
+	/** A short punch while both hold each other. */
+	UPROPERTY()
+	FAnimPlayback ClinchPunch;
 	/** Only to see when another one begins. */
 	UPROPERTY()
 	UAnimMontage* SeenMontage;
@@ -41,17 +46,29 @@ private:
 	bool bPlayedLunge = false;
 
 	FBoxerFootwork Footwork;
+	FBoxerFlinch Flinch;
+	/** How much of a haymaker's charge is seen: 0 to 1. */
+	float ShownCharge = 0.0f;
+	float ChargeTime = 0.0f;
+	/** What the gloves aimed at last, in the level: left, right. The fist stays there for a moment. */
+	FVector Targets[2];
+
 	FBoxerPose Shown;
-	/** What was seen when something new began, less the new pose; it fades away.
-	 */
+	/** What was seen when something new began, less the new pose; it fades away. */
 	FBoxerPose Difference;
 	float FadeTime = 0.0f;
+	/** While it is more than that, all of the difference stays. */
 	float FadeLeft = 0.0f;
 
 	void StartAction(const APG2Boxer& Boxer);
 	void StartStep();
 	void StartLunge();
-	void StartFade(float Seconds);
+	void StartClinchPunch();
+	/** Leads from what is seen to what comes after the change. */
+	void Fade(float Seconds, float Stay, TFunctionRef<void()> Change);
+	void StartFade(const FBoxerPose& Next, float Seconds, float Stay = 0.0f);
+	void UpdateCharge(const APG2Boxer& Boxer, float DeltaSeconds);
+	void UpdateTargets(const APG2Boxer& Boxer);
 	float GetActionRate() const;
 	static UAnimMontage* FindMove(const TCHAR* Name);
 	const TCHAR* GetStepName() const;
@@ -60,6 +77,8 @@ private:
 	void AddGuard(FBoxerPose& Pose) const;
 	void AddDodge(FBoxerPose& Pose) const;
 	void AddDaze(FBoxerPose& Pose) const;
+	/** The arm goes further back, and trembles. */
+	void AddCharge(FBoxerPose& Pose, const FBoxerPose& Rest) const;
 	void UpdateShown(float DeltaSeconds);
 	void ReadAim(FBoxerRigInput& Input) const;
 };

@@ -15,6 +15,9 @@ struct FBoxerMoveKey
 	/** Of `Boxer.poses`. "Base" is whatever the boxer would do without this move. */
 	UPROPERTY()
 	FName Pose;
+	/** He is fastest when he gets there, as a fist should be. */
+	UPROPERTY()
+	bool bHard = false;
 };
 
 /** An animation of a boxer, told by a few poses. `Tools/BoxerMoves` writes them. */

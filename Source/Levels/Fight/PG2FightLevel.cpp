@@ -12,6 +12,7 @@
 #include "Fight/PG2FightBreak.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2FightSounds.h"
 #include "Fight/PG2GameFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PlayerController.h"
@@ -110,6 +111,7 @@ void APG2FightLevel::SetUpFight()
 	if (Config && !bLesson && Config->ServerFightConfig.FightMode == EFightMode::EFM_Career)
 		GetWorld()->SpawnActor<APG2FightHints>();
 	FindOrSpawn<APG2CrowdManager>()->SetBoxers(PlayerBoxer, OpponentBoxer);
+	FindOrSpawn<APG2FightSounds>()->Listen(*Fight);
 	if (APG2GameFight* Mode = GetWorld()->GetAuthGameMode<APG2GameFight>())
 		Mode->AssignAllPlayersBoxers();
 

@@ -118,7 +118,7 @@ public:
 	void ApplyMorphs(const FFighterMorphs& Morphs);
 
 	/** For punches only. */
-	void ApplyHitImpulse(EHitSpring Spring, EActionType Punch, float Strength);
+	virtual void ApplyHitImpulse(EHitSpring Spring, EActionType Punch, float Strength);
 	/** The transform is that of the boxer who is hit. Chooses one of several animations, too, never twice the same. */
 	EActionType ChooseHitReaction(const FTransform& Transform, EActionType Punch, bool bIntoDodge);
 

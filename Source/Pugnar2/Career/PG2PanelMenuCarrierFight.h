@@ -61,9 +61,6 @@ public:
 	ECareerEventType GetFightType() const { return Fight.EventType; }
 	const FEventOpponent& GetOpponent() const { return Opponent; }
 
-	/** Nothing else, in the colours that the texts name. */
-	static void EquipItemList(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts);
-
 	// For who looks for an opponent
 
 	/** From now on there is no way back. */

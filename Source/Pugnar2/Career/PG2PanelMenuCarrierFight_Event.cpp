@@ -3,6 +3,7 @@
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Career/FightMode.h"
+#include "Career/OpponentFighter.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
@@ -18,12 +19,12 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Items/PG2ControllerItems.h"
+#include "Items/PG2SpecialMove.h"
 #include "Menu/PG2BoxerMenuOpponent.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Shared/PG2Utils.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/World.h"
 
 namespace
@@ -31,13 +32,6 @@ namespace
 FString GetText(const TCHAR* Key)
 {
 	return FText::FromStringTable(TEXT("CAREER"), Key).ToString();
-}
-
-/** "16711680" is red. */
-FColor ReadColor(const FString& Number)
-{
-	const uint32 Value = static_cast<uint32>(FCString::Atoi(*Number));
-	return FColor(static_cast<uint8>(Value >> 16), static_cast<uint8>(Value >> 8), static_cast<uint8>(Value), 255);
 }
 
 /** Blanks become line breaks, so that a title stands in the middle like a poster. */
@@ -113,66 +107,8 @@ void UPG2PanelMenuCarrierFight::PrepareOfflineFight()
 void UPG2PanelMenuCarrierFight::SetupOpponentProfile()
 {
 	UPG2FighterProfile* Fighter = GetOpponentFighter();
-	if (!Fighter || Opponent.DisplayName.IsEmpty())
-		return;
-	Fighter->SetName(Opponent.DisplayName);
-	Fighter->SetNationality(Opponent.Country);
-	Fighter->Appearance = Opponent.Appearance;
-	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		Fighter->SetStat(static_cast<EFighterStat>(Stat), Opponent.Stats[Stat]);
-	Fighter->AIPersonality = Opponent.AIProfile;
-	Fighter->AIPersonalityEasier = Opponent.AIProfile1;
-	Fighter->AIPersonalityHarder = Opponent.AIProfile2;
-	Fighter->AIKDUps = Opponent.Param7;
-	Fighter->BoostsDescription = Opponent.Boosts;
-	EquipItemList(*Fighter, Opponent.ItemIds);
-
-	Fighter->Appearance.EquippedSpecialItem.Empty();
-	if (!Opponent.SpecialMoveId.IsEmpty() && Opponent.SpecialMoveLevel > 0)
-	{
-		if (!Fighter->HasSpecialMove(Opponent.SpecialMoveId))
-			Fighter->AddSpecialMove(Opponent.SpecialMoveId);
-		while (Fighter->GetSpecialMoveLevel(Opponent.SpecialMoveId) < Opponent.SpecialMoveLevel)
-		{
-			const int32 Before = Fighter->GetSpecialMoveLevel(Opponent.SpecialMoveId);
-			Fighter->RaiseSpecialMoveLevel(Opponent.SpecialMoveId);
-			if (Fighter->GetSpecialMoveLevel(Opponent.SpecialMoveId) == Before)
-				break;
-		}
-		Fighter->EquipSpecialMove(Opponent.SpecialMoveId);
-	}
-
-	// "20-3-11" are wins, losses and knockouts.
-	const TArray<FString> Record = PG2Utils::SplitString(Opponent.Param10, TEXT("-"), true, true);
-	const auto Read = [&Record](int32 Index)
-	{ return Record.IsValidIndex(Index) ? FCString::Atoi(*Record[Index]) : 0; };
-	Fighter->SetFightRecord(Read(0), Read(2));
-	Fighter->BasicInfo.Record.SetLosses(Read(1));
-}
-
-void UPG2PanelMenuCarrierFight::EquipItemList(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts)
-{
-	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
-	if (!Items)
-		return;
-	Fighter.ValidateInventory();
-	for (int32 Slot = 0; Slot < AppearanceSlotCount; ++Slot)
-		Fighter.SetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot), FString());
-	for (const FString& Text : ItemTexts)
-	{
-		const FCustomizable* Item = Items->FindItem(FEventOpponent::GetItemUID(Text));
-		if (!Item)
-			continue;
-		Fighter.EquipItem(Item->Category, Item->ItemUID);
-		FString Name, Colors;
-		if (!Text.Split(TEXT("("), &Name, &Colors))
-			continue;
-		const TArray<FString> Pair = PG2Utils::SplitString(Colors.Replace(TEXT(")"), TEXT("")), TEXT("/"), true, true);
-		if (Pair.Num() != 2)
-			continue;
-		Fighter.SetItemPrimaryColor(Item->Category, Item->ItemUID, ReadColor(Pair[0]));
-		Fighter.SetItemSecondaryColor(Item->Category, Item->ItemUID, ReadColor(Pair[1]));
-	}
+	if (Fighter && !Opponent.DisplayName.IsEmpty())
+		SetUpOpponentFighter(*Fighter, Opponent, *GetGameInstance()->GetControllerOnlineSettings());
 }
 
 void UPG2PanelMenuCarrierFight::ShowEvent()

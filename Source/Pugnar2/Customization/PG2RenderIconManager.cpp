@@ -1,7 +1,7 @@
 #include "Customization/PG2RenderIconManager.h"
 
 #include "Animation/SkeletalMeshComponent.h"
-#include "Career/PG2PanelMenuCarrierFight.h"
+#include "Career/OpponentFighter.h"
 #include "Customization/ItemPhotograph.h"
 #include "Customization/PG2BoxerMenuDummy.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -142,7 +142,7 @@ void APG2RenderIconManager::PoseBoxer(UPG2RenderIconTask& Task)
 	UPG2FighterProfile* Model = BodyBoxer->CreateNewFighterProfile();
 	Model->Appearance = Task.CustomParams.Appearance;
 	if (!Task.CustomParams.BoxerItems.IsEmpty())
-		UPG2PanelMenuCarrierFight::EquipItemList(*Model, Task.CustomParams.BoxerItems);
+		WearItems(*Model, Task.CustomParams.BoxerItems);
 	BodyBoxer->SetProfile(Model);
 	PlayAnimation(Task);
 }

@@ -58,7 +58,7 @@ void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)
 	if (bClinch && !ClinchBar->bActive)
 		ClinchBar->Start();
 
-	constexpr float BoostSeconds = 4.0f;
+	constexpr float BoostSeconds = 3.5f;
 	if (bRound && !bWasRound && !Tutorial->IsUseful())
 		SelectedBoosts->ShowSelectedBoosts(BoostSeconds);
 	bWasRound = bRound;

@@ -53,7 +53,10 @@ bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight* Boxer)
 	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
 	Texts[Side]->SetText(Settings->GetGlossetText(TEXT("BOOSTS"), Shown->Name));
 	Icons[Side]->SetImageIndex(Owner->Images->GetImageId(Shown->IconID));
-	Icons[Side]->SetSize(FVector2D(Strips[Side]->GetSize().Y));
+	const float Height = Strips[Side]->Layout.Size.Y;
+	Icons[Side]->SetSize(FVector2D(Height));
+	// No longer than its text: behind it are the boxers.
+	Widths[Side] = FMath::Min(Texts[Side]->GetTextSize().X + 1.6f * Height, Strips[Side]->Layout.Size.X);
 	return true;
 }
 
@@ -62,7 +65,7 @@ void UPG2PanelSelectedBoost::PlaceStrip(int32 Side, float Opened)
 	UPG2ControlRectangle* Strip = Strips[Side];
 	const FVector2D Full = Strip->Layout.Size;
 	const bool bLeft = Side == 0;
-	const float Width = FMath::FloorToFloat(Full.X * Opened);
+	const float Width = FMath::FloorToFloat(Widths[Side] * Opened);
 	const float Start = Strip->Layout.Position.X + (bLeft ? 0.0f : Full.X - Width);
 	Strip->SetPosition({Start, Strip->GetPosition().Y});
 	Strip->SetSize({Width, Full.Y});

@@ -31,6 +31,8 @@ private:
 
 	float TimeLeft = 0.0f;
 	float TimeShown = 0.0f;
+	/** When they are open. */
+	float Widths[2] = {};
 
 	bool FillStrip(int32 Side, const APG2BoxerFight* Boxer);
 	/** It slides open from the edge of the screen. */

@@ -25,6 +25,8 @@ const FPlay::FVerb FPlay::Verbs[] = {
 	{TEXT("drag"), 3, TEXT("drag NAME to NAME, drag X Y to X Y"), &FPlay::Drag},
 	{TEXT("type"), 1, TEXT("type TEXT"), &FPlay::Type},
 	{TEXT("press"), 1, TEXT("press KEY"), &FPlay::Press},
+	{TEXT("hold"), 1, TEXT("hold KEY"), &FPlay::Hold},
+	{TEXT("release"), 1, TEXT("release KEY"), &FPlay::Release},
 	{TEXT("console"), 1, TEXT("console LINE"), &FPlay::Console},
 	{TEXT("clock"), 1, TEXT("clock \"YEAR-MONTH-DAY HOUR:MINUTE\""), &FPlay::Clock},
 	{TEXT("pause"), 1, TEXT("pause SECONDS"), &FPlay::Pause},
@@ -286,6 +288,18 @@ FPlay::EResult FPlay::Press(const FStep& Step)
 	if (Time < PressTime)
 		return EResult::Waiting;
 	GEngine->GameViewport->InputKey(Key, IE_Released);
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Hold(const FStep& Step)
+{
+	GEngine->GameViewport->InputKey(FindKey(Step.Words[0]), IE_Pressed);
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Release(const FStep& Step)
+{
+	GEngine->GameViewport->InputKey(FindKey(Step.Words[0]), IE_Released);
 	return EResult::Done;
 }
 

@@ -16,6 +16,7 @@
  *	drag Map to 100 200
  *	type "Iron Will"
  *	press Escape
+ *	hold SpaceBar                         until release SpaceBar
  *	console "GiveCash 500"
  *	clock "2026-02-01 20:00"
  *	pause 0.5
@@ -105,6 +106,8 @@ private:
 	EResult Drag(const FStep& Step);
 	EResult Type(const FStep& Step);
 	EResult Press(const FStep& Step);
+	EResult Hold(const FStep& Step);
+	EResult Release(const FStep& Step);
 	EResult Console(const FStep& Step);
 	EResult Clock(const FStep& Step);
 	EResult Pause(const FStep& Step);

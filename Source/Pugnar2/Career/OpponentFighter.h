@@ -1,0 +1,13 @@
+#pragma once
+
+#include "CoreMinimal.h"
+
+class UPG2ControllerOnlineSettings;
+class UPG2FighterProfile;
+struct FEventOpponent;
+
+/** Makes a fighter of an opponent's entry: his name, his numbers, his mind, and what he wears. */
+void SetUpOpponentFighter(
+	UPG2FighterProfile& Fighter, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings);
+/** He wears these and nothing else. An item may say its colours: "normal_gloves_5(16711680/255)". */
+void WearItems(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts);

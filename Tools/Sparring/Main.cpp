@@ -1,0 +1,201 @@
+#include "Career/PG2CareerSettings.h"
+#include "Core/Log.h"
+#include "SparringMatch.h"
+#include "WaysToBox.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <string>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <vector>
+
+namespace
+{
+constexpr const char* Usage =
+	"Sparring [--seeds 20] [--chapters 3] [--tiers 02] [--stages 7] [--stats 65] [--fit PERCENT] [--jobs 4] "
+	"[--details]\n"
+	"Boxes against the first opponent of each of the stages' tiers and tells how many of 100 fights are won.\n"
+	"The player's boxer has these statistics or, with --fit, that part of the mean of his opponent's.\n";
+
+struct FOptions
+{
+	int32 Seeds = 20;
+	int32 Chapters = 3;
+	int32 Stages = 7;
+	/** 0 to 2: the fights before the main one, the main one, and those after it. */
+	std::string Tiers = "01";
+	int32 Stats = 65;
+	int32 Fit = 0;
+	int32 Jobs = 4;
+	bool bDetails = false;
+
+	bool Read(int Count, char** Arguments)
+	{
+		const struct
+		{
+			const char* Name;
+			int32& Value;
+		} Numbers[] = {{"--seeds", Seeds}, {"--chapters", Chapters}, {"--stages", Stages}, {"--stats", Stats},
+			{"--fit", Fit}, {"--jobs", Jobs}};
+		for (int Index = 1; Index < Count; ++Index)
+		{
+			const std::string Name = Arguments[Index];
+			if (Name == "--details")
+			{
+				bDetails = true;
+				continue;
+			}
+			if (++Index >= Count)
+				return false;
+			if (Name == "--tiers")
+			{
+				Tiers = Arguments[Index];
+				continue;
+			}
+			bool bKnown = false;
+			for (const auto& Number : Numbers)
+			{
+				if (Name == Number.Name)
+				{
+					Number.Value = std::atoi(Arguments[Index]);
+					bKnown = true;
+				}
+			}
+			if (!bKnown)
+				return false;
+		}
+		return true;
+	}
+};
+
+struct FRow
+{
+	int32 Chapter;
+	int32 Stage;
+	int32 Tier;
+};
+
+std::string Print(const char* Format, auto... Values)
+{
+	char Text[256];
+	std::snprintf(Text, sizeof(Text), Format, Values...);
+	return Text;
+}
+
+std::string MeasureRow(FSparringHall& Hall, const FRow& Row, const FOptions& Options)
+{
+	const FEventOpponent& Opponent = *Hall.FindOpponent(Row.Chapter, Row.Stage, Row.Tier, 0);
+	int32 Mean = 0;
+	for (const int32 Stat : Opponent.Stats)
+		Mean += Stat / TrainedStatCount;
+	Hall.Stats.Init(Options.Fit > 0 ? Mean * Options.Fit / 100 : Options.Stats, TrainedStatCount);
+
+	std::string Line = Print("%d.%d.%d %-18s %4d %-10s", Row.Chapter + 1, Row.Stage + 1, Row.Tier + 1,
+		Opponent.DisplayName.ToUtf8().c_str(), Mean, Opponent.AIProfile.ToUtf8().c_str());
+	std::string Details;
+	for (const FWayToBox& Way : WaysToBox)
+	{
+		FSparringResult Sum;
+		int32 Knockouts = 0, Falls = 0;
+		for (int32 Seed = 1; Seed <= Options.Seeds; ++Seed)
+		{
+			const FSparringResult Result = Hall.Box(Row.Chapter, Row.Stage, Row.Tier, 0, Way, Seed);
+			Sum.Won += Result.Won;
+			Knockouts += Result.bKnockedOut;
+			Falls += Result.bWasKnockedOut;
+			Sum.OpponentPunches += Result.OpponentPunches;
+			Sum.OpponentHits += Result.OpponentHits;
+			Sum.OwnPunches += Result.OwnPunches;
+			Sum.OwnHits += Result.OwnHits;
+		}
+		const float Share = 1.0f / static_cast<float>(Options.Seeds);
+		Line += Print(" %8.0f%%", Sum.Won * Share * 100.0f);
+		if (Options.bDetails)
+			Details += Print("    %-9s knockouts %3.0f%% : %3.0f%%, punches a round %4.1f/%4.1f : %4.1f/%4.1f\n",
+				FString(Way.Name).ToUtf8().c_str(), Knockouts * Share * 100.0f, Falls * Share * 100.0f,
+				Sum.OwnHits * Share, Sum.OwnPunches * Share, Sum.OpponentHits * Share, Sum.OpponentPunches * Share);
+	}
+	return Line + "\n" + Details;
+}
+
+std::vector<FRow> FindRows(const FSparringHall& Hall, const FOptions& Options)
+{
+	std::vector<FRow> Rows;
+	for (int32 Chapter = 0; Chapter < Options.Chapters; ++Chapter)
+	{
+		for (int32 Stage = 0; Stage < FMath::Min(Hall.GetStageCount(Chapter), Options.Stages); ++Stage)
+		{
+			for (const char Tier : Options.Tiers)
+			{
+				if (Hall.FindOpponent(Chapter, Stage, Tier - '0', 0))
+					Rows.push_back({Chapter, Stage, Tier - '0'});
+			}
+		}
+	}
+	return Rows;
+}
+
+/** A game can't share its process with another one. */
+void Work(const FOptions& Options, int32 Job, int Output)
+{
+	FSparringHall Hall;
+	const std::vector<FRow> Rows = FindRows(Hall, Options);
+	for (size_t Row = static_cast<size_t>(Job); Row < Rows.size(); Row += static_cast<size_t>(Options.Jobs))
+	{
+		const std::string Text = Print("%04zu", Row) + MeasureRow(Hall, Rows[Row], Options) + '\0';
+		if (write(Output, Text.data(), Text.size()) < 0)
+			return;
+	}
+}
+}
+
+int main(int Count, char** Arguments)
+{
+	FOptions Options;
+	if (!Options.Read(Count, Arguments))
+	{
+		std::fputs(Usage, stderr);
+		return 2;
+	}
+	FLog::SetPrinted(ELogVerbosity::Error);
+
+	std::vector<int> Outputs;
+	for (int32 Job = 0; Job < Options.Jobs; ++Job)
+	{
+		int Pipe[2];
+		if (pipe(Pipe) != 0)
+			return 1;
+		if (fork() == 0)
+		{
+			close(Pipe[0]);
+			Work(Options, Job, Pipe[1]);
+			std::_Exit(0);
+		}
+		close(Pipe[1]);
+		Outputs.push_back(Pipe[0]);
+	}
+
+	std::vector<std::string> Lines;
+	for (const int Output : Outputs)
+	{
+		std::string All;
+		char Buffer[4096];
+		for (ssize_t Size; (Size = read(Output, Buffer, sizeof(Buffer))) > 0;)
+			All.append(Buffer, static_cast<size_t>(Size));
+		for (size_t Start = 0; Start < All.size(); Start += std::strlen(All.c_str() + Start) + 1)
+			Lines.emplace_back(All.c_str() + Start);
+	}
+	while (wait(nullptr) > 0)
+		;
+
+	std::printf("%-24s %4s %-10s", "opponent", "is", "mind");
+	for (const FWayToBox& Way : WaysToBox)
+		std::printf(" %9s", FString(Way.Name).ToUtf8().c_str());
+	std::printf("\n");
+	std::sort(Lines.begin(), Lines.end());
+	for (const std::string& Line : Lines)
+		std::fputs(Line.c_str() + 4, stdout);
+	return Lines.empty() ? 1 : 0;
+}
