@@ -1,4 +1,5 @@
 #include "AnalyticsAppsFlyer.h"
+#include "Core/Log.h"
 
 #include "Core/Config/ConfigCache.h"
 #include "Platform/CoreDelegates.h"

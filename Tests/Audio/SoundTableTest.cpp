@@ -1,4 +1,5 @@
 #include "Core/Files/FileHelper.h"
+#include "Core/Set.h"
 #include "Support/Test.h"
 
 namespace

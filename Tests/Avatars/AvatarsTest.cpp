@@ -1,4 +1,5 @@
 #include "AvatarsSubsystemHttp.h"
+#include "Object/GarbageCollection.h"
 
 #include "Core/Async.h"
 #include "Core/Files/FileHelper.h"

@@ -5,6 +5,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Object/AssetFiles.h"
+#include "Object/GarbageCollection.h"
 #include "UI/Canvas/Canvas.h"
 
 #include <benchmark/benchmark.h>

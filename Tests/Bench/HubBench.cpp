@@ -3,6 +3,7 @@
 #include "Game/PG2MenuManager.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "Object/AssetFiles.h"
+#include "Object/GarbageCollection.h"
 #include "UI/Canvas/Canvas.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"

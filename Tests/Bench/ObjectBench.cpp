@@ -1,4 +1,6 @@
 #include "Bench/BenchObjects.h"
+#include "Object/GarbageCollection.h"
+#include "Object/StrongObjectPtr.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,5 @@
 #include "Core/Json/JsonSerializer.h"
+#include "Object/GarbageCollection.h"
 #include "Profile/PG2PlayerProfile.h"
 
 #include <benchmark/benchmark.h>

@@ -1,3 +1,4 @@
+#include "Object/GarbageCollection.h"
 #include "UI/Widgets/CanvasPanelSlot.h"
 #include "UI/Widgets/TextBlock.h"
 #include "UI/Widgets/UserWidget.h"

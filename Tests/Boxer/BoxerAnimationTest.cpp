@@ -5,6 +5,7 @@
 #include "Boxer/Notifies/PG2TimedMoveCurve.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
+#include "Object/StrongObjectPtr.h"
 #include "Support/GameFixture.h"
 
 namespace

@@ -4,6 +4,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2GameInstance.h"
+#include "Object/AssetLoading.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Ticker.h"
 

@@ -1,8 +1,10 @@
+#include "Core/Clock.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Config/DeviceProfile.h"
 #include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Core/Log.h"
 #include "Core/OnScreenMessages.h"
 #include "Support/Test.h"
 
@@ -65,7 +67,18 @@ TEST_F(FConfigTest, LaysUserSettingsOverTheShippedOnes)
 	GConfig->SetInt(TEXT("PVP"), TEXT("MaxFriends"), 60, GGameIni);
 	GConfig->SetArray(TEXT("PVP"), TEXT("Assets"), {TEXT("C"), TEXT("D"), TEXT("C")}, GGameIni);
 	GConfig->SetString(TEXT("PVP"), TEXT("Title"), TEXT("\"quoted\""), GGameIni);
+	GConfig->SetFloat(TEXT("PVP"), TEXT("Speed"), 1e-9f, GGameIni);
+	const FString Others[] = {TEXT("two\nlines\r\n[x]\n"), TEXT("C:\\new"), TEXT("\\\"marked\\\""), TEXT(" \\"), TEXT("")};
+	for (int32 Index = 0; Index < ARRAY_COUNT(Others); ++Index)
+		GConfig->SetString(TEXT("Others"), *FString::FromInt(Index), *Others[Index], GGameIni);
 	GConfig->Flush(true, GGameIni); // As if the game began anew.
+	for (int32 Index = 0; Index < ARRAY_COUNT(Others); ++Index)
+	{
+		EXPECT_TRUE(GConfig->GetString(TEXT("Others"), *FString::FromInt(Index), Text, GGameIni));
+		EXPECT_TEXT(Text, Others[Index]);
+	}
+	EXPECT_TRUE(GConfig->GetFloat(TEXT("PVP"), TEXT("Speed"), Speed, GGameIni));
+	EXPECT_EQ(Speed, 1e-9f);
 	EXPECT_TRUE(GConfig->GetInt(TEXT("PVP"), TEXT("MaxFriends"), Friends, GGameIni));
 	EXPECT_EQ(Friends, 60);
 	EXPECT_EQ(GConfig->GetArray(TEXT("PVP"), TEXT("Assets"), Assets, GGameIni), 3);

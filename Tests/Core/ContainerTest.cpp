@@ -1,3 +1,4 @@
+#include "Core/Set.h"
 #include "Support/Test.h"
 
 #include <map>
@@ -74,6 +75,44 @@ TEST(Array, TakesItsOwnElements)
 	EXPECT_TEXT(Texts[0], TEXT("two"));
 	EXPECT_EQ(Texts.Remove(Texts[1]), 21);
 	EXPECT_EQ(Texts.Num(), 3);
+}
+
+TEST(Array, GrowsSeldomWhenOthersAreAppended)
+{
+	const TArray<int32> Few = {1, 2, 3};
+	TArray<int32> All;
+	int32 Moves = 0;
+	for (int32 Round = 0; Round < 20000; ++Round)
+	{
+		const int32* const Before = All.GetData();
+		All.Append(Few);
+		Moves += All.GetData() != Before;
+	}
+	EXPECT_LT(Moves, 50);
+	All.Append(All);
+	EXPECT_EQ(All.Num(), 120000);
+	EXPECT_EQ(All.Last(), 3);
+}
+
+TEST(Random, ReachesBothEndsOfAnyRange)
+{
+	const FIntPoint Ranges[] = {{0, MAX_int32}, {MIN_int32, MAX_int32}, {-2, 2}, {7, 7}, {5, 4}};
+	FRandomStream Stream(1);
+	for (const FIntPoint& Range : Ranges)
+	{
+		int32 Least = MAX_int32, Most = MIN_int32;
+		for (int32 Round = 0; Round < 500; ++Round)
+		{
+			for (const int32 Value : {FMath::RandRange(Range.X, Range.Y), Stream.RandRange(Range.X, Range.Y)})
+			{
+				Least = FMath::Min(Least, Value);
+				Most = FMath::Max(Most, Value);
+			}
+		}
+		const double Width = static_cast<double>(Range.Y) - Range.X;
+		EXPECT_TRUE(Least >= Range.X && Least <= Range.X + Width / 10.0) << Least << " from " << Range.X;
+		EXPECT_TRUE(Most <= FMath::Max(Range.X, Range.Y) && Most >= Range.Y - Width / 10.0) << Most << " to " << Range.Y;
+	}
 }
 
 TEST(Array, KeepsEverythingWhenNothingIsRemoved)

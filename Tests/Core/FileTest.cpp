@@ -1,3 +1,4 @@
+#include "Core/DateTime.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"

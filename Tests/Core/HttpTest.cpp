@@ -51,7 +51,7 @@ TEST(Http, SendsAndReceives)
 		});
 	const FHttpRequestPtr Request = MakeRequest(Server.GetUrl(TEXT("/profile?id=7")));
 	Request->SetVerb(TEXT("PUT"));
-	Request->SetHeader(TEXT("X-Version"), TEXT("1.2"));
+	Request->SetHeader(TEXT("X-Version"), TEXT("1.2\r\nX-Other: 3"));
 	Request->SetContentAsString(TEXT("caf\u00e9"));
 	const FHttpResponsePtr Response = Ask(Request);
 	ASSERT_TRUE(Response);
@@ -59,12 +59,23 @@ TEST(Http, SendsAndReceives)
 	EXPECT_TEXT(Response->GetContentAsString(), TEXT("Gr\u00f6\u00dfe"));
 	EXPECT_TEXT(Response->GetHeader(TEXT("x-time")), TEXT("12"));
 	EXPECT_TRUE(Seen.StartsWith(TEXT("PUT /profile?id=7 HTTP/1.1"))) << Seen.ToUtf8();
-	EXPECT_TRUE(Seen.Contains(TEXT("X-Version: 1.2")) && Seen.EndsWith(TEXT("|caf\u00e9"))) << Seen.ToUtf8();
+	EXPECT_TRUE(Seen.Contains(TEXT("X-Version: 1.2  X-Other: 3")) && Seen.EndsWith(TEXT("|caf\u00e9"))) << Seen.ToUtf8();
 
 	const FHttpResponsePtr Moved = Ask(MakeRequest(Server.GetUrl(TEXT("/old"))));
 	ASSERT_TRUE(Moved);
 	EXPECT_TEXT(Moved->GetURL(), Server.GetUrl(TEXT("/new")));
 	EXPECT_TEXT(Moved->GetHeader(TEXT("Old")), TEXT(""));
+
+	const TCHAR* const Verbs[][2] = {{TEXT("POST"), TEXT("GET /new ")}, {TEXT("PUT"), TEXT("PUT /new ")}};
+	for (const auto& [Verb, Expected] : Verbs)
+	{
+		const FHttpRequestPtr Sent = MakeRequest(Server.GetUrl(TEXT("/old")));
+		Sent->SetVerb(Verb);
+		Sent->SetContentAsString(TEXT("data"));
+		Ask(Sent);
+		EXPECT_TRUE(Seen.StartsWith(Expected)) << Seen.ToUtf8();
+		EXPECT_EQ(Seen.EndsWith(TEXT("|data")), Seen.StartsWith(TEXT("PUT"))) << Seen.ToUtf8();
+	}
 }
 
 TEST(Http, FailsInALaterFrame)

@@ -89,6 +89,7 @@ TEST(Json, NamesThePlaceOfAFault)
 		{TEXT(""), TEXT("line 1, column 1: ")},
 		{FString::ChrN(100000, '['), TEXT("line 1, column 258: ")},
 		{TEXT("{\"a\":1e999}"), TEXT("line 1, column 6: ")},
+		{FString(std::wstring_view(L"{\"a\":1}\0x", 9)), TEXT("line 1, column 9: ")},
 	};
 	for (const auto& Case : Cases)
 	{

@@ -71,6 +71,8 @@ TEST(String, ReadsNumbers)
 		EXPECT_EQ(FString(Case.Text).IsNumeric(), Case.bNumeric);
 		EXPECT_EQ(FString(Case.Text).ToBool(), Case.bTrue);
 	}
+	EXPECT_EQ(FCString::Atoi(TEXT("3000000000")), MAX_int32);
+	EXPECT_EQ(FCString::Atoi(TEXT("-3000000000")), MIN_int32);
 	EXPECT_TEXT(FString::SanitizeFloat(2.0), TEXT("2.0"));
 	EXPECT_TEXT(FString::SanitizeFloat(-0.1234567), TEXT("-0.123457"));
 	EXPECT_TEXT(FString::SanitizeFloat(3.0, 0), TEXT("3"));

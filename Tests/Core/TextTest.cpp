@@ -1,4 +1,5 @@
 #include "Core/Culture/Internationalization.h"
+#include "Core/DateTime.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Support/Test.h"

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Support/Test.h"
 
 TEST(DateTime, FormatsAndReadsDates)

@@ -1,5 +1,6 @@
 #include "Fight/FightLevel.h"
 #include "Fight/PG2CrowdManager.h"
+#include "Object/AssetLoading.h"
 #include "World/EngineUtils.h"
 #include "World/ParticleSystemComponent.h"
 #include "World/StaticMeshActor.h"

@@ -1,3 +1,5 @@
+#include "Core/Json/JsonObject.h"
+#include "Core/Log.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Core/Culture/Internationalization.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/IntRect.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDObject.h"

@@ -1,4 +1,5 @@
 #include "HUD/HUDFixture.h"
+#include "Object/StrongObjectPtr.h"
 
 #include "Core/Config/ConfigCache.h"
 #include "Core/Config/DeviceProfile.h"

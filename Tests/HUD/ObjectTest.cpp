@@ -1,3 +1,4 @@
+#include "Core/IntRect.h"
 #include "HUD/HUDFixture.h"
 
 #include "HUD/TWHUDTweenManager.h"

@@ -1,4 +1,5 @@
 #include "HUD/TWHUDScrollbox.h"
+#include "Object/StrongObjectPtr.h"
 
 #include "Core/Clock.h"
 #include "HUD/HUDFixture.h"

@@ -1,4 +1,5 @@
 #include "HUD/HUDFixture.h"
+#include "Object/StrongObjectPtr.h"
 
 #include <sstream>
 

@@ -1,5 +1,7 @@
 #include "HUD/HUDFixture.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Object/GarbageCollection.h"
+#include "Object/StrongObjectPtr.h"
 
 namespace
 {

@@ -1,3 +1,4 @@
+#include "Core/Set.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"

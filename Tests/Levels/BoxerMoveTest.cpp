@@ -3,6 +3,7 @@
 #include "Boxer/BoxerRig.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerMove.h"
+#include "Object/AssetLoading.h"
 #include "Support/GameFixture.h"
 
 namespace

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Marketing/MarketingFixture.h"
 #include "Marketing/PG2ControllerAds.h"

@@ -4,6 +4,7 @@
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/MenuFixture.h"
+#include "Object/GarbageCollection.h"
 #include "Object/ObjectIterator.h"
 #include "Popups/PG2PopupController.h"
 #include "UMG/Common/PG2Button.h"

@@ -1,4 +1,5 @@
 #include "MultiMobileAds.h"
+#include "Object/GarbageCollection.h"
 
 #include "Core/Console.h"
 #include "Core/Modules/ModuleManager.h"

@@ -1,4 +1,5 @@
 #include "Core/Config/ConfigCache.h"
+#include "Object/AssetLoading.h"
 #include "Object/TestObjects.h"
 #include "Support/ErrorLog.h"
 

@@ -1,3 +1,4 @@
+#include "Object/StrongObjectPtr.h"
 #include "Object/TestObjects.h"
 
 #include <gtest/gtest.h>

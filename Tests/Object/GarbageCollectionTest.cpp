@@ -1,4 +1,6 @@
+#include "Object/GarbageCollection.h"
 #include "Object/ObjectIterator.h"
+#include "Object/StrongObjectPtr.h"
 #include "Object/TestObjects.h"
 
 #include <gtest/gtest.h>

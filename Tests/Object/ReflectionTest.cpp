@@ -1,5 +1,8 @@
 #include "Object/PropertyKinds.h"
+#include "Object/ScriptInterface.h"
+#include "Object/ScriptStruct.h"
 #include "Object/TestObjects.h"
+#include "Object/TypeRegistry.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "Core/Set.h"
 #include "CoreMinimal.h"
+#include "Object/ScriptInterface.h"
 #include "TestObjects.generated.h"
 
 UENUM()

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Object/StrongObjectPtr.h"
 #include "Offers/PG2ControllerOffers.h"

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Offers/PG2ControllerOffers.h"
 
 #include "Offers/PG2ControllerDoubleOffer.h"

@@ -1,4 +1,5 @@
 #include "Career/PG2ControllerCareer.h"
+#include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -1,3 +1,4 @@
+#include "Object/StrongObjectPtr.h"
 #include "Popups/PG2PopupController.h"
 
 #include "MenuHUD/MenuFixture.h"

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "PostFight/PG2ControllerPostFight.h"
 
 #include "Career/PG2ControllerCareer.h"

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Profile/PG2PlayerProfile.h"
 
 #include "Support/Test.h"

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"

@@ -1,3 +1,4 @@
+#include "Object/AssetLoading.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "Support/Test.h"
 

@@ -1,3 +1,4 @@
+#include "Core/Json/JsonObject.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/Test.h"
 

@@ -1,6 +1,7 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonFile.h"
+#include "Core/Set.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/Test.h"
 #include "World/Ticker.h"

@@ -1,4 +1,5 @@
 #include "Game/PG2GameInstance.h"
+#include "Object/AssetLoading.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"

@@ -1,4 +1,5 @@
 #include "Marketing/MarketingFixture.h"
+#include "Object/ReferenceCollector.h"
 #include "Segmentation/ChurnCollector.h"
 #include "Segmentation/ChurnCollectorRules.h"
 #include "Segmentation/PG2ControllerSegmentation.h"

@@ -1,6 +1,8 @@
+#include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
+#include "Core/Json/JsonObject.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerStarChampionship.h"

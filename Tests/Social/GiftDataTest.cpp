@@ -1,3 +1,4 @@
+#include "Core/Json/JsonObject.h"
 #include "Social/PG2GiftData.h"
 #include "Support/Test.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Clock.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"

@@ -1,3 +1,5 @@
+#include "Core/Clock.h"
+#include "Core/Set.h"
 #include "Store/ShopFixture.h"
 
 namespace

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"

@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Store/PG2StoreSubscriptions.h"
 #include "Store/ShopFixture.h"

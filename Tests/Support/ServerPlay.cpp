@@ -4,6 +4,7 @@
 #include "Core/Culture/Internationalization.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetFiles.h"
 #include "Host/GameHost.h"

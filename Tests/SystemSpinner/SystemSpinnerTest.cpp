@@ -1,3 +1,4 @@
+#include "Core/IntRect.h"
 #include "Platform/Renderer.h"
 #include "Support/GameFixture.h"
 #include "SystemSpinnerStatics.h"

@@ -1,6 +1,7 @@
 #include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Core/Log.h"
 #include "ICReachability.h"
 #include "Support/Test.h"
 #include "TWIOSPlatformMisc.h"

@@ -1,3 +1,4 @@
+#include "Core/Archive/Archive.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Support/Test.h"

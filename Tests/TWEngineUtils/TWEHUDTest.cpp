@@ -1,3 +1,4 @@
+#include "Core/IntRect.h"
 #include "TWEHUD.h"
 
 #include "Object/NewObject.h"

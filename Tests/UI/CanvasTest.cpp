@@ -1,3 +1,5 @@
+#include "Core/IntRect.h"
+#include "Core/Transform2D.h"
 #include "Platform/FontFace.h"
 #include "Platform/Renderer.h"
 #include "Support/Test.h"

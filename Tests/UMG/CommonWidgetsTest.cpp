@@ -1,6 +1,7 @@
 #include "Core/Culture/Internationalization.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Object/AssetLoading.h"
+#include "Object/StrongObjectPtr.h"
 #include "UI/Canvas/Font.h"
 #include "UI/Widgets/Geometry.h"
 #include "UI/Widgets/WidgetScreen.h"

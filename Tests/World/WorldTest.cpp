@@ -1,3 +1,4 @@
+#include "Object/StrongObjectPtr.h"
 #include "Support/GameFixture.h"
 #include "World/EngineUtils.h"
 #include "World/TestActors.h"

@@ -2,6 +2,7 @@
 
 #include "Animation/AnimInstance.h"
 #include "Animation/PhysicsAsset.h"
+#include "Object/AssetLoading.h"
 #include "Object/ObjectFile.h"
 
 static const FAssetKind SkeletalMeshes(TEXT("mesh.json"), ObjectFileLoader<USkeletalMesh>());

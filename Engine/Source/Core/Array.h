@@ -4,9 +4,11 @@
 
 #include <algorithm>
 #include <initializer_list>
-#include <memory>
 
-/** A growing row of elements. Whole numbers of elements are `int32`; removing keeps the order unless the name says "Swap". */
+/**
+ * A growing row of elements. Whole numbers of elements are `int32`; removing keeps the order unless the name says "Swap".
+ * Written with plain loops, because every source compiles dozens of kinds: the library's vector takes three times as long.
+ */
 template <typename T>
 class TArray
 {
@@ -16,7 +18,11 @@ public:
 	TArray() = default;
 	TArray(std::initializer_list<T> Elements) { Append(Elements.begin(), static_cast<int32>(Elements.size())); }
 	TArray(const T* Elements, int32 Count) { Append(Elements, Count); }
-	TArray(const TArray& Other) { Append(Other.Data, Other.Count); }
+	TArray(const TArray& Other)
+	{
+		Reserve(Other.Count);
+		Append(Other.Data, Other.Count);
+	}
 	TArray(TArray&& Other) noexcept { SwapWith(Other); }
 	~TArray() { Release(); }
 
@@ -86,14 +92,11 @@ public:
 			return Count++;
 		}
 		// The new element may be made from one of ours, so it is made before the old place is given up.
-		TArray Larger;
-		Larger.Reserve(Count < 4 ? 4 : Count + Count / 2 + 4);
-		new (Larger.Data + Count) T(Forward<Arguments>(Values)...);
-		Relocate(Data, Count, Larger.Data);
-		Larger.Count = Count + 1;
-		Count = 0;
-		SwapWith(Larger);
-		return Count - 1;
+		const int32 Room = RoomFor(Count + 4);
+		T* const Larger = Allocate(Room);
+		new (Larger + Count) T(Forward<Arguments>(Values)...);
+		MoveTo(Larger, Room);
+		return Count++;
 	}
 
 	template <typename... Arguments>
@@ -123,18 +126,19 @@ public:
 	void Append(const T* Elements, int32 Added)
 	{
 		check(Elements < Data || Elements >= Data + Count || Added == 0 || Count + Added <= Capacity);
-		Reserve(Count + Added);
-		std::uninitialized_copy_n(Elements, Added, Data + Count);
-		Count += Added;
+		GrowFor(Count + Added);
+		for (const T* const End = Elements + Added; Elements != End; ++Elements)
+			new (Data + Count++) T(*Elements);
 	}
 	void Append(const TArray& Other)
 	{
-		Reserve(Count + Other.Count);
-		Append(Other.Data, Other.Count);
+		const int32 Added = Other.Count; // It may be this one.
+		GrowFor(Count + Added);
+		Append(Other.Data, Added);
 	}
 	void Append(TArray&& Other)
 	{
-		Reserve(Count + Other.Count);
+		GrowFor(Count + Other.Count);
 		for (T& Element : Other)
 			Emplace(MoveTemp(Element));
 		Other.Reset();
@@ -158,9 +162,9 @@ public:
 		check(Index >= 0 && Removed >= 0 && Index + Removed <= Count);
 		if (Removed == 0)
 			return; // Elements moved onto themselves would be lost.
-		std::move(Data + Index + Removed, Data + Count, Data + Index);
-		std::destroy(Data + Count - Removed, Data + Count);
-		Count -= Removed;
+		for (int32 Place = Index; Place + Removed < Count; ++Place)
+			Data[Place] = MoveTemp(Data[Place + Removed]);
+		DestroyFrom(Count - Removed);
 	}
 	void RemoveAtSwap(int32 Index)
 	{
@@ -187,17 +191,24 @@ public:
 	template <typename Predicate>
 	int32 RemoveAll(const Predicate& ShouldGo)
 	{
-		const int32 Left = static_cast<int32>(std::remove_if(begin(), end(), ShouldGo) - begin());
+		int32 Left = 0;
+		for (int32 Index = 0; Index < Count; ++Index)
+		{
+			if (ShouldGo(Data[Index]))
+				continue;
+			if (Left != Index)
+				Data[Left] = MoveTemp(Data[Index]);
+			++Left;
+		}
 		const int32 Removed = Count - Left;
-		RemoveAt(Left, Removed);
+		DestroyFrom(Left);
 		return Removed;
 	}
 
 	/** Removes all elements and keeps their room. */
 	void Reset(int32 Room = 0)
 	{
-		std::destroy(Data, Data + Count);
-		Count = 0;
+		DestroyFrom(0);
 		Reserve(Room);
 	}
 	/** Removes all elements and gives their room back. */
@@ -209,23 +220,13 @@ public:
 
 	void Reserve(int32 Room)
 	{
-		if (Room <= Capacity)
-			return;
-		T* Larger = std::allocator<T>().allocate(static_cast<size_t>(Room));
-		if (Data)
-			Relocate(Data, Count, Larger);
-		FreeMemory();
-		Data = Larger;
-		Capacity = Room;
+		if (Room > Capacity)
+			MoveTo(Allocate(Room), Room);
 	}
 	void Shrink()
 	{
-		if (Count == Capacity)
-			return;
-		TArray Exact;
-		Exact.Reserve(Count);
-		Exact.Append(MoveTemp(*this));
-		SwapWith(Exact);
+		if (Count < Capacity)
+			MoveTo(Allocate(Count), Count);
 	}
 
 	void SetNum(int32 Wanted, bool bAllowShrinking = true)
@@ -234,8 +235,8 @@ public:
 		if (Wanted <= Count)
 			return RemoveAt(Wanted, Count - Wanted);
 		GrowFor(Wanted);
-		std::uninitialized_value_construct(Data + Count, Data + Wanted);
-		Count = Wanted;
+		for (; Count < Wanted; ++Count)
+			new (Data + Count) T();
 	}
 	void SetNumZeroed(int32 Wanted, bool bAllowShrinking = true) { SetNum(Wanted); }
 	void SetNumUninitialized(int32 Wanted, bool bAllowShrinking = true) { SetNum(Wanted); }
@@ -250,7 +251,12 @@ public:
 	template <typename Key>
 	int32 Find(const Key& Element) const
 	{
-		return IndexOfByPredicate([&Element](const T& Other) { return Other == Element; });
+		for (int32 Index = 0; Index < Count; ++Index)
+		{
+			if (Data[Index] == Element)
+				return Index;
+		}
+		return INDEX_NONE;
 	}
 	template <typename Key>
 	bool Find(const Key& Element, int32& OutIndex) const
@@ -292,8 +298,12 @@ public:
 	template <typename Predicate>
 	int32 IndexOfByPredicate(const Predicate& Matches) const
 	{
-		const T* Found = std::find_if(begin(), end(), Matches);
-		return Found == end() ? INDEX_NONE : static_cast<int32>(Found - begin());
+		for (int32 Index = 0; Index < Count; ++Index)
+		{
+			if (Matches((*this)[Index]))
+				return Index;
+		}
+		return INDEX_NONE;
 	}
 	template <typename Predicate>
 	T* FindByPredicate(const Predicate& Matches)
@@ -339,7 +349,17 @@ public:
 	void Swap(int32 A, int32 B) { ::Swap((*this)[A], (*this)[B]); }
 	void SwapMemory(int32 A, int32 B) { Swap(A, B); }
 
-	bool operator==(const TArray& Other) const { return std::equal(begin(), end(), Other.begin(), Other.end()); }
+	bool operator==(const TArray& Other) const
+	{
+		if (Count != Other.Count)
+			return false;
+		for (int32 Index = 0; Index < Count; ++Index)
+		{
+			if (!(Data[Index] == Other.Data[Index]))
+				return false;
+		}
+		return true;
+	}
 
 	T* begin() { return Data; }
 	T* end() { return Data + Count; }
@@ -351,43 +371,71 @@ private:
 	int32 Count = 0;
 	int32 Capacity = 0;
 
-	static void Relocate(T* From, int32 Count, T* To)
+	static T* Allocate(int32 Room)
 	{
-		std::uninitialized_move_n(From, Count, To);
-		std::destroy_n(From, Count);
+		static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
+		return static_cast<T*>(::operator new(sizeof(T) * static_cast<size_t>(Room)));
 	}
 
-	void FreeMemory()
+	void MoveTo(T* NewData, int32 Room)
 	{
-		if (Data)
-			std::allocator<T>().deallocate(Data, static_cast<size_t>(Capacity));
+		if constexpr (__is_trivially_copyable(T))
+		{
+			if (Count > 0)
+				std::memcpy(static_cast<void*>(NewData), Data, sizeof(T) * static_cast<size_t>(Count));
+		}
+		else
+		{
+			for (int32 Index = 0; Index < Count; ++Index)
+			{
+				new (NewData + Index) T(MoveTemp(Data[Index]));
+				Data[Index].~T();
+			}
+		}
+		::operator delete(static_cast<void*>(Data));
+		Data = NewData;
+		Capacity = Room;
 	}
 
+	int32 RoomFor(int32 Wanted) const { return std::max(Wanted, Count + Count / 2); }
 	void GrowFor(int32 Wanted)
 	{
 		if (Wanted > Capacity)
-			Reserve(std::max(Wanted, Count + Count / 2));
+			Reserve(RoomFor(Wanted));
+	}
+
+	void DestroyFrom(int32 First)
+	{
+		if constexpr (!__is_trivially_copyable(T))
+		{
+			for (int32 Index = First; Index < Count; ++Index)
+				Data[Index].~T();
+		}
+		Count = First;
 	}
 
 	void Release()
 	{
-		std::destroy(Data, Data + Count);
-		FreeMemory();
+		DestroyFrom(0);
+		::operator delete(static_cast<void*>(Data));
 		Data = nullptr;
-		Count = Capacity = 0;
+		Capacity = 0;
 	}
 
 	void SwapWith(TArray& Other) noexcept
 	{
-		std::swap(Data, Other.Data);
-		std::swap(Count, Other.Count);
-		std::swap(Capacity, Other.Capacity);
+		::Swap(Data, Other.Data);
+		::Swap(Count, Other.Count);
+		::Swap(Capacity, Other.Capacity);
 	}
 
 	int32 MoveLastTo(int32 Index)
 	{
 		check(IsValidIndex(Index));
-		std::rotate(Data + Index, Data + Count - 1, Data + Count);
+		T Moved = MoveTemp(Last());
+		for (int32 Place = Count - 1; Place > Index; --Place)
+			Data[Place] = MoveTemp(Data[Place - 1]);
+		Data[Index] = MoveTemp(Moved);
 		return Index;
 	}
 };

@@ -4,7 +4,6 @@
 #include "Core/Hash.h"
 
 #include <iterator>
-#include <optional>
 
 /**
  * The store behind sets and maps: elements lie in the order in which they came, and a table of links finds them by key.
@@ -29,8 +28,8 @@ public:
 		TIterator() = default;
 		TIterator(TableType& InTable, int32 InIndex) : Table(&InTable), Index(InIndex) { SkipHoles(); }
 
-		ValueType& operator*() const { return *Table->Slots[Index].Value; }
-		ValueType* operator->() const { return &*Table->Slots[Index].Value; }
+		ValueType& operator*() const { return Table->Slots[Index].Value; }
+		ValueType* operator->() const { return &Table->Slots[Index].Value; }
 		auto& Key() const { return (**this).Key; }
 		auto& Value() const { return (**this).Value; }
 		explicit operator bool() const { return Index < Table->Slots.Num(); }
@@ -62,7 +61,7 @@ public:
 
 		void SkipHoles()
 		{
-			while (Index < Table->Slots.Num() && !Table->Slots[Index].Value)
+			while (Index < Table->Slots.Num() && Table->Slots[Index].bHole)
 				++Index;
 		}
 	};
@@ -73,16 +72,21 @@ public:
 	Element* Find(const Key& Wanted) const
 	{
 		const int32 Index = FindSlot(Wanted, KeyFunctions::Hash(Wanted));
-		return Index == INDEX_NONE ? nullptr : const_cast<Element*>(&*Slots[Index].Value);
+		return Index == INDEX_NONE ? nullptr : const_cast<Element*>(&Slots[Index].Value);
 	}
 
-	/** The element of that key, and whether it is new. `Make` is called only for a new one. */
+	struct FFound
+	{
+		Element* Place;
+		bool bNew;
+	};
+	/** `Make` is called only for a new one. */
 	template <typename Key, typename Maker>
-	std::pair<Element*, bool> FindOrAdd(const Key& Wanted, const Maker& Make)
+	FFound FindOrAdd(const Key& Wanted, const Maker& Make)
 	{
 		const uint32 Hash = KeyFunctions::Hash(Wanted);
 		if (const int32 Found = FindSlot(Wanted, Hash); Found != INDEX_NONE)
-			return {&*Slots[Found].Value, false};
+			return {&Slots[Found].Value, false};
 
 		Element Made = Make(); // Made before the table moves: it may be made from one of our elements.
 		if (Slots.Num() >= std::max(Buckets.Num(), MaxScanned))
@@ -91,7 +95,7 @@ public:
 		if (!Buckets.IsEmpty())
 			Link(Index);
 		++Count;
-		return {&*Slots[Index].Value, true};
+		return {&Slots[Index].Value, true};
 	}
 
 	template <typename Key>
@@ -123,8 +127,8 @@ public:
 	template <typename Predicate>
 	void Sort(const Predicate& IsBefore)
 	{
-		Slots.RemoveAll([](const FSlot& Slot) { return !Slot.Value; });
-		Slots.Sort([&IsBefore](const FSlot& A, const FSlot& B) { return IsBefore(*A.Value, *B.Value); });
+		Slots.RemoveAll([](const FSlot& Slot) { return Slot.bHole; });
+		Slots.Sort([&IsBefore](const FSlot& A, const FSlot& B) { return IsBefore(A.Value, B.Value); });
 		Rebuild();
 	}
 
@@ -138,9 +142,38 @@ private:
 	{
 		uint32 Hash;
 		int32 Next = INDEX_NONE;
-		std::optional<Element> Value;
+		bool bHole = false;
+		union
+		{
+			Element Value;
+		};
 
 		FSlot(uint32 InHash, Element&& InValue) : Hash(InHash), Value(MoveTemp(InValue)) {}
+		FSlot(const FSlot& Other) : Hash(Other.Hash), Next(Other.Next), bHole(Other.bHole)
+		{
+			if (!bHole)
+				new (&Value) Element(Other.Value);
+		}
+		FSlot(FSlot&& Other) : Hash(Other.Hash), Next(Other.Next), bHole(Other.bHole)
+		{
+			if (!bHole)
+				new (&Value) Element(MoveTemp(Other.Value));
+		}
+		FSlot& operator=(FSlot&& Other)
+		{
+			this->~FSlot();
+			return *new (this) FSlot(MoveTemp(Other));
+		}
+		~FSlot()
+		{
+			if (!bHole)
+				Value.~Element();
+		}
+		void MakeHole()
+		{
+			bHole = true; // First, as the element's own belongings may look into the table while they go.
+			Value.~Element();
+		}
 	};
 
 	/** Most tables are small, and reading a few hashes in a row is faster than following links. */
@@ -162,7 +195,7 @@ private:
 		{
 			for (int32 Index = 0; Index < Slots.Num(); ++Index)
 			{
-				if (First[Index].Hash == Hash && First[Index].Value && KeyFunctions::Matches(*First[Index].Value, Wanted))
+				if (First[Index].Hash == Hash && !First[Index].bHole && KeyFunctions::Matches(First[Index].Value, Wanted))
 					return Index;
 			}
 			return INDEX_NONE;
@@ -171,7 +204,7 @@ private:
 		while (Index != INDEX_NONE)
 		{
 			const FSlot& Slot = First[Index];
-			if (Slot.Hash == Hash && KeyFunctions::Matches(*Slot.Value, Wanted))
+			if (Slot.Hash == Hash && KeyFunctions::Matches(Slot.Value, Wanted))
 				return Index;
 			Index = Slot.Next;
 		}
@@ -194,13 +227,13 @@ private:
 				Link = &Slots[*Link].Next;
 			*Link = Slots[Index].Next;
 		}
-		Slots[Index].Value.reset();
+		Slots[Index].MakeHole();
 		--Count;
 	}
 
 	void Rebuild(int32 Room = 0)
 	{
-		Slots.RemoveAll([](const FSlot& Slot) { return !Slot.Value; });
+		Slots.RemoveAll([](const FSlot& Slot) { return Slot.bHole; });
 		if (std::max(Room, Slots.Num()) < MaxScanned)
 			return Buckets.Empty();
 		int32 Wanted = 2 * MaxScanned;

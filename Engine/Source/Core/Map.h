@@ -114,11 +114,11 @@ public:
 	ValueType& Emplace(const KeyType& Key, ValueType Value = {}) { return Add(Key, MoveTemp(Value)); }
 	ValueType& FindOrAdd(const KeyType& Key)
 	{
-		return Table.FindOrAdd(Key, [&Key] { return FPair{Key, ValueType{}}; }).first->Value;
+		return Table.FindOrAdd(Key, [&Key] { return FPair{Key, ValueType{}}; }).Place->Value;
 	}
 	ValueType& FindOrAdd(const KeyType& Key, const ValueType& Default)
 	{
-		return Table.FindOrAdd(Key, [&] { return FPair{Key, Default}; }).first->Value;
+		return Table.FindOrAdd(Key, [&] { return FPair{Key, Default}; }).Place->Value;
 	}
 	void Append(const TMap& Other)
 	{

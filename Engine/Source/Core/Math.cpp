@@ -111,6 +111,13 @@ int32 FMath::RandHelper(int32 Count)
 	return Count > 0 ? Min(TruncToInt(FRand() * static_cast<float>(Count)), Count - 1) : 0;
 }
 
+int32 FMath::PickFrom(int32 Low, int32 High, float Fraction)
+{
+	const int64 Count = static_cast<int64>(High) - Low + 1; // Up to 2^32.
+	const int64 Index = static_cast<int64>(Fraction * static_cast<float>(Count));
+	return static_cast<int32>(Low + Min(Index, Count - 1));
+}
+
 FVector2D FVector2D::GetRotated(float Degrees) const
 {
 	const float Angle = FMath::DegreesToRadians(Degrees);

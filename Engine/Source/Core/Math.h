@@ -152,10 +152,12 @@ struct FMath
 	/** An index below Count; 0 when there is none. */
 	static int32 RandHelper(int32 Count);
 	/** Both ends are possible. */
-	static int32 RandRange(int32 Low, int32 High) { return Low + RandHelper(High - Low + 1); }
+	static int32 RandRange(int32 Low, int32 High) { return Low <= High ? PickFrom(Low, High, FRand()) : Low; }
 	static float FRandRange(float Low, float High) { return Low + (High - Low) * FRand(); }
 	static float RandRange(float Low, float High) { return FRandRange(Low, High); }
 	static bool RandBool() { return RandHelper(2) == 1; }
+	/** The whole number at this fraction of the way. */
+	static int32 PickFrom(int32 Low, int32 High, float Fraction);
 
 private:
 	static int32 ToInt(float Value) { return Value >= 2147483648.0f ? MAX_int32 : Value <= -2147483648.0f ? MIN_int32 : std::isnan(Value) ? 0 : static_cast<int32>(Value); }
@@ -185,7 +187,7 @@ public:
 	float GetFraction() { return static_cast<float>(GetUnsignedInt() >> 8) * (1.0f / 16777216.0f); }
 	float FRand() { return GetFraction(); }
 	int32 RandHelper(int32 Count) { return Count > 0 ? FMath::Min(FMath::TruncToInt(GetFraction() * static_cast<float>(Count)), Count - 1) : 0; }
-	int32 RandRange(int32 Low, int32 High) { return Low + RandHelper(High - Low + 1); }
+	int32 RandRange(int32 Low, int32 High) { return Low <= High ? FMath::PickFrom(Low, High, GetFraction()) : Low; }
 	float FRandRange(float Low, float High) { return Low + (High - Low) * GetFraction(); }
 
 private:

@@ -19,5 +19,5 @@ const FName::FEntry* FName::FindOrAdd(std::wstring_view Text)
 	if (Wanted.IsEmpty() || Wanted == TEXT("None"))
 		return nullptr;
 	std::lock_guard Guard(Lock);
-	return *Table.FindOrAdd(Wanted, [&Wanted] { return new FEntry{*Wanted, GetTypeHash(Wanted)}; }).first;
+	return *Table.FindOrAdd(Wanted, [&Wanted] { return new FEntry{*Wanted, GetTypeHash(Wanted)}; }).Place;
 }

@@ -475,6 +475,11 @@ uint32 GetTypeHash(std::wstring_view Text)
 	return static_cast<uint32>(Hash ^ (Hash >> 32));
 }
 
+int32 FCString::Atoi(const TCHAR* Text)
+{
+	return static_cast<int32>(std::clamp<int64>(Atoi64(Text), MIN_int32, MAX_int32));
+}
+
 int64 FCString::Atoi64(const TCHAR* Text)
 {
 	const std::string Digits = NumberPrefix(Text, false);

@@ -195,7 +195,8 @@ inline uint32 GetTypeHash(const TCHAR* Text) { return GetTypeHash(std::wstring_v
 /** Reading numbers from text: leading blanks and sign, digits up to the first other character, nothing readable is 0. */
 struct FCString
 {
-	static int32 Atoi(const TCHAR* Text) { return static_cast<int32>(Atoi64(Text)); }
+	/** Beyond the limits of the type, the limit. */
+	static int32 Atoi(const TCHAR* Text);
 	static int64 Atoi64(const TCHAR* Text);
 	static uint64 Strtoui64(const TCHAR* Text, TCHAR** End, int32 Base);
 	static double Atod(const TCHAR* Text);

@@ -6,6 +6,7 @@
 #include "Core/Name.h"
 #include "Core/SharedPointer.h"
 
+struct FDateTime;
 struct FFormatArgumentValue;
 using FFormatOrderedArguments = TArray<FFormatArgumentValue>;
 using FFormatNamedArguments = TMap<FString, FFormatArgumentValue>;

@@ -1,6 +1,8 @@
 #include "Object/AssetLoading.h"
 
+#include "Core/Clock.h"
 #include "Core/Log.h"
+#include "Core/Set.h"
 #include "Object/ObjectArray.h"
 #include "Object/TypeRegistry.h"
 

@@ -1,4 +1,5 @@
 #include "Object/Reflection.h"
+#include "Object/ScriptStruct.h"
 
 // The header tool doesn't read the core's headers, because those know nothing of reflection.
 

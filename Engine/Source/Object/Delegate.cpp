@@ -17,6 +17,12 @@ const UFunction* FindDelegateTarget(
 	return nullptr;
 }
 
+void FBindingRef::Release()
+{
+	if (Binding && --Binding->References == 0)
+		delete Binding;
+}
+
 FDelegateHandle FDelegateHandle::GenerateNewHandle()
 {
 	static uint64 LastId = 0;
@@ -89,7 +95,7 @@ bool FMulticastDelegateBase::Contains(TFunctionRef<bool(const FEntry&)> Matches)
 			[&](const FEntry& Entry) { return Entry.Handle.IsValid() && Matches(Entry); });
 }
 
-FDelegateHandle FMulticastDelegateBase::AddBinding(std::shared_ptr<FDelegateBinding> Binding)
+FDelegateHandle FMulticastDelegateBase::AddBinding(FBindingRef Binding)
 {
 	if (!Binding)
 		return {};

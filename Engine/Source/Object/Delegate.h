@@ -28,10 +28,7 @@ class TDelegate<Result(Arguments...)>
 	using FBindings = TBindings<Result(Arguments...)>;
 
 public:
-	using FBinding = typename FBindings::FBinding;
-
 	TDelegate() = default;
-	explicit TDelegate(FBinding InBinding) : Binding(MoveTemp(InBinding)) {}
 
 	template <typename... Parameters>
 	static TDelegate CreateUObject(Parameters&&... Values)
@@ -100,7 +97,7 @@ public:
 	}
 	void BindUFunction(UObject* Object, const FName& FunctionName) { *this = CreateUFunction(Object, FunctionName); }
 
-	void Unbind() { Binding.reset(); }
+	void Unbind() { Binding = FBindingRef(); }
 	bool IsBound() const { return Binding && Binding->IsAlive(); }
 	bool IsBoundToObject(const void* Object) const { return Binding && Binding->IsFor(Object); }
 
@@ -108,20 +105,27 @@ public:
 	Result Execute(Arguments... Values) const
 	{
 		check(IsBound());
-		const FBinding Kept = Binding;
-		return Kept->Call(Values...);
+		const FBindingRef Kept = Binding;
+		return Get(Kept)->Call(Values...);
 	}
 	/** False when nobody is bound. */
 	bool ExecuteIfBound(Arguments... Values) const
 	{
-		const FBinding Kept = Binding;
-		return Kept && Kept->CallIfAlive(Values...);
+		const FBindingRef Kept = Binding;
+		return Kept && Get(Kept)->CallIfAlive(Values...);
 	}
 
-	const FBinding& GetBinding() const { return Binding; }
+	const FBindingRef& GetBinding() const { return Binding; }
 
 private:
-	FBinding Binding;
+	FBindingRef Binding;
+
+	explicit TDelegate(FBindingRef InBinding) : Binding(MoveTemp(InBinding)) {}
+
+	static auto Get(const FBindingRef& Binding)
+	{
+		return static_cast<TDelegateBinding<Result(Arguments...)>*>(Binding.Get());
+	}
 };
 
 using FSimpleDelegate = TDelegate<void()>;

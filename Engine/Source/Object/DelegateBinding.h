@@ -4,6 +4,8 @@
 #include "Object/Function.h"
 #include "Object/WeakObjectPtr.h"
 
+#include <atomic>
+
 /** One handler of an event. Whoever bound it can find it again by the object or by the function's name. */
 class FDelegateBinding
 {
@@ -17,6 +19,44 @@ public:
 
 	const void* Owner = nullptr;
 	FName FunctionName;
+
+private:
+	friend class FBindingRef;
+
+	std::atomic<int32> References = 0;
+};
+
+/**
+ * Shares a handler. It counts by itself: with a shared pointer, each of the game's thousands of handlers would compile
+ * one of its own.
+ */
+class FBindingRef
+{
+public:
+	FBindingRef() = default;
+	explicit FBindingRef(FDelegateBinding* InBinding) : Binding(InBinding) { Hold(); }
+	FBindingRef(const FBindingRef& Other) : Binding(Other.Binding) { Hold(); }
+	FBindingRef(FBindingRef&& Other) : Binding(std::exchange(Other.Binding, nullptr)) {}
+	FBindingRef& operator=(FBindingRef Other)
+	{
+		Swap(Binding, Other.Binding);
+		return *this;
+	}
+	~FBindingRef() { Release(); }
+
+	FDelegateBinding* Get() const { return Binding; }
+	FDelegateBinding* operator->() const { return Binding; }
+	explicit operator bool() const { return Binding != nullptr; }
+
+private:
+	FDelegateBinding* Binding = nullptr;
+
+	void Hold() const
+	{
+		if (Binding)
+			++Binding->References;
+	}
+	void Release();
 };
 
 /** Numbers are cheaper to hand on by value, everything else by reference: each handler of an event gets the same
@@ -96,15 +136,13 @@ struct TBindings;
 template <typename Result, typename... Arguments>
 struct TBindings<Result(Arguments...)>
 {
-	using FBinding = std::shared_ptr<TDelegateBinding<Result(Arguments...)>>;
-
 	template <typename Guard, typename Functor>
-	static FBinding Make(Guard Watch, const void* Owner, Functor Target)
+	static FBindingRef Make(Guard Watch, const void* Owner, Functor Target)
 	{
-		auto Binding =
-			std::make_shared<TGuardedBinding<Result(Arguments...), Guard, Functor>>(MoveTemp(Watch), MoveTemp(Target));
+		FDelegateBinding* const Binding =
+			new TGuardedBinding<Result(Arguments...), Guard, Functor>(MoveTemp(Watch), MoveTemp(Target));
 		Binding->Owner = Owner;
-		return Binding;
+		return FBindingRef(Binding);
 	}
 
 	template <typename Class, typename Method, typename... Payload>
@@ -114,49 +152,49 @@ struct TBindings<Result(Arguments...)>
 	}
 
 	template <typename Class, typename Method, typename... Payload>
-	static FBinding Raw(Class* Object, Method Function, Payload... Extra)
+	static FBindingRef Raw(Class* Object, Method Function, Payload... Extra)
 	{
 		return Make(FNoGuard(), Object, MethodCall(Object, Function, Extra...));
 	}
 
 	template <typename Class, typename Method, typename... Payload>
-	static FBinding Object(Class* Object, Method Function, Payload... Extra)
+	static FBindingRef Object(Class* Object, Method Function, Payload... Extra)
 	{
 		return Make(FObjectGuard{Object}, Object, MethodCall(Object, Function, Extra...));
 	}
 
 	template <typename Class, typename Method, typename... Payload>
-	static FBinding Shared(const TSharedRef<Class>& Object, Method Function, Payload... Extra)
+	static FBindingRef Shared(const TSharedRef<Class>& Object, Method Function, Payload... Extra)
 	{
 		return Make(TSharedGuard<Class>{Object}, &Object.Get(), MethodCall(&Object.Get(), Function, Extra...));
 	}
 	template <typename Class, typename Method, typename... Payload>
-	static FBinding Shared(const TSharedPtr<Class>& Object, Method Function, Payload... Extra)
+	static FBindingRef Shared(const TSharedPtr<Class>& Object, Method Function, Payload... Extra)
 	{
 		return Shared(Object.ToSharedRef(), Function, Extra...);
 	}
 
 	template <typename Functor, typename... Payload>
-	static FBinding Lambda(Functor Target, Payload... Extra)
+	static FBindingRef Lambda(Functor Target, Payload... Extra)
 	{
 		return Make(
 			FNoGuard(), nullptr, [=](Arguments&... Values) mutable -> Result { return Target(Values..., Extra...); });
 	}
 
 	template <typename Functor, typename... Payload>
-	static FBinding WeakLambda(const UObject* Object, Functor Target, Payload... Extra)
+	static FBindingRef WeakLambda(const UObject* Object, Functor Target, Payload... Extra)
 	{
 		return Make(FObjectGuard{Object}, Object,
 			[=](Arguments&... Values) mutable -> Result { return Target(Values..., Extra...); });
 	}
 
 	/** By the name of a UFUNCTION. Null when there is none with these types. */
-	static FBinding Function(UObject* Object, const FName& FunctionName)
+	static FBindingRef Function(UObject* Object, const FName& FunctionName)
 	{
 		const UFunction* Target = FindDelegateTarget(Object, FunctionName, {&TypeTag<std::decay_t<Arguments>>...});
 		if (!Target)
-			return nullptr;
-		FBinding Binding = Make(FObjectGuard{Object}, Object,
+			return FBindingRef();
+		FBindingRef Binding = Make(FObjectGuard{Object}, Object,
 			[=](Arguments&... Values) -> Result
 			{
 				void* const Pointers[] = {

@@ -22,7 +22,7 @@ public:
 protected:
 	struct FEntry
 	{
-		std::shared_ptr<FDelegateBinding> Binding;
+		FBindingRef Binding;
 		/** Not valid for a handler that was removed during a broadcast. */
 		FDelegateHandle Handle;
 	};
@@ -42,7 +42,7 @@ protected:
 	/** Removes the entries that match. */
 	int32 RemoveIf(TFunctionRef<bool(const FEntry&)> Matches);
 	bool Contains(TFunctionRef<bool(const FEntry&)> Matches) const;
-	FDelegateHandle AddBinding(std::shared_ptr<FDelegateBinding> Binding);
+	FDelegateHandle AddBinding(FBindingRef Binding);
 
 	std::shared_ptr<FList> List;
 };
@@ -111,7 +111,7 @@ public:
 			if (!Entry.Handle.IsValid())
 				continue;
 			// Removed handlers stay in memory until the broadcast is over, so this one may remove itself.
-			if (!static_cast<TDelegateBinding<void(Arguments...)>*>(Entry.Binding.get())->CallIfAlive(Values...))
+			if (!static_cast<TDelegateBinding<void(Arguments...)>*>(Entry.Binding.Get())->CallIfAlive(Values...))
 				Kept->RemoveAt(Index);
 		}
 		--Kept->Broadcasts;

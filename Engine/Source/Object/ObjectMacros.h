@@ -2,6 +2,8 @@
 
 #include "Core/CoreTypes.h"
 
+class UScriptStruct;
+
 // The header tool reads these; to the compiler they mean nothing.
 #define UCLASS(...)
 #define USTRUCT(...)

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "Core/Function.h"
+#include "Object/Enum.h"
 #include "Object/Property.h"
+#include "Object/ScriptStruct.h"
 
 class UClass;
 class UEnum;

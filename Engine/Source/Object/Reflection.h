@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Color.h"
+#include "Core/Set.h"
 #include "Core/Vector.h"
 #include "Object/Cast.h"
 #include "Object/DynamicDelegate.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/IntRect.h"
 #include "Platform/TextureResource.h"
 
 enum ESimpleElementBlendMode : uint8

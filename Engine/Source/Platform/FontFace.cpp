@@ -1,5 +1,6 @@
 #include "Platform/FontFace.h"
 
+#include "Core/Log.h"
 #include "Platform/GlyphPages.h"
 
 #include <SDL_ttf.h>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/IntRect.h"
 #include "Platform/TextureResource.h"
 
 /** Textures that drawn characters are packed into, in rows. All faces and sizes share them, so text needs few of them.

@@ -1,5 +1,7 @@
 #include "Platform/Picture.h"
 
+#include "Core/Log.h"
+
 #include <SDL_image.h>
 
 #include <fstream>

@@ -1,6 +1,7 @@
 #include "Scene/SolidsFile.h"
 
 #include "Core/Files/FileHelper.h"
+#include "Core/Log.h"
 #include "Object/AssetFiles.h"
 #include "Scene/Facets.h"
 #include "Scene/Sculptor.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Input.h"
+#include "Core/Set.h"
 #include "Object/Delegate.h"
 #include "World/ActorComponent.h"
 #include "InputComponent.generated.h"

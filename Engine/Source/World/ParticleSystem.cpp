@@ -1,5 +1,6 @@
 #include "World/ParticleSystem.h"
 
+#include "Object/AssetLoading.h"
 #include "Object/ObjectFile.h"
 
 static const FAssetKind ParticleSystems(TEXT("particles.json"), ObjectFileLoader<UParticleSystem>());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Set.h"
 #include "World/ParticleSystem.h"
 #include "World/PrimitiveComponent.h"
 #include "ParticleSystemComponent.generated.h"

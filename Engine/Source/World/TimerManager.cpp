@@ -20,6 +20,17 @@ void FTimerManager::SetTimer(
 	Insert({Handle.Id, Now + (FirstDelay >= 0.0f ? FirstDelay : Rate), bLoop ? Rate : 0.0f, Callback});
 }
 
+void FTimerManager::SetTimer(
+	FTimerHandle& Handle, TFunction<void()> Callback, float Rate, bool bLoop, float FirstDelay)
+{
+	SetTimer(Handle, FTimerDelegate::CreateLambda(MoveTemp(Callback)), Rate, bLoop, FirstDelay);
+}
+
+void FTimerManager::SetTimerForNextTick(TFunction<void()> Callback)
+{
+	SetTimerForNextTick(FTimerDelegate::CreateLambda(MoveTemp(Callback)));
+}
+
 void FTimerManager::SetTimerForNextTick(const FTimerDelegate& Callback)
 {
 	Insert({++LastTimerId, Now, 0.0f, Callback});

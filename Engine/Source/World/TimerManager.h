@@ -31,10 +31,7 @@ public:
 	void SetTimer(
 		FTimerHandle& Handle, const FTimerDelegate& Callback, float Rate, bool bLoop = false, float FirstDelay = -1.0f);
 	void SetTimer(
-		FTimerHandle& Handle, TFunction<void()> Callback, float Rate, bool bLoop = false, float FirstDelay = -1.0f)
-	{
-		SetTimer(Handle, FTimerDelegate::CreateLambda(MoveTemp(Callback)), Rate, bLoop, FirstDelay);
-	}
+		FTimerHandle& Handle, TFunction<void()> Callback, float Rate, bool bLoop = false, float FirstDelay = -1.0f);
 	template <typename T, typename Method>
 		requires std::is_member_function_pointer_v<Method>
 	void SetTimer(
@@ -44,10 +41,7 @@ public:
 	}
 
 	void SetTimerForNextTick(const FTimerDelegate& Callback);
-	void SetTimerForNextTick(TFunction<void()> Callback)
-	{
-		SetTimerForNextTick(FTimerDelegate::CreateLambda(MoveTemp(Callback)));
-	}
+	void SetTimerForNextTick(TFunction<void()> Callback);
 	template <typename T, typename Method>
 		requires std::is_member_function_pointer_v<Method>
 	void SetTimerForNextTick(T* Object, Method Callback)

@@ -1,6 +1,7 @@
 #include "MultiMobileAds.h"
 
 #include "Core/Console.h"
+#include "Core/Log.h"
 #include "Core/Modules/ModuleManager.h"
 #include "Object/StrongObjectPtr.h"
 #include "World/Ticker.h"

@@ -1,6 +1,7 @@
 #include "TWAudioStatics.h"
 
 #include "Audio/Sound.h"
+#include "Core/Log.h"
 #include "Core/OnScreenMessages.h"
 #include "Object/AssetLoading.h"
 #include "TWAudioDevice.h"

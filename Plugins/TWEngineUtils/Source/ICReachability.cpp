@@ -1,6 +1,7 @@
 #include "ICReachability.h"
 
 #include "Core/Console.h"
+#include "Core/Log.h"
 #include "World/Ticker.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogReachability, Log, All);

@@ -3,6 +3,7 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonFile.h"
+#include "Core/Log.h"
 #include "TWIOSAppImplementation.h"
 
 #include <arpa/inet.h>

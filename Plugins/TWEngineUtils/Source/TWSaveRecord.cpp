@@ -4,6 +4,7 @@
 #include "Core/Archive/MemoryArchive.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Core/Log.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogSaveRecord, Log, All);
 

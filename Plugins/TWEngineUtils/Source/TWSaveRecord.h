@@ -1,6 +1,8 @@
 #pragma once
 
-#include "Core/Archive/Archive.h"
+#include "Core/String.h"
+
+class FArchive;
 
 /** A small state record that has a file of its own. */
 class FTWSaveRecord

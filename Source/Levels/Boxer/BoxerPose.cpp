@@ -1,6 +1,8 @@
 #include "Boxer/BoxerPose.h"
 
 #include "Core/Files/FileHelper.h"
+#include "Core/Log.h"
+#include "Object/AssetFiles.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogPoses, Log, All);
 

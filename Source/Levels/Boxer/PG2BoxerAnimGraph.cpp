@@ -6,6 +6,7 @@
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2BoxerMove.h"
 #include "FightTuning/FightTuning.h"
+#include "Object/AssetLoading.h"
 
 namespace
 {

@@ -2,6 +2,7 @@
 
 #include "Animation/SkeletalMeshActor.h"
 #include "Boxer/PG2PoseAnimInstance.h"
+#include "Object/AssetLoading.h"
 #include "World/CameraActor.h"
 #include "World/EngineUtils.h"
 #include "World/PlayerController.h"

@@ -1,5 +1,6 @@
 #include "Fight/PG2Arena.h"
 
+#include "Object/AssetLoading.h"
 #include "Scene/LightComponent.h"
 #include "World/StaticMeshActor.h"
 #include "World/StaticMeshComponent.h"

@@ -4,6 +4,7 @@
 #include "Animation/SkeletalMeshActor.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "Object/AssetLoading.h"
 #include "Scene/LightComponent.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2MinigameHeavybag.h"

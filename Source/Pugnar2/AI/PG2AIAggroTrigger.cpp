@@ -1,6 +1,8 @@
 #include "AI/PG2AIAggroTrigger.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Core/OnScreenMessages.h"
+#include "Object/TypeRegistry.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace

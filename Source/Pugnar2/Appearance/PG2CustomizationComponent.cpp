@@ -5,6 +5,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Object/AssetLoading.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture.h"
 #include "World/Engine.h"

@@ -14,6 +14,7 @@
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "World/CameraComponent.h"
 #include "World/ParticleSystemComponent.h"

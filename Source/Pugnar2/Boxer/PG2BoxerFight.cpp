@@ -18,6 +18,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Object/AssetLoading.h"
 #include "Object/PropertyKinds.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/World.h"

@@ -23,6 +23,7 @@
 #include "Menu/PG2BoxerMenuOpponent.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/World.h"

@@ -1,5 +1,6 @@
 #include "Controllers/PG2ControllerWidgets.h"
 
+#include "Core/Log.h"
 #include "Debug/PG2PanelDebugConsole.h"
 #include "FightHUD/PG2PopupMoveListWidget.h"
 #include "Game/PG2GameInstance.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Set.h"
 #include "HUD/TWHUDObject.h"
 #include "PG2ControlNavigationBar.generated.h"
 

@@ -7,6 +7,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ContentLoaderPackage.h"
 #include "Scene/LightComponent.h"

@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlImage3d.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
+#include "Core/DateTime.h"
 #include "Customization/PG2FrameCustomization.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"

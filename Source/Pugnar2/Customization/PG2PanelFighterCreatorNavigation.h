@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Set.h"
 #include "Customization/PG2FighterCreatorPage.h"
 #include "PG2PanelFighterCreatorNavigation.generated.h"
 

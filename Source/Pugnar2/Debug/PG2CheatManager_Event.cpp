@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Core/Log.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerRoadToGlory.h"

@@ -3,9 +3,11 @@
 #include "Core/Clock.h"
 #include "Core/Json/JsonObject.h"
 #include "Core/Json/JsonSerializer.h"
+#include "Core/Optional.h"
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/String.h"
+#include "Object/TypeRegistry.h"
 
 /** What the player is asked to do. Saves know these numbers. */
 enum class EDailyTaskType : int32

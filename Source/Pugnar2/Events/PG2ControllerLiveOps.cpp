@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Core/DateTime.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/EventFights.h"
 #include "Events/EventOffers.h"

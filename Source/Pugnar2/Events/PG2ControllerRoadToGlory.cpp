@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Core/DateTime.h"
 #include "Events/EventFights.h"
 #include "Events/EventOffers.h"
 #include "Events/EventRewards.h"

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Core/Json/JsonObject.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"

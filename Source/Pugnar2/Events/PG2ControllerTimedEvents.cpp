@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerTimedEvents.h"
 
+#include "Core/DateTime.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Core/Archive/Archive.h"
 #include "Shared/PG2GameEventParam.h"
 #include "TWSaveRecord.h"
 #include "PG2ControllerTimedEvents.generated.h"

@@ -1,5 +1,7 @@
 #include "Events/PG2ControllerTournaments.h"
 
+#include "Core/Clock.h"
+#include "Core/Json/JsonObject.h"
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "Events/EventFights.h"
 #include "Events/PG2ControllerBoxingNight.h"

@@ -3,6 +3,8 @@
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Log.h"
+#include "Object/TypeRegistry.h"
 #include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"

@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Object/Enum.h"
+#include "Object/TypeRegistry.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Engine.h"
 

@@ -7,6 +7,7 @@
 #include "Object/Enum.h"
 #include "Object/Property.h"
 #include "Object/ScriptStruct.h"
+#include "Object/TypeRegistry.h"
 #include "UI/Canvas/Canvas.h"
 #include "World/World.h"
 

@@ -3,6 +3,7 @@
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Core/Log.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"

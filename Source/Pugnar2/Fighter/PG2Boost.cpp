@@ -2,6 +2,7 @@
 
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Object/TypeRegistry.h"
 #include "World/World.h"
 
 FBoostBase FBoostBase::CopyFor(UPG2FighterProfile* Owner) const

@@ -1,14 +1,16 @@
 #pragma once
 
-#include "Core/Json/JsonValue.h"
+#include "Core/Array.h"
+#include "Core/SharedPointer.h"
 
 class FJsonObject;
+class FJsonValue;
 class FRecordJson;
 
 /** Trophies of a fighter. The game only keeps them, so that a profile loses nothing by being loaded and saved. */
 struct FFighterAccomplishments
 {
-	FJsonValue::FArray Entries;
+	TArray<TSharedPtr<FJsonValue>> Entries;
 	TSharedPtr<FJsonObject> Record;
 	int16 Bronze = 0;
 	int16 Silver = 0;

@@ -1,5 +1,6 @@
 #include "Fighter/PG2FighterInventory.h"
 
+#include "Core/Set.h"
 #include "Fighter/PG2RecordJson.h"
 #include "Items/PG2ControllerItems.h"
 

@@ -1,7 +1,9 @@
 #include "Game/PG2Consent.h"
 
 #include "AdConsentForm.h"
+#include "Core/Archive/Archive.h"
 #include "Core/Config/ConfigCache.h"
+#include "Core/Log.h"
 #include "Debug/PG2ControllerAutomation.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -309,4 +311,9 @@ void PG2Consent::ShowIdfaDialog(UPG2GameInstance& Game, int32 Stage, bool bChain
 	if (!ShowPopup(Game, TrackingSection, TEXT("IDFA_POPUP_TITLE"), TEXT("IDFA_POPUP_DESCRIPTION"),
 			{{SMK_LeftButton, TEXT("IDFA_LATER"), Later}, {SMK_RightButton, TEXT("ACCEPT"), Accept}}))
 		ContinueWithConsent(Game, Stage);
+}
+
+void FPG2ConsentState::SerializeRecord(FArchive& Archive)
+{
+	Archive << bConsentAccepted << bConsentDataUse << bConsentDecided;
 }

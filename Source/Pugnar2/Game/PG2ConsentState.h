@@ -25,8 +25,5 @@ struct FPG2ConsentState : public FTWSaveRecord
 	/** The other question, if it is due, comes after this one. */
 	bool bConsentChainActive = false;
 
-	virtual void SerializeRecord(FArchive& Archive) override
-	{
-		Archive << bConsentAccepted << bConsentDataUse << bConsentDecided;
-	}
+	virtual void SerializeRecord(FArchive& Archive) override;
 };

@@ -1,5 +1,7 @@
 #include "Game/PG2GameInstance.h"
 
+#include "Core/DateTime.h"
+#include "Core/Log.h"
 #include "Core/OnScreenMessages.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -14,6 +14,7 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Object/TypeRegistry.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
 #include "Server/PG2ControllerServer.h"

@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "HUD/TWHUDObject.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "World/GameplayStatics.h"

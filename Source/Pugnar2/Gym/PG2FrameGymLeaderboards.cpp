@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"

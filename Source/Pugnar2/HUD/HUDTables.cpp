@@ -1,6 +1,7 @@
 #include "HUD/HUDTables.h"
 
 #include "Core/Files/FileHelper.h"
+#include "Core/Log.h"
 #include "Object/AssetFiles.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogHUDTables, Log, All);

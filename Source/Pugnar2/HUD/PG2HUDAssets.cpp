@@ -2,6 +2,7 @@
 
 #include "HUD/HUDTables.h"
 #include "HUD/TWHUD.h"
+#include "Object/AssetLoading.h"
 
 static TWeakObjectPtr<UPG2HUDAssets> Current;
 

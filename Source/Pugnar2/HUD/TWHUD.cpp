@@ -1,5 +1,6 @@
 #include "HUD/TWHUD.h"
 
+#include "Core/Optional.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDObject.h"
 #include "HUD/TWHUDTextBox.h"
@@ -133,4 +134,19 @@ bool ATWHUD::HandleTouch(int32 TouchIndex, ETouchType::Type TouchType, const FVe
 {
 	const ETouchRouting Routing = IsMenuShown() ? ETouchRouting::Menu : ETouchRouting::Direct;
 	return TouchRouter.Handle(*RootObject, Routing, TouchIndex, TouchType, Location);
+}
+
+void ATWHUD::AddToNavigation(UTWHUDObject* Object)
+{
+	TouchRouter.Allowed.AddUnique(Object);
+}
+
+void ATWHUD::RemoveFromNavigation(UTWHUDObject* Object)
+{
+	TouchRouter.Allowed.Remove(Object);
+}
+
+void ATWHUD::RemoveRootFromNavigation()
+{
+	TouchRouter.Allowed.Empty();
 }

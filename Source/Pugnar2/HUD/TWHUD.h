@@ -63,10 +63,10 @@ public:
 	/** Only who restricted it can free it. */
 	void FreeNavigation(const UTWHUDObject* Screen) { TouchRouter.Free(Screen); }
 	void SetPopupLayer(UTWHUDObject* Layer) { TouchRouter.Popups = Layer; }
-	void AddToNavigation(UTWHUDObject* Object) { TouchRouter.Allowed.AddUnique(Object); }
-	void RemoveFromNavigation(UTWHUDObject* Object) { TouchRouter.Allowed.Remove(Object); }
+	void AddToNavigation(UTWHUDObject* Object);
+	void RemoveFromNavigation(UTWHUDObject* Object);
 	/** All there is. */
-	void RemoveRootFromNavigation() { TouchRouter.Allowed.Empty(); }
+	void RemoveRootFromNavigation();
 
 	/** Grows from silence in that many seconds. */
 	UFUNCTION()

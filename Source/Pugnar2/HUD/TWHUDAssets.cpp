@@ -3,6 +3,7 @@
 #include "Audio/Sound.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDObject.h"
+#include "Object/AssetLoading.h"
 #include "UI/Canvas/Font.h"
 #include "UI/Canvas/MaterialInterface.h"
 #include "UI/Canvas/Texture2D.h"

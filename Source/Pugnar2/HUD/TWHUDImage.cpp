@@ -3,6 +3,7 @@
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDAssets.h"
+#include "Object/AssetLoading.h"
 #include "UI/Canvas/Texture2D.h"
 
 UTWHUDImage* UTWHUDImage::Create(

@@ -1,5 +1,6 @@
 #include "HUD/TWHUDScrollbox.h"
 
+#include "Core/Clock.h"
 #include "HUD/TWHUDTouch.h"
 
 namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Optional.h"
 #include "CoreMinimal.h"
 #include "TWTaggedText.generated.h"
 

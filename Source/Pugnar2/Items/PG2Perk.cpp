@@ -1,6 +1,7 @@
 #include "Items/PG2Perk.h"
 
 #include "Items/PG2ItemRow.h"
+#include "Object/TypeRegistry.h"
 
 namespace
 {

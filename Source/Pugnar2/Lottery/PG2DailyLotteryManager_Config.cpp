@@ -2,6 +2,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"

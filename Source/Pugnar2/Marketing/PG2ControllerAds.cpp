@@ -1,5 +1,6 @@
 #include "Marketing/PG2ControllerAds.h"
 
+#include "Core/Archive/Archive.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "FirebaseKit.h"

@@ -1,4 +1,5 @@
 #include "Career/PG2ControllerCareer.h"
+#include "Core/DateTime.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -8,6 +9,7 @@
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MultiMobileAds.h"
+#include "Object/TypeRegistry.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"

@@ -1,5 +1,6 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 
+#include "Core/Archive/Archive.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"

@@ -1,5 +1,6 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2GameEventsList.h"

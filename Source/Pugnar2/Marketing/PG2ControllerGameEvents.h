@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Core/Archive/Archive.h"
 #include "Marketing/PG2GameEvent.h"
 #include "TWSaveRecord.h"
 #include "World/TimerManager.h"

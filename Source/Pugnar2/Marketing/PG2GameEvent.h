@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Archive/Archive.h"
 #include "Shared/PG2GameEventParam.h"
 
 /** Something that happened with these parameters, and how often. */

@@ -1,6 +1,7 @@
 #include "Menu/PG2MenuBoxerReaction.h"
 
 #include "Items/PG2Customizable.h"
+#include "Object/TypeRegistry.h"
 
 namespace
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Set.h"
 #include "Profile/PG2EconomyEvent.h"
 #include "UI/Widgets/Margin.h"
 #include "UMG/Common/PG2UserWidget.h"

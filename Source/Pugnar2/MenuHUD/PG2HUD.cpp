@@ -224,3 +224,13 @@ UPG2ControllerWidgets* APG2HUD::GetWidgets() const
 	UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
 	return GameInstance ? GameInstance->GetControllerWidgets() : nullptr;
 }
+
+void APG2HUD::AddBackButtonWidget(UTWHUDObject* Button)
+{
+	HUDBackButtons.AddUnique(Button);
+}
+
+void APG2HUD::ClearContentServerLoadedTextures()
+{
+	ContentServerLoadedTextures.Empty();
+}

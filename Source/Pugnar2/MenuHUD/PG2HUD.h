@@ -124,13 +124,13 @@ public:
 	/** Buttons that the back key presses: that of the newest widget first, then those of HUD objects. */
 	void PushOpenWidget(UPG2Button* Button);
 	void RemoveOpenWidget(UPG2Button* Button);
-	void AddBackButtonWidget(UTWHUDObject* Button) { HUDBackButtons.AddUnique(Button); }
+	void AddBackButtonWidget(UTWHUDObject* Button);
 
 	/** Pictures from the content server, by name; null while they are on their way. Screens drop them when they change.
 	 */
 	UPROPERTY()
 	TMap<FString, UTexture2D*> ContentServerLoadedTextures;
-	void ClearContentServerLoadedTextures() { ContentServerLoadedTextures.Empty(); }
+	void ClearContentServerLoadedTextures();
 	/** Null until it has come, which the delegate tells. */
 	UTexture2D* GetContentServerTexture(const FString& Path);
 	TMulticastDelegate<void(UTexture2D*)> ContentServerTextureLoadedDelegate;

@@ -1,5 +1,6 @@
 #include "Offers/PG2ControllerDoubleOffer.h"
 
+#include "Core/DateTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"

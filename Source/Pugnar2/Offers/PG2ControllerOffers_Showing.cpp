@@ -1,5 +1,6 @@
 #include "Offers/PG2ControllerOffers.h"
 
+#include "Core/Log.h"
 #include "Core/Optional.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
 #include "Online/OnlineFightConfig.h"
 #include "Profile/PG2PlayerProfile.h"

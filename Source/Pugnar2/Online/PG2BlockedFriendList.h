@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Archive/Archive.h"
 #include "Core/Map.h"
 #include "TWSaveRecord.h"
 

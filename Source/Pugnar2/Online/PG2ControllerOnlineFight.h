@@ -2,6 +2,7 @@
 
 #include "Career/PG2CareerSettings.h"
 #include "Controllers/PG2Controller.h"
+#include "Core/Optional.h"
 #include "Events/EventReport.h"
 #include "Online/OnlineFightBoards.h"
 #include "World/TimerManager.h"

@@ -1,4 +1,5 @@
 #include "Career/PG2ControllerCareer.h"
+#include "Core/Clock.h"
 #include "Events/EventFights.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"

@@ -1,5 +1,7 @@
 #include "Online/PG2MultiplayerCache.h"
 
+#include "Core/Archive/Archive.h"
+
 namespace
 {
 const TCHAR* const FileName = TEXT("MCache.sav");

@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Object/TypeRegistry.h"
 #include "Online/OnlineSession.h"
 #include "Online/OnlineSubsystem.h"
 #include "Online/PG2MultiplayerCache.h"

@@ -2,6 +2,7 @@
 
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlRewardWidget.h"
+#include "Core/Optional.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2ControllerOnlineFight.h"

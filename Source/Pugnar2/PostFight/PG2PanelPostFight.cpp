@@ -9,6 +9,7 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Object/AssetLoading.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "PostFight/PG2PostFightWidget.h"
 

@@ -100,3 +100,38 @@ void UPG2PlayerProfile::SetServerValue(int32 Index, int32 Value)
 	if (Index >= 0 && Index < FPlayerProfileData::ServerValueCount)
 		Data.ServerValues[Index] = Value;
 }
+
+bool UPG2PlayerProfile::HasAvatar(const FString& Id) const
+{
+	return Data.OwnedAvatars.Contains(Id);
+}
+
+void UPG2PlayerProfile::AddOwnedAvatar(const FString& Id)
+{
+	Data.OwnedAvatars.AddUnique(Id);
+}
+
+int32 UPG2PlayerProfile::GetOwnedItemCount(const FString& Key) const
+{
+	return Data.OwnedItemCounts.FindRef(Key);
+}
+
+int32 UPG2PlayerProfile::GetLotteryCounter(const FString& Key) const
+{
+	return Data.NamedCounters.FindRef(Key);
+}
+
+void UPG2PlayerProfile::SetLotteryCounter(const FString& Key, int32 Value)
+{
+	Data.NamedCounters.Add(Key, Value);
+}
+
+bool UPG2PlayerProfile::GetLotteryFlag(const FString& Key) const
+{
+	return Data.NamedFlags.FindRef(Key);
+}
+
+void UPG2PlayerProfile::SetLotteryFlag(const FString& Key, bool bValue)
+{
+	Data.NamedFlags.Add(Key, bValue);
+}

@@ -94,8 +94,8 @@ public:
 	const FString& GetAvatarId() const { return Data.AvatarId; }
 	void SetAvatarId(const FString& Id) { Data.AvatarId = Id; }
 	const TArray<FString>& GetOwnedAvatars() const { return Data.OwnedAvatars; }
-	bool HasAvatar(const FString& Id) const { return Data.OwnedAvatars.Contains(Id); }
-	void AddOwnedAvatar(const FString& Id) { Data.OwnedAvatars.AddUnique(Id); }
+	bool HasAvatar(const FString& Id) const;
+	void AddOwnedAvatar(const FString& Id);
 	FPlayerBasicInfo& GetBasicInfo() { return Data.BasicInfo; }
 	/** Tournaments and star championship are kept from accounts that are younger than their messages. */
 	bool IsAccountOlderThanMessages() const;
@@ -207,7 +207,7 @@ public:
 	int32 GetLotteryTickets() const { return Data.LotteryTickets; }
 	void SetLotteryTickets(int32 Count) { Data.LotteryTickets = FMath::Max(Count, 0); }
 	TArray<FString> GetOwnedItemKeys() const;
-	int32 GetOwnedItemCount(const FString& Key) const { return Data.OwnedItemCounts.FindRef(Key); }
+	int32 GetOwnedItemCount(const FString& Key) const;
 	void SetOwnedItemCount(const FString& Key, int32 Count);
 	void AddOwnedItemCount(const FString& Key, int32 Count);
 	/** All whose name is this one, apart from a number at its end. */
@@ -215,10 +215,10 @@ public:
 	const FLotteryDrawState& GetLotteryDrawState() const { return Data.LotteryDrawState; }
 	void SetLotteryDrawState(const FLotteryDrawState& State) { Data.LotteryDrawState = State; }
 	void ClearLotteryDrawState() { Data.LotteryDrawState = {}; }
-	int32 GetLotteryCounter(const FString& Key) const { return Data.NamedCounters.FindRef(Key); }
-	void SetLotteryCounter(const FString& Key, int32 Value) { Data.NamedCounters.Add(Key, Value); }
-	bool GetLotteryFlag(const FString& Key) const { return Data.NamedFlags.FindRef(Key); }
-	void SetLotteryFlag(const FString& Key, bool bValue) { Data.NamedFlags.Add(Key, bValue); }
+	int32 GetLotteryCounter(const FString& Key) const;
+	void SetLotteryCounter(const FString& Key, int32 Value);
+	bool GetLotteryFlag(const FString& Key) const;
+	void SetLotteryFlag(const FString& Key, bool bValue);
 	/** Sets all to 0 and false; their keys stay. */
 	void ClearNamedCounters();
 	void ClearNamedFlags();
@@ -235,7 +235,7 @@ public:
 	FKeyedRecord& GetShopInventoryData() { return Data.ShopInventoryData; }
 	FKeyedRecord& GetMicropaymentsData() { return Data.MicropaymentsData; }
 	/** One for each offer and the like; made when first asked for. */
-	FKeyedRecord& GetNamedRecord(const FString& Name) { return Data.NamedRecords.FindOrAdd(Name); }
+	FKeyedRecord& GetNamedRecord(const FString& Name);
 
 	// Career
 
@@ -245,8 +245,8 @@ public:
 	void SetCareerNightTierProgress(int32 Chapter, int32 Stage, int32 Tier, int32 Count);
 	bool IsNewCampaign() const { return Data.bNewCampaign; }
 	void SetNewCampaign(bool bNew) { Data.bNewCampaign = bNew; }
-	bool IsTutorialFightCompleted(int32 Number) const { return Data.CompletedTutorialFights.Contains(Number); }
-	void AddCompletedTutorialFight(int32 Number) { Data.CompletedTutorialFights.AddUnique(Number); }
+	bool IsTutorialFightCompleted(int32 Number) const;
+	void AddCompletedTutorialFight(int32 Number);
 	bool IsSideEventUnlocked(int32 Chapter) const;
 	void SetSideEventUnlocked(int32 Chapter, bool bUnlocked);
 	bool IsSideEventIntroduced(int32 Chapter) const;
@@ -275,8 +275,8 @@ public:
 	void SetBoxingNightProgress(int32 Index, int32 Seconds);
 	int32 GetBoxingNightCounter(int32 Index) const;
 	void SetBoxingNightCounter(int32 Index, int32 BestSeconds);
-	bool ContainsBoxingNightId(int32 Id) const { return Data.BoxingNightIds.Contains(Id); }
-	void AddBoxingNightId(int32 Id) { Data.BoxingNightIds.AddUnique(Id); }
+	bool ContainsBoxingNightId(int32 Id) const;
+	void AddBoxingNightId(int32 Id);
 	void ClearBoxingNightLists();
 	bool IsBoxingNightUnlockedPopupShown() const { return Data.bBoxingNightUnlockedPopupShown; }
 	void SetBoxingNightUnlockedPopupShown(bool bShown) { Data.bBoxingNightUnlockedPopupShown = bShown; }
@@ -337,25 +337,22 @@ public:
 	/** Gives each subscription's daily content once a day. */
 	void UpdateSubscriptions(
 		TFunctionRef<void(const FString& Product, const FPurchaseRecord& Record)> GrantDailyContent);
-	FString FindNamedValue(const FString& Group) const { return Data.Store.BoughtPeriods.FindRef(Group); }
-	void SetStoreString(const FString& Group, const FString& Period) { Data.Store.BoughtPeriods.Add(Group, Period); }
-	int32 FindNamedCounter(const FString& Group) const { return Data.Store.ClaimDays.FindRef(Group); }
-	void SetStoreInt(const FString& Group, int32 ClaimDay) { Data.Store.ClaimDays.Add(Group, ClaimDay); }
-	int32 GetSubscriptionClaimCount(const FString& Group) const { return Data.Store.ClaimCounts.FindRef(Group); }
-	void SetSubscriptionClaimCount(const FString& Group, int32 Count) { Data.Store.ClaimCounts.Add(Group, Count); }
-	int64 GetRenewalTime(const FString& Group) const { return Data.Store.RenewalTimes.FindRef(Group); }
-	void SetRenewalTime(const FString& Group, int64 Time) { Data.Store.RenewalTimes.Add(Group, Time); }
-	float GetStoreFloat(const FString& Group) const { return Data.Store.Prices.FindRef(Group); }
-	void SetStoreFloat(const FString& Group, float Price) { Data.Store.Prices.Add(Group, Price); }
-	FString GetSubscriptionPurchaseText(const FString& Group) const { return Data.Store.PurchaseTexts.FindRef(Group); }
-	void SetSubscriptionPurchaseText(const FString& Group, const FString& Text)
-	{
-		Data.Store.PurchaseTexts.Add(Group, Text);
-	}
-	FString GetSubscriptionStatus(const FString& Group) const { return Data.Store.Statuses.FindRef(Group); }
-	void SetSubscriptionStatus(const FString& Group, const FString& Text) { Data.Store.Statuses.Add(Group, Text); }
-	bool IsProductPurchased(const FString& Product) const { return Data.PurchasedProducts.Contains(Product); }
-	void AddPurchasedProduct(const FString& Product) { Data.PurchasedProducts.Add(Product); }
+	FString FindNamedValue(const FString& Group) const;
+	void SetStoreString(const FString& Group, const FString& Period);
+	int32 FindNamedCounter(const FString& Group) const;
+	void SetStoreInt(const FString& Group, int32 ClaimDay);
+	int32 GetSubscriptionClaimCount(const FString& Group) const;
+	void SetSubscriptionClaimCount(const FString& Group, int32 Count);
+	int64 GetRenewalTime(const FString& Group) const;
+	void SetRenewalTime(const FString& Group, int64 Time);
+	float GetStoreFloat(const FString& Group) const;
+	void SetStoreFloat(const FString& Group, float Price);
+	FString GetSubscriptionPurchaseText(const FString& Group) const;
+	void SetSubscriptionPurchaseText(const FString& Group, const FString& Text);
+	FString GetSubscriptionStatus(const FString& Group) const;
+	void SetSubscriptionStatus(const FString& Group, const FString& Text);
+	bool IsProductPurchased(const FString& Product) const;
+	void AddPurchasedProduct(const FString& Product);
 	TArray<FString>& GetProductsToRestore() { return Data.ProductsToRestore; }
 	const FString& GetLastPurchaseCurrencyCode() const { return Data.LastPurchaseCurrencyCode; }
 	void SetLastPurchaseCurrencyCode(const FString& Code) { Data.LastPurchaseCurrencyCode = Code; }
@@ -384,7 +381,7 @@ public:
 	FString ExpireOffers();
 	/** Never to be offered again. */
 	void FinishOffer(const FString& Offer);
-	bool IsOfferExcluded(const FString& Offer) const { return Data.ExcludedOffers.Contains(Offer); }
+	bool IsOfferExcluded(const FString& Offer) const;
 	void SetOfferPurchase(const FString& Offer, int64 ValidSeconds);
 	bool IsOfferPurchaseValid(const FString& Offer) const;
 	int64 GetPopupsBlockedUntil() const { return Data.PopupsBlockedUntil; }

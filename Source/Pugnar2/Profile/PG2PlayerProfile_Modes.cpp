@@ -255,3 +255,28 @@ void UPG2PlayerProfile::SetTrainingTutorialDone(int32 Index, bool bDone)
 	if (Index >= 0 && Index < FPlayerProfileData::TrainingTutorialCount)
 		Data.TrainingTutorialsDone[Index] = bDone;
 }
+
+FKeyedRecord& UPG2PlayerProfile::GetNamedRecord(const FString& Name)
+{
+	return Data.NamedRecords.FindOrAdd(Name);
+}
+
+bool UPG2PlayerProfile::IsTutorialFightCompleted(int32 Number) const
+{
+	return Data.CompletedTutorialFights.Contains(Number);
+}
+
+void UPG2PlayerProfile::AddCompletedTutorialFight(int32 Number)
+{
+	Data.CompletedTutorialFights.AddUnique(Number);
+}
+
+bool UPG2PlayerProfile::ContainsBoxingNightId(int32 Id) const
+{
+	return Data.BoxingNightIds.Contains(Id);
+}
+
+void UPG2PlayerProfile::AddBoxingNightId(int32 Id)
+{
+	Data.BoxingNightIds.AddUnique(Id);
+}

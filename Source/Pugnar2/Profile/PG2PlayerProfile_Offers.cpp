@@ -1,5 +1,8 @@
 #include "Profile/PG2PlayerProfile.h"
 
+#include "Core/Clock.h"
+#include "Core/Log.h"
+
 DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
 
 namespace
@@ -194,4 +197,89 @@ bool UPG2PlayerProfile::IsDeeplinkIdUsed(uint64 Id) const
 FString UPG2PlayerProfile::GetMLModelVersion() const
 {
 	return Data.MLModelVersion.IsEmpty() ? TEXT("Undefined") : Data.MLModelVersion;
+}
+
+FString UPG2PlayerProfile::FindNamedValue(const FString& Group) const
+{
+	return Data.Store.BoughtPeriods.FindRef(Group);
+}
+
+void UPG2PlayerProfile::SetStoreString(const FString& Group, const FString& Period)
+{
+	Data.Store.BoughtPeriods.Add(Group, Period);
+}
+
+int32 UPG2PlayerProfile::FindNamedCounter(const FString& Group) const
+{
+	return Data.Store.ClaimDays.FindRef(Group);
+}
+
+void UPG2PlayerProfile::SetStoreInt(const FString& Group, int32 ClaimDay)
+{
+	Data.Store.ClaimDays.Add(Group, ClaimDay);
+}
+
+int32 UPG2PlayerProfile::GetSubscriptionClaimCount(const FString& Group) const
+{
+	return Data.Store.ClaimCounts.FindRef(Group);
+}
+
+void UPG2PlayerProfile::SetSubscriptionClaimCount(const FString& Group, int32 Count)
+{
+	Data.Store.ClaimCounts.Add(Group, Count);
+}
+
+int64 UPG2PlayerProfile::GetRenewalTime(const FString& Group) const
+{
+	return Data.Store.RenewalTimes.FindRef(Group);
+}
+
+void UPG2PlayerProfile::SetRenewalTime(const FString& Group, int64 Time)
+{
+	Data.Store.RenewalTimes.Add(Group, Time);
+}
+
+float UPG2PlayerProfile::GetStoreFloat(const FString& Group) const
+{
+	return Data.Store.Prices.FindRef(Group);
+}
+
+void UPG2PlayerProfile::SetStoreFloat(const FString& Group, float Price)
+{
+	Data.Store.Prices.Add(Group, Price);
+}
+
+FString UPG2PlayerProfile::GetSubscriptionPurchaseText(const FString& Group) const
+{
+	return Data.Store.PurchaseTexts.FindRef(Group);
+}
+
+void UPG2PlayerProfile::SetSubscriptionPurchaseText(const FString& Group, const FString& Text)
+{
+	Data.Store.PurchaseTexts.Add(Group, Text);
+}
+
+FString UPG2PlayerProfile::GetSubscriptionStatus(const FString& Group) const
+{
+	return Data.Store.Statuses.FindRef(Group);
+}
+
+void UPG2PlayerProfile::SetSubscriptionStatus(const FString& Group, const FString& Text)
+{
+	Data.Store.Statuses.Add(Group, Text);
+}
+
+bool UPG2PlayerProfile::IsProductPurchased(const FString& Product) const
+{
+	return Data.PurchasedProducts.Contains(Product);
+}
+
+void UPG2PlayerProfile::AddPurchasedProduct(const FString& Product)
+{
+	Data.PurchasedProducts.Add(Product);
+}
+
+bool UPG2PlayerProfile::IsOfferExcluded(const FString& Offer) const
+{
+	return Data.ExcludedOffers.Contains(Offer);
 }

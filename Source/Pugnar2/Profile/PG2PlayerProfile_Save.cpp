@@ -1,5 +1,6 @@
 #include "Profile/PG2PlayerProfile.h"
 
+#include "Core/Clock.h"
 #include "Core/Json/JsonSerializer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2ProfilesManager.h"

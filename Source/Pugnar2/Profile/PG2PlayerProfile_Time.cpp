@@ -1,5 +1,6 @@
 #include "Profile/PG2PlayerProfile.h"
 
+#include "Core/Clock.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"

@@ -4,6 +4,7 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonSerializer.h"
+#include "Core/Log.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"

@@ -1,3 +1,4 @@
+#include "Core/Json/JsonObject.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"

@@ -1,5 +1,6 @@
 #include "Profile/PlayerProfileKeys.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Profile/PlayerProfileCodec.h"
 
 namespace

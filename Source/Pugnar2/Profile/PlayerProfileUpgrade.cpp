@@ -1,3 +1,4 @@
+#include "Object/AssetLoading.h"
 #include "Profile/PlayerProfileKeys.h"
 
 #include "Core/Json/JsonObject.h"

@@ -2,6 +2,7 @@
 
 #include "Core/Map.h"
 #include "Core/String.h"
+#include "Object/ScriptStruct.h"
 
 class FJsonObject;
 class UScriptStruct;

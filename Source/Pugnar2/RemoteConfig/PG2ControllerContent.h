@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Core/Set.h"
 #include "PG2ControllerContent.generated.h"
 
 class UPG2ContentLoader;

@@ -1,5 +1,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
+#include "Core/DateTime.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonSerializer.h"

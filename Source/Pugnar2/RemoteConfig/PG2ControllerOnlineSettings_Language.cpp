@@ -3,6 +3,7 @@
 #include "Core/Culture/Internationalization.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Core/Json/JsonObject.h"
 
 namespace
 {

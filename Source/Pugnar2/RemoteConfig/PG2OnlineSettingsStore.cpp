@@ -29,6 +29,11 @@ bool FPG2OnlineSettingsStore::HasSection(const FString& Name) const
 	return Sections.Contains(Name);
 }
 
+void FPG2OnlineSettingsStore::SetSection(const FString& Name, const TSharedPtr<FJsonObject>& Section)
+{
+	Sections.Add(Name, Section);
+}
+
 void FPG2OnlineSettingsStore::SetSectionFromText(const FString& Name, const FString& Text)
 {
 	SetSection(Name, ParseSection(Text));

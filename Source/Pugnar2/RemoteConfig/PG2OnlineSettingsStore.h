@@ -1,8 +1,11 @@
 #pragma once
 
-#include "Core/Json/JsonObject.h"
+#include "Core/Map.h"
 #include "Core/Set.h"
+#include "Core/SharedPointer.h"
+#include "Core/String.h"
 
+class FJsonObject;
 class IRemoteConfig;
 
 /** The sections of the game's configuration by name. Names ignore case and are taken as they are given. */
@@ -19,7 +22,7 @@ public:
 	TSharedPtr<FJsonObject> GetSection(const FString& Name) const;
 	bool HasSection(const FString& Name) const;
 
-	void SetSection(const FString& Name, const TSharedPtr<FJsonObject>& Section) { Sections.Add(Name, Section); }
+	void SetSection(const FString& Name, const TSharedPtr<FJsonObject>& Section);
 	/** Text that isn't a JSON object makes a section without settings. */
 	void SetSectionFromText(const FString& Name, const FString& Text);
 

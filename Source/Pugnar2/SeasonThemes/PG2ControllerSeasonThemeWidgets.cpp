@@ -1,5 +1,6 @@
 #include "SeasonThemes/PG2ControllerSeasonThemeWidgets.h"
 
+#include "Object/AssetLoading.h"
 #include "SeasonThemes/PG2SeasonThemeBlackFridayWidget.h"
 #include "SeasonThemes/PG2SeasonThemeBottomBarOverlayWidget.h"
 #include "SeasonThemes/PG2SeasonThemeCarouselMenuSlotOverlayWidget.h"

@@ -1,7 +1,9 @@
 #include "Segmentation/ChurnCollector.h"
 
+#include "Core/Archive/Archive.h"
 #include "Core/Crypto/Digest.h"
 #include "Core/Json/JsonSerializer.h"
+#include "Object/TypeRegistry.h"
 #include "TWSaveRecord.h"
 
 namespace

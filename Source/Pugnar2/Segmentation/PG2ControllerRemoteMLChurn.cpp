@@ -1,10 +1,12 @@
 #include "Segmentation/PG2ControllerRemoteMLChurn.h"
 
+#include "Core/Archive/Archive.h"
 #include "Core/Http/HttpModule.h"
 #include "Core/Json/JsonSerializer.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Object/ReferenceCollector.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/ChurnCollectorRules.h"

@@ -1,6 +1,7 @@
 #include "Server/PG2ControllerServer.h"
 
 #include "Core/Clock.h"
+#include "Core/Log.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"

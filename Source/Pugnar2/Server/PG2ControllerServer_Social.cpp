@@ -1,4 +1,6 @@
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
+#include "Object/TypeRegistry.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
 #include "Shared/PG2Constants.h"

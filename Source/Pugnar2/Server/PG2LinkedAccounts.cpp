@@ -1,5 +1,7 @@
 #include "Server/PG2LinkedAccounts.h"
 
+#include "Core/Json/JsonObject.h"
+
 void ReadLinkedAccounts(const FJsonValue::FArray& Values, FPG2LinkedAccounts& OutAccounts)
 {
 	if (Values.IsEmpty())

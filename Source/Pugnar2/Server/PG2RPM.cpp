@@ -1,5 +1,6 @@
 #include "Server/PG2RPM.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Profile/PG2ProfileFixer.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Server/PG2ControllerServer.h"

@@ -1,6 +1,7 @@
 #include "Server/PG2SCTester.h"
 
 #include "Core/Json/JsonWriter.h"
+#include "Core/Log.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
 #include "ServerData/PG2GhostManager.h"

@@ -17,7 +17,7 @@ struct FPG2ServerAccount
 using FServerAccount = FPG2ServerAccount;
 
 TSharedPtr<FServerAccount> ReadServerAccount(const FJsonObject& Json);
-TArray<TSharedPtr<FServerAccount>> ReadServerAccountList(const FJsonValue::FArray& Values);
+TArray<TSharedPtr<FServerAccount>> ReadServerAccountList(const TArray<TSharedPtr<FJsonValue>>& Values);
 TSharedPtr<FJsonObject> WriteServerAccount(const FServerAccount& Account);
 
 /** An empty text is an empty object; null for one that isn't JSON. */

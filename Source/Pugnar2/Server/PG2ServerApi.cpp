@@ -1,5 +1,6 @@
 #include "Server/PG2ServerApi.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Server/PG2ServerConnection.h"
 #include "TWIOSPlatformMisc.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Json/JsonObject.h"
 #include "Object/DelegateMacros.h"
 #include "Server/PG2ServerRecords.h"
 #include "Server/PG2ServerRequest.h"

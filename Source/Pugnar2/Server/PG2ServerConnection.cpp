@@ -1,5 +1,7 @@
 #include "Server/PG2ServerConnection.h"
 
+#include "Core/Archive/Archive.h"
+#include "Core/Json/JsonObject.h"
 #include "Platform/CoreDelegates.h"
 
 namespace

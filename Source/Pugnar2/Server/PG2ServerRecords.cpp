@@ -1,5 +1,6 @@
 #include "Server/PG2ServerRecords.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Server/PG2TimeLocks.h"
 
 TSharedPtr<FServerMessage> FServerMessage::Read(const FJsonObject& Json, const FTimeLockManager& Clock)

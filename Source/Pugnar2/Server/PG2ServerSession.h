@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Json/JsonObject.h"
 #include "Object/DelegateMacros.h"
 #include "ServerData/PG2LeaderboardEntry.h"
 

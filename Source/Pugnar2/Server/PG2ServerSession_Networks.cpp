@@ -1,3 +1,4 @@
+#include "Core/Json/JsonObject.h"
 #include "Server/PG2ServerConnection.h"
 #include "Shared/PG2Constants.h"
 

@@ -1,5 +1,7 @@
 #include "Server/PG2ServerSocket.h"
 
+#include "Core/Json/JsonObject.h"
+#include "Core/Log.h"
 #include "Server/PG2ServerConnection.h"
 #include "TWIOSPlatformMisc.h"
 #include "WebSocketsExtModule.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Archive/Archive.h"
 #include "Server/PG2ServerSettings.h"
 #include "TWSaveRecord.h"
 

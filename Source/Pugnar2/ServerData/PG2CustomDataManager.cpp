@@ -2,6 +2,7 @@
 
 #include "Core/Base64.h"
 #include "Core/Config/ConfigCache.h"
+#include "Core/Json/JsonObject.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"

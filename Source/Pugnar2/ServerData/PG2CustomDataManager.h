@@ -1,9 +1,9 @@
 #pragma once
 
 #include "CoreMinimal.h"
-#include "Core/Json/JsonObject.h"
 #include "PG2CustomDataManager.generated.h"
 
+class FJsonObject;
 class UPG2ControllerServer;
 class UPG2PlayerProfile;
 

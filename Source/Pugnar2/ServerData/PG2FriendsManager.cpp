@@ -1,6 +1,7 @@
 #include "ServerData/PG2FriendsManager.h"
 
 #include "Core/Config/ConfigCache.h"
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"

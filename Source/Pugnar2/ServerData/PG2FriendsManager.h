@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Set.h"
 #include "CoreMinimal.h"
 #include "ServerData/PG2LeaderboardEntry.h"
 #include "PG2FriendsManager.generated.h"

@@ -1,6 +1,7 @@
 #include "ServerData/PG2GhostManager.h"
 
 #include "Core/Config/ConfigCache.h"
+#include "Core/Json/JsonObject.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Archive/Archive.h"
 #include "CoreMinimal.h"
 #include "Server/PG2ServerRecords.h"
 #include "TWSaveRecord.h"

@@ -1,5 +1,6 @@
 #include "ServerData/PG2MessageKinds.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2MessagesManager.h"
 

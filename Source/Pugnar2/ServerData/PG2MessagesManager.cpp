@@ -1,5 +1,6 @@
 #include "ServerData/PG2MessagesManager.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"

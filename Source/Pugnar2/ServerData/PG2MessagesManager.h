@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Set.h"
 #include "ServerData/PG2MessageKinds.h"
 #include "PG2MessagesManager.generated.h"
 

@@ -1,5 +1,6 @@
 #include "Social/PG2ControllerAchievements.h"
 
+#include "Core/Archive/Archive.h"
 #include "Events/EventRewards.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Core/Archive/Archive.h"
 #include "RemoteConfig/PG2ConfigRow.h"
 #include "Shared/PG2AchievementCondition.h"
 #include "Shared/PG2GameEventParam.h"

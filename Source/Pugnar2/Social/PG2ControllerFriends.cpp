@@ -1,5 +1,6 @@
 #include "Social/PG2ControllerFriends.h"
 
+#include "Core/Json/JsonObject.h"
 #include "Shared/ServerTime.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"

@@ -1,6 +1,8 @@
 #include "Social/PG2FacebookSubsystem.h"
 
+#include "Core/Archive/Archive.h"
 #include "Core/Config/ConfigCache.h"
+#include "Core/Log.h"
 #include "Online/SocialNetwork.h"
 #include "Server/PG2ControllerServer.h"
 

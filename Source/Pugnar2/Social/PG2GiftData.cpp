@@ -1,5 +1,7 @@
 #include "Social/PG2GiftData.h"
 
+#include "Core/Json/JsonObject.h"
+
 FPG2GiftData GiftRecordFromJson(const FJsonObject& Json)
 {
 	FPG2GiftData Gift;

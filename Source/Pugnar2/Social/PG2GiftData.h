@@ -1,6 +1,9 @@
 #pragma once
 
-#include "Core/Json/JsonObject.h"
+#include "Core/SharedPointer.h"
+#include "Core/String.h"
+
+class FJsonObject;
 
 /** A gift from a friend, as the player's profile keeps it until it is claimed. */
 struct FPG2GiftData

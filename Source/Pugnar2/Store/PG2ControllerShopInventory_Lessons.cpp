@@ -2,6 +2,7 @@
 
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
+#include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2ControllerShopAndInventoryWidgets.h"
 #include "Store/PG2ShopAndInventoryBaseWidget.h"

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Core/Set.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"

@@ -1,5 +1,7 @@
 #include "Store/PG2ControllerStore.h"
 
+#include "Core/Clock.h"
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Offers/PG2ControllerOffers.h"

@@ -1,3 +1,4 @@
+#include "Core/Transform2D.h"
 #include "Support/Test.h"
 #include "UI/Widgets/Geometry.h"
 #include "UI/Widgets/Layout.h"

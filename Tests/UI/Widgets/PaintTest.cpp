@@ -1,3 +1,4 @@
+#include "Core/IntRect.h"
 #include "Platform/Renderer.h"
 #include "UI/Canvas/RenderCanvas.h"
 #include "UI/Widgets/WidgetFixture.h"

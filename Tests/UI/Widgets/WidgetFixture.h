@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Object/GarbageCollection.h"
 #include "Support/Test.h"
 #include "UI/Widgets/TestWidgets.h"
 #include "UI/Widgets/WidgetDesigns.h"

@@ -1,3 +1,5 @@
+#include "Core/Log.h"
+#include "Object/GarbageCollection.h"
 #include "UI/Widgets/EditableTextBox.h"
 #include "UI/Widgets/ScrollBox.h"
 #include "UI/Widgets/WidgetFixture.h"

@@ -3,6 +3,8 @@
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 
+#include <charconv>
+
 namespace
 {
 struct FLayeredFile
@@ -45,6 +47,14 @@ FLayeredFile& FindFile(const FString& File)
 	if (FLayeredFile* Found = GetFiles().Find(Path))
 		return *Found;
 	return GetFiles().Add(Path, LoadFile(File));
+}
+
+/** The shortest text that reads back as the same number. */
+template <typename T>
+FString ToExactText(T Value)
+{
+	char Buffer[32];
+	return FString::FromUtf8({Buffer, std::to_chars(Buffer, Buffer + sizeof(Buffer), Value).ptr});
 }
 
 void SaveUserLayer(const FString& File)
@@ -123,12 +133,12 @@ void FConfigCacheIni::SetInt(const TCHAR* Section, const TCHAR* Key, int32 Value
 
 void FConfigCacheIni::SetFloat(const TCHAR* Section, const TCHAR* Key, float Value, const FString& File)
 {
-	SetDouble(Section, Key, Value, File);
+	SetString(Section, Key, *ToExactText(Value), File);
 }
 
 void FConfigCacheIni::SetDouble(const TCHAR* Section, const TCHAR* Key, double Value, const FString& File)
 {
-	SetString(Section, Key, *FString::SanitizeFloat(Value), File);
+	SetString(Section, Key, *ToExactText(Value), File);
 }
 
 void FConfigCacheIni::SetBool(const TCHAR* Section, const TCHAR* Key, bool bValue, const FString& File)

@@ -4,6 +4,42 @@
 
 DEFINE_LOG_CATEGORY_STATIC(LogConfig, Log, All);
 
+namespace
+{
+// Texts of several lines. They have a form of their own, because everywhere else a backslash is only a backslash.
+
+const TCHAR* const LinesMark = TEXT("\\\"");
+
+bool IsMarked(const FString& Written)
+{
+	return Written.Len() >= 4 && Written.StartsWith(LinesMark) && Written.EndsWith(LinesMark);
+}
+
+FString WriteValue(const FString& Value)
+{
+	int32 Place;
+	if (!Value.FindChar('\n', Place) && !Value.FindChar('\r', Place) && !IsMarked(Value))
+		return TEXT("\"") + Value + TEXT("\"");
+	const FString Escaped =
+		Value.Replace(TEXT("\\"), TEXT("\\\\")).Replace(TEXT("\n"), TEXT("\\n")).Replace(TEXT("\r"), TEXT("\\r"));
+	return LinesMark + Escaped + LinesMark;
+}
+
+FString ReadValue(const FString& Written)
+{
+	if (!IsMarked(Written))
+		return Written.TrimQuotes();
+	FString Value;
+	for (int32 Index = 2; Index < Written.Len() - 2; ++Index)
+	{
+		const bool bEscape = Written[Index] == '\\' && Index + 1 < Written.Len() - 2;
+		const TCHAR Char = Written[bEscape ? ++Index : Index];
+		Value += bEscape && Char == 'n' ? TEXT('\n') : bEscape && Char == 'r' ? TEXT('\r') : Char;
+	}
+	return Value;
+}
+}
+
 void FConfigFile::Combine(const FString& Text, const FString& FileName)
 {
 	TArray<FString> Lines;
@@ -33,7 +69,7 @@ bool FConfigFile::CombineLine(const FString& Line, FConfigSection*& Section)
 	FString Key = Line, Value;
 	const bool bHasValue = Line.Split(TEXT("="), &Key, &Value);
 	Key = Key.Mid(bChanges).TrimStartAndEnd();
-	Value = Value.TrimStartAndEnd().TrimQuotes();
+	Value = ReadValue(Value.TrimStartAndEnd());
 	if (!Section || Key.IsEmpty() || (!bHasValue && Change != '!'))
 		return false;
 
@@ -60,7 +96,8 @@ FString FConfigFile::ToString() const
 			if (Values.Num() != 1)
 				Text += TEXT("!") + Key + TEXT("\n");
 			for (const FString& Value : Values)
-				Text.Appendf(TEXT("%s%s=\"%s\"\n"), Values.Num() == 1 ? TEXT("") : TEXT("."), *Key, *Value);
+				Text.Appendf(
+					TEXT("%s%s=%s\n"), Values.Num() == 1 ? TEXT("") : TEXT("."), *Key, *WriteValue(Value));
 		}
 		Text += TEXT("\n");
 	}

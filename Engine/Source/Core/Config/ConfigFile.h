@@ -9,7 +9,7 @@ using FConfigSection = TMap<FString, TArray<FString>>;
 /**
  * Sections of keys and values, as an `.ini` file holds them:
  * `Key=Value` replaces, `+Key=Value` adds, `-Key=Value` takes away and `!Key` clears, so that one file can mend
- * another.
+ * another. Between \" and \", "\n" is a line break.
  */
 class FConfigFile
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/DateTime.h"
 #include "Core/Text.h"
 
 /** Writes numbers, dates and letters as the current culture does. */

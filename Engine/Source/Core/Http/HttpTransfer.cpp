@@ -2,6 +2,21 @@
 
 #include "Core/Async.h"
 
+namespace
+{
+/** A line break in a value would begin another header. */
+std::string MakeHeaderLine(const FString& Name, const FString& Value)
+{
+	std::string Line = (Name + TEXT(": ") + Value).ToUtf8();
+	for (char& Char : Line)
+	{
+		if (Char == '\r' || Char == '\n')
+			Char = ' ';
+	}
+	return Line;
+}
+}
+
 FHttpTransfer::FHttpTransfer(
 	const IHttpRequest& Request, const TSharedPtr<std::atomic<bool>>& InCancelFlag, FHttpThread::FOnDone InOnDone)
 	: Handle(curl_easy_init()), CancelFlag(InCancelFlag), OnDone(MoveTemp(InOnDone)), Content(Request.GetContent())
@@ -25,12 +40,17 @@ FHttpTransfer::FHttpTransfer(
 		curl_easy_setopt(Handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(Content.Num()));
 		curl_easy_setopt(
 			Handle, CURLOPT_POSTFIELDS, Content.IsEmpty() ? "" : reinterpret_cast<const char*>(Content.GetData()));
-		curl_easy_setopt(Handle, CURLOPT_CUSTOMREQUEST, Verb.ToUtf8().c_str());
+		// A POST that is sent on becomes a GET, as everywhere; any other verb goes on with what it carries.
+		if (Verb != TEXT("POST"))
+		{
+			curl_easy_setopt(Handle, CURLOPT_CUSTOMREQUEST, Verb.ToUtf8().c_str());
+			curl_easy_setopt(Handle, CURLOPT_POSTREDIR, static_cast<long>(CURL_REDIR_POST_ALL));
+		}
 	}
 
 	HeaderLines = curl_slist_append(nullptr, "Expect:"); // Without it, large contents wait for the server's leave.
 	for (const auto& [Name, Value] : Request.GetHeaders())
-		HeaderLines = curl_slist_append(HeaderLines, (Name + TEXT(": ") + Value).ToUtf8().c_str());
+		HeaderLines = curl_slist_append(HeaderLines, MakeHeaderLine(Name, Value).c_str());
 	curl_easy_setopt(Handle, CURLOPT_HTTPHEADER, HeaderLines);
 
 	curl_easy_setopt(Handle, CURLOPT_WRITEFUNCTION, &FHttpTransfer::TakeContent);

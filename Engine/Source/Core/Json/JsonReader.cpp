@@ -91,8 +91,14 @@ TSharedPtr<FJsonValue> FJsonReader::Read()
 	FJsonBuilder Builder;
 	const rapidjson::ParseResult Parsed =
 		Reader.Parse<rapidjson::kParseInsituFlag | rapidjson::kParseFullPrecisionFlag>(Stream, Builder);
-	if (!Parsed.IsError())
+	const size_t End = Utf8.find_first_not_of('\0', Stream.Tell());
+	if (!Parsed.IsError() && End == std::string::npos)
 		return Builder.TakeResult();
+	if (!Parsed.IsError())
+	{
+		Error = DescribePlace(End) + TEXT(": There is more behind the end.");
+		return nullptr;
+	}
 
 	const FString Reason = Parsed.Code() == rapidjson::kParseErrorTermination
 		? FString::Printf(TEXT("Nested deeper than %d levels."), MaxDepth)

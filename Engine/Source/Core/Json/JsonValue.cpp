@@ -52,65 +52,82 @@ const TSharedPtr<FJsonValue>& FJsonValue::Null()
 	return Value;
 }
 
-EJson FJsonValue::GetType() const
+FJsonValue::~FJsonValue()
 {
-	constexpr EJson Types[] = {EJson::Null, EJson::Boolean, EJson::Number, EJson::String, EJson::Array, EJson::Object};
-	return Types[Content.index()];
+	if (Type == EJson::String)
+		Utf8.~basic_string();
+	else if (Type == EJson::Array)
+		Elements.~FArray();
+	else if (Type == EJson::Object)
+		Object.~TSharedPtr();
 }
 
 bool FJsonValue::ToNumber(FJsonNumber& Out) const
 {
-	if (const FJsonNumber* Number = std::get_if<FJsonNumber>(&Content))
-		Out = *Number;
-	else if (const bool* bValue = std::get_if<bool>(&Content))
-		Out = *bValue ? 1 : 0;
-	else if (const std::string* Text = std::get_if<std::string>(&Content))
-		return FJsonNumber::Parse(*Text, Out);
-	else
+	switch (Type)
+	{
+	case EJson::Number:
+		Out = Number;
+		return true;
+	case EJson::Boolean:
+		Out = bBoolean ? 1 : 0;
+		return true;
+	case EJson::String:
+		return FJsonNumber::Parse(Utf8, Out);
+	default:
 		return false;
-	return true;
+	}
 }
 
 bool FJsonValue::TryGetBool(bool& Out) const
 {
-	if (const bool* bValue = std::get_if<bool>(&Content))
-		Out = *bValue;
-	else if (const FJsonNumber* Number = std::get_if<FJsonNumber>(&Content))
-		Out = Number->Get<double>() != 0.0;
-	else if (const std::string* Text = std::get_if<std::string>(&Content))
-		Out = FString::FromUtf8(*Text).ToBool();
-	else
+	switch (Type)
+	{
+	case EJson::Boolean:
+		Out = bBoolean;
+		return true;
+	case EJson::Number:
+		Out = Number.Get<double>() != 0.0;
+		return true;
+	case EJson::String:
+		Out = FString::FromUtf8(Utf8).ToBool();
+		return true;
+	default:
 		return false;
-	return true;
+	}
 }
 
 bool FJsonValue::TryGetString(FString& Out) const
 {
-	if (const std::string* Text = std::get_if<std::string>(&Content))
-		Out = FString::FromUtf8(*Text);
-	else if (const FJsonNumber* Number = std::get_if<FJsonNumber>(&Content))
-		Out = Number->ToString();
-	else if (const bool* bValue = std::get_if<bool>(&Content))
-		Out = LexToString(*bValue);
-	else
+	switch (Type)
+	{
+	case EJson::String:
+		Out = FString::FromUtf8(Utf8);
+		return true;
+	case EJson::Number:
+		Out = Number.ToString();
+		return true;
+	case EJson::Boolean:
+		Out = LexToString(bBoolean);
+		return true;
+	default:
 		return false;
-	return true;
+	}
 }
 
 bool FJsonValue::TryGetArray(const FArray*& Out) const
 {
-	const FArray* Elements = std::get_if<FArray>(&Content);
-	if (Elements)
-		Out = Elements;
-	return Elements != nullptr;
+	if (Type != EJson::Array)
+		return false;
+	Out = &Elements;
+	return true;
 }
 
 bool FJsonValue::TryGetObject(const TSharedPtr<FJsonObject>*& Out) const
 {
-	const TSharedPtr<FJsonObject>* Object = std::get_if<TSharedPtr<FJsonObject>>(&Content);
-	if (!Object || !*Object)
+	if (Type != EJson::Object || !Object)
 		return false;
-	Out = Object;
+	Out = &Object;
 	return true;
 }
 
@@ -140,8 +157,8 @@ const TSharedPtr<FJsonObject>& FJsonValue::AsObject() const
 {
 	// It stays, because `for (const auto& Member : Value.AsObject()->Values)` needs it longer than the call.
 	static TSharedPtr<FJsonObject> Nothing = MakeShared<FJsonObject>();
-	const TSharedPtr<FJsonObject>* Object = &Nothing;
-	if (!TryGetObject(Object) && !Nothing->Values.IsEmpty())
+	const TSharedPtr<FJsonObject>* Result = &Nothing;
+	if (!TryGetObject(Result) && !Nothing->Values.IsEmpty())
 		Nothing = MakeShared<FJsonObject>(); // Somebody has filled it.
-	return *Object;
+	return *Result;
 }

@@ -4,8 +4,6 @@
 #include "Core/Json/JsonNumber.h"
 #include "Core/SharedPointer.h"
 
-#include <variant>
-
 class FJsonObject;
 
 enum class EJson
@@ -28,11 +26,12 @@ class FJsonValue
 {
 public:
 	using FArray = TArray<TSharedPtr<FJsonValue>>;
-	/** Texts wait as UTF-8 until somebody asks for them: most of them never are, or only to be written again. */
-	using FContent = std::variant<std::monostate, bool, FJsonNumber, std::string, FArray, TSharedPtr<FJsonObject>>;
 
-	EJson GetType() const;
-	const FContent& GetContent() const { return Content; }
+	FJsonValue(const FJsonValue&) = delete;
+	FJsonValue& operator=(const FJsonValue&) = delete;
+	~FJsonValue();
+
+	EJson GetType() const { return Type; }
 	bool IsNull() const { return GetType() == EJson::Null; }
 
 	bool TryGetBool(bool& Out) const;
@@ -64,11 +63,46 @@ public:
 	/** The one null value, which stands for everything that is missing. */
 	static const TSharedPtr<FJsonValue>& Null();
 
+	/** Calls with what is kept: a null pointer, a bool, a number, UTF-8, an array or an object. */
+	template <typename Visitor>
+	void Visit(const Visitor& Call) const
+	{
+		switch (Type)
+		{
+		case EJson::Boolean:
+			return Call(bBoolean);
+		case EJson::Number:
+			return Call(Number);
+		case EJson::String:
+			return Call(Utf8);
+		case EJson::Array:
+			return Call(Elements);
+		case EJson::Object:
+			return Call(Object);
+		default:
+			return Call(nullptr);
+		}
+	}
+
 protected:
-	explicit FJsonValue(FContent&& InContent) : Content(MoveTemp(InContent)) {}
+	FJsonValue() : Type(EJson::Null), bBoolean(false) {}
+	explicit FJsonValue(bool Value) : Type(EJson::Boolean), bBoolean(Value) {}
+	explicit FJsonValue(const FJsonNumber& Value) : Type(EJson::Number), Number(Value) {}
+	explicit FJsonValue(std::string&& Value) : Type(EJson::String), Utf8(MoveTemp(Value)) {}
+	explicit FJsonValue(FArray&& Value) : Type(EJson::Array), Elements(MoveTemp(Value)) {}
+	explicit FJsonValue(TSharedPtr<FJsonObject>&& Value) : Type(EJson::Object), Object(MoveTemp(Value)) {}
 
 private:
-	FContent Content;
+	const EJson Type;
+	union
+	{
+		bool bBoolean;
+		FJsonNumber Number;
+		/** Texts wait until somebody asks for them: most of them never are, or only to be written again. */
+		std::string Utf8;
+		FArray Elements;
+		TSharedPtr<FJsonObject> Object;
+	};
 
 	bool ToNumber(FJsonNumber& Out) const;
 };
@@ -76,7 +110,7 @@ private:
 /** The kinds differ only in how they are made. */
 struct FJsonValueNull : FJsonValue
 {
-	FJsonValueNull() : FJsonValue(std::monostate()) {}
+	FJsonValueNull() = default;
 };
 
 struct FJsonValueBoolean : FJsonValue

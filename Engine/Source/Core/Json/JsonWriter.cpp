@@ -12,7 +12,7 @@ struct TTreeWriter
 {
 	Writer& Out;
 
-	void operator()(std::monostate) const { Out.Null(); }
+	void operator()(std::nullptr_t) const { Out.Null(); }
 	void operator()(bool bValue) const { Out.Bool(bValue); }
 	void operator()(const std::string& Utf8) const
 	{
@@ -40,7 +40,7 @@ struct TTreeWriter
 	void operator()(const TSharedPtr<FJsonObject>& Object) const
 	{
 		if (!Object)
-			return (*this)(std::monostate());
+			return (*this)(nullptr);
 		Out.StartObject();
 		for (const FJsonMembers::FMember& Member : Object->Values)
 		{
@@ -51,7 +51,7 @@ struct TTreeWriter
 	}
 	void operator()(const TSharedPtr<FJsonValue>& Value) const
 	{
-		std::visit(*this, (Value ? *Value : *FJsonValue::Null()).GetContent());
+		(Value ? *Value : *FJsonValue::Null()).Visit(*this);
 	}
 };
 }
@@ -110,7 +110,7 @@ void FJsonWriter::WriteArrayEnd()
 
 void FJsonWriter::WriteNull()
 {
-	Implementation->WriteTree(std::monostate());
+	Implementation->WriteTree(nullptr);
 }
 
 void FJsonWriter::WriteValue(bool bValue)

@@ -1,3 +1,4 @@
+#include "Object/AssetLoading.h"
 #include "Object/ObjectFile.h"
 #include "UI/Canvas/Font.h"
 #include "UI/Canvas/Material.h"

@@ -1,5 +1,6 @@
 #include "UI/Canvas/CanvasItem.h"
 
+#include "Core/Transform2D.h"
 #include "Platform/FontFace.h"
 #include "UI/Canvas/Font.h"
 #include "UI/Canvas/MaterialInterface.h"

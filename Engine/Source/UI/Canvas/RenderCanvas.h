@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Core/IntRect.h"
+#include "Core/Transform2D.h"
 #include "Platform/DrawList.h"
 
 class FFontFace;

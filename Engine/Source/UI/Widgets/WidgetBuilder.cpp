@@ -2,6 +2,7 @@
 
 #include "Object/AssetLoading.h"
 #include "Object/PropertyKinds.h"
+#include "Object/TypeRegistry.h"
 #include "UI/Widgets/Overlay.h"
 #include "UI/Widgets/PropertyPath.h"
 #include "UI/Widgets/UserWidget.h"

@@ -1,3 +1,4 @@
+#include "Core/Optional.h"
 #include "Host/Play/ScreenNames.h"
 #include "UI/Widgets/TextBlock.h"
 #include "UI/Widgets/UserWidget.h"

@@ -1,5 +1,6 @@
 #include "UI/Widgets/WidgetPainter.h"
 
+#include "Core/Transform2D.h"
 #include "Platform/FontFace.h"
 #include "UI/Canvas/CanvasPaint.h"
 #include "UI/Canvas/RenderCanvas.h"

@@ -2,6 +2,7 @@
 
 #include "Core/Clock.h"
 #include "Core/Culture/Internationalization.h"
+#include "Core/Set.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Shared/PG2Utils.h"
