@@ -1,5 +1,6 @@
 #include "Career/CareerFixture.h"
 #include "Career/PG2ControllerCondition.h"
+#include "Core/Json/JsonObject.h"
 #include "Core/Json/JsonReader.h"
 #include "Fighter/PG2FighterProfile.h"
 

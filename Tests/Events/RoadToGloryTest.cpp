@@ -1,3 +1,4 @@
+#include "Core/Clock.h"
 #include "Events/EventOffers.h"
 #include "Events/EventsFixture.h"
 #include "Events/PG2ControllerRoadToGlory.h"

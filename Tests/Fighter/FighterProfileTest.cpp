@@ -1,3 +1,4 @@
+#include "Core/Json/JsonObject.h"
 #include "Core/Json/JsonReader.h"
 #include "Core/Json/JsonWriter.h"
 #include "Fighter/PG2FighterProfile.h"

@@ -1,5 +1,6 @@
 #include "Platform/CanvasPainter.h"
 
+#include "Core/IntRect.h"
 #include "Platform/CardTexture.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/Shader.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/IntRect.h"
 #include "Platform/DrawTarget.h"
 
 class FTextureResource;

@@ -1,5 +1,7 @@
 #include "Platform/GraphicsCard.h"
 
+#include "Core/Log.h"
+
 #include <SDL.h>
 #include <epoxy/egl.h>
 #include <epoxy/gl.h>

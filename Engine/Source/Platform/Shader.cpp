@@ -1,5 +1,7 @@
 #include "Platform/Shader.h"
 
+#include "Core/Log.h"
+
 #include <epoxy/gl.h>
 
 DEFINE_LOG_CATEGORY_STATIC(LogShader, Log, All);

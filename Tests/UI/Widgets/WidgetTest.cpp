@@ -1,4 +1,5 @@
 #include "Core/Log.h"
+#include "Object/AssetFiles.h"
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/EditableTextBox.h"
 #include "UI/Widgets/ScrollBox.h"
