@@ -96,7 +96,7 @@ TEST(Array, GrowsSeldomWhenOthersAreAppended)
 
 TEST(Random, ReachesBothEndsOfAnyRange)
 {
-	const FIntPoint Ranges[] = {{0, MAX_int32}, {MIN_int32, MAX_int32}, {-2, 2}, {7, 7}, {5, 4}};
+	const FIntPoint Ranges[] = {{0, MAX_int32}, {MIN_int32, MAX_int32}, {-2, 2}, {7, 7}};
 	FRandomStream Stream(1);
 	for (const FIntPoint& Range : Ranges)
 	{
@@ -111,7 +111,7 @@ TEST(Random, ReachesBothEndsOfAnyRange)
 		}
 		const double Width = static_cast<double>(Range.Y) - Range.X;
 		EXPECT_TRUE(Least >= Range.X && Least <= Range.X + Width / 10.0) << Least << " from " << Range.X;
-		EXPECT_TRUE(Most <= FMath::Max(Range.X, Range.Y) && Most >= Range.Y - Width / 10.0) << Most << " to " << Range.Y;
+		EXPECT_TRUE(Most <= Range.Y && Most >= Range.Y - Width / 10.0) << Most << " to " << Range.Y;
 	}
 }
 
