@@ -3,11 +3,9 @@
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -66,13 +64,11 @@ const FCustomizable* FindBody(const UPG2ControllerItems& Items, const FEventOppo
 UPG2CareerPremiumStagePopupWidget* UPG2CareerPremiumStagePopupWidget::Open(
 	APG2HUD& HUD, int32 Chapter, int32 Stage, ECareerPremiumStagePopupMode Mode)
 {
-	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	UPG2CareerPremiumStagePopupWidget* Popup =
-		Widgets ? Widgets->CreateWidget<UPG2CareerPremiumStagePopupWidget>(StaticClass(), EWA_Popup) : nullptr;
+	auto* Popup = Make<UPG2CareerPremiumStagePopupWidget>(&HUD);
 	if (!Popup)
 		return nullptr;
 	Popup->SetUp(Chapter, Stage, Mode);
-	HUD.GetPopupController()->PresentPopup(Popup);
+	Popup->Present();
 	return Popup;
 }
 
@@ -150,17 +146,11 @@ void UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked()
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
 	const FSimpleDelegate Bought = OnAccessBought;
 	// The menu tells by itself what is missing, once there is room for it.
-	Close();
+	Dismiss();
 	if (!Purse->SpendCurrencyWithEvent(Price, ECurrencyType::ECT_Gems, TEXT("Premium Stage Entry for HC")))
 		return;
 	UPG2PlayerProfile* Profile = Purse->GetPlayerProfile();
 	Profile->SetSideEventUnlocked(Chapter, true);
 	Profile->Save();
 	Bought.ExecuteIfBound();
-}
-
-void UPG2CareerPremiumStagePopupWidget::Close()
-{
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
 }

@@ -57,8 +57,8 @@ public:
 	UFUNCTION()
 	void ButtonAccessClicked();
 	UFUNCTION()
-	void ButtonCloseClicked() { Close(); }
-	virtual void OnCloseRequested() override { Close(); }
+	void ButtonCloseClicked() { Dismiss(); }
+	virtual void OnCloseRequested() override { Dismiss(); }
 
 private:
 	int32 Chapter = INDEX_NONE;
@@ -67,5 +67,4 @@ private:
 
 	void SetUp(int32 InChapter, int32 InStage, ECareerPremiumStagePopupMode Mode);
 	void ShowBoxer(const FEventOpponent& Boxer, bool bClaimed);
-	void Close();
 };

@@ -7,7 +7,6 @@
 #include "Career/PG2PopupFinishedFirstStageReward.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Economy/PG2PanelDailyTasks.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -90,7 +89,6 @@ void UPG2PanelCareerMap::OnShow()
 			{.Duration = 0.3f, .Method = InterpolationMethod_Smoothstep});
 
 	MakeBottomBar();
-	GetHUD()->GetPopupController()->SetUseWidgetBlocker(true);
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
@@ -148,8 +146,6 @@ void UPG2PanelCareerMap::OnHide()
 	GetHUD()->FreeNavigation(this);
 	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
 		TopBar->SetDimRequest(false, TEXT("menu_tutorial"));
-	GetHUD()->GetPopupController()->SetUseWidgetBlocker(false);
-	GetGameInstance()->GetControllerWidgets()->HidePopupBlocker(true);
 	IntroTime = -1.0f;
 	IntroTextFrame->SetActive(false);
 	if (DailyTasksPanel)

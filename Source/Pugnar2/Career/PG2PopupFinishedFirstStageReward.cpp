@@ -137,5 +137,5 @@ void UPG2PopupFinishedFirstStageReward::Claim(const TCHAR* Decision)
 		Profile->SetServerValue(RewardStep, 1);
 		Profile->Save();
 	}
-	GetHUD()->GetPopupController()->ClosePopup(this);
+	Dismiss();
 }

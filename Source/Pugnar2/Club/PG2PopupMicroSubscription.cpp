@@ -82,7 +82,7 @@ void UPG2PopupMicroSubscription::ShowPrice()
 void UPG2PopupMicroSubscription::OnCloseRequested()
 {
 	PopupReport::SendDecision(GetGame(), TEXT("popup.microSubscriptionOffer"), TEXT("Exit"), From);
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupMicroSubscription::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
@@ -96,7 +96,7 @@ void UPG2PopupMicroSubscription::OnPurchaseResult(EStoreResult Result, const FSt
 		{.Texts = {{TEXT("microSubscriptionFrom"), From}, {TEXT("microSubscriptionPeriod"), TEXT("PurchaseMonthly")}}});
 	GetProfile().SetMicroSubscriptionBought(true);
 	GetProfile().Save();
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupMicroSubscription::OnHide()

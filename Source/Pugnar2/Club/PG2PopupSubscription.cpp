@@ -323,7 +323,7 @@ void UPG2PopupSubscription::Leave()
 {
 	if (!bOwned && !bDecisionSent)
 		SendDecisionEvent(TEXT("Exit"));
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupSubscription::OnHide()

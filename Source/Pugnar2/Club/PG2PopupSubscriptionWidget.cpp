@@ -1,14 +1,12 @@
 #include "Club/PG2PopupSubscriptionWidget.h"
 
 #include "Appearance/PG2CustomizationComponent.h"
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupConditionRefill.h"
-#include "Popups/PG2PopupController.h"
 #include "Club/PG2PopupSubscriptionCommonClaimWidget.h"
 #include "Club/PG2PopupSubscriptionWidgetDailyParamLine.h"
 #include "Club/PG2PopupSubscriptionWidgetElement.h"
@@ -215,8 +213,7 @@ void UPG2PopupSubscriptionWidget::Close(int32 Result)
 		return;
 	if (!bOwned && !bDecisionSent)
 		SendDecisionEvent(TEXT("Exit"));
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 	OnSubscriptionPopupWidgetClose.Broadcast(Result);
 }
 

@@ -142,7 +142,7 @@ void UPG2PopupChangeName::ShowNameProblem(const FString& Message)
 
 void UPG2PopupChangeName::Accept()
 {
-	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Dismiss();
 	if (const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>())
 		Game->GetControllerGameEvents()->GetEventsList()->SendNameDecision(false);
 	OnAccepted.ExecuteIfBound();

@@ -4,9 +4,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
-#include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
-#include "Popups/PG2PopupController.h"
 
 UPG2PopupFighterCreatorNameProblem* UPG2PopupFighterCreatorNameProblem::Create(UTWHUDObject* Parent)
 {
@@ -39,6 +37,6 @@ void UPG2PopupFighterCreatorNameProblem::Init(UTWHUDObject* NewParent)
 
 void UPG2PopupFighterCreatorNameProblem::Close()
 {
-	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Dismiss();
 	OnClosed.Broadcast();
 }

@@ -10,9 +10,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
-#include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
-#include "Popups/PG2PopupController.h"
 
 static FString GetText(const TCHAR* Key)
 {
@@ -83,7 +81,7 @@ void UPG2PopupFighterCreatorReward::OnShow()
 
 void UPG2PopupFighterCreatorReward::Close()
 {
-	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Dismiss();
 	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->GetEventsList()->SendNamePopupEvent();
 	OnThanks.ExecuteIfBound();
 }

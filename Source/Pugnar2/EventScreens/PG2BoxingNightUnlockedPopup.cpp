@@ -3,12 +3,10 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "EventScreens/PG2ControllerBoxingNightWidgets.h"
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -19,12 +17,12 @@ using WidgetHelpers::SetText;
 void UPG2BoxingNightUnlockedPopup::Open(APG2HUD& HUD)
 {
 	UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
-	auto* Popup = Game->GetControllerWidgets()->CreateWidget<UPG2BoxingNightUnlockedPopup>(
-		Game->GetControllerBoxingNightWidgets()->BoxingNightUnlockedPopupClass, EWA_Popup);
+	auto* Popup = Make<UPG2BoxingNightUnlockedPopup>(
+		&HUD, Game->GetControllerBoxingNightWidgets()->BoxingNightUnlockedPopupClass);
 	if (!Popup)
 		return;
 	Popup->Setup();
-	HUD.GetPopupController()->PresentPopup(Popup);
+	Popup->Present();
 }
 
 void UPG2BoxingNightUnlockedPopup::Setup()
@@ -69,6 +67,5 @@ void UPG2BoxingNightUnlockedPopup::Close()
 {
 	GetPG2GameInstance()->GetPlayerProfile()->SetBoxingNightUnlockedPopupShown(true);
 	GetPG2GameInstance()->GetPlayerProfile()->Save();
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }

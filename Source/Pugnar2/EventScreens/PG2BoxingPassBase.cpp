@@ -54,7 +54,11 @@ void UPG2BoxingPassBase::OnTutorialButtonReleased()
 
 void UPG2BoxingPassBase::ClosePopup()
 {
-	UPG2ControllerBoxingPassWidgets& Widgets = *GetPG2GameInstance()->GetControllerBoxingPassWidgets();
-	if (Widgets.BoxingPassMainWidget == this)
-		Widgets.ReleaseMainWidget();
+	Dismiss();
+}
+
+void UPG2BoxingPassBase::OnPopupClosed()
+{
+	Super::OnPopupClosed();
+	GetPG2GameInstance()->GetControllerBoxingPassWidgets()->BoxingPassMainWidget = nullptr;
 }

@@ -1,12 +1,9 @@
 #include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Events/PG2ControllerBoxingPass.h"
 #include "EventScreens/PG2BoxingPassBase.h"
 #include "EventScreens/PG2BoxingPassReward.h"
 #include "Game/PG2GameInstance.h"
-#include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 
 UPG2ControllerBoxingPassWidgets::UPG2ControllerBoxingPassWidgets()
 {
@@ -16,19 +13,15 @@ UPG2ControllerBoxingPassWidgets::UPG2ControllerBoxingPassWidgets()
 
 void UPG2ControllerBoxingPassWidgets::ShowMainWidget()
 {
-	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	if (BoxingPassMainWidget || !HUD || !GameInstance->GetControllerBoxingPass()->UpdateSeason())
+	if (BoxingPassMainWidget || !GameInstance->GetControllerBoxingPass()->UpdateSeason())
 		return;
-	BoxingPassMainWidget =
-		GameInstance->GetControllerWidgets()->CreateWidget<UPG2BoxingPassBase>(BoxingPassWidgetClass, EWA_Popup);
+	BoxingPassMainWidget = UPG2PopupWidget::Make<UPG2BoxingPassBase>(GameInstance->GetMenuHUD(), BoxingPassWidgetClass);
 	if (BoxingPassMainWidget)
-		HUD->GetPopupController()->PresentPopup(BoxingPassMainWidget);
+		BoxingPassMainWidget->Present();
 }
 
 void UPG2ControllerBoxingPassWidgets::ReleaseMainWidget()
 {
-	UPG2BoxingPassBase* Popup = std::exchange(BoxingPassMainWidget, nullptr);
-	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
-		HUD->GetPopupController()->ClosePopup(Popup);
-	GameInstance->GetControllerWidgets()->ReleaseWidget(Popup);
+	if (BoxingPassMainWidget)
+		BoxingPassMainWidget->Dismiss();
 }

@@ -10,8 +10,6 @@
 #include "EventScreens/PG2LiveOpsTaskSummary.h"
 #include "EventScreens/PG2LiveOpsWidget.h"
 #include "Game/PG2GameInstance.h"
-#include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 UPG2ControllerLiveOpsWidgets::UPG2ControllerLiveOpsWidgets()
@@ -54,19 +52,6 @@ void UPG2ControllerLiveOpsWidgets::NotifyTaskProgress(const FLiveOpsEvent& Event
 		LiveOpsIngameNotificationWidget->EnqueueTask(Event.Tasks[TaskIndex], Event.EventMainImage);
 }
 
-void UPG2ControllerLiveOpsWidgets::Present(UPG2PopupWidget* Popup) const
-{
-	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
-		HUD->GetPopupController()->PresentPopup(Popup);
-}
-
-void UPG2ControllerLiveOpsWidgets::Release(UPG2PopupWidget* Popup) const
-{
-	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
-		HUD->GetPopupController()->ClosePopup(Popup);
-	GameInstance->GetControllerWidgets()->ReleaseWidget(Popup);
-}
-
 void UPG2ControllerLiveOpsWidgets::ShowEvent(const FString& Source)
 {
 	if (GameInstance->GetControllerLiveOps()->IsFinished())
@@ -91,32 +76,33 @@ void UPG2ControllerLiveOpsWidgets::ShowMainWidget(const FString& Source)
 {
 	if (LiveOpsMainWidget || GameInstance->GetControllerLiveOps()->GetEvent().Tasks.IsEmpty())
 		return;
-	LiveOpsMainWidget =
-		GameInstance->GetControllerWidgets()->CreateWidget<UPG2LiveOpsWidget>(LiveOpsWidgetClass, EWA_Popup);
+	LiveOpsMainWidget = UPG2PopupWidget::Make<UPG2LiveOpsWidget>(GameInstance->GetMenuHUD(), LiveOpsWidgetClass);
 	if (!LiveOpsMainWidget)
 		return;
 	LiveOpsMainWidget->Setup(Source);
-	Present(LiveOpsMainWidget);
+	LiveOpsMainWidget->Present();
 }
 
 void UPG2ControllerLiveOpsWidgets::ReleaseMainWidget()
 {
-	Release(std::exchange(LiveOpsMainWidget, nullptr));
+	if (LiveOpsMainWidget)
+		LiveOpsMainWidget->Dismiss();
 }
 
 void UPG2ControllerLiveOpsWidgets::ShowCompletedWidget(const FString& Source)
 {
 	if (LiveOpsCompletedWidget)
 		return;
-	LiveOpsCompletedWidget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2LiveOpsCompletedWidget>(
-		LiveOpsCompletedWidgetClass, EWA_Popup);
+	LiveOpsCompletedWidget =
+		UPG2PopupWidget::Make<UPG2LiveOpsCompletedWidget>(GameInstance->GetMenuHUD(), LiveOpsCompletedWidgetClass);
 	if (!LiveOpsCompletedWidget)
 		return;
 	LiveOpsCompletedWidget->Setup(Source);
-	Present(LiveOpsCompletedWidget);
+	LiveOpsCompletedWidget->Present();
 }
 
 void UPG2ControllerLiveOpsWidgets::ReleaseCompletedWidget()
 {
-	Release(std::exchange(LiveOpsCompletedWidget, nullptr));
+	if (LiveOpsCompletedWidget)
+		LiveOpsCompletedWidget->Dismiss();
 }

@@ -7,7 +7,6 @@ class UPG2ControllerLiveOps;
 class UPG2LiveOpsCompletedWidget;
 class UPG2LiveOpsIngameNotification;
 class UPG2LiveOpsWidget;
-class UPG2PopupWidget;
 class UUserWidget;
 struct FLiveOpsEvent;
 
@@ -52,7 +51,4 @@ public:
 
 private:
 	void NotifyTaskProgress(const FLiveOpsEvent& Event, int32 TaskIndex);
-	/** Hands it to the menu's popups. */
-	void Present(UPG2PopupWidget* Popup) const;
-	void Release(UPG2PopupWidget* Popup) const;
 };

@@ -85,7 +85,11 @@ void UPG2LiveOpsCompletedWidget::AddReward(UHorizontalBox* Line, const FString& 
 
 void UPG2LiveOpsCompletedWidget::ClosePopup()
 {
-	UPG2ControllerLiveOpsWidgets& Widgets = *GetPG2GameInstance()->GetControllerLiveOpsWidgets();
-	if (Widgets.LiveOpsCompletedWidget == this)
-		Widgets.ReleaseCompletedWidget();
+	Dismiss();
+}
+
+void UPG2LiveOpsCompletedWidget::OnPopupClosed()
+{
+	Super::OnPopupClosed();
+	GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsCompletedWidget = nullptr;
 }

@@ -22,6 +22,7 @@ public:
 	/** Also gives what nobody has claimed, and makes room for the next event. */
 	void Setup(const FString& Source);
 	virtual void ClosePopup() override;
+	virtual void OnPopupClosed() override;
 
 private:
 	void ShowTasks(const FLiveOpsEvent& Event);

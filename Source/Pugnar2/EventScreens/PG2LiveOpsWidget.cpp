@@ -185,16 +185,21 @@ void UPG2LiveOpsWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTim
 
 void UPG2LiveOpsWidget::ClosePopup()
 {
-	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
 	UPG2ControllerLiveOpsWidgets& Widgets = *GetPG2GameInstance()->GetControllerLiveOpsWidgets();
 	if (Widgets.LiveOpsMainWidget != this)
 		return;
+	Dismiss();
+	if (GetPG2GameInstance()->GetControllerLiveOps()->IsFinished())
+		Widgets.ShowCompletedWidget(TEXT("LiveOpsPopup"));
+}
+
+void UPG2LiveOpsWidget::OnPopupClosed()
+{
+	Super::OnPopupClosed();
+	GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsMainWidget = nullptr;
 	FPG2EventParameters Parameters;
 	Parameters.Floats.Add(TEXT("displayTime"), static_cast<float>(FClock::GetSeconds() - OpenedAt));
-	LiveOps.OnReport.Broadcast(TEXT("liveOps_popupDisplayTime"), Parameters);
-	Widgets.ReleaseMainWidget();
-	if (LiveOps.IsFinished())
-		Widgets.ShowCompletedWidget(TEXT("LiveOpsPopup"));
+	GetPG2GameInstance()->GetControllerLiveOps()->OnReport.Broadcast(TEXT("liveOps_popupDisplayTime"), Parameters);
 }
 
 // --- Rules and hints

@@ -71,6 +71,7 @@ public:
 
 	// clang-format off
 	virtual void ClosePopup() override;
+	virtual void OnPopupClosed() override;
 	UFUNCTION() void ShowRulesPopup();
 	UFUNCTION() void CloseRulesPopup();
 	UFUNCTION() void FightButtonReleased();

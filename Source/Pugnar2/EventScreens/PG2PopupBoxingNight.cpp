@@ -111,7 +111,7 @@ void UPG2PopupBoxingNight::GoOn()
 	LogDecision(TEXT("retry"));
 	SecondsLeft = 0.0f;
 	GetBoxingNight()->ContinueRun();
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupBoxingNight::Exit()
@@ -119,7 +119,7 @@ void UPG2PopupBoxingNight::Exit()
 	LogDecision(TEXT("exit"));
 	SecondsLeft = 0.0f;
 	GetBoxingNight()->GiveUpRun();
-	Close();
+	Dismiss();
 	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
 	Navigation->OpenPanel(
 		UPG2HUDNavigation::HasPanelClass(TEXT("boxingNight")) ? TEXT("boxingNight") : TEXT("mainHub"));

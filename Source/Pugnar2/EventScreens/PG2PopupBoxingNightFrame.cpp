@@ -9,7 +9,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
-#include "Popups/PG2PopupController.h"
 
 void UPG2PopupBoxingNightFrame::Init(UTWHUDObject* NewParent, bool bCentered)
 {
@@ -57,9 +56,4 @@ UPG2ControlButtonRhomboid* UPG2PopupBoxingNightFrame::MakeButton(const TCHAR* Ar
 	Button->SetColor(Color);
 	Button->OnReleased.AddWeakLambda(this, [OnClicked = MoveTemp(OnClicked)](UTWHUDButton*) { OnClicked(); });
 	return Button;
-}
-
-void UPG2PopupBoxingNightFrame::Close()
-{
-	GetHUD()->GetPopupController()->ClosePopup(this);
 }

@@ -23,5 +23,4 @@ protected:
 	UTWHUDTextBox* MakeText(const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color);
 	UPG2ControlButtonRhomboid* MakeButton(const TCHAR* Area, const TCHAR* ButtonName, const FString& Caption,
 		const FLinearColor& Color, TFunction<void()> OnClicked);
-	void Close();
 };

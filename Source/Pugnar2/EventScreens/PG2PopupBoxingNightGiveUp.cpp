@@ -44,7 +44,7 @@ void UPG2PopupBoxingNightGiveUp::Answer(bool bYes)
 	Parameters.Integers.Add(TEXT("round"), Fight ? Fight->GetCurrentRound() + 1 : 1);
 	Parameters.Texts.Add(TEXT("decision"), bYes ? TEXT("yes") : TEXT("no"));
 	Night.OnReport.Broadcast(TEXT("popup_giveUpBoxingNight"), Parameters);
-	Close();
+	Dismiss();
 	if (bYes)
 		Surrender();
 }

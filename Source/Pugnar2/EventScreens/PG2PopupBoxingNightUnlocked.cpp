@@ -11,7 +11,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 
 namespace
 {
@@ -91,7 +90,7 @@ void UPG2PopupBoxingNightUnlocked::Answer(bool bFight)
 	Parameters.Texts.Add(TEXT("decision"), bFight ? TEXT("fight") : TEXT("exit"));
 	HUD->GetGameInstance<UPG2GameInstance>()->GetControllerBoxingNight()->OnReport.Broadcast(
 		TEXT("popup_careerBoxingNight"), Parameters);
-	HUD->GetPopupController()->ClosePopup(this);
+	Dismiss();
 	if (bFight)
 		HUD->GetNavigation()->OpenPanel(TEXT("boxingNight"));
 }

@@ -9,7 +9,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
-#include "Popups/PG2PopupController.h"
 
 void UPG2PopupTournament::MakeFrame(const TCHAR* Area, const FString& Title)
 {
@@ -70,11 +69,6 @@ APG2HUD* UPG2PopupTournament::GetHUD() const
 UPG2ControllerTournaments* UPG2PopupTournament::GetTournaments() const
 {
 	return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerTournaments();
-}
-
-void UPG2PopupTournament::Close()
-{
-	GetHUD()->GetPopupController()->ClosePopup(this);
 }
 
 FString UPG2PopupTournament::GetText(const FString& Key)

@@ -26,7 +26,6 @@ protected:
 
 	APG2HUD* GetHUD() const;
 	UPG2ControllerTournaments* GetTournaments() const;
-	void Close();
 	/** Of table "TOURNAMENTS". */
 	static FString GetText(const FString& Key);
 };

@@ -80,7 +80,7 @@ void UPG2PopupTournamentIsOver::OnClaimClicked()
 		{{.Name = TEXT("RewardGroup"), .StringValue = FString::FromInt(Result.RewardTier)}});
 	GetTournaments()->ClearReward();
 	Game.GetPlayerProfile()->Save();
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupTournamentIsOver::GrantSpecialReward() const

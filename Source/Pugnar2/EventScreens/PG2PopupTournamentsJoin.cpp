@@ -155,7 +155,7 @@ void UPG2PopupTournamentsJoin::OnSignInClicked()
 	SendDecision(TEXT("Sign in"));
 	// It has ended in the meantime.
 	if (!Tournament)
-		return Close();
+		return Dismiss();
 	if (GetTournaments()->IsPlayerInCurrentTournament())
 		return OnJoinResult(true);
 	SetWaiting(GetTournaments()->JoinTournament(Tournament->Id));
@@ -167,7 +167,7 @@ void UPG2PopupTournamentsJoin::OnJoinResult(bool bSuccess)
 	if (!bSuccess)
 		return;
 	GetTournaments()->OnTournamentJoined.RemoveAll(this);
-	Close();
+	Dismiss();
 	GetHUD()->GetNavigation()->OpenPanel(TEXT("tournaments"));
 }
 
@@ -175,7 +175,7 @@ void UPG2PopupTournamentsJoin::OnCloseRequested()
 {
 	SendDecision(TEXT("Cancel"));
 	GetTournaments()->OnTournamentJoined.RemoveAll(this);
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupTournamentsJoin::SendDecision(const TCHAR* Decision) const

@@ -136,7 +136,7 @@ void UPG2PopupTournamentsPostFight::OnClaimClicked()
 	}
 	Rewards.Empty();
 	Game.GetPlayerProfile()->Save();
-	Close();
+	Dismiss();
 	// It ended while he fought.
 	if (GetTournaments()->IsRewardWaiting())
 		GetTournaments()->Enter();

@@ -50,6 +50,6 @@ void UPG2RTGJoinPopupWidget::OnJoinButtonPressed()
 {
 	GetPG2GameInstance()->GetControllerRoadToGlory()->OnReport.Broadcast(TEXT("menu.enterRoadToGlory"), {});
 	APG2HUD* HUD = GetHUD();
-	Close();
+	Dismiss();
 	HUD->GetNavigation()->OpenPanel(TEXT("roadToGlory"));
 }

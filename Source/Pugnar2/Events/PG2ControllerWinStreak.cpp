@@ -250,7 +250,9 @@ void UPG2ControllerWinStreak::ShowWinStreakPopup()
 	UClass* Class = Widgets->WinStreakWidgetClass;
 	if (!Class || (Usual && !Class->IsChildOf(Usual)))
 		Class = Usual;
-	WinStreakPopup = Widgets->CreateWidget<UPG2PopupWidget>(Class, EWA_Popup);
-	if (WinStreakPopup)
-		PG_LOG(LogWinStreak, Log, TEXT("UMG Shown: %s"), *WinStreakPopup->GetName());
+	WinStreakPopup = UPG2PopupWidget::Make<UPG2PopupWidget>(GameInstance->GetMenuHUD(), Class);
+	if (!WinStreakPopup)
+		return;
+	WinStreakPopup->Present();
+	PG_LOG(LogWinStreak, Log, TEXT("UMG Shown: %s"), *WinStreakPopup->GetName());
 }

@@ -12,8 +12,6 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/PlayerController.h"
@@ -68,9 +66,9 @@ void UPG2PanelPause::MakeMoveListButton()
 void UPG2PanelPause::ShowMoveList()
 {
 	CloseRows();
-	UPG2ControllerWidgets* Widgets = GetGameInstance()->GetControllerWidgets();
-	GetHUD()->GetPopupController()->ShowPopup(
-		Widgets->CreateWidget<UPG2PopupMoveListWidget>(Widgets->PopupMoveListWidgetClass, EWA_Popup));
+	if (auto* Popup = UPG2PopupWidget::Make<UPG2PopupMoveListWidget>(
+			GetHUD(), GetGameInstance()->GetControllerWidgets()->PopupMoveListWidgetClass))
+		Popup->Present();
 }
 
 void UPG2PanelPause::MakeSoundRow()

@@ -1,13 +1,8 @@
 #include "FightHUD/PG2PopupMoveListWidget.h"
 
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
-#include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
-#include "World/PlayerController.h"
-#include "World/World.h"
 
 namespace
 {
@@ -45,7 +40,6 @@ const FMoveText MoveTexts[] = {
 void UPG2PopupMoveListWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	InitPopupSettings(*this);
 	if (CloseButtonRef)
 		CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupMoveListWidget::CloseButtonReleased);
 	for (const FMoveText& Move : MoveTexts)
@@ -60,9 +54,5 @@ void UPG2PopupMoveListWidget::NativeOnInitialized()
 
 void UPG2PopupMoveListWidget::CloseButtonReleased()
 {
-	const APlayerController* Player = GetWorld() ? GetWorld()->GetFirstPlayerController() : nullptr;
-	if (APG2HUD* HUD = Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr)
-		HUD->GetPopupController()->ClosePopup(this);
-	if (UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>())
-		Game->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }

@@ -236,6 +236,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 {
 	if (!Panel || Panel == CurrentPanel)
 		return;
+	const bool bPopupsClosed = CurrentPanel && HUD->GetPopupController()->LeaveMenu();
 	if (CurrentPanel)
 	{
 		CurrentPanel->OnHide();
@@ -257,8 +258,8 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 		TopBar->RefreshOnShow();
 	if (TopBarPanel)
 		TopBarPanel->OnShow();
-	if (GetMenuName(Panel) == TEXT("loading"))
-		HUD->GetPopupController()->CloseAllPopups();
+	if (bPopupsClosed)
+		HUD->GetPopupController()->ShowNextQueuedPopup();
 	// Only what is seen now is loaded again.
 	HUD->Images->ReleaseAll();
 }
@@ -278,6 +279,7 @@ void UPG2HUDNavigation::CloseCurrentPanel()
 {
 	if (!CurrentPanel)
 		return;
+	HUD->GetPopupController()->LeaveMenu();
 	PreviousPanel = std::exchange(CurrentPanel, nullptr);
 	PreviousPanel->OnHide();
 	PreviousPanel->SetActive(false);

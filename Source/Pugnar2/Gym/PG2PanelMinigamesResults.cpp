@@ -123,5 +123,5 @@ void UPG2PanelMinigamesResults::PlayAgain()
 void UPG2PanelMinigamesResults::Close()
 {
 	GetMinigames(*Owner)->ClearResult();
-	CastChecked<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Dismiss();
 }

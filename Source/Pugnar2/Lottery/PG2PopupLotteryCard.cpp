@@ -19,7 +19,6 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Palette.h"
@@ -184,7 +183,7 @@ void UPG2PopupLotteryCard::OnShow()
 void UPG2PopupLotteryCard::Close()
 {
 	bOpen = false;
-	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Dismiss();
 }
 
 void UPG2PopupLotteryCard::Claim()

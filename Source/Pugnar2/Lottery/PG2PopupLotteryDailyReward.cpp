@@ -16,7 +16,6 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 
@@ -215,7 +214,7 @@ void UPG2PopupLotteryDailyReward::Finish(bool bGrant)
 	HUD->GetDailyLotteryManager()->ClaimDailyGift(bGrant);
 	HUD->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->LogEvent(
 		TEXT("popup.dailyReward"), {.Texts = {{TEXT("decision"), bGrant ? TEXT("Claim") : TEXT("NoThanks")}}});
-	HUD->GetPopupController()->ClosePopup(this);
+	Dismiss();
 	if (!bGrant)
 		return;
 	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));

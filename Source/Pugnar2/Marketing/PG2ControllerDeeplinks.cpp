@@ -8,9 +8,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2PopupDeeplinkRewardWidget.h"
-#include "MenuHUD/PG2HUD.h"
 #include "Platform/PlatformProcess.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/PG2StoreUtils.h"
@@ -228,13 +226,10 @@ bool UPG2ControllerDeeplinks::IsItemOwned(const FString& ItemUID) const
 void UPG2ControllerDeeplinks::ShowRewardPopup(
 	const TArray<FString>& Rewards, const FString& Command, const TArray<FString>& PopupTexts)
 {
-	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
-	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	UPG2PopupDeeplinkRewardWidget* Popup = HUD
-		? Widgets->CreateWidget<UPG2PopupDeeplinkRewardWidget>(Widgets->PopupDeeplinkRewardWidgetClass, EWA_Popup)
-		: nullptr;
+	auto* Popup = UPG2PopupWidget::Make<UPG2PopupDeeplinkRewardWidget>(
+		GameInstance->GetMenuHUD(), GameInstance->GetControllerWidgets()->PopupDeeplinkRewardWidgetClass);
 	if (!Popup)
 		return;
 	Popup->Setup(Rewards, Command, PopupTexts);
-	HUD->GetPopupController()->ShowPopup(Popup);
+	Popup->Present();
 }

@@ -6,7 +6,6 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "UI/Widgets/PanelWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -14,7 +13,7 @@
 void UPG2PopupDeeplinkRewardWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	InitPopupSettings(*this);
+	bMustBeAnswered = true;
 	ClaimButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased);
 	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased);
 	RewardWidgets = {Reward1, Reward2, Reward3, Reward4};
@@ -68,5 +67,5 @@ void UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased()
 		ReportClaim(Command);
 		GetPG2GameInstance()->GetControllerDeeplinks()->ExecuteCommand(Command);
 	}
-	GetHUD()->GetPopupController()->ClosePopup(this);
+	Dismiss();
 }

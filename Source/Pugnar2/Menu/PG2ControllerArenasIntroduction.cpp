@@ -48,30 +48,20 @@ bool UPG2ControllerArenasIntroduction::Show(EArenasIntroduction Reason, const FS
 		&& (!GetSetting(TEXT("PayersPopup"), 0).Equals(TEXT("true"))
 			|| Profile.GetMenuMarks().bArenasIntroductionShown))
 		return false;
-	Close();
-	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
-	Popup = Widgets->CreateWidget<UPG2PopupArenasIntroductionWidget>(
-		Widgets->PopupArenasIntroductionWidgetClass, EWA_Popup);
+	UClass* const Class = GameInstance->GetControllerWidgets()->PopupArenasIntroductionWidgetClass;
+	auto* Popup = HUD->GetPopupController()->IsPopupOfClassShown(Class)
+		? nullptr
+		: UPG2PopupWidget::Make<UPG2PopupArenasIntroductionWidget>(HUD, Class);
 	if (!Popup)
 		return false;
 	Popup->Setup(Reason, Source);
-	HUD->GetPopupController()->ShowPopup(Popup);
+	Popup->Present();
 	if (bAfterPurchase)
 	{
 		Profile.GetMenuMarks().bArenasIntroductionShown = true;
 		Profile.Save();
 	}
 	return true;
-}
-
-void UPG2ControllerArenasIntroduction::Close()
-{
-	UPG2PopupArenasIntroductionWidget* Closed = std::exchange(Popup, nullptr);
-	if (!Closed)
-		return;
-	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
-		HUD->GetPopupController()->ClosePopup(Closed);
-	GameInstance->GetControllerWidgets()->ReleaseWidget(Closed);
 }
 
 bool UPG2ControllerArenasIntroduction::IsBadgeShownForOffer(const FString& OfferId) const

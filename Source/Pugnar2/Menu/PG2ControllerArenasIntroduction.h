@@ -3,8 +3,6 @@
 #include "Controllers/PG2Controller.h"
 #include "PG2ControllerArenasIntroduction.generated.h"
 
-class UPG2PopupArenasIntroductionWidget;
-
 /** Why the player is told of the new arenas. */
 enum class EArenasIntroduction : int32
 {
@@ -25,7 +23,6 @@ public:
 
 	/** False when he needn't be told. The place is for statistics. */
 	bool Show(EArenasIntroduction Reason, const FString& Source);
-	void Close();
 	bool IsBadgeShownForOffer(const FString& OfferId) const;
 	/** In the order of the popup; empty beyond the last. */
 	FString GetArenaName(int32 Index) const;
@@ -35,9 +32,6 @@ public:
 	FString GetLink() const;
 
 private:
-	UPROPERTY()
-	UPG2PopupArenasIntroductionWidget* Popup;
-
 	FString GetSetting(const TCHAR* Key, int32 Index) const;
 	bool HasPaid() const;
 };

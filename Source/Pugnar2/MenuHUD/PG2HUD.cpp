@@ -58,13 +58,16 @@ void APG2HUD::InitHUD()
 	LoadInterfaceResources(false);
 	RegisterInlineIcons();
 	HUDNavigation = NewObject<UPG2HUDNavigation>();
-	if (UPG2ControllerSeasonThemes* Themes = GameInstance ? GameInstance->GetControllerSeasonThemes() : nullptr)
-		HUDNavigation->OnPanelChanged.AddWeakLambda(Themes,
-			[this, Themes](UTWHUDObject* Panel, UTWHUDObject*)
-			{
-				// Popups shall not be covered with snow.
-				GetPopupController()->SetUseWidgetBlocker(Themes->DecorateMenu(HUDNavigation->GetMenuName(Panel)));
-			});
+	HUDNavigation->OnPanelChanged.AddWeakLambda(this,
+		[this](UTWHUDObject* Panel, UTWHUDObject*)
+		{
+			const FString Menu = HUDNavigation->GetMenuName(Panel);
+			const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+			UPG2ControllerSeasonThemes* Themes = Game ? Game->GetControllerSeasonThemes() : nullptr;
+			// Neither the career's widgets nor snow shall cover popups.
+			const bool bDecorated = Themes && Themes->DecorateMenu(Menu);
+			GetPopupController()->SetUseWidgetBlocker(bDecorated || Menu == TEXT("careerMap"));
+		});
 	HUDNavigation->Setup(this, MenuInitializeFlag);
 }
 
@@ -99,11 +102,9 @@ void APG2HUD::Destroyed()
 	if (UPG2ControllerWidgets* Widgets = GetWidgets())
 	{
 		if (PopupController)
-			PopupController->CloseAllPopups();
+			PopupController->LeaveLevel();
 		if (HUDNavigation)
 			Widgets->ReleaseWidget(HUDNavigation->TopBar);
-		for (UPG2SimpleMessagePopupWidget* Popup : MessagePopups)
-			Widgets->ReleaseWidget(Popup);
 	}
 	Super::Destroyed();
 }

@@ -180,8 +180,6 @@ private:
 	UPROPERTY() UPG2VipManager* VipManager;
 	UPROPERTY() UPG2HUDNavigation* HUDNavigation;
 	UPROPERTY() UPG2PopupController* PopupController;
-	/** Those that are shown or wait. */
-	UPROPERTY() TArray<UPG2SimpleMessagePopupWidget*> MessagePopups;
 	// clang-format on
 	TArray<TWeakObjectPtr<UPG2Button>> OpenWidgets;
 	TArray<TWeakObjectPtr<UTWHUDObject>> HUDBackButtons;
@@ -206,7 +204,6 @@ private:
 	void SaveProfile();
 	void SetStatValue(EFighterStat Stat, int32 Value);
 	void OnContentServerTexture(UPG2AssetItem* Item, FString Path);
-	void OnPopupClosed(bool bWidget);
 	/** Coins and diamonds can be heard, and the player is told when there aren't enough. */
 	void OnEconomyEvent(const FPG2EconomyEvent& Event);
 };

@@ -79,10 +79,14 @@ bool APG2HUD::HandleBackButton()
 {
 	if (bBackButtonLocked)
 		return false;
-	if (GetPopupController()->RequestCloseTopPopup() || PressOpenWidget() || PressHUDBackButton())
+	if (GetPopupController()->RequestCloseTopPopup())
 		return true;
 	// Nothing changes behind a popup that must be answered.
-	if (GetPopupController()->IsAnyPopupShown() || !HUDNavigation)
+	if (GetPopupController()->IsAnyPopupShown())
+		return false;
+	if (PressOpenWidget() || PressHUDBackButton())
+		return true;
+	if (!HUDNavigation)
 		return false;
 	const FString Current = HUDNavigation->GetCurrentMenuName();
 	UPG2MenuPanel* Panel = Cast<UPG2MenuPanel>(HUDNavigation->GetCurrentPanel());

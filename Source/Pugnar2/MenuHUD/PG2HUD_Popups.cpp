@@ -35,7 +35,7 @@ UPG2PopupController* APG2HUD::GetPopupController()
 	if (!PopupController)
 	{
 		PopupController = UPG2PopupController::Create(RootObject);
-		PopupController->OnPopupClosed.AddUObject(this, &APG2HUD::OnPopupClosed);
+		PopupController->OnPopupClosed.AddWeakLambda(this, [this](bool) { PopupController->ShowNextQueuedPopup(); });
 	}
 	return PopupController;
 }
@@ -57,24 +57,11 @@ UPG2SimpleMessagePopupWidget* APG2HUD::ShowMessagePopup(bool bModal, const TArra
 
 	Popup->Setup(Elements);
 	Popup->bClosableByBack = !bModal;
-	Popup->OnEntryClosed.BindUObject(GetPopupController(), &UPG2PopupController::ClosePopup);
-	if (!MessagePopups.IsEmpty())
+	Popup->bMustBeAnswered = bModal;
+	if (GetPopupController()->IsPopupOfClassShown(Popup->GetClass()))
 		Popup->PopupState = EPG2PopupState::Queued;
-	MessagePopups.Add(Popup);
-	PopupController->PresentPopup(Popup);
+	Popup->Present();
 	return Popup;
-}
-
-void APG2HUD::OnPopupClosed(bool bWidget)
-{
-	for (UPG2SimpleMessagePopupWidget* Popup : TArray<UPG2SimpleMessagePopupWidget*>(MessagePopups))
-	{
-		if (PopupController->IsPopupKnown(Popup))
-			continue;
-		MessagePopups.Remove(Popup);
-		GetWidgets()->ReleaseWidget(Popup);
-	}
-	PopupController->ShowNextQueuedPopup();
 }
 
 void APG2HUD::ShowPopupConnectionLost()
@@ -139,12 +126,12 @@ void APG2HUD::ShowPopupNotEnough(ENotEnoughPopups Kind)
 	UPG2ControllerWidgets* Widgets = GetWidgets();
 	if (!Widgets || GetPopupController()->IsPopupOfClassShown(Widgets->PopupNotEnoughCurrencyWidgetClass))
 		return;
-	UPG2PopupNotEnoughCurrencyWidget* Popup =
-		Widgets->CreateWidget<UPG2PopupNotEnoughCurrencyWidget>(Widgets->PopupNotEnoughCurrencyWidgetClass, EWA_Popup);
+	auto* Popup =
+		UPG2PopupWidget::Make<UPG2PopupNotEnoughCurrencyWidget>(this, Widgets->PopupNotEnoughCurrencyWidgetClass);
 	if (!Popup)
 		return;
 	Popup->SetPopupType(Kind);
-	PopupController->PresentPopup(Popup);
+	Popup->Present();
 }
 
 void APG2HUD::OnEconomyEvent(const FPG2EconomyEvent& Event)

@@ -1,6 +1,5 @@
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
@@ -74,8 +73,8 @@ bool UPG2ControllerOfferWidgets::HasOfferWidget(const FString& OfferName) const
 
 UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::CreateOfferWidget(const FOfferRequest& Request) const
 {
-	UPG2OfferBaseWidget* Widget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2OfferBaseWidget>(
-		FindWidgetClass(Request.Offer), EWA_Popup);
+	auto* Widget =
+		UPG2PopupWidget::Make<UPG2OfferBaseWidget>(GameInstance->GetMenuHUD(), FindWidgetClass(Request.Offer));
 	if (Widget)
 		Widget->SetupOffer(Request);
 	return Widget;
@@ -83,12 +82,10 @@ UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::CreateOfferWidget(const FOfferR
 
 bool UPG2ControllerOfferWidgets::ShowOfferWidget(const FOfferRequest& Request)
 {
-	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	UPG2OfferBaseWidget* Widget = HUD ? CreateOfferWidget(Request) : nullptr;
-	if (!Widget)
-		return false;
-	HUD->GetPopupController()->PresentPopup(Widget);
-	return true;
+	UPG2OfferBaseWidget* Widget = CreateOfferWidget(Request);
+	if (Widget)
+		Widget->Present();
+	return Widget != nullptr;
 }
 
 const UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::GetOfferLook(const FString& OfferName) const
@@ -143,20 +140,11 @@ void UPG2ControllerOfferWidgets::ShowAggregator()
 			HUD->GetPopupController()->ShowPopup(Popup, false);
 		return;
 	}
-	OfferAggregatorWidget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2OffersAggregatorWidget>(
-		OfferAggregatorWidgetClass, EWA_Popup);
+	OfferAggregatorWidget = UPG2PopupWidget::Make<UPG2OffersAggregatorWidget>(HUD, OfferAggregatorWidgetClass);
 	if (!OfferAggregatorWidget)
 		return;
-	HUD->GetPopupController()->PresentPopup(OfferAggregatorWidget);
+	OfferAggregatorWidget->Present();
 	OfferAggregatorWidget->Open();
-}
-
-void UPG2ControllerOfferWidgets::ReleaseAggregator()
-{
-	UPG2OffersAggregatorWidget* Closed = std::exchange(OfferAggregatorWidget, nullptr);
-	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
-		HUD->GetPopupController()->ClosePopup(Closed);
-	GameInstance->GetControllerWidgets()->ReleaseWidget(Closed);
 }
 
 void UPG2ControllerOfferWidgets::ApplyImageSpec(const FString& Spec, UPG2Image* Image)

@@ -43,7 +43,6 @@ public:
 	/** Those to show one after the other. The player may have begun to watch videos for some: these come first. */
 	TArray<FString> FindOpenOffers() const;
 	void ShowAggregator();
-	void ReleaseAggregator();
 
 	/** "IT_name@r=15": a picture, and how far it is turned. */
 	static void ApplyImageSpec(const FString& Spec, UPG2Image* Image);

@@ -1,17 +1,14 @@
 #include "OfferScreens/PG2OfferBaseWidget.h"
 
 #include "Fighter/PG2Boost.h"
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/RewardLook.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/BoostText.h"
 #include "Items/PG2ControllerItems.h"
-#include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2BonusesFrameWidget.h"
 #include "OfferScreens/PG2BuyButtonWithDiscount.h"
 #include "OfferScreens/PG2OfferSale.h"
-#include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/PanelWidget.h"
@@ -218,8 +215,6 @@ void UPG2OfferBaseWidget::CloseOffer(const TCHAR* Decision)
 	if (Sale)
 		Sale->ReportDecision(Decision);
 	GetPG2GameInstance()->GetControllerOffers()->MarkOfferShown();
-	if (APG2HUD* HUD = GetHUD())
-		HUD->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 	OnClosed.ExecuteIfBound();
 }

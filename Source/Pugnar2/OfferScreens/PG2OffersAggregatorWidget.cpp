@@ -18,7 +18,7 @@ void UPG2OffersAggregatorWidget::Open()
 	bClosableByBack = true;
 	OfferNames = GetPG2GameInstance()->GetControllerOfferWidgets()->FindOpenOffers();
 	if (OfferNames.Num() < 2)
-		return ClosePopup();
+		return Dismiss();
 	if (NextOfferButtonRef)
 		NextOfferButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OffersAggregatorWidget::NextOfferButtonReleased);
 	if (PreviousOfferButtonRef)
@@ -36,10 +36,10 @@ void UPG2OffersAggregatorWidget::ShowCurrentOffer()
 	Request.Offer = OfferNames[CurrentIndex];
 	Request.Trigger = AggregatorTrigger;
 	Request.Place = UPG2ControllerOffers::GetOfferTriggerName(AggregatorTrigger);
-	Request.OnClosed = FSimpleDelegate::CreateUObject(this, &UPG2OffersAggregatorWidget::ClosePopup);
+	Request.OnClosed = FSimpleDelegate::CreateUObject(this, &UPG2OffersAggregatorWidget::Dismiss);
 	CurrentOfferWidget = GetPG2GameInstance()->GetControllerOfferWidgets()->CreateOfferWidget(Request);
 	if (!CurrentOfferWidget || !OfferWidgetRef)
-		return ClosePopup();
+		return Dismiss();
 	OfferWidgetRef->SetContent(CurrentOfferWidget);
 	MarkDot();
 }
@@ -70,10 +70,11 @@ void UPG2OffersAggregatorWidget::OnCloseRequested()
 	if (CurrentOfferWidget)
 		CurrentOfferWidget->OnCloseRequested();
 	else
-		ClosePopup();
+		Dismiss();
 }
 
-void UPG2OffersAggregatorWidget::ClosePopup()
+void UPG2OffersAggregatorWidget::OnPopupClosed()
 {
-	GetPG2GameInstance()->GetControllerOfferWidgets()->ReleaseAggregator();
+	Super::OnPopupClosed();
+	GetPG2GameInstance()->GetControllerOfferWidgets()->OfferAggregatorWidget = nullptr;
 }

@@ -25,8 +25,8 @@ public:
 
 	/** Closes again when there is less to see than two offers. */
 	void Open();
-	void ClosePopup();
 	virtual void OnCloseRequested() override;
+	virtual void OnPopupClosed() override;
 
 private:
 	TArray<FString> OfferNames;

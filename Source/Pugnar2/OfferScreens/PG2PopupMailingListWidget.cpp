@@ -4,7 +4,6 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -23,12 +22,11 @@ bool UPG2PopupMailingListWidget::OpenIfDue(APG2HUD& HUD)
 	const UPG2ControllerFishingSystem* MailingList = Game.GetControllerFishingSystem();
 	if (!MailingList || !MailingList->ShouldShowMailingListPopup())
 		return false;
-	UPG2ControllerWidgets* Widgets = Game.GetControllerWidgets();
-	auto* Popup = Widgets->CreateWidget<UPG2PopupMailingListWidget>(Widgets->PopupMailingListWidgetClass, EWA_Popup);
+	auto* Popup = Make<UPG2PopupMailingListWidget>(&HUD, Game.GetControllerWidgets()->PopupMailingListWidgetClass);
 	if (!Popup)
 		return false;
 	Game.GetPlayerProfile()->RecordFishingPopup();
-	HUD.GetPopupController()->ShowPopup(Popup);
+	Popup->Present();
 	return true;
 }
 
@@ -88,6 +86,5 @@ void UPG2PopupMailingListWidget::OnSendMailButtonReleased()
 void UPG2PopupMailingListWidget::ClosePopup(const TCHAR* Decision)
 {
 	PopupReport::SendDecision(*GetPG2GameInstance(), TEXT("FishingSystem_MailingList"), Decision);
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }

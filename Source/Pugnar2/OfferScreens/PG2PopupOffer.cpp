@@ -17,7 +17,6 @@
 #include "Offers/PG2PanelBoosts.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
-#include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Palette.h"
 
@@ -285,7 +284,7 @@ void UPG2PopupOffer::VisitLottery()
 void UPG2PopupOffer::CloseWithDecision(const TCHAR* Decision)
 {
 	Sale->ReportDecision(Decision);
-	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Dismiss();
 	OnOfferClosed.ExecuteIfBound();
 }
 

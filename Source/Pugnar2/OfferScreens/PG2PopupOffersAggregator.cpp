@@ -10,7 +10,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2PopupOffer.h"
-#include "Popups/PG2PopupController.h"
 
 static constexpr int32 AggregatorTrigger = 18;
 
@@ -101,7 +100,7 @@ void UPG2PopupOffersAggregator::OnCloseRequested()
 
 void UPG2PopupOffersAggregator::Hide()
 {
-	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Dismiss();
 }
 
 void UPG2PopupOffersAggregator::SetPopupActive(bool bNewActive)

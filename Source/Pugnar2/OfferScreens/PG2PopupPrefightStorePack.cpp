@@ -70,13 +70,13 @@ void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
 		return Button;
 	};
 	MakeButton(TEXT("area_btn_no"), TEXT("PAUSE NO"), PaletteSlate)
-		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Close(); });
+		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Dismiss(); });
 	MakeButton(TEXT("area_btn_yes"), TEXT("YES"), PaletteRed)
 		->OnReleased.AddWeakLambda(this,
 			[this](UTWHUDButton*)
 			{
 				BuyPack();
-				Close();
+				Dismiss();
 			});
 }
 
@@ -113,9 +113,4 @@ void UPG2PopupPrefightStorePack::BuyPack()
 		return;
 	Store->AddPurchaseListener(Product, TEXT("Prefight"));
 	Store->Trigger(Product);
-}
-
-void UPG2PopupPrefightStorePack::Close()
-{
-	Cast<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
 }

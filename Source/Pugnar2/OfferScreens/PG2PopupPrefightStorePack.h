@@ -23,7 +23,7 @@ public:
 	/** Empty when no pack is large enough. */
 	FString FindPack() const;
 
-	virtual void OnCloseRequested() override { Close(); }
+	virtual void OnCloseRequested() override { Dismiss(); }
 
 private:
 	UPROPERTY()
@@ -36,5 +36,4 @@ private:
 	int32 Price = 0;
 
 	void BuyPack();
-	void Close();
 };

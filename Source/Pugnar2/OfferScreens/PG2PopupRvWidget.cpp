@@ -4,7 +4,6 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "UI/Widgets/PanelWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -12,12 +11,12 @@
 
 void UPG2PopupRvWidget::Open(APG2HUD& HUD, const TArray<FString>& RewardTexts)
 {
-	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	auto* Popup = Widgets->CreateWidget<UPG2PopupRvWidget>(Widgets->PopupRvWidgetClass, EWA_Popup);
+	auto* Popup = Make<UPG2PopupRvWidget>(
+		&HUD, HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets()->PopupRvWidgetClass);
 	if (!Popup)
 		return;
 	Popup->SetRewardItems(RewardTexts);
-	HUD.GetPopupController()->ShowPopup(Popup);
+	Popup->Present();
 }
 
 void UPG2PopupRvWidget::NativeOnInitialized()
@@ -43,6 +42,5 @@ void UPG2PopupRvWidget::SetRewardItems(const TArray<FString>& RewardTexts)
 
 void UPG2PopupRvWidget::ClaimButtonReleased()
 {
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }

@@ -1,9 +1,6 @@
 #include "OfferScreens/PG2PopupsAggregatorWidget.h"
 
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
-#include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "UI/Widgets/NamedSlot.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2DotsContainerWidget.h"
@@ -11,14 +8,12 @@
 
 UPG2PopupsAggregatorWidget* UPG2PopupsAggregatorWidget::Open(APG2HUD& HUD, const TArray<UClass*>& Pages)
 {
-	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	auto* Popup =
-		Pages.IsEmpty() ? nullptr : Widgets->CreateWidget<UPG2PopupsAggregatorWidget>(StaticClass(), EWA_Popup);
+	auto* Popup = Pages.IsEmpty() ? nullptr : Make<UPG2PopupsAggregatorWidget>(&HUD);
 	if (!Popup)
 		return nullptr;
 	for (UClass* Page : Pages)
 		Popup->AddPopup(Page);
-	HUD.GetPopupController()->ShowPopup(Popup);
+	Popup->Present();
 	return Popup;
 }
 
@@ -57,6 +52,5 @@ void UPG2PopupsAggregatorWidget::ShowPage(int32 Index)
 
 void UPG2PopupsAggregatorWidget::ClosePopup()
 {
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }

@@ -1,13 +1,10 @@
 #include "Online/PG2PopupOnlineFightsCongratulationsWidget.h"
 
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Core/Optional.h"
 #include "Game/PG2GameInstance.h"
-#include "MenuHUD/PG2HUD.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Online/PG2ControllerOnlineFightWidgets.h"
-#include "Popups/PG2PopupController.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -17,15 +14,12 @@ using namespace WidgetHelpers;
 
 void UPG2PopupOnlineFightsCongratulationsWidget::Open(UPG2GameInstance& Game, UClass* WidgetClass)
 {
-	APG2HUD* HUD = Game.GetMenuHUD();
 	const TOptional<FOnlineFightBoards::FResult> Result = Game.GetControllerOnlineFight()->GetUnclaimedResult();
-	auto* Popup = HUD && Result
-		? Game.GetControllerWidgets()->CreateWidget<UPG2PopupOnlineFightsCongratulationsWidget>(WidgetClass, EWA_Popup)
-		: nullptr;
+	auto* Popup = Result ? Make<UPG2PopupOnlineFightsCongratulationsWidget>(Game.GetMenuHUD(), WidgetClass) : nullptr;
 	if (!Popup)
 		return;
 	Popup->Setup(*Result);
-	HUD->GetPopupController()->PresentPopup(Popup);
+	Popup->Present();
 }
 
 void UPG2PopupOnlineFightsCongratulationsWidget::NativeOnInitialized()
@@ -70,8 +64,7 @@ void UPG2PopupOnlineFightsCongratulationsWidget::Setup(const FOnlineFightBoards:
 
 void UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased()
 {
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 	GetPG2GameInstance()->GetControllerOnlineFight()->ClaimRankingReward(RankingResult);
 	GetPG2GameInstance()->GetControllerOnlineFightWidgets()->ShowClaimPopup();
 }

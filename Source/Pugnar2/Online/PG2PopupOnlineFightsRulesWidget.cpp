@@ -1,10 +1,7 @@
 #include "Online/PG2PopupOnlineFightsRulesWidget.h"
 
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
-#include "MenuHUD/PG2HUD.h"
 #include "Online/PG2OnlineFightsRulesLine.h"
-#include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UI/Widgets/VerticalBox.h"
 #include "UMG/Common/PG2Button.h"
@@ -14,12 +11,8 @@ using namespace WidgetHelpers;
 
 void UPG2PopupOnlineFightsRulesWidget::Open(UPG2GameInstance& Game, UClass* WidgetClass)
 {
-	APG2HUD* HUD = Game.GetMenuHUD();
-	auto* Popup = HUD
-		? Game.GetControllerWidgets()->CreateWidget<UPG2PopupOnlineFightsRulesWidget>(WidgetClass, EWA_Popup)
-		: nullptr;
-	if (Popup)
-		HUD->GetPopupController()->PresentPopup(Popup);
+	if (auto* Popup = Make<UPG2PopupOnlineFightsRulesWidget>(Game.GetMenuHUD(), WidgetClass))
+		Popup->Present();
 }
 
 void UPG2PopupOnlineFightsRulesWidget::NativeOnInitialized()
@@ -45,6 +38,5 @@ void UPG2PopupOnlineFightsRulesWidget::NativeOnInitialized()
 
 void UPG2PopupOnlineFightsRulesWidget::CloseButtonReleased()
 {
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }

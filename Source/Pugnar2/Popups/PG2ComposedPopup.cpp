@@ -3,7 +3,6 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -16,12 +15,11 @@ void UPG2ComposedPopup::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	SetSize(Owner->GetScreenSize());
+	bHidesMenuWidgets = true;
 }
 
 void UPG2ComposedPopup::Open()
 {
-	// Menus that are widgets would cover it.
-	GetHUD().GetPopupController()->SetUseWidgetBlocker(true);
 	GetHUD().GetPopupController()->ShowPopup(this);
 	if (bFullScreen)
 		GetHUD().ChangeTopBarState(false);
@@ -31,14 +29,6 @@ void UPG2ComposedPopup::OnHide()
 {
 	if (bFullScreen)
 		GetHUD().ChangeTopBarState(true);
-	const UPG2HUDNavigation* Navigation = GetHUD().GetNavigation();
-	GetHUD().GetPopupController()->SetUseWidgetBlocker(
-		Navigation && Navigation->GetCurrentMenuName() == TEXT("careerMap"));
-}
-
-void UPG2ComposedPopup::Close()
-{
-	GetHUD().GetPopupController()->ClosePopup(this);
 }
 
 APG2HUD& UPG2ComposedPopup::GetHUD() const

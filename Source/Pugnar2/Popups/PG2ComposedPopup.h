@@ -51,6 +51,4 @@ protected:
 	void TurnForever(UTWHUDImage& Image) const;
 	/** In the corner: who buys this sees no adverts any more. */
 	void MakeNoAdsRibbon();
-
-	void Close();
 };

@@ -20,5 +20,4 @@ public:
 	/** Otherwise the keeper of the condition shows its own popup. */
 	bool IsEnabled() const;
 	void Open(UPG2PopupConditionRefill& Keeper);
-	void Close();
 };

@@ -19,4 +19,7 @@ public:
 
 	virtual UObject* GetPopupObject() override { return this; }
 	virtual void SetPopupActive(bool bNewActive) override { SetActive(bNewActive); }
+
+	/** The way for everybody to close it. */
+	void Dismiss();
 };

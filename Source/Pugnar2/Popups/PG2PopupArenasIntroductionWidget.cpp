@@ -53,7 +53,7 @@ void UPG2PopupArenasIntroductionWidget::ButtonReleased()
 	const FString Link = PayerState == EArenasIntroduction::OnRequest ? Arenas.GetLink() : FString();
 	SendDecision(Link.IsEmpty() ? TEXT("OK") : Link);
 	UPG2ControllerDeeplinks& Links = *GetPG2GameInstance()->GetControllerDeeplinks();
-	Arenas.Close();
+	Dismiss();
 	if (Link.Contains(TEXT("goto-")))
 		Links.ExecuteSingleCommand(Link, false, TEXT("popup.ArenasIntroduction"));
 }
@@ -61,5 +61,5 @@ void UPG2PopupArenasIntroductionWidget::ButtonReleased()
 void UPG2PopupArenasIntroductionWidget::OnCloseRequested()
 {
 	SendDecision(TEXT("Exit"));
-	GetPG2GameInstance()->GetControllerArenasIntroduction()->Close();
+	Dismiss();
 }

@@ -3,7 +3,6 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupDoubleOffer.h"
 #include "Popups/PopupReport.h"
 #include "Store/PG2PanelShopAndInventory.h"
@@ -16,12 +15,12 @@ static const TCHAR* const Place = TEXT("BlackFridayPopup");
 
 void UPG2PopupBlackFridayWidget::Open(APG2HUD& HUD, const FString& Where)
 {
-	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	auto* Popup = Widgets->CreateWidget<UPG2PopupBlackFridayWidget>(Widgets->PopupBlackFridaydWidgetClass, EWA_Popup);
+	auto* Popup = Make<UPG2PopupBlackFridayWidget>(
+		&HUD, HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets()->PopupBlackFridaydWidgetClass);
 	if (!Popup)
 		return;
 	Popup->Where = Where;
-	HUD.GetPopupController()->ShowPopup(Popup);
+	Popup->Present();
 }
 
 void UPG2PopupBlackFridayWidget::NativeOnInitialized()
@@ -45,8 +44,7 @@ void UPG2PopupBlackFridayWidget::NativeOnInitialized()
 
 void UPG2PopupBlackFridayWidget::Leave(const TCHAR* Decision)
 {
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 	PopupReport::SendDecision(*GetPG2GameInstance(), TEXT("popup.BlackFriday"), Decision, Where);
 }
 

@@ -55,12 +55,12 @@ void UPG2PopupChallengedByFriend::SetChallengerName(const FString& Name)
 
 void UPG2PopupChallengedByFriend::OnDeclinePressed()
 {
-	Close();
+	Dismiss();
 	OnDecline.ExecuteIfBound();
 }
 
 void UPG2PopupChallengedByFriend::OnAcceptPressed()
 {
-	Close();
+	Dismiss();
 	OnAccept.ExecuteIfBound();
 }

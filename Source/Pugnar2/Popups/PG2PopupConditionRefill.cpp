@@ -34,7 +34,7 @@ void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	// It keeps the condition while it is closed.
-	bKeepAttachedOnClose = true;
+	bKeepAttachedOnClose = bHidesMenuWidgets = true;
 	SetSize(Owner->GetScreenSize());
 	Build();
 	SetActive(false);
@@ -135,8 +135,6 @@ void UPG2PopupConditionRefill::Open()
 	UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
 	if (Widgets && Widgets->IsEnabled())
 		return Widgets->Open(*this);
-	// The career's menus are widgets, which would cover it.
-	GetHUD()->GetPopupController()->SetUseWidgetBlocker(true);
 	GetHUD()->GetPopupController()->ShowPopup(this);
 }
 

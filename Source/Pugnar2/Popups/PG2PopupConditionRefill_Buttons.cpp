@@ -175,13 +175,11 @@ void UPG2PopupConditionRefill::Close()
 {
 	if (!bReported)
 		Report(TEXT("Back"), false);
-	GetHUD()->GetPopupController()->ClosePopup(this);
+	Dismiss();
 }
 
 void UPG2PopupConditionRefill::OnHide()
 {
-	GetHUD()->GetPopupController()->SetUseWidgetBlocker(
-		GetHUD()->GetNavigation()->GetCurrentMenuName() == TEXT("careerMap"));
 	// Closing has stopped the countdown.
 	UpdateCondition();
 }

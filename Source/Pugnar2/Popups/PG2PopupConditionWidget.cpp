@@ -3,7 +3,6 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -11,14 +10,12 @@
 
 void UPG2PopupConditionWidget::Announce(APG2HUD& HUD)
 {
-	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	UPG2PopupConditionWidget* Popup = Widgets
-		? Widgets->CreateWidget<UPG2PopupConditionWidget>(Widgets->PopupConditionWidgetClass, EWA_Popup)
-		: nullptr;
+	auto* Popup = Make<UPG2PopupConditionWidget>(
+		&HUD, HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets()->PopupConditionWidgetClass);
 	if (!Popup)
 		return;
 	Popup->PopupState = EPG2PopupState::Queued;
-	HUD.GetPopupController()->PresentPopup(Popup);
+	Popup->Present();
 }
 
 void UPG2PopupConditionWidget::NativeConstruct()
@@ -42,6 +39,5 @@ void UPG2PopupConditionWidget::NativeConstruct()
 
 void UPG2PopupConditionWidget::ThanksButtonReleased()
 {
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }

@@ -73,16 +73,23 @@ void UPG2PopupController::ShowPopup(IPG2PopupInterface* Popup, bool bTransient, 
 
 void UPG2PopupController::PresentPopup(IPG2PopupInterface* Popup)
 {
-	if (!Popup || bDisabled || IsRefused(*Popup))
+	if (!Popup || bDisabled)
 		return;
 	const FPopupRef Ref(Popup->GetPopupObject());
+	if (IsRefused(*Popup))
+	{
+		Popup->SetPopupActive(false);
+		if (!Popup->bKeepAttachedOnClose)
+			Detach(*Popup);
+		return Popup->OnPopupClosed();
+	}
 	if (Popup->PopupState == EPG2PopupState::Queued)
 		Queue(Ref);
 	else if (GetTopPopup() != Popup)
 		Show(Ref);
 }
 
-bool UPG2PopupController::IsRefused(IPG2PopupInterface& Popup)
+bool UPG2PopupController::IsRefused(const IPG2PopupInterface& Popup) const
 {
 	const IPG2PopupInterface* Namesake = FindPopupByName(Popup.PopupName);
 	if (Namesake && Namesake != &Popup)
@@ -95,12 +102,7 @@ bool UPG2PopupController::IsRefused(IPG2PopupInterface& Popup)
 	if (Shown && Shown != &Popup && Shown->bExclusiveInGroup)
 		return true;
 	const IPG2PopupInterface* Waiting = FindPopup(PopupQueue, IsRival);
-	if (!Waiting || Waiting == &Popup || !Waiting->bExclusiveInGroup)
-		return false;
-	Popup.SetPopupActive(false);
-	if (!Popup.bKeepAttachedOnClose)
-		Detach(Popup);
-	return true;
+	return Waiting && Waiting != &Popup && Waiting->bExclusiveInGroup;
 }
 
 void UPG2PopupController::Queue(const FPopupRef& Popup)
@@ -144,8 +146,6 @@ void UPG2PopupController::ClosePopup(IPG2PopupInterface* Popup)
 		return;
 	// The stack may hold the last reference.
 	const FPopupRef Closed(Popup->GetPopupObject());
-	if (!Popup->IsWidgetPopup() && bUseWidgetBlocker && GetWidgets())
-		GetWidgets()->HidePopupBlocker(true);
 	UPG2Popup* HUDPopup = GetHUDPopup(*Popup);
 	if (HUDPopup)
 		Owner->TweenManager->RemoveTweensOf(HUDPopup);
@@ -155,7 +155,8 @@ void UPG2PopupController::ClosePopup(IPG2PopupInterface* Popup)
 	PopupQueue.Remove(Closed);
 	Popup->SetPopupActive(false);
 	if (!RemoveFromStack(Closed))
-		return;
+		return HideMenuWidgets(false);
+	Popup->OnPopupClosed();
 	OnPopupClosed.Broadcast(Popup->IsWidgetPopup());
 	if (PopupStack.IsEmpty())
 		HideDim();
@@ -199,24 +200,44 @@ void UPG2PopupController::Detach(IPG2PopupInterface& Popup)
 		HUDPopup->SetParent(nullptr);
 }
 
-void UPG2PopupController::CloseAllPopupsInState(EPG2PopupState State)
+void UPG2PopupController::CloseWhere(const TFunction<bool(const IPG2PopupInterface&)>& IsMeant)
 {
+	const bool bBefore = std::exchange(bClosingMany, true);
 	for (int32 Index = 0; Index < PopupStack.Num();)
 	{
 		const FPopupRef Popup = PopupStack[Index];
-		if (Popup->PopupState == State)
+		if (IsMeant(*Popup))
 			ClosePopup(Popup.GetInterface());
 		Index += PopupStack.IsValidIndex(Index) && PopupStack[Index] == Popup;
 	}
+	bClosingMany = bBefore;
+}
+
+void UPG2PopupController::CloseAllPopupsInState(EPG2PopupState State)
+{
+	CloseWhere([State](const IPG2PopupInterface& Popup) { return Popup.PopupState == State; });
 }
 
 void UPG2PopupController::CloseAllPopups()
 {
-	for (int32 Index = 0; Index < PopupStack.Num();)
+	CloseWhere([](const IPG2PopupInterface&) { return true; });
+}
+
+bool UPG2PopupController::LeaveMenu()
+{
+	const int32 Before = PopupStack.Num();
+	NotifyNavigateAway();
+	CloseWhere([](const IPG2PopupInterface& Popup) { return !Popup.bMustBeAnswered; });
+	return PopupStack.Num() < Before;
+}
+
+void UPG2PopupController::LeaveLevel()
+{
+	CloseAllPopups();
+	for (TArray<FPopupRef>* Left : {&PopupStack, &PopupQueue})
 	{
-		const FPopupRef Popup = PopupStack[Index];
-		ClosePopup(Popup.GetInterface());
-		Index += PopupStack.IsValidIndex(Index) && PopupStack[Index] == Popup;
+		for (const FPopupRef& Popup : std::exchange(*Left, {}))
+			Popup->OnPopupClosed();
 	}
 }
 
@@ -228,7 +249,7 @@ void UPG2PopupController::NotifyNavigateAway()
 
 void UPG2PopupController::ShowNextQueuedPopup()
 {
-	if (PopupQueue.IsEmpty() || !PopupStack.IsEmpty())
+	if (PopupQueue.IsEmpty() || !PopupStack.IsEmpty() || bClosingMany)
 		return;
 	const FPopupRef Next = PopupQueue.Last();
 	Next->PopupState = EPG2PopupState::Transient;
@@ -268,18 +289,25 @@ void UPG2PopupController::UpdateDim(const IPG2PopupInterface& Popup)
 	const bool bWidget = Popup.IsWidgetPopup();
 	Dim->SetActive(!bWidget && Popup.bShowDim);
 	Dim->bTouchable = !bWidget;
+	HideMenuWidgets(!bWidget && (bUseWidgetBlocker || Popup.bHidesMenuWidgets));
 	if (UPG2ControllerWidgets* Widgets = GetWidgets())
-	{
 		Widgets->SetPopupDimVisible(bWidget && Popup.bShowDim);
-		if (!bWidget && bUseWidgetBlocker)
-			Widgets->ShowPopupBlocker(true);
-	}
 	if (UPG2TopBarWidget* TopBar = GetTopBar())
 		TopBar->SetDimRequest(Popup.bShowDim, DimReason);
 }
 
+void UPG2PopupController::HideMenuWidgets(bool bHide)
+{
+	UPG2ControllerWidgets* Widgets = GetWidgets();
+	if (Widgets && bHide)
+		Widgets->ShowPopupBlocker(true);
+	else if (Widgets)
+		Widgets->HidePopupBlocker(true);
+}
+
 void UPG2PopupController::HideDim()
 {
+	HideMenuWidgets(false);
 	Dim->SetActive(false);
 	Dim->bTouchable = false;
 	if (UPG2ControllerWidgets* Widgets = GetWidgets())

@@ -39,6 +39,10 @@ public:
 	void CloseAllPopupsInState(EPG2PopupState State);
 	void CloseAllPopups();
 	void NotifyNavigateAway();
+	/** Before the menu changes: only what must be answered stays. True when anything was closed. */
+	bool LeaveMenu();
+	/** Widgets outlive their level. */
+	void LeaveLevel();
 
 	/** The one that has waited longest, if nothing else is shown. */
 	void ShowNextQueuedPopup();
@@ -56,7 +60,7 @@ public:
 	}
 
 	void FitToScreen();
-	/** HUD popups hide the menu's widgets as well. */
+	/** In this menu, all HUD popups hide the widgets. */
 	void SetUseWidgetBlocker(bool bUse) { bUseWidgetBlocker = bUse; }
 
 private:
@@ -71,14 +75,18 @@ private:
 	UPROPERTY()
 	UPG2ControlRectangle* Dim;
 	bool bUseWidgetBlocker = false;
+	/** Those that wait stay out of it. */
+	bool bClosingMany = false;
 
-	bool IsRefused(IPG2PopupInterface& Popup);
+	bool IsRefused(const IPG2PopupInterface& Popup) const;
+	void CloseWhere(const TFunction<bool(const IPG2PopupInterface&)>& IsMeant);
 	void Queue(const FPopupRef& Popup);
 	void Show(const FPopupRef& Popup);
 	/** False for a pinned one, which stays. */
 	bool RemoveFromStack(const FPopupRef& Popup);
 	void UpdateDim(const IPG2PopupInterface& Popup);
 	void HideDim();
+	void HideMenuWidgets(bool bHide);
 	void TellTop();
 
 	static void Detach(IPG2PopupInterface& Popup);

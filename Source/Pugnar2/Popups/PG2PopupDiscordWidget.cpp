@@ -4,7 +4,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Menu/DiscordLink.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/PG2Button.h"
@@ -16,11 +15,11 @@ void UPG2PopupDiscordWidget::Open(APG2HUD& HUD, const FString& Place)
 	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
 	if (!Widgets || HUD.CheckPopupVisible() || !DiscordLink::IsKnown(*Game))
 		return;
-	auto* Popup = Widgets->CreateWidget<UPG2PopupDiscordWidget>(Widgets->PopupDiscordWidgetClass, EWA_Popup);
+	auto* Popup = Make<UPG2PopupDiscordWidget>(&HUD, Widgets->PopupDiscordWidgetClass);
 	if (!Popup)
 		return;
 	Popup->Place = Place;
-	HUD.GetPopupController()->PresentPopup(Popup);
+	Popup->Present();
 	Game->GetPlayerProfile()->GetNamedRecord(TEXT("Discord")).SetInt(TEXT("Shown"), 1);
 }
 
@@ -43,8 +42,7 @@ void UPG2PopupDiscordWidget::NativeOnInitialized()
 void UPG2PopupDiscordWidget::Close(const TCHAR* Decision)
 {
 	PopupReport::SendDecision(*GetPG2GameInstance(), TEXT("popup_Discord"), Decision, Place);
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }
 
 void UPG2PopupDiscordWidget::CloseButtonReleased()

@@ -344,5 +344,5 @@ void UPG2PopupDoubleOffer::CloseWithDecision(const TCHAR* Decision, const FStrin
 						 : RerollCurrency == ECurrencyType::ECT_Coins ? TEXT("SC")
 																	  : TEXT("HC")}},
 				.Integers = {{TEXT("cost"), RerollCost}}});
-	Close();
+	Dismiss();
 }

@@ -1,11 +1,8 @@
 #include "Popups/PG2PopupDoubleRewardWidget.h"
 
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAds.h"
-#include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2StoreUtils.h"
 #include "UMG/Common/PG2Button.h"
@@ -24,8 +21,7 @@ bool UPG2PopupDoubleRewardWidget::CanDouble(const FString& Reward)
 
 void UPG2PopupDoubleRewardWidget::Open(APG2HUD& HUD, const FString& Reward, const FPG2OnRewardClaimed& OnClaimed)
 {
-	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	auto* Popup = Widgets->CreateWidget<UPG2PopupDoubleRewardWidget>(StaticClass(), EWA_Popup);
+	auto* Popup = Make<UPG2PopupDoubleRewardWidget>(&HUD);
 	if (!Popup)
 	{
 		OnClaimed.ExecuteIfBound(Reward);
@@ -34,7 +30,7 @@ void UPG2PopupDoubleRewardWidget::Open(APG2HUD& HUD, const FString& Reward, cons
 	Popup->Reward = Reward;
 	Popup->OnClaimed = OnClaimed;
 	Popup->ControlRewardWidgetRef->SetupRewardFromString(Reward);
-	HUD.GetPopupController()->ShowPopup(Popup);
+	Popup->Present();
 	Popup->PlayAnimation(Popup->AnimateRewardRef);
 }
 
@@ -103,19 +99,11 @@ void UPG2PopupDoubleRewardWidget::ShowDoubledReward()
 void UPG2PopupDoubleRewardWidget::OnButtonClaimReleased()
 {
 	OnClaimed.ExecuteIfBound(Reward);
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupDoubleRewardWidget::OnCloseRequested()
 {
 	if (InputBlockerRef->GetVisibility() != ESlateVisibility::Visible)
-		Close();
-}
-
-void UPG2PopupDoubleRewardWidget::Close()
-{
-	if (!GetHUD())
-		return;
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+		Dismiss();
 }

@@ -49,7 +49,6 @@ private:
 	void SetBlocked(bool bBlocked);
 	void OnVideoFinished(bool bWatched);
 	void ShowDoubledReward();
-	void Close();
 	// clang-format off
 	UFUNCTION() void OnButtonClaimReleased();
 	UFUNCTION() void OnButtonDoubleRewardReleased();

@@ -39,6 +39,10 @@ public:
 	bool bKeepAttachedOnClose = false;
 	/** Keeps others of its group away. */
 	bool bExclusiveInGroup = false;
+	/** Menus made of widgets would cover it, so that they go while it is seen. */
+	bool bHidesMenuWidgets = false;
+	/** Waits for its answer, wherever the player is led meanwhile. */
+	bool bMustBeAnswered = false;
 
 	virtual UObject* GetPopupObject() { return nullptr; }
 	virtual bool IsWidgetPopup() const { return false; }
@@ -47,6 +51,8 @@ public:
 	virtual void SetPopupActive(bool bActive) {}
 	/** The menu is about to change, and all popups will be closed. */
 	virtual void OnNavigateAway() {}
+	/** It is gone, whoever closed it, or was never let in. */
+	virtual void OnPopupClosed() {}
 
 protected:
 	/** What most popups are like. Each class is a group of its own. */

@@ -83,7 +83,7 @@ void UPG2PopupInvitation::SetSecondIconVisible(bool bVisible)
 
 void UPG2PopupInvitation::CloseAndRun(FSimpleDelegate& Action)
 {
-	Close();
+	Dismiss();
 	std::exchange(Action, FSimpleDelegate()).ExecuteIfBound();
 }
 
@@ -91,7 +91,7 @@ void UPG2PopupInvitation::OnMiddleClicked()
 {
 	// What follows may want to know that the popup is still there.
 	std::exchange(OnMiddleButton, FSimpleDelegate()).ExecuteIfBound();
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupInvitation::OnCloseRequested()

@@ -1,11 +1,8 @@
 #include "Popups/PG2PopupMonetizationResult.h"
 
 #include "Appearance/PG2CustomizationComponent.h"
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2BoxerMenu.h"
-#include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -23,13 +20,11 @@ FString GetText(const TCHAR* Table, const TCHAR* Key)
 
 void UPG2PopupMonetizationResult::Open(APG2HUD& HUD, const FCustomizable* Item)
 {
-	UPG2ControllerWidgets* Widgets = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets();
-	UPG2PopupMonetizationResult* Popup =
-		Widgets ? Widgets->CreateWidget<UPG2PopupMonetizationResult>(StaticClass(), EWA_Popup) : nullptr;
+	auto* Popup = Make<UPG2PopupMonetizationResult>(&HUD);
 	if (!Popup)
 		return;
 	Popup->SetItem(Item);
-	HUD.GetPopupController()->ShowPopup(Popup);
+	Popup->Present();
 }
 
 void UPG2PopupMonetizationResult::NativeOnInitialized()
@@ -65,8 +60,5 @@ void UPG2PopupMonetizationResult::OnEquipClicked()
 
 void UPG2PopupMonetizationResult::OnNoClicked()
 {
-	if (!GetHUD())
-		return;
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 }

@@ -1,6 +1,5 @@
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
@@ -71,11 +70,9 @@ void UPG2PopupNotEnoughCurrencyWidget::SetPopupType(ENotEnoughPopups Type)
 
 void UPG2PopupNotEnoughCurrencyWidget::Decide(bool bAccepted)
 {
-	APG2HUD* HUD = GetHUD();
-	if (!HUD)
+	if (!GetHUD())
 		return;
-	HUD->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(this);
+	Dismiss();
 	ReportDecision(bAccepted);
 	if (!bAccepted)
 		return;

@@ -109,7 +109,7 @@ void UPG2PopupRateUs::OnRate()
 {
 	SendDecision(bFiveStarMode ? TEXT("5stars") : TEXT("rateus"));
 	Act(TEXT("rateshowlink : web : ") + UPG2ControllerGameLaunch::GetStorePage());
-	Close();
+	Dismiss();
 	SetFlag(RatedFlag);
 }
 
@@ -126,7 +126,7 @@ void UPG2PopupRateUs::OnFeedback()
 void UPG2PopupRateUs::OnLater()
 {
 	SendDecision(TEXT("later"));
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupRateUs::OnClose()
@@ -145,7 +145,7 @@ void UPG2PopupRateUs::Act(const FString& Command) const
 void UPG2PopupRateUs::DeclineForGood()
 {
 	Act(TEXT("ratedontshow"));
-	Close();
+	Dismiss();
 	SetFlag(NeverFlag);
 }
 

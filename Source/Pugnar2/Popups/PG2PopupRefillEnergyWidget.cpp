@@ -224,8 +224,14 @@ void UPG2PopupRefillEnergyWidget::OnUnlimitedReleased()
 
 void UPG2PopupRefillEnergyWidget::OnButtonBackReleased()
 {
+	Dismiss();
+}
+
+void UPG2PopupRefillEnergyWidget::OnPopupClosed()
+{
+	Super::OnPopupClosed();
 	StopFollowing();
-	GetPG2GameInstance()->GetControllerRefillEnergyWidgets()->Close();
+	GetPG2GameInstance()->GetControllerRefillEnergyWidgets()->PopupConditionWidget = nullptr;
 }
 
 void UPG2PopupRefillEnergyWidget::OnFightButtonReleased()

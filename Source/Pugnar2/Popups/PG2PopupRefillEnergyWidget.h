@@ -56,6 +56,7 @@ public:
 	void Setup(UPG2PopupConditionRefill* InKeeper);
 
 	virtual void OnCloseRequested() override { OnButtonBackReleased(); }
+	virtual void OnPopupClosed() override;
 
 protected:
 	virtual void NativeOnInitialized() override;

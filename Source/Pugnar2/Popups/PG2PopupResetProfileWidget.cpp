@@ -92,7 +92,7 @@ void UPG2PopupResetProfileWidget::SecondConfirmationButtonReleased()
 void UPG2PopupResetProfileWidget::OnCloseRequested()
 {
 	if (!bReset)
-		Close();
+		Dismiss();
 }
 
 void UPG2PopupResetProfileWidget::CloseGameButtonReleased()

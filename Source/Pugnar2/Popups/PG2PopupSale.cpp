@@ -2,7 +2,6 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -69,7 +68,7 @@ void UPG2PopupSale::MakeButtons()
 void UPG2PopupSale::Decide(bool bVisitStore)
 {
 	APG2HUD* HUD = CastChecked<APG2HUD>(Owner);
-	HUD->GetPopupController()->ClosePopup(this);
+	Dismiss();
 	UPG2ControllerShopInventory* Shop = HUD->GetGameInstance<UPG2GameInstance>()->GetControllerShopInventory();
 	if (Shop)
 	{

@@ -163,5 +163,5 @@ void UPG2PopupUpdateReward::OnCloseRequested()
 void UPG2PopupUpdateReward::CloseWithDecision(const TCHAR* Decision)
 {
 	PopupReport::SendDecision(GetGame(), TEXT("popup.UpdateReward"), Decision);
-	Close();
+	Dismiss();
 }

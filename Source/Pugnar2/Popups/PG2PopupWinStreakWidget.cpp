@@ -5,7 +5,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2OfferSale.h"
-#include "Popups/PG2PopupController.h"
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "UMG/Common/PG2Button.h"
@@ -21,8 +20,6 @@ void UPG2PopupWinStreakWidget::NativeOnInitialized()
 	ShowTexts();
 	BuyWithHcButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(
 		this, &UPG2PopupWinStreakWidget::BuyWithHcButtonReleased);
-	if (APG2HUD* HUD = GetHUD())
-		HUD->GetPopupController()->ShowPopup(this);
 }
 
 void UPG2PopupWinStreakWidget::ShowTexts()

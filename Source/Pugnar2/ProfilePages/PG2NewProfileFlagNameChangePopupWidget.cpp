@@ -149,7 +149,7 @@ void UPG2NewProfileFlagNameChangePopupWidget::OKButtonReleased()
 		Controller.SetNationality(SelectedCountry);
 	if (HasNewName())
 		Controller.SetName(EnteredName);
-	Close();
+	Dismiss();
 }
 
 void UPG2NewProfileFlagNameChangePopupWidget::ReportChange(const UPG2ControllerProfileInfo& Controller) const

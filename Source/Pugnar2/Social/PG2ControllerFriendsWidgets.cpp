@@ -2,8 +2,6 @@
 
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
-#include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Social/PG2FriendsGiftPopups.h"
 #include "Social/PG2FriendsInviteWidget.h"
 #include "Social/PG2FriendsListItemWidgets.h"
@@ -28,12 +26,9 @@ UPG2ControllerFriendsWidgets::UPG2ControllerFriendsWidgets()
 template <typename PopupType>
 PopupType* UPG2ControllerFriendsWidgets::OpenPopup(const TSubclassOf<UUserWidget>& Class)
 {
-	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	PopupType* Popup = HUD ? GameInstance->GetControllerWidgets()->CreateWidget<PopupType>(Class, EWA_Popup) : nullptr;
-	if (!Popup)
-		return nullptr;
-	Popup->Initialize();
-	HUD->GetPopupController()->PresentPopup(Popup);
+	PopupType* Popup = UPG2PopupWidget::Make<PopupType>(GameInstance->GetMenuHUD(), Class);
+	if (Popup)
+		Popup->Present();
 	return Popup;
 }
 

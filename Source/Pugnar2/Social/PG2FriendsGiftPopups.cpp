@@ -33,7 +33,7 @@ void UPG2FriendsSendGiftWidget::NativeOnInitialized()
 		SendGiftButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased);
 	// The gifts that are shown are gone then.
-	GetPG2GameInstance()->GetFriendsController()->GiftsResetEvent.AddWeakLambda(this, [this] { Close(); });
+	GetPG2GameInstance()->GetFriendsController()->GiftsResetEvent.AddWeakLambda(this, [this] { Dismiss(); });
 }
 
 void UPG2FriendsSendGiftWidget::NativeDestruct()
@@ -81,7 +81,7 @@ void UPG2FriendsSendGiftWidget::SelectReward(int32 Index)
 void UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased()
 {
 	GetPG2GameInstance()->GetFriendsController()->SendGift(FriendProfile, SelectedReward, Channel);
-	Close();
+	Dismiss();
 }
 
 void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
@@ -162,7 +162,7 @@ void UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased()
 void UPG2FriendsGiftReceivedWidget::OnCloseRequested()
 {
 	GetPG2GameInstance()->GetFriendsController()->ClaimGift(*Gift);
-	Close();
+	Dismiss();
 }
 
 void UPG2FriendsMultipleGiftsReceivedWidget::NativeOnInitialized()
@@ -224,5 +224,5 @@ void UPG2FriendsMultipleGiftsReceivedWidget::OnCloseRequested()
 {
 	for (const TSharedPtr<FPG2GiftData>& Gift : Gifts)
 		GetPG2GameInstance()->GetFriendsController()->ClaimGift(*Gift);
-	Close();
+	Dismiss();
 }

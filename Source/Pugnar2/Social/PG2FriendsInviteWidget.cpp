@@ -147,5 +147,5 @@ void UPG2FriendsInviteWidget::OnShared(const FString& Error)
 		Parameters.Integers.Add(TEXT("reward_number"), Number);
 		Friends.OnReport.Broadcast(TEXT("friend_invite"), Parameters);
 	}
-	Close();
+	Dismiss();
 }

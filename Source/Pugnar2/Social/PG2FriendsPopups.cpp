@@ -69,7 +69,7 @@ void UPG2FriendsAddFriendWidget::OnFriendProfileLoaded(int32 AccountId, UPG2Play
 	if (!Profile)
 		return ShowProblem(TEXT("ID_NOT_EXIST"));
 	GetPG2GameInstance()->GetFriendsController()->AddFriend(Profile, TEXT("friends_panel"));
-	Close();
+	Dismiss();
 }
 
 void UPG2FriendsRemoveFriendWidget::NativeOnInitialized()
@@ -95,7 +95,7 @@ void UPG2FriendsRemoveFriendWidget::SetUp(UPG2PlayerProfile& Profile)
 void UPG2FriendsRemoveFriendWidget::OnRemoveFriendAcceptButtonReleased()
 {
 	GetPG2GameInstance()->GetFriendsController()->RemoveFriend(FriendProfile);
-	Close();
+	Dismiss();
 }
 
 void UPG2FriendsMoreInfoWidget::NativeOnInitialized()

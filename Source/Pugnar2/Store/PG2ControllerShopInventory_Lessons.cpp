@@ -111,8 +111,8 @@ UPG2StoreEncouragementWidget* UPG2ControllerShopInventory::ShowReminderIfDue(int
 	if (!Config.ReminderShopEnabled || ReminderShopCounter != 0 || ReminderShopFirst != 0 || !Classes)
 		return nullptr;
 	if (!ShopEncouragementWidget)
-		ShopEncouragementWidget = GameInstance->GetControllerWidgets()->CreateWidget<UPG2StoreEncouragementWidget>(
-			Classes->StoreEncouragementWidgetClass, EWA_Popup);
+		ShopEncouragementWidget = UPG2PopupWidget::Make<UPG2StoreEncouragementWidget>(
+			GameInstance->GetMenuHUD(), Classes->StoreEncouragementWidgetClass);
 	if (!ShopEncouragementWidget)
 		return nullptr;
 	if (!ShopEncouragementWidget->Setup(Argument))
@@ -123,8 +123,8 @@ UPG2StoreEncouragementWidget* UPG2ControllerShopInventory::ShowReminderIfDue(int
 
 void UPG2ControllerShopInventory::ReleaseEncouragementWidget()
 {
-	GameInstance->GetControllerWidgets()->ReleaseWidget(ShopEncouragementWidget);
-	ShopEncouragementWidget = nullptr;
+	if (UPG2StoreEncouragementWidget* Widget = std::exchange(ShopEncouragementWidget, nullptr))
+		Widget->Dismiss();
 }
 
 // --- The screen

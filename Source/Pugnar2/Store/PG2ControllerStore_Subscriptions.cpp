@@ -1,5 +1,4 @@
 #include "Club/PG2ControllerPopupSubscriptionWidgets.h"
-#include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -194,11 +193,11 @@ void UPG2ControllerStore::OpenSubscriptionPopup(const FString& Where, int32 Grou
 												 : nullptr;
 	if (!Class || Popups->IsPopupOfClassShown(Class))
 		return;
-	auto* Popup = GameInstance->GetControllerWidgets()->CreateWidget<UPG2PopupSubscriptionWidget>(Class, EWA_Popup);
+	auto* Popup = UPG2PopupWidget::Make<UPG2PopupSubscriptionWidget>(HUD, Class);
 	if (!Popup)
 		return;
 	Popup->Init(Group, bOwned, Where);
-	Popups->ShowPopup(Popup);
+	Popup->Present();
 }
 
 bool UPG2ControllerStore::ShowSubscriptionRewardIfDue()

@@ -3,7 +3,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupController.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ShopItemWidget.h"
@@ -36,14 +35,19 @@ bool UPG2StoreEncouragementWidget::Setup(int32 Argument)
 		Card->Setup(EShopItemMode::Shop, Items[Index]);
 		ItemsBoxRef->AddChildToHorizontalBox(Card)->SetPadding(FMargin(6.0f, 0.0f));
 	}
-	GetHUD()->GetPopupController()->PresentPopup(this);
+	Present();
 	return true;
 }
 
 void UPG2StoreEncouragementWidget::CloseReleased()
 {
-	GetHUD()->GetPopupController()->ClosePopup(this);
-	GetPG2GameInstance()->GetControllerShopInventory()->ReleaseEncouragementWidget();
+	Dismiss();
+}
+
+void UPG2StoreEncouragementWidget::OnPopupClosed()
+{
+	Super::OnPopupClosed();
+	GetPG2GameInstance()->GetControllerShopInventory()->ShopEncouragementWidget = nullptr;
 }
 
 void UPG2StoreEncouragementWidget::ShopReleased()

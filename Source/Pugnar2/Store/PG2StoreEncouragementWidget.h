@@ -24,6 +24,7 @@ public:
 	/** False when there is nothing to show. */
 	bool Setup(int32 Argument);
 	virtual void OnCloseRequested() override { CloseReleased(); }
+	virtual void OnPopupClosed() override;
 
 private:
 	// clang-format off

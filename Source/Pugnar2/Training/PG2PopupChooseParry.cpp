@@ -9,9 +9,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
-#include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
-#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 
@@ -85,5 +83,5 @@ void UPG2PopupChooseParry::Decide(bool bParry)
 	Game.GetPlayerProfile()->Save();
 	Game.GetControllerAnalytics()->LogDesignEvent(
 		TEXT("[Profile] Popup parry decision"), {{TEXT("Decision"), bParry ? TEXT("Yes") : TEXT("No")}});
-	CastChecked<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+	Dismiss();
 }

@@ -101,8 +101,7 @@ void UPG2SimpleMessagePopupWidget::Close()
 {
 	if (!bCloseEnabled)
 		return;
-	SetPopupActive(false);
-	OnEntryClosed.ExecuteIfBound(this);
+	Dismiss();
 	OnClosed.ExecuteIfBound();
 	PendingAction.Unbind();
 }

@@ -30,8 +30,6 @@ struct FSimpleMessagePopupElement
 	FLinearColor Color = PaletteRed;
 };
 
-DECLARE_DELEGATE_OneParam(FPG2PopupEntryClosed, IPG2PopupInterface*);
-
 /** The message box of the menus, with up to three buttons. Each closes it after its own action. */
 UCLASS()
 class UPG2SimpleMessagePopupWidget : public UPG2PopupWidget
@@ -48,7 +46,6 @@ public:
 	// clang-format on
 
 	FSimpleDelegate OnClosed;
-	FPG2PopupEntryClosed OnEntryClosed;
 	bool bCloseEnabled = true;
 
 	/** Of elements of the same kind, the last one counts. */

@@ -19,11 +19,10 @@ public:
 
 	UFUNCTION()
 	void CloseButtonReleased() { OnCloseRequested(); }
-	virtual void OnCloseRequested() override { Close(); }
+	virtual void OnCloseRequested() override { Dismiss(); }
 
 protected:
 	virtual void NativeOnInitialized() override;
-	void Close();
 	/** Null where the menus can't show it. */
 	static UPG2TitledPopupWidget* OpenPopup(APG2HUD& HUD, UClass* WidgetClass);
 };
