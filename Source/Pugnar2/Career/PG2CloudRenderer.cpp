@@ -18,13 +18,6 @@ FVector2D PickBetween(const FVector2D& Low, const FVector2D& High)
 }
 }
 
-UPG2CloudRenderer* UPG2CloudRenderer::Create(UTWHUDObject* Parent)
-{
-	UPG2CloudRenderer* Clouds = NewObject<UPG2CloudRenderer>();
-	Clouds->Init(Parent);
-	return Clouds;
-}
-
 void UPG2CloudRenderer::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

@@ -12,7 +12,7 @@ class UPG2CloudRenderer : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2CloudRenderer* Create(UTWHUDObject* Parent);
+	static UPG2CloudRenderer* Create(UTWHUDObject* Parent) { return Make<UPG2CloudRenderer>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	/** Covers the screen with new clouds. */

@@ -32,21 +32,14 @@ namespace
 /** Of a button, for a screen of 2048 by 1536. */
 constexpr float Side = 250.0f;
 /** Where the map of the world leaves room. */
-constexpr FVector2D Places[] = {{30.0f, 780.0f}, {30.0f, 1050.0f}, {30.0f, 170.0f}, {300.0f, 170.0f}, {570.0f, 170.0f},
-	{1768.0f, 170.0f}};
+constexpr FVector2D Places[] = {
+	{30.0f, 780.0f}, {30.0f, 1050.0f}, {30.0f, 170.0f}, {300.0f, 170.0f}, {570.0f, 170.0f}, {1768.0f, 170.0f}};
 constexpr int32 DiscordPlace = 2;
 constexpr int32 OffersPlace = 3;
 constexpr int32 CurrencyPlace = 4;
 constexpr int32 DoubleOfferPlace = 5;
 constexpr float LastHours = 6.0f * 3600.0f;
 const TCHAR* const ShakeTween = TEXT("ShakeDiscordButton");
-}
-
-UPG2FrameCareerMapButtons* UPG2FrameCareerMapButtons::Create(UTWHUDObject* Parent)
-{
-	UPG2FrameCareerMapButtons* Frame = NewObject<UPG2FrameCareerMapButtons>();
-	Frame->Init(Parent);
-	return Frame;
 }
 
 void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)

@@ -33,7 +33,7 @@ class UPG2FrameCareerMapButtons : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2FrameCareerMapButtons* Create(UTWHUDObject* Parent);
+	static UPG2FrameCareerMapButtons* Create(UTWHUDObject* Parent) { return Make<UPG2FrameCareerMapButtons>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	/** Shows what runs now. */

@@ -53,13 +53,6 @@ float GetRowStart(float Width, int32 Count, float Step)
 }
 }
 
-UPG2FrameCenterBackground* UPG2FrameCenterBackground::Create(UTWHUDObject* Parent)
-{
-	UPG2FrameCenterBackground* Frame = NewObject<UPG2FrameCenterBackground>();
-	Frame->Init(Parent);
-	return Frame;
-}
-
 void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, TEXT("area_fight"));

@@ -15,7 +15,7 @@ class UPG2FrameCenterBackground : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2FrameCenterBackground* Create(UTWHUDObject* Parent);
+	static UPG2FrameCenterBackground* Create(UTWHUDObject* Parent) { return Make<UPG2FrameCenterBackground>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	/** The opponent's index among those of the event, and what the fight brings: texts such as "Coins 50". */

@@ -23,13 +23,6 @@ const TCHAR* FindFlag(const FString& CountryCode)
 }
 }
 
-UPG2PanelMenuCarrierPlayerStats* UPG2PanelMenuCarrierPlayerStats::Create(UTWHUDObject* Parent)
-{
-	UPG2PanelMenuCarrierPlayerStats* Tile = NewObject<UPG2PanelMenuCarrierPlayerStats>();
-	Tile->Init(Parent);
-	return Tile;
-}
-
 void UPG2PanelMenuCarrierPlayerStats::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, TEXT("area_tile_player1"));

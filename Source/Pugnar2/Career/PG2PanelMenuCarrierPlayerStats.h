@@ -17,7 +17,10 @@ class UPG2PanelMenuCarrierPlayerStats : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PanelMenuCarrierPlayerStats* Create(UTWHUDObject* Parent);
+	static UPG2PanelMenuCarrierPlayerStats* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2PanelMenuCarrierPlayerStats>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	/** By EFighterStat. */

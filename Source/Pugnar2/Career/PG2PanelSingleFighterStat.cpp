@@ -28,13 +28,6 @@ constexpr FStatRow Rows[] = {
 };
 }
 
-UPG2PanelSingleFighterStat* UPG2PanelSingleFighterStat::Create(UTWHUDObject* Parent, EFighterStat Stat)
-{
-	UPG2PanelSingleFighterStat* Row = NewObject<UPG2PanelSingleFighterStat>();
-	Row->Init(Parent, Stat);
-	return Row;
-}
-
 void UPG2PanelSingleFighterStat::Init(UTWHUDObject* NewParent, EFighterStat Stat)
 {
 	// All rows have the parts of the first one.

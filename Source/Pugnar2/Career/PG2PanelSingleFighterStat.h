@@ -15,7 +15,10 @@ class UPG2PanelSingleFighterStat : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PanelSingleFighterStat* Create(UTWHUDObject* Parent, EFighterStat Stat);
+	static UPG2PanelSingleFighterStat* Create(UTWHUDObject* Parent, EFighterStat Stat)
+	{
+		return Make<UPG2PanelSingleFighterStat>(Parent, Stat);
+	}
 	void Init(UTWHUDObject* NewParent, EFighterStat Stat);
 
 	UPROPERTY()

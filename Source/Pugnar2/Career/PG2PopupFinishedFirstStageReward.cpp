@@ -38,8 +38,7 @@ void UPG2PopupFinishedFirstStageReward::OpenIfEarned(APG2HUD& HUD)
 		|| Career->GetCurrentFighter()->Career.FirstStageReward == RewardTaken
 		|| HUD.GetPopupController()->IsPopupOfClassShown(StaticClass()))
 		return;
-	UPG2PopupFinishedFirstStageReward* Popup = NewObject<UPG2PopupFinishedFirstStageReward>();
-	Popup->Init(HUD.GetPopupController());
+	UPG2PopupFinishedFirstStageReward* Popup = Make<UPG2PopupFinishedFirstStageReward>(HUD.GetPopupController());
 	HUD.GetPopupController()->PresentPopup(Popup);
 }
 

@@ -24,13 +24,6 @@ constexpr FSide Sides[] = {
 };
 }
 
-UPG2Border* UPG2Border::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2Border* Border = NewObject<UPG2Border>();
-	Border->Init(Parent, LayoutName);
-	return Border;
-}
-
 void UPG2Border::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

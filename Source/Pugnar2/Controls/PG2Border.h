@@ -13,7 +13,10 @@ class UPG2Border : public UTWHUDObject
 
 public:
 	/** Without an area it goes around the parent. Hidden at first. */
-	static UPG2Border* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	static UPG2Border* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None)
+	{
+		return Make<UPG2Border>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
 
 	void SetInnerGlow(bool bNewInnerGlow);

@@ -6,15 +6,6 @@
 #include "HUD/TWHUDImage.h"
 #include "UI/Canvas/Font.h"
 
-UPG2ControlAnalogCounter* UPG2ControlAnalogCounter::Create(UTWHUDObject* Parent, const FName& LayoutName,
-	int32 FontIndex, int32 Value, bool bThousandsSeparators, int32 IconImageIndex, const FLinearColor& TextColor,
-	float RollDuration)
-{
-	UPG2ControlAnalogCounter* Counter = NewObject<UPG2ControlAnalogCounter>();
-	Counter->Init(Parent, LayoutName, FontIndex, Value, bThousandsSeparators, IconImageIndex, TextColor, RollDuration);
-	return Counter;
-}
-
 void UPG2ControlAnalogCounter::Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 NewFontIndex, int32 Value,
 	bool bNewThousandsSeparators, int32 IconImageIndex, const FLinearColor& NewTextColor, float NewRollDuration)
 {

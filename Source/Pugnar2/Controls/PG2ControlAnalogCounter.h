@@ -16,7 +16,11 @@ public:
 	/** An icon, if any, stands before the number. The height becomes that of the font. */
 	static UPG2ControlAnalogCounter* Create(UTWHUDObject* Parent, const FName& LayoutName, int32 FontIndex,
 		int32 Value = 0, bool bThousandsSeparators = false, int32 IconImageIndex = INDEX_NONE,
-		const FLinearColor& TextColor = FLinearColor::White, float RollDuration = 1.0f);
+		const FLinearColor& TextColor = FLinearColor::White, float RollDuration = 1.0f)
+	{
+		return Make<UPG2ControlAnalogCounter>(
+			Parent, LayoutName, FontIndex, Value, bThousandsSeparators, IconImageIndex, TextColor, RollDuration);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 NewFontIndex, int32 Value,
 		bool bNewThousandsSeparators, int32 IconImageIndex, const FLinearColor& NewTextColor, float NewRollDuration);
 

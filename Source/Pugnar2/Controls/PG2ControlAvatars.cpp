@@ -8,14 +8,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlAvatars* UPG2ControlAvatars::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, const TArray<FName>& SlotLayoutNames)
-{
-	UPG2ControlAvatars* Control = NewObject<UPG2ControlAvatars>();
-	Control->Init(Parent, LayoutName, SlotLayoutNames);
-	return Control;
-}
-
 void UPG2ControlAvatars::Init(UTWHUDObject* NewParent, const FName& LayoutName, const TArray<FName>& SlotLayoutNames)
 {
 	Super::Init(NewParent, LayoutName);

@@ -18,7 +18,10 @@ class UPG2ControlAvatars : public UTWHUDObject
 public:
 	/** The pile lies on the first area; spread out, each player has an area of his own. */
 	static UPG2ControlAvatars* Create(
-		UTWHUDObject* Parent, const FName& LayoutName, const TArray<FName>& SlotLayoutNames);
+		UTWHUDObject* Parent, const FName& LayoutName, const TArray<FName>& SlotLayoutNames)
+	{
+		return Make<UPG2ControlAvatars>(Parent, LayoutName, SlotLayoutNames);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const TArray<FName>& SlotLayoutNames);
 
 	FAvatarClicked OnPlayerClicked;

@@ -5,14 +5,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlButtonArrow* UPG2ControlButtonArrow::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
-{
-	UPG2ControlButtonArrow* Button = NewObject<UPG2ControlButtonArrow>();
-	Button->Init(Parent, LayoutName, CaptionText);
-	return Button;
-}
-
 void UPG2ControlButtonArrow::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText)
 {
 	Super::Init(NewParent, LayoutName);

@@ -13,7 +13,10 @@ class UPG2ControlButtonArrow : public UTWHUDButton
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlButtonArrow* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText);
+	static UPG2ControlButtonArrow* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
+	{
+		return Make<UPG2ControlButtonArrow>(Parent, LayoutName, CaptionText);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText);
 
 	/** 0 can't be reached yet, 1 is the current step, 2 can be gone back to. Only 2 can be clicked. */

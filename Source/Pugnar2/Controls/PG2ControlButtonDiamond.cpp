@@ -5,14 +5,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlButtonDiamond* UPG2ControlButtonDiamond::Create(UTWHUDObject* Parent, const FName& LayoutName,
-	const FString& CaptionText, int32 LeftIndex, int32 MiddleIndex, int32 RightIndex)
-{
-	UPG2ControlButtonDiamond* Button = NewObject<UPG2ControlButtonDiamond>();
-	Button->Init(Parent, LayoutName, CaptionText, LeftIndex, MiddleIndex, RightIndex);
-	return Button;
-}
-
 void UPG2ControlButtonDiamond::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText,
 	int32 LeftIndex, int32 MiddleIndex, int32 RightIndex)
 {

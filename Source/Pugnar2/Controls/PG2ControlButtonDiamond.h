@@ -15,7 +15,10 @@ class UPG2ControlButtonDiamond : public UTWHUDButton
 public:
 	/** The pictures of the left end, the middle and the right end; -1 for the usual ones. */
 	static UPG2ControlButtonDiamond* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText,
-		int32 LeftIndex = INDEX_NONE, int32 MiddleIndex = INDEX_NONE, int32 RightIndex = INDEX_NONE);
+		int32 LeftIndex = INDEX_NONE, int32 MiddleIndex = INDEX_NONE, int32 RightIndex = INDEX_NONE)
+	{
+		return Make<UPG2ControlButtonDiamond>(Parent, LayoutName, CaptionText, LeftIndex, MiddleIndex, RightIndex);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText, int32 LeftIndex,
 		int32 MiddleIndex, int32 RightIndex);
 

@@ -4,14 +4,6 @@
 #include "Controls/PG2ControlRhomboid.h"
 #include "HUD/TWHUDTextBox.h"
 
-UPG2ControlButtonRhomboid* UPG2ControlButtonRhomboid::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
-{
-	UPG2ControlButtonRhomboid* Button = NewObject<UPG2ControlButtonRhomboid>();
-	Button->Init(Parent, LayoutName, CaptionText);
-	return Button;
-}
-
 void UPG2ControlButtonRhomboid::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText)
 {
 	Super::Init(NewParent, LayoutName);

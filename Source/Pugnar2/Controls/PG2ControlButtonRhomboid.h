@@ -14,7 +14,10 @@ class UPG2ControlButtonRhomboid : public UTWHUDButton
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlButtonRhomboid* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText);
+	static UPG2ControlButtonRhomboid* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
+	{
+		return Make<UPG2ControlButtonRhomboid>(Parent, LayoutName, CaptionText);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText);
 
 	UPROPERTY()

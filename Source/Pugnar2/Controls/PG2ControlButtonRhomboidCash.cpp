@@ -15,15 +15,6 @@
 static constexpr float PriceWidth = 222.0f / 512.0f;
 static constexpr float BuyStart = 266.0f / 512.0f;
 
-UPG2ControlButtonRhomboidCash* UPG2ControlButtonRhomboidCash::Create(UTWHUDObject* Parent, const FName& LayoutName,
-	const FString& CaptionText, const FString& NewBoughtText, const TArray<int32>& Prices,
-	const TArray<ECurrencyType>& NewCurrencies)
-{
-	UPG2ControlButtonRhomboidCash* Button = NewObject<UPG2ControlButtonRhomboidCash>();
-	Button->Init(Parent, LayoutName, CaptionText, NewBoughtText, Prices, NewCurrencies);
-	return Button;
-}
-
 void UPG2ControlButtonRhomboidCash::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText,
 	const FString& NewBoughtText, const TArray<int32>& Prices, const TArray<ECurrencyType>& NewCurrencies)
 {

@@ -21,7 +21,11 @@ class UPG2ControlButtonRhomboidCash : public UTWHUDButton
 public:
 	static UPG2ControlButtonRhomboidCash* Create(UTWHUDObject* Parent, const FName& LayoutName,
 		const FString& CaptionText, const FString& NewBoughtText, const TArray<int32>& Prices,
-		const TArray<ECurrencyType>& NewCurrencies);
+		const TArray<ECurrencyType>& NewCurrencies)
+	{
+		return Make<UPG2ControlButtonRhomboidCash>(
+			Parent, LayoutName, CaptionText, NewBoughtText, Prices, NewCurrencies);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText,
 		const FString& NewBoughtText, const TArray<int32>& Prices, const TArray<ECurrencyType>& NewCurrencies);
 

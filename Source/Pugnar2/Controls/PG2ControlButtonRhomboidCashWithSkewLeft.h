@@ -11,7 +11,11 @@ class UPG2ControlButtonRhomboidCashWithSkewLeft : public UPG2ControlButtonRhombo
 
 public:
 	static UPG2ControlButtonRhomboidCashWithSkewLeft* Create(UTWHUDObject* Parent, const FName& LayoutName,
-		const FString& BuyText, const FString& UseText, int32 Price, ECurrencyType Currency);
+		const FString& BuyText, const FString& UseText, int32 Price, ECurrencyType Currency)
+	{
+		return Make<UPG2ControlButtonRhomboidCashWithSkewLeft>(
+			Parent, LayoutName, BuyText, UseText, TArray<int32>{Price}, TArray<ECurrencyType>{Currency});
+	}
 
 protected:
 	virtual UTWHUDObject* MakePricePanel() override;

@@ -9,14 +9,6 @@
 
 static const FName CircleTween(TEXT("LoadingCircle"));
 
-UPG2ControlButtonRhomboidPriceLoader* UPG2ControlButtonRhomboidPriceLoader::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
-{
-	UPG2ControlButtonRhomboidPriceLoader* Button = NewObject<UPG2ControlButtonRhomboidPriceLoader>();
-	Button->Init(Parent, LayoutName, CaptionText);
-	return Button;
-}
-
 void UPG2ControlButtonRhomboidPriceLoader::Init(
 	UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText)
 {

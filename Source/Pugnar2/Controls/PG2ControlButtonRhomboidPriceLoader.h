@@ -13,7 +13,10 @@ class UPG2ControlButtonRhomboidPriceLoader : public UPG2ControlButtonRhomboid
 
 public:
 	static UPG2ControlButtonRhomboidPriceLoader* Create(
-		UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText);
+		UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
+	{
+		return Make<UPG2ControlButtonRhomboidPriceLoader>(Parent, LayoutName, CaptionText);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CaptionText);
 
 	FSimpleMulticastDelegate OnPriceLoaded;

@@ -10,14 +10,6 @@
 
 static constexpr float UnselectedAlpha = 0.3f;
 
-UPG2ControlButtonToggle* UPG2ControlButtonToggle::Create(UTWHUDObject* Parent, const FName& LayoutName,
-	const FString& LeftText, const FString& RightText, int32 LeftIconIndex, int32 RightIconIndex)
-{
-	UPG2ControlButtonToggle* Toggle = NewObject<UPG2ControlButtonToggle>();
-	Toggle->Init(Parent, LayoutName, LeftText, RightText, LeftIconIndex, RightIconIndex);
-	return Toggle;
-}
-
 void UPG2ControlButtonToggle::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& LeftText,
 	const FString& RightText, int32 LeftIconIndex, int32 RightIconIndex)
 {

@@ -21,7 +21,10 @@ class UPG2ControlButtonToggle : public UTWHUDObject
 public:
 	/** Icons are numbers of atlas items; 0 and below for none. */
 	static UPG2ControlButtonToggle* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& LeftText,
-		const FString& RightText, int32 LeftIconIndex = INDEX_NONE, int32 RightIconIndex = INDEX_NONE);
+		const FString& RightText, int32 LeftIconIndex = INDEX_NONE, int32 RightIconIndex = INDEX_NONE)
+	{
+		return Make<UPG2ControlButtonToggle>(Parent, LayoutName, LeftText, RightText, LeftIconIndex, RightIconIndex);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& LeftText, const FString& RightText,
 		int32 LeftIconIndex = INDEX_NONE, int32 RightIconIndex = INDEX_NONE);
 

@@ -6,14 +6,6 @@
 /** Where the strongest colours are, as a part of the wheel's size. */
 static constexpr float RimRadius = 0.45f;
 
-UPG2ControlColorPicker* UPG2ControlColorPicker::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, int32 WheelImageIndex, int32 KnobImageIndex)
-{
-	UPG2ControlColorPicker* Picker = NewObject<UPG2ControlColorPicker>();
-	Picker->Init(Parent, LayoutName, WheelImageIndex, KnobImageIndex);
-	return Picker;
-}
-
 void UPG2ControlColorPicker::Init(
 	UTWHUDObject* NewParent, const FName& LayoutName, int32 WheelImageIndex, int32 KnobImageIndex)
 {

@@ -15,7 +15,10 @@ class UPG2ControlColorPicker : public UTWHUDObject
 
 public:
 	static UPG2ControlColorPicker* Create(
-		UTWHUDObject* Parent, const FName& LayoutName, int32 WheelImageIndex, int32 KnobImageIndex);
+		UTWHUDObject* Parent, const FName& LayoutName, int32 WheelImageIndex, int32 KnobImageIndex)
+	{
+		return Make<UPG2ControlColorPicker>(Parent, LayoutName, WheelImageIndex, KnobImageIndex);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 WheelImageIndex, int32 KnobImageIndex);
 
 	/** Whether the player or `SetColor` has changed it. */

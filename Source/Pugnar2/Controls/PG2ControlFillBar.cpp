@@ -10,13 +10,6 @@
 static const FName FillTween(TEXT("FillBarFill"));
 static const FName GainTween(TEXT("FillBarGain"));
 
-UPG2ControlFillBar* UPG2ControlFillBar::Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle)
-{
-	UPG2ControlFillBar* Bar = NewObject<UPG2ControlFillBar>();
-	Bar->Init(Parent, LayoutName, bRectangle);
-	return Bar;
-}
-
 void UPG2ControlFillBar::Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle)
 {
 	Super::Init(NewParent, LayoutName);

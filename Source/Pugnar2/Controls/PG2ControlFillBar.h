@@ -26,7 +26,10 @@ public:
 	USoundBase* SoundFinished;
 
 	/** Either a plain rectangle or slanted. */
-	static UPG2ControlFillBar* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle = false);
+	static UPG2ControlFillBar* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle = false)
+	{
+		return Make<UPG2ControlFillBar>(Parent, LayoutName, bRectangle);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle = false);
 
 	/**

@@ -6,13 +6,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlFrame* UPG2ControlFrame::Create(UTWHUDObject* Parent, const FName& LayoutName, bool bCanBePressed)
-{
-	UPG2ControlFrame* Frame = NewObject<UPG2ControlFrame>();
-	Frame->Init(Parent, LayoutName, bCanBePressed);
-	return Frame;
-}
-
 void UPG2ControlFrame::Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bCanBePressed)
 {
 	Super::Init(NewParent, LayoutName);

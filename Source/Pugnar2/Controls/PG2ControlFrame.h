@@ -13,7 +13,10 @@ class UPG2ControlFrame : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlFrame* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bCanBePressed = false);
+	static UPG2ControlFrame* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bCanBePressed = false)
+	{
+		return Make<UPG2ControlFrame>(Parent, LayoutName, bCanBePressed);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bCanBePressed = false);
 
 	UPROPERTY()

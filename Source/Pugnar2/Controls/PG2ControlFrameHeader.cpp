@@ -6,14 +6,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlFrameHeader* UPG2ControlFrameHeader::Create(UTWHUDObject* Parent, const FName& LayoutName, int32 HeaderType,
-	const FString& TitleText, const FName& TitleLayoutName)
-{
-	UPG2ControlFrameHeader* Header = NewObject<UPG2ControlFrameHeader>();
-	Header->Init(Parent, LayoutName, HeaderType, TitleText, TitleLayoutName);
-	return Header;
-}
-
 void UPG2ControlFrameHeader::Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 HeaderType,
 	const FString& TitleText, const FName& TitleLayoutName)
 {

@@ -13,7 +13,10 @@ class UPG2ControlFrameHeader : public UTWHUDObject
 
 public:
 	static UPG2ControlFrameHeader* Create(UTWHUDObject* Parent, const FName& LayoutName, int32 HeaderType,
-		const FString& TitleText, const FName& TitleLayoutName = NAME_None);
+		const FString& TitleText, const FName& TitleLayoutName = NAME_None)
+	{
+		return Make<UPG2ControlFrameHeader>(Parent, LayoutName, HeaderType, TitleText, TitleLayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 HeaderType, const FString& TitleText,
 		const FName& TitleLayoutName = NAME_None);
 

@@ -21,13 +21,6 @@ constexpr float MostEnlargement = 1.3f;
 constexpr int64 PictureVersion = 6;
 }
 
-UPG2ControlImage3d* UPG2ControlImage3d::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2ControlImage3d* Image = NewObject<UPG2ControlImage3d>();
-	Image->Init(Parent, LayoutName);
-	return Image;
-}
-
 void UPG2ControlImage3d::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName, INDEX_NONE);

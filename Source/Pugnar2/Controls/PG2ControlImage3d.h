@@ -23,7 +23,10 @@ class UPG2ControlImage3d : public UTWHUDMaterialImage
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlImage3d* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	static UPG2ControlImage3d* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None)
+	{
+		return Make<UPG2ControlImage3d>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
 
 	FPG2OnImageReady OnImageReady;

@@ -7,13 +7,6 @@
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture2D.h"
 
-UPG2ControlImageContent* UPG2ControlImageContent::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2ControlImageContent* Image = NewObject<UPG2ControlImageContent>();
-	Image->Init(Parent, LayoutName);
-	return Image;
-}
-
 void UPG2ControlImageContent::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

@@ -14,7 +14,10 @@ class UPG2ControlImageContent : public UTWHUDImage
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlImageContent* Create(UTWHUDObject* Parent, const FName& LayoutName);
+	static UPG2ControlImageContent* Create(UTWHUDObject* Parent, const FName& LayoutName)
+	{
+		return Make<UPG2ControlImageContent>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName);
 
 	bool bShowLoadingCircle = true;

@@ -5,13 +5,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 
-UPG2ControlLevelBar* UPG2ControlLevelBar::Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle)
-{
-	UPG2ControlLevelBar* Bar = NewObject<UPG2ControlLevelBar>();
-	Bar->Init(Parent, LayoutName, bRectangle);
-	return Bar;
-}
-
 void UPG2ControlLevelBar::Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle)
 {
 	Super::Init(NewParent, LayoutName, bNewRectangle);

@@ -12,7 +12,10 @@ class UPG2ControlLevelBar : public UPG2ControlFillBar
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlLevelBar* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle = false);
+	static UPG2ControlLevelBar* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bRectangle = false)
+	{
+		return Make<UPG2ControlLevelBar>(Parent, LayoutName, bRectangle);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewRectangle = false);
 
 	virtual void SetSize(const FVector2D& NewSize) override;

@@ -13,13 +13,6 @@
 static const FName CircleTween(TEXT("LoadingCircleIndicator"));
 static const FName ArrowTween(TEXT("DownloadingProgress"));
 
-UPG2ControlLoadingIndicator* UPG2ControlLoadingIndicator::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2ControlLoadingIndicator* Indicator = NewObject<UPG2ControlLoadingIndicator>();
-	Indicator->Init(Parent, LayoutName);
-	return Indicator;
-}
-
 void UPG2ControlLoadingIndicator::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

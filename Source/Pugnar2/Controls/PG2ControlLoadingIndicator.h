@@ -15,7 +15,10 @@ class UPG2ControlLoadingIndicator : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlLoadingIndicator* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	static UPG2ControlLoadingIndicator* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None)
+	{
+		return Make<UPG2ControlLoadingIndicator>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
 
 	void ShowLoadingCircle();

@@ -5,14 +5,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 
-UPG2ControlNavigationBar* UPG2ControlNavigationBar::Create(UTWHUDObject* Parent, const FString& Caption1,
-	const FString& Caption2, const FString& Caption3, const FString& Caption4)
-{
-	UPG2ControlNavigationBar* Bar = NewObject<UPG2ControlNavigationBar>();
-	Bar->Init(Parent, {Caption1, Caption2, Caption3, Caption4});
-	return Bar;
-}
-
 void UPG2ControlNavigationBar::Init(UTWHUDObject* NewParent, const TArray<FString>& Captions)
 {
 	Super::Init(NewParent);

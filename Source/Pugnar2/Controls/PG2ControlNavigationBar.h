@@ -19,7 +19,10 @@ class UPG2ControlNavigationBar : public UTWHUDObject
 public:
 	/** Empty captions make no tab. The tabs' places come from the areas for three or for four tabs. */
 	static UPG2ControlNavigationBar* Create(UTWHUDObject* Parent, const FString& Caption1, const FString& Caption2,
-		const FString& Caption3 = FString(), const FString& Caption4 = FString());
+		const FString& Caption3 = FString(), const FString& Caption4 = FString())
+	{
+		return Make<UPG2ControlNavigationBar>(Parent, TArray<FString>{Caption1, Caption2, Caption3, Caption4});
+	}
 	void Init(UTWHUDObject* NewParent, const TArray<FString>& Captions);
 
 	/** The player has chosen another tab. Comes before that one is selected. */

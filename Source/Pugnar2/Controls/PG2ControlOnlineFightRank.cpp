@@ -5,14 +5,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlOnlineFightRank* UPG2ControlOnlineFightRank::Create(UTWHUDObject* Parent, const FName& RatingArea,
-	const FName& GainArea, const FName& LossArea, int32 Rating, int32 Other, const FString& Suffix)
-{
-	UPG2ControlOnlineFightRank* Rank = NewObject<UPG2ControlOnlineFightRank>();
-	Rank->Init(Parent, RatingArea, GainArea, LossArea, Rating, Other, Suffix);
-	return Rank;
-}
-
 void UPG2ControlOnlineFightRank::Init(UTWHUDObject* NewParent, const FName& RatingArea, const FName& GainArea,
 	const FName& LossArea, int32 Rating, int32 Other, const FString& Suffix)
 {

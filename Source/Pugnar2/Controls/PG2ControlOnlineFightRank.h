@@ -14,7 +14,10 @@ class UPG2ControlOnlineFightRank : public UTWHUDObject
 
 public:
 	static UPG2ControlOnlineFightRank* Create(UTWHUDObject* Parent, const FName& RatingArea, const FName& GainArea,
-		const FName& LossArea, int32 Rating, int32 Other, const FString& Suffix);
+		const FName& LossArea, int32 Rating, int32 Other, const FString& Suffix)
+	{
+		return Make<UPG2ControlOnlineFightRank>(Parent, RatingArea, GainArea, LossArea, Rating, Other, Suffix);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& RatingArea, const FName& GainArea, const FName& LossArea,
 		int32 Rating, int32 Other, const FString& Suffix);
 

@@ -9,14 +9,6 @@ FVector FParticleBox::GetRandomPoint() const
 	return {FMath::FRandRange(Min.X, Max.X), FMath::FRandRange(Min.Y, Max.Y), FMath::FRandRange(Min.Z, Max.Z)};
 }
 
-UPG2ControlParticleEmitter* UPG2ControlParticleEmitter::Create(
-	UTWHUDObject* Parent, int32 AtlasIndex, const FParticleSetup& NewSetup)
-{
-	UPG2ControlParticleEmitter* Emitter = NewObject<UPG2ControlParticleEmitter>();
-	Emitter->Init(Parent, AtlasIndex, NewSetup);
-	return Emitter;
-}
-
 void UPG2ControlParticleEmitter::Init(UTWHUDObject* NewParent, int32 AtlasIndex, const FParticleSetup& NewSetup)
 {
 	Super::Init(NewParent);

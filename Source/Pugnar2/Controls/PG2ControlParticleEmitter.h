@@ -45,7 +45,10 @@ class UPG2ControlParticleEmitter : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlParticleEmitter* Create(UTWHUDObject* Parent, int32 AtlasIndex, const FParticleSetup& NewSetup);
+	static UPG2ControlParticleEmitter* Create(UTWHUDObject* Parent, int32 AtlasIndex, const FParticleSetup& NewSetup)
+	{
+		return Make<UPG2ControlParticleEmitter>(Parent, AtlasIndex, NewSetup);
+	}
 	void Init(UTWHUDObject* NewParent, int32 AtlasIndex, const FParticleSetup& NewSetup);
 
 	virtual void StartEmitting(float Delay = 0.0f);

@@ -4,13 +4,6 @@
 #include "HUD/TWHUDImage.h"
 #include "Profile/PG2PlayerProfile.h"
 
-UPG2ControlPlayerAvatar* UPG2ControlPlayerAvatar::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2ControlPlayerAvatar* Avatar = NewObject<UPG2ControlPlayerAvatar>();
-	Avatar->Init(Parent, LayoutName);
-	return Avatar;
-}
-
 void UPG2ControlPlayerAvatar::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

@@ -14,7 +14,10 @@ class UPG2ControlPlayerAvatar : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlPlayerAvatar* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	static UPG2ControlPlayerAvatar* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None)
+	{
+		return Make<UPG2ControlPlayerAvatar>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
 
 	/** Without a profile, or for a choice that nobody knows, it is everybody's picture. */

@@ -5,8 +5,7 @@
 UPG2ControlRectangle* UPG2ControlRectangle::Create(
 	UTWHUDObject* Parent, const FName& LayoutName, const FLinearColor& Color)
 {
-	UPG2ControlRectangle* Rectangle = NewObject<UPG2ControlRectangle>();
-	Rectangle->Init(Parent, LayoutName);
+	UPG2ControlRectangle* Rectangle = Make<UPG2ControlRectangle>(Parent, LayoutName);
 	Rectangle->SetColor(Color);
 	return Rectangle;
 }

@@ -17,14 +17,6 @@ constexpr float IconPart = 0.86f;
 constexpr float GlowPart = 1.5f;
 }
 
-UPG2ControlReward* UPG2ControlReward::Create(UTWHUDObject* Parent, const FName& LayoutName, UTWHUDTextBox* TitleText,
-	UTWHUDTextBox* DescriptionLine1, UTWHUDTextBox* DescriptionLine2)
-{
-	UPG2ControlReward* Control = NewObject<UPG2ControlReward>();
-	Control->Init(Parent, LayoutName, TitleText, DescriptionLine1, DescriptionLine2);
-	return Control;
-}
-
 void UPG2ControlReward::Init(UTWHUDObject* NewParent, const FName& LayoutName, UTWHUDTextBox* NewTitleText,
 	UTWHUDTextBox* NewDescriptionLine1, UTWHUDTextBox* NewDescriptionLine2)
 {

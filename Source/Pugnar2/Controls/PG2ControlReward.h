@@ -22,7 +22,10 @@ class UPG2ControlReward : public UTWHUDObject
 public:
 	/** Any of the boxes may be missing. */
 	static UPG2ControlReward* Create(UTWHUDObject* Parent, const FName& LayoutName, UTWHUDTextBox* TitleText = nullptr,
-		UTWHUDTextBox* DescriptionLine1 = nullptr, UTWHUDTextBox* DescriptionLine2 = nullptr);
+		UTWHUDTextBox* DescriptionLine1 = nullptr, UTWHUDTextBox* DescriptionLine2 = nullptr)
+	{
+		return Make<UPG2ControlReward>(Parent, LayoutName, TitleText, DescriptionLine1, DescriptionLine2);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, UTWHUDTextBox* NewTitleText = nullptr,
 		UTWHUDTextBox* NewDescriptionLine1 = nullptr, UTWHUDTextBox* NewDescriptionLine2 = nullptr);
 

@@ -5,8 +5,7 @@
 UPG2ControlRhomboid* UPG2ControlRhomboid::Create(
 	UTWHUDObject* Parent, const FName& LayoutName, const FLinearColor& Color)
 {
-	UPG2ControlRhomboid* Rhomboid = NewObject<UPG2ControlRhomboid>();
-	Rhomboid->Init(Parent, LayoutName);
+	UPG2ControlRhomboid* Rhomboid = Make<UPG2ControlRhomboid>(Parent, LayoutName);
 	Rhomboid->SetColors(true, Color);
 	Rhomboid->UpdateLook();
 	return Rhomboid;

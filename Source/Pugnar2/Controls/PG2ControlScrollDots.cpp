@@ -3,13 +3,6 @@
 #include "Controls/ControlAssets.h"
 #include "HUD/TWHUDImage.h"
 
-UPG2ControlScrollDots* UPG2ControlScrollDots::Create(UTWHUDObject* Parent, const FName& LayoutName, int32 Count)
-{
-	UPG2ControlScrollDots* Control = NewObject<UPG2ControlScrollDots>();
-	Control->Init(Parent, LayoutName, Count);
-	return Control;
-}
-
 void UPG2ControlScrollDots::Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 Count)
 {
 	Super::Init(NewParent, LayoutName);

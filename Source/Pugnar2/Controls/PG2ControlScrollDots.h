@@ -12,7 +12,10 @@ class UPG2ControlScrollDots : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlScrollDots* Create(UTWHUDObject* Parent, const FName& LayoutName, int32 Count);
+	static UPG2ControlScrollDots* Create(UTWHUDObject* Parent, const FName& LayoutName, int32 Count)
+	{
+		return Make<UPG2ControlScrollDots>(Parent, LayoutName, Count);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 Count);
 
 	/** Both stop at the ends. */

@@ -7,14 +7,6 @@
 #include "HUD/TWHUDScrollbox.h"
 #include "HUD/TWHUDTweenManager.h"
 
-UPG2ControlScrollboxDots* UPG2ControlScrollboxDots::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, UTWHUDScrollbox* ScrollBox)
-{
-	UPG2ControlScrollboxDots* Control = NewObject<UPG2ControlScrollboxDots>();
-	Control->Init(Parent, LayoutName, ScrollBox);
-	return Control;
-}
-
 void UPG2ControlScrollboxDots::Init(UTWHUDObject* NewParent, const FName& LayoutName, UTWHUDScrollbox* NewScrollBox)
 {
 	Super::Init(NewParent, LayoutName);

@@ -15,7 +15,10 @@ class UPG2ControlScrollboxDots : public UTWHUDObject
 
 public:
 	/** The box must have its pages already. */
-	static UPG2ControlScrollboxDots* Create(UTWHUDObject* Parent, const FName& LayoutName, UTWHUDScrollbox* ScrollBox);
+	static UPG2ControlScrollboxDots* Create(UTWHUDObject* Parent, const FName& LayoutName, UTWHUDScrollbox* ScrollBox)
+	{
+		return Make<UPG2ControlScrollboxDots>(Parent, LayoutName, ScrollBox);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, UTWHUDScrollbox* NewScrollBox);
 
 	virtual void Highlight(int32 Index);

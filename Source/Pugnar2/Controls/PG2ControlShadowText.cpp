@@ -2,14 +2,6 @@
 
 #include "HUD/TWHUD.h"
 
-UPG2ControlShadowText* UPG2ControlShadowText::Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& Text,
-	int32 FontIndex, int32 Alignment, const FLinearColor& Color)
-{
-	UPG2ControlShadowText* Box = NewObject<UPG2ControlShadowText>();
-	Box->Init(Parent, LayoutName, Text, FontIndex, false, Alignment, Color);
-	return Box;
-}
-
 void UPG2ControlShadowText::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
 	// All around, as letters may be as dark as what lies behind them on one side only.

@@ -11,7 +11,10 @@ class UPG2ControlShadowText : public UTWHUDTextBox
 
 public:
 	static UPG2ControlShadowText* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& Text,
-		int32 FontIndex, int32 Alignment = TBA_FromLayout, const FLinearColor& Color = FLinearColor::White);
+		int32 FontIndex, int32 Alignment = TBA_FromLayout, const FLinearColor& Color = FLinearColor::White)
+	{
+		return Make<UPG2ControlShadowText>(Parent, LayoutName, Text, FontIndex, false, Alignment, Color);
+	}
 
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 };

@@ -8,13 +8,6 @@
 #include "HUD/TWHUDTouch.h"
 #include "HUD/TWHUDTweenManager.h"
 
-UPG2ControlSlider* UPG2ControlSlider::Create(UTWHUDObject* Parent, const FName& LayoutName, const FSliderSetup& Setup)
-{
-	UPG2ControlSlider* Slider = NewObject<UPG2ControlSlider>();
-	Slider->Init(Parent, LayoutName, Setup);
-	return Slider;
-}
-
 void UPG2ControlSlider::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FSliderSetup& Setup)
 {
 	Super::Init(NewParent, LayoutName);

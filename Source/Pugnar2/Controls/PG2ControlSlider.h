@@ -31,7 +31,10 @@ class UPG2ControlSlider : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlSlider* Create(UTWHUDObject* Parent, const FName& LayoutName, const FSliderSetup& Setup);
+	static UPG2ControlSlider* Create(UTWHUDObject* Parent, const FName& LayoutName, const FSliderSetup& Setup)
+	{
+		return Make<UPG2ControlSlider>(Parent, LayoutName, Setup);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FSliderSetup& Setup);
 
 	/** Only for what the player does. */

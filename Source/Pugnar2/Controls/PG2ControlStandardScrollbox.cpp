@@ -9,14 +9,6 @@
 
 static const FName FadeTween(TEXT("ScrollboxFade"));
 
-UPG2ControlStandardScrollbox* UPG2ControlStandardScrollbox::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, bool bNewHorizontal, float NewScrollbarOffset)
-{
-	UPG2ControlStandardScrollbox* Box = NewObject<UPG2ControlStandardScrollbox>();
-	Box->Init(Parent, LayoutName, bNewHorizontal, NewScrollbarOffset);
-	return Box;
-}
-
 void UPG2ControlStandardScrollbox::Init(
 	UTWHUDObject* NewParent, const FName& LayoutName, bool bNewHorizontal, float NewScrollbarOffset)
 {

@@ -18,7 +18,10 @@ class UPG2ControlStandardScrollbox : public UTWHUDScrollbox
 public:
 	/** The bar stands beside the box, that many of its widths away. */
 	static UPG2ControlStandardScrollbox* Create(
-		UTWHUDObject* Parent, const FName& LayoutName, bool bNewHorizontal = false, float NewScrollbarOffset = 0.0f);
+		UTWHUDObject* Parent, const FName& LayoutName, bool bNewHorizontal = false, float NewScrollbarOffset = 0.0f)
+	{
+		return Make<UPG2ControlStandardScrollbox>(Parent, LayoutName, bNewHorizontal, NewScrollbarOffset);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewHorizontal, float NewScrollbarOffset);
 
 	/** What lies behind the list. */

@@ -7,14 +7,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 
-UPG2ControlTimer* UPG2ControlTimer::Create(UTWHUDObject* Parent, const FName& LayoutName, const FLinearColor& Color,
-	bool bStartRunning, int32 TextAlignment, float Seconds)
-{
-	UPG2ControlTimer* Timer = NewObject<UPG2ControlTimer>();
-	Timer->Init(Parent, LayoutName, Color, bStartRunning, TextAlignment, Seconds);
-	return Timer;
-}
-
 void UPG2ControlTimer::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FLinearColor& Color,
 	bool bStartRunning, int32 TextAlignment, float Seconds)
 {

@@ -17,7 +17,10 @@ class UPG2ControlTimer : public UTWHUDObject
 public:
 	/** The alignment is a text box's. */
 	static UPG2ControlTimer* Create(UTWHUDObject* Parent, const FName& LayoutName, const FLinearColor& Color,
-		bool bStartRunning, int32 TextAlignment, float Seconds);
+		bool bStartRunning, int32 TextAlignment, float Seconds)
+	{
+		return Make<UPG2ControlTimer>(Parent, LayoutName, Color, bStartRunning, TextAlignment, Seconds);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FLinearColor& Color, bool bStartRunning,
 		int32 TextAlignment, float Seconds);
 

@@ -9,13 +9,6 @@
 
 static constexpr float HiddenPart = 0.2f;
 
-UPG2ControlTinyMessageFrame* UPG2ControlTinyMessageFrame::Create(UTWHUDObject* Parent)
-{
-	UPG2ControlTinyMessageFrame* Control = NewObject<UPG2ControlTinyMessageFrame>();
-	Control->Init(Parent);
-	return Control;
-}
-
 void UPG2ControlTinyMessageFrame::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

@@ -13,7 +13,10 @@ class UPG2ControlTinyMessageFrame : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlTinyMessageFrame* Create(UTWHUDObject* Parent);
+	static UPG2ControlTinyMessageFrame* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2ControlTinyMessageFrame>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	/** An icon of 0 leaves the last one there. */

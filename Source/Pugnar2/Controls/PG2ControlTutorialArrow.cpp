@@ -27,8 +27,8 @@ const FPlace Places[] = {
 
 UPG2ControlTutorialArrow* UPG2ControlTutorialArrow::Create(UTWHUDObject* Parent)
 {
-	UPG2ControlTutorialArrow* Arrow = NewObject<UPG2ControlTutorialArrow>();
-	Arrow->Init(Parent, NAME_None, ControlAssets::FindImage(TEXT("IT_menu_tutorial_arrow")));
+	UPG2ControlTutorialArrow* Arrow =
+		Make<UPG2ControlTutorialArrow>(Parent, NAME_None, ControlAssets::FindImage(TEXT("IT_menu_tutorial_arrow")));
 	Arrow->bUseRenderTransform = true;
 	Arrow->SetActive(false);
 	return Arrow;

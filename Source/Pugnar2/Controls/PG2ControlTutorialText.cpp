@@ -8,13 +8,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlTutorialText* UPG2ControlTutorialText::Create(UTWHUDObject* Parent)
-{
-	UPG2ControlTutorialText* Control = NewObject<UPG2ControlTutorialText>();
-	Control->Init(Parent);
-	return Control;
-}
-
 void UPG2ControlTutorialText::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

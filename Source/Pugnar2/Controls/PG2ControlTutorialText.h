@@ -16,7 +16,7 @@ class UPG2ControlTutorialText : public UTWHUDObject
 
 public:
 	/** Shows nothing yet. */
-	static UPG2ControlTutorialText* Create(UTWHUDObject* Parent);
+	static UPG2ControlTutorialText* Create(UTWHUDObject* Parent) { return Make<UPG2ControlTutorialText>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	/** Centre and largest size are fractions of the screen. */

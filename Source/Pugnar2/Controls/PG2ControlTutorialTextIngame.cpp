@@ -7,13 +7,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlTutorialTextIngame* UPG2ControlTutorialTextIngame::Create(UTWHUDObject* Parent)
-{
-	UPG2ControlTutorialTextIngame* Control = NewObject<UPG2ControlTutorialTextIngame>();
-	Control->Init(Parent);
-	return Control;
-}
-
 void UPG2ControlTutorialTextIngame::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

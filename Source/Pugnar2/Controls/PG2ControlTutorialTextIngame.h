@@ -15,7 +15,10 @@ class UPG2ControlTutorialTextIngame : public UTWHUDObject
 
 public:
 	/** Shows nothing yet. */
-	static UPG2ControlTutorialTextIngame* Create(UTWHUDObject* Parent);
+	static UPG2ControlTutorialTextIngame* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2ControlTutorialTextIngame>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	/** The points are fractions of the screen: what is explained, and where the text begins. */

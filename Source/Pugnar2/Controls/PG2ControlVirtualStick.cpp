@@ -5,13 +5,6 @@
 #include "HUD/TWHUDTouch.h"
 #include "HUD/TWHUDTweenManager.h"
 
-UPG2ControlVirtualStick* UPG2ControlVirtualStick::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2ControlVirtualStick* Stick = NewObject<UPG2ControlVirtualStick>();
-	Stick->Init(Parent, LayoutName);
-	return Stick;
-}
-
 void UPG2ControlVirtualStick::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

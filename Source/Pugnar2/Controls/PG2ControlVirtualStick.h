@@ -16,7 +16,10 @@ class UPG2ControlVirtualStick : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlVirtualStick* Create(UTWHUDObject* Parent, const FName& LayoutName);
+	static UPG2ControlVirtualStick* Create(UTWHUDObject* Parent, const FName& LayoutName)
+	{
+		return Make<UPG2ControlVirtualStick>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName);
 
 	/** With every movement and every frame, while it points anywhere. */

@@ -7,8 +7,7 @@
 
 UPG2PanelFireworks* UPG2PanelFireworks::Create(UTWHUDObject* Parent)
 {
-	UPG2PanelFireworks* Panel = NewObject<UPG2PanelFireworks>();
-	Panel->Init(Parent);
+	UPG2PanelFireworks* Panel = Make<UPG2PanelFireworks>(Parent);
 	Panel->SetSize(Panel->Owner->GetScreenSize());
 	Panel->bWantsTick = true;
 	return Panel;

@@ -67,13 +67,6 @@ static const TArray<FParticleSetup>& GetPresets()
 	return Presets;
 }
 
-UPG2PanelParticles* UPG2PanelParticles::Create(UTWHUDObject* Parent)
-{
-	UPG2PanelParticles* Panel = NewObject<UPG2PanelParticles>();
-	Panel->Init(Parent);
-	return Panel;
-}
-
 void UPG2PanelParticles::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

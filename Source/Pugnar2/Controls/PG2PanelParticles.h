@@ -13,7 +13,7 @@ class UPG2PanelParticles : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PanelParticles* Create(UTWHUDObject* Parent);
+	static UPG2PanelParticles* Create(UTWHUDObject* Parent) { return Make<UPG2PanelParticles>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	/** After the last kind nothing is shown for a while, to compare the frame rate. */

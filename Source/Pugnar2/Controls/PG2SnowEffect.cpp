@@ -6,13 +6,6 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 
-UPG2SnowEffect* UPG2SnowEffect::Create(UTWHUDObject* Parent)
-{
-	UPG2SnowEffect* Effect = NewObject<UPG2SnowEffect>();
-	Effect->Init(Parent);
-	return Effect;
-}
-
 void UPG2SnowEffect::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

@@ -12,7 +12,7 @@ class UPG2SnowEffect : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2SnowEffect* Create(UTWHUDObject* Parent);
+	static UPG2SnowEffect* Create(UTWHUDObject* Parent) { return Make<UPG2SnowEffect>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	int32 GetFlakeCount() const { return Flakes.Num(); }

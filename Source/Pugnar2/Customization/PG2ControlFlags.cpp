@@ -13,13 +13,6 @@
 
 static constexpr int32 ColumnCount = 4;
 
-UPG2ControlFlags* UPG2ControlFlags::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2ControlFlags* Flags = NewObject<UPG2ControlFlags>();
-	Flags->Init(Parent, LayoutName);
-	return Flags;
-}
-
 void UPG2ControlFlags::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

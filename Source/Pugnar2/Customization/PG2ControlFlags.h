@@ -19,7 +19,10 @@ class UPG2ControlFlags : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlFlags* Create(UTWHUDObject* Parent, const FName& LayoutName);
+	static UPG2ControlFlags* Create(UTWHUDObject* Parent, const FName& LayoutName)
+	{
+		return Make<UPG2ControlFlags>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName);
 
 	/** The player has chosen. */

@@ -32,14 +32,6 @@ constexpr FStatTag StatTags[] = {
 };
 }
 
-UPG2ControlSkinDescription* UPG2ControlSkinDescription::Create(
-	UTWHUDObject* Parent, const FCustomizable* NewSkin, const FVector2D& CardSize)
-{
-	UPG2ControlSkinDescription* Card = NewObject<UPG2ControlSkinDescription>();
-	Card->Init(Parent, NewSkin, CardSize);
-	return Card;
-}
-
 void UPG2ControlSkinDescription::Init(UTWHUDObject* NewParent, const FCustomizable* NewSkin, const FVector2D& CardSize)
 {
 	Super::Init(NewParent);

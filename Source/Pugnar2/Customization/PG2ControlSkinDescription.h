@@ -19,7 +19,10 @@ class UPG2ControlSkinDescription : public UTWHUDObject
 public:
 	/** Without a skin it is the fighter himself. */
 	static UPG2ControlSkinDescription* Create(
-		UTWHUDObject* Parent, const FCustomizable* NewSkin, const FVector2D& CardSize);
+		UTWHUDObject* Parent, const FCustomizable* NewSkin, const FVector2D& CardSize)
+	{
+		return Make<UPG2ControlSkinDescription>(Parent, NewSkin, CardSize);
+	}
 	void Init(UTWHUDObject* NewParent, const FCustomizable* NewSkin, const FVector2D& CardSize);
 
 	FString GetNameText() const;

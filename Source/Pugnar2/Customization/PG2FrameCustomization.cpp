@@ -36,14 +36,6 @@ FString GetText(const TCHAR* Key)
 }
 }
 
-UPG2FrameCustomization* UPG2FrameCustomization::Create(
-	UTWHUDObject* Parent, const FCustomizable& Item, const FCustomizableSet* Set)
-{
-	UPG2FrameCustomization* Tile = NewObject<UPG2FrameCustomization>();
-	Tile->Init(Parent, Item, Set);
-	return Tile;
-}
-
 void UPG2FrameCustomization::Init(UTWHUDObject* NewParent, const FCustomizable& NewItem, const FCustomizableSet* NewSet)
 {
 	Super::Init(NewParent, TEXT("area_tile_item"));

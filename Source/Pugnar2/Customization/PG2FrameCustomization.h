@@ -27,7 +27,10 @@ class UPG2FrameCustomization : public UTWHUDObject
 public:
 	/** With a set, the item is one of it. */
 	static UPG2FrameCustomization* Create(
-		UTWHUDObject* Parent, const FCustomizable& Item, const FCustomizableSet* Set = nullptr);
+		UTWHUDObject* Parent, const FCustomizable& Item, const FCustomizableSet* Set = nullptr)
+	{
+		return Make<UPG2FrameCustomization>(Parent, Item, Set);
+	}
 	void Init(UTWHUDObject* NewParent, const FCustomizable& NewItem, const FCustomizableSet* NewSet);
 
 	/** The player wants to see it on the boxer. */

@@ -28,13 +28,6 @@ FString GetText(const TCHAR* Table, const TCHAR* Key)
 }
 }
 
-UPG2PopupChangeName* UPG2PopupChangeName::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupChangeName* Popup = NewObject<UPG2PopupChangeName>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupChangeName::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

@@ -19,7 +19,7 @@ public:
 	static constexpr int32 ShortestName = 3;
 	static constexpr int32 LongestName = 10;
 
-	static UPG2PopupChangeName* Create(UTWHUDObject* Parent);
+	static UPG2PopupChangeName* Create(UTWHUDObject* Parent) { return Make<UPG2PopupChangeName>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	FPG2OnNameChanged OnNameChanged;

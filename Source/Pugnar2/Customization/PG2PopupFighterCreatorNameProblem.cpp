@@ -6,13 +6,6 @@
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2MenuPanel.h"
 
-UPG2PopupFighterCreatorNameProblem* UPG2PopupFighterCreatorNameProblem::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupFighterCreatorNameProblem* Popup = NewObject<UPG2PopupFighterCreatorNameProblem>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupFighterCreatorNameProblem::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

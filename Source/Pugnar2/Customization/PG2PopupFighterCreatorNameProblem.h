@@ -12,7 +12,10 @@ class UPG2PopupFighterCreatorNameProblem : public UPG2Popup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupFighterCreatorNameProblem* Create(UTWHUDObject* Parent);
+	static UPG2PopupFighterCreatorNameProblem* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2PopupFighterCreatorNameProblem>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	UPROPERTY()

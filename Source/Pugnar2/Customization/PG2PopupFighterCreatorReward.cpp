@@ -17,13 +17,6 @@ static FString GetText(const TCHAR* Key)
 	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
 }
 
-UPG2PopupFighterCreatorReward* UPG2PopupFighterCreatorReward::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupFighterCreatorReward* Popup = NewObject<UPG2PopupFighterCreatorReward>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupFighterCreatorReward::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

@@ -10,7 +10,10 @@ class UPG2PopupFighterCreatorReward : public UPG2Popup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupFighterCreatorReward* Create(UTWHUDObject* Parent);
+	static UPG2PopupFighterCreatorReward* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2PopupFighterCreatorReward>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	FSimpleDelegate OnThanks;

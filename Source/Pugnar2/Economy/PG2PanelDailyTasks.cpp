@@ -30,13 +30,6 @@ FString GetTaskText(const TCHAR* Key)
 }
 }
 
-UPG2PanelDailyTasks* UPG2PanelDailyTasks::Create(UTWHUDObject* Parent)
-{
-	UPG2PanelDailyTasks* Panel = NewObject<UPG2PanelDailyTasks>();
-	Panel->Init(Parent);
-	return Panel;
-}
-
 APG2HUD* UPG2PanelDailyTasks::GetHUD() const
 {
 	return Cast<APG2HUD>(Owner);

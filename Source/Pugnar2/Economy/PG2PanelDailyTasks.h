@@ -20,7 +20,7 @@ class UPG2PanelDailyTasks : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PanelDailyTasks* Create(UTWHUDObject* Parent);
+	static UPG2PanelDailyTasks* Create(UTWHUDObject* Parent) { return Make<UPG2PanelDailyTasks>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 	virtual void Destroy() override;
 

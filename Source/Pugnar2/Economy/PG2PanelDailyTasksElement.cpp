@@ -10,14 +10,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
-UPG2PanelDailyTasksElement* UPG2PanelDailyTasksElement::Create(
-	UTWHUDObject* Parent, const FDailyTaskRewardItem& NewTask, bool bOddLine)
-{
-	UPG2PanelDailyTasksElement* Row = NewObject<UPG2PanelDailyTasksElement>();
-	Row->Init(Parent, NewTask, bOddLine);
-	return Row;
-}
-
 void UPG2PanelDailyTasksElement::Init(UTWHUDObject* NewParent, const FDailyTaskRewardItem& NewTask, bool bOddLine)
 {
 	Super::Init(NewParent, TEXT("area_special_move_frame"));

@@ -19,7 +19,10 @@ class UPG2PanelDailyTasksElement : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PanelDailyTasksElement* Create(UTWHUDObject* Parent, const FDailyTaskRewardItem& NewTask, bool bOddLine);
+	static UPG2PanelDailyTasksElement* Create(UTWHUDObject* Parent, const FDailyTaskRewardItem& NewTask, bool bOddLine)
+	{
+		return Make<UPG2PanelDailyTasksElement>(Parent, NewTask, bOddLine);
+	}
 	void Init(UTWHUDObject* NewParent, const FDailyTaskRewardItem& NewTask, bool bOddLine);
 
 	FPG2OnTaskClicked OnClicked;

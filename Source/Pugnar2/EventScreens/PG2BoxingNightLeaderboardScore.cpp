@@ -14,13 +14,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Palette.h"
 
-UPG2BoxingNightLeaderboardScore* UPG2BoxingNightLeaderboardScore::Create(UTWHUDObject* Parent)
-{
-	UPG2BoxingNightLeaderboardScore* Row = NewObject<UPG2BoxingNightLeaderboardScore>();
-	Row->Init(Parent);
-	return Row;
-}
-
 void UPG2BoxingNightLeaderboardScore::Init(UTWHUDObject* NewParent)
 {
 	constexpr FLinearColor Ground(0.02f, 0.03f, 0.06f, 0.85f), Shadow(0.0f, 0.0f, 0.0f, 0.35f);

@@ -15,7 +15,10 @@ class UPG2BoxingNightLeaderboardScore : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2BoxingNightLeaderboardScore* Create(UTWHUDObject* Parent);
+	static UPG2BoxingNightLeaderboardScore* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2BoxingNightLeaderboardScore>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	void SetEntry(const FPG2Standing& Entry);

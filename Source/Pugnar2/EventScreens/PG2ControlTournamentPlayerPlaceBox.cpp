@@ -9,14 +9,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlTournamentPlayerPlaceBox* UPG2ControlTournamentPlayerPlaceBox::Create(
-	UTWHUDObject* Parent, bool bNewPointerOnTop)
-{
-	UPG2ControlTournamentPlayerPlaceBox* Box = NewObject<UPG2ControlTournamentPlayerPlaceBox>();
-	Box->Init(Parent, bNewPointerOnTop);
-	return Box;
-}
-
 void UPG2ControlTournamentPlayerPlaceBox::Init(UTWHUDObject* NewParent, bool bPointerOnTop)
 {
 	constexpr FLinearColor Dark(0.6784f, 0.6784f, 0.6784f, 1.0f), Light(0.9765f, 0.9765f, 0.9765f, 1.0f);

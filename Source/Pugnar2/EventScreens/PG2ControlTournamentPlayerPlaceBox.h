@@ -17,7 +17,10 @@ class UPG2ControlTournamentPlayerPlaceBox : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlTournamentPlayerPlaceBox* Create(UTWHUDObject* Parent, bool bNewPointerOnTop);
+	static UPG2ControlTournamentPlayerPlaceBox* Create(UTWHUDObject* Parent, bool bNewPointerOnTop)
+	{
+		return Make<UPG2ControlTournamentPlayerPlaceBox>(Parent, bNewPointerOnTop);
+	}
 	void Init(UTWHUDObject* NewParent, bool bPointerOnTop);
 
 	virtual void SetActive(bool bNewActive) override;

@@ -9,13 +9,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlTournamentProgressBar* UPG2ControlTournamentProgressBar::Create(UTWHUDObject* Parent)
-{
-	UPG2ControlTournamentProgressBar* Control = NewObject<UPG2ControlTournamentProgressBar>();
-	Control->Init(Parent);
-	return Control;
-}
-
 void UPG2ControlTournamentProgressBar::Init(UTWHUDObject* NewParent)
 {
 	constexpr FLinearColor BeltColors[SegmentCount] = {PaletteSlate, PaletteBrown, PaletteGrey87, PaletteGold};

@@ -19,7 +19,10 @@ class UPG2ControlTournamentProgressBar : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlTournamentProgressBar* Create(UTWHUDObject* Parent);
+	static UPG2ControlTournamentProgressBar* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2ControlTournamentProgressBar>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	/** The last place of each quarter, from the worst reward to the best. */

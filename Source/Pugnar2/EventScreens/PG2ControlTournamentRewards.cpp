@@ -26,13 +26,6 @@ FLinearColor GetSectorColor(int32 Tier, bool bHighlighted)
 }
 }
 
-UPG2ControlTournamentRewards* UPG2ControlTournamentRewards::Create(UTWHUDObject* Parent, int32 NewTier)
-{
-	UPG2ControlTournamentRewards* Rewards = NewObject<UPG2ControlTournamentRewards>();
-	Rewards->Init(Parent, NewTier);
-	return Rewards;
-}
-
 void UPG2ControlTournamentRewards::Init(UTWHUDObject* NewParent, int32 NewTier)
 {
 	static const TCHAR* const SectorAreas[] = {TEXT("area_rewards_main_sector0"), TEXT("area_rewards_main_sector1"),

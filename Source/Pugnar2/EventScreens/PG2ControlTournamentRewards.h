@@ -14,7 +14,10 @@ class UPG2ControlTournamentRewards : public UPG2ControlFrame
 
 public:
 	/** From 0 for the worst places to 3 for the best. */
-	static UPG2ControlTournamentRewards* Create(UTWHUDObject* Parent, int32 NewTier);
+	static UPG2ControlTournamentRewards* Create(UTWHUDObject* Parent, int32 NewTier)
+	{
+		return Make<UPG2ControlTournamentRewards>(Parent, NewTier);
+	}
 	void Init(UTWHUDObject* NewParent, int32 NewTier);
 
 	/** Such as "XP 7000;Coins 500". */

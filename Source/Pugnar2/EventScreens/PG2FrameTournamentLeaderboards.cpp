@@ -32,13 +32,6 @@ constexpr FRowColors RowColors[2][2] = {
 };
 }
 
-UPG2FrameTournamentLeaderboards* UPG2FrameTournamentLeaderboards::Create(UTWHUDObject* Parent)
-{
-	UPG2FrameTournamentLeaderboards* Row = NewObject<UPG2FrameTournamentLeaderboards>();
-	Row->Init(Parent);
-	return Row;
-}
-
 void UPG2FrameTournamentLeaderboards::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, TEXT("area_player_frame_standings"));

@@ -16,7 +16,10 @@ class UPG2FrameTournamentLeaderboards : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2FrameTournamentLeaderboards* Create(UTWHUDObject* Parent);
+	static UPG2FrameTournamentLeaderboards* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2FrameTournamentLeaderboards>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	/** The first places, so many, are golden. */

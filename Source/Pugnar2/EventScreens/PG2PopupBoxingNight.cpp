@@ -22,13 +22,6 @@ FString GetText(const TCHAR* Key)
 }
 }
 
-UPG2PopupBoxingNight* UPG2PopupBoxingNight::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupBoxingNight* Popup = NewObject<UPG2PopupBoxingNight>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupBoxingNight::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, false);

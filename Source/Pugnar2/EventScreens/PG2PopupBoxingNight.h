@@ -12,7 +12,7 @@ class UPG2PopupBoxingNight : public UPG2PopupBoxingNightFrame
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupBoxingNight* Create(UTWHUDObject* Parent);
+	static UPG2PopupBoxingNight* Create(UTWHUDObject* Parent) { return Make<UPG2PopupBoxingNight>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	virtual void OnShow() override;

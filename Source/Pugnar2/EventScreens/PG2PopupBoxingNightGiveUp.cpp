@@ -14,13 +14,6 @@ FString GetText(const TCHAR* Key)
 }
 }
 
-UPG2PopupBoxingNightGiveUp* UPG2PopupBoxingNightGiveUp::Create(UTWHUDObject* Parent, TFunction<void()> OnSurrender)
-{
-	UPG2PopupBoxingNightGiveUp* Popup = NewObject<UPG2PopupBoxingNightGiveUp>();
-	Popup->Init(Parent, MoveTemp(OnSurrender));
-	return Popup;
-}
-
 void UPG2PopupBoxingNightGiveUp::Init(UTWHUDObject* NewParent, TFunction<void()> OnSurrender)
 {
 	Super::Init(NewParent, true);

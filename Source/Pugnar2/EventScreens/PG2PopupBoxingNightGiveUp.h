@@ -10,7 +10,10 @@ class UPG2PopupBoxingNightGiveUp : public UPG2PopupBoxingNightFrame
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupBoxingNightGiveUp* Create(UTWHUDObject* Parent, TFunction<void()> OnSurrender);
+	static UPG2PopupBoxingNightGiveUp* Create(UTWHUDObject* Parent, TFunction<void()> OnSurrender)
+	{
+		return Make<UPG2PopupBoxingNightGiveUp>(Parent, MoveTemp(OnSurrender));
+	}
 	void Init(UTWHUDObject* NewParent, TFunction<void()> OnSurrender);
 
 	virtual void OnCloseRequested() override { Answer(false); }

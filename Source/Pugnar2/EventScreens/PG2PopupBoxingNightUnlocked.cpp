@@ -20,13 +20,6 @@ FString GetText(const TCHAR* Key)
 }
 }
 
-UPG2PopupBoxingNightUnlocked* UPG2PopupBoxingNightUnlocked::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupBoxingNightUnlocked* Popup = NewObject<UPG2PopupBoxingNightUnlocked>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupBoxingNightUnlocked::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

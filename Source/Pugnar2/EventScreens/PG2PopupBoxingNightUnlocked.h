@@ -10,7 +10,10 @@ class UPG2PopupBoxingNightUnlocked : public UPG2Popup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupBoxingNightUnlocked* Create(UTWHUDObject* Parent);
+	static UPG2PopupBoxingNightUnlocked* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2PopupBoxingNightUnlocked>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	/** It needs the whole screen. */

@@ -6,13 +6,6 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
 
-UPG2ControlDodgeVirtualStick* UPG2ControlDodgeVirtualStick::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2ControlDodgeVirtualStick* Stick = NewObject<UPG2ControlDodgeVirtualStick>();
-	Stick->Init(Parent, LayoutName);
-	return Stick;
-}
-
 void UPG2ControlDodgeVirtualStick::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

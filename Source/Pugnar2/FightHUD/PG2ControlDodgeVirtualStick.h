@@ -10,7 +10,10 @@ class UPG2ControlDodgeVirtualStick : public UPG2ControlVirtualStick
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlDodgeVirtualStick* Create(UTWHUDObject* Parent, const FName& LayoutName);
+	static UPG2ControlDodgeVirtualStick* Create(UTWHUDObject* Parent, const FName& LayoutName)
+	{
+		return Make<UPG2ControlDodgeVirtualStick>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName);
 
 	/** Once a touch. */

@@ -8,8 +8,7 @@
 UPG2ControlIngameButtonFillUp* UPG2ControlIngameButtonFillUp::Create(
 	UTWHUDObject* Parent, const FName& RingArea, const FName& IconArea, const FLinearColor& FillColor)
 {
-	UPG2ControlIngameButtonFillUp* Button = NewObject<UPG2ControlIngameButtonFillUp>();
-	Button->Init(Parent, RingArea);
+	UPG2ControlIngameButtonFillUp* Button = Make<UPG2ControlIngameButtonFillUp>(Parent, RingArea);
 	const int32 RingImage = Button->Layout.ImageId;
 	Button->Ring = UTWHUDFillImage::Create(Button, RingArea, RingImage, RingImage, true);
 	Button->Ring->SetColors(FillColor, FLinearColor(1.0f, 1.0f, 1.0f, 0.25f));

@@ -62,8 +62,7 @@ void PutMiddle(UTWHUDObject* Object, const FVector2D& Point)
 
 UPG2ControlTutorialHand* UPG2ControlTutorialHand::Create(UTWHUDObject* Parent)
 {
-	UPG2ControlTutorialHand* Hand = NewObject<UPG2ControlTutorialHand>();
-	Hand->Init(Parent);
+	UPG2ControlTutorialHand* Hand = Make<UPG2ControlTutorialHand>(Parent);
 	Hand->SetSize(Parent->GetSize());
 	Hand->bWantsTick = true;
 

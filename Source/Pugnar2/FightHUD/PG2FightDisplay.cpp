@@ -6,9 +6,9 @@
 #include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
 
-void UPG2FightDisplay::Place(UTWHUDObject* NewParent)
+void UPG2FightDisplay::Init(UTWHUDObject* NewParent)
 {
-	Init(NewParent);
+	Super::Init(NewParent);
 	SetSize(Owner->GetScreenSize());
 	bWantsTick = true;
 	Build();

@@ -16,16 +16,9 @@ class UPG2FightDisplay : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
+	void Init(UTWHUDObject* NewParent);
 	/** Once, when the layout can be filled. */
 	virtual void Build() {}
-
-	template <typename T>
-	static T* Make(UTWHUDObject* Parent)
-	{
-		T* Display = NewObject<T>();
-		Display->Place(Parent);
-		return Display;
-	}
 
 protected:
 	APG2HUD* GetHUD() const;
@@ -35,7 +28,4 @@ protected:
 	APG2GameStateFight* GetFight() const;
 	/** The boxer of this screen; null before he is there. */
 	APG2BoxerFight* GetBoxer() const;
-
-private:
-	void Place(UTWHUDObject* NewParent);
 };

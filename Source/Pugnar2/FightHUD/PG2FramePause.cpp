@@ -8,8 +8,7 @@
 
 UPG2FramePause* UPG2FramePause::Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& CaptionText)
 {
-	UPG2FramePause* Frame = NewObject<UPG2FramePause>();
-	Frame->Init(Parent, LayoutName);
+	UPG2FramePause* Frame = Make<UPG2FramePause>(Parent, LayoutName);
 	Frame->RowPosition = Frame->Position;
 	Frame->OpenSize = UTWHUDAssets::FindLayout(Parent->LayoutsArray, TEXT("area_tile_sound")).Size;
 

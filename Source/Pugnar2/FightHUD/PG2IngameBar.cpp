@@ -5,8 +5,7 @@
 
 UPG2IngameBar* UPG2IngameBar::Create(UTWHUDObject* Parent, const FName& LayoutName, bool bMirrored)
 {
-	UPG2IngameBar* Bar = NewObject<UPG2IngameBar>();
-	Bar->Init(Parent, LayoutName);
+	UPG2IngameBar* Bar = Make<UPG2IngameBar>(Parent, LayoutName);
 	Bar->ScaleWidthByHUDFactor();
 	Bar->bMirrored = bMirrored;
 	Bar->bWantsTick = true;

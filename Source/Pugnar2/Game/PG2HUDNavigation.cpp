@@ -136,7 +136,7 @@ void UPG2HUDNavigation::MakePanels()
 {
 	// Menus lie above it.
 	if (bFightLevel)
-		IngameHUD = UPG2IngameHUD::Make<UPG2IngameHUD>(HUD->RootObject);
+		IngameHUD = Make<UPG2IngameHUD>(HUD->RootObject);
 	MinigameHUD = UPG2PanelTrainingMinigameHUD::MakeFor(HUD->GetMenuInitializeFlag(), HUD->RootObject);
 	for (const FPanelRow& Row : PanelRows)
 	{

@@ -16,8 +16,7 @@
 UPG2ControlProfileSingleStat* UPG2ControlProfileSingleStat::Create(
 	UTWHUDObject* Parent, const FName& LayoutName, int32 NewStatIndex, const FString& NameText)
 {
-	UPG2ControlProfileSingleStat* Tile = NewObject<UPG2ControlProfileSingleStat>();
-	Tile->Init(Parent, TEXT("area_stats_1"));
+	UPG2ControlProfileSingleStat* Tile = Make<UPG2ControlProfileSingleStat>(Parent, TEXT("area_stats_1"));
 	Tile->ScaleWidthByHUDFactor();
 	Tile->StatIndex = NewStatIndex;
 	Tile->Build(NameText);

@@ -14,13 +14,6 @@ constexpr const TCHAR* ItemPictures[] = {TEXT("IT_special_move_minigun"), TEXT("
 	TEXT("IT_perk_health")};
 }
 
-UPG2ControlSpecialMoveIcon* UPG2ControlSpecialMoveIcon::Create(UTWHUDObject* Parent)
-{
-	UPG2ControlSpecialMoveIcon* Icon = NewObject<UPG2ControlSpecialMoveIcon>();
-	Icon->Init(Parent);
-	return Icon;
-}
-
 void UPG2ControlSpecialMoveIcon::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, TEXT("area_skills_container"));

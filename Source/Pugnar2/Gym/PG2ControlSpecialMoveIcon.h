@@ -14,7 +14,7 @@ class UPG2ControlSpecialMoveIcon : public UTWHUDObject
 public:
 	static constexpr int32 MarkCount = 3;
 
-	static UPG2ControlSpecialMoveIcon* Create(UTWHUDObject* Parent);
+	static UPG2ControlSpecialMoveIcon* Create(UTWHUDObject* Parent) { return Make<UPG2ControlSpecialMoveIcon>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	void SetPicture(int32 ImageId);

@@ -37,8 +37,7 @@ void UPG2PanelMinigamesResults::OpenIfThereAreAny(APG2HUD& HUD)
 	UPG2PopupController& Popups = *HUD.GetPopupController();
 	if (!Minigames || !Minigames->GetResult() || Popups.IsPopupOfClassShown(StaticClass()))
 		return;
-	UPG2PanelMinigamesResults* Popup = NewObject<UPG2PanelMinigamesResults>();
-	Popup->Init(&Popups);
+	UPG2PanelMinigamesResults* Popup = Make<UPG2PanelMinigamesResults>(&Popups);
 	Popups.PresentPopup(Popup);
 }
 

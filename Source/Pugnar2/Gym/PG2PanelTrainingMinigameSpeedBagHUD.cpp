@@ -35,8 +35,7 @@ void UPG2PanelTrainingMinigameSpeedBagHUD::Tick(float DeltaSeconds)
 	const FVector2D Cell = Grid->GetSize() / FVector2D(APG2MinigameSpeedbag::Columns, APG2MinigameSpeedbag::Lines);
 	while (Targets.Num() < Tiles.Num())
 	{
-		UPG2SpeedBagTarget* Target = NewObject<UPG2SpeedBagTarget>();
-		Target->Init(Grid);
+		UPG2SpeedBagTarget* Target = Make<UPG2SpeedBagTarget>(Grid);
 		Target->Name = FName(FString::Printf(TEXT("BtnTarget%d"), Targets.Num()));
 		Target->SetSize(Cell);
 		Target->bAnimateOnTouch = Target->bPlayReleaseSounds = false;

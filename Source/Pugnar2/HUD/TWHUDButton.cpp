@@ -5,13 +5,6 @@
 #include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDTweenManager.h"
 
-UTWHUDButton* UTWHUDButton::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UTWHUDButton* Object = NewObject<UTWHUDButton>();
-	Object->Init(Parent, LayoutName);
-	return Object;
-}
-
 void UTWHUDButton::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

@@ -24,7 +24,10 @@ class UTWHUDButton : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UTWHUDButton* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	static UTWHUDButton* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None)
+	{
+		return Make<UTWHUDButton>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
 
 	FTWHUDButtonEvent OnPressed;

@@ -4,14 +4,6 @@
 #include "HUD/TWHUDImage.h"
 #include "UI/Canvas/Texture2D.h"
 
-UTWHUDFillImage* UTWHUDFillImage::Create(UTWHUDObject* Parent, const FName& LayoutName, int32 ForegroundIndex,
-	int32 BackgroundIndex, bool bRadialFill, float MinValue, float MaxValue)
-{
-	UTWHUDFillImage* Object = NewObject<UTWHUDFillImage>();
-	Object->Init(Parent, LayoutName, ForegroundIndex, BackgroundIndex, bRadialFill, MinValue, MaxValue);
-	return Object;
-}
-
 void UTWHUDFillImage::Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 ForegroundIndex,
 	int32 BackgroundIndex, bool bNewRadialFill, float NewMinValue, float NewMaxValue)
 {

@@ -14,7 +14,11 @@ class UTWHUDFillImage : public UTWHUDObject
 
 public:
 	static UTWHUDFillImage* Create(UTWHUDObject* Parent, const FName& LayoutName, int32 ForegroundIndex,
-		int32 BackgroundIndex, bool bRadialFill = false, float MinValue = 0.0f, float MaxValue = 1.0f);
+		int32 BackgroundIndex, bool bRadialFill = false, float MinValue = 0.0f, float MaxValue = 1.0f)
+	{
+		return Make<UTWHUDFillImage>(
+			Parent, LayoutName, ForegroundIndex, BackgroundIndex, bRadialFill, MinValue, MaxValue);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 ForegroundIndex, int32 BackgroundIndex,
 		bool bNewRadialFill = false, float NewMinValue = 0.0f, float NewMaxValue = 1.0f);
 

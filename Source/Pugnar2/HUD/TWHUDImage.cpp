@@ -6,14 +6,6 @@
 #include "Object/AssetLoading.h"
 #include "UI/Canvas/Texture2D.h"
 
-UTWHUDImage* UTWHUDImage::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, int32 ImageIndex, EHudObjectAdjustPosition AdjustPosition)
-{
-	UTWHUDImage* Object = NewObject<UTWHUDImage>();
-	Object->Init(Parent, LayoutName, ImageIndex, AdjustPosition);
-	return Object;
-}
-
 void UTWHUDImage::Init(
 	UTWHUDObject* NewParent, const FName& LayoutName, int32 ImageIndex, EHudObjectAdjustPosition AdjustPosition)
 {

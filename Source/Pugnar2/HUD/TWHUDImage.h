@@ -15,7 +15,10 @@ class UTWHUDImage : public UTWHUDObject
 public:
 	/** Without a picture it shows that of its area; without an area it is as large as its picture. */
 	static UTWHUDImage* Create(UTWHUDObject* Parent, const FName& LayoutName, int32 ImageIndex = INDEX_NONE,
-		EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST);
+		EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST)
+	{
+		return Make<UTWHUDImage>(Parent, LayoutName, ImageIndex, AdjustPosition);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 ImageIndex = INDEX_NONE,
 		EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST);
 

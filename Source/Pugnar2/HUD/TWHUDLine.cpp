@@ -4,13 +4,6 @@
 #include "HUD/TWHUDImage.h"
 #include "UI/Canvas/Texture2D.h"
 
-UTWHUDLine* UTWHUDLine::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UTWHUDLine* Object = NewObject<UTWHUDLine>();
-	Object->Init(Parent, LayoutName);
-	return Object;
-}
-
 void UTWHUDLine::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

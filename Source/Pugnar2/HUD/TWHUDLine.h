@@ -13,7 +13,10 @@ class UTWHUDLine : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UTWHUDLine* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	static UTWHUDLine* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None)
+	{
+		return Make<UTWHUDLine>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
 
 	/** The points are relative to the object. The picture is that of the line itself; -1 leaves it as it is. */

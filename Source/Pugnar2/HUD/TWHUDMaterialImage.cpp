@@ -9,14 +9,6 @@
 
 static const FName TimeParameter(TEXT("Time"));
 
-UTWHUDMaterialImage* UTWHUDMaterialImage::Create(UTWHUDObject* Parent, const FName& LayoutName, int32 MaterialIndex,
-	int32 ImageIndex, bool bUseImageSize, EHudObjectAdjustPosition AdjustPosition)
-{
-	UTWHUDMaterialImage* Object = NewObject<UTWHUDMaterialImage>();
-	Object->Init(Parent, LayoutName, MaterialIndex, ImageIndex, bUseImageSize, AdjustPosition);
-	return Object;
-}
-
 void UTWHUDMaterialImage::Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 NewMaterialIndex,
 	int32 ImageIndex, bool bUseImageSize, EHudObjectAdjustPosition AdjustPosition)
 {

@@ -16,7 +16,10 @@ class UTWHUDMaterialImage : public UTWHUDImage
 public:
 	static UTWHUDMaterialImage* Create(UTWHUDObject* Parent, const FName& LayoutName, int32 MaterialIndex,
 		int32 ImageIndex = INDEX_NONE, bool bUseImageSize = false,
-		EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST);
+		EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST)
+	{
+		return Make<UTWHUDMaterialImage>(Parent, LayoutName, MaterialIndex, ImageIndex, bUseImageSize, AdjustPosition);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 MaterialIndex, int32 ImageIndex = INDEX_NONE,
 		bool bUseImageSize = false, EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST);
 

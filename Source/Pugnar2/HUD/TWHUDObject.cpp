@@ -3,13 +3,6 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTweenManager.h"
 
-UTWHUDObject* UTWHUDObject::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UTWHUDObject* Object = NewObject<UTWHUDObject>();
-	Object->Init(Parent, LayoutName);
-	return Object;
-}
-
 void UTWHUDObject::InsertChild(UTWHUDObject* Child, int32 Index)
 {
 	Children.Insert(Child, FMath::Min(Index, Children.Num()));

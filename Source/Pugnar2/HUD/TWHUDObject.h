@@ -12,6 +12,15 @@ struct FFocusHandle;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FTWHUDObjectEvent, UTWHUDObject*);
 
+/** Puts a new object of any kind under a parent. What else it takes is what its `Init` takes. */
+template <typename T, typename... ArgumentTypes>
+T* Make(UTWHUDObject* Parent, ArgumentTypes&&... Arguments)
+{
+	T* Object = NewObject<T>();
+	Object->Init(Parent, std::forward<ArgumentTypes>(Arguments)...);
+	return Object;
+}
+
 /**
  * Anything that a screen of the HUD is made of. Objects form a tree below the HUD's root; whoever comes later among the
  * children is drawn in front. Each kind has its own `Create`, which puts a new object under a parent, on a named area:
@@ -29,7 +38,10 @@ class UTWHUDObject : public UObject
 	GENERATED_BODY()
 
 public:
-	static UTWHUDObject* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	static UTWHUDObject* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None)
+	{
+		return Make<UTWHUDObject>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
 
 	UPROPERTY()

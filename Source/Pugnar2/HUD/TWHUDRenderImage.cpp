@@ -7,14 +7,6 @@
 #include "World/EngineUtils.h"
 #include "World/SceneCapture2D.h"
 
-UTWHUDRenderImage* UTWHUDRenderImage::Create(UTWHUDObject* Parent, const FName& LayoutName,
-	const FName& NewCaptureActorName, const FVector2D& NewTargetSize, int32 MaterialIndex)
-{
-	UTWHUDRenderImage* Image = NewObject<UTWHUDRenderImage>();
-	Image->Init(Parent, LayoutName, NewCaptureActorName, NewTargetSize, MaterialIndex);
-	return Image;
-}
-
 void UTWHUDRenderImage::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FName& NewCaptureActorName,
 	const FVector2D& NewTargetSize, int32 MaterialIndex)
 {

@@ -15,7 +15,10 @@ class UTWHUDRenderImage : public UTWHUDMaterialImage
 public:
 	/** The actor is known by its tag. The size is that of the picture, in pixels. */
 	static UTWHUDRenderImage* Create(UTWHUDObject* Parent, const FName& LayoutName, const FName& NewCaptureActorName,
-		const FVector2D& NewTargetSize, int32 MaterialIndex = INDEX_NONE);
+		const FVector2D& NewTargetSize, int32 MaterialIndex = INDEX_NONE)
+	{
+		return Make<UTWHUDRenderImage>(Parent, LayoutName, NewCaptureActorName, NewTargetSize, MaterialIndex);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FName& NewCaptureActorName,
 		const FVector2D& NewTargetSize, int32 MaterialIndex = INDEX_NONE);
 

@@ -276,13 +276,6 @@ float UTWHUDScrollbox::FStates::FDragging::GetFlingSpeed() const
 	return FMath::Clamp(Box.FlingFactor * Speed / Weights, -MaxFlingSpeed, MaxFlingSpeed);
 }
 
-UTWHUDScrollbox* UTWHUDScrollbox::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UTWHUDScrollbox* Box = NewObject<UTWHUDScrollbox>();
-	Box->Init(Parent, LayoutName);
-	return Box;
-}
-
 void UTWHUDScrollbox::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

@@ -24,7 +24,10 @@ class UTWHUDScrollbox : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UTWHUDScrollbox* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None);
+	static UTWHUDScrollbox* Create(UTWHUDObject* Parent, const FName& LayoutName = NAME_None)
+	{
+		return Make<UTWHUDScrollbox>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName = NAME_None);
 
 	UPROPERTY()

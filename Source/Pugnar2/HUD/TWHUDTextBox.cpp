@@ -6,15 +6,6 @@
 #include "Profile/PG2CurrencyTypes.h"
 #include "UI/Canvas/Font.h"
 
-UTWHUDTextBox* UTWHUDTextBox::Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& Text,
-	int32 FontIndex, bool bWordWrap, int32 Alignment, const FLinearColor& Color, bool bAutoShrink,
-	EHudObjectAdjustPosition AdjustPosition)
-{
-	UTWHUDTextBox* Box = NewObject<UTWHUDTextBox>();
-	Box->Init(Parent, LayoutName, Text, FontIndex, bWordWrap, Alignment, Color, bAutoShrink, AdjustPosition);
-	return Box;
-}
-
 void UTWHUDTextBox::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& NewText, int32 NewFontIndex,
 	bool bNewWordWrap, int32 NewAlignment, const FLinearColor& Color, bool bNewAutoShrink,
 	EHudObjectAdjustPosition AdjustPosition)

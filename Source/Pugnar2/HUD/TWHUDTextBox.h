@@ -32,7 +32,11 @@ public:
 	static UTWHUDTextBox* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& Text,
 		int32 FontIndex = 0, bool bWordWrap = false, int32 Alignment = TBA_FromLayout,
 		const FLinearColor& Color = FLinearColor::White, bool bAutoShrink = true,
-		EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST);
+		EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST)
+	{
+		return Make<UTWHUDTextBox>(
+			Parent, LayoutName, Text, FontIndex, bWordWrap, Alignment, Color, bAutoShrink, AdjustPosition);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& NewText, int32 NewFontIndex = 0,
 		bool bNewWordWrap = false, int32 NewAlignment = TBA_FromLayout, const FLinearColor& Color = FLinearColor::White,
 		bool bNewAutoShrink = true, EHudObjectAdjustPosition AdjustPosition = EHOAP_DONT_ADJUST);

@@ -18,13 +18,6 @@ const FName MoveTween(TEXT("deal_card_from_below")), FlipTween(TEXT("card reset"
 constexpr float FlipSeconds = 0.375f, DealSeconds = 0.3f;
 }
 
-UPG2ControlCard* UPG2ControlCard::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2ControlCard* Card = NewObject<UPG2ControlCard>();
-	Card->Init(Parent, LayoutName);
-	return Card;
-}
-
 void UPG2ControlCard::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName);

@@ -15,7 +15,10 @@ class UPG2ControlCard : public UTWHUDButton
 	GENERATED_BODY()
 
 public:
-	static UPG2ControlCard* Create(UTWHUDObject* Parent, const FName& LayoutName);
+	static UPG2ControlCard* Create(UTWHUDObject* Parent, const FName& LayoutName)
+	{
+		return Make<UPG2ControlCard>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName);
 
 	/** Comes from below after that many seconds, and lies face down. */

@@ -14,14 +14,6 @@
 
 static constexpr float BestRewardSeconds = 2.0f;
 
-UPG2FrameLotteryBuyDeck* UPG2FrameLotteryBuyDeck::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, const FString& DeckName)
-{
-	UPG2FrameLotteryBuyDeck* Tile = NewObject<UPG2FrameLotteryBuyDeck>();
-	Tile->Init(Parent, LayoutName, DeckName);
-	return Tile;
-}
-
 void UPG2FrameLotteryBuyDeck::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& DeckName)
 {
 	Super::Init(NewParent, LayoutName);

@@ -22,7 +22,10 @@ class UPG2FrameLotteryBuyDeck : public UTWHUDObject
 public:
 	using FPrice = FDailyLotteryDeckConfig::FPrice;
 
-	static UPG2FrameLotteryBuyDeck* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& DeckName);
+	static UPG2FrameLotteryBuyDeck* Create(UTWHUDObject* Parent, const FName& LayoutName, const FString& DeckName)
+	{
+		return Make<UPG2FrameLotteryBuyDeck>(Parent, LayoutName, DeckName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& DeckName);
 
 	FPG2OnDeckBought OnBuy;

@@ -12,14 +12,6 @@
 
 static const FName BestRewardTween(TEXT("ShowBestReward"));
 
-UPG2FrameLotteryCard* UPG2FrameLotteryCard::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, const FString& CardName, bool bShowBestReward)
-{
-	UPG2FrameLotteryCard* Frame = NewObject<UPG2FrameLotteryCard>();
-	Frame->Init(Parent, LayoutName, CardName, bShowBestReward);
-	return Frame;
-}
-
 void UPG2FrameLotteryCard::Init(
 	UTWHUDObject* NewParent, const FName& LayoutName, const FString& CardName, bool bShowBestReward)
 {

@@ -15,7 +15,10 @@ class UPG2FrameLotteryCard : public UTWHUDObject
 public:
 	/** A card means its deck. */
 	static UPG2FrameLotteryCard* Create(
-		UTWHUDObject* Parent, const FName& LayoutName, const FString& CardName, bool bShowBestReward = false);
+		UTWHUDObject* Parent, const FName& LayoutName, const FString& CardName, bool bShowBestReward = false)
+	{
+		return Make<UPG2FrameLotteryCard>(Parent, LayoutName, CardName, bShowBestReward);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& CardName, bool bShowBestReward);
 
 	void SetCard(const FString& CardName);

@@ -8,14 +8,6 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2FrameLotteryCard.h"
 
-UPG2FrameLotteryTicketsList* UPG2FrameLotteryTicketsList::Create(
-	UTWHUDObject* Parent, const FName& LayoutName, bool bNewHorizontal)
-{
-	UPG2FrameLotteryTicketsList* List = NewObject<UPG2FrameLotteryTicketsList>();
-	List->Init(Parent, LayoutName, bNewHorizontal);
-	return List;
-}
-
 void UPG2FrameLotteryTicketsList::Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewHorizontal)
 {
 	Super::Init(NewParent, LayoutName);

@@ -29,7 +29,10 @@ class UPG2FrameLotteryTicketsList : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2FrameLotteryTicketsList* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bNewHorizontal);
+	static UPG2FrameLotteryTicketsList* Create(UTWHUDObject* Parent, const FName& LayoutName, bool bNewHorizontal)
+	{
+		return Make<UPG2FrameLotteryTicketsList>(Parent, LayoutName, bNewHorizontal);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, bool bNewHorizontal);
 
 	/** With the deck. */

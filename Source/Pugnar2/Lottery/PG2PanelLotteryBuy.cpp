@@ -11,13 +11,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 
-UPG2PanelLotteryBuy* UPG2PanelLotteryBuy::Create(UTWHUDObject* Parent)
-{
-	UPG2PanelLotteryBuy* Panel = NewObject<UPG2PanelLotteryBuy>();
-	Panel->Init(Parent);
-	return Panel;
-}
-
 void UPG2PanelLotteryBuy::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

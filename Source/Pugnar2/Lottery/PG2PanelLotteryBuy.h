@@ -17,7 +17,7 @@ class UPG2PanelLotteryBuy : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PanelLotteryBuy* Create(UTWHUDObject* Parent);
+	static UPG2PanelLotteryBuy* Create(UTWHUDObject* Parent) { return Make<UPG2PanelLotteryBuy>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	virtual void OnShow() override;

@@ -28,13 +28,6 @@ static FString GetLotteryText(const TCHAR* Key)
 	return FText::FromStringTable(TEXT("LOTTERY"), Key).ToString();
 }
 
-UPG2PopupLotteryCard* UPG2PopupLotteryCard::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupLotteryCard* Popup = NewObject<UPG2PopupLotteryCard>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

@@ -19,7 +19,7 @@ class UPG2PopupLotteryCard : public UPG2Popup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupLotteryCard* Create(UTWHUDObject* Parent);
+	static UPG2PopupLotteryCard* Create(UTWHUDObject* Parent) { return Make<UPG2PopupLotteryCard>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	FSimpleDelegate OnClaimed;

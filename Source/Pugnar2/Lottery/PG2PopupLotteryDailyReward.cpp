@@ -55,13 +55,6 @@ const FTier& FindTier(const FString& CardName)
 }
 }
 
-UPG2PopupLotteryDailyReward* UPG2PopupLotteryDailyReward::Create(UTWHUDObject* Parent, bool bNewFree)
-{
-	UPG2PopupLotteryDailyReward* Popup = NewObject<UPG2PopupLotteryDailyReward>();
-	Popup->Init(Parent, bNewFree);
-	return Popup;
-}
-
 void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 {
 	Super::Init(NewParent);

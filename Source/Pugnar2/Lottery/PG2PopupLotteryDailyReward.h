@@ -15,7 +15,10 @@ class UPG2PopupLotteryDailyReward : public UPG2Popup
 
 public:
 	/** One that isn't free is given for a video, if there is any. */
-	static UPG2PopupLotteryDailyReward* Create(UTWHUDObject* Parent, bool bNewFree);
+	static UPG2PopupLotteryDailyReward* Create(UTWHUDObject* Parent, bool bNewFree)
+	{
+		return Make<UPG2PopupLotteryDailyReward>(Parent, bNewFree);
+	}
 	void Init(UTWHUDObject* NewParent, bool bNewFree);
 
 	virtual void OnShow() override;

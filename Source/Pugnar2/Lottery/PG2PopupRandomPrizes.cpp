@@ -12,8 +12,7 @@
 UPG2PopupRandomPrizes* UPG2PopupRandomPrizes::Create(UTWHUDObject* Parent, const FString& Title,
 	const TArray<TSharedPtr<FDailyLotteryReward>>& Prizes, int32 RepickPrice)
 {
-	UPG2PopupRandomPrizes* Popup = NewObject<UPG2PopupRandomPrizes>();
-	Popup->Init(Parent);
+	UPG2PopupRandomPrizes* Popup = Make<UPG2PopupRandomPrizes>(Parent);
 	Popup->Build(Title, Prizes, RepickPrice);
 	return Popup;
 }

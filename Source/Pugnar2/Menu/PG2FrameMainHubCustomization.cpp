@@ -15,13 +15,6 @@
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
 
-UPG2FrameMainHubCustomization* UPG2FrameMainHubCustomization::Create(UTWHUDObject* Parent, const FName& LayoutName)
-{
-	UPG2FrameMainHubCustomization* Frame = NewObject<UPG2FrameMainHubCustomization>();
-	Frame->Init(Parent, LayoutName);
-	return Frame;
-}
-
 void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName, true);

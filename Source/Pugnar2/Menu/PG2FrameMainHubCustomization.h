@@ -15,7 +15,10 @@ class UPG2FrameMainHubCustomization : public UPG2ControlFrame
 	GENERATED_BODY()
 
 public:
-	static UPG2FrameMainHubCustomization* Create(UTWHUDObject* Parent, const FName& LayoutName);
+	static UPG2FrameMainHubCustomization* Create(UTWHUDObject* Parent, const FName& LayoutName)
+	{
+		return Make<UPG2FrameMainHubCustomization>(Parent, LayoutName);
+	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName);
 
 	/** Each time the hub opens. */

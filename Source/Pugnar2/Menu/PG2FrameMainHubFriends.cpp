@@ -37,13 +37,6 @@ FString GetText(const TCHAR* Key, const TCHAR* Table = TEXT("MAIN_MENU"))
 }
 }
 
-UPG2FrameMainHubFriends* UPG2FrameMainHubFriends::Create(UTWHUDObject* Tile)
-{
-	UPG2FrameMainHubFriends* Frame = NewObject<UPG2FrameMainHubFriends>();
-	Frame->Init(Tile);
-	return Frame;
-}
-
 void UPG2FrameMainHubFriends::Init(UTWHUDObject* Tile)
 {
 	Super::Init(Tile);

@@ -31,7 +31,7 @@ class UPG2FrameMainHubFriends : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2FrameMainHubFriends* Create(UTWHUDObject* Tile);
+	static UPG2FrameMainHubFriends* Create(UTWHUDObject* Tile) { return Make<UPG2FrameMainHubFriends>(Tile); }
 	void Init(UTWHUDObject* Tile);
 
 	/** Each time the hub opens. */

@@ -22,13 +22,6 @@ int32 PickOne(const int32 (&Numbers)[Count])
 }
 }
 
-UPG2LoadingScreenHintString* UPG2LoadingScreenHintString::Create(UTWHUDObject* Parent)
-{
-	UPG2LoadingScreenHintString* Hint = NewObject<UPG2LoadingScreenHintString>();
-	Hint->Init(Parent);
-	return Hint;
-}
-
 void UPG2LoadingScreenHintString::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

@@ -12,7 +12,10 @@ class UPG2LoadingScreenHintString : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2LoadingScreenHintString* Create(UTWHUDObject* Parent);
+	static UPG2LoadingScreenHintString* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2LoadingScreenHintString>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	/** New players get two certain hints first, and then those for beginners. */

@@ -24,13 +24,6 @@ struct UPG2PanelTopBar::FEntry
 	const TCHAR* MenuName;
 };
 
-UPG2PanelTopBar* UPG2PanelTopBar::Create(UTWHUDObject* Parent)
-{
-	UPG2PanelTopBar* TopBar = NewObject<UPG2PanelTopBar>();
-	TopBar->Init(Parent);
-	return TopBar;
-}
-
 void UPG2PanelTopBar::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

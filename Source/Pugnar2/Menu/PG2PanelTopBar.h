@@ -17,7 +17,7 @@ class UPG2PanelTopBar : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PanelTopBar* Create(UTWHUDObject* Parent);
+	static UPG2PanelTopBar* Create(UTWHUDObject* Parent) { return Make<UPG2PanelTopBar>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	/** Draws the eye to the buttons, neighbours in turn. */

@@ -38,13 +38,6 @@ bool UPG2PopupPrefightStorePack::CheckMoney(UTWHUDObject* Parent, bool bDiamonds
 	return false;
 }
 
-UPG2PopupPrefightStorePack* UPG2PopupPrefightStorePack::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupPrefightStorePack* Popup = NewObject<UPG2PopupPrefightStorePack>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

@@ -16,7 +16,7 @@ class UPG2PopupPrefightStorePack : public UPG2Popup
 public:
 	/** True when the player has enough. If not, he is asked whether he wants to buy more. */
 	static bool CheckMoney(UTWHUDObject* Parent, bool bDiamonds, int32 Price);
-	static UPG2PopupPrefightStorePack* Create(UTWHUDObject* Parent);
+	static UPG2PopupPrefightStorePack* Create(UTWHUDObject* Parent) { return Make<UPG2PopupPrefightStorePack>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	void Setup(bool bNewDiamonds, int32 NewPrice);

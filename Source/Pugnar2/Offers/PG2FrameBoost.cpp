@@ -34,8 +34,7 @@ int32 GetShownValue(float Value)
 
 UPG2FrameBoost* UPG2FrameBoost::Create(UTWHUDObject* Parent, int32 Slot)
 {
-	UPG2FrameBoost* Frame = NewObject<UPG2FrameBoost>();
-	Frame->Init(Parent, GetArea(TEXT("area_tile_boost_"), Slot));
+	UPG2FrameBoost* Frame = Make<UPG2FrameBoost>(Parent, GetArea(TEXT("area_tile_boost_"), Slot));
 	Frame->ScaleWidthByHUDFactor();
 	Frame->Build(Slot);
 	return Frame;

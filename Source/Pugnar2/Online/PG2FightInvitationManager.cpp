@@ -31,13 +31,6 @@ FString GetText(const TCHAR* Table, const TCHAR* Key)
 }
 }
 
-UPG2FightInvitationManager* UPG2FightInvitationManager::Create(UTWHUDObject* Parent)
-{
-	UPG2FightInvitationManager* Manager = NewObject<UPG2FightInvitationManager>();
-	Manager->Init(Parent);
-	return Manager;
-}
-
 void UPG2FightInvitationManager::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, NAME_None);

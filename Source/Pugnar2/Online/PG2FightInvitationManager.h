@@ -36,7 +36,7 @@ class UPG2FightInvitationManager : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2FightInvitationManager* Create(UTWHUDObject* Parent);
+	static UPG2FightInvitationManager* Create(UTWHUDObject* Parent) { return Make<UPG2FightInvitationManager>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 	virtual void Tick(float DeltaSeconds) override;
 

@@ -8,8 +8,7 @@
 UPG2PopupBlackFriday* UPG2PopupBlackFriday::Create(UTWHUDObject* Parent)
 {
 	const TCHAR* const Section = TEXT("BlackFridayPopupConfig");
-	UPG2PopupBlackFriday* Popup = NewObject<UPG2PopupBlackFriday>();
-	Popup->Init(Parent);
+	UPG2PopupBlackFriday* Popup = Make<UPG2PopupBlackFriday>(Parent);
 	const UPG2GameInstance* Game = Popup->Owner->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
 	if (Settings && Settings->GetBool(TEXT("Enabled"), Section))

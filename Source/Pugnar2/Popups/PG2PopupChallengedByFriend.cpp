@@ -7,13 +7,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 
-UPG2PopupChallengedByFriend* UPG2PopupChallengedByFriend::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupChallengedByFriend* Popup = NewObject<UPG2PopupChallengedByFriend>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupChallengedByFriend::Init(UTWHUDObject* NewParent)
 {
 	constexpr int32 HeaderType = 2;

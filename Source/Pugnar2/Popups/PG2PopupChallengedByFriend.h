@@ -10,7 +10,10 @@ class UPG2PopupChallengedByFriend : public UPG2ComposedPopup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupChallengedByFriend* Create(UTWHUDObject* Parent);
+	static UPG2PopupChallengedByFriend* Create(UTWHUDObject* Parent)
+	{
+		return Make<UPG2PopupChallengedByFriend>(Parent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	FSimpleDelegate OnDecline;

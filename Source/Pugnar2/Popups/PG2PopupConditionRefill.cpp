@@ -23,13 +23,6 @@ static FString GetText(const TCHAR* Key, const TCHAR* Table = TEXT("CONDITION_PO
 	return FText::FromStringTable(Table, Key).ToString();
 }
 
-UPG2PopupConditionRefill* UPG2PopupConditionRefill::Create(UTWHUDObject* NewParent)
-{
-	UPG2PopupConditionRefill* Popup = NewObject<UPG2PopupConditionRefill>();
-	Popup->Init(NewParent);
-	return Popup;
-}
-
 void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

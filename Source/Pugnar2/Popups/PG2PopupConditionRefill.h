@@ -45,7 +45,10 @@ class UPG2PopupConditionRefill : public UPG2Popup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupConditionRefill* Create(UTWHUDObject* NewParent);
+	static UPG2PopupConditionRefill* Create(UTWHUDObject* NewParent)
+	{
+		return Make<UPG2PopupConditionRefill>(NewParent);
+	}
 	void Init(UTWHUDObject* NewParent);
 
 	// The clock

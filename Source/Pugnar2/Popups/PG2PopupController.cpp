@@ -21,13 +21,6 @@ IPG2PopupInterface* FindPopup(const TArray<TScriptInterface<IPG2PopupInterface>>
 }
 }
 
-UPG2PopupController* UPG2PopupController::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupController* Controller = NewObject<UPG2PopupController>();
-	Controller->Init(Parent);
-	return Controller;
-}
-
 void UPG2PopupController::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);

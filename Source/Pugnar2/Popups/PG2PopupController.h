@@ -23,7 +23,7 @@ class UPG2PopupController : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupController* Create(UTWHUDObject* Parent);
+	static UPG2PopupController* Create(UTWHUDObject* Parent) { return Make<UPG2PopupController>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	FSimpleMulticastDelegate OnPopupQueued;

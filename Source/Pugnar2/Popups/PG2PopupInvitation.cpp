@@ -8,13 +8,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 
-UPG2PopupInvitation* UPG2PopupInvitation::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupInvitation* Popup = NewObject<UPG2PopupInvitation>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupInvitation::Init(UTWHUDObject* NewParent)
 {
 	constexpr int32 HeaderType = 2;

@@ -12,7 +12,7 @@ class UPG2PopupInvitation : public UPG2ComposedPopup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupInvitation* Create(UTWHUDObject* Parent);
+	static UPG2PopupInvitation* Create(UTWHUDObject* Parent) { return Make<UPG2PopupInvitation>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 	// Each runs once, and every button closes the popup.

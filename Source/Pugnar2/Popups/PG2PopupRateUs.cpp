@@ -53,8 +53,7 @@ bool UPG2PopupRateUs::OpenIfDue(APG2HUD& HUD)
 	UPG2PlayerProfile& Profile = *HUD.GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
 	if (!ShouldShow(Profile))
 		return false;
-	UPG2PopupRateUs* Popup = NewObject<UPG2PopupRateUs>();
-	Popup->Init(HUD.GetPopupController());
+	UPG2PopupRateUs* Popup = Make<UPG2PopupRateUs>(HUD.GetPopupController());
 	Popup->Open();
 	Profile.GetMenuMarks().RateUsFlags &= ~PendingFlag;
 	Profile.Save();

@@ -7,8 +7,7 @@ UPG2PopupStoreDiscount* UPG2PopupStoreDiscount::Create(UTWHUDObject* Parent)
 {
 	const auto GetText = [](const TCHAR* Key) { return FText::FromStringTable(TEXT("POPUPS"), Key).ToString(); };
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	UPG2PopupStoreDiscount* Popup = NewObject<UPG2PopupStoreDiscount>();
-	Popup->Init(Parent);
+	UPG2PopupStoreDiscount* Popup = Make<UPG2PopupStoreDiscount>(Parent);
 	Assets.AppendLayoutPopupStoreDiscount(Popup->LayoutsArray);
 	Popup->MakePicture(TEXT("area_popup_diamond_discount"), TEXT("IT_popup_diamond_discount"));
 	Popup->MakeText(TEXT("area_text_exclusive_for_you"), GetText(TEXT("EXCLUSIVE FOR YOU!")), Assets.FontHandle72);

@@ -31,8 +31,7 @@ int32 ToNumber(const FString& Version)
 
 bool UPG2PopupUpdateReward::OpenIfDue(APG2HUD& HUD)
 {
-	UPG2PopupUpdateReward* Popup = NewObject<UPG2PopupUpdateReward>();
-	Popup->Init(HUD.GetPopupController());
+	UPG2PopupUpdateReward* Popup = Make<UPG2PopupUpdateReward>(HUD.GetPopupController());
 	if (Popup->State == EState::Nothing)
 	{
 		Popup->Destroy();

@@ -18,13 +18,6 @@ static FString GetText(const TCHAR* Key)
 	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
 }
 
-UPG2PopupChooseParry* UPG2PopupChooseParry::Create(UTWHUDObject* Parent)
-{
-	UPG2PopupChooseParry* Popup = NewObject<UPG2PopupChooseParry>();
-	Popup->Init(Parent);
-	return Popup;
-}
-
 void UPG2PopupChooseParry::Init(UTWHUDObject* NewParent)
 {
 	constexpr int32 PopupHeader = 2;

@@ -13,7 +13,7 @@ class UPG2PopupChooseParry : public UPG2Popup
 	GENERATED_BODY()
 
 public:
-	static UPG2PopupChooseParry* Create(UTWHUDObject* Parent);
+	static UPG2PopupChooseParry* Create(UTWHUDObject* Parent) { return Make<UPG2PopupChooseParry>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
 private:
