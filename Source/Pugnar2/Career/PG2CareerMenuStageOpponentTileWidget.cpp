@@ -4,6 +4,7 @@
 #include "Career/PG2CareerSettings.h"
 #include "Core/Hash.h"
 #include "Customization/BoxerPortrait.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -125,7 +126,7 @@ void UPG2CareerMenuStageOpponentTileWidget::SetUpMinigame(const FCareerEventSett
 {
 	const FCareerMinigameSettings& Minigame = Tier.Minigames[FMath::Clamp(Stars, 0, Tier.Minigames.Num() - 1)];
 	SetText(TextNameRef, GetEventCaption(Minigame.EventType));
-	SetText(TextOpponentNameRef, FText::FromStringTable(TEXT("CAREER"), TEXT("TARGET")).ToString());
+	SetText(TextOpponentNameRef, GetText(TEXT("CAREER"), TEXT("TARGET")));
 	SetText(TextOpponenSurnameRef, FString::Printf(TEXT("%d PTS"), Minigame.Value));
 	SetStars(Stars, Tier.GetFightCount());
 	Show(ImageFlagRef, false);
@@ -194,5 +195,5 @@ FString UPG2CareerMenuStageOpponentTileWidget::GetEventCaption(ECareerEventType 
 	const int32 Index = static_cast<int32>(Type);
 	if (Index >= static_cast<int32>(std::size(Captions)) || !*Captions[Index])
 		return FString();
-	return FText::FromStringTable(TEXT("CAREER"), Captions[Index]).ToString();
+	return GetText(TEXT("CAREER"), Captions[Index]);
 }

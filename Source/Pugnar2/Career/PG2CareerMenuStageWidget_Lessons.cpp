@@ -85,9 +85,9 @@ void UPG2CareerMenuStageWidget::ShowLesson()
 	if (!IsLessonDue(Step))
 		return;
 	const FStageLesson& Lesson = Lessons[Step];
-	FString Message = WidgetHelpers::GetText(Lesson.Table, Lesson.Texts[0]);
+	FString Message = GetText(Lesson.Table, Lesson.Texts[0]);
 	if (Lesson.Texts[1])
-		Message += TEXT("\n") + WidgetHelpers::GetText(Lesson.Table, Lesson.Texts[1]);
+		Message += TEXT("\n") + GetText(Lesson.Table, Lesson.Texts[1]);
 	LessonTile = Lesson.Tile;
 	bLessonShown = true;
 	UPG2CareerMenuStageOpponentTileWidget* Tile = LessonTile != INDEX_NONE ? GetTile(LessonTile) : nullptr;

@@ -9,6 +9,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -18,11 +19,6 @@ namespace
 {
 constexpr int32 TilesPerChapter = 8;
 constexpr int32 DefaultPrice = 50;
-
-FString GetText(const TCHAR* Table, const FString& Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 
 void SetText(UPG2TextBlock* Block, const FString& Text)
 {

@@ -21,6 +21,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerShopMicropayments.h"
@@ -52,19 +53,19 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 	Tournament = MakeButton(1, TEXT("IT_NewButcher_boxer_small"), &UPG2FrameCareerMapButtons::TournamentReleased);
 	Tournament.Button->Name = TEXT("TournamentButton");
 	AddTimer(Tournament);
-	Tournament.Title->SetText(FText::FromStringTable(TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")).ToString());
+	Tournament.Title->SetText(GetText(TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")));
 	Discord = MakeButton(DiscordPlace, TEXT("IT_discord_icon"), &UPG2FrameCareerMapButtons::DiscordReleased);
 	Discord.Button->Name = TEXT("DiscordButton");
 	Offers = MakeButton(OffersPlace, TEXT("IT_icon_current_offers"), &UPG2FrameCareerMapButtons::OffersReleased);
 	Offers.Button->Name = TEXT("CurrentOffersButton");
-	Offers.Title->SetText(FText::FromStringTable(TEXT("POPUPS"), TEXT("OFFERSPOP")).ToString());
+	Offers.Title->SetText(GetText(TEXT("POPUPS"), TEXT("OFFERSPOP")));
 	CurrencyReward =
 		MakeButton(CurrencyPlace, TEXT("IT_hard_currency"), &UPG2FrameCareerMapButtons::CurrencyRewardReleased);
 	CurrencyReward.Button->Name = TEXT("CurrencyRewardButton");
 	AddTimer(CurrencyReward);
 	DoubleOffer = MakeButton(DoubleOfferPlace, TEXT("IT_golem_boxer"), &UPG2FrameCareerMapButtons::DoubleOfferReleased);
 	DoubleOffer.Button->Name = TEXT("DoubleOfferButton");
-	DoubleOffer.Title->SetText(FText::FromStringTable(TEXT("DOUBLEOFFER"), TEXT("TODAY")).ToString());
+	DoubleOffer.Title->SetText(GetText(TEXT("DOUBLEOFFER"), TEXT("TODAY")));
 	AddTimer(DoubleOffer);
 }
 
@@ -187,8 +188,7 @@ void UPG2FrameCareerMapButtons::RefreshDiscord()
 	const bool bVisited = GetGameInstance().GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
 	Discord.Button->SetActive(DiscordLink::IsKnown(GetGameInstance())
 		&& GetGameInstance().GetControllerOnlineSettings()->GetBool(TEXT("CareerMapButtonEnabled"), TEXT("Discord")));
-	Discord.Title->SetText(
-		FText::FromStringTable(TEXT("POPUPS"), bVisited ? TEXT("DISCORD_VISIT") : TEXT("DISCORD_JOIN")).ToString());
+	Discord.Title->SetText(GetText(TEXT("POPUPS"), bVisited ? TEXT("DISCORD_VISIT") : TEXT("DISCORD_JOIN")));
 	Owner->TweenManager->RemoveTweens(this, ShakeTween);
 	ShakeDiscordButton(1.0f);
 	if (Discord.Button->bVisible && !bVisited)

@@ -9,6 +9,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -17,7 +18,7 @@ const TCHAR* const Texts = TEXT("CAREER");
 
 FString GetText(const FString& Key)
 {
-	return FText::FromStringTable(Texts, Key).ToString();
+	return ::GetText(Texts, Key);
 }
 
 /** What a reward looks like when nothing better is known of it. */
@@ -118,7 +119,7 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 {
 	const FString Key = FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Number);
-	SetNotice(GetText(TEXT("TUTORIAL")), FString(), FText::FromStringTable(TEXT("TUTORIAL"), Key).ToString());
+	SetNotice(GetText(TEXT("TUTORIAL")), FString(), GetText(TEXT("TUTORIAL"), Key));
 }
 
 void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& Subtitle, const FString& Text)

@@ -14,6 +14,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDLine.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -180,7 +181,7 @@ void UPG2PanelCareerMap::MakeHeader()
 		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteGold);
 	ChapterHintText = MakeText(this, FVector2D(62.0f, 332.0f) * Unit, FVector2D(1100.0f, 50.0f) * Unit,
 		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteLightOrange);
-	ChapterHintText->SetText(FText::FromStringTable(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT")).ToString());
+	ChapterHintText->SetText(GetText(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT")));
 	ChapterHintText->Alpha = 0.0f;
 }
 
@@ -205,7 +206,7 @@ void UPG2PanelCareerMap::MakeMiniHub()
 		ButtonSize * FVector2D(0.9f, 0.2f), GetAssets()->FontHandle52, TBA_Centered, PaletteWhite);
 	MakeText(CareerSwitchButton, ButtonSize * FVector2D(0.05f, 0.8f), ButtonSize * FVector2D(0.9f, 0.16f),
 		GetAssets()->FontHandle32, TBA_Centered, PaletteLightOrange)
-		->SetText(FText::FromStringTable(TEXT("CAREER"), TEXT("CN_SWITCH_MODE")).ToString());
+		->SetText(GetText(TEXT("CAREER"), TEXT("CN_SWITCH_MODE")));
 }
 
 void UPG2PanelCareerMap::MakeTutorial()

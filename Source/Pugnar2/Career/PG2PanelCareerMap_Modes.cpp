@@ -24,6 +24,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -155,7 +156,7 @@ void UPG2PanelCareerMap::ShowCareerNightNews()
 	if (!bCareerNightNews || GetHUD()->GetPopupController()->IsAnyPopupShown())
 		return;
 	bCareerNightNews = false;
-	const auto GetText = [](const TCHAR* Key) { return FText::FromStringTable(TEXT("CAREER"), Key).ToString(); };
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
 	UPG2SimpleMessagePopupWidget* News = GetHUD()->ShowMessagePopup(false,
 		{{SMK_Title, GetText(TEXT("CAREER_NIGHT"))}, {SMK_Message, GetText(TEXT("CN_UNLOCKED"))},
 			{SMK_CenterButton, GetText(TEXT("GAME_MODES"))}});
@@ -230,8 +231,8 @@ void UPG2PanelCareerMap::ApplyCareerTableLook()
 	CareerSwitchButton->SetActive(GetCareer()->IsCareerNightUnlocked());
 	CareerSwitchBackground->SetImageIndex(
 		GetAssets()->GetImageId(bNight ? TEXT("IT_career_night_switch_night") : TEXT("IT_career_night_swiych_day")));
-	CareerSwitchSelectedText->SetText(bNight ? FText::FromStringTable(TEXT("CAREER"), TEXT("CAREER_NIGHT")).ToString()
-											 : FText::FromStringTable(TEXT("ACHIEVEMENTS"), TEXT("CAREER")).ToString());
+	CareerSwitchSelectedText->SetText(
+		bNight ? GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")) : GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")));
 }
 
 void UPG2PanelCareerMap::GoToCurrentStage()

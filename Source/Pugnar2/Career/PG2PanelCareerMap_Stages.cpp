@@ -19,6 +19,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -140,9 +141,9 @@ void UPG2PanelCareerMap::RefreshHeader()
 	ChapterLogo->SetImageIndex(GetAssets()->GetImageId(GetChapterLogo(CurrentChapter)), false, true);
 	ChapterNameText->SetText(Chapter->Name);
 	const bool bOpen = ControllerCareer->IsChapterUnlocked(CurrentChapter);
-	ChapterProgressText->SetText(bOpen ? FText::FromStringTable(TEXT("CAREER"), TEXT("PROGRESS")).ToString()
-				+ TEXT("  ") + FString::Printf(TEXT("%d%%"), GetChapterPercent(CurrentChapter))
-									   : FText::FromStringTable(TEXT("CAREER"), TEXT("CHAPTER_LOCKED")).ToString());
+	ChapterProgressText->SetText(bOpen ? GetText(TEXT("CAREER"), TEXT("PROGRESS")) + TEXT("  ")
+				+ FString::Printf(TEXT("%d%%"), GetChapterPercent(CurrentChapter))
+									   : GetText(TEXT("CAREER"), TEXT("CHAPTER_LOCKED")));
 }
 
 int32 UPG2PanelCareerMap::GetLastUnlockedStage(int32 Chapter) const

@@ -12,6 +12,7 @@
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 
 int32 UPG2PanelCareerMap::GetMenuTutorialStep() const
 {
@@ -63,8 +64,7 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 
 void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 {
-	TutorialText->ShowAt(
-		FText::FromStringTable(TEXT("CAREER"), Key).ToString(), FVector2D(0.7f, 0.88f), FVector2D(0.4f, 0.2f));
+	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), FVector2D(0.7f, 0.88f), FVector2D(0.4f, 0.2f));
 	TutorialText->SetTapHintVisible(bTapHint);
 }
 
@@ -109,8 +109,8 @@ void UPG2PanelCareerMap::ShowPremiumStageLesson()
 	PlaceMap();
 	TutorialArrow->PointAt(Icon->Button, ETutorialArrowSide::Right);
 	// Out at sea, and above the bottom bar.
-	TutorialText->ShowAt(FText::FromStringTable(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL")).ToString(),
-		FVector2D(0.82f, 0.72f), FVector2D(0.3f, 0.2f));
+	TutorialText->ShowAt(GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL")), FVector2D(0.82f, 0.72f),
+		FVector2D(0.3f, 0.2f));
 	TutorialText->SetTapHintVisible(false);
 }
 

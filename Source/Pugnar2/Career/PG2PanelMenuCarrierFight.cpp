@@ -17,6 +17,7 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
 
@@ -168,9 +169,8 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 	UTWHUDImage* Face = UTWHUDImage::Create(ButtonFight, NAME_None);
 	Face->SetSize(ButtonSize);
 	Face->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_fight_button")));
-	UTWHUDTextBox* Caption =
-		UTWHUDTextBox::Create(ButtonFight, NAME_None, FText::FromStringTable(TEXT("CAREER"), TEXT("FIGHT")).ToString(),
-			GetAssets()->FontHandle100, false, TBA_Centered);
+	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(ButtonFight, NAME_None, GetText(TEXT("CAREER"), TEXT("FIGHT")),
+		GetAssets()->FontHandle100, false, TBA_Centered);
 	Caption->SetSize(ButtonSize);
 	ButtonFight->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnFightClicked(); });
 

@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Shared/GameText.h"
 #include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -30,9 +31,9 @@ void UPG2PanelMenuCarrierFight::BuildBoostOffer()
 	BaseStatsPercentBoostArea = UTWHUDObject::Create(PanelStatsP1);
 	const auto MakeButton = [this](ECurrencyType Currency)
 	{
-		UPG2ControlButtonRhomboidCash* Button = UPG2ControlButtonRhomboidCash::Create(BaseStatsPercentBoostArea,
-			TEXT("area_btn_boost_stats"), FText::FromStringTable(TEXT("CAREER"), TEXT("BOOST YOUR STATS")).ToString(),
-			FString(), {0}, {Currency});
+		UPG2ControlButtonRhomboidCash* Button =
+			UPG2ControlButtonRhomboidCash::Create(BaseStatsPercentBoostArea, TEXT("area_btn_boost_stats"),
+				GetText(TEXT("CAREER"), TEXT("BOOST YOUR STATS")), FString(), {0}, {Currency});
 		Button->bCollapseWhenBought = false;
 		Button->OnReleased.AddWeakLambda(this, [this, Currency](UTWHUDButton*) { BuyBoost(Currency); });
 		return Button;

@@ -26,13 +26,14 @@
 #include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "World/World.h"
 
 namespace
 {
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("CAREER"), Key).ToString();
+	return ::GetText(TEXT("CAREER"), Key);
 }
 
 /** Blanks become line breaks, so that a title stands in the middle like a poster. */

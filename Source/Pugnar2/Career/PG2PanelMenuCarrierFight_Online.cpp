@@ -18,6 +18,7 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Online/PG2MenuMultiplayerFightController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -25,7 +26,7 @@ constexpr float CountDownSeconds = 6.0f;
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("CAREER"), Key).ToString();
+	return ::GetText(TEXT("CAREER"), Key);
 }
 }
 
@@ -112,9 +113,7 @@ void UPG2PanelMenuCarrierFight::OnOnlineFightCountdownUpdate()
 		return;
 	SetupOpponentProfile();
 	const int32 Points = GetGameInstance()->GetControllerOnlineFight()->GetGhostInfo().RegionalScore;
-	ShowFoundOpponent(FText::FromStringTable(TEXT("ONLINE FIGHTS"), TEXT("X_POINTS"))
-						  .ToString()
-						  .Replace(TEXT("<X>"), *FString::FromInt(Points)),
+	ShowFoundOpponent(GetText(TEXT("ONLINE FIGHTS"), TEXT("X_POINTS")).Replace(TEXT("<X>"), *FString::FromInt(Points)),
 		FSimpleDelegate::CreateWeakLambda(this, [this] { Leave(true); }));
 }
 
@@ -141,9 +140,8 @@ void UPG2PanelMenuCarrierFight::ShowPvpOpponent(const FEventOpponent& Ghost)
 void UPG2PanelMenuCarrierFight::ShowPvpErrorPopup(const FString& Message)
 {
 	PrepareOnlineFight();
-	GetHUD()->ShowMessagePopup(false,
-		{{SMK_Message, Message},
-			{SMK_CenterButton, FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")).ToString()}});
+	GetHUD()->ShowMessagePopup(
+		false, {{SMK_Message, Message}, {SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
 }
 
 void UPG2PanelMenuCarrierFight::StopOnlineSearch()

@@ -8,6 +8,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2Customizable.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -37,9 +38,8 @@ void UPG2PanelSingleFighterStat::Init(UTWHUDObject* NewParent, EFighterStat Stat
 	const FStatRow& Row = Rows[static_cast<int32>(Stat)];
 	StatIcon = UTWHUDImage::Create(this, TEXT("area_icon_spec"), INDEX_NONE, EHOAP_LEFT);
 	StatIcon->SetImageIndex(Assets.GetImageId(GetStatIconName(Stat)), false, true);
-	StatTextBox = UTWHUDTextBox::Create(this, TEXT("area_text_strength_player1"),
-		FText::FromStringTable(TEXT("CAREER"), Row.NameKey).ToString(), Assets.FontHandle40, false, TBA_FromLayout,
-		FLinearColor::White, true, EHOAP_LEFT);
+	StatTextBox = UTWHUDTextBox::Create(this, TEXT("area_text_strength_player1"), GetText(TEXT("CAREER"), Row.NameKey),
+		Assets.FontHandle40, false, TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
 	StatTotalValueBox = UTWHUDTextBox::Create(this, TEXT("area_text_strength_percent_player1"), TEXT("0"),
 		Assets.FontHandle52, false, TBA_FromLayout, FLinearColor::White, true, EHOAP_RIGHT);
 	StatBar = UPG2ControlFillBar::Create(this, TEXT("area_bar_strength"), true);

@@ -18,16 +18,13 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
 {
 constexpr uint8 RewardTaken = 2;
 
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 }
 
 void UPG2PopupFinishedFirstStageReward::OpenIfEarned(APG2HUD& HUD)

@@ -25,7 +25,7 @@ void UPG2PopupSubscriptionLandonWidgetElement::SetOfferData(const FSubscriptionP
 	if (StartButtonRef)
 		StartButtonRef->SetVisibility(ESlateVisibility::HitTestInvisible);
 	if (Offer.bFreeTrial)
-		WidgetHelpers::SetText(StartButtonTextRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("SUB_TRYNOW")));
+		WidgetHelpers::SetText(StartButtonTextRef, GetText(TEXT("POPUPS"), TEXT("SUB_TRYNOW")));
 	WidgetHelpers::SetText(
 		YellowBadgeTrialTextRef, SubscriptionTexts::Get(TEXT("X_DAYS_FREE_TRIAL")).Replace(TEXT("<X>"), TEXT("3")));
 	if (YellowBadgeCanvasPanelRef)

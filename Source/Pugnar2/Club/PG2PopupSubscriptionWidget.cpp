@@ -68,7 +68,7 @@ void UPG2PopupSubscriptionWidget::BindButtons()
 	if (CancelButtonWidgetRef)
 	{
 		CancelButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::CancelButtonReleased);
-		CancelButtonWidgetRef->SetButtonText(WidgetHelpers::GetText(TEXT("ERRORMESSAGES"), TEXT("CANCELERROR")));
+		CancelButtonWidgetRef->SetButtonText(GetText(TEXT("ERRORMESSAGES"), TEXT("CANCELERROR")));
 		CancelButtonWidgetRef->SetButtonColor(PaletteSlate);
 	}
 	if (BuyButtonWidgetRef)
@@ -155,7 +155,6 @@ void UPG2PopupSubscriptionWidget::ReadPeriodOrder()
 
 void UPG2PopupSubscriptionWidget::SetStaticTexts()
 {
-	using WidgetHelpers::GetText;
 	using WidgetHelpers::SetText;
 	SetText(MembershipTextRef, SubscriptionTexts::Get(TEXT("TEXT_MEMBERSHIP")));
 	SetText(ExclusiveTextRef, SubscriptionTexts::Get(TEXT("TEXT_EXCLUSIVE")));

@@ -51,8 +51,8 @@ void UPG2PopupSubscriptionWidget::ShowDailyLines()
 		{EKind::ESWDPLRT_CARDS,
 			FString::Printf(TEXT("+%d %s"), Config.RewardCardsCount, *SubscriptionTexts::Get(TEXT("GOLD_CARDS")))},
 		{EKind::ESWDPLRT_VIP_POINTS,
-			FString::Printf(TEXT("+%d %s"), VipPoints[SelectedPeriod],
-				*WidgetHelpers::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))},
+			FString::Printf(
+				TEXT("+%d %s"), VipPoints[SelectedPeriod], *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))},
 		{EKind::ESWDPLRT_COINS, SubscriptionTexts::Get(TEXT("GAIN_Xp_MORE")).Replace(TEXT("<X>"), *Percent)},
 		{EKind::ESWDPLRT_XP, SubscriptionTexts::Get(TEXT("GAIN_Xp_EXTRA")).Replace(TEXT("<X>"), *Percent)}};
 	for (int32 Index = 0; Index < FMath::Min<int32>(GetArrayCount(Lines), DailyParamLines.Num()); ++Index)
@@ -81,7 +81,7 @@ FSubscriptionPlanOffer UPG2PopupSubscriptionWidget::MakeOffer(int32 Period) cons
 			SubscriptionTexts::Get(TEXT("TEXT_SHOP_OFF")).Replace(TEXT("_N_"), *FString::FromInt(FakeOff));
 	if (Price.IsEmpty())
 	{
-		Offer.CurrentPrice = WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"));
+		Offer.CurrentPrice = GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"));
 		return Offer;
 	}
 

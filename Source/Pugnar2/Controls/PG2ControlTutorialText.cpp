@@ -6,6 +6,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 void UPG2ControlTutorialText::Init(UTWHUDObject* NewParent)
@@ -21,8 +22,7 @@ void UPG2ControlTutorialText::Init(UTWHUDObject* NewParent)
 
 	TapToSkip = UTWHUDButton::Create(this);
 	TapToSkip->SetSize(Size * FVector2D(0.5f, 0.08f));
-	UTWHUDTextBox::Create(TapToSkip, NAME_None,
-		FText::FromStringTable(TEXT("INGAME"), TEXT("INGAME TAP TO CONTINUE")).ToString(),
+	UTWHUDTextBox::Create(TapToSkip, NAME_None, ::GetText(TEXT("INGAME"), TEXT("INGAME TAP TO CONTINUE")),
 		ControlAssets::GetSecondMenuFont(), false, TBA_Centered)
 		->SetSize(TapToSkip->GetSize());
 	TapToSkip->SetActive(false);
@@ -121,7 +121,6 @@ void UPG2ControlTutorialText::MoveBubble(const FVector2D& Distance)
 UPG2ControlTutorialText* UPG2ControlTutorialText::ShowCareerMapHint(UTWHUDObject* Parent)
 {
 	UPG2ControlTutorialText* Hint = Create(Parent);
-	Hint->ShowAt(
-		FText::FromStringTable(TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_41")).ToString(), {0.35f, 0.86f}, {0.4f, 0.28f});
+	Hint->ShowAt(::GetText(TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_41")), {0.35f, 0.86f}, {0.4f, 0.28f});
 	return Hint;
 }

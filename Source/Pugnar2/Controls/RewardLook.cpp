@@ -3,6 +3,7 @@
 #include "Core/Text.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
@@ -103,7 +104,7 @@ constexpr FLookRow Rows[] = {
 /** Empty instead of the key where nobody wrote a text. */
 FString GetText(const TCHAR* Table, const FString& Key, const FString& Amount)
 {
-	const FString Text = FText::FromStringTable(Table, *Key).ToString();
+	const FString Text = ::GetText(Table, *Key);
 	return Text.Equals(Key) && Key.EndsWith(TEXT(" DESCRIPTION"))
 		? FString()
 		: Text.Replace(TEXT("<number>"), *Amount).Replace(TEXT("<X>"), *Amount);

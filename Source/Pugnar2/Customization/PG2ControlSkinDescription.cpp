@@ -13,6 +13,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -186,8 +187,7 @@ void UPG2ControlSkinDescription::Tick(float DeltaSeconds)
 	if (Shown == LastShownXp)
 		return;
 	LastShownXp = Shown;
-	XpLine->SetText(
-		FString::Printf(TEXT("+ %d %s"), Shown, *FText::FromStringTable(TEXT("TRAINING"), TEXT("XP")).ToString()));
+	XpLine->SetText(FString::Printf(TEXT("+ %d %s"), Shown, *GetText(TEXT("TRAINING"), TEXT("XP"))));
 }
 
 void UPG2ControlSkinDescription::SetCarouselOffset(float Offset)

@@ -12,6 +12,7 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Social/PG2SocialSubsystem.h"
 
@@ -25,7 +26,7 @@ void UPG2FighterCreatorPage::BuildOn(UTWHUDObject* NewParent)
 
 FString UPG2FighterCreatorPage::GetCreatorText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("FIGHTER_CREATOR"), Key).ToString();
+	return GetText(TEXT("FIGHTER_CREATOR"), Key);
 }
 
 UPG2FighterProfile* UPG2FighterCreatorPage::GetFighter() const

@@ -12,6 +12,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -32,7 +33,7 @@ constexpr FStatTag StatTags[] = {
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("CUSTOMIZATION"), Key).ToString();
+	return ::GetText(TEXT("CUSTOMIZATION"), Key);
 }
 }
 
@@ -52,7 +53,7 @@ void UPG2FrameCustomization::Init(UTWHUDObject* NewParent, const FCustomizable& 
 	Picture->bInputEnabled = false;
 	MakeCaption();
 
-	BuyButton = MakeCashButton(TEXT("area_btn_buy"), FText::FromStringTable(TEXT("STORE"), TEXT("BUY")).ToString());
+	BuyButton = MakeCashButton(TEXT("area_btn_buy"), GetText(TEXT("STORE"), TEXT("BUY")));
 	BuyButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnBuy.ExecuteIfBound(this); });
 	UpgradeButton = MakeCashButton(TEXT("area_btn_upgrade"), GetText(TEXT("UPGRADE")));
 	UpgradeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnUpgrade.ExecuteIfBound(this); });
@@ -165,7 +166,7 @@ void UPG2FrameCustomization::Refresh()
 	BuyButton->SetActive(!bOwned && bUsable);
 	EquipButton->SetActive(bOwned);
 	StatusText->SetActive(!bUsable);
-	StatusText->SetText(bOnlyWon ? FText::FromStringTable(TEXT("LOTTERY"), TEXT("WIN_IN_LOTTERY")).ToString()
+	StatusText->SetText(bOnlyWon ? GetText(TEXT("LOTTERY"), TEXT("WIN_IN_LOTTERY"))
 			: Record			 ? Record->MarkNote
 								 : FString());
 	ShowPrice();

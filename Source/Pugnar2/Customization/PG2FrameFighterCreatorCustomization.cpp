@@ -6,6 +6,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/GameText.h"
 
 UPG2FrameFighterCreatorCustomization* UPG2FrameFighterCreatorCustomization::Create(
 	UTWHUDObject* Parent, const FCustomizable& NewItem)
@@ -39,7 +40,6 @@ void UPG2FrameFighterCreatorCustomization::ShowItem()
 
 void UPG2FrameFighterCreatorCustomization::UpdateLabels(bool bEquipped)
 {
-	EquipButton->SetCaption(
-		FText::FromStringTable(TEXT("CUSTOMIZATION"), bEquipped ? TEXT("EQUIPPED") : TEXT("EQUIP")).ToString());
+	EquipButton->SetCaption(GetText(TEXT("CUSTOMIZATION"), bEquipped ? TEXT("EQUIPPED") : TEXT("EQUIP")));
 	EquipButton->SetColor(bEquipped ? PaletteSlate : PaletteGreen);
 }

@@ -16,6 +16,7 @@
 #include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Shared/GameText.h"
 
 void UPG2PanelChooseFighter::Build()
 {
@@ -23,8 +24,8 @@ void UPG2PanelChooseFighter::Build()
 	if (!APG2BoxerMenu::GetInstance())
 		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	Welcome = UTWHUDObject::Create(this);
-	UPG2ControlFrameHeader::Create(Welcome, TEXT("area_text_choose"), 2,
-		FText::FromStringTable(TEXT("CAREER"), TEXT("WELCOME_TO_THE_WORLD")).ToString());
+	UPG2ControlFrameHeader::Create(
+		Welcome, TEXT("area_text_choose"), 2, GetText(TEXT("CAREER"), TEXT("WELCOME_TO_THE_WORLD")));
 	GetRandomFighterBtn = UPG2ControlButtonRhomboid::Create(
 		Welcome, TEXT("area_btn_random_fighter_skip_creator2"), GetCreatorText(TEXT("GET RANDOM FIGHTER")));
 	GetRandomFighterBtn->SetColor(PaletteMidGrey);
@@ -63,7 +64,7 @@ void UPG2PanelChooseFighter::ShowNoInternetPopupIfNeeded()
 {
 	if (!bVisible || GetGameInstance()->IsNetReachable())
 		return;
-	const auto GetText = [](const TCHAR* Key) { return FText::FromStringTable(TEXT("ERRORMESSAGES"), Key).ToString(); };
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("ERRORMESSAGES"), Key); };
 	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))},
 			{SMK_Message, GetText(TEXT("START_NO_INTERNET_DESCRIPTION"))},

@@ -23,6 +23,7 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -62,7 +63,7 @@ void SetBoxerIdle(EMenuBoxerIdleAnim Idle)
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("CUSTOMIZATION"), Key).ToString();
+	return GetText(TEXT("CUSTOMIZATION"), Key);
 }
 
 bool IsClothing(ECustomizableAppearanceType Category)

@@ -10,10 +10,11 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "Shared/GameText.h"
 
 static FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("CUSTOMIZATION"), Key).ToString();
+	return GetText(TEXT("CUSTOMIZATION"), Key);
 }
 
 void UPG2PanelCustomizationColorPicker::Build()

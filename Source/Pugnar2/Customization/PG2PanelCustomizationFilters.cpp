@@ -6,16 +6,13 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 
 namespace
 {
 const TCHAR* const FilterTexts[UPG2CustomizationFilteringManager::FilterCount] = {TEXT("NORMAL"), TEXT("RARE"),
 	TEXT("UNIQUE"), TEXT("PREMIUM"), TEXT("STRENGTH"), TEXT("STAMINA"), TEXT("SPEED"), TEXT("HEALTH")};
 
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 }
 
 void UPG2PanelCustomizationFilters::Build()

@@ -10,6 +10,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -59,9 +60,8 @@ void UPG2PanelCustomizationSections::MakePreviewButton(int32 Group)
 	Button->ScaleWidthByHUDFactor();
 	MakeTileFace(Button);
 	const FVector2D ButtonSize = Button->GetSize();
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(Button, NAME_None, FText::FromStringTable(TEXT("CUSTOMIZATION"), Row.TextKey).ToString(),
-			GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Button, NAME_None, GetText(TEXT("CUSTOMIZATION"), Row.TextKey),
+		GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
 	Text->SetSize(ButtonSize * FVector2D(0.85f, 0.2f));
 	Text->SetPositionX(0.06f * ButtonSize.X);
 	UPG2ControlImage3d* Preview = UPG2ControlImage3d::Create(Button, NAME_None);

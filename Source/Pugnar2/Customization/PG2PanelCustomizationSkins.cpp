@@ -12,6 +12,7 @@
 #include "HUD/TWHUDScrollbox.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2SceneManager.h"
+#include "Shared/GameText.h"
 #include "World/EngineUtils.h"
 #include "World/PlayerController.h"
 
@@ -37,17 +38,16 @@ void UPG2PanelCustomizationSkins::MakeButtons()
 {
 	const auto MakeButton = [this](const TCHAR* Area, const TCHAR* TextKey, void (UPG2PanelCustomizationSkins::*Do)())
 	{
-		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(
-			this, Area, FText::FromStringTable(TEXT("CUSTOMIZATION"), TextKey).ToString());
+		UPG2ControlButtonRhomboid* Button =
+			UPG2ControlButtonRhomboid::Create(this, Area, GetText(TEXT("CUSTOMIZATION"), TextKey));
 		Button->OnReleased.AddWeakLambda(this, [this, Do](UTWHUDButton*) { (this->*Do)(); });
 		return Button;
 	};
 	EquipButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::Equip);
 	LotteryButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::OpenLottery);
-	LotteryButton->SetCaption(FText::FromStringTable(TEXT("LOTTERY"), TEXT("WIN_IN_LOTTERY")).ToString());
+	LotteryButton->SetCaption(GetText(TEXT("LOTTERY"), TEXT("WIN_IN_LOTTERY")));
 	ExchangeButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_equip"),
-		FText::FromStringTable(TEXT("STORE"), TEXT("BUY")).ToString(), FString(), {0},
-		{ECurrencyType::ECT_BoxerContract});
+		GetText(TEXT("STORE"), TEXT("BUY")), FString(), {0}, {ECurrencyType::ECT_BoxerContract});
 	ExchangeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Buy(); });
 	// Below the row.
 	for (UTWHUDObject* Button : {static_cast<UTWHUDObject*>(EquipButton), static_cast<UTWHUDObject*>(LotteryButton),
@@ -230,9 +230,7 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 	if (!Card)
 		return;
 	ExchangeButton->SetPriceList({Card->GetPrice()}, {Card->GetPriceCurrency()});
-	EquipButton->SetCaption(
-		FText::FromStringTable(TEXT("CUSTOMIZATION"), Card->IsEquipped() ? TEXT("EQUIPPED") : TEXT("EQUIP"))
-			.ToString());
+	EquipButton->SetCaption(GetText(TEXT("CUSTOMIZATION"), Card->IsEquipped() ? TEXT("EQUIPPED") : TEXT("EQUIP")));
 	EquipButton->SetColor(Card->IsEquipped() ? PaletteSlate : PaletteGreen);
 }
 

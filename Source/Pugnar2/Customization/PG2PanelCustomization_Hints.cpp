@@ -8,6 +8,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
 namespace
@@ -56,7 +57,7 @@ void UPG2PanelCustomization::ShowHint()
 		SectionsPanel->ScrollToItem(Tile->GetItemUID());
 		HintTile = Tile;
 		HintTile->SetButtonAlpha(0.0f);
-		HintText->ShowAt(FText::FromStringTable(Hint.Table, Hint.TextKey).ToString(), {0.24f, 0.62f}, {0.16f, 0.3f});
+		HintText->ShowAt(GetText(Hint.Table, Hint.TextKey), {0.24f, 0.62f}, {0.16f, 0.3f});
 		HintText->SetTapHintVisible(true);
 		Owner->RemoveRootFromNavigation();
 		Owner->AddToNavigation(HintText);

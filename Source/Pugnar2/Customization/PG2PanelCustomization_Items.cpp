@@ -10,6 +10,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -22,7 +23,7 @@ bool CanBeTakenOff(ECustomizableAppearanceType Category)
 
 FString GetPopupText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
+	return GetText(TEXT("POPUPS"), Key);
 }
 }
 

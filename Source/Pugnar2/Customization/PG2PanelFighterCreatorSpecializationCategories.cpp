@@ -16,6 +16,7 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -81,9 +82,8 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeClassTiles()
 		const FClassTile& Row = ClassRows[Index];
 		UTWHUDButton* Tile = MakeTileButton(Row.Area);
 		const FVector2D TileSize = Tile->GetSize();
-		UTWHUDTextBox* Text =
-			UTWHUDTextBox::Create(Tile, NAME_None, FText::FromStringTable(TEXT("CAREER"), Row.TextKey).ToString(),
-				GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
+		UTWHUDTextBox* Text = UTWHUDTextBox::Create(Tile, NAME_None, GetText(TEXT("CAREER"), Row.TextKey),
+			GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
 		Text->SetSize(TileSize * FVector2D(0.62f, 1.0f));
 		Text->SetPositionX(0.07f * TileSize.X);
 		UTWHUDImage* Icon = UTWHUDImage::Create(Tile, NAME_None);

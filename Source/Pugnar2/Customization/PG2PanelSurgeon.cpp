@@ -21,6 +21,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -78,10 +79,7 @@ void UPG2PanelSurgeon::Build()
 void UPG2PanelSurgeon::MakeTabs()
 {
 	const auto GetCaption = [](int32 Tab)
-	{
-		return Tab == SummaryTab ? FText::FromStringTable(TEXT("CAREER"), TabKeys[Tab]).ToString()
-								 : GetCreatorText(TabKeys[Tab]);
-	};
+	{ return Tab == SummaryTab ? GetText(TEXT("CAREER"), TabKeys[Tab]) : GetCreatorText(TabKeys[Tab]); };
 	TabBar = UPG2ControlNavigationBar::Create(this, GetCaption(0), GetCaption(1), GetCaption(2), GetCaption(3));
 	TabBar->OnTabChanged.AddWeakLambda(this,
 		[this, GetCaption](FName Tab)
@@ -127,16 +125,16 @@ void UPG2PanelSurgeon::MakeSummary()
 		UTWHUDObject* Frame = UTWHUDObject::Create(SummaryPanel, TEXT("area_category_1"));
 		Frame->ScaleWidthByHUDFactor();
 		MakeTileFace(Frame);
-		const FString Caption = Row == SummaryTab ? FText::FromStringTable(TEXT("CAREER"), TabKeys[Row]).ToString()
-												  : GetCreatorText(TabKeys[Row]);
+		const FString Caption =
+			Row == SummaryTab ? GetText(TEXT("CAREER"), TabKeys[Row]) : GetCreatorText(TabKeys[Row]);
 		UTWHUDTextBox::Create(Frame, TEXT("area_text_category"), Caption, GetAssets()->FontHandle52, false,
 			TBA_Left | TBA_Middle, Row == SummaryTab ? PaletteGold : FLinearColor::White, true, EHOAP_LEFT);
 		PriceTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_price"), FString(), GetAssets()->FontHandle52,
 			false, TBA_Right | TBA_Middle, FLinearColor::White, true, EHOAP_RIGHT));
 		Frame->SetPositionY(GetLayoutPosition(LayoutsArray, *FString::Printf(TEXT("area_category_%d"), Row + 1)).Y);
 	}
-	PayButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_buy"),
-		FText::FromStringTable(TEXT("STORE"), TEXT("BUY")).ToString(), FString(), {0}, {ECurrencyType::ECT_Gems});
+	PayButton = UPG2ControlButtonRhomboidCash::Create(
+		this, TEXT("area_btn_buy"), GetText(TEXT("STORE"), TEXT("BUY")), FString(), {0}, {ECurrencyType::ECT_Gems});
 	const float Width = PayButton->GetSize().X;
 	PayButton->SetSize(PayButton->GetSize() * FVector2D(2.08f, 1.0f));
 	PayButton->SetPositionX(PayButton->GetPosition().X - 1.08f * Width);
@@ -154,8 +152,7 @@ void UPG2PanelSurgeon::MakeButtons()
 	};
 	MakeButton(TEXT("btn_exit"), GetCreatorText(TEXT("FIGHTER_CREATOR_EXIT")), &UPG2PanelSurgeon::HandleBack)
 		->SetColor(PaletteRed);
-	MakeButton(TEXT("btn_reset"), FText::FromStringTable(TEXT("CUSTOMIZATION"), TEXT("RESET")).ToString(),
-		&UPG2PanelSurgeon::Reset);
+	MakeButton(TEXT("btn_reset"), GetText(TEXT("CUSTOMIZATION"), TEXT("RESET")), &UPG2PanelSurgeon::Reset);
 	MakeButton(TEXT("btn_random"), GetCreatorText(TEXT("RANDOM")), &UPG2PanelSurgeon::Randomize);
 	NextButton = UPG2ControlButtonRhomboid::Create(this, TEXT("btn_next"), GetCreatorText(TEXT("NEXT")));
 	NextButton->OnReleased.AddWeakLambda(
@@ -200,8 +197,7 @@ void UPG2PanelSurgeon::HandleBack()
 void UPG2PanelSurgeon::SelectTab(int32 Tab)
 {
 	CurrentTab = Tab;
-	TabBar->Select(*(Tab == SummaryTab ? FText::FromStringTable(TEXT("CAREER"), TabKeys[Tab]).ToString()
-									   : GetCreatorText(TabKeys[Tab])));
+	TabBar->Select(*(Tab == SummaryTab ? GetText(TEXT("CAREER"), TabKeys[Tab]) : GetCreatorText(TabKeys[Tab])));
 	RacePanel->SetActive(Tab == 0);
 	BodyPanel->SetActive(Tab == 1);
 	FacePanel->SetActive(Tab == 2);

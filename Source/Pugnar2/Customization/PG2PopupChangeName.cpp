@@ -13,6 +13,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2NameFilter.h"
 
 namespace
@@ -22,10 +23,6 @@ bool IsSeparator(TCHAR Character)
 	return Character == ' ' || Character == '-' || Character == '_';
 }
 
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 }
 
 void UPG2PopupChangeName::Init(UTWHUDObject* NewParent)

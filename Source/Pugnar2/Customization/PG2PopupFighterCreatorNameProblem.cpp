@@ -5,6 +5,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/GameText.h"
 
 void UPG2PopupFighterCreatorNameProblem::Init(UTWHUDObject* NewParent)
 {
@@ -14,16 +15,14 @@ void UPG2PopupFighterCreatorNameProblem::Init(UTWHUDObject* NewParent)
 	Assets.AppendLayoutPopupUpgraded(LayoutsArray);
 	UTWHUDObject* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
 	UPG2MenuPanel::MakeTileFace(Frame);
-	UTWHUDTextBox::Create(this, TEXT("area_header"),
-		FText::FromStringTable(TEXT("POPUPS"), TEXT("POP IMPORTANT")).ToString(), Assets.FontHandle72, false,
-		TBA_Centered, PaletteGold);
-	TextBoxMessage = UTWHUDTextBox::Create(Frame, NAME_None,
-		FText::FromStringTable(TEXT("POPUPS"), TEXT("YOURNAMESHOULD")).ToString(), Assets.FontHandle52, true,
-		TBA_Centered);
+	UTWHUDTextBox::Create(this, TEXT("area_header"), GetText(TEXT("POPUPS"), TEXT("POP IMPORTANT")),
+		Assets.FontHandle72, false, TBA_Centered, PaletteGold);
+	TextBoxMessage = UTWHUDTextBox::Create(
+		Frame, NAME_None, GetText(TEXT("POPUPS"), TEXT("YOURNAMESHOULD")), Assets.FontHandle52, true, TBA_Centered);
 	TextBoxMessage->SetSize(Frame->GetSize() * FVector2D(0.8f, 0.4f));
 	TextBoxMessage->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
-	UPG2ControlButtonRhomboid* Thanks = UPG2ControlButtonRhomboid::Create(
-		this, TEXT("area_btn_accept"), FText::FromStringTable(TEXT("POPUPS"), TEXT("POP THANKS")).ToString());
+	UPG2ControlButtonRhomboid* Thanks =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_accept"), GetText(TEXT("POPUPS"), TEXT("POP THANKS")));
 	Thanks->AlignToX(this, 0.5f, 0.5f);
 	Thanks->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Close(); });
 }

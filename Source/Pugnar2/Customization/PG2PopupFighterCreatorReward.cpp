@@ -11,10 +11,11 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/GameText.h"
 
 static FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
+	return GetText(TEXT("POPUPS"), Key);
 }
 
 void UPG2PopupFighterCreatorReward::Init(UTWHUDObject* NewParent)

@@ -10,6 +10,7 @@
 #include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -253,7 +254,7 @@ void UPG2ControllerDailyTasks::ScheduleReminder()
 	if (!bTasksEnabled || !bLocalPushActive || bUserNotified || !Reminders || State != EDailyTaskDay::Active)
 		return;
 	Reminders->Cancel(ReminderId);
-	const FString Text = FText::FromStringTable(TEXT("PUSHDAILYTASKS"), TEXT("PUSH_DTCHL")).ToString();
+	const FString Text = GetText(TEXT("PUSHDAILYTASKS"), TEXT("PUSH_DTCHL"));
 	const int64 Delay = ExpirationTimestamp - GetNow() - LocalPushTimeBeforeEnd;
 	Reminders->ScheduleWithPayload(ReminderId, Text, {{TEXT("GlossetId"), TEXT("PUSH_DTCHL")}},
 		UPG2ControllerPushNotifications::FindWakingHourBefore(static_cast<int32>(Delay)));

@@ -5,6 +5,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "PushNotification.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 
 static const TCHAR* const TypeKey = TEXT("Type");
 
@@ -56,8 +57,7 @@ void UPG2ControllerPushNotifications::ScheduleInvitations()
 		const int32 Delay = Parts.Num() == 3 ? FCString::Atoi(*Parts[1]) : 0;
 		if (!bNewPlayer || Delay <= 0 || !Parts[0].ToBool())
 			continue;
-		ScheduleWithPayload(Type, FText::FromStringTable(TEXT("LOCALPUSH"), Parts[2]).ToString(),
-			{{TEXT("GlossetId"), Parts[2]}}, Delay);
+		ScheduleWithPayload(Type, GetText(TEXT("LOCALPUSH"), Parts[2]), {{TEXT("GlossetId"), Parts[2]}}, Delay);
 	}
 }
 

@@ -1,6 +1,7 @@
 #include "Economy/PG2DailyTask.h"
 
 #include "Core/Text.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -142,7 +143,7 @@ bool DailyTaskLook::FindType(const FString& ConfigName, EDailyTaskType& OutType)
 FString DailyTaskLook::GetTitle(EDailyTaskType Type)
 {
 	const FRow* Row = Find(Type);
-	return Row ? FText::FromStringTable(Row->TitleTable, Row->TitleKey).ToString() : TEXT("UNKNOWN");
+	return Row ? GetText(Row->TitleTable, Row->TitleKey) : TEXT("UNKNOWN");
 }
 
 FString DailyTaskLook::GetDescription(const FDailyTaskRewardItem& Task)
@@ -151,10 +152,7 @@ FString DailyTaskLook::GetDescription(const FDailyTaskRewardItem& Task)
 	if (!Row)
 		return TEXT("UNKNOWN");
 	const FString Aim = FString::FromInt(Task.GetShownAim());
-	return FText::FromStringTable(Tasks, Row->DescriptionKey)
-		.ToString()
-		.Replace(TEXT("\"x\""), *Aim)
-		.Replace(TEXT("<x>"), *Aim);
+	return GetText(Tasks, Row->DescriptionKey).Replace(TEXT("\"x\""), *Aim).Replace(TEXT("<x>"), *Aim);
 }
 
 const TCHAR* DailyTaskLook::GetRewardIcon(EDailyTaskRewardType Type)

@@ -16,6 +16,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -26,7 +27,7 @@ constexpr FLinearColor HeaderColor(0.032f, 0.061f, 0.135f), ColumnColor(0.009f, 
 
 FString GetTaskText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("DAILY TASKS"), Key).ToString();
+	return GetText(TEXT("DAILY TASKS"), Key);
 }
 }
 
@@ -52,8 +53,8 @@ void UPG2PanelDailyTasks::Init(UTWHUDObject* NewParent)
 	List->SetGradientColor(ListColor);
 	MakeEndView();
 
-	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(
-		this, TEXT("area_btn_back"), FText::FromStringTable(TEXT("CUSTOMIZATION"), TEXT("BACK")).ToString());
+	UPG2ControlButtonRhomboid* Back =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_back"), GetText(TEXT("CUSTOMIZATION"), TEXT("BACK")));
 	Back->SetColor(PaletteRed);
 	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Hide(); });
 	GetHUD()->AddBackButtonWidget(Back);
@@ -196,8 +197,8 @@ void UPG2PanelDailyTasks::UpdateActionButton()
 	ActionButton->SetActive(Task && (Task->IsClaimable() || Task->Type != EDailyTaskType::DT_ALL_TASKS));
 	if (!Task)
 		return;
-	ActionButton->SetCaption(Task->IsClaimable() ? FText::FromStringTable(TEXT("LOTTERY"), TEXT("CLAIM")).ToString()
-												 : GetTaskText(TEXT("DT_BUTTON_GO")));
+	ActionButton->SetCaption(
+		Task->IsClaimable() ? GetText(TEXT("LOTTERY"), TEXT("CLAIM")) : GetTaskText(TEXT("DT_BUTTON_GO")));
 	ActionButton->SetColor(Task->IsClaimable() ? PaletteGold : PaletteRed);
 }
 
@@ -262,6 +263,5 @@ void UPG2PanelDailyTasks::UpdateEndView()
 	const bool bDone = DailyTasksElementsArray.IsEmpty() && GetTasks().GetUnlockedTaskCount() > 0;
 	GetTasks().SetPanelStatus(bDone);
 	EndView->SetActive(bDone || !bActive);
-	EndText->SetText(
-		bActive ? FText::FromStringTable(TEXT("CAREER"), TEXT("COMPLETED_POST")).ToString() : GetTimerText());
+	EndText->SetText(bActive ? GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")) : GetTimerText());
 }

@@ -11,6 +11,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/LotteryTable.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 
 static const FName SlideTween(TEXT("DailyDaskNotificationIn"));
 
@@ -65,10 +66,10 @@ UTWHUDObject* UPG2PanelDailyTasksNotification::CreateFrame(const TCHAR* Icon, in
 		Box->SetSize({Card->GetSize().X * 0.9f, Card->GetSize().Y * 0.2f});
 		Box->SetPosition({Card->GetSize().X * 0.05f, Card->GetSize().Y * Top});
 	};
-	MakeText(0.02f, FText::FromStringTable(TEXT("CAREER"), TEXT("DAILY_TASK_NAME_2")).ToString());
+	MakeText(0.02f, GetText(TEXT("CAREER"), TEXT("DAILY_TASK_NAME_2")));
 	MakeText(0.74f,
 		Progress < Required ? FString::Printf(TEXT("%d/%d"), Progress, Required)
-							: FText::FromStringTable(TEXT("CAREER"), TEXT("COMPLETED_POST")).ToString());
+							: GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")));
 	return Card;
 }
 

@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Core/Text.h"
 #include "Game/PG2GameInstance.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -25,7 +26,7 @@ constexpr FBoxingNightRegion OldCampaign[] = {NorthAmerica, Europe, Asia, Austra
 
 FString FBoxingNightRegion::GetName() const
 {
-	return FText::FromStringTable(TEXT("CAREER"), NameKey).ToString();
+	return GetText(TEXT("CAREER"), NameKey);
 }
 
 const FBoxingNightRegion& FBoxingNightRegion::Get(const UPG2GameInstance& Game, int32 Night)

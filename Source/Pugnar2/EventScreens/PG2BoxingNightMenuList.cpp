@@ -12,7 +12,6 @@
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
-using WidgetHelpers::GetText;
 using WidgetHelpers::SetText;
 using WidgetHelpers::Show;
 

@@ -21,7 +21,7 @@ using WidgetHelpers::SetText;
 
 static FString GetText(const TCHAR* Key)
 {
-	return WidgetHelpers::GetText(TEXT("CAREER"), Key);
+	return GetText(TEXT("CAREER"), Key);
 }
 
 void UPG2BoxingNightMenuOpponent::NativeOnInitialized()
@@ -62,7 +62,7 @@ void UPG2BoxingNightMenuOpponent::Refresh()
 		ImageContinentRef->ShowAtlasItem(Region.LargeImage);
 	SetText(TextContinentRef, Region.GetName());
 	SetText(TextBoxingNightRef, GetText(TEXT("BOXING NIGHT")));
-	SetText(TextLeaderboardRef, WidgetHelpers::GetText(TEXT("TRAINING"), TEXT("LEADERBOARDS")));
+	SetText(TextLeaderboardRef, GetText(TEXT("TRAINING"), TEXT("LEADERBOARDS")));
 	if (BestTimeRef)
 		BestTimeRef->SetTime(GetText(TEXT("BEST_TIME")), Nights.GetBestSeconds(ContinentIndex));
 	if (CurrentTimeRef)
@@ -138,7 +138,7 @@ void UPG2BoxingNightMenuOpponent::ShowLeaderboardMaintenanceHint()
 	if (!TutorialLayerRef)
 		return;
 	TutorialLayerRef->ShowOverScreen(
-		*this, WidgetHelpers::GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE")));
+		*this, GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE")));
 	if (TutorialLayerRef->ButtonAllRef)
 		TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
 }

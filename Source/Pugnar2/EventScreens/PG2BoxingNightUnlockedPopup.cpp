@@ -11,7 +11,6 @@
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
-using WidgetHelpers::GetText;
 using WidgetHelpers::SetText;
 
 void UPG2BoxingNightUnlockedPopup::Open(APG2HUD& HUD)

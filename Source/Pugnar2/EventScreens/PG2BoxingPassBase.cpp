@@ -9,7 +9,6 @@
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
-using WidgetHelpers::GetText;
 using WidgetHelpers::SetText;
 
 void UPG2BoxingPassBase::NativeOnInitialized()

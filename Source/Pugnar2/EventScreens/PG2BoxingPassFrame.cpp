@@ -12,7 +12,6 @@
 #include "UMG/Common/PG2ScrollBox.h"
 #include "UMG/Common/WidgetHelpers.h"
 
-using WidgetHelpers::GetText;
 using WidgetHelpers::SetText;
 
 void UPG2BoxingPassFrame::NativeOnInitialized()

@@ -27,7 +27,7 @@ static void SetFillWeight(UWidget* Part, float Weight)
 void UPG2BoxingPassReward::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	const FString Caption = WidgetHelpers::GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
+	const FString Caption = GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
 	if (ClaimFreeButtonRef)
 	{
 		ClaimFreeButtonRef->SetButtonText(Caption);

@@ -7,6 +7,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 void UPG2ControlTournamentPlayerPlaceBox::Init(UTWHUDObject* NewParent, bool bPointerOnTop)
@@ -50,8 +51,8 @@ void UPG2ControlTournamentPlayerPlaceBox::SetActive(bool bNewActive)
 
 void UPG2ControlTournamentPlayerPlaceBox::SetPlaceAndPoints(int32 Place, int32 Points)
 {
-	const FString PlaceName = FText::FromStringTable(TEXT("TOURNAMENTS"), TEXT("TOUR_PLACE")).ToString();
-	const FString PointsName = FText::FromStringTable(TEXT("CAREER"), TEXT("CAREER_POINTS")).ToString();
+	const FString PlaceName = GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_PLACE"));
+	const FString PointsName = GetText(TEXT("CAREER"), TEXT("CAREER_POINTS"));
 	PlaceText->SetText(
 		PlaceName.Replace(TEXT("<X>"), TEXT("")).TrimStartAndEnd() + TEXT(": ") + FString::FromInt(Place));
 	PointsText->SetText(PointsName + TEXT(": ") + FString::FromInt(Points));

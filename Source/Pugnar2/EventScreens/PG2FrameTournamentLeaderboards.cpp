@@ -12,6 +12,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "ProfilePages/PG2PanelNewProfile.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -75,12 +76,10 @@ void UPG2FrameTournamentLeaderboards::SetData(const FPG2Standing& Entry, int32 F
 	PlaceSector->SetColor(Colors.Sides);
 	PlayerSector->SetColor(Colors.Player);
 	PointsSector->SetColor(Colors.Sides);
-	PlaceText->SetText(FText::FromStringTable(TEXT("TOURNAMENTS"), TEXT("TOUR_PLACE"))
-						   .ToString()
-						   .Replace(TEXT("<X>"), *FString::FromInt(Entry.Position + 1)));
+	PlaceText->SetText(
+		GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_PLACE")).Replace(TEXT("<X>"), *FString::FromInt(Entry.Position + 1)));
 	NameText->SetText(Entry.Name);
-	PointsText->SetText(FString::FromInt(Entry.Score) + TEXT(" ")
-		+ FText::FromStringTable(TEXT("CAREER"), TEXT("CAREER_POINTS")).ToString());
+	PointsText->SetText(FString::FromInt(Entry.Score) + TEXT(" ") + GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")));
 	Avatar->SetPlayer(bOwn ? Player : nullptr);
 	Border->SetActive(bOwn);
 }

@@ -14,7 +14,7 @@ using WidgetHelpers::SetText;
 
 static FString GetText(const TCHAR* Key)
 {
-	return WidgetHelpers::GetText(TEXT("LIVE OPS"), Key);
+	return GetText(TEXT("LIVE OPS"), Key);
 }
 
 void UPG2LiveOpsCompletedWidget::Setup(const FString& Source)

@@ -9,7 +9,7 @@ void UPG2LiveOpsIngameNotification::EnqueueTask(const FLiveOpsTask& Task, const 
 {
 	Queue.Add({Task.GetTitle(),
 		Task.Progress < Task.Target ? FString::Printf(TEXT("%d/%d"), Task.Progress, Task.Target)
-									: WidgetHelpers::GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")),
+									: GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")),
 		Image});
 	ShowNext();
 }

@@ -20,7 +20,7 @@ namespace
 {
 FString GetText(const TCHAR* Key)
 {
-	return WidgetHelpers::GetText(TEXT("LIVE OPS"), Key);
+	return ::GetText(TEXT("LIVE OPS"), Key);
 }
 }
 
@@ -33,7 +33,7 @@ void UPG2LiveOpsTask::NativeOnInitialized()
 		SkipButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::SkipButtonReleased);
 	if (ClaimButtonRef)
 	{
-		ClaimButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("LOTTERY"), TEXT("CLAIM")));
+		ClaimButtonRef->SetButtonText(GetText(TEXT("LOTTERY"), TEXT("CLAIM")));
 		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2LiveOpsTask::ClaimButtonReleased);
 	}
 	if (YesButtonRef)
@@ -79,7 +79,7 @@ void UPG2LiveOpsTask::RefreshLook()
 	if (BackgroundImageRef)
 		BackgroundImageRef->SetColorAndOpacity(ParentWidget->GetTaskColor(Task.bCompleted));
 	SetText(TaskProgressTextRef,
-		Task.bCompleted ? WidgetHelpers::GetText(TEXT("CAREER"), TEXT("COMPLETED_POST"))
+		Task.bCompleted ? GetText(TEXT("CAREER"), TEXT("COMPLETED_POST"))
 						: FString::Printf(TEXT("%d/%d"), Task.Progress, Task.Target));
 	Show(TaskProgressTextRef, Task.bUnlocked && !bClaimable);
 	Show(TaskNameTextRef, Task.bUnlocked);

@@ -8,7 +8,7 @@ void UPG2LiveOpsTaskSummary::Setup(const FLiveOpsTask& Task, const FLinearColor&
 {
 	WidgetHelpers::SetText(TaskNameTextRef, Task.GetTitle());
 	WidgetHelpers::SetText(TaskProgressTextRef,
-		Task.bCompleted ? WidgetHelpers::GetText(TEXT("CAREER"), TEXT("COMPLETED_POST"))
+		Task.bCompleted ? GetText(TEXT("CAREER"), TEXT("COMPLETED_POST"))
 						: FString::Printf(TEXT("%d/%d"), Task.Progress, Task.Target));
 	if (BackgroundImageRef && Task.bCompleted)
 		BackgroundImageRef->SetColorAndOpacity(CompletedColor);

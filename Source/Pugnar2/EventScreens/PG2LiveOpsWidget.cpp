@@ -49,7 +49,7 @@ enum EFightPage : int32
 
 FString GetText(const TCHAR* Key)
 {
-	return WidgetHelpers::GetText(TEXT("LIVE OPS"), Key);
+	return ::GetText(TEXT("LIVE OPS"), Key);
 }
 }
 
@@ -80,16 +80,16 @@ void UPG2LiveOpsWidget::NativeOnInitialized()
 
 void UPG2LiveOpsWidget::SetTexts() const
 {
-	SetText(EndsInTextRef, WidgetHelpers::GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_TIMER")));
+	SetText(EndsInTextRef, GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_TIMER")));
 	SetText(RulesTextRef, GetText(TEXT("RULES")));
 	SetText(FinalPrizeTextRef, GetText(TEXT("FINAL_PRIZE")));
-	SetText(FinishAllTasksTextBlockRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("FINISH_ALL_TASKS")));
-	SetText(OrTextBlockRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("OR")));
-	SetText(MainRewardClaimedTextBlockRef, WidgetHelpers::GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")));
+	SetText(FinishAllTasksTextBlockRef, GetText(TEXT("POPUPS"), TEXT("FINISH_ALL_TASKS")));
+	SetText(OrTextBlockRef, GetText(TEXT("POPUPS"), TEXT("OR")));
+	SetText(MainRewardClaimedTextBlockRef, GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")));
 	if (RulesOkRhomboidButtonWidgetRef)
-		RulesOkRhomboidButtonWidgetRef->SetButtonText(WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")));
+		RulesOkRhomboidButtonWidgetRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")));
 	if (FightButtonRef)
-		FightButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
+		FightButtonRef->SetButtonText(GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
 }
 
 void UPG2LiveOpsWidget::Setup(const FString& Source)
@@ -243,7 +243,7 @@ void UPG2LiveOpsWidget::ExplainContracts()
 		|| GetPG2GameInstance()->GetPlayerProfile()->GetServerValue(ContractsLessonValue) != 0)
 		return;
 	bContractsHintShown = true;
-	ShowHint(WidgetHelpers::GetText(TEXT("TUTORIAL"), TEXT("TUTORIAL_CONTRACTS")));
+	ShowHint(GetText(TEXT("TUTORIAL"), TEXT("TUTORIAL_CONTRACTS")));
 }
 
 void UPG2LiveOpsWidget::HideTip()

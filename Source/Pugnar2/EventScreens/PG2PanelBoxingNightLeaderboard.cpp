@@ -16,12 +16,13 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 
 namespace
 {
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("LEADERBOARDS"), Key).ToString();
+	return ::GetText(TEXT("LEADERBOARDS"), Key);
 }
 }
 

@@ -11,6 +11,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 
 UPG2ControllerTournaments* UPG2PanelTournamentLeaderboards::GetTournaments() const
 {
@@ -26,8 +27,7 @@ void UPG2PanelTournamentLeaderboards::Build()
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_header_standings"),
-		FText::FromStringTable(TEXT("TOURNAMENTS"), TEXT("TOUR_STAND")).ToString(), GetAssets()->FontHandle100, false,
-		TBA_Centered, PaletteGold);
+		GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_STAND")), GetAssets()->FontHandle100, false, TBA_Centered, PaletteGold);
 	Header->ScaleWidthByHUDFactor();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_scroll_list_standings"));
 	ListBox->ScaleWidthByHUDFactor();

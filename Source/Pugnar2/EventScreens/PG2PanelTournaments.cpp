@@ -15,6 +15,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -23,7 +24,7 @@ constexpr int32 PlaceCount = 100;
 
 FString GetText(const FString& Key)
 {
-	return FText::FromStringTable(TEXT("TOURNAMENTS"), Key).ToString();
+	return ::GetText(TEXT("TOURNAMENTS"), Key);
 }
 }
 
@@ -86,7 +87,7 @@ void UPG2PanelTournaments::MakeButtons()
 {
 	MakeBackButton(TEXT("area_btn_back"));
 	FightButton = UPG2ControlButtonRhomboid::Create(
-		this, TEXT("area_btn_fight_icon"), FText::FromStringTable(TEXT("MAIN_MENU"), TEXT("MM FIGHT")).ToString());
+		this, TEXT("area_btn_fight_icon"), GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
 	FightButton->SetColor(PaletteRed);
 	FightButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
@@ -95,7 +96,7 @@ void UPG2PanelTournaments::MakeButtons()
 				GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly);
 		});
 	LeaderboardsButton = UPG2ControlButtonRhomboid::Create(
-		this, TEXT("area_btn_leaderboards"), FText::FromStringTable(TEXT("TRAINING"), TEXT("LEADERBOARDS")).ToString());
+		this, TEXT("area_btn_leaderboards"), GetText(TEXT("TRAINING"), TEXT("LEADERBOARDS")));
 	LeaderboardsButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{

@@ -11,6 +11,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -18,7 +19,7 @@ constexpr float SecondsToDecide = 10.0f;
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
+	return ::GetText(TEXT("POPUPS"), Key);
 }
 }
 

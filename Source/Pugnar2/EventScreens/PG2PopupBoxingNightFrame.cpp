@@ -9,6 +9,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/GameText.h"
 
 void UPG2PopupBoxingNightFrame::Init(UTWHUDObject* NewParent, bool bCentered)
 {
@@ -28,8 +29,7 @@ void UPG2PopupBoxingNightFrame::Init(UTWHUDObject* NewParent, bool bCentered)
 	Owner->TweenManager->AddTween(Light, TEXT("SplendorRotation"), &Light->Angle, 0.0f, 360.0f,
 		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
 	UTWHUDImage::Create(this, Place, Assets.GetImageId(TEXT("IT_icon_boxer_last_chance")));
-	MakeText(TEXT("area_header"), FText::FromStringTable(TEXT("POPUPS"), TEXT("POP BOXING NIGHT")).ToString(),
-		Assets.FontHandle72, PaletteGold);
+	MakeText(TEXT("area_header"), GetText(TEXT("POPUPS"), TEXT("POP BOXING NIGHT")), Assets.FontHandle72, PaletteGold);
 }
 
 APG2HUD* UPG2PopupBoxingNightFrame::GetHUD() const

@@ -5,12 +5,13 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 
 namespace
 {
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("PAUSE"), Key).ToString();
+	return ::GetText(TEXT("PAUSE"), Key);
 }
 }
 

@@ -11,12 +11,13 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 
 namespace
 {
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
+	return ::GetText(TEXT("POPUPS"), Key);
 }
 }
 
@@ -43,8 +44,8 @@ void UPG2PopupBoxingNightUnlocked::Init(UTWHUDObject* NewParent)
 		Assets.FontHandle200, false, TBA_Centered, PaletteGold);
 	UTWHUDTextBox::Create(
 		this, TEXT("area_text_unlocked_boxing_night"), ChooseText(), Assets.FontHandle72, true, TBA_Centered);
-	UPG2ControlButtonRhomboid* Fight = UPG2ControlButtonRhomboid::Create(
-		this, TEXT("area_btn_fight"), FText::FromStringTable(TEXT("MAIN_MENU"), TEXT("MM FIGHT")).ToString());
+	UPG2ControlButtonRhomboid* Fight =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_fight"), GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
 	Fight->Name = TEXT("BtnBoxingNights");
 	Fight->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Answer(true); });
 	UTWHUDImage::Create(this, TEXT("icon_x"));

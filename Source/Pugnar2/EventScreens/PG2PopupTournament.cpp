@@ -9,6 +9,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/GameText.h"
 
 void UPG2PopupTournament::MakeFrame(const TCHAR* Area, const FString& Title)
 {
@@ -73,5 +74,5 @@ UPG2ControllerTournaments* UPG2PopupTournament::GetTournaments() const
 
 FString UPG2PopupTournament::GetText(const FString& Key)
 {
-	return FText::FromStringTable(TEXT("TOURNAMENTS"), Key).ToString();
+	return ::GetText(TEXT("TOURNAMENTS"), Key);
 }

@@ -16,6 +16,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/KeyedRecord.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
 
@@ -43,14 +44,13 @@ void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
 		GetText(TEXT("TOUR_PLACE")).Replace(TEXT("<X>"), *FString::FromInt(Result.Place + 1)), Assets.FontHandle72,
 		PaletteGold);
 	MakeText(TEXT("area_text_name_of_points"),
-		FString::FromInt(Result.Score) + TEXT(" ")
-			+ FText::FromStringTable(TEXT("CAREER"), TEXT("CAREER_POINTS")).ToString(),
+		FString::FromInt(Result.Score) + TEXT(" ") + ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")),
 		Assets.FontHandle52, PaletteWhite);
 	const FString Special = Result.SpecialRewardName.IsEmpty() ? FString() : TEXT(" ") + Result.SpecialRewardName;
 	MakeText(TEXT("area_text_name_of_rewards"), GetText(TEXT("TOUR_YREW")) + Special, Assets.FontHandle72, PaletteGold);
 	ShowRewards();
-	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournament"),
-		FText::FromStringTable(TEXT("LOTTERY"), TEXT("CLAIM")).ToString(), [this] { OnClaimClicked(); });
+	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournament"), ::GetText(TEXT("LOTTERY"), TEXT("CLAIM")),
+		[this] { OnClaimClicked(); });
 }
 
 void UPG2PopupTournamentIsOver::ShowRewards()

@@ -18,6 +18,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/KeyedRecord.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2StoreUtils.h"
@@ -59,8 +60,8 @@ void UPG2PopupTournamentsPostFight::Init(UTWHUDObject* NewParent)
 							  : TEXT("TOUR_BLOST")));
 	ShowPoints(Points);
 	ShowRewards();
-	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournamentFight"),
-		FText::FromStringTable(TEXT("LOTTERY"), TEXT("CLAIM")).ToString(), [this] { OnClaimClicked(); });
+	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournamentFight"), ::GetText(TEXT("LOTTERY"), TEXT("CLAIM")),
+		[this] { OnClaimClicked(); });
 
 	if (Tournaments.IsPlayerInCurrentTournament())
 		Tournaments.AddTournamentPoints(Points);
@@ -99,8 +100,8 @@ void UPG2PopupTournamentsPostFight::ShowPoints(int32 Points)
 		->SetImageIndex(Assets.GetImageId(GetTournaments()->GetFightRecord().Logo), false, true);
 	MakeText(TEXT("area_text_value_of_points"), (Points > 0 ? TEXT("+") : TEXT("")) + FString::FromInt(Points),
 		Assets.FontHandle100, Points > 0 ? PaletteGold : PaletteGrey70);
-	MakeText(TEXT("area_text_points"), FText::FromStringTable(TEXT("CAREER"), TEXT("CAREER_POINTS")).ToString(),
-		Assets.FontHandle72, PaletteWhite);
+	MakeText(
+		TEXT("area_text_points"), ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")), Assets.FontHandle72, PaletteWhite);
 	MakeText(TEXT("area_text_des"), GetText(TEXT("TOUR_RESUPDT")), Assets.FontHandle40, PaletteGrey70);
 }
 

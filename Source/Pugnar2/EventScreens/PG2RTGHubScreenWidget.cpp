@@ -20,7 +20,7 @@ void UPG2RTGHubScreenWidget::NativeOnInitialized()
 		Boxer->OnOfferClosed.BindUObject(this, &UPG2RTGHubScreenWidget::Refresh);
 	}
 	if (FightButtonRef)
-		FightButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("ROAD TO GLORY"), TEXT("FIGHT")));
+		FightButtonRef->SetButtonText(GetText(TEXT("ROAD TO GLORY"), TEXT("FIGHT")));
 	ShowEventTime(RoundTimer, GetPG2GameInstance()->GetControllerRoadToGlory()->GetSecondsLeft());
 	Refresh();
 }

@@ -86,10 +86,10 @@ void UPG2RTGMainScreenWidget::OpenScreen(EScreen Screen)
 void UPG2RTGMainScreenWidget::ShowNavigation(EScreen Screen)
 {
 	const TCHAR* const Texts = TEXT("ROAD TO GLORY");
-	TArray<FString> Buttons = {WidgetHelpers::GetText(Texts, TEXT("BACK"))};
+	TArray<FString> Buttons = {GetText(Texts, TEXT("BACK"))};
 	// After a few fights there is no way back to the others.
 	if (Screen == EScreen::Hub && GetRoad().GetCurrentFightDifficulty() < GetRoad().GetChangeTeamFight())
-		Buttons.Add(WidgetHelpers::GetText(Texts, TEXT("CHANGE_SIDE")));
+		Buttons.Add(GetText(Texts, TEXT("CHANGE_SIDE")));
 	RoadToGloryNavBarRef->SetNavBarStrings(Buttons);
 }
 

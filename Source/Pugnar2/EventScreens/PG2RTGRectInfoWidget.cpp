@@ -4,6 +4,6 @@
 
 void UPG2RTGRectInfoWidget::Show(const TCHAR* CaptionKey, const FString& Value)
 {
-	WidgetHelpers::SetText(TopText, WidgetHelpers::GetText(TEXT("ROAD TO GLORY"), CaptionKey));
+	WidgetHelpers::SetText(TopText, GetText(TEXT("ROAD TO GLORY"), CaptionKey));
 	WidgetHelpers::SetText(BottomText, Value);
 }

@@ -21,13 +21,13 @@ void UPG2StarChampionshipBoxerListWidget::NativeOnInitialized()
 	const TCHAR* const Texts = TEXT("STARCHAMPIONSHIP");
 	if (SelectBoxerButtonRef)
 	{
-		SelectBoxerButtonRef->SetButtonText(WidgetHelpers::GetText(Texts, TEXT("SELECT")));
+		SelectBoxerButtonRef->SetButtonText(GetText(Texts, TEXT("SELECT")));
 		SelectBoxerButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2StarChampionshipBoxerListWidget::OnSelectBoxerButtonReleased);
 	}
 	if (BuyBoxerButtonRef)
 	{
-		BuyBoxerButtonRef->SetButtonText(WidgetHelpers::GetText(Texts, TEXT("BUY")));
+		BuyBoxerButtonRef->SetButtonText(GetText(Texts, TEXT("BUY")));
 		BuyBoxerButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2StarChampionshipBoxerListWidget::OnBuyBoxerButtonReleased);
 	}

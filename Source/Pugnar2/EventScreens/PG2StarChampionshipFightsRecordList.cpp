@@ -18,8 +18,7 @@ void UPG2StarChampionshipFightsRecordList::Open(APG2HUD& HUD)
 
 void UPG2StarChampionshipFightsRecordList::FillEntries()
 {
-	WidgetHelpers::SetText(
-		TitleTextRef, WidgetHelpers::GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("FIGHTS_OF_THE_ROUND")));
+	WidgetHelpers::SetText(TitleTextRef, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("FIGHTS_OF_THE_ROUND")));
 	if (!EntriesScrollBox)
 		return;
 	EntriesScrollBox->ClearChildren();

@@ -18,7 +18,7 @@ void UPG2StarChampionshipLeaderboardList::Open(APG2HUD& HUD)
 
 void UPG2StarChampionshipLeaderboardList::FillEntries()
 {
-	WidgetHelpers::SetText(TitleTextRef, WidgetHelpers::GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("LEADERBOARD")));
+	WidgetHelpers::SetText(TitleTextRef, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("LEADERBOARD")));
 	if (!EntriesScrollBox)
 		return;
 	EntriesScrollBox->OnUserScrolled.AddUniqueDynamic(this, &UPG2StarChampionshipLeaderboardList::OnUserScrolled);

@@ -11,7 +11,7 @@ void UPG2StarChampionshipNotificationWidget::NativeOnInitialized()
 {
 	constexpr float Seconds = 12.0f;
 	Super::NativeOnInitialized();
-	WidgetHelpers::SetText(MainSmallTextRef, WidgetHelpers::GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("SPEND_TOKENS")));
+	WidgetHelpers::SetText(MainSmallTextRef, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("SPEND_TOKENS")));
 	if (GoToStarChampButton)
 		GoToStarChampButton->OnClicked.AddUniqueDynamic(
 			this, &UPG2StarChampionshipNotificationWidget::StarChampButtonReleased);

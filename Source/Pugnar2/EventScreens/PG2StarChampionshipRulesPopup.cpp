@@ -30,5 +30,5 @@ void UPG2StarChampionshipRulesPopup::NativeOnInitialized()
 		{GoodLuckTextBlock, TEXT("GOOD_LUCK")},
 	};
 	for (const auto& Row : Rows)
-		WidgetHelpers::SetText(Row.Block, WidgetHelpers::GetText(TEXT("STAR_CHAMPIONSHIP"), Row.Key));
+		WidgetHelpers::SetText(Row.Block, GetText(TEXT("STAR_CHAMPIONSHIP"), Row.Key));
 }

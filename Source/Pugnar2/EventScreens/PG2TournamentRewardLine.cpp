@@ -5,6 +5,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 
 static FString GetLabel(const FString& Reward)
@@ -12,11 +13,11 @@ static FString GetLabel(const FString& Reward)
 	switch (PG2StoreUtils::ParseRewardType(Reward))
 	{
 	case EPG2RewardType::SoftCurrency:
-		return FText::FromStringTable(TEXT("STORE"), TEXT("COINS")).ToString();
+		return GetText(TEXT("STORE"), TEXT("COINS"));
 	case EPG2RewardType::HardCurrency:
-		return FText::FromStringTable(TEXT("STORE"), TEXT("GEMS")).ToString();
+		return GetText(TEXT("STORE"), TEXT("GEMS"));
 	case EPG2RewardType::XP:
-		return FText::FromStringTable(TEXT("REWARDS"), TEXT("EXPERIENCE")).ToString();
+		return GetText(TEXT("REWARDS"), TEXT("EXPERIENCE"));
 	default:
 		return FString();
 	}

@@ -5,6 +5,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -70,7 +71,7 @@ const TCHAR* GetBeltPicture(const FString& Reward)
 
 FString GetBeltTitle()
 {
-	return FText::FromStringTable(TEXT("CAREER"), TEXT("BOXING_NIGHT_BELT")).ToString();
+	return GetText(TEXT("CAREER"), TEXT("BOXING_NIGHT_BELT"));
 }
 
 FString GetRewardPicture(const FString& Reward)

@@ -16,6 +16,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -85,8 +86,7 @@ FCareerEventSettings UPG2ControllerBoxingNight::ReadNight(int32 Number, const FS
 {
 	FCareerEventSettings Night;
 	Night.SetEventWord(TEXT("BoxingNight"));
-	Night.DisplayName =
-		FText::FromStringTable(TEXT("CAREER"), FString::Printf(TEXT("BOXING_NIGHT_%d"), Number)).ToString();
+	Night.DisplayName = GetText(TEXT("CAREER"), FString::Printf(TEXT("BOXING_NIGHT_%d"), Number));
 	Night.Arena = Arena;
 	Night.BaseRewards[0] = TEXT("BoxingNightBelt") + FString::FromInt(Number);
 	for (int32 Boxer = 1; Boxer <= MostOpponents; ++Boxer)

@@ -11,6 +11,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -164,7 +165,7 @@ FString UPG2ControllerStarChampionshipMaster::GetWeightClassTitle(EStarChampions
 	default:
 		return FString();
 	}
-	return Title.ToString() + TEXT(" ") + FText::FromStringTable(Texts, TEXT("CLASS")).ToString();
+	return Title.ToString() + TEXT(" ") + GetText(Texts, TEXT("CLASS"));
 }
 
 bool UPG2ControllerStarChampionshipMaster::IsChampionshipAvailable() const

@@ -6,6 +6,7 @@
 #include "Events/EventFights.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerStarChampionship.h"
+#include "Shared/GameText.h"
 #include "Shared/ServerTime.h"
 #include "EventScreens/PG2PopupTournamentIsOver.h"
 #include "EventScreens/PG2PopupTournamentsJoin.h"
@@ -288,7 +289,7 @@ bool UPG2ControllerTournaments::StartFight()
 		return false;
 	FCareerEventSettings Fight;
 	Fight.SetEventWord(TEXT("Tournament"));
-	Fight.DisplayName = FText::FromStringTable(TEXT("TOURNAMENTS"), Settings.TextName).ToString();
+	Fight.DisplayName = ::GetText(TEXT("TOURNAMENTS"), Settings.TextName);
 	Fight.Arena = Settings.Arena;
 	// With a server, the panel before the fight looks for somebody who has really joined.
 	if (!GameInstance->GetControllerServer()->IsCheckedIn())
@@ -395,7 +396,7 @@ FTournamentEndSettings UPG2ControllerTournaments::GetTournamentEndSettings() con
 		return End;
 	End.SpecialReward = Ended.SpecialReward;
 	if (!Ended.TextSpecialReward.IsEmpty())
-		End.SpecialRewardName = FText::FromStringTable(TEXT("TOURNAMENTS"), Ended.TextSpecialReward).ToString();
+		End.SpecialRewardName = ::GetText(TEXT("TOURNAMENTS"), Ended.TextSpecialReward);
 	return End;
 }
 

@@ -3,6 +3,7 @@
 #include "Core/Text.h"
 #include "Profile/KeyedRecord.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -157,7 +158,7 @@ ELiveOpsTaskKind FLiveOpsTask::KindFromString(const FString& Name)
 FString FLiveOpsTask::GetTitle() const
 {
 	const FKindRow* Row = FindRow(Kind);
-	return Row ? FText::FromStringTable(Texts, Row->TitleKey).ToString() : FString();
+	return Row ? GetText(Texts, Row->TitleKey) : FString();
 }
 
 FString FLiveOpsTask::GetDescription(bool bAllBoxingNights) const
@@ -192,10 +193,7 @@ FString FLiveOpsTask::GetDescription(bool bAllBoxingNights) const
 	default:
 		break;
 	}
-	return FText::FromStringTable(Texts, Key)
-		.ToString()
-		.Replace(TEXT("<X>"), *FString::FromInt(Target))
-		.Replace(TEXT("<Y>"), *ParamText);
+	return GetText(Texts, Key).Replace(TEXT("<X>"), *FString::FromInt(Target)).Replace(TEXT("<Y>"), *ParamText);
 }
 
 // --- Tasks

@@ -5,6 +5,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2TutorialBase.h"
 
@@ -168,7 +169,7 @@ void UPG2ControlTutorialHand::PlaceText()
 	TextBoxInfo->bVisible = TextGround->bVisible = Name != nullptr;
 	if (!Name)
 		return;
-	TextBoxInfo->SetText(FText::FromStringTable(TEXT("TUTORIAL"), Name).ToString());
+	TextBoxInfo->SetText(GetText(TEXT("TUTORIAL"), Name));
 	const float Middle =
 		FMath::Clamp((From.X + To.X) * 0.5f, TextBoxInfo->GetSize().X * 0.4f, Size.X - TextBoxInfo->GetSize().X * 0.4f);
 	TextBoxInfo->SetPosition(

@@ -13,6 +13,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/PlayerController.h"
 
@@ -23,7 +24,7 @@ constexpr float MoveSeconds = 0.3f;
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("PAUSE"), Key).ToString();
+	return ::GetText(TEXT("PAUSE"), Key);
 }
 }
 

@@ -14,16 +14,12 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2TutorialBase.h"
 #include "Training/PG2TutorialManager.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "World/PlayerController.h"
-
-static FString GetString(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 
 void UPG2PanelTutorial::Build()
 {
@@ -66,9 +62,9 @@ void UPG2PanelTutorial::MakeTapToContinue()
 			if (Tutorial.IsValid())
 				Tutorial->OnTapToContinue(Button);
 		});
-	TapToContinueText = UTWHUDTextBox::Create(TapToContinueButton, NAME_None,
-		GetString(TEXT("FIGHTER_CREATOR"), TEXT("TAP TO CONTINUE")), GetAssets()->FontHandle52, false, TBA_Centered,
-		PaletteGold);
+	TapToContinueText =
+		UTWHUDTextBox::Create(TapToContinueButton, NAME_None, GetText(TEXT("FIGHTER_CREATOR"), TEXT("TAP TO CONTINUE")),
+			GetAssets()->FontHandle52, false, TBA_Centered, PaletteGold);
 	TapToContinueText->SetSize(Size * FVector2D(0.5f, 0.05f));
 	TapToContinueText->AlignToParent({0.5f, 0.93f}, {0.5f, 0.5f});
 	Owner->TweenManager->AddTween(TapToContinueText, TEXT("TapToSkip"), &TapToContinueText->Alpha, 1.0f, 0.2f,
@@ -78,7 +74,7 @@ void UPG2PanelTutorial::MakeTapToContinue()
 void UPG2PanelTutorial::MakeSkipButton()
 {
 	FirstTutorialSkipButton =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_skip"), GetString(TEXT("POSTFIGHT"), TEXT("SKIP")));
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_skip"), GetText(TEXT("POSTFIGHT"), TEXT("SKIP")));
 	FirstTutorialSkipButton->Name = TEXT("BtnSkipTutorial");
 	// The bars are there, too.
 	FirstTutorialSkipButton->AlignToParent({0.98f, 0.18f}, {1.0f, 0.0f});
@@ -190,11 +186,11 @@ void UPG2PanelTutorial::OnSkipTutorialPressed()
 	const auto Do = [this](void (UPG2PanelTutorial::*Answer)())
 	{ return FSimpleDelegate::CreateWeakLambda(this, [this, Answer] { (this->*Answer)(); }); };
 	GetHUD()->ShowMessagePopup(true,
-		{{SMK_Title, GetString(TEXT("CAREER"), TEXT("TUTORIAL"))},
-			{SMK_Message, GetString(TEXT("TUTORIAL"), TEXT("WANT_SKIP"))},
-			{SMK_LeftButton, GetString(TEXT("ERRORMESSAGES"), TEXT("EMSG NO")),
+		{{SMK_Title, GetText(TEXT("CAREER"), TEXT("TUTORIAL"))},
+			{SMK_Message, GetText(TEXT("TUTORIAL"), TEXT("WANT_SKIP"))},
+			{SMK_LeftButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG NO")),
 				FSimpleDelegate::CreateWeakLambda(this, [this] { SetGamePaused(false); })},
-			{SMK_RightButton, GetString(TEXT("ERRORMESSAGES"), TEXT("EMSG YES")),
+			{SMK_RightButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG YES")),
 				Do(&UPG2PanelTutorial::OnSkipConfirmed)}});
 }
 

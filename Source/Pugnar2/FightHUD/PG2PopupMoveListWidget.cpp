@@ -1,6 +1,7 @@
 #include "FightHUD/PG2PopupMoveListWidget.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -45,8 +46,7 @@ void UPG2PopupMoveListWidget::NativeOnInitialized()
 	for (const FMoveText& Move : MoveTexts)
 	{
 		// Translators may write a line break as two letters.
-		const FString Text =
-			FText::FromStringTable(TEXT("PAUSE"), Move.Key).ToString().Replace(TEXT("\\n"), TEXT("\n"));
+		const FString Text = GetText(TEXT("PAUSE"), Move.Key).Replace(TEXT("\\n"), TEXT("\n"));
 		if (UPG2TextBlock* Block = Cast<UPG2TextBlock>(GetWidgetFromName(Move.Widget)))
 			Block->SetString(Text);
 	}

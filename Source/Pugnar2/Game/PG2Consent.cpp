@@ -10,6 +10,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Platform/PlatformProcess.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "TWTrackingPermission.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogConsent, Log, All);
@@ -31,7 +32,7 @@ struct FPopupButton
 bool ShowPopup(UPG2GameInstance& Game, const TCHAR* Table, const TCHAR* TitleKey, const TCHAR* MessageKey,
 	const TArray<FPopupButton>& Buttons)
 {
-	const auto GetText = [Table](const TCHAR* Key) { return FText::FromStringTable(Table, Key).ToString(); };
+	const auto GetText = [Table](const TCHAR* Key) { return ::GetText(Table, Key); };
 	TArray<FSimpleMessagePopupElement> Elements = {{SMK_Title, GetText(TitleKey)}, {SMK_Message, GetText(MessageKey)}};
 	for (const FPopupButton& Button : Buttons)
 		Elements.Add({Button.Kind, GetText(Button.TextKey), FSimpleDelegate::CreateWeakLambda(&Game, Button.Action)});

@@ -18,6 +18,7 @@
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/GameText.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogLaunch, Log, All);
@@ -267,7 +268,7 @@ void UPG2ControllerGameLaunch::ShowConnectionError()
 		return LoadingHud->ShowPopupGameOutdated();
 
 	const auto GetText = [](const TCHAR* Key, const TCHAR* Table = TEXT("ERRORMESSAGES"))
-	{ return FText::FromStringTable(Table, Key).ToString(); };
+	{ return ::GetText(Table, Key); };
 	const FSimpleDelegate Restart = FSimpleDelegate::CreateUObject(this, &UPG2ControllerGameLaunch::RestartSequence);
 	const bool bFirstRun = !FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath());
 	if (bFirstRun && !bMaintenance)

@@ -11,6 +11,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 UPG2ControlProfileSingleStat* UPG2ControlProfileSingleStat::Create(
@@ -87,8 +88,7 @@ void UPG2ControlProfileSingleStat::MakeCooldown()
 			OnCooldownEnded.Broadcast(this);
 		});
 	UnlockButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_unlock_btn"),
-		FText::FromStringTable(TEXT("TRAINING"), TEXT("TRAINING UNLOCK")).ToString(), FString(), {1},
-		{ECurrencyType::ECT_Gems});
+		GetText(TEXT("TRAINING"), TEXT("TRAINING UNLOCK")), FString(), {1}, {ECurrencyType::ECT_Gems});
 	UnlockButton->Name = FName(FString::Printf(TEXT("BtnUnlock%d"), StatIndex));
 	UnlockButton->bCollapseWhenBought = false;
 	UnlockButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnUnlockPressed.Broadcast(this); });

@@ -17,13 +17,14 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
 
 static FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("TRAINING"), Key).ToString();
+	return GetText(TEXT("TRAINING"), Key);
 }
 
 UPG2ControlSpecialMoveItem* UPG2ControlSpecialMoveItem::Create(UTWHUDObject* Parent, const FString& MoveUID)
@@ -114,8 +115,7 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 	SpecialMoveIcon->SetLevel(Fighter.GetSpecialMoveLevel(SpecialMoveUID), !bKnown);
 	DescriptionText->SetText(bKnown || LockedUntilStage <= 0
 			? GetDescription()
-			: FString::Printf(TEXT("%s %d"),
-				*FText::FromStringTable(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")).ToString(), LockedUntilStage));
+			: FString::Printf(TEXT("%s %d"), *GetText(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")), LockedUntilStage));
 	ActionButton->SetActive(bKnown);
 	ActionButton->SetCaption(GetText(bInUse ? TEXT("ACTIVATED") : TEXT("ACTIVATE")));
 	ActionButton->SetColor(bInUse ? PaletteGrey24 : PaletteGreen);

@@ -17,6 +17,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 struct UPG2PanelGym::FCardRow
@@ -47,11 +48,6 @@ const UPG2PanelGym::FCardRow& UPG2PanelGym::GetRow(int32 Card)
 			TEXT("icon_speed")},
 	};
 	return Rows[Card];
-}
-
-static FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
 }
 
 static constexpr uint8 MinigamePlayedEvent = 126;

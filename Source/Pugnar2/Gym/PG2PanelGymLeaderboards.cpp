@@ -13,11 +13,12 @@
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
 #include "ServerData/PG2LeaderboardsManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 static FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("LEADERBOARDS"), Key).ToString();
+	return GetText(TEXT("LEADERBOARDS"), Key);
 }
 
 void UPG2PanelGymLeaderboards::Build()

@@ -13,12 +13,13 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMinigames.h"
 
 static FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("TRAINING"), Key).ToString();
+	return GetText(TEXT("TRAINING"), Key);
 }
 
 UPG2ControllerMinigames* UPG2PanelMinigamesResults::GetMinigames(const ATWHUD& HUD)

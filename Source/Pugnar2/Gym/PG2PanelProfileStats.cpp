@@ -22,6 +22,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 #include "Economy/PG2ControllerDailyTasks.h"
@@ -35,11 +36,6 @@ constexpr int32 LearnsToTrain = 1;
 constexpr int32 LearnsToSkip = 2;
 constexpr int32 LessonDone = 4;
 constexpr int32 TrainedEverything = 100;
-
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 
 ERVPlacement GetPlacement(const UPG2ControlProfileSingleStat& Tile)
 {

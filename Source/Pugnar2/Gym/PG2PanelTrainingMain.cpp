@@ -13,6 +13,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Training/PG2ControllerMinigames.h"
 
 template <typename T>
@@ -32,7 +33,7 @@ void UPG2PanelTrainingMain::Build()
 	GetAssets()->FillLayoutTopBar(LayoutsArray);
 	MakeBackButton(TEXT("area_btn_back"));
 	for (const TCHAR* Key : {TEXT("TRAINING STATS"), TEXT("SPECIAL MOVES"), TEXT("TRAINING GYM")})
-		Captions.Add(FText::FromStringTable(TEXT("TRAINING"), Key).ToString());
+		Captions.Add(GetText(TEXT("TRAINING"), Key));
 	// In the order in which they are made, so they have the pages' order.
 	StatsPanel = MakePage<UPG2PanelProfileStats>();
 	SpecialMovesPanel = MakePage<UPG2PanelSpecialMoveItems>();
@@ -116,8 +117,6 @@ void UPG2PanelTrainingMain::OnLeaderboardsPressed()
 		Analytics->LogEvent(TEXT("gym.leaderboards"));
 		return SelectTab(LeaderboardsPage);
 	}
-	const auto GetText = [](const TCHAR* Table, const TCHAR* Key)
-	{ return FText::FromStringTable(Table, Key).ToString(); };
 	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("TRAINING"), TEXT("TRAINING LEADERBOARDS"))},
 			{SMK_Message, GetText(TEXT("ERRORMESSAGES"), TEXT("FUNCTIONALITY_TEMPORARILY_UNAVAILABLE"))},

@@ -16,6 +16,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameTraining.h"
 
@@ -25,7 +26,7 @@ constexpr FLinearColor FocusColor{0.162f, 0.5089f, 1.0f, 1.0f};
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("TRAINING"), Key).ToString();
+	return ::GetText(TEXT("TRAINING"), Key);
 }
 }
 

@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 
 namespace
@@ -67,19 +68,18 @@ ECurrencyType FDailyLotteryDeckConfig::FPrice::GetCurrencyType() const
 UPG2DailyLotteryManager::UPG2DailyLotteryManager()
 {
 	for (const FDefaultItem& Row : DefaultTable)
-		AddItem(DefaultItems, Row.Name, Row.Kind,
-			FText::FromStringTable(TEXT("LOTTERY"), Row.TextKey ? Row.TextKey : Row.Name).ToString());
+		AddItem(DefaultItems, Row.Name, Row.Kind, GetText(TEXT("LOTTERY"), Row.TextKey ? Row.TextKey : Row.Name));
 	for (const FString Class : ClothesClasses)
 	{
 		for (const TCHAR* Part : {TEXT("GLOVE"), TEXT("SHOES"), TEXT("PANTS")})
 		{
 			const FString Name = FString(Part) + TEXT(" (") + Class + TEXT(" SETS)");
 			AddItem(DefaultItems, Name, Class == TEXT("NORMAL") ? NormalClothes : PremiumClothes,
-				FText::FromStringTable(TEXT("LOTTERY"), *Name).ToString());
+				GetText(TEXT("LOTTERY"), *Name));
 		}
 	}
-	AddItem(DefaultItems, TEXT("UNLIMITED_ENERGY"), UnlimitedEnergy,
-		FText::FromStringTable(TEXT("POPUPS"), TEXT("TIME_LIMITED_ENERGY")).ToString());
+	AddItem(
+		DefaultItems, TEXT("UNLIMITED_ENERGY"), UnlimitedEnergy, GetText(TEXT("POPUPS"), TEXT("TIME_LIMITED_ENERGY")));
 }
 
 UPG2PlayerProfile* UPG2DailyLotteryManager::GetProfile() const

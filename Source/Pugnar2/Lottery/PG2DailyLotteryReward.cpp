@@ -5,15 +5,11 @@
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 
 namespace
 {
 using EKind = EDailyLotteryRewardKind;
-
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 
 FString GetLotteryText(const TCHAR* Key)
 {

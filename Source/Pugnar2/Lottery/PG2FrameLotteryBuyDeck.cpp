@@ -11,6 +11,7 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 
 static constexpr float BestRewardSeconds = 2.0f;
 
@@ -114,9 +115,8 @@ void UPG2FrameLotteryBuyDeck::UpdateButton(const FBuyButton& Button, bool bSingl
 	Button.Button->SetActive(Price != nullptr);
 	if (!Price)
 		return;
-	FString Label = FText::FromStringTable(
-		Price->IsVideo() ? TEXT("LOTTERY") : TEXT("STORE"), Price->IsVideo() ? TEXT("FREE") : TEXT("BUY"))
-						.ToString();
+	FString Label =
+		GetText(Price->IsVideo() ? TEXT("LOTTERY") : TEXT("STORE"), Price->IsVideo() ? TEXT("FREE") : TEXT("BUY"));
 	// Long words leave no room for the blank.
 	constexpr int32 ShortWord = 4;
 	if (!Price->IsVideo() || !bSingle)

@@ -8,6 +8,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 static const FName BestRewardTween(TEXT("ShowBestReward"));
@@ -37,7 +38,7 @@ void UPG2FrameLotteryCard::MakeBestReward()
 		Box->SetSize({Size.X * 0.84f, Size.Y * 0.18f});
 		return Box;
 	};
-	MakeText(0.06f, FText::FromStringTable(TEXT("ONBOARDING&TUTORIALS"), TEXT("BEST_REWARD")).ToString(), PaletteGold);
+	MakeText(0.06f, GetText(TEXT("ONBOARDING&TUTORIALS"), TEXT("BEST_REWARD")), PaletteGold);
 	BestRewardIcon = UPG2ControlReward::Create(BestRewardGroup, NAME_None, MakeText(0.76f, FString(), PaletteWhite));
 	BestRewardIcon->SetSize(FVector2D(Size.X * 0.7f));
 	BestRewardIcon->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});

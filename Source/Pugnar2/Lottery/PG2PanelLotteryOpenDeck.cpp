@@ -22,6 +22,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
@@ -41,10 +42,10 @@ void UPG2PanelLotteryOpenDeck::Build()
 	HintText->SetSize({Size.X * 0.78f, HintText->GetSize().Y});
 	CardsLeftLabel = UTWHUDTextBox::Create(
 		this, TEXT("area_text_cards_left"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
-	GetMoreButton = MakeFan(5, FText::FromStringTable(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")).ToString());
+	GetMoreButton = MakeFan(5, GetText(TEXT("CAREER"), TEXT("GET_MORE_UPDATE_1_1")));
 	GetMoreButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetMore(); });
 	WatchAdButton = MakeFan(FPG2PlayerParameters(*GetGameInstance()).GetInt(TEXT("LotteryFreeCard"), 1),
-		FText::FromStringTable(TEXT("LOTTERY"), TEXT("FREE")).ToString() + TEXT(" <watch_ad>"));
+		GetText(TEXT("LOTTERY"), TEXT("FREE")) + TEXT(" <watch_ad>"));
 	WatchAdButton->Name = TEXT("watch_ad");
 	WatchAdButton->SetPositionX(GetMoreButton->GetPosition().X - GetMoreButton->GetSize().X * 1.15f);
 	WatchAdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { WatchAd(); });
@@ -196,9 +197,8 @@ void UPG2PanelLotteryOpenDeck::Deal()
 
 void UPG2PanelLotteryOpenDeck::UpdateTexts()
 {
-	HintText->SetText(FText::FromStringTable(TEXT("LOTTERY"), TEXT("PICK_A_CARD")).ToString());
-	CardsLeftLabel->SetText(FText::FromStringTable(TEXT("STORE"), TEXT("CARDS LEFT")).ToString() + TEXT(": ")
-		+ FString::FromInt(PicksLeft));
+	HintText->SetText(GetText(TEXT("LOTTERY"), TEXT("PICK_A_CARD")));
+	CardsLeftLabel->SetText(GetText(TEXT("STORE"), TEXT("CARDS LEFT")) + TEXT(": ") + FString::FromInt(PicksLeft));
 	CardsLeftLabel->SetActive(GetPickCount() > 1);
 }
 
@@ -386,7 +386,7 @@ void UPG2PanelLotteryOpenDeck::PointAt(UTWHUDObject* Target, const TCHAR* Key)
 	GetHUD()->RemoveRootFromNavigation();
 	GetHUD()->AddToNavigation(Target);
 	GetHUD()->RestrictNavigation(this);
-	TutorialText->ShowAt(FText::FromStringTable(TEXT("ONBOARDING 1.3"), Key).ToString(), {0.42f, 0.86f}, {0.5f, 0.2f});
+	TutorialText->ShowAt(GetText(TEXT("ONBOARDING 1.3"), Key), {0.42f, 0.86f}, {0.5f, 0.2f});
 	TutorialText->SetTapHintVisible(false);
 	TutorialArrow->PointAt(Target, Target == GetMoreButton ? ETutorialArrowSide::Top : ETutorialArrowSide::Bottom);
 	TutorialText->BringToFront();

@@ -11,6 +11,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 void UPG2PanelPacksLottery::Build()
@@ -55,7 +56,7 @@ void UPG2PanelPacksLottery::StartPick()
 			&& (Reward->Kind == EDailyLotteryRewardKind::Item || Reward->Kind == EDailyLotteryRewardKind::SpecialMove))
 			Things.Add(Reward);
 	}
-	CardsLeftLabel->SetText(FText::FromStringTable(TEXT("STORE"), TEXT("PICK YOUR PRIZE")).ToString());
+	CardsLeftLabel->SetText(GetText(TEXT("STORE"), TEXT("PICK YOUR PRIZE")));
 	After(FirstLook, &UPG2PanelPacksLottery::TurnAll);
 }
 
@@ -98,7 +99,7 @@ void UPG2PanelPacksLottery::BeginPicking()
 
 void UPG2PanelPacksLottery::UpdateCardsLeft()
 {
-	CardsLeftLabel->SetText(FText::FromStringTable(TEXT("STORE"), TEXT("CARDS LEFT")).ToString()
+	CardsLeftLabel->SetText(GetText(TEXT("STORE"), TEXT("CARDS LEFT"))
 		+ FString::Printf(TEXT(": <cards_gold_big> %d / %d"), PickCount - PickedRewards.Num(), PickCount));
 }
 

@@ -21,11 +21,12 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 static FString GetLotteryText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("LOTTERY"), Key).ToString();
+	return GetText(TEXT("LOTTERY"), Key);
 }
 
 void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
@@ -152,8 +153,7 @@ void UPG2PopupLotteryCard::ShowLesson()
 		return;
 	Profile->SetServerValue(LotteryLesson::StepValue, LotteryLesson::TakePrize);
 	Profile->Save();
-	TutorialText->ShowAt(FText::FromStringTable(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_20_1_3")).ToString(),
-		{0.42f, 0.95f}, {0.5f, 0.08f});
+	TutorialText->ShowAt(GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_20_1_3")), {0.42f, 0.95f}, {0.5f, 0.08f});
 	TutorialText->SetTapHintVisible(false);
 	TutorialArrow->PointAt(ClaimButton, ETutorialArrowSide::Right);
 }

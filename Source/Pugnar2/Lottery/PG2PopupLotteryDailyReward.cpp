@@ -17,6 +17,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -25,7 +26,7 @@ constexpr int32 RowLength = 7;
 
 FString GetLotteryText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("LOTTERY"), Key).ToString();
+	return GetText(TEXT("LOTTERY"), Key);
 }
 
 struct FTier
@@ -80,8 +81,7 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 		TEXT("area_btn_claim"), GetLotteryText(TEXT("CLAIM")) + (bFree ? TEXT("") : TEXT(" <watch_ad>")), PaletteRed)
 		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
 	if (!bFree)
-		MakeButton(TEXT("area_btn_reject"), FText::FromStringTable(TEXT("POPUPS"), TEXT("NO_THANKS_POPUP")).ToString(),
-			PaletteSlate)
+		MakeButton(TEXT("area_btn_reject"), GetText(TEXT("POPUPS"), TEXT("NO_THANKS_POPUP")), PaletteSlate)
 			->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Finish(false); });
 	SetActive(false);
 }

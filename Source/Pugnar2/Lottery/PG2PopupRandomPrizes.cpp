@@ -7,6 +7,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Lottery/LotteryTable.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 UPG2PopupRandomPrizes* UPG2PopupRandomPrizes::Create(UTWHUDObject* Parent, const FString& Title,
@@ -52,10 +53,9 @@ void UPG2PopupRandomPrizes::Build(
 		Button->OnReleased.AddWeakLambda(this, [&Event](UTWHUDButton*) { Event.ExecuteIfBound(); });
 	};
 	MakeButton(0.08f,
-		FText::FromStringTable(TEXT("LOTTERY"), TEXT("REPICK")).ToString() + TEXT("  ")
-			+ LotteryTable::GetPriceText(RepickPrice, TEXT("COINS")),
+		GetText(TEXT("LOTTERY"), TEXT("REPICK")) + TEXT("  ") + LotteryTable::GetPriceText(RepickPrice, TEXT("COINS")),
 		PaletteSlate, OnRepickClicked);
-	MakeButton(0.56f, FText::FromStringTable(TEXT("LOTTERY"), TEXT("CLAIM")).ToString(), PaletteRed, OnClaimClicked);
+	MakeButton(0.56f, GetText(TEXT("LOTTERY"), TEXT("CLAIM")), PaletteRed, OnClaimClicked);
 }
 
 void UPG2PopupRandomPrizes::MakePrize(const FDailyLotteryReward& Prize, const FVector2D& Place, const FVector2D& Room)

@@ -6,6 +6,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 #include "UI/Widgets/PanelWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -28,7 +29,7 @@ void UPG2PopupDeeplinkRewardWidget::Setup(
 	const auto SetText = [&Texts](UPG2TextBlock* Block, int32 Index, const TCHAR* Table, const TCHAR* Key)
 	{
 		const bool bGiven = Texts.IsValidIndex(Index) && !Texts[Index].IsEmpty();
-		Block->SetString(bGiven ? Texts[Index] : FText::FromStringTable(Table, Key).ToString());
+		Block->SetString(bGiven ? Texts[Index] : GetText(Table, Key));
 	};
 	SetText(CongratulationsTextRef, 0, TEXT("POPUPS"), TEXT("CONGRATULATIONS_HEADER"));
 	SetText(ReceivedTextRef, 1, TEXT("LOTTERY"), TEXT("YOU RECEIVED PRIZE!"));

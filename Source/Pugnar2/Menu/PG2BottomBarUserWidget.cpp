@@ -14,6 +14,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "SeasonThemes/PG2SeasonThemeBottomBarOverlayWidget.h"
+#include "Shared/GameText.h"
 #include "UI/Widgets/CanvasPanel.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/NamedSlot.h"
@@ -30,7 +31,7 @@ constexpr FLinearColor FadedColor(1.0f, 1.0f, 1.0f, 0.5f);
 void SetText(UPG2TextBlock* Block, const TCHAR* Table, const TCHAR* Key)
 {
 	if (Block)
-		Block->SetString(FText::FromStringTable(Table, Key).ToString());
+		Block->SetString(GetText(Table, Key));
 }
 
 void Show(UWidget* Widget, bool bShown)

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Game/PG2GameInstance.h"
+#include "Shared/GameText.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -26,7 +27,7 @@ void UPG2CareerCarouselMenuSlotContent::SetText(UPG2TextBlock* Block, const FStr
 
 void UPG2CareerCarouselMenuSlotContent::SetText(UPG2TextBlock* Block, const TCHAR* Table, const TCHAR* Key)
 {
-	SetText(Block, FText::FromStringTable(Table, Key).ToString());
+	SetText(Block, GetText(Table, Key));
 }
 
 void UPG2CareerCarouselMenuSlotContent::SetPicture(UPG2Image* Image, const FString& AtlasItem)

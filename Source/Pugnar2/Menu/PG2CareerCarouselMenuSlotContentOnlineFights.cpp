@@ -15,7 +15,7 @@ const TCHAR* const Regions[] = {TEXT("IT_Boxing_night_south_america"), TEXT("IT_
 
 FString GetPlaceText(int32 Place)
 {
-	return Place < 1 ? WidgetHelpers::GetText(Texts, TEXT("N_A")) : FString::FromInt(Place);
+	return Place < 1 ? GetText(Texts, TEXT("N_A")) : FString::FromInt(Place);
 }
 }
 
@@ -57,12 +57,12 @@ void UPG2CareerCarouselMenuSlotContentOnlineFights::Refresh()
 		SetCollapsed(Place, bLocked);
 	RotateArrows(bUpdating);
 	if (bOffline)
-		ShowClosed(WidgetHelpers::GetText(TEXT("STORE"), TEXT("COMING SOON SHORT")));
+		ShowClosed(GetText(TEXT("STORE"), TEXT("COMING SOON SHORT")));
 	else if (!bOpen)
-		ShowClosed(WidgetHelpers::GetText(Texts, TEXT("UNLOCK_IN_STAGE_X"))
+		ShowClosed(GetText(Texts, TEXT("UNLOCK_IN_STAGE_X"))
 					   .Replace(TEXT("<X>"), *FString::FromInt(Controller->GetUnlockInStage())));
 	else if (!bKnown)
-		ShowClosed(WidgetHelpers::GetText(Texts, TEXT("TEMPORARY BLOCKED")));
+		ShowClosed(GetText(Texts, TEXT("TEMPORARY BLOCKED")));
 }
 
 void UPG2CareerCarouselMenuSlotContentOnlineFights::ShowPlaces()

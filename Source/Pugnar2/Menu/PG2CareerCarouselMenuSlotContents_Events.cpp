@@ -10,6 +10,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentRoadToGlory.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentStarChampionship.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentTournament.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -50,7 +51,7 @@ void UPG2CareerCarouselMenuSlotContentEvent::SetTitle(const FString& Title)
 void UPG2CareerCarouselMenuSlotContentEvent::SetUpContent(int32 SlotIndex)
 {
 	constexpr float LastHour = 3600.0f;
-	SetTitle(FText::FromStringTable(Look.Table, Look.TitleKey).ToString());
+	SetTitle(GetText(Look.Table, Look.TitleKey));
 	SetPicture(BoxerImageRef, Look.Boxer);
 	const FString LockText = GetLockText();
 	bLocked = !LockText.IsEmpty();
@@ -71,7 +72,7 @@ void UPG2CareerCarouselMenuSlotContentEvent::SetUpContent(int32 SlotIndex)
 
 static FString GetComingSoonText()
 {
-	return FText::FromStringTable(TEXT("STORE"), TEXT("COMING SOON SHORT")).ToString();
+	return GetText(TEXT("STORE"), TEXT("COMING SOON SHORT"));
 }
 
 FString UPG2CareerCarouselMenuSlotContentEvent::GetLockText() const
@@ -81,8 +82,7 @@ FString UPG2CareerCarouselMenuSlotContentEvent::GetLockText() const
 
 FString UPG2CareerCarouselMenuSlotContentEvent::GetStageLockText(int32 Stage)
 {
-	return FText::FromStringTable(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")).ToString() + TEXT(" ")
-		+ FString::FromInt(Stage);
+	return GetText(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")) + TEXT(" ") + FString::FromInt(Stage);
 }
 
 FString UPG2CareerCarouselMenuSlotContentBoxingNight::GetLockText() const

@@ -11,6 +11,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "SeasonThemes/PG2SeasonThemeCarouselMenuSlotOverlayWidget.h"
+#include "Shared/GameText.h"
 #include "UI/Widgets/AlignedSlot.h"
 #include "UI/Widgets/NamedSlot.h"
 #include "UI/Widgets/WidgetScreen.h"
@@ -61,8 +62,7 @@ void UPG2CareerCarouselMenuUserWidget::CreateScrollBoxElements()
 		AddSlot(bLessons ? ECCMST_TUTORIAL : GameModes[Index], Index + 1);
 	AddSlot(ECCMST_EMPTY, Count + 1);
 	if (TitleTextRef)
-		TitleTextRef->SetString(
-			FText::FromStringTable(TEXT("CAREER"), bLessons ? TEXT("TUTORIALS") : TEXT("GAME_MODES")).ToString());
+		TitleTextRef->SetString(GetText(TEXT("CAREER"), bLessons ? TEXT("TUTORIALS") : TEXT("GAME_MODES")));
 	FramesToWait = 2;
 }
 

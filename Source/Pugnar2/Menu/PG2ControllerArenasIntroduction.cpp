@@ -7,6 +7,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Store/PG2ControllerStore.h"
 
 static const TCHAR* const Section = TEXT("ArenasIntroduction");
@@ -74,14 +75,13 @@ bool UPG2ControllerArenasIntroduction::IsBadgeShownForOffer(const FString& Offer
 FString UPG2ControllerArenasIntroduction::GetArenaName(int32 Index) const
 {
 	static constexpr const TCHAR* Keys[] = {TEXT("ARENA_AIRPORT"), TEXT("ARENA_CHINATOWN"), TEXT("ARENA_METRODOME")};
-	return Index >= 0 && Index < GetArrayCount(Keys) ? FText::FromStringTable(TEXT("ARENAS"), Keys[Index]).ToString()
-													 : FString();
+	return Index >= 0 && Index < GetArrayCount(Keys) ? GetText(TEXT("ARENAS"), Keys[Index]) : FString();
 }
 
 FString UPG2ControllerArenasIntroduction::GetTip() const
 {
 	return GetSetting(TEXT("TipsText"), 0).Equals(TEXT("true")) && !HasPaid()
-		? FText::FromStringTable(TEXT("ARENAS"), *GetSetting(TEXT("TipsText"), 1)).ToString()
+		? GetText(TEXT("ARENAS"), *GetSetting(TEXT("TipsText"), 1))
 		: FString();
 }
 

@@ -12,6 +12,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
 
@@ -23,8 +24,8 @@ void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& L
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	const auto MakeText = [](UTWHUDObject* Parent, const TCHAR* Area, const TCHAR* Key, int32 Font)
 	{
-		return UTWHUDTextBox::Create(Parent, Area, FText::FromStringTable(TEXT("MAIN_MENU"), Key).ToString(), Font,
-			false, TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
+		return UTWHUDTextBox::Create(Parent, Area, GetText(TEXT("MAIN_MENU"), Key), Font, false, TBA_FromLayout,
+			FLinearColor::White, true, EHOAP_LEFT);
 	};
 	MakeText(this, TEXT("area_text_customization"), TEXT("MM CUSTOMIZATION"), Assets->FontHandle72);
 	RewardPreview = UPG2ControlReward::Create(this, TEXT("area_special_offer_item"));

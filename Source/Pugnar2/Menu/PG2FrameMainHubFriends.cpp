@@ -12,6 +12,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2FriendsManager.h"
+#include "Shared/GameText.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
 
@@ -31,9 +32,9 @@ constexpr FFriendAreas FriendAreas[] = {
 	{TEXT("friend1_bg_esx_esy_friend4"), TEXT("friend2_avatar_3"), TEXT("area_text_friend4_name")},
 };
 
-FString GetText(const TCHAR* Key, const TCHAR* Table = TEXT("MAIN_MENU"))
+FString GetHubText(const TCHAR* Key)
 {
-	return FText::FromStringTable(Table, Key).ToString();
+	return GetText(TEXT("MAIN_MENU"), Key);
 }
 }
 
@@ -91,7 +92,7 @@ void UPG2FrameMainHubFriends::MakeGroups()
 	};
 	const auto AddButton = [&](UTWHUDObject* Group, const TCHAR* Key)
 	{
-		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Group, NAME_None, GetText(Key));
+		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Group, NAME_None, GetHubText(Key));
 		Button->SetSize(Size * FVector2D(0.6f, 0.15f));
 		Button->AlignToParent({0.5f, 0.95f}, {0.5f, 1.0f});
 	};
@@ -105,10 +106,10 @@ void UPG2FrameMainHubFriends::MakeGroups()
 	MakeFriendSlots(AddGroup());
 	UTWHUDObject* Lost = AddGroup();
 	AddPicture(Lost, Boxers, 0.2f, 0.5f);
-	AddText(Lost, GetText(TEXT("MMFRIENDSCONNLOST")), 0.74f);
+	AddText(Lost, GetHubText(TEXT("MMFRIENDSCONNLOST")), 0.74f);
 	UTWHUDObject* Invite = AddGroup();
 	AddPicture(Invite, Boxers, 0.2f, 0.36f);
-	AddText(Invite, GetText(TEXT("MMINVITEMOAR")), 0.57f);
+	AddText(Invite, GetHubText(TEXT("MMINVITEMOAR")), 0.57f);
 	AddButton(Invite, TEXT("MMINVITE"));
 }
 
@@ -226,9 +227,9 @@ FString UPG2FrameMainHubFriends::GetLoginText() const
 {
 	const UPG2ControllerFriends* Friends = GetGameInstance().GetFriendsController();
 	if (!Friends || GetGameInstance().GetPlayerProfile()->GetFriendsState().bFacebookRewardGiven)
-		return GetText(TEXT("FRCONN"), TEXT("FRIENDS"));
+		return GetText(TEXT("FRIENDS"), TEXT("FRCONN"));
 	const FString Reward = FString::FromInt(Friends->GetFBLoginRewardAmount()) + TEXT(" <diamond_store>");
-	return GetText(TEXT("LOG_IN_FB_NEW_REWARD_1"), TEXT("CAREER")).Replace(TEXT("<x COINS>"), *Reward);
+	return GetText(TEXT("CAREER"), TEXT("LOG_IN_FB_NEW_REWARD_1")).Replace(TEXT("<x COINS>"), *Reward);
 }
 
 bool UPG2FrameMainHubFriends::OnFriendsPressed()
@@ -248,7 +249,7 @@ void UPG2FrameMainHubFriends::AskToLogIn(APG2HUD& HUD) const
 			Server->LogIn(Facebook);
 	};
 	HUD.ShowMessagePopup(false,
-		{{SMK_Title, GetText(TEXT("FACEBOOK"), TEXT("FRIENDS"))}, {SMK_Message, GetText(TEXT("ONB_FPOP"))},
-			{SMK_LeftButton, GetText(TEXT("CANCELERROR"), TEXT("ERRORMESSAGES"))},
-			{SMK_RightButton, GetText(TEXT("MMLOGIN")), FSimpleDelegate::CreateWeakLambda(this, LogIn)}});
+		{{SMK_Title, GetText(TEXT("FRIENDS"), TEXT("FACEBOOK"))}, {SMK_Message, GetHubText(TEXT("ONB_FPOP"))},
+			{SMK_LeftButton, GetText(TEXT("ERRORMESSAGES"), TEXT("CANCELERROR"))},
+			{SMK_RightButton, GetHubText(TEXT("MMLOGIN")), FSimpleDelegate::CreateWeakLambda(this, LogIn)}});
 }

@@ -6,6 +6,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/RichTextBlock.h"
 #include "UMG/Common/PG2Button.h"
@@ -25,7 +26,7 @@ void UPG2NewsBarContentGiftWidget::SetUp(const FNewsBarConfiguration& NewsBarCon
 
 void UPG2NewsBarContentGiftWidget::UpdateCaption()
 {
-	FString Caption = FText::FromStringTable(TEXT("LOTTERY"), TEXT("CLAIM")).ToString();
+	FString Caption = GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
 	if (Configuration.ClaimCurrency == TEXT("RV"))
 		Caption += FString::Printf(TEXT(" <img id=\"RVblack\"/>%d/%d"),
 			GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().VideoCount, Configuration.ClaimAmount);

@@ -5,6 +5,7 @@
 #include "Menu/PG2ControllerNewsBarWidgets.h"
 #include "Menu/PG2NewsBarContentInterface.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 #include "UI/Widgets/NamedSlot.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -75,7 +76,7 @@ void UPG2NewsBarWidget::OpenWindow()
 	bWindowOpen = bSliding = true;
 	SetShown(SlidingCanvasPanelRef, true);
 	PlayAnimation(SlidingWidgetOpenAnimationRef);
-	InteractiveButtonTextRef->SetString(FText::FromStringTable(TEXT("CAREER"), TEXT("HIDE")).ToString());
+	InteractiveButtonTextRef->SetString(GetText(TEXT("CAREER"), TEXT("HIDE")));
 	SetShown(CloseButtonRef, false);
 	// The back key closes the window first.
 	if (GetHUD())

@@ -14,6 +14,7 @@
 #include "Object/AssetFiles.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -28,8 +29,7 @@ void UPG2PanelCredits::Build()
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.6f))->SetSize(Size);
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_options_header"),
-		FText::FromStringTable(TEXT("OPTIONS"), TEXT("CREDITS")).ToString(), GetAssets()->FontHandle100, false,
-		TBA_Centered);
+		GetText(TEXT("OPTIONS"), TEXT("CREDITS")), GetAssets()->FontHandle100, false, TBA_Centered);
 
 	ScrollBox = UTWHUDScrollbox::Create(this);
 	const float Top = Header->GetPosition().Y + 1.2f * Header->GetSize().Y;

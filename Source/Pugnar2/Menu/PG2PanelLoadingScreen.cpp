@@ -12,6 +12,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Menu/PG2LoadingScreenHintString.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -136,10 +137,7 @@ void UPG2PanelLoadingScreen::ShowLiveOpsInfo()
 	const FString Name = GetGameInstance()->GetControllerOnlineSettings()->GetString(
 		TEXT("Boxer_Name"), LiveOps->GetEvent().ConfigResourceName);
 	TArray<FString> Lines;
-	FText::FromStringTable(TEXT("LIVE OPS"), TEXT("LOADING_INFO"))
-		.ToString()
-		.Replace(TEXT("<NAME>"), *Name)
-		.ParseIntoArrayLines(Lines);
+	GetText(TEXT("LIVE OPS"), TEXT("LOADING_INFO")).Replace(TEXT("<NAME>"), *Name).ParseIntoArrayLines(Lines);
 	constexpr const TCHAR* Areas[] = {TEXT("area_text_liveops_boxer_name"), TEXT("area_text_challenge_is_live")};
 	for (int32 Index = 0; Index < FMath::Min(Lines.Num(), 2); ++Index)
 		UTWHUDTextBox::Create(LiveOpsInfo, Areas[Index], Lines[Index], Assets->FontHandle52, false, TBA_Centered);

@@ -22,6 +22,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Social/PG2ControllerGifts.h"
 #include "UI/Canvas/Texture2D.h"
@@ -59,7 +60,7 @@ constexpr FStatistic Statistics[] = {
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("MAIN_MENU"), Key).ToString();
+	return ::GetText(TEXT("MAIN_MENU"), Key);
 }
 
 /** How far the player has trained his boxer, and what he could still spend. */
@@ -345,8 +346,7 @@ void UPG2PanelMainHub::RefreshStatistics()
 void UPG2PanelMainHub::ShowOfflineMessage()
 {
 	GetHUD()->ShowMessagePopup(false,
-		{{SMK_Title, FText::FromStringTable(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUOFF")).ToString()},
-			{SMK_Message,
-				FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("YOU CAN ONLY PLAY QUICK FIGHT")).ToString()},
+		{{SMK_Title, GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUOFF"))},
+			{SMK_Message, GetText(TEXT("ERRORMESSAGES"), TEXT("YOU CAN ONLY PLAY QUICK FIGHT"))},
 			{SMK_CenterButton, GetText(TEXT("OK"))}});
 }

@@ -14,6 +14,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupResetProfileWidget.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -22,7 +23,7 @@ constexpr float FullVolume = 255.0f;
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("OPTIONS"), Key).ToString();
+	return ::GetText(TEXT("OPTIONS"), Key);
 }
 }
 

@@ -3,6 +3,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/TWHUDObject.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
 FString TopBarTexts::GetAmount(int32 Amount)
@@ -20,9 +21,8 @@ FString TopBarTexts::GetLevel(const UPG2PlayerProfile& Profile)
 {
 	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
 	if (Fighter->IsLevelCapReached())
-		return FText::FromStringTable(TEXT("TRAINING"), TEXT("LEVEL UP")).ToString();
-	return FText::FromStringTable(TEXT("INGAME"), TEXT("INGLEVEL")).ToString() + TEXT(" ")
-		+ FString::FromInt(Fighter->GetLevel());
+		return GetText(TEXT("TRAINING"), TEXT("LEVEL UP"));
+	return GetText(TEXT("INGAME"), TEXT("INGLEVEL")) + TEXT(" ") + FString::FromInt(Fighter->GetLevel());
 }
 
 bool TopBarTexts::HasUnlimitedCondition(const UPG2PlayerProfile& Profile)

@@ -10,16 +10,12 @@
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
 #include "Profile/PG2EconomyEvent.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/GameText.h"
 
 namespace
 {
 const TCHAR* const Errors = TEXT("ERRORMESSAGES");
 const TCHAR* const Popups = TEXT("POPUPS");
-
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 
 /** Title, message and one button, as most messages are. */
 TArray<FSimpleMessagePopupElement> MakeMessage(const TCHAR* Table, const TCHAR* TitleKey, const TCHAR* MessageKey,

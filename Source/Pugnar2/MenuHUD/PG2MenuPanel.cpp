@@ -9,6 +9,7 @@
 #include "HUD/TWHUDImage.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/AssetLoading.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Canvas/Texture2D.h"
 
@@ -72,7 +73,7 @@ void UPG2MenuPanel::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuNa
 
 UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area)
 {
-	const FString Caption = FText::FromStringTable(TEXT("OPTIONS"), TEXT("BACK")).ToString();
+	const FString Caption = GetText(TEXT("OPTIONS"), TEXT("BACK"));
 	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
 	Back->SetColor(PaletteRed);
 	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { HandleBack(); });

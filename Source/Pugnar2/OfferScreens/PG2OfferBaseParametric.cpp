@@ -82,7 +82,7 @@ void UPG2OfferBaseParametric::ShowVisuals(const TMap<FString, FString>& Visuals)
 	for (const auto& [Key, BlockName] : Blocks)
 	{
 		if (const FString* Text = Visuals.Find(Key))
-			ShowText(BlockName, WidgetHelpers::GetText(TEXT("POPUPS"), **Text));
+			ShowText(BlockName, GetText(TEXT("POPUPS"), **Text));
 	}
 	ShowBoxer(Visuals.FindRef(TEXT("boxer")), Visuals.FindRef(TEXT("boosttext")));
 }

@@ -43,7 +43,7 @@ void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 	{
 		FString Table, Key;
 		if (Text.Split(TEXT("/"), &Table, &Key))
-			ShowText(Block, WidgetHelpers::GetText(*Table, *Key));
+			ShowText(Block, GetText(*Table, *Key));
 	}
 	for (const auto& [Image, Picture] : Pictures)
 		ShowPicture(Image, Picture);
@@ -85,7 +85,7 @@ void UPG2OfferBaseWidget::ShowBoxer(const FString& Skin, const FString& Ability)
 	const FBoost* Boost = Game.GetControllerItems()->FindBoostByUID(Ability);
 	if (!Boost)
 		return;
-	ShowText(TEXT("DescriptionLine1TextBlockRef"), WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("SPECIAL_ABILITY")));
+	ShowText(TEXT("DescriptionLine1TextBlockRef"), GetText(TEXT("POPUPS"), TEXT("SPECIAL_ABILITY")));
 	ShowText(TEXT("DescriptionLine2TextBlockRef"), Settings.GetGlossetText(TEXT("BOOSTS"), Boost->Name));
 	ShowText(TEXT("DescriptionLine3TextBlockRef"), DescribeBoost(*Boost, Settings));
 }
@@ -149,7 +149,7 @@ void UPG2OfferBaseWidget::BindButtons()
 	WidgetHelpers::Show(DiscountWidget, bMoney);
 	WidgetHelpers::Show(WatchAdButtonRef, bVideos);
 	WidgetHelpers::Show(OrTextRef, bMoney && bVideos);
-	WidgetHelpers::SetText(OrTextRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("OR")));
+	WidgetHelpers::SetText(OrTextRef, GetText(TEXT("POPUPS"), TEXT("OR")));
 	if (CloseButtonRef)
 		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OfferBaseWidget::OnCloseButtonPressed);
 	if (WatchAdButtonRef)

@@ -34,7 +34,7 @@ void UPG2PopupMailingListWidget::NativeOnInitialized()
 {
 	using F = UPG2PopupMailingListWidget;
 	using WidgetHelpers::SetText;
-	const auto GetText = [](const TCHAR* Key) { return WidgetHelpers::GetText(TEXT("POPUPS"), Key); };
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("POPUPS"), Key); };
 	Super::NativeOnInitialized();
 	SetText(TitleTextBlockRef, GetText(TEXT("MAILING_LIST_TITLE")));
 	SetText(DescriptionTextBlockRef, GetText(TEXT("MAILING_LIST_DESCRIPTION")));

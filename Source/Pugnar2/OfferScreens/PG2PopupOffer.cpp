@@ -18,6 +18,7 @@
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -199,9 +200,7 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 				TEXT("SKINS"), Look->SkinId);
 		FString Table, Key;
 		const FString* Text = Look->Texts.Find(Row.Text);
-		return (Text ? *Text : FString(Row.Text)).Split(TEXT("/"), &Table, &Key)
-			? FText::FromStringTable(*Table, *Key).ToString()
-			: FString();
+		return (Text ? *Text : FString(Row.Text)).Split(TEXT("/"), &Table, &Key) ? GetText(*Table, *Key) : FString();
 	}
 	return FString();
 }
@@ -211,7 +210,7 @@ void UPG2PopupOffer::CreateButtons()
 	const FName VisitArea(TEXT("btn_visit_lottery"));
 	if (LayoutsArray.ContainsByPredicate([&](const FLayoutData& Area) { return Area.Name == VisitArea; }))
 	{
-		const FString Caption = FText::FromStringTable(TEXT("POPUPS"), TEXT("VISIT_LOTTERY")).ToString();
+		const FString Caption = GetText(TEXT("POPUPS"), TEXT("VISIT_LOTTERY"));
 		UPG2ControlButtonRhomboid* VisitButton = UPG2ControlButtonRhomboid::Create(this, VisitArea, Caption);
 		VisitButton->SetColor(PaletteRed);
 		VisitButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { VisitLottery(); });
@@ -236,7 +235,7 @@ void UPG2PopupOffer::CreateButtons()
 				PaletteWhite, true, TBA_Centered, 0.0f);
 	}
 	if (bBoth)
-		UTWHUDTextBox::Create(this, TEXT("area_text_or"), FText::FromStringTable(TEXT("POPUPS"), TEXT("OR")).ToString(),
+		UTWHUDTextBox::Create(this, TEXT("area_text_or"), GetText(TEXT("POPUPS"), TEXT("OR")),
 			UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
 	UTWHUDButton* CloseButton = UTWHUDButton::Create(this, TEXT("area_touch_icon_x"));
 	UTWHUDImage::Create(CloseButton, TEXT("icon_x"), UPG2HUDAssets::Get()->GetImageId(TEXT("IT_icon_x")));

@@ -12,14 +12,10 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
-
-static FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 
 static int32 GetBalance(const UTWHUDObject* Object, bool bDiamonds)
 {

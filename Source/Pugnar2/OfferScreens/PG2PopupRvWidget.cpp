@@ -22,8 +22,8 @@ void UPG2PopupRvWidget::Open(APG2HUD& HUD, const TArray<FString>& RewardTexts)
 void UPG2PopupRvWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	WidgetHelpers::SetText(TitleTextBlockRef, WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("YOU_RECEIVED")));
-	ClaimButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
+	WidgetHelpers::SetText(TitleTextBlockRef, GetText(TEXT("POPUPS"), TEXT("YOU_RECEIVED")));
+	ClaimButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
 	ClaimButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupRvWidget::ClaimButtonReleased);
 	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupRvWidget::ClaimButtonReleased);
 	for (UWidget* Child : RewardsHorizontalBox->GetAllChildren())

@@ -36,7 +36,6 @@ void UPG2PopupUnlimitedEnergyWidget::SetupOffer(const FOfferRequest& Request)
 
 void UPG2PopupUnlimitedEnergyWidget::SetTexts()
 {
-	using WidgetHelpers::GetText;
 	using WidgetHelpers::SetText;
 	SetText(TitleUnlimitedTextBlockRef, SubscriptionTexts::Get(TEXT("TEXT_UNLIMITED")));
 	SetText(TitleEnergyTextBlockRef, GetText(TEXT("POPUPS"), TEXT("ENERGY")));
@@ -52,7 +51,7 @@ void UPG2PopupUnlimitedEnergyWidget::ShowPrice()
 {
 	const FString Price = GetStore().GetSubscriptionPrice(StoreSubscription_Micro);
 	WidgetHelpers::SetText(TopTextBlockRef,
-		Price.IsEmpty() ? WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"))
+		Price.IsEmpty() ? GetText(TEXT("POPUPS"), TEXT("DATA DOWNLOADING INFO 2"))
 						: Price + TEXT(" / ") + SubscriptionTexts::Get(TEXT("PER_MONTH")));
 	WidgetHelpers::SetText(
 		TosFullText, SubscriptionTexts::GetLegalText(SubscriptionTexts::Get(TEXT("TEXT_UNLIMITED")), Price));

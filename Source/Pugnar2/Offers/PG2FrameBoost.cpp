@@ -10,6 +10,7 @@
 #include "Offers/PG2PanelBoosts.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -21,7 +22,7 @@ FName GetArea(const TCHAR* Start, int32 Slot)
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("INGAME"), Key).ToString();
+	return GetText(TEXT("INGAME"), Key);
 }
 
 /** Parts of a whole are told as percent. */

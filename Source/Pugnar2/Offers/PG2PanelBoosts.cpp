@@ -25,6 +25,7 @@
 #include "Offers/PG2FrameBoost.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "World/World.h"
 
 namespace
@@ -47,7 +48,7 @@ constexpr FPurse Purses[] = {
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("INGAME"), Key).ToString();
+	return ::GetText(TEXT("INGAME"), Key);
 }
 }
 

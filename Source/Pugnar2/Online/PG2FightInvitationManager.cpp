@@ -15,6 +15,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2StateManager.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Constants.h"
 
 namespace
@@ -25,10 +26,6 @@ using enum EFightInvitationState;
 constexpr int32 ResponseDeclined = 1;
 constexpr int32 ResponseFailed = 2;
 
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 }
 
 void UPG2FightInvitationManager::Init(UTWHUDObject* NewParent)

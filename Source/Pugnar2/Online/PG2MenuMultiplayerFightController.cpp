@@ -13,6 +13,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardsManager.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -115,9 +116,8 @@ void UPG2MenuMultiplayerFightController::Fail(const TCHAR* Name, bool bNobodyThe
 {
 	ReportPvpError(Name);
 	Cleanup();
-	Panel->ShowPvpErrorPopup(bNobodyThere && IsTournament()
-			? FText::FromStringTable(TEXT("TOURNAMENTS"), TEXT("POP_NPF")).ToString()
-			: FText::FromStringTable(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")).ToString());
+	Panel->ShowPvpErrorPopup(bNobodyThere && IsTournament() ? GetText(TEXT("TOURNAMENTS"), TEXT("POP_NPF"))
+															: GetText(TEXT("ERRORMESSAGES"), TEXT("CONNECTION")));
 }
 
 void UPG2MenuMultiplayerFightController::OnMatchmakingError(EMultiplayerError Error)

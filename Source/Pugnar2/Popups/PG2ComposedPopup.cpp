@@ -51,11 +51,6 @@ const UPG2HUDAssets& UPG2ComposedPopup::GetAssets()
 	return *UPG2HUDAssets::Get();
 }
 
-FString UPG2ComposedPopup::GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
-
 UPG2ControlRectangle* UPG2ComposedPopup::MakeFrame(const FName& Area)
 {
 	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, Area, PaletteBlack);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Popups/PG2Popup.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "PG2ComposedPopup.generated.h"
 
@@ -34,7 +35,6 @@ protected:
 	UPG2GameInstance& GetGame() const;
 	UPG2PlayerProfile& GetProfile() const;
 	static const UPG2HUDAssets& GetAssets();
-	static FString GetText(const TCHAR* Table, const TCHAR* Key);
 
 	/** Dark, with a golden edge. */
 	UPG2ControlRectangle* MakeFrame(const FName& Area);

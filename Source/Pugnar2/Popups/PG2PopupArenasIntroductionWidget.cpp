@@ -21,7 +21,7 @@ void UPG2PopupArenasIntroductionWidget::NativeOnInitialized()
 void UPG2PopupArenasIntroductionWidget::Setup(EArenasIntroduction NewPayerState, const FString& NewWhere)
 {
 	const TCHAR* const Table = TEXT("ARENAS");
-	const auto GetText = [Table](const TCHAR* Key) { return WidgetHelpers::GetText(Table, Key); };
+	const auto GetText = [Table](const TCHAR* Key) { return ::GetText(Table, Key); };
 	PayerState = NewPayerState;
 	Where = NewWhere;
 	const UPG2ControllerArenasIntroduction& Arenas = *GetPG2GameInstance()->GetControllerArenasIntroduction();
@@ -36,8 +36,7 @@ void UPG2PopupArenasIntroductionWidget::Setup(EArenasIntroduction NewPayerState,
 	const bool bPayer = PayerState == EArenasIntroduction::AfterPurchase;
 	WidgetHelpers::SetText(TitleTextRef, GetText(bPayer ? TEXT("PAYERS_TITLE") : TEXT("TITLE")));
 	WidgetHelpers::SetText(MainTextRef, GetText(bPayer ? TEXT("PAYERS_TEXT") : TEXT("TEXT")));
-	MainButtonRef->SetButtonText(
-		bPayer ? WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")) : GetText(TEXT("BUTTON")));
+	MainButtonRef->SetButtonText(bPayer ? ::GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")) : GetText(TEXT("BUTTON")));
 }
 
 void UPG2PopupArenasIntroductionWidget::SendDecision(const FString& Decision) const

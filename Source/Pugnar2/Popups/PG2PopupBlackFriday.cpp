@@ -4,6 +4,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 
 UPG2PopupBlackFriday* UPG2PopupBlackFriday::Create(UTWHUDObject* Parent)
 {
@@ -21,7 +22,7 @@ UPG2PopupBlackFriday* UPG2PopupBlackFriday::Create(UTWHUDObject* Parent)
 void UPG2PopupBlackFriday::Build(const FString& Bonus)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	const auto GetText = [](const TCHAR* Key) { return FText::FromStringTable(TEXT("POPUPS"), Key).ToString(); };
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("POPUPS"), Key); };
 	Assets.AppendLayoutPopupBlackFriday(LayoutsArray);
 	MakePicture(TEXT("area_popup_black_friday"), TEXT("IT_popup_black_friday"));
 	MakeText(TEXT("area_text_black_friday"), GetText(TEXT("BLACK_FRIDAY")), Assets.FontHandle200);

@@ -25,7 +25,6 @@ void UPG2PopupBlackFridayWidget::Open(APG2HUD& HUD, const FString& Where)
 
 void UPG2PopupBlackFridayWidget::NativeOnInitialized()
 {
-	using WidgetHelpers::GetText;
 	using WidgetHelpers::SetText;
 	using F = UPG2PopupBlackFridayWidget;
 	Super::NativeOnInitialized();

@@ -15,12 +15,13 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Palette.h"
 
-static FString GetText(const TCHAR* Key, const TCHAR* Table = TEXT("CONDITION_POPUP_REFILL"))
+static FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(Table, Key).ToString();
+	return GetText(TEXT("CONDITION_POPUP_REFILL"), Key);
 }
 
 void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
@@ -85,7 +86,7 @@ void UPG2PopupConditionRefill::BuildButtons()
 {
 	using ThisClass = UPG2PopupConditionRefill;
 	UPG2ControlButtonRhomboid* Back =
-		MakeButton(TEXT("area_btn_back"), GetText(TEXT("BACK"), TEXT("OPTIONS")), &ThisClass::Close);
+		MakeButton(TEXT("area_btn_back"), GetText(TEXT("OPTIONS"), TEXT("BACK")), &ThisClass::Close);
 	Back->SetColor(PaletteRed);
 	BackButton = Back;
 	FreeRefillButton = MakeButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::RefillOne);
@@ -94,12 +95,12 @@ void UPG2PopupConditionRefill::BuildButtons()
 	SingleCashButton = MakeCashButton(TEXT("area_btn_refill"), GetText(TEXT("1_REFILL")), &ThisClass::RefillOne);
 	FullCashButton = MakeCashButton(TEXT("area_btn_full_refill"), GetText(TEXT("FULL_REFILL")), &ThisClass::RefillAll);
 	FightButton =
-		MakeButton(TEXT("area_btn_fight"), GetText(TEXT("MM FIGHT"), TEXT("MAIN_MENU")), &ThisClass::FightClicked);
+		MakeButton(TEXT("area_btn_fight"), GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), &ThisClass::FightClicked);
 	ThanksButton =
-		MakeButton(TEXT("area_btn_refill"), GetText(TEXT("THANKS"), TEXT("STORE")), &ThisClass::ThanksClicked);
+		MakeButton(TEXT("area_btn_refill"), GetText(TEXT("STORE"), TEXT("THANKS")), &ThisClass::ThanksClicked);
 	ThanksButton->AlignToX(this, 0.5f, 0.5f);
 	UPG2ControlButtonRhomboid* Unlimited = MakeButton(
-		TEXT("area_btn_unlimited"), GetText(TEXT("TEXT_UNLIMITED"), TEXT("STORE")), &ThisClass::OfferUnlimited);
+		TEXT("area_btn_unlimited"), GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")), &ThisClass::OfferUnlimited);
 	Unlimited->SetColor(PaletteBlue);
 	UnlimitedButton = Unlimited;
 }

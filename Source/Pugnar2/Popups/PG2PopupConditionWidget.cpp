@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -33,7 +34,7 @@ void UPG2PopupConditionWidget::NativeConstruct()
 		ProgressTextRef->SetString(FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition()));
 	if (!ThanksButtonRef)
 		return;
-	ThanksButtonRef->SetButtonText(FText::FromStringTable(TEXT("STORE"), TEXT("THANKS")).ToString());
+	ThanksButtonRef->SetButtonText(GetText(TEXT("STORE"), TEXT("THANKS")));
 	ThanksButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2PopupConditionWidget::ThanksButtonReleased);
 }
 

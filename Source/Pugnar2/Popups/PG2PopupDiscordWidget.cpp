@@ -6,6 +6,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -29,7 +30,7 @@ void UPG2PopupDiscordWidget::NativeOnInitialized()
 	const auto SetText = [](UPG2TextBlock* Block, const TCHAR* Key)
 	{
 		if (Block)
-			Block->SetString(FText::FromStringTable(TEXT("POPUPS"), Key).ToString());
+			Block->SetString(GetText(TEXT("POPUPS"), Key));
 	};
 	SetText(JoinDiscordTextRef, TEXT("DISCORD_JOIN_PUGNAR_2"));
 	SetText(JoinButtonTextRef, TEXT("DISCORD_JOIN_BUTTON"));

@@ -9,7 +9,6 @@
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
-using WidgetHelpers::GetText;
 using WidgetHelpers::Show;
 
 bool UPG2PopupDoubleRewardWidget::CanDouble(const FString& Reward)

@@ -4,19 +4,12 @@
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
-
-namespace
-{
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
-}
 
 void UPG2PopupMonetizationResult::Open(APG2HUD& HUD, const FCustomizable* Item)
 {

@@ -4,6 +4,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2PanelShopAndInventory.h"
@@ -38,10 +39,6 @@ constexpr FShortage Shortages[] = {
 		TEXT("IT_xp_big"), {0.5f, 0.5f, 0.9f, 0.5f}, {0.09f, 0.33f, 0.58f, 0.7f}},
 };
 
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 }
 
 void UPG2PopupNotEnoughCurrencyWidget::NativeOnInitialized()

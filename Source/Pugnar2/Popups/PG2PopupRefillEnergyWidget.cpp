@@ -8,6 +8,7 @@
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 #include "UMG/Common/PG2Button.h"
@@ -39,11 +40,6 @@ constexpr FDescriptionRow Descriptions[] = {
 	{0, MAX_int32, 1, 1, TEXT("ENERGY_NEAR_ZERO"), 2},
 };
 constexpr FLinearColor LevelColors[] = {PaletteLime, PaletteGold, PaletteOrange, PaletteRed};
-
-FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
 
 void Show(UWidget* Widget, bool bShown)
 {

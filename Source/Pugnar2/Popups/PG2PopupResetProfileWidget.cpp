@@ -18,7 +18,6 @@
 #include "UMG/Common/WidgetHelpers.h"
 #include "World/Engine.h"
 
-using WidgetHelpers::GetText;
 using WidgetHelpers::SetText;
 
 void UPG2PopupResetProfileWidget::Open(APG2HUD& HUD)

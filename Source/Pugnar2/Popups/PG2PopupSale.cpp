@@ -10,6 +10,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupStoreDiscount.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2PanelShopAndInventory.h"
@@ -57,7 +58,7 @@ void UPG2PopupSale::MakeText(const TCHAR* Area, const FString& Text, int32 FontI
 void UPG2PopupSale::MakeButtons()
 {
 	UPG2ControlButtonRhomboid* Visit = UPG2ControlButtonRhomboid::Create(
-		Background, TEXT("area_btn_store"), FText::FromStringTable(TEXT("POPUPS"), TEXT("VISIT STORE")).ToString());
+		Background, TEXT("area_btn_store"), GetText(TEXT("POPUPS"), TEXT("VISIT STORE")));
 	Visit->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Decide(true); });
 	UTWHUDButton* Close = UTWHUDButton::Create(Background, TEXT("area_icon_x"));
 	UTWHUDImage* Cross = UTWHUDImage::Create(Close, NAME_None, Owner->Images->GetImageId(TEXT("IT_icon_x")));

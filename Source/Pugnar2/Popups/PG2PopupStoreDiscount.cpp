@@ -1,11 +1,12 @@
 #include "Popups/PG2PopupStoreDiscount.h"
 
 #include "HUD/PG2HUDAssets.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
 UPG2PopupStoreDiscount* UPG2PopupStoreDiscount::Create(UTWHUDObject* Parent)
 {
-	const auto GetText = [](const TCHAR* Key) { return FText::FromStringTable(TEXT("POPUPS"), Key).ToString(); };
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("POPUPS"), Key); };
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UPG2PopupStoreDiscount* Popup = Make<UPG2PopupStoreDiscount>(Parent);
 	Assets.AppendLayoutPopupStoreDiscount(Popup->LayoutsArray);

@@ -17,6 +17,6 @@ void UPG2PopupWinStreakInfoWidget::NativeOnInitialized()
 {
 	const TCHAR* const Table = TEXT("WINSTREAK");
 	Super::NativeOnInitialized();
-	WidgetHelpers::SetText(TitleTextRef, WidgetHelpers::GetText(Table, TEXT("WINSTREAK")));
-	WidgetHelpers::SetText(DescTopTextRef, WidgetHelpers::GetText(Table, TEXT("INCREASE YOUR")));
+	WidgetHelpers::SetText(TitleTextRef, GetText(Table, TEXT("WINSTREAK")));
+	WidgetHelpers::SetText(DescTopTextRef, GetText(Table, TEXT("INCREASE YOUR")));
 }

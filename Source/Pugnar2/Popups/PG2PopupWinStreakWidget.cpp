@@ -25,7 +25,7 @@ void UPG2PopupWinStreakWidget::NativeOnInitialized()
 void UPG2PopupWinStreakWidget::ShowTexts()
 {
 	using WidgetHelpers::SetText;
-	const auto GetText = [](const TCHAR* Key) { return WidgetHelpers::GetText(TEXT("WINSTREAK"), Key); };
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("WINSTREAK"), Key); };
 	SetText(TitleTextRef, GetText(TEXT("NOT END")));
 	SetText(DescTopTextRef, GetText(TEXT("OH NO")));
 	SetText(DescCenterTextRef, GetText(TEXT("TO CONTINUE")));

@@ -5,6 +5,7 @@
 #include "Game/PG2MenuManager.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -93,7 +94,7 @@ void KeepMin(FKeyedRecord& Records, const TCHAR* Key, int32 Value)
 
 void UPG2ControllerPostFight::AddStatistic(const TCHAR* Label, const FString& Value)
 {
-	SummaryData.Statistics.Add({FText::FromStringTable(TEXT("POSTFIGHT"), Label).ToString(), Value});
+	SummaryData.Statistics.Add({GetText(TEXT("POSTFIGHT"), Label), Value});
 }
 
 void UPG2ControllerPostFight::BuildStatistics()
@@ -169,6 +170,5 @@ void UPG2ControllerPostFight::BuildMinigameStatistics()
 		if (Line.Exercise == ECareerEventType::CareerEventType_Max || Line.Exercise == Exercise)
 			AddStatistic(Line.Label, Line.Get(Result));
 	}
-	SummaryData.Statistics.Add(
-		{FText::FromStringTable(TEXT("LEADERBOARDS"), TEXT("TIME")).ToString(), FString::FromInt(Result.Seconds)});
+	SummaryData.Statistics.Add({GetText(TEXT("LEADERBOARDS"), TEXT("TIME")), FString::FromInt(Result.Seconds)});
 }

@@ -17,6 +17,7 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2PanelPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -59,7 +60,7 @@ void UPG2PanelPostFightResult::OnShow()
 	}
 	BannerShade->SetActive(false);
 	Table->SetActive(false);
-	TapText->SetText(FText::FromStringTable(TEXT("INGAME"), TEXT("TAP TO SKIP")).ToString());
+	TapText->SetText(GetText(TEXT("INGAME"), TEXT("TAP TO SKIP")));
 	EnterPhase(EPhase::Waiting);
 	bWantsToLeave = false;
 	bWaitsForRanking = true;
@@ -94,7 +95,7 @@ void UPG2PanelPostFightResult::ShowBanner()
 	EnterPhase(EPhase::Banner);
 	const auto& Banner = Banners[GetBannerIndex(GetResult())];
 	BannerShade->SetActive(true);
-	BannerText->SetText(FText::FromStringTable(TEXT("INGAME"), Banner.Text).ToString());
+	BannerText->SetText(GetText(TEXT("INGAME"), Banner.Text));
 	BannerText->SetTextColor(Banner.Color);
 	UTWHUDTweenManager& Tweens = *Owner->TweenManager;
 	Tweens.AddOrReplaceTween(BannerShade, TEXT("Fade"), &BannerShade->Alpha, 0.0f, 1.0f, {.Duration = 0.3f});
@@ -122,7 +123,7 @@ void UPG2PanelPostFightResult::ShowTable()
 		Tweens.AddOrReplaceTween(Lines[Index], TEXT("FadeIn"), &Lines[Index]->Alpha, 0.0f, 1.0f,
 			{.Duration = FadeSeconds, .Delay = SecondsBetweenLines * (Index + 1)});
 	}
-	TapText->SetText(FText::FromStringTable(TEXT("INGAME"), TEXT("TAP TO CONTINUE")).ToString());
+	TapText->SetText(GetText(TEXT("INGAME"), TEXT("TAP TO CONTINUE")));
 }
 
 void UPG2PanelPostFightResult::FillNames()
@@ -145,7 +146,7 @@ void UPG2PanelPostFightResult::FillCounts()
 	const UPG2CurrentFightController& Fight = *GetGameInstance()->GetFightController();
 	const EFightResult Result = GetResult();
 	const FString Nothing = TEXT("-");
-	const FString Knockout = FText::FromStringTable(TEXT("INGAME"), TEXT("KO")).ToString();
+	const FString Knockout = GetText(TEXT("INGAME"), TEXT("KO"));
 	int32 PlayerSum = 0, OpponentSum = 0;
 	const auto Fill = [&](int32 Line, const FString& Player, const FString& Opponent)
 	{

@@ -7,6 +7,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2PanelPostFightResult.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 void UPG2PanelPostFightResult::Build()
@@ -74,18 +75,16 @@ void UPG2PanelPostFightResult::BuildTable()
 	MakeTileFace(Face);
 	BuildSide(false);
 	BuildSide(true);
-	UTWHUDTextBox::Create(Table, TEXT("area_text_versus"),
-		FText::FromStringTable(TEXT("INGAME"), TEXT("VS")).ToString(), Assets.FontHandle52, false, TBA_Centered,
-		PaletteGold);
+	UTWHUDTextBox::Create(Table, TEXT("area_text_versus"), GetText(TEXT("INGAME"), TEXT("VS")), Assets.FontHandle52,
+		false, TBA_Centered, PaletteGold);
 	for (const TCHAR* Area : {TEXT("line_adjustable_1"), TEXT("line_adjustable_2")})
 		UPG2ControlRectangle::Create(Table, Area, PaletteGold.CopyWithNewOpacity(0.6f))->ScaleWidthByHUDFactor();
 
-	const FString Round = FText::FromStringTable(TEXT("INGAME"), TEXT("ROUND")).ToString();
+	const FString Round = GetText(TEXT("INGAME"), TEXT("ROUND"));
 	const TCHAR* const Areas[] = {TEXT("area_playerStats_1"), TEXT("area_playerStats_2"), TEXT("area_playerStats_3")};
 	for (int32 Index = 0; Index < 3; ++Index)
 		BuildLine(Areas[Index], FString::Printf(TEXT("%s %d"), *Round, Index + 1), Assets.FontHandle52);
-	BuildLine(
-		TEXT("friend1_bg_3"), FText::FromStringTable(TEXT("INGAME"), TEXT("TOTAL")).ToString(), Assets.FontHandle72);
+	BuildLine(TEXT("friend1_bg_3"), GetText(TEXT("INGAME"), TEXT("TOTAL")), Assets.FontHandle72);
 }
 
 void UPG2PanelPostFightResult::BuildSide(bool bOpponent)

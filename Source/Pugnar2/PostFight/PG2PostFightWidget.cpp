@@ -34,7 +34,6 @@
 #include "UMG/Common/PG2UMGSpecialFXWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
-using WidgetHelpers::GetText;
 using WidgetHelpers::SetText;
 using WidgetHelpers::Show;
 

@@ -17,6 +17,7 @@
 #include "PreFight/PG2ControlSuggestionStat.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 
 UPG2ControlSuggestion* UPG2ControlSuggestion::Create(
 	UTWHUDObject* Parent, const FPG2PreFightSuggestion& Suggestion, const FName& Area)
@@ -44,9 +45,8 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	UPG2MenuPanel::MakeTileFace(this);
 
 	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_2"));
-	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"),
-		FText::FromStringTable(TEXT("ITEM HEADLINE"), Suggestion.Headline).ToString(), Assets.FontHandle52, false,
-		TBA_Left | TBA_Middle, PalettePaleGold);
+	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"), GetText(TEXT("ITEM HEADLINE"), Suggestion.Headline),
+		Assets.FontHandle52, false, TBA_Left | TBA_Middle, PalettePaleGold);
 	DescriptionText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_rare_items_des"), FString(), Assets.FontHandle40, true, TBA_Left | TBA_Top);
 	DescriptionText->AlignToX(HeadlineText, 0.0f, 0.0f);

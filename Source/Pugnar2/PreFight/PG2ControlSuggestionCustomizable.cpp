@@ -5,6 +5,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
@@ -61,7 +62,7 @@ void UPG2ControlSuggestionCustomizable::Fill()
 	SetPicture(bGloves ? TEXT("IT_icon_gloves") : bPants ? TEXT("IT_icon_pants") : TEXT("IT_icon_shoes"));
 	SetDescription(GetGameInstance()->GetControllerItems()->GetItemDisplayName(Item) + TEXT("\n") + DescribeChange());
 	if (IsOwned() && !IsEquipped())
-		return SetButton(FText::FromStringTable(TEXT("CUSTOMIZATION"), TEXT("EQUIP")).ToString(), PaletteRed);
+		return SetButton(GetText(TEXT("CUSTOMIZATION"), TEXT("EQUIP")), PaletteRed);
 	const FCustomizable::FPrice Price = GetPrice();
 	SetPriceButton(Price.Amount, Price.Currency);
 }
@@ -77,8 +78,7 @@ FString UPG2ControlSuggestionCustomizable::DescribeChange() const
 		const int32 Change = Proposal.Item->GetStatBonusAtLevel(Row.Stat, NewLevel)
 			- (Worn ? Worn->GetStatBonusAtLevel(Row.Stat, WornLevel) : 0);
 		if (Change != 0)
-			Changes.Add(
-				FString::Printf(TEXT("%s %+d"), *FText::FromStringTable(TEXT("CAREER"), Row.Name).ToString(), Change));
+			Changes.Add(FString::Printf(TEXT("%s %+d"), *GetText(TEXT("CAREER"), Row.Name), Change));
 	}
 	return FString::Join(Changes, TEXT("   "));
 }

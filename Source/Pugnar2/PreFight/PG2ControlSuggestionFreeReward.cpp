@@ -1,6 +1,7 @@
 #include "PreFight/PG2ControlSuggestionFreeReward.h"
 
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -10,9 +11,9 @@ void UPG2ControlSuggestionFreeReward::Fill()
 	const bool bCoins = Type == EPG2RewardType::SoftCurrency;
 	const bool bGems = Type == EPG2RewardType::HardCurrency;
 	SetPicture(bCoins ? TEXT("IT_soft_currency") : bGems ? TEXT("IT_hard_currency") : TEXT("IT_pack_rewards_icon"));
-	SetDescription(FText::FromStringTable(TEXT("ITEM HEADLINE"), TEXT("HEAD_HAR")).ToString() + TEXT(" ")
+	SetDescription(GetText(TEXT("ITEM HEADLINE"), TEXT("HEAD_HAR")) + TEXT(" ")
 		+ FString::FromInt(PG2StoreUtils::GetRewardAmount(Proposal.Reward)));
-	SetButton(FText::FromStringTable(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")).ToString(), PaletteGreen);
+	SetButton(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")), PaletteGreen);
 }
 
 bool UPG2ControlSuggestionFreeReward::Act()

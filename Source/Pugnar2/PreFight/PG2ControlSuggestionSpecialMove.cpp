@@ -5,6 +5,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
@@ -35,11 +36,11 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 	if (!IsEquipped())
 	{
 		SetDescription(Name + TEXT("\n") + Settings.GetGlossetText(TEXT("SPECIALMOVES"), Move.Description));
-		return SetButton(FText::FromStringTable(TEXT("TRAINING"), TEXT("ACTIVATE")).ToString(), PaletteRed);
+		return SetButton(GetText(TEXT("TRAINING"), TEXT("ACTIVATE")), PaletteRed);
 	}
 	const int32 Gain = FMath::RoundToInt(Percent * Move.GetDamageGain(GetLevel()));
-	SetDescription(FString::Printf(TEXT("%s\n%s +%d%%"), *Name,
-		*FText::FromStringTable(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_DMG")).ToString(), Gain));
+	SetDescription(
+		FString::Printf(TEXT("%s\n%s +%d%%"), *Name, *GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_DMG")), Gain));
 	const int32 Upgrade = GetLevel() - 1;
 	if (Move.UpgradeCosts.IsValidIndex(Upgrade) && Move.UpgradeCurrency.IsValidIndex(Upgrade))
 		SetPriceButton(Move.UpgradeCosts[Upgrade], Move.UpgradeCurrency[Upgrade]);

@@ -6,6 +6,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2PanelProfileStats.h"
 #include "Items/PG2Customizable.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 int32 UPG2ControlSuggestionStat::GetNeeded() const
@@ -21,9 +22,9 @@ void UPG2ControlSuggestionStat::Fill()
 	const int32 Level = GetFighter()->GetStat(Proposal.Stat);
 	SetPicture(GetStatIconName(Proposal.Stat));
 	SetDescription(FString::Printf(TEXT("%s  %d > %d\n%s: %d"),
-		*FText::FromStringTable(TEXT("TRAINING"), Names[static_cast<int32>(Proposal.Stat)]).ToString(), Level,
-		Level + 1, *FText::FromStringTable(TEXT("TRAINING"), TEXT("EXPERIENCE AMOUNT")).ToString(), GetNeeded()));
-	SetButton(FText::FromStringTable(TEXT("TRAINING"), TEXT("TRAINING UPGRADE")).ToString(), PaletteGreen);
+		*GetText(TEXT("TRAINING"), Names[static_cast<int32>(Proposal.Stat)]), Level, Level + 1,
+		*GetText(TEXT("TRAINING"), TEXT("EXPERIENCE AMOUNT")), GetNeeded()));
+	SetButton(GetText(TEXT("TRAINING"), TEXT("TRAINING UPGRADE")), PaletteGreen);
 }
 
 bool UPG2ControlSuggestionStat::Act()
@@ -41,6 +42,6 @@ bool UPG2ControlSuggestionStat::Act()
 
 FString UPG2ControlSuggestionStat::GetActionText() const
 {
-	return FString::Printf(
-		TEXT("%s level %d"), *UPG2ControllerTimeGates::StatToString(Proposal.Stat), GetFighter()->GetStat(Proposal.Stat));
+	return FString::Printf(TEXT("%s level %d"), *UPG2ControllerTimeGates::StatToString(Proposal.Stat),
+		GetFighter()->GetStat(Proposal.Stat));
 }

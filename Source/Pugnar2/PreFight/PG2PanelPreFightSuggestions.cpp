@@ -11,6 +11,7 @@
 #include "PreFight/PG2ControlSuggestion.h"
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "PreFight/PG2ManagerPreFightSuggestions.h"
+#include "Shared/GameText.h"
 
 static const FName Frames[] = {
 	TEXT("area_statistics_frame_1"), TEXT("area_statistics_frame_2"), TEXT("area_statistics_frame_3")};
@@ -18,12 +19,11 @@ static const FName Frames[] = {
 void UPG2PanelPreFightSuggestions::Build()
 {
 	GetAssets()->AppendLayoutPanelPreFightSuggestions(LayoutsArray);
-	UTWHUDTextBox::Create(this, TEXT("area_header"),
-		FText::FromStringTable(TEXT("ITEM HEADLINE"), TEXT("HEADER")).ToString(), GetAssets()->FontHandle100, false,
-		TBA_Centered);
+	UTWHUDTextBox::Create(this, TEXT("area_header"), GetText(TEXT("ITEM HEADLINE"), TEXT("HEADER")),
+		GetAssets()->FontHandle100, false, TBA_Centered);
 	MakeBackButton(TEXT("area_btn_back"));
-	UPG2ControlButtonRhomboid* Next = UPG2ControlButtonRhomboid::Create(
-		this, TEXT("area_btn_next"), FText::FromStringTable(TEXT("CAREER"), TEXT("FIGHT")).ToString());
+	UPG2ControlButtonRhomboid* Next =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_next"), GetText(TEXT("CAREER"), TEXT("FIGHT")));
 	Next->SetColor(PaletteRed);
 	Next->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GoToFight(); });
 }

@@ -8,8 +8,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/WidgetHelpers.h"
 
-using WidgetHelpers::GetText;
-
 namespace
 {
 const TCHAR* const Table = TEXT("PROFILE");

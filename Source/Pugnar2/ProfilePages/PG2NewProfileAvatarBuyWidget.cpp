@@ -19,7 +19,7 @@ void UPG2NewProfileAvatarBuyWidget::NativeOnInitialized()
 	if (!BuyButtonRef)
 		return;
 	BuyButtonRef->Initialize();
-	BuyButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("POPUPS"), TEXT("BUY")));
+	BuyButtonRef->SetButtonText(GetText(TEXT("POPUPS"), TEXT("BUY")));
 	BuyButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased);
 }
 

@@ -23,7 +23,7 @@ void UPG2NewProfileAvatarChangePopupWidget::FillAvatars()
 	constexpr int32 PerRow = 6;
 	UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
 	Controller.OnAvatarChanged.AddUObject(this, &UPG2NewProfileAvatarChangePopupWidget::OnAvatarChange);
-	WidgetHelpers::SetText(TitleTextRef, WidgetHelpers::GetText(TEXT("PROFILE"), TEXT("CHANGE_AVATAR")));
+	WidgetHelpers::SetText(TitleTextRef, GetText(TEXT("PROFILE"), TEXT("CHANGE_AVATAR")));
 	UHorizontalBox* const Rows[] = {Row1Ref, Row2Ref, Row3Ref};
 	UClass* const ElementClass =
 		GetPG2GameInstance()->GetControllerNewProfileWidgets()->NewProfileAvatarContainerWidgetClass;

@@ -11,11 +11,11 @@
 void UPG2NewProfileMainStatsInfoWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	WidgetHelpers::SetText(MainStatsTextBoxRef, WidgetHelpers::GetText(TEXT("PROFILE"), TEXT("MAIN_STATISTICS")));
+	WidgetHelpers::SetText(MainStatsTextBoxRef, GetText(TEXT("PROFILE"), TEXT("MAIN_STATISTICS")));
 	if (!MoreStatisticsButtonRef)
 		return;
 	MoreStatisticsButtonRef->Initialize();
-	MoreStatisticsButtonRef->SetButtonText(WidgetHelpers::GetText(TEXT("VIP"), TEXT("VMORE")));
+	MoreStatisticsButtonRef->SetButtonText(GetText(TEXT("VIP"), TEXT("VMORE")));
 	MoreStatisticsButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 		this, &UPG2NewProfileMainStatsInfoWidget::MoreStatisticsButtonReleased);
 }

@@ -2,6 +2,7 @@
 
 #include "Core/Text.h"
 #include "Events/EventOffers.h"
+#include "Shared/GameText.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -9,7 +10,7 @@
 static void SetText(UPG2TextBlock* Block, const TCHAR* Table, const TCHAR* Key)
 {
 	if (Block)
-		Block->SetString(FText::FromStringTable(Table, Key).ToString());
+		Block->SetString(GetText(Table, Key));
 }
 
 void UPG2SeasonThemeBlackFridayWidget::NativeConstruct()

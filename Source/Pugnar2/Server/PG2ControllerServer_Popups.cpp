@@ -3,6 +3,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2RPM.h"
 #include "Server/PG2ServerErrorHandler.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -10,7 +11,7 @@ const TCHAR* const Errors = TEXT("ERRORMESSAGES");
 
 void ShowMessage(APG2HUD& Hud, const FString& Text)
 {
-	const FString Ok = FText::FromStringTable(Errors, TEXT("EMSG OK")).ToString();
+	const FString Ok = GetText(Errors, TEXT("EMSG OK"));
 	Hud.ShowMessagePopup(false, {{SMK_Message, Text}, {SMK_CenterButton, Ok, FSimpleDelegate()}});
 }
 }
@@ -30,7 +31,7 @@ void UPG2ControllerServer::TellThePlayer()
 			if (Hud && Reason == EServerBlock::VersionTooOld)
 				Hud->ShowPopupGameOutdated();
 			else if (Hud)
-				ShowMessage(*Hud, FText::FromStringTable(Errors, TEXT("EMERGENCY_MAINTENANCE")).ToString());
+				ShowMessage(*Hud, GetText(Errors, TEXT("EMERGENCY_MAINTENANCE")));
 		});
 	// Short interruptions mend themselves, and nobody needs to know.
 	OnConnectionChanged.AddWeakLambda(this,

@@ -9,7 +9,7 @@
 
 FString FriendsUI::GetText(const TCHAR* Key)
 {
-	return WidgetHelpers::GetText(TEXT("FRIENDS"), Key);
+	return ::GetText(TEXT("FRIENDS"), Key);
 }
 
 FString FriendsUI::GetText(const TCHAR* Key, int64 Number)

@@ -139,7 +139,7 @@ FString UPG2FriendsListItemMoreInfoWidget::GetAge(int64 Time)
 {
 	const int64 Age = ServerTime::GetNow() - Time;
 	if (Age < SecondsPerDay)
-		return WidgetHelpers::GetText(TEXT("LOTTERY"), TEXT("LOTTERY_TODAY"));
+		return GetText(TEXT("LOTTERY"), TEXT("LOTTERY_TODAY"));
 	return Age < 2 * SecondsPerDay ? FriendsUI::GetText(TEXT("1_DAY_AGO"))
 								   : FriendsUI::GetText(TEXT("X_DAYS_AGO"), Age / SecondsPerDay);
 }

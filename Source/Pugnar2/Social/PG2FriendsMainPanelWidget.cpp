@@ -279,7 +279,7 @@ void UPG2FriendsMainPanelWidget::RefreshLogInButton()
 		return;
 	BottomButtonsRef->SetElementVisible(BBEButton_Right, State != ESocialServiceState::ESSS_NotAvailable);
 	BottomButtonsRef->SetElementText(BBEButton_Right,
-		WidgetHelpers::GetText(TEXT("CAREER"),
+		GetText(TEXT("CAREER"),
 			State == ESocialServiceState::ESSS_LoggedIn ? TEXT("LOG_OUT_FB_FRIENDS") : TEXT("LOG_IN_FB_FRIENDS")));
 	// One answer at a time.
 	BottomButtonsRef->ButtonRightRef->SetIsEnabled(
@@ -308,7 +308,6 @@ void UPG2FriendsMainPanelWidget::AskToLogOut() const
 	GetHUD()->ShowMessagePopup(true,
 		{{SMK_Title, FriendsUI::GetText(TEXT("LOG_OUT_FROM_FACEBOOK"))},
 			{SMK_Message, FriendsUI::GetText(TEXT("DO_YOU_WANT_TO_LOG_OUT"))},
-			{SMK_LeftButton, WidgetHelpers::GetText(Answers, TEXT("EMSG NO"))},
-			{SMK_RightButton, WidgetHelpers::GetText(Answers, TEXT("EMSG YES")),
-				FSimpleDelegate::CreateWeakLambda(this, LogOut)}});
+			{SMK_LeftButton, GetText(Answers, TEXT("EMSG NO"))},
+			{SMK_RightButton, GetText(Answers, TEXT("EMSG YES")), FSimpleDelegate::CreateWeakLambda(this, LogOut)}});
 }

@@ -57,7 +57,7 @@ TArray<EPlace> GetOwnedCategories(int32 Section)
 
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Key).ToString();
+	return GetText(TEXT("SHOP_AND_INVENTORY"), Key);
 }
 }
 
@@ -83,7 +83,7 @@ void UPG2ShopAndInventoryBaseWidget::NativeOnInitialized()
 	MainSectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::MainSectionSelected);
 	SectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SectionSelected);
 	MainSectionsRef->SetButtons({GetText(TEXT("SHOP")), GetText(TEXT("INVENTORY"))});
-	SetText(BackTextRef, FText::FromStringTable(TEXT("MAIN_MENU"), TEXT("MM BACK")).ToString());
+	SetText(BackTextRef, GetText(TEXT("MAIN_MENU"), TEXT("MM BACK")));
 	HintTextRef->SetString(GetText(TEXT("CHOOSE_HINT")));
 }
 

@@ -33,7 +33,7 @@ namespace
 {
 FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Key).ToString();
+	return ::GetText(TEXT("SHOP_AND_INVENTORY"), Key);
 }
 
 /** Without an amount there is only the caption. */
@@ -234,8 +234,8 @@ void UPG2ShopAndInventoryBaseWidget::SellReleased()
 								 .Replace(TEXT("<COINS>"), *FString::FormatAsNumber(Item->SellValue));
 	GetHUD()->ShowMessagePopup(false,
 		{{SMK_Title, GetText(TEXT("SELL"))}, {SMK_Message, Question},
-			{SMK_LeftButton, FText::FromStringTable(TEXT("PAUSE"), TEXT("PAUSE NO")).ToString(), {}, PaletteSlate},
-			{SMK_RightButton, FText::FromStringTable(TEXT("PAUSE"), TEXT("YES")).ToString(),
+			{SMK_LeftButton, GetText(TEXT("PAUSE"), TEXT("PAUSE NO")), {}, PaletteSlate},
+			{SMK_RightButton, GetText(TEXT("PAUSE"), TEXT("YES")),
 				FSimpleDelegate::CreateWeakLambda(this, [this] { SellSelected(); })}});
 }
 

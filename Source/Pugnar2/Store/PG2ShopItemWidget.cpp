@@ -132,13 +132,12 @@ void UPG2ShopItemWidget::SetupPack(const FStoreItemData& Pack, bool bDiamonds, i
 	const TCHAR* const Badge = Pack.IsBestValue ? TEXT("BEST_VALUE")
 		: Pack.IsMostPopular					? TEXT("MOST_POPULAR")
 												: nullptr;
-	SetText(BadgeTextRef, Badge ? FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Badge).ToString() : FString());
+	SetText(BadgeTextRef, Badge ? GetText(TEXT("SHOP_AND_INVENTORY"), Badge) : FString());
 	UPG2ControllerShopMicropayments* Packs = GetPG2GameInstance()->GetControllerShopMicropayments();
 	if (Pack.InGamePriceHard > 0)
 		return ShowPrice(TEXT("IT_hard_currency"), FString::FormatAsNumber(Pack.InGamePriceHard), FString(), 0);
 	if (Pack.IsAds)
-		return ShowPrice(
-			TEXT("IT_icon_watch_ad"), FText::FromStringTable(TEXT("LOTTERY"), TEXT("FREE")).ToString(), FString(), 0);
+		return ShowPrice(TEXT("IT_icon_watch_ad"), GetText(TEXT("LOTTERY"), TEXT("FREE")), FString(), 0);
 	const FString Price = Packs->GetPrice(Pack);
 	ShowPrice(
 		FString(), Price.IsEmpty() ? TEXT("...") : Price, Packs->GetOldPrice(Pack), Pack.PriceReductionPercentage);

@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ShopItemWidget.h"
@@ -20,8 +21,7 @@ bool UPG2StoreEncouragementWidget::Setup(int32 Argument)
 	Items.RemoveAll([](const FShopInventoryItem& Item) { return Item.bOwned || !Item.Item; });
 	if (Items.IsEmpty() || !GetHUD())
 		return false;
-	const auto GetText = [](const FString& Key)
-	{ return FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), Key).ToString(); };
+	const auto GetText = [](const FString& Key) { return ::GetText(TEXT("SHOP_AND_INVENTORY"), Key); };
 	TitleTextRef->SetString(GetText(TEXT("REMINDER_POPUP_TITLE_") + FString::FromInt(FMath::RandRange(1, TitleCount))));
 	CloseButtonRef->SetButtonText(GetText(TEXT("LATER")));
 	CloseButtonRef->SetButtonColor(PaletteSlate);

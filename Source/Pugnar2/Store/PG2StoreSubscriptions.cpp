@@ -1,5 +1,7 @@
 #include "Store/PG2StoreSubscriptions.h"
 
+#include "Shared/GameText.h"
+
 namespace
 {
 const TCHAR* const Periods[] = {TEXT("week"), TEXT("month"), TEXT("year")};
@@ -43,7 +45,7 @@ void ReadCondition(const FString& Condition, FStoreSubscriptionProduct& Out)
 			continue;
 		const FString Length = FString::FromInt(FCString::Atoi(*Condition));
 		const auto GetText = [&Length](const TCHAR* Key)
-		{ return FText::FromStringTable(TEXT("STORE"), Key).ToString().Replace(TEXT("<X>"), *Length); };
+		{ return ::GetText(TEXT("STORE"), Key).Replace(TEXT("<X>"), *Length); };
 		Out.FreeTrial = GetText(Unit.Key);
 		Out.FreeTrialIntroduction = GetText(Unit.IntroductionKey);
 	}

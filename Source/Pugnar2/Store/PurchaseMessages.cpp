@@ -6,7 +6,6 @@
 
 void PurchaseMessages::ShowFailure(APG2HUD* HUD, EStoreResult Result)
 {
-	using WidgetHelpers::GetText;
 	const TCHAR* const Table = TEXT("SHOP_AND_INVENTORY");
 	if (!HUD || IsStoreSuccess(Result) || Result == EStoreResult::Cancelled)
 		return;

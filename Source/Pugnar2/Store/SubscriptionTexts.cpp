@@ -4,10 +4,11 @@
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2ControllerOptions.h"
 #include "Platform/PlatformProcess.h"
+#include "Shared/GameText.h"
 
 FString SubscriptionTexts::Get(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("STORE"), Key).ToString();
+	return GetText(TEXT("STORE"), Key);
 }
 
 FString SubscriptionTexts::GetLegalText(const FString& Name, const FString& Price)

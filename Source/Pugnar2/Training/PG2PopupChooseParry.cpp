@@ -11,11 +11,12 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
 static FString GetText(const TCHAR* Key)
 {
-	return FText::FromStringTable(TEXT("POPUPS"), Key).ToString();
+	return GetText(TEXT("POPUPS"), Key);
 }
 
 void UPG2PopupChooseParry::Init(UTWHUDObject* NewParent)

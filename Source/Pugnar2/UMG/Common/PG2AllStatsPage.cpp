@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2StatsBar.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -26,8 +27,7 @@ void UPG2AllStatsPage::NativeOnInitialized()
 	for (UPG2StatsBar* Bar : {StrengthBarRef, StaminaBarRef, SpeedBarRef, HealthBarRef})
 		AddStatWidgetToArray(Bar);
 	if (StatsImpactTextRef)
-		StatsImpactTextRef->SetString(
-			FText::FromStringTable(TEXT("SHOP_AND_INVENTORY"), TEXT("STATS_IMPACT")).ToString());
+		StatsImpactTextRef->SetString(GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("STATS_IMPACT")));
 }
 
 void UPG2AllStatsPage::AddStatWidgetToArray(UPG2StatsBar* StatBar)

@@ -1,6 +1,7 @@
 #include "UMG/Common/PG2BottomButtonsWidget.h"
 
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -13,8 +14,8 @@ void UPG2BottomButtonsWidget::NativeOnInitialized()
 		ButtonRightRef->OnClicked.AddUniqueDynamic(this, &UPG2BottomButtonsWidget::ButtonRightClicked);
 	for (const EBottomButtonElement Element : {BBEButton_Left, BBEButton_Right, BBEText_Center})
 		SetElementVisible(Element, false);
-	SetElementText(BBEButton_Left, FText::FromStringTable(TEXT("FIGHTER_CREATOR"), TEXT("FCBACK")).ToString());
-	SetElementText(BBEButton_Right, FText::FromStringTable(TEXT("FIGHTER_CREATOR"), TEXT("NEXT")).ToString());
+	SetElementText(BBEButton_Left, GetText(TEXT("FIGHTER_CREATOR"), TEXT("FCBACK")));
+	SetElementText(BBEButton_Right, GetText(TEXT("FIGHTER_CREATOR"), TEXT("NEXT")));
 }
 
 void UPG2BottomButtonsWidget::NativeDestruct()

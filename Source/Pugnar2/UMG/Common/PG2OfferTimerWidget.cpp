@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -9,7 +10,7 @@ void UPG2OfferTimerWidget::NativeConstruct()
 {
 	Super::NativeConstruct();
 	if (TimerDescTextBlockRef)
-		TimerDescTextBlockRef->SetString(FText::FromStringTable(TEXT("POPUPS"), TEXT("HURRY_UP")).ToString());
+		TimerDescTextBlockRef->SetString(GetText(TEXT("POPUPS"), TEXT("HURRY_UP")));
 }
 
 void UPG2OfferTimerWidget::SetOfferTimer(const FString& OfferId)

@@ -1,5 +1,6 @@
 #include "UMG/Common/PG2RhomboidYesNoButtonsWidget.h"
 
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -9,7 +10,7 @@ void UPG2RhomboidYesNoButtonsWidget::NativeOnInitialized()
 	const auto SetUp = [this](UPG2TextBlock* Caption, const TCHAR* Key, UPG2Image* Pictogram)
 	{
 		if (Caption)
-			Caption->SetString(FText::FromStringTable(TEXT("PAUSE"), Key).ToString());
+			Caption->SetString(GetText(TEXT("PAUSE"), Key));
 		if (Pictogram)
 			Pictogram->SetVisibility(
 				bShowPictograms ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);

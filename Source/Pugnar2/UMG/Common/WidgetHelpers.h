@@ -1,16 +1,12 @@
 #pragma once
 
+#include "Shared/GameText.h"
 #include "UI/Widgets/Widget.h"
 #include "UMG/Common/PG2TextBlock.h"
 
 /** For widgets whose designs may leave out any of their parts. */
 namespace WidgetHelpers
 {
-inline FString GetText(const TCHAR* Table, const TCHAR* Key)
-{
-	return FText::FromStringTable(Table, Key).ToString();
-}
-
 inline void SetText(UPG2TextBlock* Block, const FString& Text)
 {
 	if (Block)

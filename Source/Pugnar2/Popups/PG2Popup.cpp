@@ -1,0 +1,9 @@
+#include "Popups/PG2Popup.h"
+
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+
+void UPG2Popup::Dismiss()
+{
+	CastChecked<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);
+}
