@@ -4,6 +4,7 @@
 #include "Career/PG2CareerSettings.h"
 #include "Core/Hash.h"
 #include "Customization/BoxerPortrait.h"
+#include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -44,12 +45,8 @@ const TArray<const TCHAR*>& GetPortraits(EFighterRace Race)
 		{EFighterRace::EFR_Black, {TEXT("IT_Jax_boxer"), TEXT("IT_Marlo_boxer"), TEXT("IT_JJ_boxer")}},
 		{EFighterRace::EFR_Indian, {TEXT("IT_fighter_002_boxer")}},
 	};
-	for (const FPortraits& Row : Portraits)
-	{
-		if (Row.Race == Race)
-			return Row.Pictures;
-	}
-	return Portraits[0].Pictures;
+	const FPortraits* Row = FindRow(Portraits, &FPortraits::Race, Race);
+	return Row ? Row->Pictures : Portraits[0].Pictures;
 }
 
 // By ECareerEventType, as far as a tile can have it; keys of table "CAREER".
@@ -167,12 +164,8 @@ void UPG2CareerMenuStageOpponentTileWidget::ButtonAllClicked()
 
 FString UPG2CareerMenuStageOpponentTileWidget::GetFlag(const FString& Country)
 {
-	for (const FPictureRow& Row : Flags)
-	{
-		if (Country == Row.Key)
-			return FString(TEXT("IT_career_flag_")) + Row.Picture;
-	}
-	return TEXT("IT_career_flag_USA");
+	const FPictureRow* Row = FindRow(Flags, &FPictureRow::Key, Country);
+	return Row ? FString(TEXT("IT_career_flag_")) + Row->Picture : TEXT("IT_career_flag_USA");
 }
 
 FString UPG2CareerMenuStageOpponentTileWidget::GetPortrait(const FEventOpponent& Opponent)

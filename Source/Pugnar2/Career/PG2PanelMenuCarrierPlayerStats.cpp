@@ -7,6 +7,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/FindRow.h"
 #include "Shared/PG2Countries.h"
 #include "Shared/PG2Palette.h"
 
@@ -14,12 +15,8 @@ namespace
 {
 const TCHAR* FindFlag(const FString& CountryCode)
 {
-	for (const FPG2Country& Country : PG2Countries)
-	{
-		if (CountryCode == Country.Code)
-			return Country.FlagItem;
-	}
-	return PG2Countries[0].FlagItem;
+	const FPG2Country* Country = FindRow(PG2Countries, &FPG2Country::Code, CountryCode);
+	return Country ? Country->FlagItem : PG2Countries[0].FlagItem;
 }
 }
 

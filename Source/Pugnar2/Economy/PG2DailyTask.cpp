@@ -1,6 +1,7 @@
 #include "Economy/PG2DailyTask.h"
 
 #include "Core/Text.h"
+#include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 
 namespace
@@ -76,12 +77,7 @@ constexpr FRewardRow RewardRows[] = {
 
 const FRewardRow* FindReward(ERewardType Type)
 {
-	for (const FRewardRow& Row : RewardRows)
-	{
-		if (Row.Type == Type)
-			return &Row;
-	}
-	return nullptr;
+	return FindRow(RewardRows, &FRewardRow::Type, Type);
 }
 }
 

@@ -5,6 +5,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2TutorialBase.h"
@@ -47,12 +48,7 @@ const FWay Ways[] = {
 
 const FWay* FindWayOf(ETutorialGesture Gesture)
 {
-	for (const FWay& Way : Ways)
-	{
-		if (Way.Gesture == Gesture)
-			return &Way;
-	}
-	return nullptr;
+	return FindRow(Ways, &FWay::Gesture, Gesture);
 }
 
 void PutMiddle(UTWHUDObject* Object, const FVector2D& Point)

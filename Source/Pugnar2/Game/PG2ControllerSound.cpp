@@ -6,6 +6,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/FindRow.h"
 #include "TWAudioStatics.h"
 #include "World/World.h"
 
@@ -160,11 +161,8 @@ void UPG2ControllerSound::PlayCountSound(int32 Count, int32 Voice)
 
 USoundBase* UPG2ControllerSound::GetSound(ESounds Sound)
 {
-	for (const FSoundFile& File : SoundFiles)
-	{
-		if (File.Sound == Sound)
-			return Load(File.Name);
-	}
+	if (const FSoundFile* File = FindRow(SoundFiles, &FSoundFile::Sound, Sound))
+		return Load(File->Name);
 	const FString CountName = GetCountName(Sound);
 	return CountName.IsEmpty() ? nullptr : Load(CountName);
 }

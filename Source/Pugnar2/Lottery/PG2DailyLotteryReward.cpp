@@ -5,6 +5,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 
 namespace
@@ -122,12 +123,8 @@ FString FDailyLotteryReward::GetRewardText() const
 		return Value >= FullCondition ? TEXT("ConditionRefill")
 			: Value == 1			  ? TEXT("SmallCondition")
 									  : TEXT("BigCondition");
-	for (const FRewardWord& Row : RewardWords)
-	{
-		if (Row.Kind == Kind)
-			return Row.Word + FString::FromInt(Value);
-	}
-	return FString();
+	const FRewardWord* Row = FindRow(RewardWords, &FRewardWord::Kind, Kind);
+	return Row ? Row->Word + FString::FromInt(Value) : FString();
 }
 
 void FDailyLotteryRewardItem::Setup(const UPG2GameInstance* GameInstance)

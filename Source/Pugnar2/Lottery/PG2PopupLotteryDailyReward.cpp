@@ -17,6 +17,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
@@ -47,12 +48,8 @@ const FTier Tiers[] = {
 
 const FTier& FindTier(const FString& CardName)
 {
-	for (const FTier& Tier : Tiers)
-	{
-		if (UPG2DailyLotteryManager::GetDeckName(CardName) == Tier.Deck)
-			return Tier;
-	}
-	return Tiers[0];
+	const FTier* Tier = FindRow(Tiers, &FTier::Deck, UPG2DailyLotteryManager::GetDeckName(CardName));
+	return Tier ? *Tier : Tiers[0];
 }
 }
 

@@ -13,6 +13,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/FindRow.h"
 #include "Store/PG2ControllerStore.h"
 
 namespace
@@ -50,12 +51,7 @@ const UPG2ControllerAds::FPlacementRule UPG2ControllerAds::Rules[11] = {
 
 const UPG2ControllerAds::FPlacementRule* UPG2ControllerAds::FindRule(ERVPlacement Placement)
 {
-	for (const FPlacementRule& Rule : Rules)
-	{
-		if (Rule.Placement == Placement)
-			return &Rule;
-	}
-	return nullptr;
+	return FindRow(Rules, &FPlacementRule::Placement, Placement);
 }
 
 FString UPG2ControllerAds::GetRVPlacementName(ERVPlacement Placement) const

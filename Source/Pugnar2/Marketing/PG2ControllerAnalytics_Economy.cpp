@@ -7,6 +7,7 @@
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
+#include "Shared/FindRow.h"
 #include "Store/PG2ControllerStore.h"
 
 namespace
@@ -35,12 +36,8 @@ constexpr FCurrencyName CurrencyNames[] = {
 
 FString GetCurrencyParameter(int32 Type)
 {
-	for (const FCurrencyName& Name : CurrencyNames)
-	{
-		if (Name.Type == Type)
-			return Name.Parameter;
-	}
-	return {};
+	const FCurrencyName* Name = FindRow(CurrencyNames, &FCurrencyName::Type, Type);
+	return Name ? Name->Parameter : FString();
 }
 
 /** 0 for a card of no known deck. */

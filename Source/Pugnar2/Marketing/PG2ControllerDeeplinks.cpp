@@ -11,6 +11,7 @@
 #include "Platform/PlatformProcess.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/FindRow.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
@@ -65,12 +66,7 @@ const UPG2ControllerDeeplinks::FRewardVerb UPG2ControllerDeeplinks::RewardVerbs[
 
 const UPG2ControllerDeeplinks::FRewardVerb* UPG2ControllerDeeplinks::FindRewardVerb(const FString& Verb)
 {
-	for (const FRewardVerb& Each : RewardVerbs)
-	{
-		if (Verb == Each.Verb)
-			return &Each;
-	}
-	return nullptr;
+	return FindRow(RewardVerbs, &FRewardVerb::Verb, Verb);
 }
 
 UPG2PlayerProfile& UPG2ControllerDeeplinks::GetProfile() const

@@ -16,6 +16,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Popups/PG2PopupController.h"
+#include "Shared/FindRow.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
@@ -207,11 +208,8 @@ bool UPG2ControllerDeeplinks::Navigate(const FString& Target, bool bDryRun, cons
 	if (!Navigation || !Navigation->GetCurrentPanel())
 		return false;
 	const FRequest Request{*GameInstance, *HUD, *Navigation, Target, Source, bDryRun};
-	for (const FTarget& Each : Targets)
-	{
-		if (Target == Each.Word)
-			return Each.Open(Request);
-	}
+	if (const FTarget* Known = FindRow(Targets, &FTarget::Word, Target))
+		return Known->Open(Request);
 	if (Target.EndsWith(TEXT("offer")) || Target.EndsWith(TEXT("popup")))
 		return OpenOffer(Request);
 	return Target.StartsWith(TEXT("body_")) && OpenShop(Request, ESIS_SHOP_BOXERS, TEXT("customization"));

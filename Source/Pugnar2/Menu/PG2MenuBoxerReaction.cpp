@@ -2,6 +2,7 @@
 
 #include "Items/PG2Customizable.h"
 #include "Object/TypeRegistry.h"
+#include "Shared/FindRow.h"
 
 namespace
 {
@@ -56,10 +57,6 @@ EMenuBoxerReactionAnim FMenuBoxerReactionKey::FindReaction() const
 
 const TCHAR* FMenuBoxerReactionKey::GetGesture() const
 {
-	for (const FReactionCategory& Each : Categories)
-	{
-		if (Category == Each.Word)
-			return Each.Gesture;
-	}
-	return Categories[0].Gesture;
+	const FReactionCategory* Row = FindRow(Categories, &FReactionCategory::Word, Category);
+	return Row ? Row->Gesture : Categories[0].Gesture;
 }

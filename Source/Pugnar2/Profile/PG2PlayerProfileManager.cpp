@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/FindRow.h"
 
 namespace
 {
@@ -70,12 +71,7 @@ UPG2PlayerProfileManager* UPG2PlayerProfileManager::Create(UObject* Outer, UPG2P
 
 const FPG2CurrencyInfo* UPG2PlayerProfileManager::FindCurrency(ECurrencyType Type)
 {
-	for (const FPG2CurrencyInfo& Currency : Currencies)
-	{
-		if (Currency.Type == Type)
-			return &Currency;
-	}
-	return nullptr;
+	return FindRow(Currencies, &FPG2CurrencyInfo::Type, Type);
 }
 
 int32 UPG2PlayerProfileManager::GetCurrencyAmount(ECurrencyType Type) const

@@ -1,5 +1,7 @@
 #include "Server/PG2ServerRequest.h"
 
+#include "Shared/FindRow.h"
+
 const FServerRequestKind& FServerRequestKind::Get(EServerRequest Request)
 {
 	using enum EServerRequest;
@@ -37,11 +39,7 @@ const FServerRequestKind& FServerRequestKind::Get(EServerRequest Request)
 		{GetGhostParams, TEXT("GetGhostParams")},
 		{GetEvents, TEXT("GetEvents")},
 	};
-	for (const FServerRequestKind& Kind : Kinds)
-	{
-		if (Kind.Request == Request)
-			return Kind;
-	}
-	check(false);
-	return Kinds[0];
+	const FServerRequestKind* Kind = FindRow(Kinds, &FServerRequestKind::Request, Request);
+	check(Kind);
+	return *Kind;
 }

@@ -1,5 +1,7 @@
 #include "Shared/FightTypeTitle.h"
 
+#include "Shared/FindRow.h"
+
 namespace
 {
 struct FFightTypeTitle
@@ -35,11 +37,9 @@ constexpr FFightTypeTitle Titles[] = {
 
 FText FightTypeTitle(const FString& FightType)
 {
-	for (const FFightTypeTitle& Entry : Titles)
-	{
-		if (FightType == Entry.FightType)
-			return Entry.bTranslated ? FText::FromKey(TEXT("CAREER"), Entry.Title, Entry.Title)
-									 : FText::FromString(Entry.Title);
-	}
-	return FText();
+	const FFightTypeTitle* Entry = FindRow(Titles, &FFightTypeTitle::FightType, FightType);
+	if (!Entry)
+		return FText();
+	return Entry->bTranslated ? FText::FromKey(TEXT("CAREER"), Entry->Title, Entry->Title)
+							  : FText::FromString(Entry->Title);
 }

@@ -5,6 +5,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/FindRow.h"
 
 namespace
 {
@@ -149,12 +150,10 @@ EPG2RewardType PG2StoreUtils::ParseRewardType(const FString& Reward)
 	const TArray<FString> Words = SplitWords(Reward);
 	if (Words.IsEmpty())
 		return EPG2RewardType::Unknown;
-	for (const FRewardWord& Row : RewardWords)
-	{
-		if (Words[0] == Row.Word)
-			return Row.bNeedsValue && Words.Num() < 2 ? EPG2RewardType::Unknown : Row.Type;
-	}
-	return FindBelt(Words[0]);
+	const FRewardWord* Row = FindRow(RewardWords, &FRewardWord::Word, Words[0]);
+	if (!Row)
+		return FindBelt(Words[0]);
+	return Row->bNeedsValue && Words.Num() < 2 ? EPG2RewardType::Unknown : Row->Type;
 }
 
 int32 PG2StoreUtils::GetRewardAmount(const FString& Reward)

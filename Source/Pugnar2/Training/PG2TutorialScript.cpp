@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
+#include "Shared/FindRow.h"
 #include "Training/PG2FlexTutorial.h"
 
 namespace
@@ -211,12 +212,8 @@ const FTutorialScript& FTutorialScript::Find(ETutorialState State)
 		if (Twin.State == State)
 			State = Twin.Other;
 	}
-	for (const FTutorialScript& Script : Scripts)
-	{
-		if (Script.State == State)
-			return Script;
-	}
-	return Scripts[std::size(Scripts) - 1];
+	const FTutorialScript* Script = FindRow(Scripts, &FTutorialScript::State, State);
+	return Script ? *Script : Scripts[std::size(Scripts) - 1];
 }
 
 TArray<FTutorialStep> FTutorialStep::MakeList(int32 TutorialType, const FFlexTutorial& Flex, bool bCinematic)
