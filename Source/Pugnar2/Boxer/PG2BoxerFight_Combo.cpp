@@ -1,8 +1,7 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Animation/SkeletalMeshComponent.h"
-#include "Economy/PG2ControllerDailyTasks.h"
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -73,7 +72,7 @@ void APG2BoxerFight::EndCombo()
 void APG2BoxerFight::RecordCombo()
 {
 	MaxComboCount = static_cast<uint8>(FMath::Clamp<int32>(ComboCounter, MaxComboCount, MAX_uint8));
-	UPG2ControllerLiveOps::ReportFightStep(*this, ELiveOpsTaskKind::ComboMaker, FString::FromInt(ComboCounter));
+	Deeds::Tell(*this, EDeed::ComboEnded, ComboCounter);
 	UPG2PlayerProfile* Profile = GetPlayerProfile();
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (!Profile || (Fight && Fight->FightConfig.TutorialNumber != 0))
@@ -100,7 +99,7 @@ void APG2BoxerFight::MultiSpecialHitAction_Implementation(FVector HitLocation, u
 	FightStatistic.AddEvent(Opponent,
 		static_cast<EStatisticAction>(
 			static_cast<int32>(EStatisticAction::ESA_SpecialMovePart1) + FMath::Clamp(SpecialMovePart, 0, 2)));
-	UPG2ControllerDailyTasks::ReportFightStep(*this, EDailyTaskType::DT_USE_SPECIAL_MOVE);
+	Deeds::Tell(*this, EDeed::SpecialMoveLanded);
 	FinishAction(0.0f, 0.2f);
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (!Fight || Fight->GetRemainingRoundTime() < 2)

@@ -2,7 +2,7 @@
 
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
-#include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
@@ -286,7 +286,7 @@ void APG2BoxerFight::CloseAttackWindowAfterHit(EActionType Punch, UPG2BoxerGlove
 	if (!Opponent->DodgeActive)
 		return;
 	++Opponent->DodgesMade;
-	UPG2ControllerDailyTasks::ReportFightStep(*Opponent, EDailyTaskType::DT_DODGE);
+	Deeds::Tell(*Opponent, EDeed::PunchDodged);
 }
 
 void APG2BoxerFight::FinishAttackAfterHit(EActionType Punch, EActionType Queued, float StaminaInterp)
@@ -310,7 +310,7 @@ void APG2BoxerFight::PlayParryReaction()
 {
 	Opponent->ServerAddHUDActionTextParry();
 	Opponent->FightStatistic.AddEvent(this, EStatisticAction::ESA_Parry);
-	UPG2ControllerDailyTasks::ReportFightStep(*Opponent, EDailyTaskType::DT_PARRY);
+	Deeds::Tell(*Opponent, EDeed::PunchParried);
 
 	const bool bLeft = IsAttackLeft(Action);
 	EActionType Reaction = bLeft ? EActionType::AT_AttackParryHeadLeft : EActionType::AT_AttackParryHeadRight;

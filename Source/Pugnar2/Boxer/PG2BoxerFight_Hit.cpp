@@ -4,8 +4,7 @@
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Boxer/PG2IncomingPunch.h"
 #include "Cameras/PG2CameraFight.h"
-#include "Economy/PG2ControllerDailyTasks.h"
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
@@ -203,7 +202,7 @@ EActionResultType APG2BoxerFight::BlockPunch(FPG2IncomingPunch& Punch)
 	if (Punch.bHaymaker && Punch.Damage != 0.0f)
 	{
 		Punch.Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_Haymaker, FMath::Abs(Punch.Damage));
-		UPG2ControllerLiveOps::ReportFightStep(Punch.Attacker, ELiveOpsTaskKind::PerformHaymaker);
+		Deeds::Tell(Punch.Attacker, EDeed::HaymakerThrown);
 	}
 
 	BlockHits += Punch.bHaymaker ? BLOCK_POINTS_DROP_HM : BLOCK_POINTS_DROP_HIT;
@@ -283,7 +282,7 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 	{
 		Attacker.ShowActionText(NSLOCTEXT("POSTFIGHT", "COUNTERATTACK", "COUNTERATTACK").ToString() + TEXT("!"));
 		Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_CounterAttack);
-		UPG2ControllerLiveOps::ReportFightStep(Attacker, ELiveOpsTaskKind::PerformCounterattack);
+		Deeds::Tell(Attacker, EDeed::CounterLanded);
 	}
 	if (Punch.bHaymaker)
 		Attacker.AINotifyEvent(23);
@@ -316,9 +315,9 @@ EActionResultType APG2BoxerFight::TakePunch(FPG2IncomingPunch& Punch)
 void APG2BoxerFight::CountHaymaker(const FPG2IncomingPunch& Punch)
 {
 	Punch.Attacker.FightStatistic.AddEvent(this, EStatisticAction::ESA_Haymaker, FMath::Abs(Punch.Damage));
-	UPG2ControllerLiveOps::ReportFightStep(Punch.Attacker, ELiveOpsTaskKind::PerformHaymaker);
+	Deeds::Tell(Punch.Attacker, EDeed::HaymakerThrown);
 	if (!Punch.bWrongSide)
-		UPG2ControllerDailyTasks::ReportFightStep(Punch.Attacker, EDailyTaskType::DT_USE_HAYMAKER);
+		Deeds::Tell(Punch.Attacker, EDeed::HaymakerLanded);
 }
 
 void APG2BoxerFight::ReactToCleanHit(const FPG2IncomingPunch& Punch)

@@ -1,6 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
@@ -240,7 +240,7 @@ void APG2BoxerFight::PraiseDodge()
 	GetWorldTimerManager().SetTimer(DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextDodge,
 		Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_HIT_WINDOW);
 	Opponent->Freeze(Opponent->GuardFreezeTimer, FREEZE_BLOCK_AFTER_OPP_DODGE);
-	UPG2ControllerLiveOps::ReportFightStep(*this, ELiveOpsTaskKind::PerformDodge);
+	Deeds::Tell(*this, EDeed::DodgePraised);
 }
 
 void APG2BoxerFight::PraisePerfectDodge()
@@ -250,7 +250,7 @@ void APG2BoxerFight::PraisePerfectDodge()
 			DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextPerfectDodge, PERFECT_DODGE_HIT_WINDOW);
 	Opponent->Freeze(Opponent->DodgeFreezeTimer, FREEZE_DODGE_AFTER_OPP_PERFECT_DODGE);
 	Opponent->Freeze(Opponent->GuardFreezeTimer, FREEZE_BLOCK_AFTER_OPP_PERFECT_DODGE);
-	UPG2ControllerLiveOps::ReportFightStep(*this, ELiveOpsTaskKind::PerformDodge);
+	Deeds::Tell(*this, EDeed::DodgePraised);
 }
 
 void APG2BoxerFight::PlayCameraShake(

@@ -3,7 +3,7 @@
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Core/Console.h"
-#include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
@@ -270,7 +270,7 @@ void APG2BoxerFight::InputFocus()
 		return;
 	}
 	ServerSetFocusState(true);
-	UPG2ControllerDailyTasks::ReportFightStep(*this, EDailyTaskType::DT_USE_SUPER_FOCUS);
+	Deeds::Tell(*this, EDeed::FocusUsed);
 	AINotifyEvent(1);
 	if (Opponent)
 		Opponent->AINotifyEvent(2);

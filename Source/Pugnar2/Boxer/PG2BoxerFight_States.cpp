@@ -1,7 +1,7 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2ControllerSound.h"
@@ -60,7 +60,7 @@ void APG2BoxerFight::ServerSetEscapeState_Implementation(bool Active)
 		if (Opponent)
 		{
 			Opponent->AINotifyEvent(4);
-			UPG2ControllerLiveOps::ReportFightStep(*Opponent, ELiveOpsTaskKind::DisorientEnemy);
+			Deeds::Tell(*Opponent, EDeed::OpponentDisoriented);
 		}
 	}
 	MultiSetEscapeState(Active);

@@ -2,7 +2,7 @@
 
 #include "Career/FightMode.h"
 #include "Career/PG2NewCareer.h"
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -151,8 +151,7 @@ bool UPG2ControllerCareer::RecordStageWin()
 	newCareerManager->SetTierProgress(CurrentChapter, CurrentStage, CurrentTier, Wins + 1);
 	newCareerManager->SetPendingResult(true, CurrentChapter, CurrentStage, CurrentTier);
 	ResetStarCaches();
-	UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::EarnStarInCareer);
-	UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::CareerCrusader);
+	Deeds::Tell(GameInstance.Get(), EDeed::StarEarned);
 	if (newCareerManager->GetCareerProgress() > Before)
 		ReportStageUnlocked(newCareerManager->GetCareerProgress());
 	// The new stage, and what was just won, may bring moves and clothes.

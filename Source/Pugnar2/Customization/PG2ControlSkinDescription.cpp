@@ -1,7 +1,7 @@
 #include "Customization/PG2ControlSkinDescription.h"
 
 #include "Controls/PG2ControlRectangle.h"
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -152,12 +152,9 @@ bool UPG2ControlSkinDescription::BuySkin()
 	Fighter->EquipItem(BodySlot, Skin->ItemUID);
 	if (Skin->ExperienceOnPurchase > 0)
 		Purse->AddExperience(Skin->ExperienceOnPurchase);
-	constexpr uint8 SkinBoughtEvent = 178;
-	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->RegisterEventOccurrence(
-		SkinBoughtEvent, {{.Name = TEXT("Type of bought skin"), .StringValue = Skin->ItemUID}});
+	Deeds::Tell(Owner->GetGameInstance<UPG2GameInstance>(), EDeed::BoxerBought, 1,
+		{{.Name = TEXT("Type of bought skin"), .StringValue = Skin->ItemUID}});
 	EquipSkin(true);
-	if (UPG2ControllerLiveOps* LiveOps = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerLiveOps())
-		LiveOps->ReportTaskEvent(ELiveOpsTaskKind::BuyFighter);
 
 	constexpr float Seconds = 2.0f;
 	Owner->TweenManager->AddTween(this, TEXT("ExpCountdown"), &XpValue, XpValue, 0.0f, {.Duration = Seconds});

@@ -44,8 +44,6 @@ public:
 	void AddProgress(EDailyTaskType Type);
 	/** For tasks that count points. */
 	void AddProgressAmount(EDailyTaskType Type, int32 Amount);
-	/** Something that a boxer did in a fight; only the player's own count. */
-	static void ReportFightStep(const APG2BoxerFight& Boxer, EDailyTaskType Type);
 	/** All tasks that a fight as a whole counts for. */
 	void ReportFight(ECareerEventType Event, EFightResult Result);
 	/** While it is set nothing is saved; fights have better things to do. */

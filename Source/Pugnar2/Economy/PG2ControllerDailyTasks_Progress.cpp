@@ -1,11 +1,10 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Events/Deeds.h"
 #include "Fighter/PG2BoostEffect.h"
-#include "Boxer/PG2BoxerFight.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Economy/PG2ControllerDailyTasks.h"
-#include "Events/PG2ControllerLiveOps.h"
 #include "Fight/PG2FightTypes.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -135,13 +134,6 @@ void UPG2ControllerDailyTasks::UpdateUnlocks(bool bInitial)
 
 // --- Steps
 
-void UPG2ControllerDailyTasks::ReportFightStep(const APG2BoxerFight& Boxer, EDailyTaskType Type)
-{
-	const UPG2GameInstance* Game = Boxer.IsLocalPlayer() ? Boxer.GetGameInstance<UPG2GameInstance>() : nullptr;
-	if (Game && Game->GetControllerDailyTasks())
-		Game->GetControllerDailyTasks()->AddProgress(Type);
-}
-
 void UPG2ControllerDailyTasks::ReportFight(ECareerEventType Event, EFightResult Result)
 {
 	const FFightMode& Mode = FFightMode::Of(Event);
@@ -191,7 +183,7 @@ void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
 	{
 		GetGameInstance()->GetControllerAnalytics()->LogEvent(
 			TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}}});
-		UPG2ControllerLiveOps::Report(GetGameInstance(), ELiveOpsTaskKind::CompleteDailyTask);
+		Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
 	}
 	CheckAllTasks();
 	SaveState();
@@ -251,7 +243,7 @@ bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileM
 		GiveReward(Purse, Slot);
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(
 		TEXT("tasks.claimReward"), {.Texts = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}}});
-	UPG2ControllerLiveOps::Report(GetGameInstance(), ELiveOpsTaskKind::CollectDailyTaskReward);
+	Deeds::Tell(GetGameInstance(), EDeed::DailyTaskRewardClaimed);
 	SaveState();
 	RefreshClaimableCount();
 	return true;

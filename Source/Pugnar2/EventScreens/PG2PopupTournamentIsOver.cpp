@@ -1,6 +1,7 @@
 #include "EventScreens/PG2PopupTournamentIsOver.h"
 
 #include "Controls/PG2ControlPlayerAvatar.h"
+#include "Events/Deeds.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTournaments.h"
@@ -116,5 +117,5 @@ void UPG2PopupTournamentIsOver::CountPlace() const
 	if (Result.Place == 0 && Game.GetControllerProfileInfo())
 		Game.GetControllerProfileInfo()->AddTournamentWin();
 	if (LiveOps && Result.Place < LiveOps->GetTaskParamInt(ELiveOpsTaskKind::TournamentTopGun))
-		LiveOps->ReportTaskEvent(ELiveOpsTaskKind::TournamentTopGun);
+		Deeds::Tell(&Game, EDeed::TournamentPlaceReached);
 }

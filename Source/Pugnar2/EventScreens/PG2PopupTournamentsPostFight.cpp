@@ -1,8 +1,8 @@
 #include "EventScreens/PG2PopupTournamentsPostFight.h"
 
 #include "Career/PG2ControllerCareer.h"
+#include "Events/Deeds.h"
 #include "Events/EventRewards.h"
-#include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Events/PG2ControllerWinStreak.h"
 #include "EventScreens/PG2TournamentRewardLine.h"
@@ -70,7 +70,7 @@ void UPG2PopupTournamentsPostFight::Init(UTWHUDObject* NewParent)
 	if (LiveOpsData.GetInt(TEXT("ParticipateInTournament")) == 0)
 	{
 		LiveOpsData.SetInt(TEXT("ParticipateInTournament"), 1);
-		UPG2ControllerLiveOps::Report(&Game, ELiveOpsTaskKind::ParticipateInTournament);
+		Deeds::Tell(&Game, EDeed::TournamentEntered);
 	}
 	if (UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak())
 		Streak->OnFightResult(Result, ECareerEventType::CareerEventType_Tournament);

@@ -2,8 +2,8 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Events/Deeds.h"
 #include "Events/EventFights.h"
-#include "Events/PG2ControllerLiveOps.h"
 #include "EventScreens/PG2PanelBoxingNightLeaderboard.h"
 #include "EventScreens/PG2PopupBoxingNight.h"
 #include "EventScreens/PG2PopupBoxingNightUnlocked.h"
@@ -305,8 +305,7 @@ void UPG2ControllerBoxingNight::WinNight(int32 Seconds)
 	GetProfile().SetBoxingNightProgress(CurrentNightIndex, 0);
 	CurrentFightIndex = 0;
 	SendBestTime();
-	if (UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps())
-		LiveOps->ReportTaskEvent(ELiveOpsTaskKind::DefeatBoxingNightBosses);
+	Deeds::Tell(GameInstance.Get(), EDeed::BoxingNightWon);
 }
 
 void UPG2ControllerBoxingNight::SendBestTime() const

@@ -60,12 +60,6 @@ public:
 
 	/** The first open task of that kind takes the amount. False when there is none. */
 	bool ReportTaskEvent(ELiveOpsTaskKind Kind, int32 Amount = 1, const FString& Param = FString());
-	/** For whoever doesn't know whether there is such a controller. */
-	static void Report(
-		const UPG2GameInstance* Game, ELiveOpsTaskKind Kind, int32 Amount = 1, const FString& Param = FString());
-	/** In a fight, only what the player's own boxer does counts. */
-	static void ReportFightStep(
-		const APG2BoxerFight& Boxer, ELiveOpsTaskKind Kind, const FString& Param = FString());
 	void AddTaskProgress(int32 TaskIndex, int32 Amount);
 	/** Once after each fight. */
 	void EvaluateFightTasks();

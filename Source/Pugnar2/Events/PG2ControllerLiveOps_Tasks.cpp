@@ -1,6 +1,5 @@
 #include "Events/PG2ControllerLiveOps.h"
 
-#include "Boxer/PG2BoxerFight.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
@@ -141,19 +140,6 @@ void AddClothes(const UPG2FighterProfile& Fighter, FFightFacts& Facts)
 }
 
 // --- Progress
-
-void UPG2ControllerLiveOps::Report(
-	const UPG2GameInstance* Game, ELiveOpsTaskKind Kind, int32 Amount, const FString& Param)
-{
-	if (UPG2ControllerLiveOps* LiveOps = Game ? Game->GetControllerLiveOps() : nullptr)
-		LiveOps->ReportTaskEvent(Kind, Amount, Param);
-}
-
-void UPG2ControllerLiveOps::ReportFightStep(const APG2BoxerFight& Boxer, ELiveOpsTaskKind Kind, const FString& Param)
-{
-	if (Boxer.IsLocalPlayer())
-		Report(Boxer.GetGameInstance<UPG2GameInstance>(), Kind, 1, Param);
-}
 
 void UPG2ControllerLiveOps::OnEconomyEvent(const FPG2EconomyEvent& Economy)
 {

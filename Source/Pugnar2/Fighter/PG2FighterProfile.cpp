@@ -2,8 +2,8 @@
 
 #include "Core/OnScreenMessages.h"
 #include "Economy/PG2ControllerRangeValues.h"
+#include "Events/Deeds.h"
 #include "Events/PG2ControllerBoxingPass.h"
-#include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -57,7 +57,7 @@ void TellEvents(const UPG2FighterProfile& Fighter, int32 Experience)
 	if (Experience <= 0 || !Game || !Game->GetPlayerProfile()
 		|| Game->GetPlayerProfile()->GetCurrentFighter() != &Fighter)
 		return;
-	UPG2ControllerLiveOps::Report(Game, ELiveOpsTaskKind::GainXP, Experience);
+	Deeds::Tell(Game, EDeed::ExperienceGained, Experience);
 	if (Game->GetControllerBoxingPass())
 		Game->GetControllerBoxingPass()->AddExperience(Experience);
 }

@@ -2,6 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Events/Deeds.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -19,7 +20,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
 
 static FString GetText(const TCHAR* Key)
@@ -138,14 +138,14 @@ void UPG2ControlSpecialMoveItem::Activate()
 	if (!GetFighter()->EquipSpecialMove(SpecialMoveUID))
 		return;
 	constexpr uint8 MoveChosenEvent = 110;
-	Report(MoveChosenEvent, TEXT("profile.activateSpecialMove"));
+	GetGame()->GetControllerGameEvents()->SendEvent(MoveChosenEvent);
+	Report(TEXT("profile.activateSpecialMove"));
 	GetGame()->GetPlayerProfile()->Save();
 	OnChanged.Broadcast();
 }
 
-void UPG2ControlSpecialMoveItem::Report(uint8 GameEvent, const TCHAR* Name) const
+void UPG2ControlSpecialMoveItem::Report(const TCHAR* Name) const
 {
-	GetGame()->GetControllerGameEvents()->SendEvent(GameEvent);
 	GetGame()->GetControllerAnalytics()->LogEvent(Name,
 		{.Texts = {{TEXT("name"), SpecialMoveUID}, {TEXT("where"), TEXT("Gym")}},
 			.Integers = {{TEXT("specialMoveLevel"), GetFighter()->GetSpecialMoveLevel(SpecialMoveUID)}}});
@@ -162,9 +162,8 @@ void UPG2ControlSpecialMoveItem::Upgrade()
 	// Until the training is over, he has the move as it was.
 	if (UPG2ControllerTimeGates* Gates = GetGame()->GetControllerTimeGates())
 		Gates->StartSpecialMoveGate(SpecialMoveUID);
-	constexpr uint8 MoveTrainedEvent = 111;
-	Report(MoveTrainedEvent, TEXT("profile.upgradeSpecialMove"));
-	GetGame()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_SPECIAL_MOVE);
+	Deeds::Tell(GetGame(), EDeed::SpecialMoveTrained);
+	Report(TEXT("profile.upgradeSpecialMove"));
 	GetGame()->GetPlayerProfile()->Save();
 	OnChanged.Broadcast();
 }

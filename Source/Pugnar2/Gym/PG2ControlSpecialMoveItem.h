@@ -56,7 +56,7 @@ private:
 	const FSpecialMove& GetMove() const;
 	FString GetDescription() const;
 	void Activate();
-	void Report(uint8 GameEvent, const TCHAR* Name) const;
+	void Report(const TCHAR* Name) const;
 	void Upgrade();
 	int32 GetTrainingSeconds() const;
 	int32 GetSkipPrice() const;

@@ -7,6 +7,7 @@
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
 #include "Economy/PG2ControllerRangeValues.h"
+#include "Events/Deeds.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -25,7 +26,6 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
-#include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
 
 namespace
@@ -46,10 +46,9 @@ ERVPlacement GetPlacement(const UPG2ControlProfileSingleStat& Tile)
 
 void ReportLevel(const UPG2GameInstance& Game, EFighterStat Stat, int32 Level)
 {
-	constexpr uint8 StatTrainedEvent = 21;
 	const FString Name = UPG2ControllerTimeGates::StatToString(Stat);
 	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
-	Game.GetControllerGameEvents()->RegisterEventOccurrence(StatTrainedEvent,
+	Deeds::Tell(&Game, EDeed::StatisticRaised, 1,
 		{{.Name = TEXT("StatName"), .StringValue = Name}, {.Name = TEXT("Stat Value"), .IntValue = Level}});
 	Game.GetControllerAnalytics()->LogEvent(TEXT("profile.statsUpgrade"),
 		{.Texts = {{TEXT("where"), TEXT("Gym")}, {TEXT("type"), Name}},
@@ -170,7 +169,6 @@ void UPG2PanelProfileStats::FinishLevel(const UPG2GameInstance& Game, EFighterSt
 	const int32 Level = Game.GetPlayerProfile()->GetCurrentFighter()->GetStat(Stat);
 	if (UPG2ControllerTimeGates* Gates = Game.GetControllerTimeGates(); Gates && !bHighest)
 		Gates->StartStatGate(Stat, Level);
-	Game.GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_STATISTICS);
 	ReportLevel(Game, Stat, Level);
 }
 

@@ -5,8 +5,7 @@
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
-#include "Economy/PG2ControllerDailyTasks.h"
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
@@ -187,9 +186,7 @@ void UPG2PopupLotteryCard::Claim()
 	ReportDecision(TEXT("Claim"));
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
 	HUD->GetDailyLotteryManager()->ApplyReward(*HUD->GetPlayerProfileManager(), Reward);
-	if (UPG2ControllerDailyTasks* Tasks = HUD->GetGameInstance<UPG2GameInstance>()->GetControllerDailyTasks())
-		Tasks->AddProgress(EDailyTaskType::DT_LOTTERY);
-	UPG2ControllerLiveOps::Report(HUD->GetGameInstance<UPG2GameInstance>(), ELiveOpsTaskKind::PlayLottery);
+	Deeds::Tell(HUD->GetGameInstance<UPG2GameInstance>(), EDeed::LotteryPrizeClaimed);
 	OnClaimed.ExecuteIfBound();
 }
 

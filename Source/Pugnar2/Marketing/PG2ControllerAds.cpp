@@ -1,6 +1,7 @@
 #include "Marketing/PG2ControllerAds.h"
 
 #include "Core/Archive/Archive.h"
+#include "Events/Deeds.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "FirebaseKit.h"
@@ -194,7 +195,7 @@ void UPG2ControllerAds::RewardedVideoSucceeded()
 	const ERVPlacement Placement = CurrentRVPlacement;
 	std::exchange(OnRewardedVideoFinished, {}).ExecuteIfBound(Placement, true);
 	OnRewardedVideoWatched.Broadcast(Placement);
-	UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::WatchRV);
+	Deeds::Tell(GameInstance.Get(), EDeed::VideoWatched);
 	MarkCrashContext(TEXT("RV Success"), false);
 }
 

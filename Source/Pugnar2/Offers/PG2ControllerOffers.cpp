@@ -1,8 +1,8 @@
 #include "Offers/PG2ControllerOffers.h"
 
+#include "Events/Deeds.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Events/EventOffers.h"
-#include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
@@ -236,7 +236,7 @@ void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId)
 			Fighter->AddInventoryItem(Item->Category, Item->ItemUID);
 	}
 	if (bNewBody)
-		UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::BuyFighter);
+		Deeds::Tell(GameInstance.Get(), EDeed::BoxerBought);
 	// Who pays is left alone by adverts.
 	Profile->SetAdsRemoved(true);
 	Profile->Save();

@@ -5,7 +5,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlRectangle.h"
-#include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2IngameHUD.h"
@@ -272,8 +272,7 @@ void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 	Fighter->RememberBoost(BoostUID);
 	GetBoxer()->SelectBoost(BoostUID);
 	GetGameInstance()->GetControllerGameState()->SetValue(TEXT("LastBoughtBoost"), BoostUID);
-	if (UPG2ControllerDailyTasks* Tasks = GetGameInstance()->GetControllerDailyTasks())
-		Tasks->AddProgress(EDailyTaskType::DT_BOOSTS);
+	Deeds::Tell(GetGameInstance(), EDeed::BoostChosen);
 	GetGameInstance()->GetControllerAnalyticsHelper()->OnBoostChosen(BoostUID);
 	GetPlayerProfile()->Save();
 

@@ -1,6 +1,7 @@
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2DailyTask.h"
+#include "Events/Deeds.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
@@ -36,10 +37,9 @@ void TellChallenges(const UPG2GameInstance& Game, const FOnlineFightRankingRecor
 	UPG2ControllerLiveOps* LiveOps = Game.GetControllerLiveOps();
 	constexpr ELiveOpsTaskKind PlaceTask = ELiveOpsTaskKind::AchieveXPlaceInRegional;
 	if (Record.RegionalPosition < Record.LastRegionalPosition)
-		UPG2ControllerLiveOps::Report(
-			&Game, ELiveOpsTaskKind::RankUpInRegional, Record.LastRegionalPosition - Record.RegionalPosition);
+		Deeds::Tell(&Game, EDeed::RegionalPlacesGained, Record.LastRegionalPosition - Record.RegionalPosition);
 	if (LiveOps && Record.RegionalPosition > 0 && Record.RegionalPosition <= LiveOps->GetTaskParamInt(PlaceTask))
-		LiveOps->ReportTaskEvent(PlaceTask);
+		Deeds::Tell(&Game, EDeed::RegionalPlaceReached);
 }
 
 void SettleOnlineFight(UPG2ControllerPostFight& PostFight)

@@ -1,13 +1,12 @@
 #include "PreFight/PG2ControlSuggestionCustomizable.h"
 
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
 
 namespace
@@ -92,7 +91,8 @@ bool UPG2ControlSuggestionCustomizable::Act()
 		if (!Pay(Price.Amount, Price.Currency, Item.ItemUID))
 			return false;
 		GetFighter()->AddInventoryItem(Item.Category, Item.ItemUID);
-		GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_CUSTOMIZATION);
+		Deeds::Tell(GetGameInstance(),
+			Price.Currency == ECurrencyType::ECT_Coins ? EDeed::ItemBoughtForCoins : EDeed::ItemBoughtForDiamonds);
 	}
 	else if (IsEquipped())
 	{
@@ -100,8 +100,7 @@ bool UPG2ControlSuggestionCustomizable::Act()
 		if (!Pay(Price.Amount, Price.Currency, FString::Printf(TEXT("%s level %d"), *Item.ItemUID, GetLevel() + 1)))
 			return false;
 		GetFighter()->RaiseItemLevel(Item.Category, Item.ItemUID);
-		GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_UPGRADE_IN_CUSTOMIZATION);
-		UPG2ControllerLiveOps::Report(GetGameInstance(), ELiveOpsTaskKind::UpgradeChamp);
+		Deeds::Tell(GetGameInstance(), EDeed::ItemImproved);
 	}
 	GetFighter()->EquipItem(Item.Category, Item.ItemUID);
 	ShowFighter();

@@ -1,5 +1,6 @@
 #include "PreFight/PG2ControlSuggestionSpecialMove.h"
 
+#include "Events/Deeds.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -7,7 +8,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
 
 const FSpecialMove* UPG2ControlSuggestionSpecialMove::GetMove() const
@@ -59,7 +59,7 @@ bool UPG2ControlSuggestionSpecialMove::Act()
 	// As in the gym, it takes its time.
 	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates())
 		Gates->StartSpecialMoveGate(Proposal.SpecialMove);
-	GetGameInstance()->GetControllerDailyTasks()->AddProgress(EDailyTaskType::DT_SPECIAL_MOVE);
+	Deeds::Tell(GetGameInstance(), EDeed::SpecialMoveTrained);
 	return true;
 }
 

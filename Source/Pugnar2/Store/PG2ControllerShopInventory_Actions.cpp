@@ -1,7 +1,6 @@
 #include "Store/PG2ControllerShopInventory.h"
 
-#include "Economy/PG2ControllerDailyTasks.h"
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Offers/PG2ControllerOffers.h"
@@ -47,12 +46,8 @@ bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCust
 	// Whoever has discount tokens gives one away with each purchase.
 	if (GetProfile()->GetDiscountTokens() > 0)
 		Purse->SpendCurrencyWithEvent(1, ECurrencyType::ECT_DiscountTokens, Item->ItemUID, 1, Parameters);
-	if (Shown.Currency == ECurrencyType::ECT_Coins)
-		UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::BuyShopItemForSC);
-	else if (Shown.Currency == ECurrencyType::ECT_Gems)
-		UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::BuyShopItemForHC);
-	if (!Item->Price.IsEmpty())
-		UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::BuxEmUp);
+	Deeds::Tell(GameInstance.Get(),
+		Shown.Currency == ECurrencyType::ECT_Coins ? EDeed::ItemBoughtForCoins : EDeed::ItemBoughtForDiamonds);
 	GetProfile()->Save();
 	return true;
 }
@@ -70,9 +65,7 @@ bool UPG2ControllerShopInventory::UpgradeItem(const FCustomizable* Item)
 		|| !GetPurse()->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Reason))
 		return false;
 	Fighter->RaiseItemLevel(Item->Category, Item->ItemUID);
-	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
-		Tasks->AddProgress(EDailyTaskType::DT_UPGRADE_IN_CUSTOMIZATION);
-	UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::UpgradeChamp);
+	Deeds::Tell(GameInstance.Get(), EDeed::ItemImproved);
 	GetProfile()->Save();
 	ReportItem(TEXT("store_inventory_upgrade"), *Item, true);
 	return true;

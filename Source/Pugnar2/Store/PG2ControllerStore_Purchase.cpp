@@ -1,6 +1,6 @@
 #include "Store/PG2ControllerStore.h"
 
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Game/PG2GameInstance.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Offers/PG2ControllerOffers.h"
@@ -54,7 +54,7 @@ void UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 	{
 		Profile->GetNamedRecord(DeliveredRecord).SetInt(TransactionId, 1);
 		GiveProduct(Purchase, false);
-		UPG2ControllerLiveOps::Report(GameInstance.Get(), ELiveOpsTaskKind::MakeIAPPurchase);
+		Deeds::Tell(GameInstance.Get(), EDeed::RealMoneySpent);
 	}
 	// The note and the things are written together. Only then does the platform's store forget the transaction; a game
 	// that ends before finds it still open the next time.

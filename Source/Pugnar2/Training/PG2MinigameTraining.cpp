@@ -2,7 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2ControllerRangeValues.h"
-#include "Events/PG2ControllerLiveOps.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2WorldSettings.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerSound.h"
@@ -20,7 +20,6 @@
 #include "Training/PG2ControllerMinigames.h"
 #include "World/EngineUtils.h"
 #include "World/World.h"
-#include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2DailyTask.h"
 
 namespace
@@ -257,11 +256,8 @@ void APG2MinigameTraining::TrainFighter(const FMinigameResult& Result) const
 		return;
 	TrainedFighterProfile->BasicInfo.Stats.AddStatPoints(GetTrainedStatistic(), Earned);
 	TrainedFighterProfile->AddTrainedPoints(Earned);
-	if (UPG2ControllerDailyTasks* Tasks = GetPG2GameInstance()->GetControllerDailyTasks())
-		Tasks->AddProgressAmount(EDailyTaskType::DT_MINIGAMES, Earned);
-	UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::CompleteGymTraining);
-	UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::RisingStar);
-	UPG2ControllerLiveOps::Report(GetPG2GameInstance(), ELiveOpsTaskKind::GatherPointsInMinigames, Score);
+	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingDone, Earned);
+	Deeds::Tell(GetPG2GameInstance(), EDeed::TrainingPointsScored, Score);
 }
 
 const TCHAR* APG2MinigameTraining::GetReportName() const
