@@ -105,6 +105,7 @@ void UPG2FrameCareerMapButtons::AddTimer(FCareerMapEventButton& Event)
 	const FVector2D ButtonSize = Event.Button->GetSize();
 	Event.Timer = UPG2ControlTimer::Create(Event.Button, NAME_None, PaletteWhite, true, TBA_Centered, 0.0f);
 	Event.Timer->bShowClockIcon = false;
+	Event.Timer->UnitColorHex = TEXT("ffffff");
 	Event.Timer->SetPosition(ButtonSize * FVector2D(0.05f, 0.82f));
 	Event.Timer->SetSize(ButtonSize * FVector2D(0.9f, 0.15f));
 	Event.Timer->SetTextStyle(LastHours, false, PaletteRed);

@@ -2,7 +2,6 @@
 
 #include "Controls/ControlAssets.h"
 #include "Core/Clock.h"
-#include "Core/Culture/Internationalization.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
@@ -14,12 +13,6 @@ void UPG2ControlTimer::Init(UTWHUDObject* NewParent, const FName& LayoutName, co
 	bWantsTick = true;
 	bUseRenderTransform = true;
 	NormalColor = Color;
-	const FString Language = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName();
-	for (const TCHAR* Dense : {TEXT("ZH"), TEXT("KO"), TEXT("JA"), TEXT("TH")})
-	{
-		if (Language == Dense)
-			Separator = TEXT(":");
-	}
 	TextBox =
 		UTWHUDTextBox::Create(this, NAME_None, FString(), ControlAssets::GetMenuFont(), false, TextAlignment, Color);
 	TextBox->SetSize(Size);
@@ -38,25 +31,25 @@ void UPG2ControlTimer::SetSize(const FVector2D& NewSize)
 void UPG2ControlTimer::SetTime(float Seconds)
 {
 	SetTimeSilently(Seconds);
-	bFinished = false;
+	Countdown.Rearm();
 	Refresh();
 }
 
 void UPG2ControlTimer::SetTimeSilently(float Seconds)
 {
-	EndTime = FPlatformTime::Seconds() + Seconds;
+	Countdown.SetSecondsLeft(FPlatformTime::Seconds(), Seconds);
 }
 
 int32 UPG2ControlTimer::GetRemainingSeconds()
 {
 	if (bRunning)
 		Refresh();
-	return FMath::TruncToInt(RemainingSeconds);
+	return FMath::TruncToInt(Countdown.GetSecondsLeft());
 }
 
 void UPG2ControlTimer::Resume()
 {
-	SetTime(RemainingSeconds);
+	SetTime(Countdown.GetSecondsLeft());
 	bRunning = true;
 }
 
@@ -74,13 +67,10 @@ void UPG2ControlTimer::Tick(float DeltaSeconds)
 void UPG2ControlTimer::Refresh()
 {
 	OnTimerRefreshed.Broadcast(this);
-	RemainingSeconds = FMath::Max(static_cast<float>(EndTime - FPlatformTime::Seconds()), 0.0f);
-	if (RemainingSeconds <= 0.0f && !bFinished)
-	{
-		bFinished = true;
+	if (Countdown.Update(FPlatformTime::Seconds()))
 		OnTimerFinished.Broadcast(this);
-	}
-	if (!bFading && WantsAltLabel() != bShowingAltLabel)
+	const bool bBefore = Countdown.IsOtherTextShown();
+	if (!bFading && Countdown.UpdateOtherText(FPlatformTime::Seconds(), !AltLabel.IsEmpty()) != bBefore)
 		FadeToOtherLabel();
 	if (!bFading)
 		UpdateText();
@@ -89,28 +79,11 @@ void UPG2ControlTimer::Refresh()
 
 void UPG2ControlTimer::SetSwapInterval(float Seconds)
 {
-	SwapInterval = FMath::Max(Seconds + 0.5f, 1.0f);
-	NextSwapTime = FPlatformTime::Seconds() + SwapInterval;
-}
-
-bool UPG2ControlTimer::WantsAltLabel()
-{
-	// For the last seconds everybody wants to see the time.
-	constexpr float LastSeconds = 11.0f;
-	if (AltLabel.IsEmpty())
-		return false;
-	if (RemainingSeconds <= LastSeconds)
-		return RemainingSeconds < 1.0f;
-	const double Now = FPlatformTime::Seconds();
-	if (Now < NextSwapTime)
-		return bShowingAltLabel;
-	NextSwapTime = Now + SwapInterval;
-	return !bShowingAltLabel;
+	Countdown.SetSwapInterval(FPlatformTime::Seconds(), Seconds);
 }
 
 void UPG2ControlTimer::FadeToOtherLabel()
 {
-	bShowingAltLabel = !bShowingAltLabel;
 	if (AltLabel.IsEmpty() || !Owner || !Owner->TweenManager)
 		return;
 	bFading = true;
@@ -130,14 +103,14 @@ void UPG2ControlTimer::OnFadedOut(UObject* Target, FName TweenName)
 
 void UPG2ControlTimer::UpdateText()
 {
-	if (bShowingAltLabel)
+	if (Countdown.IsOtherTextShown())
 		return TextBox->SetText(AltLabel);
-	TextBox->SetText(Prefix + (bShowClockIcon ? TEXT("<clock> ") : TEXT("")) + FormatTime(RemainingSeconds));
+	TextBox->SetText(Prefix + (bShowClockIcon ? TEXT("<clock> ") : TEXT("")) + FormatTime(Countdown.GetSecondsLeft()));
 }
 
 FString UPG2ControlTimer::FormatTime(float Seconds) const
 {
-	const FString UnitColor = IsWarning() ? WarningColor.Quantize().ToHex().ToLower() : FString(TEXT("b0b0b0"));
+	const FString UnitColor = Countdown.IsWarning() ? WarningColor.Quantize().ToHex().ToLower() : UnitColorHex;
 	const auto GetUnit = [&](const TCHAR* Letter)
 	{ return FString::Printf(TEXT("<color=%s>%s</color>"), *UnitColor, Letter); };
 
@@ -161,15 +134,15 @@ void UPG2ControlTimer::SetTextColorRGBA(float R, float G, float B, float A)
 
 void UPG2ControlTimer::SetTextStyle(float Threshold, bool bPulse, const FLinearColor& Color)
 {
-	WarningThreshold = Threshold;
+	Countdown.WarningThreshold = Threshold;
 	bPulseInWarning = bPulse;
 	WarningColor = Color;
 }
 
 void UPG2ControlTimer::UpdateWarning()
 {
-	const bool bWarning = IsWarning() && !bShowingAltLabel;
+	const bool bWarning = Countdown.IsWarning() && !Countdown.IsOtherTextShown();
 	TextBox->SetTextColor(bWarning ? WarningColor : NormalColor);
-	const float Wave = FMath::Sin(2.0f * PI * static_cast<float>(FMath::Fractional(RemainingSeconds)));
+	const float Wave = FMath::Sin(2.0f * PI * static_cast<float>(FMath::Fractional(Countdown.GetSecondsLeft())));
 	Scale = bWarning && bPulseInWarning ? FVector2D(1.05f + 0.05f * Wave) : FVector2D::UnitVector;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "HUD/TWHUDObject.h"
+#include "Shared/Countdown.h"
 #include "PG2ControlTimer.generated.h"
 
 class UPG2ControlTimer;
@@ -31,6 +32,8 @@ public:
 	bool bShowClockIcon = true;
 	/** Otherwise a time of days has no seconds. */
 	bool bSecondsWithDays = false;
+	/** Of the letters behind the numbers. */
+	FString UnitColorHex = TEXT("b0b0b0");
 
 	virtual void SetTime(float Seconds);
 	/** Shows with the next refresh. */
@@ -60,30 +63,19 @@ public:
 private:
 	UPROPERTY()
 	UTWHUDTextBox* TextBox;
-	FString Separator = TEXT(" : ");
+	FString Separator = FCountdown::GetSeparator();
 	FString Prefix;
 	FString AltLabel;
 	FLinearColor NormalColor = FLinearColor::White;
 
-	/** By the clock. */
-	double EndTime = 0.0;
-	float RemainingSeconds = 0.0f;
+	FCountdown Countdown;
 	bool bRunning = false;
-	bool bFinished = false;
-
-	float SwapInterval = 1.0f;
-	double NextSwapTime = 0.0;
-	bool bShowingAltLabel = false;
 	/** From one label to the other. */
 	bool bFading = false;
 
-	/** None below 0. */
-	float WarningThreshold = -1.0f;
 	bool bPulseInWarning = false;
 	FLinearColor WarningColor = FLinearColor::White;
 
-	bool IsWarning() const { return WarningThreshold > 0.0f && RemainingSeconds <= WarningThreshold; }
-	bool WantsAltLabel();
 	void FadeToOtherLabel();
 	void OnFadedOut(UObject* Target, FName TweenName);
 	void UpdateWarning();

@@ -63,6 +63,8 @@ void UPG2PanelTournaments::MakeTexts()
 	MakeText(TEXT("area_text_des1"), GetText(TEXT("POP_JOIN_2")), Assets.FontHandle52, PaletteWhite);
 	MakeText(TEXT("area_text_des2"), GetText(TEXT("POP_JOIN_3")), Assets.FontHandle52, PaletteGrey70);
 	JoinTimer = UPG2ControlTimer::Create(this, TEXT("area_text_header_timer"), PaletteWhite, false, TBA_Centered, 0.0f);
+	JoinTimer->SetSeparator(TEXT(":"));
+	JoinTimer->UnitColorHex = TEXT("000000");
 	JoinTimer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
 	JoinTimer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { CloseFights(true); });
 }

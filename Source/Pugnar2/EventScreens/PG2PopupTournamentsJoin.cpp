@@ -137,6 +137,8 @@ void UPG2PopupTournamentsJoin::MakeTimer()
 {
 	UPG2ControlTimer* Timer = UPG2ControlTimer::Create(this, TEXT("area_text_timer"), PaletteWhite, true, TBA_Centered,
 		static_cast<float>(GetTournaments()->GetJoinSecondsLeft()));
+	Timer->SetSeparator(TEXT(":"));
+	Timer->UnitColorHex = TEXT("ffffff");
 	Timer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
 }
 

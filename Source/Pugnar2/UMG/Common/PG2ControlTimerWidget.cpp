@@ -11,14 +11,12 @@
 void UPG2ControlTimerWidget::StartTimer(float Seconds, bool bRunning, bool bNewLongFormat)
 {
 	constexpr float RefreshSeconds = 0.5f;
-	static const TSet<FString> DenseLanguages = {TEXT("zh"), TEXT("ko"), TEXT("ja"), TEXT("th")};
-	const FString Language = FInternationalization::Get().GetCurrentCulture()->GetTwoLetterISOLanguageName();
-	Separator = DenseLanguages.Contains(Language) ? TEXT(":") : TEXT(" : ");
+	Separator = FCountdown::GetSeparator();
 	Prefix.Empty();
 	BlinkText.Empty();
 	SetBlinkInterval(0.0f);
-	bBlinkState = bAlphaAnimationPlaying = false;
-	WarningThreshold = -1.0f;
+	bAlphaAnimationPlaying = false;
+	Countdown.WarningThreshold = -1.0f;
 	if (TextBlockRef)
 		OriginalTextColor = TextBlockRef->ColorAndOpacity;
 	bLongFormat = bNewLongFormat;
@@ -39,28 +37,27 @@ void UPG2ControlTimerWidget::ReleaseSlateResources(bool bReleaseChildren)
 
 void UPG2ControlTimerWidget::SetTimeLeft(float Seconds)
 {
-	EndTime = ServerTime::GetNow() + FMath::TruncToInt(Seconds);
-	TimeLeft = Seconds;
+	Countdown.SetSecondsLeft(static_cast<double>(ServerTime::GetNow()), static_cast<float>(FMath::TruncToInt(Seconds)));
 	if (Seconds > 0.0f)
-		bFinishedSent = false;
+		Countdown.Rearm();
 	UpdateTimer();
 }
 
 float UPG2ControlTimerWidget::GetTimeLeft()
 {
 	UpdateTimer();
-	return TimeLeft;
+	return Countdown.GetSecondsLeft();
 }
 
 void UPG2ControlTimerWidget::ResumeTimer()
 {
 	bTimerRunning = true;
-	SetTimeLeft(TimeLeft);
+	SetTimeLeft(Countdown.GetSecondsLeft());
 }
 
 void UPG2ControlTimerWidget::SetTimerParams(float Threshold, const FLinearColor& Color, bool bPulse)
 {
-	WarningThreshold = Threshold;
+	Countdown.WarningThreshold = Threshold;
 	WarningColor = Color;
 	bPulseBelowThreshold = bPulse;
 }
@@ -85,14 +82,12 @@ void UPG2ControlTimerWidget::SetTimerText(const FString& Text)
 
 void UPG2ControlTimerWidget::SetBlinkInterval(float Seconds)
 {
-	constexpr float FadeSeconds = 0.5f;
-	BlinkInterval = FMath::Max(Seconds + FadeSeconds, 1.0f);
-	NextBlinkTime = FClock::GetSeconds() + BlinkInterval;
+	Countdown.SetSwapInterval(FClock::GetSeconds(), Seconds);
 }
 
 FString UPG2ControlTimerWidget::GetTimeText() const
 {
-	return Prefix + PG2Utils::FormatTimeSpan(bLongFormat, false, Separator, TimeLeft);
+	return Prefix + PG2Utils::FormatTimeSpan(bLongFormat, false, Separator, Countdown.GetSecondsLeft());
 }
 
 void UPG2ControlTimerWidget::UpdateTimer()
@@ -100,29 +95,17 @@ void UPG2ControlTimerWidget::UpdateTimer()
 	const int64 Now = ServerTime::GetNow();
 	if (!bTimerRunning || Now < 0)
 		return;
-	TimeLeft = static_cast<float>(FMath::Max<int64>(EndTime - Now, 0));
+	const bool bFinished = Countdown.Update(static_cast<double>(Now));
 	UpdateBlink();
 	UpdateLook();
-	if (TimeLeft <= 0.0f && !std::exchange(bFinishedSent, true))
+	if (bFinished)
 		OnTimerFinished.Broadcast();
 }
 
 void UPG2ControlTimerWidget::UpdateBlink()
 {
-	constexpr float LastSeconds = 11.0f;
-	const bool bBefore = bBlinkState;
-	if (BlinkText.IsEmpty())
-		bBlinkState = false;
-	else if (TimeLeft < 1.0f)
-		bBlinkState = true;
-	else if (TimeLeft <= LastSeconds)
-		bBlinkState = false;
-	else if (FClock::GetSeconds() >= NextBlinkTime)
-	{
-		NextBlinkTime = FClock::GetSeconds() + BlinkInterval;
-		bBlinkState = !bBlinkState;
-	}
-	if (bBlinkState == bBefore)
+	const bool bBefore = Countdown.IsOtherTextShown();
+	if (Countdown.UpdateOtherText(FClock::GetSeconds(), !BlinkText.IsEmpty()) == bBefore)
 		return;
 	if (!AlphaAnimationRef)
 		return MiddleOfAnimationEventOccured();
@@ -132,20 +115,19 @@ void UPG2ControlTimerWidget::UpdateBlink()
 
 void UPG2ControlTimerWidget::MiddleOfAnimationEventOccured()
 {
-	SetTimerText(bBlinkState ? BlinkText : GetTimeText());
+	SetTimerText(Countdown.IsOtherTextShown() ? BlinkText : GetTimeText());
 }
 
 void UPG2ControlTimerWidget::UpdateLook()
 {
 	if (!TextBlockRef)
 		return;
-	if (!bBlinkState && !bAlphaAnimationPlaying)
+	if (!Countdown.IsOtherTextShown() && !bAlphaAnimationPlaying)
 		SetTimerText(GetTimeText());
-	const FLinearColor& Wanted =
-		WarningThreshold > 0.0f && TimeLeft <= WarningThreshold ? WarningColor : OriginalTextColor;
+	const FLinearColor& Wanted = Countdown.IsWarning() ? WarningColor : OriginalTextColor;
 	if (!bPulseStarted && TextBlockRef->ColorAndOpacity != Wanted)
 		SetTextColor(Wanted);
-	if (!bPulseBelowThreshold || bPulseStarted || TimeLeft >= WarningThreshold)
+	if (!bPulseBelowThreshold || bPulseStarted || !Countdown.IsWarning())
 		return;
 	constexpr int32 Endless = 0;
 	bPulseStarted = true;

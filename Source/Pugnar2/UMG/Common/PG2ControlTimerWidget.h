@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Shared/Countdown.h"
 #include "UMG/Common/PG2UserWidget.h"
 #include "World/TimerManager.h"
 #include "PG2ControlTimerWidget.generated.h"
@@ -57,17 +58,13 @@ protected:
 	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
 
 private:
-	float TimeLeft = 0.0f;
-	/** Seconds since 1970. */
-	int64 EndTime = 0;
+	FCountdown Countdown;
 	bool bTimerRunning = false;
-	bool bFinishedSent = false;
 	bool bLongFormat = false;
 	FString Separator;
 	FString Prefix;
 	FTimerHandle RefreshTimer;
 
-	float WarningThreshold = -1.0f;
 	FLinearColor WarningColor;
 	FLinearColor OriginalTextColor;
 	bool bPulseBelowThreshold = false;
@@ -75,10 +72,6 @@ private:
 	float PulseSpeed = 1.0f;
 
 	FString BlinkText;
-	float BlinkInterval = 1.0f;
-	double NextBlinkTime = 0.0;
-	/** The other text is due. */
-	bool bBlinkState = false;
 	bool bAlphaAnimationPlaying = false;
 
 	void UpdateTimer();

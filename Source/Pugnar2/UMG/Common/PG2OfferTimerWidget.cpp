@@ -1,5 +1,6 @@
 #include "UMG/Common/PG2OfferTimerWidget.h"
 
+#include "Core/Clock.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
@@ -15,7 +16,9 @@ void UPG2OfferTimerWidget::NativeConstruct()
 
 void UPG2OfferTimerWidget::SetOfferTimer(const FString& OfferId)
 {
-	SecondsLeft = GetPG2GameInstance()->GetPlayerProfile()->GetOfferSecondsLeft(OfferId);
+	Countdown.SetSecondsLeft(FClock::GetSeconds(),
+		static_cast<float>(GetPG2GameInstance()->GetPlayerProfile()->GetOfferSecondsLeft(OfferId)));
+	Countdown.Rearm();
 	FTimerManager& Timers = GetPG2GameInstance()->GetTimerManager();
 	if (!Timers.IsTimerActive(SecondTimer))
 		Timers.SetTimer(SecondTimer, this, &UPG2OfferTimerWidget::UpdateTime, 1.0f, true);
@@ -23,10 +26,11 @@ void UPG2OfferTimerWidget::SetOfferTimer(const FString& OfferId)
 
 void UPG2OfferTimerWidget::UpdateTime()
 {
+	const bool bFinished = Countdown.Update(FClock::GetSeconds());
 	if (TimerTimeTextBlockRef)
 		TimerTimeTextBlockRef->SetString(
-			PG2Utils::FormatTimeSpan(false, false, TEXT(" : "), static_cast<float>(FMath::Max<int64>(SecondsLeft, 0))));
-	if (--SecondsLeft > 0)
+			PG2Utils::FormatTimeSpan(false, false, FCountdown::GetSeparator(), Countdown.GetSecondsLeft()));
+	if (!bFinished)
 		return;
 	StopTimer();
 	OnOfferTimerFinished.Broadcast();

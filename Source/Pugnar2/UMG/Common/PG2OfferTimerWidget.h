@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Shared/Countdown.h"
 #include "UMG/Common/PG2UserWidget.h"
 #include "World/TimerManager.h"
 #include "PG2OfferTimerWidget.generated.h"
@@ -31,7 +32,7 @@ protected:
 
 private:
 	FTimerHandle SecondTimer;
-	int64 SecondsLeft = 0;
+	FCountdown Countdown;
 
 	void UpdateTime();
 	void StopTimer();
