@@ -9,7 +9,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Popups/PopupReport.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PurchaseMessages.h"
 #include "Store/SubscriptionTexts.h"
@@ -87,19 +87,19 @@ bool UPG2PopupSubscription::ParseColor(const FString& Text, FLinearColor& Colour
 void UPG2PopupSubscription::ReadLayoutStyle()
 {
 	const FColor Ice(129, 254, 249, 100), Silver(231, 232, 233, 100), Night(0, 16, 45, 100);
-	const UPG2ControllerOnlineSettings& Settings = *GetGame().GetControllerOnlineSettings();
-	LayoutNumber = bOwned ? 0 : Settings.GetInt(TEXT("SubscriptionLayout"), Section);
+	const FConfigSection Settings(*GetGame().GetControllerOnlineSettings(), Section);
+	LayoutNumber = bOwned ? 0 : Settings.GetInt(TEXT("SubscriptionLayout"));
 	Color1 = Color2 = FLinearColor(0.0f, 0.0f, 0.0f, 0.4f);
 	if (LayoutNumber >= 1 && LayoutNumber <= 3)
 	{
 		Color1 = FLinearColor(LayoutNumber == 3 ? Silver : Ice);
 		Color2 = FLinearColor(Night);
-		const int32 Side = Settings.GetInt(TEXT("SubscriptionLayoutSide"), Section, INDEX_NONE);
+		const int32 Side = Settings.GetInt(TEXT("SubscriptionLayoutSide"), INDEX_NONE);
 		bLeftSide = Side >= 0 ? Side == 0 : LayoutNumber == 1;
 	}
 	const FString Prefix = bOwned ? TEXT("Reward") : FString::Printf(TEXT("Layout_%d"), LayoutNumber);
-	ParseColor(Settings.GetString(Prefix + TEXT("_Color1"), Section), Color1);
-	ParseColor(Settings.GetString(Prefix + TEXT("_Color2"), Section), Color2);
+	ParseColor(Settings.GetString(Prefix + TEXT("_Color1")), Color1);
+	ParseColor(Settings.GetString(Prefix + TEXT("_Color2")), Color2);
 }
 
 FName UPG2PopupSubscription::ResolveSideAreaName(const FString& Name) const

@@ -9,7 +9,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Shared/GameText.h"
 
 namespace
@@ -108,15 +108,15 @@ void UPG2ControllerDailyTasks::Update(bool bSkipRestart)
 
 void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 {
-	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	const FConfigSection Settings(GetSettings(), ConfigSection);
 	const int64 DayStart = Now - Now % SecondsPerDay;
-	const int32 Length = Settings.GetInt(TEXT("DailyTasks_ExpirationTime"), ConfigSection);
-	StartTimestamp = DayStart + Settings.GetInt(TEXT("DailyTasks_StartTime"), ConfigSection);
+	const int32 Length = Settings.GetInt(TEXT("DailyTasks_ExpirationTime"));
+	StartTimestamp = DayStart + Settings.GetInt(TEXT("DailyTasks_StartTime"));
 	ExpirationTimestamp = DayStart - 1 + (Length <= SecondsPerDay ? Length : 0);
-	bLocalPushActive = Settings.GetBool(TEXT("DailyTasks_LocalPush_Active"), ConfigSection);
-	LocalPushTimeBeforeEnd = Settings.GetInt(TEXT("DailyTasks_LocalPush_Time_BeforeEnd"), ConfigSection, 10800);
+	bLocalPushActive = Settings.GetBool(TEXT("DailyTasks_LocalPush_Active"));
+	LocalPushTimeBeforeEnd = Settings.GetInt(TEXT("DailyTasks_LocalPush_Time_BeforeEnd"), 10800);
 	constexpr int32 ShortestDay = 60;
-	bTasksEnabled = Settings.GetInt(TEXT("DailyTasks_Count"), ConfigSection) > 0 && Length >= ShortestDay;
+	bTasksEnabled = Settings.GetInt(TEXT("DailyTasks_Count")) > 0 && Length >= ShortestDay;
 	UpdateState();
 }
 
@@ -155,18 +155,18 @@ bool UPG2ControllerDailyTasks::ReadTask(const FString& Section, FDailyTaskReward
 {
 	if (!DailyTaskLook::FindType(Section, OutTask.Type))
 		return false;
-	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	const FConfigSection Settings(GetSettings(), Section);
 	const bool bAllTasks = OutTask.Type == EDailyTaskType::DT_ALL_TASKS;
-	OutTask.StepsRequired = bAllTasks ? 1 : Settings.GetInt(TEXT("Steps_Required"), Section);
-	OutTask.StarsRequired = Settings.GetInt(TEXT("Stars_Required"), Section);
-	OutTask.TriggerValue = Settings.GetInt(TEXT("Trigger_Value"), Section);
+	OutTask.StepsRequired = bAllTasks ? 1 : Settings.GetInt(TEXT("Steps_Required"));
+	OutTask.StarsRequired = Settings.GetInt(TEXT("Stars_Required"));
+	OutTask.TriggerValue = Settings.GetInt(TEXT("Trigger_Value"));
 	bool bHasReward = false;
 	for (int32 Index = 0; Index < FDailyTaskRewardItem::RewardCount; ++Index)
 	{
 		const FString Key = FString::Printf(TEXT("Reward_%02d_"), Index);
 		FDailyTaskRewardSlot& Slot = OutTask.Rewards[Index];
-		Slot.Count = Settings.GetInt(Key + TEXT("Count"), Section);
-		if (DailyTaskLook::FindRewardType(Settings.GetString(Key + TEXT("Type"), Section), Slot.Type))
+		Slot.Count = Settings.GetInt(Key + TEXT("Count"));
+		if (DailyTaskLook::FindRewardType(Settings.GetString(Key + TEXT("Type")), Slot.Type))
 			bHasReward |= Slot.Count > 0;
 		else
 			Slot = {1, EDailyTaskRewardType::COINS};

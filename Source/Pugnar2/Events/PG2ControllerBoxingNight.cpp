@@ -15,7 +15,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
@@ -67,19 +67,18 @@ UPG2PlayerProfile& UPG2ControllerBoxingNight::GetProfile() const
 
 void UPG2ControllerBoxingNight::ReadConfig()
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ConfigSection);
 	for (int32 Number = 1; Number <= MostNights; ++Number)
 	{
-		const FString Arena = Settings.GetString(GetNightKey(Number) + TEXT("Arena"), ConfigSection);
+		const FString Arena = Settings.GetString(GetNightKey(Number) + TEXT("Arena"));
 		if (Arena.IsEmpty())
 			break;
 		Nights.Add(ReadNight(Number, Arena));
 	}
-	BeltStatsBonus =
-		ReadNumbers(Settings.GetString(TEXT("BeltStatsBonus"), ConfigSection, TEXT("5, 10, 15, 20, 25, 30")));
-	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"), ConfigSection);
-	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), ConfigSection, 5);
-	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"), ConfigSection, true);
+	BeltStatsBonus = ReadNumbers(Settings.GetString(TEXT("BeltStatsBonus"), TEXT("5, 10, 15, 20, 25, 30")));
+	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"));
+	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), 5);
+	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"), true);
 }
 
 FCareerEventSettings UPG2ControllerBoxingNight::ReadNight(int32 Number, const FString& Arena) const

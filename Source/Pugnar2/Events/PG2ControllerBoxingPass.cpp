@@ -5,7 +5,7 @@
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -87,20 +87,20 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 
 void UPG2ControllerBoxingPass::ReadSeason(const FSeason& Season)
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
-	if (Season.Name.IsEmpty() || !Settings.GetBool(TEXT("Enabled"), Season.Name))
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Season.Name);
+	if (Season.Name.IsEmpty() || !Settings.GetBool(TEXT("Enabled")))
 		return;
 	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
 	Pass.bInitialised = Pass.bEnabled = true;
 	Pass.SeasonEnd = Season.End;
-	Pass.LevelCount = Settings.GetInt(TEXT("Levels"), Season.Name);
-	Pass.PointsPerLevel = Settings.GetInt(TEXT("ExpPerLevel"), Season.Name);
-	Pass.bUseDefaultRewards = Settings.GetBool(TEXT("AutoRewardEnabled"), Season.Name);
-	Pass.DefaultFreeReward = Settings.GetString(TEXT("AutoRewardFree"), Season.Name);
-	Pass.DefaultPremiumReward = Settings.GetString(TEXT("AutoRewardPremium"), Season.Name);
-	GetProfile().ParseBoxingPassLevelPoints(Settings.GetString(TEXT("ExpPerLevelRanges"), Season.Name));
+	Pass.LevelCount = Settings.GetInt(TEXT("Levels"));
+	Pass.PointsPerLevel = Settings.GetInt(TEXT("ExpPerLevel"));
+	Pass.bUseDefaultRewards = Settings.GetBool(TEXT("AutoRewardEnabled"));
+	Pass.DefaultFreeReward = Settings.GetString(TEXT("AutoRewardFree"));
+	Pass.DefaultPremiumReward = Settings.GetString(TEXT("AutoRewardPremium"));
+	GetProfile().ParseBoxingPassLevelPoints(Settings.GetString(TEXT("ExpPerLevelRanges")));
 	GetProfile().LoadBoxingPassRewards(
-		[&](int32 Level) { return Settings.GetString(TEXT("Reward") + FString::FromInt(Level), Season.Name); });
+		[&](int32 Level) { return Settings.GetString(TEXT("Reward") + FString::FromInt(Level)); });
 	GetProfile().Save();
 }
 

@@ -11,7 +11,7 @@
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Utils.h"
 
@@ -55,10 +55,10 @@ void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	Career = InGameInstance->GetControllerCareer();
-	const UPG2ControllerOnlineSettings& Settings = *InGameInstance->GetControllerOnlineSettings();
-	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"), ScheduleSection);
-	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode"), ScheduleSection));
-	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), ScheduleSection);
+	const FConfigSection Settings(*InGameInstance->GetControllerOnlineSettings(), ScheduleSection);
+	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"));
+	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode")));
+	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"));
 	GetProfile().OnEconomyEvent.AddUObject(this, &UPG2ControllerLiveOps::OnEconomyEvent);
 	GetProfile().OnProfileChanged.AddUObject(this, &UPG2ControllerLiveOps::OnProfileChanged);
 	if (UPG2ControllerLiveOpsWidgets* Widgets = InGameInstance->GetControllerLiveOpsWidgets())

@@ -14,7 +14,7 @@
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 
 namespace
 {
@@ -58,10 +58,10 @@ void UPG2PopupUpdateReward::Init(UTWHUDObject* NewParent)
 {
 	constexpr int32 HeaderType = 2;
 	Super::Init(NewParent);
-	const UPG2ControllerOnlineSettings& Settings = *GetGame().GetControllerOnlineSettings();
-	TargetVersion = Settings.GetString(TEXT("TargetIOSVersion"), Section, TEXT("0.0.0.0"));
-	HCReward = Settings.GetInt(TEXT("HCReward"), Section);
-	SCReward = Settings.GetInt(TEXT("SCReward"), Section);
+	const FConfigSection Settings(*GetGame().GetControllerOnlineSettings(), Section);
+	TargetVersion = Settings.GetString(TEXT("TargetIOSVersion"), TEXT("0.0.0.0"));
+	HCReward = Settings.GetInt(TEXT("HCReward"));
+	SCReward = Settings.GetInt(TEXT("SCReward"));
 	State = FindState();
 	if (State == EState::Nothing)
 		return SetActive(false);

@@ -4,7 +4,7 @@
 #include "Core/DateTime.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "SeasonThemes/PG2ControllerSeasonThemeWidgets.h"
 #include "SeasonThemes/PG2SeasonThemeBottomBarOverlayWidget.h"
 #include "SeasonThemes/PG2SeasonThemeCarouselMenuSlotOverlayWidget.h"
@@ -62,14 +62,13 @@ bool UPG2ControllerSeasonThemes::DecorateMenu(const FString& MenuName)
 		return false;
 	Widgets->ReleaseWidget(std::exchange(Overlay, nullptr));
 	const FString Theme = FindTheme();
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Theme);
 	UClass* Class = Classes->GetOverlayClass(GetThemeName());
-	if (!Class || !Settings.GetStringArray(TEXT("Menus"), Theme).Contains(MenuName))
+	if (!Class || !Settings.GetStringArray(TEXT("Menus")).Contains(MenuName))
 		return false;
 	Overlay = Widgets->CreateWidget<UPG2UserWidget>(Class, EWA_SeasonTheme);
 	if (IPG2SeasonThemeWidgetInterface* Decoration = Cast<IPG2SeasonThemeWidgetInterface>(Overlay))
-		Decoration->SetUp(
-			Settings.GetBool(TEXT("ParticlesEnabled"), Theme), Settings.GetInt(TEXT("ParticlesCount"), Theme));
+		Decoration->SetUp(Settings.GetBool(TEXT("ParticlesEnabled")), Settings.GetInt(TEXT("ParticlesCount")));
 	return Overlay != nullptr;
 }
 

@@ -6,7 +6,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2ProfilesManager.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Server/PG2RPM.h"
 #include "Server/PG2SCTester.h"
 #include "Server/PG2ServerConnection.h"
@@ -44,16 +44,16 @@ void UPG2ControllerServer::Init(UPG2GameInstance* InGameInstance)
 FServerConnectionSettings UPG2ControllerServer::ReadSettings() const
 {
 	FServerConnectionSettings Settings = FServerConnectionSettings::Load();
-	const UPG2ControllerOnlineSettings& Remote = *GameInstance->GetControllerOnlineSettings();
-	Settings.Address = Remote.GetBool(TEXT("KELP_Enabled"), RemoteSection, true)
-		? Remote.GetString(TEXT("Address_PROD"), RemoteSection, Settings.Address)
+	const FConfigSection Remote(*GameInstance->GetControllerOnlineSettings(), RemoteSection);
+	Settings.Address = Remote.GetBool(TEXT("KELP_Enabled"), true)
+		? Remote.GetString(TEXT("Address_PROD"), Settings.Address)
 		: FString();
-	Settings.Port = Remote.GetInt(TEXT("Port_PROD"), RemoteSection, Settings.Port);
+	Settings.Port = Remote.GetInt(TEXT("Port_PROD"), Settings.Port);
 	Settings.SSL = true; // Players' accounts never travel in the open.
-	Settings.HeartBeatEnabled = Remote.GetBool(TEXT("HeartbeatEnabled"), RemoteSection, Settings.HeartBeatEnabled);
-	Settings.HeartBeatPeriod = Remote.GetFloat(TEXT("HeartbeatPeriod"), RemoteSection, Settings.HeartBeatPeriod);
-	Settings.MaxMissedBeats = Remote.GetInt(TEXT("HeartbeatMaxMissedBeats"), RemoteSection, Settings.MaxMissedBeats);
-	Settings.MaxUnsentBeats = Remote.GetInt(TEXT("HeartbeatMaxUnsentBeats"), RemoteSection, Settings.MaxUnsentBeats);
+	Settings.HeartBeatEnabled = Remote.GetBool(TEXT("HeartbeatEnabled"), Settings.HeartBeatEnabled);
+	Settings.HeartBeatPeriod = Remote.GetFloat(TEXT("HeartbeatPeriod"), Settings.HeartBeatPeriod);
+	Settings.MaxMissedBeats = Remote.GetInt(TEXT("HeartbeatMaxMissedBeats"), Settings.MaxMissedBeats);
+	Settings.MaxUnsentBeats = Remote.GetInt(TEXT("HeartbeatMaxUnsentBeats"), Settings.MaxUnsentBeats);
 	return Settings;
 }
 
