@@ -1,7 +1,9 @@
 #include "Core/Clock.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "PushNotification.h"
@@ -55,12 +57,12 @@ TEST(DailyTasks, CountWhatIsOpenAndPayOnce)
 	Day.Tasks->AddProgress(EType::DT_KO);
 	EXPECT_EQ(Day.GetSteps(EType::DT_KO), 0) << "it takes more stars";
 	for (int32 Step = 0; Step < 3; ++Step)
-		Day.Tasks->AddProgress(EType::DT_DODGE);
+		Deeds::Tell(Day.Game, EDeed::PunchDodged);
 	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 2);
 	EXPECT_EQ(Day.GetSteps(EType::DT_ALL_TASKS), 0);
-	Day.Tasks->AddProgressAmount(EType::DT_MINIGAMES, 30);
+	Deeds::Tell(Day.Game, EDeed::TrainingDone, 30);
 	EXPECT_EQ(Day.GetSteps(EType::DT_MINIGAMES), 0);
-	Day.Tasks->AddProgressAmount(EType::DT_MINIGAMES, 30);
+	Deeds::Tell(Day.Game, EDeed::TrainingDone, 30);
 	EXPECT_EQ(Day.GetSteps(EType::DT_MINIGAMES), 1);
 	EXPECT_EQ(Day.GetSteps(EType::DT_ALL_TASKS), 1) << "closed tasks don't count";
 	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 3);
@@ -77,6 +79,16 @@ TEST(DailyTasks, CountWhatIsOpenAndPayOnce)
 	Day.Tasks->Update(false);
 	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 2);
 	EXPECT_TRUE(Day.Tasks->FindTask(EType::DT_DODGE)->bClaimed);
+}
+
+TEST(Deeds, AreAllKnownAndCountOnce)
+{
+	const FDailyTasksFixture Day;
+	for (uint8 Deed = 0; Deed < static_cast<uint8>(EDeed::Count); ++Deed)
+		Deeds::Tell(Day.Game, static_cast<EDeed>(Deed));
+	constexpr uint8 MoveTrainedEvent = 111;
+	EXPECT_EQ(Day.Game->GetControllerGameEvents()->SumCountsOfType(MoveTrainedEvent), 1);
+	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 1);
 }
 
 TEST(DailyTasks, BeginAnewEveryDay)

@@ -241,6 +241,14 @@ TEST(Controls, BuyingGoesOnOnlyForWhoCanPay)
 	EXPECT_EQ(Button->GetPrice(), 0);
 	Game.Tick(0.5f, 0.05f);
 	EXPECT_EQ(Button->GetChild(0)->Alpha, 0.0f);
+
+	// There is more to buy: the next price may come with the click itself, in a currency without a picture.
+	Button->OnReleased.AddLambda([&](UTWHUDButton*) { Button->SetPriceList({0}, {ECurrencyType::ECT_DiscountTokens}); });
+	Button->SetPriceList({0}, {ECurrencyType::ECT_Coins});
+	Finger.Click(Button);
+	Game.Tick(0.5f, 0.05f);
+	EXPECT_EQ(Button->GetChild(0)->Alpha, 1.0f);
+	EXPECT_EQ(Button->GetCurrency(), ECurrencyType::ECT_DiscountTokens);
 }
 
 TEST(Controls, NamesMayNotHaveEverything)

@@ -83,6 +83,19 @@ TEST(Navigation, FollowsTheSizeOfTheWindow)
 	EXPECT_TRUE(Game.GetHUD()->IsWideScreen());
 }
 
+TEST(MessagePopups, StayUntilTheyAreAnswered)
+{
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	APG2HUD* HUD = Game.GetHUD();
+	HUD->ShowMessagePopup(true, {{SMK_Message, TEXT("Choose")}, {SMK_CenterButton, TEXT("OK")}});
+	HUD->GetNavigation()->OpenPanel(TEXT("gym"));
+	Game.TapKey(EKeys::Android_Back);
+	EXPECT_TEXT(GetShownText(HUD), TEXT("Choose"));
+	EXPECT_TEXT(HUD->GetNavigation()->GetCurrentMenuName(), TEXT("gym"));
+}
+
 TEST(MessagePopups, WaitForEachOtherAndLeaveNothingBehind)
 {
 	FMenuFixture Game;

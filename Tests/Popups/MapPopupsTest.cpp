@@ -1,11 +1,15 @@
 #include "Career/CareerMapFixture.h"
+#include "Controllers/PG2ControllerWidgets.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2Customizable.h"
+#include "Menu/PG2ControllerArenasIntroduction.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "OfferScreens/PG2PopupMailingListWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupRateUs.h"
 #include "Popups/PG2PopupUpdateReward.h"
+#include "World/GameplayStatics.h"
 
 namespace
 {
@@ -34,6 +38,34 @@ protected:
 		Game.Run(0.2f);
 	}
 };
+}
+
+TEST_F(MapPopups, GoWithTheMenuAndCanBeOpenedAgain)
+{
+	for (int32 Stage = 0; Stage < 4; ++Stage)
+		Game.WinStage(0, Stage);
+	Game.ShowMap();
+	const TFunction<void()> Openings[] = {[this]
+		{ Game.GameInstance->GetControllerLiveOpsWidgets()->ShowEvent(TEXT("Test")); },
+		[this] { Game.GetNavigation()->OpenEnergyRefill(); },
+		[this]
+		{ Game.GameInstance->GetControllerArenasIntroduction()->Show(EArenasIntroduction::OnRequest, TEXT("Test")); },
+		[this] { UPG2PopupRateUs::RequestRateUs(*Profile), UPG2PopupRateUs::OpenIfDue(*Game.GetHUD()); }};
+	const auto Travel = [this]
+	{
+		UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+		Game.Run(0.3f);
+	};
+	for (size_t Index = 0; Index < std::size(Openings) * 2; ++Index)
+	{
+		Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+		Game.GetHUD()->GetPopupController()->CloseAllPopups();
+		Openings[Index / 2]();
+		EXPECT_TRUE(Game.GetHUD()->CheckPopupVisible()) << Index;
+		Index % 2 == 0 ? Game.GetNavigation()->OpenPanel(TEXT("gym")) : Travel();
+		EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible()) << Index;
+		EXPECT_FALSE(Game.GameInstance->GetControllerWidgets()->IsPopupBlockerShown()) << Index;
+	}
 }
 
 TEST_F(MapPopups, AskForStarsWhenTheBoxerHasGrown)

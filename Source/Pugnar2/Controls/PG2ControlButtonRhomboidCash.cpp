@@ -83,7 +83,13 @@ void UPG2ControlButtonRhomboidCash::SetPriceList(
 {
 	Prize = Prices;
 	Currencies = NewCurrencies;
+	bPricesAreNew = true;
 	SetStep(NewStep);
+	// It may have closed over the last of the old ones.
+	for (const TCHAR* Closing : {TEXT("button collapse"), TEXT("button collapse2")})
+		Owner->TweenManager->RemoveTweens(this, Closing);
+	if (Prize.IsValidIndex(Step))
+		SetSelected(false);
 }
 
 void UPG2ControlButtonRhomboidCash::SetStep(int32 NewStep)
@@ -134,7 +140,8 @@ void UPG2ControlButtonRhomboidCash::UpdatePriceText()
 	// Contracts are few, so it also tells how many there are.
 	if (GetCurrency() == ECurrencyType::ECT_BoxerContract)
 		Price = FString::FromInt(GetBalance(*this, GetCurrency())) + TEXT("/") + Price;
-	PriceText->SetText(Price + Icons.FindRef(GetCurrency()));
+	const TCHAR* const* Icon = Icons.Find(GetCurrency());
+	PriceText->SetText(Icon ? Price + *Icon : Price);
 }
 
 void UPG2ControlButtonRhomboidCash::ShowFree()
@@ -163,8 +170,9 @@ void UPG2ControlButtonRhomboidCash::OnTouchEnded(const FFocusHandle& Touch)
 {
 	// Asked before the listeners take the money.
 	const bool bBuys = CanAfford() && Alpha >= 1.0f && PriceContainer->Alpha >= 1.0f && Prize.IsValidIndex(Step);
+	bPricesAreNew = false;
 	Super::OnTouchEnded(Touch);
-	if (bBuys)
+	if (bBuys && !bPricesAreNew)
 		NextStep();
 }
 

@@ -64,6 +64,8 @@ private:
 	TArray<int32> Prize;
 	TArray<ECurrencyType> Currencies;
 	int32 Step = 0;
+	/** Set by whoever has heard of the click. */
+	bool bPricesAreNew = false;
 	FString CaptionString;
 	FString BoughtText;
 
