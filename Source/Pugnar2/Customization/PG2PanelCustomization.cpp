@@ -63,7 +63,7 @@ void SetBoxerIdle(EMenuBoxerIdleAnim Idle)
 
 FString GetText(const TCHAR* Key)
 {
-	return GetText(TEXT("CUSTOMIZATION"), Key);
+	return ::GetText(TEXT("CUSTOMIZATION"), Key);
 }
 
 bool IsClothing(ECustomizableAppearanceType Category)

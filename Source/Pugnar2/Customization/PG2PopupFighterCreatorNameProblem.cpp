@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Shared/GameText.h"

@@ -1,6 +1,7 @@
 #include "Events/Deeds.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Core/Optional.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"

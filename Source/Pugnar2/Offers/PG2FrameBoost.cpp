@@ -22,7 +22,7 @@ FName GetArea(const TCHAR* Start, int32 Slot)
 
 FString GetText(const TCHAR* Key)
 {
-	return GetText(TEXT("INGAME"), Key);
+	return ::GetText(TEXT("INGAME"), Key);
 }
 
 /** Parts of a whole are told as percent. */

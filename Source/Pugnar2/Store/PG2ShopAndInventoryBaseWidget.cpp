@@ -57,7 +57,7 @@ TArray<EPlace> GetOwnedCategories(int32 Section)
 
 FString GetText(const TCHAR* Key)
 {
-	return GetText(TEXT("SHOP_AND_INVENTORY"), Key);
+	return ::GetText(TEXT("SHOP_AND_INVENTORY"), Key);
 }
 }
 

@@ -20,7 +20,6 @@
 #include "Training/PG2ControllerMinigames.h"
 #include "World/EngineUtils.h"
 #include "World/World.h"
-#include "Economy/PG2DailyTask.h"
 
 namespace
 {

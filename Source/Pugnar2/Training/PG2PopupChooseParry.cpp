@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"

@@ -8,7 +8,7 @@
 
 UPG2PopupWidget* UPG2PopupWidget::MakeOfClass(APG2HUD* HUD, UClass* Class)
 {
-	const UPG2GameInstance* Game = HUD ? HUD->GetGameInstance<UPG2GameInstance>() : nullptr;
+	UPG2GameInstance* Game = HUD ? HUD->GetGameInstance<UPG2GameInstance>() : nullptr;
 	UPG2ControllerWidgets* Widgets = Game ? Game->GetControllerWidgets() : nullptr;
 	return Widgets ? Widgets->CreateWidget<UPG2PopupWidget>(Class, EWA_Popup) : nullptr;
 }
