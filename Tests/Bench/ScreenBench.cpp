@@ -5,7 +5,7 @@
 #include <benchmark/benchmark.h>
 
 /** A full menu: 300 tinted pictures of mixed sizes from one atlas, half of them with a caption. */
-static void DrawMenu(FCanvas& Canvas, const FTextureRef& Atlas)
+static void DrawMenu(FRenderCanvas& Canvas, const FTextureRef& Atlas)
 {
 	constexpr int32 Columns = 20;
 	constexpr int32 Rows = 15;
@@ -38,7 +38,7 @@ static void CanvasOf300Rectangles(benchmark::State& State)
 	for (auto _ : State)
 	{
 		List.Reset();
-		FCanvas Canvas(List, {2048, 1536});
+		FRenderCanvas Canvas(List, {2048, 1536});
 		DrawMenu(Canvas, Atlas);
 	}
 }
@@ -50,7 +50,7 @@ static void PictureOf300Rectangles(benchmark::State& State)
 	const FTextureRef Atlas = MakeAtlas();
 	FRenderer Renderer({static_cast<int32>(State.range(0)), static_cast<int32>(State.range(0) * 3 / 4)});
 	FDrawList List;
-	FCanvas Canvas(List, Renderer.GetSize());
+	FRenderCanvas Canvas(List, Renderer.GetSize());
 	DrawMenu(Canvas, Atlas);
 	for (auto _ : State)
 		Renderer.Draw(List);

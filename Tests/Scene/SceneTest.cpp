@@ -213,6 +213,26 @@ TEST_F(SceneTest, BothPaintersShowTheSame)
 	}
 }
 
+TEST_F(SceneTest, WhatLiesBehindTheFocusBlurs)
+{
+	// Their left edges are at the same place on the screen.
+	const FSceneMeshRef Near = Read("Sharp", "element 0 color FFFFFF\nfacets 900\nbox - 100 0 30 size 1 40 20\n");
+	const FSceneMeshRef Far = Read("Soft", "element 0 color FFFFFF\nfacets 900\nbox - 400 0 -120 size 4 160 80\n");
+	FSceneFrame Frame = Gather({Near, Far});
+	Frame.Background = FColor::Black;
+	const auto CountBetween = [&](int32 Row, float Blur)
+	{
+		const FPictureMood Mood{.Blur = Blur, .SharpDistance = 150.0f};
+		const FPicture Picture = Paint(*GetPainters()[0], Frame, Mood);
+		int32 Count = 0;
+		for (int32 X = 0; X < 50; ++X)
+			Count += Picture.At(X, Row).G > 20 && Picture.At(X, Row).G < Picture.At(50, Row).G - 20;
+		return Count;
+	};
+	EXPECT_LE(CountBetween(35, 1.0f), 1);
+	EXPECT_GT(CountBetween(65, 1.0f), CountBetween(65, 0.0f));
+}
+
 TEST(PaintingPace, GivesWayAndComesBack)
 {
 	FPaintingPace Pace(2);

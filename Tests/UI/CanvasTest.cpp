@@ -15,7 +15,7 @@ class CanvasTest : public testing::Test
 protected:
 	FRenderer Renderer{FIntPoint(100, 100)};
 	FDrawList List;
-	FCanvas Canvas{List, Renderer.GetSize()};
+	FRenderCanvas Canvas{List, Renderer.GetSize()};
 
 	/** Red and green above, blue and white below. */
 	static FTextureRef MakeQuarters()
@@ -104,7 +104,7 @@ TEST_F(CanvasTest, TargetsKeepTheirColoursWhenDrawn)
 {
 	const FTextureRef Target = FTextureResource::MakeTarget(TEXT("Target"), {50, 50});
 	FDrawList Content;
-	FCanvas Inner(Content, Target->GetSize());
+	FRenderCanvas Inner(Content, Target->GetSize());
 	Inner.DrawRect({0.0f, 0.0f}, {25.0f, 50.0f}, {1.0f, 1.0f, 1.0f, 0.5f});
 	Target->SetContent(Content);
 

@@ -35,7 +35,7 @@ void main()
 }
 )";
 
-/** For blending that knows no opacity. */
+/** For what multiplies: a transparent place must not blacken what lies below. */
 constexpr char SolidPixelText[] = R"(
 in vec2 TexturePlace;
 in vec4 Tint;
@@ -118,7 +118,7 @@ void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, cons
 		const FCardTexture* Texture = FCardTexture::Prepare(*Batch.Texture);
 		if (!Texture)
 			continue;
-		const bool bWantsSolid = Batch.Blend == SE_BLEND_Opaque || Batch.Blend == SE_BLEND_Modulate;
+		const bool bWantsSolid = Batch.Blend == SE_BLEND_Modulate;
 		if (bWantsSolid != bSolid)
 			(bWantsSolid ? Tools.Solid : Tools.Translucent).Use();
 		bSolid = bWantsSolid;

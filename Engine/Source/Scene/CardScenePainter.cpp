@@ -12,7 +12,9 @@ using namespace SceneShaders;
 namespace
 {
 constexpr float NearPlane = 4.0f;
-constexpr int32 ShadowSide = 1024;
+constexpr int32 ShadowSide = 2048;
+/** How far things spread that are completely blurred, as a share of the picture's height. */
+constexpr float BlurredShare = 0.009f;
 enum EBlock : uint32
 {
 	FrameBlock,
@@ -65,6 +67,7 @@ struct alignas(256) FFrameNumbers
 	FNumbers Sky;
 	FNumbers Ground;
 	FNumbers Rim;
+	FNumbers Focus;
 	FNumbers LampPlaces[MostLamps];
 	FNumbers LampDirections[MostLamps];
 	FNumbers LampColors[MostLamps];
@@ -96,6 +99,7 @@ struct FCardScenePainter::FTools
 	FShader Prints{Common, ItemVertices, PrintPixels};
 	FShader Particles{Common, ParticleVertices, ParticlePixels};
 	FShader Develop{"", DevelopVertices, DevelopPixels};
+	FShader DevelopWithLens{"", DevelopVertices, DevelopPixels, "#define LENS\n"};
 	uint32 FrameNumbers = MakeBuffer();
 	uint32 ShadowNumbers = MakeBuffer();
 	uint32 ItemNumbers = MakeBuffer();
@@ -222,15 +226,17 @@ void FCardScenePainter::Draw(const FSceneFrame& InFrame, FCardTexture& Texture, 
 			FCardTexture::Prepare(*Print.Picture);
 	}
 	UploadItems();
-	UploadFrame();
+	UploadFrame(Mood);
 
 	glEnable(GL_DEPTH_TEST);
 	glEnable(GL_CULL_FACE);
 	DrawShadows();
 	const FSamples& Picture = FindSamples(Target.Size, SampleCount);
 	Picture.Target.Use();
-	Picture.Target.Clear(Frame->Background);
-	glClear(GL_DEPTH_BUFFER_BIT);
+	// Nothing is further away than the background.
+	const FLinearColor Behind = Frame->Background.ReinterpretAsLinear();
+	glClearColor(Behind.R * Behind.A, Behind.G * Behind.A, Behind.B * Behind.A, Behind.A * (1.0f - Mood.Blur));
+	glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 	DrawItems();
 	// What follows lies on the things or before them, and hides nothing.
 	glDepthMask(GL_FALSE);
@@ -294,7 +300,7 @@ void FCardScenePainter::UploadItems()
 		for (int32 Element = 0; Element < FMath::Min(Item.Colors.Num(), MostElements); ++Element)
 		{
 			const FSceneElement& Look = Item.Mesh->Elements[Element];
-			Numbers[First + 2 * Element] = FNumbers(Item.Colors[Element], Look.Shine);
+			Numbers[First + 2 * Element] = FNumbers(Item.Colors[Element], Look.Shine + Item.Wetness);
 			Numbers[First + 2 * Element + 1].X = Look.Glow;
 		}
 		for (int32 Bone = 0; Bone < BoneCount; ++Bone)
@@ -354,7 +360,7 @@ static FMatrix GetShadowView(const FSceneLight& Lamp, const FVector& Centre, flo
 	return FMatrix::FromRows({GetRow(Right, Origin, Zoom), GetRow(Up, Origin, Zoom), Depth, Away});
 }
 
-void FCardScenePainter::UploadFrame()
+void FCardScenePainter::UploadFrame(const FPictureMood& Mood)
 {
 	FFrameNumbers Numbers{};
 	const FVector& Eye = Frame->View.Location;
@@ -367,6 +373,9 @@ void FCardScenePainter::UploadFrame()
 	Numbers.Sky = FNumbers(Frame->Sky, 0.0f);
 	Numbers.Ground = FNumbers(Frame->Ground, 0.0f);
 	Numbers.Rim = FNumbers(Frame->Rim, 0.0f);
+	// At twice the distance it is complete.
+	if (Mood.Blur > 0.0f && Mood.SharpDistance > 0.0f)
+		Numbers.Focus = FNumbers(FVector(Mood.SharpDistance, 1.0f / Mood.SharpDistance, Mood.Blur), 0.0f);
 	for (int32 Index = 0; Index < Lamps.Num(); ++Index)
 	{
 		const FSceneLight& Lamp = *Lamps[Index];
@@ -423,7 +432,7 @@ void FCardScenePainter::DrawShadows()
 			if (!Frame->Items[Index].bCastsShadow)
 				continue;
 			UseItem(Index, Tools->Shadows);
-			Copies[Index]->DrawCoarsely();
+			Copies[Index]->DrawAll();
 		}
 	}
 }
@@ -514,9 +523,13 @@ void FCardScenePainter::Develop(const FSamples& From, const FDrawTarget& Target,
 	Target.Use();
 	glBindVertexArray(Tools->Nothing);
 	glBindTexture(GL_TEXTURE_2D_MULTISAMPLE, From.Colors);
-	Tools->Develop.Use();
-	Tools->Develop.Set("SampleCount", From.Count);
-	Tools->Develop.Set("Mood", FMath::Clamp(Mood.Desaturation, 0.0f, 1.0f), FMath::Clamp(Mood.Darkening, 0.0f, 1.0f),
+	const bool bLens = Mood.Blur > 0.0f || Mood.Fringe > 0.0f;
+	const FShader& Shader = bLens ? Tools->DevelopWithLens : Tools->Develop;
+	Shader.Use();
+	Shader.Set("SampleCount", From.Count);
+	if (bLens)
+		Shader.Set("Lens", BlurredShare * static_cast<float>(Target.Size.Y), Mood.Fringe, Mood.ClearShare);
+	Shader.Set("Mood", FMath::Clamp(Mood.Desaturation, 0.0f, 1.0f), FMath::Clamp(Mood.Darkening, 0.0f, 1.0f),
 		Mood.DarkeningThreshold);
 	glDrawArrays(GL_TRIANGLES, 0, 3);
 	++FGraphicsCard::GetEffort().DrawCalls;

@@ -46,7 +46,7 @@ private:
 	void SetView(const FIntPoint& Size);
 	void SortLamps(bool bShadows);
 	void UploadItems();
-	void UploadFrame();
+	void UploadFrame(const FPictureMood& Mood);
 	/** Everything that casts a shadow is within the radius. */
 	FVector MeasureCasters(float& Radius) const;
 	void UseItem(int32 Index, const FShader& Shader);

@@ -72,9 +72,6 @@ FMeshCopy::FMeshCopy(const FSceneMesh& InMesh) : Mesh(InMesh)
 	TArray<int32> Triangles = SortTriangles();
 	Whole = {0, Triangles.Num()};
 	MeasureParts(Triangles);
-	const TArray<int32> Few = Coarsen(Triangles);
-	Coarse = {Triangles.Num(), Few.Num()};
-	Triangles.Append(Few);
 	UploadVertices();
 	AddPrints(Triangles);
 	for (int32& Vertex : Triangles)
@@ -103,14 +100,11 @@ TArray<int32> FMeshCopy::SortTriangles()
 		int32 First;
 	};
 	TArray<FNumbered> Sorted;
-	double Edges = 0.0;
 	for (int32 First = 0; First + 2 < Mesh.Triangles.Num(); First += 3)
 	{
 		const FVector& A = Mesh.Vertices[Mesh.Triangles[First]].Position;
 		Sorted.Add({GetPlaceNumber((A - Low) / Extent), First});
-		Edges += FVector::Dist(A, Mesh.Vertices[Mesh.Triangles[First + 1]].Position);
 	}
-	Fineness = static_cast<float>(Edges / FMath::Max(Sorted.Num(), 1));
 	Sorted.Sort([](const FNumbered& A, const FNumbered& B) { return A.Number < B.Number; });
 
 	TArray<int32> Triangles;
@@ -165,34 +159,6 @@ void FMeshCopy::MeasureParts(const TArray<int32>& Triangles)
 			Part.Radius =
 				FMath::Max(Part.Radius, FVector::Dist(Part.Centre, Mesh.Vertices[Triangles[Corner]].Position));
 	}
-}
-
-TArray<int32> FMeshCopy::Coarsen(const TArray<int32>& Triangles) const
-{
-	const float Cell = FMath::Max(Fineness * 2.0f, 0.1f);
-	TMap<FIntPoint, int32> Kept;
-	const auto FindKept = [&](int32 Vertex)
-	{
-		const FSceneVertex& Source = Mesh.Vertices[Vertex];
-		const auto ToCell = [Cell](float Value) { return FMath::FloorToInt(Value / Cell) & 0xFFFF; };
-		const FVector& Normal = Source.Normal;
-		// The two sides of something thin stay apart.
-		const int32 Side = (Normal.X > 0.0f) | (Normal.Y > 0.0f) << 1 | (Normal.Z > 0.0f) << 2 | Source.Element << 3;
-		const FIntPoint Key(
-			ToCell(Source.Position.X) | ToCell(Source.Position.Y) << 16, ToCell(Source.Position.Z) | Side << 16);
-		if (const int32* Known = Kept.Find(Key))
-			return *Known;
-		return Kept.Add(Key, Vertex);
-	};
-	TArray<int32> Few;
-	for (int32 First = 0; First + 2 < Triangles.Num(); First += 3)
-	{
-		const int32 A = FindKept(Triangles[First]), B = FindKept(Triangles[First + 1]),
-					C = FindKept(Triangles[First + 2]);
-		if (A != B && B != C && C != A)
-			Few.Append({A, B, C});
-	}
-	return Few;
 }
 
 void FMeshCopy::AddPrints(TArray<int32>& Triangles)

@@ -21,8 +21,6 @@ public:
 	 */
 	void Use(const TArray<float>& Swelling);
 	void DrawAll() const { DrawTriangles(Whole); }
-	/** With about a quarter of the triangles, for shadows. */
-	void DrawCoarsely() const { DrawTriangles(Coarse); }
 	/** Only parts that pass. */
 	void DrawParts(TFunctionRef<bool(const FPart&)> IsSeen) const;
 	void DrawPrint(int32 Print) const;
@@ -55,12 +53,9 @@ private:
 	uint32 Layout = 0;
 	FVector Centre;
 	float Radius = 0.0f;
-	/** How far apart neighbouring vertices are, on average. */
-	float Fineness = 0.0f;
 	/** Where a vertex of the mesh is in the buffer. */
 	TArray<int32> Order;
 	FRange Whole;
-	FRange Coarse;
 	TArray<FPart> Parts;
 	TArray<FPrint> Prints;
 	TArray<FShape> Shapes;
@@ -68,8 +63,6 @@ private:
 	TArray<int32> SortTriangles();
 	void UploadVertices();
 	void MeasureParts(const TArray<int32>& Triangles);
-	/** Neighbours become one vertex. */
-	TArray<int32> Coarsen(const TArray<int32>& Triangles) const;
 	void AddPrints(TArray<int32>& Triangles);
 	uint32 FindShape(const TArray<float>& Swelling);
 	static void DrawTriangles(const FRange& Range);

@@ -11,7 +11,15 @@ FPictureMood FPictureMood::Read(const AActor* ViewTarget)
 	const UCameraComponent* Camera = ViewTarget ? ViewTarget->FindComponentByClass<UCameraComponent>() : nullptr;
 	if (!Camera)
 		return Mood;
-	for (const FWeightedBlendable& Blendable : Camera->PostProcessSettings.Blendables)
+	const FPostProcessSettings& Settings = Camera->PostProcessSettings;
+	Mood.Blur = FMath::Clamp(Settings.DepthOfFieldScale, 0.0f, 1.0f);
+	Mood.SharpDistance = Settings.DepthOfFieldFocalRegion;
+	constexpr float ShareOfIntensity = 0.004f;
+	if (Settings.bOverride_SceneFringeIntensity)
+		Mood.Fringe = Settings.SceneFringeIntensity * ShareOfIntensity;
+	if (Settings.bOverride_ChromaticAberrationStartOffset)
+		Mood.ClearShare = Settings.ChromaticAberrationStartOffset;
+	for (const FWeightedBlendable& Blendable : Settings.Blendables)
 	{
 		if (!Blendable.Material || Blendable.Weight <= 0.0f)
 			continue;

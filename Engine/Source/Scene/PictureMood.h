@@ -3,7 +3,7 @@
 class AActor;
 struct FPicture;
 
-/** What the materials of a camera do to its finished picture. */
+/** What a camera and its materials do to the finished picture. */
 struct FPictureMood
 {
 	/** 1 leaves no colours. */
@@ -11,8 +11,15 @@ struct FPictureMood
 	/** How much darker everything gets that is darker than the threshold. */
 	float Darkening = 0.0f;
 	float DarkeningThreshold = 0.75f;
+	/** How much blurs that is further away than the distance, from 0 to 1. */
+	float Blur = 0.0f;
+	float SharpDistance = 0.0f;
+	/** How far colours drift apart at the edges, as a share of the picture, and the share that stays clear. */
+	float Fringe = 0.0f;
+	float ClearShare = 0.0f;
 
 	/** That of the actor's camera; nothing for an actor without one. */
 	static FPictureMood Read(const AActor* ViewTarget);
+	/** Colours and light only. */
 	void ApplyTo(FPicture& Picture) const;
 };

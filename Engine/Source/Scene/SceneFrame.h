@@ -26,6 +26,8 @@ struct FSceneItem
 	/** How far each vertex moves along its normal; empty for a mesh as it was made. */
 	TArray<float> Swelling;
 	TArray<FScenePrintPicture> Prints;
+	/** Wet skin shines more. */
+	float Wetness = 0.0f;
 	bool bCastsShadow = false;
 	/** It never moves. Its light is worked out once, and looks the same from everywhere. */
 	bool bStill = false;

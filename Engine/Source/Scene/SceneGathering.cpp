@@ -119,6 +119,10 @@ void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
 
 	FSceneItem& Item = Frame.Items.Last();
 	Item.bCastsShadow = true;
+	float Sweat = 0.0f;
+	if (const UMaterialInterface* Skin = Component.GetMaterial(0);
+		Skin && Skin->GetScalarParameterValue(TEXT("Sweat"), Sweat))
+		Item.Wetness = FMath::Clamp(Sweat, 0.0f, 1.0f) * 0.45f;
 	Swell(Item, Component.GetMorphTargets());
 	AddPrints(Item, Component);
 	const TArray<FTransform>& Now = Component.GetBoneTransforms();

@@ -235,7 +235,7 @@ FLinearColor FSceneRenderer::Light(
 	const FLinearColor Color =
 		Colors[Vertex.Element] + (Colors[Vertex.OtherElement] - Colors[Vertex.Element]) * Vertex.OtherShare;
 	const FSceneElement& Element = Item.Mesh->Elements.GetData()[Vertex.Element];
-	const float Openness = Vertex.Openness;
+	const float Openness = Vertex.Openness, Gloss = Element.Shine + Item.Wetness;
 	// What never moves shows nothing that depends on where one looks from.
 	const FVector ToEye = Item.bStill ? Normal : (Frame->View.Location - Place).GetSafeNormal();
 	const float Upwards = 0.5f + 0.5f * Normal.Z;
@@ -251,10 +251,10 @@ FLinearColor FSceneRenderer::Light(
 		if (Strength <= 0.0f || Share <= 0.0f)
 			continue;
 		Diffuse = Diffuse + Lamp.Color * (Strength * Share * (0.35f + 0.65f * Openness));
-		if (Element.Shine > 0.0f && Facing > 0.0f && !Item.bStill)
+		if (Gloss > 0.0f && Facing > 0.0f && !Item.bStill)
 		{
 			const float Mirrored = FMath::Max(Normal | (ToLight + ToEye).GetSafeNormal(), 0.0f);
-			Shine = Shine + Lamp.Color * (Strength * Element.Shine * RaiseTo16(Mirrored) * Openness);
+			Shine = Shine + Lamp.Color * (Strength * Gloss * RaiseTo16(Mirrored) * Openness);
 		}
 	}
 	const float Edge = 1.0f - FMath::Max(Normal | ToEye, 0.0f);

@@ -17,6 +17,8 @@ layout(std140) uniform FrameNumbers
 	vec4 Sky;
 	vec4 Ground;
 	vec4 Rim;
+	// Where the blur begins, how quickly it grows with the distance, and how far.
+	vec4 Focus;
 	// The fourth is 0 for what shines from far away; its place is then the way to it.
 	vec4 LampPlaces[16];
 	// The fourth is the cosine at which the light ends.
@@ -91,6 +93,8 @@ vec3 Normal;
 vec3 ToEye;
 vec3 Diffuse;
 vec3 Shine = vec3(0.0);
+// Who keeps a lamp away keeps other light away, too.
+float Covered = 1.0;
 
 // 0 where something stands before the lamp.
 float SeeLamp(int Lamp)
@@ -113,6 +117,7 @@ void AddLamp(int Lamp, float Visible)
 	float Strength = clamp((Cone - LampDirections[Lamp].w) * LampColors[Lamp].w, 0.0, 1.0);
 	float Towards = dot(Normal, ToLamp);
 	vec3 Light = LampColors[Lamp].rgb * (Strength * max(Visible, 1.0 - smoothstep(-0.1, 0.2, Towards)));
+	Covered *= mix(0.75, 1.0, Visible);
 	// Light goes a little way round, as it does on skin.
 	Diffuse += Light * (max((Towards + 0.2) / 1.2, 0.0) * (0.35 + 0.65 * Place.w));
 #ifndef STILL
@@ -132,12 +137,15 @@ void main()
 	Diffuse = mix(Ground.rgb, Sky.rgb, Upwards) * Openness;
 	ADD_LAMPS
 	vec3 Light = Color.rgb * (Diffuse + Color.a);
-#ifndef STILL
+#ifdef STILL
+	Light *= Covered;
+#else
 	float Edge = 1.0 - max(dot(Normal, ToEye), 0.0);
 	Light += Shine * (Facing.w * Openness);
 	Light += Rim.rgb * (Edge * Edge * Edge * Upwards * Openness) * (Color.rgb + 0.15);
 #endif
-	Shown = vec4(Expose(Light), 1.0);
+	float Blur = clamp((1.0 / gl_FragCoord.w - Focus.x) * Focus.y, 0.0, 1.0) * Focus.z;
+	Shown = vec4(Expose(Light), 1.0 - Blur);
 }
 )";
 
@@ -197,20 +205,63 @@ void main()
 }
 )";
 
+/** With LENS, what isn't opaque is blurred that much. */
 constexpr char DevelopPixels[] = R"(
 uniform sampler2DMS Samples;
 uniform int SampleCount;
 uniform vec4 Mood;
 out vec4 Shown;
-void main()
+
+vec4 GetPixel(ivec2 Place)
 {
 	vec4 Sum = vec4(0.0);
 	for (int Sample = 0; Sample < SampleCount; ++Sample)
-		Sum += texelFetch(Samples, ivec2(gl_FragCoord.xy), Sample);
-	Sum /= float(SampleCount);
-	float Brightness = dot(Sum.rgb, vec3(0.3, 0.59, 0.11));
+		Sum += texelFetch(Samples, Place, Sample);
+	return Sum / float(SampleCount);
+}
+
+#ifdef LENS
+// How far blurred things spread, in pixels; how far colours drift apart; the share that stays clear.
+uniform vec4 Lens;
+
+vec3 GetBlurred(vec4 Pixel, ivec2 Place, ivec2 Size)
+{
+	const int Taps = 32;
+	float Blur = 1.0 - Pixel.a;
+	vec4 Sum = vec4(Pixel.rgb, 1.0) * 0.01;
+	for (int Tap = 0; Tap < (Blur > 0.03 ? Taps : 0); ++Tap)
+	{
+		float Angle = float(Tap) * 2.4, Away = sqrt((float(Tap) + 0.5) / float(Taps)) * Lens.x * Blur;
+		ivec2 Beside = Place + ivec2(round(vec2(cos(Angle), sin(Angle)) * Away));
+		vec4 Other = texelFetch(Samples, clamp(Beside, ivec2(0), Size - 1), 0);
+		// What is sharp stays where it is.
+		Sum += vec4(Other.rgb, 1.0) * min((1.0 - Other.a) * 4.0, 1.0);
+	}
+	// Where something sharp covers a part of the pixel, that part stays.
+	return mix(Pixel.rgb, Sum.rgb / Sum.a, min(Blur * 1.2, 1.0));
+}
+#endif
+
+void main()
+{
+	ivec2 Place = ivec2(gl_FragCoord.xy);
+	vec4 Pixel = GetPixel(Place);
+#ifdef LENS
+	ivec2 Size = textureSize(Samples);
+	vec2 FromMiddle = gl_FragCoord.xy / vec2(Size) * 2.0 - 1.0;
+	float Drift = max(length(FromMiddle) - Lens.z, 0.0) * Lens.y;
+	ivec2 Shift = ivec2(round(FromMiddle * Drift * vec2(Size)));
+	vec3 Color = GetBlurred(Pixel, Place, Size);
+	if (Shift != ivec2(0))
+	{
+		Color.r = GetPixel(clamp(Place + Shift, ivec2(0), Size - 1)).r;
+		Color.b = GetPixel(clamp(Place - Shift, ivec2(0), Size - 1)).b;
+	}
+	Pixel = vec4(Color, 1.0);
+#endif
+	float Brightness = dot(Pixel.rgb, vec3(0.3, 0.59, 0.11));
 	float Kept = Brightness < Mood.z ? 1.0 - Mood.y : 1.0;
-	Shown = vec4(mix(Sum.rgb, vec3(Brightness), Mood.x) * Kept, Sum.a);
+	Shown = vec4(mix(Pixel.rgb, vec3(Brightness), Mood.x) * Kept, Pixel.a);
 }
 )";
 }

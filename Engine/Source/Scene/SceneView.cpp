@@ -11,7 +11,7 @@
 #include "World/SceneCapture2D.h"
 #include "World/World.h"
 
-void FSceneView::Draw(FCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View)
+void FSceneView::Draw(FRenderCanvas& Canvas, const UWorld& World, const FMinimalViewInfo& View)
 {
 	if (!HasScene(World))
 	{

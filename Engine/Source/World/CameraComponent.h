@@ -34,6 +34,12 @@ struct FPostProcessSettings
 	float ChromaticAberrationStartOffset = 0.0f;
 	UPROPERTY()
 	bool bOverride_ChromaticAberrationStartOffset = false;
+	/** How much blurs that lies behind the focal region, from 0 to 1. */
+	UPROPERTY()
+	float DepthOfFieldScale = 0.0f;
+	/** Up to here, in centimetres, everything is sharp. */
+	UPROPERTY()
+	float DepthOfFieldFocalRegion = 0.0f;
 	UPROPERTY()
 	TArray<FWeightedBlendable> Blendables;
 };

@@ -79,7 +79,7 @@ void UGameViewportClient::Draw(UCanvas* Canvas, APlayerController* Player)
 	OnDrawn.Broadcast(Canvas);
 }
 
-void UGameViewportClient::DrawFade(FCanvas& Canvas, const FCameraFade& Fade)
+void UGameViewportClient::DrawFade(FRenderCanvas& Canvas, const FCameraFade& Fade)
 {
 	const FVector2D All(static_cast<float>(Canvas.GetSize().X), static_cast<float>(Canvas.GetSize().Y));
 	if (Fade.GetAmount() > 0.0f)

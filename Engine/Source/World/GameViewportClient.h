@@ -9,7 +9,7 @@
 
 class APlayerController;
 class FCameraFade;
-class FCanvas;
+class FRenderCanvas;
 class UCanvas;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FViewportDrawnEvent, UCanvas*);
@@ -54,5 +54,5 @@ private:
 	FSceneView Scene;
 
 	static bool PassToWidgets(const FInput& Input);
-	static void DrawFade(FCanvas& Canvas, const FCameraFade& Fade);
+	static void DrawFade(FRenderCanvas& Canvas, const FCameraFade& Fade);
 };

@@ -93,6 +93,7 @@ void APG2MenuScene::BeginPlay()
 	Boxer->CreateBoxerInputComponent();
 	AddSkinBoxers(World);
 	ACameraActor* Camera = World.SpawnActor<ACameraActor>();
+	Camera->GetCameraComponent()->PostProcessSettings.DepthOfFieldScale = 1.0f;
 
 	APG2SceneManager* Manager = World.SpawnActor<APG2SceneManager>();
 	for (const FView& View : Views)

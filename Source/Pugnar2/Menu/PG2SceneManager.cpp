@@ -151,6 +151,7 @@ void APG2SceneManager::ChangeCamera(ECameraTarget Target, bool bSmooth)
 void APG2SceneManager::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
+	FocusOnBoxer();
 	if (!bCameraMoving || !MenuCamera)
 		return;
 	const float Alpha = FMath::Clamp(CameraSpeed * DeltaSeconds, 0.0f, 1.0f);
@@ -164,6 +165,14 @@ void APG2SceneManager::Tick(float DeltaSeconds)
 			FMath::Lerp(Now.GetLocation(), CameraTargetTransform.GetLocation(), Alpha)));
 	UCameraComponent* Lens = MenuCamera->GetCameraComponent();
 	Lens->SetFieldOfView(FMath::Lerp(Lens->FieldOfView, CameraTargetFieldOfView, Alpha));
+}
+
+void APG2SceneManager::FocusOnBoxer()
+{
+	if (!IsValid(MenuBoxer) || !MenuCamera)
+		return;
+	const float Distance = FVector::Dist(MenuBoxer->GetActorLocation(), MenuCamera->GetActorLocation());
+	MenuCamera->GetCameraComponent()->PostProcessSettings.DepthOfFieldFocalRegion = CameraDofFactor * Distance;
 }
 
 // --- The boxer's place

@@ -107,6 +107,8 @@ public:
 	/** Degrees for a whole gesture. */
 	UPROPERTY(EditAnywhere) float BoxerRotationSpeed = 180.0f;
 	UPROPERTY(EditAnywhere) float CameraMaxVerticalPosition = 115.0f;
+	/** What lies this much further away than the boxer begins to blur. */
+	UPROPERTY(EditAnywhere) float CameraDofFactor = 1.2f;
 	UPROPERTY(EditAnywhere) TArray<FCameraTargetMenuItem> CameraTargets;
 	UPROPERTY(EditAnywhere) TArray<FBoxerMenuTransform> BoxerTransforms;
 	// clang-format on
@@ -189,6 +191,7 @@ private:
 	FTransform GetTargetTransform() const;
 	void UpdateTarget();
 	void JumpToTarget();
+	void FocusOnBoxer();
 	const APG2HUD* GetMenuHUD() const;
 	void ZoomIn();
 	void TurnBoxer(float Degrees);

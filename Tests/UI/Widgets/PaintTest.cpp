@@ -12,7 +12,7 @@ protected:
 		Screen.SetSize(Renderer.GetSize());
 		Screen.Tick(0.0f);
 		FDrawList List;
-		FCanvas Canvas(List, Renderer.GetSize());
+		FRenderCanvas Canvas(List, Renderer.GetSize());
 		Screen.Draw(Canvas);
 		Renderer.Draw(List);
 		return Renderer.TakePicture();

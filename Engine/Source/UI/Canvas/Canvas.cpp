@@ -14,7 +14,7 @@ void UCanvas::Draw(FDrawList& List, const FIntPoint& Size, TFunctionRef<void(UCa
 	SizeY = Size.Y;
 	DrawColor = FColor::White;
 
-	FCanvas Drawn(List, Size);
+	FRenderCanvas Drawn(List, Size);
 	Canvas = &Drawn;
 	DrawStep(this);
 	Canvas = nullptr;

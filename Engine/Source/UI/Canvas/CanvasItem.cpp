@@ -34,7 +34,7 @@ FCanvasTileItem::FCanvasTileItem(
 	Material = InMaterial;
 }
 
-void FCanvasTileItem::Draw(FCanvas& Canvas)
+void FCanvasTileItem::Draw(FRenderCanvas& Canvas)
 {
 	FCanvasPaint Paint;
 	Paint.Texture = Texture;
@@ -63,7 +63,7 @@ void FCanvasTextItem::EnableShadow(const FLinearColor& InColor, const FVector2D&
 	ShadowOffset = InOffset;
 }
 
-void FCanvasTextItem::Draw(FCanvas& Canvas)
+void FCanvasTextItem::Draw(FRenderCanvas& Canvas)
 {
 	const UFont* Used = Font ? Font : UFont::GetMediumFont();
 	FFontFace& Face = Used->GetFace();
@@ -87,12 +87,12 @@ void FCanvasTextItem::Draw(FCanvas& Canvas)
 	Canvas.DrawText(Face, PixelSize, Letters, Start, Color, Stretch);
 }
 
-void FCanvasLineItem::Draw(FCanvas& Canvas)
+void FCanvasLineItem::Draw(FRenderCanvas& Canvas)
 {
 	Canvas.DrawLine(Position, End, Color, LineThickness);
 }
 
-void FCanvasBoxItem::Draw(FCanvas& Canvas)
+void FCanvasBoxItem::Draw(FRenderCanvas& Canvas)
 {
 	const FVector2D Corners[] = {
 		Position, {Position.X + Size.X, Position.Y}, Position + Size, {Position.X, Position.Y + Size.Y}};
@@ -100,7 +100,7 @@ void FCanvasBoxItem::Draw(FCanvas& Canvas)
 		Canvas.DrawLine(Corners[Index], Corners[(Index + 1) % 4], Color, LineThickness);
 }
 
-void FCanvasTriangleItem::Draw(FCanvas& Canvas)
+void FCanvasTriangleItem::Draw(FRenderCanvas& Canvas)
 {
 	TArray<FDrawVertex> Corners;
 	Corners.Reserve(TriangleList.Num() * 3);

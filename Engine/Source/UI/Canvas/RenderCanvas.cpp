@@ -2,19 +2,19 @@
 
 #include "Platform/FontFace.h"
 
-void FCanvas::PopTransform()
+void FRenderCanvas::PopTransform()
 {
 	if (ensure(!Transforms.IsEmpty()))
 		Transforms.Pop();
 }
 
-const FTransform2D& FCanvas::GetTransform() const
+const FTransform2D& FRenderCanvas::GetTransform() const
 {
 	static const FTransform2D None;
 	return Transforms.IsEmpty() ? None : Transforms.Last();
 }
 
-void FCanvas::DrawTriangles(
+void FRenderCanvas::DrawTriangles(
 	const FTextureRef& Texture, const FDrawVertex* Corners, int32 Count, ESimpleElementBlendMode Blend)
 {
 	if (Scissor.IsEmpty() || Count < 3)
@@ -43,8 +43,8 @@ static void KeepNeighboursOut(float& Start, float& End, int32 Texels, float Pixe
 		End -= Inset;
 }
 
-void FCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize, FVector2D UV0,
-	FVector2D UV1, const FLinearColor& Color, ESimpleElementBlendMode Blend)
+void FRenderCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
+	FVector2D UV0, FVector2D UV1, const FLinearColor& Color, ESimpleElementBlendMode Blend)
 {
 	if (Texture && Texture->IsMissing())
 		return DrawMissing(Texture->GetName(), Position, TileSize, Color.A);
@@ -63,12 +63,12 @@ void FCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, co
 	DrawTriangles(Texture, Corners, 6, Blend);
 }
 
-void FCanvas::DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color)
+void FRenderCanvas::DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color)
 {
 	DrawTile(nullptr, Position, RectSize, FVector2D::ZeroVector, FVector2D::UnitVector, Color);
 }
 
-void FCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness)
+void FRenderCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness)
 {
 	const FVector2D Along = (End - Start).GetSafeNormal();
 	const FVector2D Side = FVector2D(-Along.Y, Along.X) * (FMath::Max(Thickness, 1.0f) / 2.0f);
@@ -80,7 +80,7 @@ void FCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const FLine
 	DrawTriangles(nullptr, Corners, 6);
 }
 
-void FCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
+void FRenderCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
 	const FLinearColor& Color, const FVector2D& Scale)
 {
 	FVector2D Pen = Position;
@@ -103,7 +103,8 @@ void FCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, co
 	}
 }
 
-void FCanvas::DrawMissing(const FString& Name, const FVector2D& Position, const FVector2D& TileSize, float Opacity)
+void FRenderCanvas::DrawMissing(
+	const FString& Name, const FVector2D& Position, const FVector2D& TileSize, float Opacity)
 {
 	// Its own colour for each name, so that neighbours can be told apart.
 	const float Hue = static_cast<float>(GetTypeHash(Name) % 360);

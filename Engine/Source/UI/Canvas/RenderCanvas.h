@@ -7,11 +7,11 @@
 class FFontFace;
 
 /** Turns texts, pictures and lines into triangles. Positions are pixels from the top left, before the transforms. */
-class FCanvas
+class FRenderCanvas
 {
 public:
 	/** Draws into the list, which must outlive the canvas. */
-	FCanvas(FDrawList& InList, const FIntPoint& InSize) : List(InList), Size(InSize), Scissor({}, InSize) {}
+	FRenderCanvas(FDrawList& InList, const FIntPoint& InSize) : List(InList), Size(InSize), Scissor({}, InSize) {}
 
 	const FIntPoint& GetSize() const { return Size; }
 

@@ -4,7 +4,7 @@
 #include "Core/IntRect.h"
 #include "UI/Widgets/Geometry.h"
 
-class FCanvas;
+class FRenderCanvas;
 class UWidget;
 struct FCanvasPaint;
 struct FMargin;
@@ -16,7 +16,7 @@ struct FSlateFontInfo;
 class FWidgetPainter : FNoncopyable
 {
 public:
-	explicit FWidgetPainter(FCanvas& InCanvas) : Canvas(InCanvas) {}
+	explicit FWidgetPainter(FRenderCanvas& InCanvas) : Canvas(InCanvas) {}
 
 	void PaintWidget(const UWidget& Widget);
 	/** What is in the widget, from back to front. */
@@ -36,7 +36,7 @@ public:
 		const FLinearColor& Color);
 
 private:
-	FCanvas& Canvas;
+	FRenderCanvas& Canvas;
 	FGeometry Geometry;
 	FLinearColor Tint = FLinearColor::White;
 	bool bEnabled = true;

@@ -134,7 +134,7 @@ void FWidgetScreen::TickAnimations(float DeltaTime)
 	}
 }
 
-void FWidgetScreen::Draw(FCanvas& Canvas) const
+void FWidgetScreen::Draw(FRenderCanvas& Canvas) const
 {
 	FWidgetPainter(Canvas).PaintWidget(*Root);
 }

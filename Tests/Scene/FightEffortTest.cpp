@@ -1,0 +1,31 @@
+#include "Game/PG2GameInstance.h"
+#include "Platform/GraphicsCard.h"
+#include "Platform/Renderer.h"
+#include "Support/GameFixture.h"
+#include "UI/Canvas/Canvas.h"
+#include "World/GameViewportClient.h"
+
+TEST(FightEffort, AnyCardHasTimeToSpare)
+{
+	FGameFixture Game;
+	Game.Start<UPG2GameInstance>(TEXT("Arena"));
+	GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
+	GEngine->GameViewport->SetViewportSize({320.0f, 240.0f});
+	FRenderer Renderer({320, 240});
+	const auto Draw = [&]
+	{
+		Game.Tick(0.1f, 0.05f);
+		const FGraphicsCard::FEffort Before = FGraphicsCard::GetEffort();
+		FDrawList List;
+		NewObject<UCanvas>()->Draw(List, Renderer.GetSize(), [](UCanvas* Canvas) { GEngine->Draw(Canvas); });
+		Renderer.Draw(List);
+		const FGraphicsCard::FEffort& After = FGraphicsCard::GetEffort();
+		return FGraphicsCard::FEffort{After.DrawCalls - Before.DrawCalls, After.UploadedBytes - Before.UploadedBytes};
+	};
+	// The first picture takes the meshes to the card.
+	EXPECT_GT(Draw().UploadedBytes, 1 << 20);
+	const FGraphicsCard::FEffort Effort = Draw();
+	EXPECT_GT(Effort.DrawCalls, 10);
+	EXPECT_LT(Effort.DrawCalls, 150);
+	EXPECT_LT(Effort.UploadedBytes, 1 << 18);
+}
