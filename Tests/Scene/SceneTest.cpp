@@ -56,9 +56,10 @@ protected:
 		return {&Card, &Processor};
 	}
 
-	static FPicture Paint(FScenePainter& Painter, const FSceneFrame& Frame, const FPictureMood& Mood = {})
+	static FPicture Paint(
+		FScenePainter& Painter, const FSceneFrame& Frame, const FPictureMood& Mood = {}, int32 Side = 100)
 	{
-		const FTextureRef Texture = FTextureResource::MakeTarget(TEXT("Scene"), {100, 100});
+		const FTextureRef Texture = FTextureResource::MakeTarget(TEXT("Scene"), {Side, Side});
 		Texture->SetPainter([&](FCardTexture& Target) { Painter.Draw(Frame, Target, Mood); });
 		return FCardTexture::TakePicture(*Texture);
 	}
@@ -223,14 +224,14 @@ TEST_F(SceneTest, WhatLiesBehindTheFocusBlurs)
 	const auto CountBetween = [&](int32 Row, float Blur)
 	{
 		const FPictureMood Mood{.Blur = Blur, .SharpDistance = 150.0f};
-		const FPicture Picture = Paint(*GetPainters()[0], Frame, Mood);
+		const FPicture Picture = Paint(*GetPainters()[0], Frame, Mood, 600);
 		int32 Count = 0;
-		for (int32 X = 0; X < 50; ++X)
-			Count += Picture.At(X, Row).G > 20 && Picture.At(X, Row).G < Picture.At(50, Row).G - 20;
+		for (int32 X = 0; X < 300; ++X)
+			Count += Picture.At(X, Row).G > 20 && Picture.At(X, Row).G < Picture.At(300, Row).G - 20;
 		return Count;
 	};
-	EXPECT_LE(CountBetween(35, 1.0f), 1);
-	EXPECT_GT(CountBetween(65, 1.0f), CountBetween(65, 0.0f));
+	EXPECT_LE(CountBetween(210, 1.0f), 1);
+	EXPECT_GT(CountBetween(390, 1.0f), CountBetween(390, 0.0f) + 3);
 }
 
 TEST(PaintingPace, GivesWayAndComesBack)
