@@ -13,9 +13,9 @@ inline constexpr int32 BlockButton = 0x10000;
 inline constexpr int32 ClinchButton = 0x20000;
 inline constexpr int32 Parry = 0x40000;
 inline constexpr int32 Haymaker = 0x80000;
-inline constexpr int32 JumpRight = 0x100000;
-inline constexpr int32 JumpLeft = 0x200000;
+inline constexpr int32 JumpLeft = 0x100000;
+inline constexpr int32 JumpRight = 0x200000;
 inline constexpr int32 JumpTowards = 0x400000;
 inline constexpr int32 JumpAway = 0x800000;
-inline constexpr int32 AllJumps = JumpRight | JumpLeft | JumpTowards | JumpAway;
+inline constexpr int32 AllJumps = JumpLeft | JumpRight | JumpTowards | JumpAway;
 }

@@ -253,7 +253,7 @@ void APG2BoxerFight::OnPunchParried(UPG2BoxerGloveHandle& Glove)
 	EndCombo();
 
 	FTimerManager& Timers = GetWorldTimerManager();
-	const bool bInTime = Timers.IsTimerActive(Opponent->ParryWindowTimer);
+	const bool bInTime = Timers.IsTimerActive(Opponent->PerfectBlockTimer);
 	if (bInTime || PARRY_AUTO_SLOMO != 0 || Opponent->bFocusActive)
 	{
 		const float Window = Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION;

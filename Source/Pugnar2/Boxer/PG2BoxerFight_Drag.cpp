@@ -252,7 +252,7 @@ bool APG2BoxerFight::MayJumpTowards(const FVector& Direction) const
 	if (Side < 0.1f && FMath::Abs(Away) > 0.5f)
 		Needed |= Away < 0.0f ? PG2Features::JumpTowards : PG2Features::JumpAway;
 	if (Away < 0.1f && FMath::Abs(Side) > 0.5f)
-		Needed |= Side > 0.0f ? PG2Features::JumpRight : PG2Features::JumpLeft;
+		Needed |= Side > 0.0f ? PG2Features::JumpLeft : PG2Features::JumpRight;
 	return PG2Utils::HasBitFlag(FeatureMask, Needed);
 }
 

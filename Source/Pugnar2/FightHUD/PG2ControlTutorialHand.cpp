@@ -8,6 +8,7 @@
 #include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Training/PG2ControllerFlexTutorials.h"
 #include "Training/PG2TutorialBase.h"
 
 namespace
@@ -24,21 +25,26 @@ struct FWay
 	const TCHAR* To;
 	/** The control on which the finger lies. Of some there are two, "…Left" and "…Right". */
 	const TCHAR* Control = nullptr;
-	/** What the punch is called. */
-	const TCHAR* Name = nullptr;
+	/** Of the texts that explain the punch, with the right and with the left hand. */
+	const TCHAR* RightText = nullptr;
+	const TCHAR* LeftText = nullptr;
 };
 
 const FWay Ways[] = {
-	{ETutorialGesture::Jab, TEXT("area_tap_blink"), TEXT("area_tap_blink"), nullptr, TEXT("JABS")},
+	{ETutorialGesture::Jab, TEXT("area_tap_blink"), TEXT("area_tap_blink"), nullptr,
+		TEXT("TUTORIAL_GAMEPLAY_ICON_5"), TEXT("TUTORIAL_GAMEPLAY_ICON_9")},
 	{ETutorialGesture::Hook, TEXT("area_tap_blink_target_hooks_3"), TEXT("area_tap_blink_target_hooks_2"), nullptr,
-		TEXT("HOOKS")},
+		TEXT("TUTORIAL_GAMEPLAY_ICON_6"), TEXT("TUTORIAL_GAMEPLAY_ICON_10")},
 	{ETutorialGesture::Uppercut, TEXT("area_tap_blink_target_uppercut_1"), TEXT("area_tap_blink_target_uppercut_2"),
-		nullptr, TEXT("UPPERCUTS")},
+		nullptr, TEXT("TUTORIAL_GAMEPLAY_ICON_7"), TEXT("TUTORIAL_GAMEPLAY_ICON_11")},
 	{ETutorialGesture::BodyHit, TEXT("area_tap_blink_target_body_hits_1"), TEXT("area_tap_blink_target_body_hits_2"),
-		nullptr, TEXT("BODY HITS")},
+		nullptr, TEXT("TUTORIAL_GAMEPLAY_ICON_8"), TEXT("TUTORIAL_GAMEPLAY_ICON_12")},
 	{ETutorialGesture::Block, nullptr, nullptr, TEXT("BtnBlock")},
 	{ETutorialGesture::Parry, nullptr, nullptr, TEXT("BtnBlock")},
 	{ETutorialGesture::Dodge, nullptr, nullptr, TEXT("BtnDodge")},
+	{ETutorialGesture::StepAside, nullptr, nullptr, TEXT("BtnDodge")},
+	{ETutorialGesture::StepBack, nullptr, nullptr, TEXT("BtnDodge")},
+	{ETutorialGesture::StepForward, nullptr, nullptr, TEXT("BtnDodge")},
 	{ETutorialGesture::Focus, nullptr, nullptr, TEXT("BtnFocus")},
 	{ETutorialGesture::SpecialMove, nullptr, nullptr, TEXT("BtnSpecialMove")},
 	{ETutorialGesture::Clinch, nullptr, nullptr, TEXT("BtnClinch")},
@@ -133,9 +139,11 @@ void UPG2ControlTutorialHand::FindWay()
 	if (const UTWHUDObject* Control = FindShownControl())
 	{
 		From = To = Control->GetAbsolutePosition() + Control->GetSize() * 0.5f;
-		// A push to the side.
-		if (ShownGesture == ETutorialGesture::Dodge)
-			To.X -= Control->GetSize().X * 0.5f;
+		const FVector2D Push = Control->GetSize() * 0.5f;
+		if (ShownGesture == ETutorialGesture::Dodge || ShownGesture == ETutorialGesture::StepAside)
+			To.X += ShownGesture == ETutorialGesture::StepAside && !bShownLeft ? Push.X : -Push.X;
+		if (ShownGesture == ETutorialGesture::StepBack || ShownGesture == ETutorialGesture::StepForward)
+			To.Y += ShownGesture == ETutorialGesture::StepBack ? Push.Y : -Push.Y;
 		if (ShownGesture == ETutorialGesture::Parry)
 			To.X += Control->GetSize().X * (bShownLeft ? -0.4f : 0.4f);
 		return;
@@ -161,16 +169,17 @@ void UPG2ControlTutorialHand::PlaceArrow()
 
 void UPG2ControlTutorialHand::PlaceText()
 {
-	const TCHAR* const Name = FindWayOf(ShownGesture)->Name;
-	TextBoxInfo->bVisible = TextGround->bVisible = Name != nullptr;
-	if (!Name)
+	const TCHAR* const Key = bShownLeft ? FindWayOf(ShownGesture)->LeftText : FindWayOf(ShownGesture)->RightText;
+	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
+	TextBoxInfo->bVisible = TextGround->bVisible = Key && Lessons;
+	if (!TextBoxInfo->bVisible)
 		return;
-	TextBoxInfo->SetText(GetText(TEXT("TUTORIAL"), Name));
+	TextBoxInfo->SetText(Lessons->ResolveText(Key));
 	const float Middle =
 		FMath::Clamp((From.X + To.X) * 0.5f, TextBoxInfo->GetSize().X * 0.4f, Size.X - TextBoxInfo->GetSize().X * 0.4f);
 	TextBoxInfo->SetPosition(
 		{Middle - TextBoxInfo->GetSize().X * 0.5f, FMath::Max(From.Y, To.Y) + IconFinger->GetSize().Y * 1.2f});
-	TextGround->SetSize({TextBoxInfo->GetSize().X * 0.5f, TextBoxInfo->GetSize().Y});
+	TextGround->SetSize({TextBoxInfo->GetTextSize().X * 1.15f, TextBoxInfo->GetSize().Y});
 	TextGround->AlignTo(TextBoxInfo, {0.5f, 0.5f}, {0.5f, 0.5f});
 }
 

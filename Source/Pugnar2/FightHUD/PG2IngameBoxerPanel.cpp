@@ -55,6 +55,7 @@ void UPG2IngameBoxerPanel::Build()
 
 	Avatar = UPG2ControlPlayerAvatar::Create(this, Area(TEXT("area_avatar_player")));
 	HealthBar = UPG2IngameBar::Create(this, Area(TEXT("area_health_bar_player")), bOpponent);
+	HealthBar->Name = TEXT("BarHealth");
 	HealthBar->SetColors(HealthFrontColor, HealthBackColor);
 	StaminaBar = UPG2IngameBar::Create(this, Area(TEXT("area_stamina_bar_player")), bOpponent);
 	StaminaBar->Name = TEXT("BarStamina");

@@ -9,6 +9,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Training/PG2TutorialManager.h"
 
 void UPG2PanelTapToSkip::Build()
 {
@@ -38,6 +39,9 @@ bool UPG2PanelTapToSkip::IsUseful() const
 {
 	const APG2GameStateFight* Fight = GetFight();
 	if (!Fight)
+		return false;
+	const APG2TutorialManager* Lesson = Fight->TutorialManager;
+	if (Lesson && Lesson->IsRunning() && Lesson->GetView().bComplete)
 		return false;
 	const EFightState State = Fight->FightState;
 	return State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break

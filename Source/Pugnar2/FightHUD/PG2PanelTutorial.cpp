@@ -2,7 +2,7 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
-#include "Controls/PG2ControlTutorialArrow.h"
+#include "Controls/PG2ControlTutorialTextIngame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ControlTutorialHand.h"
 #include "Game/PG2GameInstance.h"
@@ -28,9 +28,10 @@ void UPG2PanelTutorial::Build()
 	MakeHint();
 	AnimatedHand = UPG2ControlTutorialHand::Create(this);
 	AnimatedHandSecond = UPG2ControlTutorialHand::Create(this);
-	ImageArrowStamina = UPG2ControlTutorialArrow::Create(this);
+	TutorialText = UPG2ControlTutorialTextIngame::Create(this);
 	MakeTapToContinue();
 	MakeSkipButton();
+	MakeCompleteFrame();
 	SetActive(false);
 }
 
@@ -69,6 +70,18 @@ void UPG2PanelTutorial::MakeTapToContinue()
 	TapToContinueText->AlignToParent({0.5f, 0.93f}, {0.5f, 0.5f});
 	Owner->TweenManager->AddTween(TapToContinueText, TEXT("TapToSkip"), &TapToContinueText->Alpha, 1.0f, 0.2f,
 		{.Duration = 0.7f, .LoopMode = TweenLoopMode_Bounce});
+}
+
+void UPG2PanelTutorial::MakeCompleteFrame()
+{
+	GetAssets()->AppendLayoutPanelPostFightResult(LayoutsArray);
+	TutorialCompleteFrame =
+		UPG2ControlRectangle::Create(this, TEXT("area_text_youwin"), PaletteBlack.CopyWithNewOpacity(0.75f));
+	TutorialCompleteText =
+		UTWHUDTextBox::Create(TutorialCompleteFrame, NAME_None, FString(), GetAssets()->FontHandle72, true, TBA_Centered);
+	TutorialCompleteText->SetSize(TutorialCompleteFrame->GetSize() * FVector2D(0.94f, 0.9f));
+	TutorialCompleteText->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	TutorialCompleteFrame->SetActive(false);
 }
 
 void UPG2PanelTutorial::MakeSkipButton()
@@ -117,7 +130,12 @@ void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 		Offers->ShowTriggerOffer(BeforeTutorial);
 	ShownNumber = View.Number;
 	SecondsShown = 0.0f;
-	View.Text.IsEmpty() ? HideHint() : ShowHint(View.Text);
+	TutorialCompleteFrame->SetActive(View.bComplete);
+	TutorialCompleteText->SetText(View.Text);
+	if (View.Text.IsEmpty() || View.bComplete || ShowBubble(View))
+		HideHint();
+	else
+		ShowHint(View.Text);
 	// Room for the line that asks for a tap.
 	const float Height = View.bTapToContinue ? 0.18f : 0.13f;
 	HintsContainer->SetSize(Size * FVector2D(0.56f, Height));
@@ -133,14 +151,20 @@ void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
 	AnimatedHandSecond->Hide();
 	if (View.bBothHands)
 		AnimatedHandSecond->Show(View.Gesture, !View.bLeft, View.bHold);
+}
 
-	const bool bStamina = View.Gesture == ETutorialGesture::LookAtStamina;
-	const UTWHUDObject* Target = bStamina || View.Gesture == ETutorialGesture::LookAtKnockdowns
-		? UPG2ControlTutorialHand::FindControl(Owner->RootObject, bStamina ? TEXT("BarStamina") : TEXT("KnockdownDots"))
-		: nullptr;
-	ImageArrowStamina->SetActive(Target != nullptr);
-	if (Target)
-		ImageArrowStamina->PointAt(Target, ETutorialArrowSide::Bottom);
+bool UPG2PanelTutorial::ShowBubble(const FTutorialView& View)
+{
+	static const TMap<ETutorialGesture, const TCHAR*> Things = {{ETutorialGesture::LookAtStamina, TEXT("BarStamina")},
+		{ETutorialGesture::LookAtHealth, TEXT("BarHealth")}, {ETutorialGesture::LookAtKnockdowns, TEXT("KnockdownDots")}};
+	const TCHAR* const* Thing = Things.Find(View.Gesture);
+	const UTWHUDObject* Target = Thing ? UPG2ControlTutorialHand::FindControl(Owner->RootObject, *Thing) : nullptr;
+	TutorialText->SetActive(Target != nullptr);
+	if (!Target)
+		return false;
+	const FVector2D Point = (Target->GetAbsolutePosition() + Target->GetSize() * FVector2D(0.5f, 1.0f)) / Size;
+	TutorialText->Show(View.Text, Point, Point + FVector2D(0.04f, 0.12f));
+	return true;
 }
 
 void UPG2PanelTutorial::DimHalves(const FTutorialView& View)
@@ -159,6 +183,11 @@ void UPG2PanelTutorial::ShowHint(const FString& Text)
 {
 	HintsTextBox->SetText(Text.Replace(TEXT("\\n"), TEXT("\n")));
 	HintsContainer->SetActive(true);
+}
+
+void UPG2PanelTutorial::ShowHintFC()
+{
+	ShowHint(GetText(TEXT("FIGHTER_CREATOR"), TEXT("TEXT_1_15")));
 }
 
 void UPG2PanelTutorial::HideHint()

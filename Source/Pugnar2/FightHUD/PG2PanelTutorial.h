@@ -6,7 +6,7 @@
 class APG2TutorialBase;
 class UPG2ControlButtonRhomboid;
 class UPG2ControlRectangle;
-class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialTextIngame;
 class UPG2ControlTutorialHand;
 class UTWHUDButton;
 class UTWHUDImage;
@@ -27,6 +27,9 @@ public:
 	bool IsUseful() const;
 
 	void ShowHint(const FString& Text);
+	/** On the way to the first boxer of one's own. */
+	UFUNCTION(BlueprintCallable)
+	void ShowHintFC();
 	void HideHint();
 	/** The player has done it. */
 	void SetHintChecked(bool bChecked);
@@ -35,7 +38,9 @@ private:
 	// clang-format off
 	UPROPERTY() UPG2ControlTutorialHand* AnimatedHand;
 	UPROPERTY() UPG2ControlTutorialHand* AnimatedHandSecond;
-	UPROPERTY() UPG2ControlTutorialArrow* ImageArrowStamina;
+	UPROPERTY() UPG2ControlTutorialTextIngame* TutorialText;
+	UPROPERTY() UPG2ControlRectangle* TutorialCompleteFrame;
+	UPROPERTY() UTWHUDTextBox* TutorialCompleteText;
 	UPROPERTY() UPG2ControlRectangle* HintsContainer;
 	UPROPERTY() UTWHUDTextBox* HintsTextBox;
 	UPROPERTY() UTWHUDImage* HintsCheckmark;
@@ -52,7 +57,10 @@ private:
 	void MakeTapToContinue();
 	void MakeSkipButton();
 	void ShowView(const FTutorialView& View);
+	void MakeCompleteFrame();
 	void ShowHands(const FTutorialView& View);
+	/** A bubble beside what the lesson talks about; false when it talks of nothing that can be seen. */
+	bool ShowBubble(const FTutorialView& View);
 	void DimHalves(const FTutorialView& View);
 
 	void OnSkipTutorialPressed();

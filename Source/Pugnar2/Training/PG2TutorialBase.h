@@ -18,6 +18,10 @@ enum class ETutorialGesture : uint8
 	/** The guard leans to that side. */
 	Parry,
 	Dodge,
+	/** Pushes of the dodge stick. */
+	StepAside,
+	StepBack,
+	StepForward,
 	Focus,
 	SpecialMove,
 	Clinch,
@@ -26,6 +30,7 @@ enum class ETutorialGesture : uint8
 	Target,
 	LeaveTarget,
 	LookAtStamina,
+	LookAtHealth,
 	LookAtKnockdowns
 };
 
@@ -48,6 +53,8 @@ struct FTutorialView
 	bool bInterrupts = false;
 	/** The player has done it; a moment later it goes on. */
 	bool bDone = false;
+	/** The lesson is over. */
+	bool bComplete = false;
 	bool bCanSkip = false;
 	/** Halves of the screen on which fingers are wanted are darker, so that the hand stands out. */
 	bool bDimLeft = false;

@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
+#include "Boxer/PG2BoxerFightSteering.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightKDMinigame.h"
@@ -22,7 +23,9 @@ constexpr int32 FirstFightType = 15;
 constexpr int32 SecondFightType = 17;
 constexpr uint8 FirstFightOverEvent = 132;
 const TCHAR* const RuleName = TEXT("Tutorial");
+constexpr int32 SecondLessonType = 16;
 const TCHAR* const LentSpecialMove = TEXT("SpecialMove_06");
+const TCHAR* const SecondLentSpecialMove = TEXT("SpecialMove_03");
 
 /** What the sparring at the end of a lesson allows on top of punches. */
 const TMap<int32, int32> SparringActions = {
@@ -71,7 +74,7 @@ bool APG2TutorialManager::CanSkip() const
 {
 	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
 	// His special move is the end of it anyway.
-	return bIsInStage0 && GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
+	return bIsInStage0 && GetScript().End != ETutorialEnd::Tap && GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
 		&& Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false);
 }
 
@@ -88,6 +91,8 @@ FTutorialView APG2TutorialManager::GetView() const
 	View.bHold = Script.IsHeld();
 	View.bTapToContinue = Script.End == ETutorialEnd::Tap;
 	View.bDone = SecondsSinceDone > 0.0f;
+	View.bComplete = GetCurrentState() == ETutorialState::ETS_TutorialComplete
+		|| GetCurrentState() == ETutorialState::ETS_TutorialCompleteText;
 	View.bCanSkip = CanSkip();
 	return View;
 }
@@ -104,7 +109,7 @@ void APG2TutorialManager::StartTutorial(int32 NewTutorialType)
 	if (TutorialType == FirstStageType && HasBegunStage(*GetPG2GameInstance()))
 		return;
 	ReportStart();
-	Steps = FTutorialStep::MakeList(TutorialType, FlexTutorial, !GetPG2GameInstance()->GetIsLowEndDevice());
+	Steps = FTutorialStep::MakeList(TutorialType, FlexTutorial, !IsDeviceWeak());
 	if (APG2GameStateFight* Fight = GetFight())
 		Fight->OnRoundStart.AddDynamic(this, &APG2TutorialManager::OnRoundStart);
 	for (APG2BoxerFight* Boxer : {GetPlayer(), GetOpponent()})
@@ -129,16 +134,31 @@ void APG2TutorialManager::ReportStart() const
 			 FString::Printf(TEXT("%dx%d"), static_cast<int32>(Screen.X), static_cast<int32>(Screen.Y))}}});
 }
 
+bool APG2TutorialManager::IsDeviceWeak() const
+{
+	return GetPG2GameInstance()->GetIsLowEndDevice() || GetPG2GameInstance()->GetIsLowEnd512();
+}
+
 void APG2TutorialManager::ReportState(ETutorialState State) const
 {
 	constexpr uint8 RoundEvents[] = {130, 131};
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
 	if (!bIsInStage0)
 		return;
+	if (State == ETutorialState::ETS_FightState16)
+		Game.GetControllerGameEvents()->SendEvent(RoundEvents[0]);
 	const auto LogRound = [&Game](int32 Round, const TCHAR* End)
 	{ Game.GetControllerAnalytics()->LogEvent(FString::Printf(TEXT("tutorial_round%d_%s"), Round, End)); };
-	if (State == ETutorialState::ETS_StarterSentence)
+	static const TMap<ETutorialState, const TCHAR*> FirstPunches = {{ETutorialState::ETS_RightJab, TEXT("1jab")},
+		{ETutorialState::ETS_RightHook, TEXT("2hook")}, {ETutorialState::ETS_RightUppercut, TEXT("3uppercut")},
+		{ETutorialState::ETS_RightBody, TEXT("4bodyPunch")}, {ETutorialState::ETS_PunchExchangeSimple, TEXT("5freeFight")},
+		{ETutorialState::ETS_FightState16, TEXT("5freeFight")}};
+	if (State == ETutorialState::ETS_StarterSentence && StateIndex == 0)
 		LogRound(1, TEXT("begin"));
+	else if (const TCHAR* const* Punch = FirstPunches.Find(State))
+		LogRound(1, *Punch);
+	else if (State == ETutorialState::ETS_SpecialMoveSimple)
+		LogRound(3, TEXT("1specialMoveStart"));
 	else if (State == ETutorialState::ETS_ChangeRound)
 	{
 		const int32 Round = GetFight()->RoundIndex;
@@ -162,7 +182,7 @@ void APG2TutorialManager::ReportEnd() const
 		Name, {.Texts = {{TEXT("decision"), bSkipped ? TEXT("skipped") : TEXT("normal")}}});
 	Game.GetControllerMarketingAnalyticsAttribution()->SendEvent(Name);
 	// Elsewhere the cinematic tells it.
-	if (Game.GetIsLowEndDevice())
+	if (IsDeviceWeak())
 		Game.GetControllerGameEvents()->RegisterEventOccurrence(
 			FirstFightOverEvent, {{.Name = TEXT("Type of ended stage"), .StringValue = TEXT("normal fight")}});
 }
@@ -181,7 +201,17 @@ void APG2TutorialManager::OnRoundStart()
 	if (StateIndex == INDEX_NONE || GetScript().End == ETutorialEnd::NextRound)
 		Advance();
 	else if (IsRunning())
-		EnterState();
+		ContinueState();
+}
+
+void APG2TutorialManager::ContinueState()
+{
+	const FTutorialScript& Script = GetScript();
+	if (!GetPlayer() || !GetOpponent())
+		return;
+	GetFight()->SetRoundClockFrozen(Script.End != ETutorialEnd::Knockdown);
+	AllowActions();
+	GetOpponent()->AISetMode(Script.Mind ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
 }
 
 void APG2TutorialManager::ChangeTutorialState()
@@ -255,6 +285,7 @@ void APG2TutorialManager::EnterState()
 	StateSeconds = 0.0f;
 	SecondsSinceDone = 0.0f;
 	SecondsToPunch = 1.5f;
+	bOpponentFell = false;
 	CountAtStart = Script.Count ? Script.Count(*GetPlayer()) : 0;
 	Fight->SetRoundClockFrozen(Script.End != ETutorialEnd::Knockdown);
 	PreparePlayer(Script);
@@ -321,6 +352,13 @@ void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script) const
 {
 	APG2BoxerFight& Player = *GetPlayer();
 	AllowActions();
+	// Who has just dashed away shall not drift back by himself.
+	const bool bDashes = Script.Gesture == ETutorialGesture::StepBack || Script.Gesture == ETutorialGesture::StepForward;
+	for (const APG2BoxerFight* Boxer : {GetPlayer(), GetOpponent()})
+	{
+		if (Boxer->Steering)
+			Boxer->Steering->Enabled = !bDashes;
+	}
 	Player.ServerCancelAttack();
 	// Nobody loses while he learns.
 	Player.bHealthFloorOne = bIsInStage0 || Script.End != ETutorialEnd::Knockdown;
@@ -339,7 +377,8 @@ void APG2TutorialManager::LendSpecialMove() const
 	UPG2FighterProfile* Fighter = GetPlayer()->FighterProfile;
 	if (!Fighter || Fighter->GetEquippedSpecialMove())
 		return;
-	Fighter->Appearance.EquippedSpecialItem = LentSpecialMove;
+	Fighter->Appearance.EquippedSpecialItem =
+		TutorialType == SecondLessonType ? SecondLentSpecialMove : LentSpecialMove;
 	GetPlayer()->SetupSpecialMoveBoost();
 	GetPlayer()->SpecialMoveLevel = 3;
 }
@@ -354,7 +393,8 @@ void APG2TutorialManager::TakeBackSpecialMove() const
 void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
 {
 	APG2BoxerFight& Opponent = *GetOpponent();
-	Opponent.bHealthFloorOne = Script.End != ETutorialEnd::Knockdown;
+	// Whoever fights back can be beaten.
+	Opponent.bHealthFloorOne = !Script.Mind && Script.End != ETutorialEnd::Knockdown;
 	if (Script.Mind)
 		Opponent.AILoadProfile(Script.Mind, true);
 	Opponent.AISetMode(Script.Mind ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
@@ -377,7 +417,7 @@ void APG2TutorialManager::Tick(float DeltaSeconds)
 	StateSeconds += DeltaSeconds;
 	if (GetScript().bPunchingBack)
 		PunchBack(DeltaSeconds);
-	if (IsStateOver(DeltaSeconds))
+	if (bOpponentFell ? !GetOpponent()->bKnockedDown : IsStateOver(DeltaSeconds))
 		ChangeTutorialState();
 }
 
@@ -424,6 +464,10 @@ void APG2TutorialManager::OnBoxerDown(APG2BoxerFight* Boxer, uint8 Event)
 {
 	constexpr uint8 WentDown = 9;
 	const ETutorialEnd Awaited = Boxer == GetPlayer() ? ETutorialEnd::PlayerDown : ETutorialEnd::Knockdown;
-	if (Event == WentDown && IsRunning() && GetScript().End == Awaited)
+	if (Event != WentDown || !IsRunning())
+		return;
+	if (GetScript().End == Awaited)
 		ChangeTutorialState();
+	else
+		bOpponentFell |= Boxer == GetOpponent();
 }

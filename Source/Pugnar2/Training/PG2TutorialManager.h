@@ -71,6 +71,8 @@ private:
 	void Advance();
 	// For those who count.
 	void ReportStart() const;
+	/** Too weak for a cinematic. */
+	bool IsDeviceWeak() const;
 	void ReportState(ETutorialState State) const;
 	void ReportEnd() const;
 
@@ -81,6 +83,10 @@ private:
 	void PlayState(ETutorialState State) const;
 	/** For the lesson only, when the player hasn't learnt one yet. */
 	void LendSpecialMove() const;
+	/** He went down where that isn't the state's end; the lesson goes on when he stands again. */
+	bool bOpponentFell = false;
+	/** In another round. */
+	void ContinueState();
 	void TakeBackSpecialMove() const;
 	void AllowActions() const;
 	int32 GetAllowedActions(const FTutorialScript& Script) const;

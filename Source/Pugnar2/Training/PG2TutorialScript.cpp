@@ -29,6 +29,7 @@ constexpr int32 Movement = PG2Features::AllJumps | PG2Features::TwoFingerDrag;
 constexpr int32 Parry = 0xD0000 | Dodge;
 
 constexpr const TCHAR* Calm = TEXT("Core=2; Aggression=8; Attack=2");
+constexpr const TCHAR* Guarded = TEXT("Parry=5; Block=2; Attack=2; Side=5; Core=2; Aggression=8");
 constexpr const TCHAR* Careful = TEXT("Block=2; Attack=2; Core=2; Aggression=8");
 constexpr const TCHAR* Wild = TEXT("Core=8; Aggression=8; Attack=8");
 
@@ -81,7 +82,7 @@ constexpr FTutorialScript Scripts[] = {
 	{EState::ETS_DodgeHintStamina, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 9.0f},
 
 	{EState::ETS_StaminaWaste, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 1.5f},
-	{EState::ETS_StaminaPunch, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 1.5f},
+	{EState::ETS_StaminaPunch, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::None, false, nullptr, 1.5f},
 	{EState::ETS_StaminaRefill, EEnd::Time, TEXT("TUTORIAL_STAMINA_REFILL"), 0, EGesture::LookAtStamina, false, nullptr, 3.0f},
 
 	{EState::ETS_ParryRight, EEnd::Done, TEXT("TUTORIAL_PARRY_RIGHT"), Parry, EGesture::Parry, true, Parries, 0.0f, nullptr, true},
@@ -89,10 +90,10 @@ constexpr FTutorialScript Scripts[] = {
 	{EState::ETS_ParryPerfect, EEnd::Done, TEXT("TUTORIAL_PARRY"), Parry, EGesture::Parry, true, Parries, 0.0f, nullptr, true},
 	{EState::ETS_ParryCounter, EEnd::Done, TEXT("TUTORIAL_PARRY_COUNTER"), Parry | Punches, EGesture::Parry, true, Counters, 0.0f, nullptr, true},
 
-	{EState::ETS_SidestepLeft, EEnd::Done, TEXT("TUTORIAL_SIDESTEP"), PG2Features::JumpLeft | PG2Features::TwoFingerDrag | Dodge, EGesture::Dodge, false, Sidesteps},
-	{EState::ETS_SidestepRight, EEnd::Done, TEXT("TUTORIAL_SIDESTEP"), PG2Features::JumpRight | PG2Features::TwoFingerDrag | Dodge, EGesture::Dodge, false, Sidesteps},
-	{EState::ETS_BackDash, EEnd::Done, TEXT("TUTORIAL_DASH_BACK"), PG2Features::JumpAway | PG2Features::TwoFingerDrag | Dodge, EGesture::Dodge, false, Dashes},
-	{EState::ETS_DashForward, EEnd::Done, TEXT("TUTORIAL_DASH_FORWARD"), PG2Features::JumpTowards | PG2Features::TwoFingerDrag | Dodge, EGesture::Dodge, false, Dashes},
+	{EState::ETS_SidestepLeft, EEnd::Done, TEXT("TUTORIAL_SIDESTEP"), PG2Features::JumpLeft | PG2Features::TwoFingerDrag | Dodge, EGesture::StepAside, true, Sidesteps},
+	{EState::ETS_SidestepRight, EEnd::Done, TEXT("TUTORIAL_SIDESTEP"), PG2Features::JumpRight | PG2Features::TwoFingerDrag | Dodge, EGesture::StepAside, false, Sidesteps},
+	{EState::ETS_BackDash, EEnd::Done, TEXT("TUTORIAL_DASH_BACK"), PG2Features::JumpAway | PG2Features::TwoFingerDrag | Dodge, EGesture::StepBack, false, Dashes},
+	{EState::ETS_DashForward, EEnd::Done, TEXT("TUTORIAL_DASH_FORWARD"), PG2Features::JumpTowards | PG2Features::TwoFingerDrag | Dodge, EGesture::StepForward, false, Dashes},
 
 	{EState::ETS_Clinch, EEnd::Done, TEXT("TUTORIAL_CLINCH"), Clinch, EGesture::Clinch, false, Clinches},
 	{EState::ETS_FocusUse, EEnd::Done, TEXT("TUTORIAL_FOCUS_USE"), PG2Features::SuperFocus, EGesture::Focus, false, FocusUses},
@@ -103,16 +104,16 @@ constexpr FTutorialScript Scripts[] = {
 	{EState::ETS_Knockdown, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_70"), PG2Features::SpecialMove, EGesture::SpecialMove, false, SpecialMoves},
 	{EState::ETS_SpecialMoveSimple, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_70"), PG2Features::SpecialMove, EGesture::SpecialMove, false, SpecialMoves},
 	{EState::ETS_RecieveSpecialMove, EEnd::Time, TEXT("TUTORIAL_RECEIVE_SPECIAL"), 0, EGesture::None, false, nullptr, 7.0f},
-	{EState::ETS_GettingDamage, EEnd::PlayerDown, TEXT("TUTORIAL_GETTING_DAMAGE")},
+	{EState::ETS_GettingDamage, EEnd::PlayerDown, TEXT("TUTORIAL_GETTING_DAMAGE"), 0, EGesture::LookAtHealth},
 	{EState::ETS_KDMinigame, EEnd::PlayerUp, TEXT("TUTORIAL_KD_MINIGAME")},
 	{EState::ETS_KDBreak, EEnd::Time, TEXT("TUTORIAL_KD_BREAK"), 0, EGesture::None, false, nullptr, 3.0f},
 	{EState::ETS_KDDotsHint, EEnd::Time, TEXT("TUTORIAL_KD_DOTS"), 0, EGesture::LookAtKnockdowns, false, nullptr, 7.0f},
 
 	{EState::ETS_PunchExchangeSimple, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), ~0x4E000, EGesture::None, false, nullptr, 0.0f, Calm},
-	{EState::ETS_FightState16, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), Punches | Block, EGesture::None, false, nullptr, 30.0f, Careful},
-	{EState::ETS_SecondFightState16, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), Punches | Block, EGesture::None, false, nullptr, 15.0f, Careful},
+	{EState::ETS_FightState16, EEnd::Time, TEXT("STG_0TXT1_1_15"), Punches | Block, EGesture::None, false, nullptr, 30.0f, Guarded},
+	{EState::ETS_SecondFightState16, EEnd::Time, TEXT("STG_0TXT3_1_15"), Punches | Block, EGesture::None, false, nullptr, 15.0f, Careful},
 	{EState::ETS_FireworksPunches0, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), Punches, EGesture::None, false, nullptr, 15.0f, Calm},
-	{EState::ETS_Stage01Fight17, EEnd::Knockdown, TEXT("TUTORIAL_FREE_FIGHT"), Punches | Block, EGesture::None, false, nullptr, 0.0f, Calm},
+	{EState::ETS_Stage01Fight17, EEnd::Knockdown, TEXT("STG_0TXT8_1_15"), Punches | Block, EGesture::None, false, nullptr, 0.0f, Calm},
 	{EState::ETS_SparringTime, EEnd::Knockdown, TEXT("TUTORIAL_SPARRING"), Punches | Haymaker | Block, EGesture::None, false, nullptr, 0.0f, Calm},
 
 	{EState::ETS_TutorialCompleteText, EEnd::Tap, TEXT("TUTORIAL_COMPLETE")},
