@@ -96,6 +96,31 @@ TEST_F(LiveOps, EventsWithoutDatesTakeTurns)
 	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "One");
 }
 
+TEST_F(LiveOps, EventsBeginForWhoHasComeFarEnough)
+{
+	SetSection(TEXT("LiveOpsSeq"), TEXT(R"({"LiveOpsFeatureEnabled": true, "UnlockInStage": 2,
+		"RepeatFrom": "22/02/2026 00:00", "RepeatDays": 5, "LiveOpsConfig1": "One", "LiveOpsConfig2": "Two"})"));
+	SetSection(TEXT("One"), TEXT(R"({"Task1": "PlayLottery, Coins 1, TimeToUnlock 2 false"})"));
+	FEventsFixture::Start();
+	Controller = GameInstance->GetControllerLiveOps();
+	// The one that nobody has told him of makes room for the next, by itself.
+	PassHours(24.0 * 3);
+	Game.Tick(86400.0f * 3);
+	EXPECT_FALSE(Controller->IsFinished());
+	EXPECT_TEXT(Controller->GetEvent().ConfigResourceName, "One");
+	EXPECT_FALSE(Controller->TryActivate());
+	PassHours(2.0);
+	Game.Tick(7201.0f);
+	EXPECT_TEXT(Describe(), "-");
+
+	Career->GetNewCareerManager()->SetTierProgress(0, 0, 1, 1);
+	EXPECT_TRUE(Controller->TryActivate());
+	EXPECT_TEXT(Describe(), "-");
+	PassHours(2.0);
+	Game.Tick(7201.0f);
+	EXPECT_TEXT(Describe(), "o");
+}
+
 TEST_F(LiveOps, LockedTasksOpen)
 {
 	Start(TEXT(R"({"Task1": "PlayLottery, Coins 1, none", "Task2": "WatchRV, Coins 1, taskstounlock 1",

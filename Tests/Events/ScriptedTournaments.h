@@ -10,6 +10,8 @@ public:
 	TArray<FPG2Tournament> Tournaments;
 	TArray<FPG2Tournament> PlayerTournaments;
 	TArray<FPG2Standing> Board;
+	/** Where on the board the player is. */
+	int32 OwnPlace = 0;
 	int32 JoinedLeague = -1;
 	int32 AddedScore = 0;
 	TArray<FPG2StarChampionshipMessage> Messages;
@@ -32,7 +34,8 @@ public:
 	virtual void RequestStandings(const FString&, const FPG2StandingsQuery& Query, FOnStandings OnAnswer) override
 	{
 		TArray<FPG2Standing> Lines;
-		for (int32 Index = Query.First; Index < FMath::Min(Query.First + Query.Count, Board.Num()); ++Index)
+		const int32 First = Query.Kind == FPG2StandingsQuery::EKind::Player ? OwnPlace : Query.First;
+		for (int32 Index = First; Index < FMath::Min(First + Query.Count, Board.Num()); ++Index)
 			Lines.Add(Board[Index]);
 		OnAnswer(true, Lines);
 	}

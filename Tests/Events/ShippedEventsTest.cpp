@@ -6,6 +6,7 @@
 #include "Events/PG2ControllerWinStreak.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2StoreUtils.h"
@@ -71,11 +72,28 @@ TEST(ShippedEvents, RunOffline)
 	EXPECT_TRUE(Road->IsEventRunning());
 	Road->SelectTeam(false);
 	EXPECT_NE(Road->GetCurrentFightDifficultyLabel(), TEXT("IMPOSSIBLE!"));
+	const UPG2ControllerOffers* Offers = GameInstance->GetControllerOffers();
 	for (int32 Tier = 1; Tier <= 7; ++Tier)
 	{
 		for (const FString& Reward : Road->GetTierRewards(Tier))
-			ExpectReward(Reward);
+		{
+			const int32 Discount = UPG2ControllerRoadToGlory::GetDiscountOfReward(Reward);
+			if (Discount == 0)
+				ExpectReward(Reward);
+			else
+				EXPECT_TRUE(Offers->FindOffer(
+					Road->GetBoxerSetting(false, TEXT("BoxerOffer") + FString::FromInt(Discount))));
+		}
 	}
+	for (const bool bRight : {false, true})
+		EXPECT_TRUE(Road->IsBoxerForSale(bRight));
+	for (const FString& Offer : Event.OffersList)
+		EXPECT_TRUE(Offers->IsOfferAvailable(Offer)) << Offer.ToUtf8();
+
+	// The premium pass is in its offer.
+	EXPECT_FALSE(GameInstance->GetPlayerProfile()->HasPremiumBoxingPass());
+	GameInstance->GetControllerOffers()->GrantStoreOfferContents(TEXT("offer_boxingpass"));
+	EXPECT_TRUE(GameInstance->GetPlayerProfile()->HasPremiumBoxingPass());
 	EXPECT_TRUE(GameInstance->GetControllerWinStreak()->IsActive());
 	EXPECT_GT(
 		GameInstance->GetControllerWinStreak()->GetIncreasePerWin(ECareerEventType::CareerEventType_SuperFight), 0);

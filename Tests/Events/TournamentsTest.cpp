@@ -66,6 +66,30 @@ TEST_F(Tournaments, OwnRulesHoldForItsFightsOnly)
 	EXPECT_TEXT(Controller->GetFightRules(), "BareHands");
 }
 
+TEST_F(Tournaments, RivalIsWhoeverIsNextAhead)
+{
+	Controller->OnCheckedIn();
+	SetStats(37);
+	ASSERT_TRUE(Controller->JoinTournament(7));
+	const auto MeetsWithPoints = [this](int32 OwnPlace)
+	{
+		Server.Board.Empty();
+		for (int32 Place = 0; Place < 4; ++Place)
+			Server.Board.Add({.AccountId = Place == OwnPlace ? Profile->GetAccountId() : 100 + Place,
+				.Position = Place,
+				.Score = 40 - 10 * Place});
+		Server.OwnPlace = OwnPlace;
+		Controller->GetTournamentEntry(ETournamentRequestStrategy::ETRS_RequestOnly);
+		// His own place comes with every point, and the standings stay.
+		Controller->AddTournamentPoints(1);
+		Controller->StartFight();
+		return Controller->GetFightRecord().OpponentPoints;
+	};
+	EXPECT_EQ(MeetsWithPoints(3), 20);
+	EXPECT_EQ(MeetsWithPoints(1), 40);
+	EXPECT_EQ(MeetsWithPoints(0), 30);
+}
+
 TEST_F(Tournaments, RewardWaitsUntilItIsTooLate)
 {
 	Controller->OnTournamentEndMessage(Server.Tournaments[0], 40, 9);

@@ -12,7 +12,7 @@ protected:
 	{
 		FEventsFixture::SetUp();
 		SetSection(TEXT("WinStreak"), TEXT(R"({"Enabled": true, "Denominator": 200, "MaxPercent": 125,
-			"CategoriesAmount": 2, "Category_0": "Story,LiveOps", "Category_1": "LiveOps,BoxingNight",
+			"PreventionTillNextFight": true, "CategoriesAmount": 2, "Category_0": "Story,LiveOps", "Category_1": "LiveOps,BoxingNight",
 			"RangesAmount": 2})"));
 		SetSection(TEXT("WinStreakRange_0"), TEXT(R"({"MaxBoostRange": 50, "IncreasePerWin": 2, "BoostCategory": "0,1",
 			"IncreasePerWinCategory_1": 7, "IncreasePerWinMode_LiveOps": 9, "LossPreventCost": 10,
@@ -50,8 +50,12 @@ TEST_F(WinStreak, LostOneCanBeBoughtBackOnce)
 	EXPECT_EQ(Profile->GetWinStreak(), 0);
 	EXPECT_EQ(Streak->GetLostStreak(), 60);
 	EXPECT_EQ(Streak->GetProtectionCost(), 35);
+	// Whoever says no can change his mind.
+	Streak->ResetStreak();
+	EXPECT_TRUE(Streak->IsProtectionOffered());
 	Streak->BuyProtection();
 	EXPECT_EQ(Profile->GetWinStreak(), 60);
+	EXPECT_FALSE(Streak->IsProtectionOffered());
 
 	Streak->OnFightResult(EFightResult::EFR_Lose, ECareerEventType::CareerEventType_Story);
 	Streak->OnFightResult(EFightResult::EFR_Lose, ECareerEventType::CareerEventType_Story);

@@ -160,12 +160,6 @@ void UPG2CareerMenuStageWidget::OnStarArrived()
 	PlaySound(TEXT("CUE_GUI_UPGRADE_STARS_FINAL"));
 }
 
-void UPG2CareerMenuStageWidget::PlaySound(const TCHAR* Name) const
-{
-	if (const UPG2HUDAssets* Assets = UPG2HUDAssets::Get())
-		GetHUD()->PlayUISound(UPG2HUDAssets::Get()->GetSound(Assets->FindSound(Name)));
-}
-
 void UPG2CareerMenuStageWidget::ShowTiles()
 {
 	constexpr float Apart = 0.2f;

@@ -96,7 +96,6 @@ private:
 	void ShowStarWon();
 	void FlyStar(int32 Tile);
 	void OnStarArrived();
-	void PlaySound(const TCHAR* Name) const;
 	void ShowTiles();
 	void Start(int32 Tile);
 	bool IsMinigame(int32 Tile) const;

@@ -22,6 +22,9 @@ public:
 
 	/** Without a profile, or for a choice that nobody knows, it is everybody's picture. */
 	void SetPlayer(const UPG2PlayerProfile* Profile);
+	void SetAvatar(const FString& AvatarId);
+	/** The head from a boxer's upright picture. */
+	void SetPortrait(UTexture2D& Portrait);
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 

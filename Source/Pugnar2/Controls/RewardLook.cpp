@@ -99,6 +99,8 @@ constexpr FLookRow Rows[] = {
 	{63, TEXT("IT_icon_star"), 0.8f, Store, TEXT("STAR_TOKEN")},
 	{64, TEXT("IT_rtg_token_small"), 0.8f, Store, TEXT("RTG_TOKEN"), Store, TEXT("RTG_TOKEN_DESC")},
 	{65, TEXT("IT_xpboost_icon_big"), 0.8f, Store, TEXT("BOOST_BONUS"), Store, TEXT("DISCOUNT_BOOST_BONUS")},
+	{67, TEXT("IT_boxing_pass_premium_bagde_icon"), 1.0f, TEXT("BOXING_PASS"), TEXT("PREMIUM_PASS"), TEXT("BOXING_PASS"),
+		TEXT("PREMIUM_REWARDS")},
 };
 
 /** Empty instead of the key where nobody wrote a text. */

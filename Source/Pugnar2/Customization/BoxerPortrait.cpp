@@ -72,3 +72,10 @@ void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const
 			Container, [Container](UTextureRenderTarget2D* Target) { Container->OnRenderFinished(0, Target); }),
 		FSimpleDelegate(), 0, Task, &Looks);
 }
+
+UTexture2D* BoxerPortrait::Find(const FEventOpponent& Opponent)
+{
+	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(MakeKey(Opponent));
+	Container->LoadIfNeeded();
+	return Container->GetTexture();
+}

@@ -34,7 +34,7 @@ void AnswerLater(TFunction<void(bool, const TArray<Answer>&)> OnAnswer, TArray<A
 
 FLocalTournament::FLocalTournament(UPG2GameInstance& InGame) : Game(InGame)
 {
-	constexpr int32 BestScore = 1500, Step = 15, MostLevel = 40;
+	constexpr int32 BestScore = 1500, Step = 15, MostLevel = 40, AvatarCount = 16;
 	const int64 Now = ServerTime::GetNow();
 	Tournament.Id = Tournament.BoardId = 1;
 	Tournament.Name = Tournament.ResId = TEXT("Tournament_Open");
@@ -42,7 +42,8 @@ FLocalTournament::FLocalTournament(UPG2GameInstance& InGame) : Game(InGame)
 	Tournament.EndTime = Now + TwoDays;
 	Tournament.RewardExpirationDate = Tournament.EndTime + TwoDays;
 	for (int32 Index = 0; Index < RivalCount; ++Index)
-		Board.Add({Index + 1, Index, BestScore - Index * Step, GetRivalName(Index), MostLevel - Index / 3});
+		Board.Add({Index + 1, Index, BestScore - Index * Step, GetRivalName(Index), MostLevel - Index / 3,
+			FString::Printf(TEXT("IT_players_profile_avatar_%d"), Index % AvatarCount + 1)});
 	Set(this);
 }
 

@@ -59,7 +59,11 @@ void UPG2CheatManager::DebugResetBoxingPass()
 void UPG2CheatManager::DebugAddRTGPoints(int32 InPoints)
 {
 	if (UPG2ControllerRoadToGlory* RoadToGlory = GetGame().GetControllerRoadToGlory())
+	{
 		RoadToGlory->AddPoints(InPoints);
+		// The screen may be open.
+		RoadToGlory->OnRewardClaimed.Broadcast();
+	}
 }
 
 void UPG2CheatManager::LiveOpsSetEndTime(int32 TimeInSeconds)

@@ -60,7 +60,8 @@ void UPG2BoxingNightMenuOpponent::Refresh()
 		ImageBeltRef->ShowAtlasItem(GetBeltPicture(FString::Printf(TEXT("BoxingNightBelt%d"), ContinentIndex + 1)));
 	if (ImageContinentRef)
 		ImageContinentRef->ShowAtlasItem(Region.LargeImage);
-	SetText(TextContinentRef, Region.GetName());
+	if (ImageContinentNameRef)
+		ImageContinentNameRef->ShowAtlasItem(Region.Sign);
 	SetText(TextBoxingNightRef, GetText(TEXT("BOXING NIGHT")));
 	SetText(TextLeaderboardRef, GetText(TEXT("TRAINING"), TEXT("LEADERBOARDS")));
 	if (BestTimeRef)
@@ -170,6 +171,9 @@ void UPG2BoxingNightMenuOpponent::ShowTutorialStep(const FString& Message, int32
 	TArray<UPG2UserWidget*> Bright;
 	if (OpponentElements.IsValidIndex(Card))
 		Bright.Add(OpponentElements[Card]);
+	// The trainer stands beside the one who is to be tapped.
+	constexpr float Aside = 0.42f;
+	TutorialLayerRef->SetMessageOffset(0.0f, Bright.IsEmpty() ? 0.0f : Aside);
 	TutorialLayerRef->ShowOverScreen(*this, Message, Bright);
 	bTutorialActive = true;
 	Menu->SetTopBarEnabled(false);

@@ -25,9 +25,9 @@ public:
 	UPROPERTY() UPG2TextBlock* TextLeaderboardRef;
 	UPROPERTY() UWidget* CanvasButtonLeaderboardRef;
 	UPROPERTY() UPG2TextBlock* TextBoxingNightRef;
-	UPROPERTY() UPG2TextBlock* TextContinentRef;
 	UPROPERTY() UPG2Image* ImageBeltRef;
 	UPROPERTY() UPG2Image* ImageContinentRef;
+	UPROPERTY() UPG2Image* ImageContinentNameRef;
 	UPROPERTY() UHorizontalBox* HorizontalBoxRef;
 	UPROPERTY() TArray<UPG2BoxingNightMenuOpponentElement*> OpponentElements;
 	UPROPERTY() UPG2BottomButtonsWidget* BottomButtonsRef;

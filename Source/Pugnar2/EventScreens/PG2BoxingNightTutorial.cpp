@@ -132,14 +132,15 @@ void UPG2BoxingNightTutorial::OnFingerTimer()
 		SetFingerPosition(Place.GetAbsolutePositionAtCoordinates({0.5f, 0.5f}));
 }
 
-void UPG2BoxingNightTutorial::SetMessageOffset(float Fraction)
+void UPG2BoxingNightTutorial::SetMessageOffset(float Up, float Right)
 {
 	UCanvasPanelSlot* Slot = GetCanvasSlot(CanvasMainRef);
 	if (!Slot)
 		return;
-	const float Offset = FMath::Clamp(Fraction, 0.0f, 0.5f);
+	const float Offset = FMath::Clamp(Up, 0.0f, 0.5f);
 	FAnchors Anchors = MessageAnchors;
 	Anchors.Minimum.Y -= Offset;
 	Anchors.Maximum.Y -= Offset;
+	Anchors.Minimum.X += Right;
 	Slot->SetAnchors(Anchors);
 }

@@ -61,8 +61,8 @@ public:
 	void SetFingerPosition(const FVector2D& AbsolutePoint);
 	/** Buttons have no place before they were laid out, hence the delay. */
 	void SetFingerToButton(UPG2Button* Button, ETutorialFingerDirection Direction, float Delay);
-	/** Moves the message up by a part of the height, half of it at most. */
-	void SetMessageOffset(float Fraction);
+	/** Moves the message up by a part of the height, half of it at most, and to the right by a part of the width. */
+	void SetMessageOffset(float Up, float Right = 0.0f);
 
 protected:
 	virtual void NativeOnInitialized() override;

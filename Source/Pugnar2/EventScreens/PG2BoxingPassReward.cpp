@@ -40,6 +40,10 @@ void UPG2BoxingPassReward::NativeOnInitialized()
 		ClaimPremiumButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2BoxingPassReward::OnClaimPremiumButtonReleased);
 	}
+	if (FreeWhholeButton)
+		FreeWhholeButton->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassReward::OnClaimFreeButtonReleased);
+	if (PremiumWholeButton)
+		PremiumWholeButton->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassReward::OnClaimPremiumButtonReleased);
 	if (LockImageButtonRef)
 		LockImageButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2BoxingPassReward::OnLockImageButtonReleased);
 }
@@ -87,8 +91,15 @@ void UPG2BoxingPassReward::ShowClaims() const
 	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	const bool bFreeTaken = Profile.IsBoxingPassRewardClaimed(Level, false);
 	const bool bPremiumTaken = Profile.IsBoxingPassRewardClaimed(Level, true);
-	Show(ClaimFreeButtonRef, Pass.CanClaimReward(Level, false));
-	Show(ClaimPremiumButtonRef, Pass.CanClaimReward(Level, true));
+	const auto ShowClaim = [](UWidget* Button, UPG2Button* Cell, bool bShown)
+	{
+		Show(Button, bShown);
+		// Where there is nothing to take, one scrolls.
+		if (Cell)
+			Cell->SetVisibility(bShown ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	};
+	ShowClaim(ClaimFreeButtonRef, FreeWhholeButton, Pass.CanClaimReward(Level, false));
+	ShowClaim(ClaimPremiumButtonRef, PremiumWholeButton, Pass.CanClaimReward(Level, true));
 	Show(FreeRewardFinishImage, bFreeTaken);
 	Show(PremiumRewardFinishImage, bPremiumTaken);
 	if (FreeRewardSizeBox)
@@ -102,6 +113,8 @@ void UPG2BoxingPassReward::ShowClaims() const
 
 void UPG2BoxingPassReward::Claim(bool bPremium)
 {
+	if (!GetPG2GameInstance()->GetControllerBoxingPass()->CanClaimReward(Level, bPremium))
+		return;
 	GetPG2GameInstance()->GetControllerBoxingPass()->ClaimReward(Level, bPremium);
 	ShowClaims();
 	PlayAnimation(bPremium ? ClaimPremiumAnimationRef : ClaimFreeAnimationRef);

@@ -29,6 +29,9 @@ public:
 	UPROPERTY() UPG2LiveOpsRewardSummary* RewardPremiumRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* ClaimFreeButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* ClaimPremiumButtonRef;
+	/** A tap anywhere on a reward takes it, too. */
+	UPROPERTY() UPG2Button* FreeWhholeButton;
+	UPROPERTY() UPG2Button* PremiumWholeButton;
 	UPROPERTY() UWidget* FreeRewardFinishImage;
 	UPROPERTY() UWidget* PremiumRewardFinishImage;
 	UPROPERTY() UPG2Button* LockImageButtonRef;

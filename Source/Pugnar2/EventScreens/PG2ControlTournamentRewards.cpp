@@ -65,7 +65,8 @@ void UPG2ControlTournamentRewards::SetRewards(const FString& Rewards)
 
 void UPG2ControlTournamentRewards::SetPlaceRange(int32 From, int32 To)
 {
-	HeadText->SetText(FString::Printf(TEXT("%d-%d"), From, To));
+	HeadText->SetText(FString::Printf(TEXT("%d-%d "), From, To)
+		+ FText::FromStringTable(TEXT("LEADERBOARDS"), TEXT("REWARDS")).ToString() + TEXT(":"));
 }
 
 void UPG2ControlTournamentRewards::SetHighlighted(bool bHighlighted)

@@ -80,7 +80,9 @@ void UPG2FrameTournamentLeaderboards::SetData(const FPG2Standing& Entry, int32 F
 		GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_PLACE")).Replace(TEXT("<X>"), *FString::FromInt(Entry.Position + 1)));
 	NameText->SetText(Entry.Name);
 	PointsText->SetText(FString::FromInt(Entry.Score) + TEXT(" ") + GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")));
-	Avatar->SetPlayer(bOwn ? Player : nullptr);
+	for (UTWHUDTextBox* Text : {PlaceText, NameText, PointsText})
+		Text->SetTextColor(bGolden ? PaletteGold : PaletteWhite);
+	Avatar->SetAvatar(bOwn ? Player->GetAvatarId() : Entry.Avatar);
 	Border->SetActive(bOwn);
 }
 

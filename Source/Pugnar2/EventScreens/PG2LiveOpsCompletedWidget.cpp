@@ -32,20 +32,20 @@ void UPG2LiveOpsCompletedWidget::Setup(const FString& Source)
 	ShowRewards(Event);
 	LiveOps.SendEventAnalytics(TEXT("liveOps_endPopup"), Source);
 	LiveOps.ArchiveFinishedEvent();
+	PlaySound(TEXT("CUE_NextLevel-LevelUP"));
 }
 
 void UPG2LiveOpsCompletedWidget::ShowTasks(const FLiveOpsEvent& Event)
 {
 	if (!TasksScrollBoxRef)
 		return;
-	const FLinearColor CompletedColor = ReadColor(Event.CompleteTaskUpColor, FLinearColor(0.16f, 0.35f, 0.16f));
 	for (const FLiveOpsTask& Task : Event.Tasks)
 	{
 		auto* Row = CreateWidget<UPG2LiveOpsTaskSummary>(GetPG2GameInstance(),
 			GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsSingleTaskSummaryWidgetClass);
 		if (!Row)
 			return;
-		Row->Setup(Task, CompletedColor);
+		Row->Setup(Event, Task);
 		TasksScrollBoxRef->AddChild(Row);
 	}
 	ShowScrollFurniture(Event.Tasks.Num());

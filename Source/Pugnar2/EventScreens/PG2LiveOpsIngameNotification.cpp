@@ -26,6 +26,7 @@ void UPG2LiveOpsIngameNotification::ShowNext()
 	if (BoxerImageRef)
 		BoxerImageRef->ShowAtlasItem(Report.Image);
 	PlayAnimation(SlideInAnimationRef);
+	PlaySound(TEXT("CUE_perk_SlideIn"));
 }
 
 void UPG2LiveOpsIngameNotification::SlideInAnimationEnded()

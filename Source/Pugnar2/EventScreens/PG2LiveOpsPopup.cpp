@@ -2,6 +2,8 @@
 
 #include "Events/PG2LiveOpsTypes.h"
 #include "Shared/PG2Utils.h"
+#include "UI/Widgets/Image.h"
+#include "UI/Widgets/VerticalBox.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2ScrollBox.h"
@@ -28,6 +30,25 @@ void UPG2LiveOpsPopup::ShowArt(const FLiveOpsEvent& Event)
 		WidgetHelpers::Show(Image, !Item.IsEmpty());
 		if (Image && !Item.IsEmpty())
 			Image->ShowAtlasItem(Item);
+	}
+	constexpr int32 Endless = 0;
+	if (Event.bEventMainFlagWaving)
+		PlayAnimation(FlagWavingAnimationRef, 0.0f, Endless);
+}
+
+void UPG2LiveOpsPopup::ShowCompletedColors(UVerticalBox* Background, const FLiveOpsEvent& Event)
+{
+	constexpr int32 BandCount = 24;
+	constexpr FLinearColor UsualUpper(0.16f, 0.35f, 0.16f), UsualLower(0.06f, 0.16f, 0.08f);
+	if (!Background || Background->GetChildrenCount() > 0)
+		return;
+	const FLinearColor Upper = ReadColor(Event.CompleteTaskUpColor, UsualUpper);
+	const FLinearColor Lower = ReadColor(Event.CompleteTaskDownColor, UsualLower);
+	for (int32 Index = 0; Index < BandCount; ++Index)
+	{
+		UImage* Band = NewObject<UImage>(Background);
+		Band->SetColorAndOpacity(FMath::Lerp(Upper, Lower, static_cast<float>(Index) / (BandCount - 1)));
+		Background->AddChildToVerticalBox(Band)->SetSize(ESlateSizeRule::Fill);
 	}
 }
 

@@ -7,6 +7,7 @@ class UPG2Image;
 class UPG2ScrollBox;
 class UPG2Slider;
 class UPG2TextBlock;
+class UVerticalBox;
 struct FLiveOpsEvent;
 
 /** What the two screens of a live event have in common: its look, and a row of tasks that may be longer than they are.
@@ -28,11 +29,15 @@ public:
 	UPROPERTY() UPG2Slider* ScrollBoxSliderRef;
 	UPROPERTY() UWidget* LeftArrowScaleBoxRef;
 	UPROPERTY() UWidget* RightArrowScaleBoxRef;
+	UPROPERTY() UWidgetAnimation* FlagWavingAnimationRef;
 	// clang-format on
 
 	UFUNCTION()
 	virtual void ClosePopup() {}
 	virtual void OnCloseRequested() override { ClosePopup(); }
+	/** Fills the background of a task that is done, from the event's upper colour to its lower one. */
+	static void ShowCompletedColors(UVerticalBox* Background, const FLiveOpsEvent& Event);
+
 	UFUNCTION()
 	void OnUserScrolledScrollBox(float CurrentOffset);
 	UFUNCTION()

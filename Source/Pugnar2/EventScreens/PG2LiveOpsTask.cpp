@@ -8,6 +8,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 #include "UI/Widgets/Image.h"
+#include "UI/Widgets/VerticalBox.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -76,8 +77,9 @@ void UPG2LiveOpsTask::RefreshLook()
 	// What is done needs no explanation.
 	if (Task.bCompleted && bShowingReverse)
 		TaskSwitch();
-	if (BackgroundImageRef)
-		BackgroundImageRef->SetColorAndOpacity(ParentWidget->GetTaskColor(Task.bCompleted));
+	Show(CompletedBackgroundRef, Task.bCompleted);
+	UPG2LiveOpsPopup::ShowCompletedColors(
+		CompletedBackgroundRef, GetPG2GameInstance()->GetControllerLiveOps()->GetEvent());
 	SetText(TaskProgressTextRef,
 		Task.bCompleted ? GetText(TEXT("CAREER"), TEXT("COMPLETED_POST"))
 						: FString::Printf(TEXT("%d/%d"), Task.Progress, Task.Target));
@@ -139,8 +141,10 @@ void UPG2LiveOpsTask::WholeTaskButtonReleased()
 {
 	if (bSwitching)
 		return;
+	constexpr float Quietly = 0.2f;
 	bSwitching = true;
 	PlayAnimation(CanvasSwitchAnimationRef);
+	PlaySound(TEXT("CUE_GUI_ContractCardTurn"), Quietly);
 }
 
 void UPG2LiveOpsTask::TaskSwitch()
@@ -180,6 +184,7 @@ void UPG2LiveOpsTask::ClaimReward(const FString& Reward)
 	if (ControlRewardWidgetRef)
 		ControlRewardWidgetRef->SetReward(Reward);
 	PlayAnimation(ClaimTaskRewardAnimationRef);
+	PlaySound(TEXT("CUE_PrizeGiven"));
 	RefreshLook();
 }
 

@@ -10,6 +10,7 @@ class UPG2LiveOpsRewardSummary;
 class UPG2LiveOpsWidget;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
+class UVerticalBox;
 struct FLiveOpsTask;
 
 /** The tile of one task. A tap turns it around: behind it stands what to do, and what it costs to be rid of it. */
@@ -20,7 +21,7 @@ class UPG2LiveOpsTask : public UPG2UserWidget
 
 public:
 	// clang-format off
-	UPROPERTY() UImage* BackgroundImageRef;
+	UPROPERTY() UVerticalBox* CompletedBackgroundRef;
 	UPROPERTY() UPG2TextBlock* TaskNameTextRef;
 	UPROPERTY() UPG2TextBlock* TaskProgressTextRef;
 	UPROPERTY() UPG2TextBlock* TaskDescriptionTextRef;

@@ -3,8 +3,9 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2LiveOpsTaskSummary.generated.h"
 
-class UImage;
 class UPG2TextBlock;
+class UVerticalBox;
+struct FLiveOpsEvent;
 struct FLiveOpsTask;
 
 /** How far the player came with a task of an event that is over. */
@@ -15,11 +16,10 @@ class UPG2LiveOpsTaskSummary : public UPG2UserWidget
 
 public:
 	// clang-format off
-	UPROPERTY() UImage* BackgroundImageRef;
+	UPROPERTY() UVerticalBox* CompletedBackgroundRef;
 	UPROPERTY() UPG2TextBlock* TaskNameTextRef;
 	UPROPERTY() UPG2TextBlock* TaskProgressTextRef;
 	// clang-format on
 
-	/** The colour is that of a task that was done. */
-	void Setup(const FLiveOpsTask& Task, const FLinearColor& CompletedColor);
+	void Setup(const FLiveOpsEvent& Event, const FLiveOpsTask& Task);
 };

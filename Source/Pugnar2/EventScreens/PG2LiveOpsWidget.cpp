@@ -82,7 +82,6 @@ void UPG2LiveOpsWidget::SetTexts() const
 {
 	SetText(EndsInTextRef, GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_TIMER")));
 	SetText(RulesTextRef, GetText(TEXT("RULES")));
-	SetText(FinalPrizeTextRef, GetText(TEXT("FINAL_PRIZE")));
 	SetText(FinishAllTasksTextBlockRef, GetText(TEXT("POPUPS"), TEXT("FINISH_ALL_TASKS")));
 	SetText(OrTextBlockRef, GetText(TEXT("POPUPS"), TEXT("OR")));
 	SetText(MainRewardClaimedTextBlockRef, GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")));
@@ -109,11 +108,14 @@ void UPG2LiveOpsWidget::Setup(const FString& Source)
 		TimerWidgetRef->StartTimer(static_cast<float>(LiveOps.GetSecondsLeft()));
 		TimerWidgetRef->SetTimerParams(WarningSeconds, FLinearColor::Red);
 	}
+	// Once a task has been shown, it isn't new any more.
+	const int32 News = FindNews();
 	ShowTasks();
 	ShowRules();
 	RefreshFightAccess();
 	SetOfferLook();
-	ScrollToNews();
+	if (Tasks.IsValidIndex(News))
+		TasksScrollBoxRef->ScrollWidgetIntoView(Tasks[News], true, EDescendantScrollDestination::IntoView);
 	ExplainContracts();
 	LiveOps.SendEventAnalytics(TEXT("liveOps_popup"), Source);
 }
@@ -138,14 +140,12 @@ void UPG2LiveOpsWidget::ShowTasks()
 	ShowScrollFurniture(Count);
 }
 
-void UPG2LiveOpsWidget::ScrollToNews()
+int32 UPG2LiveOpsWidget::FindNews() const
 {
 	const TArray<FLiveOpsTask>& All = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks;
-	int32 News = All.IndexOfByPredicate([](const FLiveOpsTask& Task) { return Task.bCompleted && !Task.bClaimed; });
-	if (News == INDEX_NONE)
-		News = All.IndexOfByPredicate([](const FLiveOpsTask& Task) { return !Task.bCompleted; });
-	if (Tasks.IsValidIndex(News))
-		TasksScrollBoxRef->ScrollWidgetIntoView(Tasks[News], true, EDescendantScrollDestination::IntoView);
+	const int32 News = All.IndexOfByPredicate([](const FLiveOpsTask& Task)
+		{ return (Task.bCompleted && !Task.bClaimed) || (Task.bUnlocked && !Task.bUnlockFlagWU); });
+	return News == INDEX_NONE ? All.IndexOfByPredicate([](const FLiveOpsTask& Task) { return !Task.bCompleted; }) : News;
 }
 
 void UPG2LiveOpsWidget::RefreshTasks()
@@ -156,13 +156,6 @@ void UPG2LiveOpsWidget::RefreshTasks()
 	for (UPG2LiveOpsTask* Tile : Tasks)
 		Tile->RefreshLook();
 	RefreshFightAccess();
-}
-
-FLinearColor UPG2LiveOpsWidget::GetTaskColor(bool bCompleted) const
-{
-	constexpr FLinearColor Usual(0.063f, 0.094f, 0.169f);
-	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
-	return bCompleted ? ReadColor(Event.CompleteTaskUpColor, Usual) : Usual;
 }
 
 FLinearColor UPG2LiveOpsWidget::GetRewardGlowColor() const
@@ -181,6 +174,9 @@ void UPG2LiveOpsWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTim
 		return ClosePopup();
 	for (UPG2LiveOpsTask* Tile : Tasks)
 		Tile->RefreshWaiting();
+	// What costs a video can be had as soon as there is one.
+	RefreshFightAccess();
+	RefreshOfferPrice();
 }
 
 void UPG2LiveOpsWidget::ClosePopup()
@@ -290,6 +286,8 @@ void UPG2LiveOpsWidget::RefreshFightAccess()
 	const bool bFee = !IsHostWaiting() && Fee.Amount > 0 && GetPricePicture(Fee.Kind);
 	if (FightWidgetSwitcherRef)
 		FightWidgetSwitcherRef->SetActiveWidgetIndex(Event.bMainRewardClaimed ? FP_Over : bFee ? FP_Fee : FP_Fight);
+	SetText(FinalPrizeTextRef,
+		GetText(Event.bMainRewardClaimed || Event.bFightFeePaid || bFee ? TEXT("HOST_PRIZE") : TEXT("FINAL_PRIZE")));
 	Show(FightButtonRef, !Event.bMainRewardClaimed);
 	if (FightButtonRef)
 		FightButtonRef->SetButtonColor(IsHostWaiting() ? Open : Closed);
@@ -363,9 +361,15 @@ void UPG2LiveOpsWidget::SetOfferLook()
 	LiveOpsBannerOffer->LiveOpsWidget = this;
 	BannerSizeBoxRef->SetContent(LiveOpsBannerOffer);
 	LiveOpsBannerOffer->ShowOffer(Offer);
+	RefreshOfferPrice();
+}
+
+void UPG2LiveOpsWidget::RefreshOfferPrice() const
+{
 	const FFee Price = GetRefreshPrice();
-	LiveOpsBannerOffer->ShowRefreshPrice(
-		Price.Amount, GetPricePicture(Price.Kind), Price.Kind != VideoKind || CanShowVideo());
+	if (LiveOpsBannerOffer)
+		LiveOpsBannerOffer->ShowRefreshPrice(
+			Price.Amount, GetPricePicture(Price.Kind), Price.Kind != VideoKind || CanShowVideo());
 }
 
 UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetRefreshPrice() const

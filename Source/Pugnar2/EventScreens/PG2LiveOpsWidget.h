@@ -64,7 +64,6 @@ public:
 	/** The player pays for another offer. */
 	void RefreshOffer();
 
-	FLinearColor GetTaskColor(bool bCompleted) const;
 	FLinearColor GetRewardGlowColor() const;
 	/** "SC" are coins, "HC" diamonds, "RV" videos. */
 	static const TCHAR* GetPricePicture(const FString& Kind);
@@ -101,7 +100,9 @@ private:
 	void ShowHint(const FString& Text);
 	/** Once in a player's life, when the event brings boxer contracts. */
 	void ExplainContracts();
-	void ScrollToNews();
+	/** The first task that has something to tell, or else to do. */
+	int32 FindNews() const;
+	void RefreshOfferPrice() const;
 	void RefreshTasks();
 	void RefreshFightAccess();
 	/** What it takes to fight the host before all tasks are done. */

@@ -13,8 +13,6 @@ class UPG2PanelBoxingNight : public UPG2MenuPanel
 	GENERATED_BODY()
 
 public:
-	/** Null before the panel was first shown. */
-	UPG2BoxingNightMenu* GetBoxingNightUMGPanel() const { return BoxingNightUMGPanel; }
 	/** For who enters, or comes from a fight of the night. Nothing comes while the screen isn't there. */
 	static void ShowOffer(const APG2HUD* HUD, bool bAfterFight);
 

@@ -36,6 +36,7 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.55f))->SetSize(Size);
 
 	Continent = UTWHUDImage::Create(this, TEXT("Boxing_night_glob_large"));
+	Sign = UTWHUDImage::Create(this, TEXT("Boxing_night_interior_international_sign"));
 	TitleText = UTWHUDTextBox::Create(
 		this, TEXT("area_belts_info"), FString(), Assets.FontHandle100, false, TBA_Centered, PaletteGold);
 	UPG2ControlRectangle* Header = UPG2ControlRectangle::Create(this, TEXT("area_tabel_group"), PaletteBlack);
@@ -74,8 +75,9 @@ void UPG2PanelBoxingNightLeaderboard::OnShow()
 {
 	const UPG2ControllerBoxingNight* Nights = GetGameInstance()->GetControllerBoxingNight();
 	const FCareerEventSettings* Event = Nights->GetNight(Night);
-	Continent->SetImageIndex(
-		GetAssets()->GetImageId(FBoxingNightRegion::Get(*GetGameInstance(), Night).LargeImage), false, true);
+	const FBoxingNightRegion& Region = FBoxingNightRegion::Get(*GetGameInstance(), Night);
+	Continent->SetImageIndex(GetAssets()->GetImageId(Region.LargeImage), false, true);
+	Sign->SetImageIndex(GetAssets()->GetImageId(Region.Sign), false, true);
 	TitleText->SetText(Event ? Event->DisplayName : FString());
 	Request(TEXT("BNGetPS"), FPG2StandingsQuery::Around(Nights->GetLeaderboardId(Night), MostRows));
 }

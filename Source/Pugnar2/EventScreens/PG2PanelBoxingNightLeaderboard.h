@@ -27,6 +27,9 @@ public:
 private:
 	UPROPERTY()
 	UTWHUDImage* Continent;
+	/** Its name. */
+	UPROPERTY()
+	UTWHUDImage* Sign;
 	UPROPERTY()
 	UTWHUDTextBox* TitleText;
 	UPROPERTY()

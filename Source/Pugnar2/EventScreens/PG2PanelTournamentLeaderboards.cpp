@@ -26,6 +26,8 @@ void UPG2PanelTournamentLeaderboards::Build()
 		UPG2ControlRectangle::Create(this, TEXT("area_big_main_frame_standings"), PaletteBlack);
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
+	Logo = UTWHUDImage::Create(this, TEXT("area_tournament_icon_standings"));
+	Logo->Alpha = 0.25f;
 	UTWHUDTextBox* Header = UTWHUDTextBox::Create(this, TEXT("area_header_standings"),
 		GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_STAND")), GetAssets()->FontHandle100, false, TBA_Centered, PaletteGold);
 	Header->ScaleWidthByHUDFactor();
@@ -42,6 +44,11 @@ void UPG2PanelTournamentLeaderboards::OnShow()
 	if (!Tournaments.IsPlayerInCurrentTournament())
 		return HandleBack();
 	Tournaments.OnLeaderboard.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnAnswer);
+	Tournaments.OnPlayerData.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnAnswer);
+	Tournaments.OnTournamentList.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnMembershipChanged);
+	Tournaments.OnPlayerTournaments.AddUObject(this, &UPG2PanelTournamentLeaderboards::OnMembershipChanged);
+	PlaceRequests = 0;
+	Logo->SetImageIndex(GetAssets()->GetImageId(Tournaments.GetActiveTournament()->Logo), false, true);
 	const bool bFresh = Tournaments.IsLeaderboardFresh();
 	ListBox->SetActive(bFresh);
 	LoadingIndicator->SetActive(!bFresh);
@@ -53,7 +60,10 @@ void UPG2PanelTournamentLeaderboards::OnShow()
 
 void UPG2PanelTournamentLeaderboards::OnHide()
 {
-	GetTournaments()->OnLeaderboard.RemoveAll(this);
+	UPG2ControllerTournaments& Tournaments = *GetTournaments();
+	for (FPG2OnTournamentAnswer* Event : {&Tournaments.OnLeaderboard, &Tournaments.OnPlayerData,
+			 &Tournaments.OnTournamentList, &Tournaments.OnPlayerTournaments})
+		Event->RemoveAll(this);
 }
 
 void UPG2PanelTournamentLeaderboards::HandleBack()
@@ -65,8 +75,24 @@ void UPG2PanelTournamentLeaderboards::OnAnswer(bool bSuccess)
 {
 	LoadingIndicator->SetActive(false);
 	ListBox->SetActive(true);
-	if (bSuccess)
-		FillRows();
+	if (!bSuccess)
+		return;
+	FillRows();
+	AskForPlace();
+}
+
+void UPG2PanelTournamentLeaderboards::OnMembershipChanged(bool bSuccess)
+{
+	if (!GetTournaments()->IsPlayerInCurrentTournament())
+		HandleBack();
+}
+
+void UPG2PanelTournamentLeaderboards::AskForPlace()
+{
+	constexpr int32 MostRequests = 5;
+	const FPG2Standing* Player = GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
+	if ((!Player || Player->Position < 0) && PlaceRequests++ < MostRequests)
+		GetTournaments()->GetTournaments(ETournamentRequestStrategy::ETRS_RequestOnly);
 }
 
 void UPG2PanelTournamentLeaderboards::FillRows()

@@ -21,6 +21,9 @@ public:
 	virtual void HandleBack() override;
 
 private:
+	/** The tournament's, faintly. */
+	UPROPERTY()
+	UTWHUDImage* Logo;
 	UPROPERTY()
 	UPG2ControlStandardScrollbox* ListBox;
 	UPROPERTY()
@@ -28,8 +31,12 @@ private:
 	/** Made as they are needed. */
 	UPROPERTY()
 	TArray<UPG2FrameTournamentLeaderboards*> Rows;
+	/** How often the player's own place was asked for, this time. */
+	int32 PlaceRequests = 0;
 
 	UPG2ControllerTournaments* GetTournaments() const;
 	void OnAnswer(bool bSuccess);
+	void OnMembershipChanged(bool bSuccess);
+	void AskForPlace();
 	void FillRows();
 };

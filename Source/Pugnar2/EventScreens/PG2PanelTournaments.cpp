@@ -4,6 +4,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlRhomboid.h"
 #include "Controls/PG2ControlTimer.h"
 #include "EventScreens/PG2ControlTournamentProgressBar.h"
 #include "EventScreens/PG2ControlTournamentRewards.h"
@@ -88,15 +89,7 @@ void UPG2PanelTournaments::MakeSpecialReward()
 void UPG2PanelTournaments::MakeButtons()
 {
 	MakeBackButton(TEXT("area_btn_back"));
-	FightButton = UPG2ControlButtonRhomboid::Create(
-		this, TEXT("area_btn_fight_icon"), GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")));
-	FightButton->SetColor(PaletteRed);
-	FightButton->OnReleased.AddWeakLambda(this,
-		[this](UTWHUDButton*)
-		{
-			if (!GetTournaments()->StartFight())
-				GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly);
-		});
+	MakeFightButton();
 	LeaderboardsButton = UPG2ControlButtonRhomboid::Create(
 		this, TEXT("area_btn_leaderboards"), GetText(TEXT("TRAINING"), TEXT("LEADERBOARDS")));
 	LeaderboardsButton->OnReleased.AddWeakLambda(this,
@@ -105,6 +98,41 @@ void UPG2PanelTournaments::MakeButtons()
 			GetTournaments()->Count(TournamentEvents::Standings);
 			GetNavigation()->OpenPanel(TEXT("tournamentLeaderboards"));
 		});
+}
+
+void UPG2PanelTournaments::MakeFightButton()
+{
+	constexpr FLinearColor Shine(1.0f, 1.0f, 1.0f, 0.35f);
+	FightButton = UTWHUDButton::Create(this, TEXT("area_btn_fight_icon"));
+	FightButton->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_FIGHT"));
+	UTWHUDImage* Face = UTWHUDImage::Create(FightButton, NAME_None);
+	Face->SetSize(FightButton->GetSize());
+	Face->SetImageIndex(GetAssets()->GetImageId(TEXT("IT_fight_button")));
+	FightButtonShine = UPG2ControlRhomboid::Create(FightButton, NAME_None, Shine);
+	FightButtonShine->SetSize(FightButton->GetSize() * FVector2D(0.12f, 0.9f));
+	FightButtonShine->SetPositionY(FightButton->GetSize().Y * 0.05f);
+	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(FightButton, NAME_None,
+		GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), GetAssets()->FontHandle72, false,
+		TBA_Centered);
+	Caption->SetSize(FightButton->GetSize());
+	FightButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StartFight(); });
+}
+
+void UPG2PanelTournaments::StartFight()
+{
+	bFightWanted = !GetTournaments()->StartFight();
+	if (bFightWanted)
+		GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly);
+}
+
+void UPG2PanelTournaments::Tick(float DeltaSeconds)
+{
+	constexpr float Pause = 3.0f;
+	Super::Tick(DeltaSeconds);
+	ShineTime = std::fmod(ShineTime + DeltaSeconds, Pause);
+	FightButtonShine->SetActive(FightButton->IsEnabled() && ShineTime < 1.0f);
+	// From one slanted edge to the other.
+	FightButtonShine->SetPositionX(FightButton->GetSize().X * FMath::Lerp(0.1f, 0.78f, ShineTime));
 }
 
 void UPG2PanelTournaments::OnShow()
@@ -116,6 +144,10 @@ void UPG2PanelTournaments::OnShow()
 		return HandleBack();
 	Tournaments.OnLeaderboard.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
 	Tournaments.OnPlayerData.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
+	Tournaments.OnTournamentList.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
+	Tournaments.OnPlayerTournaments.AddUObject(this, &UPG2PanelTournaments::OnAnswer);
+	bFightWanted = false;
+	ShineTime = 0.0f;
 	ShowFace();
 	HeaderText->SetText(GetText(Settings->TextName));
 	ProgressBar->SetAvatar(GetPlayerProfile());
@@ -138,8 +170,10 @@ void UPG2PanelTournaments::OnHide()
 {
 	JoinTimer->Pause();
 	GetGameInstance()->GetTimerManager().ClearTimer(EndTimer);
-	GetTournaments()->OnLeaderboard.RemoveAll(this);
-	GetTournaments()->OnPlayerData.RemoveAll(this);
+	UPG2ControllerTournaments& Tournaments = *GetTournaments();
+	for (FPG2OnTournamentAnswer* Event : {&Tournaments.OnLeaderboard, &Tournaments.OnPlayerData,
+			 &Tournaments.OnTournamentList, &Tournaments.OnPlayerTournaments})
+		Event->RemoveAll(this);
 }
 
 void UPG2PanelTournaments::HandleBack()
@@ -194,12 +228,15 @@ void UPG2PanelTournaments::OnAnswer(bool bSuccess)
 		HandleBack();
 	else if (bSuccess)
 		ShowPlace();
+	if (bSuccess && bFightWanted && GetTournaments()->StartFight())
+		bFightWanted = false;
 }
 
 void UPG2PanelTournaments::CloseFights(bool bClosed)
 {
 	JoinTimer->SetActive(!bClosed);
 	OverText->SetActive(bClosed);
+	FightButton->Alpha = bClosed ? 0.5f : 1.0f;
 	if (bClosed)
 		FightButton->Disable();
 	else

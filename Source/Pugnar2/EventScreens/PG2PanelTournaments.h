@@ -5,6 +5,7 @@
 #include "PG2PanelTournaments.generated.h"
 
 class UPG2ControlButtonRhomboid;
+class UPG2ControlRhomboid;
 class UPG2ControlTimer;
 class UPG2ControlTournamentProgressBar;
 class UPG2ControlTournamentRewards;
@@ -22,6 +23,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void HandleBack() override;
+	virtual void Tick(float DeltaSeconds) override;
 
 private:
 	// clang-format off
@@ -37,16 +39,23 @@ private:
 	UPROPERTY() UTWHUDTextBox* OverText;
 	UPROPERTY() UPG2ControlTournamentProgressBar* ProgressBar;
 	UPROPERTY() TArray<UPG2ControlTournamentRewards*> Rewards;
-	UPROPERTY() UPG2ControlButtonRhomboid* FightButton;
+	UPROPERTY() UTWHUDButton* FightButton;
+	/** Runs over the button now and then. */
+	UPROPERTY() UPG2ControlRhomboid* FightButtonShine;
 	UPROPERTY() UPG2ControlButtonRhomboid* LeaderboardsButton;
 	// clang-format on
 
 	FTimerHandle EndTimer;
+	float ShineTime = 0.0f;
+	/** The player has asked for it before his rivals were known. */
+	bool bFightWanted = false;
 
 	UPG2ControllerTournaments* GetTournaments() const;
 	void MakeTexts();
 	void MakeSpecialReward();
 	void MakeButtons();
+	void MakeFightButton();
+	void StartFight();
 	void ShowRewards();
 	void ShowFace();
 	void ShowPlace();

@@ -36,7 +36,7 @@ void UPG2PopupTournament::MakeShade(const TCHAR* Area)
 	}
 }
 
-void UPG2PopupTournament::MakeGlow(const TCHAR* Area)
+UTWHUDImage* UPG2PopupTournament::MakeGlow(const TCHAR* Area)
 {
 	constexpr float TurnSeconds = 15.0f;
 	UTWHUDImage* Glow =
@@ -44,6 +44,7 @@ void UPG2PopupTournament::MakeGlow(const TCHAR* Area)
 	Glow->bUseRenderTransform = true;
 	Owner->TweenManager->AddTween(Glow, TEXT("GlowIconRotate"), &Glow->Angle, 360.0f, 0.0f,
 		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
+	return Glow;
 }
 
 UTWHUDTextBox* UPG2PopupTournament::MakeText(

@@ -6,6 +6,7 @@
 class APG2HUD;
 class UPG2ControllerTournaments;
 class UTWHUDButton;
+class UTWHUDImage;
 class UTWHUDTextBox;
 
 /** What the popups of the tournaments look like. Their areas come first, then the frame. */
@@ -19,7 +20,7 @@ protected:
 	/** Dark in the middle, and fading to both sides. */
 	void MakeShade(const TCHAR* Area);
 	/** Turns slowly behind a prize. */
-	void MakeGlow(const TCHAR* Area);
+	UTWHUDImage* MakeGlow(const TCHAR* Area);
 	UTWHUDTextBox* MakeText(const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color);
 	UTWHUDButton* MakeButton(
 		const TCHAR* Area, const TCHAR* ButtonName, const FString& Caption, TFunction<void()> OnClicked);

@@ -17,6 +17,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/KeyedRecord.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
@@ -47,11 +48,35 @@ void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
 	MakeText(TEXT("area_text_name_of_points"),
 		FString::FromInt(Result.Score) + TEXT(" ") + ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")),
 		Assets.FontHandle52, PaletteWhite);
-	const FString Special = Result.SpecialRewardName.IsEmpty() ? FString() : TEXT(" ") + Result.SpecialRewardName;
-	MakeText(TEXT("area_text_name_of_rewards"), GetText(TEXT("TOUR_YREW")) + Special, Assets.FontHandle72, PaletteGold);
+	UTWHUDTextBox* Heading =
+		MakeText(TEXT("area_text_name_of_rewards"), GetText(TEXT("TOUR_YREW")), Assets.FontHandle72, PaletteGold);
+	if (!Result.SpecialReward.IsEmpty() && !Result.SpecialRewardName.IsEmpty())
+		ShowSpecialReward(*Heading);
 	ShowRewards();
 	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournament"), ::GetText(TEXT("LOTTERY"), TEXT("CLAIM")),
 		[this] { OnClaimClicked(); });
+}
+
+void UPG2PopupTournamentIsOver::ShowSpecialReward(UTWHUDTextBox& Heading)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	const FVector2D Place = Heading.GetPosition();
+	Heading.SetPositionY(Place.Y - Heading.GetSize().Y * 0.85f);
+	MakeGlow(TEXT("area_Tournament_is_over_glow_2"))->AlignTo(&Heading, {0.5f, 0.5f}, {0.5f, 0.5f});
+	Heading.BringToFront();
+	UTWHUDTextBox* Name = MakeText(
+		TEXT("area_text_name_of_rewards"), Result.SpecialRewardName, Assets.FontHandle72, PaletteWhite);
+	const auto MakeLaurel = [&](bool bRight)
+	{
+		constexpr float Aspect = 113.0f / 159.0f;
+		const float Height = Name->GetTextSize().Y * 1.1f;
+		UTWHUDImage* Laurel = UTWHUDImage::Create(this, NAME_None);
+		Laurel->SetSize({Height * Aspect, Height});
+		Laurel->SetImageIndex(Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
+		Laurel->bFlipX = bRight;
+		return Laurel;
+	};
+	Name->SetSideObjects(MakeLaurel(false), MakeLaurel(true));
 }
 
 void UPG2PopupTournamentIsOver::ShowRewards()
@@ -73,8 +98,10 @@ void UPG2PopupTournamentIsOver::ShowRewards()
 void UPG2PopupTournamentIsOver::OnClaimClicked()
 {
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerOnlineSettings& Settings = *Game.GetControllerOnlineSettings();
+	const FString EnglishName = Settings.GetGlossetText(TEXT("TOURNAMENTS"), Result.Name, TEXT("en"));
 	for (const FString& Part : PG2Utils::SplitString(Result.Reward, TEXT(";"), true, true))
-		GrantEventReward(Game, Part, TEXT("TournamentOver"));
+		GrantEventReward(Game, Part, TEXT("TournamentOver"), EnglishName);
 	GrantSpecialReward();
 	CountPlace();
 	GetTournaments()->Count(TournamentEvents::RewardTaken,

@@ -23,6 +23,8 @@ private:
 
 	void Init(UTWHUDObject* NewParent);
 	void ShowRewards();
+	/** Between the heading and the usual rewards. */
+	void ShowSpecialReward(UTWHUDTextBox& Heading);
 	void OnClaimClicked();
 	void GrantSpecialReward() const;
 	void CountPlace() const;

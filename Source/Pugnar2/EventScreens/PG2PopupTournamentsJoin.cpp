@@ -165,18 +165,50 @@ void UPG2PopupTournamentsJoin::OnSignInClicked()
 
 void UPG2PopupTournamentsJoin::OnJoinResult(bool bSuccess)
 {
-	SetWaiting(false);
+	SetWaiting(bSuccess);
 	if (!bSuccess)
 		return;
-	GetTournaments()->OnTournamentJoined.RemoveAll(this);
+	const FPG2Standing* Player = GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
+	if (!Player || Player->Position < 0)
+		return WaitForPlace();
+	StopListening();
 	Dismiss();
 	GetHUD()->GetNavigation()->OpenPanel(TEXT("tournaments"));
+}
+
+void UPG2PopupTournamentsJoin::WaitForPlace()
+{
+	constexpr float Seconds = 2.0f;
+	FTimerManager& Timers = Owner->GetGameInstance<UPG2GameInstance>()->GetTimerManager();
+	if (Timers.IsTimerActive(PlaceTimer))
+		return;
+	GetTournaments()->OnPlayerData.AddUObject(this, &UPG2PopupTournamentsJoin::OnPlayerData);
+	GetTournaments()->OnLeaderboard.AddUObject(this, &UPG2PopupTournamentsJoin::OnPlayerData);
+	Timers.SetTimer(PlaceTimer,
+		FTimerDelegate::CreateWeakLambda(
+			this, [this] { GetTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_RequestOnly); }),
+		Seconds, true);
+}
+
+void UPG2PopupTournamentsJoin::OnPlayerData(bool bSuccess)
+{
+	if (bSuccess)
+		OnJoinResult(true);
+}
+
+void UPG2PopupTournamentsJoin::StopListening()
+{
+	UPG2ControllerTournaments& Tournaments = *GetTournaments();
+	for (FPG2OnTournamentAnswer* Event :
+		{&Tournaments.OnTournamentJoined, &Tournaments.OnPlayerData, &Tournaments.OnLeaderboard})
+		Event->RemoveAll(this);
+	Owner->GetGameInstance<UPG2GameInstance>()->GetTimerManager().ClearTimer(PlaceTimer);
 }
 
 void UPG2PopupTournamentsJoin::OnCloseRequested()
 {
 	SendDecision(TEXT("Cancel"));
-	GetTournaments()->OnTournamentJoined.RemoveAll(this);
+	StopListening();
 	Dismiss();
 }
 

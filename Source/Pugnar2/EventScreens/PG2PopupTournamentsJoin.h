@@ -1,6 +1,7 @@
 #pragma once
 
 #include "EventScreens/PG2PopupTournament.h"
+#include "World/TimerManager.h"
 #include "PG2PopupTournamentsJoin.generated.h"
 
 class UPG2ControlLoadingIndicator;
@@ -21,6 +22,7 @@ private:
 	UTWHUDButton* JoinButton;
 	UPROPERTY()
 	UPG2ControlLoadingIndicator* LoadingIndicator;
+	FTimerHandle PlaceTimer;
 
 	void Init(UTWHUDObject* NewParent);
 	/** A tournament may have texts of its own. */
@@ -35,5 +37,9 @@ private:
 	void SetWaiting(bool bWaiting) const;
 	void OnSignInClicked();
 	void OnJoinResult(bool bSuccess);
+	/** The first places come some time after joining. */
+	void WaitForPlace();
+	void OnPlayerData(bool bSuccess);
+	void StopListening();
 	void SendDecision(const TCHAR* Decision) const;
 };

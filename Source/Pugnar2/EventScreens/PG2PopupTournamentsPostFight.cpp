@@ -59,11 +59,15 @@ void UPG2PopupTournamentsPostFight::Init(UTWHUDObject* NewParent)
 				: bDraw		  ? TEXT("TOUR_DRAW")
 							  : TEXT("TOUR_BLOST")));
 	ShowPoints(Points);
+	// This win counts for its own reward.
+	if (UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak())
+		Streak->OnFightResult(Result, ECareerEventType::CareerEventType_Tournament);
 	ShowRewards();
 	MakeButton(TEXT("area_btn_claim"), TEXT("BtnClaimTournamentFight"), ::GetText(TEXT("LOTTERY"), TEXT("CLAIM")),
 		[this] { OnClaimClicked(); });
 
-	if (Tournaments.IsPlayerInCurrentTournament())
+	// Whoever fought on beyond its end did so for the reward alone.
+	if (Tournaments.IsPlayerInCurrentTournament() && Tournaments.GetTournamentSecondsLeft() > 0)
 		Tournaments.AddTournamentPoints(Points);
 	// Each tournament counts once.
 	FKeyedRecord& LiveOpsData = Game.GetPlayerProfile()->GetLiveOpsData();
@@ -72,8 +76,6 @@ void UPG2PopupTournamentsPostFight::Init(UTWHUDObject* NewParent)
 		LiveOpsData.SetInt(TEXT("ParticipateInTournament"), 1);
 		Deeds::Tell(&Game, EDeed::TournamentEntered);
 	}
-	if (UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak())
-		Streak->OnFightResult(Result, ECareerEventType::CareerEventType_Tournament);
 	CountFight(Result);
 }
 
@@ -100,8 +102,8 @@ void UPG2PopupTournamentsPostFight::ShowPoints(int32 Points)
 		->SetImageIndex(Assets.GetImageId(GetTournaments()->GetFightRecord().Logo), false, true);
 	MakeText(TEXT("area_text_value_of_points"), (Points > 0 ? TEXT("+") : TEXT("")) + FString::FromInt(Points),
 		Assets.FontHandle100, Points > 0 ? PaletteGold : PaletteGrey70);
-	MakeText(
-		TEXT("area_text_points"), ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")), Assets.FontHandle72, PaletteWhite);
+	MakeText(TEXT("area_text_points"), ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")) + TEXT("!"), Assets.FontHandle72,
+		PaletteWhite);
 	MakeText(TEXT("area_text_des"), GetText(TEXT("TOUR_RESUPDT")), Assets.FontHandle40, PaletteGrey70);
 }
 

@@ -53,10 +53,10 @@ void UPG2RTGBoxerWidget::RefreshVisuals(EView View)
 		BoxerButton->SetVisibility(
 			View == EView::Choice ? ESlateVisibility::Visible : ESlateVisibility::HitTestInvisible);
 
-	const FString Discount = bChosen ? Road.GetBoxerOfferProduct(Road.GetUnlockedDiscount()) : FString();
+	const FString Discount = bChosen ? Road.GetDiscountText(Road.GetUnlockedDiscount()) : FString();
 	Show(BuyOverlay, View == EView::Hub && Road.IsBoxerForSale(bIsRightBoxer));
 	Show(DiscountSB, !Discount.IsEmpty());
-	SetText(PromoValue, TEXT("-") + Discount + TEXT("%"));
+	SetText(PromoValue, Discount);
 }
 
 void UPG2RTGBoxerWidget::OnBoxerButtonRealeased()

@@ -36,22 +36,25 @@ void UPG2RTGFightButton::RefreshOffer()
 {
 	const UPG2ControllerRoadToGlory& Road = GetRoad();
 	const bool bForSale = Road.IsBoxerForSale(Road.IsRightSide());
-	const FString Discount = Road.GetBoxerOfferProduct(Road.GetUnlockedDiscount());
+	const FString Discount = bForSale ? Road.GetDiscountText(Road.GetUnlockedDiscount()) : FString();
 	Show(DoubleTextRef, bForSale || Road.IsBoxerOfferOwned());
 	Show(BuyHB, bForSale);
 	Show(PromoSizeBox, !Discount.IsEmpty());
-	SetText(PromoValue, TEXT("-") + Discount + TEXT("%"));
+	SetText(PromoValue, Discount);
 }
 
 void UPG2RTGFightButton::RefreshButton()
 {
 	const int32 Points = GetRoad().GetFightReward(Level);
 	const int32 Cost = GetRoad().IsFightPaid(Level) ? 0 : GetRoad().GetFightRisk(Level);
-	SetText(PtsText, (Points < 2 ? TEXT("+POINT ") : TEXT("+POINTS ")) + FString::FromInt(Points));
+	SetText(PtsText,
+		GetText(TEXT("ROAD TO GLORY"), Points < 2 ? TEXT("PLUS_POINT") : TEXT("PLUS_POINTS"))
+			.Replace(TEXT("<X>"), *FString::FromInt(Points)));
 	RefreshOffer();
 	if (!FightButton)
 		return;
-	FightButton->SetButtonText(GetRoad().GetFightRisk(Level) < 1 ? TEXT("FIGHT") : TEXT("FIGHT!"));
+	FightButton->SetButtonText(
+		GetText(TEXT("ROAD TO GLORY"), GetRoad().GetFightRisk(Level) < 1 ? TEXT("FIGHT") : TEXT("FIGHT_FOR_TOKENS")));
 	FightButton->SetPrice(TEXT("IT_rtg_token_big"), Cost < 1 ? FString() : FString::FromInt(Cost));
 }
 

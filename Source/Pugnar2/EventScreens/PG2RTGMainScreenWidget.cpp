@@ -44,6 +44,8 @@ void UPG2RTGMainScreenWidget::NativeOnInitialized()
 	FightScreen->OnTokenPurchaseStarted.BindUObject(this, &UPG2RTGMainScreenWidget::OnTokenPurchaseStarted);
 	GetPG2GameInstance()->GetControllerStore()->OnPurchaseResult.AddUObject(
 		this, &UPG2RTGMainScreenWidget::OnPurchaseResult);
+	// Discounts are counted from them.
+	GetPG2GameInstance()->GetControllerStore()->OnPricesReceived.AddUObject(this, &UPG2RTGMainScreenWidget::Refresh);
 	ShowPurchase(false);
 	OpenScreen(GetFirstScreen());
 }
@@ -64,7 +66,10 @@ void UPG2RTGMainScreenWidget::OnPurchaseResult(EStoreResult, const FStorePurchas
 void UPG2RTGMainScreenWidget::NativeDestruct()
 {
 	if (UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore())
+	{
 		Store->OnPurchaseResult.RemoveAll(this);
+		Store->OnPricesReceived.RemoveAll(this);
+	}
 	GetPG2GameInstance()->GetTimerManager().ClearTimer(CloseTimer);
 	if (GetPG2GameInstance()->GetControllerRoadToGlory())
 		GetRoad().OnRewardClaimed.RemoveAll(this);

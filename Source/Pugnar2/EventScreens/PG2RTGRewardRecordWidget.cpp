@@ -18,7 +18,7 @@ void UPG2RTGRewardRecordWidget::SetupRecord(const FString& Reward, bool bPremium
 	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
 	const int32 Discount = Road.GetDiscountOfReward(Reward);
 	const FRewardLook Look = FRewardLook::Find(Reward, GetHUD() ? GetHUD()->GetDailyLotteryManager() : nullptr);
-	SetText(PromoValue, Discount > 0 ? TEXT("-") + Road.GetBoxerOfferProduct(Discount) + TEXT("%") : Look.Amount);
+	SetText(PromoValue, Discount > 0 ? Road.GetDiscountText(Discount) : Look.Amount);
 	if (RewardImageRef)
-		RewardImageRef->ShowAtlasItem(Discount > 0 ? FString(TEXT("IT_contract_icon")) : Look.Icon);
+		RewardImageRef->ShowAtlasItem(Discount > 0 ? FString(TEXT("IT_promo_coupon_reward")) : Look.Icon);
 }

@@ -2,24 +2,48 @@
 
 #include "Core/Text.h"
 #include "Events/EventRewards.h"
+#include "Events/PG2ControllerWinStreak.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 
-static FString GetLabel(const FString& Reward)
+/** Whoever is on a winning streak gets more experience. */
+static FString GetBonusText(const UPG2GameInstance& Game, const FString& Reward)
 {
+	constexpr float Percent = 100.0f;
+	const UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak();
+	if (!Streak || !Streak->IsActive() || Streak->GetProgressPercent() <= 0)
+		return FString();
+	const float Bonus =
+		static_cast<float>(Streak->GetProgressPercent()) / Percent * PG2StoreUtils::GetRewardAmount(Reward);
+	return TEXT("\n BONUS XP ") + FString::FromInt(FMath::CeilToInt(Bonus));
+}
+
+/** "50 COINS". */
+static FString DescribeReward(const UPG2GameInstance& Game, const FString& Reward)
+{
+	const FString Amount = GetRewardCaption(Reward);
 	switch (PG2StoreUtils::ParseRewardType(Reward))
 	{
 	case EPG2RewardType::SoftCurrency:
-		return GetText(TEXT("STORE"), TEXT("COINS"));
+		return Amount + TEXT(" ") + GetText(TEXT("STORE"), TEXT("COINS"));
 	case EPG2RewardType::HardCurrency:
-		return GetText(TEXT("STORE"), TEXT("GEMS"));
+		return Amount + TEXT(" ") + GetText(TEXT("STORE"), TEXT("GEMS"));
 	case EPG2RewardType::XP:
-		return GetText(TEXT("REWARDS"), TEXT("EXPERIENCE"));
+		return Amount + TEXT(" ") + GetText(TEXT("REWARDS"), TEXT("EXPERIENCE")) + GetBonusText(Game, Reward);
+	case EPG2RewardType::LotteryCards:
+	case EPG2RewardType::BronzeTicket:
+	case EPG2RewardType::SilverTicket:
+	case EPG2RewardType::GoldTicket:
+		return Amount + TEXT(" ") + GetText(TEXT("CAREER"), TEXT("CARDS_UPDATE_1_1"));
+	case EPG2RewardType::UnlimitedEnergy:
+		return GetText(TEXT("POPUPS"), TEXT("TIME_LIMITED_ENERGY")) + TEXT(" ") + Amount + TEXT("H");
 	default:
-		return FString();
+		return Amount;
 	}
 }
 
@@ -34,6 +58,8 @@ FPG2TournamentRewardLine FPG2TournamentRewardLine::Make(
 	};
 	FPG2TournamentRewardLine Line;
 	Line.Icon = UTWHUDImage::Create(Parent, *FString::Printf(TEXT("area_reward_icon_%d"), Number));
+	Line.IconPosition = Line.Icon->GetPosition();
+	Line.IconSize = Line.Icon->GetSize();
 	Line.Text = UTWHUDTextBox::Create(
 		Parent, *FString::Printf(TEXT("%s_%d"), TextArea, Number), FString(), Font, false, Alignment);
 	Line.LaurelLeft = MakeLaurel(TEXT("l"));
@@ -45,9 +71,12 @@ FPG2TournamentRewardLine FPG2TournamentRewardLine::Make(
 
 void FPG2TournamentRewardLine::SetReward(const FString& Reward, bool bWithLabel) const
 {
-	const FString Label = bWithLabel ? GetLabel(Reward) : FString();
+	const float Scale = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::UnlimitedEnergy ? 1.4f : 1.0f;
+	Icon->SetSize(IconSize * Scale);
+	Icon->SetPosition(IconPosition + IconSize * ((1.0f - Scale) / 2.0f));
 	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(GetRewardPicture(Reward)), false, true);
-	Text->SetText(GetRewardCaption(Reward) + (Label.IsEmpty() ? FString() : TEXT(" ") + Label));
+	Text->SetText(bWithLabel ? DescribeReward(*Text->Owner->GetGameInstance<UPG2GameInstance>(), Reward)
+							 : GetRewardCaption(Reward));
 	SetVisible(true);
 }
 

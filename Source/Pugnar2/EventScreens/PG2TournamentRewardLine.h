@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/String.h"
+#include "Core/Vector.h"
 
 class UTWHUDImage;
 class UTWHUDObject;
@@ -13,6 +14,9 @@ struct FPG2TournamentRewardLine
 	UTWHUDImage* Icon = nullptr;
 	UTWHUDImage* LaurelLeft = nullptr;
 	UTWHUDImage* LaurelRight = nullptr;
+	/** Where the picture belongs, whatever it shows. */
+	FVector2D IconPosition;
+	FVector2D IconSize;
 
 	/** Hidden until it has a reward. The text's area has a name of its own, the others are numbered. */
 	static FPG2TournamentRewardLine Make(

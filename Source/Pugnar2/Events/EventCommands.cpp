@@ -38,22 +38,6 @@ using FArguments = const TArray<FString>&;
 using FGame = UPG2GameInstance;
 
 const FEventCommand<UPG2ControllerLiveOps> LiveOpsCommands[] = {
-	{TEXT("LiveOpsReset"), TEXT("Begins the live event anew"), &FGame::GetControllerLiveOps,
-		[](UPG2ControllerLiveOps& LiveOps, FArguments) { LiveOps.ResetEvent(); }},
-	{TEXT("LiveOpsTaskAddEvent"), TEXT("Reports something that may be a task: its name and how much"),
-		&FGame::GetControllerLiveOps,
-		[](UPG2ControllerLiveOps& LiveOps, FArguments Arguments)
-		{
-			if (!Arguments.IsEmpty())
-				LiveOps.ReportTaskEvent(FLiveOpsTask::KindFromString(Arguments[0]),
-					Arguments.Num() > 1 ? FCString::Atoi(*Arguments[1]) : 1);
-		}},
-	{TEXT("LiveOpsCompleteTask"), TEXT("Finishes a task, counted from 1"), &FGame::GetControllerLiveOps,
-		[](UPG2ControllerLiveOps& LiveOps, FArguments Arguments) { LiveOps.DebugCompleteTask(GetNumber(Arguments)); }},
-	{TEXT("LiveOpsCompleteAllTasks"), TEXT("Finishes them all"), &FGame::GetControllerLiveOps,
-		[](UPG2ControllerLiveOps& LiveOps, FArguments) { LiveOps.DebugCompleteAllTasks(); }},
-	{TEXT("LiveOpsSetEndTime"), TEXT("The event ends in so many seconds"), &FGame::GetControllerLiveOps,
-		[](UPG2ControllerLiveOps& LiveOps, FArguments Arguments) { LiveOps.DebugSetEndTime(GetNumber(Arguments)); }},
 	{TEXT("LiveOpsFight"), TEXT("The last fight of the live event"), &FGame::GetControllerLiveOps,
 		[](UPG2ControllerLiveOps& LiveOps, FArguments) { LiveOps.StartLiveOpsFight(); }},
 };
@@ -64,14 +48,6 @@ const FEventCommand<UPG2ControllerBoxingPassWidgets> BoxingPassCommands[] = {
 };
 
 const FEventCommand<UPG2ControllerRoadToGlory> RoadToGloryCommands[] = {
-	{TEXT("DebugAddRTGPoints"), TEXT("Points for the player's side of the road to glory"),
-		&FGame::GetControllerRoadToGlory,
-		[](UPG2ControllerRoadToGlory& Road, FArguments Arguments)
-		{
-			Road.AddPoints(GetNumber(Arguments));
-			// The screen may be open.
-			Road.OnRewardClaimed.Broadcast();
-		}},
 	{TEXT("RoadToGloryFight"), TEXT("Takes the left side and fights, at a risk from 1 to 4"),
 		&FGame::GetControllerRoadToGlory,
 		[](UPG2ControllerRoadToGlory& Road, FArguments Arguments)
@@ -88,8 +64,6 @@ const FEventCommand<UPG2ControllerBoxingNight> BoxingNightCommands[] = {
 	{TEXT("BoxingNightTimes"), TEXT("The leaderboard of a night, counted from 1"), &FGame::GetControllerBoxingNight,
 		[](UPG2ControllerBoxingNight& Nights, FArguments Arguments)
 		{ Nights.ShowLeaderboard(GetNumber(Arguments) - 1); }},
-	{TEXT("ShowBNUnlockedPopup"), TEXT("The news that there are boxing nights"), &FGame::GetControllerBoxingNight,
-		[](UPG2ControllerBoxingNight& Nights, FArguments) { Nights.ShowUnlockedPopup(); }},
 	{TEXT("ShowNextBNPopup"), TEXT("The news that there is another one"), &FGame::GetControllerBoxingNight,
 		[](UPG2ControllerBoxingNight& Nights, FArguments) { Nights.ShowNextNightPopup(); }},
 };

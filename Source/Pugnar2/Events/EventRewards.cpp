@@ -31,13 +31,15 @@ FString GetItemPicture(const FString& UID)
 }
 }
 
-void GrantEventReward(const UPG2GameInstance& Game, const FString& Reward, const FString& Source)
+void GrantEventReward(
+	const UPG2GameInstance& Game, const FString& Reward, const FString& Source, const FString& Detail)
 {
 	// Between two levels there is no menu that has one.
 	UPG2PlayerProfileManager* Purse = Game.GetPlayerProfileManager();
 	if (!Purse)
 		Purse = UPG2PlayerProfileManager::Create(GetTransientPackage(), Game.GetPlayerProfile());
-	PG2StoreUtils::GrantReward(*Purse, Reward, Source);
+	constexpr int32 Once = 1;
+	PG2StoreUtils::GrantReward(*Purse, Reward, Source, Once, Detail);
 }
 
 FString ChooseReward(const UPG2GameInstance& Game, const FString& Alternatives)
@@ -96,6 +98,8 @@ FString GetRewardPicture(const FString& Reward)
 		return GetItemPicture(PG2StoreUtils::GetRewardItem(Reward));
 	case EPG2RewardType::SpecialMove:
 		return TEXT("IT_special_move_basic_gold");
+	case EPG2RewardType::UnlimitedEnergy:
+		return TEXT("IT_energy_unlimited_gold_icon");
 	case EPG2RewardType::BoxerContract:
 		return TEXT("IT_contract_icon");
 	case EPG2RewardType::StarToken:

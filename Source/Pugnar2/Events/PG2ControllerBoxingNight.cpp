@@ -16,6 +16,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 
@@ -53,6 +54,16 @@ void UPG2ControllerBoxingNight::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	Career = InGameInstance->GetControllerCareer();
 	ReadConfig();
+	if (UPG2ControllerSegmentation* Segmentation = InGameInstance->GetControllerSegmentation())
+	{
+		const auto Refresh = [this, Segmentation]
+		{
+			RefreshSegmentedArenas(
+				[=](const FString& Key) { return Segmentation->GetParamString(Key, FString(), ConfigSection); });
+		};
+		Segmentation->OnInitialized.AddWeakLambda(this, Refresh);
+		Segmentation->OnGroupChanged.AddWeakLambda(this, Refresh);
+	}
 	// Whoever had come this far before isn't told any more.
 	if (IsUnlocked())
 		GetProfile().SetBoxingNightUnlockedPopupShown(true);
@@ -142,10 +153,7 @@ bool UPG2ControllerBoxingNight::IsCareerChapterCompleted(int32 Chapter) const
 
 bool UPG2ControllerBoxingNight::IsUnlocked() const
 {
-	const UPG2NewCareer& Table = *Career->GetNewCareerManager();
-	// In the career night, the stages count from the beginning again.
-	return Table.GetCareerProgress() >= UnlockInStage
-		|| (Table.IsSecondTableActive() && IsCareerChapterCompleted(INDEX_NONE));
+	return Career->GetTotalCareerProgress() >= UnlockInStage;
 }
 
 const FCareerEventSettings* UPG2ControllerBoxingNight::GetNight(int32 Night) const
@@ -210,11 +218,6 @@ int32 UPG2ControllerBoxingNight::GetLeaderboardId(int32 Night) const
 }
 
 // --- The run
-
-bool UPG2ControllerBoxingNight::IsBoxingNightFight() const
-{
-	return EventFights::IsChosen(*GameInstance, ECareerEventType::CareerEventType_BoxingNight);
-}
 
 FString UPG2ControllerBoxingNight::GetCurrentArena() const
 {

@@ -58,7 +58,6 @@ public:
 
 	// The run
 
-	bool IsBoxingNightFight() const;
 	/** INDEX_NONE before the first night. */
 	int32 GetCurrentNightIndex() const { return CurrentNightIndex; }
 	/** With which opponent the night was entered this time. */

@@ -166,14 +166,6 @@ int32 UPG2ControllerBoxingPass::UpdateLevelProgress() const
 	return GetPlace().Experience;
 }
 
-int32 UPG2ControllerBoxingPass::GetExpToMaxLevel() const
-{
-	int32 Sum = 0;
-	for (int32 Level = GetCurrentLevel() + 1; Level <= GetMaxLevel(); ++Level)
-		Sum += GetProfile().GetBoxingPassLevelPoints(Level);
-	return Sum;
-}
-
 // --- Rewards
 
 FString UPG2ControllerBoxingPass::GetLevelRewards(int32 Level) const

@@ -34,15 +34,12 @@ public:
 	/** What the current level takes, and what is there of it. At the end, the last level stays full. */
 	int32 GetCurrentLevelNeed() const;
 	int32 UpdateLevelProgress() const;
-	int32 GetExpToMaxLevel() const;
 
 	/** "Coins 100,Diamonds 5": the free one and the premium one. */
 	FString GetLevelRewards(int32 Level) const;
 	/** With the pass required, only who has bought it can take its rewards. */
 	bool CanClaimReward(int32 Level, bool bPremium, bool bPassRequired = true) const;
 	bool HasClaimableReward() const;
-	/** For whoever wants to show that there is something to take. */
-	bool HasPendingReward() { return UpdateSeason() && HasClaimableReward(); }
 	/** Does nothing for one that can't be claimed. */
 	void ClaimReward(int32 Level, bool bPremium);
 	/** It has been paid for. */

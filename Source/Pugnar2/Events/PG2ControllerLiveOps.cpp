@@ -12,6 +12,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Utils.h"
 
@@ -32,15 +33,30 @@ ELiveOpsAfterFightPopupMode ReadPopupMode(const FString& Text)
 	return Modes.FindRef(Text);
 }
 
+/** By day and by night. */
+int32 CountFightsLeft(const UPG2ControllerCareer& Career)
+{
+	UPG2NewCareer& Tables = *Career.GetNewCareerManager();
+	const bool bNight = Tables.IsSecondTableActive();
+	int32 Left = 0;
+	for (const bool bSecond : {false, true})
+	{
+		if (bSecond && !Tables.IsCareerNightEnabled())
+			continue;
+		Tables.SetSecondTable(bSecond);
+		for (int32 Chapter = 0; Chapter < Tables.GetChapterCount(); ++Chapter)
+			Left += Career.GetChapterMaxProgress(Chapter) - Tables.GetChapterProgress(Chapter);
+	}
+	Tables.SetSecondTable(bNight);
+	return Left;
+}
+
 /** Nobody can win what his career hasn't got any more. */
 void SkipImpossible(FLiveOpsTask& Task, const UPG2ControllerCareer& Career)
 {
-	const int32 StarsLeft = Career.GetMaxStars() - Career.GetTotalStars();
-	if (Career.GetMaxStars() == 0)
-		return;
 	if (Task.Kind == ELiveOpsTaskKind::EarnStarInCareer)
-		Task.Progress = FMath::Clamp(Task.Target - StarsLeft, 0, Task.Target);
-	else if (Task.Kind == ELiveOpsTaskKind::CareerCrusader && StarsLeft <= 0)
+		Task.Progress = FMath::Clamp(Task.Target - CountFightsLeft(Career), 0, Task.Target);
+	else if (Task.Kind == ELiveOpsTaskKind::CareerCrusader && CountFightsLeft(Career) <= 0)
 		Task.Progress = Task.Target;
 	Task.bCompleted = Task.Progress >= Task.Target;
 }
@@ -55,14 +71,15 @@ void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	Career = InGameInstance->GetControllerCareer();
-	const FConfigSection Settings(*InGameInstance->GetControllerOnlineSettings(), ScheduleSection);
-	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"));
-	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode")));
-	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"));
 	GetProfile().OnEconomyEvent.AddUObject(this, &UPG2ControllerLiveOps::OnEconomyEvent);
 	GetProfile().OnProfileChanged.AddUObject(this, &UPG2ControllerLiveOps::OnProfileChanged);
 	if (UPG2ControllerLiveOpsWidgets* Widgets = InGameInstance->GetControllerLiveOpsWidgets())
 		Widgets->Follow(*this);
+	if (UPG2ControllerSegmentation* Segmentation = InGameInstance->GetControllerSegmentation())
+	{
+		Segmentation->OnInitialized.AddUObject(this, &UPG2ControllerLiveOps::OnConfigUpdated);
+		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerLiveOps::OnConfigUpdated);
+	}
 	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
 		Server->OnClockReady.AddUObject(this, &UPG2ControllerLiveOps::OnClockReady);
 	OnConfigUpdated();
@@ -84,6 +101,8 @@ void UPG2ControllerLiveOps::OnClockReady()
 void UPG2ControllerLiveOps::BeginDestroy()
 {
 	ClearUnlockTimers();
+	if (GameInstance.IsValid())
+		GameInstance->GetTimerManager().ClearTimer(ScheduleTimer);
 	Super::BeginDestroy();
 }
 
@@ -123,12 +142,14 @@ bool UPG2ControllerLiveOps::IsFinished() const
 
 bool UPG2ControllerLiveOps::TryActivate()
 {
-	if (!Career || Career->GetNewCareerManager()->GetCareerProgress() < UnlockInStage)
+	if (!Career || Career->GetTotalCareerProgress() < UnlockInStage)
 		return false;
 	if (GetProfile().IsLiveOpsActive())
 		return true;
 	GetProfile().SetLiveOpsActive(true);
 	Event.StartTimestamp = GetCurrentTimestamp();
+	// Those that wait for their time wait from now on.
+	UnlockTasks();
 	SaveToProfile();
 	return true;
 }
@@ -139,6 +160,9 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 {
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	const int64 Now = GetCurrentTimestamp();
+	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"), ScheduleSection);
+	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode"), ScheduleSection));
+	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), ScheduleSection);
 	ClearUnlockTimers();
 	Event = {};
 	EventEnd = 0;
@@ -146,9 +170,25 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	if (bFeatureEnabled && Now > 0)
 		FindEvent(Now);
 	const bool bNew = EventEnd > 0;
+	// Nobody is told of the end of an event that never began for him.
+	const int64 SavedEnd = GetTime(GetProfile().GetLiveOpsData(), TEXT("EndTimestamp"));
+	if (!GetProfile().IsLiveOpsActive() && SavedEnd > 0 && SavedEnd <= Now)
+		GetProfile().GetLiveOpsData().Clear();
 	LoadFromProfile();
 	if (bNew)
 		SaveToProfile();
+	UnlockTasks();
+	FollowSchedule();
+}
+
+void UPG2ControllerLiveOps::FollowSchedule()
+{
+	const int32 Seconds = IsEventActive() ? GetSecondsLeft() : GetSecondsToNextEvent();
+	if (Seconds > 0)
+		GameInstance->GetTimerManager().SetTimer(
+			ScheduleTimer, this, &UPG2ControllerLiveOps::OnConfigUpdated, static_cast<float>(Seconds) + 1.0f);
+	else
+		GameInstance->GetTimerManager().ClearTimer(ScheduleTimer);
 }
 
 void UPG2ControllerLiveOps::FindEvent(int64 Now)
@@ -207,7 +247,6 @@ void UPG2ControllerLiveOps::TakeEvent(const FString& ResourceName, int64 Start, 
 			SkipImpossible(Task, *Career);
 		Event.Tasks.Add(Task);
 	}
-	UnlockTasks();
 }
 
 // --- The profile's copy, which counts once there is one
@@ -250,7 +289,6 @@ void UPG2ControllerLiveOps::LoadFromProfile()
 		if (bAllLocked)
 			RefreshTaskFromConfig(Index);
 	}
-	UnlockTasks();
 }
 
 void UPG2ControllerLiveOps::RefreshTaskFromConfig(int32 TaskIndex)
@@ -336,7 +374,7 @@ bool UPG2ControllerLiveOps::ShouldShowAfterFightPopup()
 		return false;
 	GetProfile().SetLiveOpsUnlockShown(true);
 	GetProfile().Save();
-	return Career->GetNewCareerManager()->GetCareerProgress() == UnlockInStage;
+	return Career->GetTotalCareerProgress() == UnlockInStage;
 }
 
 // --- Offers
@@ -405,11 +443,6 @@ void UPG2ControllerLiveOps::OnFightFeeVideoWatched()
 {
 	++Event.FightFeeWatchedAds;
 	SaveToProfile();
-}
-
-bool UPG2ControllerLiveOps::IsLiveOpsFight() const
-{
-	return EventFights::IsChosen(*GameInstance, ECareerEventType::CareerEventType_LiveOps);
 }
 
 int32 UPG2ControllerLiveOps::ChooseOpponentLevel()

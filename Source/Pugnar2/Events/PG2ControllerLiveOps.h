@@ -82,7 +82,6 @@ public:
 	void SetFightFeePaid();
 	void OnFightFeeVideoWatched();
 	void StartLiveOpsFight();
-	bool IsLiveOpsFight() const;
 	/** Who wins it gets the main reward, once. */
 	void OnLiveOpsFightWon();
 	void ClaimMainReward(bool bAutoClaim);
@@ -116,11 +115,14 @@ private:
 	int64 NextEventStart = 0;
 	FLiveOpsEvent Event;
 	TMap<int32, FTimerHandle> UnlockTimers;
+	FTimerHandle ScheduleTimer;
 	int32 CurrentOfferIndex = 0;
 	int32 LastPopupCompletedCount = 0;
 	int32 LastPopupTotalProgress = 0;
 
 	UPG2PlayerProfile& GetProfile() const;
+	/** Looks again when this event ends, or the next one begins. */
+	void FollowSchedule();
 	void OnClockReady();
 	void FindEvent(int64 Now);
 	void TakeEvent(const FString& ResourceName, int64 Start, int64 End, int64 Now);

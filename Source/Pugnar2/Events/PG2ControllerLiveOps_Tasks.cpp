@@ -156,7 +156,7 @@ void UPG2ControllerLiveOps::OnEconomyEvent(const FPG2EconomyEvent& Economy)
 
 void UPG2ControllerLiveOps::OnProfileChanged(const FProfileChangedEventArgs& Change)
 {
-	if (Change.ChangeType == EProfileChangeType::EPCT_InventoryItemUnlocked)
+	if (Change.ChangeType == EProfileChangeType::EPCT_AppearanceSlotChanged)
 		ReportTaskEvent(EKind::CollectItems);
 }
 
@@ -284,7 +284,7 @@ void UPG2ControllerLiveOps::ClearUnlockTimers()
 
 void UPG2ControllerLiveOps::UpdateTaskUnlockTimer(int32 TaskIndex, bool bPreviousCompleted)
 {
-	if (!Event.Tasks.IsValidIndex(TaskIndex))
+	if (!Event.Tasks.IsValidIndex(TaskIndex) || !TryActivate())
 		return;
 	FLiveOpsTask& Task = Event.Tasks[TaskIndex];
 	const int64 Now = GetCurrentTimestamp();

@@ -1,7 +1,6 @@
 #include "Events/PG2ControllerRoadToGlory.h"
 
 #include "Career/PG2ControllerCareer.h"
-#include "Career/PG2NewCareer.h"
 #include "Core/DateTime.h"
 #include "Events/EventFights.h"
 #include "Events/EventOffers.h"
@@ -174,7 +173,7 @@ bool UPG2ControllerRoadToGlory::IsAvailable() const
 bool UPG2ControllerRoadToGlory::IsUnlocked() const
 {
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	return Career && Career->GetNewCareerManager()->GetCareerProgress() >= UnlockStage;
+	return Career && Career->GetTotalCareerProgress() >= UnlockStage;
 }
 
 bool UPG2ControllerRoadToGlory::IsJoinPopupShown() const
@@ -235,6 +234,8 @@ void UPG2ControllerRoadToGlory::SelectTeam(bool bRight)
 			Bodies = Items->GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Body);
 		Bodies.RemoveAll(
 			[Fighter](const FString& Body) { return !Fighter->HasItem(ECustomizableAppearanceType::ECAT_Body, Body); });
+		for (FString& Body : Bodies)
+			Body = GetSettings().GetGlossetText(TEXT("SKINS"), Body);
 		Parameters.Texts.Add(TEXT("boxerInventory"), FString::Join(Bodies, TEXT(";")));
 	}
 	GetProfile().Save();
@@ -352,7 +353,9 @@ FString UPG2ControllerRoadToGlory::GetOffer(bool bRight) const
 
 bool UPG2ControllerRoadToGlory::IsBoxerForSale(bool bRight) const
 {
-	return FEventOffers::Show && FEventOffers::IsAvailable && !IsBoxerOfferOwned()
+	// A boxer whom he has made cheaper stays on offer, also for who has the other one.
+	const bool bWanted = !IsBoxerOfferOwned() || (bRight == IsRightSide() && IsBoxerOfferDiscountAvailable());
+	return FEventOffers::Show && FEventOffers::IsAvailable && bWanted
 		&& FEventOffers::IsAvailable(GetOffer(bRight));
 }
 
@@ -377,17 +380,23 @@ int32 UPG2ControllerRoadToGlory::GetUnlockedDiscount() const
 	return Discount;
 }
 
-FString UPG2ControllerRoadToGlory::GetBoxerOfferProduct(int32 Discount) const
+FString UPG2ControllerRoadToGlory::GetDiscountText(int32 Discount) const
+{
+	const int32 Percent = GetDiscountPercent(Discount);
+	return Percent > 0 ? FString::Printf(TEXT("-%d%%"), Percent) : FString();
+}
+
+int32 UPG2ControllerRoadToGlory::GetDiscountPercent(int32 Discount) const
 {
 	if (Discount < 1 || Discount > DiscountCount || !FEventOffers::GetPrice)
-		return FString();
+		return 0;
 	const double Full = FEventOffers::GetPrice(GetBoxerSetting(IsRightSide(), TEXT("BoxerOfferBase")));
 	const double Reduced =
 		FEventOffers::GetPrice(GetBoxerSetting(IsRightSide(), TEXT("BoxerOffer") + FString::FromInt(Discount)));
 	if (Full <= 0.0 || Reduced <= 0.0)
-		return FString();
+		return 0;
 	// In single precision, 10 percent aren't 9.99.
-	return FString::FromInt(static_cast<int32>(static_cast<float>((1.0 - Reduced / Full) * 100.0)));
+	return static_cast<int32>(static_cast<float>((1.0 - Reduced / Full) * 100.0));
 }
 
 bool UPG2ControllerRoadToGlory::IsBoxerOfferDiscountAvailable() const

@@ -62,7 +62,6 @@ public:
 
 	// Fights, at a price and a risk from 1 to 4
 
-	bool IsRoadToGloryFight() const;
 	bool IsFightPaid(int32 CostLevel) const;
 	/** It has been paid for. */
 	void StartFight(int32 CostLevel);
@@ -110,8 +109,8 @@ public:
 	bool IsDiscountUnlocked(int32 Discount) const;
 	/** The largest; 0 without one. */
 	int32 GetUnlockedDiscount() const;
-	/** In whole percent; empty when there is none. */
-	FString GetBoxerOfferProduct(int32 Discount) const;
+	/** "-30%"; empty while the store doesn't know the prices. */
+	FString GetDiscountText(int32 Discount) const;
 	bool IsBoxerOfferDiscountAvailable() const;
 	/** Either of the two; their friends get twice the points. */
 	bool IsBoxerOfferOwned() const;
@@ -147,6 +146,8 @@ private:
 	void ClaimReward(int32 Tier, bool bRight);
 
 	FString GetStake() const;
+	/** In whole percent; 0 while nobody knows the prices. */
+	int32 GetDiscountPercent(int32 Discount) const;
 	/** The cheapest one that the player may have. */
 	FString GetOffer(bool bRight) const;
 	FEventOpponent MakeOpponent() const;

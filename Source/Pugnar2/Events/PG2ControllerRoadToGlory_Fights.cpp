@@ -19,11 +19,6 @@ FString GetPaidKey(int32 CostLevel)
 }
 }
 
-bool UPG2ControllerRoadToGlory::IsRoadToGloryFight() const
-{
-	return EventFights::IsChosen(*GameInstance, ECareerEventType::CareerEventType_RoadToGlory);
-}
-
 bool UPG2ControllerRoadToGlory::IsFightPaid(int32 CostLevel) const
 {
 	return GetRecord().GetInt(GetPaidKey(CostLevel)) != 0;

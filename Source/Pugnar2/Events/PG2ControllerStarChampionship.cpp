@@ -215,7 +215,7 @@ const FPG2Tournament* UPG2ControllerStarChampionship::GetActiveTournament() cons
 
 bool UPG2ControllerStarChampionship::HasJoined() const
 {
-	return PlayerTournament && ServerTime::GetNow() <= PlayerTournament->EndTime;
+	return PlayerTournament && ServerTime::GetNow() <= PlayerTournament->GetRoomEnd();
 }
 
 bool UPG2ControllerStarChampionship::Join(int32 TournamentId, bool bForce)
@@ -331,10 +331,13 @@ int32 UPG2ControllerStarChampionship::GetBoxerStat(int32 Stat) const
 	return Stat >= 0 && Stat < FStarChampionshipState::StatCount ? State.Stats[Stat] : 0;
 }
 
-TArray<int32>* UPG2ControllerStarChampionship::GetUpgradeCounter(ECurrencyType Payment, int32 Stat)
+/** By day; null for what doesn't buy any. */
+template <typename StateType>
+static auto FindUpgradeCounter(StateType& State, bool bSeparate, ECurrencyType Payment, int32 Stat)
+	-> decltype(&State.Upgrades.Coins)
 {
-	FPG2StatUpgradeInRounds* Own = GetMaster().HasSeparateCounters() ? State.StatUpgrades.Find(Stat) : nullptr;
-	FPG2StatUpgradeInRounds& Upgrades = Own ? *Own : State.Upgrades;
+	auto* Own = bSeparate ? State.StatUpgrades.Find(Stat) : nullptr;
+	auto& Upgrades = Own ? *Own : State.Upgrades;
 	switch (Payment)
 	{
 	case ECurrencyType::ECT_Coins:
@@ -350,7 +353,7 @@ TArray<int32>* UPG2ControllerStarChampionship::GetUpgradeCounter(ECurrencyType P
 
 bool UPG2ControllerStarChampionship::CanUpgradeStat(ECurrencyType Payment, int32 Stat) const
 {
-	const TArray<int32>* Counter = const_cast<UPG2ControllerStarChampionship*>(this)->GetUpgradeCounter(Payment, Stat);
+	const TArray<int32>* Counter = FindUpgradeCounter(State, GetMaster().HasSeparateCounters(), Payment, Stat);
 	const int32 Day = GetCurrentDayIndex();
 	if (!Counter || !Counter->IsValidIndex(Day))
 		return false;
@@ -363,7 +366,7 @@ bool UPG2ControllerStarChampionship::CanUpgradeStat(ECurrencyType Payment, int32
 void UPG2ControllerStarChampionship::ApplyStatUpgrade(int32 Stat, int32 Amount, ECurrencyType Payment)
 {
 	SetBoxerStat(Stat, GetBoxerStat(Stat) + Amount);
-	TArray<int32>* Counter = GetUpgradeCounter(Payment, Stat);
+	TArray<int32>* Counter = FindUpgradeCounter(State, GetMaster().HasSeparateCounters(), Payment, Stat);
 	if (Counter && Counter->IsValidIndex(GetCurrentDayIndex()))
 		++(*Counter)[GetCurrentDayIndex()];
 }

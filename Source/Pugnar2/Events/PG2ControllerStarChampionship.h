@@ -78,7 +78,6 @@ public:
 	/** Brings everything up to date and lets the fights take place that are due. */
 	void StartRoundProcessing();
 	bool IsProcessingRound() const { return bProcessing; }
-	EStarChampionshipRoundProcessingState GetRoundProcessingState() const { return ProcessingState; }
 	const TArray<FPG2Standing>& GetLeaderboard() const { return Leaderboard; }
 	/** INDEX_NONE when the player isn't on the board. */
 	int32 GetPlayerPosition() const;
@@ -159,5 +158,4 @@ private:
 	void Fight(const FPG2Standing& Opponent);
 	void SendScore();
 	void AwardTokens();
-	TArray<int32>* GetUpgradeCounter(ECurrencyType Payment, int32 Stat);
 };

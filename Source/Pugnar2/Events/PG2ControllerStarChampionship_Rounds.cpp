@@ -114,7 +114,7 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 		PlayerTournament.Reset();
 		for (const FPG2Tournament& Tournament : Found)
 		{
-			if (IsOfThisKind(Tournament) && Tournament.StartTime <= Now && Now <= Tournament.EndTime)
+			if (IsOfThisKind(Tournament) && Tournament.IsRoomOpen(Now))
 				PlayerTournament = Tournament;
 		}
 	}
@@ -234,7 +234,7 @@ bool UPG2ControllerStarChampionship::CheckQualification()
 	if (!IsQualified(Rank, Leaderboard.Num(), Round))
 	{
 		State.bBlocked = true;
-		State.BlockedRoundEndTime = PlayerTournament->EndTime;
+		State.BlockedRoundEndTime = PlayerTournament->GetRoomEnd();
 		return false;
 	}
 	if (Round > 0)

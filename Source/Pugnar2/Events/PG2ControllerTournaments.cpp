@@ -5,7 +5,6 @@
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "Events/EventFights.h"
 #include "Events/PG2ControllerBoxingNight.h"
-#include "Events/PG2ControllerStarChampionship.h"
 #include "Shared/GameText.h"
 #include "Shared/ServerTime.h"
 #include "EventScreens/PG2PopupTournamentIsOver.h"
@@ -22,6 +21,8 @@
 #include "Server/PG2ServerConnection.h"
 #include "Server/PG2ServerTournaments.h"
 #include "ServerData/PG2MessagesManager.h"
+
+#include <limits>
 
 namespace
 {
@@ -81,29 +82,14 @@ void UPG2ControllerTournaments::Init(UPG2GameInstance* InGameInstance)
 		});
 }
 
-static TArray<UPG2ControllerStarChampionship*> GetChampionships(const UPG2GameInstance& Game)
-{
-	return {Game.GetControllerStarChampionshipOpenClass(), Game.GetControllerStarChampionshipHeavyWeightClass(),
-		Game.GetControllerStarChampionshipBoxerClass()};
-}
-
 void UPG2ControllerTournaments::Listen(UPG2ControllerServer& Server)
 {
-	Server.OnCheckedIn.AddWeakLambda(this,
-		[this](int32)
-		{
-			OnCheckedIn();
-			for (UPG2ControllerStarChampionship* Championship : GetChampionships(*GameInstance))
-				Championship->RequestTournaments();
-		});
+	Server.OnCheckedIn.AddWeakLambda(this, [this](int32) { OnCheckedIn(); });
 	Server.GetMessagesManager()->GetTournamentEndsMessages()->OnTournamentEnded.AddWeakLambda(this,
 		[this, &Server](const FJsonObject& Json, int32 Score, int32 Place)
 		{
-			const FPG2Tournament Ended =
-				FServerTournaments::ReadTournament(Json, Server.GetConnection()->GetTimeLocks());
-			OnTournamentEndMessage(Ended, Score, Place);
-			for (UPG2ControllerStarChampionship* Championship : GetChampionships(*GameInstance))
-				Championship->OnTournamentEnds(Ended.TournamentClass, Score, Place);
+			OnTournamentEndMessage(
+				FServerTournaments::ReadTournament(Json, Server.GetConnection()->GetTimeLocks()), Score, Place);
 		});
 }
 
@@ -164,13 +150,6 @@ FTournamentSettings UPG2ControllerTournaments::ReadSettings(const FString& Secti
 	return FTournamentSettings(GameInstance->GetControllerOnlineSettings()->GetRow(Section));
 }
 
-bool UPG2ControllerTournaments::IsTournamentTypeSection(const FString& Section) const
-{
-	const FString Type = GameInstance->GetControllerOnlineSettings()->GetString(
-		TEXT("TournamentType"), Section, Settings.TournamentType);
-	return Type.TrimStartAndEnd() == Settings.TournamentType;
-}
-
 bool UPG2ControllerTournaments::IsUsable(const FPG2Tournament& Tournament) const
 {
 	// The star championship has its own.
@@ -219,7 +198,7 @@ void UPG2ControllerTournaments::ResetJoinedTournament()
 bool UPG2ControllerTournaments::JoinTournament(int32 TournamentId)
 {
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
-	if (Joined && Joined->EndTime >= ServerTime::GetNow())
+	if (Joined && Joined->GetRoomEnd() >= ServerTime::GetNow())
 		return false;
 	if (Joined)
 		ResetJoinedTournament();
@@ -279,12 +258,14 @@ FEventOpponent UPG2ControllerTournaments::MakeOpponent(const FPG2Standing& Rival
 
 bool UPG2ControllerTournaments::StartFight()
 {
-	// Whoever is one place ahead; the first meets the second.
-	const int32 Place = PlayerData ? PlayerData->Position : INDEX_NONE;
-	const FPG2Standing* Rival = Standings.FindByPredicate(
-		[Place](const FPG2Standing& Other) { return Other.Position == (Place == 0 ? 1 : Place - 1); });
-	if (!Rival && !Standings.IsEmpty())
-		Rival = &Standings.Last();
+	const int32 Place = PlayerData && PlayerData->Position >= 0 ? PlayerData->Position : MAX_int32;
+	// Whoever is next ahead; the first meets the second.
+	const FPG2Standing* Rival = nullptr;
+	for (const FPG2Standing& Other : Standings)
+	{
+		if (Other.AccountId != GetProfile().GetAccountId() && (!Rival || Other.Position < Place))
+			Rival = &Other;
+	}
 	if (!Rival || !StoreTournamentFightInfo(Rival->Score))
 		return false;
 	FCareerEventSettings Fight;
@@ -504,12 +485,21 @@ void UPG2ControllerTournaments::OnPlayerAnswer(bool bSuccess, const TArray<FPG2T
 {
 	if (bSuccess)
 	{
-		const int64 Now = ServerTime::GetNow();
 		Joined.Reset();
+		bool bAny = false;
 		for (const FPG2Tournament& Tournament : Found)
 		{
-			if (IsUsable(Tournament) && Tournament.StartTime <= Now && Now <= Tournament.EndTime)
+			if (!IsUsable(Tournament))
+				continue;
+			bAny = true;
+			if (Tournament.IsRoomOpen(ServerTime::GetNow()))
 				Joined = Tournament;
+		}
+		// There is nothing old that could be told to a young account.
+		if (!bAny && GetProfile().IsAccountDateCheckActive(AccountKind))
+		{
+			GetProfile().SetAccountDateDone(AccountKind, true);
+			GetProfile().Save();
 		}
 		RequestPlayerData();
 	}
@@ -524,7 +514,10 @@ void UPG2ControllerTournaments::OnJoinAnswer(bool bSuccess, const TArray<FPG2Tou
 		Standings.Empty();
 		PlayerData.Reset();
 		GetProfile().SetHasJoinedTournament(true);
-		Count(TournamentEvents::Joined);
+		const UPG2FighterProfile& Fighter = *GetProfile().GetCurrentFighter();
+		Count(TournamentEvents::Joined,
+			{{.Name = TEXT("Statistics"), .StringValue = FString::FromInt(GetStrengthSum(Fighter))},
+				{.Name = TEXT("Level"), .StringValue = FString::FromInt(Fighter.GetLevel())}});
 		SchedulePushes();
 		RequestPlayerTournaments();
 	}
@@ -539,10 +532,8 @@ void UPG2ControllerTournaments::OnStandingsAnswer(bool bSuccess, const TArray<FP
 		StandingsTime = FPlatformTime::Seconds();
 		for (const FPG2Standing& Standing : Found)
 		{
-			if (Standing.AccountId != GetProfile().GetAccountId())
-				continue;
-			PlayerData = Standing;
-			PlayerDataTime = StandingsTime;
+			if (Standing.AccountId == GetProfile().GetAccountId())
+				PlayerData = Standing;
 		}
 	}
 	OnLeaderboard.Broadcast(bSuccess);
@@ -553,9 +544,8 @@ void UPG2ControllerTournaments::OnPlayerDataAnswer(bool bSuccess, const TArray<F
 	if (bSuccess && !Found.IsEmpty())
 	{
 		PlayerData = Found[0];
-		PlayerDataTime = FPlatformTime::Seconds();
-		// The player's place has changed, and with it those of others.
-		Standings.Empty();
+		// His place has changed, and with it those of others. Until somebody wants to see them, the old ones will do.
+		StandingsTime = std::numeric_limits<double>::lowest();
 	}
 	OnPlayerData.Broadcast(bSuccess);
 }

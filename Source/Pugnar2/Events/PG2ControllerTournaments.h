@@ -65,8 +65,6 @@ public:
 	const FPG2Tournament* FindActiveTournament() const;
 	int64 GetTournamentSecondsLeft() const;
 	int64 GetJoinSecondsLeft() const;
-	/** Whether a section describes a tournament of the running one's type. Without a type, it does. */
-	bool IsTournamentTypeSection(const FString& Section) const;
 
 	// The player's part in it. Answers are null before the server has given them
 
@@ -76,7 +74,6 @@ public:
 	bool IsPlayerInCurrentTournament() const;
 	/** Not older than a minute. */
 	bool IsLeaderboardFresh() const { return !Standings.IsEmpty() && IsFresh(StandingsTime); }
-	bool IsDataFresh() const { return PlayerData && IsFresh(PlayerDataTime); }
 	/** Into the league that fits the fighter. False when nothing was asked of the server. */
 	bool JoinTournament(int32 TournamentId);
 	/** False for who hasn't joined. */
@@ -93,7 +90,6 @@ public:
 	int32 GetPointsChange(EFightResult Result) const;
 	const FTournamentFightCache& GetFightRecord() const { return FightCache; }
 	bool StoreTournamentFightInfo(int32 OpponentPoints);
-	void ResetTournamentFight() { FightCache = {}; }
 
 	// What it brings
 
@@ -120,7 +116,6 @@ private:
 	TArray<FPG2Standing> Standings;
 	TOptional<FPG2Standing> PlayerData;
 	double StandingsTime = 0.0;
-	double PlayerDataTime = 0.0;
 	FTimerHandle StartTimer;
 
 	UPG2PlayerProfile& GetProfile() const;

@@ -33,7 +33,6 @@ void UPG2ControllerWinStreak::Init(UPG2GameInstance* InGameInstance)
 	bEnabled = Settings.GetBool(TEXT("Enabled"), ConfigSection);
 	bAffectAI = Settings.GetBool(TEXT("AffectAI"), ConfigSection);
 	bAffectRewards = Settings.GetBool(TEXT("AffectRewards"), ConfigSection);
-	bAffectIAPs = Settings.GetBool(TEXT("AffectIAPs"), ConfigSection);
 	bPreventionTillNextFight = Settings.GetBool(TEXT("PreventionTillNextFight"), ConfigSection);
 	Denominator = Settings.GetInt(TEXT("Denominator"), ConfigSection);
 	MaxPercent = Settings.GetInt(TEXT("MaxPercent"), ConfigSection, 125);
@@ -198,6 +197,11 @@ void UPG2ControllerWinStreak::ApplyDecay()
 		Streak = FMath::Max(Streak - Loss, Least);
 	}
 	Profile.SetWinStreak(static_cast<uint8>(Streak));
+}
+
+bool UPG2ControllerWinStreak::IsProtectionOffered() const
+{
+	return bEnabled && bPreventionTillNextFight && GetProfile().IsWinStreakProtectionOffered();
 }
 
 uint8 UPG2ControllerWinStreak::GetLostStreak() const

@@ -46,9 +46,8 @@ public:
 
 	bool IsActive() const { return bEnabled; }
 	bool DoesAffectRewards() const { return bEnabled && bAffectRewards; }
-	bool DoesAffectIAPs() const { return bEnabled && bAffectIAPs; }
-	/** The player can change his mind about a lost streak until the next fight. */
-	bool IsPreventionTillNextFight() const { return bPreventionTillNextFight; }
+	/** A lost streak can be bought back until the next fight, also by who didn't want it at first. */
+	bool IsProtectionOffered() const;
 	int32 GetProgressPercent() const;
 
 	/** Call it once after each fight. True when the player is asked whether he wants to keep his streak. */
@@ -79,7 +78,6 @@ private:
 	bool bEnabled = false;
 	bool bAffectAI = false;
 	bool bAffectRewards = false;
-	bool bAffectIAPs = false;
 	bool bPreventionTillNextFight = false;
 	/** This many points are 100 percent. */
 	int32 Denominator = 0;

@@ -19,6 +19,9 @@ struct FPG2Tournament
 	FString Name;
 	int64 StartTime = -1;
 	int64 EndTime = -1;
+	/** For who has joined: when the fights of his room count. */
+	int64 RoomStartTime = -1;
+	int64 RoomEndTime = -1;
 	/** Nobody can join in the last seconds. */
 	int32 TimeBuffer = -1;
 	/** Until then the winners can take what they won. */
@@ -26,8 +29,13 @@ struct FPG2Tournament
 	/** The section of the configuration that describes it. */
 	FString ResId;
 	FString TournamentType;
-	FString TournamentClass;
 	TArray<FPG2TournamentLeague> Leagues;
+
+	int64 GetRoomEnd() const { return RoomEndTime >= 0 ? RoomEndTime : EndTime; }
+	bool IsRoomOpen(int64 Time) const
+	{
+		return (RoomStartTime >= 0 ? RoomStartTime : StartTime) <= Time && Time <= GetRoomEnd();
+	}
 };
 
 /** One line of a leaderboard. */
@@ -39,6 +47,8 @@ struct FPG2Standing
 	int32 Score = 0;
 	FString Name;
 	int32 Level = 0;
+	/** The picture that he has chosen; empty for everybody's. */
+	FString Avatar;
 };
 
 /** Which lines of a leaderboard are wanted. */

@@ -16,4 +16,8 @@ public:
 protected:
 	virtual FString GetLockText() const override;
 	virtual int64 GetSecondsLeft() const override;
+
+private:
+	/** Until there is another one. */
+	void ShowLastEvent();
 };

@@ -10,6 +10,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentRoadToGlory.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentStarChampionship.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentTournament.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -109,12 +110,22 @@ void UPG2CareerCarouselMenuSlotContentLiveOps::SetUpContent(int32 SlotIndex)
 	Super::SetUpContent(SlotIndex);
 	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
 	if (IsLocked() || GetSecondsLeft() <= 0)
-		return;
+		return ShowLastEvent();
 	SetTitle(Event.LocalizedTitle);
 	SetPicture(BoxerImageRef, Event.EventMainImage);
 	SetCollapsed(NotificationCanvasRef, !Event.IsRewardWaiting());
 	SetCollapsed(ProgressCanvasPanelRef, false);
 	ShowProgress(ProgressBarRef, ProgressBarValueTextRef, Event.GetProgressFraction());
+}
+
+void UPG2CareerCarouselMenuSlotContentLiveOps::ShowLastEvent()
+{
+	const FKeyedRecord& Last = GetPG2GameInstance()->GetPlayerProfile()->GetLiveOpsData();
+	const FString Boxer = Last.Get(TEXT("LastLiveOpsMainImg")), Background = Last.Get(TEXT("LastLiveOpsBGImg"));
+	if (!Boxer.IsEmpty())
+		SetPicture(BoxerImageRef, Boxer);
+	if (!Background.IsEmpty())
+		SetPicture(BackgroundImageRef, Background);
 }
 
 int64 UPG2CareerCarouselMenuSlotContentTournament::GetSecondsLeft() const

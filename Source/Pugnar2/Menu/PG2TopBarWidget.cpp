@@ -245,7 +245,8 @@ void UPG2TopBarWidget::UpdateAvatar()
 void UPG2TopBarWidget::UpdateWinStreak()
 {
 	const UPG2ControllerWinStreak* Streak = GetPG2GameInstance()->GetControllerWinStreak();
-	const bool bShown = Streak && Streak->IsActive() && Streak->GetProgressPercent() > 0;
+	const bool bShown =
+		Streak && Streak->IsActive() && (Streak->GetProgressPercent() > 0 || Streak->IsProtectionOffered());
 	Show(WinStraekSizeBox, bShown);
 	if (bShown)
 		SetText(WinStreakTextBlockRef, FString::Printf(TEXT("%d%%"), Streak->GetProgressPercent()));
@@ -276,7 +277,12 @@ void UPG2TopBarWidget::ButtonBoxingPassPressed()
 
 void UPG2TopBarWidget::ButtonWinStreakPressed()
 {
-	if (GetHUD() && !GetHUD()->CheckPopupVisible())
+	if (!GetHUD() || GetHUD()->CheckPopupVisible())
+		return;
+	UPG2ControllerWinStreak* Streak = GetPG2GameInstance()->GetControllerWinStreak();
+	if (Streak && Streak->IsProtectionOffered())
+		Streak->ShowWinStreakPopup();
+	else
 		UPG2PopupWinStreakInfoWidget::Open(*GetHUD());
 }
 

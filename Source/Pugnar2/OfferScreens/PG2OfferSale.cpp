@@ -70,6 +70,11 @@ void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName, con
 		ProductId = Offers->GetReplacementStoreProduct(GetParameter(Game, SettingsName, Product, Offer->Name));
 		PaymentScheme = ParsePaymentScheme(GetParameter(Game, SettingsName, Scheme, TEXT("IAP")));
 	}
+	else
+	{
+		// The store knows nothing of what is had for videos alone.
+		PaymentScheme = ParsePaymentScheme(GetParameter(Game, SettingsName, Scheme, FString()));
+	}
 	MaxAds = FCString::Atoi(*GetParameter(Game, SettingsName, Videos, TEXT("10")));
 	ResetMinutes = FCString::Atoi(*GetParameter(Game, SettingsName, Minutes, TEXT("1440")));
 	UPG2ControllerStore* Store = Game->GetControllerStore();
@@ -218,7 +223,7 @@ void UPG2OfferSale::ReportDecision(const FString& Decision) const
 {
 	static const TCHAR* const Schemes[] = {TEXT("None"), TEXT("IAP"), TEXT("RV"), TEXT("IAP/RV")};
 	static_assert(static_cast<int32>(EOfferPaymentScheme::IAPRV) == 3);
-	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("popup_Offer"),
+	GameInstance->GetControllerAnalytics()->LogEvent(ReportName,
 		{.Texts = {{TEXT("offerName"), OfferName}, {TEXT("offerProductId"), ProductId}, {TEXT("decision"), Decision},
 			 {TEXT("where"), Place}, {TEXT("paymentScheme"), Schemes[static_cast<int32>(PaymentScheme)]},
 			 {TEXT("itemsList"), FString::Join(Rewards, TEXT(", "))}}});

@@ -67,6 +67,8 @@ public:
 	int32 GetMaxAds() const { return MaxAds; }
 	/** Until the videos count from the start again. */
 	int64 GetSecondsUntilReset() const;
+	/** What those who count call the offer's screen. */
+	FString ReportName = TEXT("popup_Offer");
 	/** How the player has left the offer, for those who count. */
 	void ReportDecision(const FString& Decision) const;
 	/** Where in the game it came up. */

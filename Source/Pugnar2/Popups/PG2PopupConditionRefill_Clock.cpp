@@ -23,6 +23,9 @@ namespace
 {
 /** Begins when the boxer would have had no condition left, had he rested ever since; ends with the last update. */
 constexpr uint8 AnchorEvent = 116;
+/** A fight that has begun and isn't paid yet. It outlives the game, so that nobody saves its price by quitting. */
+constexpr uint8 FightEvent = 118;
+const FName CostParam = TEXT("Cost");
 /** Enough for any condition to be full. */
 constexpr int64 Forever = 1000000000;
 const TCHAR* const CountdownTween = TEXT("ConditionBarUpdate");
@@ -122,21 +125,29 @@ void UPG2PopupConditionRefill::RecordFightStart()
 	UPG2ControllerCondition* Condition = GetGameInstance().GetControllerCondition();
 	if (!Condition || !GetTimedEvents() || !GetTimedEvents()->GetServerTime(Now))
 		return;
-	Condition->UnpaidFightCost = Condition->GetFightConditionCost();
-	Condition->UnpaidFightStart = Now;
+	GetTimedEvents()->RemoveTimedEvents(FightEvent);
+	GetTimedEvents()->AddTimedEvent({.Type = FightEvent,
+		.StartTime = Now,
+		.EndTime = Now,
+		.Params = {{.Name = CostParam, .IntValue = Condition->GetFightConditionCost()}}});
 }
 
 int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
 {
-	UPG2ControllerCondition* Condition = GetGameInstance().GetControllerCondition();
-	const int32 Cost = Condition ? std::exchange(Condition->UnpaidFightCost, 0) : 0;
+	const FTimedEvent* Fight = GetTimedEvents()->GetEventOfType(FightEvent);
+	if (!Fight)
+		return Now;
+	const FGameEventParam* Param = Fight->FindParam(CostParam);
+	const int32 Cost = Param ? Param->IntValue : 0;
+	const int64 Start = Fight->StartTime;
+	GetTimedEvents()->RemoveTimedEvents(FightEvent);
 	if (Cost <= 0)
 		return Now;
 	if (!IsConditionUnlimited())
 		GetProfile().RefillCondition(-Cost);
 	if (UPG2TopBarWidget* TopBar = GetHUD()->GetNavigation()->TopBar)
 		TopBar->FlashCondition();
-	return Condition->UnpaidFightStart;
+	return Start;
 }
 
 void UPG2PopupConditionRefill::SetConditionSlots(int32 NewSlots, bool bRefill)

@@ -8,9 +8,13 @@
 
 void UPG2PopupWinStreakInfoWidget::Open(APG2HUD& HUD)
 {
-	UPG2GameInstance& Game = *HUD.GetGameInstance<UPG2GameInstance>();
-	if (OpenPopup(HUD, Game.GetControllerWidgets()->WinStreakInfoWidgetClass))
-		PopupReport::SendDecision(Game, TEXT("popup.WinStreakInfo"), TEXT("Exit"), TEXT("TopBar"));
+	OpenPopup(HUD, HUD.GetGameInstance<UPG2GameInstance>()->GetControllerWidgets()->WinStreakInfoWidgetClass);
+}
+
+void UPG2PopupWinStreakInfoWidget::OnCloseRequested()
+{
+	PopupReport::SendDecision(*GetPG2GameInstance(), TEXT("popup.WinStreakInfo"), TEXT("Exit"), TEXT("TopBar"));
+	Super::OnCloseRequested();
 }
 
 void UPG2PopupWinStreakInfoWidget::NativeOnInitialized()

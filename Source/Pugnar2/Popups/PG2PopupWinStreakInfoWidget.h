@@ -14,6 +14,7 @@ public:
 	UPG2TextBlock* DescTopTextRef;
 
 	static void Open(APG2HUD& HUD);
+	virtual void OnCloseRequested() override;
 
 protected:
 	virtual void NativeOnInitialized() override;

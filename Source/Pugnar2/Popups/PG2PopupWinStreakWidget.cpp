@@ -31,6 +31,7 @@ void UPG2PopupWinStreakWidget::ShowTexts()
 	SetText(DescCenterTextRef, GetText(TEXT("TO CONTINUE")));
 	SetText(CurrencyTextRef, GetText(TEXT("NOT ENOUGH CURRENCY")));
 	WidgetHelpers::Show(CurrencyTextRef, false);
+	WidgetHelpers::Show(OrTextRef, WatchAdButtonRef && WatchAdButtonRef->IsVisible());
 	const int32 Streak = GetStreak().GetLostStreak();
 	SetText(PercentTextRef, FString::Printf(TEXT("+%d%%"), Streak));
 	BuyWithHcButtonRef->SetButtonText(FString::FromInt(GetStreak().GetProtectionCost()));

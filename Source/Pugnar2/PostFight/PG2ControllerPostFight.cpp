@@ -138,6 +138,8 @@ void UPG2ControllerPostFight::RecordFight()
 		ProfileInfo->AddLastFightResult(SummaryData.FightResult);
 	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
 		Tasks->ReportFight(SummaryData.EventType, SummaryData.FightResult);
+	if (UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps())
+		LiveOps->EvaluateFightTasks();
 	FKeyedRecord& Records = GetProfile().GetFightStatsData();
 	Records.SetInt(TEXT("FN"), Records.GetInt(TEXT("FN")) + 1);
 }
@@ -147,8 +149,6 @@ void UPG2ControllerPostFight::TellEvents()
 	constexpr float Percent = 100.0f;
 	if (SummaryData.bIsMinigame || FFightMode::Of(SummaryData.EventType).bLesson)
 		return;
-	if (UPG2ControllerLiveOps* LiveOps = GameInstance->GetControllerLiveOps())
-		LiveOps->EvaluateFightTasks();
 	UPG2ControllerWinStreak* Streak = GameInstance->GetControllerWinStreak();
 	if (!Streak)
 		return;

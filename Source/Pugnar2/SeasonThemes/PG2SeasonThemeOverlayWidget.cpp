@@ -21,7 +21,7 @@ void UPG2SeasonThemeOverlayWidget::NativeTick(const FGeometry& MyGeometry, float
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
 	if (UWidget* Top = GetTop())
-		Top->SetVisibility(IsNewsBarShown() ? ESlateVisibility::Collapsed : ESlateVisibility::HitTestInvisible);
+		Top->SetVisibility(IsNewsBarShown() ? ESlateVisibility::Collapsed : ESlateVisibility::SelfHitTestInvisible);
 }
 
 bool UPG2SeasonThemeOverlayWidget::IsNewsBarShown() const

@@ -41,6 +41,8 @@ FPG2Tournament FServerTournaments::ReadTournament(const FJsonObject& Json, const
 	Tournament.Name = Json.GetStringField(TEXT("n"));
 	ReadTime(Json, TEXT("st"), Tournament.StartTime);
 	ReadTime(Json, TEXT("et"), Tournament.EndTime);
+	ReadTime(Json, TEXT("rst"), Tournament.RoomStartTime);
+	ReadTime(Json, TEXT("ret"), Tournament.RoomEndTime);
 	for (const TSharedPtr<FJsonValue>& League : Json.GetArrayField(TEXT("lgs")))
 		Tournament.Leagues.Add(
 			{League->AsObject()->GetIntegerField(TEXT("lid")), League->AsObject()->GetIntegerField(TEXT("r"))});
@@ -50,7 +52,6 @@ FPG2Tournament FServerTournaments::ReadTournament(const FJsonObject& Json, const
 	ReadTime(Config, TEXT("rec"), Tournament.RewardExpirationDate);
 	Tournament.ResId = Config.GetStringField(TEXT("resid"));
 	Tournament.TournamentType = Config.GetStringField(TEXT("TournamentType"));
-	Tournament.TournamentClass = Config.GetStringField(TEXT("TournamentClass"));
 	return Tournament;
 }
 
@@ -125,7 +126,10 @@ void FServerTournaments::RequestStandings(
 			if (!Entry->Player)
 				continue;
 			Standing.Name = Entry->Player->Name;
-			Standing.Level = Entry->Player->AppData ? Data->GetLevel(Entry->Player->AppData) : 0;
+			if (!Entry->Player->AppData)
+				continue;
+			Standing.Level = Data->GetLevel(Entry->Player->AppData);
+			Standing.Avatar = Data->GetAvatar(Entry->Player->AppData);
 		}
 		OnAnswer(bSuccess, Standings);
 	};

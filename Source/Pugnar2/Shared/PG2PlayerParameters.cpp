@@ -53,6 +53,9 @@ TArray<int32> FPG2PlayerParameters::GetInts(const FString& Key, const FString& D
 FString FPG2PlayerParameters::GetElement(const FString& Key, int32 Index, const FString& Default) const
 {
 	TArray<FString> Pieces;
-	GetText(Key).ParseIntoArray(Pieces, TEXT(","), false);
+	const FString Text = GetText(Key);
+	// A list that nobody wrote has no elements, not even an empty one.
+	if (!Text.IsEmpty())
+		Text.ParseIntoArray(Pieces, TEXT(","), false);
 	return Pieces.IsValidIndex(Index) ? Pieces[Index].TrimStartAndEnd() : Default;
 }

@@ -80,13 +80,42 @@ void UPG2ControllerFishingSystem::Tick(float DeltaTime)
 		SendMailingListSignUp();
 }
 
+FString UPG2ControllerFishingSystem::ListSignUps(
+	const TArray<TSharedPtr<FServerAccount>>& Accounts, const TArray<FScoreAnswer>& Answers) const
+{
+	const UPG2ControllerServer& Server = *GameInstance->GetControllerServer();
+	const uint8 Network = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+	const bool bLoggedIn = Server.GetSocialServiceState(Network) == ESocialServiceState::ESSS_LoggedIn;
+	FString List;
+	for (const FScoreAnswer& Answer : Answers)
+	{
+		for (const FScoreBoard& Board : Answer.Boards)
+		{
+			for (const TSharedPtr<FLeaderboardEntry>& Entry : Board.Entries)
+			{
+				const TSharedPtr<FServerAccount>* Found = Accounts.FindByPredicate(
+					[&Entry](const TSharedPtr<FServerAccount>& Each) { return Each->AccountId == Entry->AccountId; });
+				// Without data of his own, one would read the player's.
+				const FString Address = Found && (*Found)->AppData
+					? Server.GetCustomDataManager()->GetMailingAddress((*Found)->AppData)
+					: FString();
+				if (Address.IsEmpty())
+					continue;
+				List += FString::Printf(
+					TEXT("%d,%d,%s,%s"), Entry->AccountId, Entry->Score, *(*Found)->Name, *Address);
+				List += (bLoggedIn ? TEXT(",") + Server.GetUserId(Network) : FString()) + TEXT("\n");
+			}
+		}
+	}
+	return List;
+}
+
 void UPG2ControllerFishingSystem::RequestAllScores(int32 From, int32 Count) const
 {
-	// The addresses themselves are nobody's business here.
-	const auto OnAnswer = [](const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts,
-							  const TArray<FScoreAnswer>&, bool bSuccess)
-	{ ShowMessage(bSuccess ? FString::Printf(TEXT("%d sign-ups"), Accounts.Num()) : TEXT("failed to get scores")); };
+	const auto OnAnswer = [this](const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts,
+							  const TArray<FScoreAnswer>& Answers, bool bSuccess)
+	{ ShowMessage(bSuccess ? ListSignUps(Accounts, Answers) : TEXT("failed to get scores")); };
 	if (FServerApi* Api = GameInstance->GetControllerServer()->GetServerApi())
-		Api->GetScores(TEXT("MailingListGetAllScoreAsk"), FOnScoresReceived::CreateLambda(OnAnswer),
+		Api->GetScores(TEXT("MailingListGetAllScoreAsk"), FOnScoresReceived::CreateWeakLambda(this, OnAnswer),
 			{FScoreQuery::Range(0, GetBoardId(), FString::FromInt(From), Count)});
 }

@@ -3,6 +3,7 @@
 #include "Core/DateTime.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 #include "Events/EventRewards.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Online/SocialNetwork.h"
@@ -25,15 +26,7 @@ const TCHAR* const Section = TEXT("Friends");
 const TCHAR* const NumberKey = TEXT("InvRewNum");
 const TCHAR* const TimeKey = TEXT("InvTimeSt");
 
-/** "31-1-2026 9:5:0" */
-FString WriteTime(int64 Seconds)
-{
-	const FDateTime Time = FDateTime::FromUnixTimestamp(Seconds);
-	return FString::Printf(TEXT("%d-%d-%d %d:%d:%d"), Time.GetDay(), Time.GetMonth(), Time.GetYear(), Time.GetHour(),
-		Time.GetMinute(), Time.GetSecond());
-}
-
-/** 0 for anything else. */
+/** "31-1-2026 9:5:0", as timed events write it; 0 for anything else. */
 int64 ReadTime(const FString& Text)
 {
 	TArray<FString> Words;
@@ -137,7 +130,7 @@ void UPG2FriendsInviteWidget::OnShared(const FString& Error)
 		const int32 Number = GetRewardNumber() + 1;
 		FKeyedRecord& Data = GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData();
 		Data.SetInt(NumberKey, Number);
-		Data.Set(TimeKey, WriteTime(ServerTime::GetNow()));
+		Data.Set(TimeKey, UPG2ControllerTimedEvents::TimestampToString(ServerTime::GetNow()));
 		for (const FString& Reward : Rewards)
 		{
 			GrantEventReward(*GetPG2GameInstance(), Reward, TEXT("facebook_post"));

@@ -97,6 +97,8 @@ bool UPG2ControllerShopInventory::EquipItem(const FCustomizable* Item)
 	if (!Item || !GetFighter())
 		return false;
 	WearItem(*Item, Item->ItemUID);
+	GetFighter()->Inventory.RaiseItemChanged(
+		EProfileChangeType::EPCT_AppearanceSlotChanged, Item->Category, Item->ItemUID);
 	ReportItem(TEXT("store_inventory_equip"), *Item, false);
 	return true;
 }

@@ -94,7 +94,6 @@ private:
 	void TryOn(const FCustomizable* Item) const;
 	const FShopInventoryItem* GetSelectedItem() const;
 	void SellSelected();
-	void PlaySound(const TCHAR* Sound) const;
 
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 

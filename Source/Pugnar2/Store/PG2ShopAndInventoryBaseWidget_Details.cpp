@@ -149,12 +149,6 @@ void UPG2ShopAndInventoryBaseWidget::TryOn(const FCustomizable* Item) const
 		Scene->ChangeCamera(GetView(Item), true);
 }
 
-void UPG2ShopAndInventoryBaseWidget::PlaySound(const TCHAR* Sound) const
-{
-	if (APG2HUD* HUD = GetHUD())
-		HUD->PlayUISound(HUD->Images->GetSound(UPG2HUDAssets::Get()->FindSound(Sound)));
-}
-
 // --- Buttons
 
 void UPG2ShopAndInventoryBaseWidget::BuyReleased()

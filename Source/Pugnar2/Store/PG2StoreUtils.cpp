@@ -1,6 +1,8 @@
 #include "Store/PG2StoreUtils.h"
 
+#include "Events/PG2ControllerBoxingPass.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -59,6 +61,7 @@ constexpr FRewardWord RewardWords[] = {
 	{TEXT("StarTokens"), EPG2RewardType::StarToken},
 	{TEXT("RoadToGloryToken"), EPG2RewardType::RoadToGloryToken},
 	{TEXT("BoostBonus"), EPG2RewardType::BoostBonus},
+	{TEXT("PremiumPass"), EPG2RewardType::PremiumPass},
 };
 
 /** Rewards that are nothing but an amount of something to spend. */
@@ -126,6 +129,15 @@ bool GiveSet(UPG2FighterProfile& Fighter, const FCustomizableSet* Set)
 	for (const FCustomizable* Item : Set->Items)
 		GiveItem(Fighter, Item);
 	return true;
+}
+
+bool GivePremiumPass(const UPG2PlayerProfile& Profile)
+{
+	const UPG2GameInstance* Game = Profile.GetTypedOuter<UPG2GameInstance>();
+	UPG2ControllerBoxingPass* Pass = Game ? Game->GetControllerBoxingPass() : nullptr;
+	if (Pass)
+		Pass->BuyPremiumPass();
+	return Pass != nullptr;
 }
 
 bool GiveThing(UPG2FighterProfile& Fighter, EPG2RewardType Type, const FString& UID)
@@ -209,6 +221,8 @@ bool PG2StoreUtils::GrantReward(UPG2PlayerProfileManager& Purse, const FString& 
 		return Profile.AddBlockISHours(Amount, false, false);
 	case EPG2RewardType::BlockPopups:
 		return Profile.SetBlockPopupsHours(Amount);
+	case EPG2RewardType::PremiumPass:
+		return GivePremiumPass(Profile);
 	default:
 		return false;
 	}

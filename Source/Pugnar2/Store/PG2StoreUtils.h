@@ -44,7 +44,9 @@ enum class EPG2RewardType : int32
 	BoxerContract = 62,
 	StarToken = 63,
 	RoadToGloryToken = 64,
-	BoostBonus = 65
+	BoostBonus = 65,
+	/** The boxing pass of this season, with its second row of rewards. */
+	PremiumPass = 67
 };
 
 /** Rewards as the configuration writes them: "Coins 50", "Item normal_gloves_5", "GoldTicket". Case doesn't count. */

@@ -1,6 +1,7 @@
 #include "UMG/Common/PG2UserWidget.h"
 
 #include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
 #include "UMG/Common/PG2Button.h"
 #include "World/PlayerController.h"
@@ -19,6 +20,13 @@ APG2HUD* UPG2UserWidget::GetHUD() const
 UPG2GameInstance* UPG2UserWidget::GetPG2GameInstance() const
 {
 	return GetGameInstance<UPG2GameInstance>();
+}
+
+void UPG2UserWidget::PlaySound(const TCHAR* Sound, float Volume) const
+{
+	APG2HUD* HUD = GetHUD();
+	if (const UPG2HUDAssets* Assets = UPG2HUDAssets::Get(); HUD && Assets)
+		HUD->PlayUISound(HUD->Images->GetSound(Assets->FindSound(Sound)), 0.0f, Volume);
 }
 
 void UPG2UserWidget::SetColorScaled(float Factor)

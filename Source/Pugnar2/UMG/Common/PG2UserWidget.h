@@ -17,6 +17,8 @@ public:
 	/** Null when the level has a HUD of another kind. */
 	APG2HUD* GetHUD() const;
 	UPG2GameInstance* GetPG2GameInstance() const;
+	/** By its name in the HUD's assets. Nothing is heard without the game's own HUD. */
+	void PlaySound(const TCHAR* Sound, float Volume = 1.0f) const;
 
 	UFUNCTION(BlueprintImplementableEvent)
 	void OnShow();
