@@ -6,6 +6,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -267,8 +268,8 @@ void UPG2PanelMainHub::OnShow()
 	RefreshFriendsNotification();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
-	TrainingNotification->SetActive(
-		UPG2HUDNavigation::HasPanelClass(TEXT("gym")) && Profile->GetCurrentFighter()->GetModePoints() > 0);
+	UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
+	TrainingNotification->SetActive(Training && Training->UpdateTabBadges());
 	constexpr float SecondsBetween = 7.0f, SecondsBefore = 8.0f;
 	Owner->GetWorldTimerManager().SetTimer(
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);

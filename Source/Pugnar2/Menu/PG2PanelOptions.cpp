@@ -1,21 +1,31 @@
 #include "Menu/PG2PanelOptions.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonToggle.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
+#include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Menu/DiscordLink.h"
 #include "Menu/PG2ControllerOptions.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Platform/PlatformProcess.h"
 #include "Popups/PG2PopupResetProfileWidget.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerStore.h"
+#include "SystemSpinner.h"
+#include "World/TimerManager.h"
 
 namespace
 {
@@ -35,45 +45,94 @@ void UPG2PanelOptions::Build()
 	UTWHUDTextBox::Create(
 		this, TEXT("area_options_header"), GetText(TEXT("OPTIONS")), GetAssets()->FontHandle100, false, TBA_Centered);
 
-	EffectsSlider = MakeSlider(MakeTile(TEXT("area_sfx"), TEXT("area_text_sfx"), TEXT("SFX")), TEXT("volume_bar_sfx"));
+	EffectsSlider = MakeSlider(MakeTile(TEXT("area_sfx"), TEXT("area_text_sfx"), GetText(TEXT("SFX"))), TEXT("volume_bar_sfx"));
 	MusicSlider =
-		MakeSlider(MakeTile(TEXT("area_tile_music"), TEXT("area_text_music"), TEXT("MUSIC")), TEXT("volume_bar_music"));
-	MakeLink(TEXT("area_tile_restore_payments_button"), TEXT("area_text_restore_payments_button"), TEXT("RESTORE"),
-		TEXT("store"));
-	// All content comes with the game.
-	UTWHUDButton* Download = MakeTile(
-		TEXT("area_tile_download_all_data"), TEXT("area_text_download_all_data"), TEXT("DOWNLOADING_COMPLETE"));
-	Download->bAnimateOnTouch = false;
-	UTWHUDImage::Create(Download, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_checked")))
-		->AlignToParent({0.5f, 0.7f}, {0.5f, 0.7f});
-	MakeLink(TEXT("area_tile_terms_of_service"), TEXT("area_text_terms_of_service"), TEXT("TERMS OF SERVICE"),
-		TEXT("terms"));
-	MakeLink(TEXT("area_tile_support"), TEXT("area_text_support"), TEXT("OPT_SUPP"), TEXT("support"));
+		MakeSlider(MakeTile(TEXT("area_tile_music"), TEXT("area_text_music"), GetText(TEXT("MUSIC"))), TEXT("volume_bar_music"));
+	MakeLinks();
+	MakeLastTile();
 
-	UTWHUDButton* Controls = MakeTile(TEXT("area_tile_controls"), TEXT("area_text_controls"), TEXT("CONTROLS"));
+	UTWHUDButton* Controls = MakeTile(TEXT("area_tile_controls"), TEXT("area_text_controls"), GetText(TEXT("CONTROLS")));
 	ControlsText = UTWHUDTextBox::Create(Controls, TEXT("area_text_controls_type"), FString(),
 		GetAssets()->FontHandle52, false, TBA_Centered, PaletteGold);
+	ControlsLock = UTWHUDImage::Create(Controls, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_lock_golden")));
+	ControlsLock->AlignToParent({0.9f, 0.5f}, {1.0f, 0.5f});
 	Controls->OnReleased.AddUObject(this, &UPG2PanelOptions::OnControlsPressed);
 	DetailsToggle =
-		MakeToggle(MakeTile(TEXT("area_tile_highdetails"), TEXT("area_text_highdetails"), TEXT("HIGH DETAILS")),
+		MakeToggle(MakeTile(TEXT("area_tile_highdetails"), TEXT("area_text_highdetails"), GetText(TEXT("HIGH DETAILS"))),
 			TEXT("area_on_off_highdetails_button"));
 	DetailsToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnDetailsSwitched);
 	BloodToggle = MakeToggle(
-		MakeTile(TEXT("area_tile_blood"), TEXT("area_text_blood"), TEXT("BLOOD")), TEXT("area_on_off_blood_button"));
+		MakeTile(TEXT("area_tile_blood"), TEXT("area_text_blood"), GetText(TEXT("BLOOD"))), TEXT("area_on_off_blood_button"));
 	BloodToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnBloodSwitched);
-	MakeLink(TEXT("area_tile_credits"), TEXT("area_text_credits"), TEXT("CREDITS"), TEXT("credits"));
 	MakeBackButton(TEXT("area_IT_icon_back"));
-	UPG2ControlButtonRhomboid* Reset =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_apple_id"), GetText(TEXT("RESET_PROFILE")));
-	Reset->SetColor(PaletteSlate);
-	Reset->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
-	ResetButton = Reset;
+	MakeAccountButtons();
 }
 
-UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextArea, const TCHAR* TextKey)
+void UPG2PanelOptions::MakeLinks()
+{
+	MakeAction(TEXT("area_tile_restore_payments_button"), TEXT("area_text_restore_payments_button"),
+		::GetText(TEXT("STORE"), TEXT("RESTORE")), TEXT("IT_icon_retry"), [this] { RestorePurchases(); });
+	MakeAction(TEXT("area_tile_terms_of_service"), TEXT("area_text_terms_of_service"), GetText(TEXT("TERMS OF SERVICE")),
+		TEXT("IT_daily_task_icon_complete"),
+		[this]
+		{
+			FPlatformProcess::LaunchURL(
+				*GetGameInstance()->GetOptionsController()->GetConfiguration().TermsOfServiceURL);
+		});
+	MakeAction(TEXT("area_tile_support"), TEXT("area_text_support"), GetText(TEXT("OPT_SUPP")), TEXT("IT_button_info"),
+		[this] { OpenSupport(); });
+	MakeAction(TEXT("area_tile_credits"), TEXT("area_text_credits"), GetText(TEXT("CREDITS")), TEXT("IT_area_friends_icon"),
+		[this] { GetNavigation()->OpenPanel(TEXT("credits")); });
+}
+
+void UPG2PanelOptions::MakeLastTile()
+{
+	const TCHAR* const Area = TEXT("area_tile_download_all_data");
+	const TCHAR* const TextArea = TEXT("area_text_download_all_data");
+	if (GetGameInstance()->GetControllerOnlineSettings()->GetBool(
+			TEXT("ResetProfileEnabled"), TEXT("OptionsConfiguration"), false))
+		return MakeAction(Area, TextArea, GetText(TEXT("RESET_DELETE_PROFILE")), TEXT("IT_icon_x"),
+			[this] { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
+	// All content comes with the game.
+	UTWHUDButton* Download = MakeTile(Area, TextArea, GetText(TEXT("DOWNLOADING_COMPLETE")));
+	Download->bAnimateOnTouch = false;
+	UTWHUDImage::Create(Download, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_checked")))
+		->AlignToParent({0.5f, 0.7f}, {0.5f, 0.7f});
+}
+
+void UPG2PanelOptions::MakeAccountButtons()
+{
+	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
+	ResetButton = MakeButton(TEXT("area_btn_apple_id"), GetText(TEXT("RESET_PROFILE")), PaletteRed,
+		[this] { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
+	if (Settings.GetBool(TEXT("ShowInOptions"), TEXT("GDPR"), false))
+		MakeButton(TEXT("area_btn_privacy"), GetText(TEXT("PRIVACY_SETTINGS")), PaletteSlate,
+			[this] { PG2Consent::ShowPrivacyOptions(*GetGameInstance()); });
+	if (!Settings.GetBool(TEXT("OptionsButtonEnabled"), TEXT("Discord"), false))
+		return;
+	DiscordButton = MakeButton(TEXT("area_btn_visit_discord"), FString(), FLinearColor(0.482f, 0.455f, 0.898f),
+		[this]
+		{
+			DiscordLink::Open(*GetGameInstance());
+			GetGameInstance()->GetControllerAnalytics()->LogEvent(
+				TEXT("discord_visit"), {.Texts = {{TEXT("where"), TEXT("Options")}}});
+			ShowDiscord();
+		});
+}
+
+UPG2ControlButtonRhomboid* UPG2PanelOptions::MakeButton(
+	const TCHAR* Area, const FString& Text, const FLinearColor& Color, const TFunction<void()>& Action)
+{
+	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, Text);
+	Button->SetColor(Color);
+	Button->OnReleased.AddWeakLambda(this, [Action](UTWHUDButton*) { Action(); });
+	return Button;
+}
+
+UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text)
 {
 	UTWHUDButton* Tile = MakeTileButton(Area);
-	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(Tile, TextArea, GetText(TextKey), GetAssets()->FontHandle52, false,
+	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(Tile, TextArea, Text, GetAssets()->FontHandle52, false,
 		TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
 	// Some areas are meant for two lines.
 	Caption->SetSize(FVector2D(Caption->GetSize().X, 112.0f * Owner->UIScale));
@@ -81,11 +140,15 @@ UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextAre
 	return Tile;
 }
 
-void UPG2PanelOptions::MakeLink(const TCHAR* Area, const TCHAR* TextArea, const TCHAR* TextKey, const TCHAR* MenuName)
+void UPG2PanelOptions::MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon,
+	const TFunction<void()>& Action)
 {
-	UTWHUDButton* Tile = MakeTile(Area, TextArea, TextKey);
-	AddPadlockIfClosed(Tile, MenuName, {0.5f, 0.7f});
-	Tile->OnReleased.AddWeakLambda(this, [this, MenuName](UTWHUDButton*) { GetNavigation()->OpenPanel(MenuName); });
+	UTWHUDButton* Tile = MakeTile(Area, TextArea, Text);
+	UTWHUDImage* Sign = UTWHUDImage::Create(Tile, NAME_None, GetAssets()->GetImageId(Icon));
+	const float Height = Tile->GetSize().Y * 0.4f;
+	Sign->SetSize(Sign->GetSize() * (Height / FMath::Max(Sign->GetSize().Y, 1.0f)));
+	Sign->AlignToParent({0.5f, 0.7f}, {0.5f, 0.5f});
+	Tile->OnReleased.AddWeakLambda(this, [Action](UTWHUDButton*) { Action(); });
 }
 
 UPG2ControlSlider* UPG2PanelOptions::MakeSlider(UTWHUDButton* Tile, const TCHAR* Area)
@@ -120,6 +183,57 @@ void UPG2PanelOptions::OnShow()
 	UPG2ControllerOptions* Settings = GetGameInstance()->GetOptionsController();
 	Settings->ReadConfiguration();
 	ResetButton->SetActive(Settings->GetConfiguration().ShowResetProfileButton);
+	ShowDiscord();
+	// From the credits one still wants to go on to where one came from.
+	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
+	const FString PreviousMenu = GetNavigation()->GetMenuName(Previous);
+	if (PreviousMenu == TEXT("mainHub") || PreviousMenu == TEXT("careerMap"))
+		ReturnPanel = Previous;
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterOptions"));
+}
+
+void UPG2PanelOptions::HandleBack()
+{
+	if (ReturnPanel)
+		GetNavigation()->ShowPanel(ReturnPanel);
+	else
+		Super::HandleBack();
+}
+
+void UPG2PanelOptions::RestorePurchases()
+{
+	constexpr float MostSeconds = 6.0f;
+	FSystemSpinner::Get().Show();
+	FTimerHandle Timer;
+	const auto Hide = [] { FSystemSpinner::Get().Hide(); };
+	GetGameInstance()->GetTimerManager().SetTimer(Timer, Hide, MostSeconds);
+	UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore();
+	const TSharedPtr<FDelegateHandle> Handle = MakeShared<FDelegateHandle>();
+	*Handle = Store->OnRestoreFinished.AddWeakLambda(this,
+		[this, Store, Handle, Hide](EStoreResult)
+		{
+			Hide();
+			Store->OnRestoreFinished.Remove(*Handle);
+		});
+	Store->RestorePurchases();
+}
+
+void UPG2PanelOptions::OpenSupport()
+{
+	const int32 Device = GetGameInstance()->GetControllerServer() ? GetGameInstance()->GetControllerServer()->GetDeviceId() : 0;
+	FPlatformProcess::LaunchURL(*GetGameInstance()
+			->GetOptionsController()
+			->GetConfiguration()
+			.SupportURL.Replace(TEXT("<DEVICEID>"), *FString::FromInt(Device))
+			.Replace(TEXT("<BUILDVERSION>"), *GetGameInstance()->GetGameVersion()));
+}
+
+void UPG2PanelOptions::ShowDiscord()
+{
+	const bool bKnown = GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
+	if (DiscordButton)
+		CastChecked<UPG2ControlButtonRhomboid>(DiscordButton)
+			->SetCaption(::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2")));
 }
 
 void UPG2PanelOptions::OnVolumeChanged(UPG2ControlSlider* Slider, float Volume, float Unused)
@@ -146,6 +260,8 @@ void UPG2PanelOptions::OnDetailsSwitched(UPG2ControlButtonToggle* Toggle)
 
 void UPG2PanelOptions::OnControlsPressed(UTWHUDButton* Button)
 {
+	if (!bControlsUnlocked)
+		return;
 	int32& ParryControls = GetPlayerProfile()->GetOptions().ParryControls;
 	ParryControls = ParryControls == 0;
 	ShowControls();
@@ -154,8 +270,15 @@ void UPG2PanelOptions::OnControlsPressed(UTWHUDButton* Button)
 
 void UPG2PanelOptions::ShowControls()
 {
+	// A beginner has enough to learn.
+	constexpr int32 ControlsStage = 9;
+	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	bControlsUnlocked = !Career || Career->IsStageUnlocked(0, ControlsStage - 1) || Career->GetLastUnlockedChapter() > 0;
+	ControlsLock->SetActive(!bControlsUnlocked);
 	const bool bSimple = GetPlayerProfile()->GetOptions().ParryControls == 0;
-	ControlsText->SetText(GetText(bSimple ? TEXT("OPTIONS_PARRY_OFF") : TEXT("OPTIONS_PARRY_ON")));
+	ControlsText->SetText(bControlsUnlocked ? GetText(bSimple ? TEXT("OPTIONS_PARRY_OFF") : TEXT("OPTIONS_PARRY_ON"))
+											: ::GetText(TEXT("TRAINING"), TEXT("TR LOCKED")));
+	ControlsText->SetTextColor(bControlsUnlocked ? PaletteGold : PaletteGrey70);
 }
 
 void UPG2PanelOptions::SaveProfile()

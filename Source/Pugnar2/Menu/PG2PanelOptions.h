@@ -3,9 +3,11 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelOptions.generated.h"
 
+class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonToggle;
 class UPG2ControlSlider;
 class UTWHUDButton;
+class UTWHUDImage;
 class UTWHUDTextBox;
 
 /** Sound, blood, details and controls, and the way to what isn't played. */
@@ -17,6 +19,8 @@ class UPG2PanelOptions : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
+	/** To where the player came from. */
+	virtual void HandleBack() override;
 
 private:
 	UPROPERTY()
@@ -30,11 +34,23 @@ private:
 	UPROPERTY()
 	UTWHUDTextBox* ControlsText;
 	UPROPERTY()
+	UTWHUDImage* ControlsLock;
+	UPROPERTY()
 	UTWHUDButton* ResetButton;
+	UPROPERTY()
+	UTWHUDButton* DiscordButton;
+	UPROPERTY()
+	UTWHUDObject* ReturnPanel;
+	bool bControlsUnlocked = true;
 
-	UTWHUDButton* MakeTile(const TCHAR* Area, const TCHAR* TextArea, const TCHAR* TextKey);
-	/** Leads to a panel, or says that it doesn't yet. */
-	void MakeLink(const TCHAR* Area, const TCHAR* TextArea, const TCHAR* TextKey, const TCHAR* MenuName);
+	UTWHUDButton* MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text);
+	/** With a sign of what it does. */
+	void MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon, const TFunction<void()>& Action);
+	UPG2ControlButtonRhomboid* MakeButton(
+		const TCHAR* Area, const FString& Text, const FLinearColor& Color, const TFunction<void()>& Action);
+	void MakeLinks();
+	void MakeLastTile();
+	void MakeAccountButtons();
 	UPG2ControlSlider* MakeSlider(UTWHUDButton* Tile, const TCHAR* Area);
 	UPG2ControlButtonToggle* MakeToggle(UTWHUDButton* Tile, const TCHAR* Area);
 
@@ -43,5 +59,8 @@ private:
 	void OnDetailsSwitched(UPG2ControlButtonToggle* Toggle);
 	void OnControlsPressed(UTWHUDButton* Button);
 	void ShowControls();
+	void RestorePurchases();
+	void OpenSupport();
+	void ShowDiscord();
 	void SaveProfile();
 };

@@ -45,6 +45,8 @@ void UPG2PopupResetProfileWidget::BindButtons()
 	FinalConfirmationButtonSetRef->LeftButtonRef->OnReleased.AddUniqueDynamic(
 		this, &F::SecondConfirmationButtonReleased);
 	FinalConfirmationButtonSetRef->RightButtonRef->OnReleased.AddUniqueDynamic(this, &F::SecondCancelButtonReleased);
+	FirstConfirmationButtonSetRef->WarnOfYes();
+	FinalConfirmationButtonSetRef->WarnOfYes();
 	CloseGameButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &F::CloseGameButtonReleased);
 	CloseGameButtonRef->SetButtonText(GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")));
 }

@@ -1,6 +1,7 @@
 #include "UMG/Common/PG2RhomboidYesNoButtonsWidget.h"
 
 #include "Shared/GameText.h"
+#include "Shared/PG2Palette.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -17,4 +18,13 @@ void UPG2RhomboidYesNoButtonsWidget::NativeOnInitialized()
 	};
 	SetUp(LeftButtonTextRef, TEXT("YES"), LeftButtonPictogramImageRef);
 	SetUp(RightButtonTextRef, TEXT("PAUSE NO"), RightButtonPictogramImageRef);
+}
+
+void UPG2RhomboidYesNoButtonsWidget::WarnOfYes()
+{
+	if (LeftButtonFaceRef && RightButtonFaceRef)
+	{
+		LeftButtonFaceRef->SetColorAndOpacity(PaletteRed);
+		RightButtonFaceRef->SetColorAndOpacity(PaletteGreen);
+	}
 }

@@ -21,10 +21,15 @@ public:
 	UPROPERTY() UPG2TextBlock* RightButtonTextRef;
 	UPROPERTY() UPG2Image* LeftButtonPictogramImageRef;
 	UPROPERTY() UPG2Image* RightButtonPictogramImageRef;
+	UPROPERTY() UPG2Image* LeftButtonFaceRef;
+	UPROPERTY() UPG2Image* RightButtonFaceRef;
 	// clang-format on
 
 	UPROPERTY(EditAnywhere)
 	bool bShowPictograms = false;
+
+	/** "Yes" destroys something, so "no" is the friendly answer. */
+	void WarnOfYes();
 
 protected:
 	virtual void NativeOnInitialized() override;
