@@ -48,6 +48,8 @@ TEST_F(PlayTest, NamesTheLineThatFails)
 		{"console DoNothing 1 2\n", ":1: nobody knows the command \"DoNothing 1 2\"."},
 		{"wait Ghost within 2\nexpect World is Ring\n", ":1: Ghost can't be seen. (waited 2.0 seconds)"},
 		{"clock yesterday\n", ":1: \"yesterday\" is no date"},
+		{"repeat 2\npause 0.1\n", ": what is repeated has no end."},
+		{"pause 0.1\nend\n", ":2: nothing is repeated here."},
 	};
 	for (const auto& Case : Cases)
 	{
@@ -55,6 +57,8 @@ TEST_F(PlayTest, NamesTheLineThatFails)
 		EXPECT_NE(Output.find(File + Case.Complaint), std::string::npos) << Output;
 		EXPECT_EQ(std::count(Output.begin(), Output.end(), '\n'), 1) << Output;
 	}
+	const std::string Output = Run("repeat 2\nrepeat 3\nexpect World is Ring\nend\nend\n", 1);
+	EXPECT_EQ(std::count(Output.begin(), Output.end(), '\n'), 6) << Output;
 }
 
 TEST_F(PlayTest, GoesTheSameWayEveryTime)

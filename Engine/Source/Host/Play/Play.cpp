@@ -50,6 +50,8 @@ FPlay::FPlay(const FString& InFile) : File(InFile)
 	std::string Text;
 	for (int32 Line = 1; std::getline(Input, Text); ++Line)
 		ReadLine(Line, FString::FromUtf8(Text));
+	if (!Loops.IsEmpty())
+		Report(0, TEXT("what is repeated has no end."));
 	// Half a play would mislead.
 	if (Failed > 0)
 		Steps.Empty();
@@ -63,7 +65,7 @@ FPlay::~FPlay()
 void FPlay::ReadLine(int32 Line, const FString& Text)
 {
 	TArray<FString> Words = Split(Text);
-	if (Words.IsEmpty())
+	if (Words.IsEmpty() || ReadLoop(Line, Words))
 		return;
 	for (const FVerb& Verb : Verbs)
 	{
@@ -76,6 +78,30 @@ void FPlay::ReadLine(int32 Line, const FString& Text)
 		return;
 	}
 	Report(Line, FString::Printf(TEXT("\"%s\" is no step that a play knows."), *Words[0]));
+}
+
+bool FPlay::ReadLoop(int32 Line, const TArray<FString>& Words)
+{
+	if (Words[0] == TEXT("repeat"))
+	{
+		const int32 Times = Words.Num() > 1 ? FCString::Atoi(*Words[1]) : 0;
+		if (Times < 1)
+			Report(Line, TEXT("something is missing: repeat TIMES."));
+		Loops.Add({Steps.Num(), Times});
+		return true;
+	}
+	if (Words[0] != TEXT("end"))
+		return false;
+	if (Loops.IsEmpty())
+	{
+		Report(Line, TEXT("nothing is repeated here."));
+		return true;
+	}
+	const FLoop Loop = Loops.Pop();
+	const TArray<FStep> Body(Steps.GetData() + Loop.First, Steps.Num() - Loop.First);
+	for (int32 Time = 1; Time < Loop.Times; ++Time)
+		Steps.Append(Body);
+	return true;
 }
 
 TArray<FString> FPlay::Split(const FString& Text)

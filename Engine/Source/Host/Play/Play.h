@@ -24,6 +24,9 @@
  *	expect ButtonStart
  *	expect GameInstance.Profile.Cash is 500
  *	expect log "fight begins"
+ *	repeat 3                              all lines from here to its end
+ *	tap Next
+ *	end
  *	quit
  *
  * Times are seconds of the game. "#" begins a comment.
@@ -74,6 +77,13 @@ private:
 	};
 	static const FVerb Verbs[];
 
+	/** Its first step, and how often it is played. */
+	struct FLoop
+	{
+		int32 First;
+		int32 Times;
+	};
+
 	FString File;
 	TArray<FStep> Steps;
 	int32 Next = 0;
@@ -96,7 +106,12 @@ private:
 	};
 	TOptional<FTouch> Touch;
 
+	/** That haven't ended yet. */
+	TArray<FLoop> Loops;
+
 	void ReadLine(int32 Line, const FString& Text);
+	/** False for any other line. */
+	bool ReadLoop(int32 Line, const TArray<FString>& Words);
 	static TArray<FString> Split(const FString& Text);
 	void Report(int32 Line, const FString& Sentence);
 
