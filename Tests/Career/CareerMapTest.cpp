@@ -1,12 +1,12 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CloudRenderer.h"
+#include "Career/PG2PopupChampion.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/TWHUDTouch.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "UI/Widgets/WidgetScreen.h"
-#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 
 TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
 {
@@ -64,17 +64,16 @@ TEST(CareerMap, GoesOnAfterAWin)
 {
 	const struct
 	{
-		EFightResult Result;
+		bool bWon;
 		int32 Tier;
 		int32 Stage;
-	} Cases[] = {{EFightResult::EFR_Win, 1, 1}, {EFightResult::EFR_Lose, 1, 0}, {EFightResult::EFR_Win, 0, 0}};
+	} Cases[] = {{true, 1, 1}, {false, 1, 0}, {true, 0, 0}};
 	for (const auto& Case : Cases)
 	{
 		FCareerMapFixture Game;
-		Game.WinStage(0, 0);
 		Game.Career->SetCurrentStage(0, 0);
 		Game.Career->SetCurrentTierIndex(Case.Tier);
-		Game.Career->SetLastFightResult(Case.Result);
+		EXPECT_EQ(Case.bWon && Game.Career->RecordStageWin(), Case.bWon);
 		Game.ShowMap();
 		EXPECT_EQ(Game.Map->GetSelectedStage(), Case.Stage);
 		// Only once.
@@ -112,18 +111,13 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 	Game.WinStage(Last, Boss);
 	Game.Career->InvalidateProgressCaches();
 	Game.ShowMap();
-	// First, there are new boxing nights.
-	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
-	ASSERT_TRUE(Popups.GetTopPopup());
-	Popups.ClosePopup(Popups.GetTopPopup());
 	Game.Run(0.3f);
-	const auto FindShown = [](const UClass* Class)
-	{ return FWidgetScreen::Get().FindShown([Class](const UWidget& Widget) { return Widget.IsA(Class); }); };
-	auto* News = Cast<UPG2SimpleMessagePopupWidget>(FindShown(UPG2SimpleMessagePopupWidget::StaticClass()));
-	ASSERT_TRUE(News);
-	News->OnCloseRequested();
+	IPG2PopupInterface* Champion = Game.GetHUD()->GetPopupController()->GetTopPopup();
+	ASSERT_TRUE(Champion && Cast<UPG2PopupChampion>(Champion->GetPopupObject()));
+	Champion->OnCloseRequested();
 	Game.Run(0.3f);
-	EXPECT_TRUE(FindShown(UPG2CareerCarouselMenuUserWidget::StaticClass()));
+	EXPECT_TRUE(FWidgetScreen::Get().FindShown([](const UWidget& Widget)
+		{ return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); }));
 }
 
 TEST(CareerMap, TeachesNewPlayersTheWay)

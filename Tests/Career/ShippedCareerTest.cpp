@@ -1,5 +1,6 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -53,4 +54,57 @@ TEST(ShippedCareer, HasAllThatItNames)
 	ExpectAllThatItNames(Career, Items);
 	Career->GetNewCareerManager()->SetSecondTable(true);
 	ExpectAllThatItNames(Career, Items);
+}
+
+/** Fights the shortest way through a continent, and trains after each fight. */
+static void WalkThrough(UPG2ControllerCareer& Career, int32 Chapter)
+{
+	constexpr int32 FeatsOfAFight = 300;
+	UPG2NewCareer& Table = *Career.GetNewCareerManager();
+	UPG2FighterProfile& Fighter = *Career.GetCurrentFighter();
+	const auto GetMean = [](const auto& GetStat)
+	{
+		float Sum = 0.0f;
+		for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+			Sum += static_cast<float>(GetStat(Stat));
+		return Sum / TrainedStatCount;
+	};
+	for (int32 Stage = 0; Stage < Table.GetStageCount(Chapter, false); ++Stage)
+	{
+		for (int32 Tier = Table.GetNextTier(Chapter, Stage); !Table.IsStageWon(Chapter, Stage);
+			 Tier = Table.GetNextTier(Chapter, Stage))
+		{
+			Career.SetCurrentStage(Chapter, Stage);
+			Career.SetCurrentTierIndex(Tier);
+			const FEventOpponent& Opponent =
+				Career.GetCurrentStageTier().Opponents[Table.GetNextOpponentIndex(Chapter, Stage, Tier)];
+			const float Ratio = GetMean([&](int32 Stat) { return Opponent.Stats[Stat]; })
+				/ GetMean([&](int32 Stat) { return Fighter.GetStat(static_cast<EFighterStat>(Stat)); });
+			EXPECT_TRUE(Ratio > 0.65f && Ratio < 1.35f) << Opponent.Name.ToUtf8() << " " << Ratio;
+
+			const int32 Experience = Career.GetFightExperience() + Career.GetWinExperience(FeatsOfAFight);
+			for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+				Fighter.BasicInfo.Stats.AddStatPoints(static_cast<EFighterStat>(Stat), Experience / TrainedStatCount);
+			Career.SetLastFightResult(EFightResult::EFR_Win);
+			Career.UpdateCareerProgress();
+			ASSERT_TRUE(Career.RecordStageWin());
+		}
+	}
+}
+
+TEST(ShippedCareer, IsAMatchForWhoTrains)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>();
+	GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	Game.Tick(0.3f, 0.1f);
+	GameInstance->InitControllers();
+	UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
+	for (const bool bNight : {false, true})
+	{
+		Career.GetNewCareerManager()->SetSecondTable(bNight);
+		for (int32 Chapter = 0; Chapter < Career.GetChapterCount(); ++Chapter)
+			WalkThrough(Career, Chapter);
+	}
+	EXPECT_EQ(Career.GetCurrentFighter()->BasicInfo.Record.Losses, 0);
 }

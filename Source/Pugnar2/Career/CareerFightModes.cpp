@@ -174,10 +174,14 @@ static void SettleLesson(UPG2ControllerPostFight& PostFight)
 {
 	UPG2ControllerCareer& Career = *PostFight.GetGameInstance()->GetControllerCareer();
 	Career.UpdateCareerProgress();
+	UPG2NewCareer& Table = *Career.GetNewCareerManager();
+	const ENewCareerNavigationTarget Lesson = Table.GetCurrentTutorialTarget();
+	// Who repeats it learns nothing new.
+	if (Table.IsTutorialCompleted(Lesson))
+		return;
 	for (const FString& Reward : Career.GetCurrentStageTier().BaseRewards)
 		PostFight.GiveReward(Reward, TEXT("Tutorial"));
-	UPG2NewCareer& Table = *Career.GetNewCareerManager();
-	Table.MarkTutorialCompleted(Table.GetCurrentTutorialTarget());
+	Table.MarkTutorialCompleted(Lesson);
 }
 
 static FString ReportLessonEnd(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters)

@@ -3,6 +3,7 @@
 #include "CoreMinimal.h"
 #include "CareerMapParts.generated.h"
 
+class UPG2ControlAvatars;
 class UPG2ControlRectangle;
 class UTWHUDButton;
 class UTWHUDImage;
@@ -34,11 +35,15 @@ struct FCareerMapStageIcon
 	/** A ring around the selected stage. */
 	UPROPERTY() UTWHUDImage* Focus = nullptr;
 	UPROPERTY() UTWHUDImage* Icon = nullptr;
+	/** Of who can be won there; null for all others. */
+	UPROPERTY() UTWHUDImage* Portrait = nullptr;
 	UPROPERTY() UTWHUDImage* NameFrame = nullptr;
 	UPROPERTY() UTWHUDTextBox* NameText = nullptr;
 	UPROPERTY() UTWHUDImage* PercentShadow = nullptr;
 	UPROPERTY() UTWHUDTextBox* PercentText = nullptr;
 	UPROPERTY() UTWHUDButton* Button = nullptr;
+	/** Friends who have come as far; null without any. */
+	UPROPERTY() UPG2ControlAvatars* Friends = nullptr;
 	// clang-format on
 	int32 Chapter = 0;
 	int32 Stage = 0;

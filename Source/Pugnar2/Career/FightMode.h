@@ -144,7 +144,7 @@ struct FFightMode
 	void (*Settle)(UPG2ControllerPostFight& PostFight) = &SettleNothing;
 	/** It shows what it brought by itself, and nothing of the rest follows. */
 	bool bShowsResult = false;
-	/** Further rewards for a win, in "Postfight". */
+	/** Further rewards for each fight, in "Postfight". */
 	const TCHAR* RewardKey = nullptr;
 	/** Percent of what the career pays; null for all of it. */
 	int32 FCareerConfig::*CoinPercent = nullptr;

@@ -52,7 +52,9 @@ void SetUpSpecialMove(UPG2FighterProfile& Fighter, const FEventOpponent& Opponen
 void SetUpOpponentFighter(
 	UPG2FighterProfile& Fighter, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings)
 {
-	Fighter.SetName(Opponent.DisplayName);
+	// Nothing is left of who stood there before.
+	Fighter.Inventory = {};
+	Fighter.SetName(FText::FromKey(TEXT("UNIQUEBOSSES"), Opponent.DisplayName, Opponent.DisplayName).ToString());
 	Fighter.SetNationality(Opponent.Country);
 	Fighter.Appearance = Opponent.Appearance;
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)

@@ -95,7 +95,24 @@ void UPG2CareerMenuStageOpponentTileWidget::SetUpFight(const FCareerEventSetting
 	SetStars(Stars, Tier.GetFightCount());
 	Show(CanvasBlockRef, bLocked);
 	if (!Tier.Opponents.IsEmpty())
-		ShowOpponent(Tier.Opponents[FMath::Clamp(Stars, 0, Tier.Opponents.Num() - 1)]);
+	{
+		constexpr int32 GlowCount = 3;
+		constexpr const TCHAR* Glows[GlowCount] = {TEXT("IT_Boxing_night_interior_boxer_frame_boxer_glow_2"),
+			TEXT("IT_Boxing_night_interior_boxer_frame_boxer_glow_3"),
+			TEXT("IT_Boxing_night_interior_boxer_frame_boxer_glow_1")};
+		const int32 Opponent = FMath::Clamp(Stars, 0, Tier.Opponents.Num() - 1);
+		if (ImageGlowRef)
+			ImageGlowRef->ShowAtlasItem(Glows[Opponent % GlowCount]);
+		ShowOpponent(Tier.Opponents[Opponent]);
+	}
+}
+
+void UPG2CareerMenuStageOpponentTileWidget::ShowBoxerDefeated()
+{
+	constexpr FLinearColor Shadow(0.0f, 0.0f, 0.0f, 0.6f);
+	if (ImageBoxerRef)
+		ImageBoxerRef->SetColorAndOpacity(Shadow);
+	Show(ImageFlagRef, false);
 }
 
 void UPG2CareerMenuStageOpponentTileWidget::ShowOpponent(const FEventOpponent& Opponent)
@@ -105,9 +122,13 @@ void UPG2CareerMenuStageOpponentTileWidget::ShowOpponent(const FEventOpponent& O
 	Opponent.DisplayName.Split(TEXT(" "), &First, &Surname, ESearchCase::IgnoreCase, ESearchDir::FromEnd);
 	SetText(TextOpponentNameRef, First);
 	SetText(TextOpponenSurnameRef, Surname);
-	const FLinearColor Tint = bLocked ? FLinearColor(0.16f, 0.18f, 0.24f) : FLinearColor::White;
+	constexpr FLinearColor Gold(0.91f, 0.6f, 0.12f), Night(0.04f, 0.1f, 0.32f);
+	if (Kind == CNMFT_Center && TextOpponenSurnameRef)
+		TextOpponenSurnameRef->SetColorAndOpacity(Gold);
+	const FLinearColor Tint = bLocked ? Night : FLinearColor::White;
 	if (ImageFlagRef)
 	{
+		Show(ImageFlagRef, true);
 		ImageFlagRef->ShowAtlasItem(GetFlag(Opponent.Country));
 		ImageFlagRef->SetColorAndOpacity(Tint);
 	}

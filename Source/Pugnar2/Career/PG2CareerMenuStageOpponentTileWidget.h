@@ -43,6 +43,8 @@ public:
 	/** Stars are fights won. */
 	void SetUpFight(const FCareerEventSettings& Tier, int32 Stars, bool bUnlocked);
 	void SetUpMinigame(const FCareerEventSettings& Tier, int32 Stars);
+	/** Only his shadow is left, until the next one comes. */
+	void ShowBoxerDefeated();
 
 	void PlayShowAnimation();
 	void PlayHideAnimation();

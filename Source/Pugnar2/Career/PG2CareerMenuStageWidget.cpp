@@ -61,6 +61,7 @@ void UPG2CareerMenuStageWidget::SetUp(UPG2PanelCareer* InPanel)
 	RefreshStarRow();
 	ShowTiles();
 	ShowLesson();
+	GiveAdvice();
 	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu_enterCareerEvents"), {});
 	constexpr int32 ByDay = 2, ByNight = 5;
 	if (UPG2ControllerOffers* Offers = GetPG2GameInstance()->GetControllerOffers())
@@ -101,10 +102,12 @@ void UPG2CareerMenuStageWidget::RefreshTile(int32 Tile)
 		return;
 	const FCareerEventSettings& Tier = GetController()->GetStageData(
 		GetController()->GetCurrentChapterIndex(), GetController()->GetCurrentStageIndex(), Tile);
+	// Who was just beaten still stands there while his star flies.
+	const int32 Stars = GetStars(Tile) - (bStarFlying && Tile == StarTile ? 1 : 0);
 	if (Tier.Minigames.IsEmpty())
-		Widget->SetUpFight(Tier, GetStars(Tile), Tile != CNMFT_Center || GetOuterStars() >= NeededStars);
+		Widget->SetUpFight(Tier, Stars, Tile != CNMFT_Center || GetOuterStars() >= NeededStars);
 	else
-		Widget->SetUpMinigame(Tier, GetStars(Tile));
+		Widget->SetUpMinigame(Tier, Stars);
 }
 
 void UPG2CareerMenuStageWidget::RefreshStarRow()
@@ -128,18 +131,20 @@ void UPG2CareerMenuStageWidget::ShowStarWon()
 	// The tiles come first.
 	constexpr float Delay = 1.0f;
 	const int32 Chapter = GetController()->GetCurrentChapterIndex(), Stage = GetController()->GetCurrentStageIndex();
-	const int32 Stars = GetOuterStars(), Tile = GetCareer()->GetPendingResultValue();
+	const int32 Stars = GetOuterStars();
+	StarTile = GetCareer()->GetPendingResultValue();
 	bStarFlying = GetCareer()->IsPendingResult(Chapter, Stage) && Stars > 0 && Stars <= NeededStars;
-	GetCareer()->SetPendingResult(false, Chapter, Stage, Tile);
-	if (bStarFlying)
-		GetHUD()->GetWorldTimerManager().SetTimer(
-			StarTimer, FTimerDelegate::CreateWeakLambda(this, [this, Tile] { FlyStar(Tile); }), Delay);
+	GetCareer()->SetPendingResult(false, Chapter, Stage, StarTile);
+	if (!bStarFlying)
+		return;
+	RefreshTile(StarTile);
+	GetHUD()->GetWorldTimerManager().SetTimer(StarTimer, this, &UPG2CareerMenuStageWidget::FlyStar, Delay);
 }
 
-void UPG2CareerMenuStageWidget::FlyStar(int32 Tile)
+void UPG2CareerMenuStageWidget::FlyStar()
 {
 	constexpr float FlightTime = 1.2f;
-	const UWidget* From = GetTile(Tile) ? GetTile(Tile)->ImageBoxerStarRef : nullptr;
+	const UWidget* From = GetTile(StarTile) ? GetTile(StarTile)->ImageBoxerStarRef : nullptr;
 	const UWidget* To = HorizontalBoxStarRef ? HorizontalBoxStarRef->GetChildAt(GetOuterStars() - 1) : nullptr;
 	if (!From || !To || !StarWonWidgetRef)
 		return OnStarArrived();
@@ -158,6 +163,22 @@ void UPG2CareerMenuStageWidget::OnStarArrived()
 	bStarFlying = false;
 	RefreshStarRow();
 	PlaySound(TEXT("CUE_GUI_UPGRADE_STARS_FINAL"));
+	constexpr float ShadowSeconds = 0.8f;
+	if (!GetTile(StarTile))
+		return;
+	GetTile(StarTile)->ShowBoxerDefeated();
+	GetHUD()->GetWorldTimerManager().SetTimer(
+		StarTimer, FTimerDelegate::CreateWeakLambda(this, [this] { RefreshTile(StarTile); }), ShadowSeconds);
+}
+
+void UPG2CareerMenuStageWidget::FinishStar()
+{
+	if (!GetHUD()->GetWorldTimerManager().IsTimerActive(StarTimer))
+		return;
+	GetHUD()->GetWorldTimerManager().ClearTimer(StarTimer);
+	bStarFlying = false;
+	RefreshStarRow();
+	RefreshTile(StarTile);
 }
 
 void UPG2CareerMenuStageWidget::ShowTiles()
@@ -171,11 +192,15 @@ void UPG2CareerMenuStageWidget::ShowTiles()
 				ShowTimers[Tile], Widget, &UPG2CareerMenuStageOpponentTileWidget::PlayShowAnimation, Delay);
 		Delay += Apart;
 	}
+	PlaySound(TEXT("CUE_GUI_SubMenuReveal_type_A"));
 }
 
 void UPG2CareerMenuStageWidget::SelectTile(int32 Tile, bool bByNextButton)
 {
 	if (bFightStarting || (bLessonShown && Tile != LessonTile))
+		return;
+	FinishStar();
+	if (GetTile(Tile) && Tile != CNMFT_Next && GetTile(Tile)->IsWon())
 		return;
 	if (bLessonShown)
 		FinishLesson();
@@ -270,6 +295,7 @@ void UPG2CareerMenuStageWidget::ButtonBackClicked()
 
 void UPG2CareerMenuStageWidget::ButtonNextClicked()
 {
+	FinishStar();
 	const auto IsOpen = [this](int32 Tile)
 	{ return GetTile(Tile) && !GetTile(Tile)->IsLocked() && !GetTile(Tile)->IsWon(); };
 	for (const int32 Tile : {CNMFT_Center, CNMFT_Left, CNMFT_Right})

@@ -78,6 +78,7 @@ private:
 	bool bFightStarting = false;
 	/** Its star is still on the way. */
 	bool bStarFlying = false;
+	int32 StarTile = 0;
 	FTimerHandle StartTimer;
 	FTimerHandle StarTimer;
 	FTimerHandle ShowTimers[3];
@@ -94,8 +95,10 @@ private:
 	void RefreshStarRow();
 	/** The player comes from a fight that he has won. */
 	void ShowStarWon();
-	void FlyStar(int32 Tile);
+	void FlyStar();
 	void OnStarArrived();
+	/** Who goes on at once needn't see it. */
+	void FinishStar();
 	void ShowTiles();
 	void Start(int32 Tile);
 	bool IsMinigame(int32 Tile) const;
@@ -112,5 +115,7 @@ private:
 	/** The next one may follow. */
 	void FinishLesson();
 	void DimTopBar(bool bDim) const;
+	/** What would help against the boxers here: training, or a lesson. Once until the next fight. */
+	void GiveAdvice();
 	void OnBottomButton(EBottomButtonElement Element);
 };

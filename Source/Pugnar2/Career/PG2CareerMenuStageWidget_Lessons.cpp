@@ -4,14 +4,19 @@
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Career/PG2PanelCareer.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelProfileStats.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 using namespace MapTutorial;
@@ -109,6 +114,38 @@ void UPG2CareerMenuStageWidget::HideLesson()
 	LessonTile = INDEX_NONE;
 	TutorialLayerRef->HideTutorialHighlights();
 	DimTopBar(false);
+}
+
+void UPG2CareerMenuStageWidget::GiveAdvice()
+{
+	// Once in each town, where the player has seen what he is up against.
+	if (bLessonShown || GetOuterStars() != 1 || !Panel || Panel->bAdviceGiven || GetHUD()->CheckPopupVisible())
+		return;
+	constexpr int32 FightsWithoutTraining = 3;
+	const UPG2FighterProfile& Fighter = *GetController()->GetCurrentFighter();
+	const int32 Chapter = GetController()->GetCurrentChapterIndex(), Stage = GetController()->GetCurrentStageIndex();
+	if (UPG2PanelProfileStats::HasExperienceToSpend(Fighter)
+		&& Fighter.GetModePoints() >= FightsWithoutTraining * FMath::Max(GetController()->GetFightExperience(), 1))
+	{
+		Panel->bAdviceGiven = true;
+		return ShowHint(TEXT("TRAINING_ADVICE"));
+	}
+	const ENewCareerNavigationTarget Lesson = GetCareer()->GetRequiredTutorial(Chapter, Stage);
+	FKeyedRecord& Records = GetPG2GameInstance()->GetPlayerProfile()->GetFightStatsData();
+	const TCHAR* const AdvisedKey = TEXT("LAD");
+	const int32 Mask = 1 << GetCareer()->GetTutorialInfo(Lesson).Order, Advised = Records.GetInt(AdvisedKey);
+	if (Lesson == ENewCareerNavigationTarget::NavigationTarget_TutorialMAX || (Advised & Mask) != 0)
+		return;
+	// Who doesn't want it isn't asked again.
+	Records.SetInt(AdvisedKey, Advised | Mask);
+	Panel->bAdviceGiven = true;
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
+	GetHUD()->ShowMessagePopup(false,
+		{{SMK_Title, GetText(TEXT("TUTORIALS"))}, {SMK_Message, GetText(TEXT("LESSON_ADVICE"))},
+			{SMK_LeftButton, GetText(TEXT("LESSON_LATER"))},
+			{SMK_RightButton, GetText(TEXT("LESSON_LEARN")),
+				FSimpleDelegate::CreateWeakLambda(
+					GetCareer(), [Career = GetCareer(), Lesson] { Career->NavigateTo(Lesson); })}});
 }
 
 void UPG2CareerMenuStageWidget::DimTopBar(bool bDim) const

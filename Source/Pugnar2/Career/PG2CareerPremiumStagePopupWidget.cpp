@@ -4,12 +4,14 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -74,6 +76,7 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	Chapter = InChapter;
 	Stage = InStage;
 	const bool bBuy = Mode == ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS;
+	bOnSale = bBuy;
 	SetUpButton(AccessButtonRef, bBuy, GetText(TEXT("CAREER"), TEXT("POPUP_BUY_ACCESS")));
 	SetUpButton(RhomboidButtonClaimRef, !bBuy, GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")));
 	Show(PriceRef, bBuy);
@@ -94,8 +97,8 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	if (!Settings.Tiers[MainTier].Opponents.IsEmpty())
 		ShowBoxer(Settings.Tiers[MainTier].Opponents[0], !bBuy);
 
-	const TArray<int32> Prices = Game.GetControllerOnlineSettings()->GetIntArray(
-		TEXT("PremiumStagesEntryCost"), TEXT("NewCareer"), TEXT("30, 50, 70, 90, 110"));
+	const TArray<int32> Prices =
+		FPG2PlayerParameters(Game, TEXT("NewCareer")).GetInts(TEXT("PremiumStagesEntryCost"), TEXT("30, 50, 70, 90, 110"));
 	Price = Prices.IsValidIndex(Chapter) ? Prices[Chapter] : DefaultPrice;
 	SetText(PriceValueRef, FString::FromInt(Price));
 }
@@ -104,8 +107,11 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 {
 	SetText(BoxerNameRef, Boxer.DisplayName);
 	ShowPicture(BoxerImageRef, UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Boxer));
+	const FString Character = Boxer.DisplayName.ToLower();
+	const FString Everybody = GetText(TEXT("CAREER"), TEXT("POPUP_PREMIUM_BOXER_INFO"));
 	SetText(StageDescriptionRef,
-		GetText(TEXT("CAREER"), bClaimed ? TEXT("POPUP_PREMIUM_BOXER_CLAIM_INFO") : TEXT("POPUP_PREMIUM_BOXER_INFO")));
+		bClaimed ? GetText(TEXT("CAREER"), TEXT("POPUP_PREMIUM_BOXER_CLAIM_INFO"))
+				 : FText::FromKey(TEXT("SKINS"), Character + TEXT("_premium_popup_desc"), Everybody).ToString());
 
 	const UPG2ControllerItems* Items = GetPG2GameInstance()->GetControllerItems();
 	const FCustomizable* Body = Items ? FindBody(*Items, Boxer) : nullptr;
@@ -114,13 +120,15 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 	const struct
 	{
 		const TCHAR* Picture;
+		/** Of the character's own thing. */
+		const TCHAR* End;
 		UPG2Image* Image;
 		UPG2Image* Icon;
 		UPG2TextBlock* Value;
 	} Parts[] = {
-		{TEXT("IT_icon_gloves"), BoxerGlovesImageRef, BoxerGlovesStatIconImageRef, BoxerGlovesStatsValueRef},
-		{TEXT("IT_icon_pants"), BoxerPantsImageRef, BoxerPantsStatIconImageRef, BoxerPantsStatsValueRef},
-		{TEXT("IT_icon_shoes"), BoxerShoesImageRef, BoxerShoesStatIconImageRef, BoxerShoesStatsValueRef},
+		{TEXT("IT_icon_gloves"), TEXT("gloves"), BoxerGlovesImageRef, BoxerGlovesStatIconImageRef, BoxerGlovesStatsValueRef},
+		{TEXT("IT_icon_pants"), TEXT("pants"), BoxerPantsImageRef, BoxerPantsStatIconImageRef, BoxerPantsStatsValueRef},
+		{TEXT("IT_icon_shoes"), TEXT("shoes"), BoxerShoesImageRef, BoxerShoesStatIconImageRef, BoxerShoesStatsValueRef},
 	};
 	for (int32 Index = 0; Index < FCustomizableSet::ItemCount; ++Index)
 	{
@@ -131,16 +139,32 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 		Show(Part.Value, Item != nullptr);
 		if (!Item)
 			continue;
-		ShowPicture(Part.Image, Part.Picture);
+		const FString Own = FString::Printf(TEXT("IT_%s_%s"), *Character, Part.End);
+		ShowPicture(Part.Image, UPG2HUDAssets::Get()->GetImageId(*Own) != INDEX_NONE ? Own : FString(Part.Picture));
 		ShowPicture(Part.Icon, GetStatIconName(Item->GetMainStat()));
 		SetText(Part.Value, FString::Printf(TEXT("+%d"), Item->GetStatBonusAtLevel(Item->GetMainStat(), 0)));
 	}
+}
+
+void UPG2CareerPremiumStagePopupWidget::Report(const TCHAR* Decision) const
+{
+	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("popup_careerPremiumStageEnter"),
+		{.Texts = {{TEXT("decision"), Decision}, {TEXT("priceType"), TEXT("HC")}},
+			.Integers = {{TEXT("price"), Price}, {TEXT("chapter"), Chapter + 1}}});
+}
+
+void UPG2CareerPremiumStagePopupWidget::ButtonCloseClicked()
+{
+	if (bOnSale)
+		Report(TEXT("exit"));
+	Dismiss();
 }
 
 void UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked()
 {
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
 	const FSimpleDelegate Bought = OnAccessBought;
+	Report(TEXT("fight"));
 	// The menu tells by itself what is missing, once there is room for it.
 	Dismiss();
 	if (!Purse->SpendCurrencyWithEvent(Price, ECurrencyType::ECT_Gems, TEXT("Premium Stage Entry for HC")))

@@ -57,14 +57,16 @@ public:
 	UFUNCTION()
 	void ButtonAccessClicked();
 	UFUNCTION()
-	void ButtonCloseClicked() { Dismiss(); }
-	virtual void OnCloseRequested() override { Dismiss(); }
+	void ButtonCloseClicked();
+	virtual void OnCloseRequested() override { ButtonCloseClicked(); }
 
 private:
 	int32 Chapter = INDEX_NONE;
 	int32 Stage = INDEX_NONE;
 	int32 Price = 0;
+	bool bOnSale = false;
 
 	void SetUp(int32 InChapter, int32 InStage, ECareerPremiumStagePopupMode Mode);
 	void ShowBoxer(const FEventOpponent& Boxer, bool bClaimed);
+	void Report(const TCHAR* Decision) const;
 };

@@ -1,6 +1,7 @@
 #include "Career/PG2ControllerCareer.h"
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Career/CareerTableSelection.h"
 #include "Career/FightMode.h"
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -20,6 +21,8 @@ void UPG2ControllerCareer::Init(UPG2GameInstance* InGameInstance)
 	OnProfileReplaced();
 	for (const FCareerChapterSettings& Chapter : newCareerManager->GetChapters())
 		RegularStageTotal += Chapter.CountRegularStages();
+	// Who has won by day goes on by night.
+	newCareerManager->SetSecondTable(GameInstance->GetPlayerProfile() && newCareerManager->IsFirstTableFinished());
 }
 
 void UPG2ControllerCareer::OnProfileReplaced()
@@ -133,6 +136,20 @@ int32 UPG2ControllerCareer::GetLastUnlockedChapter() const
 int32 UPG2ControllerCareer::GetCompletedChapterCount() const
 {
 	return GetLastUnlockedChapter() + newCareerManager->IsChapterCompleted(GetChapterCount() - 1);
+}
+
+int32 UPG2ControllerCareer::GetFurthestContinent() const
+{
+	const FCareerTableSelection Selection(*newCareerManager, false);
+	return GetLastUnlockedChapter();
+}
+
+int32 UPG2ControllerCareer::GetContinentNumber(int32 Chapter) const
+{
+	if (!newCareerManager->IsSecondTableActive())
+		return Chapter;
+	const FCareerTableSelection Selection(*newCareerManager, false);
+	return Chapter < 0 ? Chapter : GetChapterCount() + Chapter;
 }
 
 bool UPG2ControllerCareer::IsRedirected(const FCareerEventSettings& Tier) const
@@ -260,7 +277,7 @@ int32 UPG2ControllerCareer::ComputeMaxEnergy() const
 	const UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	if (!Profile || Profile->IsNewEnergySystem())
 		return 0;
-	const int32 Chapter = GetLastUnlockedChapter();
+	const int32 Chapter = GetFurthestContinent();
 	return Chapter == 0 ? FirstChapterEnergy : 2 * Chapter + 2;
 }
 
@@ -280,12 +297,4 @@ FString UPG2ControllerCareer::GetCurrentEventWord() const
 	if (EventOverride)
 		return EventOverride->EventWord;
 	return newCareerManager->IsRegularStageFight() ? TEXT("Career") : FString();
-}
-
-FString UPG2ControllerCareer::GetConfigText(const FString& Key, const FString& Section) const
-{
-	FString OtherSection, OtherKey;
-	const bool bOther = Key.Split(TEXT("##"), &OtherSection, &OtherKey);
-	return GameInstance->GetControllerOnlineSettings()->GetString(
-		bOther ? OtherKey : Key, bOther ? OtherSection : Section);
 }

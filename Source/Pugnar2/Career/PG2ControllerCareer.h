@@ -89,6 +89,8 @@ public:
 	bool IsChapterUnlocked(int32 Chapter) const;
 	int32 GetLastUnlockedChapter() const;
 	int32 GetCompletedChapterCount() const;
+	/** By day, whichever career is selected: the night begins at the first continent again. */
+	int32 GetFurthestContinent() const;
 	/** Lessons and tournaments that are played elsewhere don't count unless asked for. */
 	int32 GetStageTierProgress(int32 Chapter, int32 Stage, int32 Tier, bool bIgnoreRedirect = false) const;
 	int32 GetStageStars(int32 Chapter, int32 Stage) const;
@@ -111,8 +113,6 @@ public:
 	/** How statistics call it. */
 	static FString GetCareerEventTypeName(ECareerEventType Type);
 	FString GetCurrentEventWord() const;
-	/** "Section##Key" reads another section than the given one. */
-	FString GetConfigText(const FString& Key, const FString& Section) const;
 
 	// One fight from beginning to end
 
@@ -131,6 +131,8 @@ public:
 	bool RecordStageWin();
 	/** The last win was the chapter's end. True once. */
 	bool ConsumeChapterJustCompleted() { return std::exchange(bChapterJustCompleted, false); }
+	/** The last win was a stage's main fight, and the first one there. True once. */
+	bool ConsumeMainFightJustWon() { return std::exchange(bMainFightJustWon, false); }
 	void ReportStageUnlocked(int32 StageNumber);
 	/** The menu in which the player goes on after a fight of the career; null after any other. */
 	const TCHAR* GetMenuAfterFight() const;
@@ -152,7 +154,6 @@ public:
 	/** Teaches the fighter the special moves of all open stages, and names them. */
 	TArray<FString> UnlockCareerSpecialMoves(bool bIncludeStageUnlocks) const;
 	void CollectSpecialMoveStages(TArray<FString>& OutLockedIds, TMap<FString, int32>& OutStageById) const;
-	TArray<const FCustomizable*> GetStageRewardItems(int32 Chapter, int32 Stage) const;
 
 private:
 	int32 CurrentChapter = INDEX_NONE;
@@ -169,15 +170,19 @@ private:
 	FCareerConfig CareerConfig;
 
 	bool bChapterJustCompleted = false;
+	bool bMainFightJustWon = false;
 	bool bLossPending = false;
 	mutable int32 TotalStarsCache = INDEX_NONE;
 	mutable int32 MaxStarsCache = INDEX_NONE;
 	int32 RegularStageTotal = 0;
 
 	bool IsChosenOutside(ECareerEventType Type) const { return EventOverride && EventOverride->EventType == Type; }
+	/** The continents of the night count on from those of the day. */
+	int32 GetContinentNumber(int32 Chapter) const;
 	void TrainBeginner(const UPG2PlayerProfile& Profile) const;
 	bool IsRedirected(const FCareerEventSettings& Tier) const;
 	bool CountsAsLostUntilOver() const;
+	void CountWin();
 	int32 ApplyCampaignMultiplier(int32 Experience) const;
 	int32 ReadStatSpec(const FEventOpponent& Opponent, int32 Stat, int32 Basis) const;
 	void ReportChapterCompleted() const;

@@ -8,9 +8,11 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -110,14 +112,22 @@ void UPG2ControllerCareer::OnFightStarting()
 	TotalStarsCache = INDEX_NONE;
 	bLossPending = CountsAsLostUntilOver();
 	if (bLossPending)
+	{
 		GetCurrentFighter()->BasicInfo.Record.AddPendingLoss();
+		if (UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo())
+			Pages->AddLastFightResult(EFightResult::EFR_Lose);
+	}
 	FFightMode::Chosen(*GameInstance).OnStarting(*GameInstance);
 }
 
 void UPG2ControllerCareer::UpdateCareerProgress()
 {
 	if (std::exchange(bLossPending, false))
+	{
 		GetCurrentFighter()->BasicInfo.Record.RemovePendingLoss();
+		if (UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo())
+			Pages->TakeBackLastLoss();
+	}
 	bChapterJustCompleted = false;
 	if (HasEventOverride())
 		return FFightMode::Chosen(*GameInstance).OnFinished(*GameInstance);
@@ -126,18 +136,31 @@ void UPG2ControllerCareer::UpdateCareerProgress()
 	{
 		// Next time the player may come stronger.
 		if (bBoss)
-			GameInstance->GetPlayerProfile()->SetBaseStatsBoostStage(GetCurrentStageProgressNumber());
+			GameInstance->GetPlayerProfile()->SetBaseStatsBoostStage(FCString::Atoi(*GetCurrentStageId()));
 		return;
 	}
+	CountWin();
 	if (bBoss && !newCareerManager->IsChapterCompleted(CurrentChapter))
 	{
 		bChapterJustCompleted = true;
 		ReportChapterCompleted();
 		if (const UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
-			Events->GetEventsList()->SendChapterStars(CurrentChapter, GetChapterStars(CurrentChapter));
+			Events->GetEventsList()->SendChapterStars(CurrentChapter, GetTotalStars());
 	}
 	if (CurrentChapter == 0 && CurrentStage == 3)
 		Report(TEXT("Chapter 1 Stage 4 Unlocked new"), true);
+}
+
+void UPG2ControllerCareer::CountWin()
+{
+	UPG2FighterProfile* Fighter = GetCurrentFighter();
+	if (!Fighter || !newCareerManager->IsRegularStageFight())
+		return;
+	// Each further win over the same boxers teaches less.
+	FCareerStageProgress& Progress = Fighter->Career.GetOrAddStage(
+		static_cast<uint8>(GetContinentNumber(CurrentChapter)), static_cast<uint8>(CurrentStage));
+	uint8& Wins = Progress.Wins[CurrentTier];
+	Wins += Wins < MAX_uint8;
 }
 
 bool UPG2ControllerCareer::RecordStageWin()
@@ -150,6 +173,7 @@ bool UPG2ControllerCareer::RecordStageWin()
 	const int32 Before = newCareerManager->GetCareerProgress();
 	newCareerManager->SetTierProgress(CurrentChapter, CurrentStage, CurrentTier, Wins + 1);
 	newCareerManager->SetPendingResult(true, CurrentChapter, CurrentStage, CurrentTier);
+	bMainFightJustWon |= CurrentTier == MainTier;
 	ResetStarCaches();
 	Deeds::Tell(GameInstance.Get(), EDeed::StarEarned);
 	if (newCareerManager->GetCareerProgress() > Before)
@@ -215,7 +239,14 @@ int32 UPG2ControllerCareer::ApplyCampaignMultiplier(int32 Experience) const
 int32 UPG2ControllerCareer::GetFightExperience() const
 {
 	const auto GetBase = [this](int32 Chapter)
-	{ return CareerConfig.ExpChapterBase.IsValidIndex(Chapter) ? CareerConfig.ExpChapterBase[Chapter] : 0; };
+	{
+		const TArray<int32>& Bases = CareerConfig.ExpChapterBase;
+		const int32 Continent = GetContinentNumber(Chapter);
+		if (Bases.IsValidIndex(Continent))
+			return Bases[Continent];
+		// Some configurations end with the day.
+		return newCareerManager->IsSecondTableActive() && Chapter >= 0 && !Bases.IsEmpty() ? Bases.Last() : 0;
+	};
 	const FFightMode& Mode = FFightMode::Chosen(*GameInstance);
 	if (Mode.IsExercise())
 		return 0;
@@ -223,7 +254,9 @@ int32 UPG2ControllerCareer::GetFightExperience() const
 	int32 Experience = GetBase(HasEventOverride() && !Mode.bLesson ? GetLastUnlockedChapter() : CurrentChapter);
 	if (Mode.ExperiencePercent)
 		Experience = Experience * CareerConfig.*Mode.ExperiencePercent / Percent;
-	return ApplyCampaignMultiplier(Experience);
+	const UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get());
+	const float Bonus = Vips ? Vips->GetExperienceBonus() : 0.0f;
+	return FMath::RoundToInt(static_cast<float>(ApplyCampaignMultiplier(Experience)) * (1.0f + Bonus));
 }
 
 int32 UPG2ControllerCareer::GetWinExperience(int32 Experience) const
@@ -238,7 +271,7 @@ int32 UPG2ControllerCareer::GetWinExperience(int32 Experience) const
 	if (Multipliers.IsEmpty())
 		return Experience;
 
-	const FCareerStageProgress* Progress = Fighter->Career.FindStage(CurrentChapter, CurrentStage);
+	const FCareerStageProgress* Progress = Fighter->Career.FindStage(GetContinentNumber(CurrentChapter), CurrentStage);
 	const int32 Wins = Progress && CurrentTier >= 0 ? Progress->Wins[CurrentTier] : 0;
 	const int32 Last = Multipliers.Num() - 1;
 	return Experience * Multipliers[Wins > 0 ? FMath::Min(Wins - 1, Last) : Last] / Percent;

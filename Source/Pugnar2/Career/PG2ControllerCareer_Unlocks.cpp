@@ -178,25 +178,3 @@ void UPG2ControllerCareer::CollectSpecialMoveStages(
 		}
 	}
 }
-
-TArray<const FCustomizable*> UPG2ControllerCareer::GetStageRewardItems(int32 Chapter, int32 Stage) const
-{
-	TArray<const FCustomizable*> Items;
-	const UPG2ControllerItems* Catalogue = GameInstance->GetControllerItems();
-	if (!Catalogue || !GetChapterInfo(Chapter))
-		return Items;
-	for (const FCareerEventSettings& Tier : GetStageInfo(Chapter, Stage).Tiers)
-	{
-		for (const FEventOpponent& Opponent : Tier.Opponents)
-		{
-			for (const FString& Worn : Opponent.ItemIds)
-			{
-				if (const FCustomizable* Item = Catalogue->FindItem(FEventOpponent::GetItemUID(Worn)))
-					Items.Add(Item);
-			}
-		}
-		for (const FString& Reward : Tier.BaseRewards)
-			Items.Append(FindRewardItems(*Catalogue, Reward));
-	}
-	return Items;
-}

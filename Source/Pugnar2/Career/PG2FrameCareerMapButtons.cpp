@@ -1,11 +1,13 @@
 #include "Career/PG2FrameCareerMapButtons.h"
 
 #include "Career/PG2ControllerCareer.h"
-#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
-#include "OfferScreens/PG2ControllerOfferWidgets.h"
+#include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlTimer.h"
+#include "Economy/PG2ControllerPushNotifications.h"
+#include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTournaments.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -13,10 +15,15 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerDeeplinks.h"
 #include "Menu/DiscordLink.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
 #include "Popups/PG2PopupDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -25,20 +32,57 @@
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 
+struct UPG2FrameCareerMapButtons::FKind
+{
+	const TCHAR* Name;
+	const TCHAR* Picture;
+	bool bRight;
+	void (UPG2FrameCareerMapButtons::*Refresh)(FCareerMapEventButton&);
+	void (UPG2FrameCareerMapButtons::*Release)();
+	/** What stands there unless the button says more. */
+	const TCHAR* Table = nullptr;
+	const TCHAR* TitleKey = nullptr;
+};
+
+// From top to bottom.
+using FButtons = UPG2FrameCareerMapButtons;
+const UPG2FrameCareerMapButtons::FKind UPG2FrameCareerMapButtons::Kinds[] = {
+	{TEXT("LiveOpsButton"), TEXT("IT_Jax_boxer_small"), false, &FButtons::RefreshLiveOps, &FButtons::LiveOpsReleased},
+	{TEXT("TournamentButton"), TEXT("IT_NewButcher_boxer_small"), false, &FButtons::RefreshTournament,
+		&FButtons::TournamentReleased, TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")},
+	{TEXT("DoubleOfferButton"), TEXT("IT_golem_boxer"), false, &FButtons::RefreshDoubleOffer,
+		&FButtons::DoubleOfferReleased, TEXT("DOUBLEOFFER"), TEXT("TODAY")},
+	{TEXT("SpecialOfferButton"), TEXT("IT_Premium_gloves"), false, &FButtons::RefreshSpecialOffer,
+		&FButtons::SpecialOfferReleased, TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")},
+	{TEXT("DeepLinkButton"), TEXT("IT_icon_current_offers"), false, &FButtons::RefreshDeepLink,
+		&FButtons::DeepLinkReleased},
+	{TEXT("area_career_switch_bg"), TEXT("IT_career_night_swiych_day"), true, &FButtons::RefreshCareerSwitch,
+		&FButtons::CareerSwitchReleased},
+	{TEXT("CurrencyRewardButton"), TEXT("IT_hard_currency"), true, &FButtons::RefreshCurrencyReward,
+		&FButtons::CurrencyRewardReleased},
+	{TEXT("DiamondsOfferwallButton"), TEXT("IT_hard_currency"), true, &FButtons::RefreshOfferwall,
+		&FButtons::OfferwallReleased, TEXT("MAIN_MENU"), TEXT("FREE_DIAMONDS")},
+	{TEXT("CurrentOffersButton"), TEXT("IT_icon_current_offers"), true, &FButtons::RefreshOffers,
+		&FButtons::OffersReleased, TEXT("POPUPS"), TEXT("OFFERSPOP")},
+	{TEXT("BoxingClubButton"), TEXT("IT_boxing_club_logo"), true, &FButtons::RefreshClub, &FButtons::ClubReleased,
+		TEXT("STORE"), TEXT("BOXING_CLUB")},
+	{TEXT("DiscordButton"), TEXT("IT_discord_icon"), true, &FButtons::RefreshDiscord, &FButtons::DiscordReleased},
+};
+
 namespace
 {
-/** Of a button, for a screen of 2048 by 1536. */
-constexpr float Side = 250.0f;
-/** Where the map of the world leaves room. */
-constexpr FVector2D Places[] = {
-	{30.0f, 780.0f}, {30.0f, 1050.0f}, {30.0f, 170.0f}, {300.0f, 170.0f}, {570.0f, 170.0f}, {1768.0f, 170.0f}};
-constexpr int32 DiscordPlace = 2;
-constexpr int32 OffersPlace = 3;
-constexpr int32 CurrencyPlace = 4;
-constexpr int32 DoubleOfferPlace = 5;
+// For a screen of 2048 by 1536.
+constexpr float Side = 186.0f;
+constexpr float Gap = 12.0f;
+constexpr float Edge = 18.0f;
+/** Below the continent's name. */
+constexpr float LeftTop = 340.0f;
+/** Below the top bar. */
+constexpr float RightTop = 154.0f;
 constexpr float LastHours = 6.0f * 3600.0f;
 const TCHAR* const ShakeTween = TEXT("ShakeDiscordButton");
 }
@@ -47,26 +91,8 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	SetSize(NewParent->GetSize());
-	LiveOps = MakeButton(0, TEXT("IT_Jax_boxer_small"), &UPG2FrameCareerMapButtons::LiveOpsReleased);
-	LiveOps.Button->Name = TEXT("LiveOpsButton");
-	AddTimer(LiveOps);
-	Tournament = MakeButton(1, TEXT("IT_NewButcher_boxer_small"), &UPG2FrameCareerMapButtons::TournamentReleased);
-	Tournament.Button->Name = TEXT("TournamentButton");
-	AddTimer(Tournament);
-	Tournament.Title->SetText(GetText(TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")));
-	Discord = MakeButton(DiscordPlace, TEXT("IT_discord_icon"), &UPG2FrameCareerMapButtons::DiscordReleased);
-	Discord.Button->Name = TEXT("DiscordButton");
-	Offers = MakeButton(OffersPlace, TEXT("IT_icon_current_offers"), &UPG2FrameCareerMapButtons::OffersReleased);
-	Offers.Button->Name = TEXT("CurrentOffersButton");
-	Offers.Title->SetText(GetText(TEXT("POPUPS"), TEXT("OFFERSPOP")));
-	CurrencyReward =
-		MakeButton(CurrencyPlace, TEXT("IT_hard_currency"), &UPG2FrameCareerMapButtons::CurrencyRewardReleased);
-	CurrencyReward.Button->Name = TEXT("CurrencyRewardButton");
-	AddTimer(CurrencyReward);
-	DoubleOffer = MakeButton(DoubleOfferPlace, TEXT("IT_golem_boxer"), &UPG2FrameCareerMapButtons::DoubleOfferReleased);
-	DoubleOffer.Button->Name = TEXT("DoubleOfferButton");
-	DoubleOffer.Title->SetText(GetText(TEXT("DOUBLEOFFER"), TEXT("TODAY")));
-	AddTimer(DoubleOffer);
+	for (const FKind& Kind : Kinds)
+		MakeButton(Kind);
 }
 
 UPG2GameInstance& UPG2FrameCareerMapButtons::GetGameInstance() const
@@ -74,33 +100,38 @@ UPG2GameInstance& UPG2FrameCareerMapButtons::GetGameInstance() const
 	return *Owner->GetGameInstance<UPG2GameInstance>();
 }
 
-FCareerMapEventButton UPG2FrameCareerMapButtons::MakeButton(
-	int32 Place, const TCHAR* Picture, void (UPG2FrameCareerMapButtons::*Action)())
+void UPG2FrameCareerMapButtons::MakeButton(const FKind& Kind)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	const FVector2D ButtonSize(Side * Owner->UIScale);
-	FCareerMapEventButton New;
+	FCareerMapEventButton& New = Buttons.AddDefaulted_GetRef();
 	New.Button = UTWHUDButton::Create(this);
-	New.Button->SetPosition(Places[Place] * Owner->UIScale);
+	New.Button->Name = Kind.Name;
 	New.Button->SetSize(ButtonSize);
-	New.Button->OnReleased.AddWeakLambda(this, [this, Action](UTWHUDButton*) { (this->*Action)(); });
+	New.Button->OnReleased.AddWeakLambda(this, [this, &Kind](UTWHUDButton*) { (this->*Kind.Release)(); });
 	UPG2MenuPanel::MakeTileFace(New.Button);
 
 	New.Picture = UTWHUDImage::Create(New.Button, NAME_None);
-	New.Picture->SetPosition(ButtonSize * FVector2D(0.05f, 0.05f));
-	New.Picture->SetSize(ButtonSize * FVector2D(0.9f, 0.63f));
-	New.Picture->SetImageIndex(Assets.GetImageId(Picture), false, true);
-	New.Title = UTWHUDTextBox::Create(
-		New.Button, NAME_None, FString(), Assets.FontHandle40, false, TBA_Centered, PaletteLightOrange);
-	New.Title->SetPosition(ButtonSize * FVector2D(0.04f, 0.66f));
-	New.Title->SetSize(ButtonSize * FVector2D(0.92f, 0.17f));
+	New.SecondPicture = UTWHUDImage::Create(New.Button, NAME_None);
+	for (UTWHUDImage* Picture : {New.Picture, New.SecondPicture})
+	{
+		Picture->SetPosition(ButtonSize * FVector2D(0.05f, 0.05f));
+		Picture->SetSize(ButtonSize * FVector2D(0.9f, 0.6f));
+	}
+	New.Picture->SetImageIndex(Assets.GetImageId(Kind.Picture), false, true);
+	New.SecondPicture->SetActive(false);
+	New.Title = UTWHUDTextBox::Create(New.Button, NAME_None,
+		Kind.TitleKey ? GetText(Kind.Table, Kind.TitleKey) : FString(), Assets.FontHandle40,
+		false, TBA_Centered, PaletteLightOrange);
+	New.Title->SetPosition(ButtonSize * FVector2D(0.04f, 0.65f));
+	New.Title->SetSize(ButtonSize * FVector2D(0.92f, 0.18f));
 	New.Notification = UTWHUDImage::Create(New.Button, NAME_None, Assets.GetImageId(TEXT("IT_icon_notification")));
 	New.Notification->AlignToParent({0.98f, 0.04f}, {1.0f, 0.0f});
 	New.Notification->SetActive(false);
-	return New;
+	MakeTimer(New);
 }
 
-void UPG2FrameCareerMapButtons::AddTimer(FCareerMapEventButton& Event)
+void UPG2FrameCareerMapButtons::MakeTimer(FCareerMapEventButton& Event)
 {
 	const FVector2D ButtonSize = Event.Button->GetSize();
 	Event.Timer = UPG2ControlTimer::Create(Event.Button, NAME_None, PaletteWhite, true, TBA_Centered, 0.0f);
@@ -110,26 +141,191 @@ void UPG2FrameCareerMapButtons::AddTimer(FCareerMapEventButton& Event)
 	Event.Timer->SetSize(ButtonSize * FVector2D(0.9f, 0.15f));
 	Event.Timer->SetTextStyle(LastHours, false, PaletteRed);
 	Event.Timer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { Refresh(); });
+	Event.Timer->SetActive(false);
 }
 
 void UPG2FrameCareerMapButtons::Refresh()
 {
-	RefreshLiveOps();
-	RefreshTournament();
-	RefreshDiscord();
-	RefreshOffers();
-	RefreshCurrencyReward();
-	RefreshDoubleOffer();
+	for (int32 Index = 0; Index < Buttons.Num(); ++Index)
+		(this->*Kinds[Index].Refresh)(Buttons[Index]);
+	Arrange();
 }
 
-void UPG2FrameCareerMapButtons::RefreshOffers()
+void UPG2FrameCareerMapButtons::Arrange()
+{
+	const float Unit = Owner->UIScale;
+	float Tops[] = {LeftTop, RightTop};
+	for (int32 Index = 0; Index < Buttons.Num(); ++Index)
+	{
+		UTWHUDButton* Button = Buttons[Index].Button;
+		if (!Button->bActive)
+			continue;
+		float& Top = Tops[Kinds[Index].bRight];
+		Button->SetPosition({Kinds[Index].bRight ? Size.X - (Edge + Side) * Unit : Edge * Unit, Top * Unit});
+		Top += Side + Gap;
+		if (Kinds[Index].Refresh == &UPG2FrameCareerMapButtons::RefreshDiscord)
+			DiscordX = Button->GetPosition().X;
+	}
+}
+
+void UPG2FrameCareerMapButtons::ShowTime(FCareerMapEventButton& Event, int64 Seconds)
+{
+	Event.Button->SetActive(Seconds > 0);
+	Event.Timer->SetActive(Seconds > 0);
+	if (Seconds > 0)
+		Event.Timer->SetTime(static_cast<float>(Seconds));
+}
+
+// --- The two careers
+
+void UPG2FrameCareerMapButtons::RefreshCareerSwitch(FCareerMapEventButton& Event)
+{
+	UPG2NewCareer& Career = *GetGameInstance().GetControllerCareer()->GetNewCareerManager();
+	const bool bNight = Career.IsSecondTableActive();
+	Event.Button->SetActive(Career.IsCareerNightUnlocked());
+	Event.Picture->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(bNight ? TEXT("IT_career_night_switch_night")
+																		 : TEXT("IT_career_night_swiych_day")),
+		false, true);
+	// It says where it leads.
+	Event.Title->SetText(bNight ? GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER"))
+								: GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")));
+}
+
+// --- What runs for some days
+
+void UPG2FrameCareerMapButtons::RefreshLiveOps(FCareerMapEventButton& Event)
+{
+	UPG2ControllerLiveOps* Controller = GetGameInstance().GetControllerLiveOps();
+	const bool bRuns = Controller && Controller->IsEventActive() && Controller->TryActivate();
+	ShowTime(Event, bRuns ? Controller->GetSecondsLeft() : 0);
+	if (!bRuns)
+		return;
+	const FLiveOpsEvent& Current = Controller->GetEvent();
+	FString Title = Current.LocalizedTitle, SecondLine;
+	if (FString First; Title.Split(TEXT("\n"), &First, &SecondLine))
+		Title = First;
+	Event.Title->SetText(Title);
+	Event.Notification->SetActive(Current.IsRewardWaiting());
+	const int32 Host = UPG2HUDAssets::Get()->GetImageId(*(Current.EventMainImage + TEXT("_small")));
+	if (Host != INDEX_NONE)
+		Event.Picture->SetImageIndex(Host, false, true);
+}
+
+void UPG2FrameCareerMapButtons::LiveOpsReleased()
+{
+	GetGameInstance().GetControllerLiveOpsWidgets()->ShowEvent(TEXT("CareerMapButton"));
+}
+
+void UPG2FrameCareerMapButtons::RefreshTournament(FCareerMapEventButton& Event)
+{
+	const UPG2ControllerTournaments* Controller = GetGameInstance().GetControllerTournaments();
+	const UPG2ControllerCareer* Career = GetGameInstance().GetControllerCareer();
+	const FCareerConfig& Config = Career->GetCareerConfig();
+	const bool bRuns = Controller && Controller->GetActiveTournament()
+		&& Career->IsStageUnlocked(0, Config.TournamentsStageRequirement);
+	const bool bRewardWaiting = Controller && Controller->IsRewardWaiting();
+	ShowTime(Event, bRuns ? Controller->GetTournamentSecondsLeft() : 0);
+	if (Config.TournamentsTimerDangerTime > 0.0f)
+		Event.Timer->SetTextStyle(Config.TournamentsTimerDangerTime, false, PaletteRed);
+	if (Config.TournamentsTimerLabelEnabled)
+	{
+		Event.Timer->SetAltLabel(GetText(TEXT("DAILY TASKS"), TEXT("DT_TITLE_TOUR")));
+		Event.Timer->SetSwapInterval(Config.TournamentsTimerLabelInterval);
+	}
+	Event.Notification->SetActive(bRewardWaiting);
+	// What was won can be fetched after the end.
+	if (bRewardWaiting)
+		Event.Button->SetActive(true);
+}
+
+void UPG2FrameCareerMapButtons::TournamentReleased()
+{
+	GetGameInstance().GetControllerTournaments()->Enter();
+}
+
+// --- Offers
+
+void UPG2FrameCareerMapButtons::RefreshOffers(FCareerMapEventButton& Event)
 {
 	const TArray<FString> List = FPG2PlayerParameters(GetGameInstance(), TEXT("Seg_AggregatorOffersList"))
 									 .GetTexts(TEXT("AggregatorOffersList"));
-	Offers.Button->SetActive(List.Num() > 1);
+	Event.Button->SetActive(List.Num() > 1);
 }
 
-void UPG2FrameCareerMapButtons::RefreshCurrencyReward()
+void UPG2FrameCareerMapButtons::OffersReleased()
+{
+	GetGameInstance().GetControllerOfferWidgets()->ShowAggregator();
+}
+
+void UPG2FrameCareerMapButtons::RefreshDoubleOffer(FCareerMapEventButton& Event)
+{
+	const UPG2ControllerDoubleOffer* Controller = GetGameInstance().GetControllerDoubleOffer();
+	const TArray<FString> Boxers =
+		Controller && Controller->IsDoubleOfferAvailable() ? Controller->GetTodayOffers() : TArray<FString>();
+	ShowTime(Event, Boxers.Num() < 2 ? 0 : Controller->GetSecondsToDayEnd());
+	if (Boxers.Num() < 2)
+		return;
+	Event.Notification->SetActive(GetGameInstance().GetPlayerProfile()->GetDoubleOfferNotice());
+	const FVector2D Half = Event.Button->GetSize() * FVector2D(0.5f, 0.6f);
+	for (const int32 Index : {0, 1})
+	{
+		UTWHUDImage* Picture = Index == 0 ? Event.Picture : Event.SecondPicture;
+		Picture->SetActive(true);
+		Picture->SetPosition({Half.X * static_cast<float>(Index), 0.05f * Half.Y});
+		Picture->SetSize(Half);
+		Picture->SetImageIndex(UPG2ControllerDoubleOffer::GetSkinIconAsset(Boxers[Index]), false, true);
+		// They look at each other.
+		Picture->bFlipX = Index == 0;
+	}
+}
+
+void UPG2FrameCareerMapButtons::DoubleOfferReleased()
+{
+	UPG2PopupDoubleOffer::OpenPopup(GetGameInstance(), TEXT("CareerMapButton"));
+	Refresh();
+}
+
+void UPG2FrameCareerMapButtons::RefreshSpecialOffer(FCareerMapEventButton& Event)
+{
+	const UPG2ControllerSpecialOffer* Controller = GetGameInstance().GetControllerSpecialOffer();
+	const FSpecialOfferConfig* Offer =
+		Controller && Controller->HasActiveOffer() ? Controller->GetActiveOffer() : nullptr;
+	ShowTime(Event, Offer ? Offer->EndTimestamp - GetGameInstance().GetControllerStore()->GetServerTimestamp() : 0);
+}
+
+void UPG2FrameCareerMapButtons::SpecialOfferReleased()
+{
+	if (const FSpecialOfferConfig* Offer = GetGameInstance().GetControllerSpecialOffer()->GetActiveOffer())
+		UPG2PanelShopAndInventory::Open(*CastChecked<APG2HUD>(Owner), ESIS_SHOP_EQUIPMENT, Offer->ItemUID);
+}
+
+void UPG2FrameCareerMapButtons::RefreshDeepLink(FCareerMapEventButton& Event)
+{
+	const FCareerConfig& Config = GetGameInstance().GetControllerCareer()->GetCareerConfig();
+	const UPG2FighterProfile* Fighter = GetGameInstance().GetPlayerProfile()->GetCurrentFighter();
+	const bool bUsed = Config.MainHubDeepLinkOneTime && Fighter->Career.UsedDeepLink == Config.MainHubDeepLink;
+	Event.Button->SetActive(!Config.MainHubDeepLink.IsEmpty() && Config.MainHubDeepLink != TEXT("off") && !bUsed);
+	Event.Title->SetText(Config.MainHubDeepLinkButtonText);
+	const int32 Picture = UPG2HUDAssets::Get()->GetImageId(*Config.MainHubDeepLinkIconAsset);
+	if (Picture != INDEX_NONE)
+		Event.Picture->SetImageIndex(Picture, false, true);
+}
+
+void UPG2FrameCareerMapButtons::DeepLinkReleased()
+{
+	const FCareerConfig& Config = GetGameInstance().GetControllerCareer()->GetCareerConfig();
+	if (Config.MainHubDeepLinkOneTime)
+	{
+		GetGameInstance().GetPlayerProfile()->GetCurrentFighter()->Career.UsedDeepLink = Config.MainHubDeepLink;
+		GetGameInstance().GetPlayerProfile()->Save();
+		Refresh();
+	}
+	GetGameInstance().GetControllerDeeplinks()->ExecuteCommand(Config.MainHubDeepLink);
+}
+
+// --- Diamonds
+
+void UPG2FrameCareerMapButtons::RefreshCurrencyReward(FCareerMapEventButton& Event)
 {
 	UPG2ControllerShopMicropayments& Packs = *GetGameInstance().GetControllerShopMicropayments();
 	UPG2ControllerAds& Ads = *GetGameInstance().GetControllerAds();
@@ -138,90 +334,27 @@ void UPG2FrameCareerMapButtons::RefreshCurrencyReward()
 		: Ads.CanShowAd(ERVPlacement::ERV_MainMapCurrency) ? 0
 														   : -1;
 	const int32 Amount = bInShop ? Packs.GetAdPackAmount(SMBT_Diamonds) : Ads.GetVideoConfig().MainMapCurrencyValue;
-	CurrencyReward.Button->SetActive(Wait >= 0 && Amount > 0);
-	CurrencyReward.Title->SetText(FString::Printf(TEXT("+%d  <watch_ad>"), Amount));
-	CurrencyReward.Timer->SetActive(Wait > 0);
-	if (Wait > 0)
-		CurrencyReward.Timer->SetTime(static_cast<float>(Wait));
-}
-
-void UPG2FrameCareerMapButtons::ShowTime(FCareerMapEventButton& Event, int64 Seconds) const
-{
-	Event.Button->SetActive(Seconds > 0);
-	if (Seconds > 0)
-		Event.Timer->SetTime(static_cast<float>(Seconds));
-}
-
-void UPG2FrameCareerMapButtons::RefreshLiveOps()
-{
-	UPG2ControllerLiveOps* Controller = GetGameInstance().GetControllerLiveOps();
-	const bool bRuns = Controller && Controller->IsEventActive() && Controller->TryActivate();
-	ShowTime(LiveOps, bRuns ? Controller->GetSecondsLeft() : 0);
-	if (!bRuns)
+	Event.Button->SetActive(Wait >= 0 && Amount > 0);
+	Event.Title->SetText(FString::Printf(TEXT("+%d  <watch_ad>"), Amount));
+	Event.Timer->SetActive(Wait > 0);
+	if (Wait <= 0)
 		return;
-	const FLiveOpsEvent& Event = Controller->GetEvent();
-	FString Title = Event.LocalizedTitle, SecondLine;
-	if (FString First; Title.Split(TEXT("\n"), &First, &SecondLine))
-		Title = First;
-	LiveOps.Title->SetText(Title);
-	LiveOps.Notification->SetActive(Event.IsRewardWaiting());
-	const int32 Host = UPG2HUDAssets::Get()->GetImageId(*(Event.EventMainImage + TEXT("_small")));
-	if (Host != INDEX_NONE)
-		LiveOps.Picture->SetImageIndex(Host, false, true);
+	Event.Timer->SetTime(static_cast<float>(Wait));
+	ScheduleCurrencyReminder(Wait);
 }
 
-void UPG2FrameCareerMapButtons::RefreshTournament()
+void UPG2FrameCareerMapButtons::ScheduleCurrencyReminder(int64 Seconds) const
 {
-	const UPG2ControllerTournaments* Controller = GetGameInstance().GetControllerTournaments();
-	const UPG2ControllerCareer* Career = GetGameInstance().GetControllerCareer();
-	const bool bRuns = Controller && Controller->GetActiveTournament()
-		&& Career->IsStageUnlocked(0, Career->GetCareerConfig().TournamentsStageRequirement);
-	const bool bRewardWaiting = Controller && Controller->IsRewardWaiting();
-	ShowTime(Tournament, bRuns ? Controller->GetTournamentSecondsLeft() : 0);
-	Tournament.Notification->SetActive(bRewardWaiting);
-	// What was won can be fetched after the end.
-	if (bRewardWaiting)
-		Tournament.Button->SetActive(true);
-}
-
-void UPG2FrameCareerMapButtons::RefreshDiscord()
-{
-	const bool bVisited = GetGameInstance().GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
-	Discord.Button->SetActive(DiscordLink::IsKnown(GetGameInstance())
-		&& GetGameInstance().GetControllerOnlineSettings()->GetBool(TEXT("CareerMapButtonEnabled"), TEXT("Discord")));
-	Discord.Title->SetText(GetText(TEXT("POPUPS"), bVisited ? TEXT("DISCORD_VISIT") : TEXT("DISCORD_JOIN")));
-	Owner->TweenManager->RemoveTweens(this, ShakeTween);
-	ShakeDiscordButton(1.0f);
-	if (Discord.Button->bVisible && !bVisited)
-		Owner->TweenManager->AddTween(this, ShakeTween,
-			TDelegate<void(float)>::CreateUObject(this, &UPG2FrameCareerMapButtons::ShakeDiscordButton), 0.0f, 1.0f,
-			{.Duration = 1.5f,
-				.Delay = GetGameInstance().GetControllerOnlineSettings()->GetFloat(
-					TEXT("ShakeTime"), TEXT("Discord"), 10.0f),
-				.OnFinished =
-					FTWHUDTweenFinished::CreateWeakLambda(this, [this](UObject*, FName) { RefreshDiscord(); })});
-}
-
-void UPG2FrameCareerMapButtons::ShakeDiscordButton(float Progress)
-{
-	constexpr float Swings = 12.0f, Width = 0.04f;
-	const float Swing = FMath::Sin(FMath::Sin(0.5f * PI * Progress) * PI * Swings);
-	Discord.Button->SetPositionX(Places[DiscordPlace].X * Owner->UIScale + Swing * Width * Discord.Button->GetSize().X);
-}
-
-void UPG2FrameCareerMapButtons::LiveOpsReleased()
-{
-	GetGameInstance().GetControllerLiveOpsWidgets()->ShowEvent(TEXT("CareerMapButton"));
-}
-
-void UPG2FrameCareerMapButtons::TournamentReleased()
-{
-	GetGameInstance().GetControllerTournaments()->Enter();
-}
-
-void UPG2FrameCareerMapButtons::OffersReleased()
-{
-	GetGameInstance().GetControllerOfferWidgets()->ShowAggregator();
+	const TCHAR* const Type = TEXT("CurrencyForAdsNotify");
+	const TCHAR* const Key = TEXT("LPUSH_CFA");
+	UPG2ControllerPushNotifications* Reminders = GetGameInstance().GetControllerPushNotifications();
+	if (!Reminders
+		|| !GetGameInstance().GetControllerOnlineSettings()->GetBool(
+			TEXT("CurrencyForAdsNotify_Enabled"), TEXT("LocalPushNotificationConfig")))
+		return;
+	Reminders->Cancel(Type);
+	Reminders->ScheduleWithPayload(Type, GetText(TEXT("LOCALPUSH"), Key),
+		{{TEXT("GlossetId"), Key}}, static_cast<int32>(Seconds));
 }
 
 void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
@@ -236,31 +369,72 @@ void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
 		if (bWatched)
 			GetGameInstance().GetPlayerProfileManager()->AddCurrency(
 				Amount, ECurrencyType::ECT_Gems, true, TEXT("CurrencyForAds"));
-		RefreshCurrencyReward();
+		Refresh();
 	};
 	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
 		ERVPlacement::ERV_MainMapCurrency, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
 }
 
-void UPG2FrameCareerMapButtons::RefreshDoubleOffer()
+void UPG2FrameCareerMapButtons::RefreshOfferwall(FCareerMapEventButton& Event)
 {
-	const UPG2ControllerDoubleOffer* Controller = GetGameInstance().GetControllerDoubleOffer();
-	const bool bRuns = Controller && Controller->IsDoubleOfferAvailable();
-	ShowTime(DoubleOffer, bRuns ? Controller->GetSecondsToDayEnd() : 0);
-	DoubleOffer.Notification->SetActive(bRuns && GetGameInstance().GetPlayerProfile()->GetDoubleOfferNotice());
-	if (bRuns)
-		DoubleOffer.Picture->SetImageIndex(
-			UPG2ControllerDoubleOffer::GetSkinIconAsset(Controller->GetTodayOffers()[0]), false, true);
+	const UPG2ControllerAds& Ads = *GetGameInstance().GetControllerAds();
+	Event.Button->SetActive(Ads.IsDiamondOfferwallWorldMapVisible());
+	// There are times when everything pays double.
+	const int32 Badge = UPG2HUDAssets::Get()->GetImageId(TEXT("IT_free_diamonds_x2"));
+	Event.Notification->SetActive(Ads.IsDiamondOfferwallDoubleVariant());
+	if (Badge != INDEX_NONE)
+		Event.Notification->SetImageIndex(Badge);
 }
 
-void UPG2FrameCareerMapButtons::DoubleOfferReleased()
+void UPG2FrameCareerMapButtons::OfferwallReleased()
 {
-	UPG2PopupDoubleOffer::OpenPopup(GetGameInstance(), TEXT("CareerMapButton"));
-	RefreshDoubleOffer();
+	GetGameInstance().GetControllerAnalytics()->LogEvent(
+		TEXT("menu.offerwall"), {.Texts = {{TEXT("where"), TEXT("mainmap")}}});
+	GetGameInstance().GetControllerAds()->ShowOfferwall(true);
+}
+
+// --- Where players meet
+
+void UPG2FrameCareerMapButtons::RefreshClub(FCareerMapEventButton& Event)
+{
+	// Members find their gifts in the top bar.
+	const UPG2ControllerStore* Store = GetGameInstance().GetControllerStore();
+	Event.Button->SetActive(Store && Store->GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription
+		&& !Store->IsSubscriptionActive(StoreSubscription_Any));
+}
+
+void UPG2FrameCareerMapButtons::ClubReleased()
+{
+	GetGameInstance().GetControllerStore()->ShowSubscriptionPopup(TEXT("CareerMap"));
+}
+
+void UPG2FrameCareerMapButtons::RefreshDiscord(FCareerMapEventButton& Event)
+{
+	const bool bVisited = GetGameInstance().GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
+	Event.Button->SetActive(DiscordLink::IsKnown(GetGameInstance())
+		&& GetGameInstance().GetControllerOnlineSettings()->GetBool(TEXT("CareerMapButtonEnabled"), TEXT("Discord")));
+	Event.Title->SetText(
+		GetText(TEXT("POPUPS"), bVisited ? TEXT("DISCORD_VISIT") : TEXT("DISCORD_JOIN")));
+	Owner->TweenManager->RemoveTweens(this, ShakeTween);
+	if (Event.Button->bActive && !bVisited)
+		Owner->TweenManager->AddTween(this, ShakeTween,
+			TDelegate<void(float)>::CreateUObject(this, &UPG2FrameCareerMapButtons::ShakeDiscordButton), 0.0f, 1.0f,
+			{.Duration = 1.5f,
+				.Delay = GetGameInstance().GetControllerOnlineSettings()->GetFloat(
+					TEXT("ShakeTime"), TEXT("Discord"), 10.0f),
+				.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, [this](UObject*, FName) { Refresh(); })});
+}
+
+void UPG2FrameCareerMapButtons::ShakeDiscordButton(float Progress)
+{
+	constexpr float Swings = 12.0f, Width = 0.04f;
+	const float Swing = FMath::Sin(FMath::Sin(0.5f * PI * Progress) * PI * Swings);
+	UTWHUDButton* Button = Buttons.Last().Button;
+	Button->SetPositionX(DiscordX + Swing * Width * Button->GetSize().X);
 }
 
 void UPG2FrameCareerMapButtons::DiscordReleased()
 {
 	DiscordLink::Open(GetGameInstance());
-	RefreshDiscord();
+	Refresh();
 }

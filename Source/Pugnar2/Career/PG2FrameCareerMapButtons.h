@@ -18,15 +18,19 @@ struct FCareerMapEventButton
 	// clang-format off
 	UPROPERTY() UTWHUDButton* Button = nullptr;
 	UPROPERTY() UTWHUDImage* Picture = nullptr;
+	/** Stands beside the first one, for an offer of two. */
+	UPROPERTY() UTWHUDImage* SecondPicture = nullptr;
 	/** There is something to take. */
 	UPROPERTY() UTWHUDImage* Notification = nullptr;
 	UPROPERTY() UTWHUDTextBox* Title = nullptr;
-	/** Null for what doesn't end. */
 	UPROPERTY() UPG2ControlTimer* Timer = nullptr;
 	// clang-format on
 };
 
-/** Buttons over the career's map: what runs only for some days, how long still, and the way there. */
+/**
+ * Buttons over the career's map: what runs only for some days, how long still, and the way there. Those that are there
+ * stand in two columns at the edges of the screen, where neither the world nor a continent needs the room.
+ */
 UCLASS()
 class UPG2FrameCareerMapButtons : public UTWHUDObject
 {
@@ -36,42 +40,54 @@ public:
 	static UPG2FrameCareerMapButtons* Create(UTWHUDObject* Parent) { return Make<UPG2FrameCareerMapButtons>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
+	/** To the other of the two careers. */
+	FSimpleDelegate OnCareerSwitched;
+
 	/** Shows what runs now. */
 	void Refresh();
 
 private:
+	struct FKind;
+	static const FKind Kinds[];
+	/** One for each kind. */
 	UPROPERTY()
-	FCareerMapEventButton LiveOps;
-	UPROPERTY()
-	FCareerMapEventButton Tournament;
-	UPROPERTY()
-	FCareerMapEventButton Discord;
-	/** All that is on offer to the player. */
-	UPROPERTY()
-	FCareerMapEventButton Offers;
-	/** Diamonds for a video. */
-	UPROPERTY()
-	FCareerMapEventButton CurrencyReward;
-	UPROPERTY()
-	FCareerMapEventButton DoubleOffer;
+	TArray<FCareerMapEventButton> Buttons;
+	/** Where the button stands that reminds of itself. */
+	float DiscordX = 0.0f;
 
 	UPG2GameInstance& GetGameInstance() const;
-	FCareerMapEventButton MakeButton(int32 Place, const TCHAR* Picture, void (UPG2FrameCareerMapButtons::*Action)());
-	void AddTimer(FCareerMapEventButton& Event);
-	void ShowTime(FCareerMapEventButton& Event, int64 Seconds) const;
+	void MakeButton(const FKind& Kind);
+	void MakeTimer(FCareerMapEventButton& Event);
+	/** The columns have no gaps. */
+	void Arrange();
+	static void ShowTime(FCareerMapEventButton& Event, int64 Seconds);
 
-	void RefreshLiveOps();
-	void RefreshTournament();
-	void RefreshDiscord();
-	void RefreshOffers();
-	void RefreshCurrencyReward();
+	void RefreshCareerSwitch(FCareerMapEventButton& Event);
+	void RefreshLiveOps(FCareerMapEventButton& Event);
+	void RefreshTournament(FCareerMapEventButton& Event);
+	void RefreshDiscord(FCareerMapEventButton& Event);
+	void RefreshOffers(FCareerMapEventButton& Event);
+	void RefreshCurrencyReward(FCareerMapEventButton& Event);
+	void RefreshDoubleOffer(FCareerMapEventButton& Event);
+	void RefreshOfferwall(FCareerMapEventButton& Event);
+	void RefreshSpecialOffer(FCareerMapEventButton& Event);
+	void RefreshDeepLink(FCareerMapEventButton& Event);
+	void RefreshClub(FCareerMapEventButton& Event);
+
+	void CareerSwitchReleased() { OnCareerSwitched.ExecuteIfBound(); }
 	void LiveOpsReleased();
 	void TournamentReleased();
 	void DiscordReleased();
 	void OffersReleased();
 	void CurrencyRewardReleased();
-	void RefreshDoubleOffer();
 	void DoubleOfferReleased();
+	void OfferwallReleased();
+	void SpecialOfferReleased();
+	void DeepLinkReleased();
+	void ClubReleased();
+
+	/** Says when the next diamonds are free. */
+	void ScheduleCurrencyReminder(int64 Seconds) const;
 	/** Now and then it reminds of itself, until the player has been there. */
 	void ShakeDiscordButton(float Progress);
 };

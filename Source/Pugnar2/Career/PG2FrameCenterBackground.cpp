@@ -21,19 +21,6 @@ FString GetText(const FString& Key)
 	return ::GetText(Texts, Key);
 }
 
-/** What a reward looks like when nothing better is known of it. */
-struct FRewardKind
-{
-	const TCHAR* Word;
-	const TCHAR* Icon;
-};
-constexpr FRewardKind RewardKinds[] = {
-	{TEXT("Coins"), TEXT("IT_soft_currency")},
-	{TEXT("SoftCurrency"), TEXT("IT_soft_currency")},
-	{TEXT("Diamonds"), TEXT("IT_hard_currency")},
-	{TEXT("HardCurrency"), TEXT("IT_hard_currency")},
-};
-
 const TCHAR* GetItemIcon(const FCustomizable* Item)
 {
 	switch (Item ? Item->Category : ECustomizableAppearanceType::ECAT_Max)
@@ -119,7 +106,17 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 {
 	const FString Key = FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Number);
-	SetNotice(GetText(TEXT("TUTORIAL")), FString(), GetText(TEXT("TUTORIAL"), Key));
+	constexpr const TCHAR* Lessons[] = {TEXT("BASIC_TUTORIAL_1"), TEXT("BASIC_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_1"),
+		TEXT("ADVANCED_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_3"), TEXT("EXPERT_TUTORIAL_1"), TEXT("EXPERT_TUTORIAL_2"),
+		TEXT("EXPERT_TUTORIAL_3")};
+	const bool bNamed = Number >= 1 && Number <= GetArrayCount(Lessons);
+	SetNotice(GetText(TEXT("TUTORIAL")), bNamed ? GetText(Lessons[Number - 1]) : FString(),
+		GetText(TEXT("TUTORIAL"), Key));
+}
+
+void UPG2FrameCenterBackground::SetCompletedStage()
+{
+	SubtitleText->SetText(GetText(TEXT("COMPLETED_POST")));
 }
 
 void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& Subtitle, const FString& Text)
@@ -193,24 +190,18 @@ void UPG2FrameCenterBackground::ShowReward(int32 Index, const FString& Reward, c
 {
 	FString Kind, What;
 	Reward.Split(TEXT(" "), &Kind, &What);
-	const TCHAR* Icon = GetBeltPicture(Reward);
-	if (Icon)
+	const FCustomizable* Item = Items ? Items->FindItem(What) : nullptr;
+	const FCustomizableSet* Set = Items ? Items->FindCustomizableSet(What) : nullptr;
+	FString Icon = GetRewardPicture(Reward);
+	if (GetBeltPicture(Reward))
 		What = GetBeltTitle();
-	for (const FRewardKind& Row : RewardKinds)
+	else if (Item || Set)
 	{
-		if (Kind == Row.Word)
-			Icon = Row.Icon;
-	}
-	if (!Icon && Items)
-	{
-		const FCustomizable* Item = Items->FindItem(What);
-		const FCustomizableSet* Set = Items->FindCustomizableSet(What);
 		Icon = GetItemIcon(Item);
-		What = Item				   ? Items->GetItemDisplayName(*Item)
-			: Set && Set->Items[0] ? Items->GetItemDisplayName(*Set->Items[0])
-								   : What;
+		What = Item ? Items->GetItemDisplayName(*Item) : Set->Items[0] ? Items->GetItemDisplayName(*Set->Items[0]) : What;
 	}
+	else
+		What = GetRewardCaption(Reward);
 	RewardTexts[Index]->SetText(What);
-	RewardIcons[Index]->SetImageIndex(
-		UPG2HUDAssets::Get()->GetImageId(Icon ? Icon : TEXT("IT_icon_gloves")), false, true);
+	RewardIcons[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(*Icon), false, true);
 }

@@ -23,6 +23,8 @@ public:
 		const TArray<FString>& Rewards, const UPG2ControllerItems* Items);
 	/** What a lesson teaches, by its number. */
 	void SetTutorialFight(int32 Number);
+	/** There is nothing left to win. */
+	void SetCompletedStage();
 	/** Something to read, where nobody can tell yet what the fight is about. */
 	void SetNotice(const FString& Title, const FString& Subtitle, const FString& Text);
 	void SetStoryTitle(const FString& Title);

@@ -4,6 +4,8 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -36,6 +38,28 @@ void UPG2NewCareer::Initialize(UPG2GameInstance* InGameInstance)
 		ReadSingleChapterTable();
 	AppearancePool.Empty();
 	ReadTutorialFights();
+	if (UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
+	{
+		Segmentation->OnInitialized.AddUObject(this, &UPG2NewCareer::ApplyArenaOverrides);
+		Segmentation->OnGroupChanged.AddUObject(this, &UPG2NewCareer::ApplyArenaOverrides);
+	}
+}
+
+void UPG2NewCareer::ApplyArenaOverrides()
+{
+	for (int32 Chapter = 0; Chapter < Chapters.Num(); ++Chapter)
+	{
+		const FString Section = FString::Printf(TEXT("Chapter%d"), Chapter + 1);
+		const FPG2PlayerParameters Parameters(*GameInstance, *Section);
+		for (int32 Stage = 0; Stage < Chapters[Chapter].Stages.Num(); ++Stage)
+		{
+			for (int32 Tier = 0; Tier < CareerTierCount; ++Tier)
+			{
+				FString& Arena = Chapters[Chapter].Stages[Stage].Tiers[Tier].Arena;
+				Arena = Parameters.GetText(FString::Printf(TEXT("S%02d_T%d_Arena"), Stage + 1, Tier + 1), Arena);
+			}
+		}
+	}
 }
 
 void UPG2NewCareer::ReadFlags()

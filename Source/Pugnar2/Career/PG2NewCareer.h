@@ -22,16 +22,6 @@ struct FPG2NewCareerTutorialInfo
 	FString ConfigKey;
 };
 
-/** What the career's menu says of the running tournament. */
-struct FPG2NewCareerTournamentInfo
-{
-	FString TextName;
-	bool IsStandardTournament = true;
-	bool IsTisTournament = false;
-	bool IsActive = false;
-	FString Reward1st;
-};
-
 /**
  * The career as a whole: its chapters, and how far the player has come in them. There are two tables of chapters, the
  * career itself and the career night; one of them is selected, and all places are meant in that one. Places count from
@@ -111,6 +101,8 @@ public:
 	/** Whom to fight next; INDEX_NONE in a tier without opponents. */
 	int32 GetNextOpponentIndex(int32 Chapter, int32 Stage, int32 Tier) const;
 	int32 GetCurrentOpponentIndex() const;
+	/** The main fight once it is open, before that the tier with fewer wins; INDEX_NONE when all are won. */
+	int32 GetNextTier(int32 Chapter, int32 Stage) const;
 	/** What can be won in the career, and opens with its stages unless that is left out. */
 	TArray<FString> GetCareerItemIds(bool bExcludeStageUnlocks) const;
 
@@ -148,7 +140,12 @@ public:
 	/** INDEX_NONE unless the coming fight is a lesson. */
 	int32 GetCurrentTutorialFightIndex() const;
 	/** Does anybody in this stage do what the player hasn't learnt yet? */
-	bool IsTutorialRequired(int32 Chapter, int32 Stage) const;
+	bool IsTutorialRequired(int32 Chapter, int32 Stage) const
+	{
+		return GetRequiredTutorial(Chapter, Stage) != ENewCareerNavigationTarget::NavigationTarget_TutorialMAX;
+	}
+	/** The lesson that teaches it. */
+	ENewCareerNavigationTarget GetRequiredTutorial(int32 Chapter, int32 Stage) const;
 
 	/** What a tier calls itself in the configuration. */
 
@@ -199,6 +196,8 @@ private:
 	}
 
 	void ReadFlags();
+	/** Some players fight elsewhere. */
+	void ApplyArenaOverrides();
 	void ReadTutorialInfos();
 	void ReadSingleChapterTable();
 	void ReadChapterTable(

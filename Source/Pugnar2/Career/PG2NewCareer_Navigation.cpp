@@ -5,6 +5,7 @@
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Core/Console.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
@@ -153,6 +154,17 @@ bool UPG2NewCareer::IsTutorialCompleted(ENewCareerNavigationTarget Target) const
 	return Info && GetProfile() && GetProfile()->IsTutorialFightCompleted(Info->Order);
 }
 
+static void RaiseStat(UPG2FighterProfile& Fighter, const FPG2NewCareerTutorialInfo& Lesson)
+{
+	// By ENewCareerTutorialRewardType.
+	constexpr EFighterStat Stats[] = {
+		EFighterStat::EFS_Health, EFighterStat::EFS_Stamina, EFighterStat::EFS_Strength, EFighterStat::EFS_Speed};
+	const EFighterStat Stat = Stats[static_cast<int32>(Lesson.RewardType)];
+	const int64 Begun = Fighter.BasicInfo.Stats.GetStatProgress(Stat);
+	Fighter.SetStat(Stat, Fighter.GetStat(Stat) + Lesson.RewardAmount);
+	Fighter.BasicInfo.Stats.AddStatPoints(Stat, Begun);
+}
+
 void UPG2NewCareer::MarkTutorialCompleted(ENewCareerNavigationTarget Target)
 {
 	const FPG2NewCareerTutorialInfo* Info = TutorialInfos.Find(Target);
@@ -160,6 +172,8 @@ void UPG2NewCareer::MarkTutorialCompleted(ENewCareerNavigationTarget Target)
 		return;
 	bParryJustLearnt |=
 		Target == ENewCareerNavigationTarget::NavigationTarget_TutorialParry && !IsTutorialCompleted(Target);
+	if (!IsTutorialCompleted(Target))
+		RaiseStat(*GetProfile()->GetCurrentFighter(), *Info);
 	GetProfile()->AddCompletedTutorialFight(Info->Order);
 }
 
@@ -192,7 +206,7 @@ int32 UPG2NewCareer::GetCurrentTutorialFightIndex() const
 	return Info ? Info->Order : INDEX_NONE;
 }
 
-bool UPG2NewCareer::IsTutorialRequired(int32 Chapter, int32 Stage) const
+ENewCareerNavigationTarget UPG2NewCareer::GetRequiredTutorial(int32 Chapter, int32 Stage) const
 {
 	for (const FCareerEventSettings& Tier : GetController()->GetStageInfo(Chapter, Stage).Tiers)
 	{
@@ -206,11 +220,11 @@ bool UPG2NewCareer::IsTutorialRequired(int32 Chapter, int32 Stage) const
 			{
 				const FLesson* Lesson = FindLesson(Skill);
 				if (Lesson && !IsTutorialCompleted(Lesson->Target))
-					return true;
+					return Lesson->Target;
 			}
 		}
 	}
-	return false;
+	return ENewCareerNavigationTarget::NavigationTarget_TutorialMAX;
 }
 
 bool UPG2NewCareer::IsRegularStageFight() const

@@ -1,5 +1,6 @@
 #include "Career/PG2NewCareer.h"
 
+#include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -12,22 +13,6 @@ constexpr int32 FirstTier = 0;
 /** The fight that opens the next stage. */
 constexpr int32 MainTier = 1;
 constexpr int32 LastTier = 2;
-
-/** Puts the selected table back at the end of its scope. */
-class FTableSelection : FNoncopyable
-{
-public:
-	FTableSelection(UPG2NewCareer& InCareer, bool bSecondTable)
-		: Career(InCareer), bWasSecondTable(InCareer.IsSecondTableActive())
-	{
-		Career.SetSecondTable(bSecondTable);
-	}
-	~FTableSelection() { Career.SetSecondTable(bWasSecondTable); }
-
-private:
-	UPG2NewCareer& Career;
-	const bool bWasSecondTable;
-};
 }
 
 int32 UPG2NewCareer::GetStageTierProgress(int32 Chapter, int32 Stage, int32 Tier) const
@@ -82,7 +67,7 @@ float UPG2NewCareer::GetCompletionRatio(bool bSecondTable)
 		return Most > 0 ? static_cast<float>(GetController()->GetTotalStars()) / static_cast<float>(Most) : 0.0f;
 	}
 
-	const FTableSelection Selection(*this, bSecondTable);
+	const FCareerTableSelection Selection(*this, bSecondTable);
 	int32 Fights = 0;
 	for (const FCareerChapterSettings& Chapter : GetChapters())
 	{
@@ -187,7 +172,7 @@ int32 UPG2NewCareer::CountCompletedStages() const
 bool UPG2NewCareer::IsCareerNightUnlocked()
 {
 	constexpr int32 DefaultUnlockStage = 29;
-	const FTableSelection Selection(*this, false);
+	const FCareerTableSelection Selection(*this, false);
 	return CareerNightEnabled
 		&& GetSettings().GetInt(TEXT("CareerNightTileUnlockStage"), TEXT("NewCareer"), DefaultUnlockStage)
 		<= GetCareerProgress();
@@ -197,8 +182,24 @@ bool UPG2NewCareer::IsFirstTableFinished()
 {
 	if (!IsCareerNightUnlocked())
 		return false;
-	const FTableSelection Selection(*this, false);
+	const FCareerTableSelection Selection(*this, false);
 	return IsChapterCompleted(GetChapterCount() - 1);
+}
+
+int32 UPG2NewCareer::GetNextTier(int32 Chapter, int32 Stage) const
+{
+	const auto GetWins = [&](int32 Tier) { return GetStageTierProgress(Chapter, Stage, Tier); };
+	const auto IsLeft = [&](int32 Tier) { return GetWins(Tier) < GetTierFightCount(Chapter, Stage, Tier); };
+	const FCareerEventSettings* MainFight = FindTier(Chapter, Stage, MainTier);
+	if (MainFight && IsLeft(MainTier) && GetStageProgress(Chapter, Stage) >= MainFight->TierWins)
+		return MainTier;
+	const int32 Behind = GetWins(LastTier) < GetWins(FirstTier) ? LastTier : FirstTier;
+	for (const int32 Tier : {Behind, FirstTier + LastTier - Behind})
+	{
+		if (IsLeft(Tier))
+			return Tier;
+	}
+	return INDEX_NONE;
 }
 
 int32 UPG2NewCareer::GetNextOpponentIndex(int32 Chapter, int32 Stage, int32 Tier) const

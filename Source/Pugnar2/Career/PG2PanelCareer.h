@@ -19,6 +19,8 @@ public:
 	virtual void HandleBack() override;
 	virtual void Destroy() override;
 
+	bool bAdviceGiven = false;
+
 private:
 	UPROPERTY()
 	UTWHUDImage* Background;

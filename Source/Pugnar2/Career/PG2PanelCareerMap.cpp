@@ -23,7 +23,8 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/SpecialOfferPopups.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Shared/PG2PlayerParameters.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Social/PG2ControllerFriends.h"
 #include "Training/PG2PopupChooseParry.h"
 
 void UPG2PanelCareerMap::Build()
@@ -41,6 +42,8 @@ void UPG2PanelCareerMap::Build()
 	MakeHeader();
 	MakeMiniHub();
 	MakeTutorial();
+	if (UPG2ControllerFriends* Friends = GetGameInstance()->GetFriendsController())
+		Friends->FriendProfileLoadedEvent.AddUObject(this, &UPG2PanelCareerMap::OnFriendProfileLoaded);
 	// What waits behind a popup comes up once that has closed.
 	GetHUD()->GetPopupController()->OnPopupClosed.AddWeakLambda(this,
 		[this](bool)
@@ -64,8 +67,7 @@ void UPG2PanelCareerMap::OnShow()
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
 	bIntroActive = Chapter < 0 || Stage < 0;
 	// The last win has opened what comes next, and nobody has been there yet.
-	const bool bWon =
-		IsWonInRing(ControllerCareer->GetLastFightResult()) && ControllerCareer->GetCurrentTierIndex() == 1;
+	const bool bWon = ControllerCareer->ConsumeMainFightJustWon();
 	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
 	const bool bAdvance = !bIntroActive && bWon && (bChapterDone || ControllerCareer->IsNextStageUnlocked());
 	ControllerCareer->ClearEventOverride();
@@ -93,14 +95,22 @@ void UPG2PanelCareerMap::OnShow()
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
 	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
-	ShowDailyLotteryPopup();
+	if (!bChampion)
+		ShowDailyLotteryPopup();
 	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
-	if (GetMenuTutorialStep() >= MapTutorial::Finished)
+	if (GetMenuTutorialStep() >= MapTutorial::Finished && !bChampion)
 	{
 		ShowOffers();
 		SpecialOfferPopups::ShowOnCareerMap(*GetHUD(), bWon);
+		ShowNews(bWon);
 	}
+	bPremiumStageIsNew |= bWon
+		&& ControllerCareer->GetStageInfo(Chapter, Stage)
+			   .UnlockedSideEvents.Contains(GetCareer()->GetFirstSideEventIndex(Chapter) + 1);
 	ShowPremiumStageLesson();
+	GetGameInstance()->GetProfilesManager()->OnPlayerProfileChangedDelegate.AddUniqueDynamic(
+		this, &UPG2PanelCareerMap::OnPlayerProfileChanged);
+	RequestFriends();
 }
 
 void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage)
@@ -110,9 +120,10 @@ void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int3
 	UPG2PopupFinishedFirstStageReward::OpenIfEarned(*GetHUD());
 	if (ControllerCareer->GetNewCareerManager()->ConsumeParryJustLearnt())
 		GetHUD()->GetPopupController()->ShowPopup(UPG2PopupChooseParry::Create(GetHUD()->GetPopupController()));
-	if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
+	bChampion = bChapterDone && Chapter == ControllerCareer->GetChapterCount() - 1;
+	UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight();
+	if (BoxingNight && !bChampion)
 		BoxingNight->ShowUnlockedPopupIfDue(bChapterDone);
-	bCareerNightNews |= bChapterDone && GetCareer()->IsFirstTableFinished() && !GetCareer()->IsSecondTableActive();
 }
 
 void UPG2PanelCareerMap::ShowOffers()
@@ -129,11 +140,9 @@ void UPG2PanelCareerMap::ShowOffers()
 		return;
 	// The stage that the player has just reached may have one of its own.
 	const bool bNight = GetCareer()->IsSecondTableActive();
-	const FString Stage = FString::Printf(TEXT("%sMapOfferStageUnlocked%d"),
-		bNight ? TEXT("CareerNight") : TEXT("Career"), GetCareer()->GetCareerProgress());
-	const FString StageOffer = FPG2PlayerParameters(*GetGameInstance(), TEXT("Seg_CareerMapOffers")).GetText(Stage);
-	if (!StageOffer.IsEmpty())
-		Controller->ShowOfferIfAllowed(StageOffer, bNight ? NightStageUnlockedTrigger : StageUnlockedTrigger);
+	ShowPlacedOffer(FString::Printf(TEXT("%sMapOfferStageUnlocked%d"), bNight ? TEXT("CareerNight") : TEXT("Career"),
+						GetCareer()->GetCareerProgress()),
+		bNight ? NightStageUnlockedTrigger : StageUnlockedTrigger);
 	if (!GetHUD()->CheckPopupVisible())
 		Controller->ShowTriggerOffer(bNight ? NightMapTrigger : MapTrigger);
 }
@@ -143,6 +152,9 @@ void UPG2PanelCareerMap::OnHide()
 	if (!ControllerCareer)
 		return;
 	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
+	GetGameInstance()->GetProfilesManager()->OnPlayerProfileChangedDelegate.RemoveDynamic(
+		this, &UPG2PanelCareerMap::OnPlayerProfileChanged);
+	EndPremiumStageLesson();
 	GetHUD()->FreeNavigation(this);
 	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
 		TopBar->SetDimRequest(false, TEXT("menu_tutorial"));
@@ -167,7 +179,7 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	UpdateIntro(DeltaSeconds);
 	TickAvatar(DeltaSeconds);
 	TickStages();
-	ShowCareerNightNews();
+	CelebrateChampion();
 	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();
 	LastMapTranslate = MapTranslate;
 }
@@ -178,7 +190,12 @@ void UPG2PanelCareerMap::HandleBack()
 		return;
 	if (bCarouselOpen)
 		return CloseCareerCarouselMenu(true);
-	if (!bIntroActive && GetMenuTutorialStep() >= MapTutorial::Finished)
+	if (bPremiumStageLesson)
+		FinishPremiumStageLesson();
+	// The trainer leads to the first fight.
+	if (GetMenuTutorialStep() < MapTutorial::Finished)
+		return;
+	if (!bIntroActive)
 		return ChapterFadeOut();
 	Super::HandleBack();
 }

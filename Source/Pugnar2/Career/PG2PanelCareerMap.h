@@ -15,6 +15,7 @@ class UPG2ControllerCareerCarouselMenu;
 class UPG2FrameCareerMapButtons;
 class UPG2NewCareer;
 class UPG2PanelDailyTasks;
+class UPG2PlayerProfile;
 class UPG2UserWidget;
 
 /**
@@ -59,6 +60,9 @@ public:
 
 	UFUNCTION()
 	void UpdatePlayerAvatar();
+	/** Another device may have gone further. */
+	UFUNCTION()
+	void OnPlayerProfileChanged(bool bDidChange, bool bDidSuccess);
 
 	// Buttons of the bottom bar
 
@@ -94,9 +98,6 @@ private:
 	/** Buttons over the map. */
 	UPROPERTY() UTWHUDObject* MiniHub;
 	UPROPERTY() UPG2FrameCareerMapButtons* EventButtons;
-	UPROPERTY() UTWHUDButton* CareerSwitchButton;
-	UPROPERTY() UTWHUDImage* CareerSwitchBackground;
-	UPROPERTY() UTWHUDTextBox* CareerSwitchSelectedText;
 	UPROPERTY() UPG2ControlTutorialText* TutorialText;
 	UPROPERTY() UPG2ControlTutorialArrow* TutorialArrow;
 	/** Covers the screen during the flight: a tap ends it. */
@@ -140,6 +141,9 @@ private:
 	float AvatarWalkTime = 0.0f;
 	float AvatarWalkDuration = 0.0f;
 	FTimerHandle LotteryTimer;
+	/** Whose profiles are on their way. */
+	TArray<int32> PendingFriends;
+	int64 NextFriendsRefreshTime = 0;
 
 	/** The stages that a new player is flown over, the last one first. */
 	TArray<FVector2D> IntroStages;
@@ -152,6 +156,9 @@ private:
 	void MakeStages();
 	void MakeStage(int32 Chapter, int32 Stage);
 	void MakePaths(int32 Chapter, int32 Stage);
+	/** Who can be won there stands in the light. */
+	void MakePremiumBoxer(FCareerMapStageIcon& Icon);
+	void MakePlayerAvatar();
 	void MakeChapters();
 	void MakeChapter(int32 Chapter);
 	void MakeHeader();
@@ -188,6 +195,10 @@ private:
 
 	void OnChapterReleased(int32 Chapter);
 	int32 GetLastUnlockedStage(int32 Chapter) const;
+	/** Into the stage of a boxer who can be won, or to what it costs. */
+	void OpenPremiumStage(int32 Chapter, int32 Stage);
+	/** Straight to the next fight there, or to the stage where none is left. */
+	void OpenNextFight(int32 Chapter, int32 Stage);
 	void ZoomToStage(int32 Chapter, int32 Stage);
 	void OpenSelectedStage(UObject* Target, FName TweenName);
 	FVector2D GetStageFocusPoint(int32 Chapter, int32 Stage) const;
@@ -214,13 +225,22 @@ private:
 	void ShowWhatWasWon(bool bMainFight, bool bChapterDone, int32 Chapter, int32 Stage);
 	/** Those that belong to the map, when it is time. */
 	void ShowOffers();
-	/** They come after all others, and lead to the game modes, where the night is. */
-	bool bCareerNightNews = false;
-	void ShowCareerNightNews();
+	/** One that the configuration gives a place in the career. False for none. */
+	bool ShowPlacedOffer(const FString& Place, int32 Trigger);
+	/** What is on apart from the career, for who has the time to hear of it. */
+	void ShowNews(bool bJustWon);
+	/** Asks for the friends' profiles, not more than every few minutes. */
+	void RequestFriends();
+	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Friend);
+	/** The last boss is beaten. That comes alone, and leads to the game modes, where the night is. */
+	bool bChampion = false;
+	void CelebrateChampion();
 	void ApplyCareerTableLook();
 	void GoToCurrentStage();
 	UPG2BottomBarUserWidget* GetBottomBar() const;
 	void MakeBottomBar();
+	void MakeOfferSlots(UPG2BottomBarUserWidget& Bar);
+	void Report(const TCHAR* Event) const;
 	/** Marks buttons behind which something waits. */
 	void UpdateBottomBarBadges();
 	/** Once a day. */
@@ -243,6 +263,13 @@ private:
 	void FinishMenuTutorial();
 	/** The first ring beside the way has opened. */
 	void ShowPremiumStageLesson();
+	void EndPremiumStageLesson();
+	/** For good. */
 	void FinishPremiumStageLesson();
+	void SetBarsDimmed(bool bDimmed) const;
+	bool bPremiumStageLesson = false;
+	/** The last win has opened one. */
+	bool bPremiumStageIsNew = false;
+	void OnTutorialTextTapped();
 	void HideLesson();
 };

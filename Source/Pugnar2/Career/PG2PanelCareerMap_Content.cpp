@@ -1,5 +1,6 @@
 #include "Career/PG2PanelCareerMap.h"
 
+#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CloudRenderer.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2FrameCareerMapButtons.h"
@@ -15,7 +16,9 @@
 #include "HUD/TWHUDLine.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/GameText.h"
+#include "Game/PG2GameInstance.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -40,7 +43,23 @@ void UPG2PanelCareerMap::MakeMap()
 		BackgroundTiles.Add(UTWHUDImage::Create(MapRoot, NAME_None, GetAssets()->GetImageId(Tile)));
 	Clouds = UPG2CloudRenderer::Create(MapRoot);
 	MakeStages();
+	MakePlayerAvatar();
+}
+
+void UPG2PanelCareerMap::MakePlayerAvatar()
+{
 	PlayerAvatar = UPG2ControlPlayerAvatar::Create(MapRoot, TEXT("area_avatar_player_new"));
+	constexpr const TCHAR* Frames[] = {
+		nullptr, TEXT("IT_vip_avatar_frame_gold"), TEXT("IT_vip_avatar_frame_golden"), TEXT("IT_vip_avatar_frame_platinum")};
+	const UPG2VipManager* Vips = UPG2VipManager::Find(GetGameInstance());
+	const int32 Level = Vips ? FMath::Clamp(Vips->GetVipLevel(), 0, GetArrayCount(Frames) - 1) : 0;
+	if (Level > 0)
+	{
+		UTWHUDImage* Frame = UTWHUDImage::Create(PlayerAvatar, NAME_None, GetAssets()->GetImageId(Frames[Level]));
+		Frame->SetSize(PlayerAvatar->GetSize() * 1.16f);
+		Frame->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+		return;
+	}
 	UPG2ControlRectangle* Rim = UPG2ControlRectangle::Create(PlayerAvatar, NAME_None, PaletteGold);
 	Rim->SetSize(PlayerAvatar->GetSize() + FVector2D(6.0f));
 	Rim->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
@@ -98,6 +117,8 @@ void UPG2PanelCareerMap::MakeStage(int32 Chapter, int32 Stage)
 	for (UTWHUDImage* Pulsing : {Icon.Glow, Icon.Focus})
 		Pulsing->bUseRenderTransform = true;
 	Icon.Icon = UTWHUDImage::Create(Icon.Group, TEXT("area_stage_icon"));
+	if (Icon.IconType == ECareerMapIconType::SideEvent)
+		MakePremiumBoxer(Icon);
 	Icon.PercentShadow = UPG2ControlRectangle::Create(Icon.Group, TEXT("area_career_percent_shadow"), TileTop);
 	Icon.PercentText = UTWHUDTextBox::Create(
 		Icon.Group, TEXT("area_text_percent"), TEXT("0%"), GetAssets()->FontHandle40, false, TBA_Centered);
@@ -108,6 +129,28 @@ void UPG2PanelCareerMap::MakeStage(int32 Chapter, int32 Stage)
 	Icon.Button = UTWHUDButton::Create(Icon.Group, TEXT("area_stage_icon"));
 	Icon.Button->Name = *FString::Printf(TEXT("CareerContinentMapButton_%d_%d"), Chapter, Stage);
 	Icon.Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton* Sender) { OnStageReleased(Sender); });
+}
+
+void UPG2PanelCareerMap::MakePremiumBoxer(FCareerMapStageIcon& Icon)
+{
+	const FVector2D Place = Icon.Icon->GetPosition(), IconSize = Icon.Icon->GetSize();
+	const auto MakePicture = [&](const TCHAR* Item, const FVector2D& Middle, const FVector2D& PictureSize)
+	{
+		UTWHUDImage* Picture = UTWHUDImage::Create(Icon.Group, NAME_None);
+		Picture->SetSize(IconSize * PictureSize);
+		Picture->SetPosition(Place + IconSize * (Middle - PictureSize * 0.5f));
+		Picture->SetImageIndex(GetAssets()->GetImageId(Item), false, true);
+		return Picture;
+	};
+	const FCareerEventSettings& Fight = ControllerCareer->GetStageData(Icon.Chapter, Icon.Stage, 1);
+	if (Fight.Opponents.IsEmpty())
+		return;
+	MakePicture(TEXT("IT_spotlight"), {0.04f, 0.3f}, {0.3f, 0.7f});
+	MakePicture(TEXT("IT_spotlight"), {0.96f, 0.3f}, {0.3f, 0.7f})->bFlipX = true;
+	Icon.Portrait = MakePicture(
+		*UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Fight.Opponents[0]), {0.5f, 0.38f}, {1.0f, 0.9f});
+	MakePicture(TEXT("IT_icon_filmstrip"), {-0.16f, 0.93f}, {0.22f, 0.28f});
+	MakePicture(TEXT("IT_icon_filmstrip"), {1.16f, 0.93f}, {0.22f, 0.28f})->bFlipX = true;
 }
 
 void UPG2PanelCareerMap::MakeChapters()
@@ -187,26 +230,10 @@ void UPG2PanelCareerMap::MakeHeader()
 
 void UPG2PanelCareerMap::MakeMiniHub()
 {
-	MiniHub = UTWHUDObject::Create(ChapterButtonsRoot);
+	MiniHub = UTWHUDObject::Create(this);
 	MiniHub->SetSize(Size);
 	EventButtons = UPG2FrameCareerMapButtons::Create(MiniHub);
-	if (!GetCareer()->IsCareerNightEnabled())
-		return;
-	CareerSwitchButton = UTWHUDButton::Create(MiniHub, TEXT("area_career_switch_bg"));
-	CareerSwitchButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { SwitchToOtherCareer(); });
-	const FVector2D ButtonSize = CareerSwitchButton->GetSize();
-	CareerSwitchButton->SetPosition({Size.X - ButtonSize.X - 30.0f * Owner->UIScale, 160.0f * Owner->UIScale});
-	CareerSwitchBackground = UTWHUDImage::Create(CareerSwitchButton, NAME_None);
-	CareerSwitchBackground->SetSize(FVector2D(0.77f, 0.64f) * ButtonSize.Y);
-	CareerSwitchBackground->AlignToParent({0.5f, 0.0f}, {0.5f, 0.0f});
-	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(CareerSwitchButton, NAME_None, TileTop);
-	Face->SetPosition(ButtonSize * FVector2D(0.0f, 0.6f));
-	Face->SetSize(ButtonSize * FVector2D(1.0f, 0.4f));
-	CareerSwitchSelectedText = MakeText(CareerSwitchButton, ButtonSize * FVector2D(0.05f, 0.61f),
-		ButtonSize * FVector2D(0.9f, 0.2f), GetAssets()->FontHandle52, TBA_Centered, PaletteWhite);
-	MakeText(CareerSwitchButton, ButtonSize * FVector2D(0.05f, 0.8f), ButtonSize * FVector2D(0.9f, 0.16f),
-		GetAssets()->FontHandle32, TBA_Centered, PaletteLightOrange)
-		->SetText(GetText(TEXT("CAREER"), TEXT("CN_SWITCH_MODE")));
+	EventButtons->OnCareerSwitched.BindUObject(this, &UPG2PanelCareerMap::SwitchToOtherCareer);
 }
 
 void UPG2PanelCareerMap::MakeTutorial()
@@ -220,5 +247,5 @@ void UPG2PanelCareerMap::MakeTutorial()
 	TutorialText->Ground = 1.0f;
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 	TutorialText->TapToSkip->Name = TEXT("MapIntroTextButton");
-	TutorialText->TapToSkip->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ShowFirstCityStep(); });
+	TutorialText->TapToSkip->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTutorialTextTapped(); });
 }

@@ -73,5 +73,7 @@ void UPG2PanelCareerMap::EndIntro()
 	IntroTextFrame->SetActive(false);
 	bBusy = false;
 	SetZoomProgress(1.0f);
+	constexpr int32 TutorialTrigger = 0;
+	ShowPlacedOffer(TEXT("CareerMapTutorialOffer"), TutorialTrigger);
 	ShowBeforeFirstStageStep();
 }

@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
+#include "Career/PG2PopupChampion.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Economy/PG2ControllerDailyTasks.h"
@@ -11,6 +12,7 @@
 #include "Economy/PG2PanelDailyTasks.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -18,16 +20,21 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PopupLotteryDailyReward.h"
 #include "Menu/PG2ControllerNewsBar.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Menu/PG2BottomBarOfferSlot.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
 #include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2ControllerOfferWidgets.h"
+#include "Offers/PG2ControllerDoubleOffer.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
+#include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UI/Widgets/CanvasPanelSlot.h"
 
@@ -55,6 +62,7 @@ void UPG2PanelCareerMap::MakeBottomBar()
 	Bar->OnBottomBarCustomizationOrNewShopButtonReleased.AddUObject(
 		this, &UPG2PanelCareerMap::OnBottomBarCustomizationOrNewShopButtonReleased);
 
+	MakeOfferSlots(*Bar);
 	if (UPG2ControllerPushNotifications* Reminders = GetGameInstance()->GetControllerPushNotifications())
 		Reminders->ScheduleInvitations();
 	// Grey, as long as the game has no such screen.
@@ -68,6 +76,29 @@ void UPG2PanelCareerMap::MakeBottomBar()
 	RefreshBottomBar();
 }
 
+void UPG2PanelCareerMap::MakeOfferSlots(UPG2BottomBarUserWidget& Bar)
+{
+	constexpr int32 NoTime = -1;
+	const auto Make = [&Bar](bool bRight, const TCHAR* Picture, const FString& Title, int32 Seconds, TFunction<void()> Open)
+	{
+		Bar.SetOfferSlot(bRight, Picture, Title, Seconds);
+		if (UPG2BottomBarOfferSlot* Offer = bRight ? Bar.RightOfferSlot : Bar.LeftOfferSlot)
+			Offer->OnMainButtonReleased.AddWeakLambda(&Bar, [Open] { Open(); });
+	};
+	UPG2GameInstance& Game = *GetGameInstance();
+	const UPG2ControllerDoubleOffer* Double = Game.GetControllerDoubleOffer();
+	if (Double && Double->IsDoubleOfferAvailable())
+		Make(false, TEXT("IT_area_icon_two_boxers"), FString(), Double->GetSecondsToDayEnd(),
+			[&Game] { UPG2PopupDoubleOffer::OpenPopup(Game, TEXT("BottomBar")); });
+	Make(true, TEXT("IT_icon_current_offers"), GetText(TEXT("POPUPS"), TEXT("OFFERSPOP")),
+		NoTime, [&Game] { Game.GetControllerOfferWidgets()->ShowAggregator(); });
+}
+
+void UPG2PanelCareerMap::Report(const TCHAR* Event) const
+{
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(Event, {});
+}
+
 void UPG2PanelCareerMap::UpdateBottomBarBadges()
 {
 	const UPG2BottomBarUserWidget* Bar = GetBottomBar();
@@ -79,7 +110,13 @@ void UPG2PanelCareerMap::UpdateBottomBarBadges()
 	};
 	if (!Bar)
 		return;
-	Show(Bar->DailyTasksNotificationPanelRef, GetGameInstance()->GetControllerDailyTasks()->GetClaimableCount() > 0);
+	const bool bTaskDone = GetGameInstance()->GetControllerDailyTasks()->GetClaimableCount() > 0;
+	Show(Bar->DailyTasksNotificationPanelRef, bTaskDone);
+	if (Bar->DailyTasksButtonIconRef)
+		Bar->DailyTasksButtonIconRef->ShowAtlasItem(
+			bTaskDone ? TEXT("IT_Bottom_bar_task_done_icon") : TEXT("IT_Bottom_bar_task_inprogres_icon"));
+	UPG2PanelTrainingMain* Gym = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
+	Show(Bar->GymNotificationPanelRef, Gym && Gym->UpdateTabBadges());
 	const UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
 	Show(Bar->CustomizationNotificationPanelRef, Shop && Shop->HasSectionsWithNewItems());
 	Show(Bar->LotteryNotificationPanelRef, Lottery && !Lottery->GetBestHeldCard().IsEmpty());
@@ -151,22 +188,19 @@ void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 	RefreshBottomBar();
 }
 
-void UPG2PanelCareerMap::ShowCareerNightNews()
+void UPG2PanelCareerMap::CelebrateChampion()
 {
-	if (!bCareerNightNews || GetHUD()->GetPopupController()->IsAnyPopupShown())
+	if (!bChampion || GetHUD()->GetPopupController()->IsAnyPopupShown())
 		return;
-	bCareerNightNews = false;
-	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
-	UPG2SimpleMessagePopupWidget* News = GetHUD()->ShowMessagePopup(false,
-		{{SMK_Title, GetText(TEXT("CAREER_NIGHT"))}, {SMK_Message, GetText(TEXT("CN_UNLOCKED"))},
-			{SMK_CenterButton, GetText(TEXT("GAME_MODES"))}});
-	const auto ShowModes = [this]
-	{
-		GetCarousel()->SetOpenRequested(true);
-		ShowCareerCarouselMenu();
-	};
-	if (News)
-		News->OnClosed.BindWeakLambda(this, ShowModes);
+	bChampion = false;
+	UPG2PopupChampion* Popup = UPG2PopupChampion::Create(GetHUD()->GetPopupController());
+	Popup->OnClosed.BindWeakLambda(this,
+		[this]
+		{
+			GetCarousel()->SetOpenRequested(true);
+			ShowCareerCarouselMenu();
+		});
+	GetHUD()->GetPopupController()->ShowPopup(Popup);
 }
 
 void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
@@ -210,11 +244,18 @@ void UPG2PanelCareerMap::SwitchCareerTable(bool bSecond)
 	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
 	RefreshStageIcons();
 	RefreshWorldMap();
+	NextFriendsRefreshTime = 0;
+	RequestFriends();
 }
 
 void UPG2PanelCareerMap::SwitchToOtherCareer()
 {
+	if (bBusy || bZoomingIn || bZoomingOut)
+		return;
 	SwitchCareerTable(!GetCareer()->IsSecondTableActive());
+	// A continent that is closed there has nothing to show.
+	if (!ControllerCareer->IsChapterUnlocked(CurrentChapter))
+		ChapterFadeOut();
 }
 
 void UPG2PanelCareerMap::ApplyCareerTableLook()
@@ -226,19 +267,35 @@ void UPG2PanelCareerMap::ApplyCareerTableLook()
 		bNight ? TEXT("IT_career_night_map2") : TEXT("IT_career_map2")};
 	for (int32 Index = 0; Index < BackgroundTiles.Num(); ++Index)
 		BackgroundTiles[Index]->SetImageIndex(GetAssets()->GetImageId(Tiles[Index]));
-	if (!CareerSwitchButton)
-		return;
-	CareerSwitchButton->SetActive(GetCareer()->IsCareerNightUnlocked());
-	CareerSwitchBackground->SetImageIndex(
-		GetAssets()->GetImageId(bNight ? TEXT("IT_career_night_switch_night") : TEXT("IT_career_night_swiych_day")));
-	CareerSwitchSelectedText->SetText(
-		bNight ? GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")) : GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")));
 }
 
 void UPG2PanelCareerMap::GoToCurrentStage()
 {
-	const int32 Chapter = ControllerCareer->GetLastUnlockedChapter();
-	ZoomToStage(Chapter, GetLastUnlockedStage(Chapter));
+	const int32 Chapter = ControllerCareer->GetLastUnlockedChapter(), Stage = GetLastUnlockedStage(Chapter);
+	switch (ControllerCareer->GetCareerConfig().FightButton)
+	{
+	case EFightButtonMode::EventsChoice:
+		return ZoomToStage(Chapter, Stage);
+	case EFightButtonMode::LastUnfinishedStage:
+		for (int32 Earlier = Chapter; Earlier >= 0; --Earlier)
+		{
+			const int32 Last = GetLastUnlockedStage(Earlier);
+			if (GetStagePercent(Earlier, Last) < 100)
+				return ZoomToStage(Earlier, Last);
+		}
+		return ZoomToStage(Chapter, Stage);
+	case EFightButtonMode::Career:
+		return OpenNextFight(Chapter, Stage);
+	}
+}
+
+void UPG2PanelCareerMap::OpenNextFight(int32 Chapter, int32 Stage)
+{
+	const int32 Tier = GetCareer()->GetNextTier(Chapter, Stage);
+	if (Tier == INDEX_NONE || !ControllerCareer->GetStageData(Chapter, Stage, Tier).Minigames.IsEmpty())
+		return ZoomToStage(Chapter, Stage);
+	SelectStage(Chapter, Stage);
+	GetCareer()->OpenStage(Chapter, Stage, Tier);
 }
 
 void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
@@ -249,9 +306,11 @@ void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
 		return CloseCareerCarouselMenu(true);
 	if (!bCarouselOpen && GetCarousel()->IsCarouselAvailable())
 	{
+		Report(TEXT("menu.showMainMenuClicked"));
 		GetCarousel()->SetOpenRequested(true);
 		return ShowCareerCarouselMenu();
 	}
+	Report(TEXT("menu.enterFight"));
 	CloseCareerCarouselMenu(true);
 	GoToCurrentStage();
 }
@@ -263,7 +322,10 @@ void UPG2PanelCareerMap::OnBottomBarNextButtonReleased()
 	const int32 Chapter = ControllerCareer->GetLastUnlockedChapter();
 	const bool bAllDone = GetCareer()->IsChapterCompleted(Chapter) && Chapter == Chapters.Num() - 1;
 	if (bAllDone && !GetCareer()->IsSecondTableActive() && GetCareer()->IsCareerNightUnlocked())
-		return SwitchToOtherCareer();
+	{
+		SwitchToOtherCareer();
+		return ChapterFadeOut();
+	}
 	if (bIntroActive)
 		return OnChapterReleased(Chapter);
 	if (Chapter == CurrentChapter)

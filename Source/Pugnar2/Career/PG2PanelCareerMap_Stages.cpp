@@ -106,10 +106,17 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 	Icon.Stars = GetCareer()->GetStageProgress(Icon.Chapter, Icon.Stage);
 	Icon.Icon->SetImageIndex(GetAssets()->GetImageId(IconRows[static_cast<int32>(Icon.IconType)].Items[Medal]));
 	Icon.NameFrame->SetImageIndex(GetAssets()->GetImageId(Frames[Medal]));
-	Icon.NameText->SetText(ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage).StageTag);
+	const TArray<FEventOpponent>& Boxers = ControllerCareer->GetStageData(Icon.Chapter, Icon.Stage, 1).Opponents;
+	Icon.NameText->SetText(Icon.Portrait && !Boxers.IsEmpty()
+			? Boxers[0].DisplayName
+			: FString::Printf(TEXT("%d. %s"), Icon.Stage + 1,
+				  *ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage).StageTag));
+	if (Icon.Portrait)
+		Icon.Portrait->SetColor(bOpen ? FLinearColor::White : PaletteMidGrey);
 	Icon.NameText->SetTextColor(bOpen ? PaletteBlack : PaletteGrey70);
 	Icon.PercentText->SetText(FString::Printf(TEXT("%d%%"), Percent));
-	Icon.PercentText->bVisible = Icon.PercentShadow->bVisible = Percent > 0 && Medal != Gold;
+	Icon.PercentText->SetTextColor(Medal == Gold ? PaletteGold : PaletteWhite);
+	Icon.PercentText->bVisible = Icon.PercentShadow->bVisible = bOpen;
 	Icon.Glow->bVisible = bOpen && Medal != Gold;
 	Icon.Focus->bVisible = Icon.Chapter == SelectedChapter && Icon.Stage == SelectedStage;
 }
@@ -128,6 +135,11 @@ void UPG2PanelCareerMap::RefreshWorldMap()
 		Parts.Padlock->bVisible = !bOpen;
 	}
 	EventButtons->Refresh();
+}
+
+void UPG2PanelCareerMap::OnPlayerProfileChanged(bool bDidChange, bool bDidSuccess)
+{
+	bStageIconsDirty |= bDidChange && bDidSuccess;
 }
 
 void UPG2PanelCareerMap::RefreshHeader()
@@ -208,6 +220,13 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 	if (!ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent()
 		|| GetPlayerProfile()->IsSideEventUnlocked(Chapter))
 		return ZoomToStage(Chapter, Stage);
+	OpenPremiumStage(Chapter, Stage);
+}
+
+void UPG2PanelCareerMap::OpenPremiumStage(int32 Chapter, int32 Stage)
+{
+	GetPlayerProfile()->SetSideEventIntroduced(Chapter, true);
+	GetPlayerProfile()->Save();
 	if (UPG2CareerPremiumStagePopupWidget* Popup = UPG2CareerPremiumStagePopupWidget::Open(
 			*GetHUD(), Chapter, Stage, ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS))
 		Popup->OnAccessBought.BindWeakLambda(this, [this, Chapter, Stage] { ZoomToStage(Chapter, Stage); });

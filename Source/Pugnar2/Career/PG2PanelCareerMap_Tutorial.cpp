@@ -9,6 +9,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDButton.h"
+#include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -91,27 +92,58 @@ void UPG2PanelCareerMap::ShowFirstCityStep()
 
 void UPG2PanelCareerMap::FinishMenuTutorial()
 {
+	GetPlayerProfile()->SetTutorialCompletionTime(GetPlayerProfile()->GetTotalPlayTime());
 	SetMenuTutorialStep(MapTutorial::Finished);
 	ControllerCareer->OnReport.Broadcast({.Name = TEXT("af_tutorial_completion"), .bAttribution = true});
 	HideLesson();
 	ShowMenuTutorialStep();
 }
 
+void UPG2PanelCareerMap::OnTutorialTextTapped()
+{
+	if (!bPremiumStageLesson)
+		return ShowFirstCityStep();
+	if (const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, GetCareer()->GetFirstSideEventIndex(CurrentChapter)))
+		OnStageReleased(Icon->Button);
+}
+
 void UPG2PanelCareerMap::ShowPremiumStageLesson()
 {
 	const int32 Stage = bIntroActive ? INDEX_NONE : GetCareer()->GetFirstSideEventIndex(CurrentChapter);
-	const bool bDue = GetMenuTutorialStep() >= MapTutorial::Finished
-		&& GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) == 0 && !GetHUD()->CheckPopupVisible()
-		&& !GetCareer()->IsSecondTableActive();
+	const bool bFree = bPremiumStageIsNew && GetMenuTutorialStep() >= MapTutorial::Finished && !GetHUD()->CheckPopupVisible()
+		&& !bCarouselOpen && !bChampion && !GetCareer()->IsSecondTableActive();
 	const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, Stage);
-	if (!bDue || !Icon || !ControllerCareer->IsStageUnlocked(CurrentChapter, Stage))
+	if (!bFree || !Icon || !ControllerCareer->IsStageUnlocked(CurrentChapter, Stage)
+		|| GetPlayerProfile()->IsSideEventIntroduced(CurrentChapter)
+		|| GetPlayerProfile()->IsSideEventUnlocked(CurrentChapter))
 		return;
+	bPremiumStageIsNew = false;
+	// Who knows what such a ring is only has to hear who waits there.
+	if (GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) != 0)
+		return OpenPremiumStage(CurrentChapter, Stage);
+	bPremiumStageLesson = true;
 	PlaceMap();
 	TutorialArrow->PointAt(Icon->Button, ETutorialArrowSide::Right);
 	// Out at sea, and above the bottom bar.
-	TutorialText->ShowAt(GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL")), FVector2D(0.82f, 0.72f),
-		FVector2D(0.3f, 0.2f));
-	TutorialText->SetTapHintVisible(false);
+	TutorialText->ShowAt(GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL")),
+		FVector2D(0.82f, 0.72f), FVector2D(0.3f, 0.2f));
+	TutorialText->SetTapHintVisible(true);
+	GetHUD()->RemoveRootFromNavigation();
+	GetHUD()->AddToNavigation(Icon->Button);
+	GetHUD()->AddToNavigation(TutorialText);
+	GetHUD()->RestrictNavigation(this);
+	SetBarsDimmed(true);
+}
+
+void UPG2PanelCareerMap::SetBarsDimmed(bool bDimmed) const
+{
+	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
+		TopBar->SetDimRequest(bDimmed, TEXT("secret_stage"));
+	if (UPG2BottomBarUserWidget* Bar = GetBottomBar())
+	{
+		Bar->SetRenderOpacity(bDimmed ? 0.4f : 1.0f);
+		Bar->SetVisibility(bDimmed ? ESlateVisibility::HitTestInvisible : ESlateVisibility::SelfHitTestInvisible);
+	}
 }
 
 void UPG2PanelCareerMap::HideLesson()
@@ -120,11 +152,20 @@ void UPG2PanelCareerMap::HideLesson()
 	TutorialText->SetActive(false);
 }
 
+void UPG2PanelCareerMap::EndPremiumStageLesson()
+{
+	if (!std::exchange(bPremiumStageLesson, false))
+		return;
+	HideLesson();
+	GetHUD()->FreeNavigation(this);
+	SetBarsDimmed(false);
+}
+
 void UPG2PanelCareerMap::FinishPremiumStageLesson()
 {
-	if (GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) != 0)
-		return;
-	GetPlayerProfile()->SetServerValue(MapTutorial::PremiumStageValue, 1);
+	EndPremiumStageLesson();
+	GetPlayerProfile()->SetSideEventIntroduced(CurrentChapter, true);
+	if (GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) == 0)
+		GetPlayerProfile()->SetServerValue(MapTutorial::PremiumStageValue, 1);
 	GetPlayerProfile()->Save();
-	HideLesson();
 }

@@ -3,7 +3,9 @@
 #include "Career/MapTutorial.h"
 #include "Career/PG2CloudRenderer.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
@@ -14,6 +16,7 @@
 #include "HUD/TWHUDTouch.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
 #include "UI/Canvas/Texture2D.h"
@@ -208,7 +211,11 @@ void UPG2PanelCareerMap::TickZoom()
 		return;
 	OnMapMoveFinished(nullptr, NAME_None);
 	if (GetMenuTutorialStep() == MapTutorial::TapChapter)
-		SelectIntroChapter(CurrentChapter);
+		return SelectIntroChapter(CurrentChapter);
+	constexpr int32 ChapterTrigger = 1, NightChapterTrigger = 4;
+	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
+	if (Offers && !bPremiumStageLesson && !GetHUD()->CheckPopupVisible())
+		Offers->ShowTriggerOffer(GetCareer()->IsSecondTableActive() ? NightChapterTrigger : ChapterTrigger);
 }
 
 void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)

@@ -8,6 +8,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDButton.h"
@@ -15,6 +16,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
@@ -229,15 +231,24 @@ void UPG2PanelMenuCarrierFight::ShowFirstLesson()
 	constexpr int32 SeenValue = 35;
 	UPG2PlayerProfile& Profile = *GetPlayerProfile();
 	TutorialArrow->SetActive(false);
+	DimTopBar(false);
 	if (Profile.GetServerValue(SeenValue) != 0 || !GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		return;
 	TutorialArrow->PointAt(ButtonFight, ETutorialArrowSide::Right);
+	DimTopBar(true);
 	Profile.SetServerValue(SeenValue, 1);
 	Profile.Save();
 }
 
+void UPG2PanelMenuCarrierFight::DimTopBar(bool bDim) const
+{
+	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
+		TopBar->SetDimRequest(bDim, TEXT("menu_tutorial"));
+}
+
 void UPG2PanelMenuCarrierFight::OnHide()
 {
+	DimTopBar(false);
 	for (const UTWHUDImage* Laser : Lasers)
 		Owner->TweenManager->RemoveTweensOf(Laser);
 	StopOnlineSearch();

@@ -159,6 +159,8 @@ private:
 	void ShowLasers();
 	/** Once for each player. */
 	void ShowFirstLesson();
+	/** A newcomer sees only the way into the ring. */
+	void DimTopBar(bool bDim) const;
 
 	// The offer before a boss
 
@@ -198,6 +200,10 @@ private:
 	UPG2MenuMultiplayerFightController& GetMultiplayerMenuController();
 	void ShowFoundOpponent(const FString& Subtitle, const FSimpleDelegate& OnFinished);
 	void PrepareOnlineFight();
+	/** Where the player stands, among all and among his neighbours. */
+	FString GetRankings() const;
+	/** A tournament doesn't wait. */
+	void CheckTournament();
 	void StartOnlineFightCountdown();
 	void OnOnlineFightCountdownUpdate();
 	void StopOnlineSearch();

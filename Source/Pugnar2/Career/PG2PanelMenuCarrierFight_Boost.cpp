@@ -49,7 +49,8 @@ void UPG2PanelMenuCarrierFight::BuildBoostOffer()
 
 int32 UPG2PanelMenuCarrierFight::GetStageId() const
 {
-	const int32 Stage = GetCareer()->GetCurrentStageProgressNumber();
+	// By night, the same towns have other numbers.
+	const int32 Stage = FCString::Atoi(*GetCareer()->GetCurrentStageId());
 	return Stage > 0 ? Stage : INDEX_NONE;
 }
 

@@ -121,10 +121,12 @@ void UPG2PanelMenuCarrierFight::ShowEvent()
 	PanelStatsP1->ShowAvatar(GetPlayerProfile());
 	if (GetOpponentFighter())
 	{
-		PanelStatsP2->SetFighterInfo(*GetOpponentFighter(), 0);
+		PanelStatsP2->SetFighterInfo(
+			*GetOpponentFighter(), GetMode().bAgainstPlayer ? GetOpponentFighter()->GetLevel() : 0);
 		PanelStatsP2->ShowFlag(Opponent.Country);
 	}
 	ShowSpecialMove(PlayerMove, GetPlayerFighter());
+	ButtonSpecialMove->SetActive(PlayerMove->bActive);
 	ShowSpecialMove(OpponentMove, GetOpponentFighter());
 	ShowOpponent();
 	ShowStake();
@@ -137,6 +139,9 @@ void UPG2PanelMenuCarrierFight::ShowEvent()
 
 FString UPG2PanelMenuCarrierFight::GetEventName() const
 {
+	if (Fight.EventType == ECareerEventType::CareerEventType_SideEvent)
+		return FString::Printf(
+			TEXT("%s\n<color=d02020>VS</color>\n%s"), *GetShownName(*GetPlayerFighter()), *Opponent.DisplayName);
 	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		return MakePoster(Fight.DisplayName);
 	const FFightMode& Mode = GetMode();
@@ -163,6 +168,12 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 	}
 	CenterBackground->SetCareerEvent(Stage.StageTag.IsEmpty() ? Fight.DisplayName : Stage.StageTag, Fight,
 		OpponentIndex, Rewards, GetGameInstance()->GetControllerItems());
+	const UPG2NewCareer& Manager = *Career->GetNewCareerManager();
+	if (Manager.IsRegularStageFight()
+		&& Manager.GetStageTierProgress(
+			   Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex(), Career->GetCurrentTierIndex())
+			>= Fight.GetFightCount())
+		CenterBackground->SetCompletedStage();
 }
 
 void UPG2PanelMenuCarrierFight::ShowOpponent()

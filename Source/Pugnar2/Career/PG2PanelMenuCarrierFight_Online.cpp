@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
@@ -67,7 +68,37 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 		GetMultiplayerMenuController().PrepareForSearch();
 	CenterBackground->SetNotice(
 		IsOnlineFight() ? GetGameInstance()->GetControllerOnlineFight()->GetRegionalRankingName() : Fight.DisplayName,
-		FString(), GetText(TEXT("PRESS_FIGHT_TO_SEARCH")));
+		GetRankings(), GetText(TEXT("PRESS_FIGHT_TO_SEARCH")));
+}
+
+FString UPG2PanelMenuCarrierFight::GetRankings() const
+{
+	const auto MakeLine = [](const FString& Name, int32 Position, int32 Score)
+	{ return FString::Printf(TEXT("%s  #%d  -  %d PTS"), *Name, Position + 1, Score); };
+	if (IsOnlineFight())
+	{
+		const FOnlineFightRankingRecord Record = GetGameInstance()->GetControllerOnlineFight()->GetRankingRecord();
+		return MakeLine(GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")),
+			Record.GlobalPosition, Record.GlobalScore);
+	}
+	UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
+	const FPG2Standing* Own = Fight.EventType == ECareerEventType::CareerEventType_Tournament && Tournaments
+		? Tournaments->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly)
+		: nullptr;
+	return Own && Own->Position >= 0 ? MakeLine(FString(), Own->Position, Own->Score) : FString();
+}
+
+void UPG2PanelMenuCarrierFight::CheckTournament()
+{
+	const UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
+	if (Fight.EventType != ECareerEventType::CareerEventType_Tournament || !Tournaments
+		|| OnlineSearch == EOnlineSearch::Found)
+		return;
+	if (!Tournaments->IsPlayerInCurrentTournament())
+		return Leave(false);
+	const bool bRuns = Tournaments->GetTournamentSecondsLeft() > 0;
+	if (!bRuns)
+		CenterBackground->SetActive(false);
 }
 
 void UPG2PanelMenuCarrierFight::ShowOpponentSide(bool bShown)
@@ -186,6 +217,7 @@ void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 		SearchTime -= DeltaSeconds;
 		OnOnlineFightCountdownUpdate();
 	}
+	CheckTournament();
 	if (CountDown <= 0.0f)
 		return;
 	const int32 Before = FMath::CeilToInt(CountDown);

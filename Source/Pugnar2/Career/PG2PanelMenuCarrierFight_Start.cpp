@@ -9,6 +9,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/TWHUDButton.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -51,11 +52,12 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 
 void UPG2PanelMenuCarrierFight::OnSpecialMovesClicked()
 {
-	if (bLeaving || GetGameInstance()->IsOfflineMode())
+	constexpr uint8 SpecialMovesEvent = 96;
+	UPG2PanelTrainingMain* Gym = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
+	if (bLeaving || GetGameInstance()->IsOfflineMode() || !Gym)
 		return;
-	if (UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>())
-		Training->OpenSpecialMovesTab();
-	GetNavigation()->OpenPanel(TEXT("gym"));
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(SpecialMovesEvent);
+	Gym->OpenSpecialMoves(this);
 }
 
 void UPG2PanelMenuCarrierFight::HandleBack()

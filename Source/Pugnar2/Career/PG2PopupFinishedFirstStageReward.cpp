@@ -12,6 +12,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
@@ -93,8 +94,12 @@ void UPG2PopupFinishedFirstStageReward::MakeTexts()
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetText(TEXT("POPUPS"), TEXT("POP REWARD")),
 		Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+	const UPG2NewCareer& Career =
+		*Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer()->GetNewCareerManager();
+	// It speaks of a way that this career doesn't have.
 	UTWHUDTextBox::Create(this, TEXT("area_text_desc2"), GetText(TEXT("POPUPS"), TEXT("TUT_REW")), Assets.FontHandle52,
-		false, TBA_Centered);
+		false, TBA_Centered)
+		->SetActive(!Career.IsNewCareerEnabled());
 	UTWHUDTextBox::Create(this, TEXT("area_text_desc3"), GetText(TEXT("POPUPS"), TEXT("TUT_REW1")), Assets.FontHandle52,
 		false, TBA_Centered, PalettePaleGold);
 	UTWHUDTextBox::Create(this, TEXT("area_text_value_of_points"), FString::FromInt(GetReward()), Assets.FontHandle100,
@@ -113,6 +118,8 @@ void UPG2PopupFinishedFirstStageReward::ClaimClicked()
 
 void UPG2PopupFinishedFirstStageReward::DoubleClicked()
 {
+	constexpr uint8 DoubledEvent = 124;
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->SendEvent(DoubledEvent);
 	Claim(TEXT("DoubleReward"));
 	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->HandleRateUsAction(
 		1, FString::Printf(TEXT("ad:rewardedvideo : %dd"), GetReward()));

@@ -15,7 +15,10 @@ void UPG2ControlTutorialText::Init(UTWHUDObject* NewParent)
 	SetPosition(FVector2D());
 	SetSize(Owner->GetScreenSize());
 	TextBackground = UPG2ControlRectangle::Create(this, NAME_None, PaletteWhite);
-	BubbleTail = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_arrow_yellow_icon")));
+	BubbleTail = UPG2ControlRectangle::Create(this, NAME_None, PaletteWhite);
+	BubbleTail->SetSize(FVector2D(Size.Y * 0.026f));
+	BubbleTail->bUseRenderTransform = true;
+	BubbleTail->Angle = 45.0f;
 	Portrait = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_img_trainer_pose")));
 	Text = UTWHUDTextBox::Create(
 		this, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered, PaletteBlack);
@@ -70,12 +73,7 @@ void UPG2ControlTutorialText::PlaceAroundText()
 
 	const FVector2D Box = TextBackground->GetPosition(), BoxSize = TextBackground->GetSize();
 	const FVector2D TailSize = BubbleTail->GetSize();
-	// One pixel over the edge, so that no gap is seen.
-	BubbleTail->SetPosition(
-		{bTailOnRight ? Box.X + BoxSize.X - 1.0f : Box.X - TailSize.X + 1.0f, Box.Y + (BoxSize.Y - TailSize.Y) * 0.5f});
-	// The picture points to the right, the tail to whoever speaks.
-	BubbleTail->bFlipX = !bTailOnRight;
-	BubbleTail->bFlipY = false;
+	BubbleTail->SetPosition(FVector2D(bTailOnRight ? Box.X + BoxSize.X : Box.X, Box.Y + BoxSize.Y * 0.5f) - TailSize * 0.5f);
 	PlacePortrait();
 
 	constexpr float BottomMargin = 10.0f;
@@ -94,11 +92,7 @@ void UPG2ControlTutorialText::PlacePortrait()
 
 	const FVector2D Place = Portrait->GetPosition();
 	if (Place.Y < 0.0f)
-	{
 		Portrait->SetPositionY(1.0f);
-		BubbleTail->bFlipY = true;
-		BubbleTail->SetPositionY(BubbleTail->GetPosition().Y + BubbleTail->GetSize().Y);
-	}
 	else if (Place.Y + PortraitSize.Y > Size.Y * Ground)
 		Portrait->SetPositionY(Size.Y * Ground - PortraitSize.Y);
 

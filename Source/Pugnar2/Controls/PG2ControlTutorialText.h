@@ -40,8 +40,9 @@ public:
 private:
 	UPROPERTY()
 	UPG2ControlRectangle* TextBackground;
+	/** A corner of it sticks out of the bubble. */
 	UPROPERTY()
-	UTWHUDImage* BubbleTail;
+	UPG2ControlRectangle* BubbleTail;
 	UPROPERTY()
 	UTWHUDImage* Portrait;
 	UPROPERTY()

@@ -73,6 +73,7 @@ FString UPG2PopupBoxingNightUnlocked::ChooseText()
 	const bool bCareerDone = bLast && Career.GetStageStars(Place.Chapter, Place.Stage) > 0;
 	TopNight = Place.Chapter + bCareerDone;
 	return GetText(bCareerDone ? TEXT("BN_UNLOCKED_INTERCONTINENTAL") : TEXT("BN_UNLOCKED_CONTINENT"))
+		.Replace(TEXT("<name>"), *Career.GetChapterInfo(Place.Chapter)->Name)
 		.Replace(TEXT("\\n"), TEXT("\n"));
 }
 

@@ -5,6 +5,7 @@
 #include "EventScreens/PG2PopupBoxingNightGiveUp.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
@@ -21,6 +22,7 @@ UPG2ControllerBoxingNight& GetNights(const UPG2GameInstance& Game)
 void EnterNights(const UPG2GameInstance& Game, const FFightMode& Mode)
 {
 	FFightMode::OpenMenu(Game, Mode);
+	Game.GetControllerAnalytics()->LogEvent(TEXT("menu_enterBoxingNight"), {});
 	UPG2PanelBoxingNight::ShowOffer(Game.GetMenuHUD(), false);
 }
 

@@ -7,6 +7,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2EconomyEvent.h"
+#include "Profile/PG2PlayerProfile.h"
 
 namespace
 {
@@ -18,6 +19,8 @@ void SettleChallenge(UPG2ControllerPostFight& PostFight)
 	{
 		PostFight.GetSummary().RewardItemText = LiveOps.GetEvent().MainReward;
 		LiveOps.OnLiveOpsFightWon();
+		FKeyedRecord& Records = PostFight.GetGameInstance()->GetPlayerProfile()->GetFightStatsData();
+		Records.SetInt(TEXT("LOCC"), Records.GetInt(TEXT("LOCC")) + 1);
 	}
 	PostFight.GiveFightPay(TEXT("LiveOpsFight"));
 }

@@ -171,7 +171,7 @@ FString UPG2ControllerStarChampionshipMaster::GetWeightClassTitle(EStarChampions
 bool UPG2ControllerStarChampionshipMaster::IsChampionshipAvailable() const
 {
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	if (!bEnabled || !Career || Career->GetNewCareerManager()->GetCareerProgress() < UnlocksInStage)
+	if (!bEnabled || !Career || Career->GetTotalCareerProgress() < UnlocksInStage)
 		return false;
 	for (const EStarChampionshipClass Class : Classes)
 	{

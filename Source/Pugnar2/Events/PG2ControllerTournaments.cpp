@@ -2,6 +2,7 @@
 
 #include "Core/Clock.h"
 #include "Core/Json/JsonObject.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "Events/EventFights.h"
 #include "Events/PG2ControllerBoxingNight.h"
@@ -254,6 +255,27 @@ FEventOpponent UPG2ControllerTournaments::MakeOpponent(const FPG2Standing& Rival
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 		Opponent.Stats[Stat] = Fighter.GetStat(static_cast<EFighterStat>(Stat));
 	return Opponent;
+}
+
+void UPG2ControllerTournaments::ShowNews()
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
+	if (!HUD || HUD->CheckPopupVisible()
+		|| !Career->IsStageUnlocked(0, Career->GetCareerConfig().TournamentsStageRequirement))
+		return;
+	if (IsRewardWaiting())
+	{
+		UPG2PopupTournamentIsOver::Open(*HUD);
+		return;
+	}
+	const FPG2Tournament* Running = FindActiveTournament();
+	const UPG2ControllerOnlineSettings& Config = *GameInstance->GetControllerOnlineSettings();
+	if (!Running || IsPlayerInCurrentTournament() || !Config.GetBool(TEXT("SIGNIN_REMIND_ENABLED"), Running->ResId)
+		|| ++VisitsBeforeReminder < Config.GetInt(TEXT("SIGNIN_REMIND_INTERVAL"), Running->ResId, 3))
+		return;
+	VisitsBeforeReminder = 0;
+	UPG2PopupTournamentsJoin::Open(*HUD);
 }
 
 bool UPG2ControllerTournaments::StartFight()

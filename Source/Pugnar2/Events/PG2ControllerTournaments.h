@@ -82,6 +82,8 @@ public:
 
 	/** What the menus lead to: the last reward, the running tournament, or the way into it. */
 	void Enter();
+	/** On the career's map: what the last one has brought, or now and then that the running one waits for the player. */
+	void ShowNews();
 	/** Against the next better one. False before the standings are known. */
 	bool StartFight();
 	/** The custom mode of the fight that was chosen last; empty unless it is one of a tournament with its own rules. */
@@ -117,6 +119,7 @@ private:
 	TOptional<FPG2Standing> PlayerData;
 	double StandingsTime = 0.0;
 	FTimerHandle StartTimer;
+	int32 VisitsBeforeReminder = 0;
 
 	UPG2PlayerProfile& GetProfile() const;
 	/** To what the server tells by itself. */

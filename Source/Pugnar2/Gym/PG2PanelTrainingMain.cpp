@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlNavigationBar.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelGym.h"
 #include "Gym/PG2PanelGymLeaderboards.h"
 #include "Gym/PG2PanelProfileStats.h"
@@ -80,6 +81,7 @@ void UPG2PanelTrainingMain::OnHide()
 {
 	ShowPage(false);
 	bShown = false;
+	Opener.Reset();
 }
 
 void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
@@ -127,7 +129,16 @@ void UPG2PanelTrainingMain::HandleBack()
 {
 	if (OpenPage == LeaderboardsPage)
 		return SelectTab(GymPage);
+	if (Opener)
+		return GetNavigation()->ShowPanel(Opener.Get());
 	Super::HandleBack();
+}
+
+void UPG2PanelTrainingMain::OpenSpecialMoves(UPG2MenuPanel* From)
+{
+	SelectTab(SpecialMovesPage);
+	GetNavigation()->ShowPanel(this);
+	Opener = From;
 }
 
 bool UPG2PanelTrainingMain::UpdateTabBadges()

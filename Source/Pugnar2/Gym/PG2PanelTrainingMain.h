@@ -28,6 +28,9 @@ public:
 	/** From the gym. Without the server there is only a message. */
 	void OnLeaderboardsPressed();
 	virtual void HandleBack() override;
+
+	/** Back leads to who has sent the player. */
+	void OpenSpecialMoves(UPG2MenuPanel* From);
 	/** Marks the pages where there is something to do; false when there is none. */
 	bool UpdateTabBadges();
 
@@ -51,6 +54,8 @@ private:
 	UPROPERTY() UPG2PanelGymLeaderboards* GymLeaderboardsPanel;
 	UPROPERTY() UTWHUDButton* SpecialMoveButton;
 	// clang-format on
+	/** Null for the hub. */
+	TWeakObjectPtr<UPG2MenuPanel> Opener;
 	TArray<FString> Captions;
 	int32 OpenPage = StatsPage;
 	bool bShown = false;

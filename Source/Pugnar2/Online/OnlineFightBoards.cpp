@@ -84,14 +84,7 @@ bool FOnlineFightBoards::IsUpdating(EOnlineFightBoard Board) const
 
 int32 FOnlineFightBoards::FindRegion() const
 {
-	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
-	UPG2NewCareer& Manager = *Career.GetNewCareerManager();
-	// The career night begins at the first continent again, but the player has been everywhere.
-	const bool bNight = Manager.IsSecondTableActive();
-	Manager.SetSecondTable(false);
-	const int32 Region = Career.GetLastUnlockedChapter();
-	Manager.SetSecondTable(bNight);
-	return FMath::Max(Region, 0);
+	return GameInstance->GetControllerCareer()->GetFurthestContinent();
 }
 
 int32 FOnlineFightBoards::GetRegionalBoardIndex() const

@@ -185,8 +185,8 @@ int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 	int32 Slots = Career->ComputeMaxEnergy();
 	if (GetProfile().IsNewEnergySystem())
 	{
-		const bool bAllDone = Career->GetNewCareerManager()->IsChapterCompleted(Career->GetChapterCount() - 1);
-		const int32 Chapter = bAllDone ? LastChapter : Career->GetLastUnlockedChapter() + 1;
+		const bool bAllDone = Career->GetNewCareerManager()->IsFirstTableFinished();
+		const int32 Chapter = bAllDone ? LastChapter : Career->GetFurthestContinent() + 1;
 		Slots = FPG2PlayerParameters(Game).GetInt(FString::Printf(TEXT("Energy%dChapter"), Chapter), 0);
 		if (Slots == 0 && Chapter >= LastChapter)
 			Slots = FPG2PlayerParameters(Game).GetInt(TEXT("MaxEnergy"), 0);

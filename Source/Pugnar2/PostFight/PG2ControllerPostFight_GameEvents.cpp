@@ -8,6 +8,8 @@
 #include "Online/PG2MultiplayerManager.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/ServerTime.h"
 
 namespace
 {
@@ -114,6 +116,13 @@ void UPG2ControllerPostFight::CountFight()
 	const EFightResult Result = SummaryData.FightResult;
 	Events.SendEvent(FightOfThisRunEvent);
 	Events.SendEvent(FightEverEvent);
+	constexpr int64 Minute = 60;
+	const int64 Interval = Minute
+		* GameInstance->GetControllerOnlineSettings()->GetInt(
+			TEXT("AfterFightInterstitialResetInterval"), TEXT("AdsConfigPostFight"));
+	const int64 LastAdvert = GetProfile().GetLastAfterFightInterstitialTime();
+	if (Interval > 0 && LastAdvert > 0 && ServerTime::GetNow() - LastAdvert > Interval)
+		Controller->RemoveOccurrencesOfType(FightEverEvent);
 	if (Result == EFightResult::EFR_None)
 		return;
 	Events.SendFightResult(Result, Fight.GetFightStatisticTotal(), *Fighter, Fight.GetCurrentRound() + 1);

@@ -135,12 +135,10 @@ void UPG2ControllerPostFight::GiveReward(const FString& Reward, const TCHAR* Sou
 void UPG2ControllerPostFight::GrantPostFightRewards()
 {
 	const TCHAR* const Key = FFightMode::Of(SummaryData.EventType).RewardKey;
-	if (Key && IsWin(SummaryData.FightResult))
-	{
-		for (const FString& Reward :
-			GameInstance->GetControllerOnlineSettings()->GetStringArray(Key, TEXT("Postfight")))
-			GiveReward(Reward, Key);
-	}
+	const TArray<FString> Rewards =
+		Key ? GameInstance->GetControllerOnlineSettings()->GetStringArray(Key, TEXT("Postfight")) : TArray<FString>();
+	for (const FString& Reward : Rewards)
+		GiveReward(Reward, Key);
 
 	constexpr float Percent = 100.0f;
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();

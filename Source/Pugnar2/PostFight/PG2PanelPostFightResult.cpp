@@ -33,9 +33,9 @@ constexpr struct
 	const TCHAR* Sound;
 	FLinearColor Color;
 } Banners[] = {
-	{TEXT("YOU WIN!"), TEXT("CUE_miniGameSuccess"), PaletteLightOrange},
-	{TEXT("YOU LOSE!"), TEXT("CUE_miniGameFailure"), {0.9f, 0.06f, 0.04f}},
-	{TEXT("DRAW!"), TEXT("CUE_GUI_WINDRAWLOOSE"), PaletteWhite},
+	{TEXT("YOU WIN!"), TEXT("MSX_WIN"), PaletteLightOrange},
+	{TEXT("YOU LOSE!"), TEXT("MSX_LOSE"), {0.9f, 0.06f, 0.04f}},
+	{TEXT("DRAW!"), TEXT("MSX_DRAW"), PaletteWhite},
 };
 
 int32 GetBannerIndex(EFightResult Result)

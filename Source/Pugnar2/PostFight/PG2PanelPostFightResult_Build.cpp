@@ -42,12 +42,15 @@ void UPG2PanelPostFightResult::BuildBanner()
 	BannerText = UTWHUDTextBox::Create(
 		BannerShade, TEXT("area_text_youwin"), FString(), GetAssets()->FontHandle200, false, TBA_Centered);
 	BannerText->AlignToX(BannerShade, 0.5f, 0.5f);
+	// Above the winner's head.
+	BannerText->SetPositionY(0.02f * Size.Y);
 	BannerText->bUseRenderTransform = true;
 }
 
 void UPG2PanelPostFightResult::BuildConfetti()
 {
-	constexpr float Width = 2048.0f, PieceSize = 16.0f;
+	constexpr float PieceSize = 16.0f;
+	const float Width = Size.X / Owner->UIScale;
 	FParticleSetup Setup;
 	Setup.Life = 3.5f;
 	Setup.Spawn = {{0.0f, -60.0f, 0.0f}, {Width, -20.0f, 0.0f}};
@@ -70,6 +73,8 @@ void UPG2PanelPostFightResult::BuildTable()
 	const UPG2HUDAssets& Assets = *GetAssets();
 	Table = UTWHUDObject::Create(this);
 	Table->SetSize(Size);
+	// Both boxers are seen over it.
+	Table->SetPositionY(0.155f * Size.Y);
 	UTWHUDObject* Face = UTWHUDObject::Create(Table, TEXT("area_bg_table"));
 	Face->ScaleWidthByHUDFactor();
 	MakeTileFace(Face);

@@ -149,6 +149,13 @@ void UPG2PostFightWidget::ShowTitle()
 	SetText(VictoryTextRef,
 		bLesson ? GetText(TEXT("ONBOARDING&TUTORIALS"), TEXT("TUTORIAL_COMPLETED"))
 				: GetText(TEXT("POSTFIGHT"), Outcome.Title));
+	if (Summary->bIsMinigame)
+	{
+		if (GetOutcome(Summary->FightResult) == EOutcome::Defeat)
+			SetText(VictoryTextRef, GetText(TEXT("POSTFIGHT"), TEXT("YOU LOSE!")));
+		SetText(FightStatisticsHeaderTextRef, GetText(TEXT("DAILY TASKS"), TEXT("DT_TITLE_STAT")));
+		SetText(FightAwardsHeaderTextRef, GetText(TEXT("ONLINE FIGHTS"), TEXT("AWARDS")));
+	}
 	if (VictoryTextRef)
 		VictoryTextRef->SetColorAndOpacity(Outcome.Color);
 	Show(StarCanvasPanelRef, Summary->bStageProgressed);
@@ -193,7 +200,7 @@ void UPG2PostFightWidget::ShowStatistics()
 void UPG2PostFightWidget::ShowCoins()
 {
 	constexpr float Delay = 0.8f, SlowStart = 0.5f;
-	SetText(CoinsMultiplierTextRef, GetText(TEXT("STORE"), TEXT("COINS")));
+	ShowCoinsName(1);
 	SetText(AllCoinsValueTextRef, SpecialFXRef ? TEXT("0") : FString::FromInt(Summary->CoinsOfFight));
 	if (SpecialFXRef && AllCoinsValueTextRef)
 		SpecialFXRef->CountFromTo(AllCoinsValueTextRef, 0, Summary->CoinsOfFight, CountingSeconds, SlowStart, Delay);
@@ -205,6 +212,14 @@ void UPG2PostFightWidget::ShowCoins()
 	if (CoinMultiplyForAdButtonRef)
 		CoinMultiplyForAdButtonRef->SetButtonText(
 			FString::Printf(TEXT("x%d  %s"), Summary->CoinMultiplier, *GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON"))));
+}
+
+void UPG2PostFightWidget::ShowCoinsName(int32 Multiplier)
+{
+	constexpr const TCHAR* Keys[] = {TEXT("DC_DCOINS"), TEXT("DC_TCOINS"), TEXT("DC_QCOINS")};
+	const bool bMany = Multiplier >= 2 && Multiplier < GetArrayCount(Keys) + 2;
+	SetText(CoinsMultiplierTextRef,
+		bMany ? GetText(TEXT("DOUBLECOINS"), Keys[Multiplier - 2]) : GetText(TEXT("STORE"), TEXT("COINS")));
 }
 
 void UPG2PostFightWidget::MultiplyCoinsClicked()
@@ -219,10 +234,12 @@ void UPG2PostFightWidget::MultiplyCoinsClicked()
 	{
 		if (!bWatched)
 			return OnMultiplyCoinsDecided(TEXT("ClaimFailed"), GetText(TEXT("ERRORMESSAGES"), TEXT("ERR_SRY_ERR")));
-		const int32 Coins = (Summary->CoinMultiplier - 1) * Summary->CoinsOfFight;
+		// What the winning streak has brought isn't the fight's own.
+		const int32 Coins = (Summary->CoinMultiplier - 1) * (Summary->CoinsOfFight - Summary->WinStreakCoins);
 		GetHUD()->GetPlayerProfileManager()->AddCurrency(Coins, ECurrencyType::ECT_Coins, true, TEXT("DoubleCoins"));
 		GetPG2GameInstance()->GetPlayerProfile()->Save();
 		SetText(AllCoinsValueTextRef, FString::FromInt(Summary->CoinsOfFight + Coins));
+		ShowCoinsName(Summary->CoinMultiplier);
 		OnMultiplyCoinsDecided(TEXT("ClaimSuccess"), GetText(TEXT("DOUBLECOINS"), TEXT("DC_CONREW")));
 	};
 	Game.GetControllerAds()->ShowRewardedVideo(
@@ -377,7 +394,8 @@ void UPG2PostFightWidget::FollowUp()
 	// Who keeps losing should look for better gear.
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
 	bool bReminded = false;
-	if (Shop && Summary)
+	// Exercises don't count, and a lost streak is said first.
+	if (Shop && Summary && !Summary->bIsMinigame && !GetHUD()->CheckPopupVisible())
 	{
 		Shop->CountReminderEvent(
 			static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
@@ -403,6 +421,17 @@ void UPG2PostFightWidget::NextClicked()
 
 void UPG2PostFightWidget::RewardItemClicked()
 {
-	UPG2PanelShopAndInventory::Open(
-		*GetHUD(), ESIS_INVENTORY_GEAR, PG2StoreUtils::GetRewardItem(Summary->RewardItemText));
+	const UPG2ControllerItems& Items = *GetPG2GameInstance()->GetControllerItems();
+	const FString Reward = PG2StoreUtils::GetRewardItem(Summary->RewardItemText);
+	const FCustomizableSet* Set = Items.FindCustomizableSet(Reward);
+	const FCustomizable* Chosen = Items.FindItem(Reward);
+	// Whoever tries a set on wears all of it.
+	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
+	{
+		if (Set->Items[Index] && GetPG2GameInstance()->GetControllerShopInventory()->EquipItem(Set->Items[Index]))
+			Chosen = Set->Items[Index];
+	}
+	if (!Set && Chosen)
+		GetPG2GameInstance()->GetControllerShopInventory()->EquipItem(Chosen);
+	UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_INVENTORY_GEAR, Chosen ? Chosen->ItemUID : Reward);
 }

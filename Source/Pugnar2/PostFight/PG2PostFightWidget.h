@@ -126,6 +126,8 @@ private:
 	void ShowTitle();
 	void ShowStatistics();
 	void ShowCoins();
+	/** After the video there are more of them. */
+	void ShowCoinsName(int32 Multiplier);
 	/** The message stands in the offer's place. */
 	void OnMultiplyCoinsDecided(const TCHAR* Decision, const FString& Message);
 	void ShowEventBonuses();

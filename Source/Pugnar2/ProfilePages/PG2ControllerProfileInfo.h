@@ -92,6 +92,8 @@ public:
 	// Fights that were fought
 
 	void AddLastFightResult(EFightResult Result);
+	/** The fight isn't lost yet. */
+	void TakeBackLastLoss();
 	void AddTournamentWin();
 	/** "CA 10 2 5 1": the mode, wins, losses, knockouts, draws. */
 	void SetFightRecordFromText(const FString& Text);

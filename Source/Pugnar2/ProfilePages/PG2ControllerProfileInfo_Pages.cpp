@@ -183,6 +183,19 @@ void UPG2ControllerProfileInfo::AddLastFightResult(EFightResult Result)
 		Records.SetInt(Mode + TEXT("K"), Records.GetInt(Mode + TEXT("K")) + 1);
 }
 
+void UPG2ControllerProfileInfo::TakeBackLastLoss()
+{
+	const FString Loss = TEXT("L");
+	FKeyedRecord& Records = GetRecords(GetOwnProfile());
+	const FString Results = Records.Get(TEXT("LFR"));
+	if (!Results.StartsWith(Loss))
+		return;
+	Records.Set(TEXT("LFR"), Results.Mid(1));
+	const FString Mode = GetModePrefix();
+	if (!Mode.IsEmpty())
+		Records.SetInt(Mode + Loss, Records.GetInt(Mode + Loss) - 1);
+}
+
 TArray<EFightResult> UPG2ControllerProfileInfo::GetLastFightResults() const
 {
 	TArray<EFightResult> Results;

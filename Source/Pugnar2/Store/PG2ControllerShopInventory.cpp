@@ -76,7 +76,7 @@ int64 UPG2ControllerShopInventory::GetNow() const
 int32 UPG2ControllerShopInventory::GetChapter() const
 {
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	return Career ? Career->GetLastUnlockedChapter() : 0;
+	return Career ? Career->GetFurthestContinent() : 0;
 }
 
 // --- Configuration

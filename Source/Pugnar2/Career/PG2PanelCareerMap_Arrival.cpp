@@ -1,0 +1,78 @@
+#include "Career/PG2PanelCareerMap.h"
+
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Controls/PG2ControlAvatars.h"
+#include "Events/PG2ControllerTournaments.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2Consent.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/TWHUD.h"
+#include "Menu/PG2ControllerArenasIntroduction.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2PlayerParameters.h"
+#include "Shared/ServerTime.h"
+#include "Social/PG2ControllerFriends.h"
+
+// Who and what else waits on the map.
+
+bool UPG2PanelCareerMap::ShowPlacedOffer(const FString& Place, int32 Trigger)
+{
+	UPG2ControllerOffers* Controller = GetGameInstance()->GetControllerOffers();
+	const FString Offer = FPG2PlayerParameters(*GetGameInstance(), TEXT("Seg_CareerMapOffers")).GetText(Place);
+	return Controller && !Offer.IsEmpty() && Controller->ShowOfferIfAllowed(Offer, Trigger);
+}
+
+void UPG2PanelCareerMap::ShowNews(bool bJustWon)
+{
+	UPG2GameInstance& Game = *GetGameInstance();
+	const int32 Stage = GetCareer()->GetCareerProgress();
+	if (bJustWon && PG2Consent::ShouldShowIdfaDialog(Game, Stage))
+		PG2Consent::ShowIdfaDialog(Game, Stage, false);
+	const auto IsFree = [this] { return !GetHUD()->CheckPopupVisible() && !bCarouselOpen; };
+	if (UPG2ControllerTournaments* Tournaments = Game.GetControllerTournaments(); Tournaments && IsFree())
+		Tournaments->ShowNews();
+	if (IsFree())
+		Game.GetControllerArenasIntroduction()->Show(EArenasIntroduction::AfterPurchase, TEXT("CareerMap"));
+}
+
+// --- Friends
+
+void UPG2PanelCareerMap::RequestFriends()
+{
+	UPG2ControllerFriends* Friends = GetGameInstance()->GetFriendsController();
+	const int64 Now = ServerTime::GetNow();
+	if (!Friends || !PendingFriends.IsEmpty() || Now < NextFriendsRefreshTime)
+		return;
+	constexpr int64 Minute = 60;
+	NextFriendsRefreshTime = Now
+		+ Minute
+			* GetGameInstance()->GetControllerOnlineSettings()->GetInt(
+				TEXT("CareerMapFriendsRefreshTime"), TEXT("Friends"), 10);
+	for (const FCareerMapStageIcon& Icon : StageIcons)
+	{
+		if (Icon.Friends)
+			Icon.Friends->Clear();
+	}
+	PendingFriends = Friends->GetFriendIds();
+	for (const int32 Id : TArray<int32>(PendingFriends))
+		Friends->RequestFriendProfile(Id);
+}
+
+void UPG2PanelCareerMap::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Friend)
+{
+	// Others ask for profiles, too.
+	if (PendingFriends.Remove(AccountId) == 0 || !Friend || !Friend->GetCurrentFighter())
+		return;
+	const FFighterCareerProgress& Progress = Friend->GetCurrentFighter()->Career;
+	FCareerMapStageIcon* Icon = FindIcon(Progress.CurrentChapter, Progress.CurrentStage);
+	if (!Icon)
+		return;
+	if (!Icon->Friends)
+		Icon->Friends = UPG2ControlAvatars::Create(Icon->Group, TEXT("area_avatar_friend_group"),
+			{TEXT("area_avatar_friend_new_1"), TEXT("area_avatar_friend_new_2"), TEXT("area_avatar_friend_new_3")});
+	Icon->Friends->AddPlayer(Friend);
+}
