@@ -4,6 +4,7 @@
 #include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Events/PG2ControllerTimeGates.h"
+#include "Events/PG2ControllerTimedEvents.h"
 #include "Items/PG2SpecialMove.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupConditionRefill.h"
@@ -73,6 +74,14 @@ TEST_F(Condition, FightsCostItAndRestBringsItBack)
 	Exhaust();
 	EXPECT_EQ(Profile->GetCondition(), 0);
 	EXPECT_EQ(GetConditionAfter(1000000), 3);
+}
+
+TEST_F(Condition, WhoeverQuitsInTheRingPaysNextTime)
+{
+	EXPECT_EQ(GetConditionAfter(0), 3);
+	Popup->RecordFightStart();
+	Game.GameInstance->GetControllerTimedEvents()->Init(Game.GameInstance);
+	EXPECT_EQ(GetConditionAfter(60), 2);
 }
 
 TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)

@@ -1,6 +1,7 @@
 #include "Controls/PG2ControlPlayerAvatar.h"
 
 #include "Controls/ControlAssets.h"
+#include "Controls/PG2ControlRectangle.h"
 #include "HUD/TWHUDImage.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UI/Canvas/Texture2D.h"
@@ -27,7 +28,10 @@ void UPG2ControlPlayerAvatar::SetAvatar(const FString& AvatarId)
 void UPG2ControlPlayerAvatar::SetPortrait(UTexture2D& Portrait)
 {
 	const float Width = static_cast<float>(Portrait.GetSizeX());
-	Picture->SetTexture(&Portrait, false, false, FVector2D(0.2f, 0.05f) * Width, FVector2D(0.6f, 0.6f) * Width);
+	// It has no background of its own.
+	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.02f, 0.04f, 0.08f))->SetSize(Size);
+	Picture->BringToFront();
+	Picture->SetTexture(&Portrait, false, false, FVector2D(0.21f, 0.18f) * Width, FVector2D(0.5f, 0.5f) * Width);
 }
 
 void UPG2ControlPlayerAvatar::SetSize(const FVector2D& NewSize)
