@@ -53,6 +53,10 @@ static void PictureOf300Rectangles(benchmark::State& State)
 	FRenderCanvas Canvas(List, Renderer.GetSize());
 	DrawMenu(Canvas, Atlas);
 	for (auto _ : State)
+	{
 		Renderer.Draw(List);
+		// The card works on its own until somebody wants to see the result.
+		benchmark::DoNotOptimize(Renderer.TakePicture());
+	}
 }
 BENCHMARK(PictureOf300Rectangles)->Arg(1024)->Arg(2048)->Unit(benchmark::kMillisecond)->UseRealTime();

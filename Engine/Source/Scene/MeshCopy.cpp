@@ -2,6 +2,7 @@
 
 #include "Platform/GraphicsCard.h"
 #include "Scene/SceneAttributes.h"
+#include "Scene/SceneShaders.h"
 
 #include <epoxy/gl.h>
 
@@ -133,10 +134,13 @@ void FMeshCopy::UploadVertices()
 	for (int32 Index = 0; Index < Vertices.Num(); ++Index)
 	{
 		const FSceneVertex& Source = Mesh.Vertices[Index];
+		const auto GetElement = [](uint8 Element)
+		{ return FMath::Min<uint8>(Element, SceneShaders::MostElements - 1); };
 		Vertices[Order[Index]] = {Source.Position,
 			{ToShort(Source.Normal.X), ToShort(Source.Normal.Y), ToShort(Source.Normal.Z), ToShort(Source.Openness)},
-			{Source.Bones[0], Source.Bones[1], Source.Bones[2], Source.Element},
-			{ToByte(Source.Shares[0]), ToByte(Source.Shares[1]), ToByte(Source.OtherShare), Source.OtherElement}};
+			{Source.Bones[0], Source.Bones[1], Source.Bones[2], GetElement(Source.Element)},
+			{ToByte(Source.Shares[0]), ToByte(Source.Shares[1]), ToByte(Source.OtherShare),
+				GetElement(Source.OtherElement)}};
 	}
 	Upload(GL_ARRAY_BUFFER, Vertices);
 	constexpr int Stride = sizeof(FCardVertex);

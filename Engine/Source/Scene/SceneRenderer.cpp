@@ -65,6 +65,7 @@ void FSceneRenderer::Draw(const FSceneFrame& InFrame, FCardTexture& Target, cons
 	const auto Start = std::chrono::steady_clock::now();
 	Frame = &InFrame;
 	Smoothness = Economy < 1 ? 2 : 1;
+	bShadows = Economy < 2;
 	if (!(Painted.Size == Target.GetSize()))
 		Painted = FPicture(Target.GetSize());
 	Paint(Painted);
@@ -382,7 +383,7 @@ void FSceneRenderer::CollectShadows()
 	FirstShadows.Reset();
 	for (const FSceneLight& Lamp : Frame->Lights)
 	{
-		if (!Lamp.bCastsShadow || FirstShadows.Num() == MostShadows)
+		if (!bShadows || !Lamp.bCastsShadow || FirstShadows.Num() == MostShadows)
 			continue;
 		FirstShadows.Add(Shadows.Num());
 		for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)

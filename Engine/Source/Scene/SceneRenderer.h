@@ -50,6 +50,7 @@ private:
 
 	/** Pixels are painted as squares of this many, for smooth edges. */
 	int32 Smoothness = 2;
+	bool bShadows = true;
 	float Duration = 0.0f;
 	FPicture Painted;
 
