@@ -2,28 +2,18 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Game/PG2GameInstance.h"
-#include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Support/GameFixture.h"
+#include "Support/PlayerFixture.h"
 
 /** A career of two short chapters. The first has three stages and a side event, which its second stage opens. */
-class FCareerFixture : public testing::Test
+class FCareerFixture : public FPlayerFixture
 {
 protected:
-	FGameFixture Game;
-	UPG2GameInstance* GameInstance = nullptr;
 	UPG2ControllerCareer* Career = nullptr;
 	UPG2NewCareer* Manager = nullptr;
 
-	void SetSection(const TCHAR* Name, const TCHAR* Json) const
-	{
-		GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(Name, Json);
-	}
-
 	void SetUp() override
 	{
-		GameInstance = Game.Start<UPG2GameInstance>();
+		FPlayerFixture::SetUp();
 		SetSection(TEXT("NewCareer"), TEXT(R"({"NewCampaignEnabled": true})"));
 		SetSection(TEXT("Chapter1"), TEXT(R"({"MapPos": "0.1,0.2", "Name": "ONE",
 			"S01_Config": "First,Coins 10", "S01_T1_Config": "regular", "S01_T1_B1": "PL,Adam", "S01_T1_B2": "PL,Bert",

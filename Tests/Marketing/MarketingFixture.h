@@ -1,15 +1,11 @@
 #pragma once
 
-#include "Core/Clock.h"
-#include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
-#include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Support/GameFixture.h"
+#include "Support/PlayerFixture.h"
 
 /** A game without a window, whose events are written down. */
-class FMarketingFixture : public testing::Test
+class FMarketingFixture : public FPlayerFixture
 {
 protected:
 	struct FSent
@@ -18,24 +14,12 @@ protected:
 		FPG2EventParameters Parameters;
 	};
 
-	FGameFixture Game;
-	UPG2GameInstance* GameInstance = nullptr;
 	TArray<FSent> Sent;
 
 	void SetUp() override
 	{
 		FClock::Stop(FDateTime(2026, 12, 31, 12));
-		GameInstance = Game.Start<UPG2GameInstance>();
-	}
-	void TearDown() override
-	{
-		Game.Stop();
-		FClock::Restart();
-	}
-
-	void SetSection(const TCHAR* Name, const TCHAR* Json) const
-	{
-		GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(Name, Json);
+		FPlayerFixture::SetUp();
 	}
 	void Open()
 	{

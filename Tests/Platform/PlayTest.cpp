@@ -2,6 +2,7 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Host/GameHost.h"
+#include "Platform/CoreDelegates.h"
 #include "Support/Test.h"
 
 #include <fstream>
@@ -59,6 +60,29 @@ TEST_F(PlayTest, NamesTheLineThatFails)
 	}
 	const std::string Output = Run("repeat 2\nrepeat 3\nexpect World is Ring\nend\nend\n", 1);
 	EXPECT_EQ(std::count(Output.begin(), Output.end(), '\n'), 6) << Output;
+}
+
+TEST_F(PlayTest, LeavesAndReturnsInTheOrderOfAPhone)
+{
+	FString Told;
+	const TPair<FApplicationLifetimeDelegate*, const TCHAR*> Events[] = {
+		{&FCoreDelegates::ApplicationWillDeactivateDelegate, TEXT("inactive ")},
+		{&FCoreDelegates::ApplicationWillEnterBackgroundDelegate, TEXT("hidden ")},
+		{&FCoreDelegates::ApplicationHasEnteredForegroundDelegate, TEXT("shown ")},
+		{&FCoreDelegates::ApplicationHasReactivatedDelegate, TEXT("active ")},
+	};
+	TArray<FDelegateHandle> Handles;
+	for (const auto& [Event, Word] : Events)
+		Handles.Add(Event->AddLambda([&Told, Word = Word] { Told += Word; }));
+	EXPECT_EQ(Run("return\nleave\nleave\nreturn\nreturn\n", 0), "");
+	for (int32 Index = 0; Index < Handles.Num(); ++Index)
+		Events[Index].Key->Remove(Handles[Index]);
+	EXPECT_TEXT(Told, TEXT("inactive hidden shown active "));
+}
+
+TEST_F(PlayTest, TapsOnlyWhatTakesIt)
+{
+	EXPECT_NE(Run("tap 5 5\n", 1).find(":1: nothing there can be tapped."), std::string::npos);
 }
 
 TEST_F(PlayTest, GoesTheSameWayEveryTime)

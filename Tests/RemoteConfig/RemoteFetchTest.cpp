@@ -39,6 +39,7 @@ protected:
 	virtual void TearDown() override
 	{
 		FPaths::SetProjectDir(OldProject);
+		FInternationalization::Get().SetCurrentCulture(TEXT("en")); // With the game's own texts.
 		IOnlineSubsystem::Register(IUltimateMobileKit::SubsystemName, OldKit);
 		IFileManager::Get().DeleteDirectory(*Project, false, true);
 	}

@@ -136,9 +136,11 @@ TEST_F(ServerConnection, AnswersEachRequestOnce)
 		EXPECT_TRUE(WaitUntil([this] { return !Echoed.IsEmpty(); }));
 		EXPECT_TEXT(Echoed, Case.Result);
 	}
-	EXPECT_FALSE(Api().Echo(TEXT("e"), RecordEcho(), TEXT("hello"))
-		&& WaitUntil([&, Sent = Server.CountRequests(EServerRequest::Echo)] { return Echoed.Len() > 8; }))
-		<< "After an error the game leaves the server alone for a while.";
+	const FString Before = Echoed;
+	Api().Echo(TEXT("e"), RecordEcho(), TEXT("hello"));
+	int32 FramesLeft = 50;
+	WaitUntil([&FramesLeft] { return --FramesLeft == 0; });
+	EXPECT_TEXT(Echoed, Before) << "After an error the game leaves the server alone for a while.";
 }
 
 TEST_F(ServerConnection, SilenceFailsARequestInTime)

@@ -64,6 +64,8 @@ int32 FGameHost::Run()
 		FAudioDevice::Get().SetOutput(FSdlAudioOutput::Open());
 	Engine->Start(Options.Map);
 	RunFrames();
+	if (Play)
+		Play->EndEarly();
 	FAudioDevice::Get().SetOutput(nullptr);
 	Engine->Shutdown();
 	FHttpModule::Get().Shutdown();

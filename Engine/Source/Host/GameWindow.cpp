@@ -63,6 +63,7 @@ bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
 		PassEvent(Event, Viewport);
 	}
 	Measure();
+	UpdateFocus();
 	const FIntPoint Size = Renderer.GetSize();
 	Viewport.SetViewportSize(FVector2D(Size.X, Size.Y));
 	return bOpen;
@@ -149,6 +150,14 @@ void FGameWindow::PassFinger(const SDL_Event& Event, UGameViewportClient& Viewpo
 		return Viewport.InputTouch(
 			Index, Type, FVector2D(Touch.x, Touch.y) * FVector2D(Pixels.X, Pixels.Y), Touch.pressure);
 	}
+}
+
+void FGameWindow::UpdateFocus()
+{
+	const uint32 Flags = SDL_GetWindowFlags(Window);
+	bHadFocus |= (Flags & SDL_WINDOW_INPUT_FOCUS) != 0;
+	if (bHadFocus)
+		Focus.Set(!(Flags & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)), (Flags & SDL_WINDOW_INPUT_FOCUS) != 0);
 }
 
 void FGameWindow::CancelFingers(UGameViewportClient& Viewport)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Input.h"
+#include "Host/ApplicationFocus.h"
 #include "Platform/Renderer.h"
 
 class UGameViewportClient;
@@ -34,6 +35,9 @@ private:
 	FRenderer Renderer;
 	/** The place in this list is the number by which the game knows a finger. The mouse is always the first. */
 	FFinger Fingers[MaxFingers];
+	FApplicationFocus Focus;
+	/** A new window waits a moment for its focus. */
+	bool bHadFocus = false;
 
 	explicit FGameWindow(SDL_Window* InWindow);
 	void Measure();
@@ -42,4 +46,5 @@ private:
 	void PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport);
 	void PassFinger(const SDL_Event& Event, UGameViewportClient& Viewport);
 	void CancelFingers(UGameViewportClient& Viewport);
+	void UpdateFocus();
 };

@@ -34,13 +34,17 @@ void UGameViewportClient::ProcessInput(APlayerController* Player)
 	const TArray<FInput> Inputs = MoveTemp(Waiting);
 	for (const FInput& Input : Inputs)
 	{
-		if (PassToWidgets(Input) || !Player)
-			continue;
-		if (Input.Key.IsNone())
-			Player->InputTouch(Input.FingerIndex, Input.TouchType, Input.Location, Input.Force);
-		else
-			Player->InputKey(Input.Key, Input.KeyEvent);
+		const bool bTaken = PassToWidgets(Input) || (Player && PassToPlayer(Input, *Player));
+		if (Input.Key.IsNone() && Input.Text.IsEmpty() && Input.TouchType == ETouchType::Began)
+			bTouchTaken = bTaken;
 	}
+}
+
+bool UGameViewportClient::PassToPlayer(const FInput& Input, APlayerController& Player)
+{
+	if (Input.Key.IsNone())
+		return Player.InputTouch(Input.FingerIndex, Input.TouchType, Input.Location, Input.Force);
+	return Player.InputKey(Input.Key, Input.KeyEvent);
 }
 
 bool UGameViewportClient::PassToWidgets(const FInput& Input)

@@ -30,6 +30,8 @@ public:
 	/** What was typed, as letters. */
 	void InputText(const FString& Text);
 	void ProcessInput(APlayerController* Player);
+	/** Whether anything took the finger that was put down last. */
+	bool WasTouchTaken() const { return bTouchTaken; }
 
 	/** The level and its fade, then the HUD, then the widgets. */
 	void Draw(UCanvas* Canvas, APlayerController* Player);
@@ -52,7 +54,9 @@ private:
 	FVector2D Size;
 	TArray<FInput> Waiting;
 	FSceneView Scene;
+	bool bTouchTaken = false;
 
 	static bool PassToWidgets(const FInput& Input);
+	static bool PassToPlayer(const FInput& Input, APlayerController& Player);
 	static void DrawFade(FRenderCanvas& Canvas, const FCameraFade& Fade);
 };

@@ -1,21 +1,71 @@
 #include "ICReachability.h"
 
+#include "Core/App.h"
 #include "Core/Console.h"
 #include "Core/Log.h"
 #include "World/Ticker.h"
+
+#include <chrono>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <netinet/in.h>
 
 DEFINE_LOG_CATEGORY_STATIC(LogReachability, Log, All);
 
 namespace
 {
-TAutoConsoleVariable<int32> CVarStatus(TEXT("net.Status"), 1, TEXT("0: no network, 1: Wi-Fi, 2: mobile"));
+TAutoConsoleVariable<int32> CVarStatus(
+	TEXT("net.Status"), -1, TEXT("-1: what the machine has, 0: no network, 1: Wi-Fi, 2: mobile"));
+
+constexpr EReachabilityFlags WiFi = EReachabilityFlags::Reachable | EReachabilityFlags::IsDirect;
+constexpr EReachabilityFlags Mobile = EReachabilityFlags::Reachable | EReachabilityFlags::IsWWAN;
+
+/** An address that holds only between two neighbours leads nowhere. */
+bool HasRealAddress(const ifaddrs& Interface)
+{
+	if (!Interface.ifa_addr || Interface.ifa_addr->sa_family != AF_INET6)
+		return Interface.ifa_addr && Interface.ifa_addr->sa_family == AF_INET;
+	return !IN6_IS_ADDR_LINKLOCAL(&reinterpret_cast<const sockaddr_in6*>(Interface.ifa_addr)->sin6_addr);
+}
+
+EReachabilityFlags ReadInterfaces()
+{
+	constexpr unsigned Working = IFF_UP | IFF_RUNNING;
+	ifaddrs* Interfaces = nullptr;
+	if (getifaddrs(&Interfaces) != 0)
+		return WiFi; // Nobody knows, and trying costs nothing.
+	EReachabilityFlags Found = EReachabilityFlags::None;
+	for (const ifaddrs* Interface = Interfaces; Interface && Found != WiFi; Interface = Interface->ifa_next)
+	{
+		const bool bWorks = (Interface->ifa_flags & (Working | IFF_LOOPBACK)) == Working;
+		if (bWorks && HasRealAddress(*Interface))
+			Found = FString(Interface->ifa_name).StartsWith(TEXT("ww")) ? Mobile : WiFi;
+	}
+	freeifaddrs(Interfaces);
+	return Found;
+}
+
+/** Asked several times in every frame. */
+EReachabilityFlags GetMachineFlags()
+{
+	using FSteadyClock = std::chrono::steady_clock;
+	static EReachabilityFlags Flags = EReachabilityFlags::None;
+	static FSteadyClock::time_point NextLook;
+	if (FSteadyClock::now() >= NextLook)
+	{
+		Flags = ReadInterfaces();
+		NextLook = FSteadyClock::now() + std::chrono::seconds(1);
+	}
+	return Flags;
+}
 
 EReachabilityFlags GetSystemFlags()
 {
-	constexpr EReachabilityFlags ByStatus[] = {EReachabilityFlags::None,
-		EReachabilityFlags::Reachable | EReachabilityFlags::IsDirect,
-		EReachabilityFlags::Reachable | EReachabilityFlags::IsWWAN};
-	return ByStatus[FMath::Clamp(CVarStatus.GetValueOnGameThread(), 0, 2)];
+	const int32 Status = CVarStatus.GetValueOnGameThread();
+	if (Status < 0)
+		return FApp::IsUnattended() ? WiFi : GetMachineFlags(); // Plays go the same way on every machine.
+	constexpr EReachabilityFlags ByStatus[] = {EReachabilityFlags::None, WiFi, Mobile};
+	return ByStatus[FMath::Min(Status, 2)];
 }
 
 /** One letter for each flag that is set. */

@@ -26,8 +26,8 @@ enum class EReachabilityFlags : uint32
 ENUM_CLASS_FLAGS(EReachabilityFlags)
 
 /**
- * Watches whether the network can be reached. It can, unless a setting, a play or a test says otherwise:
- * "net.Status" is 0 without a network, 1 with Wi-Fi and 2 with a mobile one.
+ * Watches whether the network can be reached: whether the machine has an address that others could answer. "net.Status"
+ * overrides it with 0 for no network, 1 for Wi-Fi and 2 for a mobile one. Plays and tests have Wi-Fi.
  */
 class UICReachability : FNoncopyable
 {

@@ -6,6 +6,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Host/Play/ScreenNames.h"
+#include "UI/Widgets/WidgetScreen.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
 #include "World/PlayerController.h"
@@ -33,6 +34,22 @@ UTWHUDObject* FindVisible(UTWHUDObject& Object, const FString& Name)
 	return IsCalled(Object, Name) ? &Object : nullptr;
 }
 
+/** Which of the HUD's screens it belongs to. */
+int32 FindScreen(const UTWHUDObject& Root, const UTWHUDObject& Object)
+{
+	return Root.Children.IndexOfByPredicate(
+		[&Object](const UTWHUDObject* Screen) { return Screen == &Object || Screen->HasDescendant(&Object); });
+}
+
+/** Whether a finger would find a widget there, or another screen of the HUD. */
+bool IsCovered(UTWHUDObject& Root, const UTWHUDObject& Object, const FVector2D& Place)
+{
+	if (FWidgetScreen::Get().IsCovered(nullptr, Place))
+		return true;
+	const UTWHUDObject* Touched = Root.FindTouchTarget(Place);
+	return Touched && FindScreen(Root, *Touched) > FindScreen(Root, Object);
+}
+
 /** Plays find HUD objects by the names of their areas, and texts by what they say. */
 const FScreenNames HUDObjects(
 	[](const FString& Name) -> TOptional<FNamedThing>
@@ -42,7 +59,19 @@ const FScreenNames HUDObjects(
 		UTWHUDObject* Object = HUD && !Name.IsEmpty() ? FindVisible(*HUD->RootObject, Name) : nullptr;
 		if (!Object)
 			return {};
-		return FNamedThing{Object, Object->GetAbsolutePosition(), Object->GetSize()};
+		FNamedThing Thing{Object, Object->GetAbsolutePosition(), Object->GetSize()};
+		if (Thing.IsEmpty())
+			return Thing; // Some only hold others together.
+		Thing.CutTo(FVector2D(), HUD->GetScreenSize());
+		for (const UTWHUDObject* Around = Object->Parent; Around; Around = Around->Parent)
+		{
+			if (Around->bClipChildren)
+				Thing.CutTo(Around->GetAbsolutePosition(), Around->GetSize());
+		}
+		if (Thing.IsEmpty())
+			return {};
+		Thing.bCovered = IsCovered(*HUD->RootObject, *Object, Thing.GetCentre());
+		return Thing;
 	});
 }
 

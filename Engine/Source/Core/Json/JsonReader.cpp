@@ -36,7 +36,7 @@ public:
 	bool StartObject() { return ++Depth <= FJsonReader::MaxDepth; }
 	bool Key(const char* Text, rapidjson::SizeType Length, bool)
 	{
-		Names.Add(FString::FromUtf8({Text, Length}));
+		Names.Add({Text, Length});
 		return true;
 	}
 	bool EndObject(rapidjson::SizeType Length)
@@ -45,7 +45,7 @@ public:
 		const TSharedRef<FJsonObject> Object = MakePooled<FJsonObject>();
 		Object->Values.Reserve(Count);
 		for (int32 FromEnd = Count - 1; FromEnd >= 0; --FromEnd)
-			Object->Values.Add(MoveTemp(Names.Last(FromEnd)), MoveTemp(Values.Last(FromEnd)));
+			Object->Values.Add(FString::FromUtf8(Names.Last(FromEnd)), MoveTemp(Values.Last(FromEnd)));
 		Names.RemoveAt(Names.Num() - Count, Count);
 		return Close(Count, MakePooled<FJsonValueObject>(Object));
 	}
@@ -62,8 +62,8 @@ public:
 	}
 
 private:
-	/** What all open objects and arrays hold so far. */
-	TArray<FString> Names;
+	/** What all open objects and arrays hold so far. Names stay where they are in the text that is read. */
+	TArray<std::string_view> Names;
 	FJsonValue::FArray Values;
 	int32 Depth = 0;
 

@@ -27,6 +27,9 @@ const FPlay::FVerb FPlay::Verbs[] = {
 	{TEXT("press"), 1, TEXT("press KEY"), &FPlay::Press},
 	{TEXT("hold"), 1, TEXT("hold KEY"), &FPlay::Hold},
 	{TEXT("release"), 1, TEXT("release KEY"), &FPlay::Release},
+	{TEXT("leave"), 0, TEXT("leave"), &FPlay::Leave},
+	{TEXT("return"), 0, TEXT("return"), &FPlay::Return},
+	{TEXT("fiddle"), 1, TEXT("fiddle COUNT"), &FPlay::Fiddle},
 	{TEXT("console"), 1, TEXT("console LINE"), &FPlay::Console},
 	{TEXT("clock"), 1, TEXT("clock \"YEAR-MONTH-DAY HOUR:MINUTE\""), &FPlay::Clock},
 	{TEXT("pause"), 1, TEXT("pause SECONDS"), &FPlay::Pause},
@@ -163,6 +166,13 @@ void FPlay::Tick(float DeltaSeconds)
 		Next = Steps.Num();
 }
 
+void FPlay::EndEarly()
+{
+	// Who presses everything may find the way out, too.
+	if (!IsOver() && !RandomFingers)
+		Report(Steps[Next].Line, TEXT("the game has ended before."));
+}
+
 FString FPlay::TakePictureName()
 {
 	return MoveTemp(PictureName);
@@ -245,9 +255,10 @@ TOptional<FVector2D> FPlay::FindPoint(const TArray<FString>& Words, int32& Index
 		return FVector2D(FCString::Atof(*Words[Index - 2]), FCString::Atof(*Words[Index - 1]));
 	}
 	const FString Name = Words.IsValidIndex(Index) ? Words[Index++] : FString();
-	if (const TOptional<FNamedThing> Thing = FScreenNames::Find(Name))
+	const TOptional<FNamedThing> Thing = FScreenNames::Find(Name);
+	if (Thing && !Thing->bCovered)
 		return Thing->GetCentre();
-	Complaint = FString::Printf(TEXT("%s can't be seen."), *Name);
+	Complaint = Name + (Thing ? TEXT(" is covered by something else.") : TEXT(" can't be seen."));
 	return {};
 }
 
@@ -261,7 +272,9 @@ FPlay::EResult FPlay::Tap(const FStep& Step)
 			return WaitFor(false, Patience);
 		BeginTouch({*Point, *Point, PressTime});
 	}
-	return MoveTouch();
+	const EResult Result = MoveTouch();
+	Complaint = TEXT("nothing there can be tapped.");
+	return Result == EResult::Waiting || GEngine->GameViewport->WasTouchTaken() ? Result : EResult::Failed;
 }
 
 FPlay::EResult FPlay::Drag(const FStep& Step)
@@ -326,6 +339,28 @@ FPlay::EResult FPlay::Hold(const FStep& Step)
 FPlay::EResult FPlay::Release(const FStep& Step)
 {
 	GEngine->GameViewport->InputKey(FindKey(Step.Words[0]), IE_Released);
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Leave(const FStep& Step)
+{
+	Focus.Set(false, false);
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Return(const FStep& Step)
+{
+	Focus.Set(true, true);
+	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Fiddle(const FStep& Step)
+{
+	if (!RandomFingers)
+		RandomFingers = FRandomFingers(FCString::Atoi(*Step.Words[0]));
+	if (RandomFingers->Tick())
+		return EResult::Waiting;
+	RandomFingers.Reset();
 	return EResult::Done;
 }
 

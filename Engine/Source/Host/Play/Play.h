@@ -3,6 +3,8 @@
 #include "Core/Log.h"
 #include "Core/Optional.h"
 #include "Core/Vector.h"
+#include "Host/ApplicationFocus.h"
+#include "Host/Play/RandomFingers.h"
 
 #include <mutex>
 
@@ -17,6 +19,9 @@
  *	type "Iron Will"
  *	press Escape
  *	hold SpaceBar                         until release SpaceBar
+ *	leave                                 another program covers the game, until
+ *	return
+ *	fiddle 500                            as many taps, drags and keys as a small child would do
  *	console "GiveCash 500"
  *	clock "2026-02-01 20:00"
  *	pause 0.5
@@ -41,6 +46,8 @@ public:
 	/** Before every frame of the game. */
 	void Tick(float DeltaSeconds);
 	bool IsOver() const { return Next >= Steps.Num(); }
+	/** The game ends by itself. */
+	void EndEarly();
 	int32 GetPassed() const { return Passed; }
 	int32 GetFailed() const { return Failed; }
 
@@ -105,6 +112,8 @@ private:
 		float Seconds;
 	};
 	TOptional<FTouch> Touch;
+	TOptional<FRandomFingers> RandomFingers;
+	FApplicationFocus Focus;
 
 	/** That haven't ended yet. */
 	TArray<FLoop> Loops;
@@ -123,6 +132,9 @@ private:
 	EResult Press(const FStep& Step);
 	EResult Hold(const FStep& Step);
 	EResult Release(const FStep& Step);
+	EResult Leave(const FStep& Step);
+	EResult Return(const FStep& Step);
+	EResult Fiddle(const FStep& Step);
 	EResult Console(const FStep& Step);
 	EResult Clock(const FStep& Step);
 	EResult Pause(const FStep& Step);

@@ -1,5 +1,12 @@
 #include "Host/Play/ScreenNames.h"
 
+void FNamedThing::CutTo(const FVector2D& Corner, const FVector2D& Extent)
+{
+	const FVector2D End = Position + Size, Edge = Corner + Extent;
+	Position = {FMath::Max(Position.X, Corner.X), FMath::Max(Position.Y, Corner.Y)};
+	Size = FVector2D(FMath::Min(End.X, Edge.X), FMath::Min(End.Y, Edge.Y)) - Position;
+}
+
 TOptional<FNamedThing> FScreenNames::Find(const FString& Name)
 {
 	for (const FFinder& Finder : GetFinders())

@@ -13,8 +13,13 @@ struct FNamedThing
 	UObject* Object = nullptr;
 	FVector2D Position;
 	FVector2D Size;
+	/** A finger would touch something else that lies over it. */
+	bool bCovered = false;
 
 	FVector2D GetCentre() const { return Position + Size / 2.0f; }
+	/** Leaves the part inside these edges. */
+	void CutTo(const FVector2D& Corner, const FVector2D& Extent);
+	bool IsEmpty() const { return Size.X <= 0.0f || Size.Y <= 0.0f; }
 };
 
 /**
@@ -26,7 +31,7 @@ struct FNamedThing
 class FScreenNames
 {
 public:
-	/** Answers nothing for what can't be seen at the moment. */
+	/** Answers nothing for what can't be seen at the moment, and otherwise the part that can. */
 	using FFinder = TFunction<TOptional<FNamedThing>(const FString& Name)>;
 
 	explicit FScreenNames(FFinder Finder) { GetFinders().Add(MoveTemp(Finder)); }

@@ -16,6 +16,15 @@ static const FScreenNames WidgetNames([](const FString& Name) -> TOptional<FName
 	UWidget* Widget = FWidgetScreen::Get().FindShown([&Name](const UWidget& Shown) { return IsCalled(Shown, Name); });
 	if (!Widget)
 		return {};
+	const FWidgetScreen& Screen = FWidgetScreen::Get();
 	const FGeometry Geometry = Widget->GetCachedGeometry();
-	return FNamedThing{Widget, Geometry.GetAbsolutePosition(), Geometry.GetAbsoluteSize()};
+	FNamedThing Thing{Widget, Geometry.GetAbsolutePosition(), Geometry.GetAbsoluteSize()};
+	if (Thing.IsEmpty())
+		return Thing; // Some only hold others together.
+	for (const FGeometry& Edges : Screen.GetEdges(*Widget))
+		Thing.CutTo(Edges.GetAbsolutePosition(), Edges.GetAbsoluteSize());
+	if (Thing.IsEmpty())
+		return {};
+	Thing.bCovered = Screen.IsCovered(Widget, Thing.GetCentre());
+	return Thing;
 });

@@ -1,10 +1,19 @@
 #include "UI/Widgets/WidgetScreen.h"
 
 #include "Object/NewObject.h"
+#include "UI/Widgets/Button.h"
 #include "UI/Widgets/CanvasPanel.h"
+#include "UI/Widgets/EditableTextBox.h"
 #include "UI/Widgets/PointerEvent.h"
 #include "UI/Widgets/UserWidget.h"
+#include "UI/Widgets/ScrollBox.h"
+#include "UI/Widgets/Slider.h"
 #include "UI/Widgets/WidgetPainter.h"
+
+static bool TakesTouches(const UWidget& Widget)
+{
+	return Widget.IsA<UButton>() || Widget.IsA<UScrollBox>() || Widget.IsA<USlider>() || Widget.IsA<UEditableTextBox>();
+}
 
 FWidgetScreen& FWidgetScreen::Get()
 {
@@ -266,6 +275,36 @@ bool FWidgetScreen::IsHovered(const UWidget* Widget) const
 	while (Inner && Inner != Widget)
 		Inner = Inner->Container;
 	return Inner != nullptr;
+}
+
+TArray<FGeometry> FWidgetScreen::GetEdges(const UWidget& Widget) const
+{
+	TArray<FGeometry> Edges = {GetGeometry()};
+	for (const UWidget* Around = Widget.Container; Around; Around = Around->Container)
+	{
+		if (Around->ClipsContent())
+			Edges.Add(Around->GetCachedGeometry());
+	}
+	return Edges;
+}
+
+bool FWidgetScreen::IsCovered(const UWidget* Widget, const FVector2D& Position) const
+{
+	while (Widget && Widget->Container != Root)
+		Widget = Widget->Container;
+	const UWidget& All = *Root;
+	const FGeometry Geometry = All.GetGeometryIn(FGeometry());
+	for (int32 Index = All.GetShownCount() - 1; Index >= 0; --Index)
+	{
+		UWidget* Shown = All.GetShown(Index);
+		FWidgetPath Path;
+		if (Shown == Widget)
+			return false;
+		if (FindPath(Shown, Geometry, Position, Path)
+			&& Path.ContainsByPredicate([](const FPlacedWidget& Placed) { return TakesTouches(*Placed.Widget); }))
+			return true;
+	}
+	return false;
 }
 
 UWidget* FWidgetScreen::GetFocus() const
