@@ -85,6 +85,11 @@ TEST_F(PlayTest, TapsOnlyWhatTakesIt)
 	EXPECT_NE(Run("tap 5 5\n", 1).find(":1: nothing there can be tapped."), std::string::npos);
 }
 
+TEST_F(PlayTest, SurvivesASmallChild)
+{
+	Run("wait area_btn_fight within 20\nfiddle 250\nconsole \"open Level04GymLow__p\"\npause 3\nfiddle 100\n", 0);
+}
+
 TEST_F(PlayTest, GoesTheSameWayEveryTime)
 {
 	const char* Lines =
