@@ -2,7 +2,9 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Customization/PG2PanelCustomization.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -177,9 +179,22 @@ void UPG2MenuManager::HandleScreenDeepLink(const TArray<FString>& Parts)
 	const FScreenWord* Screen = Navigation && !Parts.IsEmpty() ? FindWord(ScreenWords, Parts[0]) : nullptr;
 	if (!Screen || !Screen->MenuName)
 		return;
-	const bool bLacksItem = FString(Screen->Word) == TEXT("itemid") && Parts.Num() < 2;
-	if (!bLacksItem)
-		Navigation->OpenPanel(Screen->MenuName);
+	const FString Word = Screen->Word;
+	const bool bItem = Word == TEXT("itemid");
+	if (bItem && Parts.Num() < 2)
+		return;
+	if (UPG2PanelTrainingMain* Training = Navigation->FindPanel<UPG2PanelTrainingMain>())
+	{
+		if (Word == TEXT("traininggym"))
+			Training->OpenGymTab();
+		else if (Word == TEXT("trainingstats"))
+			Training->OpenStatsTab();
+		else if (Word == TEXT("trainingspecialmoves"))
+			Training->OpenSpecialMovesTab();
+	}
+	Navigation->OpenPanel(Screen->MenuName);
+	if (UPG2PanelCustomization* Customization = Navigation->FindPanel<UPG2PanelCustomization>(); Customization && bItem)
+		Customization->ShowItemCategory(Parts[1]);
 }
 
 void UPG2MenuManager::HandleMinigameDeepLink(const TArray<FString>& Parts)
