@@ -19,8 +19,9 @@ protected:
 	{
 		FShopFixture::SetUp();
 		FScriptedStore::Get().Products = {{TEXT("com.tessaryworks.pugnar2.offer_test"), 4.99f, TEXT("USD")}};
-		SetSection(TEXT("StoreOffersConfig"), TEXT(R"({"offer_test": "TestOffer, false, Item body_24",
-			"offer_videos": "VideoOffer, false"})"));
+		SetSection(TEXT("StoreOffersConfig"),
+			TEXT(R"({"offer_test": "TestOffer, false, Item body_24, Diamonds 95, Coins 500, Coins 0",
+			"offer_videos": "VideoOffer, false, Diamonds 5"})"));
 		SetSection(TEXT("SegmentationFeatures"),
 			TEXT(R"({"TestOffer": "offer_test,IAP,10,1440,70", "VideoOffer": "offer_videos,RV,2,60"})"));
 		Open();
@@ -36,9 +37,9 @@ protected:
 		FShopFixture::TearDown();
 	}
 
-	void Sell(const TCHAR* Name, const TArray<FString>& Rewards)
+	void Sell(const TCHAR* Name)
 	{
-		Sale.Reset(UPG2OfferSale::Create(GameInstance, Name, Rewards));
+		Sale.Reset(UPG2OfferSale::Create(GameInstance, Name));
 		Sale->OnSold.AddLambda([this](const TCHAR* Decision) { Decisions.Add(Decision); });
 	}
 };
@@ -47,12 +48,14 @@ protected:
 TEST_F(OfferSale, GivesOnceWhatWasPaidFor)
 {
 	const int32 Gems = GetProfile()->GetGems(), Coins = GetProfile()->GetCoins();
-	Sell(TEXT("TestOffer"), {TEXT("Diamonds 95"), TEXT("Coins 500"), TEXT("Coins 0")});
+	Sell(TEXT("TestOffer"));
 	ASSERT_TRUE(Sale->CanBuy());
 	Sale->Buy();
 	Sale->Buy();
 	EXPECT_TRUE(Sale->IsBusy());
 	EXPECT_EQ(GetProfile()->GetGems(), Gems) << "not before the store has the money";
+	Store->OnPurchaseResult.Broadcast(EStoreResult::Success, {TEXT("offer_test2")}, false);
+	EXPECT_TRUE(Sale->IsBusy()) << "That was another offer.";
 	Wait(1.0f);
 	Wait(1.0f);
 	EXPECT_EQ(GetProfile()->GetGems(), Gems + 70) << "the settings know better";
@@ -71,7 +74,7 @@ TEST_F(OfferSale, GivesOnceWhatWasPaidFor)
 TEST_F(OfferSale, VideosCountUntilTheirTimeIsOver)
 {
 	const int32 Gems = GetProfile()->GetGems();
-	Sell(TEXT("VideoOffer"), {TEXT("Diamonds 5")});
+	Sell(TEXT("VideoOffer"));
 	EXPECT_FALSE(Sale->CanBuy());
 	EXPECT_FALSE(Sale->CanWatchVideo()) << "there are none";
 	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("ads.Available 1"));
@@ -85,7 +88,7 @@ TEST_F(OfferSale, VideosCountUntilTheirTimeIsOver)
 	Watch();
 	EXPECT_EQ(Sale->GetAdCounter(), 1);
 	FClock::Advance(FTimespan::FromSeconds(3700.0));
-	Sell(TEXT("VideoOffer"), {TEXT("Diamonds 5")});
+	Sell(TEXT("VideoOffer"));
 	EXPECT_EQ(Sale->GetAdCounter(), 0);
 	Watch();
 	EXPECT_EQ(GetProfile()->GetGems(), Gems);
@@ -104,9 +107,9 @@ TEST(OfferParametric, ReadsItsDescription)
 		F::ParseVisuals({TEXT("bg-IT_a-b@r=15"), TEXT("nothing"), TEXT("title-KEY")});
 	EXPECT_EQ(Visuals.Num(), 2);
 	EXPECT_EQ(Visuals.FindRef(TEXT("bg")), TEXT("IT_a-b@r=15"));
-	EXPECT_EQ(F::ParseContents({TEXT("IAP"), TEXT("Diamonds 5"), TEXT("Coins 0"), TEXT("Coins many"), TEXT("Luck 7"),
-				  TEXT("Boost_01 2")}),
-		(TArray<FString>{TEXT("Diamonds 5"), TEXT("Boost_01 2")}));
+	EXPECT_EQ(UPG2ControllerOffers::ParseContents({TEXT("IAP"), TEXT("Diamonds 5"), TEXT("Coins 0"), TEXT("Coins many"),
+				  TEXT("Luck 7"), TEXT("Boost_01 2"), TEXT("Item body_3")}),
+		(TArray<FString>{TEXT("Diamonds 5"), TEXT("Boost_01 2"), TEXT("Item body_3")}));
 	EXPECT_EQ(F::FormatXPText(999), TEXT("+999 XP"));
 	EXPECT_EQ(F::FormatXPText(20000), TEXT("+20,000 XP"));
 }

@@ -5,6 +5,7 @@
 #include "Offers/PG2ControllerOffersExtraElements.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Popups/PG2PopupStoreDiscount.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Store/ShopFixture.h"
 
 namespace
@@ -37,6 +38,12 @@ TEST_F(Offers, TakeTurnsAtTheirPlaceInTheirTime)
 	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT("OfferA"));
 	EXPECT_TEXT(Get().GetTimelineOffer(DailyTasks), TEXT(""));
 	EXPECT_TEXT(Get().GetTimelineOffer(CareerMap), TEXT(""));
+
+	// Players of another group see other ones.
+	SetSection(TEXT("Seg_TimelinesFeatures"), TEXT(R"({"CareerMapTimeline01": "T, 0, 0, 0, OfferB"})"));
+	GameInstance->GetControllerSegmentation()->OnGroupChanged.Broadcast();
+	EXPECT_TEXT(Get().GetTimelineOffer(CareerMap), TEXT("OfferB"));
+	EXPECT_TEXT(Get().GetTimelineOffer(Gym), TEXT(""));
 }
 
 TEST_F(Offers, GiveWhatIsInThem)
@@ -125,6 +132,7 @@ TEST(OfferPrices, WereHigherBefore)
 		const TCHAR* Before;
 	} Cases[] = {{TEXT("$4.99"), 50, TEXT("$9.99")}, {TEXT("4,99 €"), 50, TEXT("9.99 €")},
 		{TEXT("$1.49"), 50, TEXT("$2.99")}, {TEXT("2.00"), 20, TEXT("2.49")}, {TEXT("5.00"), 0, TEXT("5.00")},
+		{TEXT("$1,299.00"), 50, TEXT("$2597.99")}, {TEXT("12,900"), 50, TEXT("25799.99")},
 		{TEXT("free"), 50, TEXT("free")}, {TEXT(""), 50, TEXT("")}};
 	for (const auto& Case : Cases)
 		EXPECT_TEXT(UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(Case.Now, Case.Percent), Case.Before);

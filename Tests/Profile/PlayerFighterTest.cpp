@@ -24,7 +24,7 @@ protected:
 		Catalogue->Pants = {MakeItem(EPlace::ECAT_Pants, TEXT("pants_pirate"))};
 		Catalogue->Hairs = {MakeItem(EPlace::ECAT_Hair, TEXT("hair_pirate"))};
 		FCustomizableSet& Set = Catalogue->ItemSets.AddDefaulted_GetRef();
-		Set.ItemSetUID = TEXT("set_pirate");
+		Set.Name = TEXT("set_pirate");
 		Set.Item1UID = TEXT("gloves_pirate");
 		Set.Item2UID = TEXT("pants_pirate");
 		Set.Item3UID = TEXT("hair_pirate");

@@ -22,6 +22,7 @@ TEST(RewardText, SaysWhatAndHowMuch)
 		{TEXT("GoldTicket"), EPG2RewardType::GoldTicket, 1, TEXT("")},
 		{TEXT("BronzeTicket 3"), EPG2RewardType::BronzeTicket, 3, TEXT("")},
 		{TEXT("BoxingNightBelt3"), static_cast<EPG2RewardType>(53), 1, TEXT("")},
+		{TEXT("Boost_03 2"), EPG2RewardType::Boost, 2, TEXT("Boost_03")},
 		{TEXT("Coins"), EPG2RewardType::Unknown, 0, TEXT("")},
 		{TEXT("Item"), EPG2RewardType::Unknown, 0, TEXT("")},
 		{TEXT("BoxingNightBelt7"), EPG2RewardType::Unknown, 0, TEXT("")},
@@ -45,7 +46,7 @@ TEST(RewardText, GivesWhatItSays)
 	const UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
 
 	const int32 Coins = Profile.GetCoins();
-	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("Coins 50"), TEXT("Test"), 2));
+	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("Coins 50"), TEXT("Test"), {.Multiplier = 2}));
 	EXPECT_EQ(Profile.GetCoins(), Coins + 100);
 	EXPECT_FALSE(PG2StoreUtils::GrantReward(Purse, TEXT("Coins -50"), TEXT("Test")));
 	EXPECT_EQ(Profile.GetCoins(), Coins + 100);
@@ -55,4 +56,21 @@ TEST(RewardText, GivesWhatItSays)
 	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("Item ") + Gloves, TEXT("Test")));
 	EXPECT_TRUE(Profile.GetCurrentFighter()->HasInventoryItem(Gloves));
 	EXPECT_FALSE(PG2StoreUtils::GrantReward(Purse, TEXT("Item nothing"), TEXT("Test")));
+
+	// Things that are counted.
+	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	const auto CountSlots = [&]
+	{
+		return Fighter.GetTrainingSlots(EFighterStat::EFS_Strength)
+			+ Fighter.GetTrainingSlots(EFighterStat::EFS_Stamina) + Fighter.GetTrainingSlots(EFighterStat::EFS_Speed);
+	};
+	const int32 Slots = CountSlots(), Refills = Profile.GetFreeRefills();
+	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("GymMinigame 2"), TEXT("Test")));
+	EXPECT_EQ(CountSlots(), Slots + 2);
+	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("BigCondition"), TEXT("Test")));
+	EXPECT_EQ(Profile.GetFreeRefills(), Refills + 2);
+	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("Boost_03 2"), TEXT("Test")));
+	EXPECT_EQ(Fighter.Inventory.Boosts[4], 2);
+	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("UnlimitedEnergy 24"), TEXT("Test")));
+	EXPECT_NEAR(static_cast<double>(Profile.GetEnergyUnlimitedSecondsLeft()), 86400.0, 5.0);
 }

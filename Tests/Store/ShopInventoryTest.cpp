@@ -35,7 +35,8 @@ TEST_F(ShopInventory, OffersSixThingsOfEachKindAndSomeForLess)
 			EXPECT_TRUE(UPG2ControllerShopInventory::GetSectionCategories(Section).Contains(Item.Item->Category));
 		}
 		EXPECT_EQ(UIDs.Num(), 6);
-		EXPECT_EQ(Promotions, 3);
+		// Two of the clothes that go together are cheaper as well.
+		EXPECT_EQ(Promotions, Section == 0 ? 5 : 3);
 	}
 }
 

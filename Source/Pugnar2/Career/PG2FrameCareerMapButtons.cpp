@@ -93,6 +93,8 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 	SetSize(NewParent->GetSize());
 	for (const FKind& Kind : Kinds)
 		MakeButton(Kind);
+	if (UPG2ControllerDoubleOffer* Offers = GetGameInstance().GetControllerDoubleOffer())
+		Offers->OnOffersChanged.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
 }
 
 UPG2GameInstance& UPG2FrameCareerMapButtons::GetGameInstance() const
@@ -120,9 +122,9 @@ void UPG2FrameCareerMapButtons::MakeButton(const FKind& Kind)
 	}
 	New.Picture->SetImageIndex(Assets.GetImageId(Kind.Picture), false, true);
 	New.SecondPicture->SetActive(false);
-	New.Title = UTWHUDTextBox::Create(New.Button, NAME_None,
-		Kind.TitleKey ? GetText(Kind.Table, Kind.TitleKey) : FString(), Assets.FontHandle40,
-		false, TBA_Centered, PaletteLightOrange);
+	New.Title =
+		UTWHUDTextBox::Create(New.Button, NAME_None, Kind.TitleKey ? GetText(Kind.Table, Kind.TitleKey) : FString(),
+			Assets.FontHandle40, false, TBA_Centered, PaletteLightOrange);
 	New.Title->SetPosition(ButtonSize * FVector2D(0.04f, 0.65f));
 	New.Title->SetSize(ButtonSize * FVector2D(0.92f, 0.18f));
 	New.Notification = UTWHUDImage::Create(New.Button, NAME_None, Assets.GetImageId(TEXT("IT_icon_notification")));
@@ -187,8 +189,8 @@ void UPG2FrameCareerMapButtons::RefreshCareerSwitch(FCareerMapEventButton& Event
 																		 : TEXT("IT_career_night_swiych_day")),
 		false, true);
 	// It says where it leads.
-	Event.Title->SetText(bNight ? GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER"))
-								: GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")));
+	Event.Title->SetText(
+		bNight ? GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")) : GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")));
 }
 
 // --- What runs for some days
@@ -353,8 +355,8 @@ void UPG2FrameCareerMapButtons::ScheduleCurrencyReminder(int64 Seconds) const
 			TEXT("CurrencyForAdsNotify_Enabled"), TEXT("LocalPushNotificationConfig")))
 		return;
 	Reminders->Cancel(Type);
-	Reminders->ScheduleWithPayload(Type, GetText(TEXT("LOCALPUSH"), Key),
-		{{TEXT("GlossetId"), Key}}, static_cast<int32>(Seconds));
+	Reminders->ScheduleWithPayload(
+		Type, GetText(TEXT("LOCALPUSH"), Key), {{TEXT("GlossetId"), Key}}, static_cast<int32>(Seconds));
 }
 
 void UPG2FrameCareerMapButtons::CurrencyRewardReleased()
@@ -413,8 +415,7 @@ void UPG2FrameCareerMapButtons::RefreshDiscord(FCareerMapEventButton& Event)
 	const bool bVisited = GetGameInstance().GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
 	Event.Button->SetActive(DiscordLink::IsKnown(GetGameInstance())
 		&& GetGameInstance().GetControllerOnlineSettings()->GetBool(TEXT("CareerMapButtonEnabled"), TEXT("Discord")));
-	Event.Title->SetText(
-		GetText(TEXT("POPUPS"), bVisited ? TEXT("DISCORD_VISIT") : TEXT("DISCORD_JOIN")));
+	Event.Title->SetText(GetText(TEXT("POPUPS"), bVisited ? TEXT("DISCORD_VISIT") : TEXT("DISCORD_JOIN")));
 	Owner->TweenManager->RemoveTweens(this, ShakeTween);
 	if (Event.Button->bActive && !bVisited)
 		Owner->TweenManager->AddTween(this, ShakeTween,

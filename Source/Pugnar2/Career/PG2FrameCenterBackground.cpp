@@ -2,7 +2,7 @@
 
 #include "Career/FightMode.h"
 #include "Career/PG2CareerSettings.h"
-#include "Events/EventRewards.h"
+#include "Controls/RewardLook.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -19,19 +19,6 @@ const TCHAR* const Texts = TEXT("CAREER");
 FString GetText(const FString& Key)
 {
 	return ::GetText(Texts, Key);
-}
-
-const TCHAR* GetItemIcon(const FCustomizable* Item)
-{
-	switch (Item ? Item->Category : ECustomizableAppearanceType::ECAT_Max)
-	{
-	case ECustomizableAppearanceType::ECAT_Pants:
-		return TEXT("IT_icon_pants");
-	case ECustomizableAppearanceType::ECAT_Boots:
-		return TEXT("IT_icon_shoes");
-	default:
-		return TEXT("IT_icon_gloves");
-	}
 }
 
 /** Where the parts of a row of boxes begin when it stands in the middle. */
@@ -96,7 +83,9 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 	// Some have a story that is worth telling.
 	const FString Name = Event.Opponents.IsValidIndex(Opponent) ? Event.Opponents[Opponent].Name : FString();
 	const FString Story = FText::FromKey(TEXT("BIOGRAPHIES"), Name, FString()).ToString();
-	StoryText->SetText(Count > 1 ? FString() : Story.IsEmpty() ? GetText(FFightMode::Of(Event.EventType).StakeKey) : Story);
+	StoryText->SetText(Count > 1 ? FString()
+			: Story.IsEmpty()	 ? GetText(FFightMode::Of(Event.EventType).StakeKey)
+								 : Story);
 	const float Top = 0.76f * Size.Y;
 	StoryText->SetPositionY(Top);
 	StoryText->SetSize({StoryText->GetSize().X, 0.22f * Size.Y});
@@ -110,8 +99,8 @@ void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 		TEXT("ADVANCED_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_3"), TEXT("EXPERT_TUTORIAL_1"), TEXT("EXPERT_TUTORIAL_2"),
 		TEXT("EXPERT_TUTORIAL_3")};
 	const bool bNamed = Number >= 1 && Number <= GetArrayCount(Lessons);
-	SetNotice(GetText(TEXT("TUTORIAL")), bNamed ? GetText(Lessons[Number - 1]) : FString(),
-		GetText(TEXT("TUTORIAL"), Key));
+	SetNotice(
+		GetText(TEXT("TUTORIAL")), bNamed ? GetText(Lessons[Number - 1]) : FString(), GetText(TEXT("TUTORIAL"), Key));
 }
 
 void UPG2FrameCenterBackground::SetCompletedStage()
@@ -188,20 +177,7 @@ void UPG2FrameCenterBackground::ShowRewards(const TArray<FString>& Rewards, cons
 
 void UPG2FrameCenterBackground::ShowReward(int32 Index, const FString& Reward, const UPG2ControllerItems* Items)
 {
-	FString Kind, What;
-	Reward.Split(TEXT(" "), &Kind, &What);
-	const FCustomizable* Item = Items ? Items->FindItem(What) : nullptr;
-	const FCustomizableSet* Set = Items ? Items->FindCustomizableSet(What) : nullptr;
-	FString Icon = GetRewardPicture(Reward);
-	if (GetBeltPicture(Reward))
-		What = GetBeltTitle();
-	else if (Item || Set)
-	{
-		Icon = GetItemIcon(Item);
-		What = Item ? Items->GetItemDisplayName(*Item) : Set->Items[0] ? Items->GetItemDisplayName(*Set->Items[0]) : What;
-	}
-	else
-		What = GetRewardCaption(Reward);
-	RewardTexts[Index]->SetText(What);
-	RewardIcons[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(*Icon), false, true);
+	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+	RewardTexts[Index]->SetText(Look.GetCaption());
+	RewardIcons[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(Look.SmallIcon), false, true);
 }

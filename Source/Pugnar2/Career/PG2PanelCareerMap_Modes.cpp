@@ -72,6 +72,11 @@ void UPG2PanelCareerMap::MakeBottomBar()
 	Bar->SetButtonDisabled(EBBUWBC_GYM, !UPG2HUDNavigation::HasPanelClass(TEXT("gym")));
 	Bar->SetButtonDisabled(EBBUWBC_CUSTOMIZATION_OR_NEW_SHOP, !UPG2HUDNavigation::HasPanelClass(Shop));
 	Bar->SetButtonDisabled(EBBUWBC_LOTTERY, !UPG2HUDNavigation::HasPanelClass(TEXT("lottery")));
+	if (UPG2ControllerShopInventory* Inventory = GetGameInstance()->GetControllerShopInventory())
+	{
+		Inventory->OnSectionHasNewItems.RemoveAll(this);
+		Inventory->OnSectionHasNewItems.AddUObject(this, &UPG2PanelCareerMap::UpdateBottomBarBadges);
+	}
 	UpdateBottomBarBadges();
 	RefreshBottomBar();
 }

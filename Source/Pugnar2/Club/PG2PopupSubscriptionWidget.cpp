@@ -259,11 +259,8 @@ void UPG2PopupSubscriptionWidget::OnPurchaseResult(EStoreResult Result, const FS
 
 void UPG2PopupSubscriptionWidget::DressMember() const
 {
-	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
-	Fighter->EquipItem(ECustomizableAppearanceType::ECAT_Body, GetConfig().BoxerBodyId);
-	GetProfile().Save();
 	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
-		Boxer->CustomizationComponent->LoadFromProfile(Fighter, true);
+		Boxer->CustomizationComponent->LoadFromProfile(GetProfile().GetCurrentFighter(), true);
 	if (UPG2PopupConditionRefill* Condition = GetHUD()->GetNavigation()->ConditionRefill)
 		Condition->UpdateMaxCondition();
 }

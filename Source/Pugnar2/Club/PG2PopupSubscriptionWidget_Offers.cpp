@@ -5,6 +5,7 @@
 #include "Club/PG2PopupSubscriptionWidgetElement.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/CurrencyLook.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/SubscriptionTexts.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
@@ -128,9 +129,11 @@ void UPG2PopupSubscriptionWidget::ShowLimitedBonus()
 		BonusTimerRef->StartTimer(static_cast<float>(GetProfile().GetSubscriptionBonusRemaining(SelectedPeriod)));
 	WidgetHelpers::SetText(BonusRewardAmountTextRef, FString::Printf(TEXT("+%d"), Amount));
 	if (BonusIconImageRef)
-		BonusIconImageRef->ShowAtlasItem(GetProfile().IsSubscriptionBonusHardCurrency(SelectedPeriod)
-				? TEXT("IT_hard_currency")
-				: TEXT("IT_soft_currency"));
+	{
+		const bool bDiamonds = GetProfile().IsSubscriptionBonusHardCurrency(SelectedPeriod);
+		BonusIconImageRef->ShowAtlasItem(
+			FCurrencyLook::Find(bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins).Icon);
+	}
 	if (!IsAnimationPlaying(BonusGlowAnimationRef))
 		PlayAnimation(BonusGlowAnimationRef, 0.0f, 0, EUMGSequencePlayMode::Forward, GlowSpeed);
 }

@@ -10,6 +10,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 
 // Parts of the button's width: the price, a gap, and what is pressed.
 static constexpr float PriceWidth = 222.0f / 512.0f;
@@ -131,17 +132,11 @@ void UPG2ControlButtonRhomboidCash::UpdatePriceText()
 {
 	if (!Prize.IsValidIndex(Step))
 		return;
-	static const TMap<ECurrencyType, const TCHAR*> Icons = {{ECurrencyType::ECT_Coins, TEXT(" <coin_store>")},
-		{ECurrencyType::ECT_Gems, TEXT(" <diamond_store>")}, {ECurrencyType::ECT_Hard, TEXT(" <diamond_store>")},
-		{ECurrencyType::ECT_Ad, TEXT(" <icon_watch_ad>")},
-		{ECurrencyType::ECT_StandUpTicket, TEXT(" <icon_standupticket>")},
-		{ECurrencyType::ECT_BoxerContract, TEXT(" <icon_contract>")}};
 	FString Price = FString::FromInt(GetPrice());
 	// Contracts are few, so it also tells how many there are.
 	if (GetCurrency() == ECurrencyType::ECT_BoxerContract)
 		Price = FString::FromInt(GetBalance(*this, GetCurrency())) + TEXT("/") + Price;
-	const TCHAR* const* Icon = Icons.Find(GetCurrency());
-	PriceText->SetText(Icon ? Price + *Icon : Price);
+	PriceText->SetText(Price + TEXT(" ") + FCurrencyLook::Find(GetCurrency()).Tag);
 }
 
 void UPG2ControlButtonRhomboidCash::ShowFree()

@@ -21,6 +21,7 @@ void UPG2ControlReward::Init(UTWHUDObject* NewParent, const FName& LayoutName, U
 	UTWHUDTextBox* NewDescriptionLine1, UTWHUDTextBox* NewDescriptionLine2)
 {
 	Super::Init(NewParent, LayoutName);
+	UPG2HUDAssets::Get()->FillLayoutControlReward(LayoutsArray);
 	TitleText = NewTitleText;
 	DescriptionLine1 = NewDescriptionLine1;
 	DescriptionLine2 = NewDescriptionLine2;
@@ -113,6 +114,15 @@ void UPG2ControlReward::PlaceParts()
 	Place(ItemRender, Square);
 	Place(Glow, Square * GlowPart);
 	Place(Icon, Square * IconPart * FMath::Min(Look.IconScale, 1.1f));
+	// The lottery's prizes have sizes of their own, in the order of their numbers.
+	constexpr int32 SizedKinds = 40;
+	const int32 Kind = static_cast<int32>(Look.Type);
+	const float Whole = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("reward_square")).Size.GetMin();
+	if (Kind < SizedKinds && Whole > 0.0f)
+	{
+		Icon->SetSize(FVector2D(LayoutsArray[Kind].Size) * (Square / Whole));
+		Icon->SetPosition((Size - Icon->GetSize()) * 0.5f);
+	}
 	if (!Look.Icon.IsEmpty())
 		Icon->SetImageIndex(ControlAssets::FindImage(*Look.Icon), false, true);
 }

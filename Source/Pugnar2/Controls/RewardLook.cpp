@@ -99,8 +99,37 @@ constexpr FLookRow Rows[] = {
 	{63, TEXT("IT_icon_star"), 0.8f, Store, TEXT("STAR_TOKEN")},
 	{64, TEXT("IT_rtg_token_small"), 0.8f, Store, TEXT("RTG_TOKEN"), Store, TEXT("RTG_TOKEN_DESC")},
 	{65, TEXT("IT_xpboost_icon_big"), 0.8f, Store, TEXT("BOOST_BONUS"), Store, TEXT("DISCOUNT_BOOST_BONUS")},
-	{67, TEXT("IT_boxing_pass_premium_bagde_icon"), 1.0f, TEXT("BOXING_PASS"), TEXT("PREMIUM_PASS"), TEXT("BOXING_PASS"),
-		TEXT("PREMIUM_REWARDS")},
+	{67, TEXT("IT_boxing_pass_premium_bagde_icon"), 1.0f, TEXT("BOXING_PASS"), TEXT("PREMIUM_PASS"),
+		TEXT("BOXING_PASS"), TEXT("PREMIUM_REWARDS")},
+};
+
+constexpr const TCHAR* Parcel = TEXT("IT_pack_rewards_icon");
+
+/** Beside and within texts. */
+struct FSmallRow
+{
+	EType Type;
+	const TCHAR* Icon;
+	const TCHAR* TaskIcon = Parcel;
+	const TCHAR* Tag = TEXT("");
+};
+constexpr FSmallRow SmallRows[] = {
+	{EType::SmallCondition, TEXT("IT_condition_silver_daily_tasks"), TEXT("IT_condition_silver_daily_tasks")},
+	{EType::ConditionRefill, TEXT("IT_condition_gold_daily_tasks"), TEXT("IT_condition_gold_daily_tasks")},
+	{EType::GymMinigame, TEXT("IT_random_minigame_daily_tasks"), TEXT("IT_random_minigame_daily_tasks")},
+	{EType::BoostPack, TEXT("IT_random_boost_daily_tasks"), TEXT("IT_random_boost_daily_tasks")},
+	{EType::UnlimitedEnergy, TEXT("IT_energy_unlimited_gold_icon"), TEXT("IT_energy_unlimited_gold_icon")},
+	{EType::SoftCurrency, TEXT("IT_soft_currency"), TEXT("IT_soft_currency_daily_tasks"), TEXT("<coin_store>")},
+	{EType::HardCurrency, TEXT("IT_hard_currency"), TEXT("IT_hard_currency_daily_tasks"), TEXT("<diamond_store>")},
+	{EType::SpecialMove, TEXT("IT_special_move_basic_gold")},
+	{EType::XP, TEXT("IT_xp_subscribtion"), TEXT("IT_xp_daily_tasks")},
+	{EType::BronzeTicket, TEXT("IT_icon_carsds_bronze"), TEXT("IT_bronze_card_daily_tasks"), TEXT("<cards_bronze>")},
+	{EType::SilverTicket, TEXT("IT_icon_carsds_silver"), TEXT("IT_silver_card_daily_tasks"), TEXT("<cards_silver>")},
+	{EType::GoldTicket, TEXT("IT_icon_carsds_gold"), TEXT("IT_gold_card_daily_tasks"), TEXT("<cards_gold_big>")},
+	{EType::StandUpTicket, TEXT("IT_instantstandup_icon"), Parcel, TEXT("<icon_standupticket>")},
+	{EType::BoxerContract, TEXT("IT_contract_icon"), Parcel, TEXT("<icon_contract>")},
+	{EType::StarToken, TEXT("IT_star_champ_token")},
+	{EType::RoadToGloryToken, TEXT("IT_rtg_token_big"), TEXT("IT_rtg_token_small")},
 };
 
 /** Empty instead of the key where nobody wrote a text. */
@@ -139,16 +168,56 @@ const TCHAR* GetItemIcon(ECustomizableAppearanceType Category)
 	}
 }
 
+const TCHAR* GetSmallItemIcon(ECustomizableAppearanceType Category)
+{
+	switch (Category)
+	{
+	case ECustomizableAppearanceType::ECAT_Gloves:
+		return TEXT("IT_icon_gloves");
+	case ECustomizableAppearanceType::ECAT_Pants:
+		return TEXT("IT_icon_pants");
+	case ECustomizableAppearanceType::ECAT_Boots:
+		return TEXT("IT_icon_shoes");
+	default:
+		return Parcel;
+	}
+}
+
+/** A set looks like its first part. */
+const FCustomizable* FindThing(const UPG2ControllerItems* Items, const FString& UID)
+{
+	const FCustomizable* Item = Items ? Items->FindItem(UID) : nullptr;
+	const FCustomizableSet* Set = Items && !Item ? Items->FindCustomizableSet(UID) : nullptr;
+	return Set ? Set->Items[0] : Item;
+}
+
 void ShowItem(FRewardLook& Look, const FString& UID)
 {
 	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
-	Look.Item = Items ? Items->FindItem(UID) : nullptr;
+	Look.Item = FindThing(Items, UID);
 	if (!Look.Item)
 		return;
 	Look.Icon = GetItemIcon(Look.Item->Category);
+	Look.SmallIcon = GetSmallItemIcon(Look.Item->Category);
 	Look.Title = Items->GetItemDisplayName(*Look.Item);
 	Look.Description = Items->GetItemDescription(*Look.Item);
 }
+
+void ShowBoost(FRewardLook& Look, const FString& UID)
+{
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	const FBoost* Boost = Items ? Items->FindBoostByUID(UID) : nullptr;
+	if (!Boost)
+		return;
+	Look.Icon = Look.SmallIcon = Boost->IconID;
+	Look.Title = ::GetText(TEXT("BOOSTS"), *Boost->Name);
+}
+}
+
+FString FRewardLook::GetCaption() const
+{
+	const bool bBelt = Type >= EType::BoxingNightBelt1 && Type <= EType::BoxingNightBelt6;
+	return Item || bBelt ? Title : Amount.IsEmpty() ? FString(TEXT("1")) : Amount;
 }
 
 const TCHAR* FRewardLook::GetDeck(EPG2RewardType Type)
@@ -168,7 +237,7 @@ const TCHAR* FRewardLook::GetDeck(EPG2RewardType Type)
 
 FRewardLook FRewardLook::Find(EPG2RewardType Type, const FString& Amount)
 {
-	FRewardLook Look{.Type = Type, .Amount = Amount};
+	FRewardLook Look{.Type = Type, .SmallIcon = Parcel, .TaskIcon = Parcel, .Amount = Amount};
 	const int32 Number = static_cast<int32>(Type);
 	for (const FLookRow& Row : Rows)
 	{
@@ -176,9 +245,20 @@ FRewardLook FRewardLook::Find(EPG2RewardType Type, const FString& Amount)
 			continue;
 		Look.Icon = Row.Icon;
 		Look.IconScale = Row.Scale;
-		Look.Title = GetText(Row.TitleTable, Row.TitleKey, Amount);
+		const bool bTickets = Type == EType::StandUpTicket && Amount != TEXT("1");
+		Look.Title = GetText(Row.TitleTable, bTickets ? TEXT("STAND_UP_TICKETS") : Row.TitleKey, Amount);
 		Look.Description = GetText(Row.DescriptionTable ? Row.DescriptionTable : Row.TitleTable,
 			Row.DescriptionKey ? FString(Row.DescriptionKey) : FString(Row.TitleKey) + TEXT(" DESCRIPTION"), Amount);
+	}
+	if (Type >= EType::BoxingNightBelt1 && Type <= EType::BoxingNightBelt6)
+		Look.SmallIcon = Look.Icon;
+	for (const FSmallRow& Row : SmallRows)
+	{
+		if (Row.Type != Type)
+			continue;
+		Look.SmallIcon = Row.Icon;
+		Look.TaskIcon = Row.TaskIcon;
+		Look.Tag = Row.Tag;
 	}
 	return Look;
 }
@@ -190,9 +270,12 @@ FRewardLook FRewardLook::Find(const FString& Reward, const UPG2DailyLotteryManag
 	const bool bFromTable = Type < EType::UnlimitedEnergy;
 	const int32 Amount = bFromTable && Lottery ? Lottery->GetRewardAmountAt(static_cast<int32>(Type))
 											   : PG2StoreUtils::GetRewardAmount(Reward);
-	FRewardLook Look = Find(Type, UID.IsEmpty() && Type != EType::Unknown ? FString::FromInt(Amount) : FString());
+	const bool bCounted = Type == EType::Boost || (UID.IsEmpty() && Type != EType::Unknown);
+	FRewardLook Look = Find(Type, bCounted ? FString::FromInt(Amount) : FString());
+	if (Type == EType::Boost)
+		ShowBoost(Look, UID);
 	// An item may come without the word.
-	if (Type == EType::Item || Type == EType::Unknown)
+	if (Type == EType::Item || Type == EType::Set || Type == EType::Unknown)
 	{
 		TArray<FString> Words;
 		if (UID.IsEmpty())

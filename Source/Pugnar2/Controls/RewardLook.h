@@ -13,12 +13,20 @@ struct FRewardLook
 	/** On the HUD's atlases. Also for items, until their picture is there. */
 	FString Icon;
 	float IconScale = 1.0f;
+	/** The sign for a row with others, and the one on a card of the day's tasks. Never empty. */
+	FString SmallIcon;
+	FString TaskIcon;
+	/** Within a text of the HUD. Empty for what has none. */
+	FString Tag;
 	FString Title;
 	FString Description;
 	/** What was asked for, such as "50". Empty for things. */
 	FString Amount;
 	/** The thing itself; null for what is counted. */
 	const FCustomizable* Item = nullptr;
+
+	/** What stands beside the small sign: a thing's name, or how many there are. */
+	FString GetCaption() const;
 
 	/** The lottery knows how much a small or a big reward is; without it, it is 1. */
 	static FRewardLook Find(const FString& Reward, const UPG2DailyLotteryManager* Lottery);

@@ -1,7 +1,6 @@
 #include "Customization/PG2ControlSkinDescription.h"
 
 #include "Controls/PG2ControlRectangle.h"
-#include "Events/Deeds.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -15,6 +14,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
@@ -68,13 +68,13 @@ void UPG2ControlSkinDescription::MakeDescription()
 
 FString UPG2ControlSkinDescription::GetBonusText() const
 {
-	const FCustomizableSet* Set = FindSet();
+	const TArray<const FCustomizable*> Things = GetThings();
 	FString Text;
 	for (const FStatTag& Tag : StatTags)
 	{
-		int32 Bonus = Skin ? Skin->GetStatBonusAtLevel(Tag.Stat, 0) : 0;
-		for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
-			Bonus += Set->Items[Index] ? Set->Items[Index]->GetStatBonusAtLevel(Tag.Stat, 0) : 0;
+		int32 Bonus = 0;
+		for (const FCustomizable* Thing : Things)
+			Bonus += Thing->GetStatBonusAtLevel(Tag.Stat, 0);
 		if (Bonus > 0)
 			Text += FString::Printf(TEXT("%s +%d  "), Tag.Icon, Bonus);
 	}
@@ -91,9 +91,9 @@ UPG2FighterProfile* UPG2ControlSkinDescription::GetFighter() const
 	return Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile()->GetCurrentFighter();
 }
 
-const FCustomizableSet* UPG2ControlSkinDescription::FindSet() const
+TArray<const FCustomizable*> UPG2ControlSkinDescription::GetThings() const
 {
-	return Skin && !Skin->SetUID.IsEmpty() ? UPG2ControllerItems::Get()->FindCustomizableSet(Skin->SetUID[0]) : nullptr;
+	return Skin ? UPG2ControllerItems::Get()->GetWithClothes(*Skin) : TArray<const FCustomizable*>();
 }
 
 FString UPG2ControlSkinDescription::GetNameText() const
@@ -101,14 +101,9 @@ FString UPG2ControlSkinDescription::GetNameText() const
 	return Skin ? UPG2ControllerItems::Get()->GetItemDisplayName(*Skin) : GetShownName(*GetFighter());
 }
 
-int32 UPG2ControlSkinDescription::GetPrice() const
+FCustomizable::FPrice UPG2ControlSkinDescription::GetPrice() const
 {
-	return Skin ? Skin->GetPriceAtLevel(0).Amount : 0;
-}
-
-ECurrencyType UPG2ControlSkinDescription::GetPriceCurrency() const
-{
-	return Skin ? Skin->GetPriceAtLevel(0).Currency : ECurrencyType::ECT_None;
+	return Skin ? ItemTrade::GetPrice(*Skin) : FCustomizable::FPrice();
 }
 
 bool UPG2ControlSkinDescription::IsOwned() const
@@ -124,38 +119,18 @@ bool UPG2ControlSkinDescription::IsEquipped() const
 void UPG2ControlSkinDescription::DressModel(UPG2FighterProfile& Model) const
 {
 	Model.SetEquippedItem(BodySlot, Skin ? Skin->ItemUID : FString());
-	const FCustomizableSet* Set = IsOwned() ? nullptr : FindSet();
-	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
-	{
-		if (const FCustomizable* Item = Set->Items[Index])
-			Model.SetEquippedItem(Item->Category, Item->ItemUID);
-	}
+	for (const FCustomizable* Thing : IsOwned() ? TArray<const FCustomizable*>() : GetThings())
+		Model.SetEquippedItem(Thing->Category, Thing->ItemUID);
 }
 
 // --- Buying and wearing
 
 bool UPG2ControlSkinDescription::BuySkin()
 {
-	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
-	if (!Skin || IsOwned() || Skin->OnlyAvailableInLottery
-		|| !Purse->SpendCurrencyWithEvent(GetPrice(), GetPriceCurrency(), Skin->ItemUID))
+	if (!Skin || !ItemTrade::IsForSale(*Skin)
+		|| !ItemTrade::Buy(*GetHUD()->GetPlayerProfileManager(), {Skin}, ItemTrade::GetPrice(*Skin)))
 		return false;
-	UPG2FighterProfile* Fighter = GetFighter();
-	if (const FCustomizableSet* Set = FindSet())
-	{
-		for (const FCustomizable* Item : Set->Items)
-		{
-			if (Item)
-				Fighter->EquipItem(Item->Category, Item->ItemUID);
-		}
-	}
-	Fighter->EquipItem(BodySlot, Skin->ItemUID);
-	if (Skin->ExperienceOnPurchase > 0)
-		Purse->AddExperience(Skin->ExperienceOnPurchase);
-	Deeds::Tell(Owner->GetGameInstance<UPG2GameInstance>(), EDeed::BoxerBought, 1,
-		{{.Name = TEXT("Type of bought skin"), .StringValue = Skin->ItemUID}});
 	EquipSkin(true);
-
 	constexpr float Seconds = 2.0f;
 	Owner->TweenManager->AddTween(this, TEXT("ExpCountdown"), &XpValue, XpValue, 0.0f, {.Duration = Seconds});
 	Owner->TweenManager->AddTween(DescriptionGroup, TEXT("DescFadeout"), &DescriptionGroup->Alpha, 1.0f, 0.0f,

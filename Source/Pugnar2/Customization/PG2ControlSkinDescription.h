@@ -1,14 +1,13 @@
 #pragma once
 
 #include "HUD/TWHUDObject.h"
+#include "Items/PG2Customizable.h"
 #include "PG2ControlSkinDescription.generated.h"
 
 class APG2HUD;
 class UPG2FighterProfile;
 class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
-struct FCustomizable;
-struct FCustomizableSet;
 
 /** One boxer whose looks the player can take on, or the player's own fighter as he is. */
 UCLASS()
@@ -26,8 +25,7 @@ public:
 	void Init(UTWHUDObject* NewParent, const FCustomizable* NewSkin, const FVector2D& CardSize);
 
 	FString GetNameText() const;
-	int32 GetPrice() const;
-	ECurrencyType GetPriceCurrency() const;
+	FCustomizable::FPrice GetPrice() const;
 	bool IsOwned() const;
 	bool IsEquipped() const;
 	const FCustomizable* GetSkin() const { return Skin; }
@@ -58,7 +56,8 @@ private:
 
 	APG2HUD* GetHUD() const;
 	UPG2FighterProfile* GetFighter() const;
-	const FCustomizableSet* FindSet() const;
+	/** He and his clothes. */
+	TArray<const FCustomizable*> GetThings() const;
 	void MakeDescription();
 	FString GetBonusText() const;
 };

@@ -13,12 +13,10 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
-/** Higher levels have no price. */
-constexpr int32 HighestUpgrade = 7;
-
 struct FStatTag
 {
 	EFighterStat Stat;
@@ -182,9 +180,13 @@ void UPG2FrameCustomization::ShowPrice()
 	DiscountText->SetText(FString::Printf(TEXT("-%d%%"), Discount));
 	if (!GetFighter())
 		return;
-	const FCustomizable::FPrice Price =
-		Set ? ItemOffer::GetSetPrice(*Set, *GetFighter()) : ItemOffer::GetItemPrice(*Item);
+	const FCustomizable::FPrice Price = GetPrice();
 	BuyButton->SetPriceList({Price.Amount}, {Price.Currency});
+}
+
+FCustomizable::FPrice UPG2FrameCustomization::GetPrice() const
+{
+	return Set ? ItemOffer::GetSetPrice(*Set, *GetFighter()) : ItemTrade::GetPrice(*Item);
 }
 
 void UPG2FrameCustomization::ShowStats()
@@ -209,13 +211,9 @@ void UPG2FrameCustomization::ShowStats()
 
 void UPG2FrameCustomization::ShowUpgrade()
 {
-	const FFighterInventoryItem* Record = FindRecord();
-	const bool bUpgradable = Record && Record->IsOwned() && !Set && ItemOffer::GetRarity(*Item) == EItemRarity::Unique
-		&& Record->Level < FMath::Min(HighestUpgrade, Item->GetLevelCount() - 1);
-	UpgradeButton->SetActive(bUpgradable);
-	if (!bUpgradable)
-		return;
-	const FCustomizable::FPrice Price = Item->GetPriceAtLevel(Record->Level + 1);
+	const FCustomizable::FPrice Price =
+		GetFighter() ? ItemTrade::GetUpgradePrice(*GetFighter(), *Item) : FCustomizable::FPrice();
+	UpgradeButton->SetActive(Price.Amount > 0 && !Set);
 	UpgradeButton->SetPriceList({Price.Amount}, {Price.Currency});
 }
 

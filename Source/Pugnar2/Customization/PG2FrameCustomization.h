@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterTypes.h"
 #include "HUD/TWHUDObject.h"
+#include "Items/PG2Customizable.h"
 #include "PG2FrameCustomization.generated.h"
 
 class UPG2ControlButtonRhomboid;
@@ -52,6 +53,8 @@ public:
 	const FCustomizableSet* GetSet() const { return Set; }
 	/** The item, or those of the set. */
 	TArray<const FCustomizable*> GetItems() const;
+	/** Of all of them that the fighter doesn't have. */
+	FCustomizable::FPrice GetPrice() const;
 	/** Takes the picture anew, for example in another colour. */
 	void ShowPicture();
 	void ReleaseScene();

@@ -24,6 +24,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
@@ -359,14 +360,9 @@ void UPG2PanelCustomization::UpdateNewBadges()
 
 int32 UPG2PanelCustomization::CountUpgradableUniqueItems() const
 {
-	constexpr int32 HighestUpgrade = 7;
 	int32 Count = 0;
 	for (const UPG2FrameCustomization* Tile : SectionsPanel->GetTiles())
-	{
-		const FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(&Tile->GetItem());
-		Count += Record && Record->IsOwned() && Record->Level < HighestUpgrade
-			&& ItemOffer::GetRarity(Tile->GetItem()) == EItemRarity::Unique;
-	}
+		Count += ItemTrade::GetUpgradePrice(*GetFighter(), Tile->GetItem()).Amount > 0;
 	return Count;
 }
 

@@ -229,7 +229,7 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 	ExchangeButton->SetActive(Card && !Card->IsOwned() && !bOnlyWon);
 	if (!Card)
 		return;
-	ExchangeButton->SetPriceList({Card->GetPrice()}, {Card->GetPriceCurrency()});
+	ExchangeButton->SetPriceList({Card->GetPrice().Amount}, {Card->GetPrice().Currency});
 	EquipButton->SetCaption(GetText(TEXT("CUSTOMIZATION"), Card->IsEquipped() ? TEXT("EQUIPPED") : TEXT("EQUIP")));
 	EquipButton->SetColor(Card->IsEquipped() ? PaletteSlate : PaletteGreen);
 }

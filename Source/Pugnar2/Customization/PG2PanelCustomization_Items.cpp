@@ -1,5 +1,4 @@
 #include "Appearance/PG2CustomizationComponent.h"
-#include "Customization/ItemOffer.h"
 #include "Customization/PG2FrameCustomization.h"
 #include "Customization/PG2PanelCustomization.h"
 #include "Customization/PG2PanelCustomizationColorPicker.h"
@@ -11,6 +10,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
@@ -46,23 +46,14 @@ void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
 
 void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 {
-	UPG2FighterProfile* Fighter = GetFighter();
-	if (Tile->GetItem().OnlyAvailableInLottery)
-		return;
-	const FCustomizable::FPrice Price =
-		Tile->GetSet() ? ItemOffer::GetSetPrice(*Tile->GetSet(), *Fighter) : ItemOffer::GetItemPrice(Tile->GetItem());
 	// Who can't pay is told what is missing.
-	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Tile->GetItemUID()))
+	if (!ItemTrade::IsForSale(Tile->GetItem())
+		|| !ItemTrade::Buy(
+			*GetHUD()->GetPlayerProfileManager(), Tile->GetItems(), Tile->GetPrice(), {.Name = Tile->GetItemUID()}))
 		return;
+	// An arm that was chosen gets its picture alone.
 	for (const FCustomizable* Item : Tile->GetItems())
-	{
-		Fighter->AddInventoryItem(Item->Category, Item->ItemUID);
-		Fighter->SetEquippedItem(Tile->GetSlot(*Item), Item->ItemUID);
-		Fighter->Inventory.RaiseItemChanged(
-			EProfileChangeType::EPCT_AppearanceSlotChanged, Item->Category, Item->ItemUID);
-		if (Item->ExperienceOnPurchase > 0)
-			GetHUD()->GetPlayerProfileManager()->AddExperience(Item->ExperienceOnPurchase);
-	}
+		GetFighter()->SetEquippedItem(Tile->GetSlot(*Item), Item->ItemUID);
 	FinishChange();
 	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 		Boxer->PlayGesture(FMenuBoxerReactionKey(&Tile->GetItem()).GetGesture());
@@ -78,16 +69,8 @@ void UPG2PanelCustomization::Equip(UPG2FrameCustomization* Tile)
 
 void UPG2PanelCustomization::Upgrade(UPG2FrameCustomization* Tile)
 {
-	const FCustomizable& Item = Tile->GetItem();
-	const FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(&Item);
-	if (!Record || !Record->IsOwned())
-		return;
-	const FCustomizable::FPrice Price = Item.GetPriceAtLevel(Record->Level + 1);
-	if (Price.Amount <= 0
-		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Item.ItemUID))
-		return;
-	GetFighter()->RaiseItemLevel(Item.Category, Item.ItemUID);
-	FinishChange();
+	if (ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), Tile->GetItem()))
+		FinishChange();
 }
 
 void UPG2PanelCustomization::FinishChange()

@@ -9,10 +9,10 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
-#include "Lottery/PG2DailyLotteryManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2StoreUtils.h"
 
 using EType = EDailyTaskType;
 
@@ -251,55 +251,9 @@ bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileM
 
 void UPG2ControllerDailyTasks::GiveReward(UPG2PlayerProfileManager& Purse, const FDailyTaskRewardSlot& Slot) const
 {
-	using EReward = EDailyTaskRewardType;
-	if (Slot.Count < 1)
-		return;
-	UPG2PlayerProfile& Profile = *Purse.GetPlayerProfile();
-	UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
+	const UPG2FighterProfile& Fighter = *Purse.GetPlayerProfile()->GetCurrentFighter();
 	const UPG2BoostEffect* Perk = Fighter.FindEquippedPerk(EBoostEffect::EBE_BiggerDailyTaskReward);
 	const float Bonus = Perk ? Perk->Value / 100.0f : 0.0f;
 	const int32 Amount = FMath::TruncToInt(static_cast<float>(Slot.Count) * (1.0f + Bonus));
-	const auto GiveCards = [&](const TCHAR* Deck)
-	{
-		if (UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get())
-			Lottery->GiveReward(Deck, Amount, TEXT("DailyTask"));
-	};
-	switch (Slot.Type)
-	{
-	case EReward::XP:
-		return Purse.AddExperience(Amount);
-	case EReward::COINS:
-		return Purse.AddCurrency(Amount, ECurrencyType::ECT_Coins, true, Source);
-	case EReward::DIAMONDS:
-		return Purse.AddCurrency(Amount, ECurrencyType::ECT_Gems, true, Source);
-	case EReward::ROAD_TO_GLORY_TOKENS:
-		return Purse.AddCurrency(Amount, ECurrencyType::ECT_RoadToGloryToken, true, Source);
-	case EReward::RANDOM_BOOST:
-	{
-		const int32 BoostCount = GetGameInstance()->GetControllerItems()->GetBoostList(true).Num();
-		for (int32 Count = 0; Count < Amount && BoostCount > 0; ++Count)
-			Fighter.AddBoost(static_cast<EBoostsType>(FMath::RandHelper(BoostCount) + 1));
-		return;
-	}
-	case EReward::RANDOM_MINIGAME:
-		for (int32 Count = 0; Count < Amount; ++Count)
-		{
-			constexpr EFighterStat Trained[] = {
-				EFighterStat::EFS_Strength, EFighterStat::EFS_Stamina, EFighterStat::EFS_Speed};
-			Fighter.AddTrainingSlots(Trained[FMath::RandHelper(3)], 1);
-		}
-		return;
-	case EReward::BRONZE_CARD:
-		return GiveCards(TEXT("BRONZE"));
-	case EReward::SILVER_CARD:
-		return GiveCards(TEXT("SILVER"));
-	case EReward::GOLD_CARD:
-		return GiveCards(TEXT("GOLD"));
-	case EReward::CONDITION_REFILL:
-		return Profile.GiveFreeRefills(Amount, Source);
-	case EReward::FULL_CONDITION_REFILL:
-		return Profile.GiveFreeFullRefills(Amount, Source);
-	case EReward::UNLIMITED_ENERGY:
-		return;
-	}
+	PG2StoreUtils::GrantReward(Purse, DailyTaskLook::GetRewardText(Slot.Type, Amount), Source);
 }

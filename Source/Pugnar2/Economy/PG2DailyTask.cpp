@@ -59,20 +59,22 @@ struct FRewardRow
 {
 	ERewardType Type;
 	const TCHAR* Name;
-	const TCHAR* Icon;
+	/** As other rewards are written, without the number. */
+	const TCHAR* Reward;
 };
 constexpr FRewardRow RewardRows[] = {
-	{ERewardType::XP, TEXT("XP"), TEXT("IT_xp_daily_tasks")},
-	{ERewardType::COINS, TEXT("COINS"), TEXT("IT_soft_currency_daily_tasks")},
-	{ERewardType::DIAMONDS, TEXT("DIAMONDS"), TEXT("IT_hard_currency_daily_tasks")},
-	{ERewardType::BRONZE_CARD, TEXT("BRONZE_CARD"), TEXT("IT_bronze_card_daily_tasks")},
-	{ERewardType::CONDITION_REFILL, TEXT("CONDITION_REFILL"), TEXT("IT_condition_silver_daily_tasks")},
-	{ERewardType::FULL_CONDITION_REFILL, TEXT("FULL_CONDITION_REFILL"), TEXT("IT_condition_gold_daily_tasks")},
-	{ERewardType::RANDOM_BOOST, TEXT("RANDOM_BOOST"), TEXT("IT_random_boost_daily_tasks")},
-	{ERewardType::RANDOM_MINIGAME, TEXT("RANDOM_MINIGAME"), TEXT("IT_random_minigame_daily_tasks")},
-	{ERewardType::SILVER_CARD, TEXT("SILVER_CARD"), TEXT("IT_silver_card_daily_tasks")},
-	{ERewardType::GOLD_CARD, TEXT("GOLD_CARD"), TEXT("IT_gold_card_daily_tasks")},
-	{ERewardType::ROAD_TO_GLORY_TOKENS, TEXT("ROAD_TO_GLORY_TOKENS"), TEXT("IT_rtg_token_small")},
+	{ERewardType::XP, TEXT("XP"), TEXT("XP")},
+	{ERewardType::COINS, TEXT("COINS"), TEXT("Coins")},
+	{ERewardType::DIAMONDS, TEXT("DIAMONDS"), TEXT("Diamonds")},
+	{ERewardType::BRONZE_CARD, TEXT("BRONZE_CARD"), TEXT("BronzeTicket")},
+	{ERewardType::CONDITION_REFILL, TEXT("CONDITION_REFILL"), TEXT("SmallCondition")},
+	{ERewardType::FULL_CONDITION_REFILL, TEXT("FULL_CONDITION_REFILL"), TEXT("ConditionRefill")},
+	{ERewardType::RANDOM_BOOST, TEXT("RANDOM_BOOST"), TEXT("BoostPack")},
+	{ERewardType::RANDOM_MINIGAME, TEXT("RANDOM_MINIGAME"), TEXT("GymMinigame")},
+	{ERewardType::SILVER_CARD, TEXT("SILVER_CARD"), TEXT("SilverTicket")},
+	{ERewardType::GOLD_CARD, TEXT("GOLD_CARD"), TEXT("GoldTicket")},
+	{ERewardType::ROAD_TO_GLORY_TOKENS, TEXT("ROAD_TO_GLORY_TOKENS"), TEXT("RoadToGloryToken")},
+	{ERewardType::UNLIMITED_ENERGY, TEXT("UNLIMITED_ENERGY"), TEXT("UnlimitedEnergy")},
 };
 
 const FRewardRow* FindReward(ERewardType Type)
@@ -151,10 +153,10 @@ FString DailyTaskLook::GetDescription(const FDailyTaskRewardItem& Task)
 	return GetText(Tasks, Row->DescriptionKey).Replace(TEXT("\"x\""), *Aim).Replace(TEXT("<x>"), *Aim);
 }
 
-const TCHAR* DailyTaskLook::GetRewardIcon(EDailyTaskRewardType Type)
+FString DailyTaskLook::GetRewardText(EDailyTaskRewardType Type, int32 Count)
 {
 	const FRewardRow* Row = FindReward(Type);
-	return Row ? Row->Icon : RewardRows[0].Icon;
+	return Row ? FString::Printf(TEXT("%s %d"), Row->Reward, Count) : FString();
 }
 
 const TCHAR* DailyTaskLook::GetRewardName(EDailyTaskRewardType Type)

@@ -105,7 +105,8 @@ FString GetTitle(EDailyTaskType Type);
 /** With the number that the player has to reach. */
 FString GetDescription(const FDailyTaskRewardItem& Task);
 
-const TCHAR* GetRewardIcon(EDailyTaskRewardType Type);
+/** "Coins 50", as it is given. */
+FString GetRewardText(EDailyTaskRewardType Type, int32 Count);
 /** Null for one that the configuration can't give. */
 const TCHAR* GetRewardName(EDailyTaskRewardType Type);
 bool FindRewardType(const FString& Name, EDailyTaskRewardType& OutType);

@@ -3,6 +3,7 @@
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2Border.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/RewardLook.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -50,7 +51,8 @@ void UPG2PanelDailyTasksElement::MakeRewards()
 			continue;
 		const FString Number = FString::FromInt(Index + 1);
 		UTWHUDImage::Create(this, FName(TEXT("area_reward_icon_") + Number),
-			ControlAssets::FindImage(DailyTaskLook::GetRewardIcon(Slot.Type)));
+			ControlAssets::FindImage(
+				*FRewardLook::Find(DailyTaskLook::GetRewardText(Slot.Type, Slot.Count), nullptr).TaskIcon));
 		UTWHUDTextBox::Create(this, FName(TEXT("area_text_value_of_rewards_") + Number), FString::FromInt(Slot.Count),
 			ControlAssets::GetMenuFont(), false, TBA_Right | TBA_Middle);
 	}

@@ -1,6 +1,6 @@
 #include "EventScreens/PG2BoxingNightMenuList.h"
 
-#include "Events/EventRewards.h"
+#include "Controls/RewardLook.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "EventScreens/BoxingNightRegions.h"
 #include "EventScreens/PG2BoxingNightMenu.h"
@@ -89,7 +89,8 @@ void UPG2BoxingNightMenuList::SetupContinentElement(int32 Night) const
 	SetText(Card.TextWonRef, GetText(TEXT("LEADERBOARDS"), TEXT("WON")));
 	SetText(Card.TextOwnedRef, GetCareerText(TEXT("OWNED")));
 	if (Card.ImageBeltRef)
-		Card.ImageBeltRef->ShowAtlasItem(GetBeltPicture(FString::Printf(TEXT("BoxingNightBelt%d"), Night + 1)));
+		Card.ImageBeltRef->ShowAtlasItem(
+			FRewardLook::Find(FString::Printf(TEXT("BoxingNightBelt%d"), Night + 1), nullptr).Icon);
 	if (Card.ImageContinentRef)
 		Card.ImageContinentRef->ShowAtlasItem(Region.CardImage);
 	if (Card.ButtonPlayRef)

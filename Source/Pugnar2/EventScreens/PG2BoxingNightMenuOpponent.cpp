@@ -1,7 +1,7 @@
 #include "EventScreens/PG2BoxingNightMenuOpponent.h"
 
+#include "Controls/RewardLook.h"
 #include "EventScreens/PG2ControllerBoxingNightWidgets.h"
-#include "Events/EventRewards.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2TournamentService.h"
 #include "EventScreens/BoxingNightRegions.h"
@@ -57,7 +57,8 @@ void UPG2BoxingNightMenuOpponent::Refresh()
 			GetText(bWorld ? TEXT("DEFEAT_ALL_OPPONENTS_INTERCONTINENTAL") : TEXT("DEFEAT_ALL_OPPONENTS"))
 				.Replace(TEXT("<NAME>"), *Region.GetName()));
 	if (ImageBeltRef)
-		ImageBeltRef->ShowAtlasItem(GetBeltPicture(FString::Printf(TEXT("BoxingNightBelt%d"), ContinentIndex + 1)));
+		ImageBeltRef->ShowAtlasItem(
+			FRewardLook::Find(FString::Printf(TEXT("BoxingNightBelt%d"), ContinentIndex + 1), nullptr).Icon);
 	if (ImageContinentRef)
 		ImageContinentRef->ShowAtlasItem(Region.LargeImage);
 	if (ImageContinentNameRef)

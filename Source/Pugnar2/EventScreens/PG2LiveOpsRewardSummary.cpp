@@ -1,12 +1,12 @@
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 
-#include "Events/EventRewards.h"
+#include "Controls/RewardLook.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 void UPG2LiveOpsRewardSummary::SetReward(const FString& Reward)
 {
 	if (RewardImageRef)
-		RewardImageRef->ShowAtlasItem(GetRewardPicture(Reward));
-	WidgetHelpers::SetText(RewardNameTextRef, GetRewardCaption(Reward));
+		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Reward, nullptr).SmallIcon);
+	WidgetHelpers::SetText(RewardNameTextRef, FRewardLook::Find(Reward, nullptr).GetCaption());
 }

@@ -17,6 +17,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2PanelShopAndInventory.h"
@@ -145,7 +146,8 @@ int32 UPG2LiveOpsWidget::FindNews() const
 	const TArray<FLiveOpsTask>& All = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent().Tasks;
 	const int32 News = All.IndexOfByPredicate([](const FLiveOpsTask& Task)
 		{ return (Task.bCompleted && !Task.bClaimed) || (Task.bUnlocked && !Task.bUnlockFlagWU); });
-	return News == INDEX_NONE ? All.IndexOfByPredicate([](const FLiveOpsTask& Task) { return !Task.bCompleted; }) : News;
+	return News == INDEX_NONE ? All.IndexOfByPredicate([](const FLiveOpsTask& Task) { return !Task.bCompleted; })
+							  : News;
 }
 
 void UPG2LiveOpsWidget::RefreshTasks()
@@ -408,10 +410,8 @@ void UPG2LiveOpsWidget::RefreshOffer()
 
 const TCHAR* UPG2LiveOpsWidget::GetPricePicture(const FString& Kind)
 {
-	return Kind == TEXT("SC") ? TEXT("IT_soft_currency")
-		: Kind == TEXT("HC")  ? TEXT("IT_hard_currency")
-		: Kind == VideoKind	  ? TEXT("IT_icon_watch_ad")
-							  : nullptr;
+	const FCurrencyLook& Look = FCurrencyLook::Find(Kind);
+	return *Look.Icon ? Look.Icon : nullptr;
 }
 
 bool UPG2LiveOpsWidget::Pay(int32 Amount, const FString& Kind, const TCHAR* What) const

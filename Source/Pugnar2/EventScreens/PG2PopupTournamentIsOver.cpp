@@ -64,8 +64,8 @@ void UPG2PopupTournamentIsOver::ShowSpecialReward(UTWHUDTextBox& Heading)
 	Heading.SetPositionY(Place.Y - Heading.GetSize().Y * 0.85f);
 	MakeGlow(TEXT("area_Tournament_is_over_glow_2"))->AlignTo(&Heading, {0.5f, 0.5f}, {0.5f, 0.5f});
 	Heading.BringToFront();
-	UTWHUDTextBox* Name = MakeText(
-		TEXT("area_text_name_of_rewards"), Result.SpecialRewardName, Assets.FontHandle72, PaletteWhite);
+	UTWHUDTextBox* Name =
+		MakeText(TEXT("area_text_name_of_rewards"), Result.SpecialRewardName, Assets.FontHandle72, PaletteWhite);
 	const auto MakeLaurel = [&](bool bRight)
 	{
 		constexpr float Aspect = 113.0f / 159.0f;
@@ -115,24 +115,11 @@ void UPG2PopupTournamentIsOver::GrantSpecialReward() const
 {
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerItems* Items = Game.GetControllerItems();
-	UPG2FighterProfile* Fighter = Game.GetPlayerProfile()->GetCurrentFighter();
-	if (!Items || !Fighter)
-		return;
-	TArray<const FCustomizable*> Things;
 	for (const FString& Id : PG2Utils::SplitString(Result.SpecialReward, TEXT(";"), true, true))
 	{
-		if (const FCustomizableSet* Set = Items->FindCustomizableSet(Id))
-			Things.Append(Set->Items, FCustomizableSet::ItemCount);
-		else
-			Things.Add(Items->FindItem(Id));
-	}
-	for (const FCustomizable* Thing : Things)
-	{
-		if (!Thing || Fighter->HasItem(Thing->Category, Thing->ItemUID))
-			continue;
-		GrantEventReward(Game, TEXT("Item ") + Thing->ItemUID, TEXT("Tournament"));
+		const bool bSet = Items && Items->FindCustomizableSet(Id);
 		// Everybody shall see what he has won.
-		Fighter->EquipItem(Thing->Category, Thing->ItemUID);
+		GrantEventReward(Game, (bSet ? TEXT("Set ") : TEXT("Item ")) + Id, TEXT("Tournament"), FString(), true);
 	}
 }
 

@@ -2,7 +2,7 @@
 
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlTimer.h"
-#include "Events/EventRewards.h"
+#include "Controls/RewardLook.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -118,9 +118,10 @@ void UPG2PopupTournamentsJoin::MakeArcadeRewards()
 	{
 		const int32 Place = bTwo ? 2 - Index : Index + 1;
 		UTWHUDImage::Create(this, *FString::Printf(TEXT("area_%sreward_icon_%d"), Prefix, Place))
-			->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(GetRewardPicture(Rewards[Index])), false, true);
+			->SetImageIndex(
+				UPG2HUDAssets::Get()->GetImageId(FRewardLook::Find(Rewards[Index], nullptr).SmallIcon), false, true);
 		MakeText(*FString::Printf(TEXT("area_text_value_of_%srewards_%d"), Prefix, Place),
-			GetRewardCaption(Rewards[Index]), UPG2HUDAssets::Get()->FontHandle52, PaletteWhite);
+			FRewardLook::Find(Rewards[Index], nullptr).GetCaption(), UPG2HUDAssets::Get()->FontHandle52, PaletteWhite);
 	}
 }
 

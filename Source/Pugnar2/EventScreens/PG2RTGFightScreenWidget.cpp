@@ -63,6 +63,7 @@ void UPG2RTGFightScreenWidget::SetUpTokenPurchase()
 		this, &UPG2RTGFightScreenWidget::OnBuyButtonIapBigRealeased);
 	GetPG2GameInstance()->GetControllerStore()->OnPricesReceived.AddUObject(
 		this, &UPG2RTGFightScreenWidget::ShowTokenPacks);
+	GetPG2GameInstance()->GetControllerShopMicropayments()->RequestPrices(SMBT_RTGTokens);
 	TokenPacks = GetPG2GameInstance()->GetControllerShopMicropayments()->GetPacks(SMBT_RTGTokens);
 	ShowTokenPacks();
 }

@@ -10,6 +10,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/CurrencyLook.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidPriceButtonWidget.h"
 #include "UMG/Common/PG2StatImageWidget.h"
@@ -60,8 +61,7 @@ void UPG2StarChampionshipStatWidget::RefreshCosts()
 	if (!UpgradeSCButton || !UpgradeTokkenButton)
 		return;
 	const ECurrencyType Payment = GetPayment();
-	UpgradeSCButton->SetPrice(Payment == ECurrencyType::ECT_Coins ? TEXT("IT_soft_currency") : TEXT("IT_hard_currency"),
-		FString::FromInt(GetCost(Payment)));
+	UpgradeSCButton->SetPrice(FCurrencyLook::Find(Payment).Icon, FString::FromInt(GetCost(Payment)));
 	UpgradeSCButton->SetIsEnabled(GetChampionship().CanUpgradeStat(Payment, static_cast<int32>(StatType)));
 	RefreshTokenButton();
 }

@@ -1,7 +1,7 @@
 #include "EventScreens/PG2TournamentRewardLine.h"
 
+#include "Controls/RewardLook.h"
 #include "Core/Text.h"
-#include "Events/EventRewards.h"
 #include "Events/PG2ControllerWinStreak.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -26,7 +26,7 @@ static FString GetBonusText(const UPG2GameInstance& Game, const FString& Reward)
 /** "50 COINS". */
 static FString DescribeReward(const UPG2GameInstance& Game, const FString& Reward)
 {
-	const FString Amount = GetRewardCaption(Reward);
+	const FString Amount = FRewardLook::Find(Reward, nullptr).GetCaption();
 	switch (PG2StoreUtils::ParseRewardType(Reward))
 	{
 	case EPG2RewardType::SoftCurrency:
@@ -74,9 +74,9 @@ void FPG2TournamentRewardLine::SetReward(const FString& Reward, bool bWithLabel)
 	const float Scale = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::UnlimitedEnergy ? 1.4f : 1.0f;
 	Icon->SetSize(IconSize * Scale);
 	Icon->SetPosition(IconPosition + IconSize * ((1.0f - Scale) / 2.0f));
-	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(GetRewardPicture(Reward)), false, true);
+	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(FRewardLook::Find(Reward, nullptr).SmallIcon), false, true);
 	Text->SetText(bWithLabel ? DescribeReward(*Text->Owner->GetGameInstance<UPG2GameInstance>(), Reward)
-							 : GetRewardCaption(Reward));
+							 : FRewardLook::Find(Reward, nullptr).GetCaption());
 	SetVisible(true);
 }
 

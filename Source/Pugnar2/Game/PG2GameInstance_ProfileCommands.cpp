@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
@@ -46,15 +47,8 @@ void UPG2GameInstance::EquipSkin(const FString& SkinName)
 void UPG2GameInstance::DebugBuyItem(const FString& ItemUID)
 {
 	const FCustomizable* Item = ControllerItems ? ControllerItems->FindItem(ItemUID) : nullptr;
-	UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();
-	if (!Item || Fighter->HasItem(Item->Category, ItemUID))
-		return;
-	const FCustomizable::FPrice Price = Item->GetPriceAtLevel(0);
-	UPG2PlayerProfileManager* Wallet = UPG2PlayerProfileManager::Create(this, GetPlayerProfile());
-	if (!Wallet->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Item->ItemUID))
-		return;
-	Fighter->AddInventoryItem(Item->Category, Item->ItemUID);
-	GetPlayerProfile()->Save();
+	if (Item)
+		ItemTrade::Buy(*UPG2PlayerProfileManager::Create(this, GetPlayerProfile()), {Item}, Item->GetPriceAtLevel(0));
 }
 
 void UPG2GameInstance::DebugEquipItem(const FString& ItemUID)

@@ -85,11 +85,10 @@ private:
 	FTimerHandle OpenLevelTimer;
 
 	void BuyLinkedPack(int32 Number, const FString& Currency);
-	void BuyLinkedItem(const FString& ItemUID, const FString& Currency, int32 Price);
 	/** "Item;boots_3;XP;50;Card;GOLD;Price;100;Currency;Coins" */
 	void BuyLinkedBundle(const FString& Contents);
-	/** False when there isn't enough, and then the player is told. */
-	bool PayForLink(const FString& What, const FString& Currency, int32 Price);
+	/** False, and the player is told, when he can't pay. Without a name, reports call it as the item. */
+	bool BuyForLink(const FString& ItemUID, const FString& Currency, int32 Price, const FString& Name);
 
 	void OpenLevelSoon(FName LevelName);
 	void OpenPendingLevel();

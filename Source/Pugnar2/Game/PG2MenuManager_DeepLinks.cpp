@@ -11,6 +11,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Store/ItemTrade.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -65,93 +66,22 @@ constexpr FMinigameWord MinigameWords[] = {
 	{TEXT("doubleendbagminigame"), EMinigameType::MT_SpeedBag},
 };
 
-/** Links may not take anything away. */
-int32 GetAmount(const FString& Text)
-{
-	return FMath::Max(FCString::Atoi(*Text), 0);
-}
-
-template <ECurrencyType Currency>
-void GiveCurrency(UPG2GameInstance& Game, const FString* Values)
-{
-	Game.GetPlayerProfileManager()->AddCurrency(GetAmount(Values[0]), Currency, true, DeepLinkSource);
-}
-
-void GiveExperience(UPG2GameInstance& Game, const FString* Values)
-{
-	constexpr int32 ExperienceEvent = 11;
-	const int32 Amount = GetAmount(Values[0]);
-	Game.GetPlayerProfileManager()->AddExperience(Amount);
-	if (UPG2ControllerAnalytics* Analytics = Game.GetControllerAnalytics())
-		Analytics->LogCurrencyGiven(ExperienceEvent, Amount, DeepLinkSource);
-}
-
-void GiveRewardText(UPG2GameInstance& Game, const FString* Values)
-{
-	PG2StoreUtils::GrantReward(*Game.GetPlayerProfileManager(), Values[0], DeepLinkSource);
-}
-
-void GiveCards(UPG2GameInstance& Game, const FString& Deck, const FString& Count)
-{
-	if (UPG2DailyLotteryManager* Lottery = Game.GetMenuHUD()->GetDailyLotteryManager())
-		Lottery->GiveReward(Deck.ToUpper(), GetAmount(Count), DeepLinkSource);
-}
-
-void GiveDeck(UPG2GameInstance& Game, const FString* Values)
-{
-	GiveCards(Game, Values[0], Values[1]);
-}
-
-void GiveBronzeCards(UPG2GameInstance& Game, const FString* Values)
-{
-	GiveCards(Game, TEXT("BRONZE"), Values[0]);
-}
-
-void GiveSilverCards(UPG2GameInstance& Game, const FString* Values)
-{
-	GiveCards(Game, TEXT("SILVER"), Values[0]);
-}
-
-void GiveGoldCards(UPG2GameInstance& Game, const FString* Values)
-{
-	GiveCards(Game, TEXT("GOLD"), Values[0]);
-}
-
-void GiveItemSet(UPG2GameInstance& Game, const FString* Values)
-{
-	const FString& SetUID = Values[0];
-	const UPG2ControllerItems* Items = Game.GetControllerItems();
-	UPG2FighterProfile* Fighter = Game.GetPlayerProfile()->GetCurrentFighter();
-	const FCustomizableSet* Set = Items
-		? Items->ItemSets.FindByPredicate([&SetUID](const FCustomizableSet& Each) { return Each.ItemSetUID == SetUID; })
-		: nullptr;
-	if (!Set || !Fighter)
-		return;
-	for (const FCustomizable* Item : Set->Items)
-	{
-		if (Item)
-			Fighter->EquipItem(Item->Category, Item->ItemUID);
-	}
-}
-
 struct FRewardWord
 {
 	const TCHAR* Word;
-	/** Gets the parts behind the word, as many as there must be. */
-	void (*Give)(UPG2GameInstance& Game, const FString* Values);
-	int32 ValueCount = 1;
+	/** What it is called elsewhere; nothing where the link says that itself. */
+	const TCHAR* Reward = TEXT("");
 };
 
 constexpr FRewardWord RewardWords[] = {
-	{TEXT("coins"), &GiveCurrency<ECurrencyType::ECT_Coins>},
-	{TEXT("diamonds"), &GiveCurrency<ECurrencyType::ECT_Gems>},
-	{TEXT("lotteryprize"), &GiveRewardText},
-	{TEXT("iset"), &GiveItemSet},
-	{TEXT("sdeck"), &GiveSilverCards},
-	{TEXT("gdeck"), &GiveGoldCards},
-	{TEXT("bdeck"), &GiveBronzeCards},
-	{TEXT("deck"), &GiveDeck, 2},
-	{TEXT("xp"), &GiveExperience},
+	{TEXT("coins"), TEXT("Coins ")},
+	{TEXT("diamonds"), TEXT("Diamonds ")},
+	{TEXT("lotteryprize")},
+	{TEXT("iset"), TEXT("Set ")},
+	{TEXT("sdeck"), TEXT("SilverTicket ")},
+	{TEXT("gdeck"), TEXT("GoldTicket ")},
+	{TEXT("bdeck"), TEXT("BronzeTicket ")},
+	{TEXT("xp"), TEXT("XP ")},
 };
 
 template <typename Row, size_t Count>
@@ -205,14 +135,18 @@ void UPG2MenuManager::HandleMinigameDeepLink(const TArray<FString>& Parts)
 
 void UPG2MenuManager::HandleGetDeepLink(const TArray<FString>& Parts)
 {
-	if (!GameInstance->GetPlayerProfileManager())
-		return;
-	for (int32 Index = 0; Index + 1 < Parts.Num();)
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	for (int32 Index = 0; Purse && Index + 1 < Parts.Num(); Index += 2)
 	{
 		const FRewardWord* Reward = FindWord(RewardWords, Parts[Index]);
-		if (Reward && Index + Reward->ValueCount < Parts.Num())
-			Reward->Give(*GameInstance, &Parts[Index + 1]);
-		Index += 1 + (Reward ? Reward->ValueCount : 1);
+		if (Reward)
+			PG2StoreUtils::GrantReward(*Purse, Reward->Reward + Parts[Index + 1], DeepLinkSource, {.bWear = true});
+		else if (Parts[Index].Contains(TEXT("deck")) && Index + 2 < Parts.Num())
+		{
+			UPG2DailyLotteryManager::GiveCards(*GameInstance->GetPlayerProfile(), Parts[Index + 1].ToUpper(),
+				FMath::Max(FCString::Atoi(*Parts[Index + 2]), 0), DeepLinkSource);
+			++Index;
+		}
 	}
 	GameInstance->GetPlayerProfile()->Save();
 }
@@ -226,7 +160,7 @@ void UPG2MenuManager::HandleBuyDeepLink(const TArray<FString>& Parts)
 	else if (Parts[0].Contains(TEXT("bundle")))
 		BuyLinkedBundle(Parts[1]);
 	else if (Parts[0].Contains(TEXT("item")) && Parts.Num() >= 4)
-		BuyLinkedItem(GetValue(Parts[1]), Parts[2], FCString::Atoi(*GetValue(Parts[3])));
+		BuyForLink(GetValue(Parts[1]), Parts[2], FCString::Atoi(*GetValue(Parts[3])), FString());
 }
 
 void UPG2MenuManager::BuyLinkedPack(int32 Number, const FString& Currency)
@@ -243,13 +177,18 @@ void UPG2MenuManager::BuyLinkedPack(int32 Number, const FString& Currency)
 	Shop->Buy(Packs[Number - 1]);
 }
 
-bool UPG2MenuManager::PayForLink(const FString& What, const FString& Currency, int32 Price)
+bool UPG2MenuManager::BuyForLink(const FString& ItemUID, const FString& Currency, int32 Price, const FString& Name)
 {
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
+	const UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
 	const bool bDiamonds = Currency.Contains(TEXT("diamonds"));
-	if (Price < 1 || (!bDiamonds && !Currency.Contains(TEXT("coins"))))
+	if (!Item || !Fighter || Fighter->HasItem(Item->Category, ItemUID) || Price < 1
+		|| (!bDiamonds && !Currency.Contains(TEXT("coins"))))
 		return false;
-	if (!GameInstance->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			Price, bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins, What))
+	const ECurrencyType Money = bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
+	if (!ItemTrade::Buy(
+			*GameInstance->GetPlayerProfileManager(), {Item}, {Price, Money}, {.Name = Name, .bWear = true}))
 	{
 		GameInstance->GetMenuHUD()->ShowPopupNotEnough(
 			bDiamonds ? ENotEnoughPopups::PopType_Diamonds : ENotEnoughPopups::PopType_Coins);
@@ -260,17 +199,6 @@ bool UPG2MenuManager::PayForLink(const FString& What, const FString& Currency, i
 	return true;
 }
 
-void UPG2MenuManager::BuyLinkedItem(const FString& ItemUID, const FString& Currency, int32 Price)
-{
-	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
-	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
-	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
-	if (!Item || !Fighter || !PayForLink(Item->ItemUID, Currency, Price))
-		return;
-	Fighter->EquipItem(Item->Category, Item->ItemUID);
-	GameInstance->GetPlayerProfile()->Save();
-}
-
 void UPG2MenuManager::BuyLinkedBundle(const FString& Contents)
 {
 	TArray<FString> Pieces;
@@ -278,19 +206,14 @@ void UPG2MenuManager::BuyLinkedBundle(const FString& Contents)
 	TMap<FString, FString> Values;
 	for (int32 Index = 0; Index + 1 < Pieces.Num(); Index += 2)
 		Values.Add(Pieces[Index], Pieces[Index + 1]);
-
-	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
-	const FCustomizable* Item = Items ? Items->FindItem(Values.FindRef(TEXT("Item"))) : nullptr;
-	UPG2FighterProfile* Fighter = GameInstance->GetPlayerProfile()->GetCurrentFighter();
-	if (!Item || !Fighter
-		|| !PayForLink(
-			TEXT("Bundle"), Values.FindRef(TEXT("Currency")), FCString::Atoi(*Values.FindRef(TEXT("Price")))))
+	if (!BuyForLink(Values.FindRef(TEXT("Item")), Values.FindRef(TEXT("Currency")),
+			FCString::Atoi(*Values.FindRef(TEXT("Price"))), TEXT("Bundle")))
 		return;
-	Fighter->EquipItem(Item->Category, Item->ItemUID);
+	UPG2PlayerProfileManager& Purse = *GameInstance->GetPlayerProfileManager();
 	if (const FString* Experience = Values.Find(TEXT("XP")))
-		GiveExperience(*GameInstance, Experience);
+		PG2StoreUtils::GrantReward(Purse, TEXT("XP ") + *Experience, DeepLinkSource);
 	if (const FString* Deck = Values.Find(TEXT("Card")))
-		GiveCards(*GameInstance, *Deck, TEXT("1"));
+		UPG2DailyLotteryManager::GiveCards(*GameInstance->GetPlayerProfile(), Deck->ToUpper(), 1, DeepLinkSource);
 	GameInstance->GetPlayerProfile()->Save();
 }
 

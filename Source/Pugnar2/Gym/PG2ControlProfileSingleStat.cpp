@@ -56,7 +56,12 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 		});
 	PlusButton->OnHeld.AddWeakLambda(this, [this](UTWHUDButton*, float Seconds) { OnHeld(Seconds); });
 	for (FTWHUDButtonEvent* End : {&PlusButton->OnReleased, &PlusButton->OnCancelled})
-		End->AddWeakLambda(this, [this](UTWHUDButton*) { HeldSeconds = 0.0f; });
+		End->AddWeakLambda(this,
+			[this](UTWHUDButton*)
+			{
+				HeldSeconds = 0.0f;
+				OnHoldEnded.Broadcast(this);
+			});
 	VideoButton = MakeExtraButton(TEXT("BtnVideo"), TEXT("<icon_watch_ad>"), OnVideoPressed);
 	CurrencyButton = MakeExtraButton(TEXT("BtnLevelForGem"), TEXT("1 <diamond_store>"), OnCurrencyPressed);
 	MakeCooldown();

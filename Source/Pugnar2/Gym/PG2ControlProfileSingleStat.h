@@ -28,6 +28,8 @@ public:
 	/** Points that the player wants to spend. */
 	FStatTileNumberEvent OnHoldPoints;
 	FStatTileNumberEvent OnLevelReached;
+	/** What was spent meanwhile isn't saved yet. */
+	FStatTileEvent OnHoldEnded;
 	/** Also when nothing can be spent. */
 	FStatTileEvent OnPressed;
 	/** The player doesn't want to wait. */

@@ -2,7 +2,6 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
-#include "Events/Deeds.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -20,7 +19,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Economy/PG2DailyTask.h"
+#include "Store/ItemTrade.h"
 
 static FString GetText(const TCHAR* Key)
 {
@@ -87,20 +86,12 @@ void UPG2ControlSpecialMoveItem::Build()
 	bWantsTick = true;
 }
 
-bool UPG2ControlSpecialMoveItem::CanBeTrained(const UPG2FighterProfile& Fighter, const FSpecialMove& Move)
-{
-	const int32 Level = Fighter.GetSpecialMoveLevel(Move.SpecialMoveUID);
-	const bool bInTraining = Level < Fighter.GetSpecialMoveLevel(Move.SpecialMoveUID, true);
-	return Level > 0 && !bInTraining && Move.UpgradeCosts.IsValidIndex(Level - 1)
-		&& Move.UpgradeCurrency.IsValidIndex(Level - 1);
-}
-
 FString UPG2ControlSpecialMoveItem::GetDescription() const
 {
 	const FSpecialMove& Move = GetMove();
 	FString Text = GetGame()->GetControllerOnlineSettings()->GetGlossetText(TEXT("SPECIALMOVES"), Move.Description);
 	const float Gain = Move.GetDamageGain(GetFighter()->GetSpecialMoveLevel(SpecialMoveUID));
-	if (CanBeTrained(*GetFighter(), Move) && Gain > 0.0f)
+	if (ItemTrade::GetUpgradePrice(*GetFighter(), Move).Amount > 0 && Gain > 0.0f)
 		Text +=
 			FString::Printf(TEXT("\n%s (+%d%%)"), *GetText(TEXT("SPECIAL_MOVE_DMG")), FMath::RoundToInt(Gain * 100.0f));
 	return Text;
@@ -124,13 +115,11 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 	SkipButton->SetActive(ShownSeconds > 0);
 	if (ShownSeconds > 0)
 		ShowTraining();
-	const bool bTrainable = bKnown && ShownSeconds <= 0 && CanBeTrained(Fighter, GetMove());
+	const FCustomizable::FPrice Price = ItemTrade::GetUpgradePrice(Fighter, GetMove());
+	const bool bTrainable = bKnown && ShownSeconds <= 0 && Price.Amount > 0;
 	UpgradeButton->SetActive(bTrainable);
 	NotificationIcon->SetActive(bTrainable);
-	if (!bTrainable)
-		return;
-	const int32 Next = Fighter.GetSpecialMoveLevel(SpecialMoveUID) - 1;
-	UpgradeButton->SetPriceList({GetMove().UpgradeCosts[Next]}, {GetMove().UpgradeCurrency[Next]});
+	UpgradeButton->SetPriceList({Price.Amount}, {Price.Currency});
 }
 
 void UPG2ControlSpecialMoveItem::Activate()
@@ -153,19 +142,8 @@ void UPG2ControlSpecialMoveItem::Report(const TCHAR* Name) const
 
 void UPG2ControlSpecialMoveItem::Upgrade()
 {
-	const int32 Next = GetFighter()->GetSpecialMoveLevel(SpecialMoveUID) - 1;
-	if (!CanBeTrained(*GetFighter(), GetMove())
-		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			GetMove().UpgradeCosts[Next], GetMove().UpgradeCurrency[Next], SpecialMoveUID))
-		return;
-	GetFighter()->RaiseSpecialMoveLevel(SpecialMoveUID);
-	// Until the training is over, he has the move as it was.
-	if (UPG2ControllerTimeGates* Gates = GetGame()->GetControllerTimeGates())
-		Gates->StartSpecialMoveGate(SpecialMoveUID);
-	Deeds::Tell(GetGame(), EDeed::SpecialMoveTrained);
-	Report(TEXT("profile.upgradeSpecialMove"));
-	GetGame()->GetPlayerProfile()->Save();
-	OnChanged.Broadcast();
+	if (ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), GetMove(), TEXT("Gym")))
+		OnChanged.Broadcast();
 }
 
 // --- Training takes its time
@@ -184,7 +162,8 @@ int32 UPG2ControlSpecialMoveItem::GetSkipPrice() const
 	// The less is left, the less it costs.
 	for (const FPG2ConfigRow& Row : GetGame()->GetControllerOnlineSettings()->GetRows(TEXT("TimeGateSetup")))
 	{
-		const float Share = FCString::Atof(*Row.Get(TEXT("GemPerMinute"))) * FCString::Atof(*Row.Get(TEXT("Multyplier")));
+		const float Share =
+			FCString::Atof(*Row.Get(TEXT("GemPerMinute"))) * FCString::Atof(*Row.Get(TEXT("Multyplier")));
 		if (Share > 0.0f)
 			Price = FMath::Min(Price, FMath::CeilToInt(static_cast<float>(GetTrainingSeconds()) / 60.0f * Share));
 		break;

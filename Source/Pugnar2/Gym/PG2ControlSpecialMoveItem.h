@@ -32,8 +32,6 @@ public:
 
 	/** "2:05" */
 	static FString FormatTrainingTime(int32 Seconds);
-	/** The fighter knows it, and it has another level. */
-	static bool CanBeTrained(const UPG2FighterProfile& Fighter, const FSpecialMove& Move);
 
 private:
 	// clang-format off

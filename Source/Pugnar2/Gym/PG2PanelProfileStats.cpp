@@ -26,7 +26,6 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
-#include "Economy/PG2DailyTask.h"
 
 namespace
 {
@@ -80,6 +79,7 @@ void UPG2PanelProfileStats::Build()
 		if (const int32 Maximum = Creator ? Creator->GetStatMaximum(Stat) : 0; Maximum > 0)
 			Tile->MaxLevel = Maximum;
 		Tile->OnHoldPoints.AddUObject(this, &UPG2PanelProfileStats::Spend);
+		Tile->OnHoldEnded.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { GetPlayerProfile()->Save(); });
 		Tile->OnLevelReached.AddUObject(this, &UPG2PanelProfileStats::OnLevelReached);
 		Tile->OnUnlockPressed.AddUObject(this, &UPG2PanelProfileStats::SkipCooldown);
 		Tile->OnCooldownEnded.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { OnCooldownEnded(); });

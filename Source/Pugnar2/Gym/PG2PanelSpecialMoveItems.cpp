@@ -8,8 +8,10 @@
 #include "HUD/PG2HUDAssets.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Store/ItemTrade.h"
 
 void UPG2PanelSpecialMoveItems::Build()
 {
@@ -60,12 +62,8 @@ bool UPG2PanelSpecialMoveItems::HasTrainableSpecialMove() const
 	for (const FString& UID : MoveUIDs)
 	{
 		const FSpecialMove* Move = Catalogue->FindSpecialMove(UID);
-		if (!Move || !UPG2ControlSpecialMoveItem::CanBeTrained(Fighter, *Move))
-			continue;
-		const int32 Next = Fighter.GetSpecialMoveLevel(UID) - 1;
-		const int32 Purse = Move->UpgradeCurrency[Next] == ECurrencyType::ECT_Gems ? GetPlayerProfile()->GetGems()
-																				   : GetPlayerProfile()->GetCoins();
-		if (Purse >= Move->UpgradeCosts[Next])
+		const FCustomizable::FPrice Price = Move ? ItemTrade::GetUpgradePrice(Fighter, *Move) : FCustomizable::FPrice();
+		if (Price.Amount > 0 && GetHUD()->GetPlayerProfileManager()->GetCurrencyAmount(Price.Currency) >= Price.Amount)
 			return true;
 	}
 	return false;

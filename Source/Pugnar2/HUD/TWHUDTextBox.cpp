@@ -4,6 +4,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDAssets.h"
 #include "Profile/PG2CurrencyTypes.h"
+#include "Shared/CurrencyLook.h"
 #include "UI/Canvas/Font.h"
 
 void UTWHUDTextBox::Init(UTWHUDObject* NewParent, const FName& LayoutName, const FString& NewText, int32 NewFontIndex,
@@ -42,13 +43,9 @@ void UTWHUDTextBox::SetTextWithObject(const FString& NewText, UTWHUDObject* Obje
 
 void UTWHUDTextBox::SetPriceText(const FString& NewText, int32 Amount, ECurrencyType Currency)
 {
-	const FString Price = NewText + FString::FromInt(Amount);
-	if (Currency == ECurrencyType::ECT_Coins)
-		SetText(Price + TEXT(" <coins>"));
-	else if (Currency == ECurrencyType::ECT_Gems || Currency == ECurrencyType::ECT_Hard)
-		SetText(Price + TEXT(" <diamondssmall>"));
-	else
-		SetText(NewText + TEXT("<icon_watch_ad_bigger>"));
+	const bool bVideo = Currency == ECurrencyType::ECT_None || Currency == ECurrencyType::ECT_Ad;
+	const FCurrencyLook& Look = FCurrencyLook::Find(bVideo ? ECurrencyType::ECT_Ad : Currency);
+	SetText(NewText + (bVideo ? FString() : FString::FromInt(Amount) + TEXT(" ")) + Look.SmallTag);
 }
 
 void UTWHUDTextBox::SetPriceTextByName(const FString& NewText, int32 Amount, const FString& CurrencyName)

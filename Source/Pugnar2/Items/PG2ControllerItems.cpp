@@ -169,6 +169,19 @@ UPG2ControllerItems::FItemList UPG2ControllerItems::GetOutfitItems(const FCustom
 	return Outfit;
 }
 
+UPG2ControllerItems::FItemList UPG2ControllerItems::GetWithClothes(const FCustomizable& Item) const
+{
+	FItemList Items = {&Item};
+	const bool bBoxer = Item.Category == ECustomizableAppearanceType::ECAT_Body && !Item.SetUID.IsEmpty();
+	const FCustomizableSet* Clothes = bBoxer ? FindCustomizableSet(Item.SetUID[0]) : nullptr;
+	for (int32 Index = 0; Clothes && Index < FCustomizableSet::ItemCount; ++Index)
+	{
+		if (Clothes->Items[Index])
+			Items.Add(Clothes->Items[Index]);
+	}
+	return Items;
+}
+
 bool UPG2ControllerItems::IsItemSetOwned(const FCustomizableSet& Set) const
 {
 	UPG2FighterProfile* Fighter = GetFighter();

@@ -72,6 +72,8 @@ public:
 	const FCustomizableSet* FindItemSetOfItem(const FString& Key) const;
 	/** The gloves, pants and shoes that go with the item: their identifiers only differ in the first three letters. */
 	FItemList GetOutfitItems(const FCustomizable* Item) const;
+	/** The item itself; a boxer's clothes stand behind him. */
+	FItemList GetWithClothes(const FCustomizable& Item) const;
 	/** Does the player's fighter have all of it? */
 	bool IsItemSetOwned(const FCustomizableSet& Set) const;
 	/** Items of an outfit that needn't be offered to the player any more. */

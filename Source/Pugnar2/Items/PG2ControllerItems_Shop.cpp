@@ -33,10 +33,9 @@ bool UPG2ControllerItems::IsGrantedBySubscription(const FString& ItemUID) const
 	const FString SkinUID = Store ? Store->GetSubscriptionSkinUID() : FString();
 	const FCustomizable* Skin =
 		SkinUID.IsEmpty() ? nullptr : FindItemInCategory(ECustomizableAppearanceType::ECAT_Body, SkinUID);
-	const FCustomizableSet* Clothes = Skin && !Skin->SetUID.IsEmpty() ? FindCustomizableSet(Skin->SetUID[0]) : nullptr;
-	return Clothes
-		&& std::any_of(std::begin(Clothes->Items), std::end(Clothes->Items),
-			[&](const FCustomizable* Item) { return Item && Item->ItemUID == ItemUID; });
+	return Skin && ItemUID != SkinUID
+		&& GetWithClothes(*Skin).ContainsByPredicate(
+			[&](const FCustomizable* Item) { return Item->ItemUID == ItemUID; });
 }
 
 bool UPG2ControllerItems::IsSubscriptionLocked(const FCustomizable& Item) const

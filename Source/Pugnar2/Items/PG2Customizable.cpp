@@ -28,7 +28,8 @@ FCustomizable::FPrice FCustomizable::GetPriceAtLevel(int32 Level) const
 {
 	if (!Price.IsValidIndex(Level) || !Currency.IsValidIndex(Level))
 		return {};
-	return {Price[Level], Currency[Level]};
+	// Dear things need all of the bits.
+	return {static_cast<uint16>(Price[Level]), Currency[Level]};
 }
 
 int32 FCustomizable::GetStatBonusAtLevel(EFighterStat Stat, int32 Level) const

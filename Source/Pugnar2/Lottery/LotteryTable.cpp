@@ -4,6 +4,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/PG2Palette.h"
 
 void LotteryTable::Make(UTWHUDObject* Panel)
@@ -34,6 +35,7 @@ void LotteryTable::PlaySound(const UTWHUDObject* Object, const TCHAR* Sound)
 
 FString LotteryTable::GetPriceText(int32 Amount, const FString& Currency)
 {
-	const bool bCoins = Currency == TEXT("COINS");
-	return FString::FormatAsNumber(Amount) + (bCoins ? TEXT(" <coins>") : TEXT(" <diamond_store>"));
+	const FCurrencyLook& Look =
+		FCurrencyLook::Find(Currency == TEXT("COINS") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems);
+	return FString::FormatAsNumber(Amount) + TEXT(" ") + Look.SmallTag;
 }

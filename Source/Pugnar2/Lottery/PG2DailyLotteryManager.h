@@ -129,6 +129,9 @@ public:
 	FString GetBestHeldCard() const;
 	/** Gives cards, or takes them. For a deck, those that it gives now. */
 	void GiveReward(const FString& Name, int32 Count, const FString& Source, const FString& Detail = FString());
+	/** The same wherever the game is, also where there is no lottery to ask. */
+	static void GiveCards(UPG2PlayerProfile& Profile, const FString& Deck, int32 Count, const FString& Source,
+		const FString& Detail = FString());
 	/** The player has watched videos for them. */
 	void GiveCardsForVideos(const FString& Deck, int32 Count);
 
@@ -139,6 +142,8 @@ public:
 		UPG2PlayerProfile* Profile, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded = {}) const;
 	/** Saves. */
 	void ApplyReward(UPG2PlayerProfileManager& Purse, const TSharedPtr<FDailyLotteryReward>& Reward) const;
+	/** What the player has drawn, and is about to lose if the game ends. Saves. */
+	void TakePrize(UPG2PlayerProfileManager& Purse, const TSharedPtr<FDailyLotteryReward>& Reward) const;
 	/** Gives what was won when the game ended. True when the player may pick more with that card. */
 	bool RestoreSavedState(UPG2PlayerProfileManager& Purse);
 	/** Items of the lottery that the fighter doesn't have can't be had elsewhere. */
@@ -174,7 +179,6 @@ private:
 	int32 GetDeckPosition(const FString& CardName) const;
 	void AddCardTickets(FString Name, int32 Count);
 	bool PruneOwnedReward(UPG2PlayerProfile* Profile, FDailyLotteryReward& Reward) const;
-	void GiveItem(UPG2PlayerProfile& Profile, const FString& ItemUID) const;
 	/** In days of the lottery, how long ago the last gift was. */
 	int64 GetDaysSinceGift() const;
 	/** For players who get more. */

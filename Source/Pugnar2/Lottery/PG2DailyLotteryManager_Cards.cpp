@@ -116,6 +116,15 @@ void UPG2DailyLotteryManager::GiveReward(const FString& Name, int32 Count, const
 	GetProfile()->OnEconomyEvent.Broadcast(Event);
 }
 
+void UPG2DailyLotteryManager::GiveCards(
+	UPG2PlayerProfile& Profile, const FString& Deck, int32 Count, const FString& Source, const FString& Detail)
+{
+	if (UPG2DailyLotteryManager* Lottery = Get())
+		return Lottery->GiveReward(Deck, Count, Source, Detail);
+	// The next lottery makes cards of it.
+	Profile.AddOwnedItemCount(Deck, Count);
+}
+
 void UPG2DailyLotteryManager::GiveCardsForVideos(const FString& Deck, int32 Count)
 {
 	constexpr uint8 CardsForVideosEvent = 17;

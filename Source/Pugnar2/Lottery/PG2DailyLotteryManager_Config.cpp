@@ -254,6 +254,12 @@ void UPG2DailyLotteryManager::ConvertAliasCards()
 {
 	for (const FString& Deck : DeckNames)
 	{
+		// They were given where there was no lottery.
+		if (const int32 Count = GetProfile() ? GetProfile()->GetOwnedItemCount(Deck) : 0; Count > 0)
+		{
+			GetProfile()->SetOwnedItemCount(Deck, 0);
+			GiveReward(Deck, Count, TEXT("LotteryConvert"));
+		}
 		for (const FString& Alias : DeckConfigs[Deck].Aliases)
 		{
 			const int32 Count = GetCardCount(Alias);

@@ -4,6 +4,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2StoreUtils.h"
 
 using EKind = EDailyLotteryRewardKind;
 
@@ -73,90 +74,34 @@ bool UPG2DailyLotteryManager::PruneOwnedReward(UPG2PlayerProfile* Profile, FDail
 	return !bAnythingLeft;
 }
 
-void UPG2DailyLotteryManager::GiveItem(UPG2PlayerProfile& Profile, const FString& ItemUID) const
-{
-	const FCustomizable* Item = GameInstance->GetControllerItems()->FindItem(ItemUID);
-	if (!Item)
-		return;
-	UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
-	Fighter.EquipItem(Item->Category, ItemUID);
-	if (FFighterInventoryItem* Owned = Fighter.FindInventoryItem(Item))
-	{
-		Fighter.RecordItemAward(ItemUID);
-		Owned->SetMark(true, FString(), FString());
-		Owned->Acquire();
-	}
-}
-
 void UPG2DailyLotteryManager::ApplyReward(
 	UPG2PlayerProfileManager& Purse, const TSharedPtr<FDailyLotteryReward>& Reward) const
 {
 	if (!Reward)
 		return;
-	UPG2PlayerProfile& Profile = *Purse.GetPlayerProfile();
-	UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
-	switch (Reward->Kind)
+	if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(Reward.Get()))
 	{
-	case EKind::Pack:
-		if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(Reward.Get()))
+		for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
 		{
-			for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
-			{
-				if (Member.Available)
-					ApplyReward(Purse, Member.Reward);
-			}
+			if (Member.Available)
+				ApplyReward(Purse, Member.Reward);
 		}
-		break;
-	case EKind::Item:
-		GiveItem(Profile, static_cast<const FDailyLotteryRewardItem&>(*Reward).ItemUID);
-		break;
-	case EKind::Cards:
-		const_cast<UPG2DailyLotteryManager*>(this)->GiveReward(
-			static_cast<const FDailyLotteryRewardCards&>(*Reward).CardName, Reward->Value, Source);
-		break;
-	case EKind::XP:
-		Purse.AddExperience(Reward->Value);
-		break;
-	case EKind::Coins:
-		Purse.AddCurrency(Reward->Value, ECurrencyType::ECT_Coins, true, Source);
-		break;
-	case EKind::Diamonds:
-		Purse.AddCurrency(Reward->Value, ECurrencyType::ECT_Gems, true, Source);
-		break;
-	case EKind::StarTokens:
-		Purse.AddCurrency(Reward->Value, ECurrencyType::ECT_StarChampionshipToken, true, Source);
-		break;
-	case EKind::Condition:
-		if (Reward->Value >= FDailyLotteryReward::FullCondition)
-			Profile.GiveFreeFullRefills(1, TEXT("DailyLotteryReward"));
-		else
-			Profile.GiveFreeRefills(Reward->Value, TEXT("DailyLotteryReward"));
-		break;
-	case EKind::Minigame:
-		for (int32 Count = 0; Count < Reward->Value; ++Count)
-		{
-			constexpr EFighterStat Trained[] = {
-				EFighterStat::EFS_Strength, EFighterStat::EFS_Stamina, EFighterStat::EFS_Speed};
-			Fighter.AddTrainingSlots(Trained[FMath::RandHelper(3)], 1);
-		}
-		break;
-	case EKind::Boost:
-	{
-		const int32 BoostCount = GameInstance->GetControllerItems()->GetBoostList(true).Num();
-		for (int32 Count = 0; Count < Reward->Value && BoostCount > 0; ++Count)
-			Fighter.AddBoost(static_cast<EBoostsType>(FMath::RandHelper(BoostCount) + 1));
-		break;
 	}
-	case EKind::SpecialMove:
-		Fighter.AddSpecialMove(static_cast<const FDailyLotteryRewardSpecialMove&>(*Reward).SpecialMoveUID);
-		break;
-	case EKind::Energy:
-		Profile.AddEnergyUnlimitedTime(Reward->Value, false, false);
-		break;
-	case EKind::None:
-		break;
-	}
-	Profile.Save();
+	else if (const auto* Cards = dynamic_cast<const FDailyLotteryRewardCards*>(Reward.Get()))
+		GiveCards(*Purse.GetPlayerProfile(), Cards->CardName, Cards->Value, Source);
+	else
+		PG2StoreUtils::GrantReward(Purse, Reward->GetRewardText(), Source, {.bWear = true});
+	Purse.GetPlayerProfile()->Save();
+}
+
+void UPG2DailyLotteryManager::TakePrize(
+	UPG2PlayerProfileManager& Purse, const TSharedPtr<FDailyLotteryReward>& Reward) const
+{
+	// Both are in the same save, so that it isn't had twice.
+	FLotteryDrawState State = Purse.GetPlayerProfile()->GetLotteryDrawState();
+	State.PendingReward.Empty();
+	Purse.GetPlayerProfile()->SetLotteryDrawState(State);
+	ApplyReward(Purse, Reward);
 }
 
 bool UPG2DailyLotteryManager::RestoreSavedState(UPG2PlayerProfileManager& Purse)
@@ -169,10 +114,8 @@ bool UPG2DailyLotteryManager::RestoreSavedState(UPG2PlayerProfileManager& Purse)
 	// The prize may have been taken out of the lottery: then the player picks another one.
 	if (!State.PendingReward.IsEmpty() && !Reward)
 		++State.PicksLeft;
-	State.PendingReward.Empty();
-	// First, because giving saves: nothing is given twice.
 	Profile->SetLotteryDrawState(State);
-	ApplyReward(Purse, Reward);
+	TakePrize(Purse, Reward);
 	return State.PicksLeft > 0;
 }
 

@@ -120,9 +120,9 @@ void FDailyLotteryReward::Setup(const UPG2GameInstance*)
 FString FDailyLotteryReward::GetRewardText() const
 {
 	if (Kind == EKind::Condition)
-		return Value >= FullCondition ? TEXT("ConditionRefill")
-			: Value == 1			  ? TEXT("SmallCondition")
-									  : TEXT("BigCondition");
+		return Value >= FullCondition ? FString(TEXT("ConditionRefill"))
+			: Value == 2			  ? TEXT("BigCondition")
+									  : TEXT("SmallCondition ") + FString::FromInt(Value);
 	const FRewardWord* Row = FindRow(RewardWords, &FRewardWord::Kind, Kind);
 	return Row ? Row->Word + FString::FromInt(Value) : FString();
 }

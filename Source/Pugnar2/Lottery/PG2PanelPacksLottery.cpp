@@ -13,6 +13,10 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/DueGifts.h"
+
+/** A pack is paid for, whatever becomes of the game. */
+static const TCHAR* const DueName = TEXT("StorePack");
 
 void UPG2PanelPacksLottery::Build()
 {
@@ -44,7 +48,7 @@ void UPG2PanelPacksLottery::StartPick()
 	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	const FString CardName = Lottery->GetCurrentCardName(TEXT("RANDOMPACK"));
 	bPicking = false;
-	PickedRewards.Empty();
+	PickedCards.Empty();
 	// Things aren't there twice.
 	TArray<TSharedPtr<FDailyLotteryReward>> Things;
 	constexpr float DealStep = 0.08f, FirstLook = 1.2f;
@@ -56,6 +60,7 @@ void UPG2PanelPacksLottery::StartPick()
 			&& (Reward->Kind == EDailyLotteryRewardKind::Item || Reward->Kind == EDailyLotteryRewardKind::SpecialMove))
 			Things.Add(Reward);
 	}
+	RecordPrizes();
 	CardsLeftLabel->SetText(GetText(TEXT("STORE"), TEXT("PICK YOUR PRIZE")));
 	After(FirstLook, &UPG2PanelPacksLottery::TurnAll);
 }
@@ -100,27 +105,61 @@ void UPG2PanelPacksLottery::BeginPicking()
 void UPG2PanelPacksLottery::UpdateCardsLeft()
 {
 	CardsLeftLabel->SetText(GetText(TEXT("STORE"), TEXT("CARDS LEFT"))
-		+ FString::Printf(TEXT(": <cards_gold_big> %d / %d"), PickCount - PickedRewards.Num(), PickCount));
+		+ FString::Printf(TEXT(": <cards_gold_big> %d / %d"), PickCount - PickedCards.Num(), PickCount));
 }
 
 void UPG2PanelPacksLottery::OnCardClicked(UPG2ControlCard* Card)
 {
-	if (!bPicking || !Card->CanPick() || PickedRewards.Num() >= PickCount)
+	if (!bPicking || !Card->CanPick() || PickedCards.Num() >= PickCount)
 		return;
 	Card->Flip();
-	if (Card->GetReward())
-		PickedRewards.Add(Card->GetReward());
+	PickedCards.Add(Card);
+	RecordPrizes();
 	UpdateCardsLeft();
 	constexpr float LastLook = 2.0f;
-	if (PickedRewards.Num() == PickCount)
+	if (PickedCards.Num() == PickCount)
 		After(LastLook, &UPG2PanelPacksLottery::ShowPrizePopup);
+}
+
+TArray<TSharedPtr<FDailyLotteryReward>> UPG2PanelPacksLottery::GetPrizes() const
+{
+	TArray<TSharedPtr<FDailyLotteryReward>> Prizes;
+	for (const UPG2ControlCard* Card : PickedCards)
+	{
+		if (Card->GetReward())
+			Prizes.Add(Card->GetReward());
+	}
+	return Prizes;
+}
+
+void UPG2PanelPacksLottery::RecordPrizes() const
+{
+	TArray<UPG2ControlCard*> Prizes = PickedCards;
+	// For those that he hasn't picked yet, any others will do.
+	for (UPG2ControlCard* Card : Cards)
+	{
+		if (Prizes.Num() < PickCount)
+			Prizes.AddUnique(Card);
+	}
+	TArray<FString> Texts;
+	for (const UPG2ControlCard* Card : Prizes)
+	{
+		if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(Card->GetReward().Get()))
+		{
+			for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
+				Texts.Add(Member.Reward->GetRewardText());
+		}
+		else if (Card->GetReward())
+			Texts.Add(Card->GetReward()->GetRewardText());
+	}
+	DueGifts::Set(*GetPlayerProfile(), DueName, Texts);
 }
 
 void UPG2PanelPacksLottery::ShowPrizePopup()
 {
 	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
-	Popup = UPG2PopupRandomPrizes::Create(GetHUD()->RootObject, PackTitle, PickedRewards,
-		GetHUD()->GetDailyLotteryManager()->GetConfig().RepickStoreCost);
+	Popup = UPG2PopupRandomPrizes::Create(
+		GetHUD()->RootObject, PackTitle, GetPrizes(), GetHUD()->GetDailyLotteryManager()->GetConfig().RepickStoreCost);
 	Popup->OnRepickClicked.BindUObject(this, &UPG2PanelPacksLottery::OnRepickClicked);
 	Popup->OnClaimClicked.BindUObject(this, &UPG2PanelPacksLottery::OnClaimClicked);
 	GetHUD()->GetPopupController()->ShowPopup(Popup, false);
@@ -142,9 +181,10 @@ void UPG2PanelPacksLottery::OnClaimClicked()
 	if (!Popup)
 		return;
 	GetHUD()->GetPopupController()->ClosePopup(std::exchange(Popup, nullptr));
-	for (const TSharedPtr<FDailyLotteryReward>& Reward : PickedRewards)
+	DueGifts::Set(*GetPlayerProfile(), DueName, {});
+	for (const TSharedPtr<FDailyLotteryReward>& Reward : GetPrizes())
 		GetHUD()->GetDailyLotteryManager()->ApplyReward(*GetHUD()->GetPlayerProfileManager(), Reward);
-	PickedRewards.Empty();
+	PickedCards.Empty();
 	Close();
 }
 

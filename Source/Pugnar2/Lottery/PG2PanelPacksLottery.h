@@ -38,9 +38,10 @@ private:
 	UTWHUDTextBox* CardsLeftLabel;
 	UPROPERTY()
 	UPG2PopupRandomPrizes* Popup;
+	UPROPERTY()
+	TArray<UPG2ControlCard*> PickedCards;
 	int32 PickCount = 4;
 	bool bPicking = false;
-	TArray<TSharedPtr<FDailyLotteryReward>> PickedRewards;
 	FTimerHandle StepTimer;
 
 	void After(float Seconds, void (UPG2PanelPacksLottery::*Step)());
@@ -49,6 +50,9 @@ private:
 	void Spread();
 	void BeginPicking();
 	void OnCardClicked(UPG2ControlCard* Card);
+	TArray<TSharedPtr<FDailyLotteryReward>> GetPrizes() const;
+	/** What the player gets if the game ends now. */
+	void RecordPrizes() const;
 	void ShowPrizePopup();
 	void OnRepickClicked();
 	void OnClaimClicked();

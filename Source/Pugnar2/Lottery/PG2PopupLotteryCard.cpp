@@ -185,7 +185,7 @@ void UPG2PopupLotteryCard::Claim()
 	Close();
 	ReportDecision(TEXT("Claim"));
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
-	HUD->GetDailyLotteryManager()->ApplyReward(*HUD->GetPlayerProfileManager(), Reward);
+	HUD->GetDailyLotteryManager()->TakePrize(*HUD->GetPlayerProfileManager(), Reward);
 	Deeds::Tell(HUD->GetGameInstance<UPG2GameInstance>(), EDeed::LotteryPrizeClaimed);
 	OnClaimed.ExecuteIfBound();
 }

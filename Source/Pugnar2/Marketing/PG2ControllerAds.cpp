@@ -14,6 +14,8 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
+#include "Store/DueGifts.h"
+#include "Store/PG2StoreUtils.h"
 #include "SystemSpinner.h"
 
 namespace
@@ -26,6 +28,7 @@ constexpr float RewardWait = 2.0f;
 constexpr int64 BlockAfterFailure = 600;
 constexpr int64 LongestWait = 10;
 constexpr uint8 OfferwallEvent = 123;
+const TCHAR* const OfferwallSource = TEXT("Offerwall");
 constexpr uint8 AdWatchedEvent = 199;
 const TCHAR* const VideoType = TEXT("RewardedVideo");
 
@@ -215,9 +218,7 @@ void UPG2ControllerAds::RewardedVideoError(int32)
 
 void UPG2ControllerAds::Tick(float DeltaTime)
 {
-	if (OfferwallCreditDelay > 0.0f)
-		OfferwallCreditDelay -= DeltaTime;
-	else
+	if (OfferwallCreditDelay > 0.0f && (OfferwallCreditDelay -= DeltaTime) <= 0.0f)
 		GiveOfferwallCredits();
 
 	if (RewardWaitTimer > 0.0f)
@@ -242,30 +243,29 @@ void UPG2ControllerAds::Tick(float DeltaTime)
 
 void UPG2ControllerAds::GrantPostFightReward()
 {
-	static const FString Source = TEXT("RewardedVideoAfterFight");
 	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	FString Number = std::exchange(PostFightReward, {});
 	if (!Purse)
 		return;
-	FString Number = std::exchange(PostFightReward, {});
-	const bool bPercent = Number.RemoveFromEnd(TEXT("%"));
-	const bool bCoins = !bPercent && Number.RemoveFromEnd(TEXT("c"));
-	const bool bDiamonds = !bPercent && !bCoins && Number.RemoveFromEnd(TEXT("d"));
-	const bool bExperience = !bPercent && !bCoins && !bDiamonds && Number.RemoveFromEnd(TEXT("xp"));
-	if (!Number.IsNumeric())
-		return;
-	const int32 Amount = FMath::Max(FCString::Atoi(*Number), 0);
-	if (bPercent)
-		Purse->AddCurrency(
-			static_cast<int32>(int64(GetProfile().GetCoins()) * Amount / 100), ECurrencyType::ECT_Coins, true, Source);
-	else if (bCoins || bDiamonds)
-		Purse->AddCurrency(Amount, bCoins ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems, true, Source);
-	else if (bExperience)
+	constexpr struct
 	{
-		constexpr int32 ExperienceKind = 11;
-		Purse->AddExperience(Amount);
-		GameInstance->GetControllerAnalytics()->LogCurrencyGiven(ExperienceKind, Amount, Source);
+		const TCHAR* Ending;
+		const TCHAR* Reward;
+	} Kinds[] = {{TEXT("%"), TEXT("Coins")}, {TEXT("c"), TEXT("Coins")}, {TEXT("d"), TEXT("Diamonds")},
+		{TEXT("xp"), TEXT("XP")}};
+	for (const auto& [Ending, Reward] : Kinds)
+	{
+		if (!Number.RemoveFromEnd(Ending))
+			continue;
+		int64 Amount = Number.IsNumeric() ? FCString::Atoi(*Number) : 0;
+		if (*Ending == '%')
+			Amount = Amount * GetProfile().GetCoins() / 100;
+		PG2StoreUtils::GrantReward(*Purse,
+			FString::Printf(TEXT("%s %d"), Reward, static_cast<int32>(FMath::Clamp<int64>(Amount, 0, MAX_int32))),
+			TEXT("RewardedVideoAfterFight"));
+		GetProfile().Save();
+		return;
 	}
-	GetProfile().Save();
 }
 
 void UPG2ControllerAds::LogAdWatched(const TCHAR* Type, const FString& Placement, bool bSuccess)
@@ -302,22 +302,17 @@ void UPG2ControllerAds::ShowOfferwall(bool bDiamonds)
 void UPG2ControllerAds::AddOfferwallCurrency(int32 EarnedNum, int32, bool)
 {
 	constexpr float CreditDelay = 0.8f;
-	(bDiamondOfferwall ? PendingOfferwallDiamonds : PendingOfferwallCoins) = EarnedNum;
+	if (EarnedNum > 0)
+		DueGifts::Add(GetProfile(), OfferwallSource,
+			{FString::Printf(TEXT("%s %d"), bDiamondOfferwall ? TEXT("Diamonds") : TEXT("Coins"), EarnedNum)});
 	OfferwallCreditDelay = CreditDelay;
 }
 
 void UPG2ControllerAds::GiveOfferwallCredits()
 {
-	static const FString Source = TEXT("Offerwall");
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 	// Without a purse, the credits wait for the next menu.
-	if (!Purse || (PendingOfferwallCoins <= 0 && PendingOfferwallDiamonds <= 0))
-		return;
-	if (const int32 Coins = std::exchange(PendingOfferwallCoins, 0); Coins > 0)
-		Purse->AddCurrency(Coins, ECurrencyType::ECT_Coins, true, Source);
-	if (const int32 Diamonds = std::exchange(PendingOfferwallDiamonds, 0); Diamonds > 0)
-		Purse->AddCurrency(Diamonds, ECurrencyType::ECT_Gems, true, Source);
-	GetProfile().Save();
+	if (UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager())
+		DueGifts::Give(*Purse, OfferwallSource, OfferwallSource);
 }
 
 bool UPG2ControllerAds::IsDiamondOfferwall(const TCHAR* Key) const

@@ -125,8 +125,6 @@ private:
 	bool bShowInterstitialWhenLoaded = true;
 	bool bInterstitialLoaded = false;
 
-	int32 PendingOfferwallCoins = 0;
-	int32 PendingOfferwallDiamonds = 0;
 	float OfferwallCreditDelay = 0.0f;
 	bool bDiamondOfferwall = false;
 

@@ -9,6 +9,7 @@
 #include "Platform/PlatformProcess.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PG2StoreUtils.h"
 
 void UPG2ControllerAnalytics::HandleRateUsAction(int32 Kind, const FString& Action)
 {
@@ -92,25 +93,10 @@ void UPG2ControllerAnalytics::HandleAdAction(const TArray<FString>& Parts) const
 
 void UPG2ControllerAnalytics::GiveVipClubGift()
 {
-	static const FString Source = TEXT("VIPClub");
 	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 	if (!Purse)
 		return;
-	Purse->AddCurrency(1000, ECurrencyType::ECT_Coins, true, Source);
-	Purse->AddCurrency(15, ECurrencyType::ECT_Gems, true, Source);
-	if (UPG2DailyLotteryManager* Lottery = GameInstance->GetMenuHUD()->GetDailyLotteryManager())
-		Lottery->GiveReward(TEXT("SILVER"), 3, Source);
-
-	const FCustomizableSet* Set = GameInstance->GetControllerItems()->FindCustomizableSet(TEXT("item_vipclub_set"));
-	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
-	if (!Set || !Fighter)
-		return;
-	for (const FCustomizable* Item : Set->Items)
-	{
-		if (!Item)
-			continue;
-		Fighter->EquipItem(Item->Category, Item->ItemUID);
-		if (FFighterInventoryItem* Entry = Fighter->FindInventoryItem(Item))
-			Entry->bIsNew = false;
-	}
+	for (const TCHAR* Reward :
+		{TEXT("Coins 1000"), TEXT("Diamonds 15"), TEXT("SilverTicket 3"), TEXT("Set item_vipclub_set")})
+		PG2StoreUtils::GrantReward(*Purse, Reward, TEXT("VIPClub"), {.bWear = true});
 }

@@ -12,6 +12,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/FindRow.h"
+#include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
@@ -19,6 +20,8 @@ namespace
 /** A text with this piece runs as a whole or not at all. */
 const TCHAR* const AllOrNothingMarker = TEXT("all");
 const TCHAR* const CommandSource = TEXT("Deeplink");
+/** Of what was shown and not taken yet. */
+const TCHAR* const DueName = TEXT("Links");
 /** The bytes of the hash that a signature shows. */
 constexpr int32 TagStart = 4;
 constexpr int32 TagSize = 4;
@@ -152,13 +155,14 @@ bool UPG2ControllerDeeplinks::ExecuteCommand(
 		if (ExecuteSingleCommand(Piece, true, CommandSource))
 			ExecuteSingleCommand(Piece, false, CommandSource);
 	}
-	if (!Rewards.IsEmpty())
-		ShowRewardPopup(Rewards, Command, PopupTexts);
+	// The link is used up in the same save in which its gift falls due.
 	if (bSigned)
 	{
 		GetProfile().MarkDeeplinkIdUsed(LinkId);
 		GetProfile().Save();
 	}
+	if (!Rewards.IsEmpty())
+		ShowRewardPopup(Rewards, Command, PopupTexts);
 	return true;
 }
 
@@ -222,10 +226,20 @@ bool UPG2ControllerDeeplinks::IsItemOwned(const FString& ItemUID) const
 void UPG2ControllerDeeplinks::ShowRewardPopup(
 	const TArray<FString>& Rewards, const FString& Command, const TArray<FString>& PopupTexts)
 {
+	TArray<FString> Texts;
+	for (const FString& Reward : Rewards)
+		Texts.Add(GetRewardText(Reward));
+	DueGifts::Add(GetProfile(), DueName, Texts);
 	auto* Popup = UPG2PopupWidget::Make<UPG2PopupDeeplinkRewardWidget>(
 		GameInstance->GetMenuHUD(), GameInstance->GetControllerWidgets()->PopupDeeplinkRewardWidgetClass);
 	if (!Popup)
 		return;
 	Popup->Setup(Rewards, Command, PopupTexts);
 	Popup->Present();
+}
+
+void UPG2ControllerDeeplinks::TakeRewards()
+{
+	if (UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager())
+		DueGifts::Give(*Purse, DueName, CommandSource);
 }

@@ -26,6 +26,9 @@ public:
 	bool ExecuteSingleCommand(const FString& Command, bool bDryRun, const FString& Source);
 	bool Navigate(const FString& Target, bool bDryRun, const FString& Source);
 
+	/** All that was shown and has waited for it. Once. */
+	void TakeRewards();
+
 	/** "coins 100"; empty for what isn't a reward. */
 	static FString GetRewardDescription(const FString& Command);
 	/** "Coins 100", as screens that show rewards know it. */

@@ -25,8 +25,7 @@ void UPG2ControllerRemotePush::Init(UPG2GameInstance* InGameInstance)
 	IUltimateMobileKit* Kit = IUltimateMobileKit::Get();
 	Messaging = Kit ? Kit->GetMessaging() : nullptr;
 	if (Messaging)
-		Messaging->Init(
-			FOnMobileServiceReady::CreateUObject(this, &UPG2ControllerRemotePush::OnMessagingInitialized));
+		Messaging->Init(FOnMobileServiceReady::CreateUObject(this, &UPG2ControllerRemotePush::OnMessagingInitialized));
 }
 
 void UPG2ControllerRemotePush::BeginDestroy()
@@ -58,6 +57,12 @@ void UPG2ControllerRemotePush::EnqueueDeepLink(const FString& Link)
 	const std::lock_guard Guard(QueueLock);
 	if (!Link.IsEmpty())
 		DeepLinkQueue.Add(Link);
+}
+
+bool UPG2ControllerRemotePush::HasMessageForPlayer() const
+{
+	const std::lock_guard Guard(QueueLock);
+	return !MessageQueue.IsEmpty() || !DeepLinkQueue.IsEmpty();
 }
 
 void UPG2ControllerRemotePush::UpdateTopicSubscriptions()

@@ -23,6 +23,8 @@ public:
 
 	/** For signed links that reach the game by other ways. An empty one is ignored. */
 	void EnqueueDeepLink(const FString& Link);
+	/** It will be shown as soon as the menu is ready. */
+	bool HasMessageForPlayer() const;
 
 private:
 	TSharedPtr<IMessagingService> Messaging;
@@ -30,7 +32,7 @@ private:
 	/** Those of the player's group and segment. */
 	TArray<FString> SegmentTopics;
 
-	std::mutex QueueLock;
+	mutable std::mutex QueueLock;
 	TArray<FRemoteMessage> MessageQueue;
 	TArray<FString> DeepLinkQueue;
 

@@ -64,9 +64,7 @@ void UPG2PopupDeeplinkRewardWidget::OnClaimButtonReleased()
 	if (std::exchange(bClaimed, true))
 		return;
 	for (const FString& Command : Commands)
-	{
 		ReportClaim(Command);
-		GetPG2GameInstance()->GetControllerDeeplinks()->ExecuteCommand(Command);
-	}
+	GetPG2GameInstance()->GetControllerDeeplinks()->TakeRewards();
 	Dismiss();
 }

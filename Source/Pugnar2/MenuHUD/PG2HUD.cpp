@@ -12,6 +12,7 @@
 #include "HUD/TWDraw.h"
 #include "HUD/TWTaggedText.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "OfferScreens/PG2PopupRvWidget.h"
 #include "Online/PG2FightInvitationManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2PopupController.h"
@@ -22,6 +23,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "Server/PG2ControllerServer.h"
+#include "Store/DueGifts.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
 #include "Store/PG2VipManager.h"
@@ -69,6 +71,19 @@ void APG2HUD::InitHUD()
 			GetPopupController()->SetUseWidgetBlocker(bDecorated || Menu == TEXT("careerMap"));
 		});
 	HUDNavigation->Setup(this, MenuInitializeFlag);
+	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance)
+		GiveForgottenGifts();
+}
+
+void APG2HUD::GiveForgottenGifts()
+{
+	constexpr float Delay = 2.0f;
+	const TArray<FString> Gifts = DueGifts::GiveForgotten(*GetPlayerProfileManager());
+	if (Gifts.IsEmpty())
+		return;
+	FTimerHandle Timer;
+	GetWorldTimerManager().SetTimer(Timer,
+		FTimerDelegate::CreateWeakLambda(this, [this, Gifts] { UPG2PopupRvWidget::Open(*this, Gifts); }), Delay, false);
 }
 
 void APG2HUD::MeasureScreen()

@@ -188,6 +188,8 @@ private:
 	bool bWideScreen = false;
 	bool bBackButtonLocked = false;
 
+	/** The last run ended before the player took them. */
+	void GiveForgottenGifts();
 	void MeasureScreen();
 	/** The window has another size now. */
 	void FitToScreen();

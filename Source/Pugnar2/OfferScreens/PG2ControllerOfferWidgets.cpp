@@ -2,6 +2,7 @@
 
 #include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2OfferBaseParametric.h"
@@ -12,7 +13,6 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/SpecialOfferPopups.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "UMG/Common/PG2Image.h"
 #include "World/Engine.h"
@@ -47,17 +47,9 @@ void UPG2ControllerOfferWidgets::Follow(UPG2ControllerOffers& Offers)
 	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferPopup));
 }
 
-bool UPG2ControllerOfferWidgets::IsParametric(const FString& OfferName) const
-{
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
-	return Settings.GetBool(TEXT("ParamBasedOffersEnabled"), FeatureSection)
-		&& !Settings.GetStringArray(TEXT("ExcludedOffers"), TEXT("OffersParametricConfig")).Contains(OfferName)
-		&& !FPG2PlayerParameters(*GameInstance).GetText(OfferName + TEXT("ParamBased")).IsEmpty();
-}
-
 UClass* UPG2ControllerOfferWidgets::FindWidgetClass(const FString& OfferName) const
 {
-	if (IsParametric(OfferName))
+	if (GameInstance->GetControllerOffers()->IsParametric(OfferName))
 		return OfferParametricWidgetClass;
 	// Variants look like the offer itself: "ButcherOffer-cheap".
 	FString Name = OfferName;
@@ -107,7 +99,7 @@ bool UPG2ControllerOfferWidgets::ShowOfferPopup(const FOfferRequest& Request)
 int32 UPG2ControllerOfferWidgets::GetPriority(const FString& OfferName, int32 Place) const
 {
 	constexpr int32 NotBegun = 1000;
-	const UPG2OfferSale* Sale = UPG2OfferSale::Create(GameInstance.Get(), OfferName, {});
+	const UPG2OfferSale* Sale = UPG2OfferSale::Create(GameInstance.Get(), OfferName);
 	const int32 Left = Sale->GetMaxAds() - Sale->GetAdCounter();
 	return Sale->GetAdCounter() > 0 && Left > 0 ? Left : NotBegun + Place;
 }
@@ -120,7 +112,9 @@ TArray<FString> UPG2ControllerOfferWidgets::FindOpenOffers() const
 	for (int32 Index = 0; Index < Listed.Num(); ++Index)
 	{
 		const FString Name = Listed[Index].TrimStartAndEnd();
-		if (GameInstance->GetControllerOffers()->IsOfferAvailable(Name) && HasOfferWidget(Name))
+		if (GameInstance->GetControllerOffers()->IsOfferAvailable(Name)
+			&& !GameInstance->GetControllerOffers()->IsOver(Name)
+			&& (HasOfferWidget(Name) || UPG2PopupOffer::HasLayout(Name)))
 			Priorities.Add(Name, GetPriority(Name, Index));
 	}
 	TArray<FString> Names;
@@ -134,17 +128,21 @@ void UPG2ControllerOfferWidgets::ShowAggregator()
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
 	if (OfferAggregatorWidget || !HUD)
 		return;
+	constexpr uint8 AggregatorOpenedEvent = 164;
 	if (!GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("AggregatorWidgetEnabled"), FeatureSection))
 	{
-		if (UPG2PopupOffersAggregator* Popup = UPG2PopupOffersAggregator::Create(HUD->RootObject))
-			HUD->GetPopupController()->ShowPopup(Popup, false);
-		return;
+		UPG2PopupOffersAggregator* Popup = UPG2PopupOffersAggregator::Create(HUD->RootObject);
+		if (!Popup)
+			return;
+		HUD->GetPopupController()->ShowPopup(Popup, false);
+		return GameInstance->GetControllerGameEvents()->SendEvent(AggregatorOpenedEvent);
 	}
 	OfferAggregatorWidget = UPG2PopupWidget::Make<UPG2OffersAggregatorWidget>(HUD, OfferAggregatorWidgetClass);
 	if (!OfferAggregatorWidget)
 		return;
 	OfferAggregatorWidget->Present();
 	OfferAggregatorWidget->Open();
+	GameInstance->GetControllerGameEvents()->SendEvent(AggregatorOpenedEvent);
 }
 
 void UPG2ControllerOfferWidgets::ApplyImageSpec(const FString& Spec, UPG2Image* Image)

@@ -52,6 +52,4 @@ private:
 	bool ShowOfferPopup(const FOfferRequest& Request);
 	int32 GetPriority(const FString& OfferName, int32 Place) const;
 	UClass* FindWidgetClass(const FString& OfferName) const;
-	/** Described in the settings alone. */
-	bool IsParametric(const FString& OfferName) const;
 };

@@ -19,11 +19,6 @@ public:
 	static FString GetVisualOfferName(const FString& OfferName);
 	/** "title-BOXER_BUTCHER" for "title" is what follows the first "-". */
 	static TMap<FString, FString> ParseVisuals(const TArray<FString>& Elements);
-	/** Those that give something. */
-	static TArray<FString> ParseContents(const TArray<FString>& Elements);
-
-protected:
-	virtual UPG2OfferSale* MakeSale(const FString& OfferName) const override;
 
 private:
 	void ShowVisuals(const TMap<FString, FString>& Visuals);

@@ -5,15 +5,20 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/BoostText.h"
 #include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2NoAdsBadgeWidget.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2BonusesFrameWidget.h"
 #include "OfferScreens/PG2BuyButtonWithDiscount.h"
 #include "OfferScreens/PG2OfferSale.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/PanelWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlButtonRhomboidPriceLoaderWidget.h"
+#include "UMG/Common/PG2OfferTimerWidget.h"
 #include "UMG/Common/PG2StatImageWidget.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -22,11 +27,7 @@
 
 FString UPG2OfferBaseWidget::FormatXPText(int32 Amount)
 {
-	constexpr int32 GroupLength = 3;
-	FString Number = FString::FromInt(Amount);
-	if (Number.Len() > GroupLength)
-		Number = Number.LeftChop(GroupLength) + TEXT(",") + Number.Right(GroupLength);
-	return TEXT("+") + Number + TEXT(" XP");
+	return TEXT("+") + FString::FormatAsNumber(Amount) + TEXT(" XP");
 }
 
 void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
@@ -34,7 +35,8 @@ void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 	OnClosed = Request.OnClosed;
 	Place = Request.Place;
 	bClosableByBack = true;
-	Sale = MakeSale(Request.Offer);
+	GetPG2GameInstance()->GetControllerOffers()->StartOffer(Request.Offer);
+	Sale = UPG2OfferSale::Create(GetPG2GameInstance(), Request.Offer);
 	Sale->Place = Request.Place;
 	Sale->OnChanged.AddUObject(this, &UPG2OfferBaseWidget::UpdateButtons);
 	Sale->OnSold.AddUObject(this, &UPG2OfferBaseWidget::CloseOffer);
@@ -50,13 +52,20 @@ void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 	ShowBoxer(SkinId, AbilityId);
 	ShowItemStats();
 	ShowRewards();
+	ShowTimeLeft();
 	BindButtons();
 	UpdateButtons();
 }
 
-UPG2OfferSale* UPG2OfferBaseWidget::MakeSale(const FString& OfferName) const
+void UPG2OfferBaseWidget::ShowTimeLeft()
 {
-	return UPG2OfferSale::Create(GetPG2GameInstance(), OfferName, Rewards);
+	const int64 Seconds = Sale->GetSecondsLeft();
+	WidgetHelpers::Show(LimitedOfferTimerRef, Seconds > 0);
+	if (!LimitedOfferTimerRef || Seconds < 1)
+		return;
+	LimitedOfferTimerRef->OnOfferTimerFinished.AddWeakLambda(this, [this] { CloseOffer(TEXT("Exit")); });
+	LimitedOfferTimerRef->SetOfferTimer(
+		GetPG2GameInstance()->GetControllerOffers()->GetRules(Sale->GetOfferName()).Variant);
 }
 
 void UPG2OfferBaseWidget::ShowText(const FString& BlockName, const FString& Text) const
@@ -100,8 +109,15 @@ void UPG2OfferBaseWidget::ShowItemStats() const
 	{
 		const EFighterStat Stat = static_cast<EFighterStat>(Index);
 		int32 Bonus = 0;
+		TSet<const FCustomizableSet*> Sets;
 		for (const FCustomizable* Item : Offer ? Offers->GetOfferItems(*Offer) : UPG2ControllerItems::FItemList())
+		{
 			Bonus += Item->GetStatBonusAtLevel(Stat, 0);
+			Sets.Add(Item->OwningSet);
+		}
+		// Those who go together do more.
+		for (const FCustomizableSet* Set : Sets)
+			Bonus += Set && Set->BonusType == Stat ? Set->BonusValue : 0;
 		WidgetHelpers::Show(Places[Index], Bonus > 0);
 		if (UPG2StatImageWidget* Widget = Cast<UPG2StatImageWidget>(Places[Index]))
 			Widget->SetStat(Stat, Bonus);
@@ -110,10 +126,6 @@ void UPG2OfferBaseWidget::ShowItemStats() const
 
 FString UPG2OfferBaseWidget::DescribeReward(const FString& Reward) const
 {
-	FString Kind, Amount;
-	Reward.Split(TEXT(" "), &Kind, &Amount);
-	if (const FBoost* Boost = GetPG2GameInstance()->GetControllerItems()->FindBoostByUID(Kind))
-		return Amount + TEXT("^") + Boost->IconID;
 	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
 	return Look.Amount + TEXT("^") + Look.Icon;
 }
@@ -123,9 +135,12 @@ void UPG2OfferBaseWidget::ShowRewards() const
 	constexpr int32 RowLength = 3;
 	TArray<FRowContentStruct> Rows;
 	int32 Count = 0;
-	for (const FString& Reward : Sale->GetRewards())
+	for (const FString& Reward : Sale->GetContents())
 	{
-		if (PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP)
+		const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+		// Boxers have a picture of their own.
+		if (Look.Type == EPG2RewardType::XP
+			|| (Look.Item && Look.Item->Category == ECustomizableAppearanceType::ECAT_Body))
 			continue;
 		if (Count++ % RowLength == 0)
 			Rows.AddDefaulted();
@@ -147,6 +162,7 @@ void UPG2OfferBaseWidget::BindButtons()
 	const bool bVideos =
 		(Scheme == EOfferPaymentScheme::RV || Scheme == EOfferPaymentScheme::IAPRV) && Sale->GetMaxAds() > 0;
 	WidgetHelpers::Show(DiscountWidget, bMoney);
+	WidgetHelpers::Show(NoAdsBadgeRef, bMoney && !GetPG2GameInstance()->GetPlayerProfile()->AreAdsRemoved());
 	WidgetHelpers::Show(WatchAdButtonRef, bVideos);
 	WidgetHelpers::Show(OrTextRef, bMoney && bVideos);
 	WidgetHelpers::SetText(OrTextRef, GetText(TEXT("POPUPS"), TEXT("OR")));
@@ -189,6 +205,7 @@ void UPG2OfferBaseWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaT
 	if (!Sale || WatchAdRefreshCountdown > 0.0f)
 		return;
 	WatchAdRefreshCountdown = 1.0f;
+	Sale->RefreshVideos();
 	UpdateButtons();
 }
 

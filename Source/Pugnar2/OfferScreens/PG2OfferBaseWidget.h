@@ -8,7 +8,9 @@ class UPG2Button;
 class UPG2BuyButtonWithDiscount;
 class UPG2ControlTimerWidget;
 class UPG2Image;
+class UPG2NoAdsBadgeWidget;
 class UPG2OfferSale;
+class UPG2OfferTimerWidget;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
 class UPanelWidget;
@@ -31,6 +33,9 @@ public:
 	UPROPERTY() UPG2TextBlock* OrTextRef;
 	/** Until the videos count from the start again. */
 	UPROPERTY() UPG2ControlTimerWidget* ControlTimerWidgetRef;
+	UPROPERTY() UPG2NoAdsBadgeWidget* NoAdsBadgeRef;
+	/** Until the offer itself is over. */
+	UPROPERTY() UPG2OfferTimerWidget* LimitedOfferTimerRef;
 	UPROPERTY() UPG2Button* CloseButtonRef;
 	/** Over all of it while the store or a video has the word. */
 	UPROPERTY() UWidget* InputBlocker;
@@ -47,8 +52,6 @@ public:
 	UPROPERTY(EditDefaultsOnly) FString SkinId;
 	/** The boxer's own boost, which has a name and a description. */
 	UPROPERTY(EditDefaultsOnly) FString AbilityId;
-	/** "Diamonds 95". The numbers may be others in the settings. */
-	UPROPERTY(EditDefaultsOnly) TArray<FString> Rewards;
 	/** By the name of the text block: "POPUPS/FIGHT PACK". */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Texts;
 	/** By the name of the image: what it shows of the HUD's atlases. */
@@ -69,7 +72,6 @@ protected:
 	UPROPERTY()
 	UPG2OfferSale* Sale;
 
-	virtual UPG2OfferSale* MakeSale(const FString& OfferName) const;
 	void ShowText(const FString& BlockName, const FString& Text) const;
 	void ShowPicture(const FString& ImageName, const FString& Picture) const;
 	void ShowBoxer(const FString& Skin, const FString& Ability);
@@ -83,6 +85,7 @@ private:
 	FString Place;
 	bool bClosed = false;
 
+	void ShowTimeLeft();
 	void BindButtons();
 	void UpdateButtons();
 	UFUNCTION()

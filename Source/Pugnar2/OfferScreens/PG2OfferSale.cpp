@@ -1,13 +1,11 @@
 #include "OfferScreens/PG2OfferSale.h"
 
-#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2PlayerProfileManager.h"
-#include "Shared/PG2PlayerParameters.h"
+#include "Segmentation/PG2ControllerRemoteMLOffers.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 #include "Controllers/PG2ControllerWidgets.h"
@@ -19,37 +17,13 @@ namespace
 const TCHAR* const CounterKey = TEXT("AdCounter");
 const TCHAR* const TimestampKey = TEXT("AdTimestamp");
 const TCHAR* const AttemptKey = TEXT("AdAttempt");
-const TCHAR* const BoostWord = TEXT("Boost_");
 }
 
-UPG2OfferSale* UPG2OfferSale::Create(UPG2GameInstance* Game, const FString& OfferName, const TArray<FString>& Rewards)
-{
-	TArray<FString> Adjusted;
-	for (int32 Index = 0; Index < Rewards.Num(); ++Index)
-	{
-		FString Kind, Amount;
-		if (!Rewards[Index].Split(TEXT(" "), &Kind, &Amount))
-			continue;
-		Amount = GetParameter(Game, OfferName, FirstReward + Index, Amount);
-		if (FCString::Atoi(*Amount) > 0)
-			Adjusted.Add(Kind + TEXT(" ") + Amount);
-	}
-	return CreateParametric(Game, OfferName, OfferName, Adjusted);
-}
-
-UPG2OfferSale* UPG2OfferSale::CreateParametric(
-	UPG2GameInstance* Game, const FString& OfferName, const FString& SettingsName, const TArray<FString>& Rewards)
+UPG2OfferSale* UPG2OfferSale::Create(UPG2GameInstance* Game, const FString& OfferName)
 {
 	UPG2OfferSale* Sale = NewObject<UPG2OfferSale>();
-	Sale->Rewards = Rewards;
-	Sale->Init(Game, OfferName, SettingsName);
+	Sale->Init(Game, OfferName);
 	return Sale;
-}
-
-FString UPG2OfferSale::GetParameter(
-	const UPG2GameInstance* Game, const FString& OfferName, int32 Index, const FString& Default)
-{
-	return FPG2PlayerParameters(*Game).GetElement(OfferName, Index, Default);
 }
 
 EOfferPaymentScheme UPG2OfferSale::ParsePaymentScheme(const FString& Text)
@@ -59,27 +33,34 @@ EOfferPaymentScheme UPG2OfferSale::ParsePaymentScheme(const FString& Text)
 	return Schemes.FindRef(Text);
 }
 
-void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName, const FString& SettingsName)
+void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName)
 {
-	constexpr int32 Product = 0, Scheme = 1, Videos = 2, Minutes = 3;
+	constexpr int32 Scheme = 1, Videos = 2, Minutes = 3;
 	GameInstance = Game;
 	OfferName = InOfferName;
-	const UPG2ControllerOffers* Offers = Game->GetControllerOffers();
-	if (const FStoreOfferInfo* Offer = Offers ? Offers->FindOffer(OfferName) : nullptr)
+	const UPG2ControllerOffers& Offers = *Game->GetControllerOffers();
+	if (const FStoreOfferInfo* Offer = Offers.FindOffer(OfferName))
 	{
-		ProductId = Offers->GetReplacementStoreProduct(GetParameter(Game, SettingsName, Product, Offer->Name));
-		PaymentScheme = ParsePaymentScheme(GetParameter(Game, SettingsName, Scheme, TEXT("IAP")));
+		ProductId = Offers.GetProductId(*Offer);
+		PaymentScheme = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme, TEXT("IAP")));
+		Contents = Offers.GetContents(*Offer);
+		Rewards = Contents.FilterByPredicate(
+			[](const FString& Reward) { return PG2StoreUtils::ParseRewardType(Reward) != EPG2RewardType::Item; });
 	}
 	else
 	{
 		// The store knows nothing of what is had for videos alone.
-		PaymentScheme = ParsePaymentScheme(GetParameter(Game, SettingsName, Scheme, FString()));
+		PaymentScheme = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme));
 	}
-	MaxAds = FCString::Atoi(*GetParameter(Game, SettingsName, Videos, TEXT("10")));
-	ResetMinutes = FCString::Atoi(*GetParameter(Game, SettingsName, Minutes, TEXT("1440")));
+	MaxAds = FCString::Atoi(*Offers.GetParameter(OfferName, Videos, TEXT("10")));
+	ResetMinutes = FCString::Atoi(*Offers.GetParameter(OfferName, Minutes, TEXT("1440")));
 	UPG2ControllerStore* Store = Game->GetControllerStore();
-	if (Store && !ProductId.IsEmpty() && !Store->ContainsProductId(ProductId))
-		Store->TriggerQuery();
+	if (Store && !ProductId.IsEmpty())
+	{
+		Store->OnPurchaseResult.AddUObject(this, &UPG2OfferSale::OnPurchaseResult);
+		if (!Store->ContainsProductId(ProductId))
+			Store->TriggerQuery();
+	}
 	RefreshVideos();
 }
 
@@ -95,14 +76,13 @@ FKeyedRecord& UPG2OfferSale::GetRecord() const
 
 int32 UPG2OfferSale::GetTotalXP() const
 {
-	int32 XP =
-		GameInstance->GetControllerOffers() ? GameInstance->GetControllerOffers()->GetOfferTotalValue(OfferName) : 0;
-	for (const FString& Reward : Rewards)
-	{
-		if (PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP)
-			XP += PG2StoreUtils::GetRewardAmount(Reward);
-	}
-	return XP;
+	return GameInstance->GetControllerOffers()->GetOfferTotalValue(OfferName);
+}
+
+int64 UPG2OfferSale::GetSecondsLeft() const
+{
+	const FOfferRules Rules = GameInstance->GetControllerOffers()->GetRules(OfferName);
+	return Rules.Hours > 0 ? FMath::Max<int64>(GetProfile().GetOfferSecondsLeft(Rules.Variant), 0) : 0;
 }
 
 void UPG2OfferSale::SetBusy(bool bNewBusy)
@@ -132,22 +112,19 @@ void UPG2OfferSale::Buy()
 		return;
 	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	SetBusy(true);
-	PurchaseHandle = Store->OnPurchaseResult.AddUObject(this, &UPG2OfferSale::OnPurchaseResult);
 	Store->AddPurchaseListener(ProductId, TEXT("Offer"));
 	Store->Trigger(ProductId);
 }
 
 void UPG2OfferSale::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
 {
-	if (!Purchase.ProductId.Contains(ProductId))
+	if (!UPG2ControllerStore::IsSameProduct(Purchase.ProductId, ProductId))
 		return;
-	GameInstance->GetControllerStore()->OnPurchaseResult.Remove(PurchaseHandle);
+	const bool bBegunHere = bBusy;
 	const bool bHadIt = bRestored || Result == EStoreResult::Restored;
-	if (Result == EStoreResult::Success && !bHadIt)
-		GrantOfferContents();
 	SetBusy(false);
 	if (bHadIt || Result == EStoreResult::Success)
-		OnSold.Broadcast(bHadIt ? TEXT("Restore") : TEXT("Buy"));
+		OnSold.Broadcast(!bBegunHere ? TEXT("Exit") : bHadIt ? TEXT("Restore") : TEXT("Buy"));
 }
 
 // --- For videos
@@ -187,26 +164,33 @@ void UPG2OfferSale::WatchVideo()
 		OfferName);
 }
 
-void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
+void UPG2OfferSale::ReportVideo(const TCHAR* Success) const
 {
 	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("ads_offerWatched"),
-		{.Texts = {{TEXT("placement"), OfferName}, {TEXT("success"), LexToString(bSuccess)}},
-			.Integers = {{TEXT("currentRV"), AdCounter + bSuccess}, {TEXT("finalRV"), MaxAds},
+		{.Texts = {{TEXT("placement"), OfferName}, {TEXT("success"), Success}},
+			.Integers = {{TEXT("currentRV"), AdCounter}, {TEXT("finalRV"), MaxAds},
 				{TEXT("attempt"), GetRecord().GetInt(AttemptKey)}}});
+}
+
+void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
+{
 	if (!bSuccess)
+	{
+		ReportVideo(TEXT("fail"));
 		return SetBusy(false);
+	}
 	FKeyedRecord& Record = GetRecord();
 	if (++AdCounter == 1)
 		Record.Set(
 			TimestampKey, FString::Printf(TEXT("%lld"), GameInstance->GetControllerStore()->GetServerTimestamp()));
 	const bool bPaid = AdCounter >= MaxAds;
+	ReportVideo(bPaid ? TEXT("true") : TEXT("false"));
 	if (bPaid)
 	{
 		AdCounter = 0;
 		Record.SetInt(AttemptKey, 0);
 		// Nobody has paid the store, so it gives nothing by itself.
 		GameInstance->GetControllerOffers()->GrantStoreOfferContents(ProductId);
-		GrantOfferContents();
 	}
 	Record.SetInt(CounterKey, AdCounter);
 	GetProfile().Save();
@@ -216,40 +200,19 @@ void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 	OnSold.Broadcast(TEXT("BuyForRV"));
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
 	if (MaxAds > 1 && HUD && GameInstance->GetControllerWidgets()->IsRVPopupEnabled())
-		UPG2PopupRvWidget::Open(*HUD, Rewards);
+		UPG2PopupRvWidget::Open(*HUD, Contents);
 }
 
 void UPG2OfferSale::ReportDecision(const FString& Decision) const
 {
 	static const TCHAR* const Schemes[] = {TEXT("None"), TEXT("IAP"), TEXT("RV"), TEXT("IAP/RV")};
 	static_assert(static_cast<int32>(EOfferPaymentScheme::IAPRV) == 3);
-	GameInstance->GetControllerAnalytics()->LogEvent(ReportName,
-		{.Texts = {{TEXT("offerName"), OfferName}, {TEXT("offerProductId"), ProductId}, {TEXT("decision"), Decision},
-			 {TEXT("where"), Place}, {TEXT("paymentScheme"), Schemes[static_cast<int32>(PaymentScheme)]},
-			 {TEXT("itemsList"), FString::Join(Rewards, TEXT(", "))}}});
-}
-
-// --- What is in it
-
-void UPG2OfferSale::GrantOfferContents() const
-{
-	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(GameInstance.Get(), &GetProfile());
-	for (const FString& Reward : Rewards)
-	{
-		if (Reward.StartsWith(BoostWord))
-			GrantBoosts(Reward);
-		else
-			PG2StoreUtils::GrantReward(*Purse, Reward, OfferName);
-	}
-	GetProfile().Save();
-}
-
-void UPG2OfferSale::GrantBoosts(const FString& Reward) const
-{
-	FString UID, Amount;
-	Reward.Split(TEXT(" "), &UID, &Amount);
-	// The first one is called Boost_00.
-	const int32 Kind = FCString::Atoi(*UID.RightChop(FCString::Strlen(BoostWord))) + 1;
-	for (int32 Count = FCString::Atoi(*Amount); Count > 0; --Count)
-		GetProfile().GetCurrentFighter()->AddBoost(static_cast<EBoostsType>(Kind));
+	UPG2ControllerRemoteMLOffers* Remote = GameInstance->GetControllerRemoteMLOffers();
+	const bool bRemote = Remote && Remote->IsEnabled() && Remote->HasOfferParameterVariant(OfferName);
+	FPG2EventParameters Parameters{
+		.Texts = {{TEXT("offerName"), OfferName}, {TEXT("offerProductId"), ProductId}, {TEXT("decision"), Decision},
+			{TEXT("where"), Place}, {TEXT("paymentScheme"), Schemes[static_cast<int32>(PaymentScheme)]},
+			{TEXT("isMLOffer"), LexToString(bRemote)}}};
+	Parameters.Texts.Append(UPG2ControllerOffers::DescribeContents(Contents));
+	GameInstance->GetControllerAnalytics()->LogEvent(ReportName, Parameters);
 }

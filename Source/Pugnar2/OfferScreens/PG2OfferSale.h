@@ -20,12 +20,12 @@ enum class EOfferPaymentScheme : uint8
 	IAPRV
 };
 
-/** How it ended: "Buy", "BuyForRV" or "Restore". */
+/** How it ended: "Buy", "BuyForRV" or "Restore"; "Exit" for a purchase that began elsewhere. */
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnOfferSold, const TCHAR*);
 
 /**
- * Sells one offer: for money, for videos that the player watches within a day or so, or for either. It gives what is in
- * the offer by itself, once, whatever becomes of the screen that shows it.
+ * Sells one offer: for money, for videos that the player watches within a day or so, or for either. What is in it
+ * is given by those who take the money, whatever becomes of the screen that shows it.
  */
 UCLASS()
 class UPG2OfferSale : public UObject
@@ -33,11 +33,7 @@ class UPG2OfferSale : public UObject
 	GENERATED_BODY()
 
 public:
-	/** The rewards stand as texts, "Diamonds 95". Their numbers may be others in the offer's settings. */
-	static UPG2OfferSale* Create(UPG2GameInstance* Game, const FString& OfferName, const TArray<FString>& Rewards);
-	/** With settings under another name, and rewards that are right as they are. */
-	static UPG2OfferSale* CreateParametric(
-		UPG2GameInstance* Game, const FString& OfferName, const FString& SettingsName, const TArray<FString>& Rewards);
+	static UPG2OfferSale* Create(UPG2GameInstance* Game, const FString& OfferName);
 
 	FPG2OnOfferSold OnSold;
 	/** A purchase or video has begun or ended, or there is one more video. */
@@ -47,8 +43,11 @@ public:
 	const FString& GetProductId() const { return ProductId; }
 	EOfferPaymentScheme GetPaymentScheme() const { return PaymentScheme; }
 	static EOfferPaymentScheme ParsePaymentScheme(const FString& Text);
-	/** What the player gets beside the things that the store gives. */
+	const TArray<FString>& GetContents() const { return Contents; }
+	/** What the player gets beside clothes and boxers. */
 	const TArray<FString>& GetRewards() const { return Rewards; }
+	/** For how long the player may still have it; 0 for an offer that always holds. */
+	int64 GetSecondsLeft() const;
 	/** Experience from all of it. */
 	int32 GetTotalXP() const;
 
@@ -76,30 +75,24 @@ public:
 	/** Begins anew if it is time. */
 	void RefreshVideos();
 
-	/** The offer's own settings: its product, the way to pay, the videos, their minutes, and then its rewards. */
-	static FString GetParameter(
-		const UPG2GameInstance* Game, const FString& OfferName, int32 Index, const FString& Default = FString());
-	static constexpr int32 FirstReward = 4;
-
 private:
 	TWeakObjectPtr<UPG2GameInstance> GameInstance;
 	FString OfferName;
 	FString ProductId;
 	EOfferPaymentScheme PaymentScheme = EOfferPaymentScheme::None;
+	TArray<FString> Contents;
 	TArray<FString> Rewards;
 	int32 AdCounter = 0;
 	int32 MaxAds = 0;
 	int32 ResetMinutes = 0;
 	bool bBusy = false;
-	FDelegateHandle PurchaseHandle;
 
-	void Init(UPG2GameInstance* Game, const FString& InOfferName, const FString& SettingsName);
+	void Init(UPG2GameInstance* Game, const FString& InOfferName);
 	/** The save of the videos. */
 	FKeyedRecord& GetRecord() const;
 	UPG2PlayerProfile& GetProfile() const;
 	void SetBusy(bool bNewBusy);
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 	void OnRewardVideoFinished(bool bSuccess);
-	void GrantOfferContents() const;
-	void GrantBoosts(const FString& Reward) const;
+	void ReportVideo(const TCHAR* Success) const;
 };

@@ -16,7 +16,9 @@ static constexpr int32 AggregatorTrigger = 18;
 void UPG2OffersAggregatorWidget::Open()
 {
 	bClosableByBack = true;
-	OfferNames = GetPG2GameInstance()->GetControllerOfferWidgets()->FindOpenOffers();
+	const UPG2ControllerOfferWidgets& Screens = *GetPG2GameInstance()->GetControllerOfferWidgets();
+	OfferNames = Screens.FindOpenOffers().FilterByPredicate(
+		[&Screens](const FString& Name) { return Screens.HasOfferWidget(Name); });
 	if (OfferNames.Num() < 2)
 		return Dismiss();
 	if (NextOfferButtonRef)

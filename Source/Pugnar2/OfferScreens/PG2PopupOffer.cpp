@@ -1,5 +1,6 @@
 #include "OfferScreens/PG2PopupOffer.h"
 
+#include "Controls/RewardLook.h"
 #include "Fighter/PG2Boost.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Controls/PG2ControlButtonRhomboidPriceLoader.h"
@@ -20,6 +21,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2StoreUtils.h"
 
 namespace
 {
@@ -66,10 +68,6 @@ constexpr FAreaRow AreaRows[] = {
 	{TEXT("area_reward_2"), nullptr, TEXT("SilverTicket")},
 	{TEXT("area_reward_3"), nullptr, TEXT("BronzeTicket")},
 };
-/** How the text boxes write them. */
-const TMap<FString, FString> RewardIcons = {{TEXT("Diamonds"), TEXT("<diamond_store>")},
-	{TEXT("Coins"), TEXT("<coin_store>")}, {TEXT("GoldTicket"), TEXT("<cards_gold_big>")},
-	{TEXT("SilverTicket"), TEXT("<cards_silver>")}, {TEXT("BronzeTicket"), TEXT("<cards_bronze>")}};
 
 bool IsOneOf(const FString& Area, const TCHAR* Names)
 {
@@ -99,7 +97,8 @@ void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
 	Super::Init(NewParent);
 	UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	Look = Game->GetControllerOfferWidgets()->GetOfferLook(Request.Offer);
-	Sale = UPG2OfferSale::Create(Game, Request.Offer, Look->Rewards);
+	Game->GetControllerOffers()->StartOffer(Request.Offer);
+	Sale = UPG2OfferSale::Create(Game, Request.Offer);
 	Sale->Place = Request.Place;
 	Sale->OnChanged.AddUObject(this, &UPG2PopupOffer::RefreshAdState);
 	Sale->OnSold.AddUObject(this, &UPG2PopupOffer::CloseWithDecision);
@@ -157,9 +156,11 @@ void UPG2PopupOffer::MakeBoostArea(const FName& Area)
 	const FString Name = Area.ToString();
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	const int32 Index = FCString::Atoi(*Name.Right(1)) - 1;
+	const TArray<FString> Boosts = Sale->GetRewards().FilterByPredicate(
+		[](const FString& Reward) { return PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::Boost; });
 	FString Kind, Amount;
-	if (Sale->GetRewards().IsValidIndex(Index))
-		Sale->GetRewards()[Index].Split(TEXT(" "), &Kind, &Amount);
+	if (Boosts.IsValidIndex(Index))
+		Boosts[Index].Split(TEXT(" "), &Kind, &Amount);
 	const FBoost* Boost = Game->GetControllerItems()->FindBoostByUID(Kind);
 	if (!Boost)
 		return;
@@ -177,10 +178,9 @@ FString UPG2PopupOffer::GetRewardText(const TCHAR* Kind) const
 {
 	for (const FString& Reward : Sale->GetRewards())
 	{
-		FString RewardKind, Amount;
-		Reward.Split(TEXT(" "), &RewardKind, &Amount);
-		if (RewardKind == Kind)
-			return Amount + TEXT(" ") + RewardIcons.FindRef(Kind);
+		const FRewardLook Shown = FRewardLook::Find(Reward, nullptr);
+		if (Shown.Type == PG2StoreUtils::ParseRewardType(Kind + FString(TEXT(" 1"))))
+			return Shown.Amount + TEXT(" ") + Shown.Tag;
 	}
 	return FString();
 }
@@ -233,6 +233,8 @@ void UPG2PopupOffer::CreateButtons()
 		TimerText =
 			UPG2ControlTimer::Create(this, bBoth ? TEXT("area_text_timer_adoffer") : TEXT("area_text_timer_adoffer_2"),
 				PaletteWhite, true, TBA_Centered, 0.0f);
+		// The videos count from the start again.
+		TimerText->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { OnCloseRequested(); });
 	}
 	if (bBoth)
 		UTWHUDTextBox::Create(this, TEXT("area_text_or"), GetText(TEXT("POPUPS"), TEXT("OR")),
@@ -282,6 +284,7 @@ void UPG2PopupOffer::VisitLottery()
 
 void UPG2PopupOffer::CloseWithDecision(const TCHAR* Decision)
 {
+	Sale->OnSold.RemoveAll(this);
 	Sale->ReportDecision(Decision);
 	Dismiss();
 	OnOfferClosed.ExecuteIfBound();

@@ -79,6 +79,7 @@ void UPG2PopupOffersAggregator::ShowCurrentOffer()
 	FOfferRequest Request;
 	Request.Offer = OfferNames[CurrentIndex];
 	Request.Trigger = AggregatorTrigger;
+	Request.Place = UPG2ControllerOffers::GetOfferTriggerName(AggregatorTrigger);
 	Request.OnClosed = FSimpleDelegate::CreateUObject(this, &UPG2PopupOffersAggregator::Hide);
 	CurrentPopup = UPG2PopupOffer::Create(this, Request);
 	ArrowsLayer->BringToFront();

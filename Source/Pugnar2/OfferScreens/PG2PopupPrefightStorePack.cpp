@@ -78,6 +78,9 @@ void UPG2PopupPrefightStorePack::Setup(bool bNewDiamonds, int32 NewPrice)
 	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(bDiamonds ? TEXT("IT_hc_big") : TEXT("IT_sc_big")));
 	Icon->SetSize(Rays->GetSize() * IconPart);
 	Icon->AlignTo(Rays, {0.5f, 0.5f}, {0.5f, 0.5f});
+	if (UPG2ControllerShopMicropayments* Shop =
+			Owner->GetGameInstance<UPG2GameInstance>()->GetControllerShopMicropayments())
+		Shop->RequestPrices(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
 }
 
 FString UPG2PopupPrefightStorePack::FindPack() const
@@ -88,7 +91,7 @@ FString UPG2PopupPrefightStorePack::FindPack() const
 	for (const FStoreItemData& Pack :
 		Shop ? Shop->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins) : TArray<FStoreItemData>())
 	{
-		if (!Pack.IsAds && Pack.Amount + Balance > Price)
+		if (!Pack.IsAds && Pack.Amount + Balance >= Price)
 			return Pack.GetProductId();
 	}
 	return FString();

@@ -32,6 +32,12 @@ void UPG2PopupRvWidget::NativeOnInitialized()
 
 void UPG2PopupRvWidget::SetRewardItems(const TArray<FString>& RewardTexts)
 {
+	while (Rewards.Num() < RewardTexts.Num())
+	{
+		UPG2ControlRewardWidget* Tile = CreateWidget<UPG2ControlRewardWidget>(GetPG2GameInstance());
+		RewardsHorizontalBox->AddChild(Tile);
+		Rewards.Add(Tile);
+	}
 	for (int32 Index = 0; Index < Rewards.Num(); ++Index)
 	{
 		WidgetHelpers::Show(Rewards[Index], RewardTexts.IsValidIndex(Index));

@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerStore.h"
@@ -47,6 +48,11 @@ void UPG2ControllerDoubleOffer::Init(UPG2GameInstance* InGameInstance)
 			Pairs.Add({Names[0], Names[1], Names[2]});
 	}
 	RefreshDiscountLevels();
+	if (UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
+	{
+		Segmentation->OnInitialized.AddUObject(this, &UPG2ControllerDoubleOffer::OnSegmentationChanged);
+		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerDoubleOffer::OnSegmentationChanged);
+	}
 }
 
 const UPG2ControllerOnlineSettings& UPG2ControllerDoubleOffer::GetSettings() const
@@ -77,9 +83,14 @@ void UPG2ControllerDoubleOffer::OnSegmentationChanged()
 {
 	const TArray<int32> Before = DiscountLevels;
 	RefreshDiscountLevels();
-	if (Before.Num() >= 2 && DiscountLevels.Num() >= 2
-		&& (DiscountLevels[0] > Before[0] || DiscountLevels[1] > Before[1]))
-		GameInstance->GetPlayerProfile()->SetDoubleOfferDiscountRaised(true);
+	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
+	if (!Profile || Before.Num() < 2 || DiscountLevels.Num() < 2
+		|| (DiscountLevels[0] <= Before[0] && DiscountLevels[1] <= Before[1]))
+		return;
+	Profile->SetDoubleOfferDiscountRaised(true);
+	// The career map tells him.
+	Profile->SetDoubleOfferNotice(true);
+	OnOffersChanged.Broadcast();
 }
 
 // --- Which offers there are
@@ -240,6 +251,19 @@ TArray<FString> UPG2ControllerDoubleOffer::GetProductIds() const
 	return Ids;
 }
 
+TArray<FString> FDoubleOfferInfo::GetRewards() const
+{
+	TArray<FString> Rewards;
+	for (const auto& [Kind, Amount] : {std::pair(TEXT("Diamonds "), Diamonds),
+			 std::pair(TEXT("BronzeTicket "), BronzeCards), std::pair(TEXT("SilverTicket "), SilverCards),
+			 std::pair(TEXT("GoldTicket "), GoldCards), std::pair(TEXT("XP "), XP * (BonusXPPercentage + 100) / 100)})
+	{
+		if (Amount > 0)
+			Rewards.Add(Kind + FString::FromInt(Amount));
+	}
+	return Rewards;
+}
+
 void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 DiscountIndex)
 {
 	const FDoubleOfferPairInfo* Pair = Pairs.FindByPredicate(
@@ -254,23 +278,11 @@ void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 Disco
 	const FDoubleOfferInfo Info = BuildOfferInfo(OfferName, DiscountIndex);
 	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
-	if (Info.Diamonds > 0)
-		Purse->AddCurrency(Info.Diamonds, ECurrencyType::ECT_Gems, true, Section);
-	const struct
-	{
-		const TCHAR* Reward;
-		int32 Amount;
-	} Rewards[] = {{TEXT("BronzeTicket "), Info.BronzeCards}, {TEXT("SilverTicket "), Info.SilverCards},
-		{TEXT("GoldTicket "), Info.GoldCards}, {TEXT("XP "), Info.XP * (Info.BonusXPPercentage + 100) / 100}};
-	for (const auto& [Reward, Amount] : Rewards)
-	{
-		if (Amount > 0)
-			PG2StoreUtils::GrantReward(*Purse, Reward + FString::FromInt(Amount), Section);
-	}
+	for (const FString& Reward : Info.GetRewards())
+		PG2StoreUtils::GrantReward(*Purse, Reward, Section);
 	// The boxer is what the player paid for.
 	if (!Info.SkinUID.IsEmpty())
-		PG2StoreUtils::GrantReward(*Purse, TEXT("Item ") + Info.SkinUID, Section);
-	OnSkinAcquired(Info.SkinUID);
+		PG2StoreUtils::GrantReward(*Purse, TEXT("Item ") + Info.SkinUID, Section, {.bPaid = true});
 }
 
 // --- Other offers until midnight

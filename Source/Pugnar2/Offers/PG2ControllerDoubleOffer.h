@@ -27,6 +27,9 @@ struct FDoubleOfferInfo
 	int32 GoldCards = 0;
 	int32 XP = 0;
 	int32 BonusXPPercentage = 0;
+
+	/** Everything but the boxer. */
+	TArray<FString> GetRewards() const;
 };
 
 /** Two boxers on offer, side by side: others each day, and others for who asks for them. */

@@ -1,6 +1,5 @@
 #include "Offers/PG2ControllerOffers.h"
 
-#include "Events/Deeds.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Events/EventOffers.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -9,7 +8,8 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Store/PG2ControllerShopInventory.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -24,6 +24,11 @@ const TCHAR* const TriggerNames[] = {TEXT("CareerMap"), TEXT("ChapterSelect"), T
 	TEXT("BN4"), TEXT("BN5"), TEXT("BN6"), TEXT("BN1Win"), TEXT("BN2Win"), TEXT("BN3Win"), TEXT("BN4Win"),
 	TEXT("BN5Win"), TEXT("BN6Win"), TEXT("LiveOpsMainScreen"), TEXT("Deeplink"), TEXT("SeasonThemeBlackFriday"),
 	TEXT("OnlineFight"), TEXT("PlayerProfile"), TEXT("BoxingPass")};
+
+/** Of the settings that describe the whole offer. */
+const TCHAR* const ParametricEnding = TEXT("ParamBased");
+/** Before it stands how the offer is sold. */
+constexpr int32 FirstAmount = 4;
 
 FString GetShortName(const FString& ProductId)
 {
@@ -51,6 +56,11 @@ void UPG2ControllerOffers::Init(UPG2GameInstance* InGameInstance)
 	StoreProductsToReplaceAfterPurchase = ReadReplacements(TEXT("ListOfStoreProductsToReplaceAfterPurchase"));
 	OffersToReplaceAfterPurchase = ReadReplacements(TEXT("ListOfOffersToReplaceAfterPurchase"));
 	RebuildTimelines();
+	if (UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
+	{
+		Segmentation->OnInitialized.AddUObject(this, &UPG2ControllerOffers::RebuildTimelines);
+		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerOffers::RebuildTimelines);
+	}
 	AnswerEvents();
 	if (GameInstance->GetControllerOfferWidgets())
 		GameInstance->GetControllerOfferWidgets()->Follow(*this);
@@ -111,8 +121,73 @@ const FStoreOfferInfo* UPG2ControllerOffers::FindOffer(const FString& OfferName)
 
 const FStoreOfferInfo* UPG2ControllerOffers::FindStoreOfferByProduct(const FString& ProductId) const
 {
-	return StoreOffers.FindByPredicate(
-		[Name = GetShortName(ProductId)](const FStoreOfferInfo& Offer) { return Offer.Name == Name; });
+	const FString Name = GetShortName(ProductId);
+	const FStoreOfferInfo* Offer =
+		StoreOffers.FindByPredicate([&Name](const FStoreOfferInfo& Each) { return Each.Name == Name; });
+	// Some players buy it under another name.
+	return Offer ? Offer
+				 : StoreOffers.FindByPredicate(
+					 [&](const FStoreOfferInfo& Each) { return GetShortName(GetProductId(Each)) == Name; });
+}
+
+bool UPG2ControllerOffers::IsParametric(const FString& OfferName) const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	return Settings.GetBool(TEXT("ParamBasedOffersEnabled"), TEXT("FeatureOfferWidgets"))
+		&& !Settings.GetStringArray(TEXT("ExcludedOffers"), TEXT("OffersParametricConfig")).Contains(OfferName)
+		&& !FPG2PlayerParameters(*GameInstance).GetText(OfferName + ParametricEnding).IsEmpty();
+}
+
+FString UPG2ControllerOffers::GetParameter(const FString& OfferName, int32 Index, const FString& Default) const
+{
+	return FPG2PlayerParameters(*GameInstance)
+		.GetElement(IsParametric(OfferName) ? OfferName + ParametricEnding : OfferName, Index, Default);
+}
+
+FString UPG2ControllerOffers::GetProductId(const FStoreOfferInfo& Offer) const
+{
+	return GetReplacementStoreProduct(GetParameter(Offer.OfferName, 0, Offer.Name));
+}
+
+TArray<FString> UPG2ControllerOffers::ParseContents(const TArray<FString>& Elements)
+{
+	return Elements.FilterByPredicate(
+		[](const FString& Element)
+		{
+			const EPG2RewardType Type = PG2StoreUtils::ParseRewardType(Element);
+			const bool bThing = Type != EPG2RewardType::Boost && !PG2StoreUtils::GetRewardItem(Element).IsEmpty();
+			return Type != EPG2RewardType::Unknown && (bThing || PG2StoreUtils::GetRewardAmount(Element) > 0);
+		});
+}
+
+TArray<FString> UPG2ControllerOffers::GetContents(const FStoreOfferInfo& Offer) const
+{
+	int32 Parameter = FirstAmount;
+	const bool bParametric = IsParametric(Offer.OfferName);
+	TArray<FString> Contents;
+	for (const FString& Reward : Offer.Contents)
+	{
+		const EPG2RewardType Type = PG2StoreUtils::ParseRewardType(Reward);
+		if (Type != EPG2RewardType::Boost && !PG2StoreUtils::GetRewardItem(Reward).IsEmpty())
+		{
+			Contents.Add(Reward);
+			continue;
+		}
+		FString Kind, Amount;
+		if (bParametric || !Reward.Split(TEXT(" "), &Kind, &Amount))
+			continue;
+		Amount = GetParameter(Offer.OfferName, Parameter++, Amount);
+		// Boosts may even be other ones.
+		if (Type == EPG2RewardType::Boost)
+			Kind = GetParameter(Offer.OfferName, Parameter++, Kind);
+		Contents.Add(Kind + TEXT(" ") + Amount);
+	}
+	if (bParametric)
+	{
+		for (const FString& Reward : FPG2PlayerParameters(*GameInstance).GetTexts(Offer.OfferName + ParametricEnding))
+			Contents.AddUnique(Reward.TrimStartAndEnd());
+	}
+	return ParseContents(Contents);
 }
 
 bool UPG2ControllerOffers::IsStoreOfferOutsideContents(const FString& ProductId) const
@@ -133,21 +208,11 @@ TArray<const FCustomizable*> UPG2ControllerOffers::GetOfferItems(const FStoreOff
 {
 	TArray<const FCustomizable*> Found;
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
-	for (const FString& Reward : Offer.Contents)
+	for (const FString& Reward : Items ? GetContents(Offer) : TArray<FString>())
 	{
-		const FCustomizable* Item = Items && PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::Item
-			? Items->FindItem(PG2StoreUtils::GetRewardItem(Reward))
-			: nullptr;
-		if (!Item)
-			continue;
-		Found.Add(Item);
-		const bool bBody = Item->Category == ECustomizableAppearanceType::ECAT_Body && !Item->SetUID.IsEmpty();
-		const FCustomizableSet* Clothes = bBody ? Items->FindCustomizableSet(Item->SetUID[0]) : nullptr;
-		for (int32 Index = 0; Clothes && Index < FCustomizableSet::ItemCount; ++Index)
-		{
-			if (Clothes->Items[Index])
-				Found.Add(Clothes->Items[Index]);
-		}
+		const bool bItem = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::Item;
+		if (const FCustomizable* Item = bItem ? Items->FindItem(PG2StoreUtils::GetRewardItem(Reward)) : nullptr)
+			Found.Append(Items->GetWithClothes(*Item));
 	}
 	return Found;
 }
@@ -200,7 +265,7 @@ int32 UPG2ControllerOffers::GetOfferTotalValue(const FString& OfferName) const
 	int32 Value = 0;
 	for (const FCustomizable* Item : GetOfferItems(*Offer))
 		Value += Item->ExperienceOnPurchase;
-	for (const FString& Reward : Offer->Contents)
+	for (const FString& Reward : GetContents(*Offer))
 	{
 		if (PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP)
 			Value += PG2StoreUtils::GetRewardAmount(Reward);
@@ -208,36 +273,52 @@ int32 UPG2ControllerOffers::GetOfferTotalValue(const FString& OfferName) const
 	return Value;
 }
 
-void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId)
+void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, bool bRestored)
 {
 	const FStoreOfferInfo* Offer = FindStoreOfferByProduct(ProductId);
 	UPG2PlayerProfile* Profile = GetProfile();
 	if (!Offer || Offer->ContentsByStore || !Profile)
 		return;
 	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
-	const UPG2ControllerShopInventory* Shop = GameInstance->GetControllerShopInventory();
-	const auto IsAllowed = [Shop](const FString& UID) { return !Shop || Shop->IsItemNotExcluded(UID); };
-	for (const FString& Reward : Offer->Contents)
+	for (const FString& Reward : GetContents(*Offer))
 	{
-		if (PG2StoreUtils::ParseRewardType(Reward) != EPG2RewardType::Item)
-			PG2StoreUtils::GrantReward(*Purse, Reward, Offer->OfferName);
+		const bool bCounted = PG2StoreUtils::GetRewardItem(Reward).IsEmpty()
+			|| PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::Boost;
+		if (!bRestored || !bCounted)
+			PG2StoreUtils::GrantReward(*Purse, Reward, Offer->OfferName, {.bPaid = !bRestored});
 	}
-	UPG2FighterProfile* Fighter = Profile->GetCurrentFighter();
-	bool bNewBody = false;
-	for (const FCustomizable* Item : GetOfferItems(*Offer))
-	{
-		if (!IsAllowed(Item->ItemUID) || Fighter->HasItem(Item->Category, Item->ItemUID))
-			continue;
-		bNewBody |= Item->Category == ECustomizableAppearanceType::ECAT_Body;
-		// A new boxer is shown at once, in his own clothes.
-		if (bNewBody)
-			Fighter->EquipItem(Item->Category, Item->ItemUID);
-		else
-			Fighter->AddInventoryItem(Item->Category, Item->ItemUID);
-	}
-	if (bNewBody)
-		Deeds::Tell(GameInstance.Get(), EDeed::BoxerBought);
+	const FOfferRules Rules = GetRules(Offer->OfferName);
+	if (Rules.bOnce)
+		Profile->FinishOffer(Rules.Variant);
 	// Who pays is left alone by adverts.
 	Profile->SetAdsRemoved(true);
 	Profile->Save();
+}
+
+TMap<FString, FString> UPG2ControllerOffers::DescribeContents(const TArray<FString>& Rewards)
+{
+	static constexpr std::pair<EPG2RewardType, const TCHAR*> Kinds[] = {
+		{EPG2RewardType::HardCurrency, TEXT("Diamonds")},
+		{EPG2RewardType::SoftCurrency, TEXT("Coins")},
+		{EPG2RewardType::XP, TEXT("XP")},
+		{EPG2RewardType::GoldTicket, TEXT("GoldCards")},
+		{EPG2RewardType::SilverTicket, TEXT("SilverCards")},
+		{EPG2RewardType::BronzeTicket, TEXT("BronzeCards")},
+		{EPG2RewardType::StandUpTicket, TEXT("StandupTickets")},
+		{EPG2RewardType::DiscountToken, TEXT("PromoCoupons")},
+		{EPG2RewardType::UnlimitedEnergy, TEXT("ConsumableContentTimeLimitedUnlimitedEnergy")},
+	};
+	TArray<FString> Labels, Amounts;
+	for (const auto& [Type, Label] : Kinds)
+	{
+		int32 Amount = 0;
+		for (const FString& Reward : Rewards)
+			Amount += PG2StoreUtils::ParseRewardType(Reward) == Type ? PG2StoreUtils::GetRewardAmount(Reward) : 0;
+		if (Amount < 1)
+			continue;
+		Labels.Add(Label);
+		Amounts.Add(FString::FromInt(Amount));
+	}
+	return {{TEXT("itemsList"), FString::Join(Labels, TEXT(", "))},
+		{TEXT("itemsAmount"), FString::Join(Amounts, TEXT(", "))}};
 }

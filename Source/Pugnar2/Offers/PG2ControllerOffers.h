@@ -20,6 +20,17 @@ struct FOfferRequest
 	int32 Priority = 0;
 };
 
+/** What the player's group changes about an offer: "U-cheap" makes it another one, "H-24" ends it after a day. */
+struct FOfferRules
+{
+	/** Under this name the player has seen or bought it: "ButcherOffer-cheap". */
+	FString Variant;
+	/** From when he first sees it; 0 for an offer that always holds. */
+	int32 Hours = 0;
+	/** Whoever has bought it doesn't see it again. */
+	bool bOnce = false;
+};
+
 /** Answers whether it is shown. */
 DECLARE_DELEGATE_RetVal_OneParam(bool, FShowOffer, const FOfferRequest& Request);
 
@@ -45,6 +56,16 @@ public:
 
 	// --- What is in them
 
+	/** What a buyer gets: the offer's record, with the amounts that his group of players has. All rewards, and things.
+	 */
+	TArray<FString> GetContents(const FStoreOfferInfo& Offer) const;
+	/** Those that give something. */
+	static TArray<FString> ParseContents(const TArray<FString>& Elements);
+	/** The settings describe all of it, also how it looks. */
+	bool IsParametric(const FString& OfferName) const;
+	/** How it is sold: its product, the way to pay, the videos and their minutes, and then its amounts. */
+	FString GetParameter(const FString& OfferName, int32 Index, const FString& Default = FString()) const;
+	FString GetProductId(const FStoreOfferInfo& Offer) const;
 	/** Null for an unknown one. */
 	const FStoreOfferInfo* FindOffer(const FString& OfferName) const;
 	const FStoreOfferInfo* FindStoreOfferByProduct(const FString& ProductId) const;
@@ -60,7 +81,10 @@ public:
 	int32 GetOfferTotalValue(const FString& OfferName) const;
 	/** The player has all items that are in it. */
 	bool AreItemsOwned(const FStoreOfferInfo& Offer) const;
-	void GrantStoreOfferContents(const FString& ProductId);
+	/** Whoever gets it back has spent everything that is counted. Saves. */
+	void GrantStoreOfferContents(const FString& ProductId, bool bRestored = false);
+	/** What is in an offer, as statistics want to know it: the kinds, and how much there is of each. */
+	static TMap<FString, FString> DescribeContents(const TArray<FString>& Rewards);
 
 	// --- When they are shown
 
@@ -68,6 +92,11 @@ public:
 	/** Offers of a place take turns. Empty when it isn't time for any. */
 	FString GetTimelineOffer(int32 Trigger);
 	bool IsOfferAvailable(const FString& OfferName) const;
+	FOfferRules GetRules(const FString& OfferName) const;
+	/** The player has bought it, or had his time to. */
+	bool IsOver(const FString& OfferName) const;
+	/** From now on its time runs, if there is an end to it. */
+	void StartOffer(const FString& OfferName) const;
 	bool ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed = {}, int32 Priority = 0, bool bForce = false);
 	bool ShowOfferIfAllowed(const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed = {},
 		int32 Priority = 0, bool bForce = false);
@@ -111,9 +140,12 @@ private:
 	void AnswerEvents();
 	TMap<FString, FString> ReadReplacements(const TCHAR* Key) const;
 	void ReadTimeline(int32 Trigger, const FString& Text);
+	/** By how likely the player is to buy. */
+	bool IsChosenRemotely() const;
+	/** Somebody has paid for his peace, or nobody knows what time it is. */
+	bool IsQuietTime() const;
 	/** After an interstitial the player is left alone. Where offers come by themselves, other popups may still come. */
 	bool IsBlocked(const FString& OfferName, bool bOnlyOffers) const;
-	bool ApplySegmentRules(FString& OfferName) const;
 	/** The offers that may be shown need no record of their own. Nothing for all others. */
 	TOptional<bool> IsSpecialOfferAvailable(const FString& OfferName) const;
 };

@@ -62,6 +62,11 @@ FString UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(const FString&
 	}
 	if (Number.IsEmpty())
 		return Currency;
+	// Before three digits a mark only makes a long number easier to read.
+	FString Whole, Fraction;
+	constexpr int32 GroupLength = 3;
+	if (Number.Split(TEXT("."), &Whole, &Fraction, ESearchCase::IgnoreCase, ESearchDir::FromEnd))
+		Number = Whole.Replace(TEXT("."), TEXT("")) + (Fraction.Len() == GroupLength ? TEXT("") : TEXT(".")) + Fraction;
 	const float Price = FCString::Atof(*Number);
 	const float Before = Price / static_cast<float>(FMath::Max(100 - Percent, 1)) * 100.0f;
 	// Small prices go up in dimes, others in whole units. All end in 99, unless that is below what is paid now.

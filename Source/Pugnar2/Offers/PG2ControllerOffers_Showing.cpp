@@ -2,14 +2,17 @@
 
 #include "Core/Log.h"
 #include "Core/Optional.h"
+#include "Events/PG2ControllerBoxingPass.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
+#include "Marketing/PG2ControllerRemotePush.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerRemoteMLOffers.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerStore.h"
@@ -107,6 +110,9 @@ TOptional<bool> UPG2ControllerOffers::IsSpecialOfferAvailable(const FString& Off
 	if (OfferName == TEXT("MicroSubscriptionOffer"))
 		return !Profile.IsMicroSubscriptionBought() && Store
 			&& Store->ContainsProductId(PG2StoreSubscriptions::GetProductId(StoreSubscription_Micro));
+	if (OfferName == TEXT("BoxingPassOffer"))
+		return !Profile.HasPremiumBoxingPass() && GameInstance->GetControllerBoxingPass()
+			&& GameInstance->GetControllerBoxingPass()->GetSecondsLeft() > 0;
 	if (OfferName == TEXT("NoAdsOffer"))
 		return !Profile.AreAdsRemoved();
 	if (OfferName == TEXT("LiveOpsPopup"))
@@ -150,53 +156,90 @@ bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
 	return Offer->ContentsByStore || !AreItemsOwned(*Offer);
 }
 
-bool UPG2ControllerOffers::IsBlocked(const FString& OfferName, bool bOnlyOffers) const
+bool UPG2ControllerOffers::IsQuietTime() const
 {
-	const UPG2PlayerProfile& Profile = *GetProfile();
 	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	const int64 Now = Store ? Store->GetServerTimestamp() : -1;
-	return Now < 0 || Now < Profile.GetPopupsBlockedUntil()
-		|| (bPopupBlocker && !OfferName.Contains(TEXT("noads")) && (!bOnlyOffers || OfferName.Contains(TEXT("offer")))
-			&& Now < Profile.GetLastInterstitialTime() + PopupBlockerSeconds);
+	return Now < 0 || Now < GetProfile()->GetPopupsBlockedUntil();
 }
 
-bool UPG2ControllerOffers::ApplySegmentRules(FString& OfferName) const
+bool UPG2ControllerOffers::IsBlocked(const FString& OfferName, bool bOnlyOffers) const
 {
-	const UPG2PlayerProfile& Profile = *GetProfile();
+	return bPopupBlocker && !OfferName.Contains(TEXT("noads")) && (!bOnlyOffers || OfferName.Contains(TEXT("offer")))
+		&& GameInstance->GetControllerStore()->GetServerTimestamp()
+		< GetProfile()->GetLastInterstitialTime() + PopupBlockerSeconds;
+}
+
+FOfferRules UPG2ControllerOffers::GetRules(const FString& OfferName) const
+{
+	FOfferRules Rules{.Variant = OfferName};
 	for (const FString& Rule : FPG2PlayerParameters(*GameInstance, FeatureSection).GetTexts(OfferName))
 	{
-		FString Kind = Rule, Variant;
-		Rule.Split(TEXT("-"), &Kind, &Variant);
+		FString Kind, Value;
+		if (!Rule.Split(TEXT("-"), &Kind, &Value))
+			continue;
 		if (Kind == TEXT("U"))
-		{
-			OfferName += TEXT("-") + Variant;
-			return !Profile.IsOfferExcluded(OfferName);
-		}
-		if (Kind == TEXT("H") && Profile.HasOfferStarted(OfferName) && Profile.GetOfferSecondsLeft(OfferName) == 0)
-			return false;
+			Rules.Variant = OfferName + TEXT("-") + Value;
+		else if (Kind == TEXT("H"))
+			Rules.Hours = FCString::Atoi(*Value);
+		else
+			continue;
+		Rules.bOnce = true;
 	}
-	return true;
+	return Rules;
+}
+
+bool UPG2ControllerOffers::IsOver(const FString& OfferName) const
+{
+	const UPG2PlayerProfile& Profile = *GetProfile();
+	const FOfferRules Rules = GetRules(OfferName);
+	const bool bRanOut =
+		Rules.Hours > 0 && Profile.HasOfferStarted(Rules.Variant) && Profile.GetOfferSecondsLeft(Rules.Variant) == 0;
+	return bRanOut || (Rules.bOnce && Profile.IsOfferExcluded(Rules.Variant));
+}
+
+void UPG2ControllerOffers::StartOffer(const FString& OfferName) const
+{
+	UPG2PlayerProfile& Profile = *GetProfile();
+	const FOfferRules Rules = GetRules(OfferName);
+	if (Rules.Hours < 1 || Profile.HasOfferStarted(Rules.Variant))
+		return;
+	Profile.StartOffer(Rules.Variant);
+	Profile.StartOfferTimer(Rules.Variant, Rules.Hours);
+	Profile.Save();
 }
 
 // --- Showing
 
+bool UPG2ControllerOffers::IsChosenRemotely() const
+{
+	UPG2ControllerRemoteMLOffers* Remote = GameInstance->GetControllerRemoteMLOffers();
+	return Remote && Remote->IsEnabled();
+}
+
 bool UPG2ControllerOffers::ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed, int32 Priority, bool bForce)
 {
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	if (!HUD || HUD->CheckPopupVisible())
+	const UPG2ControllerRemotePush* Messages = GameInstance->GetControllerRemotePush();
+	// What comes up takes its turn, and must be seen.
+	if (!HUD || HUD->CheckPopupVisible() || IsQuietTime() || (Messages && Messages->HasMessageForPlayer()))
 		return false;
-	const FString Offer = GetTimelineOffer(Trigger);
-	if (Offer.IsEmpty() || IsBlocked(Offer, true))
+	const FString Offer = IsChosenRemotely() ? GameInstance->GetControllerRemoteMLOffers()->GetTimelineOffer(Trigger)
+											 : GetTimelineOffer(Trigger);
+	if (IsBlocked(Offer, true))
 		return false;
-	if (UPG2ControllerStore* Store = GameInstance->GetControllerStore())
-		Store->bSkipNextPopup = true;
-	return TryShowOffer({Offer, Trigger, FString(), OnClosed, Priority}, bForce, true);
+	GameInstance->GetControllerStore()->bSkipNextPopup = true;
+	return !Offer.IsEmpty() && TryShowOffer({Offer, Trigger, FString(), OnClosed, Priority}, bForce, true);
 }
 
 bool UPG2ControllerOffers::ShowOfferIfAllowed(
 	const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed, int32 Priority, bool bForce)
 {
-	return !IsBlocked(OfferName, false)
+	if (IsChosenRemotely())
+		return TryShowOffer({GameInstance->GetControllerRemoteMLOffers()->GetTimelineOffer(Trigger), Trigger, FString(),
+								OnClosed, Priority},
+			bForce, false);
+	return !IsQuietTime() && !IsBlocked(OfferName, false)
 		&& TryShowOffer({OfferName, Trigger, FString(), OnClosed, Priority}, bForce, false);
 }
 
@@ -211,10 +254,13 @@ bool UPG2ControllerOffers::TryShowOffer(FOfferRequest Request, bool bForce, bool
 		|| (!bForce && (OfferLock.IsLocked() || bTooSoon)))
 		return false;
 
-	const FString Timed = bApplyTimedOffer ? Profile->ExpireOffers() : FString();
-	if (!Timed.IsEmpty() && !Profile->IsOfferExcluded(Timed))
-		Timed.Split(TEXT(","), &(Request.Offer = Timed), nullptr);
-	if (!ApplySegmentRules(Request.Offer))
+	// One that ends soon goes first.
+	FString Timed = bApplyTimedOffer ? Profile->ExpireOffers() : FString();
+	const bool bBought = Profile->IsOfferExcluded(Timed);
+	Timed.Split(TEXT("-"), &Timed, nullptr);
+	if (!bBought && IsOfferAvailable(Timed))
+		Request.Offer = Timed;
+	if (IsOver(Request.Offer))
 		return false;
 	if (Request.Place.IsEmpty())
 		Request.Place = GetOfferTriggerName(Request.Trigger);

@@ -25,6 +25,7 @@
 #include "Offers/PG2FrameBoost.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "World/World.h"
 
@@ -213,10 +214,8 @@ void UPG2PanelBoosts::UpdateRerollButton()
 	const FString Icon = TEXT("<icon_repeat> ");
 	if (BoostsRerollCost == 0)
 		return RerollButton->SetCaption(Icon + GetText(TEXT("REROLL FREE")));
-	const TCHAR* Currency =
-		RerollCurrency == ECurrencyType::ECT_Gems ? TEXT(" <diamondssmall>") : TEXT(" <coinssmall>");
-	RerollButton->SetCaption(
-		Icon + GetText(TEXT("REROLL")) + TEXT(" ") + FString::FromInt(BoostsRerollCost) + Currency);
+	RerollButton->SetCaption(Icon + GetText(TEXT("REROLL")) + TEXT(" ") + FString::FromInt(BoostsRerollCost) + TEXT(" ")
+		+ FCurrencyLook::Find(RerollCurrency).SmallTag);
 }
 
 void UPG2PanelBoosts::Tick(float DeltaSeconds)

@@ -1,5 +1,7 @@
 #include "Popups/PG2PopupConditionRefill.h"
 
+#include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
@@ -18,6 +20,7 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerStore.h"
 
 static FString GetText(const TCHAR* Key)
 {
@@ -126,6 +129,20 @@ UPG2ControlButtonRhomboidCash* UPG2PopupConditionRefill::MakeCashButton(
 
 void UPG2PopupConditionRefill::Open()
 {
+	if (UPG2ControllerStore* Store = GetGameInstance().GetControllerStore())
+	{
+		Store->OnPricesReceived.RemoveAll(this);
+		Store->OnPricesReceived.AddUObject(this, &UPG2PopupConditionRefill::RefreshView);
+		Store->OnPurchaseResult.RemoveAll(this);
+		// Who has bought condition without end needn't pay for a point.
+		Store->OnPurchaseResult.AddWeakLambda(this,
+			[this](EStoreResult, const FStorePurchase&, bool)
+			{
+				GetHUD()->GetNavigation()->TopBar->Refresh();
+				UpdateCondition();
+			});
+		Store->TriggerQuery();
+	}
 	UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
 	if (Widgets && Widgets->IsEnabled())
 		return Widgets->Open(*this);
@@ -177,26 +194,54 @@ void UPG2PopupConditionRefill::RefreshButtons()
 	BackButton->SetActive(!bLevelUpShown);
 }
 
+FRefillPrice UPG2PopupConditionRefill::ReadPrice(const FString& Text)
+{
+	const TMap<FString, ECurrencyType> Currencies = {{TEXT("hc"), ECurrencyType::ECT_Gems},
+		{TEXT("sc"), ECurrencyType::ECT_Coins}, {TEXT("rv"), ECurrencyType::ECT_Ad}};
+	FString Amount, Word;
+	if (!Text.TrimStartAndEnd().Split(TEXT(" "), &Amount, &Word) || !Currencies.Contains(Word.ToLower()))
+		return {};
+	return {FMath::Max(FCString::Atoi(*Amount), 0), Currencies[Word.ToLower()]};
+}
+
 FRefillPrice UPG2PopupConditionRefill::GetPrice(bool bFull) const
+{
+	const FPG2PlayerParameters Parameters(GetGameInstance());
+	FRefillPrice Price;
+	if (!GetProfile().IsNewEnergySystem())
+		Price = ReadPrice(Parameters.GetElement(TEXT("ConditionRefill"), bFull ? 1 : 0));
+	else
+	{
+		constexpr int32 Videos = 0, Pause = 3;
+		const TCHAR* const Key = bFull ? TEXT("EnergyCostFull") : TEXT("EnergyCostBase");
+		if (FCString::Atoi(*Parameters.GetElement(Key, Pause)) > 0)
+			Price = {FCString::Atoi(*Parameters.GetElement(Key, Videos)), ECurrencyType::ECT_Ad};
+	}
+	if (Price.IsVideo())
+		Price.Amount = GetVideosLeft(Price.Amount, bFull);
+	return Price.Amount > 0 ? Price : GetCashPrice(bFull);
+}
+
+FRefillPrice UPG2PopupConditionRefill::GetCashPrice(bool bFull) const
 {
 	const UPG2PlayerProfile& Profile = GetProfile();
 	const int32 Missing = Profile.GetMaxCondition() - Profile.GetCondition();
-	TArray<FString> Words;
-	FPG2PlayerParameters(GetGameInstance())
-		.GetElement(TEXT("ConditionRefill"), bFull ? 1 : 0)
-		.ParseIntoArray(Words, TEXT(" "));
-	const int32 Amount = Words.Num() >= 2 ? FCString::Atoi(*Words[0]) : 0;
-	if (Amount >= 1 && Words[1] == TEXT("hc"))
-		return {Amount, ECurrencyType::ECT_Gems};
-	if (Amount >= 1 && Words[1] == TEXT("sc"))
-		return {Amount, ECurrencyType::ECT_Coins};
-	const int32 Videos = Amount >= 1 && Words[1] == TEXT("rv") ? GetVideosLeft(Amount, bFull) : 0;
-	if (Videos >= 1)
-		return {Videos, ECurrencyType::ECT_Ad};
-
+	if (Profile.IsNewEnergySystem())
+	{
+		constexpr int32 Money = 1;
+		const FPG2PlayerParameters Parameters(GetGameInstance());
+		if (!bFull)
+			return ReadPrice(Parameters.GetElement(TEXT("EnergyCostBase"), Money, TEXT("2 HC")));
+		// Only what is missing.
+		FRefillPrice Price = ReadPrice(Parameters.GetElement(TEXT("EnergyCostFull"), Money, TEXT("5 HC")));
+		const int32 Max = FMath::Max(Profile.GetMaxCondition(), 1);
+		Price.Amount =
+			FMath::Clamp((Missing * Price.Amount + Max - 1) / Max, FMath::Min(Price.Amount, 1), Price.Amount);
+		return Price;
+	}
 	const UPG2ControllerRangeValues* Ranges = GetGameInstance().GetControllerRangeValues();
 	if (!Ranges)
 		return {};
 	return {bFull ? Ranges->GetFullRefillPrice(Profile.GetCondition(), Profile.GetMaxCondition())
-				  : Ranges->GetSingleRefillPrice(Missing + 1)};
+				  : Ranges->GetSingleRefillPrice(FMath::Max(Missing - 1, 0))};
 }

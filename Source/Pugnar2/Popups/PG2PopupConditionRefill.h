@@ -15,6 +15,7 @@ class UPG2GameInstance;
 class UPG2PlayerProfile;
 class UTWHUDButton;
 class UTWHUDTextBox;
+enum class ERVPlacement : uint8;
 
 /** What a refill costs; 0 for one that the player has for free. Videos are counted like a currency. */
 struct FRefillPrice
@@ -30,6 +31,8 @@ struct FConditionOffer
 {
 	bool bSingle = false;
 	FRefillPrice SinglePrice;
+	/** For who doesn't want to watch a video; 0 where there is none to watch. */
+	FRefillPrice SingleCash;
 	bool bFull = false;
 	FRefillPrice FullPrice;
 };
@@ -78,6 +81,7 @@ public:
 	void OfferUnlimited();
 	FConditionOffer GetOffer() const;
 	void RefillOne();
+	void BuyOne();
 	void RefillAll();
 	/** The fight that the player was about to begin goes on. */
 	void GoToFight();
@@ -158,6 +162,10 @@ private:
 	FString GetTitle(int32 MissingPoints) const;
 	/** Single or full. Some groups of players have prices of their own. */
 	FRefillPrice GetPrice(bool bFull) const;
+	FRefillPrice GetCashPrice(bool bFull) const;
+	/** A price as the settings write it, such as "2 HC"; 0 for another text. */
+	static FRefillPrice ReadPrice(const FString& Text);
+	ERVPlacement GetPlacement(bool bFull) const;
 	/** So many videos are left to watch for it; 0 when there is none to be had now. */
 	int32 GetVideosLeft(int32 Needed, bool bFull) const;
 	bool Pay(const FRefillPrice& Price, const TCHAR* Item) const;

@@ -46,6 +46,13 @@ void UPG2PopupConditionRefill::RefillOne()
 	Refill(1);
 }
 
+void UPG2PopupConditionRefill::BuyOne()
+{
+	const FConditionOffer Offer = GetOffer();
+	if (Offer.bSingle && Offer.SingleCash.Amount > 0)
+		Buy(Offer.SingleCash, false);
+}
+
 void UPG2PopupConditionRefill::RefillAll()
 {
 	if (!GetOffer().bFull)
@@ -79,9 +86,16 @@ int32 UPG2PopupConditionRefill::GetVideosLeft(int32 Needed, bool bFull) const
 	constexpr int32 EnoughToGoOn = 2;
 	const int32 Watched = GetProfile().GetConditionAdsWatched(!bFull);
 	UPG2ControllerAds& Ads = *GetGameInstance().GetControllerAds();
-	const bool bCanWatch = Ads.CanShowAd(ERVPlacement::ERV_Recovery)
-		|| (Watched >= EnoughToGoOn && Ads.CanShowAd(ERVPlacement::ERV_Recovery, true, true));
-	return bCanWatch ? FMath::Max(Needed - Watched, 1) : 0;
+	const bool bCanWatch = Ads.CanShowAd(GetPlacement(bFull))
+		|| (Watched >= EnoughToGoOn && Ads.CanShowAd(GetPlacement(bFull), true, true));
+	return bCanWatch && Needed > 0 ? FMath::Max(Needed - Watched, 1) : 0;
+}
+
+ERVPlacement UPG2PopupConditionRefill::GetPlacement(bool bFull) const
+{
+	if (!GetProfile().IsNewEnergySystem())
+		return ERVPlacement::ERV_Recovery;
+	return bFull ? ERVPlacement::ERV_RecoveryFull : ERVPlacement::ERV_RecoverySingle;
 }
 
 void UPG2PopupConditionRefill::WatchVideo(bool bFull)
@@ -98,7 +112,7 @@ void UPG2PopupConditionRefill::WatchVideo(bool bFull)
 	};
 	VideosLeft = GetPrice(bFull).Amount;
 	GetGameInstance().GetControllerAds()->ShowRewardedVideo(
-		ERVPlacement::ERV_Recovery, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+		GetPlacement(bFull), FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
 }
 
 void UPG2PopupConditionRefill::OnVideoWatched(bool bFull)
@@ -135,7 +149,8 @@ FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 	// Nobody shall pay more for less.
 	const bool bCheaper = Single.Amount < Full.Amount || Single.Currency != Full.Currency;
 	const bool bFree = Single.Amount == 0 || Full.Amount == 0 || Single.IsVideo();
-	return {Missing > 0 && (bFree || (Missing > 1 && bCheaper)), Single, Missing > 0, Full};
+	return {Missing > 0 && (bFree || (Missing > 1 && bCheaper)), Single,
+		Single.IsVideo() ? GetCashPrice(false) : FRefillPrice(), Missing > 0, Full};
 }
 
 bool UPG2PopupConditionRefill::IsUnlimitedOnSale() const

@@ -13,11 +13,13 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Menu/PG2ControllerOptions.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/CurrencyLook.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PurchaseMessages.h"
 
@@ -196,7 +198,8 @@ void UPG2PopupDoubleOffer::BuildOfferRewards(const FDoubleOfferInfo& Offer, bool
 	UPG2ControlRectangle* Shade =
 		UPG2ControlRectangle::Create(OffersGroup, *FString::Printf(TEXT("area_offer_%d"), Number), PaletteBlack);
 	Shade->SetVerticalGradient({0.0f, 0.0f, 0.0f, 0.0f}, {0.0f, 0.0f, 0.0f, 0.95f});
-	Shade->SetPositionX(bLeft ? 0.0f : 0.5f * Size.X);
+	// From the edge of the screen to its middle, wherever the group stands.
+	Shade->SetPositionX((bLeft ? 0.0f : 0.5f * Size.X) - OffersGroup->GetAbsolutePosition().X);
 	Shade->SetSize({0.5f * Size.X, Size.Y - Shade->GetPosition().Y});
 	int32 Slot = bLeft ? 1 : 4;
 	// There is room for three.
@@ -240,7 +243,7 @@ void UPG2PopupDoubleOffer::RefreshReroll()
 		Caption += TEXT("<icon_watch_ad_bigger>");
 	}
 	else
-		Caption += FString::FromInt(RerollCost) + (bCoins ? TEXT("<coins>") : TEXT("<diamondssmall>"));
+		Caption += FString::FromInt(RerollCost) + FCurrencyLook::Find(RerollCurrency).SmallTag;
 	RerollButton->SetCaption(Caption);
 	RerollButton->SetActive(GetOffers().CanReroll() && (RerollCost > 0 || RerollCurrency == ECurrencyType::ECT_Ad));
 }
@@ -312,6 +315,9 @@ void UPG2PopupDoubleOffer::OnShow()
 {
 	GetStore().OnPurchaseResult.RemoveAll(this);
 	GetStore().OnPurchaseResult.AddUObject(this, &UPG2PopupDoubleOffer::OnPurchaseResult);
+	// What it cost before is known by then.
+	GetStore().OnPricesReceived.RemoveAll(this);
+	GetStore().OnPricesReceived.AddUObject(this, &UPG2PopupDoubleOffer::RefreshOffers);
 	if (!GetProfile().GetDoubleOfferNotice())
 		return;
 	GetProfile().SetDoubleOfferNotice(false);
@@ -322,6 +328,7 @@ void UPG2PopupDoubleOffer::OnHide()
 {
 	Super::OnHide();
 	GetStore().OnPurchaseResult.RemoveAll(this);
+	GetStore().OnPricesReceived.RemoveAll(this);
 }
 
 void UPG2PopupDoubleOffer::OnCloseRequested()
@@ -333,9 +340,12 @@ void UPG2PopupDoubleOffer::OnCloseRequested()
 void UPG2PopupDoubleOffer::CloseWithDecision(const TCHAR* Decision, const FString& ProductId)
 {
 	const FString OfferId = UPG2ControllerDoubleOffer::ExtractOfferName(ProductId);
-	PopupReport::Send(GetGame(), TEXT("popup_Offer"),
-		{.Texts = {{TEXT("offerName"), Section}, {TEXT("offerProductId"), ProductId}, {TEXT("decision"), Decision},
-			 {TEXT("offerId"), OfferId}, {TEXT("where"), Where}}});
+	FPG2EventParameters Parameters{
+		.Texts = {{TEXT("offerName"), Section}, {TEXT("offerProductId"), ProductId}, {TEXT("decision"), Decision},
+			{TEXT("offerId"), OfferId}, {TEXT("where"), Where}}};
+	const FDoubleOfferInfo& Offer = Left.Offer.OfferName == OfferId ? Left.Offer : Right.Offer;
+	Parameters.Texts.Append(UPG2ControllerOffers::DescribeContents(Offer.GetRewards()));
+	PopupReport::Send(GetGame(), TEXT("popup_Offer"), Parameters);
 	if (bRerolled)
 		PopupReport::Send(GetGame(), TEXT("popup.doubleOfferReroll"),
 			{.Texts = {{TEXT("decision"), Decision}, {TEXT("offerId"), OfferId},

@@ -3,6 +3,9 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAds.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/PopupReport.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2StoreUtils.h"
 #include "UMG/Common/PG2Button.h"
@@ -97,6 +100,9 @@ void UPG2PopupDoubleRewardWidget::ShowDoubledReward()
 
 void UPG2PopupDoubleRewardWidget::OnButtonClaimReleased()
 {
+	const bool bDoubled = ClaimDoubleRewardButtonRef->IsVisible();
+	PopupReport::SendDecision(
+		*GetPG2GameInstance(), TEXT("popup.doubleReward"), bDoubled ? TEXT("ClaimDouble") : TEXT("Claim"));
 	OnClaimed.ExecuteIfBound(Reward);
 	Dismiss();
 }

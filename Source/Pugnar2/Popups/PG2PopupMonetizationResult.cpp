@@ -44,7 +44,11 @@ void UPG2PopupMonetizationResult::OnEquipClicked()
 {
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	if (UPG2ControllerShopInventory* Shop = Game->GetControllerShopInventory())
+	{
 		Shop->EquipItem(Item);
+		// Its page says what is worn.
+		Shop->OnShopRefreshed.Broadcast();
+	}
 	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
 	if (Boxer && Boxer->CustomizationComponent)
 		Boxer->CustomizationComponent->LoadFromProfile(Game->GetPlayerProfile()->GetCurrentFighter(), true);

@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Shared/GameText.h"
@@ -82,11 +83,10 @@ void UPG2PopupNotEnoughCurrencyWidget::ReportDecision(bool bAccepted) const
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
 	if (!Shop)
 		return;
-	// Two services count it, each in its own words.
+	GetPG2GameInstance()->GetControllerAnalytics()->LogDesignEvent(
+		FString::Printf(TEXT("[Popup] %s"), Shortages[PopupKind % ShopKinds].CaseName),
+		{{TEXT("Decision"), bAccepted ? TEXT("Accept") : TEXT("Back")}});
 	FPG2EventParameters Parameters;
-	Parameters.Texts.Add(TEXT("Decision"), bAccepted ? TEXT("Accept") : TEXT("Back"));
-	Shop->OnReport.Broadcast(
-		FString::Printf(TEXT("[Popup] %s"), Shortages[PopupKind % ShopKinds].CaseName), Parameters);
 	Parameters.Texts = {{TEXT("decision"), bAccepted ? TEXT("Yes") : TEXT("No")}};
 	Shop->OnReport.Broadcast(Shortages[PopupKind % ShopKinds].EventName, Parameters);
 }

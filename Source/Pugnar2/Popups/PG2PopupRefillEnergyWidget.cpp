@@ -8,6 +8,7 @@
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2ControllerMenuTutorial.h"
@@ -58,9 +59,7 @@ void ShowPrice(UWidget* Box, UPG2TextBlock* Amount, UPG2Image* Icon, const FRefi
 	Show(Box, Price.Amount > 0);
 	SetString(Amount, FString::FromInt(Price.Amount));
 	if (Icon)
-		Icon->ShowAtlasItem(Price.IsVideo()					 ? TEXT("IT_icon_watch_ad")
-				: Price.Currency == ECurrencyType::ECT_Coins ? TEXT("IT_soft_currency")
-															 : TEXT("IT_hard_currency"));
+		Icon->ShowAtlasItem(FCurrencyLook::Find(Price.IsVideo() ? ECurrencyType::ECT_Ad : Price.Currency).Icon);
 }
 }
 
@@ -93,6 +92,7 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 		Button->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2PopupRefillEnergyWidget::Handler); \
 	}
 	SET_UP(SingleRefillButton, GetText(Table, TEXT("1_REFILL")), PaletteGreen, OnButtonRefillReleased)
+	SET_UP(SingleCashButton, GetText(Table, TEXT("1_REFILL")), PaletteGreen, OnSingleCashReleased)
 	SET_UP(FullRefillButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnMaxButtonReleased)
 	SET_UP(FightButton, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), PaletteRed, OnFightButtonReleased)
 	SET_UP(UnlimitedButton, GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")), PaletteBlue, OnUnlimitedReleased)
@@ -197,6 +197,8 @@ void UPG2PopupRefillEnergyWidget::RefreshButtons()
 	const FConditionOffer Offer = Keeper->GetOffer();
 	Show(SingleRefillBoxRef, Offer.bSingle);
 	ShowPrice(SinglePriceBoxRef, SinglePriceTextBlockRef, SinglePriceImageRef, Offer.SinglePrice);
+	ShowPrice(SingleCashBoxRef, SingleCashTextBlockRef, SingleCashImageRef,
+		Offer.bSingle ? Offer.SingleCash : FRefillPrice());
 	Show(FullRefillBoxRef, Offer.bFull);
 	ShowPrice(FullPriceBoxRef, FullPriceTextBlockRef, FullPriceImageRef, Offer.FullPrice);
 	Show(FightButton, !Offer.bFull);
@@ -206,6 +208,11 @@ void UPG2PopupRefillEnergyWidget::RefreshButtons()
 void UPG2PopupRefillEnergyWidget::OnButtonRefillReleased()
 {
 	Keeper->RefillOne();
+}
+
+void UPG2PopupRefillEnergyWidget::OnSingleCashReleased()
+{
+	Keeper->BuyOne();
 }
 
 void UPG2PopupRefillEnergyWidget::OnMaxButtonReleased()

@@ -41,6 +41,11 @@ public:
 	UPROPERTY() UPG2TextBlock* SinglePriceTextBlockRef;
 	UPROPERTY() UPG2Image* SinglePriceImageRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* SingleRefillButton;
+	/** For who doesn't want to watch a video. */
+	UPROPERTY() UWidget* SingleCashBoxRef;
+	UPROPERTY() UPG2TextBlock* SingleCashTextBlockRef;
+	UPROPERTY() UPG2Image* SingleCashImageRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* SingleCashButton;
 	UPROPERTY() UWidget* FullRefillBoxRef;
 	UPROPERTY() UWidget* FullPriceBoxRef;
 	UPROPERTY() UPG2TextBlock* FullPriceTextBlockRef;
@@ -67,6 +72,8 @@ protected:
 	void OnUnlimitedReleased();
 	UFUNCTION()
 	void OnButtonRefillReleased();
+	UFUNCTION()
+	void OnSingleCashReleased();
 	UFUNCTION()
 	void OnMaxButtonReleased();
 	UFUNCTION()

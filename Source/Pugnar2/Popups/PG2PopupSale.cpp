@@ -10,6 +10,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupStoreDiscount.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -31,12 +32,15 @@ void UPG2PopupSale::OpenIfDue(APG2HUD& HUD)
 	if (bNewDiscount)
 		return Popups->PresentPopup(UPG2PopupStoreDiscount::Create(Popups));
 	FKeyedRecord& Seen = Profile->GetNamedRecord(TEXT("SalePopups"));
-	UPG2PopupBlackFriday* Sale = Seen.GetInt(TEXT("BlackFriday")) ? nullptr : UPG2PopupBlackFriday::Create(Popups);
-	if (!Sale || !Sale->bActive)
+	const int32 bSeen = Seen.GetInt(TEXT("BlackFriday"));
+	const int32 bSale = Game.GetControllerOnlineSettings()->GetBool(TEXT("Enabled"), TEXT("BlackFridayPopupConfig"));
+	if (bSeen == bSale)
 		return;
-	Seen.SetInt(TEXT("BlackFriday"), 1);
+	// The next one is news again.
+	Seen.SetInt(TEXT("BlackFriday"), bSale);
 	Profile->Save();
-	Popups->PresentPopup(Sale);
+	if (bSale)
+		Popups->PresentPopup(UPG2PopupBlackFriday::Create(Popups));
 }
 
 void UPG2PopupSale::MakePicture(const TCHAR* Area, const TCHAR* Picture)
@@ -75,6 +79,8 @@ void UPG2PopupSale::Decide(bool bVisitStore)
 	{
 		FPG2EventParameters Parameters;
 		Parameters.Texts.Add(TEXT("decision"), bVisitStore ? TEXT("VisitStore") : TEXT("Exit"));
+		if (GetCurrency())
+			Parameters.Texts.Add(TEXT("currency"), GetCurrency());
 		Shop->OnReport.Broadcast(GetEventName(), Parameters);
 	}
 	if (bVisitStore)

@@ -25,6 +25,8 @@ protected:
 	void MakeButtons();
 	/** What statistics call it. */
 	virtual const TCHAR* GetEventName() const { return TEXT(""); }
+	/** "HC" when only that is cheaper. */
+	virtual const TCHAR* GetCurrency() const { return nullptr; }
 
 private:
 	UPROPERTY()

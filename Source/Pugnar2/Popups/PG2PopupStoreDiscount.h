@@ -16,4 +16,5 @@ public:
 
 protected:
 	virtual const TCHAR* GetEventName() const override { return TEXT("popup_storeDiscount"); }
+	virtual const TCHAR* GetCurrency() const override { return TEXT("HC"); }
 };

@@ -4,7 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2ControllerCareerWidgets.h"
-#include "Events/EventRewards.h"
+#include "Controls/RewardLook.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -291,17 +291,11 @@ void UPG2PostFightWidget::GoToSubscriptionClicked()
 
 void UPG2PostFightWidget::ShowReward(UPG2Image* Picture, UPG2TextBlock* Value, const FString& Reward, float Delay)
 {
+	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
 	if (Picture)
-		Picture->ShowAtlasItem(GetRewardPicture(Reward));
-	if (GetBeltPicture(Reward))
-		return SetText(Value, GetBeltTitle());
-	const FString Item = PG2StoreUtils::GetRewardItem(Reward);
-	if (!Item.IsEmpty())
-	{
-		const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
-		const FCustomizable* Thing = Items ? Items->FindItem(Item) : nullptr;
-		return SetText(Value, Thing ? Items->GetItemDisplayName(*Thing) : FString());
-	}
+		Picture->ShowAtlasItem(Look.SmallIcon);
+	if (!Look.GetCaption().IsNumeric())
+		return SetText(Value, Look.GetCaption());
 	const int32 Amount = FMath::Max(PG2StoreUtils::GetRewardAmount(Reward), 1);
 	const FString Prefix = TEXT("+");
 	const FString Postfix = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP ? TEXT(" XP") : TEXT("");
@@ -397,8 +391,7 @@ void UPG2PostFightWidget::FollowUp()
 	// Exercises don't count, and a lost streak is said first.
 	if (Shop && Summary && !Summary->bIsMinigame && !GetHUD()->CheckPopupVisible())
 	{
-		Shop->CountReminderEvent(
-			static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
+		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
 		bReminded = Shop->ShowReminderIfDue(0) != nullptr;
 	}
 	if (!bReminded)

@@ -103,10 +103,10 @@ void UPG2ControlSuggestion::SetPriceButton(int32 Price, ECurrencyType Currency)
 	Button->SetColor(PaletteGreen);
 }
 
-bool UPG2ControlSuggestion::Pay(int32 Price, ECurrencyType Currency, const FString& Reason) const
+bool UPG2ControlSuggestion::HasMoney(const FCustomizable::FPrice& Price) const
 {
-	return UPG2PopupPrefightStorePack::CheckMoney(Owner->RootObject, Currency == ECurrencyType::ECT_Gems, Price)
-		&& GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price, Currency, Reason);
+	return UPG2PopupPrefightStorePack::CheckMoney(
+		Owner->RootObject, Price.Currency == ECurrencyType::ECT_Gems, Price.Amount);
 }
 
 UPG2GameInstance* UPG2ControlSuggestion::GetGameInstance() const

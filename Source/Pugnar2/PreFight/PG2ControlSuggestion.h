@@ -1,6 +1,7 @@
 #pragma once
 
 #include "HUD/TWHUDObject.h"
+#include "Items/PG2Customizable.h"
 #include "PreFight/PG2ManagerPreFightSuggestions.h"
 #include "PG2ControlSuggestion.generated.h"
 
@@ -46,8 +47,8 @@ protected:
 	void SetButton(const FString& Caption, const FLinearColor& Color);
 	/** With what it costs. */
 	void SetPriceButton(int32 Price, ECurrencyType Currency);
-	/** False, and the player is told, when he can't pay. */
-	bool Pay(int32 Price, ECurrencyType Currency, const FString& Reason) const;
+	/** Whoever lacks some is offered more. */
+	bool HasMoney(const FCustomizable::FPrice& Price) const;
 	UPG2GameInstance* GetGameInstance() const;
 	APG2HUD* GetHUD() const;
 	UPG2FighterProfile* GetFighter() const;

@@ -1,13 +1,14 @@
 #include "PreFight/PG2ControlSuggestionCustomizable.h"
 
-#include "Events/Deeds.h"
+#include "Controls/RewardLook.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Economy/PG2DailyTask.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
@@ -41,9 +42,9 @@ int32 UPG2ControlSuggestionCustomizable::GetLevel() const
 FCustomizable::FPrice UPG2ControlSuggestionCustomizable::GetPrice() const
 {
 	if (IsOwned())
-		return Proposal.Item->GetPriceAtLevel(GetLevel() + 1);
+		return ItemTrade::GetUpgradePrice(*GetFighter(), *Proposal.Item);
 	if (!Proposal.Offer)
-		return Proposal.Item->GetPriceAtLevel(0);
+		return ItemTrade::GetPrice(*Proposal.Item);
 	return Proposal.Offer->PriceSoft > 0 ? FCustomizable::FPrice{Proposal.Offer->PriceSoft, ECurrencyType::ECT_Coins}
 										 : FCustomizable::FPrice{Proposal.Offer->PriceHard, ECurrencyType::ECT_Gems};
 }
@@ -56,10 +57,10 @@ FString UPG2ControlSuggestionCustomizable::GetActionText() const
 void UPG2ControlSuggestionCustomizable::Fill()
 {
 	const FCustomizable& Item = *Proposal.Item;
-	const bool bGloves = Item.Category == ECustomizableAppearanceType::ECAT_Gloves;
-	const bool bPants = Item.Category == ECustomizableAppearanceType::ECAT_Pants;
-	SetPicture(bGloves ? TEXT("IT_icon_gloves") : bPants ? TEXT("IT_icon_pants") : TEXT("IT_icon_shoes"));
-	SetDescription(GetGameInstance()->GetControllerItems()->GetItemDisplayName(Item) + TEXT("\n") + DescribeChange());
+	const FRewardLook Look = FRewardLook::Find(TEXT("Item ") + Item.ItemUID, nullptr);
+	SetPicture(*Look.SmallIcon);
+	SetDescription(Look.Title + TEXT("\n") + DescribeChange()
+		+ (Look.Description.IsEmpty() ? FString() : TEXT("\n") + Look.Description));
 	if (IsOwned() && !IsEquipped())
 		return SetButton(GetText(TEXT("CUSTOMIZATION"), TEXT("EQUIP")), PaletteRed);
 	const FCustomizable::FPrice Price = GetPrice();
@@ -85,23 +86,12 @@ FString UPG2ControlSuggestionCustomizable::DescribeChange() const
 bool UPG2ControlSuggestionCustomizable::Act()
 {
 	const FCustomizable& Item = *Proposal.Item;
-	if (!IsOwned())
-	{
-		const FCustomizable::FPrice Price = GetPrice();
-		if (!Pay(Price.Amount, Price.Currency, Item.ItemUID))
-			return false;
-		GetFighter()->AddInventoryItem(Item.Category, Item.ItemUID);
-		Deeds::Tell(GetGameInstance(),
-			Price.Currency == ECurrencyType::ECT_Coins ? EDeed::ItemBoughtForCoins : EDeed::ItemBoughtForDiamonds);
-	}
-	else if (IsEquipped())
-	{
-		const FCustomizable::FPrice Price = GetPrice();
-		if (!Pay(Price.Amount, Price.Currency, FString::Printf(TEXT("%s level %d"), *Item.ItemUID, GetLevel() + 1)))
-			return false;
-		GetFighter()->RaiseItemLevel(Item.Category, Item.ItemUID);
-		Deeds::Tell(GetGameInstance(), EDeed::ItemImproved);
-	}
+	UPG2PlayerProfileManager& Purse = *GetHUD()->GetPlayerProfileManager();
+	const bool bTrade = !IsOwned() || IsEquipped();
+	if (bTrade && !HasMoney(GetPrice()))
+		return false;
+	if (!IsOwned() ? !ItemTrade::Buy(Purse, {&Item}, GetPrice()) : IsEquipped() && !ItemTrade::Upgrade(Purse, Item))
+		return false;
 	GetFighter()->EquipItem(Item.Category, Item.ItemUID);
 	ShowFighter();
 	return true;

@@ -1,5 +1,6 @@
 #include "PreFight/PG2ControlSuggestionFreeReward.h"
 
+#include "Controls/RewardLook.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
@@ -7,12 +8,9 @@
 
 void UPG2ControlSuggestionFreeReward::Fill()
 {
-	const EPG2RewardType Type = PG2StoreUtils::ParseRewardType(Proposal.Reward);
-	const bool bCoins = Type == EPG2RewardType::SoftCurrency;
-	const bool bGems = Type == EPG2RewardType::HardCurrency;
-	SetPicture(bCoins ? TEXT("IT_soft_currency") : bGems ? TEXT("IT_hard_currency") : TEXT("IT_pack_rewards_icon"));
-	SetDescription(GetText(TEXT("ITEM HEADLINE"), TEXT("HEAD_HAR")) + TEXT(" ")
-		+ FString::FromInt(PG2StoreUtils::GetRewardAmount(Proposal.Reward)));
+	const FRewardLook Look = FRewardLook::Find(Proposal.Reward, GetHUD()->GetDailyLotteryManager());
+	SetPicture(*Look.SmallIcon);
+	SetDescription(GetText(TEXT("ITEM HEADLINE"), TEXT("HEAD_HAR")) + TEXT(" ") + Look.GetCaption());
 	SetButton(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")), PaletteGreen);
 }
 

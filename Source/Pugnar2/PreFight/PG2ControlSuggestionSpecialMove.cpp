@@ -1,14 +1,13 @@
 #include "PreFight/PG2ControlSuggestionSpecialMove.h"
 
-#include "Events/Deeds.h"
-#include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Economy/PG2DailyTask.h"
+#include "Store/ItemTrade.h"
 
 const FSpecialMove* UPG2ControlSuggestionSpecialMove::GetMove() const
 {
@@ -41,26 +40,16 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 	const int32 Gain = FMath::RoundToInt(Percent * Move.GetDamageGain(GetLevel()));
 	SetDescription(
 		FString::Printf(TEXT("%s\n%s +%d%%"), *Name, *GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_DMG")), Gain));
-	const int32 Upgrade = GetLevel() - 1;
-	if (Move.UpgradeCosts.IsValidIndex(Upgrade) && Move.UpgradeCurrency.IsValidIndex(Upgrade))
-		SetPriceButton(Move.UpgradeCosts[Upgrade], Move.UpgradeCurrency[Upgrade]);
+	const FCustomizable::FPrice Price = ItemTrade::GetUpgradePrice(*GetFighter(), Move);
+	SetPriceButton(Price.Amount, Price.Currency);
 }
 
 bool UPG2ControlSuggestionSpecialMove::Act()
 {
 	if (!IsEquipped())
 		return GetFighter()->EquipSpecialMove(Proposal.SpecialMove);
-	const FSpecialMove& Move = *GetMove();
-	const int32 Upgrade = GetLevel() - 1;
-	if (!Move.UpgradeCosts.IsValidIndex(Upgrade) || !Move.UpgradeCurrency.IsValidIndex(Upgrade)
-		|| !Pay(Move.UpgradeCosts[Upgrade], Move.UpgradeCurrency[Upgrade], Proposal.SpecialMove))
-		return false;
-	GetFighter()->RaiseSpecialMoveLevel(Proposal.SpecialMove);
-	// As in the gym, it takes its time.
-	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates())
-		Gates->StartSpecialMoveGate(Proposal.SpecialMove);
-	Deeds::Tell(GetGameInstance(), EDeed::SpecialMoveTrained);
-	return true;
+	return HasMoney(ItemTrade::GetUpgradePrice(*GetFighter(), *GetMove()))
+		&& ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), *GetMove(), TEXT("Suggestions"));
 }
 
 FString UPG2ControlSuggestionSpecialMove::GetActionText() const

@@ -5,12 +5,12 @@
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "Gym/PG2ControlSpecialMoveItem.h"
 #include "Items/PG2ControllerItems.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
@@ -315,6 +315,6 @@ void UPG2ManagerPreFightSuggestions::CollectMoves(int32, TArray<FPG2SuggestionPr
 void UPG2ManagerPreFightSuggestions::CollectMoveUpgrade(int32, TArray<FPG2SuggestionProposal>& Out) const
 {
 	const FSpecialMove* Worn = GetFighter().GetEquippedSpecialMove();
-	if (Worn && UPG2ControlSpecialMoveItem::CanBeTrained(GetFighter(), *Worn))
+	if (Worn && ItemTrade::GetUpgradePrice(GetFighter(), *Worn).Amount > 0)
 		Out.Add({nullptr, Worn->SpecialMoveUID});
 }

@@ -52,10 +52,7 @@ void RandomizeClothes(UPG2FighterProfile& Fighter)
 const FCustomizableSet* FindSetOfSkin(const UPG2ControllerItems& Catalogue, const FString& SkinUID)
 {
 	const FCustomizable* Skin = Catalogue.FindItem(SkinUID);
-	if (!Skin || Skin->SetUID.IsEmpty())
-		return nullptr;
-	return Catalogue.ItemSets.FindByPredicate(
-		[Skin](const FCustomizableSet& Set) { return Set.ItemSetUID == Skin->SetUID[0]; });
+	return Skin && !Skin->SetUID.IsEmpty() ? Catalogue.FindCustomizableSet(Skin->SetUID[0]) : nullptr;
 }
 
 /** Clothes that aren't the fighter's any more are changed for plain ones; what else it wears stays on. */

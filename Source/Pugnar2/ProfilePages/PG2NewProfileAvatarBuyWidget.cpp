@@ -5,6 +5,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -32,8 +33,7 @@ void UPG2NewProfileAvatarBuyWidget::SetAvatar(const FString& InAvatarId, int32 I
 		AvatarImageRef->ShowAtlasItem(
 			GetPG2GameInstance()->GetControllerProfileInfo()->GetAvatarForConnector(AvatarId));
 	if (PriceTypeIconRef)
-		PriceTypeIconRef->ShowAtlasItem(
-			Currency == ECurrencyType::ECT_Gems ? TEXT("IT_hard_currency") : TEXT("IT_soft_currency"));
+		PriceTypeIconRef->ShowAtlasItem(FCurrencyLook::Find(Currency).Icon);
 	WidgetHelpers::SetText(PriceTextBoxRef, FString::FromInt(Price));
 	WidgetHelpers::Show(this, true);
 }

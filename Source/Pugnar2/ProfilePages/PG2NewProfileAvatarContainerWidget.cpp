@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/CurrencyLook.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -29,8 +30,7 @@ void UPG2NewProfileAvatarContainerWidget::Setup(const FString& InAvatarId, const
 		ImageRef->ShowAtlasItem(GetPG2GameInstance()->GetControllerProfileInfo()->GetAvatarForConnector(AvatarId));
 	SetText(PriceTextBoxRef, FString::FromInt(Price));
 	if (PriceTypeIconRef)
-		PriceTypeIconRef->ShowAtlasItem(
-			Currency == ECurrencyType::ECT_Gems ? TEXT("IT_hard_currency") : TEXT("IT_soft_currency"));
+		PriceTypeIconRef->ShowAtlasItem(FCurrencyLook::Find(Currency).Icon);
 	Refresh();
 }
 

@@ -9,6 +9,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/PG2Countries.h"
 #include "Shared/PG2Utils.h"
 #include "UI/Widgets/HorizontalBox.h"
@@ -70,8 +71,7 @@ void UPG2NewProfileFlagNameChangePopupWidget::ReadPrice()
 	Currency = Words[1] == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
 	SetText(PriceTextBoxRef, FString::FromInt(Cost));
 	if (PriceTypeIconRef)
-		PriceTypeIconRef->ShowAtlasItem(
-			Currency == ECurrencyType::ECT_Gems ? TEXT("IT_hard_currency") : TEXT("IT_soft_currency"));
+		PriceTypeIconRef->ShowAtlasItem(FCurrencyLook::Find(Currency).Icon);
 }
 
 void UPG2NewProfileFlagNameChangePopupWidget::FillFlags()

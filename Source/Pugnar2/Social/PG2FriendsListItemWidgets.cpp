@@ -1,6 +1,6 @@
 #include "Social/PG2FriendsListItemWidgets.h"
 
-#include "Events/EventRewards.h"
+#include "Controls/RewardLook.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -101,9 +101,9 @@ void UPG2FriendsListItemGiftWidget::NativeOnInitialized()
 void UPG2FriendsListItemGiftWidget::SetGift(const FPG2GiftData& Gift)
 {
 	AccountId = Gift.SenderAccountId;
-	SetText(RewardDescriptionTextRef, GetRewardCaption(Gift.Reward));
+	SetText(RewardDescriptionTextRef, FRewardLook::Find(Gift.Reward, nullptr).GetCaption());
 	if (RewardImageRef)
-		RewardImageRef->ShowAtlasItem(GetRewardPicture(Gift.Reward));
+		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Gift.Reward, nullptr).SmallIcon);
 	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(AccountId);
 	RefreshButtons();
 	Show(this, false);
@@ -173,7 +173,8 @@ void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry,
 		{LeftTextRef, Left.TrimStartAndEnd()},
 		{FriendNameTextRef, Entry.AccountId > 0 ? Name : FString()},
 		{RightTextRef, Right.TrimStartAndEnd()},
-		{RewardDescriptionTextRef, Entry.Extra.IsEmpty() ? FString() : GetRewardCaption(Entry.Extra)},
+		{RewardDescriptionTextRef,
+			Entry.Extra.IsEmpty() ? FString() : FRewardLook::Find(Entry.Extra, nullptr).GetCaption()},
 	};
 	for (const auto& [Block, Text] : Texts)
 	{
@@ -182,7 +183,7 @@ void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry,
 	}
 	Show(RewardImageRef, !Entry.Extra.IsEmpty());
 	if (RewardImageRef && !Entry.Extra.IsEmpty())
-		RewardImageRef->ShowAtlasItem(GetRewardPicture(Entry.Extra));
+		RewardImageRef->ShowAtlasItem(FRewardLook::Find(Entry.Extra, nullptr).SmallIcon);
 	if (BackgroundImageRef)
 		BackgroundImageRef->SetTint(Color);
 }

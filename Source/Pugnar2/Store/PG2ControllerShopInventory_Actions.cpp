@@ -1,11 +1,12 @@
 #include "Store/PG2ControllerShopInventory.h"
 
-#include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Store/ItemTrade.h"
 
 // Buying, wearing, upgrading and selling.
 
@@ -25,8 +26,7 @@ FString GetDefaultItem(EPlace Category)
 
 bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCustomizable::FPrice* GivenPrice)
 {
-	UPG2FighterProfile* Fighter = GetFighter();
-	if (!Item || !Fighter || IsItemOwned(Item))
+	if (!Item || !GetFighter())
 		return false;
 	FShopInventoryItem Shown = GetItemShopInfo(Item->ItemUID, GetItemPromotion(Item->ItemUID));
 	const bool bGiven = GivenPrice && GivenPrice->Amount >= 1
@@ -36,37 +36,16 @@ bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCust
 		Shown.Price = GivenPrice->Amount;
 		Shown.Currency = GivenPrice->Currency;
 	}
-	FPG2EventParameters Parameters;
-	AddOfferParameters(Parameters, Shown);
-	AddInventoryCountParameters(Parameters);
-	UPG2PlayerProfileManager* Purse = GetPurse();
-	if (Shown.Price < 1 || !Purse->SpendCurrencyWithEvent(Shown.Price, Shown.Currency, Item->ItemUID, 1, Parameters))
-		return false;
-	Fighter->AddInventoryItem(Item->Category, Item->ItemUID);
-	// Whoever has discount tokens gives one away with each purchase.
-	if (GetProfile()->GetDiscountTokens() > 0)
-		Purse->SpendCurrencyWithEvent(1, ECurrencyType::ECT_DiscountTokens, Item->ItemUID, 1, Parameters);
-	Deeds::Tell(GameInstance.Get(),
-		Shown.Currency == ECurrencyType::ECT_Coins ? EDeed::ItemBoughtForCoins : EDeed::ItemBoughtForDiamonds);
-	GetProfile()->Save();
-	return true;
+	FPurchaseTerms Terms;
+	AddOfferParameters(Terms.Parameters, Shown);
+	AddInventoryCountParameters(Terms.Parameters);
+	return ItemTrade::Buy(*GetPurse(), {Item}, {Shown.Price, Shown.Currency}, Terms);
 }
 
 bool UPG2ControllerShopInventory::UpgradeItem(const FCustomizable* Item)
 {
-	constexpr int32 LastLevel = 7;
-	UPG2FighterProfile* Fighter = GetFighter();
-	if (!Item || !IsItemOwned(Item))
+	if (!Item || !GetFighter() || !ItemTrade::Upgrade(*GetPurse(), *Item))
 		return false;
-	const int32 Level = Fighter->GetInventoryItemLevel(Item->Category, Item->ItemUID) + 1;
-	const FCustomizable::FPrice Price = Item->GetPriceAtLevel(Level);
-	const FString Reason = FString::Printf(TEXT("%s level %d"), *Item->ItemUID, Level);
-	if (Level > LastLevel || Price.Amount < 1
-		|| !GetPurse()->SpendCurrencyWithEvent(Price.Amount, Price.Currency, Reason))
-		return false;
-	Fighter->RaiseItemLevel(Item->Category, Item->ItemUID);
-	Deeds::Tell(GameInstance.Get(), EDeed::ItemImproved);
-	GetProfile()->Save();
 	ReportItem(TEXT("store_inventory_upgrade"), *Item, true);
 	return true;
 }
@@ -127,6 +106,9 @@ bool UPG2ControllerShopInventory::SellItem(const FCustomizable* Item)
 	GetPurse()->AddCurrency(
 		Value, ECurrencyType::ECT_Coins, true, TEXT("CustomizationV2 Sell"), Item->ItemUID, false, Parameters);
 	GetProfile()->Save();
+	constexpr int32 Coins = 1;
+	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
+		Analytics->LogCurrencyGiven(Coins, Value, TEXT("ShopItem Sell"), Item->ItemUID);
 
 	const UPG2ControllerOffers* Offers = GameInstance->GetControllerOffers();
 	if (Offers && Offers->GetOfferItemIds().Contains(Item->ItemUID) && IsItemNotExcluded(Item->ItemUID))

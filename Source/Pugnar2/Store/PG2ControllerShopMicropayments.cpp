@@ -94,13 +94,17 @@ TArray<FStoreItemData> UPG2ControllerShopMicropayments::GetPacks(int32 Type)
 			Shown.Add(Pack);
 		}
 	}
+	return Shown;
+}
+
+void UPG2ControllerShopMicropayments::RequestPrices(int32 Type)
+{
 	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
 	const auto IsUnknown = [Store](const FString& Id) { return !Store->ContainsProductId(Id); };
 	if (Store
-		&& Shown.ContainsByPredicate(
+		&& GetPacks(Type).ContainsByPredicate(
 			[&](const FStoreItemData& Pack) { return Pack.GetAllProductIds().ContainsByPredicate(IsUnknown); }))
 		Store->TriggerQuery();
-	return Shown;
 }
 
 EShopMicropaymentsBuyType UPG2ControllerShopMicropayments::GetPackType(const FStoreItemData& Pack) const

@@ -33,6 +33,8 @@ public:
 
 	/** In the order in which they are shown. */
 	TArray<FStoreItemData> GetPacks(int32 Type);
+	/** Once for each time that a screen with packs opens. The store tells when it knows them. */
+	void RequestPrices(int32 Type);
 	/** True when a purchase, or a video, has begun. */
 	bool Buy(const FStoreItemData& Pack);
 	EShopMicropaymentsBuyType GetPackType(const FStoreItemData& Pack) const;

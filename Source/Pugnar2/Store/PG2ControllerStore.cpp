@@ -136,7 +136,10 @@ TArray<FString> UPG2ControllerStore::GetProductIds() const
 	if (const UPG2ControllerOffers* Offers = GameInstance->GetControllerOffers())
 	{
 		for (const FString& Name : Offers->GetStoreOfferNames())
+		{
 			Ids.AddUnique(GetFullId(Name));
+			Ids.AddUnique(GetFullId(Offers->GetProductId(*Offers->FindStoreOfferByProduct(Name))));
+		}
 	}
 	if (const UPG2ControllerDoubleOffer* DoubleOffer = GameInstance->GetControllerDoubleOffer())
 	{

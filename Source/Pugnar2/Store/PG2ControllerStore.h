@@ -88,6 +88,8 @@ public:
 	/** New prices are known. */
 	FSimpleMulticastDelegate OnPricesReceived;
 
+	/** By its short name and by the full one. */
+	static bool IsSameProduct(const FString& A, const FString& B) { return GetFullId(A) == GetFullId(B); }
 	bool ContainsProductId(const FString& ProductId) const { return FindPrice(ProductId) != nullptr; }
 	/** "0.0" and an empty text as long as the store doesn't know the product. */
 	FString GetProductPrice(const FString& ProductId) const;

@@ -141,7 +141,7 @@ void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRest
 	else if (DoubleOffer && !PairName.IsEmpty())
 		DoubleOffer->GrantOffer(PairName, DoubleOffer->FindDiscountIndex(PairName, Purchase.ProductId));
 	else if (Offers)
-		Offers->GrantStoreOfferContents(Purchase.ProductId);
+		Offers->GrantStoreOfferContents(Purchase.ProductId, bRestored);
 
 	if (!Profile->IsProductPurchased(Purchase.ProductId))
 		Profile->AddPurchasedProduct(Purchase.ProductId);

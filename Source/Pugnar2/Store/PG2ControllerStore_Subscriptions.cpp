@@ -75,6 +75,9 @@ void UPG2ControllerStore::WelcomeMember(const FStorePurchase& Purchase, int32 Ty
 	Profile.SetSubscriptionPurchaseText(Group, Purchase.CurrencyCode);
 	Profile.SetSubscriptionStatus(Group, TEXT("Success"));
 	ExtendSubscription(Type);
+	const FString& Boxer = GetSubscriptionConfig(PG2StoreSubscriptions::GetGroupOfType(Type)).BoxerBodyId;
+	PG2StoreUtils::GrantReward(*UPG2PlayerProfileManager::Create(this, &Profile), TEXT("Item ") + Boxer,
+		TEXT("Subscription"), {.bWear = true});
 	const bool bBonus = GiveSubscriptionBonus(Period);
 	PopupReport::Send(*GameInstance, TEXT("subscription.purchase"),
 		{.Texts = {{TEXT("subscriptionFrom"), SubscriptionPlace},

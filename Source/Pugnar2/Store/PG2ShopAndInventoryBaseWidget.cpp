@@ -118,9 +118,13 @@ void UPG2ShopAndInventoryBaseWidget::NativeTick(const FGeometry& MyGeometry, flo
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
 	const int64 Seconds = FMath::Max<int64>(GetShop()->GetSecondsToRefresh(), 0);
-	if (Section > ESIS_SHOP_APPEARANCE || Seconds == ShownSeconds)
+	if (Seconds == ShownSeconds)
 		return;
 	ShownSeconds = Seconds;
+	if (IsMoneySection())
+		UpdateVideoPacks();
+	if (Section > ESIS_SHOP_APPEARANCE)
+		return;
 	SetText(RefreshTextRef,
 		FString::Printf(TEXT("%s %d:%.2d:%.2d"), *GetText(TEXT("NEW_ITEMS_IN")), static_cast<int32>(Seconds / 3600),
 			static_cast<int32>(Seconds / 60 % 60), static_cast<int32>(Seconds % 60)));
@@ -135,11 +139,11 @@ void UPG2ShopAndInventoryBaseWidget::SetSection(int32 NewSection)
 			.ContainsByPredicate([NewSection](const FPage& Page) { return Page.Section == NewSection; });
 	Section = bKnown ? NewSection : ESIS_SHOP_EQUIPMENT;
 	GetShop()->SetCurrentSection(Section);
-	for (int32 Shelf = 0; Section <= ESIS_SHOP_APPEARANCE && Shelf < UPG2ControllerShopInventory::SectionCount; ++Shelf)
-		GetShop()->ClearSectionNew(Shelf);
 	ShowSectionButtons();
 	Selected = INDEX_NONE;
 	ItemsScrollBoxRef->ScrollToStart();
+	if (IsMoneySection() && GetMicropayments())
+		GetMicropayments()->RequestPrices(Section == ESIS_SHOP_DIAMONDS ? SMBT_Diamonds : SMBT_Coins);
 	Refresh();
 }
 
@@ -215,6 +219,9 @@ void UPG2ShopAndInventoryBaseWidget::Refresh()
 	if (Section == ESIS_NONE)
 		return;
 	const bool bShelf = Section <= ESIS_SHOP_APPEARANCE;
+	// Also what came just now has been seen.
+	for (int32 Shelf = 0; bShelf && Shelf < UPG2ControllerShopInventory::SectionCount; ++Shelf)
+		GetShop()->ClearSectionNew(Shelf);
 	RefreshRef->SetVisibility(bShelf ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
 	RefreshButtonRef->SetButtonText(GetText(TEXT("NEW_NOW")));
 	RefreshButtonRef->SetupCurrency(GetShop()->GetRefreshCurrency(), GetShop()->GetRefreshPrice());
@@ -256,6 +263,13 @@ void UPG2ShopAndInventoryBaseWidget::ShowItems(const TArray<FShopInventoryItem>&
 		const bool bWorn = Item.Item && Fighter->IsItemEquipped(Item.Item->Category, Item.ItemUID);
 		GetCard(Index)->Setup(IsInventory() ? EShopItemMode::Inventory : EShopItemMode::Shop, Item, bWorn);
 	}
+	// Three that go together.
+	for (const int32 First : {0, 3})
+	{
+		const bool bSet = Section == ESIS_SHOP_EQUIPMENT && GetShop()->IsSetOfferShown(First == 0, Items);
+		for (int32 Index = First; bSet && Index < First + 3; ++Index)
+			Cards[Index]->SetBadge(GetText(TEXT("SET")));
+	}
 	HideCardsFrom(Items.Num());
 }
 
@@ -264,8 +278,21 @@ void UPG2ShopAndInventoryBaseWidget::ShowPacks()
 	const bool bDiamonds = Section == ESIS_SHOP_DIAMONDS;
 	Packs = GetMicropayments() ? GetMicropayments()->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins)
 							   : TArray<FStoreItemData>();
-	Packs.RemoveAll([](const FStoreItemData& Pack) { return Pack.bUnavailable; });
+	Packs.RemoveAll([](const FStoreItemData& Pack) { return Pack.bUnavailable && !Pack.IsAds; });
 	for (int32 Index = 0; Index < Packs.Num(); ++Index)
 		GetCard(Index)->SetupPack(Packs[Index], bDiamonds, Index);
 	HideCardsFrom(Packs.Num());
+}
+
+void UPG2ShopAndInventoryBaseWidget::UpdateVideoPacks()
+{
+	for (int32 Index = 0; Index < Packs.Num(); ++Index)
+	{
+		if (!Packs[Index].IsAds)
+			continue;
+		const int32 Slot = Section == ESIS_SHOP_DIAMONDS ? SMBT_Diamonds : SMBT_Coins;
+		if (GetMicropayments()->CanWatchAd(Slot) == Packs[Index].bUnavailable)
+			return Refresh();
+		Cards[Index]->ShowVideos(Slot);
+	}
 }

@@ -39,6 +39,8 @@ public:
 	UPROPERTY() UPG2TextBlock* HintTextRef;
 	UPROPERTY() UWidget* DetailsRef;
 	UPROPERTY() UPG2TextBlock* ItemNameTextRef;
+	/** Only some do more than raise statistics. */
+	UPROPERTY() UPG2TextBlock* ItemDescriptionTextRef;
 	UPROPERTY() UPG2ControllButtonRhomboidCash* BuyButtonRef;
 	UPROPERTY() UPG2ControllButtonRhomboidCash* EquipButtonRef;
 	UPROPERTY() UPG2ControllButtonRhomboidCash* UpgradeButtonRef;
@@ -83,6 +85,8 @@ private:
 	void ShowPacks();
 	UPG2ShopItemWidget* GetCard(int32 Index);
 	void HideCardsFrom(int32 Index);
+	/** Those that are paid for with videos have to wait now and then. */
+	void UpdateVideoPacks();
 	TArray<FShopInventoryItem> GetItems() const;
 
 	void Select(UPG2ShopItemWidget* Card);

@@ -4,6 +4,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
+#include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "Menu/PG2SceneManager.h"
@@ -110,6 +111,9 @@ void UPG2ShopAndInventoryBaseWidget::ShowItemDetails(const FShopInventoryItem& I
 {
 	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
 	ItemNameTextRef->SetString(Item.DisplayName);
+	const FString Description = GetPG2GameInstance()->GetControllerItems()->GetItemDescription(*Item.Item);
+	Show(ItemDescriptionTextRef, !Description.IsEmpty());
+	WidgetHelpers::SetText(ItemDescriptionTextRef, Description);
 	const bool bStats = Item.Item->GetMainStat() != EFighterStat::EFS_Max;
 	Show(StatsRef, bStats);
 	StatsPageRef->Show(bStats ? Item.Item : nullptr);
@@ -130,6 +134,9 @@ void UPG2ShopAndInventoryBaseWidget::ShowPackDetails(const FStoreItemData& Pack)
 	const bool bDiamonds = Section == ESIS_SHOP_DIAMONDS;
 	ItemNameTextRef->SetString(
 		FString::FormatAsNumber(Pack.Amount) + TEXT(" ") + GetText(bDiamonds ? TEXT("DIAMONDS") : TEXT("COINS")));
+	Show(ItemDescriptionTextRef, false);
+	if (Pack.bUnavailable)
+		return;
 	SetUpButton(BuyButtonRef, TEXT("BUY"), PaletteRed, {Pack.InGamePriceHard, ECurrencyType::ECT_Gems});
 	if (Pack.IsAds)
 		BuyButtonRef->SetButtonText(GetText(TEXT("WATCH")));
@@ -161,7 +168,11 @@ void UPG2ShopAndInventoryBaseWidget::BuyReleased()
 		PlaySound(TEXT("CUE_PrizeGiven"));
 		if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 			Boxer->PlayGesture(FMenuBoxerReactionKey(Bought).GetGesture());
-		return Refresh();
+		Refresh();
+		const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+		if (GetHUD() && !Fighter->IsItemEquipped(Bought->Category, Bought->ItemUID))
+			UPG2PopupMonetizationResult::Open(*GetHUD(), Bought);
+		return;
 	}
 	if (!Packs.IsValidIndex(Selected))
 		return;

@@ -1,6 +1,7 @@
 #include "Store/PG2ShopBuyableItemBuyButtonWidget.h"
 
 #include "Profile/PG2CurrencyTypes.h"
+#include "Shared/CurrencyLook.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -16,8 +17,7 @@ void UPG2ShopBuyableItemBuyButtonWidget::SetPrice(ECurrencyType CurrencyType, in
 	ShowPicture(LeftImageRef, TEXT("IT_NewStore_button_end_") + Look);
 	ShowPicture(CenterImageRef, TEXT("IT_NewStore_button_") + Look);
 	ShowPicture(RightImageRef, TEXT("IT_NewStore_button_end_") + Look);
-	ShowPicture(CurrencyImageRef,
-		CurrencyType == ECurrencyType::ECT_Coins ? TEXT("IT_soft_currency") : TEXT("IT_hard_currency"));
+	ShowPicture(CurrencyImageRef, FCurrencyLook::Find(CurrencyType).Icon);
 	if (PriceTextRef)
 		PriceTextRef->SetString(FString::FromInt(Price));
 	if (FullPriceTextRef)

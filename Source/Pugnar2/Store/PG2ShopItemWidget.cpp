@@ -2,6 +2,9 @@
 
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
+#include "Shared/CurrencyLook.h"
+#include "Shared/GameText.h"
+#include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2StoreItemData.h"
 #include "UMG/Common/PG2Button.h"
@@ -135,12 +138,29 @@ void UPG2ShopItemWidget::SetupPack(const FStoreItemData& Pack, bool bDiamonds, i
 	SetText(BadgeTextRef, Badge ? GetText(TEXT("SHOP_AND_INVENTORY"), Badge) : FString());
 	UPG2ControllerShopMicropayments* Packs = GetPG2GameInstance()->GetControllerShopMicropayments();
 	if (Pack.InGamePriceHard > 0)
-		return ShowPrice(TEXT("IT_hard_currency"), FString::FormatAsNumber(Pack.InGamePriceHard), FString(), 0);
+		return ShowPrice(FCurrencyLook::Find(ECurrencyType::ECT_Gems).Icon,
+			FString::FormatAsNumber(Pack.InGamePriceHard), FString(), 0);
 	if (Pack.IsAds)
-		return ShowPrice(TEXT("IT_icon_watch_ad"), GetText(TEXT("LOTTERY"), TEXT("FREE")), FString(), 0);
+		return ShowVideos(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
 	const FString Price = Packs->GetPrice(Pack);
 	ShowPrice(
 		FString(), Price.IsEmpty() ? TEXT("...") : Price, Packs->GetOldPrice(Pack), Pack.PriceReductionPercentage);
+}
+
+void UPG2ShopItemWidget::ShowVideos(int32 Slot)
+{
+	UPG2ControllerShopMicropayments& Packs = *GetPG2GameInstance()->GetControllerShopMicropayments();
+	const int64 Wait = Packs.GetSecondsUntilAvailable(Slot);
+	const FString Free = GetText(TEXT("LOTTERY"), TEXT("FREE"));
+	ShowPrice(TEXT("IT_icon_watch_ad"),
+		Wait > 0 ? PG2Utils::FormatTimeSpan(false, false, TEXT(" : "), static_cast<float>(Wait))
+				 : FString::Printf(TEXT("%s (%d)"), *Free, Packs.GetRemainingAds(Slot)),
+		FString(), 0);
+}
+
+void UPG2ShopItemWidget::SetBadge(const FString& Text)
+{
+	SetText(BadgeTextRef, Text);
 }
 
 void UPG2ShopItemWidget::SetSelected(bool bSelected)

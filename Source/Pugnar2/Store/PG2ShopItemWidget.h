@@ -53,6 +53,9 @@ public:
 	void SetupPack(const FStoreItemData& Pack, bool bDiamonds, int32 PictureSize);
 	const FShopInventoryItem& GetItem() const { return Item; }
 	void SetSelected(bool bSelected);
+	void SetBadge(const FString& Text);
+	/** How many there are today, or how long it takes until the next. */
+	void ShowVideos(int32 Slot);
 
 protected:
 	virtual void NativeOnInitialized() override;

@@ -1,8 +1,11 @@
 #include "Store/PG2StoreEncouragementWidget.h"
 
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -12,13 +15,40 @@
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 
+namespace
+{
+/** For each place, something a little better than what the fighter has on. */
+TArray<FShopInventoryItem> FindBetterGear(const UPG2ControllerShopInventory& Shop, const UPG2FighterProfile& Fighter)
+{
+	using EPlace = ECustomizableAppearanceType;
+	TArray<FShopInventoryItem> Found;
+	for (const EPlace Place : {EPlace::ECAT_Gloves, EPlace::ECAT_Pants, EPlace::ECAT_Boots})
+	{
+		TArray<FShopInventoryItem> Candidates;
+		constexpr int32 Bands = 12;
+		const int32 Worn = Shop.GetItemStatBand(Fighter.GetEquippedItem(Place));
+		for (int32 Step = 1; Step <= Bands && Candidates.IsEmpty(); ++Step)
+		{
+			for (const FString& UID : Shop.CollectCategoryItems({Place}, {(Worn + Step) % Bands}))
+			{
+				if (Shop.IsItemOfferable(UID, true, true))
+					Candidates.Add(Shop.GetItemShopInfo(UID, Shop.GetItemPromotion(UID)));
+			}
+		}
+		if (!Candidates.IsEmpty())
+			Found.Add(Candidates[FMath::RandHelper(Candidates.Num())]);
+	}
+	return Found;
+}
+}
+
 bool UPG2StoreEncouragementWidget::Setup(int32 Argument)
 {
 	constexpr int32 MostItems = 3, TitleCount = 3;
 	Initialize();
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
-	TArray<FShopInventoryItem> Items = Shop->GetShopItems(0);
-	Items.RemoveAll([](const FShopInventoryItem& Item) { return Item.bOwned || !Item.Item; });
+	TArray<FShopInventoryItem> Items =
+		FindBetterGear(*Shop, *GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter());
 	if (Items.IsEmpty() || !GetHUD())
 		return false;
 	const auto GetText = [](const FString& Key) { return ::GetText(TEXT("SHOP_AND_INVENTORY"), Key); };

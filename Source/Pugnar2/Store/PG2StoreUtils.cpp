@@ -5,9 +5,12 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Offers/PG2ControllerBoostShop.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/FindRow.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
@@ -91,9 +94,15 @@ EPG2RewardType FindBelt(const FString& Word)
 		: EPG2RewardType::Unknown;
 }
 
-bool HasItem(EPG2RewardType Type)
+/** Not counted, but named. */
+bool IsThing(EPG2RewardType Type)
 {
 	return Type == EPG2RewardType::Item || Type == EPG2RewardType::SpecialMove || Type == EPG2RewardType::Set;
+}
+
+bool IsBoostName(const FString& Word)
+{
+	return UPG2ControllerBoostShop::GetBoostNumber(Word) > 0;
 }
 
 /** Null for what isn't a lottery card. */
@@ -113,48 +122,169 @@ const TCHAR* GetCardDeck(EPG2RewardType Type)
 	}
 }
 
-bool GiveItem(UPG2FighterProfile& Fighter, const FCustomizable* Item)
+/** What comes in small, medium and big packs. */
+struct FPackRow
 {
-	if (!Item)
-		return false;
-	if (!Fighter.HasItem(Item->Category, Item->ItemUID))
-		Fighter.AddInventoryItem(Item->Category, Item->ItemUID);
-	return true;
+	EPG2RewardType First;
+	EPG2RewardType Last;
+	const TCHAR* Contents;
+};
+constexpr FPackRow Packs[] = {
+	{EPG2RewardType::SmallXP, EPG2RewardType::InsaneXP, TEXT("XP ")},
+	{EPG2RewardType::SmallCoinsPack, EPG2RewardType::BigCoinsPack, TEXT("Coins ")},
+	{EPG2RewardType::SmallDiamondsPack, EPG2RewardType::BigDiamondsPack, TEXT("Diamonds ")},
+};
+
+const FPackRow* FindPack(EPG2RewardType Type)
+{
+	for (const FPackRow& Row : Packs)
+	{
+		if (Type >= Row.First && Type <= Row.Last)
+			return &Row;
+	}
+	return nullptr;
 }
 
-bool GiveSet(UPG2FighterProfile& Fighter, const FCustomizableSet* Set)
+/** Gives one reward. */
+class FGiver
 {
-	if (!Set)
-		return false;
-	for (const FCustomizable* Item : Set->Items)
-		GiveItem(Fighter, Item);
-	return true;
-}
+public:
+	FGiver(UPG2PlayerProfileManager& InPurse, const FString& InSource, const FRewardTerms& InTerms)
+		: Purse(InPurse), Profile(*InPurse.GetPlayerProfile()), Fighter(*Profile.GetCurrentFighter()),
+		  Game(Profile.GetTypedOuter<UPG2GameInstance>()), Source(InSource), Terms(InTerms)
+	{
+	}
 
-bool GivePremiumPass(const UPG2PlayerProfile& Profile)
-{
-	const UPG2GameInstance* Game = Profile.GetTypedOuter<UPG2GameInstance>();
-	UPG2ControllerBoxingPass* Pass = Game ? Game->GetControllerBoxingPass() : nullptr;
-	if (Pass)
-		Pass->BuyPremiumPass();
-	return Pass != nullptr;
-}
-
-bool GiveThing(UPG2FighterProfile& Fighter, EPG2RewardType Type, const FString& UID)
-{
-	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
-	if (!Items)
-		return false;
-	if (Type == EPG2RewardType::Item)
-		return GiveItem(Fighter, Items->FindItem(UID));
-	if (Type == EPG2RewardType::Set)
-		return GiveSet(Fighter, Items->FindCustomizableSet(UID));
-	if (!Items->FindSpecialMove(UID))
-		return false;
-	if (!Fighter.HasSpecialMove(UID))
+	bool GiveThing(EPG2RewardType Type, const FString& UID) const
+	{
+		const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+		if (!Items)
+			return false;
+		if (Type == EPG2RewardType::Item)
+			return GiveItem(Items->FindItem(UID));
+		if (Type == EPG2RewardType::Set)
+		{
+			const FCustomizableSet* Set = Items->FindCustomizableSet(UID);
+			return Set
+				&& std::ranges::count_if(Set->Items, [&](const FCustomizable* Item) { return GiveItem(Item); }) > 0;
+		}
+		if (!Items->FindSpecialMove(UID))
+			return false;
 		Fighter.AddSpecialMove(UID);
-	return true;
-}
+		return true;
+	}
+
+	bool GiveAmount(EPG2RewardType Type, const FString& Name, int32 Amount) const
+	{
+		if (const ECurrencyType* Currency = Currencies.Find(Type))
+		{
+			Purse.AddCurrency(Amount, *Currency, true, Source, Terms.Detail);
+			return true;
+		}
+		if (const TCHAR* Deck = GetCardDeck(Type))
+		{
+			UPG2DailyLotteryManager::GiveCards(Profile, Deck, Amount, Source, Terms.Detail);
+			return true;
+		}
+		switch (Type)
+		{
+		case EPG2RewardType::XP:
+			return GiveExperience(Amount);
+		case EPG2RewardType::SmallCondition:
+		case EPG2RewardType::BigCondition:
+			Profile.GiveFreeRefills(Type == EPG2RewardType::SmallCondition ? Amount : 2 * Amount, Source);
+			return true;
+		case EPG2RewardType::ConditionRefill:
+			Profile.GiveFreeFullRefills(Amount, Source);
+			return true;
+		case EPG2RewardType::GymMinigame:
+			return GiveTraining(Amount);
+		case EPG2RewardType::BoostPack:
+			return GiveBoosts(FString(), Amount);
+		case EPG2RewardType::Boost:
+			return GiveBoosts(Name, Amount);
+		case EPG2RewardType::UnlimitedEnergy:
+			return Profile.AddEnergyUnlimitedTime(Amount, false, false);
+		case EPG2RewardType::BlockIS:
+			Profile.SetAdsRemoved(true);
+			return true;
+		case EPG2RewardType::BlockISForXH:
+			return Profile.AddBlockISHours(Amount, false, false);
+		case EPG2RewardType::BlockPopups:
+			return Profile.SetBlockPopupsHours(Amount);
+		case EPG2RewardType::PremiumPass:
+			if (UPG2ControllerBoxingPass* Pass = Game ? Game->GetControllerBoxingPass() : nullptr)
+				Pass->BuyPremiumPass();
+			return true;
+		default:
+			return false;
+		}
+	}
+
+private:
+	UPG2PlayerProfileManager& Purse;
+	UPG2PlayerProfile& Profile;
+	UPG2FighterProfile& Fighter;
+	/** Null outside the game. */
+	const UPG2GameInstance* Game;
+	const FString& Source;
+	const FRewardTerms& Terms;
+
+	bool GiveItem(const FCustomizable* Item) const
+	{
+		if (!Item)
+			return false;
+		ItemTrade::Give(Purse, *Item, {.bWear = Terms.bWear, .bPaid = Terms.bPaid});
+		Fighter.RecordItemAward(Item->ItemUID);
+		if (FFighterInventoryItem* Entry = Fighter.FindInventoryItem(Item))
+			Entry->SetMark(true, FString(), FString());
+		return true;
+	}
+
+	bool GiveExperience(int32 Amount) const
+	{
+		constexpr int32 ExperienceKind = 11;
+		Purse.AddExperience(Amount);
+		if (UPG2ControllerAnalytics* Analytics = Game ? Game->GetControllerAnalytics() : nullptr)
+			Analytics->LogCurrencyGiven(ExperienceKind, Amount, Source);
+		return true;
+	}
+
+	/** Rounds in the gym, each for another statistic. */
+	bool GiveTraining(int32 Count) const
+	{
+		constexpr struct
+		{
+			EFighterStat Stat;
+			const TCHAR* Event;
+		} Trained[] = {{EFighterStat::EFS_Strength, TEXT("gym.unlockStrength")},
+			{EFighterStat::EFS_Stamina, TEXT("gym.unlockStamina")}, {EFighterStat::EFS_Speed, TEXT("gym.unlockSpeed")}};
+		for (; Count > 0; --Count)
+		{
+			const auto& [Stat, Event] = Trained[FMath::RandHelper(GetArrayCount(Trained))];
+			Fighter.AddTrainingSlots(Stat, 1);
+			if (UPG2ControllerAnalytics* Analytics = Game ? Game->GetControllerAnalytics() : nullptr)
+				Analytics->LogEvent(Event, {.Texts = {{TEXT("source"), Source}}, .Integers = {{TEXT("amount"), 1}}});
+		}
+		return true;
+	}
+
+	/** Without a name, any of those that can be bought. */
+	bool GiveBoosts(const FString& Name, int32 Count) const
+	{
+		const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+		const int32 KindCount = Items ? Items->GetBoostList(true).Num() : 0;
+		if (Name.IsEmpty() && KindCount < 1)
+			return false;
+		for (; Count > 0; --Count)
+		{
+			const int32 Kind =
+				Name.IsEmpty() ? FMath::RandHelper(KindCount) + 1 : UPG2ControllerBoostShop::GetBoostNumber(Name);
+			Fighter.AddBoost(static_cast<EBoostsType>(Kind));
+		}
+		return true;
+	}
+};
 }
 
 EPG2RewardType PG2StoreUtils::ParseRewardType(const FString& Reward)
@@ -162,10 +292,9 @@ EPG2RewardType PG2StoreUtils::ParseRewardType(const FString& Reward)
 	const TArray<FString> Words = SplitWords(Reward);
 	if (Words.IsEmpty())
 		return EPG2RewardType::Unknown;
-	const FRewardWord* Row = FindRow(RewardWords, &FRewardWord::Word, Words[0]);
-	if (!Row)
-		return FindBelt(Words[0]);
-	return Row->bNeedsValue && Words.Num() < 2 ? EPG2RewardType::Unknown : Row->Type;
+	if (const FRewardWord* Row = FindRow(RewardWords, &FRewardWord::Word, Words[0]))
+		return Row->bNeedsValue && Words.Num() < 2 ? EPG2RewardType::Unknown : Row->Type;
+	return IsBoostName(Words[0]) ? EPG2RewardType::Boost : FindBelt(Words[0]);
 }
 
 int32 PG2StoreUtils::GetRewardAmount(const FString& Reward)
@@ -174,56 +303,36 @@ int32 PG2StoreUtils::GetRewardAmount(const FString& Reward)
 	if (Type == EPG2RewardType::Unknown)
 		return 0;
 	const TArray<FString> Words = SplitWords(Reward);
-	return Words.Num() < 2 || HasItem(Type) ? 1 : FCString::Atoi(*Words[1]);
+	return Words.Num() < 2 || IsThing(Type) ? 1 : FCString::Atoi(*Words[1]);
 }
 
 FString PG2StoreUtils::GetRewardItem(const FString& Reward)
 {
-	return HasItem(ParseRewardType(Reward)) ? SplitWords(Reward)[1] : FString();
+	const EPG2RewardType Type = ParseRewardType(Reward);
+	if (Type == EPG2RewardType::Boost)
+		return SplitWords(Reward)[0];
+	return IsThing(Type) ? SplitWords(Reward)[1] : FString();
 }
 
-bool PG2StoreUtils::GrantReward(UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source,
-	int32 Multiplier, const FString& Detail)
+bool PG2StoreUtils::GrantReward(
+	UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source, const FRewardTerms& Terms)
 {
 	const EPG2RewardType Type = ParseRewardType(Reward);
-	UPG2PlayerProfile& Profile = *Purse.GetPlayerProfile();
-	UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
-	if (HasItem(Type))
-		return Fighter && GiveThing(*Fighter, Type, GetRewardItem(Reward));
-
-	const int64 Wanted = static_cast<int64>(GetRewardAmount(Reward)) * Multiplier;
+	if (!Purse.GetPlayerProfile()->GetCurrentFighter())
+		return false;
+	const FGiver Giver(Purse, Source, Terms);
+	if (IsThing(Type))
+		return Giver.GiveThing(Type, GetRewardItem(Reward));
+	const int64 Wanted = static_cast<int64>(GetRewardAmount(Reward)) * Terms.Multiplier;
 	const int32 Amount = static_cast<int32>(FMath::Clamp<int64>(Wanted, 0, MAX_int32));
 	if (Amount == 0)
 		return false;
-	if (const ECurrencyType* Currency = Currencies.Find(Type))
-	{
-		Purse.AddCurrency(Amount, *Currency, true, Source, Detail);
-		return true;
-	}
-	if (const TCHAR* Deck = GetCardDeck(Type))
-	{
-		UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
-		if (Lottery)
-			Lottery->GiveReward(Deck, Amount, Source, Detail);
-		return Lottery != nullptr;
-	}
-	switch (Type)
-	{
-	case EPG2RewardType::XP:
-		Purse.AddExperience(Amount);
-		return true;
-	case EPG2RewardType::UnlimitedEnergy:
-		return Profile.AddEnergyUnlimitedTime(Amount, false, true);
-	case EPG2RewardType::ConditionRefill:
-		Profile.RefillCondition(Profile.GetMaxCondition());
-		return true;
-	case EPG2RewardType::BlockISForXH:
-		return Profile.AddBlockISHours(Amount, false, false);
-	case EPG2RewardType::BlockPopups:
-		return Profile.SetBlockPopupsHours(Amount);
-	case EPG2RewardType::PremiumPass:
-		return GivePremiumPass(Profile);
-	default:
-		return false;
-	}
+	const FPackRow* Pack = FindPack(Type);
+	if (!Pack)
+		return Giver.GiveAmount(Type, GetRewardItem(Reward), Amount);
+	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
+	const int32 Size = Lottery ? Lottery->GetRewardAmountAt(static_cast<int32>(Type)) : 1;
+	FRewardTerms Several = Terms;
+	Several.Multiplier = Amount;
+	return GrantReward(Purse, Pack->Contents + FString::FromInt(Size), Source, Several);
 }

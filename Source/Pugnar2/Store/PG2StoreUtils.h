@@ -22,7 +22,9 @@ enum class EPG2RewardType : int32
 	MediumDiamondsPack = 14,
 	BigDiamondsPack = 15,
 	LotteryCards = 16,
+	/** Of any kind. */
 	BoostPack = 19,
+	/** Hours. */
 	UnlimitedEnergy = 39,
 	Unknown = 40,
 	SoftCurrency = 41,
@@ -45,8 +47,22 @@ enum class EPG2RewardType : int32
 	StarToken = 63,
 	RoadToGloryToken = 64,
 	BoostBonus = 65,
+	/** One that has a name: "Boost_01 3". */
+	Boost = 66,
 	/** The boxing pass of this season, with its second row of rewards. */
 	PremiumPass = 67
+};
+
+/** What may differ from one reward to the next. */
+struct FRewardTerms
+{
+	int32 Multiplier = 1;
+	/** Beside the source, where gifts are counted. */
+	FString Detail;
+	/** Things are put on at once. */
+	bool bWear = false;
+	/** The player has paid for it, so that things bring what buying them brings. */
+	bool bPaid = false;
 };
 
 /** Rewards as the configuration writes them: "Coins 50", "Item normal_gloves_5", "GoldTicket". Case doesn't count. */
@@ -55,10 +71,10 @@ namespace PG2StoreUtils
 EPG2RewardType ParseRewardType(const FString& Reward);
 /** 1 without a number, 0 for a reward that nobody knows. */
 int32 GetRewardAmount(const FString& Reward);
-/** The item, special move or set; empty for anything that is counted. */
+/** The item, special move, set or boost; empty for anything else. */
 FString GetRewardItem(const FString& Reward);
 
-/** The caller saves. False, and nothing is given, for what the game doesn't know or have yet. */
-bool GrantReward(UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source, int32 Multiplier = 1,
-	const FString& Detail = FString());
+/** The one way to give a reward of any kind. The caller saves. False, and nothing is given, for what nobody knows. */
+bool GrantReward(
+	UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source, const FRewardTerms& Terms = {});
 }

@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2CurrencyTypes.h"
+#include "Shared/CurrencyLook.h"
 #include "Store/PG2ControllerStore.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/SizeBox.h"
@@ -16,23 +17,10 @@ using WidgetHelpers::Show;
 
 FString UPG2ControllButtonRhomboidCash::GetCurrencyIcon(ECurrencyType Kind, bool bGold)
 {
-	switch (Kind)
-	{
-	case ECurrencyType::ECT_None:
-		return bGold ? TEXT("it_condition_gold") : TEXT("it_condition_bronze");
-	case ECurrencyType::ECT_Coins:
-		return TEXT("it_soft_currency");
-	case ECurrencyType::ECT_Gems:
-		return TEXT("it_hard_currency");
-	case ECurrencyType::ECT_Ad:
-		return TEXT("it_icon_watch_ad");
-	case ECurrencyType::ECT_BoxerContract:
-		return TEXT("IT_contract_icon");
-	case ECurrencyType::ECT_RoadToGloryToken:
-		return TEXT("IT_rtg_token_big");
-	default:
-		return FString();
-	}
+	// Without a currency it is a refill of condition.
+	if (Kind == ECurrencyType::ECT_None)
+		return bGold ? TEXT("IT_condition_gold") : TEXT("IT_condition_bronze");
+	return FCurrencyLook::Find(Kind).Icon;
 }
 
 void UPG2ControllButtonRhomboidCash::ShowValue(bool bShown, const FString& Text)

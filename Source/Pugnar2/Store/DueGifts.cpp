@@ -1,0 +1,61 @@
+#include "Store/DueGifts.h"
+
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2StoreUtils.h"
+
+namespace
+{
+const TCHAR* const Separator = TEXT(",");
+
+FKeyedRecord& GetRecord(UPG2PlayerProfile& Profile)
+{
+	return Profile.GetNamedRecord(TEXT("DueGifts"));
+}
+}
+
+void DueGifts::Set(UPG2PlayerProfile& Profile, const FString& Name, const TArray<FString>& Rewards)
+{
+	if (Rewards.IsEmpty())
+		GetRecord(Profile).Remove(Name);
+	else
+		GetRecord(Profile).Set(Name, FString::Join(Rewards, Separator));
+	Profile.Save();
+}
+
+void DueGifts::Add(UPG2PlayerProfile& Profile, const FString& Name, const TArray<FString>& Rewards)
+{
+	TArray<FString> All = Find(Profile, Name);
+	All.Append(Rewards);
+	Set(Profile, Name, All);
+}
+
+TArray<FString> DueGifts::Find(UPG2PlayerProfile& Profile, const FString& Name)
+{
+	TArray<FString> Rewards;
+	GetRecord(Profile).Get(Name).ParseIntoArray(Rewards, Separator);
+	return Rewards;
+}
+
+TArray<FString> DueGifts::Give(UPG2PlayerProfileManager& Purse, const FString& Name, const FString& Source)
+{
+	const TArray<FString> Rewards = Find(*Purse.GetPlayerProfile(), Name);
+	// Both changes are in the next save, or neither.
+	Set(*Purse.GetPlayerProfile(), Name, {});
+	for (const FString& Reward : Rewards)
+		PG2StoreUtils::GrantReward(Purse, Reward, Source);
+	return Rewards;
+}
+
+TArray<FString> DueGifts::GiveForgotten(UPG2PlayerProfileManager& Purse)
+{
+	TArray<FString> Entries, Rewards;
+	GetRecord(*Purse.GetPlayerProfile()).Text.ParseIntoArray(Entries, TEXT(";"));
+	for (const FString& Entry : Entries)
+	{
+		FString Name;
+		if (Entry.Split(TEXT(":"), &Name, nullptr))
+			Rewards.Append(Give(Purse, Name, Name));
+	}
+	return Rewards;
+}

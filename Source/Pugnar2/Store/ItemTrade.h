@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Items/PG2Customizable.h"
+#include "Profile/PG2EconomyEvent.h"
+
+class UPG2FighterProfile;
+class UPG2PlayerProfileManager;
+struct FSpecialMove;
+
+/** What may differ from one purchase to the next. */
+struct FPurchaseTerms
+{
+	/** Where purchases are counted; usually that of the thing. */
+	FString Name;
+	FPG2EventParameters Parameters;
+	/** Puts it on at once. A new boxer always is. */
+	bool bWear = false;
+};
+
+/**
+ * Buys and improves what a fighter has, for every screen that sells something: takes the money, gives the thing with
+ * its experience, and tells the tasks. All of them answer false, and have changed nothing, when it can't be done.
+ */
+namespace ItemTrade
+{
+/** Not what can only be won, or is for members of a club that the player isn't in. */
+bool IsForSale(const FCustomizable& Thing);
+/** Today's, with everything that is taken off. */
+FCustomizable::FPrice GetPrice(const FCustomizable& Thing);
+/** One price for all of them. Saves. */
+bool Buy(UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things,
+	const FCustomizable::FPrice& Price, const FPurchaseTerms& Terms = {});
+
+/** Nothing for what can't get better, or isn't the fighter's. */
+FCustomizable::FPrice GetUpgradePrice(const UPG2FighterProfile& Fighter, const FCustomizable& Thing);
+/** Also nothing while the fighter is still learning it. */
+FCustomizable::FPrice GetUpgradePrice(const UPG2FighterProfile& Fighter, const FSpecialMove& Move);
+/** Saves. */
+bool Upgrade(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing);
+/** The fighter has to learn it first. The place is for reports. Saves. */
+bool Upgrade(UPG2PlayerProfileManager& Purse, const FSpecialMove& Move, const TCHAR* Place);
+
+/** How a fighter comes by a thing that isn't bought here: paid for elsewhere, won, or a gift. */
+struct FGift
+{
+	bool bWear = false;
+	/** It brings its experience, and a boxer counts as bought. */
+	bool bPaid = false;
+};
+/** A boxer brings his clothes, and a new one is shown at once. The caller saves. */
+void Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FGift& Gift);
+}

@@ -1,0 +1,120 @@
+#include "Career/CareerMapFixture.h"
+#include "Core/Clock.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2Customizable.h"
+#include "OfferScreens/PG2BonusesFrameWidget.h"
+#include "OfferScreens/PG2BuyButtonWithDiscount.h"
+#include "OfferScreens/PG2OfferBaseWidget.h"
+#include "OfferScreens/PG2OfferSale.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "Online/PlatformStore.h"
+#include "Popups/PG2PopupController.h"
+#include "Store/PG2ControllerStore.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlButtonRhomboidPriceLoaderWidget.h"
+
+namespace
+{
+/** The offers that come with the game, and a store that sells them. */
+class ShippedOffers : public testing::Test
+{
+protected:
+	FCareerMapFixture Game;
+	UPG2ControllerOffers& Offers = *Game.GameInstance->GetControllerOffers();
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
+
+	ShippedOffers()
+	{
+		FClock::Stop(FDateTime(2026, 12, 31, 12));
+		for (const FString& Name : Offers.GetStoreOfferNames())
+			FScriptedStore::Get().Products.Add({TEXT("com.tessaryworks.pugnar2.") + Name, 4.99f, TEXT("USD")});
+		Game.GameInstance->GetControllerStore()->TriggerQuery();
+		Game.Run(0.3f);
+	}
+	~ShippedOffers() override
+	{
+		FScriptedStore::Get().Reset();
+		FClock::Restart();
+	}
+
+	/** Null for one that isn't to be had now. */
+	UPG2OfferBaseWidget* Open(const FStoreOfferInfo& Offer)
+	{
+		Popups.CloseAllPopups();
+		if (!Offers.TryShowOffer({Offer.OfferName}, true, false))
+			return nullptr;
+		Game.Run(0.2f);
+		return Cast<UPG2OfferBaseWidget>(Popups.GetTopPopup()->GetPopupObject());
+	}
+
+	static void ExpectWithin(const FVector2D& Screen, const UWidget* Part, const TCHAR* Name)
+	{
+		const FGeometry Geometry = Part->GetCachedGeometry();
+		const FVector2D Start = Geometry.GetAbsolutePosition(), End = Start + Geometry.GetAbsoluteSize();
+		EXPECT_TRUE(Start.GetMin() >= -1.0f && End.X <= Screen.X + 1.0f && End.Y <= Screen.Y + 1.0f)
+			<< Name << " " << Start.X << "," << Start.Y << " to " << End.X << "," << End.Y;
+	}
+};
+}
+
+TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
+{
+	for (const FVector2D& Screen : {FVector2D(800.0f, 600.0f), FVector2D(1280.0f, 720.0f), FVector2D(1170.0f, 540.0f)})
+	{
+		GEngine->GameViewport->SetViewportSize(Screen);
+		Game.Frame();
+		for (const FString& Product : Offers.GetStoreOfferNames())
+		{
+			const FStoreOfferInfo& Offer = *Offers.FindStoreOfferByProduct(Product);
+			SCOPED_TRACE(*Offer.OfferName);
+			if (!Offers.IsOfferAvailable(Offer.OfferName))
+				continue;
+			const UPG2OfferBaseWidget* Widget = Open(Offer);
+			ASSERT_TRUE(Widget);
+			ExpectWithin(Screen, Widget->CloseButtonRef, TEXT("cross"));
+			ExpectWithin(Screen, Widget->DiscountWidget, TEXT("price"));
+			ExpectWithin(Screen, Widget->BonusFrameWidgetRef, TEXT("contents"));
+		}
+	}
+
+	for (const FString& Product : Offers.GetStoreOfferNames())
+	{
+		const FStoreOfferInfo& Offer = *Offers.FindStoreOfferByProduct(Product);
+		SCOPED_TRACE(*Offer.OfferName);
+		// Some have boxers in common.
+		const UPG2OfferBaseWidget* Widget = Offers.IsOfferAvailable(Offer.OfferName) ? Open(Offer) : nullptr;
+		if (!Widget)
+			continue;
+		const int32 Gems = Profile.GetGems();
+		const FString Diamonds = Offers.DescribeContents(Widget->GetSale()->GetContents())[TEXT("itemsAmount")];
+		const bool bDiamonds =
+			Offers.DescribeContents(Widget->GetSale()->GetContents())[TEXT("itemsList")].StartsWith(TEXT("Diamonds"));
+		Widget->DiscountWidget->BuyButtonRef->ButtonRef->SimulateClick();
+		FClock::Advance(FTimespan::FromSeconds(1));
+		Game.Run(1.0f);
+		EXPECT_EQ(Profile.GetGems(), Gems + (bDiamonds ? FCString::Atoi(*Diamonds) : 0));
+		for (const FCustomizable* Item : Offers.GetOfferItems(Offer))
+			EXPECT_TRUE(Profile.GetCurrentFighter()->HasItem(Item->Category, Item->ItemUID)) << *Item->ItemUID;
+	}
+}
+
+TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)
+{
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("SegmentationFeatures"), TEXT(R"({"StarterPackOffer": "offer_starter,IAP,10,1440,1,1,1,H-24",
+			"FightPackOffer": "offer_fightpack,IAP,10,1440,1,1,U-cheap"})"));
+	const FStoreOfferInfo& Starter = *Offers.FindOffer(TEXT("StarterPackOffer"));
+	const FStoreOfferInfo& Pack = *Offers.FindOffer(TEXT("FightPackOffer"));
+	const UPG2OfferBaseWidget* Widget = Open(Starter);
+	ASSERT_TRUE(Widget);
+	EXPECT_EQ(Widget->GetSale()->GetSecondsLeft(), 24 * 3600);
+	FClock::Advance(FTimespan::FromHours(23));
+	EXPECT_TRUE(Open(Starter));
+	FClock::Advance(FTimespan::FromHours(2));
+	EXPECT_FALSE(Open(Starter));
+
+	EXPECT_TRUE(Open(Pack));
+	Offers.GrantStoreOfferContents(Pack.Name);
+	EXPECT_FALSE(Open(Pack));
+}

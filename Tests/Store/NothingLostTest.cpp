@@ -1,0 +1,160 @@
+#include "Core/Clock.h"
+#include "Core/Config/ConfigCache.h"
+#include "Core/Crypto/Digest.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2ControlProfileSingleStat.h"
+#include "Gym/PG2PanelTrainingMain.h"
+#include "HUD/TWHUDButton.h"
+#include "Lottery/PG2PanelPacksLottery.h"
+#include "Marketing/PG2ControllerDeeplinks.h"
+#include "MenuHUD/MenuFixture.h"
+#include "MultiMobileAds.h"
+#include "Online/PlatformStore.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/DueGifts.h"
+#include "Store/PG2ControllerStore.h"
+#include "World/GameplayStatics.h"
+
+namespace
+{
+/** The player owns something, or is about to. Then the game ends, and another one begins. */
+class NothingLost : public testing::Test
+{
+protected:
+	FMenuFixture Menu{TEXT("Start")};
+
+	void SetUp() override
+	{
+		FScriptedStore::Get().Reset();
+		Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+		Menu.Tick(0.5f, 0.1f);
+		Menu.GameInstance->InitControllers();
+		UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
+		Wait(0.5f);
+	}
+	void TearDown() override { FScriptedStore::Get().Reset(); }
+
+	void Wait(float Seconds) const
+	{
+		for (; Seconds > 0.0f; Seconds -= 0.1f)
+			Menu.Frame();
+	}
+	void Restart() const
+	{
+		GetProfilesManager().ReloadProfile();
+		DueGifts::GiveForgotten(*Menu.GetHUD()->GetPlayerProfileManager());
+	}
+	UPG2ProfilesManager& GetProfilesManager() const { return *Menu.GameInstance->GetProfilesManager(); }
+	UPG2PlayerProfile& GetProfile() const { return *Menu.GameInstance->GetPlayerProfile(); }
+	UPG2FighterProfile& GetFighter() const { return *GetProfile().GetCurrentFighter(); }
+};
+
+template <typename Class>
+Class* FindChild(const UTWHUDObject& Parent)
+{
+	for (UTWHUDObject* Child : Parent.GetChildren())
+	{
+		if (Class* Found = Cast<Class>(Child) ? Cast<Class>(Child) : FindChild<Class>(*Child))
+			return Found;
+	}
+	return nullptr;
+}
+}
+
+TEST_F(NothingLost, AnOfferIsDeliveredWithoutItsScreen)
+{
+	const struct
+	{
+		const TCHAR* Product;
+		int32 Gems;
+		int32 Coins;
+		const TCHAR* Item;
+	} Cases[] = {{TEXT("offer_starter"), 40, 3000, TEXT("")}, {TEXT("offer_lotterybig"), 50, 2500, TEXT("")},
+		{TEXT("offer_jaxstone"), 120, 9999, TEXT("body_29")}};
+	UPG2ControllerStore& Store = *Menu.GameInstance->GetControllerStore();
+	for (const auto& Case : Cases)
+		FScriptedStore::Get().Products.Add(
+			{TEXT("com.tessaryworks.pugnar2.") + FString(Case.Product), 4.99f, TEXT("USD")});
+	for (const auto& Case : Cases)
+	{
+		const int32 Gems = GetProfile().GetGems(), Coins = GetProfile().GetCoins();
+		Store.Trigger(Case.Product);
+		Wait(0.5f);
+		Restart();
+		EXPECT_EQ(GetProfile().GetGems(), Gems + Case.Gems) << FString(Case.Product).ToUtf8();
+		EXPECT_EQ(GetProfile().GetCoins(), Coins + Case.Coins);
+		EXPECT_TRUE(!*Case.Item || GetFighter().HasInventoryItem(Case.Item));
+	}
+	EXPECT_EQ(GetProfile().GetOwnedItemCount(TEXT("GOLD0")) + GetProfile().GetOwnedItemCount(TEXT("GOLD1")), 10);
+}
+
+TEST_F(NothingLost, AGiftLinkWaitsForThePlayer)
+{
+	GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT("salt"), GEngineIni);
+	const std::string Text = "@5000000;addcoins-100;addgems-3", Signed = Text + "salt";
+	uint8 Digest[FSHA1::DigestSize];
+	FSHA1::HashBuffer(Signed.data(), Signed.size(), Digest);
+	const FString Link = FString::FromUtf8(Text.c_str()) + TEXT(";#") + BytesToHexLower(Digest + 4, 4);
+	UPG2ControllerDeeplinks& Links = *Menu.GameInstance->GetControllerDeeplinks();
+	const int32 Coins = GetProfile().GetCoins(), Gems = GetProfile().GetGems();
+
+	ASSERT_TRUE(Links.ExecuteCommand(Link, true));
+	EXPECT_EQ(GetProfile().GetCoins(), Coins) << "He hasn't taken it yet.";
+	Restart();
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 100);
+	ASSERT_TRUE(Links.ExecuteCommand(Link, true));
+	Restart();
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 100) << "once";
+	EXPECT_EQ(GetProfile().GetGems(), Gems + 3);
+	GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT(""), GEngineIni);
+}
+
+TEST_F(NothingLost, TheWallOfOffersPaysTwice)
+{
+	const int32 Coins = GetProfile().GetCoins();
+	UMultiMobileAds::Get()->OfferwallAdCreditedDelegate.Broadcast(50, 50, false);
+	Wait(0.3f);
+	UMultiMobileAds::Get()->OfferwallAdCreditedDelegate.Broadcast(20, 70, false);
+	Wait(1.2f);
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 70);
+	UMultiMobileAds::Get()->OfferwallAdCreditedDelegate.Broadcast(5, 75, false);
+	Restart();
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 75);
+}
+
+TEST_F(NothingLost, APackOfPrizesIsPaidFor)
+{
+	Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("LotteryDecks"), TEXT(R"({"_DECK_TYPES": "RANDOMPACK", "RANDOMPACK0000_0000": "c;1;0;1"})"));
+	Menu.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("LotteryRewards"),
+		TEXT(R"({"Rewards_0000": "{\"A\":[{\"Id\":\"c\",\"Type\":\"COINS\",\"Val\":50,\"P\":1}]}"})"));
+	UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
+	Wait(0.5f);
+	const int32 Coins = GetProfile().GetCoins();
+	UPG2PanelPacksLottery* Panel = Menu.GetHUD()->GetNavigation()->FindPanel<UPG2PanelPacksLottery>();
+	Panel->SetPickCount(3);
+	Panel->StartPick();
+	Restart();
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 150);
+	Restart();
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 150);
+}
+
+TEST_F(NothingLost, ExperienceStaysInTheStatistic)
+{
+	auto* Gym = Menu.GetHUD()->GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
+	Menu.GetHUD()->GetNavigation()->ShowPanel(Gym);
+	auto* Tile = FindChild<UPG2ControlProfileSingleStat>(*Gym);
+	ASSERT_TRUE(Tile);
+	GetFighter().SetModePoints(50);
+	GetProfile().Save();
+	Wait(0.2f);
+	Tile->PlusButton->OnPressed.Broadcast(Tile->PlusButton);
+	Tile->OnHoldPoints.Broadcast(Tile, 20);
+	Tile->PlusButton->OnReleased.Broadcast(Tile->PlusButton);
+	Restart();
+	EXPECT_EQ(GetFighter().GetModePoints(), 30);
+}
