@@ -93,7 +93,7 @@ TEST_F(PlayTest, SurvivesASmallChild)
 TEST_F(PlayTest, GoesTheSameWayEveryTime)
 {
 	const char* Lines =
-		"console \"r.TestCard 1\"\nexpect r.TestCard is 1\nconsole \"r.TestCard 0\"\nwait no Ghost\npause 1.5\n"
+		"console \"r.TestCard 1\"\nexpect r.TestCard is 1\ntry Ghost\nconsole \"r.TestCard 0\"\nwait no Ghost\npause 1.5\n"
 		"clock \"2027-03-01 20:00\"\nquit\nexpect World is Ring\n";
 	int32 Random[2];
 	FDateTime End[2];

@@ -22,6 +22,7 @@ const FPlay::FVerb FPlay::Verbs[] = {
 	{TEXT("wait"), 1, TEXT("wait [no] NAME [within SECONDS], wait VALUE is TEXT, wait log TEXT"), &FPlay::Wait},
 	{TEXT("expect"), 1, TEXT("expect [no] NAME, expect VALUE is [not] TEXT, expect log TEXT"), &FPlay::Expect},
 	{TEXT("tap"), 1, TEXT("tap NAME, tap X Y"), &FPlay::Tap},
+	{TEXT("try"), 1, TEXT("try NAME"), &FPlay::Try},
 	{TEXT("drag"), 3, TEXT("drag NAME to NAME, drag X Y to X Y"), &FPlay::Drag},
 	{TEXT("type"), 1, TEXT("type TEXT"), &FPlay::Type},
 	{TEXT("press"), 1, TEXT("press KEY"), &FPlay::Press},
@@ -275,6 +276,11 @@ FPlay::EResult FPlay::Tap(const FStep& Step)
 	const EResult Result = MoveTouch();
 	Complaint = TEXT("nothing there can be tapped.");
 	return Result == EResult::Waiting || GEngine->GameViewport->WasTouchTaken() ? Result : EResult::Failed;
+}
+
+FPlay::EResult FPlay::Try(const FStep& Step)
+{
+	return Touch || FScreenNames::Find(Step.Words[0]) ? Tap(Step) : EResult::Done;
 }
 
 FPlay::EResult FPlay::Drag(const FStep& Step)

@@ -29,6 +29,7 @@
  *	expect ButtonStart
  *	expect GameInstance.Profile.Cash is 500
  *	expect log "fight begins"
+ *	try Close                             taps it if it is there, and doesn't wait for it
  *	repeat 3                              all lines from here to its end
  *	tap Next
  *	end
@@ -127,6 +128,7 @@ private:
 	EResult Wait(const FStep& Step);
 	EResult Expect(const FStep& Step);
 	EResult Tap(const FStep& Step);
+	EResult Try(const FStep& Step);
 	EResult Drag(const FStep& Step);
 	EResult Type(const FStep& Step);
 	EResult Press(const FStep& Step);
