@@ -1,5 +1,6 @@
 #include "FightTuning/FightTuning.h"
 #include "Boxer/RingFixture.h"
+#include "Fight/PG2Ring.h"
 #include "World/PhysicalMaterial.h"
 
 namespace
@@ -179,6 +180,20 @@ TEST(Knockdown, GoesFromTheFallToTheCount)
 	EXPECT_TRUE(Game.B->CanAct());
 	EXPECT_TRUE(Game.A->CanAct());
 	EXPECT_EQ(Game.B->Health, Game.B->MaxHealth);
+}
+
+TEST(Knockdown, GoesAlongTheRopes)
+{
+	FRingFixture Game;
+	Game.Fight->Ring = Game.GetWorld()->SpawnActor<APG2Ring>();
+	Game.A->SetActorLocation(FVector(140.0f, 0.0f, 0.0f));
+	Game.B->SetActorLocation(FVector(215.0f, 0.0f, 0.0f));
+	Game.B->Health = 10.0f;
+	Punch(Game, EActionType::AT_AttackHookRightHead);
+	EXPECT_FALSE(Game.Fight->Ring->IsRoomBehind(Game.B->GetActorTransform(), 100.0f));
+	Game.Tick(1.6f, 0.05f);
+	EXPECT_EQ(Game.B->Action, EActionType::AT_KnockdownRagdoll);
+	EXPECT_TRUE(Game.Fight->Ring->IsRoomBehind(Game.B->GetActorTransform(), 100.0f));
 }
 
 TEST(ActionQueue, KnowsWhatMayFollow)

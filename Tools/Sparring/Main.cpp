@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <map>
 #include <string>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -149,6 +150,25 @@ void Work(const FOptions& Options, int32 Job, int Output)
 			return;
 	}
 }
+
+/** Each row as soon as those before it are there. */
+bool PrintInOrder(int Input)
+{
+	std::map<int, std::string> Waiting;
+	std::string Received;
+	char Buffer[4096];
+	int Next = 0;
+	for (ssize_t Size; (Size = read(Input, Buffer, sizeof(Buffer))) > 0;)
+	{
+		Received.append(Buffer, static_cast<size_t>(Size));
+		for (size_t End; (End = Received.find('\0')) != std::string::npos; Received.erase(0, End + 1))
+			Waiting[std::atoi(Received.substr(0, 4).c_str())] = Received.substr(4, End - 4);
+		for (auto Row = Waiting.find(Next); Row != Waiting.end(); Row = Waiting.find(++Next))
+			std::fputs(Row->second.c_str(), stdout);
+		std::fflush(stdout);
+	}
+	return Next > 0;
+}
 }
 
 int main(int Count, char** Arguments)
@@ -161,41 +181,26 @@ int main(int Count, char** Arguments)
 	}
 	FLog::SetPrinted(ELogVerbosity::Error);
 
-	std::vector<int> Outputs;
+	int Pipe[2];
+	if (pipe(Pipe) != 0)
+		return 1;
 	for (int32 Job = 0; Job < Options.Jobs; ++Job)
 	{
-		int Pipe[2];
-		if (pipe(Pipe) != 0)
-			return 1;
 		if (fork() == 0)
 		{
 			close(Pipe[0]);
 			Work(Options, Job, Pipe[1]);
 			std::_Exit(0);
 		}
-		close(Pipe[1]);
-		Outputs.push_back(Pipe[0]);
 	}
-
-	std::vector<std::string> Lines;
-	for (const int Output : Outputs)
-	{
-		std::string All;
-		char Buffer[4096];
-		for (ssize_t Size; (Size = read(Output, Buffer, sizeof(Buffer))) > 0;)
-			All.append(Buffer, static_cast<size_t>(Size));
-		for (size_t Start = 0; Start < All.size(); Start += std::strlen(All.c_str() + Start) + 1)
-			Lines.emplace_back(All.c_str() + Start);
-	}
-	while (wait(nullptr) > 0)
-		;
+	close(Pipe[1]);
 
 	std::printf("%-24s %4s %-10s", "opponent", "is", "mind");
 	for (const FWayToBox& Way : WaysToBox)
 		std::printf(" %9s", FString(Way.Name).ToUtf8().c_str());
 	std::printf("\n");
-	std::sort(Lines.begin(), Lines.end());
-	for (const std::string& Line : Lines)
-		std::fputs(Line.c_str() + 4, stdout);
-	return Lines.empty() ? 1 : 0;
+	const bool bAny = PrintInOrder(Pipe[0]);
+	while (wait(nullptr) > 0)
+		;
+	return bAny ? 0 : 1;
 }

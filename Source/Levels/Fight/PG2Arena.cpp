@@ -2,6 +2,8 @@
 
 #include "Object/AssetLoading.h"
 #include "Scene/LightComponent.h"
+#include "World/PlayerCameraManager.h"
+#include "World/PlayerController.h"
 #include "World/StaticMeshActor.h"
 #include "World/StaticMeshComponent.h"
 #include "World/World.h"
@@ -29,6 +31,14 @@ APG2Arena::APG2Arena()
 	RootComponent = CreateDefaultSubobject<USceneComponent>(TEXT("Place"));
 	AddThing(TEXT("Ring"), TEXT("/Game/Arena/Ring"));
 	AddThing(TEXT("Hall"), TEXT("/Game/Arena/Hall"));
+	static const TCHAR* const Sides[] = {TEXT("FrontRopes"), TEXT("RightRopes"), TEXT("BackRopes"), TEXT("LeftRopes")};
+	for (const TCHAR* Side : Sides)
+	{
+		const float Yaw = 90.0f * static_cast<float>(Ropes.Num());
+		Ropes.Add(AddThing(Side, TEXT("/Game/Arena/Ropes")));
+		Ropes.Last()->SetRelativeRotation(FRotator(0.0f, Yaw, 0.0f));
+	}
+	PrimaryActorTick.bCanEverTick = true;
 	for (const FLamp& Lamp : Lamps)
 		AddLamp(Lamp);
 }
@@ -42,12 +52,26 @@ void APG2Arena::BeginPlay()
 	Crowd->GetStaticMeshComponent()->SetStaticMesh(LoadObject<UStaticMesh>(nullptr, TEXT("/Game/Arena/Crowd")));
 }
 
-void APG2Arena::AddThing(const TCHAR* Name, const TCHAR* Mesh)
+void APG2Arena::Tick(float DeltaSeconds)
+{
+	constexpr float RopeDistance = 291.0f;
+	constexpr float LeastRoom = 100.0f;
+	Super::Tick(DeltaSeconds);
+	const APlayerController* Player = GetWorld()->GetFirstPlayerController();
+	if (!Player || !Player->PlayerCameraManager)
+		return;
+	const FVector Eye = Player->PlayerCameraManager->GetCameraLocation() - GetActorLocation();
+	for (UStaticMeshComponent* Side : Ropes)
+		Side->SetVisibility(FMath::Abs((Eye | Side->GetForwardVector()) - RopeDistance) >= LeastRoom);
+}
+
+UStaticMeshComponent* APG2Arena::AddThing(const TCHAR* Name, const TCHAR* Mesh)
 {
 	UStaticMeshComponent* Thing = CreateDefaultSubobject<UStaticMeshComponent>(Name);
 	Thing->SetupAttachment(RootComponent);
 	Thing->SetStaticMesh(LoadObject<UStaticMesh>(nullptr, Mesh));
 	Thing->SetCollisionEnabled(ECollisionEnabled::NoCollision);
+	return Thing;
 }
 
 void APG2Arena::AddLamp(const FLamp& Lamp)

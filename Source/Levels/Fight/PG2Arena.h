@@ -3,6 +3,8 @@
 #include "World/Actor.h"
 #include "PG2Arena.generated.h"
 
+class UStaticMeshComponent;
+
 /**
  * The ring with the hall around it and its lights. The boxers stand at the actor's height. The people are an actor of
  * their own, which weak devices do without.
@@ -16,9 +18,15 @@ public:
 	APG2Arena();
 
 	virtual void BeginPlay() override;
+	/** Ropes right before the camera would hide the boxers. */
+	virtual void Tick(float DeltaSeconds) override;
 
 private:
-	void AddThing(const TCHAR* Name, const TCHAR* Mesh);
+	/** One for each side; the first one is in front. */
+	UPROPERTY()
+	TArray<UStaticMeshComponent*> Ropes;
+
+	UStaticMeshComponent* AddThing(const TCHAR* Name, const TCHAR* Mesh);
 	struct FLamp;
 	void AddLamp(const FLamp& Lamp);
 };

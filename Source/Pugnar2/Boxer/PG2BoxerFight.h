@@ -586,7 +586,7 @@ public:
 	/** Everybody shall hear a punch that was held for long. */
 	void OnHaymakerReleased();
 	/** Longer freezes stay. */
-	void FreezeBlockFor(float Seconds) { Freeze(GuardFreezeTimer, Seconds); }
+	void FreezeBlockFor(float Seconds);
 	void FreezePunching(float Seconds) { Freeze(PunchFreezeTimer, Seconds); }
 	void FreezeDodge(float Seconds) { Freeze(DodgeFreezeTimer, Seconds); }
 	bool TrySidestepPerfectDodge();
@@ -652,6 +652,8 @@ public:
 	// --- Where he looks, and where others aim
 
 	void UpdateFacing(float DeltaSeconds);
+	/** Near the ropes he turns while he falls, and lies along them. */
+	void TurnToFall(float DeltaSeconds);
 	/** From the chest at 0 to the head at 1, unless he slips away. */
 	FVector GetAimPoint(float Alpha, float DeltaSeconds);
 	void PlaceForSyncAction(EActionType SyncAction, bool bSkipMontage);
@@ -1062,7 +1064,7 @@ private:
 	void RegainBlockPoint();
 	void ActivatePerfectBlock();
 	void OnPerfectBlockTimeout();
-	void Freeze(FTimerHandle& Timer, float Seconds);
+	void Freeze(FTimerHandle& Timer, float Seconds, TFunction<void()> Then = [] {});
 	void PayForMiss(const UPG2BoxerGloveHandle* Glove);
 	void OnOpponentAttackWindow(bool bActive, bool bMissed);
 	void RecordCombo();

@@ -66,6 +66,9 @@ void APG2BoxerFight::SetNextAction(EActionType NewAction)
 	const bool bPunch = IsAttackAction(NewAction);
 	if (bPunch && !MayPunch())
 		return;
+	// Who has punched into the air stands open for a moment.
+	if (NewAction == EActionType::AT_Block && GetWorldTimerManager().IsTimerActive(GuardFreezeTimer))
+		return;
 	if (Steering)
 		Steering->OnAttackStarted(NewAction);
 	if (!bPunch || !IsSyncAction(Action))

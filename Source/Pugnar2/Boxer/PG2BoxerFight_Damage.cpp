@@ -123,12 +123,22 @@ void APG2BoxerFight::OnPerfectBlockTimeout()
 	PerfectBlockState = EPerfectBlock::PB_Open;
 }
 
-void APG2BoxerFight::Freeze(FTimerHandle& Timer, float Seconds)
+void APG2BoxerFight::Freeze(FTimerHandle& Timer, float Seconds, TFunction<void()> Then)
 {
 	FTimerManager& Timers = GetWorldTimerManager();
 	if (!Timers.IsTimerActive(Timer) || Timers.GetTimerRemaining(Timer) < Seconds)
-		Timers.SetTimer(
-			Timer, [] {}, Seconds);
+		Timers.SetTimer(Timer, std::move(Then), Seconds);
+}
+
+void APG2BoxerFight::FreezeBlockFor(float Seconds)
+{
+	// Who has held his guard all the time has it up again at once.
+	const auto RaiseGuard = [this]
+	{
+		if (BlockActionPending == EActionType::AT_Block && Action == EActionType::AT_ActionNone)
+			ServerSetAction(EActionType::AT_Block);
+	};
+	Freeze(GuardFreezeTimer, Seconds, RaiseGuard);
 }
 
 void APG2BoxerFight::SetAttackWindow(bool bActive, bool bMissed)

@@ -3,7 +3,9 @@
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PawnMovementComponent.h"
+#include "Fight/PG2Ring.h"
 #include "World/GameplayStatics.h"
 #include "World/ParticleSystemComponent.h"
 #include "World/PlayerController.h"
@@ -33,10 +35,35 @@ FVector Flat(const FVector& Vector)
 }
 }
 
+void APG2BoxerFight::TurnToFall(float DeltaSeconds)
+{
+	constexpr float LyingLength = 110.0f;
+	constexpr float DegreesPerSecond = 260.0f;
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (Action != EActionType::AT_KnockdownRagdoll || !Fight || !Fight->Ring)
+		return;
+	const float Step = DegreesPerSecond * DeltaSeconds;
+	const float Yaw = GetActorRotation().Yaw;
+	for (float Turn = 0.0f; Turn < 180.0f; Turn += 5.0f)
+	{
+		for (const float Way : {Turn, -Turn})
+		{
+			const FTransform Lying(FRotator(0.0f, Yaw + Way, 0.0f), GetActorLocation());
+			if (Fight->Ring->IsRoomBehind(Lying, LyingLength))
+			{
+				SetActorRotation(FRotator(0.0f, Yaw + FMath::Clamp(Way, -Step, Step), 0.0f));
+				return;
+			}
+		}
+	}
+}
+
 void APG2BoxerFight::UpdateFacing(float DeltaSeconds)
 {
 	UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
-	if (!Opponent || !Anim || bKnockedDown)
+	if (bKnockedDown)
+		return TurnToFall(DeltaSeconds);
+	if (!Opponent || !Anim)
 		return;
 
 	const FVector ToOpponent = Flat(Opponent->GetActorLocation() - GetActorLocation());

@@ -239,7 +239,7 @@ void APG2BoxerFight::PraiseDodge()
 	const UPG2ControllerGameVisuals* Visuals = GetGameVisuals();
 	GetWorldTimerManager().SetTimer(DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextDodge,
 		Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_HIT_WINDOW);
-	Opponent->Freeze(Opponent->GuardFreezeTimer, FREEZE_BLOCK_AFTER_OPP_DODGE);
+	Opponent->FreezeBlockFor(FREEZE_BLOCK_AFTER_OPP_DODGE);
 	Deeds::Tell(*this, EDeed::DodgePraised);
 }
 
@@ -249,7 +249,7 @@ void APG2BoxerFight::PraisePerfectDodge()
 		GetWorldTimerManager().SetTimer(
 			DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextPerfectDodge, PERFECT_DODGE_HIT_WINDOW);
 	Opponent->Freeze(Opponent->DodgeFreezeTimer, FREEZE_DODGE_AFTER_OPP_PERFECT_DODGE);
-	Opponent->Freeze(Opponent->GuardFreezeTimer, FREEZE_BLOCK_AFTER_OPP_PERFECT_DODGE);
+	Opponent->FreezeBlockFor(FREEZE_BLOCK_AFTER_OPP_PERFECT_DODGE);
 	Deeds::Tell(*this, EDeed::DodgePraised);
 }
 
