@@ -63,6 +63,13 @@ protected:
 	{
 		return WaitUntil([this] { return GameInstance->GetProfilesManager()->IsSynchronized(); });
 	}
+	/** The last that has arrived; null before the first. */
+	TSharedPtr<FJsonObject> GetSentProfile()
+	{
+		const TSharedPtr<FJsonObject> Body =
+			ParseJsonObjectText(FString::FromUtf8(Server.GetBody(EServerRequest::SendPackage).c_str()));
+		return Body && Body->HasField(TEXT("pckg")) ? UnpackJson(Body->GetStringField(TEXT("pckg"))) : nullptr;
+	}
 	UPG2ControllerServer& Controller() { return *GameInstance->GetControllerServer(); }
 	UPG2PlayerProfile& Profile() { return *GameInstance->GetPlayerProfile(); }
 };
@@ -94,9 +101,7 @@ TEST_F(ServerInGame, TheProfileFollowsThePlayerToAnotherDevice)
 	// Another upload may be on its way.
 	const auto HasCoins = [this]
 	{
-		const TSharedPtr<FJsonObject> Body =
-			ParseJsonObjectText(FString::FromUtf8(Server.GetBody(EServerRequest::SendPackage).c_str()));
-		const TSharedPtr<FJsonObject> Saved = UnpackJson(Body->GetStringField(TEXT("pckg")));
+		const TSharedPtr<FJsonObject> Saved = GetSentProfile();
 		return Saved && UPG2PlayerProfile::CreateFromData(Saved)->GetCoins() >= 1234;
 	};
 	ASSERT_TRUE(WaitUntil(HasCoins));
@@ -129,9 +134,9 @@ TEST_F(ServerInGame, WhoKeepsSomethingOfTheProfileReadsThatOfTheServer)
 	GameInstance->GetControllerDailyTasks()->Update(false);
 	GameInstance->GetControllerDailyTasks()->SetPanelStatus(true);
 	GameInstance->GetControllerSegmentation()->RegisterRewardedVideo();
-	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
 	Profile().Save(true);
-	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendPackage) > Sent; }));
+	// Another upload may be on its way.
+	ASSERT_TRUE(WaitUntil([this] { return WriteJsonObjectText(GetSentProfile()).Contains(TEXT("Party")); }));
 
 	ForgetEverything();
 	StartGame();
