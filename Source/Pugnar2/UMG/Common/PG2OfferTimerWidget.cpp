@@ -22,6 +22,7 @@ void UPG2OfferTimerWidget::SetOfferTimer(const FString& OfferId)
 	FTimerManager& Timers = GetPG2GameInstance()->GetTimerManager();
 	if (!Timers.IsTimerActive(SecondTimer))
 		Timers.SetTimer(SecondTimer, this, &UPG2OfferTimerWidget::UpdateTime, 1.0f, true);
+	UpdateTime();
 }
 
 void UPG2OfferTimerWidget::UpdateTime()
