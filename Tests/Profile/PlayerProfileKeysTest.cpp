@@ -82,6 +82,8 @@ TEST(PlayerProfileKeys, EveryMemberSurvivesUnderItsKey)
 	const TSharedPtr<FJsonObject> Written = Write(Read(Rich));
 	for (const auto& [Key, Value] : Rich->Values)
 	{
+		if (Key == TEXT("TLOF"))
+			continue; // Offers that are over may begin anew with the next start.
 		const TSharedPtr<FJsonObject> Expected = MakeShared<FJsonObject>(), Actual = MakeShared<FJsonObject>();
 		Expected->SetField(Key, Value);
 		Actual->SetField(Key, Written->TryGetField(Key));

@@ -88,6 +88,7 @@ void UPG2ControllerStarChampionshipMaster::BindServer()
 	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
 	if (!Server || !Server->GetMessagesManager())
 		return;
+	Server->ApplyRemoteGameVersion(); // The configuration is there, or there would be no championship yet.
 	Server->OnCheckedIn.AddWeakLambda(this,
 		[this](int32)
 		{

@@ -205,7 +205,8 @@ void UPG2ControllerGameLaunch::TickState(float DeltaTime)
 	{
 	case ELaunchState::LS_UpdatingSwrve:
 	case ELaunchState::LS_UpdatingProfile:
-		StateTime += DeltaTime;
+		if (!IsServerWaiting())
+			StateTime += DeltaTime;
 		if (StateTime >= StateTimeout)
 			GiveUpWaiting();
 		else if (CurrentState == ELaunchState::LS_UpdatingProfile)
@@ -230,13 +231,32 @@ void UPG2ControllerGameLaunch::GiveUpWaiting()
 	ChangeState(ELaunchState::LS_ConnectionError);
 }
 
+bool UPG2ControllerGameLaunch::IsServerWaiting() const
+{
+	const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	return Server && (Server->IsBlocked() || Server->GetProfileConflict());
+}
+
+void UPG2ControllerGameLaunch::AskWhichProfile(const UPG2ControllerServer& Server)
+{
+	APG2HUD* LoadingHud = GameInstance->GetMenuHUD();
+	const TSharedPtr<FPG2ServerAccount> Other = Server.GetProfileConflict();
+	if (Other && LoadingHud && !bAskedWhichProfile)
+		LoadingHud->ShowPopupProfileDetected(Other);
+	bAskedWhichProfile = Other && (LoadingHud || bAskedWhichProfile);
+}
+
 void UPG2ControllerGameLaunch::WaitForProfile()
 {
 	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
 	if (GameInstance->IsOfflineMode() || !Server || !Server->IsServerEnabled())
 		return ChangeState(ELaunchState::LS_UpdatedProfile);
+	const bool bFirstStart = !Server->HasBeenEverRunning();
 	Server->Start();
-	Server->AutoLogin();
+	// Whoever can't be logged in, or doesn't want to, plays all the same.
+	if (bFirstStart)
+		Server->AutoLogin();
+	AskWhichProfile(*Server);
 	if (GameInstance->GetProfilesManager()->IsSynchronized())
 		ChangeState(ELaunchState::LS_UpdatedProfile);
 }

@@ -3,6 +3,8 @@
 #include "Controllers/PG2Controller.h"
 #include "PG2ControllerGameLaunch.generated.h"
 
+class UPG2ControllerServer;
+
 UENUM()
 enum class ELaunchState : uint8
 {
@@ -72,6 +74,7 @@ private:
 	float StateTime = 0.0f;
 	int32 ReconnectAttempts = 0;
 	bool bLoadingSequenceFinished = false;
+	bool bAskedWhichProfile = false;
 	bool bMaintenance = false;
 	bool bVersionTooOld = false;
 	bool bConfigUpdated = false;
@@ -85,6 +88,9 @@ private:
 	/** Goes on to the next state, unless nothing more is to be waited for there. */
 	void TickState(float DeltaTime);
 	void GiveUpWaiting();
+	/** For the player to choose between two profiles, or for the end of its maintenance. */
+	bool IsServerWaiting() const;
+	void AskWhichProfile(const UPG2ControllerServer& Server);
 	void WaitForProfile();
 
 	void UpdateConfig();

@@ -48,6 +48,8 @@ void UPG2FrameMainHubFriends::Init(UTWHUDObject* Tile)
 	if (UPG2ControllerServer* Server = GetServer())
 	{
 		Server->OnCheckedIn.AddWeakLambda(this, [this](int32) { RefreshSocialTile(); });
+		Server->OnSocialServiceStateChanged.AddWeakLambda(
+			this, [this](ESocialServiceType, ESocialServiceState) { RefreshSocialTile(); });
 		Server->GetFriendsManager()->OnFriendsChanged.AddUObject(this, &UPG2FrameMainHubFriends::RefreshSocialTile);
 	}
 	if (UPG2ControllerFriends* FriendsController = GetFriends())

@@ -339,7 +339,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::MailingList, &FMailingListState::SignUpTime>(TEXT("ESTS")),
 	Member<&FData::CompletedTutorialFights>(TEXT("FCT")),
 	Member<&FData::ExcludedOffers>(TEXT("UOBV")),
-	Member<&FData::FinishedOffers>(TEXT("TLOF")),
+	{TEXT("TLOF"), WriteMember<&FData::FinishedOffers>, nullptr}, // With the next start they may begin anew.
 	Member<&FData::OwnedAvatars>(TEXT("OPA")),
 	Member<&FData::ProductsToRestore>(TEXT("TUID")),
 	Member<&FData::BoxingNightResults>(TEXT("BNFW")),

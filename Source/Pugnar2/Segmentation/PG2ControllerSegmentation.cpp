@@ -96,7 +96,7 @@ void UPG2ControllerSegmentation::Tick(float DeltaTime)
 	if (!bInitialized)
 	{
 		const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
-		if (!Server || !Server->IsCheckedIn() || !Server->GetSessionText().IsEmpty())
+		if (!Server || !Server->IsCheckedIn() || !Server->GetSessionDataString().IsEmpty())
 			InitializePlayer();
 		return;
 	}

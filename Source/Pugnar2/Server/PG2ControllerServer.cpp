@@ -3,8 +3,10 @@
 #include "Core/Clock.h"
 #include "Core/Log.h"
 #include "Events/PG2ControllerStarChampionship.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/ConfigSection.h"
 #include "Server/PG2RPM.h"
@@ -26,6 +28,14 @@ DEFINE_LOG_CATEGORY_STATIC(LogServer, Log, All);
 namespace
 {
 const TCHAR* const RemoteSection = TEXT("KELP.Configurations");
+
+/** For the check-in, when nobody has compared the profiles yet. Who hasn't named his boxer may have a name elsewhere. */
+FString FindGivenName(const UPG2GameInstance& Game)
+{
+	const UPG2PlayerProfile* Profile = Game.GetPlayerProfile();
+	const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
+	return Fighter && !Fighter->GetName().Equals(FFighterBasicInfo().Name) ? Fighter->GetName() : FString();
+}
 }
 
 void UPG2ControllerServer::Init(UPG2GameInstance* InGameInstance)
@@ -68,7 +78,12 @@ void UPG2ControllerServer::BindConnection()
 
 	FServerSession& Session = Connection->GetSession();
 	Session.AreServicesReady.BindWeakLambda(this, [this] { return !IsAnySocialServiceLoggingIn(); });
-	Session.GetName.BindWeakLambda(this, [this] { return FindUserName(); });
+	Session.GetName.BindWeakLambda(this,
+		[this]
+		{
+			const FString Name = FindUserName();
+			return Name.IsEmpty() ? FindGivenName(*GameInstance) : Name;
+		});
 	Session.OnCheckedIn.BindUObject(this, &UPG2ControllerServer::OnSessionCheckedIn);
 	Session.OnNetworkLost.BindUObject(this, &UPG2ControllerServer::OnNetworkLost);
 	Session.OnConflictChanged.BindWeakLambda(
@@ -163,6 +178,11 @@ void UPG2ControllerServer::TickManagers(float DeltaTime)
 	GhostManager->Tick(DeltaTime);
 	if (GetProfilesManager()->IsSynchronized())
 		LeaderboardsManager->Tick(DeltaTime);
+}
+
+bool UPG2ControllerServer::IsBlocked() const
+{
+	return Connection && Connection->GetErrorHandler().IsBlocked();
 }
 
 bool UPG2ControllerServer::IsCheckedIn() const

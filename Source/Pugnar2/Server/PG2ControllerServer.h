@@ -73,6 +73,8 @@ public:
 	/** Still busy with what the server and the device have to tell each other. */
 	bool IsBusy() const { return bBusy; }
 	bool IsConnectionLost() const { return bConnectionLost; }
+	/** It won't have us: for the time of its maintenance, or until there is a newer game. The player knows. */
+	bool IsBlocked() const;
 
 	/** Seconds since 1970: the server's, and -1 while nobody knows them; without a server, the device's. */
 	int64 GetServerTimestamp() const;
@@ -95,7 +97,6 @@ public:
 	void SetOpponentAccountId(int32 NewOpponentAccountId) { OpponentAccountId = NewOpponentAccountId; }
 	/** The player's segments as the server told them; empty without. */
 	FString GetSessionDataString() const;
-	FString GetSessionText() const { return GetSessionDataString(); }
 	/** What the check-in brought; null before it. */
 	const FServerCheckIn* GetSessionRecord() const;
 
@@ -152,7 +153,6 @@ public:
 	FString GetSocialSubsystemName(uint8 Type) const;
 	ESocialServiceState GetSocialServiceState(uint8 Type) const;
 	FString GetUserId(uint8 Type) const;
-	FString GetSocialUserId(uint8 Type) const { return GetUserId(Type); }
 	UFUNCTION(BlueprintCallable)
 	bool WriteLeaderboardInteger(uint8 Type, const FString& BoardName, int32 ScoreValue);
 	UFUNCTION(BlueprintCallable)

@@ -8,6 +8,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
 #include "Shared/PG2Constants.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -113,7 +114,8 @@ void UPG2CustomDataManager::UpdateFromProfile(const UPG2PlayerProfile& Profile)
 	const UPG2FighterProfile& Fighter = *Profile.GetCurrentFighter();
 	SetNumber(CustomDataTagL, Profile.GetPlayerLevel());
 	SetNumber(CustomDataTagR, Fighter.GetStrength());
-	SetNumber(CustomDataTagV, Profile.GetVipLevel());
+	if (const UPG2VipManager* Vips = UPG2VipManager::Find(Server->GetGameInstance()))
+		SetNumber(CustomDataTagV, Vips->GetVipLevel());
 	SetText(CustomDataTagA, Profile.GetAvatarId());
 	SetText(CustomDataTagF,
 		FString::Printf(
@@ -122,6 +124,7 @@ void UPG2CustomDataManager::UpdateFromProfile(const UPG2PlayerProfile& Profile)
 	SetNumber(
 		CustomDataTagC, FMath::Max<int32>(Career.CurrentChapter, 0) * 100 + FMath::Max<int32>(Career.CurrentStage, 0));
 	SetText(CustomDataTagS, EncodeStars(Career));
+	SetText(CustomDataTagE, FString()); // Everybody's game reads this. Older games told the player's address here.
 }
 
 void UPG2CustomDataManager::SetMailingAddress(const FString& Address)

@@ -35,7 +35,9 @@ int32 UPG2ControllerFishingSystem::GetBoardId() const
 
 bool UPG2ControllerFishingSystem::ShouldShowMailingListPopup() const
 {
-	return GetEmail().IsEmpty() && GameInstance->GetPlayerProfile()->ShouldShowFishingPopup(MostPopups) && IsEnabled();
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	return GetEmail().IsEmpty() && !Profile.GetMailingList().bSignUpSent && Profile.ShouldShowFishingPopup(MostPopups)
+		&& IsEnabled();
 }
 
 FString UPG2ControllerFishingSystem::GetEmail() const
@@ -57,7 +59,6 @@ void UPG2ControllerFishingSystem::SendMailingListSignUp()
 	bSignUpPending = true;
 	if (!Server.IsCheckedIn())
 		return;
-	Server.GetCustomDataManager()->SetMailingAddress(GameInstance->GetPlayerProfile()->GetMailingList().Address);
 	const auto OnAnswer = [this](const FString&, const TArray<FScoreSubmitResult>&, bool bSuccess)
 	{ OnSignUpSent(bSuccess); };
 	bSignUpPending = !Server.GetServerApi()->SendScores(TEXT("MailingListSendAsk"),

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
+#include "Game/PG2ControllerGameLaunch.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Support/GameFixture.h"
+#include "Support/TestGameServer.h"
+
+/** The whole game and its server, with the line between them as players have it. */
+class FServerGameFixture : public testing::Test
+{
+protected:
+	const FTestCertificate Certificate;
+	FTestGameServer Server{&Certificate};
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = nullptr;
+
+	void StartGame(bool bWithServer = true)
+	{
+		Game.Stop();
+		FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(FPaths::ProjectSavedDir() / TEXT("kelpca.pem")));
+		GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+		if (bWithServer)
+			GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("KELP_Configurations"),
+				FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%d}"), Server.GetPort()));
+		GameInstance->GetControllerGameLaunch()->StartSequence();
+	}
+	/** Another device, which has nothing. */
+	void ForgetEverything()
+	{
+		Game.Stop();
+		IFileManager::Get().DeleteDirectory(*FPaths::ProjectSavedDir(), false, true);
+	}
+	bool WaitUntil(TFunctionRef<bool()> IsDone)
+	{
+		for (int32 Count = 0; Count < 10000 && !IsDone(); ++Count)
+		{
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			Game.Tick(0.01f);
+		}
+		return IsDone();
+	}
+	bool WaitForProfile()
+	{
+		return WaitUntil([this] { return GameInstance->GetProfilesManager()->IsSynchronized(); });
+	}
+	UPG2ControllerServer& Controller() { return *GameInstance->GetControllerServer(); }
+	UPG2PlayerProfile& Profile() { return *GameInstance->GetPlayerProfile(); }
+};
