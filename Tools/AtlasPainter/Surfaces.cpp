@@ -329,21 +329,15 @@ void Motif::Palette(const FPen& Pen, FColour, const std::string& Name)
 	};
 	if (HasWord(Name, "brightness"))
 		return Pen.Each([&](FVec P) { return Colour::Black.Mix(Colour::White, (P.X / Half.X + 1) / 2); });
-	if (HasWord(Name, "palette"))
-		return Pen.Each(
-			[&](FVec P)
-			{
-				return Rainbow((P.X / Half.X + 1) / 2)
-					.Mix(Colour::White, std::clamp(-P.Y, 0.f, 1.f))
-					.Mix(Colour::Black, std::clamp(P.Y, 0.f, 1.f));
-			});
+	// Where the game looks for them.
+	constexpr float Strongest = 0.9f;
 	Pen.Each(
 		[&](FVec P)
 		{
 			// Red at the right, then against the clock; white in the middle.
 			return Rainbow(std::atan2(-P.Y, P.X) / (2 * Pi) + 1)
-				.Mix(Colour::White, std::clamp(1 - P.Length() / 0.86f, 0.f, 1.f))
-				.Faded(P.Length() < 0.86f ? 1 : 0);
+				.Mix({1, 1, 1, 1}, std::clamp(1 - P.Length() / Strongest, 0.f, 1.f))
+				.Faded(P.Length() < Strongest ? 1 : 0);
 		});
-	Pen.Flat(Rim(Disc({}, 0.86f), 0.05f), Colour::White);
+	Pen.Flat(Rim(Disc({}, Strongest), 0.05f), Colour::White);
 }

@@ -11,6 +11,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
@@ -154,7 +155,8 @@ void UPG2CareerMenuStageWidget::FlyStar()
 	StarWonWidgetRef->SetStarStartPosition(GetMiddle(*From));
 	StarWonWidgetRef->SetStarEndPosition(GetMiddle(*To));
 	StarWonWidgetRef->StartStarWonAnimation();
-	PlaySound(TEXT("CUE_GUI_UPGRADE_STARS_PROGRESS"));
+	InterfaceSound::Play(TEXT("CUE_GUI_FlyingStars"));
+	InterfaceSound::Play(TEXT("CUE_GUI_UPGRADE_STARS_PROGRESS"));
 	GetHUD()->GetWorldTimerManager().SetTimer(StarTimer, this, &UPG2CareerMenuStageWidget::OnStarArrived, FlightTime);
 }
 
@@ -249,7 +251,8 @@ bool UPG2CareerMenuStageWidget::IsMinigame(int32 Tile) const
 {
 	const UPG2ControllerCareer& Career = *GetController();
 	return Tile != CNMFT_Next
-		&& !Career.GetStageData(Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Tile).Minigames.IsEmpty();
+		&& !Career.GetStageData(Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Tile)
+				.Minigames.IsEmpty();
 }
 
 void UPG2CareerMenuStageWidget::StartMinigame(int32 Tile)

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Controls/PG2ControlButtonDiamond.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
@@ -142,6 +143,11 @@ void UPG2FrameCareerMapButtons::MakeTimer(FCareerMapEventButton& Event)
 	Event.Timer->SetPosition(ButtonSize * FVector2D(0.05f, 0.82f));
 	Event.Timer->SetSize(ButtonSize * FVector2D(0.9f, 0.15f));
 	Event.Timer->SetTextStyle(LastHours, false, PaletteRed);
+	UPG2ControlButtonDiamond* Label = UPG2ControlButtonDiamond::Create(Event.Timer, NAME_None, FString());
+	Label->bTouchable = false;
+	Label->SetFaceColor({0.3608f, 0.1765f, 0.5098f});
+	Label->SetSize(Event.Timer->GetSize());
+	Label->SendToBack();
 	Event.Timer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { Refresh(); });
 	Event.Timer->SetActive(false);
 }

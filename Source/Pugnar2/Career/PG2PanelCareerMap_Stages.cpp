@@ -12,6 +12,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
@@ -212,10 +213,18 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 	if (GetMenuTutorialStep() == MapTutorial::TapFirstStage)
 		FinishMenuTutorial();
 	if (Pressed->IconType == ECareerMapIconType::SideEvent)
+	{
 		FinishPremiumStageLesson();
-	const bool bSpecial = Pressed->IconType >= ECareerMapIconType::Boss;
-	Owner->PlayUISound(Owner->Images->GetSound(
-		GetAssets()->FindSound(bSpecial ? TEXT("CUE_GUI_ADVANCE_SPECIAL") : TEXT("CUE_GUI_SubMenuReveal_type_A"))));
+		// What one hears there.
+		constexpr const TCHAR* Places[] = {TEXT("CUE_Premium_Stage_1_Amazon_Jungle"),
+			TEXT("CUE_Premium_Stage_2_Australian_Aboriginal"), TEXT("CUE_Premium_Stage_3_Himalayan"),
+			TEXT("CUE_Premium_Stage_4_Ancient_Forest"), TEXT("CUE_Premium_Stage_5_Indian_Prairie")};
+		InterfaceSound::Play(Places[Pressed->Chapter % static_cast<int32>(std::size(Places))]);
+	}
+	const bool bBoss = Pressed->IconType == ECareerMapIconType::Boss;
+	InterfaceSound::Play(bBoss							   ? TEXT("CUE_GUI_ADVANCE_SPECIAL_BOSS")
+			: Pressed->IconType > ECareerMapIconType::Boss ? TEXT("CUE_GUI_ADVANCE_SPECIAL")
+														   : TEXT("CUE_GUI_SubMenuReveal_type_A"));
 	const int32 Chapter = Pressed->Chapter, Stage = Pressed->Stage;
 	if (!ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent()
 		|| GetPlayerProfile()->IsSideEventUnlocked(Chapter))

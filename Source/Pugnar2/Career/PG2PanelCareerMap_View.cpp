@@ -6,6 +6,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
@@ -228,7 +229,7 @@ void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 	if (Wanted == TargetChapter)
 		return;
 	HideLesson();
-	Owner->PlayUISound(Owner->Images->GetSound(GetAssets()->FindSound(TEXT("CUE_GUI_SubMenuReveal_type_A"))));
+	InterfaceSound::Play(TEXT("CUE_GUI_MapSlide"));
 	PreviousChapter = CurrentChapter;
 	CurrentChapter = TargetChapter = Wanted;
 

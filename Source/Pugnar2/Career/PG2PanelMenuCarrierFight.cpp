@@ -9,6 +9,7 @@
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUDButton.h"
@@ -310,7 +311,7 @@ void UPG2PanelMenuCarrierFight::PlaySwoosh(bool& bDone, float Part)
 	if (bDone || Part < SoundPart)
 		return;
 	bDone = true;
-	Owner->PlayUISound(GetAssets()->GetSound(GetAssets()->FindSound(TEXT("CUE_GUI_SubMenuReveal_type_A"))));
+	InterfaceSound::Play(TEXT("CUE_GUI_SubMenuReveal_type_A"));
 }
 
 void UPG2PanelMenuCarrierFight::DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)

@@ -7,6 +7,7 @@
 #include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
@@ -227,7 +228,7 @@ void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 	CountDownText->SetText(FString::FromInt(Now - 1));
 	CountDownText->SetActive(Now > 1);
 	if (Now != Before && Now > 1)
-		Owner->PlayUISound(GetAssets()->GetSound(GetAssets()->FindSound(TEXT("CUE_GUI_SubMenuReveal_type_A"))));
+		InterfaceSound::Play(TEXT("CUE_GUI_SubMenuReveal_type_A"));
 	if (CountDown <= 0.0f)
 		std::exchange(OnCountDownFinished, {}).ExecuteIfBound();
 }

@@ -8,6 +8,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMain.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/TWHUDButton.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
@@ -45,6 +46,7 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 	if (OfferedBoost)
 		ReportBoost(false, *OfferedBoost);
 	ReportFightStart();
+	InterfaceSound::Play(TEXT("CUE_GUI_FIGHT"));
 	if (IsOnlineFight() || IsPvpFight())
 		return StartOnlineFightCountdown();
 	Leave(true);

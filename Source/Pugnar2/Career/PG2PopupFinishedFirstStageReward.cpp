@@ -4,8 +4,10 @@
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2PanelFireworks.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -108,7 +110,8 @@ void UPG2PopupFinishedFirstStageReward::MakeTexts()
 
 void UPG2PopupFinishedFirstStageReward::OnShow()
 {
-	Owner->PlayUISound(Owner->Images->GetSound(UPG2HUDAssets::Get()->FindSound(TEXT("CUE_PrizeGiven"))));
+	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
+	UPG2PanelFireworks::Celebrate(*Owner);
 }
 
 void UPG2PopupFinishedFirstStageReward::ClaimClicked()

@@ -27,6 +27,12 @@ void UPG2ControlButtonDiamond::Init(UTWHUDObject* NewParent, const FName& Layout
 	PlacePieces();
 }
 
+void UPG2ControlButtonDiamond::SetFaceColor(const FLinearColor& Color)
+{
+	for (int32 Index = Pieces.Num() / 2; Index < Pieces.Num(); ++Index)
+		Pieces[Index]->SetColor(Color);
+}
+
 void UPG2ControlButtonDiamond::SetSize(const FVector2D& NewSize)
 {
 	Super::SetSize(NewSize);

@@ -25,6 +25,8 @@ public:
 	UPROPERTY()
 	UTWHUDTextBox* Caption;
 
+	void SetFaceColor(const FLinearColor& Color);
+
 	virtual void SetSize(const FVector2D& NewSize) override;
 
 private:

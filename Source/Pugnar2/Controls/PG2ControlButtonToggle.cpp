@@ -2,6 +2,7 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRhomboid.h"
+#include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -17,6 +18,9 @@ void UPG2ControlButtonToggle::Init(UTWHUDObject* NewParent, const FName& LayoutN
 	TouchArea = UTWHUDButton::Create(this);
 	TouchArea->Name = TEXT("TouchArea");
 	TouchArea->bAnimateOnTouch = false;
+	TouchArea->bPlayPressSound = true;
+	if (const UPG2HUDAssets* Assets = UPG2HUDAssets::Get())
+		TouchArea->PressSoundIndex = Assets->FindSound(TEXT("CUE_GUI_Generic_Click_FingerDown"));
 	TouchArea->OnReleased.AddUObject(this, &UPG2ControlButtonToggle::OnClicked);
 	Track = UPG2ControlRhomboid::Create(this, NAME_None, (PaletteDarkGrey * 1.3f).CopyWithNewOpacity(1.0f));
 	Knob = UPG2ControlRhomboid::Create(this, NAME_None, PaletteGreen);

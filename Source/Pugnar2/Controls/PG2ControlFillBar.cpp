@@ -3,6 +3,7 @@
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlRhomboid.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTweenManager.h"
@@ -14,6 +15,9 @@ void UPG2ControlFillBar::Init(UTWHUDObject* NewParent, const FName& LayoutName, 
 {
 	Super::Init(NewParent, LayoutName);
 	bRectangle = bNewRectangle;
+	SoundProgress = InterfaceSound::Find(TEXT("CUE_GUI_YELLOW_PROGRESSBAR_BUILDUP"));
+	SoundLevelUp = InterfaceSound::Find(TEXT("CUE_GUI_YELLOW_PROGRESSBAR_LEVELUP"));
+	SoundFinished = InterfaceSound::Find(TEXT("CUE_GUI_YELLOW_PROGRESSBAR_STOP"));
 	Glow = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_light_round")));
 	Glow->SetColor(PaletteGold);
 	Track = MakeLayer(PaletteDarkGrey, PaletteDarkGrey);

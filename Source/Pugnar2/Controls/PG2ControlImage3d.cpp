@@ -3,11 +3,13 @@
 #include "Controllers/CacheTextureContainer.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Core/Crypto/Digest.h"
+#include "Core/Files/FileManager.h"
 #include "Customization/PG2RenderIconManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Object/AssetFiles.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture2D.h"
@@ -17,8 +19,25 @@ namespace
 constexpr float LargestPicture = 4096.0f;
 /** A picture may be drawn that much larger than it is. */
 constexpr float MostEnlargement = 1.3f;
-/** Grows when items begin to look different, so that old pictures aren't used any more. */
-constexpr int64 PictureVersion = 6;
+
+/** Another one when the files of an item have changed, so that old pictures aren't used any more. */
+int64 GetFilesStamp(const UPG2ContentLoaderPackage& Package)
+{
+	// Grows when all items begin to look different.
+	int64 Stamp = 3;
+	const auto AddFilesOf = [&Stamp](const FPG2AssetItemRef& Asset)
+	{
+		for (const FAssetFile& File : FAssetFiles::Find(Asset.Path.GetLongPackageName()))
+			Stamp += IFileManager::Get().GetTimeStamp(*File.File).ToUnixTimestamp();
+	};
+	for (const UPG2AssetItem* Item : Package.GetAssetItems())
+	{
+		AddFilesOf(Item->MainObject);
+		for (const FPG2AssetItemRef& Asset : Item->AdditionalObjects)
+			AddFilesOf(Asset);
+	}
+	return Stamp;
+}
 }
 
 void UPG2ControlImage3d::Init(UTWHUDObject* NewParent, const FName& LayoutName)
@@ -152,16 +171,17 @@ void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)
 	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(MakeCacheKey());
 	Container->LoadIfNeeded();
 	const int32 Colors = ComputeLooksHash();
+	const int64 Stamp = GetFilesStamp(*Package);
 	const FVector2D Wanted = GetPictureSize();
 	const FIntPoint Known = Container->GetSize();
 	const bool bUsable = Container->GetTexture() && Container->GetParamsHash() == Colors
-		&& Container->GetSourceStamp() == PictureVersion
+		&& Container->GetSourceStamp() == Stamp
 		&& Wanted.X <= static_cast<float>(FMath::Min(Known.X, Known.Y)) * MostEnlargement;
 	SetCachedTexture(Container);
 	if (bUsable)
 		return;
 	Container->SetParamsHash(Colors, false);
-	Container->SetSourceStamp(PictureVersion, false);
+	Container->SetSourceStamp(Stamp, false);
 	CreateIcon(Package);
 }
 
@@ -227,21 +247,4 @@ void UPG2ControlImage3d::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, fl
 {
 	if (HasImage())
 		Super::Draw(Drawer, DrawPosition, DrawAlpha);
-}
-
-TArray<FString> UPG2ControlImage3d::GetSkinMaterialPaths(EFighterRace Race)
-{
-	static const TMap<EFighterRace, const TCHAR*> Names = {{EFighterRace::EFR_White, TEXT("EURO")},
-		{EFighterRace::EFR_Asian, TEXT("ASIAN")}, {EFighterRace::EFR_Black, TEXT("AFRICAN")},
-		{EFighterRace::EFR_Indian, TEXT("Latino")}};
-	const TCHAR* const* Name = Names.Find(Race);
-	TArray<FString> Paths;
-	if (!Name)
-		return Paths;
-	for (const TCHAR* Part : {TEXT("Tattoo"), TEXT("Face")})
-	{
-		const FString Asset = FString(TEXT("M_Skin")) + *Name + Part + TEXT("_00_Inst");
-		Paths.Add(TEXT("Skins/") + Asset + TEXT(".") + Asset);
-	}
-	return Paths;
 }

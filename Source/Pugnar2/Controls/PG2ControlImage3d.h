@@ -55,9 +55,6 @@ public:
 	virtual void SetActive(bool bNewActive) override;
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 
-	/** Of the body and of the face. Empty for an unknown race. */
-	static TArray<FString> GetSkinMaterialPaths(EFighterRace Race);
-
 private:
 	UPROPERTY()
 	UPG2ControlLoadingIndicator* LoadingIndicator;

@@ -1,5 +1,6 @@
 #include "Controls/PG2ControlImageContent.h"
 
+#include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/TWHUD.h"
@@ -35,6 +36,15 @@ void UPG2ControlImageContent::SetContent(const FString& Path)
 		Loader->LoadAssetItem(UPG2AssetItem::CreateFromPath(Path),
 			FOnAssetItemLoaded::CreateUObject(this, &UPG2ControlImageContent::OnContentLoaded, Path),
 			FOnAssetItemFailed::CreateUObject(this, &UPG2ControlImageContent::OnContentFailed, Path));
+}
+
+void UPG2ControlImageContent::ShowPicture(const FString& Picture)
+{
+	if (Picture.Contains(TEXT("/")))
+		return SetContent(Picture);
+	ContentPath.Empty();
+	LoadingCircle->SetActive(false);
+	SetImageIndex(ControlAssets::FindImage(*Picture), false, true);
 }
 
 void UPG2ControlImageContent::OnContentLoaded(UPG2AssetItem* Item, FString Path)

@@ -22,6 +22,8 @@ public:
 
 	bool bShowLoadingCircle = true;
 
+	/** The path of a texture, or the name of a picture on the atlases. */
+	void ShowPicture(const FString& Picture);
 	/** The path of a texture. It is fitted into the image's place. */
 	void SetContent(const FString& Path);
 	const FString& GetContent() const { return ContentPath; }

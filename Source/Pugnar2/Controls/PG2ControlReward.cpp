@@ -48,18 +48,6 @@ void UPG2ControlReward::SetRewardFromCode(const FString& Code)
 	Show(FRewardLook::Find(Code, GetLottery()));
 }
 
-void UPG2ControlReward::SetRewardFromCareer(int32 Chapter, int32 Stage, int32 Tier, int32 RewardIndex)
-{
-	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
-	if (!Career)
-		return;
-	const FCareerEventSettings& Event = Career->GetStageData(Chapter < 0 ? Career->GetCurrentChapterIndex() : Chapter,
-		Stage < 0 ? Career->GetCurrentStageIndex() : Stage, Tier < 0 ? Career->GetCurrentTierIndex() : Tier);
-	constexpr int32 LastReward = 2;
-	SetRewardFromCode(Event.BaseRewards[FMath::Clamp(RewardIndex, 0, LastReward)]);
-}
-
 void UPG2ControlReward::SetReward_NEW(const FDailyLotteryReward* Reward)
 {
 	RewardCode = Reward ? Reward->GetRewardText() : FString();

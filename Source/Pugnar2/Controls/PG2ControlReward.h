@@ -31,8 +31,6 @@ public:
 
 	/** An empty text changes nothing. */
 	void SetRewardFromCode(const FString& Code);
-	/** What the career promises for a stage. Below 0 the current one counts. */
-	void SetRewardFromCareer(int32 Chapter, int32 Stage, int32 Tier, int32 RewardIndex);
 	/** A prize of the lottery has texts of its own. Null shows nothing. */
 	void SetReward_NEW(const FDailyLotteryReward* Reward);
 

@@ -1,6 +1,7 @@
 #include "Controls/PG2ControlScrollDots.h"
 
 #include "Controls/ControlAssets.h"
+#include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 
 void UPG2ControlScrollDots::Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 Count)
@@ -12,6 +13,11 @@ void UPG2ControlScrollDots::Init(UTWHUDObject* NewParent, const FName& LayoutNam
 		const float Middle = Size.X * (static_cast<float>(Index) + 0.5f) / static_cast<float>(Count);
 		Dot->SetPosition(FVector2D(Middle, Size.Y * 0.5f) - Dot->GetSize() * 0.5f);
 		Dots.Add(Dot);
+		// Fingers need more room than eyes.
+		UTWHUDButton* Button = UTWHUDButton::Create(this);
+		Button->SetSize({Size.X / static_cast<float>(Count), Size.Y});
+		Button->SetPosition({Middle - Button->GetSize().X * 0.5f, 0.0f});
+		Button->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { OnDotTapped.Broadcast(Index); });
 	}
 	SelectFirst();
 }

@@ -24,6 +24,8 @@ public:
 	void SelectFirst() { Select(0); }
 	void Select(int32 Index);
 	int32 GetSelected() const { return Selected; }
+	/** The player has tapped the dot of that page. */
+	TMulticastDelegate<void(int32)> OnDotTapped;
 
 private:
 	UPROPERTY()

@@ -2,8 +2,9 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlParticleEmitter.h"
-#include "HUD/PG2HUDAssets.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/TWHUD.h"
+#include "MenuHUD/PG2HUD.h"
 
 UPG2PanelFireworks* UPG2PanelFireworks::Create(UTWHUDObject* Parent)
 {
@@ -11,6 +12,18 @@ UPG2PanelFireworks* UPG2PanelFireworks::Create(UTWHUDObject* Parent)
 	Panel->SetSize(Panel->Owner->GetScreenSize());
 	Panel->bWantsTick = true;
 	return Panel;
+}
+
+void UPG2PanelFireworks::Celebrate(const ATWHUD& HUD)
+{
+	UPG2PanelFireworks* Panel = nullptr;
+	for (UTWHUDObject* Child : HUD.RootObject->Children)
+		Panel = Panel ? Panel : Cast<UPG2PanelFireworks>(Child);
+	if (!Panel)
+		Panel = Create(HUD.RootObject);
+	Panel->bForPopup = true;
+	Panel->BringToFront();
+	Panel->Start();
 }
 
 void UPG2PanelFireworks::Start()
@@ -38,6 +51,9 @@ void UPG2PanelFireworks::Tick(float DeltaSeconds)
 		ParticleEmitters.RemoveAt(Index);
 	}
 
+	APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	if (bStarted && bForPopup && HUD && !HUD->CheckPopupVisible())
+		return Stop();
 	TimeToLaunch -= DeltaSeconds;
 	if (!bStarted || TimeToLaunch > 0.0f || LaunchCount >= MaxLaunches)
 		return;
@@ -67,6 +83,5 @@ void UPG2PanelFireworks::LaunchFirework()
 	Emitter->SetPosition(Size * FVector2D(FMath::FRandRange(0.1f, 0.9f), FMath::FRandRange(0.1f, 0.9f)));
 	Emitter->StartEmitting();
 	ParticleEmitters.Add(Emitter);
-	if (const UPG2HUDAssets* Assets = UPG2HUDAssets::Get())
-		Owner->PlayUISound(Owner->Images->GetSound(Assets->FindSound(TEXT("CUE_GUI_Firework"))));
+	InterfaceSound::Play(TEXT("CUE_GUI_Firework"));
 }

@@ -13,6 +13,8 @@ class UPG2PanelFireworks : public UTWHUDObject
 
 public:
 	static UPG2PanelFireworks* Create(UTWHUDObject* Parent);
+	/** Over all of the screen as long as a popup is open, for what the player doesn't get every day. */
+	static void Celebrate(const ATWHUD& HUD);
 
 	int32 MaxLaunches = 5;
 	void Start();
@@ -27,6 +29,7 @@ private:
 	int32 LaunchCount = 0;
 	float TimeToLaunch = 0.0f;
 	bool bStarted = false;
+	bool bForPopup = false;
 
 	void LaunchFirework();
 };

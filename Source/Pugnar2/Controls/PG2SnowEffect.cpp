@@ -10,7 +10,7 @@ void UPG2SnowEffect::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	const UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
-	if (GameInstance && GameInstance->GetIsLowEnd512())
+	if (GameInstance && GameInstance->GetIsLowEndDevice())
 		return;
 	SetSize(Owner->GetScreenSize());
 	bWantsTick = true;

@@ -31,6 +31,7 @@ void UPG2ControlFlags::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 	SelectionMarker = UPG2ControlRectangle::Create(this, NAME_None, PaletteGold);
 	SelectionMarker->OutlineThickness = 8.0f * Owner->UIScale;
 	PageDots = UPG2ControlScrollDots::Create(this, TEXT("area_dots"), PageCount);
+	PageDots->OnDotTapped.AddWeakLambda(this, [this](int32 Page) { ShowPage(Page); });
 	SelectedCode = PG2Countries[0].Code;
 	ShowPage(0);
 }

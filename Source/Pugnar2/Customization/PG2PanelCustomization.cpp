@@ -18,6 +18,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "Items/PG2ControllerItems.h"
+#include "Lottery/PG2DailyLotteryManager.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -152,7 +153,11 @@ void UPG2PanelCustomization::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
 	if (GetFighter())
+	{
 		GetFighter()->ValidateInventory();
+		if (const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager())
+			Lottery->ClearUnownedItemMarks(*GetPlayerProfile());
+	}
 	if (const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
 	{
 		Career->RefreshCareerItemStates();

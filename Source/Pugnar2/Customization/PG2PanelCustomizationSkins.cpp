@@ -2,10 +2,12 @@
 
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Controls/PG2ControlScrollboxDots.h"
 #include "Customization/PG2BoxerMenuDummy.h"
 #include "Customization/PG2ControlSkinDescription.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -89,7 +91,11 @@ void UPG2PanelCustomizationSkins::OnShow()
 void UPG2PanelCustomizationSkins::OnHide()
 {
 	if (ScrollBox)
+	{
+		Dots->Destroy();
 		ScrollBox->Destroy();
+	}
+	Dots = nullptr;
 	ScrollBox = nullptr;
 	Cards.Empty();
 	BoxerCards.Init(INDEX_NONE, SceneBoxers.Num());
@@ -130,6 +136,7 @@ void UPG2PanelCustomizationSkins::SetItems(const TArray<const FCustomizable*>& I
 	ScrollBox->ScrollArea->SetSize({CardSize.X * static_cast<float>(Cards.Num() + 2), CardSize.Y});
 	ScrollBox->OnScrolled.AddWeakLambda(this, [this](UTWHUDScrollbox*, float, float) { OnScrolled(); });
 	ScrollBox->SendToBack();
+	Dots = UPG2ControlScrollboxDots::Create(this, TEXT("area_dot_big_button"), ScrollBox);
 	// What he wears, but never the first one: he would have nobody at his side.
 	const int32 Worn =
 		Cards.IndexOfByPredicate([](const UPG2ControlSkinDescription* Card) { return Card->IsEquipped(); });
@@ -236,8 +243,10 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 
 void UPG2PanelCustomizationSkins::Buy()
 {
-	if (GetCentredCard() && GetCentredCard()->BuySkin())
-		RefreshAfterChange();
+	if (!GetCentredCard() || !GetCentredCard()->BuySkin())
+		return;
+	InterfaceSound::Play(TEXT("CUE_GUI_ContractCardTurn"));
+	RefreshAfterChange();
 }
 
 void UPG2PanelCustomizationSkins::OpenLottery()

@@ -40,6 +40,8 @@ private:
 	UPROPERTY()
 	UTWHUDScrollbox* ScrollBox;
 	UPROPERTY()
+	UPG2ControlScrollboxDots* Dots;
+	UPROPERTY()
 	TArray<UPG2ControlSkinDescription*> Cards;
 	/** Each one serves a card near the middle, and another when the row moves on. */
 	UPROPERTY()

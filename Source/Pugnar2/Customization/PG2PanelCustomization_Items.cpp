@@ -4,6 +4,7 @@
 #include "Customization/PG2PanelCustomizationColorPicker.h"
 #include "Customization/PG2PanelCustomizationSections.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "HUD/InterfaceSound.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "MenuHUD/PG2HUD.h"
@@ -40,6 +41,7 @@ void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
 			Record->bIsNew = false;
 		Boxer->CustomizationComponent->EquipItemInSlot(Item, Tile->GetSlot(*Item), true);
 	}
+	FMenuBoxerReactionKey::Play(&Tile->GetItem(), false);
 	Tile->Refresh();
 	UpdateNewBadges();
 }
@@ -55,8 +57,7 @@ void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 	for (const FCustomizable* Item : Tile->GetItems())
 		GetFighter()->SetEquippedItem(Tile->GetSlot(*Item), Item->ItemUID);
 	FinishChange();
-	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
-		Boxer->PlayGesture(FMenuBoxerReactionKey(&Tile->GetItem()).GetGesture());
+	FMenuBoxerReactionKey::Play(&Tile->GetItem(), true);
 }
 
 void UPG2PanelCustomization::Equip(UPG2FrameCustomization* Tile)
@@ -69,8 +70,10 @@ void UPG2PanelCustomization::Equip(UPG2FrameCustomization* Tile)
 
 void UPG2PanelCustomization::Upgrade(UPG2FrameCustomization* Tile)
 {
-	if (ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), Tile->GetItem()))
-		FinishChange();
+	if (!ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), Tile->GetItem()))
+		return;
+	InterfaceSound::Play(TEXT("CUE_GUI_UPGRADE_BASIC"));
+	FinishChange();
 }
 
 void UPG2PanelCustomization::FinishChange()

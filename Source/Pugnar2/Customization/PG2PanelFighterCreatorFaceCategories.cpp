@@ -54,9 +54,11 @@ void UPG2PanelFighterCreatorFaceCategories::Build()
 		Tile->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { OnSectionPressed.ExecuteIfBound(Index); });
 	}
 
-	UTWHUDImage::Create(this, TEXT("icon_color_1"));
+	const UTWHUDImage* Wheel = UTWHUDImage::Create(this, TEXT("icon_color_1"));
+	// Beside the wheel, however wide the screen is.
 	UTWHUDTextBox::Create(this, TEXT("area_text_facialcolor"), GetCreatorText(TEXT("FACIAL HAIR COLOR")),
-		GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle);
+		GetAssets()->FontHandle52, false, TBA_Left | TBA_Middle)
+		->SetPositionX(Wheel->GetPosition().X + Wheel->GetSize().X * 1.32f);
 	for (const FColorTile& Row : ColorTileRows)
 	{
 		UTWHUDButton* Tile = MakeChoice(Row.Area, GetCreatorText(Row.TextKey));

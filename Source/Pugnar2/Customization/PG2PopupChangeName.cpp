@@ -10,7 +10,6 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
-#include "MenuHUD/PG2MenuPanel.h"
 #include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
@@ -30,16 +29,13 @@ void UPG2PopupChangeName::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	// A fighter needs a name.
 	bClosableByBack = false;
-	SetSize(Owner->GetScreenSize());
-	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	Assets.AppendLayoutPopupUpgraded(LayoutsArray);
-	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack));
-	UTWHUDTextBox::Create(this, TEXT("area_header"), GetText(TEXT("FIGHTER_CREATOR"), TEXT("ENTER_YOUR_NAME")),
-		Assets.FontHandle72, false, TBA_Centered, PaletteGold);
+	SetCloseButtonActive(false);
+	SetHeaderText(GetText(TEXT("FIGHTER_CREATOR"), TEXT("ENTER_YOUR_NAME")));
 	CurrentName = TEXT("Boxer") + FString::FromInt(FMath::RandHelper(256));
 	MakeNameField();
 	InappropriateText = UTWHUDTextBox::Create(this, TEXT("area_text_whats_your_name"),
-		GetText(TEXT("FIGHTER_CREATOR"), TEXT("INAPPRNAME")), Assets.FontHandle40, false, TBA_Centered, PaletteRed);
+		GetText(TEXT("FIGHTER_CREATOR"), TEXT("INAPPRNAME")), UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered,
+		PaletteRed);
 	InappropriateText->Alpha = 0.0f;
 
 	UPG2ControlButtonRhomboid* AcceptButton = UPG2ControlButtonRhomboid::Create(

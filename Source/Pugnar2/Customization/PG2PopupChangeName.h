@@ -1,7 +1,7 @@
 #pragma once
 
 #include "HUD/TWTextEntry.h"
-#include "Popups/PG2Popup.h"
+#include "Popups/PG2PopupUpgraded.h"
 #include "PG2PopupChangeName.generated.h"
 
 class UPG2ControlRectangle;
@@ -11,7 +11,7 @@ DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnNameChanged, const FString&);
 
 /** Asks for the fighter's name. Until the player has typed one, there is one by chance. */
 UCLASS()
-class UPG2PopupChangeName : public UPG2Popup
+class UPG2PopupChangeName : public UPG2PopupUpgraded
 {
 	GENERATED_BODY()
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "Popups/PG2Popup.h"
+#include "Popups/PG2PopupUpgraded.h"
 #include "PG2PopupFighterCreatorNameProblem.generated.h"
 
 class UTWHUDTextBox;
 
 /** Says what is wrong with a name. */
 UCLASS()
-class UPG2PopupFighterCreatorNameProblem : public UPG2Popup
+class UPG2PopupFighterCreatorNameProblem : public UPG2PopupUpgraded
 {
 	GENERATED_BODY()
 

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -71,7 +72,7 @@ void UPG2PopupFighterCreatorReward::MakeReward(UTWHUDObject* Frame, float Center
 
 void UPG2PopupFighterCreatorReward::OnShow()
 {
-	Owner->PlayUISound(Owner->Images->GetSound(UPG2HUDAssets::Get()->FindSound(TEXT("CUE_PrizeGiven"))));
+	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 }
 
 void UPG2PopupFighterCreatorReward::Close()

@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlRhomboid.h"
 #include "Controls/PG2ControlTimer.h"
@@ -54,7 +55,7 @@ void UPG2PanelTournaments::MakeTexts()
 	const UPG2HUDAssets& Assets = *GetAssets();
 	const auto MakeText = [this](const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
 	{ return UTWHUDTextBox::Create(this, Area, Text, Font, false, TBA_Centered, Color); };
-	Icon = UTWHUDImage::Create(this, TEXT("area_tournament_icon"));
+	Icon = UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon"));
 	// The place box needs the room below.
 	const FVector2D IconSize = Icon->GetSize();
 	Icon->SetSize(IconSize * 0.75f);
@@ -73,7 +74,7 @@ void UPG2PanelTournaments::MakeTexts()
 void UPG2PanelTournaments::MakeSpecialReward()
 {
 	const UPG2HUDAssets& Assets = *GetAssets();
-	BoxerImage = UTWHUDImage::Create(this, TEXT("area_irish_boxer"));
+	BoxerImage = UPG2ControlImageContent::Create(this, TEXT("area_irish_boxer"));
 	SpecialRewardGroup = UTWHUDObject::Create(this, TEXT("area_splendor"));
 	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_splendor"), Assets.GetImageId(TEXT("IT_background_splendor")))
 		->Alpha = 0.5f;
@@ -190,9 +191,9 @@ void UPG2PanelTournaments::ShowFace()
 	BoxerImage->SetActive(bBoxer);
 	SpecialRewardGroup->SetActive(bBoxer && !Settings.SpecialReward.IsEmpty());
 	if (bBoxer)
-		BoxerImage->SetImageIndex(GetAssets()->GetImageId(Settings.PromotionalBackground), false, true);
+		BoxerImage->ShowPicture(Settings.PromotionalBackground);
 	else
-		Icon->SetImageIndex(GetAssets()->GetImageId(Settings.Logo), false, true);
+		Icon->ShowPicture(Settings.Logo);
 	SpecialRewardText->SetText(Settings.TextSpecialReward.IsEmpty() ? FString() : GetText(Settings.TextSpecialReward));
 }
 

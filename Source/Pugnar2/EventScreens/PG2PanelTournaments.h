@@ -5,6 +5,7 @@
 #include "PG2PanelTournaments.generated.h"
 
 class UPG2ControlButtonRhomboid;
+class UPG2ControlImageContent;
 class UPG2ControlRhomboid;
 class UPG2ControlTimer;
 class UPG2ControlTournamentProgressBar;
@@ -27,9 +28,9 @@ public:
 
 private:
 	// clang-format off
-	UPROPERTY() UTWHUDImage* Icon;
+	UPROPERTY() UPG2ControlImageContent* Icon;
 	/** In place of the icon, where a boxer stands for the tournament. */
-	UPROPERTY() UTWHUDImage* BoxerImage;
+	UPROPERTY() UPG2ControlImageContent* BoxerImage;
 	/** What only the best get, above all other rewards. */
 	UPROPERTY() UTWHUDObject* SpecialRewardGroup;
 	UPROPERTY() UTWHUDTextBox* SpecialRewardText;

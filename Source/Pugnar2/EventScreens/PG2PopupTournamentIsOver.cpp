@@ -1,5 +1,6 @@
 #include "EventScreens/PG2PopupTournamentIsOver.h"
 
+#include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Events/Deeds.h"
 #include "Events/EventRewards.h"
@@ -38,8 +39,7 @@ void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
 	MakeFrame(TEXT("area_popup_end_bg"), GetText(TEXT("TOUR_OVER")));
 	for (const TCHAR* Area : {TEXT("area_blue_shadow"), TEXT("area_shadow1")})
 		MakeShade(Area);
-	UTWHUDImage::Create(this, TEXT("area_tournament_is_over_icon"))
-		->SetImageIndex(Assets.GetImageId(Result.Logo), false, true);
+	UPG2ControlImageContent::Create(this, TEXT("area_tournament_is_over_icon"))->ShowPicture(Result.Logo);
 	UPG2ControlPlayerAvatar::Create(this, TEXT("area_player_avatar"))
 		->SetPlayer(Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile());
 	MakeText(TEXT("area_text_name_of_place"),

@@ -1,5 +1,6 @@
 #include "EventScreens/PG2PopupTournamentsJoin.h"
 
+#include "Controls/PG2ControlImageContent.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Controls/RewardLook.h"
@@ -73,8 +74,7 @@ void UPG2PopupTournamentsJoin::MakeContent()
 		PaletteGrey70);
 	MakeText(TEXT("area_text_win_prizes_des"), ChooseText(TEXT("SIGNIN_PRIZE_TEXT"), TEXT("POP_JOIN_4")),
 		Assets.FontHandle72, PaletteGold);
-	UTWHUDImage::Create(this, TEXT("area_tournament_icon"))
-		->SetImageIndex(Assets.GetImageId(Settings.Logo), false, true);
+	UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon"))->ShowPicture(Settings.Logo);
 }
 
 bool UPG2PopupTournamentsJoin::HasArcadeLook() const
@@ -88,11 +88,10 @@ void UPG2PopupTournamentsJoin::MakeArcadeContent()
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	for (const TCHAR* Area : {TEXT("area_shadow4"), TEXT("area_shadow5")})
 		MakeShade(Area);
-	UTWHUDImage* Boxer = UTWHUDImage::Create(this, TEXT("area_irish_boxer"));
+	UPG2ControlImageContent* Boxer = UPG2ControlImageContent::Create(this, TEXT("area_irish_boxer"));
 	// He stands on the bar with the time.
 	Boxer->SetSize(Boxer->GetSize() * FVector2D(1.0f, 0.94f));
-	Boxer->SetImageIndex(
-		Assets.GetImageId(GetTournaments()->GetActiveTournament()->PromotionalBackground), false, true);
+	Boxer->ShowPicture(GetTournaments()->GetActiveTournament()->PromotionalBackground);
 	MakeGlow(TEXT("area_glow_area_icon"));
 	MakePrize(TEXT("arcade_tournament_big_reward"));
 	for (const TCHAR* Area : {TEXT("icon_prize_leaves_gold_1"), TEXT("icon_prize_leaves_gold_2")})
@@ -128,10 +127,8 @@ void UPG2PopupTournamentsJoin::MakeArcadeRewards()
 void UPG2PopupTournamentsJoin::MakePrize(const TCHAR* Area)
 {
 	const FString& Prize = GetTournaments()->GetActiveTournament()->PopupPrizeAsset;
-	UTWHUDImage::Create(this, Area)
-		->SetImageIndex(
-			UPG2HUDAssets::Get()->GetImageId(Prize.IsEmpty() ? TEXT("IT_join_the_tournament_big_reward") : *Prize),
-			false, true);
+	UPG2ControlImageContent::Create(this, Area)
+		->ShowPicture(Prize.IsEmpty() ? FString(TEXT("IT_join_the_tournament_big_reward")) : Prize);
 }
 
 void UPG2PopupTournamentsJoin::MakeTimer()

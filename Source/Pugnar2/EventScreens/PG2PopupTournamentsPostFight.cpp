@@ -1,6 +1,7 @@
 #include "EventScreens/PG2PopupTournamentsPostFight.h"
 
 #include "Career/PG2ControllerCareer.h"
+#include "Controls/PG2ControlImageContent.h"
 #include "Events/Deeds.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerTournaments.h"
@@ -98,8 +99,8 @@ void UPG2PopupTournamentsPostFight::ShowPoints(int32 Points)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	MakeShade(TEXT("area_shadow2"));
-	UTWHUDImage::Create(this, TEXT("area_tournament_icon"))
-		->SetImageIndex(Assets.GetImageId(GetTournaments()->GetFightRecord().Logo), false, true);
+	UPG2ControlImageContent::Create(this, TEXT("area_tournament_icon"))
+		->ShowPicture(GetTournaments()->GetFightRecord().Logo);
 	MakeText(TEXT("area_text_value_of_points"), (Points > 0 ? TEXT("+") : TEXT("")) + FString::FromInt(Points),
 		Assets.FontHandle100, Points > 0 ? PaletteGold : PaletteGrey70);
 	MakeText(TEXT("area_text_points"), ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")) + TEXT("!"), Assets.FontHandle72,

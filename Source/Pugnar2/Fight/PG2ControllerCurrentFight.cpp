@@ -1,5 +1,6 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 
+#include "Economy/PG2ControllerDailyTasks.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
@@ -64,6 +65,9 @@ void UPG2CurrentFightController::OpenLevelFight(
 	ServerFightConfig.ExtendedEntrance = Entrance;
 	ServerFightConfig.TutorialNumber = TutNumber;
 	ResetRoundStatistics();
+	// Nobody waits for the disk between two punches.
+	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
+		Tasks->SetDirty(true);
 	bGoingToMenu = false;
 	bEntranceSkipped = false;
 
@@ -74,6 +78,8 @@ void UPG2CurrentFightController::OpenLevelFight(
 void UPG2CurrentFightController::BackToMenuLevel()
 {
 	constexpr float SecondsBeforeLevel = 1.0f;
+	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
+		Tasks->SetDirty(false);
 	UPG2PanelLoadingScreen::ResetZoomClock();
 	ShowLoadingScreen(SecondsBeforeLevel);
 	RunAfter(SecondsBeforeLevel, &UPG2CurrentFightController::ReturnStep);

@@ -9,6 +9,7 @@
 #include "FightHUD/PG2PopupMoveListWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
@@ -125,6 +126,7 @@ void UPG2PanelPause::MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, co
 void UPG2PanelPause::OnShow()
 {
 	SetGamePaused(true);
+	InterfaceSound::Play(TEXT("CUE_GUI_pauseOn-CommonClick_Type_A"));
 	const FPlayerOptions& Options = GetPlayerProfile()->GetOptions();
 	SfxSlider->SetValueX(Options.EffectsVolume / FullVolume);
 	MusicSlider->SetValueX(Options.MusicVolume / FullVolume);

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -35,6 +36,8 @@ void UPG2PanelSelectedBoost::ShowSelectedBoosts(float Seconds)
 	TimeLeft = Seconds;
 	TimeShown = 0.0f;
 	SetActive(bPlayer || bOpponent);
+	if (bVisible)
+		InterfaceSound::Play(TEXT("CUE_perk_SlideIn"));
 }
 
 bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight* Boxer)

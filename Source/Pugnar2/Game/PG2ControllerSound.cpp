@@ -6,8 +6,11 @@
 #include "Game/PG2GameInstance.h"
 #include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/FindRow.h"
 #include "TWAudioStatics.h"
+#include "World/PlayerCameraManager.h"
+#include "World/PlayerController.h"
 #include "World/World.h"
 
 namespace
@@ -154,9 +157,30 @@ void UPG2ControllerSound::PlaySound2D(ESounds Sound, float Volume, float Pitch, 
 	BlockSound(Sound, CrowdPause);
 }
 
+void UPG2ControllerSound::PlaySoundAtLocation(
+	ESounds Sound, const FVector& Location, float Volume, float Pitch, float StartTime)
+{
+	constexpr float Farthest = 10000.0f;
+	const APlayerController* Player = GetGameInstance()->GetFirstLocalPlayerController();
+	const APlayerCameraManager* Camera = Player ? Player->PlayerCameraManager : nullptr;
+	// The crowd is everywhere.
+	const float Distance =
+		Camera && GetCrowdIndex(Sound) == INDEX_NONE ? FVector::Dist(Camera->GetCameraLocation(), Location) : 0.0f;
+	if (Distance < Farthest)
+		PlaySound2D(Sound, Volume * (1.0f - Distance / Farthest), Pitch, StartTime);
+}
+
 void UPG2ControllerSound::PlayCountSound(int32 Count, int32 Voice)
 {
-	PlaySound2D(static_cast<ESounds>(static_cast<int32>(ESounds::Count1) + Count - 1 + Voice * CountingNumbers));
+	constexpr float OverTheCrowd = 5.0f;
+	PlaySound2D(
+		static_cast<ESounds>(static_cast<int32>(ESounds::Count1) + Count - 1 + Voice * CountingNumbers), OverTheCrowd);
+}
+
+bool UPG2ControllerSound::AreFadesAllowed() const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
+	return !Settings || !Settings->GetBool(TEXT("SoundCrashFix"), TEXT("OptionsConfiguration"));
 }
 
 USoundBase* UPG2ControllerSound::GetSound(ESounds Sound)
@@ -215,7 +239,8 @@ void UPG2ControllerSound::BlockAirportSound()
 
 void UPG2ControllerSound::QueueSound(ESounds Sound, float FadeTime, float Volume, float Delay)
 {
-	QueuedFades.Add({Sound, FadeTime, Volume, Delay});
+	if (AreFadesAllowed())
+		QueuedFades.Add({Sound, FadeTime, Volume, Delay});
 }
 
 void UPG2ControllerSound::MuteSounds(float FadeTime, bool bKillBackground)
@@ -226,7 +251,7 @@ void UPG2ControllerSound::MuteSounds(float FadeTime, bool bKillBackground)
 	{
 		if (!bKillBackground && !IsOurs(Active.Sound))
 			continue;
-		if (FadeTime > 0.0f)
+		if (FadeTime > 0.0f && AreFadesAllowed())
 			Device.Fade(Active.Id, FadeTime);
 		else
 			Device.Stop(Active.Id);

@@ -20,12 +20,9 @@ public:
 	virtual void Tick(float DeltaTime) override;
 
 	void PlaySound2D(ESounds Sound, float Volume = 1.0f, float Pitch = 1.0f, float StartTime = 0.0f);
-	/** A ring is small: everything in it sounds equally near. */
+	/** Fades with the distance from the camera. */
 	void PlaySoundAtLocation(
-		ESounds Sound, const FVector& Location, float Volume = 1.0f, float Pitch = 1.0f, float StartTime = 0.0f)
-	{
-		PlaySound2D(Sound, Volume, Pitch, StartTime);
-	}
+		ESounds Sound, const FVector& Location, float Volume = 1.0f, float Pitch = 1.0f, float StartTime = 0.0f);
 	/** The referee counts, from 1 to 10, in one of two voices. */
 	void PlayCountSound(int32 Count, int32 Voice);
 	/** Null for a sound without a file. */
@@ -68,6 +65,9 @@ private:
 	TArray<FFade> QueuedFades;
 	float AllBlockedTime = 0.0f;
 	int32 CrowdVariants[5] = {};
+
+	/** Some devices can't bear fades. */
+	bool AreFadesAllowed() const;
 
 	USoundBase* Load(const FString& Name);
 	/** The name of its song. */

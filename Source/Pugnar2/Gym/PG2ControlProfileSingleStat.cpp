@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlTimer.h"
+#include "HUD/InterfaceSound.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -160,6 +161,10 @@ void UPG2ControlProfileSingleStat::OnHeld(float Seconds)
 	HoldRest += GetHoldPoints(RequiredExperience, HeldSeconds, Seconds);
 	const int32 Points = static_cast<int32>(FMath::Min<double>(HoldRest, static_cast<double>(GetRemaining())));
 	HoldRest -= Points;
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	USoundBase* const Sound = InterfaceSound::Find(TEXT("CUE_GUI_upgradingStatistic"));
+	if (Points > 0 && !Assets.OwnerHUD->IsUISoundPlaying(Sound))
+		Assets.OwnerHUD->PlayUISound(Sound);
 	if (Points > 0)
 		OnHoldPoints.Broadcast(this, Points);
 }
@@ -185,6 +190,5 @@ void UPG2ControlProfileSingleStat::CelebrateLevel()
 {
 	Owner->TweenManager->AddOrReplaceTween(LevelText, TEXT("Bump"), &LevelText->Scale, FVector2D(1.0f, 1.0f),
 		FVector2D(1.6f, 1.6f), {.Duration = 0.25f, .LoopMode = TweenLoopMode_BounceOnce});
-	Owner->PlayUISound(
-		Owner->Images->GetSound(UPG2HUDAssets::Get()->FindSound(TEXT("CUE_GUI_upgradingStatisticNew_LevelUp"))));
+	InterfaceSound::Play(TEXT("CUE_GUI_upgradingStatisticNew_LevelUp"));
 }

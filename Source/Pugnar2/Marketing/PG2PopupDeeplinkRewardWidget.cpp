@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "MenuHUD/PG2HUD.h"
@@ -43,6 +44,7 @@ void UPG2PopupDeeplinkRewardWidget::Setup(
 		RewardWidgets[Index]->GetParent()->SetVisibility(
 			Reward.IsEmpty() ? ESlateVisibility::Collapsed : ESlateVisibility::SelfHitTestInvisible);
 	}
+	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 }
 
 void UPG2PopupDeeplinkRewardWidget::ReportClaim(const FString& Command) const

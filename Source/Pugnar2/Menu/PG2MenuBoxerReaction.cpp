@@ -1,6 +1,9 @@
 #include "Menu/PG2MenuBoxerReaction.h"
 
+#include "Customization/ItemOffer.h"
+#include "HUD/InterfaceSound.h"
 #include "Items/PG2Customizable.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "Object/TypeRegistry.h"
 #include "Shared/FindRow.h"
 
@@ -13,26 +16,28 @@ struct FReactionCategory
 	ECategory Category;
 	const TCHAR* Word;
 	const TCHAR* Gesture;
+	const TCHAR* Sound;
 };
 /** Whoever has new ink turns so that one can see it. */
-constexpr FReactionCategory Categories[] = {{ECategory::ECAT_Gloves, TEXT("Gloves"), TEXT("MenuBoxer01")},
-	{ECategory::ECAT_Pants, TEXT("Pants"), TEXT("MenuBoxer01")},
-	{ECategory::ECAT_Boots, TEXT("Boots"), TEXT("GreetingPlayer03")},
-	{ECategory::ECAT_Hair, TEXT("Hair"), TEXT("GreetingPlayer01")},
-	{ECategory::ECAT_Beard, TEXT("Beard"), TEXT("GreetingPlayer05")},
-	{ECategory::ECAT_Moustache, TEXT("Mustache"), TEXT("GreetingPlayer05")},
-	{ECategory::ECAT_ChestTattoo, TEXT("ChestTattoo"), TEXT("MenuTattooChest")},
-	{ECategory::ECAT_BackTattoo, TEXT("BackTattoo"), TEXT("MenuTattooBack")},
-	{ECategory::ECAT_RightTattoo, TEXT("RightTattoo"), TEXT("MenuTattooRight")},
-	{ECategory::ECAT_LeftTattoo, TEXT("LeftTattoo"), TEXT("MenuTattooLeft")}};
+constexpr FReactionCategory Categories[] = {
+	{ECategory::ECAT_Gloves, TEXT("Gloves"), TEXT("MenuBoxer01"), TEXT("CUE_PROFILE_ClothChanging")},
+	{ECategory::ECAT_Pants, TEXT("Pants"), TEXT("MenuBoxer01"), TEXT("CUE_PROFILE_ClothChanging")},
+	{ECategory::ECAT_Boots, TEXT("Boots"), TEXT("GreetingPlayer03"), TEXT("CUE_PROFILE_ClothChanging")},
+	{ECategory::ECAT_Hair, TEXT("Hair"), TEXT("GreetingPlayer01"), TEXT("CUE_PROFILE_HairCutting")},
+	{ECategory::ECAT_Beard, TEXT("Beard"), TEXT("GreetingPlayer05"), TEXT("CUE_PROFILE_Shaving")},
+	{ECategory::ECAT_Moustache, TEXT("Mustache"), TEXT("GreetingPlayer05"), TEXT("CUE_PROFILE_Shaving")},
+	{ECategory::ECAT_ChestTattoo, TEXT("ChestTattoo"), TEXT("MenuTattooChest"), TEXT("CUE_PROFILE_Tatooing")},
+	{ECategory::ECAT_BackTattoo, TEXT("BackTattoo"), TEXT("MenuTattooBack"), TEXT("CUE_PROFILE_Tatooing")},
+	{ECategory::ECAT_RightTattoo, TEXT("RightTattoo"), TEXT("MenuTattooRight"), TEXT("CUE_PROFILE_Tatooing")},
+	{ECategory::ECAT_LeftTattoo, TEXT("LeftTattoo"), TEXT("MenuTattooLeft"), TEXT("CUE_PROFILE_Tatooing")}};
 
-const TCHAR* GetRarity(const FCustomizable& Item)
+/** By EItemRarity. */
+constexpr const TCHAR* Rarities[] = {TEXT("Normal"), TEXT("Rare"), TEXT("Premium"), TEXT("Premium")};
+
+bool IsPrecious(EMenuBoxerReactionAnim Reaction)
 {
-	if (Item.V2)
-		return TEXT("Normal");
-	if (!Item.BoostUID.IsEmpty())
-		return TEXT("Rare");
-	return Item.OwningSet || Item.GetLevelCount() > 1 ? TEXT("Premium") : TEXT("Normal");
+	return Reaction >= EMenuBoxerReactionAnim::MBRA_BuyPremiumGloves
+		&& Reaction <= EMenuBoxerReactionAnim::MBRA_BuyRareBoots;
 }
 }
 
@@ -45,7 +50,7 @@ FMenuBoxerReactionKey::FMenuBoxerReactionKey(const FCustomizable* Item)
 		if (Each.Category == Item->Category)
 			Category = Each.Word;
 	}
-	Rarity = GetRarity(*Item);
+	Rarity = Rarities[static_cast<int32>(ItemOffer::GetRarity(*Item))];
 }
 
 EMenuBoxerReactionAnim FMenuBoxerReactionKey::FindReaction() const
@@ -57,6 +62,23 @@ EMenuBoxerReactionAnim FMenuBoxerReactionKey::FindReaction() const
 
 const TCHAR* FMenuBoxerReactionKey::GetGesture() const
 {
+	// Something rare is worth more than a look, once it is his.
+	if (IsPrecious(FindReaction()))
+		return TEXT("GreetingPlayer05");
 	const FReactionCategory* Row = FindRow(Categories, &FReactionCategory::Word, Category);
 	return Row ? Row->Gesture : Categories[0].Gesture;
+}
+
+void FMenuBoxerReactionKey::Play(const FCustomizable* Item, bool bBought)
+{
+	FMenuBoxerReactionKey Key(Item);
+	if (!bBought)
+		Key.Action = TEXT("Preview");
+	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->PlayGesture(Key.GetGesture());
+	const FReactionCategory* Row = FindRow(Categories, &FReactionCategory::Word, Key.Category);
+	if (bBought && IsPrecious(Key.FindReaction()))
+		InterfaceSound::Play(TEXT("CUE_buySpecialMagicalItem"));
+	else if (Row)
+		InterfaceSound::Play(Row->Sound);
 }

@@ -54,4 +54,7 @@ struct FMenuBoxerReactionKey
 	EMenuBoxerReactionAnim FindReaction() const;
 	/** The one that comes closest. */
 	const TCHAR* GetGesture() const;
+
+	/** The boxer of the menus shows what he thinks of it, and one hears what is done to him. */
+	static void Play(const FCustomizable* Item, bool bBought);
 };

@@ -79,14 +79,20 @@ void UPG2PanelCredits::FillList()
 	if (!Credits)
 		return;
 	const UPG2HUDAssets* Assets = GetAssets();
+	const bool bLarge = GetGameInstance() && GetGameInstance()->ShouldUseIPhoneIngameLayout();
+	const int32 TitleFont = bLarge ? Assets->FontHandle100 : Assets->FontHandle52;
+	const int32 NameFont = bLarge ? Assets->FontHandle52 : Assets->FontHandle40;
 	for (const TSharedPtr<FJsonValue>& Section : Credits->GetArrayField(TEXT("sections")))
 	{
 		const FJsonObject& Object = *Section->AsObject();
-		AddLine(Object.GetStringField(TEXT("title")), Assets->FontHandle52, PaletteGold, 20.0f);
+		AddLine(Object.GetStringField(TEXT("title")), TitleFont, PaletteGold, 20.0f);
 		for (const TSharedPtr<FJsonValue>& Name : Object.GetArrayField(TEXT("names")))
-			AddLine(Name->AsString(), Assets->FontHandle40, FLinearColor::White, 12.0f);
+			AddLine(Name->AsString(), NameFont, FLinearColor::White, 12.0f);
 		CursorY += 60.0f * Owner->UIScale;
 	}
+	FString Sign = GetText(TEXT("GLOSSETSPECIALSIGNS"), TEXT("SIGN_C")) + TEXT(" ");
+	for (const TSharedPtr<FJsonValue>& Line : Credits->GetArrayField(TEXT("legal")))
+		AddLine(std::exchange(Sign, FString()) + Line->AsString(), Assets->FontHandle32, PaletteGrey70, 6.0f);
 	ScrollBox->ScrollArea->SetSize({Size.X, CursorY + ScrollBox->GetSize().Y / 2.0f});
 }
 

@@ -8,6 +8,7 @@
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -264,6 +265,7 @@ void UPG2PanelOptions::OnControlsPressed(UTWHUDButton* Button)
 		return;
 	int32& ParryControls = GetPlayerProfile()->GetOptions().ParryControls;
 	ParryControls = ParryControls == 0;
+	InterfaceSound::Play(TEXT("CUE_GUI_pickingControls"));
 	ShowControls();
 	SaveProfile();
 }

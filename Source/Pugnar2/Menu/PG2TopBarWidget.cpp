@@ -295,6 +295,7 @@ void UPG2TopBarWidget::UpdateSubscription()
 		|| Store->IsSubscriptionActive(StoreSubscription_Micro_Old);
 	WidgetHelpers::Show(SubscriptionButtonRef,
 		Store->GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription
+			|| Store->GetSubscriptionConfig(StoreSubscription_D).bCanBuySubscription
 			|| Store->IsSubscriptionActive(StoreSubscription_Any));
 	if (SubscriptionButtonRef && SubscriptionButtonRef->IsVisible())
 		SubscriptionButtonRef->SetVisibility(ESlateVisibility::Visible);

@@ -8,10 +8,12 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/HUDTables.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
 #include "HUD/TWTaggedText.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Menu/PG2ControllerOptions.h"
 #include "OfferScreens/PG2PopupRvWidget.h"
 #include "Online/PG2FightInvitationManager.h"
 #include "Menu/PG2TopBarWidget.h"
@@ -51,13 +53,19 @@ void APG2HUD::InitHUD()
 		DailyLotteryManager = NewObject<UPG2DailyLotteryManager>();
 		DailyLotteryManager->ReadLotteryConfig(GetGameInstance<UPG2GameInstance>());
 		DailyLotteryManager->Init(GetGameInstance<UPG2GameInstance>());
+		DailyLotteryManager->ClearUnownedItemMarks(*GameInstance->GetPlayerProfile());
 		if (GameInstance->GetControllerServer())
 			FightInvitationManager = UPG2FightInvitationManager::Create(RootObject);
 		VipManager = UPG2VipManager::Create(this, GameInstance->GetPlayerProfile());
 	}
 	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance && GameInstance->GetControllerServer())
 		GameInstance->GetControllerServer()->OnSessionShared.AddUObject(this, &APG2HUD::ShowPopupProfileDetected);
-	LoadInterfaceResources(false);
+	const UPG2ControllerOptions* Options = GameInstance ? GameInstance->GetOptionsController() : nullptr;
+	const bool bHoliday = MenuInitializeFlag != EInitializeHUD::InitLoadingScreen && Options
+		&& Options->GetConfiguration().ChristmasTheme;
+	LoadInterfaceResources(bHoliday);
+	if (bHoliday && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu)
+		InterfaceSound::Play(TEXT("CUE_XMasJingiel2k16"));
 	RegisterInlineIcons();
 	HUDNavigation = NewObject<UPG2HUDNavigation>();
 	HUDNavigation->OnPanelChanged.AddWeakLambda(this,

@@ -3,6 +3,7 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDObject.h"
 #include "Platform/PlatformProcess.h"
@@ -140,7 +141,7 @@ void APG2HUD::OnEconomyEvent(const FPG2EconomyEvent& Event)
 	const TCHAR* Sound = bMissing ? TEXT("CUE_GUI_DISABLED")
 		: bCoins				  ? TEXT("CUE_GUI_moneyDepleting")
 								  : TEXT("CUE_GUI_diamondsDepleting");
-	PlayUISound(Images->GetSound(static_cast<UPG2HUDAssets*>(Images)->FindSound(Sound)));
+	InterfaceSound::Play(Sound);
 	if (bMissing && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && IsMenuShown())
 		ShowPopupNotEnough(bCoins ? ENotEnoughPopups::PopType_Coins : ENotEnoughPopups::PopType_Diamonds);
 }

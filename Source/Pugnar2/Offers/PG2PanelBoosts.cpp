@@ -15,6 +15,7 @@
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
@@ -272,6 +273,7 @@ void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 	GetBoxer()->SelectBoost(BoostUID);
 	GetGameInstance()->GetControllerGameState()->SetValue(TEXT("LastBoughtBoost"), BoostUID);
 	Deeds::Tell(GetGameInstance(), EDeed::BoostChosen);
+	InterfaceSound::Play(TEXT("CUE_usingBoost"));
 	GetGameInstance()->GetControllerAnalyticsHelper()->OnBoostChosen(BoostUID);
 	GetPlayerProfile()->Save();
 

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
@@ -169,6 +170,8 @@ bool UPG2PopupController::RemoveFromStack(const FPopupRef& Popup)
 
 	const bool bWasTop = Index == PopupStack.Num() - 1;
 	PopupStack.RemoveAt(Index);
+	if (bWasTop && !bClosingMany)
+		InterfaceSound::Play(TEXT("CUE_GUI_SubMenuHide"));
 	if (UPG2Popup* HUDPopup = GetHUDPopup(*Popup))
 		HUDPopup->OnHide();
 	if (!bWasTop || PopupStack.IsEmpty())

@@ -9,6 +9,7 @@
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -101,7 +102,8 @@ void UPG2PanelPostFightResult::ShowBanner()
 	Tweens.AddOrReplaceTween(BannerShade, TEXT("Fade"), &BannerShade->Alpha, 0.0f, 1.0f, {.Duration = 0.3f});
 	Tweens.AddOrReplaceTween(BannerText, TEXT("BouncingText"), &BannerText->Scale, FVector2D(2.5f), FVector2D(1.0f),
 		{.Duration = 0.7f, .Method = InterpolationMethod_Bounce});
-	GetHUD()->PlayUISound(Owner->Images->GetSound(GetAssets()->FindSound(Banner.Sound)));
+	InterfaceSound::Play(Banner.Sound);
+	InterfaceSound::Play(TEXT("CUE_GUI_WINDRAWLOOSE"));
 	if (!IsWin(GetResult()))
 		return;
 	for (UPG2ControlParticleEmitter* Emitter : Confetti)

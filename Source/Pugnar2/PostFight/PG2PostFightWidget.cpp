@@ -7,6 +7,7 @@
 #include "Controls/RewardLook.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAds.h"
@@ -348,8 +349,7 @@ void UPG2PostFightWidget::ShowLevel(float Level)
 		return;
 	ShownLevel = WholeLevel;
 	PlayAnimation(LevelUpAnimationRef);
-	GetHUD()->PlayUISound(
-		GetHUD()->Images->GetSound(UPG2HUDAssets::Get()->FindSound(TEXT("CUE_GUI_YELLOW_PROGRESSBAR_LEVELUP"))));
+	InterfaceSound::Play(TEXT("CUE_GUI_YELLOW_PROGRESSBAR_LEVELUP"));
 }
 
 void UPG2PostFightWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
@@ -358,6 +358,8 @@ void UPG2PostFightWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaT
 	Super::NativeTick(MyGeometry, InDeltaTime);
 	const float Before = Time;
 	Time += InDeltaTime;
+	if (Summary && Time > Begin && Before <= Begin && Summary->LevelNow > Summary->LevelBefore)
+		InterfaceSound::Play(TEXT("CUE_RisingLevel"));
 	// The experience counts up at the same time.
 	if (Summary && Time > Begin && Before < Begin + Seconds)
 		ShowLevel(FMath::Lerp(Summary->LevelBefore, Summary->LevelNow, FMath::Min((Time - Begin) / Seconds, 1.0f)));
@@ -380,7 +382,7 @@ void UPG2PostFightWidget::PlayCheerOrBooDependingOnResult()
 	if (!HUD || !Summary)
 		return;
 	const TCHAR* const Sound = Outcomes[static_cast<int32>(GetOutcome(Summary->FightResult))].Sound;
-	GetHUD()->PlayUISound(HUD->Images->GetSound(UPG2HUDAssets::Get()->FindSound(Sound)));
+	InterfaceSound::Play(Sound);
 }
 
 void UPG2PostFightWidget::FollowUp()

@@ -177,7 +177,9 @@ void UPG2ControllerStore::ShowSubscriptionPopup(const FString& Where)
 		if (IsSubscriptionActive(Group))
 			return OpenSubscriptionPopup(Where, Group, true);
 	}
-	OpenSubscriptionPopup(Where, StoreSubscription_A, false);
+	const bool bSecondGroup = !GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription
+		&& GetSubscriptionConfig(StoreSubscription_D).bCanBuySubscription;
+	OpenSubscriptionPopup(Where, bSecondGroup ? StoreSubscription_D : StoreSubscription_A, false);
 }
 
 void UPG2ControllerStore::OpenSubscriptionPopup(const FString& Where, int32 Group, bool bOwned)

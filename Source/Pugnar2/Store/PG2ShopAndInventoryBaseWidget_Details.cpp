@@ -3,6 +3,7 @@
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
@@ -16,6 +17,7 @@
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2ShopItemWidget.h"
+#include "Store/PurchaseMessages.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/SizeBox.h"
 #include "UI/Widgets/Spacer.h"
@@ -24,7 +26,6 @@
 #include "UMG/Common/PG2PriceLoaderWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UMG/Common/WidgetHelpers.h"
-#include "Store/PurchaseMessages.h"
 
 // What is chosen, and what can be done with it.
 
@@ -151,7 +152,10 @@ void UPG2ShopAndInventoryBaseWidget::TryOn(const FCustomizable* Item) const
 		return;
 	Boxer->CustomizationComponent->LoadFromProfile(GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter(), true);
 	if (Item)
+	{
 		Boxer->CustomizationComponent->EquipItem(Item, true);
+		FMenuBoxerReactionKey::Play(Item, false);
+	}
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(GetView(Item), true);
 }
@@ -166,8 +170,7 @@ void UPG2ShopAndInventoryBaseWidget::BuyReleased()
 		if (!GetShop()->BuyItem(Bought))
 			return;
 		PlaySound(TEXT("CUE_PrizeGiven"));
-		if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
-			Boxer->PlayGesture(FMenuBoxerReactionKey(Bought).GetGesture());
+		FMenuBoxerReactionKey::Play(Bought, true);
 		Refresh();
 		const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
 		if (GetHUD() && !Fighter->IsItemEquipped(Bought->Category, Bought->ItemUID))
