@@ -3,9 +3,11 @@
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/PG2Image.h"
 
+static constexpr float Faintest = 0.2f;
+
 void UPG2EnergyBarWidget::SetCondition(int32 Current, int32 Maximum)
 {
-	constexpr float Width = 900.0f, LargestPoint = 210.0f, HeightPart = 0.6f;
+	constexpr float Width = 900.0f, LargestPoint = 130.0f;
 	if (!SlotsHorizontalBoxRef || Maximum < 1)
 		return;
 	FullPoints = Current;
@@ -18,23 +20,18 @@ void UPG2EnergyBarWidget::SetCondition(int32 Current, int32 Maximum)
 		{
 			UPG2Image* Point = NewObject<UPG2Image>(this);
 			Point->bOverrideSize = false;
-			Point->SetBrushSize({PointWidth, PointWidth * HeightPart});
+			Point->SetBrushSize({PointWidth, PointWidth});
+			Point->ShowAtlasItem(TEXT("IT_icon_condition"));
 			SlotsHorizontalBoxRef->AddChild(Point);
 			Points.Add(Point);
 		}
 	}
 	for (int32 Index = 0; Index < Maximum; ++Index)
-	{
-		Points[Index]->ShowAtlasItem(Index < Current ? TEXT("IT_energy_bar_on") : TEXT("IT_energy_bar_off"));
-		Points[Index]->SetOpacity(1.0f);
-	}
+		Points[Index]->SetOpacity(Index < Current ? 1.0f : Faintest);
 }
 
 void UPG2EnergyBarWidget::SetNextPointProgress(float Progress)
 {
-	constexpr float Faintest = 0.25f;
-	if (!Points.IsValidIndex(FullPoints))
-		return;
-	Points[FullPoints]->ShowAtlasItem(TEXT("IT_energy_bar_on"));
-	Points[FullPoints]->SetOpacity(FMath::Lerp(Faintest, 0.8f, Progress));
+	if (Points.IsValidIndex(FullPoints))
+		Points[FullPoints]->SetOpacity(FMath::Lerp(Faintest, 0.8f, Progress));
 }

@@ -3,6 +3,7 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -19,7 +20,7 @@ void UPG2PopupConditionRefill::PlayPointSound() const
 {
 	const bool bFull = GetProfile().GetCondition() >= GetProfile().GetMaxCondition();
 	const TCHAR* const Sound = bFull ? TEXT("CUE_GUI_UPGRADE_STARS_FINAL") : TEXT("CUE_GUI_UPGRADE_STARS_PROGRESS");
-	Owner->PlayUISound(Owner->Images->GetSound(UPG2HUDAssets::Get()->FindSound(Sound)));
+	InterfaceSound::Play(Sound);
 }
 
 void UPG2PopupConditionRefill::Refill(int32 Points)
@@ -182,7 +183,8 @@ void UPG2PopupConditionRefill::GoToFight()
 	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
 	if (UPG2PanelMenuCarrierFight* Fight = Cast<UPG2PanelMenuCarrierFight>(Navigation->GetCurrentPanel()))
 		Fight->OnFightClicked();
-	else if (Navigation->GetCurrentMenuName() != TEXT("careerMap"))
+	else if (!TArray<FString>{TEXT("careerMap"), TEXT("careerEvents"), TEXT("fighterCreator")}.Contains(
+				 Navigation->GetCurrentMenuName()))
 		Navigation->OpenPanel(TEXT("careerMap"));
 }
 

@@ -3,21 +3,23 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
-#include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2ControllerRefillEnergyWidgets.h"
 #include "Popups/PG2PopupConditionWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2PlayerParameters.h"
-#include "World/World.h"
 #include "Store/PG2ControllerStore.h"
+#include "World/World.h"
 
 namespace
 {
@@ -90,15 +92,19 @@ void UPG2PopupConditionRefill::UpdateCondition()
 		return Owner->GetWorldTimerManager().SetTimer(
 			RetryTimer, this, &UPG2PopupConditionRefill::UpdateCondition, RetrySeconds);
 
+	// Whoever was full didn't rest for the fight that he pays now.
+	const bool bWasFull = Before >= Profile.GetMaxCondition();
 	const int64 RestEnd = PayForFight(Now);
 	float Progress = 0.0f;
-	const int32 Level = IsConditionUnlimited() ? Profile.GetMaxCondition() : Rest(RestEnd, Progress);
+	const int32 Level = IsConditionUnlimited() ? Profile.GetMaxCondition() : Rest(bWasFull ? 0 : RestEnd, Progress);
 	GetTimedEvents()->RemoveTimedEvents(AnchorEvent);
 	GetTimedEvents()->AddTimedEvent(
 		{.Type = AnchorEvent, .StartTime = Now - GetSecondsForLevel(Level, Progress), .EndTime = Now});
 	Profile.SetCurrentCondition(Level);
 	if (Level != Before)
 		Profile.Save();
+	if (Level == 0 && Before > 0)
+		GetGameInstance().GetControllerAnalytics()->LogDesignEvent(TEXT("[Profile] Lack of condition"), {});
 	StartCountdown(Level, Progress);
 	RefreshView();
 }
@@ -158,6 +164,8 @@ void UPG2PopupConditionRefill::SetConditionSlots(int32 NewSlots, bool bRefill)
 		GetProfile().RefillCondition(NewSlots);
 	UpdateCondition();
 	GetProfile().Save();
+	GetGameInstance().GetControllerAnalytics()->LogEvent(
+		TEXT("condition.levelUp"), {.Integers = {{TEXT("conditionSlots"), NewSlots}}});
 	const UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
 	if (Widgets && Widgets->IsEnabled())
 	{
@@ -225,7 +233,10 @@ void UPG2PopupConditionRefill::OnCountdownTick(float NewSecondsLeft)
 	const int32 Seconds = FMath::TruncToInt(NewSecondsLeft);
 	if (Seconds == SecondsLeft)
 		return;
-	SecondsLeft = Seconds;
+	const bool bFirst = std::exchange(SecondsLeft, Seconds) == 0;
+	const UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
+	if (!bFirst && !bVideoRuns && (bVisible || (Widgets && Widgets->PopupConditionWidget)))
+		InterfaceSound::Play(TEXT("CUE_timeOutAlert"));
 	TimeText->SetText(FString::Printf(TEXT("%02d:%02d"), Seconds / 60, Seconds % 60));
 	ProgressBar->SetFillValue(0, GetNextPointProgress());
 	OnCountdown.Broadcast();
@@ -238,6 +249,14 @@ float UPG2PopupConditionRefill::GetNextPointProgress() const
 
 void UPG2PopupConditionRefill::OnCountdownFinished(UObject* Target, FName TweenName)
 {
+	int64 Now = 0;
+	if (GetTimedEvents() && !GetTimedEvents()->GetServerTime(Now))
+	{
+		// Nobody waits for a server that doesn't answer.
+		GetProfile().RefillCondition(1);
+		StartCountdown(GetProfile().GetCondition(), 0.0f);
+		RefreshView();
+	}
 	UpdateCondition();
 	if (bVisible)
 		PlayPointSound();

@@ -1,5 +1,6 @@
 #include "Popups/PG2PopupDoubleOffer.h"
 
+#include "Controls/PG2ControlButtonDiamond.h"
 #include "Controls/PG2ControlButtonRhomboidPriceLoader.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTimer.h"
@@ -84,6 +85,9 @@ void UPG2PopupDoubleOffer::MakeButtons()
 	BuyBothPriceButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Purchase(GetBothProductId()); });
 	RerollButton =
 		MakeButton(Frame, TEXT("btn_double_offer_reroll"), FString(), PaletteMidGrey, [this] { OnRerollClicked(); });
+	UPG2ControlButtonDiamond* Label = UPG2ControlButtonDiamond::Create(Frame, TEXT("area_text_time"), FString());
+	Label->bTouchable = false;
+	Label->SetFaceColor(PaletteMidGrey);
 	UPG2ControlTimer* Timer = UPG2ControlTimer::Create(Frame, TEXT("area_text_time"), PaletteWhite, true, TBA_Centered,
 		static_cast<float>(GetOffers().GetSecondsToDayEnd()));
 	Timer->SetTextStyle(LastHours, true, FLinearColor(1.0f, 0.0f, 0.0f));

@@ -22,11 +22,6 @@ const TCHAR* const Section = TEXT("UpdateRewardConfig");
 const TCHAR* const Table = TEXT("POPUPS");
 /** Of the profile's small values: the session in which the player was last asked to update. */
 const TCHAR* const AskedKey = TEXT("Session");
-
-int32 ToNumber(const FString& Version)
-{
-	return UPG2ControllerGameLaunch::VersionStringToNumber(Version);
-}
 }
 
 bool UPG2PopupUpdateReward::OpenIfDue(APG2HUD& HUD)
@@ -45,10 +40,13 @@ UPG2PopupUpdateReward::EState UPG2PopupUpdateReward::FindState() const
 {
 	const UPG2ControllerOnlineSettings& Settings = *GetGame().GetControllerOnlineSettings();
 	const FString Debug = Settings.GetString(TEXT("DebugCurrentGameVersion"), Section);
-	const int32 Current = ToNumber(Debug.IsEmpty() ? UPG2ControllerGameLaunch::GetGameVersion() : Debug);
+	const FString Current = Debug.IsEmpty() ? UPG2ControllerGameLaunch::GetGameVersion() : Debug;
+	const auto IsReached = [&Current](const FString& Version)
+	{ return !UPG2ControllerGameLaunch::IsOlderVersion(Current, Version); };
 	const FString& Promised = GetProfile().GetUpdateRewardTargetVersion();
-	if (Current >= ToNumber(TargetVersion))
-		return ToNumber(Promised) > 0 && Current >= ToNumber(Promised) ? EState::Claim : EState::Nothing;
+	if (IsReached(TargetVersion))
+		return UPG2ControllerGameLaunch::VersionStringToNumber(Promised) > 0 && IsReached(Promised) ? EState::Claim
+																									: EState::Nothing;
 	const bool bAsked = GetProfile().GetNamedRecord(Section).GetInt(AskedKey) == GetProfile().GetSessionCount();
 	return Settings.GetBool(TEXT("Enabled"), Section) && Promised.IsEmpty() && !bAsked ? EState::Offer
 																					   : EState::Nothing;

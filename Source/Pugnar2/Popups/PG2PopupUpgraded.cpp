@@ -19,7 +19,12 @@ void UPG2PopupUpgraded::Init(UTWHUDObject* NewParent)
 	Background = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), FrameColor);
 	Content = UTWHUDObject::Create(Background);
 	Content->bTouchable = true;
-	Border = UPG2Border::Create(Background);
+	for (const float Scale : {3.0f, 1.0f, 0.2f})
+	{
+		UPG2Border* Border = Borders.Add_GetRef(UPG2Border::Create(Background));
+		Border->SetScale(Scale);
+		Border->StartMarkTween();
+	}
 	Header = UPG2ControlRectangle::Create(this, TEXT("area_header"), HeaderColor);
 	HeaderText = UTWHUDTextBox::Create(
 		this, TEXT("area_header"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteGold);
@@ -35,7 +40,8 @@ void UPG2PopupUpgraded::LayoutAreas(const FVector2D& NewSize)
 {
 	Background->SetSize(NewSize);
 	Content->SetSize(NewSize);
-	Border->SetSize(NewSize);
+	for (UPG2Border* Border : Borders)
+		Border->SetSize(NewSize);
 	Header->SetSize({NewSize.X, Header->GetSize().Y});
 	HeaderText->SetSize({NewSize.X, HeaderText->GetSize().Y});
 }

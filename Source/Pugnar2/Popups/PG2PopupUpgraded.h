@@ -34,8 +34,9 @@ protected:
 	UTWHUDObject* Content;
 
 private:
+	/** A wide glow, an edge and a line. */
 	UPROPERTY()
-	UPG2Border* Border;
+	TArray<UPG2Border*> Borders;
 	UPROPERTY()
 	UPG2ControlRectangle* Header;
 	UPROPERTY()
