@@ -52,6 +52,16 @@ int32 FPushNotificationIOS::FindWakingHourBefore(int32 DelaySeconds)
 	return DelaySeconds;
 }
 
+void FPushNotificationIOS::FollowNotification()
+{
+	bOpenedFromNotification = true;
+	if (Scheduled.IsEmpty())
+		return;
+	const FLocalNotificationData Next = Scheduled[0].Data;
+	Scheduled.RemoveAt(0);
+	OnNotificationOpened.Broadcast(Next);
+}
+
 void FPushNotificationIOS::CancelLocalNotification(const FString& Key, const FString& Value)
 {
 	Scheduled.RemoveAll(

@@ -59,7 +59,8 @@ public:
 	bool IsBadgeEnabled() const { return HasLeave(Badge); }
 
 	/** "notifications.Follow": the player taps one of them. */
-	void FollowNotification() { bOpenedFromNotification = true; }
+	void FollowNotification();
+	TMulticastDelegate<void(const FLocalNotificationData&)> OnNotificationOpened;
 
 private:
 	enum ELeave

@@ -1,6 +1,5 @@
 #include "Economy/PG2ControllerDailyTasks.h"
 
-#include "Core/Clock.h"
 #include "Core/Json/JsonObject.h"
 #include "Core/Json/JsonSerializer.h"
 #include "Core/Optional.h"
@@ -11,6 +10,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
 #include "Shared/GameText.h"
+#include "Shared/ServerTime.h"
 
 namespace
 {
@@ -21,7 +21,7 @@ constexpr float UpdateSeconds = 60.0f;
 
 int64 GetNow()
 {
-	return FClock::GetUtc().ToUnixTimestamp();
+	return ServerTime::GetNow();
 }
 }
 
@@ -42,7 +42,7 @@ void UPG2ControllerDailyTasks::OnProfileReplaced()
 {
 	// What wasn't saved yet belonged to the other profile.
 	bDirty = false;
-	if (HasBegun())
+	if (HasBegun() || bWaitsForClock)
 		Update(false);
 }
 
@@ -94,6 +94,10 @@ void UPG2ControllerDailyTasks::Update(bool bSkipRestart)
 {
 	if (bDirty && !Tasks.IsEmpty())
 		SetDirty(false);
+	// Until the server's clock is known, nobody can tell which day it is.
+	bWaitsForClock = GetNow() < 0;
+	if (bWaitsForClock)
+		return;
 	ReadDay(GetNow());
 	// An end that is further away than a day was written when the clock was ahead.
 	if (!bSkipRestart && LoadState() && GetNow() < ExpirationTimestamp

@@ -85,6 +85,8 @@ private:
 	bool bPanelStatus = false;
 	bool bPanelOpen = false;
 	bool bDirty = false;
+	/** The day begins once the server has told it. */
+	bool bWaitsForClock = false;
 	bool bLocalPushActive = false;
 	int32 LocalPushTimeBeforeEnd = 0;
 	int32 ClaimableCount = 0;

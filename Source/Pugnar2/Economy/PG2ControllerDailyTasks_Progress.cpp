@@ -1,5 +1,6 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Events/Deeds.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2BoostEffect.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
@@ -12,6 +13,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Social/PG2ControllerFriends.h"
 #include "Store/PG2StoreUtils.h"
 
 using EType = EDailyTaskType;
@@ -92,9 +94,18 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 		return Items->ItemSets.ContainsByPredicate(
 			[Items](const FCustomizableSet& Set) { return Items->IsItemSetOwned(Set); });
 	}
-	// These need other players, or a tournament.
 	case EType::DT_TOURNAMENT:
+	{
+		const UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
+		const UPG2ControllerCareer& Career = *GetGameInstance()->GetControllerCareer();
+		return Tournaments && Tournaments->GetActiveTournament()
+			&& Career.IsStageUnlocked(0, Career.GetCareerConfig().TournamentsStageRequirement);
+	}
 	case EType::DT_FRIENDS:
+	{
+		const UPG2ControllerFriends* Friends = GetGameInstance()->GetFriendsController();
+		return Friends && !Friends->GetFriendIds().IsEmpty();
+	}
 	case EType::DT_UNIQUE_BOSS:
 		return false;
 	default:
@@ -150,6 +161,8 @@ bool UPG2ControllerDailyTasks::CountsNow()
 {
 	if (!HasBegun())
 		Update(false);
+	if (!HasBegun())
+		return false;
 	if (GetSecondsLeft() <= 0)
 	{
 		RestartTasks();
@@ -218,8 +231,11 @@ void UPG2ControllerDailyTasks::CheckAllTasks()
 			return;
 	}
 	const FDailyTaskRewardItem* AllTasks = FindTask(EType::DT_ALL_TASKS);
-	if (Open > 0 && AllTasks && AllTasks->Progress == 0)
-		CountStep(EType::DT_ALL_TASKS);
+	if (Open < 1 || !AllTasks || AllTasks->Progress > 0)
+		return;
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(
+		TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), TEXT("ALL_TASKS")}}});
+	CountStep(EType::DT_ALL_TASKS);
 }
 
 void UPG2ControllerDailyTasks::RefreshClaimableCount()
@@ -241,8 +257,12 @@ bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileM
 	Task->bClaimed = Task->bClaimFinished = Task->bRewardsGranted = true;
 	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)
 		GiveReward(Purse, Slot);
-	GetGameInstance()->GetControllerAnalytics()->LogEvent(
-		TEXT("tasks.claimReward"), {.Texts = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}}});
+	TMap<FString, FString> Report = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}};
+	int32 Number = 0;
+	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)
+		Report.Add(FString::Printf(TEXT("reward%d"), ++Number),
+			FString::FromInt(Slot.Count) + TEXT(" ") + DailyTaskLook::GetRewardName(Slot.Type));
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("tasks.claimReward"), {.Texts = Report});
 	Deeds::Tell(GetGameInstance(), EDeed::DailyTaskRewardClaimed);
 	SaveState();
 	RefreshClaimableCount();

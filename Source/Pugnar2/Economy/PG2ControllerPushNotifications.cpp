@@ -2,6 +2,7 @@
 
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "PushNotification.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -13,6 +14,12 @@ void UPG2ControllerPushNotifications::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	FPushNotificationIOS::Get().RegisterForRemoteNotifications(true, true, false);
+	FPushNotificationIOS::Get().OnNotificationOpened.AddWeakLambda(this,
+		[this](const FLocalNotificationData& Data)
+		{
+			if (UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics())
+				Analytics->LogEvent(TEXT("push.clicked"), {.Texts = Data.UserInfo});
+		});
 	InGameInstance->OnApplicationEnteredBackground.AddUObject(
 		this, &UPG2ControllerPushNotifications::ScheduleConditionReminder);
 }

@@ -1,5 +1,6 @@
 #include "Economy/PG2PanelDailyTasks.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
@@ -8,6 +9,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMain.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -111,10 +113,11 @@ void UPG2PanelDailyTasks::MakeEndView()
 	};
 	MakeTurning(TEXT("area_end_tasks_glow"), TEXT("IT_background_splendor"), 0.2f, 20.0f);
 	MakeTurning(TEXT("area_end_tasks_reward_glow"), TEXT("IT_Tournaments_gold_glow"), 1.0f, 30.0f);
-	UTWHUDImage::Create(EndView, TEXT("area_reward_end_tasks_icon_1"), Assets->GetImageId(TEXT("IT_complete_task")));
+	EndIcon = UTWHUDImage::Create(EndView, TEXT("area_reward_end_tasks_icon_1"));
 	const int32 Leaf = Assets->GetImageId(TEXT("IT_icon_prize_leaves_gold"));
-	UTWHUDImage::Create(EndView, TEXT("area_laur_end_tasks_icon1_l"), Leaf)->bFlipX = true;
-	UTWHUDImage::Create(EndView, TEXT("area_laur_end_tasks_icon1_r"), Leaf);
+	for (const TCHAR* Area : {TEXT("area_laur_end_tasks_icon1_l"), TEXT("area_laur_end_tasks_icon1_r")})
+		Laurels.Add(UTWHUDImage::Create(EndView, Area, Leaf));
+	Laurels[0]->bFlipX = true;
 	EndText = UTWHUDTextBox::Create(
 		EndView, TEXT("area_text_end_tasks_des2"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteGold);
 	EndView->SetActive(false);
@@ -178,6 +181,9 @@ void UPG2PanelDailyTasks::RefreshTaskList()
 	};
 	UPG2PanelDailyTasksElement* Complete = Find(true);
 	Select(Complete ? Complete : Find(false));
+	if (Selected)
+		List->ScrollToDistance(FMath::Clamp(Selected->GetPosition().Y + Selected->GetSize().Y - List->GetSize().Y, 0.0f,
+			FMath::Max(Height - List->GetSize().Y, 0.0f)));
 	UpdateEndView();
 }
 
@@ -210,7 +216,7 @@ void UPG2PanelDailyTasks::ActionButtonReleased()
 	if (!Selected->GetTask().IsClaimable())
 		return GoTo(Type);
 	if (GetTasks().ClaimTask(Type, *GetHUD()->GetPlayerProfileManager()))
-		LotteryTable::PlaySound(this, TEXT("CUE_miniGameSmallPrize"));
+		InterfaceSound::Play(TEXT("CUE_miniGameSmallPrize"));
 	RefreshTaskList();
 }
 
@@ -220,7 +226,8 @@ void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
 	static const TMap<EType, const TCHAR*> Menus = {{EType::DT_LOTTERY, TEXT("lotteryDeck")},
 		{EType::DT_STATISTICS, TEXT("gym")}, {EType::DT_MINIGAMES, TEXT("gym")}, {EType::DT_SPECIAL_MOVE, TEXT("gym")},
 		{EType::DT_CUSTOMIZATION, TEXT("customization")}, {EType::DT_PREMIUM_SET, TEXT("customization")},
-		{EType::DT_UPGRADE_IN_CUSTOMIZATION, TEXT("customization")}, {EType::DT_FRIENDS, TEXT("friends")}};
+		{EType::DT_UPGRADE_IN_CUSTOMIZATION, TEXT("customization")}, {EType::DT_FRIENDS, TEXT("friends")},
+		{EType::DT_TOURNAMENT, TEXT("tournaments")}};
 	Hide();
 	UPG2PanelTrainingMain* Training = GetHUD()->GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
 	if (Training && Type == EType::DT_MINIGAMES)
@@ -229,9 +236,33 @@ void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
 		Training->OpenSpecialMovesTab();
 	else if (Training && Type == EType::DT_STATISTICS)
 		Training->OpenStatsTab();
-	// All others are done in fights, and the map is behind this.
-	if (const TCHAR* const* Menu = Menus.Find(Type))
-		GetHUD()->GetNavigation()->OpenPanel(*Menu);
+	const TCHAR* const* Menu = Menus.Find(Type);
+	if (!Menu)
+		return GoToFight(Type);
+	GetHUD()->GetNavigation()->OpenPanel(*Menu);
+}
+
+void UPG2PanelDailyTasks::GoToFight(EDailyTaskType Type) const
+{
+	using EEvent = ECareerEventType;
+	static const TMap<EDailyTaskType, TArray<EEvent>> Wanted = {
+		{EDailyTaskType::DT_LEGENDARY_BOSS, {EEvent::CareerEventType_Legendary, EEvent::CareerEventType_StoryBoss}},
+		{EDailyTaskType::DT_ONLINE_FIGHT, {EEvent::CareerEventType_PVP}},
+		{EDailyTaskType::DT_SIDE_EVENT, {EEvent::CareerEventType_SideEvent}}};
+	const TArray<EEvent> Kinds = Wanted.FindRef(Type);
+	UPG2ControllerCareer& Career = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer();
+	// The last one is where the player is.
+	for (int32 Chapter = Career.GetChapterCount() - 1; Chapter >= 0; --Chapter)
+	{
+		for (int32 Stage = Career.GetStageCount(Chapter, true) - 1; Stage >= 0; --Stage)
+		{
+			if (!Career.IsStageUnlocked(Chapter, Stage)
+				|| !(Kinds.IsEmpty() || Kinds.Contains(Career.GetStageInfo(Chapter, Stage).EventType)))
+				continue;
+			Career.SetCurrentStage(Chapter, Stage);
+			return GetHUD()->GetNavigation()->OpenPanel(TEXT("careerEvents"));
+		}
+	}
 }
 
 FString UPG2PanelDailyTasks::GetTimerText() const
@@ -252,7 +283,9 @@ void UPG2PanelDailyTasks::UpdateTimer()
 		GetTasks().ScheduleReminder();
 		RefreshTaskList();
 	}
-	HeaderText->SetText(GetTaskText(TEXT("DT_PANEL_DT")) + TEXT("  (") + GetTimerText() + TEXT(")"));
+	// The end view shows the time by itself.
+	HeaderText->SetText(
+		GetTaskText(TEXT("DT_PANEL_DT")) + (EndView->bVisible ? FString() : TEXT("  (") + GetTimerText() + TEXT(")")));
 	if (GetTasks().GetState() != EDailyTaskDay::Active)
 		EndText->SetText(GetTimerText());
 }
@@ -263,5 +296,9 @@ void UPG2PanelDailyTasks::UpdateEndView()
 	const bool bDone = DailyTasksElementsArray.IsEmpty() && GetTasks().GetUnlockedTaskCount() > 0;
 	GetTasks().SetPanelStatus(bDone);
 	EndView->SetActive(bDone || !bActive);
+	EndIcon->SetImageIndex(
+		UPG2HUDAssets::Get()->GetImageId(bActive ? TEXT("IT_complete_task") : TEXT("IT_icon_clock")), false, true);
+	for (UTWHUDImage* Laurel : Laurels)
+		Laurel->SetActive(bActive && EndView->bVisible);
 	EndText->SetText(bActive ? GetText(TEXT("CAREER"), TEXT("COMPLETED_POST")) : GetTimerText());
 }

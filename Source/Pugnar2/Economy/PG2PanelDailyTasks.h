@@ -44,6 +44,10 @@ private:
 	UPROPERTY()
 	UTWHUDObject* EndView;
 	UPROPERTY()
+	UTWHUDImage* EndIcon;
+	UPROPERTY()
+	TArray<UTWHUDImage*> Laurels;
+	UPROPERTY()
 	UTWHUDTextBox* EndText;
 	FTimerHandle UpdateTimerHandle;
 	bool bShown = false;
@@ -58,6 +62,8 @@ private:
 	void UpdateActionButton();
 	void ActionButtonReleased();
 	void GoTo(EDailyTaskType Type);
+	/** To a stage where such fights are. */
+	void GoToFight(EDailyTaskType Type) const;
 	void UpdateEndView();
 	FString GetTimerText() const;
 };

@@ -4,6 +4,7 @@
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -91,7 +92,7 @@ void UPG2PanelDailyTasksNotification::PlayNext()
 	Card->SetActive(true);
 	const float Hidden = Owner->GetScreenSize().X, Shown = Hidden - Card->GetSize().X;
 	Card->Position.X = Hidden;
-	LotteryTable::PlaySound(this, TEXT("CUE_GUI_SubMenuReveal_type_A"));
+	InterfaceSound::Play(TEXT("CUE_GUI_SubMenuReveal_type_A"));
 	Owner->TweenManager->AddTween(Card, SlideTween, &Card->Position.X, Hidden, Shown,
 		{.Duration = SlideSeconds, .Delay = Pause, .Method = InterpolationMethod_Smoothstep});
 	Owner->TweenManager->AddTween(Card, TEXT("DailyTaskNotificationOut"), &Card->Alpha, 1.0f, 0.0f,

@@ -45,7 +45,7 @@ constexpr FScreenWord ScreenWords[] = {
 	{TEXT("trainingspecialmoves"), TEXT("gym")},
 	{TEXT("trainingperks"), TEXT("gym")},
 	{TEXT("lotterymain"), TEXT("lottery")},
-	{TEXT("lotterybuymorecards"), TEXT("lotteryPacks")},
+	{TEXT("lotterybuymorecards"), TEXT("lottery")},
 	{TEXT("optionsmain"), TEXT("options")},
 	{TEXT("customizationitems"), TEXT("customization")},
 	{TEXT("customizationskins"), TEXT("customization")},
