@@ -65,7 +65,6 @@ TEST(Lottery, ReadsDecksAndPrices)
 	UPG2DailyLotteryManager& Lottery = *Game.Lottery;
 	EXPECT_EQ(Lottery.GetRewardAmountAt(1), 10);
 	EXPECT_EQ(Lottery.GetRewardAmountAt(2), 1);
-	EXPECT_EQ(Lottery.GetDefaultItemAt(40).Id, 7);
 	EXPECT_FALSE(Lottery.FindReward(TEXT("late"))) << "a gap ends the list";
 	EXPECT_EQ(Lottery.FindReward(TEXT("gold"))->GetRewardText(), TEXT("GoldTicket 2"));
 	ASSERT_TRUE(Lottery.FindCard(TEXT("bronze0")));

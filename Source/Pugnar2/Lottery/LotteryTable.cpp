@@ -1,7 +1,6 @@
 #include "Lottery/LotteryTable.h"
 
 #include "Controls/PG2ControlRectangle.h"
-#include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "Shared/CurrencyLook.h"
@@ -25,12 +24,6 @@ void LotteryTable::Make(UTWHUDObject* Panel)
 	constexpr FLinearColor RailTop(0.05f, 0.055f, 0.07f), RailBottom(0.012f, 0.013f, 0.018f);
 	MakePart(Rail, Size.Y, RailTop, RailBottom);
 	MakePart(Rail, Rail + FMath::Max(5.0f * UIScale, 2.0f), PaletteGold, PaletteBrown);
-}
-
-void LotteryTable::PlaySound(const UTWHUDObject* Object, const TCHAR* Sound)
-{
-	UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
-	Object->Owner->PlayUISound(Assets->GetSound(Assets->FindSound(Sound)));
 }
 
 FString LotteryTable::GetPriceText(int32 Amount, const FString& Currency)

@@ -4,12 +4,14 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlReward.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2FrameLotteryCard.h"
+#include "Shared/FindRow.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -38,7 +40,8 @@ void UPG2ControlCard::MakeFront()
 	constexpr float Edge = 0.035f;
 	FrontGroup = UTWHUDObject::Create(Body);
 	FrontGroup->SetSize(Size);
-	UPG2ControlRectangle::Create(FrontGroup, NAME_None, PaletteGold)->SetSize(Size);
+	FrontEdge = UPG2ControlRectangle::Create(FrontGroup, NAME_None, PaletteGold);
+	FrontEdge->SetSize(Size);
 	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(FrontGroup, NAME_None, PaletteBlack);
 	Face->SetVerticalGradient({0.05f, 0.075f, 0.14f}, {0.012f, 0.018f, 0.04f});
 	Face->SetPosition(FVector2D(Size.X * Edge));
@@ -46,13 +49,43 @@ void UPG2ControlCard::MakeFront()
 	Ribbon = UTWHUDImage::Create(FrontGroup, NAME_None, ControlAssets::FindImage(TEXT("IT_splendor_ribbon")));
 	Ribbon->SetSize(FVector2D(Size.X));
 	Ribbon->SetPosition({0.0f, Size.Y * 0.06f});
-	UTWHUDTextBox* Text =
+	PrizeText =
 		UTWHUDTextBox::Create(FrontGroup, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered);
-	Text->SetPosition({Size.X * 0.08f, Size.Y * 0.7f});
-	Text->SetSize({Size.X * 0.84f, Size.Y * 0.24f});
-	RewardControl = UPG2ControlReward::Create(FrontGroup, NAME_None, Text);
+	PrizeText->SetPosition({Size.X * 0.17f, Size.Y * 0.7f});
+	PrizeText->SetSize({Size.X * 0.66f, Size.Y * 0.24f});
+	for (const float Place : {0.04f, 0.83f})
+	{
+		UTWHUDImage* Leaf = UTWHUDImage::Create(FrontGroup, NAME_None);
+		Leaf->SetPosition({Size.X * Place, Size.Y * 0.75f});
+		Leaf->bFlipX = Leaves.IsEmpty();
+		Leaves.Add(Leaf);
+	}
+	RewardControl = UPG2ControlReward::Create(FrontGroup, NAME_None, PrizeText);
 	RewardControl->SetSize(FVector2D(Size.X * 0.72f));
 	RewardControl->SetPosition({Size.X * 0.14f, Size.Y * 0.14f});
+}
+
+void UPG2ControlCard::TakeColorsOf(const FString& Deck)
+{
+	struct FTier
+	{
+		const TCHAR* Deck;
+		const TCHAR* Leaves;
+		FLinearColor Color;
+	};
+	static const FTier Tiers[] = {{TEXT("BRONZE"), TEXT("IT_icon_prize_leaves_bronze"), {0.7f, 0.4f, 0.06f}},
+		{TEXT("GOLD"), TEXT("IT_icon_prize_leaves_gold"), {0.811f, 0.592f, 0.204f}},
+		{TEXT("SILVER"), TEXT("IT_icon_prize_leaves_silver"), {0.7f, 0.7f, 0.7f}}};
+	const FTier* Tier = FindRow(Tiers, &FTier::Deck, Deck);
+	if (!Tier)
+		Tier = &Tiers[2];
+	FrontEdge->SetColor(Tier->Color);
+	PrizeText->SetTextColor(Tier->Color);
+	for (UTWHUDImage* Leaf : Leaves)
+	{
+		Leaf->SetImageIndex(ControlAssets::FindImage(Tier->Leaves), false, true);
+		Leaf->SetSize({Size.X * 0.13f, Size.X * 0.17f});
+	}
 }
 
 void UPG2ControlCard::ShowSide(bool bFront)
@@ -73,6 +106,7 @@ void UPG2ControlCard::ResetCard(const FString& NewCardName, float Delay)
 	Alpha = 1.0f;
 	Body->Scale = FVector2D(1.0f);
 	BackFrame->SetCard(CardName);
+	TakeColorsOf(BackFrame->GetDeck());
 	SetActive(true);
 	ShowSide(false);
 
@@ -100,10 +134,15 @@ TSharedPtr<FDailyLotteryReward> UPG2ControlCard::DrawReward(
 	return Reward;
 }
 
+bool UPG2ControlCard::HasRibbon() const
+{
+	return Ribbon->bVisible;
+}
+
 void UPG2ControlCard::Flip(const FSimpleDelegate& OnDone)
 {
 	bBusy = true;
-	LotteryTable::PlaySound(this, TEXT("CUE_GUI_SubMenuReveal_type_A"));
+	InterfaceSound::Play(TEXT("CUE_LOTTERY_CardTurnSide"));
 	const float From = bFaceUp ? 180.0f : 0.0f;
 	bFaceUp = !bFaceUp;
 	Owner->TweenManager->AddTween(this, FlipTween,

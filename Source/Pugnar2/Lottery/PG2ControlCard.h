@@ -4,9 +4,11 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "PG2ControlCard.generated.h"
 
+class UPG2ControlRectangle;
 class UPG2ControlReward;
 class UPG2FrameLotteryCard;
 class UTWHUDImage;
+class UTWHUDTextBox;
 
 /** A card on the table. It is dealt face down, draws its prize when it is picked, and turns over. */
 UCLASS()
@@ -27,6 +29,8 @@ public:
 	TSharedPtr<FDailyLotteryReward> DrawReward(
 		EDailyLotteryDraw Draw, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded = {});
 	const TSharedPtr<FDailyLotteryReward>& GetReward() const { return Reward; }
+	/** A prize that is something special. */
+	bool HasRibbon() const;
 	/** By which the save knows the prize. */
 	const FString& GetRewardId() const { return RewardId; }
 	/** Not while it moves, and not once it is turned. */
@@ -51,6 +55,12 @@ private:
 	UPROPERTY()
 	UTWHUDObject* FrontGroup;
 	UPROPERTY()
+	UPG2ControlRectangle* FrontEdge;
+	UPROPERTY()
+	UTWHUDTextBox* PrizeText;
+	UPROPERTY()
+	TArray<UTWHUDImage*> Leaves;
+	UPROPERTY()
 	UTWHUDImage* Ribbon;
 	UPROPERTY()
 	UPG2ControlReward* RewardControl;
@@ -62,6 +72,8 @@ private:
 	bool bFaceUp = false;
 
 	void MakeFront();
+	/** Bronze, silver or gold. */
+	void TakeColorsOf(const FString& Deck);
 	void ShowSide(bool bFront);
 	void OnFlipStep(float Angle);
 };

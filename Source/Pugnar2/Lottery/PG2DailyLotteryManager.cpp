@@ -1,11 +1,11 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 
-#include "Core/Clock.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/ServerTime.h"
 
 namespace
 {
@@ -92,21 +92,13 @@ int32 UPG2DailyLotteryManager::GetRewardAmountAt(int32 Index) const
 	return LotteryConfig.Amounts.IsValidIndex(Index) ? LotteryConfig.Amounts[Index] : 1;
 }
 
-FDailyLotteryItem UPG2DailyLotteryManager::GetDefaultItemAt(int32 Index) const
-{
-	return DefaultItems.IsValidIndex(Index) ? DefaultItems[Index] : FDailyLotteryItem();
-}
-
 int64 UPG2DailyLotteryManager::GetLotteryDay() const
 {
 	const int32 DayLength = LotteryConfig.DebugSecondsInDay;
-	return DayLength > 0 ? FClock::GetUtc().ToUnixTimestamp() / DayLength : 0;
-}
-
-int64 UPG2DailyLotteryManager::GetSecondsToNextDay() const
-{
-	const int32 DayLength = LotteryConfig.DebugSecondsInDay;
-	return DayLength > 0 ? DayLength - FClock::GetUtc().ToUnixTimestamp() % DayLength : 0;
+	// Until the server's clock is known, it is still the day of the last gift.
+	if (ServerTime::GetNow() < 0)
+		return GetProfile() ? GetProfile()->GetLastLocalDay() : 0;
+	return DayLength > 0 ? ServerTime::GetNow() / DayLength : 0;
 }
 
 int32 UPG2DailyLotteryManager::ScaleGift(int32 Count) const

@@ -116,7 +116,6 @@ public:
 	// The old table of prizes, by which other parts of the game know what a small or a big reward is
 
 	int32 GetRewardAmountAt(int32 Index) const;
-	FDailyLotteryItem GetDefaultItemAt(int32 Index) const;
 
 	// What the player holds. Callers save the profile
 
@@ -152,7 +151,6 @@ public:
 	// The daily gift
 
 	int64 GetLotteryDay() const;
-	int64 GetSecondsToNextDay() const;
 	int32 GetFreeDecksForStreak(int32 Streak) const;
 	FDailyLotteryGift GetDailyGift(int32 Streak) const;
 	/** The days in a row that today's gift counts; 0 is the first day. */

@@ -1,5 +1,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -105,7 +106,11 @@ FString UPG2DailyLotteryManager::GetBestHeldCard() const
 void UPG2DailyLotteryManager::GiveReward(const FString& Name, int32 Count, const FString& Source, const FString& Detail)
 {
 	AddCardTickets(Name, Count);
-	if (!GetProfile() || Count < 1)
+	if (!GetProfile())
+		return;
+	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
+		Analytics->SetUserProperty(GetAnalyticsCardName(Name), FString::FromInt(GetCardCount(Name)));
+	if (Count < 1)
 		return;
 	FPG2EconomyEvent Event;
 	Event.Amount = Count;

@@ -39,6 +39,8 @@ public:
 		Manager.DeckNames = Settings.GetStringArray(TEXT("_DECK_TYPES"), DecksSection, FString(), TEXT(";"));
 		for (const FString& Deck : Manager.DeckNames)
 			ReadDeck(Deck);
+		if (Game.GetControllerItems())
+			OfferTheRest(*Game.GetControllerItems());
 	}
 
 private:
@@ -47,6 +49,31 @@ private:
 	const UPG2ControllerOnlineSettings& Settings;
 	const FString RewardsSection;
 	const FString DecksSection;
+	/** Those that are on a card. */
+	mutable TArray<FString> OfferedItems;
+
+	/** What is on no card isn't only to be won there. */
+	void OfferTheRest(UPG2ControllerItems& Items) const
+	{
+		for (TArray<FCustomizable>* List :
+			{&Items.Hairs, &Items.Beards, &Items.Moustaches, &Items.Gloves, &Items.Pants, &Items.Boots,
+				&Items.ChestTattoos, &Items.BackTattoos, &Items.ArmTattoos, &Items.Bodies, &Items.Cloaks})
+		{
+			for (FCustomizable& Item : *List)
+				Item.OnlyAvailableInLottery = Item.OnlyAvailableInLottery && OfferedItems.Contains(Item.ItemUID);
+		}
+	}
+
+	void NoteItems(const FDailyLotteryReward& Reward) const
+	{
+		if (const auto* Item = dynamic_cast<const FDailyLotteryRewardItem*>(&Reward))
+			OfferedItems.AddUnique(Item->ItemUID);
+		if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(&Reward))
+		{
+			for (const FDailyLotteryRewardPack::FMember& Member : Pack->Members)
+				NoteItems(*Member.Reward);
+		}
+	}
 
 	static FString Number(int32 Index) { return FString::Printf(TEXT("%04d"), Index); }
 
@@ -208,9 +235,12 @@ private:
 			return;
 		for (int32 Index = 0; Index < Parts.Num(); Index += PartsPerOption)
 		{
-			if (const TSharedPtr<FDailyLotteryReward> Reward = Manager.FindReward(Parts[Index]))
-				Card.Add({true, Parts[Index], Reward, FCString::Atoi(*Parts[Index + 2]) == 1,
-					FCString::Atoi(*Parts[Index + 3]) == 1, FCString::Atof(*Parts[Index + 1])});
+			const TSharedPtr<FDailyLotteryReward> Reward = Manager.FindReward(Parts[Index]);
+			if (!Reward)
+				continue;
+			NoteItems(*Reward);
+			Card.Add({true, Parts[Index], Reward, FCString::Atoi(*Parts[Index + 2]) == 1,
+				FCString::Atoi(*Parts[Index + 3]) == 1, FCString::Atof(*Parts[Index + 1])});
 		}
 	}
 };

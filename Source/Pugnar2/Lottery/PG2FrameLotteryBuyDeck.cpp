@@ -84,9 +84,10 @@ void UPG2FrameLotteryBuyDeck::MarkSold(const FPrice& Price)
 UPG2FrameLotteryBuyDeck::FBuyButton UPG2FrameLotteryBuyDeck::MakeBuyButton(
 	const FName& Area, const TCHAR* Picture, bool bSingle)
 {
-	constexpr float PressedButtonScale = 0.93f;
+	constexpr float PressedButtonScale = 0.85f, PressSeconds = 0.05f;
 	UTWHUDButton* Button = UTWHUDButton::Create(this, Area);
 	Button->PressedScale = PressedButtonScale;
+	Button->AnimationTime = PressSeconds;
 	Button->Name = FName(TEXT("buy_") + DeckId.ToLower() + (bSingle ? TEXT("_card") : TEXT("_deck")));
 	UTWHUDImage::Create(Button, NAME_None, ControlAssets::FindImage(Picture))->SetSize(Button->GetSize());
 	const auto MakeText = [Button](float Left, float Width, int32 Font)

@@ -70,7 +70,14 @@ void UPG2FrameLotteryCard::SetCard(const FString& CardName)
 	DeckName = UPG2DailyLotteryManager::GetDeckName(CardName);
 	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
 	if (const FDailyLotteryDeckConfig* Deck = Lottery ? Lottery->FindDeck(DeckName) : nullptr)
+	{
 		CardImage->SetColor(Deck->DeckColor);
+		const int32 Stock = ControlAssets::FindImage(TEXT("IT_daily_lottery_rewers_silver_back"));
+		if (Deck->Texture.IsEmpty())
+			CardImage->SetImageIndex(Stock);
+		else
+			CardImage->SetTextureFromPath(Deck->Texture, Stock);
+	}
 	PlaceLogo();
 }
 
@@ -101,12 +108,4 @@ void UPG2FrameLotteryCard::ShowBestReward(float HoldTime, float Delay)
 		FadeTo(Part, 1.0f, Dark, Delay);
 		FadeTo(Part, Dark, 1.0f, End + Overlap);
 	}
-}
-
-void UPG2FrameLotteryCard::HideBestReward()
-{
-	Owner->TweenManager->RemoveTweens(this, BestRewardTween);
-	CardImage->Alpha = LogoImage->Alpha = 1.0f;
-	if (BestRewardGroup)
-		BestRewardGroup->SetActive(false);
 }

@@ -25,7 +25,6 @@ public:
 	const FString& GetDeck() const { return DeckName; }
 	/** Both in seconds. Does nothing while it is still shown. */
 	void ShowBestReward(float HoldTime, float Delay);
-	void HideBestReward();
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlAnalogCounter.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2FrameLotteryCard.h"
@@ -32,11 +33,18 @@ void UPG2FrameLotteryTicketsList::MakeTicket(const FString& DeckName)
 	const FString Start = bHorizontal ? TEXT("area_cards_h_scrollbox_") : TEXT("area_cards_scrollbox_");
 	FLotteryTicketFrame Ticket{.DeckName = DeckName};
 	Ticket.Button = UTWHUDButton::Create(Scrollbox->ScrollArea, FName(Start + TEXT("card_button")));
-	constexpr FLinearColor Face(0.0f, 0.0f, 0.0f, 0.45f);
+	// Dark enough for the number on it.
+	const FLinearColor Face =
+		(UPG2DailyLotteryManager::Get()->FindDeck(DeckName)->DeckColor * 0.3f).CopyWithNewOpacity(0.85f);
 	UPG2ControlRectangle::Create(Ticket.Button, NAME_None, Face)->SetSize(Ticket.Button->GetSize());
-	UPG2FrameLotteryCard::Create(Ticket.Button, FName(Start + TEXT("card")), DeckName);
+	UPG2FrameLotteryCard* Card = UPG2FrameLotteryCard::Create(Ticket.Button, FName(Start + TEXT("card")), DeckName);
 	Ticket.Counter = UPG2ControlAnalogCounter::Create(
 		Ticket.Button, FName(Start + TEXT("value_of_card")), ControlAssets::GetRatingFont());
+	// The button is as wide on every screen; so is what is in it.
+	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(Card), static_cast<UTWHUDObject*>(Ticket.Counter)})
+		Part->SetPositionX(Part->GetPosition().X / Owner->HorizontalStretch);
+	if (bHorizontal)
+		Ticket.Counter->SetPositionX(Ticket.Counter->GetPosition().X - Ticket.Button->GetSize().X * 0.25f);
 	Ticket.Button->OnReleased.AddWeakLambda(
 		this, [this, DeckName](UTWHUDButton*) { OnTicketSelected.Broadcast(DeckName); });
 	Tickets.Add(Ticket);

@@ -8,8 +8,15 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2PopupRvWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+
+/** "GOLD" is "Gold" where rewards are named. */
+static FString GetRewardWord(const FString& Deck)
+{
+	return Deck.Left(1).ToUpper() + Deck.RightChop(1).ToLower();
+}
 
 void UPG2PanelLotteryBuy::Init(UTWHUDObject* NewParent)
 {
@@ -87,7 +94,11 @@ void UPG2PanelLotteryBuy::Tick(float DeltaSeconds)
 	constexpr float Pause = 10.0f;
 	BestRewardTimer += DeltaSeconds;
 	if (BestRewardTimer >= Pause)
+	{
 		ShowBestRewards(0.0f);
+		// Gifts and offers bring cards, too.
+		TicketsList->Refresh(true);
+	}
 	if (bVideosAvailable != GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_Card))
 		UpdateButtons();
 }
@@ -154,7 +165,13 @@ void UPG2PanelLotteryBuy::GiveCards(
 	GetGameInstance()->GetControllerGameEvents()->SendEvent(CardsBoughtEvent);
 	UPG2DailyLotteryManager& Lottery = *GetHUD()->GetDailyLotteryManager();
 	if (Price.IsVideo())
+	{
 		Lottery.GiveCardsForVideos(Tile.GetDeck(), Tile.GetCardCount(bSingle));
+		// After a whole series it is worth saying what it was for.
+		if (Price.Amount > 1)
+			UPG2PopupRvWidget::Open(*GetHUD(),
+				{FString::Printf(TEXT("%sTicket %d"), *GetRewardWord(Tile.GetDeck()), Tile.GetCardCount(bSingle))});
+	}
 	else
 		Lottery.GiveReward(Tile.GetDeck(), Tile.GetCardCount(bSingle), TEXT("LotteryPurchase"));
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save();

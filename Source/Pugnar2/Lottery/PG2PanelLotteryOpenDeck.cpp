@@ -2,8 +2,10 @@
 
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
+#include "Controls/PG2PanelFireworks.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -17,6 +19,7 @@
 #include "Lottery/PG2PanelLottery.h"
 #include "Lottery/PG2PopupLotteryCard.h"
 #include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
@@ -57,6 +60,10 @@ void UPG2PanelLotteryOpenDeck::Build()
 		Card->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { OnCardClicked(Card); });
 		Cards.Add(Card);
 	}
+	// Above the middle of the upper row.
+	const UPG2ControlCard *First = Cards[0], *Last = Cards[TableCards / 2 - 1];
+	HintText->SetPositionX(
+		(First->GetPosition().X + Last->GetPosition().X + Last->GetSize().X - HintText->GetSize().X) * 0.5f);
 	FirstPlace = UTWHUDObject::Create(this, TEXT("area_card_card1"));
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 	TutorialText = UPG2ControlTutorialText::Create(this);
@@ -111,6 +118,7 @@ void UPG2PanelLotteryOpenDeck::OnShow()
 	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	if (!Lottery)
 		return;
+	Lottery->ClearUnownedItemMarks(*GetPlayerProfile());
 	const bool bPicksPending = Lottery->RestoreSavedState(*GetHUD()->GetPlayerProfileManager());
 	const FLotteryDrawState State = GetPlayerProfile()->GetLotteryDrawState();
 	TicketsList->Refresh(false);
@@ -146,6 +154,7 @@ void UPG2PanelLotteryOpenDeck::OnHide()
 {
 	GetHUD()->GetPopupController()->ClosePopup(Popup);
 	PickedCard = nullptr;
+	GetHUD()->GetWorldTimerManager().ClearTimer(DealTimer);
 	HideLesson();
 }
 
@@ -184,8 +193,28 @@ void UPG2PanelLotteryOpenDeck::SelectCard(const FString& Card, int32 Picks, bool
 
 void UPG2PanelLotteryOpenDeck::Deal()
 {
-	constexpr float DelayStep = 0.05f;
+	constexpr float GatherSeconds = 0.3f;
 	CardsTaken = 0;
+	bool bOnTable = false;
+	for (UPG2ControlCard* Card : Cards)
+	{
+		if (!Card->bVisible)
+			continue;
+		bOnTable = true;
+		Card->SetBusy(true);
+		Card->FlyToCentre(GatherSeconds, 1.0f);
+	}
+	if (!bOnTable)
+		return DealNew();
+	InterfaceSound::Play(TEXT("CUE_LOTTERY_CardSlideInFor8"));
+	GetHUD()->GetWorldTimerManager().SetTimer(DealTimer, this, &UPG2PanelLotteryOpenDeck::DealNew, GatherSeconds);
+}
+
+void UPG2PanelLotteryOpenDeck::DealNew()
+{
+	constexpr float DelayStep = 0.05f;
+	if (!CurrentCard.IsEmpty())
+		InterfaceSound::Play(TEXT("CUE_LOTTERY_CardSlideIn"));
 	for (int32 Index = 0; Index < Cards.Num(); ++Index)
 	{
 		if (CurrentCard.IsEmpty())
@@ -229,6 +258,7 @@ void UPG2PanelLotteryOpenDeck::OnCardClicked(UPG2ControlCard* Card)
 	}
 	if (!bLesson)
 		SaveState(Card->GetRewardId());
+	ReportPick(*Card);
 	UpdateTexts();
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
@@ -238,6 +268,20 @@ void UPG2PanelLotteryOpenDeck::OnCardClicked(UPG2ControlCard* Card)
 	Card->Flip(FSimpleDelegate::CreateUObject(this, &UPG2PanelLotteryOpenDeck::ShowPrize));
 }
 
+void UPG2PanelLotteryOpenDeck::ReportPick(const UPG2ControlCard& Card) const
+{
+	constexpr uint8 PickEvent = 16;
+	const auto* Cards = dynamic_cast<const FDailyLotteryRewardCards*>(Card.GetReward().Get());
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(PickEvent,
+		{{.Name = TEXT("Luck"), .StringValue = Card.GetRewardId()},
+			{.Name = TEXT("Used card"), .StringValue = CurrentCard},
+			{.Name = TEXT("Number of trials"), .IntValue = FMath::Max(GetPickCount() - PicksLeft, 1)},
+			{.Name = TEXT("Day"), .IntValue = static_cast<int32>(GetPlayerProfile()->GetLastLocalDay())},
+			{.Name = TEXT("Deck of cards"), .StringValue = Cards ? Cards->CardName : FString(TEXT("None"))}});
+	if (Card.GetReward()->Kind == EDailyLotteryRewardKind::Pack)
+		GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("[CARDS] Won Mystery Box"));
+}
+
 void UPG2PanelLotteryOpenDeck::ShowPrize()
 {
 	// The player may have left meanwhile; he gets it when he comes back.
@@ -245,8 +289,10 @@ void UPG2PanelLotteryOpenDeck::ShowPrize()
 		return;
 	const FDailyLotteryDeckConfig* Deck =
 		GetHUD()->GetDailyLotteryManager()->FindDeck(UPG2DailyLotteryManager::GetDeckName(CurrentCard));
-	Popup->SetReward(PickedCard->GetReward(), Deck->ThirdPrice.Amount, Deck->ThirdPrice.Currency);
+	Popup->SetReward(PickedCard->GetReward(), CurrentCard, Deck->ThirdPrice.Amount, Deck->ThirdPrice.Currency);
 	GetHUD()->GetPopupController()->ShowPopup(Popup, false);
+	if (PickedCard->HasRibbon())
+		UPG2PanelFireworks::Celebrate(*Owner);
 }
 
 void UPG2PanelLotteryOpenDeck::OnCardClaimed()

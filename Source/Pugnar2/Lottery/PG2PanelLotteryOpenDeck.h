@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MenuHUD/PG2MenuPanel.h"
+#include "World/TimerManager.h"
 #include "PG2PanelLotteryOpenDeck.generated.h"
 
 class UPG2ControlCard;
@@ -72,13 +73,17 @@ private:
 	/** Since the last deal. */
 	int32 CardsTaken = 0;
 	bool bVideoRuns = false;
+	FTimerHandle DealTimer;
 
 	/** A fan of cards with a round button below. */
 	UTWHUDButton* MakeFan(int32 CardCount, const FString& Caption);
 	void SelectCard(const FString& Card, int32 Picks, bool bAlreadyPaid);
+	/** What lies on the table is gathered first. */
 	void Deal();
+	void DealNew();
 	void DealIfEmpty();
 	void OnCardClicked(UPG2ControlCard* Card);
+	void ReportPick(const UPG2ControlCard& Card) const;
 	void ShowPrize();
 	void OnCardClaimed();
 	void OnCardRepicked();

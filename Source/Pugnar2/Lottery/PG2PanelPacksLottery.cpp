@@ -1,12 +1,15 @@
 #include "Lottery/PG2PanelPacksLottery.h"
 
+#include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Lottery/LotteryTable.h"
 #include "Lottery/PG2ControlCard.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PopupRandomPrizes.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -17,6 +20,8 @@
 
 /** A pack is paid for, whatever becomes of the game. */
 static const TCHAR* const DueName = TEXT("StorePack");
+
+static const TCHAR* const ShuffleSound = TEXT("CUE_LOTTERY_CardShuffle_LOOP");
 
 void UPG2PanelPacksLottery::Build()
 {
@@ -35,6 +40,7 @@ void UPG2PanelPacksLottery::Build()
 void UPG2PanelPacksLottery::OnHide()
 {
 	GetHUD()->GetWorldTimerManager().ClearTimer(StepTimer);
+	Owner->StopUISound(InterfaceSound::Find(ShuffleSound), 0.1f);
 	bPicking = false;
 }
 
@@ -81,7 +87,8 @@ void UPG2PanelPacksLottery::Gather()
 		Card->Flip();
 		Card->FlyToCentre(GatherSeconds, 1.0f);
 	}
-	LotteryTable::PlaySound(this, TEXT("CUE_GUI_SubMenuReveal_type_A"));
+	InterfaceSound::Play(TEXT("CUE_LOTTERY_CardSlideInFor8"));
+	Owner->PlayUISound(InterfaceSound::Find(ShuffleSound));
 	After(GatherSeconds + 0.3f, &UPG2PanelPacksLottery::Spread);
 }
 
@@ -99,6 +106,7 @@ void UPG2PanelPacksLottery::Spread()
 void UPG2PanelPacksLottery::BeginPicking()
 {
 	bPicking = true;
+	Owner->StopUISound(InterfaceSound::Find(ShuffleSound), 0.1f);
 	UpdateCardsLeft();
 }
 
@@ -155,9 +163,26 @@ void UPG2PanelPacksLottery::RecordPrizes() const
 	DueGifts::Set(*GetPlayerProfile(), DueName, Texts);
 }
 
+void UPG2PanelPacksLottery::Report(uint8 GameEvent, const TCHAR* Name, const FString& Value) const
+{
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
+		GameEvent, {{.Name = Name, .StringValue = Value}});
+}
+
+void UPG2PanelPacksLottery::ReportChoice(const TCHAR* Choice) const
+{
+	constexpr uint8 ChoiceEvent = 9;
+	Report(ChoiceEvent, TEXT("Button Chosen"), Choice);
+}
+
 void UPG2PanelPacksLottery::ShowPrizePopup()
 {
-	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
+	constexpr uint8 PrizesEvent = 8;
+	TArray<FString> Names;
+	for (const TSharedPtr<FDailyLotteryReward>& Reward : GetPrizes())
+		Names.Add(Reward->GetRewardText());
+	Report(PrizesEvent, TEXT("Reward"), FString::Join(Names, TEXT(", ")));
+	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 	Popup = UPG2PopupRandomPrizes::Create(
 		GetHUD()->RootObject, PackTitle, GetPrizes(), GetHUD()->GetDailyLotteryManager()->GetConfig().RepickStoreCost);
 	Popup->OnRepickClicked.BindUObject(this, &UPG2PanelPacksLottery::OnRepickClicked);
@@ -172,6 +197,7 @@ void UPG2PanelPacksLottery::OnRepickClicked()
 			Price, ECurrencyType::ECT_Coins, TEXT("STORE PACK REPICK")))
 		return;
 	GetHUD()->GetPopupController()->ClosePopup(std::exchange(Popup, nullptr));
+	ReportChoice(TEXT("Try again"));
 	GetPlayerProfile()->Save();
 	StartPick();
 }
@@ -181,6 +207,7 @@ void UPG2PanelPacksLottery::OnClaimClicked()
 	if (!Popup)
 		return;
 	GetHUD()->GetPopupController()->ClosePopup(std::exchange(Popup, nullptr));
+	ReportChoice(TEXT("Thanks"));
 	DueGifts::Set(*GetPlayerProfile(), DueName, {});
 	for (const TSharedPtr<FDailyLotteryReward>& Reward : GetPrizes())
 		GetHUD()->GetDailyLotteryManager()->ApplyReward(*GetHUD()->GetPlayerProfileManager(), Reward);

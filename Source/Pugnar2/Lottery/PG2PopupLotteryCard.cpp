@@ -7,6 +7,7 @@
 #include "Controls/PG2ControlTutorialText.h"
 #include "Events/Deeds.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -90,10 +91,11 @@ UTWHUDTextBox* UPG2PopupLotteryCard::MakeButton(
 		OutButton, TextArea, FString(), UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
 }
 
-void UPG2PopupLotteryCard::SetReward(
-	const TSharedPtr<FDailyLotteryReward>& NewReward, int32 NewRepickPrice, const FString& Currency)
+void UPG2PopupLotteryCard::SetReward(const TSharedPtr<FDailyLotteryReward>& NewReward, const FString& NewCard,
+	int32 NewRepickPrice, const FString& Currency)
 {
 	Reward = NewReward;
+	Card = NewCard;
 	RepickPrice = NewRepickPrice;
 	RepickCurrency = Currency == TEXT("COINS") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
 	RewardControl->SetReward_NEW(Reward.Get());
@@ -161,7 +163,7 @@ void UPG2PopupLotteryCard::OnShow()
 {
 	Super::OnShow();
 	bOpen = true;
-	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
+	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
 	if (HUD->GetPlayerProfileManager()->GetCurrencyAmount(RepickCurrency) >= RepickPrice)
 		RepickButton->Enable();
@@ -201,15 +203,38 @@ void UPG2PopupLotteryCard::Repick()
 	OnRepicked.ExecuteIfBound();
 }
 
+/** What the reports call it. */
+static FString GetReportedName(const FDailyLotteryReward* Reward)
+{
+	using EKind = EDailyLotteryRewardKind;
+	static const TMap<EKind, const TCHAR*> Names = {{EKind::Pack, TEXT("Pack")}, {EKind::Cards, TEXT("LotteryCards")},
+		{EKind::XP, TEXT("XP")}, {EKind::Coins, TEXT("Coins")}, {EKind::Diamonds, TEXT("Diamonds")},
+		{EKind::Condition, TEXT("Condition")}, {EKind::Minigame, TEXT("MinigameAccess")},
+		{EKind::Boost, TEXT("RandomBoost")}, {EKind::Energy, TEXT("UnlimitedEnergy")}};
+	if (!Reward)
+		return TEXT("?");
+	if (const TCHAR* const* Name = Names.Find(Reward->Kind))
+		return *Name;
+	if (const auto* Move = dynamic_cast<const FDailyLotteryRewardSpecialMove*>(Reward))
+		return TEXT("SpecialMove") + Move->SpecialMoveUID;
+	return Reward->Kind == EKind::Item ? Reward->GetRewardText() : FString(TEXT("?"));
+}
+
 void UPG2PopupLotteryCard::ReportDecision(const TCHAR* Decision) const
 {
 	constexpr uint8 DecisionEvent = 18;
+	const FString Name = GetReportedName(Reward.Get());
+	const int32 Amount = Reward ? Reward->Value : 0;
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
 	Game.GetControllerGameEvents()->RegisterEventOccurrence(
 		DecisionEvent, {{.Name = TEXT("Decision"), .StringValue = Decision}});
-	Game.GetControllerAnalytics()->LogEvent(TEXT("lottery.cardsDrawing"),
-		{.Texts = {{TEXT("Decision"), Decision},
-			 {TEXT("reward"), Reward ? Reward->GetRewardText() : FString(TEXT("?"))}},
-			.Integers = {{TEXT("rewardCount"), Reward ? Reward->Value : 0},
+	UPG2ControllerAnalytics& Analytics = *Game.GetControllerAnalytics();
+	if (FString(Decision) == TEXT("Claim"))
+		Analytics.LogEvent(TEXT("economy.currencySpend"),
+			{.Texts = {{TEXT("item"), Name}, {TEXT("currency"), UPG2DailyLotteryManager::GetAnalyticsCardName(Card)}},
+				.Integers = {{TEXT("cost"), 1}, {TEXT("quantity"), Amount}}});
+	Analytics.LogEvent(TEXT("lottery.cardsDrawing"),
+		{.Texts = {{TEXT("Decision"), Decision}, {TEXT("cardType"), Card}, {TEXT("reward"), Name}},
+			.Integers = {{TEXT("rewardCount"), Amount},
 				{TEXT("day"), static_cast<int32>(Game.GetPlayerProfile()->GetLastLocalDay()) + 1}}});
 }

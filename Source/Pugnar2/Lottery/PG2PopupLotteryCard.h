@@ -26,7 +26,9 @@ public:
 	/** It is paid. */
 	FSimpleDelegate OnRepicked;
 
-	void SetReward(const TSharedPtr<FDailyLotteryReward>& NewReward, int32 NewRepickPrice, const FString& Currency);
+	/** The card is the one that it was on. */
+	void SetReward(const TSharedPtr<FDailyLotteryReward>& NewReward, const FString& NewCard, int32 NewRepickPrice,
+		const FString& Currency);
 	void Claim();
 
 	virtual void OnShow() override;
@@ -55,6 +57,7 @@ private:
 	UPROPERTY()
 	UPG2ControlTutorialText* TutorialText;
 	TSharedPtr<FDailyLotteryReward> Reward;
+	FString Card;
 	int32 RepickPrice = 0;
 	ECurrencyType RepickCurrency;
 	/** Only one answer counts. */

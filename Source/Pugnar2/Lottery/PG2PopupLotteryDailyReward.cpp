@@ -7,6 +7,7 @@
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -36,14 +37,15 @@ struct FTier
 	const TCHAR* Card;
 	const TCHAR* Stack;
 	FString FDailyLotterySyncData::*FeaturedItem;
+	FLinearColor Glow;
 };
 const FTier Tiers[] = {
 	{TEXT("BRONZE"), TEXT("IT_lottery_popup_card_bronze"), TEXT("IT_daily_reward_card_bronze_back"),
-		&FDailyLotterySyncData::FeaturedBronzeItemUID},
+		&FDailyLotterySyncData::FeaturedBronzeItemUID, {0.76f, 0.48f, 0.26f}},
 	{TEXT("SILVER"), TEXT("IT_lottery_popup_card_silver"), TEXT("IT_daily_reward_card_silver_back"),
-		&FDailyLotterySyncData::FeaturedSilverItemUID},
+		&FDailyLotterySyncData::FeaturedSilverItemUID, {0.76f, 0.8f, 0.85f}},
 	{TEXT("GOLD"), TEXT("IT_lottery_popup_card_gold"), TEXT("IT_daily_reward_card_gold_back"),
-		&FDailyLotterySyncData::FeaturedGoldItemUID},
+		&FDailyLotterySyncData::FeaturedGoldItemUID, PaletteGold},
 };
 
 const FTier& FindTier(const FString& CardName)
@@ -137,7 +139,7 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 		UTWHUDImage* Glow = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(TEXT("IT_light_round")));
 		Glow->SetSize(Card->GetSize() * 1.35f);
 		Glow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
-		Glow->SetColor(PaletteGold);
+		Glow->SetColor(Tier.Glow);
 	}
 	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Card, NAME_None, bToday ? PaletteGold : PaletteGrey24);
 	Face->SetSize(Card->GetSize());
@@ -152,9 +154,20 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 	UTWHUDTextBox::Create(Card, TEXT("area_text_day"), Title, Assets->FontHandle72, false, TBA_Centered,
 		bToday ? PaletteGold : PaletteWhite);
 
+	if (Place > 0.0f)
+	{
+		// The days between the first week and a later today are left out.
+		const bool bGap = bToday && Day > RowLength + 1;
+		UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(bGap ? TEXT("IT_popup_dots") : TEXT("IT_arrow")))
+			->AlignToParent({-0.16f, 0.5f}, {0.5f, 0.5f});
+	}
+	const FString Number = FString::FromInt(FMath::Min(Day, RowLength));
+	UTWHUDImage::Create(
+		Card, *(TEXT("area_prize") + Number), Assets->GetImageId(*(TEXT("IT_lottery_prize_") + Number)));
+
 	// The cards lie behind each other, and before them is what may be on one.
 	constexpr float StackStep = 0.16f;
-	const int32 Shown = FMath::Clamp(Gift.Count, 1, 3);
+	const int32 Shown = FMath::Clamp(Lottery.GetFreeDecksForStreak(Day - 1), 1, 3);
 	const FVector2D StackSize(Card->GetSize().X * 0.46f, Card->GetSize().X * 0.64f);
 	for (int32 Index = 0; Index < Shown; ++Index)
 	{
@@ -207,6 +220,6 @@ void UPG2PopupLotteryDailyReward::Finish(bool bGrant)
 	Dismiss();
 	if (!bGrant)
 		return;
-	LotteryTable::PlaySound(this, TEXT("CUE_PrizeGiven"));
+	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 	HUD->GetNavigation()->OpenPanel(TEXT("lotteryDeck"));
 }

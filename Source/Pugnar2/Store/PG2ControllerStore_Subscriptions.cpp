@@ -1,6 +1,7 @@
 #include "Club/PG2ControllerPopupSubscriptionWidgets.h"
 #include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
@@ -78,6 +79,11 @@ void UPG2ControllerStore::WelcomeMember(const FStorePurchase& Purchase, int32 Ty
 	const FString& Boxer = GetSubscriptionConfig(PG2StoreSubscriptions::GetGroupOfType(Type)).BoxerBodyId;
 	PG2StoreUtils::GrantReward(*UPG2PlayerProfileManager::Create(this, &Profile), TEXT("Item ") + Boxer,
 		TEXT("Subscription"), {.bWear = true});
+	// With a set of his own.
+	const FCustomizable* Body = GameInstance->GetControllerItems()->FindItem(Boxer);
+	if (Body && !Body->SetUID.IsEmpty())
+		PG2StoreUtils::GrantReward(*UPG2PlayerProfileManager::Create(this, &Profile), TEXT("Set ") + Body->SetUID[0],
+			TEXT("Subscription"), {.bWear = true});
 	const bool bBonus = GiveSubscriptionBonus(Period);
 	PopupReport::Send(*GameInstance, TEXT("subscription.purchase"),
 		{.Texts = {{TEXT("subscriptionFrom"), SubscriptionPlace},
