@@ -149,3 +149,25 @@ TEST(Lottery, GiftsGrowWithTheDaysInARow)
 	EXPECT_EQ(Lottery.GetDailyGift(12).Count, 7);
 	EXPECT_EQ(Lottery.GetDailyGift(-1).Count, 0);
 }
+
+TEST(Lottery, APrizeIsHadOnceWheneverTheGameEnds)
+{
+	const FLotteryFixture Game;
+	const int32 Coins = Game.Profile->GetCoins();
+	const auto Draw = [&]
+	{
+		FLotteryDrawState State = Game.Profile->GetLotteryDrawState();
+		State.PendingReward = TEXT("coins");
+		Game.Profile->SetLotteryDrawState(State);
+	};
+	Draw();
+	Game.Lottery->TakePrize(*Game.Purse, Game.Lottery->FindReward(TEXT("coins")));
+	// The game ends before the table is laid anew.
+	Game.Lottery->RestoreSavedState(*Game.Purse);
+	EXPECT_EQ(Game.Profile->GetCoins(), Coins + 50);
+	// It ends before the prize is taken.
+	Draw();
+	for (int32 Start = 0; Start < 2; ++Start)
+		Game.Lottery->RestoreSavedState(*Game.Purse);
+	EXPECT_EQ(Game.Profile->GetCoins(), Coins + 100);
+}
