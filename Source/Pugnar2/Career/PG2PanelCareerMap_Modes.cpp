@@ -233,6 +233,8 @@ void UPG2PanelCareerMap::EnterCareer(bool bCareerNight)
 {
 	SwitchCareerTable(bCareerNight);
 	CloseCareerCarouselMenu(true);
+	if (!ControllerCareer->IsChapterUnlocked(CurrentChapter))
+		ChapterFadeOut();
 }
 
 void UPG2PanelCareerMap::SwitchCareerTable(bool bSecond)

@@ -124,13 +124,19 @@ void UPG2PanelCareerMap::PlaceLine(UTWHUDLine* Line, const FVector2D& From, cons
 
 void UPG2PanelCareerMap::PlaceChapters()
 {
-	for (int32 Chapter = 0; Chapter < Chapters.Num(); ++Chapter)
+	// Wide screens end before the world does.
+	constexpr float LowestCard = 0.78f;
+	const auto GetCardPlace = [this](int32 Chapter)
 	{
 		const FVector2D Place = GetScreenPlace(ControllerCareer->GetChapterInfo(Chapter)->LogoMapPosition);
+		return FVector2D(Place.X, FMath::Min(Place.Y, LowestCard * Size.Y));
+	};
+	for (int32 Chapter = 0; Chapter < Chapters.Num(); ++Chapter)
+	{
+		const FVector2D Place = GetCardPlace(Chapter);
 		Chapters[Chapter].Button->SetPosition(Place - Chapters[Chapter].Button->GetSize() / 2.0f);
 		if (Chapter > 0)
-			PlaceLine(Chapters[Chapter - 1].Link,
-				GetScreenPlace(ControllerCareer->GetChapterInfo(Chapter - 1)->LogoMapPosition), Place,
+			PlaceLine(Chapters[Chapter - 1].Link, GetCardPlace(Chapter - 1), Place,
 				ControllerCareer->IsChapterUnlocked(Chapter));
 	}
 }
