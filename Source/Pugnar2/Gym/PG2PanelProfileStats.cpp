@@ -145,6 +145,7 @@ void UPG2PanelProfileStats::RefreshExtraButtons(UPG2ControlProfileSingleStat& Ti
 		&& Ads.CanShowAd(GetPlacement(Tile));
 	Tile.VideoButton->SetActive(bTrains && bVideo);
 	Tile.CurrencyButton->SetActive(bTrains && !bVideo && Ads.GetVideoConfig().bGymStatsHC);
+	Tile.CurrencyButton->SetCaption(FString::Printf(TEXT("+1  %d <diamond_store>"), GetLevelPrice(Tile.GetLevel())));
 }
 
 bool UPG2PanelProfileStats::HasExperienceToSpend(const UPG2FighterProfile& Fighter)
@@ -211,11 +212,23 @@ void UPG2PanelProfileStats::WatchVideo(UPG2ControlProfileSingleStat* Tile)
 		GetPlacement(*Tile), FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
 }
 
+int32 UPG2PanelProfileStats::GetLevelPrice(int32 Level) const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
+	const auto Get = [&Settings](const TCHAR* Key, float Usual)
+	{ return Settings.GetFloat(Key, TEXT("GymStatsConfig"), Usual); };
+	const float Factor = GetGameInstance()->GetControllerAds()->GetVideoConfig().GymStatsValue;
+	const float ForLevel = FMath::FloorToFloat(
+		Get(TEXT("PriceCostMultiplier"), 0.9f) * (static_cast<float>(Level) - Get(TEXT("PriceBaseStatsValue"), 16.0f)));
+	return FMath::Max(FMath::FloorToInt(Get(TEXT("PriceBase"), 1.0f) * Factor + FMath::Max(ForLevel, 0.0f)), 1);
+}
+
 void UPG2PanelProfileStats::BuyLevel(UPG2ControlProfileSingleStat* Tile)
 {
 	const FString Reason = FString::Printf(TEXT("Statistic: %s GYM STATS Buy by HC"),
 		*UPG2ControllerTimeGates::StatToString(static_cast<EFighterStat>(Tile->StatIndex)));
-	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(1, ECurrencyType::ECT_Gems, Reason))
+	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			GetLevelPrice(Tile->GetLevel()), ECurrencyType::ECT_Gems, Reason))
 		FillLevel(*Tile);
 }
 
@@ -290,7 +303,12 @@ void UPG2PanelProfileStats::ShowLesson()
 	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
 	if (Step < 0 || Step >= LessonDone)
 		return;
-	// He left while he learnt to skip the wait; he knows enough.
+	// He left while he learnt to skip the wait, and still has the gem for it.
+	for (UPG2ControlProfileSingleStat* Resting : Step == LearnsToSkip ? Tiles : TArray<UPG2ControlProfileSingleStat*>())
+	{
+		if (Resting->IsCoolingDown())
+			return Point(TEXT("TUTORIAL_MENU_47"), *Resting, Resting->UnlockButton);
+	}
 	if (!Lessons || !Lessons->AddingExperienceSegment || Step >= LearnsToSkip)
 		return GetPlayerProfile()->SetServerValue(LessonIndex, LessonDone);
 

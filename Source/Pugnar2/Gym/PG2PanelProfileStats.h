@@ -49,6 +49,8 @@ private:
 	void FillLevel(UPG2ControlProfileSingleStat& Tile);
 	/** The rest of a level, for a video or a gem. */
 	void WatchVideo(UPG2ControlProfileSingleStat* Tile);
+	/** In diamonds, for the rest of it. */
+	int32 GetLevelPrice(int32 Level) const;
 	void BuyLevel(UPG2ControlProfileSingleStat* Tile);
 	void OnLevelReached(UPG2ControlProfileSingleStat* Tile, int32 Level);
 	/** The fighter rests after each level; whoever can't wait pays. */
