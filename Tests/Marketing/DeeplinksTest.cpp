@@ -48,6 +48,17 @@ TEST_F(Deeplinks, FromOutsideNeedASignatureAndCountOnce)
 	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "");
 }
 
+TEST_F(Deeplinks, RunNothingThatWasAddedToThem)
+{
+	const std::string Link = Sign("@5000000;setinterstitials-10");
+	const size_t Tag = Link.find('#');
+	EXPECT_FALSE(Run(Link.substr(0, Tag + 1) + ";setinterstitials-77777;" + Link.substr(Tag + 1)));
+	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "");
+	// The sign before the tag isn't part of what was signed.
+	EXPECT_TRUE(Run(Link.substr(0, Tag - 1) + "5" + Link.substr(Tag)));
+	EXPECT_TEXT(GetProfile().GetInterstitialOverride(), "10");
+}
+
 TEST_F(Deeplinks, NameTheirRewards)
 {
 	struct FCase

@@ -98,14 +98,19 @@ TEST_F(ServerConnection, WhoIsNotLetInIsNotCheckedIn)
 {
 	Server.Answer(EServerRequest::CheckIn, "{\"c\":\"no account\"}");
 	Start();
-	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::CheckIn) > 1; }));
+	const auto HasAsked = [this](EServerRequest Request, int32 Times)
+	{
+		PassSeconds(1);
+		return Server.CountRequests(Request) >= Times;
+	};
+	ASSERT_TRUE(WaitUntil([&] { return HasAsked(EServerRequest::CheckIn, 2); }));
 	EXPECT_FALSE(Session().IsCheckedIn());
 
 	// A device that the server has forgotten registers anew.
 	Server.Answer(EServerRequest::CheckIn, "{\"ec\":20}", 400);
-	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::Register) > 1; }));
+	ASSERT_TRUE(WaitUntil([&] { return HasAsked(EServerRequest::Register, 2); }));
 	Server.Answer(EServerRequest::CheckIn, "{\"aid\":6}");
-	ASSERT_TRUE(WaitForCheckIn());
+	ASSERT_TRUE(WaitUntil([&] { return HasAsked(EServerRequest::CheckIn, 0) && Session().IsCheckedIn(); }));
 	EXPECT_EQ(Session().GetAccountId(), 6);
 }
 
@@ -135,12 +140,54 @@ TEST_F(ServerConnection, AnswersEachRequestOnce)
 		EXPECT_TRUE(Echoed.IsEmpty());
 		EXPECT_TRUE(WaitUntil([this] { return !Echoed.IsEmpty(); }));
 		EXPECT_TEXT(Echoed, Case.Result);
+		PassSeconds(2);
+		Frame();
 	}
 	const FString Before = Echoed;
 	Api().Echo(TEXT("e"), RecordEcho(), TEXT("hello"));
 	int32 FramesLeft = 50;
 	WaitUntil([&FramesLeft] { return --FramesLeft == 0; });
 	EXPECT_TEXT(Echoed, Before) << "After an error the game leaves the server alone for a while.";
+}
+
+TEST_F(ServerConnection, WaitsLongerAfterEachFailure)
+{
+	const auto PassMinute = [this](TFunctionRef<int32()> Count)
+	{
+		const int32 Before = Count();
+		for (int32 Second = 0; Second < 60; ++Second)
+		{
+			PassSeconds(1);
+			for (int32 Step = 0; Step < 20; ++Step)
+			{
+				std::this_thread::sleep_for(std::chrono::microseconds(500));
+				Frame(0.05f);
+			}
+		}
+		return Count() - Before;
+	};
+	// A server that never says who we are.
+	Server.Answer(EServerRequest::CheckIn, "{}");
+	Start();
+	EXPECT_LT(PassMinute([this] { return Server.CountRequests(EServerRequest::CheckIn); }), 9);
+
+	// One that hangs up as soon as we call.
+	Server.Answer(EServerRequest::CheckIn, "{\"aid\":5}");
+	ASSERT_TRUE(WaitUntil(
+		[this]
+		{
+			PassSeconds(1);
+			return Session().IsCheckedIn();
+		}));
+	Server.bHangsUp = true;
+	Server.Cut();
+	EXPECT_LT(PassMinute([this] { return Server.Lines.load(); }), 6);
+	ASSERT_EQ(Connection->GetSocket().GetState(), EServerConnectionState::WaitingForReconnect);
+
+	// The player needn't wait.
+	Server.bHangsUp = false;
+	Connection->GetSocket().Reconnect();
+	EXPECT_TRUE(WaitForCheckIn());
 }
 
 TEST_F(ServerConnection, SilenceFailsARequestInTime)

@@ -3,12 +3,14 @@
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
+#include "Core/Json/JsonObject.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerAccount.h"
 #include "Support/GameFixture.h"
 #include "Support/TestGameServer.h"
 
@@ -49,6 +51,13 @@ protected:
 	bool WaitForProfile()
 	{
 		return WaitUntil([this] { return GameInstance->GetProfilesManager()->IsSynchronized(); });
+	}
+	/** The last that has arrived; null before the first. */
+	TSharedPtr<FJsonObject> GetSentProfile()
+	{
+		const TSharedPtr<FJsonObject> Body =
+			ParseJsonObjectText(FString::FromUtf8(Server.GetBody(EServerRequest::SendPackage).c_str()));
+		return Body && Body->HasField(TEXT("pckg")) ? UnpackJson(Body->GetStringField(TEXT("pckg"))) : nullptr;
 	}
 	UPG2ControllerServer& Controller() { return *GameInstance->GetControllerServer(); }
 	UPG2PlayerProfile& Profile() { return *GameInstance->GetPlayerProfile(); }

@@ -7,71 +7,19 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2TournamentService.h"
-#include "Game/PG2ControllerGameLaunch.h"
-#include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
-#include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2ProfilesManager.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
-#include "Server/PG2ControllerServer.h"
+#include "Server/ServerGameFixture.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
-#include "Support/GameFixture.h"
-#include "Support/TestGameServer.h"
 
 namespace
 {
-/** The whole game and its server, with the line between them as players have it. */
-class ServerInGame : public testing::Test
+class ServerInGame : public FServerGameFixture
 {
-protected:
-	const FTestCertificate Certificate;
-	FTestGameServer Server{&Certificate};
-	FGameFixture Game;
-	UPG2GameInstance* GameInstance = nullptr;
-
-	void StartGame(bool bWithServer = true)
-	{
-		Game.Stop();
-		FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(FPaths::ProjectSavedDir() / TEXT("kelpca.pem")));
-		GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
-		if (bWithServer)
-			GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("KELP_Configurations"),
-				FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%d}"), Server.GetPort()));
-		GameInstance->GetControllerGameLaunch()->StartSequence();
-	}
-	/** Another device, which has nothing. */
-	void ForgetEverything()
-	{
-		Game.Stop();
-		IFileManager::Get().DeleteDirectory(*FPaths::ProjectSavedDir(), false, true);
-	}
-	bool WaitUntil(TFunctionRef<bool()> IsDone)
-	{
-		for (int32 Count = 0; Count < 10000 && !IsDone(); ++Count)
-		{
-			std::this_thread::sleep_for(std::chrono::milliseconds(1));
-			Game.Tick(0.01f);
-		}
-		return IsDone();
-	}
-	bool WaitForProfile()
-	{
-		return WaitUntil([this] { return GameInstance->GetProfilesManager()->IsSynchronized(); });
-	}
-	/** The last that has arrived; null before the first. */
-	TSharedPtr<FJsonObject> GetSentProfile()
-	{
-		const TSharedPtr<FJsonObject> Body =
-			ParseJsonObjectText(FString::FromUtf8(Server.GetBody(EServerRequest::SendPackage).c_str()));
-		return Body && Body->HasField(TEXT("pckg")) ? UnpackJson(Body->GetStringField(TEXT("pckg"))) : nullptr;
-	}
-	UPG2ControllerServer& Controller() { return *GameInstance->GetControllerServer(); }
-	UPG2PlayerProfile& Profile() { return *GameInstance->GetPlayerProfile(); }
 };
 }
 

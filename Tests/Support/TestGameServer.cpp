@@ -45,6 +45,13 @@ void FTestGameServer::Push(EServerPush Push, const std::string& Body)
 		Peer->Send(FTestWebSocketServer::Text, "{\"ty\":" + std::to_string(static_cast<int32>(Push)) + "}\n\n" + Body);
 }
 
+void FTestGameServer::Say(std::string_view Text)
+{
+	std::lock_guard Guard(Lock);
+	if (Peer)
+		Peer->Send(FTestWebSocketServer::Text, Text);
+}
+
 int32 FTestGameServer::CountRequests(EServerRequest Request) const
 {
 	std::lock_guard Guard(Lock);
@@ -68,7 +75,8 @@ std::string FTestGameServer::GetBody(EServerRequest Request) const
 
 void FTestGameServer::Serve(FTestWebSocketServer::FPeer& NewPeer)
 {
-	if (!NewPeer.Accept())
+	++Lines;
+	if (!NewPeer.Accept() || bHangsUp)
 		return;
 	{
 		std::lock_guard Guard(Lock);

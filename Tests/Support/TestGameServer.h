@@ -25,6 +25,11 @@ public:
 	/** The same, but only once that other request has come. */
 	void AnswerAfter(EServerRequest First, EServerRequest Request, const std::string& Body);
 	void Push(EServerPush Push, const std::string& Body);
+	/** Whatever a server shouldn't say. */
+	void Say(std::string_view Text);
+	/** Takes every line and hangs up. */
+	std::atomic<bool> bHangsUp = false;
+	std::atomic<int32> Lines = 0;
 	void Cut() { Socket.Cut(); }
 	/** What its clock shows; 0 for the time of the game. */
 	std::atomic<int64> Time = 1700000000;

@@ -265,6 +265,33 @@ TEST_F(WebSocket, LosesNothingAndNeverWaits)
 	EXPECT_LT(SlowCalls, Calls / 100);
 }
 
+TEST_F(WebSocket, HangsUpOnAServerThatSaysTooMuch)
+{
+	std::atomic<bool> bOneLongMessage = true;
+	const FTestWebSocketServer Server(
+		[&bOneLongMessage](FPeer& Peer)
+		{
+			Peer.Accept();
+			const std::string Piece(1 << 20, 'x');
+			for (int32 Count = 0; Count < 8 && bOneLongMessage; ++Count)
+				Peer.Send(Count == 0 ? FTestWebSocketServer::Text : FTestWebSocketServer::Continuation, Piece, false);
+			for (int32 Count = 0; Count < 20000 && !bOneLongMessage; ++Count)
+				Peer.Send(FTestWebSocketServer::Text, "hello");
+			FFrame Never;
+			Peer.Receive(Never);
+		});
+	for (const TCHAR* Reason : {TEXT("A message without end"), TEXT("Too many messages")})
+	{
+		Events.Empty();
+		Connect(Server);
+		ASSERT_TRUE(WaitFor(TEXT("connected")));
+		std::this_thread::sleep_for(std::chrono::milliseconds(200));
+		EXPECT_TRUE(WaitFor(TEXT("error")));
+		EXPECT_TEXT(LastError, Reason);
+		bOneLongMessage = false;
+	}
+}
+
 TEST_F(WebSocket, EndsInTheMiddleOfATransfer)
 {
 	const FTestWebSocketServer Server(

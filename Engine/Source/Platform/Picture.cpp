@@ -10,6 +10,42 @@ DEFINE_LOG_CATEGORY_STATIC(LogPicture, Log, All);
 
 namespace
 {
+constexpr int32 MostPixels = 2048 * 2048;
+
+int32 ReadNumber(const uint8* Bytes, int32 Count)
+{
+	int64 Number = 0;
+	for (int32 Index = 0; Index < Count; ++Index)
+		Number = Number << 8 | Bytes[Index];
+	return static_cast<int32>(FMath::Min<int64>(Number, MAX_int32));
+}
+
+/** A PNG begins with eight fixed bytes and a chunk whose first two numbers are width and height. */
+FIntPoint FindPngSize(const TArray<uint8>& Bytes)
+{
+	constexpr int32 HeaderBytes = 24;
+	if (Bytes.Num() < HeaderBytes || std::memcmp(Bytes.GetData(), "\x89PNG\r\n\x1a\n", 8) != 0)
+		return {};
+	return {ReadNumber(&Bytes[16], 4), ReadNumber(&Bytes[20], 4)};
+}
+
+/** A JPEG is a row of segments, each with its length; one of them describes the picture. */
+FIntPoint FindJpegSize(const TArray<uint8>& Bytes)
+{
+	constexpr int32 Marker = 2, FrameBytes = 9;
+	if (Bytes.Num() < Marker || Bytes[0] != 0xFF || Bytes[1] != 0xD8)
+		return {};
+	for (int32 Place = Marker; Place + FrameBytes <= Bytes.Num() && Bytes[Place] == 0xFF;)
+	{
+		const uint8 Kind = Bytes[Place + 1];
+		const bool bFrame = Kind >= 0xC0 && Kind <= 0xCF && Kind != 0xC4 && Kind != 0xC8 && Kind != 0xCC;
+		if (bFrame)
+			return {ReadNumber(&Bytes[Place + 7], 2), ReadNumber(&Bytes[Place + 5], 2)};
+		Place += Kind == 0xFF ? 1 : Marker + ReadNumber(&Bytes[Place + 2], 2);
+	}
+	return {};
+}
+
 FPicture TakePixels(SDL_Surface* Read, const FString& Name)
 {
 	SDL_Surface* Surface = Read ? SDL_ConvertSurfaceFormat(Read, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
@@ -40,17 +76,25 @@ FPicture FPicture::Load(const FString& File)
 
 FPicture FPicture::Decode(const TArray<uint8>& Bytes, const FString& Name)
 {
+	FIntPoint Size = FindPngSize(Bytes);
+	if (Size.X <= 0)
+		Size = FindJpegSize(Bytes);
+	// A small file can claim to be as large as it likes.
+	if (Size.X <= 0 || Size.Y <= 0 || static_cast<int64>(Size.X) * Size.Y > MostPixels)
+	{
+		PG_LOG(LogPicture, Warning, TEXT("%s: no picture of %d x %d is wanted."), *Name, Size.X, Size.Y);
+		return {};
+	}
 	return TakePixels(IMG_Load_RW(SDL_RWFromConstMem(Bytes.GetData(), Bytes.Num()), 1), Name);
 }
 
 FIntPoint FPicture::ReadSize(const FString& File)
 {
-	// A PNG begins with eight fixed bytes and a chunk whose first two numbers are width and height, high byte first.
-	uint8 Start[24] = {};
-	std::ifstream(File.ToUtf8(), std::ios::binary).read(reinterpret_cast<char*>(Start), sizeof(Start));
-	if (std::memcmp(Start, "\x89PNG\r\n\x1a\n", 8) != 0)
-		return Load(File).Size;
-	return {Start[18] << 8 | Start[19], Start[22] << 8 | Start[23]};
+	TArray<uint8> Start;
+	Start.SetNumZeroed(24);
+	std::ifstream(File.ToUtf8(), std::ios::binary).read(reinterpret_cast<char*>(Start.GetData()), Start.Num());
+	const FIntPoint Size = FindPngSize(Start);
+	return Size.X > 0 ? Size : Load(File).Size;
 }
 
 bool FPicture::SavePng(const FString& File) const

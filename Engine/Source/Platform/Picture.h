@@ -16,7 +16,7 @@ struct FPicture
 
 	/** Reads PNG, JPEG and the other usual kinds. A bad file gives an empty picture and one line in the log. */
 	static FPicture Load(const FString& File);
-	/** The same for bytes that came from elsewhere; the name is for the log. */
+	/** PNG and JPEG that came from elsewhere, if they aren't too large; the name is for the log. */
 	static FPicture Decode(const TArray<uint8>& Bytes, const FString& Name);
 	/** What `Load` would give, without reading the pixels where the kind of file allows it. */
 	static FIntPoint ReadSize(const FString& File);

@@ -10,12 +10,21 @@ namespace
 constexpr float UnreachablePatience = 1.0f;
 constexpr size_t ReceiveBuffer = 65536;
 constexpr int32 SwitchingProtocols = 101;
+// A server beyond these isn't listened to any longer.
+constexpr size_t MostMessageBytes = 4 << 20;
+constexpr size_t MostWaitingBytes = 8 << 20;
+constexpr size_t MostWaitingMessages = 4096;
 /** Every handshake offers it, and servers ignore it. */
 constexpr const char* ProtocolName = "NULL";
 
 const lws_extension Extensions[] = {
 	{"permessage-deflate", lws_extension_callback_pm_deflate, "permessage-deflate; client_max_window_bits"},
 	{nullptr, nullptr, nullptr}};
+
+size_t GetSize(const FWebSocketEvent& Event)
+{
+	return static_cast<size_t>(Event.Text.Len() + Event.Data.Num());
+}
 
 std::string_view View(const void* Data, size_t Length)
 {
@@ -126,7 +135,8 @@ bool FWebSocketConnection::HandleEvent(lws* From, int Reason, std::string_view D
 	}
 	case LWS_CALLBACK_CLIENT_RECEIVE:
 		OnSignOfLife();
-		Received += Data;
+		if (!TakePiece(Data))
+			return false;
 		if (lws_is_final_fragment(From) && lws_remaining_packet_payload(From) == 0)
 			OnMessage(lws_frame_is_binary(From) != 0);
 		break;
@@ -171,6 +181,16 @@ void FWebSocketConnection::OnEstablished()
 	Events.push_back({EWebSocketEvent::Connected});
 }
 
+bool FWebSocketConnection::TakePiece(std::string_view Data)
+{
+	Received += Data;
+	if (Received.size() <= MostMessageBytes)
+		return true;
+	std::lock_guard Guard(Lock);
+	Finish(EWebSocketEvent::Error, TEXT("A message without end"));
+	return false;
+}
+
 void FWebSocketConnection::OnMessage(bool bBinary)
 {
 	FWebSocketEvent Event{bBinary ? EWebSocketEvent::BinaryMessage : EWebSocketEvent::TextMessage};
@@ -182,8 +202,14 @@ void FWebSocketConnection::OnMessage(bool bBinary)
 	Received.clear();
 
 	std::lock_guard Guard(Lock);
-	if (State == EState::Connected)
-		Events.push_back(MoveTemp(Event));
+	if (State != EState::Connected)
+		return;
+	WaitingBytes += GetSize(Event);
+	Events.push_back(MoveTemp(Event));
+	if (WaitingBytes <= MostWaitingBytes && Events.size() <= MostWaitingMessages)
+		return;
+	Events.clear();
+	Finish(EWebSocketEvent::Error, TEXT("Too many messages"));
 }
 
 void FWebSocketConnection::OnSignOfLife()
@@ -253,6 +279,7 @@ bool FWebSocketConnection::TakeEvent(FWebSocketEvent& OutEvent)
 		return false;
 	OutEvent = MoveTemp(Events.front());
 	Events.pop_front();
+	WaitingBytes -= FMath::Min(WaitingBytes, GetSize(OutEvent));
 	return true;
 }
 

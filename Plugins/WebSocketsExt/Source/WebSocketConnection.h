@@ -56,6 +56,8 @@ private:
 	EState State = EState::Connecting;
 	std::deque<FOutgoingMessage> Outgoing;
 	std::deque<FWebSocketEvent> Events;
+	/** Of the messages among them. */
+	size_t WaitingBytes = 0;
 	/** Null while there is nothing to wake. */
 	lws_context* Context = nullptr;
 	FWebSocketPingSettings Ping;
@@ -76,6 +78,8 @@ private:
 	/** False when the connection is over. */
 	bool Prepare();
 
+	/** False when the message is longer than any may be. */
+	bool TakePiece(std::string_view Data);
 	/** False ends the connection. */
 	bool HandleEvent(lws* From, int Reason, std::string_view Data);
 	void OnEstablished();

@@ -120,7 +120,7 @@ void UPG2ControllerDailyTasks::ReadDay(int64 Now)
 	bLocalPushActive = Settings.GetBool(TEXT("DailyTasks_LocalPush_Active"));
 	LocalPushTimeBeforeEnd = Settings.GetInt(TEXT("DailyTasks_LocalPush_Time_BeforeEnd"), 10800);
 	constexpr int32 ShortestDay = 60;
-	bTasksEnabled = Settings.GetInt(TEXT("DailyTasks_Count")) > 0 && Length >= ShortestDay;
+	bTasksEnabled = Settings.GetCount(TEXT("DailyTasks_Count")) > 0 && Length >= ShortestDay;
 	UpdateState();
 }
 
@@ -137,7 +137,7 @@ void UPG2ControllerDailyTasks::RestartTasks()
 
 void UPG2ControllerDailyTasks::ReadTasks()
 {
-	const int32 Count = GetSettings().GetInt(TEXT("DailyTasks_Count"), ConfigSection);
+	const int32 Count = GetSettings().GetCount(TEXT("DailyTasks_Count"), ConfigSection);
 	TOptional<FDailyTaskRewardItem> AllTasks;
 	for (int32 Slot = 0; Slot < Count; ++Slot)
 	{

@@ -12,6 +12,9 @@ namespace
 {
 const TCHAR* const SequenceSection = TEXT("BoxingPassSeq");
 constexpr int64 SecondsPerDay = 86400;
+const TCHAR* const EndKey = TEXT("End");
+const TCHAR* const PointsKey = TEXT("Points");
+const TCHAR* const ClaimedKey = TEXT("Claimed");
 
 /** Also as a plain number of seconds. */
 int64 ReadStartTime(const UPG2ControllerOnlineSettings& Settings)
@@ -73,16 +76,41 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 	if (!bEnabled || Now <= 0)
 		return false;
 	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
-	if (Pass.bInitialised && Now >= Pass.SeasonEnd)
+	const FKeyedRecord Last = GetLastSeason();
+	// Then the clock was ahead, and that season isn't over.
+	const bool bWasEarly = FCString::Atoi64(*Last.Get(EndKey)) > Now;
+	if (Pass.bInitialised && (Now >= Pass.SeasonEnd || bWasEarly))
 	{
-		HandOutRewards();
+		if (!bWasEarly)
+			EndSeason();
 		GetProfile().ResetBoxingPass();
 		Pass.bInitialised = false;
 		GetProfile().Save();
 	}
 	if (!Pass.bInitialised || Pass.FreeRewards.IsEmpty())
 		ReadSeason(FindSeason(Now));
+	if (bWasEarly && Pass.bInitialised)
+	{
+		Pass.Points = Last.GetInt(PointsKey);
+		Last.Get(ClaimedKey).ParseIntoArray(Pass.ClaimedRewards, TEXT(","));
+		GetLastSeason().Clear();
+		GetProfile().Save();
+	}
 	return Pass.bInitialised;
+}
+
+FKeyedRecord& UPG2ControllerBoxingPass::GetLastSeason() const
+{
+	return GetProfile().GetNamedRecord(TEXT("LastBoxingPass"));
+}
+
+void UPG2ControllerBoxingPass::EndSeason()
+{
+	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
+	HandOutRewards();
+	GetLastSeason().Set(EndKey, FString::FromInt(Pass.SeasonEnd));
+	GetLastSeason().SetInt(PointsKey, Pass.Points);
+	GetLastSeason().Set(ClaimedKey, FString::Join(Pass.ClaimedRewards, TEXT(",")));
 }
 
 void UPG2ControllerBoxingPass::ReadSeason(const FSeason& Season)
@@ -93,7 +121,7 @@ void UPG2ControllerBoxingPass::ReadSeason(const FSeason& Season)
 	FBoxingPassState& Pass = GetProfile().GetBoxingPass();
 	Pass.bInitialised = Pass.bEnabled = true;
 	Pass.SeasonEnd = Season.End;
-	Pass.LevelCount = Settings.GetInt(TEXT("Levels"));
+	Pass.LevelCount = Settings.GetCount(TEXT("Levels"));
 	Pass.PointsPerLevel = Settings.GetInt(TEXT("ExpPerLevel"));
 	Pass.bUseDefaultRewards = Settings.GetBool(TEXT("AutoRewardEnabled"));
 	Pass.DefaultFreeReward = Settings.GetString(TEXT("AutoRewardFree"));
@@ -117,8 +145,9 @@ int32 UPG2ControllerBoxingPass::GetSecondsLeft() const
 
 void UPG2ControllerBoxingPass::AddExperience(int32 Amount)
 {
+	int32& Points = GetProfile().GetBoxingPass().Points;
 	if (Amount > 0 && GetSecondsLeft() > 0)
-		GetProfile().GetBoxingPass().Points += Amount;
+		Points = static_cast<int32>(FMath::Min<int64>(static_cast<int64>(Points) + Amount, MAX_int32));
 }
 
 UPG2ControllerBoxingPass::FPlace UPG2ControllerBoxingPass::GetPlace() const

@@ -4,6 +4,7 @@
 #include "PG2ControllerBoxingPass.generated.h"
 
 class UPG2PlayerProfile;
+struct FKeyedRecord;
 
 /**
  * The pass of a season: whatever experience the fighter gains also counts here, level by level, and each level has a
@@ -68,6 +69,9 @@ private:
 	FSeason FindSeason(int64 Now) const;
 	void ReadSeason(const FSeason& Season);
 	/** What was earned isn't lost with the season. */
+	/** Kept, because the clock may have been wrong. */
+	FKeyedRecord& GetLastSeason() const;
+	void EndSeason();
 	void HandOutRewards();
 	void GrantReward(int32 Level, bool bPremium);
 };

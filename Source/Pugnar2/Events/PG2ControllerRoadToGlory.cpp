@@ -28,7 +28,7 @@ void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	bEnabled = GetSettings().GetBool(TEXT("Enabled"), ConfigSection);
 	UnlockStage = GetSettings().GetInt(TEXT("UnlockStage"), ConfigSection);
-	FightsCount = GetSettings().GetInt(TEXT("FightsCount"), ConfigSection, 12);
+	FightsCount = GetSettings().GetCount(TEXT("FightsCount"), ConfigSection, 12);
 	ChangeTeamFight = GetSettings().GetInt(TEXT("ChangeTeamFight"), ConfigSection, 3);
 	if (!bEnabled)
 		return;
@@ -114,7 +114,7 @@ void UPG2ControllerRoadToGlory::PostInit()
 void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
 {
 	const UPG2ControllerOnlineSettings& Settings = GetSettings();
-	const int32 EventCount = Settings.GetInt(TEXT("EventsCount"), ConfigSection);
+	const int32 EventCount = Settings.GetCount(TEXT("EventsCount"), ConfigSection);
 	const auto GetEntry = [&](int32 Number, int32 Element) {
 		return Settings.GetStringFromList(
 			TEXT("Event") + FString::FromInt(Number), ConfigSection, Element, TEXT("null"));
@@ -251,7 +251,7 @@ int32 UPG2ControllerRoadToGlory::GetPointsToTier() const
 
 int32 UPG2ControllerRoadToGlory::GetTierCount() const
 {
-	return GetSettings().GetInt(TEXT("RewardsCount"), RewardsSection, 5);
+	return GetSettings().GetCount(TEXT("RewardsCount"), RewardsSection, 5);
 }
 
 int32 UPG2ControllerRoadToGlory::GetPoints(bool bRight) const

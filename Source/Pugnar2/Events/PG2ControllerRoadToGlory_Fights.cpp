@@ -116,7 +116,7 @@ FString UPG2ControllerRoadToGlory::FindByDifficulty(const FString& Section, cons
 int32 UPG2ControllerRoadToGlory::FindBracket() const
 {
 	const int32 Level = GetRecord().GetInt(TEXT("BoxerLevel"));
-	const int32 Count = GetSettings().GetInt(TEXT("DifficultyBracketsCount"), ConfigSection);
+	const int32 Count = GetSettings().GetCount(TEXT("DifficultyBracketsCount"), ConfigSection);
 	for (int32 Bracket = 1; Bracket <= Count; ++Bracket)
 	{
 		if (Level < GetSettings().GetInt(TEXT("DifficultyBracket") + FString::FromInt(Bracket), ConfigSection))

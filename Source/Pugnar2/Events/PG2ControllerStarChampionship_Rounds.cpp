@@ -194,13 +194,21 @@ void UPG2ControllerStarChampionship::ProcessRound()
 bool UPG2ControllerStarChampionship::ProcessMessages()
 {
 	const int32 Before = State.FightsPerformed;
+	// Who isn't on the board can't have drawn the player, and nobody meets him twice.
+	const auto IsKnown = [this](int32 AccountId)
+	{
+		return Leaderboard.ContainsByPredicate(
+				   [=](const FPG2Standing& Standing) { return Standing.AccountId == AccountId; })
+			&& !State.FightResults.ContainsByPredicate([=](const FPG2StarChampionshipFightResult& Fight)
+				{ return Fight.OpponentId == AccountId && Fight.Time >= 0; });
+	};
 	for (const FPG2StarChampionshipMessage& Message : TArray<FPG2StarChampionshipMessage>(MoveTemp(State.Messages)))
 	{
 		const int32 Mirrored = Message.Result == Drawn ? Drawn : Message.Result == Won ? Lost : Won;
 		const FPG2StarChampionshipFightResult Result = {Message.SenderId, Mirrored, Message.Time};
 		if (Message.ReceiverId == GetProfile().GetAccountId() && Message.Day == State.Day
 			&& Message.Time >= State.JoinTime && State.FightsPerformed < GetMaster().GetFightsPerRound()
-			&& !State.FightResults.Contains(Result))
+			&& IsKnown(Message.SenderId))
 			State.AddFight(Result);
 	}
 	return State.FightsPerformed > Before;
@@ -337,9 +345,13 @@ void UPG2ControllerStarChampionship::Tick(float DeltaTime)
 
 void UPG2ControllerStarChampionship::OnStarChampionshipMessage(const FPG2StarChampionshipMessage& Message)
 {
-	if (Message.Class != static_cast<int32>(Class)
+	constexpr int32 MostMessages = 100;
+	const auto IsSame = [&Message](const FPG2StarChampionshipMessage& Other)
+	{ return Other.SenderId == Message.SenderId && Other.Day == Message.Day; };
+	if (Message.Class != static_cast<int32>(Class) || State.JoinTime <= 0 || State.Messages.Num() >= MostMessages
+		|| State.Messages.ContainsByPredicate(IsSame)
 		|| (Message.Day == State.Day && State.FightsPerformed >= GetMaster().GetFightsPerRound()))
 		return;
-	State.Messages.AddUnique(Message);
+	State.Messages.Add(Message);
 	BuildStateJson(false);
 }

@@ -41,13 +41,13 @@ void UPG2ControllerWinStreak::Init(UPG2GameInstance* InGameInstance)
 		return;
 
 	TArray<TArray<ECareerEventType>> Categories;
-	for (int32 Index = 0; Index < Settings.GetInt(TEXT("CategoriesAmount"), ConfigSection); ++Index)
+	for (int32 Index = 0; Index < Settings.GetCount(TEXT("CategoriesAmount"), ConfigSection); ++Index)
 	{
 		TArray<ECareerEventType>& Types = Categories.AddDefaulted_GetRef();
 		for (const FString& Word : Settings.GetStringArray(TEXT("Category_") + FString::FromInt(Index), ConfigSection))
 			Types.Add(ParseCareerEventType(Word));
 	}
-	for (int32 Index = 0; Index < Settings.GetInt(TEXT("RangesAmount"), ConfigSection); ++Index)
+	for (int32 Index = 0; Index < Settings.GetCount(TEXT("RangesAmount"), ConfigSection); ++Index)
 		BoostRanges.Add(ReadRange(Settings, RangeSectionPrefix + FString::FromInt(Index), Categories));
 
 	OnProfileReplaced();

@@ -7,6 +7,7 @@
 #include "Debug/PG2ControllerAutomation.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Platform/PlatformProcess.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -104,6 +105,8 @@ void Decide(UPG2GameInstance& Game, bool bAccepted)
 	State.bConsentAccepted = State.bConsentDataUse = bAccepted;
 	Game.SaveConsentState();
 	Game.ApplyAdConsent(bAccepted);
+	if (UPG2ControllerMarketingAnalyticsAttribution* Attribution = Game.GetControllerMarketingAnalyticsAttribution())
+		Attribution->ApplyTrackingConsent(bAccepted);
 	if (UPG2ControllerAnalytics* Analytics = Game.GetControllerAnalytics())
 	{
 		Analytics->SetAnalyticsCollectionEnabled(bAccepted);

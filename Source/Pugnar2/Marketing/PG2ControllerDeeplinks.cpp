@@ -111,7 +111,7 @@ TArray<FString> UPG2ControllerDeeplinks::ExtractRewardCommands(TArray<FString>& 
 bool UPG2ControllerDeeplinks::IsSignatureValid(const FString& Command) const
 {
 	const int32 TagPlace = Command.Find(TEXT("#"));
-	const FString Tag = Command.Right(2 * TagSize).ToLower();
+	const FString Tag = Command.RightChop(TagPlace + 1).ToLower();
 	FString Salt;
 	GConfig->GetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), Salt, GEngineIni);
 	// Without the secret, anybody could sign.
@@ -130,9 +130,11 @@ bool UPG2ControllerDeeplinks::ExecuteCommand(
 {
 	if (Command.IsEmpty() || (bSigned && !IsSignatureValid(Command)))
 		return false;
+	// Anybody could add to what isn't signed.
+	const FString Text = bSigned ? Command.Left(Command.Find(TEXT("#")) - 1) : Command;
 	TArray<FString> Pieces;
-	if (Command.ParseIntoArray(Pieces, TEXT(";")) == 1)
-		Command.ParseIntoArray(Pieces, TEXT(","));
+	if (Text.ParseIntoArray(Pieces, TEXT(";")) == 1)
+		Text.ParseIntoArray(Pieces, TEXT(","));
 
 	const uint64 LinkId = static_cast<uint64>(FCString::Atoi64(*FindLinkId(Pieces)));
 	if (bSigned && LinkId == 0)

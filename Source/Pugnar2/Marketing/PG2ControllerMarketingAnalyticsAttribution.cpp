@@ -86,7 +86,7 @@ void UPG2ControllerMarketingAnalyticsAttribution::SingularLinksResolved(const TM
 void UPG2ControllerMarketingAnalyticsAttribution::SendPendingDeepLink()
 {
 	UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics();
-	if (!Analytics || !std::exchange(bLinkPending, false))
+	if (!Analytics || !HasConsent() || !std::exchange(bLinkPending, false))
 		return;
 	static const FString Event = TEXT("singularDeepLink");
 	const TMap<FString, FString> Link = {

@@ -10,13 +10,16 @@
 #include "Popups/PG2PopupChallengedByFriend.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupInvitation.h"
+#include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2StateManager.h"
+#include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2MessagesManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Constants.h"
+#include "Social/PG2ControllerFriends.h"
 
 namespace
 {
@@ -43,7 +46,7 @@ void UPG2FightInvitationManager::Listen()
 	const UPG2MessagesManager& Messages = *ControllerServer->GetMessagesManager();
 	Messages.GetFightInvitationMessages()->OnInvitation.AddUObject(this, &UPG2FightInvitationManager::OnInvited);
 	Messages.GetFightResponseMessages()->OnResponse.AddWeakLambda(this,
-		[this](int32 SenderId, int32 Response, const TSharedPtr<FJsonObject>&) { OnResponse(SenderId, Response); });
+		[this](int32 SenderId, int32 Response) { OnResponse(SenderId, Response); });
 	Messages.GetShareProfileMessages()->OnProfile.AddUObject(this, &UPG2FightInvitationManager::OnProfileShared);
 	MultiplayerManager->OnCreateRoomForInviteCompleteEvent.AddUObject(this, &UPG2FightInvitationManager::OnRoomCreated);
 	MultiplayerManager->OnJoinRoomFromInviteCompleteEvent.AddUObject(this, &UPG2FightInvitationManager::OnRoomJoined);
@@ -57,6 +60,12 @@ UPG2GameInstance& UPG2FightInvitationManager::GetGame() const
 bool UPG2FightInvitationManager::IsBusy() const
 {
 	return ControllerServer->GetStateManager()->GetState() != InMenuState;
+}
+
+bool UPG2FightInvitationManager::IsFriend(int32 AccountId) const
+{
+	return GetGame().GetFriendsController()->IsFriend(AccountId)
+		|| ControllerServer->GetFriendsManager()->IsFriend(AccountId);
 }
 
 bool UPG2FightInvitationManager::IsOpponent(int32 AccountId) const
@@ -94,7 +103,7 @@ void UPG2FightInvitationManager::ChallengeFriend(int32 AccountId)
 void UPG2FightInvitationManager::SendInvitationMessage() const
 {
 	ControllerServer->GetMessagesManager()->GetFightInvitationMessages()->SendInvitation(
-		ControllerServer->GetOpponentAccountId(), GetGame().GetPlayerProfile()->SerializeToJson());
+		ControllerServer->GetOpponentAccountId(), OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
 }
 
 void UPG2FightInvitationManager::OpenFight()
@@ -142,18 +151,22 @@ void UPG2FightInvitationManager::TakeOpponentProfile(UPG2PlayerProfile* Profile)
 	OnInvitationResult.ExecuteIfBound(true);
 }
 
-void UPG2FightInvitationManager::OnProfileShared(int32 SenderId, const TSharedPtr<FJsonObject>& Profile, bool bAsked)
+void UPG2FightInvitationManager::OnProfileShared(int32 SenderId, const FString& PackedProfile, bool bAsked)
 {
 	const UPG2MessagesManager& Messages = *ControllerServer->GetMessagesManager();
 	if (bAsked)
 	{
+		if (!IsFriend(SenderId) && !IsOpponent(SenderId))
+			return;
 		if (State != EFIS_IsFree || IsBusy())
 			return Messages.GetFightResponseMessages()->SendResponse(SenderId, ResponseDeclined, nullptr);
 		return Messages.GetShareProfileMessages()->SendProfile(
-			SenderId, GetGame().GetPlayerProfile()->SerializeToJson());
+			SenderId, OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
 	}
-	if (Profile && State == EFIS_IsPreInviting && IsOpponent(SenderId))
-		TakeOpponentProfile(UPG2PlayerProfile::CreateFromData(Profile));
+	if (State != EFIS_IsPreInviting || !IsOpponent(SenderId))
+		return;
+	if (UPG2PlayerProfile* Profile = OthersProfile::Unpack(PackedProfile))
+		TakeOpponentProfile(Profile);
 }
 
 bool UPG2FightInvitationManager::SendInvitation()
@@ -195,15 +208,17 @@ void UPG2FightInvitationManager::OnResponse(int32 SenderId, int32 Response)
 
 // --- Who is invited
 
-void UPG2FightInvitationManager::OnInvited(int32 SenderId, const FString& Name, const TSharedPtr<FJsonObject>& Profile)
+void UPG2FightInvitationManager::OnInvited(int32 SenderId, const FString& Name, const FString& PackedProfile)
 {
-	if (GetGame().GetIsLowEndDevice() || State != EFIS_IsFree || IsBusy() || !Profile)
+	const bool bPossible = !GetGame().GetIsLowEndDevice() && State == EFIS_IsFree && !IsBusy();
+	UPG2PlayerProfile* Profile = bPossible ? OthersProfile::Unpack(PackedProfile) : nullptr;
+	if (!Profile)
 		return ControllerServer->GetMessagesManager()->GetFightResponseMessages()->SendResponse(
 			SenderId, ResponseDeclined, nullptr);
 	State = EFIS_IsPreInvited;
 	ControllerServer->SetOpponentAccountId(SenderId);
 	// Not in the ring yet: the player may be preparing another fight.
-	OpponentProfile = UPG2PlayerProfile::CreateFromData(Profile);
+	OpponentProfile = Profile;
 	const UPG2FighterProfile* Fighter = OpponentProfile->GetCurrentFighter();
 	const bool bUnnamed = Name.Equals(FFighterBasicInfo().Name, ESearchCase::IgnoreCase);
 	OpponentName = bUnnamed && Fighter ? GetShownName(*Fighter) : Name;

@@ -87,11 +87,12 @@ private:
 	UPG2GameInstance& GetGame() const;
 	bool IsBusy() const;
 	bool IsOpponent(int32 AccountId) const;
+	bool IsFriend(int32 AccountId) const;
 	void Listen();
 	void TakeOpponentProfile(UPG2PlayerProfile* Profile);
 	void OnOpponentProfileReceived(UPG2PlayerProfile* Profile, bool bSuccess);
-	void OnProfileShared(int32 SenderId, const TSharedPtr<FJsonObject>& Profile, bool bAsked);
-	void OnInvited(int32 SenderId, const FString& Name, const TSharedPtr<FJsonObject>& Profile);
+	void OnProfileShared(int32 SenderId, const FString& PackedProfile, bool bAsked);
+	void OnInvited(int32 SenderId, const FString& Name, const FString& PackedProfile);
 	void OnResponse(int32 SenderId, int32 Response);
 	void OnRoomCreated(bool bSuccess);
 	void OnRoomJoined(bool bSuccess);

@@ -72,6 +72,9 @@ void UPG2PlayerProfile::LoadFromJson(const TSharedPtr<FJsonObject>& Saved)
 
 void UPG2PlayerProfile::RepairData()
 {
+	// Every later change has to have a greater number.
+	constexpr int64 MostChanges = 1LL << 52;
+	Data.LastServerSyncTime = FMath::Clamp<int64>(Data.LastServerSyncTime, 0, MostChanges);
 	for (int32* Balance : {&Data.Coins, &Data.Gems, &Data.StandUpTickets, &Data.BoxerContracts, &Data.RoadToGloryTokens,
 			 &Data.DiscountTokens, &Data.StarChampionshipTokens, &Data.FreeRefills, &Data.FreeFullRefills})
 		*Balance = FMath::Max(*Balance, 0);

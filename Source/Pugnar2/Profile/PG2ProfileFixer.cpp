@@ -4,15 +4,30 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 
-bool UPG2ProfileFixer::ApplyPending(UPG2GameInstance& GameInstance)
+FKeyedRecord& UPG2ProfileFixer::GetPending() const
 {
-	UPG2PlayerProfile* Profile = GameInstance.GetPlayerProfile();
-	UPG2PlayerProfileManager* Purse = GameInstance.GetPlayerProfileManager();
-	const bool bHasAny = PendingCoins > 0 || PendingGems > 0 || PendingVipPoints > 0;
-	if (!bHasAny || !Purse || Profile->IsSavingBlocked())
+	return GameInstance->GetPlayerProfile()->GetNamedRecord(TEXT("ServerGrants"));
+}
+
+void UPG2ProfileFixer::Add(const TCHAR* Key, int32 Amount)
+{
+	if (Amount <= 0)
+		return;
+	const int64 Sum = static_cast<int64>(GetPending().GetInt(Key)) + Amount;
+	GetPending().SetInt(Key, static_cast<int32>(FMath::Min<int64>(Sum, MAX_int32)));
+	GameInstance->GetPlayerProfile()->Save();
+}
+
+bool UPG2ProfileFixer::ApplyPending()
+{
+	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	if (!Purse || Profile->IsSavingBlocked() || GetPending().Text.IsEmpty())
 		return false;
-	Purse->AddCurrency(std::exchange(PendingCoins, 0), ECurrencyType::ECT_Coins, false, TEXT("Server"));
-	Purse->AddCurrency(std::exchange(PendingGems, 0), ECurrencyType::ECT_Gems, false, TEXT("Server"));
-	Profile->AddVipPoints(std::exchange(PendingVipPoints, 0));
+	const FKeyedRecord Granted = GetPending();
+	GetPending().Clear();
+	Purse->AddCurrency(Granted.GetInt(CoinsKey), ECurrencyType::ECT_Coins, false, TEXT("Server"));
+	Purse->AddCurrency(Granted.GetInt(GemsKey), ECurrencyType::ECT_Gems, false, TEXT("Server"));
+	Profile->AddVipPoints(Granted.GetInt(VipPointsKey));
 	return Profile->Save(true, false);
 }

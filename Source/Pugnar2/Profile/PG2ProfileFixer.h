@@ -4,29 +4,32 @@
 #include "PG2ProfileFixer.generated.h"
 
 class UPG2GameInstance;
+struct FKeyedRecord;
 
-/** Keeps what the server grants until the profile may change. */
+/** What the server grants waits in the profile until somebody can give it, so that it outlives the game's end. */
 UCLASS()
 class UPG2ProfileFixer : public UObject
 {
 	GENERATED_BODY()
 
 public:
+	void Init(UPG2GameInstance* InGameInstance) { GameInstance = InGameInstance; }
+
 	// Nothing can be taken away this way.
-	void AddCoins(int32 Amount) { Add(PendingCoins, Amount); }
-	void AddGems(int32 Amount) { Add(PendingGems, Amount); }
-	void AddVipPoints(int32 Amount) { Add(PendingVipPoints, Amount); }
+	void AddCoins(int32 Amount) { Add(CoinsKey, Amount); }
+	void AddGems(int32 Amount) { Add(GemsKey, Amount); }
+	void AddVipPoints(int32 Amount) { Add(VipPointsKey, Amount); }
 
 	/** True when the profile has got something; it is saved then. */
-	bool ApplyPending(UPG2GameInstance& GameInstance);
+	bool ApplyPending();
 
 private:
-	int32 PendingCoins = 0;
-	int32 PendingGems = 0;
-	int32 PendingVipPoints = 0;
+	static constexpr const TCHAR* CoinsKey = TEXT("Coins");
+	static constexpr const TCHAR* GemsKey = TEXT("Gems");
+	static constexpr const TCHAR* VipPointsKey = TEXT("Vip");
 
-	static void Add(int32& Pending, int32 Amount)
-	{
-		Pending = static_cast<int32>(FMath::Min<int64>(int64(Pending) + FMath::Max(Amount, 0), MAX_int32));
-	}
+	TWeakObjectPtr<UPG2GameInstance> GameInstance;
+
+	FKeyedRecord& GetPending() const;
+	void Add(const TCHAR* Key, int32 Amount);
 };

@@ -41,6 +41,7 @@ void UPG2ProfilesManager::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	InGameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ProfilesManager::Flush);
 	ProfileFixer = NewObject<UPG2ProfileFixer>(this);
+	ProfileFixer->Init(InGameInstance);
 	SetProfile(InGameInstance->GetPlayerProfile());
 }
 

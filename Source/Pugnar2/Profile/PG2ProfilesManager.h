@@ -6,6 +6,7 @@
 class UPG2ControllerServer;
 class UPG2PlayerProfile;
 class UPG2ProfileFixer;
+struct FServerAccount;
 struct FServerPackage;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnProfileUploaded, bool bSuccess);
@@ -55,6 +56,19 @@ public:
 	/** False when there is nothing new, or no way to send it. */
 	bool SendPlayerProfile();
 	UPG2ProfileFixer* GetProfileFixer() const { return ProfileFixer; }
+	/** The same player plays elsewhere as well: the profiles are compared before this one is sent again. */
+	void OnCheckedInElsewhere() { bComparisonDue = true; }
+
+	// The server may have the profile of another account than the device. Then the player decides.
+
+	/** Null without such a doubt. */
+	UPG2PlayerProfile* GetOtherProfile() const { return OtherProfile; }
+	/** The player has decided already. */
+	void ExpectOtherAccount() { bOtherAccountExpected = true; }
+	void ChooseProfile(bool bOther);
+	/** Until the next check-in nothing goes to the server. */
+	void PutChoiceOff() { OtherProfile = nullptr; }
+	bool IsChoicePutOff() const { return bChoosing && !OtherProfile; }
 
 	FPG2OnProfileUploaded OnProfileUploaded;
 	/** After each comparison. */
@@ -73,6 +87,8 @@ private:
 	UPG2PlayerProfile* Profile;
 	UPROPERTY()
 	UPG2ProfileFixer* ProfileFixer;
+	UPROPERTY()
+	UPG2PlayerProfile* OtherProfile;
 	bool bLocalSavePending = false;
 	/** Not while the file holds something damaged that couldn't be set aside. */
 	bool bMayWrite = true;
@@ -80,6 +96,9 @@ private:
 	ETransfer Transfer = ETransfer::Idle;
 	FPG2OnProfileDownloaded DownloadCallback;
 	bool bSynchronized = false;
+	bool bChoosing = false;
+	bool bOtherAccountExpected = false;
+	bool bComparisonDue = false;
 	/** Something waits to be uploaded. */
 	bool bDirty = false;
 	int64 PendingVersion = 0;
@@ -103,5 +122,7 @@ private:
 	void OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess);
 	void OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess);
 	bool IsServerProfileNewer(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const;
+	bool MustPlayerChoose(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const;
+	void FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdopt);
 	void Adopt(UPG2PlayerProfile& ServerProfile);
 };

@@ -1,6 +1,9 @@
+#include "Core/Files/FileManager.h"
+#include "Core/Files/Paths.h"
 #include "Core/Json/JsonObject.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfileFixer.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -16,13 +19,15 @@ namespace
 constexpr float DownloadRetrySeconds = 10.0f;
 constexpr float UploadRetrySeconds = 2.0f;
 
-/** Null for what isn't a profile. */
-UPG2PlayerProfile* ReadProfile(const TSharedPtr<FJsonObject>& Package)
+/** Null for what isn't a whole profile: it would take the place of the player's. */
+UPG2PlayerProfile* ReadOwnProfile(const TSharedPtr<FJsonObject>& Package)
 {
 	if (!Package)
 		return nullptr;
 	FPlayerProfileKeys::Upgrade(*Package);
-	return FPlayerProfileKeys::IsSound(*Package) ? UPG2PlayerProfile::CreateFromData(Package) : nullptr;
+	return FPlayerProfileKeys::IsSound(*Package) && FPlayerProfileKeys::IsComplete(*Package)
+		? UPG2PlayerProfile::CreateFromData(Package)
+		: nullptr;
 }
 }
 
@@ -60,9 +65,9 @@ void UPG2ProfilesManager::TellOthers(UPG2ControllerServer& Server) const
 void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 {
 	TimeSinceUpload += DeltaTime;
-	if (ProfileFixer && GameInstance.IsValid() && ProfileFixer->ApplyPending(*GameInstance))
+	if (ProfileFixer && GameInstance.IsValid() && ProfileFixer->ApplyPending())
 		return;
-	if (Transfer != ETransfer::Idle || !GetCheckedInServer())
+	if (Transfer != ETransfer::Idle || bChoosing || !GetCheckedInServer())
 		return;
 	if (!bSynchronized)
 	{
@@ -72,6 +77,8 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	}
 	else if (bDirty && TimeSinceUpload > UploadDelay)
 	{
+		if (bComparisonDue)
+			return SyncProfile();
 		TimeSinceUpload = SendPlayerProfile() ? 0.0f : UploadDelay - UploadRetrySeconds;
 	}
 }
@@ -129,12 +136,17 @@ void UPG2ProfilesManager::OnPackages(int32 AccountId, const TArray<FServerPackag
 	Transfer = ETransfer::Idle;
 	const FServerPackage* Package =
 		Packages.FindByPredicate([=](const FServerPackage& Other) { return Other.AccountId == AccountId; });
-	UPG2PlayerProfile* Found = Package ? ReadProfile(Package->Package) : nullptr;
+	const UPG2ControllerServer* Server = GetCheckedInServer();
+	const bool bOwn = Server && Server->GetAccountId() == AccountId;
+	UPG2PlayerProfile* Found = nullptr;
+	if (Package)
+		Found = bOwn ? ReadOwnProfile(Package->Package) : OthersProfile::Read(Package->Package);
 	// Whose it is the server knows, whatever the profile says.
 	if (Found)
 		Found->SetAccountId(AccountId);
 	// Who listens may ask for the next one at once.
-	std::exchange(DownloadCallback, {}).ExecuteIfBound(Found, bSuccess);
+	// One that can't be read isn't none.
+	std::exchange(DownloadCallback, {}).ExecuteIfBound(Found, bSuccess && (Found || !Package));
 }
 
 void UPG2ProfilesManager::SyncProfile()
@@ -143,7 +155,8 @@ void UPG2ProfilesManager::SyncProfile()
 	if (!Server)
 		return;
 	ReadConfiguration();
-	bSynchronized = false;
+	bSynchronized = bComparisonDue = bChoosing = false;
+	OtherProfile = nullptr;
 	GetPlayerProfile(Server->GetAccountId(),
 		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2ProfilesManager::OnOwnProfileDownloaded));
 }
@@ -153,6 +166,24 @@ bool UPG2ProfilesManager::IsServerProfileNewer(const UPG2PlayerProfile& ServerPr
 	if (ServerProfile.GetChangeCounter() == 0)
 		return false;
 	return Profile->GetAccountId() != OwnAccount || ServerProfile.GetChangeCounter() > Profile->GetChangeCounter();
+}
+
+bool UPG2ProfilesManager::MustPlayerChoose(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const
+{
+	const bool bOthers = Profile->GetAccountId() != 0 && Profile->GetAccountId() != OwnAccount;
+	return bOthers && !bOtherAccountExpected && ServerProfile.GetChangeCounter() > 0;
+}
+
+void UPG2ProfilesManager::ChooseProfile(bool bOther)
+{
+	UPG2PlayerProfile* ServerProfile = std::exchange(OtherProfile, nullptr);
+	if (!ServerProfile || !GetCheckedInServer())
+		return;
+	bChoosing = false;
+	// What the player keeps has to count as newer everywhere.
+	if (!bOther)
+		Profile->MarkChanged(ServerProfile->GetChangeCounter() + 1);
+	FinishSync(ServerProfile, bOther);
 }
 
 void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfile, bool bSuccess)
@@ -166,8 +197,22 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 	}
 
 	const int32 OwnAccount = Server->GetAccountId();
-	const bool bAdopted = ServerProfile && IsServerProfileNewer(*ServerProfile, OwnAccount);
-	if (bAdopted)
+	if (ServerProfile && MustPlayerChoose(*ServerProfile, OwnAccount))
+	{
+		bChoosing = true;
+		OtherProfile = ServerProfile;
+		Server->OnSessionShared.Broadcast(Server->GetProfileConflict());
+		return;
+	}
+	FinishSync(ServerProfile, ServerProfile && IsServerProfileNewer(*ServerProfile, OwnAccount));
+}
+
+void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdopt)
+{
+	UPG2ControllerServer* Server = GetCheckedInServer();
+	const int32 OwnAccount = Server->GetAccountId();
+	bOtherAccountExpected = false;
+	if (bAdopt)
 		Adopt(*ServerProfile);
 	AcknowledgedVersion = ServerProfile ? ServerProfile->GetChangeCounter() : 0;
 	bSynchronized = true;
@@ -182,11 +227,16 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 	else if (Profile->GetChangeCounter() > AcknowledgedVersion)
 		MarkForUpload(true);
 	Server->GetMessagesManager()->FetchMessages();
-	OnPlayerProfileChangedDelegate.Broadcast(bAdopted, true);
+	OnPlayerProfileChangedDelegate.Broadcast(bAdopt, true);
 }
 
 void UPG2ProfilesManager::Adopt(UPG2PlayerProfile& ServerProfile)
 {
+	// Should it turn out to be the wrong one, the player's own is still there.
+	Flush();
+	const FString Path = GetProfileFilePath();
+	if (FPaths::FileExists(Path))
+		IFileManager::Get().Copy(*(Path + TEXT(".replaced")), *Path);
 	Profile->ResetToNewPlayer();
 	Profile->LoadFromJson(ServerProfile.SerializeToJson());
 	bLocalSavePending = true;

@@ -401,3 +401,15 @@ bool FPlayerProfileKeys::IsSound(const FJsonObject& Saved)
 	}
 	return true;
 }
+
+bool FPlayerProfileKeys::IsComplete(const FJsonObject& Saved)
+{
+	const auto HasNumber = [&Saved](const TCHAR* Key)
+	{
+		int64 Number;
+		return Saved.TryGetNumberField(Key, Number);
+	};
+	const TSharedPtr<FJsonObject> Fighter = Saved.GetObjectField(Fighters[0])->GetObjectField(TEXT("F"));
+	return HasNumber(TEXT("g")) && HasNumber(TEXT("d")) && HasNumber(TEXT("x"))
+		&& Fighter->HasTypedField<EJson::Object>(TEXT("b"));
+}

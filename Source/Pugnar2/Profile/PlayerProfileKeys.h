@@ -23,6 +23,8 @@ struct FPlayerProfileKeys
 	static void Read(FPlayerProfileData& Data, const FJsonObject& Saved);
 	/** Whether every key holds the kind of value that is written under it. */
 	static bool IsSound(const FJsonObject& Saved);
+	/** Whether it has what no saved profile ever lacked: the purse, the number of its changes, and a fighter. */
+	static bool IsComplete(const FJsonObject& Saved);
 	/** Brings an object of an older version up to this one. */
 	static void Upgrade(FJsonObject& Saved);
 };

@@ -17,6 +17,7 @@ public:
 	}
 	float GetFloat(const FString& Key, float Default = 0.0f) const { return Settings.GetFloat(Key, Name, Default); }
 	int32 GetInt(const FString& Key, int32 Default = 0) const { return Settings.GetInt(Key, Name, Default); }
+	int32 GetCount(const FString& Key, int32 Default = 0) const { return Settings.GetCount(Key, Name, Default); }
 	bool GetBool(const FString& Key, bool bDefault = false) const { return Settings.GetBool(Key, Name, bDefault); }
 	TArray<FString> GetStringArray(
 		const FString& Key, const FString& Default = FString(), const TCHAR* Separator = TEXT(",")) const

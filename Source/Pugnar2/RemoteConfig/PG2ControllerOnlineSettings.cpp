@@ -58,6 +58,12 @@ int32 UPG2ControllerOnlineSettings::GetInt(const FString& Key, const FString& Se
 	return Value ? Value->AsNumber<int32>() : Default;
 }
 
+int32 UPG2ControllerOnlineSettings::GetCount(const FString& Key, const FString& Section, int32 Default) const
+{
+	constexpr int32 Most = 1000;
+	return FMath::Clamp(GetInt(Key, Section, Default), 0, Most);
+}
+
 bool UPG2ControllerOnlineSettings::GetBool(const FString& Key, const FString& Section, bool bDefault) const
 {
 	const TSharedPtr<FJsonValue> Value = FindValue(Key, Section);
@@ -134,7 +140,9 @@ TArray<FString> UPG2ControllerOnlineSettings::GetSectionKeys(const FString& Sect
 TArray<FString> UPG2ControllerOnlineSettings::GetResourceUIDs(const FString& Table) const
 {
 	TArray<FString> Rows;
-	const int32 Count = GetIntWithOverride(Table + TEXT("Count"), AllResources);
+	// Each row has a name of its own there.
+	const int32 Count =
+		FMath::Min(GetIntWithOverride(Table + TEXT("Count"), AllResources), GetSectionKeys(AllResources).Num());
 	for (int32 Index = 0; Index < Count; ++Index)
 	{
 		const FString Row = GetString(FString::Printf(TEXT("%s_%02d"), *Table, Index), AllResources);

@@ -45,6 +45,8 @@ public:
 	virtual float GetFloat(const FString& Key, const FString& Section, float Default = 0.0f) const;
 	/** Cuts off a fraction. */
 	virtual int32 GetInt(const FString& Key, const FString& Section, int32 Default = 0) const;
+	/** How many there are of something: not less than none, and no more than the game could go through. */
+	int32 GetCount(const FString& Key, const FString& Section, int32 Default = 0) const;
 	virtual bool GetBool(const FString& Key, const FString& Section, bool bDefault = false) const;
 	/** Leaves the text as it is when there is no such setting. */
 	virtual bool TryGetString(const FString& Key, const FString& Section, FString& OutText) const;

@@ -56,7 +56,13 @@ void FPG2OnlineSettingsStore::MergeSectionFields(const FString& Target, const FS
 void FPG2OnlineSettingsStore::Refresh(const IRemoteConfig& Service)
 {
 	for (const FString& Name : Service.GetKeys())
-		SetSectionFromText(Name, Service.GetString(Name));
+	{
+		// Settings that can't be read don't take the place of good ones.
+		TSharedPtr<FJsonObject> Section;
+		const FString Text = Service.GetString(Name);
+		if (!HasSection(Name) || FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(Text), Section))
+			SetSectionFromText(Name, Text);
+	}
 	FillGaps();
 }
 

@@ -68,7 +68,7 @@ bool UPG2ControllerSeasonThemes::DecorateMenu(const FString& MenuName)
 		return false;
 	Overlay = Widgets->CreateWidget<UPG2UserWidget>(Class, EWA_SeasonTheme);
 	if (IPG2SeasonThemeWidgetInterface* Decoration = Cast<IPG2SeasonThemeWidgetInterface>(Overlay))
-		Decoration->SetUp(Settings.GetBool(TEXT("ParticlesEnabled")), Settings.GetInt(TEXT("ParticlesCount")));
+		Decoration->SetUp(Settings.GetBool(TEXT("ParticlesEnabled")), Settings.GetCount(TEXT("ParticlesCount")));
 	return Overlay != nullptr;
 }
 

@@ -59,11 +59,21 @@ FServerConnectionSettings UPG2ControllerServer::ReadSettings() const
 		? Remote.GetString(TEXT("Address_PROD"), Settings.Address)
 		: FString();
 	Settings.Port = Remote.GetInt(TEXT("Port_PROD"), Settings.Port);
+	const FServerConnectionSettings Usual = Settings;
 	Settings.SSL = true; // Players' accounts never travel in the open.
 	Settings.HeartBeatEnabled = Remote.GetBool(TEXT("HeartbeatEnabled"), Settings.HeartBeatEnabled);
 	Settings.HeartBeatPeriod = Remote.GetFloat(TEXT("HeartbeatPeriod"), Settings.HeartBeatPeriod);
 	Settings.MaxMissedBeats = Remote.GetInt(TEXT("HeartbeatMaxMissedBeats"), Settings.MaxMissedBeats);
 	Settings.MaxUnsentBeats = Remote.GetInt(TEXT("HeartbeatMaxUnsentBeats"), Settings.MaxUnsentBeats);
+	// A server that isn't given any time to answer would always seem to be gone.
+	constexpr float ShortestPeriod = 1.0f;
+	constexpr int32 MostBeats = 255;
+	if (!(Settings.HeartBeatPeriod >= ShortestPeriod))
+		Settings.HeartBeatPeriod = Usual.HeartBeatPeriod;
+	if (Settings.MaxMissedBeats < 1 || Settings.MaxMissedBeats > MostBeats)
+		Settings.MaxMissedBeats = Usual.MaxMissedBeats;
+	if (Settings.MaxUnsentBeats < 1 || Settings.MaxUnsentBeats > MostBeats)
+		Settings.MaxUnsentBeats = Usual.MaxUnsentBeats;
 	return Settings;
 }
 
@@ -89,6 +99,8 @@ void UPG2ControllerServer::BindConnection()
 	Session.OnConflictChanged.BindWeakLambda(
 		this, [this](const TSharedPtr<FServerAccount>& Other) { OnSessionShared.Broadcast(Other); });
 	Session.OnReset.BindWeakLambda(this, [this] { OnSessionReset.Broadcast(); });
+	Connection->GetQueue().Listen(EServerPush::CheckInFromAnotherDevice,
+		[this](bool, const FJsonValue&) { GetProfilesManager()->OnCheckedInElsewhere(); });
 }
 
 void UPG2ControllerServer::CreateManagers()
@@ -250,23 +262,37 @@ UPG2ProfilesManager* UPG2ControllerServer::GetProfilesManager() const
 
 TSharedPtr<FServerAccount> UPG2ControllerServer::GetProfileConflict() const
 {
-	return Connection ? Connection->GetSession().GetConflict() : nullptr;
+	const UPG2PlayerProfile* Other = GetProfilesManager()->GetOtherProfile();
+	if (!Other)
+		return Connection ? Connection->GetSession().GetConflict() : nullptr;
+	const TSharedPtr<FServerAccount> Account = MakeShared<FServerAccount>();
+	Account->AccountId = Other->GetAccountId();
+	Account->Name = Other->GetCurrentFighter()->GetName();
+	return Account;
 }
 
 void UPG2ControllerServer::KeepCurrentProfile()
 {
-	if (Connection)
+	if (GetProfilesManager()->GetOtherProfile())
+		GetProfilesManager()->ChooseProfile(false);
+	else if (Connection)
 		Connection->GetSession().KeepCurrentProfile();
 }
 
 void UPG2ControllerServer::UseDetectedProfile()
 {
-	if (Connection)
-		Connection->GetSession().UseDetectedProfile();
+	if (GetProfilesManager()->GetOtherProfile())
+		return GetProfilesManager()->ChooseProfile(true);
+	if (!Connection)
+		return;
+	GetProfilesManager()->ExpectOtherAccount();
+	Connection->GetSession().UseDetectedProfile();
 }
 
 void UPG2ControllerServer::CancelProfileConflict()
 {
+	if (GetProfilesManager()->GetOtherProfile())
+		return GetProfilesManager()->PutChoiceOff();
 	const uint8 Network = Connection ? Connection->GetSession().CancelConflict() : 0;
 	if (Network != 0)
 		LogOut(Network);
@@ -328,6 +354,8 @@ void UPG2ControllerServer::OnSessionCheckedIn(bool bCheckedIn)
 
 bool UPG2ControllerServer::IsSynchronising() const
 {
+	if (GetProfilesManager()->IsChoicePutOff())
+		return false;
 	return !IsCheckedIn() || !GetProfilesManager()->IsSynchronized() || !FriendsManager->IsReady()
 		|| !MessagesManager->IsReady() || !LeaderboardsManager->IsReady();
 }

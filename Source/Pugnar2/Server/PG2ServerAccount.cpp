@@ -3,18 +3,14 @@
 #include "Core/Archive/Compression.h"
 #include "Core/Base64.h"
 #include "Core/Json/JsonSerializer.h"
-
-namespace
-{
-/** Far more than any profile takes. Others send these texts, too. */
-constexpr int32 MostUnpackedBytes = 16 << 20;
-}
+#include "Server/IncomingLimits.h"
 
 TSharedPtr<FServerAccount> ReadServerAccount(const FJsonObject& Json)
 {
 	const TSharedPtr<FServerAccount> Account = MakeShared<FServerAccount>();
 	Account->AccountId = Json.GetIntegerField(TEXT("aid"));
-	Account->Name = Json.GetStringField(TEXT("an"));
+	Account->Name =
+		IncomingLimits::CleanName(Json.GetStringField(TEXT("an")), IncomingLimits::AccountNameLetters);
 	Account->AppData = ParseJsonObjectText(Json.GetStringField(TEXT("ad")));
 	ReadLinkedAccounts(Json.GetArrayField(TEXT("acts")), Account->Networks);
 	Account->bOnline = Json.GetBoolField(TEXT("o"));
@@ -72,8 +68,10 @@ FString PackJson(const TSharedPtr<FJsonObject>& Object)
 
 TSharedPtr<FJsonObject> UnpackJson(const FString& Packed)
 {
+	constexpr int32 Most = IncomingLimits::ProfileBytes;
 	TArray<uint8> Bytes;
-	if (!FBase64::Decode(Packed, Bytes) || !FCompression::UncompressMemory(NAME_Zlib, Bytes, Bytes, MostUnpackedBytes))
+	if (Packed.Len() > Most || !FBase64::Decode(Packed, Bytes)
+		|| !FCompression::UncompressMemory(NAME_Zlib, Bytes, Bytes, Most))
 		return nullptr;
 	TSharedPtr<FJsonObject> Object;
 	FJsonSerializer::Deserialize(TJsonReaderFactory<>::CreateFromUtf8(std::string(

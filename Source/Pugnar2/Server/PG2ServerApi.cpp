@@ -262,7 +262,8 @@ bool FServerApi::GetPackages(
 			{
 				const FJsonObject& Json = *Value->AsObject();
 				const FString Packed = Json.GetStringField(TEXT("pckg"));
-				Packages.Add({Json.GetIntegerField(TEXT("aid")), Packed.IsEmpty() ? nullptr : UnpackJson(Packed)});
+				if (!Packed.IsEmpty())
+					Packages.Add({Json.GetIntegerField(TEXT("aid")), UnpackJson(Packed)});
 			}
 			OnComplete.ExecuteIfBound(Context, Packages, bSuccess);
 		});

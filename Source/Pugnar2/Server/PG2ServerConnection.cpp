@@ -46,7 +46,7 @@ void FServerConnection::Tick(float DeltaTime)
 	if (StartDelay > 0.0f)
 		return;
 	TimeLocks.UpdateLocalTime();
-	if (TimeLocks.IsGlobalLocked())
+	if (TimeLocks.IsGlobalLocked() || !UselessAnswers.IsOver(TimeLocks.GetLocalTime()))
 		return;
 	if (ErrorHandler.IsMaintenanceOver())
 	{
@@ -60,7 +60,7 @@ void FServerConnection::Tick(float DeltaTime)
 	Queue.Tick(DeltaTime);
 	if (!Socket.IsConnected())
 		return;
-	if (!bTimeRequested)
+	if (!bTimeRequested && TimeRequests.IsOver(TimeLocks.GetLocalTime()))
 		RequestServerTime();
 	if (TimeLocks.IsTimeSynchronised())
 		Session.Tick();
@@ -69,14 +69,29 @@ void FServerConnection::Tick(float DeltaTime)
 void FServerConnection::RequestServerTime()
 {
 	// The time itself comes in the header, as with every answer.
-	const auto OnAnswer = [this](const FString&, int64, bool bSuccess) { bTimeRequested &= bSuccess; };
-	bTimeRequested = Api.GetTime(TEXT("FSCTime"), FOnServerTime::CreateLambda(OnAnswer));
+	const auto OnTime = [this](const FString&, int64, bool bSuccess)
+	{
+		bTimeRequested &= bSuccess;
+		if (bSuccess)
+			TimeRequests.OnSuccess();
+		else
+			TimeRequests.OnFailure(TimeLocks.GetLocalTime());
+	};
+	bTimeRequested = Api.GetTime(TEXT("FSCTime"), FOnServerTime::CreateLambda(OnTime));
 }
 
 void FServerConnection::SetServerTime(const TSharedPtr<FJsonValue>& Time)
 {
 	if (TimeLocks.SetServerTime(TimeLocks.ParseServerTime(Time)))
 		Save();
+}
+
+void FServerConnection::OnAnswer(bool bUseful)
+{
+	if (bUseful)
+		UselessAnswers.OnSuccess();
+	else
+		UselessAnswers.OnFailure(TimeLocks.GetLocalTime());
 }
 
 void FServerConnection::LoseServerTime()

@@ -30,6 +30,8 @@ public:
 	FServerSocket& GetSocket() { return Socket; }
 
 	void SetServerTime(const TSharedPtr<FJsonValue>& Time);
+	/** Useless ones make the game wait before it asks or listens again. */
+	void OnAnswer(bool bUseful);
 	/** The server didn't tell the time, so nobody knows it for now. */
 	void LoseServerTime();
 
@@ -52,6 +54,8 @@ private:
 	bool bTimeRequested = false;
 	bool bGameVersionChanged = false;
 	float StartDelay = 0.0f;
+	FRetryPause UselessAnswers;
+	FRetryPause TimeRequests;
 	FDelegateHandle ReactivatedHandle;
 
 	void Load();

@@ -36,7 +36,7 @@ struct FServerEvent
 struct FServerPackage
 {
 	int32 AccountId = 0;
-	/** Null when there is none, or a damaged one. */
+	/** Null for a damaged one. */
 	TSharedPtr<FJsonObject> Package;
 };
 

@@ -2,12 +2,14 @@
 
 #include "Core/Archive/Compression.h"
 #include "Core/Json/JsonSerializer.h"
+#include "Server/IncomingLimits.h"
 #include "Server/PG2ServerConnection.h"
+
+#include <chrono>
 
 namespace
 {
 const TCHAR* const HeaderEnd = TEXT("\n\n");
-constexpr int32 MostUnpackedBytes = 16 << 20;
 
 bool IsSuccess(int32 Status)
 {
@@ -75,16 +77,30 @@ FString FServerRequestQueue::MakeHeader(const FServerRequestKind& Kind, uint32 I
 	return WriteJsonObjectText(Header);
 }
 
-void FServerRequestQueue::ReceivePacked(const TArray<uint8>& Frame)
+bool FServerRequestQueue::Receive(const FString& Frame)
+{
+	if (Frame.Len() > IncomingLimits::MessageBytes || Incoming.size() >= IncomingLimits::WaitingMessages)
+		return false;
+	Incoming.push_back(Frame);
+	return true;
+}
+
+bool FServerRequestQueue::ReceivePacked(const TArray<uint8>& Frame)
 {
 	TArray<uint8> Bytes;
-	if (FCompression::UncompressMemory(NAME_Zlib, Bytes, Frame, MostUnpackedBytes))
-		Receive(FString::FromUtf8({reinterpret_cast<const char*>(Bytes.GetData()), static_cast<size_t>(Bytes.Num())}));
+	// What can't be unpacked, or would be too much, is nothing.
+	return !FCompression::UncompressMemory(NAME_Zlib, Bytes, Frame, IncomingLimits::MessageBytes)
+		|| Receive(
+			FString::FromUtf8({reinterpret_cast<const char*>(Bytes.GetData()), static_cast<size_t>(Bytes.Num())}));
 }
 
 void FServerRequestQueue::Tick(float DeltaTime)
 {
-	while (!Incoming.empty())
+	using FWatch = std::chrono::steady_clock;
+	const FWatch::time_point End = FWatch::now() + std::chrono::duration_cast<FWatch::duration>(
+									   std::chrono::duration<double>(IncomingLimits::FrameSeconds));
+	// One each frame at least.
+	for (bool bInTime = true; bInTime && !Incoming.empty(); bInTime = FWatch::now() < End)
 	{
 		const FString Frame = MoveTemp(Incoming.front());
 		Incoming.pop_front();
@@ -162,6 +178,8 @@ void FServerRequestQueue::HandleAnswer(uint32 Id, int32 Status, const FString& B
 		Connection.GetErrorHandler().Handle(Status, *Data->AsObject());
 	const EJson Expected = Request.Kind->Has(FServerRequestKind::AnswerIsArray) ? EJson::Array : EJson::Object;
 	const bool bSuccess = IsSuccess(Status) && bReadable && (Data->IsNull() || Data->GetType() == Expected);
+	if (IsSuccess(Status))
+		Connection.OnAnswer(bSuccess);
 	Complete(Request, bSuccess, bSuccess ? *Data : *FJsonValue::Null());
 }
 

@@ -22,8 +22,9 @@ public:
 	/** Puts the handler in the place of an earlier one. */
 	void Listen(EServerPush Push, FServerAnswerHandler OnPush) { Listeners.Add(Push, MoveTemp(OnPush)); }
 
-	void Receive(const FString& Frame) { Incoming.push_back(Frame); }
-	void ReceivePacked(const TArray<uint8>& Frame);
+	// False for more than a sound server sends.
+	bool Receive(const FString& Frame);
+	bool ReceivePacked(const TArray<uint8>& Frame);
 	void Tick(float DeltaTime);
 	/** The connection has gone. */
 	void FailAll();

@@ -30,6 +30,8 @@ FString FServerSession::MakeAuthToken(int32 DeviceId, int32 AccountId) const
 
 void FServerSession::Tick()
 {
+	if (!Pause.IsOver(Connection.GetTimeLocks().GetLocalTime()))
+		return;
 	switch (State)
 	{
 	case Disconnected:
@@ -55,6 +57,12 @@ void FServerSession::Tick()
 	}
 }
 
+void FServerSession::TryLater(EServerSessionState Step)
+{
+	State = Step;
+	Pause.OnFailure(Connection.GetTimeLocks().GetLocalTime());
+}
+
 void FServerSession::Register()
 {
 	const auto OnAnswer = [this](const FString&, int32 DeviceId, bool bSuccess) { OnRegistered(DeviceId, bSuccess); };
@@ -65,10 +73,7 @@ void FServerSession::Register()
 void FServerSession::OnRegistered(int32 DeviceId, bool bSuccess)
 {
 	if (!bSuccess || DeviceId <= 0)
-	{
-		State = WaitingForRegister;
-		return;
-	}
+		return TryLater(WaitingForRegister);
 	Identity.DeviceId = DeviceId;
 	Identity.bRegistered = true;
 	if (!DeviceIdKey.IsEmpty())
@@ -94,10 +99,7 @@ void FServerSession::OnCheckInAnswer(const FServerCheckIn& Answer, bool bSuccess
 	RenewalCount = 0;
 	// A server that doesn't say who we are hasn't let us in.
 	if (!bSuccess || Answer.AccountId <= 0)
-	{
-		State = WaitingForCheckIn;
-		return;
-	}
+		return TryLater(WaitingForCheckIn);
 	CheckIn = Answer;
 	const FString Account = FString::FromInt(Answer.AccountId);
 	if (!Identity.LastAccount.IsEmpty() && !Identity.LastAccount.Equals(Account))
@@ -112,6 +114,7 @@ void FServerSession::OnCheckInAnswer(const FServerCheckIn& Answer, bool bSuccess
 void FServerSession::FinishCheckIn()
 {
 	State = CheckedIn;
+	Pause.OnSuccess();
 	if (std::exchange(bCheckInTold, true))
 		return;
 	OnCheckedIn.ExecuteIfBound(true);
@@ -157,6 +160,7 @@ void FServerSession::OnCredentialsInvalid()
 		FTWIOSPlatformMisc::SavePersistentKeyValue(DeviceIdKey, FString());
 	Connection.Save();
 	ResetCheckIn();
+	Pause.OnFailure(Connection.GetTimeLocks().GetLocalTime());
 	OnReset.ExecuteIfBound();
 }
 

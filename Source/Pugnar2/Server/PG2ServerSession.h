@@ -2,6 +2,7 @@
 
 #include "Core/Json/JsonObject.h"
 #include "Object/DelegateMacros.h"
+#include "Server/PG2TimeLocks.h"
 #include "ServerData/PG2LeaderboardEntry.h"
 
 class FServerConnection;
@@ -117,6 +118,8 @@ private:
 	EServerSessionState State = EServerSessionState::Disconnected;
 	bool bCheckInTold = false;
 	int32 RenewalCount = 0;
+	/** After answers that lead nowhere. */
+	FRetryPause Pause;
 
 	FPG2LinkedAccounts WantedNetworks;
 	TArray<FPG2LinkedAccount> OutdatedNetworks;
@@ -124,6 +127,7 @@ private:
 	int32 NetworkFailures = 0;
 	TSharedPtr<FServerAccount> Conflict;
 
+	void TryLater(EServerSessionState Step);
 	void Register();
 	void OnRegistered(int32 DeviceId, bool bSuccess);
 	void StartCheckIn();

@@ -80,10 +80,7 @@ void FServerSession::OnNetworksChanged(TArray<FPG2LinkedAccount>& Done, EServerS
 {
 	// A network that can't be linked mustn't keep the player out.
 	if (!bSuccess && ++NetworkFailures < MostNetworkFailures)
-	{
-		State = Retry;
-		return;
-	}
+		return TryLater(Retry);
 	for (const FPG2LinkedAccount& Account : Done)
 	{
 		if (!bSuccess)

@@ -13,6 +13,8 @@ using enum EServerConnectionState;
 namespace
 {
 constexpr float ConnectTimeOut = 20.0f;
+/** Only a line that holds for a while makes up for those that broke. */
+constexpr int64 StableSeconds = 10;
 }
 
 FServerSocket::FServerSocket(FServerConnection& InConnection)
@@ -120,7 +122,7 @@ void FServerSocket::TryConnect()
 
 void FServerSocket::Reconnect()
 {
-	if (!Connection.GetSettings().AutomaticReconnection && State == WaitingForReconnect)
+	if (State == WaitingForReconnect)
 		TryConnect();
 }
 
@@ -157,7 +159,7 @@ void FServerSocket::SendBinary(const TArray<uint8>& Data)
 
 void FServerSocket::OnConnected()
 {
-	QuickReconnectCount = 0;
+	ConnectedSince = Connection.GetTimeLocks().GetLocalTime();
 	// A known player goes on where the last connection ended.
 	EnterState(Connection.GetSession().BeginRenewal() ? Reconnected : Connected);
 }
@@ -188,14 +190,20 @@ bool FServerSocket::IsListening() const
 
 void FServerSocket::OnTextMessage(const FString& Text)
 {
-	if (IsListening())
-		Connection.GetQueue().Receive(Text);
+	if (IsListening() && !Connection.GetQueue().Receive(Text))
+		HangUp();
 }
 
 void FServerSocket::OnBinaryMessage(const TArray<uint8>& Data)
 {
-	if (IsListening())
-		Connection.GetQueue().ReceivePacked(Data);
+	if (IsListening() && !Connection.GetQueue().ReceivePacked(Data))
+		HangUp();
+}
+
+void FServerSocket::HangUp()
+{
+	Transport.Abort();
+	OnError(TEXT("Too much to read"), 0);
 }
 
 void FServerSocket::OnError(const FString& Text, int32 Code)
@@ -235,11 +243,16 @@ void FServerSocket::OnConnectionLost(bool bAfterClose)
 	if (Connection.GetErrorHandler().IsBlocked() || bManuallyDisconnected)
 		return;
 	const FServerConnectionSettings& Settings = Connection.GetSettings();
+	const int64 Since = std::exchange(ConnectedSince, 0);
+	const bool bWasStable = Since > 0 && Connection.GetTimeLocks().GetLocalTime() - Since >= StableSeconds;
+	if (bWasStable)
+		QuickReconnectCount = 0;
 	if (Connection.GetSession().GetAccountId() != 0 && QuickReconnectCount < Settings.MaxQuickReconnections)
 	{
 		EnterState(WaitingForQuickReconnect);
 		++QuickReconnectCount;
-		QuickReconnectTimer.Lock(bAfterClose ? 0 : static_cast<int64>(Settings.QuickReconnectPeriod));
+		QuickReconnectTimer.Lock(
+			bAfterClose && bWasStable ? 0 : static_cast<int64>(Settings.QuickReconnectPeriod) * QuickReconnectCount);
 		return;
 	}
 	ReconnectTimer.Lock(static_cast<int64>(Settings.LongReconnectPeriod));

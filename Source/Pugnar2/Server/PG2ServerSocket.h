@@ -37,7 +37,7 @@ public:
 
 	void Tick(float DeltaTime);
 	void TryConnect();
-	/** Where reconnecting waits for the player. */
+	/** The player doesn't want to wait. */
 	void Reconnect();
 	/** Until somebody connects again. */
 	void Disconnect();
@@ -55,6 +55,8 @@ private:
 	FTimeLock& QuickReconnectTimer;
 	int32 QuickReconnectCount = 0;
 	float ConnectElapsed = 0.0f;
+	/** Of the device's clock; 0 without a line. */
+	int64 ConnectedSince = 0;
 	bool bManuallyDisconnected = false;
 
 	void EnterState(EServerConnectionState NewState);
@@ -65,6 +67,8 @@ private:
 	void OnTextMessage(const FString& Text);
 	void OnBinaryMessage(const TArray<uint8>& Data);
 	bool IsListening() const;
+	/** On a server that says too much. */
+	void HangUp();
 	void OnError(const FString& Text, int32 Code);
 	void OnClosed(const FString& Text, int32 Code);
 	/** The line has gone, for a reason that may say more. */

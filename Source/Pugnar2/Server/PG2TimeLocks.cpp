@@ -8,6 +8,9 @@ namespace
 constexpr uint8 LockFileVersion = 1;
 /** Answers take a moment, and it is never the same. */
 constexpr int64 ClockTolerance = 2;
+constexpr int64 LongestLock = 10LL * 366 * 86400;
+/** Whoever tells of a later moment means something else. */
+constexpr int64 LatestTime = 4102444800;
 
 FString GetLockFileName(const FString& Name)
 {
@@ -24,8 +27,8 @@ FTimeLock::FTimeLock(const FTimeLockManager& InOwner, const FString& InName, boo
 
 void FTimeLock::Lock(int64 Seconds)
 {
-	Duration = Seconds;
-	UnlockTime = Owner.Now() + Seconds;
+	Duration = FMath::Clamp<int64>(Seconds, 0, LongestLock);
+	UnlockTime = Owner.Now() + Duration;
 	Save();
 }
 
@@ -70,12 +73,12 @@ int64 FTimeLockManager::Now() const
 int64 FTimeLockManager::ParseServerTime(const TSharedPtr<FJsonValue>& Value) const
 {
 	const int64 Time = Value && Value->GetType() == EJson::Number ? Value->AsNumber<int64>() : 0;
-	return Settings.TimestampsInMiliseconds ? Time / 1000 : Time;
+	return FMath::Clamp<int64>(Settings.TimestampsInMiliseconds ? Time / 1000 : Time, 0, LatestTime);
 }
 
 bool FTimeLockManager::SetServerTime(int64 ServerTime)
 {
-	const int64 Offset = ServerTime - LocalTime;
+	const int64 Offset = FMath::Clamp<int64>(ServerTime, 0, LatestTime) - LocalTime;
 	const bool bChanged = FMath::Abs(Offset - ServerTimeOffset) > ClockTolerance;
 	if (bChanged || !bSynchronised)
 		ServerTimeOffset = Offset;

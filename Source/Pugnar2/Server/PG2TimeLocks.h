@@ -38,6 +38,20 @@ private:
 	void Save();
 };
 
+/** Each failure in a row makes the next try wait longer. Times are seconds of the device's clock. */
+class FRetryPause
+{
+public:
+	bool IsOver(int64 Now) const { return Now >= NextTry || NextTry - Now > Longest; }
+	void OnFailure(int64 Now) { NextTry = Now + FMath::Min<int64>(1LL << FMath::Min(Failures++, 10), Longest); }
+	void OnSuccess() { *this = FRetryPause(); }
+
+private:
+	static constexpr int64 Longest = 120;
+	int64 NextTry = 0;
+	int32 Failures = 0;
+};
+
 /** The server's clock, and the locks that go by it. */
 class FTimeLockManager : FNoncopyable
 {

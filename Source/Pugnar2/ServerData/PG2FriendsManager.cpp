@@ -6,7 +6,7 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
-#include "Server/PG2ServerApi.h"
+#include "Server/PG2ServerConnection.h"
 #include "ServerData/PG2MessagesManager.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogFriends, Log, All);
@@ -95,41 +95,49 @@ void UPG2FriendsManager::Tick()
 		SendAdditions();
 }
 
+bool UPG2FriendsManager::IsAnswered(bool bSuccess) const
+{
+	// Only a lost connection leaves the question open: who was refused once will be refused again.
+	return bSuccess || Server->GetConnection()->GetSocket().IsConnected();
+}
+
 void UPG2FriendsManager::SendRemovals()
 {
-	const auto OnAnswer = [this, Removed = FriendIdsToRemove](const FString&, bool bSuccess)
+	const int32 AccountId = FriendIdsToRemove[0];
+	const auto OnAnswer = [this, AccountId](const FString&, bool bSuccess)
 	{
 		bSynchronizing = false;
+		if (IsAnswered(bSuccess))
+			FriendIdsToRemove.Remove(AccountId);
 		if (!bSuccess)
 			return;
-		for (const int32 AccountId : Removed)
-		{
-			Friends.Remove(AccountId);
-			FriendIdsToRemove.Remove(AccountId);
-		}
+		Friends.Remove(AccountId);
 		OnFriendsChanged.Broadcast();
 	};
 	bSynchronizing = Server->GetServerApi()->RemoveFriends(
-		TEXT("FriendsSync"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), FriendIdsToRemove);
+		TEXT("FriendsSync"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer), {AccountId});
 }
 
 void UPG2FriendsManager::SendAdditions()
 {
-	const auto OnAnswer = [this, Added = FriendIdsToAdd](
-							  const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts, bool bSuccess)
+	const TArray<int32> Added = FriendIdsToAdd.IsEmpty() ? TArray<int32>() : TArray<int32>{FriendIdsToAdd[0]};
+	const auto OnAnswer =
+		[this, Added](const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts, bool bSuccess)
 	{
 		bSynchronizing = false;
-		if (!bSuccess)
-			return;
-		for (const int32 AccountId : Added)
-			FriendIdsToAdd.Remove(AccountId);
-		bSyncPending = false;
-		SetFriends(Accounts);
+		if (IsAnswered(bSuccess))
+		{
+			bSyncPending = false;
+			for (const int32 AccountId : Added)
+				FriendIdsToAdd.Remove(AccountId);
+		}
+		if (bSuccess)
+			SetFriends(Accounts);
 	};
 	const FOnServerAccountsDone OnComplete = FOnServerAccountsDone::CreateWeakLambda(this, OnAnswer);
 	FServerApi& Api = *Server->GetServerApi();
-	bSynchronizing = FriendIdsToAdd.IsEmpty() ? Api.GetFriends(TEXT("FriendsSync"), OnComplete)
-											  : Api.AddFriends(TEXT("FriendsSync"), OnComplete, FriendIdsToAdd, {});
+	bSynchronizing = Added.IsEmpty() ? Api.GetFriends(TEXT("FriendsSync"), OnComplete)
+									 : Api.AddFriends(TEXT("FriendsSync"), OnComplete, Added, {});
 }
 
 void UPG2FriendsInviting::Init(UPG2FriendsManager* InManager, UPG2ControllerServer* InServer)

@@ -59,6 +59,7 @@ private:
 
 	void Listen();
 	void OnFriendState(int32 AccountId, bool bOnline, const FString& State);
+	bool IsAnswered(bool bSuccess) const;
 	void SendRemovals();
 	void SendAdditions();
 };

@@ -1,6 +1,7 @@
 #include "ServerData/PG2MessageKinds.h"
 
 #include "Core/Json/JsonObject.h"
+#include "Server/IncomingLimits.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2MessagesManager.h"
 
@@ -11,10 +12,9 @@ bool HasFields(const FJsonObject& Json, std::initializer_list<const TCHAR*> Name
 	return std::all_of(Names.begin(), Names.end(), [&](const TCHAR* Name) { return Json.HasField(Name); });
 }
 
-TSharedPtr<FJsonObject> UnpackField(const FJsonObject& Payload)
+FString ReadName(const FJsonObject& Payload, const TCHAR* Key)
 {
-	const FString Packed = Payload.GetStringField(TEXT("p"));
-	return Packed.IsEmpty() ? nullptr : UnpackJson(Packed);
+	return IncomingLimits::CleanName(Payload.GetStringField(Key), IncomingLimits::AccountNameLetters);
 }
 }
 
@@ -91,7 +91,7 @@ void UPG2MessagesFightInvitation::SendInvitation(int32 RecipientId, const TShare
 void UPG2MessagesFightInvitation::ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload)
 {
 	if (IsFrom(SenderId, Payload) && Payload.HasField(TEXT("an")))
-		OnInvitation.Broadcast(SenderId, Payload.GetStringField(TEXT("an")), UnpackField(Payload));
+		OnInvitation.Broadcast(SenderId, ReadName(Payload, TEXT("an")), Payload.GetStringField(TEXT("p")));
 }
 
 void UPG2MessagesFightResponse::SendResponse(
@@ -106,7 +106,7 @@ void UPG2MessagesFightResponse::SendResponse(
 void UPG2MessagesFightResponse::ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload)
 {
 	if (IsFrom(SenderId, Payload) && Payload.HasField(TEXT("r")))
-		OnResponse.Broadcast(SenderId, Payload.GetIntegerField(TEXT("r")), UnpackField(Payload));
+		OnResponse.Broadcast(SenderId, Payload.GetIntegerField(TEXT("r")));
 }
 
 void UPG2MessagesShareProperty::ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload)
@@ -133,7 +133,7 @@ void UPG2MessagesShareProfile::AskForProfile(int32 RecipientId) const
 void UPG2MessagesShareProfile::ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload)
 {
 	if (IsFrom(SenderId, Payload) && Payload.HasField(TEXT("r")))
-		OnProfile.Broadcast(SenderId, UnpackField(Payload), Payload.GetBoolField(TEXT("r")));
+		OnProfile.Broadcast(SenderId, Payload.GetStringField(TEXT("p")), Payload.GetBoolField(TEXT("r")));
 }
 
 void UPG2MessagesFriendsInvitation::SendInvitation(int32 RecipientId) const
@@ -147,7 +147,7 @@ void UPG2MessagesFriendsInvitation::SendInvitation(int32 RecipientId) const
 void UPG2MessagesFriendsInvitation::ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload)
 {
 	if (HasFields(Payload, {TEXT("n"), TEXT("i")}) && Payload.GetIntegerField(TEXT("i")) == SenderId)
-		OnInvitation.Broadcast(Payload.GetStringField(TEXT("n")), SenderId);
+		OnInvitation.Broadcast(ReadName(Payload, TEXT("n")), SenderId);
 }
 
 void UPG2MessagesTournamentEnds::ProcessMessage(int32 SenderId, int64 Time, const FJsonObject& Payload)

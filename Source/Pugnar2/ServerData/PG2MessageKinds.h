@@ -87,8 +87,9 @@ class UPG2MessagesFightInvitation : public UPG2MessagesGeneric
 	GENERATED_BODY()
 
 public:
+	/** The profile is still packed: most of them nobody wants. */
 	DECLARE_MULTICAST_DELEGATE_ThreeParams(
-		FOnInvitation, int32 SenderId, const FString& Name, const TSharedPtr<FJsonObject>& Payload);
+		FOnInvitation, int32 SenderId, const FString& Name, const FString& PackedProfile);
 	FOnInvitation OnInvitation;
 
 	void SendInvitation(int32 RecipientId, const TSharedPtr<FJsonObject>& Payload) const;
@@ -101,8 +102,7 @@ class UPG2MessagesFightResponse : public UPG2MessagesGeneric
 	GENERATED_BODY()
 
 public:
-	DECLARE_MULTICAST_DELEGATE_ThreeParams(
-		FOnResponse, int32 SenderId, int32 Response, const TSharedPtr<FJsonObject>& Payload);
+	DECLARE_MULTICAST_DELEGATE_TwoParams(FOnResponse, int32 SenderId, int32 Response);
 	FOnResponse OnResponse;
 
 	void SendResponse(int32 RecipientId, int32 Response, const TSharedPtr<FJsonObject>& Payload) const;
@@ -128,7 +128,7 @@ class UPG2MessagesShareProfile : public UPG2MessagesGeneric
 
 public:
 	DECLARE_MULTICAST_DELEGATE_ThreeParams(
-		FOnProfile, int32 SenderId, const TSharedPtr<FJsonObject>& Profile, bool bAsksForOurs);
+		FOnProfile, int32 SenderId, const FString& PackedProfile, bool bAsksForOurs);
 	FOnProfile OnProfile;
 
 	void SendProfile(int32 RecipientId, const TSharedPtr<FJsonObject>& Profile) const;

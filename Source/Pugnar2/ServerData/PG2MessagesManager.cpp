@@ -1,12 +1,36 @@
 #include "ServerData/PG2MessagesManager.h"
 
+#include "Core/Clock.h"
+#include "Core/Crypto/Digest.h"
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Server/IncomingLimits.h"
 #include "Server/PG2ControllerServer.h"
-#include "Server/PG2ServerApi.h"
+#include "Server/PG2ServerConnection.h"
 
 using enum EMessagesState;
 using enum EPG2MessageKind;
+
+namespace
+{
+const TCHAR* const HandledKey = TEXT("Handled");
+const TCHAR* const UnsentKey = TEXT("Unsent");
+/** Far more than an inbox holds. */
+constexpr int32 MostHandled = 1000;
+constexpr int32 MostFailures = 5;
+
+FString GetMark(const FString& MessageId)
+{
+	return FString::Printf(TEXT("%08x,"), FCrc::StrCrc32(*MessageId));
+}
+
+int64 GetNow()
+{
+	return FClock::GetUtc().ToUnixTimestamp();
+}
+}
 
 void UPG2MessagesManager::Init(UPG2ControllerServer* InServer)
 {
@@ -60,13 +84,51 @@ UPG2MessagesPopup* UPG2MessagesManager::GetPopupMessages() const { return Find<U
 UPG2MessagesStarChampionship* UPG2MessagesManager::GetStarChampionshipMessages() const { return Find<UPG2MessagesStarChampionship>(StarChampionship); }
 // clang-format on
 
+void UPG2MessagesManager::Reset()
+{
+	State = EMS_IsReady;
+	SendQueue.Empty();
+	EarlyMessages.Empty();
+	bUnsentRead = false;
+}
+
+FKeyedRecord& UPG2MessagesManager::GetRecord() const
+{
+	return Server->GetGameInstance()->GetPlayerProfile()->GetNamedRecord(TEXT("Messages"));
+}
+
+bool UPG2MessagesManager::MarkHandled(const FString& MessageId) const
+{
+	const FString Mark = GetMark(MessageId);
+	const FString Handled = GetRecord().Get(HandledKey);
+	if (Handled.Contains(Mark))
+		return false;
+	GetRecord().Set(HandledKey, (Handled + Mark).Right(MostHandled * Mark.Len()));
+	Server->GetGameInstance()->GetPlayerProfile()->Save();
+	return true;
+}
+
+void UPG2MessagesManager::ForgetFetched()
+{
+	FString Handled = GetRecord().Get(HandledKey);
+	for (const FString& Id : FetchedIds)
+		Handled.ReplaceInline(*GetMark(Id), TEXT(""));
+	FetchedIds.Empty();
+	GetRecord().Set(HandledKey, Handled);
+	Server->GetGameInstance()->GetPlayerProfile()->Save();
+}
+
 void UPG2MessagesManager::OnMessage(const FServerMessage& Message)
 {
-	// One that is kept on the server comes again until it could be deleted there.
-	bool bKnown = false;
-	if (!Message.Id.IsEmpty())
-		HandledIds.Add(Message.Id, &bKnown);
-	if (!bKnown)
+	if (!Server->GetProfilesManager()->IsSynchronized())
+	{
+		if (EarlyMessages.Num() < IncomingLimits::WaitingMessages)
+			EarlyMessages.Add(Message);
+		return;
+	}
+	// One that is kept on the server comes again until it could be deleted there. The profile remembers it together
+	// with what it brought.
+	if (Message.Id.IsEmpty() || MarkHandled(Message.Id))
 		Dispatch(Message);
 }
 
@@ -118,7 +180,10 @@ void UPG2MessagesManager::OnFetched(const FServerMessages& Fetched, bool bSucces
 	InOrder.Sort(
 		[](const TSharedPtr<FServerMessage>& A, const TSharedPtr<FServerMessage>& B) { return A->Time < B->Time; });
 	for (const TSharedPtr<FServerMessage>& Message : InOrder)
+	{
 		OnMessage(*Message);
+		FetchedIds.Add(Message->Id);
+	}
 	State = EMS_IsWaitingForDelete;
 }
 
@@ -133,10 +198,13 @@ void UPG2MessagesManager::DeleteMessages()
 {
 	const auto OnAnswer = [this](const FString&, bool bSuccess)
 	{
-		if (bSuccess)
-			FinishFetch();
-		else
+		if (!bSuccess)
+		{
 			State = EMS_IsWaitingForDelete;
+			return;
+		}
+		ForgetFetched();
+		FinishFetch();
 	};
 	if (Server->GetServerApi()->DeleteMessages(TEXT("MsgDel"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer)))
 		State = EMS_IsDeleting;
@@ -145,28 +213,98 @@ void UPG2MessagesManager::DeleteMessages()
 void UPG2MessagesManager::QueueMessageToMany(
 	const TArray<int32>& RecipientIds, const TSharedPtr<FServerMessage>& Message)
 {
-	if (Server->IsCheckedIn())
-		SendQueue.Add({RecipientIds, Message});
+	if (!Server->IsCheckedIn())
+		return;
+	SendQueue.Add({RecipientIds, Message});
+	SaveUnsent();
+}
+
+void UPG2MessagesManager::ReadUnsent()
+{
+	bUnsentRead = true;
+	const TSharedPtr<FJsonObject> Saved = UnpackJson(GetRecord().Get(UnsentKey));
+	if (!Saved)
+		return;
+	TArray<FPendingMessageSend> Unsent;
+	for (const TSharedPtr<FJsonValue>& Value : Saved->GetArrayField(TEXT("m")))
+	{
+		FPendingMessageSend Send;
+		Send.Message = FServerMessage::Read(*Value->AsObject(), Server->GetConnection()->GetTimeLocks());
+		for (const TSharedPtr<FJsonValue>& Id : Value->AsObject()->GetArrayField(TEXT("rids")))
+			Send.RecipientIds.Add(Id->AsNumber<int32>());
+		Unsent.Add(Send);
+	}
+	Unsent.Append(SendQueue);
+	SendQueue = MoveTemp(Unsent);
+}
+
+void UPG2MessagesManager::SaveUnsent() const
+{
+	FJsonValue::FArray Unsent;
+	for (const FPendingMessageSend& Send : SendQueue)
+	{
+		if (!Send.Message->bMd)
+			continue;
+		const TSharedPtr<FJsonObject> Json = MakeShared<FJsonObject>();
+		Send.Message->Write(*Json);
+		Json->SetNumberField(TEXT("sid"), Send.Message->AccountId);
+		FJsonValue::FArray Ids;
+		for (const int32 Id : Send.RecipientIds)
+			Ids.Add(MakeShared<FJsonValueNumber>(Id));
+		Json->SetArrayField(TEXT("rids"), Ids);
+		Unsent.Add(MakeShared<FJsonValueObject>(Json));
+	}
+	const TSharedPtr<FJsonObject> Saved = MakeShared<FJsonObject>();
+	Saved->SetArrayField(TEXT("m"), Unsent);
+	const FString Text = Unsent.IsEmpty() ? FString() : PackJson(Saved);
+	if (GetRecord().Get(UnsentKey).Equals(Text))
+		return;
+	GetRecord().Set(UnsentKey, Text);
+	Server->GetGameInstance()->GetPlayerProfile()->Save();
 }
 
 void UPG2MessagesManager::Tick()
 {
+	const bool bSynchronized = Server->GetProfilesManager()->IsSynchronized();
+	if (bSynchronized && !bUnsentRead)
+		ReadUnsent();
+	if (bSynchronized)
+	{
+		for (const FServerMessage& Message : std::exchange(EarlyMessages, {}))
+			OnMessage(Message);
+	}
 	if (State == EMS_IsWaitingForDelete)
 		DeleteMessages();
-	else if (State == EMS_IsReady && !SendQueue.IsEmpty())
+	else if (State == EMS_IsReady && !SendQueue.IsEmpty() && SendPause.IsOver(GetNow()))
 		SendNext();
 }
 
 void UPG2MessagesManager::SendNext()
 {
 	const FPendingMessageSend Next = SendQueue[0];
-	SendQueue.RemoveAt(0);
 	const FOnServerRequestDone OnAnswer =
-		FOnServerRequestDone::CreateWeakLambda(this, [this](const FString&, bool) { State = EMS_IsReady; });
+		FOnServerRequestDone::CreateWeakLambda(this, [this](const FString&, bool bSuccess) { OnSent(bSuccess); });
 	FServerApi& Api = *Server->GetServerApi();
 	const bool bSent = Next.RecipientIds.IsEmpty()
 		? Api.SendMessage(TEXT("SendMsg"), OnAnswer, {Next.Message})
 		: Api.SendMessageToMany(TEXT("SendMsgMany"), OnAnswer, Next.RecipientIds, {Next.Message});
 	if (bSent)
 		State = EMS_IsSending;
+}
+
+void UPG2MessagesManager::OnSent(bool bSuccess)
+{
+	State = EMS_IsReady;
+	if (SendQueue.IsEmpty())
+		return;
+	if (bSuccess)
+		SendPause.OnSuccess();
+	else
+		SendPause.OnFailure(GetNow());
+	// Only a lost connection is no answer. Somebody who never takes it mustn't keep the others waiting.
+	const bool bAnswered = Server->GetConnection()->GetSocket().IsConnected();
+	if (!bSuccess && (!bAnswered || ++SendQueue[0].Failures < MostFailures))
+		return;
+	SendQueue.RemoveAt(0);
+	SaveUnsent();
 }

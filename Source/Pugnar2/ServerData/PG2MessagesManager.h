@@ -1,10 +1,12 @@
 #pragma once
 
 #include "Core/Set.h"
+#include "Server/PG2TimeLocks.h"
 #include "ServerData/PG2MessageKinds.h"
 #include "PG2MessagesManager.generated.h"
 
 class UPG2ControllerServer;
+struct FKeyedRecord;
 
 enum class EMessagesState : uint8
 {
@@ -27,12 +29,13 @@ public:
 	/** While checked in. */
 	void Tick();
 	/** Another session: whatever was under way has ended. */
-	void Reset() { State = EMessagesState::EMS_IsReady; }
+	void Reset();
 	bool IsReady() const { return State == EMessagesState::EMS_IsReady || State == EMessagesState::EMS_IsSending; }
 
 	/** The answer is true once the inbox is empty. */
 	void FetchMessages(const TFunction<void(bool)>& OnDone = nullptr);
-	// One at a time, in their order. Without a server they are lost.
+	// One at a time, in their order. What is kept for its receiver goes out again until it has arrived, also in the next
+	// game. Without a server they are lost.
 	void QueueMessage(const TSharedPtr<FServerMessage>& Message) { QueueMessageToMany({}, Message); }
 	void QueueMessageToMany(const TArray<int32>& RecipientIds, const TSharedPtr<FServerMessage>& Message);
 
@@ -68,6 +71,7 @@ private:
 		/** Empty when the message says who gets it. */
 		TArray<int32> RecipientIds;
 		TSharedPtr<FServerMessage> Message;
+		int32 Failures = 0;
 	};
 
 	UPROPERTY()
@@ -78,8 +82,18 @@ private:
 	EMessagesState State = EMessagesState::EMS_IsReady;
 	TFunction<void(bool)> OnFetchDone;
 	TArray<FPendingMessageSend> SendQueue;
-	TSet<FString> HandledIds;
+	bool bUnsentRead = false;
+	FRetryPause SendPause;
+	/** Came before anybody knew which profile is the player's. */
+	TArray<FServerMessage> EarlyMessages;
+	TArray<FString> FetchedIds;
 
+	FKeyedRecord& GetRecord() const;
+	/** False for one that the profile has had. */
+	bool MarkHandled(const FString& MessageId) const;
+	void ForgetFetched();
+	void ReadUnsent();
+	void SaveUnsent() const;
 	void Dispatch(const FServerMessage& Message) const;
 	template <typename T>
 	T* Find(EPG2MessageKind Kind) const;
@@ -87,4 +101,5 @@ private:
 	void OnFetched(const FServerMessages& Fetched, bool bSuccess);
 	void DeleteMessages();
 	void SendNext();
+	void OnSent(bool bSuccess);
 };

@@ -36,7 +36,7 @@ FString MakeField(const FString& Text)
 
 void UPG2ControllerFriends::Init(UPG2GameInstance* InGameInstance)
 {
-	constexpr int32 SecondsPerMinute = 60;
+	constexpr int64 SecondsPerMinute = 60;
 	IPG2Controller::Init(InGameInstance);
 	MaxCachedFriendProfiles = GetSetting(TEXT("MaxCachedFriendProfiles"), 24);
 	ProfileCacheLifetime = SecondsPerMinute * GetSetting(TEXT("FriendProfileCacheExpirationTime"), 10);
@@ -171,6 +171,9 @@ void UPG2ControllerFriends::ClearProfileRequests()
 
 UPG2PlayerProfile* UPG2ControllerFriends::FindCachedProfile(int32 AccountId)
 {
+	UPG2PlayerProfile* Other = GameInstance->GetProfilesManager()->GetOtherProfile();
+	if (Other && Other->GetAccountId() == AccountId)
+		return Other;
 	if (AccountId == GetServer()->GetAccountId())
 		return &GetProfile();
 	const int64 Now = ServerTime::GetNow();
@@ -208,21 +211,26 @@ void UPG2ControllerFriends::StartNextProfileRequest()
 void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bool bSuccess)
 {
 	constexpr float RetrySeconds = 0.5f;
+	constexpr int32 MostTries = 4;
 	const int32 AccountId = std::exchange(CurrentRequest, 0);
 	if (AccountId == 0 || PendingRequests.IsEmpty())
 		return;
-	if (!bSuccess)
+	if (!bSuccess && ++FailedTries < MostTries)
 	{
-		RetryDelay = RetrySeconds;
+		RetryDelay = RetrySeconds * static_cast<float>(FailedTries);
 		return;
 	}
 	// Who listens may ask for others, or for none.
 	PendingRequests.RemoveAt(0);
+	FailedTries = 0;
 	if (Profile && Profile->GetAccountId() == AccountId)
 	{
 		AddProfileToCache(*Profile);
 		ArchiveWaitingActions(*Profile);
 	}
+	else if (!bSuccess)
+		// Others mustn't wait for him; he stays a friend.
+		Profile = nullptr;
 	else
 	{
 		Profile = nullptr;

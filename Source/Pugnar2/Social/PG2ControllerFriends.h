@@ -104,6 +104,8 @@ public:
 	void RotateGifts();
 	/** Seconds. */
 	int64 GetGiftsRotationTimeLeft() const;
+	/** So often a friend may send something. */
+	int32 GetGiftRoundsPerDay() const;
 	TArray<FString> GetGiftList() const;
 	bool IsGiftSent(int32 Index) const;
 	bool AllGiftsSent() const;
@@ -132,6 +134,7 @@ private:
 	TArray<int32> PendingRequests;
 	/** 0 for none. */
 	int32 CurrentRequest = 0;
+	int32 FailedTries = 0;
 	float RetryDelay = 0.0f;
 	float RotationCheckDelay = 0.0f;
 

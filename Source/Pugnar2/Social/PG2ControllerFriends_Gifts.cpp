@@ -76,6 +76,12 @@ int64 UPG2ControllerFriends::GetRotationSeconds() const
 	return SecondsPerMinute * GetSetting(TEXT("GiftsRotationTime"), 1440);
 }
 
+int32 UPG2ControllerFriends::GetGiftRoundsPerDay() const
+{
+	constexpr int64 SecondsPerDay = 86400;
+	return static_cast<int32>(SecondsPerDay / FMath::Clamp<int64>(GetRotationSeconds(), 1, SecondsPerDay));
+}
+
 int64 UPG2ControllerFriends::GetGiftsRotationTimeLeft() const
 {
 	const int64 End = FCString::Atoi64(*GetValue(RotationTimeKey));

@@ -3,15 +3,18 @@
 #include "Core/Json/JsonSerializer.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Shared/ServerTime.h"
 #include "Social/PG2ControllerFriends.h"
 
 namespace
 {
 const TCHAR* const NewestKey = TEXT("LGRT");
+/** Who has sent something today, and which day that was. */
+const TCHAR* const DayKey = TEXT("RGD");
+const TCHAR* const SendersKey = TEXT("RGS");
 
 UPG2ControllerGifts::FGifts ReadGifts(const FString& Text)
 {
@@ -43,8 +46,6 @@ void UPG2ControllerGifts::Init(UPG2GameInstance* InGameInstance)
 	MaxPendingGifts = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("MaxPendingGifts"), TEXT("Friends"), 20);
 	GameInstance->GetControllerServer()->GetMessagesManager()->GetGiftsMessages()->OnGift.AddUObject(
 		this, &UPG2ControllerGifts::OnGiftReceived);
-	GameInstance->GetProfilesManager()->OnPlayerProfileChangedDelegate.AddUniqueDynamic(
-		this, &UPG2ControllerGifts::OnProfileCompared);
 }
 
 const UPG2ControllerGifts::FGifts& UPG2ControllerGifts::GetGifts()
@@ -67,34 +68,48 @@ void UPG2ControllerGifts::SendGiftMessage(int32 AccountId, const FString& Reward
 
 void UPG2ControllerGifts::OnGiftReceived(int64 Time, int32 SenderId, int32 Granted, const FString& Reward)
 {
+	// Whoever's clock is ahead sends no better gifts.
+	const int64 Now = ServerTime::GetNow();
 	const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
 	Gift->Reward = Reward;
-	Gift->Time = Time;
+	Gift->Time = Now > 0 ? FMath::Min(Time, Now) : Time;
 	Gift->Granted = Granted != 0 ? 1 : 0;
 	Gift->SenderAccountId = SenderId;
-	if (GameInstance->GetProfilesManager()->IsSynchronized())
-		AddGift(Gift);
-	else
-		EarlyGifts.Add(Gift);
-}
-
-void UPG2ControllerGifts::OnProfileCompared(bool bChanged, bool bSuccess)
-{
-	if (!bSuccess)
-		return;
-	for (const TSharedPtr<FPG2GiftData>& Gift : std::exchange(EarlyGifts, {}))
-		AddGift(Gift);
-}
-
-void UPG2ControllerGifts::AddGift(const TSharedPtr<FPG2GiftData>& Gift)
-{
-	FKeyedRecord& Data = GameInstance->GetPlayerProfile()->GetFriendsData();
-	const bool bKnown = Gift->Time <= FCString::Atoi64(*Data.Get(NewestKey));
-	if (bKnown || !GameInstance->GetFriendsController()->IsPossibleGift(Gift->Reward) || !MakeRoom(Gift->Time))
+	if (!GameInstance->GetFriendsController()->IsPossibleGift(Reward) || !IsWithinLimits(SenderId)
+		|| !MakeRoom(Gift->Time))
 		return;
 	Gifts.Add(Gift);
-	Data.Set(NewestKey, FString::Printf(TEXT("%lld"), static_cast<long long>(Gift->Time)));
+	// Older games take no gifts from before this moment.
+	GameInstance->GetPlayerProfile()->GetFriendsData().Set(
+		NewestKey, FString::Printf(TEXT("%lld"), static_cast<long long>(Gift->Time)));
 	SaveGifts();
+}
+
+bool UPG2ControllerGifts::IsWithinLimits(int32 SenderId) const
+{
+	constexpr int64 SecondsPerDay = 86400;
+	constexpr int32 MostByStrangers = 3;
+	const UPG2ControllerFriends& Friends = *GameInstance->GetFriendsController();
+	FKeyedRecord& Data = GameInstance->GetPlayerProfile()->GetFriendsData();
+	const FString Today = FString::FromInt(ServerTime::GetNow() / SecondsPerDay);
+	if (!Data.Get(DayKey).Equals(Today))
+	{
+		Data.Set(DayKey, Today);
+		Data.Set(SendersKey, FString());
+	}
+	TArray<FString> Senders;
+	Data.Get(SendersKey).ParseIntoArray(Senders, TEXT(","));
+	int32 BySender = 0, ByStrangers = 0;
+	for (const FString& Sender : Senders)
+	{
+		BySender += FCString::Atoi(*Sender) == SenderId;
+		ByStrangers += !Friends.IsFriend(FCString::Atoi(*Sender));
+	}
+	// His own day may begin within this one.
+	if (BySender > Friends.GetGiftRoundsPerDay() || (!Friends.IsFriend(SenderId) && ByStrangers >= MostByStrangers))
+		return false;
+	Data.Set(SendersKey, Data.Get(SendersKey) + FString::FromInt(SenderId) + TEXT(","));
+	return true;
 }
 
 bool UPG2ControllerGifts::MakeRoom(int64 Time)

@@ -32,14 +32,11 @@ private:
 	FGifts Gifts;
 	/** What they were read from. The server may have another profile. */
 	FString LoadedText;
-	/** Came while that was being found out. */
-	FGifts EarlyGifts;
 	int32 MaxPendingGifts = 0;
 
-	void AddGift(const TSharedPtr<FPG2GiftData>& Gift);
+	/** And counts it. */
+	bool IsWithinLimits(int32 SenderId) const;
 	/** For one from that moment. */
 	bool MakeRoom(int64 Time);
 	void SaveGifts();
-	UFUNCTION()
-	void OnProfileCompared(bool bChanged, bool bSuccess);
 };

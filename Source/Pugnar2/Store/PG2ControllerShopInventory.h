@@ -216,6 +216,8 @@ private:
 	void SaveProfileState();
 	void CheckRefreshPricesReset();
 
+	int64 GetRefreshSeconds() const;
+	bool IsAhead(int64 Time, int64 Period) const;
 	void RefreshIfDue();
 	void ScheduleNextRefresh(bool bMarkNew);
 	void ReportRefresh(const TCHAR* Trigger, int32 Where);

@@ -28,10 +28,22 @@ void UPG2ControllerShopInventory::Tick(float DeltaTime)
 	StartTutorial();
 }
 
+int64 UPG2ControllerShopInventory::GetRefreshSeconds() const
+{
+	constexpr int64 SecondsPerMinute = 60;
+	return FMath::Max(Config.RefreshItemsTimeMinutes, 1) * SecondsPerMinute;
+}
+
+bool UPG2ControllerShopInventory::IsAhead(int64 Time, int64 Period) const
+{
+	// A moment that is further away was set while the clock was wrong.
+	return Time > GetNow() && Time - GetNow() <= Period;
+}
+
 void UPG2ControllerShopInventory::RefreshIfDue()
 {
 	// Nobody shops before there is a fighter who knows his clothes.
-	if (GetNow() < NextRefreshTime || GetFighter()->Inventory.Gloves.IsEmpty())
+	if (IsAhead(NextRefreshTime, GetRefreshSeconds()) || GetFighter()->Inventory.Gloves.IsEmpty())
 		return;
 	ScheduleNextRefresh(true);
 	for (int32 Section = 0; Section < SectionCount; ++Section)
@@ -42,7 +54,7 @@ void UPG2ControllerShopInventory::RefreshIfDue()
 
 void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
 {
-	NextRefreshTime = GetNow() + FMath::Max(Config.RefreshItemsTimeMinutes, 1) * 60;
+	NextRefreshTime = GetNow() + GetRefreshSeconds();
 	for (int32 Section = 0; bMarkNew && Section < SectionCount; ++Section)
 		MarkSectionNew(Section);
 }
@@ -52,11 +64,13 @@ void UPG2ControllerShopInventory::CheckRefreshPricesReset()
 	constexpr int64 SecondsPerDay = 86400, ShortestPeriod = 60;
 	UPG2PlayerProfile* Profile = GetProfile();
 	const int64 Now = GetNow();
-	if (Now < RefreshPriceResetTime || !Profile)
+	if (!Profile)
 		return;
 	const float Hours = FPG2PlayerParameters(*GameInstance, TEXT("ShopInventoryConfig"))
 							.GetFloat(TEXT("RefreshItemsPricesResetTime"), 24.0f);
 	const int64 Period = FMath::Max(static_cast<int64>(Hours * 3600.0f), ShortestPeriod);
+	if (IsAhead(RefreshPriceResetTime, Period))
+		return;
 	RefreshPriceResetTime = Now + Period - Now % SecondsPerDay % Period;
 	RefreshPriceIndex = 0;
 	Profile->GetShopInventoryData().Set(TEXT("RIPRT"), FString::FromInt(RefreshPriceResetTime));

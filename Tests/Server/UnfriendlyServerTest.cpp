@@ -1,0 +1,256 @@
+#include "Fighter/PG2FighterProfile.h"
+#include "Profile/OthersProfile.h"
+#include "Server/IncomingLimits.h"
+#include "Server/ServerGameFixture.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "ServerData/PG2MessagesManager.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerGifts.h"
+
+#include <cstdlib>
+
+namespace
+{
+/** Bad luck at the server, and what other players try. */
+class UnfriendlyServer : public FServerGameFixture
+{
+protected:
+	static std::string Pack(const FString& Json)
+	{
+		return "[{\"aid\":5,\"pckg\":\"" + PackJson(ParseJsonObjectText(Json)).ToUtf8() + "\"}]";
+	}
+	/** A message of another player. With an id, the server keeps it. */
+	void Send(int32 Sender, const std::string& Body, const char* Id = "")
+	{
+		Server.Push(EServerPush::GetMessagesListener,
+			std::string("{\"md\":true,\"mid\":\"") + Id + "\",\"sid\":" + std::to_string(Sender)
+				+ ",\"t\":1700000000,\"mt\":\"\",\"mb\":" + Body + "}");
+	}
+	void SendGift(int32 Sender) { Send(Sender, "{\"t\":1,\"v\":{\"t\":0,\"s\":\"Coins 5\"}}"); }
+	void PassFrames(int32 Count = 100)
+	{
+		for (; Count > 0; --Count)
+		{
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			Game.Tick(0.02f);
+		}
+	}
+	UPG2ControllerGifts& Gifts() { return *GameInstance->GetGiftsController(); }
+};
+}
+
+TEST_F(UnfriendlyServer, NothingTakesThePlaceOfTheProfileUnlessItIsOne)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Profile().AddCoins(1234);
+	Profile().Save(true);
+	Game.Tick(0.02f);
+	const int32 Coins = Profile().GetCoins();
+	const std::string Answers[] = {
+		Pack(TEXT("{\"x\":999999}")),
+		Pack(TEXT("{\"x\":999999,\"g\":\"much\",\"d\":1,\"F1\":{\"F\":{\"b\":{}}}}")),
+		"[{\"aid\":5,\"pckg\":\"bm90aGluZw==\"}]",
+		"[{\"aid\":5,\"pckg\":7}]",
+	};
+	for (const std::string& Answer : Answers)
+	{
+		SCOPED_TRACE(Answer);
+		Server.Answer(EServerRequest::GetPackages, Answer);
+		const int32 Asked = Server.CountRequests(EServerRequest::GetPackages);
+		StartGame();
+		const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
+		ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::GetPackages) > Asked; }));
+		PassFrames(50);
+		EXPECT_EQ(Profile().GetCoins(), Coins);
+		EXPECT_FALSE(GameInstance->GetProfilesManager()->IsSynchronized());
+		EXPECT_EQ(Server.CountRequests(EServerRequest::SendPackage), Sent) << "What can't be read may still be good.";
+	}
+}
+
+TEST_F(UnfriendlyServer, ThePlayerChoosesBetweenTwoAccounts)
+{
+	for (const bool bOther : {false, true})
+	{
+		ForgetEverything();
+		StartGame();
+		ASSERT_TRUE(WaitForProfile());
+		Profile().AddCoins(1234);
+		Profile().Save(true);
+		PassFrames(20);
+		const int32 Coins = Profile().GetCoins();
+
+		// An accident gives the device to somebody else.
+		UPG2PlayerProfile* Stranger = UPG2PlayerProfile::CreateFromData(Profile().SerializeToJson());
+		Stranger->SetAccountId(9);
+		Stranger->SpendCoins(Coins - 7);
+		Stranger->MarkChanged(1000000);
+		Server.Answer(EServerRequest::CheckIn, "{\"aid\":9}");
+		Server.Answer(EServerRequest::GetPackages,
+			"[{\"aid\":9,\"pckg\":\"" + PackJson(Stranger->SerializeToJson()).ToUtf8() + "\"}]");
+		StartGame();
+		ASSERT_TRUE(WaitUntil([this] { return Controller().GetProfileConflict().IsValid(); }));
+		PassFrames(20);
+		EXPECT_EQ(Profile().GetCoins(), Coins);
+		if (bOther)
+			Controller().UseDetectedProfile();
+		else
+			Controller().KeepCurrentProfile();
+		EXPECT_TRUE(GameInstance->GetProfilesManager()->IsSynchronized());
+		EXPECT_EQ(Profile().GetCoins(), bOther ? 7 : Coins);
+		EXPECT_EQ(Profile().GetAccountId(), 9);
+		EXPECT_EQ(FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath() + TEXT(".replaced")), bOther);
+	}
+}
+
+TEST_F(UnfriendlyServer, AnotherDeviceIsAskedBeforeItsProfileIsReplaced)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	PassFrames(50);
+	UPG2PlayerProfile* Newer = UPG2PlayerProfile::CreateFromData(Profile().SerializeToJson());
+	Newer->AddCoins(500);
+	Newer->MarkChanged(Newer->GetChangeCounter() + 100);
+	const int32 Coins = Newer->GetCoins();
+	Server.Answer(EServerRequest::GetPackages, Pack(Newer->SerializeToText()));
+	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
+	Server.Push(EServerPush::CheckInFromAnotherDevice, "{}");
+	PassFrames(20);
+	Profile().Save(true);
+	EXPECT_TRUE(WaitUntil([&] { return Profile().GetCoins() == Coins; }));
+	EXPECT_EQ(Server.CountRequests(EServerRequest::SendPackage), Sent);
+}
+
+TEST_F(UnfriendlyServer, EachMessageCountsOnceAlsoWhenItCannotBeDeleted)
+{
+	const auto GetGranted = [this] { return Profile().GetNamedRecord(TEXT("ServerGrants")).GetInt(TEXT("Coins")); };
+	Server.Answer(EServerRequest::GetMessages,
+		"{\"msgs\":[{\"md\":true,\"mid\":\"a;1\",\"mt\":\"control:profile-update\",\"mb\":{\"op\":\"add-gold\",\"prms\":"
+		"{\"v\":70}}}]}");
+	Server.Answer(EServerRequest::DeleteMessages, "{", 200);
+	for (int32 Run = 0; Run < 3; ++Run)
+	{
+		const int32 Asked = Server.CountRequests(EServerRequest::DeleteMessages);
+		StartGame();
+		ASSERT_TRUE(WaitForProfile());
+		Profile().GetMenuMarks().FighterCreatorVisits = 1;
+		ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::GetMessages) > Run; }));
+		if (Run > 0)
+		{
+			ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::DeleteMessages) > Asked; }));
+			EXPECT_EQ(GetGranted(), 70);
+		}
+		Profile().Save();
+		PassFrames(20);
+	}
+}
+
+TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Server.Answer(EServerRequest::SendMessage, "{", 200);
+	Controller().GetMessagesManager()->GetGiftsMessages()->SendGift(9, 0, TEXT("Coins 5"));
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
+	PassFrames(20);
+
+	// Also when the game ends in between.
+	Server.Answer(EServerRequest::SendMessage, "");
+	StartGame();
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendMessage) == 2; }));
+	EXPECT_NE(Server.GetBody(EServerRequest::SendMessage).find("{\"rid\":9,"), std::string::npos)
+		<< Server.GetBody(EServerRequest::SendMessage);
+	PassFrames(50);
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	PassFrames(50);
+	EXPECT_EQ(Server.CountRequests(EServerRequest::SendMessage), 2);
+}
+
+TEST_F(UnfriendlyServer, OtherPlayersGiveWhatFriendsGive)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Profile().GetFriendsData().Set(TEXT("FL"), TEXT("7 8 "));
+	for (int32 Count = 0; Count < 10; ++Count)
+		SendGift(7);
+	for (int32 Stranger = 100; Stranger < 110; ++Stranger)
+		SendGift(Stranger);
+	SendGift(8);
+	const auto CountOf = [this](TFunctionRef<bool(int32)> IsMeant)
+	{
+		int32 Count = 0;
+		for (const TSharedPtr<FPG2GiftData>& Gift : Gifts().GetGifts())
+			Count += IsMeant(Gift->SenderAccountId);
+		return Count;
+	};
+	ASSERT_TRUE(WaitUntil([&] { return CountOf([](int32 Id) { return Id == 8; }) == 1; }));
+	EXPECT_EQ(CountOf([](int32 Id) { return Id == 7; }), 2);
+	EXPECT_EQ(CountOf([](int32 Id) { return Id >= 100; }), 3);
+}
+
+TEST_F(UnfriendlyServer, NamesComeWithoutMarkupAndEnd)
+{
+	const struct
+	{
+		FString Sent;
+		const TCHAR* Shown;
+	} Cases[] = {
+		{TEXT("<coins><color=ff0000>EVIL</color>"), TEXT("EVIL")},
+		{TEXT(" Bob <3 "), TEXT("Bob 3")},
+		{TEXT("Zażółć\n"), TEXT("Zażółć")},
+		{FString::ChrN(90000, 'x'), TEXT("xxxxxxxxxxxxxxx")},
+		{FString::ChrN(90000, '<'), TEXT("")},
+	};
+	for (const auto& Case : Cases)
+	{
+		EXPECT_TEXT(IncomingLimits::CleanName(Case.Sent, IncomingLimits::FighterNameLetters), Case.Shown);
+		UPG2PlayerProfile* Sender = NewObject<UPG2PlayerProfile>();
+		Sender->GetCurrentFighter()->SetName(Case.Sent);
+		Sender->AddCoins(5000);
+		Sender->SetEmail(TEXT("me@home"));
+		const TSharedPtr<FJsonObject> Sent = OthersProfile::MakeOwn(*Sender);
+		EXPECT_FALSE(WriteJsonObjectText(Sent).Contains(TEXT("me@home")));
+		const UPG2PlayerProfile* Received = OthersProfile::Unpack(PackJson(Sent));
+		ASSERT_NE(Received, nullptr);
+		EXPECT_TEXT(Received->GetCurrentFighter()->GetName(), Case.Shown);
+		EXPECT_EQ(Received->GetCoins(), 0);
+	}
+}
+
+TEST_F(UnfriendlyServer, DamagedMessagesChangeNothing)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	PassFrames(50);
+	const int32 Coins = Profile().GetCoins(), Gems = Profile().GetGems();
+	const std::string Bodies[] = {
+		"{\"sid\":9,\"mt\":\"\",\"mb\":{\"t\":3,\"v\":{\"aid\":9,\"an\":\"Eve\",\"p\":\"eJwDAAAAAAE=\"}}}",
+		"{\"sid\":9,\"mt\":\"control:profile-update\",\"mb\":{\"op\":\"add-gold\",\"prms\":{\"v\":70}}}",
+		"{\"sid\":9,\"mt\":\"\",\"mb\":{\"t\":11,\"v\":{\"t\":0,\"f\":9,\"o\":5,\"d\":2,\"r\":0,\"s\":1e300}}}",
+		"{\"sid\":9,\"mt\":\"\",\"mb\":{\"t\":6,\"v\":{\"aid\":9,\"r\":true}}}",
+	};
+	// SOAK=50000 takes its time.
+	const char* const Soak = std::getenv("SOAK");
+	const int32 Rounds = Soak ? std::atoi(Soak) : 2000;
+	FRandomStream Random(11);
+	double Slowest = 0.0;
+	for (int32 Round = 0; Round < Rounds; ++Round)
+	{
+		std::string Text = "{\"ty\":32}\n\n" + Bodies[Random.RandHelper(4)];
+		for (int32 Count = Random.RandHelper(4); Count > 0; --Count)
+			Text[static_cast<size_t>(Random.RandHelper(static_cast<int32>(Text.size())))] =
+				static_cast<char>(Random.RandHelper(256));
+		Server.Say(Text);
+		if (Round % 20 == 0)
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+		const auto Start = std::chrono::steady_clock::now();
+		Game.Tick(0.001f);
+		Slowest = FMath::Max(Slowest, std::chrono::duration<double>(std::chrono::steady_clock::now() - Start).count());
+	}
+	PassFrames();
+	EXPECT_EQ(Profile().GetCoins(), Coins);
+	EXPECT_EQ(Profile().GetGems(), Gems);
+	EXPECT_LT(Slowest, 0.5);
+	EXPECT_LT(Server.CountRequests(EServerRequest::SendMessage), 3) << "Strangers get no answer.";
+}
