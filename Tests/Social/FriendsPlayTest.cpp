@@ -1,5 +1,7 @@
+#include "Online/ScriptedAccounts.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
+#include "Support/TestSocialNetwork.h"
 
 #include <thread>
 
@@ -24,6 +26,9 @@ TEST(FriendsPlay, GiftsComeAndGo)
 {
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
+	// The device gets it in the middle of the play.
+	const FTestSocialNetwork Web;
+	ScriptedAccounts::Open(TEXT("ExtendedFacebook"), FString());
 	Server.Time = 0;
 	std::atomic<bool> bOver = false;
 	std::thread Others(&SendGifts, std::ref(Server), std::cref(bOver));

@@ -3,48 +3,80 @@
 #include "Core/Array.h"
 #include "Core/String.h"
 #include "Object/DelegateMacros.h"
-#include "Online/OnlineSubsystem.h"
 
-/** Somebody who has an account at a network. */
-struct FSocialAccount
+/** What the player has allowed the game at the network. */
+struct FSocialToken
 {
-	FString Id;
-	FString Name;
+	FString Text;
+	FString UserId;
+	TArray<FString> Permissions;
 };
 
-/** Without an error it went well. */
-DECLARE_DELEGATE_OneParam(FOnSocialDone, const FString& Error);
-DECLARE_DELEGATE_TwoParams(FOnSocialLogin, const FSocialAccount& Account, const FString& Error);
-
-/**
- * A network on which the player may have an account. It asks him in a window of its own, and answers on a later frame.
- * What proves who he is never leaves it.
- */
-class ISocialNetwork : public IOnlineSubsystem
+/** How a dialog of the network ended. */
+struct FSocialAnswer
 {
-public:
-	/** Null when there is none of that name. */
-	static ISocialNetwork* Get(const FName& Name) { return static_cast<ISocialNetwork*>(IOnlineSubsystem::Get(Name)); }
+	bool bCancelled = false;
+	FString Error;
+	/** Whom the player chose, where he could. */
+	TArray<FString> Ids;
 
-	virtual void LogIn(const FOnSocialLogin& OnDone) = 0;
-	virtual void LogOut(const FOnSocialDone& OnDone) = 0;
-	/** Tells the player's friends there of the page. */
-	virtual void ShareLink(const FString& Address, const FOnSocialDone& OnDone) = 0;
+	bool IsSuccess() const { return !bCancelled && Error.IsEmpty(); }
 };
 
+DECLARE_DELEGATE_OneParam(FOnSocialAnswer, const FSocialAnswer& Answer);
+
 /**
- * Stands in for a network. There is none until "social.Open NETWORK PLAYER"; "social.Agree 0" makes the player decline
- * from then on.
+ * The social network's own part of the device: it knows whether the player is logged in there, and asks him in windows
+ * of its own. It answers on a later frame. Everything else goes over the network's web address.
  */
-class FScriptedSocialNetwork : public ISocialNetwork
+class ISocialNetwork
 {
 public:
-	explicit FScriptedSocialNetwork(const FSocialAccount& InPlayer) : Player(InPlayer) {}
+	virtual ~ISocialNetwork() = default;
+	/** Null on a device without it. */
+	static ISocialNetwork* Get();
 
-	virtual void LogIn(const FOnSocialLogin& OnDone) override;
-	virtual void LogOut(const FOnSocialDone& OnDone) override;
-	virtual void ShareLink(const FString& Address, const FOnSocialDone& OnDone) override;
+	/** Null until the player has logged in. */
+	virtual const FSocialToken* GetAccessToken() const = 0;
+	/** Or asks for more permissions. */
+	virtual void LogIn(const TArray<FString>& Permissions, const FOnSocialAnswer& OnDone) = 0;
+	virtual void LogOut() = 0;
+
+	virtual void ShowGameRequest(
+		const FString& Message, const TArray<FString>& Recipients, const FOnSocialAnswer& OnDone) = 0;
+	virtual void ShareLink(const FString& Address, const FOnSocialAnswer& OnDone) = 0;
+	virtual void SharePhoto(const TArray<uint8>& Jpeg, const FOnSocialAnswer& OnDone) = 0;
+
+	// For the network's statistics.
+
+	virtual void LogActivateApp() = 0;
+	/** An address that opened the game; it may be the network's. */
+	virtual void OpenUrl(const FString& Url) = 0;
+};
+
+/** Stands in for the network of ScriptedAccounts that is called "ExtendedFacebook". */
+class FScriptedSocialNetwork final : public ISocialNetwork
+{
+public:
+	static FScriptedSocialNetwork& GetScripted();
+
+	virtual const FSocialToken* GetAccessToken() const override;
+	virtual void LogIn(const TArray<FString>& Permissions, const FOnSocialAnswer& OnDone) override;
+	virtual void LogOut() override { Token = {}; }
+	virtual void ShowGameRequest(
+		const FString& Message, const TArray<FString>& Recipients, const FOnSocialAnswer& OnDone) override;
+	virtual void ShareLink(const FString& Address, const FOnSocialAnswer& OnDone) override;
+	virtual void SharePhoto(const TArray<uint8>& Jpeg, const FOnSocialAnswer& OnDone) override;
+	virtual void LogActivateApp() override { ++Activations; }
+	virtual void OpenUrl(const FString& Url) override { OpenedUrls.Add(Url); }
+
+	int32 Activations = 0;
+	TArray<FString> OpenedUrls;
+	/** What the last dialog was about. */
+	FString LastDialog;
 
 private:
-	FSocialAccount Player;
+	FSocialToken Token;
+
+	void Answer(const FString& Dialog, const FOnSocialAnswer& OnDone, const TArray<FString>& Ids = {});
 };

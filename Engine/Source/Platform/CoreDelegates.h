@@ -3,6 +3,7 @@
 #include "Object/DelegateMacros.h"
 
 DECLARE_MULTICAST_DELEGATE(FApplicationLifetimeDelegate);
+DECLARE_MULTICAST_DELEGATE_OneParam(FOpenUrlDelegate, const FString& Url);
 
 /** What happens to the application as a whole. The host reports it, on the game thread. */
 struct FCoreDelegates
@@ -12,4 +13,6 @@ struct FCoreDelegates
 	static inline FApplicationLifetimeDelegate ApplicationHasReactivatedDelegate;
 	static inline FApplicationLifetimeDelegate ApplicationWillEnterBackgroundDelegate;
 	static inline FApplicationLifetimeDelegate ApplicationHasEnteredForegroundDelegate;
+	/** An address, tapped somewhere else, has opened the game. */
+	static inline FOpenUrlDelegate OnOpenURL;
 };

@@ -107,3 +107,21 @@ bool FPicture::SavePng(const FString& File) const
 		PG_LOG(LogPicture, Warning, TEXT("%s: the picture can't be written: %s"), *File, *FString(SDL_GetError()));
 	return bSaved;
 }
+
+TArray<uint8> FPicture::ToJpeg() const
+{
+	constexpr int32 Quality = 85;
+	SDL_Surface* Surface = IsEmpty()
+		? nullptr
+		: SDL_CreateRGBSurfaceWithFormatFrom(
+			const_cast<FColor*>(Pixels.GetData()), Size.X, Size.Y, 32, Size.X * 4, SDL_PIXELFORMAT_ARGB8888);
+	// No JPEG is larger than its pixels and a few tables.
+	TArray<uint8> Bytes;
+	Bytes.SetNumZeroed(Pixels.Num() * 4 + 4096);
+	SDL_RWops* Target = SDL_RWFromMem(Bytes.GetData(), Bytes.Num());
+	const bool bWritten = Surface && IMG_SaveJPG_RW(Surface, Target, 0, Quality) == 0;
+	Bytes.SetNum(bWritten ? static_cast<int32>(SDL_RWtell(Target)) : 0);
+	SDL_RWclose(Target);
+	SDL_FreeSurface(Surface);
+	return Bytes;
+}

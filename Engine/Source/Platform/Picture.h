@@ -22,6 +22,8 @@ struct FPicture
 	static FIntPoint ReadSize(const FString& File);
 
 	bool SavePng(const FString& File) const;
+	/** Empty for an empty picture. */
+	TArray<uint8> ToJpeg() const;
 
 	bool IsEmpty() const { return Pixels.IsEmpty(); }
 	const FColor& At(int32 X, int32 Y) const { return Pixels[Y * Size.X + X]; }

@@ -442,6 +442,6 @@ void UPG2FrameCareerMapButtons::ShakeDiscordButton(float Progress)
 
 void UPG2FrameCareerMapButtons::DiscordReleased()
 {
-	DiscordLink::Open(GetGameInstance());
+	DiscordLink::Open(GetGameInstance(), TEXT("CareerMap"));
 	Refresh();
 }

@@ -16,6 +16,7 @@
 #include "Popups/PG2PopupResetProfileWidget.h"
 #include "Popups/PG2PopupWinStreakInfoWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Social/PG2FBLoginEncouragingNotificationWidget.h"
 #include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/PG2MainMenuWidget.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -43,6 +44,7 @@ UPG2ControllerWidgets::UPG2ControllerWidgets()
 	PopupBlackFridaydWidgetClass = UPG2PopupBlackFridayWidget::StaticClass();
 	PopupArenasIntroductionWidgetClass = UPG2PopupArenasIntroductionWidget::StaticClass();
 	PopupMailingListWidgetClass = UPG2PopupMailingListWidget::StaticClass();
+	FBEncourageLoginNotificationWidgetClass = UPG2FBLoginEncouragingNotificationWidget::StaticClass();
 	PopupRvWidgetClass = UPG2PopupRvWidget::StaticClass();
 	PopupResetProfileWidgetClass = UPG2PopupResetProfileWidget::StaticClass();
 	WinStreakInfoWidgetClass = UPG2PopupWinStreakInfoWidget::StaticClass();

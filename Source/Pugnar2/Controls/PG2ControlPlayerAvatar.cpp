@@ -2,8 +2,11 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Social/PG2ControllerAvatars.h"
 #include "UI/Canvas/Texture2D.h"
 
 void UPG2ControlPlayerAvatar::Init(UTWHUDObject* NewParent, const FName& LayoutName)
@@ -11,18 +14,41 @@ void UPG2ControlPlayerAvatar::Init(UTWHUDObject* NewParent, const FName& LayoutN
 	Super::Init(NewParent, LayoutName);
 	Picture = UTWHUDImage::Create(this, NAME_None);
 	Picture->SetSize(Size);
+	if (UPG2ControllerAvatars* Avatars = FindAvatars())
+		Avatars->OnAvatarReceived.AddUObject(this, &UPG2ControlPlayerAvatar::OnFacebookAvatarReceived);
 	SetPlayer(nullptr);
+}
+
+UPG2ControllerAvatars* UPG2ControlPlayerAvatar::FindAvatars() const
+{
+	const UPG2GameInstance* GameInstance = Owner->GetGameInstance<UPG2GameInstance>();
+	return GameInstance ? GameInstance->GetControllerAvatars() : nullptr;
 }
 
 void UPG2ControlPlayerAvatar::SetPlayer(const UPG2PlayerProfile* Profile)
 {
-	SetAvatar(Profile ? Profile->GetAvatarId() : FString());
+	SetPlayer(Profile ? Profile->GetAccountId() : 0, Profile ? Profile->GetAvatarId() : FString());
 }
 
 void UPG2ControlPlayerAvatar::SetAvatar(const FString& AvatarId)
 {
-	const int32 Chosen = ControlAssets::FindImage(*AvatarId);
+	SetPlayer(0, AvatarId);
+}
+
+void UPG2ControlPlayerAvatar::SetPlayer(int32 AccountId, const FString& AvatarId)
+{
+	const int32 Chosen = AvatarId.IsEmpty() ? 0 : ControlAssets::FindImage(*AvatarId);
 	Picture->SetImageIndex(Chosen > 0 ? Chosen : ControlAssets::FindImage(TEXT("IT_icon_avatar_basic")));
+	PlayerId = AccountId;
+	UPG2ControllerAvatars* Avatars = FindAvatars();
+	if (PlayerId != 0 && Avatars && UPG2ControllerAvatars::IsWanted(AvatarId))
+		Avatars->RequestAvatar(PlayerId);
+}
+
+void UPG2ControlPlayerAvatar::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)
+{
+	if (AccountId == PlayerId)
+		Picture->SetTexture(Texture, false, false, FVector2D(), FVector2D(Texture->GetSizeX(), Texture->GetSizeY()));
 }
 
 void UPG2ControlPlayerAvatar::SetPortrait(UTexture2D& Portrait)

@@ -3,6 +3,7 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2ControlPlayerAvatar.generated.h"
 
+class UPG2ControllerAvatars;
 class UPG2PlayerProfile;
 class UTWHUDImage;
 class UTexture2D;
@@ -23,6 +24,8 @@ public:
 	/** Without a profile, or for a choice that nobody knows, it is everybody's picture. */
 	void SetPlayer(const UPG2PlayerProfile* Profile);
 	void SetAvatar(const FString& AvatarId);
+	/** With the choice that he has made. */
+	void SetPlayer(int32 AccountId, const FString& AvatarId);
 	/** The head from a boxer's upright picture. */
 	void SetPortrait(UTexture2D& Portrait);
 
@@ -31,4 +34,10 @@ public:
 private:
 	UPROPERTY()
 	UTWHUDImage* Picture;
+	/** Whose picture it is; 0 for nobody's. */
+	int32 PlayerId = 0;
+
+	/** Null where there is no game. */
+	UPG2ControllerAvatars* FindAvatars() const;
+	void OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture);
 };

@@ -49,6 +49,8 @@ void UPG2LiveOpsBannerOfferWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	SetText(RefreshTextRef, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG REFRESH")));
+	SetText(SetTextRef, GetText(TEXT("POPUPS"), TEXT("SET")));
+	SetText(BonusTextRef, GetText(TEXT("POPUPS"), TEXT("BONUS")));
 	if (ExclusiveOfferButtonRef)
 		ExclusiveOfferButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2LiveOpsBannerOfferWidget::OfferButtonReleased);
@@ -114,6 +116,10 @@ void UPG2LiveOpsBannerOfferWidget::ShowPictures()
 	if (Background.IsEmpty() && Settings.GetBool(TEXT("UseImageFromOffer"), Section))
 		Background = Settings.GetString(TEXT("Bg"), OfferName);
 	ShowPicture(BGImageRef, Background);
+	Show(SetBonusOverlay, Settings.GetBool(TEXT("SetBonusShow"), Section));
+	if (BoxerRewardsImageRef)
+		BoxerRewardsImageRef->SetRenderTranslation(
+			{Settings.GetFloat(TEXT("OfferRewardsImageXAnchorOffset"), Section, 0.0f), 0.0f});
 	if (!Settings.GetBool(TEXT("UseTemplateBannerOffer"), Section, true))
 		return;
 	ShowPicture(BoxerOfferImageRef, Settings.GetString(TEXT("OfferMainImage"), Section));

@@ -20,6 +20,10 @@ public:
 	UPROPERTY() UPG2Button* ExclusiveOfferAreaButtonRef;
 	UPROPERTY() UPG2Image* BoxerOfferImageRef;
 	UPROPERTY() UPG2Image* BoxerRewardsImageRef;
+	/** The offer is a set, with something on top. */
+	UPROPERTY() UWidget* SetBonusOverlay;
+	UPROPERTY() UPG2TextBlock* SetTextRef;
+	UPROPERTY() UPG2TextBlock* BonusTextRef;
 	UPROPERTY() UPG2Image* BGImageRef;
 	UPROPERTY() UPG2Image* WavingFlagRef;
 	UPROPERTY() UPG2TextBlock* HeadlineTextRef;

@@ -380,14 +380,11 @@ UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetRefreshPrice() const
 	const TArray<FString> Parts = PG2Utils::SplitString(LiveOps.GetEvent().RefreshOfferPrice, TEXT(" "), true, true);
 	if (!LiveOps.CanRefreshOffer() || Parts.Num() != 2)
 		return {};
-	if (Parts[1].Contains(VideoKind))
+	if (CanShowVideo())
 		return {1, VideoKind};
-	for (const TCHAR* Kind : {TEXT("SC"), TEXT("HC")})
-	{
-		if (Parts[1].Contains(Kind))
-			return {FCString::Atoi(*Parts[0]), Kind};
-	}
-	return {};
+	constexpr int32 UsualCoins = 500;
+	const TCHAR* const Coins = TEXT("SC");
+	return {Parts[1].Contains(Coins) ? FCString::Atoi(*Parts[0]) : UsualCoins, Coins};
 }
 
 void UPG2LiveOpsWidget::RefreshOffer()

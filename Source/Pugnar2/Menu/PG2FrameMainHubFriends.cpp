@@ -11,6 +11,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "Shared/GameText.h"
 #include "Social/FriendsUI.h"
@@ -220,18 +221,21 @@ void UPG2FrameMainHubFriends::OnFriendsListReceived(
 	for (int32 Index = 0; Index < FriendSlots.Num(); ++Index)
 	{
 		FriendSlots[Index]->SetActive(Shown.IsValidIndex(Index));
-		if (Shown.IsValidIndex(Index))
-			FriendNames[Index]->SetText(Shown[Index]->Name);
+		if (!Shown.IsValidIndex(Index))
+			continue;
+		FriendNames[Index]->SetText(Shown[Index]->Name);
+		FriendAvatars[Index]->SetPlayer(
+			Shown[Index]->AccountId, GetServer()->GetCustomDataManager()->GetAvatar(Shown[Index]->AppData));
 	}
 }
 
 FString UPG2FrameMainHubFriends::GetLoginText() const
 {
 	const UPG2ControllerFriends* Friends = GetGameInstance().GetFriendsController();
-	if (!Friends || GetGameInstance().GetPlayerProfile()->GetFriendsState().bFacebookRewardGiven)
+	const FString Rewards = Friends ? FriendsUI::DescribeRewards(Friends->GetLoginRewards()) : FString();
+	if (Rewards.IsEmpty())
 		return GetText(TEXT("FRIENDS"), TEXT("FRCONN"));
-	const FString Reward = FString::FromInt(Friends->GetFBLoginRewardAmount()) + TEXT(" <diamond_store>");
-	return GetText(TEXT("CAREER"), TEXT("LOG_IN_FB_NEW_REWARD_1")).Replace(TEXT("<x COINS>"), *Reward);
+	return GetText(TEXT("CAREER"), TEXT("LOG_IN_FB_NEW_REWARD_1")).Replace(TEXT("<x COINS>"), *Rewards);
 }
 
 bool UPG2FrameMainHubFriends::OnFriendsPressed()

@@ -38,6 +38,7 @@ public:
 	void RefreshSocialTile();
 	/** False when the tile has nothing to say but leads to the screen of friends. */
 	bool OnFriendsPressed();
+	ESocialTileState GetSocialTileState() const { return SocialTileState; }
 
 private:
 	/** By state. */

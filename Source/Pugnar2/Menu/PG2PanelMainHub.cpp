@@ -1,6 +1,7 @@
 #include "Menu/PG2PanelMainHub.h"
 
 #include "Appearance/PG2CustomizationComponent.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlReward.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -22,10 +23,19 @@
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Online/PG2FightInvitationManager.h"
+#include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupInvitation.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2ControllerGifts.h"
+#include "Social/PG2FriendsInviteWidget.h"
 #include "UI/Canvas/Texture2D.h"
 
 struct UPG2PanelMainHub::FEntry
@@ -139,11 +149,80 @@ void UPG2PanelMainHub::MakeFriends()
 		[this](UTWHUDButton*)
 		{
 			if (!Friends->OnFriendsPressed())
-				OnPressed(TEXT("friends"));
+				OpenFriends();
 		});
+	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
+		Server->GetFriendsManager()->GetFriendsInviting()->OnInvited.AddWeakLambda(this,
+			[this]
+			{
+				if (GetNavigation() && GetNavigation()->GetCurrentPanel() == this)
+					ShowFriendInvitation();
+			});
 	FriendsNotification = UTWHUDImage::Create(Tile, TEXT("icon_notification_friends"), INDEX_NONE, EHOAP_RIGHT);
 	if (UPG2ControllerGifts* Gifts = GetGameInstance()->GetGiftsController())
 		Gifts->OnGiftsChanged.AddUObject(this, &UPG2PanelMainHub::RefreshFriendsNotification);
+}
+
+void UPG2PanelMainHub::OpenFriends()
+{
+	const bool bInvite = Friends->GetSocialTileState() == ESocialTileState::Invite;
+	OnPressed(TEXT("friends"));
+	if (bInvite && UPG2FriendsInviteWidget::IsPossible(*GetGameInstance()))
+		GetGameInstance()->GetControllerFriendsWidgets()->OpenInviteFriendsPopup();
+}
+
+bool UPG2PanelMainHub::IsEarlyPlayer() const
+{
+	constexpr int32 IntroductionsSeen = 24;
+	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	return Career && Career->GetTotalCareerProgress() <= 1 && GetPlayerProfile()->GetServerValue(IntroductionsSeen) == 0;
+}
+
+bool UPG2PanelMainHub::ShowFightInvitations(bool bCheckEarlyPlayer)
+{
+	UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
+	UPG2FriendsManager* Manager = Server ? Server->GetFriendsManager() : nullptr;
+	if ((bCheckEarlyPlayer && IsEarlyPlayer()) || GetHUD()->CheckPopupVisible() || !Manager
+		|| Manager->GetFightInvitations().IsEmpty())
+		return false;
+	const int32 Count = Manager->GetFightInvitations().Num();
+	const FFightInvitation First = Manager->GetFightInvitations()[0];
+	const FString Accept = GetText(TEXT("MM_ACCEPT")), Decline = GetText(TEXT("DECLINE_THIS"));
+	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(GetHUD()->GetPopupController());
+	if (Count == 1)
+		Popup->SetButtons(2, Accept, Decline);
+	else
+		Popup->SetButtons(
+			3, Accept, GetText(TEXT("DECLINE_ALL")) + TEXT(" ") + FString::FromInt(Count), Decline);
+	Popup->SetTexts(FText::FromStringTable(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL")).ToString(),
+		GetText(TEXT("YOU_HAVE_BEEN_INV")) + TEXT(" ") + First.Name);
+	Popup->OnFirstButton.BindWeakLambda(
+		this, [this, First] { GetHUD()->GetFightInvitationManager()->AcceptInvitation(First); });
+	if (Count > 1)
+		Popup->OnMiddleButton.BindUObject(Manager, &UPG2FriendsManager::DeclineAllFightInvitations);
+	Popup->OnThirdButton.BindWeakLambda(
+		Manager, [Manager, SenderId = First.SenderId] { Manager->DeclineFightInvitation(SenderId); });
+	Popup->Open();
+	return true;
+}
+
+bool UPG2PanelMainHub::ShowFriendInvitation()
+{
+	UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
+	UPG2FriendsInviting* Inviting = Server ? Server->GetFriendsManager()->GetFriendsInviting() : nullptr;
+	if (!Inviting || Inviting->GetInvitations().IsEmpty() || GetHUD()->CheckPopupVisible())
+		return false;
+	const UPG2FriendsInviting::FInvitation First = Inviting->GetInvitations()[0];
+	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(GetHUD()->GetPopupController());
+	Popup->SetButtons(2, GetText(TEXT("MM_ACCEPT")), GetText(TEXT("DECLINE_THIS")));
+	Popup->SetTexts(
+		FriendsUI::GetText(TEXT("ADD_FRIEND")), FriendsUI::GetText(TEXT("WANTS_TO_BE_FRIENDS")).Replace(TEXT("<X>"), *First.Name));
+	Popup->OnFirstButton.BindWeakLambda(this,
+		[this, AccountId = First.AccountId] { GetGameInstance()->GetFriendsController()->AcceptFriend(AccountId); });
+	Popup->OnThirdButton.BindWeakLambda(
+		Inviting, [Inviting, AccountId = First.AccountId] { Inviting->DeclineInvitation(AccountId); });
+	Popup->Open();
+	return true;
 }
 
 void UPG2PanelMainHub::RefreshFriendsNotification()
@@ -275,6 +354,9 @@ void UPG2PanelMainHub::OnShow()
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);
 	if (GetGameInstance()->IsOfflineMode())
 		return ShowOfflineMessage();
+	if (ShowFightInvitations(true) || ShowFriendInvitation())
+		return;
+	GetGameInstance()->GetFriendsController()->ShowFBEncourageNotification();
 	constexpr int32 HubTrigger = 21;
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !GetHUD()->CheckPopupVisible() && !Offers->ShowAppLaunchOffer())

@@ -27,6 +27,8 @@ public:
 	/** The four statistics on the training tile. */
 	void RefreshStatistics();
 	void DressBoxer() const;
+	/** What came while the player was busy. False when nothing waits, or this isn't the moment. */
+	bool ShowFightInvitations(bool bCheckEarlyPlayer);
 
 private:
 	/** A tile, or the fight button. */
@@ -64,6 +66,11 @@ private:
 	void MakeCustomization();
 	void MakeFriends();
 	void RefreshFriendsNotification();
+	void OpenFriends();
+	/** Has other things on his mind than challenges. */
+	bool IsEarlyPlayer() const;
+	/** Somebody would like to be a friend. */
+	bool ShowFriendInvitation();
 	void MakeLottery(UTWHUDButton* Tile);
 	void RefreshLottery();
 	void MakeStatistics(UTWHUDButton* Tile);

@@ -24,6 +24,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Social/PG2ControllerAppleID.h"
 #include "Store/PG2ControllerStore.h"
 #include "SystemSpinner.h"
 #include "World/TimerManager.h"
@@ -67,6 +68,30 @@ void UPG2PanelOptions::Build()
 	BloodToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnBloodSwitched);
 	MakeBackButton(TEXT("area_IT_icon_back"));
 	MakeAccountButtons();
+	MakeAppleButton();
+}
+
+void UPG2PanelOptions::MakeAppleButton()
+{
+	UPG2ControllerAppleID* Apple = GetGameInstance()->GetControllerAppleID();
+	const UPG2ControllerOptions* Settings = GetGameInstance()->GetOptionsController();
+	if (!Apple || !Settings || !Settings->GetConfiguration().AppleIDLogin || !Apple->IsPossible())
+		return;
+	AppleButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_apple_id"), FString());
+	AppleButton->SetColor(PaletteSlate);
+	// The place was free.
+	ResetButton->SetPositionY(ResetButton->GetPosition().Y - 1.15f * ResetButton->GetSize().Y);
+	Apple->OnAppleLoginResult.AddWeakLambda(this, [this](bool) { RefreshAppleButton(); });
+	AppleButton->OnReleased.AddWeakLambda(
+		this, [Apple](UTWHUDButton*) { Apple->IsLoggedIn() ? Apple->Logout() : Apple->Login(false); });
+}
+
+void UPG2PanelOptions::RefreshAppleButton()
+{
+	if (AppleButton)
+		AppleButton->SetCaption(GetText(GetGameInstance()->GetControllerAppleID()->IsLoggedIn()
+				? TEXT("SIGN_OUT_OF_APPLE")
+				: TEXT("SIGN_IN_WITH_APPLE")));
 }
 
 void UPG2PanelOptions::MakeLinks()
@@ -114,9 +139,7 @@ void UPG2PanelOptions::MakeAccountButtons()
 	DiscordButton = MakeButton(TEXT("area_btn_visit_discord"), FString(), FLinearColor(0.482f, 0.455f, 0.898f),
 		[this]
 		{
-			DiscordLink::Open(*GetGameInstance());
-			GetGameInstance()->GetControllerAnalytics()->LogEvent(
-				TEXT("discord_visit"), {.Texts = {{TEXT("where"), TEXT("Options")}}});
+			DiscordLink::Open(*GetGameInstance(), TEXT("Options"));
 			ShowDiscord();
 		});
 }
@@ -181,6 +204,7 @@ void UPG2PanelOptions::OnShow()
 	BloodToggle->SetState(Options.bBloodShown);
 	DetailsToggle->SetState(!GetGameInstance()->IsLowQualityDeviceProfile());
 	ShowControls();
+	RefreshAppleButton();
 	UPG2ControllerOptions* Settings = GetGameInstance()->GetOptionsController();
 	Settings->ReadConfiguration();
 	ResetButton->SetActive(Settings->GetConfiguration().ShowResetProfileButton);

@@ -42,6 +42,9 @@ private:
 	UPROPERTY()
 	UTWHUDObject* ReturnPanel;
 	bool bControlsUnlocked = true;
+	/** Signs the player in or out where the device can do that; null elsewhere. */
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* AppleButton;
 
 	UTWHUDButton* MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text);
 	/** With a sign of what it does. */
@@ -62,5 +65,7 @@ private:
 	void RestorePurchases();
 	void OpenSupport();
 	void ShowDiscord();
+	void MakeAppleButton();
+	void RefreshAppleButton();
 	void SaveProfile();
 };

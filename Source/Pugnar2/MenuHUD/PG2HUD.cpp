@@ -79,6 +79,9 @@ void APG2HUD::InitHUD()
 			GetPopupController()->SetUseWidgetBlocker(bDecorated || Menu == TEXT("careerMap"));
 		});
 	HUDNavigation->Setup(this, MenuInitializeFlag);
+	// The question may have come up where nobody could ask it.
+	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance && GameInstance->GetControllerServer())
+		ShowPopupProfileDetected(GameInstance->GetControllerServer()->GetProfileConflict());
 	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance)
 		GiveForgottenGifts();
 }

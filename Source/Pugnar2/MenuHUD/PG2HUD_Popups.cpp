@@ -12,6 +12,8 @@
 #include "Profile/PG2EconomyEvent.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerFriendsWidgets.h"
 
 namespace
 {
@@ -76,18 +78,22 @@ void APG2HUD::ShowPopupConnectionLost()
 
 void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Other)
 {
-	UPG2ControllerServer* Server = GetGameInstance<UPG2GameInstance>()->GetControllerServer();
+	const UPG2GameInstance& GameInstance = *GetGameInstance<UPG2GameInstance>();
+	UPG2ControllerServer* Server = GameInstance.GetControllerServer();
+	if (!Other)
+		return;
+	if (GameInstance.GetFriendsController()->IsNewFriendsFeatureEnabled())
+		return GameInstance.GetControllerFriendsWidgets()->OpenProfileDetectedPopup();
 	const auto GetNamed = [&](const TCHAR* Key) { return GetText(Errors, Key).Replace(TEXT("[NAME]"), *Other->Name); };
 	// The game can't go on with two profiles.
-	if (Other)
-		ShowMessagePopup(true,
-			{{SMK_Title, GetText(Errors, TEXT("EMSG PROFILE DETECTED"))}, {SMK_Message, GetNamed(TEXT("ACCOUNT_1"))},
-				{SMK_LeftButton, GetText(Errors, TEXT("CURRENTERROR")),
-					FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::KeepCurrentProfile)},
-				{SMK_CenterButton, GetNamed(TEXT("NAMEERROR")),
-					FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::UseDetectedProfile)},
-				{SMK_RightButton, GetText(Errors, TEXT("CANCELERROR")),
-					FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::CancelProfileConflict)}});
+	ShowMessagePopup(true,
+		{{SMK_Title, GetText(Errors, TEXT("EMSG PROFILE DETECTED"))}, {SMK_Message, GetNamed(TEXT("ACCOUNT_1"))},
+			{SMK_LeftButton, GetText(Errors, TEXT("CURRENTERROR")),
+				FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::KeepCurrentProfile)},
+			{SMK_CenterButton, GetNamed(TEXT("NAMEERROR")),
+				FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::UseDetectedProfile)},
+			{SMK_RightButton, GetText(Errors, TEXT("CANCELERROR")),
+				FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::CancelProfileConflict)}});
 }
 
 void APG2HUD::ShowPopupAccount()

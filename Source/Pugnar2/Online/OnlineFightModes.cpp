@@ -12,6 +12,7 @@
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2EconomyEvent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Social/PG2ControllerFriends.h"
 
 namespace
 {
@@ -98,6 +99,7 @@ extern const FFightMode FriendsFightMode = {
 	.bNeedsNoCondition = true,
 	.bOpponentsHaveStats = true,
 	.IsLostUntilOver = [](const UPG2GameInstance&) { return false; },
+	.OnFinished = [](const UPG2GameInstance& Game) { Game.GetFriendsController()->CountFriendFight(); },
 	.RewardKey = TEXT("PF_FriendsPVP"),
 	.DailyTask = EDailyTaskType::DT_FRIENDS,
 	.EndEvents = {{64, 65, 66}, {67, 68}, {169, 168}, {}, 176},

@@ -4,9 +4,9 @@
 #include "Events/EventFights.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/GhostOpponent.h"
-#include "Online/PG2MultiplayerManager.h"
 #include "Popups/PG2PopupChallengedByFriend.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupInvitation.h"
@@ -25,9 +25,11 @@ namespace
 {
 using enum EFightInvitationState;
 
-// What friends answer each other.
-constexpr int32 ResponseDeclined = 1;
-constexpr int32 ResponseFailed = 2;
+const TCHAR* const Errors = TEXT("ERRORMESSAGES");
+const TCHAR* const Friends = TEXT("MULTIPLAYER_FRIENDS");
+
+constexpr int32 Accepted = static_cast<int32>(EFightResponse::Accepted);
+constexpr int32 Declined = static_cast<int32>(EFightResponse::Declined);
 
 }
 
@@ -35,7 +37,6 @@ void UPG2FightInvitationManager::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, NAME_None);
 	ControllerServer = GetGame().GetControllerServer();
-	MultiplayerManager = GetGame().GetMultiplayerManager();
 	GConfig->GetFloat(TEXT("PVP"), TEXT("FightInvitationTimeout"), InvitationTimeout, GGameIni);
 	bWantsTick = true;
 	Listen();
@@ -44,12 +45,16 @@ void UPG2FightInvitationManager::Init(UTWHUDObject* NewParent)
 void UPG2FightInvitationManager::Listen()
 {
 	const UPG2MessagesManager& Messages = *ControllerServer->GetMessagesManager();
-	Messages.GetFightInvitationMessages()->OnInvitation.AddUObject(this, &UPG2FightInvitationManager::OnInvited);
-	Messages.GetFightResponseMessages()->OnResponse.AddWeakLambda(this,
-		[this](int32 SenderId, int32 Response) { OnResponse(SenderId, Response); });
-	Messages.GetShareProfileMessages()->OnProfile.AddUObject(this, &UPG2FightInvitationManager::OnProfileShared);
-	MultiplayerManager->OnCreateRoomForInviteCompleteEvent.AddUObject(this, &UPG2FightInvitationManager::OnRoomCreated);
-	MultiplayerManager->OnJoinRoomFromInviteCompleteEvent.AddUObject(this, &UPG2FightInvitationManager::OnRoomJoined);
+	Messages.GetFightInvitationMessages()->OnInvitation.AddWeakLambda(this,
+		[this](int32 SenderId, const FString& Name, const FString& PackedProfile)
+		{ OnInvited({SenderId, Name, PackedProfile}); });
+	Messages.GetFightResponseMessages()->OnResponse.AddUObject(this, &UPG2FightInvitationManager::OnResponse);
+	Messages.GetShareProfileMessages()->OnProfile.AddWeakLambda(this,
+		[this](int32 SenderId, const FString&, bool bAsksForOurs)
+		{
+			if (bAsksForOurs)
+				OnProfileAsked(SenderId);
+		});
 }
 
 UPG2GameInstance& UPG2FightInvitationManager::GetGame() const
@@ -73,221 +78,175 @@ bool UPG2FightInvitationManager::IsOpponent(int32 AccountId) const
 	return AccountId != 0 && AccountId == ControllerServer->GetOpponentAccountId();
 }
 
+FString UPG2FightInvitationManager::GetOpponentName() const
+{
+	const UPG2FighterProfile* Fighter = OpponentProfile ? OpponentProfile->GetCurrentFighter() : nullptr;
+	return Fighter ? GetShownName(*Fighter) : FString();
+}
+
+void UPG2FightInvitationManager::Respond(int32 AccountId, int32 Response) const
+{
+	ControllerServer->GetMessagesManager()->GetFightResponseMessages()->SendResponse(AccountId, Response, nullptr);
+}
+
 void UPG2FightInvitationManager::Tick(float DeltaSeconds)
 {
-	const bool bWaits =
-		State != EFIS_IsAborted && State != EFIS_IsFree && State != EFIS_IsPreInvited && State != EFIS_IsInvited;
-	if (!bWaits || Countdown <= 0.0f)
+	if (State != EFIS_IsInviting || Countdown <= 0.0f)
 		return;
 	Countdown -= DeltaSeconds;
 	if (Countdown <= 0.0f)
-		EndInvitation(true, true, EEnd::TimeOut);
+		EndInvitation(EEnd::TimeOut);
 }
 
 // --- Who invites
 
 void UPG2FightInvitationManager::ChallengeFriend(int32 AccountId)
 {
+	if (State != EFIS_IsFree || IsBusy() || !ControllerServer->IsCheckedIn() || AccountId == 0)
+		return EndInvitation(EEnd::NoConnection);
 	ControllerServer->SetOpponentAccountId(AccountId);
-	bProfileOnlyMode = true;
-	InviteFriend(FOnInvitationResult::CreateWeakLambda(this,
-		[this](bool)
-		{
-			if (!SendInvitation())
-				return EndInvitation(true, false, EEnd::NoConnection);
-			SendInvitationMessage();
-			OpenFight();
-		}));
-}
-
-void UPG2FightInvitationManager::SendInvitationMessage() const
-{
-	ControllerServer->GetMessagesManager()->GetFightInvitationMessages()->SendInvitation(
-		ControllerServer->GetOpponentAccountId(), OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
-}
-
-void UPG2FightInvitationManager::OpenFight()
-{
-	State = EFIS_IsFree;
-	if (!OpponentProfile || !OpponentProfile->GetCurrentFighter())
-		return EndInvitation(true, false, EEnd::NoConnection);
-	FCareerEventSettings Fight;
-	Fight.EventType = ECareerEventType::CareerEventType_FriendsPVP;
-	Fight.DisplayName = GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL"));
-	Fight.Opponents = {MakeGhostOpponent(GetGame(), *OpponentProfile)};
-	EventFights::Open(GetGame(), Fight);
-}
-
-bool UPG2FightInvitationManager::InviteFriend(const FOnInvitationResult& OnResult)
-{
-	const int32 Friend = ControllerServer->GetOpponentAccountId();
-	const bool bFree = State == EFIS_IsFree && !IsBusy() && ControllerServer->IsCheckedIn() && Friend != 0;
-	if (!bFree)
-	{
-		EndInvitation(true, false, EEnd::NoConnection);
-		return false;
-	}
-	OnInvitationResult = OnResult;
 	State = EFIS_IsPreInviting;
-	if (bProfileOnlyMode)
-		return GetGame().GetProfilesManager()->GetPlayerProfile(Friend,
-			FPG2OnProfileDownloaded::CreateUObject(this, &UPG2FightInvitationManager::OnOpponentProfileReceived));
-	Countdown = InvitationTimeout;
-	ControllerServer->GetMessagesManager()->GetShareProfileMessages()->AskForProfile(Friend);
-	return true;
+	GetGame().GetProfilesManager()->GetPlayerProfile(AccountId,
+		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2FightInvitationManager::OnOpponentProfileReceived));
 }
 
 void UPG2FightInvitationManager::OnOpponentProfileReceived(UPG2PlayerProfile* Profile, bool bSuccess)
 {
-	if (!Profile || !bSuccess || State != EFIS_IsPreInviting)
-		return EndInvitation(true, false, EEnd::NoConnection);
-	TakeOpponentProfile(Profile);
-}
-
-void UPG2FightInvitationManager::TakeOpponentProfile(UPG2PlayerProfile* Profile)
-{
-	State = EFIS_HasPreInvited;
+	if (State != EFIS_IsPreInviting)
+		return;
+	if (!Profile || !bSuccess)
+		return EndInvitation(EEnd::NoConnection);
 	OpponentProfile = Profile;
-	OnInvitationResult.ExecuteIfBound(true);
+	SendInvitation();
+	const TSharedPtr<FServerAccount> Friend =
+		ControllerServer->GetFriendsManager()->FindFriend(ControllerServer->GetOpponentAccountId());
+	// Who isn't there finds the invitation later, and has his own fight then.
+	if (Friend && Friend->bOnline)
+		WaitForAnswer();
+	else
+		OpenFight();
 }
 
-void UPG2FightInvitationManager::OnProfileShared(int32 SenderId, const FString& PackedProfile, bool bAsked)
+void UPG2FightInvitationManager::SendInvitation() const
 {
-	const UPG2MessagesManager& Messages = *ControllerServer->GetMessagesManager();
-	if (bAsked)
-	{
-		if (!IsFriend(SenderId) && !IsOpponent(SenderId))
-			return;
-		if (State != EFIS_IsFree || IsBusy())
-			return Messages.GetFightResponseMessages()->SendResponse(SenderId, ResponseDeclined, nullptr);
-		return Messages.GetShareProfileMessages()->SendProfile(
-			SenderId, OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
-	}
-	if (State != EFIS_IsPreInviting || !IsOpponent(SenderId))
-		return;
-	if (UPG2PlayerProfile* Profile = OthersProfile::Unpack(PackedProfile))
-		TakeOpponentProfile(Profile);
+	constexpr uint8 InvitationEvent = 63;
+	ControllerServer->GetMessagesManager()->GetFightInvitationMessages()->SendInvitation(
+		ControllerServer->GetOpponentAccountId(), OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
+	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
+		Events->SendEvent(InvitationEvent);
 }
 
-bool UPG2FightInvitationManager::SendInvitation()
+void UPG2FightInvitationManager::WaitForAnswer()
 {
-	if (State != EFIS_HasPreInvited || !ControllerServer->IsCheckedIn()
-		|| ControllerServer->GetOpponentAccountId() == 0)
-		return false;
-	if (bProfileOnlyMode)
-	{
-		State = EFIS_IsFree;
-		return true;
-	}
-	Countdown = InvitationTimeout;
-	State = EFIS_IsCreatingRoom;
-	return MultiplayerManager->CreateRoomForInvite();
-}
-
-void UPG2FightInvitationManager::OnRoomCreated(bool bSuccess)
-{
-	if (State != EFIS_IsCreatingRoom)
-		return;
-	bInRoom = bSuccess;
-	if (!bSuccess)
-		return EndInvitation(true, false, EEnd::NoConnection);
-	SendInvitationMessage();
 	State = EFIS_IsInviting;
+	Countdown = InvitationTimeout;
+	WaitingPopup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
+	WaitingPopup->SetButtons(1, GetText(Errors, TEXT("CANCELERROR")));
+	WaitingPopup->SetTexts(GetText(Friends, TEXT("MUCHAL")),
+		GetText(Friends, TEXT("MUWAIT")).Replace(TEXT("<X>"), *GetOpponentName()));
+	WaitingPopup->OnMiddleButton.BindUObject(this, &UPG2FightInvitationManager::ResetToFree);
+	WaitingPopup->Open();
 }
 
 void UPG2FightInvitationManager::OnResponse(int32 SenderId, int32 Response)
 {
-	if (!IsOpponent(SenderId))
+	if (!IsOpponent(SenderId) || State != EFIS_IsInviting)
 		return;
-	const bool bWaits = State == EFIS_IsPreInviting || State > EFIS_IsPreInvited;
-	if (bWaits && (Response == ResponseDeclined || Response == ResponseFailed))
-		EndInvitation(true, false, Response == ResponseDeclined ? EEnd::Declined : EEnd::NoConnection);
-	State = EFIS_IsFree;
-	ControllerServer->SetOpponentAccountId(0);
+	if (Response == Accepted)
+		OpenFight();
+	else
+		EndInvitation(Response == Declined ? EEnd::Declined : EEnd::NoConnection);
+}
+
+void UPG2FightInvitationManager::OnProfileAsked(int32 SenderId) const
+{
+	if (!IsFriend(SenderId) && !IsOpponent(SenderId))
+		return;
+	if (State != EFIS_IsFree || IsBusy())
+		return Respond(SenderId, Declined);
+	ControllerServer->GetMessagesManager()->GetShareProfileMessages()->SendProfile(
+		SenderId, OthersProfile::MakeOwn(*GetGame().GetPlayerProfile()));
 }
 
 // --- Who is invited
 
-void UPG2FightInvitationManager::OnInvited(int32 SenderId, const FString& Name, const FString& PackedProfile)
+void UPG2FightInvitationManager::OnInvited(const FFightInvitation& Invitation)
 {
-	const bool bPossible = !GetGame().GetIsLowEndDevice() && State == EFIS_IsFree && !IsBusy();
-	UPG2PlayerProfile* Profile = bPossible ? OthersProfile::Unpack(PackedProfile) : nullptr;
-	if (!Profile)
-		return ControllerServer->GetMessagesManager()->GetFightResponseMessages()->SendResponse(
-			SenderId, ResponseDeclined, nullptr);
-	State = EFIS_IsPreInvited;
-	ControllerServer->SetOpponentAccountId(SenderId);
+	UPG2FriendsManager& Manager = *ControllerServer->GetFriendsManager();
+	if (GetGame().GetIsLowEndDevice() || Manager.IsBlocked(Invitation.SenderId))
+		return Respond(Invitation.SenderId, Declined);
+	if (State != EFIS_IsFree || IsBusy())
+		return Manager.KeepFightInvitation(Invitation);
 	// Not in the ring yet: the player may be preparing another fight.
+	UPG2PlayerProfile* Profile = OthersProfile::Unpack(Invitation.PackedProfile);
+	if (!Profile)
+		return Respond(Invitation.SenderId, Declined);
+	State = EFIS_IsPreInvited;
+	ControllerServer->SetOpponentAccountId(Invitation.SenderId);
 	OpponentProfile = Profile;
-	const UPG2FighterProfile* Fighter = OpponentProfile->GetCurrentFighter();
-	const bool bUnnamed = Name.Equals(FFighterBasicInfo().Name, ESearchCase::IgnoreCase);
-	OpponentName = bUnnamed && Fighter ? GetShownName(*Fighter) : Name;
-	ShowChallenge();
+	const bool bUnnamed = Invitation.Name.Equals(FFighterBasicInfo().Name, ESearchCase::IgnoreCase);
+	ShowChallenge(bUnnamed ? GetOpponentName() : Invitation.Name);
 }
 
-void UPG2FightInvitationManager::ShowChallenge()
+void UPG2FightInvitationManager::ShowChallenge(const FString& Name)
 {
 	UPG2PopupChallengedByFriend* Popup =
 		UPG2PopupChallengedByFriend::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
-	Popup->SetChallengerName(OpponentName);
-	Popup->OnDecline.BindUObject(this, &UPG2FightInvitationManager::DeclineInvitation);
-	Popup->OnAccept.BindUObject(this, &UPG2FightInvitationManager::AcceptInvitation);
+	Popup->SetChallengerName(Name);
+	Popup->OnDecline.BindUObject(this, &UPG2FightInvitationManager::DeclineChallenge);
+	Popup->OnAccept.BindUObject(this, &UPG2FightInvitationManager::AcceptChallenge);
 	Popup->Open();
 }
 
-void UPG2FightInvitationManager::DeclineInvitation()
+void UPG2FightInvitationManager::DeclineChallenge()
 {
-	ControllerServer->GetMessagesManager()->GetFightResponseMessages()->SendResponse(
-		ControllerServer->GetOpponentAccountId(), ResponseDeclined, nullptr);
-	ControllerServer->SetOpponentAccountId(0);
-	if (State == EFIS_IsPreInvited)
-		State = EFIS_IsFree;
+	Respond(ControllerServer->GetOpponentAccountId(), Declined);
+	ResetToFree();
 }
 
-void UPG2FightInvitationManager::AcceptInvitation()
+void UPG2FightInvitationManager::AcceptChallenge()
 {
-	// The friend needn't be there any more: the computer plays his boxer.
+	Respond(ControllerServer->GetOpponentAccountId(), Accepted);
 	OpenFight();
 }
 
-bool UPG2FightInvitationManager::JoinInvitationRoom()
+void UPG2FightInvitationManager::AcceptInvitation(const FFightInvitation& Invitation)
 {
-	if (State == EFIS_IsInvited)
-	{
-		Countdown = InvitationTimeout;
-		State = EFIS_IsJoiningRoom;
-		if (MultiplayerManager->JoinRoomFromInvite())
-			return true;
-	}
-	EndInvitation(true, true, EEnd::NoConnection);
-	return false;
-}
-
-void UPG2FightInvitationManager::OnRoomJoined(bool bSuccess)
-{
-	if (State == EFIS_IsJoiningRoom)
-		bInRoom = bSuccess;
+	const FFightInvitation Kept = Invitation;
+	ControllerServer->GetFriendsManager()->RemoveFightInvitation(Kept.SenderId);
+	OpponentProfile = OthersProfile::Unpack(Kept.PackedProfile);
+	ControllerServer->SetOpponentAccountId(Kept.SenderId);
+	AcceptChallenge();
 }
 
 // --- The end
 
-void UPG2FightInvitationManager::EndInvitation(bool bShow, bool bRespond, EEnd Reason)
+void UPG2FightInvitationManager::ResetToFree()
 {
-	if (std::exchange(bInRoom, false))
-		MultiplayerManager->DestroySession();
-	const int32 Other = ControllerServer->GetOpponentAccountId();
-	if (bRespond && State > EFIS_IsPreInvited && Other != 0)
-		ControllerServer->GetMessagesManager()->GetFightResponseMessages()->SendResponse(
-			Other, Reason == EEnd::Declined ? ResponseDeclined : ResponseFailed, nullptr);
+	State = EFIS_IsFree;
+	if (UPG2PopupInvitation* Popup = std::exchange(WaitingPopup, nullptr))
+		Popup->Dismiss();
 	ControllerServer->SetOpponentAccountId(0);
-	State = bShow ? EFIS_IsAborted : EFIS_IsFree;
-	if (bShow)
-		ShowEnd(Reason);
 }
 
-void UPG2FightInvitationManager::ShowEnd(EEnd Reason)
+void UPG2FightInvitationManager::OpenFight()
 {
-	const TCHAR* const Errors = TEXT("ERRORMESSAGES");
+	if (!OpponentProfile || !OpponentProfile->GetCurrentFighter())
+		return EndInvitation(EEnd::NoConnection);
+	ResetToFree();
+	FCareerEventSettings Fight;
+	Fight.EventType = ECareerEventType::CareerEventType_FriendsPVP;
+	Fight.DisplayName = GetText(Friends, TEXT("MUCHAL"));
+	Fight.Opponents = {MakeGhostOpponent(GetGame(), *OpponentProfile)};
+	EventFights::Open(GetGame(), Fight);
+}
+
+void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
+{
+	// The friend's boxer is here already, and doesn't say no.
+	const bool bBoxerIsHere = State == EFIS_IsInviting;
+	ResetToFree();
+	State = EFIS_IsAborted;
 	const TCHAR* const Key = Reason == EEnd::TimeOut ? TEXT("TIMEOUT")
 		: Reason == EEnd::Declined					 ? TEXT("REJECTED")
 													 : TEXT("CONNECTION");
@@ -296,19 +255,13 @@ void UPG2FightInvitationManager::ShowEnd(EEnd Reason)
 	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
 	Popup->SetSecondIconVisible(true);
 	Popup->OnMiddleButton = OnRead;
-	if (Reason == EEnd::Declined && OnInvitationResult.IsBound())
+	if (bBoxerIsHere)
 	{
-		// The friend's boxer is here already, and doesn't say no.
-		Text += TEXT("\n") + GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUFGHOST")).Replace(TEXT("<X>"), *OpponentName);
+		Text += TEXT("\n") + GetText(Friends, TEXT("MUFGHOST")).Replace(TEXT("<X>"), *GetOpponentName());
 		Popup->SetButtons(2, GetText(Errors, TEXT("EMSG YES")), GetText(Errors, TEXT("EMSG NO")));
 		Popup->OnThirdButton = OnRead;
-		Popup->OnFirstButton.BindWeakLambda(this,
-			[this]
-			{
-				ResetToFree();
-				OnInvitationResult.ExecuteIfBound(true);
-			});
+		Popup->OnFirstButton.BindUObject(this, &UPG2FightInvitationManager::OpenFight);
 	}
-	Popup->SetTexts(GetText(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL")), Text);
+	Popup->SetTexts(GetText(Friends, TEXT("MUCHAL")), Text);
 	Popup->Open();
 }

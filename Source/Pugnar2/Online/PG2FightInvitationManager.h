@@ -1,13 +1,13 @@
 #pragma once
 
-#include "Core/Json/JsonObject.h"
 #include "HUD/TWHUDObject.h"
 #include "PG2FightInvitationManager.generated.h"
 
 class UPG2ControllerServer;
 class UPG2GameInstance;
-class UPG2MultiplayerManager;
 class UPG2PlayerProfile;
+class UPG2PopupInvitation;
+struct FFightInvitation;
 
 UENUM()
 enum class EFightInvitationState : uint8
@@ -16,20 +16,18 @@ enum class EFightInvitationState : uint8
 	EFIS_IsAborted,
 	EFIS_IsFree,
 
+	/** The friend's boxer is on his way. */
 	EFIS_IsPreInviting,
-	/** The friend's boxer is known, and the player may send the invitation. */
-	EFIS_HasPreInvited,
+	/** The player is challenged, and thinks about it. */
 	EFIS_IsPreInvited,
-	EFIS_IsInvited,
-	EFIS_IsInviting,
-	EFIS_IsCreatingRoom,
-	EFIS_IsJoiningRoom,
-	EFIS_IsBusy
+	/** The friend is, and thinks about it. */
+	EFIS_IsInviting
 };
 
-DECLARE_DELEGATE_OneParam(FOnInvitationResult, bool bReady);
-
-/** A fight between two friends: one invites, the other one accepts, and both meet in a room. */
+/**
+ * A fight between two friends: one invites, the other one accepts or declines. Each of them fights the boxer that the
+ * other one has trained, so that nobody has to be there at the same time.
+ */
 UCLASS()
 class UPG2FightInvitationManager : public UTWHUDObject
 {
@@ -41,25 +39,11 @@ public:
 	virtual void Tick(float DeltaSeconds) override;
 
 	EFightInvitationState GetState() const { return State; }
-	/** Only the friend's boxer is wanted: who can't be reached can be fought like that. */
-	void SetProfileOnlyMode(bool bNewProfileOnlyMode) { bProfileOnlyMode = bNewProfileOnlyMode; }
 
-	/** Against the boxer that the friend has trained. The friend is invited to fight the player's in return. */
+	/** A friend who is playing is asked, and has some seconds for his answer. Others are fought at once. */
 	void ChallengeFriend(int32 AccountId);
-
-	// Who invites has chosen the friend as the server's opponent before
-
-	/** Asks for the friend's boxer. */
-	bool InviteFriend(const FOnInvitationResult& OnResult);
-	bool SendInvitation();
-
-	// Who is invited
-
-	void AcceptInvitation();
-	void DeclineInvitation();
-	bool JoinInvitationRoom();
-
-	void ResetToFree() { State = EFightInvitationState::EFIS_IsFree; }
+	/** One that has waited for the player. */
+	void AcceptInvitation(const FFightInvitation& Invitation);
 
 private:
 	enum class EEnd : uint8
@@ -71,35 +55,38 @@ private:
 
 	UPROPERTY()
 	UPG2ControllerServer* ControllerServer;
-	UPROPERTY()
-	UPG2MultiplayerManager* MultiplayerManager;
 	/** The friend's. */
 	UPROPERTY()
 	UPG2PlayerProfile* OpponentProfile;
+	/** While the friend thinks. */
+	UPROPERTY()
+	UPG2PopupInvitation* WaitingPopup;
 	EFightInvitationState State = EFightInvitationState::EFIS_IsFree;
-	FOnInvitationResult OnInvitationResult;
 	float Countdown = 0.0f;
 	float InvitationTimeout = 30.0f;
-	FString OpponentName;
-	bool bInRoom = false;
-	bool bProfileOnlyMode = false;
 
 	UPG2GameInstance& GetGame() const;
 	bool IsBusy() const;
 	bool IsOpponent(int32 AccountId) const;
 	bool IsFriend(int32 AccountId) const;
+	FString GetOpponentName() const;
 	void Listen();
-	void TakeOpponentProfile(UPG2PlayerProfile* Profile);
+	void Respond(int32 AccountId, int32 Response) const;
+
 	void OnOpponentProfileReceived(UPG2PlayerProfile* Profile, bool bSuccess);
-	void OnProfileShared(int32 SenderId, const FString& PackedProfile, bool bAsked);
-	void OnInvited(int32 SenderId, const FString& Name, const FString& PackedProfile);
+	void SendInvitation() const;
+	void WaitForAnswer();
 	void OnResponse(int32 SenderId, int32 Response);
-	void OnRoomCreated(bool bSuccess);
-	void OnRoomJoined(bool bSuccess);
-	void ShowChallenge();
-	void SendInvitationMessage() const;
+	/** Another player wants to know the boxer that he would fight. */
+	void OnProfileAsked(int32 SenderId) const;
+
+	void OnInvited(const FFightInvitation& Invitation);
+	void ShowChallenge(const FString& Name);
+	void AcceptChallenge();
+	void DeclineChallenge();
+
 	/** Shows the preparation of the fight. */
 	void OpenFight();
-	void EndInvitation(bool bShow, bool bRespond, EEnd Reason);
-	void ShowEnd(EEnd Reason);
+	void EndInvitation(EEnd Reason);
+	void ResetToFree();
 };

@@ -36,7 +36,9 @@ int32 UPG2MultiplayerRatingSystem::ComputeRatingChange(
 		: IsWin(Result)										? League.WinS
 		: Result == EFightResult::EFR_Draw					? League.DrawS
 															: League.LoseS;
-	const auto GetStrength = [this](float Points) { return FMath::Pow(10.0f, Points / Config.ChaosCoefficient); };
+	// A setting that makes no sense would stop all ratings.
+	const float Chaos = Config.ChaosCoefficient > 0.0f ? Config.ChaosCoefficient : decltype(Config)().ChaosCoefficient;
+	const auto GetStrength = [Chaos](float Points) { return FMath::Pow(10.0f, Points / Chaos); };
 	const float Expected = GetStrength(Own) / (GetStrength(Own) + GetStrength(static_cast<float>(OpponentRating)));
 	float Change = League.KFactor * (Score - Expected);
 	if (FMath::Abs(Streak) >= Config.MinStreakToMultiplyELOChange)

@@ -54,5 +54,5 @@ void UPG2PopupDiscordWidget::CloseButtonReleased()
 void UPG2PopupDiscordWidget::JoinButtonReleased()
 {
 	Close(TEXT("Join"));
-	DiscordLink::Open(*GetPG2GameInstance());
+	DiscordLink::Open(*GetPG2GameInstance(), TEXT("DiscordPopup"));
 }

@@ -6,7 +6,8 @@
 class UPG2ControllerServer;
 class UPG2PlayerProfile;
 class UPG2ProfileFixer;
-struct FServerAccount;
+struct FPG2ServerAccount;
+using FServerAccount = FPG2ServerAccount;
 struct FServerPackage;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnProfileUploaded, bool bSuccess);

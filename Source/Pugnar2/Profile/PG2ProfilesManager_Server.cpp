@@ -117,6 +117,10 @@ void UPG2ProfilesManager::OnProfileSent(bool bSuccess)
 bool UPG2ProfilesManager::GetPlayerProfile(int32 AccountId, const FPG2OnProfileDownloaded& Callback)
 {
 	UPG2ControllerServer* Server = GetCheckedInServer();
+	// While the player chooses between two accounts, he may see what they have.
+	UPG2ControllerServer* Choosing = GameInstance->GetControllerServer();
+	if (!Server && Choosing && Choosing->GetServerApi() && Choosing->GetProfileConflict())
+		Server = Choosing;
 	const auto OnAnswer = [this, AccountId](const FString&, const TArray<FServerPackage>& Packages, bool bSuccess)
 	{ OnPackages(AccountId, Packages, bSuccess); };
 	if (!Server || Transfer != ETransfer::Idle

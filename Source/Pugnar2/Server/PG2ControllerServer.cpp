@@ -341,6 +341,9 @@ void UPG2ControllerServer::OnSessionCheckedIn(bool bCheckedIn)
 	if (!bCheckedIn)
 		return;
 	const FServerCheckIn& CheckIn = Connection->GetSession().GetCheckIn();
+	// It may be another account than before.
+	LogOut(static_cast<uint8>(ESocialServiceType::SST_Device));
+	LogIn(static_cast<uint8>(ESocialServiceType::SST_Device));
 	MessagesManager->Reset();
 	LeaderboardsManager->Reset();
 	FriendsManager->SetFriends(CheckIn.Friends);

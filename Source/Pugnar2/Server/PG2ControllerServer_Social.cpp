@@ -43,7 +43,10 @@ void UPG2ControllerServer::CreateSocialServices()
 	{
 		UClass* Class = FindType<UClass>(Row.ClassName);
 		if (!Class)
+		{
+			PG_LOG(LogSocial, Error, TEXT("%s isn't part of the game"), Row.ClassName);
 			continue;
+		}
 		UObject* Service = NewObject<UObject>(this, Class);
 		Subsystems.Add(static_cast<uint8>(Row.Type), Service);
 		Cast<IPG2SocialSubsystem>(Service)->Init(this);
@@ -160,7 +163,8 @@ bool UPG2ControllerServer::IsAnySocialServiceExceptDeviceLoggedIn() const
 void UPG2ControllerServer::OnSocialServiceChanged(ESocialServiceType Type, ESocialServiceState State)
 {
 	const uint8 Code = static_cast<uint8>(Type);
-	if (Connection && (State == ESSS_LoggedIn || State == ESSS_NotLoggedIn))
+	// The server knows the device, and the device's maker keeps its accounts to itself.
+	if (Connection && Type == SST_Facebook && (State == ESSS_LoggedIn || State == ESSS_NotLoggedIn))
 		Connection->GetSession().SetNetwork(Code, State == ESSS_LoggedIn ? GetUserId(Code) : FString());
 	if (State == ESSS_LoggedIn)
 		UpdateUserName();

@@ -16,6 +16,7 @@ void UPG2FriendsManager::Init(UPG2ControllerServer* InServer)
 	Server = InServer;
 	FriendsInviting = NewObject<UPG2FriendsInviting>(this);
 	FriendsInviting->Init(this, Server);
+	Server->OnSocialServiceStateChanged.AddUObject(this, &UPG2FriendsManager::OnSocialServiceStateChanged);
 	if (Server->IsServerEnabled())
 		Listen();
 }
@@ -56,6 +57,95 @@ void UPG2FriendsManager::SetFriends(const TArray<TSharedPtr<FServerAccount>>& Ac
 	OnFriendsChanged.Broadcast();
 }
 
+void UPG2FriendsManager::OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State)
+{
+	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn)
+		return;
+	const uint8 Network = static_cast<uint8>(Service);
+	const auto OnRead = [this, Network](const TArray<FOnlineUser>& Found, bool)
+	{
+		SocialFriendsToAdd.Empty();
+		for (const FOnlineUser& Friend : Found)
+			SocialFriendsToAdd.Add({Network, Friend.Id});
+	};
+	Server->FindSocialService(Network)->GetFriends(FOnSocialFriends::CreateWeakLambda(this, OnRead));
+}
+
+bool UPG2FriendsManager::GetInvitableFriends(ESocialServiceType Service, const FOnSocialFriends& OnRead) const
+{
+	const uint8 Type = static_cast<uint8>(Service);
+	IPG2SocialSubsystem* Social = Server->FindSocialService(Type);
+	const bool bAsked = Social && Social->GetInvitableFriends(OnRead);
+	if (!bAsked)
+		PG_LOG(LogFriends, Log, TEXT("Invitable friends are not available for %s"),
+			*Server->GetSocialSubsystemName(Type));
+	return bAsked;
+}
+
+bool UPG2FriendsManager::InviteFriends(
+	ESocialServiceType Service, const TArray<FString>& Ids, const FOnSocialInvites& OnDone)
+{
+	IPG2SocialSubsystem* Social = Server->FindSocialService(static_cast<uint8>(Service));
+	if (SentInvitationCount > 0 || Ids.IsEmpty() || !Social)
+		return false;
+	const auto OnAnswer = [this, OnDone](bool bSuccess)
+	{
+		OnInvitesSent(bSuccess);
+		OnDone.ExecuteIfBound(bSuccess);
+	};
+	SentInvitationCount = Ids.Num();
+	const bool bAsked = Social->InviteFriends(Ids, FOnSocialInvites::CreateWeakLambda(this, OnAnswer));
+	if (!bAsked)
+		SentInvitationCount = 0;
+	return bAsked;
+}
+
+void UPG2FriendsManager::OnInvitesSent(bool bSuccess)
+{
+	const int32 Count = std::exchange(SentInvitationCount, 0);
+	UPG2ControllerAnalyticsHelper* Helper = Server->GetGameInstance()->GetControllerAnalyticsHelper();
+	if (bSuccess && Helper)
+		Helper->AddFriendsInvited(Count);
+}
+
+void UPG2FriendsManager::KeepFightInvitation(const FFightInvitation& Invitation)
+{
+	// More than these nobody answers, and each brings a profile.
+	constexpr int32 MostInvitations = 10;
+	RemoveFightInvitation(Invitation.SenderId);
+	if (FightInvitations.Num() < MostInvitations)
+		FightInvitations.Add(Invitation);
+}
+
+void UPG2FriendsManager::RemoveFightInvitation(int32 SenderId)
+{
+	FightInvitations.RemoveAll(
+		[SenderId](const FFightInvitation& Invitation) { return Invitation.SenderId == SenderId; });
+}
+
+void UPG2FriendsManager::DeclineFightInvitation(int32 SenderId)
+{
+	RemoveFightInvitation(SenderId);
+	Server->GetMessagesManager()->GetFightResponseMessages()->SendResponse(
+		SenderId, static_cast<int32>(EFightResponse::Declined), nullptr);
+}
+
+void UPG2FriendsManager::DeclineAllFightInvitations()
+{
+	constexpr int64 Peace = 3600;
+	for (const FFightInvitation& Invitation : TArray<FFightInvitation>(FightInvitations))
+	{
+		DeclineFightInvitation(Invitation.SenderId);
+		BlockedFriends.Block(Invitation.SenderId, Server->GetServerTimestamp() + Peace);
+	}
+}
+
+bool UPG2FriendsManager::IsBlocked(int32 AccountId)
+{
+	BlockedFriends.PurgeExpired(Server->GetServerTimestamp());
+	return BlockedFriends.IsBlocked(AccountId);
+}
+
 int32 UPG2FriendsManager::GetFriendsCount() const
 {
 	return Server->IsCheckedIn() && IsReady() ? Friends.Num() : 0;
@@ -91,7 +181,7 @@ void UPG2FriendsManager::Tick()
 		return;
 	if (!FriendIdsToRemove.IsEmpty())
 		SendRemovals();
-	else if (!FriendIdsToAdd.IsEmpty() || bSyncPending)
+	else if (!FriendIdsToAdd.IsEmpty() || !SocialFriendsToAdd.IsEmpty() || bSyncPending)
 		SendAdditions();
 }
 
@@ -121,6 +211,9 @@ void UPG2FriendsManager::SendRemovals()
 void UPG2FriendsManager::SendAdditions()
 {
 	const TArray<int32> Added = FriendIdsToAdd.IsEmpty() ? TArray<int32>() : TArray<int32>{FriendIdsToAdd[0]};
+	// Whom the server refuses mustn't take others along.
+	const TArray<FPG2LinkedAccount> Linked =
+		Added.IsEmpty() ? std::exchange(SocialFriendsToAdd, {}) : TArray<FPG2LinkedAccount>();
 	const auto OnAnswer =
 		[this, Added](const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts, bool bSuccess)
 	{
@@ -136,8 +229,9 @@ void UPG2FriendsManager::SendAdditions()
 	};
 	const FOnServerAccountsDone OnComplete = FOnServerAccountsDone::CreateWeakLambda(this, OnAnswer);
 	FServerApi& Api = *Server->GetServerApi();
-	bSynchronizing = Added.IsEmpty() ? Api.GetFriends(TEXT("FriendsSync"), OnComplete)
-									 : Api.AddFriends(TEXT("FriendsSync"), OnComplete, Added, {});
+	bSynchronizing = Added.IsEmpty() && Linked.IsEmpty()
+		? Api.GetFriends(TEXT("FriendsSync"), OnComplete)
+		: Api.AddFriends(TEXT("FriendsSync"), OnComplete, Added, Linked);
 }
 
 void UPG2FriendsInviting::Init(UPG2FriendsManager* InManager, UPG2ControllerServer* InServer)
@@ -147,6 +241,54 @@ void UPG2FriendsInviting::Init(UPG2FriendsManager* InManager, UPG2ControllerServ
 	GConfig->GetInt(TEXT("ControllerServer.Friends"), TEXT("MaxFriends"), MaxFriends, GGameIni);
 	MaxFriends = Server->GetGameInstance()->GetControllerOnlineSettings()->GetInt(
 		TEXT("MaxFriends"), TEXT("KELP.Configurations"), MaxFriends);
+	const UPG2MessagesManager& Messages = *Server->GetMessagesManager();
+	Messages.GetFriendsInvitationMessages()->OnInvitation.AddUObject(this, &UPG2FriendsInviting::OnInvitation);
+	Messages.GetFriendshipDeclarationMessages()->OnDeclaration.AddUObject(this, &UPG2FriendsInviting::OnDeclaration);
+}
+
+void UPG2FriendsInviting::OnInvitation(const FString& Name, int32 AccountId)
+{
+	constexpr int32 MostInvitations = 20;
+	const auto IsSame = [AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; };
+	if (FriendsManager->IsFriend(AccountId) || Invitations.ContainsByPredicate(IsSame)
+		|| Invitations.Num() >= MostInvitations)
+		return;
+	Invitations.Add({AccountId, Name});
+	OnInvited.Broadcast();
+}
+
+void UPG2FriendsInviting::OnDeclaration(const TSharedPtr<FServerAccount>& Sender)
+{
+	// The server decides whether it is true.
+	if (Sender && !FriendsManager->IsFriend(Sender->AccountId))
+		FriendsManager->SyncFriends();
+}
+
+void UPG2FriendsInviting::AcceptInvitation(int32 AccountId)
+{
+	DeclineInvitation(AccountId);
+	AddFriendToSync(AccountId);
+	// There is nothing left to ask.
+	InvitedIds.Add(AccountId);
+	FServerAccount Own;
+	Own.AccountId = Server->GetAccountId();
+	Own.Name = Server->GetUserName();
+	Server->GetMessagesManager()->GetFriendshipDeclarationMessages()->SendDeclaration(AccountId, Own);
+}
+
+void UPG2FriendsInviting::DeclineInvitation(int32 AccountId)
+{
+	Invitations.RemoveAll([AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; });
+}
+
+void UPG2FriendsInviting::BefriendPlayer(int32 AccountId)
+{
+	const bool bAsked = Invitations.ContainsByPredicate(
+		[AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; });
+	if (bAsked)
+		AcceptInvitation(AccountId);
+	else
+		InviteFriend(AccountId);
 }
 
 bool UPG2FriendsInviting::CanInvite(int32 AccountId) const

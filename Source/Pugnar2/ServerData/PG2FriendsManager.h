@@ -2,13 +2,24 @@
 
 #include "Core/Set.h"
 #include "CoreMinimal.h"
+#include "Online/PG2BlockedFriendList.h"
+#include "Server/PG2LinkedAccounts.h"
 #include "ServerData/PG2LeaderboardEntry.h"
+#include "Social/PG2SocialSubsystem.h"
 #include "PG2FriendsManager.generated.h"
 
 class UPG2ControllerServer;
 class UPG2FriendsInviting;
 
 DECLARE_DELEGATE_TwoParams(FOnFriendsList, const TMap<int32, TSharedPtr<FServerAccount>>& Friends, bool bSuccess);
+
+/** Somebody who would like to fight the player, with his boxer still packed. */
+struct FFightInvitation
+{
+	int32 SenderId = 0;
+	FString Name;
+	FString PackedProfile;
+};
 
 /** The player's friends as the server knows them, and who of them is playing. */
 UCLASS()
@@ -44,6 +55,23 @@ public:
 	/** Asks for the list anew. */
 	void SyncFriends() { bSyncPending = true; }
 
+	// Friends at a social service, who needn't know the game. False, and nobody is told, when there are none to be had.
+
+	bool GetInvitableFriends(ESocialServiceType Service, const FOnSocialFriends& OnRead) const;
+	/** One invitation after the other. */
+	bool InviteFriends(ESocialServiceType Service, const TArray<FString>& Ids, const FOnSocialInvites& OnDone);
+
+	// Invitations to fights that came while the player was busy. The oldest is the first.
+
+	const TArray<FFightInvitation>& GetFightInvitations() const { return FightInvitations; }
+	/** A friend's newest one counts. */
+	void KeepFightInvitation(const FFightInvitation& Invitation);
+	void RemoveFightInvitation(int32 SenderId);
+	void DeclineFightInvitation(int32 SenderId);
+	/** Whoever wants to be left alone doesn't hear from them for an hour. */
+	void DeclineAllFightInvitations();
+	bool IsBlocked(int32 AccountId);
+
 private:
 	UPROPERTY()
 	UPG2ControllerServer* Server;
@@ -53,24 +81,39 @@ private:
 	TMap<int32, TSharedPtr<FServerAccount>> Friends;
 	TArray<int32> FriendIdsToAdd;
 	TArray<int32> FriendIdsToRemove;
+	/** Accounts of friends elsewhere; the server knows who of them plays. */
+	TArray<FPG2LinkedAccount> SocialFriendsToAdd;
+	TArray<FFightInvitation> FightInvitations;
+	FPG2BlockedFriendList BlockedFriends{0};
+	int32 SentInvitationCount = 0;
 	bool bListReady = false;
 	bool bSyncPending = false;
 	bool bSynchronizing = false;
 
 	void Listen();
+	void OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State);
+	void OnInvitesSent(bool bSuccess);
 	void OnFriendState(int32 AccountId, bool bOnline, const FString& State);
 	bool IsAnswered(bool bSuccess) const;
 	void SendRemovals();
 	void SendAdditions();
 };
 
-/** Asks other players to become friends, as long as there is room for them. */
+/** Asks other players to become friends, as long as there is room for them, and keeps what others ask. */
 UCLASS()
 class UPG2FriendsInviting : public UObject
 {
 	GENERATED_BODY()
 
 public:
+	struct FInvitation
+	{
+		int32 AccountId;
+		FString Name;
+	};
+	/** Somebody would like to be a friend. */
+	FSimpleMulticastDelegate OnInvited;
+
 	void Init(UPG2FriendsManager* InManager, UPG2ControllerServer* InServer);
 
 	int32 GetMaxFriends() const { return MaxFriends; }
@@ -80,11 +123,23 @@ public:
 	/** What the player accepts. */
 	void AddFriendToSync(int32 AccountId) { FriendsManager->AddFriend(AccountId); }
 
+	/** The oldest is the first. */
+	const TArray<FInvitation>& GetInvitations() const { return Invitations; }
+	/** Both are friends now, and the other one hears of it. */
+	void AcceptInvitation(int32 AccountId);
+	void DeclineInvitation(int32 AccountId);
+	/** Accepts what that player asked, or else asks him. */
+	void BefriendPlayer(int32 AccountId);
+
 private:
 	UPROPERTY()
 	UPG2FriendsManager* FriendsManager;
 	UPROPERTY()
 	UPG2ControllerServer* Server;
 	TSet<int32> InvitedIds;
+	TArray<FInvitation> Invitations;
 	int32 MaxFriends = 50;
+
+	void OnInvitation(const FString& Name, int32 AccountId);
+	void OnDeclaration(const TSharedPtr<FServerAccount>& Sender);
 };

@@ -23,6 +23,14 @@ enum class EPG2MessageKind : uint8
 	StarChampionship
 };
 
+/** What players answer to an invitation to a fight. */
+enum class EFightResponse : int32
+{
+	Accepted,
+	Declined,
+	Failed
+};
+
 /** Reads and writes the messages of one kind. */
 UCLASS()
 class UPG2MessagesGeneric : public UObject

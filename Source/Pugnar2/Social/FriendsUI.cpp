@@ -17,6 +17,21 @@ FString FriendsUI::GetText(const TCHAR* Key, int64 Number)
 	return GetText(Key).Replace(TEXT("<X>"), *FString::Printf(TEXT("%lld"), static_cast<long long>(Number)));
 }
 
+FString FriendsUI::DescribeRewards(const TArray<FString>& Rewards)
+{
+	TArray<FString> Descriptions;
+	for (const FString& Reward : Rewards)
+	{
+		FString Kind, Amount;
+		Reward.Split(TEXT(" "), &Kind, &Amount);
+		const FString Picture = Kind == TEXT("Diamonds") ? TEXT("<diamond_store>")
+			: Kind == TEXT("Coins")						 ? TEXT("<coin_store>")
+														 : Kind;
+		Descriptions.Add(Amount + TEXT(" ") + Picture);
+	}
+	return FString::Join(Descriptions, TEXT(", "));
+}
+
 FString FriendsUI::GetPlayerName(const UPG2PlayerProfile& Profile)
 {
 	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Array.h"
 #include "Core/String.h"
 
 class UPG2ControlPlayerAvatarWidget;
@@ -13,6 +14,9 @@ namespace FriendsUI
 FString GetText(const TCHAR* Key);
 /** With the number in place of "<X>". */
 FString GetText(const TCHAR* Key, int64 Number);
+
+/** "30 <diamond_store>": with pictures where there are some. */
+FString DescribeRewards(const TArray<FString>& Rewards);
 
 /** Of the boxer, in capitals. */
 FString GetPlayerName(const UPG2PlayerProfile& Profile);

@@ -1,6 +1,7 @@
 #include "Social/PG2ControllerFishingSystem.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
@@ -25,7 +26,10 @@ void ShowMessage(const FString& Text)
 bool UPG2ControllerFishingSystem::IsEnabled() const
 {
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
-	return Settings.GetBool(TEXT("Enabled"), Section) && Settings.GetInt(TEXT("PayerRange"), Section) == 0;
+	const UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper();
+	const int32 LeastPaid = Settings.GetInt(TEXT("PayerRange"), Section);
+	return Settings.GetBool(TEXT("Enabled"), Section) && LeastPaid >= 0
+		&& LeastPaid <= (Helper ? Helper->GetTotalUSDSpent() : 0.0);
 }
 
 int32 UPG2ControllerFishingSystem::GetBoardId() const
@@ -77,7 +81,10 @@ void UPG2ControllerFishingSystem::OnSignUpSent(bool bSuccess)
 
 void UPG2ControllerFishingSystem::Tick(float DeltaTime)
 {
-	if (bSignUpPending && GameInstance->GetControllerServer()->GetServerTimestamp() > LastAttempt + RetrySeconds)
+	// The game may have ended before an address reached the server.
+	const FMailingListState& List = GameInstance->GetPlayerProfile()->GetMailingList();
+	const bool bPending = bSignUpPending || (!List.Address.IsEmpty() && !List.bSignUpSent);
+	if (bPending && GameInstance->GetControllerServer()->GetServerTimestamp() > LastAttempt + RetrySeconds)
 		SendMailingListSignUp();
 }
 

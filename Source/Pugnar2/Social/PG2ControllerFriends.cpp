@@ -1,14 +1,22 @@
 #include "Social/PG2ControllerFriends.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Controllers/PG2ControllerWidgets.h"
 #include "Core/Json/JsonObject.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Shared/ServerTime.h"
+#include "Events/EventRewards.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "Social/PG2ControllerSocialConfig.h"
+#include "Social/PG2FBLoginEncouragingNotificationWidget.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
@@ -40,6 +48,8 @@ void UPG2ControllerFriends::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	MaxCachedFriendProfiles = GetSetting(TEXT("MaxCachedFriendProfiles"), 24);
 	ProfileCacheLifetime = SecondsPerMinute * GetSetting(TEXT("FriendProfileCacheExpirationTime"), 10);
+	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(TEXT("FriendsSettings")))
+		Settings = FFriendsControllerData(Row);
 	ReadGifts();
 	if (UPG2ControllerServer* Server = GameInstance->GetControllerServer())
 		Server->OnSocialServiceStateChanged.AddUObject(this, &UPG2ControllerFriends::OnSocialServiceStateChanged);
@@ -85,9 +95,22 @@ bool UPG2ControllerFriends::IsNewFriendsFeatureEnabled() const
 	return GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("NewFriendsFeatureEnabled"), Section);
 }
 
-int32 UPG2ControllerFriends::GetFBLoginRewardAmount() const
+TArray<FString> UPG2ControllerFriends::GetLoginRewards() const
 {
-	return GetSetting(TEXT("LogInHCRewardAmount"), 30);
+	const auto Make = [](const TCHAR* Kind, int32 Amount) { return FString::Printf(TEXT("%s %d"), Kind, Amount); };
+	if (GetProfile().GetFriendsState().bFacebookRewardGiven)
+		return {};
+	if (IsNewFriendsFeatureEnabled())
+		return {Make(TEXT("Diamonds"), GetSetting(TEXT("LogInHCRewardAmount"), 30))};
+	const FControllerSocialConfigData& Config = GameInstance->GetControllerSocialConfig()->GetData();
+	TArray<FString> Rewards;
+	if (Config.IsUsedFBRewardHard)
+		Rewards.Add(Make(TEXT("Diamonds"), Config.FBRewardHardValue));
+	if (Config.IsUsedFBRewardSoft)
+		Rewards.Add(Make(TEXT("Coins"), Config.FBRewardSoftValue));
+	if (Config.IsUsedFBRewardExp)
+		Rewards.Add(Make(TEXT("XP"), Config.FBRewardExpValue));
+	return Rewards;
 }
 
 void UPG2ControllerFriends::ReportFriend(
@@ -131,6 +154,7 @@ void UPG2ControllerFriends::AddFriend(const UPG2PlayerProfile* Profile, const FS
 	SetValue(FriendListKey, GetValue(FriendListKey) + FString::FromInt(Profile->GetAccountId()) + TEXT(" "));
 	ArchiveAction(TEXT("AF"), Profile);
 	ReportFriend(TEXT("friend_add"), Profile->GetAccountId(), Channel);
+	GetServer()->GetFriendsManager()->GetFriendsInviting()->BefriendPlayer(Profile->GetAccountId());
 	FriendListChangedEvent.Broadcast();
 }
 
@@ -141,6 +165,7 @@ void UPG2ControllerFriends::RemoveFriend(const UPG2PlayerProfile* Profile)
 	RemoveFriendId(Profile->GetAccountId());
 	ArchiveAction(TEXT("RF"), Profile);
 	ReportFriend(TEXT("friend_remove"), Profile->GetAccountId(), FString());
+	GetServer()->GetFriendsManager()->RemoveFriend(Profile->GetAccountId());
 	FriendListChangedEvent.Broadcast();
 }
 
@@ -155,6 +180,68 @@ void UPG2ControllerFriends::RemoveFriendId(int32 AccountId)
 			Others += Part + TEXT(" ");
 	}
 	SetValue(FriendListKey, Others);
+}
+
+int32 UPG2ControllerFriends::GetNumberOfFightsToGet(EClothes Clothes) const
+{
+	const FString* const Numbers[] = {
+		&Settings.NumberOfFightsToGetPants, &Settings.NumberOfFightsToGetGloves, &Settings.NumberOfFightsToGetBoots};
+	return FCString::Atoi(**Numbers[static_cast<int32>(Clothes)]);
+}
+
+FString UPG2ControllerFriends::GetRewardItemText(EClothes Clothes) const
+{
+	const FString* const Ids[] = {&Settings.IDRewardPants, &Settings.IDRewardGloves, &Settings.IDRewardBoots};
+	return TEXT("Item ") + *Ids[static_cast<int32>(Clothes)];
+}
+
+void UPG2ControllerFriends::CountFriendFight()
+{
+	const TCHAR* const FightsKey = TEXT("FF");
+	const int32 Fights = GetProfile().GetFriendsData().GetInt(FightsKey) + 1;
+	GetProfile().GetFriendsData().SetInt(FightsKey, Fights);
+	for (const EClothes Clothes : {EClothes::Pants, EClothes::Gloves, EClothes::Boots})
+	{
+		if (Fights == GetNumberOfFightsToGet(Clothes))
+			GrantEventReward(*GameInstance, GetRewardItemText(Clothes), TEXT("friend_fights"));
+	}
+	GetProfile().Save();
+}
+
+int32 UPG2ControllerFriends::GetFBEncourageAutoHideTime() const
+{
+	return GetSetting(TEXT("FBEncourageSimpleNotifAutoHideTime"), 3);
+}
+
+void UPG2ControllerFriends::ShowFBEncourageNotification()
+{
+	const uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+	const bool bEnabled = GameInstance->GetControllerOnlineSettings()->GetBool(
+		TEXT("FBEncourageSimpleNotifEnabled"), Section);
+	const UPG2ControllerStarChampionshipMaster* Championship = GameInstance->GetControllerStarChampionshipMaster();
+	const UPG2ControllerServer& Server = *GetServer();
+	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!bEnabled || FBEncourageWidget || (Championship && Championship->IsChampionshipAvailable())
+		|| GameInstance->GetControllerCareer()->GetCurrentChapterIndex() <= 0 || !Server.IsCheckedIn()
+		|| Server.GetSocialServiceState(Facebook) == ESocialServiceState::ESSS_NotAvailable
+		|| Server.IsLoggedIn(Facebook) || !Widgets || !HUD)
+		return;
+	FBEncourageWidget = Widgets->CreateWidget<UPG2FBLoginEncouragingNotificationWidget>(
+		Widgets->FBEncourageLoginNotificationWidgetClass, EWA_MainMenu);
+	if (!FBEncourageWidget)
+		return;
+	if (!HUD->GetNavigation()->OnPanelChanged.IsBoundToObject(this))
+		HUD->GetNavigation()->OnPanelChanged.AddWeakLambda(
+			this, [this](UTWHUDObject*, UTWHUDObject*) { CloseFriendWidget(); });
+	FBEncourageWidget->Initialize();
+	FBEncourageWidget->ShowNotification(!std::exchange(bFBEncourageShownOnce, true));
+}
+
+void UPG2ControllerFriends::CloseFriendWidget()
+{
+	if (UPG2FBLoginEncouragingNotificationWidget* Widget = std::exchange(FBEncourageWidget, nullptr))
+		GameInstance->GetControllerWidgets()->ReleaseWidget(Widget);
 }
 
 void UPG2ControllerFriends::RequestFriendProfile(int32 AccountId)
@@ -174,7 +261,7 @@ UPG2PlayerProfile* UPG2ControllerFriends::FindCachedProfile(int32 AccountId)
 	UPG2PlayerProfile* Other = GameInstance->GetProfilesManager()->GetOtherProfile();
 	if (Other && Other->GetAccountId() == AccountId)
 		return Other;
-	if (AccountId == GetServer()->GetAccountId())
+	if (AccountId == GetServer()->GetAccountId() || AccountId == GetProfile().GetAccountId())
 		return &GetProfile();
 	const int64 Now = ServerTime::GetNow();
 	CachedFriendProfiles.RemoveAll([Now](const FFriendProfileCache& Entry) { return Entry.ExpiryTime <= Now; });
@@ -237,7 +324,16 @@ void UPG2ControllerFriends::OnFriendProfileLoaded(UPG2PlayerProfile* Profile, bo
 		if (IsFriend(AccountId))
 			RemoveFriendId(AccountId);
 	}
+	if (FriendsToAdd.Remove(AccountId) > 0)
+		AddFriend(Profile, TEXT("invitation"));
 	FriendProfileLoadedEvent.Broadcast(AccountId, Profile);
+}
+
+void UPG2ControllerFriends::AcceptFriend(int32 AccountId)
+{
+	GetServer()->GetFriendsManager()->GetFriendsInviting()->AcceptInvitation(AccountId);
+	FriendsToAdd.AddUnique(AccountId);
+	RequestFriendProfile(AccountId);
 }
 
 void UPG2ControllerFriends::ArchiveWaitingActions(const UPG2PlayerProfile& Profile)
@@ -293,11 +389,11 @@ void UPG2ControllerFriends::QueueArchiveAction(const FString& Action, int32 Acco
 
 void UPG2ControllerFriends::OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State)
 {
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn || !Purse
+	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn
 		|| GetProfile().GetFriendsState().bFacebookRewardGiven)
 		return;
-	Purse->AddCurrency(GetFBLoginRewardAmount(), ECurrencyType::ECT_Gems, true, TEXT("FBLoginReward"));
+	for (const FString& Reward : GetLoginRewards())
+		GrantEventReward(*GameInstance, Reward, TEXT("FBLoginReward"));
 	GetProfile().GetFriendsState().bFacebookRewardGiven = true;
 	GetProfile().Save();
 }

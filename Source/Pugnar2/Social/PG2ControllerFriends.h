@@ -2,10 +2,12 @@
 
 #include "Controllers/PG2Controller.h"
 #include "Events/EventReport.h"
+#include "Shared/PG2ConfigRecords.h"
 #include "Social/PG2GiftData.h"
 #include "PG2ControllerFriends.generated.h"
 
 class UPG2ControllerServer;
+class UPG2FBLoginEncouragingNotificationWidget;
 class UPG2PlayerProfile;
 enum class ESocialServiceState : uint8;
 enum class ESocialServiceType : uint8;
@@ -69,8 +71,8 @@ public:
 	virtual void OnProfileReplaced() override { FriendListChangedEvent.Broadcast(); }
 
 	bool IsNewFriendsFeatureEnabled() const;
-	/** Diamonds, once. */
-	int32 GetFBLoginRewardAmount() const;
+	/** What there is, once, for logging in at the social network. */
+	TArray<FString> GetLoginRewards() const;
 
 	// The friends
 
@@ -81,6 +83,31 @@ public:
 	/** The channel says where the player did it, for statistics. */
 	void AddFriend(const UPG2PlayerProfile* Profile, const FString& Channel);
 	void RemoveFriend(const UPG2PlayerProfile* Profile);
+	/** Who has asked for it. He is on the list as soon as his profile is there. */
+	void AcceptFriend(int32 AccountId);
+
+	// Fights against them. After some there are clothes.
+
+	enum class EClothes : uint8
+	{
+		Pants,
+		Gloves,
+		Boots
+	};
+	int32 GetNumberOfFightsToGet(EClothes Clothes) const;
+	/** "Item premium_set_pants_9" */
+	FString GetRewardItemText(EClothes Clothes) const;
+	void CountFriendFight();
+
+	// The invitation to log in at the social network
+
+	/** Only where it makes sense. */
+	void ShowFBEncourageNotification();
+	UFUNCTION()
+	void CloseFriendWidget();
+	bool IsFBEncourageNotificationVisible() const { return FBEncourageWidget != nullptr; }
+	/** Seconds. */
+	int32 GetFBEncourageAutoHideTime() const;
 
 	// Their profiles
 
@@ -135,6 +162,7 @@ private:
 	/** 0 for none. */
 	int32 CurrentRequest = 0;
 	int32 FailedTries = 0;
+	TArray<int32> FriendsToAdd;
 	float RetryDelay = 0.0f;
 	float RotationCheckDelay = 0.0f;
 
@@ -146,6 +174,10 @@ private:
 	};
 	TArray<FFriendArchiveActionRequest> WaitingActions;
 	TArray<FFriendGift> Gifts;
+	FFriendsControllerData Settings;
+	UPROPERTY()
+	UPG2FBLoginEncouragingNotificationWidget* FBEncourageWidget;
+	bool bFBEncourageShownOnce = false;
 
 	UPG2PlayerProfile& GetProfile() const;
 	const UPG2ControllerServer* GetServer() const;

@@ -7,6 +7,7 @@
 #include "Social/PG2FriendsListItemWidgets.h"
 #include "Social/PG2FriendsMainPanelWidget.h"
 #include "Social/PG2FriendsPopups.h"
+#include "Social/PG2FriendsProfilePopups.h"
 
 UPG2ControllerFriendsWidgets::UPG2ControllerFriendsWidgets()
 {
@@ -21,6 +22,8 @@ UPG2ControllerFriendsWidgets::UPG2ControllerFriendsWidgets()
 	RemoveFriendWidgetClass = UPG2FriendsRemoveFriendWidget::StaticClass();
 	MoreInfoWidgetClass = UPG2FriendsMoreInfoWidget::StaticClass();
 	ListItemMoreInfoWidgetClass = UPG2FriendsListItemMoreInfoWidget::StaticClass();
+	ProfileDetectedWidgetClass = UPG2FriendsProfileDetectedWidget::StaticClass();
+	ProfileConfirmWidgetClass = UPG2FriendsProfileConfirmWidget::StaticClass();
 }
 
 template <typename PopupType>
@@ -85,4 +88,15 @@ void UPG2ControllerFriendsWidgets::OpenRemoveFriendPopup(UPG2PlayerProfile* Frie
 	auto* Popup = FriendProfile ? OpenPopup<UPG2FriendsRemoveFriendWidget>(RemoveFriendWidgetClass) : nullptr;
 	if (Popup)
 		Popup->SetUp(*FriendProfile);
+}
+
+void UPG2ControllerFriendsWidgets::OpenProfileDetectedPopup()
+{
+	OpenPopup<UPG2FriendsProfileDetectedWidget>(ProfileDetectedWidgetClass);
+}
+
+void UPG2ControllerFriendsWidgets::OpenProfileConfirmPopup(int32 AccountId)
+{
+	if (auto* Popup = OpenPopup<UPG2FriendsProfileConfirmWidget>(ProfileConfirmWidgetClass))
+		Popup->SetUp(AccountId);
 }

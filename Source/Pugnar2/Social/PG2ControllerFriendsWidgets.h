@@ -29,6 +29,8 @@ public:
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> RemoveFriendWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> MoreInfoWidgetClass;
 	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> ListItemMoreInfoWidgetClass;
+	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> ProfileDetectedWidgetClass;
+	UPROPERTY(EditDefaultsOnly) TSubclassOf<UUserWidget> ProfileConfirmWidgetClass;
 	// clang-format on
 
 	UPG2FriendsMainPanelWidget* CreateMainPanel();
@@ -42,6 +44,9 @@ public:
 	// The channel says where the player did it, for statistics. Nothing opens without a profile.
 	void OpenSendGiftPopup(UPG2PlayerProfile* FriendProfile, const FString& Channel);
 	void OpenRemoveFriendPopup(UPG2PlayerProfile* FriendProfile);
+	// Two profiles claim to be the player's.
+	void OpenProfileDetectedPopup();
+	void OpenProfileConfirmPopup(int32 AccountId);
 
 private:
 	UPROPERTY()

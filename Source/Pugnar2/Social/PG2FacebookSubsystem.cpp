@@ -3,105 +3,89 @@
 #include "Core/Archive/Archive.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Log.h"
+#include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Online/OnlineFriends.h"
+#include "Online/OnlineIdentity.h"
+#include "Online/OnlineSubsystem.h"
 #include "Online/SocialNetwork.h"
 #include "Server/PG2ControllerServer.h"
-
-DEFINE_LOG_CATEGORY_STATIC(LogFacebook, Log, All);
+#include "Server/PG2ServerConnection.h"
 
 using enum ESocialServiceState;
 
-namespace
-{
-const TCHAR* const SaveFile = TEXT("Facebook.sav");
-constexpr uint8 SaveVersion = 1;
-}
-
-ISocialNetwork* UPG2FacebookSubsystem::GetNetwork()
-{
-	return ISocialNetwork::Get(TEXT("ExtendedFacebook"));
-}
-
 void UPG2FacebookSubsystem::Init(UPG2ControllerServer* InOwner)
 {
-	Owner = InOwner;
-	GConfig->GetFloat(TEXT("ControllerServer.Subsystems"), TEXT("LoginTimeout"), LoginTimeout, GGameIni);
-	LoadRecordFile(*this, SaveFile, SaveVersion);
-}
-
-void UPG2FacebookSubsystem::SerializeRecord(FArchive& Archive)
-{
-	uint32 Flag = WasLoggedIn ? 1 : 0;
-	Archive << Flag;
-	WasLoggedIn = Flag != 0;
-}
-
-void UPG2FacebookSubsystem::Remember(bool bLoggedIn)
-{
-	WasLoggedIn = bLoggedIn;
-	SaveRecordFile(*this, SaveFile, false, false, SaveVersion);
+	constexpr uint8 SaveVersion = 1;
+	Super::Init(InOwner);
+	Type = ESocialServiceType::SST_Facebook;
+	Name = TEXT("Facebook");
+	ServiceName = TEXT("ExtendedFacebook");
+	LoadRecordFile(*this, TEXT("Facebook.sav"), SaveVersion);
 }
 
 ESocialServiceState UPG2FacebookSubsystem::GetState() const
 {
-	return GetNetwork() ? State : ESSS_NotAvailable;
+	return IsServiceThere() ? State : ESSS_NotAvailable;
 }
 
-void UPG2FacebookSubsystem::SetState(ESocialServiceState NewState)
+bool UPG2FacebookSubsystem::AutoLogin()
 {
-	if (std::exchange(State, NewState) != NewState)
-		Owner->OnSocialServiceChanged(ESocialServiceType::SST_Facebook, NewState);
+	return WasLoggedIn && BeginLogin();
 }
 
-void UPG2FacebookSubsystem::Tick(float DeltaTime)
+void UPG2FacebookSubsystem::OnLoggedIn()
 {
-	if (State != ESSS_LoggingIn || LoginTimeout <= 0.0f)
-		return;
-	LoginTimeLeft -= DeltaTime;
-	if (LoginTimeLeft <= 0.0f)
-		OnLoginComplete({}, TEXT("Login Timeout"));
-}
-
-bool UPG2FacebookSubsystem::Login()
-{
-	ISocialNetwork* Network = GetNetwork();
-	if (!Network)
-		PG_LOG(LogFacebook, Log, TEXT("The Facebook Subsystem is not available!"));
-	if (!Network || State == ESSS_LoggedIn || State == ESSS_LoggingIn)
-		return false;
-	LoginTimeLeft = LoginTimeout;
-	SetState(ESSS_LoggingIn);
-	Network->LogIn(FOnSocialLogin::CreateUObject(this, &UPG2FacebookSubsystem::OnLoginComplete));
-	return true;
-}
-
-void UPG2FacebookSubsystem::OnLoginComplete(const FSocialAccount& Account, const FString& Error)
-{
-	if (State != ESSS_LoggingIn)
-		return;
-	if (!Error.IsEmpty())
-	{
-		PG_LOG(LogFacebook, Log, TEXT("FBError: %s"), *Error);
-		return SetState(ESSS_LoginFailedServiceError);
-	}
-	UserId = Account.Id;
-	UserName = Account.Name;
-	Remember(true);
-	SetState(ESSS_LoggedIn);
+	if (UPG2ControllerAnalytics* Analytics = Owner->GetGameInstance()->GetControllerAnalytics())
+		Analytics->SetUserProperty(TEXT("isFacebookConnected"), TEXT("true"));
 }
 
 void UPG2FacebookSubsystem::Logout()
 {
-	ISocialNetwork* Network = GetNetwork();
-	if (!Network || State != ESSS_LoggedIn)
+	IOnlineIdentity* Identity = FollowIdentity();
+	if (!Identity || State != ESSS_LoggedIn)
 		return;
 	// Otherwise the next game would log in again.
 	Remember(false);
+	InvitableFriends.Empty();
 	SetState(ESSS_LoggingOut);
-	const auto OnDone = [this](const FString&)
+	Identity->Logout();
+}
+
+FTimeLock* UPG2FacebookSubsystem::FindInvitableLock() const
+{
+	FServerConnection* Connection = Owner->GetConnection();
+	return Connection ? &Connection->GetTimeLocks().GetOrCreateLock(TEXT("FBInvitable")) : nullptr;
+}
+
+bool UPG2FacebookSubsystem::GetInvitableFriends(const FOnSocialFriends& OnRead)
+{
+	FTimeLock* Lock = FindInvitableLock();
+	if (State == ESSS_LoggedIn && Lock && Lock->IsLocked() && !InvitableFriends.IsEmpty())
 	{
-		UserId.Empty();
-		UserName.Empty();
-		SetState(ESSS_NotLoggedIn);
+		OnRead.ExecuteIfBound(InvitableFriends, true);
+		return true;
+	}
+	const auto OnAnswer = [this, OnRead](const TArray<FOnlineUser>& Friends, bool bSuccess)
+	{
+		int32 Seconds = 0;
+		GConfig->GetInt(
+			TEXT("ControllerServer.Subsystems.Facebook"), TEXT("GetInvitableFriendsTimelock"), Seconds, GGameIni);
+		FTimeLock* Lock = FindInvitableLock();
+		if (bSuccess)
+			InvitableFriends = Friends;
+		if (bSuccess && Lock && Seconds > 0)
+			Lock->Lock(Seconds);
+		OnRead.ExecuteIfBound(Friends, bSuccess);
 	};
-	Network->LogOut(FOnSocialDone::CreateWeakLambda(this, OnDone));
+	return ReadFriends(TEXT("Invitable"), GetSeconds(TEXT("GetInvitableFriendsTimeout")),
+		FOnSocialFriends::CreateWeakLambda(this, OnAnswer));
+}
+
+bool UPG2FacebookSubsystem::InviteFriends(const TArray<FString>& Ids, const FOnSocialInvites& OnSent)
+{
+	IOnlineSubsystem* Service = State == ESSS_LoggedIn ? FindService() : nullptr;
+	const auto OnAnswer = [OnSent](bool bSuccess, const TArray<FString>&, const FString&)
+	{ OnSent.ExecuteIfBound(bSuccess); };
+	return Service && Service->GetFriendsInterface()->SendInvite(Ids, FOnInviteSent::CreateLambda(OnAnswer));
 }

@@ -1,17 +1,17 @@
 #include "Social/PG2FriendsInviteWidget.h"
 
 #include "Core/DateTime.h"
+#include "ExtendedFacebook.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
-#include "Online/SocialNetwork.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
-#include "Social/PG2FacebookSubsystem.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -42,7 +42,8 @@ int64 ReadTime(const FString& Text)
 
 bool UPG2FriendsInviteWidget::IsPossible(const UPG2GameInstance& Game)
 {
-	return UPG2FacebookSubsystem::GetNetwork()
+	const uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+	return Game.GetControllerServer()->GetSocialServiceState(Facebook) != ESocialServiceState::ESSS_NotAvailable
 		&& Game.GetControllerOnlineSettings()->GetBool(TEXT("InviteEnabled"), Section);
 }
 
@@ -86,6 +87,10 @@ int64 UPG2FriendsInviteWidget::RefreshInviteRewards()
 	Steps[FMath::Clamp(GetRewardNumber(), 0, Steps.Num() - 1)].ParseIntoArray(Rewards, TEXT(","));
 	for (FString& Reward : Rewards)
 		Reward.TrimStartAndEndInline();
+	// More than these nobody sees.
+	constexpr int32 MostRewards = 2;
+	if (Rewards.Num() > MostRewards)
+		Rewards.SetNum(MostRewards);
 	return 0;
 }
 
@@ -103,6 +108,8 @@ void UPG2FriendsInviteWidget::ShowRewardsOrTimer()
 		}
 		++Index;
 	}
+	Show(LeftImageRef, Rewards.Num() == 1);
+	Show(RightImageRef, Rewards.Num() == 1);
 	Show(NextRewardBoxRef, Rewards.IsEmpty() && Wait > 0);
 	if (NextRewardTimerRef && Wait > 0)
 		NextRewardTimerRef->StartTimer(static_cast<float>(Wait + 1));
@@ -115,15 +122,17 @@ void UPG2FriendsInviteWidget::OnPostAnInvitationButtonReleased()
 {
 	const FString Address =
 		GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(TEXT("InviteUrl_iOS"), Section);
-	if (ISocialNetwork* Network = UPG2FacebookSubsystem::GetNetwork())
-		Network->ShareLink(Address, FOnSocialDone::CreateUObject(this, &UPG2FriendsInviteWidget::OnShared));
+	ExtendedFacebook::ShareLink(Address,
+		[Weak = TWeakObjectPtr<UPG2FriendsInviteWidget>(this)](bool bShared)
+		{
+			// The popup may have closed in the meantime.
+			if (bShared && Weak.IsValid() && Weak->IsConstructed())
+				Weak->OnShared();
+		});
 }
 
-void UPG2FriendsInviteWidget::OnShared(const FString& Error)
+void UPG2FriendsInviteWidget::OnShared()
 {
-	// The popup may have closed in the meantime.
-	if (!Error.IsEmpty() || !IsConstructed())
-		return;
 	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
 	if (!Rewards.IsEmpty())
 	{

@@ -21,6 +21,9 @@ public:
 	UPROPERTY() UPG2RhomboidButtonWidget* PostAnInvitationButtonRef;
 	UPROPERTY() UPG2LiveOpsRewardSummary* RewardSlot1Ref;
 	UPROPERTY() UPG2LiveOpsRewardSummary* RewardSlot2Ref;
+	/** Beside a reward that is the only one. */
+	UPROPERTY() UWidget* LeftImageRef;
+	UPROPERTY() UWidget* RightImageRef;
 	UPROPERTY() UWidget* NextRewardBoxRef;
 	UPROPERTY() UPG2ControlTimerWidget* NextRewardTimerRef;
 	// clang-format on
@@ -42,5 +45,5 @@ private:
 	/** Seconds until there are rewards again. Finds out what they are, if that is now. */
 	int64 RefreshInviteRewards();
 	void ShowRewardsOrTimer();
-	void OnShared(const FString& Error);
+	void OnShared();
 };

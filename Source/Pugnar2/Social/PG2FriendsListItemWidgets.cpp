@@ -1,6 +1,8 @@
 #include "Social/PG2FriendsListItemWidgets.h"
 
 #include "Controls/RewardLook.h"
+#include "Events/EventRewards.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -32,9 +34,9 @@ int64 CountDaysInGame(const UPG2PlayerProfile& Profile)
 void UPG2FriendsListItemFriendWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("GIFT"));
+	FriendsUI::SetCaption(SendGiftButtonRef, TEXT("FRSENDGIFT"));
 	if (SendGiftButtonRef && SendGiftButtonRef->IconImageRef)
-		SendGiftButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_pack_rewards_icon"));
+		SendGiftButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_icon_pack"));
 	if (SendGiftButtonRef)
 		SendGiftButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2FriendsListItemFriendWidget::OnSendGiftButtonReleased);
@@ -135,6 +137,33 @@ void UPG2FriendsListItemGiftWidget::OnReturnFavorButtonReleased()
 	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenSendGiftPopup(FriendProfile, GiftChannel);
 }
 
+void UPG2FriendsListItemProfileWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	GetPG2GameInstance()->GetFriendsController()->FriendProfileLoadedEvent.AddUObject(
+		this, &UPG2FriendsListItemProfileWidget::OnFriendProfileLoaded);
+}
+
+void UPG2FriendsListItemProfileWidget::SetAccountId(int32 Id)
+{
+	AccountId = Id;
+	Show(this, false);
+	GetPG2GameInstance()->GetFriendsController()->RequestFriendProfile(Id);
+}
+
+void UPG2FriendsListItemProfileWidget::OnFriendProfileLoaded(int32 LoadedAccountId, UPG2PlayerProfile* Profile)
+{
+	const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
+	if (!Fighter || LoadedAccountId != AccountId)
+		return;
+	FriendsUI::ShowPlayer(*Profile, PlayerAvatarRef, PlayerNameTextRef);
+	SetText(PlayerLevelTextRef, FriendsUI::GetText(TEXT("LEVEL"), Fighter->GetLevel()));
+	SetText(NumberOfFightsTextRef, FriendsUI::GetText(TEXT("FIGHTS"), Profile->GetFightStatsData().GetInt(TEXT("FN"))));
+	SetText(NumberOfCoinsTextRef, FString::FromInt(Profile->GetCoins()));
+	SetText(NumberOfDiamondsTextRef, FString::FromInt(Profile->GetGems()));
+	Show(this, true);
+}
+
 FString UPG2FriendsListItemMoreInfoWidget::GetAge(int64 Time)
 {
 	const int64 Age = ServerTime::GetNow() - Time;
@@ -167,9 +196,9 @@ void UPG2FriendsListItemMoreInfoWidget::SetUp(const FFriendArchiveAction& Entry,
 		if (!Sentence.Split(TEXT("<X>"), &Left, &Right))
 			Right = Sentence;
 	}
-	const FString Name = FString::Printf(TEXT("%s (ID %d)"), *Entry.Name.ToUpper(), Entry.AccountId);
+	const FString Name = FString::Printf(TEXT("%s (ID=%d)"), *Entry.Name, Entry.AccountId);
 	const std::pair<UPG2TextBlock*, FString> Texts[] = {
-		{TimestampTextRef, GetAge(Entry.Time)},
+		{TimestampTextRef, TEXT("(") + GetAge(Entry.Time) + TEXT(")")},
 		{LeftTextRef, Left.TrimStartAndEnd()},
 		{FriendNameTextRef, Entry.AccountId > 0 ? Name : FString()},
 		{RightTextRef, Right.TrimStartAndEnd()},

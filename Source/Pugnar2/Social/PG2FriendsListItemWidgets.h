@@ -88,6 +88,35 @@ private:
 	int32 AccountId = 0;
 };
 
+/** What somebody has reached. Can't be seen until his profile has come. */
+UCLASS()
+class UPG2FriendsListItemProfileWidget : public UPG2UserWidget
+{
+	GENERATED_BODY()
+
+public:
+	// clang-format off
+	UPROPERTY() UPG2ControlPlayerAvatarWidget* PlayerAvatarRef;
+	UPROPERTY() UPG2TextBlock* PlayerNameTextRef;
+	UPROPERTY() UPG2TextBlock* PlayerLevelTextRef;
+	UPROPERTY() UPG2TextBlock* NumberOfFightsTextRef;
+	UPROPERTY() UPG2TextBlock* NumberOfCoinsTextRef;
+	UPROPERTY() UPG2TextBlock* NumberOfDiamondsTextRef;
+	UPROPERTY() UPG2Button* ProfileButtonRef;
+	// clang-format on
+
+	void SetAccountId(int32 Id);
+	int32 GetAccountId() const { return AccountId; }
+
+protected:
+	virtual void NativeOnInitialized() override;
+
+private:
+	int32 AccountId = 0;
+
+	void OnFriendProfileLoaded(int32 LoadedAccountId, UPG2PlayerProfile* Profile);
+};
+
 /** Something that happened between the player and a friend. */
 UCLASS()
 class UPG2FriendsListItemMoreInfoWidget : public UPG2UserWidget

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "CoreMinimal.h"
+#include "Online/OnlineUser.h"
 #include "PG2SocialSubsystem.generated.h"
 
 class UPG2ControllerServer;
@@ -26,6 +27,9 @@ enum class ESocialServiceState : uint8
 	ESSS_LoginFailedUserError,
 	ESSS_LoginFailedServiceError
 };
+
+DECLARE_DELEGATE_TwoParams(FOnSocialFriends, const TArray<FOnlineUser>& Friends, bool bSuccess);
+DECLARE_DELEGATE_OneParam(FOnSocialInvites, bool bSuccess);
 
 UINTERFACE()
 class UPG2SocialSubsystem : public UInterface
@@ -57,4 +61,13 @@ public:
 	virtual void ShowUI() = 0;
 	virtual bool WriteLeaderboard(const FString& BoardName, int32 Score) = 0;
 	virtual bool UnlockAchievement(const FString& AchievementId, float Progress) = 0;
+
+	// Friends there. They come on a later frame, and after some seconds at the latest. False, and nobody is told, for a
+	// service that has none to offer now.
+
+	/** Those who play as well. */
+	virtual bool GetFriends(const FOnSocialFriends& OnRead) = 0;
+	virtual bool GetInvitableFriends(const FOnSocialFriends& OnRead) = 0;
+	/** The player sees the invitation first. */
+	virtual bool InviteFriends(const TArray<FString>& Ids, const FOnSocialInvites& OnSent) = 0;
 };

@@ -1,7 +1,9 @@
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Social/PG2ControllerAvatars.h"
 #include "UMG/Common/PG2Image.h"
 
 void UPG2ControlPlayerAvatarWidget::ResetAvatar()
@@ -11,8 +13,11 @@ void UPG2ControlPlayerAvatarWidget::ResetAvatar()
 
 void UPG2ControlPlayerAvatarWidget::SetAvatarAtlasName(const FString& Name)
 {
-	if (AvatarImage)
-		AvatarImage->ShowAtlasItem(Name);
+	if (!AvatarImage)
+		return;
+	// Somebody's own picture may have been there in between.
+	AvatarImage->SetTWImageAtlasName(Name);
+	AvatarImage->ApplyTWImageAtlas(true);
 }
 
 void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Profile)
@@ -23,4 +28,17 @@ void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Pr
 		SetAvatarAtlasName(Avatar);
 	else
 		ResetAvatar();
+	PlayerId = Profile ? Profile->GetAccountId() : 0;
+	UPG2ControllerAvatars* Avatars = GetPG2GameInstance() ? GetPG2GameInstance()->GetControllerAvatars() : nullptr;
+	if (!Avatars || !Profile || !UPG2ControllerAvatars::IsWanted(Avatar))
+		return;
+	if (!Avatars->OnAvatarReceived.IsBoundToObject(this))
+		Avatars->OnAvatarReceived.AddUObject(this, &UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived);
+	Avatars->RequestAvatar(PlayerId);
+}
+
+void UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)
+{
+	if (AccountId == PlayerId && AvatarImage)
+		AvatarImage->SetBrushFromTexture(Texture);
 }

@@ -5,6 +5,7 @@
 
 class UPG2Image;
 class UPG2PlayerProfile;
+class UTexture2D;
 
 /** The picture that a player has chosen for himself. */
 UCLASS()
@@ -21,4 +22,10 @@ public:
 	void SetAvatarAtlasName(const FString& Name);
 	/** Everybody's picture for a choice that nobody knows. */
 	void SetupFromProfile(const UPG2PlayerProfile* Profile);
+
+private:
+	/** Whose picture it is; 0 for nobody's. */
+	int32 PlayerId = 0;
+
+	void OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture);
 };

@@ -1,0 +1,85 @@
+#include "OnlineIdentityExtendedFacebook.h"
+
+#include "ExtendedFacebookSettings.h"
+#include "OnlineGraphRequestExtendedFacebook.h"
+#include "TWIOSPlatformMisc.h"
+#include "WeakCallback.h"
+#include "World/Ticker.h"
+
+/** In the store that outlives the game. */
+static const TCHAR* const TokenKey = TEXT("AuthToken");
+
+FOnlineIdentityExtendedFacebook::FOnlineIdentityExtendedFacebook()
+	: AuthTicket(FTWIOSPlatformMisc::LoadPersistentKeyValue(TokenKey))
+{
+}
+
+bool FOnlineIdentityExtendedFacebook::Login(const FOnlineAccountCredentials& Credentials)
+{
+	ISocialNetwork* Network = ISocialNetwork::Get();
+	if (!Network)
+		return false;
+	if (const FSocialToken* Token = Network->GetAccessToken())
+	{
+		TakeToken(*Token);
+		return true;
+	}
+	TArray<FString> Permissions;
+	GetDefault<UOnlineSubsystemExtendedFacebookSettings>()->InitLoginPermissions.ParseIntoArray(Permissions, TEXT(","));
+	Network->LogIn(Permissions,
+		FOnSocialAnswer::CreateLambda(
+			WhileAlive(this, [this](const FSocialAnswer& Answer) { OnLoggedIn(Answer); })));
+	return true;
+}
+
+void FOnlineIdentityExtendedFacebook::OnLoggedIn(const FSocialAnswer& Answer)
+{
+	const ISocialNetwork* Network = ISocialNetwork::Get();
+	const FSocialToken* Token = Answer.IsSuccess() && Network ? Network->GetAccessToken() : nullptr;
+	if (Token)
+		return TakeToken(*Token);
+	SetStatus(ELoginStatus::NotLoggedIn);
+	Finish(false, Answer.Error);
+}
+
+void FOnlineIdentityExtendedFacebook::TakeToken(const FSocialToken& Token)
+{
+	AuthTicket = Token.Text;
+	UserId = Token.UserId;
+	FTWIOSPlatformMisc::SavePersistentKeyValue(TokenKey, AuthTicket);
+	const auto OnName = [this](const FJsonObject& Me, bool bSuccess)
+	{
+		if (bSuccess)
+			Name = Me.GetStringField(TEXT("name"));
+		SetStatus(bSuccess ? ELoginStatus::LoggedIn : ELoginStatus::NotLoggedIn);
+		Finish(bSuccess, FString());
+	};
+	UOnlineGraphRequestExtendedFacebook::Ask(
+		TEXT("me"), {{TEXT("fields"), TEXT("name")}}, FOnGraphAnswer::CreateLambda(WhileAlive(this, OnName)));
+}
+
+void FOnlineIdentityExtendedFacebook::SetStatus(ELoginStatus NewStatus)
+{
+	const ELoginStatus OldStatus = std::exchange(LoginStatus, NewStatus);
+	if (OldStatus != NewStatus)
+		OnLoginStatusChanged.Broadcast(OldStatus, NewStatus);
+}
+
+void FOnlineIdentityExtendedFacebook::Finish(bool bSuccess, const FString& Error)
+{
+	OnLoginComplete.Broadcast(bSuccess, bSuccess ? UserId : FString(), Error);
+}
+
+bool FOnlineIdentityExtendedFacebook::Logout()
+{
+	ISocialNetwork* Network = ISocialNetwork::Get();
+	const bool bLoggedIn = Network && Network->GetAccessToken();
+	if (bLoggedIn)
+	{
+		Network->LogOut();
+		SetStatus(ELoginStatus::NotLoggedIn);
+	}
+	FTicker::GetCoreTicker().ExecuteNextTick(
+		WhileAlive(this, [this, bLoggedIn] { OnLogoutComplete.Broadcast(bLoggedIn); }));
+	return true;
+}

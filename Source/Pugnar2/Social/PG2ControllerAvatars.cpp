@@ -1,0 +1,40 @@
+#include "Social/PG2ControllerAvatars.h"
+
+#include "AvatarsSubsystemHttp.h"
+#include "ExtendedFacebook.h"
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2FriendsManager.h"
+
+static constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+
+bool UPG2ControllerAvatars::IsWanted(const FString& AvatarId)
+{
+	return AvatarId.Len() <= 1 || AvatarId == TEXT("FACEBOOK");
+}
+
+FString UPG2ControllerAvatars::FindSocialId(int32 AccountId) const
+{
+	const UPG2ControllerServer& Server = *GameInstance->GetControllerServer();
+	if (AccountId == GameInstance->GetPlayerProfile()->GetAccountId())
+		return Server.GetUserId(Facebook);
+	const TSharedPtr<FServerAccount> Friend = Server.GetFriendsManager()->FindFriend(AccountId);
+	return Friend ? Friend->Networks.FindRef(Facebook) : FString();
+}
+
+void UPG2ControllerAvatars::RequestAvatar(int32 AccountId)
+{
+	constexpr int32 Width = 50;
+	const FString SocialId = FindSocialId(AccountId);
+	if (SocialId.IsEmpty())
+		return;
+	UAvatarsSubsystemHttp& Pictures = *UAvatarsSubsystemHttp::Get();
+	const auto OnPicture = [this, AccountId](const FString&, int32, UTexture2D* Picture)
+	{
+		if (Picture)
+			OnAvatarReceived.Broadcast(AccountId, Picture);
+	};
+	Pictures.RequestAvatar(ExtendedFacebook::GetPictureAddress(SocialId), SocialId, Width,
+		FOnAvatarComplete::CreateWeakLambda(this, OnPicture));
+}

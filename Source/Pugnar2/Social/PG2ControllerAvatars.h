@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Controllers/PG2Controller.h"
+#include "PG2ControllerAvatars.generated.h"
+
+class UTexture2D;
+
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnAvatarReceived, int32 AccountId, UTexture2D* Picture);
+
+/** The pictures that players have at their social network. */
+UCLASS()
+class UPG2ControllerAvatars : public UObject, public IPG2Controller
+{
+	GENERATED_BODY()
+
+public:
+	FPG2OnAvatarReceived OnAvatarReceived;
+
+	/** By who has chosen none of the game's pictures. */
+	static bool IsWanted(const FString& AvatarId);
+	/** It may arrive before this returns. Nothing arrives for who has no account there, or isn't a friend. */
+	void RequestAvatar(int32 AccountId);
+
+private:
+	/** Empty for somebody unknown. */
+	FString FindSocialId(int32 AccountId) const;
+};

@@ -1,0 +1,80 @@
+#include "Social/PG2FriendsProfilePopups.h"
+
+#include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerFriendsWidgets.h"
+#include "Social/PG2FriendsListItemWidgets.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidYesNoButtonsWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
+
+using WidgetHelpers::SetText;
+
+void UPG2FriendsProfileDetectedWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(TitleTextRef, WidgetHelpers::GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG PROFILE DETECTED")));
+	SetText(WhichProgressTextRef, FriendsUI::GetText(TEXT("WHICH_PROGRESS")));
+	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
+	const int32 Own = GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
+	const TSharedPtr<FServerAccount> Other = GetPG2GameInstance()->GetControllerServer()->GetProfileConflict();
+	Profile1Ref->Initialize();
+	Profile1Ref->SetAccountId(Own);
+	Profile1Ref->ProfileButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2FriendsProfileDetectedWidget::OnProfile1ButtonReleased);
+	Profile2Ref->Initialize();
+	Profile2Ref->SetAccountId(Other ? Other->AccountId : Own);
+	Profile2Ref->ProfileButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2FriendsProfileDetectedWidget::OnProfile2ButtonReleased);
+}
+
+void UPG2FriendsProfileDetectedWidget::Choose(const UPG2FriendsListItemProfileWidget& Profile)
+{
+	const int32 AccountId = Profile.GetAccountId();
+	Close();
+	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenProfileConfirmPopup(AccountId);
+}
+
+void UPG2FriendsProfileDetectedWidget::OnCloseRequested()
+{
+	Close();
+	GetPG2GameInstance()->GetControllerServer()->CancelProfileConflict();
+}
+
+void UPG2FriendsProfileConfirmWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	SetText(TitleTextRef, FriendsUI::GetText(TEXT("CONFIRM_PROFILE")));
+	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
+	SetText(DoYouWantToProceedTextRef, FriendsUI::GetText(TEXT("DO_YOU_WANT_TO_PROCEED")));
+	RhomboidYesNoButtonsWidgetRef->Initialize();
+	RhomboidYesNoButtonsWidgetRef->LeftButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2FriendsProfileConfirmWidget::OnAcceptButtonReleased);
+	RhomboidYesNoButtonsWidgetRef->RightButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2FriendsProfileConfirmWidget::CloseButtonReleased);
+}
+
+void UPG2FriendsProfileConfirmWidget::SetUp(int32 AccountId)
+{
+	ProfileRef->Initialize();
+	ProfileRef->SetAccountId(AccountId);
+}
+
+void UPG2FriendsProfileConfirmWidget::OnAcceptButtonReleased()
+{
+	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
+	const bool bOwn = ProfileRef->GetAccountId() == GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
+	Close();
+	if (bOwn)
+		Server.KeepCurrentProfile();
+	else
+		Server.UseDetectedProfile();
+}
+
+void UPG2FriendsProfileConfirmWidget::OnCloseRequested()
+{
+	Close();
+	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenProfileDetectedPopup();
+}

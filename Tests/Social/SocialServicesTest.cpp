@@ -1,0 +1,133 @@
+#include "Online/ScriptedAccounts.h"
+#include "Online/ScriptedGameCenter.h"
+#include "Server/PG2ServerAccount.h"
+#include "Server/ServerGameFixture.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "ServerData/PG2MessagesManager.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Support/TestSocialNetwork.h"
+
+namespace
+{
+using enum ESocialServiceState;
+constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+constexpr uint8 GameCenter = static_cast<uint8>(ESocialServiceType::SST_GameCenter);
+constexpr uint8 Device = static_cast<uint8>(ESocialServiceType::SST_Device);
+
+class SocialServices : public FServerGameFixture
+{
+protected:
+	virtual void TearDown() override
+	{
+		ScriptedAccounts::SetAnswer(EScriptedAnswer::Agree);
+		ScriptedAccounts::Open(TEXT("IOS"), FString());
+	}
+	bool WaitForBody(EServerRequest Request, const char* Text)
+	{
+		return WaitUntil([=, this] { return Server.GetBody(Request).find(Text) != std::string::npos; });
+	}
+	void Receive(int32 SenderId, const std::string& Kind, const std::string& Content)
+	{
+		Server.Push(EServerPush::GetMessagesListener,
+			"{\"md\":false,\"mt\":\"\",\"sid\":" + std::to_string(SenderId) + ",\"t\":1767601001,\"mb\":{\"t\":" + Kind
+				+ ",\"v\":" + Content + "}}");
+	}
+	UPG2FriendsManager& Friends() { return *Controller().GetFriendsManager(); }
+};
+}
+
+TEST_F(SocialServices, LogThePlayerInAndTellTheServer)
+{
+	FTestSocialNetwork Web;
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	EXPECT_TRUE(Controller().IsLoggedIn(Device));
+	EXPECT_TEXT(Controller().GetUserId(Device), TEXT("5"));
+
+	ScriptedAccounts::SetAnswer(EScriptedAnswer::Fail);
+	const int32 Gems = Profile().GetGems();
+	Controller().LogIn(Facebook);
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetSocialServiceState(Facebook) != ESSS_LoggingIn; }));
+	EXPECT_EQ(Controller().GetSocialServiceState(Facebook), ESSS_LoginFailedServiceError);
+	EXPECT_EQ(Profile().GetGems(), Gems);
+
+	ScriptedAccounts::SetAnswer(EScriptedAnswer::Agree);
+	Controller().LogIn(Facebook);
+	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(Facebook); }));
+	EXPECT_TEXT(Controller().GetUserName(), TEXT("Rocky B."));
+	EXPECT_EQ(Profile().GetGems(), Gems + 30);
+	// Who plays as well is a friend from now on.
+	EXPECT_TRUE(WaitForBody(EServerRequest::AddFriends, "701"));
+
+	int32 Invited = 0;
+	const auto OnRead = [&](const TArray<FOnlineUser>& Found, bool)
+	{
+		TArray<FString> Ids;
+		for (int32 Index = 0; Index < 50; ++Index)
+			Ids.Add(Found[Index].Id);
+		Friends().InviteFriends(ESocialServiceType::SST_Facebook, Ids,
+			FOnSocialInvites::CreateLambda([&](bool bSuccess) { Invited = bSuccess ? 50 : -1; }));
+	};
+	EXPECT_TRUE(
+		Friends().GetInvitableFriends(ESocialServiceType::SST_Facebook, FOnSocialFriends::CreateLambda(OnRead)));
+	EXPECT_TRUE(WaitUntil([&] { return Invited != 0; }));
+	EXPECT_EQ(Invited, 50);
+
+	Controller().LogOut(Facebook);
+	EXPECT_TRUE(WaitUntil([this] { return Controller().GetSocialServiceState(Facebook) == ESSS_NotLoggedIn; }));
+	Controller().LogIn(Facebook);
+	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(Facebook); }));
+	EXPECT_EQ(Profile().GetGems(), Gems + 30);
+}
+
+TEST_F(SocialServices, ShowWhatThePlayerHasReached)
+{
+	ScriptedAccounts::Open(TEXT("IOS"), TEXT("Rocky"));
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Controller().AutoLogin();
+	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(GameCenter); }));
+	EXPECT_TRUE(Controller().WriteLeaderboardInteger(GameCenter, TEXT("OnlineFights"), 1200));
+	EXPECT_TRUE(Controller().UnlockAchievement(GameCenter, TEXT("FirstWin"), 100.0f));
+	const auto& Service = *static_cast<FScriptedGameCenter*>(IOnlineSubsystem::Get(TEXT("IOS")));
+	EXPECT_TRUE(WaitUntil([&] { return Service.Achievements.Contains(TEXT("FirstWin")); }));
+	EXPECT_EQ(Service.Scores.FindRef(TEXT("OnlineFights")), 1200);
+}
+
+TEST_F(SocialServices, PlayersBecomeFriends)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2FriendsInviting& Inviting = *Friends().GetFriendsInviting();
+	Receive(8, "7", "{\"n\":\"<b>Ann\",\"i\":8}");
+	// Nobody asks in another's name.
+	Receive(9, "7", "{\"n\":\"Bob\",\"i\":10}");
+	Receive(11, "7", "{\"n\":\"Cid\",\"i\":11}");
+	ASSERT_TRUE(WaitUntil([&] { return Inviting.GetInvitations().Num() == 2; }));
+	EXPECT_EQ(Inviting.GetInvitations()[0].AccountId, 8);
+	EXPECT_FALSE(Inviting.GetInvitations()[0].Name.Contains(TEXT("<")));
+	Inviting.DeclineInvitation(11);
+
+	Server.Answer(EServerRequest::AddFriends, "{\"frds\":[{\"id\":8,\"name\":\"Ann\"}]}");
+	GameInstance->GetFriendsController()->AcceptFriend(8);
+	EXPECT_TRUE(Inviting.GetInvitations().IsEmpty());
+	EXPECT_TRUE(WaitForBody(EServerRequest::AddFriends, "8"));
+	EXPECT_TRUE(WaitForBody(EServerRequest::SendMessage, "\"t\":2"));
+	EXPECT_TRUE(WaitUntil([&] { return GameInstance->GetFriendsController()->IsFriend(8); }));
+}
+
+TEST_F(SocialServices, ChallengesWaitForABusyPlayer)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Friends().KeepFightInvitation({8, TEXT("Ann"), FString()});
+	Friends().KeepFightInvitation({9, TEXT("Bob"), FString()});
+	Friends().KeepFightInvitation({8, TEXT("Ann again"), FString()});
+	ASSERT_EQ(Friends().GetFightInvitations().Num(), 2);
+	EXPECT_TEXT(Friends().GetFightInvitations()[0].Name, TEXT("Bob"));
+	Friends().DeclineFightInvitation(9);
+	EXPECT_FALSE(Friends().IsBlocked(9));
+	Friends().DeclineAllFightInvitations();
+	EXPECT_TRUE(Friends().IsBlocked(8));
+	EXPECT_TRUE(Friends().GetFightInvitations().IsEmpty());
+}
