@@ -70,3 +70,42 @@ TEST(FriendsPlay, FriendsChallengeEachOther)
 	bOver = true;
 	Others.join();
 }
+
+/** Viktor would like to be a friend. He declines the first challenge, and takes up the second one. */
+static void AnswerAsViktor(FTestGameServer& Server, const std::atomic<bool>& bOver)
+{
+	const auto Send = [&Server](const std::string& Kind, const std::string& Content)
+	{
+		Server.Push(EServerPush::GetMessagesListener,
+			"{\"md\":false,\"mt\":\"\",\"sid\":1004,\"t\":1767601004,\"mb\":{\"t\":" + Kind + ",\"v\":" + Content + "}}");
+	};
+	bool bAsked = false;
+	for (int32 Sent = 0, Response = 1; !bOver; std::this_thread::sleep_for(std::chrono::milliseconds(2)))
+	{
+		if (!bAsked && Server.CountRequests(EServerRequest::GetMessages) > 0)
+		{
+			Send("7", "{\"n\":\"Viktor\",\"i\":1004}");
+			bAsked = true;
+		}
+		const bool bNew = Server.CountRequests(EServerRequest::SendMessage) != Sent;
+		if (!bNew)
+			continue;
+		Sent = Server.CountRequests(EServerRequest::SendMessage);
+		if (Server.GetBody(EServerRequest::SendMessage).find("\"t\":3") != std::string::npos)
+			Send("4", "{\"aid\":1004,\"r\":" + std::to_string(Response--) + "}");
+	}
+}
+
+TEST(FriendsPlay, WhoIsThereAnswersForHimself)
+{
+	const FTestCertificate Certificate;
+	FTestGameServer Server(&Certificate);
+	Server.Time = 0;
+	const std::string Viktor = "\"frds\":[{\"aid\":1004,\"an\":\"Viktor\",\"o\":true}]}";
+	Server.Answer(EServerRequest::AddFriends, "{" + Viktor);
+	std::atomic<bool> bOver = false;
+	std::thread Others(&AnswerAsViktor, std::ref(Server), std::cref(bOver));
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("FriendAnswers.play")), 0);
+	bOver = true;
+	Others.join();
+}

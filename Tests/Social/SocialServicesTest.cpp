@@ -4,6 +4,7 @@
 #include "Server/ServerGameFixture.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Social/PG2ControllerAvatars.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Support/TestSocialNetwork.h"
 
@@ -108,12 +109,28 @@ TEST_F(SocialServices, PlayersBecomeFriends)
 	EXPECT_FALSE(Inviting.GetInvitations()[0].Name.Contains(TEXT("<")));
 	Inviting.DeclineInvitation(11);
 
-	Server.Answer(EServerRequest::AddFriends, "{\"frds\":[{\"id\":8,\"name\":\"Ann\"}]}");
+	Server.Answer(EServerRequest::AddFriends, "{\"frds\":[{\"aid\":8,\"an\":\"Ann\"}]}");
 	GameInstance->GetFriendsController()->AcceptFriend(8);
 	EXPECT_TRUE(Inviting.GetInvitations().IsEmpty());
 	EXPECT_TRUE(WaitForBody(EServerRequest::AddFriends, "8"));
 	EXPECT_TRUE(WaitForBody(EServerRequest::SendMessage, "\"t\":2"));
 	EXPECT_TRUE(WaitUntil([&] { return GameInstance->GetFriendsController()->IsFriend(8); }));
+}
+
+TEST_F(SocialServices, PlayersSeeEachOther)
+{
+	const FTestSocialNetwork Web;
+	Server.Answer(EServerRequest::CheckIn,
+		"{\"aid\":5,\"frds\":[{\"aid\":8,\"an\":\"Ann\",\"acts\":[{\"nt\":1,\"nid\":\"701\"}]},{\"aid\":9,\"an\":\"Bob\"}]}");
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2ControllerAvatars& Avatars = *GameInstance->GetControllerAvatars();
+	TArray<int32> Seen;
+	Avatars.OnAvatarReceived.AddLambda([&Seen](int32 AccountId, UTexture2D*) { Seen.Add(AccountId); });
+	Avatars.RequestAvatar(9);
+	Avatars.RequestAvatar(8);
+	EXPECT_TRUE(WaitUntil([&] { return !Seen.IsEmpty(); }));
+	EXPECT_EQ(Seen, TArray<int32>({8}));
 }
 
 TEST_F(SocialServices, ChallengesWaitForABusyPlayer)

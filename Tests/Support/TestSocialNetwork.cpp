@@ -4,6 +4,8 @@
 #include "ExtendedFacebookSettings.h"
 #include "Object/NewObject.h"
 #include "Online/ScriptedAccounts.h"
+#include "Online/SocialNetwork.h"
+#include "Platform/Picture.h"
 
 static const TCHAR* const NetworkName = TEXT("ExtendedFacebook");
 
@@ -11,6 +13,8 @@ FTestSocialNetwork::FTestSocialNetwork()
 	: Server([this](const FTestHttpServer::FRequest& Request) { return Answer(Request); })
 {
 	GetMutableDefault<UOnlineSubsystemExtendedFacebookSettings>()->GraphAddress = Server.GetUrl(TEXT("/"));
+	// Somebody else may have been logged in.
+	FScriptedSocialNetwork::GetScripted().LogOut();
 	ScriptedAccounts::Open(NetworkName, TEXT("Rocky"));
 	ScriptedAccounts::SetAnswer(EScriptedAnswer::Agree);
 }
@@ -49,6 +53,11 @@ std::string FTestSocialNetwork::Answer(const FTestHttpServer::FRequest& Request)
 	std::string Body = "{}";
 	if (Path == TEXT("me"))
 		Body = R"({"id":"of-Rocky","name":"Rocky B."})";
+	else if (Path.EndsWith(TEXT("/picture")))
+	{
+		const TArray<uint8> Jpeg = FPicture({8, 8}, FColor::Red).ToJpeg();
+		Body.assign(reinterpret_cast<const char*>(Jpeg.GetData()), static_cast<size_t>(Jpeg.Num()));
+	}
 	else if (Path == TEXT("me/friends"))
 		Body = R"({"data":[{"id":"701","name":"Ann"}]})";
 	else if (Path == TEXT("me/invitable_friends"))

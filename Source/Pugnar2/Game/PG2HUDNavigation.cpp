@@ -20,6 +20,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2StateManager.h"
 #include "Shared/PG2Constants.h"
+#include "Social/PG2ControllerFriends.h"
 
 namespace
 {
@@ -132,6 +133,16 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 		ShowPanel(FindPanelByMenuName(AfterFight ? AfterFight : TEXT("mainHub")));
 }
 
+/** Of two screens for friends, the settings want one. */
+static bool IsWanted(const FPanelRow& Row, const UPG2GameInstance* Game)
+{
+	if (Row.MenuName != FString(TEXT("friends")))
+		return true;
+	const UPG2ControllerFriends* Friends = Game ? Game->GetFriendsController() : nullptr;
+	const bool bNewer = Row.ClassName == FString(TEXT("PG2PanelFriends"));
+	return Friends && Friends->IsNewFriendsFeatureEnabled() == bNewer;
+}
+
 void UPG2HUDNavigation::MakePanels()
 {
 	// Menus lie above it.
@@ -144,7 +155,7 @@ void UPG2HUDNavigation::MakePanels()
 			|| (MinigameHUD ? Row.Level == EPanelLevel::Gym
 							: Row.Level == EPanelLevel::MenuAndFight || (Row.Level == EPanelLevel::Menu && bMenuLevel)
 						|| (Row.Level == EPanelLevel::Fight && bFightLevel));
-		if (UClass* Class = bHere ? FindPanelClass(Row) : nullptr)
+		if (UClass* Class = bHere && IsWanted(Row, HUD->GetGameInstance<UPG2GameInstance>()) ? FindPanelClass(Row) : nullptr)
 			MakePanel(Class);
 	}
 }

@@ -356,7 +356,8 @@ void UPG2PanelMainHub::OnShow()
 		return ShowOfflineMessage();
 	if (ShowFightInvitations(true) || ShowFriendInvitation())
 		return;
-	GetGameInstance()->GetFriendsController()->ShowFBEncourageNotification();
+	if (UPG2ControllerFriends* FriendsController = GetGameInstance()->GetFriendsController())
+		FriendsController->ShowFBEncourageNotification();
 	constexpr int32 HubTrigger = 21;
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !GetHUD()->CheckPopupVisible() && !Offers->ShowAppLaunchOffer())

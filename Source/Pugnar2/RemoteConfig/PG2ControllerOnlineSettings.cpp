@@ -140,9 +140,8 @@ TArray<FString> UPG2ControllerOnlineSettings::GetSectionKeys(const FString& Sect
 TArray<FString> UPG2ControllerOnlineSettings::GetResourceUIDs(const FString& Table) const
 {
 	TArray<FString> Rows;
-	// Each row has a name of its own there.
-	const int32 Count =
-		FMath::Min(GetIntWithOverride(Table + TEXT("Count"), AllResources), GetSectionKeys(AllResources).Num());
+	constexpr int32 MostRows = 2000;
+	const int32 Count = FMath::Min(GetIntWithOverride(Table + TEXT("Count"), AllResources), MostRows);
 	for (int32 Index = 0; Index < Count; ++Index)
 	{
 		const FString Row = GetString(FString::Printf(TEXT("%s_%02d"), *Table, Index), AllResources);

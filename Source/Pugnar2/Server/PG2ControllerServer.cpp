@@ -267,7 +267,8 @@ TSharedPtr<FServerAccount> UPG2ControllerServer::GetProfileConflict() const
 		return Connection ? Connection->GetSession().GetConflict() : nullptr;
 	const TSharedPtr<FServerAccount> Account = MakeShared<FServerAccount>();
 	Account->AccountId = Other->GetAccountId();
-	Account->Name = Other->GetCurrentFighter()->GetName();
+	if (const UPG2FighterProfile* Fighter = Other->GetCurrentFighter())
+		Account->Name = Fighter->GetName();
 	return Account;
 }
 

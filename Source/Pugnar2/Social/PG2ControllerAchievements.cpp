@@ -43,7 +43,8 @@ FPG2Achievement::FPG2Achievement(const FPG2ConfigRow& Row)
 {
 	Row.ReadRecord(*this);
 	bCurrencyReward = RewardType == TEXT("Coins") || RewardType == TEXT("HardCurrency");
-	const int32 ConditionCount = FCString::Atoi(*Row.Get(TEXT("ConditionsCount")));
+	constexpr int32 MostConditions = 100;
+	const int32 ConditionCount = FMath::Min(FCString::Atoi(*Row.Get(TEXT("ConditionsCount"))), MostConditions);
 	for (int32 Index = 0; Index < ConditionCount; ++Index)
 	{
 		const FString Condition = Row.Get(*FString::Printf(TEXT("Condition__%02d"), Index));

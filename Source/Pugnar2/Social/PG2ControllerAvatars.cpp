@@ -25,16 +25,20 @@ FString UPG2ControllerAvatars::FindSocialId(int32 AccountId) const
 
 void UPG2ControllerAvatars::RequestAvatar(int32 AccountId)
 {
-	constexpr int32 Width = 50;
 	const FString SocialId = FindSocialId(AccountId);
-	if (SocialId.IsEmpty())
-		return;
-	UAvatarsSubsystemHttp& Pictures = *UAvatarsSubsystemHttp::Get();
-	const auto OnPicture = [this, AccountId](const FString&, int32, UTexture2D* Picture)
+	if (!SocialId.IsEmpty())
+		RequestPicture(ExtendedFacebook::GetPictureAddress(SocialId), SocialId,
+			FPG2OnPicture::CreateWeakLambda(this,
+				[this, AccountId](UTexture2D* Picture) { OnAvatarReceived.Broadcast(AccountId, Picture); }));
+}
+
+void UPG2ControllerAvatars::RequestPicture(const FString& Url, const FString& Id, const FPG2OnPicture& OnPicture)
+{
+	constexpr int32 Width = 50;
+	const auto OnComplete = [OnPicture](const FString&, int32, UTexture2D* Picture)
 	{
 		if (Picture)
-			OnAvatarReceived.Broadcast(AccountId, Picture);
+			OnPicture.ExecuteIfBound(Picture);
 	};
-	Pictures.RequestAvatar(ExtendedFacebook::GetPictureAddress(SocialId), SocialId, Width,
-		FOnAvatarComplete::CreateWeakLambda(this, OnPicture));
+	UAvatarsSubsystemHttp::Get()->RequestAvatar(Url, Id, Width, FOnAvatarComplete::CreateLambda(OnComplete));
 }

@@ -7,6 +7,8 @@ class UTexture2D;
 
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnAvatarReceived, int32 AccountId, UTexture2D* Picture);
 
+DECLARE_DELEGATE_OneParam(FPG2OnPicture, UTexture2D* Picture);
+
 /** The pictures that players have at their social network. */
 UCLASS()
 class UPG2ControllerAvatars : public UObject, public IPG2Controller
@@ -20,6 +22,8 @@ public:
 	static bool IsWanted(const FString& AvatarId);
 	/** It may arrive before this returns. Nothing arrives for who has no account there, or isn't a friend. */
 	void RequestAvatar(int32 AccountId);
+	/** Of somebody whose account here nobody knows. */
+	static void RequestPicture(const FString& Url, const FString& Id, const FPG2OnPicture& OnPicture);
 
 private:
 	/** Empty for somebody unknown. */

@@ -213,19 +213,23 @@ int32 UPG2ControllerFriends::GetFBEncourageAutoHideTime() const
 	return GetSetting(TEXT("FBEncourageSimpleNotifAutoHideTime"), 3);
 }
 
-void UPG2ControllerFriends::ShowFBEncourageNotification()
+bool UPG2ControllerFriends::ShouldEncourageLogin() const
 {
 	const uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
-	const bool bEnabled = GameInstance->GetControllerOnlineSettings()->GetBool(
-		TEXT("FBEncourageSimpleNotifEnabled"), Section);
 	const UPG2ControllerStarChampionshipMaster* Championship = GameInstance->GetControllerStarChampionshipMaster();
 	const UPG2ControllerServer& Server = *GetServer();
+	return Server.IsCheckedIn() && Server.GetSocialServiceState(Facebook) != ESocialServiceState::ESSS_NotAvailable
+		&& !Server.IsLoggedIn(Facebook) && !(Championship && Championship->IsChampionshipAvailable())
+		&& GameInstance->GetControllerCareer()->GetCurrentChapterIndex() > 0;
+}
+
+void UPG2ControllerFriends::ShowFBEncourageNotification()
+{
+	const bool bEnabled =
+		GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("FBEncourageSimpleNotifEnabled"), Section);
 	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	if (!bEnabled || FBEncourageWidget || (Championship && Championship->IsChampionshipAvailable())
-		|| GameInstance->GetControllerCareer()->GetCurrentChapterIndex() <= 0 || !Server.IsCheckedIn()
-		|| Server.GetSocialServiceState(Facebook) == ESocialServiceState::ESSS_NotAvailable
-		|| Server.IsLoggedIn(Facebook) || !Widgets || !HUD)
+	if (!bEnabled || FBEncourageWidget || !Widgets || !HUD || !ShouldEncourageLogin())
 		return;
 	FBEncourageWidget = Widgets->CreateWidget<UPG2FBLoginEncouragingNotificationWidget>(
 		Widgets->FBEncourageLoginNotificationWidgetClass, EWA_MainMenu);

@@ -105,7 +105,6 @@ public:
 	void ShowFBEncourageNotification();
 	UFUNCTION()
 	void CloseFriendWidget();
-	bool IsFBEncourageNotificationVisible() const { return FBEncourageWidget != nullptr; }
 	/** Seconds. */
 	int32 GetFBEncourageAutoHideTime() const;
 
@@ -178,6 +177,7 @@ private:
 	UPROPERTY()
 	UPG2FBLoginEncouragingNotificationWidget* FBEncourageWidget;
 	bool bFBEncourageShownOnce = false;
+	bool ShouldEncourageLogin() const;
 
 	UPG2PlayerProfile& GetProfile() const;
 	const UPG2ControllerServer* GetServer() const;

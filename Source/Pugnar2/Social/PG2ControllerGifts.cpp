@@ -127,7 +127,10 @@ bool UPG2ControllerGifts::MakeRoom(int64 Time)
 bool UPG2ControllerGifts::RemoveGift(const FPG2GiftData& Gift)
 {
 	const int32 Index = GetGifts().IndexOfByPredicate([&Gift](const TSharedPtr<FPG2GiftData>& Other)
-		{ return Other->Time == Gift.Time && Other->SenderAccountId == Gift.SenderAccountId; });
+		{
+			return Other->Time == Gift.Time && Other->SenderAccountId == Gift.SenderAccountId
+				&& Other->Reward == Gift.Reward;
+		});
 	if (Index == INDEX_NONE)
 		return false;
 	Gifts.RemoveAt(Index);

@@ -92,6 +92,8 @@ void UPG2FriendsListItemGiftWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
 	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
+	if (ReturnFavorButtonRef && ReturnFavorButtonRef->IconImageRef)
+		ReturnFavorButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_icon_pack"));
 	if (AddFriendButtonRef)
 		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2FriendsListItemGiftWidget::OnAddFriendButtonReleased);

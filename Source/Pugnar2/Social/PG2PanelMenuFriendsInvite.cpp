@@ -1,0 +1,174 @@
+#include "Social/PG2PanelMenuFriendsInvite.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerAvatars.h"
+#include "UI/Canvas/Texture2D.h"
+
+static constexpr int32 MostInvitations = 50;
+
+UPG2FramePGFriendsInvite* UPG2FramePGFriendsInvite::Create(
+	UTWHUDObject* Parent, int32 Index, const FOnlineUser& Friend)
+{
+	constexpr FLinearColor Ground(0.02f, 0.03f, 0.06f, 0.85f);
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	UPG2FramePGFriendsInvite* Row = NewObject<UPG2FramePGFriendsInvite>();
+	Row->Init(Parent, TEXT("area_last_played_frame"));
+	Row->Id = Friend.Id;
+	UPG2ControlRectangle::Create(Row, NAME_None, Ground)->SetSize(Row->GetSize());
+	UTWHUDTextBox::Create(Row, TEXT("area_text_name_of_friend_lp"), Friend.Name, Assets.FontHandle52, false,
+		TBA_Left | TBA_Middle);
+	Row->Tick = UTWHUDImage::Create(Row, TEXT("area_icon_switchbtn_last_played_on"));
+	Row->SetTicked(false);
+	Row->ShowPicture(Friend.GetAttribute(TEXT("avatarurl")));
+	UTWHUDButton* Touch = UTWHUDButton::Create(Row);
+	Touch->SetSize(Row->GetSize());
+	Touch->bAnimateOnTouch = false;
+	Touch->OnReleased.AddWeakLambda(Row, [Row](UTWHUDButton*) { Row->OnClicked.ExecuteIfBound(); });
+	const UTWHUDObject* Gap = UTWHUDObject::Create(Row, TEXT("area_distance_Between_last_played_frames"));
+	Row->SetPosition({0.0f, (Row->GetSize().Y + Gap->GetSize().Y) * static_cast<float>(Index)});
+	return Row;
+}
+
+void UPG2FramePGFriendsInvite::ShowPicture(const FString& Url)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	UTWHUDImage* Picture =
+		UTWHUDImage::Create(this, TEXT("area_icon_lp_avatar"), Assets.GetImageId(TEXT("IT_icon_avatar_basic")));
+	const auto OnPicture = [Picture](UTexture2D* Texture)
+	{ Picture->SetTexture(Texture, false, false, FVector2D(), FVector2D(Texture->GetSizeX(), Texture->GetSizeY())); };
+	if (!Url.IsEmpty())
+		UPG2ControllerAvatars::RequestPicture(Url, Id, FPG2OnPicture::CreateWeakLambda(Picture, OnPicture));
+}
+
+void UPG2FramePGFriendsInvite::SetTicked(bool bNewTicked)
+{
+	bTicked = bNewTicked;
+	const TCHAR* const Item = bTicked ? TEXT("IT_icon_checked") : TEXT("IT_icon_x");
+	Tick->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(Item), false, true);
+	Tick->Alpha = bTicked ? 1.0f : 0.3f;
+}
+
+UPG2PanelMenuFriendsInvite* UPG2PanelMenuFriendsInvite::Create(UTWHUDObject* Parent)
+{
+	UPG2PanelMenuFriendsInvite* Panel = NewObject<UPG2PanelMenuFriendsInvite>();
+	Panel->Init(Parent);
+	Panel->SetSize(Parent->GetSize());
+	Panel->Build();
+	Panel->SetActive(false);
+	return Panel;
+}
+
+void UPG2PanelMenuFriendsInvite::Build()
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	UTWHUDObject* Head = UTWHUDObject::Create(this, TEXT("area_news_frame2"));
+	UPG2MenuPanel::MakeTileFace(Head);
+	HintText = UTWHUDTextBox::Create(
+		this, TEXT("area_news_frame2"), FString(), Assets.FontHandle52, true, TBA_Centered);
+	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_player_list_frame"));
+	InviteButton =
+		UPG2ControlButtonRhomboid::Create(this, TEXT("area_icon_invite"), FriendsUI::GetText(TEXT("INVITE")));
+	InviteButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Invite(); });
+	UPG2ControlButtonRhomboid::Create(this, TEXT("area_icon_all"), FriendsUI::GetText(TEXT("ALL")))
+		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { TickAll(); });
+}
+
+void UPG2PanelMenuFriendsInvite::OnShow()
+{
+	constexpr uint8 InviteListOpened = 171;
+	OnHide();
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	const bool bAsked = Game.GetControllerServer()->GetFriendsManager()->GetInvitableFriends(
+		ESocialServiceType::SST_Facebook,
+		FOnSocialFriends::CreateUObject(this, &UPG2PanelMenuFriendsInvite::OnFriendsReceived));
+	if (!bAsked)
+		HintText->SetText(FriendsUI::GetText(TEXT("FRCONN")));
+	if (UPG2ControllerGameEvents* Events = Game.GetControllerGameEvents())
+		Events->SendEvent(InviteListOpened);
+}
+
+void UPG2PanelMenuFriendsInvite::OnHide()
+{
+	for (UPG2FramePGFriendsInvite* Row : Rows)
+		Row->Destroy();
+	Rows.Empty();
+	InviteButton->Disable();
+	HintText->SetText(FriendsUI::GetText(TEXT("FRINVFRIENDS2")));
+}
+
+void UPG2PanelMenuFriendsInvite::OnFriendsReceived(const TArray<FOnlineUser>& Friends, bool bSuccess)
+{
+	// The player may have looked away and back.
+	if (!bSuccess || !Rows.IsEmpty())
+		return;
+	for (const FOnlineUser& Friend : Friends)
+	{
+		UPG2FramePGFriendsInvite* Row = UPG2FramePGFriendsInvite::Create(ListBox->ScrollArea, Rows.Num(), Friend);
+		Row->OnClicked.BindWeakLambda(this, [this, Row] { Toggle(*Row); });
+		Rows.Add(Row);
+	}
+	if (!Rows.IsEmpty())
+		ListBox->ScrollArea->SetSize(
+			{ListBox->GetSize().X, Rows.Last()->GetPosition().Y + Rows.Last()->GetSize().Y});
+}
+
+TArray<FString> UPG2PanelMenuFriendsInvite::GetTickedIds() const
+{
+	TArray<FString> Ids;
+	for (const UPG2FramePGFriendsInvite* Row : Rows)
+	{
+		if (Row->IsTicked())
+			Ids.Add(Row->GetId());
+	}
+	return Ids;
+}
+
+void UPG2PanelMenuFriendsInvite::Toggle(UPG2FramePGFriendsInvite& Row)
+{
+	if (Row.IsTicked() || GetTickedIds().Num() < MostInvitations)
+		Row.SetTicked(!Row.IsTicked());
+	if (GetTickedIds().IsEmpty())
+		InviteButton->Disable();
+	else
+		InviteButton->Enable();
+}
+
+void UPG2PanelMenuFriendsInvite::TickAll()
+{
+	for (UPG2FramePGFriendsInvite* Row : Rows)
+	{
+		if (!Row->IsTicked())
+			Toggle(*Row);
+	}
+}
+
+void UPG2PanelMenuFriendsInvite::Invite()
+{
+	constexpr uint8 FriendsInvited = 137;
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
+	const auto OnSent = [this](bool bSuccess)
+	{
+		for (UPG2FramePGFriendsInvite* Row : Rows)
+		{
+			if (bSuccess && Row->IsTicked())
+				Toggle(*Row);
+		}
+		HintText->SetText(FriendsUI::GetText(bSuccess ? TEXT("FRINVITED") : TEXT("FRNOTINVITED")));
+	};
+	if (UPG2ControllerGameEvents* Events = Game.GetControllerGameEvents())
+		Events->SendEvent(FriendsInvited);
+	Game.GetControllerServer()->GetFriendsManager()->InviteFriends(
+		ESocialServiceType::SST_Facebook, GetTickedIds(), FOnSocialInvites::CreateWeakLambda(this, OnSent));
+}

@@ -1,0 +1,240 @@
+#include "Social/PG2PanelMenuFriendsList.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
+#include "Controls/PG2ControlTimer.h"
+#include "Events/EventRewards.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "MenuHUD/PG2MenuPanel.h"
+#include "Online/PG2FightInvitationManager.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2CustomDataManager.h"
+#include "ServerData/PG2FriendsManager.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2ControllerFriends.h"
+
+namespace
+{
+UTWHUDTextBox* MakeText(UTWHUDObject* Parent, const TCHAR* Area, const FString& Text = FString())
+{
+	return UTWHUDTextBox::Create(Parent, Area, Text, UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+}
+}
+
+UPG2FramePGFriends* UPG2FramePGFriends::Create(UTWHUDObject* Parent, int32 Index)
+{
+	constexpr FLinearColor Ground(0.02f, 0.03f, 0.06f, 0.85f), Chosen(0.811f, 0.592f, 0.204f, 0.35f);
+	UPG2FramePGFriends* Row = NewObject<UPG2FramePGFriends>();
+	Row->Init(Parent, TEXT("area_player_frame"));
+	UPG2ControlRectangle::Create(Row, NAME_None, Ground)->SetSize(Row->GetSize());
+	Row->Highlight = UPG2ControlRectangle::Create(Row, NAME_None, Chosen);
+	Row->Highlight->SetSize(Row->GetSize());
+	Row->Highlight->SetActive(false);
+	Row->Avatar = UPG2ControlPlayerAvatar::Create(Row, TEXT("area_icon_frame_avatar"));
+	Row->NameText = MakeText(Row, TEXT("area_text_name_of_player"));
+	MakeText(Row, TEXT("area_text_player_frame_lvl"), FriendsUI::GetText(TEXT("FRLVL")));
+	Row->LevelText = MakeText(Row, TEXT("area_text_player_frame_count_of_level"));
+	UTWHUDButton* Touch = UTWHUDButton::Create(Row);
+	Touch->SetSize(Row->GetSize());
+	Touch->bAnimateOnTouch = false;
+	Touch->OnReleased.AddWeakLambda(Row, [Row](UTWHUDButton*) { Row->OnClicked.ExecuteIfBound(Row->AccountId); });
+	const UTWHUDObject* Gap = UTWHUDObject::Create(Row, TEXT("area_distance_Between_player_frames"));
+	Row->SetPosition({0.0f, (Row->GetSize().Y + Gap->GetSize().Y) * static_cast<float>(Index)});
+	return Row;
+}
+
+void UPG2FramePGFriends::SetFriend(const FPG2ServerAccount& Friend)
+{
+	const UPG2CustomDataManager& Data =
+		*Owner->GetGameInstance<UPG2GameInstance>()->GetControllerServer()->GetCustomDataManager();
+	AccountId = Friend.AccountId;
+	NameText->SetText(Friend.Name);
+	// Without data the manager would tell the player's own level.
+	LevelText->SetText(Friend.AppData ? FString::FromInt(Data.GetLevel(Friend.AppData)) : FString());
+	Avatar->SetPlayer(AccountId, Friend.AppData ? Data.GetAvatar(Friend.AppData) : FString());
+}
+
+void UPG2FramePGFriends::SetSelected(bool bSelected)
+{
+	Highlight->SetActive(bSelected);
+}
+
+UPG2PanelMenuFriendsList* UPG2PanelMenuFriendsList::Create(UTWHUDObject* Parent)
+{
+	UPG2PanelMenuFriendsList* Panel = NewObject<UPG2PanelMenuFriendsList>();
+	Panel->Init(Parent);
+	Panel->SetSize(Parent->GetSize());
+	Panel->Build();
+	return Panel;
+}
+
+UPG2GameInstance& UPG2PanelMenuFriendsList::GetGame() const
+{
+	return *Owner->GetGameInstance<UPG2GameInstance>();
+}
+
+UPG2ControllerFriends& UPG2PanelMenuFriendsList::GetFriends() const
+{
+	return *GetGame().GetFriendsController();
+}
+
+void UPG2PanelMenuFriendsList::Build()
+{
+	MakePlayerArea();
+	MakeGiftArea();
+	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_player_list_frame"), false, 0.3f);
+	EmptyText = UTWHUDTextBox::Create(this, TEXT("area_player_list_frame"), FriendsUI::GetText(TEXT("NO_FRIENDS_YET")),
+		UPG2HUDAssets::Get()->FontHandle72, true, TBA_Centered);
+	GetFriends().FriendProfileLoadedEvent.AddUObject(this, &UPG2PanelMenuFriendsList::OnProfileLoaded);
+}
+
+void UPG2PanelMenuFriendsList::MakePlayerArea()
+{
+	PlayerArea = UTWHUDObject::Create(this);
+	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(PlayerArea, TEXT("area_player_send_frame")));
+	Avatar = UPG2ControlPlayerAvatar::Create(PlayerArea, TEXT("area_icon_avatar"));
+	NameText = MakeText(PlayerArea, TEXT("area_text_player"));
+	LevelText = MakeText(PlayerArea, TEXT("area_text_wld"));
+	RecordText = MakeText(PlayerArea, TEXT("area_text_record"));
+	GiftButton = UPG2ControlButtonRhomboid::Create(
+		PlayerArea, TEXT("area_btn_send_gift"), FriendsUI::GetText(TEXT("FRSENDGIFT")));
+	GiftButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			PlayerArea->SetActive(false);
+			GiftArea->SetActive(true);
+			RefreshGifts();
+		});
+	FightButton =
+		UPG2ControlButtonRhomboid::Create(PlayerArea, TEXT("area_btn_fight"), FriendsUI::GetText(TEXT("FRFIGHT")));
+	FightButton->SetColor(PaletteRed);
+	FightButton->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{ CastChecked<APG2HUD>(Owner)->GetFightInvitationManager()->ChallengeFriend(SelectedId); });
+}
+
+void UPG2PanelMenuFriendsList::MakeGiftArea()
+{
+	constexpr const TCHAR* Buttons[] = {
+		TEXT("area_btn_send_1"), TEXT("area_btn_send_2"), TEXT("area_btn_gift_send_3")};
+	GiftArea = UTWHUDObject::Create(this);
+	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(GiftArea, TEXT("area_send_frame")));
+	for (int32 Index = 0; Index < UPG2ControllerFriends::GiftCount; ++Index)
+	{
+		const FString Number = FString::FromInt(Index + 1);
+		GiftIcons.Add(UTWHUDImage::Create(GiftArea, *(TEXT("area_icon_gift_send_") + Number)));
+		GiftTexts.Add(MakeText(GiftArea, *(TEXT("area_text_gift_send_") + Number)));
+		GiftButtons.Add(UPG2ControlButtonRhomboid::Create(
+			GiftArea, Buttons[Index], FriendsUI::GetText(TEXT("FRSENDSIMPLE"))));
+		GiftButtons.Last()->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { SendGift(Index); });
+	}
+	GiftTimer = UPG2ControlTimer::Create(
+		this, TEXT("area_text_you_can_send"), FLinearColor::White, false, TBA_Centered, 0.0f);
+	GiftTimer->SetPrefix(FriendsUI::GetText(TEXT("NEXT_GIFTS_IN")) + TEXT(" "));
+}
+
+void UPG2PanelMenuFriendsList::OnShow()
+{
+	OnHide();
+	GetGame().GetControllerServer()->GetFriendsManager()->RequestFriendsList(
+		FOnFriendsList::CreateUObject(this, &UPG2PanelMenuFriendsList::OnFriendsReceived));
+	GiftTimer->SetTime(static_cast<float>(GetFriends().GetGiftsRotationTimeLeft()));
+	GiftTimer->Resume();
+}
+
+void UPG2PanelMenuFriendsList::OnHide()
+{
+	SelectedId = 0;
+	SelectedProfile = nullptr;
+	PlayerArea->SetActive(false);
+	GiftArea->SetActive(false);
+	for (UPG2FramePGFriends* Row : Rows)
+		Row->Destroy();
+	Rows.Empty();
+	EmptyText->SetActive(true);
+}
+
+void UPG2PanelMenuFriendsList::OnFriendsReceived(
+	const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess)
+{
+	if (!bSuccess)
+		return;
+	for (const auto& [AccountId, Friend] : Friends)
+	{
+		UPG2FramePGFriends* Row = UPG2FramePGFriends::Create(ListBox->ScrollArea, Rows.Num());
+		Row->SetFriend(*Friend);
+		Row->OnClicked.BindUObject(this, &UPG2PanelMenuFriendsList::Select);
+		Rows.Add(Row);
+	}
+	EmptyText->SetActive(Rows.IsEmpty());
+	if (Rows.IsEmpty())
+		return;
+	ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Rows.Last()->GetPosition().Y + Rows.Last()->GetSize().Y});
+	Select(Rows[0]->GetAccountId());
+}
+
+void UPG2PanelMenuFriendsList::Select(int32 AccountId)
+{
+	const TSharedPtr<FServerAccount> Friend =
+		GetGame().GetControllerServer()->GetFriendsManager()->FindFriend(AccountId);
+	if (!Friend)
+		return;
+	const UPG2CustomDataManager& Data = *GetGame().GetControllerServer()->GetCustomDataManager();
+	SelectedId = AccountId;
+	SelectedProfile = nullptr;
+	for (UPG2FramePGFriends* Row : Rows)
+		Row->SetSelected(Row->GetAccountId() == AccountId);
+	PlayerArea->SetActive(true);
+	GiftArea->SetActive(false);
+	Avatar->SetPlayer(AccountId, Friend->AppData ? Data.GetAvatar(Friend->AppData) : FString());
+	NameText->SetText(Friend->Name);
+	LevelText->SetText(Friend->AppData ? FriendsUI::GetText(TEXT("LEVEL"), Data.GetLevel(Friend->AppData)) : FString());
+	RecordText->SetText(FString());
+	GiftButton->Disable();
+	FightButton->SetActive(GetGame().GetControllerOnlineSettings()->GetBool(
+							   TEXT("FriendsMultiplayerEnabled"), TEXT("KelpMultiplayerServerConfig"))
+		&& !GetGame().GetIsLowEndDevice());
+	GetFriends().RequestFriendProfile(AccountId);
+}
+
+void UPG2PanelMenuFriendsList::OnProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
+{
+	const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
+	if (AccountId != SelectedId || !Fighter)
+		return;
+	SelectedProfile = Profile;
+	const auto& Record = Fighter->BasicInfo.Record;
+	RecordText->SetText(FString::Printf(TEXT("%d - %d - %d"), Record.Wins, Record.Losses, Record.Draws));
+	if (GetFriends().CanSendGift(AccountId))
+		GiftButton->Enable();
+}
+
+void UPG2PanelMenuFriendsList::RefreshGifts()
+{
+	const TArray<FString> Gifts = GetFriends().GetGiftList();
+	for (int32 Index = 0; Index < GiftButtons.Num(); ++Index)
+	{
+		const FString Gift = Gifts.IsValidIndex(Index) ? Gifts[Index] : FString();
+		GiftIcons[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(GetRewardPicture(Gift)), false, true);
+		GiftTexts[Index]->SetText(GetRewardCaption(Gift));
+		if (GetFriends().IsGiftSent(Index) || !GetFriends().CanSendGift(SelectedId))
+			GiftButtons[Index]->Disable();
+		else
+			GiftButtons[Index]->Enable();
+	}
+}
+
+void UPG2PanelMenuFriendsList::SendGift(int32 Index)
+{
+	if (GetFriends().SendGift(SelectedProfile, Index, TEXT("friends_list")))
+		Select(SelectedId);
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "HUD/TWHUDObject.h"
+#include "PG2PanelMenuFriendsList.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UPG2ControlPlayerAvatar;
+class UPG2ControlRectangle;
+class UPG2ControlStandardScrollbox;
+class UPG2ControlTimer;
+class UPG2ControllerFriends;
+class UPG2GameInstance;
+class UPG2PlayerProfile;
+class UTWHUDImage;
+class UTWHUDTextBox;
+struct FPG2ServerAccount;
+
+/** A friend's line: picture, name and level. */
+UCLASS()
+class UPG2FramePGFriends : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2FramePGFriends* Create(UTWHUDObject* Parent, int32 Index);
+
+	TDelegate<void(int32 AccountId)> OnClicked;
+
+	void SetFriend(const FPG2ServerAccount& Friend);
+	int32 GetAccountId() const { return AccountId; }
+	void SetSelected(bool bSelected);
+
+private:
+	// clang-format off
+	UPROPERTY() UPG2ControlRectangle* Highlight;
+	UPROPERTY() UPG2ControlPlayerAvatar* Avatar;
+	UPROPERTY() UTWHUDTextBox* NameText;
+	UPROPERTY() UTWHUDTextBox* LevelText;
+	// clang-format on
+	int32 AccountId = 0;
+};
+
+/** The player's friends as the server knows them. One of them can be looked at, fought, and given something. */
+UCLASS()
+class UPG2PanelMenuFriendsList : public UTWHUDObject
+{
+	GENERATED_BODY()
+
+public:
+	static UPG2PanelMenuFriendsList* Create(UTWHUDObject* Parent);
+
+	void OnShow();
+	void OnHide();
+
+private:
+	// clang-format off
+	UPROPERTY() UPG2ControlStandardScrollbox* ListBox;
+	UPROPERTY() TArray<UPG2FramePGFriends*> Rows;
+	UPROPERTY() UTWHUDTextBox* EmptyText;
+	/** What there is to know of the chosen friend. */
+	UPROPERTY() UTWHUDObject* PlayerArea;
+	UPROPERTY() UPG2ControlPlayerAvatar* Avatar;
+	UPROPERTY() UTWHUDTextBox* NameText;
+	UPROPERTY() UTWHUDTextBox* LevelText;
+	UPROPERTY() UTWHUDTextBox* RecordText;
+	UPROPERTY() UPG2ControlButtonRhomboid* FightButton;
+	UPROPERTY() UPG2ControlButtonRhomboid* GiftButton;
+	/** The gifts of the day, in the same place. */
+	UPROPERTY() UTWHUDObject* GiftArea;
+	UPROPERTY() TArray<UTWHUDImage*> GiftIcons;
+	UPROPERTY() TArray<UTWHUDTextBox*> GiftTexts;
+	UPROPERTY() TArray<UPG2ControlButtonRhomboid*> GiftButtons;
+	UPROPERTY() UPG2ControlTimer* GiftTimer;
+	/** Null until it has come. */
+	UPROPERTY() UPG2PlayerProfile* SelectedProfile;
+	// clang-format on
+	int32 SelectedId = 0;
+
+	UPG2GameInstance& GetGame() const;
+	UPG2ControllerFriends& GetFriends() const;
+	void Build();
+	void MakePlayerArea();
+	void MakeGiftArea();
+	void OnFriendsReceived(const TMap<int32, TSharedPtr<FPG2ServerAccount>>& Friends, bool bSuccess);
+	void Select(int32 AccountId);
+	void OnProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
+	void RefreshGifts();
+	void SendGift(int32 Index);
+};

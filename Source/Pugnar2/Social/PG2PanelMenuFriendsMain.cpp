@@ -1,0 +1,90 @@
+#include "Social/PG2PanelMenuFriendsMain.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlNavigationBar.h"
+#include "Core/Config/ConfigCache.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "MenuHUD/PG2HUD.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Social/FriendsUI.h"
+#include "Social/PG2PanelMenuFriendsInvite.h"
+#include "Social/PG2PanelMenuFriendsList.h"
+
+static constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+
+static bool CanInvite(const UPG2GameInstance& Game)
+{
+	const TCHAR* const Key = TEXT("FacebookFriendsInvitationsEnabled");
+	bool bEnabled = true;
+	GConfig->GetBool(TEXT("ControllerServer.Friends"), Key, bEnabled, GGameIni);
+	return Game.GetControllerOnlineSettings()->GetBool(Key, TEXT("KELP.Configurations"), bEnabled);
+}
+
+void UPG2PanelMenuFriendsMain::Build()
+{
+	GetAssets()->FillLayoutPanelMenuFriendsMain(LayoutsArray);
+	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
+	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	const FString FriendsTab = FriendsUI::GetText(TEXT("FRFRIENDS"));
+	const FString InviteTab = CanInvite(*GetGameInstance()) ? FriendsUI::GetText(TEXT("INVITE")) : FString();
+	TabBar = UPG2ControlNavigationBar::Create(this, FriendsTab, InviteTab);
+	TabBar->OnTabChanged.AddWeakLambda(
+		this, [this, InviteTab](FName Tab) { ShowTab(Tab.ToString() == InviteTab); });
+	FriendsListPanel = UPG2PanelMenuFriendsList::Create(this);
+	InvitePanel = UPG2PanelMenuFriendsInvite::Create(this);
+	MakeBackButton(TEXT("area_icon_button_back"));
+	LoginButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_google_play_loguot_login"), FString());
+	LoginButton->SetColor(PaletteDarkGrey);
+	LoginButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnLoginClicked(); });
+	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
+		Server->OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshLoginButton(); });
+}
+
+void UPG2PanelMenuFriendsMain::ShowTab(bool bInvite)
+{
+	TabBar->Select(*FriendsUI::GetText(bInvite ? TEXT("INVITE") : TEXT("FRFRIENDS")));
+	FriendsListPanel->SetActive(!bInvite);
+	InvitePanel->SetActive(bInvite);
+	if (bInvite)
+		InvitePanel->OnShow();
+	else
+		FriendsListPanel->OnShow();
+}
+
+void UPG2PanelMenuFriendsMain::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	RefreshLoginButton();
+	ShowFriendsTab();
+}
+
+void UPG2PanelMenuFriendsMain::OnHide()
+{
+	FriendsListPanel->OnHide();
+	InvitePanel->OnHide();
+}
+
+void UPG2PanelMenuFriendsMain::RefreshLoginButton()
+{
+	const UPG2ControllerServer& Server = *GetGameInstance()->GetControllerServer();
+	const ESocialServiceState State = Server.GetSocialServiceState(Facebook);
+	const TCHAR* const Key =
+		State == ESocialServiceState::ESSS_LoggedIn ? TEXT("LOG_OUT_FB_FRIENDS") : TEXT("LOG_IN_FB_FRIENDS");
+	LoginButton->SetActive(State != ESocialServiceState::ESSS_NotAvailable);
+	LoginButton->SetCaption(FText::FromStringTable(TEXT("CAREER"), Key).ToString());
+}
+
+void UPG2PanelMenuFriendsMain::OnLoginClicked()
+{
+	UPG2ControllerServer& Server = *GetGameInstance()->GetControllerServer();
+	if (!Server.IsCheckedIn())
+		return;
+	if (Server.IsLoggedIn(Facebook))
+		Server.LogOut(Facebook);
+	else
+		Server.LogIn(Facebook);
+}

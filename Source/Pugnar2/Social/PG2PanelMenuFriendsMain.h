@@ -1,0 +1,36 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelMenuFriendsMain.generated.h"
+
+class UPG2ControlButtonRhomboid;
+class UPG2ControlNavigationBar;
+class UPG2PanelMenuFriendsInvite;
+class UPG2PanelMenuFriendsList;
+
+/** The screen of friends for games without the newer one: those who play, and those who could be invited. */
+UCLASS()
+class UPG2PanelMenuFriendsMain : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void OnHide() override;
+
+	void ShowFriendsTab() { ShowTab(false); }
+	void ShowInviteTab() { ShowTab(true); }
+
+private:
+	// clang-format off
+	UPROPERTY() UPG2ControlNavigationBar* TabBar;
+	UPROPERTY() UPG2PanelMenuFriendsList* FriendsListPanel;
+	UPROPERTY() UPG2PanelMenuFriendsInvite* InvitePanel;
+	UPROPERTY() UPG2ControlButtonRhomboid* LoginButton;
+	// clang-format on
+
+	void ShowTab(bool bInvite);
+	void RefreshLoginButton();
+	void OnLoginClicked();
+};
