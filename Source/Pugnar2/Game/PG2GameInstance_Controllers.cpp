@@ -71,7 +71,7 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("ControllerSales"), ToCome},
 	{TEXT("ControllerSegmentation")},
 	{TEXT("ControllerProfileInfo"), TEXT("ControllerNewProfileInfoClass")},
-	{TEXT("ControllerAvatars"), ToCome},
+	{TEXT("ControllerAvatars")},
 	{TEXT("ControllerDeeplinks")},
 	{TEXT("ControllerGameEvents")},
 	{TEXT("ControllerTimedEvents")},
@@ -91,7 +91,7 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("ControllerTournaments")},
 	{TEXT("ControllerNewsBarWidgets"), TEXT("ControllerNewsBarWidgetsClass")},
 	{TEXT("ControllerPushNotifications")},
-	{TEXT("ControllerAppleID"), ToCome},
+	{TEXT("ControllerAppleID")},
 
 	{TEXT("FighterCreatorStatsManager")},
 	{TEXT("FriendsController")},
