@@ -1,5 +1,6 @@
 #include "OnlineSharingExtendedFacebook.h"
 
+#include "Core/Log.h"
 #include "OnlineGraphRequestExtendedFacebook.h"
 #include "OnlineIdentityExtendedFacebook.h"
 #include "WeakCallback.h"

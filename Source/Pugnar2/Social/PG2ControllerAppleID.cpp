@@ -1,5 +1,6 @@
 #include "Social/PG2ControllerAppleID.h"
 
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Online/OnlineIdentity.h"

@@ -69,7 +69,7 @@ public:
 	UPROPERTY() UPG2Image* RewardImageRef;
 	UPROPERTY() UPG2TextBlock* RewardDescriptionTextRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* AddFriendButtonRef;
-	UPROPERTY() UPG2RhomboidButtonWidget* ReturnFavorButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWithIconWidget* ReturnFavorButtonRef;
 	// clang-format on
 
 	void SetGift(const FPG2GiftData& Gift);

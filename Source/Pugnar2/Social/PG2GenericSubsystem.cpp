@@ -1,6 +1,7 @@
 #include "Social/PG2GenericSubsystem.h"
 
 #include "Core/Config/ConfigCache.h"
+#include "Core/Log.h"
 #include "Online/OnlineAchievements.h"
 #include "Online/OnlineFriends.h"
 #include "Online/OnlineIdentity.h"
