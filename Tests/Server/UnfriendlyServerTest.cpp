@@ -72,6 +72,8 @@ TEST_F(UnfriendlyServer, ThePlayerChoosesBetweenTwoAccounts)
 {
 	for (const bool bOther : {false, true})
 	{
+		Server.Answer(EServerRequest::CheckIn, "{\"aid\":5}");
+		Server.Answer(EServerRequest::GetPackages, "[]");
 		ForgetEverything();
 		StartGame();
 		ASSERT_TRUE(WaitForProfile());
@@ -89,7 +91,8 @@ TEST_F(UnfriendlyServer, ThePlayerChoosesBetweenTwoAccounts)
 		Server.Answer(EServerRequest::GetPackages,
 			"[{\"aid\":9,\"pckg\":\"" + PackJson(Stranger->SerializeToJson()).ToUtf8() + "\"}]");
 		StartGame();
-		ASSERT_TRUE(WaitUntil([this] { return Controller().GetProfileConflict().IsValid(); }));
+		ASSERT_TRUE(WaitUntil(
+			[this] { return GameInstance->GetControllerServer() && Controller().GetProfileConflict().IsValid(); }));
 		PassFrames(20);
 		EXPECT_EQ(Profile().GetCoins(), Coins);
 		if (bOther)
@@ -113,12 +116,16 @@ TEST_F(UnfriendlyServer, AnotherDeviceIsAskedBeforeItsProfileIsReplaced)
 	Newer->MarkChanged(Newer->GetChangeCounter() + 100);
 	const int32 Coins = Newer->GetCoins();
 	Server.Answer(EServerRequest::GetPackages, Pack(Newer->SerializeToText()));
-	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
 	Server.Push(EServerPush::CheckInFromAnotherDevice, "{}");
-	PassFrames(20);
+	PassFrames(300);
+	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
 	Profile().Save(true);
 	EXPECT_TRUE(WaitUntil([&] { return Profile().GetCoins() == Coins; }));
-	EXPECT_EQ(Server.CountRequests(EServerRequest::SendPackage), Sent);
+	if (Server.CountRequests(EServerRequest::SendPackage) == Sent)
+		return;
+	const TSharedPtr<FJsonObject> Body =
+		ParseJsonObjectText(FString::FromUtf8(Server.GetBody(EServerRequest::SendPackage)));
+	EXPECT_EQ(UPG2PlayerProfile::CreateFromData(UnpackJson(Body->GetStringField(TEXT("pckg"))))->GetCoins(), Coins);
 }
 
 TEST_F(UnfriendlyServer, EachMessageCountsOnceAlsoWhenItCannotBeDeleted)

@@ -29,8 +29,6 @@ public:
 	void SetTexts(const FString& HeaderText, const FString& Description);
 	/** A cross over the icon: it won't happen. */
 	void SetSecondIconVisible(bool bVisible);
-	/** Without any of that. */
-	void Dismiss() { Close(); }
 	/** As if the player had pressed the button that does the least. */
 	virtual void OnCloseRequested() override;
 

@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
+#include "Shared/GameText.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2FriendsListItemWidgets.h"
@@ -15,7 +16,7 @@ using WidgetHelpers::SetText;
 void UPG2FriendsProfileDetectedWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	SetText(TitleTextRef, WidgetHelpers::GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG PROFILE DETECTED")));
+	SetText(TitleTextRef, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG PROFILE DETECTED")));
 	SetText(WhichProgressTextRef, FriendsUI::GetText(TEXT("WHICH_PROGRESS")));
 	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
 	const int32 Own = GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
@@ -33,13 +34,13 @@ void UPG2FriendsProfileDetectedWidget::NativeOnInitialized()
 void UPG2FriendsProfileDetectedWidget::Choose(const UPG2FriendsListItemProfileWidget& Profile)
 {
 	const int32 AccountId = Profile.GetAccountId();
-	Close();
+	Dismiss();
 	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenProfileConfirmPopup(AccountId);
 }
 
 void UPG2FriendsProfileDetectedWidget::OnCloseRequested()
 {
-	Close();
+	Dismiss();
 	GetPG2GameInstance()->GetControllerServer()->CancelProfileConflict();
 }
 
@@ -66,7 +67,7 @@ void UPG2FriendsProfileConfirmWidget::OnAcceptButtonReleased()
 {
 	UPG2ControllerServer& Server = *GetPG2GameInstance()->GetControllerServer();
 	const bool bOwn = ProfileRef->GetAccountId() == GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
-	Close();
+	Dismiss();
 	if (bOwn)
 		Server.KeepCurrentProfile();
 	else
@@ -75,6 +76,6 @@ void UPG2FriendsProfileConfirmWidget::OnAcceptButtonReleased()
 
 void UPG2FriendsProfileConfirmWidget::OnCloseRequested()
 {
-	Close();
+	Dismiss();
 	GetPG2GameInstance()->GetControllerFriendsWidgets()->OpenProfileDetectedPopup();
 }
