@@ -5,7 +5,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Controls/PG2ControlTimer.h"
-#include "Events/EventRewards.h"
+#include "Controls/RewardLook.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -224,8 +224,9 @@ void UPG2PanelMenuFriendsList::RefreshGifts()
 	for (int32 Index = 0; Index < GiftButtons.Num(); ++Index)
 	{
 		const FString Gift = Gifts.IsValidIndex(Index) ? Gifts[Index] : FString();
-		GiftIcons[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(GetRewardPicture(Gift)), false, true);
-		GiftTexts[Index]->SetText(GetRewardCaption(Gift));
+		const FRewardLook Look = FRewardLook::Find(Gift, nullptr);
+		GiftIcons[Index]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(Look.SmallIcon), false, true);
+		GiftTexts[Index]->SetText(Look.GetCaption());
 		if (GetFriends().IsGiftSent(Index) || !GetFriends().CanSendGift(SelectedId))
 			GiftButtons[Index]->Disable();
 		else
