@@ -15,7 +15,7 @@
 namespace
 {
 constexpr const char* Usage =
-	"Sparring [--seeds 20] [--chapters 3] [--tiers 02] [--stages 7] [--stats 65] [--fit PERCENT] [--jobs 4] "
+	"Sparring [--seeds 20] [--chapters 123] [--tiers 01] [--stages 7] [--stats 65] [--fit PERCENT] [--jobs 4] "
 	"[--details]\n"
 	"Boxes against the first opponent of each of the stages' tiers and tells how many of 100 fights are won.\n"
 	"The player's boxer has these statistics or, with --fit, that part of the mean of his opponent's.\n";
@@ -23,8 +23,8 @@ constexpr const char* Usage =
 struct FOptions
 {
 	int32 Seeds = 20;
-	int32 Chapters = 3;
 	int32 Stages = 7;
+	std::string Chapters = "123";
 	/** 0 to 2: the fights before the main one, the main one, and those after it. */
 	std::string Tiers = "01";
 	int32 Stats = 65;
@@ -38,7 +38,7 @@ struct FOptions
 		{
 			const char* Name;
 			int32& Value;
-		} Numbers[] = {{"--seeds", Seeds}, {"--chapters", Chapters}, {"--stages", Stages}, {"--stats", Stats},
+		} Numbers[] = {{"--seeds", Seeds}, {"--stages", Stages}, {"--stats", Stats},
 			{"--fit", Fit}, {"--jobs", Jobs}};
 		for (int Index = 1; Index < Count; ++Index)
 		{
@@ -50,9 +50,9 @@ struct FOptions
 			}
 			if (++Index >= Count)
 				return false;
-			if (Name == "--tiers")
+			if (Name == "--tiers" || Name == "--chapters")
 			{
-				Tiers = Arguments[Index];
+				(Name == "--tiers" ? Tiers : Chapters) = Arguments[Index];
 				continue;
 			}
 			bool bKnown = false;
@@ -124,8 +124,9 @@ std::string MeasureRow(FSparringHall& Hall, const FRow& Row, const FOptions& Opt
 std::vector<FRow> FindRows(const FSparringHall& Hall, const FOptions& Options)
 {
 	std::vector<FRow> Rows;
-	for (int32 Chapter = 0; Chapter < Options.Chapters; ++Chapter)
+	for (const char Digit : Options.Chapters)
 	{
+		const int32 Chapter = Digit - '1';
 		for (int32 Stage = 0; Stage < FMath::Min(Hall.GetStageCount(Chapter), Options.Stages); ++Stage)
 		{
 			for (const char Tier : Options.Tiers)

@@ -56,13 +56,17 @@ void APG2Arena::Tick(float DeltaSeconds)
 {
 	constexpr float RopeDistance = 291.0f;
 	constexpr float LeastRoom = 100.0f;
+	constexpr float FarOutside = 300.0f;
 	Super::Tick(DeltaSeconds);
 	const APlayerController* Player = GetWorld()->GetFirstPlayerController();
 	if (!Player || !Player->PlayerCameraManager)
 		return;
 	const FVector Eye = Player->PlayerCameraManager->GetCameraLocation() - GetActorLocation();
 	for (UStaticMeshComponent* Side : Ropes)
-		Side->SetVisibility(FMath::Abs((Eye | Side->GetForwardVector()) - RopeDistance) >= LeastRoom);
+	{
+		const float Outside = (Eye | Side->GetForwardVector()) - RopeDistance;
+		Side->SetVisibility(Outside < -LeastRoom || Outside > FarOutside);
+	}
 }
 
 UStaticMeshComponent* APG2Arena::AddThing(const TCHAR* Name, const TCHAR* Mesh)
