@@ -108,6 +108,16 @@ TEST(Hit, IsParriedInTime)
 	EXPECT_EQ(Game.A->Action, EActionType::AT_AttackParryJabRight);
 }
 
+TEST(Hit, HurtsMoreWhoLeansIntoItWhileHeDoes)
+{
+	FRingFixture Game;
+	Game.A->MultiSetAction(EActionType::AT_AttackHookLeftHead);
+	Game.B->OnTouchDrag(FVector(1.0f, 0.0f, 2.0f));
+	EXPECT_GT(Game.B->ParrySide, 0.0f);
+	Game.B->OnTouchDrag(FVector(0.0f, 0.0f, 2.0f));
+	EXPECT_EQ(Game.B->ParrySide, 0.0f);
+}
+
 TEST(Hit, MissesTireAndEndTheCombo)
 {
 	FRingFixture Game;

@@ -97,6 +97,19 @@ TEST(MovingBodies, PerformSpecialMoves)
 	EXPECT_EQ(Game.A->FightStatistic.SuccesfulSpecialMoves, 1);
 }
 
+TEST(MovingBodies, FallToSpecialMoves)
+{
+	FMovingFixture Game;
+	Game.B->Health = 5.0f;
+	Game.A->ServerSetAction(EActionType::AT_AttackSpecial);
+	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownRagdoll; }));
+	EXPECT_TRUE(Game.B->FightStatistic.bFightEndedWithSpecialMove);
+	EXPECT_TRUE(Game.WaitFor([&] { return IsKnockdownSpectatorAction(Game.A->Action); }));
+	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownGetUp; }));
+	Game.B->FinishKnockdownRecovery();
+	EXPECT_FALSE(Game.B->IsInKnockdown());
+}
+
 TEST(MovingBodies, FallWhenTheyAreBeaten)
 {
 	FMovingFixture Game;
@@ -113,6 +126,10 @@ TEST(MovingBodies, FallWhenTheyAreBeaten)
 TEST(MovingBodies, StopAtTheBellAndAreFreeForTheNextRound)
 {
 	FMovingFixture Game;
+	Game.A->PrepareRound(0);
+	Game.A->MultiSetAction(EActionType::AT_ActionNone);
+	Game.A->ServerSetFocusState(true);
+	EXPECT_GT(Game.A->GetModifiers().DmgHeadPercent, 1.0f);
 	Game.Punch(EActionType::AT_AttackHookLeftHead);
 	Game.A->SetNextAction(EActionType::AT_AttackJabRightHead);
 	ASSERT_EQ(Game.A->Action, EActionType::AT_AttackHookLeftHead);
@@ -122,6 +139,7 @@ TEST(MovingBodies, StopAtTheBellAndAreFreeForTheNextRound)
 	EXPECT_TRUE(IsRoundEnd(Game.B->Action));
 
 	Game.A->PrepareRound(1);
+	EXPECT_EQ(Game.A->GetModifiers().DmgHeadPercent, 1.0f);
 	Game.A->SetNextAction(EActionType::AT_GreetingPlayer06);
 	EXPECT_EQ(Game.A->Action, EActionType::AT_GreetingPlayer06);
 }

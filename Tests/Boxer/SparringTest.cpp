@@ -73,6 +73,26 @@ TEST_F(Sparring, TwoMindsFight)
 	}
 }
 
+TEST_F(Sparring, TheComputerParries)
+{
+	Game.Opponent->AILoadProfile(TEXT("Core=5; Aggression=2; Parry=10; PerfectParry=10"), false);
+	Game.Opponent->AISetMode(EAIMode::AILM_Play, true);
+	int32 Parried = 0;
+	for (float Time = 0.0f; Time < 40.0f; Time += Step)
+	{
+		if (FMath::Fmod(Time, 1.2f) < Step)
+		{
+			Game.Boxer->ServerSetAction(EActionType::AT_AttackHookLeftHead);
+			Game.Boxer->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
+		}
+		Game.Tick(Step, Step);
+		Game.Boxer->ChangeHealth(false, Game.Boxer->TotalHealth);
+		Game.Opponent->ChangeHealth(false, Game.Opponent->TotalHealth);
+		Parried = Game.Opponent->PerfectBlocks;
+	}
+	EXPECT_GE(Parried, 3);
+}
+
 TEST_F(Sparring, PunchesTireOneAndFellTheOther)
 {
 	float LeastStamina = Game.Boxer->TotalStamina;
@@ -88,6 +108,47 @@ TEST_F(Sparring, PunchesTireOneAndFellTheOther)
 	EXPECT_TRUE(Game.Opponent->bKnockedDown);
 	EXPECT_GT(Time, 10.0f);
 	EXPECT_LT(LeastStamina, 0.8f * Game.Boxer->TotalStamina);
+}
+
+TEST_F(Sparring, GoesTheSameWayAtAnyFrameRate)
+{
+	TArray<int32> Punches;
+	TArray<float> Damage;
+	TArray<float> Stamina;
+	for (const float FramesPerSecond : {30.0f, 60.0f, 120.0f})
+	{
+		FMath::RandInit(1);
+		for (APG2BoxerFight* Boxer : {Game.Boxer, Game.Opponent})
+		{
+			Boxer->PrepareRound(0);
+			Boxer->MultiSetAction(EActionType::AT_ActionNone);
+			Boxer->FightStatistic = FFightStatistic();
+		}
+		const float Frame = 1.0f / FramesPerSecond;
+		float NextPunch = 0.5f;
+		for (float Time = 0.0f; Time < 15.0f; Time += Frame)
+		{
+			if (Time >= NextPunch)
+			{
+				NextPunch += 0.9f;
+				Game.Boxer->ServerSetAction(EActionType::AT_AttackHookLeftHead);
+				Game.Boxer->ServerSetAction(EActionType::AT_AttackHookLeftHead, IE_Released);
+			}
+			Game.Tick(Frame, Frame);
+			// Whether a boxer is dazed now or a punch later is a matter of luck.
+			Game.Opponent->ChangeConsciousness(false, Game.Opponent->MaxConsciousness);
+		}
+		Punches.Add(Game.Boxer->FightStatistic.PunchLanded);
+		Damage.Add(static_cast<float>(Game.Boxer->FightStatistic.DealedDamage) / static_cast<float>(Punches.Last()));
+		Stamina.Add(Game.Boxer->Stamina / Game.Boxer->TotalStamina);
+	}
+	for (int32 Rate = 1; Rate < Damage.Num(); ++Rate)
+	{
+		// One punch more or less may fall into the time.
+		EXPECT_NEAR(Punches[Rate], Punches[0], 1);
+		EXPECT_NEAR(Damage[Rate], Damage[0], 0.03f * Damage[0]);
+		EXPECT_NEAR(Stamina[Rate], Stamina[0], 0.1f);
+	}
 }
 
 TEST_F(Sparring, HeldPunchWaitsAndHitsHarder)

@@ -57,7 +57,7 @@ TEST(DailyTasks, CountWhatIsOpenAndPayOnce)
 	Day.Tasks->AddProgress(EType::DT_KO);
 	EXPECT_EQ(Day.GetSteps(EType::DT_KO), 0) << "it takes more stars";
 	for (int32 Step = 0; Step < 3; ++Step)
-		Deeds::Tell(Day.Game, EDeed::PunchDodged);
+		Deeds::Tell(Day.Game, EDeed::Dodged);
 	EXPECT_EQ(Day.GetSteps(EType::DT_DODGE), 2);
 	EXPECT_EQ(Day.GetSteps(EType::DT_ALL_TASKS), 0);
 	Deeds::Tell(Day.Game, EDeed::TrainingDone, 30);

@@ -63,14 +63,21 @@ TEST(Pawn, NoticesADoubleMoveOnlyWhenItIsQuick)
 {
 	FPawnFixture Game;
 	int32 Count = 0;
-	Game.Mover->OnDoubleMove.AddLambda([&Count] { ++Count; });
+	FVector Wanted;
+	Game.Mover->OnDoubleMove.AddLambda(
+		[&]
+		{
+			++Count;
+			Wanted = Game.Mover->PendingMoveInput;
+		});
 	for (const float Pause : {0.1f, 0.5f})
 	{
-		Game.Walk(FVector(1.0f, 0.0f, 0.0f), 0.1f);
+		Game.Walk(FVector(0.0f, -1.0f, 0.0f), 0.1f);
 		Game.Walk(FVector(), Pause);
-		Game.Walk(FVector(1.0f, 0.0f, 0.0f), 0.1f);
+		Game.Walk(FVector(0.0f, -1.0f, 0.0f), 0.1f);
 		Game.Walk(FVector(), 1.0f);
 		EXPECT_EQ(Count, 1);
+		EXPECT_LT(Wanted.Y, -0.5f);
 	}
 }
 

@@ -79,6 +79,28 @@ TEST(Boost, WaitsInVainOnceItIsTakenAway)
 	EXPECT_EQ(Fighter->GetModifiers().DmgJabValue, 0.0f);
 }
 
+/** The fight has taken what it gives at once; taking it away again must not turn it into its opposite. */
+TEST(Boost, CanBeUsedUp)
+{
+	UWorld* World = NewObject<UWorld>();
+	UPG2FighterProfile* Fighter = NewObject<UPG2FighterProfile>();
+	FFightModifier& Modifiers = Fighter->GetModifiers();
+	Fighter->AddBoostToProfile(EBoostEffect::EBE_HpMaxValue, false, 0.0f, 30.0f);
+	Fighter->AddBoostToProfile(EBoostEffect::EBE_StaminaMaxPercent, false, 0.0f, 0.2f);
+	Fighter->AddBoostToProfile(EBoostEffect::EBE_DmgHeadPercent, false, 0.0f, 0.5f);
+	for (FBoost& Boost : Fighter->Boosts)
+		Boost.StartEffects(World);
+	EXPECT_EQ(Modifiers.HpMaxValue, 30.0f);
+	Modifiers.HpMaxValue = 0.0f;
+	Modifiers.StaminaMaxPercent = 1.0f;
+	// That of another one, such as his focus.
+	Modifiers.DmgHeadPercent += 0.25f;
+	Fighter->RemoveAllBoosts();
+	EXPECT_EQ(Modifiers.HpMaxValue, 0.0f);
+	EXPECT_EQ(Modifiers.StaminaMaxPercent, 1.0f);
+	EXPECT_EQ(Modifiers.DmgHeadPercent, 1.25f);
+}
+
 TEST(Boost, LearnsTheKindOfTheFirstPunch)
 {
 	UWorld* World = NewObject<UWorld>();

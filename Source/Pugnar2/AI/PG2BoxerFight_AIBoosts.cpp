@@ -2,7 +2,9 @@
 
 #include "Fighter/PG2BoostOffer.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Offers/PG2ControllerBoostShop.h"
 
 // What a boxer takes into the ring, and what the fight tells about him
 // afterwards.
@@ -35,46 +37,50 @@ void APG2BoxerFight::AIPickBoosts()
 
 	TArray<FString> Wanted;
 	FighterProfile->BoostsDescription.ParseIntoArray(Wanted, TEXT(";"));
-	if (Wanted.IsEmpty())
+	UPG2ControllerBoostShop* Shop = GetGameInstance<UPG2GameInstance>()->GetBoostShopController();
+	if (Wanted.IsEmpty() && Shop)
 	{
-		const TArray<FString> All = Catalogue->GetBoostList(true);
-		const FBoostSituation Situation = GetBoostSituation();
-		FBoostOffer Offer;
-		for (const FString& BoostUID : All)
-		{
-			const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID);
-			Offer.UsefulWeights.Add(
-				Boost && Boost->EnableInFirstRound ? FBoostOffer::GetWeight(*Boost, Situation, 0) : 0);
-		}
-		const TArray<int32> Drawn = Offer.Draw();
-		if (!Drawn.IsEmpty())
-			Wanted.Add(All[Drawn[0]]);
+		// He is offered as many as the player, and takes one.
+		const TArray<FString> Offered = Shop->RandomizeBoosts(*this, 0);
+		if (!Offered.IsEmpty())
+			Wanted.Add(Offered[FMath::RandHelper(Offered.Num())]);
 	}
 	for (const FString& BoostUID : Wanted)
 		if (const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID))
 			FighterProfile->AttachBoost(*Boost);
 }
 
+void APG2BoxerFight::RecordPlayStyle()
+{
+	PlayStyle.AttackTime += TotalAttackTime;
+	PlayStyle.IdleTime += TotalIdleTime;
+	PlayStyle.ClinchTaps += ClinchTapTotal;
+	PlayStyle.ClinchTime += ClinchTime;
+	PlayStyle.Blocked += static_cast<float>(BlocksMade);
+	PlayStyle.Held += static_cast<float>(BlocksHeld);
+	PlayStyle.Avoided += static_cast<float>(FightStatistic.PerformedDodges + FightStatistic.PerformedParry);
+	PlayStyle.Parried += static_cast<float>(ParryBlocksMade);
+	PlayStyle.PerfectBlocks += static_cast<float>(PerfectBlocks);
+	PlayStyle.PerfectDodges += static_cast<float>(PerfectDodgesMade);
+	TotalAttackTime = TotalIdleTime = ClinchTapTotal = ClinchTime = 0.0f;
+	BlocksMade = BlocksHeld = ParryBlocksMade = PerfectBlocks = PerfectDodgesMade = 0;
+}
+
 void APG2BoxerFight::SummarizePlayStyle()
 {
 	const auto GetShare = [](float Part, float Whole) { return Whole > 0.0f ? Part / Whole : -1.0f; };
-	if (IsPlayerControlled() && FighterProfile)
-	{
-		const float Blocked = static_cast<float>(BlocksMade);
-		const float Avoided = static_cast<float>(FightStatistic.PerformedDodges + FightStatistic.PerformedParry);
-		const float Parried = static_cast<float>(ParryBlocksMade);
-		const float Perfect = static_cast<float>(PerfectBlocks);
-		FGhostStyle Style;
-		Style.Aggression = GetShare(TotalAttackTime, TotalAttackTime + TotalIdleTime);
-		Style.Block = GetShare(static_cast<float>(BlocksHeld) + Perfect, Blocked);
-		Style.Dodge = GetShare(2.0f * static_cast<float>(PerfectDodgesMade), Avoided);
-		Style.Parry = GetShare(Perfect, Parried);
-		Style.BlockedShare = GetShare(Blocked, Blocked + Avoided);
-		Style.AvoidedShare = GetShare(Avoided, Blocked + Avoided);
-		Style.ParriedShare = GetShare(Parried, Blocked + Avoided);
-		Style.ClinchTaps = GetShare(ClinchTapTotal, ClinchTime * 1000.0f);
-		FighterProfile->UpdateAIGhostProfile(Style);
-	}
-	TotalAttackTime = TotalIdleTime = ClinchTapTotal = ClinchTime = 0.0f;
-	BlocksMade = BlocksHeld = ParryBlocksMade = PerfectBlocks = PerfectDodgesMade = 0;
+	const FPlayStyleRecord Seen = std::exchange(PlayStyle, {});
+	if (!IsPlayerControlled() || !FighterProfile)
+		return;
+	const float Defended = Seen.Blocked + Seen.Avoided;
+	FGhostStyle Style;
+	Style.Aggression = GetShare(Seen.AttackTime, Seen.AttackTime + Seen.IdleTime);
+	Style.Block = GetShare(Seen.Held + Seen.PerfectBlocks, Seen.Blocked);
+	Style.Dodge = GetShare(2.0f * Seen.PerfectDodges, Seen.Avoided);
+	Style.Parry = GetShare(Seen.PerfectBlocks, Seen.Parried);
+	Style.BlockedShare = GetShare(Seen.Blocked, Defended);
+	Style.AvoidedShare = GetShare(Seen.Avoided, Defended);
+	Style.ParriedShare = GetShare(Seen.Parried, Defended);
+	Style.ClinchTaps = GetShare(Seen.ClinchTaps, Seen.ClinchTime * 1000.0f);
+	FighterProfile->UpdateAIGhostProfile(Style);
 }

@@ -168,7 +168,8 @@ void APG2BoxerFight::ResetStates()
 	InputLock = 0.0f;
 	Movement = EMovementType::MT_MovementNone;
 	NextAction = EActionType::AT_ActionNone;
-	bStunned = bEscapeState = bFocusActive = bKnockedDown = false;
+	bStunned = bEscapeState = bFocusActive = bKnockedDown = SpecialMoveKD = false;
+	ParrySide = 0.0f;
 }
 
 void APG2BoxerFight::ResetAnimation()

@@ -11,6 +11,7 @@
 
 class APG2BoxerFight;
 class APG2PlayerController;
+class APG2TutorialManager;
 class APG2WorldSettings;
 class UCameraShake;
 class UCurveFloat;
@@ -113,7 +114,7 @@ public:
 
 	UPROPERTY(BlueprintReadOnly)
 	APG2BoxerFight* Opponent;
-	/** 0 or 1: his place in the fight. */
+	/** 1 or -1: his place in the fight. */
 	int32 BoxerIndex = 0;
 
 	// --- His numbers
@@ -513,7 +514,6 @@ public:
 	TSubclassOf<UPG2BoxerFightSteering> SteeringTutorialTemplate;
 	UPROPERTY()
 	UPG2BoxerFightSteering* Steering;
-	bool bStage0Tutorial = false;
 	bool bParrySlomo = false;
 	bool bKnockdownHeadSoundPlayed = false;
 	float LastTickDelta = 0.0f;
@@ -537,7 +537,6 @@ public:
 	float ConsciousnessHitMultiplier = 0.0f;
 	/** A punch cost him health in this round. */
 	bool bWasHit = false;
-	bool bLastHitWasSpecialMove = false;
 	bool bStunBrokenByHit = false;
 	bool bPowerHitShown = false;
 	/** The other's last punch missed. */
@@ -835,6 +834,8 @@ public:
 	FBoostSituation GetBoostSituation() const;
 	/** Before the fight. */
 	void AIPickBoosts();
+	/** After each round. */
+	void RecordPlayStyle();
 	/** After the fight: from now on his ghost fights as he did. */
 	void SummarizePlayStyle();
 
@@ -898,6 +899,8 @@ private:
 	void NotifyStaminaState();
 	/** Scaled, held back by boosts, and softer for a dazed boxer. */
 	void AddConsciousness(float Value);
+	/** Null unless the player learns something. */
+	APG2TutorialManager* GetLesson() const;
 	/** As a boost or a rule sets it. */
 	void SetConsciousness(float Value);
 	void AddMaxHealth(float Value);
@@ -994,6 +997,22 @@ private:
 	void LowerGuardFor(float Seconds);
 	void OnBlockFreezeTimer();
 
+	/** What tells how he fights, of all rounds so far. */
+	struct FPlayStyleRecord
+	{
+		float AttackTime = 0.0f;
+		float IdleTime = 0.0f;
+		float ClinchTaps = 0.0f;
+		float ClinchTime = 0.0f;
+		float Blocked = 0.0f;
+		float Held = 0.0f;
+		float Avoided = 0.0f;
+		float Parried = 0.0f;
+		float PerfectBlocks = 0.0f;
+		float PerfectDodges = 0.0f;
+	};
+	FPlayStyleRecord PlayStyle;
+
 	// The computer's mind
 	void AIFight(float Elapsed);
 	void AIChooseStance(float Elapsed);
@@ -1064,7 +1083,8 @@ private:
 	void RegainBlockPoint();
 	void ActivatePerfectBlock();
 	void OnPerfectBlockTimeout();
-	void Freeze(FTimerHandle& Timer, float Seconds, TFunction<void()> Then = [] {});
+	void Freeze(
+		FTimerHandle& Timer, float Seconds, TFunction<void()> Then = [] {});
 	void PayForMiss(const UPG2BoxerGloveHandle* Glove);
 	void OnOpponentAttackWindow(bool bActive, bool bMissed);
 	void RecordCombo();

@@ -123,7 +123,7 @@ bool APG2BoxerFight::CanPlayActionNow(EActionType Current, EActionType Requested
 
 float APG2BoxerFight::GetNextActionDelay(EActionType NewAction) const
 {
-	if (IsRoundEnd(NewAction))
+	if (IsRoundEnd(NewAction) || IsKnockdownSpectatorAction(NewAction))
 		return Forever;
 	if (IsDodgeMove(Movement))
 		return IsAttackAction(NewAction) ? Forever : SidestepDelay;
@@ -246,6 +246,12 @@ void APG2BoxerFight::StartSyncAction(EActionType New)
 	if (!IsSpecialMoveAction(New))
 		return;
 	ChangeConsciousness(false, MaxConsciousness);
+	// What the last one gave at once, this one gives again.
+	for (UPG2BoostEffect* Effect : SpecialMoveBoost.Effects)
+	{
+		if (Effect->IsTakenAtOnce())
+			Effect->Deactivate();
+	}
 	SpecialMoveBoost.StartEffects(GetWorld());
 	bSpecialMoveRunning = true;
 	MultiPlaySoundForAction(EGameplayAction::EGA_StartPlayerSpecialMove);
@@ -310,6 +316,8 @@ void APG2BoxerFight::MultiSetAction_Implementation(EActionType NewAction)
 	const EActionType Replaced = Action;
 	Super::MultiSetAction_Implementation(NewAction);
 	AttackClock = 0.0f;
+	if (NewAction != EActionType::AT_ParryIdle)
+		ParrySide = 0.0f;
 	if (Opponent)
 		Opponent->bOpponentMissed = false;
 	if (IsActionBetween(NewAction, EActionType::AT_SyncBegin, EActionType::AT_FullBodyEnd))
@@ -363,7 +371,7 @@ void APG2BoxerFight::AnimateAction(EActionType NewAction, const FActionDescripti
 void APG2BoxerFight::StandUp()
 {
 	InputLock = 0.0f;
-	bKnockedDown = false;
+	bKnockedDown = SpecialMoveKD = false;
 	if (Opponent)
 	{
 		Opponent->InputLock = 0.0f;

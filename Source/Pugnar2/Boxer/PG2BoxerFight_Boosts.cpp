@@ -103,7 +103,7 @@ void APG2BoxerFight::ApplyOpponentModifiers(FFightModifier& Modifiers)
 	if (!Opponent)
 		return;
 	if (Take(Modifiers.ResetAllBoosts) != 0.0f && Opponent->FighterProfile)
-		Opponent->FighterProfile->ClearBoosts();
+		Opponent->FighterProfile->RemoveAllBoosts();
 	if (Modifiers.OpponentStunDurationValue != 0.0f)
 		Opponent->OpponentStunDurationBonus = Modifiers.OpponentStunDurationValue;
 	if (Modifiers.SetOpponentConsciousnesToPercent == 0.0f)

@@ -130,14 +130,14 @@ void APG2BoxerFight::ApplySpecialMoveHit(int32 PartIndex, bool bBody)
 		HealthMaxScale = Move->MaxHealthDamageScale;
 	}
 	const float Damage = StatFactor * Base + TotalHealth * Percent / 100.0f;
-	SpecialMoveKD = Health < Damage;
+	SpecialMoveKD = Health < Damage && !bHealthFloorOne;
 
 	const FFightModifier& Modifiers = Attacker.GetModifiers();
 	Attacker.GainHealthByHit(Modifiers.HpByHitValue + Damage * Modifiers.HpByHitPercent, -Damage);
 	ChangeHealth(true, -Damage);
 	ChangeMaxHealth(true, -Damage * HealthMaxScale);
 	ChangeSpecialMove(true, SPECIAL_MOVE_FROM_HIT);
-	bLastHitWasSpecialMove = true;
+	FightStatistic.SetLastHitWasSpecialMove(true);
 	PlaySoundHere(ESounds::HardPunchLands);
 
 	if (!bBody && IsBloodEnabled)

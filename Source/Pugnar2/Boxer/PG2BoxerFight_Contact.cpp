@@ -2,7 +2,6 @@
 
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
-#include "Events/Deeds.h"
 #include "Fight/PG2WorldSettings.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
@@ -283,10 +282,7 @@ void APG2BoxerFight::CloseAttackWindowAfterHit(EActionType Punch, UPG2BoxerGlove
 		return;
 	if (Opponent->PerfectDodgeState != EPerfectDodge::PD_Active)
 		Opponent->ClosePerfectDodge();
-	if (!Opponent->DodgeActive)
-		return;
-	++Opponent->DodgesMade;
-	Deeds::Tell(*Opponent, EDeed::PunchDodged);
+	Opponent->DodgesMade += Opponent->DodgeActive;
 }
 
 void APG2BoxerFight::FinishAttackAfterHit(EActionType Punch, EActionType Queued, float StaminaInterp)
@@ -310,7 +306,6 @@ void APG2BoxerFight::PlayParryReaction()
 {
 	Opponent->ServerAddHUDActionTextParry();
 	Opponent->FightStatistic.AddEvent(this, EStatisticAction::ESA_Parry);
-	Deeds::Tell(*Opponent, EDeed::PunchParried);
 
 	const bool bLeft = IsAttackLeft(Action);
 	EActionType Reaction = bLeft ? EActionType::AT_AttackParryHeadLeft : EActionType::AT_AttackParryHeadRight;

@@ -64,7 +64,7 @@ void APG2BoxerFight::ApplyHitDamage(float Damage, float HealthMaxScale, EActionT
 	if (Steering)
 		Steering->OnHitTaken(AttackerAction);
 	Attacker.ComboDamageSum -= Change;
-	bLastHitWasSpecialMove = false;
+	FightStatistic.SetLastHitWasSpecialMove(false);
 }
 
 void APG2BoxerFight::GainHealthByHit(float Gain, float Damage)

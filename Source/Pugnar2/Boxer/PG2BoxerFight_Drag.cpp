@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerAnimInstance.h"
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Cameras/PG2CameraFight.h"
+#include "Events/Deeds.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2InputComponent.h"
 #include "FightTuning/FightTuning.h"
@@ -171,6 +172,7 @@ void APG2BoxerFight::SlideParry(float X)
 	LastDragX = X;
 	if (FMath::Abs(X) < PARRY_SLIDER_ACTIVE_RANGE)
 	{
+		ParrySide = 0.0f;
 		if (Action == EActionType::AT_ParryIdle)
 			RaiseGuard();
 		return;
@@ -185,9 +187,9 @@ void APG2BoxerFight::SlideParry(float X)
 	const bool bLeftSide = bLeftHand && X <= -PARRY_SLIDER_ACTIVE_RANGE;
 	if (!bRightSide && !bLeftSide)
 	{
+		TakeParryStance(X);
 		if (IsAttackAction(Attack))
 			ParrySide = bLeftHand ? 1.0f : -1.0f;
-		TakeParryStance(X);
 		return;
 	}
 
@@ -285,6 +287,7 @@ void APG2BoxerFight::DodgeButtonPressed(bool bActive)
 	if (FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP > 0.0f)
 		LowerGuardFor(FREEZE_BLOCK_AFTER_DODGE_BUTTON_TAP);
 	++FightStatistic.PerformedDodges;
+	Deeds::Tell(*this, EDeed::Dodged);
 	ServerSetDodgeAutoActive(bActive);
 }
 

@@ -1,5 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Appearance/PG2CustomizationComponent.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
 
@@ -73,12 +74,16 @@ void APG2BoxerFight::AddFaceDamage(bool bHaymaker, EActionType AttackerAction, b
 		Damage += BPP_SFOCUS_VALUE;
 	Damage = FMath::Min(Damage, Part.Most);
 
-	if (!Part.bBroken || FighterProfile->*Part.bBroken || Damage / Part.Most < BreakingPoint)
-		return;
-	FighterProfile->*Part.bBroken = true;
-	FighterProfile->SetMorph(static_cast<uint8>(Part.Morph), 1);
-	GetWorldTimerManager().SetTimer(SwellingTimers[Index],
-		FTimerDelegate::CreateUObject(this, &APG2BoxerFight::Swell, static_cast<int32>(Index)), SwellingPeriod, true);
+	if (Part.bBroken && !(FighterProfile->*Part.bBroken) && Damage / Part.Most >= BreakingPoint)
+	{
+		FighterProfile->*Part.bBroken = true;
+		FighterProfile->SetMorph(static_cast<uint8>(Part.Morph), 1);
+		GetWorldTimerManager().SetTimer(SwellingTimers[Index],
+			FTimerDelegate::CreateUObject(this, &APG2BoxerFight::Swell, static_cast<int32>(Index)), SwellingPeriod,
+			true);
+	}
+	if (CustomizationComponent)
+		CustomizationComponent->SetBloodMaterials();
 }
 
 void APG2BoxerFight::Swell(int32 Part)
@@ -87,6 +92,9 @@ void APG2BoxerFight::Swell(int32 Part)
 		return;
 	const EMorphType Morph = FaceParts[Part].Morph;
 	const uint8 Swelling = FighterProfile->Appearance.Morphs[static_cast<int32>(Morph)];
-	if (Swelling <= MAX_uint8 - SwellingStep)
-		FighterProfile->SetMorph(static_cast<uint8>(Morph), Swelling + SwellingStep);
+	if (Swelling > MAX_uint8 - SwellingStep)
+		return;
+	FighterProfile->SetMorph(static_cast<uint8>(Morph), Swelling + SwellingStep);
+	if (CustomizationComponent)
+		CustomizationComponent->SetBloodMaterials();
 }

@@ -52,6 +52,16 @@ int32 FindLockedFeatures(const UPG2ControllerFlexTutorials& Lessons, UPG2NewCare
 		Table.SetSecondTable(true);
 	return Locked;
 }
+
+/** Nobody shall go into the ring without a move that he has earned. */
+void TakeEarnedSpecialMove(UPG2FighterProfile& Fighter, const UPG2ControllerCareer& Career)
+{
+	if (Fighter.GetEquippedSpecialMove())
+		return;
+	const TArray<FString> Moves = Career.UnlockCareerSpecialMoves(true);
+	if (!Moves.IsEmpty())
+		Fighter.EquipSpecialMove(Moves[0]);
+}
 }
 
 void APG2BoxerFight::SetupFeatureLocks()
@@ -61,11 +71,14 @@ void APG2BoxerFight::SetupFeatureLocks()
 	bNewComboSystemEnabled =
 		!Settings || Settings->GetBool(TEXT("NewComboSystemEnabled"), TEXT("GameplaySettings"), true);
 
+	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
+	const bool bBound = Career && IsBoundToCareer(*Game);
+	if (bBound && FighterProfile && IsLocalPlayer())
+		TakeEarnedSpecialMove(*FighterProfile, *Career);
 	PG2Utils::SetAllBitFlags(FeatureMask, true);
 	PG2Utils::SetBitFlags(
 		FeatureMask, FighterProfile && FighterProfile->GetEquippedSpecialMove(), PG2Features::SpecialMove);
-	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
 	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
-	if (Career && Lessons && IsBoundToCareer(*Game))
+	if (bBound && Lessons)
 		FeatureMask &= ~FindLockedFeatures(*Lessons, *Career->GetNewCareerManager());
 }

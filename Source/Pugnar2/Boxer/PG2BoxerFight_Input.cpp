@@ -13,6 +13,7 @@
 #include "Game/PG2Sounds.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
 
@@ -21,6 +22,9 @@ namespace
 
 /** The way of playing that has keys only. */
 constexpr uint8 DevelopmentScheme = 255;
+
+/** The way of playing with buttons on the screen. */
+constexpr uint8 SliderScheme = 2;
 
 /** A desktop has one finger, its mouse: keys help it out in every way of playing. */
 TAutoConsoleVariable<int32> CVarFightKeys(
@@ -66,13 +70,22 @@ const FNamedSpecialMove NamedSpecialMoves[] = {
 	{TEXT("SpecialMove9"), 5, 0},
 };
 
+/** Near its end the first lesson gives a taste of what strong punches are. */
+bool DoesLessonCharge(const APG2TutorialManager* Lesson, int32 PunchesThrown)
+{
+	constexpr int32 FirstStrongPunch = 8;
+	const ETutorialState State = Lesson ? Lesson->GetCurrentState() : ETutorialState::ETS_None;
+	return State == ETutorialState::ETS_SecondFightState16
+		|| (State == ETutorialState::ETS_FireworksPunches0 && PunchesThrown >= FirstStrongPunch);
+}
+
 }
 
 uint8 APG2BoxerFight::GetControlScheme() const
 {
-	// How the player likes to play must not change what the computer's gestures mean.
+	// How the player likes to play must not change what the computer's gestures mean: it parries with the slider.
 	if (!IsPlayerControlled())
-		return 0;
+		return SliderScheme;
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	const UPG2PlayerProfile* Player = Game ? Game->GetPlayerProfile() : nullptr;
 	return Player ? Player->GetControlScheme() : 0;
@@ -154,9 +167,12 @@ void APG2BoxerFight::PressAttack(EActionType Attack)
 		PressedTouchIndex = Touch ? Touch->GetLastFingerIndex() : INDEX_NONE;
 	}
 	ServerSetAction(Attack);
+	if (PG2Utils::HasBitFlag(FeatureMask, PG2Features::Haymaker))
+		return;
 	// Who can't hold a punch yet lets go at once.
-	if (!PG2Utils::HasBitFlag(FeatureMask, PG2Features::Haymaker))
-		ReleaseHeldAttack(Attack);
+	if (DoesLessonCharge(GetLesson(), FightStatistic.ThrowedPunches))
+		UpdateHaymakerCharge(HAYMAKER_CHARGE_TIME);
+	ReleaseHeldAttack(Attack);
 }
 
 void APG2BoxerFight::ReleaseHeldAttack(EActionType Attack)

@@ -5,17 +5,27 @@
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
 
 using enum EBoxerStatsRange;
 
 static constexpr float LowestConsciousness = -100.0f;
+/** Nobody shall have to wait for what he is to learn. */
+static constexpr float LessonFocusFactor = 9.0f;
+static constexpr float LessonSpecialMoveFactor = 11.0f;
 
 int32 APG2BoxerFight::GetRoundTimeLeft() const
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	return Fight ? Fight->GetRemainingRoundTime() : 0;
+}
+
+APG2TutorialManager* APG2BoxerFight::GetLesson() const
+{
+	const APG2GameStateFight* Fight = IsLocalPlayer() ? GetGameStateFight(this) : nullptr;
+	return Fight && Fight->TutorialManager && Fight->TutorialManager->IsRunning() ? Fight->TutorialManager : nullptr;
 }
 
 // --- Health
@@ -103,6 +113,10 @@ bool APG2BoxerFight::IsStaminaConsumptionStopped() const
 void APG2BoxerFight::ChangeStamina(bool Relative, float Value, bool impactConsciousnessIfEmptyStamina)
 {
 	const FFightModifier& Modifiers = GetModifiers();
+	const APG2TutorialManager* Lesson = GetLesson();
+	// He shall see how it is to punch without any.
+	if (Relative && Value > 0.0f && Lesson && Lesson->GetCurrentState() == ETutorialState::ETS_StaminaPunch)
+		return;
 	if (Relative)
 		Value = StatLimits.ScaleValue(EBSR_StaminaPoints, Value);
 	Value -= Value * Modifiers.StaminaReduceConsumptionPercent;
@@ -166,6 +180,8 @@ void APG2BoxerFight::ChangeFocus(bool Relative, float Value)
 	if (!Relative)
 		return SetFocus(Value);
 	Value = StatLimits.ClampValue(EBSR_Focus, StatLimits.ScaleValue(EBSR_Focus, Value));
+	if (Value > 0.0f && GetLesson())
+		Value *= LessonFocusFactor;
 	SetFocus(FMath::Clamp(Focus + Value, 0.0f, TotalFocus));
 }
 
@@ -215,6 +231,8 @@ void APG2BoxerFight::ChangeSpecialMove(bool Relative, float Value)
 	if (Relative)
 	{
 		Value = StatLimits.ClampValue(EBSR_SMRefill, StatLimits.ScaleValue(EBSR_SMRefill, Value));
+		if (Value > 0.0f && GetLesson())
+			Value *= LessonSpecialMoveFactor;
 		Value = SpecialMove + Value * GetSpecialMoveRefillFactor();
 	}
 	SpecialMove = FMath::Clamp(Value, 0.0f, static_cast<float>(SpecialMoveLevel) / 3.0f);

@@ -8,11 +8,22 @@
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "World/Engine.h"
 
 namespace
 {
 constexpr uint16 LeastStat = 5;
+
+/** Above 0 for harder opponents: whoever keeps winning in a chapter meets them there. */
+int32 GetStreakDirection(const UPG2GameInstance& Game)
+{
+	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
+	const UPG2PlayerProfile* Player = Game.GetPlayerProfile();
+	const UPG2FighterProfile* Fighter = Player ? Player->GetCurrentFighter() : nullptr;
+	const bool bInChapter = Career && Career->GetCurrentChapterIndex() >= 0;
+	return bInChapter && Fighter ? FMath::Clamp<int32>(Fighter->GetWinningStreak(), -1, 1) : 0;
+}
 }
 
 void APG2BoxerFight::SetProfile(UPG2FighterProfile* Profile, bool bFlag)
@@ -40,7 +51,9 @@ void APG2BoxerFight::LoadPersonality()
 {
 	if (!FighterProfile->AIPersonality.IsEmpty())
 	{
-		AIAdjustProfileForStreak(0);
+		const UPG2GameInstance* Game = GetPG2GameInstance();
+		const bool bOpponent = Game && GetPlayerProfile() != Game->GetPlayerProfile();
+		AIAdjustProfileForStreak(bOpponent ? GetStreakDirection(*Game) : 0);
 		AILoadProfile(FighterProfile->AIPersonality, false);
 		AISetKnockdownUps(FighterProfile->AIKDUps);
 		AISetAggroProfile(FighterProfile->AIAggroProfile);

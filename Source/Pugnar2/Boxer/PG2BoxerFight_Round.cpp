@@ -85,7 +85,7 @@ void APG2BoxerFight::OnRoundEnded(int32 RoundIndex)
 		SetNextAction(FMath::Rand() % 100 <= 50 ? EActionType::AT_RoundEnd02 : EActionType::AT_RoundEnd01);
 	DeactivateGloveEffects();
 	if (FighterProfile)
-		FighterProfile->ClearBoosts();
+		FighterProfile->RemoveAllBoosts();
 }
 
 void APG2BoxerFight::RefreshRoundFeatureLock()

@@ -11,6 +11,8 @@
 
 /** The way of playing in which a held swipe moves the boxer. */
 static constexpr uint8 StickScheme = 4;
+/** What boosts give without regard to the boxer is given so often a second. */
+static constexpr float BoostRate = 60.0f;
 
 void APG2BoxerFight::Tick(float DeltaSeconds)
 {
@@ -91,7 +93,8 @@ void APG2BoxerFight::RegenerateHealth(float DeltaTime)
 	const float StaminaRatio = TotalStamina > 0.0f ? Stamina / TotalStamina : 0.0f;
 	const float Rate = GetHealthRegen(Action, bStunned, bEscapeState, StaminaRatio);
 	const FFightModifier& Modifiers = GetModifiers();
-	ChangeHealth(true, Modifiers.HpRegValue + (Modifiers.HpRegPercent + 1.0f) * MaxHealth * DeltaTime * Rate);
+	ChangeHealth(
+		true, (Modifiers.HpRegValue * BoostRate + (Modifiers.HpRegPercent + 1.0f) * MaxHealth * Rate) * DeltaTime);
 }
 
 void APG2BoxerFight::DrainStaminaOfFastMoving(float DeltaTime)
@@ -116,8 +119,9 @@ void APG2BoxerFight::RegenerateStamina(float DeltaTime)
 	const float Base = STAMINA_REGEN_BASE_ACCORD_TO_MAX != 0 ? MaxStamina : TotalStamina;
 	const float HaymakerFactor = Haymaker.State != EHaymaker::HS_None ? STAMINA_REGEN_HAYMAKER_MULTIPLIER : 1.0f;
 	const FFightModifier& Modifiers = GetModifiers();
-	ChangeStamina(
-		true, Modifiers.StaminaRegValue + Modifiers.StaminaRegPercent * Base * HaymakerFactor * DeltaTime * Rate);
+	ChangeStamina(true,
+		(Modifiers.StaminaRegValue * BoostRate + Modifiers.StaminaRegPercent * Base * HaymakerFactor * Rate)
+			* DeltaTime);
 }
 
 void APG2BoxerFight::OverrideStamina()

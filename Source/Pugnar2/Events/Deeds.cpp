@@ -34,9 +34,9 @@ struct FDeedRow
 
 // In the order of EDeed.
 const FDeedRow Rows[] = {
-	{.Deed = EDeed::PunchDodged, .DailyTask = EDaily::DT_DODGE},
+	{.Deed = EDeed::Dodged, .DailyTask = EDaily::DT_DODGE},
 	{.Deed = EDeed::DodgePraised, .LiveTasks = {ELive::PerformDodge}},
-	{.Deed = EDeed::PunchParried, .DailyTask = EDaily::DT_PARRY},
+	{.Deed = EDeed::GuardLeant, .DailyTask = EDaily::DT_PARRY},
 	{.Deed = EDeed::CounterLanded, .LiveTasks = {ELive::PerformCounterattack}},
 	{.Deed = EDeed::HaymakerThrown, .LiveTasks = {ELive::PerformHaymaker}},
 	{.Deed = EDeed::HaymakerLanded, .DailyTask = EDaily::DT_USE_HAYMAKER},

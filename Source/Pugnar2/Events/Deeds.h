@@ -9,9 +9,11 @@ class UPG2GameInstance;
 enum class EDeed : uint8
 {
 	// In the ring.
-	PunchDodged,
+	/** Or tried to, with the button. */
+	Dodged,
 	DodgePraised,
-	PunchParried,
+	/** To the side from which a punch may come. */
+	GuardLeant,
 	CounterLanded,
 	HaymakerThrown,
 	HaymakerLanded,

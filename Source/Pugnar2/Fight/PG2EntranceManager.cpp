@@ -76,11 +76,16 @@ void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool o
 
 void APG2EntranceManager::ShowBoostPanel()
 {
+	if (WillOfferBoosts())
+		GetGameInstance<UPG2GameInstance>()->GetMenuHUD()->ChangeMenuState(UPG2PanelBoosts::StaticClass());
+}
+
+bool APG2EntranceManager::WillOfferBoosts() const
+{
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
 	const bool bOver = FightState->RoundIndex >= FightState->FightConfig.RoundsCount;
-	if (Career && !Career->SkipBoostScreen && !bOver && !FightState->GetIsInStage0() && Game->GetMenuHUD())
-		Game->GetMenuHUD()->ChangeMenuState(UPG2PanelBoosts::StaticClass());
+	return Career && !Career->SkipBoostScreen && !bOver && !FightState->GetIsInStage0() && Game->GetMenuHUD();
 }
 
 // --- The phases
@@ -183,6 +188,9 @@ void APG2EntranceManager::OnTapToSkip()
 	// There is nothing to skip any more, but another way to look at it.
 	if (State == EFightState::FS_Summary)
 		return FightState->OnPlayerSkip.Broadcast();
+	// Whoever taps his way through the entrance shall still see what he can take into the ring.
+	if (State == EFightState::FS_PreFight && WillOfferBoosts())
+		return;
 	if (std::exchange(bSkipHandled, true))
 		return;
 	if (State == EFightState::FS_Entrance && FightState->EntrancePhase == EEntrancePhase::EP_ArenaShowing)

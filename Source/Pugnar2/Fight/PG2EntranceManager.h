@@ -68,6 +68,7 @@ public:
 	/** The player may take a boost into the next round. */
 	UFUNCTION(BlueprintCallable)
 	void ShowBoostPanel();
+	bool WillOfferBoosts() const;
 
 	EntrancePhase GetCurrentPhase() const { return CurrentPhase; }
 

@@ -252,8 +252,7 @@ void APG2GameStateFight::LeaveLoading()
 void APG2GameStateFight::ChooseFightCamera()
 {
 	const UPG2GameInstance* Game = GetPG2GameInstance();
-	const bool bFromTheSide =
-		Game && Game->GetControllerCareer() && FFightMode::Chosen(*Game).IsSeenFromTheSide(*Game);
+	const bool bFromTheSide = Game && Game->GetControllerCareer() && FFightMode::Chosen(*Game).IsSeenFromTheSide(*Game);
 	if (DefaultCamera)
 		DefaultCamera->ChangeCamera(bFromTheSide ? ECameraMode::CM_Side : ECameraMode::CM_Arm);
 }
@@ -317,6 +316,7 @@ void APG2GameStateFight::EnterSummary()
 		});
 	if (PreviousFightState != EFightState::FS_Break)
 		ProcessRoundEnd();
+	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.SummarizePlayStyle(); });
 	if (UPG2CustomModesManager* Modes = GetPG2GameInstance() ? GetPG2GameInstance()->GetCustomModesManager() : nullptr)
 		Modes->ProcessPendingEvents();
 }

@@ -2,6 +2,7 @@
 #include "Fight/PG2EntranceManager.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PlayerController.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/MatineeActor.h"
 #include "World/PlayerCameraManager.h"
 #include "World/World.h"
@@ -18,7 +19,14 @@ void APG2GameStateFight::EntrancePhaseFinished(EEntrancePhase Phase)
 {
 	constexpr float CutTime = 0.2f;
 	if (Phase == EEntrancePhase::EP_OpponentEntrance)
-		return MultiChangeFightState(EFightState::FS_PreFight, false);
+	{
+		if (!TutorialManager || !TutorialManager->IsInStage0())
+			return MultiChangeFightState(EFightState::FS_PreFight, false);
+		// Who fights for the first time wants to fight.
+		SetFadeTimes(CutTime, CutTime, CutTime);
+		HoldBlack(CutTime);
+		return MultiChangeFightState(EFightState::FS_Greeting, false);
+	}
 	// Skipping ends a phase that may just have ended by itself.
 	if (Phase < EntrancePhase)
 		return;

@@ -45,7 +45,15 @@ void APG2GameStateFight::EnterBreak()
 	const bool bExhausted = Boxer1->Health <= Boxer1->MaxHealth * 0.5f;
 	const ESounds Breath = bExhausted ? ESounds::BreathingFast : ESounds::BreathingNormal;
 	Sound->PlaySoundAtLocation(Breath, Boxer1->GetActorLocation());
-	Sound->QueueSound(Breath, 1.0f, 0.0f, bExhausted ? 5.5f : 3.5f);
+	FTimerHandle NextBreath;
+	GetWorldTimerManager().SetTimer(
+		NextBreath,
+		[this, Breath]
+		{
+			if (FightState == EFightState::FS_Break && GetSound())
+				GetSound()->PlaySoundAtLocation(Breath, Boxer1->GetActorLocation());
+		},
+		bExhausted ? 5.5f : 3.5f);
 }
 
 bool APG2GameStateFight::IsClinchActive() const

@@ -51,7 +51,7 @@ void APG2GameStateFight::ProcessRoundEnd()
 	ForEachBoxer(
 		[this](APG2BoxerFight& Boxer)
 		{
-			Boxer.SummarizePlayStyle();
+			Boxer.RecordPlayStyle();
 			Boxer.OnRoundEnded(RoundIndex);
 		});
 	UpdateRoundStatistics(false);

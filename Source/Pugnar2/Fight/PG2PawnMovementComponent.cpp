@@ -35,7 +35,6 @@ void UPG2PawnMovementComponent::ResetRootMotionTracking()
 void UPG2PawnMovementComponent::DetectDoubleMove()
 {
 	const bool bMoves = PendingMoveInput.Size() > LeastMoveInput;
-	PendingMoveInput = FVector::ZeroVector;
 	switch (DoubleMoveState)
 	{
 	case EDoubleMove::Idle:
@@ -54,6 +53,8 @@ void UPG2PawnMovementComponent::DetectDoubleMove()
 		OnDoubleMove.Broadcast();
 		break;
 	}
+	// Whoever listens asks where he wants to go.
+	PendingMoveInput = FVector::ZeroVector;
 }
 
 void UPG2PawnMovementComponent::WaitForDoubleMove(EDoubleMove NewState)

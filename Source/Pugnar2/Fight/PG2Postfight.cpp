@@ -174,6 +174,9 @@ void APG2Postfight::AddExperience(const FFightResults& Results) const
 		const FFightConfig& Config = State->FightConfig;
 		const int32 SecondsLeft = Config.RoundLength - State->RoundTime
 			+ FMath::Max(0, Config.RoundLength * (Config.RoundsCount - State->RoundIndex - 1));
+		const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+		if (UPG2ControllerSound* Sound = Game && SecondsLeft > 0 ? Game->GetControllerSound() : nullptr)
+			Sound->PlaySound2D(ESounds::Bell);
 		Statistic.AddExperience(FMath::Max(FMath::TruncToInt(EXPERIENCE_TIME_LEFT_BONUS * SecondsLeft), 0));
 		Statistic.AddExperience(FMath::Max(FMath::TruncToInt(EXPERIENCE_HP_LEFT_BONUS * Results.Boxer1HP), 0));
 	}
@@ -302,7 +305,7 @@ void APG2Postfight::UpdateCamera() const
 	}
 	else if (bLoop || PostfightState == EPostfightState::EPS_Wait1)
 	{
-		LookFrom(GetOrbitLocation(Middle), Middle + FVector(0.0f, 0.0f, 15.0f));
+		LookFrom(GetOrbitLocation(Middle), Middle - FVector(0.0f, 0.0f, 50.0f));
 	}
 	else
 	{
@@ -313,7 +316,7 @@ void APG2Postfight::UpdateCamera() const
 FVector APG2Postfight::GetOrbitLocation(const FVector& Middle) const
 {
 	constexpr float Radius = 300.0f;
-	constexpr float Height = 110.0f;
+	constexpr float Height = 220.0f;
 	const FVector Between = OpponentBoxer->GetActorLocation() - PlayerBoxer->GetActorLocation();
 	const FVector Side = FVector(-Between.Y, Between.X, 0.0f).GetSafeNormal();
 	const FVector Along(-Side.Y, Side.X, 0.0f);

@@ -175,12 +175,14 @@ void UPG2IngameBoxerPanel::ShowCombo(const APG2BoxerFight& Boxer, float DeltaSec
 	constexpr int32 ShortestCombo = 2;
 	constexpr float Lasting = 1.0f;
 	ComboTimeLeft -= DeltaSeconds;
-	if (Boxer.ComboCounter >= ShortestCombo && Boxer.ComboDamageSum > 0.0f)
+	if (Boxer.ComboCounter > 0 && Boxer.ComboDamageSum >= 1.0f)
 	{
 		ComboTimeLeft = Lasting;
-		ComboText->SetText(FString::Printf(TEXT("%d %s%s  %d %s"), Boxer.ComboCounter,
-			*NSLOCTEXT("INGAME", "HUD_COMBO", "COMBO").ToString(), GetCheer(Boxer.ComboCounter),
-			FMath::RoundToInt(Boxer.ComboDamageSum), *NSLOCTEXT("INGAME", "HUD_DMG", "DMG").ToString()));
+		const FString Damage = FString::Printf(
+			TEXT("%d %s"), FMath::RoundToInt(Boxer.ComboDamageSum), *NSLOCTEXT("INGAME", "HUD_DMG", "DMG").ToString());
+		const FString Combo = FString::Printf(TEXT("%d %s%s  "), Boxer.ComboCounter,
+			*NSLOCTEXT("INGAME", "HUD_COMBO", "COMBO").ToString(), GetCheer(Boxer.ComboCounter));
+		ComboText->SetText(Boxer.ComboCounter >= ShortestCombo ? Combo + Damage : Damage);
 	}
 	ComboText->Alpha = FMath::Clamp(ComboTimeLeft * 4.0f, 0.0f, 1.0f);
 }

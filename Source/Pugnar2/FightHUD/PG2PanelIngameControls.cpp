@@ -33,6 +33,9 @@ void UPG2PanelIngameControls::Build()
 	// These buttons belong to one way of playing.
 	constexpr uint8 ButtonsOnScreen = 2;
 	GetGameInstance()->GetPlayerProfile()->SetControlScheme(ButtonsOnScreen);
+	// The boxer was there first, and still listens to the gestures of another.
+	if (APG2BoxerFight* Boxer = GetBoxer())
+		Boxer->SetupTouchControls();
 	if (GetGameInstance()->ShouldUseIPhoneIngameLayout())
 		GetAssets()->FillLayoutPanelIngameControlsIPhone(LayoutsArray);
 	else

@@ -32,11 +32,14 @@ void UPG2PanelPause::Surrender()
 
 void UPG2PanelPause::RecordLoss()
 {
-	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
+	APG2GameStateFight* Fight = GetGameStateFight(Owner);
 	UPG2CurrentFightController* CurrentFight = UPG2CurrentFightController::Get();
-	if (CurrentFight && Fight && Fight->GetBoxerPlayer() && Fight->GetBoxerOpponent())
+	if (CurrentFight && Fight && Fight->IsFightPossible())
+	{
+		Fight->UpdateRoundStatistics(true);
 		CurrentFight->SetRoundStatistics(CurrentFight->GetCurrentRound(), Fight->GetBoxerPlayer()->FightStatistic,
 			Fight->GetBoxerOpponent()->FightStatistic);
+	}
 
 	if (UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer())
 	{

@@ -44,14 +44,20 @@ bool UPG2PanelTapToSkip::IsUseful() const
 	if (Lesson && Lesson->IsRunning() && Lesson->GetView().bComplete)
 		return false;
 	const EFightState State = Fight->FightState;
-	return State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break
-		|| State == EFightState::FS_Summary || IsOpponentCounted();
+	if (State == EFightState::FS_PreFight)
+		return !Fight->EntrancesManager || !Fight->EntrancesManager->WillOfferBoosts();
+	return State == EFightState::FS_Entrance || State == EFightState::FS_Break || State == EFightState::FS_Summary
+		|| IsOpponentCounted();
 }
 
 void UPG2PanelTapToSkip::Tick(float DeltaSeconds)
 {
 	// After the fight a tap only changes the view.
-	TapToSkipTextBox->bVisible = GetFight() && GetFight()->FightState != EFightState::FS_Summary;
+	constexpr float FirstLook = 2.0f;
+	ShownSeconds += DeltaSeconds;
+	const bool bEntrance = GetFight() && GetFight()->FightState == EFightState::FS_Entrance;
+	TapToSkipTextBox->bVisible =
+		GetFight() && GetFight()->FightState != EFightState::FS_Summary && (!bEntrance || ShownSeconds >= FirstLook);
 }
 
 void UPG2PanelTapToSkip::OnTapToSkip()

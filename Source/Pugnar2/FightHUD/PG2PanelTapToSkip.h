@@ -17,6 +17,7 @@ class UPG2PanelTapToSkip : public UPG2FightDisplay
 
 public:
 	virtual void Build() override;
+	virtual void OnShow() override { ShownSeconds = 0.0f; }
 	virtual void Tick(float DeltaSeconds) override;
 
 	UPROPERTY()
@@ -28,6 +29,8 @@ public:
 	bool IsUseful() const;
 
 private:
+	float ShownSeconds = 0.0f;
+
 	bool IsOpponentCounted() const;
 	void OnTapToSkip();
 };

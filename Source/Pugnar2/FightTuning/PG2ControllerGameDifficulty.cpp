@@ -70,12 +70,13 @@ float GetHealthLeft(const FFightStatistic& Boxer, const FFightStatistic& Other)
 
 const TCHAR* GetResultWord(EFightResult Result)
 {
-	if (IsWin(Result))
+	if (IsWonInRing(Result))
 		return TEXT("Win");
 	return Result == EFightResult::EFR_Draw ? TEXT("Draw") : TEXT("Lose");
 }
 
-void AddStats(FPG2EventParameters& Parameters, const TCHAR* Name, const UPG2PlayerProfile* Profile)
+/** The player's with what his clothes add to them. */
+void AddStats(FPG2EventParameters& Parameters, const TCHAR* Name, const UPG2PlayerProfile* Profile, bool bWithItems)
 {
 	const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
 	if (!Fighter)
@@ -83,7 +84,7 @@ void AddStats(FPG2EventParameters& Parameters, const TCHAR* Name, const UPG2Play
 	TArray<FString> Stats;
 	for (const EFighterStat Stat :
 		{EFighterStat::EFS_Health, EFighterStat::EFS_Strength, EFighterStat::EFS_Stamina, EFighterStat::EFS_Speed})
-		Stats.Add(FString::FromInt(Fighter->GetScaledStat(Stat)));
+		Stats.Add(FString::FromInt(bWithItems ? Fighter->GetStatValue(Stat) : Fighter->GetScaledStat(Stat)));
 	Parameters.Texts.Add(Name, FString::Join(Stats, TEXT(", ")));
 }
 }
@@ -293,8 +294,9 @@ void UPG2ControllerGameDifficulty::SendEndFightAnalytics(EDifficultyFightKind Ki
 	Parameters.Floats.Add(TEXT("aiStatsModificator"), GetStatsModificator(Kind));
 	Parameters.Floats.Add(TEXT("aiLevelModificator"), GetAILevelModificator(Kind));
 	Parameters.Floats.Add(TEXT("aiTickModificator"), GetAITickModificator(Kind));
-	AddStats(Parameters, TEXT("Player_Health_Strength_Stamina_Speed"), GetGameInstance()->GetPlayerProfile());
-	AddStats(Parameters, TEXT("Opponent_Health_Strength_Stamina_Speed"), GetGameInstance()->GetOpponentProfile());
+	AddStats(Parameters, TEXT("Player_Health_Strength_Stamina_Speed"), GetGameInstance()->GetPlayerProfile(), true);
+	AddStats(
+		Parameters, TEXT("Opponent_Health_Strength_Stamina_Speed"), GetGameInstance()->GetOpponentProfile(), false);
 	Analytics->LogEvent(TEXT("gameDifficulty_endFight"), Parameters);
 }
 

@@ -19,6 +19,17 @@ void UPG2BoostEffect::Start(UWorld* World, float RoundLength)
 		Timers.SetTimer(Timer, this, &UPG2BoostEffect::Deactivate, Time, false);
 }
 
+bool UPG2BoostEffect::IsTakenAtOnce() const
+{
+	using enum EBoostEffect;
+	static constexpr EBoostEffect Kinds[] = {EBE_StaminaMaxValue, EBE_StaminaMaxPercent, EBE_HpMaxValue,
+		EBE_HpMaxPercent, EBE_HpFillPercent, EBE_FocusFillInstant, EBE_FocusFillInstantLastRound,
+		EBE_SpecialMoveFillInstant, EBE_SpecialMoveFillInstantToMax, EBE_ConsciousnessPercent, EBE_ConsciousnessValue,
+		EBE_SetOpponentConsciousnesToPercent, EBE_SetFocusToPercent, EBE_ChangeFocusByPercent, EBE_RefillHptoMax,
+		EBE_ResetAllBoosts};
+	return std::find(std::begin(Kinds), std::end(Kinds), Effect) != std::end(Kinds);
+}
+
 void UPG2BoostEffect::Activate()
 {
 	if (isActive || !Owner.IsValid())
@@ -34,7 +45,8 @@ void UPG2BoostEffect::Deactivate()
 		return;
 	isActive = false;
 	float* Modifier = Owner->GetModifiers().Find(Effect);
-	if (!Modifier)
+	FFightModifier Usual;
+	if (!Modifier || (IsTakenAtOnce() && *Modifier == *Usual.Find(Effect)))
 		return;
 	*Modifier -= Value;
 	// Others read this one as a switch, where a rest below 0 would count as on.

@@ -31,6 +31,8 @@ public:
 	void Start(UWorld* World, float RoundLength);
 	void Activate();
 	void Deactivate();
+	/** The fight takes its value as soon as it can, and nothing of it is left then. */
+	bool IsTakenAtOnce() const;
 
 private:
 	FTimerHandle Timer;

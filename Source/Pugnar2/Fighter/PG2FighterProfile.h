@@ -248,6 +248,9 @@ public:
 	void ApplyBoosts(UPG2GameInstance* GameInstance);
 	UFUNCTION(BlueprintCallable)
 	void AddBoostToProfile(EBoostEffect Effect, bool bOnHitReset, float Time, float Value);
+	/** What others do to the fighter stays. */
+	void RemoveAllBoosts();
+	/** Nothing changes the fighter any more. */
 	void ClearBoosts();
 	/** Ends what lasts until the next punch. Boosts for the kind of the first punch learn which one that is. */
 	void OnPunchLanded(EActionType Punch, UWorld* World);

@@ -90,7 +90,7 @@ void UPG2FighterProfile::AddBoostToProfile(EBoostEffect Effect, bool bOnHitReset
 	Boosts.Add(MoveTemp(Boost));
 }
 
-void UPG2FighterProfile::ClearBoosts()
+void UPG2FighterProfile::RemoveAllBoosts()
 {
 	for (FBoost& Boost : Boosts)
 	{
@@ -98,8 +98,13 @@ void UPG2FighterProfile::ClearBoosts()
 		// Effects that still wait for their time belong to nobody now.
 		Boost.SetOwner(nullptr);
 	}
-	Modifiers = FFightModifier();
 	Boosts.Empty();
+}
+
+void UPG2FighterProfile::ClearBoosts()
+{
+	RemoveAllBoosts();
+	Modifiers = FFightModifier();
 }
 
 void UPG2FighterProfile::ApplyBoosts(UPG2GameInstance* GameInstance)

@@ -3,6 +3,7 @@
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 
 int32 UPG2FighterProfile::GetScaledStat(EFighterStat Stat) const
@@ -36,13 +37,17 @@ int32 GetSetBonus(EFighterStat Stat, const TArray<const FCustomizable*>& Worn)
 	return 0;
 }
 
-/** In percent; only the player can win belts. */
+/** In percent. Only the player can win belts, but nobody whom he meets online is the weaker for it. */
 int32 GetBeltBonus(const UPG2FighterProfile& Fighter)
 {
 	const UPG2GameInstance* Game = Fighter.GetTypedOuter<UPG2GameInstance>();
-	const bool bPlayer = Game && Game->GetPlayerProfile() && Game->GetPlayerProfile()->GetCurrentFighter() == &Fighter;
-	return bPlayer && Game->GetControllerBoxingNight() ? Game->GetControllerBoxingNight()->GetEarnedBeltStatsBonus()
-													   : 0;
+	if (!Game || !Game->GetControllerBoxingNight())
+		return 0;
+	const bool bPlayer = Game->GetPlayerProfile() && Game->GetPlayerProfile()->GetCurrentFighter() == &Fighter;
+	const UPG2ControllerOnlineFight* Online = Game->GetControllerOnlineFight();
+	return bPlayer || (Online && Online->IsOnlineFightInProgress())
+		? Game->GetControllerBoxingNight()->GetEarnedBeltStatsBonus()
+		: 0;
 }
 
 }

@@ -94,10 +94,10 @@ void APG2SceneManager::SetCamera(AActor* InCameraMenu)
 	MenuCamera = Cast<ACameraActor>(InCameraMenu);
 	if (!MenuCamera)
 		return;
-	CameraBaseLocation = MenuCamera->GetActorLocation() - FVector(0.0f, 0.0f, 40.0f);
 	SelectTarget(ECameraTarget::ECT_Main);
 	UpdateTarget();
 	JumpToTarget();
+	CameraBaseLocation = MenuCamera->GetActorLocation() - FVector(0.0f, 0.0f, 40.0f);
 }
 
 void APG2SceneManager::UpdateTarget()

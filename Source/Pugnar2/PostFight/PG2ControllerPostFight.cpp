@@ -106,6 +106,7 @@ void UPG2ControllerPostFight::ProcessTournamentFight()
 	ControllerCareer->UpdateCareerProgress();
 	BuildFightStatistics();
 	RecordFight();
+	CountFight();
 	GetProfile().Save();
 }
 
