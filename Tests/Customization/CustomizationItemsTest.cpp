@@ -1,3 +1,7 @@
+#include "Core/Files/Paths.h"
+#include "Core/Json/JsonFile.h"
+#include "Core/Set.h"
+#include "Object/AssetFiles.h"
 #include "Customization/PG2CustomizationFilteringManager.h"
 #include "Customization/PG2PanelCustomizationSections.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -15,6 +19,24 @@ FCustomizable MakeItem(EPlace Place, const TCHAR* ItemUID, std::initializer_list
 	Item.Price = Prices;
 	Item.Currency.Init(ECurrencyType::ECT_Coins, Item.Price.Num());
 	return Item;
+}
+
+TEST(CustomizationItems, NoTwoHaircutsBeardsOrBoxersLookAlike)
+{
+	const TSharedPtr<FJsonObject> Looks = LoadJsonFile(TEXT("Content/Defaults/DefaultConfig/Looks.json"));
+	TSet<FString> Known;
+	for (const TCHAR* List :
+		{TEXT("Items.Hairs"), TEXT("Items.Beards"), TEXT("Items.Moustaches"), TEXT("Items.Bodies")})
+	{
+		for (const TSharedPtr<FJsonValue>& Item : Looks->GetArrayField(List))
+		{
+			const FString Asset = Item->AsObject()->GetStringField(TEXT("Asset"));
+			EXPECT_FALSE(Known.Contains(Asset)) << Asset.ToUtf8();
+			EXPECT_TRUE(FAssetFiles::FindOfKind(TEXT("body"), FPaths::GetCleanFilename(Asset))) << Asset.ToUtf8();
+			Known.Add(Asset);
+		}
+	}
+	EXPECT_GT(Known.Num(), 50);
 }
 
 TEST(CustomizationItems, CostLessOnSaleAndWhenPartsAreThere)

@@ -1,10 +1,13 @@
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Customization/PG2PanelChooseFighter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Customization/PG2PanelFighterCreator.h"
 #include "Customization/PG2PanelFighterCreatorBody.h"
+#include "Customization/PG2PanelFighterCreatorFace.h"
 #include "Customization/PG2PanelFighterCreatorNavigation.h"
 #include "Customization/PG2PanelFighterCreatorPersonals.h"
 #include "Customization/PG2PanelFighterCreatorSpecializationCategories.h"
+#include "Customization/PG2PanelSurgeon.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2SceneManager.h"
@@ -67,6 +70,34 @@ TEST_F(FighterCreator, OriginBringsItsLooksAndClass)
 	Creator->SpecializationPanel->SelectClass(3, true);
 	const int32 Speed = Fighter->GetStat(EFighterStat::EFS_Speed);
 	EXPECT_GT(Speed, Fighter->GetStat(EFighterStat::EFS_Strength));
+}
+
+TEST_F(FighterCreator, RandomIsForTheWholeFace)
+{
+	Screen->GoToFighterCreator();
+	Creator->ShowSectionGroup(2);
+	const UPG2ControlButtonRhomboid* Random = Creator->NavigationPanel->RandomButton;
+	ASSERT_TRUE(Creator->FacePanel->bVisible && Random->bVisible);
+	Fighter->SetEquippedItem(ECustomizableAppearanceType::ECAT_Hair, TEXT("hair_1"));
+	Creator->FacePanel->OpenColorPicker(ECustomizableAppearanceType::ECAT_Hair);
+	EXPECT_FALSE(Random->bVisible);
+	Creator->NavigationPanel->OnBackPressed.Execute();
+	EXPECT_TRUE(Random->bVisible);
+}
+
+TEST_F(FighterCreator, FreeSurgeryIsKept)
+{
+	Game.GameInstance->GetFighterCreatorStatsManager()->LoadSurgeonConfig(*NewObject<UPG2ControllerOnlineSettings>());
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("surgeon"));
+	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();
+	EXPECT_FALSE(Surgeon->IsChanged());
+	Fighter->Appearance.SetEyesColor(4);
+	EXPECT_TRUE(Surgeon->IsChanged());
+	Surgeon->Pay();
+	// What isn't paid for is undone.
+	Surgeon->Reset();
+	EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
 }
 
 TEST_F(FighterCreator, PaysOnlyOnce)

@@ -141,6 +141,24 @@ TEST_F(SceneTest, SkinsAreClosed)
 	EXPECT_EQ(Open, 0);
 }
 
+TEST_F(SceneTest, AMeshCanBeginWithAnother)
+{
+	const int32 Count = Read("Base", "skin 1\nball - 0 0 0 size 5\n")->Vertices.Num();
+	const FSceneMeshRef Mesh = Read("More",
+		"from Base\nelement 2 color 00FF00\nbox - 5 0 0 size 5 9 9 dye element 2\nfacets 9\nbox - 20 0 0 size 1\n");
+	ASSERT_GT(Mesh->Vertices.Num(), Count);
+	for (int32 Index = 0; Index < Count; ++Index)
+	{
+		const FSceneVertex& Vertex = Mesh->Vertices[Index];
+		const bool bDyed = Vertex.OtherElement == 2 && Vertex.OtherShare > 0.5f;
+		EXPECT_EQ(bDyed, Vertex.Position.X > 0.0f) << Vertex.Position.X;
+	}
+
+	const FErrorLog Errors;
+	Read("Self", "from Self\n");
+	EXPECT_TRUE(Tells(Errors, TEXT("to begin with")));
+}
+
 TEST_F(SceneTest, JointsBelongToBothBones)
 {
 	const FSceneMeshRef Mesh = Read("Arm", "skin 1\nlimb Upper size 4 to Lower\nlimb Lower size 4 to Lower 20 0 0\n",

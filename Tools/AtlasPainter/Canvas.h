@@ -161,6 +161,7 @@ public:
 
 	/// Half the width and height of the whole rectangle, in this pen's units.
 	FVec Half() const { return {Area.W * 0.5f / Scale, Area.H * 0.5f / Scale}; }
+	float PixelSize() const { return 1 / Scale; }
 
 	template <class S>
 	void Flat(const S& Shape, FColour C) const

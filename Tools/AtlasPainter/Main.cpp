@@ -1,6 +1,7 @@
 // Paints one stand-in picture per menu atlas from Atlases.table, so that every screen can be seen.
 
 #include "Motifs.h"
+#include "Photographs.h"
 #include "Tattoos.h"
 
 #include <SDL2/SDL_ttf.h>
@@ -162,9 +163,10 @@ try
 		else
 			Folders.push_back(Words[I]);
 	}
-	if (Folders.size() != 3)
+	if (Folders.size() != 5)
 	{
-		std::cerr << "AtlasPainter HUD_CONTENT_FOLDER OUTPUT_FOLDER TATTOO_FOLDER [--low] [--font FILE]\n"
+		std::cerr << "AtlasPainter HUD_CONTENT_FOLDER OUTPUT_FOLDER TATTOO_FOLDER BOXERS_TABLE BOXERS_FOLDER [--low] "
+					 "[--font FILE]\n"
 					 "  writes General/NAME.png and Initial/NAME.png, with --low also half-size copies in their Low "
 					 "folders\n";
 		return 2;
@@ -172,6 +174,7 @@ try
 
 	TTF_Init();
 	FPen::SetFont(Font);
+	FPhotograph::Load(Folders[3], Folders[4]);
 	const std::vector<FAtlas> Atlases = ReadAtlases(Folders[0]);
 	for (const FAtlas& Atlas : Atlases)
 		std::filesystem::create_directories(std::filesystem::path(Folders[1]) / Atlas.Folder / (Low ? "Low" : ""));

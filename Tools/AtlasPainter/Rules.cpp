@@ -116,7 +116,8 @@ constexpr FRule Rules[] = {
 		Motif::Portrait, Colour::Gold},
 	{"icon_avatar", Motif::Portrait, Colour::Silver},
 	{"boxing_night_3rd|boxing_night_2nd|boxing_night_1st", Motif::People, Colour::Gold},
-	{"_boxer|boxer_left|boxer_right|_pose|tile_hero|two_hands|irish_star|clown_tournament|golem_tournament|butcher_"
+	{"_boxer|boxer_body|boxer_left|boxer_right|_pose|tile_hero|two_hands|irish_star|clown_tournament|golem_tournament|"
+	 "butcher_"
 	 "tournament",
 		Motif::Boxer, Colour::Red},
 

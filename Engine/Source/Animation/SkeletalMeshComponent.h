@@ -31,6 +31,7 @@ public:
 	UAnimInstance* GetAnimInstance() const { return AnimInstance; }
 	/** Takes the bones from another component, as clothes do from the body. */
 	void SetMasterPoseComponent(USkeletalMeshComponent* NewMaster) { MasterPoseComponent = NewMaster; }
+	const USkeletalMeshComponent* GetMasterPoseComponent() const { return MasterPoseComponent; }
 
 	/** Sockets and bones. */
 	virtual FTransform GetSocketTransform(const FName& SocketName) const override;

@@ -124,6 +124,9 @@ void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
 		Skin && Skin->GetScalarParameterValue(TEXT("Sweat"), Sweat))
 		Item.Wetness = FMath::Clamp(Sweat, 0.0f, 1.0f) * 0.45f;
 	Swell(Item, Component.GetMorphTargets());
+	// Clothes and beards lie on what swells below them.
+	if (const USkeletalMeshComponent* Body = Component.GetMasterPoseComponent())
+		Swell(Item, Body->GetMorphTargets());
 	AddPrints(Item, Component);
 	const TArray<FTransform>& Now = Component.GetBoneTransforms();
 	for (int32 Index = 1; Index < Mesh->Bones.Num(); ++Index)

@@ -74,6 +74,16 @@ void FSceneRenderer::Draw(const FSceneFrame& InFrame, FCardTexture& Target, cons
 	Duration = std::chrono::duration<float>(std::chrono::steady_clock::now() - Start).count();
 }
 
+FPicture FSceneRenderer::Draw(const FSceneFrame& InFrame, const FIntPoint& Size)
+{
+	Frame = &InFrame;
+	Smoothness = 2;
+	bShadows = true;
+	FPicture Target(Size);
+	Paint(Target);
+	return Target;
+}
+
 void FSceneRenderer::Paint(FPicture& Target)
 {
 	SetView(Target.Size);

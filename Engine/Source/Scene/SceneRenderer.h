@@ -11,6 +11,8 @@ class FSceneRenderer : public FScenePainter
 public:
 	void Draw(const FSceneFrame& InFrame, FCardTexture& Target, const FPictureMood& Mood, int32 Economy) override;
 	float GetDuration() const override { return Duration; }
+	/** Needs no graphics card. */
+	FPicture Draw(const FSceneFrame& InFrame, const FIntPoint& Size);
 
 private:
 	/** Vertices as the camera sees them. */

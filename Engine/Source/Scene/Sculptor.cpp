@@ -206,13 +206,29 @@ void FSculptor::ChooseElement(const TArray<const FSolid*>& Near, FSceneVertex& V
 
 	for (const FSolid* Solid : Near)
 	{
-		const float Share =
-			Solid->bDyes ? FMath::Clamp(0.5f - Solid->GetDistance(Vertex.Position) / ColorSoftness, 0.0f, 1.0f) : 0.0f;
-		if (Share <= 0.0f || Solid->Element == Vertex.Element)
-			continue;
-		Vertex.OtherElement = Solid->Element;
-		Vertex.OtherShare = Share;
+		if (Solid->bDyes)
+			Dye(*Solid, Vertex);
 	}
+}
+
+void FSculptor::Dye(const FSolid& Solid, FSceneVertex& Vertex)
+{
+	const float Share = FMath::Clamp(0.5f - Solid.GetDistance(Vertex.Position) / ColorSoftness, 0.0f, 1.0f);
+	if (Share <= 0.0f)
+		return;
+	// The new colour goes over what is seen most.
+	if (Vertex.OtherShare > 0.5f)
+	{
+		std::swap(Vertex.Element, Vertex.OtherElement);
+		Vertex.OtherShare = 1.0f - Vertex.OtherShare;
+	}
+	if (Solid.Element == Vertex.Element)
+	{
+		Vertex.OtherShare = FMath::Min(Vertex.OtherShare, 1.0f - Share);
+		return;
+	}
+	Vertex.OtherShare = Solid.Element == Vertex.OtherElement ? FMath::Max(Vertex.OtherShare, Share) : Share;
+	Vertex.OtherElement = Solid.Element;
 }
 
 void FSculptor::ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Vertex)

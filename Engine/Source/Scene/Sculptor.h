@@ -11,6 +11,8 @@ public:
 	FSculptor(const TArray<FSolid>& InSolids, float InCell);
 
 	void Build(FSceneMesh& Mesh);
+	/** Colours a vertex that lies in the solid. */
+	static void Dye(const FSolid& Solid, FSceneVertex& Vertex);
 
 private:
 	static constexpr int32 Corners = 8;

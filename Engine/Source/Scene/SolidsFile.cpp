@@ -34,7 +34,12 @@ FSceneMeshRef FSolidsFile::Find(const TCHAR* Kind, const FString& MeshName, cons
 	if (!Asset)
 		return nullptr;
 	if (!Known.Contains(Asset->File))
-		Known.Add(Asset->File, FSolidsFile(Asset->File, Bones).Load());
+	{
+		// Who wants to be made from himself finds nothing.
+		Known.Add(Asset->File, nullptr);
+		const FSceneMeshRef Mesh = FSolidsFile(Kind, Asset->File, Bones).Load();
+		Known.Add(Asset->File, Mesh);
+	}
 	return Known.FindRef(Asset->File);
 }
 
@@ -64,18 +69,37 @@ FSceneMeshRef FSolidsFile::Load()
 	{
 		if (Part.Cell > 0.0f)
 			FSculptor(Part.Solids, Part.Cell).Build(*Mesh);
-		FFacets Facets(*Mesh, Part.Spacing);
-		for (const FSolid& Solid : Part.Solids)
-		{
-			if (Part.Cell <= 0.0f)
-				Facets.Add(Solid);
-		}
+		else
+			AddFacets(Part);
 	}
 	for (const FSwelling& Swelling : Swellings)
 		AddMorph(Swelling);
 	for (const FPrinting& Printing : Printings)
 		AddPrint(Printing);
 	return Mesh;
+}
+
+void FSolidsFile::AddFacets(const FPart& Part)
+{
+	FFacets Facets(*Mesh, Part.Spacing);
+	for (const FSolid& Solid : Part.Solids)
+	{
+		if (!Solid.bDyes)
+		{
+			Facets.Add(Solid);
+			continue;
+		}
+		for (FSceneVertex& Vertex : Mesh->Vertices)
+			FSculptor::Dye(Solid, Vertex);
+	}
+}
+
+void FSolidsFile::TakeOver(const FString& MeshName)
+{
+	if (const FSceneMeshRef Other = Find(Kind, MeshName, Bones))
+		Mesh = MakeShared<FSceneMesh>(*Other);
+	else
+		Complain(FString::Printf(TEXT("there is no \"%s\" to begin with"), *MeshName));
 }
 
 void FSolidsFile::AddPrint(const FPrinting& Printing)
@@ -144,6 +168,8 @@ void FSolidsFile::ReadLine(FLine& Line)
 		FPart& Part = Parts.AddDefaulted_GetRef();
 		(Word == TEXT("skin") ? Part.Cell : Part.Spacing) = FMath::Max(Line.TakeNumber(), 0.2f);
 	}
+	else if (Word == TEXT("from"))
+		TakeOver(Line.Take());
 	else if (Word == TEXT("ball"))
 		ReadSolid(FSolid::EKind::Ball, Line);
 	else if (Word == TEXT("limb"))

@@ -19,13 +19,15 @@
  *	limb b_l_calf size 5 3 to b_l_foot both with its twin on the other side
  *	box - 0 0 5 size 10 10 5 turn 0 45 0    without a bone
  *
+ *	from SK_BoxerBodyWhite_00               the first line: all of another mesh of this kind, and what follows besides
+ *
  *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target, whose name ends the line
  *
  *	box b_spine03 0 9 2 size 13 6 9 element 7 print Tatoo Ink     a texture of the element's material on the skin inside
  *                                                             it, seen from its positive Y, in another value's colour
  *
  * Further words for a solid: `element 2` (a second number is the twin's), `blend 3`, `round 1`, `carve`, `dye` (colours
- *the skin inside it), `turns 4` (repeated around the vertical axis).
+ *the skin inside it; below `facets`, all that is there already), `turns 4` (repeated around the vertical axis).
  */
 class FSolidsFile
 {
@@ -63,6 +65,7 @@ private:
 		uint8 TwinElement = 0;
 	};
 
+	const TCHAR* Kind;
 	const FString& File;
 	const TMap<FName, FVector>& Bones;
 	int32 LineNumber = 0;
@@ -87,16 +90,21 @@ private:
 	};
 	TArray<FPrinting> Printings;
 
-	FSolidsFile(const FString& InFile, const TMap<FName, FVector>& InBones) : File(InFile), Bones(InBones) {}
+	FSolidsFile(const TCHAR* InKind, const FString& InFile, const TMap<FName, FVector>& InBones)
+		: Kind(InKind), File(InFile), Bones(InBones)
+	{
+	}
 
 	FSceneMeshRef Load();
 	void ReadLine(FLine& Line);
+	void TakeOver(const FString& MeshName);
 	void ReadMaterial(const FString& Word, FLine& Line);
 	void ReadSolid(FSolid::EKind Kind, FLine& Line);
 	void ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat);
 	uint8 FindBone(const FString& Name);
 	void AddMorph(const FSwelling& Swelling);
 	void AddPrint(const FPrinting& Printing);
+	void AddFacets(const FPart& Part);
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);
 	void Complain(const FString& Sentence) const;

@@ -18,7 +18,7 @@ const TCHAR* const Meshes[] = {
 	TEXT("/Game/Characters/Boxer/Customization/Gloves/AlwaysCook/SK_BoxerGloves_00"),
 	TEXT("/Game/Characters/Boxer/Customization/Pants/AlwaysCook/SK_BoxerPants_00"),
 	TEXT("/Game/Characters/Boxer/Customization/Shoes/AlwaysCook/SK_BoxerBoots_00"),
-	TEXT("/Game/Characters/Boxer/Customization/Hair/SK_Hair_00"),
+	TEXT("/Game/Characters/Boxer/Customization/Hair/SK_Hair_16"),
 };
 }
 

@@ -184,6 +184,9 @@ void UPG2CustomizationComponent::SetBody(APG2Boxer* Target, UObject* Asset)
 	// The fighter's own skin keeps what he looks like.
 	if (Mesh || bSkinPainted || Target->Mesh->SkeletalMesh != DefaultMeshBody)
 		WearMesh(Target->Mesh, Mesh, DefaultMeshBody);
+	// Fights leave their traces on anybody's skin.
+	for (int32 Element = 0; Mesh && Element < Target->Mesh->GetNumMaterials(); ++Element)
+		GetDynamicMaterial(Target->Mesh, Element);
 	UMaterialInterface* Skin = Cast<UMaterialInterface>(Asset);
 	bSkinPainted = Skin != nullptr;
 	for (int32 Element = 0; Skin && Element < Target->Mesh->GetNumMaterials(); ++Element)

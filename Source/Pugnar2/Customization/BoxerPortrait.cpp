@@ -14,7 +14,7 @@
 namespace
 {
 /** Changes when boxers begin to look different. */
-const FString PictureVersion = TEXT("1");
+const FString PictureVersion = TEXT("2");
 
 FString MakeKey(const FEventOpponent& Opponent)
 {

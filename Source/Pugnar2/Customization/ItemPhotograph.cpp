@@ -214,11 +214,8 @@ void FItemPhotograph::AddBoxer(USkeletalMesh* Body, const FColors& Colors)
 	USkeletalMeshComponent* Component = NewObject<USkeletalMeshComponent>();
 	Component->SetSkeletalMesh(Body);
 	AddToScene(Frame, *Component);
-	for (const TCHAR* Part : {TEXT("Hair/SK_Hair_01"), TEXT("Pants/AlwaysCook/SK_BoxerPants_00")})
-	{
-		if (USkeletalMesh* Mesh = LoadClothes(Part))
-			AddMesh(Mesh, Colors);
-	}
+	if (USkeletalMesh* Trunks = LoadClothes(TEXT("Pants/AlwaysCook/SK_BoxerPants_00")))
+		AddMesh(Trunks, Colors);
 }
 
 /** At rest the arms hang down and outwards. */

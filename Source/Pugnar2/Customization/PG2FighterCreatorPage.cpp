@@ -73,6 +73,10 @@ bool UPG2FighterCreatorPage::IsOnFacebook() const
 void UPG2FighterCreatorPage::MarkChoice(UTWHUDButton* Choice)
 {
 	constexpr float Thickness = 8.0f;
+	if (ChoiceFrame)
+		ChoiceFrame->SetActive(Choice != nullptr);
+	if (!Choice)
+		return;
 	if (!ChoiceFrame)
 	{
 		ChoiceFrame = UPG2ControlRectangle::Create(Choice, NAME_None, PaletteGold);

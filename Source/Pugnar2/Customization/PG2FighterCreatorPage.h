@@ -39,7 +39,7 @@ protected:
 	/** Signs the player in. */
 	UTWHUDButton* MakeFacebookButton(const FName& Area);
 	bool IsOnFacebook() const;
-	/** Puts the golden frame around it. */
+	/** Puts the golden frame around it; null takes it away. */
 	void MarkChoice(UTWHUDButton* Choice);
 	/** From 0 to 1, with its name before it. */
 	UPG2ControlSlider* MakeSlider(

@@ -7,6 +7,14 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2Palette.h"
+
+/** "MUSTACHE" for all moustaches. */
+static FString GetGroupName(ECustomizableAppearanceType Category)
+{
+	const TCHAR* const Keys[] = {TEXT("HAIR"), TEXT("BEARD"), TEXT("MUSTACHE")};
+	return GetText(TEXT("FIGHTER_CREATOR"), Keys[FMath::Clamp(static_cast<int32>(Category), 0, 2)]);
+}
 
 UPG2FrameFighterCreatorCustomization* UPG2FrameFighterCreatorCustomization::Create(
 	UTWHUDObject* Parent, const FCustomizable& NewItem)
@@ -27,8 +35,18 @@ void UPG2FrameFighterCreatorCustomization::Init(UTWHUDObject* NewParent, const F
 	UTWHUDTextBox::Create(this, TEXT("area_item_name"), Catalogue->GetItemDisplayName(NewItem),
 		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Left | TBA_Middle);
 
+	UTWHUDTextBox* Group = UTWHUDTextBox::Create(this, TEXT("area_item_name"), GetGroupName(NewItem.Category),
+		UPG2HUDAssets::Get()->FontHandle32, false, TBA_Left | TBA_Middle, PaletteGrey70);
+	Group->SetPositionY(Group->GetPosition().Y + Group->GetSize().Y);
+
+	// The whole tile is as good as its button.
 	EquipButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_buy"), FString());
-	EquipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnPressed.ExecuteIfBound(*Item); });
+	UTWHUDButton* Face = UTWHUDButton::Create(this);
+	Face->SetSize(GetSize());
+	Face->bAnimateOnTouch = false;
+	Face->SendToBack();
+	for (UTWHUDButton* Button : {Face, static_cast<UTWHUDButton*>(EquipButton)})
+		Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnPressed.ExecuteIfBound(*Item); });
 	UpdateLabels(false);
 }
 

@@ -5,6 +5,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Customization/PG2PanelFighterCreatorBody.h"
 #include "Customization/PG2PanelFighterCreatorCustomization.h"
 #include "Customization/PG2PanelFighterCreatorFace.h"
@@ -50,6 +51,9 @@ void UPG2PanelFighterCreator::Build()
 				CustomizationPanel->CanChangeColor(), CustomizationPanel->IsColorPickerShown());
 		});
 	PersonalsPanel->OnChangeName.BindWeakLambda(this, [this] { ShowNamePopup(); });
+	// It would change the whole face, not the part that the player is working on.
+	FacePanel->OnSectionChanged.BindWeakLambda(this,
+		[this] { NavigationPanel->RandomButton->SetActive(!FacePanel->bVisible || !FacePanel->HasOpenSection()); });
 	ReadSectionPlan();
 }
 
@@ -114,6 +118,13 @@ void UPG2PanelFighterCreator::ShowSection(int32 Index)
 	SectionPages[Index]->OnSectionShown();
 	NavigationPanel->SelectTab(SectionGroups[Index]);
 	NavigationPanel->ShowFinish(Index == SectionPages.Num() - 1);
+	NavigationPanel->RandomButton->SetActive(true);
+}
+
+void UPG2PanelFighterCreator::OnNextPressed()
+{
+	ReportSection(SectionPages[CurrentIndex]);
+	ShowSection(CurrentIndex + 1);
 }
 
 void UPG2PanelFighterCreator::ShowSectionGroup(int32 Group)
@@ -151,6 +162,7 @@ void UPG2PanelFighterCreator::RandomizeSection()
 
 void UPG2PanelFighterCreator::RandomizeEverything()
 {
+	bRandom = true;
 	BodyPanel->Randomize();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->RandomizeAppearance(1);
@@ -163,7 +175,8 @@ void UPG2PanelFighterCreator::RandomizeEverything()
 
 void UPG2PanelFighterCreator::ShowNamePopup(bool bFinishes)
 {
-	UPG2PopupChangeName* Popup = UPG2PopupChangeName::Create(GetHUD()->GetPopupController());
+	UPG2PopupChangeName* Popup = UPG2PopupChangeName::Create(
+		GetHUD()->GetPopupController(), bNameAccepted ? GetFighter()->GetName() : FString());
 	Popup->OnNameChanged.AddWeakLambda(this,
 		[this](const FString& Name)
 		{
@@ -183,6 +196,7 @@ void UPG2PanelFighterCreator::OnNamePopupAccepted(bool bFinishes)
 
 void UPG2PanelFighterCreator::HandleFinish()
 {
+	ReportEnd();
 	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
 	if (bNameAccepted || (Creator && Creator->GetConfig().NamePopupAtStart))
 		ShowRewardPopup();
@@ -220,26 +234,35 @@ void UPG2PanelFighterCreator::GrantSkills()
 	}
 }
 
-void UPG2PanelFighterCreator::ReportEnd() const
+void UPG2PanelFighterCreator::ReportSection(const UPG2FighterCreatorPage* Page) const
 {
 	const UPG2GameEventsList& Events = *GetGameInstance()->GetControllerGameEvents()->GetEventsList();
-	const UPG2FighterProfile& Fighter = *GetFighter();
+	const UPG2FighterProfile* Fighter = GetFighter();
+	if (!Fighter)
+		return;
 	const FString Face = FacePanel->ChangedSectionsText(), Items = CustomizationPanel->SelectedItemsText();
-	const int32 Race = static_cast<int32>(Fighter.Appearance.Race);
-	Events.SendCreatorRace(BodyPanel->IsChanged(), Race);
-	Events.SendCreatorClass(Fighter.GetSpecialization());
-	Events.SendCreatorFace(Face != TEXT("None"), false, Face);
-	Events.SendCreatorItems(!Items.IsEmpty(), Items);
-	Events.SendCountry(Fighter.GetNationality());
-	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("fighterCreator_end"),
-		{.Texts = {{TEXT("class"), UPG2GameEventsList::GetClassText(Fighter.GetSpecialization())}, {TEXT("face"), Face},
-			 {TEXT("items"), Items}},
-			.Integers = {{TEXT("race"), Race}}});
+	if (Page == BodyPanel)
+		Events.SendCreatorRace(BodyPanel->IsChanged(), BodyPanel->GetSelectedSkinType());
+	else if (Page == SpecializationPanel)
+		Events.SendCreatorClass(Fighter->GetSpecialization());
+	else if (Page == FacePanel)
+		Events.SendCreatorFace(Face != TEXT("None"), false, Face);
+	else if (Page == CustomizationPanel)
+		Events.SendCreatorItems(!Items.IsEmpty(), Items);
+}
+
+void UPG2PanelFighterCreator::ReportEnd()
+{
+	if (!bEndReported && GetFighter())
+		GetGameInstance()->GetControllerGameEvents()->GetEventsList()->SendCountry(GetFighter()->GetNationality());
+	bEndReported = true;
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(
+		TEXT("fighterCreator_end"), {.Texts = {{TEXT("decision"), bRandom ? TEXT("random") : TEXT("custom")}}});
 }
 
 void UPG2PanelFighterCreator::OnRewardPopupClosed()
 {
-	ReportEnd();
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] After Fighter Creator"));
 	UPG2PlayerProfile* Profile = GetPlayerProfile();
 	++Profile->GetMenuMarks().FighterCreatorVisits;
 	Profile->Save(true);

@@ -52,17 +52,22 @@ private:
 	TArray<int32> SectionGroups;
 	int32 CurrentIndex = 0;
 	bool bNameAccepted = false;
+	/** He took the boxer that he was given. */
+	bool bRandom = false;
+	bool bEndReported = false;
 
 	void ReadSectionPlan();
 	UPG2FighterCreatorPage* FindPage(const FString& Entry) const;
 	void ShowSection(int32 Index);
-	void OnNextPressed() { ShowSection(CurrentIndex + 1); }
+	void OnNextPressed();
 	void OnBackPressed();
 	void RandomizeSection();
 	void OnNamePopupAccepted(bool bFinishes);
 	void ShowRewardPopup();
+	/** What the player made of a step. */
+	void ReportSection(const UPG2FighterCreatorPage* Page) const;
 	/** The fighter is made. */
-	void ReportEnd() const;
+	void ReportEnd();
 	void OnRewardPopupClosed();
 	void GrantSkills();
 };

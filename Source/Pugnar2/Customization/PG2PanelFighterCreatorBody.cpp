@@ -97,6 +97,7 @@ void UPG2PanelFighterCreatorBody::SelectSkinType(int32 Type)
 	Scene->SetRace(Type);
 	if (Scene->bCreatorMode)
 		MoveSkinTone(0.5f);
+	OnSkinTypeSelected.ExecuteIfBound();
 }
 
 void UPG2PanelFighterCreatorBody::MoveSkinTone(float Value)

@@ -15,6 +15,9 @@ public:
 	virtual void Build() override;
 	virtual void OnSectionShown() override;
 
+	/** Another origin was chosen, and the fighter has its looks. */
+	FSimpleDelegate OnSkinTypeSelected;
+
 	/** 0 caucasian, 1 asian, 2 afroamerican, 3 latino. */
 	void SelectSkinType(int32 Type);
 	void ResetSkinType() { SelectSkinType(0); }

@@ -122,6 +122,12 @@ void UPG2PanelFighterCreatorFace::ShowSection(UPG2FighterCreatorPage* Section)
 	CurrentSection->SetActive(true);
 	if (!Section)
 		Categories->RefreshTiles(*this);
+	OnSectionChanged.ExecuteIfBound();
+}
+
+bool UPG2PanelFighterCreatorFace::HasOpenSection() const
+{
+	return CurrentSection != Categories;
 }
 
 bool UPG2PanelFighterCreatorFace::CloseSection()

@@ -27,6 +27,9 @@ public:
 	void LoadFromMorphs(const FFighterMorphs& Morphs);
 	void RandomizeEyeColor();
 
+	/** A part of the face is opened or left. */
+	FSimpleDelegate OnSectionChanged;
+	bool HasOpenSection() const;
 	/** Null for the tiles. */
 	void ShowSection(UPG2FighterCreatorPage* Section);
 	/** The way back from a part of the face. False when the tiles are shown already. */

@@ -46,6 +46,12 @@ void UPG2PanelFighterCreatorHairColorPicker::SetCategory(ECustomizableAppearance
 	const TCHAR* const Names[] = {TEXT("HAIR"), TEXT("BEARD"), TEXT("MUSTACHE")};
 	const int32 Index = static_cast<int32>(Category);
 	Title->SetText(GetCreatorText(Names[FMath::Clamp(Index, 0, GetArrayCount(Names) - 1)]));
+	const FColor Now = GetFighter()
+		? GetFighter()->GetItemColors(Category, GetFighter()->GetEquippedItemUID(Category)).Primary
+		: FColor();
+	const FHairColorItem* Tile = HairColorTiles.FindByPredicate(
+		[&Now](const FHairColorItem& Candidate) { return Candidate.Color.Quantize() == Now; });
+	MarkChoice(Tile ? Tile->Button : nullptr);
 }
 
 void UPG2PanelFighterCreatorHairColorPicker::OnColorTilePressed(UTWHUDButton* Button)

@@ -136,7 +136,7 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeSliders()
 		UPG2ControlSlider* Slider = UPG2ControlSlider::Create(Frame, NAME_None, Setup);
 		Slider->SetSize({Half.X, 42.0f * Owner->UIScale});
 		Slider->SetPosition({Left * Frame->GetSize().X, 0.62f * Frame->GetSize().Y});
-		Slider->OnReleased.AddWeakLambda(this, [this](UPG2ControlSlider*) { FadeStatsTo(0.0f); });
+		Slider->OnPressed.AddWeakLambda(this, [this](UPG2ControlSlider*) { FadeStatsTo(0.0f); });
 		return Slider;
 	};
 	MassSlider = MakeHalf(TEXT("MASS"), 0.04f);
@@ -151,9 +151,19 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeStatsPanel()
 	StatsPanel->ScaleWidthByHUDFactor();
 	StatsPanel->bInputEnabled = false;
 	StatsPanel->Alpha = 0.0f;
+	// Two by two below the knees: the body is what is being chosen.
+	const FVector2D Column = StatsPanel->GetSize();
+	StatsPanel->SetSize(Column * FVector2D(2.0f, 0.5f));
 	MakeTileFace(StatsPanel);
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 		StatRows.Add(UPG2PanelSingleFighterStat::Create(StatsPanel, static_cast<EFighterStat>(Stat)));
+	const FVector2D First = StatRows[0]->GetPosition(), Cell(Column.X, Column.Y / TrainedStatCount);
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		StatRows[Stat]->SetPosition(First + Cell * FVector2D(Stat % 2, Stat / 2));
+	StatsPanel->SetPositionY(StatsPanel->GetPosition().Y + Column.Y * 0.5f);
+	StatsPanel->bUseRenderTransform = true;
+	StatsPanel->Pivot = {0.0f, 1.0f};
+	StatsPanel->Scale = FVector2D(0.78f);
 }
 
 // --- The choice
@@ -182,9 +192,9 @@ void UPG2PanelFighterCreatorSpecializationCategories::SelectClass(int32 Class, b
 	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 		Boxer->CustomizationComponent->SetBodyNormalMaps(Class);
 
-	const EFighterStatsType Type = UPG2FighterCreatorStatsManager::GetStatsType(Fighter->GetSpecialization());
-	StartStats = Creator->GetStats(true, Type);
-	EndStats = Creator->GetStats(false, Type);
+	StartStats = Creator->GetStats(true, UPG2FighterCreatorStatsManager::GetStatsType(Fighter->GetSpecialization()));
+	// The gym knows only the first class's limits.
+	EndStats = Creator->GetStats(false, EFighterStatsType::FighterStatsType_Powerhouse);
 	if (bReset)
 	{
 		MassSlider->SetValueX(0.5f);

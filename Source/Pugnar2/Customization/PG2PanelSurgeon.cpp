@@ -69,6 +69,13 @@ void UPG2PanelSurgeon::Build()
 	GetAssets()->FillLayoutPanelFighterCreatorBody(LayoutsArray);
 	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
 	RacePanel = Make<UPG2PanelFighterCreatorBody>(this);
+	// An origin has its own eyes. Who comes back to his own gets back those that he had.
+	RacePanel->OnSkinTypeSelected.BindWeakLambda(this,
+		[this]
+		{
+			if (GetFighter()->GetRace() == Before.Race)
+				GetFighter()->Appearance.SetEyesColor(Before.EyesColor);
+		});
 	FacePanel = Make<UPG2PanelFighterCreatorFace>(this);
 	MakeBodyPanel();
 	MakeSummary();
@@ -202,7 +209,7 @@ void UPG2PanelSurgeon::SelectTab(int32 Tab)
 	BodyPanel->SetActive(Tab == 1);
 	FacePanel->SetActive(Tab == 2);
 	SummaryPanel->SetActive(Tab == SummaryTab);
-	PayButton->SetActive(Tab == SummaryTab && GetBill().GetTotal() > 0);
+	PayButton->SetActive(Tab == SummaryTab && IsChanged());
 	NextButton->SetActive(Tab != SummaryTab);
 	APG2SceneManager* Scene = APG2SceneManager::Get();
 	if (Tab == 0)
@@ -256,6 +263,14 @@ void UPG2PanelSurgeon::Reset()
 
 // --- The bill
 
+bool UPG2PanelSurgeon::IsChanged() const
+{
+	const FFighterAppearance& Now = GetFighter()->Appearance;
+	return Now.Race != Before.Race || Now.SkinTone != Before.SkinTone || Now.EyesColor != Before.EyesColor
+		|| !std::equal(std::begin(Now.Morphs), std::end(Now.Morphs), std::begin(Before.Morphs))
+		|| GetHairColors() != HairColorsBefore;
+}
+
 FSurgeonBill UPG2PanelSurgeon::GetBill() const
 {
 	const UPG2FighterCreatorStatsManager* Prices = GetGameInstance()->GetFighterCreatorStatsManager();
@@ -308,9 +323,11 @@ void UPG2PanelSurgeon::ReportChanges() const
 
 void UPG2PanelSurgeon::Pay()
 {
-	// All or nothing.
-	if (!GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			GetBill().GetTotal(), ECurrencyType::ECT_Gems, TEXT("Surgeon")))
+	// All or nothing. Some prices are 0.
+	const int32 Price = GetBill().GetTotal();
+	if (Price > 0
+		&& !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price, ECurrencyType::ECT_Gems, TEXT("Surgeon")))
 		return;
 	ReportChanges();
 	Before = GetFighter()->Appearance;

@@ -44,6 +44,8 @@ public:
 	void ReportChanges() const;
 	void Pay();
 	FSurgeonBill GetBill() const;
+	/** Something is there to be kept, if only for nothing. */
+	bool IsChanged() const;
 
 private:
 	// clang-format off

@@ -24,14 +24,15 @@ bool IsSeparator(TCHAR Character)
 
 }
 
-void UPG2PopupChangeName::Init(UTWHUDObject* NewParent)
+void UPG2PopupChangeName::Init(UTWHUDObject* NewParent, const FString& Name)
 {
 	Super::Init(NewParent);
 	// A fighter needs a name.
 	bClosableByBack = false;
 	SetCloseButtonActive(false);
 	SetHeaderText(GetText(TEXT("FIGHTER_CREATOR"), TEXT("ENTER_YOUR_NAME")));
-	CurrentName = TEXT("Boxer") + FString::FromInt(FMath::RandHelper(256));
+	bProposed = Name.IsEmpty();
+	CurrentName = bProposed ? TEXT("Boxer") + FString::FromInt(FMath::RandHelper(256)) : Name;
 	MakeNameField();
 	InappropriateText = UTWHUDTextBox::Create(this, TEXT("area_text_whats_your_name"),
 		GetText(TEXT("FIGHTER_CREATOR"), TEXT("INAPPRNAME")), UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered,
@@ -113,6 +114,7 @@ void UPG2PopupChangeName::OnNameEntered(const FString& Text)
 		return Owner->TweenManager->AddOrReplaceTween(InappropriateText, TEXT("HideInappropriate"),
 			&InappropriateText->Alpha, 1.0f, 0.0f, {.Duration = 3.0f, .Method = InterpolationMethod_SmoothstepIn});
 	CurrentName = Text;
+	bProposed = false;
 	NameText->SetText(Text);
 	PlaceCursor();
 	OnNameChanged.Broadcast(CurrentName);
@@ -128,8 +130,10 @@ void UPG2PopupChangeName::ShowNameProblem(const FString& Message)
 
 void UPG2PopupChangeName::Accept()
 {
+	if (Keyboard.IsShown())
+		return;
 	Dismiss();
 	if (const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>())
-		Game->GetControllerGameEvents()->GetEventsList()->SendNameDecision(false);
+		Game->GetControllerGameEvents()->GetEventsList()->SendNameDecision(bProposed);
 	OnAccepted.ExecuteIfBound();
 }

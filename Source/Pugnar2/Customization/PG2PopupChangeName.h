@@ -19,8 +19,12 @@ public:
 	static constexpr int32 ShortestName = 3;
 	static constexpr int32 LongestName = 10;
 
-	static UPG2PopupChangeName* Create(UTWHUDObject* Parent) { return Make<UPG2PopupChangeName>(Parent); }
-	void Init(UTWHUDObject* NewParent);
+	/** Begins with the name that the fighter has; without one it proposes something. */
+	static UPG2PopupChangeName* Create(UTWHUDObject* Parent, const FString& Name = FString())
+	{
+		return Make<UPG2PopupChangeName>(Parent, Name);
+	}
+	void Init(UTWHUDObject* NewParent, const FString& Name);
 
 	FPG2OnNameChanged OnNameChanged;
 	/** The popup has closed. */
@@ -42,6 +46,8 @@ private:
 	UPROPERTY()
 	UTWHUDTextBox* InappropriateText;
 	FString CurrentName;
+	/** Nobody typed it. */
+	bool bProposed = false;
 	FTWTextEntry Keyboard{LongestName};
 
 	void MakeNameField();

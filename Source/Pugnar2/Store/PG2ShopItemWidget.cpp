@@ -51,10 +51,10 @@ FLinearColor ToTint(const FColor& Color)
 	return {Color.R / 255.0f, Color.G / 255.0f, Color.B / 255.0f, 1.0f};
 }
 
-/** Many boxers have a picture of their own, named like them. */
-FString FindBoxerPicture(const FString& Name)
+/** Boxers that the game doesn't ship with have no picture of their own. */
+FString FindBoxerPicture(const FCustomizable& Boxer)
 {
-	const FString Picture = TEXT("IT_") + Name.Replace(TEXT(" "), TEXT("_")) + TEXT("_boxer");
+	const FString Picture = TEXT("IT_boxer_") + Boxer.ItemUID;
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	return Assets && Assets->GetImageId(Picture) != 0 ? Picture : Pictures[static_cast<int32>(EPlace::ECAT_Body)];
 }
@@ -102,8 +102,8 @@ void UPG2ShopItemWidget::ShowPicture()
 		return;
 	const EPlace Category = Item.Item->Category;
 	const bool bClothes = Category >= EPlace::ECAT_Gloves && Category <= EPlace::ECAT_Boots;
-	const FString Picture = Category == EPlace::ECAT_Body ? FindBoxerPicture(Item.DisplayName)
-														  : FString(Pictures[static_cast<int32>(Category)]);
+	const FString Picture =
+		Category == EPlace::ECAT_Body ? FindBoxerPicture(*Item.Item) : FString(Pictures[static_cast<int32>(Category)]);
 	SetPicture(PictureImageRef, Picture, bClothes ? ToTint(Item.Item->PrimaryColor) : FLinearColor::White);
 	SetPicture(TrimImageRef, bClothes ? Picture.Replace(TEXT("_main"), TEXT("_trim")) : FString(),
 		ToTint(Item.Item->SecondaryColor));
