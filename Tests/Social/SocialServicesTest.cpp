@@ -53,7 +53,9 @@ TEST_F(SocialServices, LogThePlayerInAndTellTheServer)
 	EXPECT_EQ(Profile().GetGems(), Gems);
 
 	ScriptedAccounts::SetAnswer(EScriptedAnswer::Agree);
+	ASSERT_TRUE(WaitUntil([this] { return !Controller().IsBusy(); }));
 	Controller().LogIn(Facebook);
+	EXPECT_TRUE(Controller().IsBusy());
 	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(Facebook); }));
 	EXPECT_TEXT(Controller().GetUserName(), TEXT("Rocky B."));
 	EXPECT_EQ(Profile().GetGems(), Gems + 30);

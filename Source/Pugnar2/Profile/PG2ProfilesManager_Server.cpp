@@ -1,7 +1,7 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonObject.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -59,7 +59,7 @@ void UPG2ProfilesManager::TellOthers(UPG2ControllerServer& Server) const
 {
 	Server.GetCustomDataManager()->UpdateFromProfile(*Profile);
 	if (const UPG2FighterProfile* Fighter = Profile->GetCurrentFighter())
-		Server.SetDeviceUserName(Fighter->GetName());
+		Server.SetDeviceUserName(GetShownName(*Fighter));
 }
 
 void UPG2ProfilesManager::TickTransfer(float DeltaTime)
@@ -243,6 +243,7 @@ void UPG2ProfilesManager::Adopt(UPG2PlayerProfile& ServerProfile)
 		IFileManager::Get().Copy(*(Path + TEXT(".replaced")), *Path);
 	Profile->ResetToNewPlayer();
 	Profile->LoadFromJson(ServerProfile.SerializeToJson());
+	Profile->RequestRangeMigration();
 	bLocalSavePending = true;
 	TellEverybody();
 }

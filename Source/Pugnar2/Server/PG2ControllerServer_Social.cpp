@@ -168,6 +168,8 @@ void UPG2ControllerServer::OnSocialServiceChanged(ESocialServiceType Type, ESoci
 		Connection->GetSession().SetNetwork(Code, State == ESSS_LoggedIn ? GetUserId(Code) : FString());
 	if (State == ESSS_LoggedIn)
 		UpdateUserName();
+	if ((State == ESSS_NotLoggedIn || State == ESSS_LoggingIn) && bIsRunning)
+		SetBusy(true);
 	OnSocialServiceStateChanged.Broadcast(Type, State);
 }
 

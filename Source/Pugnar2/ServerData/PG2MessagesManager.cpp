@@ -174,7 +174,7 @@ void UPG2MessagesManager::OnFetched(const FServerMessages& Fetched, bool bSucces
 {
 	// A new player has nothing yet that could take a gift; the server keeps the messages.
 	if (Fetched.IsEmpty() || !Server->GetGameInstance()->HasProfileProgressCounter())
-		return FinishFetch();
+		return FinishFetch(bSuccess);
 	// Some of them count only when they are newer than the last one.
 	FServerMessages InOrder = Fetched;
 	InOrder.Sort(
@@ -187,11 +187,11 @@ void UPG2MessagesManager::OnFetched(const FServerMessages& Fetched, bool bSucces
 	State = EMS_IsWaitingForDelete;
 }
 
-void UPG2MessagesManager::FinishFetch()
+void UPG2MessagesManager::FinishFetch(bool bSuccess)
 {
 	State = EMS_IsReady;
 	if (const auto OnDone = std::exchange(OnFetchDone, nullptr))
-		OnDone(true);
+		OnDone(bSuccess);
 }
 
 void UPG2MessagesManager::DeleteMessages()
@@ -204,7 +204,7 @@ void UPG2MessagesManager::DeleteMessages()
 			return;
 		}
 		ForgetFetched();
-		FinishFetch();
+		FinishFetch(true);
 	};
 	if (Server->GetServerApi()->DeleteMessages(TEXT("MsgDel"), FOnServerRequestDone::CreateWeakLambda(this, OnAnswer)))
 		State = EMS_IsDeleting;

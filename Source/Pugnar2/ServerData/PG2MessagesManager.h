@@ -97,7 +97,7 @@ private:
 	void Dispatch(const FServerMessage& Message) const;
 	template <typename T>
 	T* Find(EPG2MessageKind Kind) const;
-	void FinishFetch();
+	void FinishFetch(bool bSuccess);
 	void OnFetched(const FServerMessages& Fetched, bool bSuccess);
 	void DeleteMessages();
 	void SendNext();
