@@ -130,9 +130,11 @@ TEST_F(StarChampionship, WhoIsTooWeakIsOut)
 	Open->StartRoundProcessing();
 	EXPECT_FALSE(Open->IsBlocked());
 	PassHours(24);
+	EXPECT_GT(Profile->GetStarChampionshipTokens(), 0);
 	Open->StartRoundProcessing();
 	EXPECT_EQ(Open->GetLeaderboard().Num(), 62);
 	EXPECT_TRUE(Open->IsBlocked());
+	EXPECT_EQ(Profile->GetStarChampionshipTokens(), 0) << "They have become coins.";
 	EXPECT_EQ(Open->GetTournamentRewards(2).Num(), 2);
 	EXPECT_EQ(Open->GetTournamentRewards(4), TArray<FString>({TEXT("COINS 100")}));
 }
@@ -140,13 +142,35 @@ TEST_F(StarChampionship, WhoIsTooWeakIsOut)
 TEST_F(StarChampionship, ThePlaceIsPaidForOnce)
 {
 	Join();
-	PassHours(24 * 6);
+	FPG2Tournament Ended = Server.Tournaments[0];
+	// He comes back when all is over, and then plays on another device.
+	PassHours(24 * 9);
 	const int32 Score = Open->GetState().GetPackedScore();
-	Open->OnTournamentEnds(TEXT("HeavyWeightClass"), Score, 1);
+	Ended.TournamentClass = TEXT("HeavyWeightClass");
+	Open->OnTournamentEnds(Ended, Score, 1);
 	EXPECT_TRUE(Open->ClaimTournamentRewards().IsEmpty());
-	Open->OnTournamentEnds(TEXT("OpenClass"), Score, 1);
+	Ended.TournamentClass = TEXT("OpenClass");
+	Open->OnTournamentEnds(Ended, Score, 1);
 	const int32 Gems = Profile->GetGems();
 	EXPECT_EQ(Open->ClaimTournamentRewards().Num(), 2);
+	Open->OnProfileReplaced();
+	Open->OnTournamentEnds(Ended, Score, 1);
 	EXPECT_TRUE(Open->ClaimTournamentRewards().IsEmpty());
 	EXPECT_EQ(Profile->GetGems(), Gems + 5);
+}
+
+TEST_F(StarChampionship, FightsOfTheMorningWaitForThePlayer)
+{
+	constexpr int32 Rival = 1, Tuesday = 2, Lost = 0, Won = 1;
+	Join();
+	PassHours(24);
+	Open->StartRoundProcessing();
+	PassHours(24);
+	Open->OnStarChampionshipMessage({0, Rival, Account, Tuesday, Lost, Noon + 2 * 86400 - 60});
+	Open->StartRoundProcessing();
+	EXPECT_TRUE(Open->GetState().FightResults.ContainsByPredicate([](const FPG2StarChampionshipFightResult& Fight)
+		{ return Fight.OpponentId == Rival && Fight.Result == Won && Fight.Time > 0; }));
+	// The rival himself hasn't come since Sunday.
+	EXPECT_FALSE(FStarChampionshipScore::Decode(Open->GetLeaderboard().Last().Score).bActive);
+	EXPECT_EQ(Open->GetPlayerPosition(), 0);
 }

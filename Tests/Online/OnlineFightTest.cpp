@@ -10,6 +10,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Support/GameFixture.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
@@ -167,6 +168,35 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 	Server.Push(EServerPush::GetMessagesListener, Message);
 	Game.Tick(0.5f, 0.01f);
 	EXPECT_FALSE(Controller().GetUnclaimedResult());
+}
+
+TEST_F(OnlineFight, WhoeverGivesUpGetsTheNextOpponent)
+{
+	int32 Found = 0;
+	Controller().FindOpponent(FSimpleDelegate::CreateLambda([&] { ++Found; }));
+	ASSERT_TRUE(WaitUntil([this] { return Controller().GetGhostInfo().AccountId != 0; }));
+	Controller().CancelOpponentSearch();
+	Controller().FindOpponent({});
+	EXPECT_EQ(Controller().GetGhostInfo().AccountId, 0);
+	// The profile of the first one comes now.
+	Game.Tick(0.2f, 0.01f);
+	EXPECT_EQ(Found, 0);
+}
+
+TEST_F(OnlineFight, ALostConnectionCountsForNothingWhereThatIsSaid)
+{
+	GetStore().SetSectionFromText(TEXT("OnlineFightConfig"),
+		TEXT("{\"FeatureEnabled\":true,\"CountDisconnectAsLoss\":false,\"GlobalTournamentId\":3000,"
+			 "\"RegionalTournamentIds\":\"3001\"}"));
+	Join();
+	ChooseFight();
+	Controller().NotifyFightStarting();
+	EXPECT_EQ(Controller().GetLosses(), 1) << "Whoever ends the game now has lost.";
+	EXPECT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) < 1000; }));
+	GameInstance->GetControllerServer()->OnConnectionChanged.Broadcast(false, true);
+	ASSERT_TRUE(Finish(EFightResult::EFR_Lose));
+	EXPECT_EQ(Controller().GetLosses(), 0);
+	EXPECT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) == 1000; }));
 }
 
 TEST(OnlineFightPlay, FromTheMapToTheRankingAndBack)

@@ -65,6 +65,8 @@ public:
 
 	/** From now on there is no way back. */
 	void ShowPvpOpponent(const FEventOpponent& Ghost);
+	/** As before the search. */
+	void PrepareOnlineFight();
 	/** There is none. */
 	void ShowPvpErrorPopup(const FString& Message);
 
@@ -199,7 +201,6 @@ private:
 	bool IsPvpFight() const;
 	UPG2MenuMultiplayerFightController& GetMultiplayerMenuController();
 	void ShowFoundOpponent(const FString& Subtitle, const FSimpleDelegate& OnFinished);
-	void PrepareOnlineFight();
 	/** Where the player stands, among all and among his neighbours. */
 	FString GetRankings() const;
 	/** A tournament doesn't wait. */

@@ -14,7 +14,12 @@
 #include "EventScreens/PG2StarChampionshipNotificationWidget.h"
 #include "EventScreens/PG2StarChampionshipRulesPopup.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 
 UPG2ControllerStarChampionshipWidgets::UPG2ControllerStarChampionshipWidgets()
 {
@@ -41,11 +46,45 @@ void UPG2ControllerStarChampionshipWidgets::OnCarouselOpenChanged(bool bOpen)
 	ReleaseStarChampNotification();
 	const UPG2ControllerStarChampionshipMaster* Master = GameInstance->GetControllerStarChampionshipMaster();
 	const UPG2ControllerStarChampionship* Open = GameInstance->GetControllerStarChampionshipOpenClass();
-	if (bOpen && Master && Master->AreNotificationsEnabled() && Master->IsChampionshipAvailable() && Open->HasJoined()
-		&& !Open->IsBlocked() && GameInstance->GetPlayerProfile()->GetStarChampionshipTokens() > 0)
+	if (!bOpen || !Master || !Master->IsChampionshipAvailable() || !Open->HasJoined() || Open->IsBlocked())
+		return;
+	if (GameInstance->GetPlayerProfile()->GetStarChampionshipTokens() <= 0)
+		OfferFreeToken();
+	else if (Master->AreNotificationsEnabled())
 		StarChampNotification =
 			GameInstance->GetControllerWidgets()->CreateWidget<UPG2StarChampionshipNotificationWidget>(
 				StarChampNotificationClass, EWA_MainMenu);
+}
+
+void UPG2ControllerStarChampionshipWidgets::OfferFreeToken()
+{
+	const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD || HUD->GetPopupController()->IsAnyPopupShown()
+		|| !GameInstance->GetControllerAds()->CanShowAd(ERVPlacement::ERV_StarChampionship)
+		|| !GameInstance->GetControllerStarChampionshipOpenClass()->TakeFreeTokenOffer())
+		return;
+	HUD->ShowMessagePopup(false,
+		{{SMK_Title, GetText(Texts, TEXT("FREE_TOKEN"))}, {SMK_Message, GetText(Texts, TEXT("FREE_TOKEN_VIDEO"))},
+			{SMK_LeftButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG NO")), {}, PaletteSlate},
+			{SMK_RightButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG YES")),
+				FSimpleDelegate::CreateUObject(this, &UPG2ControllerStarChampionshipWidgets::WatchVideoForToken)}});
+}
+
+void UPG2ControllerStarChampionshipWidgets::WatchVideoForToken()
+{
+	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	{
+		if (!bWatched)
+			return;
+		GameInstance->GetPlayerProfileManager()->AddCurrency(
+			1, ECurrencyType::ECT_StarChampionshipToken, true, TEXT("StarChampionshipRV"));
+		GameInstance->GetPlayerProfile()->Save();
+		if (StarChampionshipMainWidget)
+			StarChampionshipMainWidget->RefreshTokens();
+	};
+	GameInstance->GetControllerAds()->ShowRewardedVideo(
+		ERVPlacement::ERV_StarChampionship, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
 }
 
 void UPG2ControllerStarChampionshipWidgets::ReleaseStarChampNotification()

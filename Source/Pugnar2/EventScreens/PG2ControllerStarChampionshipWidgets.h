@@ -37,8 +37,11 @@ public:
 	UPG2StarChampionshipMainWidget* GetOrCreateMainWidget();
 	void RemoveMainWidget();
 	void ReleaseStarChampNotification();
+	/** For a video, to who has none. Nothing happens while another popup is open. */
+	void OfferFreeToken();
 
 private:
 	/** Whoever looks for a fight is told of the tokens that he can spend. */
 	void OnCarouselOpenChanged(bool bOpen);
+	void WatchVideoForToken();
 };

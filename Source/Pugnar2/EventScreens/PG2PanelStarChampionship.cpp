@@ -1,5 +1,6 @@
 #include "EventScreens/PG2PanelStarChampionship.h"
 
+#include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -12,7 +13,9 @@ void UPG2PanelStarChampionship::OnShow()
 	const FString Previous = GetNavigation()->GetMenuName(GetNavigation()->GetPreviousPanel());
 	if (!ReturnPanel && Previous != TEXT("newProfile"))
 		ReturnPanel = GetNavigation()->GetPreviousPanel();
-	GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget();
+	if (GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget())
+		GetGameInstance()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(
+			TEXT("menu.starChampionship"), {});
 }
 
 void UPG2PanelStarChampionship::OnHide()

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "MenuHUD/PG2HUD.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/PG2Button.h"
@@ -40,6 +41,11 @@ void UPG2PopupStarChampionshipQualifiedWidget::Setup(int32 Round, int32 Place, c
 		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2PopupStarChampionshipQualifiedWidget::CloseButtonReleased);
 	}
+	constexpr int32 LastRound = 6;
+	GetPG2GameInstance()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(TEXT("starChampionship.endPopup"),
+		{.Texts = {{TEXT("popupType"), bOver ? TEXT("TournamentOver") : TEXT("Qualified")}},
+			.Integers = {{TEXT("round"), bOver ? LastRound : Round}, {TEXT("ranking"), Place}}});
+	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 	for (const FString& Reward : Rewards)
 	{
 		UPG2ControlRewardWidget* Picture = CreateWidget<UPG2ControlRewardWidget>(this);

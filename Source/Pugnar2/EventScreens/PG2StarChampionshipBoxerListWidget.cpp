@@ -47,8 +47,10 @@ void UPG2StarChampionshipBoxerListWidget::FillBoxerList()
 	Entries.Empty();
 	for (const FStarChampionshipBoxer& Boxer : Boxers)
 		AddEntry(Boxer);
+	// Who has just been bought is still the one that the player looks at.
+	const auto IsShown = [this](const FStarChampionshipBoxer& Boxer) { return Boxer.Name == ShownBoxer.Name; };
 	if (!Boxers.IsEmpty())
-		ShowBoxer(Boxers[0].Name);
+		ShowBoxer(Boxers.ContainsByPredicate(IsShown) ? FString(ShownBoxer.Name) : Boxers[0].Name);
 }
 
 void UPG2StarChampionshipBoxerListWidget::AddEntry(const FStarChampionshipBoxer& Boxer)

@@ -18,7 +18,8 @@ public:
 	UPROPERTY() UPG2TextBlock* WeightClassTextBox;
 	// clang-format on
 
-	void SetBoxer(const FStarChampionshipBoxer& Boxer);
+	/** Who is out stands there like it. */
+	void SetBoxer(const FStarChampionshipBoxer& Boxer, bool bBeaten = false);
 
 protected:
 	/** The player's own boxer comes back. */

@@ -1,7 +1,7 @@
 #include "EventScreens/PG2StarChampionshipFightRecordEntry.h"
 
+#include "EventScreens/PG2StarChampionshipFightsRecordList.h"
 #include "EventScreens/PG2StarChampionshipLastFightTile.h"
-#include "EventScreens/PG2StarChampionshipListPopup.h"
 #include "MenuHUD/PG2HUD.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -16,6 +16,7 @@ void UPG2StarChampionshipFightRecordEntry::SetRecord(
 	SetText(FightNumberTextBlock, FString::FromInt(FightNumber));
 	SetText(OpponentNameTextBlock, OpponentName);
 	SetText(StatsSumTextBlock, FString::FromInt(StatsSum));
+	SetText(FightDecisionTextBlock, GetText(TEXT("BOXER'SPRESENTATION"), TEXT("K.O.")));
 	SetText(FightStatusTextBlock, UPG2StarChampionshipLastFightTile::GetResultText(Result));
 	if (FightStatusBGImage)
 		FightStatusBGImage->SetColorAndOpacity(UPG2StarChampionshipLastFightTile::GetResultColor(Result));
@@ -25,5 +26,6 @@ void UPG2StarChampionshipFightRecordEntry::SetRecord(
 
 void UPG2StarChampionshipFightRecordEntry::OnButtonReleased()
 {
-	UPG2StarChampionshipListPopup::OpenProfile(*GetHUD(), OpponentId, TEXT("StarChampionshipFightRecord"));
+	UPG2StarChampionshipListPopup::OpenProfile(*GetHUD(), OpponentId, TEXT("StarChampionshipFightRecord"),
+		UPG2StarChampionshipFightsRecordList::ReportName);
 }

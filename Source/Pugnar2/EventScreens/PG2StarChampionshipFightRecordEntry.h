@@ -17,6 +17,7 @@ public:
 	UPROPERTY() UPG2Image* FightStatusBGImage;
 	UPROPERTY() UPG2TextBlock* FightNumberTextBlock;
 	UPROPERTY() UPG2TextBlock* OpponentNameTextBlock;
+	UPROPERTY() UPG2TextBlock* FightDecisionTextBlock;
 	UPROPERTY() UPG2TextBlock* FightStatusTextBlock;
 	UPROPERTY() UPG2TextBlock* StatsSumTextBlock;
 	UPROPERTY() UPG2Button* ButtonRef;

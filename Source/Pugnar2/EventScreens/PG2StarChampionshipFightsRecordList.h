@@ -10,8 +10,10 @@ class UPG2StarChampionshipFightsRecordList : public UPG2StarChampionshipListPopu
 	GENERATED_BODY()
 
 public:
+	static inline const TCHAR* const ReportName = TEXT("popup_starChampionshipFightsRecords");
 	static void Open(APG2HUD& HUD);
 
 protected:
 	virtual void FillEntries() override;
+	virtual const TCHAR* GetReportName() const override { return ReportName; }
 };

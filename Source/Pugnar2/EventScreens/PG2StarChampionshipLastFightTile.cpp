@@ -1,18 +1,21 @@
 #include "EventScreens/PG2StarChampionshipLastFightTile.h"
 
+#include "Customization/BoxerPortrait.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/PG2StarChampionshipTypes.h"
 #include "EventScreens/PG2StarChampionshipFightsRecordList.h"
 #include "EventScreens/PG2StarChampionshipStatsGrouped.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/GhostOpponent.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Shared/PG2Palette.h"
 #include "UI/Widgets/WidgetSwitcher.h"
 #include "UMG/Common/PG2Button.h"
-#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -22,6 +25,31 @@ namespace
 {
 constexpr int32 Lost = 0, Won = 1;
 constexpr int32 OpenClass = static_cast<int32>(EStarChampionshipClass::ESCC_OPEN_CLASS);
+
+/** The player's boxer, in the skin that he was entered with and what belongs to it. */
+FEventOpponent MakeChampion(const UPG2GameInstance& Game, const UPG2PlayerProfile& Profile, const FString& Boxer)
+{
+	FEventOpponent Champion = MakeGhostOpponent(Game, Profile);
+	const UPG2ControllerItems& Items = *Game.GetControllerItems();
+	const FString Skin = Game.GetControllerStarChampionshipMaster()->FindSCBoxer(Boxer).ItemUID;
+	const auto Wear = [&](const FCustomizable* Item)
+	{
+		if (!Item)
+			return;
+		Champion.ItemIds.RemoveAll(
+			[&](const FString& Worn)
+			{
+				const FCustomizable* Old = Items.FindItem(FEventOpponent::GetItemUID(Worn));
+				return Old && Old->Category == Item->Category;
+			});
+		Champion.ItemIds.Add(Item->ItemUID);
+	};
+	Wear(Skin.IsEmpty() ? nullptr : Items.FindItem(Skin));
+	const FCustomizableSet* Set = Skin.IsEmpty() ? nullptr : Items.FindItemSetOfItem(Skin);
+	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
+		Wear(Set->Items[Index]);
+	return Champion;
+}
 
 /** The fights are decided by numbers, and so are the knockouts among them: the same for everybody who looks. */
 int32 CountKnockouts(const FString& Name, int64 JoinTime, int32 Wins)
@@ -121,7 +149,8 @@ void UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded(UPG2PlayerProfil
 	SetText(FightRecordTextBlockRef,
 		FString::Printf(TEXT("%d-%d, %d KO"), Wins, Losses, CountKnockouts(Name, State.JoinTime, Wins)));
 	if (BoxerImageRef)
-		BoxerImageRef->SetupFromProfile(Profile);
+		BoxerPortrait::Show(*BoxerImageRef, MakeChampion(*GetPG2GameInstance(), *Profile, State.Boxer),
+			TEXT("IT_icon_avatar_basic"));
 	Show(StatsRef, true);
 	if (StatsRef)
 		StatsRef->Build(State.Stats, false);

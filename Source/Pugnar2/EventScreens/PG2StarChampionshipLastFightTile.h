@@ -3,7 +3,6 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2StarChampionshipLastFightTile.generated.h"
 
-class UPG2ControlPlayerAvatarWidget;
 class UPG2Image;
 class UPG2PlayerProfile;
 class UPG2StarChampionshipStatsGrouped;
@@ -28,7 +27,7 @@ public:
 	UPROPERTY() UPG2TextBlock* TitleWaitTextBlock;
 	UPROPERTY() UPG2TextBlock* MatchResultTextBlockRef;
 	UPROPERTY() UPG2Image* MatchResultBGImageRef;
-	UPROPERTY() UPG2ControlPlayerAvatarWidget* BoxerImageRef;
+	UPROPERTY() UPG2Image* BoxerImageRef;
 	UPROPERTY() UPG2TextBlock* BoxerNameTextBlock;
 	UPROPERTY() UPG2TextBlock* FightRecordTextBlockRef;
 	UPROPERTY() UPG2StarChampionshipStatsGrouped* StatsRef;

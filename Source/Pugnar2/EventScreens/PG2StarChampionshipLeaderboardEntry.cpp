@@ -2,13 +2,15 @@
 
 #include "Controls/RewardLook.h"
 #include "Events/PG2ControllerStarChampionship.h"
-#include "EventScreens/PG2StarChampionshipListPopup.h"
+#include "EventScreens/PG2StarChampionshipLeaderboardList.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2PostFightSmallReward.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -25,6 +27,10 @@ void UPG2StarChampionshipLeaderboardEntry::SetEntry(const FPG2Standing& Standing
 	SetText(PositionTextBox, FString::FromInt(Standing.Position + 1));
 	SetText(PlayerNameTextBox, Standing.Name);
 	SetText(ScoreTextBox, FString::FromInt(FStarChampionshipScore::Decode(Standing.Score).Points));
+	if (PlayerAvatar && UPG2HUDAssets::Get()->GetImageId(Standing.Avatar) != 0)
+		PlayerAvatar->SetAvatarAtlasName(Standing.Avatar);
+	else if (PlayerAvatar)
+		PlayerAvatar->ResetAvatar();
 	if (ButtonRef)
 		ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipLeaderboardEntry::OnButtonReleased);
 	for (const FString& Reward :
@@ -44,5 +50,6 @@ void UPG2StarChampionshipLeaderboardEntry::AddReward(const FString& Reward)
 
 void UPG2StarChampionshipLeaderboardEntry::OnButtonReleased()
 {
-	UPG2StarChampionshipListPopup::OpenProfile(*GetHUD(), PlayerId, TEXT("StarChampionshipLeaderboard"));
+	UPG2StarChampionshipListPopup::OpenProfile(*GetHUD(), PlayerId, TEXT("StarChampionshipLeaderboard"),
+		UPG2StarChampionshipLeaderboardList::ReportName);
 }

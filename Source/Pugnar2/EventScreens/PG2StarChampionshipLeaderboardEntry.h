@@ -4,6 +4,7 @@
 #include "PG2StarChampionshipLeaderboardEntry.generated.h"
 
 class UHorizontalBox;
+class UPG2ControlPlayerAvatarWidget;
 class UPG2Image;
 class UPG2TextBlock;
 struct FPG2Standing;
@@ -19,6 +20,7 @@ public:
 	UPROPERTY() UPG2TextBlock* ScoreTextBox;
 	UPROPERTY() UPG2TextBlock* PositionTextBox;
 	UPROPERTY() UPG2TextBlock* PlayerNameTextBox;
+	UPROPERTY() UPG2ControlPlayerAvatarWidget* PlayerAvatar;
 	UPROPERTY() UPG2Image* BackgroundRef;
 	UPROPERTY() UHorizontalBox* RewardsHoriozntalBox;
 	UPROPERTY() UPG2Button* ButtonRef;

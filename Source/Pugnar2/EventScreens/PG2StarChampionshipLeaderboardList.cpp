@@ -31,7 +31,7 @@ void UPG2StarChampionshipLeaderboardList::AddPage()
 	constexpr int32 PageSize = 12;
 	const TArray<FPG2Standing>& Standings = GetChampionship().GetLeaderboard();
 	const int32 First = EntriesScrollBox->GetChildrenCount();
-	for (int32 Index = First; Index < FMath::Min(First + PageSize, Standings.Num()); ++Index)
+	for (int32 Index = First; Index < FMath::Min(First + PageSize, GetChampionship().GetLeaderboardSize()); ++Index)
 	{
 		auto* Entry = CreateWidget<UPG2StarChampionshipLeaderboardEntry>(
 			this, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampEntryLeaderboardEntryClass);

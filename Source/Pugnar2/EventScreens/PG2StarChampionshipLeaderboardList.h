@@ -10,6 +10,7 @@ class UPG2StarChampionshipLeaderboardList : public UPG2StarChampionshipListPopup
 	GENERATED_BODY()
 
 public:
+	static inline const TCHAR* const ReportName = TEXT("popup_starChampionshipLeaderboard");
 	static void Open(APG2HUD& HUD);
 
 	UFUNCTION()
@@ -17,6 +18,7 @@ public:
 
 protected:
 	virtual void FillEntries() override;
+	virtual const TCHAR* GetReportName() const override { return ReportName; }
 
 private:
 	void AddPage();

@@ -25,6 +25,19 @@ void UPG2StarChampionshipListPopup::NativeConstruct()
 				FillEntries();
 		});
 	FillEntries();
+	GetChampionship().RefreshLeaderboard();
+}
+
+void UPG2StarChampionshipListPopup::Report(APG2HUD& HUD, const TCHAR* Event, const TCHAR* Decision)
+{
+	HUD.GetGameInstance<UPG2GameInstance>()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(Event,
+		{.Texts = {{TEXT("source"), TEXT("StarChampionshipMainScreen")}, {TEXT("decision"), Decision}}});
+}
+
+void UPG2StarChampionshipListPopup::OnCloseRequested()
+{
+	Report(*GetHUD(), GetReportName(), TEXT("Exit"));
+	Super::OnCloseRequested();
 }
 
 void UPG2StarChampionshipListPopup::NativeDestruct()
@@ -34,13 +47,14 @@ void UPG2StarChampionshipListPopup::NativeDestruct()
 	Super::NativeDestruct();
 }
 
-void UPG2StarChampionshipListPopup::OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From)
+void UPG2StarChampionshipListPopup::OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From, const TCHAR* Event)
 {
 	const UPG2ControllerProfileInfo* ProfileInfo = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerProfileInfo();
 	UPG2PanelNewProfile* Panel = HUD.GetNavigation()->FindPanel<UPG2PanelNewProfile>();
 	if (AccountId < 1 || !ProfileInfo || !ProfileInfo->IsNewProfileEnabled() || !Panel)
 		return;
-	HUD.GetPopupController()->RequestCloseTopPopup();
+	Report(HUD, Event, TEXT("GoToPlayer"));
+	HUD.GetPopupController()->ClosePopup(HUD.GetPopupController()->GetTopPopup());
 	Panel->SetProfile(AccountId, From);
 	HUD.GetNavigation()->ShowPanel(Panel);
 }

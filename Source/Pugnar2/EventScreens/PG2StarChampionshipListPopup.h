@@ -17,11 +17,17 @@ public:
 	UPG2ScrollBox* EntriesScrollBox;
 
 	/** Leaves the list for a player's profile. Does nothing without one. */
-	static void OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From);
+	static void OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From, const TCHAR* Event);
+	virtual void OnCloseRequested() override;
 
 protected:
 	virtual void NativeConstruct() override;
 	virtual void NativeDestruct() override;
 	virtual void FillEntries() {}
+	/** What analytics calls the list. */
+	virtual const TCHAR* GetReportName() const { return TEXT(""); }
 	UPG2ControllerStarChampionship& GetChampionship() const;
+
+private:
+	static void Report(APG2HUD& HUD, const TCHAR* Event, const TCHAR* Decision);
 };

@@ -2,6 +2,7 @@
 
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
+#include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
 #include "EventScreens/PG2PanelStarChampionship.h"
 #include "EventScreens/PG2PopupStarChampionshipQualifiedWidget.h"
 #include "EventScreens/PG2StarChampionshipBoxerListWidget.h"
@@ -44,6 +45,9 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 			if (Class == GetOpenClass().GetChampionshipClass() && !bProcessing)
 				RefreshScreen();
 		});
+	// His place may come later than the rest.
+	GetMaster().ChampionshipDataEvent.AddWeakLambda(
+		this, [this](EStarChampionshipClass, bool) { ShowNavigation(); });
 	if (RulesButton)
 		RulesButton->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipMainWidget::OnRulesButtonRealeased);
 	SetText(RulesTextRef, GetText(Texts, TEXT("RULES")));
@@ -59,7 +63,10 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 void UPG2StarChampionshipMainWidget::NativeDestruct()
 {
 	if (UPG2ControllerStarChampionshipMaster* Master = GetPG2GameInstance()->GetControllerStarChampionshipMaster())
+	{
 		Master->RoundProcessedEvent.RemoveAll(this);
+		Master->ChampionshipDataEvent.RemoveAll(this);
+	}
 	StarChampNavBarRef->Unregister();
 	Super::NativeDestruct();
 }
@@ -108,6 +115,12 @@ void UPG2StarChampionshipMainWidget::RefreshScreen()
 		BoxerListWidget->FillBoxerList();
 	PlayAnimation(EnterAnimationRef);
 	ShowRewards();
+	GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->OfferFreeToken();
+}
+
+void UPG2StarChampionshipMainWidget::RefreshTokens()
+{
+	BoxerStatsUpgradeWidget->RefreshTokens();
 }
 
 void UPG2StarChampionshipMainWidget::ShowBoxer(const FStarChampionshipBoxer& Boxer)
@@ -119,7 +132,7 @@ void UPG2StarChampionshipMainWidget::ShowBoxer(const FStarChampionshipBoxer& Box
 void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
 {
 	const UPG2ControllerStarChampionship& Open = GetOpenClass();
-	BoxerScreenWidget->SetBoxer(GetMaster().FindSCBoxer(Open.GetState().Boxer));
+	BoxerScreenWidget->SetBoxer(GetMaster().FindSCBoxer(Open.GetState().Boxer), Open.IsBlocked());
 	BoxerStatsUpgradeWidget->ShowChampion(Open.IsBlocked());
 	InfoTileWidget->RefreshTile();
 	UpcomingFightWidget->StartCountdown();

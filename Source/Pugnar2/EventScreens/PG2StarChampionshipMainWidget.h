@@ -53,6 +53,7 @@ public:
 	// clang-format on
 
 	void RefreshScreen();
+	void RefreshTokens();
 	/** Another fight is due. */
 	void RestartRoundProcessing();
 

@@ -28,7 +28,9 @@ void UPG2StarChampionshipRewardTile::RefreshTile()
 	SetText(AmountTextBlockRef, Look.Amount);
 	if (RewardImageRef)
 		RewardImageRef->ShowAtlasItem(Look.Icon);
-	const int32 Places = Open.GetQualifyingPlaces();
+	// After the last round nobody goes on.
+	constexpr int32 LastRound = 6;
+	const int32 Places = Open.GetCurrentDayIndex() < LastRound ? Open.GetQualifyingPlaces() : 0;
 	SetText(DescriptionTextBlockRef,
 		Places > 0 ? GetText(Texts, TEXT("PLACE_IN")).Replace(TEXT("<X>"), *FString::FromInt(Places))
 				   : GetText(Texts, TEXT("SHOW LEADERBOARDS")));

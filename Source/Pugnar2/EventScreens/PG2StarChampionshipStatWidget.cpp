@@ -33,6 +33,8 @@ void UPG2StarChampionshipStatWidget::Setup(EFighterStat InStat, int32 Value, boo
 	if (StatWidget)
 		StatWidget->SetStat(StatType, Value);
 	Show(UpgradeVertiacalBox, bShowUpgrade);
+	SetText(AddPointTextRef,
+		GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("ADD_POINT")).Replace(TEXT("<x>"), TEXT("1")));
 	if (!bShowUpgrade || !UpgradeSCButton || !UpgradeTokkenButton)
 		return;
 	UpgradeTokkenButton->ButtonRef->OnClicked.AddUniqueDynamic(

@@ -19,6 +19,7 @@ class UPG2StarChampionshipStatWidget : public UPG2UserWidget
 public:
 	// clang-format off
 	UPROPERTY() UPG2TextBlock* StatTypeTextBlock;
+	UPROPERTY() UPG2TextBlock* AddPointTextRef;
 	UPROPERTY() UPG2StatImageWidget* StatWidget;
 	/** Both buttons. */
 	UPROPERTY() UWidget* UpgradeVertiacalBox;

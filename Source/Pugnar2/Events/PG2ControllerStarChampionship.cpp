@@ -143,9 +143,16 @@ FString UPG2ControllerStarChampionship::GetNextRoundReward() const
 
 TArray<FString> UPG2ControllerStarChampionship::ClaimDayReward()
 {
-	const TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
+	TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
+	if (Rewards.IsEmpty())
+		return Rewards;
+	const int32 Round = State.LastQualifiedRoundNumber;
+	const int32 Tokens = GetSettings().GetIntFromList(TEXT("PerRoundFreeTokens"), CommonSection, Round - 1);
+	if (Tokens > 0)
+		Rewards.Add(FString::Printf(TEXT("StarToken %d"), Tokens));
+	State.TokensForRounds = FMath::Max(State.TokensForRounds, 0) + Tokens;
 	State.DayRewardToClaim.Empty();
-	GiveRewards(Rewards, State.LastQualifiedRoundNumber);
+	GiveRewards(Rewards, Round);
 	return Rewards;
 }
 
@@ -189,7 +196,8 @@ bool UPG2ControllerStarChampionship::IsOfThisKind(const FPG2Tournament& Tourname
 
 void UPG2ControllerStarChampionship::RequestTournaments()
 {
-	if (!IPG2TournamentService::Get() || !IsAvailable())
+	// An account that may still be in an older championship is asked for, too: only the answer can open this one.
+	if (!IPG2TournamentService::Get() || !GetMaster().IsEnabled())
 		return;
 	IPG2TournamentService::Get()->ListTournaments(TEXT("SC_LT"), Bind(&UPG2ControllerStarChampionship::OnTournaments));
 	RequestPlayerTournaments();
@@ -268,6 +276,7 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 			Fresh.StatUpgrades.Add(Stat).Reset();
 		}
 		Fresh.Upgrades.Reset();
+		Fresh.LastTournamentEndTime = State.LastTournamentEndTime;
 		Fresh.TournamentId = PlayerTournament->Id;
 		Fresh.JoinTime = ServerTime::GetNow();
 		if (GetMaster().DoesJoinOnStartDay())
@@ -287,6 +296,14 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }
 
+void UPG2ControllerStarChampionship::FinishAccountCheck()
+{
+	if (!GetProfile().IsAccountDateCheckActive(AccountKind))
+		return;
+	GetProfile().SetAccountDateDone(AccountKind, true);
+	GetProfile().Save();
+}
+
 void UPG2ControllerStarChampionship::CountParticipation() const
 {
 	constexpr uint8 Joined = 197;
@@ -298,13 +315,14 @@ void UPG2ControllerStarChampionship::CountParticipation() const
 				{.Name = TEXT("Level"), .StringValue = FString::FromInt(Fighter->GetLevel())}});
 }
 
-void UPG2ControllerStarChampionship::OnTournamentEnds(const FString& TournamentClass, int32 Score, int32 Place)
+void UPG2ControllerStarChampionship::OnTournamentEnds(const FPG2Tournament& Ended, int32 Score, int32 Place)
 {
-	constexpr int32 LastDay = 6;
 	const FString Own = FString(GetClassName(Class)) + TEXT("Class");
-	if (!TournamentClass.Contains(Own) || !IsAvailable() || !FStarChampionshipScore::Decode(Score).bActive
-		|| GetCurrentDayIndex() < LastDay)
+	const bool bSettled = Ended.EndTime > 0 && Ended.EndTime <= State.LastTournamentEndTime;
+	if (!Ended.TournamentClass.Contains(Own) || !IsAvailable() || !FStarChampionshipScore::Decode(Score).bActive
+		|| bSettled)
 		return;
+	State.LastTournamentEndTime = Ended.EndTime;
 	State.LastTournamentScore = Score;
 	State.LastTournamentPosition = Place + 1;
 	GetMaster().TournamentEndedEvent.Broadcast(Class, true);
@@ -349,6 +367,18 @@ static auto FindUpgradeCounter(StateType& State, bool bSeparate, ECurrencyType P
 	default:
 		return nullptr;
 	}
+}
+
+bool UPG2ControllerStarChampionship::TakeFreeTokenOffer()
+{
+	constexpr int64 SecondsPerDay = 86400;
+	const int32 Today = static_cast<int32>(ServerTime::GetNow() / SecondsPerDay);
+	if (!HasJoined() || IsBlocked() || GetProfile().GetStarChampionshipTokens() > 0
+		|| State.LastFreeTokenDay == Today)
+		return false;
+	State.LastFreeTokenDay = Today;
+	BuildStateJson(false);
+	return true;
 }
 
 bool UPG2ControllerStarChampionship::CanUpgradeStat(ECurrencyType Payment, int32 Stat) const

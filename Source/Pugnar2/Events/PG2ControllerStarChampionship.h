@@ -59,8 +59,8 @@ public:
 	TArray<FString> GetTournamentRewards(int32 Place) const;
 	/** For the place in the last championship. Gives them once; tokens that are left become coins. */
 	TArray<FString> ClaimTournamentRewards();
-	/** The server has closed a championship of this class. The score is packed, the place counts from 0. */
-	void OnTournamentEnds(const FString& TournamentClass, int32 Score, int32 Place);
+	/** The server has closed a championship, maybe long ago. The score is packed, the place counts from 0. */
+	void OnTournamentEnds(const FPG2Tournament& Ended, int32 Score, int32 Place);
 
 	// The boxer
 
@@ -72,6 +72,8 @@ public:
 	/** By coins, diamonds or a video, as often as the day allows. */
 	bool CanUpgradeStat(ECurrencyType Payment, int32 Stat) const;
 	void ApplyStatUpgrade(int32 Stat, int32 Amount, ECurrencyType Payment);
+	/** Once a day, for who has none left; then the day's offer is gone. */
+	bool TakeFreeTokenOffer();
 
 	// Rounds
 
@@ -79,7 +81,11 @@ public:
 	void StartRoundProcessing();
 	bool IsProcessingRound() const { return bProcessing; }
 	const TArray<FPG2Standing>& GetLeaderboard() const { return Leaderboard; }
-	/** INDEX_NONE when the player isn't on the board. */
+	/** Until the new one is complete, the old one stays. */
+	void RefreshLeaderboard();
+	/** The places that count today. */
+	int32 GetLeaderboardSize() const;
+	/** INDEX_NONE when nobody knows. */
 	int32 GetPlayerPosition() const;
 	int32 GetFightsUnlocked(int64 Now) const;
 	/** Another player's boxer has met this one. */
@@ -108,6 +114,11 @@ private:
 	TArray<FPG2Tournament> Tournaments;
 	TOptional<FPG2Tournament> PlayerTournament;
 	TArray<FPG2Standing> Leaderboard;
+	/** The next one, as far as it has come. */
+	TArray<FPG2Standing> LoadedLines;
+	bool bLoadingLeaderboard = false;
+	/** As the server has it, for who hasn't the whole board. */
+	int32 OwnPosition = INDEX_NONE;
 
 	bool bProcessing = false;
 	EState ProcessingState = EState::ESCRPS_NOT_PROCESSED;
@@ -140,10 +151,15 @@ private:
 	void RequestPlayerTournaments();
 	void OnTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
 	void OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found);
+	/** The account had no championship before this profile. */
+	void FinishAccountCheck();
 	void OnJoined(bool bSuccess, const TArray<FPG2Tournament>& Joined);
 	void CountParticipation() const;
-	void RequestLeaderboard();
+	void RequestNextLines();
 	void OnLeaderboard(bool bSuccess, const TArray<FPG2Standing>& Standings);
+	void RequestOwnStanding();
+	void OnOwnStanding(bool bSuccess, const TArray<FPG2Standing>& Standings);
+	int32 FindOwnLine() const;
 
 	void FinishProcessing(bool bUpload);
 	void Retry(void (UPG2ControllerStarChampionship::*Request)());
@@ -158,4 +174,6 @@ private:
 	void Fight(const FPG2Standing& Opponent);
 	void SendScore();
 	void AwardTokens();
+	/** Who is out can't spend them. */
+	void ExchangeUselessTokens();
 };

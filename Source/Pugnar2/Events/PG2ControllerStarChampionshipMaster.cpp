@@ -2,7 +2,6 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Core/Json/JsonObject.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
@@ -10,6 +9,8 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "Server/PG2ServerConnection.h"
+#include "Server/PG2ServerTournaments.h"
 #include "ServerData/PG2MessagesManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
@@ -89,26 +90,30 @@ void UPG2ControllerStarChampionshipMaster::BindServer()
 	if (!Server || !Server->GetMessagesManager())
 		return;
 	Server->ApplyRemoteGameVersion(); // The configuration is there, or there would be no championship yet.
-	Server->OnCheckedIn.AddWeakLambda(this,
-		[this](int32)
-		{
-			for (const EStarChampionshipClass Class : Classes)
-				GetStarChampionship(Class)->RequestTournaments();
-		});
+	Server->OnCheckedIn.AddWeakLambda(this, [this](int32) { RequestTournaments(); });
 	Server->GetMessagesManager()->GetTournamentEndsMessages()->OnTournamentEnded.AddWeakLambda(this,
-		[this](const FJsonObject& Tournament, int32 Score, int32 Place)
+		[this, Server](const FJsonObject& Json, int32 Score, int32 Place)
 		{
-			const FString Class = Tournament.GetObjectField(TEXT("tcfg"))->GetStringField(TEXT("TournamentClass"));
-			for (const EStarChampionshipClass Each : Classes)
-				GetStarChampionship(Each)->OnTournamentEnds(Class, Score, Place);
+			const FPG2Tournament Ended =
+				FServerTournaments::ReadTournament(Json, Server->GetConnection()->GetTimeLocks());
+			for (const EStarChampionshipClass Class : Classes)
+				GetStarChampionship(Class)->OnTournamentEnds(Ended, Score, Place);
 		});
 }
 
 void UPG2ControllerStarChampionshipMaster::OnReactivated()
 {
-	UPG2ControllerStarChampionship* Open = GetStarChampionship(EStarChampionshipClass::ESCC_OPEN_CLASS);
-	if (!bDebugNoRefresh && Open)
-		Open->RequestTournaments();
+	if (!bDebugNoRefresh)
+		RequestTournaments();
+}
+
+void UPG2ControllerStarChampionshipMaster::RequestTournaments() const
+{
+	for (const EStarChampionshipClass Class : Classes)
+	{
+		if (UPG2ControllerStarChampionship* Championship = GetStarChampionship(Class))
+			Championship->RequestTournaments();
+	}
 }
 
 void UPG2ControllerStarChampionshipMaster::Tick(float DeltaTime)

@@ -97,4 +97,5 @@ private:
 	/** It tells of tournaments when it knows the player, and how he did when one is over. */
 	void BindServer();
 	void OnReactivated();
+	void RequestTournaments() const;
 };

@@ -14,7 +14,7 @@ constexpr int32 Percent = 100;
 /** Two rolls that are this close are a draw. */
 constexpr int32 DrawMargin = 4;
 /** Lines of the standings that are asked for at once. */
-constexpr int32 PageSize = 50;
+constexpr int32 PageSize = 100;
 
 int32 Roll()
 {
@@ -49,15 +49,17 @@ int32 UPG2ControllerStarChampionship::GetFightsUnlocked(int64 Now) const
 		1 + static_cast<int32>(TimeOfDay / GetMaster().GetFightSlotSeconds()), GetMaster().GetFightsPerRound());
 }
 
-int32 UPG2ControllerStarChampionship::GetPlayerPosition() const
+int32 UPG2ControllerStarChampionship::FindOwnLine() const
 {
 	const int32 Account = GetProfile().GetAccountId();
-	for (int32 Index = 0; Index < Leaderboard.Num(); ++Index)
-	{
-		if (Leaderboard[Index].AccountId == Account)
-			return Index;
-	}
-	return INDEX_NONE;
+	return Leaderboard.IndexOfByPredicate(
+		[Account](const FPG2Standing& Standing) { return Standing.AccountId == Account; });
+}
+
+int32 UPG2ControllerStarChampionship::GetPlayerPosition() const
+{
+	const int32 Line = FindOwnLine();
+	return Line == INDEX_NONE ? OwnPosition : Line;
 }
 
 // --- What is asked of the server, one after the other
@@ -86,6 +88,8 @@ void UPG2ControllerStarChampionship::FinishProcessing(bool bUpload)
 		AwardTokens();
 		BuildStateJson(true);
 	}
+	if (State.bBlocked)
+		ExchangeUselessTokens();
 	bProcessing = false;
 	ProcessingState = EState::ESCRPS_COMPLETED;
 	GetMaster().RoundProcessedEvent.Broadcast(Class, false);
@@ -117,6 +121,9 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 			if (IsOfThisKind(Tournament) && Tournament.IsRoomOpen(Now))
 				PlayerTournament = Tournament;
 		}
+		if (!Found.ContainsByPredicate([this](const FPG2Tournament& Tournament) { return IsOfThisKind(Tournament); }))
+			FinishAccountCheck();
+		RequestOwnStanding();
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 	if (!bAwaited)
@@ -124,44 +131,80 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 	if (!PlayerTournament)
 		return FinishProcessing(false);
 	ProcessingState = EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
-	Leaderboard.Empty();
-	RequestLeaderboard();
+	RefreshLeaderboard();
 }
 
-void UPG2ControllerStarChampionship::RequestLeaderboard()
+int32 UPG2ControllerStarChampionship::GetLeaderboardSize() const
+{
+	const int32 Places = GetQualifyingPlaces();
+	return Places > 0 ? FMath::Min(Places, Leaderboard.Num()) : Leaderboard.Num();
+}
+
+void UPG2ControllerStarChampionship::RefreshLeaderboard()
+{
+	if (!PlayerTournament || !IPG2TournamentService::Get() || std::exchange(bLoadingLeaderboard, true))
+		return;
+	LoadedLines.Empty();
+	RequestNextLines();
+}
+
+void UPG2ControllerStarChampionship::RequestNextLines()
 {
 	if (IPG2TournamentService::Get() && PlayerTournament)
 		IPG2TournamentService::Get()->RequestStandings(TEXT("SCLBGT"),
-			FPG2StandingsQuery::Range(PlayerTournament->BoardId, Leaderboard.Num(), PageSize),
+			FPG2StandingsQuery::Range(PlayerTournament->BoardId, LoadedLines.Num(), PageSize),
 			Bind(&UPG2ControllerStarChampionship::OnLeaderboard));
+	else
+		bLoadingLeaderboard = false;
 }
 
 void UPG2ControllerStarChampionship::OnLeaderboard(bool bSuccess, const TArray<FPG2Standing>& Standings)
 {
+	const bool bAwaited =
+		bProcessing && ProcessingState == EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
 	if (!bSuccess)
 	{
+		bLoadingLeaderboard = false;
 		GetMaster().OnScoresRequestFinished.Broadcast(Class, false);
-		if (bProcessing)
-			Retry(&UPG2ControllerStarChampionship::RequestLeaderboard);
+		if (bAwaited)
+			Retry(&UPG2ControllerStarChampionship::RefreshLeaderboard);
 		return;
 	}
 	// A board that has ended answers with its last line once more.
 	const bool bRepeated =
-		!Standings.IsEmpty() && !Leaderboard.IsEmpty() && Standings[0].AccountId == Leaderboard.Last().AccountId;
+		!Standings.IsEmpty() && !LoadedLines.IsEmpty() && Standings[0].AccountId == LoadedLines.Last().AccountId;
 	if (!bRepeated)
-		Leaderboard.Append(Standings);
+		LoadedLines.Append(Standings);
 	if (!bRepeated && Standings.Num() == PageSize)
-		return RequestLeaderboard();
+		return RequestNextLines();
+	bLoadingLeaderboard = false;
+	Leaderboard = MoveTemp(LoadedLines);
+	RankStandings();
 	GetMaster().OnScoresRequestFinished.Broadcast(Class, true);
-	if (bProcessing)
+	if (bAwaited)
 		ProcessRound();
+}
+
+void UPG2ControllerStarChampionship::RequestOwnStanding()
+{
+	if (IPG2TournamentService::Get() && PlayerTournament)
+		IPG2TournamentService::Get()->RequestStandings(TEXT("SC_GP"),
+			FPG2StandingsQuery::OfPlayer(PlayerTournament->BoardId),
+			Bind(&UPG2ControllerStarChampionship::OnOwnStanding));
+}
+
+void UPG2ControllerStarChampionship::OnOwnStanding(bool bSuccess, const TArray<FPG2Standing>& Standings)
+{
+	if (bSuccess && !Standings.IsEmpty())
+		OwnPosition = Standings[0].Position;
+	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }
 
 // --- The round
 
 void UPG2ControllerStarChampionship::ProcessRound()
 {
-	if (GetPlayerPosition() == INDEX_NONE)
+	if (FindOwnLine() == INDEX_NONE)
 		return FinishProcessing(false);
 	ProcessingState = EState::ESCRPS_MESSAGES_AND_MISSED_FIGHTS_PROCESSING;
 	const int32 DayIndex = GetCurrentDayIndex();
@@ -204,6 +247,12 @@ bool UPG2ControllerStarChampionship::ProcessMessages()
 	};
 	for (const FPG2StarChampionshipMessage& Message : TArray<FPG2StarChampionshipMessage>(MoveTemp(State.Messages)))
 	{
+		// Yesterday is settled first.
+		if (Message.Day != State.Day && Message.Day == GetToday())
+		{
+			State.Messages.Add(Message);
+			continue;
+		}
 		const int32 Mirrored = Message.Result == Drawn ? Drawn : Message.Result == Won ? Lost : Won;
 		const FPG2StarChampionshipFightResult Result = {Message.SenderId, Mirrored, Message.Time};
 		if (Message.ReceiverId == GetProfile().GetAccountId() && Message.Day == State.Day
@@ -225,7 +274,18 @@ void UPG2ControllerStarChampionship::RollMissedFights()
 
 void UPG2ControllerStarChampionship::RankStandings()
 {
-	Leaderboard[GetPlayerPosition()].Score = State.GetPackedScore();
+	for (FPG2Standing& Standing : Leaderboard)
+	{
+		FStarChampionshipScore Score = FStarChampionshipScore::Decode(Standing.Score);
+		if (Standing.AccountId == GetProfile().GetAccountId())
+			Standing.Score = State.GetPackedScore();
+		else if (Score.bActive && CountDays(Score.Day, GetToday()) > 1)
+		{
+			// He has stopped coming, and doesn't stand in the way of those who box on.
+			Score.bActive = false;
+			Standing.Score = Score.Encode();
+		}
+	}
 	std::stable_sort(Leaderboard.begin(), Leaderboard.end(),
 		[](const FPG2Standing& A, const FPG2Standing& B) { return A.Score > B.Score; });
 	for (int32 Index = 0; Index < Leaderboard.Num(); ++Index)
@@ -238,7 +298,7 @@ bool UPG2ControllerStarChampionship::CheckQualification()
 	if (State.bBlocked || State.Day == Today)
 		return !State.bBlocked;
 	const int32 Round = CountDays(JoinDay, State.Day);
-	const int32 Rank = GetPlayerPosition();
+	const int32 Rank = FindOwnLine();
 	if (!IsQualified(Rank, Leaderboard.Num(), Round))
 	{
 		State.bBlocked = true;
@@ -328,6 +388,12 @@ void UPG2ControllerStarChampionship::AwardTokens()
 	Purse->AddCurrency(Earned - State.TokensForFights, ECurrencyType::ECT_StarChampionshipToken, true,
 		TEXT("StarChampionshipFightWon"));
 	State.TokensForFights = Earned;
+}
+
+void UPG2ControllerStarChampionship::ExchangeUselessTokens()
+{
+	if (GetProfile().GetStarChampionshipTokens() > 0)
+		GameInstance->GetPlayerProfileManager()->ConvertStarChampionshipTokens();
 }
 
 // --- Other players

@@ -87,6 +87,8 @@ void VisitNumbers(State& S, Visitor&& Visit)
 	Visit(TEXT("SCLastQualifiedRoundNumber"), S.LastQualifiedRoundNumber);
 	Visit(TEXT("SCLastTournamentScore"), S.LastTournamentScore);
 	Visit(TEXT("SCLastTournamentPosition"), S.LastTournamentPosition);
+	Visit(TEXT("SCLastTournamentEndTime"), S.LastTournamentEndTime);
+	Visit(TEXT("SCLastFreeTokenDay"), S.LastFreeTokenDay);
 	Visit(TEXT("SCUpragedStatWithCoins"), S.OldUpgradeCounters[0]);
 	Visit(TEXT("SCUpragedStatWithDiamonds"), S.OldUpgradeCounters[1]);
 	Visit(TEXT("SCUpragedStatWithRVs"), S.OldUpgradeCounters[2]);

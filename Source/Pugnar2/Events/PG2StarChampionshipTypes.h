@@ -136,6 +136,10 @@ struct FStarChampionshipState
 	int32 LastQualifiedRoundNumber = -1;
 	int32 LastTournamentScore = -1;
 	int32 LastTournamentPosition = -1;
+	/** Of the last championship that was settled. Each device is told of it. */
+	int64 LastTournamentEndTime = -1;
+	/** Since 1970. */
+	int32 LastFreeTokenDay = -1;
 	/** Older games count here; kept for them. */
 	int32 OldUpgradeCounters[3] = {};
 	int64 LastSaveTime = -1;

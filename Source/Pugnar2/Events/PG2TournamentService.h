@@ -29,6 +29,8 @@ struct FPG2Tournament
 	/** The section of the configuration that describes it. */
 	FString ResId;
 	FString TournamentType;
+	/** Which of several that run side by side. */
+	FString TournamentClass;
 	TArray<FPG2TournamentLeague> Leagues;
 
 	int64 GetRoomEnd() const { return RoomEndTime >= 0 ? RoomEndTime : EndTime; }

@@ -53,11 +53,14 @@ void UPG2FrameGymLeaderboards::SetData(const TSharedPtr<FLeaderboardEntry>& Entr
 	PlaceText->SetText(FString::FromInt(Entry->Position + 1));
 	NameText->SetText(Entry->Player ? Entry->Player->Name : FString());
 	// Without data the manager would tell the player's own level.
-	ValueText->SetText(
-		FString::FromInt(Data ? Game->GetControllerServer()->GetCustomDataManager()->GetLevel(Data) : 0));
+	const UPG2CustomDataManager* Facts = Game->GetControllerServer()->GetCustomDataManager();
+	ValueText->SetText(FString::FromInt(Data ? Facts->GetLevel(Data) : 0));
 	ScoreText->SetText(FormatThousands(Entry->Score));
 	Highlight->SetActive(bOwn);
-	Avatar->SetPlayer(bOwn ? Player : nullptr);
+	if (bOwn)
+		Avatar->SetPlayer(Player);
+	else
+		Avatar->SetPlayer(AccountId, Data ? Facts->GetAvatar(Data) : FString());
 }
 
 void UPG2FrameGymLeaderboards::ShowProfile() const

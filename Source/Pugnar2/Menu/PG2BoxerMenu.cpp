@@ -99,7 +99,7 @@ void APG2BoxerMenu::MoveToMenuPlace()
 void APG2BoxerMenu::PlayIdle(EMenuBoxerIdleAnim NewIdle)
 {
 	static constexpr const TCHAR* Moves[] = {TEXT("MenuIdle"), TEXT("MenuTattooLeft"), TEXT("MenuTattooRight"),
-		TEXT("MenuTattooChest"), TEXT("MenuTattooBack")};
+		TEXT("MenuTattooChest"), TEXT("MenuTattooBack"), TEXT("DefeatLoop")};
 	Idle = NewIdle;
 	GetWorldTimerManager().ClearTimer(GestureTimer);
 	PlayMove(Moves[static_cast<int32>(Idle)]);

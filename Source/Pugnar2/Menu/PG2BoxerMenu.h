@@ -36,7 +36,8 @@ enum class EMenuBoxerIdleAnim : uint8
 	MBIA_TattooLeft,
 	MBIA_TattooRight,
 	MBIA_TattooChest,
-	MBIA_TattooBack
+	MBIA_TattooBack,
+	MBIA_Beaten
 };
 
 /** The player's fighter as the menus show him. He turns with the finger. */

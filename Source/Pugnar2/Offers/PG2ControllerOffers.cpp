@@ -76,6 +76,17 @@ void UPG2ControllerOffers::AnswerEvents()
 		const FStoreOfferInfo* Offer = Offers.IsValid() ? Offers->FindOffer(Name) : nullptr;
 		return Offer && Offers->AreItemsOwned(*Offer);
 	};
+	FEventOffers::FindForItem = [Offers](const FString& ItemUID)
+	{
+		const auto HasItem = [&](const FStoreOfferInfo& Offer)
+		{
+			return Offers->IsOfferAvailable(Offer.Name)
+				&& Offers->GetOfferItems(Offer).ContainsByPredicate(
+					[&](const FCustomizable* Item) { return Item->ItemUID == ItemUID; });
+		};
+		const FStoreOfferInfo* Found = Offers.IsValid() ? Offers->StoreOffers.FindByPredicate(HasItem) : nullptr;
+		return Found ? Found->Name : FString();
+	};
 	FEventOffers::GetPrice = [Offers](const FString& Name)
 	{
 		const FStoreOfferInfo* Offer = Offers.IsValid() ? Offers->FindOffer(Name) : nullptr;

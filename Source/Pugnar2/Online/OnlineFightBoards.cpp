@@ -1,7 +1,7 @@
 #include "Online/OnlineFightBoards.h"
 
+#include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
-#include "Career/PG2NewCareer.h"
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
 #include "Online/OnlineFightConfig.h"
@@ -84,7 +84,10 @@ bool FOnlineFightBoards::IsUpdating(EOnlineFightBoard Board) const
 
 int32 FOnlineFightBoards::FindRegion() const
 {
-	return GameInstance->GetControllerCareer()->GetFurthestContinent();
+	// Who has won the whole career fights in the one behind the last continent's.
+	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
+	const FCareerTableSelection Selection(*Career.GetNewCareerManager(), false);
+	return Career.GetCompletedChapterCount();
 }
 
 int32 FOnlineFightBoards::GetRegionalBoardIndex() const
@@ -124,7 +127,7 @@ void FOnlineFightBoards::QueueAddScore(EOnlineFightBoard Board, int32 Amount, co
 void FOnlineFightBoards::ClearRequests()
 {
 	Requests.RemoveAll([](const FOnlineFightKELPRequest& Request)
-		{ return Request.Kind == EKind::TopScores || Request.Kind == EKind::Surroundings; });
+		{ return Request.Kind != EKind::PlayerScore && Request.Kind != EKind::AddScore; });
 }
 
 void FOnlineFightBoards::ForgetBoards()
@@ -262,7 +265,8 @@ bool FOnlineFightBoards::SendStartingScore(int32 Id, int32 BoardId, int32 EndTim
 {
 	const TArray<int32> Points = GameInstance->GetControllerOnlineSettings()->GetIntArray(
 		TEXT("StartingRankingPoints"), OnlineFightConfig::Section, OnlineFightConfig::StartingPoints);
-	const int32 Start = Points.IsEmpty() ? 0 : Points[FMath::Min(FindRegion(), Points.Num() - 1)];
+	const int32 Start =
+		Points.IsEmpty() ? 0 : Points[FMath::Min(FindRegion(), Points.Num() - 1)] % OnlineFightConfig::ScoreRange;
 	const auto OnAnswer = [=, this](const FString&, const TArray<FScoreSubmitResult>&, bool bSuccess)
 	{
 		if (bSuccess)

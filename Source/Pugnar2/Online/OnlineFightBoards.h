@@ -36,7 +36,7 @@ public:
 	void QueueSurroundingsScores(EOnlineFightBoard Board, int32 Count, const FOnRankingScores& OnScores);
 	void QueuePlayerScore(EOnlineFightBoard Board, const FOnRankingScores& OnScores);
 	void QueueAddScore(EOnlineFightBoard Board, int32 Amount, const FSimpleDelegate& OnDone);
-	/** Nobody looks at the lists any longer. What a fight has changed goes on. */
+	/** Nobody looks at the lists any longer, and nobody needs to join for them. What a fight has changed goes on. */
 	void ClearRequests();
 	/** They may have ended without the game's knowledge: the next request joins again. */
 	void ForgetBoards();

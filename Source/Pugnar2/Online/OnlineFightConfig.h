@@ -6,4 +6,6 @@ namespace OnlineFightConfig
 {
 inline const TCHAR* const Section = TEXT("OnlineFightConfig");
 inline const TCHAR* const StartingPoints = TEXT("1000,1200,1400,1600,1800,2000");
+/** Scores stay below it. */
+inline constexpr int32 ScoreRange = 1 << 16;
 }

@@ -2,16 +2,13 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2DailyTask.h"
 #include "Events/Deeds.h"
-#include "Events/PG2ControllerLiveOps.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
-#include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2EconomyEvent.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2ControllerFriends.h"
 
 namespace
@@ -19,12 +16,6 @@ namespace
 UPG2ControllerOnlineFight& GetFights(const UPG2GameInstance& Game)
 {
 	return *Game.GetControllerOnlineFight();
-}
-
-bool IsLostUntilOver(const UPG2GameInstance& Game)
-{
-	return Game.GetControllerOnlineSettings()->GetBool(
-		TEXT("CountDisconnectAsLoss"), OnlineFightConfig::Section, true);
 }
 
 void OnGivenUp(const UPG2GameInstance& Game)
@@ -35,12 +26,8 @@ void OnGivenUp(const UPG2GameInstance& Game)
 
 void TellChallenges(const UPG2GameInstance& Game, const FOnlineFightRankingRecord& Record)
 {
-	UPG2ControllerLiveOps* LiveOps = Game.GetControllerLiveOps();
-	constexpr ELiveOpsTaskKind PlaceTask = ELiveOpsTaskKind::AchieveXPlaceInRegional;
 	if (Record.RegionalPosition < Record.LastRegionalPosition)
 		Deeds::Tell(&Game, EDeed::RegionalPlacesGained, Record.LastRegionalPosition - Record.RegionalPosition);
-	if (LiveOps && Record.RegionalPosition > 0 && Record.RegionalPosition <= LiveOps->GetTaskParamInt(PlaceTask))
-		Deeds::Tell(&Game, EDeed::RegionalPlaceReached);
 }
 
 void SettleOnlineFight(UPG2ControllerPostFight& PostFight)
@@ -79,7 +66,6 @@ extern const FFightMode OnlineFightMode = {
 	.Difficulty = EDifficultyFightKind::OnlineFight,
 	.bNeedsCareerLessons = true,
 	.OnStarting = [](const UPG2GameInstance& Game) { GetFights(Game).NotifyFightStarting(); },
-	.IsLostUntilOver = &IsLostUntilOver,
 	.OnGivenUp = &OnGivenUp,
 	.Settle = &SettleOnlineFight,
 	.RewardKey = TEXT("PF_OnlineFight"),

@@ -158,8 +158,7 @@ private:
 	FTimerHandle RetryTimer;
 	bool bSearching = false;
 
-	/** The fight has counted as lost from its beginning. */
-	bool bLossBooked = false;
+	/** It counts as lost from its beginning. */
 	bool bFightRunning = false;
 	/** The connection was lost, and then the fight counts for nothing. */
 	bool bNotCounted = false;
@@ -191,7 +190,9 @@ private:
 	// Results
 	/** What the rankings change by. Who beats a stronger opponent wins more. */
 	int32 ComputePoints(bool bWin) const;
-	void BookLoss(const FSimpleDelegate& OnDone);
+	void BookLoss();
+	/** Returns the points that it has cost. */
+	int32 TakeLossBack();
 	void AddPoints(int32 Amount, const FSimpleDelegate& OnDone);
 	void RefreshPlaces(const FSimpleDelegate& OnDone);
 	void OnConnectionChanged(bool bConnected, bool bWaitingForReconnect);

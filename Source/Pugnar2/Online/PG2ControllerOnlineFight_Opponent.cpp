@@ -53,6 +53,7 @@ void UPG2ControllerOnlineFight::StartSearch()
 {
 	CancelOpponentSearch();
 	bSearching = true;
+	Ghost = {};
 	Boards.QueueSurroundingsScores(EOnlineFightBoard::Regional, MatchmakingRange,
 		FOnRankingScores::CreateWeakLambda(
 			this, [this](EOnlineFightBoard, bool, const FLeaderboardEntries& Rows) { OnRegionalScores(Rows); }));
@@ -93,8 +94,14 @@ void UPG2ControllerOnlineFight::OnGlobalScores(const FLeaderboardEntries& Rows)
 		Ghost.GlobalPosition = Other->Position;
 		Ghost.GlobalScore = Other->Score;
 	}
+	// The answer may come when the player has given up and looks for somebody else.
+	const auto OnProfile = [this, AccountId = Ghost.AccountId](UPG2PlayerProfile* Profile, bool bSuccess)
+	{
+		if (AccountId == Ghost.AccountId)
+			OnOpponentProfile(Profile, bSuccess);
+	};
 	GameInstance->GetProfilesManager()->GetPlayerProfile(
-		Ghost.AccountId, FPG2OnProfileDownloaded::CreateUObject(this, &UPG2ControllerOnlineFight::OnOpponentProfile));
+		Ghost.AccountId, FPG2OnProfileDownloaded::CreateWeakLambda(this, OnProfile));
 }
 
 void UPG2ControllerOnlineFight::PickOpponent(const FLeaderboardEntries& Rows)
@@ -136,7 +143,7 @@ void UPG2ControllerOnlineFight::OnOpponentProfile(UPG2PlayerProfile* Profile, bo
 	const int32 OwnId = GameInstance->GetControllerServer()->GetAccountId();
 	if (!bSuccess || !Profile || !Profile->GetCurrentFighter() || Profile->GetAccountId() == OwnId)
 		return SearchAgain(false);
-	bSearching = false;
+	CancelOpponentSearch();
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
 	UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
 	UPG2PanelMenuCarrierFight* Panel = Navigation ? Navigation->FindPanel<UPG2PanelMenuCarrierFight>() : nullptr;

@@ -3,6 +3,7 @@
 #include "Events/EventFights.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2SpecialMove.h"
 #include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -69,9 +70,7 @@ void UPG2ControllerOnlineFight::NotifyFightStarting()
 	AddBoxer(Parameters, TEXT("opp"), GameInstance->GetOpponentProfile()->GetCurrentFighter());
 	Report(TEXT("onlineFight_startFight"), Parameters);
 
-	bLossBooked = GetSettings().GetBool(TEXT("CountDisconnectAsLoss"), Section, true);
-	if (bLossBooked)
-		BookLoss({});
+	BookLoss();
 }
 
 int32 UPG2ControllerOnlineFight::ComputePoints(bool bWin) const
@@ -90,17 +89,26 @@ int32 UPG2ControllerOnlineFight::ComputePoints(bool bWin) const
 	return bWin && Points < 1 ? LeastForWin : Points;
 }
 
-void UPG2ControllerOnlineFight::BookLoss(const FSimpleDelegate& OnDone)
+void UPG2ControllerOnlineFight::BookLoss()
 {
 	const int32 Points = ComputePoints(false);
 	AddCount(TEXT("Losses"), 1);
 	Player.PendingLossPoints = -Points;
-	AddPoints(Points, OnDone);
+	AddPoints(Points, {});
+}
+
+int32 UPG2ControllerOnlineFight::TakeLossBack()
+{
+	AddCount(TEXT("Losses"), -1);
+	return std::exchange(Player.PendingLossPoints, 0);
 }
 
 void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDelegate& OnDone)
 {
-	if (!std::exchange(bFightRunning, false) || bNotCounted)
+	const bool bWasRunning = std::exchange(bFightRunning, false);
+	if (bWasRunning && bNotCounted)
+		AddPoints(TakeLossBack(), {});
+	if (!bWasRunning || bNotCounted)
 	{
 		OnDone.ExecuteIfBound();
 		return;
@@ -108,23 +116,22 @@ void UPG2ControllerOnlineFight::FinishFight(EFightResult Result, const FSimpleDe
 	const FSimpleDelegate OnCounted =
 		FSimpleDelegate::CreateWeakLambda(this, [this, OnDone] { RefreshPlaces(OnDone); });
 	const bool bWin = IsWin(Result);
+	// A loss counts already.
 	if (!bWin && Result != EFightResult::EFR_Draw)
 	{
-		// It may count already.
-		if (bLossBooked)
-			OnCounted.Execute();
-		else
-			BookLoss(OnCounted);
+		OnCounted.Execute();
 		return;
 	}
 	AddCount(bWin ? TEXT("Wins") : TEXT("Draws"), 1);
-	int32 Points = bWin ? ComputePoints(true) : 0;
-	if (bLossBooked)
-	{
-		AddCount(TEXT("Losses"), -1);
-		Points += std::exchange(Player.PendingLossPoints, 0);
-	}
-	AddPoints(Points, OnCounted);
+	const int32 Points = bWin ? ComputePoints(true) : 0;
+	AddPoints(Points + TakeLossBack(), OnCounted);
+}
+
+/** The boards keep 16 bits of a score. It stays at the highest one instead of beginning anew. */
+static int32 LimitChange(int32 Score, int32 Change)
+{
+	const int32 Kept = Score % ScoreRange;
+	return FMath::Min(Kept + Change, ScoreRange - 1) - Kept;
 }
 
 void UPG2ControllerOnlineFight::AddPoints(int32 Amount, const FSimpleDelegate& OnDone)
@@ -135,8 +142,9 @@ void UPG2ControllerOnlineFight::AddPoints(int32 Amount, const FSimpleDelegate& O
 		return;
 	}
 	const auto AddToRegion = [this, Amount, OnDone]
-	{ Boards.QueueAddScore(EOnlineFightBoard::Regional, Amount, OnDone); };
-	Boards.QueueAddScore(EOnlineFightBoard::Global, Amount, FSimpleDelegate::CreateWeakLambda(this, AddToRegion));
+	{ Boards.QueueAddScore(EOnlineFightBoard::Regional, LimitChange(Player.RegionalScore, Amount), OnDone); };
+	Boards.QueueAddScore(EOnlineFightBoard::Global, LimitChange(Player.GlobalScore, Amount),
+		FSimpleDelegate::CreateWeakLambda(this, AddToRegion));
 }
 
 void UPG2ControllerOnlineFight::RefreshPlaces(const FSimpleDelegate& OnDone)
@@ -217,7 +225,10 @@ void UPG2ControllerOnlineFight::ReportGiveUp(int32 Round)
 
 void UPG2ControllerOnlineFight::ReportFightEnd(FPG2EventParameters Parameters) const
 {
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
 	AddPlaces(Parameters);
+	Parameters.Texts.Add(TEXT("specialMove"), Move ? Move->SpecialMoveUID : FString());
 	Parameters.Texts.Add(TEXT("oppAIProfile"), Ghost.AIProfile);
 	Report(TEXT("onlineFight_endFight"), Parameters);
 }

@@ -42,6 +42,13 @@ void UPG2MenuMultiplayerFightController::Init(UPG2GameInstance& InGame, UPG2Pane
 	Panel = InPanel;
 	if (InGame.GetMultiplayerManager())
 		GetManager().OnMultiplayerErrorEvent.AddUObject(this, &UPG2MenuMultiplayerFightController::OnMatchmakingError);
+	InGame.OnApplicationWillDeactivate.AddUObject(this, &UPG2MenuMultiplayerFightController::OnDeactivated);
+}
+
+void UPG2MenuMultiplayerFightController::OnDeactivated()
+{
+	if (State == EState::Searching || State == EState::LoadingOpponent)
+		Panel->PrepareOnlineFight();
 }
 
 UPG2ControllerServer& UPG2MenuMultiplayerFightController::GetServer() const
@@ -91,7 +98,7 @@ void UPG2MenuMultiplayerFightController::StartSearch()
 	{
 		const FPG2Tournament* Tournament = Game->GetControllerTournaments()->FindActiveTournament();
 		if (!Tournament)
-			return Cleanup();
+			return Panel->PrepareOnlineFight();
 		return GetManager().StartTournamentMatchmaking(
 			Tournament->Id, ReadMatchNumber(*Game, TEXT("MatchTournamentTimeout"), 60));
 	}
@@ -136,7 +143,11 @@ void UPG2MenuMultiplayerFightController::RequestGhosts()
 	const FPG2Tournament* Tournament =
 		IsTournament() ? Game->GetControllerTournaments()->FindActiveTournament() : nullptr;
 	const int32 BoardId = Tournament ? Tournament->BoardId : ReadGhostNumber(*Game, TEXT("GhostBoardId"), 2000);
-	const int32 Range = Tournament ? TournamentRange : ReadGhostNumber(*Game, TEXT("GhostELORange"), 25);
+	const bool bByStrength = Game->GetControllerOnlineSettings()->GetBool(
+		TEXT("UseMMRForGettingGhosts"), TEXT("KELP.Configurations"));
+	const int32 Range = Tournament
+		? TournamentRange
+		: ReadGhostNumber(*Game, bByStrength ? TEXT("GhostMMRRange") : TEXT("GhostELORange"), 25);
 	const auto OnLoaded = [this](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
 	{ OnSurroundingsReceived(Entries, bSuccess); };
 	GetServer().GetLeaderboardsManager()->RequestLeaderboard(

@@ -45,6 +45,8 @@ private:
 	/** As the leaderboard has it. */
 	FString OpponentName;
 
+	/** Nobody waits for who has left the game. */
+	void OnDeactivated();
 	bool IsTournament() const;
 	UPG2ControllerServer& GetServer() const;
 	UPG2MultiplayerManager& GetManager() const;

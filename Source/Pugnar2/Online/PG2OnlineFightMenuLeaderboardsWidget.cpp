@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Marketing/PG2ControllerAds.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Offers/PG2ControllerOffers.h"
@@ -145,13 +146,25 @@ void UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked()
 		const FString Reward = GetController().GetVideoReward();
 		if (bWatched)
 			GetController().GrantVideoReward();
+		SetBlocked(false);
 		RefreshRewardedVideoButton();
 		GetController().OnReport.Broadcast(TEXT("onlineFight_RVMenu"),
 			{.Texts = {{TEXT("success"), LexToString(bWatched)}, {TEXT("reward"), Reward}}});
 	};
 	RewardedVideoButtonRef->SetVisibility(ESlateVisibility::Collapsed);
+	SetBlocked(true);
 	GetPG2GameInstance()->GetControllerAds()->ShowRewardedVideo(
 		ERVPlacement::ERV_OnlineFightMenu, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+}
+
+void UPG2OnlineFightMenuLeaderboardsWidget::SetBlocked(bool bBlocked)
+{
+	if (InputBlockerRef)
+		InputBlockerRef->SetVisibility(bBlocked ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	const APG2HUD* HUD = GetPG2GameInstance()->GetMenuHUD();
+	const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
+	if (UPG2TopBarWidget* TopBar = Navigation ? Navigation->TopBar : nullptr)
+		TopBar->SetDimRequest(bBlocked, TEXT("OnlineFightRV"));
 }
 
 void UPG2OnlineFightMenuLeaderboardsWidget::SetInvitationTexts()
@@ -332,6 +345,7 @@ void UPG2OnlineFightMenuLeaderboardsWidget::ButtonRulesClicked()
 
 void UPG2OnlineFightMenuLeaderboardsWidget::Cleanup()
 {
+	SetBlocked(false);
 	GetController().GetBoards().ClearRequests();
 	GetPG2GameInstance()->GetTimerManager().ClearTimer(ScoresTimer);
 }

@@ -46,6 +46,8 @@ public:
 	UPROPERTY() UPG2Button* RewardedVideoInactiveButtonRef;
 	UPROPERTY() UPG2TextBlock* RewardedVideoInactiveClaimTextRef;
 	UPROPERTY() UPG2TextBlock* RewardedVideoCooldownTextRef;
+	/** Over everything, while the video runs. */
+	UPROPERTY() UWidget* InputBlockerRef;
 	/** Who isn't in a ranking yet is asked in. */
 	UPROPERTY() UWidget* CanvasInvitationScreenRef;
 	UPROPERTY() UPG2TextBlock* TextInvitationTopRef;
@@ -96,6 +98,7 @@ private:
 		UPG2OnlineFightMenuPointsListElementWidget& Row, EOnlineFightBoard Board, const FLeaderboardEntry& Entry);
 	void RefreshAwardTimes();
 	void RefreshRewardedVideoButton();
+	void SetBlocked(bool bBlocked);
 	void ScrollBack(UScrollBox* List, UWidget* PlayerRow, float& Delay, float DeltaTime) const;
 	void Report(const TCHAR* Name) const;
 };

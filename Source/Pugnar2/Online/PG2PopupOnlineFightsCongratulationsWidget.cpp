@@ -2,7 +2,10 @@
 
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Core/Optional.h"
+#include "Events/Deeds.h"
+#include "Events/PG2ControllerLiveOps.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Online/PG2ControllerOnlineFightWidgets.h"
 #include "UMG/Common/PG2Button.h"
@@ -43,7 +46,7 @@ void UPG2PopupOnlineFightsCongratulationsWidget::NativeOnInitialized()
 void UPG2PopupOnlineFightsCongratulationsWidget::Setup(const FOnlineFightBoards::FResult& Result)
 {
 	static const TCHAR* const Maps[] = {TEXT("IT_career_map_sa"), TEXT("IT_career_map_au"), TEXT("IT_career_map_as"),
-		TEXT("IT_career_map_eu1_esx_esy"), TEXT("IT_career_map_na"), TEXT("IT_career_map_ic")};
+		nullptr, TEXT("IT_career_map_na"), TEXT("IT_career_map_ic")};
 	RankingResult = Result;
 	const UPG2ControllerOnlineFight& Controller = *GetPG2GameInstance()->GetControllerOnlineFight();
 	const bool bGlobal = Result.Board == EOnlineFightBoard::Global;
@@ -52,14 +55,27 @@ void UPG2PopupOnlineFightsCongratulationsWidget::Setup(const FOnlineFightBoards:
 		bGlobal ? GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING"))
 				: Controller.GetRankingName(Result.BoardIndex));
 	SetText(PlaceNumberTextRef, FString::FromInt(Result.Position + 1));
-	if (SingleBackgroundImageRef)
-		SingleBackgroundImageRef->ShowAtlasItem(bGlobal ? TEXT("IT_Boxing_night_glob_large") : Maps[Region]);
+	// Two pictures make up this map.
+	constexpr int32 Europe = 3;
+	const bool bDouble = !bGlobal && Region == Europe;
+	Show(SingleBackgroundImageRef, !bDouble);
+	Show(DoubleBackgroundRef, bDouble);
+	Show(GlobalBoxersRef, bGlobal);
+	Show(RegionalBoxersRef, !bGlobal);
+	if (SingleBackgroundImageRef && !bDouble)
+		SingleBackgroundImageRef->ShowAtlasItem(bGlobal ? TEXT("IT_onlinefights_globe_bg") : Maps[Region]);
 
 	const FString Reward = Controller.GetRankingReward(Result.Board, Result.BoardIndex, Result.Position);
 	Show(ControlRewardWidgetRef, !Reward.IsEmpty());
 	Show(ThirdLineTextRef, !Reward.IsEmpty());
 	if (ControlRewardWidgetRef)
 		ControlRewardWidgetRef->SetupRewardFromString(Reward);
+	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
+
+	UPG2ControllerLiveOps* LiveOps = GetPG2GameInstance()->GetControllerLiveOps();
+	if (!bGlobal && LiveOps
+		&& Result.Position < LiveOps->GetTaskParamInt(ELiveOpsTaskKind::AchieveXPlaceInRegional))
+		Deeds::Tell(GetPG2GameInstance(), EDeed::RegionalPlaceReached);
 }
 
 void UPG2PopupOnlineFightsCongratulationsWidget::ClaimButtonReleased()

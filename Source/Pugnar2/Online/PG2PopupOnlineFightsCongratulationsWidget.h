@@ -27,6 +27,9 @@ public:
 	UPROPERTY() UPG2Button* CloseButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* ClaimButtonRef;
 	UPROPERTY() UPG2Image* SingleBackgroundImageRef;
+	UPROPERTY() UWidget* DoubleBackgroundRef;
+	UPROPERTY() UWidget* GlobalBoxersRef;
+	UPROPERTY() UWidget* RegionalBoxersRef;
 	// clang-format on
 
 	/** Nothing happens when no ranking waits for the player. */

@@ -52,6 +52,7 @@ FPG2Tournament FServerTournaments::ReadTournament(const FJsonObject& Json, const
 	ReadTime(Config, TEXT("rec"), Tournament.RewardExpirationDate);
 	Tournament.ResId = Config.GetStringField(TEXT("resid"));
 	Tournament.TournamentType = Config.GetStringField(TEXT("TournamentType"));
+	Tournament.TournamentClass = Config.GetStringField(TEXT("TournamentClass"));
 	return Tournament;
 }
 
@@ -94,8 +95,19 @@ void FServerTournaments::ListFutureTournaments(const FString& Context, int64 Unt
 
 void FServerTournaments::ListPlayerTournaments(const FString& Context, FOnTournaments OnAnswer)
 {
+	// Points may wait there that the last run couldn't send any more.
+	const auto OpenBoards = [Boards = Server.GetLeaderboardsManager(), OnAnswer](
+								bool bSuccess, const TArray<FPG2Tournament>& Joined)
+	{
+		for (const FPG2Tournament& Tournament : Joined)
+		{
+			if (Tournament.BoardId > 0)
+				Boards->GetLeaderboard(Tournament.BoardId);
+		}
+		OnAnswer(bSuccess, Joined);
+	};
 	FailUnless(Server.GetServerApi()->GetPlayerTournaments(
-				   Context, FOnServerJson::CreateLambda(Read(TEXT("trooms"), OnAnswer))),
+				   Context, FOnServerJson::CreateLambda(Read(TEXT("trooms"), OpenBoards))),
 		OnAnswer);
 }
 

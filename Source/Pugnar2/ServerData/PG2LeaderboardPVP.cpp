@@ -2,14 +2,21 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Online/MultiplayerConfig.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2ELOSynchronizer.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 
 namespace
 {
-const TCHAR* const TierNames[] = {TEXT("Bronze"), TEXT("Silver"), TEXT("Gold")};
+using FConfig = FMatchmakingRatingConfig;
+constexpr float FConfig::* Ceilings[] = {&FConfig::BronzeGroup5Ceiling, &FConfig::BronzeGroup4Ceiling,
+	&FConfig::BronzeGroup3Ceiling, &FConfig::BronzeGroup2Ceiling, &FConfig::BronzeGroup1Ceiling,
+	&FConfig::SilverGroup5Ceiling, &FConfig::SilverGroup4Ceiling, &FConfig::SilverGroup3Ceiling,
+	&FConfig::SilverGroup2Ceiling, &FConfig::SilverGroup1Ceiling, &FConfig::GoldGroup5Ceiling,
+	&FConfig::GoldGroup4Ceiling, &FConfig::GoldGroup3Ceiling, &FConfig::GoldGroup2Ceiling,
+	&FConfig::GoldGroup1Ceiling};
 constexpr int32 DivisionCount = 5;
 constexpr int32 MostPoints = 900000000;
 }
@@ -19,24 +26,21 @@ UPG2LeaderboardPVP* UPG2LeaderboardPVP::Init(UPG2LeaderboardsManager* InManager)
 	const FLeaderboardConfig Config = InManager->ReadConfig(TEXT("PVPBoard"), TEXT("BoardId_PVP"));
 	QueryIds = {.AroundPlayer = 4, .AroundPlayerOrTop = 5};
 	Setup(InManager, Config.BoardId, TEXT("LBC"), Config.GameCenterName);
-	BuildLeagues();
 	return this;
 }
 
-void UPG2LeaderboardPVP::BuildLeagues()
+/** The same steps as for the ratings, which are read after the server's settings. */
+void UPG2LeaderboardPVP::BuildLeagues() const
 {
-	const UPG2ControllerOnlineSettings& Settings =
-		*Manager->GetServer()->GetGameInstance()->GetControllerOnlineSettings();
+	const UPG2MultiplayerManager* Matches = Manager->GetServer()->GetGameInstance()->GetMultiplayerManager();
+	const FMatchmakingRatingConfig Config = Matches ? Matches->GetRatingConfig() : FMatchmakingRatingConfig();
 	int32 Points = 0;
-	for (uint8 Tier = 0; Tier < ARRAY_COUNT(TierNames); ++Tier)
+	for (int32 Step = 0; Step < static_cast<int32>(ARRAY_COUNT(Ceilings)); ++Step)
 	{
-		for (int32 Division = DivisionCount; Division > 0; --Division)
-		{
-			const FString Name = TierNames[Tier] + FString::FromInt(Division);
-			const int32 Next = Settings.GetInt(Name, TEXT("PVPLeagues"), Points);
-			Leagues.Add({static_cast<uint8>(Tier + 1), Division, Points, Next - 1});
-			Points = Next;
-		}
+		const int32 Next = static_cast<int32>(Config.*Ceilings[Step]);
+		Leagues.Add({static_cast<uint8>(Step / DivisionCount + 1), DivisionCount - Step % DivisionCount, Points,
+			Next - 1});
+		Points = Next;
 	}
 	Leagues.Add({4, DivisionCount, Points, MostPoints});
 }
@@ -66,6 +70,8 @@ int32 UPG2LeaderboardPVP::GetElo() const
 
 const FPVPLeague& UPG2LeaderboardPVP::GetLeagueForPoints(int32 Points) const
 {
+	if (Leagues.IsEmpty())
+		BuildLeagues();
 	const FPVPLeague* League = Leagues.FindByPredicate(
 		[=](const FPVPLeague& Other) { return Points >= Other.MinPoints && Points <= Other.MaxPoints; });
 	return League ? *League : Leagues.Last();

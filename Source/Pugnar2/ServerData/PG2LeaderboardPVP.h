@@ -41,9 +41,9 @@ protected:
 private:
 	UPROPERTY()
 	UPG2ELOSynchronizer* ELOSynchronizer;
-	/** From the lowest to the highest. */
-	TArray<FPVPLeague> Leagues;
+	/** From the lowest to the highest. Made when first asked for. */
+	mutable TArray<FPVPLeague> Leagues;
 
-	void BuildLeagues();
+	void BuildLeagues() const;
 	void SetElo(int32 Elo);
 };
