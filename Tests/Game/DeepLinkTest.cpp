@@ -3,7 +3,9 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PlatformStore.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Platform/DrawList.h"
 #include "Support/GameFixture.h"
@@ -21,6 +23,8 @@ protected:
 	DeepLinks()
 	{
 		GameInstance = Game.Start<UPG2GameInstance>(TEXT("Menu_Back"));
+		// The configuration comes first.
+		Game.Tick(0.2f, 0.1f);
 		GameInstance->InitControllers();
 		Game.Tick(0.2f, 0.1f);
 		MenuManager = GameInstance->GetMenuManager();
@@ -91,6 +95,27 @@ TEST_F(DeepLinks, BuyAnItemForWhatItCosts)
 	}
 	EXPECT_TRUE(
 		Profile->GetCurrentFighter()->IsItemEquipped(ECustomizableAppearanceType::ECAT_Boots, TEXT("boots_test")));
+}
+
+TEST_F(DeepLinks, SellDiamondsBeforeAnyoneHasAskedForPrices)
+{
+	FCustomizable Boots;
+	Boots.ItemUID = TEXT("boots_test");
+	Boots.Category = ECustomizableAppearanceType::ECAT_Boots;
+	GameInstance->GetControllerItems()->Boots.Add(Boots);
+	for (const TCHAR* Pack : {TEXT("diamonds_1"), TEXT("diamonds_3")})
+		FScriptedStore::Get().Products.Add({TEXT("com.tessaryworks.pugnar2.") + FString(Pack), 20.0f, TEXT("PLN")});
+
+	MenuManager->HandleBuyDeepLink(Split(TEXT("pack1:diamonds")));
+	Game.Tick(0.5f, 0.1f);
+	EXPECT_EQ(Profile->GetGems(), 20);
+	EXPECT_EQ(Profile->GetProgressTier(), 1);
+	EXPECT_NEAR(GameInstance->GetControllerAnalyticsHelper()->GetTotalUSDSpent(), 5.0, 0.01) << "Not 20 dollars.";
+
+	MenuManager->HandleBuyDeepLink(Split(TEXT("item:Item;boots_test:diamonds:Price;100")));
+	Game.Tick(0.5f, 0.1f);
+	EXPECT_EQ(Profile->GetGems(), 140) << "The player has enough for it now.";
+	FScriptedStore::Get().Reset();
 }
 
 TEST_F(DeepLinks, BuyABundleAsAWhole)

@@ -3,6 +3,8 @@
 #include "Marketing/MarketingFixture.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "MultiMobileAds.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
+#include "Store/DueGifts.h"
 
 namespace
 {
@@ -104,4 +106,33 @@ TEST_F(Ads, ComeAfterEverySecondFight)
 	GetEvents().SendEvent(140);
 	GetProfile().SetAdsRemoved(true);
 	EXPECT_FALSE(Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight));
+}
+
+TEST_F(Ads, FollowThePlayersGroupAndNewSettingsAtOnce)
+{
+	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"MainMapConfigRV_EV": "7, 60, 4", "DoubleCoins": 2})"));
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	EXPECT_EQ(Controller().GetVideoConfig().MainMapCurrencyValue, 7);
+	GameInstance->GetControllerSegmentation()->RegisterPurchase(5.0f);
+	EXPECT_EQ(Controller().GetVideoConfig().MainMapCurrencyValue, 1) << "That was for those whom nobody knows yet.";
+
+	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"DoubleCoins": 3})"));
+	GameInstance->GetControllerOnlineSettings()->OnInitializedNative.Broadcast(true, true);
+	EXPECT_EQ(Controller().GetPostFightConfig().AdditionalRewardMultiplyer, 3);
+}
+
+TEST_F(Ads, LeaveMembersAloneAndPayForOffers)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	EXPECT_TRUE(Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight));
+	GetProfile().SetVipLevel(0);
+	EXPECT_FALSE(Controller().IsInterstitialAllowed(EInterstisialPlacement::EI_AfterFight));
+
+	Controller().ShowOfferwall(true);
+	Controller().ShowOfferwall(true);
+	Game.Tick(0.2f, 0.1f);
+	EXPECT_EQ(DueGifts::Find(GetProfile(), TEXT("Offerwall")).Num(), 2);
+	EXPECT_TEXT(DueGifts::Find(GetProfile(), TEXT("Offerwall"))[0], "Diamonds 5");
 }

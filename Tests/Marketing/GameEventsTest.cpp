@@ -1,6 +1,7 @@
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
 #include "Marketing/MarketingFixture.h"
+#include "Game/PG2Consent.h"
 #include "Marketing/PG2GameEventsList.h"
 
 using GameEvents = FMarketingFixture;
@@ -84,4 +85,37 @@ TEST_F(GameEvents, WaitForTheServiceAndForThePlayersLeave)
 	GameInstance->GetConsentState().bConsentDataUse = true;
 	Analytics.FlushPendingCalls();
 	EXPECT_EQ(CountSent(TEXT("secret")), 0);
+}
+
+TEST_F(GameEvents, EndWithTheNewsThatThePlayerTakesHisLeaveBack)
+{
+	Open();
+	Game.Tick(0.1f);
+	PG2Consent::OnConsentDeclined(*GameInstance);
+	EXPECT_EQ(CountSent(TEXT("consent_decline")), 1);
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("secret"));
+	PG2Consent::OnConsentAccepted(*GameInstance);
+	EXPECT_EQ(CountSent(TEXT("secret")), 0);
+}
+
+TEST_F(GameEvents, SayNothingOfWhoNeverAgreed)
+{
+	SetSection(TEXT("GDPR"), TEXT(R"({"ShowOnStartup": true})"));
+	Open();
+	Game.Tick(0.1f);
+	PG2Consent::OnConsentDeclined(*GameInstance);
+	PG2Consent::OnConsentAccepted(*GameInstance);
+	EXPECT_EQ(CountSent(TEXT("consent_decline")), 0);
+	EXPECT_EQ(CountSent(TEXT("consent_accept")), 1);
+}
+
+TEST_F(GameEvents, NameTheExperiment)
+{
+	SetSection(TEXT("ABTests"),
+		TEXT(R"({"Test1_Id": "X", "Test1_Status": "on", "Test1_Audience": 1, "Test1_TreatmentsAudience": "0,1"})"));
+	Open();
+	Game.Tick(0.1f);
+	ASSERT_EQ(CountSent(TEXT("abtest_start")), 1);
+	EXPECT_TEXT(FindSent(TEXT("abtest_start"))->Texts.FindRef(TEXT("id")), "X");
+	EXPECT_EQ(FindSent(TEXT("abtest_start"))->Integers.FindRef(TEXT("treatment")), 2);
 }

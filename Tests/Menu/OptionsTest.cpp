@@ -15,6 +15,6 @@ TEST(OptionsConfiguration, UnderstandsOnlyPlainAnswers)
 	const std::pair<const TCHAR*, int32> TieIn[] = {
 		{TEXT("FALSE"), 0}, {TEXT("0"), 0}, {TEXT("true"), 1}, {TEXT("2"), 2}, {TEXT("3"), 1}};
 	for (const auto& [Text, State] : TieIn)
-		EXPECT_EQ(FPG2OptionsConfiguration({{TEXT("TieInPopup"), Text}}).TieInPopupState, State)
+		EXPECT_EQ(FPG2OptionsConfiguration({{TEXT("NoTavroPopupActive"), Text}}).TieInPopupState, State)
 			<< FString(Text).ToUtf8();
 }

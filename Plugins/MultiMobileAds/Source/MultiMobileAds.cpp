@@ -12,6 +12,9 @@ namespace
 {
 TAutoConsoleVariable<int32> CVarAvailable(TEXT("ads.Available"), 0, TEXT("1: every advert can be had, 0: none"));
 
+/** What somebody earns who looks at the wall of offers. */
+constexpr int32 OfferwallCredits = 5;
+
 /** The code that networks give when they have no advert at the moment. */
 constexpr int32 NothingToShow = 509;
 
@@ -95,6 +98,7 @@ void UMultiMobileAds::ShowOfferwall(const FString& Placement)
 		[this]
 		{
 			OfferwallOpenedDelegate.Broadcast();
+			OfferwallAdCreditedDelegate.Broadcast(OfferwallCredits, OfferwallCredits, false);
 			OfferwallClosedDelegate.Broadcast();
 		},
 		OfferwallShowFailedDelegate);
@@ -121,6 +125,7 @@ void UMultiMobileAds::ReportImpression(const FAdImpression& Impression)
 	PG_LOG(LogMultiMobileAds, Log,
 		TEXT("ad_impression ad_platform=ironSource ad_source=%s ad_format=%s ad_unit_name=%s currency=USD value=%f"),
 		*Impression.AdNetwork, *Impression.AdUnit, *Impression.InstanceName, Impression.Revenue);
+	OnImpression.Broadcast(Impression);
 	AdRevenueMeasurementDelegate.Broadcast(
 		static_cast<float>(Impression.Revenue), Impression.AdNetwork, Impression.AdUnit, Impression.Data);
 }

@@ -51,6 +51,7 @@ public:
 	void ShowInterstitial(const FString& Placement);
 	void ShowOfferwall(const FString& Placement);
 
+	TMulticastDelegate<void(const FAdImpression&)> OnImpression;
 	/** Tells everybody who counts money of an advert that was seen. */
 	void ReportImpression(const FAdImpression& Impression);
 

@@ -10,6 +10,7 @@
 #include "Economy/PG2PanelDailyTasks.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
@@ -62,6 +63,7 @@ void UPG2PanelCareerMap::OnShow()
 {
 	if (!ControllerCareer)
 		return;
+	GetGameInstance()->GetControllerDevicePerformance()->SendFpsEvent(TEXT("[FPS] Career map"));
 	GetHUD()->ChangeTopBarState(true);
 	ApplyCareerTableLook();
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();

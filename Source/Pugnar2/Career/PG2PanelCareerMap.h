@@ -51,6 +51,8 @@ public:
 	UFUNCTION()
 	void OnStageReleased(UTWHUDObject* Sender);
 
+	/** They come when the map is shown next. */
+	void RequestGameModes(bool bLessons);
 	/** The game modes over the map, if somebody has asked for them. */
 	void ShowCareerCarouselMenu();
 	void CloseCareerCarouselMenu(bool bEnterMap);

@@ -164,6 +164,13 @@ void UPG2PanelCareerMap::RemoveWidgets()
 	GameInstance->GetControllerBottomBar()->RemoveBottomBarWidget();
 }
 
+void UPG2PanelCareerMap::RequestGameModes(bool bLessons)
+{
+	CloseCareerCarouselMenu(false);
+	GetCarousel()->SetSelectedSlot(bLessons ? 1 : 0);
+	GetCarousel()->SetOpenRequested(true);
+}
+
 void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 {
 	const int32 Step = GetMenuTutorialStep();

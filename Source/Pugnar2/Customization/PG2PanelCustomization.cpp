@@ -21,6 +21,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -66,6 +67,15 @@ void SetBoxerIdle(EMenuBoxerIdleAnim Idle)
 FString GetText(const TCHAR* Key)
 {
 	return ::GetText(TEXT("CUSTOMIZATION"), Key);
+}
+
+void CountUnleveled(const UPG2GameInstance& Game, ECustomizableAppearanceType Category)
+{
+	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
+	int32 Count = 0;
+	for (const FString& Item : Game.GetControllerItems()->GetItemsOfCategory(Category))
+		Count += Fighter.HasItem(Category, Item) && Fighter.GetInventoryItemLevel(Category, Item) == 0;
+	Game.GetControllerAnalyticsHelper()->SetUnleveledItems(Category, Count);
 }
 
 bool IsClothing(ECustomizableAppearanceType Category)
@@ -278,8 +288,10 @@ void UPG2PanelCustomization::SelectSection(int32 NewSection)
 		Scene->RestoreBoxerPlacement();
 		Scene->ChangeCamera(SectionRows[Section].Camera, true);
 	}
-	if (IsClothing(GetSectionCategory()))
-		ShowHint();
+	if (!IsClothing(GetSectionCategory()))
+		return;
+	ShowHint();
+	CountUnleveled(*GetGameInstance(), GetSectionCategory());
 }
 
 bool UPG2PanelCustomization::IsListed(const FCustomizable& Item) const

@@ -3,6 +3,8 @@
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
+#include "Marketing/PG2ControllerRemotePush.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "PushNotification.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -19,6 +21,14 @@ void UPG2ControllerPushNotifications::Init(UPG2GameInstance* InGameInstance)
 		{
 			if (UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics())
 				Analytics->LogEvent(TEXT("push.clicked"), {.Texts = Data.UserInfo});
+			if (UPG2ControllerRemotePush* Links = GetGameInstance()->GetControllerRemotePush())
+				Links->EnqueueDeepLink(Data.UserInfo.FindRef(TEXT("deeplink")));
+		});
+	FPushNotificationIOS::Get().OnRegistered.BindWeakLambda(this,
+		[this](bool bRegistered, const FString& Token)
+		{
+			if (bRegistered)
+				GetGameInstance()->GetControllerMarketingAnalyticsAttribution()->SetUninstallToken(Token);
 		});
 	InGameInstance->OnApplicationEnteredBackground.AddUObject(
 		this, &UPG2ControllerPushNotifications::ScheduleConditionReminder);

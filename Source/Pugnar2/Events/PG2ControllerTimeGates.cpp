@@ -5,6 +5,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2VipManager.h"
@@ -155,6 +156,10 @@ void UPG2ControllerTimeGates::Ungate(const FString& SpecialMoveUID)
 		return;
 	Fighter->SetSpecialMoveGated(SpecialMoveUID, false);
 	GameInstance->GetPlayerProfile()->Save();
+	constexpr uint8 MoveLearntEvent = 23;
+	GameInstance->GetControllerGameEvents()->RegisterEventOccurrence(MoveLearntEvent,
+		{{.Name = IdParam, .StringValue = SpecialMoveUID},
+			{.Name = LevelParam, .IntValue = Fighter->GetSpecialMoveLevel(SpecialMoveUID)}});
 }
 
 void UPG2ControllerTimeGates::FinishSpecialMoveGate(const FString& SpecialMoveUID)

@@ -357,10 +357,9 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	Parameters.Integers.Add(TEXT("TournamentID"), Tournament.Id);
 	Parameters.Texts.Add(TEXT("TournamentName"), Tournament.Name);
 	Parameters.Texts.Add(TEXT("TournamentFormattedDate"), GetTimeText(Tournament.EndTime));
-	Parameters.Texts.Add(TEXT("TournamentScreenName"),
-		GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), Ended.TextName, TEXT("en")));
+	Parameters.Texts.Add(TEXT("TournamentScreenName"), GetScreenName(Tournament));
 	OnReport.Broadcast(TEXT("tournament_end"), Parameters);
-	CountEnd(Ended.GetRewardTier(Place));
+	CountEnd(Tournament, Ended.GetRewardTier(Place));
 	OnTournamentEnded.Broadcast(true);
 	RequestList();
 }
@@ -409,7 +408,13 @@ void UPG2ControllerTournaments::Count(uint8 GameEvent, const TArray<FGameEventPa
 		Events->RegisterEventOccurrence(GameEvent, Parameters);
 }
 
-void UPG2ControllerTournaments::CountEnd(int32 RewardTier) const
+FString UPG2ControllerTournaments::GetScreenName(const FPG2Tournament& Tournament) const
+{
+	return GameInstance->GetControllerOnlineSettings()->GetGlossetText(
+		TEXT("TOURNAMENTS"), ReadSettings(Tournament.ResId).TextName, TEXT("en"));
+}
+
+void UPG2ControllerTournaments::CountEnd(const FPG2Tournament& Tournament, int32 RewardTier) const
 {
 	UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents();
 	if (!Events)
@@ -417,7 +422,11 @@ void UPG2ControllerTournaments::CountEnd(int32 RewardTier) const
 	const int32 Fights = Events->SumCountsOfType(TournamentEvents::Fight);
 	Count(TournamentEvents::End,
 		{{.Name = TEXT("Group"), .StringValue = FString::FromInt(RewardTier)},
-			{.Name = TEXT("FightsNumber"), .StringValue = FString::FromInt(Fights)}});
+			{.Name = TEXT("FightsNumber"), .StringValue = FString::FromInt(Fights)},
+			{.Name = TEXT("TournamentID"), .StringValue = FString::FromInt(Tournament.Id)},
+			{.Name = TEXT("TournamentName"), .StringValue = Tournament.Name},
+			{.Name = TEXT("TournamentFormattedDate"), .StringValue = GetTimeText(Tournament.EndTime)},
+			{.Name = TEXT("TournamentScreenName"), .StringValue = GetScreenName(Tournament)}});
 	// The next tournament begins anew.
 	Events->RemoveOccurrencesOfType(TournamentEvents::Fight);
 }

@@ -102,12 +102,14 @@ public:
 	FTournamentEndSettings GetTournamentEndSettings() const;
 	/** "Sun 01.03" */
 	static FString GetTimeText(int64 Seconds);
+	/** In English, for reports. */
+	FString GetScreenName(const FPG2Tournament& Tournament) const;
 
 	/** Counts what the player does in tournaments. */
 	void Count(uint8 GameEvent, const TArray<FGameEventParam>& Parameters = {}) const;
 
 private:
-	void CountEnd(int32 RewardTier) const;
+	void CountEnd(const FPG2Tournament& Tournament, int32 RewardTier) const;
 
 	/** Of the active tournament. */
 	FTournamentSettings Settings;

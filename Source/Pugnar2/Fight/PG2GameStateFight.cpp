@@ -15,10 +15,13 @@
 #include "Fight/PG2Ring.h"
 #include "Fight/PG2TWUberPostProcessComponent.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "FirebaseKit.h"
 #include "FightTuning/PG2ControllerGameplayConfig.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerANZU.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2TutorialManager.h"
@@ -52,6 +55,12 @@ void APG2GameStateFight::BeginPlay()
 	if (!Game)
 		return;
 	Game->bFightLevelRequested = false;
+	FFirebaseKitCore::Get().Log(TEXT("Entered in-game"));
+	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("InGame"), true);
+	if (UPG2ControllerANZU* Adverts = Game->GetControllerANZU())
+		Adverts->ResetChannelStatistics();
+	if (UPG2ControllerAnalyticsHelper* Counters = Game->GetControllerAnalyticsHelper())
+		Counters->ReportFightsWithCurrentBoost();
 	if (UPG2ControllerGameplayConfig* Config = Game->GetControllerGameplayConfig())
 		Config->LoadSelectFightConfig();
 	ClearBoosts(Game->GetPlayerProfile());

@@ -12,6 +12,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2ControllerPostFight.h"
@@ -25,6 +26,8 @@ void UPG2PanelPause::Surrender()
 {
 	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
 		Sound->MuteSounds(0.01f, true);
+	constexpr uint8 SurrenderedEvent = 172;
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(SurrenderedEvent);
 	RecordLoss();
 	OnSurrendered.Broadcast();
 	LeaveFight();

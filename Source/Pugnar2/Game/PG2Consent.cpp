@@ -11,6 +11,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Platform/PlatformProcess.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/GameText.h"
 #include "TWTrackingPermission.h"
 
@@ -100,6 +101,9 @@ void PutConsentOff(UPG2GameInstance& Game)
 
 void Decide(UPG2GameInstance& Game, bool bAccepted)
 {
+	// It goes out only for those who had agreed before, and take that back.
+	if (!bAccepted)
+		LogEvent(Game, TEXT("consent.decline"), {});
 	FPG2ConsentState& State = Game.GetConsentState();
 	State.bConsentDecided = true;
 	State.bConsentAccepted = State.bConsentDataUse = bAccepted;
@@ -115,9 +119,12 @@ void Decide(UPG2GameInstance& Game, bool bAccepted)
 		else
 			Analytics->ClearPendingCalls();
 	}
-	// Nothing is sent of a player who declines, not even that.
 	if (bAccepted)
 		LogAcceptance(Game);
+	// What he does decides over his settings only with his leave.
+	if (UPG2ControllerSegmentation* Segmentation = Game.GetControllerSegmentation();
+		Segmentation && Segmentation->IsInitialized())
+		Segmentation->OnGroupChanged.Broadcast();
 	ContinueWithTracking(Game);
 }
 

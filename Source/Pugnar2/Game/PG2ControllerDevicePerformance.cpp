@@ -7,6 +7,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
+#include "World/Ticker.h"
 
 void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 {
@@ -14,6 +15,21 @@ void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 	const UPG2ControllerOnlineSettings* Settings = InGameInstance->GetControllerOnlineSettings();
 	bFeatureEnabled = Settings && Settings->GetBool(TEXT("FeatureEnabled"), TEXT("DevicePerformanceConfig"));
 	SendPerformanceAnalytics(TEXT("InitTest"));
+	const auto Measure = [this](float DeltaTime)
+	{
+		constexpr float Weight = 0.02f;
+		AverageFrameSeconds =
+			FMath::Lerp(AverageFrameSeconds > 0.0f ? AverageFrameSeconds : DeltaTime, DeltaTime, Weight);
+		return true;
+	};
+	FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateWeakLambda(this, Measure));
+}
+
+void UPG2ControllerDevicePerformance::SendFpsEvent(const FString& EventName) const
+{
+	if (AverageFrameSeconds > 0.0f)
+		GetGameInstance()->GetControllerAnalytics()->LogEvent(
+			EventName, {.Integers = {{TEXT("Number of FPS"), FMath::TruncToInt(1.0f / AverageFrameSeconds)}}});
 }
 
 void UPG2ControllerDevicePerformance::RefreshIfEnabled()

@@ -15,6 +15,8 @@ public:
 	void RefreshIfEnabled();
 	/** Looks anew, and tells analytics of the device; the place says where the player is. */
 	void SendPerformanceAnalytics(const FString& Place);
+	/** How smoothly the game runs there. */
+	void SendFpsEvent(const FString& EventName) const;
 
 	/** From 1, the weakest, to 10. 0 when switched off. */
 	UFUNCTION(BlueprintPure)
@@ -28,4 +30,6 @@ public:
 private:
 	bool bFeatureEnabled = false;
 	int32 PerformanceLevel = 0;
+	/** Of the last seconds. */
+	float AverageFrameSeconds = 0.0f;
 };

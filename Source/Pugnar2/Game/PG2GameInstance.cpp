@@ -13,6 +13,7 @@
 #include "Platform/CoreDelegates.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Segmentation/PG2ControllerRemoteMLChurn.h"
 #include "Server/PG2ControllerServer.h"
 #include "TWIOSPlatformMisc.h"
 #include "World/Engine.h"
@@ -194,6 +195,11 @@ void UPG2GameInstance::ApplicationHasReactivated()
 
 void UPG2GameInstance::ApplyAdConsent(bool bDataUse)
 {
+	// The server gives a new player's device its number only when it first hears of it.
+	const int32 Device = ControllerServer ? ControllerServer->GetDeviceId() : 0;
+	PlayerIdentifier = Device > 0 ? FString::FromInt(Device) : FString();
+	if (ControllerRemoteMlChurn)
+		ControllerRemoteMlChurn->SetUserId(bDataUse && !PlayerIdentifier.IsEmpty() ? PlayerIdentifier : TEXT("0"));
 	UMultiMobileAds* Ads = UMultiMobileAds::Get();
 	if (!Ads)
 		return;

@@ -133,6 +133,9 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("ControllerStarChampionshipBoxerClass")},
 };
 
+/** Experiments are chosen by the number of the device, and reported. */
+const TCHAR* const LastBeforeABTests = TEXT("ControllerAnalyticsHelper");
+
 const TCHAR* const TickedControllers[] = {
 	TEXT("ControllerGameLaunch"),
 	TEXT("ControllerServer"),
@@ -172,16 +175,26 @@ void UPG2GameInstance::InitControllers()
 	bHasControllers = true;
 	bWasPausedBeforeBackground = false;
 
-	// The controllers below read their settings as soon as they start.
-	if (ControllerOnlineSettings)
-		ControllerOnlineSettings->ApplyABTests();
 	GetControllerWidgets();
 	for (const FControllerRow& Row : FeatureControllers)
+	{
 		CreateController(Row.Property, Row.ClassProperty);
+		// The controllers below read their settings as soon as they start.
+		if (FString(Row.Property) == LastBeforeABTests)
+			ControllerOnlineSettings->ApplyABTests(ControllerServer->GetDeviceId());
+	}
 	ControllerStarChampionshipOpenClass->SetChampionshipClass(EStarChampionshipClass::ESCC_OPEN_CLASS);
 	ControllerStarChampionshipHeavyWeightClass->SetChampionshipClass(EStarChampionshipClass::ESCC_HEAVY_WEIGHT_CLASS);
 	ControllerStarChampionshipBoxerClass->SetChampionshipClass(EStarChampionshipClass::ESCC_BOXER_CLASS);
-	ApplyAdConsent(PG2Consent::IsDataUseAllowed(*this));
+	const auto IdentifyPlayer = [this]
+	{
+		const bool bDataUse = PG2Consent::IsDataUseAllowed(*this);
+		ApplyAdConsent(bDataUse);
+		ControllerAnalytics->SetAnalyticsCollectionEnabled(bDataUse);
+		ControllerAnalytics->SetUserProperty(TEXT("KelpDeviceID"), FString::FromInt(ControllerServer->GetDeviceId()));
+	};
+	IdentifyPlayer();
+	ControllerServer->OnCheckedIn.AddWeakLambda(this, [IdentifyPlayer](int32) { IdentifyPlayer(); });
 	if (UMultiMobileAds* Ads = UMultiMobileAds::Get())
 		Ads->Init();
 	GetPlayerProfile()->StartSession();
@@ -201,7 +214,6 @@ void UPG2GameInstance::StartMarketing()
 	const FCultureRef Culture = FInternationalization::Get().GetCurrentCulture();
 	ControllerAnalytics->SetUserProperty(TEXT("Language"), Culture->GetTwoLetterISOLanguageName());
 	ControllerAnalytics->SetUserProperty(TEXT("location"), Culture->GetName());
-	ControllerAnalytics->SetUserProperty(TEXT("KelpDeviceID"), FString::FromInt(ControllerServer->GetDeviceId()));
 
 	const bool bDataUse = PG2Consent::IsDataUseAllowed(*this);
 	ControllerMarketingAnalyticsAttribution->Initialize(bDataUse ? PlayerIdentifier : FString());

@@ -67,7 +67,7 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelTrainingMain"), TEXT("gym")},
 	{TEXT("PG2PanelLottery"), TEXT("lottery"), EPanelLevel::Menu, 162},
 	{TEXT("PG2PanelLotteryOpenDeck"), TEXT("lotteryDeck"), EPanelLevel::Menu, 161},
-	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks")},
+	{TEXT("PG2PanelPacksLottery"), TEXT("lotteryPacks"), EPanelLevel::Menu, 152},
 	{TEXT("PG2PanelMainHub"), TEXT("mainHub"), EPanelLevel::Menu, 148},
 	{TEXT("PG2PanelDailyTasksNotification"), TEXT("dailyTasksNotify")},
 	{TEXT("PG2PanelBoxingNight"), TEXT("boxingNight")},

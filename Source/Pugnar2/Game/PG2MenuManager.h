@@ -86,9 +86,12 @@ private:
 
 	void BuyLinkedPack(int32 Number, const FString& Currency);
 	/** "Item;boots_3;XP;50;Card;GOLD;Price;100;Currency;Coins" */
-	void BuyLinkedBundle(const FString& Contents);
+	bool BuyLinkedBundle(const FString& Contents);
 	/** False, and the player is told, when he can't pay. Without a name, reports call it as the item. */
 	bool BuyForLink(const FString& ItemUID, const FString& Currency, int32 Price, const FString& Name);
+	/** The smallest pack that is enough. False when there is none. */
+	bool BuyMissingDiamonds(int32 Missing) const;
+	void ShowBought() const;
 
 	void OpenLevelSoon(FName LevelName);
 	void OpenPendingLevel();

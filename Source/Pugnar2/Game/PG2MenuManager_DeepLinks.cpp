@@ -9,6 +9,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupMonetizationResult.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/ItemTrade.h"
@@ -156,11 +157,23 @@ void UPG2MenuManager::HandleBuyDeepLink(const TArray<FString>& Parts)
 	if (!GameInstance->GetPlayerProfileManager() || Parts.Num() < 2)
 		return;
 	if (Parts[0].Contains(TEXT("pack")))
-		BuyLinkedPack(FCString::Atoi(*Parts[0].Right(1)), Parts[1]);
-	else if (Parts[0].Contains(TEXT("bundle")))
-		BuyLinkedBundle(Parts[1]);
-	else if (Parts[0].Contains(TEXT("item")) && Parts.Num() >= 4)
-		BuyForLink(GetValue(Parts[1]), Parts[2], FCString::Atoi(*GetValue(Parts[3])), FString());
+		return BuyLinkedPack(FCString::Atoi(*Parts[0].Right(1)), Parts[1]);
+	const bool bItem = Parts[0].Contains(TEXT("item")) && Parts.Num() >= 4;
+	if (Parts[0].Contains(TEXT("bundle")) ? BuyLinkedBundle(Parts[1])
+										  : bItem
+				&& BuyForLink(GetValue(Parts[1]), Parts[2], FCString::Atoi(*GetValue(Parts[3])), FString()))
+		ShowBought();
+}
+
+void UPG2MenuManager::ShowBought() const
+{
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (!HUD || !HUD->GetNavigation())
+		return;
+	// The boxer there wears it already.
+	if (HUD->GetNavigation()->GetCurrentMenuName() == TEXT("mainHub"))
+		HUD->GetNavigation()->GetCurrentPanel()->OnShow();
+	UPG2PopupMonetizationResult::Open(*HUD);
 }
 
 void UPG2MenuManager::BuyLinkedPack(int32 Number, const FString& Currency)
@@ -174,7 +187,21 @@ void UPG2MenuManager::BuyLinkedPack(int32 Number, const FString& Currency)
 		return;
 	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
 		Analytics->LogDesignEvent(TEXT("[Deeplink] IAP"));
-	Shop->Buy(Packs[Number - 1]);
+	Shop->BuyOnceKnown(Packs[Number - 1]);
+}
+
+bool UPG2MenuManager::BuyMissingDiamonds(int32 Missing) const
+{
+	UPG2ControllerShopMicropayments* Shop = GameInstance->GetControllerShopMicropayments();
+	const TArray<FStoreItemData> Packs = Shop ? Shop->GetPacks(SMBT_Diamonds) : TArray<FStoreItemData>();
+	const FStoreItemData* Enough = Packs.FindByPredicate(
+		[Missing](const FStoreItemData& Pack) { return !Pack.IsAds && Pack.Amount >= Missing; });
+	if (!Enough)
+		return false;
+	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
+		Analytics->LogDesignEvent(TEXT("[Deeplink] IAP"));
+	Shop->BuyOnceKnown(*Enough);
+	return true;
 }
 
 bool UPG2MenuManager::BuyForLink(const FString& ItemUID, const FString& Currency, int32 Price, const FString& Name)
@@ -190,8 +217,9 @@ bool UPG2MenuManager::BuyForLink(const FString& ItemUID, const FString& Currency
 	if (!ItemTrade::Buy(
 			*GameInstance->GetPlayerProfileManager(), {Item}, {Price, Money}, {.Name = Name, .bWear = true}))
 	{
-		GameInstance->GetMenuHUD()->ShowPopupNotEnough(
-			bDiamonds ? ENotEnoughPopups::PopType_Diamonds : ENotEnoughPopups::PopType_Coins);
+		if (!bDiamonds || !BuyMissingDiamonds(Price - GameInstance->GetPlayerProfile()->GetGems()))
+			GameInstance->GetMenuHUD()->ShowPopupNotEnough(
+				bDiamonds ? ENotEnoughPopups::PopType_Diamonds : ENotEnoughPopups::PopType_Coins);
 		return false;
 	}
 	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
@@ -199,7 +227,7 @@ bool UPG2MenuManager::BuyForLink(const FString& ItemUID, const FString& Currency
 	return true;
 }
 
-void UPG2MenuManager::BuyLinkedBundle(const FString& Contents)
+bool UPG2MenuManager::BuyLinkedBundle(const FString& Contents)
 {
 	TArray<FString> Pieces;
 	Contents.ParseIntoArray(Pieces, TEXT(";"));
@@ -208,13 +236,14 @@ void UPG2MenuManager::BuyLinkedBundle(const FString& Contents)
 		Values.Add(Pieces[Index], Pieces[Index + 1]);
 	if (!BuyForLink(Values.FindRef(TEXT("Item")), Values.FindRef(TEXT("Currency")),
 			FCString::Atoi(*Values.FindRef(TEXT("Price"))), TEXT("Bundle")))
-		return;
+		return false;
 	UPG2PlayerProfileManager& Purse = *GameInstance->GetPlayerProfileManager();
 	if (const FString* Experience = Values.Find(TEXT("XP")))
 		PG2StoreUtils::GrantReward(Purse, TEXT("XP ") + *Experience, DeepLinkSource);
 	if (const FString* Deck = Values.Find(TEXT("Card")))
 		UPG2DailyLotteryManager::GiveCards(*GameInstance->GetPlayerProfile(), Deck->ToUpper(), 1, DeepLinkSource);
 	GameInstance->GetPlayerProfile()->Save();
+	return true;
 }
 
 void UPG2MenuManager::HandleFriendsDeepLink(const TArray<FString>& Parts)

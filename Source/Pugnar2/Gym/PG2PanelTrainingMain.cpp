@@ -12,6 +12,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
@@ -91,6 +92,9 @@ void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
 	if (OpenPage < TabCount)
 		NavigationBar->Select(*Captions[OpenPage]);
 	GetPage(OpenPage)->SetActive(bPageShown);
+	constexpr uint8 SpecialMovesSeenEvent = 160;
+	if (bPageShown && OpenPage == SpecialMovesPage)
+		GetGameInstance()->GetControllerGameEvents()->SendEvent(SpecialMovesSeenEvent);
 	if (bPageShown)
 		GetPage(OpenPage)->OnShow();
 	else

@@ -65,13 +65,16 @@ void UPG2ControllerAds::Init(UPG2GameInstance* InGameInstance)
 		Ads->OfferwallClosedDelegate.AddDynamic(this, &UPG2ControllerAds::OfferwallShown);
 		Ads->OfferwallShowFailedDelegate.AddDynamic(this, &UPG2ControllerAds::OfferwallError);
 		Ads->GetOfferwallCreditsFailedDelegate.AddDynamic(this, &UPG2ControllerAds::OfferwallError);
+		Ads->OnImpression.AddUObject(this, &UPG2ControllerAds::ReportImpression);
 	}
 	LoadRecordFile(SaveData, SaveFile, SaveVersion);
 	for (const FPlacementRule& Rule : Rules)
 		RollWindow(Rule.Window, true);
 	UPG2ControllerSegmentation& Segmentation = *GameInstance->GetControllerSegmentation();
-	Segmentation.OnInitialized.AddUObject(this, &UPG2ControllerAds::ReadSegmentationOverrides);
-	Segmentation.OnGroupChanged.AddUObject(this, &UPG2ControllerAds::ReadSegmentationOverrides);
+	Segmentation.OnInitialized.AddUObject(this, &UPG2ControllerAds::ReadAdsConfig);
+	Segmentation.OnGroupChanged.AddUObject(this, &UPG2ControllerAds::ReadAdsConfig);
+	GameInstance->GetControllerOnlineSettings()->OnInitializedNative.AddWeakLambda(
+		this, [this](bool, bool) { ReadAdsConfig(); });
 	ReadAdsConfig();
 }
 
@@ -133,6 +136,7 @@ void UPG2ControllerAds::RequestRewardedVideo(ERVPlacement Placement, const FStri
 	bRewardReceived = bVideoClosed = false;
 	RewardWaitTimer = 0.0f;
 	OpenWaitingPopup();
+	FFirebaseKitCore::Get().SetCustomKeyInt(TEXT("RVCount"), ++VideosOfThisRun);
 	MarkCrashContext(TEXT("RV Request"), true);
 	UMultiMobileAds::Get()->ShowRewardedVideo(GetRVPlacementName(Placement));
 }
@@ -283,6 +287,18 @@ void UPG2ControllerAds::LogAdWatched(const TCHAR* Type, const FString& Placement
 	if (Tier != INDEX_NONE)
 		GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(
 			TEXT("ads_watch_tier") + FString::FromInt(Tier + 1));
+}
+
+void UPG2ControllerAds::ReportImpression(const FAdImpression& Impression)
+{
+	const FString Currency = TEXT("USD");
+	GameInstance->GetControllerAnalytics()->LogEvent(TEXT("ad_impression"),
+		{.Texts = {{TEXT("ad_platform"), TEXT("ironSource")}, {TEXT("ad_source"), Impression.AdNetwork},
+			 {TEXT("ad_format"), Impression.AdUnit}, {TEXT("ad_unit_name"), Impression.InstanceName},
+			 {TEXT("currency"), Currency}},
+			.Floats = {{TEXT("value"), static_cast<float>(Impression.Revenue)}}});
+	GameInstance->GetControllerMarketingAnalyticsAttribution()->ReportAdRevenue(
+		Currency, static_cast<float>(Impression.Revenue), Impression.AdNetwork, Impression.AdUnit);
 }
 
 // --- The wall of offers

@@ -6,6 +6,7 @@
 #include "PG2ControllerAds.generated.h"
 
 class UPG2PlayerProfile;
+struct FAdImpression;
 
 DECLARE_DELEGATE_TwoParams(FOnRewardedVideoFinished, ERVPlacement, bool bSuccess);
 DECLARE_DELEGATE(FOnRewardedVideoOpened);
@@ -60,9 +61,8 @@ public:
 
 	const FAdsConfigVideo& GetVideoConfig() const { return VideoConfig; }
 	const FAdsConfigPostFight& GetPostFightConfig() const { return PostFightConfig; }
+	/** All of them anew: what no longer applies to the player is as it was at first. */
 	void ReadAdsConfig();
-	void ReadSegmentationOverrides();
-	void ReadInterstitialOverride();
 
 private:
 	/** Things for which videos are counted together, a day at a time. */
@@ -118,6 +118,7 @@ private:
 	bool bRewardReceived = false;
 	bool bVideoClosed = false;
 	float RewardWaitTimer = 0.0f;
+	int32 VideosOfThisRun = 0;
 	int64 AdsBlockedUntil = 0;
 	int64 WaitingSince = 0;
 
@@ -128,6 +129,8 @@ private:
 	float OfferwallCreditDelay = 0.0f;
 	bool bDiamondOfferwall = false;
 
+	void ReadSegmentationOverrides();
+	void ReadInterstitialOverride();
 	UPG2PlayerProfile& GetProfile() const;
 	bool GetNow(int64& OutSeconds) const;
 	void Save();
@@ -143,6 +146,8 @@ private:
 	void GrantPostFightReward();
 	void GiveOfferwallCredits();
 	void LogAdWatched(const TCHAR* Type, const FString& Placement, bool bSuccess);
+	/** Somebody has paid for an advert that was seen. */
+	void ReportImpression(const FAdImpression& Impression);
 
 	bool IsTimeForInterstitials() const;
 	bool IsDueAfterFight(bool bTimePassed) const;

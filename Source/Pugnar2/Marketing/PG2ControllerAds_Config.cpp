@@ -70,6 +70,9 @@ void ReadRow(const FPG2ConfigRow& Row, FAdsConfigPostFight& Config)
 
 void UPG2ControllerAds::ReadAdsConfig()
 {
+	InterstitialsConfig = {};
+	VideoConfig = {};
+	PostFightConfig = {};
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	const auto ReadList = [&Settings](const TCHAR* List, auto& Config)
 	{

@@ -1,5 +1,6 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Core/DateTime.h"
+#include "FirebaseKit.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -15,6 +16,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/FindRow.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -109,7 +111,7 @@ bool UPG2ControllerAds::IsTimeForInterstitials() const
 	const int32 Session = InterstitialsConfig.activeAfterXMinuteSessionTime;
 	if (Played < 1)
 		return Session >= 1;
-	return GetProfile().GetDailyTime() >= Played && (Session < 1 || GetProfile().GetSessionTime() >= Session);
+	return GetProfile().GetTotalPlayTime() >= Played && (Session < 1 || GetProfile().GetSessionTime() >= Session);
 }
 
 bool UPG2ControllerAds::IsDueAfterFight(bool bTimePassed) const
@@ -127,7 +129,7 @@ bool UPG2ControllerAds::IsInterstitialAllowed(EInterstisialPlacement Placement)
 {
 	int64 Now = 0;
 	const UPG2PlayerProfile& Profile = GetProfile();
-	if (!GetNow(Now) || Profile.GetInterstitialsBlockedUntil() > Now)
+	if (UPG2VipManager::IsProfileVip(Profile) || !GetNow(Now) || Profile.GetInterstitialsBlockedUntil() > Now)
 		return false;
 	const bool bTimePassed = IsTimeForInterstitials();
 	switch (Placement)
@@ -197,6 +199,8 @@ void UPG2ControllerAds::LoadInterstitialAgain()
 
 void UPG2ControllerAds::OnInterstitialShown()
 {
+	FFirebaseKitCore::Get().Log(TEXT("IS shown"));
+	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("IS"), true);
 	LogAdWatched(InterstitialType, GetInterstitialPlacementName(CurrentInterstitialPlacement), true);
 	LoadInterstitialAgain();
 	const int64 Now = FDateTime::UtcNow().ToUnixTimestamp();

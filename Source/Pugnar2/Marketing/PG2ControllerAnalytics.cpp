@@ -104,9 +104,8 @@ void UPG2ControllerAnalytics::OnProviderReady(bool bSuccess)
 {
 	if (bSuccess)
 	{
-		AnalyticsProvider->SetUserId(GameInstance->GetPlayerIdentifier());
 		bProviderReady = true;
-		AnalyticsProvider->SetAnalyticsCollectionEnabled(HasConsent());
+		SetAnalyticsCollectionEnabled(HasConsent());
 		FlushPendingCalls();
 		if (bFirstSession)
 			LogFirstSession();
@@ -121,8 +120,10 @@ bool UPG2ControllerAnalytics::HasConsent() const
 
 void UPG2ControllerAnalytics::SetAnalyticsCollectionEnabled(bool bEnabled)
 {
-	if (bProviderReady)
-		AnalyticsProvider->SetAnalyticsCollectionEnabled(bEnabled);
+	if (!bProviderReady)
+		return;
+	AnalyticsProvider->SetUserId(bEnabled ? GameInstance->GetPlayerIdentifier() : FString());
+	AnalyticsProvider->SetAnalyticsCollectionEnabled(bEnabled);
 }
 
 void UPG2ControllerAnalytics::FlushPendingCalls()

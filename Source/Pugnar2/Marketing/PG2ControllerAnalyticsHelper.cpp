@@ -53,7 +53,13 @@ void UPG2ControllerAnalyticsHelper::Save()
 
 void UPG2ControllerAnalyticsHelper::Report(const TCHAR* Property, const FString& Value) const
 {
-	GameInstance->GetControllerAnalytics()->SetUserProperty(Property, Value);
+	// Only the player's purse is the service's business.
+	static const TArray<FString> Purse = {TEXT("CurrentSC"), TEXT("CurrentHC"), TEXT("SpentSC"), TEXT("SpentHC")};
+	UPG2ControllerAnalytics& Analytics = *GameInstance->GetControllerAnalytics();
+	if (Purse.Contains(Property))
+		Analytics.SetUserProperty(Property, Value);
+	else
+		Analytics.LogDesignEvent(Property, {{TEXT("Value"), Value}});
 }
 
 void UPG2ControllerAnalyticsHelper::Count(int32& Counter, const TCHAR* Property, int32 Amount)

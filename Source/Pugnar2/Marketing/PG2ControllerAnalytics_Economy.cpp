@@ -178,8 +178,8 @@ void UPG2ControllerAnalytics::OnPurchaseResult(EStoreResult Result, const FStore
 	if (Result != EStoreResult::Success || bRestored)
 		return;
 	GameInstance->GetControllerGameEvents()->SendEvent(0);
-	GameInstance->GetControllerSegmentation()->RegisterPurchase(Purchase.Price);
-	GameInstance->GetControllerAnalyticsHelper()->OnIapPurchased(Purchase.ProductId, Purchase.Price);
+	GameInstance->GetControllerSegmentation()->RegisterPurchase(Purchase.PriceInDollars);
+	GameInstance->GetControllerAnalyticsHelper()->OnIapPurchased(Purchase.ProductId, Purchase.PriceInDollars);
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->ReportPurchaseRevenue(
 		Purchase.ProductId, Purchase.CurrencyCode, 1, Purchase.Price);
 }

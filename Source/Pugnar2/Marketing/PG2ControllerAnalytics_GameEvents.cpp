@@ -27,7 +27,10 @@ enum EEventId : uint8
 	FightStartEvent = 34,
 	FightEndEvent = 38,
 	OnlineFightStartEvent = 51,
+	HubEvent = 148,
 	CustomizationEvent = 153,
+	PresentationBuyEvent = 182,
+	PresentationEquipEvent = 183,
 	TournamentScreenEvent = 188,
 	TournamentJoinEvent = 191,
 	TournamentFightEvent = 194,
@@ -130,6 +133,15 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FG
 		return LogDesignEvent(GetLeagueEvent(*GameInstance), Given.GetCommonValues());
 	case CustomizationEvent:
 		return LogCustomizationEntered();
+	case HubEvent:
+		if (GameInstance->GetIsLowEndDevice())
+			LogDesignEvent(TEXT("[MENU] Low end device"));
+		return;
+	case PresentationBuyEvent:
+	case PresentationEquipEvent:
+		return LogDesignEvent(EventId == PresentationBuyEvent ? TEXT("[Profile] Pre Boxers Presentation Buy")
+															  : TEXT("[Profile] Pre Boxers Presentation Equip"),
+			{{Given.GetText(TEXT("Category")).ToLower(), Given.GetText(TEXT("Action")).ToLower()}});
 	case TournamentScreenEvent:
 		return LogEvent(TEXT("menu.enterTournament"), DescribeTournament());
 	case TournamentJoinEvent:
@@ -139,6 +151,11 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FG
 	case TournamentFinishEvent:
 	{
 		FPG2EventParameters Summary = DescribeTournament();
+		// There may already be another.
+		Summary.Integers.Remove(TEXT("TournamentID"));
+		for (const TCHAR* Name : {TEXT("TournamentID"), TEXT("TournamentName"), TEXT("TournamentFormattedDate"),
+				 TEXT("TournamentScreenName")})
+			Summary.Texts.Add(Name, Given.GetText(Name));
 		Summary.Texts.Add(TEXT("endGroup"), Given.GetText(TEXT("Group")).ToLower());
 		Summary.Texts.Add(TEXT("NumberOfFightsFinished"), Given.GetText(TEXT("FightsNumber")).ToLower());
 		return LogEvent(TEXT("tournament.finishSummary"), Summary);
@@ -201,6 +218,7 @@ FPG2EventParameters UPG2ControllerAnalytics::DescribeTournament() const
 		Parameters.Texts.Add(TEXT("TournamentName"), Tournament->Name);
 		Parameters.Texts.Add(
 			TEXT("TournamentFormattedDate"), UPG2ControllerTournaments::GetTimeText(Tournament->StartTime));
+		Parameters.Texts.Add(TEXT("TournamentScreenName"), Tournaments->GetScreenName(*Tournament));
 	}
 	const UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
 	Parameters.Integers.Add(TEXT("totalJoinTournament"), Events.SumCountsOfType(TournamentJoinEvent));

@@ -214,7 +214,7 @@ bool UPG2ControllerDeeplinks::SetInterstitials(const FString& Text, bool bDryRun
 		return true;
 	GetProfile().SetInterstitialOverride(Text);
 	GetProfile().Save();
-	GameInstance->GetControllerAds()->ReadInterstitialOverride();
+	GameInstance->GetControllerAds()->ReadAdsConfig();
 	return true;
 }
 

@@ -2,6 +2,7 @@
 #include "Career/PG2PanelCareerMap.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
+#include "Economy/PG2ControllerDailyTasks.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTournaments.h"
@@ -85,26 +86,35 @@ bool OpenTraining(const FRequest& Request)
 	return Training != nullptr;
 }
 
-bool OpenGameModes(const FRequest& Request)
+bool OpenGameModes(const FRequest& Request, bool bLessons)
 {
 	UPG2PanelCareerMap* Map = Request.Navigation.FindPanel<UPG2PanelCareerMap>();
-	if (Open(Request, Map) && !Request.bDryRun)
-		Map->ShowCareerCarouselMenu();
-	return Map != nullptr;
+	if (!Map || Request.bDryRun)
+		return Map != nullptr;
+	Map->RequestGameModes(bLessons);
+	Open(Request, Map);
+	// It may have been there before.
+	Map->ShowCareerCarouselMenu();
+	return true;
 }
 
 bool OpenTournaments(const FRequest& Request)
 {
 	constexpr int64 ShortestTimeToJoin = 10;
-	const UPG2ControllerTournaments* Tournaments = Request.Game.GetControllerTournaments();
+	UPG2ControllerTournaments* Tournaments = Request.Game.GetControllerTournaments();
 	const UPG2ControllerCareer& Career = *Request.Game.GetControllerCareer();
-	return Tournaments && Tournaments->GetJoinSecondsLeft() > ShortestTimeToJoin && Career.IsNewCampaignEnabled()
-		&& Career.IsStageUnlocked(0, Career.GetCareerConfig().TournamentsStageRequirement) && OpenGameModes(Request);
+	if (!Tournaments || Tournaments->GetJoinSecondsLeft() <= ShortestTimeToJoin || !Career.IsNewCampaignEnabled()
+		|| !Career.IsStageUnlocked(0, Career.GetCareerConfig().TournamentsStageRequirement)
+		|| !OpenGameModes(Request, false))
+		return false;
+	if (!Request.bDryRun)
+		Tournaments->Enter();
+	return true;
 }
 
 bool OpenTutorials(const FRequest& Request)
 {
-	return !Request.HUD.GetPopupController()->IsAnyPopupShown() && OpenGameModes(Request);
+	return !Request.HUD.GetPopupController()->IsAnyPopupShown() && OpenGameModes(Request, true);
 }
 
 bool OpenLiveOps(const FRequest& Request)
@@ -119,8 +129,11 @@ bool OpenLiveOps(const FRequest& Request)
 
 bool OpenDailyTasks(const FRequest& Request)
 {
+	const UPG2ControllerDailyTasks& Tasks = *Request.Game.GetControllerDailyTasks();
+	const bool bOpen =
+		Tasks.AreTasksEnabled() && Tasks.GetState() == EDailyTaskDay::Active && Tasks.GetUnlockedTaskCount() > 0;
 	const UPG2BottomBarUserWidget* Bar = Request.Game.GetControllerBottomBar()->GetBottomBarWidget();
-	if (!Bar || !Bar->OnBottomBarDailyTasksButtonReleased.IsBound())
+	if (!bOpen || !Bar || !Bar->OnBottomBarDailyTasksButtonReleased.IsBound())
 		return false;
 	if (!Request.bDryRun)
 		Bar->OnBottomBarDailyTasksButtonReleased.Broadcast();

@@ -72,6 +72,20 @@ void UPG2ControllerMarketingAnalyticsAttribution::ReportPurchaseRevenue(
 		TEXT("Purchase Completed"), CurrencyCode, Price, {{TEXT("ContentId"), ProductId}});
 }
 
+void UPG2ControllerMarketingAnalyticsAttribution::ReportAdRevenue(
+	const FString& CurrencyCode, float Revenue, const FString& AdNetwork, const FString& AdUnit)
+{
+	if (HasConsent())
+		USingularSDKBPLibrary::SendRevenueWithArgs(
+			TEXT("Advert Seen"), CurrencyCode, Revenue, {{TEXT("AdNetwork"), AdNetwork}, {TEXT("AdUnit"), AdUnit}});
+}
+
+void UPG2ControllerMarketingAnalyticsAttribution::SetUninstallToken(const FString& Token)
+{
+	if (HasConsent())
+		USingularSDKBPLibrary::SetUninstallToken(Token);
+}
+
 void UPG2ControllerMarketingAnalyticsAttribution::SingularLinksResolved(const TMap<FString, FString>& Params)
 {
 	constexpr float ReportDelay = 0.2f;

@@ -23,7 +23,11 @@ public:
 	void SendEventWithArgs(const FString& EventName, const TMap<FString, FString>& Arguments);
 	void ReportPurchaseRevenue(
 		const FString& ProductId, const FString& CurrencyCode, int32 Quantity, float Price);
+	void ReportAdRevenue(
+		const FString& CurrencyCode, float Revenue, const FString& AdNetwork, const FString& AdUnit);
 	void SendPendingDeepLink();
+	/** By which the service finds out that the game was removed. */
+	void SetUninstallToken(const FString& Token);
 
 	/** The service has found out where a link leads. Called through its delegate. */
 	UFUNCTION()

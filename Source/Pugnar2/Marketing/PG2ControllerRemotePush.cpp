@@ -67,6 +67,8 @@ bool UPG2ControllerRemotePush::HasMessageForPlayer() const
 
 void UPG2ControllerRemotePush::UpdateTopicSubscriptions()
 {
+	if (!Messaging)
+		return;
 	Messaging->SubscribeToTopic(GlobalTopic);
 	Messaging->SubscribeToTopic(PlatformTopic);
 	const bool bPaying = GameInstance->GetPlayerProfile()->GetProgressTier() != 0;
@@ -122,7 +124,8 @@ void UPG2ControllerRemotePush::ProcessMessages()
 		EnqueueDeepLink(Link);
 		GameInstance->GetControllerAnalytics()->LogEvent(TEXT("push.opened"),
 			{.Texts = {{TEXT("id"), Message.Id}, {TEXT("topic"), Message.From},
-				 {TEXT("action"), Link.IsEmpty() ? TEXT("none") : Link}, {TEXT("title"), Message.Title}},
+				 {TEXT("action"), Link.IsEmpty() ? TEXT("none") : Link}, {TEXT("title"), Message.Title},
+				 {TEXT("fcm"), Message.Body}},
 				.Integers = {{TEXT("opened"), Message.bOpened}}});
 	}
 }

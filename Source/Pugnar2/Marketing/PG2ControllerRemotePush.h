@@ -25,6 +25,8 @@ public:
 	void EnqueueDeepLink(const FString& Link);
 	/** It will be shown as soon as the menu is ready. */
 	bool HasMessageForPlayer() const;
+	/** Who pays hears of other things. */
+	void UpdateTopicSubscriptions();
 
 private:
 	TSharedPtr<IMessagingService> Messaging;
@@ -38,7 +40,6 @@ private:
 
 	void OnMessagingInitialized(bool bSuccess);
 	void OnMessageReceived(const FRemoteMessage& Message);
-	void UpdateTopicSubscriptions();
 	void UpdateSegmentTopics();
 	bool IsMenuReady() const;
 	void ProcessMessages();

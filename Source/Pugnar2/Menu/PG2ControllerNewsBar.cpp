@@ -4,6 +4,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerDeeplinks.h"
 #include "Menu/PG2ControllerNewsBarWidgets.h"
 #include "Menu/PG2NewsBarWidget.h"
 #include "Profile/PG2CurrencyTypes.h"
@@ -147,8 +148,22 @@ bool UPG2ControllerNewsBar::IsNow() const
 	return Now < 0 || StartTime <= 0 || EndTime <= 0 || (StartTime < Now && Now < EndTime);
 }
 
+bool UPG2ControllerNewsBar::LeadsElsewhere() const
+{
+	return Configuration.EntryType == ENewsBarEntryType::INFO
+		&& Configuration.InteractiveButtonAction.Contains(TEXT("goto-"));
+}
+
+bool UPG2ControllerNewsBar::FollowLink(bool bDryRun) const
+{
+	return GameInstance->GetControllerDeeplinks()->ExecuteSingleCommand(
+		Configuration.InteractiveButtonAction, bDryRun, TEXT("NewsBar"));
+}
+
 bool UPG2ControllerNewsBar::IsEntryValid() const
 {
+	if (LeadsElsewhere())
+		return FollowLink(true);
 	if (Configuration.EntryType == ENewsBarEntryType::GIFT)
 		return !GameInstance->GetPlayerProfile()->GetNewsBar().bGiftClaimed
 			&& PG2StoreUtils::ParseRewardType(Configuration.Gift) != EPG2RewardType::Unknown;

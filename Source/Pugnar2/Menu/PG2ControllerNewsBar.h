@@ -19,6 +19,10 @@ public:
 	void HideNewsBar(bool bAnimated);
 	bool IsNewsBarShown() const { return bNewsBarShown; }
 	const FNewsBarConfiguration& GetConfiguration() const { return Configuration; }
+	/** There is nothing more to read: the button leads to what the news are about. */
+	bool LeadsElsewhere() const;
+	/** False, and nothing happens, where the player can't go now. */
+	bool FollowLink(bool bDryRun) const;
 
 	/** NONE for anything else. */
 	static ENewsBarEntryType ParseEntryType(const FString& Text);

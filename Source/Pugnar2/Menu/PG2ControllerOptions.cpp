@@ -4,7 +4,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 static const TCHAR* const Keys[] = {TEXT("TermsOfServiceURL"), TEXT("SupportURL"), TEXT("ShowResetProfileButton"),
-	TEXT("ChristmasTheme"), TEXT("TieInPopup"), TEXT("AppleIDLogin")};
+	TEXT("ChristmasTheme"), TEXT("NoTavroPopupActive"), TEXT("AppleIDLogin")};
 
 FPG2OptionsConfiguration::FPG2OptionsConfiguration(const TMap<FString, FString>& Values)
 {
@@ -16,7 +16,7 @@ FPG2OptionsConfiguration::FPG2OptionsConfiguration(const TMap<FString, FString>&
 	ShowResetProfileButton = IsTrue(TEXT("ShowResetProfileButton"));
 	ChristmasTheme = IsTrue(TEXT("ChristmasTheme"));
 	AppleIDLogin = IsTrue(TEXT("AppleIDLogin"));
-	const FString TieIn = Values.FindRef(TEXT("TieInPopup"));
+	const FString TieIn = Values.FindRef(TEXT("NoTavroPopupActive"));
 	if (TieIn == TEXT("0") || TieIn == TEXT("false"))
 		TieInPopupState = 0;
 	else if (TieIn == TEXT("2"))

@@ -1,6 +1,7 @@
 #include "Menu/PG2NewsBarWidget.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "Menu/PG2ControllerNewsBarWidgets.h"
 #include "Menu/PG2NewsBarContentInterface.h"
@@ -60,10 +61,34 @@ void UPG2NewsBarWidget::InteractiveButtonReleased()
 {
 	if (bHiding || bSliding)
 		return;
+	if (GetPG2GameInstance()->GetControllerNewsBar()->LeadsElsewhere())
+		return FollowLink();
 	if (bWindowOpen)
 		CloseWindow();
 	else
 		OpenWindow();
+	Report(TEXT("newsbar_ibutton_use"), {{TEXT("action"), bWindowOpen ? TEXT("OPEN") : TEXT("CLOSE")}});
+}
+
+void UPG2NewsBarWidget::FollowLink()
+{
+	FString Target;
+	Configuration.InteractiveButtonAction.Split(TEXT("-"), nullptr, &Target);
+	Report(TEXT("newsbar_ibutton_use"), {{TEXT("action"), TEXT("Goto")}, {TEXT("link"), Target}});
+	GetPG2GameInstance()->GetControllerNewsBar()->FollowLink(false);
+}
+
+void UPG2NewsBarWidget::CloseButtonReleased()
+{
+	Report(TEXT("newsbar_ibutton_closebutton_use"));
+	HideAnimated();
+}
+
+void UPG2NewsBarWidget::Report(const TCHAR* Event, const TMap<FString, FString>& Values) const
+{
+	FPG2EventParameters Parameters{.Texts = Values};
+	Parameters.Texts.Add(TEXT("windowstyle"), UPG2ControllerNewsBar::EntryTypeToString(Configuration.EntryType));
+	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(Event, Parameters);
 }
 
 void UPG2NewsBarWidget::OpenWindow()

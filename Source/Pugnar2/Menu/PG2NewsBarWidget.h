@@ -37,7 +37,7 @@ public:
 	UFUNCTION()
 	void InteractiveButtonReleased();
 	UFUNCTION()
-	void CloseButtonReleased() { HideAnimated(); }
+	void CloseButtonReleased();
 	// The animations call these.
 	UFUNCTION(BlueprintCallable)
 	void SlidingAnimationEnded();
@@ -60,5 +60,7 @@ private:
 
 	void OpenWindow();
 	void CloseWindow();
+	void FollowLink();
+	void Report(const TCHAR* Event, const TMap<FString, FString>& Values = {}) const;
 	void SetShown(UWidget* Widget, bool bShown) const;
 };

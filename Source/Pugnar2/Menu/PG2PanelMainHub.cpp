@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlReward.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMain.h"
@@ -338,6 +339,7 @@ void UPG2PanelMainHub::OnShow()
 	if (Profile->ApplyExperienceCap() || bStatsCut)
 		Profile->Save();
 	GetHUD()->ChangeTopBarState(true);
+	GetGameInstance()->GetControllerDevicePerformance()->SendFpsEvent(TEXT("[FPS] Main menu"));
 	TellStatistics(*Profile);
 	RefreshStatistics();
 	RefreshLottery();

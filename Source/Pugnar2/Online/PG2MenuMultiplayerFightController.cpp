@@ -5,6 +5,8 @@
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "Online/GhostOpponent.h"
 #include "Online/PG2MultiplayerCache.h"
 #include "Online/PG2MultiplayerManager.h"
@@ -80,8 +82,16 @@ void UPG2MenuMultiplayerFightController::Cleanup()
 
 void UPG2MenuMultiplayerFightController::CancelSearch()
 {
+	if (State == EState::Searching || State == EState::LoadingOpponent)
+		CountSearch(59, 187);
 	if (State != EState::Idle)
 		Cleanup();
+}
+
+void UPG2MenuMultiplayerFightController::CountSearch(uint8 Event, uint8 TournamentEvent) const
+{
+	TArray<FGameEventParam> Params;
+	Game->GetControllerGameEvents()->GetEventsList()->SendMatchmaking(IsTournament() ? TournamentEvent : Event, Params);
 }
 
 void UPG2MenuMultiplayerFightController::StartSearch()
@@ -183,6 +193,7 @@ void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfi
 	GetManager().GetCache()->OpponentRating = Profile->GetCurrentFighter()->GetEloRating();
 	Cleanup();
 	Panel->ShowPvpOpponent(MakeGhostOpponent(*Game, *Profile));
+	CountSearch(58, 186);
 }
 
 void UPG2MenuMultiplayerFightController::MakeFighter(UPG2PlayerProfile& Profile) const

@@ -53,6 +53,8 @@ private:
 	void Cleanup();
 	void Fail(const TCHAR* Name, bool bNobodyThere = false);
 	void ReportPvpError(const FString& Name) const;
+	/** With the strength of both boxers. Tournaments are counted apart. */
+	void CountSearch(uint8 Event, uint8 TournamentEvent) const;
 	void OnMatchmakingError(EMultiplayerError Error);
 	void RequestGhosts();
 	void OnSurroundingsReceived(const FLeaderboardEntries& Entries, bool bSuccess);

@@ -2,6 +2,8 @@
 
 #include "Core/Clock.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAds.h"
+#include "Marketing/PG2ControllerRemotePush.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 
@@ -72,11 +74,20 @@ void UPG2PlayerProfile::AddProgressMinutes(int32 Minutes)
 
 void UPG2PlayerProfile::AddProgress(int32 Points, int32 Minutes)
 {
+	const int32 OldTier = GetProgressTier();
 	FProgressTier& Progress = Data.Progress;
 	Progress.Points = AddClamped(Progress.Points, Points + int64(Minutes) * 60);
 	Progress.LifetimePoints = AddClamped(Progress.LifetimePoints, Points);
 	Progress.Minutes = AddClamped(Progress.Minutes, Minutes);
 	Save();
+	const UPG2GameInstance* Game = GetGameInstance();
+	if (!Game || GetProgressTier() == OldTier)
+		return;
+	// Who pays sees fewer adverts, and gets other news.
+	if (UPG2ControllerAds* Ads = Game->GetControllerAds())
+		Ads->ReadAdsConfig();
+	if (UPG2ControllerRemotePush* Push = Game->GetControllerRemotePush())
+		Push->UpdateTopicSubscriptions();
 }
 
 int32 UPG2PlayerProfile::GetProgressTier() const

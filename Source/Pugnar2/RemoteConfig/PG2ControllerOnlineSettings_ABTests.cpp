@@ -1,6 +1,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
 
@@ -11,6 +12,15 @@ constexpr int32 MaxTests = 20;
 constexpr int32 MaxDevices = 99;
 /** The server sets it once the player is known. */
 constexpr int32 KnownPlayerValue = 4;
+
+void ReportABTest(const UPG2GameInstance& Game, const UPG2PlayerProfile& Profile)
+{
+	UPG2ControllerAnalytics* Analytics = Game.GetControllerAnalytics();
+	if (!Analytics)
+		return;
+	Analytics->SetUserProperty(TEXT("ABTestId"), Profile.GetABTestId());
+	Analytics->SetUserProperty(TEXT("ABTestT"), FString::FromInt(Profile.GetABTestTreatment()));
+}
 }
 
 void UPG2ControllerOnlineSettings::ApplyABTests(int32 DeviceId)
@@ -21,6 +31,7 @@ void UPG2ControllerOnlineSettings::ApplyABTests(int32 DeviceId)
 	ReadABTests(DeviceId);
 	if (AssignByDevice(*Profile, DeviceId) || FindABTest(Profile->GetABTestId()) || AssignByChance(*Profile))
 		ApplyAssignedTreatment(*Profile);
+	ReportABTest(*GetGameInstance(), *Profile);
 }
 
 void UPG2ControllerOnlineSettings::ReadABTests(int32 DeviceId)
@@ -112,8 +123,21 @@ void UPG2ControllerOnlineSettings::AssignABTest(UPG2PlayerProfile& Profile, cons
 {
 	if (Profile.GetABTestId() == Id && Profile.GetABTestTreatment() == Treatment)
 		return;
+	UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics();
+	const auto Describe = [&Profile]
+	{
+		return FPG2EventParameters{.Texts = {{TEXT("id"), Profile.GetABTestId()}},
+			.Integers = {{TEXT("treatment"), Profile.GetABTestTreatment()}}};
+	};
+	if (Analytics && !Profile.GetABTestId().IsEmpty())
+		Analytics->LogEvent(TEXT("abtest_end"), Describe());
 	Profile.SetABTest(Id, Treatment);
 	Profile.Save();
+	if (!Analytics)
+		return;
+	FPG2EventParameters Started = Describe();
+	Started.Texts.Add(TEXT("country"), PG2Utils::GetDeviceCountryCode());
+	Analytics->LogEvent(TEXT("abtest_start"), Started);
 }
 
 void UPG2ControllerOnlineSettings::ApplyAssignedTreatment(const UPG2PlayerProfile& Profile)

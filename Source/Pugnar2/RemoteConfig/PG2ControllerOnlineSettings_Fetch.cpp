@@ -1,6 +1,8 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
+#include "Game/PG2GameInstance.h"
 #include "RemoteConfig.h"
+#include "Server/PG2ControllerServer.h"
 #include "UltimateMobileKit.h"
 #include "World/Ticker.h"
 
@@ -47,6 +49,10 @@ void UPG2ControllerOnlineSettings::OnActivateCompleted(bool bSuccess)
 	{
 		LoadGlossetResources();
 		Store.Refresh(*ConfigInterface);
+		// What came later has written over the player's experiment.
+		const UPG2GameInstance* Game = GetGameInstance();
+		if (const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr)
+			ApplyABTests(Server->GetDeviceId());
 	}
 	DetermineLanguageCode();
 	OnInitializedNative.Broadcast(bHasValues, bSuccess);

@@ -110,7 +110,9 @@ FString UPG2ControllerSegmentation::GetParamListElement(const FString& Key, int3
 	const FString& Section, const TCHAR* Delimiter) const
 {
 	TArray<FString> Pieces;
-	ResolveParamWithCareerVariant(Key, Section).ParseIntoArray(Pieces, Delimiter, false);
+	const FString Text = ResolveParamWithCareerVariant(Key, Section);
+	if (!Text.IsEmpty())
+		Text.ParseIntoArray(Pieces, Delimiter, false);
 	return Pieces.IsValidIndex(Index) ? Pieces[Index].TrimStartAndEnd() : Default;
 }
 

@@ -5,6 +5,7 @@
 #include "Core/Json/JsonObject.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/ServerTime.h"
 #include "Events/EventRewards.h"
@@ -393,8 +394,11 @@ void UPG2ControllerFriends::QueueArchiveAction(const FString& Action, int32 Acco
 
 void UPG2ControllerFriends::OnSocialServiceStateChanged(ESocialServiceType Service, ESocialServiceState State)
 {
-	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn
-		|| GetProfile().GetFriendsState().bFacebookRewardGiven)
+	if (Service != ESocialServiceType::SST_Facebook || State != ESocialServiceState::ESSS_LoggedIn)
+		return;
+	constexpr uint8 LoggedInEvent = 136;
+	GameInstance->GetControllerGameEvents()->SendEvent(LoggedInEvent);
+	if (GetProfile().GetFriendsState().bFacebookRewardGiven)
 		return;
 	for (const FString& Reward : GetLoginRewards())
 		GrantEventReward(*GameInstance, Reward, TEXT("FBLoginReward"));

@@ -2,6 +2,8 @@
 
 #include "Core/Json/JsonSerializer.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
@@ -64,6 +66,7 @@ void UPG2ControllerGifts::SendGiftMessage(int32 AccountId, const FString& Reward
 	constexpr int32 NotGranted = 0;
 	GameInstance->GetControllerServer()->GetMessagesManager()->GetGiftsMessages()->SendGift(
 		AccountId, NotGranted, Reward);
+	GameInstance->GetControllerGameEvents()->GetEventsList()->SendGiftType(Reward);
 }
 
 void UPG2ControllerGifts::OnGiftReceived(int64 Time, int32 SenderId, int32 Granted, const FString& Reward)

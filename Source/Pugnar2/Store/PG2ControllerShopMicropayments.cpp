@@ -135,6 +135,14 @@ bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
 	return true;
 }
 
+void UPG2ControllerShopMicropayments::BuyOnceKnown(const FStoreItemData& Pack)
+{
+	if (Buy(Pack) || Pack.IsAds || !GameInstance->GetControllerStore())
+		return;
+	AwaitedPack = Pack;
+	GameInstance->GetControllerStore()->TriggerQuery();
+}
+
 void UPG2ControllerShopMicropayments::ReportPurchase(const FStoreItemData& Pack) const
 {
 	const int32 Type = GetPackType(Pack);
@@ -157,6 +165,8 @@ void UPG2ControllerShopMicropayments::ReportPurchase(const FStoreItemData& Pack)
 
 void UPG2ControllerShopMicropayments::OnStorePricesReceived()
 {
+	if (const TOptional<FStoreItemData> Pack = std::exchange(AwaitedPack, {}))
+		Buy(*Pack);
 	const UPG2ControllerStore& Store = *GameInstance->GetControllerStore();
 	for (const int32 Type : {SMBT_Coins, SMBT_Diamonds})
 	{

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Core/Optional.h"
 #include "Online/PlatformStore.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2EconomyEvent.h"
@@ -37,6 +38,8 @@ public:
 	void RequestPrices(int32 Type);
 	/** True when a purchase, or a video, has begun. */
 	bool Buy(const FStoreItemData& Pack);
+	/** Asks the platform's store for the pack first, if need be. */
+	void BuyOnceKnown(const FStoreItemData& Pack);
 	EShopMicropaymentsBuyType GetPackType(const FStoreItemData& Pack) const;
 	ECurrencyType GetPackCurrency(const FStoreItemData& Pack) const;
 	FString GetPrice(const FStoreItemData& Pack) const;
@@ -83,6 +86,8 @@ private:
 	int32 AdCooldownSeconds = 86400;
 	int32 CurrentAdSlot = SMBT_Max;
 	bool bConfigLoaded = false;
+	/** Until the platform's store has answered. */
+	TOptional<FStoreItemData> AwaitedPack;
 
 	void ReadConfig();
 	void ReadPacks(int32 Type);

@@ -27,6 +27,7 @@ struct FStorePurchase
 {
 	FString ProductId;
 	float Price = 0.0f;
+	float PriceInDollars = 0.0f;
 	FString CurrencyCode;
 	/** Who began it. */
 	FString Source;

@@ -7,12 +7,15 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2VipManager.h"
 
 namespace
 {
 constexpr int64 SecondsPerDay = 86400;
+/** Payers are told apart by what they have paid in all. */
+constexpr float CentsPerDollar = 100.0f;
 const TCHAR* const PurchaseSource = TEXT("Store");
 /** Transactions for which the player has got his things. */
 const TCHAR* const DeliveredRecord = TEXT("DeliveredTransactions");
@@ -30,9 +33,15 @@ void UPG2ControllerStore::Trigger(const FString& ProductId)
 
 FStorePurchase UPG2ControllerStore::MakePurchase(const FString& ProductId) const
 {
+	FStorePurchase Purchase{.ProductId = ProductId, .Source = Sources.FindRef(ProductId)};
 	const FStorePriceBuffer* Price = FindPrice(ProductId);
-	return {ProductId, Price ? FCString::Atof(*Price->Price) : 0.0f, Price ? Price->CurrencyCode : FString(),
-		Sources.FindRef(ProductId)};
+	if (!Price)
+		return Purchase;
+	Purchase.Price = FCString::Atof(*Price->Price);
+	Purchase.CurrencyCode = Price->CurrencyCode;
+	Purchase.PriceInDollars = Purchase.Price
+		* GameInstance->GetControllerOnlineSettings()->GetFloat(Price->CurrencyCode, TEXT("DollarRates"), 1.0f);
+	return Purchase;
 }
 
 void UPG2ControllerStore::OnBought(const FString& ProductId, EStoreResult Result, const FString& TransactionId)
@@ -54,6 +63,7 @@ void UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 	{
 		Profile->GetNamedRecord(DeliveredRecord).SetInt(TransactionId, 1);
 		GiveProduct(Purchase, false);
+		Profile->AddProgressPoints(FMath::RoundToInt(Purchase.PriceInDollars * CentsPerDollar));
 		Deeds::Tell(GameInstance.Get(), EDeed::RealMoneySpent);
 	}
 	// The note and the things are written together. Only then does the platform's store forget the transaction; a game
