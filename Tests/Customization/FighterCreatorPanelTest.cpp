@@ -87,7 +87,12 @@ TEST_F(FighterCreator, RandomIsForTheWholeFace)
 
 TEST_F(FighterCreator, FreeSurgeryIsKept)
 {
-	Game.GameInstance->GetFighterCreatorStatsManager()->LoadSurgeonConfig(*NewObject<UPG2ControllerOnlineSettings>());
+	UPG2ControllerOnlineSettings* Free = NewObject<UPG2ControllerOnlineSettings>();
+	Free->GetStore().SetSectionFromText(
+		TEXT("AllResources"), TEXT(R"({"SurgeonConfigCount": 1, "SurgeonConfig_00": "Surgeon"})"));
+	Free->GetStore().SetSectionFromText(
+		TEXT("Surgeon"), TEXT(R"({"ChangeRacePrice": "0", "ChangeBodyPrice": "0", "ChangeFacePrice": "0"})"));
+	Game.GameInstance->GetFighterCreatorStatsManager()->LoadSurgeonConfig(*Free);
 	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
 	Navigation->OpenPanel(TEXT("surgeon"));
 	UPG2PanelSurgeon* Surgeon = Navigation->FindPanel<UPG2PanelSurgeon>();

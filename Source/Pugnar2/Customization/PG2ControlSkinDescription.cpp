@@ -143,8 +143,8 @@ void UPG2ControlSkinDescription::EquipSkin(bool bSaveToServer)
 	constexpr uint8 SkinEquippedEvent = 179;
 	const FString Name = Skin ? Skin->ItemUID : FString();
 	GetFighter()->SetEquippedItem(BodySlot, Name);
-	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->RegisterEventOccurrence(
-		SkinEquippedEvent, {{.Name = TEXT("Type of equipped skin"), .StringValue = Name}});
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerGameEvents()->RegisterEventOccurrence(SkinEquippedEvent,
+		{{.Name = TEXT("Type of equipped skin"), .StringValue = Skin ? Name : FString(TEXT("default"))}});
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save(bSaveToServer);
 }
 

@@ -61,6 +61,13 @@ UTWHUDButton* UPG2FighterCreatorPage::MakeFacebookButton(const FName& Area)
 			if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
 				Server->LogIn(static_cast<uint8>(ESocialServiceType::SST_Facebook));
 		});
+	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
+		Server->OnSocialServiceStateChanged.AddWeakLambda(this,
+			[this, Button](ESocialServiceType, ESocialServiceState)
+			{
+				if (IsOnFacebook())
+					Button->SetActive(false);
+			});
 	return Button;
 }
 

@@ -54,7 +54,7 @@ const FCustomizable* UPG2FrameMainHubCustomization::ShowSpecialOffer()
 	if (!Offer)
 		return nullptr;
 	const int64 Left = Offer->EndTimestamp - Game->GetControllerStore()->GetServerTimestamp();
-	OfferTimer->SetTime(static_cast<float>(Left > 0 ? FMath::Min(Left, LongTime) : LongTime));
+	OfferTimer->SetTime(static_cast<float>(Left > 0 ? Left : LongTime));
 	SpecialOfferGroup->SetActive(true);
 	return Game->GetControllerItems()->FindItem(Offer->ItemUID);
 }

@@ -7,7 +7,7 @@
 
 namespace
 {
-const TCHAR* const Section = TEXT("PreFightSuggestionsConfig");
+const TCHAR* const Table = TEXT("PreFightSuggestionsConfig");
 const TCHAR* const Clothes[] = {TEXT("Gloves"), TEXT("Pants"), TEXT("Shoes")};
 }
 
@@ -21,7 +21,10 @@ void UPG2ControllerPreFightSuggestions::ReadConfiguration()
 {
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	Data = {};
-	const auto ReadFrequency = [&Settings](const FString& Kind, float& Frequency)
+	// A server names the section that counts in a table's last row.
+	const TArray<FString> Rows = Settings.GetResourceUIDs(Table);
+	const FString Section = Rows.IsEmpty() ? FString(Table) : Rows.Last();
+	const auto ReadFrequency = [&Settings, &Section](const FString& Kind, float& Frequency)
 	{
 		FString Text;
 		if (Settings.TryGetString(TEXT("Suggestion") + Kind + TEXT("Frequency"), Section, Text))

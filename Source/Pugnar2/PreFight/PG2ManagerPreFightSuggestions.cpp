@@ -11,6 +11,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/ItemTrade.h"
+#include "Store/PG2ControllerStore.h"
 
 namespace
 {
@@ -288,7 +289,9 @@ void UPG2ManagerPreFightSuggestions::CollectSet(int32, TArray<FPG2SuggestionProp
 void UPG2ManagerPreFightSuggestions::CollectFreeRewards(int32, TArray<FPG2SuggestionProposal>& Out) const
 {
 	const FString Last = GameInstance->GetPlayerProfile()->GetNamedRecord(RecordName).Get(LastRewardKey);
-	if (FCString::Atoi64(*Last) + GetData().FreeRewardInterval >= FClock::GetUtc().ToUnixTimestamp())
+	// The server's clock: nobody gets tomorrow's reward by setting his own. Below 0 it isn't known.
+	const int64 Now = GameInstance->GetControllerStore()->GetServerTimestamp();
+	if (Now < 0 || FCString::Atoi64(*Last) + GetData().FreeRewardInterval >= Now)
 		return;
 	for (const FString& Reward : GetData().FreeRewards)
 		Out.Add({nullptr, FString(), Reward});
@@ -296,9 +299,10 @@ void UPG2ManagerPreFightSuggestions::CollectFreeRewards(int32, TArray<FPG2Sugges
 
 void UPG2ManagerPreFightSuggestions::RememberFreeReward() const
 {
+	const int64 Now = GameInstance->GetControllerStore()->GetServerTimestamp();
 	GameInstance->GetPlayerProfile()
 		->GetNamedRecord(RecordName)
-		.Set(LastRewardKey, FString::Printf(TEXT("%lld"), static_cast<long long>(FClock::GetUtc().ToUnixTimestamp())));
+		.Set(LastRewardKey, FString::Printf(TEXT("%lld"), static_cast<long long>(Now)));
 	GameInstance->GetPlayerProfile()->Save();
 }
 

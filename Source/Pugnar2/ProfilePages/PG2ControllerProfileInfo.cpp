@@ -87,7 +87,10 @@ void UPG2ControllerProfileInfo::RequestProfile(int32 AccountId)
 	if (Profile)
 		GameInstance->GetTimerManager().SetTimer(AnswerTimer, this, &UPG2ControllerProfileInfo::Answer, AnswerSeconds);
 	else
+	{
+		RetryPause = 1.0f;
 		DownloadProfile(AccountId);
+	}
 }
 
 void UPG2ControllerProfileInfo::DownloadProfile(int32 AccountId)
@@ -96,8 +99,16 @@ void UPG2ControllerProfileInfo::DownloadProfile(int32 AccountId)
 	const auto OnAnswer = [this, AccountId](UPG2PlayerProfile* Downloaded, bool)
 	{
 		AddCachedProfile(Downloaded);
-		if (!Downloaded || WantedAccountId != AccountId)
+		if (WantedAccountId != AccountId)
 			return;
+		if (!Downloaded)
+		{
+			GameInstance->GetTimerManager().SetTimer(
+				AnswerTimer, [this, AccountId] { DownloadProfile(AccountId); }, RetryPause);
+			constexpr float LongestPause = 30.0f;
+			RetryPause = FMath::Min(RetryPause * 2.0f, LongestPause);
+			return;
+		}
 		Profile = Downloaded;
 		Answer();
 	};

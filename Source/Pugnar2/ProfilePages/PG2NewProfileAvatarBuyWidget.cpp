@@ -52,6 +52,7 @@ void UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased()
 	Controller.ReportAction(TEXT("avatar_buy"), Parameters);
 	Controller.SetAvatar(AvatarId);
 	OnCloseButtonReleased();
+	OnBought.ExecuteIfBound();
 }
 
 void UPG2NewProfileAvatarBuyWidget::OnCloseButtonReleased()

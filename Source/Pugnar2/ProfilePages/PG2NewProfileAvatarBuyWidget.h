@@ -23,6 +23,8 @@ public:
 	UPROPERTY() UPG2TextBlock* PriceTextBoxRef;
 	// clang-format on
 
+	FSimpleDelegate OnBought;
+
 	/** Shows the window. */
 	void SetAvatar(const FString& InAvatarId, int32 InPrice, ECurrencyType InCurrency);
 

@@ -24,6 +24,8 @@ void UPG2NewProfileAvatarChangePopupWidget::FillAvatars()
 	UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
 	Controller.OnAvatarChanged.AddUObject(this, &UPG2NewProfileAvatarChangePopupWidget::OnAvatarChange);
 	WidgetHelpers::SetText(TitleTextRef, GetText(TEXT("PROFILE"), TEXT("CHANGE_AVATAR")));
+	if (FullScreenBuyWidgetRef)
+		FullScreenBuyWidgetRef->OnBought.BindWeakLambda(this, [this] { Dismiss(); });
 	UHorizontalBox* const Rows[] = {Row1Ref, Row2Ref, Row3Ref};
 	UClass* const ElementClass =
 		GetPG2GameInstance()->GetControllerNewProfileWidgets()->NewProfileAvatarContainerWidgetClass;

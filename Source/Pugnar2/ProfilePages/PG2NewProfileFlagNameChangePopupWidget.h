@@ -55,7 +55,8 @@ private:
 	void FillFlags();
 	void SelectFlag(const FString& CountryCode);
 	void ReportChange(const UPG2ControllerProfileInfo& Controller) const;
-	bool HasNewName() const { return !EnteredName.Equals(CurrentName); }
+	/** Other capitals are the same name. */
+	bool HasNewName() const { return EnteredName != CurrentName; }
 	bool CanConfirm() const;
 	void RefreshButton();
 };
