@@ -235,6 +235,11 @@ void APG2BoxerFight::ChangeSpecialMove(bool Relative, float Value)
 			Value *= LessonSpecialMoveFactor;
 		Value = SpecialMove + Value * GetSpecialMoveRefillFactor();
 	}
-	SpecialMove = FMath::Clamp(Value, 0.0f, static_cast<float>(SpecialMoveLevel) / 3.0f);
+	const float Full = static_cast<float>(SpecialMoveLevel) / 3.0f;
+	SpecialMove = FMath::Clamp(Value, 0.0f, Full);
 	PlaySpecialMoveLevelSounds(Before);
+	APG2TutorialManager* Lesson = GetLesson();
+	if (Lesson && Before < SpecialMove && SpecialMove >= Full
+		&& Lesson->GetCurrentState() == ETutorialState::ETS_RefillSpecialMove)
+		Lesson->ChangeTutorialState();
 }

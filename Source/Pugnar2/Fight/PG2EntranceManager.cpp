@@ -154,7 +154,9 @@ void APG2EntranceManager::PlayTrack()
 
 void APG2EntranceManager::ShowProps(bool bShown) const
 {
-	const FEntrancePhaseSetting* Setting = PhaseSetting.Find(CurrentPhase);
+	// Who comes in first is announced by the arena's lights.
+	const bool bArena = CurrentPhase == EntrancePhase::EP_ArenaShowing;
+	const FEntrancePhaseSetting* Setting = PhaseSetting.Find(bArena ? ChooseEntrance(PlayerBoxer) : CurrentPhase);
 	if (!Setting)
 		return;
 	for (AActor* Prop : Setting->Props)

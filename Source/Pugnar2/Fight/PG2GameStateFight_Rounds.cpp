@@ -8,6 +8,11 @@
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Training/PG2FightHints.h"
+#include "Training/PG2TutorialManager.h"
+
+/** It teaches by fighting, and goes on in the middle of its last round. */
+static constexpr int32 EndlessLesson = 17;
+static constexpr int32 LessonRounds = 3;
 
 void APG2GameStateFight::EnterFight()
 {
@@ -154,6 +159,12 @@ void APG2GameStateFight::ForceFinishRound()
 void APG2GameStateFight::FinishRound()
 {
 	UpdateRoundStatistics(true);
+	if (TutorialManager && TutorialManager->GetTutorialType() == EndlessLesson && RoundIndex == LessonRounds - 1)
+	{
+		TutorialManager->ChangeTutorialState();
+		SetRoundClockFrozen(true);
+		return GetBoxerOpponent()->AISetMode(EAIMode::AILM_None);
+	}
 	// Against another player nobody waits for a break that leads nowhere.
 	const bool bOver = IsPvP() && RoundIndex >= FightConfig.RoundsCount - 1;
 	MultiChangeFightState(bOver ? EFightState::FS_Summary : EFightState::FS_Break, false);
