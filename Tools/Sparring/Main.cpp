@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <map>
+#include <span>
 #include <string>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -15,7 +16,7 @@
 namespace
 {
 constexpr const char* Usage =
-	"Sparring [--seeds 20] [--chapters 123] [--tiers 01] [--stages 7] [--stats 65] [--fit PERCENT] [--jobs 4] "
+	"Sparring [--seeds 20] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] [--ways 5] [--stats 65] [--fit PERCENT] [--jobs 4] "
 	"[--details]\n"
 	"Boxes against the first opponent of each of the stages' tiers and tells how many of 100 fights are won.\n"
 	"The player's boxer has these statistics or, with --fit, that part of the mean of his opponent's.\n";
@@ -23,7 +24,11 @@ constexpr const char* Usage =
 struct FOptions
 {
 	int32 Seeds = 20;
+	/** The first and the last stage of each chapter. */
+	int32 From = 1;
 	int32 Stages = 7;
+	/** So many of the ways to box, the sensible one first. */
+	int32 Ways = static_cast<int32>(std::size(WaysToBox));
 	std::string Chapters = "123";
 	/** 0 to 2: the fights before the main one, the main one, and those after it. */
 	std::string Tiers = "01";
@@ -38,7 +43,7 @@ struct FOptions
 		{
 			const char* Name;
 			int32& Value;
-		} Numbers[] = {{"--seeds", Seeds}, {"--stages", Stages}, {"--stats", Stats},
+		} Numbers[] = {{"--seeds", Seeds}, {"--from", From}, {"--stages", Stages}, {"--ways", Ways}, {"--stats", Stats},
 			{"--fit", Fit}, {"--jobs", Jobs}};
 		for (int Index = 1; Index < Count; ++Index)
 		{
@@ -67,6 +72,8 @@ struct FOptions
 			if (!bKnown)
 				return false;
 		}
+		Ways = FMath::Clamp(Ways, 1, static_cast<int32>(std::size(WaysToBox)));
+		From = FMath::Max(From, 1);
 		return true;
 	}
 };
@@ -96,7 +103,7 @@ std::string MeasureRow(FSparringHall& Hall, const FRow& Row, const FOptions& Opt
 	std::string Line = Print("%d.%d.%d %-18s %4d %-10s", Row.Chapter + 1, Row.Stage + 1, Row.Tier + 1,
 		Opponent.DisplayName.ToUtf8().c_str(), Mean, Opponent.AIProfile.ToUtf8().c_str());
 	std::string Details;
-	for (const FWayToBox& Way : WaysToBox)
+	for (const FWayToBox& Way : std::span(WaysToBox).first(static_cast<size_t>(Options.Ways)))
 	{
 		FSparringResult Sum;
 		int32 Knockouts = 0, Falls = 0;
@@ -127,7 +134,7 @@ std::vector<FRow> FindRows(const FSparringHall& Hall, const FOptions& Options)
 	for (const char Digit : Options.Chapters)
 	{
 		const int32 Chapter = Digit - '1';
-		for (int32 Stage = 0; Stage < FMath::Min(Hall.GetStageCount(Chapter), Options.Stages); ++Stage)
+		for (int32 Stage = Options.From - 1; Stage < FMath::Min(Hall.GetStageCount(Chapter), Options.Stages); ++Stage)
 		{
 			for (const char Tier : Options.Tiers)
 			{
@@ -197,7 +204,7 @@ int main(int Count, char** Arguments)
 	close(Pipe[1]);
 
 	std::printf("%-24s %4s %-10s", "opponent", "is", "mind");
-	for (const FWayToBox& Way : WaysToBox)
+	for (const FWayToBox& Way : std::span(WaysToBox).first(static_cast<size_t>(Options.Ways)))
 		std::printf(" %9s", FString(Way.Name).ToUtf8().c_str());
 	std::printf("\n");
 	const bool bAny = PrintInOrder(Pipe[0]);

@@ -17,5 +17,5 @@ void UPG2BoxerMove::ApplyPoses(FBoxerPose& Pose, float At) const
 	FBoxerPoses::Get().ApplyTo(Goal, To.Pose);
 	const float Share =
 		FMath::Clamp((At - From.Time) / FMath::Max(To.Time - From.Time, KINDA_SMALL_NUMBER), 0.0f, 1.0f);
-	Pose.BlendTo(Goal, To.bHard ? Share * Share : Share * Share * (3.0f - 2.0f * Share));
+	Pose.BlendTo(Goal, To.bEven ? Share : To.bHard ? Share * Share : Share * Share * (3.0f - 2.0f * Share));
 }

@@ -18,6 +18,9 @@ struct FBoxerMoveKey
 	/** He is fastest when he gets there, as a fist should be. */
 	UPROPERTY()
 	bool bHard = false;
+	/** As fast all the way, as a foot on the floor must be when he walks. */
+	UPROPERTY()
+	bool bEven = false;
 };
 
 /** An animation of a boxer, told by a few poses. `Tools/BoxerMoves` writes them. */

@@ -6,6 +6,7 @@
 #include "Cameras/PG2CameraFightArm.h"
 #include "Cameras/PG2CameraFightKD.h"
 #include "Cameras/PG2CameraFightSide.h"
+#include "Customization/BoxerPortrait.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2CrowdManager.h"
 #include "Fight/PG2EntranceLights.h"
@@ -41,6 +42,8 @@ namespace
 {
 /** From the middle of the ring. */
 constexpr float StartDistance = 90.0f;
+/** From there he walks to the middle, while he is presented. */
+constexpr float EntranceDistance = 222.0f;
 
 /** Who comes to spar when nobody chose an opponent. */
 void InviteSparringPartner(UPG2PlayerProfile& Profile)
@@ -132,7 +135,7 @@ void APG2FightLevel::SetUpEntrance()
 
 	APG2EntranceManager* Entrance = Fight->SpawnEntranceManager();
 	Entrance->Initialize(
-		PlayerBoxer, OpponentBoxer, FTransform(FRotator(), FVector(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z)));
+		PlayerBoxer, OpponentBoxer, FTransform(FRotator(), FVector(-EntranceDistance, 0.0f, PlayerBoxer->GetActorLocation().Z)));
 	for (const FEntranceScene& Scene : EntranceScenes)
 	{
 		FEntrancePhaseSetting Setting;
@@ -259,6 +262,11 @@ void APG2FightLevel::StartGreeting()
 	constexpr float GreetingLength = 3.0f;
 	PlayerBoxer->SetActorHiddenInGame(false);
 	OpponentBoxer->SetActorHiddenInGame(false);
+	for (const APG2BoxerFight* Boxer : {PlayerBoxer, OpponentBoxer})
+	{
+		if (Boxer->FighterProfile)
+			BoxerPortrait::Prepare(*Boxer->FighterProfile);
+	}
 	ShowFight();
 	RunStep(&APG2FightLevel::EndGreeting, GreetingLength);
 }

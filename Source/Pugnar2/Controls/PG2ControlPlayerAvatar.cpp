@@ -57,7 +57,7 @@ void UPG2ControlPlayerAvatar::SetPortrait(UTexture2D& Portrait)
 	// It has no background of its own.
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.02f, 0.04f, 0.08f))->SetSize(Size);
 	Picture->BringToFront();
-	Picture->SetTexture(&Portrait, false, false, FVector2D(0.21f, 0.18f) * Width, FVector2D(0.5f, 0.5f) * Width);
+	Picture->SetTexture(&Portrait, false, false, FVector2D(0.26f, 0.08f) * Width, FVector2D(0.48f, 0.48f) * Width);
 }
 
 void UPG2ControlPlayerAvatar::SetSize(const FVector2D& NewSize)

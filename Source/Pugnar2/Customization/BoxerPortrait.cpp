@@ -2,8 +2,10 @@
 
 #include "Career/PG2CareerSettings.h"
 #include "Controllers/CacheTextureContainer.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
 #include "Core/Crypto/Digest.h"
 #include "Customization/PG2RenderIconManager.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
@@ -20,6 +22,63 @@ FString MakeKey(const FEventOpponent& Opponent)
 {
 	return TEXT("Boxer_")
 		+ FMD5::HashString(PictureVersion + Opponent.DisplayName + FString::Join(Opponent.ItemIds, TEXT(",")));
+}
+
+/** The fighter's clothes as opponents have them: "hair_03(255/255)". */
+TArray<FString> DescribeItems(const UPG2FighterProfile& Fighter)
+{
+	TArray<FString> Items;
+	for (int32 Index = 0; Index < AppearanceSlotCount; ++Index)
+	{
+		const ECustomizableAppearanceType Slot = static_cast<ECustomizableAppearanceType>(Index);
+		const FString ItemUID = Fighter.GetEquippedItemUID(Slot);
+		if (ItemUID.IsEmpty())
+			continue;
+		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Slot, ItemUID);
+		const auto Number = [](const FColor& Color) { return Color.R << 16 | Color.G << 8 | Color.B; };
+		Items.Add(
+			FString::Printf(TEXT("%s(%d/%d)"), *ItemUID, Number(Colors.Primary), Number(Colors.Secondary)));
+	}
+	return Items;
+}
+
+/** Has the picture taken, unless it is there or on its way. */
+void Request(UCacheTextureContainer& Container, const FString& Key, const FVector2D& Size,
+	const FFighterAppearance& Appearance, const TArray<FString>& Items)
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	const UPG2GameInstance* Game = Catalogue ? Catalogue->GetGameInstance() : nullptr;
+	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
+	APG2RenderIconManager* Manager = HUD ? HUD->GetIconManager() : nullptr;
+	const FString Task = TEXT("CareerNewIcon ") + Key;
+	if (!Manager || !Game->GetContentLoader() || Container.GetTexture() || Manager->IsWanted(Task))
+		return;
+	FPG2RenderIconCustomParameters Looks;
+	Looks.bApplyAppearance = true;
+	Looks.Appearance = Appearance;
+	Looks.BoxerItems = Items;
+	UPG2ContentLoaderPackage* Package = Game->GetContentLoader()->CreatePackage(FOnPackageLoaded(), FOnPackageFailed());
+	Manager->RequestIcon(Size, Package,
+		FPG2OnIconRendered::CreateWeakLambda(
+			&Container, [&Container](UTextureRenderTarget2D* Target) { Container.OnRenderFinished(0, Target); }),
+		FSimpleDelegate(), 0, Task, &Looks);
+}
+
+UCacheTextureContainer& RequestFace(const UPG2FighterProfile& Fighter)
+{
+	constexpr float Width = 256.0f;
+	const TArray<FString> Items = DescribeItems(Fighter);
+	const FFighterAppearance& Looks = Fighter.Appearance;
+	FString Text = PictureVersion + FString::Join(Items, TEXT(","));
+	for (const uint8 Number : {static_cast<uint8>(Looks.Race), Looks.SkinTone, Looks.EyesColor})
+		Text += FString::Printf(TEXT(" %d"), Number);
+	for (const uint8 Morph : Looks.Morphs)
+		Text += FString::Printf(TEXT(" %d"), Morph);
+	const FString Key = TEXT("Face_") + FMD5::HashString(Text);
+	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(Key);
+	Container->LoadIfNeeded();
+	Request(*Container, Key, FVector2D(Width), Looks, Items);
+	return *Container;
 }
 
 /** An image that shows somebody else now has no more use for the last one's picture. */
@@ -48,34 +107,25 @@ void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const
 {
 	Image.SetTWImageAtlasName(UsualPicture);
 	Image.ApplyTWImageAtlas(true);
-	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
-	const UPG2GameInstance* Game = Items ? Items->GetGameInstance() : nullptr;
-	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
-	APG2RenderIconManager* Manager = HUD ? HUD->GetIconManager() : nullptr;
-	if (!Manager || !Game->GetContentLoader())
-		return;
-
 	const FString Key = MakeKey(Opponent);
 	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(Key);
 	Container->LoadIfNeeded();
 	Listen(Image, *Container);
-	const FString Task = TEXT("CareerNewIcon ") + Key;
-	if (Container->GetTexture() || Manager->IsWanted(Task))
-		return;
-	FPG2RenderIconCustomParameters Looks;
-	Looks.bApplyAppearance = true;
-	Looks.Appearance = Opponent.Appearance;
-	Looks.BoxerItems = Opponent.ItemIds;
-	UPG2ContentLoaderPackage* Package = Game->GetContentLoader()->CreatePackage(FOnPackageLoaded(), FOnPackageFailed());
-	Manager->RequestIcon(Image.Brush.ImageSize, Package,
-		FPG2OnIconRendered::CreateWeakLambda(
-			Container, [Container](UTextureRenderTarget2D* Target) { Container->OnRenderFinished(0, Target); }),
-		FSimpleDelegate(), 0, Task, &Looks);
+	Request(*Container, Key, Image.Brush.ImageSize, Opponent.Appearance, Opponent.ItemIds);
 }
 
-UTexture2D* BoxerPortrait::Find(const FEventOpponent& Opponent)
+void BoxerPortrait::Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter)
 {
-	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(MakeKey(Opponent));
-	Container->LoadIfNeeded();
-	return Container->GetTexture();
+	RequestFace(Fighter).AddListener(FOnCacheTextureChanged::FDelegate::CreateWeakLambda(&Avatar,
+										 [&Avatar](UTexture2D* Texture)
+										 {
+											 if (Texture)
+												 Avatar.SetPortrait(*Texture);
+										 }),
+		true);
+}
+
+void BoxerPortrait::Prepare(const UPG2FighterProfile& Fighter)
+{
+	RequestFace(Fighter);
 }

@@ -1,7 +1,8 @@
 #pragma once
 
+class UPG2ControlPlayerAvatar;
+class UPG2FighterProfile;
 class UPG2Image;
-class UTexture2D;
 struct FEventOpponent;
 
 /** Pictures of boxers as they will stand in the ring. */
@@ -9,6 +10,8 @@ namespace BoxerPortrait
 {
 /** The usual picture is there until the boxer's own is taken, which is kept for later runs. */
 void Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
-/** The boxer's own picture, which stands upright; null when none was ever taken. */
-UTexture2D* Find(const FEventOpponent& Opponent);
+/** The same for a small square, which shows his face. */
+void Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter);
+/** Has it taken before it is needed. */
+void Prepare(const UPG2FighterProfile& Fighter);
 }

@@ -35,7 +35,7 @@ void UPG2IngameBar::SetFill(float Now, float Possible)
 	Now = FMath::Clamp(Now, 0.0f, 1.0f);
 	// What comes back little by little is nothing to look at.
 	constexpr float SuddenGain = 0.01f;
-	if (Now < ShownNow || Now > ShownNow + SuddenGain)
+	if (ShownNow >= 0.0f && (Now < ShownNow || Now > ShownNow + SuddenGain))
 	{
 		ChangedFrom = ChangedAlpha > 0.0f ? ChangedFrom : ShownNow;
 		ChangedAlpha = 1.0f;

@@ -18,7 +18,7 @@ public:
 	/** Both from 0 to 1. */
 	void SetFill(float Now, float Possible);
 	void SetColors(const FLinearColor& Now, const FLinearColor& Possible);
-	float GetFill() const { return ShownNow; }
+	float GetFill() const { return FMath::Max(ShownNow, 0.0f); }
 
 	virtual void Tick(float DeltaSeconds) override;
 
@@ -31,7 +31,8 @@ private:
 	UPG2ControlRectangle* NowPart;
 
 	bool bMirrored = false;
-	float ShownNow = 0.0f;
+	/** Nothing yet. */
+	float ShownNow = -1.0f;
 	/** What there was before it changed, and how well the difference can still be seen. */
 	float ChangedFrom = 0.0f;
 	float ChangedAlpha = 0.0f;

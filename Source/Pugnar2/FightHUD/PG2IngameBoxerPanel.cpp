@@ -1,7 +1,6 @@
 #include "FightHUD/PG2IngameBoxerPanel.h"
 
 #include "Boxer/PG2BoxerFight.h"
-#include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlShadowText.h"
@@ -109,24 +108,13 @@ void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
 	if (NameText->GetText().IsEmpty() && Boxer.FighterProfile)
 	{
 		NameText->SetText(GetShownName(*Boxer.FighterProfile).ToUpper());
-		ShowPortrait(Boxer.FighterProfile->GetName());
+		BoxerPortrait::Show(*Avatar, *Boxer.FighterProfile);
 	}
 	ShowHealth(Boxer);
 	ShowStamina(Boxer, DeltaSeconds);
 	ShowDots(Boxer);
 	ShowCombo(Boxer, DeltaSeconds);
 	ShowDisorientation(Boxer);
-}
-
-void UPG2IngameBoxerPanel::ShowPortrait(const FString& BoxerName)
-{
-	const UPG2ControllerCareer* Career = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer();
-	if (!bOpponent || !Career)
-		return;
-	const FEventOpponent* Opponent = Career->GetCurrentStageTier().Opponents.FindByPredicate(
-		[&BoxerName](const FEventOpponent& Each) { return Each.DisplayName.Equals(BoxerName); });
-	if (UTexture2D* Portrait = Opponent ? BoxerPortrait::Find(*Opponent) : nullptr)
-		Avatar->SetPortrait(*Portrait);
 }
 
 void UPG2IngameBoxerPanel::ShowHealth(const APG2BoxerFight& Boxer)

@@ -58,8 +58,6 @@ private:
 
 	void Build();
 	UTWHUDTextBox* MakeText(const FName& Area, int32 Font, const FLinearColor& Color);
-	/** Of an opponent whose picture was taken for the menus. */
-	void ShowPortrait(const FString& BoxerName);
 	void ShowHealth(const APG2BoxerFight& Boxer);
 	void ShowStamina(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	void ShowDots(const APG2BoxerFight& Boxer);

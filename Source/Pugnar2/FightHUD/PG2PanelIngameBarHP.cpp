@@ -40,6 +40,7 @@ void UPG2PanelIngameBarHP::Build()
 {
 	MakeOverlays();
 	GetAssets()->FillLayoutPanelIngameBarHP(LayoutsArray);
+	MakeGround();
 	PlayerPanel = UPG2IngameBoxerPanel::Create(this, false);
 	OpponentPanel = UPG2IngameBoxerPanel::Create(this, true);
 	PlayerPanel->SetPlayer(GetGameInstance()->GetPlayerProfile());
@@ -53,6 +54,19 @@ void UPG2PanelIngameBarHP::Build()
 	ClockPlate->SetSize(
 		{RoundText->GetSize().X, TimeText->GetPosition().Y + TimeText->GetSize().Y - RoundText->GetPosition().Y});
 	MakePauseButton();
+}
+
+/** Names, bars and the clock are read over ropes, lamps and white posts. */
+void UPG2PanelIngameBarHP::MakeGround()
+{
+	constexpr float SolidHeight = 0.085f, FadingHeight = 0.075f;
+	const FLinearColor Dark = PaletteBlack.CopyWithNewOpacity(0.7f);
+	UPG2ControlRectangle* Solid = UPG2ControlRectangle::Create(this, NAME_None, Dark);
+	Solid->SetSize({Size.X, FMath::RoundToFloat(Size.Y * SolidHeight)});
+	UPG2ControlRectangle* Fading = UPG2ControlRectangle::Create(this, NAME_None, Dark);
+	Fading->SetPositionY(Solid->GetSize().Y);
+	Fading->SetSize({Size.X, Size.Y * FadingHeight});
+	Fading->SetVerticalGradient(Dark, Dark.CopyWithNewOpacity(0.0f));
 }
 
 void UPG2PanelIngameBarHP::MakeOverlays()

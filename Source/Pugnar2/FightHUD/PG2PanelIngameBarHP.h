@@ -59,6 +59,7 @@ private:
 	float LastHealth = 0.0f;
 	bool bWasDazed = false;
 
+	void MakeGround();
 	void MakeOverlays();
 	void MakeSplashes();
 	void MakePauseButton();

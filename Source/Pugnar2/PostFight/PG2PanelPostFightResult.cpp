@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlParticleEmitter.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
+#include "Customization/BoxerPortrait.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2ControllerSound.h"
@@ -134,7 +135,10 @@ void UPG2PanelPostFightResult::FillNames()
 	const UPG2FighterProfile* Opponent = GetGameInstance()->GetOpponentProfile()->GetCurrentFighter();
 	PlayerAvatar->SetPlayer(Player);
 	if (const UPG2FighterProfile* Fighter = Player->GetCurrentFighter())
+	{
 		PlayerName->SetText(GetShownName(*Fighter));
+		BoxerPortrait::Show(*PlayerAvatar, *Fighter);
+	}
 	if (!Opponent)
 		return;
 	OpponentName->SetText(Opponent->GetName());

@@ -55,9 +55,9 @@ void UPG2PanelPostFightResult::BuildConfetti()
 	Setup.Life = 3.5f;
 	Setup.Spawn = {{0.0f, -60.0f, 0.0f}, {Width, -20.0f, 0.0f}};
 	Setup.Velocity = {{-120.0f, 200.0f, 0.0f}, {120.0f, 520.0f, 0.0f}};
-	Setup.Gravity = {0.0f, 120.0f, 0.0f};
+	Setup.Gravity = {0.0f, 260.0f, 0.0f};
 	Setup.RotationSpeed = 5.0f;
-	Setup.BurstSize = 4;
+	Setup.BurstSize = 6;
 	Setup.BurstInterval = 0.08f;
 	Setup.BurstCount = 40;
 	Setup.SizeKeys = {PieceSize, PieceSize};
