@@ -101,15 +101,19 @@ void UPG2PanelPostFightResult::BuildSide(bool bOpponent)
 	UTWHUDTextBox* Name = UTWHUDTextBox::Create(Table,
 		bOpponent ? TEXT("area_text_player_nick_name_2") : TEXT("area_text_player_nick_name_1"), FString(),
 		GetAssets()->FontHandle40);
+	// On wide screens, too, the names stand beside the pictures.
+	const float Gap = 14.0f * Owner->UIScale;
 	if (bOpponent)
 	{
 		OpponentName = Name;
 		OpponentFlag = UTWHUDImage::Create(Table, TEXT("area_playeravatar2"));
+		Name->SetPositionX(OpponentFlag->GetPosition().X + OpponentFlag->GetSize().X + Gap);
 	}
 	else
 	{
 		PlayerName = Name;
 		PlayerAvatar = UPG2ControlPlayerAvatar::Create(Table, TEXT("area_playeravatar1"));
+		Name->SetPositionX(PlayerAvatar->GetPosition().X - Name->GetSize().X - Gap);
 	}
 }
 
