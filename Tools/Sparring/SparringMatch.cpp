@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/OpponentFighter.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Core/Clock.h"
 #include "Core/Files/Paths.h"
 #include "Fight/PG2ControllerCurrentFight.h"
@@ -60,6 +61,20 @@ const FEventOpponent* FSparringHall::FindOpponent(int32 Chapter, int32 Stage, in
 	return All.IsValidIndex(Opponent) ? &All[Opponent] : nullptr;
 }
 
+void FSparringHall::WinStagesBefore(int32 Chapter, int32 Stage)
+{
+	UPG2NewCareer& Table = *Game->GetControllerCareer()->GetNewCareerManager();
+	for (int32 Each = 0; Each <= Chapter; ++Each)
+	{
+		const int32 Last = Each < Chapter ? GetStageCount(Each) : Stage;
+		for (int32 Won = 0; Won < Last; ++Won)
+		{
+			for (int32 Tier = 0; Tier < 3; ++Tier)
+				Table.SetTierProgress(Each, Won, Tier, Table.GetTierFightCount(Each, Won, Tier));
+		}
+	}
+}
+
 void FSparringHall::InviteOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent)
 {
 	UPG2ControllerCareer* Career = Game->GetControllerCareer();
@@ -89,6 +104,8 @@ FSparringResult FSparringHall::Box(
 	constexpr int32 Rounds = 3;
 	constexpr int32 RoundLength = 60;
 	const TArray<FEventOpponent> Everybody = Game->GetControllerCareer()->GetStageData(Chapter, Stage, Tier).Opponents;
+	// By then the career has taught him to dodge and to parry.
+	WinStagesBefore(Chapter, Stage);
 	InviteOpponent(Chapter, Stage, Tier, Opponent);
 	UPG2FighterProfile* Fighter = Game->GetPlayerProfile()->GetCurrentFighter();
 	for (int32 Stat = 0; Stat < Stats.Num(); ++Stat)

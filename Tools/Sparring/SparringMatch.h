@@ -41,6 +41,7 @@ private:
 	UPG2GameInstance* Game = nullptr;
 	FString Saved;
 
+	void WinStagesBefore(int32 Chapter, int32 Stage);
 	void InviteOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent);
 	void Tick(float Seconds);
 	FSparringResult Judge() const;

@@ -1,8 +1,10 @@
 #include "WaysToBox.h"
 
+#include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
+#include "Shared/PG2Utils.h"
 
 namespace
 {
@@ -65,7 +67,8 @@ private:
 		if (FMath::FRand() > Attention)
 			return;
 		Combination.Empty();
-		if (IsAttackHead(Boxer->Opponent->Action) && FMath::FRand() < 0.2f)
+		const bool bMayDodge = PG2Utils::HasBitFlag(Boxer->FeatureMask, PG2Features::DodgeButton);
+		if (bMayDodge && IsAttackHead(Boxer->Opponent->Action) && FMath::FRand() < 0.2f)
 		{
 			Boxer->DodgeButtonPressed(true);
 			Busy = 0.4f;
