@@ -229,10 +229,15 @@ int32 APG2Postfight::FSequence::Get(EPostfightState State) const
 float APG2Postfight::PlayNextAnim()
 {
 	constexpr float FirstOrbitTime = -PI / 3.0f;
+	constexpr float UsualWait = 3.5f;
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
 	if (Career && IsKnockout(Career->GetLastFightResult()) && PostfightState < EPostfightState::EPS_Reaction)
+	{
+		// Nobody waits for the jury, but the camera is in front of the winner just as late.
 		PostfightState = EPostfightState::EPS_Reaction;
+		CameraOrbitTime = FirstOrbitTime + UsualWait;
+	}
 	else if (PostfightState < EPostfightState::EPS_Loop)
 		PostfightState = static_cast<EPostfightState>(static_cast<int32>(PostfightState) + 1);
 	if (PostfightState == EPostfightState::EPS_Wait1)
