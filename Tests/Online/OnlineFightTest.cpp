@@ -1,5 +1,6 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Core/Clock.h"
+#include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -204,7 +205,19 @@ TEST(OnlineFightPlay, FromTheMapToTheRankingAndBack)
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
 	Server.Time = FDateTime(2026, 1, 5, 12).ToUnixTimestamp();
+	const auto EndRanking = [&](const std::string& Name, const std::string& Section)
+	{
+		Server.Push(EServerPush::GetMessagesListener,
+			"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"" + Name + "\",\"st\":1,\"et\":"
+				+ std::to_string(Server.Time) + ",\"bp\":1,\"sv\":1700,\"tcfg\":{\"resid\":\"" + Section + "\"}}}");
+	};
+	IConsoleManager::Get().RegisterConsoleCommand(TEXT("EndWorldRanking"),
+		[&](const TArray<FString>&) { EndRanking("OnlineFightWorld", ""); });
+	IConsoleManager::Get().RegisterConsoleCommand(TEXT("EndEuropeanRanking"),
+		[&](const TArray<FString>&) { EndRanking("OnlineFightRegion", "OnlineFightRegional4"); });
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OnlineFight.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(TEXT("EndWorldRanking"));
+	IConsoleManager::Get().UnregisterConsoleCommand(TEXT("EndEuropeanRanking"));
 	EXPECT_GT(Server.GetScore(GlobalBoard), 1000);
 }
 

@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "UMG/Common/PG2Button.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 using namespace WidgetHelpers;
@@ -14,15 +15,49 @@ static void Stand(EMenuBoxerIdleAnim Pose)
 		Boxer->PlayIdle(Pose);
 }
 
-void UPG2StarChampionshipBoxerScreenWidget::SetBoxer(const FStarChampionshipBoxer& Boxer, bool bBeaten)
+void UPG2StarChampionshipBoxerScreenWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (SelectBoxerButton)
+		SelectBoxerButton->OnClicked.AddUniqueDynamic(
+			this, &UPG2StarChampionshipBoxerScreenWidget::OnSelectButtonReleased);
+}
+
+void UPG2StarChampionshipBoxerScreenWidget::SetBoxer(const FStarChampionshipBoxer& Boxer)
+{
+	ShownBoxer = Boxer;
+	GetPG2GameInstance()->GetControllerProfileInfo()->ApplyBoxerToMenuBoxer({Boxer.Name, Boxer.ItemUID});
+	ShowName();
+}
+
+void UPG2StarChampionshipBoxerScreenWidget::SetChampion(const FStarChampionshipBoxer& Boxer, bool bBeaten)
+{
+	bScreenSelected = true;
+	SetBoxer(Boxer);
+	Stand(bBeaten ? EMenuBoxerIdleAnim::MBIA_Beaten : EMenuBoxerIdleAnim::MBIA_IdleDefault);
+}
+
+void UPG2StarChampionshipBoxerScreenWidget::OnSelectButtonReleased()
+{
+	bScreenSelected = true;
+	ShowName();
+}
+
+void UPG2StarChampionshipBoxerScreenWidget::ShowName()
 {
 	static const TCHAR* const WeightKeys[] = {nullptr, TEXT("LIGHTWEIGHT"), TEXT("MEDIUMWEIGHT"), TEXT("HEAVYWEIGHT")};
-	const FString Title = GetPG2GameInstance()->GetControllerStarChampionshipMaster()->GetBoxerTitle(Boxer);
-	const TCHAR* const WeightKey = WeightKeys[static_cast<int32>(Boxer.WeightClass)];
-	SetText(BoxerNameTextBox, Title);
-	SetText(WeightClassTextBox, WeightKey ? GetText(TEXT("STAR_CHAMPIONSHIP"), WeightKey) : FString());
-	GetPG2GameInstance()->GetControllerProfileInfo()->ApplyBoxerToMenuBoxer({Title, Boxer.ItemUID});
-	Stand(bBeaten ? EMenuBoxerIdleAnim::MBIA_Beaten : EMenuBoxerIdleAnim::MBIA_IdleDefault);
+	const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
+	const TCHAR* const WeightKey = WeightKeys[static_cast<int32>(ShownBoxer.WeightClass)];
+	Show(SelectBoxerButton, !bScreenSelected);
+	if (SelectBoxerButton && !bScreenSelected)
+		SelectBoxerButton->SetVisibility(ESlateVisibility::Visible);
+	SetText(BoxerNameTextBox,
+		bScreenSelected ? GetPG2GameInstance()->GetControllerStarChampionshipMaster()->GetBoxerTitle(ShownBoxer)
+						: GetText(Texts, TEXT("CHAMPION")));
+	SetText(WeightClassTextBox,
+		!bScreenSelected ? GetText(Texts, TEXT("TAP TO SELECT"))
+			: WeightKey	 ? GetText(Texts, WeightKey)
+						 : FString());
 }
 
 void UPG2StarChampionshipBoxerScreenWidget::NativeDestruct()

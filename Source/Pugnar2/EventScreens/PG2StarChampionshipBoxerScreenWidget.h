@@ -4,6 +4,7 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2StarChampionshipBoxerScreenWidget.generated.h"
 
+class UPG2Button;
 class UPG2TextBlock;
 
 /** Who stands in the middle of the star championship. The menu's boxer wears his body, and this says his name. */
@@ -16,12 +17,24 @@ public:
 	// clang-format off
 	UPROPERTY() UPG2TextBlock* BoxerNameTextBox;
 	UPROPERTY() UPG2TextBlock* WeightClassTextBox;
+	UPROPERTY() UPG2Button* SelectBoxerButton;
 	// clang-format on
 
-	/** Who is out stands there like it. */
-	void SetBoxer(const FStarChampionshipBoxer& Boxer, bool bBeaten = false);
+	/** One whom the player only looks at. He has no name before the first tap. */
+	void SetBoxer(const FStarChampionshipBoxer& Boxer);
+	/** The player's own. Who is out stands there like it. */
+	void SetChampion(const FStarChampionshipBoxer& Boxer, bool bBeaten);
+	UFUNCTION()
+	void OnSelectButtonReleased();
 
 protected:
+	virtual void NativeOnInitialized() override;
 	/** The player's own boxer comes back. */
 	virtual void NativeDestruct() override;
+
+private:
+	FStarChampionshipBoxer ShownBoxer;
+	bool bScreenSelected = false;
+
+	void ShowName();
 };

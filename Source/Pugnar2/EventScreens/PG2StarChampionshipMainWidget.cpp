@@ -132,7 +132,7 @@ void UPG2StarChampionshipMainWidget::ShowBoxer(const FStarChampionshipBoxer& Box
 void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
 {
 	const UPG2ControllerStarChampionship& Open = GetOpenClass();
-	BoxerScreenWidget->SetBoxer(GetMaster().FindSCBoxer(Open.GetState().Boxer), Open.IsBlocked());
+	BoxerScreenWidget->SetChampion(GetMaster().FindSCBoxer(Open.GetState().Boxer), Open.IsBlocked());
 	BoxerStatsUpgradeWidget->ShowChampion(Open.IsBlocked());
 	InfoTileWidget->RefreshTile();
 	UpcomingFightWidget->StartCountdown();

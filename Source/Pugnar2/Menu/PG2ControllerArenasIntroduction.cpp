@@ -78,6 +78,12 @@ FString UPG2ControllerArenasIntroduction::GetArenaName(int32 Index) const
 	return Index >= 0 && Index < GetArrayCount(Keys) ? GetText(TEXT("ARENAS"), Keys[Index]) : FString();
 }
 
+FString UPG2ControllerArenasIntroduction::GetPayersText() const
+{
+	const FString Key = GetSetting(TEXT("PayersPopup"), 1);
+	return GetText(TEXT("ARENAS"), Key.IsEmpty() ? TEXT("PAYERS_TEXT") : *Key);
+}
+
 FString UPG2ControllerArenasIntroduction::GetTip() const
 {
 	return GetSetting(TEXT("TipsText"), 0).Equals(TEXT("true")) && !HasPaid()

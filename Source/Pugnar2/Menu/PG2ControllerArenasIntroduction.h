@@ -28,6 +28,8 @@ public:
 	FString GetArenaName(int32 Index) const;
 	/** For the loading screen; empty when there is none. */
 	FString GetTip() const;
+	/** For who has paid already. */
+	FString GetPayersText() const;
 	/** Where the popup's button leads, such as "goto-shop". */
 	FString GetLink() const;
 

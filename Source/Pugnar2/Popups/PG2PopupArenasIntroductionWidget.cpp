@@ -35,7 +35,7 @@ void UPG2PopupArenasIntroductionWidget::Setup(EArenasIntroduction NewPayerState,
 	}
 	const bool bPayer = PayerState == EArenasIntroduction::AfterPurchase;
 	WidgetHelpers::SetText(TitleTextRef, GetText(bPayer ? TEXT("PAYERS_TITLE") : TEXT("TITLE")));
-	WidgetHelpers::SetText(MainTextRef, GetText(bPayer ? TEXT("PAYERS_TEXT") : TEXT("TEXT")));
+	WidgetHelpers::SetText(MainTextRef, bPayer ? Arenas.GetPayersText() : GetText(TEXT("TEXT")));
 	MainButtonRef->SetButtonText(bPayer ? ::GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")) : GetText(TEXT("BUTTON")));
 }
 

@@ -1,5 +1,6 @@
 #include "Server/PG2SCTester.h"
 
+#include "Core/Console.h"
 #include "Core/Json/JsonWriter.h"
 #include "Core/Log.h"
 #include "Server/PG2ControllerServer.h"
@@ -39,6 +40,14 @@ FOnServerJson Show(const TCHAR* Heading)
 void UPG2SCTester::Init(UPG2ControllerServer* Controller)
 {
 	Server = Controller;
+	IConsoleManager::Get().RegisterConsoleCommand(
+		TEXT("ServerTest"),
+		[Tester = TWeakObjectPtr<UPG2SCTester>(this)](const TArray<FString>& Words)
+		{
+			if (Tester.IsValid())
+				Tester->Exec(FString::Join(Words, TEXT(" ")));
+		},
+		TEXT("Asks the server for tournaments, ghosts and messages: ListT, ListFT, GetPT, JoinT, TBoard, UpdG, GetG, Mess"));
 	Server->GetMessagesManager()->GetTournamentEndsMessages()->OnTournamentEnded.AddWeakLambda(this,
 		[](const FJsonObject& Tournament, int32 Score, int32 Position)
 		{
