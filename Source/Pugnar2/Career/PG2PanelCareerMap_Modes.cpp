@@ -22,6 +22,7 @@
 #include "Menu/PG2ControllerNewsBar.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2BottomBarOfferSlot.h"
+#include "Menu/PG2BottomBarOfferSlotDoubleOffer.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
@@ -84,19 +85,17 @@ void UPG2PanelCareerMap::MakeBottomBar()
 void UPG2PanelCareerMap::MakeOfferSlots(UPG2BottomBarUserWidget& Bar)
 {
 	constexpr int32 NoTime = -1;
-	const auto Make = [&Bar](bool bRight, const TCHAR* Picture, const FString& Title, int32 Seconds, TFunction<void()> Open)
-	{
-		Bar.SetOfferSlot(bRight, Picture, Title, Seconds);
-		if (UPG2BottomBarOfferSlot* Offer = bRight ? Bar.RightOfferSlot : Bar.LeftOfferSlot)
-			Offer->OnMainButtonReleased.AddWeakLambda(&Bar, [Open] { Open(); });
-	};
 	UPG2GameInstance& Game = *GetGameInstance();
-	const UPG2ControllerDoubleOffer* Double = Game.GetControllerDoubleOffer();
-	if (Double && Double->IsDoubleOfferAvailable())
-		Make(false, TEXT("IT_area_icon_two_boxers"), FString(), Double->GetSecondsToDayEnd(),
-			[&Game] { UPG2PopupDoubleOffer::OpenPopup(Game, TEXT("BottomBar")); });
-	Make(true, TEXT("IT_icon_current_offers"), GetText(TEXT("POPUPS"), TEXT("OFFERSPOP")),
-		NoTime, [&Game] { Game.GetControllerOfferWidgets()->ShowAggregator(); });
+	Bar.SetDoubleOffer();
+	if (Bar.DoubleOfferSlot)
+		Bar.DoubleOfferSlot->OnMainButtonReleased.AddWeakLambda(
+			&Bar, [&Game] { UPG2PopupDoubleOffer::OpenPopup(Game, TEXT("BottomBar")); });
+	if (UPG2ControllerDoubleOffer* Double = Game.GetControllerDoubleOffer())
+		Double->OnOffersChanged.AddUObject(&Bar, &UPG2BottomBarUserWidget::SetDoubleOffer);
+	Bar.SetOfferSlot(true, TEXT("IT_icon_current_offers"), GetText(TEXT("POPUPS"), TEXT("OFFERSPOP")), NoTime);
+	if (Bar.RightOfferSlot)
+		Bar.RightOfferSlot->OnMainButtonReleased.AddWeakLambda(
+			&Bar, [&Game] { Game.GetControllerOfferWidgets()->ShowAggregator(); });
 }
 
 void UPG2PanelCareerMap::Report(const TCHAR* Event) const
@@ -191,12 +190,7 @@ void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 	bCarouselOpen = true;
 	GetCarousel()->SetCarouselOpen(true);
 	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
-	{
 		News->ShowNewsBar(TEXT("CareerMapCarouselMenu"));
-		// They take the title's place.
-		if (News->IsNewsBarShown() && Menu->TitleTextRef)
-			Menu->TitleTextRef->SetVisibility(ESlateVisibility::Hidden);
-	}
 	RefreshBottomBar();
 }
 

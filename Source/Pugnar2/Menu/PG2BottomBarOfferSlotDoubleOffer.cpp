@@ -1,6 +1,9 @@
 #include "Menu/PG2BottomBarOfferSlotDoubleOffer.h"
 
+#include "Game/PG2GameInstance.h"
+#include "Offers/PG2ControllerDoubleOffer.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
 
 void UPG2BottomBarOfferSlotDoubleOffer::NativeConstruct()
@@ -27,4 +30,10 @@ void UPG2BottomBarOfferSlotDoubleOffer::SetUp(const FString& FirstImageAtlasName
 	if (RightImageRef)
 		RightImageRef->ShowAtlasItem(SecondImageAtlasName);
 	SetVisibility(ESlateVisibility::Visible);
+	const UPG2ControllerDoubleOffer* Offers = GetPG2GameInstance()->GetControllerDoubleOffer();
+	if (!ControlTimerWidgetRef || !Offers)
+		return;
+	constexpr float LastHours = 6.0f * 3600.0f;
+	ControlTimerWidgetRef->StartTimer(static_cast<float>(Offers->GetSecondsToDayEnd()));
+	ControlTimerWidgetRef->SetTimerParams(LastHours, FLinearColor::Red);
 }

@@ -8,8 +8,10 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BottomBarOfferSlot.h"
+#include "Menu/PG2BottomBarOfferSlotDoubleOffer.h"
 #include "Menu/PG2ControllerBottomBar.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerDoubleOffer.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
@@ -71,6 +73,8 @@ void UPG2BottomBarUserWidget::NativeConstruct()
 	SetNextButtonVisible(false);
 	SetBackButtonVisible(false);
 	UpdateMainButton();
+	if (GetPG2GameInstance()->IsShopInventoryEnabled())
+		PlayAnimation(IconCrossfadeAnimationRef, 0.0f, 0);
 	DecorateForSeason();
 }
 
@@ -308,4 +312,26 @@ void UPG2BottomBarUserWidget::SetOfferSlot(
 	}
 	if (Offer)
 		Offer->SetUp(FirstImageAtlasName, FString(), ButtonText, ButtonTime);
+}
+
+void UPG2BottomBarUserWidget::SetDoubleOffer()
+{
+	const UPG2ControllerDoubleOffer* Offers = GetPG2GameInstance()->GetControllerDoubleOffer();
+	const TArray<FString> Boxers =
+		Offers && Offers->IsDoubleOfferAvailable() ? Offers->GetTodayOffers() : TArray<FString>();
+	if (Boxers.Num() != 2)
+	{
+		if (DoubleOfferSlot)
+			DoubleOfferSlot->SetVisibility(ESlateVisibility::Collapsed);
+		return;
+	}
+	if (!DoubleOfferSlot && LeftOfferNamedSlotRef)
+	{
+		DoubleOfferSlot = CreateWidget<UPG2BottomBarOfferSlotDoubleOffer>(GetPG2GameInstance(),
+			GetPG2GameInstance()->GetControllerBottomBar()->BottomBarOfferSlotDoubleOfferWidgetClass);
+		LeftOfferNamedSlotRef->SetContent(DoubleOfferSlot);
+	}
+	const auto GetPicture = [](const FString& Boxer) { return FString::Printf(TEXT("IT_%s_boxer"), *Boxer); };
+	if (DoubleOfferSlot)
+		DoubleOfferSlot->SetUp(GetPicture(Boxers[0]), GetPicture(Boxers[1]), FString(), -1);
 }

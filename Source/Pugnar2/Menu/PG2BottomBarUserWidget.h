@@ -6,6 +6,7 @@
 class UCanvasPanel;
 class UNamedSlot;
 class UPG2BottomBarOfferSlot;
+class UPG2BottomBarOfferSlotDoubleOffer;
 class UPG2ControllerBottomBar;
 class UPG2ControllerCareerCarouselMenu;
 class UPG2Image;
@@ -93,6 +94,9 @@ public:
 	/** Made with the first offer. */
 	UPROPERTY() UPG2BottomBarOfferSlot* LeftOfferSlot;
 	UPROPERTY() UPG2BottomBarOfferSlot* RightOfferSlot;
+	UPROPERTY() UPG2BottomBarOfferSlotDoubleOffer* DoubleOfferSlot;
+	/** The shop's two icons take turns. */
+	UPROPERTY() UWidgetAnimation* IconCrossfadeAnimationRef;
 
 	UPROPERTY() USizeBox* SpacerLeft1Ref;
 	UPROPERTY() USizeBox* SpacerLeft2Ref;
@@ -105,6 +109,8 @@ public:
 	/** Grey, and deaf. */
 	void SetButtonDisabled(EBottomBarUserWidgetButtonCategory Category, bool bDisabled);
 	void SetOfferSlot(bool bRight, const FString& FirstImageAtlasName, const FString& ButtonText, int32 ButtonTime);
+	/** Today's two boxers, at the left; nothing on a day without them. */
+	void SetDoubleOffer();
 	/** Then the bar only comes up for the game modes. */
 	void SetSlideUpOnlyOnCarousel(bool bOnly) { bSlideUpOnlyOnCarousel = bOnly; }
 	bool IsNewCareerEnabled() const { return bNewCareerEnabled; }

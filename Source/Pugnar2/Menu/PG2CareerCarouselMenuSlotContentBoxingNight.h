@@ -10,8 +10,14 @@ class UPG2CareerCarouselMenuSlotContentBoxingNight : public UPG2CareerCarouselMe
 	GENERATED_BODY()
 
 public:
+	// clang-format off
+	UPROPERTY() UPG2TextBlock* Bar1TextRef;
+	UPROPERTY() UPG2TextBlock* Bar2TextRef;
+	// clang-format on
+
 	UPG2CareerCarouselMenuSlotContentBoxingNight();
 
 protected:
 	virtual FString GetLockText() const override;
+	virtual void Refresh() override;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Menu/PG2CareerCarouselMenuSlotContent.h"
+#include "World/TimerManager.h"
 #include "PG2CareerCarouselMenuSlotContentEvent.generated.h"
 
 class UPG2ControlTimerWidget;
@@ -27,7 +28,7 @@ public:
 	UPROPERTY() UWidget* NotificationCanvasRef;
 	// clang-format on
 
-	virtual void SetUpContent(int32 SlotIndex) override;
+	virtual void SetUpContent(int32 SlotIndex) override final;
 	virtual bool IsLocked() const override { return bLocked; }
 	virtual void OnClickedWhileLocked() override { ShakeTheLock(); }
 
@@ -45,13 +46,21 @@ protected:
 	};
 	FLook Look{};
 
+	virtual void NativeDestruct() override;
+	/** What changes while the player looks on: each second. */
+	virtual void Refresh();
 	/** Why the mode can't be entered; empty when it can. */
 	virtual FString GetLockText() const;
 	static FString GetStageLockText(int32 Stage);
 	/** Until the mode closes; 0 for one that stays. */
 	virtual int64 GetSecondsLeft() const { return 0; }
+	/** The same for one that is closed now. */
+	virtual int64 GetSecondsToOpening() const { return 0; }
 	void SetTitle(const FString& Title);
 
 private:
+	FTimerHandle RefreshTimer;
 	bool bLocked = true;
+
+	void ShowTime(int64 Seconds);
 };

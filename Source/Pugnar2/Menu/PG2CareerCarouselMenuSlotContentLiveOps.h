@@ -3,6 +3,8 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentEvent.h"
 #include "PG2CareerCarouselMenuSlotContentLiveOps.generated.h"
 
+class UImage;
+
 /** Challenges that come and go. */
 UCLASS()
 class UPG2CareerCarouselMenuSlotContentLiveOps : public UPG2CareerCarouselMenuSlotContentEvent
@@ -10,14 +12,20 @@ class UPG2CareerCarouselMenuSlotContentLiveOps : public UPG2CareerCarouselMenuSl
 	GENERATED_BODY()
 
 public:
+	/** Behind the background, which may have holes. */
+	UPROPERTY()
+	UImage* UnderBackgroundSolidColorImageRef;
+
 	UPG2CareerCarouselMenuSlotContentLiveOps();
-	virtual void SetUpContent(int32 SlotIndex) override;
 
 protected:
 	virtual FString GetLockText() const override;
 	virtual int64 GetSecondsLeft() const override;
+	virtual int64 GetSecondsToOpening() const override;
+	virtual void Refresh() override;
 
 private:
 	/** Until there is another one. */
 	void ShowLastEvent();
+	void ShowPictures(const FString& Boxer, const FString& Background, const FString& Color);
 };

@@ -14,4 +14,5 @@ public:
 
 protected:
 	virtual FString GetLockText() const override;
+	virtual int64 GetSecondsLeft() const override;
 };

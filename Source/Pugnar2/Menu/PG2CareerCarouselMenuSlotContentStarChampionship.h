@@ -3,6 +3,8 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentEvent.h"
 #include "PG2CareerCarouselMenuSlotContentStarChampionship.generated.h"
 
+class UPG2ControllerStarChampionship;
+
 /** A championship in three weights. */
 UCLASS()
 class UPG2CareerCarouselMenuSlotContentStarChampionship : public UPG2CareerCarouselMenuSlotContentEvent
@@ -14,4 +16,16 @@ public:
 
 protected:
 	virtual FString GetLockText() const override;
+	virtual int64 GetSecondsLeft() const override { return GetState().SecondsLeft; }
+	virtual void Refresh() override;
+
+private:
+	struct FState
+	{
+		FString Text;
+		int64 SecondsLeft = 0;
+	};
+	/** Of the class in which the player has come furthest. */
+	FState GetState() const;
+	FState GetRoundState(const UPG2ControllerStarChampionship& Championship) const;
 };

@@ -10,9 +10,23 @@ class UPG2CareerCarouselMenuSlotContentTournament : public UPG2CareerCarouselMen
 	GENERATED_BODY()
 
 public:
+	// clang-format off
+	UPROPERTY() UWidget* CoinsCanvasPanelRef;
+	UPROPERTY() UWidget* GemsCanvasPanelRef;
+	UPROPERTY() UWidget* CardsCanvasPanelRef;
+	UPROPERTY() UPG2TextBlock* CoinsValueTextRef;
+	UPROPERTY() UPG2TextBlock* GemsValueTextRef;
+	UPROPERTY() UPG2TextBlock* CardsValueTextRef;
+	// clang-format on
+
 	UPG2CareerCarouselMenuSlotContentTournament();
 
 protected:
 	virtual FString GetLockText() const override;
 	virtual int64 GetSecondsLeft() const override;
+	virtual void Refresh() override;
+
+private:
+	/** What the winner gets. */
+	void ShowReward(UWidget* Panel, UPG2TextBlock* Value, const TCHAR* Kind);
 };

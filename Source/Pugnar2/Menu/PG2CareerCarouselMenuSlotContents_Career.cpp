@@ -1,10 +1,13 @@
 #include "Career/PG2NewCareer.h"
+#include "Controls/RewardLook.h"
+#include "Events/EventRewards.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentCareer.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentCareerNight.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "Store/PG2StoreUtils.h"
 #include "UMG/Common/PG2Image.h"
 
 void UPG2CareerCarouselMenuSlotContentCareer::SetUpContent(int32 SlotIndex)
@@ -49,19 +52,24 @@ bool UPG2CareerCarouselMenuSlotContentCareerNight::IsLastChapterDone(UPG2NewCare
 void UPG2CareerCarouselMenuSlotContentCareerNight::ShowReward()
 {
 	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
-	FString Body;
-	for (const FString& Entry :
-		PG2Utils::SplitString(Settings->GetString(TEXT("S07_T2_B1_R"), TEXT("CareerNight5")), TEXT(","), true, true))
+	FString Reward;
+	for (const FString& Entry : Settings->GetStringArray(TEXT("S07_T2_B1_R"), TEXT("CareerNight5")))
 	{
-		for (const FString& Word : PG2Utils::SplitString(Entry, TEXT(" "), true, true))
-		{
-			if (Word.Contains(TEXT("body")))
-				Body = Word;
-		}
+		if (Entry.Contains(TEXT("body")))
+			Reward = Entry;
 	}
-	SetText(TileRewardBoxerTextRef, Settings->GetGlossetText(TEXT("SKINS"), Body));
-	SetCollapsed(DiamondsIcon, true);
-	ShowBackgroundBoxers(BoxerMainReward ? BoxerMainReward->TWImageAtlasName : FString());
+	// Who has the boxer already gets something else.
+	const FString Effective = ChooseReward(*GetPG2GameInstance(), Reward);
+	const FRewardLook Look = FRewardLook::Find(Effective, nullptr);
+	const FString Body = PG2StoreUtils::GetRewardItem(Effective);
+	const FString Picture = Body.IsEmpty() ? FString() : TEXT("IT_boxer_") + Body;
+	SetText(TileRewardBoxerTextRef, Body.IsEmpty() ? Look.Amount : Settings->GetGlossetText(TEXT("SKINS"), Body));
+	SetCollapsed(DiamondsIcon, !Body.IsEmpty());
+	if (Body.IsEmpty())
+		SetPicture(DiamondsIcon, Look.SmallIcon);
+	if (!Picture.IsEmpty())
+		SetPicture(BoxerMainReward, Picture);
+	ShowBackgroundBoxers(Picture);
 }
 
 void UPG2CareerCarouselMenuSlotContentCareerNight::ShowBackgroundBoxers(const FString& MainBoxer)

@@ -1,6 +1,8 @@
+#include "Career/PG2ControllerCareer.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerRoadToGlory.h"
+#include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
@@ -12,6 +14,10 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentTournament.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
+#include "Store/PG2StoreUtils.h"
+#include "UI/Widgets/Image.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 
@@ -51,24 +57,42 @@ void UPG2CareerCarouselMenuSlotContentEvent::SetTitle(const FString& Title)
 
 void UPG2CareerCarouselMenuSlotContentEvent::SetUpContent(int32 SlotIndex)
 {
-	constexpr float LastHour = 3600.0f;
+	constexpr float RefreshSeconds = 1.0f;
 	SetTitle(GetText(Look.Table, Look.TitleKey));
 	SetPicture(BoxerImageRef, Look.Boxer);
+	SetCollapsed(ProgressCanvasPanelRef, true);
+	SetCollapsed(NotificationCanvasRef, true);
+	GetPG2GameInstance()->GetTimerManager().SetTimer(
+		RefreshTimer, this, &UPG2CareerCarouselMenuSlotContentEvent::Refresh, RefreshSeconds, true);
+	Refresh();
+}
+
+void UPG2CareerCarouselMenuSlotContentEvent::NativeDestruct()
+{
+	GetPG2GameInstance()->GetTimerManager().ClearTimer(RefreshTimer);
+	Super::NativeDestruct();
+}
+
+void UPG2CareerCarouselMenuSlotContentEvent::Refresh()
+{
 	const FString LockText = GetLockText();
 	bLocked = !LockText.IsEmpty();
 	SetText(ComingSoonTextRef, LockText);
 	SetCollapsed(LiveOpsLockedCanasPanelRef, !bLocked);
-	SetCollapsed(ProgressCanvasPanelRef, true);
-	SetCollapsed(NotificationCanvasRef, true);
+	ShowTime(bLocked ? GetSecondsToOpening() : GetSecondsLeft());
+}
 
-	const int64 SecondsLeft = bLocked ? 0 : GetSecondsLeft();
-	SetCollapsed(TimerCanvasPanelRef, SecondsLeft <= 0);
-	if (!TimerWidgetRef || SecondsLeft <= 0)
+void UPG2CareerCarouselMenuSlotContentEvent::ShowTime(int64 Seconds)
+{
+	constexpr float LastHour = 3600.0f, PulseSpeed = 0.5f, Tolerance = 2.0f;
+	SetCollapsed(TimerCanvasPanelRef, Seconds <= 0);
+	// One that runs already goes on by itself.
+	if (!TimerWidgetRef || Seconds <= 0
+		|| FMath::Abs(TimerWidgetRef->GetTimeLeft() - static_cast<float>(Seconds)) <= Tolerance)
 		return;
-	TimerWidgetRef->StartTimer(static_cast<float>(SecondsLeft));
-	TimerWidgetRef->SetTimerParams(LastHour, FLinearColor::Red);
-	TimerWidgetRef->OnTimerFinished.RemoveAll(this);
-	TimerWidgetRef->OnTimerFinished.AddWeakLambda(this, [this, SlotIndex] { SetUpContent(SlotIndex); });
+	TimerWidgetRef->StartTimer(static_cast<float>(Seconds));
+	TimerWidgetRef->SetTimerParams(LastHour, FLinearColor::Red, true);
+	TimerWidgetRef->SetPulseSpeed(PulseSpeed);
 }
 
 static FString GetComingSoonText()
@@ -86,18 +110,31 @@ FString UPG2CareerCarouselMenuSlotContentEvent::GetStageLockText(int32 Stage)
 	return GetText(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")) + TEXT(" ") + FString::FromInt(Stage);
 }
 
+// --- Boxing nights
+
 FString UPG2CareerCarouselMenuSlotContentBoxingNight::GetLockText() const
 {
 	const UPG2ControllerBoxingNight* Nights = GetPG2GameInstance()->GetControllerBoxingNight();
 	return Nights->IsUnlocked() ? Super::GetLockText() : GetStageLockText(Nights->GetUnlockStage());
 }
 
+void UPG2CareerCarouselMenuSlotContentBoxingNight::Refresh()
+{
+	Super::Refresh();
+	SetText(Bar1TextRef, IsLocked() ? FString() : GetText(TEXT("CAREER"), TEXT("BOXING_NIGHTS_TO_FIGHT")));
+	SetText(Bar2TextRef, IsLocked() ? FString() : GetText(TEXT("CAREER"), TEXT("CHAMPIONSHIP_BELTS_TO_WIN")));
+}
+
+// --- Live events
+
 FString UPG2CareerCarouselMenuSlotContentLiveOps::GetLockText() const
 {
 	UPG2ControllerLiveOps* LiveOps = GetPG2GameInstance()->GetControllerLiveOps();
 	if (!LiveOps->TryActivate())
 		return GetStageLockText(LiveOps->GetUnlockInStage());
-	return LiveOps->GetEvent().Tasks.IsEmpty() ? GetComingSoonText() : FString();
+	if (LiveOps->GetEvent().bBuildTooOld)
+		return GetText(TEXT("LIVE OPS"), TEXT("UPDATE_NEEDED"));
+	return LiveOps->GetEvent().Tasks.IsEmpty() ? GetText(TEXT("LIVE OPS"), TEXT("NEW_EVENTS")) : FString();
 }
 
 int64 UPG2CareerCarouselMenuSlotContentLiveOps::GetSecondsLeft() const
@@ -105,28 +142,50 @@ int64 UPG2CareerCarouselMenuSlotContentLiveOps::GetSecondsLeft() const
 	return GetPG2GameInstance()->GetControllerLiveOps()->GetSecondsLeft();
 }
 
-void UPG2CareerCarouselMenuSlotContentLiveOps::SetUpContent(int32 SlotIndex)
+int64 UPG2CareerCarouselMenuSlotContentLiveOps::GetSecondsToOpening() const
 {
-	Super::SetUpContent(SlotIndex);
+	UPG2ControllerLiveOps* LiveOps = GetPG2GameInstance()->GetControllerLiveOps();
+	return LiveOps->TryActivate() && !LiveOps->GetEvent().bBuildTooOld ? LiveOps->GetSecondsToNextEvent() : 0;
+}
+
+void UPG2CareerCarouselMenuSlotContentLiveOps::Refresh()
+{
+	Super::Refresh();
 	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
-	if (IsLocked() || GetSecondsLeft() <= 0)
+	const bool bRuns = !IsLocked() && GetSecondsLeft() > 0;
+	SetCollapsed(NotificationCanvasRef, !bRuns || !Event.IsRewardWaiting());
+	SetCollapsed(ProgressCanvasPanelRef, !bRuns);
+	if (!bRuns)
 		return ShowLastEvent();
 	SetTitle(Event.LocalizedTitle);
-	SetPicture(BoxerImageRef, Event.EventMainImage);
-	SetCollapsed(NotificationCanvasRef, !Event.IsRewardWaiting());
-	SetCollapsed(ProgressCanvasPanelRef, false);
+	ShowPictures(Event.EventMainImage, Event.MenuSlotBackgroundImage, Event.MenuSlotUnderBackgroundColorOverride);
 	ShowProgress(ProgressBarRef, ProgressBarValueTextRef, Event.GetProgressFraction());
 }
 
 void UPG2CareerCarouselMenuSlotContentLiveOps::ShowLastEvent()
 {
 	const FKeyedRecord& Last = GetPG2GameInstance()->GetPlayerProfile()->GetLiveOpsData();
-	const FString Boxer = Last.Get(TEXT("LastLiveOpsMainImg")), Background = Last.Get(TEXT("LastLiveOpsBGImg"));
+	SetTitle(GetText(Look.Table, Look.TitleKey));
+	ShowPictures(Last.Get(TEXT("LastLiveOpsMainImg")), Last.Get(TEXT("LastLiveOpsBGImg")),
+		Last.Get(TEXT("LastLiveOpsUBGClrOvr")));
+}
+
+void UPG2CareerCarouselMenuSlotContentLiveOps::ShowPictures(
+	const FString& Boxer, const FString& Background, const FString& Color)
+{
 	if (!Boxer.IsEmpty())
 		SetPicture(BoxerImageRef, Boxer);
 	if (!Background.IsEmpty())
 		SetPicture(BackgroundImageRef, Background);
+	const TArray<FString> Parts = PG2Utils::SplitString(Color, TEXT(","), true, true);
+	if (!UnderBackgroundSolidColorImageRef || Parts.Num() < 3 || Parts.Num() > 4)
+		return;
+	const auto GetPart = [&Parts](int32 Index)
+	{ return Parts.IsValidIndex(Index) ? FCString::Atof(*Parts[Index]) / 255.0f : 1.0f; };
+	UnderBackgroundSolidColorImageRef->SetColorAndOpacity({GetPart(0), GetPart(1), GetPart(2), GetPart(3)});
 }
+
+// --- Tournaments
 
 int64 UPG2CareerCarouselMenuSlotContentTournament::GetSecondsLeft() const
 {
@@ -135,8 +194,37 @@ int64 UPG2CareerCarouselMenuSlotContentTournament::GetSecondsLeft() const
 
 FString UPG2CareerCarouselMenuSlotContentTournament::GetLockText() const
 {
-	return GetPG2GameInstance()->GetControllerTournaments()->GetActiveTournament() ? FString() : GetComingSoonText();
+	const UPG2ControllerCareer& Career = *GetPG2GameInstance()->GetControllerCareer();
+	const int32 Stage = Career.GetCareerConfig().TournamentsStageRequirement;
+	if (!Career.IsStageUnlocked(0, Stage))
+		return GetStageLockText(Stage + 1);
+	// What was won can be fetched after the end.
+	const UPG2ControllerTournaments& Tournaments = *GetPG2GameInstance()->GetControllerTournaments();
+	return Tournaments.GetActiveTournament() || Tournaments.IsRewardWaiting() ? FString() : GetComingSoonText();
 }
+
+void UPG2CareerCarouselMenuSlotContentTournament::Refresh()
+{
+	Super::Refresh();
+	SetCollapsed(NotificationCanvasRef, !GetPG2GameInstance()->GetControllerTournaments()->IsRewardWaiting());
+	ShowReward(CoinsCanvasPanelRef, CoinsValueTextRef, TEXT("Coins"));
+	ShowReward(GemsCanvasPanelRef, GemsValueTextRef, TEXT("Diamonds"));
+	ShowReward(CardsCanvasPanelRef, CardsValueTextRef, TEXT("GoldTicket"));
+}
+
+void UPG2CareerCarouselMenuSlotContentTournament::ShowReward(UWidget* Panel, UPG2TextBlock* Value, const TCHAR* Kind)
+{
+	const FTournamentSettings* Tournament = GetPG2GameInstance()->GetControllerTournaments()->GetActiveTournament();
+	const TArray<FString> Rewards = IsLocked() || !Tournament
+		? TArray<FString>()
+		: PG2Utils::SplitString(Tournament->Reward1st, TEXT(";"), true, true);
+	const FString* Reward = Rewards.FindByPredicate([Kind](const FString& Each) { return Each.StartsWith(Kind); });
+	SetCollapsed(Panel, !Reward);
+	if (Reward)
+		SetText(Value, FString::FormatAsNumber(PG2StoreUtils::GetRewardAmount(*Reward)));
+}
+
+// --- The road to glory
 
 FString UPG2CareerCarouselMenuSlotContentRoadToGlory::GetLockText() const
 {
@@ -146,8 +234,63 @@ FString UPG2CareerCarouselMenuSlotContentRoadToGlory::GetLockText() const
 	return Road->IsEventRunning() ? FString() : GetComingSoonText();
 }
 
+int64 UPG2CareerCarouselMenuSlotContentRoadToGlory::GetSecondsLeft() const
+{
+	return GetPG2GameInstance()->GetControllerRoadToGlory()->GetSecondsLeft();
+}
+
+// --- The star championship
+
 FString UPG2CareerCarouselMenuSlotContentStarChampionship::GetLockText() const
 {
-	return GetPG2GameInstance()->GetControllerStarChampionshipMaster()->IsChampionshipAvailable() ? FString()
-																								  : GetComingSoonText();
+	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
+	if (Master.IsEnabled()
+		&& GetPG2GameInstance()->GetControllerCareer()->GetTotalCareerProgress() < Master.GetUnlockStage())
+		return GetStageLockText(Master.GetUnlockStage());
+	return Master.IsChampionshipAvailable() ? FString() : GetComingSoonText();
+}
+
+void UPG2CareerCarouselMenuSlotContentStarChampionship::Refresh()
+{
+	Super::Refresh();
+	SetText(MainText2ndLineRef, IsLocked() ? FString() : GetState().Text);
+}
+
+UPG2CareerCarouselMenuSlotContentStarChampionship::FState
+UPG2CareerCarouselMenuSlotContentStarChampionship::GetState() const
+{
+	using EClass = EStarChampionshipClass;
+	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
+	const FPG2Tournament* Open = nullptr;
+	bool bOut = false;
+	for (const EClass Class : {EClass::ESCC_OPEN_CLASS, EClass::ESCC_HEAVY_WEIGHT_CLASS, EClass::ESCC_BOXER_CLASS})
+	{
+		const UPG2ControllerStarChampionship* Championship = Master.GetStarChampionship(Class);
+		if (!Championship || !Championship->IsAvailable())
+			continue;
+		if (Championship->HasJoined() && !Championship->IsBlocked())
+			return GetRoundState(*Championship);
+		bOut |= Championship->HasJoined();
+		if (!Championship->HasJoined() && !Open)
+			Open = Championship->GetActiveTournament();
+	}
+	if (Open)
+		return {GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("JOIN")), Open->EndTime - ServerTime::GetNow()};
+	return {bOut ? GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("NEXT TOURNAMENT")) : FString()};
+}
+
+UPG2CareerCarouselMenuSlotContentStarChampionship::FState
+UPG2CareerCarouselMenuSlotContentStarChampionship::GetRoundState(
+	const UPG2ControllerStarChampionship& Championship) const
+{
+	const TCHAR* const Texts = TEXT("STAR_CHAMPIONSHIP");
+	const UPG2ControllerStarChampionshipMaster& Master = *GetPG2GameInstance()->GetControllerStarChampionshipMaster();
+	const int32 Round = Championship.GetCurrentDayIndex();
+	const int64 DayEnd = UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(ServerTime::GetNow());
+	// The fights begin on the day after.
+	if (Round < 1)
+		return {GetText(Texts, TEXT("PREPARE")), DayEnd};
+	if (Championship.GetState().FightsPerformed >= Master.GetFightsPerRound())
+		return {GetText(Texts, TEXT("NEXT ROUND")), DayEnd};
+	return {GetText(Texts, TEXT("ROUND")) + TEXT(" ") + FString::FromInt(Round), DayEnd};
 }

@@ -7,7 +7,9 @@
 #include "Career/PG2PanelCareerMap.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
+#include "Menu/PG2ControllerNewsBar.h"
 #include "MenuHUD/PG2HUD.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "SeasonThemes/PG2SeasonThemeCarouselMenuSlotOverlayWidget.h"
@@ -139,6 +141,11 @@ UClass* UPG2CareerCarouselMenuUserWidget::GetContentClass(ECareerCarouselMenuSlo
 void UPG2CareerCarouselMenuUserWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
+	// The news take the title's place.
+	const UPG2ControllerNewsBar* News = GetPG2GameInstance()->GetControllerNewsBar();
+	if (TitleTextRef)
+		TitleTextRef->SetVisibility(
+			News && News->IsNewsBarShown() ? ESlateVisibility::Hidden : ESlateVisibility::HitTestInvisible);
 	if (!ScrollBoxRef || Slots.IsEmpty())
 		return;
 	for (UPG2CareerCarouselMenuSlot* Card : Slots)
@@ -242,6 +249,8 @@ void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Ty
 	case ECCMST_TUTORIALS:
 		return ShowLevel(1);
 	case ECCMST_TUTORIAL:
+		if (SlotId == 1)
+			GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterTutorial1"));
 		return Career->NavigateTo(UPG2NewCareer::GetTutorialOrder()[SlotId - 1]);
 	case ECCMST_CAREER:
 	case ECCMST_CAREERNIGHT:
@@ -249,6 +258,7 @@ void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Ty
 			CareerMapRef->EnterCareer(Type == ECCMST_CAREERNIGHT);
 		return;
 	case ECCMST_STARCHAMPIONSHIP:
+		GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterStarChampionship"));
 		return GetHUD()->GetNavigation()->OpenPanel(TEXT("starChampionship"));
 	default:
 		if (const FFightMode* Mode = FFightMode::FindByCard(Type))

@@ -1,16 +1,17 @@
 #include "Menu/PG2ControllerNewsBar.h"
 
-#include "Shared/ServerTime.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Career/MapTutorial.h"
 #include "Game/PG2GameInstance.h"
-#include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
+#include "Menu/ItemOfTheDay.h"
 #include "Menu/PG2ControllerNewsBarWidgets.h"
 #include "Menu/PG2NewsBarWidget.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
@@ -66,14 +67,34 @@ void UPG2ControllerNewsBar::ShowNewsBar(const FString& ScreenName)
 
 void UPG2ControllerNewsBar::HideNewsBar(bool bAnimated)
 {
+	// The animation ends here a second time, without animation.
 	UPG2ControllerNewsBarWidgets* Widgets = GameInstance->GetControllerNewsBarWidgets();
-	if (!bNewsBarShown || !Widgets)
+	if (!Widgets || !Widgets->NewsBarWidget)
 		return;
 	bNewsBarShown = false;
-	if (bAnimated && Widgets->NewsBarWidget)
+	if (bAnimated)
 		Widgets->NewsBarWidget->HideAnimated();
 	else
 		Widgets->RemoveNewsBar();
+}
+
+bool UPG2ControllerNewsBar::IsNewsBarDimmed() const
+{
+	const UPG2ControllerShopInventory* Shop = GameInstance->GetControllerShopInventory();
+	const int32 ShopStep = Shop && Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : 0;
+	if (ShopStep == ESITS_01_MenuInfo || ShopStep == ESITS_OLD_01_MenuInfo)
+		return true;
+	const UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	return Profile.GetServerValue(MapTutorial::StepValue) == MapTutorial::NotStarted
+		|| (Profile.GetServerValue(MapTutorial::CarouselValue) != 0
+			&& Profile.GetServerValue(MapTutorial::StageMenuValue) == MapTutorial::GameModes);
+}
+
+bool UPG2ControllerNewsBar::IsItemOfTheDayPopupAvailable() const
+{
+	const TArray<FString> Content =
+		PG2Utils::SplitString(FItemOfTheDay::FindPopupContent(*GameInstance), TEXT(";"), false, true);
+	return Content.Num() > 2 && FItemOfTheDay::Read(*GameInstance, Content[2]).IsForSale(*GameInstance);
 }
 
 void UPG2ControllerNewsBar::LoadConfiguration()
@@ -172,21 +193,6 @@ bool UPG2ControllerNewsBar::IsEntryValid() const
 
 bool UPG2ControllerNewsBar::IsItemValid() const
 {
-	const TArray<FString> Parts = PG2Utils::SplitString(Configuration.Item, TEXT(","), true, true);
-	if (Parts.Num() < 2)
-		return true;
-	const TArray<FString> Words = PG2Utils::SplitString(Parts[0], TEXT(" "), true, true);
-	const FString ItemUID = Words.Num() > 1 ? Words[1] : FString();
-	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
-	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
-	if (!Item || GameInstance->GetPlayerProfile()->GetCurrentFighter()->HasItem(Item->Category, ItemUID))
-		return false;
-
-	ECurrencyType Currency = ECurrencyType::ECT_None, OldCurrency = ECurrencyType::ECT_None;
-	int32 Price = 0, OldPrice = 0;
-	ParsePrice(Parts[1], Currency, Price);
-	if (Price < 1 || Parts.Num() == 2)
-		return Price >= 1;
-	ParsePrice(Parts[2], OldCurrency, OldPrice);
-	return OldCurrency == Currency && OldPrice >= Price;
+	return !Configuration.Item.Contains(TEXT(","))
+		|| FItemOfTheDay::Read(*GameInstance, Configuration.Item).IsForSale(*GameInstance);
 }

@@ -18,11 +18,15 @@ public:
 	void ShowNewsBar(const FString& ScreenName);
 	void HideNewsBar(bool bAnimated);
 	bool IsNewsBarShown() const { return bNewsBarShown; }
+	/** Dark and deaf, while the player learns something about the screen below. */
+	bool IsNewsBarDimmed() const;
 	const FNewsBarConfiguration& GetConfiguration() const { return Configuration; }
 	/** There is nothing more to read: the button leads to what the news are about. */
 	bool LeadsElsewhere() const;
 	/** False, and nothing happens, where the player can't go now. */
 	bool FollowLink(bool bDryRun) const;
+	/** The popup has something for this player today. */
+	bool IsItemOfTheDayPopupAvailable() const;
 
 	/** NONE for anything else. */
 	static ENewsBarEntryType ParseEntryType(const FString& Text);

@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2NewsBarContentGiftWidget.h"
 #include "Menu/PG2NewsBarContentInfoWidget.h"
+#include "Menu/PG2NewsBarContentItemOfTheDay.h"
 #include "Menu/PG2NewsBarWidget.h"
 
 UPG2ControllerNewsBarWidgets::UPG2ControllerNewsBarWidgets()
@@ -11,6 +12,7 @@ UPG2ControllerNewsBarWidgets::UPG2ControllerNewsBarWidgets()
 	NewsBarWidgetClass = UPG2NewsBarWidget::StaticClass();
 	NewsBarContentInfoWidgetClass = UPG2NewsBarContentInfoWidget::StaticClass();
 	NewsBarContentGiftWidgetClass = UPG2NewsBarContentGiftWidget::StaticClass();
+	NewsBarContentItemOfTheDayWidgetClass = UPG2NewsBarContentItemOfTheDay::StaticClass();
 }
 
 void UPG2ControllerNewsBarWidgets::ShowNewsBar()

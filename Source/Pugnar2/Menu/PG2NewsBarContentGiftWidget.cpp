@@ -1,6 +1,8 @@
 #include "Menu/PG2NewsBarContentGiftWidget.h"
 
+#include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "MenuHUD/PG2HUD.h"
@@ -19,6 +21,8 @@ void UPG2NewsBarContentGiftWidget::SetUp(const FNewsBarConfiguration& NewsBarCon
 	WindowTitleTextRef->SetString(Configuration.WindowTitleText);
 	WindowMainTextRef->SetString(Configuration.WindowMainText);
 	BackgroundImageRef->ShowAtlasItem(Configuration.WindowBgImage);
+	if (RewardWidgetRef)
+		RewardWidgetRef->SetupRewardFromString(Configuration.Gift);
 	ClaimButtonRef->SetVisibility(Configuration.bClaimButton ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 	ClaimButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarContentGiftWidget::ClaimButtonReleased);
 	UpdateCaption();
@@ -27,6 +31,8 @@ void UPG2NewsBarContentGiftWidget::SetUp(const FNewsBarConfiguration& NewsBarCon
 void UPG2NewsBarContentGiftWidget::UpdateCaption()
 {
 	FString Caption = GetText(TEXT("LOTTERY"), TEXT("CLAIM"));
+	ClaimButtonRef->SetIsEnabled(Configuration.ClaimCurrency != TEXT("RV")
+		|| GetPG2GameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_NewsBar));
 	if (Configuration.ClaimCurrency == TEXT("RV"))
 		Caption += FString::Printf(TEXT(" <img id=\"RVblack\"/>%d/%d"),
 			GetPG2GameInstance()->GetPlayerProfile()->GetNewsBar().VideoCount, Configuration.ClaimAmount);
@@ -65,6 +71,8 @@ void UPG2NewsBarContentGiftWidget::WatchVideo()
 	const auto OnFinished = [this](ERVPlacement, bool bWatched)
 	{
 		UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+		GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(
+			TEXT("NewsBarGift"), {.Texts = {{TEXT("success"), bWatched ? TEXT("true") : TEXT("false")}}});
 		if (bWatched && ++Profile.GetNewsBar().VideoCount >= Configuration.ClaimAmount)
 			return GiveGift();
 		Profile.Save();

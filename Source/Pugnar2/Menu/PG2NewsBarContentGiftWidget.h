@@ -4,6 +4,7 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2NewsBarContentGiftWidget.generated.h"
 
+class UPG2ControlRewardWidget;
 class UPG2Image;
 class UPG2TextBlock;
 class URichTextBlock;
@@ -19,6 +20,7 @@ public:
 	UPROPERTY() UPG2TextBlock* WindowTitleTextRef;
 	UPROPERTY() UPG2TextBlock* WindowMainTextRef;
 	UPROPERTY() UPG2Image* BackgroundImageRef;
+	UPROPERTY() UPG2ControlRewardWidget* RewardWidgetRef;
 	UPROPERTY() UPG2Button* ClaimButtonRef;
 	UPROPERTY() URichTextBlock* ClaimButtonTextOrIconAndAmountRef;
 	// clang-format on

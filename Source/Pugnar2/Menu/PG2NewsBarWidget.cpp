@@ -35,9 +35,16 @@ void UPG2NewsBarWidget::SetShown(UWidget* Widget, bool bShown) const
 void UPG2NewsBarWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);
+	bDimmed = GetPG2GameInstance()->GetControllerNewsBar()->IsNewsBarDimmed();
+	SetShown(MainDimImageRef, bDimmed);
+	MoveTicker(InDeltaTime);
+}
+
+void UPG2NewsBarWidget::MoveTicker(float DeltaTime)
+{
 	const float Room = TickerAreaRef->GetCachedGeometry().GetLocalSize().X;
 	const float Width = NewsTickerTextRef->GetDesiredSize().X;
-	StartDelay -= InDeltaTime;
+	StartDelay -= DeltaTime;
 	if (StartDelay > 0.0f || Room <= 0.0f || Width <= 0.0f)
 	{
 		NewsTickerTextRef->SetRenderTranslation({Room, 0.0f});
@@ -47,7 +54,7 @@ void UPG2NewsBarWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTim
 	// Two copies follow each other. The second one comes in once the first has left enough room.
 	constexpr float Gap = 160.0f;
 	const float Round = FMath::Max(Width, Room / 2.0f) + Gap;
-	TickerPos += static_cast<float>(Configuration.PixelsPerSecondSpeed) * InDeltaTime;
+	TickerPos += static_cast<float>(Configuration.PixelsPerSecondSpeed) * DeltaTime;
 	const auto Place = [&](UPG2TextBlock* Text, float Way)
 	{
 		const float Travelled = Way > 0.0f ? FMath::Fmod(Way, 2.0f * Round) : 0.0f;
@@ -59,7 +66,7 @@ void UPG2NewsBarWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTim
 
 void UPG2NewsBarWidget::InteractiveButtonReleased()
 {
-	if (bHiding || bSliding)
+	if (bHiding || bSliding || bDimmed)
 		return;
 	if (GetPG2GameInstance()->GetControllerNewsBar()->LeadsElsewhere())
 		return FollowLink();
@@ -80,6 +87,8 @@ void UPG2NewsBarWidget::FollowLink()
 
 void UPG2NewsBarWidget::CloseButtonReleased()
 {
+	if (bDimmed || bHiding)
+		return;
 	Report(TEXT("newsbar_ibutton_closebutton_use"));
 	HideAnimated();
 }
@@ -143,5 +152,5 @@ void UPG2NewsBarWidget::HideAnimated()
 
 void UPG2NewsBarWidget::HidingAnimationEnded()
 {
-	GetPG2GameInstance()->GetControllerNewsBarWidgets()->RemoveNewsBar();
+	GetPG2GameInstance()->GetControllerNewsBar()->HideNewsBar(false);
 }

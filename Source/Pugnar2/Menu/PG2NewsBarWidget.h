@@ -24,6 +24,7 @@ public:
 	UPROPERTY() UPG2TextBlock* NewsTickerTextRef;
 	UPROPERTY() UPG2TextBlock* NewsTickerTextCopyRef;
 	UPROPERTY() UWidget* SlidingCanvasPanelRef;
+	UPROPERTY() UWidget* MainDimImageRef;
 	UPROPERTY() UNamedSlot* ContentSlotRef;
 	UPROPERTY() UPG2UserWidget* ContentWidget;
 	UPROPERTY() UWidgetAnimation* SlidingWidgetOpenAnimationRef;
@@ -57,7 +58,9 @@ private:
 	bool bWindowOpen = false;
 	bool bSliding = false;
 	bool bHiding = false;
+	bool bDimmed = false;
 
+	void MoveTicker(float DeltaTime);
 	void OpenWindow();
 	void CloseWindow();
 	void FollowLink();

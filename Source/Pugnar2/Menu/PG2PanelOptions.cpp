@@ -47,24 +47,26 @@ void UPG2PanelOptions::Build()
 	UTWHUDTextBox::Create(
 		this, TEXT("area_options_header"), GetText(TEXT("OPTIONS")), GetAssets()->FontHandle100, false, TBA_Centered);
 
-	EffectsSlider = MakeSlider(MakeTile(TEXT("area_sfx"), TEXT("area_text_sfx"), GetText(TEXT("SFX"))), TEXT("volume_bar_sfx"));
-	MusicSlider =
-		MakeSlider(MakeTile(TEXT("area_tile_music"), TEXT("area_text_music"), GetText(TEXT("MUSIC"))), TEXT("volume_bar_music"));
+	EffectsSlider =
+		MakeSlider(MakeTile(TEXT("area_sfx"), TEXT("area_text_sfx"), GetText(TEXT("SFX"))), TEXT("volume_bar_sfx"));
+	MusicSlider = MakeSlider(
+		MakeTile(TEXT("area_tile_music"), TEXT("area_text_music"), GetText(TEXT("MUSIC"))), TEXT("volume_bar_music"));
 	MakeLinks();
 	MakeLastTile();
 
-	UTWHUDButton* Controls = MakeTile(TEXT("area_tile_controls"), TEXT("area_text_controls"), GetText(TEXT("CONTROLS")));
+	UTWHUDButton* Controls =
+		MakeTile(TEXT("area_tile_controls"), TEXT("area_text_controls"), GetText(TEXT("CONTROLS")));
 	ControlsText = UTWHUDTextBox::Create(Controls, TEXT("area_text_controls_type"), FString(),
 		GetAssets()->FontHandle52, false, TBA_Centered, PaletteGold);
 	ControlsLock = UTWHUDImage::Create(Controls, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_lock_golden")));
 	ControlsLock->AlignToParent({0.9f, 0.5f}, {1.0f, 0.5f});
 	Controls->OnReleased.AddUObject(this, &UPG2PanelOptions::OnControlsPressed);
-	DetailsToggle =
-		MakeToggle(MakeTile(TEXT("area_tile_highdetails"), TEXT("area_text_highdetails"), GetText(TEXT("HIGH DETAILS"))),
-			TEXT("area_on_off_highdetails_button"));
+	DetailsToggle = MakeToggle(
+		MakeTile(TEXT("area_tile_highdetails"), TEXT("area_text_highdetails"), GetText(TEXT("HIGH DETAILS"))),
+		TEXT("area_on_off_highdetails_button"));
 	DetailsToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnDetailsSwitched);
-	BloodToggle = MakeToggle(
-		MakeTile(TEXT("area_tile_blood"), TEXT("area_text_blood"), GetText(TEXT("BLOOD"))), TEXT("area_on_off_blood_button"));
+	BloodToggle = MakeToggle(MakeTile(TEXT("area_tile_blood"), TEXT("area_text_blood"), GetText(TEXT("BLOOD"))),
+		TEXT("area_on_off_blood_button"));
 	BloodToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnBloodSwitched);
 	MakeBackButton(TEXT("area_IT_icon_back"));
 	MakeAccountButtons();
@@ -89,26 +91,25 @@ void UPG2PanelOptions::MakeAppleButton()
 void UPG2PanelOptions::RefreshAppleButton()
 {
 	if (AppleButton)
-		AppleButton->SetCaption(GetText(GetGameInstance()->GetControllerAppleID()->IsLoggedIn()
-				? TEXT("SIGN_OUT_OF_APPLE")
-				: TEXT("SIGN_IN_WITH_APPLE")));
+		AppleButton->SetCaption(
+			GetText(GetGameInstance()->GetControllerAppleID()->IsLoggedIn() ? TEXT("SIGN_OUT_OF_APPLE")
+																			: TEXT("SIGN_IN_WITH_APPLE")));
 }
 
 void UPG2PanelOptions::MakeLinks()
 {
 	MakeAction(TEXT("area_tile_restore_payments_button"), TEXT("area_text_restore_payments_button"),
 		::GetText(TEXT("STORE"), TEXT("RESTORE")), TEXT("IT_icon_retry"), [this] { RestorePurchases(); });
-	MakeAction(TEXT("area_tile_terms_of_service"), TEXT("area_text_terms_of_service"), GetText(TEXT("TERMS OF SERVICE")),
-		TEXT("IT_daily_task_icon_complete"),
-		[this]
-		{
+	MakeAction(TEXT("area_tile_terms_of_service"), TEXT("area_text_terms_of_service"),
+		GetText(TEXT("TERMS OF SERVICE")), TEXT("IT_daily_task_icon_complete"),
+		[this] {
 			FPlatformProcess::LaunchURL(
 				*GetGameInstance()->GetOptionsController()->GetConfiguration().TermsOfServiceURL);
 		});
 	MakeAction(TEXT("area_tile_support"), TEXT("area_text_support"), GetText(TEXT("OPT_SUPP")), TEXT("IT_button_info"),
 		[this] { OpenSupport(); });
-	MakeAction(TEXT("area_tile_credits"), TEXT("area_text_credits"), GetText(TEXT("CREDITS")), TEXT("IT_area_friends_icon"),
-		[this] { GetNavigation()->OpenPanel(TEXT("credits")); });
+	MakeAction(TEXT("area_tile_credits"), TEXT("area_text_credits"), GetText(TEXT("CREDITS")),
+		TEXT("IT_area_friends_icon"), [this] { GetNavigation()->OpenPanel(TEXT("credits")); });
 }
 
 void UPG2PanelOptions::MakeLastTile()
@@ -164,8 +165,8 @@ UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextAre
 	return Tile;
 }
 
-void UPG2PanelOptions::MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon,
-	const TFunction<void()>& Action)
+void UPG2PanelOptions::MakeAction(
+	const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon, const TFunction<void()>& Action)
 {
 	UTWHUDButton* Tile = MakeTile(Area, TextArea, Text);
 	UTWHUDImage* Sign = UTWHUDImage::Create(Tile, NAME_None, GetAssets()->GetImageId(Icon));
@@ -235,7 +236,7 @@ void UPG2PanelOptions::RestorePurchases()
 	UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore();
 	const TSharedPtr<FDelegateHandle> Handle = MakeShared<FDelegateHandle>();
 	*Handle = Store->OnRestoreFinished.AddWeakLambda(this,
-		[this, Store, Handle, Hide](EStoreResult)
+		[Store, Handle, Hide](EStoreResult)
 		{
 			Hide();
 			Store->OnRestoreFinished.Remove(*Handle);
@@ -245,12 +246,13 @@ void UPG2PanelOptions::RestorePurchases()
 
 void UPG2PanelOptions::OpenSupport()
 {
-	const int32 Device = GetGameInstance()->GetControllerServer() ? GetGameInstance()->GetControllerServer()->GetDeviceId() : 0;
+	const int32 Device =
+		GetGameInstance()->GetControllerServer() ? GetGameInstance()->GetControllerServer()->GetDeviceId() : 0;
 	FPlatformProcess::LaunchURL(*GetGameInstance()
-			->GetOptionsController()
-			->GetConfiguration()
-			.SupportURL.Replace(TEXT("<DEVICEID>"), *FString::FromInt(Device))
-			.Replace(TEXT("<BUILDVERSION>"), *GetGameInstance()->GetGameVersion()));
+									 ->GetOptionsController()
+									 ->GetConfiguration()
+									 .SupportURL.Replace(TEXT("<DEVICEID>"), *FString::FromInt(Device))
+									 .Replace(TEXT("<BUILDVERSION>"), *GetGameInstance()->GetGameVersion()));
 }
 
 void UPG2PanelOptions::ShowDiscord()
@@ -299,7 +301,8 @@ void UPG2PanelOptions::ShowControls()
 	// A beginner has enough to learn.
 	constexpr int32 ControlsStage = 9;
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
-	bControlsUnlocked = !Career || Career->IsStageUnlocked(0, ControlsStage - 1) || Career->GetLastUnlockedChapter() > 0;
+	bControlsUnlocked =
+		!Career || Career->IsStageUnlocked(0, ControlsStage - 1) || Career->GetLastUnlockedChapter() > 0;
 	ControlsLock->SetActive(!bControlsUnlocked);
 	const bool bSimple = GetPlayerProfile()->GetOptions().ParryControls == 0;
 	ControlsText->SetText(bControlsUnlocked ? GetText(bSimple ? TEXT("OPTIONS_PARRY_OFF") : TEXT("OPTIONS_PARRY_ON"))

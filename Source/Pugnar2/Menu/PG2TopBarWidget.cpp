@@ -248,8 +248,18 @@ void UPG2TopBarWidget::UpdateWinStreak()
 	const bool bShown =
 		Streak && Streak->IsActive() && (Streak->GetProgressPercent() > 0 || Streak->IsProtectionOffered());
 	Show(WinStraekSizeBox, bShown);
-	if (bShown)
-		SetText(WinStreakTextBlockRef, FString::Printf(TEXT("%d%%"), Streak->GetProgressPercent()));
+	if (!bShown)
+		return;
+	constexpr float BarWidth = 76.0f;
+	const int32 Percent = Streak->GetProgressPercent();
+	const float Part = FMath::Clamp(static_cast<float>(Percent) / 100.0f, 0.0f, 1.0f);
+	SetText(WinStreakTextBlockRef, FString::Printf(TEXT("%d%%"), Percent));
+	if (WinstreakProgressBarRef)
+		WinstreakProgressBarRef->SetPercent(Part);
+	if (WinstreakArrowRef)
+		WinstreakArrowRef->SetRenderTranslation({(Part - 0.5f) * BarWidth, 0.0f});
+	if (WinStrakFlamesRef)
+		WinStrakFlamesRef->SetRenderOpacity(Percent > 0 ? 1.0f : 0.35f);
 }
 
 void UPG2TopBarWidget::UpdateBoxingPass()

@@ -57,6 +57,11 @@ public:
 	UPROPERTY() UWidget* WinStraekSizeBox;
 	UPROPERTY() UPG2Button* WinStreakButtonRef;
 	UPROPERTY() UPG2TextBlock* WinStreakTextBlockRef;
+	UPROPERTY() UProgressBar* WinstreakProgressBarRef;
+	/** Above the progress, at its end. */
+	UPROPERTY() UWidget* WinstreakArrowRef;
+	/** A streak that is lost, but can be had back, has none. */
+	UPROPERTY() UWidget* WinStrakFlamesRef;
 	/** While the condition has no limits. */
 	UPROPERTY() UWidget* InfinityImageRef;
 	// clang-format on

@@ -6,6 +6,7 @@
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDObject.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Platform/PlatformProcess.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
@@ -85,6 +86,8 @@ void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Othe
 	if (GameInstance.GetFriendsController()->IsNewFriendsFeatureEnabled())
 		return GameInstance.GetControllerFriendsWidgets()->OpenProfileDetectedPopup();
 	const auto GetNamed = [&](const TCHAR* Key) { return GetText(Errors, Key).Replace(TEXT("[NAME]"), *Other->Name); };
+	if (UPG2ControllerAnalytics* Analytics = GameInstance.GetControllerAnalytics())
+		Analytics->LogDesignEvent(TEXT("[Popup] Overwriting current Facebook Profile"));
 	// The game can't go on with two profiles.
 	ShowMessagePopup(true,
 		{{SMK_Title, GetText(Errors, TEXT("EMSG PROFILE DETECTED"))}, {SMK_Message, GetNamed(TEXT("ACCOUNT_1"))},
@@ -110,8 +113,11 @@ void APG2HUD::ShowPopupGameOutdated()
 	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(true,
 		MakeMessage(Errors, TEXT("GAME_OUTDATED_HEADER"), TEXT("GAME_OUTDATED"), TEXT("GAME_OUTDATED_UPDATE_BUTTON"),
 			OpenStorePage));
-	if (Popup)
-		Popup->bCloseEnabled = false;
+	if (!Popup)
+		return;
+	Popup->bCloseEnabled = false;
+	if (UPG2ControllerAnalytics* Analytics = GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics())
+		Analytics->LogDesignEvent(TEXT("[Popup] Info about available new version of the game"));
 }
 
 void APG2HUD::ShowPopupNoVideo()

@@ -8,6 +8,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
 #include "Marketing/PG2ControllerRemotePush.h"
+#include "Menu/PG2ControllerNewsBar.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -129,7 +130,8 @@ TOptional<bool> UPG2ControllerOffers::IsSpecialOfferAvailable(const FString& Off
 		|| OfferName == TEXT("LotteryNewPrizes"))
 		return true;
 	if (OfferName == TEXT("ItemOfTheDayPopup"))
-		return Settings.GetBool(TEXT("Enabled"), TEXT("ItemPopup"));
+		return Settings.GetBool(TEXT("Enabled"), TEXT("ItemPopup"))
+			&& GameInstance->GetControllerNewsBar()->IsItemOfTheDayPopupAvailable();
 	return {};
 }
 

@@ -6,6 +6,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2PopupMailingListWidget.h"
+#include "Popups/PG2OfferItemOfTheDayWidget.h"
 #include "Popups/PG2PopupBlackFridayWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupDiscordWidget.h"
@@ -31,6 +32,9 @@ const TMap<FString, FOpen>& GetPopups()
 		{TEXT("DiscordPopup"),
 			[](UPG2GameInstance& Game, const FString& Place)
 			{ UPG2PopupDiscordWidget::Open(*Game.GetMenuHUD(), Place); }},
+		{TEXT("ItemOfTheDayPopup"),
+			[](UPG2GameInstance& Game, const FString& Place)
+			{ UPG2OfferItemOfTheDayWidget::Open(*Game.GetMenuHUD(), Place); }},
 		{TEXT("ArenasIntroductionPopup"),
 			[](UPG2GameInstance& Game, const FString& Place)
 			{ Game.GetControllerArenasIntroduction()->Show(EArenasIntroduction::OnRequest, Place); }},
