@@ -51,6 +51,13 @@ TEST_F(Notifications, AreCancelledByWhatTheyKnow)
 	EXPECT_TEXT(Platform.GetScheduled()[1].SoundName, TEXT(""));
 	FClock::Advance(FTimespan::FromSeconds(25));
 	EXPECT_EQ(Platform.GetScheduled().Num(), 1);
+	// The player has seen the other one, and taps it.
+	FString Followed;
+	Platform.OnNotificationOpened.AddLambda(
+		[&Followed](const FLocalNotificationData& Data) { Followed = Data.AlertBody; });
+	Platform.FollowNotification();
+	EXPECT_TEXT(Followed, TEXT("Lottery"));
+	EXPECT_EQ(Platform.GetScheduled().Num(), 1);
 }
 
 TEST_F(Notifications, ReportOnceThatNobodyAnswers)

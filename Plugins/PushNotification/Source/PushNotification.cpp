@@ -1,9 +1,11 @@
 #include "PushNotification.h"
 
 #include "Core/Console.h"
+#include "Core/Log.h"
 #include "World/Ticker.h"
 
 IMPLEMENT_MODULE(FPushNotificationIOS, PushNotification);
+DEFINE_LOG_CATEGORY_STATIC(LogNotifications, Log, All);
 
 namespace
 {
@@ -31,6 +33,7 @@ FPushNotificationIOS& FPushNotificationIOS::Get()
 void FPushNotificationIOS::ShutdownModule()
 {
 	FTicker::GetCoreTicker().RemoveTicker(ReportTicker);
+	FTicker::GetCoreTicker().RemoveTicker(ShowTicker);
 }
 
 void FPushNotificationIOS::ScheduleLocalNotification(const FLocalNotificationData& Data, int32 DelaySeconds)
@@ -39,6 +42,25 @@ void FPushNotificationIOS::ScheduleLocalNotification(const FLocalNotificationDat
 	if (DelaySeconds <= 0 || !IsWakingHour(FireDate))
 		return;
 	Scheduled.Add({Data, FireDate, Data.UserInfo.IsEmpty() ? FString() : TEXT("NotificationSound.mp3")});
+	if (ShowTicker.IsValid())
+		return;
+	const auto Show = [this](float)
+	{
+		ShowDue();
+		return true;
+	};
+	ShowTicker = FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateLambda(Show), 1.0f);
+}
+
+void FPushNotificationIOS::ShowDue()
+{
+	const auto IsDue = [Now = FDateTime::Now()](const FScheduled& Entry) { return Entry.FireDate <= Now; };
+	for (const FScheduled& Entry : Scheduled.FilterByPredicate(IsDue))
+	{
+		PG_LOG(LogNotifications, Display, TEXT("\"%s\" %s"), *Entry.Data.AlertBody, *Entry.SoundName);
+		Shown.Add(Entry);
+	}
+	Scheduled.RemoveAll(IsDue);
 }
 
 int32 FPushNotificationIOS::FindWakingHourBefore(int32 DelaySeconds)
@@ -55,11 +77,14 @@ int32 FPushNotificationIOS::FindWakingHourBefore(int32 DelaySeconds)
 void FPushNotificationIOS::FollowNotification()
 {
 	bOpenedFromNotification = true;
-	if (Scheduled.IsEmpty())
+	ShowDue();
+	TArray<FScheduled>& Notifications = Shown.IsEmpty() ? Scheduled : Shown;
+	if (Notifications.IsEmpty())
 		return;
-	const FLocalNotificationData Next = Scheduled[0].Data;
-	Scheduled.RemoveAt(0);
-	OnNotificationOpened.Broadcast(Next);
+	const int32 Index = Shown.IsEmpty() ? 0 : Shown.Num() - 1;
+	const FLocalNotificationData Followed = Notifications[Index].Data;
+	Notifications.RemoveAt(Index);
+	OnNotificationOpened.Broadcast(Followed);
 }
 
 void FPushNotificationIOS::CancelLocalNotification(const FString& Key, const FString& Value)
@@ -74,7 +99,7 @@ void FPushNotificationIOS::CancelLocalNotification(const FString& Key, const FSt
 
 const TArray<FPushNotificationIOS::FScheduled>& FPushNotificationIOS::GetScheduled()
 {
-	Scheduled.RemoveAll([Now = FDateTime::Now()](const FScheduled& Entry) { return Entry.FireDate <= Now; });
+	ShowDue();
 	return Scheduled;
 }
 

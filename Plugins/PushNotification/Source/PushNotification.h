@@ -19,7 +19,7 @@ struct FLocalNotificationData
 
 /**
  * Reminds the player of the game while it doesn't run. The machines that this runs on have no such reminders, so what
- * is scheduled is only kept.
+ * is due is written into the log, and can be followed from there, as long as the program runs.
  */
 class FPushNotificationIOS : public IModuleInterface
 {
@@ -41,6 +41,8 @@ public:
 	/** The last moment up to that delay at which nobody is asleep; the delay itself when there is none left. */
 	static int32 FindWakingHourBefore(int32 DelaySeconds);
 	void CancelAllLocalNotifications() { Scheduled.Empty(); }
+	/** What the player has seen and not followed yet; the last one comes last. */
+	const TArray<FScheduled>& GetShown() const { return Shown; }
 	/** Those whose information holds this value. */
 	void CancelLocalNotification(const FString& Key, const FString& Value);
 	/** Those that are still to come. */
@@ -58,7 +60,7 @@ public:
 	bool IsSoundEnabled() const { return HasLeave(Sound); }
 	bool IsBadgeEnabled() const { return HasLeave(Badge); }
 
-	/** "notifications.Follow": the player taps one of them. */
+	/** "notifications.Follow": the player taps the last one that he has seen, or else the next. */
 	void FollowNotification();
 	TMulticastDelegate<void(const FLocalNotificationData&)> OnNotificationOpened;
 
@@ -71,9 +73,12 @@ private:
 	};
 
 	TArray<FScheduled> Scheduled;
+	TArray<FScheduled> Shown;
+	FDelegateHandle ShowTicker;
 	bool bOpenedFromNotification = false;
 	int32 Leave = 0;
 	FDelegateHandle ReportTicker;
 
+	void ShowDue();
 	bool HasLeave(ELeave Kind) const { return (Leave & Kind) != 0; }
 };
