@@ -32,7 +32,8 @@ bool WaitForServer(float)
 }
 }
 
-int RunServerPlay(FTestGameServer& Server, const FTestCertificate& Certificate, const TCHAR* Play)
+int RunServerPlay(
+	FTestGameServer& Server, const FTestCertificate& Certificate, const TCHAR* Play, TOptional<float> Step)
 {
 	const FString Saved = FPaths::ProjectSavedDir();
 	FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(Saved / TEXT("kelpca.pem")));
@@ -47,6 +48,7 @@ int RunServerPlay(FTestGameServer& Server, const FTestCertificate& Certificate, 
 	if (Pictures)
 		FAssetFiles::Mount(Painted);
 	Options.bHeadless = true;
+	Options.Step = Step;
 	Options.Play = FString(TEXT("Tests/Play/Server/")) + Play;
 	Options.Saved = Saved;
 	Options.Shots = Pictures ? FString::FromUtf8(Pictures) : Saved;

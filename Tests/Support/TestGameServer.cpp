@@ -76,7 +76,7 @@ std::string FTestGameServer::GetBody(EServerRequest Request) const
 void FTestGameServer::Serve(FTestWebSocketServer::FPeer& NewPeer)
 {
 	++Lines;
-	if (!NewPeer.Accept() || bHangsUp)
+	if (bAway || !NewPeer.Accept() || bHangsUp)
 		return;
 	{
 		std::lock_guard Guard(Lock);

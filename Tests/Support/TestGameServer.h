@@ -31,6 +31,13 @@ public:
 	std::atomic<bool> bHangsUp = false;
 	std::atomic<int32> Lines = 0;
 	void Cut() { Socket.Cut(); }
+	/** Nobody gets through until it is back. */
+	void SetAway(bool bNewAway)
+	{
+		bAway = bNewAway;
+		if (bAway)
+			Cut();
+	}
 	/** What its clock shows; 0 for the time of the game. */
 	std::atomic<int64> Time = 1700000000;
 
@@ -61,6 +68,7 @@ private:
 		std::string Body;
 	};
 
+	std::atomic<bool> bAway = false;
 	mutable std::mutex Lock;
 	std::map<EServerRequest, FScript> Scripts;
 	std::vector<FNews> News;

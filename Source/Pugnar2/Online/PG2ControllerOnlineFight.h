@@ -113,6 +113,8 @@ public:
 
 	/** The fight that was chosen last is one of these. */
 	bool IsOnlineFightInProgress() const;
+	/** From the first bell to the result. */
+	bool IsFightRunning() const { return bFightRunning; }
 	/** The fight has been booked as lost, so that nobody gains by leaving it. */
 	void NotifyFightStarting();
 	/** The player has been away for too long. */

@@ -9,6 +9,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "World/PlayerController.h"
 
 namespace
 {
@@ -182,8 +183,12 @@ FOnlineFightRankingRecord UPG2ControllerOnlineFight::GetRankingRecord() const
 
 void UPG2ControllerOnlineFight::OnConnectionChanged(bool bConnected, bool bWaitingForReconnect)
 {
-	// Short interruptions mend themselves.
-	if (bConnected || !bWaitingForReconnect || !bFightRunning)
+	if (!bFightRunning)
+		return;
+	// Short interruptions mend themselves, and nobody is hit meanwhile.
+	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
+		Player->SetPause(!bConnected && !bWaitingForReconnect);
+	if (bConnected || !bWaitingForReconnect)
 		return;
 	if (GetSettings().GetBool(TEXT("CountDisconnectAsLoss"), Section, true))
 		SurrenderReason = TEXT("disconnect");

@@ -1,10 +1,11 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
-#include "Core/DateTime.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
 #include "Core/Json/JsonSerializer.h"
 #include "Shared/PG2Utils.h"
+
+#include <random>
 
 namespace
 {
@@ -17,8 +18,9 @@ void SaveNames(TArray<FString> Names, const TCHAR* Kind)
 	FString Text;
 	for (const FString& Name : Names)
 		Text += Name + TEXT("\n");
-	const FString Time = FString::FromInt(FDateTime::UtcNow().GetTicks());
-	FFileHelper::SaveStringToFile(Text, *(FPaths::ProjectSavedDir() + TEXT("Logs/") + Kind + Time + TEXT(".txt")));
+	std::random_device Random;
+	const FString Id = FString::Printf(TEXT("%08X%08X%08X%08X"), Random(), Random(), Random(), Random());
+	FFileHelper::SaveStringToFile(Text, *(FPaths::ProjectSavedDir() + TEXT("Logs/") + Kind + Id + TEXT(".txt")));
 }
 
 /** Reads the number behind "X=" or the like. */

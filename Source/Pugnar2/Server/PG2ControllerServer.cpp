@@ -164,7 +164,8 @@ void UPG2ControllerServer::Tick(float DeltaTime)
 	if (!bIsRunning)
 		return;
 	const APlayerController* Player = GameInstance->GetFirstLocalPlayerController();
-	if (Player && Player->IsPaused())
+	// A fight that stands still because of the connection goes on when it is back.
+	if (Player && Player->IsPaused() && !bConnectionLost)
 		return;
 	Connection->Tick(DeltaTime);
 	if (IsServerClockReady() && !bClockWasReady)

@@ -73,6 +73,11 @@ public:
 	/** Still busy with what the server and the device have to tell each other. */
 	bool IsBusy() const { return bBusy; }
 	bool IsConnectionLost() const { return bConnectionLost; }
+	/**
+	 * Once for each connection that is lost for longer, as soon as the player can do something about it: in a fight
+	 * against the computer he boxes on, and the launch has a message of its own.
+	 */
+	void TellConnectionLost();
 	/** It won't have us: for the time of its maintenance, or until there is a newer game. The player knows. */
 	bool IsBlocked() const;
 
@@ -219,6 +224,7 @@ private:
 	bool bBusy = false;
 	bool bConnectionLost = false;
 	bool bWaitingForReconnect = false;
+	bool bToldConnectionLost = false;
 	bool bClockWasReady = false;
 
 	FServerConnectionSettings ReadSettings() const;

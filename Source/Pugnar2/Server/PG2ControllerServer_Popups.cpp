@@ -1,5 +1,7 @@
+#include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2RPM.h"
 #include "Server/PG2ServerErrorHandler.h"
@@ -33,13 +35,25 @@ void UPG2ControllerServer::TellThePlayer()
 			else if (Hud)
 				ShowMessage(*Hud, GetText(Errors, TEXT("EMERGENCY_MAINTENANCE")));
 		});
-	// Short interruptions mend themselves, and nobody needs to know.
 	OnConnectionChanged.AddWeakLambda(this,
-		[this, bTold = false](bool bConnected, bool bWaiting) mutable
+		[this](bool bConnected, bool)
 		{
-			APG2HUD* Hud = GameInstance->GetMenuHUD();
-			if (Hud && bWaiting && !bTold)
-				Hud->ShowPopupConnectionLost();
-			bTold = !bConnected && (bTold || (Hud && bWaiting));
+			bToldConnectionLost &= !bConnected;
+			TellConnectionLost();
 		});
+}
+
+void UPG2ControllerServer::TellConnectionLost()
+{
+	APG2HUD* Hud = GameInstance->GetMenuHUD();
+	const UPG2ControllerGameLaunch* Launch = GameInstance->GetControllerGameLaunch();
+	const UPG2ControllerOnlineFight* OnlineFight = GameInstance->GetControllerOnlineFight();
+	// Short interruptions mend themselves, and nobody needs to know.
+	if (!bWaitingForReconnect || bToldConnectionLost || !Hud || (Launch && !Launch->IsLaunchFinished()))
+		return;
+	const bool bMenu = Hud->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu;
+	if (!bMenu && !(OnlineFight && OnlineFight->IsFightRunning()))
+		return;
+	bToldConnectionLost = true;
+	Hud->ShowPopupConnectionLost();
 }
