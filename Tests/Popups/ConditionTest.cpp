@@ -11,6 +11,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupRefillEnergyWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
@@ -92,8 +93,10 @@ TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)
 			Product, {.ValidUntil = FClock::GetUtc().ToUnixTimestamp() + 3600, .bValid = true});
 		Game.GetNavigation()->TopBar->Refresh();
 	};
-	Profile->SetVipLevel(2);
-	Popup->UpdateMaxCondition();
+	UPG2VipManager& Vips = *Game.GetHUD()->GetVipManager();
+	Vips.AddVipPoints(50);
+	EXPECT_EQ(Profile->GetMaxCondition(), 3) << "not on the first level";
+	Vips.AddVipPoints(200);
 	EXPECT_EQ(Profile->GetMaxCondition(), 5);
 	Subscribe(TEXT("com.tessaryworks.pugnar2.sub_a_week"));
 	Popup->UpdateMaxCondition();

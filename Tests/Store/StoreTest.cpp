@@ -116,9 +116,10 @@ TEST_F(MoneyStore, SubscriptionsRunOut)
 	EXPECT_FALSE(Store->IsSubscriptionActive(StoreSubscription_D));
 	EXPECT_TEXT(Store->GetSubscriptionSkinUID(), TEXT("body_10"));
 	// Asking for it again doesn't make it longer.
+	FClock::Advance(FTimespan::FromDays(6));
 	Store->RestorePurchases();
 	Wait(1.0f);
-	FClock::Advance(FTimespan::FromDays(7));
+	FClock::Advance(FTimespan::FromDays(1));
 	EXPECT_FALSE(Store->IsSubscriptionActive(StoreSubscription_A));
 }
 

@@ -87,5 +87,6 @@ TEST_F(Subscription, TwoBoxersCanBeBoughtAtOnce)
 	Store->Trigger(Pair.PairId);
 	Wait(1.0f);
 	for (const FString& Name : {Pair.LeftOfferName, Pair.RightOfferName})
-		EXPECT_TRUE(GetFighter()->HasInventoryItem(Offers->BuildOfferInfo(Name, 0).SkinUID));
+		EXPECT_TRUE(
+			GetFighter()->HasItem(ECustomizableAppearanceType::ECAT_Body, Offers->BuildOfferInfo(Name, 0).SkinUID));
 }

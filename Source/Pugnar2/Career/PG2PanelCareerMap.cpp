@@ -26,6 +26,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Social/PG2ControllerFriends.h"
+#include "Store/PG2ControllerStore.h"
 #include "Training/PG2PopupChooseParry.h"
 
 void UPG2PanelCareerMap::Build()
@@ -65,6 +66,9 @@ void UPG2PanelCareerMap::OnShow()
 		return;
 	GetGameInstance()->GetControllerDevicePerformance()->SendFpsEvent(TEXT("[FPS] Career map"));
 	GetHUD()->ChangeTopBarState(true);
+	// Parents agree late, and banks are slow.
+	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
+		Store->FinishTransactions();
 	ApplyCareerTableLook();
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
 	bIntroActive = Chapter < 0 || Stage < 0;

@@ -8,7 +8,6 @@
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2ControllerStore.h"
-#include "Store/PurchaseMessages.h"
 #include "Store/SubscriptionTexts.h"
 
 namespace
@@ -89,13 +88,11 @@ void UPG2PopupMicroSubscription::OnPurchaseResult(EStoreResult Result, const FSt
 {
 	const bool bMicro = PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro)
 		|| PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro_Old);
-	if (Result != EStoreResult::Success || !bMicro)
-		return PurchaseMessages::ShowFailure(&GetHUD(), Result);
+	if (!IsStoreSuccess(Result) || !bMicro)
+		return;
 	PopupReport::SendDecision(GetGame(), TEXT("popup.microSubscriptionOffer"), TEXT("Accept"), From);
 	PopupReport::Send(GetGame(), TEXT("microSubscription.purchase"),
 		{.Texts = {{TEXT("microSubscriptionFrom"), From}, {TEXT("microSubscriptionPeriod"), TEXT("PurchaseMonthly")}}});
-	GetProfile().SetMicroSubscriptionBought(true);
-	GetProfile().Save();
 	Dismiss();
 }
 

@@ -11,7 +11,6 @@
 #include "Popups/PopupReport.h"
 #include "RemoteConfig/ConfigSection.h"
 #include "Store/PG2ControllerStore.h"
-#include "Store/PurchaseMessages.h"
 #include "Store/SubscriptionTexts.h"
 
 namespace
@@ -276,19 +275,19 @@ void UPG2PopupSubscription::SetPurchasePending(bool bPending)
 
 void UPG2PopupSubscription::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
 {
-	if (Result != EStoreResult::Success
-		|| !PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Any))
-	{
-		SetPurchasePending(false);
-		return PurchaseMessages::ShowFailure(&GetHUD(), Result);
-	}
+	if (!IsStoreSuccess(Result) || !PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Any))
+		return SetPurchasePending(false);
 	const int32 Type = PG2StoreSubscriptions::ParseProduct(Purchase.ProductId).Type;
 	for (int32 Period = 0; Period < GetArrayCount(PeriodNames); ++Period)
 	{
 		if (Type == PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period))
 			SendDecisionEvent(FString(TEXT("Purchase")) + PeriodNames[Period]);
 	}
-	ClaimDailyReward(true);
+	// Who was a member before waits for his day.
+	if (bRestored)
+		Leave();
+	else
+		ClaimDailyReward(true);
 }
 
 void UPG2PopupSubscription::ClaimDailyReward(bool bNewMember)

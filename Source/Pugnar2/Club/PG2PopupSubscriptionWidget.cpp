@@ -15,7 +15,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
-#include "Store/PurchaseMessages.h"
 #include "Store/SubscriptionTexts.h"
 #include "UI/Widgets/PanelWidget.h"
 #include "UMG/Common/PG2Button.h"
@@ -242,18 +241,17 @@ void UPG2PopupSubscriptionWidget::SetPurchasePending(bool bPending)
 void UPG2PopupSubscriptionWidget::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
 {
 	const int32 Type = PG2StoreSubscriptions::ParseProduct(Purchase.ProductId).Type;
-	if (Result != EStoreResult::Success || PG2StoreSubscriptions::GetGroupOfType(Type) != GroupType)
-	{
-		SetPurchasePending(false);
-		return PurchaseMessages::ShowFailure(GetHUD(), Result);
-	}
+	if (!IsStoreSuccess(Result) || PG2StoreSubscriptions::GetGroupOfType(Type) != GroupType)
+		return SetPurchasePending(false);
 	for (int32 Period = 0; Period < PeriodCount; ++Period)
 	{
 		if (Type == PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period))
 			SendDecisionEvent(FString(TEXT("Purchase")) + PeriodNames[Period]);
 	}
 	DressMember();
-	Claim(true);
+	// Who was a member before waits for his day.
+	if (!bRestored)
+		Claim(true);
 	Close(1);
 }
 
@@ -267,14 +265,6 @@ void UPG2PopupSubscriptionWidget::DressMember() const
 
 // --- What members get today
 
-int32 UPG2PopupSubscriptionWidget::GetVipPoints(const FString& PeriodName) const
-{
-	const FStoreSubscriptionConfig& Config = GetConfig();
-	return PeriodName == PeriodNames[2] ? Config.RewardVipPointsYearly
-		: PeriodName == PeriodNames[1]	? Config.RewardVipPointsMonthly
-										: Config.RewardVipPointsWeekly;
-}
-
 void UPG2PopupSubscriptionWidget::Claim(bool bNewMember)
 {
 	const FString Cards = FString::FromInt(GetConfig().RewardCardsCount);
@@ -286,9 +276,9 @@ void UPG2PopupSubscriptionWidget::Claim(bool bNewMember)
 	// The store has given the points of the purchase itself.
 	if (!GetStore().ClaimSubscriptionReward(GroupType, Rewards, bNewMember) || !bFirstGroup || bNewMember)
 		return;
-	const FString Period = GetProfile().FindNamedValue(PG2StoreSubscriptions::GetGroupCode(GroupType));
-	if (const int32 Points = GetVipPoints(Period); Points > 0)
-		UPG2VipManager::Create(this, &GetProfile())->AddVipPoints(Points);
+	const FString Bought = GetProfile().FindNamedValue(PG2StoreSubscriptions::GetGroupCode(GroupType));
+	const int32 Period = Bought == PeriodNames[2] ? 2 : Bought == PeriodNames[1] ? 1 : 0;
+	UPG2VipManager::GivePoints(*GetPG2GameInstance(), GetConfig().GetVipPoints(Period));
 }
 
 void UPG2PopupSubscriptionWidget::OnClaimReward()

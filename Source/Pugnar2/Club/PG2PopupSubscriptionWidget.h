@@ -110,7 +110,6 @@ private:
 	static int32 FindPeriod(const FString& Letter);
 
 	void ShowDailyLines();
-	int32 GetVipPoints(const FString& PeriodName) const;
 	FSubscriptionPlanOffer MakeOffer(int32 Period) const;
 	void ShowLegalText();
 	void ShowLimitedBonus();

@@ -44,8 +44,6 @@ void UPG2PopupSubscriptionWidget::ShowDailyLines()
 	using EKind = ESubscriptionWidgetDailyParamLineRewardType;
 	const FStoreSubscriptionConfig& Config = GetConfig();
 	const FString Percent = FString::FromInt(Config.RewardXPandCoinsPercentageBonus);
-	const int32 VipPoints[] = {
-		Config.RewardVipPointsWeekly, Config.RewardVipPointsMonthly, Config.RewardVipPointsYearly};
 	const std::pair<EKind, FString> Lines[] = {
 		{EKind::ESWDPLRT_GEMS,
 			FString::Printf(TEXT("+%d %s"), Config.RewardDiamondsCount, *SubscriptionTexts::Get(TEXT("DIAMONDS")))},
@@ -53,7 +51,7 @@ void UPG2PopupSubscriptionWidget::ShowDailyLines()
 			FString::Printf(TEXT("+%d %s"), Config.RewardCardsCount, *SubscriptionTexts::Get(TEXT("GOLD_CARDS")))},
 		{EKind::ESWDPLRT_VIP_POINTS,
 			FString::Printf(
-				TEXT("+%d %s"), VipPoints[SelectedPeriod], *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))},
+				TEXT("+%d %s"), Config.GetVipPoints(SelectedPeriod), *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))},
 		{EKind::ESWDPLRT_COINS, SubscriptionTexts::Get(TEXT("GAIN_Xp_MORE")).Replace(TEXT("<X>"), *Percent)},
 		{EKind::ESWDPLRT_XP, SubscriptionTexts::Get(TEXT("GAIN_Xp_EXTRA")).Replace(TEXT("<X>"), *Percent)}};
 	for (int32 Index = 0; Index < FMath::Min<int32>(GetArrayCount(Lines), DailyParamLines.Num()); ++Index)

@@ -169,13 +169,11 @@ void UPG2PopupSubscription::SelectTile(int32 Period)
 		SetTileSelected(Tiles[Index], Index == Period);
 	const FStoreSubscriptionConfig& Config = GetConfig();
 	const bool bClassic = LayoutNumber == 0;
-	const int32 VipPoints[] = {
-		Config.RewardVipPointsWeekly, Config.RewardVipPointsMonthly, Config.RewardVipPointsYearly};
 	DiamondsLine->SetText(
 		GetAmountLine(Config.RewardDiamondsCount, bClassic ? TEXT("<diamond_store>") : TEXT("<diamond_store_small>")));
 	CardsLine->SetText(GetAmountLine(
 		Config.RewardCardsCount, bClassic ? TEXT("<subscription_cards>") : TEXT("<subscription_cards_small>")));
-	VipLine->SetText(FString::Printf(TEXT("%d %s %s"), VipPoints[Period],
+	VipLine->SetText(FString::Printf(TEXT("%d %s %s"), Config.GetVipPoints(Period),
 		bClassic ? TEXT("<icon_vip>") : TEXT("<icon_vip_small>"), *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS"))));
 	UpdateLimitedBonus();
 }

@@ -8,6 +8,27 @@
 #include "Shared/PG2Utils.h"
 #include "Store/PG2StoreUtils.h"
 
+/** Only things can be: whatever is counted is welcome again. */
+static bool IsOwned(const UPG2FighterProfile& Fighter, const UPG2ControllerItems& Items, const FString& Reward)
+{
+	const FString UID = PG2StoreUtils::GetRewardItem(Reward);
+	const auto HasItem = [&Fighter](const FCustomizable* Item)
+	{ return Item && Fighter.HasItem(Item->Category, Item->ItemUID); };
+	switch (PG2StoreUtils::ParseRewardType(Reward))
+	{
+	case EPG2RewardType::Item:
+		return HasItem(Items.FindItem(UID));
+	case EPG2RewardType::SpecialMove:
+		return Fighter.HasSpecialMove(UID);
+	case EPG2RewardType::Set:
+		if (const FCustomizableSet* Set = Items.FindCustomizableSet(UID))
+			return std::ranges::all_of(Set->Items, HasItem);
+		return false;
+	default:
+		return false;
+	}
+}
+
 void GrantEventReward(
 	const UPG2GameInstance& Game, const FString& Reward, const FString& Source, const FString& Detail, bool bWear)
 {
@@ -25,12 +46,6 @@ FString ChooseReward(const UPG2GameInstance& Game, const FString& Alternatives)
 		return Alternatives;
 	const UPG2FighterProfile* Fighter = Game.GetPlayerProfile()->GetCurrentFighter();
 	const FString* Chosen = Rewards.FindByPredicate(
-		[&](const FString& Reward)
-		{
-			FString Kind, UID;
-			const bool bItem = Reward.Split(TEXT(" "), &Kind, &UID) && Kind == TEXT("Item");
-			const FCustomizable* Item = bItem ? Game.GetControllerItems()->FindItem(UID) : nullptr;
-			return !Item || !Fighter->HasItem(Item->Category, UID);
-		});
+		[&](const FString& Reward) { return !IsOwned(*Fighter, *Game.GetControllerItems(), Reward); });
 	return Chosen ? *Chosen : TEXT("Diamonds 10");
 }

@@ -77,6 +77,7 @@ constexpr FPanelRow PanelRows[] = {
 	{TEXT("PG2PanelOnlineFight"), TEXT("onlineFight")},
 	{TEXT("PG2PanelDebugConsole"), TEXT("debugConsole")},
 	{TEXT("PG2PanelShopAndInventory"), TEXT("shopAndInventory")},
+	{TEXT("PG2PanelVip"), TEXT("vip"), EPanelLevel::Menu, 163},
 	{TEXT("PG2PanelNewProfile"), TEXT("newProfile")},
 	{TEXT("PG2PanelStarChampionship"), TEXT("starChampionship")},
 	{TEXT("PG2PanelRoadToGlory"), TEXT("roadToGlory")},

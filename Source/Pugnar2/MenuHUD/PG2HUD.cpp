@@ -28,8 +28,15 @@
 #include "Store/DueGifts.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
-#include "Store/PG2VipManager.h"
 #include "World/World.h"
+
+/** When the player has seen where he is. */
+static void RunSoon(const APG2HUD& HUD, const FTimerDelegate& Action)
+{
+	constexpr float Delay = 2.0f;
+	FTimerHandle Timer;
+	HUD.GetWorldTimerManager().SetTimer(Timer, Action, Delay, false);
+}
 
 void APG2HUD::PostInitializeComponents()
 {
@@ -57,6 +64,7 @@ void APG2HUD::InitHUD()
 		if (GameInstance->GetControllerServer())
 			FightInvitationManager = UPG2FightInvitationManager::Create(RootObject);
 		VipManager = UPG2VipManager::Create(this, GameInstance->GetPlayerProfile());
+		VipManager->CatchUp();
 	}
 	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance && GameInstance->GetControllerServer())
 		GameInstance->GetControllerServer()->OnSessionShared.AddUObject(this, &APG2HUD::ShowPopupProfileDetected);
@@ -79,22 +87,23 @@ void APG2HUD::InitHUD()
 			GetPopupController()->SetUseWidgetBlocker(bDecorated || Menu == TEXT("careerMap"));
 		});
 	HUDNavigation->Setup(this, MenuInitializeFlag);
-	// The question may have come up where nobody could ask it.
-	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance && GameInstance->GetControllerServer())
-		ShowPopupProfileDetected(GameInstance->GetControllerServer()->GetProfileConflict());
-	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance)
-		GiveForgottenGifts();
+	if (MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !GameInstance)
+		return;
+	GiveForgottenGifts();
+	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	if (!Server)
+		return;
+	// Both may have come up where nobody could hear of it.
+	ShowPopupProfileDetected(Server->GetProfileConflict());
+	RunSoon(*this, FTimerDelegate::CreateUObject(Server, &UPG2ControllerServer::TellConnectionLost));
 }
 
 void APG2HUD::GiveForgottenGifts()
 {
-	constexpr float Delay = 2.0f;
 	const TArray<FString> Gifts = DueGifts::GiveForgotten(*GetPlayerProfileManager());
-	if (Gifts.IsEmpty())
-		return;
-	FTimerHandle Timer;
-	GetWorldTimerManager().SetTimer(Timer,
-		FTimerDelegate::CreateWeakLambda(this, [this, Gifts] { UPG2PopupRvWidget::Open(*this, Gifts); }), Delay, false);
+	if (!Gifts.IsEmpty())
+		RunSoon(
+			*this, FTimerDelegate::CreateWeakLambda(this, [this, Gifts] { UPG2PopupRvWidget::Open(*this, Gifts); }));
 }
 
 void APG2HUD::MeasureScreen()

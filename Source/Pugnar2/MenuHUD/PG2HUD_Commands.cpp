@@ -12,6 +12,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture.h"
 #include "World/Engine.h"
 
@@ -61,10 +62,8 @@ void APG2HUD::AddExp(int32 Value)
 
 void APG2HUD::AddVipPoints(int32 Value)
 {
-	if (Value <= 0)
-		return;
-	GetPlayerProfileManager()->GetPlayerProfile()->AddVipPoints(Value);
-	SaveProfile();
+	if (VipManager)
+		VipManager->AddVipPoints(Value);
 }
 
 void APG2HUD::PG2UnlockAll()

@@ -83,26 +83,18 @@ void UPG2PopupPrefightStorePack::Setup(bool bNewDiamonds, int32 NewPrice)
 		Shop->RequestPrices(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
 }
 
-FString UPG2PopupPrefightStorePack::FindPack() const
-{
-	UPG2ControllerShopMicropayments* Shop =
-		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerShopMicropayments();
-	const int32 Balance = GetBalance(this, bDiamonds);
-	for (const FStoreItemData& Pack :
-		Shop ? Shop->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins) : TArray<FStoreItemData>())
-	{
-		if (!Pack.IsAds && Pack.Amount + Balance >= Price)
-			return Pack.GetProductId();
-	}
-	return FString();
-}
-
 void UPG2PopupPrefightStorePack::BuyPack()
 {
-	UPG2ControllerStore* Store = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerStore();
-	const FString Product = FindPack();
-	if (!Store || Product.IsEmpty())
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	UPG2ControllerShopMicropayments* Shop = Game->GetControllerShopMicropayments();
+	if (!Shop || !Game->GetControllerStore())
 		return;
-	Store->AddPurchaseListener(Product, TEXT("Prefight"));
-	Store->Trigger(Product);
+	const int32 Balance = GetBalance(this, bDiamonds);
+	const TArray<FStoreItemData> Packs = Shop->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
+	const FStoreItemData* Pack = Packs.FindByPredicate(
+		[&](const FStoreItemData& Each) { return !Each.IsAds && Each.Amount + Balance >= Price; });
+	if (!Pack)
+		return;
+	Game->GetControllerStore()->AddPurchaseListener(Pack->GetProductId(), TEXT("Prefight"));
+	Shop->Buy(*Pack);
 }

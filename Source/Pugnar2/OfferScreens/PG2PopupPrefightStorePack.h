@@ -20,8 +20,6 @@ public:
 	void Init(UTWHUDObject* NewParent);
 
 	void Setup(bool bNewDiamonds, int32 NewPrice);
-	/** Empty when no pack is large enough. */
-	FString FindPack() const;
 
 	virtual void OnCloseRequested() override { Dismiss(); }
 
@@ -35,5 +33,6 @@ private:
 	bool bDiamonds = false;
 	int32 Price = 0;
 
+	/** The smallest that is enough; nothing is bought without one. */
 	void BuyPack();
 };

@@ -5,7 +5,6 @@
 #include "Popups/PopupReport.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
-#include "Store/PurchaseMessages.h"
 #include "Store/SubscriptionTexts.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -88,9 +87,8 @@ void UPG2PopupUnlimitedEnergyWidget::OnCloseRequested()
 void UPG2PopupUnlimitedEnergyWidget::OnPurchaseResult(
 	EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
 {
-	if (Result != EStoreResult::Success
-		|| !PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro))
-		return PurchaseMessages::ShowFailure(GetHUD(), Result);
+	if (!IsStoreSuccess(Result) || !PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro))
+		return;
 	PopupReport::SendDecision(*GetPG2GameInstance(), EventName, TEXT("Accept"), Where);
 	CloseOffer(TEXT("Buy"));
 }

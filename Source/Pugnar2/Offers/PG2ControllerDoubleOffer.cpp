@@ -12,6 +12,7 @@
 #include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
+#include "Store/ProductName.h"
 
 namespace
 {
@@ -215,10 +216,8 @@ bool UPG2ControllerDoubleOffer::IsDoubleOfferAvailable() const
 
 FString UPG2ControllerDoubleOffer::ExtractOfferName(const FString& ProductIdentifier)
 {
-	FString Name = ProductIdentifier;
-	ProductIdentifier.Split(TEXT("."), nullptr, &Name, ESearchCase::IgnoreCase, ESearchDir::FromEnd);
 	FString Offer;
-	Name.Split(ProductEnd, &Offer, nullptr);
+	GetProductName(ProductIdentifier).Split(ProductEnd, &Offer, nullptr);
 	return Offer;
 }
 
@@ -264,7 +263,7 @@ TArray<FString> FDoubleOfferInfo::GetRewards() const
 	return Rewards;
 }
 
-void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 DiscountIndex)
+void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 DiscountIndex, bool bRestored)
 {
 	const FDoubleOfferPairInfo* Pair = Pairs.FindByPredicate(
 		[&OfferName](const FDoubleOfferPairInfo& Each) { return ExtractOfferName(Each.PairId) == OfferName; });
@@ -272,17 +271,18 @@ void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 Disco
 	{
 		// What was granted first changes the offers, and perhaps the pair.
 		const FDoubleOfferPairInfo Both = *Pair;
-		GrantOffer(Both.LeftOfferName, DiscountIndex);
-		return GrantOffer(Both.RightOfferName, DiscountIndex);
+		GrantOffer(Both.LeftOfferName, DiscountIndex, bRestored);
+		return GrantOffer(Both.RightOfferName, DiscountIndex, bRestored);
 	}
 	const FDoubleOfferInfo Info = BuildOfferInfo(OfferName, DiscountIndex);
 	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
-	for (const FString& Reward : Info.GetRewards())
+	// What can be spent comes only once.
+	for (const FString& Reward : bRestored ? TArray<FString>() : Info.GetRewards())
 		PG2StoreUtils::GrantReward(*Purse, Reward, Section);
 	// The boxer is what the player paid for.
 	if (!Info.SkinUID.IsEmpty())
-		PG2StoreUtils::GrantReward(*Purse, TEXT("Item ") + Info.SkinUID, Section, {.bPaid = true});
+		PG2StoreUtils::GrantReward(*Purse, TEXT("Item ") + Info.SkinUID, Section, {.bPaid = !bRestored});
 }
 
 // --- Other offers until midnight

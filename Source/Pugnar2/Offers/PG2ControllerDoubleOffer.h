@@ -65,8 +65,8 @@ public:
 	/** Of the product that was bought; empty for any other product. */
 	static FString ExtractOfferName(const FString& ProductIdentifier);
 	int32 FindDiscountIndex(const FString& OfferName, const FString& ProductIdentifier) const;
-	/** The name may be that of a pair. */
-	void GrantOffer(const FString& OfferName, int32 DiscountIndex);
+	/** The name may be that of a pair. What the player bought before is restored without what can be spent. */
+	void GrantOffer(const FString& OfferName, int32 DiscountIndex, bool bRestored = false);
 
 	// --- Other offers until midnight
 

@@ -12,6 +12,7 @@
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
+#include "Store/ProductName.h"
 
 namespace
 {
@@ -29,13 +30,6 @@ const TCHAR* const TriggerNames[] = {TEXT("CareerMap"), TEXT("ChapterSelect"), T
 const TCHAR* const ParametricEnding = TEXT("ParamBased");
 /** Before it stands how the offer is sold. */
 constexpr int32 FirstAmount = 4;
-
-FString GetShortName(const FString& ProductId)
-{
-	FString Name = ProductId;
-	ProductId.Split(TEXT("."), nullptr, &Name, ESearchCase::IgnoreCase, ESearchDir::FromEnd);
-	return Name;
-}
 }
 
 FString UPG2ControllerOffers::GetOfferTriggerName(int32 Trigger)
@@ -132,13 +126,13 @@ const FStoreOfferInfo* UPG2ControllerOffers::FindOffer(const FString& OfferName)
 
 const FStoreOfferInfo* UPG2ControllerOffers::FindStoreOfferByProduct(const FString& ProductId) const
 {
-	const FString Name = GetShortName(ProductId);
+	const FString Name = GetProductName(ProductId);
 	const FStoreOfferInfo* Offer =
 		StoreOffers.FindByPredicate([&Name](const FStoreOfferInfo& Each) { return Each.Name == Name; });
 	// Some players buy it under another name.
 	return Offer ? Offer
 				 : StoreOffers.FindByPredicate(
-					 [&](const FStoreOfferInfo& Each) { return GetShortName(GetProductId(Each)) == Name; });
+					 [&](const FStoreOfferInfo& Each) { return GetProductName(GetProductId(Each)) == Name; });
 }
 
 bool UPG2ControllerOffers::IsParametric(const FString& OfferName) const

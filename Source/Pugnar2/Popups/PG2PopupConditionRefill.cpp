@@ -21,6 +21,7 @@
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PG2VipManager.h"
 
 static FString GetText(const TCHAR* Key)
 {
@@ -37,6 +38,8 @@ void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 	SetActive(false);
 	// Its countdown stands still while the device sleeps; the boxer rests.
 	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2PopupConditionRefill::UpdateCondition);
+	if (UPG2VipManager* Vips = GetHUD()->GetVipManager())
+		Vips->OnLevelChanged.AddWeakLambda(this, [this](int32) { UpdateMaxCondition(); });
 }
 
 APG2HUD* UPG2PopupConditionRefill::GetHUD() const

@@ -19,6 +19,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PG2VipManager.h"
 #include "World/World.h"
 
 namespace
@@ -203,8 +204,9 @@ int32 UPG2PopupConditionRefill::ComputeConditionSlots() const
 		return Slots;
 	const UPG2ControllerStore* Store = Game.GetControllerStore();
 	// Who is both gets them once.
+	const UPG2VipManager* Vips = UPG2VipManager::Find(&Game);
 	const bool bMember =
-		GetProfile().GetVipLevel() > 1 || (Store && Store->IsSubscriptionActive(StoreSubscription_Any));
+		(Vips && Vips->GetConditionSlots() > 0) || (Store && Store->IsSubscriptionActive(StoreSubscription_Any));
 	return Slots + (bMember ? MemberSlots : 0);
 }
 

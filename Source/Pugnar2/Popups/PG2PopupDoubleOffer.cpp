@@ -22,7 +22,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
 #include "Store/PG2ControllerStore.h"
-#include "Store/PurchaseMessages.h"
 
 namespace
 {
@@ -304,7 +303,6 @@ void UPG2PopupDoubleOffer::Purchase(const FString& ProductId)
 void UPG2PopupDoubleOffer::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
 {
 	SetLocked(false);
-	PurchaseMessages::ShowFailure(&GetHUD(), Result);
 	if (!Purchase.ProductId.Contains(TEXT("double_offer")))
 		return;
 	// The store has given everything by now, and others are on offer tomorrow.

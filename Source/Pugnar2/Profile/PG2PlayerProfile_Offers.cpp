@@ -2,6 +2,7 @@
 
 #include "Core/Clock.h"
 #include "Core/Log.h"
+#include "Store/ProductName.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
 
@@ -271,12 +272,14 @@ void UPG2PlayerProfile::SetSubscriptionStatus(const FString& Group, const FStrin
 
 bool UPG2PlayerProfile::IsProductPurchased(const FString& Product) const
 {
-	return Data.PurchasedProducts.Contains(Product);
+	return Data.PurchasedProducts.ContainsByPredicate(
+		[Name = GetProductName(Product)](const FString& Each) { return GetProductName(Each) == Name; });
 }
 
 void UPG2PlayerProfile::AddPurchasedProduct(const FString& Product)
 {
-	Data.PurchasedProducts.Add(Product);
+	if (!IsProductPurchased(Product))
+		Data.PurchasedProducts.Add(GetProductName(Product));
 }
 
 bool UPG2PlayerProfile::IsOfferExcluded(const FString& Offer) const

@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Store/PG2VipManager.h"
 
 FKeyedRecord& UPG2ProfileFixer::GetPending() const
 {
@@ -29,5 +30,7 @@ bool UPG2ProfileFixer::ApplyPending()
 	Purse->AddCurrency(Granted.GetInt(CoinsKey), ECurrencyType::ECT_Coins, false, TEXT("Server"));
 	Purse->AddCurrency(Granted.GetInt(GemsKey), ECurrencyType::ECT_Gems, false, TEXT("Server"));
 	Profile->AddVipPoints(Granted.GetInt(VipPointsKey));
+	if (UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance))
+		Vips->CatchUp();
 	return Profile->Save(true, false);
 }

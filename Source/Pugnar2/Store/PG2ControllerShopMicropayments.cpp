@@ -8,6 +8,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PurchaseMessages.h"
 
 namespace
 {
@@ -128,8 +129,15 @@ bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
 	if (Pack.IsAds)
 		return WatchAd(GetPackType(Pack));
 	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
-	if (!Store || !Store->ContainsProductId(Pack.GetProductId()))
+	if (!Store)
 		return false;
+	if (Pack.IsSoldForGameMoney())
+		return Store->BuyWithInGameMoney(Pack);
+	if (!Store->ContainsProductId(Pack.GetProductId()))
+	{
+		PurchaseMessages::ShowFailure(GameInstance->GetMenuHUD(), EStoreResult::Failed);
+		return false;
+	}
 	ReportPurchase(Pack);
 	Store->Trigger(Pack.GetProductId());
 	return true;
@@ -137,10 +145,15 @@ bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
 
 void UPG2ControllerShopMicropayments::BuyOnceKnown(const FStoreItemData& Pack)
 {
-	if (Buy(Pack) || Pack.IsAds || !GameInstance->GetControllerStore())
+	UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	const bool bNeedsPrice = Store && !Pack.IsAds && !Pack.IsSoldForGameMoney();
+	if (!bNeedsPrice || Store->ContainsProductId(Pack.GetProductId()))
+	{
+		Buy(Pack);
 		return;
+	}
 	AwaitedPack = Pack;
-	GameInstance->GetControllerStore()->TriggerQuery();
+	Store->TriggerQuery();
 }
 
 void UPG2ControllerShopMicropayments::ReportPurchase(const FStoreItemData& Pack) const

@@ -36,7 +36,7 @@ public:
 	TArray<FStoreItemData> GetPacks(int32 Type);
 	/** Once for each time that a screen with packs opens. The store tells when it knows them. */
 	void RequestPrices(int32 Type);
-	/** True when a purchase, or a video, has begun. */
+	/** For money, for diamonds or for a video. True when it is bought, or has begun; otherwise the player knows why. */
 	bool Buy(const FStoreItemData& Pack);
 	/** Asks the platform's store for the pack first, if need be. */
 	void BuyOnceKnown(const FStoreItemData& Pack);

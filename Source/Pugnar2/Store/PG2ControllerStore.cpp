@@ -9,6 +9,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Store/ProductName.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogStore, Log, All);
 
@@ -101,6 +102,11 @@ FString UPG2ControllerStore::GetFullId(const FString& ProductId)
 	return ProductId.Contains(Bundle) ? ProductId : Bundle + ProductId;
 }
 
+bool UPG2ControllerStore::IsSameProduct(const FString& A, const FString& B)
+{
+	return GetProductName(A) == GetProductName(B);
+}
+
 const FStorePriceBuffer* UPG2ControllerStore::FindPrice(const FString& ProductId) const
 {
 	if (ProductId.IsEmpty())
@@ -152,6 +158,12 @@ TArray<FString> UPG2ControllerStore::GetProductIds() const
 		if (!Name.IsEmpty())
 			Ids.AddUnique(GetFullId(Name));
 	}
+	for (const int32 Group : GetSubscriptionGroups())
+	{
+		for (const FString& Name : GameInstance->GetControllerOnlineSettings()->GetStringArray(
+				 TEXT("SpecialPlans"), PG2StoreSubscriptions::GetConfigSection(Group)))
+			Ids.AddUnique(GetFullId(Name));
+	}
 	return Ids;
 }
 
@@ -167,13 +179,16 @@ void UPG2ControllerStore::TriggerQuery()
 void UPG2ControllerStore::OnProductsReceived(EStoreResult Result, const TArray<FStoreProduct>& Found)
 {
 	bQueryRunning = false;
-	if (!IsStoreSuccess(Result))
-		return;
-	Prices.Empty();
-	for (const FStoreProduct& Product : Found)
-		Prices.Add({Product.ProductId, FString::Printf(TEXT("%.2f"), Product.Price),
-			FText::AsCurrency(Product.Price, Product.CurrencyCode).ToString(), Product.CurrencyCode});
-	OnPricesReceived.Broadcast();
+	if (IsStoreSuccess(Result))
+	{
+		Prices.Empty();
+		for (const FStoreProduct& Product : Found)
+			Prices.Add({Product.ProductId, FString::Printf(TEXT("%.2f"), Product.Price),
+				FText::AsCurrency(Product.Price, Product.CurrencyCode).ToString(), Product.CurrencyCode});
+		OnPricesReceived.Broadcast();
+	}
+	if (std::exchange(bFinishAfterQuery, false))
+		AskForOpenTransactions();
 }
 
 int32 UPG2ControllerStore::GetInstantStandUpPrice(const FString& CurrencyKey, int32 Stage) const
@@ -187,16 +202,6 @@ int32 UPG2ControllerStore::GetInstantStandUpPrice(const FString& CurrencyKey, in
 	return Price >= 1 ? Price : Usual;
 }
 
-bool UPG2ControllerStore::RunCommand(const FString& Command)
-{
-	TArray<FString> Words;
-	Command.ParseIntoArray(Words, TEXT(":"));
-	if (Words.Num() < 2 || Words[0].TrimStartAndEnd() != TEXT("buy"))
-		return false;
-	Trigger(Words[1].TrimStartAndEnd());
-	return true;
-}
-
 void UPG2ControllerStore::LogState() const
 {
 	PG_LOG(LogStore, Log, TEXT("%d packs, %d prices, purchase running: %d"), Products.Num(), Prices.Num(),
@@ -206,6 +211,20 @@ void UPG2ControllerStore::LogState() const
 }
 
 // --- Subscriptions
+
+const FStorePriceBuffer* UPG2ControllerStore::FindPlan(int32 Type) const
+{
+	const FString UsualName = PG2StoreSubscriptions::GetProductId(Type);
+	if (UsualName.IsEmpty())
+		return nullptr;
+	const FStorePriceBuffer* Special = Prices.FindByPredicate(
+		[&](const FStorePriceBuffer& Price)
+		{
+			return PG2StoreSubscriptions::ParseProduct(Price.ProductIdentifier).Type == Type
+				&& !IsSameProduct(Price.ProductIdentifier, UsualName);
+		});
+	return Special ? Special : FindPrice(UsualName);
+}
 
 const FStoreSubscriptionConfig& UPG2ControllerStore::GetSubscriptionConfig(int32 Type) const
 {
@@ -231,9 +250,8 @@ bool UPG2ControllerStore::IsSubscriptionActive(int32 Type) const
 
 void UPG2ControllerStore::BuySubscriptionByType(int32 Type)
 {
-	const FString ProductId = PG2StoreSubscriptions::GetProductId(Type);
-	if (!ProductId.IsEmpty())
-		Trigger(ProductId);
+	const FStorePriceBuffer* Plan = FindPlan(Type);
+	Trigger(Plan ? Plan->ProductIdentifier : PG2StoreSubscriptions::GetProductId(Type));
 }
 
 void UPG2ControllerStore::ExtendSubscription(int32 Type)

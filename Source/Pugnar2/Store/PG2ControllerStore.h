@@ -10,6 +10,7 @@
 
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
+struct FPurchaseRecord;
 
 /** What the platform's store asks for a product. */
 struct FStorePriceBuffer
@@ -90,7 +91,7 @@ public:
 	FSimpleMulticastDelegate OnPricesReceived;
 
 	/** By its short name and by the full one. */
-	static bool IsSameProduct(const FString& A, const FString& B) { return GetFullId(A) == GetFullId(B); }
+	static bool IsSameProduct(const FString& A, const FString& B);
 	bool ContainsProductId(const FString& ProductId) const { return FindPrice(ProductId) != nullptr; }
 	/** "0.0" and an empty text as long as the store doesn't know the product. */
 	FString GetProductPrice(const FString& ProductId) const;
@@ -107,13 +108,14 @@ public:
 	/** Begins a purchase, and answers through the events below. */
 	void Trigger(const FString& ProductId);
 	/** Who the next purchase of this product belongs to. */
-	void AddPurchaseListener(const FString& ProductId, const FString& Source) { Sources.Add(ProductId, Source); }
+	void AddPurchaseListener(const FString& ProductId, const FString& Source);
 	void RestorePurchases();
-	/** Gives the player what he paid for in an earlier run that ended too soon. Call it when all packs are known. */
+	/**
+	 * Gives the player what he has paid for while nobody looked: in a run that ended too soon, or with somebody else's
+	 * consent. His memberships last as long as the platform's store says. Call it when all packs are known.
+	 */
 	void FinishTransactions();
 	bool IsPurchaseRunning() const { return bPurchaseRunning; }
-	/** "buy : PRODUCT", as links and notifications have it. */
-	bool RunCommand(const FString& Command);
 	void LogState() const;
 	FPG2OnPurchaseResult OnPurchaseResult;
 	FPG2OnProductsRestored OnProductsRestored;
@@ -171,6 +173,8 @@ private:
 	TMap<FString, FString> Sources;
 	bool bQueryRunning = false;
 	bool bPurchaseRunning = false;
+	/** What was paid is counted, so the prices go first. */
+	bool bFinishAfterQuery = false;
 	/** Where the player last saw the plans. */
 	FString SubscriptionPlace;
 	bool bRewardReminded = false;
@@ -178,17 +182,31 @@ private:
 	void ReadSettings();
 	static FString GetFullId(const FString& ProductId);
 	const FStorePriceBuffer* FindPrice(const FString& ProductId) const;
+	/** Whichever form of the plan is on sale: a discount or a free trial goes before the usual price. */
+	const FStorePriceBuffer* FindPlan(int32 Type) const;
 	TArray<FString> GetProductIds() const;
 	void OnProductsReceived(EStoreResult Result, const TArray<FStoreProduct>& Found);
 	void OnBought(const FString& ProductId, EStoreResult Result, const FString& TransactionId);
+	/** Listeners and the player hear how it ended. */
+	void EndPurchase(EStoreResult Result, const FStorePurchase& Purchase);
+	/** Nobody pays twice: the player gets what he paid for another time, perhaps on another device. */
+	void GiveWhatIsOwned(const FStorePurchase& Purchase);
+	void AskForOpenTransactions();
 	void OnOpenTransactions(const TArray<FStoreTransaction>& Transactions);
-	/** Once for each transaction, whatever happens meanwhile. */
-	void Deliver(const FStorePurchase& Purchase, const FString& TransactionId);
+	/** Once for each transaction, whatever happens meanwhile. False for one that was delivered before. */
+	bool Deliver(const FStorePurchase& Purchase, const FString& TransactionId);
 	void OnRestored(EStoreResult Result, const TArray<FString>& ProductIds);
 	FStorePurchase MakePurchase(const FString& ProductId) const;
 	void GiveProduct(const FStorePurchase& Purchase, bool bRestored);
 	void GivePack(const FStoreItemData& Pack);
+
 	void RecordSubscription(const FStorePurchase& Purchase, int32 Type);
+	FPurchaseRecord& GetSubscriptionRecord(const FString& ProductId) const;
+	/** Asks the platform's store how long they last. */
+	void UpdateSubscriptions(const TFunction<void()>& OnDone);
+	void OnSubscriptionKnown(const FStoreSubscription& Subscription);
+	/** What a member has as long as he is one, without what can be spent. */
+	void Enrol(const FStorePurchase& Purchase, int32 Type);
 	/** Once for each purchase, like everything that was paid for. */
 	void WelcomeMember(const FStorePurchase& Purchase, int32 Type);
 	bool GiveSubscriptionBonus(int32 Period);

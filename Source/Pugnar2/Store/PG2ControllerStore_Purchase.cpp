@@ -10,10 +10,11 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2VipManager.h"
+#include "Store/ProductName.h"
+#include "Store/PurchaseMessages.h"
 
 namespace
 {
-constexpr int64 SecondsPerDay = 86400;
 /** Payers are told apart by what they have paid in all. */
 constexpr float CentsPerDollar = 100.0f;
 const TCHAR* const PurchaseSource = TEXT("Store");
@@ -31,10 +32,16 @@ void UPG2ControllerStore::Trigger(const FString& ProductId)
 	IPlatformStore::Get().Buy(GetFullId(ProductId), FOnStorePurchase::CreateWeakLambda(this, OnDone));
 }
 
+void UPG2ControllerStore::AddPurchaseListener(const FString& ProductId, const FString& Source)
+{
+	Sources.Add(GetProductName(ProductId), Source);
+}
+
 FStorePurchase UPG2ControllerStore::MakePurchase(const FString& ProductId) const
 {
-	FStorePurchase Purchase{.ProductId = ProductId, .Source = Sources.FindRef(ProductId)};
-	const FStorePriceBuffer* Price = FindPrice(ProductId);
+	const FString Name = GetProductName(ProductId);
+	FStorePurchase Purchase{.ProductId = Name, .Source = Sources.FindRef(Name)};
+	const FStorePriceBuffer* Price = FindPrice(Name);
 	if (!Price)
 		return Purchase;
 	Purchase.Price = FCString::Atof(*Price->Price);
@@ -48,18 +55,52 @@ void UPG2ControllerStore::OnBought(const FString& ProductId, EStoreResult Result
 {
 	bPurchaseRunning = false;
 	const FStorePurchase Purchase = MakePurchase(ProductId);
-	Sources.Remove(ProductId);
-	if (Result == EStoreResult::Success)
-		Deliver(Purchase, TransactionId);
-	OnPurchaseResult.Broadcast(Result, Purchase, false);
+	Sources.Remove(Purchase.ProductId);
+	if (Result != EStoreResult::Success && IsStoreSuccess(Result))
+		return GiveWhatIsOwned(Purchase);
+	if (Result != EStoreResult::Success || Deliver(Purchase, TransactionId))
+		EndPurchase(Result, Purchase);
 }
 
-void UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString& TransactionId)
+void UPG2ControllerStore::EndPurchase(EStoreResult Result, const FStorePurchase& Purchase)
+{
+	OnPurchaseResult.Broadcast(Result, Purchase, Result == EStoreResult::Restored);
+	// Whatever it was bought in may have closed by now.
+	PurchaseMessages::ShowFailure(GameInstance->GetMenuHUD(), Result);
+}
+
+void UPG2ControllerStore::GiveWhatIsOwned(const FStorePurchase& Purchase)
+{
+	const int32 Plan = PG2StoreSubscriptions::ParseProduct(Purchase.ProductId).Type;
+	if (Plan != StoreSubscription_None)
+		return UpdateSubscriptions([this, Purchase, Plan]
+			{ EndPurchase(IsSubscriptionActive(Plan) ? EStoreResult::Restored : EStoreResult::Failed, Purchase); });
+
+	const auto OnOpen = [this, Purchase](const TArray<FStoreTransaction>& Transactions)
+	{
+		const auto IsIt = [&Purchase](const FStoreTransaction& Transaction)
+		{ return IsSameProduct(Transaction.ProductId, Purchase.ProductId); };
+		OnOpenTransactions(Transactions);
+		if (Transactions.ContainsByPredicate(IsIt))
+			return;
+		// What can be bought again and again was used up.
+		const FStoreItemData* Pack = FindPack(Purchase.ProductId);
+		if (Pack && Pack->IsConsumable)
+			return EndPurchase(EStoreResult::Failed, Purchase);
+		GiveProduct(Purchase, true);
+		GetProfile()->Save();
+		EndPurchase(EStoreResult::Restored, Purchase);
+	};
+	IPlatformStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateWeakLambda(this, OnOpen));
+}
+
+bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString& TransactionId)
 {
 	UPG2PlayerProfile* Profile = GetProfile();
 	if (!Profile)
-		return;
-	if (!Profile->GetNamedRecord(DeliveredRecord).GetInt(TransactionId))
+		return false;
+	const bool bNew = !Profile->GetNamedRecord(DeliveredRecord).GetInt(TransactionId);
+	if (bNew)
 	{
 		Profile->GetNamedRecord(DeliveredRecord).SetInt(TransactionId, 1);
 		GiveProduct(Purchase, false);
@@ -69,15 +110,30 @@ void UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 	// The note and the things are written together. Only then does the platform's store forget the transaction; a game
 	// that ends before finds it still open the next time.
 	if (!Profile->Save())
-		return;
+		return bNew;
 	GameInstance->GetProfilesManager()->Flush();
 	IPlatformStore::Get().FinishTransaction(TransactionId);
+	return bNew;
 }
 
 void UPG2ControllerStore::FinishTransactions()
 {
-	IPlatformStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateWeakLambda(
-		this, [this](const TArray<FStoreTransaction>& Transactions) { OnOpenTransactions(Transactions); }));
+	if (Prices.IsEmpty())
+		TriggerQuery();
+	if (bQueryRunning)
+		bFinishAfterQuery = true;
+	else
+		AskForOpenTransactions();
+}
+
+void UPG2ControllerStore::AskForOpenTransactions()
+{
+	const auto OnOpen = [this](const TArray<FStoreTransaction>& Transactions)
+	{
+		OnOpenTransactions(Transactions);
+		UpdateSubscriptions([] {});
+	};
+	IPlatformStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateWeakLambda(this, OnOpen));
 }
 
 void UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Transactions)
@@ -85,11 +141,11 @@ void UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Tr
 	for (const FStoreTransaction& Transaction : Transactions)
 	{
 		const FStorePurchase Purchase = MakePurchase(Transaction.ProductId);
-		Deliver(Purchase, Transaction.Id);
-		OnPurchaseResult.Broadcast(EStoreResult::Success, Purchase, false);
+		if (Deliver(Purchase, Transaction.Id))
+			EndPurchase(EStoreResult::Success, Purchase);
 	}
 	// Nobody will ask for them again.
-	if (Transactions.IsEmpty() && GetProfile())
+	if (Transactions.IsEmpty() && !bPurchaseRunning && GetProfile())
 		GetProfile()->GetNamedRecord(DeliveredRecord).Clear();
 }
 
@@ -105,8 +161,9 @@ void UPG2ControllerStore::OnRestored(EStoreResult Result, const TArray<FString>&
 	for (const FString& ProductId : ProductIds)
 	{
 		const FStoreItemData* Pack = FindPack(ProductId);
-		// What can be bought again and again was used up.
-		if (!IsStoreSuccess(Result) || (Pack && Pack->IsConsumable))
+		// What can be bought again and again was used up, and memberships have an end.
+		if (!IsStoreSuccess(Result) || (Pack && Pack->IsConsumable)
+			|| PG2StoreSubscriptions::ParseProduct(ProductId).bSubscription)
 			continue;
 		const FStorePurchase& Purchase = Purchases.Add_GetRef(MakePurchase(ProductId));
 		GiveProduct(Purchase, true);
@@ -114,8 +171,12 @@ void UPG2ControllerStore::OnRestored(EStoreResult Result, const TArray<FString>&
 	}
 	if (!Purchases.IsEmpty() && GetProfile())
 		GetProfile()->Save();
-	OnProductsRestored.Broadcast(Result, Purchases);
-	OnRestoreFinished.Broadcast(Result);
+	UpdateSubscriptions(
+		[this, Result, Purchases]
+		{
+			OnProductsRestored.Broadcast(Result, Purchases);
+			OnRestoreFinished.Broadcast(Result);
+		});
 }
 
 const FStoreItemData* UPG2ControllerStore::FindPack(const FString& ProductId) const
@@ -131,31 +192,27 @@ const FStoreItemData* UPG2ControllerStore::FindPack(const FString& ProductId) co
 void UPG2ControllerStore::GiveProduct(const FStorePurchase& Purchase, bool bRestored)
 {
 	UPG2PlayerProfile* Profile = GetProfile();
-	if (!Profile)
+	// Nobody gets the same thing twice by asking for what he has.
+	if (!Profile || (bRestored && Profile->IsProductPurchased(Purchase.ProductId)))
 		return;
 	const FStoreSubscriptionProduct Subscription = PG2StoreSubscriptions::ParseProduct(Purchase.ProductId);
 	UPG2ControllerDoubleOffer* DoubleOffer = GameInstance->GetControllerDoubleOffer();
 	UPG2ControllerOffers* Offers = GameInstance->GetControllerOffers();
 	const FString PairName = UPG2ControllerDoubleOffer::ExtractOfferName(Purchase.ProductId);
-	// Nobody gets the same thing twice by asking for what he has.
-	if (bRestored && Profile->IsProductPurchased(Purchase.ProductId))
-		return;
 	if (Subscription.bSubscription)
 	{
 		RecordSubscription(Purchase, Subscription.Type);
-		if (!bRestored)
-			WelcomeMember(Purchase, Subscription.Type);
+		WelcomeMember(Purchase, Subscription.Type);
 	}
 	else if (const FStoreItemData* Pack = FindPack(Purchase.ProductId))
 		GivePack(*Pack);
 	else if (DoubleOffer && !PairName.IsEmpty())
-		DoubleOffer->GrantOffer(PairName, DoubleOffer->FindDiscountIndex(PairName, Purchase.ProductId));
+		DoubleOffer->GrantOffer(PairName, DoubleOffer->FindDiscountIndex(PairName, Purchase.ProductId), bRestored);
 	else if (Offers)
 		Offers->GrantStoreOfferContents(Purchase.ProductId, bRestored);
 
-	if (!Profile->IsProductPurchased(Purchase.ProductId))
-		Profile->AddPurchasedProduct(Purchase.ProductId);
-	if (!bRestored)
+	Profile->AddPurchasedProduct(Purchase.ProductId);
+	if (!bRestored && !Purchase.CurrencyCode.IsEmpty())
 		Profile->SetLastPurchaseCurrencyCode(Purchase.CurrencyCode);
 }
 
@@ -168,20 +225,7 @@ void UPG2ControllerStore::GivePack(const FStoreItemData& Pack)
 	if (Pack.PromoType != StorePromoType_None && Pack.PromoAmountPercentage.IsValidIndex(Pack.PromoType - 1))
 		Amount += Amount * Pack.PromoAmountPercentage[Pack.PromoType - 1] / 100;
 	Purse->AddCurrency(Amount, Currency, true, PurchaseSource, Pack.StoreItemId);
-	UPG2VipManager::Create(this, GetProfile())->AddVipPoints(Pack.VipPoints);
-}
-
-void UPG2ControllerStore::RecordSubscription(const FStorePurchase& Purchase, int32 Type)
-{
-	FPurchaseRecord& Record = GetProfile()->GetSubscriptions().FindOrAdd(Purchase.ProductId);
-	const int64 Now = GetServerTimestamp();
-	Record.ProductId = Purchase.ProductId;
-	Record.Price = Purchase.Price;
-	Record.Currency = Purchase.CurrencyCode;
-	Record.ValidUntil = FMath::Max(Record.ValidUntil, Now) + PG2StoreSubscriptions::GetPeriodDays(Type) * SecondsPerDay;
-	Record.bValid = true;
-	if (Type == StoreSubscription_Micro)
-		GetProfile()->SetMicroSubscriptionBought(true);
+	UPG2VipManager::GivePoints(*GameInstance, Pack.VipPoints);
 }
 
 bool UPG2ControllerStore::BuyWithInGameMoney(const FStoreItemData& Pack)

@@ -13,6 +13,8 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
+#include "Store/PG2VipManager.h"
+#include "Store/ProductName.h"
 #include "World/Engine.h"
 
 // What members of the club get, and the popups in which one joins.
@@ -40,14 +42,14 @@ const FAutoConsoleCommand ShowCommand(TEXT("ShowSubscription"), TEXT("Opens the 
 
 FString UPG2ControllerStore::GetSubscriptionPrice(int32 Type, float Factor) const
 {
-	const FStorePriceBuffer* Price = FindPrice(PG2StoreSubscriptions::GetProductId(Type));
+	const FStorePriceBuffer* Price = FindPlan(Type);
 	return Price ? FText::AsCurrency(FCString::Atof(*Price->Price) * Factor, Price->CurrencyCode).ToString()
 				 : FString();
 }
 
 FStoreSubscriptionProduct UPG2ControllerStore::GetSubscriptionProduct(int32 Type) const
 {
-	const FStorePriceBuffer* Price = FindPrice(PG2StoreSubscriptions::GetProductId(Type));
+	const FStorePriceBuffer* Price = FindPlan(Type);
 	return PG2StoreSubscriptions::ParseProduct(
 		Price ? Price->ProductIdentifier : PG2StoreSubscriptions::GetProductId(Type));
 }
@@ -62,20 +64,87 @@ bool UPG2ControllerStore::IsPlanOnSale(int32 Group, int32 Period) const
 			PG2StoreSubscriptions::GetConfigSection(Group), FString(PeriodNames[Period]).ToUpper() + TEXT("_"));
 }
 
+// --- How long they last
+
+FPurchaseRecord& UPG2ControllerStore::GetSubscriptionRecord(const FString& ProductId) const
+{
+	TMap<FString, FPurchaseRecord>& Records = GetProfile()->GetSubscriptions();
+	for (auto& [Product, Record] : Records)
+	{
+		if (IsSameProduct(Product, ProductId))
+			return Record;
+	}
+	return Records.Add(GetProductName(ProductId));
+}
+
+void UPG2ControllerStore::RecordSubscription(const FStorePurchase& Purchase, int32 Type)
+{
+	FPurchaseRecord& Record = GetSubscriptionRecord(Purchase.ProductId);
+	const int64 Now = GetServerTimestamp();
+	Record.ProductId = Purchase.ProductId;
+	Record.Price = Purchase.Price;
+	Record.Currency = Purchase.CurrencyCode;
+	Record.ValidUntil = FMath::Max(Record.ValidUntil, Now) + PG2StoreSubscriptions::GetPeriodDays(Type) * SecondsPerDay;
+	Record.bValid = true;
+	// A free trial is shorter, say.
+	UpdateSubscriptions([] {});
+}
+
+void UPG2ControllerStore::UpdateSubscriptions(const TFunction<void()>& OnDone)
+{
+	const auto OnAnswer = [this, OnDone](const TArray<FStoreSubscription>& Subscriptions)
+	{
+		// Of several purchases of one plan, the last counts.
+		TMap<FString, FStoreSubscription> Latest;
+		for (const FStoreSubscription& Each : Subscriptions)
+		{
+			FStoreSubscription& Known = Latest.FindOrAdd(Each.ProductId);
+			Known = Each.Until > Known.Until ? Each : Known;
+		}
+		for (const auto& [ProductId, Subscription] : Latest)
+			OnSubscriptionKnown(Subscription);
+		OnDone();
+	};
+	IPlatformStore::Get().QuerySubscriptions(FOnStoreSubscriptions::CreateWeakLambda(this, OnAnswer));
+}
+
+void UPG2ControllerStore::OnSubscriptionKnown(const FStoreSubscription& Subscription)
+{
+	const int32 Type = PG2StoreSubscriptions::ParseProduct(Subscription.ProductId).Type;
+	const int64 Now = GetServerTimestamp();
+	if (!GetProfile() || Type == StoreSubscription_None || Now < 0)
+		return;
+	const bool bWasActive = IsSubscriptionActive(Type);
+	// Long gone, and perhaps another profile's.
+	if (!bWasActive && Subscription.Until <= Now)
+		return;
+	FPurchaseRecord& Record = GetSubscriptionRecord(Subscription.ProductId);
+	if (Record.bValid && Record.ValidUntil == Subscription.Until)
+		return;
+	const FStorePurchase Purchase = MakePurchase(Subscription.ProductId);
+	const bool bNewHere = !bWasActive && Record.ValidUntil == 0;
+	Record.ProductId = Purchase.ProductId;
+	Record.ValidUntil = Subscription.Until;
+	Record.bValid = true;
+	if (bNewHere)
+		Enrol(Purchase, Type);
+	GetProfile()->Save();
+}
+
 // --- What members get
 
-void UPG2ControllerStore::WelcomeMember(const FStorePurchase& Purchase, int32 Type)
+void UPG2ControllerStore::Enrol(const FStorePurchase& Purchase, int32 Type)
 {
 	const FString Group = PG2StoreSubscriptions::GetGroupCode(Type);
+	if (Type == StoreSubscription_Micro)
+		GetProfile()->SetMicroSubscriptionBought(true);
 	if (Group.IsEmpty())
 		return;
-	const int32 Period = GetPeriod(Type);
 	UPG2PlayerProfile& Profile = *GetProfile();
-	Profile.SetStoreString(Group, PeriodNames[Period]);
+	Profile.SetStoreString(Group, PeriodNames[GetPeriod(Type)]);
 	Profile.SetStoreFloat(Group, Purchase.Price);
 	Profile.SetSubscriptionPurchaseText(Group, Purchase.CurrencyCode);
 	Profile.SetSubscriptionStatus(Group, TEXT("Success"));
-	ExtendSubscription(Type);
 	const FString& Boxer = GetSubscriptionConfig(PG2StoreSubscriptions::GetGroupOfType(Type)).BoxerBodyId;
 	PG2StoreUtils::GrantReward(*UPG2PlayerProfileManager::Create(this, &Profile), TEXT("Item ") + Boxer,
 		TEXT("Subscription"), {.bWear = true});
@@ -84,6 +153,18 @@ void UPG2ControllerStore::WelcomeMember(const FStorePurchase& Purchase, int32 Ty
 	if (Body && !Body->SetUID.IsEmpty())
 		PG2StoreUtils::GrantReward(*UPG2PlayerProfileManager::Create(this, &Profile), TEXT("Set ") + Body->SetUID[0],
 			TEXT("Subscription"), {.bWear = true});
+}
+
+void UPG2ControllerStore::WelcomeMember(const FStorePurchase& Purchase, int32 Type)
+{
+	Enrol(Purchase, Type);
+	if (PG2StoreSubscriptions::GetGroupCode(Type).IsEmpty())
+		return;
+	const int32 Period = GetPeriod(Type);
+	const FStoreSubscriptionConfig& Config = GetSubscriptionConfig(Type);
+	ExtendSubscription(Type);
+	if (Config.bVipPointsReceiving)
+		UPG2VipManager::GivePoints(*GameInstance, Config.GetVipPoints(Period));
 	const bool bBonus = GiveSubscriptionBonus(Period);
 	PopupReport::Send(*GameInstance, TEXT("subscription.purchase"),
 		{.Texts = {{TEXT("subscriptionFrom"), SubscriptionPlace},

@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -80,10 +81,12 @@ void UPG2ShopAndInventoryBaseWidget::NativeOnInitialized()
 	SellButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SellReleased);
 	RefreshButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::RefreshReleased);
 	BackButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::BackReleased);
+	VipButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::VipReleased);
 	MainSectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::MainSectionSelected);
 	SectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SectionSelected);
 	MainSectionsRef->SetButtons({GetText(TEXT("SHOP")), GetText(TEXT("INVENTORY"))});
 	SetText(BackTextRef, GetText(TEXT("MAIN_MENU"), TEXT("MM BACK")));
+	SetText(VipTextRef, GetText(TEXT("VIP"), TEXT("VIP_LEVEL_1")));
 	HintTextRef->SetString(GetText(TEXT("CHOOSE_HINT")));
 }
 
@@ -130,6 +133,12 @@ void UPG2ShopAndInventoryBaseWidget::NativeTick(const FGeometry& MyGeometry, flo
 			static_cast<int32>(Seconds / 60 % 60), static_cast<int32>(Seconds % 60)));
 }
 
+void UPG2ShopAndInventoryBaseWidget::VipReleased()
+{
+	if (GetHUD() && GetHUD()->GetNavigation())
+		GetHUD()->GetNavigation()->OpenPanel(TEXT("vip"));
+}
+
 // --- Pages
 
 void UPG2ShopAndInventoryBaseWidget::SetSection(int32 NewSection)
@@ -140,6 +149,7 @@ void UPG2ShopAndInventoryBaseWidget::SetSection(int32 NewSection)
 	Section = bKnown ? NewSection : ESIS_SHOP_EQUIPMENT;
 	GetShop()->SetCurrentSection(Section);
 	ShowSectionButtons();
+	VipButtonRef->SetVisibility(IsMoneySection() ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 	Selected = INDEX_NONE;
 	ItemsScrollBoxRef->ScrollToStart();
 	if (IsMoneySection() && GetMicropayments())

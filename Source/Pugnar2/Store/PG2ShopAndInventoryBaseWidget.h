@@ -49,6 +49,9 @@ public:
 	UPROPERTY() UPG2AllStatsPage* StatsPageRef;
 	UPROPERTY() UPG2Button* BackButtonRef;
 	UPROPERTY() UPG2TextBlock* BackTextRef;
+	/** Beside what is sold for money. */
+	UPROPERTY() UPG2Button* VipButtonRef;
+	UPROPERTY() UPG2TextBlock* VipTextRef;
 	// clang-format on
 
 	FSimpleDelegate OnBack;
@@ -110,5 +113,6 @@ private:
 	UFUNCTION() void SellReleased();
 	UFUNCTION() void RefreshReleased();
 	UFUNCTION() void BackReleased() { OnBack.ExecuteIfBound(); }
+	UFUNCTION() void VipReleased();
 	// clang-format on
 };

@@ -17,7 +17,6 @@
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2ShopItemWidget.h"
-#include "Store/PurchaseMessages.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/SizeBox.h"
 #include "UI/Widgets/Spacer.h"
@@ -180,25 +179,18 @@ void UPG2ShopAndInventoryBaseWidget::BuyReleased()
 	if (!Packs.IsValidIndex(Selected))
 		return;
 	const FStoreItemData Pack = Packs[Selected];
-	if (Pack.InGamePriceHard > 0)
-	{
-		if (GetPG2GameInstance()->GetControllerStore()->BuyWithInGameMoney(Pack))
-			PlaySound(TEXT("CUE_PrizeGiven"));
-		return;
-	}
-	if (!GetMicropayments()->Buy(Pack))
-		OnPurchaseResult(EStoreResult::Failed, {}, false);
+	if (GetMicropayments()->Buy(Pack) && Pack.IsSoldForGameMoney())
+		PlaySound(TEXT("CUE_PrizeGiven"));
 }
 
 void UPG2ShopAndInventoryBaseWidget::OnPurchaseResult(
 	EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
 {
-	if (IsStoreSuccess(Result))
-	{
-		PlaySound(TEXT("CUE_PrizeGiven"));
-		return GetHUD() ? UPG2PopupMonetizationResult::Open(*GetHUD()) : void();
-	}
-	PurchaseMessages::ShowFailure(GetHUD(), Result);
+	if (!IsStoreSuccess(Result))
+		return;
+	PlaySound(TEXT("CUE_PrizeGiven"));
+	if (GetHUD())
+		UPG2PopupMonetizationResult::Open(*GetHUD());
 }
 
 void UPG2ShopAndInventoryBaseWidget::EquipReleased()

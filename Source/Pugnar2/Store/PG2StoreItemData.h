@@ -68,4 +68,6 @@ struct FStoreItemData
 	/** The one that is sold now. */
 	const FString& GetProductId() const;
 	TArray<FString> GetAllProductIds() const;
+	/** At once, without the platform's store. */
+	bool IsSoldForGameMoney() const { return InGamePriceHard > 0 || InGamePriceSoft > 0; }
 };

@@ -45,4 +45,10 @@ struct FStoreSubscriptionConfig
 	bool bYearlySubscriptionAvailable = true;
 	UPROPERTY()
 	FString BoxerBodyId = TEXT("body_10");
+
+	/** Period 0 is the week, 1 the month and 2 the year. */
+	int32 GetVipPoints(int32 Period) const
+	{
+		return Period == 2 ? RewardVipPointsYearly : Period == 1 ? RewardVipPointsMonthly : RewardVipPointsWeekly;
+	}
 };

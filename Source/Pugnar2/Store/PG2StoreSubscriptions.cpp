@@ -1,6 +1,7 @@
 #include "Store/PG2StoreSubscriptions.h"
 
 #include "Shared/GameText.h"
+#include "Store/ProductName.h"
 
 namespace
 {
@@ -13,13 +14,6 @@ int32 GetPeriod(int32 Type)
 {
 	const int32 Period = Type - PG2StoreSubscriptions::GetGroupOfType(Type) - 1;
 	return PG2StoreSubscriptions::GetGroupCode(Type).IsEmpty() || Period < 0 ? INDEX_NONE : Period;
-}
-
-FString GetName(const FString& ProductId)
-{
-	FString Name = ProductId;
-	ProductId.Split(TEXT("."), nullptr, &Name, ESearchCase::IgnoreCase, ESearchDir::FromEnd);
-	return Name;
 }
 
 struct FTrialUnit
@@ -95,7 +89,7 @@ FStoreSubscriptionProduct PG2StoreSubscriptions::ParseProduct(const FString& Pro
 {
 	FStoreSubscriptionProduct Product;
 	TArray<FString> Parts;
-	GetName(ProductId).ParseIntoArray(Parts, TEXT("_"));
+	GetProductName(ProductId).ParseIntoArray(Parts, TEXT("_"));
 	if (Parts.Num() < 3 || Parts.Num() > 4 || Parts[0] != TEXT("sub"))
 		return Product;
 	Product.bSubscription = true;

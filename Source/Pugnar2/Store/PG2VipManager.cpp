@@ -17,10 +17,18 @@ UPG2VipManager* UPG2VipManager::Create(UObject* Outer, UPG2PlayerProfile* Profil
 	return Manager;
 }
 
-const UPG2VipManager* UPG2VipManager::Find(const UPG2GameInstance* Game)
+UPG2VipManager* UPG2VipManager::Find(const UPG2GameInstance* Game)
 {
 	const APG2HUD* HUD = Game ? Game->GetMenuHUD() : nullptr;
 	return HUD ? HUD->GetVipManager() : nullptr;
+}
+
+void UPG2VipManager::GivePoints(UPG2GameInstance& Game, int32 Points)
+{
+	UPG2VipManager* Manager = Find(&Game);
+	if (!Manager)
+		Manager = Create(&Game, Game.GetPlayerProfile());
+	Manager->AddVipPoints(Points);
 }
 
 FString UPG2VipManager::GetSetting(const TCHAR* Key, const TCHAR* Default) const
@@ -61,7 +69,11 @@ int32 UPG2VipManager::GetVipLevelForProfile(const UPG2PlayerProfile& Profile) co
 
 float UPG2VipManager::GetLevelMultiplier() const
 {
-	const int32 Level = GetVipLevel();
+	return GetMultiplier(GetVipLevel());
+}
+
+float UPG2VipManager::GetMultiplier(int32 Level) const
+{
 	const TArray<FString> Parts =
 		PG2Utils::SplitString(GetSetting(TEXT("LevelMultipliers"), TEXT("0.1,0.2,0.3")), TEXT(","), true, true);
 	return Parts.IsValidIndex(Level - 1) ? FMath::Clamp(FCString::Atof(*Parts[Level - 1]), 0.0f, 1.0f) : 0.0f;
@@ -75,7 +87,23 @@ float UPG2VipManager::ShortenWait(const UPG2GameInstance* Game, float Wait)
 
 float UPG2VipManager::GetExperienceBonus() const
 {
-	return GetVipLevel() == LastLevel ? FCString::Atof(*GetSetting(TEXT("ExperienceBonus"), TEXT("0.1"))) : 0.0f;
+	return GetExperienceBonus(GetVipLevel());
+}
+
+FVipLevel UPG2VipManager::DescribeLevel(int32 Level) const
+{
+	constexpr int32 FirstWithSlots = 2, Slots = 2;
+	const auto ToPercent = [](float Part) { return FMath::RoundToInt(Part * 100.0f); };
+	const TArray<int32> Points = GetLevelPoints();
+	return {.Points = Points.IsValidIndex(Level - 1) ? Points[Level - 1] : 0,
+		.ShorterWaits = ToPercent(GetMultiplier(Level)),
+		.ConditionSlots = Level >= FirstWithSlots ? Slots : 0,
+		.Experience = ToPercent(GetExperienceBonus(Level))};
+}
+
+float UPG2VipManager::GetExperienceBonus(int32 Level) const
+{
+	return Level == LastLevel ? FCString::Atof(*GetSetting(TEXT("ExperienceBonus"), TEXT("0.1"))) : 0.0f;
 }
 
 int32 UPG2VipManager::GetPointsForNextLevel() const
@@ -90,18 +118,23 @@ void UPG2VipManager::AddVipPoints(int32 Points)
 		return;
 	const int32 Before = GetVipLevel();
 	PlayerProfile->AddVipPoints(Points);
-	const TArray<int32> Levels = GetLevelPoints();
-	if (!Levels.IsEmpty() && PlayerProfile->GetVipPoints() >= Levels[0])
-		PlayerProfile->SetVipLevel(0);
-	if (GetVipLevel() > Before)
-	{
-		PlayerProfile->GetCurrentFighter()->RefreshVipItems(true);
-		OnLevelChanged.Broadcast(GetVipLevel());
-		if (const UPG2GameInstance* Game = PlayerProfile->GetTypedOuter<UPG2GameInstance>())
-			Game->GetControllerGameEvents()->GetEventsList()->SendVipLevel();
-	}
+	RaiseLevel(Before);
 	PlayerProfile->Save();
 	const UPG2GameInstance* Game = PlayerProfile->GetTypedOuter<UPG2GameInstance>();
 	if (UPG2ControllerAnalyticsHelper* Helper = Game ? Game->GetControllerAnalyticsHelper() : nullptr)
 		Helper->ReportVipStatus();
+}
+
+void UPG2VipManager::RaiseLevel(int32 Before)
+{
+	const TArray<int32> Levels = GetLevelPoints();
+	if (!Levels.IsEmpty() && PlayerProfile->GetVipPoints() >= Levels[0])
+		PlayerProfile->SetVipLevel(0);
+	if (GetVipLevel() <= Before)
+		return;
+	PlayerProfile->GetCurrentFighter()->RefreshVipItems(true);
+	OnLevelChanged.Broadcast(GetVipLevel());
+	const UPG2GameInstance* Game = PlayerProfile->GetTypedOuter<UPG2GameInstance>();
+	if (Game && Game->GetControllerGameEvents())
+		Game->GetControllerGameEvents()->GetEventsList()->SendVipLevel();
 }

@@ -6,6 +6,16 @@
 class UPG2GameInstance;
 class UPG2PlayerProfile;
 
+/** What a level brings, in percent where it isn't a count. */
+struct FVipLevel
+{
+	/** From so many points on. */
+	int32 Points = 0;
+	int32 ShorterWaits = 0;
+	int32 ConditionSlots = 0;
+	int32 Experience = 0;
+};
+
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnVipLevelChanged, int32 Level);
 
 /** The club of the best customers. Purchases bring points, and points bring levels, from 1 to 3. */
@@ -19,7 +29,9 @@ public:
 
 	static UPG2VipManager* Create(UObject* Outer, UPG2PlayerProfile* Profile);
 	/** The menus have it; null elsewhere. */
-	static const UPG2VipManager* Find(const UPG2GameInstance* Game);
+	static UPG2VipManager* Find(const UPG2GameInstance* Game);
+	/** Wherever the player is. Saves. */
+	static void GivePoints(UPG2GameInstance& Game, int32 Points);
 
 	/** Of the club at all. */
 	bool IsProfileVip() const { return PlayerProfile && IsProfileVip(*PlayerProfile); }
@@ -34,8 +46,12 @@ public:
 	static float ShortenWait(const UPG2GameInstance* Game, float Wait);
 	/** What the last level adds to experience, as a part of it. */
 	float GetExperienceBonus() const;
+	FVipLevel DescribeLevel(int32 Level) const;
+	int32 GetConditionSlots() const { return DescribeLevel(GetVipLevel()).ConditionSlots; }
 	/** Saves. */
 	void AddVipPoints(int32 Points);
+	/** The server gives points without a look at the level. */
+	void CatchUp() { RaiseLevel(GetVipLevel()); }
 	/** For the next level; 0 on the last one. */
 	int32 GetPointsForNextLevel() const;
 
@@ -46,5 +62,9 @@ private:
 	UPG2PlayerProfile* PlayerProfile;
 
 	TArray<int32> GetLevelPoints() const;
+	float GetMultiplier(int32 Level) const;
+	float GetExperienceBonus(int32 Level) const;
+	/** To where the points lead, and tells everybody when it was lower before. */
+	void RaiseLevel(int32 Before);
 	FString GetSetting(const TCHAR* Key, const TCHAR* Default) const;
 };

@@ -1,0 +1,185 @@
+#include "Store/PG2PanelVip.h"
+
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
+#include "Controls/PG2ControlRectangle.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Shared/GameText.h"
+#include "Shared/PG2Palette.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
+#include "Store/PG2VipManager.h"
+
+namespace
+{
+FString GetText(const TCHAR* Key)
+{
+	return ::GetText(TEXT("VIP"), Key);
+}
+
+/** "10% SHORTER WAITS" from "<X>% SHORTER WAITS"; nothing for what a level doesn't bring. */
+void AddGift(TArray<FString>& Gifts, const TCHAR* Key, int32 Amount)
+{
+	if (Amount > 0)
+		Gifts.Add(GetText(Key).Replace(TEXT("<X>"), *FString::FromInt(Amount)));
+}
+}
+
+FString UPG2PanelVip::GetLevelName(int32 Level)
+{
+	static constexpr const TCHAR* Keys[] = {
+		TEXT("VIP_BECOME"), TEXT("VIP_LEVEL_1"), TEXT("VIP_LEVEL_2"), TEXT("VIP_LEVEL_3")};
+	return GetText(Keys[FMath::Clamp(Level, 0, GetArrayCount(Keys) - 1)]);
+}
+
+const UPG2VipManager& UPG2PanelVip::GetVips() const
+{
+	return *GetHUD()->GetVipManager();
+}
+
+void UPG2PanelVip::Build()
+{
+	GetAssets()->AppendLayoutPanelVipItems(LayoutsArray);
+	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.4f))->SetSize(Size);
+	Page = UTWHUDObject::Create(this);
+	MakeBackButton(TEXT("area_btn_button_back"));
+}
+
+void UPG2PanelVip::OnShow()
+{
+	GetHUD()->ChangeTopBarState(true);
+	if (UPG2MenuPanel* Before = Cast<UPG2MenuPanel>(GetNavigation()->GetPreviousPanel()))
+		CameFrom = Before;
+	Page->Destroy();
+	Page = UTWHUDObject::Create(this);
+	Page->SetSize(Size);
+	ShowStatus();
+	ShowProgress();
+	ShowAdverts();
+	ShowLevels();
+}
+
+void UPG2PanelVip::HandleBack()
+{
+	if (CameFrom && CameFrom != this)
+		GetNavigation()->ShowPanel(CameFrom);
+	else
+		Super::HandleBack();
+}
+
+void UPG2PanelVip::MakeButton(const TCHAR* Area, const FString& Text, const TFunction<void()>& Action)
+{
+	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Page, Area, Text);
+	Button->SetColor(PaletteRed);
+	// Its slanted side needs room.
+	Button->SetPositionX(Button->GetPosition().X - 0.4f * Button->GetSize().Y);
+	Button->OnReleased.AddWeakLambda(this, [Action](UTWHUDButton*) { Action(); });
+}
+
+void UPG2PanelVip::ShowAvatar(UTWHUDObject* Parent, const TCHAR* Area, int32 Level) const
+{
+	constexpr const TCHAR* Frames[] = {
+		TEXT("IT_vip_avatar_frame_gold"), TEXT("IT_vip_avatar_frame_golden"), TEXT("IT_vip_avatar_frame_platinum")};
+	constexpr float FrameScale = 1.16f;
+	UPG2ControlPlayerAvatar* Avatar = UPG2ControlPlayerAvatar::Create(Parent, Area);
+	Avatar->SetPlayer(GetPlayerProfile());
+	if (Level < 1)
+		return;
+	UTWHUDImage* Frame = UTWHUDImage::Create(Avatar, NAME_None, GetAssets()->GetImageId(Frames[Level - 1]));
+	Frame->SetSize(Avatar->GetSize() * FrameScale);
+	Frame->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	if (Level <= GetVips().GetVipLevel())
+		return;
+	Avatar->Alpha = 0.4f;
+	UTWHUDImage::Create(Parent, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_lock_golden")))
+		->AlignTo(Avatar, {0.5f, 0.5f}, {0.5f, 0.5f});
+}
+
+void UPG2PanelVip::ShowStatus()
+{
+	MakeTileFace(UTWHUDObject::Create(Page, TEXT("area_vip_main_frame_left")));
+	for (const TCHAR* Ray : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2"), TEXT("vip_splendor_small_3"),
+			 TEXT("vip_splendor_small_4"), TEXT("vip_logo_crown_1")})
+		UTWHUDImage::Create(Page, Ray);
+	const int32 Level = GetVips().GetVipLevel();
+	UTWHUDTextBox::Create(Page, TEXT("area_text_become"), GetLevelName(Level), GetAssets()->FontHandle72, false,
+		TBA_Centered, PaletteGold);
+	ShowAvatar(Page, TEXT("area_icon_avatar_vip_main"), Level);
+}
+
+void UPG2PanelVip::ShowProgress()
+{
+	const int32 Points = GetPlayerProfile()->GetVipPoints(), Level = GetVips().GetVipLevel();
+	const int32 Goal = GetVips().GetPointsForNextLevel();
+	const int32 Start = GetVips().DescribeLevel(Level).Points;
+	UTWHUDTextBox::Create(Page, TEXT("area_text_description3"), FString::FormatAsNumber(Points) + TEXT(" <icon_vip>"),
+		GetAssets()->FontHandle72, false, TBA_Centered);
+	UPG2ControlFillBar::Create(Page, TEXT("area_progress_bar"), true)
+		->SetFillValue(
+			0, Goal > Start ? static_cast<float>(Points - Start) / static_cast<float>(Goal - Start) : 0.9999f);
+	const FString Missing = FString::FormatAsNumber(FMath::Max(Goal - Points, 0));
+	UTWHUDTextBox::Create(Page, TEXT("area_text_description4"),
+		Goal > 0 ? GetText(TEXT("VIP_MISSING"))
+					   .Replace(TEXT("<X>"), *Missing)
+					   .Replace(TEXT("<LEVEL>"), *GetLevelName(Level + 1))
+				 : GetText(TEXT("VIP_TOP")),
+		GetAssets()->FontHandle52, true, TBA_Centered);
+	MakeButton(TEXT("area_btn_more"), GetText(TEXT("VIP_POINTS")),
+		[this] { UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_DIAMONDS, TEXT("vip")); });
+}
+
+void UPG2PanelVip::ShowAdverts()
+{
+	const FString Offer = TEXT("NoAdsOffer");
+	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
+	if (!Offers || !Offers->IsOfferAvailable(Offer))
+		return;
+	MakeTileFace(UTWHUDObject::Create(Page, TEXT("area_tile_no_ads")));
+	UTWHUDTextBox::Create(Page, TEXT("area_text_remove_ads"), GetText(TEXT("VIP_NO_ADS")), GetAssets()->FontHandle52,
+		false, TBA_Centered);
+	UTWHUDTextBox::Create(
+		Page, TEXT("area_no_ads_icon"), TEXT("<no_ads8>"), GetAssets()->FontHandle200, false, TBA_Centered);
+	MakeButton(TEXT("area_btn_read_more"), GetText(TEXT("VMORE")),
+		[Offers, Offer] {
+			Offers->TryShowOffer({Offer, INDEX_NONE, TEXT("Vip")}, true, false);
+		});
+}
+
+void UPG2PanelVip::ShowLevels()
+{
+	UTWHUDObject* Right = UTWHUDObject::Create(Page);
+	GetAssets()->AppendLayoutPanelVipLevels(Right->LayoutsArray);
+	MakeTileFace(UTWHUDObject::Create(Right, TEXT("area_platinum_vip")));
+	for (const TCHAR* Ray : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2"), TEXT("vip_logo_crown_1")})
+		UTWHUDImage::Create(Right, Ray);
+	for (int32 Level = 1; Level <= UPG2VipManager::LastLevel; ++Level)
+	{
+		const FVipLevel Gifts = GetVips().DescribeLevel(Level);
+		ShowAvatar(Right, *FString::Printf(TEXT("area_frame_locked_%d"), Level), Level);
+		UTWHUDObject* Row = UTWHUDObject::Create(Right, TEXT("area_frame_vip"));
+		Row->SetPositionY(Row->GetPosition().Y + static_cast<float>(Level - 1) * Row->GetSize().Y * 1.04f);
+		MakeTileFace(Row);
+		TArray<FString> Lines;
+		AddGift(Lines, TEXT("VIP_WAITS"), Gifts.ShorterWaits);
+		AddGift(Lines, TEXT("VIP_SLOTS"), Gifts.ConditionSlots);
+		AddGift(Lines, TEXT("VIP_EXPERIENCE"), Gifts.Experience);
+		const auto Write = [&](const FString& Text, float Top, float Height, int32 Font, const FLinearColor& Color)
+		{
+			UTWHUDTextBox* Box = UTWHUDTextBox::Create(Row, NAME_None, Text, Font, true, TBA_Centered, Color);
+			Box->SetSize(Row->GetSize() * FVector2D(0.96f, Height));
+			Box->SetPosition(Row->GetSize() * FVector2D(0.02f, Top));
+		};
+		Write(GetLevelName(Level) + TEXT("  ") + FString::FormatAsNumber(Gifts.Points) + TEXT(" <icon_vip_small>"),
+			0.08f, 0.36f, GetAssets()->FontHandle52, PaletteGold);
+		Write(FString::Join(Lines, TEXT(", ")), 0.46f, 0.46f, GetAssets()->FontHandle32, FLinearColor::White);
+	}
+}

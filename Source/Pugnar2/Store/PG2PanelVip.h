@@ -1,0 +1,36 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelVip.generated.h"
+
+class UPG2VipManager;
+
+/** How far the player has come in the club of the best customers, and what its levels bring. */
+UCLASS()
+class UPG2PanelVip : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	virtual void HandleBack() override;
+
+private:
+	/** Made anew each time: points, levels and adverts change elsewhere. */
+	UPROPERTY()
+	UTWHUDObject* Page;
+	UPROPERTY()
+	UPG2MenuPanel* CameFrom;
+
+	const UPG2VipManager& GetVips() const;
+	void ShowStatus();
+	void ShowProgress();
+	void ShowAdverts();
+	void ShowLevels();
+	void ShowAvatar(UTWHUDObject* Parent, const TCHAR* Area, int32 Level) const;
+	/** At the lower right edge of its tile. */
+	void MakeButton(const TCHAR* Area, const FString& Text, const TFunction<void()>& Action);
+	/** Level 0 is for whoever isn't one yet. */
+	static FString GetLevelName(int32 Level);
+};

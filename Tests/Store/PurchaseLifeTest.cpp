@@ -1,0 +1,173 @@
+#include "Core/Clock.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Store/PG2VipManager.h"
+#include "Store/ShopFixture.h"
+
+namespace
+{
+const FString Bundle = TEXT("com.tessaryworks.pugnar2.");
+const TCHAR* const Boxer = TEXT("body_24");
+
+/** A purchase from its first answer to the restore years later. */
+class PurchaseLife : public FShopFixture
+{
+protected:
+	EStoreResult Result = EStoreResult::Unknown;
+
+	void SetUp() override
+	{
+		FShopFixture::SetUp();
+		Sell(TEXT("diamonds_5"));
+		Sell(TEXT("offer_butcher"));
+		Sell(TEXT("metal_golem_pack_double_offer"));
+		Sell(TEXT("sub_a_week"), 7);
+		Sell(TEXT("sub_a_month_d20"), 31);
+		Open();
+		// The shelves were empty when the game began.
+		WaitDays(0);
+		Store->OnPurchaseResult.AddLambda(
+			[this](EStoreResult NewResult, const FStorePurchase&, bool) { Result = NewResult; });
+	}
+	static void Sell(const TCHAR* Name, int32 Days = 0)
+	{
+		FScriptedStore::Get().Products.Add({Bundle + Name, 9.99f, TEXT("USD"), Days});
+	}
+	void Buy(const TCHAR* Name, EStoreResult Answer = EStoreResult::Success)
+	{
+		FScriptedStore::Get().Answer = Answer;
+		Store->Trigger(Name);
+		Wait(1.0f);
+	}
+	void Restore()
+	{
+		Store->RestorePurchases();
+		Wait(1.0f);
+	}
+	/** The store's account stays. */
+	void BeginAnew()
+	{
+		GameInstance->GetProfilesManager()->ResetProfile(true, true);
+		GetFighter()->ValidateInventory();
+		Wait(1.0f);
+	}
+	void WaitDays(int32 Days)
+	{
+		FClock::Advance(FTimespan::FromDays(Days));
+		Store->FinishTransactions();
+		Wait(1.0f);
+	}
+	bool HasBoxer(const TCHAR* UID) const { return GetFighter()->HasItem(ECustomizableAppearanceType::ECAT_Body, UID); }
+	bool IsMember() const { return Store->IsSubscriptionActive(StoreSubscription_A); }
+	/** What can be spent. */
+	TArray<int32> GetWealth() const
+	{
+		return {GetProfile()->GetGems(), GetProfile()->GetCoins(), GetFighter()->GetModePoints(),
+			GetProfile()->GetOwnedItemCount(TEXT("GOLD0"))};
+	}
+};
+}
+
+TEST_F(PurchaseLife, RestoringGivesThingsOnceAndMoneyNever)
+{
+	const struct
+	{
+		const TCHAR* Product;
+		const TCHAR* Item;
+	} Cases[] = {{TEXT("diamonds_5"), TEXT("")}, {TEXT("offer_butcher"), Boxer},
+		{TEXT("metal_golem_pack_double_offer"), TEXT("body_20")}};
+	for (const auto& Case : Cases)
+	{
+		Buy(Case.Product);
+		EXPECT_TRUE(GetProfile()->IsProductPurchased(Bundle + Case.Product));
+	}
+	const TArray<int32> Bought = GetWealth();
+	Restore();
+	EXPECT_TRUE(GetWealth() == Bought);
+
+	BeginAnew();
+	const TArray<int32> New = GetWealth();
+	Restore();
+	EXPECT_TRUE(GetWealth() == New);
+	for (const auto& Case : Cases)
+		EXPECT_TRUE(!*Case.Item || HasBoxer(Case.Item)) << FString(Case.Item).ToUtf8();
+}
+
+TEST_F(PurchaseLife, NobodyPaysTwice)
+{
+	const struct
+	{
+		const TCHAR* Product;
+		EStoreResult Answer;
+		EStoreResult Told;
+	} Cases[] = {{TEXT("offer_butcher"), EStoreResult::Restored, EStoreResult::Restored},
+		{TEXT("offer_butcher"), EStoreResult::AlreadyOwned, EStoreResult::Restored},
+		// They were spent long ago.
+		{TEXT("diamonds_5"), EStoreResult::AlreadyOwned, EStoreResult::Failed},
+		{TEXT("offer_butcher"), EStoreResult::Cancelled, EStoreResult::Cancelled}};
+	for (const auto& Case : Cases)
+	{
+		BeginAnew();
+		const TArray<int32> Before = GetWealth();
+		Buy(Case.Product, Case.Answer);
+		EXPECT_EQ(Result, Case.Told);
+		EXPECT_TRUE(GetWealth() == Before);
+		EXPECT_EQ(HasBoxer(Boxer), Case.Told == EStoreResult::Restored);
+	}
+}
+
+TEST_F(PurchaseLife, WhatIsApprovedLateArrivesAndCounts)
+{
+	const int32 Gems = GetProfile()->GetGems();
+	FScriptedStore::Get().Approve(Bundle + TEXT("diamonds_5"));
+	for (int32 Look = 0; Look < 2; ++Look)
+	{
+		Store->FinishTransactions();
+		Wait(1.0f);
+		EXPECT_EQ(GetProfile()->GetGems(), Gems + 700);
+	}
+	EXPECT_TEXT(GetProfile()->GetLastPurchaseCurrencyCode(), TEXT("USD"));
+}
+
+TEST_F(PurchaseLife, AMembershipLastsAsLongAsItIsPaidFor)
+{
+	const FString Week = Bundle + TEXT("sub_a_week");
+	Buy(TEXT("sub_a_week"));
+	WaitDays(6);
+	Restore();
+	EXPECT_TRUE(IsMember());
+	WaitDays(20);
+	EXPECT_TRUE(IsMember()) << "renewed";
+	BeginAnew();
+	Restore();
+	EXPECT_TRUE(IsMember()) << "on another device";
+	EXPECT_TEXT(GetProfile()->FindNamedValue(TEXT("A")), TEXT("Weekly"));
+
+	FScriptedStore::Get().Cancel(Week);
+	EXPECT_TRUE(IsMember());
+	WaitDays(7);
+	EXPECT_FALSE(IsMember());
+	WaitDays(700);
+	BeginAnew();
+	Restore();
+	EXPECT_FALSE(IsMember()) << "long over";
+
+	Buy(TEXT("sub_a_week"));
+	EXPECT_TRUE(IsMember());
+	FScriptedStore::Get().Refund(Week);
+	WaitDays(0);
+	EXPECT_FALSE(IsMember());
+}
+
+TEST_F(PurchaseLife, MembersBecomeVips)
+{
+	EXPECT_FALSE(Store->GetSubscriptionPrice(StoreSubscription_A_Monthly).IsEmpty()) << "only with a discount";
+	EXPECT_EQ(Store->GetSubscriptionProduct(StoreSubscription_A_Monthly).DiscountPercent, 20);
+	Store->BuySubscriptionByType(StoreSubscription_A_Monthly);
+	Wait(1.0f);
+	EXPECT_TRUE(IsMember());
+	EXPECT_EQ(GetProfile()->GetVipPoints(), 40);
+	EXPECT_FALSE(UPG2VipManager::IsProfileVip(*GetProfile()));
+	Buy(TEXT("diamonds_5"));
+	EXPECT_EQ(GetProfile()->GetVipPoints(), 140);
+	EXPECT_TRUE(UPG2VipManager::IsProfileVip(*GetProfile()));
+}
