@@ -30,7 +30,7 @@ bool UPG2ProfileFixer::ApplyPending()
 	Purse->AddCurrency(Granted.GetInt(CoinsKey), ECurrencyType::ECT_Coins, false, TEXT("Server"));
 	Purse->AddCurrency(Granted.GetInt(GemsKey), ECurrencyType::ECT_Gems, false, TEXT("Server"));
 	Profile->AddVipPoints(Granted.GetInt(VipPointsKey));
-	if (UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance))
+	if (UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get()))
 		Vips->CatchUp();
 	return Profile->Save(true, false);
 }
