@@ -3,7 +3,10 @@
 #include "AI/PG2AIFighterDefense.h"
 #include "AI/PG2AIFighterKOMinigame.h"
 #include "Boxer/PG2BoxerFight.h"
+#include "Boxer/RingFixture.h"
+#include "Core/Files/Paths.h"
 #include "Game/PG2GameInstance.h"
+#include "RemoteConfig/DefaultConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
 
@@ -171,4 +174,75 @@ TEST(BoxerMind, GoesForTheBodyOfWhoLeansAway)
 	EXPECT_LT(CountBodyPunches(), 100);
 	Boxer.Opponent->DodgeInput = FVector2D(0.0f, -1.0f);
 	EXPECT_GT(CountBodyPunches(), 150);
+}
+
+TEST(BoxerMind, HasATemperInEveryOpponentOfTheCareer)
+{
+	FMindFixture Fixture;
+	APG2BoxerFight& Boxer = *Fixture.Boxer;
+	UPG2ControllerOnlineSettings& Settings = *Fixture.Game->GetControllerOnlineSettings();
+	for (const auto& [Name, Section] : LoadDefaultConfig(FPaths::ProjectContentDir() + TEXT("Defaults")))
+		Settings.GetStore().SetSection(Name, Section);
+	const auto Read = [&](const FString& Key) { return Settings.GetString(Key, TEXT("GameplayAIProfilesConfig_New")); };
+	for (const FString Mind : {TEXT("Easy1_NFW"), TEXT("Easy2"), TEXT("Easy3"), TEXT("Medium1"), TEXT("Medium2"),
+			 TEXT("Medium3"), TEXT("Hard1"), TEXT("Hard2"), TEXT("Hard3"), TEXT("Champion")})
+	{
+		Boxer.AILoadProfile(Mind, false);
+		const float Usual = Boxer.AICore->Aggression;
+		EXPECT_GT(Boxer.AICore->Level, 0.0f) << *Mind;
+		Boxer.AISetLowHPProfile(Read(Mind + TEXT("_LowHp")), 100.0f);
+		EXPECT_GT(Boxer.AIProfileLowHPThreshold, 0.0f) << *Mind;
+		Boxer.AILoadProfile(Boxer.AIProfileLowHP, true);
+		EXPECT_NE(Boxer.AICore->Aggression, Usual) << *Mind;
+		Boxer.AISetSpecialMoveActivation(Read(Mind + TEXT("_SpecialMove")));
+		EXPECT_FALSE(Boxer.AI.SpecialMoveActivations.IsEmpty()) << *Mind;
+		for (int32 Temper = 0; Temper < 2; ++Temper)
+		{
+			Boxer.AISetAggroProfile(Read(FString::Printf(TEXT("%s_Aggro%d"), *Mind, Temper)));
+			EXPECT_GE(Boxer.AI.AggroTrigger.Triggers.Num(), 5) << *Mind;
+		}
+	}
+}
+
+TEST(BoxerMind, OfGhostsIsConfiguredForAllOfThem)
+{
+	FFightFixture Ring;
+	Ring.Boxer->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("AllMultiGhostsConfig"), TEXT("{\"AllGhostsAIProfile0\":\"Attack=7\",\"AllGhostsKDUps\":\"1;2\"}"));
+	const auto LoadAttack = [&]
+	{
+		Ring.Opponent->AILoadProfile(TEXT("Attack=1;"), false);
+		Ring.Opponent->AISetKnockdownUps(TEXT("3"));
+		return Ring.Opponent->AIAttack->Level;
+	};
+	EXPECT_FLOAT_EQ(LoadAttack(), 0.1f);
+	Ring.Fight->FightConfig.FightMode = EFightMode::EFM_Multi;
+	EXPECT_FLOAT_EQ(LoadAttack(), 0.7f);
+	EXPECT_EQ(Ring.Opponent->AI.KDUps.Num(), 2);
+}
+
+TEST(BoxerMind, DecidesOnceWhetherToGetUp)
+{
+	const auto IsUp = [](const TCHAR* Ups, bool bTapped)
+	{
+		FRingFixture Ring;
+		Ring.B->AISetMode(EAIMode::AILM_Play, true);
+		Ring.B->MaxKD = 5.0f;
+		Ring.B->AISetKnockdownUps(Ups);
+		Ring.Knockdown->StartMinigame(Ring.B);
+		Ring.B->bKnockedDown = true;
+		Ring.B->UpdateAI(1.0f);
+		if (bTapped)
+		{
+			// Asked again, he would get up.
+			Ring.B->AISetKnockdownUps(TEXT("4"));
+			Ring.B->StartAIKnockdownTimer(0.1f);
+			Ring.Tick(0.3f, 0.1f);
+			EXPECT_FALSE(Ring.Knockdown->IsActive());
+		}
+		return Ring.Knockdown->HasGotUp();
+	};
+	EXPECT_TRUE(IsUp(TEXT("3"), false));
+	EXPECT_FALSE(IsUp(TEXT("0"), false));
+	EXPECT_FALSE(IsUp(TEXT("0"), true));
 }

@@ -102,7 +102,7 @@ TEST(Layout, EveryTableIsWhole)
 		}
 	}
 	EXPECT_EQ(std::size(Layouts), 137u);
-	EXPECT_EQ(Total, 4462);
+	EXPECT_EQ(Total, 4470);
 }
 
 TEST(Layout, FindsTheFirstAreaOfAName)

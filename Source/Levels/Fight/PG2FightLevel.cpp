@@ -4,6 +4,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightArm.h"
+#include "Cameras/PG2CameraFightFpp.h"
 #include "Cameras/PG2CameraFightKD.h"
 #include "Cameras/PG2CameraFightSide.h"
 #include "Customization/BoxerPortrait.h"
@@ -106,6 +107,7 @@ void APG2FightLevel::SetUpFight()
 	APG2CameraFight* Camera = FindOrSpawn<APG2CameraFight>();
 	Camera->AddCameraMode(ECameraMode::CM_Side, UPG2CameraFightSide::StaticClass());
 	Camera->AddCameraMode(ECameraMode::CM_Arm, UPG2CameraFightArm::StaticClass());
+	Camera->AddCameraMode(ECameraMode::CM_Head, UPG2CameraFightFpp::StaticClass());
 	const UPG2CurrentFightController* Config = UPG2CurrentFightController::Get();
 	const bool bLesson = Config && Config->ServerFightConfig.TutorialNumber != 0;
 	Fight->SetFight(PlayerBoxer, OpponentBoxer, FindOrSpawn<APG2Ring>(), FindOrSpawn<APG2FightClinchMinigame>(),

@@ -2,8 +2,7 @@
 
 #include "AI/PG2AIAggroTrigger.h"
 
-/** What a computer-controlled boxer keeps in mind from one decision to the
- * next, and what his profile says of him. */
+/** What a computer-controlled boxer keeps in mind from one decision to the next, and what his profile says of him. */
 struct FPG2AIState
 {
 	/** Seconds until the next decision, and since the last one. */
@@ -17,14 +16,11 @@ struct FPG2AIState
 	float BlockTimer = 0.0f;
 	/** Taps of the clinch that he owes. */
 	float ClinchTaps = 0.0f;
-	/** Seconds that he still lies on the floor; 0 for good. */
-	float GetUpTimer = 0.0f;
 	bool bReactedToSpecialMove = false;
 
 	float DodgeAsDashChance = 0.0f;
 	float SpecialMoveEvadeChance = 0.0f;
-	/** Thirds of its charge at which he may use the special move: for each round
-	 * one of these. */
+	/** Thirds of its charge at which he may use the special move: for each round one of these. */
 	TArray<int32> SpecialMoveActivations;
 	int32 SpecialMoveActivationLevel = 1;
 	/** He stays down after one more knockdown than one of these. */

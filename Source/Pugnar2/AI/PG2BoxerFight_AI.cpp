@@ -17,8 +17,7 @@
 #include "World/World.h"
 #include "World/WorldSettings.h"
 
-// A computer-controlled boxer: what his mind decides becomes what a player
-// would press.
+// A computer-controlled boxer: what his mind decides becomes what a player would press.
 
 namespace
 {
@@ -26,8 +25,7 @@ constexpr float PunchDistance = 150.0f;
 constexpr float ClinchDistance = 120.0f;
 constexpr float SpecialMoveDistance = 100.0f;
 
-/** He thinks at half his speed, not at a tenth, while the world is slowed down.
- */
+/** He thinks at half his speed, not at a tenth, while the world is slowed down. */
 float GetThinkingTime(const UWorld& World, float DeltaTime)
 {
 	const float Dilation = World.GetWorldSettings()->TimeDilation;
@@ -55,7 +53,7 @@ void APG2BoxerFight::UpdateAI(float DeltaTime)
 	if (Fight->Clinch && Fight->Clinch->IsActive())
 		AIPlayClinch(Elapsed);
 	else if (Fight->Knockdown && Fight->Knockdown->IsActive())
-		AIPlayKnockdown(*Fight->Knockdown, Elapsed);
+		AIPlayKnockdown(*Fight->Knockdown);
 	else
 		AIFight(Elapsed);
 }
@@ -194,22 +192,13 @@ void APG2BoxerFight::AIPlayClinch(float Elapsed)
 	ServerSetAction(static_cast<EActionType>(FirstPunch + FMath::RandHelper(8)), IE_Pressed);
 }
 
-void APG2BoxerFight::AIPlayKnockdown(APG2FightKDMinigame& Minigame, float Elapsed)
+void APG2BoxerFight::AIPlayKnockdown(APG2FightKDMinigame& Minigame)
 {
-	if (!bKnockedDown)
+	if (!bKnockedDown || Minigame.HasAIDecided())
 		return;
-	if (!Minigame.HasAIDecided())
-	{
-		Minigame.SetAIDecided();
-		// The referee gets to count a little.
-		AI.GetUpTimer = AIShouldGetUp(KDcounter) ? FMath::FRandRange(2.0f, 8.0f) : 0.0f;
-	}
-	else if (AI.GetUpTimer > 0.0f)
-	{
-		AI.GetUpTimer -= Elapsed;
-		if (AI.GetUpTimer <= 0.0f)
-			Minigame.ServerInstantWin(this);
-	}
+	Minigame.SetAIDecided();
+	if (AIShouldGetUp(KDcounter))
+		Minigame.ServerInstantWin(this);
 }
 
 bool APG2BoxerFight::AIShouldGetUp(int32 KnockdownNumber) const

@@ -1,13 +1,14 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "AI/PG2AIFighterCore.h"
 #include "Fighter/PG2BoostOffer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Offers/PG2ControllerBoostShop.h"
+#include "Shared/PG2Utils.h"
 
-// What a boxer takes into the ring, and what the fight tells about him
-// afterwards.
+// What a boxer takes into the ring, and what the fight tells about him afterwards.
 
 FBoostSituation APG2BoxerFight::GetBoostSituation() const
 {
@@ -42,12 +43,38 @@ void APG2BoxerFight::AIPickBoosts()
 	{
 		// He is offered as many as the player, and takes one.
 		const TArray<FString> Offered = Shop->RandomizeBoosts(*this, 0);
+		TArray<float> Weights;
+		for (const FString& BoostUID : Offered)
+			Weights.Add(AIGetBoostWeight(BoostUID));
+		// When none is of any use, chance takes one.
+		const bool bUseful = Weights.ContainsByPredicate([](float Weight) { return Weight > 0.0f; });
 		if (!Offered.IsEmpty())
-			Wanted.Add(Offered[FMath::RandHelper(Offered.Num())]);
+			Wanted.Add(Offered[bUseful ? PG2Utils::PickWeightedIndex(Weights) : FMath::RandHelper(Offered.Num())]);
 	}
 	for (const FString& BoostUID : Wanted)
 		if (const FBoost* Boost = Catalogue->FindBoostByUID(BoostUID))
 			FighterProfile->AttachBoost(*Boost);
+}
+
+float APG2BoxerFight::AIGetBoostWeight(const FString& BoostUID) const
+{
+	const float HealthRatio = MaxHealth > 0.0f ? Health / MaxHealth : 1.0f;
+	const float FocusRatio = TotalFocus > 0.0f ? Focus / TotalFocus : 0.0f;
+	const float Gain = FocusRatio >= 0.75f ? (1.0f - FocusRatio) * 10.0f : 1.0f;
+	const EBoostsType Type = static_cast<EBoostsType>(UPG2ControllerBoostShop::GetBoostNumber(BoostUID));
+	switch (Type)
+	{
+	case EBoostsType::EBT_HealthPack:
+		return HealthRatio > 0.85f ? 0.0f : (1.0f - HealthRatio) * 10.0f;
+	case EBoostsType::EBT_SpecialUp:
+		return SpecialMove >= 0.75f ? (1.0f - FocusRatio) * 10.0f : 1.0f;
+	case EBoostsType::EBT_Focused:
+		return Gain;
+	case EBoostsType::EBT_NoNeedToRun:
+		return FMath::Square(1.0f - AICore->GetHealthBalance());
+	default:
+		return Type <= EBoostsType::EBT_FireStarter ? 1.0f : 0.0f;
+	}
 }
 
 void APG2BoxerFight::RecordPlayStyle()

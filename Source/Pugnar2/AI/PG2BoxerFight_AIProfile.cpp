@@ -9,7 +9,9 @@
 #include "AI/PG2AIFighterKOMinigame.h"
 #include "AI/PG2AIFighterMovement.h"
 #include "AI/PG2AIFighterSpecialMove.h"
+#include "Career/FightMode.h"
 #include "Core/OnScreenMessages.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -19,8 +21,7 @@
 #include "ServerData/PG2LeaderboardPVP.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 
-// A boxer's personality: a text such as "Core=5; Aggression=8; Block=2", or the
-// name of one in the configuration.
+// A boxer's personality: a text such as "Core=5; Aggression=8; Block=2", or the name of one in the configuration.
 
 namespace
 {
@@ -38,8 +39,7 @@ struct FLevelKey
 #define BOXER_LEVEL(Member) \
 	[](APG2BoxerFight& Boxer) -> float& { return Boxer.AI.Member; }
 
-// A pair belongs to the first one that its key begins with, so longer names
-// come before shorter ones.
+// A pair belongs to the first one that its key begins with, so longer names come before shorter ones.
 const FLevelKey LevelKeys[] = {
 	{TEXT("Core"), LEVEL(AICore, Level)},
 	{TEXT("Aggression"), LEVEL(AICore, BaseAggression)},
@@ -92,8 +92,7 @@ bool IsProfileName(const FString& Text)
 	return !Text.Contains(TEXT(":")) && !Text.Contains(TEXT(";"));
 }
 
-/** What a fighter lacks in the configuration counts for nothing, and what can't
- * be read as a low level. */
+/** What a fighter lacks in the configuration counts for nothing, and what can't be read as a low level. */
 int32 ReadLevel(const TArray<FString>& Pair)
 {
 	constexpr int32 UnreadableLevel = 3;
@@ -239,45 +238,56 @@ FString APG2BoxerFight::GetAISetting(const FString& Key, const FString& Section,
 	return Text.IsEmpty() ? Default : Text;
 }
 
-/** Ghosts fight according to the player's league, once the server knows it. */
-static FString GetGhostSection(const UPG2GameInstance* Game)
+/** What a tournament says of its ghosts comes first, then the player's league, then what holds for all of them. */
+static TArray<FString> GetGhostSections(const UPG2GameInstance& Game)
 {
-	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
+	constexpr int32 ShortestName = 3;
+	const TCHAR* const ForAll = TEXT("AllMultiGhostsConfig");
+	const FTournamentSettings* Tournament =
+		FFightMode::Chosen(Game).Type == ECareerEventType::CareerEventType_Tournament && Game.GetControllerTournaments()
+		? Game.GetControllerTournaments()->GetActiveTournament()
+		: nullptr;
+	if (Tournament && Tournament->AllGhosts.Len() >= ShortestName)
+		return {Tournament->AllGhosts, ForAll};
+
+	const UPG2ControllerServer* Server = Game.GetControllerServer();
 	if (!Server || !Server->IsCheckedIn())
-		return TEXT("AllMultiGhostsConfig");
+		return {ForAll};
 	const FPVPLeague& League = Server->GetLeaderboardsManager()->GetPVPLeaderboard()->GetCurrentLeague();
-	switch (League.Tier)
-	{
-	case 1:
-		return FString::Printf(TEXT("AllGhostsMultiBronze%dConfig"), League.Division);
-	case 2:
-		return FString::Printf(TEXT("AllGhostsMultiSilver%dConfig"), League.Division);
-	case 3:
-		return FString::Printf(TEXT("AllGhostsMultiGold%dConfig"), League.Division);
-	default:
-		return TEXT("AllGhostsMultiPlatinumConfig");
-	}
+	static const TCHAR* const Metals[] = {TEXT("Bronze"), TEXT("Silver"), TEXT("Gold")};
+	if (League.Tier >= 1 && League.Tier <= 3)
+		return {FString::Printf(TEXT("AllGhostsMulti%s%dConfig"), Metals[League.Tier - 1], League.Division), ForAll};
+	if (League.Tier == 4)
+		return {TEXT("AllGhostsMultiPlatinumConfig"), ForAll};
+	return {ForAll};
 }
 
 FString APG2BoxerFight::GetGhostAIText(const FString& Key, const FString& Default, bool bVariants)
 {
 	if (!IsGhostAI())
 		return Default;
-	const FString Section = GetGhostSection(GetGameInstance<UPG2GameInstance>());
-	if (!bVariants)
-		return GetAISetting(Key, Section, Default);
+	for (const FString& Section : GetGhostSections(*GetPG2GameInstance()))
+	{
+		const FString Text = bVariants ? GetGhostVariant(Key, Section) : GetAISetting(Key, Section);
+		if (!Text.IsEmpty())
+			return Text;
+	}
+	return Default;
+}
 
+FString APG2BoxerFight::GetGhostVariant(const FString& Key, const FString& Section)
+{
 	constexpr int32 MostVariants = 10;
 	int32 Count = 0;
 	while (Count < MostVariants && !GetAISetting(Key + FString::FromInt(Count), Section).IsEmpty())
 		++Count;
 	if (Count == 0)
-		return Default;
+		return FString();
 	// The profile comes first and draws; what follows takes the same variant.
 	const bool bDraws = Key == TEXT("AllGhostsAIProfile");
 	if (bDraws || AI.GhostProfileVariant == INDEX_NONE)
 		AI.GhostProfileVariant = FMath::RandHelper(Count);
-	return GetAISetting(Key + FString::FromInt(AI.GhostProfileVariant), Section, Default);
+	return GetAISetting(Key + FString::FromInt(AI.GhostProfileVariant), Section);
 }
 
 // --- For developers

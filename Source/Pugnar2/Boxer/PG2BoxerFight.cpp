@@ -90,8 +90,10 @@ void APG2BoxerFight::BeginPlay()
 	if (!Settings)
 		return;
 	const TCHAR* Section = TEXT("GameplaySettings");
-	AITickTimeMin = Settings->GetFloat(TEXT("DefaultAITickTimeMin"), Section, DefaultAITickTimeMin);
-	AITickTimeMax = Settings->GetFloat(TEXT("DefaultAITickTimeMax"), Section, DefaultAITickTimeMax);
+	AITickTimeMin = DefaultAITickTimeMin =
+		Settings->GetFloat(TEXT("DefaultAITickTimeMin"), Section, DefaultAITickTimeMin);
+	AITickTimeMax = DefaultAITickTimeMax =
+		Settings->GetFloat(TEXT("DefaultAITickTimeMax"), Section, DefaultAITickTimeMax);
 }
 
 void APG2BoxerFight::ResetBoxer()

@@ -1023,12 +1023,15 @@ private:
 	void AIMove();
 	void AIUseMoment();
 	void AIPlayClinch(float Elapsed);
-	void AIPlayKnockdown(APG2FightKDMinigame& Minigame, float Elapsed);
+	void AIPlayKnockdown(APG2FightKDMinigame& Minigame);
 	bool ApplyAILevel(const FString& PairText);
 	/** A fighter who stands for another player. */
 	bool IsGhostAI() const;
 	FString GetAISetting(const FString& Key, const FString& Section, const FString& Default = FString()) const;
+	float AIGetBoostWeight(const FString& BoostUID) const;
 	FString GetGhostAIText(const FString& Key, const FString& Default, bool bVariants = false);
+	/** Ghosts may have several texts for one thing, with numbers behind the key. */
+	FString GetGhostVariant(const FString& Key, const FString& Section);
 
 	// What a punch does
 	struct FGloveContact

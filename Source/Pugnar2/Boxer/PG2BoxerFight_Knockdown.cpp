@@ -181,7 +181,9 @@ void APG2BoxerFight::OnAIKnockdownTimer()
 	APG2FightKDMinigame* Minigame = GetKDMinigame();
 	if (!Minigame || !Minigame->IsActive())
 		return;
-	const bool bGetsUp = AIShouldGetUp(KDcounter);
+	// He decides once: who made up his mind to stay down doesn't get up because nobody wants to wait for him.
+	const bool bGetsUp = !Minigame->HasAIDecided() && AIShouldGetUp(KDcounter);
+	Minigame->SetAIDecided();
 	APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (bGetsUp && Fight)
 		Fight->AddRoundTime(FMath::TruncToInt(FMath::FRandRange(0.5f, 1.0f) * APG2FightKDMinigame::GetCountTime()));

@@ -4,6 +4,8 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Fight/PG2PlayerController.h"
+#include "Game/PG2GameInstance.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 UPG2CameraFightArm::UPG2CameraFightArm()
 {
@@ -19,6 +21,40 @@ UPG2CameraFightArm::UPG2CameraFightArm()
 	ForceBlockClose = FVector(700.0f, -4300.0f, -1500.0f);
 	ForceDodge = FVector(1300.0f, -1300.0f, -1500.0f);
 	ForceClinch = FVector(0.0f, 500.0f, 2000.0f);
+}
+
+void UPG2CameraFightArm::Activate()
+{
+	Super::Activate();
+	const UPG2GameInstance* Game = Camera->GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
+	for (const TCHAR* Name : {TEXT("MinPositionConstraint"), TEXT("MaxPositionConstraint"), TEXT("SpringStiffness"),
+			 TEXT("SpringFrictionStatic"), TEXT("SpringFrictionLinear"), TEXT("SpringPosForceLimit")})
+	{
+		FString Text;
+		const FProperty* Property = GetClass()->FindPropertyByName(Name);
+		if (Settings && Settings->TryGetString(Name, TEXT("Camera"), Text))
+			Property->ImportText(Text, Property->ContainerPtrToValuePtr<void>(this));
+	}
+	EyeSpring = FSpringPhysics();
+	EyeSpring.MinPosition = MinPositionConstraint;
+	EyeSpring.MaxPosition = MaxPositionConstraint;
+	EyeSpring.Stiffness = SpringStiffness;
+	EyeSpring.Damping = 0.0f;
+	EyeSpring.FrictionStatic = SpringFrictionStatic;
+	EyeSpring.FrictionLinear = SpringFrictionLinear;
+	EyeSpring.ForceLimit = SpringPosForceLimit;
+}
+
+/** The view doesn't jump, whatever the boxers do. */
+void UPG2CameraFightArm::HoldEye(FVector& Eye, float DeltaTime)
+{
+	if (bSnap || MinPositionConstraint == MaxPositionConstraint)
+		return;
+	const FVector Last = Camera->GetActorLocation();
+	EyeSpring.Position = Eye - Last;
+	EyeSpring.Step(DeltaTime);
+	Eye = Last + EyeSpring.Position;
 }
 
 void UPG2CameraFightArm::FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime)
@@ -51,8 +87,8 @@ void UPG2CameraFightArm::UpdateView(const APG2BoxerFight& Player, const APG2Boxe
 	FVector Target = FMath::Lerp(Root, FVector(OpponentPoint.X, OpponentPoint.Y, Root.Z), CameraTergetCenter);
 	Target.Z += TergetHeight * 0.5f;
 	PullToPunch(EyeOffset, Target, FromOpponent, DeltaTime);
-	const float EyeWay = bSnap ? 1.0f : FMath::Clamp(SmoothSpeedEye * DeltaTime * 20.0f, 0.0f, 1.0f);
-	const float TargetWay = bSnap ? 1.0f : FMath::Clamp(SmoothSpeedTarget * DeltaTime * 20.0f, 0.0f, 1.0f);
+	const float EyeWay = bSnap ? 1.0f : FMath::Clamp(SmoothSpeedEye * DeltaTime, 0.0f, 1.0f);
+	const float TargetWay = bSnap ? 1.0f : FMath::Clamp(SmoothSpeedTarget * DeltaTime, 0.0f, 1.0f);
 	SmoothedEyeOffset = FMath::Lerp(SmoothedEyeOffset, EyeOffset, EyeWay);
 	SmoothedTarget = FMath::Lerp(SmoothedTarget, Target, TargetWay);
 
@@ -61,6 +97,7 @@ void UPG2CameraFightArm::UpdateView(const APG2BoxerFight& Player, const APG2Boxe
 	BlendToFocus(Eye, Look, Frame, DeltaTime);
 	IdleModifier.Apply(Eye, Look);
 	LiftOverRopes(Eye);
+	HoldEye(Eye, DeltaTime);
 
 	FRotator Rotation = (Look - Eye).Rotation();
 	Rotation.Roll += TiltAmplitude * TiltTimer;

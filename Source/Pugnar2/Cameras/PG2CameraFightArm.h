@@ -27,15 +27,25 @@ public:
 	UPROPERTY(EditAnywhere) float OpponentAttackSpeed = 2.0f;
 	UPROPERTY(EditAnywhere) float SmoothSpeedEye = 0.1f;
 	UPROPERTY(EditAnywhere) float SmoothSpeedTarget = 0.5f;
+
+	// How far the eye may get in one frame, and what holds it back. "Camera" in the configuration may say otherwise.
+	UPROPERTY(EditAnywhere) FVector MinPositionConstraint;
+	UPROPERTY(EditAnywhere) FVector MaxPositionConstraint;
+	UPROPERTY(EditAnywhere) float SpringStiffness = 0.0f;
+	UPROPERTY(EditAnywhere) float SpringFrictionStatic = 0.0f;
+	UPROPERTY(EditAnywhere) float SpringFrictionLinear = 0.0f;
+	UPROPERTY(EditAnywhere) float SpringPosForceLimit = 0.0f;
 	// clang-format on
 
 	virtual void StartTiltImpulse(bool bNegative, bool bSmall) override;
 	virtual void StartPunchPulse() override;
+	virtual void Activate() override;
 
 protected:
 	virtual void UpdateView(const APG2BoxerFight& Player, const APG2BoxerFight& Opponent, float DeltaTime) override;
 
 private:
+	FSpringPhysics EyeSpring;
 	FVector OpponentPoint;
 	FVector SmoothedEyeOffset;
 	FVector SmoothedTarget;
@@ -43,6 +53,7 @@ private:
 	float TiltTimer = 0.0f;
 	float PulsePhase = 0.0f;
 
+	void HoldEye(FVector& Eye, float DeltaTime);
 	void FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime);
 	void PullToPunch(FVector& EyeOffset, FVector& Target, const FVector& FromOpponent, float DeltaTime);
 	void BlendToFocus(FVector& Eye, FVector& Target, const FRotator& Frame, float DeltaTime);

@@ -4,7 +4,10 @@
 
 void UPG2CameraFightFpp::UpdateView(const APG2BoxerFight& Player, const APG2BoxerFight& Opponent, float DeltaTime)
 {
-	const FVector Eye = Player.GetHeadLocation() + FVector(0.0f, 0.0f, 4.5f);
+	// The head's own place is in the middle of the skull.
+	constexpr float FaceDepth = 16.0f;
+	const FVector Head = Player.GetHeadLocation() + FVector(0.0f, 0.0f, 4.5f);
 	const FVector Target = Opponent.GetHeadLocation() - FVector(0.0f, 0.0f, 8.0f);
-	SetOutput(Eye, (Target - Eye).Rotation(), DeltaTime);
+	const FRotator View = (Target - Head).Rotation();
+	SetOutput(Head + View.RotateVector(FVector(FaceDepth, 0.0f, 0.0f)), View, DeltaTime);
 }

@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2PlayerController.h"
 #include "World/CameraComponent.h"
 
 namespace
@@ -19,8 +20,9 @@ void APG2CameraFightKD::ResetView()
 void APG2CameraFightKD::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
-	// Who stays down for good is left to the last picture of him.
-	if (!FallenBoxer || static_cast<float>(FallenBoxer->KDcounter) >= FallenBoxer->MaxKD)
+	// When the player stays down for good, the last picture of him remains.
+	const APG2BoxerFight* Player = OwningController ? OwningController->GetPawn<APG2BoxerFight>() : nullptr;
+	if (!FallenBoxer || !Player || static_cast<float>(Player->KDcounter) >= Player->MaxKD)
 		return;
 	const bool bGettingUp = FallenBoxer->Action == EActionType::AT_KnockdownGetUp;
 	if (Step == EStep::Watch && bGettingUp)
@@ -42,7 +44,7 @@ void APG2CameraFightKD::Tick(float DeltaSeconds)
 
 void APG2CameraFightKD::Watch(float DeltaSeconds)
 {
-	const FVector Target = FallenBoxer->GetSpineLocation();
+	const FVector Target = FallenBoxer->GetSpineLocation() + FVector(0.0f, 0.0f, 20.0f);
 	SetView(GetActorLocation(), (Target - GetActorLocation()).Rotation(), true, DeltaSeconds);
 	CameraComponent->SetFieldOfView(50.0f - 7.0f * StepTime);
 }

@@ -44,9 +44,10 @@ void UPG2CameraFightSide::UpdateView(const APG2BoxerFight& Player, const APG2Box
 
 	const FRotator Frame(0.0f, SideYaw, 0.0f);
 	const FVector Middle = (Player.GetActorLocation() + Opponent.GetActorLocation()) * 0.5f;
-	const float Away = DistanceCurve ? DistanceCurve->GetFloatValue(Distance) : UsualDistance + Distance;
-	FVector Look = Middle + Frame.RotateVector(ActionSpring.Position * 0.5f + FVector(ComboLookAt.Value, 0.0f, 0.0f));
-	Look.Z += TergetHeight * 0.5f;
+	const float Away = DistanceCurve ? DistanceCurve->GetFloatValue(Distance) : UsualDistance;
+	FVector Look =
+		Middle + Frame.RotateVector(ActionSpring.Position * 0.5f + FVector(0.5f * ComboLookAt.Value, 0.0f, 0.0f));
+	Look.Z += TergetHeight;
 	FVector Eye = Middle + Frame.RotateVector(FVector(0.0f, ActionSpring.Position.Y - Away, TergetHeight + EyeHeight));
 	LiftOverRopes(Eye);
 

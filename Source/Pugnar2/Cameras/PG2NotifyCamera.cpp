@@ -7,7 +7,7 @@
 void UPG2NotifyCamera::Notify(USkeletalMeshComponent* MeshComp, UAnimSequenceBase* Animation)
 {
 	APawn* Pawn = Cast<APawn>(MeshComp->GetOwner());
-	if (!Pawn)
+	if (!Pawn || FallingState >= EFallingState::CM_LastKnockdown)
 		return;
 	AController* Controller = LocalPlayer ? Pawn->GetController() : Pawn->GetWorld()->GetFirstPlayerController();
 	if (APG2PlayerController* Player = Cast<APG2PlayerController>(Controller))

@@ -191,6 +191,12 @@ static FString ReportLessonEnd(const UPG2ControllerPostFight& PostFight, FPG2Eve
 	return TEXT("tutorial_endFight");
 }
 
+static FString ReportLessonGivenUp(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
+{
+	Parameters.Integers.Add(TEXT("currentStage"), GetTable(Game).GetCurrentTutorialFightIndex());
+	return TEXT("tutorial.giveUp");
+}
+
 extern const FFightMode LessonMode = {
 	.Type = ECareerEventType::CareerEventType_Tutorial,
 	.Words = {TEXT("Tutorial")},
@@ -210,4 +216,5 @@ extern const FFightMode LessonMode = {
 	.CoinPercent = &FCareerConfig::TutorialBaseRewardMultiplier,
 	.ExperiencePercent = &FCareerConfig::TutorialBaseExpMultiplier,
 	.ReportEnd = &ReportLessonEnd,
+	.ReportGiveUp = &ReportLessonGivenUp,
 };

@@ -119,3 +119,9 @@ FString FFightMode::ReportCareerEnd(const UPG2ControllerPostFight& PostFight, FP
 	PostFight.AddCareerParameters(Parameters);
 	return TEXT("career_endFight");
 }
+
+FString FFightMode::ReportCareerGiveUp(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
+{
+	ReportCareerStart(Game, Parameters);
+	return TEXT("career.giveUp");
+}

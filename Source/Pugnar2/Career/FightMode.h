@@ -133,8 +133,8 @@ struct FFightMode
 	bool (*IsSeenFromTheSide)(const UPG2GameInstance& Game) = &GetCareerCamera;
 	/** Whoever leaves the game in the middle has lost. */
 	bool (*IsLostUntilOver)(const UPG2GameInstance& Game) = [](const UPG2GameInstance&) { return true; };
-	void (*AskToGiveUp)(APG2HUD& HUD, const TFunction<void()>& GiveUp) =
-		[](APG2HUD&, const TFunction<void()>& GiveUp) { GiveUp(); };
+	void (*AskToGiveUp)(APG2HUD& HUD, const TFunction<void()>& GiveUp) = [](APG2HUD&, const TFunction<void()>& GiveUp)
+	{ GiveUp(); };
 	void (*OnGivenUp)(const UPG2GameInstance& Game) = &DoNothing;
 	/** Before anything is given for it. */
 	void (*OnFinished)(const UPG2GameInstance& Game) = &DoNothing;
@@ -160,9 +160,10 @@ struct FFightMode
 	uint8 StartEvent = 47;
 	uint8 KindEvent = 94;
 	FFightEndEvents EndEvents;
-	/** Each returns what analytics calls the event; the second one nothing when it has told already. */
+	/** Each returns what analytics calls the event, or nothing when it has told already. */
 	FString (*ReportStart)(const UPG2GameInstance& Game, FPG2EventParameters& Parameters) = &ReportCareerStart;
 	FString (*ReportEnd)(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters) = &ReportCareerEnd;
+	FString (*ReportGiveUp)(const UPG2GameInstance& Game, FPG2EventParameters& Parameters) = &ReportCareerGiveUp;
 
 	// As most do it
 
@@ -174,4 +175,5 @@ struct FFightMode
 	static void SettleNothing(UPG2ControllerPostFight& PostFight);
 	static FString ReportCareerStart(const UPG2GameInstance& Game, FPG2EventParameters& Parameters);
 	static FString ReportCareerEnd(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters);
+	static FString ReportCareerGiveUp(const UPG2GameInstance& Game, FPG2EventParameters& Parameters);
 };

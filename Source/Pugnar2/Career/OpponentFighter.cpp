@@ -15,6 +15,17 @@ FColor ReadColor(const FString& Number)
 	return FColor(static_cast<uint8>(Value >> 16), static_cast<uint8>(Value >> 8), static_cast<uint8>(Value), 255);
 }
 
+/** One mind may have several tempers, with numbers behind the key. Everybody always has the same one. */
+FString ChooseTemper(const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings)
+{
+	TArray<FString> Tempers;
+	FString Temper;
+	while (Settings.TryGetString(FString::Printf(TEXT("%s_Aggro%d"), *Opponent.AIProfile, Tempers.Num()),
+		TEXT("GameplayAIProfilesConfig_New"), Temper))
+		Tempers.Add(Temper);
+	return Tempers.IsEmpty() ? FString() : Tempers[GetTypeHash(Opponent.DisplayName) % Tempers.Num()];
+}
+
 /** The section with the minds also says what a mind does when it is hurt, angry, or has a special move. */
 void SetUpMind(
 	UPG2FighterProfile& Fighter, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings)
@@ -27,7 +38,7 @@ void SetUpMind(
 	const auto Read = [&](const TCHAR* Kind)
 	{ return Settings.GetString(Opponent.AIProfile + Kind, TEXT("GameplayAIProfilesConfig_New")); };
 	Fighter.AILowHpActions = Read(TEXT("_LowHp"));
-	Fighter.AIAggroProfile = Read(TEXT("_Aggro"));
+	Fighter.AIAggroProfile = ChooseTemper(Opponent, Settings);
 	Fighter.AISpecialMoveActivation = Read(TEXT("_SpecialMove"));
 }
 

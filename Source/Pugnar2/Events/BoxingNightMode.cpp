@@ -72,6 +72,12 @@ FString ReportNightStart(const UPG2GameInstance& Game, FPG2EventParameters& Para
 	return TEXT("boxingNight_startFight");
 }
 
+FString ReportNightGivenUp(const UPG2GameInstance& Game, FPG2EventParameters& Parameters)
+{
+	ReportNightStart(Game, Parameters);
+	return TEXT("boxingNight_giveUp");
+}
+
 FString ReportNightEnd(const UPG2ControllerPostFight& PostFight, FPG2EventParameters& Parameters)
 {
 	const UPG2ControllerBoxingNight& Nights = GetNights(*PostFight.GetGameInstance());
@@ -114,4 +120,5 @@ extern const FFightMode BoxingNightMode = {
 	.RewardKey = TEXT("PF_BoxingNight"),
 	.ReportStart = &ReportNightStart,
 	.ReportEnd = &ReportNightEnd,
+	.ReportGiveUp = &ReportNightGivenUp,
 };

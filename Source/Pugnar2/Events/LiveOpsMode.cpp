@@ -68,4 +68,5 @@ extern const FFightMode LiveOpsMode = {
 	.RewardKey = TEXT("PF_LiveOps"),
 	.ReportStart = &ReportChallengeStart,
 	.ReportEnd = &ReportChallengeEnd,
+	.ReportGiveUp = [](const UPG2GameInstance&, FPG2EventParameters&) { return FString(TEXT("liveOps_giveUp")); },
 };

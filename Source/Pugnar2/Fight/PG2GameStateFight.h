@@ -156,6 +156,7 @@ public:
 	void PlayGongSound();
 	/** For lessons. */
 	void SetRoundClockFrozen(bool bFrozen) { bRoundClockFrozen = bFrozen; }
+	bool IsRoundClockFrozen() const { return bRoundClockFrozen; }
 
 	// --- Points and results ---
 

@@ -1,7 +1,7 @@
 #include "FightHUD/PG2ClinchMinigameBar.h"
 
 #include "Boxer/PG2BoxerFight.h"
-#include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlRhomboid.h"
 #include "Controls/PG2ControlShadowText.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
@@ -12,8 +12,8 @@
 
 namespace
 {
-constexpr FLinearColor PlayerColor{0.1f, 0.75f, 0.1f, 1.0f};
-constexpr FLinearColor OpponentColor{0.8f, 0.05f, 0.03f, 1.0f};
+constexpr FLinearColor PlayerColor{0.0f, 1.0f, 0.0f, 1.0f};
+constexpr FLinearColor OpponentColor{1.0f, 0.0f, 0.0f, 1.0f};
 constexpr FLinearColor FocusColor{0.3f, 0.3f, 1.0f, 1.0f};
 
 const FLinearColor& GetSideColor(const APG2BoxerFight* Boxer, const FLinearColor& Usual)
@@ -25,8 +25,8 @@ const FLinearColor& GetSideColor(const APG2BoxerFight* Boxer, const FLinearColor
 void UPG2ClinchMinigameBar::Build()
 {
 	GetAssets()->FillLayoutClinchMinigameBar(LayoutsArray);
-	Bar = UPG2ControlRectangle::Create(this, TEXT("area_clinch_bar"), OpponentColor);
-	Fill = UPG2ControlRectangle::Create(this, TEXT("area_clinch_bar"), PlayerColor);
+	Bar = UPG2ControlRhomboid::Create(this, TEXT("area_clinch_bar"), OpponentColor);
+	Fill = UPG2ControlRhomboid::Create(this, TEXT("area_clinch_bar"), PlayerColor);
 	Icon = UTWHUDImage::Create(this, TEXT("icon_clinch"));
 	Icon->AlignToY(Bar, 0.5f, 0.5f);
 	for (int32 Arrow = 1; Arrow <= 2 * ArrowsPerSide; ++Arrow)
@@ -84,11 +84,11 @@ void UPG2ClinchMinigameBar::ShowBalance(const APG2FightClinchMinigame& Clinch, c
 {
 	const float Balance = Clinch.GetBalance();
 	const float Share = Clinch.GetClinchingBoxer() == &Boxer ? Balance : 1.0f - Balance;
-	Bar->SetColor(GetSideColor(Boxer.Opponent, OpponentColor));
-	Fill->SetColor(GetSideColor(&Boxer, PlayerColor));
+	Bar->SetColors(false, GetSideColor(Boxer.Opponent, OpponentColor));
+	Fill->SetColors(true, GetSideColor(&Boxer, PlayerColor));
 	Fill->SetSize({Share * Bar->GetSize().X, Bar->GetSize().Y});
 	Icon->AlignToX(Bar, Share, 0.5f);
-	ShowArrows(Clinch.GetTapRate(&Boxer) - Clinch.GetTapRate(Boxer.Opponent));
+	ShowArrows(Clinch.GetTapRate(&Boxer) - Clinch.GetTapRate(Boxer.Opponent), Boxer);
 }
 
 int32 UPG2ClinchMinigameBar::GetArrowCount(float TapDifference)
@@ -99,7 +99,7 @@ int32 UPG2ClinchMinigameBar::GetArrowCount(float TapDifference)
 	return Lead >= 5.0f ? 2 : Lead > 0.0f ? 1 : 0;
 }
 
-void UPG2ClinchMinigameBar::ShowArrows(float PlayersLead)
+void UPG2ClinchMinigameBar::ShowArrows(float PlayersLead, const APG2BoxerFight& Boxer)
 {
 	const int32 Shown = GetArrowCount(PlayersLead);
 	for (int32 Index = 0; Index < Arrows.Num(); ++Index)
@@ -107,7 +107,8 @@ void UPG2ClinchMinigameBar::ShowArrows(float PlayersLead)
 		const bool bPlayers = Index >= ArrowsPerSide;
 		const int32 Step = Index % ArrowsPerSide;
 		Arrows[Index]->bVisible = bPlayers == (PlayersLead >= 0.0f) && Step < Shown;
-		Arrows[Index]->SetColor(bPlayers ? PlayerColor : OpponentColor);
+		Arrows[Index]->SetColor(
+			bPlayers ? GetSideColor(&Boxer, PlayerColor) : GetSideColor(Boxer.Opponent, OpponentColor));
 		Arrows[Index]->Alpha = GetPulse(Step);
 	}
 }

@@ -4,7 +4,7 @@
 #include "PG2ClinchMinigameBar.generated.h"
 
 class APG2FightClinchMinigame;
-class UPG2ControlRectangle;
+class UPG2ControlRhomboid;
 class UTWHUDImage;
 class UTWHUDTextBox;
 
@@ -27,9 +27,9 @@ private:
 	static constexpr int32 ArrowsPerSide = 3;
 
 	UPROPERTY()
-	UPG2ControlRectangle* Bar;
+	UPG2ControlRhomboid* Bar;
 	UPROPERTY()
-	UPG2ControlRectangle* Fill;
+	UPG2ControlRhomboid* Fill;
 	UPROPERTY()
 	UTWHUDImage* Icon;
 	/** The opponent's, then the player's. */
@@ -48,6 +48,6 @@ private:
 
 	void ShowBalance(const APG2FightClinchMinigame& Clinch, const APG2BoxerFight& Boxer);
 	void AlternateTips(float DeltaSeconds);
-	void ShowArrows(float PlayersLead);
+	void ShowArrows(float PlayersLead, const APG2BoxerFight& Boxer);
 	float GetPulse(int32 Step) const;
 };

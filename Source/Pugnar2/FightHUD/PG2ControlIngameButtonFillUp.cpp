@@ -1,9 +1,18 @@
 #include "FightHUD/PG2ControlIngameButtonFillUp.h"
 
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDFillImage.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+/** What the special move is worth: the more, the warmer. */
+constexpr FLinearColor LevelColors[] = {
+	{1.0f, 0.75f, 0.2f, 1.0f}, {1.0f, 0.4f, 0.05f, 1.0f}, {1.0f, 0.08f, 0.03f, 1.0f}};
+}
 
 UPG2ControlIngameButtonFillUp* UPG2ControlIngameButtonFillUp::Create(
 	UTWHUDObject* Parent, const FName& RingArea, const FName& IconArea, const FLinearColor& FillColor)
@@ -25,9 +34,24 @@ void UPG2ControlIngameButtonFillUp::SetState(bool bAvailable, float Fill)
 	Icon->SetColor(FLinearColor::White.CopyWithNewOpacity(bAvailable ? 1.0f : 0.35f));
 	Ring->SetValue(Fill);
 	const int32 Level = bAvailable ? FMath::FloorToInt(Fill * static_cast<float>(LevelCount) + 0.01f) : 0;
+	for (int32 Dot = 0; Dot < LevelDots.Num(); ++Dot)
+		LevelDots[Dot]->SetColor(Dot < Level ? LevelColors[Level - 1] : PaletteGrey24);
 	if (Level > ShownLevel)
 		StartPulse(Level);
 	ShownLevel = Level;
+}
+
+void UPG2ControlIngameButtonFillUp::ShowLevels()
+{
+	constexpr float DotSize = 0.17f;
+	const int32 Picture = Owner->Images->GetImageId(TEXT("IT_icon_win_dot"));
+	for (int32 Dot = 0; Dot < LevelCount; ++Dot)
+	{
+		UTWHUDImage* Image = LevelDots.Add_GetRef(UTWHUDImage::Create(this, NAME_None, Picture));
+		Image->SetSize(Size * DotSize);
+		// Below the button, where no thumb covers them.
+		Image->AlignToParent({0.5f + 0.22f * static_cast<float>(Dot - 1), 1.08f}, {0.5f, 0.5f});
+	}
 }
 
 void UPG2ControlIngameButtonFillUp::StartPulse(int32 Count)

@@ -19,6 +19,8 @@ public:
 
 	/** From 0 to 1. */
 	void SetState(bool bAvailable, float Fill);
+	/** A dot on the ring for each third that is full. */
+	void ShowLevels();
 
 private:
 	UPROPERTY()
@@ -28,6 +30,8 @@ private:
 	/** Grows out of the button, once for each part that is full. */
 	UPROPERTY()
 	UTWHUDImage* PulseImage;
+	UPROPERTY()
+	TArray<UTWHUDImage*> LevelDots;
 	static constexpr int32 LevelCount = 3;
 	int32 ShownLevel = 0;
 

@@ -1,6 +1,9 @@
 #include "FightHUD/PG2IngameBar.h"
 
 #include "Controls/PG2ControlRectangle.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDAssets.h"
+#include "HUD/TWHUDImage.h"
 #include "Shared/PG2Palette.h"
 
 UPG2IngameBar* UPG2IngameBar::Create(UTWHUDObject* Parent, const FName& LayoutName, bool bMirrored)
@@ -19,6 +22,11 @@ UPG2IngameBar* UPG2IngameBar::Create(UTWHUDObject* Parent, const FName& LayoutNa
 	Bar->PossiblePart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteGrey24);
 	Bar->NowPart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteWhite);
 	Bar->ChangedPart = UPG2ControlRectangle::Create(Bar, NAME_None, PaletteWhite);
+	// The picture fades out towards its edge.
+	constexpr float GlowSize = 5.0f;
+	Bar->Glow = UTWHUDImage::Create(Bar, NAME_None, Bar->Owner->Images->GetImageId(TEXT("IT_particle")));
+	Bar->Glow->SetSize(FVector2D(Bar->Size.Y * GlowSize));
+	Bar->Glow->Alpha = 0.0f;
 	return Bar;
 }
 
@@ -52,6 +60,13 @@ void UPG2IngameBar::SetColors(const FLinearColor& Now, const FLinearColor& Possi
 	constexpr float Shine = 1.3f;
 	NowPart->SetVerticalShade(Now, Shine);
 	PossiblePart->SetColor(Possible);
+}
+
+void UPG2IngameBar::SetGlow(const FLinearColor& Color)
+{
+	Glow->SetColor(Color.CopyWithNewOpacity(1.0f));
+	Glow->Alpha = Color.A;
+	Glow->AlignTo(this, {bMirrored ? 1.0f - GetFill() : GetFill(), 0.5f}, {0.5f, 0.5f});
 }
 
 void UPG2IngameBar::Tick(float DeltaSeconds)

@@ -4,6 +4,7 @@
 #include "PG2IngameBar.generated.h"
 
 class UPG2ControlRectangle;
+class UTWHUDImage;
 
 /** What a boxer has now and, darker, what he can recover to. What he has just lost or won at once lights up. */
 UCLASS()
@@ -18,6 +19,8 @@ public:
 	/** Both from 0 to 1. */
 	void SetFill(float Now, float Possible);
 	void SetColors(const FLinearColor& Now, const FLinearColor& Possible);
+	/** At the end of what he has now: something is wrong with it. */
+	void SetGlow(const FLinearColor& Color);
 	float GetFill() const { return FMath::Max(ShownNow, 0.0f); }
 
 	virtual void Tick(float DeltaSeconds) override;
@@ -29,6 +32,8 @@ private:
 	UPG2ControlRectangle* ChangedPart;
 	UPROPERTY()
 	UPG2ControlRectangle* NowPart;
+	UPROPERTY()
+	UTWHUDImage* Glow;
 
 	bool bMirrored = false;
 	/** Nothing yet. */

@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlShadowText.h"
 #include "Customization/BoxerPortrait.h"
+#include "FightHUD/PG2ComboPopup.h"
 #include "FightHUD/PG2IngameBar.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -14,6 +15,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -32,11 +34,9 @@ float GetRatio(float Value, float Total)
 	return Total > 0.0f ? FMath::Clamp(Value / Total, 0.0f, 1.0f) : 0.0f;
 }
 
-const TCHAR* GetCheer(int32 Combo)
-{
-	static const TCHAR* const Cheers[] = {TEXT(""), TEXT("!"), TEXT("!!"), TEXT("!!!")};
-	return Cheers[FMath::Clamp(Combo / 2 - 1, 0, 3)];
-}
+constexpr float ActionTextFading = 0.2f;
+constexpr FLinearColor VipColors[] = {
+	{0.55f, 0.24f, 0.09f, 1.0f}, {0.6f, 0.65f, 0.7f, 1.0f}, {1.0f, 0.72f, 0.15f, 1.0f}};
 }
 
 UPG2IngameBoxerPanel* UPG2IngameBoxerPanel::Create(UTWHUDObject* Parent, bool bOpponent)
@@ -56,6 +56,7 @@ void UPG2IngameBoxerPanel::Build()
 	{ return FName(FString::Printf(TEXT("%s%d%s"), Prefix, bOpponent ? 2 : 1, Suffix)); };
 
 	Avatar = UPG2ControlPlayerAvatar::Create(this, Area(TEXT("area_avatar_player")));
+	MakeVipFrame();
 	HealthBar = UPG2IngameBar::Create(this, Area(TEXT("area_health_bar_player")), bOpponent);
 	HealthBar->Name = TEXT("BarHealth");
 	HealthBar->SetColors(HealthFrontColor, HealthBackColor);
@@ -73,11 +74,13 @@ void UPG2IngameBoxerPanel::Build()
 	// Below the bars: how a combo grows, then what the boxer did.
 	const float Line = Owner->UIScale * 64.0f;
 	const float Top = StaminaBar->GetPosition().Y + Line * 1.2f;
-	ComboText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle52, PaletteGold);
-	ComboText->SetPositionY(Top);
+	const FVector2D ComboRoom(HealthBar->GetSize().X * 0.6f, Line * 2.0f);
+	const float ComboLeft = HealthBar->GetPosition().X + (bOpponent ? HealthBar->GetSize().X - ComboRoom.X : 0.0f);
+	for (int32 Index = 0; Index < ComboPopupCount; ++Index)
+		ComboPopups.Add(UPG2ComboPopup::Create(this, {ComboLeft, Top}, ComboRoom, bOpponent));
 	DisorientText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle72, HealthWarningColor);
 	DisorientText->SetText(NSLOCTEXT("INGAME", "DISORIENT", "DISORIENT!!!").ToString());
-	DisorientText->SetPositionY(Top + Line);
+	DisorientText->SetPositionY(Top + Line * 2.0f);
 	for (int32 Index = 0; Index < ActionTextCount; ++Index)
 	{
 		UTWHUDTextBox* Text =
@@ -97,9 +100,29 @@ UTWHUDTextBox* UPG2IngameBoxerPanel::MakeText(const FName& Area, int32 Font, con
 	return Text;
 }
 
+void UPG2IngameBoxerPanel::MakeVipFrame()
+{
+	const TCHAR* const Whose = bOpponent ? TEXT("oponent") : TEXT("");
+	for (const TCHAR* Bar : {TEXT("horizontal_"), TEXT("")})
+	{
+		for (const int32 Number : {1, 2})
+			VipFrame.Add(UTWHUDImage::Create(
+				this, FName(FString::Printf(TEXT("vip_avatar_frame_gold_%s%s%d"), Bar, Whose, Number))));
+	}
+	for (UTWHUDImage* Image : VipFrame)
+		Image->SetActive(false);
+}
+
 void UPG2IngameBoxerPanel::SetPlayer(const UPG2PlayerProfile* Profile)
 {
 	Avatar->SetPlayer(Profile);
+	const UPG2VipManager* Club = UPG2VipManager::Find(Owner->GetGameInstance<UPG2GameInstance>());
+	const int32 Level = Club && Profile ? Club->GetVipLevelForProfile(*Profile) : 0;
+	for (UTWHUDImage* Image : VipFrame)
+	{
+		Image->SetActive(Level > 0);
+		Image->SetColor(VipColors[FMath::Clamp(Level, 1, UPG2VipManager::LastLevel) - 1]);
+	}
 }
 
 void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
@@ -113,7 +136,7 @@ void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
 	ShowHealth(Boxer);
 	ShowStamina(Boxer, DeltaSeconds);
 	ShowDots(Boxer);
-	ShowCombo(Boxer, DeltaSeconds);
+	ShowCombo(Boxer);
 	ShowDisorientation(Boxer);
 }
 
@@ -124,6 +147,7 @@ void UPG2IngameBoxerPanel::ShowHealth(const APG2BoxerFight& Boxer)
 	const float Period = Boxer.bKnockedDown ? 0.25f : 0.5f;
 	const bool bWarns = (Boxer.bKnockedDown || Boxer.bEscapeState) && std::fmod(Clock, Period) > Period * 0.5f;
 	HealthBar->SetColors(bWarns ? HealthWarningColor : HealthFrontColor, HealthBackColor);
+	HealthBar->SetGlow(HealthWarningColor.CopyWithNewOpacity(bWarns ? 0.7f : 0.0f));
 }
 
 void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaSeconds)
@@ -140,6 +164,10 @@ void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaS
 	if (Boxer.Stamina >= Boxer.MaxStamina || (Boxer.Opponent && Boxer.Opponent->bEscapeState))
 		Color = Color + FullStaminaShine;
 	StaminaBar->SetColors(Boxer.bFocusActive ? BoostStaminaColor : Color, StaminaBackColor);
+	// Out of breath: it throbs.
+	const bool bTired = !Boxer.bFocusActive && !(Boxer.Opponent && Boxer.Opponent->bEscapeState);
+	const float Throb = 0.55f + 0.35f * FMath::Sin(Clock * 3.0f * PI);
+	StaminaBar->SetGlow(StaminaFrontColor.CopyWithNewOpacity(bTired ? LowStamina * Throb : 0.0f));
 }
 
 void UPG2IngameBoxerPanel::ShowDots(const APG2BoxerFight& Boxer)
@@ -158,39 +186,41 @@ void UPG2IngameBoxerPanel::ShowDots(const APG2BoxerFight& Boxer)
 	}
 }
 
-void UPG2IngameBoxerPanel::ShowCombo(const APG2BoxerFight& Boxer, float DeltaSeconds)
+void UPG2IngameBoxerPanel::ShowCombo(const APG2BoxerFight& Boxer)
 {
-	constexpr int32 ShortestCombo = 2;
-	constexpr float Lasting = 1.0f;
-	ComboTimeLeft -= DeltaSeconds;
-	if (Boxer.ComboCounter > 0 && Boxer.ComboDamageSum >= 1.0f)
-	{
-		ComboTimeLeft = Lasting;
-		const FString Damage = FString::Printf(
-			TEXT("%d %s"), FMath::RoundToInt(Boxer.ComboDamageSum), *NSLOCTEXT("INGAME", "HUD_DMG", "DMG").ToString());
-		const FString Combo = FString::Printf(TEXT("%d %s%s  "), Boxer.ComboCounter,
-			*NSLOCTEXT("INGAME", "HUD_COMBO", "COMBO").ToString(), GetCheer(Boxer.ComboCounter));
-		ComboText->SetText(Boxer.ComboCounter >= ShortestCombo ? Combo + Damage : Damage);
-	}
-	ComboText->Alpha = FMath::Clamp(ComboTimeLeft * 4.0f, 0.0f, 1.0f);
+	if (std::exchange(ShownCombo, Boxer.ComboCounter) == Boxer.ComboCounter || Boxer.ComboCounter == 0
+		|| Boxer.ComboDamageSum < 1.0f)
+		return;
+	ComboPopups[NextComboPopup]->Leave();
+	NextComboPopup = (NextComboPopup + 1) % ComboPopupCount;
+	ComboPopups[NextComboPopup]->Show(Boxer.ComboCounter, Boxer.ComboDamageSum);
 }
 
 void UPG2IngameBoxerPanel::ShowDisorientation(const APG2BoxerFight& Boxer)
 {
-	DisorientText->bVisible = Boxer.bEscapeState && !Boxer.bKnockedDown;
+	const bool bDazed = Boxer.bEscapeState && !Boxer.bKnockedDown;
+	if (bDazed && !DisorientText->bVisible)
+	{
+		// Nobody praises him now.
+		for (UTWHUDTextBox* Text : ActionTexts)
+			Owner->TweenManager->AddOrReplaceTween(
+				Text, TEXT("ActionText"), &Text->Alpha, Text->Alpha, 0.0f, {.Duration = ActionTextFading});
+	}
+	DisorientText->bVisible = bDazed;
 	const float Phase = std::fmod(Clock * 2.0f, 1.0f);
 	DisorientText->Alpha = 4.0f * (Phase - Phase * Phase) * 0.6f + 0.3f;
 }
 
 void UPG2IngameBoxerPanel::ShowActionText(const FString& Text, const FLinearColor& Color)
 {
-	constexpr float Shown = 1.6f;
-	constexpr float Fading = 0.2f;
+	constexpr float Shown = 3.3f;
+	if (DisorientText->bVisible)
+		return;
 	UTWHUDTextBox* Box = ActionTexts[NextActionText];
 	NextActionText = (NextActionText + 1) % ActionTextCount;
 	Box->SetText(Text);
 	Box->SetTextColor(Color);
 	Box->Alpha = 1.0f;
 	Owner->TweenManager->AddOrReplaceTween(
-		Box, TEXT("ActionText"), &Box->Alpha, 1.0f, 0.0f, {.Duration = Fading, .Delay = Shown});
+		Box, TEXT("ActionText"), &Box->Alpha, 1.0f, 0.0f, {.Duration = ActionTextFading, .Delay = Shown});
 }

@@ -4,6 +4,7 @@
 #include "PG2IngameBoxerPanel.generated.h"
 
 class APG2BoxerFight;
+class UPG2ComboPopup;
 class UPG2ControlPlayerAvatar;
 class UPG2IngameBar;
 class UPG2PlayerProfile;
@@ -26,6 +27,7 @@ public:
 
 private:
 	static constexpr int32 ActionTextCount = 4;
+	static constexpr int32 ComboPopupCount = 4;
 	static constexpr int32 DotCount = 3;
 
 	UPROPERTY()
@@ -36,16 +38,19 @@ private:
 	UTWHUDTextBox* NameText;
 	UPROPERTY()
 	UTWHUDTextBox* DisorientText;
+	/** They take turns. */
 	UPROPERTY()
-	UTWHUDTextBox* ComboText;
+	TArray<UPG2ComboPopup*> ComboPopups;
 	UPROPERTY()
 	UPG2ControlPlayerAvatar* Avatar;
 	/** One for each knockdown that he can still get up from. */
 	UPROPERTY()
 	TArray<UTWHUDImage*> Dots;
-	/** They take turns. */
 	UPROPERTY()
 	TArray<UTWHUDTextBox*> ActionTexts;
+	/** Around the picture of a member of the VIP club. */
+	UPROPERTY()
+	TArray<UTWHUDImage*> VipFrame;
 
 	bool bOpponent = false;
 	int32 NextActionText = 0;
@@ -53,14 +58,15 @@ private:
 	float ShownStamina = 1.0f;
 	/** From 0 to 1, while he has little stamina left. */
 	float LowStamina = 0.0f;
-	/** Seconds that the last combo can still be read. */
-	float ComboTimeLeft = 0.0f;
+	int32 NextComboPopup = 0;
+	int32 ShownCombo = 0;
 
 	void Build();
+	void MakeVipFrame();
 	UTWHUDTextBox* MakeText(const FName& Area, int32 Font, const FLinearColor& Color);
 	void ShowHealth(const APG2BoxerFight& Boxer);
 	void ShowStamina(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	void ShowDots(const APG2BoxerFight& Boxer);
-	void ShowCombo(const APG2BoxerFight& Boxer, float DeltaSeconds);
+	void ShowCombo(const APG2BoxerFight& Boxer);
 	void ShowDisorientation(const APG2BoxerFight& Boxer);
 };

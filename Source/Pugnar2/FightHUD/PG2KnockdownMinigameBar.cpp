@@ -5,11 +5,13 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Controls/PG2ControlPurse.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlShadowText.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
@@ -47,6 +49,7 @@ void UPG2KnockdownMinigameBar::Build()
 		NSLOCTEXT("INGAME", "INSTAND_STAND_UP", "STAND UP").ToString() + TEXT(" <icon_watch_ad>"));
 	AdButton->Name = TEXT("BtnStandUpForVideo");
 	AdButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StandUpForVideo(); });
+	Purse = UPG2ControlPurse::Create(this);
 	SetActive(false);
 }
 
@@ -57,6 +60,12 @@ void UPG2KnockdownMinigameBar::MakeDots()
 	Dots.Add(UTWHUDImage::Create(this, TEXT("knockdown_dot_green")));
 	for (int32 Dot = 1; Dot < DotCount; ++Dot)
 		Dots.Add(UTWHUDImage::Create(this, FName(FString::Printf(TEXT("knockdown_dot_gray_%d"), Dot))));
+	for (int32 Dot = 0; Dot < DotCount; ++Dot)
+	{
+		UTWHUDTextBox* Number = UPG2ControlShadowText::Create(
+			Dots[Dot], NAME_None, FString::FromInt(Dot + 1), GetAssets()->FontHandle52, TBA_Centered);
+		Number->SetSize(Dots[Dot]->GetSize());
+	}
 }
 
 void UPG2KnockdownMinigameBar::Start()
@@ -69,6 +78,7 @@ void UPG2KnockdownMinigameBar::Start()
 	{
 		++Knockdowns;
 		OfferStandUp();
+		Purse->Refresh(true);
 	}
 	SetActive(true);
 }
@@ -82,13 +92,13 @@ void UPG2KnockdownMinigameBar::OfferStandUp()
 	const int32 Factor = Knockdowns < 2 ? 1 : Config.InstantStandUpPriceMultiplier;
 	const int32 Gems = Factor * Store.GetInstantStandUpPrice(TEXT("HC"), Stage);
 	const int32 Coins = Factor * Store.GetInstantStandUpPrice(TEXT("SC"), Stage);
-	const UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
+	const UPG2PlayerProfileManager* Money = GetHUD()->GetPlayerProfileManager();
 
 	const TCHAR* const TicketKey = GetFight()->IsPvP() ? TEXT("KDTicketButtonOnlineFight") : TEXT("KDTicketButton");
 	const bool bTicket =
 		GetGameInstance()->GetControllerOnlineSettings()->GetBool(TicketKey, TEXT("GameSettings"), true)
-		&& Purse->GetCurrencyAmount(ECurrencyType::ECT_StandUpTicket) > 0;
-	const bool bForGems = Config.CanStandUpForHC && Purse->GetCurrencyAmount(ECurrencyType::ECT_Gems) > Gems;
+		&& Money->GetCurrencyAmount(ECurrencyType::ECT_StandUpTicket) > 0;
+	const bool bForGems = Config.CanStandUpForHC && Money->GetCurrencyAmount(ECurrencyType::ECT_Gems) > Gems;
 	if (bTicket)
 		StandUpButton->SetPriceList({1}, {ECurrencyType::ECT_StandUpTicket});
 	else if (bForGems)
@@ -96,6 +106,7 @@ void UPG2KnockdownMinigameBar::OfferStandUp()
 	else
 		StandUpButton->SetPriceList({Coins}, {ECurrencyType::ECT_Coins});
 	StandUpButton->SetActive(bTicket || bForGems || Config.CanStandUpForSC);
+	Purse->SetActive(StandUpButton->bActive);
 	AdButton->SetActive(
 		!GetFight()->IsPvP() && GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_InstantStandUp));
 }
@@ -141,6 +152,9 @@ void UPG2KnockdownMinigameBar::StandUpForVideo()
 		SetGamePaused(false);
 		GetFight()->Knockdown->FinishMinigame(bWatched ? 1 : 0);
 		Report(TEXT("Stand up for RV"), bWatched, TEXT("RV"), 1);
+		// Whoever has just watched something may need a moment.
+		if (GetGameInstance()->GetControllerStore()->GetInstantStandUp().ReturnToPause)
+			GetHUD()->GetNavigation()->OpenPanel(TEXT("pause"));
 	};
 	GetGameInstance()->GetControllerAds()->ShowRewardedVideo(
 		ERVPlacement::ERV_InstantStandUp, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
@@ -188,6 +202,8 @@ void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game)
 
 void UPG2KnockdownMinigameBar::ShowDots(const APG2FightKDMinigame& Game)
 {
+	// In the picture of a dot there is some air around it.
+	constexpr float LineGap = 0.75f;
 	const int32 Needed = Game.CanGetUp() ? Game.GetCurrentDifficultyLevel() : 0;
 	const float Step = Dots[1]->Layout.Position.X - Dots[0]->Layout.Position.X;
 	for (int32 Dot = 0; Dot < DotCount; ++Dot)
@@ -200,6 +216,9 @@ void UPG2KnockdownMinigameBar::ShowDots(const APG2FightKDMinigame& Game)
 		if (Dot == 0)
 			continue;
 		Lines[Dot - 1]->bVisible = Dot < Needed;
+		// From dot to dot, however wide the screen is.
+		Lines[Dot - 1]->SetSize(
+			{FMath::Max(Step - Dots[Dot]->GetSize().X * LineGap, 0.0f), Lines[Dot - 1]->GetSize().Y});
 		Lines[Dot - 1]->AlignToX(Dots[Dot], 0.5f, 0.5f);
 		Lines[Dot - 1]->SetPositionX(Lines[Dot - 1]->GetPosition().X - 0.5f * Step);
 	}

@@ -6,6 +6,7 @@
 class APG2FightKDMinigame;
 class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
+class UPG2ControlPurse;
 class UPG2ControlRectangle;
 class UTWHUDButton;
 class UTWHUDImage;
@@ -41,6 +42,8 @@ private:
 	TArray<UTWHUDImage*> Dots;
 	UPROPERTY()
 	TArray<UTWHUDImage*> Lines;
+	UPROPERTY()
+	UPG2ControlPurse* Purse;
 	UPROPERTY()
 	UTWHUDTextBox* CountText;
 	UPROPERTY()

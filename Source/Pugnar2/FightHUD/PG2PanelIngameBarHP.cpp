@@ -53,6 +53,9 @@ void UPG2PanelIngameBarHP::Build()
 	ClockPlate->SetPosition(RoundText->GetPosition());
 	ClockPlate->SetSize(
 		{RoundText->GetSize().X, TimeText->GetPosition().Y + TimeText->GetSize().Y - RoundText->GetPosition().Y});
+	EndlessIcon = UTWHUDImage::Create(this, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_infinity_gold")));
+	EndlessIcon->SetSize(FVector2D(TimeText->GetSize().X, TimeText->GetSize().X * 0.52f) * 0.7f);
+	EndlessIcon->AlignTo(TimeText, {0.5f, 0.5f}, {0.5f, 0.5f});
 	MakePauseButton();
 }
 
@@ -205,7 +208,11 @@ FString UPG2PanelIngameBarHP::FormatTime(int32 Seconds)
 void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
 {
 	// The referee's count takes the place of the clock.
-	ClockPlate->bVisible = TimeText->bVisible = RoundText->bVisible = !Fight.Knockdown || !Fight.Knockdown->IsActive();
+	ClockPlate->bVisible = !Fight.Knockdown || !Fight.Knockdown->IsActive();
+	// A lesson lasts until it is learnt.
+	const bool bEndless = Fight.TutorialManager && Fight.IsRoundClockFrozen();
+	TimeText->bVisible = RoundText->bVisible = ClockPlate->bVisible && !bEndless;
+	EndlessIcon->bVisible = ClockPlate->bVisible && bEndless;
 	const int32 Seconds = Fight.GetRemainingRoundTime();
 	if (Seconds != ShownSeconds)
 		TimeText->SetText(FormatTime(Seconds));

@@ -5,6 +5,7 @@
 
 class UPG2ControlRectangle;
 class UPG2IngameBoxerPanel;
+class UTWHUDImage;
 class UTWHUDTextBox;
 enum class EBoxerShowOffType : uint8;
 enum class EPG2ActionText : uint8;
@@ -42,6 +43,9 @@ private:
 	UTWHUDTextBox* TimeText;
 	UPROPERTY()
 	UTWHUDTextBox* RoundText;
+	/** In place of a clock that stands still. */
+	UPROPERTY()
+	UTWHUDImage* EndlessIcon;
 	UPROPERTY()
 	UPG2ControlRectangle* DarkRectangle;
 	/** At the four edges of the screen. */

@@ -115,6 +115,7 @@ void UPG2PanelIngameControls::MakeButtons()
 	SpecialMoveButton = UPG2ControlIngameButtonFillUp::Create(
 		this, TEXT("btn_special_move_ring"), TEXT("btn_special_move"), PaletteGold);
 	SpecialMoveButton->Name = TEXT("BtnSpecialMove");
+	SpecialMoveButton->ShowLevels();
 	SpecialMoveButton->OnReleased.AddWeakLambda(this,
 		[this](UTWHUDButton*)
 		{
@@ -124,6 +125,8 @@ void UPG2PanelIngameControls::MakeButtons()
 
 	ClinchButton = UTWHUDButton::Create(this, TEXT("btn_clinch"));
 	ClinchButton->Name = TEXT("BtnClinch");
+	ClinchRing = UTWHUDImage::Create(ClinchButton, NAME_None, GetAssets()->GetImageId(TEXT("IT_joystick_ring")));
+	ClinchRing->SetColor(FLinearColor(1.0f, 0.1f, 0.05f, 1.0f));
 	ClinchIcon = UTWHUDImage::Create(ClinchButton, TEXT("btn_clinch"));
 	ClinchButton->OnPressed.AddWeakLambda(this,
 		[this](UTWHUDButton*)
@@ -196,6 +199,10 @@ void UPG2PanelIngameControls::ShowClinch(const APG2BoxerFight& Boxer)
 {
 	const bool bPossible = Boxer.CanClinch() && !Boxer.bKnockedDown && !IsClinchAction(Boxer.Action);
 	ClinchButton->bVisible = ClinchButton->bInputEnabled = bPossible;
-	const float Pulse = 0.75f + 0.25f * FMath::Sin(Clock * 2.3f * 2.0f * PI);
-	ClinchIcon->SetColor(FLinearColor(1.0f, Pulse, Pulse, 1.0f));
+	constexpr float RingsASecond = 2.3f;
+	constexpr float RingSize = 1.7f;
+	const float Phase = std::fmod(Clock * RingsASecond, 1.0f);
+	ClinchRing->Alpha = 1.0f - Phase;
+	ClinchRing->SetSize(ClinchButton->GetSize() * (RingSize * (0.5f + 0.5f * Phase)));
+	ClinchRing->AlignTo(ClinchIcon, {0.5f, 0.5f}, {0.5f, 0.5f});
 }

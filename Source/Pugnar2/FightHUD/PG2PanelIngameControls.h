@@ -35,6 +35,9 @@ private:
 	UTWHUDButton* ClinchButton;
 	UPROPERTY()
 	UTWHUDImage* ClinchIcon;
+	/** Grows out of the button while it can be pressed. */
+	UPROPERTY()
+	UTWHUDImage* ClinchRing;
 
 	float Clock = 0.0f;
 	bool bParries = true;

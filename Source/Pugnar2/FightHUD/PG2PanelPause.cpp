@@ -1,5 +1,7 @@
 #include "FightHUD/PG2PanelPause.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCondition.h"
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
@@ -7,6 +9,7 @@
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2FramePause.h"
 #include "FightHUD/PG2PopupMoveListWidget.h"
+#include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/InterfaceSound.h"
@@ -14,8 +17,12 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Profile/PG2EconomyEvent.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
+#include "TWAudioStatics.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/PlayerController.h"
 
@@ -35,6 +42,8 @@ void UPG2PanelPause::Build()
 	GetAssets()->FillLayoutPanelPause(LayoutsArray);
 	Dimmer = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
 	Dimmer->SetSize(Size);
+	// Nothing behind it can be touched.
+	Dimmer->bTouchable = true;
 	UTWHUDTextBox::Create(
 		this, TEXT("area_pause_headline"), GetText(TEXT("PAUSE")), GetAssets()->FontHandle200, false, TBA_Centered);
 	ResumeButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_resume"), GetText(TEXT("RESUME")));
@@ -44,9 +53,25 @@ void UPG2PanelPause::Build()
 
 void UPG2PanelPause::MakeRows()
 {
-	MakeMoveListButton();
-	MakeSoundRow();
-	MakeSurrenderRow(TEXT("area_btn_replays"), TEXT("SURRENDER FIGHT"), TEXT("SURRENDER THE FIGHT?"));
+	// The panels of the first levels are made before anything is configured.
+	const UPG2GameInstance* Game = GetGameInstance();
+	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
+	const bool bMoveList = !Settings || Settings->GetBool(TEXT("MoveListEnabled"), TEXT("NewCareer"), true);
+	if (bMoveList)
+		MakeMoveListButton();
+	MakeSoundRow(bMoveList ? TEXT("area_btn_controls") : TEXT("area_btn_sound"));
+
+	MakeSurrenderRow(bMoveList ? TEXT("area_btn_replays") : TEXT("area_btn_controls"), TEXT("SURRENDER FIGHT"));
+}
+
+FString UPG2PanelPause::GetSurrenderQuestion() const
+{
+	const FString Question = GetText(TEXT("SURRENDER THE FIGHT?"));
+	const int32 Cost = GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
+	if (Cost == 0)
+		return Question;
+	const FString Penalty = GetText(TEXT("YOU WILL LOSE 1 CONDITION POINT"));
+	return Question + TEXT("\n") + Penalty.Replace(TEXT("1"), *FString::FromInt(Cost));
 }
 
 UPG2FramePause* UPG2PanelPause::MakeRow(const TCHAR* Area, const FString& Caption)
@@ -69,16 +94,23 @@ void UPG2PanelPause::MakeMoveListButton()
 void UPG2PanelPause::ShowMoveList()
 {
 	CloseRows();
+	FPG2EventParameters Parameters;
+	if (const int32 Stage = GetGameInstance()->GetControllerCareer()->GetCurrentStageProgressNumber(); Stage > 0)
+		Parameters.Integers.Add(TEXT("currentStage"), Stage);
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("popup_moveList"), Parameters);
 	if (auto* Popup = UPG2PopupWidget::Make<UPG2PopupMoveListWidget>(
 			GetHUD(), GetGameInstance()->GetControllerWidgets()->PopupMoveListWidgetClass))
 		Popup->Present();
 }
 
-void UPG2PanelPause::MakeSoundRow()
+void UPG2PanelPause::MakeSoundRow(const TCHAR* Area)
 {
-	UPG2FramePause* Row = MakeRow(TEXT("area_btn_controls"), GetText(TEXT("SOUND")));
+	UPG2FramePause* Row = MakeRow(Area, GetText(TEXT("SOUND")));
 	SfxSlider = MakeSlider(Row, TEXT("PAUSE SFX"), 0.0f);
 	MusicSlider = MakeSlider(Row, TEXT("PAUSE MUSIC"), 0.5f);
+	// As loud as the fight will be.
+	SfxSlider->OnReleased.AddWeakLambda(
+		this, [](UPG2ControlSlider*) { InterfaceSound::Play(TEXT("CUE_GUI_pickingControls")); });
 }
 
 UPG2ControlSlider* UPG2PanelPause::MakeSlider(UPG2FramePause* Row, const TCHAR* Caption, float Left)
@@ -99,14 +131,14 @@ UPG2ControlSlider* UPG2PanelPause::MakeSlider(UPG2FramePause* Row, const TCHAR* 
 	return Slider;
 }
 
-void UPG2PanelPause::MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey, const TCHAR* QuestionKey)
+void UPG2PanelPause::MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey)
 {
 	UPG2FramePause* Row = MakeRow(Area, GetText(CaptionKey));
 	const FVector2D Room = Row->Content->GetSize();
-	UTWHUDTextBox* Question = UTWHUDTextBox::Create(
-		Row->Content, NAME_None, GetText(QuestionKey), GetAssets()->FontHandle52, false, TBA_Centered);
-	Question->SetPosition(Room * FVector2D(0.0f, 0.08f));
-	Question->SetSize(Room * FVector2D(0.95f, 0.35f));
+	QuestionText =
+		UTWHUDTextBox::Create(Row->Content, NAME_None, FString(), GetAssets()->FontHandle52, true, TBA_Centered);
+	QuestionText->SetPosition(Room * FVector2D(0.0f, 0.05f));
+	QuestionText->SetSize(Room * FVector2D(0.95f, 0.42f));
 	MakeAnswer(Row, TEXT("SurrenderNo"), GetText(TEXT("PAUSE NO")), PaletteGrey24, 0.1f, &UPG2PanelPause::CloseRows);
 	MakeAnswer(Row, TEXT("SurrenderYes"), GetText(TEXT("YES")), PaletteRed, 0.55f, &UPG2PanelPause::AskToSurrender);
 }
@@ -126,14 +158,14 @@ void UPG2PanelPause::MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, co
 void UPG2PanelPause::OnShow()
 {
 	SetGamePaused(true);
+	SilenceFight();
 	InterfaceSound::Play(TEXT("CUE_GUI_pauseOn-CommonClick_Type_A"));
 	const FPlayerOptions& Options = GetPlayerProfile()->GetOptions();
 	SfxSlider->SetValueX(Options.EffectsVolume / FullVolume);
 	MusicSlider->SetValueX(Options.MusicVolume / FullVolume);
 	CloseRows();
-	// A new player can skip the lesson, but not lose it.
-	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
-	Rows.Last()->SetActive(!Fight || !Fight->TutorialManager || !Fight->TutorialManager->IsInStage0());
+	QuestionText->SetText(GetSurrenderQuestion());
+	Rows.Last()->SetActive(MaySurrender());
 	Owner->TweenManager->AddOrReplaceTween(
 		Dimmer, TEXT("BackgroundAlphaIn"), &Dimmer->Alpha, 0.0f, 0.66f, {.Duration = MoveSeconds});
 }
@@ -144,6 +176,27 @@ void UPG2PanelPause::OnHide()
 	if (bSettingsChanged)
 		GetPlayerProfile()->Save();
 	bSettingsChanged = false;
+}
+
+bool UPG2PanelPause::MaySurrender() const
+{
+	// A new player can skip the lesson, but not lose it.
+	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
+	return !GetGameInstance()->IsOfflineMode()
+		&& (!Fight || !Fight->TutorialManager || !Fight->TutorialManager->IsInStage0());
+}
+
+void UPG2PanelPause::SilenceFight()
+{
+	constexpr float MusicFadeTime = 0.5f;
+	constexpr float CrowdFadeTime = 0.1f;
+	UTWAudioStatics::StopMusic(EVolumeClass::VolumeMusic, MusicFadeTime);
+	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
+	{
+		for (const ESounds Crowd : {ESounds::CrowdCheering, ESounds::CrowdApplause, ESounds::CrowdOohing,
+				 ESounds::CrowdWhistle, ESounds::CrowdChanting})
+			Sound->QueueSound(Crowd, CrowdFadeTime, 0.0f, 0.0f);
+	}
 }
 
 void UPG2PanelPause::SetGamePaused(bool bPaused)
@@ -162,6 +215,7 @@ void UPG2PanelPause::OnVolumeChanged(UPG2ControlSlider* Slider)
 
 void UPG2PanelPause::OnRowPressed(UPG2FramePause* Pressed)
 {
+	InterfaceSound::Play(Pressed->IsOpened() ? TEXT("CUE_GUI_SubMenuHide") : TEXT("CUE_GUI_SubMenuReveal_type_A"));
 	for (UPG2FramePause* Row : Rows)
 	{
 		if (Row == Pressed && !Row->IsOpened())
@@ -199,5 +253,6 @@ void UPG2PanelPause::PlaceRows()
 
 void UPG2PanelPause::Resume()
 {
+	InterfaceSound::Play(TEXT("CUE_GUI_Back"));
 	GetNavigation()->CloseCurrentPanel();
 }

@@ -7,6 +7,7 @@ class UPG2ControlButtonRhomboid;
 class UPG2ControlRectangle;
 class UPG2ControlSlider;
 class UPG2FramePause;
+class UTWHUDTextBox;
 
 /** Stops the fight: the player can go on, turn the sound down, or give up. */
 UCLASS()
@@ -26,9 +27,10 @@ public:
 protected:
 	/** Below the button that goes on. */
 	virtual void MakeRows();
-	void MakeSoundRow();
+	void MakeSoundRow(const TCHAR* Area);
 	/** With a question, and both answers to it. */
-	void MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey, const TCHAR* QuestionKey);
+	void MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey);
+	virtual FString GetSurrenderQuestion() const;
 	virtual void Surrender();
 
 private:
@@ -38,6 +40,8 @@ private:
 	UPG2ControlButtonRhomboid* ResumeButton;
 	UPROPERTY()
 	TArray<UPG2FramePause*> Rows;
+	UPROPERTY()
+	UTWHUDTextBox* QuestionText;
 	UPROPERTY()
 	UPG2ControlSlider* SfxSlider;
 	UPROPERTY()
@@ -57,10 +61,14 @@ private:
 	void CloseRows();
 	void PlaceRows();
 
+	bool MaySurrender() const;
 	void SetGamePaused(bool bPaused);
+	/** The crowd and the music wait, too. */
+	void SilenceFight();
 	void Resume();
 	/** Where more than the fight is lost, the player is asked once more. */
 	void AskToSurrender();
 	void RecordLoss();
+	void ReportSurrender();
 	void LeaveFight();
 };

@@ -11,5 +11,6 @@ class UPG2PanelPauseTrainingMinigame : public UPG2PanelPause
 
 protected:
 	virtual void MakeRows() override;
+	virtual FString GetSurrenderQuestion() const override;
 	virtual void Surrender() override;
 };

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
 #include "Events/PG2ControllerWinStreak.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
@@ -12,10 +13,12 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2PanelMainHub.h"
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2ControllerPostFight.h"
+#include "Profile/PG2EconomyEvent.h"
 
 void UPG2PanelPause::AskToSurrender()
 {
@@ -30,6 +33,7 @@ void UPG2PanelPause::Surrender()
 	GetGameInstance()->GetControllerGameEvents()->SendEvent(SurrenderedEvent);
 	RecordLoss();
 	OnSurrendered.Broadcast();
+	ReportSurrender();
 	LeaveFight();
 }
 
@@ -57,6 +61,18 @@ void UPG2PanelPause::RecordLoss()
 		Difficulty->ComputePlayerSkillScore(Difficulty->GetFightKind());
 }
 
+void UPG2PanelPause::ReportSurrender()
+{
+	const UPG2GameInstance& Game = *GetGameInstance();
+	if (Game.IsOfflineMode())
+		return;
+	FPG2EventParameters Parameters;
+	Parameters.Integers.Add(TEXT("round"), Game.GetFightController()->GetCurrentRound() + 1);
+	const FString Event = FFightMode::Chosen(Game).ReportGiveUp(Game, Parameters);
+	if (!Event.IsEmpty())
+		Game.GetControllerAnalytics()->LogEvent(Event, Parameters);
+}
+
 void UPG2PanelPause::LeaveFight()
 {
 	if (const APG2GameStateFight* Fight = GetGameStateFight(Owner))
@@ -65,7 +81,11 @@ void UPG2PanelPause::LeaveFight()
 			if (Boxer && Boxer->FighterProfile)
 				Boxer->FighterProfile->ClearBoosts();
 	}
-	GetGameInstance()->GetMenuManager()->SetInitialPanelToShow(UPG2PanelMainHub::StaticClass(), true);
+	// Without the game's server there is only the next fight.
+	if (GetGameInstance()->IsOfflineMode())
+		GetGameInstance()->GetMenuManager()->SetInitialPanelToShow(UPG2PanelMenuCarrierFight::StaticClass(), false);
+	else
+		GetGameInstance()->GetMenuManager()->SetInitialPanelToShow(UPG2PanelMainHub::StaticClass(), true);
 	GetNavigation()->CloseCurrentPanel();
 	if (UPG2CurrentFightController* CurrentFight = UPG2CurrentFightController::Get())
 		CurrentFight->BackToMenuLevel();

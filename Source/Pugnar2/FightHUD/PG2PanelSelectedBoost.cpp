@@ -56,8 +56,13 @@ bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight* Boxer)
 	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
 	Texts[Side]->SetText(Settings->GetGlossetText(TEXT("BOOSTS"), Shown->Name));
 	Icons[Side]->SetImageIndex(Owner->Images->GetImageId(Shown->IconID));
+	// Strongest at the edge that it comes from.
+	const FLinearColor Tint = FLinearColor(Shown->HudGlowColour).CopyWithNewOpacity(0.75f);
+	Side == 0 ? Strips[Side]->SetHorizontalGradient(Tint, PaletteTranslucentSlate)
+			  : Strips[Side]->SetHorizontalGradient(PaletteTranslucentSlate, Tint);
 	const float Height = Strips[Side]->Layout.Size.Y;
 	Icons[Side]->SetSize(FVector2D(Height));
+	Texts[Side]->SetSize(Strips[Side]->Layout.Size);
 	// No longer than its text: behind it are the boxers.
 	Widths[Side] = FMath::Min(Texts[Side]->GetTextSize().X + 1.6f * Height, Strips[Side]->Layout.Size.X);
 	return true;
@@ -73,8 +78,10 @@ void UPG2PanelSelectedBoost::PlaceStrip(int32 Side, float Opened)
 	Strip->SetPosition({Start, Strip->GetPosition().Y});
 	Strip->SetSize({Width, Full.Y});
 	Icons[Side]->SetPosition({bLeft ? 0.0f : Width - Full.Y, 0.0f});
-	Texts[Side]->SetSize({FMath::Max(Width - Full.Y * 1.2f, 0.0f), Full.Y});
-	Texts[Side]->SetPosition({bLeft ? Full.Y * 1.2f : 0.0f, 0.0f});
+	// The text keeps its size; the strip uncovers it.
+	const float TextWidth = Widths[Side] - Full.Y * 1.2f;
+	Texts[Side]->SetSize({TextWidth, Full.Y});
+	Texts[Side]->SetPosition({bLeft ? Full.Y * 1.2f : Width - Full.Y * 1.2f - TextWidth, 0.0f});
 }
 
 void UPG2PanelSelectedBoost::Tick(float DeltaSeconds)

@@ -6,7 +6,10 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/ShownName.h"
 #include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Shared/FindRow.h"
+#include "Shared/PG2Countries.h"
 #include "Shared/PG2Palette.h"
 
 void UPG2PanelTVStripe::Build()
@@ -24,9 +27,10 @@ void UPG2PanelTVStripe::Build()
 	const int32 HeadingFont = GetAssets()->FontHandle40;
 	MakeText(TEXT("area_text_landed"), NSLOCTEXT("INGAME", "LANDED", "LANDED").ToString())->SetFont(HeadingFont);
 	MakeText(TEXT("area_text_thrown"), NSLOCTEXT("INGAME", "THROWN", "THROWN").ToString())->SetFont(HeadingFont);
-	for (const TCHAR* Area :
-		{TEXT("area_bar_player_name_player1"), TEXT("area_text_player_1_landed"), TEXT("area_text_player_1_thrown"),
-			TEXT("area_bar_player_name_player2"), TEXT("area_text_player_2_landed"), TEXT("area_text_player_2_thrown")})
+	for (const TCHAR* Area : {TEXT("area_bar_player_name_player1"), TEXT("area_text_player_1_landed"),
+			 TEXT("area_text_player_1_thrown"), TEXT("area_text_player_1_lvl_number"),
+			 TEXT("area_bar_player_name_player2"), TEXT("area_text_player_2_landed"), TEXT("area_text_player_2_thrown"),
+			 TEXT("area_text_player_2_lvl_number")})
 		BoxerTexts.Add(MakeText(Area));
 	for (int32 Side = 0; Side < BoxerTexts.Num() / TextsPerBoxer; ++Side)
 	{
@@ -34,6 +38,8 @@ void UPG2PanelTVStripe::Build()
 		Name->SetAlignment(TBA_Left | TBA_Middle);
 		Name->AlignToX(RoundTextBox, 1.2f, 0.0f);
 	}
+	for (const TCHAR* Area : {TEXT("area_img_flag"), TEXT("area_img_flag_2")})
+		Flags.Add(UTWHUDImage::Create(this, Area));
 	SetActive(false);
 }
 
@@ -65,4 +71,11 @@ void UPG2PanelTVStripe::ShowBoxer(
 	Texts[0]->SetText(GetShownName(*Boxer->FighterProfile).ToUpper());
 	Texts[1]->SetText(FString::FromInt(Rounds[Round].PunchLanded));
 	Texts[2]->SetText(FString::FromInt(Rounds[Round].ThrowedPunches));
+	const FPG2Country* Country = FindRow(PG2Countries, &FPG2Country::Code, Boxer->FighterProfile->GetNationality());
+	Flags[Side]->SetActive(Country != nullptr);
+	if (Country)
+		Flags[Side]->SetImageIndex(GetAssets()->GetImageId(Country->FlagItem));
+	// Only players have levels.
+	if (Boxer->IsLocalPlayer() || GetFight()->IsPvP())
+		Texts[3]->SetText(FString::Printf(TEXT("LVL %d"), Boxer->FighterProfile->GetLevel()));
 }

@@ -3,6 +3,7 @@
 #include "FightHUD/PG2FightDisplay.h"
 #include "PG2PanelTVStripe.generated.h"
 
+class UTWHUDImage;
 class UTWHUDTextBox;
 struct FFightStatistic;
 
@@ -18,11 +19,14 @@ public:
 	virtual void OnShow() override;
 
 private:
-	static constexpr int32 TextsPerBoxer = 3;
+	static constexpr int32 TextsPerBoxer = 4;
 
 	UPROPERTY()
 	UTWHUDTextBox* RoundTextBox;
-	/** Name, landed and thrown punches of the player, then of the opponent. */
+	/** The player's, then the opponent's. */
+	UPROPERTY()
+	TArray<UTWHUDImage*> Flags;
+	/** Name, landed and thrown punches and level of the player, then of the opponent. */
 	UPROPERTY()
 	TArray<UTWHUDTextBox*> BoxerTexts;
 

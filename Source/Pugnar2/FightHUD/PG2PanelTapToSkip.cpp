@@ -9,6 +9,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Training/PG2TutorialManager.h"
 
 void UPG2PanelTapToSkip::Build()
@@ -19,6 +20,7 @@ void UPG2PanelTapToSkip::Build()
 	TapToSkipButton->SetSize(Size);
 	TapToSkipButton->bAnimateOnTouch = false;
 	TapToSkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapToSkip(); });
+	GetHUD()->AddBackButtonWidget(TapToSkipButton);
 
 	TapToSkipTextBox = UTWHUDTextBox::Create(TapToSkipButton, NAME_None,
 		NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString(), GetAssets()->FontHandle72, false, TBA_Centered);
@@ -44,6 +46,9 @@ bool UPG2PanelTapToSkip::IsUseful() const
 	if (Lesson && Lesson->IsRunning() && Lesson->GetView().bComplete)
 		return false;
 	const EFightState State = Fight->FightState;
+	// Nobody shortens the count over a boxer of somebody else.
+	if (Fight->IsPvP() && IsOpponentCounted())
+		return false;
 	if (State == EFightState::FS_PreFight)
 		return !Fight->EntrancesManager || !Fight->EntrancesManager->WillOfferBoosts();
 	return State == EFightState::FS_Entrance || State == EFightState::FS_Break || State == EFightState::FS_Summary

@@ -122,6 +122,10 @@ bool APG2HUD::PressHUDBackButton()
 		const FVector2D Centre = Button->GetAbsolutePosition() + Button->GetSize() / 2.0f;
 		if (Centre.X < 0.0f || Centre.Y < 0.0f || Centre.X > Screen.X || Centre.Y > Screen.Y)
 			continue;
+		// Whatever lies in front of it has its own way back.
+		const UTWHUDObject* Reached = RootObject->FindTouchTarget(Centre);
+		if (Reached != Button.Get() && !Button->HasDescendant(Reached))
+			continue;
 		HandleTouch(BackFinger, ETouchType::Began, Centre);
 		HandleTouch(BackFinger, ETouchType::Ended, Centre);
 		return true;

@@ -1,9 +1,9 @@
 #include "Offers/PG2PanelBoosts.h"
 
 #include "Boxer/PG2BoxerFight.h"
-#include "Controls/PG2ControlAnalogCounter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
+#include "Controls/PG2ControlPurse.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2CustomModesManager.h"
@@ -21,6 +21,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerBoostShop.h"
 #include "Offers/PG2FrameBoost.h"
@@ -35,18 +36,6 @@ namespace
 constexpr float ChoiceSeconds = 10.0f;
 /** Before the fight goes on, the player sees what he has taken. */
 constexpr float FarewellSeconds = 0.6f;
-
-struct FPurse
-{
-	const TCHAR* Area;
-	const TCHAR* Icon;
-	ECurrencyType Currency;
-};
-constexpr FPurse Purses[] = {
-	{TEXT("area_text_coins"), TEXT("IT_soft_currency"), ECurrencyType::ECT_Coins},
-	{TEXT("area_text_diamonds"), TEXT("IT_hard_currency"), ECurrencyType::ECT_Gems},
-	{TEXT("area_text_tickets"), TEXT("IT_instantstandup_icon"), ECurrencyType::ECT_StandUpTicket},
-};
 
 FString GetText(const TCHAR* Key)
 {
@@ -94,9 +83,17 @@ void UPG2PanelBoosts::Build()
 	RerollButton->ScaleWidthByHUDFactor();
 	RerollButton->SetColor(PaletteSlate);
 	RerollButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnRerollClicked(); });
+	for (const TCHAR* Area :
+		{TEXT("area_tile_boost_1"), TEXT("area_tile_boost_2"), TEXT("area_tile_boost_3"), TEXT("area_btn_reroll")})
+	{
+		UPG2ControlRectangle* Light = UPG2ControlRectangle::Create(this, Area, PaletteGold);
+		Light->ScaleWidthByHUDFactor();
+		Light->Alpha = 0.0f;
+		Lights.Add(Light);
+	}
 	TimeCounter = UTWHUDTextBox::Create(
 		this, TEXT("area_text_countdown_1"), FString(), GetAssets()->FontHandle200, false, TBA_Centered, PaletteGold);
-	MakeCounters();
+	Purse = UPG2ControlPurse::Create(this);
 }
 
 void UPG2PanelBoosts::MakeHeader()
@@ -133,20 +130,6 @@ void UPG2PanelBoosts::MakeTapToSkip()
 		{.Duration = 0.7f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 }
 
-void UPG2PanelBoosts::MakeCounters()
-{
-	for (const FPurse& Purse : Purses)
-		Counters.Add(UPG2ControlAnalogCounter::Create(
-			this, Purse.Area, GetAssets()->FontHandle72, 0, true, GetAssets()->GetImageId(Purse.Icon)));
-}
-
-void UPG2PanelBoosts::RefreshCounters(bool bInstant)
-{
-	const UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
-	for (int32 Index = 0; Index < Counters.Num(); ++Index)
-		Counters[Index]->SetValue(Purse->GetCurrencyAmount(Purses[Index].Currency), bInstant);
-}
-
 // --- Showing it
 
 void UPG2PanelBoosts::ShowFight(bool bShown) const
@@ -164,6 +147,7 @@ void UPG2PanelBoosts::OnShow()
 {
 	ShowFight(false);
 	bBusy = false;
+	TapToSkipTextBox->SetText(GetText(TEXT("TAP TO SKIP")));
 	RerollCount = 0;
 	Countdown = ChoiceSeconds;
 	RoundIndex = GetFight() ? GetFight()->RoundIndex : 0;
@@ -174,7 +158,7 @@ void UPG2PanelBoosts::OnShow()
 		Tile->BuyButton->Enable();
 	RerollButton->Enable();
 	RerollButton->SetActive(GetShop()->IsRerollActive(RoundIndex));
-	RefreshCounters(true);
+	Purse->Refresh(true);
 	DrawOffer();
 }
 
@@ -196,10 +180,8 @@ void UPG2PanelBoosts::DrawOffer()
 	UpdateRerollButton();
 }
 
-bool UPG2PanelBoosts::IsRerollFree() const
+bool UPG2PanelBoosts::IsRerollGiven() const
 {
-	if (GetGameInstance()->IsOfflineMode())
-		return true;
 	const UPG2CustomModesManager* Modes = GetGameInstance()->GetCustomModesManager();
 	const FCustomMode* Mode = Modes ? Modes->GetActiveMode() : nullptr;
 	if (!Mode)
@@ -211,8 +193,13 @@ bool UPG2PanelBoosts::IsRerollFree() const
 void UPG2PanelBoosts::UpdateRerollButton()
 {
 	RerollCurrency = GetShop()->GetRerollPriceCurrency(RoundIndex, RerollCount);
-	BoostsRerollCost = IsRerollFree() ? 0 : GetShop()->GetRerollPrice(RoundIndex, RerollCount);
+	BoostsRerollCost = GetGameInstance()->IsOfflineMode() ? 0 : GetShop()->GetRerollPrice(RoundIndex, RerollCount);
 	const FString Icon = TEXT("<icon_repeat> ");
+	if (IsRerollGiven())
+	{
+		BoostsRerollCost = 0;
+		return RerollButton->SetCaption(Icon + GetText(TEXT("FREE_REROLL")) + TEXT(" <icon_watch_ad>"));
+	}
 	if (BoostsRerollCost == 0)
 		return RerollButton->SetCaption(Icon + GetText(TEXT("REROLL FREE")));
 	RerollButton->SetCaption(Icon + GetText(TEXT("REROLL")) + TEXT(" ") + FString::FromInt(BoostsRerollCost) + TEXT(" ")
@@ -234,15 +221,9 @@ void UPG2PanelBoosts::Tick(float DeltaSeconds)
 
 bool UPG2PanelBoosts::Pay(int32 Price, ECurrencyType Currency, const FString& Reason)
 {
-	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
-	if (Price == 0 || Purse->SpendCurrencyWithEvent(Price, Currency, Reason))
+	if (Price == 0 || GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Price, Currency, Reason))
 		return true;
-	for (int32 Index = 0; Index < Counters.Num(); ++Index)
-	{
-		if (Purses[Index].Currency == Currency)
-			Owner->TweenManager->AddOrReplaceTween(Counters[Index], TEXT("Blink"), &Counters[Index]->Alpha, 1.0f, 0.1f,
-				{.Duration = 0.4f, .LoopMode = TweenLoopMode_BounceOnce});
-	}
+	Purse->Blink(Currency);
 	return false;
 }
 
@@ -251,10 +232,23 @@ void UPG2PanelBoosts::OnRerollClicked()
 	if (bBusy || !Pay(BoostsRerollCost, RerollCurrency, TEXT("BOOSTS REROLL")))
 		return;
 	if (BoostsRerollCost > 0)
+	{
+		constexpr uint8 RerollPaidEvent = 113;
 		GetPlayerProfile()->Save();
+		GetGameInstance()->GetControllerGameEvents()->SendEvent(RerollPaidEvent);
+	}
 	++RerollCount;
-	RefreshCounters(false);
+	Purse->Refresh(false);
 	DrawOffer();
+	LightUpTiles();
+}
+
+void UPG2PanelBoosts::LightUpTiles()
+{
+	constexpr float GlowSeconds = 0.5f;
+	for (UTWHUDObject* Light : Lights)
+		Owner->TweenManager->AddOrReplaceTween(
+			Light, TEXT("RerollAutogradient"), &Light->Alpha, 0.8f, 0.0f, {.Duration = GlowSeconds});
 }
 
 void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
@@ -277,7 +271,7 @@ void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 	GetGameInstance()->GetControllerAnalyticsHelper()->OnBoostChosen(BoostUID);
 	GetPlayerProfile()->Save();
 
-	RefreshCounters(false);
+	Purse->Refresh(false);
 	for (int32 Other = 0; Other < Tiles.Num(); ++Other)
 	{
 		if (Other != Slot)
@@ -290,8 +284,14 @@ void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 
 void UPG2PanelBoosts::PanelSkipStage0()
 {
-	if (!bBusy)
-		GoOn();
+	if (bBusy)
+		return;
+	if (!GetFight() || !GetFight()->IsPvP())
+		return GoOn();
+	// The other one chooses, too.
+	TapToSkipTextBox->SetText(::GetText(TEXT("BOXER'SPRESENTATION"), TEXT("PREWAITING")));
+	bBusy = true;
+	Countdown = FarewellSeconds;
 }
 
 void UPG2PanelBoosts::GoOn()

@@ -5,8 +5,8 @@
 
 class APG2BoxerFight;
 class APG2GameStateFight;
-class UPG2ControlAnalogCounter;
 class UPG2ControlButtonRhomboid;
+class UPG2ControlPurse;
 class UPG2ControllerBoostShop;
 class UPG2FrameBoost;
 class UTWHUDTextBox;
@@ -50,9 +50,11 @@ private:
 	TArray<FString> Offered;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* RerollButton;
-	/** Coins, diamonds and tickets. */
+	/** Over tiles and button, when the offer changes. */
 	UPROPERTY()
-	TArray<UPG2ControlAnalogCounter*> Counters;
+	TArray<UTWHUDObject*> Lights;
+	UPROPERTY()
+	UPG2ControlPurse* Purse;
 
 	int32 RoundIndex = 0;
 	int32 RerollCount = 0;
@@ -69,11 +71,11 @@ private:
 	void MakeHeader();
 	/** What is seen of the fight itself would only be in the way. */
 	void ShowFight(bool bShown) const;
-	void MakeCounters();
-	void RefreshCounters(bool bInstant);
 	void DrawOffer();
 	void UpdateRerollButton();
-	bool IsRerollFree() const;
+	/** A custom mode gives it away by chance. */
+	bool IsRerollGiven() const;
+	void LightUpTiles();
 	/** False, and the counter blinks, when there isn't enough. */
 	bool Pay(int32 Price, ECurrencyType Currency, const FString& Reason);
 	void OnRerollClicked();

@@ -71,6 +71,7 @@ extern const FFightMode OnlineFightMode = {
 	.RewardKey = TEXT("PF_OnlineFight"),
 	.DailyTask = EDailyTaskType::DT_ONLINE_FIGHT,
 	.ReportEnd = &ReportOnlineEnd,
+	.ReportGiveUp = [](const UPG2GameInstance&, FPG2EventParameters&) { return FString(); },
 };
 
 extern const FFightMode FriendsFightMode = {

@@ -1,0 +1,90 @@
+#include "FightHUD/PG2ComboPopup.h"
+
+#include "Controls/PG2ControlShadowText.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "Shared/GameText.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+/** Seconds. */
+constexpr float ShownTime = 1.2f;
+constexpr float FadeTime = 0.2f;
+/** The next one is there already. */
+constexpr float LeaveTime = 0.1f;
+constexpr float JumpTime = 0.2f;
+
+const TCHAR* GetCheer(int32 Hits)
+{
+	static const TCHAR* const Cheers[] = {TEXT(""), TEXT("!"), TEXT("!!"), TEXT("!!!")};
+	return Cheers[FMath::Clamp(Hits / 2 - 1, 0, 3)];
+}
+}
+
+UPG2ComboPopup* UPG2ComboPopup::Create(
+	UTWHUDObject* Parent, const FVector2D& Place, const FVector2D& Room, bool bMirrored)
+{
+	constexpr float DigitsWidth = 0.26f;
+	const UPG2HUDAssets* Assets = Cast<UPG2HUDAssets>(Parent->Owner->Images);
+	UPG2ComboPopup* Popup = Make<UPG2ComboPopup>(Parent);
+	Popup->Home = Place;
+	Popup->SetPosition(Place);
+	Popup->SetSize(Room);
+	Popup->bWantsTick = true;
+	Popup->Alpha = 0.0f;
+
+	const auto AddText =
+		[&](int32 Font, int32 Alignment, const FLinearColor& Color, float Left, float Top, float Width, float Height)
+	{
+		UTWHUDTextBox* Text =
+			UPG2ControlShadowText::Create(Popup, NAME_None, FString(), Font, Alignment | TBA_Middle, Color);
+		Text->SetPosition(Room * FVector2D(bMirrored ? 1.0f - Left - Width : Left, Top));
+		Text->SetSize(Room * FVector2D(Width, Height));
+		return Text;
+	};
+	const int32 Side = bMirrored ? TBA_Right : TBA_Left;
+	const float Rest = 1.0f - DigitsWidth;
+	Popup->HitsText = AddText(Assets->FontHandle200, TBA_Center, PaletteGold, 0.0f, 0.0f, DigitsWidth, 1.0f);
+	Popup->HitsText->bUseRenderTransform = true;
+	Popup->ComboText = AddText(Assets->FontHandle52, Side, PaletteGold, DigitsWidth, 0.05f, Rest, 0.5f);
+	Popup->DamageText = AddText(Assets->FontHandle40, Side, PaletteWhite, DigitsWidth, 0.52f, Rest, 0.4f);
+	return Popup;
+}
+
+void UPG2ComboPopup::Show(int32 Hits, float Damage)
+{
+	Age = 0.0f;
+	TimeLeft = ShownTime + FadeTime;
+	bLeaves = false;
+	// One hit makes no combo, but it hurts.
+	constexpr int32 ShortestCombo = 2;
+	const bool bCombo = Hits >= ShortestCombo;
+	HitsText->SetText(bCombo ? FString::FromInt(Hits) : FString());
+	ComboText->SetText(bCombo ? GetText(TEXT("INGAME"), TEXT("HUD_COMBO")) + GetCheer(Hits) : FString());
+	DamageText->SetText(
+		FString::Printf(TEXT("%d %s"), FMath::RoundToInt(Damage), *GetText(TEXT("INGAME"), TEXT("HUD_DMG"))));
+}
+
+void UPG2ComboPopup::Leave()
+{
+	TimeLeft = FMath::Min(TimeLeft, LeaveTime);
+	bLeaves = true;
+}
+
+void UPG2ComboPopup::Tick(float DeltaSeconds)
+{
+	constexpr float Jump = 0.7f;
+	constexpr float TrembleSpeed = 70.0f;
+	Age += DeltaSeconds;
+	TimeLeft = FMath::Max(TimeLeft - DeltaSeconds, 0.0f);
+	Alpha = FMath::Min(TimeLeft / FadeTime, 1.0f);
+	const float Rest = FMath::Max(1.0f - Age / JumpTime, 0.0f);
+	HitsText->Scale = FVector2D(1.0f + Jump * Rest * Rest);
+
+	// It makes room upwards for the next one.
+	const float Risen = bLeaves ? (1.0f - TimeLeft / LeaveTime) * Size.Y : 0.0f;
+	const float Tremble = 0.06f * Size.Y * Rest;
+	SetPosition(
+		Home + FVector2D(FMath::Sin(Age * TrembleSpeed) * Tremble, FMath::Cos(Age * TrembleSpeed) * Tremble - Risen));
+}
