@@ -64,7 +64,8 @@ void UPG2PanelCareerMap::OnShow()
 {
 	if (!ControllerCareer)
 		return;
-	GetGameInstance()->GetControllerDevicePerformance()->SendFpsEvent(TEXT("[FPS] Career map"));
+	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
+		Performance->SendFpsEvent(TEXT("[FPS] Career map"));
 	GetHUD()->ChangeTopBarState(true);
 	// Parents agree late, and banks are slow.
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())

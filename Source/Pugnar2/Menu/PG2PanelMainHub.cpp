@@ -176,7 +176,8 @@ bool UPG2PanelMainHub::IsEarlyPlayer() const
 {
 	constexpr int32 IntroductionsSeen = 24;
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
-	return Career && Career->GetTotalCareerProgress() <= 1 && GetPlayerProfile()->GetServerValue(IntroductionsSeen) == 0;
+	return Career && Career->GetTotalCareerProgress() <= 1
+		&& GetPlayerProfile()->GetServerValue(IntroductionsSeen) == 0;
 }
 
 bool UPG2PanelMainHub::ShowFightInvitations(bool bCheckEarlyPlayer)
@@ -193,8 +194,7 @@ bool UPG2PanelMainHub::ShowFightInvitations(bool bCheckEarlyPlayer)
 	if (Count == 1)
 		Popup->SetButtons(2, Accept, Decline);
 	else
-		Popup->SetButtons(
-			3, Accept, GetText(TEXT("DECLINE_ALL")) + TEXT(" ") + FString::FromInt(Count), Decline);
+		Popup->SetButtons(3, Accept, GetText(TEXT("DECLINE_ALL")) + TEXT(" ") + FString::FromInt(Count), Decline);
 	Popup->SetTexts(FText::FromStringTable(TEXT("MULTIPLAYER_FRIENDS"), TEXT("MUCHAL")).ToString(),
 		GetText(TEXT("YOU_HAVE_BEEN_INV")) + TEXT(" ") + First.Name);
 	Popup->OnFirstButton.BindWeakLambda(
@@ -216,8 +216,8 @@ bool UPG2PanelMainHub::ShowFriendInvitation()
 	const UPG2FriendsInviting::FInvitation First = Inviting->GetInvitations()[0];
 	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(GetHUD()->GetPopupController());
 	Popup->SetButtons(2, GetText(TEXT("MM_ACCEPT")), GetText(TEXT("DECLINE_THIS")));
-	Popup->SetTexts(
-		FriendsUI::GetText(TEXT("ADD_FRIEND")), FriendsUI::GetText(TEXT("WANTS_TO_BE_FRIENDS")).Replace(TEXT("<X>"), *First.Name));
+	Popup->SetTexts(FriendsUI::GetText(TEXT("ADD_FRIEND")),
+		FriendsUI::GetText(TEXT("WANTS_TO_BE_FRIENDS")).Replace(TEXT("<X>"), *First.Name));
 	Popup->OnFirstButton.BindWeakLambda(this,
 		[this, AccountId = First.AccountId] { GetGameInstance()->GetFriendsController()->AcceptFriend(AccountId); });
 	Popup->OnThirdButton.BindWeakLambda(
@@ -339,7 +339,8 @@ void UPG2PanelMainHub::OnShow()
 	if (Profile->ApplyExperienceCap() || bStatsCut)
 		Profile->Save();
 	GetHUD()->ChangeTopBarState(true);
-	GetGameInstance()->GetControllerDevicePerformance()->SendFpsEvent(TEXT("[FPS] Main menu"));
+	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
+		Performance->SendFpsEvent(TEXT("[FPS] Main menu"));
 	TellStatistics(*Profile);
 	RefreshStatistics();
 	RefreshLottery();
