@@ -64,4 +64,27 @@ TEST(BoxerMoves, EveryActionHasOneWithPosesThatExist)
 			<< Move->GetName().ToUtf8();
 	}
 }
+
+TEST(BoxerMoves, FeetOnTheFloorStayWhereTheyAreWhenHeWalksIn)
+{
+	constexpr float Step = 0.02f, HalfAStride = 0.22f;
+	const FGameFixture Game;
+	const UPG2BoxerMove* Entrance =
+		LoadObject<UPG2BoxerMove>(nullptr, TEXT("/Game/Characters/Boxer/Animations/Entrance"));
+	ASSERT_TRUE(Entrance);
+	const auto GetFoot = [&](float Time, bool bLeft)
+	{
+		FBoxerPose Pose;
+		Entrance->ApplyPoses(Pose, Time);
+		return (bLeft ? Pose.LeftFoot : Pose.RightFoot).X + Entrance->GetRootLocation(Time).Y;
+	};
+	for (float Time = 0.0f; Time < 8.0f * HalfAStride - Step; Time += Step)
+	{
+		// The foot that was in front stands until the other one has passed it and come down.
+		const bool bLeft = FMath::FloorToInt((Time + 0.5f * Step) / (2.0f * HalfAStride)) % 2 == 0;
+		const float Start = 2.0f * HalfAStride * FMath::FloorToFloat((Time + 0.5f * Step) / (2.0f * HalfAStride));
+		EXPECT_NEAR(GetFoot(Time, bLeft), GetFoot(Start, bLeft), 1.5f) << Time;
+	}
+	EXPECT_GT(Entrance->GetRootLocation(Entrance->GetPlayLength()).Y, 200.0f);
+}
 }
