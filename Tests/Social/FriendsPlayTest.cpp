@@ -109,3 +109,11 @@ TEST(FriendsPlay, WhoIsThereAnswersForHimself)
 	bOver = true;
 	Others.join();
 }
+
+TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
+{
+	const FTestCertificate Certificate;
+	FTestGameServer Server(&Certificate);
+	Server.Time = 0;
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OlderFriends.play")), 0);
+}

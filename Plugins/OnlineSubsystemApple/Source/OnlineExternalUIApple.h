@@ -18,7 +18,6 @@ public:
 
 	/** False where there is nothing to ask with; the answer says so, too. */
 	bool ShowLoginUI(FOnlineIdentityApple& Identity, const FOnLoginUIClosed& OnClosed) const;
-	const TArray<FString>& GetScopeFields() const { return ScopeFields; }
 
 private:
 	TArray<FString> ScopeFields;

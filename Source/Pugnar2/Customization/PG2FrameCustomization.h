@@ -50,7 +50,6 @@ public:
 	bool UpdateEquipped();
 	const FString& GetItemUID() const;
 	const FCustomizable& GetItem() const { return *Item; }
-	const FCustomizableSet* GetSet() const { return Set; }
 	/** The item, or those of the set. */
 	TArray<const FCustomizable*> GetItems() const;
 	/** Of all of them that the fighter doesn't have. */

@@ -103,6 +103,5 @@ void UPG2ControllerLiveOpsWidgets::ShowCompletedWidget(const FString& Source)
 
 void UPG2ControllerLiveOpsWidgets::ReleaseCompletedWidget()
 {
-	if (LiveOpsCompletedWidget)
-		LiveOpsCompletedWidget->Dismiss();
+	LiveOpsCompletedWidget = nullptr;
 }

@@ -47,6 +47,7 @@ public:
 	void ShowMainWidget(const FString& Source);
 	void ReleaseMainWidget();
 	void ShowCompletedWidget(const FString& Source);
+	/** It has been closed. */
 	void ReleaseCompletedWidget();
 
 private:

@@ -91,5 +91,5 @@ void UPG2LiveOpsCompletedWidget::ClosePopup()
 void UPG2LiveOpsCompletedWidget::OnPopupClosed()
 {
 	Super::OnPopupClosed();
-	GetPG2GameInstance()->GetControllerLiveOpsWidgets()->LiveOpsCompletedWidget = nullptr;
+	GetPG2GameInstance()->GetControllerLiveOpsWidgets()->ReleaseCompletedWidget();
 }

@@ -37,6 +37,7 @@
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2ControllerGifts.h"
 #include "Social/PG2FriendsInviteWidget.h"
+#include "Social/PG2PanelMenuFriendsMain.h"
 #include "UI/Canvas/Texture2D.h"
 
 struct UPG2PanelMainHub::FEntry
@@ -168,7 +169,11 @@ void UPG2PanelMainHub::OpenFriends()
 {
 	const bool bInvite = Friends->GetSocialTileState() == ESocialTileState::Invite;
 	OnPressed(TEXT("friends"));
-	if (bInvite && UPG2FriendsInviteWidget::IsPossible(*GetGameInstance()))
+	if (!bInvite || !GetNavigation())
+		return;
+	if (auto* OlderScreen = Cast<UPG2PanelMenuFriendsMain>(GetNavigation()->GetCurrentPanel()))
+		OlderScreen->ShowInviteTab();
+	else if (UPG2FriendsInviteWidget::IsPossible(*GetGameInstance()))
 		GetGameInstance()->GetControllerFriendsWidgets()->OpenInviteFriendsPopup();
 }
 
