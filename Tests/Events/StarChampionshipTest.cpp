@@ -119,6 +119,32 @@ TEST_F(StarChampionship, ItsLastRoundIsJudgedOnTheWeekdayOfTheFirst)
 		Open->ClaimDayReward();
 	}
 	EXPECT_EQ(Open->GetState().LastQualifiedRoundNumber, 6);
+	EXPECT_EQ(Open->GetState().FightsPerformed, 6) << "They count until the championship is settled.";
+	EXPECT_EQ(Server.AddedScore, Open->GetState().GetPackedScore());
+}
+
+TEST_F(StarChampionship, LateInTheDayThereAreStillOpponents)
+{
+	constexpr int32 Monday = 1;
+	Join();
+	PassHours(24 + 11);
+	Server.Board[0].Score = FStarChampionshipScore{20, 40, 6, Monday, true}.Encode();
+	Open->StartRoundProcessing();
+	EXPECT_EQ(Open->GetState().FightsPerformed, 6);
+}
+
+TEST_F(StarChampionship, ANewProfileOfTheAccountEntersAnotherBoxer)
+{
+	Join();
+	Profile->SetChampionshipText(0, FString());
+	Open->OnProfileReplaced();
+	Server.OwnPlace = 1;
+	Server.Board[1].Score = Server.AddedScore;
+	Open->RequestTournaments();
+	EXPECT_FALSE(Open->HasJoined());
+	ASSERT_TRUE(Open->JoinWith({TEXT("Moritz"), {10, 10, 10, 10}}));
+	EXPECT_TRUE(Open->HasJoined());
+	EXPECT_EQ(Server.AddedScore, Open->GetState().GetPackedScore()) << "The old boxer's points are gone.";
 }
 
 TEST_F(StarChampionship, WhoIsTooWeakIsOut)

@@ -219,6 +219,10 @@ void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 		OnOnlineFightCountdownUpdate();
 	}
 	CheckTournament();
+	// Fights of a ranking that is over count for nobody.
+	if (OnlineSearch == EOnlineSearch::Idle && IsOnlineFight()
+		&& GetGameInstance()->GetControllerOnlineFight()->IsRankingUpdating())
+		return Leave(false);
 	if (CountDown <= 0.0f)
 		return;
 	const int32 Before = FMath::CeilToInt(CountDown);

@@ -26,6 +26,6 @@ void UPG2StarChampionshipFightRecordEntry::SetRecord(
 
 void UPG2StarChampionshipFightRecordEntry::OnButtonReleased()
 {
-	UPG2StarChampionshipListPopup::OpenProfile(*GetHUD(), OpponentId, TEXT("StarChampionshipFightRecord"),
-		UPG2StarChampionshipFightsRecordList::ReportName);
+	UPG2StarChampionshipListPopup::OpenProfile(
+		*GetHUD(), OpponentId, TEXT("StarChampionshipFightRecord"), UPG2StarChampionshipFightsRecordList::ReportName);
 }

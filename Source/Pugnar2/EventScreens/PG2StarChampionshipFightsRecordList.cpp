@@ -23,18 +23,19 @@ void UPG2StarChampionshipFightsRecordList::FillEntries()
 		return;
 	EntriesScrollBox->ClearChildren();
 	int32 Number = 0;
-	for (const FPG2StarChampionshipFightResult& Fight : GetChampionship().GetState().FightResults)
+	for (const FPG2StarChampionshipFightResult& Fight : GetChampionship().GetShownFights())
 	{
-		++Number;
-		// Nobody's, for a fight that the player missed.
 		const FPG2Standing* Opponent = GetChampionship().GetLeaderboard().FindByPredicate(
 			[&Fight](const FPG2Standing& Standing) { return Standing.AccountId == Fight.OpponentId; });
+		// Nobody was there for a fight that the player missed.
+		if (!Opponent)
+			continue;
 		auto* Entry = CreateWidget<UPG2StarChampionshipFightRecordEntry>(
 			this, GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->StarChampFightsRecordEntryClass);
 		if (!Entry)
 			return;
-		Entry->SetRecord(Number, Opponent ? Opponent->Name : TEXT("-"), Fight.Result,
-			Opponent ? FStarChampionshipScore::Decode(Opponent->Score).StatsSum : 0, Fight.OpponentId);
+		Entry->SetRecord(++Number, Opponent->Name, Fight.Result,
+			FStarChampionshipScore::Decode(Opponent->Score).StatsSum, Fight.OpponentId);
 		EntriesScrollBox->AddChild(Entry);
 	}
 }

@@ -56,8 +56,8 @@ int32 CountKnockouts(const FString& Name, int64 JoinTime, int32 Wins)
 {
 	int64 Sum = JoinTime;
 	for (const TCHAR Char : Name)
-		Sum += Char & 0xff;
-	return Wins > 0 ? static_cast<int32>(Sum % Wins) : 0;
+		Sum += static_cast<int8>(Char);
+	return Wins > 0 ? FMath::Max(static_cast<int32>(Sum % Wins), 0) : 0;
 }
 }
 
@@ -149,8 +149,8 @@ void UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded(UPG2PlayerProfil
 	SetText(FightRecordTextBlockRef,
 		FString::Printf(TEXT("%d-%d, %d KO"), Wins, Losses, CountKnockouts(Name, State.JoinTime, Wins)));
 	if (BoxerImageRef)
-		BoxerPortrait::Show(*BoxerImageRef, MakeChampion(*GetPG2GameInstance(), *Profile, State.Boxer),
-			TEXT("IT_icon_avatar_basic"));
+		BoxerPortrait::Show(
+			*BoxerImageRef, MakeChampion(*GetPG2GameInstance(), *Profile, State.Boxer), TEXT("IT_icon_avatar_basic"));
 	Show(StatsRef, true);
 	if (StatsRef)
 		StatsRef->Build(State.Stats, false);

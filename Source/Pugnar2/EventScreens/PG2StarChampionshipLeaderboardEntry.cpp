@@ -50,6 +50,6 @@ void UPG2StarChampionshipLeaderboardEntry::AddReward(const FString& Reward)
 
 void UPG2StarChampionshipLeaderboardEntry::OnButtonReleased()
 {
-	UPG2StarChampionshipListPopup::OpenProfile(*GetHUD(), PlayerId, TEXT("StarChampionshipLeaderboard"),
-		UPG2StarChampionshipLeaderboardList::ReportName);
+	UPG2StarChampionshipListPopup::OpenProfile(
+		*GetHUD(), PlayerId, TEXT("StarChampionshipLeaderboard"), UPG2StarChampionshipLeaderboardList::ReportName);
 }

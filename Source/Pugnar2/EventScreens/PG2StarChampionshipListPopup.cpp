@@ -30,8 +30,8 @@ void UPG2StarChampionshipListPopup::NativeConstruct()
 
 void UPG2StarChampionshipListPopup::Report(APG2HUD& HUD, const TCHAR* Event, const TCHAR* Decision)
 {
-	HUD.GetGameInstance<UPG2GameInstance>()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(Event,
-		{.Texts = {{TEXT("source"), TEXT("StarChampionshipMainScreen")}, {TEXT("decision"), Decision}}});
+	HUD.GetGameInstance<UPG2GameInstance>()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(
+		Event, {.Texts = {{TEXT("source"), TEXT("StarChampionshipMainScreen")}, {TEXT("decision"), Decision}}});
 }
 
 void UPG2StarChampionshipListPopup::OnCloseRequested()

@@ -46,8 +46,7 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 				RefreshScreen();
 		});
 	// His place may come later than the rest.
-	GetMaster().ChampionshipDataEvent.AddWeakLambda(
-		this, [this](EStarChampionshipClass, bool) { ShowNavigation(); });
+	GetMaster().ChampionshipDataEvent.AddWeakLambda(this, [this](EStarChampionshipClass, bool) { ShowNavigation(); });
 	if (RulesButton)
 		RulesButton->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipMainWidget::OnRulesButtonRealeased);
 	SetText(RulesTextRef, GetText(Texts, TEXT("RULES")));
@@ -57,7 +56,10 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 	BoxerListWidget->OnBoxerShown.BindUObject(this, &UPG2StarChampionshipMainWidget::ShowBoxer);
 	BoxerListWidget->OnBoxerConfirmed.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
 	UpcomingFightWidget->OnFightDue.BindUObject(this, &UPG2StarChampionshipMainWidget::RestartRoundProcessing);
-	RestartRoundProcessing();
+	if (GetOpenClass().IsRoundUpToDate())
+		RefreshScreen();
+	else
+		RestartRoundProcessing();
 }
 
 void UPG2StarChampionshipMainWidget::NativeDestruct()
@@ -93,9 +95,10 @@ void UPG2StarChampionshipMainWidget::ShowNavigation()
 		GetMaster().GetWeightClassTitle(EStarChampionshipClass::ESCC_OPEN_CLASS)};
 	if (GetOpenClass().HasJoined())
 	{
+		constexpr int32 LastRound = UPG2ControllerStarChampionship::LastRound;
 		const int32 Place = GetOpenClass().GetPlayerPosition();
-		Captions.Add(
-			FString::Printf(TEXT("%s %d/6"), *GetText(Texts, TEXT("ROUND")), GetOpenClass().GetCurrentDayIndex()));
+		Captions.Add(FString::Printf(TEXT("%s %d/%d"), *GetText(Texts, TEXT("ROUND")),
+			FMath::Min(GetOpenClass().GetCurrentDayIndex(), LastRound), LastRound));
 		Captions.Add(GetText(Texts, TEXT("CURRENT_POSITION")) + TEXT(": ")
 			+ (Place == INDEX_NONE ? FString(TEXT("N/A")) : FString::FromInt(Place + 1)));
 	}
@@ -113,7 +116,9 @@ void UPG2StarChampionshipMainWidget::RefreshScreen()
 		ShowParticipantLayout();
 	else
 		BoxerListWidget->FillBoxerList();
-	PlayAnimation(EnterAnimationRef);
+	UWidget* const Layout = bJoined ? ParticipantRef : JoinRef;
+	if (std::exchange(EnteredLayout, Layout) != Layout)
+		PlayAnimation(EnterAnimationRef);
 	ShowRewards();
 	GetPG2GameInstance()->GetControllerStarChampionshipWidgets()->OfferFreeToken();
 }
@@ -136,10 +141,11 @@ void UPG2StarChampionshipMainWidget::ShowParticipantLayout()
 	BoxerStatsUpgradeWidget->ShowChampion(Open.IsBlocked());
 	InfoTileWidget->RefreshTile();
 	UpcomingFightWidget->StartCountdown();
-	if (Open.IsBlocked() || Open.GetState().FightResults.IsEmpty())
+	const TArray<FPG2StarChampionshipFightResult> Fights = Open.GetShownFights();
+	if (Open.IsBlocked() || Fights.IsEmpty())
 		LastFightTileWidget->ShowWaitText(Open.IsBlocked());
 	else
-		LastFightTileWidget->ShowLastFight(Open.GetState().FightResults.Last());
+		LastFightTileWidget->ShowLastFight(Fights.Last());
 }
 
 void UPG2StarChampionshipMainWidget::ShowRewards()

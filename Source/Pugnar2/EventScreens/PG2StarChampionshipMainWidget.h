@@ -56,6 +56,8 @@ public:
 	void RefreshTokens();
 	/** Another fight is due. */
 	void RestartRoundProcessing();
+	/** Nothing can be touched. */
+	void SetWaiting(bool bWaiting);
 
 	UFUNCTION()
 	void OnBackButtonRealeased();
@@ -67,9 +69,12 @@ protected:
 	virtual void NativeDestruct() override;
 
 private:
+	/** The parts of the screen came in like this already. */
+	UPROPERTY()
+	UWidget* EnteredLayout;
+
 	UPG2ControllerStarChampionshipMaster& GetMaster() const;
 	UPG2ControllerStarChampionship& GetOpenClass() const;
-	void SetWaiting(bool bWaiting);
 	/** The round, and how the player does in it. */
 	void ShowNavigation();
 	void ShowParticipantLayout();

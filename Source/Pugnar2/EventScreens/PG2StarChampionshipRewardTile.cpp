@@ -29,8 +29,8 @@ void UPG2StarChampionshipRewardTile::RefreshTile()
 	if (RewardImageRef)
 		RewardImageRef->ShowAtlasItem(Look.Icon);
 	// After the last round nobody goes on.
-	constexpr int32 LastRound = 6;
-	const int32 Places = Open.GetCurrentDayIndex() < LastRound ? Open.GetQualifyingPlaces() : 0;
+	const int32 Places =
+		Open.GetCurrentDayIndex() < UPG2ControllerStarChampionship::LastRound ? Open.GetQualifyingPlaces() : 0;
 	SetText(DescriptionTextBlockRef,
 		Places > 0 ? GetText(Texts, TEXT("PLACE_IN")).Replace(TEXT("<X>"), *FString::FromInt(Places))
 				   : GetText(Texts, TEXT("SHOW LEADERBOARDS")));

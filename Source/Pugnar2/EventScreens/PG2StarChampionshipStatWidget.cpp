@@ -1,6 +1,8 @@
 #include "EventScreens/PG2StarChampionshipStatWidget.h"
 
 #include "Events/PG2ControllerStarChampionship.h"
+#include "EventScreens/PG2ControllerStarChampionshipWidgets.h"
+#include "EventScreens/PG2StarChampionshipMainWidget.h"
 #include "Fighter/PG2FighterTypes.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -33,8 +35,7 @@ void UPG2StarChampionshipStatWidget::Setup(EFighterStat InStat, int32 Value, boo
 	if (StatWidget)
 		StatWidget->SetStat(StatType, Value);
 	Show(UpgradeVertiacalBox, bShowUpgrade);
-	SetText(AddPointTextRef,
-		GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("ADD_POINT")).Replace(TEXT("<x>"), TEXT("1")));
+	SetText(AddPointTextRef, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("ADD_POINT")).Replace(TEXT("<x>"), TEXT("1")));
 	if (!bShowUpgrade || !UpgradeSCButton || !UpgradeTokkenButton)
 		return;
 	UpgradeTokkenButton->ButtonRef->OnClicked.AddUniqueDynamic(
@@ -96,12 +97,18 @@ void UPG2StarChampionshipStatWidget::WatchVideo()
 	if (!CanWatchVideo())
 		return;
 	UPG2TopBarWidget* TopBar = GetHUD()->GetNavigation()->TopBar;
-	if (TopBar)
-		TopBar->SetDimRequest(true, VideoDimReason);
-	const auto OnFinished = [this, TopBar = TWeakObjectPtr<UPG2TopBarWidget>(TopBar)](ERVPlacement, bool bWatched)
+	const auto SetBlocked = [Game = GetPG2GameInstance(), TopBar = TWeakObjectPtr<UPG2TopBarWidget>(TopBar)](
+								bool bBlocked)
 	{
 		if (TopBar.IsValid())
-			TopBar->SetDimRequest(false, VideoDimReason);
+			TopBar->SetDimRequest(bBlocked, VideoDimReason);
+		if (auto* Screen = Game->GetControllerStarChampionshipWidgets()->StarChampionshipMainWidget)
+			Screen->SetWaiting(bBlocked);
+	};
+	SetBlocked(true);
+	const auto OnFinished = [this, SetBlocked](ERVPlacement, bool bWatched)
+	{
+		SetBlocked(false);
 		if (bWatched)
 			AddPoint(ECurrencyType::ECT_Ad);
 		OnStatUpgraded.ExecuteIfBound();

@@ -15,16 +15,16 @@ int64 UPG2StarChampionshipUpcomingFightTile::GetSecondsLeft(const TCHAR*& OutCap
 	const UPG2ControllerStarChampionship& Open = *GetPG2GameInstance()->GetControllerStarChampionshipOpenClass();
 	const int64 Now = ServerTime::GetNow();
 	OutCaption = TEXT("NEXT_FIGHT");
-	if (Open.IsBlocked())
+	if (Open.IsBlocked() || Open.GetCurrentDayIndex() > UPG2ControllerStarChampionship::LastRound)
 	{
 		OutCaption = TEXT("NEXT_CHAMPIONSHIP");
-		return Open.GetState().BlockedRoundEndTime - Now;
+		return Open.GetEndTime() - Now;
 	}
 	if (Open.GetCurrentDayIndex() > 0)
 		return Master.GetSecondsToNextFight(Now);
 	// On the day of joining there are no fights.
 	OutCaption = TEXT("FIRST_FIGHT");
-	return UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now);
+	return UPG2ControllerStarChampionshipMaster::GetSecondsToNextDay(Now) + Master.GetFightSlotSeconds();
 }
 
 void UPG2StarChampionshipUpcomingFightTile::StartCountdown()

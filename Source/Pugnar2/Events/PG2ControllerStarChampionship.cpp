@@ -158,7 +158,6 @@ TArray<FString> UPG2ControllerStarChampionship::ClaimDayReward()
 
 TArray<FString> UPG2ControllerStarChampionship::ClaimTournamentRewards()
 {
-	constexpr int32 LastRound = 6;
 	if (State.LastTournamentPosition < 1)
 		return {};
 	const TArray<FString> Rewards = GetTournamentRewards(State.LastTournamentPosition);
@@ -189,9 +188,15 @@ TArray<FString> UPG2ControllerStarChampionship::GetTournamentRewards(int32 Place
 
 // --- The championship
 
-bool UPG2ControllerStarChampionship::IsOfThisKind(const FPG2Tournament& Tournament) const
+bool UPG2ControllerStarChampionship::IsStarChampionship(const FPG2Tournament& Tournament)
 {
 	return Tournament.TournamentType == TournamentType;
+}
+
+bool UPG2ControllerStarChampionship::IsOfOtherClass(const FPG2Tournament& Tournament) const
+{
+	const FString Own = FString(GetClassName(Class)) + TEXT("Class");
+	return !Tournament.TournamentClass.IsEmpty() && !Tournament.TournamentClass.Contains(Own);
 }
 
 void UPG2ControllerStarChampionship::RequestTournaments()
@@ -208,7 +213,7 @@ void UPG2ControllerStarChampionship::OnTournaments(bool bSuccess, const TArray<F
 	if (bSuccess)
 	{
 		Tournaments = Found;
-		Tournaments.RemoveAll([this](const FPG2Tournament& Tournament) { return !IsOfThisKind(Tournament); });
+		Tournaments.RemoveAll([](const FPG2Tournament& Tournament) { return !IsStarChampionship(Tournament); });
 	}
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }
@@ -223,13 +228,17 @@ const FPG2Tournament* UPG2ControllerStarChampionship::GetActiveTournament() cons
 
 bool UPG2ControllerStarChampionship::HasJoined() const
 {
-	return PlayerTournament && ServerTime::GetNow() <= PlayerTournament->GetRoomEnd();
+	if (!PlayerTournament || ServerTime::GetNow() > PlayerTournament->GetRoomEnd())
+		return false;
+	// A new profile of an old account knows nothing of the boxer that was entered. It may enter another one.
+	return State.JoinTime > 0 && (GetMaster().DoesJoinOnStartDay() || State.JoinTime >= PlayerTournament->StartTime);
 }
 
 bool UPG2ControllerStarChampionship::Join(int32 TournamentId, bool bForce)
 {
 	if (!bForce && HasJoined())
 		return true;
+	ScoreBeforeJoining = PlayerTournament && PlayerTournament->IsRoomOpen(ServerTime::GetNow()) ? OwnStanding.Score : 0;
 	PlayerTournament.Reset();
 	Leaderboard.Empty();
 	const FPG2Tournament* Active = GetActiveTournament();
@@ -277,6 +286,7 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 		}
 		Fresh.Upgrades.Reset();
 		Fresh.LastTournamentEndTime = State.LastTournamentEndTime;
+		Fresh.LastScoreSent = ScoreBeforeJoining;
 		Fresh.TournamentId = PlayerTournament->Id;
 		Fresh.JoinTime = ServerTime::GetNow();
 		if (GetMaster().DoesJoinOnStartDay())
@@ -317,10 +327,9 @@ void UPG2ControllerStarChampionship::CountParticipation() const
 
 void UPG2ControllerStarChampionship::OnTournamentEnds(const FPG2Tournament& Ended, int32 Score, int32 Place)
 {
-	const FString Own = FString(GetClassName(Class)) + TEXT("Class");
 	const bool bSettled = Ended.EndTime > 0 && Ended.EndTime <= State.LastTournamentEndTime;
-	if (!Ended.TournamentClass.Contains(Own) || !IsAvailable() || !FStarChampionshipScore::Decode(Score).bActive
-		|| bSettled)
+	if (Ended.TournamentClass.IsEmpty() || IsOfOtherClass(Ended) || !IsAvailable()
+		|| !FStarChampionshipScore::Decode(Score).bActive || bSettled)
 		return;
 	State.LastTournamentEndTime = Ended.EndTime;
 	State.LastTournamentScore = Score;
@@ -373,8 +382,7 @@ bool UPG2ControllerStarChampionship::TakeFreeTokenOffer()
 {
 	constexpr int64 SecondsPerDay = 86400;
 	const int32 Today = static_cast<int32>(ServerTime::GetNow() / SecondsPerDay);
-	if (!HasJoined() || IsBlocked() || GetProfile().GetStarChampionshipTokens() > 0
-		|| State.LastFreeTokenDay == Today)
+	if (!HasJoined() || IsBlocked() || GetProfile().GetStarChampionshipTokens() > 0 || State.LastFreeTokenDay == Today)
 		return false;
 	State.LastFreeTokenDay = Today;
 	BuildStateJson(false);

@@ -43,9 +43,13 @@ public:
 	/** The tournament that is open now, with a boxer of the player's choice. */
 	bool JoinWith(const FStarChampionshipBoxer& Boxer);
 	bool HasJoined() const;
+	/** Of the championship that the player is in; 0 without one. */
+	int64 GetEndTime() const { return PlayerTournament ? PlayerTournament->GetRoomEnd() : 0; }
 	/** Out, until this championship ends. */
 	bool IsBlocked() const { return State.bBlocked; }
-	/** Since the player joined, from 0 to 6. */
+	/** The last day with fights. */
+	static constexpr int32 LastRound = 6;
+	/** Since the player joined, from 0. On the day after the last round there are no fights any longer. */
 	int32 GetCurrentDayIndex() const;
 	/** How many go on today; -1 on the first day, when all do. */
 	int32 GetQualifyingPlaces() const;
@@ -80,6 +84,8 @@ public:
 	/** Brings everything up to date and lets the fights take place that are due. */
 	void StartRoundProcessing();
 	bool IsProcessingRound() const { return bProcessing; }
+	/** No fight has become due since the last time. */
+	bool IsRoundUpToDate() const;
 	const TArray<FPG2Standing>& GetLeaderboard() const { return Leaderboard; }
 	/** Until the new one is complete, the old one stays. */
 	void RefreshLeaderboard();
@@ -88,6 +94,8 @@ public:
 	/** INDEX_NONE when nobody knows. */
 	int32 GetPlayerPosition() const;
 	int32 GetFightsUnlocked(int64 Now) const;
+	/** Others may have fought the player before his own time for it has come. */
+	TArray<FPG2StarChampionshipFightResult> GetShownFights() const;
 	/** Another player's boxer has met this one. */
 	void OnStarChampionshipMessage(const FPG2StarChampionshipMessage& Message);
 
@@ -118,10 +126,14 @@ private:
 	TArray<FPG2Standing> LoadedLines;
 	bool bLoadingLeaderboard = false;
 	/** As the server has it, for who hasn't the whole board. */
-	int32 OwnPosition = INDEX_NONE;
+	FPG2Standing OwnStanding;
+	/** What an older profile of this account has reached in the championship that is being joined. */
+	int32 ScoreBeforeJoining = 0;
 
 	bool bProcessing = false;
 	EState ProcessingState = EState::ESCRPS_NOT_PROCESSED;
+	/** Counted since 1970. */
+	int64 ProcessedSlot = -1;
 	FTimerHandle RetryTimer;
 	TArray<FPG2StarChampionshipMessage> OutstandingMessages;
 	int64 LastMessageTime = 0;
@@ -142,9 +154,12 @@ private:
 				(Weak.Get()->*Handler)(bSuccess, Answers);
 		};
 	}
-	bool IsOfThisKind(const FPG2Tournament& Tournament) const;
+	/** Of any class. */
+	static bool IsStarChampionship(const FPG2Tournament& Tournament);
+	bool IsOfOtherClass(const FPG2Tournament& Tournament) const;
 	int32 GetToday() const;
 	int32 GetJoinDay() const;
+	int64 GetFightSlot() const;
 	/** And saves. */
 	void GiveRewards(const TArray<FString>& Rewards, int32 Round);
 

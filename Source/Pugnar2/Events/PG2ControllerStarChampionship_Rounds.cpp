@@ -49,6 +49,24 @@ int32 UPG2ControllerStarChampionship::GetFightsUnlocked(int64 Now) const
 		1 + static_cast<int32>(TimeOfDay / GetMaster().GetFightSlotSeconds()), GetMaster().GetFightsPerRound());
 }
 
+int64 UPG2ControllerStarChampionship::GetFightSlot() const
+{
+	return GetMaster().GetTimeOfDay(ServerTime::GetNow()) / GetMaster().GetFightSlotSeconds();
+}
+
+bool UPG2ControllerStarChampionship::IsRoundUpToDate() const
+{
+	return HasJoined() && !bProcessing && ProcessedSlot == GetFightSlot();
+}
+
+TArray<FPG2StarChampionshipFightResult> UPG2ControllerStarChampionship::GetShownFights() const
+{
+	TArray<FPG2StarChampionshipFightResult> Fights = State.FightResults;
+	if (State.Day == GetToday())
+		Fights.SetNum(FMath::Min(Fights.Num(), GetFightsUnlocked(ServerTime::GetNow())));
+	return Fights;
+}
+
 int32 UPG2ControllerStarChampionship::FindOwnLine() const
 {
 	const int32 Account = GetProfile().GetAccountId();
@@ -59,7 +77,7 @@ int32 UPG2ControllerStarChampionship::FindOwnLine() const
 int32 UPG2ControllerStarChampionship::GetPlayerPosition() const
 {
 	const int32 Line = FindOwnLine();
-	return Line == INDEX_NONE ? OwnPosition : Line;
+	return Line == INDEX_NONE ? OwnStanding.Position : Line;
 }
 
 // --- What is asked of the server, one after the other
@@ -92,6 +110,7 @@ void UPG2ControllerStarChampionship::FinishProcessing(bool bUpload)
 		ExchangeUselessTokens();
 	bProcessing = false;
 	ProcessingState = EState::ESCRPS_COMPLETED;
+	ProcessedSlot = GetFightSlot();
 	GetMaster().RoundProcessedEvent.Broadcast(Class, false);
 }
 
@@ -109,7 +128,8 @@ void UPG2ControllerStarChampionship::RequestPlayerTournaments()
 
 void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TArray<FPG2Tournament>& Found)
 {
-	const bool bAwaited = bProcessing && ProcessingState == EState::ESCRPS_REQUESTING_PLAYER_TOURNAMENTS;
+	// After a lost connection the standings are asked for anew, too.
+	const bool bAwaited = bProcessing && ProcessingState <= EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
 	if (!bSuccess && bAwaited)
 		return Retry(&UPG2ControllerStarChampionship::RequestPlayerTournaments);
 	if (bSuccess)
@@ -118,10 +138,10 @@ void UPG2ControllerStarChampionship::OnPlayerTournaments(bool bSuccess, const TA
 		PlayerTournament.Reset();
 		for (const FPG2Tournament& Tournament : Found)
 		{
-			if (IsOfThisKind(Tournament) && Tournament.IsRoomOpen(Now))
+			if (IsStarChampionship(Tournament) && !IsOfOtherClass(Tournament) && Tournament.IsRoomOpen(Now))
 				PlayerTournament = Tournament;
 		}
-		if (!Found.ContainsByPredicate([this](const FPG2Tournament& Tournament) { return IsOfThisKind(Tournament); }))
+		if (!Found.ContainsByPredicate(&UPG2ControllerStarChampionship::IsStarChampionship))
 			FinishAccountCheck();
 		RequestOwnStanding();
 	}
@@ -160,8 +180,7 @@ void UPG2ControllerStarChampionship::RequestNextLines()
 
 void UPG2ControllerStarChampionship::OnLeaderboard(bool bSuccess, const TArray<FPG2Standing>& Standings)
 {
-	const bool bAwaited =
-		bProcessing && ProcessingState == EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
+	const bool bAwaited = bProcessing && ProcessingState == EState::ESCRPS_REQUESTING_LEADERBOARDS_AND_PLAYER_SCORE;
 	if (!bSuccess)
 	{
 		bLoadingLeaderboard = false;
@@ -196,7 +215,7 @@ void UPG2ControllerStarChampionship::RequestOwnStanding()
 void UPG2ControllerStarChampionship::OnOwnStanding(bool bSuccess, const TArray<FPG2Standing>& Standings)
 {
 	if (bSuccess && !Standings.IsEmpty())
-		OwnPosition = Standings[0].Position;
+		OwnStanding = Standings[0];
 	GetMaster().ChampionshipDataEvent.Broadcast(Class, bSuccess);
 }
 
@@ -222,7 +241,6 @@ void UPG2ControllerStarChampionship::ProcessRound()
 	{
 		ProcessingState = EState::ESCRPS_PROCESSING_FIGHTS;
 		ProcessMessages();
-		constexpr int32 LastRound = 6;
 		if (DayIndex <= LastRound)
 			ProcessFights(GetFightsUnlocked(ServerTime::GetNow()) - State.FightsPerformed);
 		RankStandings();
@@ -299,19 +317,23 @@ bool UPG2ControllerStarChampionship::CheckQualification()
 		return !State.bBlocked;
 	const int32 Round = CountDays(JoinDay, State.Day);
 	const int32 Rank = FindOwnLine();
-	if (!IsQualified(Rank, Leaderboard.Num(), Round))
+	const bool bQualified = IsQualified(Rank, Leaderboard.Num(), Round);
+	if (!bQualified && Round < LastRound)
 	{
 		State.bBlocked = true;
 		State.BlockedRoundEndTime = PlayerTournament->GetRoomEnd();
 		return false;
 	}
-	if (Round > 0)
+	if (bQualified && Round > 0 && Round != State.LastQualifiedRoundNumber)
 	{
 		State.DayRewardToClaim = GetRoundReward(JoinDay, State.Day);
 		State.LastQualifiedDayPosition = Rank + 1;
 		State.LastQualifiedRoundNumber = Round;
 		GetMaster().QualifiedEvent.Broadcast(Class, true);
 	}
+	// Nobody goes on from there, and until the championship is settled his points have to stay on the board.
+	if (Round == LastRound)
+		return true;
 	State.FightsPerformed = State.Points = 0;
 	State.FightResults.Empty();
 	State.Day = Today;
@@ -325,11 +347,12 @@ bool UPG2ControllerStarChampionship::IsFitOpponent(const FPG2Standing& Opponent)
 	const FStarChampionshipScore Score = FStarChampionshipScore::Decode(Opponent.Score);
 	if (Opponent.AccountId == GetProfile().GetAccountId() || !Score.bActive)
 		return false;
-	// Whoever has come to this day's round has fights left in it; others only meet those who will come.
-	const int32 Today = GetToday();
-	if (Score.Day == Today || GetCurrentDayIndex() == 1)
-		return Score.Day != Today || Score.Fights < GetFightsUnlocked(ServerTime::GetNow());
-	return CountDays(Score.Day, Today) <= 1 && IsQualified(Opponent.Position, Leaderboard.Num(), GetCurrentDayIndex());
+	const int32 Today = GetToday(), DayIndex = GetCurrentDayIndex();
+	const bool bHasFightsLeft =
+		Score.Day == Today ? Score.Fights < GetFightsUnlocked(ServerTime::GetNow()) : DayIndex == 1;
+	// Late in the day most have had theirs. The good ones among them are still there for who comes only now.
+	return bHasFightsLeft
+		|| (CountDays(Score.Day, Today) <= 1 && IsQualified(Opponent.Position, Leaderboard.Num(), DayIndex));
 }
 
 void UPG2ControllerStarChampionship::ProcessFights(int32 Count)

@@ -333,7 +333,7 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	const bool bTooYoung =
 		GetProfile().IsAccountDateCheckActive(AccountKind) && !GetProfile().IsAccountOlderThanMessages();
 	if (Tournament.Name.Contains(TEXT("OnlineFight")) || Tournament.Name.Contains(TEXT("StarChampionship"))
-		|| bTooYoung)
+		|| !IsUsable(Tournament) || bTooYoung)
 		return;
 	const FTournamentSettings Ended = ReadSettings(Tournament.ResId);
 	FTournamentResult Result;
@@ -346,20 +346,7 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	Result.Name = Ended.TextName;
 	GetProfile().SetTournamentResult(Result);
 
-	FPG2EventParameters Parameters;
-	if (const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
-	{
-		Parameters.Integers.Add(TEXT("Statistics"), GetStrengthSum(*Fighter));
-		Parameters.Integers.Add(TEXT("Level"), Fighter->GetLevel());
-	}
-	Parameters.Integers.Add(TEXT("Points"), Score);
-	Parameters.Integers.Add(TEXT("Place"), Place + 1);
-	Parameters.Integers.Add(TEXT("TournamentID"), Tournament.Id);
-	Parameters.Texts.Add(TEXT("TournamentName"), Tournament.Name);
-	Parameters.Texts.Add(TEXT("TournamentFormattedDate"), GetTimeText(Tournament.EndTime));
-	Parameters.Texts.Add(TEXT("TournamentScreenName"), GetScreenName(Tournament));
-	OnReport.Broadcast(TEXT("tournament_end"), Parameters);
-	CountEnd(Tournament, Ended.GetRewardTier(Place));
+	CountEnd(Tournament, Score, Place, Ended.GetRewardTier(Place));
 	OnTournamentEnded.Broadcast(true);
 	RequestList();
 }
@@ -414,16 +401,21 @@ FString UPG2ControllerTournaments::GetScreenName(const FPG2Tournament& Tournamen
 		TEXT("TOURNAMENTS"), ReadSettings(Tournament.ResId).TextName, TEXT("en"));
 }
 
-void UPG2ControllerTournaments::CountEnd(const FPG2Tournament& Tournament, int32 RewardTier) const
+void UPG2ControllerTournaments::CountEnd(
+	const FPG2Tournament& Tournament, int32 Score, int32 Place, int32 RewardTier) const
 {
 	UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents();
-	if (!Events)
+	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
+	if (!Events || !Fighter)
 		return;
-	const int32 Fights = Events->SumCountsOfType(TournamentEvents::Fight);
+	const auto Number = [](const TCHAR* Name, int32 Value)
+	{ return FGameEventParam{.Name = Name, .StringValue = FString::FromInt(Value)}; };
 	Count(TournamentEvents::End,
-		{{.Name = TEXT("Group"), .StringValue = FString::FromInt(RewardTier)},
-			{.Name = TEXT("FightsNumber"), .StringValue = FString::FromInt(Fights)},
-			{.Name = TEXT("TournamentID"), .StringValue = FString::FromInt(Tournament.Id)},
+		{Number(TEXT("Statistics"), GetStrengthSum(*Fighter)), Number(TEXT("Points"), Score),
+			Number(TEXT("Place"), Place + 1),
+			Number(TEXT("FightsNumber"), Events->SumCountsOfType(TournamentEvents::Fight)),
+			Number(TEXT("Level"), Fighter->GetLevel()), Number(TEXT("Group"), RewardTier),
+			Number(TEXT("TournamentID"), Tournament.Id),
 			{.Name = TEXT("TournamentName"), .StringValue = Tournament.Name},
 			{.Name = TEXT("TournamentFormattedDate"), .StringValue = GetTimeText(Tournament.EndTime)},
 			{.Name = TEXT("TournamentScreenName"), .StringValue = GetScreenName(Tournament)}});

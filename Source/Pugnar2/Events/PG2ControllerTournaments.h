@@ -3,7 +3,6 @@
 #include "Controllers/PG2Controller.h"
 #include "Core/Function.h"
 #include "Core/Optional.h"
-#include "Events/EventReport.h"
 #include "Events/PG2TournamentService.h"
 #include "Events/PG2TournamentTypes.h"
 #include "Shared/PG2GameEventParam.h"
@@ -46,7 +45,6 @@ public:
 	FPG2OnTournamentAnswer OnLeaderboard;
 	FPG2OnTournamentAnswer OnPlayerData;
 	FPG2OnTournamentAnswer OnTournamentEnded;
-	FPG2OnEventReport OnReport;
 
 	/** Null before there is one. */
 	static UPG2ControllerTournaments* Get();
@@ -82,7 +80,8 @@ public:
 
 	/** What the menus lead to: the last reward, the running tournament, or the way into it. */
 	void Enter();
-	/** On the career's map: what the last one has brought, or now and then that the running one waits for the player. */
+	/** On the career's map: what the last one has brought, or now and then that the running one waits for the player.
+	 */
 	void ShowNews();
 	/** Against the next better one. False before the standings are known. */
 	bool StartFight();
@@ -109,7 +108,7 @@ public:
 	void Count(uint8 GameEvent, const TArray<FGameEventParam>& Parameters = {}) const;
 
 private:
-	void CountEnd(const FPG2Tournament& Tournament, int32 RewardTier) const;
+	void CountEnd(const FPG2Tournament& Tournament, int32 Score, int32 Place, int32 RewardTier) const;
 
 	/** Of the active tournament. */
 	FTournamentSettings Settings;

@@ -77,7 +77,6 @@ void UPG2ControllerAnalytics::ListenToGame()
 	Follow(GameInstance->GetControllerLiveOps());
 	Follow(GameInstance->GetControllerRoadToGlory());
 	Follow(GameInstance->GetControllerStarChampionshipMaster());
-	Follow(GameInstance->GetControllerTournaments());
 	Follow(GameInstance->GetControllerShopInventory());
 	Follow(GameInstance->GetControllerOnlineFight());
 	Follow(GameInstance->GetFriendsController());

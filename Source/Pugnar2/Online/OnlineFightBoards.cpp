@@ -92,8 +92,10 @@ int32 FOnlineFightBoards::FindRegion() const
 
 int32 FOnlineFightBoards::GetRegionalBoardIndex() const
 {
+	// Between two rankings the career may have led into another region.
 	const FString Joined = GetRecord().Get(TEXT("RegionalBoardIndex"));
-	return Joined.IsEmpty() ? FindRegion() : FCString::Atoi(*Joined);
+	return Joined.IsEmpty() || GetBoardEndTime(EOnlineFightBoard::Regional) <= 0 ? FindRegion()
+																				 : FCString::Atoi(*Joined);
 }
 
 // --- The queue
