@@ -210,7 +210,7 @@ void ShowBoost(FRewardLook& Look, const FString& UID)
 	if (!Boost)
 		return;
 	Look.Icon = Look.SmallIcon = Boost->IconID;
-	Look.Title = ::GetText(TEXT("BOOSTS"), *Boost->Name);
+	Look.Title = Items->GetBoostDisplayName(*Boost);
 }
 }
 

@@ -115,6 +115,12 @@ FString UPG2ControllerItems::GetItemDisplayName(const FCustomizable& Item) const
 	return Settings ? Settings->GetGlossetText(GetItemCategoryName(Item), Item.Name) : FString();
 }
 
+FString UPG2ControllerItems::GetBoostDisplayName(const FBoost& Boost) const
+{
+	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();
+	return Settings ? Settings->GetGlossetText(TEXT("BOOSTS"), Boost.Name) : FString();
+}
+
 FString UPG2ControllerItems::GetItemDescription(const FCustomizable& Item) const
 {
 	const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings();

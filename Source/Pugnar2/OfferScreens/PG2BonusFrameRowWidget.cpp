@@ -5,9 +5,12 @@
 
 void UPG2BonusFrameRowWidget::SetContent(const FString& Content)
 {
-	FString Text = Content, Picture;
+	FString Text = Content, Picture, Caption;
 	Content.Split(TEXT("^"), &Text, &Picture);
+	Picture.Split(TEXT("^"), &Picture, &Caption);
 	WidgetHelpers::SetText(TextBlockRef, Text);
+	WidgetHelpers::Show(CaptionTextBlockRef, !Caption.IsEmpty());
+	WidgetHelpers::SetText(CaptionTextBlockRef, Caption);
 	WidgetHelpers::Show(ImageRef, !Picture.IsEmpty());
 	if (ImageRef && !Picture.IsEmpty())
 		ImageRef->ShowAtlasItem(Picture);

@@ -18,6 +18,9 @@ public:
 	UPROPERTY()
 	UPG2TextBlock* TextBlockRef;
 
-	/** "95^IT_hard_currency"; the picture may be missing. */
+	UPROPERTY()
+	UPG2TextBlock* CaptionTextBlockRef;
+
+	/** "95^IT_hard_currency"; the picture may be missing, and a name may follow it. */
 	void SetContent(const FString& Content);
 };

@@ -1,5 +1,8 @@
 #include "OfferScreens/PG2OfferBaseParametric.h"
 
+#include "Fighter/PG2Boost.h"
+#include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Shared/PG2PlayerParameters.h"
@@ -53,5 +56,7 @@ void UPG2OfferBaseParametric::ShowVisuals(const TMap<FString, FString>& Visuals)
 		if (const FString* Text = Visuals.Find(Key))
 			ShowText(BlockName, GetText(TEXT("POPUPS"), **Text));
 	}
-	ShowBoxer(FString(), Visuals.FindRef(TEXT("boosttext")));
+	if (const FBoost* Boost =
+			GetPG2GameInstance()->GetControllerItems()->FindBoostByUID(Visuals.FindRef(TEXT("boosttext"))))
+		ShowAbility(*Boost);
 }

@@ -10,12 +10,16 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2BonusesFrameWidget.h"
 #include "OfferScreens/PG2BuyButtonWithDiscount.h"
+#include "OfferScreens/PG2OfferBoxerSingleWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ShopItemWidget.h"
 #include "Store/PG2StoreUtils.h"
-#include "UI/Widgets/PanelWidget.h"
+#include "UI/Widgets/GridPanel.h"
+#include "UI/Widgets/SizeBox.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlButtonRhomboidPriceLoaderWidget.h"
 #include "UMG/Common/PG2OfferTimerWidget.h"
@@ -24,6 +28,20 @@
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
+
+namespace
+{
+/** Condition without end is counted in hours, but nobody plans by them. */
+FString DescribeAmount(const FRewardLook& Look)
+{
+	constexpr int32 Day = 24;
+	const int32 Hours = FCString::Atoi(*Look.Amount);
+	if (Look.Type != EPG2RewardType::UnlimitedEnergy)
+		return Look.Amount;
+	return Hours > Day ? GetText(TEXT("STORE"), TEXT("X_DAYS")).Replace(TEXT("<X>"), *FString::FromInt(Hours / Day))
+					   : GetText(TEXT("STORE"), TEXT("X_HOURS")).Replace(TEXT("<X>"), *Look.Amount);
+}
+}
 
 FString UPG2OfferBaseWidget::FormatXPText(int32 Amount)
 {
@@ -41,6 +59,7 @@ void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 	Sale->OnChanged.AddUObject(this, &UPG2OfferBaseWidget::UpdateButtons);
 	Sale->OnSold.AddUObject(this, &UPG2OfferBaseWidget::CloseOffer);
 
+	ShowBoxers();
 	for (const auto& [Block, Text] : Texts)
 	{
 		FString Table, Key;
@@ -49,7 +68,7 @@ void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 	}
 	for (const auto& [Image, Picture] : Pictures)
 		ShowPicture(Image, Picture);
-	ShowBoxer(SkinId, AbilityId);
+	ShowClothes();
 	ShowItemStats();
 	ShowRewards();
 	ShowTimeLeft();
@@ -85,18 +104,47 @@ void UPG2OfferBaseWidget::ShowPicture(const FString& ImageName, const FString& P
 
 // --- What is in it
 
-void UPG2OfferBaseWidget::ShowBoxer(const FString& Skin, const FString& Ability)
+void UPG2OfferBaseWidget::ShowBoxers() const
 {
-	const UPG2GameInstance& Game = *GetPG2GameInstance();
-	const UPG2ControllerOnlineSettings& Settings = *Game.GetControllerOnlineSettings();
-	if (!Skin.IsEmpty())
-		ShowText(TEXT("NameTextBlockRef"), Settings.GetGlossetText(TEXT("SKINS"), Skin));
-	const FBoost* Boost = Game.GetControllerItems()->FindBoostByUID(Ability);
-	if (!Boost)
+	const TArray<const FCustomizable*>& Boxers = Sale->GetBoxers();
+	const TArray<UWidget*> Places = BoxersBoxRef ? BoxersBoxRef->GetAllChildren() : TArray<UWidget*>();
+	for (int32 Index = 0; Index < Places.Num(); ++Index)
+	{
+		WidgetHelpers::Show(Places[Index], Boxers.IsValidIndex(Index));
+		if (Boxers.IsValidIndex(Index))
+			CastChecked<UPG2OfferBoxerSingleWidget>(Places[Index])->SetBoxer(*Boxers[Index]);
+	}
+	if (Boxers.Num() != 1)
 		return;
+	ShowText(TEXT("NameTextBlockRef"), GetPG2GameInstance()->GetControllerItems()->GetItemDisplayName(*Boxers[0]));
+	if (Boxers[0]->ResolvedBoost)
+		ShowAbility(*Boxers[0]->ResolvedBoost);
+}
+
+void UPG2OfferBaseWidget::ShowAbility(const FBoost& Boost) const
+{
+	const UPG2ControllerOnlineSettings& Settings = *GetPG2GameInstance()->GetControllerOnlineSettings();
 	ShowText(TEXT("DescriptionLine1TextBlockRef"), GetText(TEXT("POPUPS"), TEXT("SPECIAL_ABILITY")));
-	ShowText(TEXT("DescriptionLine2TextBlockRef"), Settings.GetGlossetText(TEXT("BOOSTS"), Boost->Name));
-	ShowText(TEXT("DescriptionLine3TextBlockRef"), DescribeBoost(*Boost, Settings));
+	ShowText(TEXT("DescriptionLine2TextBlockRef"), Settings.GetGlossetText(TEXT("BOOSTS"), Boost.Name));
+	ShowText(TEXT("DescriptionLine3TextBlockRef"), DescribeBoost(Boost, Settings));
+}
+
+void UPG2OfferBaseWidget::ShowClothes() const
+{
+	constexpr int32 RowLength = 3;
+	constexpr float RowHeight = 220.0f;
+	const UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
+	const TArray<const FCustomizable*>& Clothes = Sale->GetClothes();
+	WidgetHelpers::Show(ItemsSizeBoxRef, !Clothes.IsEmpty());
+	if (!ItemsSizeBoxRef || !ItemsGridRef || !Shop)
+		return;
+	ItemsSizeBoxRef->SetHeightOverride(RowHeight * FMath::DivideAndRoundUp(Clothes.Num(), RowLength));
+	for (int32 Index = 0; Index < Clothes.Num(); ++Index)
+	{
+		UPG2ShopItemWidget* Card = CreateWidget<UPG2ShopItemWidget>(GetPG2GameInstance());
+		Card->Setup(EShopItemMode::Reward, Shop->GetItemShopInfo(Clothes[Index]->ItemUID));
+		ItemsGridRef->AddChildToGrid(Card, Index / RowLength, Index % RowLength)->SetPadding(FMargin(4.0f));
+	}
 }
 
 void UPG2OfferBaseWidget::ShowItemStats() const
@@ -124,27 +172,29 @@ void UPG2OfferBaseWidget::ShowItemStats() const
 	}
 }
 
-FString UPG2OfferBaseWidget::DescribeReward(const FString& Reward) const
-{
-	const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
-	return Look.Amount + TEXT("^") + Look.Icon;
-}
-
 void UPG2OfferBaseWidget::ShowRewards() const
 {
-	constexpr int32 RowLength = 3;
-	TArray<FRowContentStruct> Rows;
-	int32 Count = 0;
-	for (const FString& Reward : Sale->GetContents())
+	constexpr int32 RowLength = 4;
+	// What needs a name beside its picture has rows of its own.
+	TArray<FString> Counted, Named;
+	for (const FString& Reward : Sale->GetRewards())
 	{
 		const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
-		// Boxers have a picture of their own.
-		if (Look.Type == EPG2RewardType::XP
-			|| (Look.Item && Look.Item->Category == ECustomizableAppearanceType::ECAT_Body))
-			continue;
-		if (Count++ % RowLength == 0)
-			Rows.AddDefaulted();
-		Rows.Last().RowContent.Add(DescribeReward(Reward));
+		if (Look.Type == EPG2RewardType::Boost || Look.Type == EPG2RewardType::UnlimitedEnergy)
+			Named.Add(DescribeAmount(Look) + TEXT("^") + Look.Icon + TEXT("^") + Look.Title);
+		else if (Look.Type != EPG2RewardType::XP)
+			Counted.Add(DescribeAmount(Look) + TEXT("^") + Look.Icon);
+	}
+	TArray<FRowContentStruct> Rows;
+	for (const TArray<FString>* Things : {&Counted, &Named})
+	{
+		const int32 RowCount = FMath::DivideAndRoundUp(Things->Num(), RowLength);
+		for (int32 Index = 0; Index < Things->Num(); ++Index)
+		{
+			if (Index % FMath::DivideAndRoundUp(Things->Num(), RowCount) == 0)
+				Rows.AddDefaulted();
+			Rows.Last().RowContent.Add((*Things)[Index]);
+		}
 	}
 	if (const int32 XP = Sale->GetTotalXP(); XP > 0)
 		Rows.AddDefaulted_GetRef().RowContent.Add(FormatXPText(XP));

@@ -5,6 +5,7 @@
 
 class UPG2BonusesFrameWidget;
 class UPG2Button;
+class UGridPanel;
 class UPG2BuyButtonWithDiscount;
 class UPG2ControlTimerWidget;
 class UPG2Image;
@@ -14,8 +15,9 @@ class UPG2OfferTimerWidget;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
 class UPanelWidget;
+class USizeBox;
+struct FBoost;
 struct FOfferRequest;
-struct FRowContentStruct;
 
 /**
  * An offer: who or what it is, what the player gets, and the buttons with which he does. Each offer is a class of the
@@ -43,16 +45,15 @@ public:
 	UPROPERTY() UPG2BonusesFrameWidget* BonusFrameWidgetRef;
 	/** All within it show what the clothes of the offer do. */
 	UPROPERTY() UPanelWidget* StatWidgetHorizontalBox;
-	UPROPERTY() UPG2TextBlock* DescriptionLine2TextBlockRef;
-	UPROPERTY() UPG2TextBlock* DescriptionLine3TextBlockRef;
+	/** Clothes that belong to no boxer, a card for each. */
+	UPROPERTY() USizeBox* ItemsSizeBoxRef;
+	UPROPERTY() UGridPanel* ItemsGridRef;
+	/** One of its children for each boxer, where there are several. */
+	UPROPERTY() UPanelWidget* BoxersBoxRef;
 
 	/** Its name in the settings. */
 	UPROPERTY(EditDefaultsOnly) FString OfferId;
-	/** The boxer who comes with it, if any. */
-	UPROPERTY(EditDefaultsOnly) FString SkinId;
-	/** The boxer's own boost, which has a name and a description. */
-	UPROPERTY(EditDefaultsOnly) FString AbilityId;
-	/** By the name of the text block: "POPUPS/FIGHT PACK". */
+	/** By the name of the text block: "POPUPS/FIGHT PACK". They go before what a boxer is called and can do. */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Texts;
 	/** By the name of the image: what it shows of the HUD's atlases. */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Pictures;
@@ -74,17 +75,17 @@ protected:
 
 	void ShowText(const FString& BlockName, const FString& Text) const;
 	void ShowPicture(const FString& ImageName, const FString& Picture) const;
-	void ShowBoxer(const FString& Skin, const FString& Ability);
-	void ShowItemStats() const;
-	void ShowRewards() const;
-	/** A number and its picture. */
-	FString DescribeReward(const FString& Reward) const;
+	void ShowAbility(const FBoost& Boost) const;
 
 private:
 	FSimpleDelegate OnClosed;
 	FString Place;
 	bool bClosed = false;
 
+	void ShowBoxers() const;
+	void ShowClothes() const;
+	void ShowItemStats() const;
+	void ShowRewards() const;
 	void ShowTimeLeft();
 	void BindButtons();
 	void UpdateButtons();

@@ -1,6 +1,7 @@
 #include "OfferScreens/PG2OfferSale.h"
 
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Offers/PG2ControllerOffers.h"
@@ -44,8 +45,7 @@ void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName)
 		ProductId = Offers.GetProductId(*Offer);
 		PaymentScheme = ParsePaymentScheme(Offers.GetParameter(OfferName, Scheme, TEXT("IAP")));
 		Contents = Offers.GetContents(*Offer);
-		Rewards = Contents.FilterByPredicate(
-			[](const FString& Reward) { return PG2StoreUtils::ParseRewardType(Reward) != EPG2RewardType::Item; });
+		ReadContents();
 	}
 	else
 	{
@@ -62,6 +62,18 @@ void UPG2OfferSale::Init(UPG2GameInstance* Game, const FString& InOfferName)
 			Store->TriggerQuery();
 	}
 	RefreshVideos();
+}
+
+void UPG2OfferSale::ReadContents()
+{
+	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	for (const FString& Reward : Contents)
+	{
+		if (PG2StoreUtils::ParseRewardType(Reward) != EPG2RewardType::Item)
+			Rewards.Add(Reward);
+		else if (const FCustomizable* Item = Items ? Items->FindItem(PG2StoreUtils::GetRewardItem(Reward)) : nullptr)
+			(Item->Category == ECustomizableAppearanceType::ECAT_Body ? Boxers : Clothes).Add(Item);
+	}
 }
 
 UPG2PlayerProfile& UPG2OfferSale::GetProfile() const

@@ -6,6 +6,7 @@
 class UPG2GameInstance;
 class UPG2PlayerProfile;
 enum class EStoreResult : int32;
+struct FCustomizable;
 struct FKeyedRecord;
 struct FStorePurchase;
 
@@ -46,6 +47,10 @@ public:
 	const TArray<FString>& GetContents() const { return Contents; }
 	/** What the player gets beside clothes and boxers. */
 	const TArray<FString>& GetRewards() const { return Rewards; }
+	/** Bodies. Their clothes come with them. */
+	const TArray<const FCustomizable*>& GetBoxers() const { return Boxers; }
+	/** Things that belong to none of the boxers. */
+	const TArray<const FCustomizable*>& GetClothes() const { return Clothes; }
 	/** For how long the player may still have it; 0 for an offer that always holds. */
 	int64 GetSecondsLeft() const;
 	/** Experience from all of it. */
@@ -82,12 +87,16 @@ private:
 	EOfferPaymentScheme PaymentScheme = EOfferPaymentScheme::None;
 	TArray<FString> Contents;
 	TArray<FString> Rewards;
+	TArray<const FCustomizable*> Boxers;
+	TArray<const FCustomizable*> Clothes;
 	int32 AdCounter = 0;
 	int32 MaxAds = 0;
 	int32 ResetMinutes = 0;
 	bool bBusy = false;
 
 	void Init(UPG2GameInstance* Game, const FString& InOfferName);
+	/** Sorts them by what they are. */
+	void ReadContents();
 	/** The save of the videos. */
 	FKeyedRecord& GetRecord() const;
 	UPG2PlayerProfile& GetProfile() const;

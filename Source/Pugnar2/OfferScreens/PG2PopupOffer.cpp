@@ -195,9 +195,9 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 			continue;
 		if (Row.Reward)
 			return GetRewardText(Row.Reward);
-		if (Row.Text == Title && !Look->SkinId.IsEmpty())
-			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetGlossetText(
-				TEXT("SKINS"), Look->SkinId);
+		if (Row.Text == Title && Sale->GetBoxers().Num() == 1)
+			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(
+				*Sale->GetBoxers()[0]);
 		FString Table, Key;
 		const FString* Text = Look->Texts.Find(Row.Text);
 		return (Text ? *Text : FString(Row.Text)).Split(TEXT("/"), &Table, &Key) ? GetText(*Table, *Key) : FString();

@@ -13,6 +13,7 @@
 #include "Profile/PG2ProfileFixer.h"
 #include "Profile/PlayerProfileKeys.h"
 #include "Shared/PG2Constants.h"
+#include "Shared/ServerTime.h"
 #include "World/Engine.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogProfile, Log, All);
@@ -98,7 +99,8 @@ bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, 
 		ShowMessage(TEXT("PLAYER PROFILE SAVING BLOCKED"));
 		return false;
 	}
-	Changed.MarkChanged();
+	// Of two devices, the one that was played last is right.
+	Changed.MarkChanged(ServerTime::GetNow());
 	bLocalSavePending = true;
 	if (!bSkipSync)
 		MarkForUpload(bUpload);
@@ -134,7 +136,11 @@ void UPG2ProfilesManager::TellEverybody() const
 void UPG2ProfilesManager::ResetProfile(bool bFirst, bool bSave)
 {
 	Profile->ResetToNewPlayer();
-	if (UPG2ControllerTimedEvents* TimedEvents = GameInstance.IsValid() ? GameInstance->GetControllerTimedEvents() : nullptr)
+	// Nobody is rewarded for what he did before he began anew.
+	Profile->SetCompareAccountDate(true);
+	Profile->SetCreationTime(FMath::Max<int64>(ServerTime::GetNow(), 0));
+	if (UPG2ControllerTimedEvents* TimedEvents =
+			GameInstance.IsValid() ? GameInstance->GetControllerTimedEvents() : nullptr)
 	{
 		TimedEvents->ClearTimedEvents();
 		GameInstance->GetControllerGameEvents()->ClearOccurrences();

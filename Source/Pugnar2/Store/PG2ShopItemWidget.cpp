@@ -50,14 +50,14 @@ FLinearColor ToTint(const FColor& Color)
 {
 	return {Color.R / 255.0f, Color.G / 255.0f, Color.B / 255.0f, 1.0f};
 }
+}
 
-/** Boxers that the game doesn't ship with have no picture of their own. */
-FString FindBoxerPicture(const FCustomizable& Boxer)
+FString UPG2ShopItemWidget::FindBoxerPicture(const FCustomizable& Boxer)
 {
 	const FString Picture = TEXT("IT_boxer_") + Boxer.ItemUID;
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	// Boxers that the game doesn't ship with have no picture of their own.
 	return Assets && Assets->GetImageId(Picture) != 0 ? Picture : Pictures[static_cast<int32>(EPlace::ECAT_Body)];
-}
 }
 
 void UPG2ShopItemWidget::NativeOnInitialized()

@@ -49,6 +49,8 @@ public:
 	TDelegate<void(UPG2ShopItemWidget*)> OnSelected;
 
 	void Setup(EShopItemMode Mode, const FShopInventoryItem& InItem, bool bWorn = false);
+	/** On the HUD's atlases. */
+	static FString FindBoxerPicture(const FCustomizable& Boxer);
 	/** The size goes from 0 to 5. */
 	void SetupPack(const FStoreItemData& Pack, bool bDiamonds, int32 PictureSize);
 	const FShopInventoryItem& GetItem() const { return Item; }
