@@ -3,14 +3,13 @@
 #include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerFightSteering.h"
+#include "Boxer/PG2ControlScheme.h"
 #include "Fight/PG2InputComponent.h"
 #include "Fight/PG2PawnMovementComponent.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2Sounds.h"
 
-/** The way of playing in which a held swipe moves the boxer. */
-static constexpr uint8 StickScheme = 4;
 /** What boosts give without regard to the boxer is given so often a second. */
 static constexpr float BoostRate = 60.0f;
 
@@ -22,7 +21,7 @@ void APG2BoxerFight::Tick(float DeltaSeconds)
 		Anim->ParrySlomo = bParrySlomo;
 	DragSwipeTime += DeltaSeconds;
 	DodgeSwipeTime += DeltaSeconds;
-	if (bMoveStickHeld && GetControlScheme() == StickScheme)
+	if (bMoveStickHeld && GetControlScheme() == EControlScheme::Stick)
 	{
 		MoveAlongFacing(DragMoveForward);
 		MoveAcrossFacing(DragMoveRight);

@@ -1,27 +1,10 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFightSteering.h"
+#include "Boxer/PG2ControlScheme.h"
 #include "Fight/PG2InputComponent.h"
 #include "World/PlayerCameraManager.h"
 #include "World/PlayerController.h"
-
-/** The ways of playing with fingers, as the profile has them. The options offer the first three. */
-namespace EControlScheme
-{
-enum Type : uint8
-{
-	/** Two fingers block; long swipes to the side step aside. */
-	Classic,
-	/** The whole screen is one zone, and a stick moves the boxer. */
-	OneZone,
-	/** Buttons on the screen block and dodge. */
-	Buttons,
-	ParrySwipe,
-	Stick,
-	SliderOnly,
-	Count
-};
-}
 
 /** A held direction becomes a jump when the finger goes this soon. */
 static constexpr float JumpSwipeTime = 0.15f;

@@ -133,7 +133,9 @@ public:
 	bool IsTutorialCompleted(ENewCareerNavigationTarget Target) const;
 	void MarkTutorialCompleted(ENewCareerNavigationTarget Target);
 	/** Once after the lesson; the map then asks how the player wants to parry. */
-	bool ConsumeParryJustLearnt() { return std::exchange(bParryJustLearnt, false); }
+	bool ConsumeParryJustLearnt() { return std::exchange(bParryJustLearnt, false) && !bParryChosen; }
+	/** He was asked in the lesson already. */
+	void OnParryChosen() { bParryChosen = true; }
 	FPG2NewCareerTutorialInfo GetTutorialInfo(ENewCareerNavigationTarget Target) const;
 	/** NavigationTarget_TutorialMAX unless the coming fight is a lesson. */
 	ENewCareerNavigationTarget GetCurrentTutorialTarget() const;
@@ -178,6 +180,7 @@ private:
 	bool NewCampaignTutorialEnabled = false;
 	bool TutorialsEnabled = false;
 	bool bParryJustLearnt = false;
+	bool bParryChosen = false;
 	bool TournamentEnabled = false;
 	bool BottomBarMainMenuButtonEnabled = false;
 

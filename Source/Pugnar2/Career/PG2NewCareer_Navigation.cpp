@@ -13,6 +13,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+#include "Training/PG2ControllerMenuTutorial.h"
 #include "World/Engine.h"
 
 static const FAutoConsoleCommand OpenLesson(TEXT("OpenLesson"),
@@ -123,7 +124,11 @@ void UPG2NewCareer::ShowFight(const FCareerEventSettings& Fight) const
 	if (UPG2PanelMenuCarrierFight* Panel = HUD->GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>())
 		Panel->SetFightInfo(Fight);
 	UPG2PanelPreFightSuggestions* Advice = HUD->GetNavigation()->FindPanel<UPG2PanelPreFightSuggestions>();
-	ShowPanel(Advice && IsRegularStageFight() && Advice->Prepare() ? TEXT("prefightSuggestions") : FightPanel);
+	const UPG2ControllerMenuTutorial* Lessons = GameInstance->GetMenuTutorialController();
+	const bool bExperienced =
+		!Lessons || GetController()->GetTotalStars() >= Lessons->StarsNeededToShowPrefightSuggestions;
+	const bool bAdvised = Advice && bExperienced && IsRegularStageFight() && Advice->Prepare();
+	ShowPanel(bAdvised ? TEXT("prefightSuggestions") : FightPanel);
 }
 
 TArray<ENewCareerNavigationTarget> UPG2NewCareer::GetTutorialOrder()

@@ -20,9 +20,9 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Training/PG2ControllerMenuTutorial.h"
 
 namespace
 {
@@ -34,7 +34,9 @@ void UPG2PopupFinishedFirstStageReward::OpenIfEarned(APG2HUD& HUD)
 {
 	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerCareer* Career = Game->GetControllerCareer();
-	if (!Career || !Career->GetNewCareerManager()->IsStageWon(0, 0)
+	const UPG2ControllerMenuTutorial* Lessons = Game->GetMenuTutorialController();
+	if (!Career || !Lessons || !Career->GetNewCareerManager()->IsStageWon(0, 0)
+		|| Career->GetTotalStars() < Lessons->StarsNeededToShowTutorialFinishedPopup
 		|| Career->GetCurrentFighter()->Career.FirstStageReward == RewardTaken
 		|| HUD.GetPopupController()->IsPopupOfClassShown(StaticClass()))
 		return;
@@ -49,9 +51,7 @@ APG2HUD* UPG2PopupFinishedFirstStageReward::GetHUD() const
 
 int32 UPG2PopupFinishedFirstStageReward::GetReward() const
 {
-	constexpr int32 Default = 10;
-	return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings()->GetInt(
-		TEXT("TutorialFinishedRewardAmount"), TEXT("MenuTutorialConfig"), Default);
+	return Owner->GetGameInstance<UPG2GameInstance>()->GetMenuTutorialController()->TutorialFinishedRewardAmount;
 }
 
 void UPG2PopupFinishedFirstStageReward::Init(UTWHUDObject* NewParent)

@@ -25,6 +25,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2ControllerMenuTutorial.h"
 
 void UPG2PanelFighterCreator::Build()
 {
@@ -273,6 +274,11 @@ void UPG2PanelFighterCreator::OnRewardPopupClosed()
 	UPG2PanelMenuCarrierFight* FightPanel = GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>();
 	if (!Career || !FightPanel || !GetGameInstance()->GetFightController())
 		return GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("mainHub")));
+	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
+	if (Lessons && !Lessons->FirstStageBeforeMap)
+		return GetNavigation()->OpenPanel(TEXT("careerMap"));
 	Career->GetNewCareerManager()->OpenStage(0, 0, 0);
-	FightPanel->StartFight();
+	// Otherwise he may look at the other boxer first, and begin when he likes.
+	if (!Lessons || Lessons->FirstBoxersPresentationFightForced)
+		FightPanel->StartFight();
 }

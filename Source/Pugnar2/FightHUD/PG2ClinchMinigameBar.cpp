@@ -5,10 +5,12 @@
 #include "Controls/PG2ControlShadowText.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
+#include "FightHUD/PG2ControlTutorialHand.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Shared/PG2Palette.h"
+#include "Training/PG2TutorialBase.h"
 
 namespace
 {
@@ -34,6 +36,9 @@ void UPG2ClinchMinigameBar::Build()
 	TipText = UPG2ControlShadowText::Create(this, TEXT("area_text_tip"), FString(), GetAssets()->FontHandle52);
 	TapText = UPG2ControlShadowText::Create(
 		this, TEXT("area_text_top"), NSLOCTEXT("INGAME", "TAP!", "TAP!").ToString(), GetAssets()->FontHandle200);
+	// Its areas are those of lessons.
+	GetAssets()->AppendLayoutPanelTutorialCommands(LayoutsArray);
+	PunchHand = UPG2ControlTutorialHand::Create(this);
 	SetActive(false);
 }
 
@@ -49,6 +54,16 @@ void UPG2ClinchMinigameBar::Start()
 	bTipShowsHint = false;
 	Phase = 0.0f;
 	SetActive(true);
+	if (MayPunch())
+		PunchHand->Show({ETutorialGesture::ClinchPunches});
+	else
+		PunchHand->Hide();
+}
+
+/** Only who holds the other one may, and only with a boost for it. */
+bool UPG2ClinchMinigameBar::MayPunch() const
+{
+	return GetFight()->Clinch->GetClinchingBoxer() == GetBoxer() && GetBoxer()->GetModifiers().ClinchPunches >= 1.0f;
 }
 
 void UPG2ClinchMinigameBar::Tick(float DeltaSeconds)
@@ -60,8 +75,7 @@ void UPG2ClinchMinigameBar::Tick(float DeltaSeconds)
 	Phase += 2.0f * DeltaSeconds;
 	ShowBalance(*Fight->Clinch, *Boxer);
 	TapText->Alpha = GetPulse(0);
-	// Only who holds the other one may punch, and only with a boost for it.
-	if (Fight->Clinch->GetClinchingBoxer() == Boxer && Boxer->GetModifiers().ClinchPunches >= 1.0f)
+	if (MayPunch())
 		AlternateTips(DeltaSeconds);
 }
 

@@ -5,6 +5,7 @@
 
 class APG2FightClinchMinigame;
 class UPG2ControlRhomboid;
+class UPG2ControlTutorialHand;
 class UTWHUDImage;
 class UTWHUDTextBox;
 
@@ -39,6 +40,9 @@ private:
 	UTWHUDTextBox* TipText;
 	UPROPERTY()
 	UTWHUDTextBox* TapText;
+	/** Shows how he is punched. */
+	UPROPERTY()
+	UPG2ControlTutorialHand* PunchHand;
 
 	float Phase = 0.0f;
 	/** What the player does here; takes turns with a hint. */
@@ -46,6 +50,7 @@ private:
 	float TipClock = 0.0f;
 	bool bTipShowsHint = false;
 
+	bool MayPunch() const;
 	void ShowBalance(const APG2FightClinchMinigame& Clinch, const APG2BoxerFight& Boxer);
 	void AlternateTips(float DeltaSeconds);
 	void ShowArrows(float PlayersLead, const APG2BoxerFight& Boxer);

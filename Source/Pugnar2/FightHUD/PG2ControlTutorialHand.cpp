@@ -1,6 +1,7 @@
 #include "FightHUD/PG2ControlTutorialHand.h"
 
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlVirtualStick.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
@@ -25,20 +26,13 @@ struct FWay
 	const TCHAR* To;
 	/** The control on which the finger lies. Of some there are two, "…Left" and "…Right". */
 	const TCHAR* Control = nullptr;
-	/** Of the texts that explain the punch, with the right and with the left hand. */
-	const TCHAR* RightText = nullptr;
-	const TCHAR* LeftText = nullptr;
 };
 
 const FWay Ways[] = {
-	{ETutorialGesture::Jab, TEXT("area_tap_blink"), TEXT("area_tap_blink"), nullptr,
-		TEXT("TUTORIAL_GAMEPLAY_ICON_5"), TEXT("TUTORIAL_GAMEPLAY_ICON_9")},
-	{ETutorialGesture::Hook, TEXT("area_tap_blink_target_hooks_3"), TEXT("area_tap_blink_target_hooks_2"), nullptr,
-		TEXT("TUTORIAL_GAMEPLAY_ICON_6"), TEXT("TUTORIAL_GAMEPLAY_ICON_10")},
-	{ETutorialGesture::Uppercut, TEXT("area_tap_blink_target_uppercut_1"), TEXT("area_tap_blink_target_uppercut_2"),
-		nullptr, TEXT("TUTORIAL_GAMEPLAY_ICON_7"), TEXT("TUTORIAL_GAMEPLAY_ICON_11")},
-	{ETutorialGesture::BodyHit, TEXT("area_tap_blink_target_body_hits_1"), TEXT("area_tap_blink_target_body_hits_2"),
-		nullptr, TEXT("TUTORIAL_GAMEPLAY_ICON_8"), TEXT("TUTORIAL_GAMEPLAY_ICON_12")},
+	{ETutorialGesture::Jab, TEXT("area_tap_blink"), TEXT("area_tap_blink")},
+	{ETutorialGesture::Hook, TEXT("area_tap_blink_target_hooks_3"), TEXT("area_tap_blink_target_hooks_2")},
+	{ETutorialGesture::Uppercut, TEXT("area_tap_blink_target_uppercut_1"), TEXT("area_tap_blink_target_uppercut_2")},
+	{ETutorialGesture::BodyHit, TEXT("area_tap_blink_target_body_hits_1"), TEXT("area_tap_blink_target_body_hits_2")},
 	{ETutorialGesture::Block, nullptr, nullptr, TEXT("BtnBlock")},
 	{ETutorialGesture::Parry, nullptr, nullptr, TEXT("BtnBlock")},
 	{ETutorialGesture::Dodge, nullptr, nullptr, TEXT("BtnDodge")},
@@ -52,15 +46,68 @@ const FWay Ways[] = {
 	{ETutorialGesture::Target, nullptr, nullptr, TEXT("BtnTarget0")},
 };
 
+/** What is written beside a hand. */
+struct FHandTexts
+{
+	ETutorialGesture Gesture;
+	const TCHAR* Right = nullptr;
+	const TCHAR* Left = nullptr;
+	/** For a haymaker. */
+	const TCHAR* Held = nullptr;
+	const TCHAR* RightOfPair = nullptr;
+	const TCHAR* LeftOfPair = nullptr;
+};
+
+const FHandTexts Texts[] = {
+	{ETutorialGesture::Jab, TEXT("TUTORIAL_GAMEPLAY_ICON_5"), TEXT("TUTORIAL_GAMEPLAY_ICON_9"),
+		TEXT("TUTORIAL_GAMEPLAY_ICON_30"), TEXT("TUTORIAL_GAMEPLAY_ICON_30"), TEXT("TUTORIAL_GAMEPLAY_ICON_30")},
+	{ETutorialGesture::Hook, TEXT("TUTORIAL_GAMEPLAY_ICON_6"), TEXT("TUTORIAL_GAMEPLAY_ICON_10"),
+		TEXT("TUTORIAL_GAMEPLAY_ICON_31"), TEXT("TUTORIAL_GAMEPLAY_ICON_19"), TEXT("TUTORIAL_GAMEPLAY_ICON_20")},
+	{ETutorialGesture::Uppercut, TEXT("TUTORIAL_GAMEPLAY_ICON_7"), TEXT("TUTORIAL_GAMEPLAY_ICON_11"),
+		TEXT("TUTORIAL_GAMEPLAY_ICON_32"), TEXT("TUTORIAL_GAMEPLAY_ICON_21"), TEXT("TUTORIAL_GAMEPLAY_ICON_21")},
+	{ETutorialGesture::BodyHit, TEXT("TUTORIAL_GAMEPLAY_ICON_8"), TEXT("TUTORIAL_GAMEPLAY_ICON_12"),
+		TEXT("TUTORIAL_GAMEPLAY_ICON_33"), TEXT("TUTORIAL_GAMEPLAY_ICON_22"), TEXT("TUTORIAL_GAMEPLAY_ICON_22")},
+	{ETutorialGesture::RopeCircle, nullptr, nullptr, nullptr, TEXT("TUTORIAL_GYM_3RS"), TEXT("TUTORIAL_GYM_3")},
+};
+
 const FWay* FindWayOf(ETutorialGesture Gesture)
 {
 	return FindRow(Ways, &FWay::Gesture, Gesture);
 }
 
+const TCHAR* const RightJabText = TEXT("TUTORIAL_GAMEPLAY_72");
+const TCHAR* const LeftJabText = TEXT("TUTORIAL_GAMEPLAY_73");
+const TCHAR* const RightHookText = TEXT("TUTORIAL_GAMEPLAY_74");
+const TCHAR* const LeftHookText = TEXT("TUTORIAL_GAMEPLAY_75");
+
 void PutMiddle(UTWHUDObject* Object, const FVector2D& Point)
 {
 	Object->SetPosition(Point - Object->GetSize() * 0.5f);
 }
+}
+
+struct FPunchSeries
+{
+	ETutorialGesture Gesture;
+	/** For each. */
+	float Seconds;
+	TArray<FHandLesson> Lessons;
+};
+
+static const FPunchSeries* FindSeries(ETutorialGesture Gesture)
+{
+	using enum ETutorialGesture;
+	static const FPunchSeries All[] = {
+		{AnyPunch, 2.5f,
+			{{Jab, false, true}, {Jab}, {Hook, false, true}, {Uppercut, false, true}, {BodyHit, false, true}}},
+		{Combination, 1.5f,
+			{{.Gesture = Jab, .TextKey = RightJabText}, {.Gesture = Jab, .TextKey = RightJabText},
+				{.Gesture = Jab, .bLeft = true, .TextKey = LeftJabText}, {.Gesture = Hook, .TextKey = RightHookText},
+				{.Gesture = Hook, .bLeft = true, .TextKey = LeftHookText}}},
+		{ClinchPunches, 1.5f,
+			{{.Gesture = Hook, .TextKey = RightHookText}, {.Gesture = Hook, .bLeft = true, .TextKey = LeftHookText}}},
+	};
+	return FindRow(All, &FPunchSeries::Gesture, Gesture);
 }
 
 UPG2ControlTutorialHand* UPG2ControlTutorialHand::Create(UTWHUDObject* Parent)
@@ -90,13 +137,13 @@ UPG2ControlTutorialHand* UPG2ControlTutorialHand::Create(UTWHUDObject* Parent)
 	return Hand;
 }
 
-const UTWHUDObject* UPG2ControlTutorialHand::FindControl(const UTWHUDObject* Root, const FName& Name)
+UTWHUDObject* UPG2ControlTutorialHand::FindControl(UTWHUDObject* Root, const FName& Name)
 {
 	if (Root->Name == Name)
 		return Root;
-	for (const UTWHUDObject* Child : Root->Children)
+	for (UTWHUDObject* Child : Root->Children)
 	{
-		if (const UTWHUDObject* Found = FindControl(Child, Name))
+		if (UTWHUDObject* Found = FindControl(Child, Name))
 			return Found;
 	}
 	return nullptr;
@@ -108,52 +155,71 @@ bool UPG2ControlTutorialHand::HasControl(ETutorialGesture Gesture)
 	return Way && Way->Control;
 }
 
-void UPG2ControlTutorialHand::Show(ETutorialGesture Gesture, bool bLeft, bool bHold)
+void UPG2ControlTutorialHand::Show(const FHandLesson& NewLesson)
 {
-	SetActive(FindWayOf(Gesture) != nullptr);
-	if (!bActive)
-		return;
-	bHolds = bHold;
+	Hide();
+	SeriesStep = 0;
+	Series = FindSeries(NewLesson.Gesture);
+	SetActive(Series || FindWayOf(NewLesson.Gesture));
+	if (bActive)
+		Begin(Series ? Series->Lessons[0] : NewLesson);
+}
+
+void UPG2ControlTutorialHand::Hide()
+{
+	MoveStick(FVector2D());
+	SetActive(false);
+}
+
+void UPG2ControlTutorialHand::Begin(const FHandLesson& NewLesson)
+{
+	Lesson = NewLesson;
 	Clock = 0.0f;
-	ShownGesture = Gesture;
-	bShownLeft = bLeft;
 	FindWay();
 	PlaceArrow();
 	PlaceText();
 	Tick(0.0f);
 }
 
-const UTWHUDObject* UPG2ControlTutorialHand::FindShownControl() const
+void UPG2ControlTutorialHand::MoveStick(const FVector2D& Offset)
 {
-	const TCHAR* const Control = FindWayOf(ShownGesture)->Control;
+	if (Stick.IsValid() && !Stick->IsPressed())
+		Stick->SetKnobOffset(Offset);
+}
+
+UTWHUDObject* UPG2ControlTutorialHand::FindShownControl() const
+{
+	const TCHAR* const Control = FindWayOf(Lesson.Gesture)->Control;
 	if (!Control)
 		return nullptr;
-	const UTWHUDObject* Found = FindControl(Owner->RootObject, Control);
+	UTWHUDObject* Found = FindControl(Owner->RootObject, Control);
 	return Found ? Found
-				 : FindControl(Owner->RootObject, *(FString(Control) + (bShownLeft ? TEXT("Left") : TEXT("Right"))));
+				 : FindControl(Owner->RootObject, *(FString(Control) + (Lesson.bLeft ? TEXT("Left") : TEXT("Right"))));
 }
 
 void UPG2ControlTutorialHand::FindWay()
 {
-	const FWay& Way = *FindWayOf(ShownGesture);
-	if (const UTWHUDObject* Control = FindShownControl())
+	const FWay& Way = *FindWayOf(Lesson.Gesture);
+	UTWHUDObject* Control = FindShownControl();
+	Stick = Cast<UPG2ControlVirtualStick>(Control);
+	if (Control)
 	{
 		From = To = Control->GetAbsolutePosition() + Control->GetSize() * 0.5f;
 		const FVector2D Push = Control->GetSize() * 0.5f;
-		if (ShownGesture == ETutorialGesture::Dodge || ShownGesture == ETutorialGesture::StepAside)
-			To.X += ShownGesture == ETutorialGesture::StepAside && !bShownLeft ? Push.X : -Push.X;
-		if (ShownGesture == ETutorialGesture::StepBack || ShownGesture == ETutorialGesture::StepForward)
-			To.Y += ShownGesture == ETutorialGesture::StepBack ? Push.Y : -Push.Y;
-		if (ShownGesture == ETutorialGesture::Parry)
-			To.X += Control->GetSize().X * (bShownLeft ? -0.4f : 0.4f);
+		if (Lesson.Gesture == ETutorialGesture::Dodge || Lesson.Gesture == ETutorialGesture::StepAside)
+			To.X += Lesson.Gesture == ETutorialGesture::StepAside && !Lesson.bLeft ? Push.X : -Push.X;
+		if (Lesson.Gesture == ETutorialGesture::StepBack || Lesson.Gesture == ETutorialGesture::StepForward)
+			To.Y += Lesson.Gesture == ETutorialGesture::StepBack ? Push.Y : -Push.Y;
+		if (Lesson.Gesture == ETutorialGesture::Parry)
+			To.X += Control->GetSize().X * (Lesson.bLeft ? -0.4f : 0.4f);
 		return;
 	}
 	// The areas lie on a button of this way of playing.
-	const FVector2D Aside = Size * FVector2D(bShownLeft ? 0.1f : -0.1f, 0.1f);
+	const FVector2D Aside = Size * FVector2D(Lesson.bLeft ? 0.1f : -0.1f, 0.1f);
 	const auto GetPoint = [&](const TCHAR* Area)
 	{
 		const FVector2D Point = GetLayoutPosition(GetLayoutOwner()->LayoutsArray, Area ? Area : TEXT("area_tap_blink"));
-		return FVector2D(bShownLeft ? Size.X - Point.X : Point.X, Point.Y) + Aside;
+		return FVector2D(Lesson.bLeft ? Size.X - Point.X : Point.X, Point.Y) + Aside;
 	};
 	From = GetPoint(Way.From);
 	To = GetPoint(Way.To);
@@ -167,9 +233,21 @@ void UPG2ControlTutorialHand::PlaceArrow()
 	PutMiddle(Arrow, (From + To) * 0.5f);
 }
 
+const TCHAR* UPG2ControlTutorialHand::FindTextKey() const
+{
+	const FHandTexts* Own = FindRow(Texts, &FHandTexts::Gesture, Lesson.Gesture);
+	if (Lesson.TextKey || !Own)
+		return Lesson.TextKey;
+	if (Lesson.bPair)
+		return Lesson.bLeft ? Own->LeftOfPair : Own->RightOfPair;
+	if (Lesson.bHold)
+		return Own->Held;
+	return Lesson.bLeft ? Own->Left : Own->Right;
+}
+
 void UPG2ControlTutorialHand::PlaceText()
 {
-	const TCHAR* const Key = bShownLeft ? FindWayOf(ShownGesture)->LeftText : FindWayOf(ShownGesture)->RightText;
+	const TCHAR* const Key = FindTextKey();
 	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
 	TextBoxInfo->bVisible = TextGround->bVisible = Key && Lessons;
 	if (!TextBoxInfo->bVisible)
@@ -186,16 +264,22 @@ void UPG2ControlTutorialHand::PlaceText()
 void UPG2ControlTutorialHand::Tick(float DeltaSeconds)
 {
 	Clock += DeltaSeconds;
+	if (Series && Clock >= Series->Seconds)
+	{
+		SeriesStep = (SeriesStep + 1) % Series->Lessons.Num();
+		return Begin(Series->Lessons[SeriesStep]);
+	}
 	// Some controls move, or come later.
-	if (HasControl(ShownGesture))
+	if (HasControl(Lesson.Gesture))
 		FindWay();
-	const float Held = bHolds ? HoldSeconds : 0.0f;
+	const float Held = Lesson.bHold ? HoldSeconds : 0.0f;
 	const float Time = FMath::Fmod(Clock, PressSeconds + Held + ReleaseSeconds);
 	const bool bPressed = Time < PressSeconds + Held;
-	const bool bHeld = bHolds && Time >= PressSeconds && bPressed;
+	const bool bHeld = Lesson.bHold && Time >= PressSeconds && bPressed;
 	const float Part =
 		bPressed ? FMath::Min(Time / PressSeconds, 1.0f) : 1.0f - (Time - PressSeconds - Held) / ReleaseSeconds;
 	const FVector2D Tip = FMath::Lerp(From, To, Part);
+	MoveStick(bPressed ? Tip - From : FVector2D());
 
 	constexpr FVector2D FingerTip(0.4f, 0.05f);
 	const FVector2D Raised(0.0f, bPressed ? 0.0f : Size.Y * 0.03f);

@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFight.h"
+#include "Boxer/PG2ControlScheme.h"
 #include "Controls/PG2ControlVirtualStick.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ControlDodgeVirtualStick.h"
@@ -31,8 +32,7 @@ FLinearColor MoveColor(const FLinearColor& From, const FLinearColor& To, float M
 void UPG2PanelIngameControls::Build()
 {
 	// These buttons belong to one way of playing.
-	constexpr uint8 ButtonsOnScreen = 2;
-	GetGameInstance()->GetPlayerProfile()->SetControlScheme(ButtonsOnScreen);
+	GetGameInstance()->GetPlayerProfile()->SetControlScheme(EControlScheme::Buttons);
 	// The boxer was there first, and still listens to the gestures of another.
 	if (APG2BoxerFight* Boxer = GetBoxer())
 		Boxer->SetupTouchControls();

@@ -161,8 +161,11 @@ void UPG2PanelPause::OnShow()
 	SilenceFight();
 	InterfaceSound::Play(TEXT("CUE_GUI_pauseOn-CommonClick_Type_A"));
 	const FPlayerOptions& Options = GetPlayerProfile()->GetOptions();
-	SfxSlider->SetValueX(Options.EffectsVolume / FullVolume);
-	MusicSlider->SetValueX(Options.MusicVolume / FullVolume);
+	if (SfxSlider)
+	{
+		SfxSlider->SetValueX(Options.EffectsVolume / FullVolume);
+		MusicSlider->SetValueX(Options.MusicVolume / FullVolume);
+	}
 	CloseRows();
 	QuestionText->SetText(GetSurrenderQuestion());
 	Rows.Last()->SetActive(MaySurrender());

@@ -32,6 +32,9 @@ protected:
 	void MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey);
 	virtual FString GetSurrenderQuestion() const;
 	virtual void Surrender();
+	UPG2FramePause* MakeRow(const TCHAR* Area, const FString& Caption);
+	/** Written when the player goes on. */
+	void MarkSettingsChanged() { bSettingsChanged = true; }
 
 private:
 	UPROPERTY()
@@ -54,8 +57,6 @@ private:
 	UPG2ControlSlider* MakeSlider(UPG2FramePause* Row, const TCHAR* Caption, float Left);
 	void MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, const FString& Caption, const FLinearColor& Color,
 		float Left, void (UPG2PanelPause::*Answer)());
-	UPG2FramePause* MakeRow(const TCHAR* Area, const FString& Caption);
-
 	void OnVolumeChanged(UPG2ControlSlider* Slider);
 	void OnRowPressed(UPG2FramePause* Row);
 	void CloseRows();

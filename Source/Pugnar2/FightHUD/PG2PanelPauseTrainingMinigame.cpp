@@ -1,19 +1,80 @@
 #include "FightHUD/PG2PanelPauseTrainingMinigame.h"
 
+#include "Career/PG2ControllerCondition.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
+#include "FightHUD/PG2FramePause.h"
+#include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameTraining.h"
+
+static FString GetText(const TCHAR* Key)
+{
+	return GetText(TEXT("PAUSE"), Key);
+}
 
 void UPG2PanelPauseTrainingMinigame::MakeRows()
 {
-	MakeSoundRow(TEXT("area_btn_controls"));
-	MakeSurrenderRow(TEXT("area_btn_replays"), TEXT("GIVE UP"));
+	MakeControlsRow(TEXT("area_btn_sound"));
+	MakeSurrenderRow(TEXT("area_btn_controls"), TEXT("GIVE UP"));
+}
+
+void UPG2PanelPauseTrainingMinigame::MakeControlsRow(const TCHAR* Area)
+{
+	constexpr const TCHAR* Schemes[] = {TEXT("REAL"), TEXT("ARCADE"), TEXT("CLASSIC")};
+	UPG2FramePause* Row = MakeRow(Area, GetText(TEXT("CONTROLS")));
+	const FVector2D Room = Row->Content->GetSize();
+	for (int32 Scheme = 0; Scheme < GetArrayCount(Schemes); ++Scheme)
+	{
+		UPG2ControlButtonRhomboid* Button =
+			UPG2ControlButtonRhomboid::Create(Row->Content, NAME_None, GetText(Schemes[Scheme]));
+		Button->Name = FName(FString(TEXT("Controls_")) + Schemes[Scheme]);
+		Button->SetColor(PaletteGrey24);
+		Button->SetSize(Room * FVector2D(0.28f, 0.4f));
+		Button->SetPosition(Room * FVector2D(0.03f + 0.32f * static_cast<float>(Scheme), 0.35f));
+		Button->OnReleased.AddWeakLambda(this, [this, Scheme](UTWHUDButton*) { ChooseControls(Scheme); });
+		UTWHUDImage* Mark = UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_checked")));
+		Mark->AlignToParent({1.0f, 0.0f}, {0.7f, 0.4f});
+		ControlMarks.Add(Mark);
+	}
+}
+
+void UPG2PanelPauseTrainingMinigame::OnShow()
+{
+	Super::OnShow();
+	ShowChosenControls();
+}
+
+void UPG2PanelPauseTrainingMinigame::ShowChosenControls()
+{
+	for (int32 Scheme = 0; Scheme < ControlMarks.Num(); ++Scheme)
+		ControlMarks[Scheme]->bVisible = GetPlayerProfile()->GetControlScheme() == Scheme;
+}
+
+void UPG2PanelPauseTrainingMinigame::ChooseControls(int32 Scheme)
+{
+	GetPlayerProfile()->SetControlScheme(static_cast<uint8>(Scheme));
+	MarkSettingsChanged();
+	ShowChosenControls();
 }
 
 FString UPG2PanelPauseTrainingMinigame::GetSurrenderQuestion() const
 {
-	return GetText(TEXT("PAUSE"), TEXT("GIVE UP MINIGAME"));
+	const FString Question = GetText(TEXT("GIVE UP MINIGAME"));
+	// Only the career's exercises take some of it.
+	const int32 Cost = GetGameInstance()->GetMenuManager()->IsMinigameInCareer()
+		? GetGameInstance()->GetControllerCondition()->GetFightConditionCost()
+		: 0;
+	if (Cost == 0)
+		return Question;
+	return Question + TEXT("\n")
+		+ GetText(TEXT("YOU WILL LOSE 1 CONDITION POINT")).Replace(TEXT("1"), *FString::FromInt(Cost));
 }
 
 void UPG2PanelPauseTrainingMinigame::Surrender()

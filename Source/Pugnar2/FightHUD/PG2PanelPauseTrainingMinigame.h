@@ -3,14 +3,28 @@
 #include "FightHUD/PG2PanelPause.h"
 #include "PG2PanelPauseTrainingMinigame.generated.h"
 
+class UTWHUDImage;
+
 /** The same during a minigame of the gym. */
 UCLASS()
 class UPG2PanelPauseTrainingMinigame : public UPG2PanelPause
 {
 	GENERATED_BODY()
 
+public:
+	virtual void OnShow() override;
+
 protected:
 	virtual void MakeRows() override;
 	virtual FString GetSurrenderQuestion() const override;
 	virtual void Surrender() override;
+
+private:
+	/** By the way of playing that each stands for. */
+	UPROPERTY()
+	TArray<UTWHUDImage*> ControlMarks;
+
+	void MakeControlsRow(const TCHAR* Area);
+	void ChooseControls(int32 Scheme);
+	void ShowChosenControls();
 };

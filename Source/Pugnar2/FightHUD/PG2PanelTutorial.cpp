@@ -1,6 +1,7 @@
 #include "FightHUD/PG2PanelTutorial.h"
 
 #include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/PG2ControlParticleEmitter.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTutorialTextIngame.h"
 #include "Fight/PG2GameStateFight.h"
@@ -77,11 +78,24 @@ void UPG2PanelTutorial::MakeCompleteFrame()
 	GetAssets()->AppendLayoutPanelPostFightResult(LayoutsArray);
 	TutorialCompleteFrame =
 		UPG2ControlRectangle::Create(this, TEXT("area_text_youwin"), PaletteBlack.CopyWithNewOpacity(0.75f));
-	TutorialCompleteText =
-		UTWHUDTextBox::Create(TutorialCompleteFrame, NAME_None, FString(), GetAssets()->FontHandle72, true, TBA_Centered);
+	TutorialCompleteText = UTWHUDTextBox::Create(
+		TutorialCompleteFrame, NAME_None, FString(), GetAssets()->FontHandle72, true, TBA_Centered);
 	TutorialCompleteText->SetSize(TutorialCompleteFrame->GetSize() * FVector2D(0.94f, 0.9f));
 	TutorialCompleteText->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 	TutorialCompleteFrame->SetActive(false);
+
+	constexpr FLinearColor ConfettiColor(0.0f, 0.1f, 0.7f, 1.0f);
+	FParticleSetup Setup;
+	Setup.Life = 3.0f;
+	Setup.Spawn = {{0.0f, -60.0f, 0.0f}, {Size.X / Owner->UIScale, -20.0f, 0.0f}};
+	Setup.Velocity = {{-120.0f, 250.0f, 0.0f}, {120.0f, 600.0f, 0.0f}};
+	Setup.Gravity = {0.0f, 260.0f, 0.0f};
+	Setup.RotationSpeed = 5.0f;
+	Setup.BurstSize = 8;
+	Setup.BurstInterval = 0.08f;
+	Setup.SizeKeys = {16.0f, 16.0f};
+	Setup.ColorKeys = {ConfettiColor, PaletteGold, PaletteGold.CopyWithNewOpacity(0.0f)};
+	Confetti = UPG2ControlParticleEmitter::Create(this, GetAssets()->WhitePixelImage, Setup);
 }
 
 void UPG2PanelTutorial::MakeSkipButton()
@@ -132,6 +146,10 @@ void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 	SecondsShown = 0.0f;
 	TutorialCompleteFrame->SetActive(View.bComplete);
 	TutorialCompleteText->SetText(View.Text);
+	if (View.bComplete)
+		Confetti->StartEmitting();
+	else
+		Confetti->StopEmitting();
 	if (View.Text.IsEmpty() || View.bComplete || ShowBubble(View))
 		HideHint();
 	else
@@ -147,16 +165,17 @@ void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 
 void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
 {
-	AnimatedHand->Show(View.Gesture, View.bLeft, View.bHold);
+	AnimatedHand->Show({View.Gesture, View.bLeft, View.bHold, View.bBothHands});
 	AnimatedHandSecond->Hide();
 	if (View.bBothHands)
-		AnimatedHandSecond->Show(View.Gesture, !View.bLeft, View.bHold);
+		AnimatedHandSecond->Show({View.Gesture, !View.bLeft, View.bHold, true});
 }
 
 bool UPG2PanelTutorial::ShowBubble(const FTutorialView& View)
 {
 	static const TMap<ETutorialGesture, const TCHAR*> Things = {{ETutorialGesture::LookAtStamina, TEXT("BarStamina")},
-		{ETutorialGesture::LookAtHealth, TEXT("BarHealth")}, {ETutorialGesture::LookAtKnockdowns, TEXT("KnockdownDots")}};
+		{ETutorialGesture::LookAtHealth, TEXT("BarHealth")},
+		{ETutorialGesture::LookAtKnockdowns, TEXT("KnockdownDots")}};
 	const TCHAR* const* Thing = Things.Find(View.Gesture);
 	const UTWHUDObject* Target = Thing ? UPG2ControlTutorialHand::FindControl(Owner->RootObject, *Thing) : nullptr;
 	TutorialText->SetActive(Target != nullptr);
@@ -169,6 +188,8 @@ bool UPG2PanelTutorial::ShowBubble(const FTutorialView& View)
 
 void UPG2PanelTutorial::DimHalves(const FTutorialView& View)
 {
+	if (View.bDimAll)
+		return DimBackgrounds();
 	if (View.bDimLeft)
 		FadeInBackgroundLeft();
 	else

@@ -5,6 +5,7 @@
 
 class APG2TutorialBase;
 class UPG2ControlButtonRhomboid;
+class UPG2ControlParticleEmitter;
 class UPG2ControlRectangle;
 class UPG2ControlTutorialTextIngame;
 class UPG2ControlTutorialHand;
@@ -41,6 +42,7 @@ private:
 	UPROPERTY() UPG2ControlTutorialTextIngame* TutorialText;
 	UPROPERTY() UPG2ControlRectangle* TutorialCompleteFrame;
 	UPROPERTY() UTWHUDTextBox* TutorialCompleteText;
+	UPROPERTY() UPG2ControlParticleEmitter* Confetti;
 	UPROPERTY() UPG2ControlRectangle* HintsContainer;
 	UPROPERTY() UTWHUDTextBox* HintsTextBox;
 	UPROPERTY() UTWHUDImage* HintsCheckmark;

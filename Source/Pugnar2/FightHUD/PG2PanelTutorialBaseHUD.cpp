@@ -39,6 +39,15 @@ void UPG2PanelTutorialBaseHUD::FadeIn(const FSide& Side)
 	Backgrounds[Side.Index]->SetActive(true);
 }
 
+void UPG2PanelTutorialBaseHUD::DimBackgrounds()
+{
+	for (const FSide& Side : {Left, Right})
+	{
+		Backgrounds[Side.Index]->SetActive(true);
+		Tween(Side, 0.0f, 0.8f, {.Duration = 0.5f});
+	}
+}
+
 void UPG2PanelTutorialBaseHUD::Pulse(const FSide& Side)
 {
 	Tween(Side, BackgroundFadeAlphaMax, BackgroundFadeAlphaMin,

@@ -18,6 +18,9 @@ public:
 	void FadeInBackgroundRight() { FadeIn(Right); }
 	void FadeOutBackgroundLeft() { FadeOut(Left); }
 	void FadeOutBackgroundRight() { FadeOut(Right); }
+	/** Both at once, and darker: there is something to read. */
+	void DimBackgrounds();
+
 private:
 	struct FSide
 	{

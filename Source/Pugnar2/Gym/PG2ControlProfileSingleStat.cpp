@@ -12,6 +12,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
@@ -21,6 +22,7 @@ UPG2ControlProfileSingleStat* UPG2ControlProfileSingleStat::Create(
 	UPG2ControlProfileSingleStat* Tile = Make<UPG2ControlProfileSingleStat>(Parent, TEXT("area_stats_1"));
 	Tile->ScaleWidthByHUDFactor();
 	Tile->StatIndex = NewStatIndex;
+	Tile->bWantsTick = true;
 	Tile->Build(NameText);
 	Tile->PositionFromLayoutArea(LayoutName);
 	return Tile;
@@ -155,7 +157,7 @@ double UPG2ControlProfileSingleStat::GetHoldPoints(int64 Required, float HeldSec
 
 void UPG2ControlProfileSingleStat::OnHeld(float Seconds)
 {
-	if (bWaitsForRelease || Level >= MaxLevel)
+	if (bWaitsForRelease || IsCelebrating() || Level >= MaxLevel)
 		return;
 	HeldSeconds += Seconds;
 	HoldRest += GetHoldPoints(RequiredExperience, HeldSeconds, Seconds);
@@ -190,5 +192,20 @@ void UPG2ControlProfileSingleStat::CelebrateLevel()
 {
 	Owner->TweenManager->AddOrReplaceTween(LevelText, TEXT("Bump"), &LevelText->Scale, FVector2D(1.0f, 1.0f),
 		FVector2D(1.6f, 1.6f), {.Duration = 0.25f, .LoopMode = TweenLoopMode_BounceOnce});
+	Owner->TweenManager->AddOrReplaceTween(
+		LevelText, TEXT("GreyOut"), &LevelText->Alpha, 0.3f, 1.0f, {.Duration = 0.3f});
 	InterfaceSound::Play(TEXT("CUE_GUI_upgradingStatisticNew_LevelUp"));
+	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->PlayGesture(TEXT("GreetingPlayer05"));
+	constexpr float Seconds = 2.0f;
+	CelebrationSeconds = Seconds;
+}
+
+void UPG2ControlProfileSingleStat::Tick(float DeltaSeconds)
+{
+	if (!IsCelebrating())
+		return;
+	CelebrationSeconds -= DeltaSeconds;
+	if (!IsCelebrating())
+		OnCelebrated.Broadcast(this);
 }

@@ -36,6 +36,8 @@ public:
 	FStatTileEvent OnUnlockPressed;
 	/** The fighter has had his rest. */
 	FStatTileEvent OnCooldownEnded;
+	/** His new level has been seen. */
+	FStatTileEvent OnCelebrated;
 
 	int32 StatIndex = 0;
 	int32 MaxLevel = 190;
@@ -62,6 +64,10 @@ public:
 	void SetCooldown(int32 Seconds);
 	bool IsCoolingDown() const { return bCoolingDown; }
 	int32 GetCooldownSeconds() const;
+	/** A new level comes before the rest that it needs. */
+	bool IsCelebrating() const { return CelebrationSeconds > 0.0f; }
+	void StopCelebrating() { CelebrationSeconds = 0.0f; }
+	virtual void Tick(float DeltaSeconds) override;
 
 	/** What flows in a moment: more and more, the longer it is held, up to the end of the level. */
 	static double GetHoldPoints(int64 Required, float HeldSeconds, float DeltaSeconds);
@@ -82,6 +88,8 @@ private:
 	/** The level was reached: the next one wants another press. */
 	bool bWaitsForRelease = false;
 	bool bCoolingDown = false;
+	/** Left of it. */
+	float CelebrationSeconds = 0.0f;
 
 	void Build(const FString& NameText);
 	void MakeCooldown();

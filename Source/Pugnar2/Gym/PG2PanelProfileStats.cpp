@@ -33,8 +33,13 @@ namespace
 constexpr int32 LessonIndex = 5;
 constexpr int32 LearnsToTrain = 1;
 constexpr int32 LearnsToSkip = 2;
+constexpr int32 LearnsToLeave = 3;
 constexpr int32 LessonDone = 4;
 constexpr int32 TrainedEverything = 100;
+/** Whether the way back is still to be shown. */
+constexpr int32 WayBackIndex = 26;
+constexpr int32 WayBackPending = 1;
+constexpr int32 WayBackShown = 2;
 
 ERVPlacement GetPlacement(const UPG2ControlProfileSingleStat& Tile)
 {
@@ -81,6 +86,7 @@ void UPG2PanelProfileStats::Build()
 		Tile->OnHoldPoints.AddUObject(this, &UPG2PanelProfileStats::Spend);
 		Tile->OnHoldEnded.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { GetPlayerProfile()->Save(); });
 		Tile->OnLevelReached.AddUObject(this, &UPG2PanelProfileStats::OnLevelReached);
+		Tile->OnCelebrated.AddUObject(this, &UPG2PanelProfileStats::OnCelebrated);
 		Tile->OnUnlockPressed.AddUObject(this, &UPG2PanelProfileStats::SkipCooldown);
 		Tile->OnCooldownEnded.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { OnCooldownEnded(); });
 		Tile->OnVideoPressed.AddUObject(this, &UPG2PanelProfileStats::WatchVideo);
@@ -110,6 +116,8 @@ void UPG2PanelProfileStats::OnShow()
 
 void UPG2PanelProfileStats::OnHide()
 {
+	for (UPG2ControlProfileSingleStat* Tile : Tiles)
+		Tile->StopCelebrating();
 	Owner->FreeNavigation(this);
 	TutorialArrow->SetActive(false);
 	TutorialText->SetActive(false);
@@ -128,7 +136,7 @@ void UPG2PanelProfileStats::RefreshTile(UPG2ControlProfileSingleStat& Tile) cons
 	const EFighterStat Stat = static_cast<EFighterStat>(Tile.StatIndex);
 	Tile.SetLevel(Stats.GetStat(Stat));
 	Tile.SetExperience(Stats.GetStatProgress(Stat), Stats.GetStatSpan(Stat));
-	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates())
+	if (UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates(); Gates && !Tile.IsCelebrating())
 		Tile.SetCooldown(static_cast<int32>(Gates->GetStatSecondsLeft(Stat)));
 	Tile.UnlockButton->SetPriceList({GetSkipPrice(Tile)}, {ECurrencyType::ECT_Gems});
 	RefreshExtraButtons(Tile);
@@ -139,13 +147,16 @@ void UPG2PanelProfileStats::RefreshExtraButtons(UPG2ControlProfileSingleStat& Ti
 	UPG2ControllerAds& Ads = *GetGameInstance()->GetControllerAds();
 	const int32 LastLevelForVideos = GetGameInstance()->GetControllerOnlineSettings()->GetInt(
 		TEXT("MaxRvStatLevelUpgrade"), TEXT("GymStatsConfig"), 80);
-	const bool bTrains = !Tile.IsCoolingDown() && Tile.GetLevel() < Tile.MaxLevel
+	const UPG2ControllerRangeValues* Economy = GetGameInstance()->GetControllerRangeValues();
+	const bool bSoldAtLevel =
+		!Economy || !Economy->IsXPConfigEnabled() || Tile.GetLevel() <= Economy->GetXPSettings().HCUpgradeMaxLevel;
+	const bool bTrains = !Tile.IsCoolingDown() && !Tile.IsCelebrating() && Tile.GetLevel() < Tile.MaxLevel
 		&& GetPlayerProfile()->GetServerValue(LessonIndex) >= LearnsToSkip;
 	const bool bVideo = Ads.GetVideoConfig().GymStats.bEnabled && Tile.GetLevel() < LastLevelForVideos
 		&& Ads.CanShowAd(GetPlacement(Tile));
 	Tile.VideoButton->SetActive(bTrains && bVideo);
-	Tile.CurrencyButton->SetActive(bTrains && !bVideo && Ads.GetVideoConfig().bGymStatsHC);
-	Tile.CurrencyButton->SetCaption(FString::Printf(TEXT("+1  %d <diamond_store>"), GetLevelPrice(Tile.GetLevel())));
+	Tile.CurrencyButton->SetActive(bTrains && !bVideo && bSoldAtLevel && Ads.GetVideoConfig().bGymStatsHC);
+	Tile.CurrencyButton->SetCaption(FString::Printf(TEXT("+1  %d <diamond_store>"), GetLevelPrice(Tile)));
 }
 
 bool UPG2PanelProfileStats::HasExperienceToSpend(const UPG2FighterProfile& Fighter)
@@ -212,14 +223,17 @@ void UPG2PanelProfileStats::WatchVideo(UPG2ControlProfileSingleStat* Tile)
 		GetPlacement(*Tile), FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
 }
 
-int32 UPG2PanelProfileStats::GetLevelPrice(int32 Level) const
+int32 UPG2PanelProfileStats::GetLevelPrice(const UPG2ControlProfileSingleStat& Tile) const
 {
+	const UPG2ControllerRangeValues* Economy = GetGameInstance()->GetControllerRangeValues();
+	if (Economy && Economy->IsXPConfigEnabled())
+		return FMath::Max(FMath::CeilToInt(Economy->GetXPSettings().HCUpgradeCostMult * Tile.GetRemaining()), 1);
 	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
 	const auto Get = [&Settings](const TCHAR* Key, float Usual)
 	{ return Settings.GetFloat(Key, TEXT("GymStatsConfig"), Usual); };
 	const float Factor = GetGameInstance()->GetControllerAds()->GetVideoConfig().GymStatsValue;
-	const float ForLevel = FMath::FloorToFloat(
-		Get(TEXT("PriceCostMultiplier"), 0.9f) * (static_cast<float>(Level) - Get(TEXT("PriceBaseStatsValue"), 16.0f)));
+	const float ForLevel = FMath::FloorToFloat(Get(TEXT("PriceCostMultiplier"), 0.9f)
+		* (static_cast<float>(Tile.GetLevel()) - Get(TEXT("PriceBaseStatsValue"), 16.0f)));
 	return FMath::Max(FMath::FloorToInt(Get(TEXT("PriceBase"), 1.0f) * Factor + FMath::Max(ForLevel, 0.0f)), 1);
 }
 
@@ -228,7 +242,7 @@ void UPG2PanelProfileStats::BuyLevel(UPG2ControlProfileSingleStat* Tile)
 	const FString Reason = FString::Printf(TEXT("Statistic: %s GYM STATS Buy by HC"),
 		*UPG2ControllerTimeGates::StatToString(static_cast<EFighterStat>(Tile->StatIndex)));
 	if (GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			GetLevelPrice(Tile->GetLevel()), ECurrencyType::ECT_Gems, Reason))
+			GetLevelPrice(*Tile), ECurrencyType::ECT_Gems, Reason))
 		FillLevel(*Tile);
 }
 
@@ -236,8 +250,15 @@ void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, i
 {
 	FinishLevel(*GetGameInstance(), static_cast<EFighterStat>(Tile->StatIndex), Level >= Tile->MaxLevel);
 	Refresh();
-	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToTrain)
-		TeachToSkip(*Tile);
+	GetPlayerProfile()->Save();
+}
+
+void UPG2PanelProfileStats::OnCelebrated(UPG2ControlProfileSingleStat* Tile)
+{
+	Refresh();
+	if (GetPlayerProfile()->GetServerValue(LessonIndex) != LearnsToTrain)
+		return;
+	TeachToSkip(*Tile);
 	GetPlayerProfile()->Save();
 }
 
@@ -270,7 +291,7 @@ void UPG2PanelProfileStats::SkipCooldown(UPG2ControlProfileSingleStat* Tile)
 void UPG2PanelProfileStats::OnCooldownEnded()
 {
 	if (GetPlayerProfile()->GetServerValue(LessonIndex) == LearnsToSkip)
-		EndLesson();
+		TeachToLeave();
 	Refresh();
 	GetPlayerProfile()->Save();
 }
@@ -307,7 +328,7 @@ void UPG2PanelProfileStats::ShowLesson()
 	for (UPG2ControlProfileSingleStat* Resting : Step == LearnsToSkip ? Tiles : TArray<UPG2ControlProfileSingleStat*>())
 	{
 		if (Resting->IsCoolingDown())
-			return Point(TEXT("TUTORIAL_MENU_47"), *Resting, Resting->UnlockButton);
+			return Point(TEXT("TUTORIAL_MENU_47"), Resting->UnlockButton);
 	}
 	if (!Lessons || !Lessons->AddingExperienceSegment || Step >= LearnsToSkip)
 		return GetPlayerProfile()->SetServerValue(LessonIndex, LessonDone);
@@ -319,8 +340,10 @@ void UPG2PanelProfileStats::ShowLesson()
 		GetFighter()->SetModePoints(Needed + Spare);
 	Refresh();
 	GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToTrain);
+	if (GetPlayerProfile()->GetServerValue(WayBackIndex) == 0)
+		GetPlayerProfile()->SetServerValue(WayBackIndex, WayBackPending);
 	GetPlayerProfile()->Save();
-	Point(TEXT("TUTORIAL_MENU_24_1_3"), *Tile, Tile->PlusButton);
+	Point(TEXT("TUTORIAL_MENU_24_1_3"), Tile->PlusButton);
 }
 
 void UPG2PanelProfileStats::TeachToSkip(UPG2ControlProfileSingleStat& Tile)
@@ -330,10 +353,29 @@ void UPG2PanelProfileStats::TeachToSkip(UPG2ControlProfileSingleStat& Tile)
 		return EndLesson();
 	GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToSkip);
 	Refresh();
-	Point(TEXT("TUTORIAL_MENU_47"), Tile, Tile.UnlockButton);
+	Point(TEXT("TUTORIAL_MENU_47"), Tile.UnlockButton);
 }
 
-void UPG2PanelProfileStats::Point(const TCHAR* TextKey, UPG2ControlProfileSingleStat& Tile, UTWHUDButton* Button)
+void UPG2PanelProfileStats::TeachToLeave()
+{
+	UPG2PlayerProfile& Profile = *GetPlayerProfile();
+	const bool bPending = Profile.GetServerValue(WayBackIndex) == WayBackPending;
+	Profile.SetServerValue(WayBackIndex, WayBackShown);
+	if (!bPending || !BackButton)
+		return EndLesson();
+	Profile.SetServerValue(LessonIndex, LearnsToLeave);
+	Point(TEXT("BACK_INFO"), BackButton);
+}
+
+void UPG2PanelProfileStats::OnBack()
+{
+	if (GetPlayerProfile()->GetServerValue(LessonIndex) != LearnsToLeave)
+		return;
+	EndLesson();
+	GetPlayerProfile()->Save();
+}
+
+void UPG2PanelProfileStats::Point(const TCHAR* TextKey, UTWHUDObject* Button)
 {
 	// He stands before the boxer, not before the statistics.
 	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TextKey), {0.24f, 0.74f}, {0.16f, 0.3f});

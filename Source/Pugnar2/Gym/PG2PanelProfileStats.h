@@ -9,7 +9,6 @@ class UPG2ControlTutorialArrow;
 class UPG2ControlTutorialText;
 class UPG2FighterProfile;
 class UPG2GameInstance;
-class UTWHUDButton;
 class UTWHUDTextBox;
 enum class EFighterStat : uint8;
 
@@ -20,9 +19,16 @@ class UPG2PanelProfileStats : public UPG2MenuPanel
 	GENERATED_BODY()
 
 public:
+	/** Of the screen on which this page lies. */
+	UPROPERTY()
+	UTWHUDObject* BackButton;
+
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
+
+	/** The player goes back, as the lesson's last step asks. */
+	void OnBack();
 
 	void Refresh();
 	/** There is something to spend, and something to spend it on. */
@@ -50,9 +56,10 @@ private:
 	/** The rest of a level, for a video or a gem. */
 	void WatchVideo(UPG2ControlProfileSingleStat* Tile);
 	/** In diamonds, for the rest of it. */
-	int32 GetLevelPrice(int32 Level) const;
+	int32 GetLevelPrice(const UPG2ControlProfileSingleStat& Tile) const;
 	void BuyLevel(UPG2ControlProfileSingleStat* Tile);
 	void OnLevelReached(UPG2ControlProfileSingleStat* Tile, int32 Level);
+	void OnCelebrated(UPG2ControlProfileSingleStat* Tile);
 	/** The fighter rests after each level; whoever can't wait pays. */
 	void SkipCooldown(UPG2ControlProfileSingleStat* Tile);
 	void OnCooldownEnded();
@@ -62,7 +69,9 @@ private:
 	void ShowLesson();
 	/** How to go on at once. */
 	void TeachToSkip(UPG2ControlProfileSingleStat& Tile);
-	void Point(const TCHAR* TextKey, UPG2ControlProfileSingleStat& Tile, UTWHUDButton* Button);
+	void Point(const TCHAR* TextKey, UTWHUDObject* Button);
+	/** Where he goes from here. */
+	void TeachToLeave();
 	void EndLesson();
 	UPG2ControlProfileSingleStat* FindWeakest() const;
 };

@@ -33,11 +33,12 @@ void UPG2PanelTrainingMain::Build()
 {
 	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
 	GetAssets()->FillLayoutTopBar(LayoutsArray);
-	MakeBackButton(TEXT("area_btn_back"));
+	UTWHUDButton* Back = MakeBackButton(TEXT("area_btn_back"));
 	for (const TCHAR* Key : {TEXT("TRAINING STATS"), TEXT("SPECIAL MOVES"), TEXT("TRAINING GYM")})
 		Captions.Add(GetText(TEXT("TRAINING"), Key));
 	// In the order in which they are made, so they have the pages' order.
 	StatsPanel = MakePage<UPG2PanelProfileStats>();
+	StatsPanel->BackButton = Back;
 	SpecialMovesPanel = MakePage<UPG2PanelSpecialMoveItems>();
 	GymPanel = MakePage<UPG2PanelGym>();
 	GymPanel->OnLeaderboardsPressed.AddUObject(this, &UPG2PanelTrainingMain::OnLeaderboardsPressed);
@@ -133,6 +134,7 @@ void UPG2PanelTrainingMain::HandleBack()
 {
 	if (OpenPage == LeaderboardsPage)
 		return SelectTab(GymPage);
+	StatsPanel->OnBack();
 	if (Opener)
 		return GetNavigation()->ShowPanel(Opener.Get());
 	Super::HandleBack();

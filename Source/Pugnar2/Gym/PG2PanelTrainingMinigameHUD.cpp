@@ -6,6 +6,7 @@
 #include "FightHUD/PG2ControlIngameButtonFillUp.h"
 #include "FightHUD/PG2PanelTutorial.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMinigameChallengeStarsHUD.h"
 #include "Gym/PG2PanelTrainingMinigameHeavyBagHUD.h"
 #include "Gym/PG2PanelTrainingMinigameJumpingRopeHUD.h"
 #include "Gym/PG2PanelTrainingMinigameSpeedBagHUD.h"
@@ -53,6 +54,7 @@ void UPG2PanelTrainingMinigameHUD::Build()
 	MakeScore();
 	MakeStatistic();
 	MakeButtons();
+	ChallengeHUD = Make<UPG2PanelTrainingMinigameChallengeStarsHUD>(this);
 	MessageText = UPG2ControlShadowText::Create(this, NAME_None, FString(), GetAssets()->FontHandle100, TBA_Centered);
 	MessageText->SetSize(Size * FVector2D(0.7f, 0.12f));
 	MessageText->AlignToParent({0.5f, 0.4f}, {0.5f, 0.5f});
@@ -97,6 +99,7 @@ void UPG2PanelTrainingMinigameHUD::MakeButtons()
 		this, [this](UTWHUDButton*) { GetHUD()->GetNavigation()->OpenPanel(TEXT("pause")); });
 	GetHUD()->AddBackButtonWidget(Pause);
 
+	MakeFocusPulse();
 	FocusButton =
 		UPG2ControlIngameButtonFillUp::Create(this, TEXT("btn_boost_ring"), TEXT("btn_boost_placeholder"), FocusColor);
 	FocusButton->Name = TEXT("BtnFocus");
@@ -106,6 +109,18 @@ void UPG2PanelTrainingMinigameHUD::MakeButtons()
 			if (GetMinigame())
 				GetMinigame()->UseFocus();
 		});
+}
+
+void UPG2PanelTrainingMinigameHUD::MakeFocusPulse()
+{
+	const FTWHUDTweenRun Run = {
+		.Duration = 0.6f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Repeat};
+	FocusPulse = UTWHUDImage::Create(this, TEXT("btn_boost_ring"));
+	FocusPulse->bUseRenderTransform = true;
+	FocusPulse->SetColor(FocusColor);
+	Owner->TweenManager->AddTween(
+		FocusPulse, TEXT("FocusPulse"), &FocusPulse->Scale, FVector2D(1.0f, 1.0f), FVector2D(2.0f, 2.0f), Run);
+	Owner->TweenManager->AddTween(FocusPulse, TEXT("FocusPulse"), &FocusPulse->Alpha, 1.0f, 0.0f, Run);
 }
 
 void UPG2PanelTrainingMinigameHUD::MakeStartButton()
@@ -173,6 +188,8 @@ void UPG2PanelTrainingMinigameHUD::Tick(float DeltaSeconds)
 		MinigameTutorialHUD->SetActive(!MinigameTutorialHUD->bActive);
 	StartButton->SetActive(!Minigame->IsMinigameStarted() && !Minigame->IsHeld());
 	FocusButton->SetState(Minigame->GetFocus() >= 1.0f || Minigame->IsSlomoActive(), Minigame->GetFocus());
+	FocusPulse->SetActive(Minigame->GetFocus() >= 1.0f && !Minigame->IsSlomoActive());
+	ChallengeHUD->Show(*Minigame);
 	ScoreText->SetText(FString::FromInt(Minigame->GetScore()));
 	const int32 Multiplier = Minigame->GetMultiplier();
 	MultiplierText->SetText(Multiplier > 1 ? FString::Printf(TEXT("x%d"), Multiplier) : FString());

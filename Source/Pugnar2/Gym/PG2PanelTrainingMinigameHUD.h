@@ -6,8 +6,10 @@
 class APG2MinigameTraining;
 class UPG2ControlFillBar;
 class UPG2ControlIngameButtonFillUp;
+class UPG2PanelTrainingMinigameChallengeStarsHUD;
 class UPG2PanelTutorial;
 class UTWHUDButton;
+class UTWHUDImage;
 class UTWHUDTextBox;
 enum class EInitializeHUD : uint8;
 enum class EFailReason : uint8;
@@ -51,7 +53,10 @@ private:
 	UPROPERTY() UPG2ControlFillBar* StatisticBar;
 	UPROPERTY() UTWHUDTextBox* MessageText;
 	UPROPERTY() UPG2ControlIngameButtonFillUp* FocusButton;
+	/** Around the focus that waits to be used. */
+	UPROPERTY() UTWHUDImage* FocusPulse;
 	UPROPERTY() UTWHUDButton* StartButton;
+	UPROPERTY() UPG2PanelTrainingMinigameChallengeStarsHUD* ChallengeHUD;
 	UPROPERTY() UPG2PanelTutorial* MinigameTutorialHUD;
 	// clang-format on
 	TWeakObjectPtr<APG2MinigameTraining> Minigame;
@@ -60,6 +65,7 @@ private:
 	void MakeStatistic();
 	void MakeButtons();
 	void MakeStartButton();
+	void MakeFocusPulse();
 	void Connect();
 	void ShowFailure(EFailReason Reason);
 };

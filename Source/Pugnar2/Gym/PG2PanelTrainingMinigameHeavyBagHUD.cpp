@@ -42,9 +42,8 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 	TimeBar = UPG2ControlRectangle::Create(this, TEXT("area_time_bar"), PaletteLime);
 	TimeBarWidth = Row->GetSize().X;
 	TimeBar->SetPosition({Row->GetPosition().X, Row->GetPosition().Y + Row->GetSize().Y});
-	InfoText = UTWHUDTextBox::Create(this, TEXT("area_text_info"),
-		FText::FromStringTable(TEXT("TRAINING"), TEXT("HEAVY_BAG_INFO")).ToString(), GetAssets()->FontHandle52, false,
-		TBA_Centered, PaletteGrey70);
+	InfoText = UPG2ControlShadowText::Create(this, TEXT("area_text_info"),
+		FText::FromStringTable(TEXT("TRAINING"), TEXT("HEAVY_BAG_INFO")).ToString(), GetAssets()->FontHandle52);
 	InfoText->AlignToX(this, 0.5f, 0.5f);
 	InfoText->SetPositionY(TimeBar->GetPosition().Y + TimeBar->GetSize().Y);
 	Super::Build();
@@ -73,7 +72,7 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::ShowPoints(int32 Points, bool bLeft, 
 	if (Points <= 0)
 		return;
 	// The bag hangs right of the middle; points rise from where the glove is.
-	const FVector2D Glove = Size * FVector2D(bLeft ? 0.55f : 0.6f, 0.42f) - PointsText->GetSize() * 0.5f;
+	const FVector2D Glove = Size * FVector2D(bLeft ? 0.55f : 0.6f, 0.62f) - PointsText->GetSize() * 0.5f;
 	PointsText->SetText(FString::Printf(TEXT("+%d"), Points));
 	PointsText->SetTextColor(Grade == EMinigameInput::EMI_Perfect ? PaletteGold : PaletteWhite);
 	Owner->TweenManager->AddOrReplaceTween(PointsText, TEXT("PointsRise"), &PointsText->Position, Glove,

@@ -1,5 +1,6 @@
 #include "Gym/PG2PanelTrainingMinigameSpeedBagHUD.h"
 
+#include "Controls/PG2ControlShadowText.h"
 #include "Gym/PG2SpeedBagTarget.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -13,12 +14,11 @@ void UPG2PanelTrainingMinigameSpeedBagHUD::Build()
 	// The usual space is as wide as the targets', which want a finger's size.
 	const UTWHUDObject* Space = UTWHUDObject::Create(this, TEXT("area_active_space"));
 	Grid = UTWHUDObject::Create(this);
-	Grid->SetSize({Size.X * 0.76f, Size.Y * 0.94f - Space->GetPosition().Y});
+	Grid->SetSize({Size.X * 0.76f, Size.Y * 0.9f - Space->GetPosition().Y});
 	Grid->SetPositionY(Space->GetPosition().Y);
 	Grid->AlignToX(this, 0.5f, 0.5f);
-	InfoText = UTWHUDTextBox::Create(this, TEXT("area_text_info"),
-		FText::FromStringTable(TEXT("TRAINING"), TEXT("SPEED_BAG_INFO")).ToString(), GetAssets()->FontHandle52, false,
-		TBA_Centered, PaletteGrey70);
+	InfoText = UPG2ControlShadowText::Create(this, TEXT("area_text_info"),
+		FText::FromStringTable(TEXT("TRAINING"), TEXT("SPEED_BAG_INFO")).ToString(), GetAssets()->FontHandle52);
 	InfoText->AlignToX(this, 0.5f, 0.5f);
 	InfoText->SetPositionY(Grid->GetPosition().Y + Grid->GetSize().Y);
 	Super::Build();

@@ -2,9 +2,11 @@
 
 #include "Animation/SkeletalMeshActor.h"
 #include "Boxer/PG2BoxerTypes.h"
+#include "Boxer/PG2ControlScheme.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Game/PG2Sounds.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
@@ -125,8 +127,7 @@ void APG2MinigameHeavybag::MoveCamera(float DeltaSeconds)
 	Look.Z = LookHeight;
 	const FVector From = Camera->GetActorLocation();
 	const FVector To(CameraTarget->GetActorLocation().X, CameraTarget->GetActorLocation().Y, From.Z);
-	Camera->SetActorLocationAndRotation(
-		FMath::VInterpTo(From, To, DeltaSeconds, GlideSpeed), (Look - From).Rotation());
+	Camera->SetActorLocationAndRotation(FMath::VInterpTo(From, To, DeltaSeconds, GlideSpeed), (Look - From).Rotation());
 }
 
 void APG2MinigameHeavybag::Play(float DeltaSeconds)
@@ -172,9 +173,22 @@ EMinigameHeavyAction APG2MinigameHeavybag::ReadGesture(bool bLeft, const FVector
 	return bLeft ? EAction::EMHA_JabLeftBody : EAction::EMHA_JabRightBody;
 }
 
+EMinigameHeavyAction APG2MinigameHeavybag::ReadOpenGesture(const FVector& Direction)
+{
+	constexpr float Part = PI / 3.0f;
+	const bool bLeft = Direction.X > 0.0f;
+	const float FromBelow = FMath::Atan2(FMath::Abs(Direction.X), -Direction.Y);
+	if (FromBelow < Part)
+		return bLeft ? EAction::EMHA_JabLeftBody : EAction::EMHA_JabRightBody;
+	if (FromBelow < 2.0f * Part)
+		return bLeft ? EAction::EMHA_HookLeftHead : EAction::EMHA_HookRightHead;
+	return bLeft ? EAction::EMHA_UppercutLeftHead : EAction::EMHA_UppercutRightHead;
+}
+
 void APG2MinigameHeavybag::OnGesture(bool bLeft, const FVector& Direction)
 {
-	Answer(ReadGesture(bLeft, Direction));
+	const bool bOneArea = GetPlayerProfile()->GetControlScheme() == EControlScheme::OneZone;
+	Answer(bOneArea ? ReadOpenGesture(Direction) : ReadGesture(bLeft, Direction));
 }
 
 void APG2MinigameHeavybag::OnPunchKey(EActionType Punch, bool bPressed)
@@ -284,7 +298,7 @@ void APG2MinigameHeavybag::StartNextSequence()
 	Sequence = FMinigameHeavySequence();
 	for (const EAction Action : Actions)
 	{
-		const FBonus Bonus = DrawBonus();
+		const FBonus Bonus = DrawTileBonus();
 		Sequence.Tiles.Add({Action, false, Bonus.Kind, Bonus.Value});
 	}
 	const float Difficulty = GetDifficulty();
@@ -292,6 +306,17 @@ void APG2MinigameHeavybag::StartNextSequence()
 	const float Speed = FMath::Max(FMath::Lerp(Params.BeginSpeedRatio, Params.EndSpeedRatio, Difficulty), 0.1f);
 	Sequence.Duration = static_cast<float>(Actions.Num()) * TimePerTile / Speed;
 	OnSequenceStarted.Broadcast();
+}
+
+APG2MinigameTraining::FBonus APG2MinigameHeavybag::DrawTileBonus() const
+{
+	for (const EMinigameBonus Kind :
+		{EMinigameBonus::EMB_Slomo, EMinigameBonus::EMB_Multiplier, EMinigameBonus::EMB_Time})
+	{
+		if (CanGive(Kind) && FMath::FRand() < GetBonusProbability(Kind))
+			return MakeBonus(Kind);
+	}
+	return {};
 }
 
 int32 APG2MinigameHeavybag::DrawLength() const

@@ -88,6 +88,8 @@ public:
 	static bool IsRightHand(EMinigameHeavyAction Action);
 	/** What the player means by a swipe that began in that half of the screen. */
 	static EMinigameHeavyAction ReadGesture(bool bLeft, const FVector& Direction);
+	/** Where the whole screen is one area, a swipe to the right is a left hand. */
+	static EMinigameHeavyAction ReadOpenGesture(const FVector& Direction);
 
 	virtual void Initialize() override;
 	virtual void Tick(float DeltaSeconds) override;
@@ -135,5 +137,7 @@ private:
 	void EndSequence(float SecondsToNext);
 	void StartNextSequence();
 	int32 DrawLength() const;
+	/** Each kind has its own luck. */
+	FBonus DrawTileBonus() const;
 	EMinigameHeavyAction DrawAction() const;
 };

@@ -18,6 +18,7 @@
 #include "Shared/PG2Utils.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
+#include "Training/PG2TrainingMinigameChallenge.h"
 #include "World/EngineUtils.h"
 #include "World/World.h"
 
@@ -111,7 +112,31 @@ void APG2MinigameTraining::Initialize()
 	TrainedFighterProfile = GetPlayerProfile() ? GetPlayerProfile()->GetCurrentFighter() : nullptr;
 	if (TrainedFighterProfile)
 		ReadFighter();
+	if (bPracticeRun)
+		CreateChallenge();
 	bInitialized = true;
+}
+
+void APG2MinigameTraining::CreateChallenge()
+{
+	const UPG2ControllerCareer* Career = GetPG2GameInstance()->GetControllerCareer();
+	if (!Career || !Career->GetCurrentStageTier().Minigames.IsValidIndex(GetCareerFight()))
+		return;
+	const FCareerMinigameSettings& Exercise = Career->GetCurrentStageTier().Minigames[GetCareerFight()];
+	SetChallenge(UPG2TrainingMinigameChallenge::Create(Exercise.Value, Exercise.Rewards));
+}
+
+void APG2MinigameTraining::SetChallenge(UPG2TrainingMinigameChallenge* Challenge)
+{
+	ClearChallenge();
+	CurrentMinigameChallenge = Challenge;
+	OnChallengeSet.Broadcast();
+}
+
+void APG2MinigameTraining::ClearChallenge()
+{
+	if (std::exchange(CurrentMinigameChallenge, nullptr))
+		OnChallengeCleared.Broadcast();
 }
 
 void APG2MinigameTraining::ReadFighter()
@@ -271,8 +296,8 @@ void APG2MinigameTraining::ReportRun() const
 		Analytics->LogEvent(TEXT("gym.minigameEnd"),
 			{.Texts = {{TEXT("MinigameType"), GetReportName()}},
 				.Integers = {{TEXT("Time of minigame"), FMath::TruncToInt(TotalTime)},
-				 {TEXT("Exp of minigame"), ExperienceGained}, {TEXT("Number of failes"), Counts.Misses},
-				 {TEXT("Number of used focuses"), FocusesUsed}}});
+					{TEXT("Exp of minigame"), ExperienceGained}, {TEXT("Number of failes"), Counts.Misses},
+					{TEXT("Number of used focuses"), FocusesUsed}}});
 }
 
 /** Whether it is the player's best. */
@@ -303,7 +328,8 @@ void APG2MinigameTraining::SendToLeaderboards() const
 	const UPG2LeaderboardsManager* Boards = Server ? Server->GetLeaderboardsManager() : nullptr;
 	if (!Boards || Score <= 0)
 		return;
-	UPG2LeaderboardMiniGame* const Own = GetMinigameKind() == EMinigameType::MT_HeavyBag ? Boards->GetHeavyBagLeaderboard()
+	UPG2LeaderboardMiniGame* const Own = GetMinigameKind() == EMinigameType::MT_HeavyBag
+		? Boards->GetHeavyBagLeaderboard()
 		: GetMinigameKind() == EMinigameType::MT_JumpingRope ? Boards->GetJumpingRopeLeaderboard()
 															 : Boards->GetSpeedBagLeaderboard();
 	const UPG2PlayerProfile& Profile = *GetPlayerProfile();
@@ -391,40 +417,56 @@ void APG2MinigameTraining::AddMultiplier()
 
 APG2MinigameTraining::FBonus APG2MinigameTraining::DrawBonus() const
 {
-	const FMinigameBaseParams& Params = GetParams();
-	const auto IsDue = [&](float AtMinimum, float AtMaximum)
-	{ return TotalTime > GetBonusDelay(AtMinimum, AtMaximum, GetTrainedStatistic()); };
-	const auto GetValue = [](float Offset, float Range) { return Offset + Range * (FMath::FRand() - 0.5f); };
-
-	// One number for all three, so that each has its own share of the luck.
 	const float Luck = FMath::FRand();
-	float Share = Params.TimeBonusProbability;
-	if (Luck < Share)
+	float Share = 0.0f;
+	for (const EMinigameBonus Kind :
+		{EMinigameBonus::EMB_Time, EMinigameBonus::EMB_Slomo, EMinigameBonus::EMB_Multiplier})
 	{
-		const float Left = Params.TimeBonusMaxCumulative - TimeBonusSeconds;
-		if (Left <= 0.0f || GetRemainingTime() < LastBonusTime
-			|| !IsDue(Params.TimeBonusDelayAtMinimalStat, Params.TimeBonusDelayAtMaximalStat))
-			return {};
-		return {EMinigameBonus::EMB_Time,
-			FMath::Min(GetValue(Params.TimeBonusValueOffset, Params.TimeBonusValueRange), Left)};
+		Share += GetBonusProbability(Kind);
+		if (Luck < Share)
+			return CanGive(Kind) ? MakeBonus(Kind) : FBonus();
 	}
-	Share += Params.SlomoBonusProbability;
-	if (Luck < Share)
-	{
-		if (IsSlomoActive() || Focus >= 1.0f
-			|| !IsDue(Params.SlomoBonusDelayAtMinimalStat, Params.SlomoBonusDelayAtMaximalStat))
-			return {};
-		return {EMinigameBonus::EMB_Slomo, GetValue(Params.SlomoBonusValueOffset, Params.SlomoBonusValueRange)};
-	}
-	Share += Params.MultiplierBonusProbability;
-	// High ones have to be waited for.
+	return {};
+}
+
+float APG2MinigameTraining::GetBonusProbability(EMinigameBonus Kind) const
+{
+	const FMinigameBaseParams& Params = GetParams();
+	if (Kind == EMinigameBonus::EMB_Time)
+		return Params.TimeBonusProbability;
+	return Kind == EMinigameBonus::EMB_Slomo ? Params.SlomoBonusProbability : Params.MultiplierBonusProbability;
+}
+
+bool APG2MinigameTraining::CanGive(EMinigameBonus Kind) const
+{
+	// High multipliers have to be waited for.
 	constexpr int32 HighMultiplier = 3;
 	constexpr float SecondsBetween = 3.0f;
-	const bool bRested = Multiplier < HighMultiplier || TotalTime - LastMultiplierTime > SecondsBetween;
-	if (Luck < Share && Multiplier < GetMultiplierLimit() && bRested
-		&& IsDue(Params.MultiplierBonusDelayAtMinimalStat, Params.MultiplierBonusDelayAtMaximalStat))
-		return {EMinigameBonus::EMB_Multiplier, 1.0f};
-	return {};
+	const FMinigameBaseParams& Params = GetParams();
+	const auto IsDue = [this](float AtMinimum, float AtMaximum)
+	{ return TotalTime > GetBonusDelay(AtMinimum, AtMaximum, GetTrainedStatistic()); };
+	if (Kind == EMinigameBonus::EMB_Time)
+		return TimeBonusSeconds < Params.TimeBonusMaxCumulative && GetRemainingTime() >= LastBonusTime
+			&& IsDue(Params.TimeBonusDelayAtMinimalStat, Params.TimeBonusDelayAtMaximalStat);
+	if (Kind == EMinigameBonus::EMB_Slomo)
+		return !IsSlomoActive() && Focus < 1.0f
+			&& IsDue(Params.SlomoBonusDelayAtMinimalStat, Params.SlomoBonusDelayAtMaximalStat);
+	return Multiplier < GetMultiplierLimit()
+		&& (Multiplier < HighMultiplier || TotalTime - LastMultiplierTime > SecondsBetween)
+		&& IsDue(Params.MultiplierBonusDelayAtMinimalStat, Params.MultiplierBonusDelayAtMaximalStat);
+}
+
+APG2MinigameTraining::FBonus APG2MinigameTraining::MakeBonus(EMinigameBonus Kind) const
+{
+	const FMinigameBaseParams& Params = GetParams();
+	const auto GetValue = [](float Offset, float Range) { return Offset + Range * (FMath::FRand() - 0.5f); };
+	if (Kind == EMinigameBonus::EMB_Time)
+		return {Kind,
+			FMath::Min(GetValue(Params.TimeBonusValueOffset, Params.TimeBonusValueRange),
+				Params.TimeBonusMaxCumulative - TimeBonusSeconds)};
+	if (Kind == EMinigameBonus::EMB_Slomo)
+		return {Kind, GetValue(Params.SlomoBonusValueOffset, Params.SlomoBonusValueRange)};
+	return {Kind, 1.0f};
 }
 
 void APG2MinigameTraining::ApplyBonus(const FBonus& Bonus)
@@ -462,8 +504,8 @@ void APG2MinigameTraining::ApplyActionResult(EMinigameInput Grade, const FBonus&
 		AwardGrade(Grade);
 	if (Grade != EMinigameInput::EMI_Wrong)
 	{
-		PlayInterfaceSound(Bonus.Kind == EMinigameBonus::EMB_None ? TEXT("CUE_goodActionMiniGame")
-																  : TEXT("CUE_miniGameSmallPrize"));
+		PlayInterfaceSound(
+			Bonus.Kind == EMinigameBonus::EMB_None ? TEXT("CUE_goodActionMiniGame") : TEXT("CUE_miniGameSmallPrize"));
 		ApplyBonus(Bonus);
 	}
 	else if (Multiplier != 1)

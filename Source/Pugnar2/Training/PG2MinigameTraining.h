@@ -12,6 +12,7 @@ class UPG2ControllerSound;
 class UPG2FighterProfile;
 class UPG2GameInstance;
 class UPG2PlayerProfile;
+class UPG2TrainingMinigameChallenge;
 struct FCareerEventSettings;
 struct FMinigameBaseParams;
 enum class EActionType : uint8;
@@ -84,6 +85,15 @@ public:
 
 	virtual void Tick(float DeltaSeconds) override;
 
+	// --- What the career asks for in an exercise
+
+	FSimpleMulticastDelegate OnChallengeSet;
+	FSimpleMulticastDelegate OnChallengeCleared;
+	/** Null in the gym. */
+	const UPG2TrainingMinigameChallenge* GetChallenge() const { return CurrentMinigameChallenge; }
+	void SetChallenge(UPG2TrainingMinigameChallenge* Challenge);
+	void ClearChallenge();
+
 	// --- Numbers
 
 	int32 GetScore() const { return Score; }
@@ -143,7 +153,12 @@ protected:
 
 	/** How far the difficulty has grown, from 0 to 1. */
 	virtual float GetDifficulty() const;
+	/** One for all kinds, so that each has its own share of the luck. */
 	FBonus DrawBonus() const;
+	/** Whether it would be of use now, and he has waited for it. */
+	bool CanGive(EMinigameBonus Kind) const;
+	float GetBonusProbability(EMinigameBonus Kind) const;
+	FBonus MakeBonus(EMinigameBonus Kind) const;
 	void ApplyBonus(const FBonus& Bonus);
 	/** Points, focus, sound and bonus. A wrong answer takes the multiplier away. */
 	void ApplyActionResult(EMinigameInput Grade, const FBonus& Bonus, bool bAward = true);
@@ -187,6 +202,8 @@ private:
 	float SlomoTimeLeft = 0.0f;
 	bool bSlomoEndWarned = false;
 	int32 FocusesUsed = 0;
+	UPROPERTY()
+	UPG2TrainingMinigameChallenge* CurrentMinigameChallenge;
 	/** Of the minigame's time, when the multiplier last grew by a bonus. */
 	float LastMultiplierTime = 0.0f;
 
@@ -198,6 +215,7 @@ private:
 	int64 StatExperienceNeeded = 0;
 
 	void ReadFighter();
+	void CreateChallenge();
 	/** What something that the fighter wears gives him; 0 without such a thing. */
 	float GetPerk(EBoostEffect Effect) const;
 	void AddScore(int32 Points);

@@ -24,6 +24,7 @@ void UPG2PopupChooseParry::Init(UTWHUDObject* NewParent)
 {
 	constexpr int32 PopupHeader = 2;
 	Super::Init(NewParent);
+	bClosableByBack = false;
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets::Get()->AppendLayoutPopupChooseParry(LayoutsArray);
 	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
@@ -79,4 +80,5 @@ void UPG2PopupChooseParry::Decide(bool bParry)
 	Game.GetControllerAnalytics()->LogDesignEvent(
 		TEXT("[Profile] Popup parry decision"), {{TEXT("Decision"), bParry ? TEXT("Yes") : TEXT("No")}});
 	Dismiss();
+	OnClosed.Broadcast();
 }

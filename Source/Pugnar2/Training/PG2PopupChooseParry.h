@@ -16,6 +16,9 @@ public:
 	static UPG2PopupChooseParry* Create(UTWHUDObject* Parent) { return Make<UPG2PopupChooseParry>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
+	/** He has decided. */
+	FSimpleMulticastDelegate OnClosed;
+
 private:
 	// clang-format off
 	UPROPERTY() UTWHUDTextBox* TextBoxChallenged;

@@ -14,6 +14,10 @@ enum class ETutorialGesture : uint8
 	Hook,
 	Uppercut,
 	BodyHit,
+	// Several punches, one after the other.
+	AnyPunch,
+	Combination,
+	ClinchPunches,
 	Block,
 	/** The guard leans to that side. */
 	Parry,
@@ -59,6 +63,8 @@ struct FTutorialView
 	/** Halves of the screen on which fingers are wanted are darker, so that the hand stands out. */
 	bool bDimLeft = false;
 	bool bDimRight = false;
+	/** There is only something to read. */
+	bool bDimAll = false;
 };
 
 /** Somebody who teaches, in the ring or in the gym. Whoever shows the lesson asks what there is to show. */

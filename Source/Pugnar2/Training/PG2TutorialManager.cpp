@@ -4,6 +4,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
@@ -13,8 +14,14 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupController.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/FindRow.h"
 #include "Training/PG2ControllerFlexTutorials.h"
+#include "Training/PG2PopupChooseParry.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
 
 namespace
 {
@@ -23,9 +30,33 @@ constexpr int32 FirstFightType = 15;
 constexpr int32 SecondFightType = 17;
 constexpr uint8 FirstFightOverEvent = 132;
 const TCHAR* const RuleName = TEXT("Tutorial");
-constexpr int32 SecondLessonType = 16;
-const TCHAR* const LentSpecialMove = TEXT("SpecialMove_06");
-const TCHAR* const SecondLentSpecialMove = TEXT("SpecialMove_03");
+
+using enum ETutorialState;
+
+/** Without a name it is the career's. */
+const TMap<ETutorialState, const TCHAR*> LentSpecialMoves = {{ETS_FireworksPunches0, TEXT("SpecialMove_03")},
+	{ETS_SpecialMove0, TEXT("SpecialMove_03")}, {ETS_SpecialMove16, TEXT("SpecialMove_06")},
+	{ETS_SpecialMoveSimple, TEXT("SpecialMove_06")}, {ETS_RefillSpecialMove, nullptr}};
+
+struct FStateBoosts
+{
+	ETutorialState State;
+	/** Otherwise only the opponent has them. */
+	bool bForBoth;
+	float Value;
+	TArray<EBoostEffect> Effects;
+};
+
+const TArray<EBoostEffect> Untiring = {EBoostEffect::EBE_HpStopConsumption,
+	EBoostEffect::EBE_ConsciousnessStopConsumption, EBoostEffect::EBE_StaminaStopConsumption};
+
+const FStateBoosts Boosts[] = {
+	{ETS_FightState16, true, 2.0f, Untiring},
+	{ETS_SecondFightState16, true, 2.0f, Untiring},
+	// One punch is enough.
+	{ETS_GettingDamage, false, 1000.0f,
+		{EBoostEffect::EBE_DmgUpcutValue, EBoostEffect::EBE_DmgHookValue, EBoostEffect::EBE_DmgJabValue}},
+};
 
 /** What the sparring at the end of a lesson allows on top of punches. */
 const TMap<int32, int32> SparringActions = {
@@ -74,8 +105,8 @@ bool APG2TutorialManager::CanSkip() const
 {
 	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
 	// His special move is the end of it anyway.
-	return bIsInStage0 && GetScript().End != ETutorialEnd::Tap && GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
-		&& Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false);
+	return bIsInStage0 && GetScript().End != ETutorialEnd::Tap && GetScript().Gesture != ETutorialGesture::SpecialMove
+		&& Settings && Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false);
 }
 
 FTutorialView APG2TutorialManager::GetView() const
@@ -89,10 +120,13 @@ FTutorialView APG2TutorialManager::GetView() const
 	View.Gesture = Script.Gesture;
 	View.bLeft = Script.bLeft;
 	View.bHold = Script.IsHeld();
+	// Either hand will do.
+	View.bBothHands = Script.IsHeld();
 	View.bTapToContinue = Script.End == ETutorialEnd::Tap;
 	View.bDone = SecondsSinceDone > 0.0f;
 	View.bComplete = GetCurrentState() == ETutorialState::ETS_TutorialComplete
 		|| GetCurrentState() == ETutorialState::ETS_TutorialCompleteText;
+	View.bDimAll = View.bTapToContinue && !View.bComplete;
 	View.bCanSkip = CanSkip();
 	return View;
 }
@@ -151,7 +185,8 @@ void APG2TutorialManager::ReportState(ETutorialState State) const
 	{ Game.GetControllerAnalytics()->LogEvent(FString::Printf(TEXT("tutorial_round%d_%s"), Round, End)); };
 	static const TMap<ETutorialState, const TCHAR*> FirstPunches = {{ETutorialState::ETS_RightJab, TEXT("1jab")},
 		{ETutorialState::ETS_RightHook, TEXT("2hook")}, {ETutorialState::ETS_RightUppercut, TEXT("3uppercut")},
-		{ETutorialState::ETS_RightBody, TEXT("4bodyPunch")}, {ETutorialState::ETS_PunchExchangeSimple, TEXT("5freeFight")},
+		{ETutorialState::ETS_RightBody, TEXT("4bodyPunch")},
+		{ETutorialState::ETS_PunchExchangeSimple, TEXT("5freeFight")},
 		{ETutorialState::ETS_FightState16, TEXT("5freeFight")}};
 	if (State == ETutorialState::ETS_StarterSentence && StateIndex == 0)
 		LogRound(1, TEXT("begin"));
@@ -267,6 +302,7 @@ void APG2TutorialManager::EndTutorial()
 		if (Boxer && Boxer->FighterProfile)
 			Boxer->FighterProfile->ClearBoosts();
 	}
+	TakeBackBoosts();
 	TakeBackSpecialMove();
 	Fight->SetRoundClockFrozen(false);
 	if (UPG2ControllerCareer* Career = Game->GetControllerCareer())
@@ -288,8 +324,10 @@ void APG2TutorialManager::EnterState()
 	bOpponentFell = false;
 	CountAtStart = Script.Count ? Script.Count(*GetPlayer()) : 0;
 	Fight->SetRoundClockFrozen(Script.End != ETutorialEnd::Knockdown);
+	TakeBackBoosts();
 	PreparePlayer(Script);
 	PrepareOpponent(Script);
+	GrantBoosts(GetCurrentState());
 	ReportState(GetCurrentState());
 	PlayState(GetCurrentState());
 	ApplyOptions();
@@ -314,6 +352,8 @@ void APG2TutorialManager::PlayState(ETutorialState State) const
 		return Player.TestSpecialMove(1, 1, 2);
 	case ETutorialState::ETS_RecieveSpecialMove:
 		return Player.TestSpecialMove(1, 1, 2);
+	case ETutorialState::ETS_ParryRight:
+		return AskForParry();
 	case ETutorialState::ETS_KDMinigame:
 		return Fight.Knockdown->SetDifficulty(KnockdownDifficulty);
 	case ETutorialState::ETS_SpecialMoveSimple:
@@ -348,12 +388,13 @@ int32 APG2TutorialManager::GetAllowedActions(const FTutorialScript& Script) cons
 	return Actions;
 }
 
-void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script) const
+void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script)
 {
 	APG2BoxerFight& Player = *GetPlayer();
 	AllowActions();
 	// Who has just dashed away shall not drift back by himself.
-	const bool bDashes = Script.Gesture == ETutorialGesture::StepBack || Script.Gesture == ETutorialGesture::StepForward;
+	const bool bDashes =
+		Script.Gesture == ETutorialGesture::StepBack || Script.Gesture == ETutorialGesture::StepForward;
 	for (const APG2BoxerFight* Boxer : {GetPlayer(), GetOpponent()})
 	{
 		if (Boxer->Steering)
@@ -365,29 +406,95 @@ void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script) const
 	Player.ChangeStamina(false, Player.MaxStamina);
 	if (Script.Gesture == ETutorialGesture::Focus)
 		Player.ChangeFocus(false, Player.TotalFocus);
+	if (LentSpecialMoves.Contains(GetCurrentState()))
+		LendSpecialMove(GetCurrentState());
 	if (Script.Gesture == ETutorialGesture::SpecialMove)
-	{
-		LendSpecialMove();
 		Player.ChangeSpecialMove(false, 1.0f);
+}
+
+void APG2TutorialManager::LendSpecialMove(ETutorialState State)
+{
+	constexpr int32 HighestLevel = 3;
+	UPG2FighterProfile* Fighter = GetPlayer()->FighterProfile;
+	if (!Fighter)
+		return;
+	FString& Equipped = Fighter->Appearance.EquippedSpecialItem;
+	if (!OwnSpecialMove.IsSet())
+		OwnSpecialMove = Equipped;
+	const TCHAR* const Named = LentSpecialMoves.FindRef(State);
+	Equipped = Named ? FString(Named) : GetCareerSpecialMove();
+	GetPlayer()->SetupSpecialMoveBoost();
+	GetPlayer()->SpecialMoveLevel = HighestLevel;
+}
+
+FString APG2TutorialManager::GetCareerSpecialMove() const
+{
+	TArray<FString> Locked;
+	TMap<FString, int32> Stages;
+	if (const UPG2ControllerCareer* Career = GetPG2GameInstance()->GetControllerCareer())
+		Career->CollectSpecialMoveStages(Locked, Stages);
+	FString Latest = LentSpecialMoves.FindRef(ETS_SpecialMove16);
+	int32 LatestStage = 0;
+	for (const auto& [Move, Stage] : Stages)
+	{
+		if (Stage <= LatestStage || Locked.Contains(Move))
+			continue;
+		Latest = Move;
+		LatestStage = Stage;
+	}
+	return Latest;
+}
+
+void APG2TutorialManager::TakeBackSpecialMove()
+{
+	UPG2FighterProfile* Fighter = GetPlayer() ? GetPlayer()->FighterProfile : nullptr;
+	if (Fighter && OwnSpecialMove.IsSet())
+		Fighter->Appearance.EquippedSpecialItem = OwnSpecialMove.GetValue();
+	OwnSpecialMove.Reset();
+}
+
+void APG2TutorialManager::GrantBoosts(ETutorialState State)
+{
+	const FStateBoosts* Granted = FindRow(Boosts, &FStateBoosts::State, State);
+	for (const APG2BoxerFight* Boxer : {GetOpponent(), Granted && Granted->bForBoth ? GetPlayer() : nullptr})
+	{
+		if (!Granted || !Boxer || !Boxer->FighterProfile)
+			continue;
+		FBoost& Boost = TutorialBoosts.AddDefaulted_GetRef();
+		for (const EBoostEffect Effect : Granted->Effects)
+			Boost.AddEffect(Effect, Boxer->FighterProfile, false, 0.0f, Granted->Value);
+		Boost.StartEffects(GetWorld());
 	}
 }
 
-void APG2TutorialManager::LendSpecialMove() const
+void APG2TutorialManager::TakeBackBoosts()
 {
-	UPG2FighterProfile* Fighter = GetPlayer()->FighterProfile;
-	if (!Fighter || Fighter->GetEquippedSpecialMove())
-		return;
-	Fighter->Appearance.EquippedSpecialItem =
-		TutorialType == SecondLessonType ? SecondLentSpecialMove : LentSpecialMove;
-	GetPlayer()->SetupSpecialMoveBoost();
-	GetPlayer()->SpecialMoveLevel = 3;
+	for (FBoost& Boost : TutorialBoosts)
+		Boost.StopEffects();
+	TutorialBoosts.Empty();
 }
 
-void APG2TutorialManager::TakeBackSpecialMove() const
+void APG2TutorialManager::AskForParry() const
 {
-	UPG2FighterProfile* Fighter = GetPlayer() ? GetPlayer()->FighterProfile : nullptr;
-	if (Fighter && !Fighter->HasSpecialMove(Fighter->Appearance.EquippedSpecialItem))
-		Fighter->Appearance.EquippedSpecialItem.Empty();
+	APG2HUD* HUD = GetPG2GameInstance()->GetMenuHUD();
+	if (!HUD || GetPG2GameInstance()->GetPlayerProfile()->GetOptions().ParryControls != 0)
+		return;
+	UPG2PopupChooseParry* Popup = UPG2PopupChooseParry::Create(HUD->GetPopupController());
+	Popup->OnClosed.AddWeakLambda(this,
+		[this]
+		{
+			SetGamePaused(false);
+			if (const UPG2ControllerCareer* Career = GetPG2GameInstance()->GetControllerCareer())
+				Career->GetNewCareerManager()->OnParryChosen();
+		});
+	SetGamePaused(true);
+	HUD->GetPopupController()->ShowPopup(Popup);
+}
+
+void APG2TutorialManager::SetGamePaused(bool bPaused) const
+{
+	if (APlayerController* Controller = GetWorld()->GetFirstPlayerController())
+		Controller->SetPause(bPaused);
 }
 
 void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
@@ -455,7 +562,9 @@ void APG2TutorialManager::PunchBack(float DeltaSeconds)
 	// His right hand comes from the left.
 	const bool bAskedForSide = GetScript().Gesture == ETutorialGesture::Parry;
 	bPunchWithLeft = bAskedForSide ? !GetScript().bLeft : !bPunchWithLeft;
-	const EActionType Punch = bPunchWithLeft ? EActionType::AT_AttackJabLeftHead : EActionType::AT_AttackJabRightHead;
+	EActionType Punch = bPunchWithLeft ? EActionType::AT_AttackJabLeftHead : EActionType::AT_AttackJabRightHead;
+	if (GetScript().bAtBody)
+		Punch = AttackHeadToBody(Punch);
 	GetOpponent()->ServerSetAction(Punch);
 	GetOpponent()->ServerSetAction(Punch, IE_Released);
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "Core/Optional.h"
 #include "Fight/PG2FightTypes.h"
+#include "Fighter/PG2Boost.h"
 #include "Training/PG2FlexTutorial.h"
 #include "Training/PG2TutorialScript.h"
 #include "PG2TutorialManager.generated.h"
@@ -49,6 +51,11 @@ private:
 	TArray<FTutorialStep> Steps;
 	int32 StateIndex = INDEX_NONE;
 	int32 TutorialType = 0;
+	/** They last as long as their state. */
+	UPROPERTY()
+	TArray<FBoost> TutorialBoosts;
+	/** That the player had before the lesson lent him another; only while it does. */
+	TOptional<FString> OwnSpecialMove;
 	bool bIsInStage0 = false;
 	bool bSkipped = false;
 	bool bEnded = false;
@@ -77,17 +84,24 @@ private:
 	void ReportEnd() const;
 
 	void EnterState();
-	void PreparePlayer(const FTutorialScript& Script) const;
+	void PreparePlayer(const FTutorialScript& Script);
 	void PrepareOpponent(const FTutorialScript& Script) const;
 	/** What only this state does. */
 	void PlayState(ETutorialState State) const;
-	/** For the lesson only, when the player hasn't learnt one yet. */
-	void LendSpecialMove() const;
+	/** For the lesson only. */
+	void LendSpecialMove(ETutorialState State);
+	/** The last one that the career has brought. */
+	FString GetCareerSpecialMove() const;
+	void GrantBoosts(ETutorialState State);
+	void TakeBackBoosts();
+	/** Whoever learns to parry is asked whether he wants to in his fights. */
+	void AskForParry() const;
+	void SetGamePaused(bool bPaused) const;
 	/** He went down where that isn't the state's end; the lesson goes on when he stands again. */
 	bool bOpponentFell = false;
 	/** In another round. */
 	void ContinueState();
-	void TakeBackSpecialMove() const;
+	void TakeBackSpecialMove();
 	void AllowActions() const;
 	int32 GetAllowedActions(const FTutorialScript& Script) const;
 

@@ -131,6 +131,7 @@ struct FTutorialScript
 	const TCHAR* Mind = nullptr;
 	/** He stands still, and punches now and then. */
 	bool bPunchingBack = false;
+	bool bAtBody = false;
 
 	/** A haymaker. */
 	bool IsHeld() const;

@@ -1,0 +1,58 @@
+#include "Gym/PG2PanelTrainingMinigameChallengeStarsHUD.h"
+
+#include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlShadowText.h"
+#include "Controls/RewardLook.h"
+#include "HUD/InterfaceSound.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
+#include "Shared/PG2Palette.h"
+#include "Training/PG2MinigameTraining.h"
+#include "Training/PG2TrainingMinigameChallenge.h"
+
+void UPG2PanelTrainingMinigameChallengeStarsHUD::Build()
+{
+	GetAssets()->AppendLayoutPanelTrainingMinigameHUD(LayoutsArray);
+	ProgressBar = UPG2ControlFillBar::Create(this, TEXT("area_challenge_progress_bar"), true);
+	for (int32 Star = 1; Star <= UPG2TrainingMinigameChallenge::StarCount; ++Star)
+	{
+		UTWHUDImage::Create(this, FName(FString::Printf(TEXT("star_gold_small_empty_%d"), Star)));
+		FullStars.Add(UTWHUDImage::Create(this, FName(FString::Printf(TEXT("star_gold_small_full_%d"), Star))));
+		FullStars.Last()->bUseRenderTransform = true;
+		FullStars.Last()->bVisible = false;
+	}
+	PrizeText = UPG2ControlShadowText::Create(this, TEXT("area_text_challange_prize"), FString(),
+		GetAssets()->FontHandle52, TBA_Left | TBA_Middle, PaletteGold);
+	// The stars stand where the text would begin.
+	PrizeText->SetPositionX(FullStars.Last()->GetPosition().X + FullStars.Last()->GetSize().X * 1.3f);
+	SetActive(false);
+}
+
+void UPG2PanelTrainingMinigameChallengeStarsHUD::Show(const APG2MinigameTraining& Minigame)
+{
+	const UPG2TrainingMinigameChallenge* Challenge = Minigame.GetChallenge();
+	SetActive(Challenge != nullptr);
+	if (!Challenge)
+		return;
+	ProgressBar->SetFillValue(0, Challenge->GetProgress(Minigame.GetScore()));
+	FString Text = FString::Printf(TEXT("%d / %d"), Minigame.GetScore(), Challenge->GetTarget());
+	for (const FString& Prize : Challenge->GetPrizes())
+	{
+		const FRewardLook Look = FRewardLook::Find(Prize, nullptr);
+		Text += TEXT("   ") + Look.GetCaption() + TEXT(" ") + Look.Tag;
+	}
+	PrizeText->SetText(Text);
+	for (const int32 Stars = Challenge->GetStars(Minigame.GetScore()); ShownStars < Stars; ++ShownStars)
+		Celebrate(*FullStars[ShownStars]);
+}
+
+void UPG2PanelTrainingMinigameChallengeStarsHUD::Celebrate(UTWHUDImage& Star) const
+{
+	Star.bVisible = true;
+	Owner->TweenManager->AddOrReplaceTween(&Star, TEXT("Bump"), &Star.Scale, FVector2D(2.5f, 2.5f),
+		FVector2D(1.0f, 1.0f), {.Duration = 0.4f, .Method = InterpolationMethod_Bounce});
+	InterfaceSound::Play(TEXT("CUE_miniGameSmallPrize"));
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "FightHUD/PG2FightDisplay.h"
+#include "PG2PanelTrainingMinigameChallengeStarsHUD.generated.h"
+
+class APG2MinigameTraining;
+class UPG2ControlFillBar;
+class UTWHUDImage;
+class UTWHUDTextBox;
+
+/** Below the score of an exercise: how far it is to the prize, and the stars on the way there. */
+UCLASS()
+class UPG2PanelTrainingMinigameChallengeStarsHUD : public UPG2FightDisplay
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	/** Nothing is seen without a challenge. */
+	void Show(const APG2MinigameTraining& Minigame);
+
+private:
+	// clang-format off
+	UPROPERTY() TArray<UTWHUDImage*> FullStars;
+	UPROPERTY() UPG2ControlFillBar* ProgressBar;
+	UPROPERTY() UTWHUDTextBox* PrizeText;
+	// clang-format on
+	int32 ShownStars = 0;
+
+	void Celebrate(UTWHUDImage& Star) const;
+};
