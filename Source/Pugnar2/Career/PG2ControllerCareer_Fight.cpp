@@ -10,7 +10,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerContent.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2VipManager.h"
 
@@ -199,18 +199,17 @@ void UPG2ControllerCareer::Report(const FString& Name, bool bAttribution) const
 
 void UPG2ControllerCareer::ReportStageUnlocked(int32 StageNumber)
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ReportSection);
 	if (newCareerManager->IsSecondTableActive())
 		StageNumber += RegularStageTotal;
 	OnReport.Broadcast({TEXT("profile_stageUnlock"), TEXT("unlockStage"), StageNumber});
 	if (StageNumber == 4)
 		Report(TEXT("Chapter 1 Stage 4 Unlocked"), true);
 
-	const int32 Step =
-		Settings.GetIntArray(TEXT("AppsFlyerStageTierConfig"), ReportSection, TEXT("3,8")).Find(StageNumber);
+	const int32 Step = Settings.GetIntArray(TEXT("AppsFlyerStageTierConfig"), TEXT("3,8")).Find(StageNumber);
 	if (Step != INDEX_NONE)
 		Report(TEXT("profile_stageUnlock_tier") + FString::FromInt(Step + 1), true);
-	const TArray<int32> Tiers = Settings.GetIntArray(TEXT("UAStageTiers"), ReportSection, TEXT("5,10,15"));
+	const TArray<int32> Tiers = Settings.GetIntArray(TEXT("UAStageTiers"), TEXT("5,10,15"));
 	for (int32 Index = 0; Index < Tiers.Num(); ++Index)
 	{
 		if (Tiers[Index] == StageNumber)

@@ -3,7 +3,7 @@
 #include "Events/EventOffers.h"
 #include "EventScreens/PG2LiveOpsWidget.h"
 #include "Game/PG2GameInstance.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -86,12 +86,11 @@ void UPG2LiveOpsBannerOfferWidget::FillBannerStrings()
 	}
 	else
 	{
-		const UPG2ControllerOnlineSettings& Settings = *GetPG2GameInstance()->GetControllerOnlineSettings();
+		const FConfigSection Settings(*GetPG2GameInstance()->GetControllerOnlineSettings(), OfferName);
 		for (const FString& Key :
-			Settings.GetStringArray(TEXT("Texts"), OfferName, TEXT("FIGHT_TO_BE_THE_BEST, GET_INDEPENDENCE_SET")))
+			Settings.GetStringArray(TEXT("Texts"), TEXT("FIGHT_TO_BE_THE_BEST, GET_INDEPENDENCE_SET")))
 			Strings.Add(GetText(TEXT("POPUPS"), *Key));
-		ButtonText =
-			GetText(TEXT("POPUPS"), *Settings.GetString(TEXT("BannerButtonText"), OfferName, TEXT("GET NOW!")));
+		ButtonText = GetText(TEXT("POPUPS"), *Settings.GetString(TEXT("BannerButtonText"), TEXT("GET NOW!")));
 	}
 	if (ExclusiveOfferButtonRef)
 		ExclusiveOfferButtonRef->SetButtonText(ButtonText);

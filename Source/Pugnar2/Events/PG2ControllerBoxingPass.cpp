@@ -27,9 +27,9 @@ int64 ReadStartTime(const UPG2ControllerOnlineSettings& Settings)
 void UPG2ControllerBoxingPass::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	const UPG2ControllerOnlineSettings& Settings = *InGameInstance->GetControllerOnlineSettings();
-	bEnabled = Settings.GetBool(TEXT("Enabled"), SequenceSection);
-	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"), SequenceSection);
+	const FConfigSection Settings(*InGameInstance->GetControllerOnlineSettings(), SequenceSection);
+	bEnabled = Settings.GetBool(TEXT("Enabled"));
+	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"));
 	UpdateSeason();
 }
 

@@ -158,15 +158,15 @@ bool UPG2ControllerLiveOps::TryActivate()
 
 void UPG2ControllerLiveOps::OnConfigUpdated()
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ScheduleSection);
 	const int64 Now = GetCurrentTimestamp();
-	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"), ScheduleSection);
-	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode"), ScheduleSection));
-	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), ScheduleSection);
+	bFeatureEnabled = Settings.GetBool(TEXT("LiveOpsFeatureEnabled"));
+	AfterFightPopupMode = ReadPopupMode(Settings.GetString(TEXT("AfterFightPopupMode")));
+	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"));
 	ClearUnlockTimers();
 	Event = {};
 	EventEnd = 0;
-	NextEventStart = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("NextLiveOpsStartTime"), ScheduleSection));
+	NextEventStart = PG2Utils::ParseDateToUnixTime(Settings.GetString(TEXT("NextLiveOpsStartTime")));
 	if (bFeatureEnabled && Now > 0)
 		FindEvent(Now);
 	const bool bNew = EventEnd > 0;

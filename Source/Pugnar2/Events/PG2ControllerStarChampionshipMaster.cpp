@@ -7,7 +7,7 @@
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
 #include "Server/PG2ServerTournaments.h"
@@ -35,10 +35,9 @@ void UPG2ControllerStarChampionshipMaster::Init(UPG2GameInstance* InGameInstance
 {
 	IPG2Controller::Init(InGameInstance);
 	Instance = this;
-	const UPG2ControllerOnlineSettings& Settings = *InGameInstance->GetControllerOnlineSettings();
-	const auto ReadBool = [&Settings](const TCHAR* Key) { return Settings.GetBool(Key, ConfigSection); };
-	const auto ReadInt = [&Settings](const TCHAR* Key, int32 Default)
-	{ return Settings.GetInt(Key, ConfigSection, Default); };
+	const FConfigSection Settings(*InGameInstance->GetControllerOnlineSettings(), ConfigSection);
+	const auto ReadBool = [&Settings](const TCHAR* Key) { return Settings.GetBool(Key); };
+	const auto ReadInt = [&Settings](const TCHAR* Key, int32 Default) { return Settings.GetInt(Key, Default); };
 	bEnabled = ReadBool(TEXT("Enabled"));
 	bNotificationEnabled = ReadBool(TEXT("NotificationEnabled"));
 	bTutorialEnabled = ReadBool(TEXT("TutorialEnabled"));
@@ -47,8 +46,7 @@ void UPG2ControllerStarChampionshipMaster::Init(UPG2GameInstance* InGameInstance
 	TournamentIds[0] = ReadInt(TEXT("OpenTournamentId"), 0);
 	TournamentIds[1] = ReadInt(TEXT("HeavyWeightTournamentId"), 0);
 	TournamentIds[2] = ReadInt(TEXT("BoxerTournamentId"), 0);
-	QualifyingPlayersForDay =
-		Settings.GetIntArray(TEXT("QualifyingPlayersForDay"), ConfigSection, TEXT("1000, 500, 400, 300, 200"));
+	QualifyingPlayersForDay = Settings.GetIntArray(TEXT("QualifyingPlayersForDay"), TEXT("1000, 500, 400, 300, 200"));
 	StartDay = ReadInt(TEXT("StartDayOfWeekNumOfTournament"), 0);
 	FightsPerRound = FMath::Max(ReadInt(TEXT("NumberOfFightsPerRound"), 24), 1);
 	DebugDay = ReadInt(TEXT("DebugCurrentDayNum"), -1);

@@ -6,7 +6,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Shared/PG2Utils.h"
 #include "Shared/ServerTime.h"
 
@@ -42,21 +42,21 @@ FString FItemOfTheDay::FindPopupContent(const UPG2GameInstance& Game)
 {
 	constexpr int32 MostGaps = 2;
 	const TCHAR* const Section = TEXT("ItemPopup");
-	const UPG2ControllerOnlineSettings& Settings = *Game.GetControllerOnlineSettings();
+	const FConfigSection Settings(*Game.GetControllerOnlineSettings(), Section);
 	const int64 Now = ServerTime::GetNow();
 	const auto GetDay = [](int64 Time) { return FDateTime::FromUnixTimestamp(Time).GetDayOfYear(); };
 	int32 Gaps = 0;
 	for (int32 Number = 1; Now >= 0 && Gaps <= MostGaps; ++Number)
 	{
 		const FString Popup = TEXT("Popup") + FString::FromInt(Number);
-		const TArray<FString> Date = Settings.GetStringArray(Popup + TEXT("Date"), Section);
+		const TArray<FString> Date = Settings.GetStringArray(Popup + TEXT("Date"));
 		if (Date.IsEmpty() && Number == 1)
 			break;
 		if (Date.IsEmpty())
 			++Gaps;
 		// The same offers come back each year.
 		else if (GetDay(PG2Utils::ParseDateToUnixTime(Date[0])) == GetDay(Now))
-			return Settings.GetString(Date.Num() > 1 ? Date[1] : Popup + TEXT("Content"), Section);
+			return Settings.GetString(Date.Num() > 1 ? Date[1] : Popup + TEXT("Content"));
 	}
 	return FString();
 }

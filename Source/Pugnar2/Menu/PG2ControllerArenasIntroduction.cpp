@@ -6,7 +6,7 @@
 #include "Popups/PG2PopupArenasIntroductionWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Shared/GameText.h"
 #include "Store/PG2ControllerStore.h"
 
@@ -67,9 +67,9 @@ bool UPG2ControllerArenasIntroduction::Show(EArenasIntroduction Reason, const FS
 
 bool UPG2ControllerArenasIntroduction::IsBadgeShownForOffer(const FString& OfferId) const
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
-	return Settings.GetBool(TEXT("BadgeEnabled"), Section) && !HasPaid()
-		&& Settings.GetStringArray(TEXT("BadgeOffersList"), Section).Contains(OfferId);
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Section);
+	return Settings.GetBool(TEXT("BadgeEnabled")) && !HasPaid()
+		&& Settings.GetStringArray(TEXT("BadgeOffersList")).Contains(OfferId);
 }
 
 FString UPG2ControllerArenasIntroduction::GetArenaName(int32 Index) const

@@ -38,8 +38,8 @@ bool UPG2PopupUpdateReward::OpenIfDue(APG2HUD& HUD)
 
 UPG2PopupUpdateReward::EState UPG2PopupUpdateReward::FindState() const
 {
-	const UPG2ControllerOnlineSettings& Settings = *GetGame().GetControllerOnlineSettings();
-	const FString Debug = Settings.GetString(TEXT("DebugCurrentGameVersion"), Section);
+	const FConfigSection Settings(*GetGame().GetControllerOnlineSettings(), Section);
+	const FString Debug = Settings.GetString(TEXT("DebugCurrentGameVersion"));
 	const FString Current = Debug.IsEmpty() ? UPG2ControllerGameLaunch::GetGameVersion() : Debug;
 	const auto IsReached = [&Current](const FString& Version)
 	{ return !UPG2ControllerGameLaunch::IsOlderVersion(Current, Version); };
@@ -48,8 +48,7 @@ UPG2PopupUpdateReward::EState UPG2PopupUpdateReward::FindState() const
 		return UPG2ControllerGameLaunch::VersionStringToNumber(Promised) > 0 && IsReached(Promised) ? EState::Claim
 																									: EState::Nothing;
 	const bool bAsked = GetProfile().GetNamedRecord(Section).GetInt(AskedKey) == GetProfile().GetSessionCount();
-	return Settings.GetBool(TEXT("Enabled"), Section) && Promised.IsEmpty() && !bAsked ? EState::Offer
-																					   : EState::Nothing;
+	return Settings.GetBool(TEXT("Enabled")) && Promised.IsEmpty() && !bAsked ? EState::Offer : EState::Nothing;
 }
 
 void UPG2PopupUpdateReward::Init(UTWHUDObject* NewParent)

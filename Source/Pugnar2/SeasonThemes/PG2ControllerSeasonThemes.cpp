@@ -42,9 +42,9 @@ FString UPG2ControllerSeasonThemes::FindTheme() const
 
 bool UPG2ControllerSeasonThemes::IsSeason(const FString& Theme) const
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
-	const int32 First = ParseDay(Settings.GetString(TEXT("FirstDay"), Theme));
-	const int32 Last = ParseDay(Settings.GetString(TEXT("LastDay"), Theme));
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Theme);
+	const int32 First = ParseDay(Settings.GetString(TEXT("FirstDay")));
+	const int32 Last = ParseDay(Settings.GetString(TEXT("LastDay")));
 	const int64 Now = ServerTime::GetNow();
 	if (First == 0 || Last == 0 || Now < 0)
 		return false;

@@ -8,7 +8,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Object/ReferenceCollector.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Segmentation/ChurnCollectorRules.h"
 #include "Segmentation/PG2ControllerRemoteML.h"
 #include "Shared/PG2Constants.h"
@@ -69,20 +69,20 @@ bool UPG2ControllerRemoteMLChurn::IsChurnEnabled() const
 
 void UPG2ControllerRemoteMLChurn::ReadConfiguration()
 {
-	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	const FConfigSection Settings(GetSettings(), RemoteMLSection);
 	const auto ReadCooldown = [&Settings](const TCHAR* Key, int32& Seconds)
 	{
-		if (const int32 Value = Settings.GetInt(Key, RemoteMLSection, -1); Value >= 0)
+		if (const int32 Value = Settings.GetInt(Key, -1); Value >= 0)
 			Seconds = Value;
 	};
 	ReadCooldown(TEXT("MLChurnSendCooldown"), SendCooldown);
 	ReadCooldown(TEXT("MLChurnActionCooldown"), ActionCooldown);
 	ReadCooldown(TEXT("MLChurnNextPopupCooldown"), NextPopupCooldown);
-	SendTriggers = Settings.GetStringArray(TEXT("MLChurnSendTriggers"), RemoteMLSection);
-	SendTriggerThreshold = Settings.GetInt(TEXT("MLChurnSendTriggerThreshold"), RemoteMLSection);
-	MaxMinutes = Settings.GetInt(TEXT("MLChurnMaxTime"), RemoteMLSection, -1);
-	bActionsEnabled = Settings.GetBool(TEXT("MLChurnActionsEnabled"), RemoteMLSection);
-	ActionsPerPlayer = Settings.GetInt(TEXT("NumberOfActionsPerPlayer"), RemoteMLSection, -1);
+	SendTriggers = Settings.GetStringArray(TEXT("MLChurnSendTriggers"));
+	SendTriggerThreshold = Settings.GetInt(TEXT("MLChurnSendTriggerThreshold"));
+	MaxMinutes = Settings.GetInt(TEXT("MLChurnMaxTime"), -1);
+	bActionsEnabled = Settings.GetBool(TEXT("MLChurnActionsEnabled"));
+	ActionsPerPlayer = Settings.GetInt(TEXT("NumberOfActionsPerPlayer"), -1);
 }
 
 void UPG2ControllerRemoteMLChurn::ReadInstallTime()

@@ -3,7 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Server/PG2ControllerServer.h"
 
 namespace
@@ -54,26 +54,24 @@ UPG2PlayerProfile& UPG2ControllerSegmentation::GetProfile() const
 void UPG2ControllerSegmentation::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	bEnabled =
-		GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("SegmentationEnabled"), ConfigSection, true);
+	bEnabled = GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("SegmentationEnabled"), ConfigSection, true);
 }
 
 void UPG2ControllerSegmentation::ReadRules()
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ConfigSection);
 	const auto GetMinutes = [&Settings](const TCHAR* Key, float Default)
-	{ return 60.0 * Settings.GetFloat(Key, ConfigSection, Default); };
-	Rules.Scoring = Settings.GetString(TEXT("ScoringSystem"), ConfigSection, TEXT("Sum")).Contains(TEXT("average"))
+	{ return 60.0 * Settings.GetFloat(Key, Default); };
+	Rules.Scoring = Settings.GetString(TEXT("ScoringSystem"), TEXT("Sum")).Contains(TEXT("average"))
 		? EScoringSystem::Average
 		: EScoringSystem::Sum;
-	Rules.bInactiveBySize =
-		Settings.GetString(TEXT("InactiveSystem"), ConfigSection, TEXT("Single")).Contains(TEXT("multi"));
-	Rules.Thresholds = Settings.GetFloatArray(TEXT("IAPSubSegmentThresholds"), ConfigSection, TEXT("18, 35"));
+	Rules.bInactiveBySize = Settings.GetString(TEXT("InactiveSystem"), TEXT("Single")).Contains(TEXT("multi"));
+	Rules.Thresholds = Settings.GetFloatArray(TEXT("IAPSubSegmentThresholds"), TEXT("18, 35"));
 	Rules.MinimumInactivity = GetMinutes(TEXT("MinimumEvaluationTimeForInactiveSegment"), 5.0f);
 	Rules.IAPPenaltyInterval = GetMinutes(TEXT("IAPPassivityPenaltyInterval"), 1.0f);
-	Rules.IAPPenalty = Settings.GetFloat(TEXT("IAPPassivityPenaltyValue"), ConfigSection, 0.1f);
+	Rules.IAPPenalty = Settings.GetFloat(TEXT("IAPPassivityPenaltyValue"), 0.1f);
 	Rules.RVPenaltyInterval = GetMinutes(TEXT("RVPassivityPenaltyInterval"), 1.0f);
-	Rules.RVPenalty = Settings.GetFloat(TEXT("RVPassivityPenaltyValue"), ConfigSection, 0.1f);
+	Rules.RVPenalty = Settings.GetFloat(TEXT("RVPassivityPenaltyValue"), 0.1f);
 	Rules.FirstEvaluation = GetMinutes(TEXT("FirstEvaluationTime"), 2.0f);
 	Rules.Evaluation = GetMinutes(TEXT("EvaluationTime"), 1.0f);
 }

@@ -3,7 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
 #include "ServerData/PG2CustomDataManager.h"
@@ -25,10 +25,10 @@ void ShowMessage(const FString& Text)
 
 bool UPG2ControllerFishingSystem::IsEnabled() const
 {
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Section);
 	const UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper();
-	const int32 LeastPaid = Settings.GetInt(TEXT("PayerRange"), Section);
-	return Settings.GetBool(TEXT("Enabled"), Section) && LeastPaid >= 0
+	const int32 LeastPaid = Settings.GetInt(TEXT("PayerRange"));
+	return Settings.GetBool(TEXT("Enabled")) && LeastPaid >= 0
 		&& LeastPaid <= (Helper ? Helper->GetTotalUSDSpent() : 0.0);
 }
 
@@ -109,8 +109,7 @@ FString UPG2ControllerFishingSystem::ListSignUps(
 					: FString();
 				if (Address.IsEmpty())
 					continue;
-				List += FString::Printf(
-					TEXT("%d,%d,%s,%s"), Entry->AccountId, Entry->Score, *(*Found)->Name, *Address);
+				List += FString::Printf(TEXT("%d,%d,%s,%s"), Entry->AccountId, Entry->Score, *(*Found)->Name, *Address);
 				List += (bLoggedIn ? TEXT(",") + Server.GetUserId(Network) : FString()) + TEXT("\n");
 			}
 		}

@@ -8,7 +8,7 @@
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "Server/PG2ControllerServer.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
@@ -73,14 +73,14 @@ int32 UPG2FriendsInviteWidget::GetRewardNumber() const
 int64 UPG2FriendsInviteWidget::RefreshInviteRewards()
 {
 	constexpr int64 SecondsPerDay = 86400;
-	const UPG2ControllerOnlineSettings& Settings = *GetPG2GameInstance()->GetControllerOnlineSettings();
+	const FConfigSection Settings(*GetPG2GameInstance()->GetControllerOnlineSettings(), Section);
 	const int64 Now = ServerTime::GetNow();
 	const int64 Last = ReadTime(GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData().Get(TimeKey));
-	const int64 Due = Last + SecondsPerDay * Settings.GetInt(TEXT("InviteCooldown"), Section);
+	const int64 Due = Last + SecondsPerDay * Settings.GetInt(TEXT("InviteCooldown"));
 	Rewards.Empty();
 	if (Now < 0 || Now < Due)
 		return Now < 0 ? 0 : Due - Now;
-	const TArray<FString> Steps = Settings.GetStringArray(TEXT("InviteRewards"), Section, FString(), TEXT(";"));
+	const TArray<FString> Steps = Settings.GetStringArray(TEXT("InviteRewards"), FString(), TEXT(";"));
 	if (Steps.IsEmpty())
 		return 0;
 	// Who has had them all gets the last ones again and again.
