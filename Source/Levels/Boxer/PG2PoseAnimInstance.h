@@ -3,7 +3,7 @@
 #include "Animation/AnimInstance.h"
 #include "PG2PoseAnimInstance.generated.h"
 
-/** Holds a boxer in one pose of `Boxer.poses`. */
+/** Holds somebody in one pose of `Boxer.poses`, and moves him when a montage says so. */
 UCLASS()
 class UPG2PoseAnimInstance : public UAnimInstance
 {

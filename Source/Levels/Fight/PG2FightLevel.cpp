@@ -1,5 +1,6 @@
 #include "Fight/PG2FightLevel.h"
 
+#include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshActor.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
@@ -22,6 +23,8 @@
 #include "Fight/PG2Postfight.h"
 #include "Fight/PG2PrefightAnimationsManager.h"
 #include "Fight/PG2Ring.h"
+#include "Fight/PG2RingGirl.h"
+#include "Fight/PlayMontage.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
@@ -134,10 +137,11 @@ void APG2FightLevel::SetUpEntrance()
 	Prefight = FindOrSpawn<APG2PrefightAnimationsManager>();
 	Break = FindOrSpawn<APG2FightBreak>();
 	Postfight = FindOrSpawn<APG2Postfight>();
+	SpawnRingGirl();
 
 	APG2EntranceManager* Entrance = Fight->SpawnEntranceManager();
-	Entrance->Initialize(
-		PlayerBoxer, OpponentBoxer, FTransform(FRotator(), FVector(-EntranceDistance, 0.0f, PlayerBoxer->GetActorLocation().Z)));
+	Entrance->Initialize(PlayerBoxer, OpponentBoxer,
+		FTransform(FRotator(), FVector(-EntranceDistance, 0.0f, PlayerBoxer->GetActorLocation().Z)));
 	for (const FEntranceScene& Scene : EntranceScenes)
 	{
 		FEntrancePhaseSetting Setting;
@@ -147,6 +151,9 @@ void APG2FightLevel::SetUpEntrance()
 		Setting.BoxerAnimation = Scene.BoxerAnimation;
 		if (Scene.Lights != FLinearColor::Black)
 			Setting.Props.Add(SpawnEntranceLights(Scene));
+		if (Scene.bRingGirl)
+			Setting.Props.Add(RingGirl);
+		Setting.Cloak = Scene.Cloak;
 		Entrance->AddPhaseSettings(Scene.Phase, Setting);
 	}
 }
@@ -166,6 +173,21 @@ ASkeletalMeshActor* APG2FightLevel::SpawnCameraHandler() const
 	return Handler;
 }
 
+void APG2FightLevel::SpawnRingGirl()
+{
+	const FVector2D BesideTheBoxer(-115.0f, 92.0f);
+	const FVector2D ToTheCamera(1.0f, -0.2f);
+	RingGirl = GetWorld()->SpawnActor<APG2RingGirl>();
+	RingGirl->SetActorHiddenInGame(true);
+	USkeletalMeshComponent* Body = RingGirl->GetSkeletalMeshComponent();
+	Body->SetSkeletalMesh(RingGirlMesh);
+	RingGirl->ShowRound(1);
+	RingGirl->PlaceOnFloor(BesideTheBoxer, ToTheCamera);
+	PlayMontage(RingGirl, RingGirlShow);
+	if (UAnimInstance* Animation = Body->GetAnimInstance())
+		Animation->OnMontageEnded.AddUObject(this, &APG2FightLevel::OnRingGirlStopped);
+}
+
 void APG2FightLevel::StartWhenLoaded()
 {
 	if (APG2PlayerController* Player = Cast<APG2PlayerController>(GetWorld()->GetFirstPlayerController()))
@@ -183,7 +205,11 @@ void APG2FightLevel::OnFightStateChanged(uint8 NewState, bool force, bool onlyBr
 	for (AStaticMeshActor* Stool : Stools)
 		Stool->Destroy();
 	Stools.Empty();
+	Break->OnBreakEnd();
 	const EFightState State = static_cast<EFightState>(NewState);
+	// A boxer who gets ready for a round travels back to the fight with the view, unless it is there already.
+	if (State == EFightState::FS_Greeting)
+		ShowFight();
 	Fight->ChangeStateEventCodeSide(State, force);
 	Interactions->OnFightStateChanged(State);
 	switch (State)
@@ -236,9 +262,9 @@ void APG2FightLevel::StartPrefight()
 	if (!Prefight->isInit)
 	{
 		Prefight->Init(PlayerBoxer, OpponentBoxer, SceneCamera, SpawnCameraHandler(), nullptr);
-		for (int32 Index = 0, Variant = Prefight->RandomAnimation(); Index < 2; ++Index)
+		for (int32 Index = 0, Variant = Prefight->RandomAnimation(); Index < 3; ++Index)
 			Prefight->AddSequence(static_cast<PrefightCameraAnims>(Variant + Index),
-				static_cast<PrefightBoxersAnimations>(Variant + Index), Index == 0);
+				static_cast<PrefightBoxersAnimations>(Variant + Index), Index != 1);
 	}
 	ShowScene();
 	PlayNextShot();
@@ -246,9 +272,12 @@ void APG2FightLevel::StartPrefight()
 
 void APG2FightLevel::PlayNextShot()
 {
-	constexpr float ShotLength = 3.0f;
+	constexpr float ShotLength = 2.5f;
 	if (!Prefight->ChangeBoxerAnimation())
+	{
+		Fight->FadeStillAndIn(0.25f, 0.05f);
 		RunStep(&APG2FightLevel::PlayNextShot, ShotLength);
+	}
 	else if (!IsChoosingBoost())
 		Fight->ChangeFightState(EFightState::FS_Greeting);
 }
@@ -269,7 +298,6 @@ void APG2FightLevel::StartGreeting()
 		if (Boxer->FighterProfile)
 			BoxerPortrait::Prepare(*Boxer->FighterProfile);
 	}
-	ShowFight();
 	RunStep(&APG2FightLevel::EndGreeting, GreetingLength);
 }
 
@@ -290,17 +318,27 @@ void APG2FightLevel::StartBreak()
 void APG2FightLevel::GoToCorners()
 {
 	constexpr float CornerDistance = 205.0f;
-	constexpr float RestLength = 6.0f;
+	const FVector2D FreeCorner(-170.0f, 170.0f);
 	const FVector Corner(CornerDistance, CornerDistance, 0.0f);
 	const FVector Middle(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z);
 	PlayerBoxer->MultiTeleportTo(Middle - Corner, Corner.Rotation());
 	OpponentBoxer->MultiTeleportTo(Middle + Corner, (-Corner).Rotation());
 	PlaceStools();
-	Break->Init(PlayerBoxer, OpponentBoxer, nullptr, SceneCamera);
+	RingGirl->ShowRound(Fight->RoundIndex + 1);
+	RingGirl->PlaceOnFloor(FreeCorner, FreeCorner * -1.0f);
+	Break->Init(PlayerBoxer, OpponentBoxer, RingGirl, SceneCamera);
 	PlayBreakAnimations();
 	ShowScene();
 	Fight->FadeStillAndIn(0.3f, 0.2f);
-	RunStep(&APG2FightLevel::LeaveCorners, RestLength);
+}
+
+void APG2FightLevel::OnRingGirlStopped(UAnimMontage* Montage, bool bInterrupted)
+{
+	constexpr float LastLook = 0.8f;
+	if (Montage != Break->HostessMontage || !Break->isInited())
+		return;
+	Break->OnRingGirlAnimEnd();
+	RunStep(&APG2FightLevel::LeaveCorners, LastLook);
 }
 
 void APG2FightLevel::PlaceStools()

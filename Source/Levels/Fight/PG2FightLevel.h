@@ -12,6 +12,7 @@ class APG2GameStateFight;
 class APG2IngameInteractions;
 class APG2Postfight;
 class APG2PrefightAnimationsManager;
+class APG2RingGirl;
 class ASkeletalMeshActor;
 class AStaticMeshActor;
 class USkeletalMesh;
@@ -39,6 +40,10 @@ struct FEntranceScene
 	/** Floats in them. */
 	UPROPERTY()
 	UParticleSystem* Fog = nullptr;
+	UPROPERTY()
+	ECloakRule Cloak = ECloakRule::None;
+	UPROPERTY()
+	bool bRingGirl = false;
 };
 
 /**
@@ -59,6 +64,11 @@ public:
 	/** In the corners, during breaks. */
 	UPROPERTY(EditDefaultsOnly)
 	UStaticMesh* StoolMesh;
+	UPROPERTY(EditDefaultsOnly)
+	USkeletalMesh* RingGirlMesh;
+	/** Of the ring girl, while somebody else is looked at. */
+	UPROPERTY(EditDefaultsOnly)
+	UAnimMontage* RingGirlShow;
 
 	virtual void BeginPlay() override;
 
@@ -78,6 +88,8 @@ private:
 	UPROPERTY()
 	APG2Postfight* Postfight;
 	UPROPERTY()
+	APG2RingGirl* RingGirl;
+	UPROPERTY()
 	APG2BoxerFight* PlayerBoxer;
 	UPROPERTY()
 	APG2BoxerFight* OpponentBoxer;
@@ -93,6 +105,7 @@ private:
 	void SetUpEntrance();
 	AActor* SpawnEntranceLights(const FEntranceScene& Scene) const;
 	ASkeletalMeshActor* SpawnCameraHandler() const;
+	void SpawnRingGirl();
 	void StartWhenLoaded();
 
 	UFUNCTION()
@@ -116,6 +129,7 @@ private:
 	void GoToCorners();
 	void PlaceStools();
 	void PlayBreakAnimations();
+	void OnRingGirlStopped(UAnimMontage* Montage, bool bInterrupted);
 	void LeaveCorners();
 	void EndBreak();
 

@@ -69,6 +69,12 @@ void APG2FightBreak::ShowBoxer()
 		Hostess->SetActorHiddenInGame(true);
 }
 
+void APG2FightBreak::OnBreakEnd()
+{
+	ShowBoxer();
+	bInited = false;
+}
+
 float APG2FightBreak::PlayNextAnim(APG2Boxer* boxer)
 {
 	/** What is played in a step, and where the player's boxer goes from there. */

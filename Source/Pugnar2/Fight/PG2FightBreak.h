@@ -62,6 +62,9 @@ public:
 	void SetAnimStep(BreakBoxerAnimStep Step);
 	UFUNCTION(BlueprintCallable)
 	void OnRingGirlAnimEnd() { ShowBoxer(); }
+	/** However it ended: nobody is left in the ring who doesn't fight. */
+	UFUNCTION(BlueprintCallable)
+	void OnBreakEnd();
 
 	virtual void Tick(float DeltaSeconds) override;
 

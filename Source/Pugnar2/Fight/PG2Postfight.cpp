@@ -1,5 +1,6 @@
 #include "Fight/PG2Postfight.h"
 
+#include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshActor.h"
 #include "Boxer/PG2Boxer.h"
 #include "Career/PG2ControllerCareer.h"
@@ -244,7 +245,14 @@ float APG2Postfight::PlayNextAnim()
 		CameraOrbitTime = FirstOrbitTime;
 
 	const auto Play = [this](const APG2Boxer* Boxer, int32 Index)
-	{ return BoxerAnims.IsValidIndex(Index) ? PlayMontage(Boxer, BoxerAnims[Index]) : 0.0f; };
+	{
+		if (!BoxerAnims.IsValidIndex(Index) || !BoxerAnims[Index])
+			return 0.0f;
+		// Whoever waits goes on with it.
+		const UAnimInstance* Animation = Boxer ? Boxer->Mesh->GetAnimInstance() : nullptr;
+		return Animation && Animation->Montage_IsPlaying(BoxerAnims[Index]) ? BoxerAnims[Index]->GetPlayLength()
+																			: PlayMontage(Boxer, BoxerAnims[Index]);
+	};
 	Play(OpponentBoxer, OpponentSequence.Get(PostfightState));
 	const float Length = Play(PlayerBoxer, PlayerSequence.Get(PostfightState));
 	PlayCameraAnims(PlayerSequence.Get(PostfightState));

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Animation/SkeletalMeshActor.h"
+#include "PG2RingGirl.generated.h"
+
+/** Carries the number of the next round through the ring. */
+UCLASS()
+class APG2RingGirl : public ASkeletalMeshActor
+{
+	GENERATED_BODY()
+
+public:
+	/** Her card has room for one digit; it stays empty for what is longer. */
+	void ShowRound(int32 Round);
+	/** To where she walks. */
+	void PlaceOnFloor(const FVector2D& Place, const FVector2D& Direction);
+};
