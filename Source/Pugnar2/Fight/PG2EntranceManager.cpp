@@ -1,5 +1,7 @@
 #include "Fight/PG2EntranceManager.h"
 
+#include "Animation/SkeletalMeshComponent.h"
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
@@ -9,6 +11,7 @@
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2PanelBoosts.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2VipManager.h"
 #include "TWAudioStatics.h"
@@ -57,7 +60,13 @@ void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool o
 	const EFightState State = static_cast<EFightState>(NewState);
 	if (State == EFightState::FS_GettingUp || State == EFightState::FS_ClinchOut || State == EFightState::FS_SpecialOut)
 		return;
-	bSkipHandled = false;
+	// The next scene of the same entrance.
+	if (!onlyBroadcast)
+	{
+		bSkipHandled = false;
+		bWaitsForOpponent = false;
+		GetWorldTimerManager().ClearTimer(SkipTimer);
+	}
 	UTWAudioStatics::StopAllMusic(MusicFadeTime);
 	ShowProps(false);
 	if (State == EFightState::FS_Entrance)
@@ -157,6 +166,8 @@ void APG2EntranceManager::ShowProps(bool bShown) const
 	// Who comes in first is announced by the arena's lights.
 	const bool bArena = CurrentPhase == EntrancePhase::EP_ArenaShowing;
 	const FEntrancePhaseSetting* Setting = PhaseSetting.Find(bArena ? ChooseEntrance(PlayerBoxer) : CurrentPhase);
+	for (const APG2BoxerFight* Boxer : {PlayerBoxer, OpponentBoxer})
+		ShowCloak(Boxer, bShown && Setting ? Setting->Cloak : ECloakRule::None);
 	if (!Setting)
 		return;
 	for (AActor* Prop : Setting->Props)
@@ -164,6 +175,14 @@ void APG2EntranceManager::ShowProps(bool bShown) const
 		if (Prop)
 			Prop->SetActorHiddenInGame(!bShown);
 	}
+}
+
+void APG2EntranceManager::ShowCloak(const APG2BoxerFight* Boxer, ECloakRule Rule)
+{
+	if (!Boxer)
+		return;
+	const bool bUsualBody = !Boxer->CustomizationComponent->GetWornItem(ECustomizableAppearanceType::ECAT_Body);
+	Boxer->MeshCloak->SetVisibility(Rule == ECloakRule::Always || (Rule == ECloakRule::OverUsualBody && bUsualBody));
 }
 
 void APG2EntranceManager::FinishEntrancePhase(EEntrancePhase Phase)
@@ -195,8 +214,24 @@ void APG2EntranceManager::OnTapToSkip()
 		return;
 	if (std::exchange(bSkipHandled, true))
 		return;
-	if (State == EFightState::FS_Entrance && FightState->EntrancePhase == EEntrancePhase::EP_ArenaShowing)
-		FinishEntrancePhase(EEntrancePhase::EP_ArenaShowing);
+	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	const UPG2ControllerOnlineFight* Online = Game ? Game->GetControllerOnlineFight() : nullptr;
+	if (State == EFightState::FS_Entrance && Online && Online->IsOnlineFightInProgress())
+		SkipWithOpponent();
 	else if (State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break)
+		FightState->ServerSkipStep();
+}
+
+void APG2EntranceManager::SkipWithOpponent()
+{
+	bWaitsForOpponent = true;
+	const float Delay = GetGameInstance<UPG2GameInstance>()->GetControllerOnlineFight()->GetEntranceSkipDelay();
+	if (Delay > 0.0f)
+		GetWorldTimerManager().SetTimer(SkipTimer, this, &APG2EntranceManager::SkipEntrance, Delay);
+}
+
+void APG2EntranceManager::SkipEntrance()
+{
+	if (FightState->FightState == EFightState::FS_Entrance)
 		FightState->ServerSkipStep();
 }

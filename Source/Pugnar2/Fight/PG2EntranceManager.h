@@ -25,6 +25,16 @@ enum class EntrancePhase : uint8
 	EP_Max
 };
 
+/** What a boxer has on over his trousers when he comes in. */
+UENUM()
+enum class ECloakRule : uint8
+{
+	None,
+	/** Not over a body that was made to be seen. */
+	OverUsualBody,
+	Always
+};
+
 /** How the content shows it. */
 USTRUCT(BlueprintType)
 struct FEntrancePhaseSetting
@@ -36,14 +46,16 @@ struct FEntrancePhaseSetting
 	AMatineeActor* Matinee = nullptr;
 	UPROPERTY()
 	UAnimMontage* BoxerAnimation = nullptr;
-	/** Seen only meanwhile: fog, a cloak, a ring girl. */
+	/** Seen only meanwhile: fog, a ring girl. */
 	UPROPERTY()
 	TArray<AActor*> Props;
+	UPROPERTY()
+	ECloakRule Cloak = ECloakRule::None;
 };
 
 /**
- * Shows the arena and lets the boxers walk in, one after the other, each to his music. A tap ends what is shown. The
- * fight's state hears of every end and says what comes next.
+ * Shows the arena and lets the boxers walk in, one after the other, each to his music. The fight's state hears of every
+ * end and says what comes next. A tap ends all of it, unless somebody else watches, too.
  */
 UCLASS()
 class APG2EntranceManager : public AActor
@@ -60,9 +72,11 @@ public:
 	/** A phase without anything to show is over at once. */
 	UFUNCTION()
 	void OnFightStateChanged(uint8 NewState, bool force, bool onlyBroadcast);
-	/** The first tap in a phase counts. */
+	/** The first tap counts. */
 	UFUNCTION(BlueprintCallable)
 	void OnTapToSkip();
+	/** The player has seen enough, and the other one hasn't. */
+	bool IsWaitingForOpponent() const { return bWaitsForOpponent; }
 	UFUNCTION(BlueprintCallable)
 	void FinishEntrancePhase(EEntrancePhase Phase);
 	/** The player may take a boost into the next round. */
@@ -84,15 +98,20 @@ private:
 
 	FTransform StartPoint;
 	FTimerHandle BoostTimer;
+	FTimerHandle SkipTimer;
 	/** EP_Max before the first one. */
 	EntrancePhase CurrentPhase = EntrancePhase::EP_Max;
 	int32 LastTrack = 0;
 	bool bSkipHandled = false;
+	bool bWaitsForOpponent = false;
 
 	void PlayCurrentEntrance();
 	void PlayPhase(EntrancePhase Phase, APG2BoxerFight* Boxer);
 	void PlayTrack();
 	EntrancePhase ChooseEntrance(const APG2BoxerFight* Boxer) const;
 	void ShowProps(bool bShown) const;
+	static void ShowCloak(const APG2BoxerFight* Boxer, ECloakRule Rule);
+	void SkipWithOpponent();
+	void SkipEntrance();
 	void PlacePrefight() const;
 };

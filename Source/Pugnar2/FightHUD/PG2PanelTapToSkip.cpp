@@ -10,6 +10,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/GameText.h"
 #include "Training/PG2TutorialManager.h"
 
 void UPG2PanelTapToSkip::Build()
@@ -61,6 +62,10 @@ void UPG2PanelTapToSkip::Tick(float DeltaSeconds)
 	constexpr float FirstLook = 2.0f;
 	ShownSeconds += DeltaSeconds;
 	const bool bEntrance = GetFight() && GetFight()->FightState == EFightState::FS_Entrance;
+	const APG2EntranceManager* Entrance = GetFight() ? GetFight()->EntrancesManager : nullptr;
+	TapToSkipTextBox->SetText(Entrance && Entrance->IsWaitingForOpponent()
+			? GetText(TEXT("BOXER'SPRESENTATION"), TEXT("PREWAITING"))
+			: NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString());
 	TapToSkipTextBox->bVisible =
 		GetFight() && GetFight()->FightState != EFightState::FS_Summary && (!bEntrance || ShownSeconds >= FirstLook);
 }

@@ -113,6 +113,8 @@ public:
 
 	/** The fight that was chosen last is one of these. */
 	bool IsOnlineFightInProgress() const;
+	/** Seconds until the opponent has seen enough of the entrance, too; 0 when he wants to see all of it. */
+	float GetEntranceSkipDelay() const;
 	/** From the first bell to the result. */
 	bool IsFightRunning() const { return bFightRunning; }
 	/** The fight has been booked as lost, so that nobody gains by leaving it. */

@@ -34,6 +34,14 @@ void UPG2ControllerOnlineFight::PrepareOnlineFight()
 	EventFights::Open(*GameInstance, Fight);
 }
 
+float UPG2ControllerOnlineFight::GetEntranceSkipDelay() const
+{
+	constexpr float Soonest = 0.5f, Latest = 3.0f;
+	const FString Chance =
+		GetSettings().GetStringFromList(TEXT("OpponentEntranceSkipChance"), Section, GetRegionalBoardIndex());
+	return FMath::FRand() < FCString::Atof(*Chance) ? FMath::FRandRange(Soonest, Latest) : 0.0f;
+}
+
 void UPG2ControllerOnlineFight::FindOpponent(const FSimpleDelegate& OnReady)
 {
 	if (bSearching)
