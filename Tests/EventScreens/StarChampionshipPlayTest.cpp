@@ -1,45 +1,73 @@
+#include "Core/Clock.h"
+#include "Core/Console.h"
+#include "Core/Files/Paths.h"
 #include "Events/PG2StarChampionshipTypes.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
 
 namespace
 {
-/** From the moment at which plays begin until a week later. */
-const char* const Tournament = R"({"tid":1,"bid":11,"n":"Week","st":1767600000,"et":1768219200,
-	"lgs":[{"lid":1,"r":0}],"tcfg":{"TournamentType":"StarChampionship","TournamentClass":"OpenClass"}})";
+constexpr int32 FirstWeek = 11, SecondWeek = 12;
+constexpr int64 Monday = 1767571200;
 
-/** The player, and eleven others who are a little worse each. */
-std::string MakeStandings()
+/** From Monday to the next one. */
+std::string MakeTournament(int32 BoardId)
 {
-	static const char* const Names[] = {
-		"Rocco", "Amir", "Dusty", "Hank", "Ilya", "Jorge", "Kenji", "Lars", "Milo", "Nico", "Otis"};
-	constexpr int32 Monday = 1;
-	std::string Players = "{\"aid\":5,\"an\":\"Rookie\"}", Places = "{\"aid\":5,\"p\":11,\"s\":0}";
-	int32 Place = 0;
-	for (const char* const Name : Names)
+	constexpr int64 Week = 7 * 86400;
+	const int64 Start = Monday + (BoardId - FirstWeek) * Week;
+	return R"({"tid":1,"n":"StarChampionship","lgs":[{"lid":1,"r":0}],"bid":)" + std::to_string(BoardId)
+		+ ",\"st\":" + std::to_string(Start) + ",\"et\":" + std::to_string(Start + Week)
+		+ R"(,"tcfg":{"TournamentType":"StarChampionship","TournamentClass":"OpenClass"}})";
+}
+
+void Announce(FTestGameServer& Server, int32 BoardId)
+{
+	const std::string Week = MakeTournament(BoardId);
+	Server.Answer(EServerRequest::ListTournaments, "{\"trnts\":[" + Week + "]}");
+	Server.Answer(EServerRequest::GetPlayerTournaments, "{\"trooms\":[]}");
+	Server.Answer(EServerRequest::JoinTournement, Week);
+	Server.AnswerAfter(
+		EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments, "{\"trooms\":[" + Week + "]}");
+}
+
+/** The others have had their fights of that day, counted from Monday, until that hour. */
+void LetOthersFight(FTestGameServer& Server, int32 Day, int32 Hour)
+{
+	constexpr int32 RivalCount = 60, HoursPerFight = 4, PointsPerWin = 5, DaysPerWeek = 7;
+	const int32 Fights = Day == 0 ? 0 : 1 + Hour / HoursPerFight;
+	for (int32 Index = 0; Index < RivalCount; ++Index)
 	{
-		const std::string Id = std::to_string(100 + Place);
-		const int32 Score = FStarChampionshipScore{20 - 5 * (Place / 3), 120 - 4 * Place, 0, Monday, true}.Encode();
-		Players += ",{\"aid\":" + Id + ",\"an\":\"" + Name + "\"}";
-		Places += ",{\"aid\":" + Id + ",\"p\":" + std::to_string(Place) + ",\"s\":" + std::to_string(Score) + "}";
-		++Place;
+		const int32 Wins = Fights * (RivalCount - Index) / (RivalCount + RivalCount / 2);
+		Server.SetScore(FirstWeek, FTestRankings::FirstRival + Index,
+			FStarChampionshipScore{PointsPerWin * Wins, 90 + 3 * Day - Index, Fights, (Day + 1) % DaysPerWeek, true}
+				.Encode());
 	}
-	return "{\"plrs\":[" + Players + "],\"resp\":[{\"id\":0,\"brds\":[{\"bid\":11,\"plrs\":[" + Places + "]}]}]}";
 }
 }
 
-TEST(StarChampionshipPlay, FromTheTileToTheReward)
+TEST(StarChampionshipPlay, AWeekOnTwoDevices)
 {
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
 	Server.Time = 0;
-	const std::string List = std::string("[") + Tournament + "]";
-	Server.Answer(EServerRequest::ListTournaments, "{\"trnts\":" + List + "}");
-	Server.Answer(EServerRequest::GetPlayerTournaments, "{\"trooms\":[]}");
-	Server.Answer(EServerRequest::JoinTournement, Tournament);
-	Server.AnswerAfter(
-		EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments, "{\"trooms\":" + List + "}");
-	Server.Answer(EServerRequest::GetScores, MakeStandings());
+	Announce(Server, FirstWeek);
+	LetOthersFight(Server, 0, 0);
+	IConsoleManager::Get().RegisterConsoleCommand(TEXT("LetOthersFight"),
+		[&](const TArray<FString>& Words)
+		{ LetOthersFight(Server, FCString::Atoi(*Words[0]), FCString::Atoi(*Words[1])); });
+	IConsoleManager::Get().RegisterConsoleCommand(TEXT("EndStarChampionship"),
+		[&](const TArray<FString>&)
+		{
+			std::string Ended = MakeTournament(FirstWeek);
+			Ended.insert(1, "\"bp\":3,\"sv\":" + std::to_string(Server.GetScore(FirstWeek)) + ",");
+			Announce(Server, SecondWeek);
+			Server.Push(EServerPush::GetMessagesListener,
+				"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":" + Ended + "}");
+		});
 
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("StarChampionship.play")), 0);
+	FPaths::SetProjectSavedDir(FPaths::ProjectSavedDir() / TEXT("OtherDevice"));
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("StarChampionshipEnds.play")), 0);
+	for (const TCHAR* Command : {TEXT("LetOthersFight"), TEXT("EndStarChampionship")})
+		IConsoleManager::Get().UnregisterConsoleCommand(Command);
 }

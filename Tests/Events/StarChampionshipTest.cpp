@@ -147,6 +147,19 @@ TEST_F(StarChampionship, ANewProfileOfTheAccountEntersAnotherBoxer)
 	EXPECT_EQ(Server.AddedScore, Open->GetState().GetPackedScore()) << "The old boxer's points are gone.";
 }
 
+TEST_F(StarChampionship, DaysOfAbsenceAreFoughtAndPaidToo)
+{
+	SetSection(TEXT("StarChampionship"), TEXT(R"({"PerRoundFreeTokens": "1,2"})"));
+	constexpr int32 Wednesday = 3;
+	Join();
+	Server.Board[0] = MakeRival(1, 0, Wednesday);
+	PassHours(3 * 24);
+	Open->StartRoundProcessing();
+	EXPECT_EQ(Open->GetState().TotalFightResults.Num(), 6 + 6 + 4);
+	EXPECT_EQ(Open->ClaimDayReward(),
+		TArray<FString>({TEXT("Coins 10"), TEXT("StarToken 1"), TEXT("Coins 20"), TEXT("StarToken 2")}));
+}
+
 TEST_F(StarChampionship, WhoIsTooWeakIsOut)
 {
 	Join();

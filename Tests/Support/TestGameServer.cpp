@@ -129,6 +129,12 @@ int32 FTestGameServer::GetScore(int32 BoardId) const
 	return Rankings.GetScore(BoardId, AccountId);
 }
 
+void FTestGameServer::SetScore(int32 BoardId, int32 WhoseId, int32 Score)
+{
+	std::lock_guard Guard(Lock);
+	Rankings.SetScore(BoardId, WhoseId, Score);
+}
+
 std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string& Body)
 {
 	switch (Request)

@@ -18,6 +18,16 @@ std::string GetName(int32 AccountId)
 	return Names[static_cast<size_t>(AccountId) % std::size(Names)];
 }
 
+/** A player as the others see him. */
+std::string Describe(int32 AccountId, bool bIsPlayer)
+{
+	constexpr int32 PictureCount = 16;
+	const std::string Id = std::to_string(AccountId);
+	const std::string Picture = "IT_players_profile_avatar_" + std::to_string(AccountId % PictureCount + 1);
+	return "{\"aid\":" + Id + ",\"an\":\"" + (bIsPlayer ? "You" : GetName(AccountId))
+		+ (bIsPlayer ? "\"}" : "\",\"ad\":\"{\\\"a\\\":\\\"" + Picture + "\\\"}\"}");
+}
+
 /** What the expressions of queries come to: "if (playerpos != -1, playerpos - 5, size - 11)". */
 int32 FindStart(const FString& From, int32 PlayerPosition, int32 Size, int32 Count)
 {
@@ -66,8 +76,7 @@ std::string FTestRankings::GetScores(const FJsonObject& Ask, int32 PlayerId)
 	{
 		const auto& [AccountId, Score] = Lines[static_cast<size_t>(Place)];
 		const std::string Id = std::to_string(AccountId), Comma = Scores.empty() ? "" : ",";
-		Players +=
-			Comma + "{\"aid\":" + Id + ",\"an\":\"" + (AccountId == PlayerId ? "You" : GetName(AccountId)) + "\"}";
+		Players += Comma + Describe(AccountId, AccountId == PlayerId);
 		Scores +=
 			Comma + "{\"aid\":" + Id + ",\"p\":" + std::to_string(Place) + ",\"s\":" + std::to_string(Score) + "}";
 	}

@@ -17,6 +17,7 @@ public:
 	std::string AddScores(const FJsonObject& Ask, int32 PlayerId, int64 Now);
 	/** 0 for who isn't there. */
 	int32 GetScore(int32 BoardId, int32 AccountId) const;
+	void SetScore(int32 BoardId, int32 AccountId, int32 Score) { Boards[BoardId][AccountId] = Score; }
 	/** A rival looks like the player, but for the name and the clothes. */
 	static std::string MakeProfile(const std::string& PlayersOwn, int32 AccountId);
 

@@ -202,7 +202,7 @@ private:
 	UPG2MenuMultiplayerFightController& GetMultiplayerMenuController();
 	void ShowFoundOpponent(const FString& Subtitle, const FSimpleDelegate& OnFinished);
 	/** Where the player stands, among all and among his neighbours. */
-	FString GetRankings() const;
+	FString GetTournamentPlace() const;
 	/** A tournament doesn't wait. */
 	void CheckTournament();
 	void StartOnlineFightCountdown();

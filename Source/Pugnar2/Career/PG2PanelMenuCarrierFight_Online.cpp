@@ -30,6 +30,18 @@ FString GetText(const TCHAR* Key)
 {
 	return ::GetText(TEXT("CAREER"), Key);
 }
+
+/** Places count from 0. Nothing for who has none. */
+FString DescribePlace(int32 Position, int32 Score)
+{
+	return Position >= 0 ? FString::Printf(TEXT("#%d  -  %d PTS"), Position + 1, Score) : FString();
+}
+
+FString DescribePlace(const UPG2ControllerOnlineFight& OnlineFights, EOnlineFightBoard Board)
+{
+	return DescribePlace(
+		OnlineFights.GetLast(Board, TEXT("Pos"), INDEX_NONE), OnlineFights.GetLast(Board, TEXT("Score"), 0));
+}
 }
 
 bool UPG2PanelMenuCarrierFight::IsOnlineFight() const
@@ -67,26 +79,24 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 		return;
 	if (IsPvpFight())
 		GetMultiplayerMenuController().PrepareForSearch();
+	FString Text = GetText(TEXT("PRESS_FIGHT_TO_SEARCH"));
+	if (!IsOnlineFight())
+		return CenterBackground->SetNotice(Fight.DisplayName, GetTournamentPlace(), Text);
+	const UPG2ControllerOnlineFight& OnlineFights = *GetGameInstance()->GetControllerOnlineFight();
+	const FString World = DescribePlace(OnlineFights, EOnlineFightBoard::Global);
+	if (!World.IsEmpty())
+		Text = ::GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")) + TEXT("\n") + World + TEXT("\n\n") + Text;
 	CenterBackground->SetNotice(
-		IsOnlineFight() ? GetGameInstance()->GetControllerOnlineFight()->GetRegionalRankingName() : Fight.DisplayName,
-		GetRankings(), GetText(TEXT("PRESS_FIGHT_TO_SEARCH")));
+		OnlineFights.GetRegionalRankingName(), DescribePlace(OnlineFights, EOnlineFightBoard::Regional), Text);
 }
 
-FString UPG2PanelMenuCarrierFight::GetRankings() const
+FString UPG2PanelMenuCarrierFight::GetTournamentPlace() const
 {
-	const auto MakeLine = [](const FString& Name, int32 Position, int32 Score)
-	{ return FString::Printf(TEXT("%s  #%d  -  %d PTS"), *Name, Position + 1, Score); };
-	if (IsOnlineFight())
-	{
-		const FOnlineFightRankingRecord Record = GetGameInstance()->GetControllerOnlineFight()->GetRankingRecord();
-		return MakeLine(GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")),
-			Record.GlobalPosition, Record.GlobalScore);
-	}
 	UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
 	const FPG2Standing* Own = Fight.EventType == ECareerEventType::CareerEventType_Tournament && Tournaments
 		? Tournaments->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly)
 		: nullptr;
-	return Own && Own->Position >= 0 ? MakeLine(FString(), Own->Position, Own->Score) : FString();
+	return Own ? DescribePlace(Own->Position, Own->Score) : FString();
 }
 
 void UPG2PanelMenuCarrierFight::CheckTournament()

@@ -245,8 +245,11 @@ FRewardLook FRewardLook::Find(EPG2RewardType Type, const FString& Amount)
 			continue;
 		Look.Icon = Row.Icon;
 		Look.IconScale = Row.Scale;
-		const bool bTickets = Type == EType::StandUpTicket && Amount != TEXT("1");
+		const bool bOne = Amount == TEXT("1");
+		const bool bTickets = Type == EType::StandUpTicket && !bOne;
 		Look.Title = GetText(Row.TitleTable, bTickets ? TEXT("STAND_UP_TICKETS") : Row.TitleKey, Amount);
+		if (bOne)
+			Look.Title = FText::FromKey(Row.TitleTable, FString(Row.TitleKey) + TEXT("_ONE"), Look.Title).ToString();
 		Look.Description = GetText(Row.DescriptionTable ? Row.DescriptionTable : Row.TitleTable,
 			Row.DescriptionKey ? FString(Row.DescriptionKey) : FString(Row.TitleKey) + TEXT(" DESCRIPTION"), Amount);
 	}

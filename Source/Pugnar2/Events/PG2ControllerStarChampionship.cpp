@@ -143,16 +143,11 @@ FString UPG2ControllerStarChampionship::GetNextRoundReward() const
 
 TArray<FString> UPG2ControllerStarChampionship::ClaimDayReward()
 {
-	TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
+	const TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
 	if (Rewards.IsEmpty())
 		return Rewards;
-	const int32 Round = State.LastQualifiedRoundNumber;
-	const int32 Tokens = GetSettings().GetIntFromList(TEXT("PerRoundFreeTokens"), CommonSection, Round - 1);
-	if (Tokens > 0)
-		Rewards.Add(FString::Printf(TEXT("StarToken %d"), Tokens));
-	State.TokensForRounds = FMath::Max(State.TokensForRounds, 0) + Tokens;
 	State.DayRewardToClaim.Empty();
-	GiveRewards(Rewards, Round);
+	GiveRewards(Rewards, State.LastQualifiedRoundNumber);
 	return Rewards;
 }
 

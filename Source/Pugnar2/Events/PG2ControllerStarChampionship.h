@@ -179,11 +179,12 @@ private:
 	void FinishProcessing(bool bUpload);
 	void Retry(void (UPG2ControllerStarChampionship::*Request)());
 	void ProcessRound();
-	bool ProcessMessages();
-	void RollMissedFights();
+	void ProcessMessages();
+	/** Ends the days that are over; those who didn't come had luck or not. False for who is out. */
+	bool CatchUp();
 	void RankStandings();
-	/** Ends the day that is over. False for who is out. */
-	bool CheckQualification();
+	/** Whoever is good enough has something to claim. */
+	void JudgeDay();
 	void ProcessFights(int32 Count);
 	bool IsFitOpponent(const FPG2Standing& Opponent) const;
 	void Fight(const FPG2Standing& Opponent);

@@ -9,6 +9,7 @@
 
 namespace
 {
+const TCHAR* const ConfigSection = TEXT("StarChampionship");
 constexpr int32 Lost = 0, Won = 1, Drawn = 2;
 constexpr int32 Percent = 100;
 /** Two rolls that are this close are a draw. */
@@ -232,12 +233,8 @@ void UPG2ControllerStarChampionship::ProcessRound()
 		return FinishProcessing(true);
 	if (DayIndex == 1 && State.Day == GetJoinDay())
 		State.Day = GetToday();
-	ProcessMessages();
-	RollMissedFights();
-
 	ProcessingState = EState::ESCRPS_DATA_AND_QUALIFICATION_CHECK;
-	RankStandings();
-	if (CheckQualification())
+	if (CatchUp())
 	{
 		ProcessingState = EState::ESCRPS_PROCESSING_FIGHTS;
 		ProcessMessages();
@@ -252,9 +249,8 @@ void UPG2ControllerStarChampionship::ProcessRound()
 	FinishProcessing(true);
 }
 
-bool UPG2ControllerStarChampionship::ProcessMessages()
+void UPG2ControllerStarChampionship::ProcessMessages()
 {
-	const int32 Before = State.FightsPerformed;
 	// Who isn't on the board can't have drawn the player, and nobody meets him twice.
 	const auto IsKnown = [this](int32 AccountId)
 	{
@@ -265,8 +261,9 @@ bool UPG2ControllerStarChampionship::ProcessMessages()
 	};
 	for (const FPG2StarChampionshipMessage& Message : TArray<FPG2StarChampionshipMessage>(MoveTemp(State.Messages)))
 	{
-		// Yesterday is settled first.
-		if (Message.Day != State.Day && Message.Day == GetToday())
+		// The days before it are settled first.
+		const int32 DaysLater = CountDays(State.Day, Message.Day);
+		if (DaysLater > 0 && DaysLater <= CountDays(State.Day, GetToday()))
 		{
 			State.Messages.Add(Message);
 			continue;
@@ -278,16 +275,27 @@ bool UPG2ControllerStarChampionship::ProcessMessages()
 			&& IsKnown(Message.SenderId))
 			State.AddFight(Result);
 	}
-	return State.FightsPerformed > Before;
 }
 
-void UPG2ControllerStarChampionship::RollMissedFights()
+bool UPG2ControllerStarChampionship::CatchUp()
 {
-	constexpr int32 Yesterday = 1;
-	if (State.bBlocked || State.Day < 0 || CountDays(State.Day, GetToday()) != Yesterday || State.Day == GetJoinDay())
-		return;
-	while (State.FightsPerformed < GetMaster().GetFightsPerRound())
-		State.AddFight({0, RollMissedFightResult(), -1});
+	constexpr int32 DaysPerWeek = 7;
+	for (int32 Count = 0; Count < DaysPerWeek && !State.bBlocked && State.Day != GetToday(); ++Count)
+	{
+		ProcessMessages();
+		while (State.Day != GetJoinDay() && State.FightsPerformed < GetMaster().GetFightsPerRound())
+			State.AddFight({0, RollMissedFightResult(), -1});
+		RankStandings();
+		JudgeDay();
+		// Nobody goes on from the last one, and until the championship is settled his points have to stay on the board.
+		if (State.bBlocked || CountDays(GetJoinDay(), State.Day) == LastRound)
+			break;
+		State.FightsPerformed = State.Points = 0;
+		State.FightResults.Empty();
+		State.Day = (State.Day + 1) % DaysPerWeek;
+	}
+	RankStandings();
+	return !State.bBlocked;
 }
 
 void UPG2ControllerStarChampionship::RankStandings()
@@ -310,34 +318,28 @@ void UPG2ControllerStarChampionship::RankStandings()
 		Leaderboard[Index].Position = Index;
 }
 
-bool UPG2ControllerStarChampionship::CheckQualification()
+void UPG2ControllerStarChampionship::JudgeDay()
 {
-	const int32 Today = GetToday(), JoinDay = GetJoinDay();
-	if (State.bBlocked || State.Day == Today)
-		return !State.bBlocked;
-	const int32 Round = CountDays(JoinDay, State.Day);
+	const int32 Round = CountDays(GetJoinDay(), State.Day);
 	const int32 Rank = FindOwnLine();
-	const bool bQualified = IsQualified(Rank, Leaderboard.Num(), Round);
-	if (!bQualified && Round < LastRound)
+	if (!IsQualified(Rank, Leaderboard.Num(), Round))
 	{
-		State.bBlocked = true;
+		State.bBlocked = Round < LastRound;
 		State.BlockedRoundEndTime = PlayerTournament->GetRoomEnd();
-		return false;
+		return;
 	}
-	if (bQualified && Round > 0 && Round != State.LastQualifiedRoundNumber)
-	{
-		State.DayRewardToClaim = GetRoundReward(JoinDay, State.Day);
-		State.LastQualifiedDayPosition = Rank + 1;
-		State.LastQualifiedRoundNumber = Round;
-		GetMaster().QualifiedEvent.Broadcast(Class, true);
-	}
-	// Nobody goes on from there, and until the championship is settled his points have to stay on the board.
-	if (Round == LastRound)
-		return true;
-	State.FightsPerformed = State.Points = 0;
-	State.FightResults.Empty();
-	State.Day = Today;
-	return true;
+	if (Round == 0 || Round == State.LastQualifiedRoundNumber)
+		return;
+	State.LastQualifiedDayPosition = Rank + 1;
+	State.LastQualifiedRoundNumber = Round;
+	const auto Promise = [this](const FString& Reward)
+	{ State.DayRewardToClaim += (State.DayRewardToClaim.IsEmpty() ? TEXT("") : TEXT("|")) + Reward; };
+	Promise(GetRoundReward(GetJoinDay(), State.Day));
+	const int32 Tokens = GetSettings().GetIntFromList(TEXT("PerRoundFreeTokens"), ConfigSection, Round - 1);
+	State.TokensForRounds += Tokens;
+	if (Tokens > 0)
+		Promise(FString::Printf(TEXT("StarToken %d"), Tokens));
+	GetMaster().QualifiedEvent.Broadcast(Class, true);
 }
 
 // --- Fights
@@ -404,7 +406,7 @@ void UPG2ControllerStarChampionship::AwardTokens()
 	int32 Wins = 0;
 	for (const FPG2StarChampionshipFightResult& Fight : State.TotalFightResults)
 		Wins += Fight.Result == Won;
-	const int32 Earned = Wins * FMath::Max(GetSettings().GetInt(TEXT("TokensPerFight"), TEXT("StarChampionship")), 0);
+	const int32 Earned = Wins * FMath::Max(GetSettings().GetInt(TEXT("TokensPerFight"), ConfigSection), 0);
 	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 	if (!Purse || Earned <= State.TokensForFights)
 		return;
