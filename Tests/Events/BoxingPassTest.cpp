@@ -59,6 +59,7 @@ TEST_F(BoxingPass, SeasonsFollowEachOtherAndPayWhatWasEarned)
 	PassHours(24.0 * 12);
 	EXPECT_EQ(Pass->GetSecondsLeft(), 0);
 	EXPECT_TRUE(Pass->UpdateSeason());
+	TakeForgottenGifts();
 	EXPECT_EQ(Profile->GetCoins(), Coins + 30);
 	EXPECT_EQ(Profile->GetGems(), Gems + 3);
 	EXPECT_EQ(Pass->GetSecondsLeft(), 7 * 86400);

@@ -3,6 +3,8 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Store/DueGifts.h"
 #include "Support/PlayerFixture.h"
 
 /** A game at noon of 1 March 2026, with a career of one chapter and two stages. */
@@ -34,6 +36,11 @@ protected:
 		Profile = GameInstance->GetPlayerProfile();
 		// The map's tutorial is behind the player.
 		Profile->SetServerValue(4, 4);
+	}
+	/** As the menu does, when it begins. */
+	void TakeForgottenGifts() const
+	{
+		DueGifts::GiveForgotten(*UPG2PlayerProfileManager::Create(GetTransientPackage(), Profile));
 	}
 	static void PassHours(double Hours) { FClock::Advance(FTimespan::FromHours(Hours)); }
 

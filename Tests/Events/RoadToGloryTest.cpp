@@ -90,6 +90,7 @@ TEST_F(RoadToGlory, ForgottenRewardsComeWithTheEnd)
 	PassHours(48.0);
 	EXPECT_FALSE(Road->IsEventRunning());
 	Road->PostInit();
+	TakeForgottenGifts();
 	EXPECT_EQ(Profile->GetCurrentFighter()->BasicInfo.Stats.Experience, Experience + 220);
 	EXPECT_FALSE(Road->IsEventRunning());
 	// The device has slept, and no timer with it.

@@ -149,7 +149,7 @@ std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string&
 	case EServerRequest::GetPackages:
 		return MakePackages(Body);
 	case EServerRequest::JoinTournement:
-		return Rankings.Join(Parse(Body), Time);
+		return Rankings.Join(Parse(Body), AccountId, Time);
 	case EServerRequest::GetScores:
 		return Rankings.GetScores(Parse(Body), AccountId);
 	case EServerRequest::SendScores:

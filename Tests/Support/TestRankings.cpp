@@ -40,12 +40,13 @@ int32 FindStart(const FString& From, int32 PlayerPosition, int32 Size, int32 Cou
 }
 }
 
-std::string FTestRankings::Join(const FJsonObject& Ask, int64 Now)
+std::string FTestRankings::Join(const FJsonObject& Ask, int32 PlayerId, int64 Now)
 {
 	const int32 BoardId = Ask.GetIntegerField(TEXT("tid"));
 	std::map<int32, int32>& Board = Boards[BoardId];
 	for (int32 Index = 0; Board.size() < RivalCount && Index < RivalCount; ++Index)
 		Board[FirstRival + Index] = 1900 - 25 * Index;
+	Board.emplace(PlayerId, 0);
 	return "{\"tid\":" + std::to_string(BoardId) + ",\"bid\":" + std::to_string(BoardId)
 		+ ",\"lid\":1,\"n\":\"OnlineFight\",\"st\":" + std::to_string(Now - 3600)
 		+ ",\"et\":" + std::to_string(Now + 2 * 86400) + "}";

@@ -12,7 +12,7 @@ public:
 	static constexpr int32 FirstRival = 1001;
 	static constexpr int32 RivalCount = 60;
 
-	std::string Join(const FJsonObject& Ask, int64 Now);
+	std::string Join(const FJsonObject& Ask, int32 PlayerId, int64 Now);
 	std::string GetScores(const FJsonObject& Ask, int32 PlayerId);
 	std::string AddScores(const FJsonObject& Ask, int32 PlayerId, int64 Now);
 	/** 0 for who isn't there. */

@@ -96,6 +96,10 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 		MakeButton(Kind);
 	if (UPG2ControllerDoubleOffer* Offers = GetGameInstance().GetControllerDoubleOffer())
 		Offers->OnOffersChanged.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
+	if (UPG2ControllerLiveOps* LiveOps = GetGameInstance().GetControllerLiveOps())
+		LiveOps->OnEventChanged.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
+	// Their clocks stand still while the device sleeps.
+	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
 }
 
 UPG2GameInstance& UPG2FrameCareerMapButtons::GetGameInstance() const

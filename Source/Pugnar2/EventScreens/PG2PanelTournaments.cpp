@@ -66,7 +66,6 @@ void UPG2PanelTournaments::MakeTexts()
 	MakeText(TEXT("area_text_des2"), GetText(TEXT("POP_JOIN_3")), Assets.FontHandle52, PaletteGrey70);
 	JoinTimer = UPG2ControlTimer::Create(this, TEXT("area_text_header_timer"), PaletteWhite, false, TBA_Centered, 0.0f);
 	JoinTimer->SetSeparator(TEXT(":"));
-	JoinTimer->UnitColorHex = TEXT("000000");
 	JoinTimer->SetPrefix(GetText(TEXT("TOUR_TIMER")) + TEXT(" "));
 	JoinTimer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { CloseFights(true); });
 }
@@ -112,9 +111,8 @@ void UPG2PanelTournaments::MakeFightButton()
 	FightButtonShine = UPG2ControlRhomboid::Create(FightButton, NAME_None, Shine);
 	FightButtonShine->SetSize(FightButton->GetSize() * FVector2D(0.12f, 0.9f));
 	FightButtonShine->SetPositionY(FightButton->GetSize().Y * 0.05f);
-	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(FightButton, NAME_None,
-		GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), GetAssets()->FontHandle72, false,
-		TBA_Centered);
+	UTWHUDTextBox* Caption = UTWHUDTextBox::Create(FightButton, NAME_None, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")),
+		GetAssets()->FontHandle72, false, TBA_Centered);
 	Caption->SetSize(FightButton->GetSize());
 	FightButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StartFight(); });
 }

@@ -31,6 +31,7 @@ public:
 
 	enum class EView : uint8
 	{
+		Picture,
 		/** Which side shall it be? */
 		Choice,
 		Hub

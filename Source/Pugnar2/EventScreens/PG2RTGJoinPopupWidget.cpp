@@ -36,7 +36,7 @@ void UPG2RTGJoinPopupWidget::NativeOnInitialized()
 		if (!Boxer)
 			continue;
 		Boxer->SetupBoxer(Boxer == BoxerRight);
-		Boxer->RefreshVisuals(UPG2RTGBoxerWidget::EView::Hub);
+		Boxer->RefreshVisuals(UPG2RTGBoxerWidget::EView::Picture);
 	}
 	ShowEventTime(RoundTimer, Road.GetSecondsLeft());
 

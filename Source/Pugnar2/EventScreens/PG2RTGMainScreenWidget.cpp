@@ -24,6 +24,8 @@ void UPG2RTGMainScreenWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	GetRoad().OnRewardClaimed.AddUObject(this, &UPG2RTGMainScreenWidget::Refresh);
+	GetRoad().OnEventReady.AddUObject(this, &UPG2RTGMainScreenWidget::OnEventReady);
+	EventKey = GetRoad().MakeRTGKey();
 	for (UPG2RTGBoxerWidget* Boxer : {EnterScreen->BoxerLeft, EnterScreen->BoxerRight})
 		Boxer->OnBoxerSelected.BindUObject(this, &UPG2RTGMainScreenWidget::OnTeamChosen);
 	// Nobody takes a side when it is over.
@@ -72,7 +74,10 @@ void UPG2RTGMainScreenWidget::NativeDestruct()
 	}
 	GetPG2GameInstance()->GetTimerManager().ClearTimer(CloseTimer);
 	if (GetPG2GameInstance()->GetControllerRoadToGlory())
+	{
 		GetRoad().OnRewardClaimed.RemoveAll(this);
+		GetRoad().OnEventReady.RemoveAll(this);
+	}
 	Super::NativeDestruct();
 }
 
@@ -116,6 +121,12 @@ void UPG2RTGMainScreenWidget::OnBackButtonRealeased()
 		ClosePanel();
 	else
 		OpenScreen(GetFirstScreen());
+}
+
+void UPG2RTGMainScreenWidget::OnEventReady()
+{
+	if (GetRoad().MakeRTGKey() != EventKey)
+		ClosePanel();
 }
 
 void UPG2RTGMainScreenWidget::ClosePanel()

@@ -59,11 +59,14 @@ private:
 		Fights
 	};
 	FTimerHandle CloseTimer;
+	/** Which event it shows. */
+	FString EventKey;
 
 	UPG2ControllerRoadToGlory& GetRoad() const;
 	EScreen GetFirstScreen() const;
 	void OpenScreen(EScreen Screen);
 	void ShowNavigation(EScreen Screen);
+	void OnEventReady();
 	void ShowPurchase(bool bRunning);
 	void OnTokenPurchaseStarted() { ShowPurchase(true); }
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);

@@ -75,8 +75,10 @@ void FPG2TournamentRewardLine::SetReward(const FString& Reward, bool bWithLabel)
 	Icon->SetSize(IconSize * Scale);
 	Icon->SetPosition(IconPosition + IconSize * ((1.0f - Scale) / 2.0f));
 	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(FRewardLook::Find(Reward, nullptr).SmallIcon), false, true);
-	Text->SetText(bWithLabel ? DescribeReward(*Text->Owner->GetGameInstance<UPG2GameInstance>(), Reward)
-							 : FRewardLook::Find(Reward, nullptr).GetCaption());
+	const FString Caption = bWithLabel ? DescribeReward(*Text->Owner->GetGameInstance<UPG2GameInstance>(), Reward)
+									   : FRewardLook::Find(Reward, nullptr).GetCaption();
+	Text->SetWordWrap(Caption.Contains(TEXT("\n")));
+	Text->SetText(Caption);
 	SetVisible(true);
 }
 

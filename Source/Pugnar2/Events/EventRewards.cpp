@@ -3,9 +3,12 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2PopupRvWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/PG2Utils.h"
+#include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
 
 /** Only things can be: whatever is counted is welcome again. */
@@ -37,6 +40,45 @@ void GrantEventReward(
 	if (!Purse)
 		Purse = UPG2PlayerProfileManager::Create(GetTransientPackage(), Game.GetPlayerProfile());
 	PG2StoreUtils::GrantReward(*Purse, Reward, Source, {.Detail = Detail, .bWear = bWear});
+}
+
+/** "Coins 5" and "Coins 7" are one reward of 12. */
+static void AddUp(TArray<FString>& Rewards, const FString& Reward)
+{
+	FString Kind, Amount, OtherKind, OtherAmount;
+	const bool bCounted = Reward.Split(TEXT(" "), &Kind, &Amount) && Amount.IsNumeric();
+	for (FString& Other : Rewards)
+	{
+		if (!bCounted || !Other.Split(TEXT(" "), &OtherKind, &OtherAmount) || OtherKind != Kind)
+			continue;
+		Other = Kind + TEXT(" ") + FString::FromInt(FCString::Atoi(*OtherAmount) + FCString::Atoi(*Amount));
+		return;
+	}
+	Rewards.Add(Reward);
+}
+
+void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left)
+{
+	constexpr float SecondsToArrive = 2.0f;
+	for (const auto& [Source, Rewards] : Left)
+		DueGifts::Add(*Game.GetPlayerProfile(), Source, Rewards);
+	APG2HUD* HUD = Game.GetMenuHUD();
+	UPG2PlayerProfileManager* Purse = Game.GetPlayerProfileManager();
+	// The next menu begins with them.
+	if (!HUD || !Purse)
+		return;
+	TArray<FString> Given;
+	for (const auto& [Source, Rewards] : Left)
+	{
+		for (const FString& Reward : DueGifts::Give(*Purse, Source, Source))
+			AddUp(Given, Reward);
+	}
+	if (Given.IsEmpty())
+		return;
+	FTimerHandle Timer;
+	HUD->GetWorldTimerManager().SetTimer(Timer,
+		FTimerDelegate::CreateWeakLambda(HUD, [HUD, Given] { UPG2PopupRvWidget::Open(*HUD, Given); }), SecondsToArrive,
+		false);
 }
 
 FString ChooseReward(const UPG2GameInstance& Game, const FString& Alternatives)

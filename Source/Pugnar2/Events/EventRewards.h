@@ -1,11 +1,19 @@
 #pragma once
 
-class FString;
+#include "Core/Array.h"
+#include "Core/Map.h"
+#include "Core/String.h"
+
 class UPG2GameInstance;
 
 /** Gives the player a reward such as "Coins 50", wherever in the game he is. The caller saves the profile. */
 void GrantEventReward(const UPG2GameInstance& Game, const FString& Reward, const FString& Source,
 	const FString& Detail = FString(), bool bWear = false);
+
+/** What the player had earned in an event that is over, and not taken. By source. */
+using FLeftRewards = TMap<FString, TArray<FString>>;
+/** He sees what he gets, now or in the next menu. */
+void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left);
 
 /** Of "Item A/Item B", the first that the fighter doesn't have, or else something for his trouble. */
 FString ChooseReward(const UPG2GameInstance& Game, const FString& Alternatives);

@@ -1,6 +1,5 @@
 #include "Events/PG2ControllerBoxingPass.h"
 
-#include "Events/EventRewards.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
@@ -79,10 +78,11 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 	const FKeyedRecord Last = GetLastSeason();
 	// Then the clock was ahead, and that season isn't over.
 	const bool bWasEarly = FCString::Atoi64(*Last.Get(EndKey)) > Now;
+	FLeftRewards Left;
 	if (Pass.bInitialised && (Now >= Pass.SeasonEnd || bWasEarly))
 	{
 		if (!bWasEarly)
-			EndSeason();
+			Left = EndSeason();
 		GetProfile().ResetBoxingPass();
 		Pass.bInitialised = false;
 		GetProfile().Save();
@@ -96,6 +96,9 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 		GetLastSeason().Clear();
 		GetProfile().Save();
 	}
+	// Whoever shows what they change asks for the season again.
+	if (!Left.IsEmpty())
+		GiveLeftRewards(*GameInstance, Left);
 	return Pass.bInitialised;
 }
 
@@ -104,13 +107,14 @@ FKeyedRecord& UPG2ControllerBoxingPass::GetLastSeason() const
 	return GetProfile().GetNamedRecord(TEXT("LastBoxingPass"));
 }
 
-void UPG2ControllerBoxingPass::EndSeason()
+FLeftRewards UPG2ControllerBoxingPass::EndSeason()
 {
 	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
-	HandOutRewards();
+	const FLeftRewards Left = TakeAllRewards();
 	GetLastSeason().Set(EndKey, FString::FromInt(Pass.SeasonEnd));
 	GetLastSeason().SetInt(PointsKey, Pass.Points);
 	GetLastSeason().Set(ClaimedKey, FString::Join(Pass.ClaimedRewards, TEXT(",")));
+	return Left;
 }
 
 void UPG2ControllerBoxingPass::ReadSeason(const FSeason& Season)
@@ -223,36 +227,39 @@ bool UPG2ControllerBoxingPass::HasClaimableReward() const
 	return false;
 }
 
-void UPG2ControllerBoxingPass::GrantReward(int32 Level, bool bPremium)
+FString UPG2ControllerBoxingPass::GetRewardSource(bool bPremium)
+{
+	return bPremium ? TEXT("paid_boxing_pass") : TEXT("free_boxing_pass");
+}
+
+FString UPG2ControllerBoxingPass::TakeReward(int32 Level, bool bPremium)
 {
 	const FBoxingPassState& Pass = GetProfile().GetBoxingPass();
 	const TArray<FString>& Rewards = bPremium ? Pass.PremiumRewards : Pass.FreeRewards;
 	GetProfile().SetBoxingPassRewardClaimed(Level, bPremium);
-	if (Rewards.IsValidIndex(Level - 1))
-		GrantEventReward(*GameInstance, ChooseReward(*GameInstance, Rewards[Level - 1]),
-			bPremium ? TEXT("paid_boxing_pass") : TEXT("free_boxing_pass"));
+	return Rewards.IsValidIndex(Level - 1) ? ChooseReward(*GameInstance, Rewards[Level - 1]) : FString();
 }
 
 void UPG2ControllerBoxingPass::ClaimReward(int32 Level, bool bPremium)
 {
 	if (!CanClaimReward(Level, bPremium))
 		return;
-	GrantReward(Level, bPremium);
+	GrantEventReward(*GameInstance, TakeReward(Level, bPremium), GetRewardSource(bPremium));
 	GetProfile().Save();
 }
 
-void UPG2ControllerBoxingPass::HandOutRewards()
+FLeftRewards UPG2ControllerBoxingPass::TakeAllRewards()
 {
-	// A reward may be experience, which doesn't open further levels any more.
-	const int32 Reached = GetCurrentLevel();
-	for (int32 Level = 1; Level <= Reached; ++Level)
+	FLeftRewards Left;
+	for (int32 Level = 1; Level <= GetCurrentLevel(); ++Level)
 	{
 		for (const bool bPremium : {false, true})
 		{
 			if (CanClaimReward(Level, bPremium))
-				GrantReward(Level, bPremium);
+				Left.FindOrAdd(GetRewardSource(bPremium)).Add(TakeReward(Level, bPremium));
 		}
 	}
+	return Left;
 }
 
 void UPG2ControllerBoxingPass::BuyPremiumPass()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Events/EventRewards.h"
 #include "PG2ControllerBoxingPass.generated.h"
 
 class UPG2PlayerProfile;
@@ -68,10 +69,12 @@ private:
 	FPlace GetPlace() const;
 	FSeason FindSeason(int64 Now) const;
 	void ReadSeason(const FSeason& Season);
-	/** What was earned isn't lost with the season. */
 	/** Kept, because the clock may have been wrong. */
 	FKeyedRecord& GetLastSeason() const;
-	void EndSeason();
-	void HandOutRewards();
-	void GrantReward(int32 Level, bool bPremium);
+	/** What was earned isn't lost with the season. */
+	FLeftRewards EndSeason();
+	FLeftRewards TakeAllRewards();
+	static FString GetRewardSource(bool bPremium);
+	/** Marks it as taken, and answers what it is. */
+	FString TakeReward(int32 Level, bool bPremium);
 };

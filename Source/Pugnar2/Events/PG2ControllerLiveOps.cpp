@@ -61,6 +61,17 @@ void SkipImpossible(FLiveOpsTask& Task, const UPG2ControllerCareer& Career)
 	Task.bCompleted = Task.Progress >= Task.Target;
 }
 
+bool WasAnythingDone(const FKeyedRecord& Record)
+{
+	FLiveOpsTask Task;
+	for (int32 Number = 1; Number <= MostTasks && Task.Load(Record, Number); ++Number)
+	{
+		if (Task.Progress > 0)
+			return true;
+	}
+	return false;
+}
+
 int64 GetTime(const FKeyedRecord& Record, const TCHAR* Key)
 {
 	return FCString::Atoi64(*Record.Get(Key));
@@ -81,7 +92,9 @@ void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
 		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerLiveOps::OnConfigUpdated);
 	}
 	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
-		Server->OnClockReady.AddUObject(this, &UPG2ControllerLiveOps::OnClockReady);
+		Server->OnClockReady.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
+	// The timer to the next event stands still while the device sleeps.
+	InGameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
 	OnConfigUpdated();
 }
 
@@ -91,10 +104,11 @@ void UPG2ControllerLiveOps::OnProfileReplaced()
 	MarkShown();
 }
 
-void UPG2ControllerLiveOps::OnClockReady()
+void UPG2ControllerLiveOps::LookForEvent()
 {
-	// Nobody could tell before which event goes on.
-	if (EventEnd == 0)
+	if (IsEventActive())
+		FollowSchedule();
+	else
 		OnConfigUpdated();
 }
 
@@ -170,15 +184,17 @@ void UPG2ControllerLiveOps::OnConfigUpdated()
 	if (bFeatureEnabled && Now > 0)
 		FindEvent(Now);
 	const bool bNew = EventEnd > 0;
-	// Nobody is told of the end of an event that never began for him.
-	const int64 SavedEnd = GetTime(GetProfile().GetLiveOpsData(), TEXT("EndTimestamp"));
-	if (!GetProfile().IsLiveOpsActive() && SavedEnd > 0 && SavedEnd <= Now)
-		GetProfile().GetLiveOpsData().Clear();
+	// Nobody is told of the end of an event in which he did nothing.
+	FKeyedRecord& Saved = GetProfile().GetLiveOpsData();
+	const int64 SavedEnd = GetTime(Saved, TEXT("EndTimestamp"));
+	if (SavedEnd > 0 && SavedEnd <= Now && (!GetProfile().IsLiveOpsActive() || !WasAnythingDone(Saved)))
+		Saved.Clear();
 	LoadFromProfile();
 	if (bNew)
 		SaveToProfile();
 	UnlockTasks();
 	FollowSchedule();
+	OnEventChanged.Broadcast();
 }
 
 void UPG2ControllerLiveOps::FollowSchedule()

@@ -25,7 +25,8 @@ class UPG2ControllerLiveOps : public UObject, public IPG2Controller
 
 public:
 	FPG2OnLiveOpsTask OnTaskProgress;
-	FPG2OnLiveOpsTask OnTaskCompleted;
+	/** Another one goes on, or none. */
+	FSimpleMulticastDelegate OnEventChanged;
 	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
@@ -123,7 +124,8 @@ private:
 	UPG2PlayerProfile& GetProfile() const;
 	/** Looks again when this event ends, or the next one begins. */
 	void FollowSchedule();
-	void OnClockReady();
+	/** Perhaps one goes on by now. */
+	void LookForEvent();
 	void FindEvent(int64 Now);
 	void TakeEvent(const FString& ResourceName, int64 Start, int64 End, int64 Now);
 	void LoadFromProfile();

@@ -185,8 +185,7 @@ bool UPG2ControllerLiveOps::CanProgress(const FLiveOpsTask& Task) const
 {
 	constexpr int32 MapTutorialStep = 4;
 	if (Task.bCompleted || !Task.bUnlocked || (Task.IsOncePerFight() && Task.bProgressedThisFight)
-		|| GetProfile().GetServerValue(MapTutorialStep) < 1
-		|| FFightMode::Chosen(*GameInstance).bLesson)
+		|| GetProfile().GetServerValue(MapTutorialStep) < 1 || FFightMode::Chosen(*GameInstance).bLesson)
 		return false;
 	if (Task.Kind != EKind::DefeatBoxingNightBosses)
 		return true;
@@ -220,7 +219,6 @@ void UPG2ControllerLiveOps::CompleteTask(int32 TaskIndex)
 	Parameters.Texts.Add(TEXT("is_skipped"), LexToString(Event.Tasks[TaskIndex].bSkipped));
 	OnReport.Broadcast(TEXT("liveOps_completedTask"), Parameters);
 	OnTaskCompletedUnlocks(TaskIndex);
-	OnTaskCompleted.Broadcast(Event, TaskIndex);
 }
 
 void UPG2ControllerLiveOps::EvaluateFightTasks()

@@ -67,6 +67,11 @@ FString UPG2ControllerRoadToGlory::GetClaimKey(int32 Tier, bool bRight)
 	return TEXT("RewardCliam") + GetSide(bRight) + FString::FromInt(Tier);
 }
 
+FString UPG2ControllerRoadToGlory::GetRewardSource(int32 Tier)
+{
+	return TEXT("RoadToGlory_TresholdReward") + FString::FromInt(Tier);
+}
+
 FString UPG2ControllerRoadToGlory::GetDiscountKey(int32 Discount, bool bRight)
 {
 	return TEXT("DiscountUnlocked") + GetSide(bRight) + FString::FromInt(Discount);
@@ -106,8 +111,6 @@ void UPG2ControllerRoadToGlory::PostInit()
 		TakeEvent(Now);
 	GameInstance->GetTimerManager().SetTimer(EndTimer, this, &UPG2ControllerRoadToGlory::PostInit,
 		IsEventRunning() ? static_cast<float>(GetSecondsLeft()) : SecondsToLookAgain);
-	if (!IsEventRunning())
-		return;
 	OnEventReady.Broadcast();
 }
 
@@ -150,13 +153,15 @@ void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
 
 void UPG2ControllerRoadToGlory::EndEvent()
 {
+	FLeftRewards Left;
 	for (const bool bRight : {false, true})
 	{
 		for (int32 Tier = 1; Tier <= GetTier(bRight); ++Tier)
-			ClaimReward(Tier, bRight);
+			Left.FindOrAdd(GetRewardSource(Tier)).Append(TakeReward(Tier, bRight));
 	}
 	GetRecord().Clear();
 	GetProfile().Save();
+	GiveLeftRewards(*GameInstance, Left);
 }
 
 int64 UPG2ControllerRoadToGlory::GetSecondsLeft() const
@@ -292,11 +297,19 @@ int32 UPG2ControllerRoadToGlory::GetDiscountOfReward(const FString& Reward)
 	return Reward.Split(TEXT(" "), &Word, &Discount) && Word == DiscountWord ? FCString::Atoi(*Discount) : 0;
 }
 
-void UPG2ControllerRoadToGlory::ClaimReward(int32 Tier, bool bRight)
+void UPG2ControllerRoadToGlory::ClaimReward(int32 Tier)
+{
+	for (const FString& Reward : TakeReward(Tier, IsRightSide()))
+		GrantEventReward(*GameInstance, Reward, GetRewardSource(Tier));
+	GetProfile().Save();
+	OnRewardClaimed.Broadcast();
+}
+
+TArray<FString> UPG2ControllerRoadToGlory::TakeReward(int32 Tier, bool bRight)
 {
 	const int32 Reached = GetTier(bRight);
 	if (Tier < 1 || Tier > Reached || IsRewardClaimed(Tier, bRight))
-		return;
+		return {};
 	GetRecord().SetInt(GetClaimKey(Tier, bRight), 1);
 	TArray<FString> Rewards = GetTierRewards(Tier, bRight);
 	if (!GetProfile().HasPremiumBoxingPass() && !Rewards.IsEmpty())
@@ -305,11 +318,14 @@ void UPG2ControllerRoadToGlory::ClaimReward(int32 Tier, bool bRight)
 	{
 		if (const int32 Discount = GetDiscountOfReward(Reward))
 			GetRecord().SetInt(GetDiscountKey(Discount, bRight), 1);
-		else
-			GrantEventReward(*GameInstance, Reward, TEXT("RoadToGlory_TresholdReward") + FString::FromInt(Tier));
 	}
-	GetProfile().Save();
+	Rewards.RemoveAll([](const FString& Reward) { return GetDiscountOfReward(Reward) > 0; });
+	ReportClaim(Reached, bRight);
+	return Rewards;
+}
 
+void UPG2ControllerRoadToGlory::ReportClaim(int32 Reached, bool bRight) const
+{
 	int32 Claimed = 0;
 	for (int32 Other = 1; Other <= Reached; ++Other)
 		Claimed += IsRewardClaimed(Other, bRight);
@@ -320,7 +336,6 @@ void UPG2ControllerRoadToGlory::ClaimReward(int32 Tier, bool bRight)
 	Parameters.Integers.Add(TEXT("rewardsClaimed"), Claimed);
 	Parameters.Integers.Add(TEXT("rewardsUnclaimed"), Reached - Claimed);
 	OnReport.Broadcast(TEXT("rtg_claimReward"), Parameters);
-	OnRewardClaimed.Broadcast();
 }
 
 void UPG2ControllerRoadToGlory::GrantPremiumRewards()
@@ -355,8 +370,7 @@ bool UPG2ControllerRoadToGlory::IsBoxerForSale(bool bRight) const
 {
 	// A boxer whom he has made cheaper stays on offer, also for who has the other one.
 	const bool bWanted = !IsBoxerOfferOwned() || (bRight == IsRightSide() && IsBoxerOfferDiscountAvailable());
-	return FEventOffers::Show && FEventOffers::IsAvailable && bWanted
-		&& FEventOffers::IsAvailable(GetOffer(bRight));
+	return FEventOffers::Show && FEventOffers::IsAvailable && bWanted && FEventOffers::IsAvailable(GetOffer(bRight));
 }
 
 void UPG2ControllerRoadToGlory::ShowBoxerOffer(bool bRight, const FSimpleDelegate& OnClosed) const

@@ -24,6 +24,7 @@ class UPG2ControllerRoadToGlory : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
+	/** It may be another one now, or none. */
 	FPG2OnRoadToGlory OnEventReady;
 	FPG2OnRoadToGlory OnRewardClaimed;
 	FPG2OnEventReport OnReport;
@@ -92,7 +93,7 @@ public:
 	TArray<FString> GetTierRewards(int32 Tier) const { return GetTierRewards(Tier, IsRightSide()); }
 	bool IsRewardClaimed(int32 Tier) const { return IsRewardClaimed(Tier, IsRightSide()); }
 	/** Of each list, the last reward is for owners of the premium pass. */
-	void ClaimReward(int32 Tier) { ClaimReward(Tier, IsRightSide()); }
+	void ClaimReward(int32 Tier);
 	/** The player has just become one. */
 	void GrantPremiumRewards();
 
@@ -129,6 +130,7 @@ private:
 	/** Players' saves have it spelt wrong. */
 	static FString GetClaimKey(int32 Tier, bool bRight);
 	static FString GetDiscountKey(int32 Discount, bool bRight);
+	static FString GetRewardSource(int32 Tier);
 
 	const UPG2ControllerOnlineSettings& GetSettings() const;
 	UPG2PlayerProfile& GetProfile() const;
@@ -143,7 +145,9 @@ private:
 	int32 GetRiskReward(int32 CostLevel, int32 Element) const;
 	TArray<FString> GetTierRewards(int32 Tier, bool bRight) const;
 	bool IsRewardClaimed(int32 Tier, bool bRight) const;
-	void ClaimReward(int32 Tier, bool bRight);
+	/** Marks it as taken, and answers what it brings; nothing for one that isn't the player's. */
+	TArray<FString> TakeReward(int32 Tier, bool bRight);
+	void ReportClaim(int32 Reached, bool bRight) const;
 
 	FString GetStake() const;
 	/** In whole percent; 0 while nobody knows the prices. */

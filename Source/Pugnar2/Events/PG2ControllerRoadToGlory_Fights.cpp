@@ -75,6 +75,9 @@ void UPG2ControllerRoadToGlory::StartFight(int32 CostLevel)
 
 void UPG2ControllerRoadToGlory::OnFightWon()
 {
+	// It ended while he fought. The next one is another road.
+	if (!IsAvailable())
+		return;
 	GetRecord().SetInt(GetDifficultyKey(IsRightSide()), GetCurrentFightDifficulty() + 1);
 	GetRecord().SetInt(GetPaidKey(GetCurrentFightCostLevel()), 0);
 	// Without a reward in the configuration, a win must not take points away.

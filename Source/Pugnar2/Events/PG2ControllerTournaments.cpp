@@ -99,7 +99,10 @@ void UPG2ControllerTournaments::BeginDestroy()
 	if (Instance == this)
 		Instance = nullptr;
 	if (GameInstance.IsValid())
+	{
 		GameInstance->GetTimerManager().ClearTimer(StartTimer);
+		GameInstance->GetTimerManager().ClearTimer(PointsTimer);
+	}
 	Super::BeginDestroy();
 }
 
@@ -224,7 +227,10 @@ bool UPG2ControllerTournaments::AddTournamentPoints(int32 Points)
 	if (!Joined || !IPG2TournamentService::Get())
 		return false;
 	IPG2TournamentService::Get()->AddScore(Joined->BoardId, Points);
-	RequestPlayerData();
+	// They are on their way first.
+	constexpr float SecondsToArrive = 1.0f;
+	GameInstance->GetTimerManager().SetTimer(
+		PointsTimer, this, &UPG2ControllerTournaments::RequestPlayerData, SecondsToArrive);
 	return true;
 }
 

@@ -80,8 +80,7 @@ public:
 
 	/** What the menus lead to: the last reward, the running tournament, or the way into it. */
 	void Enter();
-	/** On the career's map: what the last one has brought, or now and then that the running one waits for the player.
-	 */
+	/** On the career's map: what the last one has brought, or now and then that the running one waits. */
 	void ShowNews();
 	/** Against the next better one. False before the standings are known. */
 	bool StartFight();
@@ -120,6 +119,7 @@ private:
 	TOptional<FPG2Standing> PlayerData;
 	double StandingsTime = 0.0;
 	FTimerHandle StartTimer;
+	FTimerHandle PointsTimer;
 	int32 VisitsBeforeReminder = 0;
 
 	UPG2PlayerProfile& GetProfile() const;

@@ -152,10 +152,11 @@ void UPG2CareerCarouselMenuSlotContentLiveOps::Refresh()
 {
 	Super::Refresh();
 	const FLiveOpsEvent& Event = GetPG2GameInstance()->GetControllerLiveOps()->GetEvent();
-	const bool bRuns = !IsLocked() && GetSecondsLeft() > 0;
-	SetCollapsed(NotificationCanvasRef, !bRuns || !Event.IsRewardWaiting());
-	SetCollapsed(ProgressCanvasPanelRef, !bRuns);
-	if (!bRuns)
+	// It may be over, and wait for the player to look at what he got.
+	const bool bEvent = !IsLocked() && !Event.Tasks.IsEmpty();
+	SetCollapsed(NotificationCanvasRef, !bEvent || !Event.IsRewardWaiting());
+	SetCollapsed(ProgressCanvasPanelRef, !bEvent);
+	if (!bEvent)
 		return ShowLastEvent();
 	SetTitle(Event.LocalizedTitle);
 	ShowPictures(Event.EventMainImage, Event.MenuSlotBackgroundImage, Event.MenuSlotUnderBackgroundColorOverride);

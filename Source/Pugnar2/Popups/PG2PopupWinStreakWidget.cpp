@@ -36,6 +36,8 @@ void UPG2PopupWinStreakWidget::ShowTexts()
 	SetText(PercentTextRef, FString::Printf(TEXT("+%d%%"), Streak));
 	BuyWithHcButtonRef->SetButtonText(FString::FromInt(GetStreak().GetProtectionCost()));
 	BuyWithHcButtonRef->IconImageRef->ShowAtlasItem(TEXT("IT_hard_currency"));
+	if (const auto* Videos = Cast<UPG2RhomboidButtonWithIconWidget>(WatchAdButtonRef))
+		Videos->IconImageRef->ShowAtlasItem(TEXT("IT_icon_watch_ad"));
 	UpdateWinStreakArrowPosition(static_cast<float>(Streak) / 100.0f);
 }
 

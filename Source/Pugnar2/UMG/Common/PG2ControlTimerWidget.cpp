@@ -16,6 +16,11 @@ void UPG2ControlTimerWidget::StartTimer(float Seconds, bool bRunning, bool bNewL
 	BlinkText.Empty();
 	SetBlinkInterval(0.0f);
 	bAlphaAnimationPlaying = false;
+	// The last time may have ended in red.
+	if (Countdown.IsWarning())
+		SetTextColor(OriginalTextColor);
+	if (std::exchange(bPulseStarted, false))
+		StopAnimation(PulseAnimationRef);
 	Countdown.WarningThreshold = -1.0f;
 	if (TextBlockRef)
 		OriginalTextColor = TextBlockRef->ColorAndOpacity;

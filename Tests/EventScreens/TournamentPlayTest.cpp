@@ -1,0 +1,35 @@
+#include "Core/Console.h"
+#include "Support/ServerPlay.h"
+#include "Support/TestGameServer.h"
+
+namespace
+{
+constexpr int32 Board = 7;
+
+/** Its first two days have passed. */
+const char* const Tournament = R"({"tid":7,"bid":7,"n":"Weekly","st":1767441600,"et":1767787200,
+	"lgs":[{"lid":1,"r":0}],"tcfg":{"resid":"Tournament_Open","buf":600,"rec":1767960000}})";
+
+/** The player was second. */
+const char* const End = R"({"md":false,"mt":"control:tournament-end","mb":{"tid":7,"n":"Weekly","st":1767441600,
+	"et":1767614400,"bp":1,"sv":1700,"tcfg":{"resid":"Tournament_Open","rec":1767960000}}})";
+}
+
+TEST(TournamentPlay, FromTheTileToTheReward)
+{
+	const FName Command = TEXT("EndTournament");
+	const FTestCertificate Certificate;
+	FTestGameServer Server(&Certificate);
+	Server.Time = 0;
+	const std::string List = std::string("[") + Tournament + "]";
+	Server.Answer(EServerRequest::ListTournaments, "{\"trnts\":" + List + "}");
+	Server.Answer(EServerRequest::GetPlayerTournaments, "{\"trooms\":[]}");
+	Server.AnswerAfter(
+		EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments, "{\"trooms\":" + List + "}");
+	IConsoleManager::Get().RegisterConsoleCommand(
+		Command, [&Server](const TArray<FString>&) { Server.Push(EServerPush::GetMessagesListener, End); });
+
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("Tournament.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(Command);
+	EXPECT_GT(Server.GetScore(Board), 0);
+}
