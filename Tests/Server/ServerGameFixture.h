@@ -23,13 +23,18 @@ protected:
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = nullptr;
 
-	void StartGame(bool bWithServer = true)
+	/** The settings can be changed when they have arrived, before anybody reads them. */
+	void StartGame(bool bWithServer = true, TFunction<void(FPG2OnlineSettingsStore&)> OnSettings = nullptr)
 	{
 		Game.Stop();
 		FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(FPaths::ProjectSavedDir() / TEXT("kelpca.pem")));
 		GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+		UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+		if (OnSettings)
+			Settings.OnInitializedNative.AddLambda(
+				[OnSettings, &Settings](bool, bool) { OnSettings(Settings.GetStore()); });
 		if (bWithServer)
-			GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("KELP_Configurations"),
+			Settings.GetStore().SetSectionFromText(TEXT("KELP_Configurations"),
 				FString::Printf(TEXT("{\"Address_PROD\":\"localhost\",\"Port_PROD\":%d}"), Server.GetPort()));
 		GameInstance->GetControllerGameLaunch()->StartSequence();
 	}

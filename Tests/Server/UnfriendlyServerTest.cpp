@@ -36,7 +36,21 @@ protected:
 		}
 	}
 	UPG2ControllerGifts& Gifts() { return *GameInstance->GetGiftsController(); }
+	/** SOAK=50000 takes its time. */
+	static int32 GetRounds(int32 Usual)
+	{
+		const char* const Soak = std::getenv("SOAK");
+		return Soak ? std::atoi(Soak) : Usual;
+	}
 };
+
+std::string Damage(std::string Text, FRandomStream& Random)
+{
+	for (int32 Count = Random.RandHelper(4); Count > 0; --Count)
+		Text[static_cast<size_t>(Random.RandHelper(static_cast<int32>(Text.size())))] =
+			static_cast<char>(Random.RandHelper(256));
+	return Text;
+}
 }
 
 TEST_F(UnfriendlyServer, NothingTakesThePlaceOfTheProfileUnlessItIsOne)
@@ -132,7 +146,8 @@ TEST_F(UnfriendlyServer, EachMessageCountsOnceAlsoWhenItCannotBeDeleted)
 {
 	const auto GetGranted = [this] { return Profile().GetNamedRecord(TEXT("ServerGrants")).GetInt(TEXT("Coins")); };
 	Server.Answer(EServerRequest::GetMessages,
-		"{\"msgs\":[{\"md\":true,\"mid\":\"a;1\",\"mt\":\"control:profile-update\",\"mb\":{\"op\":\"add-gold\",\"prms\":"
+		"{\"msgs\":[{\"md\":true,\"mid\":\"a;1\",\"mt\":\"control:profile-update\",\"mb\":{\"op\":\"add-gold\","
+		"\"prms\":"
 		"{\"v\":70}}}]}");
 	Server.Answer(EServerRequest::DeleteMessages, "{", 200);
 	for (int32 Run = 0; Run < 3; ++Run)
@@ -237,18 +252,12 @@ TEST_F(UnfriendlyServer, DamagedMessagesChangeNothing)
 		"{\"sid\":9,\"mt\":\"\",\"mb\":{\"t\":11,\"v\":{\"t\":0,\"f\":9,\"o\":5,\"d\":2,\"r\":0,\"s\":1e300}}}",
 		"{\"sid\":9,\"mt\":\"\",\"mb\":{\"t\":6,\"v\":{\"aid\":9,\"r\":true}}}",
 	};
-	// SOAK=50000 takes its time.
-	const char* const Soak = std::getenv("SOAK");
-	const int32 Rounds = Soak ? std::atoi(Soak) : 2000;
+	const int32 Rounds = GetRounds(2000);
 	FRandomStream Random(11);
 	double Slowest = 0.0;
 	for (int32 Round = 0; Round < Rounds; ++Round)
 	{
-		std::string Text = "{\"ty\":32}\n\n" + Bodies[Random.RandHelper(4)];
-		for (int32 Count = Random.RandHelper(4); Count > 0; --Count)
-			Text[static_cast<size_t>(Random.RandHelper(static_cast<int32>(Text.size())))] =
-				static_cast<char>(Random.RandHelper(256));
-		Server.Say(Text);
+		Server.Say(Damage("{\"ty\":32}\n\n" + Bodies[Random.RandHelper(4)], Random));
 		if (Round % 20 == 0)
 			std::this_thread::sleep_for(std::chrono::milliseconds(1));
 		const auto Start = std::chrono::steady_clock::now();
@@ -260,4 +269,73 @@ TEST_F(UnfriendlyServer, DamagedMessagesChangeNothing)
 	EXPECT_EQ(Profile().GetGems(), Gems);
 	EXPECT_LT(Slowest, 0.5);
 	EXPECT_LT(Server.CountRequests(EServerRequest::SendMessage), 3) << "Strangers get no answer.";
+}
+
+TEST_F(UnfriendlyServer, NonsensicalAnswersCostNothing)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Profile().AddCoins(1234);
+	Profile().Save(true);
+	PassFrames(50);
+	const int32 Coins = Profile().GetCoins(), Gems = Profile().GetGems();
+	const std::string Own = Server.GetBody(EServerRequest::SendPackage);
+	const EServerRequest Requests[] = {EServerRequest::CheckIn, EServerRequest::GetConfigs, EServerRequest::GetTime,
+		EServerRequest::GetCustomData, EServerRequest::GetPackages, EServerRequest::ListTournaments,
+		EServerRequest::GetPlayerTournaments, EServerRequest::Reconnect, EServerRequest::Echo,
+		EServerRequest::GetFriends, EServerRequest::GetScores, EServerRequest::GetMessages,
+		EServerRequest::GetGhostParams, EServerRequest::GetEvents};
+	const std::string Answers[] = {"", "[]", "{}", "{", "7", "[[[[{}]]]]", "{\"aid\":-1,\"ts\":1e300}",
+		"{\"aid\":5,\"ts\":99999999999999,\"msgs\":[{\"mid\":7}],\"fs\":{\"a\":null}}", "[" + Own + "]"};
+	FRandomStream Random(5);
+	for (int32 Session = GetRounds(15); Session > 0; --Session)
+	{
+		for (int32 Count = Random.RandRange(1, 4); Count > 0; --Count)
+			Server.Answer(Requests[Random.RandHelper(std::size(Requests))],
+				Damage(Answers[Random.RandHelper(std::size(Answers))] + " ", Random),
+				Random.RandHelper(4) == 0 ? Random.RandHelper(600) : 200);
+		StartGame();
+		PassFrames(30);
+		ASSERT_EQ(Profile().GetCoins(), Coins);
+		ASSERT_EQ(Profile().GetGems(), Gems);
+	}
+}
+
+TEST_F(UnfriendlyServer, DamagedSettingsKeepNobodyOut)
+{
+	StartGame(false);
+	Profile().AddCoins(1234);
+	Profile().Save(true);
+	PassFrames(50);
+	const int32 Coins = Profile().GetCoins(), Gems = Profile().GetGems();
+	const FString Values[] = {TEXT("2147483647"), TEXT("-2147483648"), TEXT("1e300"), TEXT("nan"), TEXT(""),
+		TEXT(",,,;;;"), TEXT("true"), TEXT("0"), TEXT("31.12.9999 25:61:61"), TEXT("%s%n%d"),
+		FString::ChrN(10000, '9')};
+	constexpr int32 Damaged = 40;
+	int32 Started = 0, Games = 0;
+	FRandomStream Random(3);
+	for (int32 Left = GetRounds(400); Left > 0; Left -= Damaged)
+	{
+		StartGame(false,
+			[&](FPG2OnlineSettingsStore& Store)
+			{
+				const TArray<FString> Names = Store.GetSectionNames();
+				for (int32 Count = Damaged; Count > 0;)
+				{
+					const TSharedPtr<FJsonObject> Section = Store.GetSection(Names[Random.RandHelper(Names.Num())]);
+					TArray<FString> Keys;
+					Section->Values.GetKeys(Keys);
+					if (!Keys.IsEmpty())
+						Section->SetStringField(
+							Keys[Random.RandHelper(Keys.Num())], Values[Random.RandHelper(std::size(Values))]);
+					Count -= !Keys.IsEmpty();
+				}
+			});
+		PassFrames(30);
+		ASSERT_EQ(Profile().GetCoins(), Coins);
+		ASSERT_EQ(Profile().GetGems(), Gems);
+		Started += GameInstance->GetControllerSegmentation() != nullptr;
+		++Games;
+	}
+	EXPECT_GT(Started, Games / 2) << "Few settings may ask for a newer game or tell of a pause.";
 }
