@@ -16,7 +16,7 @@ static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2C
 		{
 			for (const FCareerEventSettings& Tier : Stage.Tiers)
 			{
-				ASSERT_FALSE(Tier.Opponents.IsEmpty()) << Stage.StageTag.ToUtf8();
+				ASSERT_GT(Tier.GetFightCount(), 0) << Stage.StageTag.ToUtf8();
 				for (const FEventOpponent& Opponent : Tier.Opponents)
 				{
 					// Weaker boxers never get their breath back.

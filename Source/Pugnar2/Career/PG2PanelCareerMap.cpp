@@ -7,6 +7,7 @@
 #include "Career/PG2PopupFinishedFirstStageReward.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Economy/PG2PanelDailyTasks.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -162,6 +163,8 @@ void UPG2PanelCareerMap::OnHide()
 	GetGameInstance()->GetProfilesManager()->OnPlayerProfileChangedDelegate.RemoveDynamic(
 		this, &UPG2PanelCareerMap::OnPlayerProfileChanged);
 	EndPremiumStageLesson();
+	if (MapHint)
+		MapHint->SetActive(false);
 	GetHUD()->FreeNavigation(this);
 	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
 		TopBar->SetDimRequest(false, TEXT("menu_tutorial"));

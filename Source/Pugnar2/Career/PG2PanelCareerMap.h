@@ -101,6 +101,8 @@ private:
 	UPROPERTY() UTWHUDObject* MiniHub;
 	UPROPERTY() UPG2FrameCareerMapButtons* EventButtons;
 	UPROPERTY() UPG2ControlTutorialText* TutorialText;
+	/** What the map is for, when the player sees it first. */
+	UPROPERTY() UPG2ControlTutorialText* MapHint;
 	UPROPERTY() UPG2ControlTutorialArrow* TutorialArrow;
 	/** Covers the screen during the flight: a tap ends it. */
 	UPROPERTY() UTWHUDButton* IntroTextFrame;
@@ -262,6 +264,7 @@ private:
 	void EndIntro();
 	void ShowBeforeFirstStageStep();
 	void ShowFirstCityStep();
+	void ShowMapHint();
 	void FinishMenuTutorial();
 	/** The first ring beside the way has opened. */
 	void ShowPremiumStageLesson();

@@ -9,6 +9,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
@@ -38,7 +39,10 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 {
 	// Who came by another way, as from the fighter's creator, needs nobody to lead him to his first fight.
 	if (GetMenuTutorialStep() < MapTutorial::Finished && HasBoxed())
-		return FinishMenuTutorial();
+	{
+		FinishMenuTutorial();
+		return ShowMapHint();
+	}
 	if (GetMenuTutorialStep() == MapTutorial::NotStarted)
 		SetMenuTutorialStep(MapTutorial::TapChapter);
 	const int32 Step = GetMenuTutorialStep();
@@ -99,6 +103,16 @@ void UPG2PanelCareerMap::FinishMenuTutorial()
 	ShowMenuTutorialStep();
 }
 
+void UPG2PanelCareerMap::ShowMapHint()
+{
+	constexpr float Seconds = 10.0f;
+	MapHint = UPG2ControlTutorialText::ShowCareerMapHint(this);
+	MapHint->SetTapHintVisible(false);
+	GetHUD()->TweenManager->AddTween(
+		MapHint, TEXT("MapHint"), &MapHint->Alpha, 1.0f, 0.0f, {.Duration = 1.0f, .Delay = Seconds});
+	MapHint->Alpha = 1.0f;
+}
+
 void UPG2PanelCareerMap::OnTutorialTextTapped()
 {
 	if (!bPremiumStageLesson)
@@ -110,8 +124,8 @@ void UPG2PanelCareerMap::OnTutorialTextTapped()
 void UPG2PanelCareerMap::ShowPremiumStageLesson()
 {
 	const int32 Stage = bIntroActive ? INDEX_NONE : GetCareer()->GetFirstSideEventIndex(CurrentChapter);
-	const bool bFree = bPremiumStageIsNew && GetMenuTutorialStep() >= MapTutorial::Finished && !GetHUD()->CheckPopupVisible()
-		&& !bCarouselOpen && !bChampion && !GetCareer()->IsSecondTableActive();
+	const bool bFree = bPremiumStageIsNew && GetMenuTutorialStep() >= MapTutorial::Finished
+		&& !GetHUD()->CheckPopupVisible() && !bCarouselOpen && !bChampion && !GetCareer()->IsSecondTableActive();
 	const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, Stage);
 	if (!bFree || !Icon || !ControllerCareer->IsStageUnlocked(CurrentChapter, Stage)
 		|| GetPlayerProfile()->IsSideEventIntroduced(CurrentChapter)
@@ -125,8 +139,8 @@ void UPG2PanelCareerMap::ShowPremiumStageLesson()
 	PlaceMap();
 	TutorialArrow->PointAt(Icon->Button, ETutorialArrowSide::Right);
 	// Out at sea, and above the bottom bar.
-	TutorialText->ShowAt(GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL")),
-		FVector2D(0.82f, 0.72f), FVector2D(0.3f, 0.2f));
+	TutorialText->ShowAt(GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL")), FVector2D(0.82f, 0.72f),
+		FVector2D(0.3f, 0.2f));
 	TutorialText->SetTapHintVisible(true);
 	GetHUD()->RemoveRootFromNavigation();
 	GetHUD()->AddToNavigation(Icon->Button);

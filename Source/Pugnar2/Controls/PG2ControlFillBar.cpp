@@ -23,6 +23,8 @@ void UPG2ControlFillBar::Init(UTWHUDObject* NewParent, const FName& LayoutName, 
 	Track = MakeLayer(PaletteDarkGrey, PaletteDarkGrey);
 	Gain = MakeLayer(PaletteLime, PaletteLime);
 	Fill = MakeLayer(PaletteGreen, (PaletteGreen * 0.6f).CopyWithNewOpacity(1.0f));
+	Charge = MakeLayer(PaletteGold, PaletteOrange);
+	Charge->Alpha = 0.0f;
 	Shine = MakeLayer(PaletteGold.CopyWithNewOpacity(0.0f), PaletteGold, true);
 	UpdateLayers();
 }
@@ -70,8 +72,15 @@ void UPG2ControlFillBar::UpdateLayers()
 	Glow->bVisible = IsFilling();
 	PlaceLayer(Track, 0.0f, 1.0f);
 	PlaceLayer(Fill, 0.0f, ShownFill);
+	PlaceLayer(Charge, 0.0f, ShownFill);
 	PlaceLayer(Gain, ShownFill, FMath::Min(ShownFill + ShownGain, 1.0f));
 	PlaceLayer(Shine, FMath::Max(ShownFill - ShineLength, 0.0f), IsFilling() ? ShownFill : 0.0f);
+}
+
+void UPG2ControlFillBar::SetCharging(bool bCharging)
+{
+	Owner->TweenManager->AddOrReplaceTween(
+		Charge, TEXT("ColorChange"), &Charge->Alpha, Charge->Alpha, bCharging ? 1.0f : 0.0f, {.Duration = 0.5f});
 }
 
 void UPG2ControlFillBar::ShowFill(float Fraction)

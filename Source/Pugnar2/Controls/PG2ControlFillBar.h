@@ -41,6 +41,8 @@ public:
 	/** What will be added, behind the end of the fill. */
 	void SetGain(float Fraction, float Duration = 0.0f);
 	void ResetFill();
+	/** It glows while the player puts something in. */
+	void SetCharging(bool bCharging);
 
 	int32 GetLevel() const { return ShownLevel; }
 	float GetShownFill() const { return ShownFill; }
@@ -62,6 +64,9 @@ private:
 	UTWHUDObject* Gain;
 	UPROPERTY()
 	UTWHUDObject* Fill;
+	/** Over the fill; only seen while it is charged. */
+	UPROPERTY()
+	UTWHUDObject* Charge;
 	/** Runs ahead of the fill while it grows. */
 	UPROPERTY()
 	UTWHUDObject* Shine;

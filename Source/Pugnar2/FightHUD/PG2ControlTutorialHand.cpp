@@ -46,6 +46,8 @@ const FWay Ways[] = {
 	{ETutorialGesture::Target, nullptr, nullptr, TEXT("BtnTarget0")},
 };
 
+const TCHAR* const HereText = TEXT("TUTORIAL_GAMEPLAY_37");
+
 /** What is written beside a hand. */
 struct FHandTexts
 {
@@ -68,6 +70,10 @@ const FHandTexts Texts[] = {
 	{ETutorialGesture::BodyHit, TEXT("TUTORIAL_GAMEPLAY_ICON_8"), TEXT("TUTORIAL_GAMEPLAY_ICON_12"),
 		TEXT("TUTORIAL_GAMEPLAY_ICON_33"), TEXT("TUTORIAL_GAMEPLAY_ICON_22"), TEXT("TUTORIAL_GAMEPLAY_ICON_22")},
 	{ETutorialGesture::RopeCircle, nullptr, nullptr, nullptr, TEXT("TUTORIAL_GYM_3RS"), TEXT("TUTORIAL_GYM_3")},
+	{ETutorialGesture::Clinch, HereText, HereText},
+	{ETutorialGesture::Dodge, HereText, HereText},
+	{ETutorialGesture::Focus, HereText, HereText},
+	{ETutorialGesture::SpecialMove, HereText, HereText},
 };
 
 const FWay* FindWayOf(ETutorialGesture Gesture)
@@ -255,8 +261,11 @@ void UPG2ControlTutorialHand::PlaceText()
 	TextBoxInfo->SetText(Lessons->ResolveText(Key));
 	const float Middle =
 		FMath::Clamp((From.X + To.X) * 0.5f, TextBoxInfo->GetSize().X * 0.4f, Size.X - TextBoxInfo->GetSize().X * 0.4f);
-	TextBoxInfo->SetPosition(
-		{Middle - TextBoxInfo->GetSize().X * 0.5f, FMath::Max(From.Y, To.Y) + IconFinger->GetSize().Y * 1.2f});
+	// Below the hand, unless the screen ends there.
+	const float Below = FMath::Max(From.Y, To.Y) + IconFinger->GetSize().Y * 1.2f;
+	const bool bRoomBelow = Below + TextBoxInfo->GetSize().Y < Size.Y * 0.95f;
+	const float Above = FMath::Min(From.Y, To.Y) - IconFinger->GetSize().Y - TextBoxInfo->GetSize().Y;
+	TextBoxInfo->SetPosition({Middle - TextBoxInfo->GetSize().X * 0.5f, bRoomBelow ? Below : Above});
 	TextGround->SetSize({TextBoxInfo->GetTextSize().X * 1.15f, TextBoxInfo->GetSize().Y});
 	TextGround->AlignTo(TextBoxInfo, {0.5f, 0.5f}, {0.5f, 0.5f});
 }

@@ -27,6 +27,7 @@ void UPG2PanelTutorial::Build()
 	Super::Build();
 	GetAssets()->AppendLayoutPanelTutorialCommands(LayoutsArray);
 	MakeHint();
+	MakeBarsFrame();
 	AnimatedHand = UPG2ControlTutorialHand::Create(this);
 	AnimatedHandSecond = UPG2ControlTutorialHand::Create(this);
 	TutorialText = UPG2ControlTutorialTextIngame::Create(this);
@@ -161,6 +162,9 @@ void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 	FirstTutorialSkipButton->SetActive(View.bCanSkip);
 	ShowHands(View);
 	DimHalves(View);
+	BarsFrame->SetActive(false);
+	if (View.bHighlightBars)
+		HighlightBars();
 }
 
 void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
@@ -184,6 +188,41 @@ bool UPG2PanelTutorial::ShowBubble(const FTutorialView& View)
 	const FVector2D Point = (Target->GetAbsolutePosition() + Target->GetSize() * FVector2D(0.5f, 1.0f)) / Size;
 	TutorialText->Show(View.Text, Point, Point + FVector2D(0.04f, 0.12f));
 	return true;
+}
+
+void UPG2PanelTutorial::MakeBarsFrame()
+{
+	BarsFrame = UTWHUDObject::Create(this);
+	// Top, bottom, left and right.
+	for (int32 Edge = 0; Edge < 4; ++Edge)
+		UPG2ControlRectangle::Create(BarsFrame, NAME_None, PaletteGold);
+	BarsFrame->SetActive(false);
+}
+
+void UPG2PanelTutorial::HighlightBars()
+{
+	constexpr float Seconds = 3.0f;
+	const UTWHUDObject* Health = UPG2ControlTutorialHand::FindControl(Owner->RootObject, TEXT("BarHealth"));
+	const UTWHUDObject* Stamina = UPG2ControlTutorialHand::FindControl(Owner->RootObject, TEXT("BarStamina"));
+	if (!Health || !Stamina)
+		return;
+	const float Line = FMath::Max(Size.Y * 0.004f, 2.0f);
+	const FVector2D Margin(Line * 3.0f, Line * 3.0f);
+	const FVector2D Least = Health->GetAbsolutePosition() - Margin;
+	const FVector2D Most(Health->GetAbsolutePosition().X + Health->GetSize().X + Margin.X,
+		Stamina->GetAbsolutePosition().Y + Stamina->GetSize().Y + Margin.Y);
+	const FVector2D Room = Most - Least;
+	BarsFrame->SetPosition(Least);
+	BarsFrame->SetSize(Room);
+	const FVector2D Places[] = {{}, {0.0f, Room.Y - Line}, {}, {Room.X - Line, 0.0f}};
+	for (int32 Edge = 0; Edge < 4; ++Edge)
+	{
+		BarsFrame->Children[Edge]->SetPosition(Places[Edge]);
+		BarsFrame->Children[Edge]->SetSize(Edge < 2 ? FVector2D(Room.X, Line) : FVector2D(Line, Room.Y));
+	}
+	BarsFrame->SetActive(true);
+	Owner->TweenManager->AddOrReplaceTween(
+		BarsFrame, TEXT("Highlight"), &BarsFrame->Alpha, 1.0f, 0.0f, {.Duration = Seconds});
 }
 
 void UPG2PanelTutorial::DimHalves(const FTutorialView& View)

@@ -43,6 +43,8 @@ private:
 	UPROPERTY() UPG2ControlRectangle* TutorialCompleteFrame;
 	UPROPERTY() UTWHUDTextBox* TutorialCompleteText;
 	UPROPERTY() UPG2ControlParticleEmitter* Confetti;
+	/** Around the player's bars. */
+	UPROPERTY() UTWHUDObject* BarsFrame;
 	UPROPERTY() UPG2ControlRectangle* HintsContainer;
 	UPROPERTY() UTWHUDTextBox* HintsTextBox;
 	UPROPERTY() UTWHUDImage* HintsCheckmark;
@@ -63,6 +65,8 @@ private:
 	void ShowHands(const FTutorialView& View);
 	/** A bubble beside what the lesson talks about; false when it talks of nothing that can be seen. */
 	bool ShowBubble(const FTutorialView& View);
+	void MakeBarsFrame();
+	void HighlightBars();
 	void DimHalves(const FTutorialView& View);
 
 	void OnSkipTutorialPressed();

@@ -55,6 +55,7 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 		{
 			bWaitsForRelease = false;
 			HoldRest = 0.0;
+			Bar->SetCharging(true);
 			OnPressed.Broadcast(this);
 		});
 	PlusButton->OnHeld.AddWeakLambda(this, [this](UTWHUDButton*, float Seconds) { OnHeld(Seconds); });
@@ -63,6 +64,7 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 			[this](UTWHUDButton*)
 			{
 				HeldSeconds = 0.0f;
+				Bar->SetCharging(false);
 				OnHoldEnded.Broadcast(this);
 			});
 	VideoButton = MakeExtraButton(TEXT("BtnVideo"), TEXT("<icon_watch_ad>"), OnVideoPressed);

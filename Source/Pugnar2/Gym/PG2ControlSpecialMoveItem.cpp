@@ -122,6 +122,15 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 	UpgradeButton->SetPriceList({Price.Amount}, {Price.Currency});
 }
 
+const UTWHUDObject* UPG2ControlSpecialMoveItem::GetNextButton() const
+{
+	const FSpecialMove* InUse = GetFighter()->GetEquippedSpecialMove();
+	const bool bInUse = InUse && InUse->SpecialMoveUID == SpecialMoveUID;
+	if (bInUse && UpgradeButton->bActive)
+		return UpgradeButton;
+	return ActionButton;
+}
+
 void UPG2ControlSpecialMoveItem::Activate()
 {
 	if (!GetFighter()->EquipSpecialMove(SpecialMoveUID))

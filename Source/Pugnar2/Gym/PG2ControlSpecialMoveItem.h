@@ -28,6 +28,8 @@ public:
 
 	/** The career's stage that brings the move; 0 for one that is open. */
 	void Refresh(int32 LockedUntilStage);
+	/** What is to be done with it first. */
+	const UTWHUDObject* GetNextButton() const;
 	virtual void Tick(float DeltaSeconds) override;
 
 	/** "2:05" */

@@ -2,6 +2,8 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
+#include "Controls/PG2ControlTutorialArrow.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2ControlSpecialMoveItem.h"
@@ -11,7 +13,9 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
+#include "Training/PG2ControllerMenuTutorial.h"
 
 void UPG2PanelSpecialMoveItems::Build()
 {
@@ -33,10 +37,40 @@ void UPG2PanelSpecialMoveItems::Build()
 		UPG2ControlSpecialMoveItem* Item = UPG2ControlSpecialMoveItem::Create(Box->ScrollArea, Move);
 		Item->SetPosition({0.0f, Top});
 		Item->OnChanged.AddUObject(this, &UPG2PanelSpecialMoveItems::Refresh);
+		Item->OnChanged.AddUObject(this, &UPG2PanelSpecialMoveItems::EndLesson);
 		Items.Add(Item);
 		Top += Item->GetSize().Y + Gap;
 	}
 	Box->ScrollArea->SetSize({Box->GetSize().X, Top});
+	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
+	TutorialText = UPG2ControlTutorialText::Create(this);
+}
+
+void UPG2PanelSpecialMoveItems::OnShow()
+{
+	Refresh();
+	ShowLesson();
+}
+
+void UPG2PanelSpecialMoveItems::ShowLesson()
+{
+	constexpr int32 SeenValue = 33;
+	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
+	const bool bKnowsOne = !Items.IsEmpty() && GetPlayerProfile()->GetCurrentFighter()->HasSpecialMove(MoveUIDs[0]);
+	if (!bKnowsOne || !Lessons || !Lessons->SpecialMovesSegment || GetPlayerProfile()->GetServerValue(SeenValue) != 0)
+		return;
+	GetPlayerProfile()->SetServerValue(SeenValue, 1);
+	TutorialArrow->PointAt(Items[0]->GetNextButton(), ETutorialArrowSide::Left);
+	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVES_LESSON")), {0.24f, 0.74f}, {0.16f, 0.3f});
+	TutorialText->SetTapHintVisible(false);
+}
+
+void UPG2PanelSpecialMoveItems::EndLesson()
+{
+	if (!TutorialText)
+		return;
+	TutorialArrow->SetActive(false);
+	TutorialText->SetActive(false);
 }
 
 void UPG2PanelSpecialMoveItems::Refresh()

@@ -4,6 +4,8 @@
 #include "PG2PanelSpecialMoveItems.generated.h"
 
 class UPG2ControlSpecialMoveItem;
+class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialText;
 
 /** All special moves there are, with those that the fighter knows first. */
 UCLASS()
@@ -13,7 +15,8 @@ class UPG2PanelSpecialMoveItems : public UPG2MenuPanel
 
 public:
 	virtual void Build() override;
-	virtual void OnShow() override { Refresh(); }
+	virtual void OnShow() override;
+	virtual void OnHide() override { EndLesson(); }
 
 	/** The player could make one of them stronger now. */
 	bool HasTrainableSpecialMove() const;
@@ -22,6 +25,13 @@ private:
 	UPROPERTY()
 	TArray<UPG2ControlSpecialMoveItem*> Items;
 	TArray<FString> MoveUIDs;
+	UPROPERTY()
+	UPG2ControlTutorialArrow* TutorialArrow;
+	UPROPERTY()
+	UPG2ControlTutorialText* TutorialText;
 
 	void Refresh();
+	/** Once, as soon as the fighter knows a move. */
+	void ShowLesson();
+	void EndLesson();
 };

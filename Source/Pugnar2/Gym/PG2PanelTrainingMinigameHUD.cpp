@@ -70,6 +70,7 @@ void UPG2PanelTrainingMinigameHUD::MakeScore()
 {
 	const int32 Font = GetAssets()->FontHandle72;
 	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("score_frame_tile_score")));
+	UTWHUDImage::Create(this, GetIconArea());
 	UTWHUDTextBox::Create(this, TEXT("area_text_score"), GetText(TEXT("SCORE")), GetAssets()->FontHandle52, false,
 		TBA_Left | TBA_Middle, PaletteGrey70);
 	ScoreText = UTWHUDTextBox::Create(

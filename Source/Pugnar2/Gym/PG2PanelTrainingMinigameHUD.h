@@ -43,6 +43,9 @@ protected:
 	bool IsTaught() const;
 	void ShowMessage(const FString& Text, const FLinearColor& Color);
 	virtual void ShowGrade(EMinigameInput Grade);
+	virtual void ShowFailure(EFailReason Reason);
+	/** Of the picture of what he trains with. */
+	virtual const TCHAR* GetIconArea() const = 0;
 
 private:
 	// clang-format off
@@ -67,5 +70,4 @@ private:
 	void MakeStartButton();
 	void MakeFocusPulse();
 	void Connect();
-	void ShowFailure(EFailReason Reason);
 };

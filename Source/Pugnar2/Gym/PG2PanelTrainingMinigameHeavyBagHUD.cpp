@@ -47,11 +47,40 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::Build()
 	InfoText->AlignToX(this, 0.5f, 0.5f);
 	InfoText->SetPositionY(TimeBar->GetPosition().Y + TimeBar->GetSize().Y);
 	Super::Build();
+	MakeGlows();
 	// What shall be hit stays bright.
 	Row->BringToFront();
 	TimeBar->BringToFront();
 	PointsText = UPG2ControlShadowText::Create(
 		this, TEXT("area_communicat_text_box"), FString(), GetAssets()->FontHandle100, TBA_Centered, PaletteGold);
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::MakeGlows()
+{
+	for (const bool bLeft : {true, false})
+	{
+		UTWHUDImage* Glow = UTWHUDImage::Create(
+			this, bLeft ? TEXT("minigame_glow_feedback_left") : TEXT("minigame_glow_feedback_right"));
+		Glow->SetSize({Glow->GetSize().X, Row->GetSize().Y});
+		Glow->AlignTo(Row, {bLeft ? 0.0f : 1.0f, 0.5f}, {bLeft ? 0.0f : 1.0f, 0.5f});
+		Glow->Alpha = 0.0f;
+		Glows.Add(Glow);
+	}
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::FlashGlows(const FLinearColor& Color)
+{
+	for (UTWHUDImage* Glow : Glows)
+	{
+		Glow->SetColor(Color);
+		Owner->TweenManager->AddOrReplaceTween(Glow, TEXT("Feedback"), &Glow->Alpha, 1.0f, 0.0f, {.Duration = 0.8f});
+	}
+}
+
+void UPG2PanelTrainingMinigameHeavyBagHUD::ShowFailure(EFailReason Reason)
+{
+	Super::ShowFailure(Reason);
+	FlashGlows(PaletteRed);
 }
 
 void UPG2PanelTrainingMinigameHeavyBagHUD::OnMinigameFound()
@@ -63,8 +92,11 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::OnMinigameFound()
 void UPG2PanelTrainingMinigameHeavyBagHUD::ShowGrade(EMinigameInput Grade)
 {
 	const APG2MinigameHeavybag* Minigame = CastChecked<APG2MinigameHeavybag>(GetMinigame());
-	if (Minigame->GetSequence().GetCurrentTile() == INDEX_NONE)
-		Super::ShowGrade(Grade);
+	if (Minigame->GetSequence().GetCurrentTile() != INDEX_NONE)
+		return;
+	Super::ShowGrade(Grade);
+	if (Grade != EMinigameInput::EMI_Wrong)
+		FlashGlows(PaletteLime);
 }
 
 void UPG2PanelTrainingMinigameHeavyBagHUD::ShowPoints(int32 Points, bool bLeft, EMinigameInput Grade)

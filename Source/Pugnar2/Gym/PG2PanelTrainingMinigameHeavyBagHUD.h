@@ -21,6 +21,8 @@ public:
 protected:
 	/** Of a whole sequence. */
 	virtual void ShowGrade(EMinigameInput Grade) override;
+	virtual void ShowFailure(EFailReason Reason) override;
+	virtual const TCHAR* GetIconArea() const override { return TEXT("icon_heavy_bag_big"); }
 	virtual void OnMinigameFound() override;
 
 private:
@@ -30,10 +32,14 @@ private:
 	UPROPERTY() TArray<UTWHUDTextBox*> Bonuses;
 	UPROPERTY() UPG2ControlRectangle* TimeBar;
 	UPROPERTY() UTWHUDTextBox* InfoText;
+	/** At both ends of the row; says how a sequence ended. */
+	UPROPERTY() TArray<UTWHUDImage*> Glows;
 	UPROPERTY() UTWHUDTextBox* PointsText;
 	// clang-format on
 	float TimeBarWidth = 0.0f;
 
+	void MakeGlows();
+	void FlashGlows(const FLinearColor& Color);
 	void ShowPoints(int32 Points, bool bLeft, EMinigameInput Grade);
 	void ShowSequence(const APG2MinigameHeavybag& Minigame);
 };

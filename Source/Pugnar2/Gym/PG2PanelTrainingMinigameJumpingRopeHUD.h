@@ -15,6 +15,9 @@ public:
 	virtual void Build() override;
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 
+protected:
+	virtual const TCHAR* GetIconArea() const override { return TEXT("icon_rope"); }
+
 private:
 	APG2MinigameJumpingRope* GetRope() const;
 	void MakeHalf(bool bLeftHalf);

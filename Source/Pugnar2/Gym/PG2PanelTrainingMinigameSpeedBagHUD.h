@@ -15,6 +15,9 @@ public:
 	virtual void Build() override;
 	virtual void Tick(float DeltaSeconds) override;
 
+protected:
+	virtual const TCHAR* GetIconArea() const override { return TEXT("icon_hand_bag"); }
+
 private:
 	UPROPERTY()
 	UTWHUDObject* Grid;

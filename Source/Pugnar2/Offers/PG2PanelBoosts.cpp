@@ -5,6 +5,8 @@
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlPurse.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlTutorialArrow.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2GameStateFight.h"
@@ -29,6 +31,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
+#include "Training/PG2ControllerFlexTutorials.h"
 #include "World/World.h"
 
 namespace
@@ -94,6 +97,9 @@ void UPG2PanelBoosts::Build()
 	TimeCounter = UTWHUDTextBox::Create(
 		this, TEXT("area_text_countdown_1"), FString(), GetAssets()->FontHandle200, false, TBA_Centered, PaletteGold);
 	Purse = UPG2ControlPurse::Create(this);
+	for (int32 Slot = 0; Slot < FBoostOffer::SlotCount; ++Slot)
+		TutorialArrows.Add(UPG2ControlTutorialArrow::Create(this));
+	TutorialText = UPG2ControlTutorialText::Create(this);
 }
 
 void UPG2PanelBoosts::MakeHeader()
@@ -141,6 +147,7 @@ void UPG2PanelBoosts::ShowFight(bool bShown) const
 void UPG2PanelBoosts::OnHide()
 {
 	ShowFight(true);
+	EndLesson();
 }
 
 void UPG2PanelBoosts::OnShow()
@@ -159,14 +166,72 @@ void UPG2PanelBoosts::OnShow()
 	RerollButton->Enable();
 	RerollButton->SetActive(GetShop()->IsRerollActive(RoundIndex));
 	Purse->Refresh(true);
+	ChooseLesson();
 	DrawOffer();
+	ShowLesson();
+}
+
+// --- The first times
+
+void UPG2PanelBoosts::ChooseLesson()
+{
+	constexpr int32 NextLessonValue = 32;
+	constexpr uint8 LessonEvent = 133;
+	const UPG2ControllerFlexTutorials* Lessons = GetGameInstance()->GetControllerFlexTutorials();
+	const int32 Next = GetPlayerProfile()->GetServerValue(NextLessonValue);
+	Lesson = ELesson::None;
+	// The setting says how many there are.
+	if (!Lessons || Next < 0 || Next >= Lessons->Tutorial_BoostShop || Next >= static_cast<int32>(ELesson::None))
+		return;
+	Lesson = static_cast<ELesson>(Next);
+	GetPlayerProfile()->SetServerValue(NextLessonValue, Next + 1);
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(LessonEvent);
+}
+
+void UPG2PanelBoosts::ShowLesson()
+{
+	const UPG2ControllerFlexTutorials* Lessons = GetGameInstance()->GetControllerFlexTutorials();
+	if (Lesson == ELesson::None || !Lessons)
+		return;
+	const bool bTakeOne = Lesson == ELesson::TakeOne;
+	for (int32 Slot = 0; Slot < Tiles.Num() && bTakeOne; ++Slot)
+	{
+		if (Tiles[Slot]->bActive)
+			TutorialArrows[Slot]->PointAt(Tiles[Slot]->BuyButton, ETutorialArrowSide::Left);
+	}
+	if (!bTakeOne)
+		TutorialArrows[0]->PointAt(RerollButton, ETutorialArrowSide::Left);
+	TutorialText->ShowAt(bTakeOne ? Lessons->Tutorial_BoostShop_Hints : Lessons->ResolveText(TEXT("HINT_BOOST_REROLL")),
+		{0.24f, 0.74f}, {0.16f, 0.3f});
+	TutorialText->SetTapHintVisible(false);
+}
+
+void UPG2PanelBoosts::EndLesson()
+{
+	Lesson = ELesson::None;
+	for (UPG2ControlTutorialArrow* Arrow : TutorialArrows)
+		Arrow->SetActive(false);
+	TutorialText->SetActive(false);
+}
+
+TArray<FString> UPG2PanelBoosts::PickOffer() const
+{
+	if (!GetBoxer())
+		return {};
+	const UPG2ControllerFlexTutorials* Lessons = GetGameInstance()->GetControllerFlexTutorials();
+	if (Lesson != ELesson::TakeOne || !Lessons)
+		return GetShop()->RandomizeBoosts(*GetBoxer(), RerollCount);
+	TArray<FString> Known = Lessons->Tutorial_BoostShop_Available;
+	const UPG2ControllerItems* Items = GetGameInstance()->GetControllerItems();
+	Known.RemoveAll([Items](const FString& Boost) { return !Items->FindBoostByUID(Boost); });
+	return Known.IsEmpty() ? GetShop()->RandomizeBoosts(*GetBoxer(), RerollCount) : Known;
 }
 
 void UPG2PanelBoosts::DrawOffer()
 {
 	const UPG2ControllerItems* Items = GetGameInstance()->GetControllerItems();
 	const UPG2FighterProfile* Fighter = GetPlayerProfile()->GetCurrentFighter();
-	Offered = GetBoxer() ? GetShop()->RandomizeBoosts(*GetBoxer(), RerollCount) : TArray<FString>();
+	Offered = PickOffer();
 	for (int32 Slot = 0; Slot < Tiles.Num(); ++Slot)
 	{
 		const FBoost* Boost = Offered.IsValidIndex(Slot) ? Items->FindBoostByUID(Offered[Slot]) : nullptr;
@@ -193,7 +258,8 @@ bool UPG2PanelBoosts::IsRerollGiven() const
 void UPG2PanelBoosts::UpdateRerollButton()
 {
 	RerollCurrency = GetShop()->GetRerollPriceCurrency(RoundIndex, RerollCount);
-	BoostsRerollCost = GetGameInstance()->IsOfflineMode() ? 0 : GetShop()->GetRerollPrice(RoundIndex, RerollCount);
+	const bool bFree = GetGameInstance()->IsOfflineMode() || Lesson == ELesson::DealAnew;
+	BoostsRerollCost = bFree ? 0 : GetShop()->GetRerollPrice(RoundIndex, RerollCount);
 	const FString Icon = TEXT("<icon_repeat> ");
 	if (IsRerollGiven())
 	{
@@ -238,6 +304,7 @@ void UPG2PanelBoosts::OnRerollClicked()
 		GetGameInstance()->GetControllerGameEvents()->SendEvent(RerollPaidEvent);
 	}
 	++RerollCount;
+	EndLesson();
 	Purse->Refresh(false);
 	DrawOffer();
 	LightUpTiles();
@@ -263,6 +330,7 @@ void UPG2PanelBoosts::OnBoostClicked(int32 Slot)
 	else if (!Pay(GetShop()->GetBoostPrice(BoostUID, RoundIndex, RerollCount),
 				 GetShop()->GetBoostPriceCurrency(BoostUID, RoundIndex, RerollCount), BoostUID))
 		return;
+	EndLesson();
 	Fighter->RememberBoost(BoostUID);
 	GetBoxer()->SelectBoost(BoostUID);
 	GetGameInstance()->GetControllerGameState()->SetValue(TEXT("LastBoughtBoost"), BoostUID);

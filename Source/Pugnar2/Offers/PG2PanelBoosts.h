@@ -8,6 +8,8 @@ class APG2GameStateFight;
 class UPG2ControlButtonRhomboid;
 class UPG2ControlPurse;
 class UPG2ControllerBoostShop;
+class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialText;
 class UPG2FrameBoost;
 class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
@@ -56,6 +58,20 @@ private:
 	UPROPERTY()
 	UPG2ControlPurse* Purse;
 
+	/** By slot; the first one also points at the button that deals anew. */
+	UPROPERTY()
+	TArray<UPG2ControlTutorialArrow*> TutorialArrows;
+	UPROPERTY()
+	UPG2ControlTutorialText* TutorialText;
+	/** What a new player learns this time. */
+	enum class ELesson : int32
+	{
+		TakeOne,
+		DealAnew,
+		None
+	};
+	ELesson Lesson = ELesson::None;
+
 	int32 RoundIndex = 0;
 	int32 RerollCount = 0;
 	ECurrencyType RerollCurrency{};
@@ -72,6 +88,11 @@ private:
 	/** What is seen of the fight itself would only be in the way. */
 	void ShowFight(bool bShown) const;
 	void DrawOffer();
+	void ChooseLesson();
+	void ShowLesson();
+	void EndLesson();
+	/** In a lesson there are always the same. */
+	TArray<FString> PickOffer() const;
 	void UpdateRerollButton();
 	/** A custom mode gives it away by chance. */
 	bool IsRerollGiven() const;

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 #include "World/PlayerController.h"
@@ -17,11 +18,12 @@ constexpr struct
 	int32 UPG2ControllerFlexTutorials::*Variant;
 	FString UPG2ControllerFlexTutorials::*Text;
 	ETutorialGesture Gesture;
+	uint8 EventId;
 } Hints[] = {
 	{30, &UPG2ControllerFlexTutorials::Tutorial_KD, &UPG2ControllerFlexTutorials::Tutorial_KD_Hints,
-		ETutorialGesture::LookAtKnockdowns},
+		ETutorialGesture::LookAtKnockdowns, 134},
 	{31, &UPG2ControllerFlexTutorials::Tutorial_Stamina, &UPG2ControllerFlexTutorials::Tutorial_Stamina_Hints,
-		ETutorialGesture::LookAtStamina},
+		ETutorialGesture::LookAtStamina, 135},
 };
 constexpr int32 KnockdownHint = 0;
 constexpr int32 StaminaHint = 1;
@@ -66,6 +68,7 @@ void APG2FightHints::Show(int32 Hint)
 {
 	Shown = Hint;
 	GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(Hints[Hint].SeenValue, 1);
+	GetPG2GameInstance()->GetControllerGameEvents()->SendEvent(Hints[Hint].EventId);
 	SetGamePaused(true);
 }
 

@@ -127,6 +127,7 @@ FTutorialView APG2TutorialManager::GetView() const
 	View.bComplete = GetCurrentState() == ETutorialState::ETS_TutorialComplete
 		|| GetCurrentState() == ETutorialState::ETS_TutorialCompleteText;
 	View.bDimAll = View.bTapToContinue && !View.bComplete;
+	View.bHighlightBars = bIsInStage0 && Script.Mind;
 	View.bCanSkip = CanSkip();
 	return View;
 }
@@ -336,6 +337,7 @@ void APG2TutorialManager::EnterState()
 void APG2TutorialManager::PlayState(ETutorialState State) const
 {
 	constexpr float TiredStamina = 0.2f;
+	constexpr float WornOutHealth = 10.0f;
 	constexpr int32 KnockdownDifficulty = 2;
 	APG2GameStateFight& Fight = *GetFight();
 	APG2BoxerFight& Player = *GetPlayer();
@@ -345,7 +347,8 @@ void APG2TutorialManager::PlayState(ETutorialState State) const
 		return Player.ChangeStamina(false, Player.MaxStamina * TiredStamina);
 	case ETutorialState::ETS_Clinch:
 		// Whoever is fresh has no reason to hold on.
-		return Player.ChangeHealth(false, 10.0f);
+		Player.ChangeHealth(false, WornOutHealth);
+		return Player.ChangeMaxHealth(false, WornOutHealth);
 	case ETutorialState::ETS_GettingDamage:
 		Player.bHealthFloorOne = false;
 		Player.ChangeHealth(false, 1.0f);
@@ -403,6 +406,9 @@ void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script)
 	Player.ServerCancelAttack();
 	// Nobody loses while he learns.
 	Player.bHealthFloorOne = bIsInStage0 || Script.End != ETutorialEnd::Knockdown;
+	// Both begin the sparring fresh.
+	if (Script.State == ETS_SparringTime)
+		Player.ChangeHealth(false, Player.TotalHealth, true);
 	Player.ChangeStamina(false, Player.MaxStamina);
 	if (Script.Gesture == ETutorialGesture::Focus)
 		Player.ChangeFocus(false, Player.TotalFocus);
