@@ -17,9 +17,10 @@ namespace
 {
 constexpr const char* Usage =
 	"Sparring [--seeds 20] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] [--ways 5] [--stats 65] [--fit PERCENT] [--jobs 4] "
-	"[--details]\n"
+	"[--details] [--styles]\n"
 	"Boxes against the first opponent of each of the stages' tiers and tells how many of 100 fights are won.\n"
-	"The player's boxer has these statistics or, with --fit, that part of the mean of his opponent's.\n";
+	"The player's boxer has these statistics or, with --fit, that part of the mean of his opponent's.\n"
+	"With --styles it tells how the opponents box: fresh, badly hurt, and round by round.\n";
 
 struct FOptions
 {
@@ -36,6 +37,7 @@ struct FOptions
 	int32 Fit = 0;
 	int32 Jobs = 4;
 	bool bDetails = false;
+	bool bStyles = false;
 
 	bool Read(int Count, char** Arguments)
 	{
@@ -48,9 +50,9 @@ struct FOptions
 		for (int Index = 1; Index < Count; ++Index)
 		{
 			const std::string Name = Arguments[Index];
-			if (Name == "--details")
+			if (Name == "--details" || Name == "--styles")
 			{
-				bDetails = true;
+				(Name == "--details" ? bDetails : bStyles) = true;
 				continue;
 			}
 			if (++Index >= Count)
@@ -87,8 +89,29 @@ struct FRow
 
 std::string Print(const char* Format, auto... Values)
 {
-	char Text[256];
+	char Text[320];
 	std::snprintf(Text, sizeof(Text), Format, Values...);
+	return Text;
+}
+
+std::string Describe(const char* When, const FBoxingStyle& Style)
+{
+	const float Minutes = FMath::Max(Style.Seconds / 60.0f, 0.01f);
+	const float Punches = static_cast<float>(FMath::Max(Style.Punches, 1));
+	const auto Rate = [&](int32 Count) { return static_cast<float>(Count) / Minutes; };
+	const auto Share = [&](int32 Count) { return static_cast<float>(Count) / Punches * 100.0f; };
+	return Print("    %-8s %5.1f punches (%2.0f%% heavy, %2.0f%% body), %4.1f haymakers, guard %2.0f%%, %4.1f dodges, "
+				 "%4.1f steps, %4.1f clinches, %4.1f special moves\n",
+		When, Rate(Style.Punches), Share(Style.HeavyPunches), Share(Style.BodyPunches), Rate(Style.Haymakers),
+		Style.GuardSeconds / Minutes / 0.6f, Rate(Style.Dodges), Rate(Style.Steps), Rate(Style.Clinches),
+		Rate(Style.SpecialMoves));
+}
+
+std::string Describe(const FStyleWatch& Style)
+{
+	std::string Text = Describe("fresh", Style.Fresh) + Describe("hurt", Style.Hurt);
+	for (int32 Round = 0; Round < FStyleWatch::RoundCount; ++Round)
+		Text += Describe(Print("round %d", Round + 1).c_str(), Style.Rounds[Round]);
 	return Text;
 }
 
@@ -117,6 +140,7 @@ std::string MeasureRow(FSparringHall& Hall, const FRow& Row, const FOptions& Opt
 			Sum.OpponentHits += Result.OpponentHits;
 			Sum.OwnPunches += Result.OwnPunches;
 			Sum.OwnHits += Result.OwnHits;
+			Sum.Style.Add(Result.Style);
 		}
 		const float Share = 1.0f / static_cast<float>(Options.Seeds);
 		Line += Print(" %8.0f%%", Sum.Won * Share * 100.0f);
@@ -124,6 +148,8 @@ std::string MeasureRow(FSparringHall& Hall, const FRow& Row, const FOptions& Opt
 			Details += Print("    %-9s knockouts %3.0f%% : %3.0f%%, punches a round %4.1f/%4.1f : %4.1f/%4.1f\n",
 				FString(Way.Name).ToUtf8().c_str(), Knockouts * Share * 100.0f, Falls * Share * 100.0f,
 				Sum.OwnHits * Share, Sum.OwnPunches * Share, Sum.OpponentHits * Share, Sum.OpponentPunches * Share);
+		if (Options.bStyles)
+			Details += Describe(Sum.Style);
 	}
 	return Line + "\n" + Details;
 }

@@ -124,24 +124,28 @@ FSparringResult FSparringHall::Box(
 	FMath::RandInit(Seed);
 	Fight->ChangeFightState(EFightState::FS_Greeting);
 	const TUniquePtr<FPlayer> Player = Way.Make();
+	FSparringResult Result;
 	while (Fight->FightState != EFightState::FS_Summary)
 	{
 		if (Fight->FightState == EFightState::FS_Break)
 			Fight->ChangeFightState(Fight->RoundIndex >= Rounds ? EFightState::FS_Summary : EFightState::FS_Greeting);
 		if (Fight->IsRoundInProgress())
+		{
 			Player->Tick(*Fight->GetBoxerPlayer(), Step);
+			Result.Style.Look(*Fight->GetBoxerOpponent(), Fight->RoundIndex, Step);
+		}
 		Tick(Step * 0.5f);
 	}
 	const_cast<FCareerEventSettings&>(Game->GetControllerCareer()->GetStageData(Chapter, Stage, Tier)).Opponents =
 		Everybody;
-	return Judge();
+	Judge(Result);
+	return Result;
 }
 
-FSparringResult FSparringHall::Judge() const
+void FSparringHall::Judge(FSparringResult& Result) const
 {
 	const UPG2CurrentFightController& Ring = *Game->GetFightController();
 	const EFightResult Outcome = Game->GetControllerCareer()->GetLastFightResult();
-	FSparringResult Result;
 	Result.Won = IsWin(Outcome) ? 1.0f : Outcome == EFightResult::EFR_Draw ? 0.5f : 0.0f;
 	Result.bKnockedOut = Outcome == EFightResult::EFR_WinByKD;
 	Result.bWasKnockedOut = Outcome == EFightResult::EFR_LoseByKD;
@@ -161,5 +165,4 @@ FSparringResult FSparringHall::Judge() const
 	const float RoundsFought = FMath::Max(Seconds, 1.0f) / 60.0f;
 	for (float* Count : {&Result.OpponentPunches, &Result.OpponentHits, &Result.OwnPunches, &Result.OwnHits})
 		*Count /= RoundsFought;
-	return Result;
 }

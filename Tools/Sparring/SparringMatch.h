@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CoreMinimal.h"
+#include "StyleWatch.h"
 
 struct FEventOpponent;
 struct FWayToBox;
@@ -18,6 +18,8 @@ struct FSparringResult
 	float OpponentHits = 0.0f;
 	float OwnPunches = 0.0f;
 	float OwnHits = 0.0f;
+	/** The opponent's. */
+	FStyleWatch Style;
 };
 
 /** The game without a window, in which one fight follows the other. */
@@ -44,5 +46,5 @@ private:
 	void WinStagesBefore(int32 Chapter, int32 Stage);
 	void InviteOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent);
 	void Tick(float Seconds);
-	FSparringResult Judge() const;
+	void Judge(FSparringResult& Result) const;
 };

@@ -86,7 +86,10 @@ void UPG2CameraFightArm::UpdateView(const APG2BoxerFight& Player, const APG2Boxe
 	FVector EyeOffset = Frame.RotateVector(EyeTranform + FVector(0.0f, 0.0f, TergetHeight));
 	FVector Target = FMath::Lerp(Root, FVector(OpponentPoint.X, OpponentPoint.Y, Root.Z), CameraTergetCenter);
 	Target.Z += TergetHeight * 0.5f;
-	PullToPunch(EyeOffset, Target, FromOpponent, DeltaTime);
+	// The player sees where he goes.
+	constexpr float LookAhead = 0.3f;
+	Target += GetWalk(Player) * LookAhead;
+	PullToPunch(EyeOffset, Target, Root, FromOpponent, DeltaTime);
 	const float EyeWay = bSnap ? 1.0f : FMath::Clamp(SmoothSpeedEye * DeltaTime, 0.0f, 1.0f);
 	const float TargetWay = bSnap ? 1.0f : FMath::Clamp(SmoothSpeedTarget * DeltaTime, 0.0f, 1.0f);
 	SmoothedEyeOffset = FMath::Lerp(SmoothedEyeOffset, EyeOffset, EyeWay);
@@ -105,7 +108,8 @@ void UPG2CameraFightArm::UpdateView(const APG2BoxerFight& Player, const APG2Boxe
 	SetOutput(Eye, Rotation, DeltaTime);
 }
 
-void UPG2CameraFightArm::PullToPunch(FVector& EyeOffset, FVector& Target, const FVector& FromOpponent, float DeltaTime)
+void UPG2CameraFightArm::PullToPunch(
+	FVector& EyeOffset, FVector& Target, const FVector& Root, const FVector& FromOpponent, float DeltaTime)
 {
 	constexpr float PulseSpeed = 6.0f;
 	constexpr float Pull = 0.3f;
@@ -114,7 +118,7 @@ void UPG2CameraFightArm::PullToPunch(FVector& EyeOffset, FVector& Target, const 
 	PulsePhase = FMath::Max(PulsePhase - PulseSpeed * DeltaTime, 0.0f);
 	const float Weight = FMath::Sin(PulsePhase);
 	Target -= FromOpponent * (Pull * Weight);
-	EyeOffset -= FromOpponent * (Pull * Weight);
+	EyeOffset = FMath::Lerp(EyeOffset, Target - Root, Pull * Weight);
 }
 
 void UPG2CameraFightArm::BlendToFocus(FVector& Eye, FVector& Target, const FRotator& Frame, float DeltaTime)

@@ -55,6 +55,7 @@ private:
 
 	void HoldEye(FVector& Eye, float DeltaTime);
 	void FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime);
-	void PullToPunch(FVector& EyeOffset, FVector& Target, const FVector& FromOpponent, float DeltaTime);
+	void PullToPunch(
+		FVector& EyeOffset, FVector& Target, const FVector& Root, const FVector& FromOpponent, float DeltaTime);
 	void BlendToFocus(FVector& Eye, FVector& Target, const FRotator& Frame, float DeltaTime);
 };

@@ -1,6 +1,7 @@
 #include "Cameras/PG2CameraFightBase.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PlayerController.h"
@@ -77,6 +78,8 @@ void UPG2CameraFightBase::PushByAction(const APG2BoxerFight& Boxer, float DeltaT
 	ActionSpring.Force = GetActionForce(Boxer, DeltaTime, Scale, Share) + ForceDistance * Share;
 	if (Boxer.bEscapeState || Boxer.bStunned)
 		ActionSpring.Force += Wobble(ConfusedTime, DeltaTime, ForceConfusedDeviation, Slow);
+	else
+		ConfusedTime = 0.0f;
 	ActionSpring.Step(DeltaTime);
 }
 
@@ -134,6 +137,14 @@ void UPG2CameraFightBase::LiftOverRopes(FVector& Eye) const
 	const APG2GameStateFight* Fight = GetGameStateFight(Camera);
 	if (Fight && Fight->Ring)
 		Eye.Z += FMath::Max(Fight->Ring->GetDistanceOutside(Eye), 0.0f) * RingCollisionScale;
+}
+
+FVector UPG2CameraFightBase::GetWalk(const APG2BoxerFight& Boxer)
+{
+	const UPG2BoxerFighterAnimInstance* Legs = Boxer.GetBoxerFightAnimInstance();
+	if (!Legs)
+		return FVector::ZeroVector;
+	return FRotator(0.0f, Boxer.GetActorRotation().Yaw + Legs->WalkDirection, 0.0f).Vector() * Legs->WalkSpeed;
 }
 
 void UPG2CameraFightBase::SetOutput(const FVector& Location, FRotator Rotation, float DeltaTime)

@@ -76,6 +76,8 @@ protected:
 
 	void PushByAction(const APG2BoxerFight& Boxer, float DeltaTime, float Scale, float Distance);
 	void LiftOverRopes(FVector& Eye) const;
+	/** Where his feet carry him, in centimetres a second. */
+	static FVector GetWalk(const APG2BoxerFight& Boxer);
 	void SetOutput(const FVector& Location, FRotator Rotation, float DeltaTime);
 
 private:

@@ -48,6 +48,10 @@ void UPG2CameraFightSide::UpdateView(const APG2BoxerFight& Player, const APG2Box
 	FVector Look =
 		Middle + Frame.RotateVector(ActionSpring.Position * 0.5f + FVector(0.5f * ComboLookAt.Value, 0.0f, 0.0f));
 	Look.Z += TergetHeight;
+	// Whoever goes round his opponent draws the look to himself.
+	constexpr float LookAhead = 0.2f;
+	const float Aside = LookAhead * (GetWalk(Player) | Player.GetActorRightVector());
+	Look += Frame.RotateVector(FVector(FMath::Abs(Aside), Aside, 0.0f));
 	FVector Eye = Middle + Frame.RotateVector(FVector(0.0f, ActionSpring.Position.Y - Away, TergetHeight + EyeHeight));
 	LiftOverRopes(Eye);
 

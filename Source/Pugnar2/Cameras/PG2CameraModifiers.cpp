@@ -15,7 +15,7 @@ void FPG2ComboChannel::GoTo(int32 Combo, bool bMirrored, float Duration)
 
 void FPG2ComboChannel::Trigger(int32 Combo, bool bMirrored)
 {
-	GoTo(Combo, bMirrored, InterpolationInDuration);
+	GoTo(Combo, bMirrored, Combo == 0 ? InterpolationOutDuration : InterpolationInDuration);
 }
 
 void FPG2ComboChannel::Tick(float DeltaTime, bool bMirrored)
@@ -35,7 +35,7 @@ void FPG2IdleCameraModifier::Reset()
 	IdleTime = 0.0f;
 	if (!std::exchange(bActive, false))
 		return;
-	Blend.Init(&BlendAlpha, EInterpolationType::EIM_SineEaseInOut, BlendAlpha, 0.0f, 0.0f, EffectBlendOutTime);
+	Blend.Init(&BlendAlpha, EffectBlendOutMethod, BlendAlpha, 0.0f, 0.0f, EffectBlendOutTime);
 }
 
 void FPG2IdleCameraModifier::Tick(float DeltaTime)
@@ -45,7 +45,7 @@ void FPG2IdleCameraModifier::Tick(float DeltaTime)
 	if (!bActive && IdleTime >= EffectDelay)
 	{
 		bActive = true;
-		Blend.Init(&BlendAlpha, EInterpolationType::EIM_SineEaseInOut, BlendAlpha, 1.0f, 1.0f, EffectBlendInTime);
+		Blend.Init(&BlendAlpha, EffectBlendInMethod, BlendAlpha, 1.0f, 1.0f, EffectBlendInTime);
 	}
 	Blend.Tick(DeltaTime);
 }
@@ -55,7 +55,8 @@ void FPG2IdleCameraModifier::Apply(FVector& Eye, FVector& Target) const
 	if (BlendAlpha <= 0.0f)
 		return;
 	const float Phase = WobbleClock * WobbleSpeed;
-	const FVector Sway(0.0f, WobbleWidth * FMath::Sin(Phase * 0.5f), WobbleHeigth * FMath::Cos(Phase));
+	const float Side = FMath::Sin(Phase) * FMath::Sin(Phase * WobbleSpeedHorizontalToVerticalRatio);
+	const FVector Sway(0.0f, WobbleWidth * Side, WobbleHeigth * FMath::Cos(Phase));
 	const FVector Offset = (Target - Eye).Rotation().RotateVector(Sway) * BlendAlpha;
 	Eye += Offset * StillPointDistance;
 	Target += Offset * (1.0f - StillPointDistance);

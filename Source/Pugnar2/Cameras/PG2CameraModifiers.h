@@ -50,11 +50,17 @@ struct FPG2IdleCameraModifier
 	UPROPERTY()
 	float EffectBlendOutTime = 0.5f;
 	UPROPERTY()
+	EInterpolationType EffectBlendInMethod = EInterpolationType::EIM_SineEaseInOut;
+	UPROPERTY()
+	EInterpolationType EffectBlendOutMethod = EInterpolationType::EIM_SineEaseInOut;
+	UPROPERTY()
 	float WobbleWidth = 12.0f;
 	UPROPERTY()
 	float WobbleHeigth = 6.0f;
 	UPROPERTY()
 	float WobbleSpeed = 0.8f;
+	UPROPERTY()
+	float WobbleSpeedHorizontalToVerticalRatio = 0.5f;
 	/** The point between eye and target that stands still: 0 at the target. */
 	UPROPERTY()
 	float StillPointDistance = 0.7f;

@@ -17,10 +17,13 @@ namespace
 constexpr FLinearColor PlayerColor{0.0f, 1.0f, 0.0f, 1.0f};
 constexpr FLinearColor OpponentColor{1.0f, 0.0f, 0.0f, 1.0f};
 constexpr FLinearColor FocusColor{0.3f, 0.3f, 1.0f, 1.0f};
+/** Both boxers may be in focus. */
+constexpr FLinearColor OpponentFocusColor{0.0f, 0.0f, 0.6f, 1.0f};
 
-const FLinearColor& GetSideColor(const APG2BoxerFight* Boxer, const FLinearColor& Usual)
+const FLinearColor& GetSideColor(
+	const APG2BoxerFight* Boxer, const FLinearColor& Usual, const FLinearColor& InFocus = FocusColor)
 {
-	return Boxer && Boxer->bFocusActive ? FocusColor : Usual;
+	return Boxer && Boxer->bFocusActive ? InFocus : Usual;
 }
 }
 
@@ -98,7 +101,7 @@ void UPG2ClinchMinigameBar::ShowBalance(const APG2FightClinchMinigame& Clinch, c
 {
 	const float Balance = Clinch.GetBalance();
 	const float Share = Clinch.GetClinchingBoxer() == &Boxer ? Balance : 1.0f - Balance;
-	Bar->SetColors(false, GetSideColor(Boxer.Opponent, OpponentColor));
+	Bar->SetColors(false, GetSideColor(Boxer.Opponent, OpponentColor, OpponentFocusColor));
 	Fill->SetColors(true, GetSideColor(&Boxer, PlayerColor));
 	Fill->SetSize({Share * Bar->GetSize().X, Bar->GetSize().Y});
 	Icon->AlignToX(Bar, Share, 0.5f);

@@ -77,6 +77,7 @@ void UPG2KnockdownMinigameBar::Start()
 	if (bPlayer)
 	{
 		++Knockdowns;
+		Fade = 1.0f;
 		OfferStandUp();
 		Purse->Refresh(true);
 	}
@@ -176,10 +177,10 @@ void UPG2KnockdownMinigameBar::Tick(float DeltaSeconds)
 	const APG2GameStateFight* Fight = GetFight();
 	if (!Fight || !Fight->Knockdown || !Fight->Knockdown->IsActive())
 		return SetActive(false);
-	ShowGame(*Fight->Knockdown);
+	ShowGame(*Fight->Knockdown, DeltaSeconds);
 }
 
-void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game)
+void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float DeltaSeconds)
 {
 	// The referee counts up.
 	const int32 Count = FMath::Clamp(FMath::CeilToInt(Game.GetCountTime() - Game.GetTimeLeft()), 1, 10);
@@ -198,6 +199,18 @@ void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game)
 			 static_cast<UTWHUDObject*>(Indicator), static_cast<UTWHUDObject*>(TapText)})
 		Object->bVisible = bCanGetUp;
 	ShowDots(Game);
+	FadeOut(Game, DeltaSeconds);
+}
+
+void UPG2KnockdownMinigameBar::FadeOut(const APG2FightKDMinigame& Game, float DeltaSeconds)
+{
+	if (Game.GetCurrentStep() >= Game.GetCurrentDifficultyLevel())
+		Fade = FMath::Max(Fade - DeltaSeconds, 0.0f);
+	TapText->Alpha *= Fade;
+	for (UTWHUDImage* Dot : Dots)
+		Dot->Alpha = Fade;
+	for (UTWHUDImage* Line : Lines)
+		Line->Alpha = Fade;
 }
 
 void UPG2KnockdownMinigameBar::ShowDots(const APG2FightKDMinigame& Game)

@@ -56,6 +56,8 @@ private:
 	/** Of the player in this fight: later ones cost more. */
 	int32 Knockdowns = 0;
 	bool bVideoRuns = false;
+	/** From 1 to 0, once there is nothing left to tap for. */
+	float Fade = 1.0f;
 
 	void MakeDots();
 	void OfferStandUp();
@@ -63,6 +65,7 @@ private:
 	void StandUpForVideo();
 	void Report(const FString& Decision, bool bSuccess, const TCHAR* Currency, int32 Cost) const;
 	void SetGamePaused(bool bPaused) const;
-	void ShowGame(const APG2FightKDMinigame& Game);
+	void ShowGame(const APG2FightKDMinigame& Game, float DeltaSeconds);
+	void FadeOut(const APG2FightKDMinigame& Game, float DeltaSeconds);
 	void ShowDots(const APG2FightKDMinigame& Game);
 };

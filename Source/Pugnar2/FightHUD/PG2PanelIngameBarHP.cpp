@@ -211,7 +211,11 @@ void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
 	ClockPlate->bVisible = !Fight.Knockdown || !Fight.Knockdown->IsActive();
 	// A lesson lasts until it is learnt.
 	const bool bEndless = Fight.TutorialManager && Fight.IsRoundClockFrozen();
-	TimeText->bVisible = RoundText->bVisible = ClockPlate->bVisible && !bEndless;
+	TimeText->bVisible = ClockPlate->bVisible && !bEndless;
+	// Of the lessons, only the last one has several rounds.
+	constexpr int32 LessonWithRounds = 17;
+	const int32 Number = Fight.FightConfig.TutorialNumber;
+	RoundText->bVisible = TimeText->bVisible && (Number == 0 || Number == LessonWithRounds);
 	EndlessIcon->bVisible = ClockPlate->bVisible && bEndless;
 	const int32 Seconds = Fight.GetRemainingRoundTime();
 	if (Seconds != ShownSeconds)

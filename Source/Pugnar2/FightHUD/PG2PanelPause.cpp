@@ -84,11 +84,10 @@ UPG2FramePause* UPG2PanelPause::MakeRow(const TCHAR* Area, const FString& Captio
 
 void UPG2PanelPause::MakeMoveListButton()
 {
-	UPG2ControlButtonRhomboid* Button =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_sound"), GetText(TEXT("MOVE_LIST")));
-	Button->Name = TEXT("BtnMoveList");
-	Button->SetColor(PaletteGrey24);
-	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ShowMoveList(); });
+	MoveListButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_sound"), GetText(TEXT("MOVE_LIST")));
+	MoveListButton->Name = TEXT("BtnMoveList");
+	MoveListButton->SetColor(PaletteGrey24);
+	MoveListButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ShowMoveList(); });
 }
 
 void UPG2PanelPause::ShowMoveList()
@@ -96,7 +95,7 @@ void UPG2PanelPause::ShowMoveList()
 	CloseRows();
 	FPG2EventParameters Parameters;
 	if (const int32 Stage = GetGameInstance()->GetControllerCareer()->GetCurrentStageProgressNumber(); Stage > 0)
-		Parameters.Integers.Add(TEXT("currentStage"), Stage);
+		Parameters.Texts.Add(TEXT("currentStage"), FString::FromInt(Stage));
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("popup_moveList"), Parameters);
 	if (auto* Popup = UPG2PopupWidget::Make<UPG2PopupMoveListWidget>(
 			GetHUD(), GetGameInstance()->GetControllerWidgets()->PopupMoveListWidgetClass))
@@ -158,6 +157,7 @@ void UPG2PanelPause::MakeAnswer(UPG2FramePause* Row, const TCHAR* AnswerName, co
 void UPG2PanelPause::OnShow()
 {
 	SetGamePaused(true);
+	GetGameInstance()->GetControllerAnalytics()->PauseTimeTracking();
 	SilenceFight();
 	InterfaceSound::Play(TEXT("CUE_GUI_pauseOn-CommonClick_Type_A"));
 	const FPlayerOptions& Options = GetPlayerProfile()->GetOptions();
@@ -169,16 +169,35 @@ void UPG2PanelPause::OnShow()
 	CloseRows();
 	QuestionText->SetText(GetSurrenderQuestion());
 	Rows.Last()->SetActive(MaySurrender());
-	Owner->TweenManager->AddOrReplaceTween(
-		Dimmer, TEXT("BackgroundAlphaIn"), &Dimmer->Alpha, 0.0f, 0.66f, {.Duration = MoveSeconds});
+	Owner->TweenManager->AddOrReplaceTween(Dimmer, TEXT("BackgroundAlphaIn"), &Dimmer->Alpha, 0.0f, 0.66f,
+		{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep});
+	SlideIn();
 }
 
 void UPG2PanelPause::OnHide()
 {
 	SetGamePaused(false);
+	GetGameInstance()->GetControllerAnalytics()->ResumeTimeTracking();
 	if (bSettingsChanged)
 		GetPlayerProfile()->Save();
 	bSettingsChanged = false;
+}
+
+void UPG2PanelPause::SlideIn()
+{
+	TArray<UTWHUDObject*> Items;
+	if (MoveListButton)
+		Items.Add(MoveListButton);
+	for (UPG2FramePause* Row : Rows)
+		Items.Add(Row);
+	for (int32 Index = 0; Index < Items.Num(); ++Index)
+	{
+		UTWHUDObject* Item = Items[Index];
+		const FVector2D Outside(Index % 2 == 0 ? Size.X : -Size.X, 0.0f);
+		Item->bUseRenderTransform = true;
+		Owner->TweenManager->AddOrReplaceTween(Item, TEXT("MovePauseItemsToCenter"), &Item->Offset, Outside,
+			FVector2D(), {.Duration = 0.6f, .Method = InterpolationMethod_SmoothstepOut});
+	}
 }
 
 bool UPG2PanelPause::MaySurrender() const

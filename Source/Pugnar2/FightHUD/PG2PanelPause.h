@@ -50,6 +50,10 @@ private:
 	UPROPERTY()
 	UPG2ControlSlider* MusicSlider;
 
+	/** Null when the player has to find out by himself. */
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* MoveListButton;
+
 	bool bSettingsChanged = false;
 
 	void MakeMoveListButton();
@@ -61,6 +65,8 @@ private:
 	void OnRowPressed(UPG2FramePause* Row);
 	void CloseRows();
 	void PlaceRows();
+	/** They come from both sides of the screen in turn. */
+	void SlideIn();
 
 	bool MaySurrender() const;
 	void SetGamePaused(bool bPaused);

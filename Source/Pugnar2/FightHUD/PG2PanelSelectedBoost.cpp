@@ -35,6 +35,7 @@ void UPG2PanelSelectedBoost::ShowSelectedBoosts(float Seconds)
 	const bool bOpponent = FillStrip(1, Boxer ? Boxer->Opponent : nullptr);
 	TimeLeft = Seconds;
 	TimeShown = 0.0f;
+	Alpha = 0.0f;
 	SetActive(bPlayer || bOpponent);
 	if (bVisible)
 		InterfaceSound::Play(TEXT("CUE_perk_SlideIn"));
@@ -90,6 +91,8 @@ void UPG2PanelSelectedBoost::Tick(float DeltaSeconds)
 	TimeShown += DeltaSeconds;
 	if (TimeLeft < 0.0f)
 		return SetActive(false);
+	constexpr float Hidden = 0.1f;
+	Alpha = FMath::Clamp(TimeShown - Hidden, 0.0f, 1.0f);
 	const float Opened = 1.0f - std::pow(0.7f, 10.0f * TimeShown);
 	PlaceStrip(0, Opened);
 	PlaceStrip(1, Opened);

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Boxer/PG2BoxerTypes.h"
+
+class APG2BoxerFight;
+
+/** How somebody boxes. */
+struct FBoxingStyle
+{
+	float Seconds = 0.0f;
+	float GuardSeconds = 0.0f;
+	int32 Punches = 0;
+	/** Those that aren't jabs. */
+	int32 HeavyPunches = 0;
+	int32 BodyPunches = 0;
+	int32 Haymakers = 0;
+	/** With the head, and with the feet. */
+	int32 Dodges = 0;
+	int32 Steps = 0;
+	int32 Clinches = 0;
+	int32 SpecialMoves = 0;
+
+	void Add(const FBoxingStyle& Other);
+};
+
+/** Counts what a boxer does while he is fresh, while he is badly hurt, and in each round. */
+class FStyleWatch
+{
+public:
+	static constexpr int32 RoundCount = 3;
+
+	FBoxingStyle Fresh;
+	FBoxingStyle Hurt;
+	FBoxingStyle Rounds[RoundCount];
+
+	/** Every frame. */
+	void Look(const APG2BoxerFight& Boxer, int32 Round, float DeltaSeconds);
+	/** Another fight of the same boxer. */
+	void Add(const FStyleWatch& Other);
+
+private:
+	EActionType LastAction = EActionType::AT_ActionNone;
+	EMovementType LastMovement = EMovementType::MT_MovementNone;
+	float LastClock = 0.0f;
+	bool bWasCharging = false;
+	bool bWasDodging = false;
+};
