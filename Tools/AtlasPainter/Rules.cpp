@@ -97,6 +97,7 @@ constexpr FRule Rules[] = {
 	{"^boost_|new_boost|^special_move_|^perk|random_boost|boosts_", Motif::BoostIcon, Colour::Gold},
 	{"kd_indicator", Motif::Knob, Colour::Red},
 	{"icon_kd|knock_down", Motif::Arrow, Colour::Red},
+	{"clinch_arrow", Motif::Triangle, Colour::White},
 	{"arrow_gray|arrow_white|newsbar_arrows", Motif::Chevron, Colour::Silver},
 	{"icon_back|button_back|arrow_back", Motif::Arrow, Colour::White},
 	{"volume_slider", Motif::Knob, Colour::Silver},

@@ -49,10 +49,12 @@ void Motif::Arrow(const FPen& Pen, FColour Tint, const std::string& Name)
 	Part.Flat(Rim(Body, 0.03f), Tint.Lighter(0.4f));
 }
 
-/// Points down at something.
-void Motif::Triangle(const FPen& Pen, FColour Tint, const std::string&)
+/// Points down at something, or to the side to which somebody pulls.
+void Motif::Triangle(const FPen& Pen, FColour Tint, const std::string& Name)
 {
 	const FVec Half = Pen.Half() * 0.9f;
+	if (HasWord(Name, "clinch"))
+		return Pen.Solid(Polygon({{Half.X, -Half.Y}, {Half.X, Half.Y}, {-Half.X, 0}}), Tint, 0.1f);
 	Pen.Solid(Polygon({{-Half.X, -Half.Y}, {Half.X, -Half.Y}, {0, Half.Y}}), Tint, 0.1f);
 }
 

@@ -33,12 +33,12 @@ void UPG2ClinchMinigameBar::Build()
 	Bar = UPG2ControlRhomboid::Create(this, TEXT("area_clinch_bar"), OpponentColor);
 	Fill = UPG2ControlRhomboid::Create(this, TEXT("area_clinch_bar"), PlayerColor);
 	Icon = UTWHUDImage::Create(this, TEXT("icon_clinch"));
-	Icon->AlignToY(Bar, 0.5f, 0.5f);
 	for (int32 Arrow = 1; Arrow <= 2 * ArrowsPerSide; ++Arrow)
 		Arrows.Add(UTWHUDImage::Create(Icon, FName(FString::Printf(TEXT("clinch_arrow_%d"), Arrow))));
 	TipText = UPG2ControlShadowText::Create(this, TEXT("area_text_tip"), FString(), GetAssets()->FontHandle52);
 	TapText = UPG2ControlShadowText::Create(
 		this, TEXT("area_text_top"), NSLOCTEXT("INGAME", "TAP!", "TAP!").ToString(), GetAssets()->FontHandle200);
+	TapText->AlignToY(Icon, 0.0f, 0.95f);
 	// Its areas are those of lessons.
 	GetAssets()->AppendLayoutPanelTutorialCommands(LayoutsArray);
 	PunchHand = UPG2ControlTutorialHand::Create(this);
