@@ -200,25 +200,52 @@ TEST_F(OnlineFight, ALostConnectionCountsForNothingWhereThatIsSaid)
 	EXPECT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) == 1000; }));
 }
 
-TEST(OnlineFightPlay, FromTheMapToTheRankingAndBack)
+namespace
 {
+/** A server whose rankings end when a play says so. */
+class OnlineFightPlay : public testing::Test
+{
+protected:
 	const FTestCertificate Certificate;
-	FTestGameServer Server(&Certificate);
-	Server.Time = FDateTime(2026, 1, 5, 12).ToUnixTimestamp();
-	const auto EndRanking = [&](const std::string& Name, const std::string& Section)
+	FTestGameServer Server{&Certificate};
+
+	OnlineFightPlay()
 	{
+		Server.Time = FDateTime(2026, 1, 5, 12).ToUnixTimestamp();
+		IConsoleManager::Get().RegisterConsoleCommand(
+			TEXT("EndWorldRanking"), [this](const TArray<FString>&) { EndRanking("OnlineFightWorld", ""); });
+		IConsoleManager::Get().RegisterConsoleCommand(TEXT("EndRegionalRanking"),
+			[this](const TArray<FString>& Words)
+			{ EndRanking("OnlineFightRegion", "OnlineFightRegional" + Words[0].ToUtf8()); });
+	}
+	~OnlineFightPlay() override
+	{
+		IConsoleManager::Get().UnregisterConsoleCommand(TEXT("EndWorldRanking"));
+		IConsoleManager::Get().UnregisterConsoleCommand(TEXT("EndRegionalRanking"));
+	}
+
+private:
+	void EndRanking(const std::string& Name, const std::string& Section)
+	{
+		++Server.Time;
+		Server.ClearScores();
 		Server.Push(EServerPush::GetMessagesListener,
 			"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"" + Name + "\",\"st\":1,\"et\":"
 				+ std::to_string(Server.Time) + ",\"bp\":1,\"sv\":1700,\"tcfg\":{\"resid\":\"" + Section + "\"}}}");
-	};
-	IConsoleManager::Get().RegisterConsoleCommand(TEXT("EndWorldRanking"),
-		[&](const TArray<FString>&) { EndRanking("OnlineFightWorld", ""); });
-	IConsoleManager::Get().RegisterConsoleCommand(TEXT("EndEuropeanRanking"),
-		[&](const TArray<FString>&) { EndRanking("OnlineFightRegion", "OnlineFightRegional4"); });
+	}
+};
+}
+
+TEST_F(OnlineFightPlay, FromTheMapToTheRankingAndBack)
+{
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OnlineFight.play")), 0);
-	IConsoleManager::Get().UnregisterConsoleCommand(TEXT("EndWorldRanking"));
-	IConsoleManager::Get().UnregisterConsoleCommand(TEXT("EndEuropeanRanking"));
-	EXPECT_GT(Server.GetScore(GlobalBoard), 1000);
+}
+
+TEST_F(OnlineFightPlay, FromRegionToRegion)
+{
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OnlineSeasons.play")), 0);
+	constexpr int32 Intercontinental = 3006;
+	EXPECT_EQ(Server.GetScore(Intercontinental), 2000);
 }
 
 TEST_F(OnlineFight, BringsBoostsForEverybody)

@@ -135,6 +135,12 @@ void FTestGameServer::SetScore(int32 BoardId, int32 WhoseId, int32 Score)
 	Rankings.SetScore(BoardId, WhoseId, Score);
 }
 
+void FTestGameServer::ClearScores()
+{
+	std::lock_guard Guard(Lock);
+	Rankings.Clear();
+}
+
 std::string FTestGameServer::MakeBody(EServerRequest Request, const std::string& Body)
 {
 	switch (Request)

@@ -44,6 +44,8 @@ public:
 	/** Of the player. */
 	int32 GetScore(int32 BoardId) const;
 	void SetScore(int32 BoardId, int32 WhoseId, int32 Score);
+	/** All rankings begin anew. */
+	void ClearScores();
 	int32 CountRequests(EServerRequest Request) const;
 	/** The last one's; empty when there was none. */
 	std::string GetHeader(EServerRequest Request) const;

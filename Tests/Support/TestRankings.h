@@ -18,6 +18,8 @@ public:
 	/** 0 for who isn't there. */
 	int32 GetScore(int32 BoardId, int32 AccountId) const;
 	void SetScore(int32 BoardId, int32 AccountId, int32 Score) { Boards[BoardId][AccountId] = Score; }
+	/** Everybody begins anew. */
+	void Clear() { Boards.clear(); }
 	/** A rival looks like the player, but for the name and the clothes. */
 	static std::string MakeProfile(const std::string& PlayersOwn, int32 AccountId);
 

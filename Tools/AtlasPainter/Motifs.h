@@ -54,6 +54,7 @@ void Blank(const FPen&, FColour, const std::string&);
 void HalfTile(const FPen&, FColour, const std::string&);
 void Fill(const FPen&, FColour, const std::string&);
 void Shadow(const FPen&, FColour, const std::string&);
+void Fade(const FPen&, FColour, const std::string&);
 void Vignette(const FPen&, FColour, const std::string&);
 void Halo(const FPen&, FColour, const std::string&);
 void EdgeGlow(const FPen&, FColour, const std::string&);

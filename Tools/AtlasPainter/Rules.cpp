@@ -14,6 +14,7 @@ constexpr FRule Rules[] = {
 	// White, for the menus to tint
 	{"white_dot|small_white|button_gradient|^line_part|^line_solid|map_color", Motif::Blank, Colour::White},
 	{"^cloth_", Motif::Cloth, Colour::White},
+	{"bottom_blend", Motif::Fade, Colour::White},
 	{"creator_menu", Motif::ButtonPiece, Colour::White},
 	{"area_glow", Motif::EdgeGlow, Colour::Gold},
 
@@ -29,7 +30,7 @@ constexpr FRule Rules[] = {
 	// Backgrounds, and what is only called so
 	{"^career_event_background", Motif::HalfTile, Colour::Gold},
 	{"gradient|quantity_bg|condition_bg|friend1_bg|bar_bg|status_bg|circle_background|sign_background|plus_background|"
-	 "star_fade|bottom_blend|frame_shadow|_mask|^mask",
+	 "star_fade|frame_shadow|_mask|^mask",
 		Motif::Shadow, Colour::Black},
 	{"btn_background", Motif::Ring, Colour::Gold},
 	{"top_bar_background", Motif::TopBar, Colour::Gold},

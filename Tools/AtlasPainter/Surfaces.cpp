@@ -200,6 +200,12 @@ void Motif::Shadow(const FPen& Pen, FColour, const std::string&)
 		});
 }
 
+/// From nothing above to everything below.
+void Motif::Fade(const FPen& Pen, FColour Tint, const std::string&)
+{
+	Pen.Each([&](FVec P) { return Tint.Faded(std::clamp(0.5f + 0.5f * P.Y / Pen.Half().Y, 0.f, 1.f)); });
+}
+
 /// One quarter of the darkness around the map: the lower left one.
 void Motif::Vignette(const FPen& Pen, FColour, const std::string& Name)
 {

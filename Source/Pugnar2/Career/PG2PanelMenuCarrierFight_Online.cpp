@@ -85,7 +85,7 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 	const UPG2ControllerOnlineFight& OnlineFights = *GetGameInstance()->GetControllerOnlineFight();
 	const FString World = DescribePlace(OnlineFights, EOnlineFightBoard::Global);
 	if (!World.IsEmpty())
-		Text = ::GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")) + TEXT("\n") + World + TEXT("\n\n") + Text;
+		Text = ::GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")) + TEXT("\n") + World + TEXT("\n") + Text;
 	CenterBackground->SetNotice(
 		OnlineFights.GetRegionalRankingName(), DescribePlace(OnlineFights, EOnlineFightBoard::Regional), Text);
 }

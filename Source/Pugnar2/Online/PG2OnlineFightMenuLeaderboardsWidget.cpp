@@ -68,6 +68,7 @@ void UPG2OnlineFightMenuLeaderboardsWidget::NativeOnInitialized()
 	BottomButtonsRef->SetElementText(BBEButton_Right, GetText(TEXT("CAREER"), TEXT("FIGHT")));
 	BottomButtonsRef->SetElementVisible(BBEButton_Left, true);
 	BottomButtonsRef->SetElementVisible(BBEButton_Right, true);
+	BottomButtonsRef->StartShining();
 }
 
 void UPG2OnlineFightMenuLeaderboardsWidget::Setup(UPG2MenuPanel* InMenuOwner)

@@ -5,13 +5,14 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Object/AssetLoading.h"
 #include "ProfilePages/PG2PanelNewProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2LeaderboardEntry.h"
-#include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2StoreUtils.h"
+#include "UI/Canvas/MaterialInterface.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
@@ -33,10 +34,17 @@ constexpr FRowColours TopThreeColours = {{0.075f, 0.048f, 0.010f}, {0.105f, 0.06
 constexpr FRowColours PlayerColours = {{0.30f, 0.010f, 0.014f}, {0.42f, 0.014f, 0.020f}};
 constexpr float RowOpacity = 0.9f;
 
-void SetColour(UPG2TextBlock* Text, const FLinearColor& Colour)
+void ApplyGoldFont(std::initializer_list<UPG2TextBlock*> Texts)
 {
-	if (Text)
-		Text->SetTint(Colour);
+	const TCHAR* const Gold = TEXT("/Game/GUI/UMG/Materials/MI_TextGradientBoxingNight.MI_TextGradientBoxingNight");
+	for (UPG2TextBlock* Text : Texts)
+	{
+		if (!Text)
+			continue;
+		FSlateFontInfo Font = Text->GetFont();
+		Font.FontMaterial = LoadObject<UMaterialInterface>(nullptr, Gold);
+		Text->SetFont(Font);
+	}
 }
 
 void SetColour(UPG2Image* Image, const FLinearColor& Colour)
@@ -84,8 +92,7 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowHeader(const FString& Ranki
 	SetText(TextPointsRef, GetText(TEXT("LEADERBOARDS"), TEXT("POINTS")));
 	SetText(TextAwardUpRef, GetText(Texts, TEXT("AWARDS")));
 	SetText(TextAwardTimeRef, TEXT(" "));
-	for (UPG2TextBlock* Text : {TextPositionRef, TextNameCenterRef, TextPointsRef, TextAwardUpRef})
-		SetColour(Text, PaletteGold);
+	ApplyGoldFont({TextPositionRef, TextNameCenterRef, TextPointsRef, TextAwardUpRef});
 	for (UWidget* Unused :
 		{static_cast<UWidget*>(TextNameWithIconRef), static_cast<UWidget*>(AvatarRef), CanvasAwardRef, CanvasSelectRef})
 		Show(Unused, false);
@@ -120,7 +127,10 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowEntry(
 	Show(CanvasAwardLeavesRef, Kind != EOnlineFightRow::Other);
 	ShowAward(Award);
 	if (bPlayer)
+	{
 		SetMoveIndicators(PositionChange, PointsChange);
+		ApplyGoldFont({TextPositionRef, TextNameWithIconRef, TextPointsRef, TextAwardRef});
+	}
 
 	if (!AvatarRef)
 		return;

@@ -39,7 +39,7 @@ void UCanvas::DrawTile(UTexture* Texture, float X, float Y, float XL, float YL, 
 		return;
 	const FVector2D Texels(FMath::Max(Texture->GetSurfaceWidth(), 1.0f), FMath::Max(Texture->GetSurfaceHeight(), 1.0f));
 	Canvas->DrawTile(Texture->Resource, {X, Y}, {XL, YL}, FVector2D(U, V) / Texels, FVector2D(U + UL, V + VL) / Texels,
-		DrawColor, BlendMode);
+		FLinearColor(DrawColor), BlendMode);
 }
 
 float UCanvas::DrawText(const UFont* Font, const FString& Text, float X, float Y, float XScale, float YScale)

@@ -44,10 +44,10 @@ static void KeepNeighboursOut(float& Start, float& End, int32 Texels, float Pixe
 }
 
 void FRenderCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize,
-	FVector2D UV0, FVector2D UV1, const FLinearColor& Color, ESimpleElementBlendMode Blend)
+	FVector2D UV0, FVector2D UV1, const FColorFade& Color, ESimpleElementBlendMode Blend)
 {
 	if (Texture && Texture->IsMissing())
-		return DrawMissing(Texture->GetName(), Position, TileSize, Color.A);
+		return DrawMissing(Texture->GetName(), Position, TileSize, Color.Top.A);
 	if (Texture)
 	{
 		KeepNeighboursOut(UV0.X, UV1.X, Texture->GetSize().X, TileSize.X);
@@ -55,10 +55,10 @@ void FRenderCanvas::DrawTile(const FTextureRef& Texture, const FVector2D& Positi
 	}
 
 	const FVector2D End = Position + TileSize;
-	const FDrawVertex A(Position, UV0, Color);
-	const FDrawVertex B({End.X, Position.Y}, {UV1.X, UV0.Y}, Color);
-	const FDrawVertex C(End, UV1, Color);
-	const FDrawVertex D({Position.X, End.Y}, {UV0.X, UV1.Y}, Color);
+	const FDrawVertex A(Position, UV0, Color.Top);
+	const FDrawVertex B({End.X, Position.Y}, {UV1.X, UV0.Y}, Color.Top);
+	const FDrawVertex C(End, UV1, Color.Bottom);
+	const FDrawVertex D({Position.X, End.Y}, {UV0.X, UV1.Y}, Color.Bottom);
 	const FDrawVertex Corners[] = {A, B, C, A, C, D};
 	DrawTriangles(Texture, Corners, 6, Blend);
 }
@@ -81,14 +81,18 @@ void FRenderCanvas::DrawLine(const FVector2D& Start, const FVector2D& End, const
 }
 
 void FRenderCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
-	const FLinearColor& Color, const FVector2D& Scale)
+	const FColorFade& Color, const FVector2D& Scale)
 {
+	// Capital letters fill this part of a line, and show the whole fade.
+	constexpr float CapitalTop = 0.2f, CapitalHeight = 0.6f;
+	const float LineHeight = Face.GetLineHeight(PixelSize);
+	const auto GetColor = [&](float Y) { return Color.At((Y / LineHeight - CapitalTop) / CapitalHeight); };
 	FVector2D Pen = Position;
 	for (const TCHAR Char : Text)
 	{
 		if (Char == '\n')
 		{
-			Pen = {Position.X, Pen.Y + Face.GetLineHeight(PixelSize) * Scale.Y};
+			Pen = {Position.X, Pen.Y + LineHeight * Scale.Y};
 			continue;
 		}
 		const FGlyph& Glyph = Face.GetGlyph(Char, PixelSize);
@@ -97,7 +101,8 @@ void FRenderCanvas::DrawText(FFontFace& Face, int32 PixelSize, const FString& Te
 			const FIntRect& Place = Glyph.Place;
 			const FVector2D Texels(Glyph.Page->GetSize().X, Glyph.Page->GetSize().Y);
 			DrawTile(Glyph.Page, Pen + Glyph.Bearing * Scale, FVector2D(Place.Width(), Place.Height()) * Scale,
-				FVector2D(Place.Min.X, Place.Min.Y) / Texels, FVector2D(Place.Max.X, Place.Max.Y) / Texels, Color);
+				FVector2D(Place.Min.X, Place.Min.Y) / Texels, FVector2D(Place.Max.X, Place.Max.Y) / Texels,
+				{GetColor(Glyph.Bearing.Y), GetColor(Glyph.Bearing.Y + static_cast<float>(Place.Height()))});
 		}
 		Pen.X += Glyph.Advance * Scale.X;
 	}
@@ -125,5 +130,5 @@ void FRenderCanvas::DrawMissing(
 	const FVector2D Label(Face.GetWidth(Name, PixelSize), Face.GetLineHeight(PixelSize));
 	const FVector2D Corner = From + (Extent - Label) / 2.0f;
 	DrawText(Face, PixelSize, Name, {FMath::RoundToFloat(Corner.X), FMath::RoundToFloat(Corner.Y)},
-		{1.0f, 1.0f, 1.0f, Opacity});
+		FLinearColor(1.0f, 1.0f, 1.0f, Opacity));
 }

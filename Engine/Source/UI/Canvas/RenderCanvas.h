@@ -3,6 +3,7 @@
 #include "Core/IntRect.h"
 #include "Core/Transform2D.h"
 #include "Platform/DrawList.h"
+#include "UI/Canvas/ColorFade.h"
 
 class FFontFace;
 
@@ -32,13 +33,13 @@ public:
 		ESimpleElementBlendMode Blend = SE_BLEND_Translucent);
 	/** A negative size or a UV1 before UV0 mirrors the picture. */
 	void DrawTile(const FTextureRef& Texture, const FVector2D& Position, const FVector2D& TileSize, FVector2D UV0,
-		FVector2D UV1, const FLinearColor& Color, ESimpleElementBlendMode Blend = SE_BLEND_Translucent);
+		FVector2D UV1, const FColorFade& Color, ESimpleElementBlendMode Blend = SE_BLEND_Translucent);
 	void DrawRect(const FVector2D& Position, const FVector2D& RectSize, const FLinearColor& Color);
 	/** A thickness below one pixel gives the thinnest line. */
 	void DrawLine(const FVector2D& Start, const FVector2D& End, const FLinearColor& Color, float Thickness = 0.0f);
 	/** The position is the top left corner of the first line. A line break begins a new line. */
 	void DrawText(FFontFace& Face, int32 PixelSize, const FString& Text, const FVector2D& Position,
-		const FLinearColor& Color, const FVector2D& Scale = FVector2D::UnitVector);
+		const FColorFade& Color, const FVector2D& Scale = FVector2D::UnitVector);
 
 private:
 	FDrawList& List;

@@ -21,14 +21,10 @@ FLinearColor FSlateFontInfo::GetInk() const
 	const UMaterialInterface* Material = Cast<UMaterialInterface>(FontMaterial);
 	if (!Material)
 		return FLinearColor::White;
-	// The letters of the game's headlines go from one colour to another. Here they have the one in between.
 	static const FName FirstColor(TEXT("FirstColor"));
-	static const FName SecondColor(TEXT("SecondColor"));
-	FLinearColor First = FLinearColor::White;
-	Material->GetVectorParameterValue(FirstColor, First);
-	FLinearColor Second = First;
-	Material->GetVectorParameterValue(SecondColor, Second);
-	return Material->GetPaint().Color * FMath::Lerp(First, Second, 0.5f);
+	FLinearColor Color = FLinearColor::White;
+	Material->GetVectorParameterValue(FirstColor, Color);
+	return Material->GetPaint().Color * Color;
 }
 
 float FSlateFontInfo::GetWidth(const FString& Line) const

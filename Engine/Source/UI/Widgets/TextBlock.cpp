@@ -1,5 +1,6 @@
 #include "UI/Widgets/TextBlock.h"
 
+#include "UI/Canvas/MaterialInterface.h"
 #include "UI/Widgets/DynamicMaterial.h"
 #include "UI/Widgets/TextLines.h"
 #include "UI/Widgets/WidgetPainter.h"
@@ -60,9 +61,19 @@ void UTextBlock::Paint(FWidgetPainter& Painter) const
 	}
 }
 
+/** The letters of the game's headlines go from one colour to another. */
+static FColorFade GetFade(const FSlateFontInfo& Font)
+{
+	static const FName SecondColor(TEXT("SecondColor"));
+	FLinearColor Bottom = Font.GetInk();
+	if (const UMaterialInterface* Material = Cast<UMaterialInterface>(Font.FontMaterial))
+		Material->GetVectorParameterValue(SecondColor, Bottom);
+	return {Font.GetInk(), Bottom};
+}
+
 void UTextBlock::PaintLine(FWidgetPainter& Painter, const FString& Line, const FVector2D& Position, float Anchor) const
 {
 	if (ShadowColorAndOpacity.A > 0.0f)
 		Painter.DrawLine(Line, Font, Position + ShadowOffset, Anchor, ShadowColorAndOpacity);
-	Painter.DrawLine(Line, Font, Position, Anchor, ColorAndOpacity * Font.GetInk());
+	Painter.DrawLine(Line, Font, Position, Anchor, GetFade(Font) * ColorAndOpacity);
 }

@@ -114,10 +114,10 @@ void FWidgetPainter::DrawBox(
 }
 
 void FWidgetPainter::DrawLine(
-	const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor, const FLinearColor& Color)
+	const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor, const FColorFade& Color)
 {
-	const FLinearColor Ink = Tint * Color;
-	if (Text.IsEmpty() || Ink.A <= 0.0f)
+	const FColorFade Ink = Color * Tint;
+	if (Text.IsEmpty() || FMath::Max(Ink.Top.A, Ink.Bottom.A) <= 0.0f)
 		return;
 
 	// Letters are drawn in the size in which they are seen, and on whole pixels, so that they are sharp.

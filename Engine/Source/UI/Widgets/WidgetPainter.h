@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Color.h"
 #include "Core/IntRect.h"
+#include "UI/Canvas/ColorFade.h"
 #include "UI/Widgets/Geometry.h"
 
 class FRenderCanvas;
@@ -33,7 +33,7 @@ public:
 		const FLinearColor& Color = FLinearColor::White);
 	/** One line. The anchor tells which part of it stands left of the position: 0.5 centres it. */
 	void DrawLine(const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor,
-		const FLinearColor& Color);
+		const FColorFade& Color);
 
 private:
 	FRenderCanvas& Canvas;

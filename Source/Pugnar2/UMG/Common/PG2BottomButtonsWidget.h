@@ -3,7 +3,6 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2BottomButtonsWidget.generated.h"
 
-class UPG2Image;
 class UPG2TextBlock;
 
 UENUM(BlueprintType)
@@ -32,14 +31,15 @@ public:
 	UPROPERTY() UPG2TextBlock* TextLeftRef;
 	UPROPERTY() UPG2TextBlock* TextRightRef;
 	UPROPERTY() UPG2TextBlock* TextCenterRef;
-	UPROPERTY() UPG2Image* ImageRightBorderRef;
-	UPROPERTY() UPG2Image* ImageRightMainRef;
+	UPROPERTY() UWidgetAnimation* ShineAnimationRef;
 	// clang-format on
 
 	FPG2BottomButtonClicked OnButtonClicked;
 
 	void SetElementText(EBottomButtonElement Element, const FString& Text);
 	void SetElementVisible(EBottomButtonElement Element, bool bVisible);
+	/** Now and then a light runs over the way on. */
+	void StartShining() { PlayAnimation(ShineAnimationRef, 0.0f, 0); }
 
 	UFUNCTION()
 	void ButtonLeftClicked() { OnButtonClicked.ExecuteIfBound(BBEButton_Left); }
