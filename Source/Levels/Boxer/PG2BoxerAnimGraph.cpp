@@ -281,12 +281,29 @@ void UPG2BoxerAnimGraph::AddDaze(FBoxerPose& Pose) const
 
 void UPG2BoxerAnimGraph::UpdateTargets(const APG2Boxer& Boxer)
 {
+	if (IsSpecialMoveAction(Action) && IsAttackerAction(Action))
+		return AimSpecialMove(Boxer);
 	const bool bPunches = IsAttackAction(Action) || Action == EActionType::AT_AttackSpecial;
 	if (!bPunches && FadeLeft > 0.0f)
 		return;
 	const UPG2BoxerGloveHandle* const Gloves[] = {Boxer.HandleGloveLeft, Boxer.HandleGloveRight};
 	for (int32 Side = 0; Side < 2; ++Side)
 		Targets[Side] = bPunches && Gloves[Side] ? Gloves[Side]->AimPoint : FVector::ZeroVector;
+}
+
+void UPG2BoxerAnimGraph::AimSpecialMove(const APG2Boxer& Boxer)
+{
+	constexpr float BelowTheChin = -8.0f;
+	constexpr float HeadHeight = 6.0f, HeadDepth = 7.0f, BodyDepth = 10.0f;
+	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(&Boxer);
+	const APG2BoxerFight* Opponent = Fighter ? Fighter->Opponent : nullptr;
+	if (!Opponent)
+		return;
+	const FVector Towards = Boxer.GetActorForwardVector();
+	const FVector Head = Opponent->GetHeadLocation() - Towards * HeadDepth + FVector(0.0f, 0.0f, HeadHeight);
+	const FVector Body = Opponent->GetSpineLocation() - Towards * BodyDepth;
+	Targets[0] = Shown.LeftHand.Z > BelowTheChin ? Head : Body;
+	Targets[1] = Shown.RightHand.Z > BelowTheChin ? Head : Body;
 }
 
 void UPG2BoxerAnimGraph::ReadAim(FBoxerRigInput& Input) const

@@ -69,6 +69,8 @@ private:
 	void StartFade(const FBoxerPose& Next, float Seconds, float Stay = 0.0f);
 	void UpdateCharge(const APG2Boxer& Boxer, float DeltaSeconds);
 	void UpdateTargets(const APG2Boxer& Boxer);
+	/** Its punches are one animation: each goes where the hand is. */
+	void AimSpecialMove(const APG2Boxer& Boxer);
 	float GetActionRate() const;
 	static UAnimMontage* FindMove(const TCHAR* Name);
 	const TCHAR* GetStepName() const;
