@@ -1,7 +1,9 @@
+#include "Fight/PG2InputComponent.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "Support/GameFixture.h"
 #include "World/CameraActor.h"
+#include "World/GameViewportClient.h"
 
 namespace
 {
@@ -65,4 +67,30 @@ TEST_F(MenuSceneTest, FingersTurnTheBoxerWhereMenusAllowIt)
 	Manager->RestoreBoxerPlacement();
 	EXPECT_EQ(Boxer->GetActorLocation(), FVector(0, 0, 70));
 }
+}
+
+TEST_F(MenuSceneTest, TwoFingersBringTheCameraCloser)
+{
+	const auto Touch = [this](int32 Finger, EInputEvent Event, float X)
+	{ Boxer->InputComponentForMenuBoxer->OnTouch(Event, Finger, FVector(X, 300, 0), 1.0f); };
+	GEngine->GameViewport = NewObject<UGameViewportClient>(GEngine);
+	GEngine->GameViewport->SetViewportSize({1280.0f, 720.0f});
+	Boxer->CreateBoxerInputComponent();
+	Manager->SetInteractionEnabled(true, true);
+	Camera->SetActorRotation(FRotator(0, 180, 0));
+	Touch(0, IE_Pressed, 300);
+	Touch(1, IE_Pressed, 400);
+	for (float Way = 20.0f; Way <= 100.0f; Way += 20.0f)
+	{
+		Touch(0, IE_Repeat, 300 - Way);
+		Touch(1, IE_Repeat, 400 + Way);
+	}
+	EXPECT_LT(Camera->GetActorLocation().X, 300.0f);
+	// A pinch doesn't turn him.
+	EXPECT_EQ(Boxer->GetActorRotation().Yaw, 0.0f);
+
+	const float Close = Camera->GetActorLocation().X;
+	for (float Way = 100.0f; Way >= 0.0f; Way -= 20.0f)
+		Touch(1, IE_Repeat, 400 + Way);
+	EXPECT_GT(Camera->GetActorLocation().X, Close);
 }

@@ -149,6 +149,8 @@ void APG2BoxerMenu::SetupPlayerInputComponent(UInputComponent* Input)
 	Drag.ValueKind = EGestureValue::Drag;
 	Drag.DragDelegate = FPG2GestureDelegate::CreateUObject(this, &APG2BoxerMenu::OnDragged);
 	Touch->BindTouchGesture(Drag);
+	Drag.FingerCount = 2;
+	Touch->BindTouchGesture(Drag);
 	FPG2TouchBinding Release;
 	Release.KeyEvent = IE_Released;
 	Release.Zone = ETouchZone::LeftHalf;
@@ -176,6 +178,16 @@ void APG2BoxerMenu::SetTouchArea(bool bRestrict, const UWidget* Area)
 	Release.KeyEvent = IE_Released;
 	Release.ActionDelegate = FSimpleDelegate::CreateUObject(this, &APG2BoxerMenu::OnReleased);
 	InputComponentForMenuBoxer->BindTouchGesture(Release);
+}
+
+TOptional<FVector2D> APG2BoxerMenu::GetPinchCentre() const
+{
+	EGestureState State;
+	const TArray<FPG2TouchRecord> Touches =
+		InputComponentForMenuBoxer ? InputComponentForMenuBoxer->GetTouches(State) : TArray<FPG2TouchRecord>();
+	if (Touches.Num() < 2)
+		return {};
+	return (Touches[0].Location + Touches[1].Location) * 0.5f;
 }
 
 bool APG2BoxerMenu::IsFirstTouchMeant() const

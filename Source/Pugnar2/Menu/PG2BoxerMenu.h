@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Boxer/PG2Boxer.h"
+#include "Core/Optional.h"
 #include "World/TimerManager.h"
 #include "PG2BoxerMenu.generated.h"
 
@@ -82,6 +83,8 @@ public:
 	void PlayGesture(const TCHAR* AnimationName);
 	/** Only fingers on the widget count; without one, those on the left half of the screen. */
 	void SetTouchArea(bool bRestrict, const UWidget* Area);
+	/** On the screen, while two fingers are on it. */
+	TOptional<FVector2D> GetPinchCentre() const;
 
 	void PlayIdle(EMenuBoxerIdleAnim NewIdle = EMenuBoxerIdleAnim::MBIA_IdleDefault);
 

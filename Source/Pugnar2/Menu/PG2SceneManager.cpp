@@ -6,6 +6,7 @@
 #include "World/CameraActor.h"
 #include "World/Engine.h"
 #include "World/EngineUtils.h"
+#include "World/GameViewportClient.h"
 #include "World/PlayerCameraManager.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
@@ -250,8 +251,21 @@ void APG2SceneManager::OnMenuZoom(float ZoomValue)
 void APG2SceneManager::ZoomIn()
 {
 	const FVector Location = MenuCamera->GetActorLocation();
-	if (FVector::Dist2D(Location, MenuBoxer->GetActorLocation()) >= MinCameraDistanceToBoxer)
-		SetCameraHeight(Location + MenuCamera->GetActorForwardVector() * CameraZoomSpeed);
+	const TOptional<FVector2D> Centre = MenuBoxer->GetPinchCentre();
+	if (Centre && FVector::Dist2D(Location, MenuBoxer->GetActorLocation()) >= MinCameraDistanceToBoxer)
+		SetCameraHeight(Location + GetDirectionThrough(*Centre) * CameraZoomSpeed);
+}
+
+FVector APG2SceneManager::GetDirectionThrough(const FVector2D& ScreenPoint) const
+{
+	FVector2D Size;
+	if (GEngine->GameViewport)
+		GEngine->GameViewport->GetViewportSize(Size);
+	if (Size.X <= 0.0f)
+		return MenuCamera->GetActorForwardVector();
+	const float HalfAngle = FMath::DegreesToRadians(MenuCamera->GetCameraComponent()->FieldOfView * 0.5f);
+	const FVector2D FromMiddle = (ScreenPoint - Size * 0.5f) * (FMath::Tan(HalfAngle) / (Size.X * 0.5f));
+	return MenuCamera->GetActorRotation().RotateVector(FVector(1.0f, FromMiddle.X, -FromMiddle.Y)).GetSafeNormal();
 }
 
 void APG2SceneManager::SetCameraHeight(FVector Location)
@@ -269,7 +283,7 @@ void APG2SceneManager::OnMenuDrag(float DragX, float DragY)
 	const float MovedY = DragY == 0.0f || !bZoomAllowed ? 0.0f : LastDragY - DragY;
 	LastDragX = DragX;
 	LastDragY = DragY;
-	if (bCameraMoving)
+	if (bCameraMoving || MenuBoxer->GetPinchCentre())
 		return;
 	if (FMath::Abs(MovedY) < FMath::Abs(MovedX))
 		TurnBoxer(MovedX * BoxerRotationSpeed);

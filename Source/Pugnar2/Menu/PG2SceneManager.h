@@ -193,7 +193,9 @@ private:
 	void JumpToTarget();
 	void FocusOnBoxer();
 	const APG2HUD* GetMenuHUD() const;
+	/** To what lies between the fingers. */
 	void ZoomIn();
+	FVector GetDirectionThrough(const FVector2D& ScreenPoint) const;
 	void TurnBoxer(float Degrees);
 	void SetCameraHeight(FVector Location);
 };

@@ -4,6 +4,7 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "ProfilePages/PG2NewProfileBaseWidget.h"
@@ -27,6 +28,12 @@ void UPG2PanelNewProfile::OnShow()
 		SavedPreviousPanel = GetNavigation()->GetPreviousPanel();
 	GetPlayerProfile()->SetServerValue(SeenFlag, 1);
 
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
+		Scene->SetInteractionEnabled(false, true);
+		Scene->ChangeCamera(ECameraTarget::ECT_NewPlayerProfile, false);
+		Scene->PlaceBoxerForNewProfile();
+	}
 	RemoveWidget();
 	NewProfileBaseWidget = Game.GetControllerWidgets()->CreateWidget<UPG2NewProfileBaseWidget>(
 		Game.GetControllerNewProfileWidgets()->NewProfileBaseWidgetClass, EWA_MainMenu);
@@ -40,6 +47,12 @@ void UPG2PanelNewProfile::OnShow()
 void UPG2PanelNewProfile::OnHide()
 {
 	RemoveWidget();
+	if (APG2SceneManager* Scene = APG2SceneManager::Get())
+	{
+		Scene->SetInteractionEnabled(true, true);
+		Scene->ChangeCamera(ECameraTarget::ECT_Body, false);
+		Scene->RestoreBoxerPlacement();
+	}
 	GetGameInstance()->GetControllerProfileInfo()->CancelRequest();
 	GetGameInstance()->GetControllerProfileInfo()->RestoreMenuBoxer();
 }
