@@ -6,6 +6,7 @@
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -235,9 +236,9 @@ void APG2BoxerFight::UpdateMaxSpeed()
 		return;
 	const float Speed = static_cast<float>(bFocusActive ? SPEED_STAT_MAXIMAL : SpeedStat);
 	const UPG2GameInstance* Game = GetPG2GameInstance();
-	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
 	// From the side, every step is seen in full.
-	const float ViewFactor = Career && Career->GetCareerConfig().IsSideCameraActive ? 0.5f : 1.0f;
+	const bool bFromTheSide = Game && Game->GetControllerCareer() && FFightMode::Chosen(*Game).IsSeenFromTheSide(*Game);
+	const float ViewFactor = bFromTheSide ? 0.5f : 1.0f;
 	PG2MovementComponent->MaxSpeed =
 		bStunned ? 0.0f : ViewFactor * static_cast<float>(GetWalkingSpeed(bEscapeState, Speed));
 }

@@ -8,6 +8,7 @@
 #include "Game/PG2Sounds.h"
 #include "Items/PG2SpecialMove.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/GameplayStatics.h"
 #include "World/PhysicalMaterial.h"
 
@@ -36,13 +37,17 @@ void APG2BoxerFight::RegisterComboHit()
 	if (bNewComboSystemEnabled && ComboAttackStamp == AttackCount)
 		return EndCombo();
 
-	if (STAMINA_EMPTY_COMBO_COUNT != 0 || Stamina > EmptyStamina * TotalStamina)
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	const APG2TutorialManager* Lesson = Fight ? Fight->TutorialManager : nullptr;
+	// Who learns shall see what his stamina is good for.
+	const bool bCountsAlways =
+		STAMINA_EMPTY_COMBO_COUNT != 0 && !(Lesson && Lesson->GetTutorialType() == APG2TutorialManager::FirstStageType);
+	if (bCountsAlways || Stamina > EmptyStamina * TotalStamina)
 	{
 		if (ComboCounter < 3)
 			AINotifyEvent(19 + ComboCounter);
 		++ComboCounter;
 	}
-	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (!Fight)
 		return;
 
@@ -51,7 +56,9 @@ void APG2BoxerFight::RegisterComboHit()
 		ConsciousnessHitMultiplier + CONSCIOUSNESS_HIT_MULTIPLICATION_ADD, 1.0f, CONSCIOUSNESS_HIT_MULTIPLICATION_MAX);
 	if (ComboCounter > 0)
 	{
-		if (STAMINA_COMBO_REGEN_BONUS_THRESHOLD != 0 && ComboCounter % STAMINA_COMBO_REGEN_BONUS_THRESHOLD == 0)
+		const bool bRewards = Lesson && Lesson->GetCurrentState() != ETutorialState::ETS_StaminaWaste;
+		if (bRewards && STAMINA_COMBO_REGEN_BONUS_THRESHOLD != 0
+			&& ComboCounter % STAMINA_COMBO_REGEN_BONUS_THRESHOLD == 0)
 			ChangeStamina(true, MaxStamina * STAMINA_COMBO_REGEN_BONUS);
 		GetWorldTimerManager().SetTimer(ComboTimer, this, &APG2BoxerFight::EndCombo, TIME_TO_BREAK_COMBO);
 	}

@@ -115,8 +115,12 @@ void APG2BoxerFight::ChangeStamina(bool Relative, float Value, bool impactConsci
 	const FFightModifier& Modifiers = GetModifiers();
 	const APG2TutorialManager* Lesson = GetLesson();
 	// He shall see how it is to punch without any.
-	if (Relative && Value > 0.0f && Lesson && Lesson->GetCurrentState() == ETutorialState::ETS_StaminaPunch)
-		return;
+	if (Lesson && Lesson->GetCurrentState() == ETutorialState::ETS_StaminaPunch && Value > (Relative ? 0.0f : Stamina))
+	{
+		if (Relative)
+			return;
+		Value = 0.0f;
+	}
 	if (Relative)
 		Value = StatLimits.ScaleValue(EBSR_StaminaPoints, Value);
 	Value -= Value * Modifiers.StaminaReduceConsumptionPercent;

@@ -48,6 +48,7 @@ public:
 	int32 GetCurrentStep() const { return FMath::TruncToInt(Points); }
 	/** The points that it takes, at least 1. */
 	int32 GetCurrentDifficultyLevel() const;
+	bool HasAllPoints() const { return GetCurrentStep() >= GetCurrentDifficultyLevel(); }
 	/** From 0 to 1 along the bar. */
 	float GetIndicatorPosition() const;
 	/** The part of the bar, around its middle, in which a tap counts. */
@@ -88,7 +89,6 @@ private:
 	bool bCountStopped = false;
 	bool bAIDecided = false;
 
-	bool HasAllPoints() const { return GetCurrentStep() >= GetCurrentDifficultyLevel(); }
 	void ContinueCount(float DeltaSeconds);
 	void SayCount(int32 Number) const;
 };

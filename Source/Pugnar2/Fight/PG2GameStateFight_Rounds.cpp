@@ -5,6 +5,7 @@
 #include "Fight/PG2FightKDMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Training/PG2FightHints.h"
@@ -13,6 +14,16 @@
 /** It teaches by fighting, and goes on in the middle of its last round. */
 static constexpr int32 EndlessLesson = 17;
 static constexpr int32 LessonRounds = 3;
+
+/** Fast enough for two boxers and a crowd? */
+static void ReportFrameRate(const UPG2GameInstance& Game)
+{
+	const UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
+	const UPG2ControllerDevicePerformance* Performance = Game.GetControllerDevicePerformance();
+	if (Fight && Performance)
+		Performance->SendFpsEvent(
+			FString::Printf(TEXT("[FPS] Fight in [%s]"), *Fight->ServerFightConfig.ArenaName.ToString()));
+}
 
 void APG2GameStateFight::EnterFight()
 {
@@ -90,6 +101,7 @@ float APG2GameStateFight::GetRoundProgress() const
 
 void APG2GameStateFight::TickRoundClock()
 {
+	constexpr int32 FrameRateTime = 16;
 	if (bRoundClockFrozen)
 		return;
 	if (FightState != EFightState::FS_Fight)
@@ -99,6 +111,8 @@ void APG2GameStateFight::TickRoundClock()
 	const UPG2CustomModesManager* Modes = Game ? Game->GetCustomModesManager() : nullptr;
 	if (!Modes || !Modes->IsPaused())
 		++RoundTime;
+	if (Game && RoundTime == FrameRateTime && RoundIndex == 0)
+		ReportFrameRate(*Game);
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.ApplyFightModifiers(); });
 	if (!IsKnockdownActive())
 		PlayLastSeconds();

@@ -174,10 +174,12 @@ void UPG2KnockdownMinigameBar::Report(const FString& Decision, bool bSuccess, co
 
 void UPG2KnockdownMinigameBar::Tick(float DeltaSeconds)
 {
-	const APG2GameStateFight* Fight = GetFight();
-	if (!Fight || !Fight->Knockdown || !Fight->Knockdown->IsActive())
-		return SetActive(false);
-	ShowGame(*Fight->Knockdown, DeltaSeconds);
+	const APG2FightKDMinigame* Game = GetFight() ? GetFight()->Knockdown : nullptr;
+	if (Game && Game->IsActive())
+		return ShowGame(*Game, DeltaSeconds);
+	if (Game && Game->HasAllPoints() && Game->GetKnockedDownBoxer() == GetBoxer())
+		Report(TEXT("MiniGame Win"), true, TEXT(""), 0);
+	SetActive(false);
 }
 
 void UPG2KnockdownMinigameBar::ShowGame(const APG2FightKDMinigame& Game, float DeltaSeconds)

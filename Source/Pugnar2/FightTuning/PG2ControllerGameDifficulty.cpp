@@ -68,6 +68,12 @@ float GetHealthLeft(const FFightStatistic& Boxer, const FFightStatistic& Other)
 	return Other.OpponentsKDs > Boxer.OpponentsKDs ? 0.0f : static_cast<float>(Boxer.Hpleft) / 100.0f;
 }
 
+/** " +14.5" or " -1.7" */
+FString GetSummand(float Number)
+{
+	return (Number < 0.0f ? TEXT(" ") : TEXT(" +")) + FString::SanitizeFloat(Number);
+}
+
 const TCHAR* GetResultWord(EFightResult Result)
 {
 	if (IsWonInRing(Result))
@@ -256,15 +262,29 @@ void UPG2ControllerGameDifficulty::ComputePlayerSkillScore(EDifficultyFightKind 
 	const int32 Rounds = FMath::Min(Fight->GetCurrentRound() + 1,
 		FMath::Min(Fight->PlayerRoundStatistics.Num(), Fight->OpponentRoundStatistics.Num()));
 	float Delta = 0.0f;
+	FString Sum = TEXT("(");
 	for (int32 Round = 0; Round < Rounds; ++Round)
-		Delta += Config->GetRoundScore(Fight->PlayerRoundStatistics[Round], Fight->OpponentRoundStatistics[Round],
-					 static_cast<float>(Fight->ServerFightConfig.RoundLength))
-			/ static_cast<float>(Rounds);
-	Delta += CountRow(*Config);
+	{
+		const FFightStatistic& Player = Fight->PlayerRoundStatistics[Round];
+		const FFightStatistic& Opponent = Fight->OpponentRoundStatistics[Round];
+		const int32 Length = Fight->ServerFightConfig.RoundLength;
+		const float Score = Config->GetRoundScore(Player, Opponent, static_cast<float>(Length));
+		Delta += Score / static_cast<float>(Rounds);
+		Sum += GetSummand(Score);
+		PG_LOG(LogDifficulty, Log, TEXT("Round:%d PlayerHP=%f (KD=%d) OpponentHP=%f (KD=%d) Time=%f Score=%f"),
+			Round + 1, GetHealthLeft(Player, Opponent), Opponent.OpponentsKDs, GetHealthLeft(Opponent, Player),
+			Player.OpponentsKDs, static_cast<float>(Length - Player.Timeleft), Score);
+	}
+	Sum += FString::Printf(TEXT(" )/%d"), Rounds);
+	if (const float Bonus = CountRow(*Config); Bonus != 0.0f)
+	{
+		Sum += GetSummand(Bonus);
+		Delta += Bonus;
+	}
 	SendEndFightAnalytics(Kind, Delta);
 	ApplyScoreDelta(Kind, Delta);
-	PG_LOG(LogDifficulty, Log, TEXT("%s: the fight counts %f, which makes %f"), *Config->ModeName, Delta,
-		GetPlayerSkillScore(Kind));
+	PG_LOG(LogDifficulty, Log, TEXT("PlayerSkillScore=%f ( FightScore = %s =%s )"), GetPlayerSkillScore(Kind), *Sum,
+		*GetSummand(Delta));
 }
 
 void UPG2ControllerGameDifficulty::SendEndFightAnalytics(EDifficultyFightKind Kind, float Delta) const
@@ -314,8 +334,12 @@ float UPG2ControllerGameDifficulty::CountRow(const FGameDifficultyConfig& Config
 	const int32 RowBefore = Data.GetInt(Row);
 	Data.SetInt(Row, RowBefore + 1);
 	Data.SetInt(Config.ModeName + (bWon ? TEXT("LossesRow") : TEXT("WinsRow")), 0);
-	return FGameDifficultyConfig::GetRowBonus(
-		bWon ? Config.WinsRowBonusScores : Config.LossesRowBonusScores, RowBefore);
+	const float Bonus =
+		FGameDifficultyConfig::GetRowBonus(bWon ? Config.WinsRowBonusScores : Config.LossesRowBonusScores, RowBefore);
+	if (Bonus != 0.0f)
+		PG_LOG(LogDifficulty, Log, TEXT("%d %s in a row score bonus: %f"), RowBefore + 1,
+			bWon ? TEXT("wins") : TEXT("losses"), Bonus);
+	return Bonus;
 }
 
 void UPG2ControllerGameDifficulty::ApplyScoreDelta(EDifficultyFightKind Kind, float Delta)

@@ -2,6 +2,7 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
@@ -10,6 +11,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/ServerTime.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -17,6 +19,7 @@ constexpr uint8 WinEvent = 35;
 constexpr uint8 LossEvent = 36;
 constexpr uint8 KnockoutWinEvent = 39;
 constexpr uint8 KnockoutLossEvent = 40;
+constexpr uint8 PlayerDefeatedEvent = 52;
 constexpr uint8 FightOfThisRunEvent = 140;
 constexpr uint8 FightEverEvent = 200;
 /** Every fight sends them, in the order in which it is settled. */
@@ -100,8 +103,7 @@ void CountInChapter(
 	}
 	CountInRow(Events, ChapterRows, static_cast<size_t>(Outcome));
 	for (int32 Index = 0; Index < OutcomeCount; ++Index)
-		Helper.SetOutcomeStreak(
-			Index, Index == static_cast<int32>(Outcome) ? Helper.GetOutcomeStreak(Index) + 1 : 0);
+		Helper.SetOutcomeStreak(Index, Index == static_cast<int32>(Outcome) ? Helper.GetOutcomeStreak(Index) + 1 : 0);
 }
 }
 
@@ -130,7 +132,15 @@ void UPG2ControllerPostFight::CountFight()
 
 	const UPG2PlayerProfile* Other = GameInstance->GetOpponentProfile();
 	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
+	const bool bDuel = SummaryData.EventType == ECareerEventType::CareerEventType_PVP
+		|| SummaryData.EventType == ECareerEventType::CareerEventType_FriendsPVP;
+	const bool bAgainstVip = bDuel && Other && UPG2VipManager::IsProfileVip(*Other);
+	GameInstance->GetControllerAnalytics()->SetUserProperty(
+		TEXT("Player Played against VIP"), bAgainstVip ? TEXT("1") : TEXT("0"));
 	CountKind(*Controller, Mode.EndEvents, Result, *Fighter, Other ? Other->GetCurrentFighter() : nullptr);
+	if (Mode.EndEvents.Ends[0] == PlayerDefeatedEvent && IsWonInRing(Result))
+		GameInstance->GetControllerAnalytics()->SetUserProperty(
+			TEXT("PvP Accumulated Wins"), FString::FromInt(Controller->SumCountsOfType(PlayerDefeatedEvent)));
 	UPG2MultiplayerManager* Ratings = GameInstance->GetMultiplayerManager();
 	if (Mode.bRated && Ratings && Other && Other->GetCurrentFighter())
 		Ratings->UpdateRating(*Fighter, *Other->GetCurrentFighter(),

@@ -20,6 +20,9 @@ class APG2TutorialManager : public APG2TutorialBase
 	GENERATED_BODY()
 
 public:
+	/** The lesson of the career's first stage. */
+	static constexpr int32 FirstStageType = 1;
+
 	/** Before the first round. */
 	void StartTutorial(int32 NewTutorialType);
 	/** Goes on, unless the player skipped the lesson. */
