@@ -10,6 +10,7 @@
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
@@ -307,8 +308,7 @@ void UPG2FrameCareerMapButtons::RefreshSpecialOffer(FCareerMapEventButton& Event
 
 void UPG2FrameCareerMapButtons::SpecialOfferReleased()
 {
-	if (const FSpecialOfferConfig* Offer = GetGameInstance().GetControllerSpecialOffer()->GetActiveOffer())
-		UPG2PanelShopAndInventory::Open(*CastChecked<APG2HUD>(Owner), ESIS_SHOP_EQUIPMENT, Offer->ItemUID);
+	CastChecked<APG2HUD>(Owner)->GetNavigation()->OpenPanel(TEXT("specialOffer"));
 }
 
 void UPG2FrameCareerMapButtons::RefreshDeepLink(FCareerMapEventButton& Event)

@@ -17,6 +17,7 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/DueGifts.h"
+#include "Store/PG2ControllerStore.h"
 
 /** A pack is paid for, whatever becomes of the game. */
 static const TCHAR* const DueName = TEXT("StorePack");
@@ -183,8 +184,9 @@ void UPG2PanelPacksLottery::ShowPrizePopup()
 		Names.Add(Reward->GetRewardText());
 	Report(PrizesEvent, TEXT("Reward"), FString::Join(Names, TEXT(", ")));
 	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
-	Popup = UPG2PopupRandomPrizes::Create(
-		GetHUD()->RootObject, PackTitle, GetPrizes(), GetHUD()->GetDailyLotteryManager()->GetConfig().RepickStoreCost);
+	const bool bRepick = GetGameInstance()->GetControllerStore()->GetSettings().PackRepickEnabled;
+	Popup = UPG2PopupRandomPrizes::Create(GetHUD()->RootObject, PackTitle, GetPrizes(),
+		bRepick ? GetHUD()->GetDailyLotteryManager()->GetConfig().RepickStoreCost : 0);
 	Popup->OnRepickClicked.BindUObject(this, &UPG2PanelPacksLottery::OnRepickClicked);
 	Popup->OnClaimClicked.BindUObject(this, &UPG2PanelPacksLottery::OnClaimClicked);
 	GetHUD()->GetPopupController()->ShowPopup(Popup, false);
@@ -217,6 +219,5 @@ void UPG2PanelPacksLottery::OnClaimClicked()
 
 void UPG2PanelPacksLottery::Close()
 {
-	UPG2MenuPanel* Store = GetNavigation()->FindPanelByMenuName(TEXT("store"));
-	GetNavigation()->ShowPanel(Store ? Store : GetNavigation()->FindPanelByMenuName(TEXT("mainHub")));
+	GetNavigation()->OpenPanel(TEXT("specialOffer"));
 }

@@ -52,9 +52,11 @@ void UPG2PopupRandomPrizes::Build(
 		Button->SetColor(Color);
 		Button->OnReleased.AddWeakLambda(this, [&Event](UTWHUDButton*) { Event.ExecuteIfBound(); });
 	};
-	MakeButton(0.08f,
-		GetText(TEXT("LOTTERY"), TEXT("REPICK")) + TEXT("  ") + LotteryTable::GetPriceText(RepickPrice, TEXT("COINS")),
-		PaletteSlate, OnRepickClicked);
+	if (RepickPrice > 0)
+		MakeButton(0.08f,
+			GetText(TEXT("LOTTERY"), TEXT("REPICK")) + TEXT("  ")
+				+ LotteryTable::GetPriceText(RepickPrice, TEXT("COINS")),
+			PaletteSlate, OnRepickClicked);
 	MakeButton(0.56f, GetText(TEXT("LOTTERY"), TEXT("CLAIM")), PaletteRed, OnClaimClicked);
 }
 

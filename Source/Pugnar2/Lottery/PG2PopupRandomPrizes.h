@@ -13,6 +13,7 @@ class UPG2PopupRandomPrizes : public UPG2Popup
 	GENERATED_BODY()
 
 public:
+	/** Without a price he can't pick again. */
 	static UPG2PopupRandomPrizes* Create(UTWHUDObject* Parent, const FString& Title,
 		const TArray<TSharedPtr<FDailyLotteryReward>>& Prizes, int32 RepickPrice);
 

@@ -63,6 +63,14 @@ void UPG2MenuPanel::MakeTileFace(UTWHUDObject* Tile)
 		->SetSize({Tile->GetSize().X, FMath::Max(6.0f * Tile->Owner->UIScale, 2.0f)});
 }
 
+UTWHUDObject* UPG2MenuPanel::MakeWideFace(UTWHUDObject* Parent, const FName& Area)
+{
+	UTWHUDObject* Tile = UTWHUDObject::Create(Parent, Area);
+	Tile->ScaleWidthByHUDFactor();
+	MakeTileFace(Tile);
+	return Tile;
+}
+
 void UPG2MenuPanel::AddPadlockIfClosed(UTWHUDButton* Button, const TCHAR* MenuName, const FVector2D& Anchor)
 {
 	if (UPG2HUDNavigation::HasPanelClass(MenuName))

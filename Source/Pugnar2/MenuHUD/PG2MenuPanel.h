@@ -29,6 +29,8 @@ public:
 
 	/** The dark ground with a golden edge on which the menus show things. It fills the object. */
 	static void MakeTileFace(UTWHUDObject* Tile);
+	/** The same on an area, as wide as the screen lets it be. */
+	static UTWHUDObject* MakeWideFace(UTWHUDObject* Parent, const FName& Area);
 
 protected:
 	APG2HUD* GetHUD() const;

@@ -19,6 +19,7 @@
 #include "Popups/PG2PopupRateUs.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/ItemTrial.h"
 #include "World/World.h"
 
 void UPG2ControllerPostFight::Init(UPG2GameInstance* InGameInstance)
@@ -134,7 +135,10 @@ void UPG2ControllerPostFight::RecordFight()
 	UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
 	const EFightOutput* Output = Outputs.Find(SummaryData.FightResult);
 	if (Fighter && Output)
+	{
 		Fighter->BasicInfo.Record.RecordResult(*Output);
+		ItemTrial::CountFight(*Fighter);
+	}
 	if (UPG2ControllerProfileInfo* ProfileInfo = GameInstance->GetControllerProfileInfo())
 		ProfileInfo->AddLastFightResult(SummaryData.FightResult);
 	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())

@@ -95,7 +95,11 @@ TArray<FStoreItemData> UPG2ControllerShopMicropayments::GetPacks(int32 Type)
 			Shown.Add(Pack);
 		}
 	}
-	return Shown;
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	const FStoreSettings Settings = Store ? Store->GetSettings() : FStoreSettings();
+	return Type == SMBT_Coins	? FStoreItemData::Arrange(Shown, Settings.SoftCurrencyDisplayOrder)
+		: Type == SMBT_Diamonds ? FStoreItemData::Arrange(Shown, Settings.HardCurrencyDisplayOrder)
+								: Shown;
 }
 
 void UPG2ControllerShopMicropayments::RequestPrices(int32 Type)

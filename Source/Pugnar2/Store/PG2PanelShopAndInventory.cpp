@@ -6,6 +6,7 @@
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2PanelSpecialOffer.h"
 #include "Store/PG2PanelVip.h"
 #include "Store/PG2ShopAndInventoryBaseWidget.h"
 
@@ -46,8 +47,9 @@ void UPG2PanelShopAndInventory::OnShow()
 		return;
 	GetHUD()->ChangeTopBarState(true);
 	UPG2MenuPanel* Before = Cast<UPG2MenuPanel>(GetNavigation()->GetPreviousPanel());
-	// The two lead to each other, and back to where the player came from.
-	if (Before && !Before->IsA(UPG2PanelShopAndInventory::StaticClass()) && !Before->IsA(UPG2PanelVip::StaticClass()))
+	// All that sells leads to each other, and back to where the player came from.
+	if (Before && !Before->IsA(UPG2PanelShopAndInventory::StaticClass()) && !Before->IsA(UPG2PanelVip::StaticClass())
+		&& !Before->IsA(UPG2PanelSpecialOffer::StaticClass()))
 		CameFrom = Before;
 	Widget->OnBack.BindUObject(this, &UPG2PanelShopAndInventory::HandleBack);
 	const int32 Tab = std::exchange(RequestedTab, INDEX_NONE);

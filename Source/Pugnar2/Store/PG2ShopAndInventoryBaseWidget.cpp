@@ -82,11 +82,13 @@ void UPG2ShopAndInventoryBaseWidget::NativeOnInitialized()
 	RefreshButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::RefreshReleased);
 	BackButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::BackReleased);
 	VipButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::VipReleased);
+	OffersButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::OffersReleased);
 	MainSectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::MainSectionSelected);
 	SectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SectionSelected);
 	MainSectionsRef->SetButtons({GetText(TEXT("SHOP")), GetText(TEXT("INVENTORY"))});
 	SetText(BackTextRef, GetText(TEXT("MAIN_MENU"), TEXT("MM BACK")));
 	SetText(VipTextRef, GetText(TEXT("VIP"), TEXT("VIP_LEVEL_1")));
+	SetText(OffersTextRef, GetText(TEXT("OFFERS")));
 	HintTextRef->SetString(GetText(TEXT("CHOOSE_HINT")));
 }
 
@@ -133,10 +135,10 @@ void UPG2ShopAndInventoryBaseWidget::NativeTick(const FGeometry& MyGeometry, flo
 			static_cast<int32>(Seconds / 60 % 60), static_cast<int32>(Seconds % 60)));
 }
 
-void UPG2ShopAndInventoryBaseWidget::VipReleased()
+void UPG2ShopAndInventoryBaseWidget::OpenMenu(const TCHAR* MenuName) const
 {
 	if (GetHUD() && GetHUD()->GetNavigation())
-		GetHUD()->GetNavigation()->OpenPanel(TEXT("vip"));
+		GetHUD()->GetNavigation()->OpenPanel(MenuName);
 }
 
 // --- Pages
@@ -149,7 +151,8 @@ void UPG2ShopAndInventoryBaseWidget::SetSection(int32 NewSection)
 	Section = bKnown ? NewSection : ESIS_SHOP_EQUIPMENT;
 	GetShop()->SetCurrentSection(Section);
 	ShowSectionButtons();
-	VipButtonRef->SetVisibility(IsMoneySection() ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	for (UPG2Button* Button : {VipButtonRef, OffersButtonRef})
+		Button->SetVisibility(IsMoneySection() ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
 	Selected = INDEX_NONE;
 	ItemsScrollBoxRef->ScrollToStart();
 	if (IsMoneySection() && GetMicropayments())

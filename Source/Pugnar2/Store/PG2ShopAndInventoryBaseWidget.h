@@ -52,6 +52,8 @@ public:
 	/** Beside what is sold for money. */
 	UPROPERTY() UPG2Button* VipButtonRef;
 	UPROPERTY() UPG2TextBlock* VipTextRef;
+	UPROPERTY() UPG2Button* OffersButtonRef;
+	UPROPERTY() UPG2TextBlock* OffersTextRef;
 	// clang-format on
 
 	FSimpleDelegate OnBack;
@@ -102,6 +104,7 @@ private:
 	const FShopInventoryItem* GetSelectedItem() const;
 	void SellSelected();
 
+	void OpenMenu(const TCHAR* MenuName) const;
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 
 	// clang-format off
@@ -113,6 +116,7 @@ private:
 	UFUNCTION() void SellReleased();
 	UFUNCTION() void RefreshReleased();
 	UFUNCTION() void BackReleased() { OnBack.ExecuteIfBound(); }
-	UFUNCTION() void VipReleased();
+	UFUNCTION() void VipReleased() { OpenMenu(TEXT("vip")); }
+	UFUNCTION() void OffersReleased() { OpenMenu(TEXT("specialOffer")); }
 	// clang-format on
 };

@@ -42,6 +42,22 @@ FStoreItemData::FStoreItemData(const FPG2ConfigRow& Row)
 		PromoAmountPercentage.Add(FCString::Atoi(*Percentage));
 }
 
+TArray<FStoreItemData> FStoreItemData::Arrange(const TArray<FStoreItemData>& Packs, const FString& Order)
+{
+	TArray<int32> Places;
+	for (const TCHAR Digit : Order)
+	{
+		if (FChar::IsDigit(Digit) && Packs.IsValidIndex(Digit - '0'))
+			Places.AddUnique(Digit - '0');
+	}
+	for (int32 Index = 0; Index < Packs.Num(); ++Index)
+		Places.AddUnique(Index);
+	TArray<FStoreItemData> Arranged;
+	for (const int32 Place : Places)
+		Arranged.Add(Packs[Place]);
+	return Arranged;
+}
+
 const FString& FStoreItemData::GetProductId() const
 {
 	return PriceReductionType == StorePromoType_Regular ? PromoId

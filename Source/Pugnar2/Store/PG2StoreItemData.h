@@ -64,6 +64,8 @@ struct FStoreItemData
 	FStoreItemData() = default;
 	/** From one row of the configuration. */
 	explicit FStoreItemData(const FPG2ConfigRow& Row);
+	/** "201" puts the third before the first and the second. Those without a digit come last. */
+	static TArray<FStoreItemData> Arrange(const TArray<FStoreItemData>& Packs, const FString& Order);
 
 	/** The one that is sold now. */
 	const FString& GetProductId() const;

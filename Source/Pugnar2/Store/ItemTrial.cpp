@@ -1,0 +1,52 @@
+#include "Store/ItemTrial.h"
+
+#include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
+
+namespace
+{
+/** Whoever has bought the item meanwhile keeps it on, and so does who has changed his clothes. */
+void End(UPG2FighterProfile& Fighter)
+{
+	FFighterInventory& Inventory = Fighter.Inventory;
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	const FCustomizable* Item = Items ? Items->FindItem(Inventory.SpecialOfferPromotionItemUID) : nullptr;
+	if (Item && Inventory.SpecialOfferNumberOfUsesAvailable > 0 && !Fighter.HasItem(Item->Category, Item->ItemUID)
+		&& Fighter.IsItemEquipped(Item->Category, Item->ItemUID))
+		Fighter.SetEquippedItem(Item->Category, Inventory.SpecialOfferStashCustomizableUID);
+	Inventory.SpecialOfferNumberOfUsesAvailable = 0;
+	Inventory.SpecialOfferStashCustomizableUID.Empty();
+}
+}
+
+bool ItemTrial::CanStart(const UPG2FighterProfile& Fighter, const FCustomizable& Item)
+{
+	return Fighter.Inventory.SpecialOfferPromotionItemUID != Item.ItemUID
+		&& !Fighter.HasItem(Item.Category, Item.ItemUID);
+}
+
+void ItemTrial::Start(UPG2FighterProfile& Fighter, const FCustomizable& Item, int32 Fights)
+{
+	if (Fights < 1 || !CanStart(Fighter, Item))
+		return;
+	End(Fighter);
+	Fighter.Inventory.SpecialOfferPromotionItemUID = Item.ItemUID;
+	Fighter.Inventory.SpecialOfferNumberOfUsesAvailable = Fights;
+	Fighter.Inventory.SpecialOfferStashCustomizableUID = Fighter.GetEquippedItemUID(Item.Category);
+	Fighter.SetEquippedItem(Item.Category, Item.ItemUID);
+}
+
+int32 ItemTrial::GetFightsLeft(const UPG2FighterProfile& Fighter, const FCustomizable& Item)
+{
+	const bool bTried = Fighter.Inventory.SpecialOfferPromotionItemUID == Item.ItemUID;
+	return bTried ? Fighter.Inventory.SpecialOfferNumberOfUsesAvailable : 0;
+}
+
+void ItemTrial::CountFight(UPG2FighterProfile& Fighter)
+{
+	int32& Left = Fighter.Inventory.SpecialOfferNumberOfUsesAvailable;
+	if (Left > 1)
+		--Left;
+	else if (Left == 1)
+		End(Fighter);
+}

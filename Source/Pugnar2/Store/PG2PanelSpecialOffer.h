@@ -1,0 +1,38 @@
+#pragma once
+
+#include "MenuHUD/PG2MenuPanel.h"
+#include "PG2PanelSpecialOffer.generated.h"
+
+struct FStoreItemData;
+
+/** What is special today: one item at a price of its own, and beside it a pack of each kind. */
+UCLASS()
+class UPG2PanelSpecialOffer : public UPG2MenuPanel
+{
+	GENERATED_BODY()
+
+public:
+	virtual void Build() override;
+	virtual void OnShow() override;
+	/** From the packs to the offers, and from there to where the player came from. */
+	virtual void HandleBack() override;
+
+private:
+	/** Made anew each time: what is bought is no longer offered. */
+	UPROPERTY()
+	UTWHUDObject* Page;
+	UPROPERTY()
+	UPG2MenuPanel* CameFrom;
+	/** All packs whose contents nobody knows, instead of one of each kind. */
+	bool bRandomPacks = false;
+
+	void Refresh();
+	void ShowVip();
+	void ShowTiles();
+	/** What is on a tile has its places on the first one. */
+	void MoveToPlace(UTWHUDObject* Tile, int32 Index) const;
+	/** The button leads to more of the same. */
+	UTWHUDObject* MakeTile(const FString& Title, const FString& Text, const TFunction<void()>& More);
+	UTWHUDObject* MakeMoneyTile(int32 Type, int32 Shown);
+	UTWHUDObject* MakeRandomTile(const FStoreItemData& Pack, const TFunction<void()>& More);
+};

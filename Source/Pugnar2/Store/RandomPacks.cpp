@@ -1,0 +1,72 @@
+#include "Store/RandomPacks.h"
+
+#include "Core/Json/JsonObject.h"
+#include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Lottery/PG2PanelPacksLottery.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "Marketing/PG2ControllerGameEvents.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/CurrencyLook.h"
+#include "Shared/GameText.h"
+#include "Store/PG2ControllerStore.h"
+
+TArray<FStoreItemData> RandomPacks::GetPacks(const UPG2GameInstance& Game)
+{
+	TArray<TSharedPtr<FJsonObject>> Objects;
+	Game.GetControllerOnlineSettings()->CollectSectionItems(TEXT("StorePacks"), Objects);
+	TArray<FStoreItemData> Packs;
+	for (const TSharedPtr<FJsonObject>& Object : Objects)
+	{
+		FPG2ConfigRow Row;
+		Row.AddFields(*Object);
+		// What is in it is known too late for anybody who sells for real money.
+		if (const FStoreItemData Pack(Row); Pack.IsSoldForGameMoney() && Pack.ItemsNumber > 0)
+			Packs.Add(Pack);
+	}
+	return FStoreItemData::Arrange(Packs, Game.GetControllerStore()->GetSettings().PacksDisplayOrder);
+}
+
+FString RandomPacks::GetName(const FStoreItemData& Pack)
+{
+	return GetText(TEXT("STORE"), *Pack.StoreItemId.ToUpper());
+}
+
+FString RandomPacks::Describe(const FStoreItemData& Pack)
+{
+	return GetText(TEXT("STORE"), TEXT("PICK_X_CARDS")).Replace(TEXT("<X>"), *FString::FromInt(Pack.ItemsNumber));
+}
+
+FString RandomPacks::GetPriceText(const FStoreItemData& Pack)
+{
+	const bool bDiamonds = Pack.InGamePriceHard > 0;
+	return FString::FormatAsNumber(bDiamonds ? Pack.InGamePriceHard : Pack.InGamePriceSoft) + TEXT(" ")
+		+ FCurrencyLook::Find(bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins).SmallTag;
+}
+
+bool RandomPacks::Buy(APG2HUD& HUD, const FStoreItemData& Pack)
+{
+	constexpr uint8 PackEvent = 4;
+	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
+	UPG2PanelPacksLottery* Table = HUD.GetNavigation()->FindPanel<UPG2PanelPacksLottery>();
+	const bool bDiamonds = Pack.InGamePriceHard > 0;
+	const int32 Price = bDiamonds ? Pack.InGamePriceHard : Pack.InGamePriceSoft;
+	if (!Table
+		|| !HUD.GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price, bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins, Pack.StoreItemId))
+		return false;
+	Table->PackTitle = GetName(Pack);
+	Table->SetPickCount(Pack.ItemsNumber);
+	// From here on the cards are his, whatever happens.
+	Table->StartPick();
+	HUD.GetNavigation()->ShowPanel(Table);
+	if (UPG2ControllerAnalyticsHelper* Helper = Game->GetControllerAnalyticsHelper())
+		Helper->AddRandomPackBought();
+	Game->GetControllerGameEvents()->RegisterEventOccurrence(PackEvent,
+		{{.Name = TEXT("ScreenName"), .StringValue = TEXT("Random Packs")},
+			{.Name = TEXT("PackId"), .StringValue = Pack.StoreItemId},
+			{.Name = TEXT("Price"), .StringValue = FString::FromInt(Price)}});
+	return true;
+}
