@@ -9,7 +9,7 @@ namespace MapTutorial
 inline constexpr int32 StepValue = 4;
 /** 1 for a player who came with an older career and needs no lesson. */
 inline constexpr int32 KnowsCareerValue = 24;
-inline constexpr int32 CarouselValue = 40;
+inline constexpr int32 BoxingNightValue = 40;
 inline constexpr int32 StageMenuValue = 41;
 inline constexpr int32 PremiumStageValue = 42;
 

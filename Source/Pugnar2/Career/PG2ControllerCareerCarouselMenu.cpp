@@ -1,7 +1,9 @@
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 
+#include "Career/MapTutorial.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentBoxingNight.h"
@@ -15,6 +17,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentTournament.h"
 #include "Menu/PG2CareerCarouselMenuSlotContentTutorials.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "UMG/Common/PG2UserWidget.h"
@@ -59,6 +62,19 @@ void UPG2ControllerCareerCarouselMenu::SettleMapTutorial(bool bAvailable)
 		Profile.SetServerValue(MapTutorialStep, FMath::Max(Step, TutorialDone));
 	else if (!bAvailable && Step == 0)
 		Profile.SetServerValue(MapTutorialStep, 1);
+}
+
+ECareerCarouselMenuSlotType UPG2ControllerCareerCarouselMenu::GetTaughtMode() const
+{
+	const UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	const UPG2ControllerBoxingNight& Nights = *GameInstance->GetControllerBoxingNight();
+	const bool bKnowsNights = Profile.GetServerValue(MapTutorial::BoxingNightValue) != 0 || Nights.HasProfileEntry(0)
+		|| Nights.GetFightsWon(0) > 0;
+	if (Nights.IsFeatureEnabled() && Nights.IsTutorialEnabled() && Nights.IsUnlocked() && !bKnowsNights)
+		return ECCMST_BOXINGNIGHT;
+	const bool bHeardOfOnlineFights = Profile.GetServerValue(MapTutorial::StageMenuValue) == MapTutorial::GameModes;
+	return bHeardOfOnlineFights && GameInstance->GetControllerOnlineFight()->IsAvailable() ? ECCMST_ONLINEFIGHTS
+																							 : ECCMST_EMPTY;
 }
 
 void UPG2ControllerCareerCarouselMenu::SetCarouselOpen(bool bNewOpen)

@@ -4,6 +4,7 @@
 #include "PG2ControllerCareerCarouselMenu.generated.h"
 
 class UPG2UserWidget;
+enum ECareerCarouselMenuSlotType : uint8;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnCarouselOpenChanged, bool);
 
@@ -47,6 +48,9 @@ public:
 	/** The map shows the carousel when it next comes up. */
 	bool IsOpenRequested() const { return bOpenRequested; }
 	void SetOpenRequested(bool bRequested) { bOpenRequested = bRequested; }
+
+	/** The mode that has opened and that the player doesn't know yet; ECCMST_EMPTY without one. */
+	ECareerCarouselMenuSlotType GetTaughtMode() const;
 
 private:
 	int32 SelectedSlot = 0;

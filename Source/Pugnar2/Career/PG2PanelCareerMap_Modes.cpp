@@ -192,6 +192,30 @@ void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
 		News->ShowNewsBar(TEXT("CareerMapCarouselMenu"));
 	RefreshBottomBar();
+	ShowNewShopTutorial();
+}
+
+void UPG2PanelCareerMap::ShowNewShopTutorial()
+{
+	UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
+	if (!Shop || !Shop->IsStoreTutorialActive() || !GetBottomBar())
+		return;
+	// Who knows another shop hears first what is new.
+	if (Shop->GetStoreTutorialStep() == ESITS_OLD_00_MenuPopup)
+		GetHUD()->ShowMessagePopup(false,
+			{{SMK_Title, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("SHOP"))},
+				{SMK_Message, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("ESITS_OLD_00_MenuPopup"))},
+				{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")),
+					FSimpleDelegate::CreateWeakLambda(this,
+						[this, Shop]
+						{
+							Shop->SetStoreTutorialStep(ESITS_OLD_01_MenuInfo);
+							ShowNewShopTutorial();
+						})}});
+	else
+		GetBottomBar()->StartNewShopTutorial();
+	if (GetBottomBar()->IsLessonRunning())
+		CarouselMenuWidget->SetVisibility(ESlateVisibility::HitTestInvisible);
 }
 
 void UPG2PanelCareerMap::CelebrateChampion()

@@ -15,15 +15,6 @@
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
 
-namespace
-{
-FName GetFightLevel(const FString& Arena)
-{
-	const FString Level = Arena.Contains(TEXT("Level")) ? Arena : FString(TEXT("Level04/Level04Gym"));
-	return FName(TEXT("/Game/Maps/") + Level + TEXT("__p"));
-}
-}
-
 bool UPG2PanelMenuCarrierFight::HasEnoughCondition(bool bSilent) const
 {
 	const UPG2PlayerProfile& Profile = *GetPlayerProfile();
@@ -127,7 +118,7 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 	Career->OnFightStarting();
 	GetPlayerProfile()->Save();
 	const FString& Arena = Opponent.Arena.IsEmpty() ? Fight.Arena : Opponent.Arena;
-	Ring->OpenLevelFight(GetFightLevel(Arena),
+	Ring->OpenLevelFight(UPG2CurrentFightController::GetArenaLevel(Arena),
 		GetMode().bAgainstPlayer ? EFightMode::EFM_Multi : EFightMode::EFM_Career, RoundCount, RoundSeconds, false,
 		false, GetMode().bLesson ? Fight.TutorialNumber : 0);
 }

@@ -17,6 +17,7 @@
 #include "Popups/PG2PopupWinStreakInfoWidget.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2FBLoginEncouragingNotificationWidget.h"
+#include "Store/PG2ShopItemWidget.h"
 #include "UI/Widgets/CanvasPanel.h"
 #include "UMG/Common/PG2MainMenuWidget.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
@@ -46,6 +47,7 @@ UPG2ControllerWidgets::UPG2ControllerWidgets()
 	PopupMailingListWidgetClass = UPG2PopupMailingListWidget::StaticClass();
 	FBEncourageLoginNotificationWidgetClass = UPG2FBLoginEncouragingNotificationWidget::StaticClass();
 	PopupRvWidgetClass = UPG2PopupRvWidget::StaticClass();
+	ItemWidgetClass = UPG2ShopItemWidget::StaticClass();
 	PopupResetProfileWidgetClass = UPG2PopupResetProfileWidget::StaticClass();
 	WinStreakInfoWidgetClass = UPG2PopupWinStreakInfoWidget::StaticClass();
 }

@@ -2,10 +2,7 @@
 
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
-#include "Game/PG2GameInstance.h"
-#include "HUD/TWHUD.h"
-#include "RemoteConfig/PG2AssetItem.h"
-#include "RemoteConfig/PG2ContentLoader.h"
+#include "MenuHUD/PG2HUD.h"
 #include "UI/Canvas/Texture2D.h"
 
 void UPG2ControlImageContent::Init(UTWHUDObject* NewParent, const FName& LayoutName)
@@ -29,13 +26,15 @@ void UPG2ControlImageContent::SetContent(const FString& Path)
 		return;
 	ContentPath = Path;
 	SetTexture(nullptr, false, false, FVector2D(), FVector2D());
-	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	UPG2ContentLoader* Loader = Game ? Game->GetContentLoader() : nullptr;
-	LoadingCircle->SetActive(Loader && bShowLoadingCircle && !Path.IsEmpty());
-	if (Loader && !Path.IsEmpty())
-		Loader->LoadAssetItem(UPG2AssetItem::CreateFromPath(Path),
-			FOnAssetItemLoaded::CreateUObject(this, &UPG2ControlImageContent::OnContentLoaded, Path),
-			FOnAssetItemFailed::CreateUObject(this, &UPG2ControlImageContent::OnContentFailed, Path));
+	APG2HUD* HUD = Cast<APG2HUD>(Owner);
+	bWaitsForContent = HUD && !Path.IsEmpty();
+	LoadingCircle->SetActive(bWaitsForContent && bShowLoadingCircle);
+	if (!bWaitsForContent)
+		return;
+	if (!HUD->ContentServerTextureLoadedDelegate.IsBoundToObject(this))
+		HUD->ContentServerTextureLoadedDelegate.AddUObject(this, &UPG2ControlImageContent::OnTextureArrived);
+	if (UTexture2D* Texture = HUD->GetContentServerTexture(Path))
+		ShowContent(Texture);
 }
 
 void UPG2ControlImageContent::ShowPicture(const FString& Picture)
@@ -43,22 +42,24 @@ void UPG2ControlImageContent::ShowPicture(const FString& Picture)
 	if (Picture.Contains(TEXT("/")))
 		return SetContent(Picture);
 	ContentPath.Empty();
+	bWaitsForContent = false;
 	LoadingCircle->SetActive(false);
 	SetImageIndex(ControlAssets::FindImage(*Picture), false, true);
 }
 
-void UPG2ControlImageContent::OnContentLoaded(UPG2AssetItem* Item, FString Path)
+void UPG2ControlImageContent::OnTextureArrived(UTexture2D*)
 {
-	// Meanwhile it may have been asked for another one.
-	if (!Path.Equals(ContentPath))
-		return;
-	LoadingCircle->SetActive(false);
-	if (UTexture2D* Texture = Cast<UTexture2D>(Item->GetLoadedObject()))
-		SetTexture(Texture, false, true, FVector2D(), {Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()});
+	UTexture2D* const* Known = Cast<APG2HUD>(Owner)->ContentServerLoadedTextures.Find(ContentPath);
+	// Null is one that is still on its way.
+	if (bWaitsForContent && Known && *Known)
+		ShowContent(*Known);
+	else if (!Known)
+		LoadingCircle->SetActive(false);
 }
 
-void UPG2ControlImageContent::OnContentFailed(UPG2AssetItem* Item, EPG2AssetStatus Status, FString Path)
+void UPG2ControlImageContent::ShowContent(UTexture2D* Texture)
 {
-	if (Path.Equals(ContentPath))
-		LoadingCircle->SetActive(false);
+	bWaitsForContent = false;
+	LoadingCircle->SetActive(false);
+	SetTexture(Texture, false, true, FVector2D(), {Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()});
 }

@@ -3,9 +3,8 @@
 #include "HUD/TWHUDImage.h"
 #include "PG2ControlImageContent.generated.h"
 
-class UPG2AssetItem;
 class UPG2ControlLoadingIndicator;
-enum class EPG2AssetStatus : uint8;
+class UTexture2D;
 
 /** A picture that is loaded while the game goes on, with a circle in its place until it is there. */
 UCLASS()
@@ -35,6 +34,8 @@ private:
 	UPG2ControlLoadingIndicator* LoadingCircle;
 	FString ContentPath;
 
-	void OnContentLoaded(UPG2AssetItem* Item, FString Path);
-	void OnContentFailed(UPG2AssetItem* Item, EPG2AssetStatus Status, FString Path);
+	/** Some picture has come, perhaps this one. Null for one that can't be had. */
+	void OnTextureArrived(UTexture2D* Texture);
+	void ShowContent(UTexture2D* Texture);
+	bool bWaitsForContent = false;
 };

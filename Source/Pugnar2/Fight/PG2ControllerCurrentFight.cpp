@@ -38,6 +38,12 @@ UPG2CurrentFightController* UPG2CurrentFightController::Get()
 	return Game ? Game->GetFightController() : nullptr;
 }
 
+FName UPG2CurrentFightController::GetArenaLevel(const FString& Arena)
+{
+	const FString Level = Arena.Contains(TEXT("Level")) ? Arena : FString(TEXT("Level04/Level04Gym"));
+	return FName(TEXT("/Game/Maps/") + Level + TEXT("__p"));
+}
+
 FName UPG2CurrentFightController::ChooseArena(const FName& Arena) const
 {
 	for (const auto& Row : ArenaWords)

@@ -19,6 +19,8 @@ public:
 
 	/** That of the running game, or null. */
 	static UPG2CurrentFightController* Get();
+	/** The level of an arena as the settings call it: "Level01/Level01China". */
+	static FName GetArenaLevel(const FString& Arena);
 
 	/** The fight that is being opened, fought, or was fought last. */
 	UPROPERTY()

@@ -1,5 +1,7 @@
 #include "Game/PG2ControllerGameLaunch.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Core/App.h"
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
@@ -323,11 +325,15 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 {
 	constexpr int32 ScriptedLesson = 15;
 	constexpr int32 RoundCount = 3;
-	constexpr int32 RoundSeconds = 180;
+	// Nobody is rushed while he learns.
+	constexpr int32 RoundSeconds = 12000;
 	const UPG2ControllerFlexTutorials* Lessons = UPG2ControllerFlexTutorials::Get();
 	const FFlexTutorial* Lesson = Lessons ? Lessons->FindStageZero() : nullptr;
-	GameInstance->GetFightController()->OpenLevelFight(TEXT("/Game/Maps/Level04/Level04Gym__p"), EFightMode::EFM_Career,
-		RoundCount, RoundSeconds, true, false, Lesson ? Lesson->Id : ScriptedLesson);
+	const TArray<FCareerEventSettings>& Fights =
+		GameInstance->GetControllerCareer()->GetNewCareerManager()->GetTutorialFights();
+	const FString Arena = Fights.IsEmpty() ? FString() : Fights[0].Arena;
+	GameInstance->GetFightController()->OpenLevelFight(UPG2CurrentFightController::GetArenaLevel(Arena),
+		EFightMode::EFM_Career, RoundCount, RoundSeconds, true, false, Lesson ? Lesson->Id : ScriptedLesson);
 }
 
 void UPG2ControllerGameLaunch::FinishFirstFight()

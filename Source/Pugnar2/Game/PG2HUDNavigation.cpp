@@ -21,6 +21,7 @@
 #include "Server/PG2StateManager.h"
 #include "Shared/PG2Constants.h"
 #include "Social/PG2ControllerFriends.h"
+#include "SystemSpinner.h"
 
 namespace
 {
@@ -248,6 +249,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 {
 	if (!Panel || Panel == CurrentPanel)
 		return;
+	FSystemSpinner::Get().Hide();
 	const bool bPopupsClosed = CurrentPanel && HUD->GetPopupController()->LeaveMenu();
 	if (CurrentPanel)
 	{

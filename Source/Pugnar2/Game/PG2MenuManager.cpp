@@ -1,8 +1,10 @@
 #include "Game/PG2MenuManager.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/TWHUDObject.h"
+#include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -100,7 +102,21 @@ void UPG2MenuManager::PreloadTutorialAssets()
 		if (const FCustomizable* Item = Fighter->GetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot)))
 			LoaderPackage->AddAssetItem(UPG2AssetItem::Create(*Item));
 	}
+	AddOpponentAssets();
 	Loader->AddPackage(LoaderPackage);
+}
+
+void UPG2MenuManager::AddOpponentAssets() const
+{
+	const TArray<FEventOpponent>& Opponents = GameInstance->GetControllerCareer()->GetCurrentStageTier().Opponents;
+	for (const FString& Text : Opponents.IsEmpty() ? TArray<FString>() : Opponents[0].ItemIds)
+	{
+		// Its colours may follow.
+		FString ItemUID = Text;
+		Text.Split(TEXT("("), &ItemUID, nullptr);
+		if (const FCustomizable* Item = GameInstance->GetControllerItems()->FindItem(ItemUID))
+			LoaderPackage->AddAssetItem(UPG2AssetItem::Create(*Item));
+	}
 }
 
 void UPG2MenuManager::FinishPreloading()

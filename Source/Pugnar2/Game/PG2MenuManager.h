@@ -38,11 +38,7 @@ public:
 	FPG2MinigameResult LastMinigameResult;
 
 	UPROPERTY()
-	FPG2MenuManagerEvent OnSkipBoost;
-	UPROPERTY()
 	FPG2MenuManagerEvent OnPreloadTutorialAssets;
-	UPROPERTY()
-	FPG2MenuManagerEvent OnSkipAIKnockdownMinigame;
 
 	UFUNCTION(BlueprintCallable)
 	void SetInitialPanelToShow(TSubclassOf<UTWHUDObject> InPanelToShow, bool InShowTopBar);
@@ -61,7 +57,10 @@ public:
 	UFUNCTION(BlueprintPure)
 	bool IsProfileCreated() const;
 
-	/** Has what the player wears loaded before the first level that shows it. OnPreloadTutorialAssets tells the end. */
+	/**
+	 * Has what the player and his first opponent wear loaded before the first level that shows it.
+	 * OnPreloadTutorialAssets tells the end.
+	 */
 	UFUNCTION(BlueprintCallable)
 	void PreloadTutorialAssets();
 	/** 0 to 1; 0 when nothing is loading. */
@@ -95,5 +94,6 @@ private:
 
 	void OpenLevelSoon(FName LevelName);
 	void OpenPendingLevel();
+	void AddOpponentAssets() const;
 	void FinishPreloading();
 };

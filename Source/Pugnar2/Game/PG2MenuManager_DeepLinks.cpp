@@ -12,46 +12,111 @@
 #include "Popups/PG2PopupMonetizationResult.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Social/PG2ControllerFriendsWidgets.h"
+#include "Social/PG2FriendsInviteWidget.h"
+#include "Social/PG2PanelFriends.h"
+#include "Social/PG2PanelMenuFriendsMain.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerShopMicropayments.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
 {
 const FString DeepLinkSource = TEXT("Deeplink");
 
+/** The part of a screen that a link means. The texts are the link's parts, with the word. */
+using FChoosePage = void (*)(const UPG2GameInstance& Game, const TArray<FString>& Parts);
+
+template <typename PanelType>
+PanelType* FindPanel(const UPG2GameInstance& Game)
+{
+	return Game.GetMenuHUD()->GetNavigation()->FindPanel<PanelType>();
+}
+
+template <void (UPG2PanelTrainingMain::*Tab)()>
+void ChooseTab(const UPG2GameInstance& Game, const TArray<FString>&)
+{
+	if (UPG2PanelTrainingMain* Training = FindPanel<UPG2PanelTrainingMain>(Game))
+		(Training->*Tab)();
+}
+
+template <UPG2PanelCustomization::EGroup Group>
+void ChooseGroup(const UPG2GameInstance& Game, const TArray<FString>&)
+{
+	if (UPG2PanelCustomization* Customization = FindPanel<UPG2PanelCustomization>(Game))
+		Customization->SetGroup(Group);
+}
+
+void ChooseItem(const UPG2GameInstance& Game, const TArray<FString>& Parts)
+{
+	if (UPG2PanelCustomization* Customization = FindPanel<UPG2PanelCustomization>(Game))
+		Customization->ShowItemCategory(Parts[1]);
+}
+
+void ChooseInvitations(const UPG2GameInstance& Game, const TArray<FString>&)
+{
+	if (UPG2PanelMenuFriendsMain* OlderScreen = FindPanel<UPG2PanelMenuFriendsMain>(Game))
+		OlderScreen->ShowInviteTab();
+	else if (UPG2FriendsInviteWidget::IsPossible(Game))
+		Game.GetControllerFriendsWidgets()->OpenInviteFriendsPopup();
+}
+
+void ChooseFriendsList(const UPG2GameInstance& Game, const TArray<FString>&)
+{
+	if (UPG2PanelMenuFriendsMain* OlderScreen = FindPanel<UPG2PanelMenuFriendsMain>(Game))
+		OlderScreen->ShowFriendsTab();
+}
+
+void ChooseHistory(const UPG2GameInstance& Game, const TArray<FString>&)
+{
+	if (FindPanel<UPG2PanelFriends>(Game))
+		Game.GetControllerFriendsWidgets()->OpenMoreInfoPopup();
+}
+
+void OpenShop(const UPG2GameInstance& Game, const TArray<FString>& Parts)
+{
+	const FString Wanted = FString::Join(Parts, TEXT(" "));
+	const int32 Section = Wanted.Contains(TEXT("softcurrency")) ? ESIS_SHOP_COINS
+		: Wanted.Contains(TEXT("hardcurrency"))					? ESIS_SHOP_DIAMONDS
+																: ESIS_SHOP_EQUIPMENT;
+	UPG2PanelShopAndInventory::Open(*Game.GetMenuHUD(), Section, FString());
+}
+
+/** Words with neither a menu nor a page lead nowhere. */
 struct FScreenWord
 {
 	const TCHAR* Word;
-	/** Null for words that lead nowhere. */
 	const TCHAR* MenuName = nullptr;
+	FChoosePage ChoosePage = nullptr;
 };
 
 // The first word found decides.
 constexpr FScreenWord ScreenWords[] = {
-	{TEXT("store"), TEXT("store")},
+	{TEXT("store"), nullptr, OpenShop},
 	{TEXT("stage")},
 	{TEXT("chapter")},
 	{TEXT("event")},
 	{TEXT("fightercreator"), TEXT("fighterCreator")},
-	{TEXT("itemid"), TEXT("customization")},
+	{TEXT("itemid"), TEXT("customization"), ChooseItem},
 	{TEXT("boxerspresentation")},
-	{TEXT("friendsnews"), TEXT("friends")},
-	{TEXT("friendsinvite"), TEXT("friends")},
-	{TEXT("friendslist"), TEXT("friends")},
-	{TEXT("friendslastplayed"), TEXT("friends")},
+	{TEXT("friendsnews"), TEXT("friends"), ChooseHistory},
+	{TEXT("friendsinvite"), TEXT("friends"), ChooseInvitations},
+	{TEXT("friendslist"), TEXT("friends"), ChooseFriendsList},
+	{TEXT("friendslastplayed"), TEXT("friends"), ChooseHistory},
 	{TEXT("mainhub"), TEXT("mainHub")},
-	{TEXT("traininggym"), TEXT("gym")},
-	{TEXT("trainingstats"), TEXT("gym")},
-	{TEXT("trainingspecialmoves"), TEXT("gym")},
+	{TEXT("traininggym"), TEXT("gym"), ChooseTab<&UPG2PanelTrainingMain::OpenGymTab>},
+	{TEXT("trainingstats"), TEXT("gym"), ChooseTab<&UPG2PanelTrainingMain::OpenStatsTab>},
+	{TEXT("trainingspecialmoves"), TEXT("gym"), ChooseTab<&UPG2PanelTrainingMain::OpenSpecialMovesTab>},
 	{TEXT("trainingperks"), TEXT("gym")},
 	{TEXT("lotterymain"), TEXT("lottery")},
 	{TEXT("lotterybuymorecards"), TEXT("lottery")},
 	{TEXT("optionsmain"), TEXT("options")},
-	{TEXT("customizationitems"), TEXT("customization")},
-	{TEXT("customizationskins"), TEXT("customization")},
-	{TEXT("customizationtattoos"), TEXT("customization")},
-	{TEXT("customizationhairiness"), TEXT("customization")},
+	{TEXT("customizationitems"), TEXT("customization"), ChooseGroup<UPG2PanelCustomization::Clothes>},
+	{TEXT("customizationskins"), TEXT("customization"), ChooseGroup<UPG2PanelCustomization::Skins>},
+	{TEXT("customizationtattoos"), TEXT("customization"), ChooseGroup<UPG2PanelCustomization::Tattoos>},
+	{TEXT("customizationhairiness"), TEXT("customization"), ChooseGroup<UPG2PanelCustomization::Hair>},
 	{TEXT("specialofferdetails"), TEXT("specialOffer")},
 };
 
@@ -108,24 +173,12 @@ void UPG2MenuManager::HandleScreenDeepLink(const TArray<FString>& Parts)
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
 	UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
 	const FScreenWord* Screen = Navigation && !Parts.IsEmpty() ? FindWord(ScreenWords, Parts[0]) : nullptr;
-	if (!Screen || !Screen->MenuName)
+	if (!Screen || (Screen->ChoosePage == ChooseItem && Parts.Num() < 2))
 		return;
-	const FString Word = Screen->Word;
-	const bool bItem = Word == TEXT("itemid");
-	if (bItem && Parts.Num() < 2)
-		return;
-	if (UPG2PanelTrainingMain* Training = Navigation->FindPanel<UPG2PanelTrainingMain>())
-	{
-		if (Word == TEXT("traininggym"))
-			Training->OpenGymTab();
-		else if (Word == TEXT("trainingstats"))
-			Training->OpenStatsTab();
-		else if (Word == TEXT("trainingspecialmoves"))
-			Training->OpenSpecialMovesTab();
-	}
-	Navigation->OpenPanel(Screen->MenuName);
-	if (UPG2PanelCustomization* Customization = Navigation->FindPanel<UPG2PanelCustomization>(); Customization && bItem)
-		Customization->ShowItemCategory(Parts[1]);
+	if (Screen->MenuName)
+		Navigation->OpenPanel(Screen->MenuName);
+	if (Screen->ChoosePage)
+		Screen->ChoosePage(*GameInstance, Parts);
 }
 
 void UPG2MenuManager::HandleMinigameDeepLink(const TArray<FString>& Parts)

@@ -4,12 +4,15 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
+#include "Controllers/PG2ControllerWidgets.h"
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BottomBarOfferSlot.h"
 #include "Menu/PG2BottomBarOfferSlotDoubleOffer.h"
 #include "Menu/PG2ControllerBottomBar.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Popups/PG2PopupController.h"
@@ -17,6 +20,7 @@
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "SeasonThemes/PG2SeasonThemeBottomBarOverlayWidget.h"
 #include "Shared/GameText.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "UI/Widgets/CanvasPanel.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/NamedSlot.h"
@@ -29,6 +33,7 @@ namespace
 {
 constexpr FLinearColor DimmedColor(0.5f, 0.5f, 0.5f);
 constexpr FLinearColor FadedColor(1.0f, 1.0f, 1.0f, 0.5f);
+const FString NewShopLesson = TEXT("newshop_tutorial");
 
 void SetText(UPG2TextBlock* Block, const TCHAR* Table, const TCHAR* Key)
 {
@@ -92,6 +97,7 @@ void UPG2BottomBarUserWidget::DecorateForSeason()
 
 void UPG2BottomBarUserWidget::NativeDestruct()
 {
+	HideNewShopTutorial();
 	if (APG2HUD* HUD = GetHUD())
 		HUD->RemoveOpenWidget(BackButtonRef);
 	Super::NativeDestruct();
@@ -164,15 +170,72 @@ void UPG2BottomBarUserWidget::UpdateMainButton()
 			bLeadsHome ? TEXT("IT_Bottom_bar_home_icon") : TEXT("IT_Bottom_bar_fight_icon"));
 }
 
+void UPG2BottomBarUserWidget::Tell(const UPG2Button* Button, const FPG2BottomBarEvent& Event) const
+{
+	if (!NewShopAndInventoryTutorialWidget || Button == CustomizationButtonRef)
+		Event.Broadcast();
+}
+
+void UPG2BottomBarUserWidget::CustomizationOrNewShopButtonReleased()
+{
+	FinishNewShopTutorial();
+	Tell(CustomizationButtonRef, OnBottomBarCustomizationOrNewShopButtonReleased);
+}
+
+void UPG2BottomBarUserWidget::StartNewShopTutorial()
+{
+	constexpr float DimFactor = 5.0f, FingerDelay = 0.6f;
+	const UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
+	const int32 Step = Shop && Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : 0;
+	if (NewShopAndInventoryTutorialWidget || (Step != ESITS_01_MenuInfo && Step != ESITS_OLD_01_MenuInfo))
+		return;
+	NewShopAndInventoryTutorialWidget =
+		GetPG2GameInstance()->GetControllerWidgets()->CreateWidget<UPG2BoxingNightTutorial>(
+			UPG2BoxingNightTutorial::StaticClass(), EWA_Popup);
+	if (!NewShopAndInventoryTutorialWidget)
+		return;
+	const TCHAR* const Key = Step == ESITS_01_MenuInfo ? TEXT("ESITS_01_MenuInfo") : TEXT("ESITS_OLD_01_MenuInfo");
+	NewShopAndInventoryTutorialWidget->SetMessage(FText::FromString(GetText(TEXT("SHOP_AND_INVENTORY"), Key)));
+	NewShopAndInventoryTutorialWidget->SetMessageOffset(0.2f);
+	NewShopAndInventoryTutorialWidget->ShowTutorial();
+	NewShopAndInventoryTutorialWidget->SetFingerToButton(
+		CustomizationButtonRef, ETutorialFingerDirection::DownRight, FingerDelay);
+	FocusButtons({CustomizationButtonRef}, DimFactor);
+	if (UPG2TopBarWidget* TopBar = GetHUD()->GetNavigation()->TopBar)
+		TopBar->SetDimRequest(true, NewShopLesson);
+}
+
+void UPG2BottomBarUserWidget::FinishNewShopTutorial()
+{
+	if (!NewShopAndInventoryTutorialWidget)
+		return;
+	HideNewShopTutorial();
+	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
+	Shop->SetStoreTutorialStep(Shop->GetStoreTutorialStep() + 1);
+}
+
+void UPG2BottomBarUserWidget::HideNewShopTutorial()
+{
+	if (!NewShopAndInventoryTutorialWidget)
+		return;
+	NewShopAndInventoryTutorialWidget->HideTutorialHighlights();
+	GetPG2GameInstance()->GetControllerWidgets()->ReleaseWidget(NewShopAndInventoryTutorialWidget);
+	NewShopAndInventoryTutorialWidget = nullptr;
+	UnfocusButtons();
+	UPG2HUDNavigation* Navigation = GetHUD() ? GetHUD()->GetNavigation() : nullptr;
+	if (Navigation && Navigation->TopBar)
+		Navigation->TopBar->SetDimRequest(false, NewShopLesson);
+}
+
 void UPG2BottomBarUserWidget::BackButtonReleased()
 {
-	OnBottomBarBackButtonReleased.Broadcast();
+	Tell(BackButtonRef, OnBottomBarBackButtonReleased);
 	UpdateMainButton();
 }
 
 void UPG2BottomBarUserWidget::NextButtonReleased()
 {
-	OnBottomBarNextButtonReleased.Broadcast();
+	Tell(NextButtonRef, OnBottomBarNextButtonReleased);
 	UpdateMainButton();
 }
 

@@ -7,6 +7,7 @@ class UCanvasPanel;
 class UNamedSlot;
 class UPG2BottomBarOfferSlot;
 class UPG2BottomBarOfferSlotDoubleOffer;
+class UPG2BoxingNightTutorial;
 class UPG2ControllerBottomBar;
 class UPG2ControllerCareerCarouselMenu;
 class UPG2Image;
@@ -98,6 +99,9 @@ public:
 	/** The shop's two icons take turns. */
 	UPROPERTY() UWidgetAnimation* IconCrossfadeAnimationRef;
 
+	/** While the player learns where the shop is. */
+	UPROPERTY() UPG2BoxingNightTutorial* NewShopAndInventoryTutorialWidget;
+
 	UPROPERTY() USizeBox* SpacerLeft1Ref;
 	UPROPERTY() USizeBox* SpacerLeft2Ref;
 	UPROPERTY() USizeBox* SpacerRight1Ref;
@@ -116,6 +120,11 @@ public:
 	bool IsNewCareerEnabled() const { return bNewCareerEnabled; }
 	bool IsSlidDown() const { return bIsSlidDown; }
 
+	/** If that is what the shop's lessons want now. Then only the shop's button works. */
+	void StartNewShopTutorial();
+	void FinishNewShopTutorial();
+	bool IsLessonRunning() const { return NewShopAndInventoryTutorialWidget != nullptr; }
+
 	UFUNCTION(BlueprintCallable)
 	void SlideDown(float StartTime);
 	UFUNCTION(BlueprintCallable)
@@ -126,11 +135,11 @@ public:
 	void SetNextButtonVisible(bool InNewState);
 
 	// clang-format off
-	UFUNCTION() void DailyTasksButtonReleased() { OnBottomBarDailyTasksButtonReleased.Broadcast(); }
-	UFUNCTION() void GymButtonReleased() { OnBottomBarGymButtonReleased.Broadcast(); }
-	UFUNCTION() void MainButtonReleased() { OnBottomBarMainButtonReleased.Broadcast(); }
-	UFUNCTION() void CustomizationOrNewShopButtonReleased() { OnBottomBarCustomizationOrNewShopButtonReleased.Broadcast(); }
-	UFUNCTION() void LotteryButtonReleased() { OnBottomBarLotteryButtonReleased.Broadcast(); }
+	UFUNCTION() void DailyTasksButtonReleased() { Tell(DailyTasksButtonRef, OnBottomBarDailyTasksButtonReleased); }
+	UFUNCTION() void GymButtonReleased() { Tell(GymButtonRef, OnBottomBarGymButtonReleased); }
+	UFUNCTION() void MainButtonReleased() { Tell(FightButtonRef, OnBottomBarMainButtonReleased); }
+	UFUNCTION() void CustomizationOrNewShopButtonReleased();
+	UFUNCTION() void LotteryButtonReleased() { Tell(LotteryButtonRef, OnBottomBarLotteryButtonReleased); }
 	// clang-format on
 	UFUNCTION()
 	void BackButtonReleased();
@@ -159,6 +168,10 @@ private:
 	bool bNewCareerEnabled = false;
 	/** By category. */
 	FLinearColor DefaultIconColors[4];
+
+	/** Unless another button has to be pressed first. */
+	void Tell(const UPG2Button* Button, const FPG2BottomBarEvent& Event) const;
+	void HideNewShopTutorial();
 
 	UPG2ControllerCareerCarouselMenu* GetCarousel() const;
 	bool IsCarouselOpen() const;

@@ -15,10 +15,6 @@
 
 namespace
 {
-/** Where the shop shows him. */
-const FVector MenuLocation(95.19287f, -913.0f, 70.0f);
-const FRotator MenuRotation(0.0f, 125.0f, 0.0f);
-
 TWeakObjectPtr<APG2BoxerMenu>& Instance()
 {
 	static TWeakObjectPtr<APG2BoxerMenu>& Boxer = *new TWeakObjectPtr<APG2BoxerMenu>;
@@ -89,11 +85,6 @@ void APG2BoxerMenu::MoveToPreFightPlace()
 	const bool bWide = HUD && HUD->IsWideScreen();
 	SetActorLocationAndRotation(
 		InitialLocation + (bWide ? PreFightWideScreenOffset : PreFightNarrowScreenOffset), PreFightRotation);
-}
-
-void APG2BoxerMenu::MoveToMenuPlace()
-{
-	SetActorLocationAndRotation(MenuLocation, MenuRotation);
 }
 
 void APG2BoxerMenu::PlayIdle(EMenuBoxerIdleAnim NewIdle)

@@ -78,7 +78,6 @@ public:
 	void ResetLocationInitialRotation();
 	void ResetToInitialTransform();
 	void MoveToPreFightPlace();
-	void MoveToMenuPlace();
 	/** One of his animations, by its name; afterwards he stands as before. */
 	void PlayGesture(const TCHAR* AnimationName);
 	/** Only fingers on the widget count; without one, those on the left half of the screen. */

@@ -20,6 +20,11 @@ void UPG2CareerCarouselMenuSlot::NativeOnInitialized()
 	StopTutorialFingerAnimation();
 }
 
+IPG2CareerCarouselMenuSlotInterface* UPG2CareerCarouselMenuSlot::GetContent() const
+{
+	return Cast<IPG2CareerCarouselMenuSlotInterface>(ContentSlotRef ? ContentSlotRef->GetContent() : nullptr);
+}
+
 void UPG2CareerCarouselMenuSlot::Measure()
 {
 	const FGeometry Place = GetCachedGeometry();

@@ -44,6 +44,10 @@ public:
 	UPROPERTY() UPG2CareerCarouselMenuUserWidget* ParentRef;
 	// clang-format on
 
+	/** Null for an empty card. */
+	IPG2CareerCarouselMenuSlotInterface* GetContent() const;
+	bool IsLocked() const { return GetContent() && GetContent()->IsLocked(); }
+
 	/** Finds out where the card lies in the list. */
 	void Measure();
 	UFUNCTION(BlueprintPure)

@@ -14,6 +14,9 @@ public:
 	UPROPERTY() UWidget* CoinsCanvasPanelRef;
 	UPROPERTY() UWidget* GemsCanvasPanelRef;
 	UPROPERTY() UWidget* CardsCanvasPanelRef;
+	/** For who hasn't joined yet. */
+	UPROPERTY() UWidget* FreeEntryCanvasPanelRef;
+	UPROPERTY() UPG2TextBlock* FreeEntryTextRef;
 	UPROPERTY() UPG2TextBlock* CoinsValueTextRef;
 	UPROPERTY() UPG2TextBlock* GemsValueTextRef;
 	UPROPERTY() UPG2TextBlock* CardsValueTextRef;

@@ -15,6 +15,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/ServerTime.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/Image.h"
@@ -201,13 +202,22 @@ FString UPG2CareerCarouselMenuSlotContentTournament::GetLockText() const
 		return GetStageLockText(Stage + 1);
 	// What was won can be fetched after the end.
 	const UPG2ControllerTournaments& Tournaments = *GetPG2GameInstance()->GetControllerTournaments();
-	return Tournaments.GetActiveTournament() || Tournaments.IsRewardWaiting() ? FString() : GetComingSoonText();
+	if (Tournaments.GetActiveTournament() || Tournaments.IsRewardWaiting())
+		return FString();
+	const UPG2ControllerServer* Server = GetPG2GameInstance()->GetControllerServer();
+	return Server && Server->IsServerEnabled() && !Server->IsCheckedIn()
+		? GetText(TEXT("ONLINE FIGHTS"), TEXT("TEMPORARY BLOCKED"))
+		: GetComingSoonText();
 }
 
 void UPG2CareerCarouselMenuSlotContentTournament::Refresh()
 {
 	Super::Refresh();
-	SetCollapsed(NotificationCanvasRef, !GetPG2GameInstance()->GetControllerTournaments()->IsRewardWaiting());
+	UPG2ControllerTournaments& Tournaments = *GetPG2GameInstance()->GetControllerTournaments();
+	SetCollapsed(NotificationCanvasRef, !Tournaments.IsRewardWaiting());
+	SetText(FreeEntryTextRef, TEXT("CAREER"), TEXT("FREE_ENTRY"));
+	SetCollapsed(FreeEntryCanvasPanelRef,
+		IsLocked() || !Tournaments.GetActiveTournament() || Tournaments.IsPlayerInCurrentTournament());
 	ShowReward(CoinsCanvasPanelRef, CoinsValueTextRef, TEXT("Coins"));
 	ShowReward(GemsCanvasPanelRef, GemsValueTextRef, TEXT("Diamonds"));
 	ShowReward(CardsCanvasPanelRef, CardsValueTextRef, TEXT("GoldTicket"));

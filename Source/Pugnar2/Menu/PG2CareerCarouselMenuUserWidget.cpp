@@ -1,6 +1,7 @@
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 
 #include "Career/FightMode.h"
+#include "Career/MapTutorial.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
@@ -11,6 +12,7 @@
 #include "Menu/PG2CareerCarouselMenuSlot.h"
 #include "Menu/PG2ControllerNewsBar.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "SeasonThemes/PG2SeasonThemeCarouselMenuSlotOverlayWidget.h"
 #include "Shared/GameText.h"
@@ -66,6 +68,28 @@ void UPG2CareerCarouselMenuUserWidget::CreateScrollBoxElements()
 	if (TitleTextRef)
 		TitleTextRef->SetString(GetText(TEXT("CAREER"), bLessons ? TEXT("TUTORIALS") : TEXT("GAME_MODES")));
 	FramesToWait = 2;
+	PointAtNewMode();
+}
+
+void UPG2CareerCarouselMenuUserWidget::PointAtNewMode()
+{
+	const ECareerCarouselMenuSlotType Mode = GetController()->GetTaughtMode();
+	TaughtSlot = Slots.IndexOfByPredicate([Mode](const UPG2CareerCarouselMenuSlot* Card)
+		{ return Card->NavigationDestination == Mode && !Card->IsLocked(); });
+	if (TaughtSlot != INDEX_NONE)
+		Slots[TaughtSlot]->PlayTutorialFingerAnimation();
+}
+
+void UPG2CareerCarouselMenuUserWidget::BeckonToNewMode(float DeltaTime)
+{
+	constexpr float Speed = 4.0f, Growth = 0.3f;
+	BeckonTime += DeltaTime;
+	const int32 Way = TaughtSlot == INDEX_NONE ? 0 : TaughtSlot - FindClosestSlotIndex();
+	const float Scale = 1.0f + Growth * FMath::Abs(FMath::Sin(Speed * BeckonTime));
+	if (PreviousSlotButtonRef)
+		PreviousSlotButtonRef->SetRenderScale(FVector2D(Way < 0 ? Scale : 1.0f));
+	if (NextSlotButtonRef)
+		NextSlotButtonRef->SetRenderScale(FVector2D(Way > 0 ? Scale : 1.0f));
 }
 
 void UPG2CareerCarouselMenuUserWidget::AddSlot(ECareerCarouselMenuSlotType Type, int32 Id)
@@ -153,6 +177,7 @@ void UPG2CareerCarouselMenuUserWidget::NativeTick(const FGeometry& MyGeometry, f
 		Card->Measure();
 		Card->ScaleUpDownDependingOnPosition();
 	}
+	BeckonToNewMode(InDeltaTime);
 	if (FramesToWait > 0 && --FramesToWait == 0)
 		ScrollSlotIntoView(GetController()->GetSelectedSlot() == 0 ? GetController()->GetScrollSlot() : 0, false);
 
@@ -216,10 +241,8 @@ void UPG2CareerCarouselMenuUserWidget::OnSlotClicked(UPG2CareerCarouselMenuSlot*
 		return;
 	if (Index != FindClosestSlotIndex())
 		return ScrollSlotIntoView(Index);
-	IPG2CareerCarouselMenuSlotInterface* Content = Cast<IPG2CareerCarouselMenuSlotInterface>(
-		Clicked->ContentSlotRef ? Clicked->ContentSlotRef->GetContent() : nullptr);
-	if (Content && Content->IsLocked())
-		return Content->OnClickedWhileLocked();
+	if (Clicked->IsLocked())
+		return Clicked->GetContent()->OnClickedWhileLocked();
 	if (APG2HUD* HUD = GetHUD())
 		HUD->GetWorldTimerManager().SetTimer(NavigationTimer,
 			FTimerDelegate::CreateWeakLambda(
@@ -244,6 +267,9 @@ void UPG2CareerCarouselMenuUserWidget::BackButtonClicked()
 void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Type, int32 SlotId)
 {
 	UPG2NewCareer* Career = GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager();
+	if (Type == ECCMST_ONLINEFIGHTS && Type == GetController()->GetTaughtMode())
+		GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(
+			MapTutorial::StageMenuValue, MapTutorial::StageStepsDone);
 	switch (Type)
 	{
 	case ECCMST_TUTORIALS:

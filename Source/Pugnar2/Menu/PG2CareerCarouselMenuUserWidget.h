@@ -55,14 +55,19 @@ private:
 	UPROPERTY()
 	TArray<UPG2CareerCarouselMenuSlot*> Slots;
 	bool bWasScrolling = false;
+	/** A finger shows it, or the arrow that leads there beckons. INDEX_NONE when there is nothing new. */
+	int32 TaughtSlot = INDEX_NONE;
 	/** The places are known only after the first layout. */
 	int32 FramesToWait = 0;
+	float BeckonTime = 0.0f;
 	FTimerHandle NavigationTimer;
 
 	UPG2ControllerCareerCarouselMenu* GetController() const;
 	void AddSlot(ECareerCarouselMenuSlotType Type, int32 Id);
 	void KeepRoomForMiddle(UPG2CareerCarouselMenuSlot& Card) const;
 	UClass* GetContentClass(ECareerCarouselMenuSlotType Type) const;
+	void PointAtNewMode();
+	void BeckonToNewMode(float DeltaTime);
 	void MoveBy(int32 Cards);
 	void ShowLevel(int32 Level);
 	void NavigateTo(ECareerCarouselMenuSlotType Type, int32 SlotId);

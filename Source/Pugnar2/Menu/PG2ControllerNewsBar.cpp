@@ -1,9 +1,11 @@
 #include "Menu/PG2ControllerNewsBar.h"
 
 #include "Career/MapTutorial.h"
+#include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "Menu/ItemOfTheDay.h"
+#include "Menu/PG2CareerCarouselMenuSlotInterface.h"
 #include "Menu/PG2ControllerNewsBarWidgets.h"
 #include "Menu/PG2NewsBarWidget.h"
 #include "Profile/PG2CurrencyTypes.h"
@@ -82,12 +84,9 @@ bool UPG2ControllerNewsBar::IsNewsBarDimmed() const
 {
 	const UPG2ControllerShopInventory* Shop = GameInstance->GetControllerShopInventory();
 	const int32 ShopStep = Shop && Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : 0;
-	if (ShopStep == ESITS_01_MenuInfo || ShopStep == ESITS_OLD_01_MenuInfo)
-		return true;
-	const UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
-	return Profile.GetServerValue(MapTutorial::StepValue) == MapTutorial::NotStarted
-		|| (Profile.GetServerValue(MapTutorial::CarouselValue) != 0
-			&& Profile.GetServerValue(MapTutorial::StageMenuValue) == MapTutorial::GameModes);
+	return ShopStep == ESITS_01_MenuInfo || ShopStep == ESITS_OLD_00_MenuPopup || ShopStep == ESITS_OLD_01_MenuInfo
+		|| GameInstance->GetPlayerProfile()->GetServerValue(MapTutorial::StepValue) == MapTutorial::NotStarted
+		|| GameInstance->GetControllerCareerCarouselMenu()->GetTaughtMode() != ECCMST_EMPTY;
 }
 
 bool UPG2ControllerNewsBar::IsItemOfTheDayPopupAvailable() const

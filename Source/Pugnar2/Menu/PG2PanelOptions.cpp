@@ -32,6 +32,7 @@
 namespace
 {
 constexpr float FullVolume = 255.0f;
+constexpr uint8 GameService = static_cast<uint8>(ESocialServiceType::SST_GameCenter);
 
 FString GetText(const TCHAR* Key)
 {
@@ -68,9 +69,11 @@ void UPG2PanelOptions::Build()
 	BloodToggle = MakeToggle(MakeTile(TEXT("area_tile_blood"), TEXT("area_text_blood"), GetText(TEXT("BLOOD"))),
 		TEXT("area_on_off_blood_button"));
 	BloodToggle->OnSwitched.AddUObject(this, &UPG2PanelOptions::OnBloodSwitched);
-	MakeBackButton(TEXT("area_IT_icon_back"));
+	const UTWHUDButton* Back = MakeBackButton(TEXT("area_IT_icon_back"));
+	BackButtonEnd = Back->GetPosition().X + Back->GetSize().X;
 	MakeAccountButtons();
 	MakeAppleButton();
+	MakeAchievementsButton();
 }
 
 void UPG2PanelOptions::MakeAppleButton()
@@ -79,21 +82,57 @@ void UPG2PanelOptions::MakeAppleButton()
 	const UPG2ControllerOptions* Settings = GetGameInstance()->GetOptionsController();
 	if (!Apple || !Settings || !Settings->GetConfiguration().AppleIDLogin || !Apple->IsPossible())
 		return;
-	AppleButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_apple_id"), FString());
-	AppleButton->SetColor(PaletteSlate);
-	// The place was free.
-	ResetButton->SetPositionY(ResetButton->GetPosition().Y - 1.15f * ResetButton->GetSize().Y);
-	Apple->OnAppleLoginResult.AddWeakLambda(this, [this](bool) { RefreshAppleButton(); });
-	AppleButton->OnReleased.AddWeakLambda(
-		this, [Apple](UTWHUDButton*) { Apple->IsLoggedIn() ? Apple->Logout() : Apple->Login(false); });
+	Apple->OnAppleLoginResult.AddWeakLambda(this, [this](bool) { RefreshAccounts(); });
+	AppleButton = MakeButton(FString(), PaletteSlate,
+		[this, Apple]
+		{
+			Report(TEXT("[Social] AppleID Button pressed"));
+			Apple->IsLoggedIn() ? Apple->Logout() : Apple->Login(false);
+		});
 }
 
-void UPG2PanelOptions::RefreshAppleButton()
+void UPG2PanelOptions::MakeAchievementsButton()
+{
+	UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
+	if (!Server)
+		return;
+	AchievementsButton = MakeButton(::GetText(TEXT("ACHIEVEMENTS"), TEXT("ACHIEVEMENTS")), PaletteSlate,
+		[Server] { Server->ShowUI(GameService); });
+	Server->OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshAccounts(); });
+}
+
+void UPG2PanelOptions::RefreshAccounts()
 {
 	if (AppleButton)
 		AppleButton->SetCaption(
 			GetText(GetGameInstance()->GetControllerAppleID()->IsLoggedIn() ? TEXT("SIGN_OUT_OF_APPLE")
 																			: TEXT("SIGN_IN_WITH_APPLE")));
+	if (AchievementsButton)
+		AchievementsButton->SetActive(GetGameInstance()->GetControllerServer()->IsLoggedIn(GameService));
+	ArrangeButtons();
+}
+
+void UPG2PanelOptions::ArrangeButtons()
+{
+	const float Unit = Owner->UIScale, Gap = 14.0f * Unit;
+	TArray<UPG2ControlButtonRhomboid*> Shown = BottomButtons;
+	Shown.RemoveAll([](const UPG2ControlButtonRhomboid* Button) { return !Button->bVisible; });
+	if (Shown.IsEmpty())
+		return;
+	const float Right = ButtonPlace.X + ButtonSize.X;
+	// Closer together when there are many. They don't touch the way back.
+	const float Room = (Right - BackButtonEnd) / static_cast<float>(Shown.Num()) - Gap;
+	const FVector2D ShownSize(FMath::Min(ButtonSize.X, Room), ButtonSize.Y);
+	for (int32 Index = 0; Index < Shown.Num(); ++Index)
+	{
+		Shown[Index]->SetSize(ShownSize);
+		Shown[Index]->SetPosition({Right - ShownSize.X - static_cast<float>(Index) * (ShownSize.X + Gap), ButtonPlace.Y});
+	}
+}
+
+void UPG2PanelOptions::Report(const TCHAR* Event) const
+{
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(Event);
 }
 
 void UPG2PanelOptions::MakeLinks()
@@ -130,14 +169,14 @@ void UPG2PanelOptions::MakeLastTile()
 void UPG2PanelOptions::MakeAccountButtons()
 {
 	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
-	ResetButton = MakeButton(TEXT("area_btn_apple_id"), GetText(TEXT("RESET_PROFILE")), PaletteRed,
-		[this] { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
+	ResetButton = MakeButton(
+		GetText(TEXT("RESET_PROFILE")), PaletteRed, [this] { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
 	if (Settings.GetBool(TEXT("ShowInOptions"), TEXT("GDPR"), false))
-		MakeButton(TEXT("area_btn_privacy"), GetText(TEXT("PRIVACY_SETTINGS")), PaletteSlate,
+		MakeButton(GetText(TEXT("PRIVACY_SETTINGS")), PaletteSlate,
 			[this] { PG2Consent::ShowPrivacyOptions(*GetGameInstance()); });
 	if (!Settings.GetBool(TEXT("OptionsButtonEnabled"), TEXT("Discord"), false))
 		return;
-	DiscordButton = MakeButton(TEXT("area_btn_visit_discord"), FString(), FLinearColor(0.482f, 0.455f, 0.898f),
+	DiscordButton = MakeButton(FString(), FLinearColor(0.482f, 0.455f, 0.898f),
 		[this]
 		{
 			DiscordLink::Open(*GetGameInstance(), TEXT("Options"));
@@ -146,10 +185,13 @@ void UPG2PanelOptions::MakeAccountButtons()
 }
 
 UPG2ControlButtonRhomboid* UPG2PanelOptions::MakeButton(
-	const TCHAR* Area, const FString& Text, const FLinearColor& Color, const TFunction<void()>& Action)
+	const FString& Text, const FLinearColor& Color, const TFunction<void()>& Action)
 {
-	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, Text);
+	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_apple_id"), Text);
 	Button->SetColor(Color);
+	ButtonPlace = Button->GetPosition();
+	ButtonSize = Button->GetSize();
+	BottomButtons.Add(Button);
 	Button->OnReleased.AddWeakLambda(this, [Action](UTWHUDButton*) { Action(); });
 	return Button;
 }
@@ -205,11 +247,11 @@ void UPG2PanelOptions::OnShow()
 	BloodToggle->SetState(Options.bBloodShown);
 	DetailsToggle->SetState(!GetGameInstance()->IsLowQualityDeviceProfile());
 	ShowControls();
-	RefreshAppleButton();
 	UPG2ControllerOptions* Settings = GetGameInstance()->GetOptionsController();
 	Settings->ReadConfiguration();
 	ResetButton->SetActive(Settings->GetConfiguration().ShowResetProfileButton);
 	ShowDiscord();
+	RefreshAccounts();
 	// From the credits one still wants to go on to where one came from.
 	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
 	const FString PreviousMenu = GetNavigation()->GetMenuName(Previous);
@@ -259,8 +301,8 @@ void UPG2PanelOptions::ShowDiscord()
 {
 	const bool bKnown = GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
 	if (DiscordButton)
-		CastChecked<UPG2ControlButtonRhomboid>(DiscordButton)
-			->SetCaption(::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2")));
+		DiscordButton->SetCaption(
+			::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2")));
 }
 
 void UPG2PanelOptions::OnVolumeChanged(UPG2ControlSlider* Slider, float Volume, float Unused)
@@ -273,13 +315,17 @@ void UPG2PanelOptions::OnVolumeChanged(UPG2ControlSlider* Slider, float Volume, 
 
 void UPG2PanelOptions::OnBloodSwitched(UPG2ControlButtonToggle* Toggle)
 {
-	GetPlayerProfile()->GetOptions().bBloodShown = Toggle->GetState() == 1;
+	const bool bShown = Toggle->GetState() == 1;
+	GetPlayerProfile()->GetOptions().bBloodShown = bShown;
+	Report(bShown ? TEXT("[Options] Blood turned on") : TEXT("[Options] Blood turned off"));
 	SaveProfile();
 }
 
 void UPG2PanelOptions::OnDetailsSwitched(UPG2ControlButtonToggle* Toggle)
 {
-	GetGameInstance()->SetLowQualityDeviceProfile(Toggle->GetState() == 0);
+	const bool bHigh = Toggle->GetState() != 0;
+	GetGameInstance()->SetLowQualityDeviceProfile(!bHigh);
+	Report(bHigh ? TEXT("[Options] High details turned on") : TEXT("[Options] Low details turned on"));
 	GetHUD()->ShowMessagePopup(false,
 		{{SMK_Title, GetText(TEXT("OPTIONS"))}, {SMK_Message, GetText(TEXT("RESTART_TAKE_EFFECT"))},
 			{SMK_CenterButton, GetText(TEXT("OK"))}});
@@ -291,6 +337,7 @@ void UPG2PanelOptions::OnControlsPressed(UTWHUDButton* Button)
 		return;
 	int32& ParryControls = GetPlayerProfile()->GetOptions().ParryControls;
 	ParryControls = ParryControls == 0;
+	Report(ParryControls ? TEXT("[Options] Controls Parry+ select") : TEXT("[Options] Controls Simple select"));
 	InterfaceSound::Play(TEXT("CUE_GUI_pickingControls"));
 	ShowControls();
 	SaveProfile();

@@ -38,19 +38,29 @@ private:
 	UPROPERTY()
 	UTWHUDButton* ResetButton;
 	UPROPERTY()
-	UTWHUDButton* DiscordButton;
+	UPG2ControlButtonRhomboid* DiscordButton;
 	UPROPERTY()
 	UTWHUDObject* ReturnPanel;
 	bool bControlsUnlocked = true;
+	/** Of the rightmost button. */
+	FVector2D ButtonPlace, ButtonSize;
+	float BackButtonEnd = 0.0f;
 	/** Signs the player in or out where the device can do that; null elsewhere. */
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* AppleButton;
+	/** For who is known to the platform's game service. */
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* AchievementsButton;
+	/** At the lower edge, from the right. Not all of them are there at once. */
+	UPROPERTY()
+	TArray<UPG2ControlButtonRhomboid*> BottomButtons;
 
 	UTWHUDButton* MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text);
 	/** With a sign of what it does. */
 	void MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon, const TFunction<void()>& Action);
 	UPG2ControlButtonRhomboid* MakeButton(
-		const TCHAR* Area, const FString& Text, const FLinearColor& Color, const TFunction<void()>& Action);
+		const FString& Text, const FLinearColor& Color, const TFunction<void()>& Action);
+	void ArrangeButtons();
 	void MakeLinks();
 	void MakeLastTile();
 	void MakeAccountButtons();
@@ -66,6 +76,9 @@ private:
 	void OpenSupport();
 	void ShowDiscord();
 	void MakeAppleButton();
-	void RefreshAppleButton();
+	void MakeAchievementsButton();
+	/** What the buttons for accounts say. */
+	void RefreshAccounts();
+	void Report(const TCHAR* Event) const;
 	void SaveProfile();
 };

@@ -194,12 +194,6 @@ void APG2SceneManager::RestoreBoxerPlacement()
 		MenuBoxer->ResetToInitialTransform();
 }
 
-void APG2SceneManager::PlaceBoxerForShop()
-{
-	if (MenuBoxer)
-		MenuBoxer->MoveToMenuPlace();
-}
-
 void APG2SceneManager::ResetBoxerAndCamera()
 {
 	RestoreBoxerPlacement();

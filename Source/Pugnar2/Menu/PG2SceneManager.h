@@ -128,7 +128,6 @@ public:
 	void SetInteractionEnabled(bool bZoom, bool bRotate);
 	void PlaceBoxerForNewProfile();
 	void RestoreBoxerPlacement();
-	void PlaceBoxerForShop();
 	void ResetBoxerAndCamera();
 	void SetBoxerVisible(bool bVisible);
 	static void ClearPreview();

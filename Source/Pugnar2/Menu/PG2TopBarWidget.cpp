@@ -1,15 +1,18 @@
 #include "Menu/PG2TopBarWidget.h"
 
+#include "Core/Clock.h"
 #include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Events/PG2ControllerBoxingPass.h"
 #include "Events/PG2ControllerWinStreak.h"
 #include "Fighter/ShownName.h"
+#include "FirebaseKit.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/TopBarTexts.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Platform/PlatformProcess.h"
 #include "Popups/PG2PopupWinStreakInfoWidget.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -19,6 +22,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
+#include "TWIOSPlatformMisc.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Button.h"
@@ -116,6 +120,31 @@ void UPG2TopBarWidget::Open(const TCHAR* MenuName)
 	APG2HUD* HUD = GetHUD();
 	if (HUD && HUD->GetNavigation() && !HUD->CheckPopupVisible())
 		HUD->GetNavigation()->OpenPanel(MenuName);
+}
+
+void UPG2TopBarWidget::ButtonOptionsPressed()
+{
+	if (!GetHUD() || GetHUD()->CheckPopupVisible())
+		return;
+	Open(TEXT("options"));
+	CountTesterTap();
+}
+
+void UPG2TopBarWidget::CountTesterTap()
+{
+	constexpr int32 EnoughTaps = 11;
+	constexpr double LongestPause = 1.0;
+	const double Now = FClock::GetSeconds();
+	TesterTaps = Now - std::exchange(LastTesterTap, Now) > LongestPause ? 1 : TesterTaps + 1;
+	if (TesterTaps < EnoughTaps)
+		return;
+	TesterTaps = 0;
+	if (!GetPG2GameInstance()->GetControllerOnlineSettings()->GetBool(
+			TEXT("IsFirebaseTokenCopyEnabled"), TEXT("FirebaseConfig")))
+		return;
+	FPlatformProcess::CopyToClipboard(*FTWIOSPlatformMisc::GetDeviceUdid());
+	GetPG2GameInstance()->GetControllerAnalytics()->SetUserProperty(TEXT("istester"), TEXT("true"));
+	FFirebaseKitCore::Get().DebugTokens();
 }
 
 void UPG2TopBarWidget::OpenStore(int32 Section, const TCHAR* Source, const TCHAR* Where, const TCHAR* Click) const
@@ -221,6 +250,19 @@ void UPG2TopBarWidget::Refresh()
 	UpdateCondition();
 	UpdateWinStreak();
 	UpdateBoxingPass();
+	UpdateTutorialFinger();
+}
+
+void UPG2TopBarWidget::UpdateTutorialFinger()
+{
+	constexpr int32 Loops = 1000;
+	const UPG2ControllerProfileInfo* Pages = GetPG2GameInstance()->GetControllerProfileInfo();
+	const UPG2HUDNavigation* Navigation = GetHUD() ? GetHUD()->GetNavigation() : nullptr;
+	const bool bShown = TutorialFingerSizeBox && Pages && Pages->IsNewProfilePending() && DimReasons.IsEmpty()
+		&& Navigation && Navigation->GetCurrentMenuName() == TEXT("mainHub");
+	if (bShown && !TutorialFingerSizeBox->IsVisible())
+		PlayAnimation(TutorialFingerAnimationRef, 0.0f, Loops, EUMGSequencePlayMode::PingPong);
+	Show(TutorialFingerSizeBox, bShown);
 }
 
 void UPG2TopBarWidget::FollowBalances(const UPG2PlayerProfile& Profile)

@@ -62,6 +62,9 @@ public:
 	UPROPERTY() UWidget* WinstreakArrowRef;
 	/** A streak that is lost, but can be had back, has none. */
 	UPROPERTY() UWidget* WinStrakFlamesRef;
+	/** Shows who doesn't know his profile yet where it is. */
+	UPROPERTY() UWidget* TutorialFingerSizeBox;
+	UPROPERTY() UWidgetAnimation* TutorialFingerAnimationRef;
 	/** While the condition has no limits. */
 	UPROPERTY() UWidget* InfinityImageRef;
 	// clang-format on
@@ -90,7 +93,7 @@ public:
 	void UpdateName();
 
 	// clang-format off
-	UFUNCTION() void ButtonOptionsPressed() { Open(TEXT("options")); }
+	UFUNCTION() void ButtonOptionsPressed();
 	UFUNCTION() void ButtonCoinsPressed();
 	UFUNCTION() void ButtonDiamondsPressed();
 	UFUNCTION() void ButtonStoreHUBPressed();
@@ -131,7 +134,11 @@ private:
 	TArray<FMargin> UsualPaddings;
 	float PaddingScale = 1.0f;
 	FTimerHandle ConditionTimer;
+	int32 TesterTaps = 0;
+	double LastTesterTap = 0.0;
 
+	/** Testers tap the options many times, and quickly. */
+	void CountTesterTap();
 	void Open(const TCHAR* MenuName);
 	/** On that page. The source and the name of the place are for statistics. */
 	void OpenStore(int32 Section, const TCHAR* Source, const TCHAR* Where, const TCHAR* Click) const;
@@ -148,6 +155,7 @@ private:
 	void UpdateSubscription();
 	void UpdateBoxingPass();
 	void UpdateFriendsNotification();
+	void UpdateTutorialFinger();
 	void UpdateLevel();
 	/** Some levels are of interest to those who brought the player here. */
 	void ReportLevel(int32 Level);

@@ -67,7 +67,16 @@ void APG2HUD::InitHUD()
 		VipManager->CatchUp();
 	}
 	if (MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && GameInstance && GameInstance->GetControllerServer())
-		GameInstance->GetControllerServer()->OnSessionShared.AddUObject(this, &APG2HUD::ShowPopupProfileDetected);
+	{
+		UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+		Server->OnSessionShared.AddUObject(this, &APG2HUD::ShowPopupProfileDetected);
+		Server->OnSocialServiceStateChanged.AddWeakLambda(this,
+			[this](ESocialServiceType Type, ESocialServiceState State)
+			{
+				if (Type == ESocialServiceType::SST_Facebook && State == ESocialServiceState::ESSS_LoggedIn)
+					ShowPopupProfileSync();
+			});
+	}
 	const UPG2ControllerOptions* Options = GameInstance ? GameInstance->GetOptionsController() : nullptr;
 	const bool bHoliday = MenuInitializeFlag != EInitializeHUD::InitLoadingScreen && Options
 		&& Options->GetConfiguration().ChristmasTheme;
@@ -118,6 +127,7 @@ void APG2HUD::Tick(float DeltaSeconds)
 	Super::Tick(DeltaSeconds);
 	if (HUDNavigation && BuiltFor != GetScreenSize())
 		FitToScreen();
+	OfferToGoOnline();
 }
 
 void APG2HUD::FitToScreen()
@@ -238,7 +248,7 @@ UTexture2D* APG2HUD::GetContentServerTexture(const FString& Path)
 	Loader->LoadAssetItem(UPG2AssetItem::CreateFromPath(Path),
 		FOnAssetItemLoaded::CreateUObject(this, &APG2HUD::OnContentServerTexture, Path),
 		FOnAssetItemFailed::CreateWeakLambda(
-			this, [this, Path](UPG2AssetItem*, EPG2AssetStatus) { ContentServerLoadedTextures.Remove(Path); }),
+			this, [this, Path](UPG2AssetItem*, EPG2AssetStatus) { OnContentServerTextureFailed(Path); }),
 		Priority);
 	return nullptr;
 }
@@ -247,12 +257,15 @@ void APG2HUD::OnContentServerTexture(UPG2AssetItem* Item, FString Path)
 {
 	UTexture2D* Texture = Cast<UTexture2D>(Item->GetLoadedObject());
 	if (!Texture)
-	{
-		ContentServerLoadedTextures.Remove(Path);
-		return;
-	}
+		return OnContentServerTextureFailed(Path);
 	ContentServerLoadedTextures.Add(Path, Texture);
 	ContentServerTextureLoadedDelegate.Broadcast(Texture);
+}
+
+void APG2HUD::OnContentServerTextureFailed(const FString& Path)
+{
+	ContentServerLoadedTextures.Remove(Path);
+	ContentServerTextureLoadedDelegate.Broadcast(nullptr);
 }
 
 UPG2ControllerWidgets* APG2HUD::GetWidgets() const

@@ -106,7 +106,10 @@ public:
 	void ShowPopupConnectionLost();
 	/** The player has to choose between the profile of this device and that of his account. */
 	void ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Other);
+	/** The same player plays elsewhere as well. */
 	void ShowPopupAccount();
+	/** Until the profile of a new account is there. */
+	void ShowPopupProfileSync();
 	void ShowPopupGameOutdated();
 	void ShowPopupNoVideo();
 	void ShowPopupLackOfSpace();
@@ -120,7 +123,6 @@ public:
 	virtual bool HandleBackButton();
 	UFUNCTION()
 	void OnAndroidButtonBack() { HandleBackButton(); }
-	void LockBackButton(bool bLocked) { bBackButtonLocked = bLocked; }
 	/** Buttons that the back key presses: that of the newest widget first, then those of HUD objects. */
 	void PushOpenWidget(UPG2Button* Button);
 	void RemoveOpenWidget(UPG2Button* Button);
@@ -131,7 +133,7 @@ public:
 	UPROPERTY()
 	TMap<FString, UTexture2D*> ContentServerLoadedTextures;
 	void ClearContentServerLoadedTextures();
-	/** Null until it has come, which the delegate tells. */
+	/** Null until it has come, which the delegate tells, as well as that it can't be had. */
 	UTexture2D* GetContentServerTexture(const FString& Path);
 	TMulticastDelegate<void(UTexture2D*)> ContentServerTextureLoadedDelegate;
 
@@ -159,6 +161,8 @@ public:
 	UFUNCTION(Exec) void SetLang(const FString& InLanguage);
 	UFUNCTION(Exec) void MenuAtlases();
 	UFUNCTION(Exec) void MenuDumpTextureMemory();
+	UFUNCTION(Exec) void DumpSkinsMemory();
+	UFUNCTION(Exec) void DeviceInfo();
 	// clang-format on
 
 	virtual void PostInitializeComponents() override;
@@ -186,7 +190,8 @@ private:
 	/** The size that everything was made for. */
 	FVector2D BuiltFor;
 	bool bWideScreen = false;
-	bool bBackButtonLocked = false;
+	/** He may have had his reasons to stay offline. */
+	bool bAskedToGoOnline = false;
 
 	/** The last run ended before the player took them. */
 	void GiveForgottenGifts();
@@ -198,6 +203,11 @@ private:
 	void RegisterInlineIcons();
 	void ApplyVolumes();
 
+	/** Without any network there is another way to go on. */
+	void ShowPopupNoInternet();
+	/** Whoever plays offline is asked once the network is there. */
+	void OfferToGoOnline();
+
 	bool PressOpenWidget();
 	bool PressHUDBackButton();
 
@@ -206,6 +216,7 @@ private:
 	void SaveProfile();
 	void SetStatValue(EFighterStat Stat, int32 Value);
 	void OnContentServerTexture(UPG2AssetItem* Item, FString Path);
+	void OnContentServerTextureFailed(const FString& Path);
 	/** Coins and diamonds can be heard, and the player is told when there aren't enough. */
 	void OnEconomyEvent(const FPG2EconomyEvent& Event);
 };

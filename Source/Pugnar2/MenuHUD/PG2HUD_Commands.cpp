@@ -13,6 +13,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2VipManager.h"
+#include "TWIOSPlatformMisc.h"
 #include "UI/Canvas/Texture.h"
 #include "World/Engine.h"
 
@@ -29,6 +30,13 @@ void Post(const FString& Text, const FColor& Color, float Seconds)
 int64 GetTextureBytes(const UTexture& Texture)
 {
 	return static_cast<int64>(Texture.GetSurfaceWidth() * Texture.GetSurfaceHeight()) * 4;
+}
+
+void PostTotal(int64 Bytes)
+{
+	constexpr double Megabyte = 1024.0 * 1024.0;
+	Post(FString::Printf(TEXT("Total textures size: %f MB"), static_cast<double>(Bytes) / Megabyte), FColor::Green,
+		40.0f);
 }
 }
 
@@ -164,10 +172,31 @@ void APG2HUD::MenuAtlases()
 
 void APG2HUD::MenuDumpTextureMemory()
 {
-	constexpr double Megabyte = 1024.0 * 1024.0;
 	int64 Total = 0;
 	for (TObjectIterator<UTexture> Texture; Texture; ++Texture)
 		Total += GetTextureBytes(**Texture);
-	Post(FString::Printf(TEXT("Total textures size: %f MB"), static_cast<double>(Total) / Megabyte), FColor::Green,
-		40.0f);
+	PostTotal(Total);
+}
+
+void APG2HUD::DumpSkinsMemory()
+{
+	TArray<FString> Skins = {TEXT("Shadow"), TEXT("Santa"), TEXT("Caveman"), TEXT("Clown"), TEXT("Djinn"),
+		TEXT("HeavyMetal"), TEXT("Indian"), TEXT("Iceman"), TEXT("Skeleton"), TEXT("Demon")};
+	int64 Total = 0;
+	for (TObjectIterator<UTexture> Texture; Texture; ++Texture)
+	{
+		const FString Name = Texture->GetName();
+		const int32 Skin = Skins.IndexOfByPredicate([&Name](const FString& Word) { return Name.Contains(*Word); });
+		if (Skin == INDEX_NONE)
+			continue;
+		// One texture for each.
+		Skins.RemoveAt(Skin);
+		Total += GetTextureBytes(**Texture);
+	}
+	PostTotal(Total);
+}
+
+void APG2HUD::DeviceInfo()
+{
+	Post(TEXT("Device UDID: ") + FTWIOSPlatformMisc::GetDeviceUdid(), FColor::White, 60.0f);
 }

@@ -77,8 +77,6 @@ void APG2HUD::RemoveOpenWidget(UPG2Button* Button)
 
 bool APG2HUD::HandleBackButton()
 {
-	if (bBackButtonLocked)
-		return false;
 	if (GetPopupController()->RequestCloseTopPopup())
 		return true;
 	// Nothing changes behind a popup that must be answered.

@@ -13,6 +13,7 @@
 #include "Profile/PG2EconomyEvent.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2Palette.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 
@@ -66,6 +67,8 @@ UPG2SimpleMessagePopupWidget* APG2HUD::ShowMessagePopup(bool bModal, const TArra
 
 void APG2HUD::ShowPopupConnectionLost()
 {
+	if (!GetGameInstance<UPG2GameInstance>()->IsNetReachable())
+		return ShowPopupNoInternet();
 	const auto Reconnect = [this]
 	{
 		UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
@@ -75,6 +78,60 @@ void APG2HUD::ShowPopupConnectionLost()
 	ShowMessagePopup(false,
 		MakeMessage(Errors, TEXT("CONN_LOST_RECONN"), TEXT("LOST_1"), TEXT("START_TRY_RECONNECT_BUTTON"),
 			FSimpleDelegate::CreateWeakLambda(this, Reconnect)));
+}
+
+void APG2HUD::ShowPopupNoInternet()
+{
+	UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	ShowMessagePopup(false,
+		{{SMK_Title, GetText(Errors, TEXT("EMSG CONNECTIONERROR_1"))},
+			{SMK_Message, GetText(Errors, TEXT("START_NO_INTERNET_DESCRIPTION"))},
+			{SMK_LeftButton, GetText(Errors, TEXT("START_OFFLINE_MODE_BUTTON")),
+				FSimpleDelegate::CreateUObject(GameInstance, &UPG2GameInstance::StartOfflineMode), PaletteSlate},
+			{SMK_RightButton, GetText(Errors, TEXT("EMSG OK"))}});
+}
+
+void APG2HUD::OfferToGoOnline()
+{
+	UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
+	if (MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !GameInstance || !GameInstance->IsOfflineMode())
+		return;
+	if (!GameInstance->IsNetReachable())
+		bAskedToGoOnline = false;
+	else if (!bAskedToGoOnline && HUDNavigation && !CheckPopupVisible())
+	{
+		bAskedToGoOnline = true;
+		ShowMessagePopup(false,
+			{{SMK_Title, GetText(Errors, TEXT("CONNECTION_DETECTED_HEAD"))},
+				{SMK_Message, GetText(Errors, TEXT("GO_BACK_TO_ONLINE"))},
+				{SMK_LeftButton, GetText(Errors, TEXT("EMSG NO")), {}, PaletteSlate},
+				{SMK_RightButton, GetText(Errors, TEXT("EMSG YES")),
+					FSimpleDelegate::CreateUObject(GameInstance, &UPG2GameInstance::EndOfflineMode)}});
+	}
+}
+
+void APG2HUD::ShowPopupProfileSync()
+{
+	constexpr float LongestWait = 10.0f;
+	UPG2ControllerServer* Server = GetGameInstance<UPG2GameInstance>()->GetControllerServer();
+	if (!Server->IsBusy())
+		return;
+	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(true,
+		{{SMK_Title, GetText(Errors, TEXT("SYNCHRO_PROFILE_HEADER"))},
+			{SMK_Message, GetText(Errors, TEXT("SYNCHRO_PROFILE"))}});
+	if (!Popup)
+		return;
+	const auto Dismiss = [Popup] { Popup->Dismiss(); };
+	Server->OnBusyChanged.AddWeakLambda(Popup,
+		[Dismiss](bool bBusy)
+		{
+			if (!bBusy)
+				Dismiss();
+		});
+	// Which of two profiles it shall be, only the player can say.
+	Server->OnSessionShared.AddWeakLambda(Popup, [Dismiss](const TSharedPtr<FPG2ServerAccount>&) { Dismiss(); });
+	FTimerHandle Timer;
+	GetWorldTimerManager().SetTimer(Timer, FTimerDelegate::CreateWeakLambda(Popup, Dismiss), LongestWait, false);
 }
 
 void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Other)
@@ -101,8 +158,8 @@ void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Othe
 
 void APG2HUD::ShowPopupAccount()
 {
-	ShowMessagePopup(true,
-		{{SMK_Title, GetText(Errors, TEXT("ACCOUNT_HEADER"))}, {SMK_Message, GetText(Errors, TEXT("ACCOUNT_2"))}});
+	// The profiles are compared, so that nothing is lost when he plays on here.
+	ShowMessagePopup(false, MakeMessage(Errors, TEXT("ACCOUNT_HEADER"), TEXT("ACCOUNT_2")));
 }
 
 void APG2HUD::ShowPopupGameOutdated()

@@ -1,5 +1,6 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 
+#include "Career/PG2ControllerCareer.h"
 #include "Core/Clock.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -165,6 +166,13 @@ void UPG2ControllerProfileInfo::ApplyBoxerToMenuBoxer(const FPIBoxerInfo& Boxer)
 			Wearer->EquipItem(Item->Category, Item->ItemUID);
 	}
 	MenuBoxer->SetProfile(Wearer);
+}
+
+bool UPG2ControllerProfileInfo::IsNewProfilePending() const
+{
+	// Before the first town is won, there are other things to learn.
+	return bNewProfileEnabled && GameInstance->GetPlayerProfile()->GetServerValue(SeenValue) == 0
+		&& GameInstance->GetControllerCareer()->GetTotalCareerProgress() > 1;
 }
 
 void UPG2ControllerProfileInfo::RestoreMenuBoxer() const

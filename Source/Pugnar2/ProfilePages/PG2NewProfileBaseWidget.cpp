@@ -2,11 +2,13 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2SceneManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "ProfilePages/PG2NewProfileInfoSectionWidget.h"
 #include "ProfilePages/PG2PanelNewProfile.h"
+#include "UMG/Common/PG2TouchGestureAreaWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 UPG2ControllerProfileInfo* UPG2NewProfileBaseWidget::GetController() const
@@ -40,6 +42,7 @@ void UPG2NewProfileBaseWidget::NativeDestruct()
 		Controller->OnNameChange.RemoveAll(this);
 		Controller->OnAvatarChanged.RemoveAll(this);
 	}
+	LetFingersTurnBoxer(false);
 	Super::NativeDestruct();
 }
 
@@ -52,6 +55,19 @@ void UPG2NewProfileBaseWidget::Open(int32 AccountId, const FString& From)
 	WidgetHelpers::Show(LoadingDataCanvasPanelRef, true);
 	PlayAnimation(LoadingArrowsRotatorAnimationRef, 0.0f, WithoutEnd);
 	GetController()->RequestProfile(AccountId);
+	LetFingersTurnBoxer(true);
+}
+
+void UPG2NewProfileBaseWidget::LetFingersTurnBoxer(bool bTurn) const
+{
+	APG2SceneManager* Scene = APG2SceneManager::Get();
+	if (!Scene)
+		return;
+	Scene->SetInteractionEnabled(false, bTurn);
+	if (TouchAreaWidget)
+		TouchAreaWidget->SetBoxerMenuTouchEnabled(bTurn);
+	if (!bTurn)
+		Scene->RestoreBoxerPlacement();
 }
 
 void UPG2NewProfileBaseWidget::ProfileInfoReceived(int32 AccountId)

@@ -5,6 +5,7 @@
 
 class UPG2ControllerProfileInfo;
 class UPG2NewProfileInfoSectionWidget;
+class UPG2TouchGestureAreaWidget;
 class UWidgetAnimation;
 
 /** The profile screen. It waits until there is a profile, and shows who that is. */
@@ -17,6 +18,8 @@ public:
 	// clang-format off
 	UPROPERTY() UPG2NewProfileInfoSectionWidget* InfoSectionWidgetRef;
 	UPROPERTY() UPG2BottomButtonsWidget* NewProfileBottomButtonsRef;
+	/** Where fingers turn the boxer. */
+	UPROPERTY() UPG2TouchGestureAreaWidget* TouchAreaWidget;
 	UPROPERTY() UWidget* LoadingDataCanvasPanelRef;
 	UPROPERTY() UWidgetAnimation* LoadingArrowsRotatorAnimationRef;
 	// clang-format on
@@ -39,4 +42,5 @@ private:
 	bool bEnterEventSent = false;
 
 	UPG2ControllerProfileInfo* GetController() const;
+	void LetFingersTurnBoxer(bool bTurn) const;
 };

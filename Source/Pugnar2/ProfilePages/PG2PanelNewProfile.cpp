@@ -21,12 +21,11 @@ void UPG2PanelNewProfile::SetProfile(int32 AccountId, const FString& From)
 void UPG2PanelNewProfile::OnShow()
 {
 	// The profile seen: the top bar needn't point at it any longer.
-	constexpr int32 SeenFlag = 45;
 	UPG2GameInstance& Game = *GetGameInstance();
 	GetHUD()->ChangeTopBarState(true);
 	if (GetNavigation()->GetPreviousPanel() != this)
 		SavedPreviousPanel = GetNavigation()->GetPreviousPanel();
-	GetPlayerProfile()->SetServerValue(SeenFlag, 1);
+	GetPlayerProfile()->SetServerValue(UPG2ControllerProfileInfo::SeenValue, 1);
 
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 	{

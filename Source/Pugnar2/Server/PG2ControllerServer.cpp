@@ -5,6 +5,7 @@
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -100,7 +101,13 @@ void UPG2ControllerServer::BindConnection()
 		this, [this](const TSharedPtr<FServerAccount>& Other) { OnSessionShared.Broadcast(Other); });
 	Session.OnReset.BindWeakLambda(this, [this] { OnSessionReset.Broadcast(); });
 	Connection->GetQueue().Listen(EServerPush::CheckInFromAnotherDevice,
-		[this](bool, const FJsonValue&) { GetProfilesManager()->OnCheckedInElsewhere(); });
+		[this](bool, const FJsonValue&)
+		{
+			GetProfilesManager()->OnCheckedInElsewhere();
+			APG2HUD* HUD = GameInstance->GetMenuHUD();
+			if (HUD && HUD->GetMenuInitializeFlag() == EInitializeHUD::LoadingMainMenu)
+				HUD->ShowPopupAccount();
+		});
 }
 
 void UPG2ControllerServer::CreateManagers()

@@ -1,5 +1,6 @@
 #include "Store/PG2ShopAndInventoryBaseWidget.h"
 
+#include "Controllers/PG2ControllerWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -116,6 +117,10 @@ void UPG2ShopAndInventoryBaseWidget::NativeDestruct()
 	}
 	if (GetMicropayments())
 		GetMicropayments()->OnAdResult.RemoveAll(this);
+	// The next list takes the cards over.
+	HideCardsFrom(0);
+	if (UPG2ControllerWidgets* Widgets = GetPG2GameInstance()->GetControllerWidgets())
+		Widgets->ScheduleItemWidgetsRelease();
 	Super::NativeDestruct();
 }
 
@@ -250,7 +255,8 @@ UPG2ShopItemWidget* UPG2ShopAndInventoryBaseWidget::GetCard(int32 Index)
 {
 	if (!Cards.IsValidIndex(Index))
 	{
-		UPG2ShopItemWidget* Card = CreateWidget<UPG2ShopItemWidget>(GetPG2GameInstance());
+		UPG2ShopItemWidget* Card = CastChecked<UPG2ShopItemWidget>(
+			GetPG2GameInstance()->GetControllerWidgets()->GetItemWidgets(Index + 1)[Index]);
 		Card->OnSelected.BindUObject(this, &UPG2ShopAndInventoryBaseWidget::Select);
 		Cards.Add(Card);
 	}

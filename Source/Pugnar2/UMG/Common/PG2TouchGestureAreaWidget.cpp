@@ -1,12 +1,26 @@
 #include "UMG/Common/PG2TouchGestureAreaWidget.h"
 
 #include "Menu/PG2BoxerMenu.h"
-#include "UI/Widgets/CanvasPanelSlot.h"
 #include "World/EngineUtils.h"
 
 void UPG2TouchGestureAreaWidget::SetBoxerMenuTouchEnabled(bool bEnabled)
 {
-	const bool bHasPlace = Cast<UCanvasPanelSlot>(Slot) != nullptr;
+	bWaitsForPlace = bEnabled;
+	if (!bEnabled)
+		Apply(false);
+}
+
+void UPG2TouchGestureAreaWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
+{
+	Super::NativeTick(MyGeometry, InDeltaTime);
+	if (!bWaitsForPlace || MyGeometry.GetLocalSize().X <= 0.0f)
+		return;
+	bWaitsForPlace = false;
+	Apply(true);
+}
+
+void UPG2TouchGestureAreaWidget::Apply(bool bEnabled)
+{
 	for (TActorIterator<APG2BoxerMenu> Boxer(GetWorld()); Boxer; ++Boxer)
-		Boxer->SetTouchArea(bEnabled, bEnabled && bHasPlace ? this : nullptr);
+		Boxer->SetTouchArea(bEnabled, bEnabled ? this : nullptr);
 }

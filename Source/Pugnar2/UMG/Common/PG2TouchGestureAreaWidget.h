@@ -12,4 +12,13 @@ class UPG2TouchGestureAreaWidget : public UPG2UserWidget
 public:
 	/** Off, the left half of the screen counts again. */
 	void SetBoxerMenuTouchEnabled(bool bEnabled);
+
+protected:
+	virtual void NativeTick(const FGeometry& MyGeometry, float InDeltaTime) override;
+
+private:
+	/** It has no place before the first layout. */
+	bool bWaitsForPlace = false;
+
+	void Apply(bool bEnabled);
 };
