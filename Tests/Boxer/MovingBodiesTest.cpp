@@ -86,6 +86,34 @@ TEST(MovingBodies, HoldEachOtherAndLetGo)
 	EXPECT_TRUE(Game.WaitFor([&] { return Game.A->CanPlayActionNow(Game.A->Action, EActionType::AT_Block); }));
 }
 
+TEST(MovingBodies, PunchWhomTheyHoldWithABoost)
+{
+	FMovingFixture Game;
+	Game.A->Health = 100.0f;
+	Game.A->FighterProfile->GetModifiers().ClinchPunches = 1.0f;
+	for (APG2BoxerFight* Each : {Game.A, Game.B})
+		Each->FighterProfile->SetStat(EFighterStat::EFS_Strength, 60);
+	Game.A->ServerSetAction(EActionType::AT_AttackClinch);
+	ASSERT_TRUE(Game.WaitFor([&] { return Game.Clinch->IsActive(); }));
+	const float Before = Game.B->Health;
+	Game.Punch(EActionType::AT_AttackHookLeftBody);
+	EXPECT_TRUE(Game.WaitFor([&] { return Game.A->FightStatistic.PunchInClinch == 1; }));
+	EXPECT_LT(Game.B->Health, Before);
+}
+
+TEST(MovingBodies, StepAsideJustInTime)
+{
+	for (const float Delay : {0.0f, 0.6f})
+	{
+		FMovingFixture Game;
+		Game.Punch(EActionType::AT_AttackJabLeftHead);
+		Game.Tick(Delay + 0.02f, 0.02f);
+		Game.B->DodgeJump(Game.B->GetActorRightVector());
+		Game.WaitFor([&] { return Game.B->PerfectDodgesMade != 0; });
+		EXPECT_EQ(Game.B->PerfectDodgesMade, Delay == 0.0f) << "after " << Delay;
+	}
+}
+
 TEST(MovingBodies, PerformSpecialMoves)
 {
 	FMovingFixture Game;

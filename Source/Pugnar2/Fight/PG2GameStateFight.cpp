@@ -59,8 +59,6 @@ void APG2GameStateFight::BeginPlay()
 	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("InGame"), true);
 	if (UPG2ControllerANZU* Adverts = Game->GetControllerANZU())
 		Adverts->ResetChannelStatistics();
-	if (UPG2ControllerAnalyticsHelper* Counters = Game->GetControllerAnalyticsHelper())
-		Counters->ReportFightsWithCurrentBoost();
 	if (UPG2ControllerGameplayConfig* Config = Game->GetControllerGameplayConfig())
 		Config->LoadSelectFightConfig();
 	ClearBoosts(Game->GetPlayerProfile());
@@ -311,6 +309,9 @@ void APG2GameStateFight::EnterGreeting()
 			if (Boxer.UberPostProcess)
 				Boxer.UberPostProcess->ClearPostprocesses();
 		});
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	if (UPG2ControllerAnalyticsHelper* Counters = Game ? Game->GetControllerAnalyticsHelper() : nullptr)
+		Counters->ReportFightsWithCurrentBoost();
 	if (DefaultCamera)
 		DefaultCamera->ResetView();
 }
