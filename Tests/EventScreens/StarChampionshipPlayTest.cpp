@@ -30,15 +30,16 @@ void Announce(FTestGameServer& Server, int32 BoardId)
 		EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments, "{\"trooms\":[" + Week + "]}");
 }
 
-/** The others have had their fights of that day, counted from Monday, until that hour. */
-void LetOthersFight(FTestGameServer& Server, int32 Day, int32 Hour)
+/** The others have had their fights of that day, counted from Monday, until that hour. Strong ones have won them all.
+ */
+void LetOthersFight(FTestGameServer& Server, int32 BoardId, int32 Day, int32 Hour, bool bStrong = false)
 {
 	constexpr int32 RivalCount = 60, HoursPerFight = 4, PointsPerWin = 5, DaysPerWeek = 7;
 	const int32 Fights = Day == 0 ? 0 : 1 + Hour / HoursPerFight;
 	for (int32 Index = 0; Index < RivalCount; ++Index)
 	{
-		const int32 Wins = Fights * (RivalCount - Index) / (RivalCount + RivalCount / 2);
-		Server.SetScore(FirstWeek, FTestRankings::FirstRival + Index,
+		const int32 Wins = bStrong ? Fights : Fights * (RivalCount - Index) / (RivalCount + RivalCount / 2);
+		Server.SetScore(BoardId, FTestRankings::FirstRival + Index,
 			FStarChampionshipScore{PointsPerWin * Wins, 90 + 3 * Day - Index, Fights, (Day + 1) % DaysPerWeek, true}
 				.Encode());
 	}
@@ -51,16 +52,19 @@ TEST(StarChampionshipPlay, AWeekOnTwoDevices)
 	FTestGameServer Server(&Certificate);
 	Server.Time = 0;
 	Announce(Server, FirstWeek);
-	LetOthersFight(Server, 0, 0);
+	int32 Board = FirstWeek;
+	LetOthersFight(Server, Board, 0, 0);
 	IConsoleManager::Get().RegisterConsoleCommand(TEXT("LetOthersFight"),
 		[&](const TArray<FString>& Words)
-		{ LetOthersFight(Server, FCString::Atoi(*Words[0]), FCString::Atoi(*Words[1])); });
+		{ LetOthersFight(Server, Board, FCString::Atoi(*Words[0]), FCString::Atoi(*Words[1]), Words.Num() > 2); });
 	IConsoleManager::Get().RegisterConsoleCommand(TEXT("EndStarChampionship"),
 		[&](const TArray<FString>&)
 		{
 			std::string Ended = MakeTournament(FirstWeek);
 			Ended.insert(1, "\"bp\":3,\"sv\":" + std::to_string(Server.GetScore(FirstWeek)) + ",");
-			Announce(Server, SecondWeek);
+			Board = SecondWeek;
+			Announce(Server, Board);
+			LetOthersFight(Server, Board, 0, 0);
 			Server.Push(EServerPush::GetMessagesListener,
 				"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":" + Ended + "}");
 		});

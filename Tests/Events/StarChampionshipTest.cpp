@@ -151,13 +151,13 @@ TEST_F(StarChampionship, DaysOfAbsenceAreFoughtAndPaidToo)
 {
 	SetSection(TEXT("StarChampionship"), TEXT(R"({"PerRoundFreeTokens": "1,2"})"));
 	constexpr int32 Wednesday = 3;
+	FMath::RandInit(1);
 	Join();
 	Server.Board[0] = MakeRival(1, 0, Wednesday);
 	PassHours(3 * 24);
 	Open->StartRoundProcessing();
 	EXPECT_EQ(Open->GetState().TotalFightResults.Num(), 6 + 6 + 4);
-	EXPECT_EQ(Open->ClaimDayReward(),
-		TArray<FString>({TEXT("Coins 10"), TEXT("StarToken 1"), TEXT("Coins 20"), TEXT("StarToken 2")}));
+	EXPECT_EQ(Open->ClaimDayReward(), TArray<FString>({TEXT("Coins 30"), TEXT("StarToken 3")}));
 }
 
 TEST_F(StarChampionship, WhoIsTooWeakIsOut)

@@ -3,6 +3,7 @@
 #include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Events/EventFights.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
@@ -15,6 +16,7 @@
 #include "Support/GameFixture.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -239,6 +241,22 @@ private:
 TEST_F(OnlineFightPlay, FromTheMapToTheRankingAndBack)
 {
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OnlineFight.play")), 0);
+}
+
+TEST_F(OnlineFightPlay, TheNextBestOfTheSameRating)
+{
+	constexpr int32 Ratings = 2000;
+	for (int32 Rival = 0; Rival < 5; ++Rival)
+		Server.SetScore(Ratings, FTestRankings::FirstRival + Rival, 400 + 10 * Rival);
+	IConsoleManager::Get().RegisterConsoleCommand(TEXT("OpenRatedFight"),
+		[](const TArray<FString>&)
+		{
+			FCareerEventSettings Fight;
+			Fight.EventType = ECareerEventType::CareerEventType_PVP;
+			EventFights::Open(*CastChecked<UPG2GameInstance>(GEngine->GameInstance), Fight);
+		});
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("RatedFight.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(TEXT("OpenRatedFight"));
 }
 
 TEST_F(OnlineFightPlay, FromRegionToRegion)

@@ -13,6 +13,7 @@
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
+#include "ServerData/PG2LeaderboardTournament.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
 
@@ -155,6 +156,28 @@ TEST_F(ServerInGame, ScoresWaitForTheServer)
 	EXPECT_EQ(Entries[0]->Position, 3);
 	EXPECT_TEXT(Entries[1]->Player->Name, TEXT("Rocco"));
 	EXPECT_EQ(Controller().GetCustomDataManager()->GetLevel(Entries[1]->Player->AppData), 12);
+}
+
+TEST_F(ServerInGame, StandingsKnowWhatHasJustBeenWon)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	ASSERT_TRUE(WaitUntil([] { return IPG2TournamentService::Get() != nullptr; }));
+	Server.Answer(EServerRequest::SendScores, "[{\"b\":9,\"v\":300,\"ts\":1700000005}]");
+	IPG2TournamentService::Get()->AddScore(9, 200);
+	const UPG2Leaderboard& Board = *Controller().GetLeaderboardsManager()->GetLeaderboard(9);
+	ASSERT_TRUE(WaitUntil([&] { return Board.GetOwnEntry().Score == 300; }));
+
+	Server.Answer(EServerRequest::GetScores,
+		"{\"plrs\":[],\"resp\":[{\"id\":0,\"brds\":[{\"bid\":9,\"plrs\":[{\"aid\":8,\"p\":0,\"s\":250,\"ts\":"
+		"1700000002},"
+		"{\"aid\":5,\"p\":1,\"s\":100,\"ts\":1700000001}]}]}]}");
+	TArray<FPG2Standing> Standings;
+	IPG2TournamentService::Get()->RequestStandings(TEXT("Test"), FPG2StandingsQuery::Top(9, 10),
+		[&](bool, const TArray<FPG2Standing>& Found) { Standings = Found; });
+	ASSERT_TRUE(WaitUntil([&] { return Standings.Num() == 2; }));
+	EXPECT_EQ(Standings[0].AccountId, FTestGameServer::AccountId);
+	EXPECT_EQ(Standings[0].Score, 300);
 }
 
 TEST_F(ServerInGame, FriendsComeWithTheCheckIn)

@@ -9,6 +9,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "ServerData/PG2LeaderboardPVP.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
@@ -117,6 +118,26 @@ void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& S
 	StoryText->SetText(Text);
 	StoryText->SetPositionY(0.4f * Size.Y);
 	StoryText->SetSize({StoryText->GetSize().X, 0.5f * Size.Y});
+}
+
+void UPG2FrameCenterBackground::SetLeague(const FPVPLeague& League, int32 Points, const FString& Text)
+{
+	constexpr uint8 TopTier = 4;
+	const FString Reached = FString::FromInt(Points)
+		+ (League.Tier < TopTier ? FString::Printf(TEXT(" / %d"), League.GetNextThreshold()) : FString());
+	SetNotice(GetCareerMedal(League.Tier),
+		(League.Tier < TopTier
+				? GetText(TEXT("CAREER_GROUP")).Replace(TEXT("<X>"), *FString::FromInt(League.Division)) + TEXT("  -  ")
+				: FString())
+			+ Reached + TEXT(" ") + GetText(TEXT("CAREER_POINTS")),
+		Text);
+	const FVector2D BeltSize(0.62f * Size.X, 0.2f * Size.Y);
+	RewardIcons[0]->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(League.GetBadge()), false, true);
+	RewardIcons[0]->SetSize(BeltSize);
+	RewardIcons[0]->SetPosition({(Size.X - BeltSize.X) / 2.0f, 0.46f * Size.Y});
+	RewardIcons[0]->SetActive(true);
+	StoryText->SetPositionY(0.68f * Size.Y);
+	StoryText->SetSize({StoryText->GetSize().X, 0.28f * Size.Y});
 }
 
 FString UPG2FrameCenterBackground::GetCareerMedal(int32 Level)

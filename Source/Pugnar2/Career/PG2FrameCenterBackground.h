@@ -7,6 +7,7 @@ class UPG2ControllerItems;
 class UTWHUDImage;
 class UTWHUDTextBox;
 struct FCareerEventSettings;
+struct FPVPLeague;
 
 /** Stands between the two boxers before a fight and says what it is about: who has to be beaten, and for what. */
 UCLASS()
@@ -27,6 +28,8 @@ public:
 	void SetCompletedStage();
 	/** Something to read, where nobody can tell yet what the fight is about. */
 	void SetNotice(const FString& Title, const FString& Subtitle, const FString& Text);
+	/** Whoever fights for his rating sees his league, and how far it is to the next one. */
+	void SetLeague(const FPVPLeague& League, int32 Points, const FString& Text);
 	void SetStoryTitle(const FString& Title);
 	/** 1 to 4. */
 	static FString GetCareerMedal(int32 Level);

@@ -20,6 +20,9 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Online/PG2MenuMultiplayerFightController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardPVP.h"
+#include "ServerData/PG2LeaderboardsManager.h"
 #include "Shared/GameText.h"
 
 namespace
@@ -80,6 +83,12 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 	if (IsPvpFight())
 		GetMultiplayerMenuController().PrepareForSearch();
 	FString Text = GetText(TEXT("PRESS_FIGHT_TO_SEARCH"));
+	if (GetMode().bRated)
+	{
+		const UPG2LeaderboardPVP& Ratings =
+			*GetGameInstance()->GetControllerServer()->GetLeaderboardsManager()->GetPVPLeaderboard();
+		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Text);
+	}
 	if (!IsOnlineFight())
 		return CenterBackground->SetNotice(Fight.DisplayName, GetTournamentPlace(), Text);
 	const UPG2ControllerOnlineFight& OnlineFights = *GetGameInstance()->GetControllerOnlineFight();

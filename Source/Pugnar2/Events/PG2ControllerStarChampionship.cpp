@@ -148,6 +148,9 @@ TArray<FString> UPG2ControllerStarChampionship::ClaimDayReward()
 		return Rewards;
 	State.DayRewardToClaim.Empty();
 	GiveRewards(Rewards, State.LastQualifiedRoundNumber);
+	// He may have been out by the time he took them.
+	if (State.bBlocked)
+		ExchangeUselessTokens();
 	return Rewards;
 }
 

@@ -6,6 +6,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/PG2Utils.h"
 
 namespace
 {
@@ -16,6 +17,22 @@ constexpr int32 Percent = 100;
 constexpr int32 DrawMargin = 4;
 /** Lines of the standings that are asked for at once. */
 constexpr int32 PageSize = 100;
+
+/** "Coins 100" and "Coins 200" are "Coins 300". */
+void AddReward(TArray<FString>& Rewards, const FString& Reward)
+{
+	FString Kind, Amount;
+	Reward.Split(TEXT(" "), &Kind, &Amount);
+	for (FString& Old : Rewards)
+	{
+		FString OldKind, OldAmount;
+		if (!Old.Split(TEXT(" "), &OldKind, &OldAmount) || OldKind != Kind || !OldAmount.IsNumeric())
+			continue;
+		Old = FString::Printf(TEXT("%s %d"), *Kind, FCString::Atoi(*OldAmount) + FCString::Atoi(*Amount));
+		return;
+	}
+	Rewards.Add(Reward);
+}
 
 int32 Roll()
 {
@@ -332,13 +349,14 @@ void UPG2ControllerStarChampionship::JudgeDay()
 		return;
 	State.LastQualifiedDayPosition = Rank + 1;
 	State.LastQualifiedRoundNumber = Round;
-	const auto Promise = [this](const FString& Reward)
-	{ State.DayRewardToClaim += (State.DayRewardToClaim.IsEmpty() ? TEXT("") : TEXT("|")) + Reward; };
-	Promise(GetRoundReward(GetJoinDay(), State.Day));
+	TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
+	for (const FString& Reward : PG2Utils::SplitString(GetRoundReward(GetJoinDay(), State.Day), TEXT("|"), true, true))
+		AddReward(Rewards, Reward);
 	const int32 Tokens = GetSettings().GetIntFromList(TEXT("PerRoundFreeTokens"), ConfigSection, Round - 1);
 	State.TokensForRounds += Tokens;
 	if (Tokens > 0)
-		Promise(FString::Printf(TEXT("StarToken %d"), Tokens));
+		AddReward(Rewards, FString::Printf(TEXT("StarToken %d"), Tokens));
+	State.DayRewardToClaim = FString::Join(Rewards, TEXT("|"));
 	GetMaster().QualifiedEvent.Broadcast(Class, true);
 }
 

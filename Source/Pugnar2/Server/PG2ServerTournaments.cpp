@@ -126,8 +126,11 @@ void FServerTournaments::RequestStandings(
 		: Query.Kind == AroundPlayer			 ? FScoreQuery::AroundPlayer(0, Query.BoardId, Query.Count, true)
 									 : FScoreQuery::Range(0, Query.BoardId, FString::FromInt(Query.First), Query.Count);
 	const UPG2CustomDataManager* Data = Server.GetCustomDataManager();
-	const auto OnEntries = [Data, OnAnswer](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
+	UPG2Leaderboard* Board = Server.GetLeaderboardsManager()->GetLeaderboard(Query.BoardId);
+	const auto OnEntries = [Data, Board, OnAnswer](const FString&, const FLeaderboardEntries& Answer, bool bSuccess)
 	{
+		FLeaderboardEntries Entries = Answer;
+		Board->KeepOwnScore(Entries);
 		TArray<FPG2Standing> Standings;
 		for (const TSharedPtr<FLeaderboardEntry>& Entry : Entries)
 		{
@@ -145,8 +148,8 @@ void FServerTournaments::RequestStandings(
 		}
 		OnAnswer(bSuccess, Standings);
 	};
-	FailUnless(
-		Server.GetLeaderboardsManager()->RequestEntries(Context, Ask, FOnLeaderboardLoaded::CreateLambda(OnEntries)),
+	FailUnless(Server.GetLeaderboardsManager()->RequestEntries(
+				   Context, Ask, FOnLeaderboardLoaded::CreateWeakLambda(Board, OnEntries)),
 		OnAnswer);
 }
 

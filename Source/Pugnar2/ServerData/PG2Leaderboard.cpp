@@ -68,11 +68,12 @@ void UPG2Leaderboard::KeepOwnScore(FLeaderboardEntries& Entries)
 		[=](const TSharedPtr<FLeaderboardEntry>& Entry) { return Entry->AccountId == Account; });
 	if (Own == INDEX_NONE)
 		return;
-	const int32 KnownScore = OwnEntry.Position == -1 ? Entries[Own]->Score : OwnEntry.Score;
+	// Another device may have had a later one.
+	const bool bListIsNewer = OwnEntry.Position == -1 || Entries[Own]->Time > OwnEntry.Time;
+	const int32 KnownScore = bListIsNewer ? Entries[Own]->Score : OwnEntry.Score;
 	const bool bDiffers = std::exchange(Entries[Own]->Score, KnownScore) != KnownScore;
 	if (bDiffers && Entries.Num() > 1)
 	{
-		// The server may not have counted the latest score yet.
 		const int32 First = Entries[0]->Position;
 		Entries.Sort([](const TSharedPtr<FLeaderboardEntry>& A, const TSharedPtr<FLeaderboardEntry>& B)
 			{ return A->Score != B->Score ? A->Score > B->Score : A->Time < B->Time; });

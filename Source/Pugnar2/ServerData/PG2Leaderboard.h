@@ -43,6 +43,9 @@ public:
 	/** Sends what waits. */
 	void Tick();
 
+	/** Puts the latest score that the server has confirmed into a list that may not know it yet. */
+	void KeepOwnScore(FLeaderboardEntries& Entries);
+
 	int32 GetBoardId() const { return BoardId; }
 	const FLeaderboardEntry& GetOwnEntry() const { return OwnEntry; }
 	/** -1 for who isn't ranked. */
@@ -84,5 +87,4 @@ private:
 	void SaveQueue();
 	void SendScores();
 	void OnScoresSent(const TArray<FScoreSubmitResult>& Results, bool bSuccess);
-	void KeepOwnScore(FLeaderboardEntries& Entries);
 };

@@ -11,14 +11,22 @@
 namespace
 {
 using FConfig = FMatchmakingRatingConfig;
-constexpr float FConfig::* Ceilings[] = {&FConfig::BronzeGroup5Ceiling, &FConfig::BronzeGroup4Ceiling,
+constexpr float FConfig::*Ceilings[] = {&FConfig::BronzeGroup5Ceiling, &FConfig::BronzeGroup4Ceiling,
 	&FConfig::BronzeGroup3Ceiling, &FConfig::BronzeGroup2Ceiling, &FConfig::BronzeGroup1Ceiling,
 	&FConfig::SilverGroup5Ceiling, &FConfig::SilverGroup4Ceiling, &FConfig::SilverGroup3Ceiling,
 	&FConfig::SilverGroup2Ceiling, &FConfig::SilverGroup1Ceiling, &FConfig::GoldGroup5Ceiling,
-	&FConfig::GoldGroup4Ceiling, &FConfig::GoldGroup3Ceiling, &FConfig::GoldGroup2Ceiling,
-	&FConfig::GoldGroup1Ceiling};
+	&FConfig::GoldGroup4Ceiling, &FConfig::GoldGroup3Ceiling, &FConfig::GoldGroup2Ceiling, &FConfig::GoldGroup1Ceiling};
 constexpr int32 DivisionCount = 5;
 constexpr int32 MostPoints = 900000000;
+}
+
+FString FPVPLeague::GetBadge() const
+{
+	static const TCHAR* const Metals[] = {TEXT("bronze"), TEXT("silver"), TEXT("gold"), TEXT("platinum")};
+	const int32 Belt = GetIndex() % DivisionCount + 1;
+	const int32 Metal = GetIndex() / DivisionCount;
+	constexpr int32 Platinum = 3;
+	return FString::Printf(TEXT("IT_icon_belt_%d_%s"), Metal == Platinum ? DivisionCount + 1 : Belt, Metals[Metal]);
 }
 
 UPG2LeaderboardPVP* UPG2LeaderboardPVP::Init(UPG2LeaderboardsManager* InManager)
@@ -38,8 +46,8 @@ void UPG2LeaderboardPVP::BuildLeagues() const
 	for (int32 Step = 0; Step < static_cast<int32>(ARRAY_COUNT(Ceilings)); ++Step)
 	{
 		const int32 Next = static_cast<int32>(Config.*Ceilings[Step]);
-		Leagues.Add({static_cast<uint8>(Step / DivisionCount + 1), DivisionCount - Step % DivisionCount, Points,
-			Next - 1});
+		Leagues.Add(
+			{static_cast<uint8>(Step / DivisionCount + 1), DivisionCount - Step % DivisionCount, Points, Next - 1});
 		Points = Next;
 	}
 	Leagues.Add({4, DivisionCount, Points, MostPoints});

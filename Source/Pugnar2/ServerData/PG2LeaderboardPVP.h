@@ -16,6 +16,8 @@ struct FPVPLeague
 	int32 MaxPoints = 0;
 
 	int32 GetIndex() const { return Tier == 0 ? 0 : Tier * 5 - Division; }
+	/** The name of its belt's picture. */
+	FString GetBadge() const;
 	int32 GetNextThreshold() const { return MaxPoints + 1; }
 };
 
