@@ -1,6 +1,7 @@
 #include "Core/Console.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
+#include "Support/TestRankings.h"
 
 namespace
 {
@@ -28,6 +29,9 @@ TEST(TournamentPlay, FromTheTileToTheReward)
 		EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments, "{\"trooms\":" + List + "}");
 	IConsoleManager::Get().RegisterConsoleCommand(
 		Command, [&Server](const TArray<FString>&) { Server.Push(EServerPush::GetMessagesListener, End); });
+	for (int32 Rival = 0; Rival < FTestRankings::RivalCount; ++Rival)
+		Server.SetScore(FTestRankings::FirstBoardOfTimes, FTestRankings::FirstRival + Rival, 200 + 9 * Rival);
+	Server.SetScore(FTestRankings::FirstBoardOfTimes, FTestGameServer::AccountId, 299);
 
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("Tournament.play")), 0);
 	IConsoleManager::Get().UnregisterConsoleCommand(Command);

@@ -60,7 +60,7 @@ TEST_F(BoxingNight, WhoeverBeatsThemAllWinsTheBelt)
 	Nights->StartNight(0);
 	Fight(EFightResult::EFR_Win);
 	EXPECT_EQ(Nights->GetCurrentFightIndex(), 1);
-	EXPECT_TEXT(Nights->GetCurrentArena(), "Cellar");
+	EXPECT_TEXT(Nights->GetNight(0)->Opponents[1].Arena, "Cellar");
 	// A draw changes nothing, and takes no time off the clock.
 	Fight(EFightResult::EFR_Draw);
 	EXPECT_FALSE(Nights->HasProfileEntry(0));

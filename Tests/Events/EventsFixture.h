@@ -20,6 +20,7 @@ protected:
 	{
 		FClock::Stop(FDateTime::FromUnixTimestamp(Noon));
 		FClock::SetUtcOffset(FTimespan());
+		FMath::RandInit(1);
 		FPlayerFixture::SetUp();
 		// A point of training is a level.
 		SetSection(TEXT("XPConfig"), TEXT(R"({"Enabled": true, "Default": "power,1,1,0"})"));

@@ -265,6 +265,5 @@ TEST_F(PostFight, BoxingNightGoesOnWithTheNextOpponent)
 	EXPECT_EQ(
 		Profile->GetCoins(), Coins + Summary.CoinsOfFight + Nights->GetBaseCoinsReward(0, EFightResult::EFR_WinByKD));
 	Controller->OnPostFightNext();
-	EXPECT_EQ(Nights->GetStartFightIndex(), 1);
 	EXPECT_EQ(Career->GetCurrentStageTier().EventType, ECareerEventType::CareerEventType_BoxingNight);
 }

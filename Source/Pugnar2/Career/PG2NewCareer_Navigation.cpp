@@ -13,7 +13,6 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
-#include "Training/PG2ControllerMenuTutorial.h"
 #include "World/Engine.h"
 
 static const FAutoConsoleCommand OpenLesson(TEXT("OpenLesson"),
@@ -124,10 +123,7 @@ void UPG2NewCareer::ShowFight(const FCareerEventSettings& Fight) const
 	if (UPG2PanelMenuCarrierFight* Panel = HUD->GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>())
 		Panel->SetFightInfo(Fight);
 	UPG2PanelPreFightSuggestions* Advice = HUD->GetNavigation()->FindPanel<UPG2PanelPreFightSuggestions>();
-	const UPG2ControllerMenuTutorial* Lessons = GameInstance->GetMenuTutorialController();
-	const bool bExperienced =
-		!Lessons || GetController()->GetTotalStars() >= Lessons->StarsNeededToShowPrefightSuggestions;
-	const bool bAdvised = Advice && bExperienced && IsRegularStageFight() && Advice->Prepare();
+	const bool bAdvised = Advice && IsRegularStageFight() && Advice->Prepare();
 	ShowPanel(bAdvised ? TEXT("prefightSuggestions") : FightPanel);
 }
 

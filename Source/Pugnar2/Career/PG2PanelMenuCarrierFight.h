@@ -56,6 +56,8 @@ public:
 	virtual void DrawAfterChildren(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 	/** The screen fades before it goes. */
 	virtual void HandleBack() override;
+	/** To where the fight was chosen. */
+	void GoBack();
 
 	void SetFightInfo(const FCareerEventSettings& FightRecord);
 	ECareerEventType GetFightType() const { return Fight.EventType; }
@@ -228,6 +230,5 @@ private:
 	void OnSpecialMovesClicked();
 	void Leave(bool bToFight);
 	void FinishLeaving();
-	void GoBack();
 	void OpenCareerLevel();
 };

@@ -37,8 +37,8 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 
 	Continent = UTWHUDImage::Create(this, TEXT("Boxing_night_glob_large"));
 	Sign = UTWHUDImage::Create(this, TEXT("Boxing_night_interior_international_sign"));
-	TitleText = UTWHUDTextBox::Create(
-		this, TEXT("area_belts_info"), FString(), Assets.FontHandle100, false, TBA_Centered, PaletteGold);
+	Title = UTWHUDTextBox::Create(this, TEXT("area_text_boxing_night"), ::GetText(TEXT("CAREER"), TEXT("BOXING NIGHT")),
+		Assets.FontHandle100, false, TBA_Centered, PaletteGold);
 	UPG2ControlRectangle* Header = UPG2ControlRectangle::Create(this, TEXT("area_tabel_group"), PaletteBlack);
 	Header->ScaleWidthByHUDFactor();
 	MakeTileFace(Header);
@@ -61,7 +61,8 @@ void UPG2PanelBoxingNightLeaderboard::Build()
 			Request(TEXT("BNGetTop"), FPG2StandingsQuery::Top(Nights->GetLeaderboardId(Night), MostRows));
 		});
 	TopButton = Top;
-	MakeBackButton(TEXT("area_btn_leaderboards"));
+	MakeBackButton(TEXT("area_btn_leaderboards"))->AlignToX(ListBox, 0.0f, 0.0f);
+	TopButton->AlignToX(ListBox, 1.0f, 1.0f);
 }
 
 void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* Key)
@@ -74,11 +75,12 @@ void UPG2PanelBoxingNightLeaderboard::MakeHead(const TCHAR* Area, const TCHAR* K
 void UPG2PanelBoxingNightLeaderboard::OnShow()
 {
 	const UPG2ControllerBoxingNight* Nights = GetGameInstance()->GetControllerBoxingNight();
-	const FCareerEventSettings* Event = Nights->GetNight(Night);
 	const FBoxingNightRegion& Region = FBoxingNightRegion::Get(*GetGameInstance(), Night);
 	Continent->SetImageIndex(GetAssets()->GetImageId(Region.LargeImage), false, true);
 	Sign->SetImageIndex(GetAssets()->GetImageId(Region.Sign), false, true);
-	TitleText->SetText(Event ? Event->DisplayName : FString());
+	Sign->AlignToX(Title, 0.5f, 0.5f);
+	const float TitleStart = Title->GetPosition().X + (Title->GetSize().X - Title->GetTextSize().X) / 2.0f;
+	Continent->SetPositionX(TitleStart - 1.3f * Continent->GetSize().X);
 	Request(TEXT("BNGetPS"), FPG2StandingsQuery::Around(Nights->GetLeaderboardId(Night), MostRows));
 }
 
@@ -97,20 +99,21 @@ void UPG2PanelBoxingNightLeaderboard::Request(const TCHAR* Context, const FPG2St
 	if (!Server)
 		return ShowMessage(TEXT("NO_SERVER"));
 	Server->RequestStandings(Context, Query,
-		[Panel = TWeakObjectPtr<UPG2PanelBoxingNightLeaderboard>(this), AskedNight = Night](
+		[Panel = TWeakObjectPtr<UPG2PanelBoxingNightLeaderboard>(this), AskedNight = Night,
+			bFromTop = Query.Kind == FPG2StandingsQuery::EKind::Range](
 			bool bSuccess, const TArray<FPG2Standing>& Standings)
 		{
 			if (!Panel.IsValid() || Panel->Night != AskedNight)
 				return;
 			Panel->LoadingIndicator->SetActive(false);
 			if (bSuccess && !Standings.IsEmpty())
-				Panel->ShowStandings(Standings);
+				Panel->ShowStandings(Standings, bFromTop);
 			else
 				Panel->ShowMessage(bSuccess ? TEXT("NOBODY_YET") : TEXT("NO_SERVER"));
 		});
 }
 
-void UPG2PanelBoxingNightLeaderboard::ShowStandings(const TArray<FPG2Standing>& Standings)
+void UPG2PanelBoxingNightLeaderboard::ShowStandings(const TArray<FPG2Standing>& Standings, bool bFromTop)
 {
 	constexpr int32 RowsAbove = 2;
 	const int32 Count = FMath::Min(Standings.Num(), MostRows);
@@ -127,7 +130,7 @@ void UPG2PanelBoxingNightLeaderboard::ShowStandings(const TArray<FPG2Standing>& 
 			continue;
 		Rows[Index]->SetPosition({0.0f, Height * static_cast<float>(Index)});
 		Rows[Index]->SetEntry(Standings[Index]);
-		if (Standings[Index].AccountId == Player)
+		if (Standings[Index].AccountId == Player && !bFromTop)
 			Own = Index;
 	}
 	ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Height * static_cast<float>(Count)});

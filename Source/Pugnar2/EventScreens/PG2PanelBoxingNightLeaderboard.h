@@ -31,7 +31,7 @@ private:
 	UPROPERTY()
 	UTWHUDImage* Sign;
 	UPROPERTY()
-	UTWHUDTextBox* TitleText;
+	UTWHUDTextBox* Title;
 	UPROPERTY()
 	UTWHUDTextBox* MessageText;
 	UPROPERTY()
@@ -48,6 +48,6 @@ private:
 
 	void MakeHead(const TCHAR* Area, const TCHAR* Key);
 	void Request(const TCHAR* Context, const FPG2StandingsQuery& Query);
-	void ShowStandings(const TArray<FPG2Standing>& Standings);
+	void ShowStandings(const TArray<FPG2Standing>& Standings, bool bFromTop);
 	void ShowMessage(const TCHAR* Key);
 };

@@ -103,10 +103,11 @@ void UPG2RTGFightScreenWidget::BuyTokenPack(int32 Index)
 void UPG2RTGFightScreenWidget::RefreshButtons()
 {
 	const UPG2ControllerRoadToGlory& Road = *GetPG2GameInstance()->GetControllerRoadToGlory();
-	const bool bAllWon = Road.GetCurrentFightDifficulty() >= Road.GetFightsCount();
+	const bool bAllWon = Road.HasWonAllFights();
 	SetText(TokensAmountText, FString::FromInt(GetPG2GameInstance()->GetPlayerProfile()->GetRoadToGloryTokens()));
 	Show(NotEnoughTokensText, false);
 	Show(AllWonTextRef, bAllWon);
+	Show(DifficultyInfoRectWidget, !bAllWon);
 	if (StageInfoRectWidget)
 		StageInfoRectWidget->Show(TEXT("STAGE"), Road.GetStageText());
 	if (DifficultyInfoRectWidget)

@@ -37,6 +37,7 @@ void UPG2RTGHubScreenWidget::Refresh()
 		RewardsWidget->RefreshRewards();
 	if (StageInfoRectWidget)
 		StageInfoRectWidget->Show(TEXT("STAGE"), Road.GetStageText());
+	WidgetHelpers::Show(DifficultyInfoRectWidget, !Road.HasWonAllFights());
 	if (DifficultyInfoRectWidget)
 		DifficultyInfoRectWidget->Show(TEXT("DIFFICULTY"), Road.GetCurrentFightDifficultyLabel());
 }

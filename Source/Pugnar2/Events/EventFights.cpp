@@ -7,6 +7,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
+#include "PreFight/PG2PanelPreFightSuggestions.h"
 
 FEventOpponent EventFights::MakeOpponent(
 	const FString& Name, const UPG2GameInstance& Game, TFunctionRef<FString(EOpponentEntry Element)> ReadElement)
@@ -40,7 +41,7 @@ FEventOpponent EventFights::MakeOpponent(
 	return Opponent;
 }
 
-bool EventFights::Open(const UPG2GameInstance& Game, const FCareerEventSettings& Fight)
+bool EventFights::Open(const UPG2GameInstance& Game, const FCareerEventSettings& Fight, bool bMayAdvise)
 {
 	const APG2HUD* HUD = Game.GetMenuHUD();
 	UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
@@ -55,7 +56,11 @@ bool EventFights::Open(const UPG2GameInstance& Game, const FCareerEventSettings&
 		Panel->OnHide();
 		Panel->OnShow();
 	}
-	Navigation->ShowPanel(Panel);
+	UPG2PanelPreFightSuggestions* Advice = bMayAdvise ? Navigation->FindPanel<UPG2PanelPreFightSuggestions>() : nullptr;
+	if (Advice && Advice->Prepare())
+		Navigation->ShowPanel(Advice);
+	else
+		Navigation->ShowPanel(Panel);
 	return true;
 }
 

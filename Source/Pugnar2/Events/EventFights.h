@@ -25,9 +25,11 @@ enum class EOpponentEntry
 FEventOpponent MakeOpponent(
 	const FString& Name, const UPG2GameInstance& Game, TFunctionRef<FString(EOpponentEntry Element)> ReadElement);
 
-/** The fight becomes the chosen one, and the panel before it is shown. False outside the menus, where nothing happens.
+/**
+ * The fight becomes the chosen one, and the panel before it is shown, maybe after some advice. False outside the menus,
+ * where nothing happens.
  */
-bool Open(const UPG2GameInstance& Game, const FCareerEventSettings& Fight);
+bool Open(const UPG2GameInstance& Game, const FCareerEventSettings& Fight, bool bMayAdvise = false);
 
 /** Whether the fight that was chosen last is of this kind. */
 bool IsChosen(const UPG2GameInstance& Game, ECareerEventType Type);

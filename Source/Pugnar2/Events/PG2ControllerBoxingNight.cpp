@@ -219,16 +219,6 @@ int32 UPG2ControllerBoxingNight::GetLeaderboardId(int32 Night) const
 
 // --- The run
 
-FString UPG2ControllerBoxingNight::GetCurrentArena() const
-{
-	const FCareerEventSettings* Night = GetNight(CurrentNightIndex);
-	if (!Night)
-		return FString();
-	const FString Own =
-		Night->Opponents.IsValidIndex(CurrentFightIndex) ? Night->Opponents[CurrentFightIndex].Arena : FString();
-	return Own.IsEmpty() ? Night->Arena : Own;
-}
-
 bool UPG2ControllerBoxingNight::IsNightJustCompleted() const
 {
 	return IsWonInRing(Career->GetLastFightResult()) && CurrentFightIndex == 0;
@@ -243,7 +233,7 @@ void UPG2ControllerBoxingNight::StartNight(int32 Night)
 		LastChanceFightCount = 0;
 	CurrentNightIndex = Night;
 	const int32 Next = LastChanceFightCount + GetFightsWon(Night);
-	StartFightIndex = CurrentFightIndex = FMath::Clamp(Next, 0, Nights[Night].Opponents.Num() - 1);
+	CurrentFightIndex = FMath::Clamp(Next, 0, Nights[Night].Opponents.Num() - 1);
 	EventFights::Open(*GameInstance, Nights[Night]);
 }
 
@@ -346,7 +336,7 @@ void UPG2ControllerBoxingNight::ContinueRun()
 {
 	if (LastChanceFightCount < 1 || CurrentNightIndex == INDEX_NONE)
 		return;
-	CurrentFightIndex = StartFightIndex = std::exchange(LastChanceFightCount, 0);
+	CurrentFightIndex = std::exchange(LastChanceFightCount, 0);
 	StoreRun(CurrentFightIndex, RunTime);
 	GetProfile().Save();
 }

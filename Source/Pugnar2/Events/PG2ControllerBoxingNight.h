@@ -60,15 +60,12 @@ public:
 
 	/** INDEX_NONE before the first night. */
 	int32 GetCurrentNightIndex() const { return CurrentNightIndex; }
-	/** With which opponent the night was entered this time. */
-	int32 GetStartFightIndex() const { return StartFightIndex; }
 	/** Who comes next. */
 	int32 GetCurrentFightIndex() const { return CurrentFightIndex; }
 	/** Which fight was just lost, while it can be fought again; 0 otherwise. */
 	int32 GetLastChanceFightCount() const { return LastChanceFightCount; }
 	/** Seconds in the ring, in the fights before this one. */
 	int32 GetRunTime() const { return RunTime; }
-	FString GetCurrentArena() const;
 	/** With the last fight. */
 	bool IsNightJustCompleted() const;
 
@@ -97,7 +94,6 @@ private:
 	TArray<int32> BeltStatsBonus;
 
 	int32 CurrentNightIndex = INDEX_NONE;
-	int32 StartFightIndex = 0;
 	int32 CurrentFightIndex = 0;
 	int32 LastChanceFightCount = 0;
 	int32 RunTime = 0;

@@ -43,7 +43,7 @@ public:
 	int32 GetUnlockStage() const { return UnlockStage; }
 	/** After so many fights, the player may change sides. */
 	int32 GetChangeTeamFight() const { return ChangeTeamFight; }
-	int32 GetFightsCount() const { return FightsCount; }
+	bool HasWonAllFights() const { return GetCurrentFightDifficulty() >= FightsCount; }
 	bool IsEventRunning() const { return GetSecondsLeft() > 0; }
 	int64 GetSecondsLeft() const;
 	/** The player has joined it. */

@@ -303,7 +303,7 @@ bool UPG2ControllerTournaments::StartFight()
 	// With a server, the panel before the fight looks for somebody who has really joined.
 	if (!GameInstance->GetControllerServer()->IsCheckedIn())
 		Fight.Opponents.Add(MakeOpponent(*Rival));
-	return EventFights::Open(*GameInstance, Fight);
+	return EventFights::Open(*GameInstance, Fight, true);
 }
 
 FString UPG2ControllerTournaments::GetFightRules() const

@@ -1,5 +1,7 @@
 #include "PreFight/PG2PanelPreFightSuggestions.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -12,6 +14,7 @@
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "PreFight/PG2ManagerPreFightSuggestions.h"
 #include "Shared/GameText.h"
+#include "Training/PG2ControllerMenuTutorial.h"
 
 static const FName Frames[] = {
 	TEXT("area_statistics_frame_1"), TEXT("area_statistics_frame_2"), TEXT("area_statistics_frame_3")};
@@ -31,7 +34,9 @@ void UPG2PanelPreFightSuggestions::Build()
 bool UPG2PanelPreFightSuggestions::Prepare()
 {
 	UPG2ControllerPreFightSuggestions* Settings = GetGameInstance()->GetPreFightSuggestionsController();
-	if (!Settings || !Settings->IsTimeForAdvice())
+	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
+	const int32 Stars = GetGameInstance()->GetControllerCareer()->GetTotalStars();
+	if (!Settings || !Settings->IsTimeForAdvice() || (Lessons && Stars < Lessons->StarsNeededToShowPrefightSuggestions))
 		return false;
 	for (UPG2ControlSuggestion* Suggestion : Suggestions)
 		Suggestion->Destroy();
@@ -79,5 +84,5 @@ void UPG2PanelPreFightSuggestions::GoToFight()
 
 void UPG2PanelPreFightSuggestions::HandleBack()
 {
-	GetNavigation()->OpenPanel(TEXT("careerEvents"));
+	GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>()->GoBack();
 }
