@@ -16,14 +16,14 @@ public:
 	UPG2GameInstance* Instance;
 	APG2GameStateFight* Fight;
 
-	explicit FFightLevel(int32 Rounds = 2, int32 RoundLength = 5)
+	explicit FFightLevel(int32 Rounds = 2, int32 RoundLength = 5, int32 Lesson = 0)
 	{
 		const FString Level = Game.WriteLevel(TEXT("Ring"), R"({ "gameMode": "PG2GameFight",
 			"worldSettings": "PG2WorldSettings", "actors": [{ "class": "PG2FightLevel" }] })");
 		Instance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Outside"), "{}"));
 		Instance->InitControllers();
 		UPG2CurrentFightController* Controller = Instance->GetFightController();
-		Controller->OpenLevelFight(*Level, EFightMode::EFM_Career, Rounds, RoundLength, true);
+		Controller->OpenLevelFight(*Level, EFightMode::EFM_Career, Rounds, RoundLength, true, true, Lesson);
 		Game.Tick(2.2f, 0.1f);
 		Fight = GetGameStateFight(Game.GetWorld());
 		Fight->GetBoxerOpponent()->AISetMode(EAIMode::AILM_None, true);

@@ -901,6 +901,8 @@ private:
 	void AddConsciousness(float Value);
 	/** Null unless the player learns something. */
 	APG2TutorialManager* GetLesson() const;
+	/** For both boxers, from its beginning to the end of the fight. */
+	bool IsInLesson(int32 Type) const;
 	/** As a boost or a rule sets it. */
 	void SetConsciousness(float Value);
 	void AddMaxHealth(float Value);

@@ -37,17 +37,15 @@ void APG2BoxerFight::RegisterComboHit()
 	if (bNewComboSystemEnabled && ComboAttackStamp == AttackCount)
 		return EndCombo();
 
-	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	const APG2TutorialManager* Lesson = Fight ? Fight->TutorialManager : nullptr;
 	// Who learns shall see what his stamina is good for.
-	const bool bCountsAlways =
-		STAMINA_EMPTY_COMBO_COUNT != 0 && !(Lesson && Lesson->GetTutorialType() == APG2TutorialManager::FirstStageType);
+	const bool bCountsAlways = STAMINA_EMPTY_COMBO_COUNT != 0 && !IsInLesson(APG2TutorialManager::FirstStageType);
 	if (bCountsAlways || Stamina > EmptyStamina * TotalStamina)
 	{
 		if (ComboCounter < 3)
 			AINotifyEvent(19 + ComboCounter);
 		++ComboCounter;
 	}
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	if (!Fight)
 		return;
 
@@ -56,6 +54,7 @@ void APG2BoxerFight::RegisterComboHit()
 		ConsciousnessHitMultiplier + CONSCIOUSNESS_HIT_MULTIPLICATION_ADD, 1.0f, CONSCIOUSNESS_HIT_MULTIPLICATION_MAX);
 	if (ComboCounter > 0)
 	{
+		const APG2TutorialManager* Lesson = Fight->TutorialManager;
 		const bool bRewards = Lesson && Lesson->GetCurrentState() != ETutorialState::ETS_StaminaWaste;
 		if (bRewards && STAMINA_COMBO_REGEN_BONUS_THRESHOLD != 0
 			&& ComboCounter % STAMINA_COMBO_REGEN_BONUS_THRESHOLD == 0)

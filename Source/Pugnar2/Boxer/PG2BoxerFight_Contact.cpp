@@ -6,6 +6,7 @@
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/HitResult.h"
 #include "Animation/SkeletalMeshComponent.h"
 
@@ -127,6 +128,10 @@ void APG2BoxerFight::NotifyHit(UPrimitiveComponent* MyComponent, AActor* Other, 
 		{
 			MultiSpecialHitAction(HitLocation, static_cast<uint8>(Surface));
 			MultiShowSpecialMoveText();
+			// A new player shall learn at once what it does to him.
+			const APG2TutorialManager* Lesson = Opponent->GetLesson();
+			if (Lesson && Lesson->IsInStage0())
+				Opponent->ServerSetEscapeState(true);
 		}
 		return;
 	}

@@ -92,7 +92,7 @@ void APG2BoxerFight::Swell(int32 Part)
 		return;
 	const EMorphType Morph = FaceParts[Part].Morph;
 	const uint8 Swelling = FighterProfile->Appearance.Morphs[static_cast<int32>(Morph)];
-	if (Swelling > MAX_uint8 - SwellingStep)
+	if (Swelling >= MAX_uint8 - SwellingStep)
 		return;
 	FighterProfile->SetMorph(static_cast<uint8>(Morph), Swelling + SwellingStep);
 	if (CustomizationComponent)

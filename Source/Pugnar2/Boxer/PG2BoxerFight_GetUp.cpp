@@ -8,6 +8,7 @@
 #include "Fight/PG2Ring.h"
 #include "FightTuning/FightTuning.h"
 #include "Training/PG2FightHints.h"
+#include "Training/PG2TutorialManager.h"
 
 namespace
 {
@@ -30,7 +31,9 @@ void APG2BoxerFight::StartGettingUp()
 	if (APG2FightKDMinigame* Minigame = GetKDMinigame())
 	{
 		Minigame->SetFall(static_cast<APG2FightKDMinigame::EFall>(Fall));
-		Minigame->SetDifficulty(ComputeKnockdownDifficulty());
+		const APG2TutorialManager* Lesson = GetLesson();
+		if (!Lesson || !Lesson->TeachesToGetUp())
+			Minigame->SetDifficulty(ComputeKnockdownDifficulty());
 	}
 
 	HandleGloveLeft->ReturnToHand();

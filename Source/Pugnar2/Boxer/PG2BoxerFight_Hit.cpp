@@ -359,9 +359,7 @@ void APG2BoxerFight::BreakHaymaker()
 void APG2BoxerFight::LoseStaminaToPunch(const FPG2IncomingPunch& Punch)
 {
 	ChangeStamina(true, -TotalStamina * Punch.Detail.StaminaDamageScale);
-	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	const APG2TutorialManager* Lesson = Fight ? Fight->TutorialManager : nullptr;
-	if (Lesson && Lesson->GetTutorialType() == APG2TutorialManager::FirstStageType)
+	if (IsInLesson(APG2TutorialManager::FirstStageType))
 		ChangeMaxStamina(true, -TotalStamina * Punch.Detail.StaminaMaxDamageScale);
 	const bool bTiredAttacker =
 		Punch.Attacker.Stamina <= DAMAGE_STAMINA_MAX_MINIMAL_STAMINA_REQ * Punch.Attacker.TotalStamina;

@@ -13,6 +13,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/CameraShake.h"
 #include "World/Engine.h"
 #include "World/GameplayStatics.h"
@@ -237,9 +238,15 @@ void APG2BoxerFight::ShowGuardShake()
 void APG2BoxerFight::PraiseDodge()
 {
 	const UPG2ControllerGameVisuals* Visuals = GetGameVisuals();
-	GetWorldTimerManager().SetTimer(DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextDodge,
+	FTimerManager& Timers = GetWorldTimerManager();
+	Timers.SetTimer(DodgeTextTimer, this, &APG2BoxerFight::MultiAddHUDActionTextDodge,
 		Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_HIT_WINDOW);
 	Opponent->FreezeBlockFor(FREEZE_BLOCK_AFTER_OPP_DODGE);
+	// Who learns to dodge can strike back after every dodge, not only after a perfect one.
+	if (IsInLesson(APG2TutorialManager::DodgeType))
+		Timers.SetTimer(
+			SlowMotionWindowTimer, [] {},
+			0.9f * (Visuals ? Visuals->GetPerfectDodgeWindow() : PERFECT_DODGE_SLOMO_DURATION));
 	Deeds::Tell(*this, EDeed::DodgePraised);
 }
 

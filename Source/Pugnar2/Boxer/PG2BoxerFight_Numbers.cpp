@@ -28,6 +28,12 @@ APG2TutorialManager* APG2BoxerFight::GetLesson() const
 	return Fight && Fight->TutorialManager && Fight->TutorialManager->IsRunning() ? Fight->TutorialManager : nullptr;
 }
 
+bool APG2BoxerFight::IsInLesson(int32 Type) const
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	return Fight && Fight->TutorialManager && Fight->TutorialManager->GetTutorialType() == Type;
+}
+
 // --- Health
 
 void APG2BoxerFight::ChangeHealth(bool Relative, float Value, bool overrideMaxHealth)

@@ -15,14 +15,19 @@ namespace
 {
 constexpr uint16 LeastStat = 5;
 
-/** Above 0 for harder opponents: whoever keeps winning in a chapter meets them there. */
+/** Above 0 for harder opponents, whom winners meet in a chapter; below 0 for easier ones, after a loss. */
 int32 GetStreakDirection(const UPG2GameInstance& Game)
 {
 	const UPG2ControllerCareer* Career = Game.GetControllerCareer();
 	const UPG2PlayerProfile* Player = Game.GetPlayerProfile();
 	const UPG2FighterProfile* Fighter = Player ? Player->GetCurrentFighter() : nullptr;
 	const bool bInChapter = Career && Career->GetCurrentChapterIndex() >= 0;
-	return bInChapter && Fighter ? FMath::Clamp<int32>(Fighter->GetWinningStreak(), -1, 1) : 0;
+	if (!bInChapter || !Fighter)
+		return 0;
+	if (Fighter->GetWinningStreak() > 0)
+		return 1;
+	const UPG2ControllerGameDifficulty* Difficulty = Game.GetControllerGameDifficulty();
+	return Difficulty && Difficulty->GetLossesInRow(Difficulty->GetFightKind()) > 0 ? -1 : 0;
 }
 }
 

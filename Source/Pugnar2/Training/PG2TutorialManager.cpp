@@ -92,6 +92,13 @@ ETutorialState APG2TutorialManager::GetCurrentState() const
 	return IsRunning() ? Steps[StateIndex].State : ETutorialState::ETS_None;
 }
 
+bool APG2TutorialManager::TeachesToGetUp() const
+{
+	const ETutorialState State = GetCurrentState();
+	return TutorialType == KnockdownType || State == ETutorialState::ETS_GettingDamage
+		|| State == ETutorialState::ETS_KDMinigame;
+}
+
 FString APG2TutorialManager::GetText() const
 {
 	const FTutorialStep& Step = Steps[StateIndex];
@@ -188,6 +195,8 @@ void APG2TutorialManager::ReportState(ETutorialState State) const
 		{ETutorialState::ETS_RightBody, TEXT("4bodyPunch")},
 		{ETutorialState::ETS_PunchExchangeSimple, TEXT("5freeFight")},
 		{ETutorialState::ETS_FightState16, TEXT("5freeFight")}};
+	if (StateIndex > 0 && Steps[StateIndex - 1].State == ETutorialState::ETS_SpecialMoveSimple)
+		LogRound(3, TEXT("2specialMoveEnd"));
 	if (State == ETutorialState::ETS_StarterSentence && StateIndex == 0)
 		LogRound(1, TEXT("begin"));
 	else if (const TCHAR* const* Punch = FirstPunches.Find(State))

@@ -22,6 +22,9 @@ class APG2TutorialManager : public APG2TutorialBase
 public:
 	/** The lesson of the career's first stage. */
 	static constexpr int32 FirstStageType = 1;
+	/** The one about clinches and knockdowns. */
+	static constexpr int32 KnockdownType = 2;
+	static constexpr int32 DodgeType = 4;
 
 	/** Before the first round. */
 	void StartTutorial(int32 NewTutorialType);
@@ -42,6 +45,8 @@ public:
 	/** The first fight of a new player. */
 	bool IsInStage0() const { return bIsInStage0; }
 	int32 GetTutorialType() const { return TutorialType; }
+	/** It says how hard it is to get up, whatever state the boxer is in. */
+	bool TeachesToGetUp() const;
 	/** The phase with which the fight begins. */
 	EFightState GetFirstFightState() const;
 	ETutorialState GetCurrentState() const;

@@ -1,0 +1,62 @@
+#include "Fight/FightLevel.h"
+#include "Training/PG2TutorialManager.h"
+
+#include "Support/Test.h"
+
+namespace
+{
+/** Goes on until the lesson teaches this. */
+void SkipTo(FFightLevel& Level, ETutorialState State)
+{
+	for (int32 Step = 0; Step < 20 && Level.Fight->TutorialManager->GetCurrentState() != State; ++Step)
+		Level.Fight->TutorialManager->ChangeTutorialState();
+}
+}
+
+/** However often he fell before, and however little is left of him. */
+TEST(LessonFight, ShowsHowToGetUpWithoutMakingItHard)
+{
+	FFightLevel Level(1, 60, 2);
+	Level.StartRound();
+	SkipTo(Level, ETutorialState::ETS_GettingDamage);
+	APG2BoxerFight& Player = Level.GetPlayer();
+	Player.KDcounter = 1;
+	Player.ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+	Level.Game.Tick(4.0f, 0.05f);
+	ASSERT_EQ(Player.Action, EActionType::AT_KnockdownGetUp);
+	EXPECT_EQ(Level.Fight->Knockdown->GetCurrentDifficultyLevel(), 3);
+}
+
+/** Only a perfect dodge does that elsewhere. */
+TEST(LessonFight, EveryDodgeCanBeAnsweredWhileItIsLearnt)
+{
+	for (const int32 Lesson : {0, 4})
+	{
+		FFightLevel Level(1, 60, Lesson);
+		Level.StartRound();
+		if (Lesson != 0)
+			SkipTo(Level, ETutorialState::ETS_CounterAttack);
+		APG2BoxerFight& Player = Level.GetPlayer();
+		Player.PlayHitEffects(EActionResultType::AR_Dodge, EActionType::AT_AttackJabLeftHead, FVector::ZeroVector);
+		Player.ServerSetAction(EActionType::AT_AttackJabLeftHead, IE_Pressed);
+		Player.ServerSetAction(EActionType::AT_AttackJabLeftHead, IE_Released);
+		EXPECT_EQ(Player.bCounterAttackWindow, Lesson == 4);
+	}
+}
+
+TEST(LessonFight, SpecialMovesDazeWhoFightsForTheFirstTime)
+{
+	for (const int32 Lesson : {0, 15})
+	{
+		FFightLevel Level(1, 60, Lesson);
+		Level.StartRound();
+		APG2BoxerFight& Opponent = Level.GetOpponent();
+		APG2BoxerFight& Player = Level.GetPlayer();
+		Opponent.SetActorLocation(Player.GetActorLocation() + Player.GetActorForwardVector() * 75.0f);
+		Opponent.ServerSetAction(EActionType::AT_AttackSpecial);
+		for (int32 Frame = 0; Frame < 100 && !Opponent.bSpecialMoveRunning; ++Frame)
+			Level.Game.Tick(0.02f);
+		ASSERT_TRUE(Opponent.bSpecialMoveRunning);
+		EXPECT_EQ(Player.bEscapeState, Lesson == 15);
+	}
+}
