@@ -69,6 +69,12 @@ UPG2MenuMultiplayerFightController& UPG2PanelMenuCarrierFight::GetMultiplayerMen
 
 void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 {
+	// Whoever was found for a fight that didn't begin is gone.
+	if (OnlineSearch == EOnlineSearch::Found && GetMode().bMatched)
+	{
+		Fight.Opponents.Empty();
+		GetCareer()->SetCurrentEventOverride(Fight);
+	}
 	const bool bSearches = IsOnlineFight() || IsPvpFight();
 	SetOnlineFightLock(false);
 	OnlineSearch = bSearches ? EOnlineSearch::Idle : EOnlineSearch::None;
@@ -185,7 +191,12 @@ void UPG2PanelMenuCarrierFight::ShowPvpOpponent(const FEventOpponent& Ghost)
 	GetCareer()->SetCurrentEventOverride(Found);
 	SetFightInfo(Found);
 	SetupOpponentProfile();
-	ShowFoundOpponent(FString(), FSimpleDelegate::CreateWeakLambda(this, [this] { Leave(true); }));
+	const auto OnFinished = [this]
+	{
+		MultiplayerMenuController->Cleanup();
+		Leave(true);
+	};
+	ShowFoundOpponent(FString(), FSimpleDelegate::CreateWeakLambda(this, OnFinished));
 }
 
 void UPG2PanelMenuCarrierFight::ShowPvpErrorPopup(const FString& Message)

@@ -340,6 +340,8 @@ void FOnlineFightBoards::OnRows(int32 Id, const FLeaderboardEntries& Rows, bool 
 		const int64 Lifetime = SecondsPerMinute
 			* GameInstance->GetControllerOnlineSettings()->GetInt(
 				TEXT("CacheExpirationTime"), OnlineFightConfig::Section, 10);
+		Cache.RemoveAll([&Request](const FOnlineFightKELPRequestCache& Old)
+			{ return Old.Kind == Request.Kind && Old.Board == Request.Board && Old.Value == Request.Value; });
 		Cache.Add({Request.Kind, Request.Board, Request.Value, GetServer().GetServerTimestamp() + Lifetime, Rows});
 	}
 	Request.OnScores.ExecuteIfBound(Request.Board, Request.Kind == EKind::TopScores, Rows);

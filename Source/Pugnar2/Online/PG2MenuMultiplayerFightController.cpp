@@ -5,6 +5,7 @@
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
 #include "Online/GhostOpponent.h"
@@ -16,6 +17,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "Shared/GameText.h"
+#include "World/Engine.h"
 
 namespace
 {
@@ -49,8 +51,10 @@ void UPG2MenuMultiplayerFightController::Init(UPG2GameInstance& InGame, UPG2Pane
 
 void UPG2MenuMultiplayerFightController::OnDeactivated()
 {
-	if (State == EState::Searching || State == EState::LoadingOpponent)
-		Panel->PrepareOnlineFight();
+	if (!IsSearching())
+		return;
+	CountSearch(59, 187);
+	Panel->PrepareOnlineFight();
 }
 
 UPG2ControllerServer& UPG2MenuMultiplayerFightController::GetServer() const
@@ -82,7 +86,7 @@ void UPG2MenuMultiplayerFightController::Cleanup()
 
 void UPG2MenuMultiplayerFightController::CancelSearch()
 {
-	if (State == EState::Searching || State == EState::LoadingOpponent)
+	if (IsSearching())
 		CountSearch(59, 187);
 	if (State != EState::Idle)
 		Cleanup();
@@ -124,9 +128,10 @@ void UPG2MenuMultiplayerFightController::StartSearch()
 
 void UPG2MenuMultiplayerFightController::ReportPvpError(const FString& Name) const
 {
-	FPG2EventParameters Parameters;
-	Parameters.Texts.Add(TEXT("ErrorType"), Name);
-	OnReport.Broadcast(TEXT("[Ingame] Menu PVP error"), Parameters);
+	constexpr float Seconds = 60.0f;
+	Game->GetControllerAnalytics()->LogEvent(TEXT("[Ingame] Menu PVP error"), {.Texts = {{TEXT("ErrorType"), Name}}});
+	GEngine->AddOnScreenDebugMessage(static_cast<uint64>(-1), Seconds, FColor::White,
+		FString::Printf(TEXT("###   [Ingame] Menu PVP error: %s   ###"), *Name));
 }
 
 void UPG2MenuMultiplayerFightController::Fail(const TCHAR* Name, bool bNobodyThere)
@@ -153,8 +158,8 @@ void UPG2MenuMultiplayerFightController::RequestGhosts()
 	const FPG2Tournament* Tournament =
 		IsTournament() ? Game->GetControllerTournaments()->FindActiveTournament() : nullptr;
 	const int32 BoardId = Tournament ? Tournament->BoardId : ReadGhostNumber(*Game, TEXT("GhostBoardId"), 2000);
-	const bool bByStrength = Game->GetControllerOnlineSettings()->GetBool(
-		TEXT("UseMMRForGettingGhosts"), TEXT("KELP.Configurations"));
+	const bool bByStrength =
+		Game->GetControllerOnlineSettings()->GetBool(TEXT("UseMMRForGettingGhosts"), TEXT("KELP.Configurations"));
 	const int32 Range = Tournament
 		? TournamentRange
 		: ReadGhostNumber(*Game, bByStrength ? TEXT("GhostMMRRange") : TEXT("GhostELORange"), 25);
@@ -191,7 +196,7 @@ void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfi
 	if (Profile->GetAccountId() == 0 || Profile->GetCurrentFighter()->GetName() == TEXT("Enemy"))
 		MakeFighter(*Profile);
 	GetManager().GetCache()->OpponentRating = Profile->GetCurrentFighter()->GetEloRating();
-	Cleanup();
+	State = EState::OpponentReady;
 	Panel->ShowPvpOpponent(MakeGhostOpponent(*Game, *Profile));
 	CountSearch(58, 186);
 }

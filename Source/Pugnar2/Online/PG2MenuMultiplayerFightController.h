@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Events/EventReport.h"
 #include "ServerData/PG2LeaderboardEntry.h"
 #include "PG2MenuMultiplayerFightController.generated.h"
 
@@ -21,13 +20,13 @@ class UPG2MenuMultiplayerFightController : public UObject
 	GENERATED_BODY()
 
 public:
-	FPG2OnEventReport OnReport;
-
 	void Init(UPG2GameInstance& InGame, UPG2PanelMenuCarrierFight* InPanel);
 	/** The player may look for somebody. */
 	void PrepareForSearch();
 	void StartSearch();
 	void CancelSearch();
+	/** The search is over, with an opponent or without. */
+	void Cleanup();
 
 private:
 	enum class EState : uint8
@@ -35,7 +34,8 @@ private:
 		Idle,
 		Ready,
 		Searching,
-		LoadingOpponent
+		LoadingOpponent,
+		OpponentReady
 	};
 
 	TWeakObjectPtr<UPG2GameInstance> Game;
@@ -50,7 +50,8 @@ private:
 	bool IsTournament() const;
 	UPG2ControllerServer& GetServer() const;
 	UPG2MultiplayerManager& GetManager() const;
-	void Cleanup();
+	/** Or somebody has been found, but the fight hasn't begun. */
+	bool IsSearching() const { return State > EState::Ready; }
 	void Fail(const TCHAR* Name, bool bNobodyThere = false);
 	void ReportPvpError(const FString& Name) const;
 	/** With the strength of both boxers. Tournaments are counted apart. */
