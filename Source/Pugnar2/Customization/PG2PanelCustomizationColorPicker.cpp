@@ -5,12 +5,18 @@
 #include "Controls/PG2ControlColorPicker.h"
 #include "Controls/PG2ControlSlider.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
+#include "Store/PG2ControllerStore.h"
 
 static FString GetText(const TCHAR* Key)
 {
@@ -65,6 +71,19 @@ bool UPG2PanelCustomizationColorPicker::HasDetails() const
 	return Category > ECustomizableAppearanceType::ECAT_Moustache;
 }
 
+int32 UPG2PanelCustomizationColorPicker::GetPrice() const
+{
+	const FStoreSettings& Settings = GetGameInstance()->GetControllerStore()->GetSettings();
+	const FCustomizable* Item =
+		GetGameInstance()->GetControllerItems()->FindItem(GetFighter()->GetEquippedItemUID(Category));
+	const FString Kind = Item ? UPG2ControllerItems::GetItemCategoryName(*Item) : TEXT("");
+	return Kind == TEXT("HAIRNESS")		 ? Settings.HairColorChangePrice
+		: Kind == TEXT("PREMIUMCLOTHES") ? Settings.ColorChangePricePremium
+		: Kind == TEXT("RARECLOTHES")	 ? Settings.ColorChangePriceRare
+		: Kind == TEXT("UNIQUECLOTHES")	 ? Settings.ColorChangePriceUnique
+										 : Settings.ColorChangePricePlain;
+}
+
 void UPG2PanelCustomizationColorPicker::Open(ECustomizableAppearanceType NewCategory)
 {
 	Category = NewCategory;
@@ -74,6 +93,9 @@ void UPG2PanelCustomizationColorPicker::Open(ECustomizableAppearanceType NewCate
 	Groups[1].Before = Colors.Secondary.ReinterpretAsLinear();
 	SetActive(true);
 	Groups[1].Frame->SetActive(HasDetails());
+	const int32 Price = GetPrice();
+	const FString PriceText = FString::FormatAsNumber(Price) + FCurrencyLook::Find(ECurrencyType::ECT_Coins).SmallTag;
+	ConfirmButton->SetCaption(Price > 0 ? GetText(TEXT("CHANGE")) + TEXT(" ") + PriceText : GetText(TEXT("CHANGE")));
 	Reset();
 }
 
@@ -110,6 +132,11 @@ void UPG2PanelCustomizationColorPicker::Confirm()
 {
 	UPG2FighterProfile* Fighter = GetFighter();
 	const FString ItemUID = Fighter->GetEquippedItemUID(Category);
+	const int32 Price = GetPrice();
+	if (Price > 0
+		&& !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+			Price, ECurrencyType::ECT_Coins, TEXT("COLOR CHANGE")))
+		return;
 	Fighter->SetItemPrimaryColor(Category, ItemUID, Groups[0].Picker->GetColor().Quantize());
 	if (HasDetails())
 		Fighter->SetItemSecondaryColor(Category, ItemUID, Groups[1].Picker->GetColor().Quantize());

@@ -54,4 +54,6 @@ private:
 	void MakeGroup(const TCHAR* Area, const TCHAR* CaptionKey);
 	void ShowColors();
 	bool HasDetails() const;
+	/** Coins. */
+	int32 GetPrice() const;
 };
