@@ -80,7 +80,7 @@ void UPG2PopupMicroSubscription::ShowPrice()
 
 void UPG2PopupMicroSubscription::OnCloseRequested()
 {
-	PopupReport::SendDecision(GetGame(), TEXT("popup.microSubscriptionOffer"), TEXT("Exit"), From);
+	PopupReport::SendUnlimitedDecision(GetGame(), false, From);
 	Dismiss();
 }
 
@@ -90,9 +90,7 @@ void UPG2PopupMicroSubscription::OnPurchaseResult(EStoreResult Result, const FSt
 		|| PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro_Old);
 	if (!IsStoreSuccess(Result) || !bMicro)
 		return;
-	PopupReport::SendDecision(GetGame(), TEXT("popup.microSubscriptionOffer"), TEXT("Accept"), From);
-	PopupReport::Send(GetGame(), TEXT("microSubscription.purchase"),
-		{.Texts = {{TEXT("microSubscriptionFrom"), From}, {TEXT("microSubscriptionPeriod"), TEXT("PurchaseMonthly")}}});
+	PopupReport::SendUnlimitedDecision(GetGame(), true, From);
 	Dismiss();
 }
 

@@ -10,8 +10,6 @@
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
-static const TCHAR* const EventName = TEXT("popup.microSubscriptionOffer");
-
 UPG2ControllerStore& UPG2PopupUnlimitedEnergyWidget::GetStore() const
 {
 	return *GetPG2GameInstance()->GetControllerStore();
@@ -80,7 +78,7 @@ void UPG2PopupUnlimitedEnergyWidget::OnCloseRequested()
 {
 	if (TermsRef && TermsRef->IsVisible())
 		return OnCloseTOS();
-	PopupReport::SendDecision(*GetPG2GameInstance(), EventName, TEXT("Exit"), Where);
+	PopupReport::SendUnlimitedDecision(*GetPG2GameInstance(), false, Where);
 	CloseOffer(TEXT("Exit"));
 }
 
@@ -89,7 +87,7 @@ void UPG2PopupUnlimitedEnergyWidget::OnPurchaseResult(
 {
 	if (!IsStoreSuccess(Result) || !PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Micro))
 		return;
-	PopupReport::SendDecision(*GetPG2GameInstance(), EventName, TEXT("Accept"), Where);
+	PopupReport::SendUnlimitedDecision(*GetPG2GameInstance(), true, Where);
 	CloseOffer(TEXT("Buy"));
 }
 
