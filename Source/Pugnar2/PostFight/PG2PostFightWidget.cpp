@@ -1,5 +1,6 @@
 #include "PostFight/PG2PostFightWidget.h"
 
+#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
@@ -389,9 +390,9 @@ void UPG2PostFightWidget::FollowUp()
 {
 	// Who keeps losing should look for better gear.
 	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
-	bool bReminded = false;
+	bool bReminded = Shop && Summary && TeachToShop();
 	// Exercises don't count, and a lost streak is said first.
-	if (Shop && Summary && !Summary->bIsMinigame && !GetHUD()->CheckPopupVisible())
+	if (!bReminded && Shop && Summary && !Summary->bIsMinigame && !GetHUD()->CheckPopupVisible())
 	{
 		Shop->CountReminderEvent(static_cast<int32>(Summary->FightResult), FFightMode::Of(Summary->EventType).bBoss);
 		bReminded = Shop->ShowReminderIfDue(0) != nullptr;
@@ -404,6 +405,32 @@ void UPG2PostFightWidget::FollowUp()
 	PlayAnimation(NextAnimationRef);
 	if (GetHUD())
 		GetHUD()->PushOpenWidget(NextButtonRef);
+}
+
+bool UPG2PostFightWidget::TeachToShop()
+{
+	UPG2ControllerShopInventory& Shop = *GetPG2GameInstance()->GetControllerShopInventory();
+	const bool bWaits = Shop.IsStoreTutorialActive() && Shop.GetStoreTutorialStep() == ESITS_00_WaitForLegendaryFight
+		&& Shop.GetConfig().TutorialStepLegendaryFightLostEnabled;
+	if (!bWaits || Summary->EventType != ECareerEventType::CareerEventType_Legendary || !TutorialLayerRef)
+		return false;
+	if (Summary->FightResult != EFightResult::EFR_Lose && Summary->FightResult != EFightResult::EFR_LoseByKD)
+	{
+		Shop.SkipLegendaryFightWait();
+		return false;
+	}
+	TutorialLayerRef->ShowOverScreen(
+		*this, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("ESITS_00_WaitForLegendaryFightLost")));
+	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
+	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2PostFightWidget::ShopLessonTapped);
+	return true;
+}
+
+void UPG2PostFightWidget::ShopLessonTapped()
+{
+	TutorialLayerRef->HideTutorialHighlights();
+	GetPG2GameInstance()->GetControllerShopInventory()->SetStoreTutorialStep(ESITS_02_Gift);
+	UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_EQUIPMENT, TEXT("LegendaryFightLost"));
 }
 
 void UPG2PostFightWidget::NextClicked()

@@ -6,6 +6,7 @@
 #include "PG2PostFightWidget.generated.h"
 
 class UCanvasPanel;
+class UPG2BoxingNightTutorial;
 class UPG2Button;
 class UPG2Image;
 class UPG2PostFightRankingWidget;
@@ -75,6 +76,7 @@ public:
 	UPROPERTY() UPG2TextBlock* LevelTextRef;
 	UPROPERTY() UProgressBar* LevelBarRef;
 	UPROPERTY() UPG2UMGSpecialFXWidget* SpecialFXRef;
+	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
 	UPROPERTY() UWidgetAnimation* ShowAnimationRef;
 	UPROPERTY() UWidgetAnimation* RewardsAnimationRef;
 	UPROPERTY() UWidgetAnimation* StarAnimationRef;
@@ -142,4 +144,8 @@ private:
 	void SetupAndStartAnimations();
 	/** The player has seen everything by now. */
 	void FollowUp();
+	/** Whoever has lost his first great fight learns where there is better gear. */
+	bool TeachToShop();
+	UFUNCTION()
+	void ShopLessonTapped();
 };

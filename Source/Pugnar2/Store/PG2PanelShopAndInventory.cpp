@@ -55,6 +55,7 @@ void UPG2PanelShopAndInventory::OnShow()
 	const int32 Tab = std::exchange(RequestedTab, INDEX_NONE);
 	Widget->SetSection(Tab == INDEX_NONE ? GetFirstTab() : Tab);
 	Widget->ShowItem(std::exchange(RequestedItem, FString()));
+	Widget->BeginLessons();
 }
 
 void UPG2PanelShopAndInventory::OnHide()

@@ -1,6 +1,7 @@
 #include "Store/PG2ShopAndInventoryBaseWidget.h"
 
 #include "Controllers/PG2ControllerWidgets.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -83,6 +84,7 @@ void UPG2ShopAndInventoryBaseWidget::NativeOnInitialized()
 	RefreshButtonRef->ButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::RefreshReleased);
 	BackButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::BackReleased);
 	VipButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::VipReleased);
+	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::LessonTapped);
 	OffersButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::OffersReleased);
 	MainSectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::MainSectionSelected);
 	SectionsRef->OnIndexSelected.AddUniqueDynamic(this, &UPG2ShopAndInventoryBaseWidget::SectionSelected);
@@ -183,6 +185,8 @@ void UPG2ShopAndInventoryBaseWidget::ShowSectionButtons()
 void UPG2ShopAndInventoryBaseWidget::MainSectionSelected(int32 Index)
 {
 	SetSection(Index == ESIMS_INVENTORY ? ESIS_INVENTORY_GEAR : ESIS_SHOP_EQUIPMENT);
+	if (Index == ESIMS_INVENTORY)
+		FinishLesson(EShopLessonAction::GoToInventory);
 }
 
 void UPG2ShopAndInventoryBaseWidget::SectionSelected(int32 Index)

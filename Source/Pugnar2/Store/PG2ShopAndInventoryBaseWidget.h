@@ -7,6 +7,7 @@
 
 class UGridPanel;
 class UPG2AllStatsPage;
+class UPG2BoxingNightTutorial;
 class UPG2ControllButtonRhomboidCash;
 class UPG2ControllerShopInventory;
 class UPG2ControllerShopMicropayments;
@@ -16,6 +17,17 @@ class UPG2ShopItemWidget;
 class UPG2TextBlock;
 enum class EStoreResult : int32;
 struct FStorePurchase;
+
+/** What a lesson of the shop waits for. */
+enum class EShopLessonAction : uint8
+{
+	/** Anywhere. */
+	Tap,
+	Choose,
+	Buy,
+	GoToInventory,
+	Wear
+};
 
 /**
  * The shop with all its pages, and next to them those of the player's own things. What is chosen is tried on by the
@@ -54,6 +66,7 @@ public:
 	UPROPERTY() UPG2TextBlock* VipTextRef;
 	UPROPERTY() UPG2Button* OffersButtonRef;
 	UPROPERTY() UPG2TextBlock* OffersTextRef;
+	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
 	// clang-format on
 
 	FSimpleDelegate OnBack;
@@ -62,6 +75,8 @@ public:
 	void SetSection(int32 Section);
 	/** Goes to the page where the item is and chooses it. */
 	void ShowItem(const FString& ItemUID);
+	/** Once the page is chosen. */
+	void BeginLessons();
 
 protected:
 	virtual void NativeOnInitialized() override;
@@ -104,6 +119,12 @@ private:
 	const FShopInventoryItem* GetSelectedItem() const;
 	void SellSelected();
 
+	void ShowLesson();
+	void FinishLesson(EShopLessonAction Action);
+	bool IsLearning() const;
+	/** The one that the lessons are about. */
+	UPG2Button* FindFirstItemCard() const;
+	void GiveMoneyForFirstItem() const;
 	void OpenMenu(const TCHAR* MenuName) const;
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 
@@ -117,6 +138,7 @@ private:
 	UFUNCTION() void RefreshReleased();
 	UFUNCTION() void BackReleased() { OnBack.ExecuteIfBound(); }
 	UFUNCTION() void VipReleased() { OpenMenu(TEXT("vip")); }
+	UFUNCTION() void LessonTapped() { FinishLesson(EShopLessonAction::Tap); }
 	UFUNCTION() void OffersReleased() { OpenMenu(TEXT("specialOffer")); }
 	// clang-format on
 };

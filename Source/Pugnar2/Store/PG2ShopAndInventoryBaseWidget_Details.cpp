@@ -78,6 +78,8 @@ void UPG2ShopAndInventoryBaseWidget::Select(UPG2ShopItemWidget* Card)
 {
 	Selected = Cards.Find(Card);
 	ShowDetails();
+	if (Card)
+		FinishLesson(EShopLessonAction::Choose);
 }
 
 const FShopInventoryItem* UPG2ShopAndInventoryBaseWidget::GetSelectedItem() const
@@ -171,6 +173,9 @@ void UPG2ShopAndInventoryBaseWidget::BuyReleased()
 		PlaySound(TEXT("CUE_PrizeGiven"));
 		FMenuBoxerReactionKey::Play(Bought, true);
 		Refresh();
+		// Whoever learns puts it on himself.
+		if (IsLearning())
+			return FinishLesson(EShopLessonAction::Buy);
 		const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
 		if (GetHUD() && !Fighter->IsItemEquipped(Bought->Category, Bought->ItemUID))
 			UPG2PopupMonetizationResult::Open(*GetHUD(), Bought);
@@ -202,8 +207,8 @@ void UPG2ShopAndInventoryBaseWidget::EquipReleased()
 	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
 	if (Fighter->IsItemEquipped(Changed->Category, Changed->ItemUID))
 		GetShop()->UnequipItem(Changed, true);
-	else
-		GetShop()->EquipItem(Changed);
+	else if (GetShop()->EquipItem(Changed))
+		FinishLesson(EShopLessonAction::Wear);
 	// Worn items come first, so the card may be another one now.
 	const FString ItemUID = Changed->ItemUID;
 	Refresh();

@@ -6,7 +6,6 @@
 
 void UPG2ShopIndexedButtonsWidget::SetButtons(const TArray<FString>& Texts)
 {
-	SelectedIndex = INDEX_NONE;
 	Buttons.Empty();
 	if (!ButtonsBoxRef)
 		return;
@@ -24,6 +23,11 @@ void UPG2ShopIndexedButtonsWidget::SetButtons(const TArray<FString>& Texts)
 	}
 }
 
+UPG2Button* UPG2ShopIndexedButtonsWidget::GetButton(int32 Index) const
+{
+	return Buttons.IsValidIndex(Index) ? Buttons[Index]->ButtonRef : nullptr;
+}
+
 void UPG2ShopIndexedButtonsWidget::SetButtonText(int32 Index, const FString& Text)
 {
 	if (Buttons.IsValidIndex(Index))
@@ -38,7 +42,6 @@ void UPG2ShopIndexedButtonsWidget::SetButtonNew(int32 Index, bool bNew)
 
 void UPG2ShopIndexedButtonsWidget::SetSelectedIndex(int32 Index)
 {
-	SelectedIndex = Index;
 	for (UPG2ShopIndexedButtonWidget* Button : Buttons)
 		Button->SetSelected(Button->Index == Index);
 }

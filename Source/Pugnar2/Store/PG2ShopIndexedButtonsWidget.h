@@ -26,12 +26,11 @@ public:
 	void SetButtonNew(int32 Index, bool bNew);
 	/** Tells nobody. */
 	void SetSelectedIndex(int32 Index);
-	int32 GetSelectedIndex() const { return SelectedIndex; }
+	UPG2Button* GetButton(int32 Index) const;
 
 private:
 	UPROPERTY()
 	TArray<UPG2ShopIndexedButtonWidget*> Buttons;
-	int32 SelectedIndex = INDEX_NONE;
 
 	void OnButtonPressed(int32 Index);
 };

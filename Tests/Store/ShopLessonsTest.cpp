@@ -1,0 +1,50 @@
+#include "Career/CareerMapFixture.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2PanelShopAndInventory.h"
+#include "Store/PG2ShopAndInventoryBaseWidget.h"
+#include "Store/PG2ShopIndexedButtonsWidget.h"
+#include "Store/PG2ShopItemWidget.h"
+#include "UI/Widgets/GridPanel.h"
+#include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2ControllButtonRhomboidCash.h"
+
+TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("ShopInventoryConfig"), TEXT(R"({"FeatureEnable": true, "TutorialEnabled": true})"));
+	Shop.ReadConfiguration();
+	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_COINS);
+	Game.Run(0.5f);
+	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.GetShopAndInventoryBaseWidget();
+	const auto Press = [&](UPG2Button* Button)
+	{
+		Button->SimulateClick();
+		Game.Run(0.5f);
+	};
+	const auto PressFirstCard = [&]
+	{ Press(CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->ButtonRef); };
+
+	Press(Widget->TutorialLayerRef->ButtonAllRef);
+	PressFirstCard();
+	Press(Widget->BuyButtonRef->ButtonRef);
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_05_GoInventory);
+	Press(Widget->MainSectionsRef->GetButton(ESIMS_INVENTORY));
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_06_Try);
+	for (int32 Index = 0; Shop.GetStoreTutorialStep() == ESITS_06_Try && Index < 9; ++Index)
+	{
+		auto* Card = CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(Index));
+		if (Card->GetItem().ItemUID == Shop.GetConfig().TutorialItemsUIDs[0])
+			Press(Card->ButtonRef);
+	}
+	Press(Widget->EquipButtonRef->ButtonRef);
+	EXPECT_EQ(Game.GameInstance->GetPlayerProfile()->GetCurrentFighter()->GetEquippedItemUID(
+				  ECustomizableAppearanceType::ECAT_Gloves),
+		Shop.GetConfig().TutorialItemsUIDs[0]);
+	Press(Widget->TutorialLayerRef->ButtonAllRef);
+	EXPECT_FALSE(Shop.IsStoreTutorialActive());
+}
