@@ -200,6 +200,8 @@ void UPG2PanelCareerMap::ShowNewShopTutorial()
 	UPG2ControllerShopInventory* Shop = GetGameInstance()->GetControllerShopInventory();
 	if (!Shop || !Shop->IsStoreTutorialActive() || !GetBottomBar())
 		return;
+	if (!Shop->GetConfig().TutorialStepLegendaryFightLostEnabled)
+		Shop->SkipLegendaryFightWait();
 	// Who knows another shop hears first what is new.
 	if (Shop->GetStoreTutorialStep() == ESITS_OLD_00_MenuPopup)
 		GetHUD()->ShowMessagePopup(false,

@@ -1,7 +1,5 @@
 #include "Menu/PG2BottomBarUserWidget.h"
 
-#include "EventScreens/PG2BoxingNightTutorial.h"
-#include "Store/PG2ControllerShopInventory.h"
 #include "Career/MapTutorial.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
@@ -248,8 +246,6 @@ void UPG2BottomBarUserWidget::SlideDown(float StartTime)
 	bIsSlidDown = true;
 	StopAnimation(SlideUpAnimationRef);
 	PlayAnimation(SlideDownAnimationRef, StartTime);
-	if (TutorialLayerRef)
-		TutorialLayerRef->HideTutorialHighlights();
 	if (APG2HUD* HUD = GetHUD())
 		HUD->RemoveOpenWidget(BackButtonRef);
 }
@@ -264,26 +260,6 @@ void UPG2BottomBarUserWidget::SlideUp()
 	PlayAnimation(SlideUpAnimationRef, StartTime);
 	if (APG2HUD* HUD = GetHUD())
 		HUD->PushOpenWidget(BackButtonRef);
-	PointAtShop();
-}
-
-void UPG2BottomBarUserWidget::PointAtShop()
-{
-	constexpr float SlideSeconds = 0.6f;
-	UPG2ControllerShopInventory* Shop = GetPG2GameInstance()->GetControllerShopInventory();
-	if (!TutorialLayerRef || !Shop || !Shop->IsStoreTutorialActive())
-		return;
-	if (!Shop->GetConfig().TutorialStepLegendaryFightLostEnabled)
-		Shop->SkipLegendaryFightWait();
-	const int32 Step = Shop->GetStoreTutorialStep();
-	const bool bNewPlayer = Step == ESITS_01_MenuInfo;
-	if (!bNewPlayer && Step != ESITS_OLD_00_MenuPopup && Step != ESITS_OLD_01_MenuInfo)
-		return;
-	TutorialLayerRef->SetMessage(FText::FromString(
-		GetText(TEXT("SHOP_AND_INVENTORY"), bNewPlayer ? TEXT("ESITS_01_MenuInfo") : TEXT("ESITS_OLD_01_MenuInfo"))));
-	TutorialLayerRef->SetMessageOffset(0.15f);
-	TutorialLayerRef->ShowTutorial();
-	TutorialLayerRef->SetFingerToButton(CustomizationButtonRef, ETutorialFingerDirection::DownRight, SlideSeconds);
 }
 
 void UPG2BottomBarUserWidget::SetBackButtonVisible(bool InNewState)

@@ -6,7 +6,6 @@
 class UCanvasPanel;
 class UNamedSlot;
 class UPG2BottomBarOfferSlot;
-class UPG2BoxingNightTutorial;
 class UPG2BottomBarOfferSlotDoubleOffer;
 class UPG2BoxingNightTutorial;
 class UPG2ControllerBottomBar;
@@ -97,7 +96,6 @@ public:
 	UPROPERTY() UPG2BottomBarOfferSlot* LeftOfferSlot;
 	UPROPERTY() UPG2BottomBarOfferSlot* RightOfferSlot;
 	UPROPERTY() UPG2BottomBarOfferSlotDoubleOffer* DoubleOfferSlot;
-	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
 	/** The shop's two icons take turns. */
 	UPROPERTY() UWidgetAnimation* IconCrossfadeAnimationRef;
 
@@ -182,8 +180,6 @@ private:
 	void SetTexts();
 	void SetSpacerPadding();
 	void DecorateForSeason();
-	/** New customers don't know where it is. */
-	void PointAtShop();
 	/** Null while the map's tutorial hides the bar, and so on: what it should do now. */
 	bool ShouldBeUp() const;
 	void UpdateForCarousel();
