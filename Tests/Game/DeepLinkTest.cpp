@@ -1,3 +1,4 @@
+#include "Customization/PG2PanelCustomization.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -159,6 +160,13 @@ TEST_F(DeepLinks, LeadToScreens)
 		MenuManager->HandleScreenDeepLink(Split(Link));
 		EXPECT_TEXT(Navigation->GetCurrentMenuName(), Menu);
 		EXPECT_FALSE(GameInstance->GetMenuHUD()->CheckPopupVisible());
+	}
+	const std::pair<const TCHAR*, int32> Groups[] = {{TEXT("customizationskins"), UPG2PanelCustomization::Skins},
+		{TEXT("customizationtattoos"), UPG2PanelCustomization::Tattoos}};
+	for (const auto& [Link, Group] : Groups)
+	{
+		MenuManager->HandleScreenDeepLink(Split(Link));
+		EXPECT_EQ(Navigation->FindPanel<UPG2PanelCustomization>()->GetGroup(), Group) << FString(Link).ToUtf8();
 	}
 	MenuManager->HandleMinigameDeepLink({TEXT("heavybagminigame")});
 	EXPECT_FALSE(GameInstance->GetMenuHUD()->CheckPopupVisible());

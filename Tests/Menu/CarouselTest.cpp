@@ -1,13 +1,17 @@
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Core/Clock.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Menu/PG2BottomBarOfferSlot.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
+#include "Popups/PG2PopupController.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
 
 /** The one in front. */
 template <typename T>
@@ -68,6 +72,54 @@ TEST(Carousel, LockedModesStayClosed)
 	Night->ButtonClicked();
 	Game.Run(0.5f);
 	EXPECT_TRUE(Carousel->IsCarouselOpen());
+}
+
+TEST(Carousel, PointsAtWhatHasJustOpened)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerCareerCarouselMenu* Carousel = Game.GameInstance->GetControllerCareerCarouselMenu();
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	const auto IsPointedAt = [&]
+	{
+		// The road to glory asks the player to join.
+		if (Game.GetHUD()->GetPopupController()->IsAnyPopupShown())
+			Game.GetHUD()->HandleBackButton();
+		Game.Map->CloseCareerCarouselMenu(false);
+		Carousel->SetOpenRequested(true);
+		Game.Map->ShowCareerCarouselMenu();
+		Game.Run(0.3f);
+		return FindCard(ECCMST_BOXINGNIGHT)->TutorialFingerImageRef->IsVisible();
+	};
+	Game.ShowMap(0.5f);
+	EXPECT_FALSE(IsPointedAt()) << "There are no boxing nights yet.";
+	for (int32 Stage = 0; Stage < Game.GameInstance->GetControllerBoxingNight()->GetUnlockStage(); ++Stage)
+		Game.WinStage(0, Stage);
+	EXPECT_TRUE(IsPointedAt());
+	Profile.SetServerValue(MapTutorial::BoxingNightValue, 1);
+	EXPECT_FALSE(IsPointedAt()) << "The player has been there.";
+}
+
+TEST(BottomBar, LeadsToTheNewShopAndNowhereElse)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("ShopInventoryConfig"), TEXT("{\"FeatureEnable\":\"true\",\"TutorialEnabled\":\"true\"}"));
+	Shop.ReadConfiguration();
+	Shop.SetStoreTutorialStep(ESITS_OLD_00_MenuPopup);
+	Game.GameInstance->GetControllerCareerCarouselMenu()->SetOpenRequested(true);
+	Game.ShowMap(0.5f);
+	// First the news, then the way.
+	Game.GetHUD()->HandleBackButton();
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_OLD_01_MenuInfo);
+	Game.Run(0.3f);
+	UPG2BottomBarUserWidget* Bar = Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget();
+	ASSERT_TRUE(Bar && Bar->IsLessonRunning());
+	Bar->GymButtonReleased();
+	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+	Bar->CustomizationOrNewShopButtonReleased();
+	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("shopAndInventory"));
+	EXPECT_EQ(Shop.GetStoreTutorialStep(), ESITS_OLD_02_BuyInfo);
 }
 
 TEST(BottomBar, MakesWayForPopupsAndIsGoneWithTheMap)

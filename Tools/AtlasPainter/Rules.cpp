@@ -236,6 +236,7 @@ constexpr FRule Rules[] = {
 	{"store_icon|shop|bar_store|icon_buy", Motif::Cart, Colour::White},
 	{"home", Motif::House, Colour::White},
 	{"contract|coupon|premium_set|pack|gift|icon_cards", Motif::Gift, Colour::Red},
+	{"bar_fight_icon", Motif::Glove, Colour::White},
 	{"bar_fight|haymaker|punch|ko_daily|unique|rare|boss", Motif::Glove, Colour::Red},
 	{"globe", Motif::Globe, Colour::Cyan},
 

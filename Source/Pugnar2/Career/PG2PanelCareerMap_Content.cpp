@@ -49,13 +49,11 @@ void UPG2PanelCareerMap::MakeMap()
 void UPG2PanelCareerMap::MakePlayerAvatar()
 {
 	PlayerAvatar = UPG2ControlPlayerAvatar::Create(MapRoot, TEXT("area_avatar_player_new"));
-	constexpr const TCHAR* Frames[] = {
-		nullptr, TEXT("IT_vip_avatar_frame_gold"), TEXT("IT_vip_avatar_frame_golden"), TEXT("IT_vip_avatar_frame_platinum")};
 	const UPG2VipManager* Vips = UPG2VipManager::Find(GetGameInstance());
-	const int32 Level = Vips ? FMath::Clamp(Vips->GetVipLevel(), 0, GetArrayCount(Frames) - 1) : 0;
-	if (Level > 0)
+	const FString FramePicture = UPG2VipManager::GetAvatarFrame(Vips ? Vips->GetVipLevel() : 0);
+	if (!FramePicture.IsEmpty())
 	{
-		UTWHUDImage* Frame = UTWHUDImage::Create(PlayerAvatar, NAME_None, GetAssets()->GetImageId(Frames[Level]));
+		UTWHUDImage* Frame = UTWHUDImage::Create(PlayerAvatar, NAME_None, GetAssets()->GetImageId(FramePicture));
 		Frame->SetSize(PlayerAvatar->GetSize() * 1.16f);
 		Frame->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 		return;

@@ -204,18 +204,21 @@ void UPG2PanelCareerMap::ShowNewShopTutorial()
 		Shop->SkipLegendaryFightWait();
 	// Who knows another shop hears first what is new.
 	if (Shop->GetStoreTutorialStep() == ESITS_OLD_00_MenuPopup)
-		GetHUD()->ShowMessagePopup(false,
+	{
+		UPG2SimpleMessagePopupWidget* News = GetHUD()->ShowMessagePopup(false,
 			{{SMK_Title, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("SHOP"))},
 				{SMK_Message, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("ESITS_OLD_00_MenuPopup"))},
-				{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK")),
-					FSimpleDelegate::CreateWeakLambda(this,
-						[this, Shop]
-						{
-							Shop->SetStoreTutorialStep(ESITS_OLD_01_MenuInfo);
-							ShowNewShopTutorial();
-						})}});
-	else
-		GetBottomBar()->StartNewShopTutorial();
+				{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
+		if (News)
+			News->OnClosed.BindWeakLambda(this,
+				[this, Shop]
+				{
+					Shop->SetStoreTutorialStep(ESITS_OLD_01_MenuInfo);
+					ShowNewShopTutorial();
+				});
+		return;
+	}
+	GetBottomBar()->StartNewShopTutorial();
 	if (GetBottomBar()->IsLessonRunning())
 		CarouselMenuWidget->SetVisibility(ESlateVisibility::HitTestInvisible);
 }

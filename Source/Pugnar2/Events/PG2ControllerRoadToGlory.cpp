@@ -153,6 +153,8 @@ void UPG2ControllerRoadToGlory::TakeEvent(int64 Now)
 
 void UPG2ControllerRoadToGlory::EndEvent()
 {
+	if (GetTime(TEXT("JoinTimestamp")) > 0)
+		FinalPoints = GetCurrentPoints();
 	FLeftRewards Left;
 	for (const bool bRight : {false, true})
 	{

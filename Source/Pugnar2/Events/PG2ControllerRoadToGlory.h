@@ -48,6 +48,8 @@ public:
 	int64 GetSecondsLeft() const;
 	/** The player has joined it. */
 	bool IsAvailable() const;
+	/** What the player had won in the last one, which he hasn't been told is over; -1 when there is nothing to tell. */
+	int32 TakeFinalPoints() { return std::exchange(FinalPoints, -1); }
 	bool IsJoinPopupShown() const;
 	void SetJoinPopupShown();
 	/** What analytics calls it. */
@@ -121,6 +123,7 @@ private:
 	int32 UnlockStage = 0;
 	int32 FightsCount = 0;
 	int32 ChangeTeamFight = 0;
+	int32 FinalPoints = -1;
 	FTimerHandle EndTimer;
 
 	// Keys of the profile

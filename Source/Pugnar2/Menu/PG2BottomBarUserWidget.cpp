@@ -165,9 +165,11 @@ void UPG2BottomBarUserWidget::UpdateMainButton()
 	const bool bLeadsHome =
 		bNewCareerEnabled && GetCarousel() && (!IsCarouselOpen() || GetCarousel()->GetSelectedSlot() != 0);
 	SetText(FightButtonTextRef, TEXT("MAIN_MENU"), bLeadsHome ? TEXT("Main_M_1_2") : TEXT("MM FIGHT"));
-	if (MainButtonIconRef)
-		MainButtonIconRef->ShowAtlasItem(
-			bLeadsHome ? TEXT("IT_Bottom_bar_home_icon") : TEXT("IT_Bottom_bar_fight_icon"));
+	if (!MainButtonIconRef)
+		return;
+	MainButtonIconRef->ShowAtlasItem(bLeadsHome ? TEXT("IT_Bottom_bar_home_icon") : TEXT("IT_Bottom_bar_fight_icon"));
+	// The glove's picture is twice as wide as the house's, and empty at both sides.
+	MainButtonIconRef->SetRenderScale(FVector2D(bLeadsHome ? 1.0f : 2.1f, 1.0f));
 }
 
 void UPG2BottomBarUserWidget::Tell(const UPG2Button* Button, const FPG2BottomBarEvent& Event) const

@@ -19,6 +19,7 @@
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
+#include "Store/PG2VipManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
@@ -88,6 +89,8 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	if (UPG2ControllerGifts* Gifts = GetPG2GameInstance() ? GetPG2GameInstance()->GetGiftsController() : nullptr)
 		Gifts->OnGiftsChanged.AddUObject(this, &UPG2TopBarWidget::UpdateFriendsNotification);
 	UpdateFriendsNotification();
+	if (UPG2VipManager* Vips = UPG2VipManager::Find(GetPG2GameInstance()))
+		Vips->OnLevelChanged.AddWeakLambda(this, [this](int32) { UpdateAvatar(); });
 	if (UPG2ControllerStore* Store = GetPG2GameInstance() ? GetPG2GameInstance()->GetControllerStore() : nullptr)
 		Store->OnPurchaseResult.AddWeakLambda(this, [this](const auto&...) { Refresh(); });
 	SetDim(false);
@@ -282,6 +285,11 @@ void UPG2TopBarWidget::UpdateAvatar()
 {
 	if (AvatarImageRef)
 		AvatarImageRef->SetupFromProfile(GetPG2GameInstance()->GetPlayerProfile());
+	const UPG2VipManager* Vips = UPG2VipManager::Find(GetPG2GameInstance());
+	const FString Frame = UPG2VipManager::GetAvatarFrame(Vips ? Vips->GetVipLevel() : 0);
+	Show(VipAvatarFrameImageRef, !Frame.IsEmpty());
+	if (VipAvatarFrameImageRef && !Frame.IsEmpty())
+		VipAvatarFrameImageRef->ShowAtlasItem(Frame);
 }
 
 void UPG2TopBarWidget::UpdateWinStreak()

@@ -49,6 +49,8 @@ public:
 	/** There is a reward to take. */
 	UPROPERTY() UWidget* BattlePassNotificationSizeBox;
 	UPROPERTY() UPG2ControlPlayerAvatarWidget* AvatarImageRef;
+	/** For members. */
+	UPROPERTY() UPG2Image* VipAvatarFrameImageRef;
 	UPROPERTY() UWidget* DimImageRef;
 	UPROPERTY() UPG2Button* InputBlockButtonRef;
 	UPROPERTY() UProgressBar* ExpProgressBarRef;

@@ -29,7 +29,6 @@ TMap<FString, FString> UPG2OfferBaseParametric::ParseVisuals(const TArray<FStrin
 
 void UPG2OfferBaseParametric::SetupOffer(const FOfferRequest& Request)
 {
-	OfferId = Request.Offer;
 	Super::SetupOffer(Request);
 	ShowVisuals(ParseVisuals(FPG2PlayerParameters(*GetPG2GameInstance()).GetTexts(GetVisualOfferName(OfferId))));
 }

@@ -5,7 +5,9 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/BoostText.h"
 #include "Items/PG2ControllerItems.h"
+#include "Menu/PG2ControllerArenasIntroduction.h"
 #include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2ArenaIntroductionBadgeWidget.h"
 #include "OfferScreens/PG2NoAdsBadgeWidget.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "OfferScreens/PG2BonusesFrameWidget.h"
@@ -50,6 +52,7 @@ FString UPG2OfferBaseWidget::FormatXPText(int32 Amount)
 
 void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 {
+	OfferId = Request.Offer;
 	OnClosed = Request.OnClosed;
 	Place = Request.Place;
 	bClosableByBack = true;
@@ -213,6 +216,8 @@ void UPG2OfferBaseWidget::BindButtons()
 		(Scheme == EOfferPaymentScheme::RV || Scheme == EOfferPaymentScheme::IAPRV) && Sale->GetMaxAds() > 0;
 	WidgetHelpers::Show(DiscountWidget, bMoney);
 	WidgetHelpers::Show(NoAdsBadgeRef, bMoney && !GetPG2GameInstance()->GetPlayerProfile()->AreAdsRemoved());
+	WidgetHelpers::Show(ArenaIntroductionBadgeWidgetRef,
+		bMoney && GetPG2GameInstance()->GetControllerArenasIntroduction()->IsBadgeShownForOffer(OfferId));
 	WidgetHelpers::Show(WatchAdButtonRef, bVideos);
 	WidgetHelpers::Show(OrTextRef, bMoney && bVideos);
 	WidgetHelpers::SetText(OrTextRef, GetText(TEXT("POPUPS"), TEXT("OR")));

@@ -3,6 +3,7 @@
 #include "UMG/Common/PG2PopupWidget.h"
 #include "PG2OfferBaseWidget.generated.h"
 
+class UPG2ArenaIntroductionBadgeWidget;
 class UPG2BonusesFrameWidget;
 class UPG2Button;
 class UGridPanel;
@@ -36,6 +37,8 @@ public:
 	/** Until the videos count from the start again. */
 	UPROPERTY() UPG2ControlTimerWidget* ControlTimerWidgetRef;
 	UPROPERTY() UPG2NoAdsBadgeWidget* NoAdsBadgeRef;
+	/** For an offer that the settings name, and who hasn't paid yet. */
+	UPROPERTY() UPG2ArenaIntroductionBadgeWidget* ArenaIntroductionBadgeWidgetRef;
 	/** Until the offer itself is over. */
 	UPROPERTY() UPG2OfferTimerWidget* LimitedOfferTimerRef;
 	UPROPERTY() UPG2Button* CloseButtonRef;

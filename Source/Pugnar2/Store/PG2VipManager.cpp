@@ -106,6 +106,13 @@ float UPG2VipManager::GetExperienceBonus(int32 Level) const
 	return Level == LastLevel ? FCString::Atof(*GetSetting(TEXT("ExperienceBonus"), TEXT("0.1"))) : 0.0f;
 }
 
+FString UPG2VipManager::GetAvatarFrame(int32 Level)
+{
+	constexpr const TCHAR* Frames[] = {TEXT(""), TEXT("IT_vip_avatar_frame_gold"), TEXT("IT_vip_avatar_frame_golden"),
+		TEXT("IT_vip_avatar_frame_platinum")};
+	return Frames[FMath::Clamp(Level, 0, LastLevel)];
+}
+
 int32 UPG2VipManager::GetPointsForNextLevel() const
 {
 	const TArray<int32> Points = GetLevelPoints();

@@ -47,6 +47,8 @@ public:
 	/** What the last level adds to experience, as a part of it. */
 	float GetExperienceBonus() const;
 	FVipLevel DescribeLevel(int32 Level) const;
+	/** Around pictures of members; empty for whoever isn't one. */
+	static FString GetAvatarFrame(int32 Level);
 	int32 GetConditionSlots() const { return DescribeLevel(GetVipLevel()).ConditionSlots; }
 	/** Saves. */
 	void AddVipPoints(int32 Points);
