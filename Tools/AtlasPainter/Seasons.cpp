@@ -24,7 +24,7 @@ void Motif::Snowflake(const FPen& Pen, FColour Tint, const std::string& Name)
 void Motif::Pumpkin(const FPen& Pen, FColour, const std::string&)
 {
 	const FVec Half = Pen.Half();
-	for (float Place : {-0.62f, 0.1f, 0.72f})
+	for (float Place : {-0.64f, 0.64f, 0.02f})
 	{
 		const FPen Part = Pen.At({Place * Half.X, Half.Y - 0.72f}, 0.68f);
 		for (float X : {-0.6f, 0.6f, -0.3f, 0.3f, 0.f})

@@ -8,7 +8,9 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2StoreUtils.h"
+#include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2TextBlock.h"
 
 void UPG2CareerCarouselMenuSlotContentCareer::SetUpContent(int32 SlotIndex)
 {
@@ -33,6 +35,8 @@ void UPG2CareerCarouselMenuSlotContentCareerNight::SetUpContent(int32 SlotIndex)
 	else
 		SetText(TextUnlockRef, TEXT("STORE"), TEXT("COMING SOON SHORT"));
 	SetCollapsed(CanvasLockRef, bUnlocked);
+	for (UWidget* Part : std::initializer_list<UWidget*>{ProgressTextRef, ProgressBarValueTextRef, ProgressBarRef})
+		SetCollapsed(Part, !bUnlocked);
 	if (Career && IsLastChapterDone(*Career))
 		SetCollapsed(RewardFrameScaleBoxRef, true);
 	if (GetPG2GameInstance() && GetPG2GameInstance()->GetControllerOnlineSettings())
