@@ -82,6 +82,23 @@ TEST_F(UnfriendlyServer, NothingTakesThePlaceOfTheProfileUnlessItIsOne)
 	}
 }
 
+TEST_F(UnfriendlyServer, ADamagedValueCostsNothingElse)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2PlayerProfile* Newer = UPG2PlayerProfile::CreateFromData(Profile().SerializeToJson());
+	Newer->AddCoins(500);
+	Newer->MarkChanged(Newer->GetChangeCounter() + 1000);
+	const int32 Coins = Newer->GetCoins();
+	const TSharedPtr<FJsonObject> Damaged = Newer->SerializeToJson();
+	Damaged->SetStringField(TEXT("OFD"), TEXT("?"));
+	Damaged->SetObjectField(TEXT("vp"), MakeShared<FJsonObject>());
+	Server.Answer(EServerRequest::GetPackages, Pack(WriteJsonObjectText(Damaged)));
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	EXPECT_EQ(Profile().GetCoins(), Coins);
+}
+
 TEST_F(UnfriendlyServer, ThePlayerChoosesBetweenTwoAccounts)
 {
 	for (const bool bOther : {false, true})

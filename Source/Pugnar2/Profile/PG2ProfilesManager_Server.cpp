@@ -19,15 +19,14 @@ namespace
 constexpr float DownloadRetrySeconds = 10.0f;
 constexpr float UploadRetrySeconds = 2.0f;
 
-/** Null for what isn't a whole profile: it would take the place of the player's. */
+/** Null for what isn't a whole profile: it would take the place of the player's. A damaged value alone reads as none.
+ */
 UPG2PlayerProfile* ReadOwnProfile(const TSharedPtr<FJsonObject>& Package)
 {
 	if (!Package)
 		return nullptr;
 	FPlayerProfileKeys::Upgrade(*Package);
-	return FPlayerProfileKeys::IsSound(*Package) && FPlayerProfileKeys::IsComplete(*Package)
-		? UPG2PlayerProfile::CreateFromData(Package)
-		: nullptr;
+	return FPlayerProfileKeys::IsComplete(*Package) ? UPG2PlayerProfile::CreateFromData(Package) : nullptr;
 }
 }
 

@@ -67,6 +67,8 @@ void UPG2FriendsManager::OnSocialServiceStateChanged(ESocialServiceType Service,
 		SocialFriendsToAdd.Empty();
 		for (const FOnlineUser& Friend : Found)
 			SocialFriendsToAdd.Add({Network, Friend.Id});
+		// The account may have brought friends that the network doesn't tell of.
+		SyncFriends();
 	};
 	Server->FindSocialService(Network)->GetFriends(FOnSocialFriends::CreateWeakLambda(this, OnRead));
 }
