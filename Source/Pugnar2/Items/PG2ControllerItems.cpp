@@ -134,12 +134,6 @@ const FSpecialMove* UPG2ControllerItems::FindSpecialMove(const FString& SpecialM
 		[&](const FSpecialMove& Move) { return Move.SpecialMoveUID.Equals(SpecialMoveUID); });
 }
 
-float UPG2ControllerItems::GetSpecialMoveDamageGain(const FString& SpecialMoveUID, int32 Level) const
-{
-	const FSpecialMove* Move = FindSpecialMove(SpecialMoveUID);
-	return Move ? Move->GetDamageGain(Level) : 0.0f;
-}
-
 const FPerk* UPG2ControllerItems::FindPerk(const FString& PerkUID) const
 {
 	return Perks.FindByPredicate([&](const FPerk& Perk) { return Perk.PerkUID.Equals(PerkUID); });

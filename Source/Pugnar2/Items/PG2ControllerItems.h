@@ -62,8 +62,6 @@ public:
 	const FBoost* FindBoostByUID(const FString& BoostUID) const;
 	TArray<FString> GetSpecialMoveList() const;
 	const FSpecialMove* FindSpecialMove(const FString& SpecialMoveUID) const;
-	/** What the next level adds to the damage, as a part of what this one does. */
-	float GetSpecialMoveDamageGain(const FString& SpecialMoveUID, int32 Level) const;
 	const FPerk* FindPerk(const FString& PerkUID) const;
 
 	/** By its identifier or its name. */
@@ -117,21 +115,11 @@ public:
 		return GetStatBonusValue(Category, GetBonusStat(Category, Items), Items);
 	}
 	static int32 GetStatBonusValue(ECustomizableAppearanceType Category, EFighterStat Stat, const FItemList& Items);
-	static FColor GetBonusStatColor(ECustomizableAppearanceType Category, const FItemList& Items)
-	{
-		return GetStatColor(GetBonusStat(Category, Items));
-	}
-	static FString GetBonusStatIconName(ECustomizableAppearanceType Category, const FItemList& Items)
-	{
-		return GetStatIconName(GetBonusStat(Category, Items));
-	}
 
 	// The first set counts. A boxer's own doesn't.
 
 	static EFighterStat GetSetBonusStat(const FItemList& Items);
 	static int32 GetSetBonusValue(const FItemList& Items);
-	static FColor GetSetBonusColor(const FItemList& Items) { return GetStatColor(GetSetBonusStat(Items)); }
-	static FString GetSetBonusIconName(const FItemList& Items) { return GetStatIconName(GetSetBonusStat(Items)); }
 
 private:
 	const FCustomizable* SpecialOfferCandidate = nullptr;

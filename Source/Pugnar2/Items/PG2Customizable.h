@@ -87,7 +87,6 @@ struct FCustomizable
 	FString OnlyAvailableWithSubscriptionType;
 	UPROPERTY()
 	bool Unsellable = false;
-	bool HasCustomColors = false;
 	/** Made for the second generation of bodies. */
 	bool V2 = false;
 	UPROPERTY()

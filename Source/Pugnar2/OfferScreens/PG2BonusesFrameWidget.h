@@ -24,6 +24,10 @@ class UPG2BonusesFrameWidget : public UPG2UserWidget
 public:
 	UPROPERTY()
 	UVerticalBox* BonusFrameContent;
+	UPROPERTY()
+	UWidget* LeftWingRef;
+	UPROPERTY()
+	UWidget* RightWingRef;
 	/** Between two things of a row. */
 	UPROPERTY(EditDefaultsOnly)
 	float ContentSpace = 28.0f;
@@ -33,6 +37,8 @@ public:
 	/** In place of what stood there. */
 	UFUNCTION()
 	void Setup(const TArray<FRowContentStruct>& Rows);
+	void AddRow(const FRowContentStruct& Row);
+	void SetFramed(bool bFramed);
 
 protected:
 	virtual void NativeOnInitialized() override;

@@ -42,8 +42,7 @@ void UPG2ControllerOfferWidgets::Follow(UPG2ControllerOffers& Offers)
 		return;
 	Offers.Screens.Add(FShowOffer::CreateWeakLambda(
 		this, [this](const FOfferRequest& Request) { return SpecialOfferPopups::Show(*GameInstance, Request); }));
-	if (GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("OfferWidgetsEnabled"), FeatureSection, true))
-		Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferWidget));
+	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferWidget));
 	Offers.Screens.Add(FShowOffer::CreateUObject(this, &UPG2ControllerOfferWidgets::ShowOfferPopup));
 }
 
@@ -74,7 +73,9 @@ UPG2OfferBaseWidget* UPG2ControllerOfferWidgets::CreateOfferWidget(const FOfferR
 
 bool UPG2ControllerOfferWidgets::ShowOfferWidget(const FOfferRequest& Request)
 {
-	UPG2OfferBaseWidget* Widget = CreateOfferWidget(Request);
+	const bool bEnabled =
+		GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("OfferWidgetsEnabled"), FeatureSection, true);
+	UPG2OfferBaseWidget* Widget = bEnabled ? CreateOfferWidget(Request) : nullptr;
 	if (Widget)
 		Widget->Present();
 	return Widget != nullptr;

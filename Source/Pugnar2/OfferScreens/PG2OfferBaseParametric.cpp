@@ -3,7 +3,9 @@
 #include "Fighter/PG2Boost.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "OfferScreens/PG2BonusesFrameWidget.h"
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
+#include "OfferScreens/PG2OfferSale.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "UMG/Common/PG2Image.h"
@@ -33,6 +35,20 @@ void UPG2OfferBaseParametric::SetupOffer(const FOfferRequest& Request)
 	ShowVisuals(ParseVisuals(FPG2PlayerParameters(*GetPG2GameInstance()).GetTexts(GetVisualOfferName(OfferId))));
 }
 
+void UPG2OfferBaseParametric::ShowExtraRewards(const TMap<FString, FString>& Visuals)
+{
+	BonusFrameWidgetRef->SetFramed(!Visuals.Contains(TEXT("framenone")));
+	constexpr const TCHAR* Lines[][3] = {{TEXT("noads"), TEXT("POPUPS"), TEXT("REMOVE ADS")},
+		{TEXT("fightpack"), TEXT("FIGHTPACK"), TEXT("FIGHT PACK")}};
+	for (const auto& [Key, Table, Text] : Lines)
+	{
+		if (!Visuals.Contains(Key))
+			continue;
+		BonusFrameWidgetRef->AddRow({{GetText(Table, Text)}});
+		WidgetHelpers::Show(BonusFrameWidgetRef, true);
+	}
+}
+
 void UPG2OfferBaseParametric::ShowVisuals(const TMap<FString, FString>& Visuals)
 {
 	constexpr const TCHAR* Images[][2] = {{TEXT("bg"), TEXT("BGImage")}, {TEXT("bgboxer"), TEXT("AlterImage")},
@@ -50,11 +66,14 @@ void UPG2OfferBaseParametric::ShowVisuals(const TMap<FString, FString>& Visuals)
 			UPG2ControllerOfferWidgets::ApplyImageSpec(*Spec, Image);
 		}
 	}
+	const FString Things = FString::FromInt(Sale->GetBoxers().Num() + Sale->GetClothes().Num());
 	for (const auto& [Key, BlockName] : Blocks)
 	{
 		if (const FString* Text = Visuals.Find(Key))
-			ShowText(BlockName, GetText(TEXT("POPUPS"), **Text));
+			ShowText(BlockName, GetText(TEXT("POPUPS"), **Text).Replace(TEXT("<X>"), *Things));
 	}
+	if (BonusFrameWidgetRef)
+		ShowExtraRewards(Visuals);
 	if (const FBoost* Boost =
 			GetPG2GameInstance()->GetControllerItems()->FindBoostByUID(Visuals.FindRef(TEXT("boosttext"))))
 		ShowAbility(*Boost);

@@ -21,5 +21,7 @@ public:
 	static TMap<FString, FString> ParseVisuals(const TArray<FString>& Elements);
 
 private:
+	/** What no reward stands for. */
+	void ShowExtraRewards(const TMap<FString, FString>& Visuals);
 	void ShowVisuals(const TMap<FString, FString>& Visuals);
 };

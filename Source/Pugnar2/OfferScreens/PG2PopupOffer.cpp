@@ -21,6 +21,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2ShopItemWidget.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
@@ -53,12 +54,18 @@ struct FAreaRow
 };
 constexpr const TCHAR* Title = TEXT("NameTextBlockRef");
 constexpr FAreaRow AreaRows[] = {
+	{TEXT("jax_stone_set|fighter_002_set"), TEXT("POPUPS/SET_BONUS")},
 	{TEXT("big_butcher|text_irishman|text_lord_maywinner|text_marlo_varela|text_masaru|text_jax_stone|text_fighter_002|"
 		  "text_fight_pack|get_boosts|win_more_rewards|text_header|need_some_help|remove_ads"),
 		Title},
 	{TEXT("text_new_prizes"), TEXT("POPUPS/NEW_PRIZES")},
 	{TEXT("text_description"), TEXT("POPUPS/LOTTERY_NEW_PRIZES_DESC")},
 	{TEXT("boxer_name"), TEXT("BoxerNameFrameRef")},
+	{TEXT("set_bonus"), TEXT("POPUPS/SET_BONUS")},
+	{TEXT("new_ability"), TEXT("DescriptionLine1TextBlockRef")},
+	{TEXT("text_smashing|faster_health"), TEXT("DescriptionLine2TextBlockRef")},
+	{TEXT("opponents_faces|regeneration_speed"), TEXT("DescriptionLine3TextBlockRef")},
+	{TEXT("like_never_before"), TEXT("DescriptionLine4TextBlockRef")},
 	{TEXT("set_of_clothes|boxer_names"), TEXT("DiscriptionFrameTextBlockRef")},
 	{TEXT("text_bottom|reward_description|come_back_later|get_lottery_cards"), TEXT("DescTextBlockRef")},
 	{TEXT("rewards_1|rewards_hc|hc_reward"), nullptr, TEXT("Diamonds")},
@@ -126,6 +133,14 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 	// The rewards have their pictures within the text.
 	if (bButton || Name.Contains(TEXT("value_of_rewards")))
 		return;
+	if (MakeStatArea(Area.Name))
+		return;
+	if (Name == TEXT("santa_devil_chief"))
+		return MakeBoxers(Area.Name);
+	const FString Boxer = Look->Pictures.FindRef(TEXT("AlterImage"));
+	// Two offers share a layout, each with its own boxer.
+	if (Name.EndsWith(TEXT("_pose")) && Boxer != TEXT("IT_") + Name)
+		return;
 	if (Area.ImageId > 0)
 	{
 		UTWHUDImage::Create(this, Area.Name);
@@ -135,10 +150,9 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 		return MakeBoostArea(Area.Name);
 	// One layout only says that he stands in the middle.
 	const bool bMiddle = Name == TEXT("area_lord_offer");
-	if (bMiddle || Name.EndsWith(TEXT("_boxer")))
+	if (bMiddle || Name.EndsWith(TEXT("_boxer")) || Name == TEXT("area_no_ads_icon"))
 	{
-		const int32 Boxer = UPG2HUDAssets::Get()->GetImageId(Look->Pictures.FindRef(TEXT("AlterImage")));
-		UTWHUDImage* Image = UTWHUDImage::Create(this, Area.Name, Boxer);
+		UTWHUDImage* Image = UTWHUDImage::Create(this, Area.Name, UPG2HUDAssets::Get()->GetImageId(Boxer));
 		if (bMiddle)
 		{
 			Image->SetSize(FVector2D(0.65f, 0.84f) * Size.Y);
@@ -149,6 +163,22 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 	const FString Text = GetAreaText(Name);
 	if (!Text.IsEmpty())
 		UTWHUDTextBox::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, true);
+}
+
+void UPG2PopupOffer::MakeBoxers(const FName& Area)
+{
+	const TArray<const FCustomizable*>& Boxers = Sale->GetBoxers();
+	const UTWHUDObject* Room = UTWHUDObject::Create(this, Area);
+	const float Width = Room->GetSize().X / static_cast<float>(FMath::Max(Boxers.Num(), 1));
+	for (int32 Index = 0; Index < Boxers.Num(); ++Index)
+	{
+		UTWHUDImage* Boxer = UTWHUDImage::Create(
+			this, NAME_None, UPG2HUDAssets::Get()->GetImageId(UPG2ShopItemWidget::FindBoxerPicture(*Boxers[Index])));
+		constexpr float Share = 0.9f;
+		Boxer->SetSize(Boxer->GetSize() * (Width * Share / Boxer->GetSize().X));
+		Boxer->AlignTo(
+			Room, {(static_cast<float>(Index) + 0.5f) / static_cast<float>(Boxers.Num()), 0.5f}, {0.5f, 0.5f});
+	}
 }
 
 void UPG2PopupOffer::MakeBoostArea(const FName& Area)
@@ -187,6 +217,13 @@ FString UPG2PopupOffer::GetRewardText(const TCHAR* Kind) const
 
 FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 {
+	constexpr TPair<const TCHAR*, int32> Garments[] = {{TEXT("_xia"), 0}, {TEXT("_zhianshi"), 1}, {TEXT("_zhou"), 2}};
+	for (const auto& [Ending, Index] : Garments)
+	{
+		if (Area.EndsWith(Ending) && Sale->GetClothes().IsValidIndex(Index))
+			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(
+				*Sale->GetClothes()[Index]);
+	}
 	if (Area.Contains(TEXT("xp_point")))
 		return UPG2OfferBaseWidget::FormatXPText(Sale->GetTotalXP());
 	for (const FAreaRow& Row : AreaRows)
@@ -257,7 +294,8 @@ void UPG2PopupOffer::RefreshAdState()
 	WatchAdButton->SetCaption(
 		FString::Printf(TEXT("<icon_watch_ad_bigger> %d / %d"), Sale->GetAdCounter(), Sale->GetMaxAds()));
 	TimerText->SetActive(Sale->GetAdCounter() > 0);
-	TimerText->SetTime(static_cast<int32>(Sale->GetSecondsUntilReset()));
+	if (Sale->GetAdCounter() > 0)
+		TimerText->SetTime(static_cast<int32>(Sale->GetSecondsUntilReset()));
 }
 
 void UPG2PopupOffer::Tick(float DeltaSeconds)

@@ -10,6 +10,7 @@ class UPG2OfferBaseWidget;
 class UPG2OfferSale;
 struct FLayoutData;
 struct FOfferRequest;
+enum class EFighterStat : uint8;
 
 /**
  * An offer made of HUD objects, for games that do without the widgets. What is in the offer is the same; each has a
@@ -50,6 +51,11 @@ private:
 
 	void Init(UTWHUDObject* NewParent, const FOfferRequest& Request);
 	void MakeArea(const FLayoutData& Area);
+	/** False when it isn't about statistics. */
+	bool MakeStatArea(const FName& Area);
+	TPair<EFighterStat, int32> GetAreaStat(const FString& Area) const;
+	/** Side by side. */
+	void MakeBoxers(const FName& Area);
 	/** Its last digit says which of the boosts. */
 	void MakeBoostArea(const FName& Area);
 	FString GetAreaText(const FString& Area) const;

@@ -27,7 +27,6 @@ public:
 	static UPG2PopupsAggregatorWidget* Open(APG2HUD& HUD, const TArray<UClass*>& Pages);
 	/** Its page is made each time it is turned to. */
 	void AddPopup(UClass* Class);
-	int32 GetCurrentIndex() const { return CurrentIndex; }
 	virtual void OnCloseRequested() override { ClosePopup(); }
 
 protected:

@@ -287,15 +287,6 @@ void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 Disco
 
 // --- Other offers until midnight
 
-FString UPG2ControllerDoubleOffer::PickRandomOffer(const TArray<FString>& OfferNames) const
-{
-	const TArray<FString> Unowned =
-		OfferNames.FilterByPredicate([this](const FString& Name) { return !IsOfferOwned(Name); });
-	if (!Unowned.IsEmpty())
-		return PickOne(Unowned);
-	return OfferNames.IsEmpty() ? FString() : PickOne(OfferNames);
-}
-
 FString UPG2ControllerDoubleOffer::RerollSide(const FString& Present, bool bLeft) const
 {
 	TArray<FString> Others = GetSideOfferNames(bLeft);

@@ -73,8 +73,6 @@ public:
 	bool CanReroll() const { return CountUnownedOffers(true) > 1 || CountUnownedOffers(false) > 1; }
 	void Reroll(bool bLeft, bool bRight);
 	void RerollRandomSide();
-	/** One that the fighter doesn't have, if there is any. */
-	FString PickRandomOffer(const TArray<FString>& OfferNames) const;
 	/** Nobody needs an offer of what he has. */
 	void OnSkinAcquired(const FString& SkinUID);
 	/** A picture of the HUD's; -1 for an unknown boxer. */

@@ -195,12 +195,6 @@ TArray<FString> UPG2ControllerOffers::GetContents(const FStoreOfferInfo& Offer) 
 	return ParseContents(Contents);
 }
 
-bool UPG2ControllerOffers::IsStoreOfferOutsideContents(const FString& ProductId) const
-{
-	const FStoreOfferInfo* Offer = FindStoreOfferByProduct(ProductId);
-	return !Offer || Offer->ContentsByStore;
-}
-
 TArray<FString> UPG2ControllerOffers::GetStoreOfferNames() const
 {
 	TArray<FString> Names;
@@ -231,12 +225,6 @@ TArray<FString> UPG2ControllerOffers::GetOfferItemIds() const
 			UIDs.AddUnique(Item->ItemUID);
 	}
 	return UIDs;
-}
-
-const FStoreOfferInfo* UPG2ControllerOffers::FindSingleContentOffer(const FString& Text) const
-{
-	return StoreOffers.FindByPredicate([&Text](const FStoreOfferInfo& Offer)
-		{ return Offer.Contents.Num() == 1 && Offer.Contents[0].Contains(Text); });
 }
 
 FString UPG2ControllerOffers::GetReplacementStoreProduct(const FString& Product) const

@@ -69,12 +69,10 @@ public:
 	/** Null for an unknown one. */
 	const FStoreOfferInfo* FindOffer(const FString& OfferName) const;
 	const FStoreOfferInfo* FindStoreOfferByProduct(const FString& ProductId) const;
-	bool IsStoreOfferOutsideContents(const FString& ProductId) const;
 	TArray<FString> GetStoreOfferNames() const;
 	/** The clothes of a body come with it. */
 	TArray<const FCustomizable*> GetOfferItems(const FStoreOfferInfo& Offer) const;
 	TArray<FString> GetOfferItemIds() const;
-	const FStoreOfferInfo* FindSingleContentOffer(const FString& Text) const;
 	/** Some are followed by others once they are bought. */
 	FString GetReplacementStoreProduct(const FString& Product) const;
 	FString GetReplacementOffer(const FString& OfferName) const;

@@ -77,12 +77,3 @@ void UPG2PanelShopAndInventory::HandleBack()
 	else
 		Super::HandleBack();
 }
-
-void UPG2PanelShopAndInventory::ShowSkinItem(const FString& ItemUID)
-{
-	SetRequestedItem(ItemUID);
-	if (GetNavigation()->GetCurrentPanel() == this)
-		OnShow();
-	else
-		GetNavigation()->ShowPanel(this);
-}

@@ -27,7 +27,6 @@ public:
 	void SetRequestedTab(int32 Tab) { RequestedTab = Tab; }
 	/** The item that is chosen then, or for statistics the reason why the player comes. */
 	void SetRequestedItem(const FString& Item) { RequestedItem = Item; }
-	void ShowSkinItem(const FString& ItemUID);
 
 protected:
 	/** Without a wish. */

@@ -64,7 +64,7 @@ void UPG2PanelSpecialOffer::Refresh()
 	Page = UTWHUDObject::Create(this);
 	Page->SetSize(Size);
 	const UPG2ControllerSpecialOffer* Offers = GetGameInstance()->GetControllerSpecialOffer();
-	if (Offers->HasActiveOffer())
+	if (Offers->HasActiveOffer() && !GetGameInstance()->GetControllerStore()->GetSettings().ShowVipOffer)
 		UPG2FrameStoreSpecialOffer::Create(Page, *Offers->GetActiveOffer())
 			->OnEnded.BindUObject(this, &UPG2PanelSpecialOffer::Refresh);
 	else

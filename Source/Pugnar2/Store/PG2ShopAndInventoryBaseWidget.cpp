@@ -274,7 +274,9 @@ void UPG2ShopAndInventoryBaseWidget::HideCardsFrom(int32 Index)
 	for (int32 Unused = Index; Unused < Cards.Num(); ++Unused)
 		Cards[Unused]->RemoveFromParent();
 	EmptyTextRef->SetVisibility(Index == 0 ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Collapsed);
-	EmptyTextRef->SetString(GetText(IsInventory() ? TEXT("NOTHING_OWNED") : TEXT("SOLD_OUT")));
+	EmptyTextRef->SetString(GetText(IsInventory()	   ? TEXT("NOTHING_OWNED")
+			: GetShop()->IsSectionUnavailable(Section) ? TEXT("NOTHING_YET")
+													   : TEXT("SOLD_OUT")));
 }
 
 void UPG2ShopAndInventoryBaseWidget::ShowItems(const TArray<FShopInventoryItem>& Items)
