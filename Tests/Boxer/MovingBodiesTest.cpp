@@ -1,4 +1,6 @@
+#include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/RingFixture.h"
+#include "Fight/PG2Ring.h"
 
 namespace
 {
@@ -149,6 +151,24 @@ TEST(MovingBodies, FallWhenTheyAreBeaten)
 	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownRagdoll; }));
 	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownGetUp; }));
 	EXPECT_TRUE(Game.Knockdown->IsActive());
+}
+
+/** There are many ways to take one, with room behind him and without. */
+TEST(MovingBodies, ComeRoundFromEveryBlow)
+{
+	FMovingFixture Game;
+	Game.Fight->Ring = Game.GetWorld()->SpawnActor<APG2Ring>();
+	UPG2BoxerFighterAnimInstance* Anim = Game.B->GetBoxerFightAnimInstance();
+	for (int32 Blow = 0; Blow < 150; ++Blow)
+	{
+		const EActionType Punch =
+			static_cast<EActionType>(static_cast<int32>(EActionType::AT_AttackJabLeftHead) + Blow % 12);
+		const FTransform Place(FRotator::ZeroRotator, FVector(Blow / 12 % 2 == 0 ? 0.0f : 900.0f, 0.0f, 0.0f));
+		Game.B->MultiSetAction(Anim->ChooseHitReaction(Place, Punch, false));
+		const int32 Way = Anim->RandomHitAnim;
+		ASSERT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_ActionNone; }))
+			<< "punch " << Blow % 12 << ", way " << Way;
+	}
 }
 
 TEST(MovingBodies, StopAtTheBellAndAreFreeForTheNextRound)

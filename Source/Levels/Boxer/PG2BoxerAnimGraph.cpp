@@ -98,8 +98,17 @@ void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
 		[&]
 		{
 			// Scenes of both boxers are montages that the boxer starts himself.
-			ActionMove.Start(IsSyncAction(Action) ? nullptr : Boxer.GetActionDescription(Action).Montage);
+			ActionMove.Start(IsSyncAction(Action) ? nullptr : ChooseActionMove(Boxer));
 		});
+}
+
+UAnimMontage* UPG2BoxerAnimGraph::ChooseActionMove(const APG2Boxer& Boxer) const
+{
+	UAnimMontage* Usual = Boxer.GetActionDescription(Action).Montage;
+	const bool bReaction = IsActionBetween(Action, EActionType::AT_HitHeadLeft, EActionType::AT_HitBodyRightStrong);
+	if (!Usual || !bReaction || RandomHitAnim == 0)
+		return Usual;
+	return FindMove(*FString::Printf(TEXT("%s%d"), *Usual->GetName(), RandomHitAnim + 1));
 }
 
 void UPG2BoxerAnimGraph::StartStep()

@@ -61,6 +61,8 @@ private:
 	float FadeLeft = 0.0f;
 
 	void StartAction(const APG2Boxer& Boxer);
+	/** A blow can be taken in several ways. */
+	UAnimMontage* ChooseActionMove(const APG2Boxer& Boxer) const;
 	void StartStep();
 	void StartLunge();
 	void StartClinchPunch();

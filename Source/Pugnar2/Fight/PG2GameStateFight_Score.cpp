@@ -4,6 +4,7 @@
 #include "FightTuning/PG2ControllerGameState.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Training/PG2TutorialManager.h"
 
 namespace
 {
@@ -65,7 +66,8 @@ void APG2GameStateFight::ReportRound() const
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	UPG2ControllerGameEvents* Events = Game ? Game->GetControllerGameEvents() : nullptr;
 	const UPG2ControllerGameState* Notes = Game ? Game->GetControllerGameState() : nullptr;
-	if (!Events || !Notes || !IsFightPossible() || TutorialManager)
+	const bool bLesson = TutorialManager && TutorialManager->GetTutorialType() != APG2TutorialManager::FirstFightType;
+	if (!Events || !Notes || !IsFightPossible() || bLesson)
 		return;
 	const APG2BoxerFight& Player = *GetBoxerPlayer();
 	const auto Param = [](const TCHAR* Name, const FString& Text)

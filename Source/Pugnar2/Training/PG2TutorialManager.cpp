@@ -25,7 +25,6 @@
 
 namespace
 {
-constexpr int32 FirstFightType = 15;
 constexpr int32 SecondFightType = 17;
 constexpr uint8 FirstFightOverEvent = 132;
 const TCHAR* const RuleName = TEXT("Tutorial");

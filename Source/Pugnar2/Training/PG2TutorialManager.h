@@ -25,6 +25,8 @@ public:
 	/** The one about clinches and knockdowns. */
 	static constexpr int32 KnockdownType = 2;
 	static constexpr int32 DodgeType = 4;
+	/** The first fight of a new player, unless it is configured. */
+	static constexpr int32 FirstFightType = 15;
 
 	/** Before the first round. */
 	void StartTutorial(int32 NewTutorialType);
