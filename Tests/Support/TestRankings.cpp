@@ -60,7 +60,7 @@ std::string FTestRankings::GetScores(const FJsonObject& Ask, int32 PlayerId)
 		return "";
 	std::vector<std::pair<int32, int32>> Lines(Boards[BoardId].begin(), Boards[BoardId].end());
 	std::stable_sort(Lines.begin(), Lines.end(),
-		[bTimes = BoardId >= FirstBoardOfTimes](const auto& A, const auto& B)
+		[bTimes = BoardId >= FirstBoardOfTimes && BoardId <= LastBoardOfTimes](const auto& A, const auto& B)
 		{ return bTimes ? A.second < B.second : A.second > B.second; });
 	const auto Player =
 		std::find_if(Lines.begin(), Lines.end(), [PlayerId](const auto& Line) { return Line.first == PlayerId; });

@@ -11,8 +11,8 @@ class FTestRankings
 public:
 	static constexpr int32 FirstRival = 1001;
 	static constexpr int32 RivalCount = 60;
-	/** From there on, less is better. */
-	static constexpr int32 FirstBoardOfTimes = 101;
+	/** Of the boxing nights: less is better. */
+	static constexpr int32 FirstBoardOfTimes = 101, LastBoardOfTimes = 199;
 
 	std::string Join(const FJsonObject& Ask, int32 PlayerId, int64 Now);
 	std::string GetScores(const FJsonObject& Ask, int32 PlayerId);
