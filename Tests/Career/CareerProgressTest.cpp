@@ -145,6 +145,7 @@ TEST_F(CareerProgress, EventOpponentsFollowThePlayer)
 {
 	SetSection(TEXT("XPConfig"), TEXT(R"({"Enabled": true, "Default": "power,1,1,0"})"));
 	SetSection(TEXT("ScaleableEvents"), TEXT(R"({"NightScaleStats": "150,50", "NightMaxStats": "100"})"));
+	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"OpponentsStats": "1.0, x, 2.0"})"));
 	Start();
 	UPG2FighterProfile* Fighter = Career->GetCurrentFighter();
 	const int32 Levels[] = {80, 7, 200, 9};
@@ -152,17 +153,18 @@ TEST_F(CareerProgress, EventOpponentsFollowThePlayer)
 		Fighter->SetStat(static_cast<EFighterStat>(Stat), Levels[Stat]);
 	FCareerEventSettings Night;
 	Night.EventType = ECareerEventType::CareerEventType_BoxingNight;
-	Night.Opponents.SetNum(2);
-	Night.Opponents[0].StatsSpec = TEXT("Night");
-	Night.Opponents[1].StatsSpec = TEXT("4,3,2");
 	Career->SetCurrentEventOverride(Night);
 
-	Career->PrepareOpponentStats(-1, -1, -1, 0);
-	Career->PrepareOpponentStats(-1, -1, -1, 1);
-	Career->PrepareOpponentStats(-1, -1, -1, 2);
-	const TArray<FEventOpponent>& Opponents = Career->GetEventOverride()->Opponents;
-	EXPECT_THAT(Opponents[0].Stats, testing::ElementsAre(100, 3, 200, 9));
-	EXPECT_THAT(Opponents[1].Stats, testing::ElementsAre(4, 3, 2, 0));
+	const auto Prepare = [&](const TCHAR* Spec)
+	{
+		FEventOpponent Opponent;
+		Opponent.StatsSpec = Spec;
+		Career->PrepareOpponent(Opponent, 0);
+		return Opponent;
+	};
+	// The third statistic is doubled for this group of players.
+	EXPECT_THAT(Prepare(TEXT("Night")).Stats, testing::ElementsAre(100, 3, 400, 9));
+	EXPECT_THAT(Prepare(TEXT("4,3,2")).Stats, testing::ElementsAre(4, 3, 4, 0));
 }
 
 TEST_F(CareerProgress, FightsCostCondition)

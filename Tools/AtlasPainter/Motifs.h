@@ -26,6 +26,8 @@ FPicture PaintMenuBoxer();
 FPicture PaintFirework();
 
 bool PaintFlag(const FPen& Pen, const std::string& Name);
+/// The view of a stage of the career
+bool IsTown(const std::string& Name);
 
 namespace Motif
 {
@@ -39,6 +41,7 @@ void Globe(const FPen&, FColour, const std::string&);
 // Surfaces
 void Arena(const FPen&, FColour, const std::string&);
 void Place(const FPen&, FColour, const std::string&);
+void Town(const FPen&, FColour, const std::string&);
 void Panel(const FPen&, FColour, const std::string&);
 void Frame(const FPen&, FColour, const std::string&);
 void Button(const FPen&, FColour, const std::string&);

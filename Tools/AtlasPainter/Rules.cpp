@@ -261,12 +261,6 @@ FColour TintOf(const std::string& Name, FColour Other)
 			return Tint;
 	return Other;
 }
-
-/// The regional backgrounds are called by a continent, a number and a side: "nna4l", "eu6r".
-bool IsRegionalBackground(const std::string& Name)
-{
-	return Name.size() <= 5 && Name.size() >= 4 && std::isdigit(uint8_t(Name[Name.size() - 2]));
-}
 }
 
 bool HasWord(std::string_view Name, std::string_view Words)
@@ -295,8 +289,8 @@ void PaintItem(const FPen& Pen, const std::string& ItemName)
 	const bool MayBeFlag = Name.starts_with("career_flag") || std::isdigit(uint8_t(Name[0]));
 	if (MayBeFlag && PaintFlag(Pen, Name))
 		return;
-	if (IsRegionalBackground(Name))
-		return Motif::Arena(Pen, HasWord(Name, "^n") && Name.size() == 5 ? Colour::Purple : Colour::Blue, Name);
+	if (IsTown(Name))
+		return Motif::Town(Pen, Colour::White, Name);
 	for (const FRule& Rule : Rules)
 		if (HasWord(Name, Rule.Words))
 			return Rule.Draw(Pen, TintOf(Name, Rule.Tint), Name);

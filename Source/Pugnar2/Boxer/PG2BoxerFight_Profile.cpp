@@ -87,10 +87,9 @@ bool APG2BoxerFight::TakeStatsFromStage()
 	if (Index < 0)
 		return true;
 
+	FEventOpponent Entry = Event.Opponents[Index];
 	if (!Mode.bOpponentsHaveStats)
-		Career.PrepareOpponentStats(
-			Career.GetCurrentChapterIndex(), Career.GetCurrentStageIndex(), Career.GetCurrentTierIndex(), Index);
-	const FEventOpponent& Entry = Event.Opponents[Index];
+		Career.PrepareOpponent(Entry, Index);
 	StrengthStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Strength));
 	StaminaStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Stamina));
 	SpeedStat = static_cast<uint16>(Entry.GetStat(EFighterStat::EFS_Speed));

@@ -16,7 +16,9 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "UI/Widgets/AlignedSlot.h"
 #include "UI/Widgets/HorizontalBox.h"
+#include "UI/Widgets/ScaleBox.h"
 #include "UMG/Common/PG2BottomButtonsWidget.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -89,11 +91,23 @@ void UPG2CareerMenuStageWidget::Refresh()
 	NeededStars = StageInfo.Tiers[CNMFT_Center].TierWins;
 	if (TextStageNameRef)
 		TextStageNameRef->SetString((ChapterInfo ? ChapterInfo->Name + TEXT(" - ") : FString()) + StageInfo.StageTag);
-	if (ImageBackgroundRef)
-		ImageBackgroundRef->ShowAtlasItem(GetCareer()->GetStageTileItem(Chapter * 8 + Stage));
+	ShowBackground(GetCareer()->GetStageTileItem(Chapter * 8 + Stage));
 	for (const int32 Tile : {CNMFT_Left, CNMFT_Right, CNMFT_Center})
 		RefreshTile(Tile);
 	RefreshStarRow();
+}
+
+void UPG2CareerMenuStageWidget::ShowBackground(const FString& Item)
+{
+	if (ImageBackgroundRef)
+		ImageBackgroundRef->ShowAtlasItem(Item);
+	if (!ScaleBoxBackgroundRef || !ScaleBoxBackgroundRef->GetContentSlot())
+		return;
+	// On a narrow screen the name's last letter tells which side has to be seen.
+	static_cast<UAlignedSlot*>(ScaleBoxBackgroundRef->GetContentSlot())
+		->SetHorizontalAlignment(Item.Contains(TEXT("L")) ? HAlign_Left
+				: Item.Contains(TEXT("R"))				  ? HAlign_Right
+														  : HAlign_Center);
 }
 
 void UPG2CareerMenuStageWidget::RefreshTile(int32 Tile)
@@ -194,7 +208,10 @@ void UPG2CareerMenuStageWidget::ShowTiles()
 				ShowTimers[Tile], Widget, &UPG2CareerMenuStageOpponentTileWidget::PlayShowAnimation, Delay);
 		Delay += Apart;
 	}
-	PlaySound(TEXT("CUE_GUI_SubMenuReveal_type_A"));
+	// With the last one
+	GetHUD()->GetWorldTimerManager().SetTimer(SoundTimer,
+		FTimerDelegate::CreateWeakLambda(this, [this] { PlaySound(TEXT("CUE_GUI_SubMenuReveal_type_A")); }),
+		Delay - Apart);
 }
 
 void UPG2CareerMenuStageWidget::SelectTile(int32 Tile, bool bByNextButton)

@@ -14,6 +14,7 @@ class UPG2Image;
 class UPG2NewCareer;
 class UPG2PanelCareer;
 class UPG2TextBlock;
+class UScaleBox;
 enum EBottomButtonElement : uint8;
 
 /** The fights of a stage. The one in the middle opens when enough of the others are won. */
@@ -39,6 +40,7 @@ public:
 	UPROPERTY() UPG2TextBlock* TextStarRef;
 	UPROPERTY() UHorizontalBox* HorizontalBoxStarRef;
 	UPROPERTY() UPG2Image* ImageBackgroundRef;
+	UPROPERTY() UScaleBox* ScaleBoxBackgroundRef;
 	UPROPERTY() UPG2CareerMenuStageOpponentTileWidget* TileLeftRef;
 	UPROPERTY() UPG2CareerMenuStageOpponentTileWidget* TileRightRef;
 	UPROPERTY() UPG2CareerMenuStageOpponentTileWidget* TileCenterRef;
@@ -82,6 +84,7 @@ private:
 	FTimerHandle StartTimer;
 	FTimerHandle StarTimer;
 	FTimerHandle ShowTimers[3];
+	FTimerHandle SoundTimer;
 	bool bLessonShown = false;
 	/** What the lesson wants to be tapped, if anything. */
 	int32 LessonTile = INDEX_NONE;
@@ -91,6 +94,7 @@ private:
 	int32 GetStars(int32 Tile) const;
 	int32 GetOuterStars() const { return GetStars(CNMFT_Left) + GetStars(CNMFT_Right); }
 	UPG2CareerMenuStageOpponentTileWidget* GetTile(int32 Tile) const;
+	void ShowBackground(const FString& Item);
 	void RefreshTile(int32 Tile);
 	void RefreshStarRow();
 	/** The player comes from a fight that he has won. */

@@ -141,7 +141,7 @@ void UPG2CareerMenuStageWidget::GiveAdvice()
 	Panel->bAdviceGiven = true;
 	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
 	GetHUD()->ShowMessagePopup(false,
-		{{SMK_Title, GetText(TEXT("TUTORIALS"))}, {SMK_Message, GetText(TEXT("LESSON_ADVICE"))},
+		{{SMK_Title, GetText(TEXT("TUTORIALS"))}, {SMK_Message, GetText(TEXT("COACH_TUT_INFO"))},
 			{SMK_LeftButton, GetText(TEXT("LESSON_LATER"))},
 			{SMK_RightButton, GetText(TEXT("LESSON_LEARN")),
 				FSimpleDelegate::CreateWeakLambda(

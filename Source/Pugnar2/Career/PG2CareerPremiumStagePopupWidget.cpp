@@ -1,9 +1,12 @@
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 
+#include "Career/MapTutorial.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -12,6 +15,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "TWAudioStatics.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -21,6 +25,7 @@ namespace
 {
 constexpr int32 TilesPerChapter = 8;
 constexpr int32 DefaultPrice = 50;
+constexpr float FadeSeconds = 0.5f;
 
 void SetText(UPG2TextBlock* Block, const FString& Text)
 {
@@ -101,6 +106,64 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 		FPG2PlayerParameters(Game, TEXT("NewCareer")).GetInts(TEXT("PremiumStagesEntryCost"), TEXT("30, 50, 70, 90, 110"));
 	Price = Prices.IsValidIndex(Chapter) ? Prices[Chapter] : DefaultPrice;
 	SetText(PriceValueRef, FString::FromInt(Price));
+	StartJingle();
+	if (bBuy)
+		ShowLesson();
+}
+
+void UPG2CareerPremiumStagePopupWidget::StartJingle()
+{
+	constexpr const TCHAR* Places[] = {TEXT("CUE_Premium_Stage_1_Amazon_Jungle"),
+		TEXT("CUE_Premium_Stage_2_Australian_Aboriginal"), TEXT("CUE_Premium_Stage_3_Himalayan"),
+		TEXT("CUE_Premium_Stage_4_Ancient_Forest"), TEXT("CUE_Premium_Stage_5_Indian_Prairie")};
+	constexpr float Seconds = 18.0f, FarAway = 0.1f;
+	Jingle = InterfaceSound::Find(Places[Chapter % static_cast<int32>(std::size(Places))]);
+	if (!Jingle)
+		return;
+	MusicVolume = UTWAudioStatics::GetMusicVolume(EVolumeClass::VolumeMusic);
+	UTWAudioStatics::SetMusicVolume(EVolumeClass::VolumeMusic, FarAway * MusicVolume);
+	GetHUD()->FadeOutAllSounds(FadeSeconds, true, false, FarAway);
+	GetHUD()->PlayUISound(Jingle);
+	GetPG2GameInstance()->GetTimerManager().SetTimer(
+		JingleTimer, this, &UPG2CareerPremiumStagePopupWidget::StopJingle, Seconds);
+}
+
+void UPG2CareerPremiumStagePopupWidget::StopJingle()
+{
+	USoundBase* Playing = std::exchange(Jingle, nullptr);
+	if (!Playing)
+		return;
+	GetPG2GameInstance()->GetTimerManager().ClearTimer(JingleTimer);
+	UTWAudioStatics::SetMusicVolume(EVolumeClass::VolumeMusic, MusicVolume);
+	if (GetHUD())
+		GetHUD()->StopUISound(Playing, FadeSeconds);
+}
+
+void UPG2CareerPremiumStagePopupWidget::NativeDestruct()
+{
+	StopJingle();
+	Super::NativeDestruct();
+}
+
+void UPG2CareerPremiumStagePopupWidget::ShowLesson()
+{
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	if (!TutorialLayerRef || !TutorialLayerRef->ButtonAllRef
+		|| !Game.GetControllerCareer()->GetNewCareerManager()->IsNewCampaignTutorialEnabled()
+		|| Game.GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) > 1)
+		return;
+	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_ROAD_IN_JUNGLE")));
+	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
+	TutorialLayerRef->ButtonAllRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2CareerPremiumStagePopupWidget::ButtonTutorialClicked);
+}
+
+void UPG2CareerPremiumStagePopupWidget::ButtonTutorialClicked()
+{
+	TutorialLayerRef->HideTutorialHighlights();
+	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
+	Profile.SetServerValue(MapTutorial::PremiumStageValue, 2);
+	Profile.Save();
 }
 
 void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, bool bClaimed)

@@ -2,12 +2,15 @@
 
 #include "Career/PG2CareerSettings.h"
 #include "UMG/Common/PG2PopupWidget.h"
+#include "World/TimerManager.h"
 #include "PG2CareerPremiumStagePopupWidget.generated.h"
 
+class UPG2BoxingNightTutorial;
 class UPG2ControllerItems;
 class UPG2Image;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
+class USoundBase;
 class UWidget;
 
 UENUM()
@@ -45,6 +48,7 @@ public:
 	UPROPERTY() UPG2Button* CloseButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* AccessButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* RhomboidButtonClaimRef;
+	UPROPERTY() UPG2BoxingNightTutorial* TutorialLayerRef;
 	// clang-format on
 
 	/** The stage has been paid for. */
@@ -58,15 +62,31 @@ public:
 	void ButtonAccessClicked();
 	UFUNCTION()
 	void ButtonCloseClicked();
+	/** The trainer has said what there is to say. */
+	UFUNCTION()
+	void ButtonTutorialClicked();
 	virtual void OnCloseRequested() override { ButtonCloseClicked(); }
+
+protected:
+	virtual void NativeDestruct() override;
 
 private:
 	int32 Chapter = INDEX_NONE;
 	int32 Stage = INDEX_NONE;
 	int32 Price = 0;
 	bool bOnSale = false;
+	UPROPERTY()
+	USoundBase* Jingle;
+	/** As the player has it. */
+	float MusicVolume = 0.0f;
+	FTimerHandle JingleTimer;
 
 	void SetUp(int32 InChapter, int32 InStage, ECareerPremiumStagePopupMode Mode);
 	void ShowBoxer(const FEventOpponent& Boxer, bool bClaimed);
 	void Report(const TCHAR* Decision) const;
+	/** What one hears there. Everything else is far away for a while. */
+	void StartJingle();
+	void StopJingle();
+	/** For who has never been in such a ring. */
+	void ShowLesson();
 };

@@ -116,8 +116,8 @@ public:
 
 	// One fight from beginning to end
 
-	/** Gives an opponent the statistics for the coming fight. Those of events follow the player's. */
-	void PrepareOpponentStats(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent, bool bOffline = false);
+	/** Gives the copy of an opponent the statistics for the coming fight. Those of some events follow the player's. */
+	void PrepareOpponent(FEventOpponent& Opponent, int32 Index, bool bOffline = false);
 	/** Counts the fight as lost until it is over, so that leaving the game saves nobody's record. */
 	void OnFightStarting();
 	EFightResult GetLastFightResult() const { return LastFightResult; }

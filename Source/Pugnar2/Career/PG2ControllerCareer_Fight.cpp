@@ -11,6 +11,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/ConfigSection.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2VipManager.h"
 
@@ -60,25 +61,32 @@ void UPG2ControllerCareer::SetCurrentEventOverride(const FCareerEventSettings& E
 	SetCurrentTierIndex(INDEX_NONE);
 }
 
-void UPG2ControllerCareer::PrepareOpponentStats(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent, bool bOffline)
+void UPG2ControllerCareer::PrepareOpponent(FEventOpponent& Opponent, int32 Index, bool bOffline)
 {
-	// They are the career's own, though others only read them.
-	FCareerEventSettings& Event = const_cast<FCareerEventSettings&>(GetStageData(Chapter, Stage, Tier));
 	UPG2FighterProfile* Fighter = GetCurrentFighter();
-	if (newCareerManager->IsRegularStageFight() || newCareerManager->IsCurrentCareerEventTutorial() || !Fighter
-		|| !Event.Opponents.IsValidIndex(Opponent))
-		return;
-
+	const bool bOwnStats = Opponent.StatsSpec.IsEmpty() || newCareerManager->IsRegularStageFight()
+		|| newCareerManager->IsCurrentCareerEventTutorial() || !Fighter;
 	// Later fights keep what the player was like in the first one, so that training pays.
-	const FCareerOpponentKey Key = {Chapter, Stage, Tier, Opponent};
-	const bool bKnown = !bOffline && Fighter->Career.GetOpponentStat(Key, 0) != 0;
-	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+	const FCareerOpponentKey Key = {CurrentChapter, CurrentStage, CurrentTier, Index};
+	const bool bKnown = !bOwnStats && !bOffline && Fighter->Career.GetOpponentStat(Key, 0) != 0;
+	for (int32 Stat = 0; !bOwnStats && Stat < TrainedStatCount; ++Stat)
 	{
 		const int32 Basis = bKnown ? Fighter->Career.GetOpponentStat(Key, Stat)
 								   : Fighter->GetScaledStat(static_cast<EFighterStat>(Stat));
 		if (!bKnown && !bOffline)
 			Fighter->Career.SetOpponentStat(Key, Stat, Basis);
-		Event.Opponents[Opponent].Stats[Stat] = ReadStatSpec(Event.Opponents[Opponent], Stat, Basis);
+		Opponent.Stats[Stat] = ReadStatSpec(Opponent, Stat, Basis);
+	}
+
+	// Some groups of players meet others. One factor is for everything.
+	const TArray<FString> Factors =
+		FPG2PlayerParameters(*GameInstance).GetTexts(TEXT("OpponentsStats"), TEXT("1.0, 1.0, 1.0, 1.0"));
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+	{
+		const int32 Piece = Factors.Num() == 1 ? 0 : Stat;
+		const FString Factor = Factors.IsValidIndex(Piece) ? Factors[Piece].TrimStartAndEnd() : FString();
+		if (Factor.IsNumeric())
+			Opponent.Stats[Stat] = FMath::TruncToInt(static_cast<float>(Opponent.Stats[Stat]) * FCString::Atof(*Factor));
 	}
 }
 

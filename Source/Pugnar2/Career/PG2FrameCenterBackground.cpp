@@ -2,6 +2,8 @@
 
 #include "Career/FightMode.h"
 #include "Career/PG2CareerSettings.h"
+#include "Career/PG2FrameOnlineFightPlaces.h"
+#include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/RewardLook.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -57,6 +59,15 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 		Slot->SetSize(FVector2D(Slot->GetSize().Y, Slot->GetSize().Y));
 		Slots.Add(Slot);
 	}
+	SearchCircle = UPG2ControlLoadingIndicator::Create(this, TEXT("area_loading_circle"));
+	OnlinePlaces = UPG2FrameOnlineFightPlaces::Create(this);
+	HideOnlineParts();
+}
+
+void UPG2FrameCenterBackground::HideOnlineParts()
+{
+	SearchCircle->SetActive(false);
+	OnlinePlaces->SetActive(false);
 }
 
 UTWHUDTextBox* UPG2FrameCenterBackground::MakeText(const TCHAR* Area, int32 Font, bool bWordWrap)
@@ -69,9 +80,15 @@ void UPG2FrameCenterBackground::SetStoryTitle(const FString& Title)
 	TitleText->SetText(Title);
 }
 
+void UPG2FrameCenterBackground::SetSubtitle(const FString& Subtitle)
+{
+	SubtitleText->SetText(Subtitle);
+}
+
 void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCareerEventSettings& Event, int32 Opponent,
 	const TArray<FString>& Rewards, const UPG2ControllerItems* Items)
 {
+	HideOnlineParts();
 	SetStoryTitle(Title);
 	const int32 Count = Event.Opponents.Num();
 	ShowSlots(Count > 1 ? Count : 0);
@@ -111,6 +128,7 @@ void UPG2FrameCenterBackground::SetCompletedStage()
 
 void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& Subtitle, const FString& Text)
 {
+	HideOnlineParts();
 	SetStoryTitle(Title);
 	SubtitleText->SetText(Subtitle);
 	ShowSlots(0);
@@ -138,6 +156,22 @@ void UPG2FrameCenterBackground::SetLeague(const FPVPLeague& League, int32 Points
 	RewardIcons[0]->SetActive(true);
 	StoryText->SetPositionY(0.68f * Size.Y);
 	StoryText->SetSize({StoryText->GetSize().X, 0.28f * Size.Y});
+}
+
+void UPG2FrameCenterBackground::SetSearch(const FString& Title, const FString& Text)
+{
+	SetNotice(Title, FString(), Text);
+	// Below the circle
+	StoryText->SetPositionY(0.7f * Size.Y);
+	StoryText->SetSize({StoryText->GetSize().X, 0.2f * Size.Y});
+	SearchCircle->SetActive(true);
+}
+
+void UPG2FrameCenterBackground::SetOnlineFightsTile(
+	const FString& Title, const FOnlineFightRankingRecord& Record, const FString& RegionalName)
+{
+	SetNotice(Title, FString(), FString());
+	OnlinePlaces->Show(Record, RegionalName);
 }
 
 FString UPG2FrameCenterBackground::GetCareerMedal(int32 Level)

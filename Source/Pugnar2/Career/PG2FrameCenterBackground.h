@@ -3,10 +3,13 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2FrameCenterBackground.generated.h"
 
+class UPG2ControlLoadingIndicator;
 class UPG2ControllerItems;
+class UPG2FrameOnlineFightPlaces;
 class UTWHUDImage;
 class UTWHUDTextBox;
 struct FCareerEventSettings;
+struct FOnlineFightRankingRecord;
 struct FPVPLeague;
 
 /** Stands between the two boxers before a fight and says what it is about: who has to be beaten, and for what. */
@@ -30,7 +33,14 @@ public:
 	void SetNotice(const FString& Title, const FString& Subtitle, const FString& Text);
 	/** Whoever fights for his rating sees his league, and how far it is to the next one. */
 	void SetLeague(const FPVPLeague& League, int32 Points, const FString& Text);
+	/** Somebody is looked for. */
+	void SetSearch(const FString& Title, const FString& Text);
+	/** Where a boxer stands in the rankings. */
+	void SetOnlineFightsTile(
+		const FString& Title, const FOnlineFightRankingRecord& Record, const FString& RegionalName);
 	void SetStoryTitle(const FString& Title);
+	/** In place of which fight of how many it is. */
+	void SetSubtitle(const FString& Subtitle);
 	/** 1 to 4. */
 	static FString GetCareerMedal(int32 Level);
 
@@ -57,11 +67,16 @@ private:
 	TArray<UTWHUDTextBox*> RewardTexts;
 	UPROPERTY()
 	TArray<UTWHUDImage*> Laurels;
+	UPROPERTY()
+	UPG2ControlLoadingIndicator* SearchCircle;
+	UPROPERTY()
+	UPG2FrameOnlineFightPlaces* OnlinePlaces;
 
 	int32 SlotsInUse = 0;
 	int32 SelectedSlot = 0;
 
 	UTWHUDTextBox* MakeText(const TCHAR* Area, int32 Font, bool bWordWrap = false);
+	void HideOnlineParts();
 	void ShowSlots(int32 Count);
 	void ShowRewards(const TArray<FString>& Rewards, const UPG2ControllerItems* Items);
 	void ShowReward(int32 Index, const FString& Reward, const UPG2ControllerItems* Items);

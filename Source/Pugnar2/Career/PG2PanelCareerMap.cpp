@@ -26,6 +26,7 @@
 #include "Popups/SpecialOfferPopups.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Store/PG2ControllerStore.h"
 #include "Training/PG2PopupChooseParry.h"
@@ -47,6 +48,8 @@ void UPG2PanelCareerMap::Build()
 	MakeTutorial();
 	if (UPG2ControllerFriends* Friends = GetGameInstance()->GetFriendsController())
 		Friends->FriendProfileLoadedEvent.AddUObject(this, &UPG2PanelCareerMap::OnFriendProfileLoaded);
+	if (UPG2ControllerProfileInfo* Pages = GetGameInstance()->GetControllerProfileInfo())
+		Pages->OnAvatarChanged.AddUObject(this, &UPG2PanelCareerMap::UpdatePlayerAvatar);
 	// What waits behind a popup comes up once that has closed.
 	GetHUD()->GetPopupController()->OnPopupClosed.AddWeakLambda(this,
 		[this](bool)
@@ -65,8 +68,11 @@ void UPG2PanelCareerMap::OnShow()
 {
 	if (!ControllerCareer)
 		return;
-	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
+	if (UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
+	{
 		Performance->SendFpsEvent(TEXT("[FPS] Career map"));
+		Performance->SendMenuPerformance();
+	}
 	GetHUD()->ChangeTopBarState(true);
 	// Parents agree late, and banks are slow.
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
@@ -206,6 +212,9 @@ void UPG2PanelCareerMap::HandleBack()
 	if (GetMenuTutorialStep() < MapTutorial::Finished)
 		return;
 	if (!bIntroActive)
+	{
+		Report(GetCareer()->IsSecondTableActive() ? TEXT("menu.backFromCareerNightMap") : TEXT("menu.backFromCareerMap"));
 		return ChapterFadeOut();
+	}
 	Super::HandleBack();
 }

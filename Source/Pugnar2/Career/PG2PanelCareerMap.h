@@ -237,6 +237,8 @@ private:
 	void ShowNews(bool bJustWon);
 	/** Asks for the friends' profiles, not more than every few minutes. */
 	void RequestFriends();
+	/** How far somebody has come. Null by night for who hasn't won the day. */
+	FCareerMapStageIcon* FindFurthestIcon(const UPG2PlayerProfile& Player);
 	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Friend);
 	/** The last boss is beaten. That comes alone, and leads to the game modes, where the night is. */
 	bool bChampion = false;

@@ -62,13 +62,35 @@ void UPG2PanelCareerMap::RequestFriends()
 		Friends->RequestFriendProfile(Id);
 }
 
+FCareerMapStageIcon* UPG2PanelCareerMap::FindFurthestIcon(const UPG2PlayerProfile& Player)
+{
+	constexpr int32 MainTier = 1;
+	const auto HasWon = [&Player](const FCareerMapStageIcon& Icon, bool bByNight)
+	{
+		return (bByNight ? Player.GetCareerNightTierProgress(Icon.Chapter, Icon.Stage, MainTier)
+						 : Player.GetStageTierProgress(Icon.Chapter, Icon.Stage, MainTier))
+			> 0;
+	};
+	const bool bNight = GetCareer()->IsSecondTableActive();
+	FCareerMapStageIcon *Furthest = nullptr, *Last = nullptr;
+	for (FCareerMapStageIcon& Icon : StageIcons)
+	{
+		if (Icon.IconType == ECareerMapIconType::SideEvent)
+			continue;
+		if (!Last || (Furthest == Last && HasWon(*Last, bNight)))
+			Furthest = &Icon;
+		Last = &Icon;
+	}
+	// The night begins when the day is won.
+	return bNight && Last && !HasWon(*Last, false) ? nullptr : Furthest;
+}
+
 void UPG2PanelCareerMap::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Friend)
 {
 	// Others ask for profiles, too.
 	if (PendingFriends.Remove(AccountId) == 0 || !Friend || !Friend->GetCurrentFighter())
 		return;
-	const FFighterCareerProgress& Progress = Friend->GetCurrentFighter()->Career;
-	FCareerMapStageIcon* Icon = FindIcon(Progress.CurrentChapter, Progress.CurrentStage);
+	FCareerMapStageIcon* Icon = FindFurthestIcon(*Friend);
 	if (!Icon)
 		return;
 	if (!Icon->Friends)

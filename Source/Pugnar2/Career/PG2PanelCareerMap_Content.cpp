@@ -49,15 +49,6 @@ void UPG2PanelCareerMap::MakeMap()
 void UPG2PanelCareerMap::MakePlayerAvatar()
 {
 	PlayerAvatar = UPG2ControlPlayerAvatar::Create(MapRoot, TEXT("area_avatar_player_new"));
-	const UPG2VipManager* Vips = UPG2VipManager::Find(GetGameInstance());
-	const FString FramePicture = UPG2VipManager::GetAvatarFrame(Vips ? Vips->GetVipLevel() : 0);
-	if (!FramePicture.IsEmpty())
-	{
-		UTWHUDImage* Frame = UTWHUDImage::Create(PlayerAvatar, NAME_None, GetAssets()->GetImageId(FramePicture));
-		Frame->SetSize(PlayerAvatar->GetSize() * 1.16f);
-		Frame->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
-		return;
-	}
 	UPG2ControlRectangle* Rim = UPG2ControlRectangle::Create(PlayerAvatar, NAME_None, PaletteGold);
 	Rim->SetSize(PlayerAvatar->GetSize() + FVector2D(6.0f));
 	Rim->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});

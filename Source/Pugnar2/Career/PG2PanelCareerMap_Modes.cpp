@@ -316,9 +316,11 @@ void UPG2PanelCareerMap::GoToCurrentStage()
 	case EFightButtonMode::LastUnfinishedStage:
 		for (int32 Earlier = Chapter; Earlier >= 0; --Earlier)
 		{
-			const int32 Last = GetLastUnlockedStage(Earlier);
-			if (GetStagePercent(Earlier, Last) < 100)
-				return ZoomToStage(Earlier, Last);
+			for (int32 Town = GetLastUnlockedStage(Earlier); Town >= 0; --Town)
+			{
+				if (!ControllerCareer->GetStageInfo(Earlier, Town).IsSideEvent() && GetStagePercent(Earlier, Town) < 100)
+					return ZoomToStage(Earlier, Town);
+			}
 		}
 		return ZoomToStage(Chapter, Stage);
 	case EFightButtonMode::Career:
@@ -347,6 +349,7 @@ void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
 		GetCarousel()->SetOpenRequested(true);
 		return ShowCareerCarouselMenu();
 	}
+	Report(TEXT("[MENU] Click on Fight on Main Hub"));
 	Report(TEXT("menu.enterFight"));
 	CloseCareerCarouselMenu(true);
 	GoToCurrentStage();
@@ -382,6 +385,7 @@ void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()
 
 void UPG2PanelCareerMap::OnBottomBarGymButtonReleased()
 {
+	Report(TEXT("[Menu] Click on Gym icon on career map"));
 	GetNavigation()->OpenPanel(TEXT("gym"));
 }
 
@@ -394,6 +398,8 @@ void UPG2PanelCareerMap::OnBottomBarLotteryButtonReleased()
 
 void UPG2PanelCareerMap::OnBottomBarCustomizationOrNewShopButtonReleased()
 {
-	GetNavigation()->OpenPanel(
-		GetGameInstance()->IsShopInventoryEnabled() ? TEXT("shopAndInventory") : TEXT("customization"));
+	const bool bShop = GetGameInstance()->IsShopInventoryEnabled();
+	Report(bShop ? TEXT("[Menu] Click on Shop icon on career map")
+				 : TEXT("[Menu] Click on Customization icon on career map"));
+	GetNavigation()->OpenPanel(bShop ? TEXT("shopAndInventory") : TEXT("customization"));
 }

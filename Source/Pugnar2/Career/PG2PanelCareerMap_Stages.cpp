@@ -22,6 +22,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -112,6 +113,14 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 			? Boxers[0].DisplayName
 			: FString::Printf(TEXT("%d. %s"), Icon.Stage + 1,
 				  *ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage).StageTag));
+	// Long names have longer frames, as small letters can't be read.
+	constexpr float UsualLength = 15.0f;
+	const float Stretch = FMath::Max(1.0f, static_cast<float>(Icon.NameText->GetText().Len()) / UsualLength);
+	for (UTWHUDObject* Part : {static_cast<UTWHUDObject*>(Icon.NameFrame), static_cast<UTWHUDObject*>(Icon.NameText)})
+	{
+		Part->SetSize(Part->Layout.Size * FVector2D(Stretch, 1.0f));
+		Part->AlignToX(Icon.Icon, 0.5f, 0.5f);
+	}
 	if (Icon.Portrait)
 		Icon.Portrait->SetColor(bOpen ? FLinearColor::White : PaletteMidGrey);
 	Icon.NameText->SetTextColor(bOpen ? PaletteBlack : PaletteGrey70);
@@ -213,14 +222,7 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 	if (GetMenuTutorialStep() == MapTutorial::TapFirstStage)
 		FinishMenuTutorial();
 	if (Pressed->IconType == ECareerMapIconType::SideEvent)
-	{
 		FinishPremiumStageLesson();
-		// What one hears there.
-		constexpr const TCHAR* Places[] = {TEXT("CUE_Premium_Stage_1_Amazon_Jungle"),
-			TEXT("CUE_Premium_Stage_2_Australian_Aboriginal"), TEXT("CUE_Premium_Stage_3_Himalayan"),
-			TEXT("CUE_Premium_Stage_4_Ancient_Forest"), TEXT("CUE_Premium_Stage_5_Indian_Prairie")};
-		InterfaceSound::Play(Places[Pressed->Chapter % static_cast<int32>(std::size(Places))]);
-	}
 	const bool bBoss = Pressed->IconType == ECareerMapIconType::Boss;
 	InterfaceSound::Play(bBoss							   ? TEXT("CUE_GUI_ADVANCE_SPECIAL_BOSS")
 			: Pressed->IconType > ECareerMapIconType::Boss ? TEXT("CUE_GUI_ADVANCE_SPECIAL")
@@ -319,4 +321,6 @@ void UPG2PanelCareerMap::TickStages()
 void UPG2PanelCareerMap::UpdatePlayerAvatar()
 {
 	PlayerAvatar->SetPlayer(GetPlayerProfile());
+	if (const UPG2VipManager* Vips = UPG2VipManager::Find(GetGameInstance()))
+		PlayerAvatar->SetVipLevel(Vips->GetVipLevel());
 }

@@ -69,7 +69,9 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 
 void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 {
-	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), FVector2D(0.7f, 0.88f), FVector2D(0.4f, 0.2f));
+	// Out at sea. A chapter's stages need more room than the world.
+	const FVector2D Place = bIntroActive ? FVector2D(0.7f, 0.88f) : FVector2D(0.82f, 0.72f);
+	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), Place, FVector2D(bIntroActive ? 0.4f : 0.3f, 0.2f));
 	TutorialText->SetTapHintVisible(bTapHint);
 }
 
@@ -138,10 +140,7 @@ void UPG2PanelCareerMap::ShowPremiumStageLesson()
 	bPremiumStageLesson = true;
 	PlaceMap();
 	TutorialArrow->PointAt(Icon->Button, ETutorialArrowSide::Right);
-	// Out at sea, and above the bottom bar.
-	TutorialText->ShowAt(GetText(TEXT("CAREER"), TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL")), FVector2D(0.82f, 0.72f),
-		FVector2D(0.3f, 0.2f));
-	TutorialText->SetTapHintVisible(true);
+	ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_SECRET_LEVEL"), true);
 	GetHUD()->RemoveRootFromNavigation();
 	GetHUD()->AddToNavigation(Icon->Button);
 	GetHUD()->AddToNavigation(TutorialText);

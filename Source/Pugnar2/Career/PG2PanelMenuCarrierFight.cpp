@@ -7,8 +7,12 @@
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTutorialArrow.h"
+#include "Events/PG2ControllerTimedEvents.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2ControlSpecialMoveIcon.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
@@ -61,6 +65,7 @@ void UPG2PanelMenuCarrierFight::Build()
 	GetAssets()->FillLayoutPanelMenuCarrierFight(LayoutsArray);
 	GetAssets()->FillLayoutPanelMenuCarrierPlayerStats(LayoutsArray);
 	GetAssets()->AppendLayoutPanelPreFightSuggestions(LayoutsArray);
+	GetAssets()->AppendLayoutControlSpecialMoveItem(LayoutsArray);
 	BuildScene();
 	BuildTiles();
 	BuildCenter();
@@ -131,15 +136,16 @@ void UPG2PanelMenuCarrierFight::BuildTiles()
 
 	ButtonSpecialMove = UTWHUDButton::Create(this, TEXT("area_icon_specialization_player1"));
 	ButtonSpecialMove->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnSpecialMovesClicked(); });
-	PlayerMove = MakeSpecialMoveIcon(ButtonSpecialMove);
-	OpponentMove = MakeSpecialMoveIcon(UTWHUDObject::Create(this, TEXT("area_icon_specialization_player2")));
-}
-
-UTWHUDImage* UPG2PanelMenuCarrierFight::MakeSpecialMoveIcon(UTWHUDObject* On)
-{
-	UTWHUDImage* Icon = UTWHUDImage::Create(On, NAME_None);
-	Icon->SetSize(On->GetSize());
-	return Icon;
+	const auto MakeIcon = [](UTWHUDObject* On)
+	{
+		UPG2ControlSpecialMoveIcon* Icon = UPG2ControlSpecialMoveIcon::Create(On);
+		// It has a wide margin of its own.
+		Icon->SetSize(On->GetSize() * 1.6f);
+		Icon->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+		return Icon;
+	};
+	PlayerMove = MakeIcon(ButtonSpecialMove);
+	OpponentMove = MakeIcon(UTWHUDObject::Create(this, TEXT("area_icon_specialization_player2")));
 }
 
 void UPG2PanelMenuCarrierFight::BuildCenter()
@@ -179,10 +185,11 @@ void UPG2PanelMenuCarrierFight::BuildCenter()
 
 	CountDownText =
 		UTWHUDTextBox::Create(CenterBackground, NAME_None, FString(), GetAssets()->FontHandle100, false, TBA_Centered);
-	CountDownText->SetSize(CenterBackground->GetSize() * FVector2D(1.0f, 0.3f));
-	CountDownText->AlignToParent({0.5f, 0.7f}, {0.5f, 0.5f});
+	// The button is gone by then.
+	CountDownText->SetSize(ButtonSize);
+	CountDownText->AlignTo(ButtonFight, {0.5f, 0.5f}, {0.5f, 0.5f});
 	CountDownText->bUseRenderTransform = true;
-	CountDownText->Scale = {2.0f, 2.0f};
+	CountDownText->Scale = {1.5f, 1.5f};
 }
 
 void UPG2PanelMenuCarrierFight::BuildCondition()
@@ -224,6 +231,7 @@ void UPG2PanelMenuCarrierFight::OnShow()
 	ButtonFight->Enable();
 	ShowIntro();
 	ShowFirstLesson();
+	RemindOfSpecialMoves();
 	GetMode().OnOffered(*GetGameInstance());
 }
 
@@ -235,10 +243,39 @@ void UPG2PanelMenuCarrierFight::ShowFirstLesson()
 	DimTopBar(false);
 	if (Profile.GetServerValue(SeenValue) != 0 || !GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		return;
+	BackButton->SetActive(false);
 	TutorialArrow->PointAt(ButtonFight, ETutorialArrowSide::Right);
 	DimTopBar(true);
 	Profile.SetServerValue(SeenValue, 1);
 	Profile.Save();
+}
+
+void UPG2PanelMenuCarrierFight::RemindOfSpecialMoves()
+{
+	constexpr uint8 ReminderEvent = 174;
+	constexpr int64 Pause = 900;
+	constexpr int32 EnoughStrength = 800, EnoughStages = 6;
+	UPG2ControllerTimedEvents& Events = *GetGameInstance()->GetControllerTimedEvents();
+	const UPG2PanelTrainingMain* Gym = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
+	int64 Now = 0;
+	if (!Gym || !Events.GetServerTime(Now) || GetCareer()->GetTotalCareerProgress() < EnoughStages
+		|| !Gym->HasTrainableSpecialMove())
+		return;
+	if (const FTimedEvent* Last = Events.GetEventOfType(ReminderEvent); Last && Last->EndTime > Now)
+		return;
+	int32 Strength = 0;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Strength += GetPlayerFighter()->GetScaledStat(static_cast<EFighterStat>(Stat));
+	if (Strength < EnoughStrength)
+		return;
+	Events.RemoveTimedEvents(ReminderEvent);
+	Events.AddTimedEvent({.Type = ReminderEvent, .StartTime = Now, .EndTime = Now + Pause});
+	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };
+	GetHUD()->ShowMessagePopup(false,
+		{{SMK_Title, ::GetText(TEXT("TRAINING"), TEXT("SPECIAL MOVES"))},
+			{SMK_Message, GetText(TEXT("SPECIAL_MOVE_REMINDER"))}, {SMK_LeftButton, GetText(TEXT("LESSON_LATER"))},
+			{SMK_RightButton, GetText(TEXT("LESSON_LEARN")),
+				FSimpleDelegate::CreateWeakLambda(this, [this] { OnSpecialMovesClicked(); })}});
 }
 
 void UPG2PanelMenuCarrierFight::DimTopBar(bool bDim) const

@@ -7,6 +7,7 @@
 
 class APG2BoxerMenu;
 class UPG2ControlButtonRhomboidCash;
+class UPG2ControlSpecialMoveIcon;
 class UPG2ControlTutorialArrow;
 class UPG2ControllerCareer;
 class UPG2FighterProfile;
@@ -96,10 +97,13 @@ private:
 	UTWHUDObject* ConditionGroup;
 	UPROPERTY()
 	UTWHUDTextBox* ConditionText;
+	/** Stands in the opponent's place until there is one. */
 	UPROPERTY()
-	UTWHUDImage* PlayerMove;
+	APG2BoxerMenu* BlackBoxer;
 	UPROPERTY()
-	UTWHUDImage* OpponentMove;
+	UPG2ControlSpecialMoveIcon* PlayerMove;
+	UPROPERTY()
+	UPG2ControlSpecialMoveIcon* OpponentMove;
 	UPROPERTY()
 	UTWHUDButton* BackButton;
 	/** Shows newcomers how to go on. */
@@ -140,7 +144,6 @@ private:
 	void BuildCondition();
 	void BuildBoostOffer();
 	UTWHUDImage* MakeBoxer(float CenterX);
-	UTWHUDImage* MakeSpecialMoveIcon(UTWHUDObject* On);
 
 	void ShowIntro();
 	void PlaySwoosh(bool& bDone, float Part);
@@ -157,12 +160,15 @@ private:
 	void ShowOpponent();
 	/** Both boxers stand in the level's ring. */
 	void SetupMenuBoxers();
+	APG2BoxerMenu* MakeOpponentBoxer() const;
+	void ShowBlackBoxer(bool bShown);
 	void ReleaseMenuBoxers();
-	void ShowSpecialMove(UTWHUDImage* Icon, const UPG2FighterProfile* Fighter) const;
 	void RefreshTiles();
 	void ShowLasers();
 	/** Once for each player. */
 	void ShowFirstLesson();
+	/** Strong boxers forget that they could still learn something. */
+	void RemindOfSpecialMoves();
 	/** A newcomer sees only the way into the ring. */
 	void DimTopBar(bool bDim) const;
 
@@ -196,15 +202,12 @@ private:
 	float SearchTime = 0.0f;
 	float FoundAt = 0.0f;
 	float CountDown = 0.0f;
-	FSimpleDelegate OnCountDownFinished;
 
 	bool IsOnlineFight() const;
 	/** Somebody of the player's rating, or of a tournament, has to be found. */
 	bool IsPvpFight() const;
 	UPG2MenuMultiplayerFightController& GetMultiplayerMenuController();
-	void ShowFoundOpponent(const FString& Subtitle, const FSimpleDelegate& OnFinished);
-	/** Where the player stands, among all and among his neighbours. */
-	FString GetTournamentPlace() const;
+	void ShowFoundOpponent();
 	/** A tournament doesn't wait. */
 	void CheckTournament();
 	void StartOnlineFightCountdown();
@@ -213,7 +216,7 @@ private:
 	/** Whoever is looked for shouldn't wait because the player went shopping. */
 	void SetOnlineFightLock(bool bLocked);
 	void ShowOpponentSide(bool bShown);
-	void StartPvpCountdown(const FSimpleDelegate& OnFinished);
+	void StartPvpCountdown();
 	void StopPvpCountdown();
 	void TickOnlineFight(float DeltaSeconds);
 

@@ -1,6 +1,5 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
-#include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Career/FightMode.h"
 #include "Career/OpponentFighter.h"
@@ -13,13 +12,13 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
+#include "Gym/PG2ControlSpecialMoveIcon.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
-#include "Items/PG2SpecialMove.h"
 #include "Menu/PG2BoxerMenuOpponent.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
@@ -27,6 +26,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
+#include "UI/Canvas/MaterialInterface.h"
 #include "World/World.h"
 
 namespace
@@ -77,20 +77,11 @@ void UPG2PanelMenuCarrierFight::SetFightInfo(const FCareerEventSettings& FightRe
 
 void UPG2PanelMenuCarrierFight::PickOpponent()
 {
-	UPG2ControllerCareer* Career = GetCareer();
-	const UPG2NewCareer* Manager = Career->GetNewCareerManager();
 	const int32 Count = Fight.Opponents.Num();
 	OpponentIndex = FMath::Clamp(GetMode().ChooseOpponent(*GetGameInstance(), Count), 0, Count - 1);
 	Opponent = Fight.Opponents[OpponentIndex];
-	if (Manager->IsRegularStageFight() || Opponent.StatsSpec.IsEmpty())
-		return;
-
-	const int32 Chapter = Career->GetCurrentChapterIndex(), Stage = Career->GetCurrentStageIndex(),
-				Tier = Career->GetCurrentTierIndex();
-	Career->PrepareOpponentStats(Chapter, Stage, Tier, OpponentIndex, GetGameInstance()->IsOfflineMode());
-	const TArray<FEventOpponent>& Prepared = Career->GetStageData(Chapter, Stage, Tier).Opponents;
-	if (Prepared.IsValidIndex(OpponentIndex))
-		Opponent = Prepared[OpponentIndex];
+	if (!GetMode().bOpponentsHaveStats)
+		GetCareer()->PrepareOpponent(Opponent, OpponentIndex, GetGameInstance()->IsOfflineMode());
 }
 
 void UPG2PanelMenuCarrierFight::PrepareOfflineFight()
@@ -119,15 +110,15 @@ void UPG2PanelMenuCarrierFight::ShowEvent()
 	PanelStatsP1->SetFighterInfo(*GetPlayerFighter(), GetPlayerFighter()->GetLevel());
 	PanelStatsP1->NameText->SetText(GetShownName(*GetPlayerFighter()));
 	PanelStatsP1->ShowAvatar(GetPlayerProfile());
+	PanelStatsP1->ShowSpecialization(GetPlayerFighter()->GetSpecialization());
 	if (GetOpponentFighter())
 	{
 		PanelStatsP2->SetFighterInfo(
 			*GetOpponentFighter(), GetMode().bAgainstPlayer ? GetOpponentFighter()->GetLevel() : 0);
 		PanelStatsP2->ShowFlag(Opponent.Country);
 	}
-	ShowSpecialMove(PlayerMove, GetPlayerFighter());
-	ButtonSpecialMove->SetActive(PlayerMove->bActive);
-	ShowSpecialMove(OpponentMove, GetOpponentFighter());
+	PlayerMove->ShowMoveOf(GetPlayerFighter());
+	OpponentMove->ShowMoveOf(GetOpponentFighter());
 	ShowOpponent();
 	ShowStake();
 	RefreshTiles();
@@ -174,6 +165,8 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 			   Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex(), Career->GetCurrentTierIndex())
 			>= Fight.GetFightCount())
 		CenterBackground->SetCompletedStage();
+	if (const FString Standing = GetMode().DescribeStanding(*GetGameInstance()); !Standing.IsEmpty())
+		CenterBackground->SetSubtitle(Standing);
 }
 
 void UPG2PanelMenuCarrierFight::ShowOpponent()
@@ -187,47 +180,59 @@ void UPG2PanelMenuCarrierFight::ShowOpponent()
 
 void UPG2PanelMenuCarrierFight::SetupMenuBoxers()
 {
-	// Between the two boxers; wide screens leave more room.
-	const float Distance = GetHUD()->IsWideScreen() ? 234.0f : 176.0f;
-	constexpr float Turn = 12.0f;
 	APG2BoxerMenu* Player = APG2BoxerMenu::GetInstance();
 	if (!Player)
 		return;
 	Player->MoveToPreFightPlace();
 	if (!IsValid(OpponentBoxer))
-	{
-		const FVector Place = Player->GetActorLocation() - FVector(0.0f, Distance, 0.0f);
-		OpponentBoxer = Player->GetWorld()->SpawnActor<APG2BoxerMenu>(
-			APG2BoxerMenuOpponent::StaticClass(), Place, FRotator(0.0f, Turn, 0.0f));
-		if (UAnimInstance* Animation = OpponentBoxer->Mesh->GetAnimInstance())
-			Animation->Montage_Play(
-				LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/MenuIdle")));
-	}
+		OpponentBoxer = MakeOpponentBoxer();
 	OpponentBoxer->SetProfile(GetOpponentFighter());
 	OpponentBoxer->SetActorHiddenInGame(false);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(ECameraTarget::ECT_PlayerVsPlayer, true);
 }
 
+APG2BoxerMenu* UPG2PanelMenuCarrierFight::MakeOpponentBoxer() const
+{
+	// Between the two boxers; wide screens leave more room.
+	const float Distance = GetHUD()->IsWideScreen() ? 234.0f : 176.0f;
+	constexpr float Turn = 12.0f;
+	const APG2BoxerMenu& Player = *APG2BoxerMenu::GetInstance();
+	APG2BoxerMenu* Boxer = Player.GetWorld()->SpawnActor<APG2BoxerMenu>(APG2BoxerMenuOpponent::StaticClass(),
+		Player.GetActorLocation() - FVector(0.0f, Distance, 0.0f), FRotator(0.0f, Turn, 0.0f));
+	Boxer->PlayIdle();
+	return Boxer;
+}
+
+void UPG2PanelMenuCarrierFight::ShowBlackBoxer(bool bShown)
+{
+	if (bShown && !IsValid(BlackBoxer) && APG2BoxerMenu::GetInstance())
+	{
+		BlackBoxer = MakeOpponentBoxer();
+		// He could be anybody.
+		BlackBoxer->SetProfile(GetPlayerFighter());
+		UMaterialInterface* Black =
+			LoadObject<UMaterialInterface>(nullptr, TEXT("/Game/Characters/Boxer/M_Silhouette"));
+		for (USkeletalMeshComponent* Part : {BlackBoxer->Mesh, BlackBoxer->MeshBoots, BlackBoxer->MeshPants,
+				 BlackBoxer->MeshGloves, BlackBoxer->MeshBeard, BlackBoxer->MeshHairSK, BlackBoxer->MeshMustache})
+		{
+			for (int32 Element = 0; Part && Element < Part->GetNumMaterials(); ++Element)
+				Part->SetMaterial(Element, Black);
+		}
+	}
+	if (IsValid(BlackBoxer))
+		BlackBoxer->SetActorHiddenInGame(!bShown);
+}
+
 void UPG2PanelMenuCarrierFight::ReleaseMenuBoxers()
 {
+	ShowBlackBoxer(false);
 	if (IsValid(OpponentBoxer))
 		OpponentBoxer->SetActorHiddenInGame(true);
 	if (APG2BoxerMenu* Player = APG2BoxerMenu::GetInstance())
 		Player->ResetToInitialTransform();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(ECameraTarget::ECT_Main, false);
-}
-
-void UPG2PanelMenuCarrierFight::ShowSpecialMove(UTWHUDImage* Icon, const UPG2FighterProfile* Fighter) const
-{
-	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
-	Icon->SetActive(Move != nullptr);
-	if (!Move)
-		return;
-	Icon->SetSize(Icon->Parent->GetSize());
-	Icon->SetPosition({});
-	Icon->SetImageIndex(GetAssets()->GetImageId(Move->IconID), false, true);
 }
 
 void UPG2PanelMenuCarrierFight::RefreshTiles()

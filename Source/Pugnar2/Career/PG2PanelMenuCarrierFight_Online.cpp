@@ -7,6 +7,7 @@
 #include "Events/PG2ControllerTournaments.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2ControlSpecialMoveIcon.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -19,6 +20,8 @@
 #include "Online/OnlineFightConfig.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Online/PG2MenuMultiplayerFightController.h"
+#include "Online/PG2MultiplayerCache.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardPVP.h"
@@ -34,16 +37,19 @@ FString GetText(const TCHAR* Key)
 	return ::GetText(TEXT("CAREER"), Key);
 }
 
-/** Places count from 0. Nothing for who has none. */
-FString DescribePlace(int32 Position, int32 Score)
+/** Before the first fight of the day, those that the player has seen last. */
+FOnlineFightRankingRecord GetOwnPlaces(const UPG2ControllerOnlineFight& Online)
 {
-	return Position >= 0 ? FString::Printf(TEXT("#%d  -  %d PTS"), Position + 1, Score) : FString();
-}
-
-FString DescribePlace(const UPG2ControllerOnlineFight& OnlineFights, EOnlineFightBoard Board)
-{
-	return DescribePlace(
-		OnlineFights.GetLast(Board, TEXT("Pos"), INDEX_NONE), OnlineFights.GetLast(Board, TEXT("Score"), 0));
+	FOnlineFightRankingRecord Record = Online.GetRankingRecord();
+	if (Record.GlobalPosition >= 0)
+		return Record;
+	const auto GetLast = [&Online](EOnlineFightBoard Board, const TCHAR* Value, int32 Default)
+	{ return Online.GetLast(Board, Value, Default); };
+	Record.GlobalPosition = GetLast(EOnlineFightBoard::Global, TEXT("Pos"), INDEX_NONE);
+	Record.GlobalScore = GetLast(EOnlineFightBoard::Global, TEXT("Score"), 0);
+	Record.RegionalPosition = GetLast(EOnlineFightBoard::Regional, TEXT("Pos"), INDEX_NONE);
+	Record.RegionalScore = GetLast(EOnlineFightBoard::Regional, TEXT("Score"), 0);
+	return Record;
 }
 }
 
@@ -86,32 +92,22 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 	ShowOpponentSide(!bSearches);
 	if (!bSearches)
 		return;
-	if (IsPvpFight())
-		GetMultiplayerMenuController().PrepareForSearch();
-	FString Text = GetText(TEXT("PRESS_FIGHT_TO_SEARCH"));
+	if (IsOnlineFight())
+	{
+		const UPG2ControllerOnlineFight& Online = *GetGameInstance()->GetControllerOnlineFight();
+		return CenterBackground->SetOnlineFightsTile(
+			GetText(TEXT("YOUR_RANKINGS")), GetOwnPlaces(Online), Online.GetRegionalRankingName());
+	}
+	GetMultiplayerMenuController().PrepareForSearch();
+	const FString Text = GetText(TEXT("PRESS_FIGHT_TO_SEARCH"));
 	if (GetMode().bRated)
 	{
 		const UPG2LeaderboardPVP& Ratings =
 			*GetGameInstance()->GetControllerServer()->GetLeaderboardsManager()->GetPVPLeaderboard();
 		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Text);
 	}
-	if (!IsOnlineFight())
-		return CenterBackground->SetNotice(Fight.DisplayName, GetTournamentPlace(), Text);
-	const UPG2ControllerOnlineFight& OnlineFights = *GetGameInstance()->GetControllerOnlineFight();
-	const FString World = DescribePlace(OnlineFights, EOnlineFightBoard::Global);
-	if (!World.IsEmpty())
-		Text = ::GetText(TEXT("ONLINE FIGHTS"), TEXT("GLOBAL_RANKING")) + TEXT("\n") + World + TEXT("\n") + Text;
 	CenterBackground->SetNotice(
-		OnlineFights.GetRegionalRankingName(), DescribePlace(OnlineFights, EOnlineFightBoard::Regional), Text);
-}
-
-FString UPG2PanelMenuCarrierFight::GetTournamentPlace() const
-{
-	UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
-	const FPG2Standing* Own = Fight.EventType == ECareerEventType::CareerEventType_Tournament && Tournaments
-		? Tournaments->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly)
-		: nullptr;
-	return Own ? DescribePlace(Own->Position, Own->Score) : FString();
+		Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), Text);
 }
 
 void UPG2PanelMenuCarrierFight::CheckTournament()
@@ -135,6 +131,7 @@ void UPG2PanelMenuCarrierFight::ShowOpponentSide(bool bShown)
 		OpponentPicture->SetActive(bShown);
 	if (IsValid(OpponentBoxer))
 		OpponentBoxer->SetActorHiddenInGame(!bShown);
+	ShowBlackBoxer(!bShown);
 }
 
 void UPG2PanelMenuCarrierFight::StartOnlineFightCountdown()
@@ -153,7 +150,7 @@ void UPG2PanelMenuCarrierFight::StartOnlineFightCountdown()
 	ButtonFight->SetActive(false);
 	if (IsPvpFight())
 	{
-		CenterBackground->SetNotice(GetText(TEXT("SEARCHING_OPPONENT")), FString(), FString());
+		CenterBackground->SetSearch(GetText(TEXT("SEARCHING_OPPONENT")), FString());
 		return GetMultiplayerMenuController().StartSearch();
 	}
 	OnOnlineFightCountdownUpdate();
@@ -164,24 +161,29 @@ void UPG2PanelMenuCarrierFight::StartOnlineFightCountdown()
 void UPG2PanelMenuCarrierFight::OnOnlineFightCountdownUpdate()
 {
 	const int32 Seconds = FMath::Max(FMath::TruncToInt(SearchTime), 0);
-	CenterBackground->SetNotice(GetText(TEXT("SEARCHING_OPPONENT")), FString(),
+	CenterBackground->SetSearch(GetText(TEXT("SEARCHING_OPPONENT")),
 		GetText(TEXT("ESTIMATED_TIME")).Replace(TEXT("<X>"), *FString::FromInt(Seconds)));
 	if (SearchTime > FoundAt || !bOpponentReady)
 		return;
 	SetupOpponentProfile();
-	const int32 Points = GetGameInstance()->GetControllerOnlineFight()->GetGhostInfo().RegionalScore;
-	ShowFoundOpponent(GetText(TEXT("ONLINE FIGHTS"), TEXT("X_POINTS")).Replace(TEXT("<X>"), *FString::FromInt(Points)),
-		FSimpleDelegate::CreateWeakLambda(this, [this] { Leave(true); }));
+	ShowFoundOpponent();
+	const UPG2ControllerOnlineFight& Online = *GetGameInstance()->GetControllerOnlineFight();
+	const FOnlineFightGhostInfo& Ghost = Online.GetGhostInfo();
+	// What his last fight has changed is nobody's business.
+	CenterBackground->SetOnlineFightsTile(GetText(TEXT("OPPONENT_RANKINGS")),
+		{Ghost.RegionalScore, Ghost.RegionalPosition, Ghost.RegionalScore, Ghost.RegionalPosition, Ghost.GlobalScore,
+			Ghost.GlobalPosition, Ghost.GlobalScore, Ghost.GlobalPosition},
+		Online.GetRegionalRankingName());
 }
 
-void UPG2PanelMenuCarrierFight::ShowFoundOpponent(const FString& Subtitle, const FSimpleDelegate& OnFinished)
+void UPG2PanelMenuCarrierFight::ShowFoundOpponent()
 {
 	OnlineSearch = EOnlineSearch::Found;
 	ShowEvent();
-	CenterBackground->SetNotice(GetText(TEXT("OPPONENT_FOUND")), Subtitle, FString());
+	CenterBackground->SetNotice(GetText(TEXT("OPPONENT_FOUND")), FString(), FString());
 	ShowOpponentSide(true);
 	BackButton->SetActive(false);
-	StartPvpCountdown(OnFinished);
+	StartPvpCountdown();
 }
 
 void UPG2PanelMenuCarrierFight::ShowPvpOpponent(const FEventOpponent& Ghost)
@@ -191,12 +193,8 @@ void UPG2PanelMenuCarrierFight::ShowPvpOpponent(const FEventOpponent& Ghost)
 	GetCareer()->SetCurrentEventOverride(Found);
 	SetFightInfo(Found);
 	SetupOpponentProfile();
-	const auto OnFinished = [this]
-	{
-		MultiplayerMenuController->Cleanup();
-		Leave(true);
-	};
-	ShowFoundOpponent(FString(), FSimpleDelegate::CreateWeakLambda(this, OnFinished));
+	ShowFoundOpponent();
+	PanelStatsP2->ShowRating(GetGameInstance()->GetMultiplayerManager()->GetCache()->OpponentRating);
 }
 
 void UPG2PanelMenuCarrierFight::ShowPvpErrorPopup(const FString& Message)
@@ -228,16 +226,14 @@ void UPG2PanelMenuCarrierFight::SetOnlineFightLock(bool bLocked)
 		TopBar->SetDimRequest(bLocked, TEXT("OnlineFightLock"));
 }
 
-void UPG2PanelMenuCarrierFight::StartPvpCountdown(const FSimpleDelegate& OnFinished)
+void UPG2PanelMenuCarrierFight::StartPvpCountdown()
 {
 	CountDown = CountDownSeconds;
-	OnCountDownFinished = OnFinished;
 }
 
 void UPG2PanelMenuCarrierFight::StopPvpCountdown()
 {
 	CountDown = 0.0f;
-	OnCountDownFinished.Unbind();
 	CountDownText->SetActive(false);
 }
 
@@ -263,6 +259,9 @@ void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 	CountDownText->SetActive(Now > 1);
 	if (Now != Before && Now > 1)
 		InterfaceSound::Play(TEXT("CUE_GUI_SubMenuReveal_type_A"));
-	if (CountDown <= 0.0f)
-		std::exchange(OnCountDownFinished, {}).ExecuteIfBound();
+	if (CountDown > 0.0f)
+		return;
+	if (MultiplayerMenuController)
+		MultiplayerMenuController->Cleanup();
+	Leave(true);
 }

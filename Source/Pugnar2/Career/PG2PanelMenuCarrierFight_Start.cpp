@@ -5,6 +5,7 @@
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Gym/PG2PanelTrainingMain.h"
@@ -111,6 +112,8 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 	if (Career->GetCurrentChapterIndex() == 0 && Career->GetCurrentStageIndex() == 0
 		&& Career->GetCurrentTierIndex() == CareerTierCount - 1)
 		GetPlayerProfile()->SetServerValue(CareerPlayedStep, 1);
+	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
+		Performance->SendFpsEvent(TEXT("[FPS] Prefight"));
 	OnFightStart.Broadcast();
 	CountFightStart();
 	if (GetNavigation()->ConditionRefill)

@@ -6,6 +6,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Items/PG2Customizable.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Shared/FindRow.h"
 #include "Shared/PG2Countries.h"
@@ -43,6 +44,13 @@ void UPG2PanelMenuCarrierPlayerStats::Init(UTWHUDObject* NewParent)
 	Avatar->AnchorLeftToParentLayout();
 	Flag = UTWHUDImage::Create(Header, TEXT("area_avatar_player1"), INDEX_NONE, EHOAP_LEFT);
 	Flag->SetActive(false);
+
+	// Below the special move
+	SpecializationIcon = UTWHUDImage::Create(this, TEXT("area_icon_specialization_player1"));
+	const FVector2D MoveSize = SpecializationIcon->GetSize();
+	SpecializationIcon->SetSize(MoveSize * 0.55f);
+	SpecializationIcon->SetPosition(SpecializationIcon->GetPosition() + MoveSize * FVector2D(0.225f, 1.05f));
+	SpecializationIcon->SetActive(false);
 }
 
 UTWHUDTextBox* UPG2PanelMenuCarrierPlayerStats::MakeHeaderText(UTWHUDObject* Header, const TCHAR* Area, int32 Font)
@@ -65,6 +73,21 @@ void UPG2PanelMenuCarrierPlayerStats::SetFighterInfo(const UPG2FighterProfile& F
 {
 	SetFighterInfo(
 		Fighter.GetName(), Fighter.GetWins(), Fighter.GetLosses(), Fighter.GetDraws(), Fighter.GetKnockouts(), Level);
+}
+
+void UPG2PanelMenuCarrierPlayerStats::ShowRating(int32 Rating)
+{
+	RecordText->SetText(FString::Printf(TEXT("%s  %d MMR"), *RecordText->GetText(), Rating));
+}
+
+void UPG2PanelMenuCarrierPlayerStats::ShowSpecialization(EFighterSpecialization Specialization)
+{
+	// Each is the best in one statistic.
+	const int32 Stat = static_cast<int32>(Specialization) - 1;
+	SpecializationIcon->SetActive(FMath::IsWithinInclusive(Stat, 0, TrainedStatCount - 1));
+	if (SpecializationIcon->bActive)
+		SpecializationIcon->SetImageIndex(
+			UPG2HUDAssets::Get()->GetImageId(GetStatIconName(static_cast<EFighterStat>(Stat))), false, true);
 }
 
 void UPG2PanelMenuCarrierPlayerStats::ShowAvatar(const UPG2PlayerProfile* Profile)

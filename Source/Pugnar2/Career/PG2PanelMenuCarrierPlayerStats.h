@@ -9,6 +9,7 @@ class UPG2PanelSingleFighterStat;
 class UPG2PlayerProfile;
 class UTWHUDImage;
 class UTWHUDTextBox;
+enum class EFighterSpecialization : uint8;
 
 /** One of the two boxers before a fight: who it is, the record, and what he can do. */
 UCLASS()
@@ -38,6 +39,10 @@ public:
 	UPROPERTY()
 	UTWHUDImage* Flag;
 
+	/** What kind of boxer it is. */
+	UPROPERTY()
+	UTWHUDImage* SpecializationIcon;
+
 	/** The player's statistics are raised for this fight. */
 	bool bBaseStatsBoosted = false;
 	/** They could be. */
@@ -46,6 +51,9 @@ public:
 	/** Level 0 isn't shown. */
 	void SetFighterInfo(const FString& Name, int32 Wins, int32 Losses, int32 Draws, int32 Knockouts, int32 Level);
 	void SetFighterInfo(const UPG2FighterProfile& Fighter, int32 Level);
+	/** Beside the record, where the opponent was chosen by it. */
+	void ShowRating(int32 Rating);
+	void ShowSpecialization(EFighterSpecialization Specialization);
 	void ShowAvatar(const UPG2PlayerProfile* Profile);
 	void ShowFlag(const FString& CountryCode);
 	/** What the fighter trained, and what clothes add. */

@@ -7,6 +7,7 @@
 #include "HUD/TWHUDImage.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Social/PG2ControllerAvatars.h"
+#include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
 
 void UPG2ControlPlayerAvatar::Init(UTWHUDObject* NewParent, const FName& LayoutName)
@@ -14,6 +15,8 @@ void UPG2ControlPlayerAvatar::Init(UTWHUDObject* NewParent, const FName& LayoutN
 	Super::Init(NewParent, LayoutName);
 	Picture = UTWHUDImage::Create(this, NAME_None);
 	Picture->SetSize(Size);
+	VipFrame = UTWHUDImage::Create(this, NAME_None);
+	VipFrame->SetActive(false);
 	if (UPG2ControllerAvatars* Avatars = FindAvatars())
 		Avatars->OnAvatarReceived.AddUObject(this, &UPG2ControlPlayerAvatar::OnFacebookAvatarReceived);
 	SetPlayer(nullptr);
@@ -57,7 +60,20 @@ void UPG2ControlPlayerAvatar::SetPortrait(UTexture2D& Portrait)
 	// It has no background of its own.
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.02f, 0.04f, 0.08f))->SetSize(Size);
 	Picture->BringToFront();
+	VipFrame->BringToFront();
 	Picture->SetTexture(&Portrait, false, false, FVector2D(0.26f, 0.08f) * Width, FVector2D(0.48f, 0.48f) * Width);
+}
+
+void UPG2ControlPlayerAvatar::SetVipLevel(int32 Level)
+{
+	constexpr float FrameScale = 1.16f;
+	const FString Frame = UPG2VipManager::GetAvatarFrame(Level);
+	VipFrame->SetActive(!Frame.IsEmpty());
+	if (Frame.IsEmpty())
+		return;
+	VipFrame->SetImageIndex(ControlAssets::FindImage(*Frame));
+	VipFrame->SetSize(Size * FrameScale);
+	VipFrame->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 }
 
 void UPG2ControlPlayerAvatar::SetSize(const FVector2D& NewSize)

@@ -28,12 +28,16 @@ public:
 	void SetPlayer(int32 AccountId, const FString& AvatarId);
 	/** The head from a boxer's upright picture. */
 	void SetPortrait(UTexture2D& Portrait);
+	/** The frame of the club's members. Who has no level has none. */
+	void SetVipLevel(int32 Level);
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 
 private:
 	UPROPERTY()
 	UTWHUDImage* Picture;
+	UPROPERTY()
+	UTWHUDImage* VipFrame;
 	/** Whose picture it is; 0 for nobody's. */
 	int32 PlayerId = 0;
 

@@ -30,10 +30,16 @@ void UPG2PanelStarChampionship::Destroy()
 	Super::Destroy();
 }
 
+void UPG2PanelStarChampionship::OpenOnTheWayTo(UTWHUDObject* NextPanel)
+{
+	ReturnPanel = NextPanel;
+	GetNavigation()->ShowPanel(this);
+}
+
 void UPG2PanelStarChampionship::HandleBack()
 {
 	if (ReturnPanel)
-		GetNavigation()->ShowPanel(ReturnPanel);
+		GetNavigation()->ShowPanel(std::exchange(ReturnPanel, nullptr));
 	else
 		Super::HandleBack();
 }

@@ -13,6 +13,8 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;
+	/** Who has something to fetch there comes by himself, and goes on to another menu. */
+	void OpenOnTheWayTo(UTWHUDObject* NextPanel);
 	/** To where the player came from. */
 	virtual void HandleBack() override;
 

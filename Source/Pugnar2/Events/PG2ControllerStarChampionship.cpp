@@ -141,6 +141,11 @@ FString UPG2ControllerStarChampionship::GetNextRoundReward() const
 	return GetRoundReward(GetJoinDay(), GetJoinDay() + FMath::Max(GetCurrentDayIndex(), 1));
 }
 
+bool UPG2ControllerStarChampionship::HasRewardsToClaim() const
+{
+	return State.LastTournamentPosition > 0 || !State.DayRewardToClaim.IsEmpty();
+}
+
 TArray<FString> UPG2ControllerStarChampionship::ClaimDayReward()
 {
 	const TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);

@@ -57,6 +57,8 @@ public:
 	FString GetRoundReward(int32 JoinDay, int32 Day) const;
 	/** Of the round that goes on, or of the first one. */
 	FString GetNextRoundReward() const;
+	/** Of a day or of a whole championship. */
+	bool HasRewardsToClaim() const;
 	/** For the last day that the player came through. Gives it once, and returns what it was. */
 	TArray<FString> ClaimDayReward();
 	/** Places count from 1. */

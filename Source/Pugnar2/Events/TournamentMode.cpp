@@ -6,6 +6,7 @@
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
+#include "Shared/GameText.h"
 
 namespace
 {
@@ -13,6 +14,16 @@ bool IsSeenFromTheSide(const UPG2GameInstance& Game)
 {
 	const FTournamentSettings* Tournament = Game.GetControllerTournaments()->GetActiveTournament();
 	return Tournament && Tournament->IsSideCameraActive;
+}
+
+FString DescribePlace(const UPG2GameInstance& Game)
+{
+	const FPG2Standing* Own =
+		Game.GetControllerTournaments()->GetTournamentData(ETournamentRequestStrategy::ETRS_GetOnly);
+	return Own && Own->Position >= 0
+		? FString::Printf(TEXT("#%d  -  %d %s"), Own->Position + 1, Own->Score,
+			  *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))
+		: FString();
 }
 
 void ShowResult(const UPG2GameInstance& Game, bool bFought)
@@ -30,6 +41,7 @@ extern const FFightMode TournamentMode = {
 	.RecordPrefix = TEXT("TO"),
 	.TitleKey = TEXT("PVP"),
 	.StakeKey = TEXT("WIN_FOR_POINTS"),
+	.DescribeStanding = &DescribePlace,
 	.bAgainstPlayer = true,
 	.bMatched = true,
 	.Card = ECCMST_TOURNAMENT,

@@ -25,11 +25,17 @@ void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 	FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateWeakLambda(this, Measure));
 }
 
+void UPG2ControllerDevicePerformance::SendMenuPerformance()
+{
+	if (!std::exchange(bToldFromMenu, true))
+		SendPerformanceAnalytics(TEXT("MenuTest"));
+}
+
 void UPG2ControllerDevicePerformance::SendFpsEvent(const FString& EventName) const
 {
 	if (AverageFrameSeconds > 0.0f)
 		GetGameInstance()->GetControllerAnalytics()->LogEvent(
-			EventName, {.Integers = {{TEXT("Number of FPS"), FMath::TruncToInt(1.0f / AverageFrameSeconds)}}});
+			EventName, {.Integers = {{TEXT("Number of FPS"), FMath::TruncToInt(GetFramesPerSecond())}}});
 }
 
 void UPG2ControllerDevicePerformance::RefreshIfEnabled()

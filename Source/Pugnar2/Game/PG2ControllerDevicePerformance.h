@@ -15,8 +15,12 @@ public:
 	void RefreshIfEnabled();
 	/** Looks anew, and tells analytics of the device; the place says where the player is. */
 	void SendPerformanceAnalytics(const FString& Place);
+	/** From the first menu of each run. */
+	void SendMenuPerformance();
 	/** How smoothly the game runs there. */
 	void SendFpsEvent(const FString& EventName) const;
+	/** 0 before the first frame. */
+	float GetFramesPerSecond() const { return AverageFrameSeconds > 0.0f ? 1.0f / AverageFrameSeconds : 0.0f; }
 
 	/** From 1, the weakest, to 10. 0 when switched off. */
 	UFUNCTION(BlueprintPure)
@@ -30,6 +34,7 @@ public:
 private:
 	bool bFeatureEnabled = false;
 	int32 PerformanceLevel = 0;
+	bool bToldFromMenu = false;
 	/** Of the last seconds. */
 	float AverageFrameSeconds = 0.0f;
 };

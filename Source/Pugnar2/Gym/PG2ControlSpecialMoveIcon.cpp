@@ -1,7 +1,9 @@
 #include "Gym/PG2ControlSpecialMoveIcon.h"
 
+#include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
+#include "Items/PG2SpecialMove.h"
 #include "Shared/PG2Palette.h"
 
 namespace
@@ -18,28 +20,45 @@ void UPG2ControlSpecialMoveIcon::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent, TEXT("area_skills_container"));
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	MoveImage = UTWHUDImage::Create(this, TEXT("area_skills_icon"), Assets.GetImageId(ItemPictures[0]));
-	MoveImage->AnchorLeftToParentLayout();
+	MoveImage = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(ItemPictures[0]));
 	for (int32 Mark = 0; Mark < MarkCount; ++Mark)
-		MakeMark(Mark);
+	{
+		Frames.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_star_gold_small_empty"))));
+		Filled.Add(UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_star_gold_small_full"))));
+	}
+	SetSize(GetSize());
 }
 
-/** In a row below the picture. */
-void UPG2ControlSpecialMoveIcon::MakeMark(int32 Mark)
+void UPG2ControlSpecialMoveIcon::SetSize(const FVector2D& NewSize)
 {
-	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	for (TArray<UTWHUDImage*>* Images : {&Frames, &Filled})
+	Super::SetSize(NewSize);
+	if (!MoveImage)
+		return;
+	const FVector2D PictureSize = Size * FVector2D(0.58f, 0.57f);
+	MoveImage->SetSize(PictureSize);
+	MoveImage->SetPosition((Size - PictureSize) / 2.0f);
+	// In a row below the picture
+	for (int32 Mark = 0; Mark < Frames.Num(); ++Mark)
 	{
-		UTWHUDImage* Image = UTWHUDImage::Create(this, NAME_None,
-			Assets.GetImageId(Images == &Frames ? TEXT("IT_star_gold_small_empty") : TEXT("IT_star_gold_small_full")));
-		Image->SetSize(Size * FVector2D(0.2f, 0.19f));
-		Image->SetPosition(Size * FVector2D(0.18f + 0.22f * static_cast<float>(Mark), 0.79f));
-		Images->Add(Image);
+		for (UTWHUDImage* Image : {Frames[Mark], Filled[Mark]})
+		{
+			Image->SetSize(Size * FVector2D(0.2f, 0.19f));
+			Image->SetPosition(Size * FVector2D(0.18f + 0.22f * static_cast<float>(Mark), 0.79f));
+		}
 	}
+}
+
+void UPG2ControlSpecialMoveIcon::ShowMoveOf(const UPG2FighterProfile* Fighter)
+{
+	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
+	SetPicture(Move ? GetItemImage(Move->IconID)
+					: UPG2HUDAssets::Get()->GetImageId(TEXT("IT_special_move_gold_empty")));
+	SetLevel(Move ? Fighter->GetSpecialMoveLevel(Move->SpecialMoveUID) : 0, !Move);
 }
 
 void UPG2ControlSpecialMoveIcon::SetPicture(int32 ImageId)
 {
+	SetSize(GetSize());
 	MoveImage->SetImageIndex(ImageId, false, true);
 }
 

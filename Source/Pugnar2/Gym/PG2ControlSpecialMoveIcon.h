@@ -3,6 +3,7 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2ControlSpecialMoveIcon.generated.h"
 
+class UPG2FighterProfile;
 class UTWHUDImage;
 
 /** A special move's picture with a mark for each of its three levels. */
@@ -17,12 +18,17 @@ public:
 	static UPG2ControlSpecialMoveIcon* Create(UTWHUDObject* Parent) { return Make<UPG2ControlSpecialMoveIcon>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
+	/** What the fighter has chosen; an empty place when there is nothing. */
+	void ShowMoveOf(const UPG2FighterProfile* Fighter);
 	void SetPicture(int32 ImageId);
 	/** A locked one shows no mark of the highest level. */
 	void SetLevel(int32 Level, bool bLocked);
 
 	/** The picture of a special move or a perk; that of the first move for anything else. */
 	static int32 GetItemImage(const FString& ItemId);
+
+	/** Its parts grow along. */
+	virtual void SetSize(const FVector2D& NewSize) override;
 
 private:
 	UPROPERTY()
@@ -33,5 +39,4 @@ private:
 	UPROPERTY()
 	TArray<UTWHUDImage*> Filled;
 
-	void MakeMark(int32 Mark);
 };

@@ -147,6 +147,11 @@ void UPG2PanelTrainingMain::OpenSpecialMoves(UPG2MenuPanel* From)
 	Opener = From;
 }
 
+bool UPG2PanelTrainingMain::HasTrainableSpecialMove() const
+{
+	return SpecialMovesPanel->HasTrainableSpecialMove();
+}
+
 bool UPG2PanelTrainingMain::UpdateTabBadges()
 {
 	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();

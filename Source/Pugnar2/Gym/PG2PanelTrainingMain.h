@@ -33,6 +33,7 @@ public:
 	void OpenSpecialMoves(UPG2MenuPanel* From);
 	/** Marks the pages where there is something to do; false when there is none. */
 	bool UpdateTabBadges();
+	bool HasTrainableSpecialMove() const;
 
 private:
 	enum EPage : int32

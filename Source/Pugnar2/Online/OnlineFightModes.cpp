@@ -9,6 +9,7 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2EconomyEvent.h"
+#include "Shared/GameText.h"
 #include "Social/PG2ControllerFriends.h"
 
 namespace
@@ -39,6 +40,13 @@ void SettleOnlineFight(UPG2ControllerPostFight& PostFight)
 		PostFight.GiveReward(FString::Printf(TEXT("Coins %d"), GetFights(Game).GetFightBaseCoins()), Source);
 	PostFight.GiveFightPay(Source);
 	TellChallenges(Game, GetFights(Game).GetRankingRecord());
+}
+
+FString DescribeFriendFights(const UPG2GameInstance& Game)
+{
+	const UPG2ControllerFriends& Friends = *Game.GetFriendsController();
+	return FString::Printf(TEXT("%s %d / %d"), *GetText(TEXT("CAREER"), TEXT("FRIENDS BEATEN")),
+		Friends.GetFriendFights(), Friends.GetNumberOfFightsToGet(UPG2ControllerFriends::EClothes::Boots));
 }
 
 /** With both boxers' places, which only the online fights know. */
@@ -80,6 +88,7 @@ extern const FFightMode FriendsFightMode = {
 	.CountName = TEXT("FriendsPVP"),
 	.TitleKey = TEXT("VS"),
 	.StakeKey = TEXT("WIN_AGAINST_FRIEND"),
+	.DescribeStanding = &DescribeFriendFights,
 	.bAgainstPlayer = true,
 	.Menu = TEXT("friends"),
 	.UsualCost = 0,

@@ -5,7 +5,10 @@
 #include "Career/PG2NewCareer.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Events/PG2ControllerLiveOps.h"
+#include "Events/PG2ControllerStarChampionship.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/PG2ControllerWinStreak.h"
+#include "EventScreens/PG2PanelStarChampionship.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
@@ -176,8 +179,24 @@ void UPG2ControllerPostFight::OnPostFightNext()
 	const FFightMode& Mode = FFightMode::Of(SummaryData.EventType);
 	if (Mode.Return(*GameInstance, true))
 		return;
+	if (ShowChampionshipRewards(GetNextMenu()))
+		return;
 	HUD->GetNavigation()->OpenPanel(GetNextMenu());
 	Mode.ShowNews(*GameInstance, true);
+}
+
+bool UPG2ControllerPostFight::ShowChampionshipRewards(const TCHAR* NextMenu) const
+{
+	const UPG2ControllerStarChampionshipMaster* Master = GameInstance->GetControllerStarChampionshipMaster();
+	const UPG2HUDNavigation& Navigation = *GameInstance->GetMenuHUD()->GetNavigation();
+	UPG2PanelStarChampionship* Panel = Navigation.FindPanel<UPG2PanelStarChampionship>();
+	UPG2MenuPanel* NextPanel = Navigation.FindPanelByMenuName(NextMenu);
+	const bool bCareerMenu = FString(NextMenu) == TEXT("careerMap") || FString(NextMenu) == TEXT("careerEvents");
+	if (!bCareerMenu || !NextPanel || !Panel || !Master || !Master->IsEnabled()
+		|| !Master->GetStarChampionship(EStarChampionshipClass::ESCC_OPEN_CLASS)->HasRewardsToClaim())
+		return false;
+	Panel->OpenOnTheWayTo(NextPanel);
+	return true;
 }
 
 const TCHAR* UPG2ControllerPostFight::GetNextMenu() const

@@ -75,7 +75,11 @@ private:
 	/** Any fight may count for something else as well. */
 	void TellEvents();
 	const TCHAR* GetNextMenu() const;
+	/** On the way back into the career. False when there is nothing to fetch. */
+	bool ShowChampionshipRewards(const TCHAR* NextMenu) const;
 	void GiveStageRewards(const TArray<FString>& OpponentRewards);
+	/** The boxer in the middle can be fought, or is beaten. */
+	void TellOfMainFight() const;
 	int32 ComputeFightExperience() const;
 	void GiveCoins(int32 Amount, const TCHAR* Source);
 	void GiveExperience(int32 Amount);
@@ -98,4 +102,6 @@ private:
 	void ReportFight();
 	FPG2EventParameters GetReportParameters() const;
 	void AddRingParameters(FPG2EventParameters& Parameters) const;
+	/** What the jury gave both boxers: "10-9;9-10". */
+	FString DescribeRounds() const;
 };

@@ -2,6 +2,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Items/PG2SpecialMove.h"
@@ -62,6 +63,8 @@ void UPG2ControllerPostFight::ReportFight()
 FPG2EventParameters UPG2ControllerPostFight::GetReportParameters() const
 {
 	FPG2EventParameters Parameters;
+	if (const UPG2ControllerDevicePerformance* Performance = GameInstance->GetControllerDevicePerformance())
+		Parameters.Integers.Add(TEXT("fps"), FMath::RoundToInt(Performance->GetFramesPerSecond()));
 	Parameters.Texts.Add(TEXT("results"), GetResultWord(SummaryData.FightResult));
 	Parameters.Integers.Add(TEXT("fightXp"), SummaryData.CoinsOfFight);
 	Parameters.Integers.Add(TEXT("rewardXp"), SummaryData.TotalCoins - SummaryData.CoinsOfFight);
@@ -105,6 +108,17 @@ void UPG2ControllerPostFight::AddRingParameters(FPG2EventParameters& Parameters)
 	Parameters.Integers.Add(TEXT("specialMoveCounter"), Total.SuccesfulSpecialMoves);
 }
 
+FString UPG2ControllerPostFight::DescribeRounds() const
+{
+	const UPG2CurrentFightController* Fight = GameInstance->GetFightController();
+	TArray<FString> Rounds;
+	for (int32 Round = 0; Fight && Round <= Fight->GetCurrentRound() && Fight->PlayerRoundStatistics.IsValidIndex(Round);
+		 ++Round)
+		Rounds.Add(FString::Printf(TEXT("%d-%d"), Fight->PlayerRoundStatistics[Round].RoundJuryScore,
+			Fight->OpponentRoundStatistics[Round].RoundJuryScore));
+	return FString::Join(Rounds, TEXT(";"));
+}
+
 void UPG2ControllerPostFight::AddCareerParameters(FPG2EventParameters& Parameters) const
 {
 	Parameters.Texts.Add(TEXT("currentStage"), ControllerCareer->GetCurrentStageId());
@@ -117,6 +131,7 @@ void UPG2ControllerPostFight::AddCareerParameters(FPG2EventParameters& Parameter
 		Parameters.Texts.Add(TEXT("leftPunches"), JoinCounts(Total, LeftPunches));
 		Parameters.Texts.Add(TEXT("rightPunches"), JoinCounts(Total, RightPunches));
 		Parameters.Texts.Add(TEXT("dodgesDefences"), JoinCounts(Total, Defences));
+		Parameters.Texts.Add(TEXT("fightInfo"), DescribeRounds());
 		return;
 	}
 

@@ -10,7 +10,9 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
@@ -53,10 +55,31 @@ void UPG2ControllerPostFight::ProcessCareerFight()
 		return;
 	SummaryData.bStageProgressed = true;
 	GiveStageRewards(Rewards);
+	TellOfMainFight();
 	FKeyedRecord& Records = GetProfile().GetFightStatsData();
 	const bool bNight = Manager.IsSecondTableActive();
 	const float Completion = ControllerCareer->GetNewCareerManager()->GetCompletionRatio(bNight);
 	Records.SetInt(bNight ? TEXT("CNP") : TEXT("CAP"), FMath::TruncToInt(100.0f * Completion));
+}
+
+void UPG2ControllerPostFight::TellOfMainFight() const
+{
+	const FCareerStageSettings& Stage = ControllerCareer->GetStageInfo(SummaryData.Chapter, SummaryData.Stage);
+	if (SummaryData.Tier == MainTier)
+	{
+		// The shop's lessons wait for this win.
+		UPG2ControllerShopInventory* Shop = GameInstance->GetControllerShopInventory();
+		if (!Stage.IsSideEvent() && Shop && Shop->GetStoreTutorialStep() == ESITS_00_WaitForLegendaryFight)
+			Shop->SetStoreTutorialStep(ESITS_01_MenuInfo);
+		return;
+	}
+	const UPG2NewCareer& Manager = *ControllerCareer->GetNewCareerManager();
+	int32 Stars = 0;
+	for (const int32 Tier : {MainTier - 1, MainTier + 1})
+		Stars += Manager.GetStageTierProgress(SummaryData.Chapter, SummaryData.Stage, Tier);
+	if (Stars == Stage.Tiers[MainTier].TierWins)
+		OnFightReport.Broadcast(
+			TEXT("career_stageMainFightUnlock"), {.Texts = {{TEXT("currentStage"), ControllerCareer->GetCurrentStageId()}}});
 }
 
 void UPG2ControllerPostFight::ProcessMinigame(const FCareerEventSettings& Tier)

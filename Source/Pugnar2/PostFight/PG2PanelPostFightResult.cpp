@@ -1,7 +1,9 @@
 #include "PostFight/PG2PanelPostFightResult.h"
 
-#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
+#include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2PanelMenuCarrierFight.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlParticleEmitter.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Customization/BoxerPortrait.h"
@@ -19,8 +21,11 @@
 #include "Online/PG2ControllerOnlineFight.h"
 #include "PostFight/PG2PanelPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2FriendsManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -131,20 +136,36 @@ void UPG2PanelPostFightResult::ShowTable()
 
 void UPG2PanelPostFightResult::FillNames()
 {
-	const UPG2PlayerProfile* Player = GetPlayerProfile();
-	const UPG2FighterProfile* Opponent = GetGameInstance()->GetOpponentProfile()->GetCurrentFighter();
-	PlayerAvatar->SetPlayer(Player);
-	if (const UPG2FighterProfile* Fighter = Player->GetCurrentFighter())
-	{
-		PlayerName->SetText(GetShownName(*Fighter));
-		BoxerPortrait::Show(*PlayerAvatar, *Fighter);
-	}
-	if (!Opponent)
+	const UPG2GameInstance& Game = *GetGameInstance();
+	FillSide(*PlayerAvatar, *PlayerName, *Game.GetPlayerProfile());
+	FillSide(*OpponentAvatar, *OpponentName, *Game.GetOpponentProfile());
+	const int32 OpponentId = Game.GetControllerServer()->GetOpponentAccountId();
+	FriendButton->SetActive(FFightMode::Chosen(Game).bAgainstPlayer && !Game.IsOfflineMode() && OpponentId != 0
+		&& GetInviting()->CanInvite(OpponentId));
+}
+
+void UPG2PanelPostFightResult::FillSide(
+	UPG2ControlPlayerAvatar& Avatar, UTWHUDTextBox& Name, const UPG2PlayerProfile& Profile) const
+{
+	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
+	Avatar.SetPlayer(&Profile);
+	if (const UPG2VipManager* Club = UPG2VipManager::Find(GetGameInstance()))
+		Avatar.SetVipLevel(Club->GetVipLevelForProfile(Profile));
+	if (!Fighter)
 		return;
-	OpponentName->SetText(Opponent->GetName());
-	OpponentFlag->SetImageIndex(
-		GetAssets()->GetImageId(UPG2CareerMenuStageOpponentTileWidget::GetFlag(Opponent->GetNationality())), false,
-		true);
+	Name.SetText(GetShownName(*Fighter));
+	BoxerPortrait::Show(Avatar, *Fighter);
+}
+
+UPG2FriendsInviting* UPG2PanelPostFightResult::GetInviting() const
+{
+	return GetGameInstance()->GetControllerServer()->GetFriendsManager()->GetFriendsInviting();
+}
+
+void UPG2PanelPostFightResult::AskForFriendship()
+{
+	FriendButton->SetActive(false);
+	GetInviting()->InviteFriend(GetGameInstance()->GetControllerServer()->GetOpponentAccountId());
 }
 
 void UPG2PanelPostFightResult::FillCounts()
@@ -200,6 +221,8 @@ void UPG2PanelPostFightResult::Continue()
 		if (UPG2FighterProfile* Fighter = Profile->GetCurrentFighter())
 			Fighter->ResetFightDamage();
 	}
-	Game.GetMenuManager()->SetInitialPanelToShow(UPG2PanelPostFight::StaticClass(), true);
+	// Who plays by himself goes straight into the next fight.
+	Game.GetMenuManager()->SetInitialPanelToShow(
+		Game.IsOfflineMode() ? UPG2PanelMenuCarrierFight::StaticClass() : UPG2PanelPostFight::StaticClass(), true);
 	Game.GetFightController()->BackToMenuLevel();
 }

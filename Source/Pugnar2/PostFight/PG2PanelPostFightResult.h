@@ -3,8 +3,11 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelPostFightResult.generated.h"
 
+class UPG2ControlButtonRhomboid;
 class UPG2ControlParticleEmitter;
 class UPG2ControlPlayerAvatar;
+class UPG2FriendsInviting;
+class UPG2PlayerProfile;
 class UTWHUDTextBox;
 enum class EFightResult : uint8;
 
@@ -44,7 +47,10 @@ private:
 	UPROPERTY()
 	UPG2ControlPlayerAvatar* PlayerAvatar;
 	UPROPERTY()
-	UTWHUDImage* OpponentFlag;
+	UPG2ControlPlayerAvatar* OpponentAvatar;
+	/** After a fight against another player's boxer. */
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* FriendButton;
 	UPROPERTY()
 	UTWHUDTextBox* PlayerName;
 	UPROPERTY()
@@ -77,6 +83,9 @@ private:
 	void ShowBanner();
 	void ShowTable();
 	void FillNames();
+	void FillSide(UPG2ControlPlayerAvatar& Avatar, UTWHUDTextBox& Name, const UPG2PlayerProfile& Profile) const;
+	UPG2FriendsInviting* GetInviting() const;
+	void AskForFriendship();
 	void FillCounts();
 	void OnTapped();
 	void Continue();

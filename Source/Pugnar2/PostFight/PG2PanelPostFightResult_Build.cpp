@@ -1,3 +1,4 @@
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlParticleEmitter.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
@@ -85,6 +86,10 @@ void UPG2PanelPostFightResult::BuildTable()
 	for (const TCHAR* Area : {TEXT("line_adjustable_1"), TEXT("line_adjustable_2")})
 		UPG2ControlRectangle::Create(Table, Area, PaletteGold.CopyWithNewOpacity(0.6f))->ScaleWidthByHUDFactor();
 
+	FriendButton = UPG2ControlButtonRhomboid::Create(
+		Table, TEXT("area_text_bnt_add_to_friends"), GetText(TEXT("INGAME"), TEXT("INGAME ADD TO FRIENDS")));
+	FriendButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { AskForFriendship(); });
+
 	const FString Round = GetText(TEXT("INGAME"), TEXT("ROUND"));
 	const TCHAR* const Areas[] = {TEXT("area_playerStats_1"), TEXT("area_playerStats_2"), TEXT("area_playerStats_3")};
 	for (int32 Index = 0; Index < 3; ++Index)
@@ -106,8 +111,8 @@ void UPG2PanelPostFightResult::BuildSide(bool bOpponent)
 	if (bOpponent)
 	{
 		OpponentName = Name;
-		OpponentFlag = UTWHUDImage::Create(Table, TEXT("area_playeravatar2"));
-		Name->SetPositionX(OpponentFlag->GetPosition().X + OpponentFlag->GetSize().X + Gap);
+		OpponentAvatar = UPG2ControlPlayerAvatar::Create(Table, TEXT("area_playeravatar2"));
+		Name->SetPositionX(OpponentAvatar->GetPosition().X + OpponentAvatar->GetSize().X + Gap);
 	}
 	else
 	{

@@ -1,11 +1,11 @@
 #include "PostFight/PG2PostFightWidget.h"
 
-#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2ControllerCareerWidgets.h"
 #include "Controls/RewardLook.h"
+#include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
@@ -386,6 +386,13 @@ void UPG2PostFightWidget::PlayCheerOrBooDependingOnResult()
 	InterfaceSound::Play(Sound);
 }
 
+void UPG2PostFightWidget::OpenShop(int32 Section, const FString& Item)
+{
+	UPG2ControllerPostFight* PostFight = GetPG2GameInstance()->GetControllerPostFight();
+	UPG2PanelShopAndInventory::Open(*GetHUD(), Section, Item,
+		FSimpleDelegate::CreateUObject(PostFight, &UPG2ControllerPostFight::OnPostFightNext));
+}
+
 void UPG2PostFightWidget::FollowUp()
 {
 	// Who keeps losing should look for better gear.
@@ -410,15 +417,12 @@ void UPG2PostFightWidget::FollowUp()
 bool UPG2PostFightWidget::TeachToShop()
 {
 	UPG2ControllerShopInventory& Shop = *GetPG2GameInstance()->GetControllerShopInventory();
+	constexpr int32 MainTier = 1;
 	const bool bWaits = Shop.IsStoreTutorialActive() && Shop.GetStoreTutorialStep() == ESITS_00_WaitForLegendaryFight
 		&& Shop.GetConfig().TutorialStepLegendaryFightLostEnabled;
-	if (!bWaits || Summary->EventType != ECareerEventType::CareerEventType_Legendary || !TutorialLayerRef)
+	if (!bWaits || Summary->Tier != MainTier || GetOutcome(Summary->FightResult) != EOutcome::Defeat
+		|| !TutorialLayerRef)
 		return false;
-	if (Summary->FightResult != EFightResult::EFR_Lose && Summary->FightResult != EFightResult::EFR_LoseByKD)
-	{
-		Shop.SkipLegendaryFightWait();
-		return false;
-	}
 	TutorialLayerRef->ShowOverScreen(
 		*this, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("ESITS_00_WaitForLegendaryFightLost")));
 	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
@@ -430,7 +434,7 @@ void UPG2PostFightWidget::ShopLessonTapped()
 {
 	TutorialLayerRef->HideTutorialHighlights();
 	GetPG2GameInstance()->GetControllerShopInventory()->SetStoreTutorialStep(ESITS_02_Gift);
-	UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_EQUIPMENT, TEXT("LegendaryFightLost"));
+	OpenShop(ESIS_SHOP_EQUIPMENT, TEXT("LegendaryFightLost"));
 }
 
 void UPG2PostFightWidget::NextClicked()
@@ -455,5 +459,5 @@ void UPG2PostFightWidget::RewardItemClicked()
 	}
 	if (!Set && Chosen)
 		GetPG2GameInstance()->GetControllerShopInventory()->EquipItem(Chosen);
-	UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_INVENTORY_GEAR, Chosen ? Chosen->ItemUID : Reward);
+	OpenShop(ESIS_INVENTORY_GEAR, Chosen ? Chosen->ItemUID : Reward);
 }

@@ -148,4 +148,6 @@ private:
 	bool TeachToShop();
 	UFUNCTION()
 	void ShopLessonTapped();
+	/** Who leaves it goes on, as after a look at the results. */
+	void OpenShop(int32 Section, const FString& Item);
 };

@@ -25,6 +25,7 @@ namespace
 const TCHAR* const Section = TEXT("Friends");
 const TCHAR* const FriendListKey = TEXT("FL");
 const TCHAR* const HistoryKey = TEXT("H");
+const TCHAR* const FightsKey = TEXT("FF");
 
 TArray<FString> SplitAll(const FString& Text, const TCHAR* Separator)
 {
@@ -196,10 +197,14 @@ FString UPG2ControllerFriends::GetRewardItemText(EClothes Clothes) const
 	return TEXT("Item ") + *Ids[static_cast<int32>(Clothes)];
 }
 
+int32 UPG2ControllerFriends::GetFriendFights() const
+{
+	return GetProfile().GetFriendsData().GetInt(FightsKey);
+}
+
 void UPG2ControllerFriends::CountFriendFight()
 {
-	const TCHAR* const FightsKey = TEXT("FF");
-	const int32 Fights = GetProfile().GetFriendsData().GetInt(FightsKey) + 1;
+	const int32 Fights = GetFriendFights() + 1;
 	GetProfile().GetFriendsData().SetInt(FightsKey, Fights);
 	for (const EClothes Clothes : {EClothes::Pants, EClothes::Gloves, EClothes::Boots})
 	{

@@ -98,6 +98,7 @@ public:
 	/** "Item premium_set_pants_9" */
 	FString GetRewardItemText(EClothes Clothes) const;
 	void CountFriendFight();
+	int32 GetFriendFights() const;
 
 	// The invitation to log in at the social network
 

@@ -10,7 +10,7 @@
 #include "Store/PG2PanelVip.h"
 #include "Store/PG2ShopAndInventoryBaseWidget.h"
 
-void UPG2PanelShopAndInventory::Open(APG2HUD& HUD, int32 Tab, const FString& Item)
+void UPG2PanelShopAndInventory::Open(APG2HUD& HUD, int32 Tab, const FString& Item, const FSimpleDelegate& OnLeft)
 {
 	UPG2HUDNavigation* Navigation = HUD.GetNavigation();
 	const bool bInventory = HUD.GetGameInstance<UPG2GameInstance>()->IsShopInventoryEnabled();
@@ -24,6 +24,7 @@ void UPG2PanelShopAndInventory::Open(APG2HUD& HUD, int32 Tab, const FString& Ite
 		Shop->OnShow();
 	else
 		Navigation->ShowPanel(Shop);
+	Shop->OnLeft = OnLeft;
 }
 
 void UPG2PanelShopAndInventory::Build()
@@ -60,6 +61,7 @@ void UPG2PanelShopAndInventory::OnShow()
 
 void UPG2PanelShopAndInventory::OnHide()
 {
+	OnLeft.Unbind();
 	if (GetGameInstance() && GetGameInstance()->GetControllerShopInventory())
 		GetGameInstance()->GetControllerShopInventory()->HideShopWidget();
 }
@@ -72,6 +74,8 @@ void UPG2PanelShopAndInventory::Destroy()
 
 void UPG2PanelShopAndInventory::HandleBack()
 {
+	if (OnLeft.IsBound())
+		return std::exchange(OnLeft, {}).Execute();
 	if (CameFrom && GetNavigation()->GetMenuName(CameFrom) != TEXT("loading"))
 		GetNavigation()->ShowPanel(CameFrom);
 	else

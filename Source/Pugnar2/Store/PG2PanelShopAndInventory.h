@@ -13,8 +13,11 @@ class UPG2PanelShopAndInventory : public UPG2MenuPanel
 	GENERATED_BODY()
 
 public:
-	/** On one of its pages. The item is chosen there, or says for statistics why the player comes. */
-	static void Open(APG2HUD& HUD, int32 Tab, const FString& Item = FString());
+	/**
+	 * On one of its pages. The item is chosen there, or says for statistics why the player comes. Who leaves it again
+	 * may be led somewhere else than back.
+	 */
+	static void Open(APG2HUD& HUD, int32 Tab, const FString& Item = FString(), const FSimpleDelegate& OnLeft = {});
 
 	virtual void Build() override;
 	virtual void OnShow() override;
@@ -35,6 +38,7 @@ protected:
 private:
 	int32 RequestedTab = INDEX_NONE;
 	FString RequestedItem;
+	FSimpleDelegate OnLeft;
 	UPROPERTY()
 	UPG2MenuPanel* CameFrom;
 };

@@ -87,15 +87,11 @@ void UPG2PanelVip::MakeButton(const TCHAR* Area, const FString& Text, const TFun
 
 void UPG2PanelVip::ShowAvatar(UTWHUDObject* Parent, const TCHAR* Area, int32 Level) const
 {
-	constexpr float FrameScale = 1.16f;
 	UPG2ControlPlayerAvatar* Avatar = UPG2ControlPlayerAvatar::Create(Parent, Area);
 	Avatar->SetPlayer(GetPlayerProfile());
+	Avatar->SetVipLevel(Level);
 	if (Level < 1)
 		return;
-	UTWHUDImage* Frame =
-		UTWHUDImage::Create(Avatar, NAME_None, GetAssets()->GetImageId(UPG2VipManager::GetAvatarFrame(Level)));
-	Frame->SetSize(Avatar->GetSize() * FrameScale);
-	Frame->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 	if (Level <= GetVips().GetVipLevel())
 		return;
 	Avatar->Alpha = 0.4f;

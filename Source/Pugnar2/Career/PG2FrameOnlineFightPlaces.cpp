@@ -1,0 +1,72 @@
+#include "Career/PG2FrameOnlineFightPlaces.h"
+
+#include "Controls/PG2ControlRectangle.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Online/PG2ControllerOnlineFight.h"
+#include "Shared/GameText.h"
+#include "Shared/PG2Palette.h"
+
+namespace
+{
+const TCHAR* const Texts = TEXT("ONLINE FIGHTS");
+}
+
+void UPG2FrameOnlineFightPlaces::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	SetSize(NewParent->GetSize());
+	const int32 TitleFont = UPG2HUDAssets::Get()->FontHandle52;
+	UTWHUDTextBox::Create(
+		this, TEXT("area_text_global"), GetText(Texts, TEXT("GLOBAL_RANKING")), TitleFont, false, TBA_Centered);
+	RegionalTitle =
+		UTWHUDTextBox::Create(this, TEXT("area_text_regional"), FString(), TitleFont, false, TBA_Centered);
+	for (const TCHAR* Line : {TEXT("line_adjustable1"), TEXT("line_adjustable2"), TEXT("line_adjustable3")})
+		UPG2ControlRectangle::Create(this, Line, PaletteGold.CopyWithNewOpacity(0.5f));
+	for (const TCHAR* Board : {TEXT("global"), TEXT("regional")})
+	{
+		for (const TCHAR* Kind : {TEXT("rank"), TEXT("pts")})
+			Values.Add(MakeValue(Board, Kind));
+	}
+}
+
+UPG2FrameOnlineFightPlaces::FValue UPG2FrameOnlineFightPlaces::MakeValue(const TCHAR* Board, const TCHAR* Kind)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	const auto GetArea = [Board, Kind](const TCHAR* Prefix, const TCHAR* End = TEXT(""))
+	{ return FName(FString::Printf(TEXT("%s%s_%s%s"), Prefix, Board, Kind, End)); };
+	return {UTWHUDTextBox::Create(
+				this, GetArea(TEXT("area_text_")), FString(), Assets.FontHandle52, false, TBA_Right | TBA_Middle),
+		UTWHUDImage::Create(this, GetArea(TEXT("area_"), TEXT("_arrow_up"))),
+		UTWHUDTextBox::Create(
+			this, GetArea(TEXT("area_text_"), TEXT("_up")), FString(), Assets.FontHandle32, false, TBA_Left | TBA_Middle)};
+}
+
+void UPG2FrameOnlineFightPlaces::ShowValue(const FValue& Value, const FString& Text, int32 Gain)
+{
+	Value.Text->SetText(Text);
+	Value.Arrow->SetActive(Gain != 0);
+	Value.Change->SetActive(Gain != 0);
+	Value.Arrow->SetImageIndex(
+		UPG2HUDAssets::Get()->GetImageId(Gain > 0 ? TEXT("IT_arrow_green_up") : TEXT("IT_arrow_red_down")));
+	Value.Change->SetText(FString::FromInt(FMath::Abs(Gain)));
+}
+
+void UPG2FrameOnlineFightPlaces::ShowBoard(
+	int32 FirstValue, int32 Position, int32 LastPosition, int32 Score, int32 LastScore)
+{
+	const bool bRanked = Position >= 0, bComparable = bRanked && LastPosition >= 0;
+	ShowValue(Values[FirstValue],
+		bRanked ? FString::Printf(TEXT("#%d"), Position + 1) : GetText(Texts, TEXT("N_A")),
+		bComparable ? LastPosition - Position : 0);
+	ShowValue(Values[FirstValue + 1], FString::Printf(TEXT("%d PTS"), Score), bComparable ? Score - LastScore : 0);
+}
+
+void UPG2FrameOnlineFightPlaces::Show(const FOnlineFightRankingRecord& Record, const FString& RegionalName)
+{
+	RegionalTitle->SetText(RegionalName);
+	ShowBoard(0, Record.GlobalPosition, Record.LastGlobalPosition, Record.GlobalScore, Record.LastGlobalScore);
+	ShowBoard(2, Record.RegionalPosition, Record.LastRegionalPosition, Record.RegionalScore, Record.LastRegionalScore);
+	SetActive(true);
+}
