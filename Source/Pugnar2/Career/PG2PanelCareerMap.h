@@ -2,6 +2,7 @@
 
 #include "Career/CareerMapParts.h"
 #include "MenuHUD/PG2MenuPanel.h"
+#include "Shared/Countdown.h"
 #include "World/TimerManager.h"
 #include "PG2PanelCareerMap.generated.h"
 
@@ -253,6 +254,11 @@ private:
 	void UpdateBottomBarBadges();
 	/** Once a day. */
 	void ShowDailyLotteryPopup();
+	/** How long there is to wait for new cards. */
+	FCountdown LotteryCountdown;
+	void StartLotteryCountdown();
+	/** Takes turns with the button's name. */
+	void TickLotteryCountdown();
 	void RemoveWidgets();
 
 	// Lessons for new players

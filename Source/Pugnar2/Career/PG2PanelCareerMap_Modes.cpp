@@ -6,6 +6,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PopupChampion.h"
 #include "Controllers/PG2ControllerWidgets.h"
+#include "Core/Clock.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2ControllerPushNotifications.h"
@@ -33,6 +34,7 @@
 #include "Popups/PG2PopupDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "UMG/Common/PG2Image.h"
@@ -79,7 +81,40 @@ void UPG2PanelCareerMap::MakeBottomBar()
 		Inventory->OnSectionHasNewItems.AddUObject(this, &UPG2PanelCareerMap::UpdateBottomBarBadges);
 	}
 	UpdateBottomBarBadges();
+	StartLotteryCountdown();
 	RefreshBottomBar();
+}
+
+void UPG2PanelCareerMap::StartLotteryCountdown()
+{
+	constexpr int64 SecondsPerDay = 24 * 60 * 60;
+	const FCareerConfig& Config = ControllerCareer->GetCareerConfig();
+	const double Now = FClock::GetSeconds();
+	LotteryCountdown = {};
+	LotteryCountdown.WarningThreshold = Config.LotteryTimerDangerTime;
+	LotteryCountdown.SetSwapInterval(Now, Config.LotteryTimerLabelInterval);
+	LotteryCountdown.SetSecondsLeft(Now,
+		static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetNow(), 0) % SecondsPerDay));
+}
+
+void UPG2PanelCareerMap::TickLotteryCountdown()
+{
+	constexpr FLinearColor Usual(0.665f, 0.716f, 0.823f);
+	const UPG2BottomBarUserWidget* Bar = GetBottomBar();
+	if (!Bar || !Bar->LotteryButtonTextRef || !ControllerCareer->GetCareerConfig().LotteryTimerLabelEnabled)
+		return;
+	const double Now = FClock::GetSeconds();
+	if (LotteryCountdown.Update(Now))
+		StartLotteryCountdown();
+	LotteryCountdown.UpdateOtherText(Now, true);
+	const int32 Seconds = FMath::CeilToInt(LotteryCountdown.GetSecondsLeft());
+	const bool bName = LotteryCountdown.IsOtherTextShown();
+	const FString Text = bName ? GetText(TEXT("MAIN_MENU"), TEXT("LOTTERY"))
+							   : FString::Printf(TEXT("%02d:%02d:%02d"), Seconds / 3600, Seconds / 60 % 60, Seconds % 60);
+	if (Bar->LotteryButtonTextRef->GetText().ToString() == Text)
+		return;
+	Bar->LotteryButtonTextRef->SetString(Text);
+	Bar->LotteryButtonTextRef->SetColorAndOpacity(!bName && LotteryCountdown.IsWarning() ? PaletteRed : Usual);
 }
 
 void UPG2PanelCareerMap::MakeOfferSlots(UPG2BottomBarUserWidget& Bar)

@@ -69,8 +69,8 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 
 void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 {
-	// Out at sea. A chapter's stages need more room than the world.
-	const FVector2D Place = bIntroActive ? FVector2D(0.7f, 0.88f) : FVector2D(0.82f, 0.72f);
+	// Out at sea, and above the bottom bar if there is one.
+	const FVector2D Place(bIntroActive ? 0.7f : 0.82f, bPremiumStageLesson ? 0.72f : 0.88f);
 	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), Place, FVector2D(bIntroActive ? 0.4f : 0.3f, 0.2f));
 	TutorialText->SetTapHintVisible(bTapHint);
 }

@@ -1,6 +1,7 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 
 #include "Animation/SkeletalMeshComponent.h"
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Career/FightMode.h"
 #include "Career/OpponentFighter.h"
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
@@ -40,6 +41,17 @@ FString GetText(const TCHAR* Key)
 FString MakePoster(const FString& Title)
 {
 	return Title.Replace(TEXT(" "), TEXT("\n"));
+}
+
+void PaintBlack(const APG2BoxerMenu& Boxer)
+{
+	UMaterialInterface* Black = LoadObject<UMaterialInterface>(nullptr, TEXT("/Game/Characters/Boxer/M_Silhouette"));
+	for (USkeletalMeshComponent* Part : {Boxer.Mesh, Boxer.MeshBoots, Boxer.MeshPants, Boxer.MeshGloves,
+			 Boxer.MeshBeard, Boxer.MeshHairSK, Boxer.MeshMustache})
+	{
+		for (int32 Element = 0; Part && Element < Part->GetNumMaterials(); ++Element)
+			Part->SetMaterial(Element, Black);
+	}
 }
 }
 
@@ -209,16 +221,10 @@ void UPG2PanelMenuCarrierFight::ShowBlackBoxer(bool bShown)
 	if (bShown && !IsValid(BlackBoxer) && APG2BoxerMenu::GetInstance())
 	{
 		BlackBoxer = MakeOpponentBoxer();
+		BlackBoxer->CustomizationComponent->OnAppearanceLoaded.AddWeakLambda(
+			BlackBoxer, [Boxer = BlackBoxer](bool, UPG2ContentLoaderPackage*) { PaintBlack(*Boxer); });
 		// He could be anybody.
 		BlackBoxer->SetProfile(GetPlayerFighter());
-		UMaterialInterface* Black =
-			LoadObject<UMaterialInterface>(nullptr, TEXT("/Game/Characters/Boxer/M_Silhouette"));
-		for (USkeletalMeshComponent* Part : {BlackBoxer->Mesh, BlackBoxer->MeshBoots, BlackBoxer->MeshPants,
-				 BlackBoxer->MeshGloves, BlackBoxer->MeshBeard, BlackBoxer->MeshHairSK, BlackBoxer->MeshMustache})
-		{
-			for (int32 Element = 0; Part && Element < Part->GetNumMaterials(); ++Element)
-				Part->SetMaterial(Element, Black);
-		}
 	}
 	if (IsValid(BlackBoxer))
 		BlackBoxer->SetActorHiddenInGame(!bShown);

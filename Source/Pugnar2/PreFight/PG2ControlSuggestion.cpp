@@ -44,13 +44,19 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	Category = Suggestion.Name;
 	UPG2MenuPanel::MakeTileFace(this);
 
-	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_2"));
+	UPG2ControlRectangle* PictureGround =
+		UPG2ControlRectangle::Create(this, TEXT("area_statistics_rhombus"), PaletteGreen);
+	PictureGround->SetHorizontalGradient(
+		PaletteGreen.CopyWithNewOpacity(0.45f), PaletteGreen.CopyWithNewOpacity(0.0f));
+	PictureGround->AnchorLeftToParentLayout();
+	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_1"), INDEX_NONE, EHOAP_LEFT);
 	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"), GetText(TEXT("ITEM HEADLINE"), Suggestion.Headline),
 		Assets.FontHandle52, false, TBA_Left | TBA_Middle, PalettePaleGold);
 	DescriptionText = UTWHUDTextBox::Create(
-		this, TEXT("area_text_rare_items_des"), FString(), Assets.FontHandle40, true, TBA_Left | TBA_Top);
+		this, TEXT("area_text_rare_items_des"), FString(), Assets.FontHandle52, true, TBA_Left | TBA_Top);
 	DescriptionText->AlignToX(HeadlineText, 0.0f, 0.0f);
 	Button = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_equip"), FString());
+	Button->AnchorRightToParentLayout();
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnButton(); });
 	PositionFromLayoutArea(Area);
 	Fill();
@@ -89,6 +95,21 @@ void UPG2ControlSuggestion::SetPicture(const FString& AtlasItem)
 void UPG2ControlSuggestion::SetDescription(const FString& Text)
 {
 	DescriptionText->SetText(Text);
+}
+
+void UPG2ControlSuggestion::AddStatChange(EFighterStat Stat, int32 Change)
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	UTWHUDImage* Icon = UTWHUDImage::Create(this, TEXT("area_icon_stats_1"));
+	const FVector2D IconSize = Icon->GetSize();
+	const float Step = 2.6f * IconSize.X;
+	Icon->SetPositionX(DescriptionText->GetPosition().X + Step * static_cast<float>(StatChanges++));
+	Icon->SetImageIndex(Assets.GetImageId(GetStatIconName(Stat)), false, true);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_text_stats_bonus_1"),
+		FString::Printf(TEXT("%+d"), Change), Assets.FontHandle52, false, TBA_Left | TBA_Middle,
+		Change > 0 ? PaletteLime : PaletteRed);
+	Text->SetSize({Step - 1.15f * IconSize.X, IconSize.Y});
+	Text->AlignTo(Icon, {1.15f, 0.5f}, {0.0f, 0.5f});
 }
 
 void UPG2ControlSuggestion::SetButton(const FString& Caption, const FLinearColor& Color)

@@ -32,6 +32,8 @@ public:
 
 protected:
 	FPG2SuggestionProposal Proposal;
+	UPROPERTY()
+	UTWHUDImage* Picture;
 
 	/** Shows the proposal. */
 	virtual void Fill() {}
@@ -43,7 +45,10 @@ protected:
 	virtual bool IsFree() const { return false; }
 
 	void SetPicture(const FString& AtlasItem);
+	/** Larger, where little has to be said. */
 	void SetDescription(const FString& Text);
+	/** Below the description, one beside the other. */
+	void AddStatChange(EFighterStat Stat, int32 Change);
 	void SetButton(const FString& Caption, const FLinearColor& Color);
 	/** With what it costs. */
 	void SetPriceButton(int32 Price, ECurrencyType Currency);
@@ -59,12 +64,11 @@ private:
 	const TCHAR* Category = nullptr;
 	bool bFree = false;
 	bool bUntouched = true;
+	int32 StatChanges = 0;
 	UPROPERTY()
 	UTWHUDTextBox* HeadlineText;
 	UPROPERTY()
 	UTWHUDTextBox* DescriptionText;
-	UPROPERTY()
-	UTWHUDImage* Picture;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* Button;
 

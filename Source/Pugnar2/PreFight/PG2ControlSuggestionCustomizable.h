@@ -23,6 +23,9 @@ private:
 	int32 GetLevel() const;
 	/** Of the item, or of its next level. */
 	FCustomizable::FPrice GetPrice() const;
-	/** What the fighter gains and loses, statistic by statistic. */
-	FString DescribeChange() const;
+	/** What the fighter gains and loses, statistic by statistic. False when it is only for the eye. */
+	bool ShowChanges();
+	/** Who wears two things of a set gets more for the third one. */
+	bool CompletesSet() const;
+	void ShowSet();
 };

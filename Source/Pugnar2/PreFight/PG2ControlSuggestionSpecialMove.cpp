@@ -2,6 +2,8 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Gym/PG2ControlSpecialMoveIcon.h"
+#include "HUD/TWHUDImage.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -31,7 +33,12 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 	const FSpecialMove& Move = *GetMove();
 	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
 	const FString Name = Settings.GetGlossetText(TEXT("SPECIALMOVES"), Move.Name);
-	SetPicture(Move.IconID);
+	// With the marks of its level
+	UPG2ControlSpecialMoveIcon* Icon = UPG2ControlSpecialMoveIcon::Create(this);
+	Icon->SetSize(Picture->GetSize() * 1.25f);
+	Icon->AlignTo(Picture, {0.5f, 0.5f}, {0.5f, 0.5f});
+	Icon->SetPicture(UPG2ControlSpecialMoveIcon::GetItemImage(Move.IconID));
+	Icon->SetLevel(GetLevel(), false);
 	if (!IsEquipped())
 	{
 		SetDescription(Name + TEXT("\n") + Settings.GetGlossetText(TEXT("SPECIALMOVES"), Move.Description));

@@ -1,6 +1,7 @@
 #include "PreFight/PG2ControlSuggestionStat.h"
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Controls/PG2ControlFillBar.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -25,6 +26,16 @@ void UPG2ControlSuggestionStat::Fill()
 		*GetText(TEXT("TRAINING"), Names[static_cast<int32>(Proposal.Stat)]), Level, Level + 1,
 		*GetText(TEXT("TRAINING"), TEXT("EXPERIENCE AMOUNT")), GetNeeded()));
 	SetButton(GetText(TEXT("TRAINING"), TEXT("TRAINING UPGRADE")), PaletteGreen);
+
+	const FFighterStats& Stats = GetFighter()->BasicInfo.Stats;
+	const float Done = static_cast<float>(Stats.GetStatProgress(Proposal.Stat))
+		/ FMath::Max(static_cast<float>(Stats.GetStatSpan(Proposal.Stat)), 1.0f);
+	UPG2ControlFillBar* Bar = UPG2ControlFillBar::Create(this, TEXT("area_text_rare_items_des"), true);
+	Bar->AnchorLeftToParentLayout();
+	Bar->SetSize(Bar->GetSize() * FVector2D(1.0f, 0.17f));
+	Bar->SetPositionY(0.8f * Size.Y);
+	Bar->SetFillValue(0, Done);
+	Bar->SetGain(1.0f - Done);
 }
 
 bool UPG2ControlSuggestionStat::Act()

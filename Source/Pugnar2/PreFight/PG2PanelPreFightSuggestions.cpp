@@ -42,9 +42,13 @@ bool UPG2PanelPreFightSuggestions::Prepare()
 		Suggestion->Destroy();
 	Suggestions.Empty();
 	const UPG2ManagerPreFightSuggestions* Manager = UPG2ManagerPreFightSuggestions::Create(GetGameInstance());
-	for (const FPG2PreFightSuggestion& Suggestion : Manager->Choose(std::size(Frames)))
+	const TArray<FPG2PreFightSuggestion> Chosen = Manager->Choose(std::size(Frames));
+	// A single one stands in the middle.
+	const int32 First = Chosen.Num() == 1 ? 1 : 0;
+	for (const FPG2PreFightSuggestion& Suggestion : Chosen)
 	{
-		UPG2ControlSuggestion* Control = UPG2ControlSuggestion::Create(this, Suggestion, Frames[Suggestions.Num()]);
+		UPG2ControlSuggestion* Control =
+			UPG2ControlSuggestion::Create(this, Suggestion, Frames[First + Suggestions.Num()]);
 		Control->OnSuggestionUsed.AddWeakLambda(this,
 			[this]
 			{

@@ -8,6 +8,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
+#include "Popups/PG2PopupRateUs.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -84,6 +85,7 @@ bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const TArray<const FCustomi
 		{ return Thing && Fighter && !Fighter->HasItem(Thing->Category, Thing->ItemUID); });
 	if (New.IsEmpty() || Price.Amount < 1)
 		return false;
+	const int32 LevelBefore = Fighter->GetLevel();
 	const FString Name = Terms.Name.IsEmpty() ? New[0]->ItemUID : Terms.Name;
 	if (!Purse.SpendCurrencyWithEvent(Price.Amount, Price.Currency, Name, 1, Terms.Parameters))
 		return false;
@@ -96,6 +98,10 @@ bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const TArray<const FCustomi
 		if (const UPG2GameInstance* Game = GetGame(Purse))
 			TellPurchase(*Game, *Thing, Price.Currency);
 	}
+	// Who has come so far likes the game.
+	constexpr int32 VeteranLevel = 77;
+	if (LevelBefore < VeteranLevel && Fighter->GetLevel() >= VeteranLevel)
+		UPG2PopupRateUs::RequestRateUs(Profile);
 	Profile.Save();
 	return true;
 }
