@@ -18,7 +18,6 @@
 #include "Shared/GameText.h"
 #include "Game/PG2GameInstance.h"
 #include "Shared/PG2Palette.h"
-#include "Store/PG2VipManager.h"
 
 namespace
 {

@@ -110,7 +110,7 @@ void UPG2ControlSuggestionCustomizable::ShowSet()
 	}
 	UTWHUDImage::Create(this, TEXT("icon_result_arrow"), INDEX_NONE, EHOAP_LEFT);
 	UTWHUDImage* Bonus = UTWHUDImage::Create(this, TEXT("area_icon_stats_set"), INDEX_NONE, EHOAP_LEFT);
-	Bonus->SetImageIndex(Assets.GetImageId(UPG2ControllerItems::GetSetBonusIconName(Parts)), false, true);
+	Bonus->SetImageIndex(Assets.GetImageId(GetStatIconName(UPG2ControllerItems::GetSetBonusStat(Parts))), false, true);
 	UTWHUDTextBox::Create(this, TEXT("area_text_stats_bnous_set"),
 		FString::Printf(TEXT("+%d"), UPG2ControllerItems::GetSetBonusValue(Parts)), Assets.FontHandle52, false,
 		TBA_Left | TBA_Middle, PaletteLime, true, EHOAP_LEFT);
