@@ -155,7 +155,8 @@ TEST_F(FMinigameRun, EvenTheBestPlayerComesToAnEnd)
 			FMath::RandInit(Seed);
 			bool bOver = false;
 			Minigame->OnTimeOverEvent.AddLambda([&] { bOver = true; });
-			Minigame->SetAutoInput(true);
+			// Now and then somebody only looks on.
+			Minigame->SetAutoInput(Seed % 4 != 0);
 			Minigame->StartMinigame();
 			for (float Seconds = 0.0f; !bOver && Seconds < MostSeconds; Seconds += 5.0f)
 				Game.Tick(5.0f, 0.05f);

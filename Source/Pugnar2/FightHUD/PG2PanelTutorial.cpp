@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlParticleEmitter.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTutorialTextIngame.h"
+#include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2GameStateFight.h"
 #include "FightHUD/PG2ControlTutorialHand.h"
 #include "Game/PG2GameInstance.h"
@@ -135,6 +136,9 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 		return;
 	AnimatedHand->Hide();
 	AnimatedHandSecond->Hide();
+	// It has a bar and a text of its own there.
+	if (GetFight() && GetFight()->Clinch && GetFight()->Clinch->IsActive())
+		HideHint();
 }
 
 void UPG2PanelTutorial::ShowView(const FTutorialView& View)

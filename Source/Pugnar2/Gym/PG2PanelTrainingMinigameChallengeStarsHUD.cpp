@@ -42,7 +42,7 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::Show(const APG2MinigameTraining
 	for (const FString& Prize : Challenge->GetPrizes())
 	{
 		const FRewardLook Look = FRewardLook::Find(Prize, nullptr);
-		Text += TEXT("   ") + Look.GetCaption() + TEXT(" ") + Look.Tag;
+		Text += TEXT("  |  ") + Look.GetCaption() + TEXT(" ") + Look.Tag;
 	}
 	PrizeText->SetText(Text);
 	for (const int32 Stars = Challenge->GetStars(Minigame.GetScore()); ShownStars < Stars; ++ShownStars)

@@ -238,7 +238,7 @@ void APG2MinigameHeavybag::ApplyHit(int32 TileIndex)
 	const EMinigameInput Grade = GradeSequence();
 	bHitPending = true;
 	LastGrade = Grade;
-	PendingPoints = GetPoints(Grade) * GetMultiplier() * Sequence.Tiles.Num();
+	PendingPoints = IsPatient() ? 0 : GetPoints(Grade) * GetMultiplier() * Sequence.Tiles.Num();
 	AwardGrade(Grade, Sequence.Tiles.Num());
 	// A lesson may ask for a single punch.
 	if (Sequence.Tiles.Num() >= 2)

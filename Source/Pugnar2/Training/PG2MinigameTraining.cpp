@@ -377,7 +377,8 @@ int32 APG2MinigameTraining::GetPoints(EMinigameInput Grade) const
 
 void APG2MinigameTraining::AddScore(int32 Points)
 {
-	const int32 Added = Points * Multiplier;
+	// Lessons are no contest.
+	const int32 Added = bPatient ? 0 : Points * Multiplier;
 	Score += Added;
 	OnScoreAdded.Broadcast(Added);
 	AddExperience(Added);

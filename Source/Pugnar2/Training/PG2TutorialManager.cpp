@@ -103,6 +103,10 @@ FString APG2TutorialManager::GetText() const
 	const FTutorialStep& Step = Steps[StateIndex];
 	if (Step.Part && Step.Part->Hints.IsValidIndex(Step.PlaceInPart))
 		return Step.Part->Hints[Step.PlaceInPart];
+	// Each round has its own words.
+	constexpr const TCHAR* RoundKeys[] = {TEXT("STG_0TXT8_1_15"), TEXT("STG_0TXT9_1_15"), TEXT("STG_0TXT10_1_15")};
+	if (GetCurrentState() == ETS_Stage01Fight17 && GetFight())
+		return GetLessonText(RoundKeys[FMath::Clamp(GetFight()->RoundIndex, 0, GetArrayCount(RoundKeys) - 1)]);
 	return GetLessonText(GetScript().TextKey);
 }
 
@@ -120,7 +124,8 @@ FTutorialView APG2TutorialManager::GetView() const
 		return {};
 	const FTutorialScript& Script = GetScript();
 	FTutorialView View;
-	View.Number = StateIndex;
+	constexpr int32 MostStates = 100;
+	View.Number = StateIndex + (GetFight() ? GetFight()->RoundIndex * MostStates : 0);
 	View.Text = GetText();
 	View.Gesture = Script.Gesture;
 	View.bLeft = Script.bLeft;
