@@ -94,6 +94,7 @@ TEST_F(FMinigameRun, ExercisesOfTheCareerBringNoExperience)
 	EXPECT_GT(Bag->GetScore(), 0);
 	Bag->ExitMinigame();
 	EXPECT_EQ(GetPoints(), Before);
+	EXPECT_FALSE(Instance->GetControllerMinigames()->GetResult()) << "the gym has nothing to show of it";
 }
 
 TEST_F(FMinigameRun, TheFirstTimeALessonWaitsForEachPunch)

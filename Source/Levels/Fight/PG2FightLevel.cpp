@@ -82,6 +82,7 @@ void APG2FightLevel::BeginPlay()
 	// The newest listener hears of a change first: the game has changed its state when the entrance hears of it.
 	Fight->OnFightStateChanged.AddDynamic(this, &APG2FightLevel::OnFightStateChanged);
 	Fight->OnPlayerSkip.AddDynamic(this, &APG2FightLevel::OnPlayerSkip);
+	Fight->OnEndStage0.AddDynamic(this, &APG2FightLevel::PlayFirstVictory);
 	GetWorldTimerManager().SetTimerForNextTick(this, &APG2FightLevel::StartWhenLoaded);
 }
 
@@ -380,6 +381,26 @@ void APG2FightLevel::EndBreak()
 }
 
 // --- After the fight
+
+void APG2FightLevel::PlayFirstVictory()
+{
+	constexpr float Apart = 70.0f;
+	const FVector Middle(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z);
+	for (APG2BoxerFight* Boxer : {PlayerBoxer, OpponentBoxer})
+	{
+		const float Side = Boxer == PlayerBoxer ? 1.0f : -1.0f;
+		Boxer->ResetBoxer();
+		Boxer->MultiTeleportTo(Middle - FVector(Side * Apart, 0.0f, 0.0f), FRotator(0.0f, Side > 0.0f ? 0.0f : 180.0f, 0.0f));
+	}
+	PlayMontage(PlayerBoxer, FirstVictory.BoxerAnimation);
+	PlayMontage(OpponentBoxer, FirstDefeat);
+	// The view stays there until the player goes on.
+	AMatineeActor* Scene = GetWorld()->SpawnActor<AMatineeActor>();
+	Scene->InterpLength = FirstVictory.Length;
+	Scene->Keys = FirstVictory.Keys;
+	Scene->Play();
+	Fight->FadeStillAndIn(0.3f, 0.3f);
+}
 
 void APG2FightLevel::StartPostfight()
 {

@@ -58,6 +58,11 @@ class APG2FightLevel : public AActor
 public:
 	UPROPERTY(EditDefaultsOnly)
 	TArray<FEntranceScene> EntranceScenes;
+	/** How a new player's first fight ends. */
+	UPROPERTY(EditDefaultsOnly)
+	FEntranceScene FirstVictory;
+	UPROPERTY(EditDefaultsOnly)
+	UAnimMontage* FirstDefeat;
 	/** Carries cameras through the scenes before and after the fight. */
 	UPROPERTY(EditDefaultsOnly)
 	USkeletalMesh* CameraHandlerMesh;
@@ -133,6 +138,8 @@ private:
 	void LeaveCorners();
 	void EndBreak();
 
+	UFUNCTION()
+	void PlayFirstVictory();
 	void StartPostfight();
 	void PlayNextScene();
 	void LeaveArena();

@@ -12,6 +12,9 @@
 #include "FightHUD/PG2PanelTVStripe.h"
 #include "FightHUD/PG2PanelTapToSkip.h"
 #include "FightHUD/PG2PanelTutorial.h"
+#include "World/MatineeActor.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
 
 static void SetShown(UTWHUDObject* Display, bool bShown)
 {
@@ -41,10 +44,16 @@ void UPG2IngameHUD::Tick(float DeltaSeconds)
 	const APG2GameStateFight* Fight = GetFight();
 	if (!Fight)
 		return;
-	ShowRound(*Fight, GetBoxer() && Fight->IsRoundInProgress());
+	ShowRound(*Fight, GetBoxer() && Fight->IsRoundInProgress() && !IsWatchingScene());
 	SetShown(Stripe, Fight->FightState == EFightState::FS_Break);
 	SetShown(TapToSkip, TapToSkip->IsUseful());
 	SetShown(Tutorial, Tutorial->IsUseful());
+}
+
+bool UPG2IngameHUD::IsWatchingScene() const
+{
+	const APlayerController* Player = GetBoxer()->GetWorld()->GetFirstPlayerController();
+	return Player && Cast<AMatineeActor>(Player->GetViewTarget());
 }
 
 void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)

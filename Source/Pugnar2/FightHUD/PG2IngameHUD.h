@@ -37,5 +37,7 @@ private:
 	// clang-format on
 	bool bWasRound = false;
 
+	/** Nothing covers it. */
+	bool IsWatchingScene() const;
 	void ShowRound(const APG2GameStateFight& Fight, bool bRound);
 };

@@ -236,6 +236,8 @@ public:
 	/** False for a move that wasn't learnt. */
 	bool EquipSpecialMove(const FString& UID);
 	const FSpecialMove* GetEquippedSpecialMove() const;
+	/** For a lesson, in place of the equipped one. It is never saved; empty to take it back. */
+	void LendSpecialMove(const FString& UID) { LentSpecialMove = UID; }
 
 	// --- Boosts
 
@@ -274,6 +276,7 @@ private:
 
 	FFightModifier Modifiers;
 	TArray<FString> BoostHistory;
+	FString LentSpecialMove;
 
 	template <typename Visitor>
 	void VisitCatalogue(const Visitor& Visit);

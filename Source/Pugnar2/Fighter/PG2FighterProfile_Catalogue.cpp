@@ -189,5 +189,6 @@ void UPG2FighterProfile::RefreshVipItems(bool bIsVip)
 const FSpecialMove* UPG2FighterProfile::GetEquippedSpecialMove() const
 {
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
-	return Catalogue ? Catalogue->FindSpecialMove(Appearance.EquippedSpecialItem) : nullptr;
+	const FString& UID = LentSpecialMove.IsEmpty() ? Appearance.EquippedSpecialItem : LentSpecialMove;
+	return Catalogue ? Catalogue->FindSpecialMove(UID) : nullptr;
 }

@@ -9,6 +9,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -113,6 +114,7 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 
 	ShownSeconds = bKnown ? GetTrainingSeconds() : 0;
 	SkipButton->SetActive(ShownSeconds > 0);
+	Pulse(ShownSeconds > 0);
 	if (ShownSeconds > 0)
 		ShowTraining();
 	const FCustomizable::FPrice Price = ItemTrade::GetUpgradePrice(Fighter, GetMove());
@@ -190,6 +192,16 @@ void UPG2ControlSpecialMoveItem::ShowTraining()
 	DescriptionText->SetText(
 		GetText(TEXT("TRAINING IN PROGRESS")) + TEXT("  <clock> ") + FormatTrainingTime(ShownSeconds));
 	SkipButton->SetPriceList({GetSkipPrice()}, {ECurrencyType::ECT_Gems});
+}
+
+void UPG2ControlSpecialMoveItem::Pulse(bool bBusy)
+{
+	const FName TweenName = TEXT("Busy");
+	Owner->TweenManager->RemoveTweens(SpecialMoveIcon, TweenName);
+	SpecialMoveIcon->Alpha = 1.0f;
+	if (bBusy)
+		Owner->TweenManager->AddTween(SpecialMoveIcon, TweenName, &SpecialMoveIcon->Alpha, 1.0f, 0.4f,
+			{.Duration = 1.0f, .LoopMode = TweenLoopMode_Bounce});
 }
 
 void UPG2ControlSpecialMoveItem::Tick(float DeltaSeconds)

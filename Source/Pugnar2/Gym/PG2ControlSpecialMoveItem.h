@@ -61,5 +61,7 @@ private:
 	int32 GetTrainingSeconds() const;
 	int32 GetSkipPrice() const;
 	void ShowTraining();
+	/** While he trains it. */
+	void Pulse(bool bBusy);
 	void SkipTraining();
 };

@@ -6,6 +6,7 @@
 #include "Shared/PG2Utils.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
+#include "World/GameplayStatics.h"
 
 static TArray<int32> ReadNumbers(const FString& Text)
 {

@@ -5,6 +5,7 @@
 #include "PG2MinigameSpeedbag.generated.h"
 
 class UAnimMontage;
+class UParticleSystem;
 
 /** A target on the screen that is gone soon. */
 struct FMinigameSpeedTile
@@ -36,6 +37,8 @@ public:
 	UAnimMontage* IdleAnimation;
 	UPROPERTY(EditDefaultsOnly)
 	UAnimMontage* FailAnimation;
+	UPROPERTY(EditDefaultsOnly)
+	UParticleSystem* HitBloodTemplate;
 
 	/** The ball is hit; whether by the left hand. */
 	TMulticastDelegate<void(bool)> OnBagHit;
@@ -47,6 +50,9 @@ public:
 	void OnTileTap(int32 Number);
 	/** By the part of its time that is gone. */
 	static EMinigameInput GradeTap(float Ratio);
+	/** The ball has come back. */
+	UFUNCTION(BlueprintCallable)
+	void SpawnBloodParticleOnFace();
 
 	virtual void Initialize() override;
 	virtual void OnBoxerHit() override;

@@ -433,14 +433,9 @@ void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script)
 void APG2TutorialManager::LendSpecialMove(ETutorialState State)
 {
 	constexpr int32 HighestLevel = 3;
-	UPG2FighterProfile* Fighter = GetPlayer()->FighterProfile;
-	if (!Fighter)
-		return;
-	FString& Equipped = Fighter->Appearance.EquippedSpecialItem;
-	if (!OwnSpecialMove.IsSet())
-		OwnSpecialMove = Equipped;
 	const TCHAR* const Named = LentSpecialMoves.FindRef(State);
-	Equipped = Named ? FString(Named) : GetCareerSpecialMove();
+	if (UPG2FighterProfile* Fighter = GetPlayer()->FighterProfile)
+		Fighter->LendSpecialMove(Named ? FString(Named) : GetCareerSpecialMove());
 	GetPlayer()->SetupSpecialMoveBoost();
 	GetPlayer()->SpecialMoveLevel = HighestLevel;
 }
@@ -465,10 +460,17 @@ FString APG2TutorialManager::GetCareerSpecialMove() const
 
 void APG2TutorialManager::TakeBackSpecialMove()
 {
-	UPG2FighterProfile* Fighter = GetPlayer() ? GetPlayer()->FighterProfile : nullptr;
-	if (Fighter && OwnSpecialMove.IsSet())
-		Fighter->Appearance.EquippedSpecialItem = OwnSpecialMove.GetValue();
-	OwnSpecialMove.Reset();
+	const UPG2PlayerProfile* Profile = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr;
+	if (Profile && Profile->GetCurrentFighter())
+		Profile->GetCurrentFighter()->LendSpecialMove(FString());
+}
+
+void APG2TutorialManager::EndPlay(const EEndPlayReason::Type Reason)
+{
+	// Whoever leaves a lesson before its end keeps nothing of it.
+	TakeBackBoosts();
+	TakeBackSpecialMove();
+	Super::EndPlay(Reason);
 }
 
 void APG2TutorialManager::GrantBoosts(ETutorialState State)

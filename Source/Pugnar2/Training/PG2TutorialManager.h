@@ -41,6 +41,7 @@ public:
 	void EndTutorial();
 
 	virtual void Tick(float DeltaSeconds) override;
+	virtual void EndPlay(const EEndPlayReason::Type Reason) override;
 
 	virtual bool IsRunning() const override { return Steps.IsValidIndex(StateIndex) && !bEnded; }
 	virtual FTutorialView GetView() const override;
@@ -64,8 +65,6 @@ private:
 	/** They last as long as their state. */
 	UPROPERTY()
 	TArray<FBoost> TutorialBoosts;
-	/** That the player had before the lesson lent him another; only while it does. */
-	TOptional<FString> OwnSpecialMove;
 	bool bIsInStage0 = false;
 	bool bSkipped = false;
 	bool bEnded = false;

@@ -116,6 +116,7 @@ constexpr FTutorialScript Scripts[] = {
 	{EState::ETS_Stage01Fight17, EEnd::Knockdown, TEXT("STG_0TXT8_1_15"), Punches | Block, EGesture::None, false, nullptr, 0.0f, Calm},
 	{EState::ETS_SparringTime, EEnd::Knockdown, TEXT("TUTORIAL_SPARRING"), Punches | Haymaker | Block, EGesture::None, false, nullptr, 0.0f, Calm},
 
+	{EState::ETS_Stage0Cinematic16, EEnd::Time, nullptr, 0, EGesture::None, false, nullptr, 4.5f},
 	{EState::ETS_TutorialCompleteText, EEnd::Tap, TEXT("TUTORIAL_COMPLETE")},
 	{EState::ETS_TutorialComplete, EEnd::Tap, TEXT("TUTORIAL_COMPLETE")},
 	{EState::ETS_ChangeRound, EEnd::NextRound, nullptr},
