@@ -1,5 +1,6 @@
 #include "Fight/FightLevel.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2TutorialManager.h"
 
@@ -27,6 +28,7 @@ struct FLessonLevel : FFightLevel
 TEST(Lesson, WhatItLendsIsNeverKept)
 {
 	FLessonLevel Level(3);
+	Level.Instance->GetControllerItems()->SpecialMoves.AddDefaulted_GetRef().SpecialMoveUID = TEXT("SpecialMove_06");
 	EXPECT_FALSE(Level.Fighter->GetEquippedSpecialMove());
 	Level.GoOnTo(ETS_RefillSpecialMove);
 	EXPECT_TRUE(Level.Fighter->GetEquippedSpecialMove());

@@ -147,7 +147,8 @@ TEST_F(FMinigameRun, EvenTheBestPlayerComesToAnEnd)
 	Instance = Game.Start<UPG2GameInstance>();
 	Instance->InitControllers();
 	constexpr float MostSeconds = 180.0f;
-	for (const EMinigameType Type : {EMinigameType::MT_SpeedBag, EMinigameType::MT_HeavyBag, EMinigameType::MT_JumpingRope})
+	for (const EMinigameType Type :
+		{EMinigameType::MT_SpeedBag, EMinigameType::MT_HeavyBag, EMinigameType::MT_JumpingRope})
 	{
 		for (int32 Seed = 1; Seed <= 8; ++Seed)
 		{

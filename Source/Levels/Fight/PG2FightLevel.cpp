@@ -390,7 +390,8 @@ void APG2FightLevel::PlayFirstVictory()
 	{
 		const float Side = Boxer == PlayerBoxer ? 1.0f : -1.0f;
 		Boxer->ResetBoxer();
-		Boxer->MultiTeleportTo(Middle - FVector(Side * Apart, 0.0f, 0.0f), FRotator(0.0f, Side > 0.0f ? 0.0f : 180.0f, 0.0f));
+		Boxer->MultiTeleportTo(
+			Middle - FVector(Side * Apart, 0.0f, 0.0f), FRotator(0.0f, Side > 0.0f ? 0.0f : 180.0f, 0.0f));
 	}
 	PlayMontage(PlayerBoxer, FirstVictory.BoxerAnimation);
 	PlayMontage(OpponentBoxer, FirstDefeat);

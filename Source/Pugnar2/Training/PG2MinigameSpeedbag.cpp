@@ -1,8 +1,10 @@
 #include "Training/PG2MinigameSpeedbag.h"
 
+#include "Animation/SkeletalMeshComponent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Game/PG2Sounds.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2ControllerMinigames.h"
@@ -201,6 +203,13 @@ void APG2MinigameSpeedbag::Fail(EFailReason Reason)
 	OnActionFailed(Reason);
 	ApplyActionResult(EMinigameInput::EMI_Wrong, {}, false);
 	Boxer->PlayMove(FailAnimation);
+	SpawnBloodParticleOnFace();
+}
+
+void APG2MinigameSpeedbag::SpawnBloodParticleOnFace()
+{
+	if (GetPlayerProfile() && GetPlayerProfile()->GetOptions().bBloodShown)
+		UGameplayStatics::SpawnEmitterAttached(HitBloodTemplate, Boxer->Mesh, TEXT("b_nose"));
 }
 
 void APG2MinigameSpeedbag::OnBoxerHit()

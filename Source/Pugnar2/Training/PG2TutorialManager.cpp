@@ -114,8 +114,9 @@ bool APG2TutorialManager::CanSkip() const
 {
 	const UPG2ControllerOnlineSettings* Settings = GetPG2GameInstance()->GetControllerOnlineSettings();
 	// His special move is the end of it anyway.
-	return bIsInStage0 && GetScript().End != ETutorialEnd::Tap && GetScript().Gesture != ETutorialGesture::SpecialMove
-		&& Settings && Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false);
+	return bIsInStage0 && GetCurrentState() != ETS_Stage0Cinematic16 && GetScript().End != ETutorialEnd::Tap
+		&& GetScript().Gesture != ETutorialGesture::SpecialMove && Settings
+		&& Settings->GetBool(TEXT("isSkipActive"), TEXT("FirstTutorialConfig"), false);
 }
 
 FTutorialView APG2TutorialManager::GetView() const
