@@ -28,7 +28,7 @@
 #include "UMG/Common/PG2StatImageWidget.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2Image.h"
-#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PG2RhomboidButtonWithIconWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 namespace
@@ -225,6 +225,8 @@ void UPG2OfferBaseWidget::BindButtons()
 		CloseButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OfferBaseWidget::OnCloseButtonPressed);
 	if (WatchAdButtonRef)
 		WatchAdButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2OfferBaseWidget::OnWatchAdButtonReleased);
+	if (const auto* Videos = Cast<UPG2RhomboidButtonWithIconWidget>(WatchAdButtonRef))
+		Videos->IconImageRef->ShowAtlasItem(TEXT("IT_icon_watch_ad"));
 	if (!DiscountWidget || !DiscountWidget->BuyButtonRef)
 		return;
 	DiscountWidget->BuyButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
