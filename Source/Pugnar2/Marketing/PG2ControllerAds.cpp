@@ -10,6 +10,8 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MultiMobileAds.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupDiamondOfferwall.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -327,8 +329,11 @@ void UPG2ControllerAds::AddOfferwallCurrency(int32 EarnedNum, int32, bool)
 void UPG2ControllerAds::GiveOfferwallCredits()
 {
 	// Without a purse, the credits wait for the next menu.
-	if (UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager())
-		DueGifts::Give(*Purse, OfferwallSource, OfferwallSource);
+	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
+	APG2HUD* HUD = GameInstance->GetMenuHUD();
+	const TArray<FString> Given = Purse ? DueGifts::Give(*Purse, OfferwallSource, OfferwallSource) : TArray<FString>();
+	if (HUD)
+		UPG2PopupDiamondOfferwall::Open(*HUD, Given);
 }
 
 bool UPG2ControllerAds::IsDiamondOfferwall(const TCHAR* Key) const

@@ -155,7 +155,7 @@ bool OpenOffer(const FRequest& Request)
 	if (!Offers)
 		return true;
 	return Request.bDryRun ? Offers->IsOfferAvailable(Request.Target)
-						   : Offers->ShowOfferIfAllowed(Request.Target, LinkTrigger, {}, 0, true);
+						   : Offers->ShowOfferIfAllowed(Request.Target, LinkTrigger, {}, true);
 }
 
 bool OpenSubscriptions(const FRequest& Request)

@@ -12,15 +12,18 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "HUD/TWHUDTweenManager.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Offers/PG2ControllerOffersExtraElements.h"
 #include "Offers/PG2PanelBoosts.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -261,6 +264,7 @@ void UPG2PopupOffer::CreateButtons()
 		BuyButton->SetColor(PaletteRed);
 		BuyButton->SetProductId(Sale->GetProductId());
 		BuyButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Sale->Buy(); });
+		ShowDiscount();
 	}
 	if (bBoth || Scheme == EOfferPaymentScheme::RV)
 	{
@@ -282,6 +286,42 @@ void UPG2PopupOffer::CreateButtons()
 	BusyOverlay = UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.5f));
 	BusyOverlay->SetSize(Size);
 	BusyOverlay->bTouchable = true;
+}
+
+void UPG2PopupOffer::ShowDiscount()
+{
+	constexpr float Larger = 1.3f, TurnSeconds = 8.0f;
+	const UPG2ControllerOffersExtraElements* Discounts =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffersExtraElements();
+	FString Group;
+	if (!Discounts || !Discounts->FindDiscountGroup(Sale->GetOfferName(), Group) || !Discounts->IsBadgeEnabled())
+		return;
+	const int32 Percent = Discounts->GetPriceReductionPercentage(Sale->GetOfferName(), Group);
+	if (Percent < 1)
+		return;
+	BuyButton->bUseRenderTransform = true;
+	BuyButton->Scale = FVector2D(Larger);
+	UTWHUDImage* Ring = UTWHUDImage::Create(this, NAME_None, UPG2HUDAssets::Get()->GetImageId(TEXT("IT_light_round")));
+	Ring->SetSize(FVector2D(BuyButton->GetSize().Y * 1.6f));
+	Ring->SetColor(PaletteGold);
+	Ring->AlignTo(BuyButton, {0.0f, 0.5f}, {0.8f, 0.5f});
+	Ring->bUseRenderTransform = true;
+	Owner->TweenManager->AddOrReplaceTween(Ring, TEXT("Discount"), &Ring->Angle, 0.0f, 360.0f,
+		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, NAME_None, FString::Printf(TEXT("-%d%%"), Percent),
+		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+	Text->SetSize(Ring->GetSize());
+	Text->SetPosition(Ring->GetPosition());
+	BuyButton->OnPriceLoaded.AddWeakLambda(this, [this, Percent] { ShowOldPrice(Percent); });
+}
+
+void UPG2PopupOffer::ShowOldPrice(int32 Percent)
+{
+	const FString Price =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerStore()->GetProductDisplayPrice(Sale->GetProductId());
+	UTWHUDTextBox::Create(this, TEXT("area_text_price_old"),
+		UPG2ControllerOffersExtraElements::GetPriceBeforeDiscount(Price, Percent), UPG2HUDAssets::Get()->FontHandle52);
+	UTWHUDImage::Create(this, TEXT("img_nope"));
 }
 
 void UPG2PopupOffer::RefreshAdState()

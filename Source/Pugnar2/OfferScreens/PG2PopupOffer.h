@@ -62,6 +62,9 @@ private:
 	/** "95 <diamond_store>"; empty when there is none. */
 	FString GetRewardText(const TCHAR* Kind) const;
 	void CreateButtons();
+	/** On the left end of the larger price. */
+	void ShowDiscount();
+	void ShowOldPrice(int32 Percent);
 	void VisitLottery();
 	void RefreshAdState();
 	void CloseWithDecision(const TCHAR* Decision);

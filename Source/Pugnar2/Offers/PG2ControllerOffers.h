@@ -17,7 +17,6 @@ struct FOfferRequest
 	int32 Trigger = 0;
 	FString Place;
 	FSimpleDelegate OnClosed;
-	int32 Priority = 0;
 };
 
 /** What the player's group changes about an offer: "U-cheap" makes it another one, "H-24" ends it after a day. */
@@ -95,9 +94,9 @@ public:
 	bool IsOver(const FString& OfferName) const;
 	/** From now on its time runs, if there is an end to it. */
 	void StartOffer(const FString& OfferName) const;
-	bool ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed = {}, int32 Priority = 0, bool bForce = false);
-	bool ShowOfferIfAllowed(const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed = {},
-		int32 Priority = 0, bool bForce = false);
+	bool ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed = {}, bool bForce = false);
+	bool ShowOfferIfAllowed(
+		const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed = {}, bool bForce = false);
 	bool TryShowOffer(FOfferRequest Request, bool bForce, bool bApplyTimedOffer);
 	/** Once each time the game runs. */
 	bool ShowAppLaunchOffer();

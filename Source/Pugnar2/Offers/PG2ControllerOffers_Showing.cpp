@@ -219,7 +219,7 @@ bool UPG2ControllerOffers::IsChosenRemotely() const
 	return Remote && Remote->IsEnabled();
 }
 
-bool UPG2ControllerOffers::ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed, int32 Priority, bool bForce)
+bool UPG2ControllerOffers::ShowTriggerOffer(int32 Trigger, const FSimpleDelegate& OnClosed, bool bForce)
 {
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
 	const UPG2ControllerRemotePush* Messages = GameInstance->GetControllerRemotePush();
@@ -231,18 +231,18 @@ bool UPG2ControllerOffers::ShowTriggerOffer(int32 Trigger, const FSimpleDelegate
 	if (IsBlocked(Offer, true))
 		return false;
 	GameInstance->GetControllerStore()->bSkipNextPopup = true;
-	return !Offer.IsEmpty() && TryShowOffer({Offer, Trigger, FString(), OnClosed, Priority}, bForce, true);
+	return !Offer.IsEmpty() && TryShowOffer({Offer, Trigger, FString(), OnClosed}, bForce, true);
 }
 
 bool UPG2ControllerOffers::ShowOfferIfAllowed(
-	const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed, int32 Priority, bool bForce)
+	const FString& OfferName, int32 Trigger, const FSimpleDelegate& OnClosed, bool bForce)
 {
 	if (IsChosenRemotely())
-		return TryShowOffer({GameInstance->GetControllerRemoteMLOffers()->GetTimelineOffer(Trigger), Trigger, FString(),
-								OnClosed, Priority},
+		return TryShowOffer(
+			{GameInstance->GetControllerRemoteMLOffers()->GetTimelineOffer(Trigger), Trigger, FString(), OnClosed},
 			bForce, false);
 	return !IsQuietTime() && !IsBlocked(OfferName, false)
-		&& TryShowOffer({OfferName, Trigger, FString(), OnClosed, Priority}, bForce, false);
+		&& TryShowOffer({OfferName, Trigger, FString(), OnClosed}, bForce, false);
 }
 
 bool UPG2ControllerOffers::TryShowOffer(FOfferRequest Request, bool bForce, bool bApplyTimedOffer)
@@ -289,7 +289,7 @@ bool UPG2ControllerOffers::ShowAppLaunchOffer()
 		FPG2PlayerParameters(*GameInstance, TEXT("Seg_AppLaunchOffers")).GetTexts(TEXT("AppLaunchOffers")))
 	{
 		if (IsOfferAvailable(Offer))
-			return ShowOfferIfAllowed(Offer, AppLaunchTrigger, {}, 1);
+			return ShowOfferIfAllowed(Offer, AppLaunchTrigger);
 	}
 	return false;
 }
@@ -309,6 +309,6 @@ void UPG2ControllerOffers::ShowInterstitialOffer()
 {
 	const FString Offer = FPG2PlayerParameters(*GameInstance, FeatureSection).GetText(TEXT("InterstitialOffer"));
 	const FSimpleDelegate Unlock = FSimpleDelegate::CreateUObject(this, &UPG2ControllerOffers::UnlockInterstitialOffer);
-	if (!TryShowOffer({Offer, InterstitialTrigger, FString(), Unlock, 1}, true, false))
+	if (!TryShowOffer({Offer, InterstitialTrigger, FString(), Unlock}, true, false))
 		Unlock.ExecuteIfBound();
 }

@@ -161,7 +161,22 @@ UTWHUDObject* UPG2PanelSpecialOffer::MakeMoneyTile(int32 Type, int32 Shown)
 	else
 		Button->SetProductId(Pack.GetProductId());
 	Button->OnReleased.AddWeakLambda(this, [Shop, Pack](UTWHUDButton*) { Shop->BuyOnceKnown(Pack); });
+	ShowBargain(Tile, Pack);
 	return Tile;
+}
+
+void UPG2PanelSpecialOffer::ShowBargain(UTWHUDObject* Tile, const FStoreItemData& Pack) const
+{
+	if (Pack.IsBestValue || Pack.IsMostPopular)
+		UTWHUDImage::Create(Tile, Pack.IsBestValue ? TEXT("label_best_offer") : TEXT("label_top_1"));
+	const FString OldPrice = GetGameInstance()->GetControllerShopMicropayments()->GetOldPrice(Pack);
+	if (OldPrice.IsEmpty())
+		return;
+	UTWHUDTextBox::Create(Tile, TEXT("area_text_price_old"), OldPrice, GetAssets()->FontHandle52);
+	UTWHUDImage::Create(Tile, TEXT("img_nope_2"));
+	UTWHUDImage::Create(Tile, TEXT("discount_label"));
+	UTWHUDTextBox::Create(Tile, TEXT("area_text_discount"),
+		FString::Printf(TEXT("-%d%%"), Pack.PriceReductionPercentage), GetAssets()->FontHandle52);
 }
 
 UTWHUDObject* UPG2PanelSpecialOffer::MakeRandomTile(const FStoreItemData& Pack, const TFunction<void()>& More)

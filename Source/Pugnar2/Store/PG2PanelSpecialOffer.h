@@ -34,5 +34,7 @@ private:
 	/** The button leads to more of the same. */
 	UTWHUDObject* MakeTile(const FString& Title, const FString& Text, const TFunction<void()>& More);
 	UTWHUDObject* MakeMoneyTile(int32 Type, int32 Shown);
+	/** What it cost before, and why it is a good choice. */
+	void ShowBargain(UTWHUDObject* Tile, const FStoreItemData& Pack) const;
 	UTWHUDObject* MakeRandomTile(const FStoreItemData& Pack, const TFunction<void()>& More);
 };
