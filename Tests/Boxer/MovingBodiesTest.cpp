@@ -1,3 +1,4 @@
+#include "Animation/SkeletalMeshComponent.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
 #include "Boxer/RingFixture.h"
 #include "Fight/PG2Ring.h"
@@ -32,6 +33,14 @@ struct FMovingFixture : FRingFixture
 	{
 		A->ServerSetAction(Attack, IE_Pressed);
 		A->ServerSetAction(Attack, IE_Released);
+	}
+	/** B can't take any more. */
+	void Beat(EActionType Attack)
+	{
+		B->Health = 1.0f;
+		for (APG2BoxerFight* Each : {A, B})
+			Each->FighterProfile->SetStat(EFighterStat::EFS_Strength, 60);
+		Punch(Attack);
 	}
 	bool WaitFor(const TFunction<bool()>& Condition)
 	{
@@ -143,14 +152,38 @@ TEST(MovingBodies, FallToSpecialMoves)
 TEST(MovingBodies, FallWhenTheyAreBeaten)
 {
 	FMovingFixture Game;
-	Game.B->Health = 1.0f;
-	Game.A->AttackDetail.Damage = 1.0f;
-	for (APG2BoxerFight* Each : {Game.A, Game.B})
-		Each->FighterProfile->SetStat(EFighterStat::EFS_Strength, 60);
-	Game.Punch(EActionType::AT_AttackHookRightHead);
+	Game.Beat(EActionType::AT_AttackHookRightHead);
 	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownRagdoll; }));
 	EXPECT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownGetUp; }));
 	EXPECT_TRUE(Game.Knockdown->IsActive());
+}
+
+TEST(MovingBodies, FallAsTheyWereHit)
+{
+	using EFall = APG2FightKDMinigame::EFall;
+	const struct
+	{
+		EActionType Punch;
+		EFall Fall;
+		/** Where the head lies, seen from the hips. */
+		FVector Head;
+	} Cases[] = {
+		{EActionType::AT_AttackUppercutRightHead, EFall::OnTheBack, -FVector::ForwardVector},
+		{EActionType::AT_AttackHookLeftHead, EFall::OnTheSide, -FVector::RightVector},
+		{EActionType::AT_AttackHookRightHead, EFall::OnTheSide, FVector::RightVector},
+		{EActionType::AT_AttackHookRightBody, EFall::OnTheSide, FVector::ForwardVector},
+	};
+	for (const auto& Case : Cases)
+	{
+		FMovingFixture Game;
+		Game.Fight->Ring = Game.GetWorld()->SpawnActor<APG2Ring>();
+		Game.Beat(Case.Punch);
+		ASSERT_TRUE(Game.WaitFor([&] { return Game.B->Action == EActionType::AT_KnockdownGetUp; }));
+		EXPECT_EQ(Game.Knockdown->GetFall(), Case.Fall) << static_cast<int32>(Case.Punch);
+		const FVector Way = Game.B->GetHeadLocation() - Game.B->Mesh->GetBoneLocation(TEXT("b_pelvis"));
+		const FVector Side = Game.B->GetActorRotation().RotateVector(Case.Head);
+		EXPECT_GT(Way.GetSafeNormal() | Side, 0.6f) << static_cast<int32>(Case.Punch);
+	}
 }
 
 /** There are many ways to take one, with room behind him and without. */

@@ -30,6 +30,18 @@ void BlendToNamed(FBoxerPose& Pose, const TCHAR* Name, float Alpha)
 	Pose.BlendTo(Other, FMath::Min(Alpha, 1.0f));
 }
 
+/** A blow to the body folds him up, and a hook throws him to the side. All others throw him on his back. */
+const TCHAR* GetFall(const APG2Boxer& Boxer)
+{
+	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(&Boxer);
+	const EActionType Punch = Fighter ? Fighter->GetFellingPunch() : EActionType::AT_ActionNone;
+	if (IsAttackBody(Punch))
+		return TEXT("Folded");
+	if (!IsAttackHook(Punch))
+		return TEXT("");
+	return IsAttackLeft(Punch) ? TEXT("Left") : TEXT("Right");
+}
+
 void ApplyMove(FBoxerPose& Pose, const UAnimSequenceBase* Animation, float At)
 {
 	if (const UPG2BoxerMove* Move = Cast<UPG2BoxerMove>(Animation))
@@ -105,10 +117,12 @@ void UPG2BoxerAnimGraph::StartAction(const APG2Boxer& Boxer)
 UAnimMontage* UPG2BoxerAnimGraph::ChooseActionMove(const APG2Boxer& Boxer) const
 {
 	UAnimMontage* Usual = Boxer.GetActionDescription(Action).Montage;
-	const bool bReaction = IsActionBetween(Action, EActionType::AT_HitHeadLeft, EActionType::AT_HitBodyRightStrong);
-	if (!Usual || !bReaction || RandomHitAnim == 0)
-		return Usual;
-	return FindMove(*FString::Printf(TEXT("%s%d"), *Usual->GetName(), RandomHitAnim + 1));
+	FString Way;
+	if (IsActionBetween(Action, EActionType::AT_HitHeadLeft, EActionType::AT_HitBodyRightStrong) && RandomHitAnim > 0)
+		Way = FString::FromInt(RandomHitAnim + 1);
+	else if (Action == EActionType::AT_KnockdownRagdoll || Action == EActionType::AT_KnockdownGetUp)
+		Way = GetFall(Boxer);
+	return Usual && !Way.IsEmpty() ? FindMove(*(Usual->GetName() + Way)) : Usual;
 }
 
 void UPG2BoxerAnimGraph::StartStep()

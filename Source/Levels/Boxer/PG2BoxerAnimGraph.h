@@ -61,7 +61,7 @@ private:
 	float FadeLeft = 0.0f;
 
 	void StartAction(const APG2Boxer& Boxer);
-	/** A blow can be taken in several ways. */
+	/** Blows are taken in several ways, and a boxer falls as he was hit. */
 	UAnimMontage* ChooseActionMove(const APG2Boxer& Boxer) const;
 	void StartStep();
 	void StartLunge();

@@ -711,6 +711,8 @@ public:
 	bool IsKnockdownTimerRunning() const { return GetWorldTimerManager().IsTimerActive(KnockdownTimer); }
 	void FinishKnockdownRecovery();
 	bool IsInKnockdown() const;
+	/** The punch that sent him to the floor, or nothing after a special move. */
+	EActionType GetFellingPunch() const { return KnockdownAttackerAction; }
 	/** From 0, the easiest, to 4. */
 	int32 ComputeKnockdownDifficulty() const;
 	void SetKnockdownCamera();

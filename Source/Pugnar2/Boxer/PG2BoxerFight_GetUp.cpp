@@ -56,8 +56,8 @@ uint8 APG2BoxerFight::ComeInsideTheRing()
 		return APG2FightKDMinigame::OnTheBack;
 
 	const FVector Center = Ring->GetActorLocation();
-	const FVector Spine =
-		Mesh->GetSocketTransform(TEXT("b_spine02")).GetRotation().RotateVector(FVector::ForwardVector);
+	// From the hips to the head.
+	const FVector Spine = Mesh->GetSocketTransform(TEXT("b_spine02")).GetRotation().RotateVector(FVector::UpVector);
 	const FVector Backwards = FRotator(0.0f, GetActorRotation().Yaw + 180.0f, 0.0f).Vector();
 	const float HalfSize = Ring->GetExtent().X;
 	FVector Place = GetActorLocation() - Center;
@@ -82,7 +82,7 @@ uint8 APG2BoxerFight::ComeInsideTheRing()
 		TeleportTo(Center + FVector(Place.X * Share, Place.Y * Share, Place.Z), GetActorRotation());
 		ReadPelvis();
 	}
-	return Spine.Z < 0.0f ? APG2FightKDMinigame::FaceDown : APG2FightKDMinigame::FaceUp;
+	return Spine.Z < 0.0f ? APG2FightKDMinigame::FaceDown : APG2FightKDMinigame::OnTheSide;
 }
 
 int32 APG2BoxerFight::ComputeKnockdownDifficulty() const

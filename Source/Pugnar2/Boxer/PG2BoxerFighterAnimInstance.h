@@ -72,7 +72,7 @@ public:
 
 	UFUNCTION(BlueprintImplementableEvent)
 	void SyncAnimEnd(EActionType SyncAction);
-	/** As he fell: 0 on his back, 1 face down, 2 face up. */
+	/** As he fell: 0 on his back, 1 face down, 2 on his side or knees. */
 	UFUNCTION(BlueprintImplementableEvent)
 	void KnockdownGetUpStart(uint8 Fall);
 	UFUNCTION(BlueprintImplementableEvent)

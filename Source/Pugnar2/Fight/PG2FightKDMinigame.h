@@ -21,7 +21,8 @@ public:
 	{
 		OnTheBack,
 		FaceDown,
-		FaceUp
+		/** Or on his knees. */
+		OnTheSide
 	};
 
 	/** One more knockdown of this boxer. */
