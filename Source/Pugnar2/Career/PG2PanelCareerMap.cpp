@@ -69,10 +69,7 @@ void UPG2PanelCareerMap::OnShow()
 	if (!ControllerCareer)
 		return;
 	if (UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
-	{
-		Performance->SendFpsEvent(TEXT("[FPS] Career map"));
 		Performance->SendMenuPerformance();
-	}
 	GetHUD()->ChangeTopBarState(true);
 	// Parents agree late, and banks are slow.
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
@@ -165,6 +162,8 @@ void UPG2PanelCareerMap::OnHide()
 {
 	if (!ControllerCareer)
 		return;
+	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
+		Performance->SendFpsEvent(TEXT("[FPS] Career map"));
 	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
 	GetGameInstance()->GetProfilesManager()->OnPlayerProfileChangedDelegate.RemoveDynamic(
 		this, &UPG2PanelCareerMap::OnPlayerProfileChanged);

@@ -53,11 +53,7 @@ public:
 	void FinishFirstFight();
 
 	bool IsLaunchFinished() const { return bFinished; }
-	bool IsConfigUpdated() const { return bConfigUpdated; }
-	bool IsProfileUpdated() const { return bProfileUpdated; }
 	ELaunchState GetState() const { return CurrentState; }
-	/** 0 to 1. */
-	float GetLoadingProgress() const { return LoadingProgress; }
 
 	virtual void Tick(float DeltaTime) override;
 
@@ -72,6 +68,7 @@ public:
 private:
 	ELaunchState CurrentState = ELaunchState::LS_None;
 	ELaunchState PreviousState = ELaunchState::LS_None;
+	/** 0 to 1. */
 	float LoadingProgress = 0.0f;
 	float StateTime = 0.0f;
 	int32 ReconnectAttempts = 0;

@@ -135,7 +135,6 @@ public:
 
 	// clang-format off
 	UPG2CurrentFightController* GetFightController() const { return FightController; }
-	UPG2InteractionsManager* GetInteractionsManager() const { return InteractionsManager; }
 	UPG2CustomModesManager* GetCustomModesManager() const { return CustomModesManager; }
 	UPG2GameModeController* GetGameModeController() const { return GameModeController; }
 	UPG2GameModeControllerFactory* GetGameModeControllerFactory() const { return GameModeControllerFactory; }

@@ -63,7 +63,6 @@ public:
 
 	UTWHUDObject* GetCurrentPanel() const { return CurrentPanel; }
 	UTWHUDObject* GetPreviousPanel() const { return PreviousPanel; }
-	const TArray<UPG2MenuPanel*>& GetPanels() const { return Panels; }
 	/** Empty for panels of others. */
 	FString GetMenuName(const UTWHUDObject* Panel) const;
 	UFUNCTION()

@@ -4,6 +4,7 @@
 #include "World/TimerManager.h"
 #include "PG2CareerCarouselMenuSlotContentEvent.generated.h"
 
+class UImage;
 class UPG2ControlTimerWidget;
 
 /** What the modes have in common that run beside the career. Their card is locked until the mode is there. */
@@ -20,6 +21,7 @@ public:
 	UPROPERTY() UWidget* LiveOpsLockedCanasPanelRef;
 	UPROPERTY() UWidgetAnimation* ShakeTheLockAnimationRef;
 	UPROPERTY() UWidget* TimerCanvasPanelRef;
+	UPROPERTY() UImage* TimerBackgroundImageRef;
 	UPROPERTY() UPG2ControlTimerWidget* TimerWidgetRef;
 	UPROPERTY() UWidget* ProgressCanvasPanelRef;
 	UPROPERTY() UProgressBar* ProgressBarRef;

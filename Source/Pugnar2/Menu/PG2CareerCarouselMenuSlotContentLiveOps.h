@@ -3,7 +3,6 @@
 #include "Menu/PG2CareerCarouselMenuSlotContentEvent.h"
 #include "PG2CareerCarouselMenuSlotContentLiveOps.generated.h"
 
-class UImage;
 
 /** Challenges that come and go. */
 UCLASS()
@@ -15,6 +14,10 @@ public:
 	/** Behind the background, which may have holes. */
 	UPROPERTY()
 	UImage* UnderBackgroundSolidColorImageRef;
+	UPROPERTY()
+	UWidgetAnimation* BackgroundImageRotationAnimationRef;
+	UPROPERTY()
+	UWidgetAnimation* BackgroundImageWavingAnimationRef;
 
 	UPG2CareerCarouselMenuSlotContentLiveOps();
 
@@ -28,4 +31,5 @@ private:
 	/** Until there is another one. */
 	void ShowLastEvent();
 	void ShowPictures(const FString& Boxer, const FString& Background, const FString& Color);
+	void MoveBackground(bool bWaving, bool bRotating);
 };

@@ -20,6 +20,7 @@
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/Image.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
+#include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2TextBlock.h"
 
 UPG2CareerCarouselMenuSlotContentLiveOps::UPG2CareerCarouselMenuSlotContentLiveOps()
@@ -81,6 +82,10 @@ void UPG2CareerCarouselMenuSlotContentEvent::Refresh()
 	SetText(ComingSoonTextRef, LockText);
 	SetCollapsed(LiveOpsLockedCanasPanelRef, !bLocked);
 	ShowTime(bLocked ? GetSecondsToOpening() : GetSecondsLeft());
+	// How long it still runs, or when it begins.
+	constexpr FLinearColor Running(0.04f, 0.07f, 0.13f, 0.82f), Coming(0.35f, 0.2f, 0.02f, 0.9f);
+	if (TimerBackgroundImageRef)
+		TimerBackgroundImageRef->SetColorAndOpacity(bLocked ? Coming : Running);
 }
 
 void UPG2CareerCarouselMenuSlotContentEvent::ShowTime(int64 Seconds)
@@ -161,6 +166,7 @@ void UPG2CareerCarouselMenuSlotContentLiveOps::Refresh()
 		return ShowLastEvent();
 	SetTitle(Event.LocalizedTitle);
 	ShowPictures(Event.EventMainImage, Event.MenuSlotBackgroundImage, Event.MenuSlotUnderBackgroundColorOverride);
+	MoveBackground(Event.bMenuSlotBackgroundWaving, Event.bMenuSlotBackgroundRotating);
 	ShowProgress(ProgressBarRef, ProgressBarValueTextRef, Event.GetProgressFraction());
 }
 
@@ -170,6 +176,26 @@ void UPG2CareerCarouselMenuSlotContentLiveOps::ShowLastEvent()
 	SetTitle(GetText(Look.Table, Look.TitleKey));
 	ShowPictures(Last.Get(TEXT("LastLiveOpsMainImg")), Last.Get(TEXT("LastLiveOpsBGImg")),
 		Last.Get(TEXT("LastLiveOpsUBGClrOvr")));
+	MoveBackground(
+		Last.GetInt(TEXT("LastLiveOpsBGImgWaving")) != 0, Last.GetInt(TEXT("LastLiveOpsBGImgRotating")) != 0);
+}
+
+void UPG2CareerCarouselMenuSlotContentLiveOps::MoveBackground(bool bWaving, bool bRotating)
+{
+	constexpr int32 Endless = 0;
+	UWidgetAnimation* const Wanted = bRotating ? BackgroundImageRotationAnimationRef
+		: bWaving							   ? BackgroundImageWavingAnimationRef
+											   : nullptr;
+	for (UWidgetAnimation* Animation : {BackgroundImageRotationAnimationRef, BackgroundImageWavingAnimationRef})
+	{
+		if (Animation != Wanted && IsAnimationPlaying(Animation))
+		{
+			StopAnimation(Animation);
+			BackgroundImageRef->SetRenderTransform({});
+		}
+	}
+	if (Wanted && !IsAnimationPlaying(Wanted))
+		PlayAnimation(Wanted, 0.0f, Endless);
 }
 
 void UPG2CareerCarouselMenuSlotContentLiveOps::ShowPictures(

@@ -20,5 +20,5 @@ void UPG2NewsBarContentInfoWidget::SetUp(const FNewsBarConfiguration& NewsBarCon
 
 void UPG2NewsBarContentInfoWidget::DiscordButtonReleased()
 {
-	DiscordLink::Open(*GetPG2GameInstance(), TEXT("NewsBar"));
+	DiscordLink::Open(*GetPG2GameInstance(), TEXT("NewsBarContentInfo"));
 }

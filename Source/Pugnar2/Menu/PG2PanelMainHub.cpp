@@ -344,8 +344,6 @@ void UPG2PanelMainHub::OnShow()
 	if (Profile->ApplyExperienceCap() || bStatsCut)
 		Profile->Save();
 	GetHUD()->ChangeTopBarState(true);
-	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
-		Performance->SendFpsEvent(TEXT("[FPS] Main menu"));
 	TellStatistics(*Profile);
 	RefreshStatistics();
 	RefreshLottery();
@@ -397,6 +395,8 @@ void UPG2PanelMainHub::TellStatistics(const UPG2PlayerProfile& Profile) const
 
 void UPG2PanelMainHub::OnHide()
 {
+	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
+		Performance->SendFpsEvent(TEXT("[FPS] Main menu"));
 	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 		Boxer->CustomizationComponent->ClearPart(ECustomizableAppearanceType::ECAT_Cloak);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())

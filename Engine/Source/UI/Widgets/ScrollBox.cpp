@@ -1,7 +1,6 @@
 #include "UI/Widgets/ScrollBox.h"
 
 #include "UI/Widgets/PointerEvent.h"
-#include "UI/Widgets/WidgetPainter.h"
 
 void UScrollBox::SetOrientation(EOrientation NewOrientation)
 {
@@ -80,11 +79,6 @@ void UScrollBox::Tick(const FGeometry& Geometry, float DeltaTime)
 	ArrangeAgain();
 	if (bUserScrolls)
 		HandleUserScrolled(Motion.GetOffset());
-}
-
-void UScrollBox::Paint(FWidgetPainter& Painter) const
-{
-	Painter.PaintClipped(*this);
 }
 
 bool UScrollBox::OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event)

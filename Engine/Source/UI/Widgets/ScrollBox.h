@@ -61,7 +61,6 @@ protected:
 	virtual bool ClipsContent() const override { return true; }
 	virtual bool WantsTick() const override { return true; }
 	virtual void Tick(const FGeometry& Geometry, float DeltaTime) override;
-	virtual void Paint(FWidgetPainter& Painter) const override;
 
 	virtual bool OnPointerPressed(const FGeometry& Geometry, const FPointerEvent& Event) override;
 	virtual void OnPointerMoved(const FGeometry& Geometry, const FPointerEvent& Event) override;

@@ -128,5 +128,5 @@ void UWidget::ReleaseWidget()
 
 void UWidget::Paint(FWidgetPainter& Painter) const
 {
-	Painter.PaintShown(*this);
+	ClipsContent() ? Painter.PaintClipped(*this) : Painter.PaintShown(*this);
 }
