@@ -4,7 +4,10 @@
 #include "AI/PG2AIFighterKOMinigame.h"
 #include "Boxer/PG2BoxerFight.h"
 #include "Boxer/RingFixture.h"
+#include "Career/OpponentFighter.h"
+#include "Career/PG2CareerSettings.h"
 #include "Core/Files/Paths.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/DefaultConfig.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -176,31 +179,48 @@ TEST(BoxerMind, GoesForTheBodyOfWhoLeansAway)
 	EXPECT_GT(CountBodyPunches(), 150);
 }
 
-TEST(BoxerMind, HasATemperInEveryOpponentOfTheCareer)
+TEST(BoxerMind, GivesEveryOpponentOfTheCareerAStyle)
 {
 	FMindFixture Fixture;
 	APG2BoxerFight& Boxer = *Fixture.Boxer;
 	UPG2ControllerOnlineSettings& Settings = *Fixture.Game->GetControllerOnlineSettings();
 	for (const auto& [Name, Section] : LoadDefaultConfig(FPaths::ProjectContentDir() + TEXT("Defaults")))
 		Settings.GetStore().SetSection(Name, Section);
-	const auto Read = [&](const FString& Key) { return Settings.GetString(Key, TEXT("GameplayAIProfilesConfig_New")); };
+	UPG2FighterProfile& Fighter = *NewObject<UPG2FighterProfile>();
 	for (const FString Mind : {TEXT("Easy1_NFW"), TEXT("Easy2"), TEXT("Easy3"), TEXT("Medium1"), TEXT("Medium2"),
 			 TEXT("Medium3"), TEXT("Hard1"), TEXT("Hard2"), TEXT("Hard3"), TEXT("Champion")})
 	{
-		Boxer.AILoadProfile(Mind, false);
-		const float Usual = Boxer.AICore->Aggression;
-		EXPECT_GT(Boxer.AICore->Level, 0.0f) << *Mind;
-		Boxer.AISetLowHPProfile(Read(Mind + TEXT("_LowHp")), 100.0f);
-		EXPECT_GT(Boxer.AIProfileLowHPThreshold, 0.0f) << *Mind;
-		Boxer.AILoadProfile(Boxer.AIProfileLowHP, true);
-		EXPECT_NE(Boxer.AICore->Aggression, Usual) << *Mind;
-		Boxer.AISetSpecialMoveActivation(Read(Mind + TEXT("_SpecialMove")));
-		EXPECT_FALSE(Boxer.AI.SpecialMoveActivations.IsEmpty()) << *Mind;
-		for (int32 Temper = 0; Temper < 2; ++Temper)
+		TSet<FString> Styles;
+		for (int32 Number = 0; Number < 20; ++Number)
 		{
-			Boxer.AISetAggroProfile(Read(FString::Printf(TEXT("%s_Aggro%d"), *Mind, Temper)));
-			EXPECT_GE(Boxer.AI.AggroTrigger.Triggers.Num(), 5) << *Mind;
+			FEventOpponent Opponent;
+			Opponent.AIProfile = Mind;
+			Opponent.SetName(FString::Printf(TEXT("Boxer %d"), Number));
+			SetUpOpponentFighter(Fighter, Opponent, Settings);
+			Boxer.AILoadProfile(Fighter.AIPersonality, false);
+			EXPECT_GT(Boxer.AICore->Level, 0.0f) << *Mind;
+			const FString Usual = Boxer.AIProfile;
+			if (Styles.Contains(Usual))
+				continue;
+			Styles.Add(Usual);
+
+			// Hurt, he boxes in another way.
+			Boxer.AISetLowHPProfile(Fighter.AILowHpActions, 100.0f);
+			EXPECT_GT(Boxer.AIProfileLowHPThreshold, 0.0f) << *Usual;
+			const auto GetLevels = [&]
+			{
+				return TArray<float>{Boxer.AICore->Aggression, Boxer.AIDefense->Level, Boxer.AIDefense->ParryChance,
+					Boxer.AIAttack->HaymakerChance};
+			};
+			const TArray<float> Fresh = GetLevels();
+			Boxer.AILoadProfile(Boxer.AIProfileLowHP, true);
+			EXPECT_NE(GetLevels(), Fresh) << *Usual;
+			Boxer.AISetSpecialMoveActivation(Fighter.AISpecialMoveActivation);
+			EXPECT_FALSE(Boxer.AI.SpecialMoveActivations.IsEmpty()) << *Usual;
+			Boxer.AISetAggroProfile(Fighter.AIAggroProfile);
+			EXPECT_GE(Boxer.AI.AggroTrigger.Triggers.Num(), 5) << *Usual;
 		}
+		EXPECT_GE(Styles.Num(), 3) << *Mind;
 	}
 }
 

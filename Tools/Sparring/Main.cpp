@@ -17,10 +17,11 @@ namespace
 {
 constexpr const char* Usage =
 	"Sparring [--seeds 20] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] [--ways 5] [--stats 65] [--fit PERCENT] [--jobs 4] "
-	"[--details] [--styles]\n"
+	"[--details] [--styles] [--style NAME]\n"
 	"Boxes against the first opponent of each of the stages' tiers and tells how many of 100 fights are won.\n"
 	"The player's boxer has these statistics or, with --fit, that part of the mean of his opponent's.\n"
-	"With --styles it tells how the opponents box: fresh, badly hurt, and round by round.\n";
+	"With --styles it tells how the opponents box: fresh, badly hurt, and round by round. With --style all of them have "
+	"that one.\n";
 
 struct FOptions
 {
@@ -33,6 +34,8 @@ struct FOptions
 	std::string Chapters = "123";
 	/** 0 to 2: the fights before the main one, the main one, and those after it. */
 	std::string Tiers = "01";
+	/** Empty: everybody has his own. */
+	std::string Style;
 	int32 Stats = 65;
 	int32 Fit = 0;
 	int32 Jobs = 4;
@@ -57,9 +60,9 @@ struct FOptions
 			}
 			if (++Index >= Count)
 				return false;
-			if (Name == "--tiers" || Name == "--chapters")
+			if (Name == "--tiers" || Name == "--chapters" || Name == "--style")
 			{
-				(Name == "--tiers" ? Tiers : Chapters) = Arguments[Index];
+				(Name == "--tiers" ? Tiers : Name == "--style" ? Style : Chapters) = Arguments[Index];
 				continue;
 			}
 			bool bKnown = false;
@@ -176,6 +179,8 @@ std::vector<FRow> FindRows(const FSparringHall& Hall, const FOptions& Options)
 void Work(const FOptions& Options, int32 Job, int Output)
 {
 	FSparringHall Hall;
+	if (!Options.Style.empty())
+		Hall.TeachStyle(Options.Style.c_str());
 	const std::vector<FRow> Rows = FindRows(Hall, Options);
 	for (size_t Row = static_cast<size_t>(Job); Row < Rows.size(); Row += static_cast<size_t>(Options.Jobs))
 	{

@@ -6,6 +6,7 @@
 #include "Career/PG2NewCareer.h"
 #include "Core/Clock.h"
 #include "Core/Files/Paths.h"
+#include "Core/Json/JsonObject.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -53,6 +54,18 @@ int32 FSparringHall::GetStageCount(int32 Chapter) const
 {
 	const UPG2ControllerCareer* Career = Game->GetControllerCareer();
 	return Chapter < Career->GetChapterCount() ? Career->GetStageCount(Chapter, true) : 0;
+}
+
+void FSparringHall::TeachStyle(const FString& Style)
+{
+	const TSharedPtr<FJsonObject> Minds =
+		Game->GetControllerOnlineSettings()->GetStore().GetSection(TEXT("GameplayAIProfilesConfig_New"));
+	TArray<FString> Keys;
+	for (const auto& [Key, Value] : Minds->Values)
+		if (Key.EndsWith(TEXT("_Styles")))
+			Keys.Add(Key);
+	for (const FString& Key : Keys)
+		Minds->SetStringField(Key, Style);
 }
 
 const FEventOpponent* FSparringHall::FindOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent) const

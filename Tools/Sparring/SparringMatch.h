@@ -38,6 +38,8 @@ public:
 	const FEventOpponent* FindOpponent(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent) const;
 	FSparringResult Box(int32 Chapter, int32 Stage, int32 Tier, int32 Opponent, const FWayToBox& Way, int32 Seed);
 	int32 GetStageCount(int32 Chapter) const;
+	/** From now on all opponents box like this. */
+	void TeachStyle(const FString& Style);
 
 private:
 	UPG2GameInstance* Game = nullptr;

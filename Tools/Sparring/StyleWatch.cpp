@@ -32,7 +32,8 @@ void FStyleWatch::Look(const APG2BoxerFight& Boxer, int32 Round, float DeltaSeco
 	Now.Steps = Boxer.Movement != LastMovement
 		&& (IsDodgeMove(Boxer.Movement) || Boxer.Movement == EMovementType::MT_DodgeJump);
 	Now.Clinches = bNewAction && Boxer.Action == EActionType::AT_ClinchAttacker;
-	Now.SpecialMoves = bNewAction && Boxer.Action == EActionType::AT_AttackSpecial;
+	Now.SpecialMoves = IsSpecialMoveAction(Boxer.Action) && !IsSpecialMoveDefenderAction(Boxer.Action)
+		&& !IsSpecialMoveAction(LastAction);
 
 	(Boxer.bAIProfileLowHPActive ? Hurt : Fresh).Add(Now);
 	if (FMath::IsWithin(Round, 0, RoundCount))

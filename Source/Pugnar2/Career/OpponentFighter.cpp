@@ -15,31 +15,32 @@ FColor ReadColor(const FString& Number)
 	return FColor(static_cast<uint8>(Value >> 16), static_cast<uint8>(Value >> 8), static_cast<uint8>(Value), 255);
 }
 
-/** One mind may have several tempers, with numbers behind the key. Everybody always has the same one. */
-FString ChooseTemper(const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings)
+/** Minds of one strength don't all box alike. Everybody keeps one of the styles that his mind can have. */
+FString ChooseStyle(const FEventOpponent& Opponent, const FString& Styles)
 {
-	TArray<FString> Tempers;
-	FString Temper;
-	while (Settings.TryGetString(FString::Printf(TEXT("%s_Aggro%d"), *Opponent.AIProfile, Tempers.Num()),
-		TEXT("GameplayAIProfilesConfig_New"), Temper))
-		Tempers.Add(Temper);
-	return Tempers.IsEmpty() ? FString() : Tempers[GetTypeHash(Opponent.DisplayName) % Tempers.Num()];
+	const TArray<FString> Names = PG2Utils::SplitString(Styles, TEXT(","), true, true);
+	return Names.IsEmpty() ? FString() : Names[GetTypeHash(Opponent.DisplayName) % Names.Num()];
 }
 
-/** The section with the minds also says what a mind does when it is hurt, angry, or has a special move. */
+/** What stands last in the text of a mind counts, so a style only says what is special about it. */
 void SetUpMind(
 	UPG2FighterProfile& Fighter, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings)
 {
-	Fighter.AIPersonality = Opponent.AIProfile;
+	const auto Read = [&](const FString& Key) { return Settings.GetString(Key, TEXT("GameplayAIProfilesConfig_New")); };
+	const FString Style = ChooseStyle(Opponent, Read(Opponent.AIProfile + TEXT("_Styles")));
+	Fighter.AIPersonality = Style.IsEmpty() ? Opponent.AIProfile : Read(Opponent.AIProfile) + TEXT("; ") + Read(Style);
 	Fighter.AIPersonalityEasier = Opponent.AIProfile1;
 	Fighter.AIPersonalityHarder = Opponent.AIProfile2;
 	Fighter.AIKDUps = Opponent.Param7;
 	Fighter.BoostsDescription = Opponent.Boosts;
-	const auto Read = [&](const TCHAR* Kind)
-	{ return Settings.GetString(Opponent.AIProfile + Kind, TEXT("GameplayAIProfilesConfig_New")); };
-	Fighter.AILowHpActions = Read(TEXT("_LowHp"));
-	Fighter.AIAggroProfile = ChooseTemper(Opponent, Settings);
-	Fighter.AISpecialMoveActivation = Read(TEXT("_SpecialMove"));
+	Fighter.AIAggroProfile = Read(Style + TEXT("_Aggro"));
+	Fighter.AISpecialMoveActivation = Read(Opponent.AIProfile + TEXT("_SpecialMove"));
+
+	// "HP(25):Block=9"
+	FString Condition, Changes;
+	Fighter.AILowHpActions.Empty();
+	if (Read(Style + TEXT("_LowHp")).Split(TEXT(":"), &Condition, &Changes))
+		Fighter.AILowHpActions = Condition + TEXT(":") + Fighter.AIPersonality + TEXT("; ") + Changes;
 }
 
 void SetUpSpecialMove(UPG2FighterProfile& Fighter, const FEventOpponent& Opponent)

@@ -224,7 +224,10 @@ void UPG2KnockdownMinigameBar::ShowDots(const APG2FightKDMinigame& Game)
 	for (int32 Dot = 0; Dot < DotCount; ++Dot)
 	{
 		Dots[Dot]->bVisible = Dot < Needed;
-		Dots[Dot]->SetColor(Dot < Game.GetCurrentStep() ? PaletteLime : PaletteGrey61);
+		// Their areas have one in green and the others in grey.
+		const int32 Picture = Dots[Dot < Game.GetCurrentStep() ? 0 : 1]->Layout.ImageId;
+		if (Dots[Dot]->GetImageIndex() != Picture)
+			Dots[Dot]->SetImageIndex(Picture);
 		Dots[Dot]->AlignToX(Bar, 0.5f, 0.5f);
 		Dots[Dot]->SetPositionX(
 			Dots[Dot]->GetPosition().X + Step * (static_cast<float>(Dot) - 0.5f * static_cast<float>(Needed - 1)));
