@@ -9,6 +9,7 @@
 #include "Offers/PG2ControllerOffers.h"
 #include "Online/PlatformStore.h"
 #include "Popups/PG2PopupController.h"
+#include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlButtonRhomboidPriceLoaderWidget.h"
@@ -96,6 +97,42 @@ TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
 		EXPECT_EQ(Profile.GetGems(), Gems + (bDiamonds ? FCString::Atoi(*Diamonds) : 0));
 		for (const FCustomizable* Item : Offers.GetOfferItems(Offer))
 			EXPECT_TRUE(Profile.GetCurrentFighter()->HasItem(Item->Category, Item->ItemUID)) << *Item->ItemUID;
+	}
+}
+
+TEST_F(ShippedOffers, StandBesidePacksThatGiveWhatTheyShow)
+{
+	UPG2ControllerShopMicropayments& Shop = *Game.GameInstance->GetControllerShopMicropayments();
+	const auto Count = [&](ECurrencyType Currency)
+	{
+		return Currency == ECurrencyType::ECT_Coins ? Profile.GetCoins()
+			: Currency == ECurrencyType::ECT_Gems	? Profile.GetGems()
+													: Profile.GetRoadToGloryTokens();
+	};
+	Profile.AddGems(2000);
+	for (const int32 Type : {SMBT_Coins, SMBT_Diamonds, SMBT_RTGTokens})
+	{
+		for (const FStoreItemData& Pack : Shop.GetPacks(Type))
+			FScriptedStore::Get().Products.Add(
+				{TEXT("com.tessaryworks.pugnar2.") + Pack.GetProductId(), 4.99f, TEXT("USD")});
+	}
+	Game.GameInstance->GetControllerStore()->TriggerQuery();
+	Game.Run(0.3f);
+	for (const int32 Type : {SMBT_Coins, SMBT_Diamonds, SMBT_RTGTokens})
+	{
+		EXPECT_GT(Shop.GetPacks(Type).Num(), 1);
+		for (const FStoreItemData& Pack : Shop.GetPacks(Type))
+		{
+			SCOPED_TRACE(*Pack.StoreItemId);
+			const ECurrencyType Currency = Shop.GetPackCurrency(Pack);
+			const int32 Before = Count(Currency);
+			if (Pack.IsAds)
+				continue;
+			EXPECT_TRUE(Shop.Buy(Pack));
+			FClock::Advance(FTimespan::FromSeconds(1));
+			Game.Run(1.0f);
+			EXPECT_EQ(Count(Currency), Before + Pack.Amount);
+		}
 	}
 }
 

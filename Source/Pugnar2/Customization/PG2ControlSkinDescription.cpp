@@ -54,14 +54,21 @@ void UPG2ControlSkinDescription::MakeDescription()
 	DescriptionGroup->SetSize(GetSize() * FVector2D(0.8f, 0.15f));
 	DescriptionGroup->SetPosition(GetSize() * FVector2D(0.1f, 0.84f));
 	UPG2ControlRectangle::Create(DescriptionGroup, NAME_None, Box)->SetSize(DescriptionGroup->GetSize());
-	const FVector2D LineSize = DescriptionGroup->GetSize() * FVector2D(1.0f, 0.5f);
+	// Some can do what nobody else can.
+	const FString Ability =
+		Skin && Skin->ResolvedBoost ? UPG2ControllerItems::Get()->GetItemDescription(*Skin) : FString();
+	const FVector2D LineSize = DescriptionGroup->GetSize() * FVector2D(1.0f, Ability.IsEmpty() ? 0.5f : 0.333f);
+	UTWHUDTextBox* AbilityLine = UTWHUDTextBox::Create(
+		DescriptionGroup, NAME_None, Ability, UPG2HUDAssets::Get()->FontHandle32, false, TBA_Centered);
+	AbilityLine->SetSize(LineSize);
+	AbilityLine->SetPositionY(LineSize.Y);
 	UTWHUDTextBox* Bonuses = UTWHUDTextBox::Create(
 		DescriptionGroup, NAME_None, GetBonusText(), UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered);
 	Bonuses->SetSize(LineSize);
 	XpLine = UTWHUDTextBox::Create(DescriptionGroup, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle40, false,
 		TBA_Centered, PalettePaleGold);
 	XpLine->SetSize(LineSize);
-	XpLine->SetPositionY(LineSize.Y);
+	XpLine->SetPositionY(DescriptionGroup->GetSize().Y - LineSize.Y);
 	XpValue = Skin ? static_cast<float>(Skin->ExperienceOnPurchase) : 0.0f;
 	XpLine->SetActive(XpValue > 0.0f);
 }
@@ -72,9 +79,7 @@ FString UPG2ControlSkinDescription::GetBonusText() const
 	FString Text;
 	for (const FStatTag& Tag : StatTags)
 	{
-		int32 Bonus = 0;
-		for (const FCustomizable* Thing : Things)
-			Bonus += Thing->GetStatBonusAtLevel(Tag.Stat, 0);
+		const int32 Bonus = UPG2ControllerItems::GetTotalBonus(Tag.Stat, Things);
 		if (Bonus > 0)
 			Text += FString::Printf(TEXT("%s +%d  "), Tag.Icon, Bonus);
 	}

@@ -116,6 +116,9 @@ public:
 	}
 	static int32 GetStatBonusValue(ECustomizableAppearanceType Category, EFighterStat Stat, const FItemList& Items);
 
+	/** All together, with what they do as sets. */
+	static int32 GetTotalBonus(EFighterStat Stat, const FItemList& Items);
+
 	// The first set counts. A boxer's own doesn't.
 
 	static EFighterStat GetSetBonusStat(const FItemList& Items);

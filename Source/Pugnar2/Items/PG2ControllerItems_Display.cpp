@@ -147,6 +147,20 @@ int32 UPG2ControllerItems::GetStatBonusValue(
 	return Item ? Item->GetStatBonusAtLevel(Stat, 0) : 0;
 }
 
+int32 UPG2ControllerItems::GetTotalBonus(EFighterStat Stat, const FItemList& Items)
+{
+	int32 Bonus = 0;
+	TSet<const FCustomizableSet*> Sets;
+	for (const FCustomizable* Item : Items)
+	{
+		Bonus += Item->GetStatBonusAtLevel(Stat, 0);
+		Sets.Add(Item->OwningSet);
+	}
+	for (const FCustomizableSet* Set : Sets)
+		Bonus += Set && Set->BonusType == Stat ? Set->BonusValue : 0;
+	return Bonus;
+}
+
 EFighterStat UPG2ControllerItems::GetSetBonusStat(const FItemList& Items)
 {
 	const FCustomizableSet* Set = FindFirstSet(Items);

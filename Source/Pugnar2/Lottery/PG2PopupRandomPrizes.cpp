@@ -1,12 +1,14 @@
 #include "Lottery/PG2PopupRandomPrizes.h"
 
 #include "Controls/PG2ControlButtonRhomboid.h"
-#include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlReward.h"
+#include "Controls/PG2ControlStandardScrollbox.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Lottery/LotteryTable.h"
+#include "MenuHUD/PG2MenuPanel.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
@@ -23,51 +25,51 @@ void UPG2PopupRandomPrizes::Build(
 {
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	SetSize(Owner->GetScreenSize());
-	const FVector2D Frame = Size * FVector2D(0.86f, 0.62f), Place = (Size - Frame) * 0.5f;
-	const auto MakeBox = [this](const FVector2D& At, const FVector2D& BoxSize, const FLinearColor& Color)
-	{
-		UPG2ControlRectangle* Box = UPG2ControlRectangle::Create(this, NAME_None, Color);
-		Box->SetPosition(At);
-		Box->SetSize(BoxSize);
-		return Box;
-	};
-	const FVector2D Edge(FMath::Max(6.0f * Owner->UIScale, 2.0f));
-	MakeBox(Place, Frame, PaletteGold);
-	MakeBox(Place + Edge, Frame - Edge * 2.0f, PaletteBlack)
-		->SetVerticalGradient({0.045f, 0.065f, 0.12f}, {0.012f, 0.016f, 0.035f});
-	UTWHUDTextBox* Header =
-		UTWHUDTextBox::Create(this, NAME_None, Title, Assets->FontHandle72, false, TBA_Centered, PaletteGold);
-	Header->SetPosition(Place);
-	Header->SetSize({Frame.X, Frame.Y * 0.17f});
+	Assets->AppendLayoutPopupRandomPrizes(LayoutsArray);
+	UPG2MenuPanel::MakeWideFace(this, TEXT("area_tile_popup"));
+	for (const TCHAR* Picture : {TEXT("background_splendor"), TEXT("line_adjustable_1"), TEXT("line_adjustable_2"),
+			 TEXT("icon_star_1"), TEXT("icon_star_2")})
+		UTWHUDImage::Create(this, Picture);
+	const auto Write = [&](const TCHAR* Area, const FString& Text, int32 Font, const FLinearColor& Color)
+	{ UTWHUDTextBox::Create(this, Area, Text, Font, false, TBA_Centered, Color); };
+	Write(TEXT("area_text_popup_title"), Title, Assets->FontHandle72, PaletteGold);
+	Write(
+		TEXT("area_text_popup_theme"), GetText(TEXT("STORE"), TEXT("YOUR_PRIZES")), Assets->FontHandle52, PaletteWhite);
+	ShowPrizes(Prizes);
 
-	const FVector2D Room(Frame.X / static_cast<float>(FMath::Max(Prizes.Num(), 1)), Frame.Y * 0.58f);
-	for (int32 Index = 0; Index < Prizes.Num(); ++Index)
-		MakePrize(*Prizes[Index], Place + FVector2D(Room.X * static_cast<float>(Index), Frame.Y * 0.17f), Room);
-
-	const auto MakeButton = [&](float Left, const FString& Caption, const FLinearColor& Color, FSimpleDelegate& Event)
+	const auto MakeButton =
+		[&](const TCHAR* Area, const FString& Caption, const FLinearColor& Color, FSimpleDelegate& Event)
 	{
-		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, NAME_None, Caption);
-		Button->SetSize({Frame.X * 0.36f, Frame.Y * 0.14f});
-		Button->SetPosition(Place + FVector2D(Frame.X * Left, Frame.Y * 0.8f));
+		UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
 		Button->SetColor(Color);
 		Button->OnReleased.AddWeakLambda(this, [&Event](UTWHUDButton*) { Event.ExecuteIfBound(); });
 	};
 	if (RepickPrice > 0)
-		MakeButton(0.08f,
+		MakeButton(TEXT("area_btn_try_again"),
 			GetText(TEXT("LOTTERY"), TEXT("REPICK")) + TEXT("  ")
 				+ LotteryTable::GetPriceText(RepickPrice, TEXT("COINS")),
 			PaletteSlate, OnRepickClicked);
-	MakeButton(0.56f, GetText(TEXT("LOTTERY"), TEXT("CLAIM")), PaletteRed, OnClaimClicked);
+	MakeButton(TEXT("area_btn_thanks"), GetText(TEXT("LOTTERY"), TEXT("CLAIM")), PaletteRed, OnClaimClicked);
 }
 
-void UPG2PopupRandomPrizes::MakePrize(const FDailyLotteryReward& Prize, const FVector2D& Place, const FVector2D& Room)
+void UPG2PopupRandomPrizes::ShowPrizes(const TArray<TSharedPtr<FDailyLotteryReward>>& Prizes)
 {
-	UTWHUDTextBox* Text =
-		UTWHUDTextBox::Create(this, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle40, true, TBA_Centered);
-	Text->SetPosition(Place + Room * FVector2D(0.06f, 0.68f));
-	Text->SetSize(Room * FVector2D(0.88f, 0.3f));
-	UPG2ControlReward* Reward = UPG2ControlReward::Create(this, NAME_None, Text);
-	Reward->SetSize(FVector2D(FMath::Min(Room.X * 0.8f, Room.Y * 0.64f)));
-	Reward->SetPosition(Place + FVector2D((Room.X - Reward->GetSize().X) * 0.5f, 0.0f));
-	Reward->SetReward_NEW(&Prize);
+	UPG2ControlStandardScrollbox* List = UPG2ControlStandardScrollbox::Create(this, TEXT("area_prizes_scrollbox"));
+	List->bClipChildren = List->bClipTouches = true;
+	const float Width = List->GetSize().X;
+	const float Height = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("reward_square")).Size.Y;
+	for (int32 Index = 0; Index < Prizes.Num(); ++Index)
+	{
+		UTWHUDObject* Line = UTWHUDObject::Create(List->ScrollArea);
+		Line->SetSize({Width, Height});
+		Line->SetPositionY(static_cast<float>(Index) * Height);
+		UTWHUDTextBox* Text = UTWHUDTextBox::Create(
+			Line, NAME_None, FString(), UPG2HUDAssets::Get()->FontHandle52, true, TBA_Left | TBA_Middle);
+		Text->SetPosition({Height * 1.2f, 0.0f});
+		Text->SetSize({Width - Height * 1.2f, Height});
+		UPG2ControlReward* Reward = UPG2ControlReward::Create(Line, NAME_None, Text);
+		Reward->SetSize(FVector2D(Height));
+		Reward->SetReward_NEW(Prizes[Index].Get());
+	}
+	List->ScrollArea->SetSize({Width, static_cast<float>(Prizes.Num()) * Height});
 }

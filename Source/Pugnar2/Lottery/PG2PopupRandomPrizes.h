@@ -24,5 +24,5 @@ public:
 
 private:
 	void Build(const FString& Title, const TArray<TSharedPtr<FDailyLotteryReward>>& Prizes, int32 RepickPrice);
-	void MakePrize(const FDailyLotteryReward& Prize, const FVector2D& Place, const FVector2D& Room);
+	void ShowPrizes(const TArray<TSharedPtr<FDailyLotteryReward>>& Prizes);
 };

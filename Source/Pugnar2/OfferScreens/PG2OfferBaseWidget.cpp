@@ -159,16 +159,7 @@ void UPG2OfferBaseWidget::ShowItemStats() const
 	for (int32 Index = 0; Index < Places.Num(); ++Index)
 	{
 		const EFighterStat Stat = static_cast<EFighterStat>(Index);
-		int32 Bonus = 0;
-		TSet<const FCustomizableSet*> Sets;
-		for (const FCustomizable* Item : Offer ? Offers->GetOfferItems(*Offer) : UPG2ControllerItems::FItemList())
-		{
-			Bonus += Item->GetStatBonusAtLevel(Stat, 0);
-			Sets.Add(Item->OwningSet);
-		}
-		// Those who go together do more.
-		for (const FCustomizableSet* Set : Sets)
-			Bonus += Set && Set->BonusType == Stat ? Set->BonusValue : 0;
+		const int32 Bonus = Offer ? UPG2ControllerItems::GetTotalBonus(Stat, Offers->GetOfferItems(*Offer)) : 0;
 		WidgetHelpers::Show(Places[Index], Bonus > 0);
 		if (UPG2StatImageWidget* Widget = Cast<UPG2StatImageWidget>(Places[Index]))
 			Widget->SetStat(Stat, Bonus);

@@ -22,10 +22,7 @@ TArray<TPair<EFighterStat, int32>> GetTotals(const UPG2ControllerItems::FItemLis
 	for (int32 Index = 0; Index < 4; ++Index)
 	{
 		const EFighterStat Stat = static_cast<EFighterStat>(Index);
-		int32 Bonus =
-			UPG2ControllerItems::GetSetBonusStat(Items) == Stat ? UPG2ControllerItems::GetSetBonusValue(Items) : 0;
-		for (const FCustomizable* Item : Items)
-			Bonus += Item->GetStatBonusAtLevel(Stat, 0);
+		const int32 Bonus = UPG2ControllerItems::GetTotalBonus(Stat, Items);
 		if (Bonus > 0)
 			Totals.Add({Stat, Bonus});
 	}
