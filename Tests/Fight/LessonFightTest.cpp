@@ -1,4 +1,7 @@
 #include "Fight/FightLevel.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Items/PG2ControllerItems.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2TutorialManager.h"
 
 #include "Support/Test.h"
@@ -59,4 +62,36 @@ TEST(LessonFight, SpecialMovesDazeWhoFightsForTheFirstTime)
 		ASSERT_TRUE(Opponent.bSpecialMoveRunning);
 		EXPECT_EQ(Player.bEscapeState, Lesson == 15);
 	}
+}
+
+TEST(LessonFight, LendsASpecialMoveThatNobodyKeeps)
+{
+	FFightLevel Level(1, 60, 3);
+	Level.Instance->GetControllerItems()->SpecialMoves.AddDefaulted_GetRef().SpecialMoveUID = TEXT("SpecialMove_06");
+	Level.StartRound();
+	const UPG2FighterProfile& Fighter = *Level.Instance->GetPlayerProfile()->GetCurrentFighter();
+	EXPECT_FALSE(Fighter.GetEquippedSpecialMove());
+	SkipTo(Level, ETutorialState::ETS_RefillSpecialMove);
+	EXPECT_TRUE(Fighter.GetEquippedSpecialMove());
+	UPG2FighterProfile* Saved = NewObject<UPG2FighterProfile>();
+	Saved->FromJson(Fighter.ToJson());
+	EXPECT_FALSE(Saved->GetEquippedSpecialMove());
+
+	// He leaves before its end.
+	Level.Instance->GetFightController()->BackToMenuLevel();
+	Level.Game.Tick(5.0f, 0.1f);
+	EXPECT_FALSE(Fighter.GetEquippedSpecialMove());
+}
+
+TEST(LessonFight, OnePunchIsEnoughOnlyWhereThePlayerShallFall)
+{
+	FFightLevel Level(1, 60, 2);
+	Level.StartRound();
+	const auto GetJab = [&Level]
+	{ return *Level.GetOpponent().FighterProfile->GetModifiers().Find(EBoostEffect::EBE_DmgJabValue); };
+	const float Usual = GetJab();
+	SkipTo(Level, ETutorialState::ETS_GettingDamage);
+	EXPECT_GT(GetJab(), Usual + 500.0f);
+	SkipTo(Level, ETutorialState::ETS_SparringTime);
+	EXPECT_EQ(GetJab(), Usual);
 }
