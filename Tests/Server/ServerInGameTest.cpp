@@ -7,6 +7,7 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2TournamentService.h"
+#include "Game/PG2MenuManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/ServerGameFixture.h"
@@ -16,6 +17,7 @@
 #include "ServerData/PG2LeaderboardTournament.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Training/PG2MinigameTraining.h"
 
 namespace
 {
@@ -156,6 +158,31 @@ TEST_F(ServerInGame, ScoresWaitForTheServer)
 	EXPECT_EQ(Entries[0]->Position, 3);
 	EXPECT_TEXT(Entries[1]->Player->Name, TEXT("Rocco"));
 	EXPECT_EQ(Controller().GetCustomDataManager()->GetLevel(Entries[1]->Player->AppData), 12);
+}
+
+TEST_F(ServerInGame, TheGymHasRankings)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2LeaderboardsManager& Boards = *Controller().GetLeaderboardsManager();
+	ASSERT_TRUE(WaitUntil([&] { return Boards.IsReady(); }));
+	Profile().SetTrainingTutorialDone(0, true);
+	GameInstance->GetMenuManager()->OpenMinigame(EMinigameType::MT_HeavyBag, false);
+	Game.Tick(1.5f, 0.1f);
+	APG2MinigameTraining* Bag = APG2MinigameTraining::Find(Game.GetWorld());
+	ASSERT_TRUE(Bag);
+	Bag->SetAutoInput(true);
+	Bag->StartMinigame();
+	Game.Tick(8.0f, 0.05f);
+
+	const int32 Score = Bag->GetScore();
+	ASSERT_GT(Score, 0);
+	Server.Answer(EServerRequest::SendScores, "[{\"b\":5,\"v\":" + std::to_string(Score) + ",\"ts\":1700000001}]");
+	Bag->ExitMinigame();
+	for (const UPG2LeaderboardMiniGame* Board : {Boards.GetHeavyBagLeaderboard(), Boards.GetTotalLeaderboard()})
+		EXPECT_TRUE(WaitUntil([&] { return Board->GetBestScore() == Score; }));
+	EXPECT_EQ(Boards.GetSpeedBagLeaderboard()->GetBestScore(), 0);
+	EXPECT_NE(Server.GetBody(EServerRequest::SendScores).find(std::to_string(Score)), std::string::npos);
 }
 
 TEST_F(ServerInGame, StandingsKnowWhatHasJustBeenWon)

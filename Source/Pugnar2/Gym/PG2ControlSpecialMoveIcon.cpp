@@ -51,8 +51,8 @@ void UPG2ControlSpecialMoveIcon::SetSize(const FVector2D& NewSize)
 void UPG2ControlSpecialMoveIcon::ShowMoveOf(const UPG2FighterProfile* Fighter)
 {
 	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
-	SetPicture(Move ? GetItemImage(Move->IconID)
-					: UPG2HUDAssets::Get()->GetImageId(TEXT("IT_special_move_gold_empty")));
+	SetPicture(
+		Move ? GetItemImage(Move->IconID) : UPG2HUDAssets::Get()->GetImageId(TEXT("IT_special_move_gold_empty")));
 	SetLevel(Move ? Fighter->GetSpecialMoveLevel(Move->SpecialMoveUID) : 0, !Move);
 }
 

@@ -91,8 +91,9 @@ void UPG2PanelGym::MakeTexts(int32 Card, UTWHUDObject* Frame)
 {
 	const FCardRow& Row = GetRow(Card);
 	const int32 Font = GetAssets()->FontHandle52;
-	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"), FString::Printf(TEXT("<%s> %s"), Row.StatIcon, *GetText(TEXT("LEADERBOARDS"), Row.TypeKey)), Font,
-		false, TBA_Right | TBA_Middle, PaletteGold);
+	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"),
+		FString::Printf(TEXT("<%s> %s"), Row.StatIcon, *GetText(TEXT("LEADERBOARDS"), Row.TypeKey)), Font, false,
+		TBA_Right | TBA_Middle, PaletteGold);
 	const UTWHUDTextBox* Title = UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"),
 		GetText(TEXT("LEADERBOARDS"), Row.NameKey), GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
 	UTWHUDTextBox* Description =
@@ -128,7 +129,8 @@ void UPG2PanelGym::MakeCardButtons(int32 Card, UTWHUDObject* Frame)
 	UPG2ControlButtonRhomboid* Play = UPG2ControlButtonRhomboid::Create(
 		Frame, TEXT("area_play_btn"), GetText(TEXT("TRAINING"), TEXT("TRAINING PLAY")));
 	Play->Name = FName(FString(TEXT("BtnPlay")) + GetRow(Card).ButtonName);
-	Play->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { UPG2PanelGym::Play(*GetGameInstance(), GetRow(Card).Minigame); });
+	Play->OnReleased.AddWeakLambda(
+		this, [this, Card](UTWHUDButton*) { UPG2PanelGym::Play(*GetGameInstance(), GetRow(Card).Minigame); });
 	PlayButtons.Add(Play);
 	UPG2ControlButtonRhomboidCash* Refill = UPG2ControlButtonRhomboidCash::Create(Frame, TEXT("area_play_btn"),
 		GetText(TEXT("TRAINING"), TEXT("REFILL")), FString(), {1}, {ECurrencyType::ECT_Coins});

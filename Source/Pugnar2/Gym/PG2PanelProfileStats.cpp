@@ -84,7 +84,12 @@ void UPG2PanelProfileStats::Build()
 		if (const int32 Maximum = Creator ? Creator->GetStatMaximum(Stat) : 0; Maximum > 0)
 			Tile->MaxLevel = Maximum;
 		Tile->OnHoldPoints.AddUObject(this, &UPG2PanelProfileStats::Spend);
-		Tile->OnHoldEnded.AddWeakLambda(this, [this](UPG2ControlProfileSingleStat*) { GetPlayerProfile()->Save(); });
+		Tile->OnHoldEnded.AddWeakLambda(this,
+			[this](UPG2ControlProfileSingleStat*)
+			{
+				GetPlayerProfile()->Save();
+				OnTrained.Broadcast();
+			});
 		Tile->OnLevelReached.AddUObject(this, &UPG2PanelProfileStats::OnLevelReached);
 		Tile->OnCelebrated.AddUObject(this, &UPG2PanelProfileStats::OnCelebrated);
 		Tile->OnUnlockPressed.AddUObject(this, &UPG2PanelProfileStats::SkipCooldown);
@@ -251,6 +256,7 @@ void UPG2PanelProfileStats::OnLevelReached(UPG2ControlProfileSingleStat* Tile, i
 	FinishLevel(*GetGameInstance(), static_cast<EFighterStat>(Tile->StatIndex), Level >= Tile->MaxLevel);
 	Refresh();
 	GetPlayerProfile()->Save();
+	OnTrained.Broadcast();
 }
 
 void UPG2PanelProfileStats::OnCelebrated(UPG2ControlProfileSingleStat* Tile)

@@ -22,6 +22,8 @@ public:
 	/** Of the screen on which this page lies. */
 	UPROPERTY()
 	UTWHUDObject* BackButton;
+	/** There may be less to spend now. */
+	FSimpleMulticastDelegate OnTrained;
 
 	virtual void Build() override;
 	virtual void OnShow() override;

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
+#include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2ControlSpecialMoveItem.h"
@@ -23,31 +24,42 @@ void UPG2PanelSpecialMoveItems::Build()
 	const UPG2ControllerItems* Catalogue = GetGameInstance()->GetControllerItems();
 	if (!Catalogue)
 		return;
-	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
 	MoveUIDs = Catalogue->GetSpecialMoveList();
-	MoveUIDs.StableSort([&Fighter](const FString& A, const FString& B)
-		{ return Fighter.HasSpecialMove(A) && !Fighter.HasSpecialMove(B); });
-
 	UPG2ControlStandardScrollbox* Box = UPG2ControlStandardScrollbox::Create(this, TEXT("area_tiles"));
 	Box->ScaleWidthByHUDFactor();
-	const float Gap = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_distanceBetweenBlocks")).Size.Y;
-	float Top = 0.0f;
 	for (const FString& Move : MoveUIDs)
 	{
 		UPG2ControlSpecialMoveItem* Item = UPG2ControlSpecialMoveItem::Create(Box->ScrollArea, Move);
-		Item->SetPosition({0.0f, Top});
 		Item->OnChanged.AddUObject(this, &UPG2PanelSpecialMoveItems::Refresh);
 		Item->OnChanged.AddUObject(this, &UPG2PanelSpecialMoveItems::EndLesson);
 		Items.Add(Item);
-		Top += Item->GetSize().Y + Gap;
 	}
-	Box->ScrollArea->SetSize({Box->GetSize().X, Top});
+	Box->ScrollArea->SetSize({Box->GetSize().X, PlaceItems()});
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 	TutorialText = UPG2ControlTutorialText::Create(this);
 }
 
+float UPG2PanelSpecialMoveItems::PlaceItems()
+{
+	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
+	const float Gap = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_distanceBetweenBlocks")).Size.Y;
+	float Top = 0.0f;
+	for (const bool bKnown : {true, false})
+	{
+		for (int32 Index = 0; Index < Items.Num(); ++Index)
+		{
+			if (Fighter.HasSpecialMove(MoveUIDs[Index]) != bKnown)
+				continue;
+			Items[Index]->SetPosition({0.0f, Top});
+			Top += Items[Index]->GetSize().Y + Gap;
+		}
+	}
+	return Top;
+}
+
 void UPG2PanelSpecialMoveItems::OnShow()
 {
+	PlaceItems();
 	Refresh();
 	ShowLesson();
 }
@@ -56,11 +68,15 @@ void UPG2PanelSpecialMoveItems::ShowLesson()
 {
 	constexpr int32 SeenValue = 33;
 	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
-	const bool bKnowsOne = !Items.IsEmpty() && GetPlayerProfile()->GetCurrentFighter()->HasSpecialMove(MoveUIDs[0]);
-	if (!bKnowsOne || !Lessons || !Lessons->SpecialMovesSegment || GetPlayerProfile()->GetServerValue(SeenValue) != 0)
+	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
+	const int32 Known =
+		MoveUIDs.IndexOfByPredicate([&Fighter](const FString& Move) { return Fighter.HasSpecialMove(Move); });
+	if (Known == INDEX_NONE || !Lessons || !Lessons->SpecialMovesSegment
+		|| GetPlayerProfile()->GetServerValue(SeenValue) != 0)
 		return;
 	GetPlayerProfile()->SetServerValue(SeenValue, 1);
-	TutorialArrow->PointAt(Items[0]->GetNextButton(), ETutorialArrowSide::Left);
+	GetPlayerProfile()->Save();
+	TutorialArrow->PointAt(Items[Known]->GetNextButton(), ETutorialArrowSide::Left);
 	TutorialText->ShowAt(GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVES_LESSON")), {0.24f, 0.74f}, {0.16f, 0.3f});
 	TutorialText->SetTapHintVisible(false);
 }
@@ -87,14 +103,18 @@ void UPG2PanelSpecialMoveItems::Refresh()
 	for (const FString& Move : MoveUIDs)
 		Unleveled += Fighter.GetSpecialMoveLevel(Move, true) == 1;
 	GetGameInstance()->GetControllerAnalyticsHelper()->SetUnleveledSpecialMoves(Unleveled);
+	OnTrained.Broadcast();
 }
 
 bool UPG2PanelSpecialMoveItems::HasTrainableSpecialMove() const
 {
 	const UPG2ControllerItems* Catalogue = GetGameInstance()->GetControllerItems();
 	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
+	UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates();
 	for (const FString& UID : MoveUIDs)
 	{
+		if (Gates && Gates->GetSpecialMoveSecondsLeft(UID) > 0)
+			continue;
 		const FSpecialMove* Move = Catalogue->FindSpecialMove(UID);
 		const FCustomizable::FPrice Price = Move ? ItemTrade::GetUpgradePrice(Fighter, *Move) : FCustomizable::FPrice();
 		if (Price.Amount > 0 && GetHUD()->GetPlayerProfileManager()->GetCurrencyAmount(Price.Currency) >= Price.Amount)

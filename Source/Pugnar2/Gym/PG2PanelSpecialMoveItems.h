@@ -18,6 +18,9 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override { EndLesson(); }
 
+	/** There may be less to train now. */
+	FSimpleMulticastDelegate OnTrained;
+
 	/** The player could make one of them stronger now. */
 	bool HasTrainableSpecialMove() const;
 
@@ -31,6 +34,8 @@ private:
 	UPG2ControlTutorialText* TutorialText;
 
 	void Refresh();
+	/** Those that the fighter knows come first. Gives back how much room they need. */
+	float PlaceItems();
 	/** Once, as soon as the fighter knows a move. */
 	void ShowLesson();
 	void EndLesson();

@@ -43,6 +43,8 @@ void UPG2PanelTrainingMain::Build()
 	GymPanel = MakePage<UPG2PanelGym>();
 	GymPanel->OnLeaderboardsPressed.AddUObject(this, &UPG2PanelTrainingMain::OnLeaderboardsPressed);
 	GymLeaderboardsPanel = MakePage<UPG2PanelGymLeaderboards>();
+	for (FSimpleMulticastDelegate* Trained : {&StatsPanel->OnTrained, &SpecialMovesPanel->OnTrained})
+		Trained->AddWeakLambda(this, [this] { UpdateTabBadges(); });
 	MakeSpecialMoveButton();
 	NavigationBar = UPG2ControlNavigationBar::Create(this, Captions[0], Captions[1], Captions[2]);
 	NavigationBar->OnTabChanged.AddWeakLambda(

@@ -105,7 +105,6 @@ public:
 	int32 GetStatValue() const { return StatLevelStart + LevelsEarned; }
 	/** Towards the next level, from 0 to 1. */
 	float GetStatProgress() const;
-	int32 GetLevelsEarned() const { return LevelsEarned; }
 
 	virtual EMinigameType GetMinigameKind() const = 0;
 	virtual EFighterStat GetTrainedStatistic() const = 0;
