@@ -24,6 +24,22 @@ void UPG2PanelTutorialBaseHUD::Build()
 	}
 }
 
+void UPG2PanelTutorialBaseHUD::DimBehind(UTWHUDObject* Display)
+{
+	for (UPG2ControlRectangle* Background : Backgrounds)
+		Background->SetParentAt(Display, 0);
+}
+
+void UPG2PanelTutorialBaseHUD::SetActive(bool bNewActive)
+{
+	Super::SetActive(bNewActive);
+	for (UPG2ControlRectangle* Background : Backgrounds)
+	{
+		if (!bNewActive && Background)
+			Background->SetActive(false);
+	}
+}
+
 void UPG2PanelTutorialBaseHUD::Tween(const FSide& Side, float From, float To, const FTWHUDTweenRun& Run)
 {
 	Owner->TweenManager->AddOrReplaceTween(this, Side.TweenName, &Backgrounds[Side.Index]->Alpha, From, To, Run);

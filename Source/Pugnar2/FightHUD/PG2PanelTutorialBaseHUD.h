@@ -13,7 +13,10 @@ class UPG2PanelTutorialBaseHUD : public UPG2FightDisplay
 
 public:
 	virtual void Build() override;
+	virtual void SetActive(bool bNewActive) override;
 
+	/** Below all that this display shows: only the world behind it gets dark. */
+	void DimBehind(UTWHUDObject* Display);
 	void FadeInBackgroundLeft() { FadeIn(Left); }
 	void FadeInBackgroundRight() { FadeIn(Right); }
 	void FadeOutBackgroundLeft() { FadeOut(Left); }

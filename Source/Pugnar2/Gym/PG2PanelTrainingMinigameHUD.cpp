@@ -59,6 +59,8 @@ void UPG2PanelTrainingMinigameHUD::Build()
 	MessageText->SetSize(Size * FVector2D(0.7f, 0.12f));
 	MessageText->AlignToParent({0.5f, 0.4f}, {0.5f, 0.5f});
 	MinigameTutorialHUD = Make<UPG2PanelTutorial>(this);
+	// What shall be hit stays bright.
+	MinigameTutorialHUD->DimBehind(this);
 }
 
 int32 UPG2PanelTrainingMinigameHUD::GetPicture(const TCHAR* PictureName) const
