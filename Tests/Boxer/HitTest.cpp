@@ -80,6 +80,8 @@ TEST(Hit, CostsHealthOnce)
 TEST(Hit, WearsTheGuardDown)
 {
 	FRingFixture Game;
+	float Leaked = 0.0f;
+	Game.B->OnGuardLeaked.AddLambda([&](APG2BoxerFight*, float Damage) { Leaked += Damage; });
 	for (int32 Hit = 1; Hit <= BLOCK_POINTS_BASE; ++Hit)
 	{
 		RaiseGuard(*Game.B, 0.0f, 1.0f);
@@ -88,10 +90,12 @@ TEST(Hit, WearsTheGuardDown)
 	}
 	EXPECT_EQ(Game.B->Health, 100.0f);
 	EXPECT_EQ(Game.B->BlocksHeld, BLOCK_POINTS_BASE);
+	EXPECT_EQ(Leaked, 0.0f);
 
 	RaiseGuard(*Game.B, 0.0f, 1.0f);
 	Punch(Game, EActionType::AT_AttackJabLeftHead, Guard);
 	EXPECT_NEAR(Game.B->Health, 100.0f - 20.0f * BLOCK_BREAK_DAMAGE_SCALE, 0.01f);
+	EXPECT_NEAR(Leaked, 100.0f - Game.B->Health, 0.01f);
 	EXPECT_EQ(Game.B->BlockHits, 0);
 	EXPECT_TRUE(IsHitAction(Game.B->Action));
 }

@@ -66,6 +66,7 @@ enum class ECheatState : uint8
 };
 
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerHitEvent, APG2BoxerFight*, EActionType);
+DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerDamageEvent, APG2BoxerFight*, float);
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerFightEvent, APG2BoxerFight*, uint8);
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerActionEvent, APG2BoxerFight*, EActionType);
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2BoxerActionResultEvent, APG2BoxerFight*, EActionResultType);
@@ -565,6 +566,8 @@ public:
 	FPG2BoxerShowOffEvent OnShowOff;
 	/** For whoever shows it beside his bars. */
 	FPG2BoxerTextEvent OnActionText;
+	/** Part of a punch went through his guard. */
+	FPG2BoxerDamageEvent OnGuardLeaked;
 
 	/** Every frame, when everybody has moved. */
 	void TestGloveContact();

@@ -221,6 +221,8 @@ EActionResultType APG2BoxerFight::BlockPunch(FPG2IncomingPunch& Punch)
 	if (IsAttackUppercut(Punch.Attack) && IsAttackHead(Punch.Attack) && DAMAGE_STAMINA_MAX_UPPERCUT_ON_BLOCK > 0.0f)
 		ChangeMaxStamina(true, -TotalStamina * DAMAGE_STAMINA_MAX_UPPERCUT_ON_BLOCK);
 	SpendGuard(Punch);
+	if (Punch.Damage < 0.0f)
+		OnGuardLeaked.Broadcast(this, -Punch.Damage);
 	PlayHitEffects(EActionResultType::AR_Block, Punch.Attack, Punch.Location);
 
 	if (Punch.Attacker.bFocusActive || BlockHits >= HITS_TO_BREAK_BLOCK || WouldFall(Punch))

@@ -191,9 +191,14 @@ void UPG2IngameBoxerPanel::ShowCombo(const APG2BoxerFight& Boxer)
 	if (std::exchange(ShownCombo, Boxer.ComboCounter) == Boxer.ComboCounter || Boxer.ComboCounter == 0
 		|| Boxer.ComboDamageSum < 1.0f)
 		return;
+	ShowDamage(Boxer.ComboCounter, Boxer.ComboDamageSum);
+}
+
+void UPG2IngameBoxerPanel::ShowDamage(int32 Hits, float Damage)
+{
 	ComboPopups[NextComboPopup]->Leave();
 	NextComboPopup = (NextComboPopup + 1) % ComboPopupCount;
-	ComboPopups[NextComboPopup]->Show(Boxer.ComboCounter, Boxer.ComboDamageSum);
+	ComboPopups[NextComboPopup]->Show(Hits, Damage);
 }
 
 void UPG2IngameBoxerPanel::ShowDisorientation(const APG2BoxerFight& Boxer)

@@ -24,6 +24,8 @@ public:
 	void Show(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	/** Below his bars, for some seconds. */
 	void ShowActionText(const FString& Text, const FLinearColor& Color);
+	/** With the number of hits, if there were more. */
+	void ShowDamage(int32 Hits, float Damage);
 
 private:
 	static constexpr int32 ActionTextCount = 4;

@@ -168,8 +168,10 @@ void UPG2PanelIngameBarHP::MeetBoxers(APG2BoxerFight& Boxer)
 	LastHealth = Boxer.Health;
 	for (APG2BoxerFight* Each : {&Boxer, Boxer.Opponent})
 	{
-		if (Each)
-			Each->OnActionText.AddUObject(this, &UPG2PanelIngameBarHP::OnActionText);
+		if (!Each)
+			continue;
+		Each->OnActionText.AddUObject(this, &UPG2PanelIngameBarHP::OnActionText);
+		Each->OnGuardLeaked.AddUObject(this, &UPG2PanelIngameBarHP::OnGuardLeaked);
 	}
 	if (Boxer.Opponent)
 		Boxer.Opponent->OnShowOff.AddUObject(this, &UPG2PanelIngameBarHP::OnOpponentShowOff);
@@ -191,6 +193,12 @@ void UPG2PanelIngameBarHP::OnActionText(APG2BoxerFight* Boxer, const FString& Te
 {
 	UPG2IngameBoxerPanel* Panel = Boxer == KnownBoxer ? PlayerPanel : OpponentPanel;
 	Panel->ShowActionText(Text, Kind == EPG2ActionText::SpecialMove ? SpecialMoveTextColor : ActionTextColor);
+}
+
+void UPG2PanelIngameBarHP::OnGuardLeaked(APG2BoxerFight* Boxer, float Damage)
+{
+	if (Damage >= 1.0f)
+		(Boxer == KnownBoxer ? PlayerPanel : OpponentPanel)->ShowDamage(1, Damage);
 }
 
 void UPG2PanelIngameBarHP::DarkenScreen(float Degree)

@@ -69,6 +69,7 @@ private:
 	void MakePauseButton();
 	void MeetBoxers(APG2BoxerFight& Boxer);
 	void OnActionText(APG2BoxerFight* Boxer, const FString& Text, EPG2ActionText Kind);
+	void OnGuardLeaked(APG2BoxerFight* Boxer, float Damage);
 	/** Hard punches make it dark for a moment. */
 	void OnOpponentShowOff(APG2BoxerFight* Opponent, EBoxerShowOffType Type);
 	void ShowTime(const APG2GameStateFight& Fight);
