@@ -58,8 +58,8 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	Button = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_equip"), FString());
 	Button->AnchorRightToParentLayout();
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnButton(); });
-	PositionFromLayoutArea(Area);
 	Fill();
+	PositionFromLayoutArea(Area);
 	bFree = IsFree();
 }
 
