@@ -4,6 +4,8 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerStarChampionship.h"
+#include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
@@ -112,6 +114,24 @@ TEST_F(PostFight, LossPaysButLeadsNowhere)
 
 	Controller->OnPostFightNext();
 	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "careerEvents");
+}
+
+TEST_F(PostFight, RewardsOfAChampionshipAreFetchedOnTheWay)
+{
+	UPG2ControllerStarChampionship& Open =
+		*Menu.GameInstance->GetControllerStarChampionshipMaster()->GetStarChampionship(
+			EStarChampionshipClass::ESCC_OPEN_CLASS);
+	FPG2Tournament Ended;
+	Ended.TournamentClass = TEXT("OpenClass");
+	Open.OnTournamentEnds(Ended, Open.GetState().GetPackedScore(), 1);
+	ASSERT_TRUE(Open.HasRewardsToClaim());
+	End(EFightResult::EFR_Lose, 2, 0);
+	ShowPanel();
+	Controller->OnPostFightNext();
+	const UPG2HUDNavigation& Navigation = *Menu.GetHUD()->GetNavigation();
+	EXPECT_TEXT(Navigation.GetCurrentMenuName(), "starChampionship");
+	static_cast<UPG2MenuPanel*>(Navigation.GetCurrentPanel())->HandleBack();
+	EXPECT_TEXT(Navigation.GetCurrentMenuName(), "careerEvents");
 }
 
 TEST_F(PostFight, CountsWhatHappensInARow)
