@@ -263,7 +263,7 @@ int32 UPG2ControllerCareer::GetFightExperience() const
 		Experience = Experience * CareerConfig.*Mode.ExperiencePercent / Percent;
 	const UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get());
 	const float Bonus = Vips ? Vips->GetExperienceBonus() : 0.0f;
-	return FMath::RoundToInt(static_cast<float>(ApplyCampaignMultiplier(Experience)) * (1.0f + Bonus));
+	return FMath::TruncToInt(static_cast<float>(ApplyCampaignMultiplier(Experience)) * (1.0f + Bonus));
 }
 
 int32 UPG2ControllerCareer::GetWinExperience(int32 Experience) const

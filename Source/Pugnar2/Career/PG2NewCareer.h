@@ -193,10 +193,6 @@ private:
 	const UPG2ControllerOnlineSettings& GetSettings() const;
 	UPG2PlayerProfile* GetProfile() const;
 	UPG2ControllerCareer* GetController() const;
-	FCareerEventSettings* FindTierToChange(int32 Chapter, int32 Stage, int32 Tier)
-	{
-		return const_cast<FCareerEventSettings*>(FindTier(Chapter, Stage, Tier));
-	}
 
 	void ReadFlags();
 	/** Some players fight elsewhere. */
