@@ -70,8 +70,8 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 {
 	// Out at sea, and above the bottom bar if there is one.
-	const FVector2D Place(bIntroActive ? 0.7f : 0.82f, bPremiumStageLesson ? 0.72f : 0.88f);
-	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), Place, FVector2D(bIntroActive ? 0.4f : 0.3f, 0.2f));
+	const FVector2D Place(bIntroActive ? 0.7f : 0.86f, bPremiumStageLesson ? 0.72f : 0.88f);
+	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), Place, FVector2D(bIntroActive ? 0.4f : 0.22f, 0.2f));
 	TutorialText->SetTapHintVisible(bTapHint);
 }
 

@@ -22,13 +22,16 @@ void UPG2PanelPostFightResult::Build()
 	Background->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnTapped(); });
 
 	BuildBanner();
+	BuildConfetti();
 	BuildTable();
 	TapText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_tap_to_continue"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
 	TapText->AlignToX(this, 0.5f, 0.5f);
 	Owner->TweenManager->AddTween(
 		TapText, TEXT("TapToSkip"), &TapText->Alpha, 1.0f, 0.2f, {.Duration = 0.7f, .LoopMode = TweenLoopMode_Bounce});
-	BuildConfetti();
+	// Both boxers are seen over it.
+	Table->SetPositionY(0.155f * Size.Y);
+	FriendButton->AlignToY(TapText, 0.5f, 0.5f);
 	bWantsTick = true;
 }
 
@@ -74,8 +77,6 @@ void UPG2PanelPostFightResult::BuildTable()
 	const UPG2HUDAssets& Assets = *GetAssets();
 	Table = UTWHUDObject::Create(this);
 	Table->SetSize(Size);
-	// Both boxers are seen over it.
-	Table->SetPositionY(0.155f * Size.Y);
 	UTWHUDObject* Face = UTWHUDObject::Create(Table, TEXT("area_bg_table"));
 	Face->ScaleWidthByHUDFactor();
 	MakeTileFace(Face);
@@ -88,6 +89,7 @@ void UPG2PanelPostFightResult::BuildTable()
 
 	FriendButton = UPG2ControlButtonRhomboid::Create(
 		Table, TEXT("area_text_bnt_add_to_friends"), GetText(TEXT("INGAME"), TEXT("INGAME ADD TO FRIENDS")));
+	FriendButton->AlignToX(Face, 1.0f, 1.0f);
 	FriendButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { AskForFriendship(); });
 
 	const FString Round = GetText(TEXT("INGAME"), TEXT("ROUND"));
