@@ -168,7 +168,6 @@ void UPG2OfferBaseWidget::ShowItemStats() const
 
 void UPG2OfferBaseWidget::ShowRewards() const
 {
-	constexpr int32 RowLength = 4;
 	// What needs a name beside its picture has rows of its own.
 	TArray<FString> Counted, Named;
 	for (const FString& Reward : Sale->GetRewards())
@@ -182,7 +181,7 @@ void UPG2OfferBaseWidget::ShowRewards() const
 	TArray<FRowContentStruct> Rows;
 	for (const TArray<FString>* Things : {&Counted, &Named})
 	{
-		const int32 RowCount = FMath::DivideAndRoundUp(Things->Num(), RowLength);
+		const int32 RowCount = FMath::DivideAndRoundUp(Things->Num(), RewardsPerRow);
 		for (int32 Index = 0; Index < Things->Num(); ++Index)
 		{
 			if (Index % FMath::DivideAndRoundUp(Things->Num(), RowCount) == 0)

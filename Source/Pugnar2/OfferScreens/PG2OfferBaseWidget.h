@@ -60,6 +60,8 @@ public:
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Texts;
 	/** By the name of the image: what it shows of the HUD's atlases. */
 	UPROPERTY(EditDefaultsOnly) TMap<FString, FString> Pictures;
+	/** Side by side, before a new row begins. */
+	UPROPERTY(EditDefaultsOnly) int32 RewardsPerRow = 3;
 	// clang-format on
 
 	/** Once, before it is shown. */
