@@ -16,11 +16,13 @@
 namespace
 {
 constexpr const char* Usage =
-	"Sparring [--seeds 20] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] [--ways 5] [--stats 65] [--fit PERCENT] [--jobs 4] "
+	"Sparring [--seeds 20] [--chapters 123] [--tiers 01] [--from 1] [--stages 7] [--ways 5] [--stats 65] [--fit "
+	"PERCENT] [--jobs 4] "
 	"[--details] [--styles] [--style NAME]\n"
 	"Boxes against the first opponent of each of the stages' tiers and tells how many of 100 fights are won.\n"
 	"The player's boxer has these statistics or, with --fit, that part of the mean of his opponent's.\n"
-	"With --styles it tells how the opponents box: fresh, badly hurt, and round by round. With --style all of them have "
+	"With --styles it tells how the opponents box: fresh, badly hurt, and in calm and wild rounds. With --style all of "
+	"them have "
 	"that one.\n";
 
 struct FOptions
@@ -104,18 +106,16 @@ std::string Describe(const char* When, const FBoxingStyle& Style)
 	const auto Rate = [&](int32 Count) { return static_cast<float>(Count) / Minutes; };
 	const auto Share = [&](int32 Count) { return static_cast<float>(Count) / Punches * 100.0f; };
 	return Print("    %-8s %5.1f punches (%2.0f%% heavy, %2.0f%% body), %4.1f haymakers, guard %2.0f%%, %4.1f dodges, "
-				 "%4.1f steps, %4.1f clinches, %4.1f special moves\n",
+				 "%4.1f steps, %4.1f clinches, %4.1f special moves, %4.1f outbursts\n",
 		When, Rate(Style.Punches), Share(Style.HeavyPunches), Share(Style.BodyPunches), Rate(Style.Haymakers),
 		Style.GuardSeconds / Minutes / 0.6f, Rate(Style.Dodges), Rate(Style.Steps), Rate(Style.Clinches),
-		Rate(Style.SpecialMoves));
+		Rate(Style.SpecialMoves), Rate(Style.Outbursts));
 }
 
 std::string Describe(const FStyleWatch& Style)
 {
-	std::string Text = Describe("fresh", Style.Fresh) + Describe("hurt", Style.Hurt);
-	for (int32 Round = 0; Round < FStyleWatch::RoundCount; ++Round)
-		Text += Describe(Print("round %d", Round + 1).c_str(), Style.Rounds[Round]);
-	return Text;
+	return Describe("fresh", Style.Fresh) + Describe("hurt", Style.Hurt) + Describe("calm", Style.Calm)
+		+ Describe("wild", Style.Wild);
 }
 
 std::string MeasureRow(FSparringHall& Hall, const FRow& Row, const FOptions& Options)

@@ -2,6 +2,8 @@
 
 #include "Boxer/PG2BoxerFight.h"
 
+#include <algorithm>
+
 void FBoxingStyle::Add(const FBoxingStyle& Other)
 {
 	Seconds += Other.Seconds;
@@ -14,12 +16,14 @@ void FBoxingStyle::Add(const FBoxingStyle& Other)
 	Steps += Other.Steps;
 	Clinches += Other.Clinches;
 	SpecialMoves += Other.SpecialMoves;
+	Outbursts += Other.Outbursts;
 }
 
 void FStyleWatch::Look(const APG2BoxerFight& Boxer, int32 Round, float DeltaSeconds)
 {
 	const bool bNewAction = Boxer.Action != LastAction || Boxer.AttackClock < LastClock;
 	const bool bPunch = bNewAction && IsAttackAction(Boxer.Action);
+	const bool bAngry = Boxer.AI.AggroTrigger.ActiveTrigger != ETriggerAction::ETA_Max;
 	const bool bCharging = Boxer.Haymaker.State == EHaymaker::HS_Active;
 	FBoxingStyle Now;
 	Now.Seconds = DeltaSeconds;
@@ -34,6 +38,7 @@ void FStyleWatch::Look(const APG2BoxerFight& Boxer, int32 Round, float DeltaSeco
 	Now.Clinches = bNewAction && Boxer.Action == EActionType::AT_ClinchAttacker;
 	Now.SpecialMoves = IsSpecialMoveAction(Boxer.Action) && !IsSpecialMoveDefenderAction(Boxer.Action)
 		&& !IsSpecialMoveAction(LastAction);
+	Now.Outbursts = bAngry && !bWasAngry;
 
 	(Boxer.bAIProfileLowHPActive ? Hurt : Fresh).Add(Now);
 	if (FMath::IsWithin(Round, 0, RoundCount))
@@ -41,6 +46,7 @@ void FStyleWatch::Look(const APG2BoxerFight& Boxer, int32 Round, float DeltaSeco
 	LastAction = Boxer.Action;
 	LastClock = Boxer.AttackClock;
 	LastMovement = Boxer.Movement;
+	bWasAngry = bAngry;
 	bWasCharging = bCharging;
 	bWasDodging = Boxer.DodgeActive;
 }
@@ -49,6 +55,11 @@ void FStyleWatch::Add(const FStyleWatch& Other)
 {
 	Fresh.Add(Other.Fresh);
 	Hurt.Add(Other.Hurt);
-	for (int32 Round = 0; Round < RoundCount; ++Round)
-		Rounds[Round].Add(Other.Rounds[Round]);
+	const auto IsCalmer = [](const FBoxingStyle& A, const FBoxingStyle& B) { return A.Outbursts < B.Outbursts; };
+	const auto [Calmest, Wildest] = std::minmax_element(std::begin(Other.Rounds), std::end(Other.Rounds), IsCalmer);
+	// Who was knocked out had no time for moods.
+	if (Other.Rounds[RoundCount - 1].Seconds == 0.0f)
+		return;
+	Calm.Add(*Calmest);
+	Wild.Add(*Wildest);
 }

@@ -19,29 +19,35 @@ struct FBoxingStyle
 	int32 Steps = 0;
 	int32 Clinches = 0;
 	int32 SpecialMoves = 0;
+	/** Times that something changed his temper. */
+	int32 Outbursts = 0;
 
 	void Add(const FBoxingStyle& Other);
 };
 
-/** Counts what a boxer does while he is fresh, while he is badly hurt, and in each round. */
+/** Counts what a boxer does while he is fresh, while he is badly hurt, and by the mood he has in a round. */
 class FStyleWatch
 {
 public:
-	static constexpr int32 RoundCount = 3;
-
 	FBoxingStyle Fresh;
 	FBoxingStyle Hurt;
-	FBoxingStyle Rounds[RoundCount];
+	/** Of each fight the round in which he lost his temper least, and that in which he lost it most. */
+	FBoxingStyle Calm;
+	FBoxingStyle Wild;
 
 	/** Every frame. */
 	void Look(const APG2BoxerFight& Boxer, int32 Round, float DeltaSeconds);
-	/** Another fight of the same boxer. */
+	/** Another fight of the same boxer, which is over. */
 	void Add(const FStyleWatch& Other);
 
 private:
+	static constexpr int32 RoundCount = 3;
+
+	FBoxingStyle Rounds[RoundCount];
 	EActionType LastAction = EActionType::AT_ActionNone;
 	EMovementType LastMovement = EMovementType::MT_MovementNone;
 	float LastClock = 0.0f;
+	bool bWasAngry = false;
 	bool bWasCharging = false;
 	bool bWasDodging = false;
 };

@@ -71,7 +71,8 @@ void UPG2IngameBoxerPanel::Build()
 			this, FName(FString::Printf(TEXT("icon_win_dot_%d"), Dot + 1 + (bOpponent ? DotCount : 0)))));
 	Dots[1]->Name = TEXT("KnockdownDots");
 
-	// Below the bars: how a combo grows, then what the boxer did.
+	// Below the bars: how a combo grows, then, with room for the boost that is shown at first, what the boxer did.
+	constexpr float FirstLine = 4.0f;
 	const float Line = Owner->UIScale * 64.0f;
 	const float Top = StaminaBar->GetPosition().Y + Line * 1.2f;
 	const FVector2D ComboRoom(HealthBar->GetSize().X * 0.6f, Line * 2.0f);
@@ -80,12 +81,12 @@ void UPG2IngameBoxerPanel::Build()
 		ComboPopups.Add(UPG2ComboPopup::Create(this, {ComboLeft, Top}, ComboRoom, bOpponent));
 	DisorientText = MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle72, HealthWarningColor);
 	DisorientText->SetText(NSLOCTEXT("INGAME", "DISORIENT", "DISORIENT!!!").ToString());
-	DisorientText->SetPositionY(Top + Line * 2.0f);
+	DisorientText->SetPositionY(Top + Line * FirstLine);
 	for (int32 Index = 0; Index < ActionTextCount; ++Index)
 	{
 		UTWHUDTextBox* Text =
 			MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle52, PaletteWhite);
-		Text->SetPositionY(Top + Line * static_cast<float>(Index + 2));
+		Text->SetPositionY(Top + Line * (FirstLine + static_cast<float>(Index)));
 		ActionTexts.Add(Text);
 	}
 }
@@ -226,6 +227,11 @@ void UPG2IngameBoxerPanel::ShowActionText(const FString& Text, const FLinearColo
 	Box->SetText(Text);
 	Box->SetTextColor(Color);
 	Box->Alpha = 1.0f;
+	// It drops into its place.
+	Box->bUseRenderTransform = true;
+	Owner->TweenManager->AddOrReplaceTween(Box, TEXT("ActionTextDrop"), &Box->Offset,
+		FVector2D(0.0f, -Box->GetSize().Y), FVector2D(),
+		{.Duration = 0.2f, .Method = InterpolationMethod_SmoothstepOut});
 	Owner->TweenManager->AddOrReplaceTween(
 		Box, TEXT("ActionText"), &Box->Alpha, 1.0f, 0.0f, {.Duration = ActionTextFading, .Delay = Shown});
 }
