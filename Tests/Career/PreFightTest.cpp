@@ -48,7 +48,9 @@ TEST_F(PreFight, OpponentIsMadeFromItsEntry)
 	const UPG2FighterProfile* Fighter = Menu.GameInstance->GetOpponentProfile()->GetCurrentFighter();
 	EXPECT_TEXT(Fighter->GetName(), Opponent.DisplayName);
 	EXPECT_EQ(Fighter->GetStat(EFighterStat::EFS_Speed), Opponent.GetStat(EFighterStat::EFS_Speed));
-	EXPECT_TEXT(Fighter->AIPersonality, Opponent.AIProfile);
+	// Behind it stands what is special about his style.
+	EXPECT_TRUE(Fighter->AIPersonality.StartsWith(Menu.GameInstance->GetControllerOnlineSettings()->GetString(
+		Opponent.AIProfile, TEXT("GameplayAIProfilesConfig_New"))));
 	ASSERT_TRUE(Fighter->GetEquippedSpecialMove());
 	EXPECT_TEXT(Fighter->GetEquippedSpecialMove()->SpecialMoveUID, Opponent.SpecialMoveId);
 	EXPECT_TRUE(Opponent.ItemIds[0].StartsWith(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Gloves)));
