@@ -25,6 +25,7 @@ TEST_F(ItemTrialTest, GivesTheOldThingBackAfterSoManyFightsAndComesOnlyOnce)
 {
 	Begin(2);
 	EXPECT_EQ(GetWorn(), TEXT("rare_gloves_1"));
+	EXPECT_EQ(GetFighter()->GetItemBonusWith(EFighterStat::EFS_Strength, nullptr), Gloves->StrBonus[0]);
 	ItemTrial::CountFight(*GetFighter());
 	EXPECT_EQ(ItemTrial::GetFightsLeft(*GetFighter(), *Gloves), 1);
 	EXPECT_EQ(GetWorn(), TEXT("rare_gloves_1"));

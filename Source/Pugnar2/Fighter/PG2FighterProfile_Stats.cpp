@@ -62,7 +62,10 @@ int32 UPG2FighterProfile::GetItemBonusWith(EFighterStat Stat, const FCustomizabl
 		if (!Item || (Candidate && Candidate->Category == Item->Category))
 			continue;
 		Worn.Add(Item);
-		Bonus += Item->GetStatBonusAtLevel(Stat, GetInventoryItemLevel(Item->Category, Item->ItemUID));
+		// What is only tried on does as much as what was just bought.
+		const bool bTried = Inventory.SpecialOfferNumberOfUsesAvailable > 0
+			&& Inventory.SpecialOfferPromotionItemUID == Item->ItemUID && !HasItem(Item->Category, Item->ItemUID);
+		Bonus += Item->GetStatBonusAtLevel(Stat, bTried ? 0 : GetInventoryItemLevel(Item->Category, Item->ItemUID));
 	}
 	if (Candidate)
 		Worn.Add(Candidate);

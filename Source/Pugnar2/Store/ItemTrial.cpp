@@ -5,6 +5,13 @@
 
 namespace
 {
+/** Also the boxer of the menu does. */
+void Wear(UPG2FighterProfile& Fighter, ECustomizableAppearanceType Category, const FString& ItemUID)
+{
+	Fighter.SetEquippedItem(Category, ItemUID);
+	Fighter.Inventory.RaiseItemChanged(EProfileChangeType::EPCT_AppearanceSlotChanged, Category, ItemUID);
+}
+
 /** Whoever has bought the item meanwhile keeps it on, and so does who has changed his clothes. */
 void End(UPG2FighterProfile& Fighter)
 {
@@ -13,7 +20,7 @@ void End(UPG2FighterProfile& Fighter)
 	const FCustomizable* Item = Items ? Items->FindItem(Inventory.SpecialOfferPromotionItemUID) : nullptr;
 	if (Item && Inventory.SpecialOfferNumberOfUsesAvailable > 0 && !Fighter.HasItem(Item->Category, Item->ItemUID)
 		&& Fighter.IsItemEquipped(Item->Category, Item->ItemUID))
-		Fighter.SetEquippedItem(Item->Category, Inventory.SpecialOfferStashCustomizableUID);
+		Wear(Fighter, Item->Category, Inventory.SpecialOfferStashCustomizableUID);
 	Inventory.SpecialOfferNumberOfUsesAvailable = 0;
 	Inventory.SpecialOfferStashCustomizableUID.Empty();
 }
@@ -33,7 +40,7 @@ void ItemTrial::Start(UPG2FighterProfile& Fighter, const FCustomizable& Item, in
 	Fighter.Inventory.SpecialOfferPromotionItemUID = Item.ItemUID;
 	Fighter.Inventory.SpecialOfferNumberOfUsesAvailable = Fights;
 	Fighter.Inventory.SpecialOfferStashCustomizableUID = Fighter.GetEquippedItemUID(Item.Category);
-	Fighter.SetEquippedItem(Item.Category, Item.ItemUID);
+	Wear(Fighter, Item.Category, Item.ItemUID);
 }
 
 int32 ItemTrial::GetFightsLeft(const UPG2FighterProfile& Fighter, const FCustomizable& Item)

@@ -168,7 +168,13 @@ UTWHUDObject* UPG2PanelSpecialOffer::MakeMoneyTile(int32 Type, int32 Shown)
 void UPG2PanelSpecialOffer::ShowBargain(UTWHUDObject* Tile, const FStoreItemData& Pack) const
 {
 	if (Pack.IsBestValue || Pack.IsMostPopular)
-		UTWHUDImage::Create(Tile, Pack.IsBestValue ? TEXT("label_best_offer") : TEXT("label_top_1"));
+	{
+		const TCHAR* const Label = Pack.IsBestValue ? TEXT("label_best_offer") : TEXT("label_top_1");
+		UTWHUDImage::Create(Tile, Label);
+		UTWHUDTextBox::Create(Tile, Label,
+			GetText(TEXT("SHOP_AND_INVENTORY"), Pack.IsBestValue ? TEXT("BEST_VALUE") : TEXT("MOST_POPULAR")),
+			GetAssets()->FontHandle32, true, TBA_Centered);
+	}
 	const FString OldPrice = GetGameInstance()->GetControllerShopMicropayments()->GetOldPrice(Pack);
 	if (OldPrice.IsEmpty())
 		return;
