@@ -210,7 +210,8 @@ void UPG2PanelCareerMap::MakeHeader()
 		GetAssets()->FontHandle72, TBA_Left | TBA_Middle, PaletteWhite);
 	ChapterProgressText = MakeText(ChapterHeader, FVector2D(230.0f, 90.0f) * Unit, FVector2D(480.0f, 46.0f) * Unit,
 		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteGold);
-	ChapterHintText = MakeText(this, FVector2D(62.0f, 332.0f) * Unit, FVector2D(1100.0f, 50.0f) * Unit,
+	// Beside the name, as the events stand below.
+	ChapterHintText = MakeText(this, FVector2D(800.0f, 184.0f) * Unit, FVector2D(1020.0f, 76.0f) * Unit,
 		GetAssets()->FontHandle40, TBA_Left | TBA_Middle, PaletteLightOrange);
 	ChapterHintText->SetText(GetText(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT")));
 	ChapterHintText->Alpha = 0.0f;

@@ -10,6 +10,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
@@ -86,6 +87,7 @@ void UPG2PanelCareerMap::ShowBeforeFirstStageStep()
 void UPG2PanelCareerMap::ShowFirstCityStep()
 {
 	SetMenuTutorialStep(MapTutorial::TapFirstStage);
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] Continent Map"));
 	ShowTutorialText(TEXT("NEWCAREER_TUTORIAL_FIRST_CITY"), false);
 	const FCareerMapStageIcon* First = FindIcon(0, 0);
 	if (!First)

@@ -266,8 +266,13 @@ void UPG2PanelCareerMap::OnMapMoveFinished(UObject* Target, FName TweenName)
 {
 	bStageIconsDirty = true;
 	if (!ControllerCareer->IsChapterUnlocked(CurrentChapter))
-		Owner->TweenManager->AddOrReplaceTween(this, TEXT("ChapterFadeIn"), &ChapterHintText->Alpha,
-			ChapterHintText->Alpha, 1.0f, {.Duration = 0.5f, .Method = InterpolationMethod_Smoothstep});
+	{
+		UTWHUDTweenManager& Tweens = *Owner->TweenManager;
+		Tweens.AddOrReplaceTween(this, TEXT("ChapterFadeIn"), &ChapterHintText->Alpha, ChapterHintText->Alpha, 1.0f,
+			{.Duration = 0.5f, .Method = InterpolationMethod_Smoothstep});
+		Tweens.AddOrReplaceTween(this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha, 1.0f, 0.0f,
+			{.Duration = 1.0f, .Delay = 4.0f, .Method = InterpolationMethod_Smoothstep});
+	}
 	ShowPremiumStageLesson();
 }
 
