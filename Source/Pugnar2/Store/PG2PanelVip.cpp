@@ -76,12 +76,15 @@ void UPG2PanelVip::HandleBack()
 		Super::HandleBack();
 }
 
-void UPG2PanelVip::MakeButton(const TCHAR* Area, const FString& Text, const TFunction<void()>& Action)
+void UPG2PanelVip::MakeRow(const UTWHUDObject& Tile, UTWHUDObject& Text, const TCHAR* ButtonArea,
+	const FString& Caption, const TFunction<void()>& Action)
 {
-	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Page, Area, Text);
+	const float Gap = 0.04f * Tile.GetSize().X, Right = Tile.GetPosition().X + Tile.GetSize().X - Gap;
+	UPG2ControlButtonRhomboid* Button = UPG2ControlButtonRhomboid::Create(Page, ButtonArea, Caption);
 	Button->SetColor(PaletteRed);
-	// Its slanted side needs room.
-	Button->SetPositionX(Button->GetPosition().X - 0.4f * Button->GetSize().Y);
+	Button->SetPositionX(Right - Button->GetSize().X);
+	Text.SetPositionX(Tile.GetPosition().X + Gap);
+	Text.SetSize({Button->GetPosition().X - Text.GetPosition().X - Gap, Text.GetSize().Y});
 	Button->OnReleased.AddWeakLambda(this, [Action](UTWHUDButton*) { Action(); });
 }
 
@@ -101,7 +104,7 @@ void UPG2PanelVip::ShowAvatar(UTWHUDObject* Parent, const TCHAR* Area, int32 Lev
 
 void UPG2PanelVip::ShowStatus()
 {
-	MakeTileFace(UTWHUDObject::Create(Page, TEXT("area_vip_main_frame_left")));
+	StatusTile = MakeWideFace(Page, TEXT("area_vip_main_frame_left"));
 	for (const TCHAR* Ray : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2"), TEXT("vip_splendor_small_3"),
 			 TEXT("vip_splendor_small_4"), TEXT("vip_logo_crown_1")})
 		UTWHUDImage::Create(Page, Ray);
@@ -122,13 +125,13 @@ void UPG2PanelVip::ShowProgress()
 		->SetFillValue(
 			0, Goal > Start ? static_cast<float>(Points - Start) / static_cast<float>(Goal - Start) : 0.9999f);
 	const FString Missing = FString::FormatAsNumber(FMath::Max(Goal - Points, 0));
-	UTWHUDTextBox::Create(Page, TEXT("area_text_description4"),
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Page, TEXT("area_text_description4"),
 		Goal > 0 ? GetText(TEXT("VIP_MISSING"))
 					   .Replace(TEXT("<X>"), *Missing)
 					   .Replace(TEXT("<LEVEL>"), *GetLevelName(Level + 1))
 				 : GetText(TEXT("VIP_TOP")),
 		GetAssets()->FontHandle52, true, TBA_Centered);
-	MakeButton(TEXT("area_btn_more"), GetText(TEXT("VIP_POINTS")),
+	MakeRow(*StatusTile, *Text, TEXT("area_btn_more"), GetText(TEXT("VIP_POINTS")),
 		[this] { UPG2PanelShopAndInventory::Open(*GetHUD(), ESIS_SHOP_DIAMONDS, TEXT("vip")); });
 }
 
@@ -138,22 +141,23 @@ void UPG2PanelVip::ShowAdverts()
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (!Offers || !Offers->IsOfferAvailable(Offer))
 		return;
-	MakeTileFace(UTWHUDObject::Create(Page, TEXT("area_tile_no_ads")));
-	UTWHUDTextBox::Create(Page, TEXT("area_text_remove_ads"), GetText(TEXT("VIP_NO_ADS")), GetAssets()->FontHandle52,
-		false, TBA_Centered);
-	UTWHUDTextBox::Create(
+	const UTWHUDObject* Tile = MakeWideFace(Page, TEXT("area_tile_no_ads"));
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(Page, TEXT("area_text_remove_ads"), GetText(TEXT("VIP_NO_ADS")),
+		GetAssets()->FontHandle52, false, TBA_Centered);
+	UTWHUDTextBox* Sign = UTWHUDTextBox::Create(
 		Page, TEXT("area_no_ads_icon"), TEXT("<no_ads8>"), GetAssets()->FontHandle200, false, TBA_Centered);
-	MakeButton(TEXT("area_btn_read_more"), GetText(TEXT("VMORE")),
+	MakeRow(*Tile, *Text, TEXT("area_btn_read_more"), GetText(TEXT("VMORE")),
 		[Offers, Offer] {
 			Offers->TryShowOffer({Offer, INDEX_NONE, TEXT("Vip")}, true, false);
 		});
+	Sign->AlignToX(Text, 0.5f, 0.5f);
 }
 
 void UPG2PanelVip::ShowLevels()
 {
 	UTWHUDObject* Right = UTWHUDObject::Create(Page);
 	GetAssets()->AppendLayoutPanelVipLevels(Right->LayoutsArray);
-	MakeTileFace(UTWHUDObject::Create(Right, TEXT("area_platinum_vip")));
+	MakeWideFace(Right, TEXT("area_platinum_vip"));
 	for (const TCHAR* Ray : {TEXT("vip_splendor_big_1"), TEXT("vip_splendor_big_2"), TEXT("vip_logo_crown_1")})
 		UTWHUDImage::Create(Right, Ray);
 	for (int32 Level = 1; Level <= UPG2VipManager::LastLevel; ++Level)
@@ -162,6 +166,7 @@ void UPG2PanelVip::ShowLevels()
 		ShowAvatar(Right, *FString::Printf(TEXT("area_frame_locked_%d"), Level), Level);
 		UTWHUDObject* Row = UTWHUDObject::Create(Right, TEXT("area_frame_vip"));
 		Row->SetPositionY(Row->GetPosition().Y + static_cast<float>(Level - 1) * Row->GetSize().Y * 1.04f);
+		Row->ScaleWidthByHUDFactor();
 		MakeTileFace(Row);
 		TArray<FString> Lines;
 		AddGift(Lines, TEXT("VIP_WAITS"), Gifts.ShorterWaits);

@@ -21,6 +21,8 @@ private:
 	UPROPERTY()
 	UTWHUDObject* Page;
 	UPROPERTY()
+	UTWHUDObject* StatusTile;
+	UPROPERTY()
 	UPG2MenuPanel* CameFrom;
 
 	const UPG2VipManager& GetVips() const;
@@ -29,8 +31,9 @@ private:
 	void ShowAdverts();
 	void ShowLevels();
 	void ShowAvatar(UTWHUDObject* Parent, const TCHAR* Area, int32 Level) const;
-	/** At the lower right edge of its tile. */
-	void MakeButton(const TCHAR* Area, const FString& Text, const TFunction<void()>& Action);
+	/** The text at the left of its tile, and what can be done about it at the right. */
+	void MakeRow(const UTWHUDObject& Tile, UTWHUDObject& Text, const TCHAR* ButtonArea, const FString& Caption,
+		const TFunction<void()>& Action);
 	/** Level 0 is for whoever isn't one yet. */
 	static FString GetLevelName(int32 Level);
 };
