@@ -1,41 +1,47 @@
-#include "Game/PG2GameInstance.h"
+#include "Career/CareerFixture.h"
+#include "ControllerContentModule.h"
+#include "Core/Async.h"
+#include "Core/Console.h"
 #include "Object/AssetLoading.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "RemoteConfig/PG2ControllerContent.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Support/Test.h"
+#include "World/Ticker.h"
 
 namespace
 {
-class StageContent : public testing::Test
+/** A class is always there, so that it can be loaded. */
+const TCHAR* const Existing = TEXT("/Script/Pugnar2.PG2AssetItem");
+
+class StageContent : public FCareerFixture
 {
 protected:
-	UPG2GameInstance* Game = NewObject<UPG2GameInstance>();
-	UPG2ControllerContent* Content = NewObject<UPG2ControllerContent>();
+	UPG2ControllerContent* Content = nullptr;
 
 	virtual void SetUp() override
 	{
-		Game->Init();
-		Set(1, TEXT("{\"AssetsToDownload\":\"/Script/Pugnar2.PG2AssetItem\"}"));
-		Set(2, TEXT("{\"AssetsToDownload\":\"/Game/Missing.Missing\",\"OptionalAssetsToDownload\":\"NoSuchItem\"}"));
-		Content->Init(Game);
+		FCareerFixture::SetUp();
+		SetStage(1, TEXT("{\"AssetsToDownload\":\"/Script/Pugnar2.PG2AssetItem\"}"));
+		SetStage(
+			2, TEXT("{\"AssetsToDownload\":\"/Game/Missing.Missing\",\"OptionalAssetsToDownload\":\"NoSuchItem\"}"));
+		Start();
+		Content = GameInstance->GetControllerContent();
 		Content->BuildStageList();
 	}
-	virtual void TearDown() override { Game->Shutdown(); }
 
-	void Set(int32 Stage, const TCHAR* Section)
+	void SetStage(int32 Stage, const TCHAR* Section) const
 	{
-		const FString Name =
-			FString::Printf(TEXT("ControllerContent_AdditionalAssetsToDownload_Chapter0Stage%d"), Stage);
-		Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(Name, Section);
+		SetSection(
+			*FString::Printf(TEXT("ControllerContent_AdditionalAssetsToDownload_Chapter0Stage%d"), Stage), Section);
 	}
 
-	void Tick()
+	void Tick(int32 Frames = 3)
 	{
-		for (int32 Frame = 0; Frame < 3; ++Frame)
+		for (int32 Frame = 0; Frame < Frames; ++Frame)
 		{
 			Content->Tick(0.1f);
 			FStreamableManager::Tick(1.0);
+			FTicker::GetCoreTicker().Tick(0.1f);
+			ProcessGameThreadTasks();
 		}
 	}
 };
@@ -81,4 +87,38 @@ TEST_F(StageContent, NecessaryPackagesTakeTurns)
 	EXPECT_TRUE(Loader->IsPackageLoading(Second));
 	Tick();
 	EXPECT_FALSE(Content->IsPackageLoading(true));
+}
+
+TEST_F(StageContent, WhatIsMissingIsFetchedFirst)
+{
+	struct FCase
+	{
+		const TCHAR* Error;
+		const TCHAR* Outcome;
+	};
+	UPG2ContentLoader* Loader = Content->GetContentLoader();
+	for (const FCase& Case : {FCase{TEXT("0"), TEXT("loaded")}, FCase{TEXT("3"), TEXT("failed")}})
+	{
+		FString Outcome;
+		FControllerContentModule::Get().AddMissing(Existing);
+		IConsoleManager::Get().FindConsoleVariable(TEXT("content.Error"))->Set(FString(Case.Error));
+		UPG2ContentLoaderPackage* Package = Loader->CreatePackage(
+			FOnPackageLoaded::CreateLambda([&](UPG2ContentLoaderPackage*) { Outcome += TEXT("loaded"); }),
+			FOnPackageFailed::CreateLambda(
+				[&](UPG2ContentLoaderPackage*, EPG2AssetStatus) { Outcome += TEXT("failed"); }));
+		Package->AddAssetItem(UPG2AssetItem::CreateFromPath(Existing));
+		Loader->AddPackage(Package);
+		Tick(6);
+		EXPECT_TRUE(Loader->IsPackageDownloading(Package));
+		EXPECT_GT(Loader->GetPackageProgress(Package), 0.0f);
+		// Others don't wait for it.
+		Content->PrepareStageContent(TEXT("Chapter0Stage2"), true, false);
+		Tick();
+		EXPECT_FALSE(Content->IsPackageLoading(true));
+		EXPECT_TEXT(Outcome, TEXT(""));
+		Tick(60);
+		EXPECT_TEXT(Outcome, Case.Outcome);
+		EXPECT_FALSE(Content->IsDownloading());
+	}
+	IConsoleManager::Get().FindConsoleVariable(TEXT("content.Error"))->Set(0);
 }

@@ -118,6 +118,7 @@ void UPG2ControlImage3d::LoadItemAssets()
 		Package->AddAssetItem(UPG2AssetItem::Create(*Item));
 	constexpr int32 UsualPriority = 3;
 	Loader->AddPackage(Package, UsualPriority + FMath::Clamp(Priority, -1, 1));
+	LoadingIndicator->SetDownloadTask(Package);
 }
 
 FString UPG2ControlImage3d::MakeCacheKey() const
@@ -163,7 +164,7 @@ int32 UPG2ControlImage3d::ComputeLooksHash() const
 
 FVector2D UPG2ControlImage3d::GetPictureSize() const
 {
-	return FVector2D(FMath::Min(Size.GetMax(), LargestPicture));
+	return FVector2D(FMath::Min(Size.GetMax() * UPG2GameInstance::GetRenderIconsScale(), LargestPicture));
 }
 
 void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)

@@ -104,21 +104,19 @@ void UPG2ControlLoadingIndicator::SetActive(bool bNewActive)
 		HideLoadingCircle();
 }
 
-void UPG2ControlLoadingIndicator::SetDownloadTask(UPG2ContentLoaderPackage* Package)
-{
-	LoaderPackage = Package;
-	HideDownloading();
-	if (Package)
-		ShowDownloading();
-}
-
 void UPG2ControlLoadingIndicator::Tick(float DeltaSeconds)
 {
 	if (!LoaderPackage)
 		return;
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	const UPG2ContentLoader* Loader = Game ? Game->GetContentLoader() : nullptr;
-	SetProgress(Loader ? Loader->GetPackageProgress(LoaderPackage) : 1.0f);
-	if (ShownProgress >= 1.0f)
-		SetDownloadTask(nullptr);
+	if (Loader && Loader->IsPackageLoading(LoaderPackage) && Loader->IsPackageDownloading(LoaderPackage))
+	{
+		ShowDownloading();
+		return SetProgress(Loader->GetPackageProgress(LoaderPackage));
+	}
+	if (DownloadingContainer->bVisible)
+		ShowLoadingCircle();
+	if (!Loader || !Loader->IsPackageLoading(LoaderPackage))
+		LoaderPackage = nullptr;
 }

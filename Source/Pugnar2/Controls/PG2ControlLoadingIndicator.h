@@ -28,8 +28,8 @@ public:
 	void HideDownloading();
 	/** Never falls. */
 	void SetProgress(float Progress);
-	/** Follows a package until it is loaded; null for none. */
-	void SetDownloadTask(UPG2ContentLoaderPackage* Package);
+	/** Shows how much has come of a package, as long as its files have to be fetched. */
+	void SetDownloadTask(UPG2ContentLoaderPackage* Package) { LoaderPackage = Package; }
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 	/** Turns the circle while it is active. */

@@ -1,11 +1,15 @@
 #include "RemoteConfig/PG2AssetItem.h"
 
 #include "Items/PG2Customizable.h"
+#include "RemoteConfig/PG2ContentLoader.h"
+#include "RemoteConfig/PG2ControllerContent.h"
 #include "Shared/PG2Utils.h"
 
 namespace
 {
 const TCHAR* const CustomizationFolder = TEXT("/ControllerContent/Characters/Boxer/Customization/");
+
+constexpr int32 MostFailures = 5;
 
 FStreamableManager StreamableManager;
 }
@@ -61,39 +65,122 @@ void UPG2AssetItem::ForEachAsset(const Callable& Call)
 		Call(Asset);
 }
 
+UPG2ControllerContent* UPG2AssetItem::GetController() const
+{
+	return Owner ? Owner->GetLoader().GetOwner() : nullptr;
+}
+
 void UPG2AssetItem::Cancel()
 {
 	Status = EPG2AssetStatus::Cancelled;
 	ForEachAsset(
-		[](FPG2AssetItemRef& Asset)
+		[this](FPG2AssetItemRef& Asset)
 		{
 			if (Asset.Request)
 				Asset.Request->CancelHandle();
+			if (Asset.Step == EPG2AssetStep::Fetching)
+				GetController()->CancelDownload(Asset.Path.ToString());
+			Asset.Step = EPG2AssetStep::Done;
 		});
 }
 
-void UPG2AssetItem::Start()
+void UPG2AssetItem::Update(bool bMayFetch)
 {
-	if (Status != EPG2AssetStatus::None)
-		return;
-	ForEachAsset([](FPG2AssetItemRef& Asset) { Asset.Request = StreamableManager.RequestAsyncLoad(Asset.Path); });
+	const UPG2ControllerContent* Controller = GetController();
+	ForEachAsset(
+		[this, Controller, bMayFetch](FPG2AssetItemRef& Asset)
+		{
+			if (Asset.Step == EPG2AssetStep::Loading && !Asset.Request->IsLoadingInProgress())
+				TakeLoaded(Asset);
+			if (Asset.Step != EPG2AssetStep::New)
+				return;
+			if (!Controller || !Controller->IsFileMissing(Asset.Path.ToString()))
+			{
+				Asset.Step = EPG2AssetStep::Loading;
+				Asset.Request = StreamableManager.RequestAsyncLoad(Asset.Path);
+			}
+			else if (bMayFetch)
+				Fetch(Asset);
+		});
+}
+
+void UPG2AssetItem::TakeLoaded(FPG2AssetItemRef& Asset)
+{
+	Asset.LoadedObject = Asset.Request->GetLoadedAsset();
+	Asset.Request.Reset();
+	Asset.Step = EPG2AssetStep::Done;
+	// What has no file won't get one by asking again.
+	if (!Asset.LoadedObject && !FAssetFiles::Find(Asset.Path.GetLongPackageName()).IsEmpty())
+		TryAgain(Asset);
+}
+
+void UPG2AssetItem::TryAgain(FPG2AssetItemRef& Asset)
+{
+	Asset.Step = ++Failures < MostFailures ? EPG2AssetStep::New : EPG2AssetStep::Done;
+}
+
+void UPG2AssetItem::Fetch(FPG2AssetItemRef& Asset)
+{
+	Asset.Step = EPG2AssetStep::Fetching;
+	const auto OnProgress = [this, Path = Asset.Path](float Progress)
+	{
+		ForEachAsset(
+			[&](FPG2AssetItemRef& Each)
+			{
+				if (Each.Path == Path)
+					Each.Fetched = Progress;
+			});
+	};
+	const auto OnEnd = [this, Path = Asset.Path](bool bSuccess) { OnFetched(Path, bSuccess); };
+	GetController()->FetchFile(Asset.Path.ToString(), FOnContentFileProgress::CreateWeakLambda(this, OnProgress),
+		FOnContentFileFetched::CreateWeakLambda(this, OnEnd));
+}
+
+void UPG2AssetItem::OnFetched(const FSoftObjectPath& Path, bool bSuccess)
+{
+	ForEachAsset(
+		[&](FPG2AssetItemRef& Asset)
+		{
+			if (Asset.Path != Path || Asset.Step != EPG2AssetStep::Fetching)
+				return;
+			Asset.Fetched = 1.0f;
+			Asset.Step = EPG2AssetStep::New;
+			if (!bSuccess)
+				TryAgain(Asset);
+		});
 }
 
 bool UPG2AssetItem::IsLoading() const
 {
-	const auto IsWaiting = [](const FPG2AssetItemRef& Asset)
-	{ return Asset.Request && Asset.Request->IsLoadingInProgress(); };
-	return IsWaiting(MainObject) || AdditionalObjects.ContainsByPredicate(IsWaiting);
+	return HasAsset([](const FPG2AssetItemRef& Asset) { return Asset.Step != EPG2AssetStep::Done; });
+}
+
+bool UPG2AssetItem::IsWaitingForFiles() const
+{
+	const UPG2ControllerContent* Controller = GetController();
+	return Controller
+		&& HasAsset(
+			[Controller](const FPG2AssetItemRef& Asset)
+			{
+				return Asset.Step == EPG2AssetStep::Fetching
+					|| (Asset.Step == EPG2AssetStep::New && Controller->IsFileMissing(Asset.Path.ToString()));
+			});
+}
+
+float UPG2AssetItem::GetProgress() const
+{
+	const auto Get = [](const FPG2AssetItemRef& Asset) {
+		return Asset.Step == EPG2AssetStep::Done ? 1.0f : Asset.Step == EPG2AssetStep::Fetching ? Asset.Fetched : 0.0f;
+	};
+	float Sum = Get(MainObject);
+	for (const FPG2AssetItemRef& Asset : AdditionalObjects)
+		Sum += Get(Asset);
+	return Sum / static_cast<float>(AdditionalObjects.Num() + 1);
 }
 
 void UPG2AssetItem::Finish()
 {
-	ForEachAsset(
-		[this](FPG2AssetItemRef& Asset)
-		{
-			Asset.LoadedObject = Asset.Request ? Asset.Request->GetLoadedAsset() : nullptr;
-			Asset.Request.Reset();
-			if (!Asset.LoadedObject && Status == EPG2AssetStatus::None)
-				Status = EPG2AssetStatus::Failed;
-		});
+	if (Status == EPG2AssetStatus::None
+		&& HasAsset([](const FPG2AssetItemRef& Asset) { return Asset.LoadedObject == nullptr; }))
+		Status = EPG2AssetStatus::Failed;
 }

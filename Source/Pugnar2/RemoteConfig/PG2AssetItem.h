@@ -4,6 +4,7 @@
 #include "PG2AssetItem.generated.h"
 
 class UPG2ContentLoaderPackage;
+class UPG2ControllerContent;
 struct FCustomizable;
 
 UENUM()
@@ -13,6 +14,16 @@ enum class EPG2AssetStatus : uint8
 	Cancelled,
 	/** At least one asset is missing. */
 	Failed
+};
+
+enum class EPG2AssetStep : uint8
+{
+	New,
+	/** Its file is on the way to the device. */
+	Fetching,
+	Loading,
+	/** Loaded, or not to be had. */
+	Done
 };
 
 /** One asset of an item. */
@@ -26,6 +37,9 @@ struct FPG2AssetItemRef
 	UPROPERTY()
 	UObject* LoadedObject = nullptr;
 
+	EPG2AssetStep Step = EPG2AssetStep::New;
+	/** How much of the file has come, from 0 to 1. */
+	float Fetched = 0.0f;
 	TSharedPtr<FStreamableHandle> Request;
 };
 
@@ -73,11 +87,28 @@ private:
 	FString ItemUID;
 	EPG2AssetStatus Status = EPG2AssetStatus::None;
 	TMap<FString, TArray<int32>> SlotLists;
+	/** Of fetching and loading together. */
+	int32 Failures = 0;
 
-	void Start();
+	/** Without leave to fetch, missing files wait. */
+	void Update(bool bMayFetch);
 	bool IsLoading() const;
+	/** Some of its files aren't on the device yet. */
+	bool IsWaitingForFiles() const;
+	float GetProgress() const;
 	void Finish();
+
+	void Fetch(FPG2AssetItemRef& Asset);
+	void OnFetched(const FSoftObjectPath& Path, bool bSuccess);
+	void TakeLoaded(FPG2AssetItemRef& Asset);
+	/** Once more, unless it went wrong too often. */
+	void TryAgain(FPG2AssetItemRef& Asset);
+	UPG2ControllerContent* GetController() const;
 
 	template <typename Callable>
 	void ForEachAsset(const Callable& Call);
+	bool HasAsset(TFunctionRef<bool(const FPG2AssetItemRef&)> Matches) const
+	{
+		return Matches(MainObject) || AdditionalObjects.ContainsByPredicate(Matches);
+	}
 };

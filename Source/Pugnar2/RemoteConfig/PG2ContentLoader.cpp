@@ -15,19 +15,41 @@ TArray<UPG2ContentLoaderPackage*> Take(
 	List.RemoveAll([&Taken](UPG2ContentLoaderPackage* Package) { return Taken.Contains(Package); });
 	return Taken;
 }
+
+void Enqueue(TArray<UPG2ContentLoaderPackage*>& Queue, UPG2ContentLoaderPackage* Package)
+{
+	int32 Place = 0;
+	while (Place < Queue.Num() && Queue[Place]->GetPriority() >= Package->GetPriority())
+		++Place;
+	Queue.Insert(Package, Place);
+}
 }
 
 void UPG2ContentLoader::Tick(float DeltaTime)
 {
-	// Delegates may ask for more, so the lists must be in order before they run.
-	const TArray<UPG2ContentLoaderPackage*> Finished =
-		Take(CurrentLoadingPackage, [](const UPG2ContentLoaderPackage* Package) { return !Package->IsLoading(); });
+	const auto IsEnded = [](const UPG2ContentLoaderPackage* Package) { return !Package->IsLoading(); };
+	const auto IsWaiting = [](const UPG2ContentLoaderPackage* Package) { return Package->IsWaitingForFiles(); };
+	for (UPG2ContentLoaderPackage* Package : CurrentLoadingPackage)
+		Package->Update(false);
+	if (CurrentDownLoadingPackage)
+		CurrentDownLoadingPackage->Update(true);
 
+	// Delegates may ask for more, so the lists must be in order before they run.
+	TArray<UPG2ContentLoaderPackage*> Finished = Take(CurrentLoadingPackage, IsEnded);
+	if (CurrentDownLoadingPackage && IsEnded(CurrentDownLoadingPackage))
+		Finished.Add(std::exchange(CurrentDownLoadingPackage, nullptr));
 	while (CurrentLoadingPackage.Num() < LoadingLimit && !PackageQueue.IsEmpty())
 	{
 		CurrentLoadingPackage.Add(PackageQueue[0]);
 		PackageQueue.RemoveAt(0);
-		CurrentLoadingPackage.Last()->Start();
+		CurrentLoadingPackage.Last()->Update(false);
+	}
+	for (UPG2ContentLoaderPackage* Package : Take(CurrentLoadingPackage, IsWaiting))
+		Enqueue(DownloadQueue, Package);
+	if (!CurrentDownLoadingPackage && !DownloadQueue.IsEmpty())
+	{
+		CurrentDownLoadingPackage = DownloadQueue[0];
+		DownloadQueue.RemoveAt(0);
 	}
 
 	for (UPG2ContentLoaderPackage* Package : Finished)
@@ -46,10 +68,11 @@ UPG2ContentLoaderPackage* UPG2ContentLoader::CreatePackage(
 void UPG2ContentLoader::AddPackage(UPG2ContentLoaderPackage* Package, int32 Priority)
 {
 	Package->Priority = Priority;
-	int32 Place = 0;
-	while (Place < PackageQueue.Num() && PackageQueue[Place]->Priority >= Priority)
-		++Place;
-	PackageQueue.Insert(Package, Place);
+	UPG2ContentLoaderPackage* const* Same = PackageQueue.FindByPredicate([Package](const UPG2ContentLoaderPackage* Each)
+		{ return Each->Priority == Package->Priority && Each->AssetsToLoad == Package->AssetsToLoad; });
+	if (Same && !Package->IsEmpty())
+		return (*Same)->Merge(*Package);
+	Enqueue(PackageQueue, Package);
 }
 
 void UPG2ContentLoader::LoadAssetItem(
@@ -64,7 +87,8 @@ void UPG2ContentLoader::LoadAssetItem(
 bool UPG2ContentLoader::IsPackageLoading(const UPG2ContentLoaderPackage* Package) const
 {
 	const auto IsIt = [Package](const UPG2ContentLoaderPackage* Other) { return Other == Package; };
-	return PackageQueue.ContainsByPredicate(IsIt) || CurrentLoadingPackage.ContainsByPredicate(IsIt);
+	return Package == CurrentDownLoadingPackage || PackageQueue.ContainsByPredicate(IsIt)
+		|| CurrentLoadingPackage.ContainsByPredicate(IsIt) || DownloadQueue.ContainsByPredicate(IsIt);
 }
 
 void UPG2ContentLoader::CancelPackagesWithTag(const FName& Tag, bool bAlsoCurrent)
@@ -79,12 +103,17 @@ void UPG2ContentLoader::CancelAll()
 
 void UPG2ContentLoader::CancelPackages(TFunctionRef<bool(const UPG2ContentLoaderPackage*)> IsMeant, bool bAlsoCurrent)
 {
-	for (UPG2ContentLoaderPackage* Package : CurrentLoadingPackage)
+	TArray<UPG2ContentLoaderPackage*> Current = CurrentLoadingPackage;
+	if (CurrentDownLoadingPackage)
+		Current.Add(CurrentDownLoadingPackage);
+	for (UPG2ContentLoaderPackage* Package : Current)
 	{
 		if (bAlsoCurrent && IsMeant(Package))
 			Package->Cancel();
 	}
-	for (UPG2ContentLoaderPackage* Package : Take(PackageQueue, IsMeant))
+	TArray<UPG2ContentLoaderPackage*> Waiting = Take(PackageQueue, IsMeant);
+	Waiting.Append(Take(DownloadQueue, IsMeant));
+	for (UPG2ContentLoaderPackage* Package : Waiting)
 	{
 		Package->Cancel();
 		Package->Finish();

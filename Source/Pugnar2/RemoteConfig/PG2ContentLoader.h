@@ -3,7 +3,10 @@
 #include "RemoteConfig/PG2ContentLoaderPackage.h"
 #include "PG2ContentLoader.generated.h"
 
-/** Loads assets while the game runs, the urgent ones first. */
+class UPG2ControllerContent;
+
+/** Loads assets while the game runs, the urgent ones first. Those that have to be fetched before don't hold up others.
+ */
 UCLASS()
 class UPG2ContentLoader : public UObject
 {
@@ -11,6 +14,9 @@ class UPG2ContentLoader : public UObject
 
 public:
 	void Tick(float DeltaTime);
+	void SetOwner(UPG2ControllerContent* InOwner) { Owner = InOwner; }
+	/** Who fetches what isn't on the device; null when everything is there. */
+	UPG2ControllerContent* GetOwner() const { return Owner; }
 
 	/** Fill it with assets, then hand it to AddPackage. */
 	UPG2ContentLoaderPackage* CreatePackage(
@@ -23,6 +29,8 @@ public:
 
 	/** From AddPackage until its delegates run. */
 	bool IsPackageLoading(const UPG2ContentLoaderPackage* Package) const;
+	/** Some of its files aren't on the device yet. */
+	bool IsPackageDownloading(const UPG2ContentLoaderPackage* Package) const { return Package->IsWaitingForFiles(); }
 	/** From 0 to 1. */
 	float GetPackageProgress(const UPG2ContentLoaderPackage* Package) const { return Package->GetProgress(); }
 
@@ -34,11 +42,18 @@ private:
 	/** More at once would only make each of them slower. */
 	static constexpr int32 LoadingLimit = 6;
 
+	UPROPERTY()
+	UPG2ControllerContent* Owner;
 	/** By priority, then in the order they came. */
 	UPROPERTY()
 	TArray<UPG2ContentLoaderPackage*> PackageQueue;
 	UPROPERTY()
 	TArray<UPG2ContentLoaderPackage*> CurrentLoadingPackage;
+	/** Those that wait for files. They are fetched for one package after the other. */
+	UPROPERTY()
+	TArray<UPG2ContentLoaderPackage*> DownloadQueue;
+	UPROPERTY()
+	UPG2ContentLoaderPackage* CurrentDownLoadingPackage;
 
 	void CancelPackages(TFunctionRef<bool(const UPG2ContentLoaderPackage*)> IsMeant, bool bAlsoCurrent);
 };

@@ -1,5 +1,12 @@
 #include "RemoteConfig/PG2ContentLoaderPackage.h"
 
+#include "RemoteConfig/PG2ContentLoader.h"
+
+UPG2ContentLoader& UPG2ContentLoaderPackage::GetLoader() const
+{
+	return *static_cast<UPG2ContentLoader*>(GetOuter());
+}
+
 void UPG2ContentLoaderPackage::AddAssetItem(UPG2AssetItem* Item)
 {
 	Item->Owner = this;
@@ -21,10 +28,16 @@ void UPG2ContentLoaderPackage::AddItemDelegates(
 	ItemListeners.Add({Item->MainObject.Path, OnLoaded, OnFailed});
 }
 
-void UPG2ContentLoaderPackage::Start()
+void UPG2ContentLoaderPackage::Merge(const UPG2ContentLoaderPackage& Other)
+{
+	Listeners.Append(Other.Listeners);
+	ItemListeners.Append(Other.ItemListeners);
+}
+
+void UPG2ContentLoaderPackage::Update(bool bMayFetch)
 {
 	for (UPG2AssetItem* Item : AssetsToLoad)
-		Item->Start();
+		Item->Update(bMayFetch);
 }
 
 void UPG2ContentLoaderPackage::Cancel()
@@ -38,12 +51,17 @@ bool UPG2ContentLoaderPackage::IsLoading() const
 	return AssetsToLoad.ContainsByPredicate([](const UPG2AssetItem* Item) { return Item->IsLoading(); });
 }
 
+bool UPG2ContentLoaderPackage::IsWaitingForFiles() const
+{
+	return AssetsToLoad.ContainsByPredicate([](const UPG2AssetItem* Item) { return Item->IsWaitingForFiles(); });
+}
+
 float UPG2ContentLoaderPackage::GetProgress() const
 {
-	int32 Loaded = 0;
+	float Sum = 0.0f;
 	for (const UPG2AssetItem* Item : AssetsToLoad)
-		Loaded += !Item->IsLoading();
-	return IsEmpty() ? 0.0f : static_cast<float>(Loaded) / static_cast<float>(AssetsToLoad.Num());
+		Sum += Item->GetProgress();
+	return IsEmpty() ? 0.0f : Sum / static_cast<float>(AssetsToLoad.Num());
 }
 
 void UPG2ContentLoaderPackage::Finish()

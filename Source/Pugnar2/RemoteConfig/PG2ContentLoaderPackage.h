@@ -3,6 +3,7 @@
 #include "RemoteConfig/PG2AssetItem.h"
 #include "PG2ContentLoaderPackage.generated.h"
 
+class UPG2ContentLoader;
 class UPG2ContentLoaderPackage;
 
 DECLARE_DELEGATE_OneParam(FOnPackageLoaded, UPG2ContentLoaderPackage*);
@@ -27,6 +28,8 @@ public:
 	const TArray<UPG2AssetItem*>& GetAssetItems() const { return AssetsToLoad; }
 	bool IsEmpty() const { return AssetsToLoad.IsEmpty(); }
 	FName GetTag() const { return Tag; }
+	int32 GetPriority() const { return Priority; }
+	UPG2ContentLoader& GetLoader() const;
 
 private:
 	friend class UPG2ContentLoader;
@@ -46,9 +49,13 @@ private:
 	FName Tag;
 	int32 Priority = 2;
 
-	void Start();
+	/** Takes over who wants to know of another one with the same assets. */
+	void Merge(const UPG2ContentLoaderPackage& Other);
+	/** Without leave to fetch, missing files wait. */
+	void Update(bool bMayFetch);
 	void Cancel();
 	bool IsLoading() const;
+	bool IsWaitingForFiles() const;
 	/** From 0 to 1. */
 	float GetProgress() const;
 	void Finish();

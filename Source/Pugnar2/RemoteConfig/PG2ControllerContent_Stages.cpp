@@ -1,8 +1,11 @@
 #include "RemoteConfig/PG2ControllerContent.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -13,22 +16,76 @@ const TCHAR* const StagePrefix = TEXT("ControllerContent_AdditionalAssetsToDownl
 const TCHAR* const NecessaryKey = TEXT("AssetsToDownload");
 const TCHAR* const OptionalKey = TEXT("OptionalAssetsToDownload");
 constexpr int32 OptionalPriority = 0;
+/** It stands before all others, because its content is there when the career begins. */
+const TCHAR* const FirstStage = TEXT("Chapter0Stage10");
 
 /** A list is named by its stage and its key. */
 FString GetList(const FString& StageName, const TCHAR* Key)
 {
 	return StageName / Key;
 }
+
+FString GetStageName(int32 Chapter, int32 Stage)
+{
+	return FString::Printf(TEXT("Chapter%iStage%i"), Chapter, Stage);
+}
+
+/** Null for a text that names none. */
+const FCareerStageSettings* FindStage(const UPG2ControllerCareer* Career, const FString& Name)
+{
+	FString Chapter, Stage;
+	if (!Career || !Name.Split(TEXT("Stage"), &Chapter, &Stage) || !Chapter.Split(TEXT("Chapter"), nullptr, &Chapter)
+		|| !Chapter.IsNumeric() || !Stage.IsNumeric())
+		return nullptr;
+	return Career->GetNewCareerManager()->FindStage(FCString::Atoi(*Chapter), FCString::Atoi(*Stage));
+}
+
+/** What its opponents wear. */
+TArray<const FCustomizable*> FindItemsOfStage(const UPG2ControllerItems& Items, const FCareerStageSettings& Stage)
+{
+	TArray<const FCustomizable*> Found;
+	for (const FCareerEventSettings& Tier : Stage.Tiers)
+	{
+		for (const FEventOpponent& Opponent : Tier.Opponents)
+		{
+			for (const FString& Worn : Opponent.ItemIds)
+				Found.AddUnique(Items.FindItem(FEventOpponent::GetItemUID(Worn)));
+		}
+	}
+	return Found;
+}
+
+TArray<const FCustomizable*> FindWornItems(const UPG2FighterProfile* Fighter)
+{
+	TArray<const FCustomizable*> Found;
+	for (int32 Slot = 0; Fighter && Slot < static_cast<int32>(ECustomizableAppearanceType::ECAT_Max); ++Slot)
+		Found.Add(Fighter->GetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot)));
+	return Found;
+}
+
+TArray<const FCustomizable*> FindBoxers(const UPG2ControllerItems& Items)
+{
+	TArray<const FCustomizable*> Found;
+	for (const FCustomizable& Body : Items.Bodies)
+	{
+		Found.Add(&Body);
+		if (Body.OwningSet)
+			Found.Append({Body.OwningSet->Items[0], Body.OwningSet->Items[1], Body.OwningSet->Items[2]});
+	}
+	return Found;
+}
 }
 
 void UPG2ControllerContent::BuildStageList()
 {
-	Stages.Empty();
+	Stages = {FirstStage};
 	CollectedLists.Empty();
-	for (FString Name : GetGameInstance()->GetControllerOnlineSettings()->GetStore().GetSectionNames())
+	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	const int32 Chapters = Career ? Career->GetNewCareerManager()->GetChapterCount() : 0;
+	for (int32 Chapter = 0; Chapter < Chapters; ++Chapter)
 	{
-		if (Name.RemoveFromStart(StagePrefix))
-			Stages.Add(Name);
+		for (int32 Stage = 0; Career->GetNewCareerManager()->FindStage(Chapter, Stage); ++Stage)
+			Stages.AddUnique(GetStageName(Chapter, Stage));
 	}
 }
 
@@ -104,24 +161,32 @@ void UPG2ControllerContent::AddContent(UPG2ContentLoaderPackage& Package, const 
 		return;
 	}
 
-	const UPG2ControllerItems* Items = GetGameInstance()->GetControllerItems();
-	const auto AddItem = [&Package](const FCustomizable* Item)
+	for (const FCustomizable* Item : FindItems(Entry))
 	{
 		if (Item)
 			Package.AddAssetItem(UPG2AssetItem::Create(*Item));
-	};
+	}
+}
+
+TArray<const FCustomizable*> UPG2ControllerContent::FindItems(const FString& Entry) const
+{
+	const UPG2GameInstance& Game = *GetGameInstance();
+	const UPG2ControllerItems* Items = Game.GetControllerItems();
+	if (!Items)
+		return {};
+	if (const FCareerStageSettings* Stage = FindStage(Game.GetControllerCareer(), Entry))
+		return FindItemsOfStage(*Items, *Stage);
+	if (Entry == TEXT("SkinsAssets"))
+		return FindBoxers(*Items);
 	if (Entry == TEXT("PlayerEquippedAssets"))
-	{
-		const UPG2PlayerProfile* Profile = GetGameInstance()->GetPlayerProfile();
-		const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
-		for (int32 Slot = 0; Fighter && Slot < static_cast<int32>(ECustomizableAppearanceType::ECAT_Max); ++Slot)
-			AddItem(Fighter->GetEquippedItem(static_cast<ECustomizableAppearanceType>(Slot)));
-	}
-	else if (Entry == TEXT("SkinsAssets") && Items)
-	{
-		for (const FCustomizable& Body : Items->Bodies)
-			AddItem(&Body);
-	}
-	else if (Items)
-		AddItem(Items->FindItem(Entry));
+		return FindWornItems(Game.GetPlayerProfile() ? Game.GetPlayerProfile()->GetCurrentFighter() : nullptr);
+	if (Entry != TEXT("SpecialOfferResource") && Entry != TEXT("PanelCustomizationSections"))
+		return {Items->FindItem(Entry)};
+
+	const UPG2ControllerSpecialOffer* Offers = Game.GetControllerSpecialOffer();
+	const FSpecialOfferConfig* Offer = Offers ? Offers->GetActiveOffer() : nullptr;
+	TArray<const FCustomizable*> Found = {Offer ? Items->FindItem(Offer->ItemUID) : nullptr};
+	if (Entry == TEXT("PanelCustomizationSections") && !Items->Hairs.IsEmpty())
+		Found.Add(&Items->Hairs[0]);
+	return Found;
 }

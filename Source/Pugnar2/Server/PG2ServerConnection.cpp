@@ -114,7 +114,7 @@ void FServerConnection::Load()
 	const FString Version = Settings.GameVersion;
 	const bool bLoaded =
 		LoadRecordFile(*this, SaveSlotName, static_cast<uint8>(Settings.Version)) == ERecordLoadResult::Loaded;
-	bGameVersionChanged = bLoaded && !Settings.GameVersion.Equals(Version);
+	bGameVersionChanged = bContentOutdated = bLoaded && !Settings.GameVersion.Equals(Version);
 	Settings.GameVersion = Version;
 	Session.LoadDeviceId(Settings.DeviceIdKey);
 }

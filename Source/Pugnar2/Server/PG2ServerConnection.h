@@ -37,8 +37,9 @@ public:
 
 	virtual void SerializeRecord(FArchive& Archive) override;
 	void Save();
-	/** True once after an update of the game. */
+	// Both are true once after an update of the game: for the server, and for what was downloaded.
 	bool TakeGameVersionChanged() { return std::exchange(bGameVersionChanged, false); }
+	bool TakeContentOutdated() { return std::exchange(bContentOutdated, false); }
 
 private:
 	FServerConnectionSettings Settings;
@@ -53,6 +54,7 @@ private:
 	bool bStarted = false;
 	bool bTimeRequested = false;
 	bool bGameVersionChanged = false;
+	bool bContentOutdated = false;
 	float StartDelay = 0.0f;
 	FRetryPause UselessAnswers;
 	FRetryPause TimeRequests;
