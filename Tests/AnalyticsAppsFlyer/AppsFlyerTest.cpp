@@ -16,15 +16,22 @@ TEST(AppsFlyer, SpeaksOnlyWhenSwitchedOn)
 	{
 		Provider.RecordEvent(TEXT("Early"));
 		Provider.StartSession(TEXT("Ali"), 0);
-		Provider.RecordEvent(TEXT("Fight"), TEXT("Result"), TEXT("Won"));
+		Provider.RecordEvent(TEXT("Fight"), {{TEXT("Result"), TEXT("Won")}});
+		FCoreDelegates::ApplicationHasReactivatedDelegate.Broadcast();
+		Provider.StopSession();
 		FCoreDelegates::ApplicationHasReactivatedDelegate.Broadcast();
 	};
+	const auto SwitchOn = [](bool bOn)
+	{
+		GConfig->SetBool(TEXT("/Script/AnalyticsAppsFlyer.AnalyticsAppsFlyerSettings"),
+			TEXT("AnalyticsAppsFlyerEnable"), bOn, GEngineIni);
+	};
+	SwitchOn(false);
 	Use();
 	EXPECT_TRUE(Lines.IsEmpty());
-	GConfig->SetBool(TEXT("/Script/AnalyticsAppsFlyer.AnalyticsAppsFlyerSettings"), TEXT("AnalyticsAppsFlyerEnable"),
-		true, GEngineIni);
+	SwitchOn(true);
 	Use();
-	EXPECT_TEXT(FString::Join(Lines, TEXT("|")), TEXT("Start as 'Ali'|Event Fight: Result = Won|Start as 'Ali'"));
+	EXPECT_TEXT(FString::Join(Lines, TEXT("|")), TEXT("Start as 'Ali'|Event Fight, Result = Won|Start as 'Ali'"));
 	FLog::RemoveListener(&Lines);
 	FModuleManager::Get().ShutdownModules();
 }

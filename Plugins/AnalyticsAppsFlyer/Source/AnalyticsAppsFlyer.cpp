@@ -1,11 +1,16 @@
 #include "AnalyticsAppsFlyer.h"
 
 #include "Core/Config/ConfigCache.h"
+#include "Core/Console.h"
 #include "Core/Log.h"
 #include "Platform/CoreDelegates.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogAppsFlyer, Log, All);
 IMPLEMENT_MODULE(FAnalyticsAppsFlyer, AnalyticsAppsFlyer);
+
+static const FAutoConsoleCommand SandboxCommand(TEXT("appsflyer.Sandbox"),
+	TEXT("What the game tells from now on is a test"),
+	[](const TArray<FString>&) { FAnalyticsAppsFlyer::Get().SetSandbox(); });
 
 FAnalyticsAppsFlyer& FAnalyticsAppsFlyer::Get()
 {
@@ -32,16 +37,14 @@ void FAnalyticsAppsFlyer::StartSession(const FString& InCustomerUserId, int32 Tr
 			FCoreDelegates::ApplicationHasReactivatedDelegate.AddRaw(this, &FAnalyticsAppsFlyer::AppBecomeActive);
 }
 
-void FAnalyticsAppsFlyer::RecordEvent(const FString& EventName) const
+void FAnalyticsAppsFlyer::RecordEvent(const FString& EventName, const TMap<FString, FString>& Values) const
 {
-	if (bEnabled)
-		PG_LOG(LogAppsFlyer, Log, TEXT("Event %s"), *EventName);
-}
-
-void FAnalyticsAppsFlyer::RecordEvent(const FString& EventName, const FString& Key, const FString& Value) const
-{
-	if (bEnabled)
-		PG_LOG(LogAppsFlyer, Log, TEXT("Event %s: %s = %s"), *EventName, *Key, *Value);
+	if (!bEnabled)
+		return;
+	FString Line = EventName;
+	for (const auto& [Key, Value] : Values)
+		Line += FString::Printf(TEXT(", %s = %s"), *Key, *Value);
+	PG_LOG(LogAppsFlyer, Log, TEXT("Event %s"), *Line);
 }
 
 void FAnalyticsAppsFlyer::SetSandbox() const
@@ -52,5 +55,6 @@ void FAnalyticsAppsFlyer::SetSandbox() const
 
 void FAnalyticsAppsFlyer::AppBecomeActive() const
 {
-	PG_LOG(LogAppsFlyer, Log, TEXT("Start as '%s'"), *CustomerUserId);
+	if (bEnabled)
+		PG_LOG(LogAppsFlyer, Log, TEXT("Start as '%s'"), *CustomerUserId);
 }

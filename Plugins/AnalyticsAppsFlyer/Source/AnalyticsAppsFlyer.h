@@ -16,9 +16,11 @@ public:
 
 	/** The service may wait some seconds for the player's leave to be followed. */
 	void StartSession(const FString& InCustomerUserId, int32 TrackingWaitSeconds);
-	// Nothing happens before a session has started.
-	void RecordEvent(const FString& EventName) const;
-	void RecordEvent(const FString& EventName, const FString& Key, const FString& Value) const;
+	/** The player took back his leave. */
+	void StopSession() { bEnabled = false; }
+	// Nothing happens outside of a session.
+	void RecordEvent(const FString& EventName, const TMap<FString, FString>& Values = {}) const;
+	/** The service keeps apart what testers do. */
 	void SetSandbox() const;
 
 private:

@@ -1,5 +1,6 @@
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 
+#include "AnalyticsAppsFlyer.h"
 #include "Core/Config/ConfigCache.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
@@ -35,7 +36,12 @@ void UPG2ControllerMarketingAnalyticsAttribution::ApplyTrackingConsent(bool bCon
 	const bool bAllowed = bConsented && PG2Consent::IsConsentGrantedForVendor(*GameInstance, AttributionVendor);
 	USingularSDKBPLibrary::LimitDataSharing(!bAllowed);
 	if (!bAllowed)
+	{
+		FAnalyticsAppsFlyer::Get().StopSession();
 		return USingularSDKBPLibrary::StopAllTracking();
+	}
+	constexpr int32 SecondsToWaitForTracking = 300;
+	FAnalyticsAppsFlyer::Get().StartSession(CustomUserId, SecondsToWaitForTracking);
 	USingularSDKBPLibrary::TrackingOptIn();
 	if (USingularSDKBPLibrary::IsAllTrackingStopped())
 		USingularSDKBPLibrary::ResumeAllTracking();
@@ -52,6 +58,7 @@ void UPG2ControllerMarketingAnalyticsAttribution::SendEventWithArgs(
 	if (!HasConsent())
 		return;
 	SendPendingDeepLink();
+	FAnalyticsAppsFlyer::Get().RecordEvent(EventName, Arguments);
 	if (Arguments.IsEmpty())
 		USingularSDKBPLibrary::SendEvent(EventName);
 	else

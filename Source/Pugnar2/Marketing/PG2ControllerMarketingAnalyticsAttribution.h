@@ -5,7 +5,7 @@
 #include "PG2ControllerMarketingAnalyticsAttribution.generated.h"
 
 /**
- * Tells a service outside which campaign a player came from, and what he did then. A link that led to the game, or to
+ * Tells services outside which campaign a player came from, and what he did then. A link that led to the game, or to
  * its installation, is reported a moment after it was found.
  */
 UCLASS()
@@ -21,10 +21,8 @@ public:
 
 	void SendEvent(const FString& EventName);
 	void SendEventWithArgs(const FString& EventName, const TMap<FString, FString>& Arguments);
-	void ReportPurchaseRevenue(
-		const FString& ProductId, const FString& CurrencyCode, int32 Quantity, float Price);
-	void ReportAdRevenue(
-		const FString& CurrencyCode, float Revenue, const FString& AdNetwork, const FString& AdUnit);
+	void ReportPurchaseRevenue(const FString& ProductId, const FString& CurrencyCode, int32 Quantity, float Price);
+	void ReportAdRevenue(const FString& CurrencyCode, float Revenue, const FString& AdNetwork, const FString& AdUnit);
 	void SendPendingDeepLink();
 	/** By which the service finds out that the game was removed. */
 	void SetUninstallToken(const FString& Token);
