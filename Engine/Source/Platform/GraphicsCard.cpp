@@ -100,11 +100,16 @@ bool FGraphicsCard::IsOpen()
 	return State == EState::Open;
 }
 
+FString FGraphicsCard::GetName()
+{
+	return IsOpen() ? FString(reinterpret_cast<const char*>(glGetString(GL_RENDERER))) : FString();
+}
+
 bool FGraphicsCard::IsMissingForWindow()
 {
 	if (!WindowContext)
 		return false;
-	const FString Name(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
+	const FString Name = GetName();
 	return Name.Contains(TEXT("llvmpipe")) || Name.Contains(TEXT("softpipe")) || Name.Contains(TEXT("swrast"));
 }
 

@@ -25,6 +25,8 @@ public:
 	/** Before its window goes. Nothing can be drawn from then on. */
 	static void Close();
 	static bool IsOpen();
+	/** Empty before anything was drawn. */
+	static FString GetName();
 	/** Somebody is at the screen, but there is no card: the driver draws on the processor itself. */
 	static bool IsMissingForWindow();
 	/** The driver has given up, as after a crash. What was drawn is gone. */

@@ -1,6 +1,8 @@
 #include "LocalServices.h"
 
 #include "Core/Console.h"
+#include "Core/Files/FileHelper.h"
+#include "Core/Files/Paths.h"
 #include "Core/Log.h"
 #include "World/Ticker.h"
 
@@ -24,6 +26,20 @@ const FAutoConsoleCommand ReceiveCommand(TEXT("push.Receive"),
 		}
 		if (MessageHandler)
 			MessageHandler(Message);
+	});
+
+/** Each event with its values, and how often it was told. */
+TMap<FString, int32> ToldEvents;
+
+const FAutoConsoleCommand TableCommand(TEXT("analytics.Table"), TEXT("Writes all events so far to Saved/Events.txt"),
+	[](const TArray<FString>&)
+	{
+		TArray<FString> Lines;
+		for (const auto& [Event, Count] : ToldEvents)
+			Lines.Add(FString::Printf(TEXT("%s\t%d"), *Event, Count));
+		Lines.Sort();
+		FFileHelper::SaveStringToFile(
+			FString::Join(Lines, TEXT("\n")), *(FPaths::ProjectSavedDir() + TEXT("Events.txt")));
 	});
 
 void AnswerSoon(const FOnMobileServiceReady& OnReady)
@@ -63,6 +79,7 @@ void FLocalAnalytics::LogEvent(const FString& Name, const FAnalyticsEventValues&
 	AppendValues(Line, Values.Integers);
 	AppendValues(Line, Values.Floats);
 	PG_LOG(LogAnalytics, Log, TEXT("%s"), *Line);
+	++ToldEvents.FindOrAdd(Line);
 }
 
 void FLocalMessaging::Init(const FOnMobileServiceReady& OnReady)

@@ -3,7 +3,7 @@
 #include "MessagingService.h"
 #include "TestLabService.h"
 
-/** Stands in for the service: events end up in the log. */
+/** Stands in for the service: events end up in the log, and "analytics.Table" lists them all. */
 class FLocalAnalytics : public IAnalyticsService
 {
 public:

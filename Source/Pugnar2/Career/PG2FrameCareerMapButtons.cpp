@@ -20,7 +20,6 @@
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
-#include "Marketing/PG2ControllerDeeplinks.h"
 #include "Menu/DiscordLink.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
@@ -332,7 +331,7 @@ void UPG2FrameCareerMapButtons::DeepLinkReleased()
 		GetGameInstance().GetPlayerProfile()->Save();
 		Refresh();
 	}
-	GetGameInstance().GetControllerDeeplinks()->ExecuteCommand(Config.MainHubDeepLink);
+	GetGameInstance().GetControllerAnalytics()->HandleRateUsAction(1, Config.MainHubDeepLink);
 }
 
 // --- Diamonds

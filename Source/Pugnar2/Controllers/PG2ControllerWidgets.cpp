@@ -1,8 +1,8 @@
 #include "Controllers/PG2ControllerWidgets.h"
 
-#include "Core/Log.h"
 #include "Debug/PG2PanelDebugConsole.h"
 #include "FightHUD/PG2PopupMoveListWidget.h"
+#include "FirebaseKit.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2PopupDeeplinkRewardWidget.h"
 #include "Menu/PG2TopBarWidget.h"
@@ -22,8 +22,6 @@
 #include "UMG/Common/PG2MainMenuWidget.h"
 #include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 #include "World/World.h"
-
-DEFINE_LOG_CATEGORY_STATIC(LogWidgets, Log, All);
 
 namespace
 {
@@ -67,7 +65,7 @@ UUserWidget* UPG2ControllerWidgets::CreateOnLayer(UClass* Class, int32 Area)
 {
 	UUserWidget* Widget = ::CreateWidget(GameInstance.Get(), Class);
 	RegisterWidget(Widget, Area);
-	PG_LOG(LogWidgets, Log, TEXT("UMG Shown: %s"), *Class->GetName());
+	FFirebaseKitCore::Get().Log(TEXT("UMG Shown: ") + Class->GetName());
 	UPG2PanelDebugConsole::AddLine(TEXT("UMG Shown: ") + Class->GetName());
 	return Widget;
 }

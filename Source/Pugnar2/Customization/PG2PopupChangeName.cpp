@@ -13,7 +13,7 @@
 #include "Popups/PG2PopupController.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
-#include "Shared/PG2NameFilter.h"
+#include "Shared/PG2Utils.h"
 
 namespace
 {
@@ -102,8 +102,7 @@ bool UPG2PopupChangeName::IsInappropriate(const FString& Name) const
 {
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
-	return Settings && Settings->GetBool(TEXT("Enabled"), TEXT("ProfanityFilter"))
-		&& !FPG2NameFilter(Settings).FindReason(Name).IsEmpty();
+	return Settings && Settings->GetBool(TEXT("Enabled"), TEXT("ProfanityFilter")) && PG2Utils::IsProfane(Name, this);
 }
 
 void UPG2PopupChangeName::OnNameEntered(const FString& Text)

@@ -26,6 +26,7 @@ public:
 	UFUNCTION(Exec) void BuySubscriptionDM();
 	UFUNCTION(Exec) void BuySubscriptionDY();
 	UFUNCTION(Exec) void BuyMicroSubscription();
+	UFUNCTION(Exec) void ShowSubscription();
 	UFUNCTION(Exec) void BuyIAP(const FString& ItemId);
 	UFUNCTION(Exec) void RestorePayments();
 	UFUNCTION(Exec) void DebugFinishTransactions();
@@ -38,12 +39,17 @@ public:
 	UFUNCTION(Exec) void DebugShowOW();
 	UFUNCTION(Exec) void DebugOnISReady();
 	UFUNCTION(Exec) void SetSwrveUserProperty(const FString& PropertyName, const FString& PropertyValue);
+	/** As from the makers of the game; "push.Receive" sends others. */
+	UFUNCTION(Exec) void PG2TestPushMessage();
 	/** Reminds the player in a minute. */
 	UFUNCTION(Exec) void DebugPush(const FString& Title, const FString& Desc, const FString& Action, const FString& Deeplink);
 
 	UFUNCTION(Exec) void AddKELPFriend(int32 Id);
 	UFUNCTION(Exec) void SendMsg(int32 Id, const FString& Msg);
 	UFUNCTION(Exec) void KELPEchoTest(int32 Size);
+	UFUNCTION(Exec) void SendGift(int32 AccountId, const FString& Reward);
+	UFUNCTION(Exec) void ClaimAllGifts();
+	UFUNCTION(Exec) void DabugButtonPress(int32 Button, int32 Param, const FString& Options);
 	UFUNCTION(Exec) void ShowPopup(const FString& PopupName);
 	UFUNCTION(Exec) void GenerateMailingList();
 
@@ -58,6 +64,13 @@ public:
 	UFUNCTION(Exec) void DebugSetHaymakerSlowmoDuration(float Duration);
 	UFUNCTION(Exec) void DebugSetSlowmoEnabled(bool bState);
 
+	/** The shop proposes no boost any more that the player has had. */
+	UFUNCTION(Exec) void ResetFavBoosts();
+	/** The names that stand beside the bars, for pictures and films. */
+	UFUNCTION(Exec) void MarketingSetBoxerNames(const FString& P1Name, const FString& P2Name);
+
+	/** Wins the next fight of the current chapter. */
+	UFUNCTION(Exec) void PG2StarWon();
 	/** Wins every fight of the chapters before this one. */
 	UFUNCTION(Exec) void PG2UnlockChapter(int32 Chapter);
 	UFUNCTION(Exec) void ProfileSetProgress(const FString& Param);
@@ -81,6 +94,13 @@ public:
 	UFUNCTION(Exec) void SCSave();
 	UFUNCTION(Exec) void SCListFights();
 	UFUNCTION(Exec) void SCListProfileData();
+	UFUNCTION(Exec) void SCPlayerTournaments();
+	/** To the score that the server has, which is packed. */
+	UFUNCTION(Exec) void SCAddScore(int32 Amount);
+	/** Days count from Sunday; 0 is a fight that the player lost, 1 one that he won, 2 a drawn one. */
+	UFUNCTION(Exec) void SCSendMessage(int32 TargetAccountId, int32 DayNumber, int32 FightResult);
+	UFUNCTION(Exec) void SCTestQualifiedPopup();
+	UFUNCTION(Exec) void SCTestTournamentEndPopup(int32 Place);
 
 	/** One good answer in the minigame that runs. */
 	UFUNCTION(Exec) void MinigameAutoHit();
@@ -96,5 +116,6 @@ private:
 	void EndFightWith(EFightResult Result);
 	UPG2ControllerStarChampionship* FindCurrentStarChampionship() const;
 	void JoinStarChampionship(bool bForce);
+	void ShowQualifiedPopup(int32 Round, int32 Place) const;
 	void OnSocialServiceStateChanged(ESocialServiceType Type, ESocialServiceState State);
 };

@@ -7,9 +7,14 @@
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerRoadToGlory.h"
 #include "Events/PG2ControllerStarChampionship.h"
+#include "Events/PG2TournamentService.h"
+#include "EventScreens/PG2PopupStarChampionshipQualifiedWidget.h"
 #include "Game/PG2GameInstance.h"
-#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "Server/PG2ControllerServer.h"
+#include "Shared/ServerTime.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogEventCommands, Display, All);
 
@@ -36,6 +41,28 @@ void UPG2CheatManager::PG2UnlockChapter(int32 Chapter)
 		}
 	}
 	GetGame().GetPlayerProfile()->Save();
+}
+
+void UPG2CheatManager::PG2StarWon()
+{
+	UPG2ControllerCareer* Controller = GetGame().GetControllerCareer();
+	if (!Controller)
+		return;
+	UPG2NewCareer* Career = Controller->GetNewCareerManager();
+	const int32 Chapter = FMath::Max(Controller->GetCurrentChapterIndex(), 0);
+	for (int32 Stage = 0; Stage < Career->GetStageCount(Chapter, true); ++Stage)
+	{
+		for (int32 Tier = 0; Career->FindTier(Chapter, Stage, Tier); ++Tier)
+		{
+			const int32 Won = Career->GetStageTierProgress(Chapter, Stage, Tier);
+			if (Won >= Career->GetTierFightCount(Chapter, Stage, Tier))
+				continue;
+			Career->SetTierProgress(Chapter, Stage, Tier, Won + 1);
+			Controller->ResetStarCaches();
+			GetGame().GetPlayerProfile()->Save();
+			return;
+		}
+	}
 }
 
 void UPG2CheatManager::ProfileSetProgress(const FString& Param)
@@ -171,4 +198,57 @@ void UPG2CheatManager::SCListProfileData()
 {
 	for (int32 Index = 0; Index < 3; ++Index)
 		PG_LOG(LogEventCommands, Display, TEXT("%s"), *GetGame().GetPlayerProfile()->GetChampionshipText(Index));
+}
+
+void UPG2CheatManager::SCPlayerTournaments()
+{
+	IPG2TournamentService* Server = IPG2TournamentService::Get();
+	if (!Server)
+		return;
+	const auto Show = [Weak = TWeakObjectPtr<UPG2CheatManager>(this)](bool, const TArray<FPG2Tournament>& Tournaments)
+	{
+		for (const FPG2Tournament& Tournament : Tournaments)
+		{
+			if (Weak.IsValid())
+				Say(Weak->GetGame(), FString::Printf(TEXT("%d %s"), Tournament.Id, *Tournament.Name));
+		}
+	};
+	Server->ListPlayerTournaments(TEXT("SCPlayerTournaments"), Show);
+}
+
+void UPG2CheatManager::SCAddScore(int32 Amount)
+{
+	const UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship();
+	const FPG2Tournament* Tournament = Championship ? Championship->GetActiveTournament() : nullptr;
+	if (Tournament && IPG2TournamentService::Get())
+		IPG2TournamentService::Get()->AddScore(Tournament->BoardId, Amount);
+}
+
+void UPG2CheatManager::SCSendMessage(int32 TargetAccountId, int32 DayNumber, int32 FightResult)
+{
+	const UPG2ControllerStarChampionship* Championship = FindCurrentStarChampionship();
+	if (Championship && IPG2TournamentService::Get())
+		IPG2TournamentService::Get()->SendStarChampionshipMessage(
+			{.Class = static_cast<int32>(Championship->GetChampionshipClass()),
+				.SenderId = GetGame().GetControllerServer()->GetAccountId(),
+				.ReceiverId = TargetAccountId,
+				.Day = DayNumber,
+				.Result = FightResult,
+				.Time = ServerTime::GetNow()});
+}
+
+void UPG2CheatManager::ShowQualifiedPopup(int32 Round, int32 Place) const
+{
+	if (APG2HUD* HUD = GetGame().GetMenuHUD())
+		UPG2PopupStarChampionshipQualifiedWidget::Open(*HUD, Round, Place, {TEXT("Coins 1000"), TEXT("Diamonds 20")});
+}
+
+void UPG2CheatManager::SCTestQualifiedPopup()
+{
+	ShowQualifiedPopup(1, 1);
+}
+
+void UPG2CheatManager::SCTestTournamentEndPopup(int32 Place)
+{
+	ShowQualifiedPopup(0, Place);
 }

@@ -3,8 +3,14 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "FightHUD/PG2IngameHUD.h"
+#include "FightHUD/PG2PanelIngameBarHP.h"
 #include "FightTuning/PG2ControllerGameVisuals.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "World/World.h"
 
 void UPG2CheatManager::EndFightWith(EFightResult Result)
@@ -50,6 +56,19 @@ void UPG2CheatManager::PG2FightStats()
 	};
 	Show(TEXT("Player"), GetGame().GetFightController()->PlayerRoundStatistics);
 	Show(TEXT("Opponent"), GetGame().GetFightController()->OpponentRoundStatistics);
+}
+
+void UPG2CheatManager::ResetFavBoosts()
+{
+	GetGame().GetPlayerProfile()->GetCurrentFighter()->ForgetBoosts();
+	GetGame().GetPlayerProfile()->Save();
+}
+
+void UPG2CheatManager::MarketingSetBoxerNames(const FString& P1Name, const FString& P2Name)
+{
+	const APG2HUD* HUD = GetGame().GetMenuHUD();
+	if (HUD && HUD->GetNavigation()->IngameHUD)
+		HUD->GetNavigation()->IngameHUD->GetBars()->SetNames(P1Name, P2Name);
 }
 
 void UPG2CheatManager::DebugSetCamShakeScale(float Scale)

@@ -1,5 +1,6 @@
 #include "Debug/PG2CheatManager.h"
 
+#include "Core/Console.h"
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAds.h"
@@ -61,6 +62,12 @@ void UPG2CheatManager::BuySubscriptionDY()
 void UPG2CheatManager::BuyMicroSubscription()
 {
 	BuySubscription(StoreSubscription_Micro);
+}
+
+void UPG2CheatManager::ShowSubscription()
+{
+	if (UPG2ControllerStore* Store = GetGame().GetControllerStore())
+		Store->ShowSubscriptionPopup(TEXT("Debug"));
 }
 
 void UPG2CheatManager::BuyIAP(const FString& ItemId)
@@ -127,6 +134,11 @@ void UPG2CheatManager::SetSwrveUserProperty(const FString& PropertyName, const F
 {
 	if (UPG2ControllerAnalytics* Analytics = GetGame().GetControllerAnalytics())
 		Analytics->SetUserProperty(PropertyName, PropertyValue);
+}
+
+void UPG2CheatManager::PG2TestPushMessage()
+{
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("push.Receive text=Test"));
 }
 
 void UPG2CheatManager::DebugPush(

@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "OfferScreens/PG2PopupRvWidget.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "Popups/PG2PopupChallengedByFriend.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupInvitation.h"
@@ -16,6 +17,8 @@
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Social/PG2ControllerFriends.h"
+#include "Social/PG2ControllerGifts.h"
 
 void UPG2CheatManager::AddKELPFriend(int32 Id)
 {
@@ -50,6 +53,27 @@ void UPG2CheatManager::KELPEchoTest(int32 Size)
 					GetGame().PrintMessage(TEXT("Received ECHO"), 5.0f, FLinearColor::Green);
 			}),
 		FString::ChrN(Size, TEXT('A')));
+}
+
+void UPG2CheatManager::SendGift(int32 AccountId, const FString& Reward)
+{
+	if (const UPG2ControllerGifts* Gifts = GetGame().GetGiftsController())
+		Gifts->SendGiftMessage(AccountId, Reward);
+}
+
+void UPG2CheatManager::ClaimAllGifts()
+{
+	UPG2ControllerGifts* Gifts = GetGame().GetGiftsController();
+	if (!Gifts || !GetGame().GetFriendsController())
+		return;
+	for (const TSharedPtr<FPG2GiftData>& Gift : UPG2ControllerGifts::FGifts(Gifts->GetGifts()))
+		GetGame().GetFriendsController()->ClaimGift(*Gift);
+}
+
+void UPG2CheatManager::DabugButtonPress(int32 Button, int32 Param, const FString& Options)
+{
+	if (UPG2MultiplayerManager* Matches = GetGame().GetMultiplayerManager())
+		Matches->DabugButtonPress(Button, Param, Options);
 }
 
 void UPG2CheatManager::ShowPopup(const FString& PopupName)

@@ -126,12 +126,17 @@ void UPG2IngameBoxerPanel::SetPlayer(const UPG2PlayerProfile* Profile)
 	}
 }
 
+void UPG2IngameBoxerPanel::SetName(const FString& Name)
+{
+	NameText->SetText(Name.ToUpper());
+}
+
 void UPG2IngameBoxerPanel::Show(const APG2BoxerFight& Boxer, float DeltaSeconds)
 {
 	Clock += DeltaSeconds;
 	if (NameText->GetText().IsEmpty() && Boxer.FighterProfile)
 	{
-		NameText->SetText(GetShownName(*Boxer.FighterProfile).ToUpper());
+		SetName(GetShownName(*Boxer.FighterProfile));
 		BoxerPortrait::Show(*Avatar, *Boxer.FighterProfile);
 	}
 	ShowHealth(Boxer);

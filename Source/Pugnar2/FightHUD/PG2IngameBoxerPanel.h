@@ -21,6 +21,7 @@ public:
 	static UPG2IngameBoxerPanel* Create(UTWHUDObject* Parent, bool bOpponent);
 
 	void SetPlayer(const UPG2PlayerProfile* Profile);
+	void SetName(const FString& Name);
 	void Show(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	/** Below his bars, for some seconds. */
 	void ShowActionText(const FString& Text, const FLinearColor& Color);

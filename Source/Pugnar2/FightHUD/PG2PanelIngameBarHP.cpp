@@ -201,6 +201,12 @@ void UPG2PanelIngameBarHP::OnGuardLeaked(APG2BoxerFight* Boxer, float Damage)
 		(Boxer == KnownBoxer ? PlayerPanel : OpponentPanel)->ShowDamage(1, Damage);
 }
 
+void UPG2PanelIngameBarHP::SetNames(const FString& Player, const FString& Opponent)
+{
+	PlayerPanel->SetName(Player);
+	OpponentPanel->SetName(Opponent);
+}
+
 void UPG2PanelIngameBarHP::DarkenScreen(float Degree)
 {
 	const UPG2ControllerGameVisuals* Visuals = GetGameInstance()->GetControllerGameVisuals();

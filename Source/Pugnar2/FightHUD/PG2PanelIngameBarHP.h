@@ -20,6 +20,8 @@ public:
 	virtual void Build() override;
 	virtual void Tick(float DeltaSeconds) override;
 
+	/** In place of the boxers' own. */
+	void SetNames(const FString& Player, const FString& Opponent);
 	/** Up to 1; it gets light again by itself. */
 	void DarkenScreen(float Degree);
 	float GetDarkness() const { return Darkness; }

@@ -261,6 +261,7 @@ public:
 	/** Boosts that the player picked, the last one first. */
 	const TArray<FString>& GetBoostHistory() const { return BoostHistory; }
 	void RememberBoost(const FString& BoostUID);
+	void ForgetBoosts() { BoostHistory.Empty(); }
 
 	void UpdateAIGhostProfile(const FGhostStyle& Fight);
 

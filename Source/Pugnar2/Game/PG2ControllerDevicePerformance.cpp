@@ -4,10 +4,26 @@
 #include "Core/Config/DeviceProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Platform/GraphicsCard.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
 #include "World/Ticker.h"
+
+#include <fstream>
+
+/** What the kernel says of the first processor, such as its "vendor_id". */
+static FString ReadProcessorInfo(const std::string_view& Name)
+{
+	std::ifstream File("/proc/cpuinfo");
+	for (std::string Line; std::getline(File, Line);)
+	{
+		const size_t Colon = Line.find(": ");
+		if (Line.starts_with(Name) && Colon != std::string::npos)
+			return FString(Line.substr(Colon + 2).c_str());
+	}
+	return {};
+}
 
 void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 {
@@ -56,10 +72,14 @@ void UPG2ControllerDevicePerformance::SendPerformanceAnalytics(const FString& Pl
 	FVector2D Size;
 	if (GEngine->GameViewport)
 		GEngine->GameViewport->GetViewportSize(Size);
+	// The device has neither a name nor benchmarks here, but whoever reads the reports looks for them.
 	Analytics->LogEvent(TEXT("DevicePerformance"),
-		{.Texts = {{TEXT("ProfileName"), GetDeviceProfileName()},
+		{.Texts = {{TEXT("ProfileName"), GetDeviceProfileName()}, {TEXT("DeviceName"), FString()},
+			 {TEXT("CPUVendor"), ReadProcessorInfo("vendor_id")}, {TEXT("CPUBrand"), ReadProcessorInfo("model name")},
+			 {TEXT("GPUBrand"), FGraphicsCard::GetName()},
 			 {TEXT("ViewportSize"), FString::Printf(TEXT("%.0f x %.0f"), Size.X, Size.Y)}, {TEXT("Place"), Place}},
-			.Integers = {{TEXT("RAMSize"), GetDeviceRAM()}, {TEXT("DevicePerformanceLevel"), PerformanceLevel}}});
+			.Integers = {{TEXT("RAMSize"), GetDeviceRAM()}, {TEXT("DevicePerformanceLevel"), PerformanceLevel}},
+			.Floats = {{TEXT("CPUBenchmarkResult"), 0.0f}, {TEXT("GPUBenchmarkResult"), 0.0f}}});
 }
 
 FString UPG2ControllerDevicePerformance::GetDeviceProfileName() const

@@ -397,7 +397,6 @@ public:
 	FPG2GameInstanceEvent OnApplicationWillDeactivate;
 	FPG2GameInstanceEvent OnApplicationHasReactivated;
 	FPG2GameInstanceEvent OnApplicationEnteredBackground;
-	FPG2GameInstanceEvent OnNetworkingCleanedUp;
 	FPG2NetReachabilityEvent OnNetReachabilityChanged;
 
 	UPROPERTY(BlueprintAssignable)
@@ -538,8 +537,6 @@ private:
 
 	FPG2ConsentState ConsentState;
 	FString PlayerIdentifier;
-	FString PendingInstallationToken;
-	bool bInstallationTokenPending = false;
 	bool bOfflineMode = false;
 	bool bIsInBackground = false;
 	bool bWasPausedBeforeBackground = false;
@@ -549,13 +546,11 @@ private:
 	bool bForceCleanMap = false;
 	bool bRemoteCommandsDone = false;
 	FString DebugMapName;
-	int64 ServerTimeAtLastRead = 0;
 
 	FDelegateHandle CoreTickerHandle;
 	FDelegateHandle WillDeactivateHandle;
 	FDelegateHandle EnteredBackgroundHandle;
 	FDelegateHandle HasReactivatedHandle;
-	FTimerHandle AttributionTimer;
 
 	void CreateLaunchControllers();
 	void CreateController(const TCHAR* PropertyName, const TCHAR* ClassPropertyName);

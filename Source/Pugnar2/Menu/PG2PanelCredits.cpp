@@ -11,6 +11,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDScrollbox.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerANZU.h"
 #include "Object/AssetFiles.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
@@ -62,12 +63,8 @@ void UPG2PanelCredits::MakeTechnicalLines()
 
 FString UPG2PanelCredits::GetAdsModeText() const
 {
-	const TCHAR* const Section = TEXT("/Script/Anzu.AnzuSettings");
-	bool bDevelopment = false;
-	FString Key;
-	GConfig->GetBool(Section, TEXT("isDevelopment"), bDevelopment, GEngineIni);
-	GConfig->GetString(Section, TEXT("AppKey"), Key, GEngineIni);
-	return (bDevelopment ? TEXT("A:D") : TEXT("A:P")) + Key.Left(2);
+	return (UPG2ControllerANZU::IsAnzuDevelopment() ? TEXT("A:D") : TEXT("A:P"))
+		+ UPG2ControllerANZU::GetAnzuAppKey().Left(2);
 }
 
 void UPG2PanelCredits::FillList()

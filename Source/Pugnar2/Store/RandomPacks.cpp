@@ -49,6 +49,7 @@ FString RandomPacks::GetPriceText(const FStoreItemData& Pack)
 bool RandomPacks::Buy(APG2HUD& HUD, const FStoreItemData& Pack)
 {
 	constexpr uint8 PackEvent = 4;
+	constexpr uint8 PackTypeEvent = 29;
 	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
 	UPG2PanelPacksLottery* Table = HUD.GetNavigation()->FindPanel<UPG2PanelPacksLottery>();
 	const bool bDiamonds = Pack.InGamePriceHard > 0;
@@ -68,5 +69,7 @@ bool RandomPacks::Buy(APG2HUD& HUD, const FStoreItemData& Pack)
 		{{.Name = TEXT("ScreenName"), .StringValue = TEXT("Random Packs")},
 			{.Name = TEXT("PackId"), .StringValue = Pack.StoreItemId},
 			{.Name = TEXT("Price"), .StringValue = FString::FromInt(Price)}});
+	Game->GetControllerGameEvents()->RegisterEventOccurrence(
+		PackTypeEvent, {{.Name = TEXT("Type"), .StringValue = Pack.StoreItemId}});
 	return true;
 }
