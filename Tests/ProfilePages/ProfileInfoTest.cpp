@@ -89,3 +89,16 @@ TEST_F(ProfileInfo, RemembersTheLastFiveFights)
 	EXPECT_EQ(Career.Losses, 2);
 	EXPECT_EQ(Career.KnockoutWins, 0);
 }
+
+TEST_F(ProfileInfo, VisitorsSeeWhatABoxerCanDoAndWhereToGetHim)
+{
+	const FPIBoxerInfo Butcher{TEXT("BUTCHER"), TEXT("body_24")};
+	UPG2FighterProfile& Fighter = *Own->GetCurrentFighter();
+	EXPECT_GT(Controller->MakeFighter(Butcher)->GetStatValue(EFighterStat::EFS_Strength),
+		Fighter.GetStat(EFighterStat::EFS_Strength));
+	EXPECT_EQ(Fighter.GetEquippedItem(ECustomizableAppearanceType::ECAT_Body), nullptr);
+
+	EXPECT_TEXT(Controller->FindSkinOffer(Butcher), "ButcherOffer");
+	Fighter.AddInventoryItem(ECustomizableAppearanceType::ECAT_Body, Butcher.ItemUID);
+	EXPECT_TEXT(Controller->FindSkinOffer(Butcher), "");
+}

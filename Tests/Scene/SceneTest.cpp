@@ -6,6 +6,7 @@
 #include "Scene/CardScenePainter.h"
 #include "Scene/PaintingPace.h"
 #include "Scene/PictureMood.h"
+#include "Scene/SceneGathering.h"
 #include "Scene/SceneRenderer.h"
 #include "Scene/SceneView.h"
 #include "Scene/Sculptor.h"
@@ -178,6 +179,30 @@ TEST_F(SceneTest, JointsBelongToBothBones)
 		if (FMath::Abs(Vertex.Position.X - 20.0f) < 0.5f)
 			ASSERT_NEAR(Lower, 0.5f, 0.2f);
 	}
+}
+
+TEST_F(SceneTest, SharpBendsKeepTheirCorner)
+{
+	const FSceneMeshRef Mesh =
+		Read("Elbow", "joint Upper Lower\nskin 1\nlimb Upper size 4 to Lower\nlimb Lower size 4 to Lower 20 0 0\n",
+			{{TEXT("Upper"), FVector()}, {TEXT("Lower"), FVector(20, 0, 0)}});
+	USkeletalMesh* Skeleton = NewObject<USkeletalMesh>();
+	Skeleton->Bones = {{TEXT("Upper")}, {TEXT("Lower"), TEXT("Upper"), FVector(20, 0, 0)}};
+	FSceneItem Item;
+	Item.Mesh = Mesh;
+	Item.Bones.Init(FAffine(), Mesh->Bones.Num());
+	// The lower half comes back above the upper one, so that the corner is at the end.
+	const FQuat Bend(FVector::RightVector, FMath::DegreesToRadians(-150.0f));
+	PoseItem(Item, *Skeleton, {FTransform(), FTransform(Bend, FVector(20, 0, 0))}, FTransform());
+	float Furthest = 0.0f;
+	for (const FSceneVertex& Vertex : Mesh->Vertices)
+	{
+		FVector Place;
+		for (int32 Slot = 0; Slot < FSceneVertex::MaxBones && Vertex.Shares[Slot] > 0.0f; ++Slot)
+			Place += Item.Bones[Vertex.Bones[Slot]].TransformPosition(Vertex.Position) * Vertex.Shares[Slot];
+		Furthest = FMath::Max(Furthest, Place.X);
+	}
+	EXPECT_GT(Furthest, 23.0f);
 }
 
 TEST_F(SceneTest, NearThingsHideFarOnes)

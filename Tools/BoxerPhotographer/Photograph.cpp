@@ -147,9 +147,5 @@ void FPhotograph::Pose(const USkeletalMesh& Skeleton)
 	FBoxerRig(Bones, Guard, {}).Solve();
 	const TArray<FTransform> Places = Bones.ToMeshSpace();
 	for (FSceneItem& Item : Frame.Items)
-	{
-		for (int32 Bone = 1; Bone < Item.Bones.Num(); ++Bone)
-			Item.Bones[Bone] = FAffine(
-				FTransform(-Item.Mesh->BindPlaces[Bone]) * Places[Skeleton.FindBoneIndex(Item.Mesh->Bones[Bone])]);
-	}
+		PoseItem(Item, Skeleton, Places, FTransform());
 }

@@ -128,15 +128,7 @@ void AddBody(FSceneFrame& Frame, const USkeletalMeshComponent& Component)
 	if (const USkeletalMeshComponent* Body = Component.GetMasterPoseComponent())
 		Swell(Item, Body->GetMorphTargets());
 	AddPrints(Item, Component);
-	const TArray<FTransform>& Now = Component.GetBoneTransforms();
-	for (int32 Index = 1; Index < Mesh->Bones.Num(); ++Index)
-	{
-		const int32 Bone = Asset->FindBoneIndex(Mesh->Bones[Index]);
-		if (!Now.IsValidIndex(Bone))
-			continue;
-		const FTransform FromRest = FTransform(-Mesh->BindPlaces[Index]);
-		Item.Bones[Index] = FAffine(FromRest * Now[Bone] * Component.GetComponentTransform());
-	}
+	PoseItem(Item, *Asset, Component.GetBoneTransforms(), Component.GetComponentTransform());
 }
 
 void AddThing(FSceneFrame& Frame, const UStaticMeshComponent& Component)
@@ -145,6 +137,30 @@ void AddThing(FSceneFrame& Frame, const UStaticMeshComponent& Component)
 	if (Asset && AddMesh(Frame, Component, FSolidsFile::Find(TEXT("solids"), Asset->GetName(), {})))
 		Frame.Items.Last().bStill = true;
 }
+}
+
+void PoseItem(
+	FSceneItem& Item, const USkeletalMesh& Skeleton, const TArray<FTransform>& Places, const FTransform& ToLevel)
+{
+	const FSceneMesh& Mesh = *Item.Mesh;
+	TArray<FTransform> Now;
+	Now.Init(FTransform(), Mesh.Bones.Num());
+	const auto Move = [&](int32 Index)
+	{ Item.Bones[Index] = FAffine(FTransform(-Mesh.BindPlaces[Index]) * Now[Index] * ToLevel); };
+	for (int32 Index = 1; Index < Mesh.Bones.Num(); ++Index)
+	{
+		const int32 Bone = Skeleton.FindBoneIndex(Mesh.Bones[Index]);
+		if (!Places.IsValidIndex(Bone))
+			continue;
+		Now[Index] = Places[Bone];
+		Move(Index);
+	}
+	for (const FSceneJoint& Joint : Mesh.Joints)
+	{
+		Now[Joint.Bone] = Now[Joint.Lower];
+		Now[Joint.Bone].SetRotation(FQuat::Slerp(Now[Joint.Upper].GetRotation(), Now[Joint.Lower].GetRotation(), 0.5f));
+		Move(Joint.Bone);
+	}
 }
 
 bool HasScene(const UWorld& World)

@@ -60,6 +60,18 @@ struct FSceneMorph
 	TArray<float> Distances;
 };
 
+/**
+ * A bone that no animation knows: it stays halfway between two others. Skin that followed both of them alike would cut
+ * the corner of a sharp bend.
+ */
+struct FSceneJoint
+{
+	uint8 Bone = 0;
+	uint8 Upper = 0;
+	/** It turns around this one's place. */
+	uint8 Lower = 0;
+};
+
 /** Where a texture of a material is seen on the mesh, as a tattoo is on skin. */
 struct FScenePrint
 {
@@ -82,6 +94,8 @@ struct FSceneMesh
 	/** Names and places in the bind pose. The first one is the mesh itself. */
 	TArray<FName> Bones;
 	TArray<FVector> BindPlaces;
+	/** Their own bones have no name. */
+	TArray<FSceneJoint> Joints;
 	TArray<FSceneMorph> Morphs;
 	TArray<FScenePrint> Prints;
 };

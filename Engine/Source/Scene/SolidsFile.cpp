@@ -72,6 +72,8 @@ FSceneMeshRef FSolidsFile::Load()
 		else
 			AddFacets(Part);
 	}
+	for (const FSceneJoint& Joint : Mesh->Joints)
+		BendSkin(Joint);
 	for (const FSwelling& Swelling : Swellings)
 		AddMorph(Swelling);
 	for (const FPrinting& Printing : Printings)
@@ -170,6 +172,8 @@ void FSolidsFile::ReadLine(FLine& Line)
 	}
 	else if (Word == TEXT("from"))
 		TakeOver(Line.Take());
+	else if (Word == TEXT("joint"))
+		ReadJoint(Line);
 	else if (Word == TEXT("ball"))
 		ReadSolid(FSolid::EKind::Ball, Line);
 	else if (Word == TEXT("limb"))
@@ -212,6 +216,50 @@ void FSolidsFile::ReadMaterial(const FString& Word, FLine& Line)
 	Tint.bCovers = Word == TEXT("cover");
 	while (!Line.IsOver())
 		Tint.Colors.Add(Line.TakeColor());
+}
+
+void FSolidsFile::ReadJoint(FLine& Line)
+{
+	const uint8 Upper = FindBone(Line.Take()), Lower = FindBone(Line.Take());
+	AddJoint(Upper, Lower);
+	if (Line.Take() == TEXT("both"))
+		AddJoint(FindTwinBone(Upper), FindTwinBone(Lower));
+}
+
+void FSolidsFile::AddJoint(uint8 Upper, uint8 Lower)
+{
+	Mesh->BindPlaces.Add(FVector(Mesh->BindPlaces[Lower]));
+	Mesh->Joints.Add({static_cast<uint8>(Mesh->Bones.Add(NAME_None)), Upper, Lower});
+}
+
+void FSolidsFile::BendSkin(const FSceneJoint& Joint)
+{
+	for (FSceneVertex& Vertex : Mesh->Vertices)
+	{
+		const auto FindSlot = [&Vertex](uint8 Bone)
+		{
+			int32 Slot = 0;
+			while (Slot < FSceneVertex::MaxBones && (Vertex.Bones[Slot] != Bone || Vertex.Shares[Slot] <= 0.0f))
+				++Slot;
+			return Slot;
+		};
+		int32 Heavy = FindSlot(Joint.Upper), Light = FindSlot(Joint.Lower);
+		if (Heavy == FSceneVertex::MaxBones || Light == FSceneVertex::MaxBones)
+			continue;
+		if (Vertex.Shares[Heavy] < Vertex.Shares[Light])
+			std::swap(Heavy, Light);
+		Vertex.Shares[Heavy] -= Vertex.Shares[Light];
+		Vertex.Shares[Light] *= 2.0f;
+		Vertex.Bones[Light] = Joint.Bone;
+		// Nobody looks behind an empty slot.
+		for (const int32 Slot : {0, 1, 0})
+		{
+			if (Vertex.Shares[Slot] >= Vertex.Shares[Slot + 1])
+				continue;
+			std::swap(Vertex.Shares[Slot], Vertex.Shares[Slot + 1]);
+			std::swap(Vertex.Bones[Slot], Vertex.Bones[Slot + 1]);
+		}
+	}
 }
 
 void FSolidsFile::ReadSolid(FSolid::EKind Kind, FLine& Line)

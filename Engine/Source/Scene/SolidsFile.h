@@ -19,6 +19,8 @@
  *	limb b_l_calf size 5 3 to b_l_foot both with its twin on the other side
  *	box - 0 0 5 size 10 10 5 turn 0 45 0    without a bone
  *
+ *	joint b_l_upperarm b_l_forearm both     between these bones the skin bends sharply
+ *
  *	from SK_BoxerBodyWhite_00               the first line: all of another mesh of this kind, and what follows besides
  *
  *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target, whose name ends the line
@@ -99,6 +101,10 @@ private:
 	void ReadLine(FLine& Line);
 	void TakeOver(const FString& MeshName);
 	void ReadMaterial(const FString& Word, FLine& Line);
+	void ReadJoint(FLine& Line);
+	void AddJoint(uint8 Upper, uint8 Lower);
+	/** Skin that belongs to both bones goes over to the one between them. */
+	void BendSkin(const FSceneJoint& Joint);
 	void ReadSolid(FSolid::EKind Kind, FLine& Line);
 	void ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat);
 	uint8 FindBone(const FString& Name);

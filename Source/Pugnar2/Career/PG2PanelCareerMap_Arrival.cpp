@@ -12,6 +12,8 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2PanelNewProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/ServerTime.h"
@@ -96,5 +98,12 @@ void UPG2PanelCareerMap::OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfil
 	if (!Icon->Friends)
 		Icon->Friends = UPG2ControlAvatars::Create(Icon->Group, TEXT("area_avatar_friend_group"),
 			{TEXT("area_avatar_friend_new_1"), TEXT("area_avatar_friend_new_2"), TEXT("area_avatar_friend_new_3")});
+	if (!Icon->Friends->OnPlayerClicked.IsBoundToObject(this))
+		Icon->Friends->OnPlayerClicked.AddWeakLambda(this,
+			[this](UPG2PlayerProfile* Player)
+			{
+				GetGameInstance()->GetControllerProfileInfo()->AddCachedProfile(Player);
+				UPG2PanelNewProfile::Open(*GetHUD(), Player->GetAccountId(), TEXT("career_map"));
+			});
 	Icon->Friends->AddPlayer(Friend);
 }

@@ -7,7 +7,7 @@ class UPG2ControlPlayerAvatar;
 class UPG2PlayerProfile;
 class UTWHUDButton;
 
-DECLARE_MULTICAST_DELEGATE_OneParam(FAvatarClicked, const UPG2PlayerProfile*);
+DECLARE_MULTICAST_DELEGATE_OneParam(FAvatarClicked, UPG2PlayerProfile*);
 
 /** The players at one place, as a small pile. A tap spreads it out; another opens the player that was tapped. */
 UCLASS()

@@ -1,6 +1,7 @@
 #include "Customization/PG2ControlSkinDescription.h"
 
 #include "Controls/PG2ControlRectangle.h"
+#include "Customization/ItemOffer.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -108,7 +109,14 @@ FString UPG2ControlSkinDescription::GetNameText() const
 
 FCustomizable::FPrice UPG2ControlSkinDescription::GetPrice() const
 {
-	return Skin ? ItemTrade::GetPrice(*Skin) : FCustomizable::FPrice();
+	const FCustomizable::FPrice Price = Skin ? ItemOffer::GetItemPrice(*Skin) : FCustomizable::FPrice();
+	return Price.Currency == ECurrencyType::ECT_BoxerContract ? FCustomizable::FPrice() : Price;
+}
+
+FCustomizable::FPrice UPG2ControlSkinDescription::GetContractPrice() const
+{
+	const FCustomizable::FPrice Price = Skin ? ItemTrade::GetPrice(*Skin) : FCustomizable::FPrice();
+	return Price.Currency == ECurrencyType::ECT_BoxerContract ? Price : FCustomizable::FPrice();
 }
 
 bool UPG2ControlSkinDescription::IsOwned() const
@@ -130,10 +138,11 @@ void UPG2ControlSkinDescription::DressModel(UPG2FighterProfile& Model) const
 
 // --- Buying and wearing
 
-bool UPG2ControlSkinDescription::BuySkin()
+bool UPG2ControlSkinDescription::BuySkin(bool bWithContracts)
 {
 	if (!Skin || !ItemTrade::IsForSale(*Skin)
-		|| !ItemTrade::Buy(*GetHUD()->GetPlayerProfileManager(), {Skin}, ItemTrade::GetPrice(*Skin)))
+		|| !ItemTrade::Buy(
+			*GetHUD()->GetPlayerProfileManager(), {Skin}, bWithContracts ? GetContractPrice() : GetPrice()))
 		return false;
 	EquipSkin(true);
 	constexpr float Seconds = 2.0f;

@@ -25,13 +25,15 @@ public:
 	void Init(UTWHUDObject* NewParent, const FCustomizable* NewSkin, const FVector2D& CardSize);
 
 	FString GetNameText() const;
+	/** In coins or diamonds; nothing for who only costs contracts. */
 	FCustomizable::FPrice GetPrice() const;
+	FCustomizable::FPrice GetContractPrice() const;
 	bool IsOwned() const;
 	bool IsEquipped() const;
 	const FCustomizable* GetSkin() const { return Skin; }
 
 	/** False, and nothing changes, when the player can't pay. */
-	bool BuySkin();
+	bool BuySkin(bool bWithContracts);
 	void EquipSkin(bool bSaveToServer);
 	/** What belongs to a purchase goes once it is made. */
 	void RefreshOwnedState();

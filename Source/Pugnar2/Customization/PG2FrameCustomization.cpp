@@ -4,6 +4,8 @@
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlImage3d.h"
 #include "Customization/ItemOffer.h"
+#include "Customization/PG2ControlItemLevel.h"
+#include "Customization/PG2ControlItemSet.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -50,6 +52,7 @@ void UPG2FrameCustomization::Init(UTWHUDObject* NewParent, const FCustomizable& 
 	Picture->AnchorLeftToParentLayout();
 	Picture->bInputEnabled = false;
 	MakeCaption();
+	MakeMarks();
 
 	BuyButton = MakeCashButton(TEXT("area_btn_buy"), GetText(TEXT("STORE"), TEXT("BUY")));
 	BuyButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnBuy.ExecuteIfBound(this); });
@@ -84,6 +87,21 @@ void UPG2FrameCustomization::MakeCaption()
 	StatsText = UTWHUDTextBox::Create(this, TEXT("area_text_item_description"), FString(), Assets.FontHandle40, false,
 		TBA_Left | TBA_Top, FLinearColor::White, true, EHOAP_LEFT);
 	StatsText->SetPositionX(Name->GetPosition().X);
+}
+
+void UPG2FrameCustomization::MakeMarks()
+{
+	const float Scale = Owner->UIScale;
+	if (!Set && Item->GetLevelCount() > 1)
+	{
+		LevelMarks = UPG2ControlItemLevel::Create(this, FVector2D(290.0f, 40.0f) * Scale);
+		LevelMarks->SetPosition(FVector2D(18.0f, 272.0f) * Scale);
+	}
+	const FCustomizableSet* Shown = Set ? Set : Item->OwningSet;
+	if (!Shown || (!Set && ItemOffer::GetRarity(*Item) != EItemRarity::Premium))
+		return;
+	SetRow = UPG2ControlItemSet::Create(this, *Shown, 46.0f * Scale);
+	SetRow->SetPosition({StatsText->GetPosition().X, 226.0f * Scale});
 }
 
 UPG2ControlButtonRhomboidCash* UPG2FrameCustomization::MakeCashButton(const FName& Area, const FString& Caption)
@@ -171,6 +189,10 @@ void UPG2FrameCustomization::Refresh()
 	ShowStats();
 	ShowUpgrade();
 	UpdateEquipped();
+	if (LevelMarks)
+		LevelMarks->ShowLevel(Record && Record->IsOwned() ? Record->Level + 1 : 0);
+	if (SetRow && GetFighter())
+		SetRow->Refresh(*GetFighter());
 }
 
 void UPG2FrameCustomization::ShowPrice()
@@ -194,9 +216,11 @@ void UPG2FrameCustomization::ShowStats()
 	const FFighterInventoryItem* Record = FindRecord();
 	const int32 Level = Record && Record->IsOwned() ? Record->Level : 0;
 	FString Text;
+	// The whole set says it all.
+	const bool bSetWorn = SetRow && !Set && GetFighter() && UPG2ControlItemSet::IsWorn(*Item->OwningSet, *GetFighter());
 	for (const FStatTag& Tag : StatTags)
 	{
-		const int32 Value = Item->GetStatBonusAtLevel(Tag.Stat, Level);
+		const int32 Value = bSetWorn ? 0 : Item->GetStatBonusAtLevel(Tag.Stat, Level);
 		if (Value <= 0)
 			continue;
 		Text += FString::Printf(TEXT("%s +%d   "), Tag.Icon, Value);

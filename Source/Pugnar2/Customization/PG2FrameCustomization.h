@@ -8,6 +8,8 @@
 class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
 class UPG2ControlImage3d;
+class UPG2ControlItemLevel;
+class UPG2ControlItemSet;
 class UPG2FighterProfile;
 class UTWHUDButton;
 class UTWHUDImage;
@@ -79,6 +81,12 @@ private:
 	UTWHUDTextBox* StatusText;
 	UPROPERTY()
 	UTWHUDTextBox* StatsText;
+	/** Null for what can't be improved. */
+	UPROPERTY()
+	UPG2ControlItemLevel* LevelMarks;
+	/** Null for what belongs to nothing else. */
+	UPROPERTY()
+	UPG2ControlItemSet* SetRow;
 
 	const FCustomizable* Item = nullptr;
 	const FCustomizableSet* Set = nullptr;
@@ -86,6 +94,7 @@ private:
 	UPG2FighterProfile* GetFighter() const;
 	const FFighterInventoryItem* FindRecord() const;
 	void MakeCaption();
+	void MakeMarks();
 	UPG2ControlButtonRhomboidCash* MakeCashButton(const FName& Area, const FString& Caption);
 	bool IsOwned() const;
 	void ShowPrice();

@@ -17,6 +17,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2PlayerParameters.h"
 
 void UPG2PanelChooseFighter::Build()
 {
@@ -38,6 +39,7 @@ void UPG2PanelChooseFighter::Build()
 	FacebookButton = MakeFacebookButton(TEXT("area_icon_facebook"));
 	FighterCreatorPanel = Make<UPG2PanelFighterCreator>(this);
 	FighterCreatorPanel->OnLeft.BindWeakLambda(this, [this] { ShowCreator(false); });
+	GetGameInstance()->OnNetReachabilityChanged.AddWeakLambda(this, [this](bool) { ShowNoInternetPopupIfNeeded(); });
 }
 
 void UPG2PanelChooseFighter::OnShow()
@@ -54,7 +56,11 @@ void UPG2PanelChooseFighter::OnShow()
 	ShowCreator(false);
 	ShowNoInternetPopupIfNeeded();
 	constexpr int32 CreatorTrigger = 19;
-	GetGameInstance()->GetControllerOffers()->ShowOfferIfAllowed(TEXT("FighterCreatorOffer"), CreatorTrigger);
+	const FString Offer = FPG2PlayerParameters(*GetGameInstance()).GetText(TEXT("FighterCreatorOffer"));
+	if (!bOfferShown && !Offer.IsEmpty())
+		bOfferShown = GetGameInstance()->GetControllerOffers()->ShowOfferIfAllowed(Offer, CreatorTrigger);
+	if (std::exchange(bButtonsMovedIn, true))
+		return;
 	for (UPG2ControlButtonRhomboid* Button : {GetRandomFighterBtn, GoToFighterCreatorBtn})
 		Owner->TweenManager->AddOrReplaceTween(Button, TEXT("MoveButton"), &Button->Position.X, Size.X,
 			Button->Layout.Position.X, {.Duration = 1.0f, .Delay = 0.1f, .Method = InterpolationMethod_Smoothstep});

@@ -37,6 +37,10 @@ private:
 	UPROPERTY()
 	UTWHUDButton* FacebookButton;
 
+	/** Once is enough. */
+	bool bOfferShown = false;
+	bool bButtonsMovedIn = false;
+
 	void ReportChoice(bool bRandom) const;
 	void ShowCreator(bool bShown);
 	/** Again and again, until there is one. */

@@ -21,9 +21,12 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
@@ -157,6 +160,14 @@ void UPG2PanelCustomization::MakeButtons()
 	SurgeonButton->SetColor(PaletteSlate);
 	SurgeonButton->OnReleased.AddWeakLambda(
 		this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("surgeon")); });
+	// Between the way back and the surgeon.
+	SpecialOfferButton =
+		UPG2ControlButtonRhomboid::Create(this, NAME_None, ::GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")));
+	SpecialOfferButton->SetSize(SurgeonButton->GetSize());
+	SpecialOfferButton->SetPosition(SurgeonButton->GetPosition() - FVector2D(SurgeonButton->GetSize().X * 1.02f, 0.0f));
+	SpecialOfferButton->SetColor(PaletteGold);
+	SpecialOfferButton->OnReleased.AddWeakLambda(
+		this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("specialOffer")); });
 }
 
 void UPG2PanelCustomization::OnShow()
@@ -182,6 +193,8 @@ void UPG2PanelCustomization::OnShow()
 	SetGroup(Overview);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
+	constexpr int32 OfferTrigger = 7;
+	GetGameInstance()->GetControllerOffers()->ShowTriggerOffer(OfferTrigger);
 }
 
 void UPG2PanelCustomization::OnHide()
@@ -241,7 +254,7 @@ void UPG2PanelCustomization::SetGroup(int32 NewGroup)
 	SetBoxerIdle(EMenuBoxerIdleAnim::MBIA_IdleDefault);
 	if (Group == Skins)
 		return SkinsPanel->OnShow();
-	SectionsPanel->ShowOverview();
+	SectionsPanel->ShowOverview(FindSpecialOffer(), PickRandomCompleteHairSet());
 	UpdateNewBadges();
 	if (Scene)
 		Scene->ChangeCamera(ECameraTarget::ECT_MainCustomization, true);
@@ -250,6 +263,7 @@ void UPG2PanelCustomization::SetGroup(int32 NewGroup)
 void UPG2PanelCustomization::UpdateButtons()
 {
 	SurgeonButton->SetActive(Group == Overview);
+	SpecialOfferButton->SetActive(Group == Overview && FindSpecialOffer());
 	FiltersButton->SetActive(Group == Clothes);
 	const ECustomizableAppearanceType Category = GetSectionCategory();
 	ColorButton->SetActive(
@@ -288,6 +302,8 @@ void UPG2PanelCustomization::SelectSection(int32 NewSection)
 		Scene->RestoreBoxerPlacement();
 		Scene->ChangeCamera(SectionRows[Section].Camera, true);
 	}
+	if (Group == Clothes && Section == SaleSection)
+		GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[MENU] Entered to Sales"));
 	if (!IsClothing(GetSectionCategory()))
 		return;
 	ShowHint();
@@ -375,12 +391,11 @@ void UPG2PanelCustomization::UpdateNewBadges()
 	SectionsPanel->SetBadges(Groups);
 }
 
-int32 UPG2PanelCustomization::CountUpgradableUniqueItems() const
+const FCustomizable* UPG2PanelCustomization::FindSpecialOffer() const
 {
-	int32 Count = 0;
-	for (const UPG2FrameCustomization* Tile : SectionsPanel->GetTiles())
-		Count += ItemTrade::GetUpgradePrice(*GetFighter(), Tile->GetItem()).Amount > 0;
-	return Count;
+	const UPG2ControllerSpecialOffer* Offers = GetGameInstance()->GetControllerSpecialOffer();
+	return Offers && Offers->HasActiveOffer() ? UPG2ControllerItems::Get()->FindItem(Offers->GetActiveOffer()->ItemUID)
+											  : nullptr;
 }
 
 const FCustomizableSet* UPG2PanelCustomization::PickRandomCompleteHairSet() const

@@ -50,7 +50,6 @@ public:
 	/** The fighter has changed. */
 	void RefreshTiles();
 	void UpdateNewBadges();
-	int32 CountUpgradableUniqueItems() const;
 	/** Null when the fighter has none. */
 	const FCustomizableSet* PickRandomCompleteHairSet() const;
 	/** Nothing of what is worn can be seen on somebody else's body. */
@@ -71,6 +70,8 @@ private:
 	UPROPERTY() UPG2ControlButtonRhomboid* ColorButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* FiltersButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* SurgeonButton;
+	/** What is to be had for a few days at a price of its own. */
+	UPROPERTY() UPG2ControlButtonRhomboid* SpecialOfferButton;
 	UPROPERTY() UPG2ControlTutorialText* HintText;
 	/** About which the trainer speaks; null while he is silent. */
 	UPROPERTY() UPG2FrameCustomization* HintTile;
@@ -88,6 +89,7 @@ private:
 	bool IsListed(const FCustomizable& Item) const;
 	bool HasNewItems(int32 OfSection) const;
 	ECustomizableAppearanceType GetSectionCategory() const;
+	const FCustomizable* FindSpecialOffer() const;
 	bool IsSkinWorn() const;
 	void OnUnequipSkinConfirmed();
 

@@ -80,35 +80,36 @@ void UPG2PanelCustomizationSections::SetBadges(const TArray<bool>& HasNew)
 		Badges[Group]->SetActive(HasNew.IsValidIndex(Group) && HasNew[Group]);
 }
 
-void UPG2PanelCustomizationSections::ShowOverview()
+void UPG2PanelCustomizationSections::ShowOverview(const FCustomizable* SpecialOffer, const FCustomizableSet* HairSet)
 {
 	ReleaseTiles();
 	ScrollBox->SetActive(false);
 	Overview->SetActive(true);
-	RefreshPreviews();
+	constexpr int32 ClothesButton = 1, HairButton = 2;
+	for (int32 Group = 0; Group < PreviewImages.Num(); ++Group)
+		PreviewImages[Group]->SetItem(Group == ClothesButton && SpecialOffer ? SpecialOffer : FindPreview(Group), 1);
+	if (HairSet)
+		PreviewImages[HairButton]->SetItems({HairSet->Items[0], HairSet->Items[1], HairSet->Items[2]}, 1);
 }
 
 const FCustomizable* UPG2PanelCustomizationSections::FindPreview(int32 Group) const
 {
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
 	const FGroupButton& Row = GroupButtons[Group];
-	const FCustomizable* Worn = GetFighter() ? GetFighter()->GetEquippedItem(Row.Category) : nullptr;
-	if (Worn || !Catalogue)
-		return Worn;
+	if (!Catalogue)
+		return nullptr;
+	// There is a boxer of the day; for the rest stands what the fighter wears.
 	const FCustomizationApperance& Settings = Catalogue->CustomizationApperance;
 	if (Row.Category != ECustomizableAppearanceType::ECAT_Body || Settings.SkinsButtonCycle.IsEmpty())
-		return Catalogue->FindItem(Settings.*Row.Fallback);
+	{
+		const FCustomizable* Worn = GetFighter() ? GetFighter()->GetEquippedItem(Row.Category) : nullptr;
+		return Worn ? Worn : Catalogue->FindItem(Settings.*Row.Fallback);
+	}
 	TArray<const FCustomizable*> Skins;
 	for (const FCustomizable& Skin : Catalogue->Bodies)
 		Skins.Add(&Skin);
 	const int32 Today = static_cast<int32>(FDateTime::UtcNow().ToUnixTimestamp() / (24 * 60 * 60));
 	return Catalogue->FindItem(ChooseSkinUID(Settings.SkinsButtonCycle, Today, Skins));
-}
-
-void UPG2PanelCustomizationSections::RefreshPreviews()
-{
-	for (int32 Group = 0; Group < PreviewImages.Num(); ++Group)
-		PreviewImages[Group]->SetItem(FindPreview(Group), 1);
 }
 
 FString UPG2PanelCustomizationSections::ChooseSkinUID(

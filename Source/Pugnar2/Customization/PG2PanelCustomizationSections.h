@@ -33,7 +33,8 @@ public:
 
 	virtual void Build() override;
 
-	void ShowOverview();
+	/** Either may be null: what is on offer these days, and hair that goes together. */
+	void ShowOverview(const FCustomizable* SpecialOffer, const FCustomizableSet* HairSet);
 	/** By group, from the first on. */
 	void SetBadges(const TArray<bool>& HasNew);
 	/** The tiles stand in the list in the order in which they matter to the player. */
@@ -61,6 +62,5 @@ private:
 	TArray<UPG2FrameCustomization*> Tiles;
 
 	void MakePreviewButton(int32 Group);
-	void RefreshPreviews();
 	const FCustomizable* FindPreview(int32 Group) const;
 };

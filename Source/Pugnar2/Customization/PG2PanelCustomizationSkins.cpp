@@ -3,18 +3,25 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlScrollboxDots.h"
+#include "Customization/ItemOffer.h"
 #include "Customization/PG2BoxerMenuDummy.h"
 #include "Customization/PG2ControlSkinDescription.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDScrollbox.h"
+#include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2SceneManager.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
+#include "Store/ItemTrade.h"
+#include "Store/PG2ControllerStore.h"
 #include "World/EngineUtils.h"
 #include "World/PlayerController.h"
 
@@ -48,11 +55,18 @@ void UPG2PanelCustomizationSkins::MakeButtons()
 	EquipButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::Equip);
 	LotteryButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::OpenLottery);
 	LotteryButton->SetCaption(GetText(TEXT("LOTTERY"), TEXT("WIN_IN_LOTTERY")));
-	ExchangeButton = UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_equip"),
-		GetText(TEXT("STORE"), TEXT("BUY")), FString(), {0}, {ECurrencyType::ECT_BoxerContract});
-	ExchangeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Buy(); });
+	SubscriptionButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::JoinClub);
+	SubscriptionButton->SetCaption(GetText(TEXT("DOUBLECOINS"), TEXT("DC_GET")));
+	BuyButton = MakeCashButton(false);
+	ExchangeButton = MakeCashButton(true);
+	DiscountLabel = UTWHUDImage::Create(BuyButton, TEXT("discount_label"));
+	DiscountLabel->AlignToParent({0.0f, 0.2f}, {0.5f, 1.0f});
+	DiscountText =
+		UTWHUDTextBox::Create(DiscountLabel, NAME_None, FString(), GetAssets()->FontHandle40, false, TBA_Centered);
+	DiscountText->SetSize(DiscountLabel->GetSize());
 	// Below the row.
 	for (UTWHUDObject* Button : {static_cast<UTWHUDObject*>(EquipButton), static_cast<UTWHUDObject*>(LotteryButton),
+			 static_cast<UTWHUDObject*>(SubscriptionButton), static_cast<UTWHUDObject*>(BuyButton),
 			 static_cast<UTWHUDObject*>(ExchangeButton)})
 		Button->SetPositionY(1415.0f * Owner->UIScale);
 	UPG2ControlButtonRhomboid* Default =
@@ -60,6 +74,15 @@ void UPG2PanelCustomizationSkins::MakeButtons()
 	Default->SetSize({Default->GetSize().X, 110.0f * Owner->UIScale});
 	Default->SetPositionY(1415.0f * Owner->UIScale);
 	Default->SetColor(PaletteSlate);
+}
+
+UPG2ControlButtonRhomboidCash* UPG2PanelCustomizationSkins::MakeCashButton(bool bWithContracts)
+{
+	UPG2ControlButtonRhomboidCash* Button =
+		UPG2ControlButtonRhomboidCash::Create(this, TEXT("area_btn_equip"), GetText(TEXT("STORE"), TEXT("BUY")),
+			FString(), {0}, {bWithContracts ? ECurrencyType::ECT_BoxerContract : ECurrencyType::ECT_Gems});
+	Button->OnReleased.AddWeakLambda(this, [this, bWithContracts](UTWHUDButton*) { Buy(bWithContracts); });
+	return Button;
 }
 
 void UPG2PanelCustomizationSkins::MakeArrow(const FName& Area, int32 Steps)
@@ -98,6 +121,7 @@ void UPG2PanelCustomizationSkins::OnHide()
 	Dots = nullptr;
 	ScrollBox = nullptr;
 	Cards.Empty();
+	LastCentredCard = INDEX_NONE;
 	BoxerCards.Init(INDEX_NONE, SceneBoxers.Num());
 	PlaceBoxers();
 }
@@ -161,6 +185,9 @@ void UPG2PanelCustomizationSkins::OnScrolled()
 {
 	for (UPG2ControlSkinDescription* Card : Cards)
 		Card->SetCarouselOffset(GetOffset(*Card));
+	const int32 Before = std::exchange(LastCentredCard, ScrollBox->GetPageIndex());
+	if (Before != INDEX_NONE && Before != LastCentredCard)
+		InterfaceSound::Play(TEXT("CUE_GUI_MapSlide"));
 	AssignBoxers();
 	PlaceBoxers();
 	UpdateButtons();
@@ -231,19 +258,34 @@ void UPG2PanelCustomizationSkins::UpdateButtons()
 {
 	const UPG2ControlSkinDescription* Card = GetCentredCard();
 	EquipButton->SetActive(Card && Card->IsOwned());
-	const bool bOnlyWon = Card && !Card->IsOwned() && Card->GetSkin()->OnlyAvailableInLottery;
-	LotteryButton->SetActive(bOnlyWon);
-	ExchangeButton->SetActive(Card && !Card->IsOwned() && !bOnlyWon);
+	const FCustomizable* Wanted = Card && !Card->IsOwned() ? Card->GetSkin() : nullptr;
+	LotteryButton->SetActive(Wanted && Wanted->OnlyAvailableInLottery);
+	SubscriptionButton->SetActive(
+		Wanted && !Wanted->OnlyAvailableInLottery && UPG2ControllerItems::Get()->IsSubscriptionLocked(*Wanted));
+	const bool bForSale = Wanted && ItemTrade::IsForSale(*Wanted);
+	const FCustomizable::FPrice Price = bForSale ? Card->GetPrice() : FCustomizable::FPrice();
+	const FCustomizable::FPrice Contracts = bForSale ? Card->GetContractPrice() : FCustomizable::FPrice();
+	BuyButton->SetActive(Price.Amount > 0);
+	BuyButton->SetPriceList({Price.Amount}, {Price.Currency});
+	ExchangeButton->SetActive(Contracts.Amount > 0);
+	ExchangeButton->SetPriceList({Contracts.Amount}, {Contracts.Currency});
+	// Two ways to pay stand side by side.
+	const float Middle = EquipButton->GetPosition().X;
+	const float Aside = BuyButton->bVisible && ExchangeButton->bVisible ? BuyButton->GetSize().X * 0.52f : 0.0f;
+	BuyButton->SetPositionX(Middle - Aside);
+	ExchangeButton->SetPositionX(Middle + Aside);
+	const int32 Discount = Wanted ? ItemOffer::GetDiscountPercent(Wanted->Promotion) : 0;
+	DiscountLabel->SetActive(Discount > 0);
+	DiscountText->SetText(FString::Printf(TEXT("-%d%%"), Discount));
 	if (!Card)
 		return;
-	ExchangeButton->SetPriceList({Card->GetPrice().Amount}, {Card->GetPrice().Currency});
 	EquipButton->SetCaption(GetText(TEXT("CUSTOMIZATION"), Card->IsEquipped() ? TEXT("EQUIPPED") : TEXT("EQUIP")));
 	EquipButton->SetColor(Card->IsEquipped() ? PaletteSlate : PaletteGreen);
 }
 
-void UPG2PanelCustomizationSkins::Buy()
+void UPG2PanelCustomizationSkins::Buy(bool bWithContracts)
 {
-	if (!GetCentredCard() || !GetCentredCard()->BuySkin())
+	if (!GetCentredCard() || !GetCentredCard()->BuySkin(bWithContracts))
 		return;
 	InterfaceSound::Play(TEXT("CUE_GUI_ContractCardTurn"));
 	RefreshAfterChange();
@@ -252,6 +294,25 @@ void UPG2PanelCustomizationSkins::Buy()
 void UPG2PanelCustomizationSkins::OpenLottery()
 {
 	GetNavigation()->OpenPanel(TEXT("lottery"));
+}
+
+void UPG2PanelCustomizationSkins::JoinClub()
+{
+	WantedSkin = GetCentredCard()->GetSkin();
+	UPG2ControllerStore& Store = *GetGameInstance()->GetControllerStore();
+	if (!Store.OnPurchaseResult.IsBoundToObject(this))
+		Store.OnPurchaseResult.AddWeakLambda(this, [this](EStoreResult, const FStorePurchase&, bool) { OnPurchase(); });
+	Store.ShowSubscriptionPopup(TEXT("UPG2PanelCustomization::OnButtonGetInSubscriptionReleased"));
+}
+
+void UPG2PanelCustomizationSkins::OnPurchase()
+{
+	if (!WantedSkin || UPG2ControllerItems::Get()->IsSubscriptionLocked(*WantedSkin))
+		return;
+	ItemTrade::Give(*GetHUD()->GetPlayerProfileManager(), *std::exchange(WantedSkin, nullptr), {.bWear = true});
+	GetPlayerProfile()->Save();
+	if (bVisible)
+		RefreshAfterChange();
 }
 
 void UPG2PanelCustomizationSkins::Equip()

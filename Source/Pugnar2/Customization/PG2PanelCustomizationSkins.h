@@ -8,7 +8,9 @@ class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
 class UPG2ControlScrollboxDots;
 class UPG2ControlSkinDescription;
+class UTWHUDImage;
 class UTWHUDScrollbox;
+class UTWHUDTextBox;
 struct FCustomizable;
 
 /**
@@ -30,7 +32,7 @@ public:
 	void SetItems(const TArray<const FCustomizable*>& Items);
 	UPG2ControlSkinDescription* GetCentredCard() const;
 
-	void Buy();
+	void Buy(bool bWithContracts);
 	void Equip();
 	void ShowDefault();
 	/** Cards to the right. */
@@ -43,21 +45,37 @@ private:
 	UPG2ControlScrollboxDots* Dots;
 	UPROPERTY()
 	TArray<UPG2ControlSkinDescription*> Cards;
+	int32 LastCentredCard = INDEX_NONE;
 	/** Each one serves a card near the middle, and another when the row moves on. */
 	UPROPERTY()
 	TArray<APG2BoxerMenuDummy*> SceneBoxers;
 	/** The card that each of them is dressed for. */
 	TArray<int32> BoxerCards;
 	UPROPERTY()
+	UPG2ControlButtonRhomboidCash* BuyButton;
+	/** For contracts. */
+	UPROPERTY()
 	UPG2ControlButtonRhomboidCash* ExchangeButton;
+	UPROPERTY()
+	UTWHUDImage* DiscountLabel;
+	UPROPERTY()
+	UTWHUDTextBox* DiscountText;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* EquipButton;
 	/** For those that nobody can buy. */
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* LotteryButton;
+	/** For those that come with the club. */
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* SubscriptionButton;
+	/** Whom the player wants to have once he is a member. */
+	const FCustomizable* WantedSkin = nullptr;
 
 	void MakeButtons();
+	UPG2ControlButtonRhomboidCash* MakeCashButton(bool bWithContracts);
 	void OpenLottery();
+	void JoinClub();
+	void OnPurchase();
 	void MakeArrow(const FName& Area, int32 Steps);
 	void OnScrolled();
 	float GetOffset(const UPG2ControlSkinDescription& Card) const;

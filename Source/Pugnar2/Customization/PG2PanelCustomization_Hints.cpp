@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Training/PG2ControllerMenuTutorial.h"
@@ -21,14 +22,16 @@ struct FHint
 	EItemRarity Rarity;
 	const TCHAR* Table;
 	const TCHAR* TextKey;
+	const TCHAR* Event;
 	bool UPG2ControllerMenuTutorial::*Enabled;
 };
 constexpr FHint Hints[] = {
-	{7, EItemRarity::Premium, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_14"),
+	{7, EItemRarity::Premium, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_14"), TEXT("[Tutorial menu] Customization Premium"),
 		&UPG2ControllerMenuTutorial::PremiumItemSegment},
 	{9, EItemRarity::Unique, TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_16_1_3"),
-		&UPG2ControllerMenuTutorial::UniqueItemSegment},
-	{10, EItemRarity::Rare, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_15"), &UPG2ControllerMenuTutorial::RareItemSegment},
+		TEXT("[Tutorial menu] Customization Unique"), &UPG2ControllerMenuTutorial::UniqueItemSegment},
+	{10, EItemRarity::Rare, TEXT("TUTORIAL"), TEXT("TUTORIAL_MENU_15"), TEXT("[Tutorial menu] Customization Rare"),
+		&UPG2ControllerMenuTutorial::RareItemSegment},
 };
 }
 
@@ -63,6 +66,7 @@ void UPG2PanelCustomization::ShowHint()
 		Owner->AddToNavigation(HintText);
 		Owner->AddToNavigation(HintTile);
 		Owner->RestrictNavigation(this);
+		GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(Hint.Event);
 		GetPlayerProfile()->SetServerValue(Hint.Step, 1);
 		GetPlayerProfile()->Save();
 		return;

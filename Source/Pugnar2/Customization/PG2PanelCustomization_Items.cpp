@@ -1,10 +1,10 @@
 #include "Appearance/PG2CustomizationComponent.h"
+#include "Customization/PG2ControlItemLevel.h"
 #include "Customization/PG2FrameCustomization.h"
 #include "Customization/PG2PanelCustomization.h"
 #include "Customization/PG2PanelCustomizationColorPicker.h"
 #include "Customization/PG2PanelCustomizationSections.h"
 #include "Fighter/PG2FighterProfile.h"
-#include "HUD/InterfaceSound.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "MenuHUD/PG2HUD.h"
@@ -72,7 +72,7 @@ void UPG2PanelCustomization::Upgrade(UPG2FrameCustomization* Tile)
 {
 	if (!ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), Tile->GetItem()))
 		return;
-	InterfaceSound::Play(TEXT("CUE_GUI_UPGRADE_BASIC"));
+	UPG2ControlItemLevel::PlaySound(GetFighter()->GetInventoryItemLevel(Tile->GetItem().Category, Tile->GetItemUID()));
 	FinishChange();
 }
 

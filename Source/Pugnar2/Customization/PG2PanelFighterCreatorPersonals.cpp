@@ -2,6 +2,7 @@
 
 #include "Appearance/PG2ControllerFighterCreator.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Controls/PG2ControlPlayerAvatar.h"
 #include "Customization/PG2ControlFlags.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -15,6 +16,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/PG2Countries.h"
 #include "Shared/PG2Palette.h"
 
@@ -35,6 +37,15 @@ void UPG2PanelFighterCreatorPersonals::Build()
 		});
 
 	FacebookButton = MakeFacebookButton(TEXT("area_icon_facebook_personals"));
+	FacebookPicture = UPG2ControlPlayerAvatar::Create(this, TEXT("area_icon_facebook_personals"));
+	FacebookPicture->SetActive(false);
+	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
+		Server->OnSocialServiceStateChanged.AddWeakLambda(this,
+			[this](ESocialServiceType, ESocialServiceState)
+			{
+				if (bVisible)
+					RefreshFacebook();
+			});
 
 	// Above the flags.
 	const float Height = 90.0f * Owner->UIScale;
@@ -57,9 +68,7 @@ void UPG2PanelFighterCreatorPersonals::RefreshName()
 void UPG2PanelFighterCreatorPersonals::OnSectionShown()
 {
 	RefreshName();
-	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
-	const FFighterCreatorConfig Config = Creator ? Creator->GetConfig() : FFighterCreatorConfig();
-	FacebookButton->SetActive(Config.IsFBLoginEnabled && !Config.FacebookLoginAtStart && !IsOnFacebook());
+	RefreshFacebook();
 	UPG2FighterProfile* Fighter = GetFighter();
 	if (Fighter && !Flags->SelectCountry(Fighter->GetNationality()))
 	{
@@ -72,6 +81,17 @@ void UPG2PanelFighterCreatorPersonals::OnSectionShown()
 		{.Duration = 1.0f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(ECameraTarget::ECT_Personals, true);
+}
+
+void UPG2PanelFighterCreatorPersonals::RefreshFacebook()
+{
+	const UPG2ControllerFighterCreator* Creator = GetGameInstance()->GetControllerFighterCreator();
+	const FFighterCreatorConfig Config = Creator ? Creator->GetConfig() : FFighterCreatorConfig();
+	const bool bOffered = Config.IsFBLoginEnabled && !Config.FacebookLoginAtStart;
+	FacebookButton->SetActive(bOffered && !IsOnFacebook());
+	FacebookPicture->SetActive(bOffered && IsOnFacebook());
+	if (FacebookPicture->bVisible)
+		FacebookPicture->SetPlayer(GetPlayerProfile());
 }
 
 void UPG2PanelFighterCreatorPersonals::OnSectionHidden()

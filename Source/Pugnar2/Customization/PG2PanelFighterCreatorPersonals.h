@@ -4,6 +4,7 @@
 #include "PG2PanelFighterCreatorPersonals.generated.h"
 
 class UPG2ControlFlags;
+class UPG2ControlPlayerAvatar;
 
 /** The fighter's name and country. */
 UCLASS()
@@ -33,4 +34,9 @@ private:
 	UTWHUDTextBox* NameText;
 	UPROPERTY()
 	UTWHUDButton* FacebookButton;
+	/** In its place, once he is signed in. */
+	UPROPERTY()
+	UPG2ControlPlayerAvatar* FacebookPicture;
+
+	void RefreshFacebook();
 };

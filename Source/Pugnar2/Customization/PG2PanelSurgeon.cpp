@@ -159,7 +159,7 @@ void UPG2PanelSurgeon::MakeButtons()
 	};
 	MakeButton(TEXT("btn_exit"), GetCreatorText(TEXT("FIGHTER_CREATOR_EXIT")), &UPG2PanelSurgeon::HandleBack)
 		->SetColor(PaletteRed);
-	MakeButton(TEXT("btn_reset"), GetText(TEXT("CUSTOMIZATION"), TEXT("RESET")), &UPG2PanelSurgeon::Reset);
+	MakeButton(TEXT("btn_reset"), GetText(TEXT("CUSTOMIZATION"), TEXT("RESET")), &UPG2PanelSurgeon::ResetPressed);
 	MakeButton(TEXT("btn_random"), GetCreatorText(TEXT("RANDOM")), &UPG2PanelSurgeon::Randomize);
 	NextButton = UPG2ControlButtonRhomboid::Create(this, TEXT("btn_next"), GetCreatorText(TEXT("NEXT")));
 	NextButton->OnReleased.AddWeakLambda(
@@ -171,6 +171,9 @@ void UPG2PanelSurgeon::OnShow()
 	GetHUD()->ChangeTopBarState(true);
 	Before = GetFighter()->Appearance;
 	HairColorsBefore = GetHairColors();
+	bPaid = false;
+	RandomTabs.Init(false, SummaryTab);
+	Report(TEXT("[Fighter editor] Player entered to fighter editor"));
 	GetPlayerProfile()->BlockSaving();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 	{
@@ -184,6 +187,8 @@ void UPG2PanelSurgeon::OnShow()
 
 void UPG2PanelSurgeon::OnHide()
 {
+	if (!bPaid)
+		Report(TEXT("[Fighter Editor] Player left fighter editor without paying"));
 	// What wasn't paid for is undone.
 	Reset();
 	GetPlayerProfile()->UnblockSaving();
@@ -218,8 +223,10 @@ void UPG2PanelSurgeon::SelectTab(int32 Tab)
 		FacePanel->OnSectionShown();
 	else if (Scene)
 		Scene->ChangeCamera(ECameraTarget::ECT_Body, true);
-	if (Tab == SummaryTab)
-		ShowBill();
+	if (Tab != SummaryTab)
+		return;
+	ShowBill();
+	ReportChanges();
 }
 
 void UPG2PanelSurgeon::LoadSliders()
@@ -233,6 +240,8 @@ void UPG2PanelSurgeon::LoadSliders()
 
 void UPG2PanelSurgeon::Randomize()
 {
+	if (RandomTabs.IsValidIndex(CurrentTab))
+		RandomTabs[CurrentTab] = true;
 	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
 	if (CurrentTab == 0)
 		RacePanel->Randomize();
@@ -244,6 +253,13 @@ void UPG2PanelSurgeon::Randomize()
 	}
 	else if (APG2SceneManager* Scene = CurrentTab == 2 ? APG2SceneManager::Get() : nullptr)
 		Scene->RandomizeAppearance(1);
+}
+
+void UPG2PanelSurgeon::ResetPressed()
+{
+	Report(TEXT("[Fighter Editor] Player chose reset option"));
+	RandomTabs.Init(false, SummaryTab);
+	Reset();
 }
 
 void UPG2PanelSurgeon::Reset()
@@ -308,17 +324,20 @@ void UPG2PanelSurgeon::ShowBill()
 void UPG2PanelSurgeon::ReportChanges() const
 {
 	static const TCHAR* const Races[] = {TEXT("Caucasian"), TEXT("Asian"), TEXT("Afroamerican"), TEXT("Latino")};
-	UPG2ControllerAnalytics& Analytics = *GetGameInstance()->GetControllerAnalytics();
-	const FSurgeonBill Bill = GetBill();
-	const int32 Race = static_cast<int32>(GetFighter()->Appearance.Race);
-	if (Bill.Body > 0)
-		Analytics.LogDesignEvent(TEXT("[Fighter Editor] Player customized body"));
-	if (Bill.Race > 0 && Race >= 0 && Race < GetArrayCount(Races))
-		Analytics.LogDesignEvent(TEXT("[Fighter Editor] Player chose race"), {{TEXT("Race"), Races[Race]}});
-	if (Bill.Face > 0)
-		Analytics.LogDesignEvent(TEXT("[Fighter Editor] Player customized face"),
-			{{TEXT("Face Elements"), FacePanel->ChangedSectionsText()}});
-	GetGameInstance()->GetControllerAnalyticsHelper()->AddAppearanceChange();
+	const int32 Race = static_cast<int32>(GetFighter()->Appearance.Race) - static_cast<int32>(EFighterRace::EFR_White);
+	const auto GetDecision = [this](int32 Tab)
+	{ return RandomTabs[Tab] ? FString(TEXT("Random")) : FString(TEXT("Modified by player")); };
+	Report(TEXT("[Fighter Editor] Player customized body"), {{TEXT("Decision"), GetDecision(1)}});
+	Report(TEXT("[Fighter Editor] Player chose race"),
+		{{TEXT("Decision"), GetDecision(0)}, {TEXT("Race"), Races[FMath::Clamp(Race, 0, GetArrayCount(Races) - 1)]}});
+	Report(TEXT("[Fighter Editor] Player customized face"),
+		{{TEXT("Decision"), GetDecision(2)}, {TEXT("Face Elements"), FacePanel->ChangedSectionsText()}});
+	Report(TEXT("[Fighter Editor] Player entered into summary of purchase"));
+}
+
+void UPG2PanelSurgeon::Report(const TCHAR* Event, const TMap<FString, FString>& Attributes) const
+{
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(Event, Attributes);
 }
 
 void UPG2PanelSurgeon::Pay()
@@ -329,7 +348,9 @@ void UPG2PanelSurgeon::Pay()
 		&& !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Price, ECurrencyType::ECT_Gems, TEXT("Surgeon")))
 		return;
-	ReportChanges();
+	bPaid = true;
+	Report(TEXT("[Fighter editor] Player bought for customization"));
+	GetGameInstance()->GetControllerAnalyticsHelper()->AddAppearanceChange();
 	Before = GetFighter()->Appearance;
 	HairColorsBefore = GetHairColors();
 	GetPlayerProfile()->UnblockSaving();

@@ -41,7 +41,6 @@ public:
 	void Randomize();
 	/** Everything as it was. */
 	void Reset();
-	void ReportChanges() const;
 	void Pay();
 	FSurgeonBill GetBill() const;
 	/** Something is there to be kept, if only for nothing. */
@@ -66,12 +65,19 @@ private:
 	/** Of hair, beard and moustache. */
 	TArray<FColor> HairColorsBefore;
 	int32 CurrentTab = 0;
+	/** Which of the first three were left to chance. */
+	TArray<bool> RandomTabs;
+	bool bPaid = false;
 
 	void MakeTabs();
 	void MakeBodyPanel();
 	void MakeSummary();
 	void MakeButtons();
 	void ShowBill();
+	void ResetPressed();
+	/** On the way to the bill. */
+	void ReportChanges() const;
+	void Report(const TCHAR* Event, const TMap<FString, FString>& Attributes = {}) const;
 	void LoadSliders();
 	TArray<FColor> GetHairColors() const;
 };

@@ -5,7 +5,6 @@
 #include "Events/PG2TournamentService.h"
 #include "EventScreens/PG2BoxingNightTimer.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
@@ -69,10 +68,5 @@ void UPG2BoxingNightLeaderboardScore::SetEntry(const FPG2Standing& Entry)
 
 void UPG2BoxingNightLeaderboardScore::ShowProfile() const
 {
-	UPG2HUDNavigation* Navigation = CastChecked<APG2HUD>(Owner)->GetNavigation();
-	UPG2PanelNewProfile* Panel = Navigation->FindPanel<UPG2PanelNewProfile>();
-	if (!Panel || AccountId <= 0)
-		return;
-	Panel->SetProfile(AccountId, TEXT("BoxingNightLeaderboard"));
-	Navigation->OpenPanel(TEXT("newProfile"));
+	UPG2PanelNewProfile::Open(*CastChecked<APG2HUD>(Owner), AccountId, TEXT("BoxingNightLeaderboard"));
 }

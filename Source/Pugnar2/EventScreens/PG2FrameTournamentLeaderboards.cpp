@@ -5,7 +5,6 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Events/PG2TournamentService.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
@@ -88,10 +87,5 @@ void UPG2FrameTournamentLeaderboards::SetData(const FPG2Standing& Entry, int32 F
 
 void UPG2FrameTournamentLeaderboards::OnClicked() const
 {
-	UPG2HUDNavigation* Navigation = CastChecked<APG2HUD>(Owner)->GetNavigation();
-	UPG2PanelNewProfile* Panel = Navigation->FindPanel<UPG2PanelNewProfile>();
-	if (!Panel || AccountId <= 0)
-		return;
-	Panel->SetProfile(AccountId, TEXT("TournamentLeaderboard"));
-	Navigation->OpenPanel(TEXT("newProfile"));
+	UPG2PanelNewProfile::Open(*CastChecked<APG2HUD>(Owner), AccountId, TEXT("TournamentLeaderboard"));
 }

@@ -3,7 +3,6 @@
 #include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
@@ -49,12 +48,9 @@ void UPG2StarChampionshipListPopup::NativeDestruct()
 
 void UPG2StarChampionshipListPopup::OpenProfile(APG2HUD& HUD, int32 AccountId, const TCHAR* From, const TCHAR* Event)
 {
-	const UPG2ControllerProfileInfo* ProfileInfo = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerProfileInfo();
-	UPG2PanelNewProfile* Panel = HUD.GetNavigation()->FindPanel<UPG2PanelNewProfile>();
-	if (AccountId < 1 || !ProfileInfo || !ProfileInfo->IsNewProfileEnabled() || !Panel)
+	if (AccountId < 1 || !HUD.GetGameInstance<UPG2GameInstance>()->GetControllerProfileInfo()->IsNewProfileEnabled())
 		return;
 	Report(HUD, Event, TEXT("GoToPlayer"));
 	HUD.GetPopupController()->ClosePopup(HUD.GetPopupController()->GetTopPopup());
-	Panel->SetProfile(AccountId, From);
-	HUD.GetNavigation()->ShowPanel(Panel);
+	UPG2PanelNewProfile::Open(HUD, AccountId, From);
 }

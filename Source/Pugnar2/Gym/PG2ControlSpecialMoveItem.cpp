@@ -133,22 +133,24 @@ const UTWHUDObject* UPG2ControlSpecialMoveItem::GetNextButton() const
 	return ActionButton;
 }
 
-void UPG2ControlSpecialMoveItem::Activate()
+bool UPG2ControlSpecialMoveItem::Choose(const UPG2GameInstance& Game, const FString& MoveUID, const TCHAR* Where)
 {
-	if (!GetFighter()->EquipSpecialMove(SpecialMoveUID))
-		return;
+	UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
+	if (!Fighter.EquipSpecialMove(MoveUID))
+		return false;
 	constexpr uint8 MoveChosenEvent = 110;
-	GetGame()->GetControllerGameEvents()->SendEvent(MoveChosenEvent);
-	Report(TEXT("profile.activateSpecialMove"));
-	GetGame()->GetPlayerProfile()->Save();
-	OnChanged.Broadcast();
+	Game.GetControllerGameEvents()->SendEvent(MoveChosenEvent);
+	Game.GetControllerAnalytics()->LogEvent(TEXT("profile.activateSpecialMove"),
+		{.Texts = {{TEXT("name"), MoveUID}, {TEXT("where"), Where}},
+			.Integers = {{TEXT("specialMoveLevel"), Fighter.GetSpecialMoveLevel(MoveUID)}}});
+	Game.GetPlayerProfile()->Save();
+	return true;
 }
 
-void UPG2ControlSpecialMoveItem::Report(const TCHAR* Name) const
+void UPG2ControlSpecialMoveItem::Activate()
 {
-	GetGame()->GetControllerAnalytics()->LogEvent(Name,
-		{.Texts = {{TEXT("name"), SpecialMoveUID}, {TEXT("where"), TEXT("Gym")}},
-			.Integers = {{TEXT("specialMoveLevel"), GetFighter()->GetSpecialMoveLevel(SpecialMoveUID)}}});
+	if (Choose(*GetGame(), SpecialMoveUID, TEXT("Gym")))
+		OnChanged.Broadcast();
 }
 
 void UPG2ControlSpecialMoveItem::Upgrade()

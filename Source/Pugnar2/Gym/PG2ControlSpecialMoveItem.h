@@ -32,6 +32,8 @@ public:
 	const UTWHUDObject* GetNextButton() const;
 	virtual void Tick(float DeltaSeconds) override;
 
+	/** Puts a move that the fighter knows to use. The place is for reports. Saves. */
+	static bool Choose(const UPG2GameInstance& Game, const FString& MoveUID, const TCHAR* Where);
 	/** "2:05" */
 	static FString FormatTrainingTime(int32 Seconds);
 
@@ -56,7 +58,6 @@ private:
 	const FSpecialMove& GetMove() const;
 	FString GetDescription() const;
 	void Activate();
-	void Report(const TCHAR* Name) const;
 	void Upgrade();
 	int32 GetTrainingSeconds() const;
 	int32 GetSkipPrice() const;

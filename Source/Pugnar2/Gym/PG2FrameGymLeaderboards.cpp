@@ -4,7 +4,6 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
@@ -65,10 +64,5 @@ void UPG2FrameGymLeaderboards::SetData(const TSharedPtr<FLeaderboardEntry>& Entr
 
 void UPG2FrameGymLeaderboards::ShowProfile() const
 {
-	UPG2HUDNavigation* Navigation = CastChecked<APG2HUD>(Owner)->GetNavigation();
-	UPG2PanelNewProfile* Panel = Navigation->FindPanel<UPG2PanelNewProfile>();
-	if (!Panel || AccountId <= 0)
-		return;
-	Panel->SetProfile(AccountId, TEXT("GymLeaderboards"));
-	Navigation->OpenPanel(TEXT("newProfile"));
+	UPG2PanelNewProfile::Open(*CastChecked<APG2HUD>(Owner), AccountId, TEXT("GymLeaderboards"));
 }

@@ -9,7 +9,7 @@
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/NamedSlot.h"
 #include "UMG/Common/PG2Button.h"
-#include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PageDots.h"
 
 static constexpr int32 AggregatorTrigger = 18;
 
@@ -48,15 +48,7 @@ void UPG2OffersAggregatorWidget::ShowCurrentOffer()
 
 void UPG2OffersAggregatorWidget::MarkDot()
 {
-	if (!DotsContainerRef)
-		return;
-	DotsContainerRef->ClearChildren();
-	for (int32 Index = 0; Index < OfferNames.Num(); ++Index)
-	{
-		UPG2Image* Dot = NewObject<UPG2Image>(this);
-		DotsContainerRef->AddChildToHorizontalBox(Dot)->SetPadding(FMargin(6.0f, 0.0f));
-		Dot->ShowAtlasItem(Index == CurrentIndex ? TEXT("IT_dot_active") : TEXT("IT_dot_inactive"));
-	}
+	PageDots::Show(DotsContainerRef, OfferNames.Num(), CurrentIndex);
 }
 
 void UPG2OffersAggregatorWidget::Turn(int32 Step)

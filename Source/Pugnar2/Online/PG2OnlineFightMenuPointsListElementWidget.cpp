@@ -2,7 +2,6 @@
 
 #include "Controls/PG2ControlRewardWidget.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/AssetLoading.h"
@@ -185,10 +184,6 @@ void UPG2OnlineFightMenuPointsListElementWidget::SetMoveIndicators(int32 Positio
 
 void UPG2OnlineFightMenuPointsListElementWidget::OnButtonReleased()
 {
-	UPG2HUDNavigation* Navigation = GetHUD() ? GetHUD()->GetNavigation() : nullptr;
-	UPG2PanelNewProfile* Panel = Navigation ? Navigation->FindPanel<UPG2PanelNewProfile>() : nullptr;
-	if (!Panel || AccountId == 0)
-		return;
-	Panel->SetProfile(AccountId, TEXT("OnlineFightLeaderboard"));
-	Navigation->ShowPanel(Panel);
+	if (GetHUD())
+		UPG2PanelNewProfile::Open(*GetHUD(), AccountId, TEXT("OnlineFightLeaderboard"));
 }

@@ -1,15 +1,19 @@
 #include "PreFight/PG2ControlSuggestionCustomizable.h"
 
+#include "Controls/PG2ControlImage3d.h"
 #include "Controls/RewardLook.h"
+#include "Customization/PG2ControlItemLevel.h"
+#include "Customization/PG2ControlItemSet.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
-#include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Marketing/PG2ControllerAnalytics.h"
+#include "Menu/PG2MenuBoxerReaction.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Store/ItemTrade.h"
 
@@ -47,9 +51,14 @@ void UPG2ControlSuggestionCustomizable::Fill()
 {
 	const FCustomizable& Item = *Proposal.Item;
 	const FRewardLook Look = FRewardLook::Find(TEXT("Item ") + Item.ItemUID, nullptr);
-	SetPicture(*Look.SmallIcon);
-	const FString Level =
-		IsEquipped() ? FString::Printf(TEXT("  %d > %d"), GetLevel() + 1, GetLevel() + 2) : FString();
+	// The thing itself, in its colours.
+	UPG2ControlImage3d* View = UPG2ControlImage3d::Create(this);
+	View->SetSize(Picture->GetSize());
+	View->AlignTo(Picture, {0.5f, 0.5f}, {0.5f, 0.5f});
+	View->SetItem(&Item);
+	Picture->SetActive(false);
+	ShowLevel();
+	const FString Level = IsEquipped() ? FString::Printf(TEXT("  %d > %d"), GetLevel() + 1, GetLevel() + 2) : FString();
 	SetDescription(Look.Title + Level);
 	if (CompletesSet())
 		ShowSet();
@@ -92,28 +101,33 @@ bool UPG2ControlSuggestionCustomizable::CompletesSet() const
 
 void UPG2ControlSuggestionCustomizable::ShowSet()
 {
-	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	const FCustomizableSet& Set = *Proposal.Item->OwningSet;
-	UPG2ControllerItems::FItemList Parts;
-	for (int32 Index = 0; Index < FCustomizableSet::ItemCount; ++Index)
+	SetRow = UPG2ControlItemSet::Create(this, *Proposal.Item->OwningSet, 60.0f * Owner->UIScale);
+	const UTWHUDObject* Place = UTWHUDObject::Create(this, TEXT("area_set_item_icon_1"));
+	SetRow->SetPosition(Place->GetPosition());
+	SetRow->Refresh(*GetFighter());
+}
+
+void UPG2ControlSuggestionCustomizable::ShowLevel()
+{
+	if (Proposal.Item->GetLevelCount() <= 1)
+		return;
+	if (!LevelMarks)
 	{
-		const FCustomizable* Part = Set.Items[Index];
-		if (!Part)
-			continue;
-		Parts.Add(Part);
-		UTWHUDImage* Icon =
-			UTWHUDImage::Create(this, *FString::Printf(TEXT("area_set_item_icon_%d"), Index + 1), INDEX_NONE, EHOAP_LEFT);
-		Icon->SetImageIndex(
-			Assets.GetImageId(*FRewardLook::Find(TEXT("Item ") + Part->ItemUID, nullptr).SmallIcon), false, true);
-		if (GetFighter()->IsItemEquipped(Part->Category, Part->ItemUID))
-			UTWHUDImage::Create(this, *FString::Printf(TEXT("icon_checked_stroked_%d"), Index + 1), INDEX_NONE, EHOAP_LEFT);
+		LevelMarks = UPG2ControlItemLevel::Create(this, FVector2D(240.0f, 36.0f) * Owner->UIScale);
+		LevelMarks->AlignTo(Picture, {0.5f, 1.02f}, {0.5f, 0.0f});
 	}
-	UTWHUDImage::Create(this, TEXT("icon_result_arrow"), INDEX_NONE, EHOAP_LEFT);
-	UTWHUDImage* Bonus = UTWHUDImage::Create(this, TEXT("area_icon_stats_set"), INDEX_NONE, EHOAP_LEFT);
-	Bonus->SetImageIndex(Assets.GetImageId(GetStatIconName(UPG2ControllerItems::GetSetBonusStat(Parts))), false, true);
-	UTWHUDTextBox::Create(this, TEXT("area_text_stats_bnous_set"),
-		FString::Printf(TEXT("+%d"), UPG2ControllerItems::GetSetBonusValue(Parts)), Assets.FontHandle52, false,
-		TBA_Left | TBA_Middle, PaletteLime, true, EHOAP_LEFT);
+	LevelMarks->ShowLevel(IsOwned() ? GetLevel() + 1 : 0);
+}
+
+void UPG2ControlSuggestionCustomizable::Celebrate(bool bUpgraded) const
+{
+	const FCustomizable& Item = *Proposal.Item;
+	FMenuBoxerReactionKey::Play(&Item, !bUpgraded);
+	if (bUpgraded)
+		UPG2ControlItemLevel::PlaySound(GetLevel());
+	GetGameInstance()->GetControllerAnalytics()->LogEvent(
+		bUpgraded ? TEXT("customization.upgrade") : TEXT("customization.equip"),
+		{.Texts = {{TEXT("name"), Item.ItemUID}, {TEXT("where"), TEXT("PreFight")}}});
 }
 
 bool UPG2ControlSuggestionCustomizable::Act()
@@ -123,9 +137,14 @@ bool UPG2ControlSuggestionCustomizable::Act()
 	const bool bTrade = !IsOwned() || IsEquipped();
 	if (bTrade && !HasMoney(GetPrice()))
 		return false;
-	if (!IsOwned() ? !ItemTrade::Buy(Purse, {&Item}, GetPrice()) : IsEquipped() && !ItemTrade::Upgrade(Purse, Item))
+	const bool bUpgrade = IsEquipped();
+	if (!IsOwned() ? !ItemTrade::Buy(Purse, {&Item}, GetPrice()) : bUpgrade && !ItemTrade::Upgrade(Purse, Item))
 		return false;
 	GetFighter()->EquipItem(Item.Category, Item.ItemUID);
 	ShowFighter();
+	ShowLevel();
+	if (SetRow)
+		SetRow->Refresh(*GetFighter());
+	Celebrate(bUpgrade);
 	return true;
 }

@@ -4,6 +4,9 @@
 #include "PreFight/PG2ControlSuggestion.h"
 #include "PG2ControlSuggestionCustomizable.generated.h"
 
+class UPG2ControlItemLevel;
+class UPG2ControlItemSet;
+
 /** Clothes to put on, to improve or to buy. */
 UCLASS()
 class UPG2ControlSuggestionCustomizable : public UPG2ControlSuggestion
@@ -17,6 +20,11 @@ protected:
 	virtual bool IsFree() const override { return IsOwned() && !IsEquipped(); }
 
 private:
+	UPROPERTY()
+	UPG2ControlItemLevel* LevelMarks;
+	UPROPERTY()
+	UPG2ControlItemSet* SetRow;
+
 	bool IsOwned() const;
 	bool IsEquipped() const;
 	/** 0 for what the fighter doesn't have yet. */
@@ -28,4 +36,8 @@ private:
 	/** Who wears two things of a set gets more for the third one. */
 	bool CompletesSet() const;
 	void ShowSet();
+	/** How far it is improved. */
+	void ShowLevel();
+	/** The boxer is glad of it, and somebody counts it. */
+	void Celebrate(bool bUpgraded) const;
 };

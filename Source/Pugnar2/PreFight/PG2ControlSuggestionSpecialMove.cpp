@@ -3,6 +3,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2ControlSpecialMoveIcon.h"
+#include "Gym/PG2ControlSpecialMoveItem.h"
 #include "HUD/TWHUDImage.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
@@ -45,8 +46,12 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 		return SetButton(GetText(TEXT("TRAINING"), TEXT("ACTIVATE")), PaletteRed);
 	}
 	const int32 Gain = FMath::RoundToInt(Percent * Move.GetDamageGain(GetLevel()));
-	SetDescription(
-		FString::Printf(TEXT("%s\n%s +%d%%"), *Name, *GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_DMG")), Gain));
+	// The last level fells whom it hits.
+	constexpr int32 BeforeLast = 2;
+	const FString Knockdown =
+		GetLevel() == BeforeLast ? TEXT(", ") + GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_INSTANTKD")) : FString();
+	SetDescription(FString::Printf(
+		TEXT("%s\n%s +%d%%%s"), *Name, *GetText(TEXT("TRAINING"), TEXT("SPECIAL_MOVE_DMG")), Gain, *Knockdown));
 	const FCustomizable::FPrice Price = ItemTrade::GetUpgradePrice(*GetFighter(), Move);
 	SetPriceButton(Price.Amount, Price.Currency);
 }
@@ -54,7 +59,7 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 bool UPG2ControlSuggestionSpecialMove::Act()
 {
 	if (!IsEquipped())
-		return GetFighter()->EquipSpecialMove(Proposal.SpecialMove);
+		return UPG2ControlSpecialMoveItem::Choose(*GetGameInstance(), Proposal.SpecialMove, TEXT("PreFight"));
 	return HasMoney(ItemTrade::GetUpgradePrice(*GetFighter(), *GetMove()))
 		&& ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), *GetMove(), TEXT("Suggestions"));
 }

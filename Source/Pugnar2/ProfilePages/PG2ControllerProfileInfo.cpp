@@ -1,16 +1,20 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 
 #include "Career/PG2ControllerCareer.h"
-#include "Core/Clock.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2BoxerMenu.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/ServerTime.h"
+#include "Social/PG2SocialSubsystem.h"
 
 namespace
 {
@@ -66,15 +70,14 @@ void UPG2ControllerProfileInfo::AddCachedProfile(UPG2PlayerProfile* NewProfile)
 		return;
 	if (MaxCachedProfiles >= 1 && CachedProfiles.Num() >= MaxCachedProfiles)
 		CachedProfiles.RemoveAt(0);
-	CachedProfiles.Add(
-		{NewProfile->GetAccountId(), FClock::GetUtc().ToUnixTimestamp() + ProfileCacheExpirationTime, NewProfile});
+	CachedProfiles.Add({NewProfile->GetAccountId(), ServerTime::GetNow() + ProfileCacheExpirationTime, NewProfile});
 }
 
 UPG2PlayerProfile* UPG2ControllerProfileInfo::FindCachedProfile(int32 AccountId)
 {
 	if (AccountId == GetOwnProfile()->GetAccountId())
 		return GetOwnProfile();
-	const int64 Now = FClock::GetUtc().ToUnixTimestamp();
+	const int64 Now = ServerTime::GetNow();
 	CachedProfiles.RemoveAll([Now](const FPICachedProfile& Each) { return Each.Expiry <= Now; });
 	const FPICachedProfile* Found = CachedProfiles.FindByPredicate(
 		[AccountId](const FPICachedProfile& Each) { return Each.AccountId == AccountId; });
@@ -146,18 +149,16 @@ void UPG2ControllerProfileInfo::BuildBoxers()
 	}
 }
 
-void UPG2ControllerProfileInfo::ApplyBoxerToMenuBoxer(const FPIBoxerInfo& Boxer) const
+UPG2FighterProfile* UPG2ControllerProfileInfo::MakeFighter(const FPIBoxerInfo& Boxer) const
 {
-	APG2BoxerMenu* MenuBoxer = APG2BoxerMenu::GetInstance();
 	UPG2FighterProfile* Fighter = GetShownProfile()->GetCurrentFighter();
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
 	const FCustomizable* Skin = Items && !Boxer.ItemUID.IsEmpty() ? Items->FindItem(Boxer.ItemUID) : nullptr;
-	if (!MenuBoxer || !Fighter)
-		return;
-	if (!Skin)
-		return MenuBoxer->SetProfile(Fighter);
+	if (!Fighter || !Skin)
+		return Fighter;
 
 	UPG2FighterProfile* Wearer = NewObject<UPG2FighterProfile>();
+	Wearer->BasicInfo.Stats = Fighter->BasicInfo.Stats;
 	Wearer->EquipItem(Skin->Category, Skin->ItemUID);
 	const FCustomizableSet* Set = Items->FindItemSetOfItem(Skin->ItemUID);
 	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
@@ -165,7 +166,44 @@ void UPG2ControllerProfileInfo::ApplyBoxerToMenuBoxer(const FPIBoxerInfo& Boxer)
 		if (const FCustomizable* Item = Set->Items[Index])
 			Wearer->EquipItem(Item->Category, Item->ItemUID);
 	}
-	MenuBoxer->SetProfile(Wearer);
+	return Wearer;
+}
+
+void UPG2ControllerProfileInfo::ApplyBoxerToMenuBoxer(const FPIBoxerInfo& Boxer) const
+{
+	APG2BoxerMenu* MenuBoxer = APG2BoxerMenu::GetInstance();
+	UPG2FighterProfile* Fighter = MakeFighter(Boxer);
+	if (MenuBoxer && Fighter)
+		MenuBoxer->SetProfile(Fighter);
+}
+
+int32 UPG2ControllerProfileInfo::GetMaxBoxerStatValue() const
+{
+	int32 Largest = 0;
+	for (const FPIBoxerInfo& Boxer : Boxers)
+	{
+		const UPG2FighterProfile* Fighter = MakeFighter(Boxer);
+		for (int32 Stat = 0; Fighter && Stat < TrainedStatCount; ++Stat)
+			Largest = FMath::Max(Largest, Fighter->GetStatValue(static_cast<EFighterStat>(Stat)));
+	}
+	return Largest;
+}
+
+FString UPG2ControllerProfileInfo::FindSkinOffer(const FPIBoxerInfo& Boxer) const
+{
+	const UPG2FighterProfile* Own = GetOwnProfile()->GetCurrentFighter();
+	const UPG2ControllerOffers* Offers = GameInstance->GetControllerOffers();
+	if (Boxer.ItemUID.IsEmpty() || !Offers || !Own
+		|| Own->HasItem(ECustomizableAppearanceType::ECAT_Body, Boxer.ItemUID))
+		return FString();
+	for (const FString& Name : FPG2PlayerParameters(*GameInstance).GetTexts(TEXT("ProfileOfferList")))
+	{
+		const FStoreOfferInfo* Offer = Offers->FindOffer(Name);
+		const auto IsBoxer = [&Boxer](const FCustomizable* Item) { return Item->ItemUID == Boxer.ItemUID; };
+		if (Offer && Offers->GetOfferItems(*Offer).ContainsByPredicate(IsBoxer))
+			return Name;
+	}
+	return FString();
 }
 
 bool UPG2ControllerProfileInfo::IsNewProfilePending() const
@@ -209,6 +247,9 @@ void UPG2ControllerProfileInfo::SetNationality(const FString& CountryCode)
 TArray<UPG2ControllerProfileInfo::FAvatarOffer> UPG2ControllerProfileInfo::GetAvatarList() const
 {
 	TArray<FAvatarOffer> Offers;
+	const UPG2ControllerServer* Server = GameInstance->GetControllerServer();
+	if (Server && Server->IsLoggedIn(static_cast<uint8>(ESocialServiceType::SST_Facebook)))
+		Offers.Add({TEXT("FACEBOOK"), TEXT("FREE")});
 	for (const FString& Entry :
 		GameInstance->GetControllerOnlineSettings()->GetStringArray(TEXT("AvatarList"), Section))
 	{

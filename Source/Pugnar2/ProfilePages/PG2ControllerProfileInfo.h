@@ -63,15 +63,25 @@ public:
 	TArray<FPostFightStatistic> GetProfileSummary() const;
 	TArray<FPostFightStatistic> GetStyleStatistics() const;
 	TArray<FPostFightStatistic> GetActionStatistics() const;
+	/** Of the modes that the player of this game knows already. */
 	TArray<FPIFightsInfo> GetFightRecords() const;
+	/** The own player's: others don't tell. */
+	TArray<FPostFightStatistic> GetAchievements() const;
+	TArray<FPostFightStatistic> GetTrophies() const;
 	/** The newest first. */
 	TArray<EFightResult> GetLastFightResults() const;
 
 	// The boxers that can be looked at
 
 	const TArray<FPIBoxerInfo>& GetBoxers() const { return Boxers; }
+	/** The shown fighter in that body, with the clothes that come with it. Null without a fighter. */
+	UPG2FighterProfile* MakeFighter(const FPIBoxerInfo& Boxer) const;
 	void ApplyBoxerToMenuBoxer(const FPIBoxerInfo& Boxer) const;
+	/** Of all statistics that any of them has. */
+	int32 GetMaxBoxerStatValue() const;
 	void RestoreMenuBoxer() const;
+	/** The offer that sells this boxer to the player; empty when he has him, or there is none for him. */
+	FString FindSkinOffer(const FPIBoxerInfo& Boxer) const;
 
 	// What players can change about themselves. All of it is saved.
 

@@ -1,11 +1,14 @@
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
-#include "Core/Clock.h"
+#include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/ServerTime.h"
+#include "Social/PG2ControllerAchievements.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 namespace
@@ -115,7 +118,7 @@ TArray<FPostFightStatistic> UPG2ControllerProfileInfo::GetProfileSummary() const
 {
 	constexpr int64 SecondsPerDay = 86400;
 	const int64 Created = GetShownProfile()->GetCreationTime();
-	const int64 Days = Created < 1 ? 1 : (FClock::GetUtc().ToUnixTimestamp() - Created) / SecondsPerDay + 1;
+	const int64 Days = Created < 1 ? 1 : FMath::Max<int64>((ServerTime::GetNow() - Created) / SecondsPerDay + 1, 1);
 	const FKeyedRecord& Records = GetRecords();
 	return {
 		{GetText(Table, TEXT("ONLINE_FIGHTS_BEST_PLACE")), GetValue(Records, {nullptr, TEXT("OFBP"), EValue::Place})},
@@ -146,11 +149,47 @@ FPIFightsInfo UPG2ControllerProfileInfo::GetFightsInfo(const FString& Label, con
 
 TArray<FPIFightsInfo> UPG2ControllerProfileInfo::GetFightRecords() const
 {
-	TArray<FPIFightsInfo> Rows = {GetFightsInfo(GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")), TEXT("CA"))};
-	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	if (Career && Career->GetNewCareerManager()->IsCareerNightUnlocked())
+	UPG2NewCareer* Career = GameInstance->GetControllerCareer()->GetNewCareerManager();
+	const bool bFarEnough = Career->IsCareerNightUnlocked();
+	TArray<FPIFightsInfo> Rows;
+	if (GameInstance->GetControllerOnlineFight()->IsAvailable())
+		Rows.Add(GetFightsInfo(GetText(Table, TEXT("ONLINE_FIGHTS")), TEXT("OF")));
+	Rows.Add(GetFightsInfo(GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")), TEXT("CA")));
+	if (bFarEnough)
 		Rows.Add(GetFightsInfo(GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")), TEXT("CN")));
+	const UPG2ControllerCareer& AllFights = *GameInstance->GetControllerCareer();
+	if (bFarEnough || AllFights.IsStageUnlocked(0, AllFights.GetCareerConfig().TournamentsStageRequirement))
+		Rows.Add(GetFightsInfo(GetText(Table, TEXT("TOURNAMENTS")), TEXT("TO")));
+	if (GameInstance->GetControllerBoxingNight()->IsUnlocked())
+		Rows.Add(GetFightsInfo(GetText(TEXT("CAREER"), TEXT("BOXING NIGHT")), TEXT("BN")));
 	return Rows;
+}
+
+TArray<FPostFightStatistic> UPG2ControllerProfileInfo::GetAchievements() const
+{
+	TArray<FPostFightStatistic> Lines;
+	UPG2ControllerAchievements* Controller = GameInstance->GetControllerAchievements();
+	if (!Controller)
+		return Lines;
+	for (const auto& [Id, Achievement] : Controller->GetAchievements())
+	{
+		const FPG2AchievementProgress Progress = Controller->GetProgress().FindRef(Id);
+		const int32 Aim = FMath::Max(Achievement.CountToReach, 1);
+		Lines.Add({Achievement.Name,
+			FString::Printf(TEXT("%d/%d"), Progress.bCompleted ? Aim : FMath::Min(Progress.Count, Aim), Aim)});
+	}
+	return Lines;
+}
+
+TArray<FPostFightStatistic> UPG2ControllerProfileInfo::GetTrophies() const
+{
+	static constexpr FLine Trophies[] = {
+		{TEXT("TOURNAMENTS_WON"), TEXT("TO1ST")},
+		{TEXT("ONLINE_FIGHTS_BEST_PLACE"), TEXT("OFBP"), EValue::Place},
+		{TEXT("HIGHEST_ONLINE_FIGHTS_WS"), TEXT("OFHWS")},
+		{TEXT("FIRST_ROUND_WINS"), TEXT("FRW")},
+	};
+	return MakePage(GetRecords(), Trophies);
 }
 
 // --- Fights that were fought

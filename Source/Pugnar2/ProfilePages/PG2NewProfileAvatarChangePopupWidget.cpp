@@ -7,6 +7,7 @@
 #include "ProfilePages/PG2NewProfileAvatarBuyWidget.h"
 #include "ProfilePages/PG2NewProfileAvatarContainerWidget.h"
 #include "UI/Widgets/HorizontalBox.h"
+#include "UI/Widgets/ScrollBox.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 void UPG2NewProfileAvatarChangePopupWidget::Open(APG2HUD& HUD)
@@ -26,17 +27,20 @@ void UPG2NewProfileAvatarChangePopupWidget::FillAvatars()
 	WidgetHelpers::SetText(TitleTextRef, GetText(TEXT("PROFILE"), TEXT("CHANGE_AVATAR")));
 	if (FullScreenBuyWidgetRef)
 		FullScreenBuyWidgetRef->OnBought.BindWeakLambda(this, [this] { Dismiss(); });
-	UHorizontalBox* const Rows[] = {Row1Ref, Row2Ref, Row3Ref};
 	UClass* const ElementClass =
 		GetPG2GameInstance()->GetControllerNewProfileWidgets()->NewProfileAvatarContainerWidgetClass;
+	UHorizontalBox* Row = nullptr;
 	for (const UPG2ControllerProfileInfo::FAvatarOffer& Offer : Controller.GetAvatarList())
 	{
-		const int32 Row = ScrollBoxAvatarElements.Num() / PerRow;
-		auto* Element =
-			Row < 3 && Rows[Row] ? CreateWidget<UPG2NewProfileAvatarContainerWidget>(this, ElementClass) : nullptr;
+		auto* Element = ScrollBoxRef ? CreateWidget<UPG2NewProfileAvatarContainerWidget>(this, ElementClass) : nullptr;
 		if (!Element)
 			return;
-		Rows[Row]->AddChildToHorizontalBox(Element);
+		if (ScrollBoxAvatarElements.Num() % PerRow == 0)
+		{
+			Row = NewObject<UHorizontalBox>(this);
+			ScrollBoxRef->AddChild(Row);
+		}
+		Row->AddChildToHorizontalBox(Element);
 		Element->Initialize();
 		Element->Setup(Offer.Id, Offer.Price);
 		Element->OnBuyRequested.BindWeakLambda(this,

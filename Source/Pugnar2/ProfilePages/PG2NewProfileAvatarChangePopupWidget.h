@@ -5,7 +5,7 @@
 
 class UPG2NewProfileAvatarBuyWidget;
 class UPG2NewProfileAvatarContainerWidget;
-class UHorizontalBox;
+class UScrollBox;
 
 /** All pictures that players can give themselves. */
 UCLASS()
@@ -15,10 +15,7 @@ class UPG2NewProfileAvatarChangePopupWidget : public UPG2TitledPopupWidget
 
 public:
 	// clang-format off
-	/** One after the other is filled, from top to bottom. */
-	UPROPERTY() UHorizontalBox* Row1Ref;
-	UPROPERTY() UHorizontalBox* Row2Ref;
-	UPROPERTY() UHorizontalBox* Row3Ref;
+	UPROPERTY() UScrollBox* ScrollBoxRef;
 	UPROPERTY() UPG2NewProfileAvatarBuyWidget* FullScreenBuyWidgetRef;
 	UPROPERTY() TArray<UPG2NewProfileAvatarContainerWidget*> ScrollBoxAvatarElements;
 	// clang-format on

@@ -4,6 +4,7 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/CurrencyLook.h"
+#include "Social/PG2ControllerAvatars.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -26,12 +27,29 @@ void UPG2NewProfileAvatarContainerWidget::Setup(const FString& InAvatarId, const
 		Price = FCString::Atoi(*Amount);
 		Currency = Word == TEXT("HC") ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
 	}
-	if (ImageRef)
-		ImageRef->ShowAtlasItem(GetPG2GameInstance()->GetControllerProfileInfo()->GetAvatarForConnector(AvatarId));
+	const FString Picture = GetPG2GameInstance()->GetControllerProfileInfo()->GetAvatarForConnector(AvatarId);
+	if (ImageRef && !Picture.IsEmpty())
+		ImageRef->ShowAtlasItem(Picture);
+	else if (ImageRef)
+		ShowOwnPicture();
 	SetText(PriceTextBoxRef, FString::FromInt(Price));
 	if (PriceTypeIconRef)
 		PriceTypeIconRef->ShowAtlasItem(FCurrencyLook::Find(Currency).Icon);
 	Refresh();
+}
+
+void UPG2NewProfileAvatarContainerWidget::ShowOwnPicture()
+{
+	ImageRef->ShowAtlasItem(TEXT("IT_social_facebook"));
+	UPG2ControllerAvatars* Avatars = GetPG2GameInstance()->GetControllerAvatars();
+	const int32 Player = GetPG2GameInstance()->GetPlayerProfile()->GetAccountId();
+	Avatars->OnAvatarReceived.AddWeakLambda(this,
+		[this, Player](int32 AccountId, UTexture2D* Texture)
+		{
+			if (AccountId == Player)
+				ImageRef->SetBrushFromTexture(Texture);
+		});
+	Avatars->RequestAvatar(Player);
 }
 
 bool UPG2NewProfileAvatarContainerWidget::IsOwned() const

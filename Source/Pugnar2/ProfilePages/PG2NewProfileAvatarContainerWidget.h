@@ -46,5 +46,7 @@ private:
 	int32 Price = 0;
 	ECurrencyType Currency;
 
+	/** That of his social network. */
+	void ShowOwnPicture();
 	bool IsOwned() const;
 };

@@ -6,7 +6,9 @@
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2NewProfileAchievementsSectionWidget.h"
 #include "ProfilePages/PG2NewProfileInfoSectionWidget.h"
+#include "ProfilePages/PG2NewProfileTrophiesSectionWidget.h"
 #include "ProfilePages/PG2PanelNewProfile.h"
 #include "UMG/Common/PG2TouchGestureAreaWidget.h"
 #include "UMG/Common/WidgetHelpers.h"
@@ -25,9 +27,9 @@ void UPG2NewProfileBaseWidget::NativeOnInitialized()
 	if (!NewProfileBottomButtonsRef)
 		return;
 	NewProfileBottomButtonsRef->Initialize();
-	NewProfileBottomButtonsRef->SetElementVisible(BBEButton_Left, true);
-	NewProfileBottomButtonsRef->OnButtonClicked.BindWeakLambda(this,
-		[this](EBottomButtonElement)
+	NewProfileBottomButtonsRef->OnBottomButtonClicked.BindUObject(this, &UPG2NewProfileBaseWidget::ShowSection);
+	NewProfileBottomButtonsRef->OnLeftButtonClicked.BindWeakLambda(this,
+		[this]
 		{
 			if (UPG2PanelNewProfile* Panel = GetHUD()->GetNavigation()->FindPanel<UPG2PanelNewProfile>())
 				Panel->HandleBack();
@@ -51,7 +53,7 @@ void UPG2NewProfileBaseWidget::Open(int32 AccountId, const FString& From)
 	constexpr int32 WithoutEnd = 0;
 	OpenedFrom = From;
 	bEnterEventSent = false;
-	WidgetHelpers::Show(InfoSectionWidgetRef, false);
+	ShowSection(ENPS_NONE);
 	WidgetHelpers::Show(LoadingDataCanvasPanelRef, true);
 	PlayAnimation(LoadingArrowsRotatorAnimationRef, 0.0f, WithoutEnd);
 	GetController()->RequestProfile(AccountId);
@@ -74,10 +76,25 @@ void UPG2NewProfileBaseWidget::ProfileInfoReceived(int32 AccountId)
 {
 	WidgetHelpers::Show(LoadingDataCanvasPanelRef, false);
 	StopAnimation(LoadingArrowsRotatorAnimationRef);
-	WidgetHelpers::Show(InfoSectionWidgetRef, true);
 	if (!std::exchange(bEnterEventSent, true))
 		GetController()->ReportEntered(OpenedFrom);
+	if (NewProfileBottomButtonsRef)
+		NewProfileBottomButtonsRef->SetSections(GetController()->IsOwnProfile());
+	ShowSection(ENPS_NEWPROFILE_INFO);
 	RefreshContent();
+}
+
+void UPG2NewProfileBaseWidget::ShowSection(ENewProfileSection Section)
+{
+	WidgetHelpers::Show(InfoSectionWidgetRef, Section == ENPS_NEWPROFILE_INFO);
+	WidgetHelpers::Show(AchievementsSectionWidgetRef, Section == ENPS_NEWPROFILE_ACHIEVEMENTS);
+	WidgetHelpers::Show(TrophiesSectionWidgetRef, Section == ENPS_NEWPROFILE_TROPHIES);
+	if (NewProfileBottomButtonsRef)
+		NewProfileBottomButtonsRef->SetSection(Section);
+	if (Section == ENPS_NEWPROFILE_ACHIEVEMENTS && AchievementsSectionWidgetRef)
+		AchievementsSectionWidgetRef->Refresh();
+	if (Section == ENPS_NEWPROFILE_TROPHIES && TrophiesSectionWidgetRef)
+		TrophiesSectionWidgetRef->Refresh();
 }
 
 void UPG2NewProfileBaseWidget::RefreshContent()

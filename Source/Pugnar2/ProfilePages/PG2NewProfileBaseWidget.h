@@ -1,10 +1,12 @@
 #pragma once
 
-#include "UMG/Common/PG2BottomButtonsWidget.h"
+#include "ProfilePages/PG2NewProfileBottomButtonsWidget.h"
 #include "PG2NewProfileBaseWidget.generated.h"
 
 class UPG2ControllerProfileInfo;
+class UPG2NewProfileAchievementsSectionWidget;
 class UPG2NewProfileInfoSectionWidget;
+class UPG2NewProfileTrophiesSectionWidget;
 class UPG2TouchGestureAreaWidget;
 class UWidgetAnimation;
 
@@ -17,7 +19,9 @@ class UPG2NewProfileBaseWidget : public UPG2UserWidget
 public:
 	// clang-format off
 	UPROPERTY() UPG2NewProfileInfoSectionWidget* InfoSectionWidgetRef;
-	UPROPERTY() UPG2BottomButtonsWidget* NewProfileBottomButtonsRef;
+	UPROPERTY() UPG2NewProfileAchievementsSectionWidget* AchievementsSectionWidgetRef;
+	UPROPERTY() UPG2NewProfileTrophiesSectionWidget* TrophiesSectionWidgetRef;
+	UPROPERTY() UPG2NewProfileBottomButtonsWidget* NewProfileBottomButtonsRef;
 	/** Where fingers turn the boxer. */
 	UPROPERTY() UPG2TouchGestureAreaWidget* TouchAreaWidget;
 	UPROPERTY() UWidget* LoadingDataCanvasPanelRef;
@@ -42,5 +46,6 @@ private:
 	bool bEnterEventSent = false;
 
 	UPG2ControllerProfileInfo* GetController() const;
+	void ShowSection(ENewProfileSection Section);
 	void LetFingersTurnBoxer(bool bTurn) const;
 };

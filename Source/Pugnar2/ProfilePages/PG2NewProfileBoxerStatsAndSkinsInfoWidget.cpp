@@ -2,9 +2,12 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
+#include "UMG/Common/PageDots.h"
 #include "UMG/Common/PG2StatsBar.h"
 #include "UMG/Common/WidgetHelpers.h"
 
@@ -17,6 +20,12 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::NativeOnInitialized()
 	if (NextBoxerButtonRef)
 		NextBoxerButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::NextBoxerButtonReleased);
+	if (!SkinOfferButtonRef)
+		return;
+	SkinOfferButtonRef->Initialize();
+	SkinOfferButtonRef->SetButtonText(GetText(TEXT("STORE"), TEXT("BUY")));
+	SkinOfferButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
+		this, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnSkinOfferButtonReleased);
 }
 
 void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::Step(int32 Direction)
@@ -35,8 +44,14 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::Refresh()
 		if (Arrow)
 			Arrow->SetVisibility(Boxers.Num() > 1 ? ESlateVisibility::Visible : ESlateVisibility::Hidden);
 	}
+	// Somebody else may have fewer.
 	if (!Boxers.IsValidIndex(SelectedBoxerIndex))
+		SelectedBoxerIndex = 0;
+	if (Boxers.IsEmpty())
 		return;
+	PageDots::Show(BoxerInfoDotsContainerRef, Boxers.Num(), SelectedBoxerIndex);
+	const bool bOffer = SkinOfferButtonRef && !Controller.FindSkinOffer(Boxers[SelectedBoxerIndex]).IsEmpty();
+	WidgetHelpers::Show(SkinOfferButtonRef, bOffer);
 	const bool bOwnBoxer = SelectedBoxerIndex == 0;
 	WidgetHelpers::SetText(
 		BoxerInfoNameTextRef, bOwnBoxer ? Controller.GetBasicInfo().Name : Boxers[SelectedBoxerIndex].Name);
@@ -46,8 +61,8 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::Refresh()
 
 void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::ShowStats()
 {
-	const UPG2FighterProfile* Fighter =
-		GetPG2GameInstance()->GetControllerProfileInfo()->GetShownProfile()->GetCurrentFighter();
+	const UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
+	const UPG2FighterProfile* Fighter = Controller.MakeFighter(Controller.GetBoxers()[SelectedBoxerIndex]);
 	const struct
 	{
 		EFighterStat Stat;
@@ -59,16 +74,22 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::ShowStats()
 		{EFighterStat::EFS_Speed, TEXT("IT_icon_stats_speed"), SpeedBarRef},
 		{EFighterStat::EFS_Health, TEXT("IT_icon_stats_health"), HealthBarRef},
 	};
-	int32 Largest = 100;
-	for (const auto& Row : Bars)
-		Largest = FMath::Max(Largest, Fighter->GetStatValue(Row.Stat));
+	const int32 Largest = FMath::Max(100, Controller.GetMaxBoxerStatValue());
 	for (const auto& Row : Bars)
 	{
 		if (!Row.Bar)
 			continue;
 		Row.Bar->Initialize();
 		Row.Bar->Show(Row.Icon, Fighter->GetScaledStat(Row.Stat), Fighter->GetStatValue(Row.Stat), Largest);
-		if (Fighter->GetItemBonus(Row.Stat) == 0)
-			WidgetHelpers::SetText(Row.Bar->ChangeTextRef, FString());
 	}
+}
+
+void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::OnSkinOfferButtonReleased()
+{
+	constexpr int32 ProfileTrigger = 40;
+	const UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
+	const FPIBoxerInfo& Boxer = Controller.GetBoxers()[SelectedBoxerIndex];
+	Controller.ReportAction(TEXT("buy_now"), {.Texts = {{TEXT("skin"), Boxer.ItemUID}}});
+	GetPG2GameInstance()->GetControllerOffers()->ShowOfferIfAllowed(Controller.FindSkinOffer(Boxer), ProfileTrigger,
+		FSimpleDelegate::CreateUObject(this, &UPG2NewProfileBoxerStatsAndSkinsInfoWidget::Refresh), true);
 }

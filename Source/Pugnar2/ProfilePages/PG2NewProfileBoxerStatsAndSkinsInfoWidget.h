@@ -3,10 +3,15 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2NewProfileBoxerStatsAndSkinsInfoWidget.generated.h"
 
+class UHorizontalBox;
+class UPG2RhomboidButtonWidget;
 class UPG2StatsBar;
 class UPG2TextBlock;
 
-/** The boxer beside the profile and what he can do. Players who own other bodies can look at those, too. */
+/**
+ * The boxer beside the profile and what he can do. Players who own other bodies can look at those, too; a
+ * visitor may be able to buy the boxer whom he sees.
+ */
 UCLASS()
 class UPG2NewProfileBoxerStatsAndSkinsInfoWidget : public UPG2UserWidget
 {
@@ -17,6 +22,9 @@ public:
 	UPROPERTY() UPG2TextBlock* BoxerInfoNameTextRef;
 	UPROPERTY() UPG2Button* PreviousBoxerButtonRef;
 	UPROPERTY() UPG2Button* NextBoxerButtonRef;
+	UPROPERTY() UHorizontalBox* BoxerInfoDotsContainerRef;
+	/** In place of the name, where there is an offer. */
+	UPROPERTY() UPG2RhomboidButtonWidget* SkinOfferButtonRef;
 	UPROPERTY() UPG2StatsBar* StrengthBarRef;
 	UPROPERTY() UPG2StatsBar* StaminaBarRef;
 	UPROPERTY() UPG2StatsBar* SpeedBarRef;
@@ -28,6 +36,8 @@ public:
 	void PreviousBoxerButtonReleased() { Step(-1); }
 	UFUNCTION()
 	void NextBoxerButtonReleased() { Step(1); }
+	UFUNCTION()
+	void OnSkinOfferButtonReleased();
 
 protected:
 	virtual void NativeOnInitialized() override;

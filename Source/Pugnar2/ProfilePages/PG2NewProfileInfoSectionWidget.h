@@ -7,8 +7,12 @@ class UPG2NewProfileAvatarInfoWidget;
 class UPG2NewProfileBoxerStatsAndSkinsInfoWidget;
 class UPG2NewProfileMainStatsInfoWidget;
 class UPG2NewProfileProgressBadgeInfoWidget;
+class UPG2RhomboidButtonWidget;
+class UPG2RhomboidButtonWithIconWidget;
+class UPG2ShopItemWidget;
+enum class ECustomizableAppearanceType : uint8;
 
-/** Who the player is, and what he has done. */
+/** Who the player is, what he wears and what he has done. Others can be befriended, and given something. */
 UCLASS()
 class UPG2NewProfileInfoSectionWidget : public UPG2UserWidget
 {
@@ -20,7 +24,25 @@ public:
 	UPROPERTY() UPG2NewProfileProgressBadgeInfoWidget* ProgressBadgeWidgetRef;
 	UPROPERTY() UPG2NewProfileMainStatsInfoWidget* MainStatsWidgetRef;
 	UPROPERTY() UPG2NewProfileBoxerStatsAndSkinsInfoWidget* BoxerStatsAndSkinsWidgetRef;
+	UPROPERTY() UPG2ShopItemWidget* GlovesWidgetRef;
+	UPROPERTY() UPG2ShopItemWidget* PantsWidgetRef;
+	UPROPERTY() UPG2ShopItemWidget* BootsWidgetRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* AddFriendButtonRef;
+	UPROPERTY() UPG2RhomboidButtonWithIconWidget* SendGiftButtonRef;
 	// clang-format on
 
 	void Refresh();
+
+	UFUNCTION()
+	void OnAddFriendButtonReleased();
+	UFUNCTION()
+	void OnSendGiftButtonReleased();
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
+
+private:
+	void ShowItem(UPG2ShopItemWidget* Widget, ECustomizableAppearanceType Category) const;
+	void RefreshFriendButtons();
 };

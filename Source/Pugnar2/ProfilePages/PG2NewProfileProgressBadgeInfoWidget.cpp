@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PageDots.h"
 #include "UMG/Common/WidgetHelpers.h"
 
 using namespace WidgetHelpers;
@@ -38,6 +39,7 @@ void UPG2NewProfileProgressBadgeInfoWidget::Refresh()
 	}
 	if (!Records.IsValidIndex(FightRecordIndex))
 		return;
+	PageDots::Show(FightsInfoDotsContainerRef, Records.Num(), FightRecordIndex);
 	const FPIFightsInfo& Record = Records[FightRecordIndex];
 	SetText(FightsInfoNameTextRef, Record.Label);
 	SetText(FightsInfoWinsCountTextRef, FString::FromInt(FMath::Max(Record.Wins, 0)));

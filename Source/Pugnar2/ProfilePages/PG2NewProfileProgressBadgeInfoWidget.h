@@ -3,6 +3,7 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2NewProfileProgressBadgeInfoWidget.generated.h"
 
+class UHorizontalBox;
 class UPG2TextBlock;
 
 /** Wins, losses and knockouts of one mode after the other. */
@@ -22,6 +23,7 @@ public:
 	UPROPERTY() UPG2TextBlock* FightsInfoKOTextRef;
 	UPROPERTY() UPG2Button* PreviousFightInfoButtonRef;
 	UPROPERTY() UPG2Button* NextFightInfoButtonRef;
+	UPROPERTY() UHorizontalBox* FightsInfoDotsContainerRef;
 	// clang-format on
 
 	void Refresh();

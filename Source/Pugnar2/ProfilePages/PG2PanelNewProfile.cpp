@@ -10,6 +10,18 @@
 #include "ProfilePages/PG2NewProfileBaseWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 
+bool UPG2PanelNewProfile::Open(const APG2HUD& HUD, int32 AccountId, const FString& From)
+{
+	const UPG2ControllerProfileInfo* Pages = HUD.GetGameInstance<UPG2GameInstance>()->GetControllerProfileInfo();
+	UPG2HUDNavigation* Navigation = HUD.GetNavigation();
+	UPG2PanelNewProfile* Panel = Navigation ? Navigation->FindPanel<UPG2PanelNewProfile>() : nullptr;
+	if (AccountId < 1 || !Panel || !Pages || !Pages->IsNewProfileEnabled())
+		return false;
+	Panel->SetProfile(AccountId, From);
+	Navigation->ShowPanel(Panel);
+	return true;
+}
+
 void UPG2PanelNewProfile::SetProfile(int32 AccountId, const FString& From)
 {
 	RequestedAccountId = AccountId;

@@ -3,6 +3,7 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelNewProfile.generated.h"
 
+class APG2HUD;
 class UPG2NewProfileBaseWidget;
 
 /** A player's profile: the player's own, or that of somebody else. A widget shows it beside the boxer. */
@@ -12,6 +13,8 @@ class UPG2PanelNewProfile : public UPG2MenuPanel
 	GENERATED_BODY()
 
 public:
+	/** Shows somebody's profile, wherever he was seen. False when there are no such pages. */
+	static bool Open(const APG2HUD& HUD, int32 AccountId, const FString& From);
 	/** Before the panel is shown; otherwise it shows the player's own. From tells where the player came from. */
 	void SetProfile(int32 AccountId, const FString& From);
 

@@ -1,7 +1,6 @@
 #include "Social/PG2FriendsMainPanelWidget.h"
 
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2FightInvitationManager.h"
@@ -237,14 +236,8 @@ void UPG2FriendsMainPanelWidget::SelectFriend(UPG2PlayerProfile* Profile)
 		GetFriends().OnReport.Broadcast(TEXT("friend_profile_selected"), Parameters);
 		return;
 	}
-	UPG2ControllerProfileInfo& ProfileInfo = *GetPG2GameInstance()->GetControllerProfileInfo();
-	UPG2HUDNavigation& Navigation = *GetHUD()->GetNavigation();
-	UPG2PanelNewProfile* Panel = Navigation.FindPanel<UPG2PanelNewProfile>();
-	if (!ProfileInfo.IsNewProfileEnabled() || !Panel)
-		return;
-	ProfileInfo.AddCachedProfile(Profile);
-	Panel->SetProfile(AccountId, TEXT("friends_list"));
-	Navigation.ShowPanel(Panel);
+	GetPG2GameInstance()->GetControllerProfileInfo()->AddCachedProfile(Profile);
+	UPG2PanelNewProfile::Open(*GetHUD(), AccountId, TEXT("friends_list"));
 }
 
 void UPG2FriendsMainPanelWidget::RefreshGiftsPanel()

@@ -22,7 +22,7 @@ void UPG2StatsBar::Show(const TCHAR* Icon, int32 OldValue, int32 NewValue, int32
 		ValueTextRef->SetString(FString::FromInt(NewValue));
 	if (ChangeTextRef)
 	{
-		ChangeTextRef->SetString(Change > 0 ? FString::Printf(TEXT("+%d"), Change) : FString::FromInt(Change));
+		ChangeTextRef->SetString(Change == 0 ? FString() : FString::Printf(TEXT("%+d"), Change));
 		ChangeTextRef->SetColorAndOpacity(bGain ? PositiveChangeStatColor : NegativeChangeStatColor);
 	}
 	SetBar(BaseBarRef, FMath::Min(OldValue, NewValue), Largest, bGain ? PositiveBaseStatColor : NegativeBaseStatColor);
