@@ -38,7 +38,10 @@ struct FMember
 {
 	std::string Name;
 	bool bBitField = false;
+	int Line = 0;
 	FSpecifiers Specifiers;
+
+	bool IsReplicated() const { return Specifiers.Has("Replicated") || Specifiers.Has("ReplicatedUsing"); }
 };
 
 struct FParameter
@@ -114,6 +117,18 @@ struct FHeader
 	std::vector<FEnum> Enums;
 
 	bool IsReflected() const { return !Classes.empty() || !Enums.empty(); }
+	/** Something in it is marked for other machines. */
+	bool IsShared() const
+	{
+		return std::any_of(Classes.begin(), Classes.end(),
+			[](const FClass& Class)
+			{
+				return std::any_of(Class.Members.begin(), Class.Members.end(),
+						   [](const FMember& Member) { return Member.IsReplicated(); })
+					|| std::any_of(Class.Methods.begin(), Class.Methods.end(),
+						[](const FMethod& Method) { return Method.IsRemote(); });
+			});
+	}
 };
 
 struct FHeaderError : std::runtime_error

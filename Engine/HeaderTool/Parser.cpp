@@ -269,11 +269,27 @@ private:
 		}
 		Next();
 
+		CheckReplicated(Class);
 		if (!Class.BodyLine)
 			Fail(NameToken, Class.Name + " has no GENERATED_BODY().");
 		if (Kind == EClassKind::Interface)
 			Interfaces.insert(Class.Name);
 		Result.Classes.push_back(std::move(Class));
+	}
+
+	static void CheckReplicated(const FClass& Class)
+	{
+		for (const FMember& Member : Class.Members)
+		{
+			if (Member.IsReplicated() && Class.Kind == EClassKind::Struct)
+				throw FHeaderError(Member.Line, "A struct is replicated as a whole, where it is a member.");
+			const std::string* Notify = Member.Specifiers.Find("ReplicatedUsing");
+			const bool bKnown = std::any_of(Class.Methods.begin(), Class.Methods.end(),
+				[&](const FMethod& Method) { return Notify && Method.Name == *Notify && Method.Parameters.empty(); });
+			if (Notify && !bKnown)
+				throw FHeaderError(Member.Line,
+					"ReplicatedUsing needs a UFUNCTION() of " + Class.Name + " without parameters, unlike " + *Notify + ".");
+		}
 	}
 
 	const FToken& ReadClassName(FClass& Class)
@@ -412,6 +428,7 @@ private:
 	{
 		const FToken& Macro = Peek();
 		FMember Member;
+		Member.Line = Macro.Line;
 		Member.Specifiers = ReadMacro();
 		FTokenSpan Declaration = ReadDeclaration();
 		if (SplitAtCommas(Declaration).size() > 1)

@@ -95,6 +95,8 @@ public:
 		Out << "#include \"CoreMinimal.h\"\n#include \"Object/Reflection.h\"\n";
 		for (const FHeader* Header : Headers)
 			Out << "#include \"" << Header->Path << "\"\n";
+		if (std::any_of(Headers.begin(), Headers.end(), [](const FHeader* Header) { return Header->IsShared(); }))
+			Out << "#include \"Net/NetClass.h\"\n";
 		for (const FHeader* Header : Headers)
 		{
 			for (const FEnum& Enum : Header->Enums)
@@ -194,6 +196,19 @@ private:
 					   { return "{" + Literal(Pair.first) + ", " + Literal(Pair.second) + "}"; })
 				<< "}";
 		Out << ");\n";
+		if (!Member.IsReplicated())
+			return;
+		const std::string* Notify = Member.Specifiers.Find("ReplicatedUsing");
+		Out << "\t\tAddReplicated(Type, " << Literal(Member.Name) << (Notify ? ", " + Literal(*Notify) : "") << ");\n";
+	}
+
+	static const char* RemoteKind(const FMethod& Method)
+	{
+		if (Method.Specifiers.Has("BlueprintAuthorityOnly"))
+			return "ERemoteCall::Host";
+		if (Method.Specifiers.Has("NetMulticast"))
+			return "ERemoteCall::Multicast";
+		return Method.Specifiers.Has("Client") ? "ERemoteCall::Client" : "ERemoteCall::Server";
 	}
 
 	void WriteMethod(const FClass& Class, const FMethod& Method)
@@ -213,6 +228,9 @@ private:
 			<< JoinWith<FParameter>(
 				   ", ", Method.Parameters, [](const FParameter& Parameter) { return Literal(Parameter.Name); })
 			<< "});\n";
+		if (Method.IsRemote())
+			Out << "\t\tAddRemoteCall(Type, " << Literal(Method.Name) << ", " << RemoteKind(Method) << ", "
+				<< (Method.Specifiers.Has("Reliable") ? "true" : "false") << ");\n";
 	}
 
 	void WriteBody(const FClass& Class, const FMethod& Method)
@@ -222,6 +240,9 @@ private:
 			<< Qualifier(Method) << "\n{\n";
 		if (Method.IsEvent())
 			WriteContentCall(Method, "this");
+		if (Method.IsRemote())
+			Out << "\tif (!FRemoteCalls::Send(this, " << Literal(Method.Name) << (Method.Parameters.empty() ? "" : ", ")
+				<< Arguments(Method) << "))\n\t\treturn;\n";
 		if (Method.Specifiers.Has("WithValidation"))
 			Out << "\tif (!" << Method.Name << "_Validate(" << Arguments(Method) << "))\n\t\treturn;\n";
 		if (Method.HasImplementation())

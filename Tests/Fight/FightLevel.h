@@ -23,7 +23,7 @@ public:
 		Instance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Outside"), "{}"));
 		Instance->InitControllers();
 		UPG2CurrentFightController* Controller = Instance->GetFightController();
-		Controller->OpenLevelFight(*Level, EFightMode::EFM_Career, Rounds, RoundLength, true, true, Lesson);
+		Controller->OpenLevelFight(*Level, EFightMode::EFM_Career, Rounds, RoundLength, true, false, Lesson);
 		Game.Tick(2.2f, 0.1f);
 		Fight = GetGameStateFight(Game.GetWorld());
 		Fight->GetBoxerOpponent()->AISetMode(EAIMode::AILM_None, true);

@@ -1,6 +1,7 @@
 #include "Core/Log.h"
 #include "Object/AssetFiles.h"
 #include "Support/Area.h"
+#include "Support/GameProcess.h"
 #include "Support/SavedFolders.h"
 
 #include <cstdio>
@@ -15,6 +16,8 @@ extern "C" const char* __lsan_default_suppressions()
 
 int main(int Count, char** Arguments)
 {
+	if (FGameProcess::IsGame(Count, Arguments))
+		return FGameProcess::Run(Count, Arguments);
 	testing::InitGoogleTest(&Count, Arguments);
 	// What the tests provoke would drown what went wrong; those that care listen to the log themselves.
 	FLog::SetPrinted(ELogVerbosity::Fatal);

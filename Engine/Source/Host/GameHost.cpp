@@ -22,6 +22,7 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <thread>
 
 namespace
 {
@@ -119,6 +120,9 @@ void FGameHost::RunFrames()
 			Play->Tick(DeltaSeconds);
 		GEngine->Tick(DeltaSeconds);
 		Draw();
+		// In real time, and without a screen that one would wait for.
+		if (!Window && FixedStep == 0.0f)
+			std::this_thread::sleep_for(std::chrono::milliseconds(16));
 		if (HasLostCard())
 			return;
 	}

@@ -22,6 +22,17 @@ void AActor::Destroy()
 	RouteEnd(EEndPlayReason::Destroyed);
 }
 
+void AActor::PostNetReceiveMovement(const FVector& Location, const FRotator& Rotation, const FVector& Velocity)
+{
+	SetActorLocationAndRotation(Location, Rotation);
+}
+
+ENetMode AActor::GetNetMode() const
+{
+	const UWorld* World = GetWorld();
+	return World ? World->GetNetMode() : NM_Standalone;
+}
+
 bool AActor::SetActorTransform(const FTransform& Transform)
 {
 	if (RootComponent)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Rotator.h"
+#include "Net/NetRole.h"
 #include "World/ActorComponent.h"
 #include "World/SceneComponent.h"
 #include "Actor.generated.h"
@@ -115,6 +116,24 @@ public:
 	virtual void BecomeViewTarget(APlayerController* Viewer) {}
 	virtual void EndViewTarget(APlayerController* Viewer) {}
 
+	// --- On two machines, see FNetDriver
+
+	/** The other machine sees it, too: its Replicated members and its remote calls travel. */
+	void SetReplicates(bool bNewReplicates) { bReplicates = bNewReplicates; }
+	bool GetIsReplicated() const { return bReplicates; }
+	/** So does its place. */
+	void SetReplicateMovement(bool bNewReplicate) { bReplicateMovement = bNewReplicate; }
+	bool IsReplicatingMovement() const { return bReplicateMovement; }
+	/** Members that aren't due keep the value over there that they had. */
+	virtual bool IsDueForReplication(const FName& Member) const { return true; }
+	virtual void PostNetReceiveMovement(const FVector& Location, const FRotator& Rotation, const FVector& Velocity);
+
+	ENetRole GetLocalRole() const { return LocalRole; }
+	void SetRole(ENetRole NewRole) { LocalRole = NewRole; }
+	/** This machine decides what becomes of it. */
+	bool HasAuthority() const { return LocalRole == ROLE_Authority; }
+	ENetMode GetNetMode() const;
+
 protected:
 	UPROPERTY()
 	USceneComponent* RootComponent;
@@ -134,6 +153,9 @@ private:
 	bool bInitialized = false;
 	bool bHasBegunPlay = false;
 	bool bBeingDestroyed = false;
+	bool bReplicates = false;
+	bool bReplicateMovement = false;
+	ENetRole LocalRole = ROLE_Authority;
 
 	void RouteInitialize();
 	void RouteBeginPlay();

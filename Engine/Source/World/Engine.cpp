@@ -2,8 +2,11 @@
 
 #include "Core/Async.h"
 #include "Core/Console.h"
+#include "Core/Log.h"
 #include "Core/Modules/ModuleManager.h"
 #include "Core/OnScreenMessages.h"
+#include "Net/NetDriver.h"
+#include "Net/NetUrl.h"
 #include "Object/AssetLoading.h"
 #include "Object/GarbageCollection.h"
 #include "UI/Widgets/WidgetScreen.h"
@@ -18,6 +21,8 @@
 #include "World/Tickable.h"
 #include "World/Ticker.h"
 #include "World/World.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogEngine, Log, All);
 
 UEngine* GEngine = nullptr;
 
@@ -57,6 +62,8 @@ void UEngine::Tick(float DeltaSeconds)
 
 	if (!TravelUrl.IsEmpty())
 		OpenLevel(MoveTemp(TravelUrl));
+	else if (Host)
+		WaitForHost();
 	SecondsToCollection -= DeltaSeconds;
 	if (SecondsToCollection <= 0.0f)
 	{
@@ -78,6 +85,7 @@ void UEngine::Draw(UCanvas* Canvas)
 
 void UEngine::Shutdown()
 {
+	Host.Reset();
 	CloseLevel(EEndPlayReason::Quit);
 	GameInstance->Shutdown();
 	GameInstance = nullptr;
@@ -105,17 +113,41 @@ void UEngine::OpenLevel(FString Url)
 	FString Name = Url, Options;
 	Url.Split(TEXT("?"), &Name, &Options);
 	TravelUrl.Empty();
+	Host.Reset();
 
 	FLevelFile File;
-	const bool bLoaded = File.Load(Name.IsEmpty() ? GameDefaultMap : Name);
+	if (FNetUrl::IsAddress(Name))
+		Host = FNetDriver::Join(Name);
+	const bool bLoaded = !Host && File.Load(Name.IsEmpty() ? GameDefaultMap : Name);
 	// The player stays in the level that is open. At the start there is none yet, and an empty one has to do.
-	if (!bLoaded && GetWorld())
-		return;
+	if (bLoaded || !GetWorld())
+		ChangeWorld(File, Options);
+}
 
+void UEngine::WaitForHost()
+{
+	Host->Receive();
+	FLevelFile File;
+	if (Host->IsReady() && File.Load(Host->GetLevel()))
+		return ChangeWorld(File, FString());
+	if (!Host->HasFailed() && !Host->IsReady())
+		return;
+	PG_LOG(LogEngine, Warning, TEXT("The other machine can't be joined."));
+	Host.Reset();
+	// Who began with the address has nowhere else to go.
+	if (GetWorld()->GetMapName() == FLevelFile().Name)
+		OpenLevel(FString());
+}
+
+void UEngine::ChangeWorld(const FLevelFile& File, const FString& Options)
+{
+	TSharedPtr<FNetDriver> Entered;
+	if (Host && Host->IsReady())
+		std::swap(Entered, Host);
 	CloseLevel(EEndPlayReason::LevelTransition);
 	CollectGarbage();
 	GameInstance->World = NewObject<UWorld>(GameInstance, FName(File.Name));
-	GameInstance->World->Open(GameInstance, File, Options);
+	GameInstance->World->Open(GameInstance, File, Options, Entered);
 }
 
 void UEngine::CloseLevel(EEndPlayReason::Type Reason)

@@ -1,12 +1,15 @@
 #pragma once
 
+#include "Core/SharedPointer.h"
 #include "Object/SubclassOf.h"
 #include "World/EndPlayReason.h"
 #include "World/GameInstance.h"
 #include "Engine.generated.h"
 
+class FNetDriver;
 class UCanvas;
 class UGameViewportClient;
+struct FLevelFile;
 
 /**
  * The running game. The host makes it, ticks it, and ends it:
@@ -44,7 +47,10 @@ public:
 
 	virtual UWorld* GetWorld() const override { return GameInstance ? GameInstance->GetWorld() : nullptr; }
 
-	/** Opens a level when the frame is over: "Name?Option=1". Without a name, as in "?closed", it is the start map. */
+	/**
+	 * Opens a level when the frame is over: "Name?Option=1". Without a name, as in "?closed", it is the start map. An
+	 * address, such as "192.168.0.5:7777", leads into the level of another machine once that lets the player in.
+	 */
 	void SetClientTravel(UWorld* World, const TCHAR* Url) { TravelUrl = Url; }
 
 	/**
@@ -64,10 +70,14 @@ public:
 
 private:
 	FString TravelUrl;
+	/** Whom the player has asked to be let in. */
+	TSharedPtr<FNetDriver> Host;
 	float SecondsToCollection = 0.0f;
 	bool bExitRequested = false;
 
 	void OpenLevel(FString Url);
+	void WaitForHost();
+	void ChangeWorld(const FLevelFile& File, const FString& Options);
 	void CloseLevel(EEndPlayReason::Type Reason);
 };
 

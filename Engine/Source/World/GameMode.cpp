@@ -13,16 +13,31 @@ AGameMode::AGameMode()
 	HUDClass = AHUD::StaticClass();
 }
 
-void AGameMode::Login()
+APlayerController* AGameMode::SpawnPlayer(UWorld& World, bool bRemote) const
 {
-	APlayerController* Player = GetWorld()->SpawnActor<APlayerController>(PlayerControllerClass);
+	APlayerController* Player = World.SpawnActor<APlayerController>(PlayerControllerClass);
 	if (!Player)
-		return;
+		return nullptr;
+	Player->SetIsLocal(!bRemote);
+	if (!bRemote)
+		Player->SetHUD(HUDClass);
+	return Player;
+}
 
-	Player->SetHUD(HUDClass);
+APlayerController* AGameMode::Login(bool bRemote)
+{
+	APlayerController* Player = SpawnPlayer(*GetWorld(), bRemote);
+	if (!Player)
+		return nullptr;
 	if (APawn* Pawn = GetWorld()->SpawnActor<APawn>(DefaultPawnClass))
 		Player->Possess(Pawn);
 	PostLogin(Player);
+	return Player;
+}
+
+void AGameMode::Logout(APlayerController* Player)
+{
+	Player->Destroy();
 }
 
 void AGameMode::StartMatch()

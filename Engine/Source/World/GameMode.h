@@ -32,8 +32,13 @@ public:
 	UPROPERTY()
 	FString OptionsString;
 
-	/** Lets the player in, with HUD and pawn. */
-	void Login();
+	/** Why the player at another machine can't come in now; empty when he can. */
+	virtual FString PreLogin() const { return FString(); }
+	/** Lets a player in, with HUD and pawn. One at another machine has his HUD there. */
+	APlayerController* Login(bool bRemote = false);
+	/** He has left. */
+	virtual void Logout(APlayerController* Player);
+	APlayerController* SpawnPlayer(UWorld& World, bool bRemote) const;
 	/** The player is complete, but the match hasn't started when the level is only just opening. */
 	virtual void PostLogin(APlayerController* NewPlayer) {}
 

@@ -8,4 +8,7 @@ UCLASS()
 class AGameState : public AActor
 {
 	GENERATED_BODY()
+
+public:
+	AGameState() { SetReplicates(true); }
 };

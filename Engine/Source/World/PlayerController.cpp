@@ -17,6 +17,7 @@ APlayerController::APlayerController()
 	PrimaryActorTick.bCanEverTick = true;
 	PrimaryActorTick.bTickEvenWhenPaused = true;
 	PrimaryActorTick.TickGroup = TG_Input;
+	SetReplicates(true);
 }
 
 void APlayerController::PostInitializeComponents()
@@ -42,6 +43,8 @@ void APlayerController::Destroyed()
 void APlayerController::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
+	if (!IsLocalController())
+		return;
 	if (GEngine->GameViewport)
 		GEngine->GameViewport->ProcessInput(this);
 	TickPlayerInput(DeltaSeconds, IsPaused());
@@ -59,8 +62,18 @@ void APlayerController::SetHUD(TSubclassOf<AHUD> HUDClass)
 void APlayerController::OnPossess(APawn* NewPawn)
 {
 	Super::OnPossess(NewPawn);
+	if (!IsLocalController())
+		return ClientRestart(NewPawn);
 	NewPawn->RestartInput();
 	SetViewTarget(NewPawn);
+}
+
+void APlayerController::ClientRestart_Implementation(APawn* NewPawn)
+{
+	if (!IsLocalController() || !NewPawn)
+		return;
+	NewPawn->SetRole(ROLE_AutonomousProxy);
+	Possess(NewPawn);
 }
 
 UInputComponent* APlayerController::GetPawnInput() const

@@ -32,6 +32,13 @@ public:
 	UPROPERTY()
 	UCheatManager* CheatManager;
 
+	/** He sits at this machine. */
+	bool IsLocalController() const { return bLocal; }
+	void SetIsLocal(bool bNewLocal) { bLocal = bNewLocal; }
+	/** The host has given him a pawn. */
+	UFUNCTION(Client, Reliable)
+	void ClientRestart(APawn* NewPawn);
+
 	AHUD* GetHUD() const { return HUD; }
 	/** Replaces the HUD; null leaves none. */
 	void SetHUD(TSubclassOf<AHUD> HUDClass);
@@ -70,6 +77,7 @@ protected:
 private:
 	UPROPERTY()
 	AHUD* HUD;
+	bool bLocal = true;
 
 	UInputComponent* GetPawnInput() const;
 };

@@ -1,5 +1,7 @@
 #include "World/World.h"
 
+#include "Net/NetDriver.h"
+#include "Net/NetUrl.h"
 #include "World/GameMode.h"
 #include "World/GameState.h"
 #include "World/LevelFile.h"
@@ -33,28 +35,64 @@ bool UWorld::IsPaused() const
 	return WorldSettings && WorldSettings->bPaused;
 }
 
-void UWorld::Open(UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options)
+ENetMode UWorld::GetNetMode() const
+{
+	if (!NetDriver)
+		return NM_Standalone;
+	return NetDriver->IsHost() ? NM_ListenServer : NM_Client;
+}
+
+void UWorld::LeaveNetGame()
+{
+	if (!NetDriver)
+		return;
+	NetDriver->Close();
+	NetDriver.Reset();
+	for (AActor* Actor : Actors)
+		Actor->SetRole(ROLE_Authority);
+}
+
+void UWorld::Open(UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options,
+	const TSharedPtr<FNetDriver>& Host)
 {
 	GameInstance = InGameInstance;
+	NetDriver = Host;
+	if (FNetUrl::HasOption(Options, TEXT("Listen")))
+		NetDriver = FNetDriver::Listen(*this, File.Name, Options);
 	WorldSettings = SpawnActor<AWorldSettings>(File.WorldSettingsClass);
-	GameMode = SpawnActor<AGameMode>(File.GameModeClass);
-	GameMode->OptionsString = Options;
-	GameState = SpawnActor<AGameState>(GameMode->GameStateClass);
+	// The rules of a guest's level are kept by its host.
+	if (!Host)
+	{
+		GameMode = SpawnActor<AGameMode>(File.GameModeClass);
+		GameMode->OptionsString = Options;
+	}
+	const AGameMode& Rules = GameMode ? *GameMode : *File.GameModeClass->GetDefaultObject<AGameMode>();
+	GameState = SpawnActor<AGameState>(Rules.GameStateClass);
 	File.SpawnActors(*this);
 
 	bActorsInitialized = true;
 	for (AActor* Actor : TArray<AActor*>(Actors))
 		Actor->RouteInitialize();
-	GameMode->Login();
+	if (GameMode)
+	{
+		GameMode->Login();
+	}
+	else
+	{
+		Rules.SpawnPlayer(*this, false);
+		Host->EnterWorld(*this);
+	}
 
 	bHasBegunPlay = true;
 	for (AActor* Actor : TArray<AActor*>(Actors))
 		Actor->RouteBeginPlay();
-	GameMode->StartMatch();
+	if (GameMode)
+		GameMode->StartMatch();
 }
 
 void UWorld::Close(EEndPlayReason::Type Reason)
 {
+	NetDriver.Reset();
 	while (!Actors.IsEmpty())
 	{
 		AActor* Actor = Actors[0];
@@ -66,6 +104,10 @@ void UWorld::Close(EEndPlayReason::Type Reason)
 
 void UWorld::Tick(float DeltaTime)
 {
+	// Whoever hears that the other machine is gone may leave the game.
+	const TSharedPtr<FNetDriver> Driver = NetDriver;
+	if (Driver)
+		Driver->Receive();
 	const bool bPaused = IsPaused();
 	RealTimeSeconds += DeltaTime;
 	DeltaTimeSeconds = DeltaTime * WorldSettings->TimeDilation;
@@ -79,6 +121,8 @@ void UWorld::Tick(float DeltaTime)
 	if (PlayerController && PlayerController->PlayerCameraManager && !bPaused)
 		PlayerController->PlayerCameraManager->UpdateCamera(DeltaTimeSeconds);
 	TickActors(TG_HUD, TG_HUD, bPaused);
+	if (NetDriver)
+		NetDriver->Send();
 }
 
 void UWorld::RemoveActor(AActor* Actor)

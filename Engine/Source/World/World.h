@@ -1,6 +1,8 @@
 #pragma once
 
+#include "Core/SharedPointer.h"
 #include "Object/Cast.h"
+#include "Object/MulticastDelegate.h"
 #include "Object/SubclassOf.h"
 #include "World/Actor.h"
 #include "World/TimerManager.h"
@@ -10,6 +12,7 @@ class AGameMode;
 class AGameState;
 class APlayerController;
 class AWorldSettings;
+class FNetDriver;
 struct FLevelFile;
 
 struct FActorSpawnParameters
@@ -66,8 +69,17 @@ public:
 	float GetDeltaSeconds() const { return DeltaTimeSeconds; }
 	bool IsPaused() const;
 
-	/** Fills the world from its file, lets the player in and begins play. */
-	void Open(UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options);
+	/** Null while nobody else can play here. */
+	FNetDriver* GetNetDriver() const { return NetDriver.Get(); }
+	ENetMode GetNetMode() const;
+	/** The level stays as it is, and from now on it is this machine's own. */
+	void LeaveNetGame();
+	/** Whoever played at the other machine is gone. */
+	FSimpleMulticastDelegate OnConnectionLost;
+
+	/** Fills the world from its file, lets the player in and begins play. With a host, the level is his. */
+	void Open(UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options,
+		const TSharedPtr<FNetDriver>& Host = nullptr);
 	void Close(EEndPlayReason::Type Reason);
 	void Tick(float DeltaTime);
 
@@ -87,6 +99,7 @@ private:
 	UPROPERTY()
 	TArray<AActor*> Actors;
 
+	TSharedPtr<FNetDriver> NetDriver;
 	mutable FTimerManager TimerManager;
 	double TimeSeconds = 0.0;
 	double RealTimeSeconds = 0.0;

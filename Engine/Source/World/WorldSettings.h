@@ -10,12 +10,14 @@ class AWorldSettings : public AActor
 	GENERATED_BODY()
 
 public:
+	AWorldSettings() { SetReplicates(true); }
+
 	/** How fast time passes in this world. */
-	UPROPERTY()
+	UPROPERTY(Replicated)
 	float TimeDilation = 1.0f;
 
 	/** Timers and ticks stand still, except those that tick even when paused. */
-	UPROPERTY()
+	UPROPERTY(Replicated)
 	bool bPaused = false;
 
 	/** Whether `GlobalGravityZ` holds in place of the usual gravity. */

@@ -106,15 +106,21 @@ APG2BoxerFight* APG2FightLevel::SpawnBoxer(float Side) const
 
 void APG2FightLevel::SetUpFight()
 {
-	PlayerBoxer = SpawnBoxer(1.0f);
-	OpponentBoxer = SpawnBoxer(-1.0f);
+	// A guest finds the boxers in the ring, and the second one is his.
+	const bool bGuest = GetNetMode() == NM_Client;
+	APG2BoxerFight* const First = bGuest ? Fight->Boxer1 : SpawnBoxer(1.0f);
+	APG2BoxerFight* const Second = bGuest ? Fight->Boxer2 : SpawnBoxer(-1.0f);
+	PlayerBoxer = bGuest ? Second : First;
+	OpponentBoxer = bGuest ? First : Second;
 	APG2CameraFight* Camera = FindOrSpawn<APG2CameraFight>();
 	Camera->AddCameraMode(ECameraMode::CM_Side, UPG2CameraFightSide::StaticClass());
 	Camera->AddCameraMode(ECameraMode::CM_Arm, UPG2CameraFightArm::StaticClass());
 	Camera->AddCameraMode(ECameraMode::CM_Head, UPG2CameraFightFpp::StaticClass());
-	const UPG2CurrentFightController* Config = UPG2CurrentFightController::Get();
+	UPG2CurrentFightController* Config = UPG2CurrentFightController::Get();
+	if (Config && GetNetMode() == NM_ListenServer)
+		Config->ServerFightConfig.FightMode = EFightMode::EFM_Multi;
 	const bool bLesson = Config && Config->ServerFightConfig.TutorialNumber != 0;
-	Fight->SetFight(PlayerBoxer, OpponentBoxer, FindOrSpawn<APG2Ring>(), FindOrSpawn<APG2FightClinchMinigame>(),
+	Fight->SetFight(First, Second, FindOrSpawn<APG2Ring>(), FindOrSpawn<APG2FightClinchMinigame>(),
 		FindOrSpawn<APG2FightKDMinigame>(), Camera, FindOrSpawn<APG2CameraFightKD>(),
 		bLesson ? GetWorld()->SpawnActor<APG2TutorialManager>() : nullptr);
 	if (Config && !bLesson && Config->ServerFightConfig.FightMode == EFightMode::EFM_Career)
@@ -191,8 +197,12 @@ void APG2FightLevel::SpawnRingGirl()
 
 void APG2FightLevel::StartWhenLoaded()
 {
-	if (APG2PlayerController* Player = Cast<APG2PlayerController>(GetWorld()->GetFirstPlayerController()))
-		Player->SynchronizeLoading();
+	APG2PlayerController* Player = Cast<APG2PlayerController>(GetWorld()->GetFirstPlayerController());
+	if (!Player)
+		return;
+	if (GetNetMode() == NM_Client)
+		Player->IntroduceFighter();
+	Player->SynchronizeLoading();
 }
 
 // --- The phases
@@ -406,6 +416,8 @@ void APG2FightLevel::PlayFirstVictory()
 void APG2FightLevel::StartPostfight()
 {
 	constexpr float Aside = 55.0f;
+	// The fight is over, and each player has his own end of it.
+	GetWorld()->LeaveNetGame();
 	const FVector Middle(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z);
 	// The cameras after the fight wait on this side.
 	const FRotator ToAudience(0.0f, 180.0f, 0.0f);

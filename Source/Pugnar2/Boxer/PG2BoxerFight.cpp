@@ -29,6 +29,7 @@ static constexpr int32 KnockdownGravity = -460;
 APG2BoxerFight::APG2BoxerFight()
 {
 	PrimaryActorTick.bCanEverTick = true;
+	SetReplicates(true);
 	SteeringTemplate = UPG2BoxerFightSteering::StaticClass();
 	SteeringTutorialTemplate = UPG2BoxerFightSteering::StaticClass();
 	bKnockdownPowerPunchEnabled = KNOCKDOWN_POWER_PUNCH_ENABLED != 0;
@@ -227,7 +228,8 @@ bool APG2BoxerFight::TeleportTo(const FVector& Location, const FRotator& Rotatio
 void APG2BoxerFight::OnDoubleMove()
 {
 	// Where the player wants to go, without what steers him besides.
-	DodgeJump(PG2MovementComponent->PendingMoveInput);
+	if (HasAuthority())
+		DodgeJump(PG2MovementComponent->PendingMoveInput);
 }
 
 void APG2BoxerFight::UpdateMaxSpeed()

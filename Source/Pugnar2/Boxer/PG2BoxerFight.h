@@ -4,6 +4,7 @@
 #include "Fighter/PG2Boost.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerStatLimits.h"
+#include "Boxer/PG2RepThrottles.h"
 #include "Fighter/PG2FightModifier.h"
 #include "Core/Input.h"
 #include "Fight/PG2FightStatistic.h"
@@ -113,7 +114,7 @@ class APG2BoxerFight : public APG2Boxer
 public:
 	APG2BoxerFight();
 
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	APG2BoxerFight* Opponent;
 	/** 1 or -1: his place in the fight. */
 	int32 BoxerIndex = 0;
@@ -121,28 +122,28 @@ public:
 	// --- His numbers
 
 	// clang-format off
-	UPROPERTY() float Health = 0.0f;
+	UPROPERTY(Replicated) float Health = 0.0f;
 	/** What he can recover to. */
-	UPROPERTY() float MaxHealth = 0.0f;
-	UPROPERTY() float TotalHealth = 0.0f;
-	UPROPERTY() float Stamina = 0.0f;
-	UPROPERTY() float MaxStamina = 0.0f;
-	UPROPERTY() float TotalStamina = 0.0f;
-	UPROPERTY() float Focus = 0.0f;
+	UPROPERTY(Replicated) float MaxHealth = 0.0f;
+	UPROPERTY(Replicated) float TotalHealth = 0.0f;
+	UPROPERTY(Replicated) float Stamina = 0.0f;
+	UPROPERTY(Replicated) float MaxStamina = 0.0f;
+	UPROPERTY(Replicated) float TotalStamina = 0.0f;
+	UPROPERTY(ReplicatedUsing = OnRep_Focus) float Focus = 0.0f;
 	float TotalFocus = 0.0f;
 	/** From -100. */
-	UPROPERTY() float Consciousness = 0.0f;
+	UPROPERTY(Replicated) float Consciousness = 0.0f;
 	float MaxConsciousness = 0.0f;
 	float StartConsciousness = 0.0f;
 	/** A third for each level of the move. */
-	UPROPERTY() float SpecialMove = 0.0f;
+	UPROPERTY(Replicated) float SpecialMove = 0.0f;
 	int32 SpecialMoveLevel = 0;
-	UPROPERTY() float ComboDamageSum = 0.0f;
-	UPROPERTY() int32 KDcounter = 0;
+	UPROPERTY(Replicated) float ComboDamageSum = 0.0f;
+	UPROPERTY(Replicated) int32 KDcounter = 0;
 	/** So many end the fight. */
-	UPROPERTY() float MaxKD = 3.0f;
-	UPROPERTY() bool SpecialMoveKD = false;
-	UPROPERTY() bool WasDamageModified = false;
+	UPROPERTY(Replicated) float MaxKD = 3.0f;
+	UPROPERTY(Replicated) bool SpecialMoveKD = false;
+	UPROPERTY(Replicated) bool WasDamageModified = false;
 	// clang-format on
 
 	uint16 HealthStat = 0;
@@ -202,7 +203,7 @@ public:
 
 	// --- What state he is in
 
-	UPROPERTY()
+	UPROPERTY(ReplicatedUsing = OnRep_Movement)
 	EMovementType Movement = EMovementType::MT_MovementNone;
 	/** Above 0 he waits for something and does nothing. */
 	float InputLock = 0.0f;
@@ -239,12 +240,12 @@ public:
 
 	// --- Attack
 
-	UPROPERTY()
+	UPROPERTY(ReplicatedUsing = OnRep_Haymaker)
 	FHaymakerHandler Haymaker;
 	/** Seconds, up to HAYMAKER_CHARGE_TIME. */
-	UPROPERTY()
+	UPROPERTY(Replicated)
 	float HaymakerChargeTime = 0.0f;
-	UPROPERTY()
+	UPROPERTY(Replicated)
 	FAttackDetail AttackDetail;
 	bool bLastHaymakerCharged = false;
 	/** Punches in a row with the same hand, after the first. */
@@ -293,6 +294,7 @@ public:
 	void ServerCancelAttack();
 	virtual void FinishAction(float Delay, float BlendOutTime) override;
 	virtual void OnMovementFinished() override;
+	UFUNCTION()
 	void OnRep_Movement();
 	/** How fast the punch plays. */
 	virtual float GetAttackRate() const;
@@ -322,6 +324,7 @@ public:
 	void UpdateHaymakerCharge(float DeltaTime);
 	/** Every frame: shows on the glove how far it is. */
 	void UpdateHaymakerEffects();
+	UFUNCTION()
 	void OnRep_Haymaker();
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiDeactivateGloveParticleEffect(uint8 Effect);
@@ -335,7 +338,7 @@ public:
 	// --- Block
 
 	/** X leans to the right, Y is 1 before the head and -1 before the body. */
-	UPROPERTY()
+	UPROPERTY(ReplicatedUsing = OnRep_BlockDirection)
 	FVector2D BlockDirection;
 	EPerfectBlock PerfectBlockState = EPerfectBlock::PB_Close;
 	/** What the player last asked of his guard. */
@@ -360,19 +363,20 @@ public:
 	void UpdateBlock(EActionType OpponentAction, float DeltaTime);
 	bool IsBlocking(float Threshold) const;
 	void ClosePerfectBlock();
+	UFUNCTION()
 	void OnRep_BlockDirection();
 
 	// --- Dodge
 
 	/** X leans to the right, Y forward. */
-	UPROPERTY()
+	UPROPERTY(ReplicatedUsing = OnRep_DodgeDirection)
 	FVector2D DodgeDirection;
 	FVector2D DodgeInput;
 	FVector2D LastDodgeInput;
 	/** Degrees from where he looks. */
-	UPROPERTY()
+	UPROPERTY(ReplicatedUsing = OnRep_DodgeJumpDirection)
 	float DodgeJumpDirection = 0.0f;
-	UPROPERTY()
+	UPROPERTY(Replicated)
 	bool DodgeLowStamina = false;
 	bool DodgeActive = false;
 	bool DodgeAutoActive = false;
@@ -404,8 +408,10 @@ public:
 	bool IsDodgingAttack(EActionType Attack, float Threshold) const;
 	UFUNCTION(BlueprintPure)
 	FVector2D GetDodgeDirection() const { return DodgeDirection; }
+	UFUNCTION()
 	void OnRep_DodgeDirection();
 	void OnRep_DodgeActive();
+	UFUNCTION()
 	void OnRep_DodgeJumpDirection();
 	/** He dodged at the last moment: does it count? */
 	void TryPerfectDodge();
@@ -420,7 +426,7 @@ public:
 	void InputSpecialMove();
 	UFUNCTION(Server, Reliable)
 	void ServerInputSpecialMoveAction();
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, BlueprintAuthorityOnly)
 	void ServerSetSpecialMoveInfo(int32 SpecialIndex, int32 SpecialPart);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetSpecialMoveInfo(int32 SpecialIndex, int32 SpecialPart);
@@ -493,7 +499,7 @@ public:
 	void DodgeButtonPressed(bool bActive);
 	void FreezeBlockAfterDodge();
 
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, BlueprintAuthorityOnly)
 	void ServerRestartFight();
 	UFUNCTION(Server, Reliable)
 	void ServerInputKDMinigameTap();
@@ -506,6 +512,10 @@ public:
 	/** Only the boxer of this screen makes it heard. */
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiPlaySoundForAction(EGameplayAction GameplayAction);
+
+	// --- For the other machine
+
+	virtual bool IsDueForReplication(const FName& Member) const override { return RepThrottles.IsDue(Member); }
 
 	// --- Steering and tick
 
@@ -609,21 +619,22 @@ public:
 	/** Content can only end a stun. */
 	UFUNCTION(BlueprintCallable)
 	void SetStunState(bool Active) { ServerSetStunState(false); }
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, BlueprintAuthorityOnly)
 	void ServerSetStunState(bool Active);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetStunState(bool Active);
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, BlueprintAuthorityOnly)
 	void ServerSetEscapeState(bool Active);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetEscapeState(bool Active);
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, WithValidation)
 	void ServerSetFocusState(bool Active);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetFocusState(bool Active);
 	/** The fighter remembers it for the next fight. */
+	UFUNCTION()
 	void OnRep_Focus();
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, WithValidation)
 	void ServerConsciousnessRecover(float Value);
 	UFUNCTION(BlueprintCallable)
 	void ChangeOpponentConsciousness(float Value, bool Relative);
@@ -691,18 +702,18 @@ public:
 
 	// --- Knockdown
 
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, BlueprintAuthorityOnly)
 	void ServerSetKnockdownHit(FVector HitLocation, uint8 SurfaceType, bool bGetupFailed, bool bSkipRagdoll);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetKnockdown(
 		UPhysicsAsset* PhysicsAsset, FVector Origin, float Radius, float Strength, bool bSkipCameraChange);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetPowerPunchKnockdownForce();
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, BlueprintAuthorityOnly)
 	void ServerSetKnockdownGetUp(APG2BoxerFight* fallingBoxer);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiStartKD();
-	UFUNCTION(Server, Reliable)
+	UFUNCTION(Server, Reliable, BlueprintAuthorityOnly)
 	void ServerFinishKnockdownGetUp(bool Success, bool bSkipRagdoll);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiFinishKnockdownGetUp(bool Success);
@@ -733,7 +744,9 @@ public:
 	void OnClinchMinigameTouch(uint8 TouchType);
 
 	bool bBoostSelected = false;
-	void SelectBoost(const FString& BoostUID) { MultiBoostSelected(BoostUID); }
+	void SelectBoost(const FString& BoostUID) { ServerBoostSelected(BoostUID); }
+	UFUNCTION(Server, Reliable)
+	void ServerBoostSelected(const FString& BoostUID);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiBoostSelected(const FString& BoostUID);
 
@@ -854,7 +867,7 @@ public:
 	void DisplayAIProfileLowHPOpponent();
 
 	// clang-format off
-	UPROPERTY() EAIMode AIMode = EAIMode::AILM_None;
+	UPROPERTY(Replicated) EAIMode AIMode = EAIMode::AILM_None;
 	UPROPERTY() UPG2AIFighterCore* AICore;
 	UPROPERTY() UPG2AIFighterDefense* AIDefense;
 	UPROPERTY() UPG2AIFighterAttack* AIAttack;
@@ -892,6 +905,14 @@ protected:
 	void StartSlowMotion(float Dilation, float HoldTime, float BlendTime, int32 Id) const;
 
 private:
+	/** How often the other machine hears of numbers that change all the time, and of his place. */
+	FPG2RepThrottles RepThrottles;
+	float MovementRepDelay = 0.0f;
+	bool bMovementRepDue = false;
+	void AdvanceReplication(float DeltaTime);
+	/** False where the host decides. What is set, and not only moved, is sent at once. */
+	bool BeginChange(const TCHAR* Member, bool bRelative);
+
 	/** The hand of the next tap, where one finger has the whole screen. It outlives the fight. */
 	static bool NextTapJabLeft;
 
@@ -1176,6 +1197,8 @@ private:
 	uint8 ComeInsideTheRing();
 
 	// Tick
+	/** What only the host decides. */
+	void FollowRules(float DeltaSeconds);
 	void KeepOnTheFloor();
 	void PlayKnockdownHeadSound();
 	void RegenerateHealth(float DeltaTime);

@@ -63,6 +63,8 @@ EPassage GetPassage(EActionType Current, EActionType Requested)
 
 void APG2BoxerFight::SetNextAction(EActionType NewAction)
 {
+	if (!HasAuthority())
+		return;
 	const bool bPunch = IsAttackAction(NewAction);
 	if (bPunch && !MayPunch())
 		return;

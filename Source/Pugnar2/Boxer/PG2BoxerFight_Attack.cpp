@@ -7,6 +7,7 @@
 #include "Fight/PG2PawnMovementComponent.h"
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
+#include "Net/RemoteCall.h"
 #include "Shared/PG2Utils.h"
 #include "World/World.h"
 
@@ -15,9 +16,29 @@ static constexpr int32 ComboHaymakerCount = 4;
 /** Above this the boxer holds a haymaker rather than a punch. */
 static constexpr float HeldPunchTime = 0.1f;
 
+/** What the fingers of a player can want; the rest follows from the rules. */
+static bool CanPlayerWant(EActionType Action, const APG2BoxerFight& Boxer)
+{
+	switch (Action)
+	{
+	case EActionType::AT_ActionNone:
+	case EActionType::AT_Block:
+	case EActionType::AT_BlockOut:
+	case EActionType::AT_ParryIdle:
+		return true;
+	case EActionType::AT_AttackClinch:
+		return Boxer.CanClinch();
+	default:
+		return IsAttackAction(Action);
+	}
+}
+
 bool APG2BoxerFight::ServerSetAction_Validate(uint8 ActionIndex, uint8 InputEvent)
 {
-	return PG2Utils::IsActionAllowed(FeatureMask, static_cast<EActionType>(ActionIndex));
+	const EActionType NewAction = static_cast<EActionType>(ActionIndex);
+	if (FRemoteCalls::IsFromAfar() && !CanPlayerWant(NewAction, *this))
+		return false;
+	return PG2Utils::IsActionAllowed(FeatureMask, NewAction);
 }
 
 void APG2BoxerFight::ServerSetAction_Implementation(uint8 ActionIndex, uint8 InputEvent)
@@ -158,6 +179,9 @@ void APG2BoxerFight::JumpIntoAttack(EActionType Attack)
 
 void APG2BoxerFight::FinishAction(float Delay, float BlendOutTime)
 {
+	// Another machine's boxer goes on when that one says so.
+	if (!HasAuthority())
+		return;
 	if (NextAction == EActionType::AT_ActionNone && BlockActionPending == EActionType::AT_Block)
 		NextAction = EActionType::AT_Block;
 	if (IsDodgeMove(Movement) && Haymaker.State != EHaymaker::HS_None)
@@ -202,6 +226,8 @@ void APG2BoxerFight::ServerCancelAttack_Implementation()
 
 void APG2BoxerFight::OnMovementFinished()
 {
+	if (!HasAuthority())
+		return;
 	const bool bSidestep = IsDodgeMove(Movement);
 	if (bSidestep)
 		ReleaseAfterSidestep();

@@ -49,6 +49,8 @@ void APG2BoxerFight::ApplyProfileBoosts()
 
 void APG2BoxerFight::ApplyFightModifiers()
 {
+	if (!HasAuthority())
+		return;
 	MaxKD = StatLimits.ClampValue(EBSR_MaxKD, MaxKD);
 	TotalStamina = StatLimits.ClampValue(EBSR_TotalStaminaPoints, TotalStamina);
 	TotalHealth = StatLimits.ClampValue(EBSR_TotalHealthPoints, TotalHealth);

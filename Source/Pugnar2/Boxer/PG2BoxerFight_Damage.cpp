@@ -143,7 +143,7 @@ void APG2BoxerFight::FreezeBlockFor(float Seconds)
 
 void APG2BoxerFight::SetAttackWindow(bool bActive, bool bMissed)
 {
-	if (bAttackWindowOpen == bActive)
+	if (bAttackWindowOpen == bActive || !HasAuthority())
 		return;
 	bAttackWindowOpen = bActive;
 	if (Action == EActionType::AT_AttackSpecial || !Opponent)
@@ -219,7 +219,7 @@ void APG2BoxerFight::OnOpponentAttackWindow(bool bActive, bool bMissed)
 
 bool APG2BoxerFight::TrySidestepPerfectDodge()
 {
-	if (EvadeWeight <= 0.9f)
+	if (EvadeWeight <= 0.9f || !HasAuthority())
 		return false;
 	ServerAddHUDActionTextFootwork();
 	TryPerfectDodge();
@@ -231,7 +231,7 @@ bool APG2BoxerFight::TryStartClinch()
 	// The boxers' bodies keep them 70 apart.
 	constexpr float Reach = 85.0f;
 	const UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
-	if (Action != EActionType::AT_AttackClinch || !Opponent || !Anim || Anim->DistanceToOpponent >= Reach
+	if (!HasAuthority() || Action != EActionType::AT_AttackClinch || !Opponent || !Anim || Anim->DistanceToOpponent >= Reach
 		|| Opponent->Action == EActionType::AT_AttackSpecial || IsSyncAction(Opponent->Action))
 		return false;
 

@@ -159,6 +159,11 @@ void APG2BoxerFight::OnRep_DodgeActive()
 
 void APG2BoxerFight::OnRep_DodgeDirection()
 {
+	if (!HasAuthority())
+	{
+		DodgeActive = DodgeDirection.Size() > 0.001f;
+		OnRep_DodgeActive();
+	}
 	UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
 	if (!Anim)
 		return;

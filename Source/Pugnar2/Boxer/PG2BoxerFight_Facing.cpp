@@ -270,6 +270,6 @@ void APG2BoxerFight::SetOpponent(APG2BoxerFight* NewOpponent, int32 Index)
 {
 	Opponent = NewOpponent;
 	BoxerIndex = Index;
-	if (!Cast<APlayerController>(GetController()))
+	if (!Cast<APlayerController>(GetController()) && HasAuthority())
 		AISetMode(EAIMode::AILM_Play, true);
 }

@@ -373,7 +373,7 @@ void APG2BoxerFight::LoseStaminaToPunch(const FPG2IncomingPunch& Punch)
 void APG2BoxerFight::PlayHitReaction(EActionType Attack, bool bIntoDodge)
 {
 	if (UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance())
-		MultiSetAction_Implementation(Anim->ChooseHitReaction(GetActorTransform(), Attack, bIntoDodge));
+		MultiSetAction(Anim->ChooseHitReaction(GetActorTransform(), Attack, bIntoDodge));
 }
 
 void APG2BoxerFight::PlayLightHitReaction(EActionType Attack, float Strength)

@@ -11,6 +11,7 @@
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2Sounds.h"
+#include "Net/NetDriver.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
 #include "Training/PG2TutorialManager.h"
@@ -345,8 +346,10 @@ void APG2BoxerFight::ServerInputKDMinigameTap_Implementation()
 
 void APG2BoxerFight::MultiInputKDMinigameTap_Implementation()
 {
+	// A guest sees the bar late, and his tap comes late, too.
+	const FNetDriver* Driver = IsLocalPlayer() ? nullptr : GetWorld()->GetNetDriver();
 	if (APG2FightKDMinigame* Knockdown = GetKDMinigame())
-		Knockdown->InputTap();
+		Knockdown->InputTap(Driver ? Driver->GetRoundTrip() : 0.0f);
 }
 
 void APG2BoxerFight::ServerInputClinchMinigameTap_Implementation(APG2BoxerFight* caller, float uptime)

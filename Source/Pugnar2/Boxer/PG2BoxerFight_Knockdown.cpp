@@ -52,7 +52,7 @@ bool APG2BoxerFight::IsInKnockdown() const
 void APG2BoxerFight::StartKnockdownFromNotify()
 {
 	KnockdownAttackerAction = EActionType::AT_ActionNone;
-	ServerSetKnockdownHit_Implementation(FVector::ZeroVector, SurfaceType1, false, false);
+	ServerSetKnockdownHit(FVector::ZeroVector, SurfaceType1, false, false);
 }
 
 void APG2BoxerFight::ServerSetKnockdownHit_Implementation(

@@ -38,6 +38,8 @@ bool APG2BoxerFight::IsInLesson(int32 Type) const
 
 void APG2BoxerFight::ChangeHealth(bool Relative, float Value, bool overrideMaxHealth)
 {
+	if (!BeginChange(TEXT("Health"), Relative))
+		return;
 	const float Before = Health;
 	if (Relative)
 		Value = StatLimits.ScaleValue(EBSR_HealthPoints, Value);
@@ -90,6 +92,8 @@ void APG2BoxerFight::UpdateLowHealthMind()
 
 void APG2BoxerFight::ChangeMaxHealth(bool Relative, float Value)
 {
+	if (!BeginChange(TEXT("MaxHealth"), Relative))
+		return;
 	if (Relative)
 		AddMaxHealth(Value);
 	else
@@ -118,6 +122,8 @@ bool APG2BoxerFight::IsStaminaConsumptionStopped() const
 
 void APG2BoxerFight::ChangeStamina(bool Relative, float Value, bool impactConsciousnessIfEmptyStamina)
 {
+	if (!BeginChange(TEXT("Stamina"), Relative))
+		return;
 	const FFightModifier& Modifiers = GetModifiers();
 	const APG2TutorialManager* Lesson = GetLesson();
 	// He shall see how it is to punch without any.
@@ -169,6 +175,8 @@ void APG2BoxerFight::NotifyStaminaState()
 
 void APG2BoxerFight::ChangeMaxStamina(bool Relative, float Value)
 {
+	if (!BeginChange(TEXT("MaxStamina"), Relative))
+		return;
 	if (!Relative)
 		MaxStamina = Value;
 	AddMaxStamina(Relative ? StatLimits.ScaleValue(EBSR_MaxStaminaPoints, Value) : 0.0f);
@@ -187,6 +195,8 @@ void APG2BoxerFight::AddMaxStamina(float Value)
 
 void APG2BoxerFight::ChangeFocus(bool Relative, float Value)
 {
+	if (!BeginChange(TEXT("Focus"), Relative))
+		return;
 	if (!Relative)
 		return SetFocus(Value);
 	Value = StatLimits.ClampValue(EBSR_Focus, StatLimits.ScaleValue(EBSR_Focus, Value));
@@ -203,6 +213,8 @@ void APG2BoxerFight::SetFocus(float Value)
 
 void APG2BoxerFight::ChangeConsciousness(bool Relative, float Value)
 {
+	if (!BeginChange(TEXT("Consciousness"), Relative))
+		return;
 	if (Relative)
 		AddConsciousness(Value);
 	else
@@ -237,6 +249,8 @@ void APG2BoxerFight::SetConsciousness(float Value)
 
 void APG2BoxerFight::ChangeSpecialMove(bool Relative, float Value)
 {
+	if (!BeginChange(TEXT("SpecialMove"), Relative))
+		return;
 	const float Before = SpecialMove;
 	if (Relative)
 	{

@@ -47,7 +47,8 @@ void APG2BoxerFight::SetProfile(UPG2FighterProfile* Profile, bool bFlag)
 	RefreshFightStats(AllStats);
 	LoadPersonality();
 	bUseStatBonuses = CountsEquipment() || TakeStatsFromStage();
-	if (Game && GetPlayerProfile() != Game->GetPlayerProfile())
+	// Nobody makes a living opponent weaker.
+	if (Game && GetPlayerProfile() != Game->GetPlayerProfile() && GetNetMode() == NM_Standalone)
 		AdaptToPlayer();
 	RefreshFightStats(AllStats);
 }

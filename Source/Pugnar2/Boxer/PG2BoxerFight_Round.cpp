@@ -75,6 +75,8 @@ void APG2BoxerFight::SetUpFocusBoost()
 
 void APG2BoxerFight::OnRoundEnded(int32 RoundIndex)
 {
+	if (!HasAuthority())
+		return;
 	// Not as input, which counts for nothing now.
 	GetWorldTimerManager().ClearTimer(ActionTimer);
 	ClearNextAction();

@@ -16,6 +16,7 @@ static constexpr float BoostRate = 60.0f;
 void APG2BoxerFight::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
+	AdvanceReplication(DeltaSeconds);
 	KeepOnTheFloor();
 	if (UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance())
 		Anim->ParrySlomo = bParrySlomo;
@@ -30,21 +31,9 @@ void APG2BoxerFight::Tick(float DeltaSeconds)
 	if (!Opponent || bIgnoreRootMotion)
 		return;
 
-	// His guard and his dodge answer what the opponent does in this very frame, and his senses come last.
-	RegenerateHealth(DeltaSeconds);
-	RefillSpecialMove(DeltaSeconds);
 	UpdateHaymakerEffects();
-	const UPG2BoxerFighterAnimInstance* OpponentAnim = Opponent->GetBoxerFightAnimInstance();
-	UpdateBlock(OpponentAnim ? OpponentAnim->Action : EActionType::AT_ActionNone, DeltaSeconds);
-	UpdateDodge(DeltaSeconds);
-	UpdateHaymakerCharge(DeltaSeconds);
-	UpdateFocusBurn(DeltaSeconds);
-	DrainStaminaOfFastMoving(DeltaSeconds);
-	RegenerateStamina(DeltaSeconds);
-	OverrideStamina();
-	RegenerateConsciousness(DeltaSeconds);
-	RecoverFromDaze();
-
+	if (HasAuthority())
+		FollowRules(DeltaSeconds);
 	UpdateTouchForce(DeltaSeconds);
 	UpdateAttackRhythm(DeltaSeconds);
 	UpdateStunStars(DeltaSeconds);
@@ -55,6 +44,23 @@ void APG2BoxerFight::Tick(float DeltaSeconds)
 		UpdateAI(DeltaSeconds);
 	TestGloveContact();
 	LastTickDelta = DeltaSeconds;
+}
+
+void APG2BoxerFight::FollowRules(float DeltaSeconds)
+{
+	// His guard and his dodge answer what the opponent does in this very frame, and his senses come last.
+	RegenerateHealth(DeltaSeconds);
+	RefillSpecialMove(DeltaSeconds);
+	const UPG2BoxerFighterAnimInstance* OpponentAnim = Opponent->GetBoxerFightAnimInstance();
+	UpdateBlock(OpponentAnim ? OpponentAnim->Action : EActionType::AT_ActionNone, DeltaSeconds);
+	UpdateDodge(DeltaSeconds);
+	UpdateHaymakerCharge(DeltaSeconds);
+	UpdateFocusBurn(DeltaSeconds);
+	DrainStaminaOfFastMoving(DeltaSeconds);
+	RegenerateStamina(DeltaSeconds);
+	OverrideStamina();
+	RegenerateConsciousness(DeltaSeconds);
+	RecoverFromDaze();
 }
 
 void APG2BoxerFight::KeepOnTheFloor()
@@ -190,7 +196,7 @@ void APG2BoxerFight::UpdateTouchForce(float DeltaTime)
 
 void APG2BoxerFight::UpdateSteering(float DeltaTime)
 {
-	if (!Steering)
+	if (!Steering || !HasAuthority())
 		return;
 	Steering->BlockEscapeDirection.X = 0.0f;
 	Steering->Tick(DeltaTime);

@@ -5,6 +5,7 @@
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -13,6 +14,7 @@
 #include "HUD/TWHUDButton.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -119,6 +121,9 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 	if (GetNavigation()->ConditionRefill)
 		GetNavigation()->ConditionRefill->RecordFightStart();
 	Career->OnFightStarting();
+	if (GetMode().bRated)
+		GetGameInstance()->GetMultiplayerManager()->RememberFight(*GetPlayerProfile()->GetCurrentFighter(),
+			*GetGameInstance()->GetOpponentProfile()->GetCurrentFighter());
 	GetPlayerProfile()->Save();
 	const FString& Arena = Opponent.Arena.IsEmpty() ? Fight.Arena : Opponent.Arena;
 	Ring->OpenLevelFight(UPG2CurrentFightController::GetArenaLevel(Arena),

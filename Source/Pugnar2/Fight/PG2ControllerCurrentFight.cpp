@@ -76,6 +76,7 @@ void UPG2CurrentFightController::OpenLevelFight(
 		Tasks->SetDirty(true);
 	bGoingToMenu = false;
 	bEntranceSkipped = false;
+	bOpenToOthers = Travel;
 
 	ShowLoadingScreen(SoundFadeTime);
 	RunAfter(SecondsBeforeLevel, &UPG2CurrentFightController::OpenStep);
@@ -113,7 +114,7 @@ void UPG2CurrentFightController::OpenStep()
 	if (Content && Content->IsPackageLoading(true))
 		return RunAfter(SecondsBetweenLooks, &UPG2CurrentFightController::OpenStep);
 	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
-		Player->ClientTravel(ServerFightConfig.ArenaName.ToString());
+		Player->ClientTravel(ServerFightConfig.ArenaName.ToString() + (bOpenToOthers ? TEXT("?Listen") : TEXT("")));
 }
 
 void UPG2CurrentFightController::ReturnStep()

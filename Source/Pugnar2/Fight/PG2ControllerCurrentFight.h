@@ -65,6 +65,8 @@ private:
 	TArray<FString> RoundLabels;
 	bool bGoingToMenu = false;
 	bool bEntranceSkipped = false;
+	/** Somebody else may come into the ring. */
+	bool bOpenToOthers = false;
 	FTimerHandle TravelTimer;
 
 	FName ChooseArena(const FName& Arena) const;

@@ -219,7 +219,7 @@ void APG2EntranceManager::OnTapToSkip()
 	if (State == EFightState::FS_Entrance && Online && Online->IsOnlineFightInProgress())
 		SkipWithOpponent();
 	else if (State == EFightState::FS_Entrance || State == EFightState::FS_PreFight || State == EFightState::FS_Break)
-		FightState->ServerSkipStep();
+		FightState->RequestSkip();
 }
 
 void APG2EntranceManager::SkipWithOpponent()
@@ -233,5 +233,5 @@ void APG2EntranceManager::SkipWithOpponent()
 void APG2EntranceManager::SkipEntrance()
 {
 	if (FightState->FightState == EFightState::FS_Entrance)
-		FightState->ServerSkipStep();
+		FightState->RequestSkip();
 }

@@ -31,7 +31,7 @@ void APG2FightClinchMinigame::SetSide(FSide& Side, APG2BoxerFight* Boxer, float 
 
 void APG2FightClinchMinigame::Finish()
 {
-	if (!IsActive())
+	if (!IsActive() || !HasAuthority())
 		return;
 	RecordResult();
 	End();

@@ -56,6 +56,7 @@ private:
 	FSide Clinching;
 	FSide Clinched;
 	FFightMinigameClinchParams Params;
+	UPROPERTY(Replicated)
 	float Balance = 0.5f;
 
 	void SetSide(FSide& Side, APG2BoxerFight* Boxer, float TapMultiplier, float HealPower);

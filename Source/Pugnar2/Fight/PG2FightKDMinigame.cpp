@@ -21,14 +21,14 @@ void APG2FightKDMinigame::StartMinigame(APG2BoxerFight* Boxer)
 	CountVoice = FMath::RandHelper(2);
 	bGotUp = false;
 	bAIDecided = false;
-	if (Boxer)
+	if (Boxer && HasAuthority())
 		++Boxer->KDcounter;
 	Begin();
 }
 
 void APG2FightKDMinigame::FinishMinigame(int32 Result)
 {
-	if (!IsActive())
+	if (!IsActive() || !HasAuthority())
 		return;
 	bGotUp = Result != 0;
 	End();
@@ -55,13 +55,13 @@ bool APG2FightKDMinigame::CanTap() const
 	return IsActive() && CanGetUp() && FreezeLeft <= 0.0f && !HasAllPoints();
 }
 
-void APG2FightKDMinigame::InputTap()
+void APG2FightKDMinigame::InputTap(float Delay)
 {
 	if (!CanTap())
 		return;
 	// A tap that misses costs time.
 	FreezeLeft = Params.FreezeTime;
-	if (FMath::Abs(GetIndicatorPosition() - 0.5f) <= GetAreaWidth() * 0.5f)
+	if (FMath::Abs(GetIndicatorPosition(Delay) - 0.5f) <= GetAreaWidth() * 0.5f)
 		Points += 1.0f;
 }
 
@@ -70,9 +70,10 @@ int32 APG2FightKDMinigame::GetCurrentDifficultyLevel() const
 	return FMath::Max(FMath::TruncToInt(Params.GetDifficulty(Difficulty).MaxPoints), 1);
 }
 
-float APG2FightKDMinigame::GetIndicatorPosition() const
+float APG2FightKDMinigame::GetIndicatorPosition(float Before) const
 {
-	const float Way = FMath::Fmod(IndicatorWay, 2.0f);
+	const float Step = Params.GetDifficulty(Difficulty).Speed * 0.1f * Before;
+	const float Way = FMath::Fmod(FMath::Max(IndicatorWay - Step, 0.0f), 2.0f);
 	return Way <= 1.0f ? Way : 2.0f - Way;
 }
 

@@ -38,7 +38,8 @@ public:
 	void ServerInstantWin(APG2BoxerFight* Loser);
 
 	bool CanTap() const;
-	void InputTap();
+	/** The tap may have taken a while to get here: seconds. */
+	void InputTap(float Delay = 0.0f);
 
 	APG2BoxerFight* GetKnockedDownBoxer() const { return KnockedDownBoxer; }
 	bool HasGotUp() const { return bGotUp; }
@@ -51,7 +52,7 @@ public:
 	int32 GetCurrentDifficultyLevel() const;
 	bool HasAllPoints() const { return GetCurrentStep() >= GetCurrentDifficultyLevel(); }
 	/** From 0 to 1 along the bar. */
-	float GetIndicatorPosition() const;
+	float GetIndicatorPosition(float Before = 0.0f) const;
 	/** The part of the bar, around its middle, in which a tap counts. */
 	float GetAreaWidth() const;
 	/** Seconds. */
@@ -78,7 +79,9 @@ private:
 	APG2BoxerFight* KnockedDownBoxer;
 
 	FFightMinigameKdParams Params;
+	UPROPERTY(Replicated)
 	int32 Difficulty = 0;
+	UPROPERTY(Replicated)
 	float Points = 0.0f;
 	/** In lengths of the bar. */
 	float IndicatorWay = 0.0f;
@@ -86,6 +89,7 @@ private:
 	float Count = 0.0f;
 	int32 CountVoice = 0;
 	EFall Fall = OnTheBack;
+	UPROPERTY(Replicated)
 	bool bGotUp = false;
 	bool bCountStopped = false;
 	bool bAIDecided = false;

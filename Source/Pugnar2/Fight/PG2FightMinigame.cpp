@@ -3,6 +3,7 @@
 APG2FightMinigame::APG2FightMinigame()
 {
 	PrimaryActorTick.bCanEverTick = true;
+	SetReplicates(true);
 }
 
 void APG2FightMinigame::Begin()
@@ -12,9 +13,16 @@ void APG2FightMinigame::Begin()
 	OnStarted.Broadcast();
 }
 
-void APG2FightMinigame::End()
+void APG2FightMinigame::OnRep_Active()
 {
 	if (!bActive)
+		OnFinished.Broadcast();
+}
+
+void APG2FightMinigame::End()
+{
+	// A guest hears of it from the host.
+	if (!bActive || !HasAuthority())
 		return;
 	bActive = false;
 	OnFinished.Broadcast();

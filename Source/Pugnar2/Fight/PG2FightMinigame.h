@@ -17,6 +17,8 @@ public:
 
 	APG2FightMinigame();
 
+	UFUNCTION()
+	void OnRep_Active();
 	UFUNCTION(BlueprintPure)
 	bool IsActive() const { return bActive; }
 	/** Seconds since it began. */
@@ -33,6 +35,7 @@ protected:
 	virtual void Play(float DeltaSeconds) {}
 
 private:
+	UPROPERTY(ReplicatedUsing = OnRep_Active)
 	bool bActive = false;
 	float CurrentTime = 0.0f;
 };

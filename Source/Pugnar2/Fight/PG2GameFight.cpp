@@ -22,3 +22,10 @@ void APG2GameFight::GetBoxers(APG2BoxerFight*& OutFirst, APG2BoxerFight*& OutSec
 		OutSecond = Fight->Boxer2;
 	}
 }
+
+FString APG2GameFight::PreLogin() const
+{
+	const APG2GameStateFight* Fight = GetGameStateFight();
+	const bool bWaits = Fight && Fight->IsFightPossible() && Fight->FightState == EFightState::FS_Loading;
+	return bWaits ? FString() : FString(TEXT("The fight has begun."));
+}

@@ -18,6 +18,8 @@ public:
 	UFUNCTION(BlueprintPure)
 	APG2GameStateFight* GetGameStateFight() const;
 
+	virtual FString PreLogin() const override;
+
 protected:
 	virtual void GetBoxers(APG2BoxerFight*& OutFirst, APG2BoxerFight*& OutSecond) const override;
 };

@@ -19,6 +19,12 @@ void APG2GameMode::PostLogin(APlayerController* NewPlayer)
 		AssignBoxer(*Player);
 }
 
+void APG2GameMode::Logout(APlayerController* Player)
+{
+	PlayersLogged.RemoveAll([Player](const APG2PlayerController* Other) { return Other == Player; });
+	Super::Logout(Player);
+}
+
 void APG2GameMode::AssignAllPlayersBoxers()
 {
 	for (APG2PlayerController* Player : PlayersLogged)

@@ -25,6 +25,7 @@ public:
 	void OnAssignPlayerBoxer(APG2PlayerController* PG2PlayerController);
 
 	virtual void PostLogin(APlayerController* NewPlayer) override;
+	virtual void Logout(APlayerController* Player) override;
 
 protected:
 	/** Who can be played; null for nobody. */

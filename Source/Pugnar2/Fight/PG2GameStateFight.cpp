@@ -24,6 +24,7 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ServerAccount.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/World.h"
 #include "World/WorldSettings.h"
@@ -55,6 +56,7 @@ void APG2GameStateFight::BeginPlay()
 	if (!Game)
 		return;
 	Game->bFightLevelRequested = false;
+	GetWorld()->OnConnectionLost.AddUObject(Game, &UPG2GameInstance::CleanupNetworking);
 	FFirebaseKitCore::Get().Log(TEXT("Entered in-game"));
 	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("InGame"), true);
 	if (UPG2ControllerANZU* Adverts = Game->GetControllerANZU())
@@ -99,7 +101,8 @@ void APG2GameStateFight::SetFight(APG2BoxerFight* FirstBoxer, APG2BoxerFight* Se
 	APG2FightClinchMinigame* ClinchActor, APG2FightKDMinigame* KnockdownActor, APG2CameraFight* FightCamera,
 	APG2CameraFightKD* KnockdownCamera, APG2TutorialManager* TutManager)
 {
-	if (const UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
+	const UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
+	if (Fight && HasAuthority())
 		FightConfig = Fight->ServerFightConfig;
 	Ring = RingActor;
 	Boxer1 = FirstBoxer;
@@ -286,6 +289,15 @@ void APG2GameStateFight::EnterEntrance()
 	FadeStillAndIn(0.2f, 0.3f);
 }
 
+void APG2GameStateFight::OnRep_FightConfig()
+{
+	UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
+	if (!Fight)
+		return;
+	Fight->ServerFightConfig = FightConfig;
+	Fight->ResetRoundStatistics();
+}
+
 void APG2GameStateFight::EnterGreeting()
 {
 	FadeStillAndIn(0.2f, 0.1f);
@@ -295,12 +307,14 @@ void APG2GameStateFight::EnterGreeting()
 	GetWorld()->GetWorldSettings()->bGlobalGravitySet = false;
 
 	RoundTime = 0;
-	ForEachBoxer([this](APG2BoxerFight& Boxer) { Boxer.PrepareRound(RoundIndex); });
+	if (HasAuthority())
+		ForEachBoxer([this](APG2BoxerFight& Boxer) { Boxer.PrepareRound(RoundIndex); });
 	if (APG2BoxerFight* Player = GetBoxerPlayer())
 		Player->SetupFeatureLocks();
-	if (APG2BoxerFight* Opponent = GetBoxerOpponent())
+	APG2BoxerFight* Opponent = GetBoxerOpponent();
+	if (Opponent && Opponent->HasAuthority() && !Opponent->IsPlayerControlled())
 		Opponent->AIPickBoosts();
-	if (Ring && IsFightPossible())
+	if (Ring && IsFightPossible() && HasAuthority())
 		Ring->PlaceBoxersForGreeting(RoundIndex, Boxer1, Boxer2);
 	ForEachBoxer(
 		[](APG2BoxerFight& Boxer)
@@ -327,6 +341,7 @@ void APG2GameStateFight::EnterSummary()
 	if (PreviousFightState != EFightState::FS_Break)
 		ProcessRoundEnd();
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.SummarizePlayStyle(); });
+	MultiSetFightResult(GetLastFightResult());
 	if (UPG2CustomModesManager* Modes = GetPG2GameInstance() ? GetPG2GameInstance()->GetCustomModesManager() : nullptr)
 		Modes->ProcessPendingEvents();
 }
@@ -347,6 +362,11 @@ bool APG2GameStateFight::IsRoundInProgress() const
 
 void APG2GameStateFight::ServerSynchronizeLoading_Implementation()
 {
+	++SynchronizedPlayers;
+	const int32 Players = GetNetMode() == NM_Standalone ? 1 : 2;
+	if (SynchronizedPlayers < Players)
+		return;
+	SynchronizedPlayers = 0;
 	switch (FightState)
 	{
 	case EFightState::FS_Loading:
@@ -359,6 +379,42 @@ void APG2GameStateFight::ServerSynchronizeLoading_Implementation()
 	default:
 		return;
 	}
+}
+
+void APG2GameStateFight::RequestSkip()
+{
+	if (GetNetMode() == NM_Standalone)
+		ServerSkipStep();
+	else if (APG2PlayerController* Player = GetPlayerController())
+		Player->SynchronizeLoading();
+}
+
+void APG2GameStateFight::SetOpponentFighter(const FString& Json)
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	const TSharedPtr<FJsonObject> Fighter = UnpackJson(Json);
+	APG2BoxerFight* Opponent = GetBoxerOpponent();
+	if (!Game || !Fighter || !Opponent || FightState != EFightState::FS_Loading)
+		return;
+	Game->GetOpponentProfile()->GetCurrentFighter()->FromJson(Fighter);
+	Opponent->SetProfile(Game->GetOpponentProfile()->GetCurrentFighter());
+}
+
+void APG2GameStateFight::GoOnAlone()
+{
+	bNetworkingCleanedUp = true;
+	APG2BoxerFight* Opponent = GetBoxerOpponent();
+	if (Opponent)
+		Opponent->AISetMode(EAIMode::AILM_Play, true);
+	if (FightState == EFightState::FS_Summary)
+		return;
+	// Nobody has waited for nothing: before the first round the computer takes over.
+	if (FightState == EFightState::FS_Loading)
+		return ServerSynchronizeLoading();
+	if (FightState < EFightState::FS_Greeting)
+		return;
+	SetLastFightResult(EFightResult::EFR_WinBySurrender);
+	MultiChangeFightState(EFightState::FS_Summary, false);
 }
 
 void APG2GameStateFight::EndFightAsLoss()

@@ -49,33 +49,33 @@ public:
 	UPROPERTY(BlueprintReadWrite)
 	TArray<AActor*> BreakActors;
 
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	EFightState FightState = EFightState::FS_Loading;
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	EFightState PreviousFightState = EFightState::FS_Loading;
 	/** From 0. */
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	int32 RoundIndex = 0;
 	/** Seconds since the round began. */
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	int32 RoundTime = 0;
 	UPROPERTY(BlueprintAssignable)
 	FFightStateChanged OnFightStateChanged;
 
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	APG2BoxerFight* Boxer1;
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	APG2BoxerFight* Boxer2;
 	UPROPERTY(BlueprintReadOnly)
 	APG2Ring* Ring;
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	APG2FightClinchMinigame* Clinch;
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, Replicated)
 	APG2FightKDMinigame* Knockdown;
 	/** Null outside tutorial fights. */
 	UPROPERTY(BlueprintReadOnly)
 	APG2TutorialManager* TutorialManager;
-	UPROPERTY(BlueprintReadOnly)
+	UPROPERTY(BlueprintReadOnly, ReplicatedUsing = OnRep_FightConfig)
 	FFightConfig FightConfig;
 	UPROPERTY(BlueprintReadOnly)
 	APG2CameraFight* DefaultCamera;
@@ -129,19 +129,28 @@ public:
 
 	UFUNCTION(BlueprintCallable)
 	void ChangeFightState(EFightState GameState) { MultiChangeFightState(GameState, false); }
+	UFUNCTION()
+	void OnRep_FightConfig();
 	/** Nothing leads out of the summary, nor into the same phase again, unless it is forced. */
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiChangeFightState(EFightState GameState, bool force);
 	/** What the game itself does when a phase begins. */
 	UFUNCTION(BlueprintCallable)
 	void ChangeStateEventCodeSide(EFightState GameState, bool force);
-	/** The player has loaded the level, or wants to go on. */
+	/** A player has loaded the level, or wants to go on. With two of them, both have to. */
 	UFUNCTION(Server, Reliable)
 	void ServerSynchronizeLoading();
 	UFUNCTION(Server, Reliable)
 	void ServerSkipStep();
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSkipStep();
+
+	/** The player has seen enough of what is shown now. */
+	void RequestSkip();
+	/** The player at the other machine is gone: what has begun is over, and the rest is fought with the computer. */
+	void GoOnAlone();
+	/** Who boxes at the other machine. */
+	void SetOpponentFighter(const FString& Json);
 
 	/** A round is being fought, or what is left of it. */
 	bool IsRoundInProgress() const;
@@ -247,8 +256,15 @@ private:
 	bool bLastRound = false;
 	bool bCrowdRemovalPending = true;
 	bool bMatineePaused = false;
+	int32 SynchronizedPlayers = 0;
+	bool bNetworkingCleanedUp = false;
 
-	void StoreRoundStatistics();
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetRoundStatistics(int32 Round, FFightStatistic PlayerStats, FFightStatistic OpponentStats);
+	UFUNCTION(NetMulticast, Reliable)
+	void MultiSetFightResult(EFightResult FightResultOnServer);
+	/** A guest's clock only sounds. */
+	void FollowRoundClock();
 	void ReportRound() const;
 	/** How the player's boxer came out of the count. */
 	void ReportKnockdown() const;

@@ -30,7 +30,7 @@ void APG2GameStateFight::EnterFight()
 	bLastRound = RoundIndex >= FightConfig.RoundsCount - 1;
 	GetWorldTimerManager().SetTimer(RoundTimerHandle, this, &APG2GameStateFight::TickRoundClock, 1.0f, true);
 	ClearBlood();
-	if (APG2BoxerFight* Player = GetBoxerPlayer())
+	if (APG2BoxerFight* Player = HasAuthority() ? GetBoxerPlayer() : nullptr)
 	{
 		Player->ServerCancelAttack();
 		Player->ServerSetAction(EActionType::AT_ActionNone);
@@ -106,6 +106,8 @@ void APG2GameStateFight::TickRoundClock()
 		return;
 	if (FightState != EFightState::FS_Fight)
 		return GetWorldTimerManager().ClearTimer(RoundTimerHandle);
+	if (!HasAuthority())
+		return FollowRoundClock();
 
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	const UPG2CustomModesManager* Modes = Game ? Game->GetCustomModesManager() : nullptr;
@@ -118,6 +120,19 @@ void APG2GameStateFight::TickRoundClock()
 		PlayLastSeconds();
 	if (RoundTime >= FightConfig.RoundLength)
 		OnRoundTimeOver();
+}
+
+void APG2GameStateFight::FollowRoundClock()
+{
+	if (!IsKnockdownActive())
+		PlayLastSeconds();
+	// The host's second is on its way.
+	if (RoundTime + 1 < FightConfig.RoundLength)
+		return;
+	if (GetSound())
+		GetSound()->MuteSounds(0.5f, false);
+	PlayGongSound();
+	GetWorldTimerManager().ClearTimer(RoundTimerHandle);
 }
 
 void APG2GameStateFight::PlayLastSeconds()

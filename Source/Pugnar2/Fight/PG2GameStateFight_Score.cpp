@@ -82,7 +82,7 @@ void APG2GameStateFight::ReportRound() const
 
 void APG2GameStateFight::UpdateRoundStatistics(bool bStatisticsOnly)
 {
-	if (!IsFightPossible())
+	if (!IsFightPossible() || !HasAuthority())
 		return;
 	ForEachBoxer(
 		[this](APG2BoxerFight& Boxer)
@@ -96,7 +96,7 @@ void APG2GameStateFight::UpdateRoundStatistics(bool bStatisticsOnly)
 	if (bStatisticsOnly)
 		return;
 	SetJuryPoints();
-	StoreRoundStatistics();
+	MultiSetRoundStatistics(RoundIndex, GetBoxerPlayer()->FightStatistic, GetBoxerOpponent()->FightStatistic);
 }
 
 void APG2GameStateFight::SetJuryPoints()
@@ -147,17 +147,38 @@ EBoxerRoundResult APG2GameStateFight::GetBoxerRoundResult(bool ForLocalPlayer) c
 																	: EBoxerRoundResult::EBRR_Tired;
 }
 
-void APG2GameStateFight::StoreRoundStatistics()
+void APG2GameStateFight::MultiSetRoundStatistics_Implementation(
+	int32 Round, FFightStatistic PlayerStats, FFightStatistic OpponentStats)
 {
-	FFightStatistic& Player = GetBoxerPlayer()->FightStatistic;
-	FFightStatistic& Opponent = GetBoxerOpponent()->FightStatistic;
+	// To a guest, the host's player is the opponent.
+	if (!HasAuthority())
+		std::swap(PlayerStats, OpponentStats);
 	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
 	{
-		Fight->SetRoundStatistics(RoundIndex, Player, Opponent);
-		if (RoundIndex >= FightConfig.RoundsCount - 1 || IsKnockout(GetLastFightResult()))
+		Fight->SetRoundStatistics(Round, PlayerStats, OpponentStats);
+		if (Round >= FightConfig.RoundsCount - 1 || IsKnockout(GetLastFightResult()))
 			Fight->ComputeFightTotals();
 	}
 	// The next round begins with empty hands.
-	Player = FFightStatistic();
-	Opponent = FFightStatistic();
+	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.FightStatistic = FFightStatistic(); });
+}
+
+void APG2GameStateFight::MultiSetFightResult_Implementation(EFightResult FightResultOnServer)
+{
+	if (HasAuthority())
+		return;
+	switch (FightResultOnServer)
+	{
+	case EFightResult::EFR_Lose:
+		return SetLastFightResult(EFightResult::EFR_Win);
+	case EFightResult::EFR_Win:
+	case EFightResult::EFR_WinBySurrender:
+		return SetLastFightResult(EFightResult::EFR_Lose);
+	case EFightResult::EFR_WinByKD:
+		return SetLastFightResult(EFightResult::EFR_LoseByKD);
+	case EFightResult::EFR_LoseByKD:
+		return SetLastFightResult(EFightResult::EFR_WinByKD);
+	default:
+		return SetLastFightResult(FightResultOnServer);
+	}
 }

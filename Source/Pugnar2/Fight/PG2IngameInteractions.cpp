@@ -2,6 +2,7 @@
 
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2InteractionsManager.h"
+#include "Game/PG2GameInstance.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
 
@@ -13,6 +14,8 @@ void APG2IngameInteractions::BeginPlay()
 		Manager->Interactions = this;
 		Manager->bInteractionsReady = true;
 	}
+	if (UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>())
+		Game->OnNetworkingCleanedUp.AddUObject(this, &APG2IngameInteractions::ResumeFromPause);
 }
 
 void APG2IngameInteractions::ResumeFromPause()

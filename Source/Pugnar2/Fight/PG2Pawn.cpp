@@ -2,7 +2,9 @@
 
 #include "Animation/AnimInstance.h"
 #include "Animation/SkeletalMeshComponent.h"
+#include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PawnMovementComponent.h"
+#include "Net/RemoteCall.h"
 #include "World/CapsuleComponent.h"
 #include "World/PlayerCameraManager.h"
 #include "World/PlayerController.h"
@@ -68,7 +70,8 @@ void APG2Pawn::MoveAcrossFacing(float Value)
 
 bool APG2Pawn::ServerMoveVector_Validate(FVector Move)
 {
-	return true;
+	// Two directions at once are the most that fingers and keys give.
+	return !FRemoteCalls::IsFromAfar() || Move.SizeSquared() <= 2.01f;
 }
 
 void APG2Pawn::ServerMoveVector_Implementation(FVector Move)
@@ -81,3 +84,20 @@ void APG2Pawn::ServerMoveVector_Implementation(FVector Move)
 }
 
 void APG2Pawn::MultiRestart_Implementation() {}
+
+bool APG2Pawn::TeleportTo(const FVector& Location, const FRotator& Rotation)
+{
+	PG2MovementComponent->CorrectPlace(FVector::ZeroVector, FRotator::ZeroRotator);
+	return Super::TeleportTo(Location, Rotation);
+}
+
+void APG2Pawn::PostNetReceiveMovement(const FVector& Location, const FRotator& Rotation, const FVector& Velocity)
+{
+	// Between the rounds each machine shows its own scenes.
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (Fight && !Fight->IsRoundInProgress())
+		return;
+	PG2MovementComponent->Velocity = Velocity;
+	PG2MovementComponent->CorrectPlace(
+		Location - GetActorLocation(), (Rotation - GetActorRotation()).GetNormalized());
+}

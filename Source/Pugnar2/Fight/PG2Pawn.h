@@ -24,7 +24,7 @@ public:
 	UPROPERTY(BlueprintReadOnly)
 	UPG2PawnMovementComponent* PG2MovementComponent;
 	/** The last wish to go somewhere. */
-	UPROPERTY()
+	UPROPERTY(ReplicatedUsing = OnRep_MoveVector)
 	FVector MoveVector;
 
 	/** Animations don't move him. */
@@ -59,6 +59,10 @@ public:
 	bool IsPlayingRootMotion() const;
 
 	virtual UPawnMovementComponent* GetMovementComponent() const override;
+	virtual bool TeleportTo(const FVector& Location, const FRotator& Rotation) override;
+	/** He glides to where he is at the host's machine. */
+	virtual void PostNetReceiveMovement(
+		const FVector& Location, const FRotator& Rotation, const FVector& Velocity) override;
 
 private:
 	FRotator GetViewRotation() const;

@@ -22,6 +22,7 @@ void UPG2PawnMovementComponent::TickComponent(float DeltaTime)
 	ApplyInput(DeltaTime);
 	ApplyRootMotion(*Pawn, DeltaTime);
 	Move(TakeMoveDelta(DeltaTime));
+	ApplyCorrection(DeltaTime);
 	UpdateComponentVelocity();
 }
 
@@ -152,6 +153,21 @@ FVector UPG2PawnMovementComponent::TakeMoveDelta(float DeltaTime)
 	const FVector Own = MoveMode == EPG2MoveMode::Both ? Velocity : FVector();
 	Velocity = Own + Displacement / DeltaTime;
 	return Own * DeltaTime + Displacement;
+}
+
+void UPG2PawnMovementComponent::ApplyCorrection(float DeltaTime)
+{
+	constexpr float CorrectionSpeed = 6.0f;
+	constexpr float LongestGlide = 150.0f;
+	if (WayLeft.IsZero() && TurnLeft.IsNearlyZero())
+		return;
+	const float Share = WayLeft.Size() > LongestGlide ? 1.0f : FMath::Min(CorrectionSpeed * DeltaTime, 1.0f);
+	const FVector Way = WayLeft * Share;
+	const FRotator Turn = TurnLeft * Share;
+	WayLeft -= Way;
+	TurnLeft = TurnLeft - Turn;
+	UpdatedComponent->SetWorldLocation(UpdatedComponent->GetComponentLocation() + Way);
+	UpdatedComponent->SetWorldRotation(UpdatedComponent->GetComponentRotation() + Turn);
 }
 
 void UPG2PawnMovementComponent::Move(const FVector& Delta)

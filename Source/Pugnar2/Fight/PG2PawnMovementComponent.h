@@ -58,6 +58,13 @@ public:
 	void ResetRootMotionTracking();
 	bool HadRootMotion() const { return bHadRootMotion; }
 
+	/** So far from here he should be. He gets there within a moment. */
+	void CorrectPlace(const FVector& Way, const FRotator& Turn)
+	{
+		WayLeft = Way;
+		TurnLeft = Turn;
+	}
+
 	virtual float GetMaxSpeed() const override { return MaxSpeed * SpeedMultiplier; }
 	virtual void TickComponent(float DeltaTime) override;
 
@@ -75,6 +82,8 @@ private:
 	FQuat AccumulatedRootRotation;
 	FVector TrackingStartLocation;
 	bool bHadRootMotion = false;
+	FVector WayLeft;
+	FRotator TurnLeft;
 
 	void DetectDoubleMove();
 	void WaitForDoubleMove(EDoubleMove NewState);
@@ -85,4 +94,5 @@ private:
 	void ApplyExtraMotion(APG2Pawn& Pawn, float DeltaTime);
 	FVector TakeMoveDelta(float DeltaTime);
 	void Move(const FVector& Delta);
+	void ApplyCorrection(float DeltaTime);
 };

@@ -9,9 +9,13 @@
 #include "Fight/PG2InputComponent.h"
 #include "Fight/PG2PlayerCameraManager.h"
 #include "Fight/PG2WorldSettings.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ServerAccount.h"
 #include "World/CameraActor.h"
 #include "World/World.h"
 
@@ -87,8 +91,40 @@ bool APG2PlayerController::SetPause(bool bPause)
 
 void APG2PlayerController::SynchronizeLoading()
 {
+	ServerSynchronizeLoading();
+}
+
+void APG2PlayerController::ServerSynchronizeLoading_Implementation()
+{
 	if (APG2GameStateFight* Fight = GetGameStateFight(this))
 		Fight->ServerSynchronizeLoading();
+}
+
+/** Only what the other player sees and fights with. */
+static FString DescribeFighter(const UPG2GameInstance& Game)
+{
+	const TSharedPtr<FJsonObject> Json = Game.GetPlayerProfile()->GetCurrentFighter()->ToJson();
+	for (const TCHAR* Private : {TEXT("C"), TEXT("CSD"), TEXT("DCS"), TEXT("DTD"), TEXT("ru"), TEXT("FVB")})
+		Json->RemoveField(Private);
+	return PackJson(Json);
+}
+
+void APG2PlayerController::IntroduceFighter()
+{
+	ServerIntroduceFighter(DescribeFighter(*GetGameInstance<UPG2GameInstance>()));
+}
+
+void APG2PlayerController::ServerIntroduceFighter_Implementation(const FString& Fighter)
+{
+	if (APG2GameStateFight* Fight = GetGameStateFight(this))
+		Fight->SetOpponentFighter(Fighter);
+	ClientIntroduceFighter(DescribeFighter(*GetGameInstance<UPG2GameInstance>()));
+}
+
+void APG2PlayerController::ClientIntroduceFighter_Implementation(const FString& Fighter)
+{
+	if (APG2GameStateFight* Fight = GetGameStateFight(this))
+		Fight->SetOpponentFighter(Fighter);
 }
 
 void APG2PlayerController::OpenMenu(const FString& MenuName)

@@ -44,6 +44,14 @@ public:
 	/** The level is there, or the player has seen enough of what it shows. */
 	UFUNCTION(BlueprintCallable)
 	void SynchronizeLoading();
+	UFUNCTION(Server, Reliable)
+	void ServerSynchronizeLoading();
+	/** A guest shows his boxer, and sees the host's. */
+	void IntroduceFighter();
+	UFUNCTION(Server, Reliable)
+	void ServerIntroduceFighter(const FString& Fighter);
+	UFUNCTION(Client, Reliable)
+	void ClientIntroduceFighter(const FString& Fighter);
 
 	virtual bool InputTouch(int32 FingerIndex, ETouchType::Type Type, const FVector2D& Location, float Force) override;
 	virtual bool InputKey(const FKey& Key, EInputEvent Event) override;

@@ -53,6 +53,9 @@ void FPG2SlowMotion::RemoveExemptActor(AActor* Actor)
 
 void FPG2SlowMotion::Tick(float DeltaTime)
 {
+	// A guest's time passes as the host's does.
+	if (!Owner.HasAuthority())
+		return;
 	if (ForcedDilation >= 0.0f)
 		Owner.TimeDilation = ForcedDilation;
 	if (State == EState::Idle)

@@ -5,6 +5,7 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Core/Culture/Internationalization.h"
+#include "Fight/PG2GameStateFight.h"
 #include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -250,5 +251,17 @@ UPG2PlayerProfileManager* UPG2GameInstance::GetPlayerProfileManager() const
 
 bool UPG2GameInstance::CanPauseFight() const
 {
-	return FFightMode::Chosen(*this).bCanPause;
+	const UWorld* World = GetWorld();
+	return FFightMode::Chosen(*this).bCanPause && (!World || World->GetNetMode() == NM_Standalone);
+}
+
+void UPG2GameInstance::CleanupNetworking()
+{
+	UWorld* World = GetWorld();
+	if (!World || !World->GetNetDriver())
+		return;
+	World->LeaveNetGame();
+	if (APG2GameStateFight* Fight = World->GetGameState<APG2GameStateFight>())
+		Fight->GoOnAlone();
+	OnNetworkingCleanedUp.Broadcast();
 }

@@ -397,6 +397,10 @@ public:
 	FPG2GameInstanceEvent OnApplicationWillDeactivate;
 	FPG2GameInstanceEvent OnApplicationHasReactivated;
 	FPG2GameInstanceEvent OnApplicationEnteredBackground;
+	FPG2GameInstanceEvent OnNetworkingCleanedUp;
+	/** The other player's machine is gone: the level goes on as this one's own. */
+	UFUNCTION()
+	void CleanupNetworking();
 	FPG2NetReachabilityEvent OnNetReachabilityChanged;
 
 	UPROPERTY(BlueprintAssignable)

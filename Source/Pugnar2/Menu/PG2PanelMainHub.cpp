@@ -25,6 +25,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Online/PG2FightInvitationManager.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupInvitation.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -343,6 +344,10 @@ void UPG2PanelMainHub::OnShow()
 	const bool bStatsCut = Profile->ApplyStatLevelCap();
 	if (Profile->ApplyExperienceCap() || bStatsCut)
 		Profile->Save();
+	// Whoever ended the game in the middle of a rated fight has lost it.
+	UPG2MultiplayerManager* Matches = GetGameInstance()->GetMultiplayerManager();
+	if (Matches && Matches->ConsumeNoticeFlag())
+		Matches->ApplyCachedFightResult(EFightResult::EFR_Lose);
 	GetHUD()->ChangeTopBarState(true);
 	TellStatistics(*Profile);
 	RefreshStatistics();

@@ -367,5 +367,5 @@ void UPG2PanelBoosts::GoOn()
 	Countdown = 0.0f;
 	GetNavigation()->CloseCurrentPanel();
 	if (GetFight())
-		GetFight()->ServerSkipStep();
+		GetFight()->RequestSkip();
 }

@@ -1,7 +1,9 @@
 #include "Online/PG2MultiplayerManager.h"
 
+#include "Career/FightMode.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Object/TypeRegistry.h"
 #include "Online/OnlineSession.h"
 #include "Online/OnlineSubsystem.h"
@@ -57,6 +59,8 @@ void UPG2MultiplayerManager::LoadServerConfig()
 	{
 		ServerConfig = {};
 		Row.ReadRecord(ServerConfig);
+		// Unlike the switches of other tables, this one is also on for "yes", "on" and 1.
+		ServerConfig.EnableMultiplayer = Row.Get(TEXT("EnableMultiplayer")).ToBool();
 	}
 	// The values stay unsaid, because there is a password among them.
 	Say(FString::Printf(TEXT("LoadServerConfig() EnableMultiplayer: %s"), *LexToString(ServerConfig.EnableMultiplayer)),
@@ -272,6 +276,26 @@ void UPG2MultiplayerManager::ApplyCachedFightResult(EFightResult FightResult)
 {
 	GameInstance->GetControllerServer()->GetLeaderboardsManager()->GetELOSynchronizer()->ApplyEloChange(
 		ComputeRatingChange(Cache->PlayerRating, Cache->OpponentRating, Cache->StreakValue, FightResult));
+	ForgetFight();
+}
+
+int32 UPG2MultiplayerManager::GetStreak() const
+{
+	const auto& Rows = FFightMode::Of(ECareerEventType::CareerEventType_PVP).EndEvents.Rows;
+	const UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
+	return Events.SumCountsOfType(Rows[0]) - Events.SumCountsOfType(Rows[1]);
+}
+
+void UPG2MultiplayerManager::RememberFight(const UPG2FighterProfile& Player, const UPG2FighterProfile& Opponent)
+{
+	Cache->PlayerRating = Player.GetEloRating();
+	Cache->OpponentRating = Opponent.GetEloRating();
+	Cache->StreakValue = GetStreak();
+	Cache->MarkFightStarted();
+}
+
+void UPG2MultiplayerManager::ForgetFight()
+{
 	Cache->PlayerRating = Cache->OpponentRating = Cache->StreakValue = 0;
 	Cache->MarkFightFinished();
 }
@@ -283,6 +307,15 @@ void UPG2MultiplayerManager::GetLogs() const
 	Say(FString::Printf(
 		TEXT("GetLogs() Network: '%s'"), *LexToString(GameInstance->GetControllerServer()->IsCheckedIn())));
 	Say(FString::Printf(TEXT("GetLogs() EloParams: '%s'"), *MatchDescription));
+}
+
+bool UPG2MultiplayerManager::SendMessage(const FString& Message)
+{
+	Say(FString::Printf(TEXT("SendMessage( %s ) ### STARTED ###"), *Message));
+	if (!FindSession(TEXT("SendMessage")))
+		return false;
+	Say(TEXT("SendMessage() ### SUCCESS ###"));
+	return true;
 }
 
 bool UPG2MultiplayerManager::DabugButtonPress(int32 Button, int32 Param, const FString& Options)
@@ -298,9 +331,14 @@ bool UPG2MultiplayerManager::DabugButtonPress(int32 Button, int32 Param, const F
 		return HostSession();
 	case 3:
 		return CreateSession();
+	case 6:
+		MatchDescription = Options;
+		return true;
 	case 7:
 		GetLogs();
 		return true;
+	case 8:
+		return SendMessage(Options);
 	default:
 		return false;
 	}

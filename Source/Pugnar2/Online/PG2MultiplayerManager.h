@@ -100,9 +100,15 @@ public:
 	int32 GetMatchmakingRating(const UPG2FighterProfile& Fighter, int32 Streak) const;
 	/** What a fight changes for the first of the two. */
 	int32 ComputeRatingChange(int32 Rating, int32 OpponentRating, int32 Streak, EFightResult FightResult) const;
+	/** Rated fights won in a row; below 0 lost ones. */
+	int32 GetStreak() const;
 	void UpdateRating(
 		const UPG2FighterProfile& Player, const UPG2FighterProfile& Opponent, int32 Streak, EFightResult FightResult);
-	/** For a fight that the game didn't live to see the end of. */
+	/** Of a fight that begins: should the game not live to see its end, it counts all the same. */
+	void RememberFight(const UPG2FighterProfile& Player, const UPG2FighterProfile& Opponent);
+	/** It is over and has been counted. */
+	void ForgetFight();
+	/** Counts a fight that the game didn't live to see the end of. */
 	void ApplyCachedFightResult(EFightResult FightResult);
 	UPG2MultiplayerCache* GetCache() const { return Cache; }
 	/** The game ended in the middle of a live fight. True once. */
@@ -135,4 +141,6 @@ private:
 	void OnStartSessionComplete(const FName& Name, bool bWasSuccessful);
 	void OnDestroySessionComplete(const FName& Name, bool bWasSuccessful);
 	void GetLogs() const;
+	/** To the other machine of a match. Nobody carries it further than to the service. */
+	bool SendMessage(const FString& Message);
 };

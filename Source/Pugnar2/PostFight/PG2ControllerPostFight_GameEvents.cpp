@@ -143,9 +143,10 @@ void UPG2ControllerPostFight::CountFight()
 			TEXT("PvP Accumulated Wins"), FString::FromInt(Controller->SumCountsOfType(PlayerDefeatedEvent)));
 	UPG2MultiplayerManager* Ratings = GameInstance->GetMultiplayerManager();
 	if (Mode.bRated && Ratings && Other && Other->GetCurrentFighter())
-		Ratings->UpdateRating(*Fighter, *Other->GetCurrentFighter(),
-			Controller->SumCountsOfType(Mode.EndEvents.Rows[0]) - Controller->SumCountsOfType(Mode.EndEvents.Rows[1]),
-			Result);
+	{
+		Ratings->UpdateRating(*Fighter, *Other->GetCurrentFighter(), Ratings->GetStreak(), Result);
+		Ratings->ForgetFight();
+	}
 	if (Mode.bBoss && IsWin(Result))
 		Events.SendChapterEvent(1, SummaryData.Chapter);
 	if (UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper())

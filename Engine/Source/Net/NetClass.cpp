@@ -1,0 +1,47 @@
+#include "Net/NetClass.h"
+
+#include "Core/SharedPointer.h"
+
+namespace
+{
+using FNetClasses = TMap<const UClass*, TSharedPtr<FNetClass>>;
+
+/** Without what the parents have. Filled as classes are made, which may be before main. */
+FNetClass& OwnOf(const UClass& Class)
+{
+	static FNetClasses& Classes = *new FNetClasses;
+	TSharedPtr<FNetClass>& Own = Classes.FindOrAdd(&Class);
+	if (!Own)
+		Own = MakeShared<FNetClass>();
+	return *Own;
+}
+}
+
+void AddReplicated(UClass& Class, const TCHAR* Member, const TCHAR* Notify)
+{
+	OwnOf(Class).Members.Add({Class.FindPropertyByName(Member), Notify});
+}
+
+void AddRemoteCall(UClass& Class, const TCHAR* Function, ERemoteCall Kind, bool bReliable)
+{
+	OwnOf(Class).Calls.Add({Class.FindFunctionByName(Function), Kind, bReliable});
+}
+
+const FNetClass& FNetClass::Of(UClass* Class)
+{
+	static FNetClasses& Classes = *new FNetClasses;
+	if (const TSharedPtr<FNetClass>* Known = Classes.Find(Class))
+		return **Known;
+	const TSharedPtr<FNetClass> All = MakeShared<FNetClass>();
+	if (UClass* Super = Class->GetSuperClass())
+		*All = Of(Super);
+	All->Members.Append(OwnOf(*Class).Members);
+	All->Calls.Append(OwnOf(*Class).Calls);
+	Classes.Add(Class, All);
+	return *All;
+}
+
+int32 FNetClass::FindCall(const FName& Function) const
+{
+	return Calls.IndexOfByPredicate([&](const FCall& Call) { return Call.Function->GetFName() == Function; });
+}

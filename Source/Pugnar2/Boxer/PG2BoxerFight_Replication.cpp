@@ -1,0 +1,45 @@
+#include "Boxer/PG2BoxerFight.h"
+
+#include "FightTuning/FightTuning.h"
+#include "Net/RemoteCall.h"
+#include "World/World.h"
+
+void APG2BoxerFight::AdvanceReplication(float DeltaTime)
+{
+	if (GetNetMode() != NM_ListenServer)
+		return;
+	RepThrottles.Advance(DeltaTime);
+	if (IsReplicatingMovement())
+	{
+		SetReplicateMovement(std::exchange(bMovementRepDue, false));
+		return;
+	}
+	MovementRepDelay -= DeltaTime;
+	if (MovementRepDelay > 0.0f)
+		return;
+	MovementRepDelay = REP_VALUE_MOVEMENT;
+	SetReplicateMovement(true);
+	bMovementRepDue = true;
+}
+
+bool APG2BoxerFight::BeginChange(const TCHAR* Member, bool bRelative)
+{
+	if (!bRelative && GetNetMode() == NM_ListenServer)
+		RepThrottles.Force(Member);
+	return HasAuthority();
+}
+
+bool APG2BoxerFight::ServerSetFocusState_Validate(bool Active)
+{
+	return !FRemoteCalls::IsFromAfar() || !Active || Focus >= TotalFocus;
+}
+
+bool APG2BoxerFight::ServerConsciousnessRecover_Validate(float Value)
+{
+	return !FRemoteCalls::IsFromAfar() || (bStunned && Value <= MaxConsciousness * STUN_CONSCIOUSNESS_TAP_ADD);
+}
+
+void APG2BoxerFight::ServerBoostSelected_Implementation(const FString& BoostUID)
+{
+	MultiBoostSelected(BoostUID);
+}

@@ -1,0 +1,266 @@
+#include "Core/Console.h"
+#include "Net/NetActors.h"
+#include "Net/NetDriver.h"
+#include "Net/NetUrl.h"
+#include "Support/GameFixture.h"
+#include "World/EngineUtils.h"
+#include "World/LevelFile.h"
+#include "World/PlayerController.h"
+#include "World/WorldSettings.h"
+
+#include <random>
+#include <thread>
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace
+{
+/** Nobody else on this machine has it. */
+uint16 FindFreePort()
+{
+	const int Socket = socket(AF_INET, SOCK_DGRAM, 0);
+	sockaddr_in Address{};
+	Address.sin_family = AF_INET;
+	socklen_t Length = sizeof(Address);
+	bind(Socket, reinterpret_cast<sockaddr*>(&Address), Length);
+	getsockname(Socket, reinterpret_cast<sockaddr*>(&Address), &Length);
+	close(Socket);
+	return ntohs(Address.sin_port);
+}
+
+void SendRandomBytes(uint16 Port, int32 Count)
+{
+	const int Socket = socket(AF_INET, SOCK_DGRAM, 0);
+	sockaddr_in Address{};
+	Address.sin_family = AF_INET;
+	Address.sin_port = htons(Port);
+	Address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+	std::mt19937 Random(7);
+	for (; Count > 0; --Count)
+	{
+		uint8 Bytes[300];
+		for (uint8& Byte : Bytes)
+			Byte = static_cast<uint8>(Random());
+		sendto(Socket, Bytes, 1 + Random() % sizeof(Bytes), 0, reinterpret_cast<sockaddr*>(&Address), sizeof(Address));
+	}
+	close(Socket);
+}
+}
+
+/** A host and a guest in one program, each in his own world. */
+class TwoMachines : public testing::Test
+{
+protected:
+	FGameFixture Game;
+	const uint16 Port = FindFreePort();
+	const FString Address = FString::Printf(TEXT("127.0.0.1:%d"), Port);
+	FString Level;
+	UWorld* Host = nullptr;
+	TStrongObjectPtr<UWorld> Guest;
+	TSharedPtr<FNetDriver> Knocking;
+
+	void SetUp() override
+	{
+		Level = Game.WriteLevel(TEXT("Hall"), R"({ "gameMode": "NetGameMode" })");
+		Game.Start(Level + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+		Host = Game.GetWorld();
+	}
+	void TearDown() override
+	{
+		IConsoleManager::Get().FindConsoleVariable(TEXT("net.Loss"))->Set(0);
+		IConsoleManager::Get().FindConsoleVariable(TEXT("net.Delay"))->Set(0);
+		if (Guest)
+			Guest->Close(EEndPlayReason::Quit);
+	}
+
+	bool RunUntil(const TFunction<bool()>& bDone, double Seconds = 10.0)
+	{
+		const auto End = std::chrono::steady_clock::now() + std::chrono::duration<double>(Seconds);
+		while (!bDone())
+		{
+			if (std::chrono::steady_clock::now() > End)
+				return false;
+			Host->Tick(0.01f);
+			if (Guest)
+				Guest->Tick(0.01f);
+			else if (Knocking)
+				Knocking->Receive();
+			std::this_thread::sleep_for(std::chrono::milliseconds(2));
+		}
+		return true;
+	}
+
+	bool Join()
+	{
+		Knocking = FNetDriver::Join(Address);
+		FLevelFile File;
+		if (!RunUntil([this] { return Knocking->IsReady(); }) || !File.Load(Knocking->GetLevel()))
+			return false;
+		UGameInstance* Instance = NewObject<UGameInstance>();
+		UWorld* World = NewObject<UWorld>(Instance);
+		World->Open(Instance, File, FString(), Knocking);
+		Guest.Reset(World);
+		return true;
+	}
+
+	/** The pawn of the host's player comes first. */
+	static ANetPawn* FindPawn(const UWorld* World, int32 Index)
+	{
+		TArray<ANetPawn*> Pawns;
+		for (TActorIterator<ANetPawn> Pawn(World); Pawn; ++Pawn)
+			Pawns.Add(*Pawn);
+		return Pawns.IsValidIndex(Index) ? Pawns[Index] : nullptr;
+	}
+};
+
+TEST_F(TwoMachines, TheGuestSeesWhatTheHostDecides)
+{
+	FindPawn(Host, 0)->Points = 5;
+	ASSERT_TRUE(Join());
+	ANetPawn* Theirs = FindPawn(Guest.Get(), 0);
+	ANetPawn* Own = FindPawn(Guest.Get(), 1);
+	ASSERT_TRUE(Theirs && Own);
+	EXPECT_EQ(Theirs->Points, 5);
+	EXPECT_EQ(Host->GetNetMode(), NM_ListenServer);
+	EXPECT_EQ(Guest->GetNetMode(), NM_Client);
+	EXPECT_EQ(Theirs->GetLocalRole(), ROLE_SimulatedProxy);
+	EXPECT_EQ(Own->GetLocalRole(), ROLE_AutonomousProxy);
+	EXPECT_EQ(Own->GetController(), Guest->GetFirstPlayerController());
+
+	ANetPawn* Decided = FindPawn(Host, 0);
+	Decided->Motto = TEXT("Never down");
+	Decided->Rival = FindPawn(Host, 1);
+	Decided->Steps = {FVector(1.0f, 2.0f, 3.0f)};
+	Decided->Secret = 7;
+	Host->GetWorldSettings()->TimeDilation = 0.5f;
+	EXPECT_TRUE(RunUntil([&] { return Theirs->Steps.Num() == 1 && Theirs->Rival == Own; }));
+	EXPECT_TEXT(Theirs->Motto, TEXT("Never down"));
+	EXPECT_EQ(Theirs->Journal.Num(), 1);
+	EXPECT_EQ(Theirs->Secret, 0);
+	EXPECT_EQ(Guest->GetWorldSettings()->TimeDilation, 0.5f);
+
+	Theirs->Points = 100;
+	EXPECT_TRUE(RunUntil([&] { return Theirs->Points == 5; }));
+
+	Host->SpawnActor<ANetPawn>();
+	EXPECT_TRUE(RunUntil([&] { return FindPawn(Guest.Get(), 2) != nullptr; }));
+	FindPawn(Host, 2)->Destroy();
+	EXPECT_TRUE(RunUntil([&] { return FindPawn(Guest.Get(), 2) == nullptr; }));
+}
+
+TEST_F(TwoMachines, CallsRunWhereTheyBelong)
+{
+	ASSERT_TRUE(Join());
+	ANetPawn* const HostsOwn = FindPawn(Host, 0);
+	ANetPawn* const GuestsAtHost = FindPawn(Host, 1);
+	ANetPawn* const HostsAtGuest = FindPawn(Guest.Get(), 0);
+	ANetPawn* const GuestsOwn = FindPawn(Guest.Get(), 1);
+
+	GuestsOwn->ServerAsk(3, TEXT("please"));
+	GuestsOwn->ServerAsk(-1, TEXT("what nobody may"));
+	GuestsOwn->ServerRule();
+	GuestsOwn->MultiShout(9);
+	HostsAtGuest->ServerAsk(4, TEXT("for somebody else"));
+	HostsOwn->Points = 2;
+	GuestsAtHost->ClientHear(HostsOwn, 0.5f);
+	HostsOwn->ClientHear(nullptr, 1.0f);
+	HostsOwn->MultiShout(1);
+	HostsOwn->ServerRule();
+	EXPECT_TRUE(RunUntil([&] { return HostsAtGuest->Journal.Num() == 1 && GuestsAtHost->Journal.Num() == 1; }));
+	RunUntil([] { return false; }, 0.2);
+
+	const auto Read = [](const ANetPawn* Pawn) { return FString::Join(Pawn->Journal, TEXT(", ")); };
+	EXPECT_TEXT(Read(GuestsAtHost), TEXT("ask 3 please"));
+	EXPECT_TEXT(Read(HostsOwn), TEXT("hear -1 1.0, shout 1, rule"));
+	EXPECT_TEXT(Read(HostsAtGuest), TEXT("shout 1"));
+	EXPECT_TRUE(Read(GuestsOwn).StartsWith(TEXT("hear "))) << Read(GuestsOwn).ToUtf8();
+	EXPECT_EQ(GuestsOwn->Journal.Num(), 1);
+}
+
+TEST_F(TwoMachines, ABadLineLosesNoCallAndMixesNone)
+{
+	ASSERT_TRUE(Join());
+	IConsoleManager::Get().FindConsoleVariable(TEXT("net.Loss"))->Set(20);
+	IConsoleManager::Get().FindConsoleVariable(TEXT("net.Delay"))->Set(30);
+	ANetPawn* Shown = FindPawn(Guest.Get(), 0);
+	constexpr int32 Calls = 200;
+	for (int32 Number = 0; Number < Calls; ++Number)
+	{
+		FindPawn(Host, 0)->MultiShout(Number);
+		RunUntil([] { return false; }, 0.003);
+	}
+	ASSERT_TRUE(RunUntil([&] { return Shown->Journal.Num() >= Calls; }));
+	for (int32 Number = 0; Number < Calls; ++Number)
+		EXPECT_TEXT(Shown->Journal[Number], FString::Printf(TEXT("shout %d"), Number));
+}
+
+TEST_F(TwoMachines, StrangersAndRandomBytesChangeNothing)
+{
+	ASSERT_TRUE(Join());
+	ANetPawn* Own = FindPawn(Guest.Get(), 1);
+	const int32 Actors = Host->GetActors().Num();
+
+	const TSharedPtr<FNetDriver> Third = FNetDriver::Join(Address);
+	EXPECT_TRUE(RunUntil(
+		[&]
+		{
+			Third->Receive();
+			return Third->HasFailed();
+		}));
+	SendRandomBytes(Port, 2000);
+
+	// One that speaks the language, but only nonsense.
+	TUniquePtr<FNetSocket> Liar = FNetSocket::Connect(Address);
+	std::mt19937 Random(5);
+	for (int32 Message = 0; Message < 2000; ++Message)
+	{
+		FNetEvent Event;
+		while (Liar->Poll(Event))
+		{
+		}
+		TArray<uint8> Bytes;
+		Bytes.SetNum(static_cast<int32>(1 + Random() % 60));
+		for (uint8& Byte : Bytes)
+			Byte = static_cast<uint8>(Random());
+		Bytes[0] %= 6;
+		Liar->Send(0, Bytes, Message % 2 == 0);
+		if (Message % 50 == 0)
+			RunUntil([] { return false; }, 0.005);
+	}
+
+	Own->ServerAsk(1, TEXT("still here"));
+	EXPECT_TRUE(RunUntil([&] { return FindPawn(Host, 1)->Journal.Num() == 1; }));
+	EXPECT_EQ(Host->GetActors().Num(), Actors);
+}
+
+TEST_F(TwoMachines, WhoIsLeftAloneKeepsTheLevel)
+{
+	ASSERT_TRUE(Join());
+	bool bTold = false;
+	Host->OnConnectionLost.AddLambda([&] { bTold = true; });
+	Guest->LeaveNetGame();
+	EXPECT_TRUE(FindPawn(Guest.Get(), 0)->HasAuthority());
+	EXPECT_EQ(Guest->GetNetMode(), NM_Standalone);
+	EXPECT_TRUE(RunUntil([&] { return bTold; }));
+	EXPECT_FALSE(FindPawn(Host, 1) && FindPawn(Host, 1)->GetController());
+	// There is room for the next one.
+	Guest->Close(EEndPlayReason::Quit);
+	Guest.Reset();
+	EXPECT_TRUE(Join());
+}
+
+TEST(NetUrl, TellsMachinesFromLevels)
+{
+	const TPair<const TCHAR*, bool> Cases[] = {{TEXT("127.0.0.1"), true}, {TEXT("192.168.0.5:7777"), true},
+		{TEXT("localhost"), true}, {TEXT("ring.example:80"), true}, {TEXT("0.0.0.0 -game"), true},
+		{TEXT("Level04GymLow__p"), false}, {TEXT("/Game/Maps/Menu_Back"), false}, {TEXT(""), false},
+		{TEXT("1.2.3"), false}};
+	for (const auto& [Name, bMachine] : Cases)
+		EXPECT_EQ(FNetUrl::IsAddress(Name), bMachine) << FString(Name).ToUtf8();
+	const FString Options = TEXT("Round=3?Listen= -game");
+	EXPECT_TRUE(FNetUrl::HasOption(Options, TEXT("Listen")));
+	EXPECT_FALSE(FNetUrl::HasOption(Options, TEXT("game")));
+	EXPECT_TEXT(FNetUrl::GetOption(Options, TEXT("Round")), TEXT("3"));
+}
