@@ -288,7 +288,8 @@ private:
 				[&](const FMethod& Method) { return Notify && Method.Name == *Notify && Method.Parameters.empty(); });
 			if (Notify && !bKnown)
 				throw FHeaderError(Member.Line,
-					"ReplicatedUsing needs a UFUNCTION() of " + Class.Name + " without parameters, unlike " + *Notify + ".");
+					"ReplicatedUsing needs a UFUNCTION() of " + Class.Name + " without parameters, unlike " + *Notify
+						+ ".");
 		}
 	}
 

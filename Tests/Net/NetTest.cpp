@@ -2,7 +2,9 @@
 #include "Net/NetActors.h"
 #include "Net/NetDriver.h"
 #include "Net/NetUrl.h"
+#include "Object/StrongObjectPtr.h"
 #include "Support/GameFixture.h"
+#include "Support/LocalPort.h"
 #include "World/EngineUtils.h"
 #include "World/LevelFile.h"
 #include "World/PlayerController.h"
@@ -11,50 +13,12 @@
 #include <random>
 #include <thread>
 
-#include <arpa/inet.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-namespace
-{
-/** Nobody else on this machine has it. */
-uint16 FindFreePort()
-{
-	const int Socket = socket(AF_INET, SOCK_DGRAM, 0);
-	sockaddr_in Address{};
-	Address.sin_family = AF_INET;
-	socklen_t Length = sizeof(Address);
-	bind(Socket, reinterpret_cast<sockaddr*>(&Address), Length);
-	getsockname(Socket, reinterpret_cast<sockaddr*>(&Address), &Length);
-	close(Socket);
-	return ntohs(Address.sin_port);
-}
-
-void SendRandomBytes(uint16 Port, int32 Count)
-{
-	const int Socket = socket(AF_INET, SOCK_DGRAM, 0);
-	sockaddr_in Address{};
-	Address.sin_family = AF_INET;
-	Address.sin_port = htons(Port);
-	Address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-	std::mt19937 Random(7);
-	for (; Count > 0; --Count)
-	{
-		uint8 Bytes[300];
-		for (uint8& Byte : Bytes)
-			Byte = static_cast<uint8>(Random());
-		sendto(Socket, Bytes, 1 + Random() % sizeof(Bytes), 0, reinterpret_cast<sockaddr*>(&Address), sizeof(Address));
-	}
-	close(Socket);
-}
-}
-
 /** A host and a guest in one program, each in his own world. */
 class TwoMachines : public testing::Test
 {
 protected:
 	FGameFixture Game;
-	const uint16 Port = FindFreePort();
+	const uint16 Port = FLocalPort::FindFree();
 	const FString Address = FString::Printf(TEXT("127.0.0.1:%d"), Port);
 	FString Level;
 	UWorld* Host = nullptr;
@@ -209,7 +173,7 @@ TEST_F(TwoMachines, StrangersAndRandomBytesChangeNothing)
 			Third->Receive();
 			return Third->HasFailed();
 		}));
-	SendRandomBytes(Port, 2000);
+	FLocalPort::SendRandomBytes(Port, 2000);
 
 	// One that speaks the language, but only nonsense.
 	TUniquePtr<FNetSocket> Liar = FNetSocket::Connect(Address);

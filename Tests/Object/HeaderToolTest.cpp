@@ -62,6 +62,8 @@ TEST_F(HeaderTool, AnswersBadHeadersWithLineAndSentence)
 			"6: error: Members of UBad that point to AOther need UPROPERTY()"},
 		{Begin + "\tUPROPERTY()\n\tint32 A, B;\n};", "6: error: Each UPROPERTY() declares one member"},
 		{Begin + "\tUFUNCTION(Server)\n\tvoid Run() {}\n};", "6: error: The body of Run is written by the header tool"},
+		{Begin + "\tUPROPERTY(ReplicatedUsing = OnRep_Health)\n\tint32 Health;\n\tvoid OnRep_Health();\n};",
+			"6: error: ReplicatedUsing needs a UFUNCTION() of UBad"},
 		{Begin + "\tvoid Run(\n", "never closed"},
 	};
 	for (const auto& [Text, Expected] : Cases)

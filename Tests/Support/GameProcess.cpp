@@ -8,8 +8,10 @@
 #include "Fight/PG2GameStateFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Host/GameHost.h"
+#include "Object/AssetFiles.h"
 #include "World/Engine.h"
 #include "World/Ticker.h"
+#include "World/World.h"
 
 #include <chrono>
 #include <csignal>
@@ -51,12 +53,22 @@ void WriteMoment(std::ofstream& Out)
 }
 }
 
+bool FGameProcess::FMoment::IsLike(const FMoment& Other) const
+{
+	constexpr float Tolerance = 0.02f;
+	bool bLike = Phase == Other.Phase && Round == Other.Round && bClinch == Other.bClinch;
+	for (int32 Boxer = 0; Boxer < 2; ++Boxer)
+		bLike &= Knockdowns[Boxer] == Other.Knockdowns[Boxer]
+			&& FMath::IsNearlyEqual(Health[Boxer], Other.Health[Boxer], Tolerance)
+			&& FMath::IsNearlyEqual(Stamina[Boxer], Other.Stamina[Boxer], Tolerance);
+	return bLike;
+}
+
 FGameProcess::FGameProcess(const char* Play, const FString& Map, const TArray<FString>& Commands)
 {
 	std::string Pattern = (std::filesystem::temp_directory_path() / "Pugnar2.XXXXXX").string();
 	Folder = mkdtemp(Pattern.data());
-	std::vector<std::string> Words{
-		"Pugnar2Tests", PlayAsGame, std::string("Tests/Play/") + Play, Map.ToUtf8(), Folder};
+	std::vector<std::string> Words{"Pugnar2Tests", PlayAsGame, std::string("Tests/Play/") + Play, Map.ToUtf8(), Folder};
 	for (const FString& Command : Commands)
 		Words.push_back(Command.ToUtf8());
 	std::vector<char*> Arguments;
@@ -113,9 +125,13 @@ bool FGameProcess::IsGame(int32 Count, char** Arguments)
 int32 FGameProcess::Run(int32 Count, char** Arguments)
 {
 	FLog::SetPrinted(ELogVerbosity::Warning);
+	// What the build painted.
+	FAssetFiles::Mount((std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../Content").c_str());
 	FHostOptions Options;
 	Options.bHeadless = true;
 	Options.Step = 0.0f;
+	// Nobody looks.
+	Options.Size = FIntPoint(320, 240);
 	Options.Play = FString::FromUtf8(Arguments[2]);
 	Options.Map = FString::FromUtf8(Arguments[3]);
 	Options.Saved = Options.Shots = FString::FromUtf8(Arguments[4]);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CoreMinimal.h"
+#include "Fight/PG2FightTypes.h"
 
 #include <sys/types.h>
 
@@ -23,6 +23,11 @@ public:
 		float Health[2] = {};
 		float Stamina[2] = {};
 		int32 Knockdowns[2] = {};
+
+		EFightState GetPhase() const { return static_cast<EFightState>(Phase); }
+		EFightResult GetResult() const { return static_cast<EFightResult>(Result); }
+		/** Numbers travel a few times a second, so they are never quite the same. */
+		bool IsLike(const FMoment& Other) const;
 	};
 
 	/** A play below Tests/Play, and what is said to the game besides. */

@@ -44,5 +44,8 @@ private:
 	static int Intercept(ENetHost* Host, ENetEvent* Event);
 	/** False when nobody shall see it, or not yet. */
 	bool Receive();
-	bool IsWaker(const ENetAddress& From) const { return From.host == WakerAddress.host && From.port == WakerAddress.port; }
+	bool IsWaker(const ENetAddress& From) const
+	{
+		return From.host == WakerAddress.host && From.port == WakerAddress.port;
+	}
 };

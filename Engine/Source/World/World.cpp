@@ -52,8 +52,8 @@ void UWorld::LeaveNetGame()
 		Actor->SetRole(ROLE_Authority);
 }
 
-void UWorld::Open(UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options,
-	const TSharedPtr<FNetDriver>& Host)
+void UWorld::Open(
+	UGameInstance* InGameInstance, const FLevelFile& File, const FString& Options, const TSharedPtr<FNetDriver>& Host)
 {
 	GameInstance = InGameInstance;
 	NetDriver = Host;

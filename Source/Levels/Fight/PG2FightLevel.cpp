@@ -332,8 +332,8 @@ void APG2FightLevel::GoToCorners()
 	const FVector2D FreeCorner(-170.0f, 170.0f);
 	const FVector Corner(CornerDistance, CornerDistance, 0.0f);
 	const FVector Middle(0.0f, 0.0f, PlayerBoxer->GetActorLocation().Z);
-	PlayerBoxer->MultiTeleportTo(Middle - Corner, Corner.Rotation());
-	OpponentBoxer->MultiTeleportTo(Middle + Corner, (-Corner).Rotation());
+	PlayerBoxer->TeleportTo(Middle - Corner, Corner.Rotation());
+	OpponentBoxer->TeleportTo(Middle + Corner, (-Corner).Rotation());
 	PlaceStools();
 	RingGirl->ShowRound(Fight->RoundIndex + 1);
 	RingGirl->PlaceOnFloor(FreeCorner, FreeCorner * -1.0f);

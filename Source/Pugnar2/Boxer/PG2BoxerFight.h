@@ -1182,6 +1182,7 @@ private:
 	// Knockdown
 	FVector KnockdownHitLocation;
 	int32 KnockdownSurfaceType = 0;
+	UPROPERTY(Replicated)
 	EActionType KnockdownAttackerAction = EActionType::AT_ActionNone;
 	FVector KnockdownPelvisLocation;
 	FQuat KnockdownPelvisRotation;

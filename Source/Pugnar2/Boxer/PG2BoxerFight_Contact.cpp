@@ -73,8 +73,7 @@ const FTouchedPart* FindTouchedPart(
 
 void APG2BoxerFight::TestGloveContact()
 {
-	const UPG2BoxerGloveHandle* Glove =
-		bAttackWindowOpen && HasAuthority() ? GetAttackHandleGlove(Action) : nullptr;
+	const UPG2BoxerGloveHandle* Glove = bAttackWindowOpen && HasAuthority() ? GetAttackHandleGlove(Action) : nullptr;
 	if (!Glove || !Opponent || !Opponent->Mesh || !Mesh)
 	{
 		bGloveWasTested = false;

@@ -231,8 +231,9 @@ bool APG2BoxerFight::TryStartClinch()
 	// The boxers' bodies keep them 70 apart.
 	constexpr float Reach = 85.0f;
 	const UPG2BoxerFighterAnimInstance* Anim = GetBoxerFightAnimInstance();
-	if (!HasAuthority() || Action != EActionType::AT_AttackClinch || !Opponent || !Anim || Anim->DistanceToOpponent >= Reach
-		|| Opponent->Action == EActionType::AT_AttackSpecial || IsSyncAction(Opponent->Action))
+	if (!HasAuthority() || Action != EActionType::AT_AttackClinch || !Opponent || !Anim
+		|| Anim->DistanceToOpponent >= Reach || Opponent->Action == EActionType::AT_AttackSpecial
+		|| IsSyncAction(Opponent->Action))
 		return false;
 
 	const FVector Direction = Anim->DirectionToOpponent.GetSafeNormal();

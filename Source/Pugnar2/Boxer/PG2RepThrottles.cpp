@@ -4,11 +4,11 @@
 
 FPG2RepThrottles::FPG2RepThrottles()
 	: Throttles({{TEXT("Health"), &REP_VALUE_HEALTH}, {TEXT("MaxHealth"), &REP_VALUE_MAX_HEALTH},
-		  {TEXT("Consciousness"), &REP_VALUE_CP}, {TEXT("Stamina"), &REP_VALUE_STAMINA},
-		  {TEXT("MaxStamina"), &REP_VALUE_MAX_STAMINA}, {TEXT("SpecialMove"), &REP_VALUE_SPECIAL_MOVE},
-		  {TEXT("DodgeDirection"), &REP_VALUE_DODGE_DIRECTION},
-		  {TEXT("HaymakerChargeTime"), &REP_VALUE_HAYMAKER_CHARGE_TIME}, {TEXT("Focus"), &REP_VALUE_FOCUS},
-		  {TEXT("ComboDamageSum"), &REP_VALUE_COMBO_DAMAGE_SUM}})
+		{TEXT("Consciousness"), &REP_VALUE_CP}, {TEXT("Stamina"), &REP_VALUE_STAMINA},
+		{TEXT("MaxStamina"), &REP_VALUE_MAX_STAMINA}, {TEXT("SpecialMove"), &REP_VALUE_SPECIAL_MOVE},
+		{TEXT("DodgeDirection"), &REP_VALUE_DODGE_DIRECTION},
+		{TEXT("HaymakerChargeTime"), &REP_VALUE_HAYMAKER_CHARGE_TIME}, {TEXT("Focus"), &REP_VALUE_FOCUS},
+		{TEXT("ComboDamageSum"), &REP_VALUE_COMBO_DAMAGE_SUM}})
 {
 }
 

@@ -122,8 +122,8 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 		GetNavigation()->ConditionRefill->RecordFightStart();
 	Career->OnFightStarting();
 	if (GetMode().bRated)
-		GetGameInstance()->GetMultiplayerManager()->RememberFight(*GetPlayerProfile()->GetCurrentFighter(),
-			*GetGameInstance()->GetOpponentProfile()->GetCurrentFighter());
+		GetGameInstance()->GetMultiplayerManager()->RememberFight(
+			*GetPlayerProfile()->GetCurrentFighter(), *GetGameInstance()->GetOpponentProfile()->GetCurrentFighter());
 	GetPlayerProfile()->Save();
 	const FString& Arena = Opponent.Arena.IsEmpty() ? Fight.Arena : Opponent.Arena;
 	Ring->OpenLevelFight(UPG2CurrentFightController::GetArenaLevel(Arena),

@@ -147,7 +147,8 @@ void APG2EntranceManager::PlayPhase(EntrancePhase Phase, APG2BoxerFight* Boxer)
 	}
 	if (Boxer)
 	{
-		Boxer->MultiTeleportTo(StartPoint.GetLocation(), StartPoint.Rotator());
+		// Each player sees his own boxer come first.
+		Boxer->TeleportTo(StartPoint.GetLocation(), StartPoint.Rotator());
 		PlayMontage(Boxer, Setting->BoxerAnimation);
 	}
 	ShowProps(true);
@@ -197,8 +198,8 @@ void APG2EntranceManager::PlacePrefight() const
 	FVector Middle = FightState->Ring ? FightState->Ring->GetActorLocation() : FVector::ZeroVector;
 	Middle.Z += PlayerBoxer->CapsuleComponent->GetScaledCapsuleHalfHeight();
 	const FVector Aside(0.0f, PrefightDistance, 0.0f);
-	PlayerBoxer->MultiTeleportTo(Middle - Aside, FRotator(0.0f, 90.0f, 0.0f));
-	OpponentBoxer->MultiTeleportTo(Middle + Aside, FRotator(0.0f, -90.0f, 0.0f));
+	PlayerBoxer->TeleportTo(Middle - Aside, FRotator(0.0f, 90.0f, 0.0f));
+	OpponentBoxer->TeleportTo(Middle + Aside, FRotator(0.0f, -90.0f, 0.0f));
 	PlayerBoxer->SetActorHiddenInGame(false);
 	OpponentBoxer->SetActorHiddenInGame(false);
 }

@@ -98,6 +98,5 @@ void APG2Pawn::PostNetReceiveMovement(const FVector& Location, const FRotator& R
 	if (Fight && !Fight->IsRoundInProgress())
 		return;
 	PG2MovementComponent->Velocity = Velocity;
-	PG2MovementComponent->CorrectPlace(
-		Location - GetActorLocation(), (Rotation - GetActorRotation()).GetNormalized());
+	PG2MovementComponent->CorrectPlace(Location - GetActorLocation(), (Rotation - GetActorRotation()).GetNormalized());
 }

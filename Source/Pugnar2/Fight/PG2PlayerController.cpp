@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Cameras/PG2CameraFight.h"
 #include "Cameras/PG2CameraFightKD.h"
+#include "Core/Json/JsonObject.h"
 #include "Debug/PG2CheatManager.h"
 #include "Fight/PG2EntranceManager.h"
 #include "Fight/PG2GameStateFight.h"
