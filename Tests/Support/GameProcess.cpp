@@ -53,17 +53,6 @@ void WriteMoment(std::ofstream& Out)
 }
 }
 
-bool FGameProcess::FMoment::IsLike(const FMoment& Other) const
-{
-	constexpr float Tolerance = 0.02f;
-	bool bLike = Phase == Other.Phase && Round == Other.Round && bClinch == Other.bClinch;
-	for (int32 Boxer = 0; Boxer < 2; ++Boxer)
-		bLike &= Knockdowns[Boxer] == Other.Knockdowns[Boxer]
-			&& FMath::IsNearlyEqual(Health[Boxer], Other.Health[Boxer], Tolerance)
-			&& FMath::IsNearlyEqual(Stamina[Boxer], Other.Stamina[Boxer], Tolerance);
-	return bLike;
-}
-
 FGameProcess::FGameProcess(const char* Play, const FString& Map, const TArray<FString>& Commands)
 {
 	std::string Pattern = (std::filesystem::temp_directory_path() / "Pugnar2.XXXXXX").string();
@@ -111,9 +100,14 @@ TArray<FGameProcess::FMoment> FGameProcess::ReadMoments() const
 {
 	TArray<FMoment> Moments;
 	std::ifstream In(Folder + "/Fight.txt");
-	for (FMoment M; In >> M.Time >> M.Phase >> M.Round >> M.Result >> M.bClinch >> M.Health[0] >> M.Stamina[0]
-		 >> M.Knockdowns[0] >> M.Health[1] >> M.Stamina[1] >> M.Knockdowns[1];)
-		Moments.Add(M);
+	for (FMoment Moment; In >> Moment.Time;)
+	{
+		for (float& Value : Moment.Values)
+			In >> Value;
+		// The last one may be half written.
+		if (In)
+			Moments.Add(Moment);
+	}
 	return Moments;
 }
 

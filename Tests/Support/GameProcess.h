@@ -11,23 +11,31 @@
 class FGameProcess : FNoncopyable
 {
 public:
+	/** What is written down of a fight. */
+	enum EValue : uint8
+	{
+		Phase,
+		Round,
+		Result,
+		Clinch,
+		/** Shares of the whole. */
+		Health1,
+		Stamina1,
+		Knockdowns1,
+		Health2,
+		Stamina2,
+		Knockdowns2,
+		ValueCount
+	};
+
 	/** What a fight looked like at a moment of the machine's clock, which all programs share. */
 	struct FMoment
 	{
 		double Time = 0.0;
-		int32 Phase = 0;
-		int32 Round = 0;
-		int32 Result = 0;
-		int32 bClinch = 0;
-		/** Shares of the whole, of both boxers. */
-		float Health[2] = {};
-		float Stamina[2] = {};
-		int32 Knockdowns[2] = {};
+		float Values[ValueCount] = {};
 
-		EFightState GetPhase() const { return static_cast<EFightState>(Phase); }
-		EFightResult GetResult() const { return static_cast<EFightResult>(Result); }
-		/** Numbers travel a few times a second, so they are never quite the same. */
-		bool IsLike(const FMoment& Other) const;
+		EFightState GetPhase() const { return static_cast<EFightState>(Values[Phase]); }
+		EFightResult GetResult() const { return static_cast<EFightResult>(Values[Result]); }
 	};
 
 	/** A play below Tests/Play, and what is said to the game besides. */

@@ -74,8 +74,7 @@ void APG2FightLevel::BeginPlay()
 	UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	if (!Fight || !Game)
 		return;
-	// The game may have begun right here.
-	Game->InitControllers();
+	Game->BeginHere();
 	SetUpFight();
 	SetUpEntrance();
 	Interactions = FindOrSpawn<APG2IngameInteractions>();

@@ -87,8 +87,7 @@ void APG2GymLevel::BeginPlay()
 	UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	if (!Game)
 		return;
-	// The game may have begun right here.
-	Game->InitControllers();
+	Game->BeginHere();
 	const FStation& Station = GetStation(Game->GetMenuManager()->MinigameType);
 	Prop = GetWorld()->SpawnActor<ASkeletalMeshActor>(
 		ASkeletalMeshActor::StaticClass(), Station.PropPlace, FRotator(0.0f, Station.BoxerYaw, 0.0f));

@@ -130,6 +130,8 @@ public:
 
 	/** Makes every controller that isn't there yet. Later calls do nothing until ResetGame. */
 	void InitControllers();
+	/** For levels that the game may begin in, without the launch, which would have waited for the settings. */
+	void BeginHere();
 	/** Takes the running game down, clears the player's profile and runs a console command, which restarts it. */
 	void ResetGame(const FString& Command);
 

@@ -12,6 +12,7 @@
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "World/Ticker.h"
 
 namespace
 {
@@ -200,6 +201,15 @@ void UPG2GameInstance::InitControllers()
 	GetPlayerProfile()->StartSession();
 	RepairWinsStatistic();
 	StartMarketing();
+}
+
+void UPG2GameInstance::BeginHere()
+{
+	// One frame fetches them, and the next one lets them count.
+	constexpr int32 FramesUntilSettings = 2;
+	for (int32 Frame = 0; Frame < FramesUntilSettings && !bHasControllers; ++Frame)
+		FTicker::GetCoreTicker().Tick(0.0f);
+	InitControllers();
 }
 
 void UPG2GameInstance::StartMarketing()
