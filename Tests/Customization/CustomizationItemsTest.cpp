@@ -90,7 +90,8 @@ TEST(CustomizationItems, StandInTheOrderInWhichTheyMatter)
 {
 	UPG2FighterProfile* Fighter = NewObject<UPG2FighterProfile>();
 	const FCustomizable Items[] = {MakeItem(EPlace::ECAT_Gloves, TEXT("locked"), {1}),
-		MakeItem(EPlace::ECAT_Gloves, TEXT("career"), {1}), MakeItem(EPlace::ECAT_Gloves, TEXT("owned"), {1}),
+		MakeItem(EPlace::ECAT_Gloves, TEXT("career"), {1}), MakeItem(EPlace::ECAT_Gloves, TEXT("sooner"), {1}),
+		MakeItem(EPlace::ECAT_Gloves, TEXT("owned"), {1}),
 		MakeItem(EPlace::ECAT_Gloves, TEXT("old"), {1}), MakeItem(EPlace::ECAT_Gloves, TEXT("new"), {1})};
 	TArray<FListedItem> List;
 	for (const FCustomizable& Item : Items)
@@ -101,7 +102,8 @@ TEST(CustomizationItems, StandInTheOrderInWhichTheyMatter)
 	const auto Record = [&](const TCHAR* ItemUID) -> FFighterInventoryItem&
 	{ return *Fighter->Inventory.FindItem(EPlace::ECAT_Gloves, ItemUID); };
 	Record(TEXT("locked")).bMarked = Record(TEXT("career")).bMarked = false;
-	Record(TEXT("career")).MarkNote = TEXT("Career: chapter 3");
+	Record(TEXT("career")).SetMark(false, TEXT("OPENS IN STAGE 9"), TEXT("CAREER 9"));
+	Record(TEXT("sooner")).SetMark(false, TEXT("OPENS IN STAGE 2"), TEXT("CAREER 2"));
 	Record(TEXT("owned")).Level = 0;
 	Record(TEXT("old")).MarkedTime = 10;
 	Record(TEXT("new")).MarkedTime = 20;
@@ -110,7 +112,7 @@ TEST(CustomizationItems, StandInTheOrderInWhichTheyMatter)
 	FString Order;
 	for (const FListedItem& Entry : List)
 		Order += Entry.Item->ItemUID + TEXT(" ");
-	EXPECT_TEXT(Order, TEXT("new old owned career locked "));
+	EXPECT_TEXT(Order, TEXT("new old owned sooner career locked "));
 }
 
 TEST(CustomizationItems, SkinsTakeTurnsOnTheirButton)

@@ -1,4 +1,6 @@
 #include "Core/Clock.h"
+#include "Offers/PG2ControllerDoubleOffer.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Store/PG2VipManager.h"
 #include "Store/ShopFixture.h"
@@ -58,11 +60,41 @@ protected:
 	}
 	bool HasBoxer(const TCHAR* UID) const { return GetFighter()->HasItem(ECustomizableAppearanceType::ECAT_Body, UID); }
 	bool IsMember() const { return Store->IsSubscriptionActive(StoreSubscription_A); }
+	void Restart()
+	{
+		GameInstance->GetProfilesManager()->ReloadProfile();
+		WaitDays(0);
+	}
+	/** Packs, offers, pairs of boxers, and memberships. */
+	TArray<FString> GetEverythingOnSale() const
+	{
+		TArray<FString> Names = GameInstance->GetControllerOffers()->GetStoreOfferNames();
+		Names.Append(GameInstance->GetControllerDoubleOffer()->GetProductIds());
+		for (const FStoreItemData& Pack : Store->Products)
+			Names.Append(Pack.GetAllProductIds());
+		for (int32 Type = StoreSubscription_A; Type <= StoreSubscription_D_Yearly; ++Type)
+			Names.Add(PG2StoreSubscriptions::GetProductId(Type));
+		Names.RemoveAll([](const FString& Name) { return Name.IsEmpty(); });
+		return Names;
+	}
+	/** All that somebody may have paid for. */
+	TArray<int32> GetBelongings() const
+	{
+		const UPG2PlayerProfile& Profile = *GetProfile();
+		TArray<int32> Things = GetWealth();
+		Things.Append({Profile.GetStandUpTickets(), Profile.GetDiscountTokens(), Profile.GetRoadToGloryTokens(),
+			Profile.HasPremiumBoxingPass(), Store->IsSubscriptionActive(StoreSubscription_Any)});
+		for (const uint8 Count : GetFighter()->Inventory.Boosts)
+			Things.Add(Count);
+		for (int32 Category = 0; Category < static_cast<int32>(ECustomizableAppearanceType::ECAT_Max); ++Category)
+			Things.Add(Shop->CountOwnedItems({static_cast<ECustomizableAppearanceType>(Category)}));
+		return Things;
+	}
 	/** What can be spent. */
 	TArray<int32> GetWealth() const
 	{
 		return {GetProfile()->GetGems(), GetProfile()->GetCoins(), GetFighter()->GetModePoints(),
-			GetProfile()->GetOwnedItemCount(TEXT("GOLD0"))};
+			GetProfile()->GetOwnedItemCount(TEXT("GOLD"))};
 	}
 };
 }
@@ -170,4 +202,30 @@ TEST_F(PurchaseLife, MembersBecomeVips)
 	Buy(TEXT("diamonds_5"));
 	EXPECT_EQ(GetProfile()->GetVipPoints(), 140);
 	EXPECT_TRUE(UPG2VipManager::IsProfileVip(*GetProfile()));
+}
+
+TEST_F(PurchaseLife, EverythingOnSaleIsWorthItsMoney)
+{
+	for (const FString& Name : GetEverythingOnSale())
+	{
+		SCOPED_TRACE(Name.ToUtf8());
+		Sell(*Name);
+		BeginAnew();
+		const TArray<int32> Before = GetBelongings();
+		Buy(*Name, EStoreResult::Failed);
+		EXPECT_TRUE(GetBelongings() == Before);
+		Buy(*Name);
+		const TArray<int32> Bought = GetBelongings();
+		EXPECT_FALSE(Bought == Before);
+		for (int32 Index = 0; Index < Before.Num(); ++Index)
+			EXPECT_GE(Bought[Index], Before[Index]);
+		Restart();
+		EXPECT_TRUE(GetBelongings() == Bought);
+	}
+	BeginAnew();
+	const TArray<int32> Poor = GetWealth();
+	WaitDays(700);
+	Restore();
+	EXPECT_TRUE(GetWealth() == Poor);
+	EXPECT_TRUE(HasBoxer(Boxer));
 }

@@ -2,6 +2,8 @@
 
 #include "Core/CoreTypes.h"
 
+class UPG2ControllerCareer;
+
 /** What a boxer may do besides punches, as bits. The career opens them one by one. */
 namespace PG2Features
 {
@@ -18,4 +20,7 @@ inline constexpr int32 JumpRight = 0x200000;
 inline constexpr int32 JumpTowards = 0x400000;
 inline constexpr int32 JumpAway = 0x800000;
 inline constexpr int32 AllJumps = JumpLeft | JumpRight | JumpTowards | JumpAway;
+
+/** What the first career hasn't opened yet, whichever one is played now. */
+int32 FindLocked(const UPG2ControllerCareer& Career);
 }

@@ -153,6 +153,7 @@ public:
 	void RefreshSetItemStates() const;
 	/** Teaches the fighter the special moves of all open stages, and names them. */
 	TArray<FString> UnlockCareerSpecialMoves(bool bIncludeStageUnlocks) const;
+	bool IsSuperFocusAvailable() const;
 	void CollectSpecialMoveStages(TArray<FString>& OutLockedIds, TMap<FString, int32>& OutStageById) const;
 
 private:

@@ -1,5 +1,6 @@
 #include "Career/PG2ControllerCareer.h"
 
+#include "Boxer/PG2BoxerFeatures.h"
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -177,4 +178,9 @@ void UPG2ControllerCareer::CollectSpecialMoveStages(
 			}
 		}
 	}
+}
+
+bool UPG2ControllerCareer::IsSuperFocusAvailable() const
+{
+	return (PG2Features::FindLocked(*this) & PG2Features::SuperFocus) == 0;
 }

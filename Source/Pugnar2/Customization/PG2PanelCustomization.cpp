@@ -30,6 +30,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -176,6 +177,7 @@ void UPG2PanelCustomization::OnShow()
 	if (GetFighter())
 	{
 		GetFighter()->ValidateInventory();
+		GetFighter()->RefreshVipItems(GetHUD()->GetVipManager()->IsProfileVip());
 		if (const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager())
 			Lottery->ClearUnownedItemMarks(*GetPlayerProfile());
 	}

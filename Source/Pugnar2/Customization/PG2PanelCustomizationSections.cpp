@@ -171,8 +171,10 @@ void UPG2PanelCustomizationSections::SortItems(TArray<FListedItem>& Items, const
 			return {Owned, Record->AcquiredTime};
 		if (Record->bMarked)
 			return {Available, Record->MarkedTime};
-		if (Record->MarkNote.StartsWith(TEXT("CAREER")))
-			return {Career, 0};
+		FString Kind, Stage;
+		// The next stages first.
+		if (Record->MarkExtra.Split(TEXT(" "), &Kind, &Stage) && Kind == TEXT("CAREER"))
+			return {Career, -FCString::Atoi(*Stage)};
 		return {Entry.Item->ShowNotification ? LockedMarked : Locked, Record->MarkedTime};
 	};
 	Items.Sort(

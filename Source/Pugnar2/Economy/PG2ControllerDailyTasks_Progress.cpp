@@ -79,6 +79,8 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 		return CountSpecialMoves() > 1;
 	case EType::DT_USE_SPECIAL_MOVE:
 		return CountSpecialMoves() > 0;
+	case EType::DT_USE_SUPER_FOCUS:
+		return GetGameInstance()->GetControllerCareer()->IsSuperFocusAvailable();
 	case EType::DT_LEGENDARY_BOSS:
 	case EType::DT_ONLINE_FIGHT:
 	case EType::DT_SIDE_EVENT:

@@ -41,6 +41,14 @@ void APG2EntranceManager::Initialize(
 	FightState = GetGameStateFight(this);
 	if (FightState)
 		FightState->OnFightStateChanged.AddDynamic(this, &APG2EntranceManager::OnFightStateChanged);
+	if (UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>())
+		Game->OnApplicationWillDeactivate.AddUObject(this, &APG2EntranceManager::HideToTapSkippPanel);
+}
+
+void APG2EntranceManager::HideToTapSkippPanel()
+{
+	// Whoever comes back taps to see the game again, not to miss the scene.
+	bTapToSkipEnabled = false;
 }
 
 void APG2EntranceManager::AddPhaseSettings(EntrancePhase Phase, const FEntrancePhaseSetting& Setting)
@@ -60,6 +68,7 @@ void APG2EntranceManager::OnFightStateChanged(uint8 NewState, bool force, bool o
 	const EFightState State = static_cast<EFightState>(NewState);
 	if (State == EFightState::FS_GettingUp || State == EFightState::FS_ClinchOut || State == EFightState::FS_SpecialOut)
 		return;
+	bTapToSkipEnabled = true;
 	// The next scene of the same entrance.
 	if (!onlyBroadcast)
 	{
@@ -213,7 +222,7 @@ void APG2EntranceManager::OnTapToSkip()
 	// Whoever taps his way through the entrance shall still see what he can take into the ring.
 	if (State == EFightState::FS_PreFight && WillOfferBoosts())
 		return;
-	if (std::exchange(bSkipHandled, true))
+	if ((State == EFightState::FS_Entrance && !bTapToSkipEnabled) || std::exchange(bSkipHandled, true))
 		return;
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerOnlineFight* Online = Game ? Game->GetControllerOnlineFight() : nullptr;

@@ -75,6 +75,9 @@ public:
 	/** The first tap counts. */
 	UFUNCTION(BlueprintCallable)
 	void OnTapToSkip();
+	/** Until the next scene. */
+	void HideToTapSkippPanel();
+	bool IsTapToSkipEnabled() const { return bTapToSkipEnabled; }
 	/** The player has seen enough, and the other one hasn't. */
 	bool IsWaitingForOpponent() const { return bWaitsForOpponent; }
 	UFUNCTION(BlueprintCallable)
@@ -103,6 +106,7 @@ private:
 	EntrancePhase CurrentPhase = EntrancePhase::EP_Max;
 	int32 LastTrack = 0;
 	bool bSkipHandled = false;
+	bool bTapToSkipEnabled = true;
 	bool bWaitsForOpponent = false;
 
 	void PlayCurrentEntrance();

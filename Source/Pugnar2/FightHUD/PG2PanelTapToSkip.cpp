@@ -52,6 +52,8 @@ bool UPG2PanelTapToSkip::IsUseful() const
 		return false;
 	if (State == EFightState::FS_PreFight)
 		return !Fight->EntrancesManager || !Fight->EntrancesManager->WillOfferBoosts();
+	if (State == EFightState::FS_Entrance && Fight->EntrancesManager && !Fight->EntrancesManager->IsTapToSkipEnabled())
+		return false;
 	return State == EFightState::FS_Entrance || State == EFightState::FS_Break || State == EFightState::FS_Summary
 		|| IsOpponentCounted();
 }

@@ -172,7 +172,7 @@ void UPG2FighterProfile::RefreshVipItems(bool bIsVip)
 	VisitCatalogue(
 		[&](const FCustomizable& Definition, FFighterInventoryItem& Item)
 		{
-			if (Definition.UnlockCondition != TEXT("VIP"))
+			if (!Definition.IsForVips())
 				return;
 			Item.bPremiumLocked = false;
 			if (bIsVip)

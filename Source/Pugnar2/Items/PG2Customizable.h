@@ -102,6 +102,8 @@ struct FCustomizable
 	void FixAssetPath();
 
 	int32 GetLevelCount() const { return Price.Num(); }
+	/** They get it as a present, and nobody can buy it. */
+	bool IsForVips() const { return UnlockCondition == TEXT("VIP"); }
 	struct FPrice
 	{
 		int32 Amount = 0;

@@ -1,19 +1,26 @@
 #include "Store/PG2PanelVip.h"
 
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlPlayerAvatar.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Customization/PG2FrameCustomization.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Items/PG2ControllerItems.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Store/ItemTrade.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2VipManager.h"
@@ -59,13 +66,36 @@ void UPG2PanelVip::OnShow()
 	GetHUD()->ChangeTopBarState(true);
 	if (UPG2MenuPanel* Before = Cast<UPG2MenuPanel>(GetNavigation()->GetPreviousPanel()))
 		CameFrom = Before;
+	GetPlayerProfile()->GetCurrentFighter()->RefreshVipItems(GetVips().IsProfileVip());
+	ShowPage(false);
+}
+
+void UPG2PanelVip::OnHide()
+{
+	ReleaseClothes();
+}
+
+void UPG2PanelVip::ShowPage(bool bClothes)
+{
+	ReleaseClothes();
 	Page->Destroy();
 	Page = UTWHUDObject::Create(this);
 	Page->SetSize(Size);
 	ShowStatus();
 	ShowProgress();
 	ShowAdverts();
-	ShowLevels();
+	if (bClothes)
+		ShowClothes();
+	else
+		ShowLevels();
+
+	UTWHUDObject* Side = UTWHUDObject::Create(Page, TEXT("area_vip_main_frame_right"));
+	Side->ScaleWidthByHUDFactor();
+	UPG2ControlButtonRhomboid* Other = UPG2ControlButtonRhomboid::Create(
+		Page, TEXT("area_btn_button_back"), GetText(bClothes ? TEXT("VIP_LEVELS") : TEXT("VIP_CLOTHES")));
+	Other->SetColor(PaletteRed);
+	Other->AlignToX(Side, 1.0f, 1.1f);
+	Other->OnReleased.AddWeakLambda(this, [this, bClothes](UTWHUDButton*) { ShowPage(!bClothes); });
 }
 
 void UPG2PanelVip::HandleBack()
@@ -182,4 +212,59 @@ void UPG2PanelVip::ShowLevels()
 			0.08f, 0.36f, GetAssets()->FontHandle52, PaletteGold);
 		Write(FString::Join(Lines, TEXT(", ")), 0.46f, 0.46f, GetAssets()->FontHandle32, FLinearColor::White);
 	}
+}
+
+// --- Only for members
+
+void UPG2PanelVip::ShowClothes()
+{
+	constexpr float Gap = 12.0f;
+	UTWHUDObject* List = UTWHUDObject::Create(Page, TEXT("area_vip_main_frame_right"));
+	List->ScaleWidthByHUDFactor();
+	GetAssets()->FillLayoutItemTile(List->LayoutsArray);
+	const UPG2ControllerItems& Catalogue = *GetGameInstance()->GetControllerItems();
+	float Y = 0.0f;
+	for (const FString& ItemUID : Catalogue.GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Max))
+	{
+		const FCustomizable* Item = Catalogue.FindItem(ItemUID);
+		if (!Item || !Item->IsForVips())
+			continue;
+		UPG2FrameCustomization* Tile = UPG2FrameCustomization::Create(List, *Item);
+		Tile->ScaleBy(FVector2D(List->GetSize().X / Tile->GetSize().X));
+		Tile->SetPosition({0.0f, Y});
+		Y += Tile->GetSize().Y + Gap * Owner->UIScale;
+		Tile->OnEquip.BindUObject(this, &UPG2PanelVip::Wear);
+		Tile->OnUpgrade.BindUObject(this, &UPG2PanelVip::Improve);
+		Tile->Refresh();
+		Tile->ShowPicture();
+		Clothes.Add(Tile);
+	}
+}
+
+void UPG2PanelVip::ReleaseClothes()
+{
+	for (UPG2FrameCustomization* Tile : Clothes)
+		Tile->ReleaseScene();
+	Clothes.Empty();
+}
+
+void UPG2PanelVip::Wear(UPG2FrameCustomization* Tile)
+{
+	GetPlayerProfile()->GetCurrentFighter()->SetEquippedItem(Tile->GetItem().Category, Tile->GetItemUID());
+	GetPlayerProfile()->Save();
+	RefreshClothes();
+}
+
+void UPG2PanelVip::Improve(UPG2FrameCustomization* Tile)
+{
+	if (ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), Tile->GetItem()))
+		RefreshClothes();
+}
+
+void UPG2PanelVip::RefreshClothes()
+{
+	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->CustomizationComponent->LoadFromProfile(GetPlayerProfile()->GetCurrentFighter(), true);
+	for (UPG2FrameCustomization* Tile : Clothes)
+		Tile->Refresh();
 }

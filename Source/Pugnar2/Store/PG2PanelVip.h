@@ -3,9 +3,10 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "PG2PanelVip.generated.h"
 
+class UPG2FrameCustomization;
 class UPG2VipManager;
 
-/** How far the player has come in the club of the best customers, and what its levels bring. */
+/** How far the player has come in the club of the best customers, what its levels bring, and its clothes. */
 UCLASS()
 class UPG2PanelVip : public UPG2MenuPanel
 {
@@ -14,6 +15,7 @@ class UPG2PanelVip : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void OnHide() override;
 	virtual void HandleBack() override;
 
 private:
@@ -23,13 +25,22 @@ private:
 	UPROPERTY()
 	UTWHUDObject* StatusTile;
 	UPROPERTY()
+	TArray<UPG2FrameCustomization*> Clothes;
+	UPROPERTY()
 	UPG2MenuPanel* CameFrom;
 
 	const UPG2VipManager& GetVips() const;
+	/** On its right side stand the clothes or the levels. */
+	void ShowPage(bool bClothes);
 	void ShowStatus();
 	void ShowProgress();
 	void ShowAdverts();
 	void ShowLevels();
+	void ShowClothes();
+	void ReleaseClothes();
+	void Wear(UPG2FrameCustomization* Tile);
+	void Improve(UPG2FrameCustomization* Tile);
+	void RefreshClothes();
 	void ShowAvatar(UTWHUDObject* Parent, const TCHAR* Area, int32 Level) const;
 	/** The text at the left of its tile, and what can be done about it at the right. */
 	void MakeRow(const UTWHUDObject& Tile, UTWHUDObject& Text, const TCHAR* ButtonArea, const FString& Caption,

@@ -24,4 +24,8 @@ void UPG2ShopBuyableItemBuyButtonWidget::SetPrice(ECurrencyType CurrencyType, in
 		FullPriceTextRef->SetString(FString::FromInt(FullPrice));
 	if (FullPriceRef)
 		FullPriceRef->SetVisibility(bPromotion ? ESlateVisibility::HitTestInvisible : ESlateVisibility::Collapsed);
+	if (!bPromotion)
+		StopAnimation(ShineAnimationRef);
+	else if (!IsAnimationPlaying(ShineAnimationRef))
+		PlayAnimation(ShineAnimationRef, 0.0f, 0);
 }

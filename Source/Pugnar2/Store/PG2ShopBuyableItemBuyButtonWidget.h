@@ -21,6 +21,7 @@ public:
 	UPROPERTY() UPG2TextBlock* PriceTextRef;
 	UPROPERTY() UWidget* FullPriceRef;
 	UPROPERTY() UPG2TextBlock* FullPriceTextRef;
+	UPROPERTY() UWidgetAnimation* ShineAnimationRef;
 	// clang-format on
 
 	/** Below 1, the full price is the price. */
