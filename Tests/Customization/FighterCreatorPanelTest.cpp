@@ -63,6 +63,11 @@ TEST_F(FighterCreator, OriginBringsItsLooksAndClass)
 	EXPECT_EQ(Fighter->GetRace(), EFighterRace::EFR_Black);
 	EXPECT_EQ(Fighter->GetSpecialization(), EFighterSpecialization::EFS_Powerhouse);
 	EXPECT_EQ(Fighter->GetSkinTone(), 127);
+	const ECustomizableAppearanceType Hair = ECustomizableAppearanceType::ECAT_Hair;
+	const FString Usual = Fighter->GetEquippedItemUID(Hair);
+	Creator->BodyPanel->SelectSkinType(1);
+	EXPECT_NE(Fighter->GetEquippedItemUID(Hair), Usual);
+	Creator->BodyPanel->SelectSkinType(2);
 	// An unknown one changes nothing.
 	APG2SceneManager::Get()->SetRace(7);
 	EXPECT_EQ(Fighter->GetRace(), EFighterRace::EFR_Black);

@@ -4,9 +4,9 @@
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "MenuHUD/MenuFixture.h"
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
-#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
@@ -62,10 +62,10 @@ TEST_F(Suggestions, WhoKeepsLosingIsToldToProtectHimself)
 	}
 	ASSERT_FALSE(Healthy.IsEmpty());
 	Fighter->AddInventoryItem(Gloves, Healthy);
-	for (int32 Fight = 0; Fight < 3; ++Fight)
+	for (int32 Lost = 0; Lost < 3; ++Lost)
 	{
 		EXPECT_FALSE(Suggests(TEXT("use defensive item"), *Healthy));
-		Menu.GameInstance->GetControllerProfileInfo()->AddLastFightResult(EFightResult::EFR_Lose);
+		Menu.GameInstance->GetControllerAnalyticsHelper()->SetOutcomeStreak(1, Lost + 1);
 	}
 	EXPECT_TRUE(Suggests(TEXT("use defensive item"), *Healthy));
 	EXPECT_FALSE(Suggests(TEXT("use offensive item"), *Healthy));

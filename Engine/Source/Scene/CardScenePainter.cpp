@@ -21,6 +21,23 @@ enum EBlock : uint32
 	ItemBlock
 };
 
+/** They are drawn in different ways. */
+enum EItemKind : uint8
+{
+	Moving,
+	Still,
+	Hairy
+};
+
+EItemKind GetKind(const FSceneItem& Item)
+{
+	if (Item.bStill)
+		return Still;
+	const bool bHairy =
+		Item.Mesh->Elements.ContainsByPredicate([](const FSceneElement& Element) { return Element.Strands > 0.0f; });
+	return bHairy ? Hairy : Moving;
+}
+
 struct FNumbers
 {
 	float X = 0.0f;
@@ -93,7 +110,7 @@ void Fill(uint32 Buffer, uint32 Kind, const void* Content, int64 Bytes)
 
 struct FCardScenePainter::FTools
 {
-	/** By the number of lamps, of those with shadows, and whether the things are still. */
+	/** By the number of lamps, of those with shadows, and by what kind of things they show. */
 	TMap<int32, TSharedPtr<FShader>> Items;
 	FShader Shadows{Common, ItemVertices, ShadowPixels};
 	FShader Prints{Common, ItemVertices, PrintPixels};
@@ -131,12 +148,13 @@ struct FCardScenePainter::FTools
 		Shader.SetBlock("ItemNumbers", ItemBlock);
 	}
 
-	const FShader& FindItemShader(int32 LampCount, int32 WithShadow, bool bStill)
+	const FShader& FindItemShader(int32 LampCount, int32 WithShadow, EItemKind Kind)
 	{
-		TSharedPtr<FShader>& Shader = Items.FindOrAdd(LampCount << 8 | WithShadow << 1 | (bStill ? 1 : 0));
+		TSharedPtr<FShader>& Shader = Items.FindOrAdd(LampCount << 8 | WithShadow << 2 | Kind);
 		if (!Shader)
 		{
-			FString Options = bStill ? TEXT("#define STILL\n#define ADD_LAMPS") : TEXT("#define ADD_LAMPS");
+			constexpr const TCHAR* Kinds[] = {TEXT(""), TEXT("#define STILL\n"), TEXT("#define STRANDS\n")};
+			FString Options = FString(Kinds[Kind]) + TEXT("#define ADD_LAMPS");
 			for (int32 Lamp = 0; Lamp < LampCount; ++Lamp)
 				Options += Lamp < WithShadow ? FString::Printf(TEXT(" AddLamp(%d, SeeLamp(%d));"), Lamp, Lamp)
 											 : FString::Printf(TEXT(" AddLamp(%d, 1.0);"), Lamp);
@@ -302,6 +320,7 @@ void FCardScenePainter::UploadItems()
 			const FSceneElement& Look = Item.Mesh->Elements[Element];
 			Numbers[First + 2 * Element] = FNumbers(Item.Colors[Element], Look.Shine + Item.Wetness);
 			Numbers[First + 2 * Element + 1].X = Look.Glow;
+			Numbers[First + 2 * Element + 1].Y = Look.bCurly ? -Look.Strands : Look.Strands;
 		}
 		for (int32 Bone = 0; Bone < BoneCount; ++Bone)
 		{
@@ -443,8 +462,16 @@ void FCardScenePainter::DrawItems()
 	glBindTexture(GL_TEXTURE_2D_ARRAY, Tools->ShadowMaps);
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
-		UseItem(Index, Tools->FindItemShader(Lamps.Num(), ShadowCount, Frame->Items[Index].bStill));
-		const FAffine& Place = Frame->Items[Index].Bones[0];
+		const FSceneItem& Item = Frame->Items[Index];
+		const EItemKind Kind = GetKind(Item);
+		const FShader& Shader = Tools->FindItemShader(Lamps.Num(), ShadowCount, Kind);
+		UseItem(Index, Shader);
+		if (Kind == Hairy)
+		{
+			const FVector& Crown = Item.Mesh->BindPlaces[Item.Mesh->Vertices[0].Bones[0]];
+			Shader.Set("Crown", Crown.X, Crown.Y, Crown.Z);
+		}
+		const FAffine& Place = Item.Bones[0];
 		if (Copies[Index]->HasBones())
 			Copies[Index]->DrawAll();
 		else

@@ -31,6 +31,10 @@ struct FSceneElement
 	float Shine = 0.0f;
 	/** The share of its colour that it shows without any light. */
 	float Glow = 0.0f;
+	/** How wide a strand of hair is; 0 for what is smooth. */
+	float Strands = 0.0f;
+	/** The strands don't lie in one direction. */
+	bool bCurly = false;
 	TArray<FSceneTint> Tints;
 };
 

@@ -29,7 +29,7 @@ layout(std140) uniform FrameNumbers
 };
 layout(std140) uniform ItemNumbers
 {
-	// Two an element: colour and shine, then glow.
+	// Two an element: colour and shine, then glow and the width of strands, negative for curls.
 	vec4 Elements[128];
 	// Three a bone.
 	vec4 Bones[768];
@@ -44,6 +44,10 @@ layout(location = 3) in vec4 Shares;
 layout(location = 4) in float Swelling;
 layout(location = 5) in vec2 PrintPlace;
 uniform int HasBones;
+#ifdef STRANDS
+uniform vec4 Crown;
+out vec4 Growth;
+#endif
 invariant gl_Position;
 out vec4 Place;
 out vec4 Facing;
@@ -69,6 +73,9 @@ void main()
 	Color = vec4(mix(Own.rgb, Elements[Other].rgb, Shares.z), Elements[Element + 1].x);
 	Facing = vec4(dot(Rows[0].xyz, Normal.xyz), dot(Rows[1].xyz, Normal.xyz), dot(Rows[2].xyz, Normal.xyz), Own.a);
 	PicturePlace = PrintPlace;
+#ifdef STRANDS
+	Growth = vec4(Position - Crown.xyz, Elements[Element + 1].y);
+#endif
 }
 )";
 
@@ -96,6 +103,40 @@ vec3 Shine = vec3(0.0);
 // Who keeps a lamp away keeps other light away, too.
 float Covered = 1.0;
 
+#ifdef STRANDS
+in vec4 Growth;
+
+float GetNoise(vec3 At)
+{
+	vec3 Cell = floor(At), Part = At - Cell;
+	Part *= Part * (3.0 - 2.0 * Part);
+	vec4 Corners = vec4(0.0, 157.0, 113.0, 270.0) + dot(Cell, vec3(1.0, 157.0, 113.0));
+	vec4 Near = fract(sin(Corners) * 43758.5453), Far = fract(sin(Corners + 1.0) * 43758.5453);
+	vec4 Row = mix(Near, Far, Part.x);
+	vec2 Column = mix(Row.xz, Row.yw, Part.y);
+	return mix(Column.x, Column.y, Part.z);
+}
+
+// Hair grows from the crown to all sides. From 0 between strands to 1; too thin ones are seen as one.
+float GetStrand()
+{
+	float Away = length(Growth.xy);
+	vec3 Combed = vec3(Growth.xy * (8.0 / max(Away, 0.5)), (Away - Growth.z) * 0.12);
+	vec3 At = (Growth.w > 0.0 ? Combed : Growth.xyz) / abs(Growth.w);
+	float Thinness = max(length(dFdx(At)), length(dFdy(At)));
+	return mix(GetNoise(At), 0.5, clamp(Thinness - 0.5, 0.0, 1.0));
+}
+#endif
+
+// Large lamps throw soft shadows. On what is far away, a hard edge is as good.
+#ifdef STILL
+const int TapCount = 1;
+const vec2 TapPlaces[1] = vec2[1](vec2(0.0));
+#else
+const int TapCount = 6;
+const vec2 TapPlaces[6] = vec2[6](vec2(0.0017, 0.0000), vec2(-0.0022, 0.0020), vec2(0.0003, -0.0039), vec2(0.0028, 0.0036), vec2(-0.0051, -0.0009), vec2(0.0048, -0.0031));
+#endif
+
 // 0 where something stands before the lamp.
 float SeeLamp(int Lamp)
 {
@@ -104,8 +145,8 @@ float SeeLamp(int Lamp)
 	bool IsOnMap = all(lessThan(abs(Where.xy - 0.5), vec2(0.5)));
 	float Lit = IsOnMap ? 0.0 : 1.0;
 	// A loop is the only thing that such drivers skip.
-	for (int Taps = IsOnMap ? 1 : 0; Taps > 0; --Taps)
-		Lit += texture(Shadows, vec4(Where.xy, Lamp, Where.z));
+	for (int Taps = IsOnMap ? TapCount : 0; Taps > 0; --Taps)
+		Lit += texture(Shadows, vec4(Where.xy + TapPlaces[Taps - 1], Lamp, Where.z)) / float(TapCount);
 	return Lit;
 }
 
@@ -137,6 +178,11 @@ void main()
 	Diffuse = mix(Ground.rgb, Sky.rgb, Upwards) * Openness;
 	ADD_LAMPS
 	vec3 Light = Color.rgb * (Diffuse + Color.a);
+#ifdef STRANDS
+	float Strand = GetStrand() * 1.6 + 0.2;
+	Light *= Strand;
+	Shine *= Strand * Strand;
+#endif
 #ifdef STILL
 	Light *= Covered;
 #else

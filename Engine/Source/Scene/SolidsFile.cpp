@@ -203,6 +203,11 @@ void FSolidsFile::ReadMaterial(const FString& Word, FLine& Line)
 				Element.Shine = Line.TakeNumber();
 			else if (Option == TEXT("glow"))
 				Element.Glow = Line.TakeNumber();
+			else if (Option == TEXT("strands") || Option == TEXT("curls"))
+			{
+				Element.Strands = Line.TakeNumber();
+				Element.bCurly = Option == TEXT("curls");
+			}
 			else
 				Complain(FString::Printf(TEXT("an element has no \"%s\""), *Option));
 		}

@@ -6,9 +6,10 @@
 
 /**
  * The look of a mesh as a text file: `Name.solids` is a thing, `Name.body` what a skeletal mesh of that name looks
- *like. One thing a line, `#` begins a comment:
+ * like. One thing a line, `#` begins a comment:
  *
  *	element 0 color B5784E shine 0.2        what has the same material
+ *	element 1 strands 0.4                   hair that grows from the crown; with "curls" it doesn't lie flat
  *	element 3 like 0                        the same, and what this line adds
  *	ramp 0 SkinTone F2CDB0 DarkSkin         its colour goes by a material's value; colours may be the material's, too
  *	cover 0 Blood 7A0C0C                    a colour laid over it by a material's value

@@ -24,7 +24,7 @@ constexpr float MostEnlargement = 1.3f;
 int64 GetFilesStamp(const UPG2ContentLoaderPackage& Package)
 {
 	// Grows when all items begin to look different.
-	int64 Stamp = 3;
+	int64 Stamp = 4;
 	const auto AddFilesOf = [&Stamp](const FPG2AssetItemRef& Asset)
 	{
 		for (const FAssetFile& File : FAssetFiles::Find(Asset.Path.GetLongPackageName()))

@@ -16,7 +16,7 @@
 namespace
 {
 /** Changes when boxers begin to look different. */
-const FString PictureVersion = TEXT("2");
+const FString PictureVersion = TEXT("3");
 
 FString MakeKey(const FEventOpponent& Opponent)
 {
@@ -36,8 +36,7 @@ TArray<FString> DescribeItems(const UPG2FighterProfile& Fighter)
 			continue;
 		const UPG2FighterProfile::FItemColors Colors = Fighter.GetItemColors(Slot, ItemUID);
 		const auto Number = [](const FColor& Color) { return Color.R << 16 | Color.G << 8 | Color.B; };
-		Items.Add(
-			FString::Printf(TEXT("%s(%d/%d)"), *ItemUID, Number(Colors.Primary), Number(Colors.Secondary)));
+		Items.Add(FString::Printf(TEXT("%s(%d/%d)"), *ItemUID, Number(Colors.Primary), Number(Colors.Secondary)));
 	}
 	return Items;
 }

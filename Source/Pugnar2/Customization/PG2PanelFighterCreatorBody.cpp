@@ -66,6 +66,7 @@ UTWHUDButton* UPG2PanelFighterCreatorBody::MakeSkinTypeTile(const TCHAR* Area, c
 
 void UPG2PanelFighterCreatorBody::ShowPortraits()
 {
+	const APG2SceneManager* Scene = APG2SceneManager::Get();
 	const FCustomizable* Gloves =
 		GetFighter() ? GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Gloves) : nullptr;
 	for (int32 Type = 0; Gloves && Type < Portraits.Num(); ++Type)
@@ -75,6 +76,8 @@ void UPG2PanelFighterCreatorBody::ShowPortraits()
 		Looks.Appearance = GetFighter()->Appearance;
 		Looks.Appearance.Race = static_cast<EFighterRace>(Type + static_cast<int32>(EFighterRace::EFR_White));
 		Looks.Appearance.SkinTone = 127;
+		if (Scene && Scene->bCreatorMode)
+			Scene->WearFirstItems(Looks.Appearance);
 		Portraits[Type]->SetItem(Gloves, 0, FString::Printf(TEXT("CareerNewIcon Origin%d"), Type), &Looks);
 	}
 }

@@ -1,7 +1,7 @@
 #include "Fighter/PG2FighterInventoryItem.h"
 
-#include "Core/Clock.h"
 #include "Fighter/PG2RecordJson.h"
+#include "Shared/ServerTime.h"
 
 namespace
 {
@@ -29,18 +29,13 @@ void MapColor(FRecordJson& Json, const TCHAR* Key, FColor& Color)
 		Color = ReadColor(Text);
 }
 
-int64 GetServerTime()
-{
-	return FClock::GetUtc().ToUnixTimestamp();
-}
-
 }
 
 bool FFighterInventoryItem::Acquire()
 {
 	if (IsOwned())
 		return false;
-	AcquiredTime = GetServerTime();
+	AcquiredTime = ServerTime::GetNow();
 	Level = 0;
 	return true;
 }
@@ -48,7 +43,7 @@ bool FFighterInventoryItem::Acquire()
 void FFighterInventoryItem::SetMark(bool bNewMarked, const FString& Note, const FString& Extra)
 {
 	if (bNewMarked && !bMarked)
-		MarkedTime = GetServerTime();
+		MarkedTime = ServerTime::GetNow();
 	bMarked = bNewMarked;
 	MarkNote = Note;
 	if (!Extra.IsEmpty())

@@ -11,6 +11,7 @@ class UPG2PanelFighterCreatorBody;
 class UPG2PanelFighterCreatorFace;
 class UPG2PanelFighterCreatorSpecializationCategories;
 enum class EFighterCreatorAttribute : uint8;
+struct FFighterAppearance;
 struct FFighterMorphs;
 
 /** What a menu wants to see of the boxer. */
@@ -149,6 +150,8 @@ public:
 	void RandomizeAppearance(int32 Kind);
 	/** From 0 to 3; another one keeps the present one. */
 	void SetRace(int32 Race);
+	/** What every new boxer starts with, then what suits his origin. */
+	void WearFirstItems(FFighterAppearance& Appearance) const;
 	void SetSkinTone(float Value);
 	void SetEyesColor(uint8 Value);
 	/** Otherwise an existing fighter is being changed. */

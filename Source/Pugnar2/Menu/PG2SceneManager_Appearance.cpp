@@ -7,6 +7,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 
@@ -77,6 +78,24 @@ void APG2SceneManager::RandomizeAppearance(int32 Kind)
 		RandomizeFaceCategory(Category);
 }
 
+void APG2SceneManager::WearFirstItems(FFighterAppearance& Appearance) const
+{
+	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
+	const UPG2FighterCreatorStatsManager* Creator = Game ? Game->GetFighterCreatorStatsManager() : nullptr;
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	if (!Creator || !Catalogue)
+		return;
+	TArray<const FCustomizable*> Items;
+	for (const FString& ItemUID : Creator->GetDefaultItems())
+		Items.Add(Catalogue->FindItem(ItemUID));
+	Items.Append(Creator->GetRaceItems(Appearance.Race));
+	for (const FCustomizable* Item : Items)
+	{
+		if (Item)
+			Appearance.SetItem(Item->Category, Item->ItemUID);
+	}
+}
+
 void APG2SceneManager::SetRace(int32 Race)
 {
 	const bool bKnown = Race >= 0 && Race < RaceCount;
@@ -100,6 +119,11 @@ void APG2SceneManager::SetRace(int32 Race)
 	if (bKnown && SpecializationPanel)
 		SpecializationPanel->SelectClass(RaceClasses[Race], bNewFighter);
 
+	if (bCreatorMode && bKnown)
+	{
+		WearFirstItems(Fighter->Appearance);
+		MenuBoxer->CustomizationComponent->LoadFromProfile(Fighter, true);
+	}
 	MenuBoxer->CustomizationComponent->SetRace(Shown, false, Fighter);
 	if (const UPG2FighterCreatorStatsManager* Creator = Game ? Game->GetFighterCreatorStatsManager() : nullptr)
 		SetEyesColor(Creator->GetRaceEyeColor(Shown));

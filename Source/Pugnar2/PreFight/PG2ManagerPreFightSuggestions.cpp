@@ -6,9 +6,9 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
-#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/ItemTrade.h"
 #include "Store/PG2ControllerStore.h"
@@ -163,16 +163,10 @@ int32 UPG2ManagerPreFightSuggestions::GetTotal(const FCustomizable* Item) const
 	return Total;
 }
 
-int32 UPG2ManagerPreFightSuggestions::CountStreak(bool bWon) const
+int32 UPG2ManagerPreFightSuggestions::GetStreak(bool bWon) const
 {
-	int32 Streak = 0;
-	for (const EFightResult Result : GameInstance->GetControllerProfileInfo()->GetLastFightResults())
-	{
-		if (Result == EFightResult::EFR_Draw || IsWin(Result) != bWon)
-			break;
-		++Streak;
-	}
-	return Streak;
+	const UPG2ControllerAnalyticsHelper* Helper = GameInstance->GetControllerAnalyticsHelper();
+	return Helper ? Helper->GetOutcomeStreak(bWon ? 0 : 1) : 0;
 }
 
 void UPG2ManagerPreFightSuggestions::CollectBetterIn(
@@ -212,13 +206,13 @@ void UPG2ManagerPreFightSuggestions::CollectUpgrades(int32 Clothes, TArray<FPG2S
 
 void UPG2ManagerPreFightSuggestions::CollectDefensive(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const
 {
-	if (CountStreak(false) >= GetData().DefensiveItemStreak)
+	if (GetStreak(false) >= GetData().DefensiveItemStreak)
 		CollectBetterIn(EFighterStat::EFS_Health, Clothes, Out);
 }
 
 void UPG2ManagerPreFightSuggestions::CollectOffensive(int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const
 {
-	if (CountStreak(true) >= GetData().OffensiveItemStreak)
+	if (GetStreak(true) >= GetData().OffensiveItemStreak)
 		CollectBetterIn(EFighterStat::EFS_Strength, Clothes, Out);
 }
 

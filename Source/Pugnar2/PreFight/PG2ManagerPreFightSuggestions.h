@@ -73,7 +73,7 @@ private:
 	int32 GetBonus(const FCustomizable* Item, EFighterStat Stat) const;
 	int32 GetTotal(const FCustomizable* Item) const;
 	/** Fights that ended alike, counted back from the last one. */
-	int32 CountStreak(bool bWon) const;
+	int32 GetStreak(bool bWon) const;
 	/** Other clothes that are better in something than those the fighter wears. */
 	void CollectBetterIn(EFighterStat Stat, int32 Clothes, TArray<FPG2SuggestionProposal>& Out) const;
 
