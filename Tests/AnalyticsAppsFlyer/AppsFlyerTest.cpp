@@ -31,7 +31,7 @@ TEST(AppsFlyer, SpeaksOnlyWhenSwitchedOn)
 	EXPECT_TRUE(Lines.IsEmpty());
 	SwitchOn(true);
 	Use();
-	EXPECT_TEXT(FString::Join(Lines, TEXT("|")), TEXT("Start as 'Ali'|Event Fight, Result = Won|Start as 'Ali'"));
+	EXPECT_TEXT(FString::Join(Lines, TEXT("|")), TEXT("Start as 'Ali'|Event Fight, Result = Won|Start as 'Ali'|Stop"));
 	FLog::RemoveListener(&Lines);
 	FModuleManager::Get().ShutdownModules();
 }

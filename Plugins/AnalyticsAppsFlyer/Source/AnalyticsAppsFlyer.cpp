@@ -37,6 +37,12 @@ void FAnalyticsAppsFlyer::StartSession(const FString& InCustomerUserId, int32 Tr
 			FCoreDelegates::ApplicationHasReactivatedDelegate.AddRaw(this, &FAnalyticsAppsFlyer::AppBecomeActive);
 }
 
+void FAnalyticsAppsFlyer::StopSession()
+{
+	if (std::exchange(bEnabled, false))
+		PG_LOG(LogAppsFlyer, Log, TEXT("Stop"));
+}
+
 void FAnalyticsAppsFlyer::RecordEvent(const FString& EventName, const TMap<FString, FString>& Values) const
 {
 	if (!bEnabled)

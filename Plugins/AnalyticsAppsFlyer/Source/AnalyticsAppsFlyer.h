@@ -17,7 +17,7 @@ public:
 	/** The service may wait some seconds for the player's leave to be followed. */
 	void StartSession(const FString& InCustomerUserId, int32 TrackingWaitSeconds);
 	/** The player took back his leave. */
-	void StopSession() { bEnabled = false; }
+	void StopSession();
 	// Nothing happens outside of a session.
 	void RecordEvent(const FString& EventName, const TMap<FString, FString>& Values = {}) const;
 	/** The service keeps apart what testers do. */

@@ -1,5 +1,6 @@
 #include "OnlineSubsystemExtendedFacebook.h"
 
+#include "Core/Log.h"
 #include "OnlineAchievementsExtendedFacebook.h"
 #include "OnlineFriendsExtendedFacebook.h"
 #include "OnlineIdentityExtendedFacebook.h"
@@ -8,15 +9,20 @@
 #include "OnlineUserExtendedFacebook.h"
 #include "Platform/CoreDelegates.h"
 
+DEFINE_LOG_CATEGORY_STATIC(LogExtendedFacebook, Log, All);
+
 namespace
 {
+bool bLogsAppEvents = true;
+
 /** Tells the network whenever the player comes back to the game, and what brought him. */
 void FollowApplication()
 {
 	FCoreDelegates::ApplicationHasReactivatedDelegate.AddLambda(
 		[]
 		{
-			if (ISocialNetwork* Network = ISocialNetwork::Get())
+			ISocialNetwork* Network = ISocialNetwork::Get();
+			if (Network && bLogsAppEvents)
 				Network->LogActivateApp();
 		});
 	FCoreDelegates::OnOpenURL.AddLambda(
@@ -27,9 +33,9 @@ void FollowApplication()
 		});
 }
 
-const bool bRegistered = (IOnlineSubsystem::RegisterPlatformService(
-							  TEXT("ExtendedFacebook"), &FOnlineSubsystemExtendedFacebook::Create),
-	true);
+const bool bRegistered =
+	(IOnlineSubsystem::RegisterPlatformService(TEXT("ExtendedFacebook"), &FOnlineSubsystemExtendedFacebook::Create),
+		true);
 }
 
 FOnlineSubsystemExtendedFacebook* FOnlineSubsystemExtendedFacebook::Get()
@@ -78,4 +84,15 @@ IOnlineAchievements* FOnlineSubsystemExtendedFacebook::GetAchievementsInterface(
 IOnlineLeaderboards* FOnlineSubsystemExtendedFacebook::GetLeaderboardsInterface()
 {
 	return Leaderboards.Get();
+}
+
+void FOnlineSubsystemExtendedFacebook::SetAutoLogAppEventsEnabled(bool bEnabled)
+{
+	bLogsAppEvents = bEnabled;
+	ReportSwitch(TEXT("App events"), bEnabled);
+}
+
+void FOnlineSubsystemExtendedFacebook::ReportSwitch(const TCHAR* Name, bool bEnabled)
+{
+	PG_LOG(LogExtendedFacebook, Log, TEXT("%s %s"), Name, bEnabled ? TEXT("on") : TEXT("off"));
 }

@@ -26,6 +26,17 @@ public:
 	virtual IOnlineAchievements* GetAchievementsInterface() override;
 	virtual IOnlineLeaderboards* GetLeaderboardsInterface() override;
 
+	// What the network may learn beyond what the player does there.
+
+	/** How often he plays. */
+	static void SetAutoLogAppEventsEnabled(bool bEnabled);
+	/** These concern a part of the network that isn't on these machines. */
+	static void SetAdvertiserIDCollectionEnabled(bool bEnabled)
+	{
+		ReportSwitch(TEXT("Advertising identifier"), bEnabled);
+	}
+	static void SetAdvertiserTrackingEnabled(bool bEnabled) { ReportSwitch(TEXT("Tracking"), bEnabled); }
+
 	FOnlineIdentityExtendedFacebook& GetIdentity() const { return *Identity; }
 	FOnlineSharingExtendedFacebook& GetSharing() const { return *Sharing; }
 	FOnlineFriendsExtendedFacebook& GetFriends() const { return *Friends; }
@@ -34,6 +45,8 @@ public:
 	FOnlineLeaderboardsExtendedFacebook& GetLeaderboards() const { return *Leaderboards; }
 
 private:
+	static void ReportSwitch(const TCHAR* Name, bool bEnabled);
+
 	// Those below need those above.
 	const TSharedPtr<FOnlineIdentityExtendedFacebook> Identity;
 	const TSharedPtr<FOnlineSharingExtendedFacebook> Sharing;

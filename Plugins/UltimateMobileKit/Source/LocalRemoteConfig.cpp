@@ -45,6 +45,7 @@ struct FChange
 	FString Value;
 };
 TArray<FChange> Changes;
+FSimpleDelegate ChangeHandler;
 
 const FAutoConsoleCommand SetCommand(TEXT("config.Set"),
 	TEXT("What the service will answer: SECTION KEY VALUE, or nothing to take all back"),
@@ -58,6 +59,7 @@ const FAutoConsoleCommand SetCommand(TEXT("config.Set"),
 			Value.RemoveAt(0, 2);
 			Changes.Add({Words[0], Words[1], FString::Join(Value, TEXT(" "))});
 		}
+		FTicker::GetCoreTicker().ExecuteNextTick([] { ChangeHandler.ExecuteIfBound(); });
 	});
 
 void ApplyChanges(FJsonObject& Config)
@@ -90,6 +92,11 @@ void FLocalRemoteConfig::Activate(const FOnRemoteConfigCompleted& OnCompleted)
 	if (Active)
 		ApplyChanges(*Active);
 	Answer(OnCompleted, Active);
+}
+
+void FLocalRemoteConfig::SetChangeHandler(const FSimpleDelegate& Handler)
+{
+	ChangeHandler = Handler;
 }
 
 TArray<FString> FLocalRemoteConfig::GetKeys() const

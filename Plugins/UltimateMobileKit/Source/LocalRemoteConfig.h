@@ -14,6 +14,7 @@ public:
 
 	virtual void Fetch(const FOnRemoteConfigCompleted& OnCompleted) override;
 	virtual void Activate(const FOnRemoteConfigCompleted& OnCompleted) override;
+	virtual void SetChangeHandler(const FSimpleDelegate& Handler) override;
 	virtual TArray<FString> GetKeys() const override;
 	virtual FString GetString(const FString& Key) const override;
 

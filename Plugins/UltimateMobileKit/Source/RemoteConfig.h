@@ -15,6 +15,9 @@ public:
 	/** What was fetched takes the place of the values of earlier runs. */
 	virtual void Activate(const FOnRemoteConfigCompleted& OnCompleted) = 0;
 
+	/** Runs when somebody has changed the values, as far as the service tells: it is worth fetching them again. */
+	virtual void SetChangeHandler(const FSimpleDelegate&) {}
+
 	virtual TArray<FString> GetKeys() const = 0;
 	/** Empty when there is no such value. */
 	virtual FString GetString(const FString& Key) const = 0;

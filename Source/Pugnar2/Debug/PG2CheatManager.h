@@ -26,7 +26,6 @@ public:
 	UFUNCTION(Exec) void BuySubscriptionDM();
 	UFUNCTION(Exec) void BuySubscriptionDY();
 	UFUNCTION(Exec) void BuyMicroSubscription();
-	UFUNCTION(Exec) void ShowSubscription();
 	UFUNCTION(Exec) void BuyIAP(const FString& ItemId);
 	UFUNCTION(Exec) void RestorePayments();
 	UFUNCTION(Exec) void DebugFinishTransactions();

@@ -64,12 +64,6 @@ void UPG2CheatManager::BuyMicroSubscription()
 	BuySubscription(StoreSubscription_Micro);
 }
 
-void UPG2CheatManager::ShowSubscription()
-{
-	if (UPG2ControllerStore* Store = GetGame().GetControllerStore())
-		Store->ShowSubscriptionPopup(TEXT("Debug"));
-}
-
 void UPG2CheatManager::BuyIAP(const FString& ItemId)
 {
 	if (UPG2ControllerStore* Store = GetGame().GetControllerStore())

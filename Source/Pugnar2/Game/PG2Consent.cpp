@@ -9,6 +9,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
+#include "OnlineSubsystemExtendedFacebook.h"
 #include "Platform/PlatformProcess.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
@@ -302,7 +303,10 @@ void PG2Consent::ShowIdfaDialog(UPG2GameInstance& Game, int32 Stage, bool bChain
 		FTWTrackingPermission::Request(FOnTrackingAnswered::CreateWeakLambda(&Game,
 			[&Game, Stage](ETrackingStatus Status)
 			{
-				LogTrackingDecision(Game, TEXT("idfa.systemPopup"), Stage, Status == ETrackingStatus::Authorized);
+				const bool bAllowed = Status == ETrackingStatus::Authorized;
+				LogTrackingDecision(Game, TEXT("idfa.systemPopup"), Stage, bAllowed);
+				FOnlineSubsystemExtendedFacebook::SetAdvertiserIDCollectionEnabled(bAllowed);
+				FOnlineSubsystemExtendedFacebook::SetAdvertiserTrackingEnabled(bAllowed);
 				ContinueWithConsent(Game, Stage);
 			}));
 	};

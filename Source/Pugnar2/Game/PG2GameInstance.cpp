@@ -11,6 +11,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MultiMobileAds.h"
+#include "OnlineSubsystemExtendedFacebook.h"
 #include "Platform/CoreDelegates.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -201,6 +202,7 @@ void UPG2GameInstance::ApplyAdConsent(bool bDataUse)
 	PlayerIdentifier = Device > 0 ? FString::FromInt(Device) : FString();
 	if (ControllerRemoteMlChurn)
 		ControllerRemoteMlChurn->SetUserId(bDataUse && !PlayerIdentifier.IsEmpty() ? PlayerIdentifier : TEXT("0"));
+	FOnlineSubsystemExtendedFacebook::SetAutoLogAppEventsEnabled(bDataUse);
 	UMultiMobileAds* Ads = UMultiMobileAds::Get();
 	if (!Ads)
 		return;

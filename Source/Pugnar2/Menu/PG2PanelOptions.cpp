@@ -79,8 +79,7 @@ void UPG2PanelOptions::Build()
 void UPG2PanelOptions::MakeAppleButton()
 {
 	UPG2ControllerAppleID* Apple = GetGameInstance()->GetControllerAppleID();
-	const UPG2ControllerOptions* Settings = GetGameInstance()->GetOptionsController();
-	if (!Apple || !Settings || !Settings->GetConfiguration().AppleIDLogin || !Apple->IsPossible())
+	if (!Apple || !Apple->IsPossible())
 		return;
 	Apple->OnAppleLoginResult.AddWeakLambda(this, [this](bool) { RefreshAccounts(); });
 	AppleButton = MakeButton(FString(), PaletteSlate,
@@ -96,17 +95,25 @@ void UPG2PanelOptions::MakeAchievementsButton()
 	UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
 	if (!Server)
 		return;
-	AchievementsButton = MakeButton(::GetText(TEXT("ACHIEVEMENTS"), TEXT("ACHIEVEMENTS")), PaletteSlate,
-		[Server] { Server->ShowUI(GameService); });
+	AchievementsButton = MakeButton(
+		::GetText(TEXT("ACHIEVEMENTS"), TEXT("ACHIEVEMENTS")), PaletteSlate, [Server] { Server->ShowUI(GameService); });
 	Server->OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshAccounts(); });
 }
 
 void UPG2PanelOptions::RefreshAccounts()
 {
+	const UPG2ControllerOnlineSettings& Online = *GetGameInstance()->GetControllerOnlineSettings();
+	const FPG2OptionsConfiguration& Settings = GetGameInstance()->GetOptionsController()->GetConfiguration();
+	ResetButton->SetActive(Settings.ShowResetProfileButton);
+	PrivacyButton->SetActive(Online.GetBool(TEXT("ShowInOptions"), TEXT("GDPR")));
+	DiscordButton->SetActive(Online.GetBool(TEXT("OptionsButtonEnabled"), TEXT("Discord")));
 	if (AppleButton)
+	{
+		AppleButton->SetActive(Settings.AppleIDLogin);
 		AppleButton->SetCaption(
 			GetText(GetGameInstance()->GetControllerAppleID()->IsLoggedIn() ? TEXT("SIGN_OUT_OF_APPLE")
 																			: TEXT("SIGN_IN_WITH_APPLE")));
+	}
 	if (AchievementsButton)
 		AchievementsButton->SetActive(GetGameInstance()->GetControllerServer()->IsLoggedIn(GameService));
 	ArrangeButtons();
@@ -114,7 +121,8 @@ void UPG2PanelOptions::RefreshAccounts()
 
 void UPG2PanelOptions::ArrangeButtons()
 {
-	const float Unit = Owner->UIScale, Gap = 14.0f * Unit;
+	// Their slanted ends reach out of them.
+	const float Gap = 0.65f * ButtonSize.Y;
 	TArray<UPG2ControlButtonRhomboid*> Shown = BottomButtons;
 	Shown.RemoveAll([](const UPG2ControlButtonRhomboid* Button) { return !Button->bVisible; });
 	if (Shown.IsEmpty())
@@ -126,7 +134,8 @@ void UPG2PanelOptions::ArrangeButtons()
 	for (int32 Index = 0; Index < Shown.Num(); ++Index)
 	{
 		Shown[Index]->SetSize(ShownSize);
-		Shown[Index]->SetPosition({Right - ShownSize.X - static_cast<float>(Index) * (ShownSize.X + Gap), ButtonPlace.Y});
+		Shown[Index]->SetPosition(
+			{Right - ShownSize.X - static_cast<float>(Index) * (ShownSize.X + Gap), ButtonPlace.Y});
 	}
 }
 
@@ -168,14 +177,10 @@ void UPG2PanelOptions::MakeLastTile()
 
 void UPG2PanelOptions::MakeAccountButtons()
 {
-	const UPG2ControllerOnlineSettings& Settings = *GetGameInstance()->GetControllerOnlineSettings();
 	ResetButton = MakeButton(
 		GetText(TEXT("RESET_PROFILE")), PaletteRed, [this] { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
-	if (Settings.GetBool(TEXT("ShowInOptions"), TEXT("GDPR"), false))
-		MakeButton(GetText(TEXT("PRIVACY_SETTINGS")), PaletteSlate,
-			[this] { PG2Consent::ShowPrivacyOptions(*GetGameInstance()); });
-	if (!Settings.GetBool(TEXT("OptionsButtonEnabled"), TEXT("Discord"), false))
-		return;
+	PrivacyButton = MakeButton(GetText(TEXT("PRIVACY_SETTINGS")), PaletteSlate,
+		[this] { PG2Consent::ShowPrivacyOptions(*GetGameInstance()); });
 	DiscordButton = MakeButton(FString(), FLinearColor(0.482f, 0.455f, 0.898f),
 		[this]
 		{
@@ -247,9 +252,7 @@ void UPG2PanelOptions::OnShow()
 	BloodToggle->SetState(Options.bBloodShown);
 	DetailsToggle->SetState(!GetGameInstance()->IsLowQualityDeviceProfile());
 	ShowControls();
-	UPG2ControllerOptions* Settings = GetGameInstance()->GetOptionsController();
-	Settings->ReadConfiguration();
-	ResetButton->SetActive(Settings->GetConfiguration().ShowResetProfileButton);
+	GetGameInstance()->GetOptionsController()->ReadConfiguration();
 	ShowDiscord();
 	RefreshAccounts();
 	// From the credits one still wants to go on to where one came from.
@@ -300,9 +303,7 @@ void UPG2PanelOptions::OpenSupport()
 void UPG2PanelOptions::ShowDiscord()
 {
 	const bool bKnown = GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
-	if (DiscordButton)
-		DiscordButton->SetCaption(
-			::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2")));
+	DiscordButton->SetCaption(::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2")));
 }
 
 void UPG2PanelOptions::OnVolumeChanged(UPG2ControlSlider* Slider, float Volume, float Unused)

@@ -37,6 +37,9 @@ private:
 	UTWHUDImage* ControlsLock;
 	UPROPERTY()
 	UTWHUDButton* ResetButton;
+	/** The player may change his mind about the use of his data. */
+	UPROPERTY()
+	UPG2ControlButtonRhomboid* PrivacyButton;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* DiscordButton;
 	UPROPERTY()
@@ -57,7 +60,8 @@ private:
 
 	UTWHUDButton* MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text);
 	/** With a sign of what it does. */
-	void MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon, const TFunction<void()>& Action);
+	void MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon,
+		const TFunction<void()>& Action);
 	UPG2ControlButtonRhomboid* MakeButton(
 		const FString& Text, const FLinearColor& Color, const TFunction<void()>& Action);
 	void ArrangeButtons();

@@ -208,9 +208,12 @@ void UPG2TopBarWidget::ButtonStoreHUBPressed()
 
 void UPG2TopBarWidget::ButtonFriendsPressed()
 {
-	const bool bPopup = !GetHUD() || GetHUD()->CheckPopupVisible();
-	if (!bPopup && !GetPG2GameInstance()->GetFriendsController()->ShowReceivedGifts())
-		Open(TEXT("friends"));
+	const UPG2ControllerFriends* Friends = GetPG2GameInstance()->GetFriendsController();
+	if (!GetHUD() || GetHUD()->CheckPopupVisible() || Friends->ShowReceivedGifts())
+		return;
+	if (!Friends->IsNewFriendsFeatureEnabled())
+		Report(TEXT("menu.enterFacebook"));
+	Open(TEXT("friends"));
 }
 
 void UPG2TopBarWidget::UpdateFriendsNotification()

@@ -28,7 +28,10 @@ void UPG2ControllerOnlineSettings::downloadOnlineSettings()
 	ConfigInterface = Kit ? Kit->GetRemoteConfig() : nullptr;
 	const auto OnCompleted = FOnRemoteConfigCompleted::CreateUObject(this, &ThisClass::OnFetchCompleted);
 	if (ConfigInterface)
+	{
+		ConfigInterface->SetChangeHandler(FSimpleDelegate::CreateUObject(this, &ThisClass::downloadOnlineSettings));
 		ConfigInterface->Fetch(OnCompleted);
+	}
 	else
 		FTicker::GetCoreTicker().ExecuteNextTick([OnCompleted] { OnCompleted.ExecuteIfBound(false); });
 }

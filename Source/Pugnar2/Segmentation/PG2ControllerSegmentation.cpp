@@ -54,7 +54,17 @@ UPG2PlayerProfile& UPG2ControllerSegmentation::GetProfile() const
 void UPG2ControllerSegmentation::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	bEnabled = GameInstance->GetControllerOnlineSettings()->GetBool(TEXT("SegmentationEnabled"), ConfigSection, true);
+	UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
+	bEnabled = Settings->GetBool(TEXT("SegmentationEnabled"), ConfigSection, true);
+	// Who reads settings for the player's group reads them again, too.
+	const auto OnChanged = [this](bool bHasValues, bool)
+	{
+		if (!bInitialized || !bHasValues)
+			return;
+		ReadRules();
+		OnGroupChanged.Broadcast();
+	};
+	Settings->OnInitializedNative.AddWeakLambda(this, OnChanged);
 }
 
 void UPG2ControllerSegmentation::ReadRules()
