@@ -95,6 +95,14 @@ UInviteFriends* UInviteFriends::InviteFriends(const TArray<FString>& FriendsIds)
 	return Action;
 }
 
+UAppInvite* UAppInvite::AppInvite(const FString& AppLinkURL)
+{
+	UAppInvite* Action = NewObject<UAppInvite>();
+	if (FNetwork* Network = FNetwork::Get())
+		Network->GetSharing().ShareLinkContent(AppLinkURL, Action->Begin());
+	return Action;
+}
+
 UQueryAchievements* UQueryAchievements::QueryAchievements()
 {
 	UQueryAchievements* Action = NewObject<UQueryAchievements>();

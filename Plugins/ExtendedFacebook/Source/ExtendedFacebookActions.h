@@ -86,6 +86,16 @@ public:
 	static UInviteFriends* InviteFriends(const TArray<FString>& FriendsIds);
 };
 
+/** Tells others where the game can be had. */
+UCLASS()
+class UAppInvite : public UExtendedFacebookAction
+{
+	GENERATED_BODY()
+
+public:
+	static UAppInvite* AppInvite(const FString& AppLinkURL);
+};
+
 UCLASS()
 class UQueryAchievements : public UExtendedFacebookAction
 {

@@ -20,6 +20,7 @@
 #include "Shared/GameText.h"
 #include "Shared/PG2Constants.h"
 #include "Social/PG2ControllerFriends.h"
+#include "TWIOSPlatformMisc.h"
 
 namespace
 {
@@ -46,20 +47,28 @@ void UPG2FightInvitationManager::Listen()
 {
 	const UPG2MessagesManager& Messages = *ControllerServer->GetMessagesManager();
 	Messages.GetFightInvitationMessages()->OnInvitation.AddWeakLambda(this,
-		[this](int32 SenderId, const FString& Name, const FString& PackedProfile)
-		{ OnInvited({SenderId, Name, PackedProfile}); });
+		[this](int32 SenderId, const FString& Name, const FString& PackedProfile) {
+			OnInvited({SenderId, Name, PackedProfile});
+		});
 	Messages.GetFightResponseMessages()->OnResponse.AddUObject(this, &UPG2FightInvitationManager::OnResponse);
 	Messages.GetShareProfileMessages()->OnProfile.AddWeakLambda(this,
-		[this](int32 SenderId, const FString&, bool bAsksForOurs)
+		[this](int32 SenderId, const FString& PackedProfile, bool bAsksForOurs)
 		{
 			if (bAsksForOurs)
 				OnProfileAsked(SenderId);
+			else
+				OnProfileGiven(SenderId, PackedProfile);
 		});
 }
 
 UPG2GameInstance& UPG2FightInvitationManager::GetGame() const
 {
 	return *Owner->GetGameInstance<UPG2GameInstance>();
+}
+
+bool UPG2FightInvitationManager::IsPossibleHere(const UPG2GameInstance& Game)
+{
+	return !Game.GetIsLowEndDevice() && !FTWIOSPlatformMisc::IsConnectedWithIPv6();
 }
 
 bool UPG2FightInvitationManager::IsBusy() const
@@ -91,7 +100,7 @@ void UPG2FightInvitationManager::Respond(int32 AccountId, int32 Response) const
 
 void UPG2FightInvitationManager::Tick(float DeltaSeconds)
 {
-	if (State != EFIS_IsInviting || Countdown <= 0.0f)
+	if ((State != EFIS_IsInviting && State != EFIS_IsPreInviting) || Countdown <= 0.0f)
 		return;
 	Countdown -= DeltaSeconds;
 	if (Countdown <= 0.0f)
@@ -105,6 +114,8 @@ void UPG2FightInvitationManager::ChallengeFriend(int32 AccountId)
 	if (State != EFIS_IsFree || IsBusy() || !ControllerServer->IsCheckedIn() || AccountId == 0)
 		return EndInvitation(EEnd::NoConnection);
 	ControllerServer->SetOpponentAccountId(AccountId);
+	OpponentProfile = nullptr;
+	Countdown = 0.0f;
 	State = EFIS_IsPreInviting;
 	GetGame().GetProfilesManager()->GetPlayerProfile(AccountId,
 		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2FightInvitationManager::OnOpponentProfileReceived));
@@ -114,14 +125,37 @@ void UPG2FightInvitationManager::OnOpponentProfileReceived(UPG2PlayerProfile* Pr
 {
 	if (State != EFIS_IsPreInviting)
 		return;
-	if (!Profile || !bSuccess)
+	if (Profile && bSuccess)
+		return InviteOpponent(*Profile);
+	if (!IsOpponentOnline())
 		return EndInvitation(EEnd::NoConnection);
-	OpponentProfile = Profile;
-	SendInvitation();
+	Countdown = InvitationTimeout;
+	ControllerServer->GetMessagesManager()->GetShareProfileMessages()->AskForProfile(
+		ControllerServer->GetOpponentAccountId());
+}
+
+void UPG2FightInvitationManager::OnProfileGiven(int32 SenderId, const FString& PackedProfile)
+{
+	UPG2PlayerProfile* Profile = State == EFIS_IsPreInviting && IsOpponent(SenderId) && Countdown > 0.0f
+		? OthersProfile::Unpack(PackedProfile)
+		: nullptr;
+	if (Profile)
+		InviteOpponent(*Profile);
+}
+
+bool UPG2FightInvitationManager::IsOpponentOnline() const
+{
 	const TSharedPtr<FServerAccount> Friend =
 		ControllerServer->GetFriendsManager()->FindFriend(ControllerServer->GetOpponentAccountId());
+	return Friend && Friend->bOnline;
+}
+
+void UPG2FightInvitationManager::InviteOpponent(UPG2PlayerProfile& Profile)
+{
+	OpponentProfile = &Profile;
+	SendInvitation();
 	// Who isn't there finds the invitation later, and has his own fight then.
-	if (Friend && Friend->bOnline)
+	if (IsOpponentOnline())
 		WaitForAnswer();
 	else
 		OpenFight();
@@ -142,15 +176,15 @@ void UPG2FightInvitationManager::WaitForAnswer()
 	Countdown = InvitationTimeout;
 	WaitingPopup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
 	WaitingPopup->SetButtons(1, GetText(Errors, TEXT("CANCELERROR")));
-	WaitingPopup->SetTexts(GetText(Friends, TEXT("MUCHAL")),
-		GetText(Friends, TEXT("MUWAIT")).Replace(TEXT("<X>"), *GetOpponentName()));
+	WaitingPopup->SetTexts(
+		GetText(Friends, TEXT("MUCHAL")), GetText(Friends, TEXT("MUWAIT")).Replace(TEXT("<X>"), *GetOpponentName()));
 	WaitingPopup->OnMiddleButton.BindUObject(this, &UPG2FightInvitationManager::ResetToFree);
 	WaitingPopup->Open();
 }
 
 void UPG2FightInvitationManager::OnResponse(int32 SenderId, int32 Response)
 {
-	if (!IsOpponent(SenderId) || State != EFIS_IsInviting)
+	if (!IsOpponent(SenderId) || (State != EFIS_IsInviting && State != EFIS_IsPreInviting))
 		return;
 	if (Response == Accepted)
 		OpenFight();
@@ -173,7 +207,7 @@ void UPG2FightInvitationManager::OnProfileAsked(int32 SenderId) const
 void UPG2FightInvitationManager::OnInvited(const FFightInvitation& Invitation)
 {
 	UPG2FriendsManager& Manager = *ControllerServer->GetFriendsManager();
-	if (GetGame().GetIsLowEndDevice() || Manager.IsBlocked(Invitation.SenderId))
+	if (!IsPossibleHere(GetGame()) || Manager.IsBlocked(Invitation.SenderId))
 		return Respond(Invitation.SenderId, Declined);
 	if (State != EFIS_IsFree || IsBusy())
 		return Manager.KeepFightInvitation(Invitation);

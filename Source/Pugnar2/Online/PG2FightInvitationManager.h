@@ -39,6 +39,8 @@ public:
 	virtual void Tick(float DeltaSeconds) override;
 
 	EFightInvitationState GetState() const { return State; }
+	/** Weak devices show no friends' fights, and some networks don't let them through. */
+	static bool IsPossibleHere(const UPG2GameInstance& Game);
 
 	/** A friend who is playing is asked, and has some seconds for his answer. Others are fought at once. */
 	void ChallengeFriend(int32 AccountId);
@@ -74,6 +76,10 @@ private:
 	void Respond(int32 AccountId, int32 Response) const;
 
 	void OnOpponentProfileReceived(UPG2PlayerProfile* Profile, bool bSuccess);
+	bool IsOpponentOnline() const;
+	/** From himself, because the server doesn't have it. */
+	void OnProfileGiven(int32 SenderId, const FString& PackedProfile);
+	void InviteOpponent(UPG2PlayerProfile& Profile);
 	void SendInvitation() const;
 	void WaitForAnswer();
 	void OnResponse(int32 SenderId, int32 Response);
