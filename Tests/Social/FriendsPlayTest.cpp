@@ -1,7 +1,11 @@
+#include "Core/Console.h"
+#include "Game/PG2GameInstance.h"
 #include "Online/ScriptedAccounts.h"
+#include "Social/PG2ControllerFriends.h"
 #include "Support/ServerPlay.h"
 #include "Support/TestGameServer.h"
 #include "Support/TestSocialNetwork.h"
+#include "World/Engine.h"
 
 #include <thread>
 
@@ -71,16 +75,21 @@ TEST(FriendsPlay, FriendsChallengeEachOther)
 	Others.join();
 }
 
-/** Viktor would like to be a friend. He declines the first challenge, and takes up the second one. */
-static void AnswerAsViktor(FTestGameServer& Server, const std::atomic<bool>& bOver)
+/**
+ * Viktor would like to be a friend. He declines the first challenge, and takes up the others. In the end the server has
+ * lost his boxer, and he sends it himself.
+ */
+static void AnswerAsViktor(FTestGameServer& Server, const std::atomic<bool>& bOver, std::atomic<int32>& SentBoxers)
 {
 	const auto Send = [&Server](const std::string& Kind, const std::string& Content)
 	{
 		Server.Push(EServerPush::GetMessagesListener,
-			"{\"md\":false,\"mt\":\"\",\"sid\":1004,\"t\":1767601004,\"mb\":{\"t\":" + Kind + ",\"v\":" + Content + "}}");
+			"{\"md\":false,\"mt\":\"\",\"sid\":1004,\"t\":1767601004,\"mb\":{\"t\":" + Kind + ",\"v\":" + Content
+				+ "}}");
 	};
 	bool bAsked = false;
-	for (int32 Sent = 0, Response = 1; !bOver; std::this_thread::sleep_for(std::chrono::milliseconds(2)))
+	std::string Boxer;
+	for (int32 Sent = 0, Challenges = 0; !bOver; std::this_thread::sleep_for(std::chrono::milliseconds(2)))
 	{
 		if (!bAsked && Server.CountRequests(EServerRequest::GetMessages) > 0)
 		{
@@ -91,8 +100,19 @@ static void AnswerAsViktor(FTestGameServer& Server, const std::atomic<bool>& bOv
 		if (!bNew)
 			continue;
 		Sent = Server.CountRequests(EServerRequest::SendMessage);
-		if (Server.GetBody(EServerRequest::SendMessage).find("\"t\":3") != std::string::npos)
-			Send("4", "{\"aid\":1004,\"r\":" + std::to_string(Response--) + "}");
+		const std::string Message = Server.GetBody(EServerRequest::SendMessage);
+		if (Message.find("\"t\":6") != std::string::npos)
+		{
+			Send("6", "{\"aid\":1004,\"r\":false,\"p\":\"" + Boxer + "\"}");
+			++SentBoxers;
+		}
+		if (Message.find("\"t\":3") == std::string::npos)
+			continue;
+		const size_t Begin = Message.find("\"p\":\"") + 5;
+		Boxer = Message.substr(Begin, Message.find('"', Begin) - Begin);
+		Send("4", std::string("{\"aid\":1004,\"r\":") + (Challenges++ == 0 ? "1}" : "0}"));
+		if (Challenges == 2)
+			Server.Answer(EServerRequest::GetPackages, "[]");
 	}
 }
 
@@ -104,16 +124,26 @@ TEST(FriendsPlay, WhoIsThereAnswersForHimself)
 	const std::string Viktor = "\"frds\":[{\"aid\":1004,\"an\":\"Viktor\",\"o\":true}]}";
 	Server.Answer(EServerRequest::AddFriends, "{" + Viktor);
 	std::atomic<bool> bOver = false;
-	std::thread Others(&AnswerAsViktor, std::ref(Server), std::cref(bOver));
+	std::atomic<int32> SentBoxers = 0;
+	std::thread Others(&AnswerAsViktor, std::ref(Server), std::cref(bOver), std::ref(SentBoxers));
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("FriendAnswers.play")), 0);
 	bOver = true;
 	Others.join();
+	EXPECT_EQ(SentBoxers, 1);
 }
 
 TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
 {
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
+	const FTestSocialNetwork Web;
+	ScriptedAccounts::Open(TEXT("ExtendedFacebook"), FString());
 	Server.Time = 0;
+	Server.Answer(EServerRequest::AddFriends,
+		R"({"frds":[{"aid":1004,"an":"Viktor","o":true,"ad":"{\"a\":\"IT_players_profile_avatar_3\",\"l\":7}"},)"
+		R"({"aid":1001,"an":"Santos","ad":"{\"a\":\"IT_players_profile_avatar_5\",\"l\":3}"}]})");
+	IConsoleManager::Get().RegisterConsoleCommand(TEXT("MeetViktor"),
+		[](const TArray<FString>&)
+		{ CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetFriendsController()->RememberOpponent(1004); });
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OlderFriends.play")), 0);
 }

@@ -60,6 +60,19 @@ TEST_F(Friends, TheHistoryKeepsTheNewestWhateverTheirNames)
 	EXPECT_EQ(Controller.GetFriendIds(), TArray<int32>({8}));
 }
 
+TEST_F(Friends, TheLastOpponentsAreKnown)
+{
+	UPG2ControllerFriends& Controller = Start();
+	for (int32 AccountId = 0; AccountId < 30; ++AccountId)
+		Controller.RememberOpponent(AccountId);
+	Controller.RememberOpponent(28);
+	const TArray<int32> Opponents = Controller.GetLastOpponents();
+	ASSERT_EQ(Opponents.Num(), 20);
+	EXPECT_EQ(Opponents[0], 28);
+	EXPECT_EQ(Opponents[1], 29);
+	EXPECT_EQ(Opponents[2], 27);
+}
+
 TEST_F(Friends, EachDayHasThreeGifts)
 {
 	const UPG2ControllerFriends& Empty = Start();

@@ -119,11 +119,33 @@ TEST_F(SocialServices, PlayersBecomeFriends)
 	EXPECT_TRUE(WaitUntil([&] { return GameInstance->GetFriendsController()->IsFriend(8); }));
 }
 
+TEST_F(SocialServices, WhoGivesTenGiftsGetsSomethingHimself)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2ControllerFriends& Controller = *GameInstance->GetFriendsController();
+	UPG2PlayerProfile* Ann = UPG2PlayerProfile::CreateFromData(Profile().SerializeToJson());
+	Ann->SetAccountId(8);
+	Controller.RotateGifts();
+	const int32 Coins = Profile().GetCoins();
+	for (int32 Given = 0; Given < 10; ++Given)
+	{
+		Controller.ClaimGiverReward();
+		EXPECT_TRUE(Controller.SendGift(Ann, 0, TEXT("t")));
+	}
+	EXPECT_EQ(Profile().GetCoins(), Coins);
+	Controller.ClaimGiverReward();
+	Controller.ClaimGiverReward();
+	EXPECT_EQ(Profile().GetCoins(), Coins + 500);
+	EXPECT_TEXT(Controller.GetGiverReward(), TEXT("HardCurrency 100"));
+}
+
 TEST_F(SocialServices, PlayersSeeEachOther)
 {
 	const FTestSocialNetwork Web;
 	Server.Answer(EServerRequest::CheckIn,
-		"{\"aid\":5,\"frds\":[{\"aid\":8,\"an\":\"Ann\",\"acts\":[{\"nt\":1,\"nid\":\"701\"}]},{\"aid\":9,\"an\":\"Bob\"}]}");
+		"{\"aid\":5,\"frds\":[{\"aid\":8,\"an\":\"Ann\",\"acts\":[{\"nt\":1,\"nid\":\"701\"}]},{\"aid\":9,\"an\":"
+		"\"Bob\"}]}");
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
 	UPG2ControllerAvatars& Avatars = *GameInstance->GetControllerAvatars();

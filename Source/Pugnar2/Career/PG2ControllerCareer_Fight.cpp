@@ -11,8 +11,10 @@
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/ConfigSection.h"
+#include "Server/PG2ControllerServer.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
+#include "Social/PG2ControllerFriends.h"
 #include "Store/PG2VipManager.h"
 
 namespace
@@ -125,7 +127,11 @@ void UPG2ControllerCareer::OnFightStarting()
 		if (UPG2ControllerProfileInfo* Pages = GameInstance->GetControllerProfileInfo())
 			Pages->AddLastFightResult(EFightResult::EFR_Lose);
 	}
-	FFightMode::Chosen(*GameInstance).OnStarting(*GameInstance);
+	const FFightMode& Mode = FFightMode::Chosen(*GameInstance);
+	if (Mode.bAgainstPlayer && GameInstance->GetFriendsController())
+		GameInstance->GetFriendsController()->RememberOpponent(
+			GameInstance->GetControllerServer()->GetOpponentAccountId());
+	Mode.OnStarting(*GameInstance);
 }
 
 void UPG2ControllerCareer::UpdateCareerProgress()

@@ -152,6 +152,7 @@ void UPG2ControllerOnlineFight::OnOpponentProfile(UPG2PlayerProfile* Profile, bo
 	if (!bSuccess || !Profile || !Profile->GetCurrentFighter() || Profile->GetAccountId() == OwnId)
 		return SearchAgain(false);
 	CancelOpponentSearch();
+	GameInstance->GetControllerServer()->SetOpponentAccountId(Profile->GetAccountId());
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
 	UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr;
 	UPG2PanelMenuCarrierFight* Panel = Navigation ? Navigation->FindPanel<UPG2PanelMenuCarrierFight>() : nullptr;

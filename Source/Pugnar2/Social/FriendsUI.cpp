@@ -1,7 +1,14 @@
 #include "Social/FriendsUI.h"
 
 #include "Fighter/ShownName.h"
+#include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUD.h"
+#include "HUD/TWHUDImage.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardPVP.h"
+#include "ServerData/PG2LeaderboardsManager.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -46,6 +53,15 @@ void FriendsUI::ShowPlayer(
 		return;
 	AvatarWidget->Initialize();
 	AvatarWidget->SetupFromProfile(&Profile);
+}
+
+void FriendsUI::ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter)
+{
+	const UPG2GameInstance& Game = *Image.Owner->GetGameInstance<UPG2GameInstance>();
+	const FPVPLeague& League =
+		Game.GetControllerServer()->GetLeaderboardsManager()->GetPVPLeaderboard()->GetLeagueForPoints(
+			static_cast<int32>(Fighter.GetEloRating()));
+	Image.SetImageIndex(UPG2HUDAssets::Get()->GetImageId(League.GetBadge()), false, true);
 }
 
 void FriendsUI::SetCaption(UPG2RhomboidButtonWidget* Button, const TCHAR* Key)

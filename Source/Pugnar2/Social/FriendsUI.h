@@ -4,9 +4,11 @@
 #include "Core/String.h"
 
 class UPG2ControlPlayerAvatarWidget;
+class UPG2FighterProfile;
 class UPG2PlayerProfile;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
+class UTWHUDImage;
 
 /** What the screens of friends have in common. */
 namespace FriendsUI
@@ -22,6 +24,9 @@ FString DescribeRewards(const TArray<FString>& Rewards);
 FString GetPlayerName(const UPG2PlayerProfile& Profile);
 void ShowPlayer(
 	const UPG2PlayerProfile& Profile, UPG2ControlPlayerAvatarWidget* AvatarWidget, UPG2TextBlock* NameBlock);
+
+/** Of the league that his online fights have brought him to. */
+void ShowBelt(UTWHUDImage& Image, const UPG2FighterProfile& Fighter);
 
 // Buttons may be missing in a design.
 

@@ -26,6 +26,7 @@ const TCHAR* const Section = TEXT("Friends");
 const TCHAR* const FriendListKey = TEXT("FL");
 const TCHAR* const HistoryKey = TEXT("H");
 const TCHAR* const FightsKey = TEXT("FF");
+const TCHAR* const OpponentsKey = TEXT("LP");
 
 TArray<FString> SplitAll(const FString& Text, const TCHAR* Separator)
 {
@@ -136,17 +137,44 @@ int32 UPG2ControllerFriends::GetMaxFriends() const
 	return GetSetting(TEXT("MaxFriends"), 20);
 }
 
-TArray<int32> UPG2ControllerFriends::GetFriendIds() const
+TArray<int32> UPG2ControllerFriends::ReadIds(const TCHAR* Key) const
 {
 	TArray<FString> Parts;
-	GetValue(FriendListKey).ParseIntoArray(Parts, TEXT(" "));
+	GetValue(Key).ParseIntoArray(Parts, TEXT(" "));
 	TArray<int32> Ids;
 	for (const FString& Part : Parts)
 	{
-		if (Part.IsNumeric() && Ids.Num() < GetMaxFriends())
+		if (Part.IsNumeric())
 			Ids.Add(FCString::Atoi(*Part));
 	}
 	return Ids;
+}
+
+TArray<int32> UPG2ControllerFriends::GetFriendIds() const
+{
+	TArray<int32> Ids = ReadIds(FriendListKey);
+	Ids.SetNum(FMath::Clamp(GetMaxFriends(), 0, Ids.Num()));
+	return Ids;
+}
+
+TArray<int32> UPG2ControllerFriends::GetLastOpponents() const
+{
+	return ReadIds(OpponentsKey);
+}
+
+void UPG2ControllerFriends::RememberOpponent(int32 AccountId)
+{
+	constexpr int32 MostOpponents = 20;
+	if (AccountId <= 0)
+		return;
+	FString List = FString::FromInt(AccountId);
+	int32 Count = 1;
+	for (const int32 Earlier : GetLastOpponents())
+	{
+		if (Earlier != AccountId && ++Count <= MostOpponents)
+			List += TEXT(" ") + FString::FromInt(Earlier);
+	}
+	SetValue(OpponentsKey, List);
 }
 
 void UPG2ControllerFriends::AddFriend(const UPG2PlayerProfile* Profile, const FString& Channel)

@@ -100,6 +100,20 @@ public:
 	void CountFriendFight();
 	int32 GetFriendFights() const;
 
+	// Whoever gives gifts gets one himself, from time to time.
+
+	/** "SoftCurrency 500"; empty when the table has none. */
+	FString GetGiverReward() const;
+	/** 0 when it can be taken. */
+	int32 CountGiftsToReward() const;
+	void ClaimGiverReward();
+
+	// Other players that the player has fought
+
+	void RememberOpponent(int32 AccountId);
+	/** The last one first. */
+	TArray<int32> GetLastOpponents() const;
+
 	// The invitation to log in at the social network
 
 	/** Only where it makes sense. */
@@ -185,6 +199,7 @@ private:
 	FString GetValue(const TCHAR* Key) const;
 	void SetValue(const FString& Key, const FString& Value);
 	int32 GetSetting(const TCHAR* Key, int32 Default) const;
+	TArray<int32> ReadIds(const TCHAR* Key) const;
 	void ReportFriend(
 		const TCHAR* Event, int32 AccountId, const FString& Channel, const FString& Gift = FString()) const;
 

@@ -21,6 +21,9 @@ const TCHAR* const SentKey = TEXT("GSL");
 /** Who got them. */
 const TCHAR* const RecipientsKey = TEXT("GSFL");
 const TCHAR* const RecipientNameKey = TEXT("GSFN");
+/** How many were given since the last reward for it, and how many such rewards there were. */
+const TCHAR* const GivenKey = TEXT("GG");
+const TCHAR* const GiverRewardsKey = TEXT("GR");
 const TCHAR* const UsualGift = TEXT("Coins 100");
 
 TArray<FString> SplitList(const FString& Text)
@@ -166,10 +169,38 @@ bool UPG2ControllerFriends::SendGift(const UPG2PlayerProfile* FriendProfile, int
 	SetValue(SentKey, GetValue(SentKey) + FString::FromInt(Index) + TEXT(","));
 	SetValue(RecipientsKey, GetValue(RecipientsKey) + FString::FromInt(AccountId) + TEXT(","));
 	SetValue(RecipientNameKey + FString::FromInt(Index), Fighter ? GetShownName(*Fighter) : FString());
+	GetProfile().GetFriendsData().SetInt(GivenKey, GetProfile().GetFriendsData().GetInt(GivenKey) + 1);
 	ArchiveAction(TEXT("SG"), FriendProfile, List[Index]);
 	GiftSentEvent.Broadcast();
 	ReportFriend(TEXT("friend_send_gift"), AccountId, Channel, List[Index]);
 	return true;
+}
+
+FString UPG2ControllerFriends::GetGiverReward() const
+{
+	const TArray<FString> Types = SplitList(Settings.RewardTypesStr);
+	const TArray<FString> Values = SplitList(Settings.RewardValuesStr);
+	const int32 Count = FMath::Min(Types.Num(), Values.Num());
+	const int32 Index = Count > 0 ? GetProfile().GetFriendsData().GetInt(GiverRewardsKey) % Count : 0;
+	return Count > 0 ? Types[Index] + TEXT(" ") + Values[Index] : FString();
+}
+
+int32 UPG2ControllerFriends::CountGiftsToReward() const
+{
+	constexpr int32 GiftsForReward = 10;
+	return FMath::Max(GiftsForReward - GetProfile().GetFriendsData().GetInt(GivenKey), 0);
+}
+
+void UPG2ControllerFriends::ClaimGiverReward()
+{
+	const FString Reward = GetGiverReward();
+	if (Reward.IsEmpty() || CountGiftsToReward() > 0)
+		return;
+	FKeyedRecord& Data = GetProfile().GetFriendsData();
+	Data.SetInt(GivenKey, 0);
+	Data.SetInt(GiverRewardsKey, Data.GetInt(GiverRewardsKey) + 1);
+	GrantEventReward(*GameInstance, Reward, TEXT("friend_gifts"));
+	GetProfile().Save();
 }
 
 bool UPG2ControllerFriends::IsPossibleGift(const FString& Reward) const

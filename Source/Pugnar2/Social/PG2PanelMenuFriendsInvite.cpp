@@ -18,27 +18,28 @@
 
 static constexpr int32 MostInvitations = 50;
 
-UPG2FramePGFriendsInvite* UPG2FramePGFriendsInvite::Create(
-	UTWHUDObject* Parent, int32 Index, const FOnlineUser& Friend)
+UPG2FramePGFriendsInvite* UPG2FramePGFriendsInvite::Create(UTWHUDObject* Parent, const FOnlineUser& Friend)
+{
+	UPG2FramePGFriendsInvite* Row = Make<UPG2FramePGFriendsInvite>(Parent, Friend.Id);
+	Row->NameText->SetText(Friend.Name);
+	Row->ShowPicture(Friend.GetAttribute(TEXT("avatarurl")));
+	return Row;
+}
+
+void UPG2FramePGFriendsInvite::Init(UTWHUDObject* NewParent, const FString& InId)
 {
 	constexpr FLinearColor Ground(0.02f, 0.03f, 0.06f, 0.85f);
-	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	UPG2FramePGFriendsInvite* Row = NewObject<UPG2FramePGFriendsInvite>();
-	Row->Init(Parent, TEXT("area_last_played_frame"));
-	Row->Id = Friend.Id;
-	UPG2ControlRectangle::Create(Row, NAME_None, Ground)->SetSize(Row->GetSize());
-	UTWHUDTextBox::Create(Row, TEXT("area_text_name_of_friend_lp"), Friend.Name, Assets.FontHandle52, false,
-		TBA_Left | TBA_Middle);
-	Row->Tick = UTWHUDImage::Create(Row, TEXT("area_icon_switchbtn_last_played_on"));
-	Row->SetTicked(false);
-	Row->ShowPicture(Friend.GetAttribute(TEXT("avatarurl")));
-	UTWHUDButton* Touch = UTWHUDButton::Create(Row);
-	Touch->SetSize(Row->GetSize());
+	Super::Init(NewParent, TEXT("area_last_played_frame"));
+	Id = InId;
+	UPG2ControlRectangle::Create(this, NAME_None, Ground)->SetSize(GetSize());
+	NameText = UTWHUDTextBox::Create(this, TEXT("area_text_name_of_friend_lp"), FString(),
+		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Left | TBA_Middle);
+	Tick = UTWHUDImage::Create(this, TEXT("area_icon_switchbtn_last_played_on"));
+	SetTicked(false);
+	UTWHUDButton* Touch = UTWHUDButton::Create(this);
+	Touch->SetSize(GetSize());
 	Touch->bAnimateOnTouch = false;
-	Touch->OnReleased.AddWeakLambda(Row, [Row](UTWHUDButton*) { Row->OnClicked.ExecuteIfBound(); });
-	const UTWHUDObject* Gap = UTWHUDObject::Create(Row, TEXT("area_distance_Between_last_played_frames"));
-	Row->SetPosition({0.0f, (Row->GetSize().Y + Gap->GetSize().Y) * static_cast<float>(Index)});
-	return Row;
+	Touch->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnClicked.ExecuteIfBound(); });
 }
 
 void UPG2FramePGFriendsInvite::ShowPicture(const FString& Url)
@@ -60,43 +61,42 @@ void UPG2FramePGFriendsInvite::SetTicked(bool bNewTicked)
 	Tick->Alpha = bTicked ? 1.0f : 0.3f;
 }
 
-UPG2PanelMenuFriendsInvite* UPG2PanelMenuFriendsInvite::Create(UTWHUDObject* Parent)
-{
-	UPG2PanelMenuFriendsInvite* Panel = NewObject<UPG2PanelMenuFriendsInvite>();
-	Panel->Init(Parent);
-	Panel->SetSize(Parent->GetSize());
-	Panel->Build();
-	Panel->SetActive(false);
-	return Panel;
-}
-
-void UPG2PanelMenuFriendsInvite::Build()
+void UPG2PanelMenuFriendsInvite::Init(UTWHUDObject* NewParent)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	Super::Init(NewParent);
+	SetSize(NewParent->GetSize());
 	UTWHUDObject* Head = UTWHUDObject::Create(this, TEXT("area_news_frame2"));
 	UPG2MenuPanel::MakeTileFace(Head);
-	HintText = UTWHUDTextBox::Create(
-		this, TEXT("area_news_frame2"), FString(), Assets.FontHandle52, true, TBA_Centered);
+	HintText =
+		UTWHUDTextBox::Create(this, TEXT("area_news_frame2"), FString(), Assets.FontHandle52, true, TBA_Centered);
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_player_list_frame"));
 	InviteButton =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_icon_invite"), FriendsUI::GetText(TEXT("INVITE")));
 	InviteButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Invite(); });
 	UPG2ControlButtonRhomboid::Create(this, TEXT("area_icon_all"), FriendsUI::GetText(TEXT("ALL")))
 		->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { TickAll(); });
+	SetActive(false);
 }
 
-void UPG2PanelMenuFriendsInvite::OnShow()
+UPG2GameInstance& UPG2PanelMenuFriendsInvite::GetGame() const
+{
+	return *Owner->GetGameInstance<UPG2GameInstance>();
+}
+
+UTWHUDObject* UPG2PanelMenuFriendsInvite::GetList() const
+{
+	return ListBox->ScrollArea;
+}
+
+bool UPG2PanelMenuFriendsInvite::ListPeople()
 {
 	constexpr uint8 InviteListOpened = 171;
 	OnHide();
-	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
-	const bool bAsked = Game.GetControllerServer()->GetFriendsManager()->GetInvitableFriends(
-		ESocialServiceType::SST_Facebook,
-		FOnSocialFriends::CreateUObject(this, &UPG2PanelMenuFriendsInvite::OnFriendsReceived));
-	if (!bAsked)
-		HintText->SetText(FriendsUI::GetText(TEXT("FRCONN")));
-	if (UPG2ControllerGameEvents* Events = Game.GetControllerGameEvents())
+	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
 		Events->SendEvent(InviteListOpened);
+	return GetGame().GetControllerServer()->GetFriendsManager()->GetInvitableFriends(ESocialServiceType::SST_Facebook,
+		FOnSocialFriends::CreateUObject(this, &UPG2PanelMenuFriendsInvite::OnFriendsReceived));
 }
 
 void UPG2PanelMenuFriendsInvite::OnHide()
@@ -105,7 +105,7 @@ void UPG2PanelMenuFriendsInvite::OnHide()
 		Row->Destroy();
 	Rows.Empty();
 	InviteButton->Disable();
-	HintText->SetText(FriendsUI::GetText(TEXT("FRINVFRIENDS2")));
+	HintText->SetText(FriendsUI::GetText(HintKey));
 }
 
 void UPG2PanelMenuFriendsInvite::OnFriendsReceived(const TArray<FOnlineUser>& Friends, bool bSuccess)
@@ -114,14 +114,16 @@ void UPG2PanelMenuFriendsInvite::OnFriendsReceived(const TArray<FOnlineUser>& Fr
 	if (!bSuccess || !Rows.IsEmpty())
 		return;
 	for (const FOnlineUser& Friend : Friends)
-	{
-		UPG2FramePGFriendsInvite* Row = UPG2FramePGFriendsInvite::Create(ListBox->ScrollArea, Rows.Num(), Friend);
-		Row->OnClicked.BindWeakLambda(this, [this, Row] { Toggle(*Row); });
-		Rows.Add(Row);
-	}
-	if (!Rows.IsEmpty())
-		ListBox->ScrollArea->SetSize(
-			{ListBox->GetSize().X, Rows.Last()->GetPosition().Y + Rows.Last()->GetSize().Y});
+		AddRow(*UPG2FramePGFriendsInvite::Create(GetList(), Friend));
+}
+
+void UPG2PanelMenuFriendsInvite::AddRow(UPG2FramePGFriendsInvite& Row)
+{
+	const UTWHUDObject* Gap = UTWHUDObject::Create(&Row, TEXT("area_distance_Between_last_played_frames"));
+	Row.SetPosition({0.0f, (Row.GetSize().Y + Gap->GetSize().Y) * static_cast<float>(Rows.Num())});
+	Row.OnClicked.BindWeakLambda(this, [this, &Row] { Toggle(Row); });
+	Rows.Add(&Row);
+	GetList()->SetSize({ListBox->GetSize().X, Row.GetPosition().Y + Row.GetSize().Y});
 }
 
 TArray<FString> UPG2PanelMenuFriendsInvite::GetTickedIds() const
@@ -157,7 +159,6 @@ void UPG2PanelMenuFriendsInvite::TickAll()
 void UPG2PanelMenuFriendsInvite::Invite()
 {
 	constexpr uint8 FriendsInvited = 137;
-	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
 	const auto OnSent = [this](bool bSuccess)
 	{
 		for (UPG2FramePGFriendsInvite* Row : Rows)
@@ -167,8 +168,14 @@ void UPG2PanelMenuFriendsInvite::Invite()
 		}
 		HintText->SetText(FriendsUI::GetText(bSuccess ? TEXT("FRINVITED") : TEXT("FRNOTINVITED")));
 	};
-	if (UPG2ControllerGameEvents* Events = Game.GetControllerGameEvents())
+	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
 		Events->SendEvent(FriendsInvited);
-	Game.GetControllerServer()->GetFriendsManager()->InviteFriends(
-		ESocialServiceType::SST_Facebook, GetTickedIds(), FOnSocialInvites::CreateWeakLambda(this, OnSent));
+	if (!SendInvitations(GetTickedIds(), FOnSocialInvites::CreateWeakLambda(this, OnSent)))
+		OnSent(false);
+}
+
+bool UPG2PanelMenuFriendsInvite::SendInvitations(const TArray<FString>& Ids, const FOnSocialInvites& OnSent)
+{
+	return GetGame().GetControllerServer()->GetFriendsManager()->InviteFriends(
+		ESocialServiceType::SST_Facebook, Ids, OnSent);
 }

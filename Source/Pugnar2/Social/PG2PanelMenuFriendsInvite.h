@@ -1,11 +1,12 @@
 #pragma once
 
 #include "HUD/TWHUDObject.h"
-#include "Online/OnlineUser.h"
+#include "Social/PG2SocialSubsystem.h"
 #include "PG2PanelMenuFriendsInvite.generated.h"
 
 class UPG2ControlButtonRhomboid;
 class UPG2ControlStandardScrollbox;
+class UPG2GameInstance;
 class UTWHUDImage;
 class UTWHUDTextBox;
 
@@ -16,12 +17,17 @@ class UPG2FramePGFriendsInvite : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2FramePGFriendsInvite* Create(UTWHUDObject* Parent, int32 Index, const FOnlineUser& Friend);
+	static UPG2FramePGFriendsInvite* Create(UTWHUDObject* Parent, const FOnlineUser& Friend);
+	void Init(UTWHUDObject* NewParent, const FString& InId);
 
 	FSimpleDelegate OnClicked;
 	const FString& GetId() const { return Id; }
 	bool IsTicked() const { return bTicked; }
 	void SetTicked(bool bNewTicked);
+
+protected:
+	UPROPERTY()
+	UTWHUDTextBox* NameText;
 
 private:
 	UPROPERTY()
@@ -39,20 +45,32 @@ class UPG2PanelMenuFriendsInvite : public UTWHUDObject
 	GENERATED_BODY()
 
 public:
-	static UPG2PanelMenuFriendsInvite* Create(UTWHUDObject* Parent);
+	static UPG2PanelMenuFriendsInvite* Create(UTWHUDObject* Parent) { return Make<UPG2PanelMenuFriendsInvite>(Parent); }
+	void Init(UTWHUDObject* NewParent);
 
-	void OnShow();
-	void OnHide();
+	/** False when there is nobody to ask for such people. */
+	virtual bool ListPeople();
+	virtual void OnHide() override;
+
+protected:
+	UPROPERTY()
+	TArray<UPG2FramePGFriendsInvite*> Rows;
+	/** Above the list, while nothing has happened. */
+	const TCHAR* HintKey = TEXT("FRINVFRIENDS2");
+
+	UPG2GameInstance& GetGame() const;
+	UTWHUDObject* GetList() const;
+	void AddRow(UPG2FramePGFriendsInvite& Row);
+	/** False when that isn't possible now. */
+	virtual bool SendInvitations(const TArray<FString>& Ids, const FOnSocialInvites& OnSent);
 
 private:
 	// clang-format off
 	UPROPERTY() UPG2ControlStandardScrollbox* ListBox;
-	UPROPERTY() TArray<UPG2FramePGFriendsInvite*> Rows;
 	UPROPERTY() UTWHUDTextBox* HintText;
 	UPROPERTY() UPG2ControlButtonRhomboid* InviteButton;
 	// clang-format on
 
-	void Build();
 	void OnFriendsReceived(const TArray<FOnlineUser>& Friends, bool bSuccess);
 	TArray<FString> GetTickedIds() const;
 	void Toggle(UPG2FramePGFriendsInvite& Row);

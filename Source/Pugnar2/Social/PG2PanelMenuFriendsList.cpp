@@ -11,6 +11,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "MenuHUD/PG2HUD.h"
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Online/PG2FightInvitationManager.h"
@@ -19,6 +20,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
+#include "Shared/GameText.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
 
@@ -27,6 +29,11 @@ namespace
 UTWHUDTextBox* MakeText(UTWHUDObject* Parent, const TCHAR* Area, const FString& Text = FString())
 {
 	return UTWHUDTextBox::Create(Parent, Area, Text, UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
+}
+
+UTWHUDTextBox* MakeSmallText(UTWHUDObject* Parent, const TCHAR* Area, const FString& Text = FString())
+{
+	return UTWHUDTextBox::Create(Parent, Area, Text, UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered);
 }
 }
 
@@ -43,6 +50,7 @@ UPG2FramePGFriends* UPG2FramePGFriends::Create(UTWHUDObject* Parent, int32 Index
 	Row->NameText = MakeText(Row, TEXT("area_text_name_of_player"));
 	MakeText(Row, TEXT("area_text_player_frame_lvl"), FriendsUI::GetText(TEXT("FRLVL")));
 	Row->LevelText = MakeText(Row, TEXT("area_text_player_frame_count_of_level"));
+	Row->Belt = UTWHUDImage::Create(Row, TEXT("area_icon_belt_2"));
 	UTWHUDButton* Touch = UTWHUDButton::Create(Row);
 	Touch->SetSize(Row->GetSize());
 	Touch->bAnimateOnTouch = false;
@@ -61,6 +69,12 @@ void UPG2FramePGFriends::SetFriend(const FPG2ServerAccount& Friend)
 	// Without data the manager would tell the player's own level.
 	LevelText->SetText(Friend.AppData ? FString::FromInt(Data.GetLevel(Friend.AppData)) : FString());
 	Avatar->SetPlayer(AccountId, Friend.AppData ? Data.GetAvatar(Friend.AppData) : FString());
+}
+
+void UPG2FramePGFriends::SetFighter(const UPG2FighterProfile& Fighter)
+{
+	LevelText->SetText(FString::FromInt(Fighter.GetLevel()));
+	FriendsUI::ShowBelt(*Belt, Fighter);
 }
 
 void UPG2FramePGFriends::SetSelected(bool bSelected)
@@ -103,8 +117,11 @@ void UPG2PanelMenuFriendsList::MakePlayerArea()
 	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(PlayerArea, TEXT("area_player_send_frame")));
 	Avatar = UPG2ControlPlayerAvatar::Create(PlayerArea, TEXT("area_icon_avatar"));
 	NameText = MakeText(PlayerArea, TEXT("area_text_player"));
-	LevelText = MakeText(PlayerArea, TEXT("area_text_wld"));
-	RecordText = MakeText(PlayerArea, TEXT("area_text_record"));
+	MakeSmallText(PlayerArea, TEXT("area_text_record"), FriendsUI::GetText(TEXT("FRREC2")));
+	RecordText = MakeSmallText(PlayerArea, TEXT("area_text_wld"));
+	MakeSmallText(PlayerArea, TEXT("area_text_level"), FriendsUI::GetText(TEXT("FRLEVEL")));
+	LevelText = MakeSmallText(PlayerArea, TEXT("area_text_count_of_level"));
+	Belt = UTWHUDImage::Create(PlayerArea, TEXT("area_icon_belt_1"));
 	GiftButton = UPG2ControlButtonRhomboid::Create(
 		PlayerArea, TEXT("area_btn_send_gift"), FriendsUI::GetText(TEXT("FRSENDGIFT")));
 	GiftButton->OnReleased.AddWeakLambda(this,
@@ -114,6 +131,10 @@ void UPG2PanelMenuFriendsList::MakePlayerArea()
 			GiftArea->SetActive(true);
 			RefreshGifts();
 		});
+	ClaimButton = UPG2ControlButtonRhomboid::Create(
+		PlayerArea, TEXT("area_btn_send_gift"), GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD")));
+	ClaimButton->SetColor(PaletteGold);
+	ClaimButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ClaimReward(); });
 	FightButton =
 		UPG2ControlButtonRhomboid::Create(PlayerArea, TEXT("area_btn_fight"), FriendsUI::GetText(TEXT("FRFIGHT")));
 	FightButton->SetColor(PaletteRed);
@@ -124,8 +145,7 @@ void UPG2PanelMenuFriendsList::MakePlayerArea()
 
 void UPG2PanelMenuFriendsList::MakeGiftArea()
 {
-	constexpr const TCHAR* Buttons[] = {
-		TEXT("area_btn_send_1"), TEXT("area_btn_send_2"), TEXT("area_btn_gift_send_3")};
+	constexpr const TCHAR* Buttons[] = {TEXT("area_btn_send_1"), TEXT("area_btn_send_2"), TEXT("area_btn_gift_send_3")};
 	GiftArea = UTWHUDObject::Create(this);
 	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(GiftArea, TEXT("area_send_frame")));
 	for (int32 Index = 0; Index < UPG2ControllerFriends::GiftCount; ++Index)
@@ -133,22 +153,26 @@ void UPG2PanelMenuFriendsList::MakeGiftArea()
 		const FString Number = FString::FromInt(Index + 1);
 		GiftIcons.Add(UTWHUDImage::Create(GiftArea, *(TEXT("area_icon_gift_send_") + Number)));
 		GiftTexts.Add(MakeText(GiftArea, *(TEXT("area_text_gift_send_") + Number)));
-		GiftButtons.Add(UPG2ControlButtonRhomboid::Create(
-			GiftArea, Buttons[Index], FriendsUI::GetText(TEXT("FRSENDSIMPLE"))));
+		GiftButtons.Add(
+			UPG2ControlButtonRhomboid::Create(GiftArea, Buttons[Index], FriendsUI::GetText(TEXT("FRSENDSIMPLE"))));
 		GiftButtons.Last()->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { SendGift(Index); });
 	}
-	GiftTimer = UPG2ControlTimer::Create(
-		this, TEXT("area_text_you_can_send"), FLinearColor::White, false, TBA_Centered, 0.0f);
+	GiftTimer =
+		UPG2ControlTimer::Create(this, TEXT("area_text_you_can_send"), FLinearColor::White, false, TBA_Centered, 0.0f);
 	GiftTimer->SetPrefix(FriendsUI::GetText(TEXT("NEXT_GIFTS_IN")) + TEXT(" "));
 }
 
 void UPG2PanelMenuFriendsList::OnShow()
 {
+	constexpr uint8 FriendsListOpened = 141;
 	OnHide();
+	if (UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
+		Events->SendEvent(FriendsListOpened);
 	GetGame().GetControllerServer()->GetFriendsManager()->RequestFriendsList(
 		FOnFriendsList::CreateUObject(this, &UPG2PanelMenuFriendsList::OnFriendsReceived));
 	GiftTimer->SetTime(static_cast<float>(GetFriends().GetGiftsRotationTimeLeft()));
 	GiftTimer->Resume();
+	RefreshReward();
 }
 
 void UPG2PanelMenuFriendsList::OnHide()
@@ -174,6 +198,7 @@ void UPG2PanelMenuFriendsList::OnFriendsReceived(
 		Row->SetFriend(*Friend);
 		Row->OnClicked.BindUObject(this, &UPG2PanelMenuFriendsList::Select);
 		Rows.Add(Row);
+		GetFriends().RequestFriendProfile(AccountId);
 	}
 	EmptyText->SetActive(Rows.IsEmpty());
 	if (Rows.IsEmpty())
@@ -197,21 +222,30 @@ void UPG2PanelMenuFriendsList::Select(int32 AccountId)
 	GiftArea->SetActive(false);
 	Avatar->SetPlayer(AccountId, Friend->AppData ? Data.GetAvatar(Friend->AppData) : FString());
 	NameText->SetText(Friend->Name);
-	LevelText->SetText(Friend->AppData ? FriendsUI::GetText(TEXT("LEVEL"), Data.GetLevel(Friend->AppData)) : FString());
+	LevelText->SetText(Friend->AppData ? FString::FromInt(Data.GetLevel(Friend->AppData)) : FString());
 	RecordText->SetText(FString());
+	Belt->SetActive(false);
 	GiftButton->Disable();
 	FightButton->SetActive(GetGame().GetControllerOnlineSettings()->GetBool(
 							   TEXT("FriendsMultiplayerEnabled"), TEXT("KelpMultiplayerServerConfig"))
-		&& !GetGame().GetIsLowEndDevice());
+		&& UPG2FightInvitationManager::IsPossibleHere(GetGame()));
 	GetFriends().RequestFriendProfile(AccountId);
 }
 
 void UPG2PanelMenuFriendsList::OnProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile)
 {
 	const UPG2FighterProfile* Fighter = Profile ? Profile->GetCurrentFighter() : nullptr;
+	for (UPG2FramePGFriends* Row : Rows)
+	{
+		if (Fighter && Row->GetAccountId() == AccountId)
+			Row->SetFighter(*Fighter);
+	}
 	if (AccountId != SelectedId || !Fighter)
 		return;
 	SelectedProfile = Profile;
+	Belt->SetActive(true);
+	FriendsUI::ShowBelt(*Belt, *Fighter);
+	LevelText->SetText(FString::FromInt(Fighter->GetLevel()));
 	const auto& Record = Fighter->BasicInfo.Record;
 	RecordText->SetText(FString::Printf(TEXT("%d - %d - %d"), Record.Wins, Record.Losses, Record.Draws));
 	if (GetFriends().CanSendGift(AccountId))
@@ -236,6 +270,28 @@ void UPG2PanelMenuFriendsList::RefreshGifts()
 
 void UPG2PanelMenuFriendsList::SendGift(int32 Index)
 {
-	if (GetFriends().SendGift(SelectedProfile, Index, TEXT("friends_list")))
-		Select(SelectedId);
+	if (!GetFriends().SendGift(SelectedProfile, Index, TEXT("friends_list")))
+		return;
+	RefreshReward();
+	Select(SelectedId);
+}
+
+void UPG2PanelMenuFriendsList::RefreshReward()
+{
+	const int32 Missing = GetFriends().CountGiftsToReward();
+	const bool bReady = Missing == 0 && !GetFriends().GetGiverReward().IsEmpty();
+	ClaimButton->SetActive(bReady);
+	GiftButton->SetActive(!bReady);
+	GiftTimer->SetAltLabel(bReady ? FString() : FriendsUI::GetText(TEXT("FRIENDS_REW_1_15"), Missing));
+}
+
+void UPG2PanelMenuFriendsList::ClaimReward()
+{
+	const FRewardLook Look = FRewardLook::Find(GetFriends().GetGiverReward(), nullptr);
+	GetFriends().ClaimGiverReward();
+	RefreshReward();
+	CastChecked<APG2HUD>(Owner)->ShowMessagePopup(false,
+		{{SMK_Title, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD"))},
+			{SMK_Message, Look.GetCaption() + TEXT(" ") + Look.Title},
+			{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
 }

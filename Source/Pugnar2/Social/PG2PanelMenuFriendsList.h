@@ -9,13 +9,14 @@ class UPG2ControlRectangle;
 class UPG2ControlStandardScrollbox;
 class UPG2ControlTimer;
 class UPG2ControllerFriends;
+class UPG2FighterProfile;
 class UPG2GameInstance;
 class UPG2PlayerProfile;
 class UTWHUDImage;
 class UTWHUDTextBox;
 struct FPG2ServerAccount;
 
-/** A friend's line: picture, name and level. */
+/** A friend's line: picture, name, level and belt. */
 UCLASS()
 class UPG2FramePGFriends : public UTWHUDObject
 {
@@ -27,6 +28,8 @@ public:
 	TDelegate<void(int32 AccountId)> OnClicked;
 
 	void SetFriend(const FPG2ServerAccount& Friend);
+	/** What only his profile tells. */
+	void SetFighter(const UPG2FighterProfile& Fighter);
 	int32 GetAccountId() const { return AccountId; }
 	void SetSelected(bool bSelected);
 
@@ -36,6 +39,7 @@ private:
 	UPROPERTY() UPG2ControlPlayerAvatar* Avatar;
 	UPROPERTY() UTWHUDTextBox* NameText;
 	UPROPERTY() UTWHUDTextBox* LevelText;
+	UPROPERTY() UTWHUDImage* Belt;
 	// clang-format on
 	int32 AccountId = 0;
 };
@@ -63,8 +67,11 @@ private:
 	UPROPERTY() UTWHUDTextBox* NameText;
 	UPROPERTY() UTWHUDTextBox* LevelText;
 	UPROPERTY() UTWHUDTextBox* RecordText;
+	UPROPERTY() UTWHUDImage* Belt;
 	UPROPERTY() UPG2ControlButtonRhomboid* FightButton;
 	UPROPERTY() UPG2ControlButtonRhomboid* GiftButton;
+	/** In its place, when there is something for having given. */
+	UPROPERTY() UPG2ControlButtonRhomboid* ClaimButton;
 	/** The gifts of the day, in the same place. */
 	UPROPERTY() UTWHUDObject* GiftArea;
 	UPROPERTY() TArray<UTWHUDImage*> GiftIcons;
@@ -85,5 +92,7 @@ private:
 	void Select(int32 AccountId);
 	void OnProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
 	void RefreshGifts();
+	void RefreshReward();
+	void ClaimReward();
 	void SendGift(int32 Index);
 };

@@ -10,7 +10,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Social/FriendsUI.h"
-#include "Social/PG2PanelMenuFriendsInvite.h"
+#include "Social/PG2PanelMenuFriendsLastPlayed.h"
 #include "Social/PG2PanelMenuFriendsList.h"
 
 static constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
@@ -30,15 +30,17 @@ void UPG2PanelMenuFriendsMain::Build()
 	GetAssets()->AppendLayoutPanelOptions(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	const FString FriendsTab = FriendsUI::GetText(TEXT("FRFRIENDS"));
-	const FString InviteTab = CanInvite(*GetGameInstance()) ? FriendsUI::GetText(TEXT("INVITE")) : FString();
+	const FString InviteTab = CanInvite(*GetGameInstance()) ? FriendsUI::GetText(TEXT("FRINV")) : FString();
 	TabBar = UPG2ControlNavigationBar::Create(this, FriendsTab, InviteTab);
-	TabBar->OnTabChanged.AddWeakLambda(
-		this, [this, InviteTab](FName Tab) { ShowTab(Tab.ToString() == InviteTab); });
+	TabBar->OnTabChanged.AddWeakLambda(this, [this, InviteTab](FName Tab) { ShowTab(Tab.ToString() == InviteTab); });
 	FriendsListPanel = UPG2PanelMenuFriendsList::Create(this);
 	InvitePanel = UPG2PanelMenuFriendsInvite::Create(this);
-	MakeBackButton(TEXT("area_icon_button_back"));
+	LastPlayedPanel = UPG2PanelMenuFriendsLastPlayed::Create(this);
+	const UTWHUDButton* Back = MakeBackButton(TEXT("area_icon_button_back"));
 	LoginButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_google_play_loguot_login"), FString());
 	LoginButton->SetColor(PaletteDarkGrey);
+	// Both lists have something where the area is.
+	LoginButton->SetPositionX(Back->GetPosition().X + 1.1f * Back->GetSize().X);
 	LoginButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnLoginClicked(); });
 	if (UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer())
 		Server->OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshLoginButton(); });
@@ -46,13 +48,15 @@ void UPG2PanelMenuFriendsMain::Build()
 
 void UPG2PanelMenuFriendsMain::ShowTab(bool bInvite)
 {
-	TabBar->Select(*FriendsUI::GetText(bInvite ? TEXT("INVITE") : TEXT("FRFRIENDS")));
+	TabBar->Select(*FriendsUI::GetText(bInvite ? TEXT("FRINV") : TEXT("FRFRIENDS")));
+	const bool bInviteOthers = bInvite && InvitePanel->ListPeople();
 	FriendsListPanel->SetActive(!bInvite);
-	InvitePanel->SetActive(bInvite);
-	if (bInvite)
-		InvitePanel->OnShow();
-	else
+	InvitePanel->SetActive(bInviteOthers);
+	LastPlayedPanel->SetActive(bInvite && !bInviteOthers);
+	if (!bInvite)
 		FriendsListPanel->OnShow();
+	else if (!bInviteOthers)
+		LastPlayedPanel->ListPeople();
 }
 
 void UPG2PanelMenuFriendsMain::OnShow()
@@ -66,6 +70,7 @@ void UPG2PanelMenuFriendsMain::OnHide()
 {
 	FriendsListPanel->OnHide();
 	InvitePanel->OnHide();
+	LastPlayedPanel->OnHide();
 }
 
 void UPG2PanelMenuFriendsMain::RefreshLoginButton()

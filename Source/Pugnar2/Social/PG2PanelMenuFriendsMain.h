@@ -6,6 +6,7 @@
 class UPG2ControlButtonRhomboid;
 class UPG2ControlNavigationBar;
 class UPG2PanelMenuFriendsInvite;
+class UPG2PanelMenuFriendsLastPlayed;
 class UPG2PanelMenuFriendsList;
 
 /** The screen of friends for games without the newer one: those who play, and those who could be invited. */
@@ -27,6 +28,8 @@ private:
 	UPROPERTY() UPG2ControlNavigationBar* TabBar;
 	UPROPERTY() UPG2PanelMenuFriendsList* FriendsListPanel;
 	UPROPERTY() UPG2PanelMenuFriendsInvite* InvitePanel;
+	/** Beneath the same tab, while there is nobody else to invite. */
+	UPROPERTY() UPG2PanelMenuFriendsLastPlayed* LastPlayedPanel;
 	UPROPERTY() UPG2ControlButtonRhomboid* LoginButton;
 	// clang-format on
 
