@@ -1,5 +1,6 @@
 #include "Object/Reflection.h"
 
+#include "Object/AllTypes.h"
 #include "Object/TypeRegistry.h"
 
 static UPackage* ScriptPackage(const TCHAR* Module)
@@ -83,4 +84,16 @@ UObject* FindReflectedType(const FString& Name)
 {
 	const FReflectedType* Type = FTypeRegistry::Get().ByName.FindRef(FName(Name));
 	return Type ? Type->Get() : nullptr;
+}
+
+TArray<UClass*> GetDerivedClasses(const UClass* Base)
+{
+	TArray<UClass*> Classes;
+	for (const auto& [Tag, Type] : FTypeRegistry::Get().ByTag)
+	{
+		UClass* Class = Cast<UClass>(Type->Get());
+		if (Class && Class->IsChildOf(Base))
+			Classes.Add(Class);
+	}
+	return Classes;
 }

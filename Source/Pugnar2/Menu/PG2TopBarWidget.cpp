@@ -513,6 +513,12 @@ void UPG2TopBarWidget::SetDimRequest(bool bAdd, const FString& Reason)
 	SetDim(!DimReasons.IsEmpty());
 }
 
+void UPG2TopBarWidget::ClearDimRequests()
+{
+	DimReasons.Empty();
+	SetDim(false);
+}
+
 void UPG2TopBarWidget::SetDim(bool bInShouldUseDim)
 {
 	const ESlateVisibility Wanted = bInShouldUseDim ? ESlateVisibility::Visible : ESlateVisibility::Collapsed;

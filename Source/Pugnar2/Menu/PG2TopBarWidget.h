@@ -87,6 +87,8 @@ public:
 
 	/** Dark and deaf as long as anybody wants it so. */
 	void SetDimRequest(bool bAdd, const FString& Reason);
+	/** Nobody wants it any more. */
+	void ClearDimRequests();
 	UFUNCTION(BlueprintCallable)
 	void SetDim(bool bInShouldUseDim);
 	UFUNCTION(BlueprintCallable)

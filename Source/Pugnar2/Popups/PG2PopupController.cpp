@@ -224,6 +224,11 @@ bool UPG2PopupController::LeaveMenu()
 	const int32 Before = PopupStack.Num();
 	NotifyNavigateAway();
 	CloseWhere([](const IPG2PopupInterface& Popup) { return !Popup.bMustBeAnswered; });
+	// Whatever else had locked it, such as a lesson, belongs to the menu that the player leaves.
+	if (UPG2TopBarWidget* TopBar = GetTopBar())
+		TopBar->ClearDimRequests();
+	if (const IPG2PopupInterface* Top = GetTopPopup())
+		UpdateDim(*Top);
 	return PopupStack.Num() < Before;
 }
 

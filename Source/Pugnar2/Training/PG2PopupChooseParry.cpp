@@ -25,6 +25,7 @@ void UPG2PopupChooseParry::Init(UTWHUDObject* NewParent)
 	constexpr int32 PopupHeader = 2;
 	Super::Init(NewParent);
 	bClosableByBack = false;
+	bMustBeAnswered = true;
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets::Get()->AppendLayoutPopupChooseParry(LayoutsArray);
 	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
