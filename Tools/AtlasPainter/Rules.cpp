@@ -15,7 +15,7 @@ constexpr FRule Rules[] = {
 	{"white_dot|small_white|button_gradient|^line_part|^line_solid|map_color", Motif::Blank, Colour::White},
 	{"^cloth_", Motif::Cloth, Colour::White},
 	{"bottom_blend", Motif::Fade, Colour::White},
-	{"creator_menu", Motif::ButtonPiece, Colour::White},
+	{"creator_menu", Motif::ArrowPiece, Colour::White},
 	{"area_glow", Motif::EdgeGlow, Colour::Gold},
 
 	// Lessons: a ground for the sign that lies on it
@@ -235,7 +235,8 @@ constexpr FRule Rules[] = {
 	{"tattoo", Motif::Tattoo, Colour::Blue},
 	{"store_icon|shop|bar_store|icon_buy", Motif::Cart, Colour::White},
 	{"home", Motif::House, Colour::White},
-	{"contract|coupon|premium_set|pack|gift|icon_cards", Motif::Gift, Colour::Red},
+	{"contract", Motif::Contract, Colour::Red},
+	{"coupon|premium_set|pack|gift|icon_cards", Motif::Gift, Colour::Red},
 	{"bar_fight_icon", Motif::Glove, Colour::White},
 	{"bar_fight|haymaker|punch|ko_daily|unique|rare|boss", Motif::Glove, Colour::Red},
 	{"globe", Motif::Globe, Colour::Cyan},

@@ -179,6 +179,18 @@ void Motif::TaskList(const FPen& Pen, FColour Tint, const std::string& Name)
 		Check(Pen.At({0.4f, 0.5f}, 0.5f), Colour::Green, Name);
 }
 
+/// A paper with a name below it, and a seal.
+void Motif::Contract(const FPen& Pen, FColour Tint, const std::string&)
+{
+	Pen.Solid(Box({}, {0.7f, 0.92f}, 0.08f), FColour::Hex(0xe9e2cf), 0.08f);
+	for (float Y : {-0.6f, -0.34f, -0.08f})
+		Pen.Flat(Line({-0.46f, Y}, {0.46f, Y}, 0.045f), Colour::Charcoal.Faded(0.7f));
+	const FVec Signed[] = {{-0.48f, 0.6f}, {-0.34f, 0.36f}, {-0.26f, 0.62f}, {-0.12f, 0.42f}, {0.02f, 0.6f}};
+	for (int I = 0; I < 4; ++I)
+		Pen.Flat(Line(Signed[I], Signed[I + 1], 0.04f), Colour::Blue.Darker(0.3f));
+	Pen.Solid(Polygon(StarPoints(10, 0.32f, 0.26f, {0.4f, 0.5f})), Tint, 0.1f);
+}
+
 void Motif::Alert(const FPen& Pen, FColour, const std::string&)
 {
 	// A tall place is for the mark alone.

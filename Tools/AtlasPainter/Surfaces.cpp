@@ -111,6 +111,22 @@ void Motif::ButtonPiece(const FPen& Pen, FColour Tint, const std::string& Name)
 		});
 }
 
+/// A ribbon that points on: its start is notched as its end is pointed, so that one fits behind the other.
+void Motif::ArrowPiece(const FPen& Pen, FColour Tint, const std::string& Name)
+{
+	const FVec Half = Pen.Half();
+	const bool bStart = HasWord(Name, "_start");
+	const bool bEnd = HasWord(Name, "_end");
+	Pen.Each(
+		[&](FVec P)
+		{
+			const float Height = P.Y / Half.Y;
+			const float Tip = Half.X * (1 - 2 * std::fabs(Height));
+			const float Inside = bStart ? P.X - Tip : bEnd ? Tip - P.X : Half.X;
+			return Tint.Darker(0.12f * (Height + 1)).Faded(std::clamp(0.5f + Inside * 40, 0.f, 1.f));
+		});
+}
+
 void Motif::TopBar(const FPen& Pen, FColour Tint, const std::string&)
 {
 	const FVec Half = Pen.Half();
@@ -288,7 +304,9 @@ void Motif::Ribbon(const FPen& Pen, FColour Tint, const std::string& Name)
 	Pen.Solid(Body, Tint, 0.15f);
 	for (float Y : {-0.66f, 0.66f})
 		Pen.Flat(Both(Body, Box({0, Y}, {Half.X, 0.04f})), Tint.Lighter(0.6f));
-	if (HasWord(Name, "best|popular|sale|deal|off"))
+	if (HasWord(Name, "no_ads"))
+		Pen.Text("NO ADS", {}, 0.6f, Half.X * 1.45f, Colour::White);
+	else if (HasWord(Name, "best|popular|sale|deal|off"))
 		Caption(Pen, Colour::White, Name);
 }
 

@@ -1,5 +1,6 @@
 #include "Customization/PG2PanelFighterCreatorNavigation.h"
 
+#include "Controls/PG2ControlButtonArrow.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlFrameHeader.h"
 #include "HUD/PG2HUDAssets.h"
@@ -49,16 +50,10 @@ void UPG2PanelFighterCreatorNavigation::SetSectionTabs(const TArray<FString>& Na
 	for (int32 Index = 0; Names.Num() >= FewestTabs && Index < FMath::Min(Names.Num(), GetArrayCount(TabAreas));
 		 ++Index)
 	{
-		UPG2ControlButtonRhomboid* Tab =
-			UPG2ControlButtonRhomboid::Create(this, TabAreas[Index], GetCreatorText(*Names[Index].ToUpper()));
+		UPG2ControlButtonArrow* Tab =
+			UPG2ControlButtonArrow::Create(this, TabAreas[Index], GetCreatorText(*Names[Index].ToUpper()));
 		Tab->ScaleWidthByHUDFactor();
-		Tab->SetColor(PaletteGrey24);
-		Tab->OnReleased.AddWeakLambda(this,
-			[this, Index](UTWHUDButton*)
-			{
-				if (WasVisited(Index))
-					OnTabPressed.ExecuteIfBound(Index);
-			});
+		Tab->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { OnTabPressed.ExecuteIfBound(Index); });
 		Tabs.Add(Tab);
 	}
 }
@@ -67,10 +62,7 @@ void UPG2PanelFighterCreatorNavigation::SelectTab(int32 Index)
 {
 	VisitedTabs.Add(Index);
 	for (int32 Tab = 0; Tab < Tabs.Num(); ++Tab)
-	{
-		Tabs[Tab]->SetColor(Tab == Index ? PaletteGreen : WasVisited(Tab) ? PaletteSlate : PaletteGrey24);
-		Tabs[Tab]->SetCaptionColor(WasVisited(Tab) ? PaletteWhite : PaletteMidGrey);
-	}
+		Tabs[Tab]->SetArrowState(Tab == Index ? 1 : WasVisited(Tab) ? 2 : 0);
 }
 
 void UPG2PanelFighterCreatorNavigation::SetFinishEnabled(bool bEnabled)

@@ -4,6 +4,7 @@
 #include "Customization/PG2FighterCreatorPage.h"
 #include "PG2PanelFighterCreatorNavigation.generated.h"
 
+class UPG2ControlButtonArrow;
 class UPG2ControlButtonRhomboid;
 
 DECLARE_DELEGATE_OneParam(FPG2OnCreatorTab, int32);
@@ -51,7 +52,7 @@ public:
 
 private:
 	UPROPERTY()
-	TArray<UPG2ControlButtonRhomboid*> Tabs;
+	TArray<UPG2ControlButtonArrow*> Tabs;
 	TSet<int32> VisitedTabs;
 	bool bLastStep = false;
 
