@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlReward.h"
+#include "Controls/PG2ControlTinyMessageFrame.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
@@ -39,6 +40,7 @@
 #include "Social/PG2ControllerGifts.h"
 #include "Social/PG2FriendsInviteWidget.h"
 #include "Social/PG2PanelMenuFriendsMain.h"
+#include "Store/PG2StoreUtils.h"
 #include "UI/Canvas/Texture2D.h"
 
 struct UPG2PanelMainHub::FEntry
@@ -118,6 +120,7 @@ void UPG2PanelMainHub::Build()
 	MakeFightButton();
 	if (!bScene)
 		MakeBoxer();
+	News = UPG2ControlTinyMessageFrame::Create(this);
 }
 
 UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)
@@ -356,6 +359,7 @@ void UPG2PanelMainHub::OnShow()
 	DressBoxer();
 	Friends->RefreshSocialTile();
 	RefreshFriendsNotification();
+	TellOfContracts();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->SetInteractionEnabled(false, true);
 	UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
@@ -373,6 +377,21 @@ void UPG2PanelMainHub::OnShow()
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !GetHUD()->CheckPopupVisible() && !Offers->ShowAppLaunchOffer())
 		Offers->ShowTriggerOffer(HubTrigger);
+}
+
+void UPG2PanelMainHub::TellOfContracts()
+{
+	constexpr float SecondsToRead = 4.0f;
+	const TCHAR* const Key = TEXT("Contracts");
+	FKeyedRecord& Seen = GetPlayerProfile()->GetNamedRecord(TEXT("MainHub"));
+	const int32 Contracts = GetPlayerProfile()->GetBoxerContracts();
+	const int32 New = Contracts - Seen.GetInt(Key);
+	if (New != 0)
+		Seen.SetInt(Key, Contracts);
+	if (New <= 0)
+		return;
+	const FRewardLook Look = FRewardLook::Find(EPG2RewardType::BoxerContract, FString::FromInt(New));
+	News->AddMessage(Look.Title, TEXT("+") + Look.Amount, GetAssets()->GetImageId(*Look.Icon), SecondsToRead);
 }
 
 /** He wears his robe only here. */

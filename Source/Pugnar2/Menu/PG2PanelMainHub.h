@@ -6,6 +6,7 @@
 
 class UPG2ControlFillBar;
 class UPG2ControlReward;
+class UPG2ControlTinyMessageFrame;
 class UPG2FrameMainHubCustomization;
 class UPG2FrameMainHubFriends;
 class UTWHUDButton;
@@ -34,6 +35,8 @@ private:
 	/** A tile, or the fight button. */
 	struct FEntry;
 
+	/** How many contracts came since he was here last. */
+	void TellOfContracts();
 	/** The player is at home: how often, and with what. */
 	void TellStatistics(const UPG2PlayerProfile& Profile) const;
 
@@ -50,6 +53,8 @@ private:
 	/** One of them has sent something. */
 	UPROPERTY()
 	UTWHUDImage* FriendsNotification;
+	UPROPERTY()
+	UPG2ControlTinyMessageFrame* News;
 	/** One of the prizes that can be won. */
 	UPROPERTY()
 	UPG2ControlReward* LotteryReward;
