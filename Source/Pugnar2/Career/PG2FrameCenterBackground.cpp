@@ -4,6 +4,7 @@
 #include "Career/PG2CareerSettings.h"
 #include "Career/PG2FrameOnlineFightPlaces.h"
 #include "Controls/PG2ControlLoadingIndicator.h"
+#include "Controls/PG2ControlOnlineFightRank.h"
 #include "Controls/RewardLook.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -61,13 +62,31 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 	}
 	SearchCircle = UPG2ControlLoadingIndicator::Create(this, TEXT("area_loading_circle"));
 	OnlinePlaces = UPG2FrameOnlineFightPlaces::Create(this);
+	MakeRank();
 	HideOnlineParts();
+}
+
+void UPG2FrameCenterBackground::MakeRank()
+{
+	const TCHAR* const Rating = TEXT("Rating");
+	const TCHAR* const Change = TEXT("Change");
+	const FVector2D Corner = GetAbsolutePosition() + Size * FVector2D(0.0f, 0.68f);
+	UTWHUDObject* Holder = UTWHUDObject::Create(this);
+	for (const auto& [Name, From, To] : {std::tuple(Rating, 0.0f, 0.56f), std::tuple(Change, 0.62f, 1.0f)})
+	{
+		FLayoutData& Area = Holder->LayoutsArray.AddDefaulted_GetRef();
+		Area.Name = Name;
+		Area.Position = Corner + FVector2D(Size.X * From, 0.0f);
+		Area.Size = Size * FVector2D(To - From, 0.09f);
+	}
+	Rank = UPG2ControlOnlineFightRank::Create(Holder, Rating, Change, Change, 0, 0, FString());
 }
 
 void UPG2FrameCenterBackground::HideOnlineParts()
 {
 	SearchCircle->SetActive(false);
 	OnlinePlaces->SetActive(false);
+	Rank->SetActive(false);
 }
 
 UTWHUDTextBox* UPG2FrameCenterBackground::MakeText(const TCHAR* Area, int32 Font, bool bWordWrap)
@@ -138,7 +157,8 @@ void UPG2FrameCenterBackground::SetNotice(const FString& Title, const FString& S
 	StoryText->SetSize({StoryText->GetSize().X, 0.5f * Size.Y});
 }
 
-void UPG2FrameCenterBackground::SetLeague(const FPVPLeague& League, int32 Points, const FString& Text)
+void UPG2FrameCenterBackground::SetLeague(
+	const FPVPLeague& League, int32 Points, int32 PointsBefore, const FString& Text)
 {
 	constexpr uint8 TopTier = 4;
 	const FString Reached = FString::FromInt(Points)
@@ -154,8 +174,10 @@ void UPG2FrameCenterBackground::SetLeague(const FPVPLeague& League, int32 Points
 	RewardIcons[0]->SetSize(BeltSize);
 	RewardIcons[0]->SetPosition({(Size.X - BeltSize.X) / 2.0f, 0.46f * Size.Y});
 	RewardIcons[0]->SetActive(true);
-	StoryText->SetPositionY(0.68f * Size.Y);
-	StoryText->SetSize({StoryText->GetSize().X, 0.28f * Size.Y});
+	Rank->SetActive(true);
+	Rank->SetValues(Points, PointsBefore, TEXT(" MMR"), true);
+	StoryText->SetPositionY(0.78f * Size.Y);
+	StoryText->SetSize({StoryText->GetSize().X, 0.2f * Size.Y});
 }
 
 void UPG2FrameCenterBackground::SetSearch(const FString& Title, const FString& Text)

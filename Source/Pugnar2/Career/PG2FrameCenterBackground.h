@@ -5,6 +5,7 @@
 
 class UPG2ControlLoadingIndicator;
 class UPG2ControllerItems;
+class UPG2ControlOnlineFightRank;
 class UPG2FrameOnlineFightPlaces;
 class UTWHUDImage;
 class UTWHUDTextBox;
@@ -32,7 +33,7 @@ public:
 	/** Something to read, where nobody can tell yet what the fight is about. */
 	void SetNotice(const FString& Title, const FString& Subtitle, const FString& Text);
 	/** Whoever fights for his rating sees his league, and how far it is to the next one. */
-	void SetLeague(const FPVPLeague& League, int32 Points, const FString& Text);
+	void SetLeague(const FPVPLeague& League, int32 Points, int32 PointsBefore, const FString& Text);
 	/** Somebody is looked for. */
 	void SetSearch(const FString& Title, const FString& Text);
 	/** Where a boxer stands in the rankings. */
@@ -71,11 +72,15 @@ private:
 	UPG2ControlLoadingIndicator* SearchCircle;
 	UPROPERTY()
 	UPG2FrameOnlineFightPlaces* OnlinePlaces;
+	/** What the last fight has changed. */
+	UPROPERTY()
+	UPG2ControlOnlineFightRank* Rank;
 
 	int32 SlotsInUse = 0;
 	int32 SelectedSlot = 0;
 
 	UTWHUDTextBox* MakeText(const TCHAR* Area, int32 Font, bool bWordWrap = false);
+	void MakeRank();
 	void HideOnlineParts();
 	void ShowSlots(int32 Count);
 	void ShowRewards(const TArray<FString>& Rewards, const UPG2ControllerItems* Items);

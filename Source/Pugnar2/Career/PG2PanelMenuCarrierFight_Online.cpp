@@ -22,6 +22,7 @@
 #include "Online/PG2MenuMultiplayerFightController.h"
 #include "Online/PG2MultiplayerCache.h"
 #include "Online/PG2MultiplayerManager.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2LeaderboardPVP.h"
@@ -31,6 +32,14 @@
 namespace
 {
 constexpr float CountDownSeconds = 6.0f;
+
+const TCHAR* const LeagueRecord = TEXT("League");
+const TCHAR* const RatingKey = TEXT("Rating");
+
+const UPG2LeaderboardPVP& GetRatings(const UPG2GameInstance& Game)
+{
+	return *Game.GetControllerServer()->GetLeaderboardsManager()->GetPVPLeaderboard();
+}
 
 FString GetText(const TCHAR* Key)
 {
@@ -102,12 +111,12 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 	const FString Text = GetText(TEXT("PRESS_FIGHT_TO_SEARCH"));
 	if (GetMode().bRated)
 	{
-		const UPG2LeaderboardPVP& Ratings =
-			*GetGameInstance()->GetControllerServer()->GetLeaderboardsManager()->GetPVPLeaderboard();
-		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Text);
+		const UPG2LeaderboardPVP& Ratings = GetRatings(*GetGameInstance());
+		const int32 Before = GetPlayerProfile()->GetNamedRecord(LeagueRecord).GetInt(RatingKey);
+		return CenterBackground->SetLeague(
+			Ratings.GetCurrentLeague(), Ratings.GetElo(), Before > 0 ? Before : Ratings.GetElo(), Text);
 	}
-	CenterBackground->SetNotice(
-		Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), Text);
+	CenterBackground->SetNotice(Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), Text);
 }
 
 void UPG2PanelMenuCarrierFight::CheckTournament()
@@ -148,6 +157,8 @@ void UPG2PanelMenuCarrierFight::StartOnlineFightCountdown()
 	SetOnlineFightLock(true);
 	ButtonFight->Disable();
 	ButtonFight->SetActive(false);
+	if (GetMode().bRated)
+		GetPlayerProfile()->GetNamedRecord(LeagueRecord).SetInt(RatingKey, GetRatings(*GetGameInstance()).GetElo());
 	if (IsPvpFight())
 	{
 		CenterBackground->SetSearch(GetText(TEXT("SEARCHING_OPPONENT")), FString());
