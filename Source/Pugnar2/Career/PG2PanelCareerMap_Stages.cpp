@@ -19,6 +19,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2ControllerOptions.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
@@ -111,8 +112,8 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 	const TArray<FEventOpponent>& Boxers = ControllerCareer->GetStageData(Icon.Chapter, Icon.Stage, 1).Opponents;
 	Icon.NameText->SetText(Icon.Portrait && !Boxers.IsEmpty()
 			? Boxers[0].DisplayName
-			: FString::Printf(TEXT("%d. %s"), Icon.Stage + 1,
-				  *ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage).StageTag));
+			: FString::Printf(
+				TEXT("%d. %s"), Icon.Stage + 1, *ControllerCareer->GetStageInfo(Icon.Chapter, Icon.Stage).StageTag));
 	// Long names have longer frames, as small letters can't be read.
 	constexpr float UsualLength = 15.0f;
 	const float Stretch = FMath::Max(1.0f, static_cast<float>(Icon.NameText->GetText().Len()) / UsualLength);
@@ -224,7 +225,9 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 	if (Pressed->IconType == ECareerMapIconType::SideEvent)
 		FinishPremiumStageLesson();
 	const bool bBoss = Pressed->IconType == ECareerMapIconType::Boss;
-	InterfaceSound::Play(bBoss							   ? TEXT("CUE_GUI_ADVANCE_SPECIAL_BOSS")
+	const bool bChristmas = GetGameInstance()->GetOptionsController()->GetConfiguration().ChristmasTheme;
+	InterfaceSound::Play(bBoss && bChristmas			   ? TEXT("CUE_SantaBossJingle")
+			: bBoss										   ? TEXT("CUE_GUI_ADVANCE_SPECIAL_BOSS")
 			: Pressed->IconType > ECareerMapIconType::Boss ? TEXT("CUE_GUI_ADVANCE_SPECIAL")
 														   : TEXT("CUE_GUI_SubMenuReveal_type_A"));
 	const int32 Chapter = Pressed->Chapter, Stage = Pressed->Stage;

@@ -1,12 +1,13 @@
 #include "Gym/PG2PanelMinigamesResults.h"
 
 #include "Controls/PG2ControlButtonRhomboid.h"
-#include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlLevelBar.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Gym/PG2PanelGym.h"
+#include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
@@ -74,17 +75,12 @@ void UPG2PanelMinigamesResults::MakeTexts(const FMinigameResult& Result)
 void UPG2PanelMinigamesResults::MakeStatistic(const FMinigameResult& Result)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	ExperienceBar = UPG2ControlFillBar::Create(this, TEXT("area_results_bar"));
-	ExperienceBar->SetFillValue(0, Result.StatProgressStart);
-	UTWHUDTextBox::Create(this, TEXT("area_text_value_exp"), FString::Printf(TEXT("+%d XP"), Result.ExperienceGained),
-		Assets.FontHandle52, false, TBA_Centered);
+	ExperienceBar = UPG2ControlLevelBar::Create(this, TEXT("area_results_bar"));
+	ExperienceBar->SetFillValue(Result.StatLevelStart, Result.StatProgressStart);
 	constexpr const TCHAR* Names[] = {TEXT("TRAINING STRENGTH"), TEXT("TRAINING STAMINA"), TEXT("TRAINING SPEED")};
-	FString Level = FString::FromInt(Result.StatLevelStart);
-	if (Result.LevelsEarned > 0)
-		Level += FString::Printf(TEXT(" > %d"), Result.StatLevelStart + Result.LevelsEarned);
 	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_text_points"),
-		FString::Printf(TEXT("%s %s"), *GetText(Names[static_cast<int32>(Result.Stat)]), *Level), Assets.FontHandle72,
-		false, TBA_Centered, Result.LevelsEarned > 0 ? PaletteGold : PaletteWhite);
+		FString::Printf(TEXT("%s  +%d XP"), *GetText(Names[static_cast<int32>(Result.Stat)]), Result.ExperienceGained),
+		Assets.FontHandle72, false, TBA_Centered, Result.LevelsEarned > 0 ? PaletteGold : PaletteWhite);
 	Text->SetPositionY(ExperienceBar->GetPosition().Y + ExperienceBar->GetSize().Y * 1.4f);
 }
 
@@ -109,8 +105,12 @@ void UPG2PanelMinigamesResults::OnShow()
 {
 	constexpr float SecondsPerLevel = 1.0f;
 	const FMinigameResult* Result = GetResult();
-	if (Result)
-		ExperienceBar->SetFillValue(Result->LevelsEarned, Result->StatProgress, SecondsPerLevel);
+	if (!Result)
+		return;
+	ExperienceBar->SetFillValue(Result->StatLevelStart + Result->LevelsEarned,
+		static_cast<float>(Result->LevelsEarned) + Result->StatProgress, SecondsPerLevel);
+	if (Result->bBestScore)
+		InterfaceSound::Play(TEXT("CUE_miniGameSuccess"));
 }
 
 void UPG2PanelMinigamesResults::PlayAgain()

@@ -4,7 +4,7 @@
 #include "PG2PanelMinigamesResults.generated.h"
 
 class APG2HUD;
-class UPG2ControlFillBar;
+class UPG2ControlLevelBar;
 class UPG2ControllerMinigames;
 class UPG2HUDAssets;
 struct FMinigameResult;
@@ -25,7 +25,7 @@ public:
 
 private:
 	UPROPERTY()
-	UPG2ControlFillBar* ExperienceBar;
+	UPG2ControlLevelBar* ExperienceBar;
 
 	static UPG2ControllerMinigames* GetMinigames(const ATWHUD& HUD);
 	const FMinigameResult* GetResult() const;

@@ -65,7 +65,7 @@ constexpr struct
 } Outcomes[] = {
 	{TEXT("VICTORY"), TEXT("CUE_Crowd_Cheering"), {0.905f, 0.565f, 0.102f}},
 	{TEXT("DEFEAT"), TEXT("CUE_Crowd_OOHing"), {0.8f, 0.84f, 0.92f}},
-	{TEXT("FIGHT DRAWN"), TEXT("CUE_GUI_WINDRAWLOOSE"), PaletteWhite},
+	{TEXT("FIGHT DRAWN"), TEXT("CUE_Crowd_Applause"), PaletteWhite},
 };
 }
 
@@ -382,15 +382,17 @@ void UPG2PostFightWidget::PlayCheerOrBooDependingOnResult()
 	const APG2HUD* HUD = GetHUD();
 	if (!HUD || !Summary)
 		return;
-	const TCHAR* const Sound = Outcomes[static_cast<int32>(GetOutcome(Summary->FightResult))].Sound;
-	InterfaceSound::Play(Sound);
+	const EOutcome Outcome = GetOutcome(Summary->FightResult);
+	// There is no crowd in the gym.
+	const TCHAR* const InGym = Outcome == EOutcome::Defeat ? TEXT("CUE_miniGameFailure") : TEXT("CUE_miniGameSuccess");
+	InterfaceSound::Play(Summary->bIsMinigame ? InGym : Outcomes[static_cast<int32>(Outcome)].Sound);
 }
 
 void UPG2PostFightWidget::OpenShop(int32 Section, const FString& Item)
 {
 	UPG2ControllerPostFight* PostFight = GetPG2GameInstance()->GetControllerPostFight();
-	UPG2PanelShopAndInventory::Open(*GetHUD(), Section, Item,
-		FSimpleDelegate::CreateUObject(PostFight, &UPG2ControllerPostFight::OnPostFightNext));
+	UPG2PanelShopAndInventory::Open(
+		*GetHUD(), Section, Item, FSimpleDelegate::CreateUObject(PostFight, &UPG2ControllerPostFight::OnPostFightNext));
 }
 
 void UPG2PostFightWidget::FollowUp()

@@ -8,7 +8,7 @@
 #include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
-#include "HUD/PG2HUDAssets.h"
+#include "HUD/InterfaceSound.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -58,13 +58,6 @@ void APG2MinigameTraining::PlaySound(ESounds Sound, float Volume) const
 {
 	if (UPG2ControllerSound* Sounds = GetPG2GameInstance()->GetControllerSound())
 		Sounds->PlaySoundAtLocation(Sound, GetActorLocation(), Volume);
-}
-
-void APG2MinigameTraining::PlayInterfaceSound(const TCHAR* Sound) const
-{
-	UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
-	if (APG2HUD* HUD = GetPG2GameInstance()->GetMenuHUD(); HUD && Assets)
-		HUD->PlayUISound(Assets->GetSound(Assets->FindSound(Sound)));
 }
 
 FString APG2MinigameTraining::GetCareerSettings() const
@@ -168,6 +161,8 @@ void APG2MinigameTraining::StartMinigame()
 	if (!bInitialized || std::exchange(bStarted, true))
 		return;
 	PlaySound(ESounds::Bell);
+	if (bPracticeRun)
+		InterfaceSound::Play(TEXT("CUE_ARENA_GYM_4STORY"));
 	OnMinigameStartedEvent.Broadcast();
 }
 
@@ -505,7 +500,7 @@ void APG2MinigameTraining::ApplyActionResult(EMinigameInput Grade, const FBonus&
 		AwardGrade(Grade);
 	if (Grade != EMinigameInput::EMI_Wrong)
 	{
-		PlayInterfaceSound(
+		InterfaceSound::Play(
 			Bonus.Kind == EMinigameBonus::EMB_None ? TEXT("CUE_goodActionMiniGame") : TEXT("CUE_miniGameSmallPrize"));
 		ApplyBonus(Bonus);
 	}
@@ -519,7 +514,11 @@ void APG2MinigameTraining::ApplyActionResult(EMinigameInput Grade, const FBonus&
 
 void APG2MinigameTraining::OnActionFailed(EFailReason Reason)
 {
-	PlaySound(ESounds::BagHitsPlayer);
+	// Only this bag hits back.
+	if (GetMinigameKind() == EMinigameType::MT_SpeedBag)
+		PlaySound(ESounds::BagHitsPlayer);
+	else
+		InterfaceSound::Play(TEXT("CUE_wrongActionMiniGame"));
 	OnFailed.Broadcast(Reason);
 }
 

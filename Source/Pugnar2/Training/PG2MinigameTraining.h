@@ -169,7 +169,6 @@ protected:
 	UPG2PlayerProfile* GetPlayerProfile() const;
 	void PlaySound(ESounds Sound, float Volume = 1.0f) const;
 	/** One of the interface's, which is as loud everywhere. */
-	void PlayInterfaceSound(const TCHAR* Sound) const;
 	/** How often the player has done the career's present exercise; and what the career asks for in it. */
 	int32 GetCareerFight() const;
 	/** Empty in the gym. */
