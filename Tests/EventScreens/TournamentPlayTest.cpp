@@ -11,9 +11,9 @@ constexpr int32 Board = 7;
 const char* const Tournament = R"({"tid":7,"bid":7,"n":"Weekly","st":1767441600,"et":1767787200,
 	"lgs":[{"lid":1,"r":0}],"tcfg":{"resid":"Tournament_Open","buf":600,"rec":1767960000}})";
 
-/** The player was second. */
+/** The player was first. */
 const char* const End = R"({"md":false,"mt":"control:tournament-end","mb":{"tid":7,"n":"Weekly","st":1767441600,
-	"et":1767614400,"bp":1,"sv":1700,"tcfg":{"resid":"Tournament_Open","rec":1767960000}}})";
+	"et":1767614400,"bp":0,"sv":1700,"tcfg":{"resid":"Tournament_Open","rec":1767960000}}})";
 }
 
 TEST(TournamentPlay, FromTheTileToTheReward)

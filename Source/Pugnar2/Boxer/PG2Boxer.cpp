@@ -37,8 +37,8 @@ APG2Boxer::APG2Boxer()
 
 	PlayerCamera = CreateDefaultSubobject<UCameraComponent>(TEXT("PG2PlayerCamera"));
 	PlayerCamera->SetupAttachment(Mesh);
-	// Special moves are seen from here: to the right of him, at half the way to the other one.
-	PlayerCamera->SetRelativeLocation(FVector(-280.0f, 43.0f, 122.0f));
+	// Special moves are seen from here: to the right of him, far enough to show where the other one's head goes.
+	PlayerCamera->SetRelativeLocation(FVector(-330.0f, 55.0f, 122.0f));
 	PlayerCamera->SetRelativeRotation(FRotator(-2.5f, 0.0f, 0.0f));
 	UberPostProcess = CreateDefaultSubobject<UPG2TWUberPostProcessComponent>(TEXT("UberPostProcess"));
 

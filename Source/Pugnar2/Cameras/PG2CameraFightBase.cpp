@@ -60,7 +60,9 @@ void UPG2CameraFightBase::FollowCombo(const APG2BoxerFight& Player, float DeltaT
 	if (Player.ComboCounter != LastCombo)
 	{
 		LastCombo = Player.ComboCounter;
-		bTiltMirrored = IsAttackAction(Player.Action) && IsAttackLeft(Player.Action);
+		// When a combo ends, he may do something else already.
+		if (IsAttackAction(Player.Action))
+			bTiltMirrored = IsAttackLeft(Player.Action);
 		ComboFoV.Trigger(LastCombo, false);
 		ComboLookAt.Trigger(LastCombo, false);
 		ComboTilt.Trigger(LastCombo, bTiltMirrored);

@@ -14,6 +14,6 @@ void UPG2NotifyCameraShake::Notify(USkeletalMeshComponent* MeshComp, UAnimSequen
 		return;
 	const UPG2GameInstance* Game = Pawn->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerGameVisuals* Visuals = Game ? Game->GetControllerGameVisuals() : nullptr;
-	Player->ClientPlayCameraShake(
-		Shake, Visuals ? ShakeScale * Visuals->GetSpecialMovesCameraShakeMultiplier() : ShakeScale);
+	if (Visuals)
+		Player->ClientPlayCameraShake(Shake, ShakeScale * Visuals->GetSpecialMovesCameraShakeMultiplier());
 }

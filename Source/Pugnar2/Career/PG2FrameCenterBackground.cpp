@@ -46,7 +46,7 @@ void UPG2FrameCenterBackground::Init(UTWHUDObject* NewParent)
 	for (const TCHAR* Area : {TEXT("area_icon_leaves_3"), TEXT("area_icon_leaves_4")})
 	{
 		UTWHUDImage* Laurel = UTWHUDImage::Create(this, Area, Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
-		Laurel->bFlipX = !Laurels.IsEmpty();
+		Laurel->bFlipX = Laurels.IsEmpty();
 		Laurels.Add(Laurel);
 	}
 	for (int32 Index = 0; Index < MostRewards; ++Index)

@@ -74,7 +74,7 @@ void UPG2PopupFinishedFirstStageReward::Init(UTWHUDObject* NewParent)
 	{
 		UTWHUDImage* Laurel = UTWHUDImage::Create(this, bRight ? TEXT("area_laur_icon1_r") : TEXT("area_laur_icon1_l"),
 			Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
-		Laurel->bFlipX = bRight;
+		Laurel->bFlipX = !bRight;
 	}
 	UTWHUDImage::Create(this, TEXT("area_reward_icon"), Assets.GetImageId(TEXT("IT_hard_currency")));
 	MakeTexts();

@@ -49,13 +49,21 @@ void UPG2ControlTournamentPlayerPlaceBox::SetActive(bool bNewActive)
 	Triangle->SetActive(bNewActive);
 }
 
+FString UPG2ControlTournamentPlayerPlaceBox::DescribePlace(int32 Place)
+{
+	const FString Name = GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_PLACE")).Replace(TEXT("<X>"), TEXT(""));
+	return Name.TrimStartAndEnd() + TEXT(": ") + FString::FromInt(Place);
+}
+
+FString UPG2ControlTournamentPlayerPlaceBox::DescribePoints(int32 Points)
+{
+	return GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")) + TEXT(": ") + FString::FromInt(Points);
+}
+
 void UPG2ControlTournamentPlayerPlaceBox::SetPlaceAndPoints(int32 Place, int32 Points)
 {
-	const FString PlaceName = GetText(TEXT("TOURNAMENTS"), TEXT("TOUR_PLACE"));
-	const FString PointsName = GetText(TEXT("CAREER"), TEXT("CAREER_POINTS"));
-	PlaceText->SetText(
-		PlaceName.Replace(TEXT("<X>"), TEXT("")).TrimStartAndEnd() + TEXT(": ") + FString::FromInt(Place));
-	PointsText->SetText(PointsName + TEXT(": ") + FString::FromInt(Points));
+	PlaceText->SetText(DescribePlace(Place));
+	PointsText->SetText(DescribePoints(Points));
 }
 
 void UPG2ControlTournamentPlayerPlaceBox::MoveTo(int32 Place, int32 Points, float X, float Duration)

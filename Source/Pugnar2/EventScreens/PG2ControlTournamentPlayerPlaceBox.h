@@ -23,6 +23,11 @@ public:
 	}
 	void Init(UTWHUDObject* NewParent, bool bPointerOnTop);
 
+	/** "PLACE: 3" */
+	static FString DescribePlace(int32 Place);
+	/** "POINTS: 120" */
+	static FString DescribePoints(int32 Points);
+
 	virtual void SetActive(bool bNewActive) override;
 	void SetPlaceAndPoints(int32 Place, int32 Points);
 	/** The pointer comes to that point of the parent, the box as near as it can. */

@@ -78,8 +78,8 @@ void UPG2PanelTournaments::MakeSpecialReward()
 	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_splendor"), Assets.GetImageId(TEXT("IT_background_splendor")))
 		->Alpha = 0.5f;
 	const int32 Leaves = Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold"));
-	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_l"), Leaves);
-	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_r"), Leaves)->bFlipX = true;
+	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_l"), Leaves)->bFlipX = true;
+	UTWHUDImage::Create(SpecialRewardGroup, TEXT("area_laur_icon4_r"), Leaves);
 	UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward_desc"), TEXT("1ST PLACE SPECIAL REWARD:"),
 		Assets.FontHandle32, true, TBA_Centered, PaletteWhite);
 	SpecialRewardText = UTWHUDTextBox::Create(SpecialRewardGroup, TEXT("area_text_special_reward"), FString(),

@@ -6,6 +6,7 @@
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerLiveOps.h"
 #include "Events/PG2ControllerTournaments.h"
+#include "EventScreens/PG2ControlTournamentPlayerPlaceBox.h"
 #include "EventScreens/PG2TournamentRewardLine.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -42,11 +43,9 @@ void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
 	UPG2ControlImageContent::Create(this, TEXT("area_tournament_is_over_icon"))->ShowPicture(Result.Logo);
 	UPG2ControlPlayerAvatar::Create(this, TEXT("area_player_avatar"))
 		->SetPlayer(Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile());
-	MakeText(TEXT("area_text_name_of_place"),
-		GetText(TEXT("TOUR_PLACE")).Replace(TEXT("<X>"), *FString::FromInt(Result.Place + 1)), Assets.FontHandle72,
-		PaletteGold);
-	MakeText(TEXT("area_text_name_of_points"),
-		FString::FromInt(Result.Score) + TEXT(" ") + ::GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")),
+	MakeText(TEXT("area_text_name_of_place"), UPG2ControlTournamentPlayerPlaceBox::DescribePlace(Result.Place + 1),
+		Assets.FontHandle72, PaletteGold);
+	MakeText(TEXT("area_text_name_of_points"), UPG2ControlTournamentPlayerPlaceBox::DescribePoints(Result.Score),
 		Assets.FontHandle52, PaletteWhite);
 	UTWHUDTextBox* Heading =
 		MakeText(TEXT("area_text_name_of_rewards"), GetText(TEXT("TOUR_YREW")), Assets.FontHandle72, PaletteGold);
@@ -60,23 +59,27 @@ void UPG2PopupTournamentIsOver::Init(UTWHUDObject* NewParent)
 void UPG2PopupTournamentIsOver::ShowSpecialReward(UTWHUDTextBox& Heading)
 {
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	const FVector2D Place = Heading.GetPosition();
-	Heading.SetPositionY(Place.Y - Heading.GetSize().Y * 0.85f);
-	MakeGlow(TEXT("area_Tournament_is_over_glow_2"))->AlignTo(&Heading, {0.5f, 0.5f}, {0.5f, 0.5f});
-	Heading.BringToFront();
+	UTWHUDImage* Glow = MakeGlow(TEXT("area_Tournament_is_over_glow_2"));
 	UTWHUDTextBox* Name =
 		MakeText(TEXT("area_text_name_of_rewards"), Result.SpecialRewardName, Assets.FontHandle72, PaletteWhite);
-	const auto MakeLaurel = [&](bool bRight)
+	// Both stand where there is usually one.
+	const float Height = Heading.GetSize().Y;
+	Heading.SetPositionY(Heading.GetPosition().Y - Height * 0.6f);
+	Heading.BringToFront();
+	Name->SetPositionY(Name->GetPosition().Y + Height * 0.25f);
+	Glow->AlignTo(Name, {0.5f, 0.5f}, {0.5f, 0.5f});
+	const auto MakeLaurel = [&](bool bLeft)
 	{
 		constexpr float Aspect = 113.0f / 159.0f;
-		const float Height = Name->GetTextSize().Y * 1.1f;
-		UTWHUDImage* Laurel = UTWHUDImage::Create(this, NAME_None);
-		Laurel->SetSize({Height * Aspect, Height});
-		Laurel->SetImageIndex(Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
-		Laurel->bFlipX = bRight;
+		const float LaurelHeight = Name->GetTextSize().Y * 1.1f;
+		UTWHUDImage* Laurel =
+			UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold")));
+		Laurel->SetSize({LaurelHeight * Aspect, LaurelHeight});
+		Laurel->AlignTo(Name, {0.5f, 0.5f}, {0.5f, 0.5f});
+		Laurel->bFlipX = bLeft;
 		return Laurel;
 	};
-	Name->SetSideObjects(MakeLaurel(false), MakeLaurel(true));
+	Name->SetSideObjects(MakeLaurel(true), MakeLaurel(false));
 }
 
 void UPG2PopupTournamentIsOver::ShowRewards()
@@ -114,12 +117,20 @@ void UPG2PopupTournamentIsOver::OnClaimClicked()
 void UPG2PopupTournamentIsOver::GrantSpecialReward() const
 {
 	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
-	const UPG2ControllerItems* Items = Game.GetControllerItems();
+	const UPG2ControllerItems& Items = *Game.GetControllerItems();
+	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
+	const auto Grant = [&](const FCustomizable* Item)
+	{
+		// Everybody shall see what he has won. What he had before stays in the wardrobe.
+		if (Item && !Fighter.HasItem(Item->Category, Item->ItemUID))
+			GrantEventReward(Game, TEXT("Item ") + Item->ItemUID, TEXT("Tournament"), FString(), true);
+	};
 	for (const FString& Id : PG2Utils::SplitString(Result.SpecialReward, TEXT(";"), true, true))
 	{
-		const bool bSet = Items && Items->FindCustomizableSet(Id);
-		// Everybody shall see what he has won.
-		GrantEventReward(Game, (bSet ? TEXT("Set ") : TEXT("Item ")) + Id, TEXT("Tournament"), FString(), true);
+		if (const FCustomizableSet* Set = Items.FindCustomizableSet(Id))
+			std::ranges::for_each(Set->Items, Grant);
+		else
+			Grant(Items.FindItem(Id));
 	}
 }
 

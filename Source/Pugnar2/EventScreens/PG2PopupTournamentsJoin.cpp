@@ -66,8 +66,8 @@ void UPG2PopupTournamentsJoin::MakeContent()
 	MakeGlow(TEXT("area_glow_area_icon"));
 	MakePrize(TEXT("area_reward_icon"));
 	const int32 Leaves = Assets.GetImageId(TEXT("IT_icon_prize_leaves_gold"));
-	UTWHUDImage::Create(this, TEXT("area_laur_icon_1"), Leaves);
-	UTWHUDImage::Create(this, TEXT("area_laur_icon_2"), Leaves)->bFlipX = true;
+	UTWHUDImage::Create(this, TEXT("area_laur_icon_1"), Leaves)->bFlipX = true;
+	UTWHUDImage::Create(this, TEXT("area_laur_icon_2"), Leaves);
 	MakeText(TEXT("area_text_des1"), ChooseText(TEXT("SIGNIN_TOURDESC_L1"), TEXT("POP_JOIN_2")), Assets.FontHandle52,
 		PaletteWhite);
 	MakeText(TEXT("area_text_des2"), ChooseText(TEXT("SIGNIN_TOURDESC_L2"), TEXT("POP_JOIN_3")), Assets.FontHandle52,
@@ -108,8 +108,9 @@ void UPG2PopupTournamentsJoin::MakeArcadeContent()
 
 void UPG2PopupTournamentsJoin::MakeArcadeRewards()
 {
-	const TArray<FString> Rewards =
-		PG2Utils::SplitString(GetTournaments()->GetActiveTournament()->Reward1st, TEXT(";"), true, true);
+	const FString& First = GetTournaments()->GetActiveTournament()->Reward1st;
+	const TArray<FString> Rewards = PG2Utils::SplitString(
+		First.IsEmpty() ? FString(TEXT("GoldTicket 5;XP 7000;HardCurrency 12")) : First, TEXT(";"), true, true);
 	// Two have places of their own, from right to left.
 	const bool bTwo = Rewards.Num() == 2;
 	const TCHAR* const Prefix = bTwo ? TEXT("2") : TEXT("");

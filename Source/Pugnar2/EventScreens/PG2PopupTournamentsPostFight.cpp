@@ -130,9 +130,10 @@ void UPG2PopupTournamentsPostFight::OnClaimClicked()
 	const UPG2ControllerWinStreak* Streak = Game.GetControllerWinStreak();
 	for (const FString& Reward : Rewards)
 	{
-		GrantEventReward(Game, Reward, TEXT("TournamentFight"));
 		constexpr int32 Percent = 100;
-		const int32 Bonus = Streak && Streak->IsActive() && PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP
+		const bool bExperience = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::XP;
+		GrantEventReward(Game, Reward, bExperience ? TEXT("TournamentFight") : TEXT("Tournament"));
+		const int32 Bonus = Streak && Streak->IsActive() && bExperience
 			? PG2StoreUtils::GetRewardAmount(Reward) * Streak->GetProgressPercent() / Percent
 			: 0;
 		if (Bonus > 0)

@@ -64,7 +64,7 @@ FPG2TournamentRewardLine FPG2TournamentRewardLine::Make(
 		Parent, *FString::Printf(TEXT("%s_%d"), TextArea, Number), FString(), Font, false, Alignment);
 	Line.LaurelLeft = MakeLaurel(TEXT("l"));
 	Line.LaurelRight = MakeLaurel(TEXT("r"));
-	Line.LaurelRight->bFlipX = true;
+	Line.LaurelLeft->bFlipX = true;
 	Line.SetVisible(false);
 	return Line;
 }

@@ -160,18 +160,20 @@ void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaS
 {
 	// Even an empty bar shows where it is.
 	constexpr float Least = 0.05f;
-	const float Stamina = GetRatio(Boxer.Stamina, Boxer.TotalStamina);
+	// Against somebody who is dazed, he has all he needs.
+	const bool bOpponentDazed = Boxer.Opponent && Boxer.Opponent->bEscapeState;
+	const float Stamina = bOpponentDazed ? 1.0f : GetRatio(Boxer.Stamina, Boxer.TotalStamina);
 	ShownStamina += (FMath::Max(Stamina, Least) - ShownStamina) * (1.0f - std::exp2(-20.0f * DeltaSeconds));
-	StaminaBar->SetFill(ShownStamina, GetRatio(Boxer.MaxStamina, Boxer.TotalStamina));
+	StaminaBar->SetFill(ShownStamina, bOpponentDazed ? 1.0f : GetRatio(Boxer.MaxStamina, Boxer.TotalStamina));
 
 	const float Change = 2.0f * DeltaSeconds;
 	LowStamina = FMath::Clamp(LowStamina + (Stamina <= LowStaminaRatio ? Change : -Change), 0.0f, 1.0f);
 	FLinearColor Color = StaminaFrontColor + FLinearColor(0.05f, -0.36f, 0.02f, 0.0f) * LowStamina;
-	if (Boxer.Stamina >= Boxer.MaxStamina || (Boxer.Opponent && Boxer.Opponent->bEscapeState))
+	if (Boxer.Stamina >= Boxer.MaxStamina || bOpponentDazed)
 		Color = Color + FullStaminaShine;
 	StaminaBar->SetColors(Boxer.bFocusActive ? BoostStaminaColor : Color, StaminaBackColor);
 	// Out of breath: it throbs.
-	const bool bTired = !Boxer.bFocusActive && !(Boxer.Opponent && Boxer.Opponent->bEscapeState);
+	const bool bTired = !Boxer.bFocusActive && !bOpponentDazed;
 	const float Throb = 0.55f + 0.35f * FMath::Sin(Clock * 3.0f * PI);
 	StaminaBar->SetGlow(StaminaFrontColor.CopyWithNewOpacity(bTired ? LowStamina * Throb : 0.0f));
 }

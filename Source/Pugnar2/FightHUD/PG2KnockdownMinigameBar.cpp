@@ -127,7 +127,8 @@ void UPG2KnockdownMinigameBar::StandUp()
 	APG2FightKDMinigame* Game = GetFight() ? GetFight()->Knockdown : nullptr;
 	const FWay& Way = Ways[StandUpButton->GetCurrency()];
 	const int32 Price = StandUpButton->GetPrice();
-	if (!Game || !Game->IsActive() || bVideoRuns
+	// Nobody pays for what he has just done himself.
+	if (!Game || !Game->IsActive() || Game->HasAllPoints() || bVideoRuns
 		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Price, StandUpButton->GetCurrency(), Way.Reason))
 		return;
@@ -143,7 +144,8 @@ void UPG2KnockdownMinigameBar::SetGamePaused(bool bPaused) const
 
 void UPG2KnockdownMinigameBar::StandUpForVideo()
 {
-	if (!GetFight() || !GetFight()->Knockdown->IsActive() || std::exchange(bVideoRuns, true))
+	const APG2FightKDMinigame* Game = GetFight() ? GetFight()->Knockdown : nullptr;
+	if (!Game || !Game->IsActive() || Game->HasAllPoints() || std::exchange(bVideoRuns, true))
 		return;
 	// The referee doesn't count on meanwhile.
 	SetGamePaused(true);

@@ -138,7 +138,7 @@ void UPG2PanelPause::MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey
 		UTWHUDTextBox::Create(Row->Content, NAME_None, FString(), GetAssets()->FontHandle52, true, TBA_Centered);
 	QuestionText->SetPosition(Room * FVector2D(0.0f, 0.05f));
 	QuestionText->SetSize(Room * FVector2D(0.95f, 0.42f));
-	MakeAnswer(Row, TEXT("SurrenderNo"), GetText(TEXT("PAUSE NO")), PaletteGrey24, 0.1f, &UPG2PanelPause::CloseRows);
+	MakeAnswer(Row, TEXT("SurrenderNo"), GetText(TEXT("PAUSE NO")), PaletteGrey24, 0.1f, &UPG2PanelPause::FightOn);
 	MakeAnswer(Row, TEXT("SurrenderYes"), GetText(TEXT("YES")), PaletteRed, 0.55f, &UPG2PanelPause::AskToSurrender);
 }
 
@@ -246,6 +246,12 @@ void UPG2PanelPause::OnRowPressed(UPG2FramePause* Pressed)
 			Row->Close();
 	}
 	PlaceRows();
+}
+
+void UPG2PanelPause::FightOn()
+{
+	InterfaceSound::Play(TEXT("CUE_GUI_SubMenuHide"));
+	CloseRows();
 }
 
 void UPG2PanelPause::CloseRows()

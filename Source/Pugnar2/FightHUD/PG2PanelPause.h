@@ -63,6 +63,8 @@ private:
 		float Left, void (UPG2PanelPause::*Answer)());
 	void OnVolumeChanged(UPG2ControlSlider* Slider);
 	void OnRowPressed(UPG2FramePause* Row);
+	/** He has thought better of giving up. */
+	void FightOn();
 	void CloseRows();
 	void PlaceRows();
 	/** They come from both sides of the screen in turn. */
