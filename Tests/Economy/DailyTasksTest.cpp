@@ -36,8 +36,8 @@ public:
 			TEXT(R"({"Steps_Required": 2, "Reward_00_Count": 70, "Reward_00_Type": "COINS"})"));
 		Define(TEXT("DailyTask_Ko"),
 			TEXT(R"({"Steps_Required": 1, "Stars_Required": 99, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
-		Define(TEXT("DailyTask_Minigames"),
-			TEXT(R"({"Steps_Required": 1, "Trigger_Value": 50, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
+		Define(TEXT("DailyTask_Minigames"), TEXT(R"({"Steps_Required": 1, "Trigger_Value": 50, "Reward_00_Count": 1,
+				"Reward_00_Type": "CONDITION_REFILL"})"));
 		Define(TEXT("DailyTask_All_Tasks"), TEXT(R"({"Reward_00_Count": 3, "Reward_00_Type": "DIAMONDS"})"));
 		Tasks = Game->GetControllerDailyTasks();
 		Tasks->Update(true);
@@ -79,6 +79,9 @@ TEST(DailyTasks, CountWhatIsOpenAndPayOnce)
 	Day.Tasks->Update(false);
 	EXPECT_EQ(Day.Tasks->GetClaimableCount(), 2);
 	EXPECT_TRUE(Day.Tasks->FindTask(EType::DT_DODGE)->bClaimed);
+	const int32 Refills = Profile->GetFreeRefills();
+	EXPECT_TRUE(Day.Tasks->ClaimTask(EType::DT_MINIGAMES, *Purse));
+	EXPECT_EQ(Profile->GetFreeRefills(), Refills + 3);
 }
 
 TEST(Deeds, AreAllKnownAndCountOnce)

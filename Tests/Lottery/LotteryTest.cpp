@@ -150,6 +150,17 @@ TEST(Lottery, GiftsGrowWithTheDaysInARow)
 	EXPECT_EQ(Lottery.GetDailyGift(-1).Count, 0);
 }
 
+TEST(Lottery, DaysBeginAtThePlayersMidnight)
+{
+	FClock::SetUtcOffset(FTimespan::FromHours(2));
+	const FLotteryFixture Game;
+	FClock::SetUtc(FDateTime(2026, 5, 4, 21, 50));
+	Game.Lottery->ClaimDailyGift(true);
+	EXPECT_FALSE(Game.Lottery->IsGiftWaiting());
+	FClock::SetUtc(FDateTime(2026, 5, 4, 22, 1));
+	EXPECT_TRUE(Game.Lottery->IsGiftWaiting());
+}
+
 TEST(Lottery, APrizeIsHadOnceWheneverTheGameEnds)
 {
 	const FLotteryFixture Game;

@@ -154,6 +154,7 @@ TEST_F(Condition, NothingIsLostWhenTheClockGoesBackOrTheFighterGrows)
 TEST_F(Condition, CanBeBoughtOrGiven)
 {
 	UsePopup(false);
+	Profile->SetServerValue(UPG2PopupConditionRefill::FirstRefillValue, 1);
 	Exhaust();
 	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
 	EXPECT_EQ(Game.GetHUD()->GetPopupController()->GetTopPopup(), Popup);
@@ -214,6 +215,21 @@ TEST_F(Condition, TheTrainerPaysForTheFirstRefill)
 		Widget->TutorialLayerRef->ButtonAllRef->SimulateClick();
 	EXPECT_EQ(Profile->GetGems(), Popup->GetOffer().FullPrice.Amount);
 	Widget->FullRefillButton->ButtonRef->SimulateClick();
+	EXPECT_EQ(Profile->GetGems(), 0);
+	EXPECT_EQ(Profile->GetCondition(), 3);
+}
+
+TEST_F(Condition, TheTrainerPaysMoneyWhereOthersWatchVideos)
+{
+	UsePopup(false);
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("SegmentationFeatures"), TEXT("{\"ConditionRefill\":\"1 rv,3 rv\"}"));
+	Exhaust();
+	Profile->SpendGems(Profile->GetGems());
+	Game.GetHUD()->GetNavigation()->OpenEnergyRefill();
+	Game.TapKey(EKeys::Android_Back);
+	EXPECT_GT(Profile->GetGems(), 0);
+	Tap(TEXT("area_btn_full_refill"));
 	EXPECT_EQ(Profile->GetGems(), 0);
 	EXPECT_EQ(Profile->GetCondition(), 3);
 }

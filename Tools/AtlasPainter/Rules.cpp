@@ -165,7 +165,8 @@ constexpr FRule Rules[] = {
 
 	// Currencies and rewards
 	{"current_offers|starter_pack", Motif::Gift, Colour::Red},
-	{"coins_pack|black_friday_diamonds|pack_rewards|reward_icon|big_reward|lottery_prize|new_prizes|prize_tournament|_"
+	{"lottery_prize", Motif::Rays, Colour::Gold},
+	{"coins_pack|black_friday_diamonds|pack_rewards|reward_icon|big_reward|new_prizes|prize_tournament|_"
 	 "reward$|offer_reward|rewards_offer",
 		Motif::Kit, Colour::Red},
 	{"soft_currency|gold_allegro|coins|coin|sc_big", Motif::Coins, Colour::Gold},

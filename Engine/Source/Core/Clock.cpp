@@ -67,6 +67,17 @@ double FClock::GetSeconds()
 	return SteadyTime(State).GetTotalSeconds();
 }
 
+double FClock::GetSecondsWithSleep()
+{
+	FClockState& State = GetState();
+	std::lock_guard Guard(State.Lock);
+	if (State.bStopped)
+		return State.Steady.GetTotalSeconds();
+	timespec Now = {};
+	clock_gettime(CLOCK_BOOTTIME, &Now);
+	return static_cast<double>(Now.tv_sec) + static_cast<double>(Now.tv_nsec) * 1e-9;
+}
+
 void FClock::Stop(FDateTime Utc)
 {
 	FClockState& State = GetState();

@@ -13,6 +13,8 @@ struct FClock
 	static FTimespan GetUtcOffset();
 	/** Seconds since some moment; they never run backwards, whatever happens to the date. */
 	static double GetSeconds();
+	/** The same, but they pass while the device sleeps, too. */
+	static double GetSecondsWithSleep();
 
 	/** Stops the clock and sets it to this date. */
 	static void Stop(FDateTime Utc);

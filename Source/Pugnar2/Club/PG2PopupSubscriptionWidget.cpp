@@ -109,6 +109,7 @@ void UPG2PopupSubscriptionWidget::Init(int32 Group, bool bNewOwned, const FStrin
 	WidgetHelpers::Show(DimmingPanelRef, false);
 	ShowPreBuy(false);
 	SetStaticTexts();
+	ShowEquipment();
 	ReadPeriodOrder();
 	if (bOwned)
 	{
@@ -163,6 +164,8 @@ void UPG2PopupSubscriptionWidget::SetStaticTexts()
 			+ GetPG2GameInstance()->GetControllerOnlineSettings()->GetGlossetText(
 				TEXT("SKINS"), GetConfig().BoxerBodyId));
 	SetText(FighterTextAddRef, SubscriptionTexts::Get(TEXT("WITH_PREMIUM_SET")));
+	SetText(EquipmentTextRef, GetText(TEXT("SHOP_AND_INVENTORY"), TEXT("EQUIPMENT")));
+	SetText(SetBonusTextRef, GetText(TEXT("POPUPS"), TEXT("SET_BONUS")));
 	SetText(EnergySlotsText, TEXT("+2 ") + GetText(TEXT("POPUPS"), TEXT("ENERGY_SLOTS")));
 	SetText(LimitedBonusTextRef, SubscriptionTexts::Get(TEXT("LIMITED_BONUS")));
 	SetText(ClaimTextRef, SubscriptionTexts::Get(TEXT("CLAIM")));

@@ -61,6 +61,19 @@ public:
 	UPROPERTY() UPG2TextBlock* FighterTextAddRef;
 	UPROPERTY() UPG2TextBlock* EnergySlotsText;
 
+	/** What the boxer wears, and what it is good for. */
+	UPROPERTY() UWidget* BoxerAssetsCanvasPanelRef;
+	UPROPERTY() UPG2TextBlock* EquipmentTextRef;
+	UPROPERTY() UPG2Image* GlovesStatsIconImageRef;
+	UPROPERTY() UPG2TextBlock* GlovesStatsValueTextRef;
+	UPROPERTY() UPG2Image* PantsStatsIconImageRef;
+	UPROPERTY() UPG2TextBlock* PantsStatsValueTextRef;
+	UPROPERTY() UPG2Image* ShoesStatsIconImageRef;
+	UPROPERTY() UPG2TextBlock* ShoesStatsValueTextRef;
+	UPROPERTY() UPG2TextBlock* SetBonusTextRef;
+	UPROPERTY() UPG2Image* SetStatsIconImageRef;
+	UPROPERTY() UPG2TextBlock* SetStatsValueTextRef;
+
 	UPROPERTY() UWidget* LimitedBonusCanvasRef;
 	UPROPERTY() UPG2TextBlock* LimitedBonusTextRef;
 	UPROPERTY() UPG2TextBlock* BonusRewardAmountTextRef;
@@ -110,6 +123,7 @@ private:
 	static int32 FindPeriod(const FString& Letter);
 
 	void ShowDailyLines();
+	void ShowEquipment() const;
 	FSubscriptionPlanOffer MakeOffer(int32 Period) const;
 	void ShowLegalText();
 	void ShowLimitedBonus();

@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Club/PG2PopupSubscriptionWidgetDailyParamLine.h"
 #include "Club/PG2PopupSubscriptionWidgetElement.h"
+#include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
@@ -56,6 +57,36 @@ void UPG2PopupSubscriptionWidget::ShowDailyLines()
 		{EKind::ESWDPLRT_XP, SubscriptionTexts::Get(TEXT("GAIN_Xp_EXTRA")).Replace(TEXT("<X>"), *Percent)}};
 	for (int32 Index = 0; Index < FMath::Min<int32>(GetArrayCount(Lines), DailyParamLines.Num()); ++Index)
 		DailyParamLines[Index]->SetParam(Lines[Index].first, Lines[Index].second);
+}
+
+void UPG2PopupSubscriptionWidget::ShowEquipment() const
+{
+	const UPG2ControllerItems& Items = *GetPG2GameInstance()->GetControllerItems();
+	const FCustomizable* Boxer = Items.FindItem(GetConfig().BoxerBodyId);
+	const FCustomizableSet* Set =
+		Boxer && !Boxer->SetUID.IsEmpty() ? Items.FindCustomizableSet(Boxer->SetUID[0]) : nullptr;
+	WidgetHelpers::Show(BoxerAssetsCanvasPanelRef, Set != nullptr);
+	WidgetHelpers::Show(FighterTextAddRef, Set != nullptr);
+	if (!Set)
+		return;
+	const auto ShowStat = [](UPG2Image* Icon, UPG2TextBlock* Value, EFighterStat Stat, int32 Bonus)
+	{
+		if (Icon)
+			Icon->ShowAtlasItem(GetStatIconName(Stat));
+		WidgetHelpers::SetText(Value, FString::Printf(TEXT("+%d"), Bonus));
+	};
+	const auto ShowItem = [&](ECustomizableAppearanceType Category, UPG2Image* Icon, UPG2TextBlock* Value)
+	{
+		for (const FCustomizable* Item : Set->Items)
+		{
+			if (Item && Item->Category == Category)
+				ShowStat(Icon, Value, Item->GetMainStat(), Item->GetStatBonusAtLevel(Item->GetMainStat(), 0));
+		}
+	};
+	ShowItem(ECustomizableAppearanceType::ECAT_Gloves, GlovesStatsIconImageRef, GlovesStatsValueTextRef);
+	ShowItem(ECustomizableAppearanceType::ECAT_Pants, PantsStatsIconImageRef, PantsStatsValueTextRef);
+	ShowItem(ECustomizableAppearanceType::ECAT_Boots, ShoesStatsIconImageRef, ShoesStatsValueTextRef);
+	ShowStat(SetStatsIconImageRef, SetStatsValueTextRef, Set->BonusType, Set->BonusValue);
 }
 
 FSubscriptionPlanOffer UPG2PopupSubscriptionWidget::MakeOffer(int32 Period) const

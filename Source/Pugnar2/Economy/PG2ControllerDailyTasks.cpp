@@ -6,6 +6,7 @@
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Object/TypeRegistry.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
@@ -21,7 +22,7 @@ constexpr float UpdateSeconds = 60.0f;
 
 int64 GetNow()
 {
-	return ServerTime::GetNow();
+	return ServerTime::GetLocalNow();
 }
 }
 
@@ -106,8 +107,22 @@ void UPG2ControllerDailyTasks::Update(bool bSkipRestart)
 		RefreshClaimableCount();
 		return ScheduleReminder();
 	}
+	if (!Tasks.IsEmpty())
+		ReportLastDay();
 	RestartTasks();
 	ScheduleReminder();
+}
+
+void UPG2ControllerDailyTasks::ReportLastDay() const
+{
+	TMap<FString, FString> Percents;
+	for (const FDailyTaskRewardItem& Task : Tasks)
+	{
+		if (Task.bUnlocked && Task.StepsRequired > 0)
+			Percents.Add(DailyTaskLook::Find(Task.Type)->Name,
+				FString::FromInt(FMath::Min(Task.Progress, Task.StepsRequired) * 100 / Task.StepsRequired));
+	}
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[DailyTasks] Restarting tasks"), Percents);
 }
 
 void UPG2ControllerDailyTasks::ReadDay(int64 Now)

@@ -113,6 +113,10 @@ private:
 	bool IsEverythingDone() const;
 	void CheckAllTasks();
 	void CountStep(EDailyTaskType Type);
+	/** Of the tasks that are open, so many were done before. */
+	void ReportCompletion(EDailyTaskType Type, int32 DoneBefore) const;
+	/** How far the player got. */
+	void ReportLastDay() const;
 	void RefreshClaimableCount();
 	void GiveReward(UPG2PlayerProfileManager& Purse, const FDailyTaskRewardSlot& Slot) const;
 };

@@ -136,10 +136,14 @@ void UPG2ControllerDailyTasks::UpdateUnlocks(bool bInitial)
 	const bool bThrough = !bInitial && IsEverythingDone();
 	for (FDailyTaskRewardItem& Task : Tasks)
 	{
+		const bool bWasUnlocked = Task.bUnlocked;
 		if (IsAvailable(Task))
 			Task.bUnlocked = Stars >= Task.StarsRequired && (Task.bUnlocked || !bThrough);
 		else
 			Task.bUnlocked = Task.bUnlocked && (Task.bClaimed || Task.IsComplete());
+		if (Task.bUnlocked && !bWasUnlocked && !bInitial)
+			GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(
+				TEXT("[DailyTasks] Player unlocked task ") + FString(DailyTaskLook::Find(Task.Type)->Name));
 	}
 	RefreshClaimableCount();
 	CheckAllTasks();
@@ -192,16 +196,38 @@ void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
 		Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other) { return Other.Type == Type; });
 	if (!Task || !Task->bUnlocked || Task->bClaimed || Task->IsComplete())
 		return;
+	int32 DoneBefore = 0;
+	for (const FDailyTaskRewardItem& Other : Tasks)
+		DoneBefore += Other.bUnlocked && Other.IsComplete();
 	++Task->Progress;
 	OnTaskProgress.Broadcast(Type, Task->Progress, Task->StepsRequired);
 	if (Task->IsComplete())
 	{
-		GetGameInstance()->GetControllerAnalytics()->LogEvent(
-			TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}}});
+		ReportCompletion(Type, DoneBefore);
 		Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
 	}
 	CheckAllTasks();
 	SaveState();
+}
+
+void UPG2ControllerDailyTasks::ReportCompletion(EDailyTaskType Type, int32 DoneBefore) const
+{
+	UPG2ControllerAnalytics& Analytics = *GetGameInstance()->GetControllerAnalytics();
+	const FString Name = DailyTaskLook::Find(Type)->Name;
+	const TMap<FString, FString> Values = {{TEXT("Name of task"), Name}};
+	const auto Report = [&](const FString& TaskName) {
+		Analytics.LogEvent(TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), TaskName}}});
+	};
+	if (DoneBefore == 0)
+		Analytics.LogDesignEvent(TEXT("[DailyTasks] Player completed first task in day"), Values);
+	if (DoneBefore + 1 == GetUnlockedTaskCount())
+	{
+		Analytics.LogDesignEvent(TEXT("[DailyTasks] Player completed all unlocked tasks"));
+		Report(TEXT("ALL_TASKS"));
+	}
+	Analytics.LogDesignEvent(TEXT("[DailyTasks] Player completed any task"), Values);
+	Analytics.LogDesignEvent(TEXT("[DailyTasks] Player completed task ") + Name);
+	Report(Name);
 }
 
 void UPG2ControllerDailyTasks::AddProgressAmount(EDailyTaskType Type, int32 Amount)
@@ -233,11 +259,8 @@ void UPG2ControllerDailyTasks::CheckAllTasks()
 			return;
 	}
 	const FDailyTaskRewardItem* AllTasks = FindTask(EType::DT_ALL_TASKS);
-	if (Open < 1 || !AllTasks || AllTasks->Progress > 0)
-		return;
-	GetGameInstance()->GetControllerAnalytics()->LogEvent(
-		TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), TEXT("ALL_TASKS")}}});
-	CountStep(EType::DT_ALL_TASKS);
+	if (Open > 0 && AllTasks && AllTasks->Progress == 0)
+		CountStep(EType::DT_ALL_TASKS);
 }
 
 void UPG2ControllerDailyTasks::RefreshClaimableCount()
@@ -259,12 +282,14 @@ bool UPG2ControllerDailyTasks::ClaimTask(EDailyTaskType Type, UPG2PlayerProfileM
 	Task->bClaimed = Task->bClaimFinished = Task->bRewardsGranted = true;
 	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)
 		GiveReward(Purse, Slot);
-	TMap<FString, FString> Report = {{TEXT("taskName"), DailyTaskLook::Find(Type)->Name}};
+	const FString Name = DailyTaskLook::Find(Type)->Name;
+	TMap<FString, FString> Report = {{TEXT("taskName"), Name}};
 	int32 Number = 0;
 	for (const FDailyTaskRewardSlot& Slot : Task->Rewards)
-		Report.Add(FString::Printf(TEXT("reward%d"), ++Number),
-			FString::FromInt(Slot.Count) + TEXT(" ") + DailyTaskLook::GetRewardName(Slot.Type));
-	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("tasks.claimReward"), {.Texts = Report});
+		Report.Add(FString::Printf(TEXT("reward%d"), ++Number), DailyTaskLook::GetReportedText(Slot));
+	UPG2ControllerAnalytics& Analytics = *GetGameInstance()->GetControllerAnalytics();
+	Analytics.LogDesignEvent(TEXT("[DailyTasks] Player claimed reward of daily tasks"), {{TEXT("Name of task"), Name}});
+	Analytics.LogEvent(TEXT("tasks.claimReward"), {.Texts = Report});
 	Deeds::Tell(GetGameInstance(), EDeed::DailyTaskRewardClaimed);
 	SaveState();
 	RefreshClaimableCount();
@@ -276,6 +301,10 @@ void UPG2ControllerDailyTasks::GiveReward(UPG2PlayerProfileManager& Purse, const
 	const UPG2FighterProfile& Fighter = *Purse.GetPlayerProfile()->GetCurrentFighter();
 	const UPG2BoostEffect* Perk = Fighter.FindEquippedPerk(EBoostEffect::EBE_BiggerDailyTaskReward);
 	const float Bonus = Perk ? Perk->Value / 100.0f : 0.0f;
-	const int32 Amount = FMath::TruncToInt(static_cast<float>(Slot.Count) * (1.0f + Bonus));
+	int32 Amount = FMath::TruncToInt(static_cast<float>(Slot.Count) * (1.0f + Bonus));
+	// One refill alone would hardly be a reward.
+	constexpr int32 RefillsPerUnit = 3;
+	if (Slot.Type == EDailyTaskRewardType::CONDITION_REFILL || Slot.Type == EDailyTaskRewardType::FULL_CONDITION_REFILL)
+		Amount *= RefillsPerUnit;
 	PG2StoreUtils::GrantReward(Purse, DailyTaskLook::GetRewardText(Slot.Type, Amount), Source);
 }

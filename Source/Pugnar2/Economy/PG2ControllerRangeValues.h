@@ -91,5 +91,7 @@ private:
 	const UPG2ControllerOnlineSettings* GetOnlineSettings() const;
 	const FPG2LevelSteps& GetStatSteps(EFighterStat Stat, int32 Table) const;
 	bool IsNewEnergySystem() const;
+	/** Seconds that any slot takes there. */
+	int32 GetEnergyRecovery() const;
 	bool IsLimitEnabled(const TCHAR* Key) const;
 };

@@ -2,15 +2,14 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2VipManager.h"
 
 namespace
 {
 
-/** In the new energy system every slot takes as long. */
-constexpr int32 EnergyRecoverySeconds = 900;
-constexpr const TCHAR* SingleSlotPrice = TEXT("2 HC");
-constexpr const TCHAR* FullRefillPrice = TEXT("15 HC");
+/** The one before is about videos. */
+constexpr int32 PriceElement = 1;
 constexpr float CoinsPerGem = 200.0f;
 
 /** Waiting becomes dearer with its length, but by less and less. */
@@ -27,10 +26,17 @@ bool UPG2ControllerRangeValues::IsNewEnergySystem() const
 	return Player && Player->IsNewEnergySystem();
 }
 
+int32 UPG2ControllerRangeValues::GetEnergyRecovery() const
+{
+	constexpr int32 Usual = 900;
+	const int32 Seconds = FPG2PlayerParameters(*GameInstance).GetInt(TEXT("EnergyRecovery"), Usual);
+	return Seconds > 0 ? Seconds : Usual;
+}
+
 int32 UPG2ControllerRangeValues::GetEnergyRefillTime(int32 Slot) const
 {
 	if (IsNewEnergySystem())
-		return Slot < 1 ? 0 : EnergyRecoverySeconds;
+		return Slot < 1 ? 0 : GetEnergyRecovery();
 	const float Growth = FMath::Pow(Scalars.ConditionSlotGrowRate, static_cast<float>(Slot));
 	const float Seconds = Scalars.ConditionSlotOneRefillTime * Growth - Scalars.ConditionSlotZeroRefillTime;
 	return FMath::TruncToInt(UPG2VipManager::ShortenWait(GameInstance.Get(), Seconds));
@@ -39,7 +45,7 @@ int32 UPG2ControllerRangeValues::GetEnergyRefillTime(int32 Slot) const
 int32 UPG2ControllerRangeValues::GetTotalRefillTime(int32 Count) const
 {
 	if (IsNewEnergySystem())
-		return EnergyRecoverySeconds * Count;
+		return GetEnergyRecovery() * Count;
 	int32 Seconds = 0;
 	for (int32 Slot = 0; Slot < Count; ++Slot)
 		Seconds += GetEnergyRefillTime(Slot);
@@ -49,7 +55,7 @@ int32 UPG2ControllerRangeValues::GetTotalRefillTime(int32 Count) const
 int32 UPG2ControllerRangeValues::GetSingleRefillPrice(int32 Slot) const
 {
 	if (IsNewEnergySystem())
-		return ReadPrice(SingleSlotPrice, 2);
+		return ReadPrice(FPG2PlayerParameters(*GameInstance).GetElement(TEXT("EnergyCostBase"), PriceElement), 2);
 	return GetPriceOfWaiting(Scalars.ConditionSlotZeroRefillTime + static_cast<float>(GetEnergyRefillTime(Slot)),
 		Scalars.ConditionSingleSlotRefillParam1, Scalars.ConditionSingleSlotRefillParam2);
 }
@@ -57,7 +63,7 @@ int32 UPG2ControllerRangeValues::GetSingleRefillPrice(int32 Slot) const
 int32 UPG2ControllerRangeValues::GetFullRefillPrice(int32 From, int32 To) const
 {
 	if (IsNewEnergySystem())
-		return ReadPrice(FullRefillPrice, 15);
+		return ReadPrice(FPG2PlayerParameters(*GameInstance).GetElement(TEXT("EnergyCostFull"), PriceElement), 15);
 	return GetPriceOfWaiting(Scalars.ConditionSlotZeroRefillTime + static_cast<float>(GetTotalRefillTime(To - From)),
 		Scalars.ConditionFullRefillParam1, Scalars.ConditionFullRefillParam2);
 }

@@ -58,6 +58,7 @@ constexpr DailyTaskLook::FRow Rows[] = {
 struct FRewardRow
 {
 	ERewardType Type;
+	/** Null for one that no task can give. */
 	const TCHAR* Name;
 	/** As other rewards are written, without the number. */
 	const TCHAR* Reward;
@@ -74,7 +75,7 @@ constexpr FRewardRow RewardRows[] = {
 	{ERewardType::SILVER_CARD, TEXT("SILVER_CARD"), TEXT("SilverTicket")},
 	{ERewardType::GOLD_CARD, TEXT("GOLD_CARD"), TEXT("GoldTicket")},
 	{ERewardType::ROAD_TO_GLORY_TOKENS, TEXT("ROAD_TO_GLORY_TOKENS"), TEXT("RoadToGloryToken")},
-	{ERewardType::UNLIMITED_ENERGY, TEXT("UNLIMITED_ENERGY"), TEXT("UnlimitedEnergy")},
+	{ERewardType::UNLIMITED_ENERGY, nullptr, TEXT("UnlimitedEnergy")},
 };
 
 const FRewardRow* FindReward(ERewardType Type)
@@ -159,17 +160,17 @@ FString DailyTaskLook::GetRewardText(EDailyTaskRewardType Type, int32 Count)
 	return Row ? FString::Printf(TEXT("%s %d"), Row->Reward, Count) : FString();
 }
 
-const TCHAR* DailyTaskLook::GetRewardName(EDailyTaskRewardType Type)
+FString DailyTaskLook::GetReportedText(const FDailyTaskRewardSlot& Slot)
 {
-	const FRewardRow* Row = FindReward(Type);
-	return Row ? Row->Name : nullptr;
+	const FRewardRow* Row = FindReward(Slot.Type);
+	return Row && Row->Name ? FString::Printf(TEXT("%d %s"), Slot.Count, Row->Name) : FString();
 }
 
 bool DailyTaskLook::FindRewardType(const FString& Name, EDailyTaskRewardType& OutType)
 {
 	for (const FRewardRow& Row : RewardRows)
 	{
-		if (Name != Row.Name)
+		if (!Row.Name || Name != Row.Name)
 			continue;
 		OutType = Row.Type;
 		return true;

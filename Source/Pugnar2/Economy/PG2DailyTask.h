@@ -107,7 +107,7 @@ FString GetDescription(const FDailyTaskRewardItem& Task);
 
 /** "Coins 50", as it is given. */
 FString GetRewardText(EDailyTaskRewardType Type, int32 Count);
-/** Null for one that the configuration can't give. */
-const TCHAR* GetRewardName(EDailyTaskRewardType Type);
+/** "50 COINS", as reports have it. */
+FString GetReportedText(const FDailyTaskRewardSlot& Slot);
 bool FindRewardType(const FString& Name, EDailyTaskRewardType& OutType);
 }

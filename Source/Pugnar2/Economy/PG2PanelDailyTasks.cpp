@@ -118,6 +118,8 @@ void UPG2PanelDailyTasks::MakeEndView()
 	for (const TCHAR* Area : {TEXT("area_laur_end_tasks_icon1_l"), TEXT("area_laur_end_tasks_icon1_r")})
 		Laurels.Add(UTWHUDImage::Create(EndView, Area, Leaf));
 	Laurels[0]->bFlipX = true;
+	UTWHUDTextBox::Create(EndView, TEXT("area_text_end_tasks_des1"), GetTaskText(TEXT("DT_PANEL_DT")),
+		Assets->FontHandle52, false, TBA_Centered);
 	EndText = UTWHUDTextBox::Create(
 		EndView, TEXT("area_text_end_tasks_des2"), FString(), Assets->FontHandle72, false, TBA_Centered, PaletteGold);
 	EndView->SetActive(false);
@@ -134,7 +136,9 @@ void UPG2PanelDailyTasks::Show()
 	RefreshTaskList();
 	UpdateTimer();
 	GetHUD()->GetWorldTimerManager().SetTimer(UpdateTimerHandle, this, &UPG2PanelDailyTasks::UpdateTimer, 1.0f, true);
-	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterDaily"));
+	UPG2ControllerAnalytics& Analytics = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAnalytics();
+	Analytics.LogDesignEvent(TEXT("[MENU] Player entered to daily tasks panel"));
+	Analytics.LogEvent(TEXT("menu.enterDaily"));
 	constexpr int32 DailyTasksTrigger = 9;
 	if (UPG2ControllerOffers* Offers = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffers())
 		Offers->ShowTriggerOffer(DailyTasksTrigger);
@@ -215,9 +219,29 @@ void UPG2PanelDailyTasks::ActionButtonReleased()
 	const EDailyTaskType Type = Selected->GetTask().Type;
 	if (!Selected->GetTask().IsClaimable())
 		return GoTo(Type);
-	if (GetTasks().ClaimTask(Type, *GetHUD()->GetPlayerProfileManager()))
-		InterfaceSound::Play(TEXT("CUE_miniGameSmallPrize"));
-	RefreshTaskList();
+	if (!GetTasks().ClaimTask(Type, *GetHUD()->GetPlayerProfileManager()))
+		return RefreshTaskList();
+	InterfaceSound::Play(TEXT("CUE_miniGameSmallPrize"));
+	Collapse(Selected);
+}
+
+void UPG2PanelDailyTasks::Collapse(UPG2PanelDailyTasksElement* Claimed)
+{
+	constexpr float Seconds = 0.3f;
+	const FName Tween(TEXT("DailyTaskElementCollapse"));
+	const float Height = Claimed->GetSize().Y;
+	Select(nullptr);
+	for (UPG2PanelDailyTasksElement* Row : DailyTasksElementsArray)
+	{
+		if (Row->Position.Y > Claimed->Position.Y)
+			Owner->TweenManager->AddTween(
+				Row, Tween, &Row->Position.Y, Row->Position.Y, Row->Position.Y - Height, {.Duration = Seconds});
+	}
+	Claimed->bClipChildren = true;
+	Claimed->bInputEnabled = false;
+	Owner->TweenManager->AddTween(Claimed, Tween, &Claimed->Size.Y, Height, 0.0f,
+		{.Duration = Seconds,
+			.OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, [this](UObject*, FName) { RefreshTaskList(); })});
 }
 
 void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)

@@ -57,6 +57,8 @@ private:
 	void MakeFrame();
 	void MakeEndView();
 	void RefreshTaskList();
+	/** The others move up. */
+	void Collapse(UPG2PanelDailyTasksElement* Claimed);
 	void UpdateTimer();
 	void Select(UPG2PanelDailyTasksElement* Row);
 	void UpdateActionButton();

@@ -3,6 +3,7 @@
 #include "Controls/ControlAssets.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlReward.h"
+#include "Controls/PG2ControlRhomboid.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/TWHUD.h"
@@ -31,8 +32,24 @@ void UPG2ControlCard::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 	MakeFront();
 	BackFrame = UPG2FrameLotteryCard::Create(Body, NAME_None, FString());
 	BackFrame->SetSize(Size);
+	MakeShine();
 	ShowSide(false);
 	SetActive(false);
+}
+
+void UPG2ControlCard::MakeShine()
+{
+	constexpr float Edge = 0.1f, Width = 0.14f, Pause = 5.0f;
+	UTWHUDObject* Face = UTWHUDObject::Create(BackFrame);
+	Face->SetPosition(FVector2D(Size.X * Edge));
+	Face->SetSize(Size - FVector2D(Size.X * Edge * 2.0f));
+	Face->bClipChildren = true;
+	UPG2ControlRhomboid* Light = UPG2ControlRhomboid::Create(Face, NAME_None, FLinearColor(1.0f, 1.0f, 1.0f, 0.07f));
+	Light->SetSize({Size.X * Width, Face->GetSize().Y});
+	// It crosses the card in a second. The rest of the way nobody sees it.
+	const float Start = Light->GetSlantWidth() + Light->GetSize().X * 2.0f;
+	Owner->TweenManager->AddTween(Light, TEXT("ShineBlink"), &Light->Position.X, -Start, Size.X * Pause * 1.4f,
+		{.Duration = Pause, .LoopMode = TweenLoopMode_Repeat});
 }
 
 void UPG2ControlCard::MakeFront()

@@ -72,6 +72,8 @@ private:
 	bool bFaceUp = false;
 
 	void MakeFront();
+	/** Every few seconds a light runs over the back. */
+	void MakeShine();
 	/** Bronze, silver or gold. */
 	void TakeColorsOf(const FString& Deck);
 	void ShowSide(bool bFront);

@@ -95,10 +95,11 @@ int32 UPG2DailyLotteryManager::GetRewardAmountAt(int32 Index) const
 int64 UPG2DailyLotteryManager::GetLotteryDay() const
 {
 	const int32 DayLength = LotteryConfig.DebugSecondsInDay;
+	const int64 Now = ServerTime::GetLocalNow();
 	// Until the server's clock is known, it is still the day of the last gift.
-	if (ServerTime::GetNow() < 0)
+	if (Now < 0)
 		return GetProfile() ? GetProfile()->GetLastLocalDay() : 0;
-	return DayLength > 0 ? ServerTime::GetNow() / DayLength : 0;
+	return DayLength > 0 ? Now / DayLength : 0;
 }
 
 int32 UPG2DailyLotteryManager::ScaleGift(int32 Count) const

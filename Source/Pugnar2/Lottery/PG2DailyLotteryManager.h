@@ -119,6 +119,7 @@ public:
 
 	// What the player holds. Callers save the profile
 
+	FSimpleMulticastDelegate OnCardsChanged;
 	/** Of one card, or of a whole deck. */
 	int32 GetCardCount(const FString& Name) const;
 	/** The best deck first. */

@@ -155,4 +155,5 @@ void UPG2DailyLotteryManager::AddCardTickets(FString Name, int32 Count)
 		Name = GetCurrentCardName(Name);
 	const int64 Total = static_cast<int64>(Profile->GetOwnedItemCount(Name)) + Count;
 	Profile->SetOwnedItemCount(Name, static_cast<int32>(FMath::Clamp<int64>(Total, 0, MAX_int32)));
+	OnCardsChanged.Broadcast();
 }

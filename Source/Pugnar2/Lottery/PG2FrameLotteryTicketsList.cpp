@@ -16,9 +16,10 @@ void UPG2FrameLotteryTicketsList::Init(UTWHUDObject* NewParent, const FName& Lay
 	Scrollbox = UPG2ControlStandardScrollbox::Create(this, NAME_None, bHorizontal);
 	Scrollbox->SetSize(Size);
 	Scrollbox->SetGradientsHidden(true);
-	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
+	UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
 	if (!Lottery)
 		return;
+	Lottery->OnCardsChanged.AddUObject(this, &UPG2FrameLotteryTicketsList::Refresh, true);
 	const TArray<FString>& Decks = Lottery->GetDeckNames();
 	for (int32 Index = Decks.Num() - 1; Index >= 0; --Index)
 	{
@@ -50,6 +51,12 @@ void UPG2FrameLotteryTicketsList::MakeTicket(const FString& DeckName)
 	Tickets.Add(Ticket);
 }
 
+void UPG2FrameLotteryTicketsList::SetStep(float NewStep)
+{
+	FixedStep = NewStep;
+	Refresh(false);
+}
+
 void UPG2FrameLotteryTicketsList::Refresh(bool bAnimate)
 {
 	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
@@ -68,8 +75,13 @@ void UPG2FrameLotteryTicketsList::Refresh(bool bAnimate)
 		return;
 	const FVector2D Entry = Tickets[0].Button->GetSize();
 	const float Free = Size.X - Entry.X * static_cast<float>(Tickets.Num());
-	const float Gap = FMath::Max(Free / static_cast<float>(Tickets.Num() + 1), Entry.X * 0.5f);
-	const float Step = bHorizontal ? Entry.X + Gap : FMath::Min(Size.Y * 0.25f, Entry.Y * 1.25f);
+	float Gap = FMath::Max(Free / static_cast<float>(Tickets.Num() + 1), Entry.X * 0.5f);
+	float Step = bHorizontal ? Entry.X + Gap : FMath::Min(Size.Y * 0.25f, Entry.Y * 1.25f);
+	if (FixedStep > 0.0f)
+	{
+		Step = FixedStep;
+		Gap = FMath::Max((Size.X - Entry.X - Step * static_cast<float>(Tickets.Num() - 1)) * 0.5f, Step - Entry.X);
+	}
 	for (int32 Index = 0; Index < Tickets.Num(); ++Index)
 	{
 		const float Place = Step * static_cast<float>(Index);

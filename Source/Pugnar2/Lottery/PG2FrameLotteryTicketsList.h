@@ -39,6 +39,8 @@ public:
 	FPG2OnTicketSelected OnTicketSelected;
 	/** Counters roll, or show the new number at once. */
 	void Refresh(bool bAnimate);
+	/** From one to the next, in place of an even spread: each stands above what is as far apart. */
+	void SetStep(float NewStep);
 
 private:
 	UPROPERTY()
@@ -46,6 +48,7 @@ private:
 	UPROPERTY()
 	TArray<FLotteryTicketFrame> Tickets;
 	bool bHorizontal = false;
+	float FixedStep = 0.0f;
 
 	void MakeTicket(const FString& DeckName);
 };

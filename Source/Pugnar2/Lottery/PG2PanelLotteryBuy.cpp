@@ -58,6 +58,7 @@ void UPG2PanelLotteryBuy::MakeDecks()
 	const float Start = (Length - Step * static_cast<float>(DeckFrames.Num()) + Step - First.Size.X) * 0.5f;
 	for (int32 Index = 0; Index < DeckFrames.Num(); ++Index)
 		DeckFrames[Index]->SetPosition({Start + Step * static_cast<float>(Index), 0.0f});
+	TicketsList->SetStep(Step);
 	DeckScrollbox->SetPageSize(FMath::TruncToInt(Step));
 	DeckScrollbox->ScrollArea->SetSize({Length, First.Size.Y});
 }
@@ -94,11 +95,7 @@ void UPG2PanelLotteryBuy::Tick(float DeltaSeconds)
 	constexpr float Pause = 10.0f;
 	BestRewardTimer += DeltaSeconds;
 	if (BestRewardTimer >= Pause)
-	{
 		ShowBestRewards(0.0f);
-		// Gifts and offers bring cards, too.
-		TicketsList->Refresh(true);
-	}
 	if (bVideosAvailable != GetGameInstance()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_Card))
 		UpdateButtons();
 }
@@ -176,5 +173,4 @@ void UPG2PanelLotteryBuy::GiveCards(
 		Lottery.GiveReward(Tile.GetDeck(), Tile.GetCardCount(bSingle), TEXT("LotteryPurchase"));
 	GetHUD()->GetPlayerProfileManager()->GetPlayerProfile()->Save();
 	Tile.UpdatePriceButtons();
-	TicketsList->Refresh(true);
 }

@@ -133,8 +133,7 @@ void UPG2PanelLotteryOpenDeck::OnShow()
 		ShowLesson();
 	UPG2ControllerOffers* Offers = GetGameInstance()->GetControllerOffers();
 	if (Offers && !IsLessonRunning())
-		Offers->ShowTriggerOffer(
-			EnterTrigger, FSimpleDelegate::CreateUObject(TicketsList, &UPG2FrameLotteryTicketsList::Refresh, true));
+		Offers->ShowTriggerOffer(EnterTrigger);
 }
 
 void UPG2PanelLotteryOpenDeck::HandleBack()
@@ -252,10 +251,7 @@ void UPG2PanelLotteryOpenDeck::OnCardClicked(UPG2ControlCard* Card)
 	// Whoever learns it doesn't pay.
 	const bool bLesson = GetLessonStep() == LotteryLesson::PickCard;
 	if (!bLesson && !std::exchange(bPaid, true))
-	{
 		Lottery->GiveReward(CurrentCard, -1, TEXT("LotteryDraw"));
-		TicketsList->Refresh(true);
-	}
 	if (!bLesson)
 		SaveState(Card->GetRewardId());
 	ReportPick(*Card);
@@ -309,7 +305,6 @@ void UPG2PanelLotteryOpenDeck::OnCardClaimed()
 	GetPlayerProfile()->Save();
 	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	const FString Next = Lottery->FindHeldCardOfDeck(UPG2DailyLotteryManager::GetDeckName(CurrentCard));
-	TicketsList->Refresh(true);
 	SelectCard(Next.IsEmpty() ? Lottery->GetBestHeldCard() : Next, 0, false);
 	if (GetLessonStep() == LotteryLesson::TakePrize)
 	{
@@ -386,7 +381,6 @@ void UPG2PanelLotteryOpenDeck::WatchAd()
 		GetGameInstance()->GetControllerGameEvents()->SendEvent(VideoWatchedEvent);
 		GetHUD()->GetDailyLotteryManager()->GiveCardsForVideos(Deck, Count);
 		GetPlayerProfile()->Save();
-		TicketsList->Refresh(true);
 		UpdateWatchAdButton();
 	};
 	GetGameInstance()->GetControllerAds()->ShowRewardedVideo(

@@ -67,8 +67,9 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
 	Face->SetVerticalGradient({0.05f, 0.07f, 0.13f}, {0.014f, 0.018f, 0.04f});
 	Face->ScaleWidthByHUDFactor();
-	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetLotteryText(TEXT("CLAIM_1_15")), Assets->FontHandle100,
-		false, TBA_Centered, PaletteGold);
+	MakeRibbon();
+	UTWHUDTextBox::Create(
+		this, TEXT("area_text_header"), GetLotteryText(TEXT("CLAIM_1_15")), Assets->FontHandle100, false, TBA_Centered);
 	for (const TCHAR* Star : {TEXT("area_header_star_1"), TEXT("area_header_star_2")})
 		UTWHUDImage::Create(this, Star, Assets->GetImageId(TEXT("IT_lottery_popup_star")));
 	GreetingText = UTWHUDTextBox::Create(
@@ -83,6 +84,23 @@ void UPG2PopupLotteryDailyReward::Init(UTWHUDObject* NewParent, bool bNewFree)
 		MakeButton(TEXT("area_btn_reject"), GetText(TEXT("POPUPS"), TEXT("NO_THANKS_POPUP")), PaletteSlate)
 			->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Finish(false); });
 	SetActive(false);
+}
+
+void UPG2PopupLotteryDailyReward::MakeRibbon()
+{
+	constexpr FLinearColor Bright(0.62f, 0.035f, 0.03f), Dark(0.28f, 0.012f, 0.012f), Fold(0.14f, 0.006f, 0.006f);
+	constexpr float Lower = 0.18f, Height = 0.72f;
+	for (const TCHAR* Area : {TEXT("area_header_left"), TEXT("area_header_right"), TEXT("area_header_middle")})
+	{
+		const bool bMiddle = FString(Area).EndsWith(TEXT("middle"));
+		UPG2ControlRectangle* Part = UPG2ControlRectangle::Create(this, Area, Bright);
+		Part->ScaleWidthByHUDFactor();
+		// Its ends are folded behind it.
+		const float Full = Part->GetSize().Y;
+		Part->SetPositionY(Part->GetPosition().Y + (bMiddle ? 0.0f : Full * Lower));
+		Part->SetSize({Part->GetSize().X, Full * Height});
+		Part->SetVerticalGradient(bMiddle ? Bright : Dark, bMiddle ? Dark : Fold);
+	}
 }
 
 UPG2ControlButtonRhomboid* UPG2PopupLotteryDailyReward::MakeButton(
@@ -130,7 +148,6 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	const UPG2DailyLotteryManager& Lottery = *UPG2DailyLotteryManager::Get();
 	const FDailyLotteryGift Gift = Lottery.GetDailyGift(Day - 1);
-	const FTier& Tier = FindTier(Gift.CardName);
 
 	UTWHUDObject* Card = UTWHUDObject::Create(Scrollbox->ScrollArea, TEXT("area_left_day_card"));
 	DayCards.Add(Card);
@@ -139,21 +156,13 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 		UTWHUDImage* Glow = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(TEXT("IT_light_round")));
 		Glow->SetSize(Card->GetSize() * 1.35f);
 		Glow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
-		Glow->SetColor(Tier.Glow);
+		Glow->SetColor(FindTier(Gift.CardName).Glow);
 	}
-	UPG2ControlRectangle* Face = UPG2ControlRectangle::Create(Card, NAME_None, bToday ? PaletteGold : PaletteGrey24);
-	Face->SetSize(Card->GetSize());
-	const FVector2D Edge(FMath::Max(5.0f * Owner->UIScale, 2.0f));
-	UPG2ControlRectangle* Inner = UPG2ControlRectangle::Create(Card, NAME_None, PaletteBlack);
-	Inner->SetPosition(Edge);
-	Inner->SetSize(Card->GetSize() - Edge * 2.0f);
-	Inner->SetVerticalGradient({0.04f, 0.055f, 0.1f}, {0.01f, 0.013f, 0.03f});
-
+	MakeDayFace(Card, bToday);
 	const FString Title = bToday ? GetLotteryText(TEXT("LOTTERY_TODAY"))
 								 : GetLotteryText(TEXT("DAY")) + TEXT(" ") + FString::FromInt(Day);
 	UTWHUDTextBox::Create(Card, TEXT("area_text_day"), Title, Assets->FontHandle72, false, TBA_Centered,
 		bToday ? PaletteGold : PaletteWhite);
-
 	if (Place > 0.0f)
 	{
 		// The days between the first week and a later today are left out.
@@ -161,34 +170,63 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 		UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(bGap ? TEXT("IT_popup_dots") : TEXT("IT_arrow")))
 			->AlignToParent({-0.16f, 0.5f}, {0.5f, 0.5f});
 	}
-	const FString Number = FString::FromInt(FMath::Min(Day, RowLength));
-	UTWHUDImage::Create(
-		Card, *(TEXT("area_prize") + Number), Assets->GetImageId(*(TEXT("IT_lottery_prize_") + Number)));
-
-	// The cards lie behind each other, and before them is what may be on one.
-	constexpr float StackStep = 0.16f;
-	const int32 Shown = FMath::Clamp(Lottery.GetFreeDecksForStreak(Day - 1), 1, 3);
-	const FVector2D StackSize(Card->GetSize().X * 0.46f, Card->GetSize().X * 0.64f);
-	for (int32 Index = 0; Index < Shown; ++Index)
-	{
-		UTWHUDImage* Back = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(Tier.Stack));
-		Back->SetSize(StackSize);
-		const float Offset = static_cast<float>(Index) - static_cast<float>(Shown - 1) * 0.5f;
-		Back->SetPosition(
-			{(Card->GetSize().X - StackSize.X) * 0.5f + Offset * StackStep * StackSize.X, Card->GetSize().Y * 0.2f});
-		Back->bUseRenderTransform = true;
-		Back->Angle = Offset * 9.0f;
-	}
-	UPG2ControlReward* Prize = UPG2ControlReward::Create(Card, NAME_None);
-	Prize->SetSize(FVector2D(Card->GetSize().X * 0.42f));
-	Prize->SetPosition({Card->GetSize().X * 0.54f, Card->GetSize().Y * 0.52f});
-	Prize->SetRewardFromCode(TEXT("Item ") + Lottery.GetConfig().*Tier.FeaturedItem);
-	UTWHUDTextBox* Count = UTWHUDTextBox::Create(
-		Card, NAME_None, TEXT("x") + FString::FromInt(Gift.Count), Assets->FontHandle72, false, TBA_Centered);
-	Count->SetSize({Card->GetSize().X * 0.5f, Card->GetSize().Y * 0.16f});
-	Count->SetPosition({Card->GetSize().X * 0.06f, Card->GetSize().Y * 0.82f});
+	MakePrize(Card, Gift.CardName, Day);
+	MakeGift(Card, Gift, Lottery.GetFreeDecksForStreak(Day - 1));
 	// Only now: the layout means its children as if it were the first card.
 	Card->SetPosition({Place + Card->GetSize().X * 0.06f, (Scrollbox->GetSize().Y - Card->GetSize().Y) * 0.5f});
+}
+
+void UPG2PopupLotteryDailyReward::MakeDayFace(UTWHUDObject* Card, bool bToday)
+{
+	UPG2ControlRectangle::Create(Card, NAME_None, bToday ? PaletteGold : PaletteGrey24)->SetSize(Card->GetSize());
+	const FVector2D Edge(FMath::Max(5.0f * Card->Owner->UIScale, 2.0f));
+	UPG2ControlRectangle* Inner = UPG2ControlRectangle::Create(Card, NAME_None, PaletteBlack);
+	Inner->SetPosition(Edge);
+	Inner->SetSize(Card->GetSize() - Edge * 2.0f);
+	Inner->SetVerticalGradient({0.04f, 0.055f, 0.1f}, {0.01f, 0.013f, 0.03f});
+}
+
+void UPG2PopupLotteryDailyReward::MakeGift(UTWHUDObject* Card, const FDailyLotteryGift& Gift, int32 ShownCards)
+{
+	constexpr float StackStep = 0.16f, FanAngle = 9.0f, SwaySeconds = 1.5f, SwayDelay = 0.3f;
+	constexpr int32 MostCards = 3;
+	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
+	const FVector2D Room = Card->GetSize();
+	const FVector2D StackSize(Room.X * 0.36f, Room.X * 0.5f);
+	const int32 Count = FMath::Clamp(ShownCards, 1, MostCards);
+	for (int32 Index = 0; Index < Count; ++Index)
+	{
+		UTWHUDImage* Back = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(FindTier(Gift.CardName).Stack));
+		Back->SetSize(StackSize);
+		const float Offset = static_cast<float>(Index) - static_cast<float>(Count - 1) * 0.5f;
+		Back->SetPosition({(Room.X - StackSize.X) * 0.5f + Offset * StackStep * StackSize.X, Room.Y * 0.2f});
+		Back->bUseRenderTransform = true;
+		Back->Angle = Offset * FanAngle;
+		Card->Owner->TweenManager->AddTween(Back, TEXT("CardAnim"), &Back->Position.X, Back->Position.X,
+			Back->Position.X + 8.0f * Card->Owner->UIScale,
+			{.Duration = SwaySeconds,
+				.Delay = SwayDelay * static_cast<float>(Index),
+				.Method = InterpolationMethod_Smoothstep,
+				.LoopMode = TweenLoopMode_Bounce});
+	}
+	UTWHUDTextBox* Number = UTWHUDTextBox::Create(
+		Card, NAME_None, TEXT("x") + FString::FromInt(Gift.Count), Assets->FontHandle72, false, TBA_Centered);
+	Number->SetSize({Room.X * 0.24f, StackSize.Y});
+	Number->SetPosition({Room.X * 0.74f, Room.Y * 0.2f});
+}
+
+void UPG2PopupLotteryDailyReward::MakePrize(UTWHUDObject* Card, const FString& CardName, int32 Day)
+{
+	const FVector2D Room = Card->GetSize();
+	const FString Number = FString::FromInt(FMath::Min(Day, RowLength));
+	UTWHUDImage* Ground = UTWHUDImage::Create(
+		Card, *(TEXT("area_prize") + Number), UPG2HUDAssets::Get()->GetImageId(*(TEXT("IT_lottery_prize_") + Number)));
+	Ground->Alpha = 0.8f;
+	UPG2ControlReward* Prize = UPG2ControlReward::Create(Card, NAME_None);
+	Prize->SetSize(FVector2D(Room.Y * 0.3f));
+	Prize->SetPosition({(Room.X - Room.Y * 0.3f) * 0.5f, Room.Y * 0.66f});
+	Prize->SetRewardFromCode(
+		TEXT("Item ") + UPG2DailyLotteryManager::Get()->GetConfig().*FindTier(CardName).FeaturedItem);
 }
 
 void UPG2PopupLotteryDailyReward::Claim()

@@ -6,6 +6,7 @@
 class UPG2ControlButtonRhomboid;
 class UPG2ControlStandardScrollbox;
 class UTWHUDTextBox;
+struct FDailyLotteryGift;
 
 /** Lottery cards for coming back: a row of days in a row, each with its gift, and today's to be taken. */
 UCLASS()
@@ -41,5 +42,11 @@ private:
 	UPG2ControlButtonRhomboid* MakeButton(const TCHAR* Area, const FString& Caption, const FLinearColor& Color);
 	/** The day counts, with or without the cards. */
 	void Finish(bool bGrant);
+	void MakeRibbon();
 	void MakeDay(int32 Day, bool bToday, float Place);
+	static void MakeDayFace(UTWHUDObject* Card, bool bToday);
+	/** The cards lie behind each other. */
+	static void MakeGift(UTWHUDObject* Card, const FDailyLotteryGift& Gift, int32 ShownCards);
+	/** What may be on one of them. */
+	static void MakePrize(UTWHUDObject* Card, const FString& CardName, int32 Day);
 };

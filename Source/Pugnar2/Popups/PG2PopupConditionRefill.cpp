@@ -7,6 +7,8 @@
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlRectangle.h"
+#include "Controls/PG2ControlTutorialArrow.h"
+#include "Controls/PG2ControlTutorialText.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -109,6 +111,11 @@ void UPG2PopupConditionRefill::BuildButtons()
 		TEXT("area_btn_unlimited"), GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")), &ThisClass::OfferUnlimited);
 	Unlimited->SetColor(PaletteBlue);
 	UnlimitedButton = Unlimited;
+	WatchAdSingleButton = MakeButton(TEXT("area_btn_refill"), FString(), &ThisClass::RefillOne);
+	WatchAdFullButton = MakeButton(TEXT("area_btn_full_refill"), FString(), &ThisClass::RefillAll);
+	TutorialText = UPG2ControlTutorialText::Create(this);
+	TutorialText->TapToSkip->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { ContinueLesson(); });
+	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 }
 
 UPG2ControlButtonRhomboid* UPG2PopupConditionRefill::MakeButton(
@@ -156,12 +163,41 @@ void UPG2PopupConditionRefill::OnShow()
 {
 	bReported = false;
 	UpdateCondition();
+	ShowLesson();
+}
+
+void UPG2PopupConditionRefill::ShowLesson()
+{
+	TutorialArrow->SetActive(false);
+	TutorialText->SetActive(false);
+	if (!IsFirstRefillDue())
+		return;
+	TutorialText->ShowAt(GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_45_1_3")), {0.5f, 0.9f}, {0.6f, 0.12f});
+	TutorialText->SetTapHintVisible(true);
+}
+
+void UPG2PopupConditionRefill::ContinueLesson()
+{
+	if (!IsFirstRefillDue())
+		return;
+	const FString Price = FString::FromInt(PayFirstRefill().Amount);
+	TutorialText->SetText(
+		GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_46_1_3")).Replace(TEXT("<number>"), *Price));
+	TutorialText->SetTapHintVisible(false);
+	RefreshView();
+	TutorialArrow->PointAt(FullCashButton, ETutorialArrowSide::Top);
 }
 
 void UPG2PopupConditionRefill::RefreshView()
 {
 	const UPG2PlayerProfile& Profile = GetProfile();
 	const int32 Missing = Profile.GetMaxCondition() - Profile.GetCondition();
+	if (Profile.GetCondition() > 0)
+	{
+		bLesson = false;
+		TutorialArrow->SetActive(false);
+		TutorialText->SetActive(false);
+	}
 	TitleText->SetText(GetTitle(Missing));
 	CountText->SetText(IsConditionUnlimited()
 			? FString()
@@ -183,18 +219,32 @@ FString UPG2PopupConditionRefill::GetTitle(int32 MissingPoints) const
 void UPG2PopupConditionRefill::RefreshButtons()
 {
 	const FConditionOffer Offer = GetOffer();
-	const bool bSingle = Offer.bSingle && !bLevelUpShown, bFull = Offer.bFull && !bLevelUpShown;
-	FreeRefillButton->SetActive(bSingle && Offer.SinglePrice.Amount == 0);
-	FreeFullRefillButton->SetActive(bFull && Offer.FullPrice.Amount == 0);
-	SingleCashButton->SetActive(bSingle && Offer.SinglePrice.Amount > 0);
-	FullCashButton->SetActive(bFull && Offer.FullPrice.Amount > 0);
-	SingleCashButton->SetPriceList({Offer.SinglePrice.Amount}, {Offer.SinglePrice.Currency});
-	FullCashButton->SetPriceList({Offer.FullPrice.Amount}, {Offer.FullPrice.Currency});
+	// While the trainer explains it, there is nothing else to press.
+	const bool bTaught = bLesson || IsFirstRefillDue();
+	const bool bSingle = Offer.bSingle && !bLevelUpShown && !bTaught, bFull = Offer.bFull && !bLevelUpShown;
+	const auto ShowPrice = [](const FRefillPrice& Price, bool bShown, UTWHUDButton& Free,
+							   UPG2ControlButtonRhomboid& Video, UPG2ControlButtonRhomboidCash& Cash)
+	{
+		Free.SetActive(bShown && Price.Amount == 0);
+		Video.SetActive(bShown && Price.IsVideo());
+		Video.SetCaption(GetVideoCaption(Price));
+		Cash.SetActive(bShown && Price.Amount > 0 && !Price.IsVideo());
+		Cash.SetPriceList({Price.Amount}, {Price.Currency});
+	};
+	ShowPrice(Offer.SinglePrice, bSingle, *FreeRefillButton, *WatchAdSingleButton, *SingleCashButton);
+	ShowPrice(Offer.FullPrice, bFull, *FreeFullRefillButton, *WatchAdFullButton, *FullCashButton);
 
-	FightButton->SetActive(!Offer.bFull && !bLevelUpShown);
+	FightButton->SetActive(Offer.bRested && !bLevelUpShown);
 	ThanksButton->SetActive(bLevelUpShown);
-	UnlimitedButton->SetActive(Offer.bFull && !bLevelUpShown && IsUnlimitedOnSale());
-	BackButton->SetActive(!bLevelUpShown);
+	UnlimitedButton->SetActive(!Offer.bRested && !bLevelUpShown && !bTaught && IsUnlimitedOnSale());
+	BackButton->SetActive(!bLevelUpShown && !bTaught);
+}
+
+FString UPG2PopupConditionRefill::GetVideoCaption(const FRefillPrice& Price)
+{
+	const FString Caption = TEXT("<icon_watch_ad> ") + GetText(TEXT("WATCH AD"));
+	const int32 Needed = Price.Watched + Price.Amount;
+	return Needed < 2 ? Caption : Caption + FString::Printf(TEXT(" %d/%d"), Price.Watched, Needed);
 }
 
 FRefillPrice UPG2PopupConditionRefill::ReadPrice(const FString& Text)
@@ -209,6 +259,9 @@ FRefillPrice UPG2PopupConditionRefill::ReadPrice(const FString& Text)
 
 FRefillPrice UPG2PopupConditionRefill::GetPrice(bool bFull) const
 {
+	// What the trainer has paid is a price in money.
+	if (bLesson)
+		return GetCashPrice(bFull);
 	const FPG2PlayerParameters Parameters(GetGameInstance());
 	FRefillPrice Price;
 	if (!GetProfile().IsNewEnergySystem())
@@ -221,7 +274,10 @@ FRefillPrice UPG2PopupConditionRefill::GetPrice(bool bFull) const
 			Price = {FCString::Atoi(*Parameters.GetElement(Key, Videos)), ECurrencyType::ECT_Ad};
 	}
 	if (Price.IsVideo())
-		Price.Amount = GetVideosLeft(Price.Amount, bFull);
+	{
+		const int32 Needed = std::exchange(Price.Amount, GetVideosLeft(Price.Amount, bFull));
+		Price.Watched = Needed - Price.Amount;
+	}
 	return Price.Amount > 0 ? Price : GetCashPrice(bFull);
 }
 

@@ -9,6 +9,8 @@ class APG2HUD;
 class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonRhomboidCash;
 class UPG2ControlFillBar;
+class UPG2ControlTutorialArrow;
+class UPG2ControlTutorialText;
 class UPG2ControllerRangeValues;
 class UPG2ControllerTimedEvents;
 class UPG2GameInstance;
@@ -22,6 +24,8 @@ struct FRefillPrice
 {
 	int32 Amount = 0;
 	ECurrencyType Currency = ECurrencyType::ECT_Gems;
+	/** Videos that the player has watched for it before. */
+	int32 Watched = 0;
 
 	bool IsVideo() const { return Amount > 0 && Currency == ECurrencyType::ECT_Ad; }
 };
@@ -29,6 +33,8 @@ struct FRefillPrice
 /** What the player can have for his condition now. */
 struct FConditionOffer
 {
+	/** Nothing is missing. */
+	bool bRested = false;
 	bool bSingle = false;
 	FRefillPrice SinglePrice;
 	/** For who doesn't want to watch a video; 0 where there is none to watch. */
@@ -88,6 +94,10 @@ public:
 
 	/** Where the profile remembers that the player knows how to refill. */
 	static constexpr int32 FirstRefillValue = 18;
+	/** The player has fought himself out for the first time. The trainer explains it, and pays. */
+	bool IsFirstRefillDue() const;
+	/** Answers what it costs, which the player has now. */
+	FRefillPrice PayFirstRefill();
 
 	FSimpleMulticastDelegate OnConditionShown;
 	/** Every second. */
@@ -99,7 +109,7 @@ public:
 	void Open();
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void OnCloseRequested() override { Close(); }
+	virtual void OnCloseRequested() override;
 
 private:
 	// clang-format off
@@ -114,6 +124,10 @@ private:
 	UPROPERTY() UTWHUDButton* ThanksButton;
 	UPROPERTY() UTWHUDButton* FreeRefillButton;
 	UPROPERTY() UTWHUDButton* FreeFullRefillButton;
+	UPROPERTY() UPG2ControlButtonRhomboid* WatchAdSingleButton;
+	UPROPERTY() UPG2ControlButtonRhomboid* WatchAdFullButton;
+	UPROPERTY() UPG2ControlTutorialArrow* TutorialArrow;
+	UPROPERTY() UPG2ControlTutorialText* TutorialText;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* SingleCashButton;
 	UPROPERTY() UPG2ControlButtonRhomboidCash* FullCashButton;
 	// clang-format on
@@ -124,6 +138,8 @@ private:
 	FTimerHandle RetryTimer;
 	bool bLevelUpShown = false;
 	bool bVideoRuns = false;
+	/** The trainer has paid, and the refill isn't taken yet. */
+	bool bLesson = false;
 	/** With the one that runs. */
 	int32 VideosLeft = 0;
 	/** Since it was opened. */
@@ -159,7 +175,10 @@ private:
 		const TCHAR* Area, const FString& Text, void (UPG2PopupConditionRefill::*Action)());
 	void RefreshView();
 	void RefreshButtons();
+	void ShowLesson();
+	void ContinueLesson();
 	FString GetTitle(int32 MissingPoints) const;
+	static FString GetVideoCaption(const FRefillPrice& Price);
 	/** Single or full. Some groups of players have prices of their own. */
 	FRefillPrice GetPrice(bool bFull) const;
 	FRefillPrice GetCashPrice(bool bFull) const;

@@ -1,5 +1,6 @@
 #include "Popups/PG2PopupConditionRefill.h"
 
+#include "Career/PG2PanelCareerMap.h"
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -14,7 +15,9 @@
 #include "Club/PG2PopupMicroSubscription.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
+#include "Training/PG2ControllerMenuTutorial.h"
 
 void UPG2PopupConditionRefill::PlayPointSound() const
 {
@@ -150,8 +153,37 @@ FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 	// Nobody shall pay more for less.
 	const bool bCheaper = Single.Amount < Full.Amount || Single.Currency != Full.Currency;
 	const bool bFree = Single.Amount == 0 || Full.Amount == 0 || Single.IsVideo();
-	return {Missing > 0 && (bFree || (Missing > 1 && bCheaper)), Single,
-		Single.IsVideo() ? GetCashPrice(false) : FRefillPrice(), Missing > 0, Full};
+	// Some players have nothing but videos, as long as there are any.
+	const bool bOnlyVideos = Single.IsVideo() && !GetProfile().IsNewEnergySystem()
+		&& !FPG2PlayerParameters(GetGameInstance())
+				.GetText(TEXT("ConditionRefill"), TEXT("HC,RV"))
+				.Contains(TEXT("HC"));
+	return {.bRested = Missing <= 0,
+		.bSingle = Missing > 0 && (bFree || (Missing > 1 && bCheaper)),
+		.SinglePrice = Single,
+		.SingleCash = Single.IsVideo() && !bOnlyVideos ? GetCashPrice(false) : FRefillPrice(),
+		.bFull = Missing > 0 && (!bOnlyVideos || Full.Amount == 0 || Full.IsVideo()),
+		.FullPrice = Full};
+}
+
+// --- The first refill
+
+bool UPG2PopupConditionRefill::IsFirstRefillDue() const
+{
+	const UPG2ControllerMenuTutorial* Lessons = GetGameInstance().GetMenuTutorialController();
+	return Lessons && Lessons->ConditionSegment && GetProfile().GetCondition() == 0
+		&& GetProfile().GetServerValue(FirstRefillValue) == 0;
+}
+
+FRefillPrice UPG2PopupConditionRefill::PayFirstRefill()
+{
+	bLesson = true;
+	const FRefillPrice Price = GetPrice(true);
+	GetProfile().SetServerValue(FirstRefillValue, 1);
+	GetHUD()->GetPlayerProfileManager()->AddCurrency(
+		Price.Amount, Price.Currency, true, TEXT("TutorialConditionRefill"));
+	GetProfile().Save();
+	return Price;
 }
 
 bool UPG2PopupConditionRefill::IsUnlimitedOnSale() const
@@ -181,11 +213,22 @@ void UPG2PopupConditionRefill::FightClicked()
 void UPG2PopupConditionRefill::GoToFight()
 {
 	UPG2HUDNavigation* Navigation = GetHUD()->GetNavigation();
+	UPG2PanelCareerMap* Map = Cast<UPG2PanelCareerMap>(Navigation->GetCurrentPanel());
 	if (UPG2PanelMenuCarrierFight* Fight = Cast<UPG2PanelMenuCarrierFight>(Navigation->GetCurrentPanel()))
 		Fight->OnFightClicked();
-	else if (!TArray<FString>{TEXT("careerMap"), TEXT("careerEvents"), TEXT("fighterCreator")}.Contains(
-				 Navigation->GetCurrentMenuName()))
+	else if (Map && !Map->IsWorldShown())
+		Map->OnBottomBarMainButtonReleased();
+	else if (!Map
+		&& !TArray<FString>{TEXT("careerEvents"), TEXT("fighterCreator")}.Contains(Navigation->GetCurrentMenuName()))
 		Navigation->OpenPanel(TEXT("careerMap"));
+}
+
+void UPG2PopupConditionRefill::OnCloseRequested()
+{
+	if (IsFirstRefillDue())
+		ContinueLesson();
+	else
+		Close();
 }
 
 void UPG2PopupConditionRefill::Close()

@@ -3,6 +3,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2ControllerCondition.h"
 #include "Career/PG2NewCareer.h"
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlFillBar.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Events/PG2ControllerTimedEvents.h"
@@ -241,6 +242,9 @@ void UPG2PopupConditionRefill::OnCountdownTick(float NewSecondsLeft)
 		InterfaceSound::Play(TEXT("CUE_timeOutAlert"));
 	TimeText->SetText(FString::Printf(TEXT("%02d:%02d"), Seconds / 60, Seconds % 60));
 	ProgressBar->SetFillValue(0, GetNextPointProgress());
+	// There may be a video now.
+	if (bVisible && GetOffer().SinglePrice.IsVideo() != WatchAdSingleButton->bVisible)
+		RefreshButtons();
 	OnCountdown.Broadcast();
 }
 

@@ -7,11 +7,9 @@
 #include "Popups/PG2EnergyBarWidget.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Training/PG2ControllerMenuTutorial.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -105,23 +103,15 @@ void UPG2PopupRefillEnergyWidget::Setup(UPG2PopupConditionRefill* InKeeper)
 	StopFollowing();
 	Keeper = InKeeper;
 	Keeper->OnConditionShown.AddUObject(this, &UPG2PopupRefillEnergyWidget::Refresh);
-	Keeper->OnCountdown.AddUObject(this, &UPG2PopupRefillEnergyWidget::RefreshTimer);
+	Keeper->OnCountdown.AddUObject(this, &UPG2PopupRefillEnergyWidget::RefreshEverySecond);
 	Keeper->UpdateCondition();
 	Refresh();
 	StartLesson();
 }
 
-bool UPG2PopupRefillEnergyWidget::IsLessonOver() const
-{
-	const UPG2ControllerMenuTutorial* Lessons = GetPG2GameInstance()->GetMenuTutorialController();
-	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	return !TutorialLayerRef || !TutorialLayerRef->ButtonAllRef || !Lessons || !Lessons->ConditionSegment
-		|| Profile.GetServerValue(UPG2PopupConditionRefill::FirstRefillValue) != 0;
-}
-
 void UPG2PopupRefillEnergyWidget::StartLesson()
 {
-	if (IsLessonOver() || GetPG2GameInstance()->GetPlayerProfile()->GetCondition() > 0)
+	if (!TutorialLayerRef || !TutorialLayerRef->ButtonAllRef || !Keeper->IsFirstRefillDue())
 		return;
 	TutorialLayerRef->ShowOverScreen(*this, GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_45_1_3")));
 	TutorialLayerRef->ButtonAllRef->SetVisibility(ESlateVisibility::Visible);
@@ -132,14 +122,10 @@ void UPG2PopupRefillEnergyWidget::StartLesson()
 void UPG2PopupRefillEnergyWidget::OnTutorialScreenClicked()
 {
 	constexpr float UntilLaidOut = 0.1f;
-	if (IsLessonOver())
+	if (!Keeper->IsFirstRefillDue())
 		return;
-	UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
-	const FRefillPrice Price = Keeper->GetOffer().FullPrice;
-	Profile.SetServerValue(UPG2PopupConditionRefill::FirstRefillValue, 1);
-	GetHUD()->GetPlayerProfileManager()->AddCurrency(
-		Price.Amount, Price.Currency, true, TEXT("TutorialConditionRefill"));
-	Profile.Save();
+	const FRefillPrice Price = Keeper->PayFirstRefill();
+	RefreshButtons();
 	TutorialLayerRef->ShowOverScreen(*this,
 		GetText(TEXT("ONBOARDING 1.3"), TEXT("TUTORIAL_MENU_46_1_3"))
 			.Replace(TEXT("<number>"), *FString::FromInt(Price.Amount)),
@@ -164,8 +150,7 @@ void UPG2PopupRefillEnergyWidget::Refresh()
 	if (EnergyBar)
 		EnergyBar->SetCondition(Profile.GetCondition(), Profile.GetMaxCondition());
 	UpdateConditionDescription(Profile.GetMaxCondition(), Profile.GetCondition());
-	RefreshTimer();
-	RefreshButtons();
+	RefreshEverySecond();
 	if (TutorialLayerRef && Profile.GetCondition() > 0)
 		TutorialLayerRef->HideTutorialHighlights();
 }
@@ -178,6 +163,13 @@ void UPG2PopupRefillEnergyWidget::UpdateConditionDescription(int32 MaxCondition,
 	SetString(Description1TextBlockRef, GetText(TEXT("POPUPS"), Description.TextKey));
 	if (ConditionGlowImageRef)
 		ConditionGlowImageRef->SetColorAndOpacity(LevelColors[Description.Level].CopyWithNewOpacity(0.35f));
+}
+
+void UPG2PopupRefillEnergyWidget::RefreshEverySecond()
+{
+	RefreshTimer();
+	// There may be a video now.
+	RefreshButtons();
 }
 
 void UPG2PopupRefillEnergyWidget::RefreshTimer()
@@ -201,8 +193,8 @@ void UPG2PopupRefillEnergyWidget::RefreshButtons()
 		Offer.bSingle ? Offer.SingleCash : FRefillPrice());
 	Show(FullRefillBoxRef, Offer.bFull);
 	ShowPrice(FullPriceBoxRef, FullPriceTextBlockRef, FullPriceImageRef, Offer.FullPrice);
-	Show(FightButton, !Offer.bFull);
-	Show(UnlimitedButton, Offer.bFull && Keeper->IsUnlimitedOnSale());
+	Show(FightButton, Offer.bRested);
+	Show(UnlimitedButton, !Offer.bRested && Keeper->IsUnlimitedOnSale());
 }
 
 void UPG2PopupRefillEnergyWidget::OnButtonRefillReleased()

@@ -87,10 +87,9 @@ private:
 
 	void StopFollowing();
 	void Refresh();
+	void RefreshEverySecond();
 	void RefreshTimer();
 	void RefreshButtons();
-	/** For who has fought himself out for the first time. */
 	void StartLesson();
-	bool IsLessonOver() const;
 	void UpdateConditionDescription(int32 MaxCondition, int32 CurrentCondition);
 };

@@ -45,7 +45,8 @@ void FServerConnection::Tick(float DeltaTime)
 	StartDelay -= DeltaTime;
 	if (StartDelay > 0.0f)
 		return;
-	TimeLocks.UpdateLocalTime();
+	if (TimeLocks.UpdateLocalTime())
+		bTimeRequested = false;
 	if (TimeLocks.IsGlobalLocked() || !UselessAnswers.IsOver(TimeLocks.GetLocalTime()))
 		return;
 	if (ErrorHandler.IsMaintenanceOver())

@@ -60,9 +60,15 @@ FTimeLockManager::FTimeLockManager(const FServerConnectionSettings& InSettings)
 {
 }
 
-void FTimeLockManager::UpdateLocalTime()
+bool FTimeLockManager::UpdateLocalTime()
 {
-	LocalTime = FClock::GetUtc().ToUnixTimestamp();
+	const int64 Before = std::exchange(LocalTime, FClock::GetUtc().ToUnixTimestamp());
+	const double SecondsBefore = std::exchange(LocalSeconds, FClock::GetSecondsWithSleep());
+	const int64 Jump = LocalTime - Before - static_cast<int64>(LocalSeconds - SecondsBefore);
+	if (Before == 0 || FMath::Abs(Jump) <= ClockTolerance)
+		return false;
+	ServerTimeOffset -= Jump;
+	return true;
 }
 
 int64 FTimeLockManager::Now() const

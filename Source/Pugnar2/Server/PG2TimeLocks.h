@@ -58,8 +58,8 @@ class FTimeLockManager : FNoncopyable
 public:
 	explicit FTimeLockManager(const FServerConnectionSettings& InSettings);
 
-	/** Once a frame. */
-	void UpdateLocalTime();
+	/** Once a frame. True when somebody has set the device's clock, which doesn't move the server's. */
+	bool UpdateLocalTime();
 	int64 GetLocalTime() const { return LocalTime; }
 	/** The server's time, or the best guess at it; 0 before the first frame. */
 	int64 Now() const;
@@ -86,6 +86,8 @@ private:
 	bool bSynchronised = false;
 	int64 ServerTimeOffset = 0;
 	int64 LocalTime = 0;
+	/** Of the device, since it was started. */
+	double LocalSeconds = 0.0;
 	TMap<FString, TSharedPtr<FTimeLock>> Locks;
 	FTimeLock& GlobalLock;
 };

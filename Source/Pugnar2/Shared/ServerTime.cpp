@@ -2,6 +2,7 @@
 
 #include "Core/Clock.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "World/Engine.h"
 
@@ -10,4 +11,12 @@ int64 ServerTime::GetNow()
 	const UPG2GameInstance* Game = GEngine ? Cast<UPG2GameInstance>(GEngine->GameInstance) : nullptr;
 	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
 	return Server ? Server->GetServerTimestamp() : FClock::GetUtc().ToUnixTimestamp();
+}
+
+int64 ServerTime::GetLocalNow()
+{
+	const int64 Now = GetNow();
+	const UPG2GameInstance* Game = GEngine ? Cast<UPG2GameInstance>(GEngine->GameInstance) : nullptr;
+	UPG2PlayerProfile* Profile = Game ? Game->GetPlayerProfile() : nullptr;
+	return Now < 0 || !Profile ? Now : Now + Profile->GetUtcOffsetSeconds();
 }

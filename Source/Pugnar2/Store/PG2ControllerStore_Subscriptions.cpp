@@ -169,7 +169,8 @@ void UPG2ControllerStore::WelcomeMember(const FStorePurchase& Purchase, int32 Ty
 	PopupReport::Send(*GameInstance, TEXT("subscription.purchase"),
 		{.Texts = {{TEXT("subscriptionFrom"), SubscriptionPlace},
 			 {TEXT("subscriptionPeriod"), FString(TEXT("Purchase")) + PeriodNames[Period]},
-			 {TEXT("subscriptionBonus"), bBonus ? TEXT("true") : TEXT("false")}}});
+			 {TEXT("subscriptionBonus"), bBonus ? TEXT("true") : TEXT("false")}},
+			.Floats = {{TEXT("subscriptionPriceUSD"), Purchase.PriceInDollars}}});
 }
 
 bool UPG2ControllerStore::CanClaimSubscriptionReward(int32 Group) const
