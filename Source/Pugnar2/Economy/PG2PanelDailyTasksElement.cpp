@@ -50,11 +50,12 @@ void UPG2PanelDailyTasksElement::MakeRewards()
 		if (Slot.Count < 1)
 			continue;
 		const FString Number = FString::FromInt(Index + 1);
-		UTWHUDImage::Create(this, FName(TEXT("area_reward_icon_") + Number),
+		const UTWHUDImage* Icon = UTWHUDImage::Create(this, FName(TEXT("area_reward_icon_") + Number),
 			ControlAssets::FindImage(
 				*FRewardLook::Find(DailyTaskLook::GetRewardText(Slot.Type, Slot.Count), nullptr).TaskIcon));
-		UTWHUDTextBox::Create(this, FName(TEXT("area_text_value_of_rewards_") + Number), FString::FromInt(Slot.Count),
-			ControlAssets::GetMenuFont(), false, TBA_Right | TBA_Middle);
+		UTWHUDTextBox* Count = UTWHUDTextBox::Create(this, FName(TEXT("area_text_value_of_rewards_") + Number),
+			FString::FromInt(Slot.Count), ControlAssets::GetMenuFont(), false, TBA_Right | TBA_Middle);
+		Count->SetPositionX(Icon->GetPosition().X - Count->GetSize().X - 6.0f * Owner->UIScale);
 	}
 }
 

@@ -13,6 +13,8 @@ void UPG2FrameLotteryTicketsList::Init(UTWHUDObject* NewParent, const FName& Lay
 {
 	Super::Init(NewParent, LayoutName);
 	bHorizontal = bNewHorizontal;
+	if (bHorizontal)
+		ScaleWidthByHUDFactor();
 	Scrollbox = UPG2ControlStandardScrollbox::Create(this, NAME_None, bHorizontal);
 	Scrollbox->SetSize(Size);
 	Scrollbox->SetGradientsHidden(true);

@@ -132,7 +132,7 @@ void UPG2PopupLotteryDailyReward::OnShow()
 		Card->Destroy();
 	DayCards.Empty();
 
-	constexpr float ShownCards = 2.9f;
+	const float ShownCards = 2.9f * Owner->HorizontalStretch;
 	const int32 Streak = UPG2DailyLotteryManager::Get()->GetTodaysStreak();
 	const TArray<int32> Days = GetDays(Streak);
 	const float Step = Scrollbox->GetSize().X / ShownCards;
@@ -162,7 +162,8 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 	const FString Title = bToday ? GetLotteryText(TEXT("LOTTERY_TODAY"))
 								 : GetLotteryText(TEXT("DAY")) + TEXT(" ") + FString::FromInt(Day);
 	UTWHUDTextBox::Create(Card, TEXT("area_text_day"), Title, Assets->FontHandle72, false, TBA_Centered,
-		bToday ? PaletteGold : PaletteWhite);
+		bToday ? PaletteGold : PaletteWhite)
+		->AlignToX(Card, 0.5f, 0.5f);
 	if (Place > 0.0f)
 	{
 		// The days between the first week and a later today are left out.
@@ -221,6 +222,7 @@ void UPG2PopupLotteryDailyReward::MakePrize(UTWHUDObject* Card, const FString& C
 	const FString Number = FString::FromInt(FMath::Min(Day, RowLength));
 	UTWHUDImage* Ground = UTWHUDImage::Create(
 		Card, *(TEXT("area_prize") + Number), UPG2HUDAssets::Get()->GetImageId(*(TEXT("IT_lottery_prize_") + Number)));
+	Ground->AlignToX(Card, 0.5f, 0.5f);
 	Ground->Alpha = 0.8f;
 	UPG2ControlReward* Prize = UPG2ControlReward::Create(Card, NAME_None);
 	Prize->SetSize(FVector2D(Room.Y * 0.3f));
