@@ -106,7 +106,8 @@ void UPG2PanelOptions::RefreshAccounts()
 	const FPG2OptionsConfiguration& Settings = GetGameInstance()->GetOptionsController()->GetConfiguration();
 	ResetButton->SetActive(Settings.ShowResetProfileButton);
 	PrivacyButton->SetActive(Online.GetBool(TEXT("ShowInOptions"), TEXT("GDPR")));
-	DiscordButton->SetActive(Online.GetBool(TEXT("OptionsButtonEnabled"), TEXT("Discord")));
+	DiscordButton->SetActive(
+		Online.GetBool(TEXT("OptionsButtonEnabled"), TEXT("Discord")) && DiscordLink::IsKnown(*GetGameInstance()));
 	if (AppleButton)
 	{
 		AppleButton->SetActive(Settings.AppleIDLogin);

@@ -35,8 +35,6 @@ public:
 
 	bool IsChurnEnabled() const;
 	void SendChurnRequest();
-	/** From 0 to 1; -1 while nobody has answered. */
-	double GetChurnProbability() const { return ChurnProbability; }
 	FPG2ChurnFactorRange GetChurnFactorRange() const;
 	/** Percent, in the place of the answer. */
 	void SetChurnFactorDebug(int32 Value);
@@ -73,6 +71,7 @@ private:
 	FDateTime LastActionCheckTime;
 	FDateTime LastActionTime;
 	FDateTime ScheduledPushTime;
+	/** From 0 to 1; -1 while nobody has answered. */
 	double ChurnProbability = -1.0;
 	int32 ChurnFactorDebug = -100;
 	bool bForceActionCheck = false;

@@ -65,7 +65,6 @@ public:
 
 	EBasketGroup GetBasketGroup() const { return BasketGroup; }
 	EPlayerSegment GetSegment() const { return Segment; }
-	float GetIAPScore() const { return IAPScore; }
 	float GetRVScore() const { return RVScore; }
 	static FString GetBasketGroupName(EBasketGroup Group);
 	static FString GetSegmentName(EPlayerSegment Segment);
