@@ -41,7 +41,7 @@ void WriteMoment(std::ofstream& Out)
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(GEngine->GetWorld());
 	const UPG2GameInstance* Game = Cast<UPG2GameInstance>(GEngine->GameInstance);
-	if (!Fight || !Game || !Fight->IsFightPossible())
+	if (!Fight || !Game || !Game->GetControllerCareer() || !Fight->IsFightPossible())
 		return;
 	Out << std::fixed << GetNow() << ' ' << static_cast<int32>(Fight->FightState) << ' ' << Fight->RoundIndex << ' '
 		<< static_cast<int32>(Game->GetControllerCareer()->GetLastFightResult()) << ' '

@@ -17,6 +17,13 @@ enum EChannel : enet_uint8
 constexpr enet_uint32 LeastSilence = 6000;
 constexpr enet_uint32 LongestSilence = 10000;
 
+void PreparePeer(ENetPeer& Peer)
+{
+	enet_peer_timeout(&Peer, ENET_PEER_TIMEOUT_LIMIT, LeastSilence, LongestSilence);
+	// Old packets are worth nothing, so none is held back when the line gets slow.
+	enet_peer_throttle_configure(&Peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_SCALE, 0);
+}
+
 ENetHost* CreateHost(uint16 Port, size_t PeerCount)
 {
 	static const int Started = enet_initialize();
@@ -76,7 +83,7 @@ bool FNetSocket::Poll(FNetEvent& OutEvent)
 	switch (Event.type)
 	{
 	case ENET_EVENT_TYPE_CONNECT:
-		enet_peer_timeout(Event.peer, ENET_PEER_TIMEOUT_LIMIT, LeastSilence, LongestSilence);
+		PreparePeer(*Event.peer);
 		OutEvent.Kind = FNetEvent::Connected;
 		return true;
 	case ENET_EVENT_TYPE_RECEIVE:

@@ -1,0 +1,153 @@
+#include "Career/PG2ControllerCareer.h"
+#include "Fight/PG2FightTypes.h"
+#include "Support/GameProcess.h"
+#include "Support/LocalPort.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+namespace
+{
+constexpr double Patience = 400.0;
+
+/** Two programs that fight each other, with a play each. */
+struct FMatch
+{
+	const uint16 Port = FLocalPort::FindFree();
+	FGameProcess Host;
+	FGameProcess Guest;
+
+	explicit FMatch(const char* HostPlay, const TArray<FString>& Line = {})
+		: Host(HostPlay, FString::Printf(TEXT("Level04GymLow__p?Listen?Port=%d"), Port), Line),
+		  Guest("Live/Guest.play", FString::Printf(TEXT("127.0.0.1:%d"), Port), Line)
+	{
+	}
+
+	/** Whether the round runs before the time is over. */
+	bool WaitForRound(double Seconds = 120.0) const
+	{
+		for (; Seconds > 0.0; Seconds -= 0.2, std::this_thread::sleep_for(std::chrono::milliseconds(200)))
+		{
+			const TArray<FGameProcess::FMoment> Moments = Guest.ReadMoments();
+			if (!Moments.IsEmpty() && Moments.Last().GetPhase() == EFightState::FS_Fight)
+				return true;
+		}
+		return false;
+	}
+};
+
+/** What one of them has won, the other has lost. */
+EFightResult GetOtherSide(EFightResult Result)
+{
+	switch (Result)
+	{
+	case EFightResult::EFR_Win:
+		return EFightResult::EFR_Lose;
+	case EFightResult::EFR_Lose:
+		return EFightResult::EFR_Win;
+	case EFightResult::EFR_WinByKD:
+		return EFightResult::EFR_LoseByKD;
+	case EFightResult::EFR_LoseByKD:
+		return EFightResult::EFR_WinByKD;
+	default:
+		return Result;
+	}
+}
+
+/** What the guest sees is what the host has seen not long before. */
+void ExpectSameFight(const FMatch& Match, double Lag)
+{
+	// Numbers travel a few times a second, so they are never quite the same.
+	constexpr float Tolerance = 0.02f;
+	using FMoment = FGameProcess::FMoment;
+	const TArray<FMoment> Decided = Match.Host.ReadMoments();
+	const TArray<FMoment> Shown = Match.Guest.ReadMoments();
+	ASSERT_FALSE(Decided.IsEmpty() || Shown.IsEmpty());
+
+	int32 First = 0, Wrong[FGameProcess::ValueCount] = {};
+	double LastFrame = Shown[0].Time;
+	for (const FMoment& Moment : Shown)
+	{
+		// Afterwards each machine is on its own.
+		if (Moment.GetPhase() == EFightState::FS_Summary)
+			break;
+		const double Oldest = std::exchange(LastFrame, Moment.Time) - Lag;
+		while (First + 1 < Decided.Num() && Decided[First + 1].Time < Oldest)
+			++First;
+		for (int32 Value = 0; Value < FGameProcess::ValueCount; ++Value)
+		{
+			float Least = Decided[First].Values[Value], Most = Least;
+			// What the host tells in a frame, it writes down in the next one.
+			for (int32 Index = First + 1; Index < Decided.Num() && Decided[Index - 1].Time <= Moment.Time; ++Index)
+			{
+				Least = FMath::Min(Least, Decided[Index].Values[Value]);
+				Most = FMath::Max(Most, Decided[Index].Values[Value]);
+			}
+			const float Seen = Moment.Values[Value];
+			if (Value == FGameProcess::Result || (Seen >= Least - Tolerance && Seen <= Most + Tolerance))
+				continue;
+			if (Wrong[Value]++ == 0)
+				ADD_FAILURE() << "Value " << Value << " is " << Seen << " instead of " << Least << " to " << Most
+							  << " after " << Moment.Time - Shown[0].Time << " seconds, in phase "
+							  << Moment.Values[FGameProcess::Phase];
+		}
+	}
+	for (int32 Value = 0; Value < FGameProcess::ValueCount; ++Value)
+		EXPECT_EQ(Wrong[Value], 0) << "Value " << Value << " of " << Shown.Num() << " moments";
+
+	const FMoment& End = Decided.Last();
+	EXPECT_EQ(End.GetPhase(), EFightState::FS_Summary);
+	EXPECT_EQ(Shown.Last().GetPhase(), EFightState::FS_Summary);
+	EXPECT_NE(End.GetResult(), EFightResult::EFR_None);
+	EXPECT_EQ(Shown.Last().GetResult(), GetOtherSide(End.GetResult()));
+	// The guest went down, and his own taps helped him up.
+	EXPECT_EQ(End.Values[FGameProcess::Round], 1);
+	EXPECT_GE(End.Values[FGameProcess::Knockdowns2], 1);
+	EXPECT_TRUE(
+		Shown.ContainsByPredicate([](const FMoment& Moment) { return Moment.Values[FGameProcess::Clinch] > 0.0f; }));
+}
+}
+
+/** All of them are fought at the same time, since they take a while. */
+class LiveFight : public testing::Test
+{
+protected:
+	static inline TUniquePtr<FMatch> Good, Bad, Broken;
+
+	static void SetUpTestSuite()
+	{
+		Good = MakeUnique<FMatch>("Live/Host.play");
+		Bad = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{TEXT("net.Delay 150"), TEXT("net.Loss 5")});
+		Broken = MakeUnique<FMatch>("Live/Alone.play");
+	}
+	static void TearDownTestSuite()
+	{
+		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken})
+			Match->Reset();
+	}
+};
+
+TEST_F(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
+{
+	ASSERT_TRUE(Broken->WaitForRound());
+	// Nobody but the guest has a say in it.
+	FLocalPort::SendRandomBytes(Broken->Port, 2000);
+	std::this_thread::sleep_for(std::chrono::seconds(3));
+	EXPECT_EQ(Broken->Guest.ReadMoments().Last().GetPhase(), EFightState::FS_Fight);
+
+	Broken->Guest.Kill();
+	EXPECT_EQ(Broken->Host.Wait(Patience), 0);
+	EXPECT_EQ(Broken->Host.ReadMoments().Last().GetResult(), EFightResult::EFR_WinBySurrender);
+}
+
+TEST_F(LiveFight, BothMachinesSeeTheSameMatch)
+{
+	for (const TUniquePtr<FMatch>* Match : {&Good, &Bad})
+	{
+		EXPECT_EQ((*Match)->Host.Wait(Patience), 0);
+		EXPECT_EQ((*Match)->Guest.Wait(Patience), 0);
+	}
+	ExpectSameFight(*Good, 0.6);
+	ExpectSameFight(*Bad, 1.0);
+}
