@@ -9,7 +9,6 @@
 #include "RemoteConfig/PG2ContentLoader.h"
 #include "UI/Canvas/Texture.h"
 #include "World/Engine.h"
-#include "World/PlayerController.h"
 
 namespace
 {
@@ -304,7 +303,7 @@ bool UPG2CustomizationComponent::IsDressedLikeThePlayer(const FCustomizable& Ite
 	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(Boxer);
 	const APG2BoxerFight* Other = Fighter ? Fighter->Opponent : nullptr;
 	const FCustomizable* Theirs =
-		Other && Other->CustomizationComponent && Cast<APlayerController>(Other->GetController())
+		Other && Other->CustomizationComponent && Other->GetController() && Other->IsLocalPlayer()
 		? Other->CustomizationComponent->GetWornItem(Item.Category)
 		: nullptr;
 	return Theirs && !IsOnHead(Item.Category) && Theirs->ItemUID == Item.ItemUID;

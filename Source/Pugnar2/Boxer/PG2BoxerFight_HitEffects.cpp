@@ -213,7 +213,7 @@ void APG2BoxerFight::ShowFocusPunch(const FVector& HitLocation, bool bAudible)
 void APG2BoxerFight::ShowBlockedPunch(const FVector& HitLocation)
 {
 	if (Opponent->bFocusActive && !IsClinchActive())
-		ShowFocusPunch(HitLocation, IsPlayerControlled());
+		ShowFocusPunch(HitLocation, IsLocalPlayer());
 	SpawnBlockHitEffect(HitLocation);
 	const UPG2ControllerGameVisuals* Visuals = GetGameVisuals();
 	if (!Visuals)
