@@ -293,6 +293,34 @@ TEST(PaintingPace, GivesWayAndComesBack)
 	EXPECT_EQ(Paint(0.002f, 10000), 0);
 }
 
+TEST_F(SceneTest, HairHasStrandsWhereOneCanSeeThem)
+{
+	// The upper half is hair, the lower half isn't.
+	const auto Measure = [this](const char* Name, const char* Hair)
+	{
+		const FSceneMeshRef Mesh = Read(Name,
+			(std::string("element 0 color 806040\nelement 1 color 806040 ") + Hair
+				+ "\nfacets 500\nbox - 100 0 50 size 10 100 50 element 1\nbox - 100 0 -50 size 10 100 50\n")
+				.c_str());
+		const FPicture Picture = Paint(*GetPainters()[0], Gather({Mesh}));
+		const auto GetContrast = [&Picture](int32 Row)
+		{
+			int32 Darkest = 255, Brightest = 0;
+			for (int32 Column = 20; Column < 80; ++Column)
+			{
+				Darkest = FMath::Min<int32>(Darkest, Picture.At(Column, Row).R);
+				Brightest = FMath::Max<int32>(Brightest, Picture.At(Column, Row).R);
+			}
+			return Brightest - Darkest;
+		};
+		EXPECT_LT(GetContrast(80), 20) << Hair;
+		return GetContrast(20);
+	};
+	EXPECT_GT(Measure("Curls", "curls 12"), 30);
+	EXPECT_GT(Measure("Strands", "strands 1"), 30);
+	EXPECT_LT(Measure("Thin", "curls 0.2"), 20);
+}
+
 TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)
 {
 	const FSceneMeshRef Mesh = Read("Belly", "skin 1\nball - 0 0 0 size 10\nball - 10 0 0 size 6 swell 3 Big BELLY\n");

@@ -319,8 +319,8 @@ void FCardScenePainter::UploadItems()
 		{
 			const FSceneElement& Look = Item.Mesh->Elements[Element];
 			Numbers[First + 2 * Element] = FNumbers(Item.Colors[Element], Look.Shine + Item.Wetness);
-			Numbers[First + 2 * Element + 1].X = Look.Glow;
-			Numbers[First + 2 * Element + 1].Y = Look.bCurly ? -Look.Strands : Look.Strands;
+			Numbers[First + 2 * Element + 1] =
+				FNumbers(FVector(Look.Glow, Look.bCurly ? -Look.Strands : Look.Strands, Look.Crown.X), Look.Crown.Y);
 		}
 		for (int32 Bone = 0; Bone < BoneCount; ++Bone)
 		{
@@ -463,14 +463,7 @@ void FCardScenePainter::DrawItems()
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
 		const FSceneItem& Item = Frame->Items[Index];
-		const EItemKind Kind = GetKind(Item);
-		const FShader& Shader = Tools->FindItemShader(Lamps.Num(), ShadowCount, Kind);
-		UseItem(Index, Shader);
-		if (Kind == Hairy)
-		{
-			const FVector& Crown = Item.Mesh->BindPlaces[Item.Mesh->Vertices[0].Bones[0]];
-			Shader.Set("Crown", Crown.X, Crown.Y, Crown.Z);
-		}
+		UseItem(Index, Tools->FindItemShader(Lamps.Num(), ShadowCount, GetKind(Item)));
 		const FAffine& Place = Item.Bones[0];
 		if (Copies[Index]->HasBones())
 			Copies[Index]->DrawAll();

@@ -35,6 +35,8 @@ struct FSceneElement
 	float Strands = 0.0f;
 	/** The strands don't lie in one direction. */
 	bool bCurly = false;
+	/** Seen from above, where it grows from. */
+	FVector2D Crown;
 	TArray<FSceneTint> Tints;
 };
 

@@ -29,7 +29,7 @@ layout(std140) uniform FrameNumbers
 };
 layout(std140) uniform ItemNumbers
 {
-	// Two an element: colour and shine, then glow and the width of strands, negative for curls.
+	// Two an element: colour and shine, then glow, the width of strands (negative for curls) and where they grow from.
 	vec4 Elements[128];
 	// Three a bone.
 	vec4 Bones[768];
@@ -45,7 +45,6 @@ layout(location = 4) in float Swelling;
 layout(location = 5) in vec2 PrintPlace;
 uniform int HasBones;
 #ifdef STRANDS
-uniform vec4 Crown;
 out vec4 Growth;
 #endif
 invariant gl_Position;
@@ -74,7 +73,7 @@ void main()
 	Facing = vec4(dot(Rows[0].xyz, Normal.xyz), dot(Rows[1].xyz, Normal.xyz), dot(Rows[2].xyz, Normal.xyz), Own.a);
 	PicturePlace = PrintPlace;
 #ifdef STRANDS
-	Growth = vec4(Position - Crown.xyz, Elements[Element + 1].y);
+	Growth = vec4(Position.xy - Elements[Element + 1].zw, Position.z, Elements[Element + 1].y);
 #endif
 }
 )";
@@ -122,7 +121,7 @@ float GetStrand()
 {
 	float Away = length(Growth.xy);
 	vec3 Combed = vec3(Growth.xy * (8.0 / max(Away, 0.5)), (Away - Growth.z) * 0.12);
-	vec3 At = (Growth.w > 0.0 ? Combed : Growth.xyz) / abs(Growth.w);
+	vec3 At = (Growth.w > 0.0 ? Combed : Growth.xyz) / max(abs(Growth.w), 0.01);
 	float Thinness = max(length(dFdx(At)), length(dFdy(At)));
 	return mix(GetNoise(At), 0.5, clamp(Thinness - 0.5, 0.0, 1.0));
 }

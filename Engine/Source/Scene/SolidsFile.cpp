@@ -72,6 +72,11 @@ FSceneMeshRef FSolidsFile::Load()
 		else
 			AddFacets(Part);
 	}
+	for (const FSceneVertex& Vertex : Mesh->Vertices)
+	{
+		const FVector& Bone = Mesh->BindPlaces[Vertex.Bones[0]];
+		Mesh->Elements[Vertex.Element].Crown = {Bone.X, Bone.Y};
+	}
 	for (const FSceneJoint& Joint : Mesh->Joints)
 		BendSkin(Joint);
 	for (const FSwelling& Swelling : Swellings)

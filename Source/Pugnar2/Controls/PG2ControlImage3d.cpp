@@ -164,7 +164,10 @@ int32 UPG2ControlImage3d::ComputeLooksHash() const
 
 FVector2D UPG2ControlImage3d::GetPictureSize() const
 {
-	return FVector2D(FMath::Min(Size.GetMax() * UPG2GameInstance::GetRenderIconsScale(), LargestPicture));
+	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	const float Content = Game ? Game->GetContentScaleFactor() : 0.0f;
+	const float Scale = Content == 0.0f ? 1.0f : FMath::Clamp(Content, 0.1f, 3.0f);
+	return FVector2D(FMath::Min(Size.GetMax() * Scale * UPG2GameInstance::GetRenderIconsScale(), LargestPicture));
 }
 
 void UPG2ControlImage3d::BuildIcon(UPG2ContentLoaderPackage* Package)

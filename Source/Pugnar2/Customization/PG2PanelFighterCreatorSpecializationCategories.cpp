@@ -153,14 +153,14 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeStatsPanel()
 	StatsPanel->Alpha = 0.0f;
 	// Two by two below the knees: the body is what is being chosen.
 	const FVector2D Column = StatsPanel->GetSize();
-	StatsPanel->SetSize(Column * FVector2D(2.0f, 0.5f));
+	StatsPanel->SetSize(Column * FVector2D(2.0f, 0.54f));
 	MakeTileFace(StatsPanel);
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 		StatRows.Add(UPG2PanelSingleFighterStat::Create(StatsPanel, static_cast<EFighterStat>(Stat)));
 	const FVector2D First = StatRows[0]->GetPosition(), Cell(Column.X, Column.Y / TrainedStatCount);
 	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
 		StatRows[Stat]->SetPosition(First + Cell * FVector2D(Stat % 2, Stat / 2));
-	StatsPanel->SetPositionY(StatsPanel->GetPosition().Y + Column.Y * 0.5f);
+	StatsPanel->SetPositionY(StatsPanel->GetPosition().Y + Column.Y * 0.46f);
 	StatsPanel->bUseRenderTransform = true;
 	StatsPanel->Pivot = {0.0f, 1.0f};
 	StatsPanel->Scale = FVector2D(0.78f);

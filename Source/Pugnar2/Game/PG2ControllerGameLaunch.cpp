@@ -1,5 +1,6 @@
 #include "Game/PG2ControllerGameLaunch.h"
 
+#include "Career/OpponentFighter.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Core/App.h"
@@ -16,6 +17,7 @@
 #include "Marketing/PG2ControllerMarketingAnalyticsAttribution.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/TypeRegistry.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -332,6 +334,9 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 	const TArray<FCareerEventSettings>& Fights =
 		GameInstance->GetControllerCareer()->GetNewCareerManager()->GetTutorialFights();
 	const FString Arena = Fights.IsEmpty() ? FString() : Fights[0].Arena;
+	UPG2FighterProfile* Opponent = GameInstance->GetOpponentProfile()->GetCurrentFighter();
+	if (Opponent && !Fights.IsEmpty() && !Fights[0].Opponents.IsEmpty())
+		SetUpOpponentFighter(*Opponent, Fights[0].Opponents.Last(), *GameInstance->GetControllerOnlineSettings());
 	GameInstance->GetFightController()->OpenLevelFight(UPG2CurrentFightController::GetArenaLevel(Arena),
 		EFightMode::EFM_Career, RoundCount, RoundSeconds, true, false, Lesson ? Lesson->Id : ScriptedLesson);
 }
