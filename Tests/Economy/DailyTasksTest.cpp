@@ -9,6 +9,7 @@
 #include "PushNotification.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Support/GameFixture.h"
+#include "Training/PG2ControllerFlexTutorials.h"
 
 using EType = EDailyTaskType;
 
@@ -132,6 +133,25 @@ TEST(DailyTasks, RemindEveryDayWhileThePlayerIsAwake)
 		// The device has only slept; nobody has started the game anew.
 		Day.Tick(60.1f, 20.0f);
 		EXPECT_EQ(Device.GetScheduled().Num(), 1) << "the day after, UTC+" << Zone;
+	}
+}
+
+TEST(DailyTasks, NobodyShallDoWhatTheCareerHasNotOpened)
+{
+	FDailyTasksFixture Day;
+	FPG2OnlineSettingsStore& Store = Day.Game->GetControllerOnlineSettings()->GetStore();
+	Store.SetSectionFromText(TEXT("DailyTasksConfig"),
+		TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400,
+			"DailyTask_00": "DailyTask_Use_Super_Focus", "DailyTask_00_Active": true})"));
+	Store.SetSectionFromText(TEXT("DailyTask_Use_Super_Focus"),
+		TEXT(R"({"Steps_Required": 1, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
+	for (const int32 Stage : {0, 5})
+	{
+		UPG2ControllerFlexTutorials::Get()->Focus.Stage = Stage;
+		Day.Tasks->Update(true);
+		const FDailyTaskRewardItem* Task = Day.Tasks->FindTask(EType::DT_USE_SUPER_FOCUS);
+		ASSERT_TRUE(Task);
+		EXPECT_EQ(Task->bUnlocked, Stage == 0);
 	}
 }
 

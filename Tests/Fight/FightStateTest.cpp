@@ -1,6 +1,7 @@
 #include "Fight/FightLevel.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2PlayerController.h"
+#include "Platform/CoreDelegates.h"
 
 /** Nobody touches anything: the boxers come in, greet each other, and stand there until the jury decides. */
 TEST(FightState, RunsFromEntranceToResult)
@@ -27,6 +28,20 @@ TEST(FightState, TapsSkipWhatIsShownBefore)
 		Level.Game.Tick(0.5f, 0.1f);
 	}
 	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Greeting);
+}
+
+TEST(FightState, WhoeverComesBackSeesTheSceneToItsEnd)
+{
+	FFightLevel Level;
+	const auto Tap = [&Level]
+	{
+		Level.Game.GetWorld()->GetFirstPlayerController()->InputTouch(0, ETouchType::Began, FVector2D(600, 300), 1.0f);
+		Level.Game.Tick(0.3f, 0.1f);
+	};
+	FCoreDelegates::ApplicationWillDeactivateDelegate.Broadcast();
+	FCoreDelegates::ApplicationHasReactivatedDelegate.Broadcast();
+	Tap();
+	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Entrance);
 }
 
 TEST(FightState, ACountOutlastsTheBell)

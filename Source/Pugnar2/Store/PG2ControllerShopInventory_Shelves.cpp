@@ -8,6 +8,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Shared/PG2Utils.h"
+#include "Store/ItemTrade.h"
 
 // What the shop offers: some items at random, a few of them cheaper, and now and then three that go together.
 
@@ -148,7 +149,7 @@ TArray<FString> UPG2ControllerShopInventory::CollectCategoryItems(
 		for (const FString& UID : Items->GetItemsOfCategory(Category))
 		{
 			const FCustomizable* Item = Items->FindItemInCategory(Category, UID);
-			if (!IsItemOwned(Item) && IsItemNotExcluded(UID) && Bands.Contains(GetItemStatBand(Item)))
+			if (!IsItemOwned(Item) && ItemTrade::IsForSale(*Item) && IsItemNotExcluded(UID) && Bands.Contains(GetItemStatBand(Item)))
 				Found.Add(UID);
 		}
 	}
