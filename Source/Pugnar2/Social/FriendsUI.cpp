@@ -1,5 +1,6 @@
 #include "Social/FriendsUI.h"
 
+#include "Controls/RewardLook.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
@@ -37,6 +38,17 @@ FString FriendsUI::DescribeRewards(const TArray<FString>& Rewards)
 		Descriptions.Add(Amount + TEXT(" ") + Picture);
 	}
 	return FString::Join(Descriptions, TEXT(", "));
+}
+
+FString FriendsUI::NameRewards(const TArray<FString>& Rewards)
+{
+	TArray<FString> Names;
+	for (const FString& Reward : Rewards)
+	{
+		const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+		Names.Add(Look.GetCaption() + TEXT(" ") + Look.Title);
+	}
+	return FString::Join(Names, TEXT(", "));
 }
 
 FString FriendsUI::GetPlayerName(const UPG2PlayerProfile& Profile)

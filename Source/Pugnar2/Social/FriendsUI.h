@@ -19,6 +19,8 @@ FString GetText(const TCHAR* Key, int64 Number);
 
 /** "30 <diamond_store>": with pictures where there are some. */
 FString DescribeRewards(const TArray<FString>& Rewards);
+/** "30 DIAMONDS", for texts without pictures. */
+FString NameRewards(const TArray<FString>& Rewards);
 
 /** Of the boxer, in capitals. */
 FString GetPlayerName(const UPG2PlayerProfile& Profile);

@@ -15,7 +15,7 @@ void UPG2FBLoginEncouragingNotificationWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	const FString Rewards =
-		FriendsUI::DescribeRewards(GetPG2GameInstance()->GetFriendsController()->GetLoginRewards());
+		FriendsUI::NameRewards(GetPG2GameInstance()->GetFriendsController()->GetLoginRewards());
 	const auto GetOffer = [&Rewards](const TCHAR* Plain, const TCHAR* WithReward)
 	{
 		return Rewards.IsEmpty() ? FriendsUI::GetText(Plain)

@@ -287,11 +287,10 @@ void UPG2PanelMenuFriendsList::RefreshReward()
 
 void UPG2PanelMenuFriendsList::ClaimReward()
 {
-	const FRewardLook Look = FRewardLook::Find(GetFriends().GetGiverReward(), nullptr);
+	const FString Reward = FriendsUI::NameRewards({GetFriends().GetGiverReward()});
 	GetFriends().ClaimGiverReward();
 	RefreshReward();
 	CastChecked<APG2HUD>(Owner)->ShowMessagePopup(false,
-		{{SMK_Title, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD"))},
-			{SMK_Message, Look.GetCaption() + TEXT(" ") + Look.Title},
+		{{SMK_Title, GetText(TEXT("LOTTERY"), TEXT("CLAIM REWARD"))}, {SMK_Message, Reward},
 			{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
 }
