@@ -176,6 +176,12 @@ void UPG2FrameCenterBackground::SetLeague(
 	RewardIcons[0]->SetActive(true);
 	Rank->SetActive(true);
 	Rank->SetValues(Points, PointsBefore, TEXT(" MMR"), true);
+	// Alone, it stands in the middle.
+	if (Points == PointsBefore)
+	{
+		Rank->RatingText->SetSize({Size.X, Rank->RatingText->GetSize().Y});
+		Rank->RatingText->SetAlignment(TBA_Centered);
+	}
 	StoryText->SetPositionY(0.78f * Size.Y);
 	StoryText->SetSize({StoryText->GetSize().X, 0.2f * Size.Y});
 }

@@ -112,9 +112,8 @@ void UPG2PanelMenuCarrierFight::PrepareOnlineFight()
 	if (GetMode().bRated)
 	{
 		const UPG2LeaderboardPVP& Ratings = GetRatings(*GetGameInstance());
-		const int32 Before = GetPlayerProfile()->GetNamedRecord(LeagueRecord).GetInt(RatingKey);
-		return CenterBackground->SetLeague(
-			Ratings.GetCurrentLeague(), Ratings.GetElo(), Before > 0 ? Before : Ratings.GetElo(), Text);
+		const int32 Before = GetPlayerProfile()->GetNamedRecord(LeagueRecord).GetInt(RatingKey, Ratings.GetElo());
+		return CenterBackground->SetLeague(Ratings.GetCurrentLeague(), Ratings.GetElo(), Before, Text);
 	}
 	CenterBackground->SetNotice(Fight.DisplayName, GetMode().DescribeStanding(*GetGameInstance()), Text);
 }

@@ -22,7 +22,7 @@ void UPG2ControlOnlineFightRank::MakeChange(
 	UTWHUDObject* Holder = UTWHUDObject::Create(this, AreaName);
 	Icon = UTWHUDImage::Create(Holder, NAME_None, ControlAssets::FindImage(Item));
 	Text = UTWHUDTextBox::Create(
-		Holder, NAME_None, FString(), ControlAssets::GetSmallFont(), false, TBA_Left | TBA_Middle, Color);
+		Holder, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), false, TBA_Left | TBA_Middle, Color);
 	Text->SetPosition({Icon->GetSize().X * 1.2f, 0.0f});
 	Text->SetSize({Holder->GetSize().X * 1.5f, Icon->GetSize().Y});
 }
