@@ -17,6 +17,8 @@ constexpr FRule Rules[] = {
 	{"bottom_blend", Motif::Fade, Colour::White},
 	{"creator_menu", Motif::ArrowPiece, Colour::White},
 	{"area_glow", Motif::EdgeGlow, Colour::Gold},
+	{"popup_diamond_discount", Motif::Arena, Colour::Blue},
+	{"icon_keyboard", Motif::Keyboard, Colour::Steel},
 
 	// Lessons: a ground for the sign that lies on it
 	{"^tutorial_1_window|^tutorial_top_window_1$", Motif::Arena, Colour::Red},

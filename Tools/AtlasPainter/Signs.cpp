@@ -191,6 +191,19 @@ void Motif::Contract(const FPen& Pen, FColour Tint, const std::string&)
 	Pen.Solid(Polygon(StarPoints(10, 0.32f, 0.26f, {0.4f, 0.5f})), Tint, 0.1f);
 }
 
+void Motif::Keyboard(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const float Half = std::min(Pen.Half().X, 1.55f) - 0.04f;
+	constexpr int Rows = 3, Keys = 10;
+	const float Step = 2 * (Half - 0.12f) / Keys;
+	Pen.Solid(Box({}, {Half, 0.8f}, 0.1f), Colour::Charcoal, 0.08f);
+	const auto Key = [&](FVec Centre, float Width) { Pen.Solid(Box(Centre, {Width, 0.13f}, 0.04f), Tint, 0.05f); };
+	for (int Row = 0; Row < Rows; ++Row)
+		for (int I = 0; I < Keys - Row; ++I)
+			Key({(I - (Keys - 1 - Row) * 0.5f) * Step, -0.52f + Row * 0.34f}, Step * 0.42f);
+	Key({0, 0.52f}, Step * 2.5f);
+}
+
 void Motif::Alert(const FPen& Pen, FColour, const std::string&)
 {
 	// A tall place is for the mark alone.

@@ -15,8 +15,10 @@ void UPG2PopupFighterCreatorNameProblem::Init(UTWHUDObject* NewParent)
 		Content, NAME_None, GetText(TEXT("POPUPS"), TEXT("YOURNAMESHOULD")), Assets.FontHandle52, true, TBA_Centered);
 	TextBoxMessage->SetSize(Content->GetSize() * FVector2D(0.8f, 0.3f));
 	TextBoxMessage->AlignToParent({0.5f, 0.34f}, {0.5f, 0.5f});
-	UTWHUDImage::Create(Content, NAME_None, Assets.GetImageId(TEXT("IT_icon_keyboard_big")))
-		->AlignToParent({0.5f, 0.64f}, {0.5f, 0.5f});
+	UTWHUDImage* Keyboard = UTWHUDImage::Create(Content, NAME_None, Assets.GetImageId(TEXT("IT_icon_keyboard_big")));
+	// Between the text and the button
+	Keyboard->SetSize(Keyboard->GetSize() * 0.6f);
+	Keyboard->AlignToParent({0.5f, 0.58f}, {0.5f, 0.5f});
 	UPG2ControlButtonRhomboid* Thanks =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_accept"), GetText(TEXT("POPUPS"), TEXT("POP THANKS")));
 	Thanks->AlignToX(this, 0.5f, 0.5f);
