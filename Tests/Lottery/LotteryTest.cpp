@@ -79,6 +79,8 @@ TEST(Lottery, ReadsDecksAndPrices)
 	EXPECT_EQ(Bronze.ThirdPrice.Amount, 50);
 	EXPECT_FALSE(Lottery.FindDeck(TEXT("SILVER"))->bEnabled);
 	EXPECT_EQ(Lottery.FindDeck(TEXT("GOLD"))->DeckPurchaseCount, -1);
+	EXPECT_EQ(Lottery.FindDeckWithItem(TEXT("rare_gloves_1")), TEXT("GOLD")) << "in a pack";
+	EXPECT_EQ(Lottery.FindDeckWithItem(TEXT("boots")), TEXT(""));
 }
 
 TEST(Lottery, KeepsThePlayersCards)

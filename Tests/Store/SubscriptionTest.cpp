@@ -54,6 +54,20 @@ TEST_F(Subscription, GivesItsBonusOnceAndInTime)
 	EXPECT_EQ(GetProfile()->GetGems(), Gems + 30);
 }
 
+TEST_F(Subscription, MayCostLessAtFirst)
+{
+	int32 Months = 7;
+	EXPECT_TEXT(Store->GetIntroductoryPrice(StoreSubscription_A_Monthly, Months), TEXT(""));
+	EXPECT_EQ(Months, 0);
+	FScriptedStore::Get().Products[1].IntroductoryPrice = 2.5f;
+	FScriptedStore::Get().Products[1].IntroductoryPeriods = 3;
+	Store->TriggerQuery();
+	Wait(1.0f);
+	EXPECT_TEXT(Store->GetIntroductoryPrice(StoreSubscription_A_Monthly, Months), TEXT("$2.50"));
+	EXPECT_EQ(Months, 3);
+	EXPECT_TEXT(Store->GetSubscriptionPrice(StoreSubscription_A_Monthly), TEXT("$9.99"));
+}
+
 TEST_F(Subscription, ComesTooLateForTheBonus)
 {
 	WaitHours(2);

@@ -11,14 +11,19 @@
 namespace
 {
 const FAutoConsoleCommand SellCommand(TEXT("store.Sell"),
-	TEXT("What can be bought for money: PRODUCT PRICE, with the DAYS of a subscription; nothing closes the store"),
+	TEXT("What can be bought for money: PRODUCT PRICE, with the DAYS of a subscription, and its PRICE for the first "
+		 "PERIODS; nothing closes the store"),
 	[](const TArray<FString>& Words)
 	{
 		if (Words.Num() < 2)
 			FScriptedStore::Get().Products.Empty();
 		else
-			FScriptedStore::Get().Products.Add({Words[0], FCString::Atof(*Words[1]), TEXT("USD"),
-				Words.IsValidIndex(2) ? FCString::Atoi(*Words[2]) : 0});
+		{
+			const auto GetNumber = [&Words](int32 Index)
+			{ return Words.IsValidIndex(Index) ? FCString::Atof(*Words[Index]) : 0.0f; };
+			FScriptedStore::Get().Products.Add({Words[0], GetNumber(1), TEXT("USD"), static_cast<int32>(GetNumber(2)),
+				GetNumber(3), static_cast<int32>(GetNumber(4))});
+		}
 	});
 
 const FAutoConsoleCommand AnswerCommand(TEXT("store.Answer"),

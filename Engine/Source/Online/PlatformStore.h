@@ -31,6 +31,9 @@ struct FStoreProduct
 	FString CurrencyCode;
 	/** Of a subscription: it is paid for again when they are over. */
 	int32 PeriodDays = 0;
+	/** It may cost less for the first periods. */
+	float IntroductoryPrice = 0.0f;
+	int32 IntroductoryPeriods = 0;
 };
 
 /** What the player has subscribed to, now or earlier. */

@@ -21,6 +21,8 @@ struct FSubscriptionTile
 	UPROPERTY() UTWHUDTextBox* PriceText = nullptr;
 	/** What it costs each week. */
 	UPROPERTY() UTWHUDTextBox* SecondPriceText = nullptr;
+	/** What it costs once it isn't new any more. */
+	UPROPERTY() UTWHUDTextBox* OldPriceText = nullptr;
 	/** There only while the plan is the chosen one. */
 	UPROPERTY() TArray<UTWHUDObject*> SelectedOnly;
 	UPROPERTY() TArray<UTWHUDObject*> UnselectedOnly;
@@ -106,6 +108,8 @@ private:
 	void SetTileSelected(const FSubscriptionTile& Tile, bool bSelected) const;
 	void SelectTile(int32 Period);
 	void ShowPrices();
+	/** The first months may be cheaper. */
+	void ShowIntroductoryPrice();
 	void ShowInfo() const;
 	void UpdateLimitedBonus() const;
 	void OnTextColorTween(FLinearColor Colour);

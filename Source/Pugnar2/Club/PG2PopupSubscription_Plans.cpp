@@ -78,6 +78,8 @@ void UPG2PopupSubscription::FillClassicTile(FSubscriptionTile& Tile, int32 Perio
 	Tile.SelectedOnly.Add(Arrow);
 	if (Period != Month)
 		return;
+	Tile.OldPriceText = MakeText(
+		Holder, TEXT("area_text_price_old"), FString(), GetAssets().FontHandle32, PaletteGrey70, TBA_Left | TBA_Middle);
 	UTWHUDButton* Info = UTWHUDButton::Create(Holder, TEXT("area_button_info"));
 	MakeImage(Info, TEXT("area_button_info"))
 		->SetImageIndex(GetAssets().GetImageId(TEXT("IT_button_info")), false, true);
@@ -202,19 +204,42 @@ void UPG2PopupSubscription::ShowPrices()
 		if (bTwoBoxes)
 			Tiles[Period].SecondPriceText->SetText(Second);
 	}
+	ShowIntroductoryPrice();
 	const int32 Weekly = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Week);
 	LegalText->SetText(SubscriptionTexts::GetLegalText(
 		SubscriptionTexts::Get(TEXT("BOXING_CLUB")), Store.GetSubscriptionPrice(Weekly)));
 }
 
+void UPG2PopupSubscription::ShowIntroductoryPrice()
+{
+	const int32 Monthly = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Month);
+	int32 Months = 0;
+	const FString Price = GetStore().GetIntroductoryPrice(Monthly, Months);
+	if (Price.IsEmpty())
+		return;
+	const FString Times = SubscriptionTexts::Get(Months < 2 ? TEXT("FOR_FIRST_X_MONTH") : TEXT("FOR_FIRST_X_MONTHS"))
+							  .Replace(TEXT("<X>"), *FString::FromInt(Months));
+	Tiles[Month].PriceText->SetText(SubscriptionTexts::GetPricePerPeriod(Price, Month) + TEXT(" ") + Times);
+	if (Tiles[Month].OldPriceText)
+		Tiles[Month].OldPriceText->SetText(GetStore().GetSubscriptionPrice(Monthly) + TEXT(" REGULAR PRICE"));
+}
+
 void UPG2PopupSubscription::ShowInfo() const
 {
 	const int32 Monthly = PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Month);
+	int32 Months = 0;
+	const FString FirstPrice = GetStore().GetIntroductoryPrice(Monthly, Months);
+	const FString First = FirstPrice.IsEmpty() ? FString()
+											   : SubscriptionTexts::Get(TEXT("TEXT_SUBS_LEGAL_TEXT_IP"))
+													 .Replace(TEXT("<X>"), *FString::FromInt(Months))
+													 .Replace(TEXT("_PRICE_"), *FirstPrice)
+			+ TEXT(" ");
 	GetHUD().ShowMessagePopup(true,
 		{{SMK_Title, GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER"))},
 			{SMK_MessageSize32,
-				SubscriptionTexts::GetLegalText(
-					SubscriptionTexts::Get(TEXT("BOXING_CLUB")), GetStore().GetSubscriptionPrice(Monthly))},
+				First
+					+ SubscriptionTexts::GetLegalText(
+						SubscriptionTexts::Get(TEXT("BOXING_CLUB")), GetStore().GetSubscriptionPrice(Monthly))},
 			{SMK_CenterButton, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG OK"))}});
 }
 

@@ -15,6 +15,8 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDScrollbox.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Lottery/PG2DailyLotteryManager.h"
+#include "Lottery/PG2PanelLottery.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
@@ -294,6 +296,9 @@ void UPG2PanelCustomizationSkins::Buy(bool bWithContracts)
 void UPG2PanelCustomizationSkins::OpenLottery()
 {
 	GetNavigation()->OpenPanel(TEXT("lottery"));
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	if (UPG2PanelLottery* Decks = GetNavigation()->FindPanel<UPG2PanelLottery>(); Decks && Lottery)
+		Decks->ScrollToDeck(Lottery->FindDeckWithItem(GetCentredCard()->GetSkin()->ItemUID));
 }
 
 void UPG2PanelCustomizationSkins::JoinClub()

@@ -4,6 +4,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlStandardScrollbox.h"
+#include "Customization/PG2PanelCustomization.h"
 #include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2PanelDailyTasksElement.h"
 #include "Game/PG2GameInstance.h"
@@ -264,6 +265,9 @@ void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
 	if (!Menu)
 		return GoToFight(Type);
 	GetHUD()->GetNavigation()->OpenPanel(*Menu);
+	UPG2PanelCustomization* Customization = GetHUD()->GetNavigation()->FindPanel<UPG2PanelCustomization>();
+	if (Customization && Type == EType::DT_PREMIUM_SET)
+		Customization->SetGroup(UPG2PanelCustomization::Clothes);
 }
 
 void UPG2PanelDailyTasks::GoToFight(EDailyTaskType Type) const

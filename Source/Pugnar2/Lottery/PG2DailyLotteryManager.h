@@ -101,6 +101,8 @@ public:
 	}
 	/** All that can be won. */
 	TArray<FString> GetLotteryItemUIDs() const;
+	/** The best one whose cards may have the item on them; empty when there is none. */
+	FString FindDeckWithItem(const FString& ItemUID) const;
 	const FDailyLotterySyncData& GetConfig() const { return LotteryConfig; }
 
 	static constexpr int32 NoCardIndex = 5764801;

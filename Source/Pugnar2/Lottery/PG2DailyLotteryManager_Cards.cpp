@@ -48,6 +48,31 @@ TArray<FString> UPG2DailyLotteryManager::GetLotteryItemUIDs() const
 	return UIDs;
 }
 
+static bool HoldsItem(const FDailyLotteryReward* Reward, const FString& ItemUID)
+{
+	if (const auto* Pack = dynamic_cast<const FDailyLotteryRewardPack*>(Reward))
+		return Pack->Members.ContainsByPredicate(
+			[&](const FDailyLotteryRewardPack::FMember& Member) { return HoldsItem(Member.Reward.Get(), ItemUID); });
+	const auto* Item = dynamic_cast<const FDailyLotteryRewardItem*>(Reward);
+	return Item && Item->ItemUID == ItemUID;
+}
+
+FString UPG2DailyLotteryManager::FindDeckWithItem(const FString& ItemUID) const
+{
+	for (int32 Index = DeckNames.Num() - 1; Index >= 0; --Index)
+	{
+		const FString& Deck = DeckNames[Index];
+		for (const FDailyLotteryCard& Card : DeckCards[Deck])
+		{
+			if (FindDeck(Deck)->bEnabled
+				&& Card.ContainsByPredicate(
+					[&](const FDailyLotterySingleCard& Option) { return HoldsItem(Option.Reward.Get(), ItemUID); }))
+				return Deck;
+		}
+	}
+	return FString();
+}
+
 int32 UPG2DailyLotteryManager::GetCardCount(const FString& Name) const
 {
 	const UPG2PlayerProfile* Profile = GetProfile();

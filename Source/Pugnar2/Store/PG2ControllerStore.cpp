@@ -183,8 +183,13 @@ void UPG2ControllerStore::OnProductsReceived(EStoreResult Result, const TArray<F
 	{
 		Prices.Empty();
 		for (const FStoreProduct& Product : Found)
-			Prices.Add({Product.ProductId, FString::Printf(TEXT("%.2f"), Product.Price),
-				FText::AsCurrency(Product.Price, Product.CurrencyCode).ToString(), Product.CurrencyCode});
+		{
+			const auto Format = [&Product](float Price)
+			{ return FText::AsCurrency(Price, Product.CurrencyCode).ToString(); };
+			Prices.Add({Product.ProductId, FString::Printf(TEXT("%.2f"), Product.Price), Format(Product.Price),
+				Product.CurrencyCode, Product.IntroductoryPeriods > 0 ? Format(Product.IntroductoryPrice) : FString(),
+				Product.IntroductoryPeriods});
+		}
 		OnPricesReceived.Broadcast();
 	}
 	if (std::exchange(bFinishAfterQuery, false))

@@ -21,6 +21,9 @@ struct FStorePriceBuffer
 	/** As it is shown to the player. */
 	FString DisplayPrice;
 	FString CurrencyCode;
+	/** For the first periods of a subscription; empty when it costs the same from the beginning. */
+	FString IntroductoryPrice;
+	int32 IntroductoryPeriods = 0;
 };
 
 /** A purchase with money that has ended. */
@@ -139,6 +142,8 @@ public:
 
 	/** A factor makes it the price of a day, say. Empty while the platform's store doesn't know the plan. */
 	FString GetSubscriptionPrice(int32 Type, float Factor = 1.0f) const;
+	/** What the first periods cost, and how many these are. Empty when they cost as much as the others. */
+	FString GetIntroductoryPrice(int32 Type, int32& OutPeriods) const;
 	/** It may be cheaper than usual, or free at first. */
 	FStoreSubscriptionProduct GetSubscriptionProduct(int32 Type) const;
 	/** Period 0 is the week, 1 the month and 2 the year. */

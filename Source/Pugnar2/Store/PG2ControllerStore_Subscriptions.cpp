@@ -47,6 +47,13 @@ FString UPG2ControllerStore::GetSubscriptionPrice(int32 Type, float Factor) cons
 				 : FString();
 }
 
+FString UPG2ControllerStore::GetIntroductoryPrice(int32 Type, int32& OutPeriods) const
+{
+	const FStorePriceBuffer* Price = FindPlan(Type);
+	OutPeriods = Price ? Price->IntroductoryPeriods : 0;
+	return Price ? Price->IntroductoryPrice : FString();
+}
+
 FStoreSubscriptionProduct UPG2ControllerStore::GetSubscriptionProduct(int32 Type) const
 {
 	const FStorePriceBuffer* Price = FindPlan(Type);
