@@ -65,410 +65,401 @@
 #include "UMG/Common/PG2MainMenuWidget.h"
 #include "World/GameplayStatics.h"
 
-namespace {
+namespace
+{
 /** Opens every popup, and closes it in each way that a player has. */
-class EveryPopup : public testing::Test {
+class EveryPopup : public testing::Test
+{
 protected:
-  FCareerMapFixture Game;
-  UPG2GameInstance &Instance = *Game.GameInstance;
-  TMap<FString, TFunction<void()>> Openings;
+	FCareerMapFixture Game;
+	UPG2GameInstance& Instance = *Game.GameInstance;
+	TMap<FString, TFunction<void()>> Openings;
 
-  EveryPopup() {
-    FClock::Stop(FDateTime(2026, 12, 31, 12));
-    GEngine->Exec(Game.GetWorld(), TEXT("LocalTournament"));
-    Game.Run(0.3f);
-    Instance.GetPlayerProfile()->AddGems(100000);
-    AddOwnOpenings();
-    AddMenuOpenings();
-    AddWidgetOpenings();
-  }
-  ~EveryPopup() override { FClock::Restart(); }
+	EveryPopup()
+	{
+		FClock::Stop(FDateTime(2026, 12, 31, 12));
+		GEngine->Exec(Game.GetWorld(), TEXT("LocalTournament"));
+		Game.Run(0.3f);
+		Instance.GetPlayerProfile()->AddGems(100000);
+		AddOwnOpenings();
+		AddMenuOpenings();
+		AddWidgetOpenings();
+	}
+	~EveryPopup() override { FClock::Restart(); }
 
-  APG2HUD &GetHUD() const { return *Game.GetHUD(); }
-  UPG2PopupController *GetPopups() const {
-    return GetHUD().GetPopupController();
-  }
+	APG2HUD& GetHUD() const { return *Game.GetHUD(); }
+	UPG2PopupController* GetPopups() const { return GetHUD().GetPopupController(); }
 
-  void SetSection(const TCHAR *Name, const TCHAR *Json) const {
-    Instance.GetControllerOnlineSettings()->GetStore().SetSectionFromText(Name,
-                                                                          Json);
-  }
+	void SetSection(const TCHAR* Name, const TCHAR* Json) const
+	{
+		Instance.GetControllerOnlineSettings()->GetStore().SetSectionFromText(Name, Json);
+	}
 
-  /** Those that only need to be made. */
-  template <typename T, typename... Arguments>
-  void AddPlain(Arguments... With) {
-    Openings.Add(T::StaticClass()->GetName(), [this, With...] {
-      GetPopups()->ShowPopup(T::Create(GetPopups(), With...));
-    });
-  }
-  template <typename T> void Add(TFunction<void()> Open) {
-    Openings.Add(T::StaticClass()->GetName(), MoveTemp(Open));
-  }
-  void Add(const TCHAR *Class, TFunction<void()> Open) {
-    Openings.Add(Class, MoveTemp(Open));
-  }
+	/** Those that only need to be made. */
+	template <typename T, typename... Arguments>
+	void AddPlain(Arguments... With)
+	{
+		Openings.Add(
+			T::StaticClass()->GetName(), [this, With...] { GetPopups()->ShowPopup(T::Create(GetPopups(), With...)); });
+	}
+	template <typename T>
+	void Add(TFunction<void()> Open)
+	{
+		Openings.Add(T::StaticClass()->GetName(), MoveTemp(Open));
+	}
+	void Add(const TCHAR* Class, TFunction<void()> Open) { Openings.Add(Class, MoveTemp(Open)); }
 
-  void AddOwnOpenings();
-  void AddMenuOpenings();
-  void AddWidgetOpenings();
+	void AddOwnOpenings();
+	void AddMenuOpenings();
+	void AddWidgetOpenings();
 
-  /** Without those that are only there for others. */
-  TArray<UClass *> FindPopupClasses() const;
-  /** Null when it doesn't come up. */
-  UObject *Open(UClass *Class);
-  /** The middles of all buttons that can be seen. */
-  TArray<FVector2D> FindButtons(const UObject *Popup) const;
-  void Tap(const FVector2D &Place) const;
-  void ExpectNothingLeft(const FString &Way);
-  bool IsElsewhere() const;
-  void ReturnToHub();
+	/** Without those that are only there for others. */
+	TArray<UClass*> FindPopupClasses() const;
+	/** Null when it doesn't come up. */
+	UObject* Open(UClass* Class);
+	/** The middles of all buttons that can be seen. */
+	TArray<FVector2D> FindButtons(const UObject* Popup) const;
+	void Tap(const FVector2D& Place) const;
+	void ExpectNothingLeft(const FString& Way);
+	bool IsElsewhere() const;
+	void ReturnToHub();
 };
 
 // --- How they come up
 
-void EveryPopup::AddOwnOpenings() {
-  AddPlain<UPG2PopupBoxingNight>();
-  AddPlain<UPG2PopupBoxingNightUnlocked>();
-  AddPlain<UPG2PopupChampion>();
-  AddPlain<UPG2PopupChangeName>();
-  AddPlain<UPG2PopupChooseParry>();
-  AddPlain<UPG2PopupFighterCreatorNameProblem>();
-  AddPlain<UPG2PopupFighterCreatorReward>();
-  AddPlain<UPG2PopupLotteryDailyReward>(false);
-  AddPlain<UPG2PopupStoreDiscount>();
-  Add<UPG2PopupMicroSubscription>([this] {
-    UPG2PopupMicroSubscription::Create(GetPopups(), FString())->Open();
-  });
-  Add<UPG2PopupSubscription>([this] {
-    UPG2PopupSubscription::Create(GetPopups(), 2, FString())->Open();
-  });
-  Add<UPG2PopupBoxingNightGiveUp>([this] {
-    GetPopups()->ShowPopup(
-        UPG2PopupBoxingNightGiveUp::Create(GetPopups(), [] {}));
-  });
-  Add<UPG2PopupBlackFriday>([this] {
-    SetSection(TEXT("BlackFridayPopupConfig"), TEXT(R"({"Enabled": true})"));
-    GetPopups()->ShowPopup(UPG2PopupBlackFriday::Create(GetPopups()));
-  });
-  Add<UPG2PopupFinishedFirstStageReward>([this] {
-    GetPopups()->ShowPopup(
-        Make<UPG2PopupFinishedFirstStageReward>(GetPopups()));
-  });
-  Add<UPG2PopupInvitation>([this] {
-    UPG2PopupInvitation *Popup = UPG2PopupInvitation::Create(GetPopups());
-    Popup->SetButtons(3);
-    Popup->Open();
-  });
-  Add<UPG2PopupRateUs>([this] { Make<UPG2PopupRateUs>(GetPopups())->Open(); });
-  Add<UPG2PopupUpdateReward>([this] {
-    SetSection(TEXT("UpdateRewardConfig"),
-               TEXT(R"({"Enabled": true, "HCReward": 20, "SCReward": 500,
+void EveryPopup::AddOwnOpenings()
+{
+	AddPlain<UPG2PopupBoxingNight>();
+	AddPlain<UPG2PopupBoxingNightUnlocked>();
+	AddPlain<UPG2PopupChampion>();
+	AddPlain<UPG2PopupChangeName>();
+	AddPlain<UPG2PopupChooseParry>();
+	AddPlain<UPG2PopupFighterCreatorNameProblem>();
+	AddPlain<UPG2PopupFighterCreatorReward>();
+	AddPlain<UPG2PopupLotteryDailyReward>(false);
+	AddPlain<UPG2PopupStoreDiscount>();
+	Add<UPG2PopupMicroSubscription>([this] { UPG2PopupMicroSubscription::Create(GetPopups(), FString())->Open(); });
+	Add<UPG2PopupSubscription>([this] { UPG2PopupSubscription::Create(GetPopups(), 2, FString())->Open(); });
+	Add<UPG2PopupBoxingNightGiveUp>(
+		[this] { GetPopups()->ShowPopup(UPG2PopupBoxingNightGiveUp::Create(GetPopups(), [] {})); });
+	Add<UPG2PopupBlackFriday>(
+		[this]
+		{
+			SetSection(TEXT("BlackFridayPopupConfig"), TEXT(R"({"Enabled": true})"));
+			GetPopups()->ShowPopup(UPG2PopupBlackFriday::Create(GetPopups()));
+		});
+	Add<UPG2PopupFinishedFirstStageReward>(
+		[this] { GetPopups()->ShowPopup(Make<UPG2PopupFinishedFirstStageReward>(GetPopups())); });
+	Add<UPG2PopupInvitation>(
+		[this]
+		{
+			UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(GetPopups());
+			Popup->SetButtons(3);
+			Popup->Open();
+		});
+	Add<UPG2PopupRateUs>([this] { Make<UPG2PopupRateUs>(GetPopups())->Open(); });
+	Add<UPG2PopupUpdateReward>(
+		[this]
+		{
+			SetSection(TEXT("UpdateRewardConfig"), TEXT(R"({"Enabled": true, "HCReward": 20, "SCReward": 500,
 				"DebugCurrentGameVersion": "1.0.0", "TargetIOSVersion": "1.1.0"})"));
-    Instance.GetPlayerProfile()->StartSession();
-    Instance.GetPlayerProfile()->SetUpdateRewardTargetVersion(FString());
-    UPG2PopupUpdateReward::OpenIfDue(GetHUD());
-  });
-  Add<UPG2PopupDiamondOfferwall>([this] {
-    UPG2PopupDiamondOfferwall::Open(GetHUD(), {TEXT("Diamonds 5")});
-  });
-  Add<UPG2PopupDoubleOffer>(
-      [this] { UPG2PopupDoubleOffer::OpenPopup(Instance, TEXT("Test")); });
-  Add<UPG2PopupChallengedByFriend>(
-      [this] { UPG2PopupChallengedByFriend::Create(GetPopups())->Open(); });
+			Instance.GetPlayerProfile()->StartSession();
+			Instance.GetPlayerProfile()->SetUpdateRewardTargetVersion(FString());
+			UPG2PopupUpdateReward::OpenIfDue(GetHUD());
+		});
+	Add<UPG2PopupDiamondOfferwall>([this] { UPG2PopupDiamondOfferwall::Open(GetHUD(), {TEXT("Diamonds 5")}); });
+	Add<UPG2PopupDoubleOffer>([this] { UPG2PopupDoubleOffer::OpenPopup(Instance, TEXT("Test")); });
+	Add<UPG2PopupChallengedByFriend>([this] { UPG2PopupChallengedByFriend::Create(GetPopups())->Open(); });
 }
 
-void EveryPopup::AddMenuOpenings() {
-  const auto MakePrize = [] {
-    const TSharedPtr<FDailyLotteryReward> Prize =
-        MakeShared<FDailyLotteryReward>();
-    Prize->Kind = EDailyLotteryRewardKind::Coins;
-    Prize->Value = 50;
-    return Prize;
-  };
-  Add<UPG2PopupLotteryCard>([this, MakePrize] {
-    UPG2PopupLotteryCard *Popup = UPG2PopupLotteryCard::Create(GetPopups());
-    Popup->SetReward(MakePrize(), TEXT("GOLD"), 50, TEXT("COINS"));
-    GetPopups()->ShowPopup(Popup);
-  });
-  Add<UPG2PopupRandomPrizes>([this, MakePrize] {
-    UPG2PopupRandomPrizes *Popup = UPG2PopupRandomPrizes::Create(
-        GetPopups(), TEXT("Pack"), {MakePrize()}, 5);
-    // The panel with the cards does more.
-    Popup->OnClaimClicked.BindWeakLambda(Popup, [Popup] { Popup->Dismiss(); });
-    GetPopups()->ShowPopup(Popup);
-  });
-  Add<UPG2PopupRandomPack>([this] {
-    GetPopups()->ShowPopup(UPG2PopupRandomPack::Create(
-        GetPopups(), RandomPacks::GetPacks(Instance)[0]));
-  });
-  Add<UPG2PanelMinigamesResults>([this] {
-    Instance.GetControllerMinigames()->SetResult(
-        {.Score = 500, .bBestScore = true});
-    UPG2PanelMinigamesResults::OpenIfThereAreAny(GetHUD());
-  });
-  const auto OpenRefill = [this](const TCHAR *Config) {
-    SetSection(TEXT("EnergyConfig"), Config);
-    Instance.GetPlayerProfile()->RefillCondition(-100);
-    GetHUD().GetNavigation()->OpenEnergyRefill();
-  };
-  Add(TEXT("PG2PopupConditionRefill"),
-      [=] { OpenRefill(TEXT(R"({"NewEnergyPopup": false})")); });
-  Add(TEXT("PG2PopupRefillEnergyWidget"),
-      [=] { OpenRefill(TEXT(R"({"NewEnergyPopup": true})")); });
-  Add<UPG2PopupPrefightStorePack>([this] {
-    UPG2PopupPrefightStorePack::CheckMoney(GetPopups(), true, MAX_int32);
-  });
-  Add<UPG2PopupTournamentsJoin>(
-      [this] { UPG2PopupTournamentsJoin::Open(GetHUD()); });
-  Add<UPG2PopupTournamentIsOver>(
-      [this] { UPG2PopupTournamentIsOver::Open(GetHUD()); });
-  Add<UPG2PopupTournamentsPostFight>(
-      [this] { UPG2PopupTournamentsPostFight::Open(GetHUD()); });
+void EveryPopup::AddMenuOpenings()
+{
+	const auto MakePrize = []
+	{
+		const TSharedPtr<FDailyLotteryReward> Prize = MakeShared<FDailyLotteryReward>();
+		Prize->Kind = EDailyLotteryRewardKind::Coins;
+		Prize->Value = 50;
+		return Prize;
+	};
+	Add<UPG2PopupLotteryCard>(
+		[this, MakePrize]
+		{
+			UPG2PopupLotteryCard* Popup = UPG2PopupLotteryCard::Create(GetPopups());
+			Popup->SetReward(MakePrize(), TEXT("GOLD"), 50, TEXT("COINS"));
+			GetPopups()->ShowPopup(Popup);
+		});
+	Add<UPG2PopupRandomPrizes>(
+		[this, MakePrize]
+		{
+			UPG2PopupRandomPrizes* Popup = UPG2PopupRandomPrizes::Create(GetPopups(), TEXT("Pack"), {MakePrize()}, 5);
+			// The panel with the cards does more.
+			Popup->OnClaimClicked.BindWeakLambda(Popup, [Popup] { Popup->Dismiss(); });
+			GetPopups()->ShowPopup(Popup);
+		});
+	Add<UPG2PopupRandomPack>([this]
+		{ GetPopups()->ShowPopup(UPG2PopupRandomPack::Create(GetPopups(), RandomPacks::GetPacks(Instance)[0])); });
+	Add<UPG2PanelMinigamesResults>(
+		[this]
+		{
+			Instance.GetControllerMinigames()->SetResult({.Score = 500, .bBestScore = true});
+			UPG2PanelMinigamesResults::OpenIfThereAreAny(GetHUD());
+		});
+	const auto OpenRefill = [this](const TCHAR* Config)
+	{
+		SetSection(TEXT("EnergyConfig"), Config);
+		Instance.GetPlayerProfile()->RefillCondition(-100);
+		GetHUD().GetNavigation()->OpenEnergyRefill();
+	};
+	Add(TEXT("PG2PopupConditionRefill"), [=] { OpenRefill(TEXT(R"({"NewEnergyPopup": false})")); });
+	Add(TEXT("PG2PopupRefillEnergyWidget"), [=] { OpenRefill(TEXT(R"({"NewEnergyPopup": true})")); });
+	Add<UPG2PopupPrefightStorePack>([this] { UPG2PopupPrefightStorePack::CheckMoney(GetPopups(), true, MAX_int32); });
+	Add<UPG2PopupTournamentsJoin>([this] { UPG2PopupTournamentsJoin::Open(GetHUD()); });
+	Add<UPG2PopupTournamentIsOver>([this] { UPG2PopupTournamentIsOver::Open(GetHUD()); });
+	Add<UPG2PopupTournamentsPostFight>([this] { UPG2PopupTournamentsPostFight::Open(GetHUD()); });
 }
 
-void EveryPopup::AddWidgetOpenings() {
-  const auto AddOffer = [this](const TCHAR *Class, const TCHAR *Offer) {
-    Add(Class, [this, Offer] {
-      Instance.GetControllerOfferWidgets()->ShowOfferWidget({Offer});
-    });
-  };
-  AddOffer(TEXT("PG2OfferBaseWidget"), TEXT("FightPackOffer"));
-  AddOffer(TEXT("PG2OfferBoxingPassWidget"), TEXT("BoxingPassOffer"));
-  AddOffer(TEXT("PG2PopupUnlimitedEnergyWidget"),
-           TEXT("MicroSubscriptionOffer"));
-  Add<UPG2PopupOffer>([this] {
-    GetPopups()->ShowPopup(
-        UPG2PopupOffer::Create(GetHUD().RootObject, {TEXT("BoostsOffer")}),
-        false);
-  });
-  Add<UPG2OfferBaseParametric>([this] {
-    auto *Popup = UPG2PopupWidget::Make<UPG2OfferBaseParametric>(&GetHUD());
-    Popup->SetupOffer({TEXT("FightPackOffer")});
-    Popup->Present();
-  });
-  const auto OpenAggregator = [this](const TCHAR *Config) {
-    SetSection(TEXT("FeatureOfferWidgets"), Config);
-    Instance.GetControllerOfferWidgets()->ShowAggregator();
-  };
-  Add(TEXT("PG2PopupOffersAggregator"), [=] { OpenAggregator(TEXT("{}")); });
-  Add(TEXT("PG2OffersAggregatorWidget"),
-      [=] { OpenAggregator(TEXT(R"({"AggregatorWidgetEnabled": true})")); });
-  Add<UPG2PopupsAggregatorWidget>([this] {
-    UPG2PopupsAggregatorWidget::Open(GetHUD(),
-                                     {UPG2PopupDiscordWidget::StaticClass()});
-  });
-  Add<UPG2BoxingNightUnlockedPopup>(
-      [this] { UPG2BoxingNightUnlockedPopup::Open(GetHUD()); });
-  Add<UPG2PopupConditionWidget>([this] {
-    UPG2PopupConditionWidget::Announce(GetHUD());
-    GetPopups()->ShowNextQueuedPopup();
-  });
-  Add<UPG2PopupDoubleRewardWidget>([this] {
-    UPG2PopupDoubleRewardWidget::Open(GetHUD(), TEXT("Coins 50"), {});
-  });
-  Add<UPG2PopupRvWidget>(
-      [this] { UPG2PopupRvWidget::Open(GetHUD(), {TEXT("Coins 50")}); });
-  Add<UPG2PopupMonetizationResult>([this] {
-    const UPG2ControllerItems &Items = *Instance.GetControllerItems();
-    const FString Gloves =
-        Items.GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Gloves)[0];
-    UPG2PopupMonetizationResult::Open(GetHUD(), Items.FindItem(Gloves));
-  });
-  Add(TEXT("PG2PopupNotEnoughCurrencyWidget"), [this] {
-    GetHUD().ShowPopupNotEnough(ENotEnoughPopups::PopType_Diamonds);
-  });
-  Add(TEXT("PG2SimpleMessagePopupWidget"),
-      [this] { GetHUD().ShowPopupNoVideo(); });
-  Add(TEXT("PG2PopupArenasIntroductionWidget"), [this] {
-    Instance.GetControllerArenasIntroduction()->Show(
-        EArenasIntroduction::OnRequest, TEXT("Test"));
-  });
-  Add<UPG2StoreEncouragementWidget>([this] {
-    UPG2PopupWidget::Make<UPG2StoreEncouragementWidget>(&GetHUD())->Setup(0);
-  });
-  Add(TEXT("PG2PopupStarChampionshipQualifiedWidget"), [this] {
-    UPG2PopupStarChampionshipQualifiedWidget::Open(GetHUD(), 1, 3,
-                                                   {TEXT("Coins 50")});
-  });
-  Add<UPG2NewsBarFullScreenItemWidget>([this] {
-    auto *Popup =
-        UPG2PopupWidget::Make<UPG2NewsBarFullScreenItemWidget>(&GetHUD());
-    Popup->SetUp(
-        FItemOfTheDay::Read(Instance, TEXT("Item glo_com01_02,5 HC,10 HC")));
-    Popup->Present();
-  });
-  Add<UPG2OfferItemOfTheDayWidget>([this] {
-    SetSection(TEXT("ItemPopup"),
-               TEXT(R"({"Popup1Date": "31/12/2026", "Popup1Content":
+void EveryPopup::AddWidgetOpenings()
+{
+	const auto AddOffer = [this](const TCHAR* Class, const TCHAR* Offer)
+	{ Add(Class, [this, Offer] { Instance.GetControllerOfferWidgets()->ShowOfferWidget({Offer}); }); };
+	AddOffer(TEXT("PG2OfferBaseWidget"), TEXT("FightPackOffer"));
+	AddOffer(TEXT("PG2OfferBoxingPassWidget"), TEXT("BoxingPassOffer"));
+	AddOffer(TEXT("PG2PopupUnlimitedEnergyWidget"), TEXT("MicroSubscriptionOffer"));
+	Add<UPG2PopupOffer>(
+		[this] { GetPopups()->ShowPopup(UPG2PopupOffer::Create(GetHUD().RootObject, {TEXT("BoostsOffer")}), false); });
+	Add<UPG2OfferBaseParametric>(
+		[this]
+		{
+			auto* Popup = UPG2PopupWidget::Make<UPG2OfferBaseParametric>(&GetHUD());
+			Popup->SetupOffer({TEXT("FightPackOffer")});
+			Popup->Present();
+		});
+	const auto OpenAggregator = [this](const TCHAR* Config)
+	{
+		SetSection(TEXT("FeatureOfferWidgets"), Config);
+		Instance.GetControllerOfferWidgets()->ShowAggregator();
+	};
+	Add(TEXT("PG2PopupOffersAggregator"), [=] { OpenAggregator(TEXT("{}")); });
+	Add(TEXT("PG2OffersAggregatorWidget"), [=] { OpenAggregator(TEXT(R"({"AggregatorWidgetEnabled": true})")); });
+	Add<UPG2PopupsAggregatorWidget>(
+		[this] { UPG2PopupsAggregatorWidget::Open(GetHUD(), {UPG2PopupDiscordWidget::StaticClass()}); });
+	Add<UPG2BoxingNightUnlockedPopup>([this] { UPG2BoxingNightUnlockedPopup::Open(GetHUD()); });
+	Add<UPG2PopupConditionWidget>(
+		[this]
+		{
+			UPG2PopupConditionWidget::Announce(GetHUD());
+			GetPopups()->ShowNextQueuedPopup();
+		});
+	Add<UPG2PopupDoubleRewardWidget>([this] { UPG2PopupDoubleRewardWidget::Open(GetHUD(), TEXT("Coins 50"), {}); });
+	Add<UPG2PopupRvWidget>([this] { UPG2PopupRvWidget::Open(GetHUD(), {TEXT("Coins 50")}); });
+	Add<UPG2PopupMonetizationResult>(
+		[this]
+		{
+			const UPG2ControllerItems& Items = *Instance.GetControllerItems();
+			const FString Gloves = Items.GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Gloves)[0];
+			UPG2PopupMonetizationResult::Open(GetHUD(), Items.FindItem(Gloves));
+		});
+	Add(TEXT("PG2PopupNotEnoughCurrencyWidget"),
+		[this] { GetHUD().ShowPopupNotEnough(ENotEnoughPopups::PopType_Diamonds); });
+	Add(TEXT("PG2SimpleMessagePopupWidget"), [this] { GetHUD().ShowPopupNoVideo(); });
+	Add(TEXT("PG2PopupArenasIntroductionWidget"),
+		[this] { Instance.GetControllerArenasIntroduction()->Show(EArenasIntroduction::OnRequest, TEXT("Test")); });
+	Add<UPG2StoreEncouragementWidget>(
+		[this] { UPG2PopupWidget::Make<UPG2StoreEncouragementWidget>(&GetHUD())->Setup(0); });
+	Add(TEXT("PG2PopupStarChampionshipQualifiedWidget"),
+		[this] { UPG2PopupStarChampionshipQualifiedWidget::Open(GetHUD(), 1, 3, {TEXT("Coins 50")}); });
+	Add<UPG2NewsBarFullScreenItemWidget>(
+		[this]
+		{
+			auto* Popup = UPG2PopupWidget::Make<UPG2NewsBarFullScreenItemWidget>(&GetHUD());
+			Popup->SetUp(FItemOfTheDay::Read(Instance, TEXT("Item glo_com01_02,5 HC,10 HC")));
+			Popup->Present();
+		});
+	Add<UPG2OfferItemOfTheDayWidget>(
+		[this]
+		{
+			SetSection(TEXT("ItemPopup"), TEXT(R"({"Popup1Date": "31/12/2026", "Popup1Content":
 				"Title;Text;Item glo_com01_02,5 HC,10 HC"})"));
-    UPG2OfferItemOfTheDayWidget::Open(GetHUD(), TEXT("Test"));
-  });
-  Add(TEXT("PG2LiveOpsWidget"), [this] {
-    Instance.GetControllerLiveOpsWidgets()->ShowEvent(TEXT("Test"));
-  });
-  Add(TEXT("PG2BoxingPassBase"),
-      [this] { Instance.GetControllerBoxingPassWidgets()->ShowMainWidget(); });
-  Add<UPG2CareerPremiumStagePopupWidget>([this] {
-    const int32 Stage =
-        Game.Career->GetNewCareerManager()->GetFirstSideEventIndex(0);
-    UPG2CareerPremiumStagePopupWidget::Open(
-        GetHUD(), 0, Stage, ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS);
-  });
-  UPG2ControllerFriendsWidgets *Friends =
-      Instance.GetControllerFriendsWidgets();
-  UPG2PlayerProfile *Profile = Instance.GetPlayerProfile();
-  Add(TEXT("PG2FriendsGiftReceivedWidget"), [=] {
-    const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
-    Gift->Reward = TEXT("Coins 50");
-    Friends->OpenGiftReceivedPopup(Gift);
-  });
-  Add(TEXT("PG2FriendsSendGiftWidget"),
-      [=] { Friends->OpenSendGiftPopup(Profile, TEXT("Test")); });
-  Add(TEXT("PG2FriendsRemoveFriendWidget"),
-      [=] { Friends->OpenRemoveFriendPopup(Profile); });
+			UPG2OfferItemOfTheDayWidget::Open(GetHUD(), TEXT("Test"));
+		});
+	Add(TEXT("PG2LiveOpsWidget"), [this] { Instance.GetControllerLiveOpsWidgets()->ShowEvent(TEXT("Test")); });
+	Add(TEXT("PG2BoxingPassBase"), [this] { Instance.GetControllerBoxingPassWidgets()->ShowMainWidget(); });
+	Add<UPG2CareerPremiumStagePopupWidget>(
+		[this]
+		{
+			const int32 Stage = Game.Career->GetNewCareerManager()->GetFirstSideEventIndex(0);
+			UPG2CareerPremiumStagePopupWidget::Open(
+				GetHUD(), 0, Stage, ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS);
+		});
+	UPG2ControllerFriendsWidgets* Friends = Instance.GetControllerFriendsWidgets();
+	UPG2PlayerProfile* Profile = Instance.GetPlayerProfile();
+	Add(TEXT("PG2FriendsGiftReceivedWidget"),
+		[=]
+		{
+			const TSharedPtr<FPG2GiftData> Gift = MakeShared<FPG2GiftData>();
+			Gift->Reward = TEXT("Coins 50");
+			Friends->OpenGiftReceivedPopup(Gift);
+		});
+	Add(TEXT("PG2FriendsSendGiftWidget"), [=] { Friends->OpenSendGiftPopup(Profile, TEXT("Test")); });
+	Add(TEXT("PG2FriendsRemoveFriendWidget"), [=] { Friends->OpenRemoveFriendPopup(Profile); });
 }
 
 // --- What a player does with them
 
-TArray<UClass *> EveryPopup::FindPopupClasses() const {
-  TArray<UClass *> Classes = GetDerivedClasses(UPG2Popup::StaticClass());
-  Classes.Append(GetDerivedClasses(UPG2PopupWidget::StaticClass()));
-  const auto IsOpened = [this](const UClass *Class) {
-    const bool bForOthers = GetDerivedClasses(Class).Num() > 1 ||
-                            Class->HasAnyClassFlags(CLASS_Abstract);
-    return Class != UTestPopup::StaticClass() &&
-           (!bForOthers || Openings.Contains(Class->GetName()));
-  };
-  return Classes.FilterByPredicate(IsOpened);
+TArray<UClass*> EveryPopup::FindPopupClasses() const
+{
+	TArray<UClass*> Classes = GetDerivedClasses(UPG2Popup::StaticClass());
+	Classes.Append(GetDerivedClasses(UPG2PopupWidget::StaticClass()));
+	const auto IsOpened = [this](const UClass* Class)
+	{
+		const bool bForOthers = GetDerivedClasses(Class).Num() > 1 || Class->HasAnyClassFlags(CLASS_Abstract);
+		return Class != UTestPopup::StaticClass() && (!bForOthers || Openings.Contains(Class->GetName()));
+	};
+	return Classes.FilterByPredicate(IsOpened);
 }
 
-UObject *EveryPopup::Open(UClass *Class) {
-  if (const TFunction<void()> *Opening = Openings.Find(Class->GetName()))
-    (*Opening)();
-  else if (UPG2PopupWidget *Popup =
-               UPG2PopupWidget::Make<UPG2PopupWidget>(&GetHUD(), Class))
-    Popup->Present();
-  Game.Run(0.4f);
-  IPG2PopupInterface *Top = GetPopups()->GetTopPopup();
-  return Top && Top->GetPopupObject()->IsA(Class) ? Top->GetPopupObject()
-                                                  : nullptr;
+UObject* EveryPopup::Open(UClass* Class)
+{
+	if (const TFunction<void()>* Opening = Openings.Find(Class->GetName()))
+		(*Opening)();
+	else if (UPG2PopupWidget* Popup = UPG2PopupWidget::Make<UPG2PopupWidget>(&GetHUD(), Class))
+		Popup->Present();
+	Game.Run(0.4f);
+	IPG2PopupInterface* Top = GetPopups()->GetTopPopup();
+	return Top && Top->GetPopupObject()->IsA(Class) ? Top->GetPopupObject() : nullptr;
 }
 
-void AddButtons(const UTWHUDObject &Object, TArray<FVector2D> &Places) {
-  if (!Object.bVisible || !Object.bInputEnabled)
-    return;
-  if (Object.IsA(UTWHUDButton::StaticClass()) && Object.bTouchable)
-    Places.Add(Object.GetAbsolutePosition() + Object.GetSize() / 2.0f);
-  for (const UTWHUDObject *Child : Object.GetChildren())
-    AddButtons(*Child, Places);
+void AddButtons(const UTWHUDObject& Object, TArray<FVector2D>& Places)
+{
+	if (!Object.bVisible || !Object.bInputEnabled)
+		return;
+	if (Object.IsA(UTWHUDButton::StaticClass()) && Object.bTouchable)
+		Places.Add(Object.GetAbsolutePosition() + Object.GetSize() / 2.0f);
+	for (const UTWHUDObject* Child : Object.GetChildren())
+		AddButtons(*Child, Places);
 }
 
-bool IsInside(const UWidget *Widget, const UObject *Popup) {
-  while (Widget && Widget != Popup) {
-    const UWidget *Parent = Widget->GetParent();
-    Widget = Parent ? Parent : Widget->GetTypedOuter<UUserWidget>();
-  }
-  return Widget != nullptr;
+bool IsInside(const UWidget* Widget, const UObject* Popup)
+{
+	while (Widget && Widget != Popup)
+	{
+		const UWidget* Parent = Widget->GetParent();
+		Widget = Parent ? Parent : Widget->GetTypedOuter<UUserWidget>();
+	}
+	return Widget != nullptr;
 }
 
-TArray<FVector2D> EveryPopup::FindButtons(const UObject *Popup) const {
-  TArray<FVector2D> Places;
-  if (const UTWHUDObject *Object = Cast<UTWHUDObject>(Popup))
-    AddButtons(*Object, Places);
-  else
-    FWidgetScreen::Get().FindShown([&](const UWidget &Widget) {
-      if (Widget.IsA(UPG2Button::StaticClass()) && IsInside(&Widget, Popup)) {
-        const FGeometry Geometry = Widget.GetCachedGeometry();
-        Places.Add(Geometry.GetAbsolutePosition() +
-                   Geometry.GetAbsoluteSize() / 2.0f);
-      }
-      return false;
-    });
-  return Places;
+TArray<FVector2D> EveryPopup::FindButtons(const UObject* Popup) const
+{
+	TArray<FVector2D> Places;
+	if (const UTWHUDObject* Object = Cast<UTWHUDObject>(Popup))
+		AddButtons(*Object, Places);
+	else
+		FWidgetScreen::Get().FindShown(
+			[&](const UWidget& Widget)
+			{
+				if (Widget.IsA(UPG2Button::StaticClass()) && IsInside(&Widget, Popup))
+				{
+					const FGeometry Geometry = Widget.GetCachedGeometry();
+					Places.Add(Geometry.GetAbsolutePosition() + Geometry.GetAbsoluteSize() / 2.0f);
+				}
+				return false;
+			});
+	return Places;
 }
 
-void EveryPopup::Tap(const FVector2D &Place) const {
-  GEngine->GameViewport->InputTouch(0, ETouchType::Began, Place);
-  Game.Frame();
-  GEngine->GameViewport->InputTouch(0, ETouchType::Ended, Place);
-  Game.Run(0.6f);
+void EveryPopup::Tap(const FVector2D& Place) const
+{
+	GEngine->GameViewport->InputTouch(0, ETouchType::Began, Place);
+	Game.Frame();
+	GEngine->GameViewport->InputTouch(0, ETouchType::Ended, Place);
+	Game.Run(0.6f);
 }
 
-bool EveryPopup::IsElsewhere() const {
-  return Game.GetWorld()->GetMapName() != TEXT("Menu_Back");
+bool EveryPopup::IsElsewhere() const
+{
+	return Game.GetWorld()->GetMapName() != TEXT("Menu_Back");
 }
 
-void EveryPopup::ReturnToHub() {
-  // Some buttons lead to a fight or into the gym, though not at once.
-  Game.Run(1.0f);
-  while (IsElsewhere()) {
-    UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
-    Game.Run(1.0f);
-  }
-  GetHUD().GetNavigation()->OpenPanel(TEXT("mainHub"));
-  while (GetHUD().CheckPopupVisible()) {
-    GetPopups()->CloseAllPopups();
-    Game.Run(0.2f);
-  }
+void EveryPopup::ReturnToHub()
+{
+	// Some buttons lead to a fight or into the gym, though not at once.
+	Game.Run(1.0f);
+	while (IsElsewhere())
+	{
+		UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
+		Game.Run(1.0f);
+	}
+	GetHUD().GetNavigation()->OpenPanel(TEXT("mainHub"));
+	while (GetHUD().CheckPopupVisible())
+	{
+		GetPopups()->CloseAllPopups();
+		Game.Run(0.2f);
+	}
 }
 
-void EveryPopup::ExpectNothingLeft(const FString &Way) {
-  SCOPED_TRACE(Way.ToUtf8().c_str());
-  // What follows may be another popup, or another level.
-  if (IsElsewhere() || GetHUD().CheckPopupVisible())
-    ReturnToHub();
-  UPG2ControllerWidgets &Widgets = *Instance.GetControllerWidgets();
-  const UPG2MainMenuWidget &Menu = *Widgets.GetMainMenuWidget();
-  EXPECT_FALSE(Widgets.IsPopupBlockerShown());
-  EXPECT_FALSE(Menu.PopupDimRef->IsVisible());
-  EXPECT_EQ(Menu.PopupsCanvasPanelRef->GetChildrenCount(), 0);
-  EXPECT_EQ(Menu.TopPriorityPopupsCanvasPanelRef->GetChildrenCount(), 0);
-  for (const UTWHUDObject *Left : GetPopups()->GetChildren())
-    EXPECT_FALSE(Left->bVisible) << *Left->GetClass()->GetName();
-  if (GetHUD().GetNavigation()->GetCurrentMenuName() == TEXT("mainHub")) {
-    EXPECT_TRUE(GetHUD().GetNavigation()->TopBar->IsVisible());
-    EXPECT_FALSE(GetHUD().GetNavigation()->TopBar->DimImageRef->IsVisible());
-  }
-  ReturnToHub();
+void EveryPopup::ExpectNothingLeft(const FString& Way)
+{
+	SCOPED_TRACE(Way.ToUtf8().c_str());
+	// What follows may be another popup, or another level.
+	if (IsElsewhere() || GetHUD().CheckPopupVisible())
+		ReturnToHub();
+	UPG2ControllerWidgets& Widgets = *Instance.GetControllerWidgets();
+	const UPG2MainMenuWidget& Menu = *Widgets.GetMainMenuWidget();
+	EXPECT_FALSE(Widgets.IsPopupBlockerShown());
+	EXPECT_FALSE(Menu.PopupDimRef->IsVisible());
+	EXPECT_EQ(Menu.PopupsCanvasPanelRef->GetChildrenCount(), 0);
+	EXPECT_EQ(Menu.TopPriorityPopupsCanvasPanelRef->GetChildrenCount(), 0);
+	for (const UTWHUDObject* Left : GetPopups()->GetChildren())
+		EXPECT_FALSE(Left->bVisible) << *Left->GetClass()->GetName();
+	if (GetHUD().GetNavigation()->GetCurrentMenuName() == TEXT("mainHub"))
+	{
+		EXPECT_TRUE(GetHUD().GetNavigation()->TopBar->IsVisible());
+		EXPECT_FALSE(GetHUD().GetNavigation()->TopBar->DimImageRef->IsVisible());
+	}
+	ReturnToHub();
 }
-} // namespace
+}
 
-TEST_F(EveryPopup, ClosesInEachWayAndLeavesNothingBehind) {
-  for (UClass *Class : FindPopupClasses()) {
-    const FString Name = Class->GetName();
-    SCOPED_TRACE(Name.ToUtf8().c_str());
-    UObject *Popup = Open(Class);
-    if (!Popup) {
-      ADD_FAILURE() << "doesn't come up";
-      ReturnToHub();
-      continue;
-    }
-    const int32 ButtonCount = FindButtons(Popup).Num();
-    const bool bBackCloses = GetPopups()->GetTopPopup()->bClosableByBack;
-    Game.TapKey(EKeys::Android_Back);
-    Game.Run(0.3f);
-    EXPECT_NE(GetPopups()->IsPopupKnown(Popup), bBackCloses) << "the back key";
-    ExpectNothingLeft(TEXT("the back key"));
+TEST_F(EveryPopup, ClosesInEachWayAndLeavesNothingBehind)
+{
+	for (UClass* Class : FindPopupClasses())
+	{
+		const FString Name = Class->GetName();
+		SCOPED_TRACE(Name.ToUtf8().c_str());
+		UObject* Popup = Open(Class);
+		if (!Popup)
+		{
+			ADD_FAILURE() << "doesn't come up";
+			ReturnToHub();
+			continue;
+		}
+		const int32 ButtonCount = FindButtons(Popup).Num();
+		const bool bBackCloses = GetPopups()->GetTopPopup()->bClosableByBack;
+		Game.TapKey(EKeys::Android_Back);
+		Game.Run(0.3f);
+		EXPECT_NE(GetPopups()->IsPopupKnown(Popup), bBackCloses) << "the back key";
+		ExpectNothingLeft(TEXT("the back key"));
 
-    int32 Closing = 0;
-    for (int32 Button = 0; Button < ButtonCount; ++Button) {
-      Popup = Open(Class);
-      if (!Popup)
-        break;
-      const TArray<FVector2D> Places = FindButtons(Popup);
-      if (!Places.IsValidIndex(Button))
-        break;
-      Tap(Places[Button]);
-      Closing += IsElsewhere() || !GetPopups()->IsPopupKnown(Popup);
-      ExpectNothingLeft(FString::Printf(TEXT("button %d"), Button));
-    }
-    EXPECT_GT(Closing, 0) << "none of " << ButtonCount << " buttons closes it";
+		int32 Closing = 0;
+		for (int32 Button = 0; Button < ButtonCount; ++Button)
+		{
+			Popup = Open(Class);
+			if (!Popup)
+				break;
+			const TArray<FVector2D> Places = FindButtons(Popup);
+			if (!Places.IsValidIndex(Button))
+				break;
+			Tap(Places[Button]);
+			Closing += IsElsewhere() || !GetPopups()->IsPopupKnown(Popup);
+			ExpectNothingLeft(FString::Printf(TEXT("button %d"), Button));
+		}
+		EXPECT_GT(Closing, 0) << "none of " << ButtonCount << " buttons closes it";
 
-    Popup = Open(Class);
-    const bool bStays = Popup && GetPopups()->GetTopPopup()->bMustBeAnswered;
-    GetHUD().GetNavigation()->OpenPanel(TEXT("gym"));
-    EXPECT_TRUE(!Popup || GetPopups()->IsPopupKnown(Popup) == bStays)
-        << "being led elsewhere";
-    ExpectNothingLeft(TEXT("being led elsewhere"));
-  }
+		Popup = Open(Class);
+		const bool bStays = Popup && GetPopups()->GetTopPopup()->bMustBeAnswered;
+		GetHUD().GetNavigation()->OpenPanel(TEXT("gym"));
+		EXPECT_TRUE(!Popup || GetPopups()->IsPopupKnown(Popup) == bStays) << "being led elsewhere";
+		ExpectNothingLeft(TEXT("being led elsewhere"));
+	}
 }
