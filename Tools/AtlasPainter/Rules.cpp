@@ -175,7 +175,9 @@ constexpr FRule Rules[] = {
 	{"hard_currency|diamond|hc_big", Motif::Gems, Colour::Cyan},
 	{"energy_drink|drink", Motif::Can, Colour::Blue},
 	{"infinit|unlimited", Motif::Ring, Colour::Gold},
-	{"condition|lifeline|health", Motif::Heart, Colour::Red},
+	// The heart means condition, and nothing else.
+	{"health", Motif::Plus, Colour::Red},
+	{"condition|lifeline", Motif::Heart, Colour::Red},
 	{"stats_speed", Motif::Shoe, Colour::Red},
 	{"energy|stamina|focus|lighting|speed", Motif::Bolt, Colour::Gold},
 	{"flame|fire", Motif::Flame, Colour::Orange},
