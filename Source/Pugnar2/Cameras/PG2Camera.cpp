@@ -16,6 +16,9 @@ APG2Camera::APG2Camera()
 
 void APG2Camera::BecomeViewTarget(APlayerController* Viewer)
 {
+	// A guest's view is his own machine's affair.
+	if (Viewer && !Viewer->IsLocalController())
+		return;
 	Super::BecomeViewTarget(Viewer);
 	OwningController = Cast<APG2PlayerController>(Viewer);
 	bResetView = true;
@@ -24,6 +27,8 @@ void APG2Camera::BecomeViewTarget(APlayerController* Viewer)
 
 void APG2Camera::EndViewTarget(APlayerController* Viewer)
 {
+	if (Viewer && !Viewer->IsLocalController())
+		return;
 	Super::EndViewTarget(Viewer);
 	SetActorTickEnabled(false);
 }
