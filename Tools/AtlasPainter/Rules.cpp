@@ -180,6 +180,7 @@ constexpr FRule Rules[] = {
 	{"condition|lifeline", Motif::Heart, Colour::Red},
 	{"stats_speed", Motif::Shoe, Colour::Red},
 	{"energy|stamina|focus|lighting|speed", Motif::Bolt, Colour::Gold},
+	{"haymaker_daily", Motif::Flame, Colour::Orange},
 	{"flame|fire", Motif::Flame, Colour::Orange},
 	{"card|carsds|rewers|deck|lottery_daily", Motif::Card, Colour::Gold},
 	{"belt", Motif::Belt, Colour::Gold},
