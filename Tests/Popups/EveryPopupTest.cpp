@@ -40,6 +40,7 @@
 #include "Popups/PG2OfferItemOfTheDayWidget.h"
 #include "Popups/PG2PopupBlackFriday.h"
 #include "Popups/PG2PopupChallengedByFriend.h"
+#include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupConditionWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupDiamondOfferwall.h"
@@ -208,6 +209,7 @@ void EveryPopup::AddMenuOpenings()
 	{
 		SetSection(TEXT("EnergyConfig"), Config);
 		Instance.GetPlayerProfile()->RefillCondition(-100);
+		Instance.GetPlayerProfile()->SetServerValue(UPG2PopupConditionRefill::FirstRefillValue, 1);
 		GetHUD().GetNavigation()->OpenEnergyRefill();
 	};
 	Add(TEXT("PG2PopupConditionRefill"), [=] { OpenRefill(TEXT(R"({"NewEnergyPopup": false})")); });
@@ -442,14 +444,18 @@ TEST_F(EveryPopup, ClosesInEachWayAndLeavesNothingBehind)
 		ExpectNothingLeft(TEXT("the back key"));
 
 		int32 Closing = 0;
-		for (int32 Button = 0; Button < ButtonCount; ++Button)
+		// What is bought or drawn anew takes its button with it, and those behind move up.
+		for (int32 Button = ButtonCount - 1; Button >= 0; --Button)
 		{
 			Popup = Open(Class);
 			if (!Popup)
 				break;
 			const TArray<FVector2D> Places = FindButtons(Popup);
 			if (!Places.IsValidIndex(Button))
-				break;
+			{
+				GetPopups()->CloseAllPopups();
+				continue;
+			}
 			Tap(Places[Button]);
 			Closing += IsElsewhere() || !GetPopups()->IsPopupKnown(Popup);
 			ExpectNothingLeft(FString::Printf(TEXT("button %d"), Button));
