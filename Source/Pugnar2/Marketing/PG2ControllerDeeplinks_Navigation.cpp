@@ -35,12 +35,23 @@ struct FRequest
 	bool bDryRun;
 };
 
+/** Whoever follows a link to the menu that he is in wants to see it. */
+void CloseWhatCoversIt(const FRequest& Request)
+{
+	UPG2PopupController& Popups = *Request.HUD.GetPopupController();
+	if (Popups.IsAnyPopupShown() && Popups.LeaveMenu())
+		Popups.ShowNextQueuedPopup();
+}
+
 template <typename T>
 bool Open(const FRequest& Request, T* Panel)
 {
-	if (Panel && !Request.bDryRun)
-		Request.Navigation.ShowPanel(Panel);
-	return Panel != nullptr;
+	if (!Panel || Request.bDryRun)
+		return Panel != nullptr;
+	if (Panel == Request.Navigation.GetCurrentPanel())
+		CloseWhatCoversIt(Request);
+	Request.Navigation.ShowPanel(Panel);
+	return true;
 }
 
 template <const TCHAR* MenuName>
