@@ -46,6 +46,7 @@ TEST(DateTime, CountsSecondsSince1970)
 	EXPECT_EQ(FDateTime(2038, 1, 19, 3, 14, 8).ToUnixTimestamp(), 2147483648);
 	EXPECT_EQ(FDateTime(1969, 12, 31, 23, 59, 59, 500).ToUnixTimestamp(), -1);
 	EXPECT_EQ(FDateTime::FromUnixTimestamp(1709211909), FDateTime(2024, 2, 29, 13, 5, 9));
+	EXPECT_EQ(FDateTime::FromUnixTimestamp(MAX_int64).GetYear(), 9999) << "Others may tell any time.";
 	EXPECT_EQ(FDateTime(1970, 1, 1).GetDayOfWeek(), EDayOfWeek::Thursday);
 }
 

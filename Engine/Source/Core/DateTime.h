@@ -42,10 +42,12 @@ struct FDateTime
 	static FDateTime Today() { return Now().GetDate(); }
 	static constexpr FDateTime MinValue() { return {}; }
 	static constexpr FDateTime MaxValue() { return FDateTime(3652059 * ETimespan::TicksPerDay - 1); }
-	/** Seconds since 1970. */
+	/** Seconds since 1970. What lies before the first or after the last date becomes that one. */
 	static constexpr FDateTime FromUnixTimestamp(int64 Seconds)
 	{
-		return FDateTime(UnixEpochTicks + Seconds * ETimespan::TicksPerSecond);
+		return FDateTime(UnixEpochTicks
+			+ FMath::Clamp(Seconds, MinValue().ToUnixTimestamp(), MaxValue().ToUnixTimestamp())
+				* ETimespan::TicksPerSecond);
 	}
 	constexpr int64 ToUnixTimestamp() const { return FloorDivide(Ticks - UnixEpochTicks, ETimespan::TicksPerSecond); }
 

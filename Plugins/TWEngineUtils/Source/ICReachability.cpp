@@ -89,11 +89,6 @@ TSharedRef<UICReachability> UICReachability::ReachabilityForInternetConnection()
 	return MakeShared<UICReachability>(false);
 }
 
-TSharedRef<UICReachability> UICReachability::ReachabilityForLocalWiFi()
-{
-	return MakeShared<UICReachability>(true);
-}
-
 ENetworkStatus UICReachability::CurrentReachabilityStatus() const
 {
 	return bAlwaysReturnLocalWiFiStatus ? LocalWiFiStatusForFlags(GetSystemFlags())

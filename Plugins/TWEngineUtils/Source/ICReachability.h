@@ -35,8 +35,6 @@ public:
 	DECLARE_MULTICAST_DELEGATE(FChangedDelegate);
 
 	static TSharedRef<UICReachability> ReachabilityForInternetConnection();
-	/** Only a direct connection counts. */
-	static TSharedRef<UICReachability> ReachabilityForLocalWiFi();
 
 	explicit UICReachability(bool bLocalWiFi) : bAlwaysReturnLocalWiFiStatus(bLocalWiFi) {}
 	~UICReachability() { StopNotifier(); }

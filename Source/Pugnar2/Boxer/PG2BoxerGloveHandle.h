@@ -25,7 +25,6 @@ public:
 	int32 GetSide() const { return Side; }
 	const FName& GetHandBoneName() const { return HandBone; }
 	const FName& GetTargetingBoneName() const { return TargetingBone; }
-	const FName& GetClavicleBoneName() const { return ClavicleBone; }
 	FVector GetHandLocation() const { return TargetLocation; }
 	/** Smoothed over some frames. */
 	FVector GetHandVelocity() const { return HandVelocity; }

@@ -42,7 +42,6 @@ public:
 	bool IsNewCareerEnabled() const { return NewCareerEnabled; }
 	bool IsNewCampaignEnabled() const { return NewCampaignEnabled; }
 	bool IsNewCampaignTutorialEnabled() const { return NewCampaignTutorialEnabled; }
-	bool IsNewPostFightEnabled() const { return NewPostFightEnabled; }
 	bool IsCareerNightEnabled() const { return CareerNightEnabled; }
 	bool AreTutorialsEnabled() const { return TutorialsEnabled; }
 	bool IsTournamentEnabled() const { return TournamentEnabled; }

@@ -74,7 +74,6 @@ public:
 	virtual void SetBestValue(bool bNewBestValue);
 	virtual void SetOfferData(const FSubscriptionPlanOffer& Offer);
 	void SetSelected(bool bNewSelected);
-	bool IsSelected() const { return bSelected; }
 
 protected:
 	int32 Period = 0;

@@ -38,7 +38,6 @@ public:
 	UTexture2D* GetTexture() const { return Texture; }
 	int64 GetSourceStamp() const { return SourceStamp; }
 	int32 GetParamsHash() const { return ParamsHash; }
-	int32 GetRenderStatus() const { return RenderStatus; }
 	FIntPoint GetSize() const { return {SizeX, SizeY}; }
 	bool IsOnDisk() const { return bOnDisk; }
 

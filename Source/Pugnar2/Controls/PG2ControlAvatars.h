@@ -30,8 +30,6 @@ public:
 	void AddPlayer(UPG2PlayerProfile* Profile);
 	void Clear();
 	void Expand(bool bAnimate);
-	bool IsCollapsed() const { return bCollapsed; }
-	int32 GetPlayerCount() const { return Avatars.Num(); }
 
 private:
 	UPROPERTY()

@@ -21,7 +21,6 @@ public:
 
 	/** 0 can't be reached yet, 1 is the current step, 2 can be gone back to. Only 2 can be clicked. */
 	void SetArrowState(int32 NewState);
-	int32 GetArrowState() const { return ArrowState; }
 	void SetCaption(const FString& Text);
 	void SetPieceColor(const FLinearColor& Color);
 	void SetCaptionColor(const FLinearColor& Color);

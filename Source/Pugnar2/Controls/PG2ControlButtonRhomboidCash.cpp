@@ -139,13 +139,6 @@ void UPG2ControlButtonRhomboidCash::UpdatePriceText()
 	PriceText->SetText(Price + TEXT(" ") + FCurrencyLook::Find(GetCurrency()).Tag);
 }
 
-void UPG2ControlButtonRhomboidCash::ShowFree()
-{
-	Caption->SetText(NSLOCTEXT("INGAME", "FREE_F", "FREE").ToString() + TEXT(" <pack_store>"));
-	UpdatePriceText();
-	PriceContainer->Alpha = 1.0f;
-}
-
 void UPG2ControlButtonRhomboidCash::ShowRewardedVideo()
 {
 	Caption->SetText(BoughtText + TEXT(" <watch_ad>"));

@@ -48,7 +48,6 @@ public:
 	/** The look of what is bought, or of what isn't yet. */
 	void SetSelected(bool bSelected);
 	/** Nothing to pay, or a video to watch. */
-	void ShowFree();
 	void ShowRewardedVideo();
 
 	virtual void SetSize(const FVector2D& NewSize) override;

@@ -16,8 +16,6 @@ public:
 
 	/** From the full colour to half of it, or the other way round. */
 	void SetColors(bool bStartsFull, const FLinearColor& Color);
-	/** What `SetColors` was told. */
-	const FLinearColor& GetBaseColor() const { return BaseColor; }
 	/** How far each end sticks out. */
 	float GetSlantWidth() const { return static_cast<float>(Slants.LeftTop); }
 

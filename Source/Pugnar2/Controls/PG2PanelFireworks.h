@@ -19,7 +19,6 @@ public:
 	int32 MaxLaunches = 5;
 	void Start();
 	void Stop();
-	int32 GetLaunchCount() const { return LaunchCount; }
 
 	virtual void Tick(float DeltaSeconds) override;
 

@@ -15,8 +15,6 @@ public:
 	static UPG2SnowEffect* Create(UTWHUDObject* Parent) { return Make<UPG2SnowEffect>(Parent); }
 	void Init(UTWHUDObject* NewParent);
 
-	int32 GetFlakeCount() const { return Flakes.Num(); }
-
 	virtual void Tick(float DeltaSeconds) override;
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 

@@ -34,7 +34,6 @@ public:
 	bool SelectCountry(const FString& Code);
 	void ShowPage(int32 Page);
 	void TurnPage(int32 Pages);
-	int32 GetCurrentPage() const { return CurrentPage; }
 	const FString& GetSelectedCode() const { return SelectedCode; }
 	/** Null for a slot that the page doesn't need. */
 	UTWHUDButton* FindButton(const FString& Code) const;

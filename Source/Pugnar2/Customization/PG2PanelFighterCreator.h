@@ -41,7 +41,6 @@ public:
 	void ShowNamePopup(bool bFinishes = false);
 	void HandleFinish();
 
-	const TArray<UPG2FighterCreatorPage*>& GetSectionPages() const { return SectionPages; }
 	const TArray<int32>& GetSectionGroups() const { return SectionGroups; }
 
 private:

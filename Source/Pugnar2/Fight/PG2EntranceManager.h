@@ -87,8 +87,6 @@ public:
 	void ShowBoostPanel();
 	bool WillOfferBoosts() const;
 
-	EntrancePhase GetCurrentPhase() const { return CurrentPhase; }
-
 private:
 	UPROPERTY()
 	APG2BoxerFight* PlayerBoxer;

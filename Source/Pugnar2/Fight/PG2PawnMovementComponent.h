@@ -53,10 +53,7 @@ public:
 
 	/** Of animations, since the last reset. */
 	FVector GetAccumulatedRootMotion() const { return AccumulatedRootMotion; }
-	FQuat GetAccumulatedRootRotation() const { return AccumulatedRootRotation; }
-	FVector GetTrackingStartLocation() const { return TrackingStartLocation; }
 	void ResetRootMotionTracking();
-	bool HadRootMotion() const { return bHadRootMotion; }
 
 	/** So far from here he should be. He gets there within a moment. */
 	void CorrectPlace(const FVector& Way, const FRotator& Turn)

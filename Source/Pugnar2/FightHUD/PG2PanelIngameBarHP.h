@@ -24,7 +24,6 @@ public:
 	void SetNames(const FString& Player, const FString& Opponent);
 	/** Up to 1; it gets light again by itself. */
 	void DarkenScreen(float Degree);
-	float GetDarkness() const { return Darkness; }
 	/** Drops on the screen that soon run off. There are a few splashes, and they take turns. */
 	void SplashBlood();
 

@@ -38,7 +38,6 @@ public:
 	void Init();
 
 	void SetCanvas(UCanvas* NewCanvas) { Canvas = NewCanvas; }
-	UCanvas* GetCanvas() const { return Canvas; }
 	/** Draws something on another canvas, then goes on with its own. */
 	void DrawInto(UCanvas* OtherCanvas, TFunctionRef<void(UTWDraw&)> DrawStep);
 

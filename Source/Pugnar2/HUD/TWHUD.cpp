@@ -170,11 +170,6 @@ void ATWHUD::AddToNavigation(UTWHUDObject* Object)
 	TouchRouter.Allowed.AddUnique(Object);
 }
 
-void ATWHUD::RemoveFromNavigation(UTWHUDObject* Object)
-{
-	TouchRouter.Allowed.Remove(Object);
-}
-
 void ATWHUD::RemoveRootFromNavigation()
 {
 	TouchRouter.Allowed.Empty();

@@ -64,7 +64,6 @@ public:
 	void FreeNavigation(const UTWHUDObject* Screen) { TouchRouter.Free(Screen); }
 	void SetPopupLayer(UTWHUDObject* Layer) { TouchRouter.Popups = Layer; }
 	void AddToNavigation(UTWHUDObject* Object);
-	void RemoveFromNavigation(UTWHUDObject* Object);
 	/** All there is. */
 	void RemoveRootFromNavigation();
 

@@ -35,7 +35,6 @@ public:
 	// clang-format on
 
 	void SetPopupType(ENotEnoughPopups Type);
-	uint8 GetPopupKind() const { return PopupKind; }
 	virtual void OnCloseRequested() override { Decide(false); }
 
 protected:

@@ -33,12 +33,6 @@ UPG2FighterProfile* UPG2PlayerProfile::GetFighterBySlot(int32 Slot) const
 	return Slot >= 0 && Slot < FighterSlotCount ? Fighters[Slot] : nullptr;
 }
 
-void UPG2PlayerProfile::SetCurrentFighterSlot(int32 Slot)
-{
-	if (GetFighterBySlot(Slot))
-		Data.CurrentFighterSlot = static_cast<uint8>(Slot);
-}
-
 int32 UPG2PlayerProfile::GetPlayerLevel() const
 {
 	const UPG2FighterProfile* Fighter = GetCurrentFighter();

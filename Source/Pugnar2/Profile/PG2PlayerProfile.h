@@ -111,14 +111,12 @@ public:
 	UPG2FighterProfile* GetCurrentFighter() const { return GetFighterBySlot(Data.CurrentFighterSlot); }
 	UPG2FighterProfile* GetFighterBySlot(int32 Slot) const;
 	int32 GetCurrentFighterSlot() const { return Data.CurrentFighterSlot; }
-	void SetCurrentFighterSlot(int32 Slot);
 	/** Counts from 1. */
 	int32 GetPlayerLevel() const;
 	/** Of all fighters together. */
 	int32 GetTotalFightsCount() const;
 	/** Unspent experience can wait in two places; the current fighter's moves to the one in use. Saves. */
 	void SetFighterValueMode(bool bAlternative);
-	bool IsAlternativeExperience() const { return Data.bAlternativeExperience; }
 	/** The curves of the economy may have changed since the profile was saved. */
 	void RequestRangeMigration() { bRangeMigrationPending = true; }
 	/** Gives the current fighter the points that its levels take by today's curves. Saves. */
@@ -182,18 +180,15 @@ public:
 	/** Videos watched towards a refill of one slot, or of all. */
 	int32 GetConditionAdsWatched(bool bSingle) const { return GetRefillVideos(bSingle).Watched; }
 	void SetConditionAdsWatched(bool bSingle, int32 Watched);
-	void ResetConditionAdsWatched();
 
 	/** Prolongs the running period or starts a new one. False without the server's time. */
 	bool AddEnergyUnlimitedTime(int32 Amount, bool bForce, bool bMinutes);
 	UFUNCTION(BlueprintCallable)
 	bool IsEnergyUnlimitedTimeActive() const { return GetEnergyUnlimitedSecondsLeft() > 0; }
 	int64 GetEnergyUnlimitedSecondsLeft() const;
-	bool IsEnergyUnlimitedPaused() const { return bEnergyUnlimitedPaused; }
 	void SetEnergyUnlimitedPaused(bool bPaused);
 	bool IsNewEnergySystem() const { return Data.bNewEnergySystem; }
 	void SetNewEnergySystem(bool bNew);
-	bool WasNewEnergySystemUsed() const { return Data.bNewEnergySystemUsed; }
 	/** While a subscription grants it; the top bar finds out anew each time the game starts. */
 	bool bUnlimitedCondition = false;
 
@@ -301,9 +296,6 @@ public:
 
 	// Other event modes
 
-	TMap<FString, int32>& GetLiveOpsProgress() { return Data.LiveOpsProgress; }
-	int64 GetLiveOpsProgressTime() const { return Data.LiveOpsProgressTime; }
-	void SetLiveOpsProgressTime(int64 Time) { Data.LiveOpsProgressTime = Time; }
 	void ClearLiveOpsProgress();
 	bool IsLiveOpsActive() const { return Data.bLiveOpsActive; }
 	void SetLiveOpsActive(bool bActive) { Data.bLiveOpsActive = bActive; }
@@ -315,9 +307,7 @@ public:
 	const FTournamentResult& GetTournamentResult() const { return Data.TournamentResult; }
 	/** Saves. */
 	void SetTournamentResult(const FTournamentResult& Result);
-	bool HasJoinedTournament() const { return Data.bHasJoinedTournament; }
 	void SetHasJoinedTournament(bool bJoined) { Data.bHasJoinedTournament = bJoined; }
-	bool IsTieInContentLocked() const { return Data.bTieInContentLocked; }
 	void SetTieInContentLocked(bool bLocked) { Data.bTieInContentLocked = bLocked; }
 
 	uint8 GetWinStreak() const { return Data.WinStreak; }
@@ -345,15 +335,11 @@ public:
 	void SetSubscriptionClaimCount(const FString& Group, int32 Count);
 	int64 GetRenewalTime(const FString& Group) const;
 	void SetRenewalTime(const FString& Group, int64 Time);
-	float GetStoreFloat(const FString& Group) const;
 	void SetStoreFloat(const FString& Group, float Price);
-	FString GetSubscriptionPurchaseText(const FString& Group) const;
 	void SetSubscriptionPurchaseText(const FString& Group, const FString& Text);
-	FString GetSubscriptionStatus(const FString& Group) const;
 	void SetSubscriptionStatus(const FString& Group, const FString& Text);
 	bool IsProductPurchased(const FString& Product) const;
 	void AddPurchasedProduct(const FString& Product);
-	TArray<FString>& GetProductsToRestore() { return Data.ProductsToRestore; }
 	const FString& GetLastPurchaseCurrencyCode() const { return Data.LastPurchaseCurrencyCode; }
 	void SetLastPurchaseCurrencyCode(const FString& Code) { Data.LastPurchaseCurrencyCode = Code; }
 	bool IsMicroSubscriptionBought() const { return Data.bMicroSubscriptionBought; }
@@ -395,7 +381,6 @@ public:
 	{
 		Data.DoubleOfferText = Text, Data.DoubleOfferExpiry = Expiry;
 	}
-	bool IsDoubleOfferDiscountRaised() const { return Data.bDoubleOfferDiscountRaised; }
 	void SetDoubleOfferDiscountRaised(bool bRaised) { Data.bDoubleOfferDiscountRaised = bRaised; }
 	bool GetDoubleOfferNotice() const { return Data.bDoubleOfferNotice; }
 	void SetDoubleOfferNotice(bool bNotice) { Data.bDoubleOfferNotice = bNotice; }
@@ -490,9 +475,6 @@ public:
 	void RecordFishingPopup();
 	/** Once a session, and only so often, until there is an address. */
 	bool ShouldShowFishingPopup(int32 MaxShowPopup) const;
-	/** The game was reset and gives its starting amounts again. */
-	bool IsStartingGrantPending() const { return Data.bStartingGrantPending; }
-	void SetStartingGrantPending(bool bPending) { Data.bStartingGrantPending = bPending; }
 	bool IsWinsStatisticRepaired() const { return Data.bWinsStatisticRepaired; }
 	void SetWinsStatisticRepaired() { Data.bWinsStatisticRepaired = true; }
 

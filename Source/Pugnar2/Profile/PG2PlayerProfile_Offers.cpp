@@ -240,29 +240,14 @@ void UPG2PlayerProfile::SetRenewalTime(const FString& Group, int64 Time)
 	Data.Store.RenewalTimes.Add(Group, Time);
 }
 
-float UPG2PlayerProfile::GetStoreFloat(const FString& Group) const
-{
-	return Data.Store.Prices.FindRef(Group);
-}
-
 void UPG2PlayerProfile::SetStoreFloat(const FString& Group, float Price)
 {
 	Data.Store.Prices.Add(Group, Price);
 }
 
-FString UPG2PlayerProfile::GetSubscriptionPurchaseText(const FString& Group) const
-{
-	return Data.Store.PurchaseTexts.FindRef(Group);
-}
-
 void UPG2PlayerProfile::SetSubscriptionPurchaseText(const FString& Group, const FString& Text)
 {
 	Data.Store.PurchaseTexts.Add(Group, Text);
-}
-
-FString UPG2PlayerProfile::GetSubscriptionStatus(const FString& Group) const
-{
-	return Data.Store.Statuses.FindRef(Group);
 }
 
 void UPG2PlayerProfile::SetSubscriptionStatus(const FString& Group, const FString& Text)

@@ -135,12 +135,6 @@ void UPG2PlayerProfile::SetConditionAdsWatched(bool bSingle, int32 Watched)
 	++Videos.TimesSet;
 }
 
-void UPG2PlayerProfile::ResetConditionAdsWatched()
-{
-	Data.SlotRefillVideos.Watched = 0;
-	Data.FullRefillVideos.Watched = 0;
-}
-
 bool UPG2PlayerProfile::AddEnergyUnlimitedTime(int32 Amount, bool bForce, bool bMinutes)
 {
 	int64 Now = 0;

@@ -72,7 +72,6 @@ public:
 	FServerConnection* GetConnection() const { return Connection.Get(); }
 	/** Still busy with what the server and the device have to tell each other. */
 	bool IsBusy() const { return bBusy; }
-	bool IsConnectionLost() const { return bConnectionLost; }
 	/**
 	 * Once for each connection that is lost for longer, as soon as the player can do something about it: in a fight
 	 * against the computer he boxes on, and the launch has a message of its own.

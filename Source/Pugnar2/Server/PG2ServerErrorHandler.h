@@ -28,7 +28,6 @@ public:
 	void Handle(int32 Status, const FJsonObject& Body);
 	/** A blocked connection stays closed. */
 	bool IsBlocked() const { return BlockState != EServerBlock::NoError; }
-	EServerBlock GetBlockState() const { return BlockState; }
 	bool IsMaintenanceOver() const;
 	void ResetBlock() { BlockState = EServerBlock::NoError; }
 

@@ -26,7 +26,6 @@ public:
 	/** Each bar once, in the order of the statistics. */
 	UFUNCTION(BlueprintCallable)
 	void AddStatWidgetToArray(UPG2StatsBar* StatBar);
-	int32 GetBarCount() const { return StatBars.Num(); }
 
 	/** Hides the page for no item, and for one that can't be had. */
 	void Show(const FCustomizable* Item);

@@ -36,21 +36,9 @@ void UPG2DotsContainerWidget::SelectDot(int32 Index)
 	ActiveIndex = FMath::Clamp(Index, 0, FMath::Max(Dots.Num() - 1, 0));
 }
 
-void UPG2DotsContainerWidget::SnapToDot(int32 Index)
-{
-	SelectDot(Index);
-	bPlaced = false;
-}
-
 void UPG2DotsContainerWidget::SetProgress(float NewProgress)
 {
 	Progress = FMath::Clamp(NewProgress, 0.0f, 1.0f);
-}
-
-void UPG2DotsContainerWidget::SetActiveDotColor(const FLinearColor& Color)
-{
-	if (ActiveDot)
-		ActiveDot->SetColorAndOpacity(Color);
 }
 
 void UPG2DotsContainerWidget::Clear()

@@ -41,10 +41,7 @@ public:
 	/** Hidden until they have their places. */
 	void SetDotCount(int32 Count);
 	void SelectDot(int32 Index);
-	/** At once. */
-	void SnapToDot(int32 Index);
 	void SetProgress(float NewProgress);
-	void SetActiveDotColor(const FLinearColor& Color);
 	void Clear();
 
 protected:

@@ -54,7 +54,6 @@ public:
 	/** What the back key does instead of closing it right away. */
 	void SetPendingAction(const FSimpleDelegate& Action);
 	virtual void RunPendingActionAndClose();
-	const FString& GetStoredString() const { return StoredString; }
 
 	virtual void OnCloseRequested() override;
 
