@@ -245,7 +245,7 @@ TEST_F(OnlineFightPlay, FromTheMapToTheRankingAndBack)
 
 TEST_F(OnlineFightPlay, TheNextBestOfTheSameRating)
 {
-	constexpr int32 Ratings = 2000;
+	constexpr int32 Ratings = 1;
 	for (int32 Rival = 0; Rival < 5; ++Rival)
 		Server.SetScore(Ratings, FTestRankings::FirstRival + Rival, 400 + 10 * Rival);
 	IConsoleManager::Get().RegisterConsoleCommand(TEXT("OpenRatedFight"),

@@ -99,6 +99,31 @@ TEST_F(UnfriendlyServer, ADamagedValueCostsNothingElse)
 	EXPECT_EQ(Profile().GetCoins(), Coins);
 }
 
+TEST_F(UnfriendlyServer, WhatChangesByItselfMakesNoOldProfileNew)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Profile().Save(true);
+	PassFrames(50);
+	UPG2PlayerProfile* Newer = UPG2PlayerProfile::CreateFromData(Profile().SerializeToJson());
+	Newer->AddCoins(500);
+	Newer->MarkChanged(Newer->GetChangeCounter() + 5000);
+	const int32 Coins = Newer->GetCoins();
+	Server.Answer(EServerRequest::GetPackages, Pack(Newer->SerializeToText()));
+	Server.Time = Server.Time + 10000;
+	StartGame();
+	bool bSaved = false;
+	ASSERT_TRUE(WaitUntil(
+		[&]
+		{
+			if (!bSaved && Controller().IsServerClockReady())
+				bSaved = Profile().Save();
+			return GameInstance->GetProfilesManager()->IsSynchronized();
+		}));
+	EXPECT_TRUE(bSaved);
+	EXPECT_EQ(Profile().GetCoins(), Coins);
+}
+
 TEST_F(UnfriendlyServer, ThePlayerChoosesBetweenTwoAccounts)
 {
 	for (const bool bOther : {false, true})

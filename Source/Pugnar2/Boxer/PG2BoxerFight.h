@@ -605,7 +605,8 @@ public:
 	bool TryStartClinch();
 	bool IsDodgeInputAbove(float Threshold) const;
 
-	void RegisterComboHit();
+	/** Who defends himself well in the middle of a combo goes on with it. */
+	void RegisterComboHit(bool bPunch = true);
 	void EndCombo();
 	float GetComboTimeRemaining(bool bNormalized) const;
 	UFUNCTION(NetMulticast, Reliable)

@@ -32,9 +32,9 @@ float GetPart(const TArray<int16>& Parts, int32 Index, float Default)
 }
 }
 
-void APG2BoxerFight::RegisterComboHit()
+void APG2BoxerFight::RegisterComboHit(bool bPunch)
 {
-	if (bNewComboSystemEnabled && ComboAttackStamp == AttackCount)
+	if (bPunch && bNewComboSystemEnabled && ComboAttackStamp == AttackCount)
 		return EndCombo();
 
 	// Who learns shall see what his stamina is good for.

@@ -324,7 +324,7 @@ void APG2BoxerFight::TryPerfectDodge()
 	// That punch can't land any more.
 	Opponent->bAttackWindowOpen = false;
 	if (ComboCounter != 0)
-		RegisterComboHit();
+		RegisterComboHit(false);
 	++FightStatistic.PerformedDodges;
 	++PerfectDodgesMade;
 	PlaySoundHere(ESounds::Dodge);

@@ -156,8 +156,9 @@ FTournamentSettings UPG2ControllerTournaments::ReadSettings(const FString& Secti
 
 bool UPG2ControllerTournaments::IsUsable(const FPG2Tournament& Tournament) const
 {
-	// The star championship has its own.
-	return Tournament.TournamentType != TEXT("StarChampionship");
+	// The star championship and the rankings of online fights have their own screens.
+	return Tournament.TournamentType != TEXT("StarChampionship") && !Tournament.Name.Contains(TEXT("StarChampionship"))
+		&& !Tournament.Name.Contains(TEXT("OnlineFight"));
 }
 
 // --- The player's part in it
@@ -338,8 +339,7 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 {
 	const bool bTooYoung =
 		GetProfile().IsAccountDateCheckActive(AccountKind) && !GetProfile().IsAccountOlderThanMessages();
-	if (Tournament.Name.Contains(TEXT("OnlineFight")) || Tournament.Name.Contains(TEXT("StarChampionship"))
-		|| !IsUsable(Tournament) || bTooYoung)
+	if (!IsUsable(Tournament) || bTooYoung)
 		return;
 	const FTournamentSettings Ended = ReadSettings(Tournament.ResId);
 	FTournamentResult Result;

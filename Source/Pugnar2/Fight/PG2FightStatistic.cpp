@@ -97,9 +97,11 @@ void FFightStatistic::AddEvent(const APG2BoxerFight* OtherBoxer, EStatisticActio
 		++UsedSpecialMoves1;
 		break;
 	case EStatisticAction::ESA_SpecialMovePart2:
+		++SuccesfulSpecialMoves;
 		++UsedSpecialMoves2;
 		break;
 	case EStatisticAction::ESA_SpecialMovePart3:
+		++SuccesfulSpecialMoves;
 		++UsedSpecialMoves3;
 		break;
 	case EStatisticAction::ESA_HPLeftBonus:

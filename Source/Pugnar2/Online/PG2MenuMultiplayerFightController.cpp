@@ -15,6 +15,7 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardPVP.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "Shared/GameText.h"
 #include "World/Engine.h"
@@ -157,9 +158,11 @@ void UPG2MenuMultiplayerFightController::RequestGhosts()
 	constexpr int32 TournamentRange = 25;
 	const FPG2Tournament* Tournament =
 		IsTournament() ? Game->GetControllerTournaments()->FindActiveTournament() : nullptr;
-	const int32 BoardId = Tournament ? Tournament->BoardId : ReadGhostNumber(*Game, TEXT("GhostBoardId"), 2000);
 	const bool bByStrength =
 		Game->GetControllerOnlineSettings()->GetBool(TEXT("UseMMRForGettingGhosts"), TEXT("KELP.Configurations"));
+	const int32 RatedBoardId = bByStrength ? ReadGhostNumber(*Game, TEXT("GhostBoardId"), 2000)
+										   : GetServer().GetLeaderboardsManager()->GetPVPLeaderboard()->GetBoardId();
+	const int32 BoardId = Tournament ? Tournament->BoardId : RatedBoardId;
 	const int32 Range = Tournament
 		? TournamentRange
 		: ReadGhostNumber(*Game, bByStrength ? TEXT("GhostMMRRange") : TEXT("GhostELORange"), 25);

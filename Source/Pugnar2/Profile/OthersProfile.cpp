@@ -24,6 +24,14 @@ void Weigh(UPG2FighterProfile& Fighter)
 	}
 }
 
+/** Damaged values read as none, but there has to be somebody. */
+bool HasFighter(const FJsonObject& Sent)
+{
+	return std::any_of(std::begin(FPlayerProfileKeys::Fighters), std::end(FPlayerProfileKeys::Fighters),
+		[&Sent](const TCHAR* Key)
+		{ return Sent.GetObjectField(Key)->GetObjectField(TEXT("F"))->HasTypedField<EJson::Object>(TEXT("b")); });
+}
+
 TSharedPtr<FJsonObject> Pick(const FJsonObject& Source, std::initializer_list<const TCHAR*> Keys)
 {
 	const TSharedPtr<FJsonObject> Picked = MakeShared<FJsonObject>();
@@ -41,7 +49,7 @@ UPG2PlayerProfile* OthersProfile::Read(const TSharedPtr<FJsonObject>& Sent)
 	if (!Sent)
 		return nullptr;
 	FPlayerProfileKeys::Upgrade(*Sent);
-	if (!FPlayerProfileKeys::IsSound(*Sent))
+	if (!HasFighter(*Sent))
 		return nullptr;
 	UPG2PlayerProfile* Profile = UPG2PlayerProfile::CreateFromData(Sent);
 	for (int32 Slot = 0; Slot < FighterSlots; ++Slot)
@@ -63,8 +71,8 @@ TSharedPtr<FJsonObject> OthersProfile::MakeOwn(UPG2PlayerProfile& Profile)
 {
 	const TSharedPtr<FJsonObject> Whole = Profile.SerializeToJson();
 	// The version, the fighter's slot, the account, the picture, and the belts of the boxing nights.
-	const TSharedPtr<FJsonObject> Shown = Pick(*Whole,
-		{TEXT("v"), TEXT("S"), TEXT("c"), TEXT("vi"), TEXT("APA"), TEXT("BNFW"), TEXT("BNFS"), TEXT("FSDA")});
+	const TSharedPtr<FJsonObject> Shown = Pick(
+		*Whole, {TEXT("v"), TEXT("S"), TEXT("c"), TEXT("vi"), TEXT("APA"), TEXT("BNFW"), TEXT("BNFS"), TEXT("FSDA")});
 	for (int32 Slot = 0; Slot < FighterSlots; ++Slot)
 	{
 		const TCHAR* const Key = FPlayerProfileKeys::Fighters[Slot];

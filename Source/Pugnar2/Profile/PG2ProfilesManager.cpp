@@ -99,8 +99,9 @@ bool UPG2ProfilesManager::SaveProfile(UPG2PlayerProfile& Changed, bool bUpload, 
 		ShowMessage(TEXT("PLAYER PROFILE SAVING BLOCKED"));
 		return false;
 	}
-	// Of two devices, the one that was played last is right.
-	Changed.MarkChanged(ServerTime::GetNow());
+	// Of two devices, the one that was played last is right. What changes by itself before both profiles have been
+	// compared is no playing.
+	Changed.MarkChanged(bSynchronized ? ServerTime::GetNow() : 0);
 	bLocalSavePending = true;
 	if (!bSkipSync)
 		MarkForUpload(bUpload);
