@@ -29,6 +29,8 @@ constexpr FRule Rules[] = {
 	{"dodging_sign", Motif::Reload, Colour::Cyan},
 	{"power_sign", Motif::Flame, Colour::Orange},
 
+	{"icon_update_gradient", Motif::Arrow, Colour::Green},
+
 	// Backgrounds, and what is only called so
 	{"^career_event_background", Motif::HalfTile, Colour::Gold},
 	{"gradient|quantity_bg|condition_bg|friend1_bg|bar_bg|status_bg|circle_background|sign_background|plus_background|"
