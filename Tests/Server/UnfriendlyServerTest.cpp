@@ -116,7 +116,8 @@ TEST_F(UnfriendlyServer, WhatChangesByItselfMakesNoOldProfileNew)
 	ASSERT_TRUE(WaitUntil(
 		[&]
 		{
-			if (!bSaved && Controller().IsServerClockReady())
+			const UPG2ControllerServer* Controller = GameInstance->GetControllerServer();
+			if (!bSaved && Controller && Controller->IsServerClockReady())
 				bSaved = Profile().Save();
 			return GameInstance->GetProfilesManager()->IsSynchronized();
 		}));

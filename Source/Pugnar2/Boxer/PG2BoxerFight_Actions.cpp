@@ -8,6 +8,7 @@
 #include "FightTuning/FightFormulas.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2ControllerSound.h"
+#include "Training/PG2TutorialManager.h"
 #include "World/CapsuleComponent.h"
 #include "World/ParticleSystemComponent.h"
 
@@ -247,7 +248,8 @@ void APG2BoxerFight::StartSyncAction(EActionType New)
 		Opponent->SetNextAction(GetOppositeActionSyncAction(New));
 	if (!IsSpecialMoveAction(New))
 		return;
-	ChangeConsciousness(false, MaxConsciousness);
+	if (!IsInLesson(APG2TutorialManager::FirstFightType))
+		ChangeConsciousness(false, MaxConsciousness);
 	// What the last one gave at once, this one gives again.
 	for (UPG2BoostEffect* Effect : SpecialMoveBoost.Effects)
 	{

@@ -197,12 +197,11 @@ void APG2BoxerFight::ChangeFocus(bool Relative, float Value)
 {
 	if (!BeginChange(TEXT("Focus"), Relative))
 		return;
-	if (!Relative)
-		return SetFocus(Value);
-	Value = StatLimits.ClampValue(EBSR_Focus, StatLimits.ScaleValue(EBSR_Focus, Value));
+	if (Relative)
+		Value = StatLimits.ClampValue(EBSR_Focus, StatLimits.ScaleValue(EBSR_Focus, Value));
 	if (Value > 0.0f && GetLesson())
-		Value *= LessonFocusFactor;
-	SetFocus(FMath::Clamp(Focus + Value, 0.0f, TotalFocus));
+		Value = FMath::Min(Value * LessonFocusFactor, TotalFocus);
+	SetFocus(Relative ? FMath::Clamp(Focus + Value, 0.0f, TotalFocus) : Value);
 }
 
 void APG2BoxerFight::SetFocus(float Value)
