@@ -14,8 +14,7 @@ using WidgetHelpers::Show;
 void UPG2FBLoginEncouragingNotificationWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
-	const FString Rewards =
-		FriendsUI::NameRewards(GetPG2GameInstance()->GetFriendsController()->GetLoginRewards());
+	const FString Rewards = FriendsUI::NameRewards(GetPG2GameInstance()->GetFriendsController()->GetLoginRewards());
 	const auto GetOffer = [&Rewards](const TCHAR* Plain, const TCHAR* WithReward)
 	{
 		return Rewards.IsEmpty() ? FriendsUI::GetText(Plain)
@@ -27,11 +26,12 @@ void UPG2FBLoginEncouragingNotificationWidget::NativeOnInitialized()
 	SetText(MiddleInfoTextRef, FriendsUI::GetText(TEXT("SAVE_PROGRESS")));
 	SetText(RightInfoTextRef, FriendsUI::GetText(TEXT("TRANSFER_TO_DEVICE")));
 	FriendsUI::SetCaption(FacebookLoginButton, TEXT("LOG_IN_WITH_FB"));
-	const auto OnLogin = &UPG2FBLoginEncouragingNotificationWidget::FacebookButtonReleased;
 	if (FacebookLoginButton)
-		FacebookLoginButton->ButtonRef->OnClicked.AddUniqueDynamic(this, OnLogin);
+		FacebookLoginButton->ButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FBLoginEncouragingNotificationWidget::FacebookButtonReleased);
 	if (SmallFacebookLoginButtonRef)
-		SmallFacebookLoginButtonRef->OnClicked.AddUniqueDynamic(this, OnLogin);
+		SmallFacebookLoginButtonRef->OnClicked.AddUniqueDynamic(
+			this, &UPG2FBLoginEncouragingNotificationWidget::FacebookButtonReleased);
 	if (CloseButtonRef)
 		CloseButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2FBLoginEncouragingNotificationWidget::CloseButtonReleased);
@@ -41,9 +41,8 @@ void UPG2FBLoginEncouragingNotificationWidget::ShowNotification(bool bFull)
 {
 	Show(FullCanvasRef, bFull);
 	Show(SimpleCanvasRef, !bFull);
-	TimeLeft = bFull
-		? 0.0f
-		: static_cast<float>(GetPG2GameInstance()->GetFriendsController()->GetFBEncourageAutoHideTime());
+	TimeLeft =
+		bFull ? 0.0f : static_cast<float>(GetPG2GameInstance()->GetFriendsController()->GetFBEncourageAutoHideTime());
 }
 
 void UPG2FBLoginEncouragingNotificationWidget::NativeTick(const FGeometry& Geometry, float DeltaTime)
