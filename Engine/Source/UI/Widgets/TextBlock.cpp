@@ -65,10 +65,11 @@ void UTextBlock::Paint(FWidgetPainter& Painter) const
 static FColorFade GetFade(const FSlateFontInfo& Font)
 {
 	static const FName SecondColor(TEXT("SecondColor"));
-	FLinearColor Bottom = Font.GetInk();
-	if (const UMaterialInterface* Material = Cast<UMaterialInterface>(Font.FontMaterial))
-		Material->GetVectorParameterValue(SecondColor, Bottom);
-	return {Font.GetInk(), Bottom};
+	const UMaterialInterface* Material = Cast<UMaterialInterface>(Font.FontMaterial);
+	FLinearColor Bottom;
+	if (!Material || !Material->GetVectorParameterValue(SecondColor, Bottom))
+		return Font.GetInk();
+	return {Font.GetInk(), Material->GetPaint().Color * Bottom};
 }
 
 void UTextBlock::PaintLine(FWidgetPainter& Painter, const FString& Line, const FVector2D& Position, float Anchor) const
