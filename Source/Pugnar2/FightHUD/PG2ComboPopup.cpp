@@ -1,5 +1,6 @@
 #include "FightHUD/PG2ComboPopup.h"
 
+#include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlShadowText.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -33,6 +34,12 @@ UPG2ComboPopup* UPG2ComboPopup::Create(
 	Popup->SetSize(Room);
 	Popup->bWantsTick = true;
 	Popup->Alpha = 0.0f;
+
+	// Boards and ropes have the same colours.
+	const FLinearColor Dark = PaletteBlack.CopyWithNewOpacity(0.6f), Clear = PaletteBlack.CopyWithNewOpacity(0.0f);
+	UPG2ControlRectangle* Ground = UPG2ControlRectangle::Create(Popup, NAME_None, PaletteBlack);
+	Ground->SetHorizontalGradient(bMirrored ? Clear : Dark, bMirrored ? Dark : Clear);
+	Ground->SetSize(Room);
 
 	const auto AddText =
 		[&](int32 Font, int32 Alignment, const FLinearColor& Color, float Left, float Top, float Width, float Height)

@@ -72,7 +72,7 @@ void UPG2IngameBoxerPanel::Build()
 	Dots[1]->Name = TEXT("KnockdownDots");
 
 	// Below the bars: how a combo grows, then, with room for the boost that is shown at first, what the boxer did.
-	constexpr float FirstLine = 4.0f;
+	constexpr float FirstLine = 3.85f;
 	const float Line = Owner->UIScale * 64.0f;
 	const float Top = StaminaBar->GetPosition().Y + Line * 1.2f;
 	const FVector2D ComboRoom(HealthBar->GetSize().X * 0.6f, Line * 2.0f);
@@ -83,12 +83,26 @@ void UPG2IngameBoxerPanel::Build()
 	DisorientText->SetText(NSLOCTEXT("INGAME", "DISORIENT", "DISORIENT!!!").ToString());
 	DisorientText->SetPositionY(Top + Line * FirstLine);
 	for (int32 Index = 0; Index < ActionTextCount; ++Index)
-	{
-		UTWHUDTextBox* Text =
-			MakeText(Area(TEXT("area_text_player"), TEXT("_name")), Assets->FontHandle52, PaletteWhite);
-		Text->SetPositionY(Top + Line * (FirstLine + static_cast<float>(Index)));
-		ActionTexts.Add(Text);
-	}
+		MakeActionText(Top + Line * (FirstLine + static_cast<float>(Index)));
+}
+
+/** At the edge of the screen, since the boxers are in its middle. */
+void UPG2IngameBoxerPanel::MakeActionText(float Top)
+{
+	const FVector2D Room(Size.X * 0.19f, NameText->GetSize().Y);
+	const FLinearColor Dark = PaletteBlack.CopyWithNewOpacity(0.6f), Clear = PaletteBlack.CopyWithNewOpacity(0.0f);
+	UPG2ControlRectangle* Ground = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack);
+	Ground->SetHorizontalGradient(bOpponent ? Clear : Dark, bOpponent ? Dark : Clear);
+	Ground->SetSize(Room);
+	Ground->SetPositionY(Top);
+	Ground->AlignToX(Avatar, bOpponent ? 1.0f : 0.0f, bOpponent ? 1.0f : 0.0f);
+	Ground->Alpha = 0.0f;
+	UTWHUDTextBox* Text = UPG2ControlShadowText::Create(Ground, NAME_None, FString(),
+		UPG2HUDAssets::Get()->FontHandle52, (bOpponent ? TBA_Right : TBA_Left) | TBA_Middle);
+	Text->SetSize(Room * FVector2D(0.94f, 1.0f));
+	Text->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	ActionGrounds.Add(Ground);
+	ActionTexts.Add(Text);
 }
 
 UTWHUDTextBox* UPG2IngameBoxerPanel::MakeText(const FName& Area, int32 Font, const FLinearColor& Color)
@@ -215,9 +229,9 @@ void UPG2IngameBoxerPanel::ShowDisorientation(const APG2BoxerFight& Boxer)
 	if (bDazed && !DisorientText->bVisible)
 	{
 		// Nobody praises him now.
-		for (UTWHUDTextBox* Text : ActionTexts)
+		for (UPG2ControlRectangle* Ground : ActionGrounds)
 			Owner->TweenManager->AddOrReplaceTween(
-				Text, TEXT("ActionText"), &Text->Alpha, Text->Alpha, 0.0f, {.Duration = ActionTextFading});
+				Ground, TEXT("ActionText"), &Ground->Alpha, Ground->Alpha, 0.0f, {.Duration = ActionTextFading});
 	}
 	DisorientText->bVisible = bDazed;
 	const float Phase = std::fmod(Clock * 2.0f, 1.0f);
@@ -229,16 +243,16 @@ void UPG2IngameBoxerPanel::ShowActionText(const FString& Text, const FLinearColo
 	constexpr float Shown = 3.3f;
 	if (DisorientText->bVisible)
 		return;
-	UTWHUDTextBox* Box = ActionTexts[NextActionText];
+	ActionTexts[NextActionText]->SetText(Text);
+	ActionTexts[NextActionText]->SetTextColor(Color);
+	UPG2ControlRectangle* Ground = ActionGrounds[NextActionText];
 	NextActionText = (NextActionText + 1) % ActionTextCount;
-	Box->SetText(Text);
-	Box->SetTextColor(Color);
-	Box->Alpha = 1.0f;
+	Ground->Alpha = 1.0f;
 	// It drops into its place.
-	Box->bUseRenderTransform = true;
-	Owner->TweenManager->AddOrReplaceTween(Box, TEXT("ActionTextDrop"), &Box->Offset,
-		FVector2D(0.0f, -Box->GetSize().Y), FVector2D(),
+	Ground->bUseRenderTransform = true;
+	Owner->TweenManager->AddOrReplaceTween(Ground, TEXT("ActionTextDrop"), &Ground->Offset,
+		FVector2D(0.0f, -Ground->GetSize().Y), FVector2D(),
 		{.Duration = 0.2f, .Method = InterpolationMethod_SmoothstepOut});
 	Owner->TweenManager->AddOrReplaceTween(
-		Box, TEXT("ActionText"), &Box->Alpha, 1.0f, 0.0f, {.Duration = ActionTextFading, .Delay = Shown});
+		Ground, TEXT("ActionText"), &Ground->Alpha, 1.0f, 0.0f, {.Duration = ActionTextFading, .Delay = Shown});
 }

@@ -6,6 +6,7 @@
 class APG2BoxerFight;
 class UPG2ComboPopup;
 class UPG2ControlPlayerAvatar;
+class UPG2ControlRectangle;
 class UPG2IngameBar;
 class UPG2PlayerProfile;
 class UTWHUDImage;
@@ -29,7 +30,7 @@ public:
 	void ShowDamage(int32 Hits, float Damage);
 
 private:
-	static constexpr int32 ActionTextCount = 4;
+	static constexpr int32 ActionTextCount = 2;
 	static constexpr int32 ComboPopupCount = 4;
 	static constexpr int32 DotCount = 3;
 
@@ -51,6 +52,9 @@ private:
 	TArray<UTWHUDImage*> Dots;
 	UPROPERTY()
 	TArray<UTWHUDTextBox*> ActionTexts;
+	/** Each text lies on one. */
+	UPROPERTY()
+	TArray<UPG2ControlRectangle*> ActionGrounds;
 	/** Around the picture of a member of the VIP club. */
 	UPROPERTY()
 	TArray<UTWHUDImage*> VipFrame;
@@ -67,6 +71,7 @@ private:
 	void Build();
 	void MakeVipFrame();
 	UTWHUDTextBox* MakeText(const FName& Area, int32 Font, const FLinearColor& Color);
+	void MakeActionText(float Top);
 	void ShowHealth(const APG2BoxerFight& Boxer);
 	void ShowStamina(const APG2BoxerFight& Boxer, float DeltaSeconds);
 	void ShowDots(const APG2BoxerFight& Boxer);
