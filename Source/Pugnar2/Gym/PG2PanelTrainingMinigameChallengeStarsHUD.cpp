@@ -35,17 +35,21 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::Show(const APG2MinigameTraining
 {
 	const UPG2TrainingMinigameChallenge* Challenge = Minigame.GetChallenge();
 	SetActive(Challenge != nullptr);
-	if (!Challenge)
-		return;
-	ProgressBar->SetFillValue(0, Challenge->GetProgress(Minigame.GetScore()));
-	FString Text = FString::Printf(TEXT("%d / %d"), Minigame.GetScore(), Challenge->GetTarget());
-	for (const FString& Prize : Challenge->GetPrizes())
+	if (Challenge && std::exchange(ShownScore, Minigame.GetScore()) != Minigame.GetScore())
+		ShowScore(*Challenge, Minigame.GetScore());
+}
+
+void UPG2PanelTrainingMinigameChallengeStarsHUD::ShowScore(const UPG2TrainingMinigameChallenge& Challenge, int32 Score)
+{
+	ProgressBar->SetFillValue(0, Challenge.GetProgress(Score));
+	FString Text = FString::Printf(TEXT("%d / %d"), Score, Challenge.GetTarget());
+	for (const FString& Prize : Challenge.GetPrizes())
 	{
 		const FRewardLook Look = FRewardLook::Find(Prize, nullptr);
 		Text += TEXT("  |  ") + Look.GetCaption() + TEXT(" ") + Look.Tag;
 	}
 	PrizeText->SetText(Text);
-	for (const int32 Stars = Challenge->GetStars(Minigame.GetScore()); ShownStars < Stars; ++ShownStars)
+	for (const int32 Stars = Challenge.GetStars(Score); ShownStars < Stars; ++ShownStars)
 		Celebrate(*FullStars[ShownStars]);
 }
 

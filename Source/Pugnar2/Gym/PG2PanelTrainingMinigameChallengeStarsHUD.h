@@ -5,6 +5,7 @@
 
 class APG2MinigameTraining;
 class UPG2ControlFillBar;
+class UPG2TrainingMinigameChallenge;
 class UTWHUDImage;
 class UTWHUDTextBox;
 
@@ -26,6 +27,8 @@ private:
 	UPROPERTY() UTWHUDTextBox* PrizeText;
 	// clang-format on
 	int32 ShownStars = 0;
+	int32 ShownScore = INDEX_NONE;
 
+	void ShowScore(const UPG2TrainingMinigameChallenge& Challenge, int32 Score);
 	void Celebrate(UTWHUDImage& Star) const;
 };
