@@ -387,17 +387,20 @@ void EveryPopup::ReturnToHub()
 {
 	// Some buttons lead to a fight or into the gym, though not at once.
 	Game.Run(1.0f);
-	while (IsElsewhere())
+	constexpr int32 MostTries = 20;
+	for (int32 Try = 0; Try < MostTries && IsElsewhere(); ++Try)
 	{
 		UGameplayStatics::OpenLevel(Game.GameInstance, TEXT("Menu_Back"));
 		Game.Run(1.0f);
 	}
 	GetHUD().GetNavigation()->OpenPanel(TEXT("mainHub"));
-	while (GetHUD().CheckPopupVisible())
+	// One may bring the next.
+	for (int32 Try = 0; Try < MostTries && GetHUD().CheckPopupVisible(); ++Try)
 	{
 		GetPopups()->CloseAllPopups();
 		Game.Run(0.2f);
 	}
+	ASSERT_FALSE(IsElsewhere() || GetHUD().CheckPopupVisible()) << "no way back to the hub";
 }
 
 void EveryPopup::ExpectNothingLeft(const FString& Way)

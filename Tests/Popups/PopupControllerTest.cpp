@@ -1,8 +1,11 @@
 #include "Object/StrongObjectPtr.h"
 #include "Popups/PG2PopupController.h"
 
+#include "FightHUD/PG2ControlTutorialHand.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Popups/TestPopup.h"
+#include "Training/PG2PopupChooseParry.h"
+#include "World/GameViewportClient.h"
 
 namespace
 {
@@ -111,4 +114,25 @@ TEST_F(PopupController, MayBeChangedByPopupsThatClose)
 	Do(TEXT("show C"));
 	Do(TEXT("close B"));
 	EXPECT_FALSE(Controller->IsAnyPopupShown());
+}
+
+TEST_F(PopupController, FitsPopupsToTheWindow)
+{
+	UPG2PopupChooseParry* Popup = NewObject<UPG2PopupChooseParry>();
+	Popup->Init(Controller);
+	Controller->PresentPopup(Popup);
+	const UTWHUDObject* Frame = UPG2ControlTutorialHand::FindControl(Popup, TEXT("area_popup_bg"));
+	const UTWHUDObject* Button = UPG2ControlTutorialHand::FindControl(Popup, TEXT("area_btn_yes"));
+	const FVector2D OldPlace = Button->GetAbsolutePosition();
+
+	for (const FVector2D Screen : {FVector2D(1600.0f, 720.0f), FVector2D(600.0f, 300.0f), FVector2D(640.0f, 480.0f)})
+	{
+		GEngine->GameViewport->SetViewportSize(Screen);
+		Game.Frame();
+		EXPECT_EQ(Popup->GetSize(), Screen);
+		EXPECT_NEAR(Frame->GetAbsolutePosition().X + Frame->GetSize().X * 0.5f, Screen.X * 0.5f, 10.0f);
+		const FVector2D Inside = Button->GetAbsolutePosition() - Frame->GetAbsolutePosition();
+		EXPECT_TRUE(Inside.GetMin() >= 0.0f && (Frame->GetSize() - Inside - Button->GetSize()).GetMin() >= 0.0f);
+	}
+	EXPECT_NEAR((Button->GetAbsolutePosition() - OldPlace).Size(), 0.0f, 1.0f);
 }

@@ -3,6 +3,13 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 
+void UPG2Popup::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	FirstScreen = Owner->GetScreenSize();
+	InitPopupSettings(*this);
+}
+
 void UPG2Popup::Dismiss()
 {
 	CastChecked<APG2HUD>(Owner)->GetPopupController()->ClosePopup(this);

@@ -11,11 +11,10 @@ class UPG2Popup : public UTWHUDObject, public IPG2PopupInterface
 	GENERATED_BODY()
 
 public:
-	void Init(UTWHUDObject* NewParent)
-	{
-		Super::Init(NewParent);
-		InitPopupSettings(*this);
-	}
+	/** The size of the screen that it was made for. */
+	FVector2D FirstScreen;
+
+	void Init(UTWHUDObject* NewParent);
 
 	virtual UObject* GetPopupObject() override { return this; }
 	virtual void SetPopupActive(bool bNewActive) override { SetActive(bNewActive); }

@@ -8,6 +8,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Popups/FitPopup.h"
 #include "Popups/PG2Popup.h"
 
 namespace
@@ -33,7 +34,13 @@ void UPG2PopupController::Init(UTWHUDObject* NewParent)
 
 void UPG2PopupController::FitToScreen()
 {
-	Dim->SetSize(Owner->GetScreenSize());
+	const FVector2D Before = std::exchange(FittedTo, Owner->GetScreenSize());
+	Dim->SetSize(FittedTo);
+	for (UTWHUDObject* Child : Children)
+	{
+		if (UPG2Popup* Popup = Cast<UPG2Popup>(Child))
+			FitPopup(*Popup, Before, FittedTo);
+	}
 	// The panels may have been made anew.
 	BringToFront();
 }

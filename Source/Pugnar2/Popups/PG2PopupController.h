@@ -74,6 +74,8 @@ private:
 	TArray<TScriptInterface<IPG2PopupInterface>> PopupQueue;
 	UPROPERTY()
 	UPG2ControlRectangle* Dim;
+	/** The size of the screen. */
+	FVector2D FittedTo;
 	bool bUseWidgetBlocker = false;
 	/** Those that wait stay out of it. */
 	bool bClosingMany = false;
