@@ -69,7 +69,7 @@ public:
 	/** As a finger would, with all that lies in the way. */
 	void Tap(const TCHAR* Name) const
 	{
-		const UTWHUDObject* Object = Find(Map, Name);
+		const UTWHUDObject* Object = Find(GetNavigation()->GetCurrentPanel(), Name);
 		ASSERT_TRUE(Object);
 		const FVector2D Place = Object->GetAbsolutePosition() + Object->GetSize() / 2.0f;
 		GetHUD()->HandleTouch(0, ETouchType::Began, Place);

@@ -1,6 +1,24 @@
+#include "Career/CareerMapFixture.h"
 #include "Menu/PG2ControllerOptions.h"
 
-#include "Support/Test.h"
+TEST(OptionsPanel, KeepsWhatIsSetForTheNextRun)
+{
+	FCareerMapFixture Game;
+	// Beginners have no choice of controls.
+	for (int32 Stage = 0; Stage < 9; ++Stage)
+		Game.WinStage(0, Stage);
+	Game.GetNavigation()->OpenPanel(TEXT("options"));
+	Game.Run(0.5f);
+	const FPlayerOptions Before = Game.GameInstance->GetPlayerProfile()->GetOptions();
+	for (const TCHAR* Tile : {TEXT("area_on_off_blood_button"), TEXT("area_tile_controls"), TEXT("volume_bar_music")})
+		Game.Tap(Tile);
+
+	Game.Stop();
+	const FPlayerOptions After = Game.Start<UPG2GameInstance>(TEXT("Menu_Back"))->GetPlayerProfile()->GetOptions();
+	EXPECT_NE(After.bBloodShown, Before.bBloodShown);
+	EXPECT_NE(After.ParryControls, Before.ParryControls);
+	EXPECT_NEAR(After.MusicVolume, 0.5f * Before.MusicVolume, 10.0f);
+}
 
 TEST(OptionsConfiguration, UnderstandsOnlyPlainAnswers)
 {

@@ -94,6 +94,13 @@ TEST(MessagePopups, StayUntilTheyAreAnswered)
 	Game.TapKey(EKeys::Android_Back);
 	EXPECT_TEXT(GetShownText(HUD), TEXT("Choose"));
 	EXPECT_TEXT(HUD->GetNavigation()->GetCurrentMenuName(), TEXT("gym"));
+
+	// But nobody answers while the game loads.
+	HUD->ShowMessagePopup(false, {{SMK_Message, TEXT("Later")}, {SMK_CenterButton, TEXT("OK")}});
+	HUD->ShowLoadingScreen();
+	EXPECT_FALSE(HUD->CheckPopupVisible());
+	HUD->GetNavigation()->OpenPanel(TEXT("gym"));
+	EXPECT_TEXT(GetShownText(HUD), TEXT("Later"));
 }
 
 TEST(MessagePopups, WaitForEachOtherAndLeaveNothingBehind)

@@ -1,6 +1,7 @@
 #include "Motifs.h"
 
 #include <array>
+#include <cctype>
 
 using namespace Shape;
 
@@ -555,7 +556,8 @@ void PaintGround(const FPen& Pen, const FTown& Town, FColour Ground, FColour Hor
 
 bool IsTown(const std::string& Name)
 {
-	return (Name.size() == 4 || (Name.size() == 5 && Name[0] == 'n')) && FindContinent(Name.substr(Name.size() - 4, 2));
+	return (Name.size() == 4 || (Name.size() == 5 && Name[0] == 'n')) && FindContinent(Name.substr(Name.size() - 4, 2))
+		&& std::isdigit(static_cast<unsigned char>(Name[Name.size() - 2]));
 }
 
 /// Called by the continent, the stage and the side that must stay in sight: "eu6r". A leading "n" is for the night.

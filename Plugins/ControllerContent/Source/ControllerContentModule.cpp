@@ -73,7 +73,9 @@ bool FControllerContentModule::Download(float)
 		ContentFileDownloadFinished(Each.FileName, ErrorCode);
 	}
 	Downloads.RemoveAll([](const FDownload& Each) { return Each.Progress >= 1.0f; });
-	return true;
+	if (Downloads.IsEmpty())
+		DownloadTicker.Reset();
+	return DownloadTicker.IsValid();
 }
 
 void FControllerContentModule::Cancel(const FString& FileName)

@@ -13,6 +13,7 @@
 #include "HUD/InterfaceSound.h"
 #include "HUD/TWHUDButton.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Menu/PG2SceneManager.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/PG2MultiplayerManager.h"
 #include "Popups/PG2PopupConditionRefill.h"
@@ -125,6 +126,7 @@ void UPG2PanelMenuCarrierFight::OpenCareerLevel()
 		GetGameInstance()->GetMultiplayerManager()->RememberFight(
 			*GetPlayerProfile()->GetCurrentFighter(), *GetGameInstance()->GetOpponentProfile()->GetCurrentFighter());
 	GetPlayerProfile()->Save();
+	APG2SceneManager::ClearPreview();
 	const FString& Arena = Opponent.Arena.IsEmpty() ? Fight.Arena : Opponent.Arena;
 	Ring->OpenLevelFight(UPG2CurrentFightController::GetArenaLevel(Arena),
 		GetMode().bAgainstPlayer ? EFightMode::EFM_Multi : EFightMode::EFM_Career, RoundCount, RoundSeconds, false,

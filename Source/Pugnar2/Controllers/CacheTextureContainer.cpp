@@ -43,7 +43,7 @@ UCacheTextureContainer* UCacheTextureContainer::GetOrCreate(const FString& Name,
 
 void UCacheTextureContainer::LoadIfNeeded()
 {
-	if (!Texture)
+	if (!Texture && IsOnDisk())
 		LoadFromDisk();
 }
 

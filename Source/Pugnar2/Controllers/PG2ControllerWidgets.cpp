@@ -120,7 +120,7 @@ void UPG2ControllerWidgets::ShowPopupBlocker(bool bIncludeHudLayer)
 
 void UPG2ControllerWidgets::HidePopupBlocker(bool bIncludeHudLayer)
 {
-	if (MainMenuWidget && bPopupBlockerShown)
+	if (MainMenuWidget && IsPopupBlockerShown())
 		SetBlocked(false, bIncludeHudLayer);
 }
 

@@ -27,6 +27,7 @@ void UPG2ControllerPushNotifications::Init(UPG2GameInstance* InGameInstance)
 	FPushNotificationIOS::Get().OnRegistered.BindWeakLambda(this,
 		[this](bool bRegistered, const FString& Token)
 		{
+			MessagingToken = Token;
 			if (bRegistered)
 				GetGameInstance()->GetControllerMarketingAnalyticsAttribution()->SetUninstallToken(Token);
 		});

@@ -28,4 +28,10 @@ public:
 	void ScheduleInvitations();
 	/** When the game goes, a tired boxer says when he will be rested. */
 	void ScheduleConditionReminder();
+
+	/** By which messages find this device; empty until the system has told. */
+	const FString& GetMessagingToken() const { return MessagingToken; }
+
+private:
+	FString MessagingToken;
 };

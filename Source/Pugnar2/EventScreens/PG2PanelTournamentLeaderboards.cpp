@@ -10,6 +10,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Menu/PG2FrameLeaderboards.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/GameText.h"
 
@@ -33,6 +34,7 @@ void UPG2PanelTournamentLeaderboards::Build()
 	Header->ScaleWidthByHUDFactor();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_scroll_list_standings"));
 	ListBox->ScaleWidthByHUDFactor();
+	Rows = UPG2FrameLeaderboards::Create(ListBox);
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, NAME_None);
 	LoadingIndicator->AlignTo(ListBox, {0.5f, 0.5f}, {0.5f, 0.5f});
 	MakeBackButton(TEXT("area_btn_back"));
@@ -104,17 +106,9 @@ void UPG2PanelTournamentLeaderboards::FillRows()
 	const FTournamentSettings* Settings = GetTournaments()->GetActiveTournament();
 	if (!Entries || Entries->IsEmpty() || !Settings)
 		return;
-	while (Rows.Num() < Entries->Num())
-		Rows.Add(UPG2FrameTournamentLeaderboards::Create(ListBox->ScrollArea));
-	const float Height = Rows[0]->GetSize().Y;
-	for (int32 Index = 0; Index < Rows.Num(); ++Index)
-	{
-		Rows[Index]->SetActive(Entries->IsValidIndex(Index));
-		Rows[Index]->SetPosition({0.0f, Height * static_cast<float>(Index)});
-		if (Entries->IsValidIndex(Index))
-			Rows[Index]->SetData((*Entries)[Index], Settings->Reward1stRange);
-	}
-	ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Height * static_cast<float>(Entries->Num())});
+	Rows->Fill<UPG2FrameTournamentLeaderboards>(*Entries,
+		[Settings](UPG2FrameTournamentLeaderboards& Row, const FPG2Standing& Entry)
+		{ Row.SetData(Entry, Settings->Reward1stRange); });
 	const int32 First = Player ? Player->Position - (*Entries)[0].Position - RowsAbove : 0;
-	ListBox->ScrollToDistance(Height * static_cast<float>(FMath::Clamp(First, 0, Entries->Num() - 1)));
+	ListBox->ScrollToDistance(Rows->GetRowHeight() * static_cast<float>(FMath::Clamp(First, 0, Entries->Num() - 1)));
 }

@@ -6,7 +6,7 @@
 class UPG2ControlLoadingIndicator;
 class UPG2ControlStandardScrollbox;
 class UPG2ControllerTournaments;
-class UPG2FrameTournamentLeaderboards;
+class UPG2FrameLeaderboards;
 
 /** The standings of the tournament that the player has joined. */
 UCLASS()
@@ -28,9 +28,8 @@ private:
 	UPG2ControlStandardScrollbox* ListBox;
 	UPROPERTY()
 	UPG2ControlLoadingIndicator* LoadingIndicator;
-	/** Made as they are needed. */
 	UPROPERTY()
-	TArray<UPG2FrameTournamentLeaderboards*> Rows;
+	UPG2FrameLeaderboards* Rows;
 	/** How often the player's own place was asked for, this time. */
 	int32 PlaceRequests = 0;
 

@@ -168,6 +168,11 @@ struct FLiveOpsEvent
 	bool bBuildTooOld = false;
 
 	void ReadVisuals(const UPG2ControllerOnlineSettings& Settings);
+	/** Behind the boxer on the event's card; some events have one picture for all menus. */
+	const FString& GetCardBackground() const
+	{
+		return MenuSlotBackgroundImage.IsEmpty() ? MenuBackgroundImage : MenuSlotBackgroundImage;
+	}
 	int32 CountCompletedTasks() const;
 	int32 GetTotalProgress() const;
 	/** Of all tasks together, from 0 to 1. */

@@ -13,7 +13,7 @@ class APG2DebugHUD : public APG2HUD
 	GENERATED_BODY()
 
 public:
-	APG2DebugHUD() { MenuInitializeFlag = EInitializeHUD::InGameControlls; }
+	APG2DebugHUD() { SetMenuInitializeFlag(EInitializeHUD::InGameControlls); }
 
 	/** The canvas' own without one. */
 	UPROPERTY()

@@ -83,7 +83,7 @@ void UPG2GameInstance::PG2MemStats()
 void UPG2GameInstance::DebugSystemBackButtonPress()
 {
 	if (APG2HUD* HUD = GetMenuHUD())
-		HUD->HandleBackButton();
+		HUD->OnAndroidButtonBack();
 }
 
 void UPG2GameInstance::IsProfane(const FString& Word)

@@ -8,6 +8,7 @@
 #include "Gym/PG2PanelTrainingMinigameHUD.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Menu/PG2PanelLoadingScreen.h"
 #include "Menu/PG2PanelTopBar.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -250,7 +251,11 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	if (!Panel || Panel == CurrentPanel)
 		return;
 	FSystemSpinner::Get().Hide();
+	const bool bLoads = Panel->IsA<UPG2PanelLoadingScreen>(), bLoaded = Cast<UPG2PanelLoadingScreen>(CurrentPanel);
 	const bool bPopupsClosed = CurrentPanel && HUD->GetPopupController()->LeaveMenu();
+	// Nothing can be answered then.
+	if (CurrentPanel && bLoads)
+		HUD->GetPopupController()->CloseAllPopups();
 	if (CurrentPanel)
 	{
 		CurrentPanel->OnHide();
@@ -272,7 +277,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 		TopBar->RefreshOnShow();
 	if (TopBarPanel)
 		TopBarPanel->OnShow();
-	if (bPopupsClosed)
+	if (!bLoads && (bPopupsClosed || bLoaded))
 		HUD->GetPopupController()->ShowNextQueuedPopup();
 	// Only what is seen now is loaded again.
 	HUD->Images->ReleaseAll();

@@ -10,7 +10,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "ProfilePages/PG2PanelNewProfile.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "Shared/PG2Palette.h"
 
@@ -42,24 +41,23 @@ UTWHUDTextBox* UPG2FrameGymLeaderboards::MakeText(const TCHAR* Area, int32 Align
 	return Text;
 }
 
-void UPG2FrameGymLeaderboards::SetData(const TSharedPtr<FLeaderboardEntry>& Entry)
+void UPG2FrameGymLeaderboards::SetData(
+	const TSharedPtr<FLeaderboardEntry>& Entry, const UPG2CustomDataManager& Facts)
 {
-	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
-	const UPG2PlayerProfile* Player = Game->GetPlayerProfile();
+	const UPG2PlayerProfile* Player = Owner->GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
 	const bool bOwn = Entry->AccountId == Player->GetAccountId();
 	const TSharedPtr<FJsonObject> Data = Entry->Player ? Entry->Player->AppData : nullptr;
 	AccountId = Entry->AccountId;
 	PlaceText->SetText(FString::FromInt(Entry->Position + 1));
 	NameText->SetText(Entry->Player ? Entry->Player->Name : FString());
 	// Without data the manager would tell the player's own level.
-	const UPG2CustomDataManager* Facts = Game->GetControllerServer()->GetCustomDataManager();
-	ValueText->SetText(FString::FromInt(Data ? Facts->GetLevel(Data) : 0));
+	ValueText->SetText(FString::FromInt(Data ? Facts.GetLevel(Data) : 0));
 	ScoreText->SetText(FormatThousands(Entry->Score));
 	Highlight->SetActive(bOwn);
 	if (bOwn)
 		Avatar->SetPlayer(Player);
 	else
-		Avatar->SetPlayer(AccountId, Data ? Facts->GetAvatar(Data) : FString());
+		Avatar->SetPlayer(AccountId, Data ? Facts.GetAvatar(Data) : FString());
 }
 
 void UPG2FrameGymLeaderboards::ShowProfile() const

@@ -6,6 +6,7 @@
 
 class UPG2ControlPlayerAvatar;
 class UPG2ControlRectangle;
+class UPG2CustomDataManager;
 class UTWHUDTextBox;
 
 /** A player's line on a leaderboard of the gym. A tap shows who he is. */
@@ -17,7 +18,7 @@ class UPG2FrameGymLeaderboards : public UTWHUDObject
 public:
 	static UPG2FrameGymLeaderboards* Create(UTWHUDObject* Parent);
 
-	void SetData(const TSharedPtr<FLeaderboardEntry>& Entry);
+	void SetData(const TSharedPtr<FLeaderboardEntry>& Entry, const UPG2CustomDataManager& Facts);
 
 private:
 	// clang-format off

@@ -10,7 +10,9 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Menu/PG2FrameLeaderboards.h"
 #include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2LeaderboardMiniGame.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "Shared/GameText.h"
@@ -38,6 +40,7 @@ void UPG2PanelGymLeaderboards::Build()
 		});
 	MakeHeads();
 	ListBox = UPG2ControlStandardScrollbox::Create(this, TEXT("area_leaderboards_list_frame"));
+	Rows = UPG2FrameLeaderboards::Create(ListBox);
 	MessageText = UTWHUDTextBox::Create(
 		this, TEXT("area_leaderboards_list_frame"), FString(), GetAssets()->FontHandle72, true, TBA_Centered);
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
@@ -112,19 +115,10 @@ void UPG2PanelGymLeaderboards::Request()
 void UPG2PanelGymLeaderboards::Show(const FLeaderboardEntries& Entries, bool bSuccess)
 {
 	LoadingIndicator->SetActive(false);
-	MessageText->SetActive(Entries.IsEmpty());
+	Rows->Fill<UPG2FrameGymLeaderboards>(Entries,
+		[this](UPG2FrameGymLeaderboards& Row, const TSharedPtr<FLeaderboardEntry>& Entry)
+		{ Row.SetData(Entry, *Rows->ServerController->GetCustomDataManager()); });
+	ListBox->SetActive(Rows->bFilled);
+	MessageText->SetActive(!Rows->bFilled);
 	MessageText->SetText(GetText(bSuccess ? TEXT("NOBODY_TRAINED") : TEXT("GYM_NO_SERVER")));
-	ListBox->SetActive(!Entries.IsEmpty());
-	while (Rows.Num() < Entries.Num())
-		Rows.Add(UPG2FrameGymLeaderboards::Create(ListBox->ScrollArea));
-	for (int32 Index = 0; Index < Rows.Num(); ++Index)
-	{
-		Rows[Index]->SetActive(Entries.IsValidIndex(Index));
-		if (!Entries.IsValidIndex(Index))
-			continue;
-		Rows[Index]->SetPosition({0.0f, Rows[Index]->GetSize().Y * static_cast<float>(Index)});
-		Rows[Index]->SetData(Entries[Index]);
-	}
-	if (!Entries.IsEmpty())
-		ListBox->ScrollArea->SetSize({ListBox->GetSize().X, Rows[0]->GetSize().Y * static_cast<float>(Entries.Num())});
 }

@@ -8,7 +8,7 @@ class UPG2ControlButtonRhomboid;
 class UPG2ControlLoadingIndicator;
 class UPG2ControlNavigationBar;
 class UPG2ControlStandardScrollbox;
-class UPG2FrameGymLeaderboards;
+class UPG2FrameLeaderboards;
 class UPG2LeaderboardMiniGame;
 class UTWHUDTextBox;
 
@@ -36,7 +36,7 @@ private:
 	UPROPERTY() UPG2ControlNavigationBar* BoardBar;
 	UPROPERTY() TArray<UPG2ControlButtonRhomboid*> PartButtons;
 	UPROPERTY() UPG2ControlStandardScrollbox* ListBox;
-	UPROPERTY() TArray<UPG2FrameGymLeaderboards*> Rows;
+	UPROPERTY() UPG2FrameLeaderboards* Rows;
 	UPROPERTY() UTWHUDTextBox* MessageText;
 	UPROPERTY() UPG2ControlLoadingIndicator* LoadingIndicator;
 	// clang-format on

@@ -18,7 +18,27 @@ const FVector2D DesignSize(2048.0f, 1536.0f);
 bool IsCalled(const UTWHUDObject& Object, const FString& Name)
 {
 	const UTWHUDTextBox* Text = Cast<UTWHUDTextBox>(&Object);
-	return Object.Name == FName(Name) || (Text && Text->GetText() == Name);
+	return Object.Name == FName(Name) || Object.Layout.Name == FName(Name) || (Text && Text->GetText() == Name);
+}
+
+/** What the screen and the lists around it leave of it. Some objects have no size, and only hold others together. */
+FNamedThing GetShownPart(UTWHUDObject& Object)
+{
+	FNamedThing Thing{&Object, Object.GetAbsolutePosition(), Object.GetSize()};
+	if (Thing.IsEmpty())
+		return Thing;
+	Thing.CutTo(FVector2D(), Object.Owner->GetScreenSize());
+	for (const UTWHUDObject* Around = Object.Parent; Around; Around = Around->Parent)
+	{
+		if (Around->bClipChildren)
+			Thing.CutTo(Around->GetAbsolutePosition(), Around->GetSize());
+	}
+	return Thing;
+}
+
+bool CanBeSeen(UTWHUDObject& Object)
+{
+	return !GetShownPart(Object).IsEmpty() || Object.GetSize().X <= 0.0f || Object.GetSize().Y <= 0.0f;
 }
 
 /** The object in front, of those that can be seen. */
@@ -31,7 +51,7 @@ UTWHUDObject* FindVisible(UTWHUDObject& Object, const FString& Name)
 		if (UTWHUDObject* Found = FindVisible(*Object.Children[Index], Name))
 			return Found;
 	}
-	return IsCalled(Object, Name) ? &Object : nullptr;
+	return IsCalled(Object, Name) && CanBeSeen(Object) ? &Object : nullptr;
 }
 
 /** Which of the HUD's screens it belongs to. */
@@ -59,17 +79,9 @@ const FScreenNames HUDObjects(
 		UTWHUDObject* Object = HUD && !Name.IsEmpty() ? FindVisible(*HUD->RootObject, Name) : nullptr;
 		if (!Object)
 			return {};
-		FNamedThing Thing{Object, Object->GetAbsolutePosition(), Object->GetSize()};
+		FNamedThing Thing = GetShownPart(*Object);
 		if (Thing.IsEmpty())
-			return Thing; // Some only hold others together.
-		Thing.CutTo(FVector2D(), HUD->GetScreenSize());
-		for (const UTWHUDObject* Around = Object->Parent; Around; Around = Around->Parent)
-		{
-			if (Around->bClipChildren)
-				Thing.CutTo(Around->GetAbsolutePosition(), Around->GetSize());
-		}
-		if (Thing.IsEmpty())
-			return {};
+			return Thing;
 		Thing.bCovered = IsCovered(*HUD->RootObject, *Object, Thing.GetCentre());
 		return Thing;
 	});

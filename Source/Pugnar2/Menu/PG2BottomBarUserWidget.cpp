@@ -243,7 +243,7 @@ void UPG2BottomBarUserWidget::NextButtonReleased()
 
 void UPG2BottomBarUserWidget::SlideDown(float StartTime)
 {
-	if (!SlideDownAnimationRef || bIsSlidDown)
+	if (!SlideDownAnimationRef || IsSlidDown())
 		return;
 	bIsSlidDown = true;
 	StopAnimation(SlideUpAnimationRef);
@@ -254,7 +254,7 @@ void UPG2BottomBarUserWidget::SlideDown(float StartTime)
 
 void UPG2BottomBarUserWidget::SlideUp()
 {
-	if (!SlideUpAnimationRef || !bIsSlidDown)
+	if (!SlideUpAnimationRef || !IsSlidDown())
 		return;
 	constexpr float StartTime = 0.2f;
 	bIsSlidDown = false;
@@ -289,7 +289,7 @@ bool UPG2BottomBarUserWidget::ShouldBeUp() const
 	const UPG2ControllerDailyTasks* Tasks = GetPG2GameInstance()->GetControllerDailyTasks();
 	if (HUD->GetPopupController()->IsAnyPopupShown() || (Tasks && Tasks->IsPanelOpen()))
 		return false;
-	return bSlideUpOnlyOnCarousel ? IsCarouselOpen() : HUD->GetNavigation()->GetCurrentMenuName() == TEXT("careerMap");
+	return HUD->GetNavigation()->GetCurrentMenuName() == TEXT("careerMap");
 }
 
 void UPG2BottomBarUserWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
@@ -299,7 +299,7 @@ void UPG2BottomBarUserWidget::NativeTick(const FGeometry& MyGeometry, float InDe
 		SlideUp();
 	else
 		SlideDown(0.0f);
-	if (!bIsSlidDown)
+	if (!IsSlidDown())
 		UpdateForCarousel();
 }
 

@@ -115,8 +115,6 @@ public:
 	void SetOfferSlot(bool bRight, const FString& FirstImageAtlasName, const FString& ButtonText, int32 ButtonTime);
 	/** Today's two boxers, at the left; nothing on a day without them. */
 	void SetDoubleOffer();
-	/** Then the bar only comes up for the game modes. */
-	void SetSlideUpOnlyOnCarousel(bool bOnly) { bSlideUpOnlyOnCarousel = bOnly; }
 	bool IsNewCareerEnabled() const { return bNewCareerEnabled; }
 	bool IsSlidDown() const { return bIsSlidDown; }
 
@@ -164,7 +162,6 @@ private:
 	bool bIsSlidDown = true;
 	bool bLeftOfferSlotFaded = true;
 	bool bRightOfferSlotFaded = true;
-	bool bSlideUpOnlyOnCarousel = false;
 	bool bNewCareerEnabled = false;
 	/** By category. */
 	FLinearColor DefaultIconColors[4];

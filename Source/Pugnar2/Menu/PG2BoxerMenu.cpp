@@ -69,11 +69,6 @@ void APG2BoxerMenu::EndPlay(const EEndPlayReason::Type Reason)
 	Super::EndPlay(Reason);
 }
 
-void APG2BoxerMenu::ResetLocationInitialRotation()
-{
-	InitialRotation = GetActorRotation();
-}
-
 void APG2BoxerMenu::ResetToInitialTransform()
 {
 	SetActorLocationAndRotation(InitialLocation, InitialRotation);

@@ -73,9 +73,6 @@ public:
 
 	UFUNCTION(BlueprintCallable)
 	void CreateBoxerInputComponent();
-	/** The place stays. */
-	UFUNCTION(BlueprintCallable)
-	void ResetLocationInitialRotation();
 	void ResetToInitialTransform();
 	void MoveToPreFightPlace();
 	/** One of his animations, by its name; afterwards he stands as before. */

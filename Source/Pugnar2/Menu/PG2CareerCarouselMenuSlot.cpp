@@ -35,8 +35,7 @@ void UPG2CareerCarouselMenuSlot::Measure()
 
 float UPG2CareerCarouselMenuSlot::DistanceFromMiddle() const
 {
-	return 0.5f * ParentScrollBoxRef->GetSize().X
-		- (MiddlePointDistanceX - ParentScrollBoxRef->GetScrollOffset() * ParentScrollBoxRef->GetScale());
+	return ParentScrollBoxRef->GetScrollOffset() * ParentScrollBoxRef->GetScale() - GetScrolledPosition();
 }
 
 float UPG2CareerCarouselMenuSlot::HowCloseToMiddle() const

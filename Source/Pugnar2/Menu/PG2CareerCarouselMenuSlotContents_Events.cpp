@@ -165,7 +165,7 @@ void UPG2CareerCarouselMenuSlotContentLiveOps::Refresh()
 	if (!bEvent)
 		return ShowLastEvent();
 	SetTitle(Event.LocalizedTitle);
-	ShowPictures(Event.EventMainImage, Event.MenuSlotBackgroundImage, Event.MenuSlotUnderBackgroundColorOverride);
+	ShowPictures(Event.EventMainImage, Event.GetCardBackground(), Event.MenuSlotUnderBackgroundColorOverride);
 	MoveBackground(Event.bMenuSlotBackgroundWaving, Event.bMenuSlotBackgroundRotating);
 	ShowProgress(ProgressBarRef, ProgressBarValueTextRef, Event.GetProgressFraction());
 }

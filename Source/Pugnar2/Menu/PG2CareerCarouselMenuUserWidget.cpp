@@ -239,7 +239,7 @@ void UPG2CareerCarouselMenuUserWidget::OnSlotClicked(UPG2CareerCarouselMenuSlot*
 	const int32 Index = Slots.Find(Clicked);
 	if (Index == INDEX_NONE)
 		return;
-	if (Index != FindClosestSlotIndex())
+	if (!Clicked->IsInSnappingRange())
 		return ScrollSlotIntoView(Index);
 	if (Clicked->IsLocked())
 		return Clicked->GetContent()->OnClickedWhileLocked();

@@ -212,12 +212,10 @@ void UPG2FrameMainHubFriends::OnFriendsListReceived(
 {
 	if (!bSuccess)
 		return;
+	// The server puts them in order.
 	TArray<TSharedPtr<FPG2ServerAccount>> Shown;
 	for (const auto& [Id, Friend] : Friends)
 		Shown.Add(Friend);
-	// Whoever plays now is the most interesting.
-	Shown.Sort([](const TSharedPtr<FPG2ServerAccount>& A, const TSharedPtr<FPG2ServerAccount>& B)
-		{ return A->bOnline != B->bOnline ? A->bOnline : A->Name < B->Name; });
 	for (int32 Index = 0; Index < FriendSlots.Num(); ++Index)
 	{
 		FriendSlots[Index]->SetActive(Shown.IsValidIndex(Index));

@@ -1,10 +1,12 @@
 #include "Menu/PG2PanelOptions.h"
 
 #include "Career/PG2ControllerCareer.h"
+#include "Controllers/PG2ControllerWidgets.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonToggle.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlSlider.h"
+#include "FirebaseKit.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -26,8 +28,6 @@
 #include "Shared/PG2Palette.h"
 #include "Social/PG2ControllerAppleID.h"
 #include "Store/PG2ControllerStore.h"
-#include "SystemSpinner.h"
-#include "World/TimerManager.h"
 
 namespace
 {
@@ -95,8 +95,9 @@ void UPG2PanelOptions::MakeAchievementsButton()
 	UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
 	if (!Server)
 		return;
-	AchievementsButton = MakeButton(
-		::GetText(TEXT("ACHIEVEMENTS"), TEXT("ACHIEVEMENTS")), PaletteSlate, [Server] { Server->ShowUI(GameService); });
+	AchievementsButton =
+		MakeButton(::GetText(TEXT("ACHIEVEMENTS"), TEXT("ACHIEVEMENTS")) + TEXT(" <icon_google_achievments>"),
+			PaletteSlate, [Server] { Server->ShowUI(GameService); });
 	Server->OnSocialServiceStateChanged.AddWeakLambda(this, [this](const auto&...) { RefreshAccounts(); });
 }
 
@@ -111,9 +112,9 @@ void UPG2PanelOptions::RefreshAccounts()
 	if (AppleButton)
 	{
 		AppleButton->SetActive(Settings.AppleIDLogin);
+		const bool bLoggedIn = GetGameInstance()->GetControllerAppleID()->IsLoggedIn();
 		AppleButton->SetCaption(
-			GetText(GetGameInstance()->GetControllerAppleID()->IsLoggedIn() ? TEXT("SIGN_OUT_OF_APPLE")
-																			: TEXT("SIGN_IN_WITH_APPLE")));
+			GetText(bLoggedIn ? TEXT("SIGN_OUT_OF_APPLE") : TEXT("SIGN_IN_WITH_APPLE")) + TEXT(" <icon_apple>"));
 	}
 	if (AchievementsButton)
 		AchievementsButton->SetActive(GetGameInstance()->GetControllerServer()->IsLoggedIn(GameService));
@@ -145,8 +146,17 @@ void UPG2PanelOptions::Report(const TCHAR* Event) const
 	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(Event);
 }
 
+void UPG2PanelOptions::ReportChange(const TCHAR* Option) const
+{
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(
+		TEXT("[Options] Option changed"), {{TEXT("Option"), Option}});
+}
+
 void UPG2PanelOptions::MakeLinks()
 {
+	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
+		Store->OnRestoreFinished.AddWeakLambda(
+			this, [this](EStoreResult) { GetGameInstance()->GetControllerWidgets()->HideLoadingDimmer(); });
 	MakeAction(TEXT("area_tile_restore_payments_button"), TEXT("area_text_restore_payments_button"),
 		::GetText(TEXT("STORE"), TEXT("RESTORE")), TEXT("IT_icon_retry"), [this] { RestorePurchases(); });
 	MakeAction(TEXT("area_tile_terms_of_service"), TEXT("area_text_terms_of_service"),
@@ -167,8 +177,15 @@ void UPG2PanelOptions::MakeLastTile()
 	const TCHAR* const TextArea = TEXT("area_text_download_all_data");
 	if (GetGameInstance()->GetControllerOnlineSettings()->GetBool(
 			TEXT("ResetProfileEnabled"), TEXT("OptionsConfiguration"), false))
-		return MakeAction(Area, TextArea, GetText(TEXT("RESET_DELETE_PROFILE")), TEXT("IT_icon_x"),
+	{
+		UTWHUDButton* Reset = MakeAction(Area, TextArea, GetText(TEXT("RESET_DELETE_PROFILE")), TEXT("IT_icon_x"),
 			[this] { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
+		UPG2ControlRectangle* Warning = UPG2ControlRectangle::Create(Reset, NAME_None, PaletteRed);
+		Warning->SetSize(Reset->GetSize());
+		// Over the tile's face, under all that it says.
+		Warning->SetParentAt(Reset, 1);
+		return;
+	}
 	// All content comes with the game.
 	UTWHUDButton* Download = MakeTile(Area, TextArea, GetText(TEXT("DOWNLOADING_COMPLETE")));
 	Download->bAnimateOnTouch = false;
@@ -213,7 +230,7 @@ UTWHUDButton* UPG2PanelOptions::MakeTile(const TCHAR* Area, const TCHAR* TextAre
 	return Tile;
 }
 
-void UPG2PanelOptions::MakeAction(
+UTWHUDButton* UPG2PanelOptions::MakeAction(
 	const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon, const TFunction<void()>& Action)
 {
 	UTWHUDButton* Tile = MakeTile(Area, TextArea, Text);
@@ -222,6 +239,7 @@ void UPG2PanelOptions::MakeAction(
 	Sign->SetSize(Sign->GetSize() * (Height / FMath::Max(Sign->GetSize().Y, 1.0f)));
 	Sign->AlignToParent({0.5f, 0.7f}, {0.5f, 0.5f});
 	Tile->OnReleased.AddWeakLambda(this, [Action](UTWHUDButton*) { Action(); });
+	return Tile;
 }
 
 UPG2ControlSlider* UPG2PanelOptions::MakeSlider(UTWHUDButton* Tile, const TCHAR* Area)
@@ -262,6 +280,7 @@ void UPG2PanelOptions::OnShow()
 	if (PreviousMenu == TEXT("mainHub") || PreviousMenu == TEXT("careerMap"))
 		ReturnPanel = Previous;
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterOptions"));
+	FFirebaseKitCore::Get().Log(TEXT("Entered options"));
 }
 
 void UPG2PanelOptions::HandleBack()
@@ -275,19 +294,11 @@ void UPG2PanelOptions::HandleBack()
 void UPG2PanelOptions::RestorePurchases()
 {
 	constexpr float MostSeconds = 6.0f;
-	FSystemSpinner::Get().Show();
-	FTimerHandle Timer;
-	const auto Hide = [] { FSystemSpinner::Get().Hide(); };
-	GetGameInstance()->GetTimerManager().SetTimer(Timer, Hide, MostSeconds);
-	UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore();
-	const TSharedPtr<FDelegateHandle> Handle = MakeShared<FDelegateHandle>();
-	*Handle = Store->OnRestoreFinished.AddWeakLambda(this,
-		[Store, Handle, Hide](EStoreResult)
-		{
-			Hide();
-			Store->OnRestoreFinished.Remove(*Handle);
-		});
-	Store->RestorePurchases();
+	UPG2ControllerWidgets* Widgets = GetGameInstance()->GetControllerWidgets();
+	Widgets->ShowLoadingDimmer();
+	GetGameInstance()->GetTimerManager().SetTimer(
+		RestoreTimer, Widgets, &UPG2ControllerWidgets::HideLoadingDimmer, MostSeconds);
+	GetGameInstance()->GetControllerStore()->RestorePurchases();
 }
 
 void UPG2PanelOptions::OpenSupport()
@@ -304,7 +315,8 @@ void UPG2PanelOptions::OpenSupport()
 void UPG2PanelOptions::ShowDiscord()
 {
 	const bool bKnown = GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
-	DiscordButton->SetCaption(::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2")));
+	DiscordButton->SetCaption(
+		::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2")) + TEXT(" <discord_icon>"));
 }
 
 void UPG2PanelOptions::OnVolumeChanged(UPG2ControlSlider* Slider, float Volume, float Unused)
@@ -321,6 +333,7 @@ void UPG2PanelOptions::OnBloodSwitched(UPG2ControlButtonToggle* Toggle)
 	GetPlayerProfile()->GetOptions().bBloodShown = bShown;
 	Report(bShown ? TEXT("[Options] Blood turned on") : TEXT("[Options] Blood turned off"));
 	SaveProfile();
+	ReportChange(TEXT("Blood"));
 }
 
 void UPG2PanelOptions::OnDetailsSwitched(UPG2ControlButtonToggle* Toggle)
@@ -331,6 +344,7 @@ void UPG2PanelOptions::OnDetailsSwitched(UPG2ControlButtonToggle* Toggle)
 	GetHUD()->ShowMessagePopup(false,
 		{{SMK_Title, GetText(TEXT("OPTIONS"))}, {SMK_Message, GetText(TEXT("RESTART_TAKE_EFFECT"))},
 			{SMK_CenterButton, GetText(TEXT("OK"))}});
+	ReportChange(TEXT("High details"));
 }
 
 void UPG2PanelOptions::OnControlsPressed(UTWHUDButton* Button)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MenuHUD/PG2MenuPanel.h"
+#include "World/TimerManager.h"
 #include "PG2PanelOptions.generated.h"
 
 class UPG2ControlButtonRhomboid;
@@ -44,6 +45,7 @@ private:
 	UPG2ControlButtonRhomboid* DiscordButton;
 	UPROPERTY()
 	UTWHUDObject* ReturnPanel;
+	FTimerHandle RestoreTimer;
 	bool bControlsUnlocked = true;
 	/** Of the rightmost button. */
 	FVector2D ButtonPlace, ButtonSize;
@@ -60,7 +62,7 @@ private:
 
 	UTWHUDButton* MakeTile(const TCHAR* Area, const TCHAR* TextArea, const FString& Text);
 	/** With a sign of what it does. */
-	void MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon,
+	UTWHUDButton* MakeAction(const TCHAR* Area, const TCHAR* TextArea, const FString& Text, const TCHAR* Icon,
 		const TFunction<void()>& Action);
 	UPG2ControlButtonRhomboid* MakeButton(
 		const FString& Text, const FLinearColor& Color, const TFunction<void()>& Action);
@@ -84,5 +86,6 @@ private:
 	/** What the buttons for accounts say. */
 	void RefreshAccounts();
 	void Report(const TCHAR* Event) const;
+	void ReportChange(const TCHAR* Option) const;
 	void SaveProfile();
 };

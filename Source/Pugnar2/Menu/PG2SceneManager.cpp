@@ -65,12 +65,6 @@ const APG2HUD* APG2SceneManager::GetMenuHUD() const
 	return Player ? Cast<APG2HUD>(Player->GetHUD()) : nullptr;
 }
 
-void APG2SceneManager::MoveCameraToTarget(AActor* CameraTarget)
-{
-	if (MenuCamera && CameraTarget)
-		MenuCamera->SetActorTransform(CameraTarget->GetActorTransform());
-}
-
 void APG2SceneManager::SetBodies(APG2BoxerMenu* InBodyCaucasian)
 {
 	MenuBoxer = InBodyCaucasian;

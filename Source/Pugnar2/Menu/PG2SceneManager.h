@@ -118,8 +118,6 @@ public:
 	static APG2SceneManager* Get();
 
 	UFUNCTION(BlueprintCallable)
-	void MoveCameraToTarget(AActor* CameraTarget);
-	UFUNCTION(BlueprintCallable)
 	void SetBodies(APG2BoxerMenu* InBodyCaucasian);
 	UFUNCTION(BlueprintCallable)
 	void SetCamera(AActor* InCameraMenu);
@@ -131,6 +129,7 @@ public:
 	void RestoreBoxerPlacement();
 	void ResetBoxerAndCamera();
 	void SetBoxerVisible(bool bVisible);
+	/** The fight begins: nothing may change any more, and the next menu starts anew. */
 	static void ClearPreview();
 
 	/** Shares of a gesture; 0 when it is over. */

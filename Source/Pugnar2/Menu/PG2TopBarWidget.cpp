@@ -1,6 +1,7 @@
 #include "Menu/PG2TopBarWidget.h"
 
 #include "Core/Clock.h"
+#include "Economy/PG2ControllerPushNotifications.h"
 #include "EventScreens/PG2ControllerBoxingPassWidgets.h"
 #include "Events/PG2ControllerBoxingPass.h"
 #include "Events/PG2ControllerWinStreak.h"
@@ -21,14 +22,15 @@
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2VipManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/GameText.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
-#include "TWIOSPlatformMisc.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/ProgressBar.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlPlayerAvatarWidget.h"
 #include "UMG/Common/PG2Image.h"
+#include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 #include "UMG/Common/WidgetHelpers.h"
 #include "World/World.h"
@@ -75,6 +77,11 @@ void UPG2TopBarWidget::NativeOnInitialized()
 	BIND_CLICK(BoxingPassButtonRef, ButtonBoxingPassPressed)
 	BIND_CLICK(SubscriptionButtonRef, ButtonSubscriptionPressed)
 #undef BIND_CLICK
+	if (BPClaimButton)
+	{
+		BPClaimButton->SetButtonText(GetText(TEXT("LOTTERY"), TEXT("CLAIM")));
+		BPClaimButton->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2TopBarWidget::ButtonBoxingPassPressed);
+	}
 	if (UPG2PlayerProfile* Profile = GetPG2GameInstance() ? GetPG2GameInstance()->GetPlayerProfile() : nullptr)
 	{
 		ReadEnergySettings(*Profile);
@@ -145,7 +152,7 @@ void UPG2TopBarWidget::CountTesterTap()
 	if (!GetPG2GameInstance()->GetControllerOnlineSettings()->GetBool(
 			TEXT("IsFirebaseTokenCopyEnabled"), TEXT("FirebaseConfig")))
 		return;
-	FPlatformProcess::CopyToClipboard(*FTWIOSPlatformMisc::GetDeviceUdid());
+	FPlatformProcess::CopyToClipboard(*GetPG2GameInstance()->GetControllerPushNotifications()->GetMessagingToken());
 	GetPG2GameInstance()->GetControllerAnalytics()->SetUserProperty(TEXT("istester"), TEXT("true"));
 	FFirebaseKitCore::Get().DebugTokens();
 }

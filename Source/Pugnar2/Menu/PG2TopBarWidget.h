@@ -10,6 +10,7 @@
 class UPG2ControlPlayerAvatarWidget;
 class UPG2Image;
 class UPG2PlayerProfile;
+class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
 class UHorizontalBox;
 class UProgressBar;
@@ -48,6 +49,7 @@ public:
 	UPROPERTY() UPG2Image* BPIcon;
 	/** There is a reward to take. */
 	UPROPERTY() UWidget* BattlePassNotificationSizeBox;
+	UPROPERTY() UPG2RhomboidButtonWidget* BPClaimButton;
 	UPROPERTY() UPG2ControlPlayerAvatarWidget* AvatarImageRef;
 	/** For members. */
 	UPROPERTY() UPG2Image* VipAvatarFrameImageRef;

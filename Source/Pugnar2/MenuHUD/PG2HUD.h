@@ -66,8 +66,6 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void SetPanelToShow(TSubclassOf<UTWHUDObject> InPanelClass);
 	UFUNCTION(BlueprintCallable)
-	void ChangeMenuVisibility(bool Visible, TSubclassOf<UTWHUDObject> InPanelClass);
-	UFUNCTION(BlueprintCallable)
 	void ChangeTopBarState(bool Visibility);
 	UFUNCTION(BlueprintCallable)
 	void SetTopBarVisibility(bool Visibility);
@@ -163,6 +161,27 @@ public:
 	UFUNCTION(Exec) void MenuDumpTextureMemory();
 	UFUNCTION(Exec) void DumpSkinsMemory();
 	UFUNCTION(Exec) void DeviceInfo();
+
+	// Commands of older scripts, which needn't do anything any more.
+
+	UFUNCTION(Exec) void PrintLevelContent(const FString& InLevelName) {}
+	UFUNCTION(Exec) void DownloadMainContent(const FString& InPhase) {}
+	UFUNCTION(Exec) void DownloadCustomizableContent(const FString& InPhase) {}
+	UFUNCTION(Exec) void PrintPendingPackages(int32 InFullPrint) {}
+	UFUNCTION(Exec) void PrintPendingDownloads() {}
+	UFUNCTION(Exec) void StopDownloads() {}
+	UFUNCTION(Exec) void StopContentDownload() {}
+	UFUNCTION(Exec) void SetDailyContractDay(int32 Day) {}
+	UFUNCTION(Exec) void DebugProbabilityFlag(bool FlagToSet) {}
+	UFUNCTION(Exec) void AddCoins() {}
+	UFUNCTION(Exec) void RemoveCoins() {}
+	UFUNCTION(Exec) void AddExperience() {}
+	UFUNCTION(Exec) void RemoveExperience() {}
+	UFUNCTION(Exec) void AddDiamonds() {}
+	UFUNCTION(Exec) void RemoveDiamonds() {}
+	UFUNCTION(Exec) void SkipMenuTutorial() {}
+	UFUNCTION(Exec) void TogglePopups() {}
+	UFUNCTION(Exec) void UnlockAllItems() {}
 	// clang-format on
 
 	virtual void PostInitializeComponents() override;
@@ -173,9 +192,8 @@ protected:
 	virtual void InitHUD() override;
 	virtual bool IsMenuShown() const override;
 
-	EInitializeHUD MenuInitializeFlag = EInitializeHUD::InitLoadingScreen;
-
 private:
+	EInitializeHUD MenuInitializeFlag = EInitializeHUD::InitLoadingScreen;
 	// clang-format off
 	UPROPERTY() APG2RenderIconManager* IconManager;
 	UPROPERTY() UPG2DailyLotteryManager* DailyLotteryManager;

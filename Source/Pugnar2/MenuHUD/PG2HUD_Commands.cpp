@@ -1,5 +1,6 @@
 #include "MenuHUD/PG2HUD.h"
 
+#include "Core/Crypto/Digest.h"
 #include "Core/Culture/Internationalization.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Fight/PG2HostessMenu.h"
@@ -198,5 +199,10 @@ void APG2HUD::DumpSkinsMemory()
 
 void APG2HUD::DeviceInfo()
 {
-	Post(TEXT("Device UDID: ") + FTWIOSPlatformMisc::GetDeviceUdid(), FColor::White, 60.0f);
+	// The system doesn't tell it.
+	const FString MacAddress;
+	for (const FString& Line : {TEXT("Device MAC Address: ") + MacAddress,
+			 TEXT("Device Hashed UDID: ") + FMD5::HashString(MacAddress),
+			 TEXT("Device UDID: ") + FTWIOSPlatformMisc::GetDeviceUdid()})
+		Post(Line, FColor::White, 60.0f);
 }

@@ -28,22 +28,12 @@ void APG2HUD::ChangeMenuState(TSubclassOf<UTWHUDObject> InPanelClass)
 		SetPanelToShow(InPanelClass);
 }
 
-void APG2HUD::ChangeMenuVisibility(bool Visible, TSubclassOf<UTWHUDObject> InPanelClass)
-{
-	UPG2MenuPanel* Panel = HUDNavigation ? HUDNavigation->FindPanel(InPanelClass) : nullptr;
-	if (!Panel)
-		return;
-	Panel->SetActive(Visible);
-	if (Visible)
-		Panel->OnShow();
-	else
-		Panel->OnHide();
-}
-
 void APG2HUD::ChangeTopBarState(bool Visibility)
 {
 	if (HUDNavigation)
 		HUDNavigation->SetTopBarShown(Visibility);
+	else
+		SetTopBarVisibility(Visibility);
 }
 
 void APG2HUD::SetTopBarVisibility(bool Visibility)

@@ -12,7 +12,7 @@ class APG2HUD_InitLoadingScreen : public APG2HUD
 	GENERATED_BODY()
 
 public:
-	APG2HUD_InitLoadingScreen() { MenuInitializeFlag = EInitializeHUD::InitLoadingScreen; }
+	APG2HUD_InitLoadingScreen() { SetMenuInitializeFlag(EInitializeHUD::InitLoadingScreen); }
 };
 
 UCLASS()
@@ -21,7 +21,7 @@ class APG2HUD_NotInitiLoadingScreen : public APG2HUD
 	GENERATED_BODY()
 
 public:
-	APG2HUD_NotInitiLoadingScreen() { MenuInitializeFlag = EInitializeHUD::NotInitiLoadingScreen; }
+	APG2HUD_NotInitiLoadingScreen() { SetMenuInitializeFlag(EInitializeHUD::NotInitiLoadingScreen); }
 };
 
 UCLASS()
@@ -30,7 +30,7 @@ class APG2HUD_LoadingMainMenu : public APG2HUD
 	GENERATED_BODY()
 
 public:
-	APG2HUD_LoadingMainMenu() { MenuInitializeFlag = EInitializeHUD::LoadingMainMenu; }
+	APG2HUD_LoadingMainMenu() { SetMenuInitializeFlag(EInitializeHUD::LoadingMainMenu); }
 };
 
 UCLASS()
@@ -39,7 +39,7 @@ class APG2HUD_InGameControlls : public APG2DebugHUD
 	GENERATED_BODY()
 
 public:
-	APG2HUD_InGameControlls() { MenuInitializeFlag = EInitializeHUD::InGameControlls; }
+	APG2HUD_InGameControlls() { SetMenuInitializeFlag(EInitializeHUD::InGameControlls); }
 };
 
 UCLASS()
@@ -48,7 +48,7 @@ class APG2HUD_SimpleFight : public APG2HUD
 	GENERATED_BODY()
 
 public:
-	APG2HUD_SimpleFight() { MenuInitializeFlag = EInitializeHUD::SimpleFight; }
+	APG2HUD_SimpleFight() { SetMenuInitializeFlag(EInitializeHUD::SimpleFight); }
 };
 
 UCLASS()
@@ -57,7 +57,7 @@ class APG2HUD_TrainingMinigameHeavyBag : public APG2HUD
 	GENERATED_BODY()
 
 public:
-	APG2HUD_TrainingMinigameHeavyBag() { MenuInitializeFlag = EInitializeHUD::TrainingMinigameHeavyBag; }
+	APG2HUD_TrainingMinigameHeavyBag() { SetMenuInitializeFlag(EInitializeHUD::TrainingMinigameHeavyBag); }
 };
 
 UCLASS()
@@ -66,7 +66,7 @@ class APG2HUD_TrainingMinigameSpeedBag : public APG2HUD
 	GENERATED_BODY()
 
 public:
-	APG2HUD_TrainingMinigameSpeedBag() { MenuInitializeFlag = EInitializeHUD::TrainingMinigameSpeedBag; }
+	APG2HUD_TrainingMinigameSpeedBag() { SetMenuInitializeFlag(EInitializeHUD::TrainingMinigameSpeedBag); }
 };
 
 UCLASS()
@@ -75,5 +75,5 @@ class APG2HUD_TrainingMinigameJumpingRope : public APG2HUD
 	GENERATED_BODY()
 
 public:
-	APG2HUD_TrainingMinigameJumpingRope() { MenuInitializeFlag = EInitializeHUD::TrainingMinigameJumpingRope; }
+	APG2HUD_TrainingMinigameJumpingRope() { SetMenuInitializeFlag(EInitializeHUD::TrainingMinigameJumpingRope); }
 };

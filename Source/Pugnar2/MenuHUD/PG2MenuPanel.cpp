@@ -83,7 +83,7 @@ UTWHUDButton* UPG2MenuPanel::MakeBackButton(const FName& Area)
 {
 	const FString Caption = GetText(TEXT("OPTIONS"), TEXT("BACK"));
 	UPG2ControlButtonRhomboid* Back = UPG2ControlButtonRhomboid::Create(this, Area, Caption);
-	Back->SetColor(PaletteRed);
+	Back->SetColor(PaletteSlate);
 	Back->ReleaseSoundIndex = GetAssets()->FindSound(TEXT("CUE_GUI_Back"));
 	Back->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { HandleBack(); });
 	if (GetHUD())

@@ -14,14 +14,5 @@ public:
 	UFUNCTION(BlueprintImplementableEvent)
 	void OverlaySet(ECareerCarouselMenuSlotType InSlotType);
 
-	UFUNCTION(BlueprintPure)
-	ECareerCarouselMenuSlotType GetSlotType() const { return SlotType; }
-	virtual void SetSlotType(ECareerCarouselMenuSlotType InSlotType)
-	{
-		SlotType = InSlotType;
-		OverlaySet(InSlotType);
-	}
-
-private:
-	ECareerCarouselMenuSlotType SlotType = ECCMST_EMPTY;
+	virtual void SetSlotType(ECareerCarouselMenuSlotType InSlotType) { OverlaySet(InSlotType); }
 };

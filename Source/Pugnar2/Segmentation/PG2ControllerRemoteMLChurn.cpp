@@ -12,6 +12,7 @@
 #include "Segmentation/ChurnCollectorRules.h"
 #include "Segmentation/PG2ControllerRemoteML.h"
 #include "Shared/PG2Constants.h"
+#include "Shared/PG2Utils.h"
 #include "TWSaveRecord.h"
 
 namespace
@@ -138,7 +139,7 @@ void UPG2ControllerRemoteMLChurn::SendChurnRequest()
 	Features->SetStringField(TEXT("CurrencyCode_last"), GetProfile().GetLastPurchaseCurrencyCode());
 	Features->SetNumberField(TEXT("event_bundle_sequence_id_approx"), Collector.GetEventCount());
 	Features->SetNumberField(TEXT("event_timestamp_firstSession"), GetSecondsSince(InstallTime));
-	Features->SetStringField(TEXT("platform"), TEXT("ios"));
+	Features->SetStringField(TEXT("platform"), PG2Utils::GetPlatformName().ToLower());
 	Features->SetStringField(TEXT("user_id"), UserId);
 	const TSharedPtr<FJsonObject> Body = MakeShared<FJsonObject>();
 	Body->SetObjectField(TEXT("data"), Features);

@@ -9,6 +9,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/PG2Utils.h"
 #include "Store/ProductName.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogStore, Log, All);
@@ -284,7 +285,7 @@ FString UPG2ControllerStore::GetSubscriptionSkinUID() const
 bool UPG2ControllerStore::IsPlanInTimeframe(const FString& Section, const FString& PlanPrefix) const
 {
 	const UPG2ControllerOnlineSettings* Online = GameInstance->GetControllerOnlineSettings();
-	const FString Plan = PlanPrefix + TEXT("IOS");
+	const FString Plan = PlanPrefix + PG2Utils::GetPlatformName().ToUpper();
 	if (!Online || !Online->GetBool(Plan + TEXT("_Timeframe_Enabled"), Section))
 		return true;
 	int64 Now = 0;

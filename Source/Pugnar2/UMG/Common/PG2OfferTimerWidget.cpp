@@ -30,7 +30,7 @@ void UPG2OfferTimerWidget::UpdateTime()
 	const bool bFinished = Countdown.Update(FClock::GetSeconds());
 	if (TimerTimeTextBlockRef)
 		TimerTimeTextBlockRef->SetString(
-			PG2Utils::FormatTimeSpan(false, false, FCountdown::GetSeparator(), Countdown.GetSecondsLeft()));
+			PG2Utils::FormatTimeSpan(false, false, TEXT(" : "), Countdown.GetSecondsLeft()));
 	if (!bFinished)
 		return;
 	StopTimer();
