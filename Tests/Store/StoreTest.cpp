@@ -4,6 +4,7 @@
 #include "Core/Files/Paths.h"
 #include "Store/ShopFixture.h"
 
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 
 namespace
@@ -101,6 +102,27 @@ TEST_F(MoneyStore, SellsNothingWhereThereIsNone)
 	ASSERT_TRUE(Store->BuyWithInGameMoney(Coins));
 	EXPECT_EQ(GetProfile()->GetGems(), 1000 - Coins.InGamePriceHard);
 	EXPECT_EQ(GetProfile()->GetCoins(), 10000 + Coins.Amount);
+}
+
+TEST_F(MoneyStore, FindsTheSmallestPackThatSuffices)
+{
+	OpenStore();
+	// The dearest ones are shown first.
+	GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("StoreConfig"), TEXT("{\"HardCurrencyDisplayOrder\":\"543210\"}"));
+	Store->Init(GameInstance);
+	UPG2ControllerShopMicropayments* Shelf = GameInstance->GetControllerShopMicropayments();
+	TArray<int32> Amounts;
+	for (const FStoreItemData& Pack : Shelf->GetPacks(SMBT_Diamonds))
+	{
+		if (!Pack.IsAds)
+			Amounts.Add(Pack.Amount);
+	}
+	ASSERT_GT(Amounts[0], Amounts.Last());
+	Amounts.Sort();
+	for (const int32 Amount : Amounts)
+		EXPECT_EQ(Shelf->FindSmallestPack(SMBT_Diamonds, Amount)->Amount, Amount);
+	EXPECT_FALSE(Shelf->FindSmallestPack(SMBT_Diamonds, Amounts.Last() + 1));
 }
 
 TEST_F(MoneyStore, SubscriptionsRunOut)

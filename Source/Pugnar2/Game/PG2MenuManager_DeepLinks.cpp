@@ -246,14 +246,13 @@ void UPG2MenuManager::BuyLinkedPack(int32 Number, const FString& Currency)
 bool UPG2MenuManager::BuyMissingDiamonds(int32 Missing) const
 {
 	UPG2ControllerShopMicropayments* Shop = GameInstance->GetControllerShopMicropayments();
-	const TArray<FStoreItemData> Packs = Shop ? Shop->GetPacks(SMBT_Diamonds) : TArray<FStoreItemData>();
-	const FStoreItemData* Enough = Packs.FindByPredicate(
-		[Missing](const FStoreItemData& Pack) { return !Pack.IsAds && Pack.Amount >= Missing; });
-	if (!Enough)
+	const TOptional<FStoreItemData> Pack =
+		Shop ? Shop->FindSmallestPack(SMBT_Diamonds, Missing) : TOptional<FStoreItemData>();
+	if (!Pack)
 		return false;
 	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
 		Analytics->LogDesignEvent(TEXT("[Deeplink] IAP"));
-	Shop->BuyOnceKnown(*Enough);
+	Shop->BuyOnceKnown(*Pack);
 	return true;
 }
 

@@ -89,10 +89,8 @@ void UPG2PopupPrefightStorePack::BuyPack()
 	UPG2ControllerShopMicropayments* Shop = Game->GetControllerShopMicropayments();
 	if (!Shop || !Game->GetControllerStore())
 		return;
-	const int32 Balance = GetBalance(this, bDiamonds);
-	const TArray<FStoreItemData> Packs = Shop->GetPacks(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
-	const FStoreItemData* Pack = Packs.FindByPredicate(
-		[&](const FStoreItemData& Each) { return !Each.IsAds && Each.Amount + Balance >= Price; });
+	const TOptional<FStoreItemData> Pack =
+		Shop->FindSmallestPack(bDiamonds ? SMBT_Diamonds : SMBT_Coins, Price - GetBalance(this, bDiamonds));
 	if (!Pack)
 		return;
 	Game->GetControllerStore()->AddPurchaseListener(Pack->GetProductId(), TEXT("Prefight"));

@@ -102,6 +102,17 @@ TArray<FStoreItemData> UPG2ControllerShopMicropayments::GetPacks(int32 Type)
 								: Shown;
 }
 
+TOptional<FStoreItemData> UPG2ControllerShopMicropayments::FindSmallestPack(int32 Type, int32 Amount)
+{
+	TOptional<FStoreItemData> Smallest;
+	for (const FStoreItemData& Pack : GetPacks(Type))
+	{
+		if (!Pack.IsAds && Pack.Amount >= Amount && (!Smallest || Pack.Amount < Smallest->Amount))
+			Smallest = Pack;
+	}
+	return Smallest;
+}
+
 void UPG2ControllerShopMicropayments::RequestPrices(int32 Type)
 {
 	UPG2ControllerStore* Store = GameInstance->GetControllerStore();

@@ -34,6 +34,8 @@ public:
 
 	/** In the order in which they are shown. */
 	TArray<FStoreItemData> GetPacks(int32 Type);
+	/** That brings as much; not one for a video. */
+	TOptional<FStoreItemData> FindSmallestPack(int32 Type, int32 Amount);
 	/** Once for each time that a screen with packs opens. The store tells when it knows them. */
 	void RequestPrices(int32 Type);
 	/** For money, for diamonds or for a video. True when it is bought, or has begun; otherwise the player knows why. */
