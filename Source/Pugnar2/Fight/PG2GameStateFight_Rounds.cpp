@@ -11,8 +11,7 @@
 #include "Training/PG2FightHints.h"
 #include "Training/PG2TutorialManager.h"
 
-/** It teaches by fighting, and goes on in the middle of its last round. */
-static constexpr int32 EndlessLesson = 17;
+/** The second fight teaches, too, and goes on in the middle of its last round. */
 static constexpr int32 LessonRounds = 3;
 
 /** Fast enough for two boxers and a crowd? */
@@ -188,7 +187,8 @@ void APG2GameStateFight::ForceFinishRound()
 void APG2GameStateFight::FinishRound()
 {
 	UpdateRoundStatistics(true);
-	if (TutorialManager && TutorialManager->GetTutorialType() == EndlessLesson && RoundIndex == LessonRounds - 1)
+	if (TutorialManager && TutorialManager->GetTutorialType() == APG2TutorialManager::SecondFightType
+		&& RoundIndex == LessonRounds - 1)
 	{
 		TutorialManager->ChangeTutorialState();
 		SetRoundClockFrozen(true);

@@ -14,6 +14,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Shared/PG2Palette.h"
+#include "Training/PG2TutorialManager.h"
 
 namespace
 {
@@ -226,10 +227,9 @@ void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
 	// A lesson lasts until it is learnt.
 	const bool bEndless = Fight.TutorialManager && Fight.IsRoundClockFrozen();
 	TimeText->bVisible = ClockPlate->bVisible && !bEndless;
-	// Of the lessons, only the last one has several rounds.
-	constexpr int32 LessonWithRounds = 17;
+	// Of the lessons, only the second fight has several rounds.
 	const int32 Number = Fight.FightConfig.TutorialNumber;
-	RoundText->bVisible = TimeText->bVisible && (Number == 0 || Number == LessonWithRounds);
+	RoundText->bVisible = TimeText->bVisible && (Number == 0 || Number == APG2TutorialManager::SecondFightType);
 	EndlessIcon->bVisible = ClockPlate->bVisible && bEndless;
 	const int32 Seconds = Fight.GetRemainingRoundTime();
 	if (Seconds != ShownSeconds)

@@ -6,8 +6,6 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Training/PG2ControllerFlexTutorials.h"
-#include "World/PlayerController.h"
-#include "World/World.h"
 
 namespace
 {
@@ -88,10 +86,4 @@ void APG2FightHints::OnTapToContinue(UTWHUDObject* Sender)
 	Shown = INDEX_NONE;
 	SetGamePaused(false);
 	GetGameStateFight(this)->SetRoundClockFrozen(false);
-}
-
-void APG2FightHints::SetGamePaused(bool bPaused) const
-{
-	if (APlayerController* Player = GetWorld()->GetFirstPlayerController())
-		Player->SetPause(bPaused);
 }

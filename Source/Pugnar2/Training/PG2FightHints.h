@@ -26,5 +26,4 @@ private:
 
 	bool IsNews(int32 Hint) const;
 	void Show(int32 Hint);
-	void SetGamePaused(bool bPaused) const;
 };

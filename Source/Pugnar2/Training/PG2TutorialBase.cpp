@@ -3,6 +3,8 @@
 #include "Game/PG2GameInstance.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 #include "World/EngineUtils.h"
+#include "World/PlayerController.h"
+#include "World/World.h"
 
 APG2TutorialBase::APG2TutorialBase()
 {
@@ -25,4 +27,10 @@ FString APG2TutorialBase::GetLessonText(const TCHAR* Key)
 {
 	const UPG2ControllerFlexTutorials* Tutorials = UPG2ControllerFlexTutorials::Get();
 	return Key && Tutorials ? Tutorials->ResolveText(Key) : FString();
+}
+
+void APG2TutorialBase::SetGamePaused(bool bPaused) const
+{
+	if (APlayerController* Player = GetWorld()->GetFirstPlayerController())
+		Player->SetPause(bPaused);
 }

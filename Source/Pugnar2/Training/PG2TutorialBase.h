@@ -92,4 +92,6 @@ protected:
 	UPG2GameInstance* GetPG2GameInstance() const;
 	/** In the player's language. */
 	static FString GetLessonText(const TCHAR* Key);
+	/** While the player reads or decides. */
+	void SetGamePaused(bool bPaused) const;
 };

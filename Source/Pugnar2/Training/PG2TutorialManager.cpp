@@ -20,12 +20,10 @@
 #include "Shared/FindRow.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 #include "Training/PG2PopupChooseParry.h"
-#include "World/PlayerController.h"
 #include "World/World.h"
 
 namespace
 {
-constexpr int32 SecondFightType = 17;
 constexpr uint8 FirstFightOverEvent = 132;
 const TCHAR* const RuleName = TEXT("Tutorial");
 
@@ -510,12 +508,6 @@ void APG2TutorialManager::AskForParry() const
 		});
 	SetGamePaused(true);
 	HUD->GetPopupController()->ShowPopup(Popup);
-}
-
-void APG2TutorialManager::SetGamePaused(bool bPaused) const
-{
-	if (APlayerController* Controller = GetWorld()->GetFirstPlayerController())
-		Controller->SetPause(bPaused);
 }
 
 void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const

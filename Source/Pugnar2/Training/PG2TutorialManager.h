@@ -27,6 +27,8 @@ public:
 	static constexpr int32 DodgeType = 4;
 	/** The first fight of a new player, unless it is configured. */
 	static constexpr int32 FirstFightType = 15;
+	/** The fight after it, with rounds as any other. */
+	static constexpr int32 SecondFightType = 17;
 
 	/** Before the first round. */
 	void StartTutorial(int32 NewTutorialType);
@@ -105,7 +107,6 @@ private:
 	void TakeBackBoosts();
 	/** Whoever learns to parry is asked whether he wants to in his fights. */
 	void AskForParry() const;
-	void SetGamePaused(bool bPaused) const;
 	/** He went down where that isn't the state's end; the lesson goes on when he stands again. */
 	bool bOpponentFell = false;
 	/** In another round. */
