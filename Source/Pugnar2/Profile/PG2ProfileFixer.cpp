@@ -29,8 +29,6 @@ bool UPG2ProfileFixer::ApplyPending()
 	GetPending().Clear();
 	Purse->AddCurrency(Granted.GetInt(CoinsKey), ECurrencyType::ECT_Coins, false, TEXT("Server"));
 	Purse->AddCurrency(Granted.GetInt(GemsKey), ECurrencyType::ECT_Gems, false, TEXT("Server"));
-	Profile->AddVipPoints(Granted.GetInt(VipPointsKey));
-	if (UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get()))
-		Vips->CatchUp();
+	UPG2VipManager::GivePoints(*GameInstance, Granted.GetInt(VipPointsKey));
 	return Profile->Save(true, false);
 }

@@ -310,7 +310,7 @@ bool UPG2ControllerStore::ShowSubscriptionRewardIfDue()
 			|| !CanClaimSubscriptionReward(Group))
 			continue;
 		bRewardReminded = true;
-		OpenSubscriptionPopup(TEXT("DailyReward"), Group, true);
+		OpenSubscriptionPopup(TEXT("CareerMapPopup"), Group, true);
 		return true;
 	}
 	return false;

@@ -52,7 +52,7 @@ public:
 	int32 GetConditionSlots() const { return DescribeLevel(GetVipLevel()).ConditionSlots; }
 	/** Saves. */
 	void AddVipPoints(int32 Points);
-	/** The server gives points without a look at the level. */
+	/** The points may have come on another device. */
 	void CatchUp() { RaiseLevel(GetVipLevel()); }
 	/** For the next level; 0 on the last one. */
 	int32 GetPointsForNextLevel() const;
