@@ -3,9 +3,11 @@
 #include "Career/PG2PopupChampion.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTouch.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Popups/PG2PopupController.h"
+#include "Shared/GameText.h"
 #include "UI/Widgets/WidgetScreen.h"
 
 TEST(CareerMap, LeadsFromTheWorldToAFightAndBack)
@@ -58,6 +60,29 @@ TEST(CareerMap, FollowsTheFinger)
 		Game.Run(1.5f);
 		EXPECT_EQ(Game.Map->GetCurrentChapter(), Case.Chapter) << Case.Movement.X << " " << Case.Movement.Y;
 	}
+}
+
+TEST(CareerMap, ForgetsWhatWasJustFading)
+{
+	FCareerMapFixture Game;
+	Game.Career->SetCurrentStage(0, 0);
+	Game.ShowMap();
+	// A closed chapter says what opens it.
+	Game.Map->GoToChapter(1, 0.5f);
+	Game.Run(0.7f);
+	const FString Text = GetText(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT"));
+	UTWHUDObject* const* Hint = Game.Map->GetChildren().FindByPredicate(
+		[&Text](UTWHUDObject* Child)
+		{
+			const UTWHUDTextBox* Box = Cast<UTWHUDTextBox>(Child);
+			return Box && Box->GetText().Equals(Text);
+		});
+	ASSERT_TRUE(Hint);
+	EXPECT_GT((*Hint)->Alpha, 0.0f);
+	Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+	Game.ShowMap(0.5f);
+	EXPECT_EQ(Game.Map->GetCurrentChapter(), 0);
+	EXPECT_EQ((*Hint)->Alpha, 0.0f);
 }
 
 TEST(CareerMap, GoesOnAfterAWin)

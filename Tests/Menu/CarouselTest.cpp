@@ -3,11 +3,14 @@
 #include "Core/Clock.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Menu/PG2BottomBarOfferSlot.h"
+#include "Menu/PG2BottomBarOfferSlotDoubleOffer.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2CareerCarouselMenuSlot.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Menu/PG2ControllerBottomBar.h"
+#include "Offers/PG2ControllerDoubleOffer.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupDoubleOffer.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Button.h"
@@ -144,6 +147,24 @@ TEST(BottomBar, MakesWayForPopupsAndIsGoneWithTheMap)
 	Game.Run(0.2f);
 	EXPECT_TEXT(Game.GetNavigation()->GetCurrentMenuName(), TEXT("mainHub"));
 	EXPECT_FALSE(Controller->GetBottomBarWidget());
+}
+
+TEST(BottomBar, LeadsToOffersThatCameLater)
+{
+	FCareerMapFixture Game;
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	UPG2PopupController& Popups = *Game.GetHUD()->GetPopupController();
+	Profile.SetDoubleOffer(TEXT("nobody"), MAX_int32);
+	Game.ShowMap(0.5f);
+	const UPG2BottomBarUserWidget* Bar = Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget();
+	ASSERT_FALSE(Bar->DoubleOfferSlot);
+	Profile.SetDoubleOffer(FString(), 0);
+	Game.GameInstance->GetControllerDoubleOffer()->OnOffersChanged.Broadcast();
+	ASSERT_TRUE(Bar->DoubleOfferSlot);
+	Popups.CloseAllPopups();
+	Bar->DoubleOfferSlot->MainButtonReleased();
+	Game.Run(0.3f);
+	EXPECT_TRUE(Popups.IsPopupOfClassShown(UPG2PopupDoubleOffer::StaticClass()));
 }
 
 TEST(BottomBar, OffersLeaveWhenTheirTimeIsOver)

@@ -227,11 +227,11 @@ void UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked()
 {
 	UPG2PlayerProfileManager* Purse = GetHUD()->GetPlayerProfileManager();
 	const FSimpleDelegate Bought = OnAccessBought;
-	Report(TEXT("fight"));
 	// The menu tells by itself what is missing, once there is room for it.
 	Dismiss();
 	if (!Purse->SpendCurrencyWithEvent(Price, ECurrencyType::ECT_Gems, TEXT("Premium Stage Entry for HC")))
 		return;
+	Report(TEXT("fight"));
 	UPG2PlayerProfile* Profile = Purse->GetPlayerProfile();
 	Profile->SetSideEventUnlocked(Chapter, true);
 	Profile->Save();

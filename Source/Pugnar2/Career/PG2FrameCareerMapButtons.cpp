@@ -445,6 +445,6 @@ void UPG2FrameCareerMapButtons::ShakeDiscordButton(float Progress)
 
 void UPG2FrameCareerMapButtons::DiscordReleased()
 {
-	DiscordLink::Open(GetGameInstance(), TEXT("CareerMap"));
+	DiscordLink::Open(GetGameInstance(), TEXT("CareerMapButton"));
 	Refresh();
 }

@@ -148,8 +148,6 @@ public:
 	/** The lesson that teaches it. */
 	ENewCareerNavigationTarget GetRequiredTutorial(int32 Chapter, int32 Stage) const;
 
-	/** What a tier calls itself in the configuration. */
-
 	/** Nobody, without a name, when the section has no such opponent. */
 	FEventOpponent ReadOpponent(const FString& Section, const FString& Key, const FString& AppearancePrefix);
 

@@ -142,7 +142,8 @@ FEventOpponent UPG2NewCareer::ReadOpponent(
 
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
 	const FString SpecialMove = Section.GetOwnPiece(Entry, 8);
-	if (Items && Items->FindSpecialMove(SpecialMove))
+	if (Items && Items->FindSpecialMove(SpecialMove)
+		&& GetSettings().GetBool(TEXT("SpecialMoveFix"), TEXT("OptionsConfiguration"), true))
 	{
 		Opponent.SpecialMoveId = SpecialMove;
 		Opponent.SpecialMoveLevel = Section.GetOwnNumber(Entry, 9, 1);

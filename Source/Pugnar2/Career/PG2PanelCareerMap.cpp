@@ -165,7 +165,7 @@ void UPG2PanelCareerMap::OnHide()
 	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
 		Performance->SendFpsEvent(TEXT("[FPS] Career map"));
 	GetHUD()->GetWorldTimerManager().ClearTimer(LotteryTimer);
-	GetHUD()->TweenManager->RemoveTweens(this, TEXT("ChapterFadeOut"));
+	GetHUD()->TweenManager->RemoveTweensOf(this);
 	GetGameInstance()->GetProfilesManager()->OnPlayerProfileChangedDelegate.RemoveDynamic(
 		this, &UPG2PanelCareerMap::OnPlayerProfileChanged);
 	EndPremiumStageLesson();

@@ -31,7 +31,6 @@
 #include "OfferScreens/PG2ControllerOfferWidgets.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Popups/PG2PopupController.h"
-#include "Popups/PG2PopupDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/ServerTime.h"
@@ -122,9 +121,6 @@ void UPG2PanelCareerMap::MakeOfferSlots(UPG2BottomBarUserWidget& Bar)
 	constexpr int32 NoTime = -1;
 	UPG2GameInstance& Game = *GetGameInstance();
 	Bar.SetDoubleOffer();
-	if (Bar.DoubleOfferSlot)
-		Bar.DoubleOfferSlot->OnMainButtonReleased.AddWeakLambda(
-			&Bar, [&Game] { UPG2PopupDoubleOffer::OpenPopup(Game, TEXT("BottomBar")); });
 	if (UPG2ControllerDoubleOffer* Double = Game.GetControllerDoubleOffer())
 		Double->OnOffersChanged.AddUObject(&Bar, &UPG2BottomBarUserWidget::SetDoubleOffer);
 	Bar.SetOfferSlot(true, TEXT("IT_icon_current_offers"), GetText(TEXT("POPUPS"), TEXT("OFFERSPOP")), NoTime);
@@ -224,6 +220,8 @@ void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 	CarouselMenuWidget = Menu;
 	bCarouselOpen = true;
 	GetCarousel()->SetCarouselOpen(true);
+	// The offers' buttons would lie half under the news.
+	MiniHub->SetActive(false);
 	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
 		News->ShowNewsBar(TEXT("CareerMapCarouselMenu"));
 	RefreshBottomBar();
@@ -284,6 +282,7 @@ void UPG2PanelCareerMap::CloseCareerCarouselMenu(bool bEnterMap)
 	bCarouselOpen = false;
 	GetCarousel()->SetCarouselOpen(false);
 	GetCarousel()->SetSelectedSlot(0);
+	MiniHub->SetActive(true);
 	GetGameInstance()->GetControllerWidgets()->ReleaseWidget(CarouselMenuWidget);
 	CarouselMenuWidget = nullptr;
 	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())

@@ -29,7 +29,7 @@ const FVector2D TileSize(1024.0f, 1024.0f);
 const FVector2D TileGrid(2.0f, 1.0f);
 const FVector2D WorldPlace(0.5f, 0.5f);
 /** Between the bars at the top and at the bottom. */
-constexpr float ViewCentreY = 0.483f;
+constexpr float ViewCentreY = 0.476f;
 }
 
 FVector2D UPG2PanelCareerMap::GetMapPixels() const
@@ -251,7 +251,7 @@ void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 	Tweens.AddOrReplaceTween(this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha, ChapterHintText->Alpha, 0.0f,
 		{.Duration = 0.3f, .Delay = Delay});
 	RefreshHeader();
-	Tweens.AddOrReplaceTween(ChapterHeader, TEXT("ChapterLogo1Alpha"), &ChapterHeader->Alpha, 0.0f, 1.0f, Run);
+	Tweens.AddOrReplaceTween(this, TEXT("ChapterLogo1Alpha"), &ChapterHeader->Alpha, 0.0f, 1.0f, Run);
 }
 
 void UPG2PanelCareerMap::FadeChapterStages(float Progress)

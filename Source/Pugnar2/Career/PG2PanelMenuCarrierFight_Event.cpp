@@ -143,8 +143,8 @@ void UPG2PanelMenuCarrierFight::ShowEvent()
 FString UPG2PanelMenuCarrierFight::GetEventName() const
 {
 	if (Fight.EventType == ECareerEventType::CareerEventType_SideEvent)
-		return FString::Printf(
-			TEXT("%s\n<color=d02020>VS</color>\n%s"), *GetShownName(*GetPlayerFighter()), *Opponent.DisplayName);
+		return FString::Printf(TEXT("%s\n<color=d02020>VS</color>\n%s"), *GetShownName(*GetPlayerFighter()),
+			GetOpponentFighter() ? *GetOpponentFighter()->GetName() : *Opponent.DisplayName);
 	if (GetCareer()->GetNewCareerManager()->IsRegularStageFight())
 		return MakePoster(Fight.DisplayName);
 	const FFightMode& Mode = GetMode();

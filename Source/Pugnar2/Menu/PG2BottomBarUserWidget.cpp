@@ -16,6 +16,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Popups/PG2PopupController.h"
+#include "Popups/PG2PopupDoubleOffer.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "SeasonThemes/PG2SeasonThemeBottomBarOverlayWidget.h"
@@ -395,6 +396,8 @@ void UPG2BottomBarUserWidget::SetDoubleOffer()
 		DoubleOfferSlot = CreateWidget<UPG2BottomBarOfferSlotDoubleOffer>(GetPG2GameInstance(),
 			GetPG2GameInstance()->GetControllerBottomBar()->BottomBarOfferSlotDoubleOfferWidgetClass);
 		LeftOfferNamedSlotRef->SetContent(DoubleOfferSlot);
+		DoubleOfferSlot->OnMainButtonReleased.AddWeakLambda(
+			this, [this] { UPG2PopupDoubleOffer::OpenPopup(*GetPG2GameInstance(), TEXT("CareerMapButton")); });
 	}
 	const auto GetPicture = [](const FString& Boxer) { return FString::Printf(TEXT("IT_%s_boxer"), *Boxer); };
 	if (DoubleOfferSlot)
