@@ -202,6 +202,9 @@ void UPG2PostFightWidget::ShowStatistics()
 void UPG2PostFightWidget::ShowCoins()
 {
 	constexpr float Delay = 0.8f, SlowStart = 0.5f;
+	// The gym pays with training.
+	Show(CoinsRef, !Summary->bIsMinigame);
+	Show(CoinsMultiplierTextRef, !Summary->bIsMinigame);
 	ShowCoinsName(1);
 	SetText(AllCoinsValueTextRef, SpecialFXRef ? TEXT("0") : FString::FromInt(Summary->CoinsOfFight));
 	if (SpecialFXRef && AllCoinsValueTextRef)

@@ -41,6 +41,7 @@ public:
 	UPROPERTY() UPG2TextBlock* FightStatisticsHeaderTextRef;
 	UPROPERTY() UVerticalBox* StatLinesVerticalBoxRef;
 	UPROPERTY() UPG2TextBlock* FightAwardsHeaderTextRef;
+	UPROPERTY() UWidget* CoinsRef;
 	UPROPERTY() UPG2TextBlock* AllCoinsValueTextRef;
 	UPROPERTY() UPG2TextBlock* CoinsMultiplierTextRef;
 	// More of them for a video, and what came of it.

@@ -87,10 +87,14 @@ TArray<FPG2PreFightSuggestion> UPG2ManagerPreFightSuggestions::Choose(int32 Coun
 		}
 	}
 
+	constexpr int32 FewCandidates = 5;
 	TArray<FPG2PreFightSuggestion> Chosen;
 	while (Chosen.Num() < Count)
 	{
 		Candidates.RemoveAll([](const FCandidate& Each) { return Each.Proposals.IsEmpty() || Each.Frequency <= 0.0f; });
+		// Anything else to put on is for those who would hear next to nothing.
+		if (Candidates.Num() > FewCandidates)
+			Candidates.RemoveAll([](const FCandidate& Each) { return Each.Frequency == RarelyGiven; });
 		if (Candidates.IsEmpty())
 			break;
 		float Total = 0.0f;
