@@ -95,6 +95,11 @@ TEST(Lottery, KeepsThePlayersCards)
 	EXPECT_EQ(Lottery.GetHeldCards(), (TArray<FString>{TEXT("GOLD2"), TEXT("BRONZE0"), TEXT("BRONZE1")}));
 	Lottery.GiveReward(TEXT("BRONZE0"), -5, TEXT("Test"));
 	EXPECT_EQ(Lottery.FindHeldCardOfDeck(TEXT("BRONZE")), TEXT("BRONZE1"));
+	Game.Profile->SetOwnedItemCount(TEXT("LOST0"), 1);
+	EXPECT_EQ(Lottery.GetBestHeldCard(), TEXT("GOLD2"));
+	for (const TCHAR* Card : {TEXT("GOLD2"), TEXT("BRONZE1")})
+		Game.Profile->SetOwnedItemCount(Card, 0);
+	EXPECT_EQ(Lottery.GetBestHeldCard(), TEXT("")) << "its deck is no more";
 
 	EXPECT_EQ(UPG2DailyLotteryManager::GetDeckName(TEXT("BRONZE12")), TEXT("BRONZE"));
 	EXPECT_EQ(UPG2DailyLotteryManager::GetCardIndex(TEXT("BRONZE007")), 7);

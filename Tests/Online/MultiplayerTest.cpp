@@ -74,7 +74,6 @@ TEST(Multiplayer, EveryAttemptEndsWithItsError)
 	IOnlineSubsystem::Register(TEXT("Kelp"), nullptr);
 	EXPECT_TEXT(Errors,
 		TEXT("Invalid_Online_Subsystem Multiplayer_Disabled Create_Host_Session_Failed Destroy_Session_Failed "));
-	EXPECT_TRUE(Manager.HasPendingErrors());
 	EXPECT_TEXT(UPG2MultiplayerManager::GetErrorName(static_cast<EMultiplayerError>(31)), TEXT("Undefined"));
 }
 
@@ -105,5 +104,6 @@ TEST(BlockedFriends, StayBlockedUntilTheirTimeIsOver)
 	EXPECT_TRUE(Later.IsBlocked(7));
 	Later.PurgeExpired(101);
 	EXPECT_FALSE(Later.IsBlocked(7));
-	EXPECT_EQ(Later.GetBlockTime(8), 200);
+	Later.PurgeExpired(200);
+	EXPECT_TRUE(Later.IsBlocked(8));
 }

@@ -8,6 +8,7 @@
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Online/GhostOpponent.h"
 #include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
@@ -280,4 +281,30 @@ TEST_F(OnlineFight, BringsBoostsForEverybody)
 	Fighter->ApplyBoosts(GameInstance);
 	ASSERT_EQ(Fighter->Boosts.Num(), 2);
 	EXPECT_TEXT(Fighter->Boosts[1].BoostUID, "Boost_B");
+}
+
+TEST(GhostOpponent, WearsNothingMadeAfterAFilm)
+{
+	using EPlace = ECustomizableAppearanceType;
+	UPG2ControllerItems* Items = NewObject<UPG2ControllerItems>();
+	UPG2FighterProfile* Fighter = NewObject<UPG2FighterProfile>();
+	const auto Add = [&](TArray<FCustomizable>& List, EPlace Place, const TCHAR* ItemUID, bool bFilm)
+	{
+		FCustomizable& Item = List.AddDefaulted_GetRef();
+		Item.ItemUID = ItemUID;
+		Item.SetCategory(Place);
+		Item.LuskoItem = bFilm;
+	};
+	Add(Items->Gloves, EPlace::ECAT_Gloves, TEXT("film_gloves"), true);
+	Add(Items->Gloves, EPlace::ECAT_Gloves, TEXT("plain_gloves"), false);
+	Add(Items->Boots, EPlace::ECAT_Boots, TEXT("film_boots"), true);
+	Add(Items->Pants, EPlace::ECAT_Pants, TEXT("plain_pants"), false);
+	Add(Items->Pants, EPlace::ECAT_Pants, TEXT("other_pants"), false);
+	Fighter->SetEquippedItem(EPlace::ECAT_Gloves, TEXT("film_gloves"));
+	Fighter->SetEquippedItem(EPlace::ECAT_Boots, TEXT("film_boots"));
+	Fighter->SetEquippedItem(EPlace::ECAT_Pants, TEXT("other_pants"));
+	ReplaceTieInItems(*Items, *Fighter);
+	EXPECT_TEXT(Fighter->Appearance.GetItem(EPlace::ECAT_Gloves), "plain_gloves");
+	EXPECT_TEXT(Fighter->Appearance.GetItem(EPlace::ECAT_Boots), "premium_set_shoes_1") << "there are no others";
+	EXPECT_TEXT(Fighter->Appearance.GetItem(EPlace::ECAT_Pants), "other_pants");
 }

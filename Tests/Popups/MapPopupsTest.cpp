@@ -112,6 +112,17 @@ TEST_F(MapPopups, AnUpdateIsRewardedOnce)
 	EXPECT_FALSE(UPG2PopupUpdateReward::OpenIfDue(HUD));
 }
 
+TEST_F(MapPopups, SayOfNewArenasWhatTheConfigurationWants)
+{
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("ArenasIntroduction"), TEXT(R"({"Popup": "PAYERS_TITLE;TIP;BADGE;goto-gym"})"));
+	const UPG2ControllerArenasIntroduction& Arenas = *Game.GameInstance->GetControllerArenasIntroduction();
+	const FArenasIntroductionTexts Texts = Arenas.GetTexts(EArenasIntroduction::OnRequest);
+	EXPECT_EQ(Texts.Title, GetText(TEXT("ARENAS"), TEXT("PAYERS_TITLE")));
+	EXPECT_EQ(Texts.Button, GetText(TEXT("ARENAS"), TEXT("BADGE")));
+	EXPECT_TEXT(Arenas.GetLink(), "goto-gym");
+}
+
 TEST(MailingList, KnowsWhatMayBeAnAddress)
 {
 	const struct

@@ -58,6 +58,8 @@ void Motif::ControlButton(const FPen& Pen, FColour Tint, const std::string& Name
 		return Stars(Inner, Colour::Gold, Name);
 	if (HasWord(Name, "boost"))
 		return Bolt(Inner, Colour::Gold, Name);
+	if (HasWord(Name, "focus"))
+		return Target(Inner, Colour::White, Name);
 	// Someone who leans away
 	const FPen Leaning = Inner.At({0.15f, 0.1f}, 0.95f, 0.5f);
 	Leaning.Solid(Disc({0, -0.52f}, 0.33f), Colour::White);
@@ -81,17 +83,21 @@ void Motif::BoostIcon(const FPen& Pen, FColour Tint, const std::string& Name)
 		{"move_berserk", Flame, Colour::Purple, Colour::Red},
 		{"move_stoner", Dumbbell, Colour::Purple, Colour::Silver},
 		{"move_lighting", Bolt, Colour::Purple, Colour::Cyan},
-		{"move_stamina_eater", Bolt, Colour::Purple, Colour::Orange},
+		{"move_stamina_eater", Lungs, Colour::Purple, Colour::Orange},
 		{"move_corner_evader", Reload, Colour::Purple, Colour::Green},
 		{"move_boost_crasher", Cross, Colour::Purple, Colour::Red},
 		{"move_clinch", People, Colour::Purple, Colour::White},
 		{"health|vampirism|consciou", Plus, Colour::White, Colour::Red},
 		{"firestarter", Flame, Colour::Red, Colour::Gold},
-		{"adrenaline|focus|need_to_run|stamina", Bolt, Colour::Orange, Colour::Gold},
+		{"focus", Target, Colour::Orange, Colour::White},
+		{"need_to_run|stamina", Lungs, Colour::Orange, Colour::Gold},
+		{"adrenaline", Bolt, Colour::Orange, Colour::Gold},
 		{"special|stun", Stars, Colour::Purple, Colour::Gold},
 		{"wallbreaker|body_dodge|corner", Shield, Colour::Steel, Colour::White},
 		{"clinch", People, Colour::Bronze, Colour::White},
-		{"xp|speed|lighting|minigun", Bolt, Colour::Blue, Colour::White},
+		{"xp", Stars, Colour::Blue, Colour::White},
+		{"speed", Shoe, Colour::Blue, Colour::White},
+		{"lighting", Bolt, Colour::Blue, Colour::White},
 		{"coin", Coins, Colour::Green, Colour::Gold},
 		{"timer|time", Clock, Colour::Blue, Colour::White},
 		{"condition", Heart, Colour::Green, Colour::White},

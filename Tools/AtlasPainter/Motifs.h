@@ -85,6 +85,8 @@ void Coins(const FPen&, FColour, const std::string&);
 void Gems(const FPen&, FColour, const std::string&);
 void Heart(const FPen&, FColour, const std::string&);
 void Bolt(const FPen&, FColour, const std::string&);
+void Lungs(const FPen&, FColour, const std::string&);
+void Target(const FPen&, FColour, const std::string&);
 void Flame(const FPen&, FColour, const std::string&);
 void Stars(const FPen&, FColour, const std::string&);
 void Crown(const FPen&, FColour, const std::string&);

@@ -100,21 +100,47 @@ void Motif::Bolt(const FPen& Pen, FColour Tint, const std::string&)
 	Pen.Solid(Body, Tint);
 }
 
+void Motif::Lungs(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FColour Pipe = Tint.Lighter(0.45f);
+	Pen.Solid(Line({0, -0.9f}, {0, -0.3f}, 0.1f), Pipe, 0.06f);
+	for (float Side : {-1.f, 1.f})
+	{
+		Pen.Solid(Polygon({{Side * 0.2f, -0.3f}, {Side * 0.36f, -0.66f}, {Side * 0.6f, -0.5f}, {Side * 0.84f, 0.1f},
+							  {Side * 0.88f, 0.7f}, {Side * 0.64f, 0.82f}, {Side * 0.24f, 0.56f}, {Side * 0.2f, 0.1f}},
+					  0.06f),
+			Tint, 0.22f);
+		Pen.Solid(Line({0, -0.34f}, {Side * 0.42f, 0}, 0.07f), Pipe, 0.05f);
+	}
+}
+
+void Motif::Target(const FPen& Pen, FColour Tint, const std::string&)
+{
+	Pen.Solid(Rim(Disc({}, 0.66f), 0.1f), Tint, 0.08f);
+	for (const FVec Way : {FVec{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
+		Pen.Solid(Line(Way * 0.44f, Way * 0.9f, 0.07f), Tint.Lighter(0.4f), 0.05f);
+	Pen.Solid(Disc({}, 0.2f), Tint.R > 0.9f && Tint.B > 0.9f ? Tint : Colour::Red, 0.12f);
+}
+
 void Motif::Flame(const FPen& Pen, FColour Tint, const std::string&)
 {
-	const FVec Half = Pen.Half();
-	const float Size = std::min(1.f, Half.Y);
-	const int Tongues = std::max(1, int(Half.X * 1.3f));
-	for (int I = 0; I < Tongues; ++I)
+	const auto PaintTongue = [Tint](const FPen& Part)
 	{
-		const FPen Part = Pen.At({(I + 0.5f - Tongues * 0.5f) * 2 * Half.X / Tongues * 0.8f, Half.Y - Size}, Size);
 		Part.Solid(Polygon({{-0.1f, -0.95f}, {0.35f, -0.3f}, {0.5f, -0.55f}, {0.72f, 0.3f}, {0.4f, 0.9f}, {-0.4f, 0.9f},
 							   {-0.7f, 0.3f}, {-0.45f, -0.3f}, {-0.25f, -0.15f}},
 					   0.04f),
 			Tint, 0.3f);
 		Part.Solid(Polygon({{0, -0.2f}, {0.38f, 0.4f}, {0.2f, 0.85f}, {-0.2f, 0.85f}, {-0.36f, 0.4f}}, 0.04f),
 			Tint.Lighter(0.6f), 0.2f);
-	}
+	};
+	const FVec Half = Pen.Half();
+	// On top of something else it burns in the middle, and alone.
+	if (std::min(Half.X, Half.Y) > 1.01f)
+		return PaintTongue(Pen);
+	const float Size = std::min(1.f, Half.Y);
+	const int Tongues = std::max(1, int(Half.X * 1.3f));
+	for (int I = 0; I < Tongues; ++I)
+		PaintTongue(Pen.At({(I + 0.5f - Tongues * 0.5f) * 2 * Half.X / Tongues * 0.8f, Half.Y - Size}, Size));
 }
 
 void Motif::Stars(const FPen& Pen, FColour Tint, const std::string&)
@@ -285,8 +311,9 @@ void Motif::SpeedBall(const FPen& Pen, FColour Tint, const std::string&)
 	const float Size = std::min(Half.Y * 0.42f, 0.85f);
 	Pen.Solid(Box({0, -Half.Y * 0.72f}, {std::min(Half.Y * 0.8f, 0.98f), Half.Y * 0.08f}, 0.05f), Colour::Leather);
 	Pen.Flat(Line({0, -Half.Y * 0.65f}, {0, -Half.Y * 0.3f}, 0.05f), Colour::Silver);
-	Pen.Solid(Either(Disc({0, Half.Y * 0.25f}, Size),
-				  Polygon({{-Size * 0.85f, Half.Y * 0.08f}, {0, -Half.Y * 0.42f}, {Size * 0.85f, Half.Y * 0.08f}}, 0.05f)),
+	Pen.Solid(
+		Either(Disc({0, Half.Y * 0.25f}, Size),
+			Polygon({{-Size * 0.85f, Half.Y * 0.08f}, {0, -Half.Y * 0.42f}, {Size * 0.85f, Half.Y * 0.08f}}, 0.05f)),
 		Tint, 0.3f);
 	Pen.Flat(Box({0, Half.Y * 0.25f}, {Size * 0.9f, 0.04f}), Colour::White.Faded(0.7f));
 }

@@ -248,7 +248,7 @@ void UPG2PopupSubscription::MakeBottom()
 	MakeButton(this, TEXT("area_btn_Terms_of_services"), SubscriptionTexts::Get(TEXT("ToS_PP")), PaletteSlate,
 		[this] { SubscriptionTexts::OpenTerms(GetGame()); });
 	const TCHAR* const Cross = bClassic ? TEXT("img_icon_x") : TEXT("icon_x");
-	MakeCross(this, TEXT("img_icon_x_tap_area"), Cross, [this] { OnCloseRequested(); });
+	MakeCross(this, TEXT("img_icon_x_tap_area"), Cross, [this] { Leave(); });
 }
 
 // --- Buying and claiming

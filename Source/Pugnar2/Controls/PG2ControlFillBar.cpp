@@ -45,6 +45,14 @@ UTWHUDObject* UPG2ControlFillBar::MakeLayer(const FLinearColor& Start, const FLi
 	return Layer;
 }
 
+void UPG2ControlFillBar::SetFillColor(const FLinearColor& Top, const FLinearColor& Bottom)
+{
+	if (bRectangle)
+		return static_cast<UPG2ControlRectangle*>(Fill)->SetVerticalGradient(Top, Bottom);
+	static_cast<UPG2ControlRhomboid*>(Fill)->StartColor = Top;
+	static_cast<UPG2ControlRhomboid*>(Fill)->EndColor = Bottom;
+}
+
 void UPG2ControlFillBar::SetSize(const FVector2D& NewSize)
 {
 	Super::SetSize(NewSize);

@@ -41,6 +41,7 @@ public:
 	/** What will be added, behind the end of the fill. */
 	void SetGain(float Fraction, float Duration = 0.0f);
 	void ResetFill();
+	void SetFillColor(const FLinearColor& Top, const FLinearColor& Bottom);
 	/** It glows while the player puts something in. */
 	void SetCharging(bool bCharging);
 

@@ -113,8 +113,7 @@ private:
 	bool IsEverythingDone() const;
 	void CheckAllTasks();
 	void CountStep(EDailyTaskType Type);
-	/** Of the tasks that are open, so many were done before. */
-	void ReportCompletion(EDailyTaskType Type, int32 DoneBefore) const;
+	void ReportCompletion(EDailyTaskType Type) const;
 	/** How far the player got. */
 	void ReportLastDay() const;
 	void RefreshClaimableCount();

@@ -196,31 +196,31 @@ void UPG2ControllerDailyTasks::CountStep(EDailyTaskType Type)
 		Tasks.FindByPredicate([Type](const FDailyTaskRewardItem& Other) { return Other.Type == Type; });
 	if (!Task || !Task->bUnlocked || Task->bClaimed || Task->IsComplete())
 		return;
-	int32 DoneBefore = 0;
-	for (const FDailyTaskRewardItem& Other : Tasks)
-		DoneBefore += Other.bUnlocked && Other.IsComplete();
 	++Task->Progress;
 	OnTaskProgress.Broadcast(Type, Task->Progress, Task->StepsRequired);
 	if (Task->IsComplete())
 	{
-		ReportCompletion(Type, DoneBefore);
+		ReportCompletion(Type);
 		Deeds::Tell(GetGameInstance(), EDeed::DailyTaskDone);
 	}
 	CheckAllTasks();
 	SaveState();
 }
 
-void UPG2ControllerDailyTasks::ReportCompletion(EDailyTaskType Type, int32 DoneBefore) const
+void UPG2ControllerDailyTasks::ReportCompletion(EDailyTaskType Type) const
 {
+	int32 Done = 0;
+	for (const FDailyTaskRewardItem& Task : Tasks)
+		Done += Task.bUnlocked && Task.IsComplete();
 	UPG2ControllerAnalytics& Analytics = *GetGameInstance()->GetControllerAnalytics();
 	const FString Name = DailyTaskLook::Find(Type)->Name;
 	const TMap<FString, FString> Values = {{TEXT("Name of task"), Name}};
 	const auto Report = [&](const FString& TaskName) {
 		Analytics.LogEvent(TEXT("tasks.completedTask"), {.Texts = {{TEXT("taskName"), TaskName}}});
 	};
-	if (DoneBefore == 0)
+	if (Done == 1)
 		Analytics.LogDesignEvent(TEXT("[DailyTasks] Player completed first task in day"), Values);
-	if (DoneBefore + 1 == GetUnlockedTaskCount())
+	if (Done == GetUnlockedTaskCount())
 	{
 		Analytics.LogDesignEvent(TEXT("[DailyTasks] Player completed all unlocked tasks"));
 		Report(TEXT("ALL_TASKS"));

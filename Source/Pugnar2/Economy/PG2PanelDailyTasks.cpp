@@ -152,8 +152,13 @@ void UPG2PanelDailyTasks::Hide()
 		return;
 	GetTasks().SetPanelOpen(false);
 	GetHUD()->GetWorldTimerManager().ClearTimer(UpdateTimerHandle);
-	SetActive(false);
-	OnHidden.ExecuteIfBound();
+	const auto OnFaded = [this](UObject*, FName)
+	{
+		SetActive(false);
+		OnHidden.ExecuteIfBound();
+	};
+	Owner->TweenManager->AddOrReplaceTween(this, TEXT("WholePanel"), &Alpha, Alpha, 0.0f,
+		{.Duration = FadeSeconds, .OnFinished = FTWHUDTweenFinished::CreateWeakLambda(this, OnFaded)});
 }
 
 void UPG2PanelDailyTasks::RefreshTaskList()
@@ -215,7 +220,7 @@ void UPG2PanelDailyTasks::UpdateActionButton()
 
 void UPG2PanelDailyTasks::ActionButtonReleased()
 {
-	if (!Selected)
+	if (!Selected || !bShown)
 		return;
 	const EDailyTaskType Type = Selected->GetTask().Type;
 	if (!Selected->GetTask().IsClaimable())
@@ -323,7 +328,11 @@ void UPG2PanelDailyTasks::UpdateEndView()
 	const bool bActive = GetTasks().GetState() == EDailyTaskDay::Active;
 	const bool bDone = DailyTasksElementsArray.IsEmpty() && GetTasks().GetUnlockedTaskCount() > 0;
 	GetTasks().SetPanelStatus(bDone);
+	const bool bWasShown = EndView->bVisible;
 	EndView->SetActive(bDone || !bActive);
+	if (EndView->bVisible && !bWasShown)
+		Owner->TweenManager->AddOrReplaceTween(
+			EndView, TEXT("FadeIn"), &EndView->Alpha, 0.0f, 1.0f, {.Duration = 1.0f, .Delay = 0.5f});
 	EndIcon->SetImageIndex(
 		UPG2HUDAssets::Get()->GetImageId(bActive ? TEXT("IT_complete_task") : TEXT("IT_icon_clock")), false, true);
 	for (UTWHUDImage* Laurel : Laurels)

@@ -39,7 +39,7 @@ void UPG2PanelDailyTasksElement::Init(UTWHUDObject* NewParent, const FDailyTaskR
 	Button->SetSize(Size);
 	Button->bAnimateOnTouch = false;
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { OnClicked.Broadcast(this); });
-	UpdateProgress();
+	ShowProgress();
 }
 
 void UPG2PanelDailyTasksElement::MakeRewards()
@@ -59,12 +59,6 @@ void UPG2PanelDailyTasksElement::MakeRewards()
 	}
 }
 
-void UPG2PanelDailyTasksElement::SetTask(const FDailyTaskRewardItem& NewTask)
-{
-	Task = NewTask;
-	UpdateProgress();
-}
-
 void UPG2PanelDailyTasksElement::SetMarked(bool bMarked)
 {
 	if (bMarked)
@@ -73,18 +67,18 @@ void UPG2PanelDailyTasksElement::SetMarked(bool bMarked)
 		Border->Mark();
 }
 
-void UPG2PanelDailyTasksElement::UpdateProgress()
+void UPG2PanelDailyTasksElement::ShowProgress()
 {
-	static const FName GlowTween(TEXT("ElementGlowRotate"));
 	constexpr FLinearColor Gold(0.752f, 0.527f, 0.078f);
 	const bool bComplete = Task.IsComplete();
 	StatusText->SetText(FString::FromInt(Task.Progress) + TEXT("/") + FString::FromInt(Task.StepsRequired));
 	TypeIcon->SetImageIndex(
 		ControlAssets::FindImage(bComplete ? TEXT("IT_complete_task") : DailyTaskLook::Find(Task.Type)->Icon));
-	for (UTWHUDTextBox* Text : {TitleText, StatusText})
-		Text->SetTextColor(bComplete ? Gold : PaletteWhite);
 	Glow->SetActive(bComplete);
-	if (bComplete && !Owner->TweenManager->FindTween(Glow, GlowTween))
-		Owner->TweenManager->AddTween(
-			Glow, GlowTween, &Glow->Angle, 360.0f, 0.0f, {.Duration = 15.0f, .LoopMode = TweenLoopMode_Repeat});
+	if (!bComplete)
+		return;
+	for (UTWHUDTextBox* Text : {TitleText, DescriptionText, StatusText})
+		Text->SetTextColor(Gold);
+	Owner->TweenManager->AddTween(Glow, TEXT("ElementGlowRotate"), &Glow->Angle, 360.0f, 0.0f,
+		{.Duration = 15.0f, .LoopMode = TweenLoopMode_Repeat});
 }

@@ -27,8 +27,6 @@ public:
 
 	FPG2OnTaskClicked OnClicked;
 	const FDailyTaskRewardItem& GetTask() const { return Task; }
-	/** The player may have gone on. */
-	void SetTask(const FDailyTaskRewardItem& NewTask);
 	void SetMarked(bool bMarked);
 
 private:
@@ -49,5 +47,5 @@ private:
 	FDailyTaskRewardItem Task;
 
 	void MakeRewards();
-	void UpdateProgress();
+	void ShowProgress();
 };

@@ -10,8 +10,6 @@ struct FPG2RangeScalars
 	GENERATED_BODY()
 
 	UPROPERTY()
-	float StatUpgradeSecCost = 0.0f;
-	UPROPERTY()
 	float ConditionSlotZeroRefillTime = 0.0f;
 	UPROPERTY()
 	float StatUpgradeTimeCostParam1 = 0.0f;
@@ -63,8 +61,4 @@ struct FPG2XPSettings
 	float HCUpgradeCostMult = 0.02f;
 	UPROPERTY()
 	int32 HCUpgradeMaxLevel = 300;
-	UPROPERTY()
-	int32 DebugForcePlayerLevel = -1;
-	UPROPERTY()
-	FString DebugForceStatLevels = TEXT("-1,-1,-1,-1");
 };

@@ -19,6 +19,7 @@ void UPG2StarChampionshipBoxerListWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	const TCHAR* const Texts = TEXT("STARCHAMPIONSHIP");
+	WidgetHelpers::SetText(SelectChampionTextBoxRef, GetText(TEXT("STAR_CHAMPIONSHIP"), TEXT("SELECT_CHAMPION")));
 	if (SelectBoxerButtonRef)
 	{
 		SelectBoxerButtonRef->SetButtonText(GetText(Texts, TEXT("SELECT")));

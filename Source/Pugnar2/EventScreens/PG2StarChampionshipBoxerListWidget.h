@@ -6,6 +6,7 @@
 
 class UPG2RhomboidButtonWidget;
 class UPG2StarChampionshipBoxerEntryWidget;
+class UPG2TextBlock;
 class UScrollBox;
 class UWidgetSwitcher;
 
@@ -19,6 +20,7 @@ class UPG2StarChampionshipBoxerListWidget : public UPG2UserWidget
 
 public:
 	// clang-format off
+	UPROPERTY() UPG2TextBlock* SelectChampionTextBoxRef;
 	UPROPERTY() UScrollBox* BoxerScrollBox;
 	UPROPERTY() UPG2RhomboidButtonWidget* BuyBoxerButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* SelectBoxerButtonRef;

@@ -1,6 +1,7 @@
 #include "EventScreens/PG2StarChampionshipLastFightTile.h"
 
 #include "Customization/BoxerPortrait.h"
+#include "Events/PG2ControllerStarChampionship.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Events/PG2StarChampionshipTypes.h"
 #include "EventScreens/PG2StarChampionshipFightsRecordList.h"
@@ -158,5 +159,6 @@ void UPG2StarChampionshipLastFightTile::OnOpponentProfileLoaded(UPG2PlayerProfil
 
 void UPG2StarChampionshipLastFightTile::OnFightsRecordReleased()
 {
-	UPG2StarChampionshipFightsRecordList::Open(*GetHUD());
+	if (!GetPG2GameInstance()->GetControllerStarChampionshipOpenClass()->GetShownFights().IsEmpty())
+		UPG2StarChampionshipFightsRecordList::Open(*GetHUD());
 }

@@ -42,8 +42,7 @@ void GrantEventReward(
 	PG2StoreUtils::GrantReward(*Purse, Reward, Source, {.Detail = Detail, .bWear = bWear});
 }
 
-/** "Coins 5" and "Coins 7" are one reward of 12. */
-static void AddUp(TArray<FString>& Rewards, const FString& Reward)
+void AddUpReward(TArray<FString>& Rewards, const FString& Reward)
 {
 	FString Kind, Amount, OtherKind, OtherAmount;
 	const bool bCounted = Reward.Split(TEXT(" "), &Kind, &Amount) && Amount.IsNumeric();
@@ -71,7 +70,7 @@ void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left)
 	for (const auto& [Source, Rewards] : Left)
 	{
 		for (const FString& Reward : DueGifts::Give(*Purse, Source, Source))
-			AddUp(Given, Reward);
+			AddUpReward(Given, Reward);
 	}
 	if (Given.IsEmpty())
 		return;

@@ -10,6 +10,9 @@ class UPG2GameInstance;
 void GrantEventReward(const UPG2GameInstance& Game, const FString& Reward, const FString& Source,
 	const FString& Detail = FString(), bool bWear = false);
 
+/** "Coins 5" and "Coins 7" are one reward of 12. */
+void AddUpReward(TArray<FString>& Rewards, const FString& Reward);
+
 /** What the player had earned in an event that is over, and not taken. By source. */
 using FLeftRewards = TMap<FString, TArray<FString>>;
 /** He sees what he gets, now or in the next menu. */

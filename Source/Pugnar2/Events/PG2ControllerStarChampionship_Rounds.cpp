@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerStarChampionship.h"
 
+#include "Events/EventRewards.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Shared/ServerTime.h"
 #include "Game/PG2GameInstance.h"
@@ -17,22 +18,6 @@ constexpr int32 Percent = 100;
 constexpr int32 DrawMargin = 4;
 /** Lines of the standings that are asked for at once. */
 constexpr int32 PageSize = 100;
-
-/** "Coins 100" and "Coins 200" are "Coins 300". */
-void AddReward(TArray<FString>& Rewards, const FString& Reward)
-{
-	FString Kind, Amount;
-	Reward.Split(TEXT(" "), &Kind, &Amount);
-	for (FString& Old : Rewards)
-	{
-		FString OldKind, OldAmount;
-		if (!Old.Split(TEXT(" "), &OldKind, &OldAmount) || OldKind != Kind || !OldAmount.IsNumeric())
-			continue;
-		Old = FString::Printf(TEXT("%s %d"), *Kind, FCString::Atoi(*OldAmount) + FCString::Atoi(*Amount));
-		return;
-	}
-	Rewards.Add(Reward);
-}
 
 int32 Roll()
 {
@@ -351,11 +336,11 @@ void UPG2ControllerStarChampionship::JudgeDay()
 	State.LastQualifiedRoundNumber = Round;
 	TArray<FString> Rewards = PG2Utils::SplitString(State.DayRewardToClaim, TEXT("|"), true, true);
 	for (const FString& Reward : PG2Utils::SplitString(GetRoundReward(GetJoinDay(), State.Day), TEXT("|"), true, true))
-		AddReward(Rewards, Reward);
+		AddUpReward(Rewards, Reward);
 	const int32 Tokens = GetSettings().GetIntFromList(TEXT("PerRoundFreeTokens"), ConfigSection, Round - 1);
 	State.TokensForRounds += Tokens;
 	if (Tokens > 0)
-		AddReward(Rewards, FString::Printf(TEXT("StarToken %d"), Tokens));
+		AddUpReward(Rewards, FString::Printf(TEXT("StarToken %d"), Tokens));
 	State.DayRewardToClaim = FString::Join(Rewards, TEXT("|"));
 	GetMaster().QualifiedEvent.Broadcast(Class, true);
 }

@@ -93,11 +93,21 @@ void UPG2ControlCard::TakeColorsOf(const FString& Deck)
 	static const FTier Tiers[] = {{TEXT("BRONZE"), TEXT("IT_icon_prize_leaves_bronze"), {0.7f, 0.4f, 0.06f}},
 		{TEXT("GOLD"), TEXT("IT_icon_prize_leaves_gold"), {0.811f, 0.592f, 0.204f}},
 		{TEXT("SILVER"), TEXT("IT_icon_prize_leaves_silver"), {0.7f, 0.7f, 0.7f}}};
-	const FTier* Tier = FindRow(Tiers, &FTier::Deck, Deck);
+	constexpr int32 Gold = 1, Silver = 2;
+	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
+	const FDailyLotteryDeckConfig* Config = Lottery ? Lottery->FindDeck(Deck) : nullptr;
+	// Some decks bring pictures of their own.
+	const bool bOwnPictures = Config && !Config->Texture.IsEmpty();
+	const FTier* Tier = bOwnPictures ? &Tiers[Gold] : FindRow(Tiers, &FTier::Deck, Deck);
 	if (!Tier)
-		Tier = &Tiers[2];
+		Tier = &Tiers[Silver];
+	const int32 StockRibbon = ControlAssets::FindImage(TEXT("IT_splendor_ribbon"));
+	if (bOwnPictures)
+		Ribbon->SetTextureFromPath(Config->Texture, StockRibbon);
+	else
+		Ribbon->SetImageIndex(StockRibbon);
 	FrontEdge->SetColor(Tier->Color);
-	PrizeText->SetTextColor(Tier->Color);
+	PrizeText->SetTextColor(bOwnPictures ? PaletteWhite : Tier->Color);
 	for (UTWHUDImage* Leaf : Leaves)
 	{
 		Leaf->SetImageIndex(ControlAssets::FindImage(Tier->Leaves), false, true);
@@ -140,6 +150,9 @@ TSharedPtr<FDailyLotteryReward> UPG2ControlCard::DrawReward(
 {
 	UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
 	FDailyLotteryCard* Card = Lottery ? Lottery->FindCard(CardName) : nullptr;
+	// One that its deck has no more is as good as those of today.
+	if (!Card && Lottery)
+		Card = Lottery->GetCurrentCardOptions(BackFrame->GetDeck());
 	if (!Card)
 		return nullptr;
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();

@@ -125,7 +125,8 @@ FString UPG2DailyLotteryManager::FindHeldCardOfDeck(const FString& DeckName) con
 FString UPG2DailyLotteryManager::GetBestHeldCard() const
 {
 	const TArray<FString> Cards = GetHeldCards();
-	return Cards.IsEmpty() ? FString() : Cards[0];
+	// Those of a deck that is no more come last. It may return.
+	return Cards.IsEmpty() || !FindDeck(GetDeckName(Cards[0])) ? FString() : Cards[0];
 }
 
 void UPG2DailyLotteryManager::GiveReward(const FString& Name, int32 Count, const FString& Source, const FString& Detail)

@@ -123,7 +123,7 @@ void UPG2PanelLotteryOpenDeck::OnShow()
 	const FLotteryDrawState State = GetPlayerProfile()->GetLotteryDrawState();
 	TicketsList->Refresh(false);
 	UpdateWatchAdButton();
-	if (bPicksPending && Lottery->FindCard(State.DeckName))
+	if (bPicksPending && Lottery->FindDeck(UPG2DailyLotteryManager::GetDeckName(State.DeckName)))
 		SelectCard(State.DeckName, State.PicksLeft, true);
 	else
 		SelectCard(Lottery->GetBestHeldCard(), 0, false);

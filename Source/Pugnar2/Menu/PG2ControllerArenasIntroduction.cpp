@@ -8,6 +8,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
 
 static const TCHAR* const Section = TEXT("ArenasIntroduction");
@@ -26,11 +27,10 @@ void UPG2ControllerArenasIntroduction::Init(UPG2GameInstance* InGameInstance)
 		});
 }
 
-FString UPG2ControllerArenasIntroduction::GetSetting(const TCHAR* Key, int32 Index) const
+FString UPG2ControllerArenasIntroduction::GetSetting(const TCHAR* Key, int32 Index, const TCHAR* Default) const
 {
-	const TArray<FString> Values =
-		GameInstance->GetControllerOnlineSettings()->GetStringArray(Key, Section, FString(), TEXT(";"));
-	return Values.IsValidIndex(Index) ? Values[Index] : FString();
+	const TArray<FString> Values = FPG2PlayerParameters(*GameInstance, Section).GetTexts(Key, FString(), TEXT(";"));
+	return Values.IsValidIndex(Index) ? Values[Index] : FString(Default);
 }
 
 bool UPG2ControllerArenasIntroduction::HasPaid() const
@@ -78,10 +78,17 @@ FString UPG2ControllerArenasIntroduction::GetArenaName(int32 Index) const
 	return Index >= 0 && Index < GetArrayCount(Keys) ? GetText(TEXT("ARENAS"), Keys[Index]) : FString();
 }
 
-FString UPG2ControllerArenasIntroduction::GetPayersText() const
+FArenasIntroductionTexts UPG2ControllerArenasIntroduction::GetTexts(EArenasIntroduction Reason) const
 {
-	const FString Key = GetSetting(TEXT("PayersPopup"), 1);
-	return GetText(TEXT("ARENAS"), Key.IsEmpty() ? TEXT("PAYERS_TEXT") : *Key);
+	const auto GetNamedText = [this](const TCHAR* Key, int32 Index, const TCHAR* Default)
+	{ return GetText(TEXT("ARENAS"), *GetSetting(Key, Index, Default)); };
+	if (Reason == EArenasIntroduction::AfterPurchase)
+		return {.Title = GetNamedText(TEXT("PayersPopup"), 2, TEXT("PAYERS_TITLE")),
+			.Text = GetNamedText(TEXT("PayersPopup"), 1, TEXT("PAYERS_TEXT")),
+			.Button = GetText(TEXT("POPUPS"), TEXT("OK_BUTTON"))};
+	return {.Title = GetNamedText(TEXT("Popup"), 0, TEXT("TITLE")),
+		.Text = GetNamedText(TEXT("Popup"), 1, TEXT("TEXT")),
+		.Button = GetNamedText(TEXT("Popup"), 2, TEXT("BUTTON"))};
 }
 
 FString UPG2ControllerArenasIntroduction::GetTip() const
@@ -93,5 +100,5 @@ FString UPG2ControllerArenasIntroduction::GetTip() const
 
 FString UPG2ControllerArenasIntroduction::GetLink() const
 {
-	return GameInstance->GetControllerOnlineSettings()->GetString(TEXT("Link"), Section, TEXT("goto-shop"));
+	return GetSetting(TEXT("Popup"), 3, TEXT("goto-shop"));
 }

@@ -12,6 +12,14 @@ enum class EArenasIntroduction : int32
 	AfterPurchase
 };
 
+/** What the popup says. */
+struct FArenasIntroductionTexts
+{
+	FString Title;
+	FString Text;
+	FString Button;
+};
+
 /** Some arenas are for those who have paid for anything. The player hears of them, and offers that open them say so. */
 UCLASS()
 class UPG2ControllerArenasIntroduction : public UObject, public IPG2Controller
@@ -28,12 +36,12 @@ public:
 	FString GetArenaName(int32 Index) const;
 	/** For the loading screen; empty when there is none. */
 	FString GetTip() const;
-	/** For who has paid already. */
-	FString GetPayersText() const;
+	FArenasIntroductionTexts GetTexts(EArenasIntroduction Reason) const;
 	/** Where the popup's button leads, such as "goto-shop". */
 	FString GetLink() const;
 
 private:
-	FString GetSetting(const TCHAR* Key, int32 Index) const;
+	/** One piece of a list that may be another for some players. */
+	FString GetSetting(const TCHAR* Key, int32 Index, const TCHAR* Default = TEXT("")) const;
 	bool HasPaid() const;
 };

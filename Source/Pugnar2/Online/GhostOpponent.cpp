@@ -3,6 +3,7 @@
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/PG2ControllerItems.h"
 #include "Items/PG2SpecialMove.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -58,4 +59,25 @@ FEventOpponent MakeGhostOpponent(const UPG2GameInstance& Game, const UPG2PlayerP
 			FMath::CeilToInt(Belt * static_cast<float>(Fighter.GetScaledStat(Stat))) + Fighter.GetStatWithBonus(Stat);
 	}
 	return Opponent;
+}
+
+void ReplaceTieInItems(const UPG2ControllerItems& Items, UPG2FighterProfile& Fighter)
+{
+	using EPlace = ECustomizableAppearanceType;
+	constexpr std::pair<EPlace, const TCHAR*> Fallbacks[] = {{EPlace::ECAT_Body, TEXT("body_20")},
+		{EPlace::ECAT_Gloves, TEXT("premium_set_gloves_1")}, {EPlace::ECAT_Pants, TEXT("premium_set_pants_1")},
+		{EPlace::ECAT_Boots, TEXT("premium_set_shoes_1")}};
+	for (const auto& [Place, Fallback] : Fallbacks)
+	{
+		const auto IsTieIn = [&Items, Category = Place](const FString& ItemUID)
+		{
+			const FCustomizable* Item = Items.FindItemInCategory(Category, ItemUID);
+			return Item && (Item->TavonItem || Item->LuskoItem);
+		};
+		if (!IsTieIn(Fighter.Appearance.GetItem(Place)))
+			continue;
+		TArray<FString> Others = Items.GetItemsOfCategory(Place);
+		Others.RemoveAll(IsTieIn);
+		Fighter.EquipItem(Place, Others.IsEmpty() ? FString(Fallback) : Others[FMath::RandHelper(Others.Num())]);
+	}
 }

@@ -10,8 +10,6 @@ struct FKelpMultiplayerServerConfig
 	GENERATED_BODY()
 
 	// clang-format off
-	/** The configuration doesn't change it. */
-	int32 LoggingLevel = 1;
 	UPROPERTY() FString ServerIp;
 	UPROPERTY() int32 ServerPort = 8111;
 	UPROPERTY() FString ServerPath = TEXT("/");

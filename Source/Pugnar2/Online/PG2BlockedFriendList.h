@@ -11,11 +11,7 @@ public:
 	explicit FPG2BlockedFriendList(uint32 InFileNumber) : FileNumber(InFileNumber) {}
 
 	void Block(int32 AccountId, int64 Until);
-	/** Until the game ends, or the list is read again. */
-	void Unblock(int32 AccountId) { Entries.Remove(AccountId); }
 	bool IsBlocked(int32 AccountId);
-	/** 0 for who isn't on the list. */
-	int64 GetBlockTime(int32 AccountId) const { return Entries.FindRef(AccountId); }
 	/** Blocks that end now still hold. */
 	void PurgeExpired(int64 Now);
 

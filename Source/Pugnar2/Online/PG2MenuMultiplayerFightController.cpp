@@ -1,6 +1,7 @@
 #include "Online/PG2MenuMultiplayerFightController.h"
 
 #include "Career/PG2PanelMenuCarrierFight.h"
+#include "Core/Clock.h"
 #include "Core/Config/ConfigCache.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -39,6 +40,11 @@ int32 ReadGhostNumber(const UPG2GameInstance& Game, const TCHAR* Key, int32 Defa
 {
 	return ReadNumber(Game, Key, TEXT("ControllerServer.Ghost"), TEXT("KELP.Configurations"), Default);
 }
+
+FGameEventParam Number(const TCHAR* Name, int32 Value)
+{
+	return {.Name = Name, .StringValue = FString::FromInt(Value)};
+}
 }
 
 void UPG2MenuMultiplayerFightController::Init(UPG2GameInstance& InGame, UPG2PanelMenuCarrierFight* InPanel)
@@ -54,7 +60,7 @@ void UPG2MenuMultiplayerFightController::OnDeactivated()
 {
 	if (!IsSearching())
 		return;
-	CountSearch(59, 187);
+	CountCancelled();
 	Panel->PrepareOnlineFight();
 }
 
@@ -88,15 +94,32 @@ void UPG2MenuMultiplayerFightController::Cleanup()
 void UPG2MenuMultiplayerFightController::CancelSearch()
 {
 	if (IsSearching())
-		CountSearch(59, 187);
+		CountCancelled();
 	if (State != EState::Idle)
 		Cleanup();
 }
 
-void UPG2MenuMultiplayerFightController::CountSearch(uint8 Event, uint8 TournamentEvent) const
+int32 UPG2MenuMultiplayerFightController::GetSearchSeconds() const
 {
-	TArray<FGameEventParam> Params;
-	Game->GetControllerGameEvents()->GetEventsList()->SendMatchmaking(IsTournament() ? TournamentEvent : Event, Params);
+	return FMath::TruncToInt(FClock::GetSeconds() - SearchStartTime);
+}
+
+void UPG2MenuMultiplayerFightController::CountCancelled() const
+{
+	constexpr uint8 Cancelled = 59, TournamentCancelled = 187;
+	TArray<FGameEventParam> Params = {Number(TEXT("Time for cancel"), GetSearchSeconds())};
+	Game->GetControllerGameEvents()->GetEventsList()->SendMatchmaking(
+		IsTournament() ? TournamentCancelled : Cancelled, Params);
+}
+
+void UPG2MenuMultiplayerFightController::CountFound(UPG2PlayerProfile& Opponent) const
+{
+	constexpr uint8 GhostFound = 58, TournamentGhostFound = 186;
+	const int32 OwnRating = Game->GetPlayerProfile()->GetCurrentFighter()->GetEloRating();
+	TArray<FGameEventParam> Params = {Number(TEXT("Time for connection"), GetSearchSeconds()),
+		Number(TEXT("Matchmaking2"), OwnRating - Opponent.GetCurrentFighter()->GetEloRating())};
+	Game->GetControllerGameEvents()->GetEventsList()->SendMatchmaking(
+		IsTournament() ? TournamentGhostFound : GhostFound, Params, &Opponent);
 }
 
 void UPG2MenuMultiplayerFightController::StartSearch()
@@ -104,6 +127,7 @@ void UPG2MenuMultiplayerFightController::StartSearch()
 	if (State != EState::Ready)
 		return;
 	State = EState::Searching;
+	SearchStartTime = FClock::GetSeconds();
 	if (Game->GetIsLowEndDevice())
 		return OnMatchmakingError(EMultiplayerError::Low_End_Device);
 
@@ -117,7 +141,7 @@ void UPG2MenuMultiplayerFightController::StartSearch()
 		return GetManager().StartTournamentMatchmaking(
 			Tournament->Id, ReadMatchNumber(*Game, TEXT("MatchTournamentTimeout"), 60));
 	}
-	const int32 Rating = GetManager().GetMatchmakingRating(Fighter, Fighter.GetWinningStreak());
+	const int32 Rating = GetManager().GetMatchmakingRating(Fighter, GetManager().GetStreak());
 	const float Share = Game->GetControllerOnlineSettings()->GetFloat(
 		TEXT("MMEloDeltaModifier"), TEXT("KelpMultiplayerServerConfig"), 0.1f);
 	const int32 Delta =
@@ -198,10 +222,11 @@ void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfi
 		return Fail(TEXT("OnProfileLoaded_Fail_1"));
 	if (Profile->GetAccountId() == 0 || Profile->GetCurrentFighter()->GetName() == TEXT("Enemy"))
 		MakeFighter(*Profile);
+	ReplaceTieInItems(*Game->GetControllerItems(), *Profile->GetCurrentFighter());
 	GetManager().GetCache()->OpponentRating = Profile->GetCurrentFighter()->GetEloRating();
 	State = EState::OpponentReady;
 	Panel->ShowPvpOpponent(MakeGhostOpponent(*Game, *Profile));
-	CountSearch(58, 186);
+	CountFound(*Profile);
 }
 
 void UPG2MenuMultiplayerFightController::MakeFighter(UPG2PlayerProfile& Profile) const

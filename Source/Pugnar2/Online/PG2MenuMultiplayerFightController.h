@@ -44,6 +44,7 @@ private:
 	EState State = EState::Idle;
 	/** As the leaderboard has it. */
 	FString OpponentName;
+	double SearchStartTime = 0.0;
 
 	/** Nobody waits for who has left the game. */
 	void OnDeactivated();
@@ -54,8 +55,10 @@ private:
 	bool IsSearching() const { return State > EState::Ready; }
 	void Fail(const TCHAR* Name, bool bNobodyThere = false);
 	void ReportPvpError(const FString& Name) const;
-	/** With the strength of both boxers. Tournaments are counted apart. */
-	void CountSearch(uint8 Event, uint8 TournamentEvent) const;
+	int32 GetSearchSeconds() const;
+	/** Tournaments are counted apart. */
+	void CountCancelled() const;
+	void CountFound(UPG2PlayerProfile& Opponent) const;
 	void OnMatchmakingError(EMultiplayerError Error);
 	void RequestGhosts();
 	void OnSurroundingsReceived(const FLeaderboardEntries& Entries, bool bSuccess);

@@ -215,7 +215,6 @@ void UPG2MultiplayerManager::LagMeasuring(bool bStart)
 
 void UPG2MultiplayerManager::ReportError(EMultiplayerError Error)
 {
-	ErrorQueue.Add(Error);
 	OnMultiplayerErrorEvent.Broadcast(Error);
 }
 

@@ -85,11 +85,7 @@ public:
 	bool StartSession();
 	bool DestroySession();
 
-	// Errors wait until somebody has dealt with them
-
 	void ReportError(EMultiplayerError Error);
-	bool HasPendingErrors() const { return !ErrorQueue.IsEmpty(); }
-	void ClearPendingErrors() { ErrorQueue.Empty(); }
 	/** "Undefined" for anything else. */
 	static FString GetErrorName(EMultiplayerError Error);
 
@@ -124,7 +120,6 @@ private:
 	UPROPERTY()
 	UPG2MultiplayerRatingSystem* RatingSystem;
 	FKelpMultiplayerServerConfig ServerConfig;
-	TArray<EMultiplayerError> ErrorQueue;
 	/** What the service is told of the wanted match. */
 	FString MatchDescription;
 	bool bLaunchFlagFromCache = false;

@@ -14,6 +14,7 @@ void UPG2PanelOnlineFight::Build()
 void UPG2PanelOnlineFight::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
+	bCameFromHub = GetNavigation()->GetMenuName(GetNavigation()->GetPreviousPanel()) == TEXT("mainHub");
 	GetGameInstance()->GetControllerOnlineFightWidgets()->OpenLeaderboards(this);
 }
 
@@ -36,5 +37,5 @@ void UPG2PanelOnlineFight::CloseWidget() const
 
 void UPG2PanelOnlineFight::HandleBack()
 {
-	GetNavigation()->OpenPanel(TEXT("careerMap"));
+	GetNavigation()->OpenPanel(bCameFromHub ? TEXT("mainHub") : TEXT("careerMap"));
 }

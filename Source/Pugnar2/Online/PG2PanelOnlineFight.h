@@ -14,9 +14,11 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;
-	/** To the career, where the fights are chosen. */
+	/** To the hub, if the player comes from there, or else to the career, where the fights are chosen. */
 	virtual void HandleBack() override;
 
 private:
+	bool bCameFromHub = false;
+
 	void CloseWidget() const;
 };

@@ -20,8 +20,6 @@ void UPG2PopupArenasIntroductionWidget::NativeOnInitialized()
 
 void UPG2PopupArenasIntroductionWidget::Setup(EArenasIntroduction NewPayerState, const FString& NewWhere)
 {
-	const TCHAR* const Table = TEXT("ARENAS");
-	const auto GetText = [Table](const TCHAR* Key) { return ::GetText(Table, Key); };
 	PayerState = NewPayerState;
 	Where = NewWhere;
 	const UPG2ControllerArenasIntroduction& Arenas = *GetPG2GameInstance()->GetControllerArenasIntroduction();
@@ -33,10 +31,10 @@ void UPG2PopupArenasIntroductionWidget::Setup(EArenasIntroduction NewPayerState,
 		Tile->ArenaImageRef->ShowAtlasItem(Picture);
 		WidgetHelpers::SetText(Tile->ArenaNameTextRef, Arenas.GetArenaName(Index++));
 	}
-	const bool bPayer = PayerState == EArenasIntroduction::AfterPurchase;
-	WidgetHelpers::SetText(TitleTextRef, GetText(bPayer ? TEXT("PAYERS_TITLE") : TEXT("TITLE")));
-	WidgetHelpers::SetText(MainTextRef, bPayer ? Arenas.GetPayersText() : GetText(TEXT("TEXT")));
-	MainButtonRef->SetButtonText(bPayer ? ::GetText(TEXT("POPUPS"), TEXT("OK_BUTTON")) : GetText(TEXT("BUTTON")));
+	const FArenasIntroductionTexts Texts = Arenas.GetTexts(PayerState);
+	WidgetHelpers::SetText(TitleTextRef, Texts.Title);
+	WidgetHelpers::SetText(MainTextRef, Texts.Text);
+	MainButtonRef->SetButtonText(Texts.Button);
 }
 
 void UPG2PopupArenasIntroductionWidget::SendDecision(const FString& Decision) const

@@ -87,6 +87,8 @@ void UPG2PopupConditionRefill::Build()
 	TimeText = UTWHUDTextBox::Create(this, TEXT("area_text_time"), FString(), Assets.FontHandle72, false, TBA_Centered);
 	CountText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_progress_bar_count"), FString(), Assets.FontHandle72, false, TBA_Centered, PaletteGold);
+	UnlimitedCountIcon = UTWHUDImage::Create(this, TEXT("area_text_progress_bar_count"));
+	UnlimitedCountIcon->SetImageIndex(Assets.GetImageId(TEXT("IT_energy_unlimited_gold_icon_small")), false, true);
 	BuildButtons();
 }
 
@@ -199,9 +201,14 @@ void UPG2PopupConditionRefill::RefreshView()
 		TutorialText->SetActive(false);
 	}
 	TitleText->SetText(GetTitle(Missing));
-	CountText->SetText(IsConditionUnlimited()
-			? FString()
-			: FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition()));
+	const bool bUnlimited = IsConditionUnlimited();
+	if (bUnlimited)
+		ProgressBar->SetFillColor({0.9f, 0.7f, 0.1f}, {0.5f, 0.5f, 0.1f});
+	else
+		ProgressBar->SetFillColor({0.3f, 0.5f, 1.0f}, {0.3f, 0.5f, 1.0f});
+	UnlimitedCountIcon->SetActive(bUnlimited);
+	CountText->SetText(
+		bUnlimited ? FString() : FString::Printf(TEXT("%d/%d"), Profile.GetCondition(), Profile.GetMaxCondition()));
 	RefreshButtons();
 	OnConditionShown.Broadcast();
 }

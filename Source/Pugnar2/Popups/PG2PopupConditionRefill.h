@@ -16,6 +16,7 @@ class UPG2ControllerTimedEvents;
 class UPG2GameInstance;
 class UPG2PlayerProfile;
 class UTWHUDButton;
+class UTWHUDImage;
 class UTWHUDTextBox;
 enum class ERVPlacement : uint8;
 
@@ -115,6 +116,8 @@ private:
 	// clang-format off
 	UPROPERTY() UPG2ControlFillBar* ProgressBar;
 	UPROPERTY() UTWHUDTextBox* CountText;
+	/** In its place for who is never tired. */
+	UPROPERTY() UTWHUDImage* UnlimitedCountIcon;
 	UPROPERTY() UTWHUDTextBox* TitleText;
 	UPROPERTY() UTWHUDTextBox* TimeText;
 	UPROPERTY() UTWHUDButton* BackButton;
