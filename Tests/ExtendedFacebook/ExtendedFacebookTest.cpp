@@ -36,7 +36,10 @@ protected:
 			Kit->LogOut();
 	}
 
-	void Note(bool bSuccess, const FString& What = FString()) { Answers += (bSuccess ? TEXT("yes") : TEXT("no")) + What; }
+	void Note(bool bSuccess, const FString& What = FString())
+	{
+		Answers += (bSuccess ? TEXT("yes") : TEXT("no")) + What;
+	}
 	/** Lets frames pass until there is an answer. */
 	FString Await()
 	{
@@ -110,7 +113,11 @@ TEST_F(ExtendedFacebookNetwork, DoesWhatThePlayerWants)
 
 	Network.GetIdentity().Logout();
 	EXPECT_TEXT(Await(), TEXT("yes"));
-	EXPECT_EQ(Network.GetIdentity().GetLoginStatus(), ELoginStatus::NotLoggedIn);
+	const IOnlineIdentity& Identity = Network.GetIdentity();
+	EXPECT_EQ(Identity.GetLoginStatus(), ELoginStatus::NotLoggedIn);
+	// Whoever plays next on this device finds nothing of him.
+	EXPECT_TEXT(Identity.GetUniquePlayerId() + Identity.GetPlayerNickname() + Identity.GetAuthToken(), TEXT(""));
+	EXPECT_TEXT(FOnlineIdentityExtendedFacebook().GetAuthToken(), TEXT(""));
 }
 
 TEST_F(ExtendedFacebookNetwork, DoesNothingAgainstThePlayersWill)
@@ -131,7 +138,8 @@ TEST_F(ExtendedFacebookNetwork, DoesNothingAgainstThePlayersWill)
 	{
 		EScriptedAnswer Refusal;
 		const TCHAR* Invitation;
-	} Cases[] = {{EScriptedAnswer::Cancel, TEXT("noSend Invite Cancel")}, {EScriptedAnswer::Fail, TEXT("noSend Invite Error")}};
+	} Cases[] = {
+		{EScriptedAnswer::Cancel, TEXT("noSend Invite Cancel")}, {EScriptedAnswer::Fail, TEXT("noSend Invite Error")}};
 	for (const auto& Case : Cases)
 	{
 		ScriptedAccounts::SetAnswer(Case.Refusal);

@@ -1,6 +1,7 @@
 #include "Online/ScriptedGameCenter.h"
 
 #include "Online/ScriptedAccounts.h"
+#include "Online/WeakCallback.h"
 #include "World/Ticker.h"
 
 namespace
@@ -19,11 +20,7 @@ const bool bRegistered = (IOnlineSubsystem::RegisterPlatformService(ServiceName,
 void FScriptedGameCenter::Answer(TFunction<void(bool bSuccess)> OnAnswer)
 {
 	FTicker::GetCoreTicker().ExecuteNextTick(
-		[Weak = weak_from_this(), OnAnswer]
-		{
-			if (const auto Alive = Weak.lock())
-				OnAnswer(ScriptedAccounts::GetAnswer() == EScriptedAnswer::Agree);
-		});
+		WhileAlive(this, [OnAnswer] { OnAnswer(ScriptedAccounts::GetAnswer() == EScriptedAnswer::Agree); }));
 }
 
 bool FScriptedGameCenter::Login(const FOnlineAccountCredentials& Credentials)

@@ -3,7 +3,7 @@
 #include "OnlineGraphRequestExtendedFacebook.h"
 #include "OnlineIdentityExtendedFacebook.h"
 #include "OnlineSharingExtendedFacebook.h"
-#include "WeakCallback.h"
+#include "Online/WeakCallback.h"
 #include "World/Ticker.h"
 
 void FOnlineAchievementsExtendedFacebook::WriteAchievements(

@@ -4,7 +4,7 @@
 #include "OnlineGraphRequestExtendedFacebook.h"
 #include "OnlineIdentityExtendedFacebook.h"
 #include "OnlineSharingExtendedFacebook.h"
-#include "WeakCallback.h"
+#include "Online/WeakCallback.h"
 #include "World/Ticker.h"
 
 namespace
@@ -126,8 +126,8 @@ bool FOnlineFriendsExtendedFacebook::QueryInvitableFriends(int32 Limit, const FO
 		}
 		OnRead.ExecuteIfBound(bGood, bGood ? Friends : TArray<FFacebookFriend>());
 	};
-	UOnlineGraphRequestExtendedFacebook::Ask(TEXT("me/invitable_friends"),
-		{{TEXT("limit"), FString::FromInt(Limit)}}, FOnGraphAnswer::CreateLambda(OnAnswer));
+	UOnlineGraphRequestExtendedFacebook::Ask(TEXT("me/invitable_friends"), {{TEXT("limit"), FString::FromInt(Limit)}},
+		FOnGraphAnswer::CreateLambda(OnAnswer));
 	return true;
 }
 

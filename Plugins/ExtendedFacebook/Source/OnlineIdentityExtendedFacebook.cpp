@@ -3,7 +3,7 @@
 #include "ExtendedFacebookSettings.h"
 #include "OnlineGraphRequestExtendedFacebook.h"
 #include "TWIOSPlatformMisc.h"
-#include "WeakCallback.h"
+#include "Online/WeakCallback.h"
 #include "World/Ticker.h"
 
 /** In the store that outlives the game. */
@@ -27,8 +27,7 @@ bool FOnlineIdentityExtendedFacebook::Login(const FOnlineAccountCredentials& Cre
 	TArray<FString> Permissions;
 	GetDefault<UOnlineSubsystemExtendedFacebookSettings>()->InitLoginPermissions.ParseIntoArray(Permissions, TEXT(","));
 	Network->LogIn(Permissions,
-		FOnSocialAnswer::CreateLambda(
-			WhileAlive(this, [this](const FSocialAnswer& Answer) { OnLoggedIn(Answer); })));
+		FOnSocialAnswer::CreateLambda(WhileAlive(this, [this](const FSocialAnswer& Answer) { OnLoggedIn(Answer); })));
 	return true;
 }
 
@@ -75,10 +74,12 @@ bool FOnlineIdentityExtendedFacebook::Logout()
 	ISocialNetwork* Network = ISocialNetwork::Get();
 	const bool bLoggedIn = Network && Network->GetAccessToken();
 	if (bLoggedIn)
-	{
 		Network->LogOut();
-		SetStatus(ELoginStatus::NotLoggedIn);
-	}
+	AuthTicket.Empty();
+	UserId.Empty();
+	Name.Empty();
+	FTWIOSPlatformMisc::SavePersistentKeyValue(TokenKey, AuthTicket);
+	SetStatus(ELoginStatus::NotLoggedIn);
 	FTicker::GetCoreTicker().ExecuteNextTick(
 		WhileAlive(this, [this, bLoggedIn] { OnLogoutComplete.Broadcast(bLoggedIn); }));
 	return true;

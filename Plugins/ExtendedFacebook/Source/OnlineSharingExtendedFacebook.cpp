@@ -3,7 +3,7 @@
 #include "Core/Log.h"
 #include "OnlineGraphRequestExtendedFacebook.h"
 #include "OnlineIdentityExtendedFacebook.h"
-#include "WeakCallback.h"
+#include "Online/WeakCallback.h"
 #include "World/Ticker.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogSharing, Log, All);
@@ -91,8 +91,8 @@ bool FOnlineSharingExtendedFacebook::SharePost(const FString& Message, const TAr
 	}
 	if (Image)
 		Tags = TEXT("[") + Tags + TEXT("]");
-	return Publish(Image ? TEXT("me/photos") : TEXT("me/feed"), {{TEXT("message"), Message}, {TEXT("tags"), Tags}},
-		Image, OnDone);
+	return Publish(
+		Image ? TEXT("me/photos") : TEXT("me/feed"), {{TEXT("message"), Message}, {TEXT("tags"), Tags}}, Image, OnDone);
 }
 
 bool FOnlineSharingExtendedFacebook::OpenGraphPost(

@@ -2,16 +2,16 @@
 
 #include "OnlineGraphRequestExtendedFacebook.h"
 #include "OnlineIdentityExtendedFacebook.h"
-#include "WeakCallback.h"
+#include "Online/WeakCallback.h"
 #include "World/Ticker.h"
 
 bool FOnlineUserExtendedFacebook::QueryUserInfo(const TArray<FString>& UserIds, const FOnUserInfoRead& OnRead)
 {
 	const ISocialNetwork* Network = ISocialNetwork::Get();
-	const TCHAR* const Error = UserIds.IsEmpty()		 ? TEXT("No users requested.")
-		: !Identity->IsLoggedIn()						 ? TEXT("Not logged in.")
-		: !Network || !Network->GetAccessToken()		 ? TEXT("No valid login.")
-														 : nullptr;
+	const TCHAR* const Error = UserIds.IsEmpty() ? TEXT("No users requested.")
+		: !Identity->IsLoggedIn()				 ? TEXT("Not logged in.")
+		: !Network || !Network->GetAccessToken() ? TEXT("No valid login.")
+												 : nullptr;
 	if (Error)
 	{
 		FTicker::GetCoreTicker().ExecuteNextTick([=] { OnRead.ExecuteIfBound(false, UserIds, Error); });

@@ -2,6 +2,7 @@
 
 #include "AppleSignIn.h"
 #include "Core/Config/ConfigCache.h"
+#include "Online/WeakCallback.h"
 #include "OnlineIdentityApple.h"
 #include "World/Ticker.h"
 
@@ -23,13 +24,9 @@ bool FOnlineExternalUIApple::ShowLoginUI(FOnlineIdentityApple& Identity, const F
 			[OnClosed] { OnClosed.ExecuteIfBound(TEXT("External interface missing")); });
 		return false;
 	}
-	SignIn->ShowSheet(ScopeFields,
-		FOnAppleCredential::CreateLambda(
-			[Weak = Identity.weak_from_this(), OnClosed](const FAppleCredential& Credential)
-			{
-				if (const auto Alive = Weak.lock())
-					OnClosed.ExecuteIfBound(TakeCredential(*Alive, Credential));
-			}));
+	const auto OnSigned = [&Identity, OnClosed](const FAppleCredential& Credential)
+	{ OnClosed.ExecuteIfBound(TakeCredential(Identity, Credential)); };
+	SignIn->ShowSheet(ScopeFields, FOnAppleCredential::CreateLambda(WhileAlive(&Identity, OnSigned)));
 	return true;
 }
 
@@ -42,9 +39,8 @@ FString FOnlineExternalUIApple::TakeCredential(FOnlineIdentityApple& Identity, c
 	FOnlineUser User;
 	User.Id = Credential.UserId;
 	User.Name = (Credential.GivenName + TEXT(" ") + Credential.FamilyName).TrimStartAndEnd();
-	for (const auto& [Key, Value] :
-		{std::pair(TEXT("firstName"), Credential.GivenName), std::pair(TEXT("lastName"), Credential.FamilyName),
-			std::pair(TEXT("email"), Credential.EMail)})
+	for (const auto& [Key, Value] : {std::pair(TEXT("firstName"), Credential.GivenName),
+			 std::pair(TEXT("lastName"), Credential.FamilyName), std::pair(TEXT("email"), Credential.EMail)})
 	{
 		if (!Value.IsEmpty())
 			User.Attributes.Add(Key, Value);

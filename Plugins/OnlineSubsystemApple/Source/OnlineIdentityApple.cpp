@@ -1,22 +1,9 @@
 #include "OnlineIdentityApple.h"
 
 #include "AppleSignIn.h"
+#include "Online/WeakCallback.h"
 #include "OnlineExternalUIApple.h"
 #include "World/Ticker.h"
-
-namespace
-{
-template <typename T, typename Function>
-void NextTick(T* Owner, Function Callback)
-{
-	FTicker::GetCoreTicker().ExecuteNextTick(
-		[Weak = Owner->weak_from_this(), Callback]
-		{
-			if (const auto Alive = Weak.lock())
-				Callback();
-		});
-}
-}
 
 ELoginStatus FOnlineIdentityApple::GetLoginStatus() const
 {
@@ -33,34 +20,26 @@ bool FOnlineIdentityApple::Login(const FOnlineAccountCredentials& Credentials)
 {
 	if (GetLoginStatus() != ELoginStatus::NotLoggedIn)
 	{
-		NextTick(this, [this] { OnLoginComplete.Broadcast(true, Account.Id, TEXT("Already logged in")); });
+		const auto Tell = [this] { OnLoginComplete.Broadcast(true, Account.Id, TEXT("Already logged in")); };
+		FTicker::GetCoreTicker().ExecuteNextTick(WhileAlive(this, Tell));
 		return false;
 	}
-	const auto Weak = weak_from_this();
 	if (Credentials.Id.IsEmpty())
 		return ExternalUI.ShowLoginUI(*this,
-			FOnLoginUIClosed::CreateLambda(
-				[this, Weak](const FString& Error)
-				{
-					if (const auto Alive = Weak.lock())
-						FinishLogin(Error);
-				}));
+			FOnLoginUIClosed::CreateLambda(WhileAlive(this, [this](const FString& Error) { FinishLogin(Error); })));
 
 	IAppleSignIn* SignIn = IAppleSignIn::Get();
 	if (!SignIn)
 		return false;
-	const auto OnFound = [this, Weak, Id = Credentials.Id](EAppleCredentialState State)
+	const auto OnFound = [this, Id = Credentials.Id](EAppleCredentialState State)
 	{
-		const auto Alive = Weak.lock();
-		if (!Alive)
-			return;
 		if (State == EAppleCredentialState::Authorized)
 			RegisterUser({Id}, FString());
 		FinishLogin(State == EAppleCredentialState::Authorized ? TEXT("")
 				: State == EAppleCredentialState::Revoked	   ? TEXT("Credentials have been revoked")
 															   : TEXT("Credentials not found"));
 	};
-	SignIn->FindCredentialState(Credentials.Id, FOnAppleCredentialState::CreateLambda(OnFound));
+	SignIn->FindCredentialState(Credentials.Id, FOnAppleCredentialState::CreateLambda(WhileAlive(this, OnFound)));
 	return true;
 }
 
@@ -76,12 +55,12 @@ bool FOnlineIdentityApple::Logout()
 {
 	const bool bWasLoggedIn = GetLoginStatus() == ELoginStatus::LoggedIn;
 	RegisterUser({}, FString());
-	NextTick(this,
-		[this, bWasLoggedIn]
-		{
-			OnLogoutComplete.Broadcast(bWasLoggedIn);
-			if (bWasLoggedIn)
-				OnLoginStatusChanged.Broadcast(ELoginStatus::LoggedIn, ELoginStatus::NotLoggedIn);
-		});
+	const auto Tell = [this, bWasLoggedIn]
+	{
+		OnLogoutComplete.Broadcast(bWasLoggedIn);
+		if (bWasLoggedIn)
+			OnLoginStatusChanged.Broadcast(ELoginStatus::LoggedIn, ELoginStatus::NotLoggedIn);
+	};
+	FTicker::GetCoreTicker().ExecuteNextTick(WhileAlive(this, Tell));
 	return bWasLoggedIn;
 }

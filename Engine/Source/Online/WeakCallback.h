@@ -2,7 +2,7 @@
 
 #include <memory>
 
-/** Calls the function only while its owner is still there: the network may answer after it has gone. */
+/** Calls the function only while its owner is still there: whoever is asked may answer after it has gone. */
 template <typename T, typename Function>
 auto WhileAlive(T* Owner, Function Callback)
 {
