@@ -7,6 +7,7 @@
 #include "Support/TestSocialNetwork.h"
 #include "World/Engine.h"
 
+#include <mutex>
 #include <thread>
 
 /** Three players send something, as soon as the game wants to know what there is. */
@@ -76,60 +77,101 @@ TEST(FriendsPlay, FriendsChallengeEachOther)
 }
 
 /**
- * Viktor would like to be a friend. He declines the first challenge, and takes up the others. In the end the server has
- * lost his boxer, and he sends it himself.
+ * Viktor would like to be a friend. He declines the first challenge, takes up two others, and leaves the last one
+ * without an answer. At some point the server has lost his boxer, and he sends it himself.
  */
-static void AnswerAsViktor(FTestGameServer& Server, const std::atomic<bool>& bOver, std::atomic<int32>& SentBoxers)
+class FViktor
 {
-	const auto Send = [&Server](const std::string& Kind, const std::string& Content)
+public:
+	explicit FViktor(FTestGameServer& InServer) : Server(InServer) {}
+	~FViktor()
+	{
+		bOver = true;
+		Thread.join();
+	}
+	void Challenge()
+	{
+		std::lock_guard Guard(Lock);
+		Send("3", "{\"aid\":1004,\"an\":\"Viktor\",\"p\":\"" + Boxer + "\"}");
+	}
+	void GiveUp() { Send("4", "{\"aid\":1004,\"r\":2}"); }
+
+	std::atomic<int32> SentBoxers = 0;
+	/** The player has told him that it is too late. */
+	std::atomic<bool> bTold = false;
+
+private:
+	FTestGameServer& Server;
+	std::atomic<bool> bOver = false;
+	std::mutex Lock;
+	std::string Boxer;
+	int32 Challenges = 0;
+	/** The last member, because it uses the others. */
+	std::thread Thread{[this] { Live(); }};
+
+	void Send(const std::string& Kind, const std::string& Content)
 	{
 		Server.Push(EServerPush::GetMessagesListener,
 			"{\"md\":false,\"mt\":\"\",\"sid\":1004,\"t\":1767601004,\"mb\":{\"t\":" + Kind + ",\"v\":" + Content
 				+ "}}");
-	};
-	bool bAsked = false;
-	std::string Boxer;
-	for (int32 Sent = 0, Challenges = 0; !bOver; std::this_thread::sleep_for(std::chrono::milliseconds(2)))
+	}
+	void Live()
 	{
-		if (!bAsked && Server.CountRequests(EServerRequest::GetMessages) > 0)
+		bool bAsked = false;
+		for (int32 Sent = 0; !bOver; std::this_thread::sleep_for(std::chrono::milliseconds(2)))
 		{
-			Send("7", "{\"n\":\"Viktor\",\"i\":1004}");
-			bAsked = true;
+			if (!bAsked && Server.CountRequests(EServerRequest::GetMessages) > 0)
+			{
+				Send("7", "{\"n\":\"Viktor\",\"i\":1004}");
+				bAsked = true;
+			}
+			if (Server.CountRequests(EServerRequest::SendMessage) == Sent)
+				continue;
+			Sent = Server.CountRequests(EServerRequest::SendMessage);
+			Read(Server.GetBody(EServerRequest::SendMessage));
 		}
-		const bool bNew = Server.CountRequests(EServerRequest::SendMessage) != Sent;
-		if (!bNew)
-			continue;
-		Sent = Server.CountRequests(EServerRequest::SendMessage);
-		const std::string Message = Server.GetBody(EServerRequest::SendMessage);
-		if (Message.find("\"t\":6") != std::string::npos)
+	}
+	void Read(const std::string& Message)
+	{
+		std::lock_guard Guard(Lock);
+		const auto Says = [&Message](const char* Words) { return Message.find(Words) != std::string::npos; };
+		if (Says("\"t\":6"))
 		{
 			Send("6", "{\"aid\":1004,\"r\":false,\"p\":\"" + Boxer + "\"}");
 			++SentBoxers;
 		}
-		if (Message.find("\"t\":3") == std::string::npos)
-			continue;
+		bTold = bTold || (Says("\"t\":4") && Says("\"r\":2"));
+		if (Says("\"t\":3"))
+			OnChallenged(Message);
+	}
+	void OnChallenged(const std::string& Message)
+	{
 		const size_t Begin = Message.find("\"p\":\"") + 5;
 		Boxer = Message.substr(Begin, Message.find('"', Begin) - Begin);
-		Send("4", std::string("{\"aid\":1004,\"r\":") + (Challenges++ == 0 ? "1}" : "0}"));
+		++Challenges;
+		if (Challenges <= 3)
+			Send("4", std::string("{\"aid\":1004,\"r\":") + (Challenges == 1 ? "1}" : "0}"));
 		if (Challenges == 2)
 			Server.Answer(EServerRequest::GetPackages, "[]");
 	}
-}
+};
 
 TEST(FriendsPlay, WhoIsThereAnswersForHimself)
 {
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
 	Server.Time = 0;
-	const std::string Viktor = "\"frds\":[{\"aid\":1004,\"an\":\"Viktor\",\"o\":true}]}";
-	Server.Answer(EServerRequest::AddFriends, "{" + Viktor);
-	std::atomic<bool> bOver = false;
-	std::atomic<int32> SentBoxers = 0;
-	std::thread Others(&AnswerAsViktor, std::ref(Server), std::cref(bOver), std::ref(SentBoxers));
+	const std::string Friends = "\"frds\":[{\"aid\":1004,\"an\":\"Viktor\",\"o\":true}]}";
+	Server.Answer(EServerRequest::AddFriends, "{" + Friends);
+	FViktor Viktor(Server);
+	const FName Challenges = TEXT("viktor.Challenges"), GivesUp = TEXT("viktor.GivesUp");
+	IConsoleManager::Get().RegisterConsoleCommand(Challenges, [&](const TArray<FString>&) { Viktor.Challenge(); });
+	IConsoleManager::Get().RegisterConsoleCommand(GivesUp, [&](const TArray<FString>&) { Viktor.GiveUp(); });
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("FriendAnswers.play")), 0);
-	bOver = true;
-	Others.join();
-	EXPECT_EQ(SentBoxers, 1);
+	IConsoleManager::Get().UnregisterConsoleCommand(Challenges);
+	IConsoleManager::Get().UnregisterConsoleCommand(GivesUp);
+	EXPECT_EQ(Viktor.SentBoxers, 2);
+	EXPECT_TRUE(Viktor.bTold);
 }
 
 TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
@@ -142,8 +184,10 @@ TEST(FriendsPlay, TheOlderScreenOpensWithItsInvitations)
 	Server.Answer(EServerRequest::AddFriends,
 		R"({"frds":[{"aid":1004,"an":"Viktor","o":true,"ad":"{\"a\":\"IT_players_profile_avatar_3\",\"l\":7}"},)"
 		R"({"aid":1001,"an":"Santos","ad":"{\"a\":\"IT_players_profile_avatar_5\",\"l\":3}"}]})");
-	IConsoleManager::Get().RegisterConsoleCommand(TEXT("MeetViktor"),
+	const FName Command = TEXT("MeetViktor");
+	IConsoleManager::Get().RegisterConsoleCommand(Command,
 		[](const TArray<FString>&)
 		{ CastChecked<UPG2GameInstance>(GEngine->GameInstance)->GetFriendsController()->RememberOpponent(1004); });
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("OlderFriends.play")), 0);
+	IConsoleManager::Get().UnregisterConsoleCommand(Command);
 }

@@ -31,7 +31,7 @@ const TCHAR* const Friends = TEXT("MULTIPLAYER_FRIENDS");
 
 constexpr int32 Accepted = static_cast<int32>(EFightResponse::Accepted);
 constexpr int32 Declined = static_cast<int32>(EFightResponse::Declined);
-
+constexpr int32 Failed = static_cast<int32>(EFightResponse::Failed);
 }
 
 void UPG2FightInvitationManager::Init(UTWHUDObject* NewParent)
@@ -90,6 +90,11 @@ bool UPG2FightInvitationManager::IsOpponent(int32 AccountId) const
 FString UPG2FightInvitationManager::GetOpponentName() const
 {
 	const UPG2FighterProfile* Fighter = OpponentProfile ? OpponentProfile->GetCurrentFighter() : nullptr;
+	const bool bNamed = Fighter && !Fighter->GetName().Equals(FFighterBasicInfo().Name, ESearchCase::IgnoreCase);
+	const TSharedPtr<FServerAccount> Friend =
+		ControllerServer->GetFriendsManager()->FindFriend(ControllerServer->GetOpponentAccountId());
+	if (!bNamed && Friend && !Friend->Name.IsEmpty())
+		return Friend->Name;
 	return Fighter ? GetShownName(*Fighter) : FString();
 }
 
@@ -174,17 +179,23 @@ void UPG2FightInvitationManager::WaitForAnswer()
 {
 	State = EFIS_IsInviting;
 	Countdown = InvitationTimeout;
-	WaitingPopup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
-	WaitingPopup->SetButtons(1, GetText(Errors, TEXT("CANCELERROR")));
-	WaitingPopup->SetTexts(
+	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(CastChecked<APG2HUD>(Owner)->GetPopupController());
+	Popup->SetButtons(1, GetText(Errors, TEXT("CANCELERROR")));
+	Popup->SetTexts(
 		GetText(Friends, TEXT("MUCHAL")), GetText(Friends, TEXT("MUWAIT")).Replace(TEXT("<X>"), *GetOpponentName()));
-	WaitingPopup->OnMiddleButton.BindUObject(this, &UPG2FightInvitationManager::ResetToFree);
-	WaitingPopup->Open();
+	Popup->OnMiddleButton.BindUObject(this, &UPG2FightInvitationManager::ResetToFree);
+	Popup->Open();
+	OpenPopup = Popup;
 }
 
 void UPG2FightInvitationManager::OnResponse(int32 SenderId, int32 Response)
 {
-	if (!IsOpponent(SenderId) || (State != EFIS_IsInviting && State != EFIS_IsPreInviting))
+	if (!IsOpponent(SenderId))
+		return;
+	// The player has thought for too long.
+	if (State == EFIS_IsPreInvited)
+		return ResetToFree();
+	if (State != EFIS_IsInviting && State != EFIS_IsPreInviting)
 		return;
 	if (Response == Accepted)
 		OpenFight();
@@ -230,6 +241,7 @@ void UPG2FightInvitationManager::ShowChallenge(const FString& Name)
 	Popup->OnDecline.BindUObject(this, &UPG2FightInvitationManager::DeclineChallenge);
 	Popup->OnAccept.BindUObject(this, &UPG2FightInvitationManager::AcceptChallenge);
 	Popup->Open();
+	OpenPopup = Popup;
 }
 
 void UPG2FightInvitationManager::DeclineChallenge()
@@ -258,7 +270,7 @@ void UPG2FightInvitationManager::AcceptInvitation(const FFightInvitation& Invita
 void UPG2FightInvitationManager::ResetToFree()
 {
 	State = EFIS_IsFree;
-	if (UPG2PopupInvitation* Popup = std::exchange(WaitingPopup, nullptr))
+	if (UPG2ComposedPopup* Popup = std::exchange(OpenPopup, nullptr))
 		Popup->Dismiss();
 	ControllerServer->SetOpponentAccountId(0);
 }
@@ -279,6 +291,9 @@ void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
 {
 	// The friend's boxer is here already, and doesn't say no.
 	const bool bBoxerIsHere = State == EFIS_IsInviting;
+	if (bBoxerIsHere && Reason == EEnd::TimeOut)
+		Respond(ControllerServer->GetOpponentAccountId(), Failed);
+	const FString Name = GetOpponentName();
 	ResetToFree();
 	State = EFIS_IsAborted;
 	const TCHAR* const Key = Reason == EEnd::TimeOut ? TEXT("TIMEOUT")
@@ -291,7 +306,7 @@ void UPG2FightInvitationManager::EndInvitation(EEnd Reason)
 	Popup->OnMiddleButton = OnRead;
 	if (bBoxerIsHere)
 	{
-		Text += TEXT("\n") + GetText(Friends, TEXT("MUFGHOST")).Replace(TEXT("<X>"), *GetOpponentName());
+		Text += TEXT("\n") + GetText(Friends, TEXT("MUFGHOST")).Replace(TEXT("<X>"), *Name);
 		Popup->SetButtons(2, GetText(Errors, TEXT("EMSG YES")), GetText(Errors, TEXT("EMSG NO")));
 		Popup->OnThirdButton = OnRead;
 		Popup->OnFirstButton.BindUObject(this, &UPG2FightInvitationManager::OpenFight);

@@ -3,10 +3,10 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2FightInvitationManager.generated.h"
 
+class UPG2ComposedPopup;
 class UPG2ControllerServer;
 class UPG2GameInstance;
 class UPG2PlayerProfile;
-class UPG2PopupInvitation;
 struct FFightInvitation;
 
 UENUM()
@@ -60,9 +60,9 @@ private:
 	/** The friend's. */
 	UPROPERTY()
 	UPG2PlayerProfile* OpponentProfile;
-	/** While the friend thinks. */
+	/** While one of them thinks. */
 	UPROPERTY()
-	UPG2PopupInvitation* WaitingPopup;
+	UPG2ComposedPopup* OpenPopup;
 	EFightInvitationState State = EFightInvitationState::EFIS_IsFree;
 	float Countdown = 0.0f;
 	float InvitationTimeout = 30.0f;
