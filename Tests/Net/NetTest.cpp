@@ -39,13 +39,11 @@ protected:
 			Guest->Close(EEndPlayReason::Quit);
 	}
 
-	bool RunUntil(const TFunction<bool()>& bDone, double Seconds = 10.0)
+	/** Counts frames, because a busy machine needs longer for each. */
+	bool RunUntil(TFunctionRef<bool()> IsDone, int32 MostFrames = 5000)
 	{
-		const auto End = std::chrono::steady_clock::now() + std::chrono::duration<double>(Seconds);
-		while (!bDone())
+		for (int32 Frame = 0; Frame < MostFrames && !IsDone(); ++Frame)
 		{
-			if (std::chrono::steady_clock::now() > End)
-				return false;
 			Host->Tick(0.01f);
 			if (Guest)
 				Guest->Tick(0.01f);
@@ -53,7 +51,11 @@ protected:
 				Knocking->Receive();
 			std::this_thread::sleep_for(std::chrono::milliseconds(2));
 		}
-		return true;
+		return IsDone();
+	}
+	void PassFrames(int32 Count)
+	{
+		RunUntil([] { return false; }, Count);
 	}
 
 	bool Join()
@@ -133,7 +135,7 @@ TEST_F(TwoMachines, CallsRunWhereTheyBelong)
 	HostsOwn->MultiShout(1);
 	HostsOwn->ServerRule();
 	EXPECT_TRUE(RunUntil([&] { return HostsAtGuest->Journal.Num() == 1 && GuestsAtHost->Journal.Num() == 1; }));
-	RunUntil([] { return false; }, 0.2);
+	PassFrames(100);
 
 	const auto Read = [](const ANetPawn* Pawn) { return FString::Join(Pawn->Journal, TEXT(", ")); };
 	EXPECT_TEXT(Read(GuestsAtHost), TEXT("ask 3 please"));
@@ -153,7 +155,7 @@ TEST_F(TwoMachines, ABadLineLosesNoCallAndMixesNone)
 	for (int32 Number = 0; Number < Calls; ++Number)
 	{
 		FindPawn(Host, 0)->MultiShout(Number);
-		RunUntil([] { return false; }, 0.003);
+		PassFrames(1);
 	}
 	ASSERT_TRUE(RunUntil([&] { return Shown->Journal.Num() >= Calls; }));
 	for (int32 Number = 0; Number < Calls; ++Number)
@@ -191,7 +193,7 @@ TEST_F(TwoMachines, StrangersAndRandomBytesChangeNothing)
 		Bytes[0] %= 6;
 		Liar->Send(0, Bytes, Message % 2 == 0);
 		if (Message % 50 == 0)
-			RunUntil([] { return false; }, 0.005);
+			PassFrames(2);
 	}
 
 	Own->ServerAsk(1, TEXT("still here"));

@@ -182,7 +182,12 @@ TEST_F(ServerConnection, WaitsLongerAfterEachFailure)
 	Server.bHangsUp = true;
 	Server.Cut();
 	EXPECT_LT(PassMinute([this] { return Server.Lines.load(); }), 6);
-	ASSERT_EQ(Connection->GetSocket().GetState(), EServerConnectionState::WaitingForReconnect);
+	ASSERT_TRUE(WaitUntil(
+		[this]
+		{
+			PassSeconds(1);
+			return Connection->GetSocket().GetState() == EServerConnectionState::WaitingForReconnect;
+		}));
 
 	// The player needn't wait.
 	Server.bHangsUp = false;

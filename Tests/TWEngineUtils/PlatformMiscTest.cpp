@@ -1,3 +1,4 @@
+#include "Core/App.h"
 #include "Core/Console.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
@@ -6,6 +7,45 @@
 #include "Support/Test.h"
 #include "TWIOSPlatformMisc.h"
 #include "World/Ticker.h"
+
+#include <netinet/in.h>
+#include <sched.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace
+{
+/** The machine knows a way to an address far away. Nothing is sent. */
+bool HasWayOut()
+{
+	sockaddr_in Far = {.sin_family = AF_INET, .sin_port = htons(9), .sin_addr = {htonl(0xC0000201)}};
+	const int Socket = socket(AF_INET, SOCK_DGRAM, 0);
+	const bool bFound = connect(Socket, reinterpret_cast<const sockaddr*>(&Far), sizeof(Far)) == 0;
+	close(Socket);
+	return bFound;
+}
+}
+
+TEST(Reachability, LooksAtTheMachinesOwnNetworks)
+{
+	const auto IsReachable = []
+	{
+		return UICReachability::ReachabilityForInternetConnection()->CurrentReachabilityStatus()
+			!= ENetworkStatus::NotReachable;
+	};
+	IConsoleManager::Get().FindConsoleVariable(TEXT("net.Status"))->Set(-1);
+	FApp::SetUnattended(false);
+	// A process without any network, where that can be had.
+	const pid_t Alone = fork();
+	if (Alone == 0)
+		_exit(unshare(CLONE_NEWUSER | CLONE_NEWNET) == 0 && IsReachable());
+	int Result = -1;
+	waitpid(Alone, &Result, 0);
+	EXPECT_EQ(Result, 0);
+	if (HasWayOut())
+		EXPECT_TRUE(IsReachable());
+	FApp::SetUnattended(true);
+}
 
 TEST(Reachability, FollowsTheNetwork)
 {

@@ -1,5 +1,6 @@
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/Paths.h"
+#include "Support/ProcessorTime.h"
 #include "Support/Test.h"
 #include "Support/TestWebSocketServer.h"
 #include "WebSocketClient.h"
@@ -233,9 +234,12 @@ TEST_F(WebSocket, LosesNothingAndNeverWaits)
 	const auto Measure = [&](auto Call)
 	{
 		const auto Start = std::chrono::steady_clock::now();
+		const long Waits = ProcessorTime::CountWaits();
 		Call();
 		++Calls;
-		SlowCalls += std::chrono::steady_clock::now() - Start > std::chrono::milliseconds(1);
+		// Other programs may take the processor away for a moment.
+		const bool bWaited = ProcessorTime::CountWaits() > Waits;
+		SlowCalls += bWaited && std::chrono::steady_clock::now() - Start > std::chrono::milliseconds(1);
 	};
 	Client.OnTextMessage.BindLambda(
 		[&](const FString& Text)
@@ -261,34 +265,39 @@ TEST_F(WebSocket, LosesNothingAndNeverWaits)
 	EXPECT_EQ(Received, Messages);
 	EXPECT_EQ(Wrong, 0);
 	EXPECT_GT(Lines, 3);
-	// Other programs may take the processor away for a moment.
 	EXPECT_LT(SlowCalls, Calls / 100);
 }
 
 TEST_F(WebSocket, HangsUpOnAServerThatSaysTooMuch)
 {
 	std::atomic<bool> bOneLongMessage = true;
+	std::atomic<bool> bHungUp = false;
 	const FTestWebSocketServer Server(
-		[&bOneLongMessage](FPeer& Peer)
+		[&](FPeer& Peer)
 		{
+			FFrame Frame;
 			Peer.Accept();
+			Peer.Receive(Frame);
 			const std::string Piece(1 << 20, 'x');
 			for (int32 Count = 0; Count < 8 && bOneLongMessage; ++Count)
 				Peer.Send(Count == 0 ? FTestWebSocketServer::Text : FTestWebSocketServer::Continuation, Piece, false);
 			for (int32 Count = 0; Count < 20000 && !bOneLongMessage; ++Count)
 				Peer.Send(FTestWebSocketServer::Text, "hello");
-			FFrame Never;
-			Peer.Receive(Never);
+			Peer.Receive(Frame);
+			bHungUp = true;
 		});
 	for (const TCHAR* Reason : {TEXT("A message without end"), TEXT("Too many messages")})
 	{
 		Events.Empty();
 		Connect(Server);
 		ASSERT_TRUE(WaitFor(TEXT("connected")));
-		std::this_thread::sleep_for(std::chrono::milliseconds(200));
+		Client.SendText(TEXT("Tell me"));
+		// A game that hangs takes nothing.
+		for (int32 Pause = 0; Pause < 10000 && !bHungUp; ++Pause)
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
 		EXPECT_TRUE(WaitFor(TEXT("error")));
 		EXPECT_TEXT(LastError, Reason);
-		bOneLongMessage = false;
+		bOneLongMessage = bHungUp = false;
 	}
 }
 
