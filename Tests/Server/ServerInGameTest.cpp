@@ -158,6 +158,16 @@ TEST_F(ServerInGame, ScoresWaitForTheServer)
 	EXPECT_EQ(Entries[0]->Position, 3);
 	EXPECT_TEXT(Entries[1]->Player->Name, TEXT("Rocco"));
 	EXPECT_EQ(Controller().GetCustomDataManager()->GetLevel(Entries[1]->Player->AppData), 12);
+
+	// Among two friends the player is the second, which doesn't change his place in the world.
+	Server.Answer(EServerRequest::GetScores,
+		"{\"plrs\":[{\"aid\":9,\"an\":\"Rocco\"}],\"resp\":[{\"id\":10,\"brds\":[{\"bid\":5,"
+		"\"plrs\":[{\"aid\":5,\"p\":1,\"s\":600},{\"aid\":9,\"p\":0,\"s\":650}]}]}]}");
+	Total.RequestFriends(TEXT("f"), FOnLeaderboardLoaded());
+	ASSERT_TRUE(WaitUntil([&] { return Total.GetFriends().Num() == 2; }));
+	EXPECT_EQ(Total.GetFriends()[0]->AccountId, 9);
+	EXPECT_EQ(Total.GetFriends()[1]->Score, 600);
+	EXPECT_EQ(Total.GetPlayerPosition(), 3);
 }
 
 TEST_F(ServerInGame, TheGymHasRankings)

@@ -6,6 +6,7 @@
 #include "ServerData/PG2MessagesManager.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
+#include "Support/ProcessorTime.h"
 
 #include <cstdlib>
 
@@ -147,11 +148,15 @@ TEST_F(UnfriendlyServer, ThePlayerChoosesBetweenTwoAccounts)
 		Server.Answer(EServerRequest::CheckIn, "{\"aid\":9}");
 		Server.Answer(EServerRequest::GetPackages,
 			"[{\"aid\":9,\"pckg\":\"" + PackJson(Stranger->SerializeToJson()).ToUtf8() + "\"}]");
-		StartGame();
-		ASSERT_TRUE(WaitUntil(
-			[this] { return GameInstance->GetControllerServer() && Controller().GetProfileConflict().IsValid(); }));
-		PassFrames(20);
-		EXPECT_EQ(Profile().GetCoins(), Coins);
+		// The game may end while he still thinks about it.
+		for (int32 Start = 0; Start < 2; ++Start)
+		{
+			StartGame();
+			ASSERT_TRUE(WaitUntil(
+				[this] { return GameInstance->GetControllerServer() && Controller().GetProfileConflict().IsValid(); }));
+			PassFrames(20);
+			EXPECT_EQ(Profile().GetCoins(), Coins);
+		}
 		if (bOther)
 			Controller().UseDetectedProfile();
 		else
@@ -219,17 +224,19 @@ TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
 	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
 	PassFrames(20);
 
-	// Also when the game ends in between.
+	// Also when the game ends in between, and the next gift is quicker than the profile.
 	Server.Answer(EServerRequest::SendMessage, "");
 	StartGame();
-	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendMessage) == 2; }));
-	EXPECT_NE(Server.GetBody(EServerRequest::SendMessage).find("{\"rid\":9,"), std::string::npos)
+	ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetControllerServer() && Controller().IsCheckedIn(); }));
+	Controller().GetMessagesManager()->GetGiftsMessages()->SendGift(8, 0, TEXT("Coins 5"));
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendMessage) == 3; }));
+	EXPECT_NE(Server.GetBody(EServerRequest::SendMessage).find("{\"rid\":8,"), std::string::npos)
 		<< Server.GetBody(EServerRequest::SendMessage);
 	PassFrames(50);
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
 	PassFrames(50);
-	EXPECT_EQ(Server.CountRequests(EServerRequest::SendMessage), 2);
+	EXPECT_EQ(Server.CountRequests(EServerRequest::SendMessage), 3);
 }
 
 TEST_F(UnfriendlyServer, OtherPlayersGiveWhatFriendsGive)
@@ -303,9 +310,9 @@ TEST_F(UnfriendlyServer, DamagedMessagesChangeNothing)
 		Server.Say(Damage("{\"ty\":32}\n\n" + Bodies[Random.RandHelper(4)], Random));
 		if (Round % 20 == 0)
 			std::this_thread::sleep_for(std::chrono::milliseconds(1));
-		const auto Start = std::chrono::steady_clock::now();
+		const double Start = ProcessorTime::GetThreadSeconds();
 		Game.Tick(0.001f);
-		Slowest = FMath::Max(Slowest, std::chrono::duration<double>(std::chrono::steady_clock::now() - Start).count());
+		Slowest = FMath::Max(Slowest, ProcessorTime::GetThreadSeconds() - Start);
 	}
 	PassFrames();
 	EXPECT_EQ(Profile().GetCoins(), Coins);

@@ -45,11 +45,14 @@ bool UPG2Leaderboard::RequestPlayerEntry(const FString& Context, const FOnLeader
 
 bool UPG2Leaderboard::Request(const FString& Context, const FScoreQuery& Query, const FOnLeaderboardLoaded& OnLoaded)
 {
-	const auto OnAnswer = [this, OnLoaded](const FString& Name, const FLeaderboardEntries& Answer, bool bSuccess)
+	// Among friends, the player has another place than in the world.
+	const bool bWholeWorld = Query.Type != 'f';
+	const auto OnAnswer = [=, this](const FString& Name, const FLeaderboardEntries& Answer, bool bSuccess)
 	{
 		bBusy = false;
 		FLeaderboardEntries Entries = Answer;
-		KeepOwnScore(Entries);
+		if (bWholeWorld)
+			KeepOwnScore(Entries);
 		OnLoaded.ExecuteIfBound(Name, Entries, bSuccess);
 	};
 	if (bBusy || !Manager->RequestEntries(Context, Query, FOnLeaderboardLoaded::CreateWeakLambda(this, OnAnswer)))

@@ -1,6 +1,5 @@
 #include "ServerData/PG2MessagesManager.h"
 
-#include "Core/Clock.h"
 #include "Core/Crypto/Digest.h"
 #include "Core/Json/JsonObject.h"
 #include "Game/PG2GameInstance.h"
@@ -24,11 +23,6 @@ constexpr int32 MostFailures = 5;
 FString GetMark(const FString& MessageId)
 {
 	return FString::Printf(TEXT("%08x,"), FCrc::StrCrc32(*MessageId));
-}
-
-int64 GetNow()
-{
-	return FClock::GetUtc().ToUnixTimestamp();
 }
 }
 
@@ -240,6 +234,9 @@ void UPG2MessagesManager::ReadUnsent()
 
 void UPG2MessagesManager::SaveUnsent() const
 {
+	// Those of the last run are still to be read.
+	if (!bUnsentRead)
+		return;
 	FJsonValue::FArray Unsent;
 	for (const FPendingMessageSend& Send : SendQueue)
 	{
@@ -265,18 +262,24 @@ void UPG2MessagesManager::SaveUnsent() const
 
 void UPG2MessagesManager::Tick()
 {
-	const bool bSynchronized = Server->GetProfilesManager()->IsSynchronized();
-	if (bSynchronized && !bUnsentRead)
-		ReadUnsent();
-	if (bSynchronized)
+	if (!Server->GetProfilesManager()->IsSynchronized())
+		return;
+	if (!bUnsentRead)
 	{
-		for (const FServerMessage& Message : std::exchange(EarlyMessages, {}))
-			OnMessage(Message);
+		ReadUnsent();
+		SaveUnsent();
 	}
+	for (const FServerMessage& Message : std::exchange(EarlyMessages, {}))
+		OnMessage(Message);
 	if (State == EMS_IsWaitingForDelete)
 		DeleteMessages();
 	else if (State == EMS_IsReady && !SendQueue.IsEmpty() && SendPause.IsOver(GetNow()))
 		SendNext();
+}
+
+int64 UPG2MessagesManager::GetNow() const
+{
+	return Server->GetConnection()->GetTimeLocks().GetLocalTime();
 }
 
 void UPG2MessagesManager::SendNext()

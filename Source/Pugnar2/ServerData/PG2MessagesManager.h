@@ -34,8 +34,8 @@ public:
 
 	/** The answer is true once the inbox is empty. */
 	void FetchMessages(const TFunction<void(bool)>& OnDone = nullptr);
-	// One at a time, in their order. What is kept for its receiver goes out again until it has arrived, also in the next
-	// game. Without a server they are lost.
+	// One at a time, in their order. What is kept for its receiver goes out again until it has arrived, also in the
+	// next game. Without a server they are lost.
 	void QueueMessage(const TSharedPtr<FServerMessage>& Message) { QueueMessageToMany({}, Message); }
 	void QueueMessageToMany(const TArray<int32>& RecipientIds, const TSharedPtr<FServerMessage>& Message);
 
@@ -94,6 +94,7 @@ private:
 	void ForgetFetched();
 	void ReadUnsent();
 	void SaveUnsent() const;
+	int64 GetNow() const;
 	void Dispatch(const FServerMessage& Message) const;
 	template <typename T>
 	T* Find(EPG2MessageKind Kind) const;
