@@ -1,5 +1,6 @@
 #include "Online/ScriptedAccounts.h"
 #include "Online/ScriptedGameCenter.h"
+#include "Online/SocialNetwork.h"
 #include "Server/PG2ServerAccount.h"
 #include "Server/ServerGameFixture.h"
 #include "ServerData/PG2FriendsManager.h"
@@ -61,6 +62,10 @@ TEST_F(SocialServices, LogThePlayerInAndTellTheServer)
 	EXPECT_EQ(Profile().GetGems(), Gems + 30);
 	// Who plays as well is a friend from now on.
 	EXPECT_TRUE(WaitForBody(EServerRequest::AddFriends, "701"));
+	// Others find his picture.
+	ASSERT_TRUE(WaitUntil([this] { return !Controller().IsBusy(); }));
+	EXPECT_FALSE(Profile().GetBasicInfo().SocialId.IsEmpty());
+	EXPECT_TEXT(Profile().GetBasicInfo().SocialId, Controller().GetUserId(Facebook));
 
 	int32 Invited = 0;
 	const auto OnRead = [&](const TArray<FOnlineUser>& Found, bool)
@@ -78,9 +83,36 @@ TEST_F(SocialServices, LogThePlayerInAndTellTheServer)
 
 	Controller().LogOut(Facebook);
 	EXPECT_TRUE(WaitUntil([this] { return Controller().GetSocialServiceState(Facebook) == ESSS_NotLoggedIn; }));
+	EXPECT_TRUE(WaitUntil([this] { return !Controller().IsBusy(); }));
+	EXPECT_TEXT(Profile().GetBasicInfo().SocialId, TEXT(""));
 	Controller().LogIn(Facebook);
 	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(Facebook); }));
 	EXPECT_EQ(Profile().GetGems(), Gems + 30);
+}
+
+TEST_F(SocialServices, ARefusedLoginAtTheStartKeepsNobodyOut)
+{
+	const FTestSocialNetwork Web;
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Controller().LogIn(Facebook);
+	ASSERT_TRUE(WaitUntil([this] { return Controller().IsLoggedIn(Facebook); }));
+	for (const EScriptedAnswer Refusal : {EScriptedAnswer::Cancel, EScriptedAnswer::Fail})
+	{
+		// The network has forgotten him, but the game hasn't.
+		ISocialNetwork::Get()->LogOut();
+		ScriptedAccounts::SetAnswer(Refusal);
+		StartGame();
+		int32 Tries = 0;
+		ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetControllerServer() != nullptr; }));
+		Controller().OnSocialServiceStateChanged.AddLambda(
+			[&Tries](ESocialServiceType, ESocialServiceState State) { Tries += State == ESSS_LoggingIn; });
+		EXPECT_TRUE(WaitUntil(
+			[this] { return GameInstance->GetControllerGameLaunch()->GetState() == ELaunchState::LS_AboutToFinish; }));
+		EXPECT_EQ(Tries, 1);
+		EXPECT_EQ(Controller().GetSocialServiceState(Facebook), ESSS_LoginFailedServiceError);
+		EXPECT_TRUE(GameInstance->GetProfilesManager()->IsSynchronized());
+	}
 }
 
 TEST_F(SocialServices, ShowWhatThePlayerHasReached)
@@ -155,6 +187,17 @@ TEST_F(SocialServices, PlayersSeeEachOther)
 	Avatars.RequestAvatar(8);
 	EXPECT_TRUE(WaitUntil([&] { return !Seen.IsEmpty(); }));
 	EXPECT_EQ(Seen, TArray<int32>({8}));
+
+	// A stranger's profile says where his picture is.
+	UPG2PlayerProfile* Stranger = UPG2PlayerProfile::CreateFromData(Profile().SerializeToJson());
+	Stranger->SetAccountId(12);
+	Stranger->GetBasicInfo().SocialId = TEXT("702");
+	Avatars.RequestAvatar(*Stranger);
+	// Somebody else wants the same one.
+	bool bArrived = false;
+	Avatars.RequestPicture(FString(), TEXT("702"), FPG2OnPicture::CreateLambda([&](UTexture2D*) { bArrived = true; }));
+	EXPECT_FALSE(bArrived);
+	EXPECT_TRUE(WaitUntil([&] { return Seen.Contains(12) && bArrived; }));
 }
 
 TEST_F(SocialServices, ChallengesWaitForABusyPlayer)

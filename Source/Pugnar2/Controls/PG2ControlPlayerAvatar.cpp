@@ -30,7 +30,8 @@ UPG2ControllerAvatars* UPG2ControlPlayerAvatar::FindAvatars() const
 
 void UPG2ControlPlayerAvatar::SetPlayer(const UPG2PlayerProfile* Profile)
 {
-	SetPlayer(Profile ? Profile->GetAccountId() : 0, Profile ? Profile->GetAvatarId() : FString());
+	if (ShowAvatar(Profile ? Profile->GetAccountId() : 0, Profile ? Profile->GetAvatarId() : FString()))
+		FindAvatars()->RequestAvatar(*Profile);
 }
 
 void UPG2ControlPlayerAvatar::SetAvatar(const FString& AvatarId)
@@ -40,12 +41,16 @@ void UPG2ControlPlayerAvatar::SetAvatar(const FString& AvatarId)
 
 void UPG2ControlPlayerAvatar::SetPlayer(int32 AccountId, const FString& AvatarId)
 {
+	if (ShowAvatar(AccountId, AvatarId))
+		FindAvatars()->RequestAvatar(AccountId);
+}
+
+bool UPG2ControlPlayerAvatar::ShowAvatar(int32 AccountId, const FString& AvatarId)
+{
 	const int32 Chosen = AvatarId.IsEmpty() ? 0 : ControlAssets::FindImage(*AvatarId);
 	Picture->SetImageIndex(Chosen > 0 ? Chosen : ControlAssets::FindImage(TEXT("IT_icon_avatar_basic")));
 	PlayerId = AccountId;
-	UPG2ControllerAvatars* Avatars = FindAvatars();
-	if (PlayerId != 0 && Avatars && UPG2ControllerAvatars::IsWanted(AvatarId))
-		Avatars->RequestAvatar(PlayerId);
+	return PlayerId != 0 && FindAvatars() && UPG2ControllerAvatars::IsWanted(AvatarId);
 }
 
 void UPG2ControlPlayerAvatar::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)

@@ -43,5 +43,7 @@ private:
 
 	/** Null where there is no game. */
 	UPG2ControllerAvatars* FindAvatars() const;
+	/** Whether the player's own picture belongs there instead. */
+	bool ShowAvatar(int32 AccountId, const FString& AvatarId);
 	void OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture);
 };

@@ -57,8 +57,11 @@ UPG2PlayerProfile* OthersProfile::Read(const TSharedPtr<FJsonObject>& Sent)
 		if (UPG2FighterProfile* Fighter = Profile->GetFighterBySlot(Slot))
 			Weigh(*Fighter);
 	}
-	FString& SocialName = Profile->GetBasicInfo().SocialName;
-	SocialName = IncomingLimits::CleanName(SocialName, IncomingLimits::AccountNameLetters);
+	FPlayerBasicInfo& Info = Profile->GetBasicInfo();
+	Info.SocialName = IncomingLimits::CleanName(Info.SocialName, IncomingLimits::AccountNameLetters);
+	// It becomes a part of an address.
+	if (!Info.SocialId.IsNumeric())
+		Info.SocialId.Empty();
 	return Profile;
 }
 

@@ -97,6 +97,7 @@ public:
 	bool HasAvatar(const FString& Id) const;
 	void AddOwnedAvatar(const FString& Id);
 	FPlayerBasicInfo& GetBasicInfo() { return Data.BasicInfo; }
+	const FPlayerBasicInfo& GetBasicInfo() const { return Data.BasicInfo; }
 	/** Tournaments and star championship are kept from accounts that are younger than their messages. */
 	bool IsAccountOlderThanMessages() const;
 	/** Kind 1 tournaments, 2 online fights, 3 star championship. */

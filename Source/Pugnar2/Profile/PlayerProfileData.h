@@ -7,6 +7,7 @@ class FRecordJson;
 /** What the player is to others. */
 struct FPlayerBasicInfo
 {
+	/** At the social network, which has his picture. Empty for who has no account there. */
 	FString SocialId;
 	FString SocialName;
 	bool bVisible = true;

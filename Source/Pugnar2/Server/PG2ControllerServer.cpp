@@ -30,7 +30,8 @@ namespace
 {
 const TCHAR* const RemoteSection = TEXT("KELP.Configurations");
 
-/** For the check-in, when nobody has compared the profiles yet. Who hasn't named his boxer may have a name elsewhere. */
+/** For the check-in, when nobody has compared the profiles yet. Who hasn't named his boxer may have a name elsewhere.
+ */
 FString FindGivenName(const UPG2GameInstance& Game)
 {
 	const UPG2PlayerProfile* Profile = Game.GetPlayerProfile();
@@ -212,6 +213,8 @@ bool UPG2ControllerServer::IsCheckedIn() const
 
 void UPG2ControllerServer::ManualReconnection()
 {
+	// Who tries in vain is told so.
+	bToldConnectionLost = false;
 	if (bWaitingForReconnect)
 		Connection->GetSocket().Reconnect();
 }
@@ -382,6 +385,9 @@ void UPG2ControllerServer::SetBusy(bool bNewBusy)
 	constexpr float RecheckSeconds = 1.0f;
 	if (bNewBusy)
 		BusyRecheckTimer = RecheckSeconds;
-	if (std::exchange(bBusy, bNewBusy) != bNewBusy)
-		OnBusyChanged.Broadcast(bNewBusy);
+	if (std::exchange(bBusy, bNewBusy) == bNewBusy)
+		return;
+	if (!bNewBusy && !bConnectionLost)
+		UpdateIdentity();
+	OnBusyChanged.Broadcast(bNewBusy);
 }

@@ -217,6 +217,8 @@ private:
 	TSharedPtr<FServerTournaments> Tournaments;
 	FString CurrentUserName;
 	FString DeviceUserName;
+	/** The social account that the profile was last tied to; empty for none. */
+	FString CurrentIdentity;
 	int32 OpponentAccountId = 0;
 	float BusyRecheckTimer = 0.0f;
 	bool bIsRunning = false;
@@ -236,9 +238,13 @@ private:
 	void UpdateBusy();
 	bool IsSynchronising() const;
 	void SetBusy(bool bNewBusy);
+	/** Where the player is known by his own name and picture; null unless he is logged in there. */
+	const IPG2SocialSubsystem* FindSocialAccount() const;
 	/** What the player is called everywhere: an account's name, or else the fighter's. */
 	FString FindUserName() const;
 	void UpdateUserName();
+	/** Lets others find the player's picture, as long as he is logged in. */
+	void UpdateIdentity();
 
 	void OnSocketStateChanged(EServerConnectionState State, int32 QuickReconnectCount);
 	void OnSessionCheckedIn(bool bCheckedIn);

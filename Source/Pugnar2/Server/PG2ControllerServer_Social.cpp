@@ -1,6 +1,7 @@
 #include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Object/TypeRegistry.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
 #include "Shared/PG2Constants.h"
@@ -188,11 +189,32 @@ void UPG2ControllerServer::SetDeviceUserName(const FString& TheName)
 	UpdateUserName();
 }
 
-FString UPG2ControllerServer::FindUserName() const
+const IPG2SocialSubsystem* UPG2ControllerServer::FindSocialAccount() const
 {
 	const IPG2SocialSubsystem* Facebook = FindSocialService(static_cast<uint8>(SST_Facebook));
-	const bool bHasAccount = Facebook && Facebook->GetState() == ESSS_LoggedIn && !Facebook->GetUserName().IsEmpty();
-	return bHasAccount ? Facebook->GetUserName() : DeviceUserName;
+	return Facebook && Facebook->GetState() == ESSS_LoggedIn ? Facebook : nullptr;
+}
+
+FString UPG2ControllerServer::FindUserName() const
+{
+	const IPG2SocialSubsystem* Account = FindSocialAccount();
+	return Account && !Account->GetUserName().IsEmpty() ? Account->GetUserName() : DeviceUserName;
+}
+
+void UPG2ControllerServer::UpdateIdentity()
+{
+	const IPG2SocialSubsystem* Account = FindSocialAccount();
+	const FString Identity = Account ? Account->GetUserId() : FString();
+	// Who isn't logged in here may be on another device.
+	if (std::exchange(CurrentIdentity, Identity).IsEmpty() && Identity.IsEmpty())
+		return;
+	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	FPlayerBasicInfo& Info = Profile.GetBasicInfo();
+	if (Info.SocialId.Equals(Identity))
+		return;
+	Info.SocialId = Identity;
+	Info.SocialName = Account ? Account->GetUserName() : FString();
+	Profile.Save();
 }
 
 void UPG2ControllerServer::UpdateUserName()

@@ -257,5 +257,8 @@ void FServerSocket::OnConnectionLost(bool bAfterClose)
 	}
 	ReconnectTimer.Lock(static_cast<int64>(Settings.LongReconnectPeriod));
 	Connection.GetSession().BeginRenewal();
+	// A try that ends before it has begun changes no state, but whoever asked for it waits for an answer.
+	if (State == WaitingForReconnect)
+		OnStateChanged.ExecuteIfBound(State, QuickReconnectCount);
 	EnterState(WaitingForReconnect);
 }

@@ -23,13 +23,20 @@ FString UPG2ControllerAvatars::FindSocialId(int32 AccountId) const
 	return Friend ? Friend->Networks.FindRef(Facebook) : FString();
 }
 
-void UPG2ControllerAvatars::RequestAvatar(int32 AccountId)
+void UPG2ControllerAvatars::RequestAvatar(const UPG2PlayerProfile& Profile)
 {
-	const FString SocialId = FindSocialId(AccountId);
+	const bool bOwn = Profile.GetAccountId() == GameInstance->GetPlayerProfile()->GetAccountId();
+	RequestAvatar(Profile.GetAccountId(), bOwn ? FString() : Profile.GetBasicInfo().SocialId);
+}
+
+void UPG2ControllerAvatars::RequestAvatar(int32 AccountId, const FString& KnownSocialId)
+{
+	const FString Found = FindSocialId(AccountId);
+	const FString SocialId = Found.IsEmpty() ? KnownSocialId : Found;
 	if (!SocialId.IsEmpty())
 		RequestPicture(ExtendedFacebook::GetPictureAddress(SocialId), SocialId,
-			FPG2OnPicture::CreateWeakLambda(this,
-				[this, AccountId](UTexture2D* Picture) { OnAvatarReceived.Broadcast(AccountId, Picture); }));
+			FPG2OnPicture::CreateWeakLambda(
+				this, [this, AccountId](UTexture2D* Picture) { OnAvatarReceived.Broadcast(AccountId, Picture); }));
 }
 
 void UPG2ControllerAvatars::RequestPicture(const FString& Url, const FString& Id, const FPG2OnPicture& OnPicture)
@@ -40,5 +47,18 @@ void UPG2ControllerAvatars::RequestPicture(const FString& Url, const FString& Id
 		if (Picture)
 			OnPicture.ExecuteIfBound(Picture);
 	};
-	UAvatarsSubsystemHttp::Get()->RequestAvatar(Url, Id, Width, FOnAvatarComplete::CreateLambda(OnComplete));
+	UAvatarsSubsystemHttp& Http = *UAvatarsSubsystemHttp::Get();
+	if (Http.RequestAvatar(Url, Id, Width, FOnAvatarComplete::CreateLambda(OnComplete)))
+		return;
+	// It is on its way to somebody else.
+	const TSharedRef<FDelegateHandle> Handle = MakeShared<FDelegateHandle>();
+	*Handle = Http.OnAvatarReady.AddLambda(
+		[=, &Http](const FString& ReadyId, int32 Size, UTexture2D* Picture)
+		{
+			if (!ReadyId.Equals(Id))
+				return;
+			const auto Tell = OnComplete;
+			Http.OnAvatarReady.Remove(*Handle);
+			Tell(ReadyId, Size, Picture);
+		});
 }

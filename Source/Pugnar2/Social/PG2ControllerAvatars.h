@@ -3,6 +3,7 @@
 #include "Controllers/PG2Controller.h"
 #include "PG2ControllerAvatars.generated.h"
 
+class UPG2PlayerProfile;
 class UTexture2D;
 
 DECLARE_MULTICAST_DELEGATE_TwoParams(FPG2OnAvatarReceived, int32 AccountId, UTexture2D* Picture);
@@ -21,11 +22,15 @@ public:
 	/** By who has chosen none of the game's pictures. */
 	static bool IsWanted(const FString& AvatarId);
 	/** It may arrive before this returns. Nothing arrives for who has no account there, or isn't a friend. */
-	void RequestAvatar(int32 AccountId);
+	void RequestAvatar(int32 AccountId) { RequestAvatar(AccountId, FString()); }
+	/** Also of a stranger: his profile says who he is there. */
+	void RequestAvatar(const UPG2PlayerProfile& Profile);
 	/** Of somebody whose account here nobody knows. */
 	static void RequestPicture(const FString& Url, const FString& Id, const FPG2OnPicture& OnPicture);
 
 private:
+	/** The known one counts for strangers only. */
+	void RequestAvatar(int32 AccountId, const FString& KnownSocialId);
 	/** Empty for somebody unknown. */
 	FString FindSocialId(int32 AccountId) const;
 };

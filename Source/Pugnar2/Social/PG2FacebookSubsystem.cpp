@@ -11,6 +11,7 @@
 #include "Online/SocialNetwork.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
+#include "World/Ticker.h"
 
 using enum ESocialServiceState;
 
@@ -63,7 +64,8 @@ bool UPG2FacebookSubsystem::GetInvitableFriends(const FOnSocialFriends& OnRead)
 	FTimeLock* Lock = FindInvitableLock();
 	if (State == ESSS_LoggedIn && Lock && Lock->IsLocked() && !InvitableFriends.IsEmpty())
 	{
-		OnRead.ExecuteIfBound(InvitableFriends, true);
+		FTicker::GetCoreTicker().ExecuteNextTick(
+			[OnRead, Friends = InvitableFriends] { OnRead.ExecuteIfBound(Friends, true); });
 		return true;
 	}
 	const auto OnAnswer = [this, OnRead](const TArray<FOnlineUser>& Friends, bool bSuccess)

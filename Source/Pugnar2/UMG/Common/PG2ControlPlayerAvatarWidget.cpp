@@ -34,7 +34,7 @@ void UPG2ControlPlayerAvatarWidget::SetupFromProfile(const UPG2PlayerProfile* Pr
 		return;
 	if (!Avatars->OnAvatarReceived.IsBoundToObject(this))
 		Avatars->OnAvatarReceived.AddUObject(this, &UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived);
-	Avatars->RequestAvatar(PlayerId);
+	Avatars->RequestAvatar(*Profile);
 }
 
 void UPG2ControlPlayerAvatarWidget::OnFacebookAvatarReceived(int32 AccountId, UTexture2D* Texture)
