@@ -13,7 +13,7 @@ UPG2FighterCreatorStatsManager* MakeManager(const TCHAR* Row, const TCHAR* Surge
 	Store.SetSectionFromText(TEXT("AllResources"), TEXT(R"({"FighterCreatorStatisticConfigCount": 2,
 		"FighterCreatorStatisticConfig_00": "Old", "FighterCreatorStatisticConfig_01": "New",
 		"SurgeonConfigCount": 1, "SurgeonConfig_00": "Surgeon"})"));
-	Store.SetSectionFromText(TEXT("Old"), TEXT(R"({"RewardValue": "1", "Asian": "hair_9"})"));
+	Store.SetSectionFromText(TEXT("Old"), TEXT(R"({"InitialCoins": "1", "Asian": "hair_9"})"));
 	Store.SetSectionFromText(TEXT("New"), Row);
 	Store.SetSectionFromText(TEXT("Surgeon"), SurgeonRow);
 
@@ -54,7 +54,7 @@ TEST(FighterCreatorStats, TellClassesApart)
 	EXPECT_EQ(Manager->GetChangeFacePrice(), 25);
 
 	// Only the last row counts.
-	EXPECT_EQ(Manager->GetRewardValue(), 5000);
+	EXPECT_EQ(Manager->GetSettings().InitialCoins, 0);
 	EXPECT_TRUE(Manager->GetRaceItems(EFighterRace::EFR_Asian) == TArray({Catalogue->FindItem(TEXT("hair_1"))}));
 	EXPECT_EQ(Manager->GetDefaultAppearance().Morphs[0], 0x3a);
 }

@@ -46,7 +46,6 @@ TEST(FaceSliders, FindTheirPlaceAgain)
 		for (const EFighterCreatorAttribute Slider : FaceSliders::GetSliders(Category))
 		{
 			++Count;
-			EXPECT_EQ(FaceSliders::GetCategory(Slider), Category);
 			for (const float Value : {0.0f, 0.3f, 0.8f, 1.0f})
 			{
 				FaceSliders::Apply(Slider, Value, *Fighter);
@@ -56,6 +55,5 @@ TEST(FaceSliders, FindTheirPlaceAgain)
 		}
 	}
 	EXPECT_EQ(Count, FaceSliders::Count);
-	EXPECT_EQ(FaceSliders::GetCategory(FAS_Gloves), INDEX_NONE);
 }
 }

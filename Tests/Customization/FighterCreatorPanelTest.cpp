@@ -1,3 +1,7 @@
+#include "Animation/BonePose.h"
+#include "Animation/SkeletalMesh.h"
+#include "Animation/SkeletalMeshComponent.h"
+#include "Appearance/FaceSliders.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Customization/PG2PanelChooseFighter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
@@ -10,11 +14,13 @@
 #include "Customization/PG2PanelSurgeon.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Scene/SolidsFile.h"
 
 namespace
 {
@@ -41,14 +47,17 @@ protected:
 
 TEST_F(FighterCreator, LeadsThroughTheStepsOfItsSettings)
 {
-	EXPECT_TRUE(Creator->GetSectionGroups() == TArray<int32>({0, 0, 1, 2, 3}));
 	Screen->GoToFighterCreator();
 	EXPECT_TRUE(Creator->BodyPanel->bVisible);
 	UPG2PanelFighterCreatorNavigation* Buttons = Creator->NavigationPanel;
 	EXPECT_FALSE(Buttons->WasVisited(3));
-	for (int32 Step = 1; Step < 5; ++Step)
+	// Origin and class share a tab.
+	Buttons->OnNextPressed.Execute();
+	EXPECT_TRUE(Creator->SpecializationPanel->bVisible && !Buttons->WasVisited(1));
+	for (int32 Step = 2; Step < 5; ++Step)
 		Buttons->OnNextPressed.Execute();
 	EXPECT_TRUE(Creator->PersonalsPanel->bVisible && Buttons->WasVisited(3) && Buttons->FinishButton->bVisible);
+	EXPECT_FALSE(Buttons->RandomButton->bVisible);
 	Buttons->OnNextPressed.Execute();
 	EXPECT_TRUE(Creator->PersonalsPanel->bVisible);
 	for (int32 Step = 0; Step < 5; ++Step)
@@ -77,6 +86,20 @@ TEST_F(FighterCreator, OriginBringsItsLooksAndClass)
 	EXPECT_GT(Speed, Fighter->GetStat(EFighterStat::EFS_Strength));
 }
 
+/** Who doesn't like the boxer that he was given goes back and begins with the usual one. */
+TEST_F(FighterCreator, RandomBoxerIsLeftBehind)
+{
+	const EFighterRace Usual = Fighter->GetRace();
+	Screen->GetRandomFighter();
+	Creator->BodyPanel->SelectSkinType(2);
+	Fighter->SetMorph(static_cast<uint8>(EMorphType::EMT_Morph_LEGS), 3);
+	for (int32 Step = 0; Step < 5; ++Step)
+		Creator->NavigationPanel->OnBackPressed.Execute();
+	EXPECT_FALSE(Creator->bVisible);
+	EXPECT_EQ(Fighter->GetRace(), Usual);
+	EXPECT_NE(Fighter->Appearance.Morphs[static_cast<int32>(EMorphType::EMT_Morph_LEGS)], 3);
+}
+
 TEST_F(FighterCreator, RandomIsForTheWholeFace)
 {
 	Screen->GoToFighterCreator();
@@ -88,6 +111,34 @@ TEST_F(FighterCreator, RandomIsForTheWholeFace)
 	EXPECT_FALSE(Random->bVisible);
 	Creator->NavigationPanel->OnBackPressed.Execute();
 	EXPECT_TRUE(Random->bVisible);
+}
+
+/** Both ends of each slider look different on the body that the player sees. */
+TEST_F(FighterCreator, EverySliderMovesTheFace)
+{
+	Screen->GoToFighterCreator();
+	const USkeletalMeshComponent* Body = APG2BoxerMenu::GetInstance()->Mesh;
+	ASSERT_TRUE(Body->SkeletalMesh);
+	const FBonePose Rest(*Body->SkeletalMesh);
+	TMap<FName, FVector> Places;
+	for (const FMeshBone& Bone : Body->SkeletalMesh->GetBones())
+		Places.Add(Bone.Name, Rest.GetMeshTransform(Bone.Name).GetLocation());
+	const FSceneMeshRef Mesh = FSolidsFile::Find(TEXT("body"), Body->SkeletalMesh->GetName(), Places);
+	ASSERT_TRUE(Mesh);
+
+	const auto GetShape = [&](EFighterCreatorAttribute Slider, float Value)
+	{
+		APG2SceneManager::Get()->SetFaceAttributeMorph(Slider, Value);
+		TArray<float> Shape;
+		for (const FSceneMorph& Morph : Mesh->Morphs)
+			Shape.Add(Morph.Vertices.IsEmpty() ? 0.0f : Body->GetMorphTarget(Morph.Name));
+		return Shape;
+	};
+	for (int32 Category = 0; Category < FaceSliders::CategoryCount; ++Category)
+	{
+		for (const EFighterCreatorAttribute Slider : FaceSliders::GetSliders(Category))
+			EXPECT_FALSE(GetShape(Slider, 0.0f) == GetShape(Slider, 1.0f)) << static_cast<int32>(Slider);
+	}
 }
 
 TEST_F(FighterCreator, FreeSurgeryIsKept)

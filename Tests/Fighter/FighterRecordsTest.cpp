@@ -55,7 +55,7 @@ TEST(FightRecord, CountsResultsAndTellsThem)
 
 	Record.AddPendingLoss();
 	Record.RemovePendingLoss();
-	EXPECT_TEXT(Record.ToShortText(), TEXT("3-2, 1 KO"));
+	EXPECT_TEXT(Record.ToText(), TEXT("3-2-1, 1 KO"));
 }
 
 TEST(ProfileChangedEvent, ListenersBelongToThePlace)

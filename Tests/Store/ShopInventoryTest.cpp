@@ -1,5 +1,8 @@
 #include "Core/Clock.h"
 #include "Core/Set.h"
+#include "Customization/ItemOffer.h"
+#include "Game/PG2GameInstance.h"
+#include "Store/ItemTrade.h"
 #include "Store/ShopFixture.h"
 
 namespace
@@ -204,4 +207,26 @@ TEST_F(ShopInventory, RemindsWhoKeepsLosing)
 	EXPECT_TRUE(Shop->ShowReminderIfDue(0));
 	// The next one takes as long again.
 	EXPECT_EQ(Shop->ShowReminderIfDue(0), nullptr);
+}
+
+TEST_F(ShopInventory, WholeSetsBringClothesThatNobodySells)
+{
+	Open();
+	const FCustomizable* Reward = Items->FindItem(TEXT("reward_gloves_2"));
+	EXPECT_FALSE(ItemTrade::IsForSale(*Reward));
+	EXPECT_TRUE(GetFighter()->FindInventoryItem(Reward)->bPremiumLocked);
+	for (const TCHAR* Part : {TEXT("premium_set_gloves_2"), TEXT("premium_set_pants_2"), TEXT("premium_set_shoes_2")})
+	{
+		EXPECT_FALSE(GetFighter()->HasItem(EPlace::ECAT_Gloves, Reward->ItemUID));
+		ItemTrade::Give(*GameInstance->GetPlayerProfileManager(), *Items->FindItem(Part), {});
+	}
+	ASSERT_TRUE(GetFighter()->HasItem(EPlace::ECAT_Gloves, Reward->ItemUID));
+	EXPECT_TRUE(ItemOffer::IsNew(*Reward, *GetFighter()) && ItemOffer::HasNewItems(*GetFighter()));
+	GetFighter()->EquipItem(EPlace::ECAT_Gloves, Reward->ItemUID);
+	EXPECT_FALSE(ItemOffer::IsNew(*Reward, *GetFighter()));
+
+	// Who had the set before there was a reward gets it, too.
+	GetFighter()->RemoveInventoryItem(EPlace::ECAT_Gloves, Reward->ItemUID);
+	ItemTrade::GiveRewardsOfSets(*GetFighter());
+	EXPECT_TRUE(GetFighter()->HasItem(EPlace::ECAT_Gloves, Reward->ItemUID));
 }

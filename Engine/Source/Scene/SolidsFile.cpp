@@ -330,7 +330,8 @@ void FSolidsFile::ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FR
 	{
 		SwellDistance = Line.TakeNumber();
 		SwellName = Line.Take();
-		while (!Line.IsOver())
+		// Names may have several words.
+		while (!Line.IsOver() && Line.Words[Line.Next] != TEXT("both"))
 			SwellName += TEXT(" ") + Line.Take();
 	}
 	else if (Word == TEXT("print"))

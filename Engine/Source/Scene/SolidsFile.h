@@ -24,7 +24,8 @@
  *
  *	from SK_BoxerBodyWhite_00               the first line: all of another mesh of this kind, and what follows besides
  *
- *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target, whose name ends the line
+ *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target; its name may only be
+ *                                                   followed by "both"
  *
  *	box b_spine03 0 9 2 size 13 6 9 element 7 print Tatoo Ink     a texture of the element's material on the skin inside
  *                                                             it, seen from its positive Y, in another value's colour

@@ -80,12 +80,6 @@ TArray<EFighterCreatorAttribute> FaceSliders::GetSliders(int32 Category)
 	return Found;
 }
 
-int32 FaceSliders::GetCategory(EFighterCreatorAttribute Slider)
-{
-	const FSlider* Found = Find(Slider);
-	return Found ? Found->Category : INDEX_NONE;
-}
-
 float FaceSliders::GetValue(EFighterCreatorAttribute Slider, const FFighterMorphs& Morphs)
 {
 	const FSlider* Found = Find(Slider);

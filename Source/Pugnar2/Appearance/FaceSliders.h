@@ -59,8 +59,6 @@ inline constexpr int32 CategoryCount = 6;
 
 /** The sliders of a part of the face: 0 eyes, 1 mouth, 2 nose, 3 ears, 4 jaw, 5 head. Empty for other numbers. */
 TArray<EFighterCreatorAttribute> GetSliders(int32 Category);
-/** The part of the face that the slider changes; INDEX_NONE for what is no slider. */
-int32 GetCategory(EFighterCreatorAttribute Slider);
 
 float GetValue(EFighterCreatorAttribute Slider, const FFighterMorphs& Morphs);
 /** Does nothing for what is no slider. */

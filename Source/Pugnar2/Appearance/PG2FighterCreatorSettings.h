@@ -70,18 +70,11 @@ struct FFighterCreatorSettings
 		TEXT("3a08c27f3a817d4c7d7f5cc993a6e3f776e533eb39d9b52ba90e1c0000008181818184001381ff5e820000017f00");
 	/** For going through the whole creator. */
 	UPROPERTY()
-	int32 RewardValue = 5000;
-
-	UPROPERTY()
 	int32 InitialCoins = 0;
 	UPROPERTY()
 	int32 InitialGems = 0;
 	UPROPERTY()
 	int32 InitialConditionRefills = 0;
-	UPROPERTY()
-	int32 AdditionalDiamonds = 10;
-	UPROPERTY()
-	bool EnableAd = false;
 };
 
 /** A row of "SurgeonConfig": what it costs to change a fighter's looks later. */

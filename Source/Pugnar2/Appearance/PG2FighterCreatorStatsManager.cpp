@@ -30,59 +30,57 @@ void ReadLastRow(const UPG2ControllerOnlineSettings& Online, const TCHAR* Table,
 
 struct FClassSettings
 {
-	using FText = FString FFighterCreatorSettings::*;
-
-	FText StartStats;
-	FText EndStats;
-	FText Perk;
-	FText SpecialMove;
+	const FString& StartStats;
+	const FString& EndStats;
+	const FString& Perk;
+	const FString& SpecialMove;
 };
 
-/** By EFighterStatsType. */
-constexpr FClassSettings Classes[] = {
-	{&FFighterCreatorSettings::PowerHouseStartStats, &FFighterCreatorSettings::PowerHouseEndStats,
-		&FFighterCreatorSettings::PowerhousePerk, &FFighterCreatorSettings::PowerhouseSpecialMove},
-	{&FFighterCreatorSettings::WhirlwindStartStats, &FFighterCreatorSettings::WhirlwindEndStats,
-		&FFighterCreatorSettings::WhirlwindPerk, &FFighterCreatorSettings::WhirlwindSpecialMove},
-	{&FFighterCreatorSettings::EnduranceStartStats, &FFighterCreatorSettings::EnduranceEndStats,
-		&FFighterCreatorSettings::EndurancePerk, &FFighterCreatorSettings::EnduranceSpecialMove},
-	{&FFighterCreatorSettings::SteelSkinStartStats, &FFighterCreatorSettings::SteelSkinEndStats,
-		&FFighterCreatorSettings::SteelSkinPerk, &FFighterCreatorSettings::SteelSkinSpecialMove},
-};
-
-const FClassSettings& GetClassSettings(EFighterStatsType Type)
+FClassSettings GetClassSettings(const FFighterCreatorSettings& Settings, EFighterStatsType Type)
 {
-	const int32 Index = static_cast<int32>(Type);
-	return Classes[Index < GetArrayCount(Classes) ? Index : 0];
+	switch (Type)
+	{
+	case EFighterStatsType::FighterStatsType_Whirlwind:
+		return {Settings.WhirlwindStartStats, Settings.WhirlwindEndStats, Settings.WhirlwindPerk,
+			Settings.WhirlwindSpecialMove};
+	case EFighterStatsType::FighterStatsType_Endurance:
+		return {Settings.EnduranceStartStats, Settings.EnduranceEndStats, Settings.EndurancePerk,
+			Settings.EnduranceSpecialMove};
+	case EFighterStatsType::FighterStatsType_SteelSkin:
+		return {Settings.SteelSkinStartStats, Settings.SteelSkinEndStats, Settings.SteelSkinPerk,
+			Settings.SteelSkinSpecialMove};
+	default:
+		return {Settings.PowerHouseStartStats, Settings.PowerHouseEndStats, Settings.PowerhousePerk,
+			Settings.PowerhouseSpecialMove};
+	}
+}
+
+const FString& GetStatsText(const FFighterCreatorSettings& Settings, bool bStart, EFighterStatsType Type)
+{
+	const FClassSettings Class = GetClassSettings(Settings, Type);
+	return bStart ? Class.StartStats : Class.EndStats;
 }
 
 struct FRaceSettings
 {
-	FString FFighterCreatorSettings::*Items;
-	uint8 FFighterCreatorSettings::*EyeColor;
+	FString Items;
+	uint8 EyeColor = 0;
 };
 
-const FRaceSettings* FindRace(EFighterRace Race)
+FRaceSettings GetRaceSettings(const FFighterCreatorSettings& Settings, EFighterRace Race)
 {
-	static constexpr FRaceSettings Caucasian = {
-		&FFighterCreatorSettings::Caucasian, &FFighterCreatorSettings::CaucasianEyeColor};
-	static constexpr FRaceSettings Asian = {&FFighterCreatorSettings::Asian, &FFighterCreatorSettings::AsianEyeColor};
-	static constexpr FRaceSettings Afro = {
-		&FFighterCreatorSettings::Afroamerican, &FFighterCreatorSettings::AfroEyeColor};
-	static constexpr FRaceSettings Latino = {
-		&FFighterCreatorSettings::Latino, &FFighterCreatorSettings::LatinoEyeColor};
 	switch (Race)
 	{
 	case EFighterRace::EFR_White:
-		return &Caucasian;
+		return {Settings.Caucasian, Settings.CaucasianEyeColor};
 	case EFighterRace::EFR_Asian:
-		return &Asian;
+		return {Settings.Asian, Settings.AsianEyeColor};
 	case EFighterRace::EFR_Black:
-		return &Afro;
+		return {Settings.Afroamerican, Settings.AfroEyeColor};
 	case EFighterRace::EFR_Indian:
-		return &Latino;
+		return {Settings.Latino, Settings.LatinoEyeColor};
 	default:
-		return nullptr;
+		return {};
 	}
 }
 
@@ -122,12 +120,9 @@ EFighterStatsType UPG2FighterCreatorStatsManager::GetStatsType(EFighterSpecializ
 
 TArray<int32> UPG2FighterCreatorStatsManager::GetStats(bool bStart, EFighterStatsType Type) const
 {
-	const FString FFighterCreatorSettings::*Text =
-		bStart ? GetClassSettings(Type).StartStats : GetClassSettings(Type).EndStats;
-	const FFighterCreatorSettings Usual;
 	// A text with too few numbers goes on with the usual ones.
-	TArray<FString> Pieces = Split(Settings.*Text);
-	const TArray<FString> UsualPieces = Split(Usual.*Text);
+	TArray<FString> Pieces = Split(GetStatsText(Settings, bStart, Type));
+	const TArray<FString> UsualPieces = Split(GetStatsText(FFighterCreatorSettings(), bStart, Type));
 	for (int32 Stat = Pieces.Num(); Stat < TrainedStatCount; ++Stat)
 		Pieces.Add(UsualPieces[Stat]);
 
@@ -145,12 +140,12 @@ int32 UPG2FighterCreatorStatsManager::GetStatMaximum(int32 StatIndex) const
 
 FString UPG2FighterCreatorStatsManager::GetPerk(EFighterStatsType Type) const
 {
-	return Settings.*GetClassSettings(Type).Perk;
+	return GetClassSettings(Settings, Type).Perk;
 }
 
 FString UPG2FighterCreatorStatsManager::GetSpecialMove(EFighterStatsType Type) const
 {
-	return Settings.*GetClassSettings(Type).SpecialMove;
+	return GetClassSettings(Settings, Type).SpecialMove;
 }
 
 TArray<FString> UPG2FighterCreatorStatsManager::GetDefaultItems() const
@@ -161,11 +156,10 @@ TArray<FString> UPG2FighterCreatorStatsManager::GetDefaultItems() const
 TArray<const FCustomizable*> UPG2FighterCreatorStatsManager::GetRaceItems(EFighterRace Race) const
 {
 	TArray<const FCustomizable*> Items;
-	const FRaceSettings* Found = FindRace(Race);
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
-	if (!Found || !Catalogue)
+	if (!Catalogue)
 		return Items;
-	for (const FString& ItemUID : Split(Settings.*Found->Items))
+	for (const FString& ItemUID : Split(GetRaceSettings(Settings, Race).Items))
 	{
 		if (const FCustomizable* Item = Catalogue->FindItem(ItemUID))
 			Items.Add(Item);
@@ -175,8 +169,7 @@ TArray<const FCustomizable*> UPG2FighterCreatorStatsManager::GetRaceItems(EFight
 
 uint8 UPG2FighterCreatorStatsManager::GetRaceEyeColor(EFighterRace Race) const
 {
-	const FRaceSettings* Found = FindRace(Race);
-	return Found ? Settings.*Found->EyeColor : 0;
+	return GetRaceSettings(Settings, Race).EyeColor;
 }
 
 FString UPG2FighterCreatorStatsManager::GetItemIcon(const FString& IconName)

@@ -52,7 +52,6 @@ public:
 	}
 
 	const FFighterCreatorSettings& GetSettings() const { return Settings; }
-	int32 GetRewardValue() const { return Settings.RewardValue; }
 	int32 GetChangeBodyPrice() const { return SurgeonSettings.ChangeBodyPrice; }
 	int32 GetChangeRacePrice() const { return SurgeonSettings.ChangeRacePrice; }
 	int32 GetChangeFacePrice() const { return SurgeonSettings.ChangeFacePrice; }

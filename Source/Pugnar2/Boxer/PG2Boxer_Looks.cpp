@@ -19,55 +19,59 @@ namespace
 struct FMorphTarget
 {
 	const TCHAR* Name;
-	float FFighterMorphs::*Weight;
-	/** The value that changes nothing. */
-	float Neutral = 0.0f;
+	float Weight;
 };
 
-const FMorphTarget MorphTargets[] = {
-	{TEXT("Nose_Wide"), &FFighterMorphs::Morph_Nose_Wide},
-	{TEXT("Nose_Narrow"), &FFighterMorphs::Morph_Nose_Narrow},
-	{TEXT("CHEEKBONES_Wide"), &FFighterMorphs::Morph_CHEEKBONES_Wide},
-	{TEXT("CHEEKBONES_Narrow"), &FFighterMorphs::Morph_CHEEKBONES_Narrow},
-	{TEXT("EYES_Sad"), &FFighterMorphs::Morph_EYES_Sad},
-	{TEXT("EYES_Angry"), &FFighterMorphs::Morph_EYES_Angry},
-	{TEXT("LIPS_Narrow"), &FFighterMorphs::Morph_LIPS_Narrow},
-	{TEXT("LIPS_Wide"), &FFighterMorphs::Morph_LIPS_Wide},
-	{TEXT("EARS_Width"), &FFighterMorphs::Morph_EARS_Width},
-	{TEXT("EARS_Size"), &FFighterMorphs::Morph_EARS_Size},
-	{TEXT("Face LATINO"), &FFighterMorphs::Morph_Face_LATINO},
-	{TEXT("Face AFRICAN"), &FFighterMorphs::Morph_Face_AFRICAN},
-	{TEXT("Face ASIAN"), &FFighterMorphs::Morph_Face_ASIAN},
-	{TEXT("Morph CHEST"), &FFighterMorphs::Morph_CHEST},
-	{TEXT("Morph ARMS"), &FFighterMorphs::Morph_ARMS},
-	{TEXT("Morph LEGS"), &FFighterMorphs::Morph_LEGS},
-	{TEXT("Morph TORSO"), &FFighterMorphs::Morph_TORSO},
-	{TEXT("BELLY"), &FFighterMorphs::Morph_BELLY},
-	{TEXT("SPEED"), &FFighterMorphs::Morph_SPEED},
-	{TEXT("HEALTH Sculpt"), &FFighterMorphs::Morph_HEALTH_Sculpt},
-	{TEXT("HEALTH Mass"), &FFighterMorphs::Morph_HEALTH_Mass},
-	{TEXT("STRENGHT"), &FFighterMorphs::Morph_STRENGTH},
-	{TEXT("Eye_Damage_R"), &FFighterMorphs::Morph_Eye_Damage_R},
-	{TEXT("Eye_Damage_L"), &FFighterMorphs::Morph_Eye_Damage_L},
-	{TEXT("Nose_Damage"), &FFighterMorphs::Morph_Nose_Damage},
-	// The skull, which has no bones of its own for this.
-	{TEXT("Head_Width"), &FFighterMorphs::Bone_HeadScZ_Scale},
-	{TEXT("Head_Height"), &FFighterMorphs::Bone_HeadScX_Scale},
-	{TEXT("Head_Depth"), &FFighterMorphs::Bone_HeadScY_Scale},
-	{TEXT("Brow_Position"), &FFighterMorphs::Bone_BrowTr_Scale, 0.5f},
-	{TEXT("Brow_Size"), &FFighterMorphs::Bone_BrowSc_Scale, 0.5f},
-	{TEXT("Brow_Rotation"), &FFighterMorphs::Bone_BrowRot_Scale, 0.5f},
-	{TEXT("Nose_Width"), &FFighterMorphs::Bone_NoseDSc_Scale},
-	{TEXT("Nose_Tip"), &FFighterMorphs::Bone_NoseBaseTr_Scale},
-	{TEXT("Nose_Bridge"), &FFighterMorphs::Bone_NoseBaseRot_Scale},
-	{TEXT("Nose_Position"), &FFighterMorphs::Bone_NoseDTr_Scale, 0.5f},
-	{TEXT("Mouth_Width"), &FFighterMorphs::Bone_MouthWidh_Scale},
-	{TEXT("Mouth_Position"), &FFighterMorphs::Bone_MouthTrX_Scale},
-	{TEXT("Jaw_Width"), &FFighterMorphs::Bone_ChikRotZ_Scale},
-	{TEXT("Jaw_Protrusion"), &FFighterMorphs::Bone_ChikRotY_Scale},
-	{TEXT("Jaw_Height"), &FFighterMorphs::Bone_JawSc_Scale, 0.5f},
-	{TEXT("Jaw_Position"), &FFighterMorphs::Bone_JawY_Scale},
-};
+auto GetMorphTargets(const FFighterMorphs& Morphs)
+{
+	/** Of the morphs that go both ways: the value that changes nothing. */
+	constexpr float Middle = 0.5f;
+	return std::to_array<FMorphTarget>({
+		{TEXT("Nose_Wide"), Morphs.Morph_Nose_Wide},
+		{TEXT("Nose_Narrow"), Morphs.Morph_Nose_Narrow},
+		{TEXT("CHEEKBONES_Wide"), Morphs.Morph_CHEEKBONES_Wide},
+		{TEXT("CHEEKBONES_Narrow"), Morphs.Morph_CHEEKBONES_Narrow},
+		{TEXT("EYES_Sad"), Morphs.Morph_EYES_Sad},
+		{TEXT("EYES_Angry"), Morphs.Morph_EYES_Angry},
+		{TEXT("LIPS_Narrow"), Morphs.Morph_LIPS_Narrow},
+		{TEXT("LIPS_Wide"), Morphs.Morph_LIPS_Wide},
+		{TEXT("EARS_Width"), Morphs.Morph_EARS_Width},
+		{TEXT("EARS_Size"), Morphs.Morph_EARS_Size},
+		{TEXT("Face LATINO"), Morphs.Morph_Face_LATINO},
+		{TEXT("Face AFRICAN"), Morphs.Morph_Face_AFRICAN},
+		{TEXT("Face ASIAN"), Morphs.Morph_Face_ASIAN},
+		{TEXT("Morph CHEST"), Morphs.Morph_CHEST},
+		{TEXT("Morph ARMS"), Morphs.Morph_ARMS},
+		{TEXT("Morph LEGS"), Morphs.Morph_LEGS},
+		{TEXT("Morph TORSO"), Morphs.Morph_TORSO},
+		{TEXT("BELLY"), Morphs.Morph_BELLY},
+		{TEXT("SPEED"), Morphs.Morph_SPEED},
+		{TEXT("HEALTH Sculpt"), Morphs.Morph_HEALTH_Sculpt},
+		{TEXT("HEALTH Mass"), Morphs.Morph_HEALTH_Mass},
+		{TEXT("STRENGHT"), Morphs.Morph_STRENGTH},
+		{TEXT("Eye_Damage_R"), Morphs.Morph_Eye_Damage_R},
+		{TEXT("Eye_Damage_L"), Morphs.Morph_Eye_Damage_L},
+		{TEXT("Nose_Damage"), Morphs.Morph_Nose_Damage},
+		// The skull, which has no bones of its own for this.
+		{TEXT("Head_Width"), Morphs.Bone_HeadScZ_Scale},
+		{TEXT("Head_Height"), Morphs.Bone_HeadScX_Scale},
+		{TEXT("Head_Depth"), Morphs.Bone_HeadScY_Scale},
+		{TEXT("Brow_Position"), Morphs.Bone_BrowTr_Scale - Middle},
+		{TEXT("Brow_Size"), Morphs.Bone_BrowSc_Scale - Middle},
+		{TEXT("Brow_Rotation"), Morphs.Bone_BrowRot_Scale - Middle},
+		{TEXT("Nose_Width"), Morphs.Bone_NoseDSc_Scale},
+		{TEXT("Nose_Tip"), Morphs.Bone_NoseBaseTr_Scale},
+		{TEXT("Nose_Bridge"), Morphs.Bone_NoseBaseRot_Scale},
+		{TEXT("Nose_Position"), Morphs.Bone_NoseDTr_Scale - Middle},
+		{TEXT("Mouth_Width"), Morphs.Bone_MouthWidh_Scale},
+		{TEXT("Mouth_Position"), Morphs.Bone_MouthTrX_Scale},
+		// Two bones turn against each other for the width of the jaw.
+		{TEXT("Jaw_Width"), (Morphs.Bone_ChikRotZ_Scale - Morphs.Bone_ChikRotX_Scale) / 2.0f},
+		{TEXT("Jaw_Protrusion"), Morphs.Bone_ChikRotY_Scale},
+		{TEXT("Jaw_Height"), Morphs.Bone_JawSc_Scale - Middle},
+		{TEXT("Jaw_Position"), Morphs.Bone_JawY_Scale},
+	});
+}
 
 struct FDefaultItem
 {
@@ -118,7 +122,8 @@ void APG2Boxer::OnProfileChanged(const FProfileChangedEventArgs& Change)
 	{
 	case EProfileChangeType::EPCT_AppearanceRaceChanged:
 		// The morphs are in the profile already; writing them would report the next change.
-		return CustomizationComponent->SetRace(FighterProfile->GetRace(), true, FighterProfile);
+		CustomizationComponent->SetRace(FighterProfile->GetRace(), true, FighterProfile);
+		return ApplyRace();
 	case EProfileChangeType::EPCT_AppearanceSkinToneChanged:
 		return CustomizationComponent->SetSkinTone(FighterProfile->GetSkinTone() / 255.0f);
 	case EProfileChangeType::EPCT_AppearanceEyesColorChanged:
@@ -150,8 +155,8 @@ void APG2Boxer::ApplyMorphs(const FFighterMorphs& Morphs)
 {
 	if (!Mesh)
 		return;
-	for (const FMorphTarget& Target : MorphTargets)
-		Mesh->SetMorphTarget(Target.Name, Morphs.*Target.Weight - Target.Neutral);
+	for (const FMorphTarget& Target : GetMorphTargets(Morphs))
+		Mesh->SetMorphTarget(Target.Name, Target.Weight);
 	if (UPG2BoxerAnimInstance* Anim = GetBoxerAnimInstance())
 		Anim->ApplyMorphs(Morphs);
 }

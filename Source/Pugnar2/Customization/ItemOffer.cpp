@@ -24,6 +24,26 @@ FCustomizable::FPrice ItemOffer::GetItemPrice(const FCustomizable& Item)
 	return Price;
 }
 
+bool ItemOffer::IsNew(const FCustomizable& Item, UPG2FighterProfile& Fighter)
+{
+	const FFighterInventoryItem* Record = Fighter.FindInventoryItem(&Item);
+	return Record && Record->bIsNew && Item.ShowNotification
+		&& Item.Category != ECustomizableAppearanceType::ECAT_RightTattoo;
+}
+
+bool ItemOffer::HasNewItems(UPG2FighterProfile& Fighter)
+{
+	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+	return Catalogue
+		&& Catalogue->GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Max)
+			   .ContainsByPredicate(
+				   [&](const FString& ItemUID)
+				   {
+					   const FCustomizable* Item = Catalogue->FindItem(ItemUID);
+					   return Item && IsNew(*Item, Fighter);
+				   });
+}
+
 FCustomizable::FPrice ItemOffer::GetSetPrice(const FCustomizableSet& Set, const UPG2FighterProfile& Fighter)
 {
 	int32 Total = 0, Missing = 0;

@@ -178,7 +178,7 @@ void UPG2FrameCustomization::Refresh()
 	const bool bOwned = IsOwned();
 	const bool bOnlyWon = Item->OnlyAvailableInLottery && !bOwned;
 	const bool bUsable = !bOnlyWon && (!Record || Record->bMarked || bOwned);
-	NewMark->SetActive(Record && Record->bIsNew && Item->ShowNotification && !Set);
+	NewMark->SetActive(!Set && GetFighter() && ItemOffer::IsNew(*Item, *GetFighter()));
 	BuyButton->SetActive(!bOwned && bUsable);
 	EquipButton->SetActive(bOwned);
 	StatusText->SetActive(!bUsable);

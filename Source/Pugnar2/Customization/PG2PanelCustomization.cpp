@@ -1,5 +1,6 @@
 #include "Customization/PG2PanelCustomization.h"
 
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlNavigationBar.h"
@@ -178,6 +179,7 @@ void UPG2PanelCustomization::OnShow()
 	{
 		GetFighter()->ValidateInventory();
 		GetFighter()->RefreshVipItems(GetHUD()->GetVipManager()->IsProfileVip());
+		ItemTrade::GiveRewardsOfSets(*GetFighter());
 		if (const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager())
 			Lottery->ClearUnownedItemMarks(*GetPlayerProfile());
 	}
@@ -204,6 +206,8 @@ void UPG2PanelCustomization::OnHide()
 	CloseHint();
 	SectionsPanel->ReleaseTiles();
 	SkinsPanel->OnHide();
+	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->CustomizationComponent->CancelPendingLoads();
 	// What was only tried on comes off again.
 	DressBoxer();
 	SetBoxerIdle(EMenuBoxerIdleAnim::MBIA_IdleDefault);
@@ -312,12 +316,19 @@ void UPG2PanelCustomization::SelectSection(int32 NewSection)
 	CountUnleveled(*GetGameInstance(), GetSectionCategory());
 }
 
+bool UPG2PanelCustomization::IsLocked(const FCustomizable* Item) const
+{
+	const FFighterInventoryItem* Record = GetFighter() ? GetFighter()->FindInventoryItem(Item) : nullptr;
+	return Record && Record->bPremiumLocked;
+}
+
 bool UPG2PanelCustomization::IsListed(const FCustomizable& Item) const
 {
 	const FFighterInventoryItem* Record = GetFighter() ? GetFighter()->FindInventoryItem(&Item) : nullptr;
 	if (Record && Record->IsOwned())
 		return FilteringManager->Passes(Item) || ItemOffer::GetRarity(Item) == EItemRarity::Normal;
-	const bool bHidden = Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem;
+	const bool bHidden = Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem
+		|| IsLocked(&Item);
 	return !bHidden && FilteringManager->Passes(Item);
 }
 
@@ -331,7 +342,7 @@ TArray<FListedItem> UPG2PanelCustomization::GetItems(int32 OfSection) const
 	{
 		for (const FCustomizableSet& Set : Catalogue->ItemSets)
 		{
-			if (IsHairSet(Set))
+			if (IsHairSet(Set) && !IsLocked(Set.Items[0]) && !IsLocked(Set.Items[1]) && !IsLocked(Set.Items[2]))
 				Items.Add({Set.Items[0], &Set, ECAT_Max});
 		}
 		return Items;
@@ -372,11 +383,7 @@ void UPG2PanelCustomization::ShowItemCategory(const FString& ItemUID)
 bool UPG2PanelCustomization::HasNewItems(int32 OfSection) const
 {
 	return GetItems(OfSection).ContainsByPredicate(
-		[this](const FListedItem& Entry)
-		{
-			const FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(Entry.Item);
-			return Record && Record->bIsNew && Entry.Item->ShowNotification;
-		});
+		[this](const FListedItem& Entry) { return ItemOffer::IsNew(*Entry.Item, *GetFighter()); });
 }
 
 void UPG2PanelCustomization::UpdateNewBadges()

@@ -86,6 +86,8 @@ private:
 	void UpdateButtons();
 	void SelectTab(int32 NewSection);
 	TArray<FListedItem> GetItems(int32 OfSection) const;
+	/** Nobody is to know of it yet. */
+	bool IsLocked(const FCustomizable* Item) const;
 	bool IsListed(const FCustomizable& Item) const;
 	bool HasNewItems(int32 OfSection) const;
 	ECustomizableAppearanceType GetSectionCategory() const;

@@ -71,7 +71,14 @@ void UPG2PanelCustomizationSections::MakePreviewButton(int32 Group)
 	UTWHUDImage* Badge = UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_notification")));
 	Badge->AlignToParent({0.95f, 0.04f}, {1.0f, 0.0f});
 	Badges.Add(Badge);
-	Button->OnReleased.AddWeakLambda(this, [this, Group](UTWHUDButton*) { OnGroupPressed.ExecuteIfBound(Group + 1); });
+	Button->OnReleased.AddWeakLambda(this,
+		[this, Group](UTWHUDButton*)
+		{
+			if (UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
+				Catalogue && GroupButtons[Group].Category == ECustomizableAppearanceType::ECAT_Body)
+				++Catalogue->CustomizationApperance.SkinsButtonPresses;
+			OnGroupPressed.ExecuteIfBound(Group + 1);
+		});
 }
 
 void UPG2PanelCustomizationSections::SetBadges(const TArray<bool>& HasNew)
@@ -98,18 +105,22 @@ const FCustomizable* UPG2PanelCustomizationSections::FindPreview(int32 Group) co
 	const FGroupButton& Row = GroupButtons[Group];
 	if (!Catalogue)
 		return nullptr;
-	// There is a boxer of the day; for the rest stands what the fighter wears.
+	// Boxers take turns; for the rest stands what the fighter wears.
 	const FCustomizationApperance& Settings = Catalogue->CustomizationApperance;
-	if (Row.Category != ECustomizableAppearanceType::ECAT_Body || Settings.SkinsButtonCycle.IsEmpty())
+	const FCustomizable* Shown = nullptr;
+	if (Row.Category != ECustomizableAppearanceType::ECAT_Body)
+		Shown = GetFighter() ? GetFighter()->GetEquippedItem(Row.Category) : nullptr;
+	else
 	{
-		const FCustomizable* Worn = GetFighter() ? GetFighter()->GetEquippedItem(Row.Category) : nullptr;
-		return Worn ? Worn : Catalogue->FindItem(Settings.*Row.Fallback);
+		TArray<const FCustomizable*> Skins;
+		for (const FCustomizable& Skin : Catalogue->Bodies)
+		{
+			if (!Skin.HiddenIfNotBought && !Skin.TavonItem && !Skin.LuskoItem)
+				Skins.Add(&Skin);
+		}
+		Shown = Catalogue->FindItem(ChooseSkinUID(Settings.SkinsButtonCycle, Settings.SkinsButtonPresses, Skins));
 	}
-	TArray<const FCustomizable*> Skins;
-	for (const FCustomizable& Skin : Catalogue->Bodies)
-		Skins.Add(&Skin);
-	const int32 Today = static_cast<int32>(FDateTime::UtcNow().ToUnixTimestamp() / (24 * 60 * 60));
-	return Catalogue->FindItem(ChooseSkinUID(Settings.SkinsButtonCycle, Today, Skins));
+	return Shown ? Shown : Catalogue->FindItem(Settings.*Row.Fallback);
 }
 
 FString UPG2PanelCustomizationSections::ChooseSkinUID(

@@ -18,6 +18,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "Items/PG2ControllerItems.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -119,7 +120,8 @@ void UPG2PanelFighterCreator::ShowSection(int32 Index)
 	SectionPages[Index]->OnSectionShown();
 	NavigationPanel->SelectTab(SectionGroups[Index]);
 	NavigationPanel->ShowFinish(Index == SectionPages.Num() - 1);
-	NavigationPanel->RandomButton->SetActive(true);
+	// Nobody comes from anywhere by chance.
+	NavigationPanel->RandomButton->SetActive(SectionPages[Index] != PersonalsPanel);
 }
 
 void UPG2PanelFighterCreator::OnNextPressed()
@@ -142,6 +144,10 @@ void UPG2PanelFighterCreator::OnBackPressed()
 		return;
 	if (CurrentIndex > 0)
 		return ShowSection(CurrentIndex - 1);
+	BodyPanel->ResetSkinType();
+	APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	if (std::exchange(bRandom, false) && Boxer)
+		Boxer->ResetAppearence();
 	OnLeft.ExecuteIfBound();
 }
 
@@ -157,8 +163,6 @@ void UPG2PanelFighterCreator::RandomizeSection()
 		CustomizationPanel->Randomize();
 	else if (Current == SpecializationPanel)
 		SpecializationPanel->Randomize();
-	else if (Current == PersonalsPanel)
-		PersonalsPanel->Randomize();
 }
 
 void UPG2PanelFighterCreator::RandomizeEverything()
@@ -245,7 +249,7 @@ void UPG2PanelFighterCreator::ReportSection(const UPG2FighterCreatorPage* Page) 
 	if (Page == BodyPanel)
 		Events.SendCreatorRace(BodyPanel->IsChanged(), BodyPanel->GetSelectedSkinType());
 	else if (Page == SpecializationPanel)
-		Events.SendCreatorClass(Fighter->GetSpecialization());
+		Events.SendCreatorClass(static_cast<EFighterSpecialization>(SpecializationPanel->GetSelectedClass()));
 	else if (Page == FacePanel)
 		Events.SendCreatorFace(Face != TEXT("None"), false, Face);
 	else if (Page == CustomizationPanel)

@@ -41,8 +41,6 @@ public:
 	void ShowNamePopup(bool bFinishes = false);
 	void HandleFinish();
 
-	const TArray<int32>& GetSectionGroups() const { return SectionGroups; }
-
 private:
 	/** In the order of the walk. */
 	UPROPERTY()

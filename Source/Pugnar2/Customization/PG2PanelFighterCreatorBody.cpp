@@ -110,6 +110,12 @@ void UPG2PanelFighterCreatorBody::MoveSkinTone(float Value)
 		Scene->SetSkinTone(Value);
 }
 
+void UPG2PanelFighterCreatorBody::ResetSkinType()
+{
+	SelectSkinType(0);
+	bChanged = false;
+}
+
 void UPG2PanelFighterCreatorBody::Randomize()
 {
 	// Once in five times the type stays.

@@ -20,7 +20,7 @@ public:
 
 	/** 0 caucasian, 1 asian, 2 afroamerican, 3 latino. */
 	void SelectSkinType(int32 Type);
-	void ResetSkinType() { SelectSkinType(0); }
+	void ResetSkinType();
 	void Randomize();
 	void LoadFromFighter();
 

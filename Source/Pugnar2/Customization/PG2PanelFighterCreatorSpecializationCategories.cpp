@@ -90,7 +90,13 @@ void UPG2PanelFighterCreatorSpecializationCategories::MakeClassTiles()
 		Icon->SetSize(FVector2D(TileSize.Y * 0.6f));
 		Icon->AlignToParent({0.82f, 0.5f}, {0.5f, 0.5f});
 		Icon->SetImageIndex(GetAssets()->GetImageId(GetStatIconName(Row.Stat)), false, true);
-		Tile->OnReleased.AddWeakLambda(this, [this, Index](UTWHUDButton*) { SelectClass(Index + 1, true); });
+		Tile->OnReleased.AddWeakLambda(this,
+			[this, Index](UTWHUDButton*)
+			{
+				SelectClass(Index + 1, true);
+				if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+					Boxer->PlayGesture(TEXT("MenuBoxer01"));
+			});
 		ClassTiles.Add(Tile);
 	}
 }

@@ -1,6 +1,7 @@
 #include "Customization/PG2RenderIconManager.h"
 
 #include "Animation/SkeletalMeshComponent.h"
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Career/OpponentFighter.h"
 #include "Customization/ItemPhotograph.h"
 #include "Customization/PG2BoxerMenuDummy.h"
@@ -124,6 +125,9 @@ void APG2RenderIconManager::MakeBodyBoxer()
 	BodyBoxer = GetWorld()->SpawnActor<APG2BoxerMenuDummy>(
 		APG2BoxerMenuDummy::StaticClass(), StudioPlace + BoxerOffset, FRotator(0.0f, BoxerTurn, 0.0f));
 	BodyBoxer->PlayIdle();
+	// Pictures show him fresh, and the studio has no light behind him.
+	BodyBoxer->CustomizationComponent->SetSweat(0.0f);
+	BodyBoxer->CustomizationComponent->SetRimLight(0.0f);
 	CaptureComponent2D->ShowOnlyActors = {BodyBoxer};
 }
 

@@ -43,11 +43,6 @@ FString FFightRecord::ToText() const
 		TEXT("%d-%d-%d, %d KO"), FMath::Max(Wins, 0), FMath::Max(Losses, 0), FMath::Max(Draws, 0), FMath::Max(KOs, 0));
 }
 
-FString FFightRecord::ToShortText() const
-{
-	return FString::Printf(TEXT("%d-%d, %d KO"), FMath::Max(Wins, 0), FMath::Max(Losses, 0), FMath::Max(KOs, 0));
-}
-
 void FFightRecord::MapJson(FRecordJson& Json)
 {
 	Json.Map(TEXT("W"), Wins);

@@ -47,8 +47,6 @@ struct FFightRecord
 
 	/** "12-3-1, 5 KO" */
 	FString ToText() const;
-	/** "12-3, 5 KO" */
-	FString ToShortText() const;
 
 	void MapJson(FRecordJson& Json);
 

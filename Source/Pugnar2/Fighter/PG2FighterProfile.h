@@ -99,7 +99,6 @@ public:
 	void SetNationality(const FString& Code) { BasicInfo.SetNationality(Code); }
 	EFighterSpecialization GetSpecialization() const { return BasicInfo.Specialization; }
 	void SetSpecialization(EFighterSpecialization Class) { BasicInfo.Specialization = Class; }
-	int32 GetBasicValue() const { return BasicInfo.BasicValue; }
 	void SetBasicValue(int32 Value) { BasicInfo.BasicValue = Value; }
 	int32 GetEloRating() const { return BasicInfo.BasicValue; }
 
@@ -111,7 +110,6 @@ public:
 	void SetWinningStreak(int16 Streak) { BasicInfo.Record.SetWinningStreak(Streak); }
 	void SetFightRecord(int32 Wins, int32 KnockoutWins) { BasicInfo.Record.SetRecord(Wins, KnockoutWins); }
 	FString GetRecordText() const { return BasicInfo.Record.ToText(); }
-	FString GetShortRecordText() const { return BasicInfo.Record.ToShortText(); }
 
 	// --- Experience and training
 
@@ -138,7 +136,6 @@ public:
 	float GetStatsPercent() const { return static_cast<float>(BasicInfo.Stats.StatsPercent); }
 	static float GetStatsPercentMax() { return 100.0f; }
 	void SetStatsPercent(float Percent);
-	void AddStatsPercent(float Percent) { SetStatsPercent(GetStatsPercent() + Percent); }
 
 	/** Strength, stamina or speed, in minigames. */
 	int32 GetTrainingSlots(EFighterStat Stat) const;

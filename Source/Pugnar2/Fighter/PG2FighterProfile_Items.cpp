@@ -12,6 +12,8 @@ void UPG2FighterProfile::EquipItem(ECustomizableAppearanceType Category, const F
 {
 	AddInventoryItem(Category, ItemUID);
 	SetEquippedItem(Category, ItemUID);
+	if (FFighterInventoryItem* Item = Inventory.FindItem(Category, ItemUID))
+		Item->bIsNew = false;
 	Inventory.RaiseItemChanged(EProfileChangeType::EPCT_AppearanceSlotChanged, Category, ItemUID);
 }
 

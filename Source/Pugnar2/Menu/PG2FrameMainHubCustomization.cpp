@@ -7,6 +7,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2MenuPanel.h"
@@ -37,6 +38,8 @@ void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& L
 	OfferTimer = UPG2ControlTimer::Create(
 		SpecialOfferGroup, TEXT("area_time_offer_timer"), FLinearColor::White, true, TBA_Left | TBA_Middle, 0.0f);
 	SpecialOfferGroup->SetActive(false);
+	Notification = UTWHUDImage::Create(this, TEXT("icon_notification_customization"), INDEX_NONE, EHOAP_RIGHT);
+	Notification->SetActive(false);
 	// The button lies under all that now, which can't be touched.
 	TouchArea->BringToFront();
 }
@@ -73,4 +76,9 @@ void UPG2FrameMainHubCustomization::SetRewardItem(const FCustomizable* Item)
 {
 	if (Item)
 		RewardPreview->SetRewardFromCode(TEXT("Item ") + Item->ItemUID);
+}
+
+void UPG2FrameMainHubCustomization::SetNotification(bool bShown)
+{
+	Notification->SetActive(bShown);
 }

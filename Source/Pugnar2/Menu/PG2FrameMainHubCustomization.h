@@ -25,6 +25,7 @@ public:
 	void Refresh();
 	/** Null changes nothing. */
 	void SetRewardItem(const FCustomizable* Item);
+	void SetNotification(bool bShown);
 
 private:
 	UPROPERTY()
@@ -34,6 +35,8 @@ private:
 	UTWHUDObject* SpecialOfferGroup;
 	UPROPERTY()
 	UPG2ControlTimer* OfferTimer;
+	UPROPERTY()
+	UTWHUDImage* Notification;
 	const FCustomizable* ShownItem = nullptr;
 	/** The special offer comes up every other time. */
 	int32 RefreshCount = 0;

@@ -5,6 +5,7 @@
 #include "Controls/PG2ControlFillBar.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTinyMessageFrame.h"
+#include "Customization/ItemOffer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
@@ -364,6 +365,7 @@ void UPG2PanelMainHub::OnShow()
 		Scene->SetInteractionEnabled(false, true);
 	UPG2PanelTrainingMain* Training = GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
 	TrainingNotification->SetActive(Training && Training->UpdateTabBadges());
+	Customization->SetNotification(ItemOffer::HasNewItems(*Profile->GetCurrentFighter()));
 	constexpr float SecondsBetween = 7.0f, SecondsBefore = 8.0f;
 	Owner->GetWorldTimerManager().SetTimer(
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);

@@ -81,6 +81,8 @@ struct FCustomizationApperance
 	bool SellItemsWithSkins = false;
 	UPROPERTY()
 	FString SkinsButtonCycle;
+	/** Of the customization screen, since the game began. */
+	int32 SkinsButtonPresses = 0;
 
 	FCustomizationApperance() = default;
 	/** Unlike with the other records, an item that the row leaves out is none. */

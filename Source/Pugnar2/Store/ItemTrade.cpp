@@ -50,8 +50,6 @@ void Wear(UPG2FighterProfile& Fighter, const FCustomizable& Thing)
 	// Both arms have the same picture.
 	if (Thing.Category == ECustomizableAppearanceType::ECAT_RightTattoo)
 		Fighter.SetEquippedItem(ECustomizableAppearanceType::ECAT_LeftTattoo, Thing.ItemUID);
-	if (FFighterInventoryItem* Entry = Fighter.FindInventoryItem(&Thing))
-		Entry->bIsNew = false;
 }
 }
 
@@ -120,6 +118,8 @@ void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing
 			Fighter->AddInventoryItem(Each->Category, Each->ItemUID);
 		if (Gift.bWear || bNewBoxer)
 			Wear(*Fighter, *Each);
+		if (const FCustomizableSet* Set = Items->FindItemSetOfItem(Each->ItemUID); Set && Items->IsItemSetOwned(*Set))
+			Fighter->UnlockSetItems(Set->Name);
 		if (bNew && Gift.bPaid && Each->ExperienceOnPurchase > 0)
 			Purse.AddExperience(Each->ExperienceOnPurchase);
 	}
@@ -130,6 +130,16 @@ void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing
 		Deeds::Tell(Game, EDeed::BoxerBought, 1, {{.Name = TEXT("Type of bought skin"), .StringValue = Thing.ItemUID}});
 	if (UPG2ControllerDoubleOffer* DoubleOffer = Game->GetControllerDoubleOffer())
 		DoubleOffer->OnSkinAcquired(Thing.ItemUID);
+}
+
+void ItemTrade::GiveRewardsOfSets(UPG2FighterProfile& Fighter)
+{
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	for (const FCustomizableSet& Set : Items ? Items->ItemSets : TArray<FCustomizableSet>())
+	{
+		if (Items->IsItemSetOwned(Set))
+			Fighter.UnlockSetItems(Set.Name);
+	}
 }
 
 // --- Improving

@@ -49,4 +49,6 @@ struct FGift
 };
 /** A boxer brings his clothes, and a new one is shown at once. The caller saves. */
 void Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FGift& Gift);
+/** Some clothes come by themselves once a whole set is the fighter's: also for sets that he had before them. */
+void GiveRewardsOfSets(UPG2FighterProfile& Fighter);
 }
