@@ -17,7 +17,7 @@ TEST_F(BoostShop, PricesRiseWithRerollsAndWins)
 		TEXT(R"({"Boost_00": "10;20;30", "Boost_01": "15D", "Reroll": "5;2d", "CostHigherFromFight": 3,
 			"CostHigherPriceLevels": 2, "CostHigherValue": 0.25})"));
 	Open();
-	Get().LoadConfig();
+	Get().ReadConfig(*GameInstance->GetControllerOnlineSettings());
 	const struct
 	{
 		const TCHAR* Boost;
@@ -44,7 +44,7 @@ TEST_F(BoostShop, FavouritesComeMoreOften)
 	SetSection(TEXT("BoostShop_PlayersFavorite"), TEXT(R"({"SampleFights": 3, "Round1_Top1": "7;-9"})"));
 	SetSection(TEXT("BoostShop_Round1_Draw"), TEXT(R"({"Boost_00": "4"})"));
 	Open();
-	Get().LoadConfig();
+	Get().ReadConfig(*GameInstance->GetControllerOnlineSettings());
 	for (const TCHAR* Boost : {TEXT("Boost_05"), TEXT("Boost_00"), TEXT("Boost_00"), TEXT("Boost_02")})
 		GetFighter()->RememberBoost(Boost);
 	Get().UpdateFavoriteBoosts();

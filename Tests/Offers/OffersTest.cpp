@@ -18,8 +18,9 @@ protected:
 	void OpenWithSettings()
 	{
 		Open();
-		Get().Init(GameInstance);
-		GameInstance->GetControllerSpecialOffer()->LoadOffers();
+		const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+		Get().ReadConfig(Settings);
+		GameInstance->GetControllerSpecialOffer()->ReadConfig(Settings);
 	}
 };
 }

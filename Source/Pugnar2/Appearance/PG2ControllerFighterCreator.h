@@ -11,9 +11,8 @@ class UPG2ControllerFighterCreator : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	/** The last row wins. */
-	void ReadConfig();
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	const FFighterCreatorConfig& GetConfig() const { return Config; }
 
 private:

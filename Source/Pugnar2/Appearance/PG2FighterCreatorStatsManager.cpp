@@ -4,16 +4,6 @@
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
-void UPG2FighterCreatorStatsManager::Init(UPG2GameInstance* InGameInstance)
-{
-	IPG2Controller::Init(InGameInstance);
-	if (const UPG2ControllerOnlineSettings* Online = InGameInstance->GetControllerOnlineSettings())
-	{
-		LoadConfig(*Online);
-		LoadSurgeonConfig(*Online);
-	}
-}
-
 namespace
 {
 

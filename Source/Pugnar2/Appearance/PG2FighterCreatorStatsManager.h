@@ -25,7 +25,11 @@ class UPG2FighterCreatorStatsManager : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override
+	{
+		LoadConfig(Online);
+		LoadSurgeonConfig(Online);
+	}
 	void LoadConfig(const UPG2ControllerOnlineSettings& Online);
 	void LoadSurgeonConfig(const UPG2ControllerOnlineSettings& Online);
 

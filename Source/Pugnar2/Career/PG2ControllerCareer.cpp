@@ -14,8 +14,6 @@ void UPG2ControllerCareer::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	newCareerManager = NewObject<UPG2NewCareer>(GetTransientPackage());
 	newCareerManager->Initialize(InGameInstance);
-	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(TEXT("CareerConfig")))
-		CareerConfig = FCareerConfig(Row);
 	TournamentStage.SetEventType(ECareerEventType::CareerEventType_Tournament);
 	FriendsFightStage.SetEventType(ECareerEventType::CareerEventType_FriendsPVP);
 	OnProfileReplaced();
@@ -23,6 +21,14 @@ void UPG2ControllerCareer::Init(UPG2GameInstance* InGameInstance)
 		RegularStageTotal += Chapter.CountRegularStages();
 	// Who has won by day goes on by night.
 	newCareerManager->SetSecondTable(GameInstance->GetPlayerProfile() && newCareerManager->IsFirstTableFinished());
+}
+
+void UPG2ControllerCareer::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	for (const FPG2ConfigRow& Row : Settings.GetRows(TEXT("CareerConfig")))
+		CareerConfig = FCareerConfig(Row);
+	if (newCareerManager)
+		newCareerManager->ApplyArenaOverrides();
 }
 
 void UPG2ControllerCareer::OnProfileReplaced()

@@ -41,6 +41,8 @@ public:
 	FPG2OnCareerReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	/** The stages stay as they were when the game began: screens and fights hold on to them. */
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	virtual void OnProfileReplaced() override;
 

@@ -5,6 +5,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Shared/PG2Utils.h"
 
 namespace
@@ -154,8 +155,11 @@ TArray<FString> UPG2ControllerCareer::UnlockCareerSpecialMoves(bool bIncludeStag
 				FindSpecialMoves(*newCareerManager->FindStage(Chapter, Stage), bIncludeStageUnlocks))
 			{
 				Unlocked.AddUnique(Move);
-				if (!Fighter->HasSpecialMove(Move))
-					Fighter->AddSpecialMove(Move);
+				if (Fighter->HasSpecialMove(Move))
+					continue;
+				Fighter->AddSpecialMove(Move);
+				if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
+					Analytics->LogEvent(TEXT("profile.unlockSpecialMove"), {.Texts = {{TEXT("name"), Move}}});
 			}
 		}
 	}

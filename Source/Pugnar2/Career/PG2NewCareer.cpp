@@ -38,11 +38,6 @@ void UPG2NewCareer::Initialize(UPG2GameInstance* InGameInstance)
 		ReadSingleChapterTable();
 	AppearancePool.Empty();
 	ReadTutorialFights();
-	if (UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
-	{
-		Segmentation->OnInitialized.AddUObject(this, &UPG2NewCareer::ApplyArenaOverrides);
-		Segmentation->OnGroupChanged.AddUObject(this, &UPG2NewCareer::ApplyArenaOverrides);
-	}
 }
 
 void UPG2NewCareer::ApplyArenaOverrides()

@@ -36,6 +36,8 @@ public:
 	void Initialize(UPG2GameInstance* InGameInstance);
 	/** Carries over what the player won in the first campaign. */
 	void OnProfileLoaded(UPG2PlayerProfile* Profile);
+	/** The player's group may fight elsewhere. */
+	void ApplyArenaOverrides();
 
 	// What the configuration allows
 
@@ -193,7 +195,6 @@ private:
 
 	void ReadFlags();
 	/** Some players fight elsewhere. */
-	void ApplyArenaOverrides();
 	void ReadTutorialInfos();
 	void ReadSingleChapterTable();
 	void ReadChapterTable(

@@ -3,6 +3,7 @@
 #include "CoreMinimal.h"
 #include "PG2Controller.generated.h"
 
+class UPG2ControllerOnlineSettings;
 class UPG2GameInstance;
 
 UINTERFACE()
@@ -17,11 +18,14 @@ class IPG2Controller
 	GENERATED_BODY()
 
 public:
-	/** Called once, right after the controller was made. Overrides begin by calling this. */
-	virtual void Init(UPG2GameInstance* InGameInstance) { GameInstance = InGameInstance; }
+	/** Called once, right after the controller was made. Overrides begin by calling this, and know their settings then. */
+	virtual void Init(UPG2GameInstance* InGameInstance);
 	virtual void Tick(float DeltaTime) {}
-	virtual void Refresh(bool bForce) {}
-	virtual void Reset() {}
+	/**
+	 * Reads all that the controller keeps of the configuration, in the place of what it had. It comes again whenever the
+	 * configuration changes, or the player's group, which may have settings of its own.
+	 */
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) {}
 	/** The player's profile holds something else now: whatever was read from it has to be read anew. */
 	virtual void OnProfileReplaced() {}
 

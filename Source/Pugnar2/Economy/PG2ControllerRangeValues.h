@@ -22,9 +22,7 @@ public:
 	/** The one that read its configuration last; null before. */
 	static UPG2ControllerRangeValues* Get();
 
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
-	/** May be called again when the configuration has changed. */
-	void ReadConfig(const UPG2ControllerOnlineSettings& Settings);
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	bool IsXPConfigEnabled() const { return bXPConfigEnabled; }
 	/** The table in use. */

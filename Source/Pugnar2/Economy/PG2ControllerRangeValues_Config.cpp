@@ -15,13 +15,6 @@ UPG2ControllerRangeValues* UPG2ControllerRangeValues::Get()
 	return Current.Get();
 }
 
-void UPG2ControllerRangeValues::Init(UPG2GameInstance* InGameInstance)
-{
-	IPG2Controller::Init(InGameInstance);
-	if (const UPG2ControllerOnlineSettings* Settings = GetOnlineSettings())
-		ReadConfig(*Settings);
-}
-
 const UPG2ControllerOnlineSettings* UPG2ControllerRangeValues::GetOnlineSettings() const
 {
 	return GameInstance.IsValid() ? GameInstance->GetControllerOnlineSettings() : nullptr;

@@ -53,17 +53,6 @@ void UPG2ControllerBoxingNight::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	Career = InGameInstance->GetControllerCareer();
-	ReadConfig();
-	if (UPG2ControllerSegmentation* Segmentation = InGameInstance->GetControllerSegmentation())
-	{
-		const auto Refresh = [this, Segmentation]
-		{
-			RefreshSegmentedArenas(
-				[=](const FString& Key) { return Segmentation->GetParamString(Key, FString(), ConfigSection); });
-		};
-		Segmentation->OnInitialized.AddWeakLambda(this, Refresh);
-		Segmentation->OnGroupChanged.AddWeakLambda(this, Refresh);
-	}
 	// Whoever had come this far before isn't told any more.
 	if (IsUnlocked())
 		GetProfile().SetBoxingNightUnlockedPopupShown(true);
@@ -76,9 +65,10 @@ UPG2PlayerProfile& UPG2ControllerBoxingNight::GetProfile() const
 
 // --- Configuration
 
-void UPG2ControllerBoxingNight::ReadConfig()
+void UPG2ControllerBoxingNight::ReadConfig(const UPG2ControllerOnlineSettings& Online)
 {
-	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ConfigSection);
+	const FConfigSection Settings(Online, ConfigSection);
+	Nights.Empty();
 	for (int32 Number = 1; Number <= MostNights; ++Number)
 	{
 		const FString Arena = Settings.GetString(GetNightKey(Number) + TEXT("Arena"));
@@ -90,6 +80,9 @@ void UPG2ControllerBoxingNight::ReadConfig()
 	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"));
 	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), 5);
 	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"), true);
+	if (const UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
+		RefreshSegmentedArenas(
+			[Segmentation](const FString& Key) { return Segmentation->GetParamString(Key, FString(), ConfigSection); });
 }
 
 FCareerEventSettings UPG2ControllerBoxingNight::ReadNight(int32 Number, const FString& Arena) const

@@ -22,6 +22,7 @@ public:
 	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	bool IsFeatureEnabled() const { return bFeatureEnabled; }
 	bool IsTutorialEnabled() const { return bTutorialEnabled; }
@@ -103,7 +104,6 @@ private:
 	bool bTutorialEnabled = true;
 
 	UPG2PlayerProfile& GetProfile() const;
-	void ReadConfig();
 	FCareerEventSettings ReadNight(int32 Number, const FString& Arena) const;
 	FEventOpponent ReadOpponent(const FString& Key) const;
 	int32 GetFightSeconds() const;

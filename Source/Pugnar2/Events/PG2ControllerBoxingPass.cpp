@@ -23,10 +23,9 @@ int64 ReadStartTime(const UPG2ControllerOnlineSettings& Settings)
 }
 }
 
-void UPG2ControllerBoxingPass::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerBoxingPass::ReadConfig(const UPG2ControllerOnlineSettings& Online)
 {
-	IPG2Controller::Init(InGameInstance);
-	const FConfigSection Settings(*InGameInstance->GetControllerOnlineSettings(), SequenceSection);
+	const FConfigSection Settings(Online, SequenceSection);
 	bEnabled = Settings.GetBool(TEXT("Enabled"));
 	bTutorialEnabled = Settings.GetBool(TEXT("TutorialEnabled"));
 	UpdateSeason();

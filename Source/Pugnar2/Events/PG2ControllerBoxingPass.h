@@ -17,7 +17,7 @@ class UPG2ControllerBoxingPass : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	/** Whether the game has such a thing; a season may be missing all the same. */
 	bool IsActive() const { return bEnabled; }

@@ -81,20 +81,19 @@ int64 GetTime(const FKeyedRecord& Record, const TCHAR* Key)
 void UPG2ControllerLiveOps::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	Career = InGameInstance->GetControllerCareer();
 	GetProfile().OnEconomyEvent.AddUObject(this, &UPG2ControllerLiveOps::OnEconomyEvent);
 	GetProfile().OnProfileChanged.AddUObject(this, &UPG2ControllerLiveOps::OnProfileChanged);
 	if (UPG2ControllerLiveOpsWidgets* Widgets = InGameInstance->GetControllerLiveOpsWidgets())
 		Widgets->Follow(*this);
-	if (UPG2ControllerSegmentation* Segmentation = InGameInstance->GetControllerSegmentation())
-	{
-		Segmentation->OnInitialized.AddUObject(this, &UPG2ControllerLiveOps::OnConfigUpdated);
-		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerLiveOps::OnConfigUpdated);
-	}
 	if (UPG2ControllerServer* Server = InGameInstance->GetControllerServer())
 		Server->OnClockReady.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
 	// The timer to the next event stands still while the device sleeps.
 	InGameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerLiveOps::LookForEvent);
+}
+
+void UPG2ControllerLiveOps::ReadConfig(const UPG2ControllerOnlineSettings&)
+{
+	Career = GameInstance->GetControllerCareer();
 	OnConfigUpdated();
 }
 

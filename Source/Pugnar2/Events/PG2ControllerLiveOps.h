@@ -30,6 +30,7 @@ public:
 	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void BeginDestroy() override;
 	virtual void OnProfileReplaced() override;
 

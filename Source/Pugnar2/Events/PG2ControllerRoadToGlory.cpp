@@ -26,17 +26,19 @@ constexpr int32 DiscountCount = 3;
 void UPG2ControllerRoadToGlory::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	bEnabled = GetSettings().GetBool(TEXT("Enabled"), ConfigSection);
-	UnlockStage = GetSettings().GetInt(TEXT("UnlockStage"), ConfigSection);
-	FightsCount = GetSettings().GetCount(TEXT("FightsCount"), ConfigSection, 12);
-	ChangeTeamFight = GetSettings().GetInt(TEXT("ChangeTeamFight"), ConfigSection, 3);
-	if (!bEnabled)
-		return;
 	// The start of the game may bring another profile.
 	if (UPG2ControllerGameLaunch* Launch = GameInstance->GetControllerGameLaunch())
 		Launch->GameLaunchFinihsed.AddUniqueDynamic(this, &UPG2ControllerRoadToGlory::PostInit);
 	// The timer to its end stands still while the device sleeps.
 	GameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerRoadToGlory::PostInit);
+}
+
+void UPG2ControllerRoadToGlory::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	bEnabled = Settings.GetBool(TEXT("Enabled"), ConfigSection);
+	UnlockStage = Settings.GetInt(TEXT("UnlockStage"), ConfigSection);
+	FightsCount = Settings.GetCount(TEXT("FightsCount"), ConfigSection, 12);
+	ChangeTeamFight = Settings.GetInt(TEXT("ChangeTeamFight"), ConfigSection, 3);
 	PostInit();
 }
 

@@ -30,6 +30,7 @@ public:
 	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void BeginDestroy() override;
 	virtual void OnProfileReplaced() override { PostInit(); }
 	/** Ends the event that is over, and begins the next. The game has started, or the time has come. */

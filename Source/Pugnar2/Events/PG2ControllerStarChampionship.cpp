@@ -25,7 +25,7 @@ void UPG2ControllerStarChampionship::SetChampionshipClass(EStarChampionshipClass
 	if (Class != EStarChampionshipClass::ESCC_NONE || NewClass == EStarChampionshipClass::ESCC_NONE)
 		return;
 	Class = NewClass;
-	ReadConfig();
+	ReadConfig(GetSettings());
 	LoadState();
 }
 
@@ -50,12 +50,14 @@ const UPG2ControllerOnlineSettings& UPG2ControllerStarChampionship::GetSettings(
 	return *GameInstance->GetControllerOnlineSettings();
 }
 
-void UPG2ControllerStarChampionship::ReadConfig()
+void UPG2ControllerStarChampionship::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	if (Class == EStarChampionshipClass::ESCC_NONE)
+		return;
 	const TCHAR* const Section = UPG2ControllerStarChampionshipMaster::GetClassSection(Class);
 	AvailableBoxers = Settings.GetStringArray(TEXT("AvailableBoxers"), Section);
 	RoundRewards = Settings.GetStringArray(TEXT("RoundRewards"), Section, UsualReward);
+	TournamentRewards.Empty();
 	for (int32 Number = 1; Number <= MostRewards; ++Number)
 	{
 		const FString Key = TEXT("TournamentReward_") + FString::FromInt(Number);

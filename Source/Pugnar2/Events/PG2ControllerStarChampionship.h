@@ -27,6 +27,7 @@ public:
 	void SetChampionshipClass(EStarChampionshipClass NewClass);
 	EStarChampionshipClass GetChampionshipClass() const { return Class; }
 	static const TCHAR* GetClassName(EStarChampionshipClass Class);
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void OnProfileReplaced() override { LoadState(); }
 	/** Tells other players of their fights, one after the other. */
 	virtual void Tick(float DeltaTime) override;
@@ -143,7 +144,6 @@ private:
 	UPG2ControllerStarChampionshipMaster& GetMaster() const;
 	UPG2PlayerProfile& GetProfile() const;
 	const UPG2ControllerOnlineSettings& GetSettings() const;
-	void ReadConfig();
 	/** An answer that comes when the championship is gone changes nothing. */
 	template <typename Answer>
 	TFunction<void(bool, const TArray<Answer>&)> Bind(

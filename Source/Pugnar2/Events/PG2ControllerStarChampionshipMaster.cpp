@@ -35,7 +35,13 @@ void UPG2ControllerStarChampionshipMaster::Init(UPG2GameInstance* InGameInstance
 {
 	IPG2Controller::Init(InGameInstance);
 	Instance = this;
-	const FConfigSection Settings(*InGameInstance->GetControllerOnlineSettings(), ConfigSection);
+	BindServer();
+	InGameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerStarChampionshipMaster::OnReactivated);
+}
+
+void UPG2ControllerStarChampionshipMaster::ReadConfig(const UPG2ControllerOnlineSettings& Online)
+{
+	const FConfigSection Settings(Online, ConfigSection);
 	const auto ReadBool = [&Settings](const TCHAR* Key) { return Settings.GetBool(Key); };
 	const auto ReadInt = [&Settings](const TCHAR* Key, int32 Default) { return Settings.GetInt(Key, Default); };
 	bEnabled = ReadBool(TEXT("Enabled"));
@@ -56,8 +62,6 @@ void UPG2ControllerStarChampionshipMaster::Init(UPG2GameInstance* InGameInstance
 	DebugMinute = ReadInt(TEXT("DebugCurrentDayMinute"), -1);
 	bDebugNoRefresh = ReadBool(TEXT("DebugDisableAutomaticRefresh"));
 	ReadBoxers();
-	BindServer();
-	InGameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerStarChampionshipMaster::OnReactivated);
 }
 
 void UPG2ControllerStarChampionshipMaster::BeginDestroy()
@@ -71,6 +75,7 @@ void UPG2ControllerStarChampionshipMaster::BeginDestroy()
 void UPG2ControllerStarChampionshipMaster::ReadBoxers()
 {
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	Boxers.Empty();
 	for (const FString& Name : Settings.GetStringArray(TEXT("Boxers"), ConfigSection))
 	{
 		FStarChampionshipBoxer& Boxer = Boxers.AddDefaulted_GetRef();

@@ -31,6 +31,7 @@ public:
 	static UPG2ControllerStarChampionshipMaster* Get();
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void BeginDestroy() override;
 	virtual void Tick(float DeltaTime) override;
 

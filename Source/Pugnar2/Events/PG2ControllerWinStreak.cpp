@@ -29,7 +29,13 @@ constexpr int32 MostPoints = 255;
 void UPG2ControllerWinStreak::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
+	if (bEnabled)
+		OnProfileReplaced();
+}
+
+void UPG2ControllerWinStreak::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	BoostRanges.Empty();
 	bEnabled = Settings.GetBool(TEXT("Enabled"), ConfigSection);
 	bAffectAI = Settings.GetBool(TEXT("AffectAI"), ConfigSection);
 	bAffectRewards = Settings.GetBool(TEXT("AffectRewards"), ConfigSection);
@@ -49,8 +55,6 @@ void UPG2ControllerWinStreak::Init(UPG2GameInstance* InGameInstance)
 	}
 	for (int32 Index = 0; Index < Settings.GetCount(TEXT("RangesAmount"), ConfigSection); ++Index)
 		BoostRanges.Add(ReadRange(Settings, RangeSectionPrefix + FString::FromInt(Index), Categories));
-
-	OnProfileReplaced();
 }
 
 void UPG2ControllerWinStreak::OnProfileReplaced()

@@ -41,6 +41,7 @@ public:
 	UPG2PopupWidget* WinStreakPopup;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void BeginDestroy() override;
 	virtual void OnProfileReplaced() override;
 

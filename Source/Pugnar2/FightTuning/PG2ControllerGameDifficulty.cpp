@@ -137,19 +137,7 @@ float FGameDifficultyConfig::GetRowBonus(const TArray<float>& Bonuses, int32 Row
 	return Index >= 0 ? Bonuses[Index] : 0.0f;
 }
 
-void UPG2ControllerGameDifficulty::Init(UPG2GameInstance* InGameInstance)
-{
-	IPG2Controller::Init(InGameInstance);
-	// Each group of players may have opponents of its own.
-	if (UPG2ControllerSegmentation* Segmentation = InGameInstance->GetControllerSegmentation())
-	{
-		Segmentation->OnInitialized.AddUObject(this, &UPG2ControllerGameDifficulty::ReadConfig);
-		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerGameDifficulty::ReadConfig);
-	}
-	ReadConfig();
-}
-
-void UPG2ControllerGameDifficulty::ReadConfig()
+void UPG2ControllerGameDifficulty::ReadConfig(const UPG2ControllerOnlineSettings&)
 {
 	for (const FString& Mode : SplitList(ReadText(TEXT("GameModes"), FString())))
 	{

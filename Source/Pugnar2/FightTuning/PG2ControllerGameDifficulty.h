@@ -55,8 +55,8 @@ class UPG2ControllerGameDifficulty : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
-	void ReadConfig();
+	/** Each group of players may have opponents of its own. */
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	/** Of the fight that is chosen, or was just fought. */
 	EDifficultyFightKind GetFightKind() const;

@@ -1,7 +1,6 @@
 #include "FightTuning/PG2ControllerGameVisuals.h"
 
 #include "Core/OnScreenMessages.h"
-#include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
@@ -22,18 +21,13 @@ bool ReadKey(const FString& Text, FVector2D& OutKey)
 }
 } // namespace
 
-void UPG2ControllerGameVisuals::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerGameVisuals::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	IPG2Controller::Init(InGameInstance);
-	const UPG2ControllerOnlineSettings* Settings = InGameInstance->GetControllerOnlineSettings();
-	if (!Settings)
-		return;
-
 	const FString Section = TEXT("GameVisualsConfig");
 	for (const FProperty* Property : GetClass()->GetProperties())
 	{
 		FString Text;
-		if (Settings->TryGetString(Property->GetName(), Section, Text))
+		if (Settings.TryGetString(Property->GetName(), Section, Text))
 			Property->ImportText(Text, Property->ContainerPtrToValuePtr<void>(this));
 	}
 	if (HaymakerSlowmoTimeDilitation <= 0.0f)
@@ -41,7 +35,7 @@ void UPG2ControllerGameVisuals::Init(UPG2GameInstance* InGameInstance)
 	if (HaymakerSlowmoEnabled)
 		TurnOffDefaultHaymakerSlowmo = true; // There is one slow motion, not two.
 	ReadCameraShakeCurve(
-		Settings->GetString(TEXT("CameraShakeCurve"), Section, TEXT("0.0, 0.8, 1.3, 1.5; 4.0, 7.71, 1.3, 1.5")));
+		Settings.GetString(TEXT("CameraShakeCurve"), Section, TEXT("0.0, 0.8, 1.3, 1.5; 4.0, 7.71, 1.3, 1.5")));
 }
 
 void UPG2ControllerGameVisuals::ReadCameraShakeCurve(const FString& Text)

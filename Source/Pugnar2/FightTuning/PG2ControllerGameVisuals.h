@@ -12,7 +12,7 @@ class UPG2ControllerGameVisuals : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	// clang-format off
 	UPROPERTY() bool GameVisualsEnabled = false;

@@ -28,8 +28,6 @@ static FString ReadProcessorInfo(const std::string_view& Name)
 void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	const UPG2ControllerOnlineSettings* Settings = InGameInstance->GetControllerOnlineSettings();
-	bFeatureEnabled = Settings && Settings->GetBool(TEXT("FeatureEnabled"), TEXT("DevicePerformanceConfig"));
 	SendPerformanceAnalytics(TEXT("InitTest"));
 	const auto Measure = [this](float DeltaTime)
 	{
@@ -39,6 +37,11 @@ void UPG2ControllerDevicePerformance::Init(UPG2GameInstance* InGameInstance)
 		return true;
 	};
 	FTicker::GetCoreTicker().AddTicker(FTickerDelegate::CreateWeakLambda(this, Measure));
+}
+
+void UPG2ControllerDevicePerformance::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	bFeatureEnabled = Settings.GetBool(TEXT("FeatureEnabled"), TEXT("DevicePerformanceConfig"));
 }
 
 void UPG2ControllerDevicePerformance::SendMenuPerformance()

@@ -11,6 +11,7 @@ class UPG2ControllerDevicePerformance : public UObject, public IPG2Controller
 
 public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	/** Unless the configuration has switched it off. */
 	void RefreshIfEnabled();
 	/** Looks anew, and tells analytics of the device; the place says where the player is. */

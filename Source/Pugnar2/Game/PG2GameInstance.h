@@ -569,6 +569,10 @@ private:
 	void DestroyController(const TCHAR* PropertyName);
 	UObject*& FindController(const TCHAR* PropertyName);
 	void TickControllers(float DeltaTime);
+	/** In the order of their making, because they ask those above them. */
+	void ForEachController(TFunctionRef<void(class IPG2Controller&)> Call);
+	/** Also when the player's group is another one. */
+	void TellConfigChanged();
 
 	/** An old version counted more wins than there is room for. */
 	void RepairWinsStatistic();

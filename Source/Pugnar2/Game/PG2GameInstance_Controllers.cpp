@@ -11,6 +11,7 @@
 #include "Object/PropertyKinds.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/PG2ControllerServer.h"
 #include "World/Ticker.h"
 
@@ -167,6 +168,12 @@ void UPG2GameInstance::CreateLaunchControllers()
 	SetOpponentProfile(NewObject<UPG2PlayerProfile>(this));
 	for (const FControllerRow& Row : LaunchControllers)
 		CreateController(Row.Property, Row.ClassProperty);
+	ControllerOnlineSettings->OnInitializedNative.AddWeakLambda(this,
+		[this](bool bHasValues, bool)
+		{
+			if (bHasValues)
+				TellConfigChanged();
+		});
 }
 
 void UPG2GameInstance::InitControllers()
@@ -201,6 +208,8 @@ void UPG2GameInstance::InitControllers()
 	GetPlayerProfile()->StartSession();
 	RepairWinsStatistic();
 	StartMarketing();
+	ControllerSegmentation->OnInitialized.AddUObject(this, &UPG2GameInstance::TellConfigChanged);
+	ControllerSegmentation->OnGroupChanged.AddUObject(this, &UPG2GameInstance::TellConfigChanged);
 }
 
 void UPG2GameInstance::BeginHere()
@@ -294,15 +303,25 @@ UObject*& UPG2GameInstance::FindController(const TCHAR* PropertyName)
 	return *Property->ContainerPtrToValuePtr<UObject*>(this);
 }
 
-void UPG2GameInstance::TellProfileReplaced()
+void UPG2GameInstance::ForEachController(TFunctionRef<void(IPG2Controller&)> Call)
 {
-	// In the order of their making, because they ask those above them.
 	for (const FControllerRow& Row : FeatureControllers)
 	{
 		if (IPG2Controller* Controller = Cast<IPG2Controller>(FindController(Row.Property)))
-			Controller->OnProfileReplaced();
+			Call(*Controller);
 	}
+}
+
+void UPG2GameInstance::TellProfileReplaced()
+{
+	ForEachController([](IPG2Controller& Controller) { Controller.OnProfileReplaced(); });
 	OnPlayerProfileReplaced.Broadcast();
+}
+
+void UPG2GameInstance::TellConfigChanged()
+{
+	if (bHasControllers)
+		ForEachController([this](IPG2Controller& Controller) { Controller.ReadConfig(*ControllerOnlineSettings); });
 }
 
 void UPG2GameInstance::TickControllers(float DeltaTime)

@@ -357,7 +357,7 @@ void UPG2PanelProfileStats::TeachToSkip(UPG2ControlProfileSingleStat& Tile)
 	GetHUD()->GetPlayerProfileManager()->AddCurrency(1, ECurrencyType::ECT_Gems, true, TEXT("UpgradeStatTutorial"));
 	if (!Tile.IsCoolingDown())
 	{
-		GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("[Tutorial menu] Cooldown"));
+		GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] Cooldown"));
 		return EndLesson();
 	}
 	GetPlayerProfile()->SetServerValue(LessonIndex, LearnsToSkip);

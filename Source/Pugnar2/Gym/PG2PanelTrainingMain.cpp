@@ -122,7 +122,7 @@ void UPG2PanelTrainingMain::OnLeaderboardsPressed()
 	if (GymPanel->HasLeaderboards())
 	{
 		UPG2ControllerAnalytics* Analytics = GetGameInstance()->GetControllerAnalytics();
-		Analytics->LogEvent(TEXT("[MENU] Click on Leaderboards in Gym"));
+		Analytics->LogDesignEvent(TEXT("[MENU] Click on Leaderboards in Gym"));
 		Analytics->LogEvent(TEXT("gym.leaderboards"));
 		return SelectTab(LeaderboardsPage);
 	}

@@ -72,12 +72,6 @@ void UPG2ControllerAds::Init(UPG2GameInstance* InGameInstance)
 	LoadRecordFile(SaveData, SaveFile, SaveVersion);
 	for (const FPlacementRule& Rule : Rules)
 		RollWindow(Rule.Window, true);
-	UPG2ControllerSegmentation& Segmentation = *GameInstance->GetControllerSegmentation();
-	Segmentation.OnInitialized.AddUObject(this, &UPG2ControllerAds::ReadAdsConfig);
-	Segmentation.OnGroupChanged.AddUObject(this, &UPG2ControllerAds::ReadAdsConfig);
-	GameInstance->GetControllerOnlineSettings()->OnInitializedNative.AddWeakLambda(
-		this, [this](bool, bool) { ReadAdsConfig(); });
-	ReadAdsConfig();
 }
 
 UPG2PlayerProfile& UPG2ControllerAds::GetProfile() const

@@ -28,6 +28,7 @@ public:
 	FPG2OnRewardedVideoWatched OnRewardedVideoWatched;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings&) override { ReadAdsConfig(); }
 	virtual void Tick(float DeltaTime) override;
 
 	// Videos

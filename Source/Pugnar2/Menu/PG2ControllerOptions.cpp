@@ -1,6 +1,5 @@
 #include "Menu/PG2ControllerOptions.h"
 
-#include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 static const TCHAR* const Keys[] = {TEXT("TermsOfServiceURL"), TEXT("SupportURL"), TEXT("ShowResetProfileButton"),
@@ -23,23 +22,14 @@ FPG2OptionsConfiguration::FPG2OptionsConfiguration(const TMap<FString, FString>&
 		TieInPopupState = 2;
 }
 
-void UPG2ControllerOptions::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerOptions::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	IPG2Controller::Init(InGameInstance);
-	ReadConfiguration();
-}
-
-void UPG2ControllerOptions::ReadConfiguration()
-{
-	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
-	if (!Settings)
-		return;
-	for (const FString& Row : Settings->GetResourceUIDs(TEXT("OptionsConfiguration")))
+	for (const FString& Row : Settings.GetResourceUIDs(TEXT("OptionsConfiguration")))
 	{
 		TMap<FString, FString> Values;
 		for (const TCHAR* Key : Keys)
 		{
-			const FString Value = Settings->GetString(Key, Row);
+			const FString Value = Settings.GetString(Key, Row);
 			if (!Value.IsEmpty())
 				Values.Add(Key, Value);
 		}

@@ -25,9 +25,8 @@ class UPG2ControllerOptions : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	/** Of several rows the last one counts, as a whole. */
-	void ReadConfiguration();
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	const FPG2OptionsConfiguration& GetConfiguration() const { return Configuration; }
 
 private:

@@ -271,7 +271,6 @@ void UPG2PanelOptions::OnShow()
 	BloodToggle->SetState(Options.bBloodShown);
 	DetailsToggle->SetState(!GetGameInstance()->IsLowQualityDeviceProfile());
 	ShowControls();
-	GetGameInstance()->GetOptionsController()->ReadConfiguration();
 	ShowDiscord();
 	RefreshAccounts();
 	// From the credits one still wants to go on to where one came from.

@@ -54,23 +54,14 @@ ECurrencyType GetCurrency(const FString& PriceText)
 }
 }
 
-void UPG2ControllerBoostShop::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerBoostShop::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	IPG2Controller::Init(InGameInstance);
-	LoadConfig();
-}
-
-void UPG2ControllerBoostShop::LoadConfig()
-{
-	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
-	if (!Settings)
-		return;
-	LoadFavorites(*Settings);
+	LoadFavorites(Settings);
 	for (int32 Round = 0; Round < RoundCount; ++Round)
 	{
 		const FString Name = FString::Printf(TEXT("BoostShop_Round%d"), Round + 1);
-		LoadDrawRound(Settings->GetRow(Name + TEXT("_Draw")), DrawRounds[Round]);
-		LoadPriceRound(Settings->GetRow(Name + TEXT("_Prices")), PriceRounds[Round]);
+		LoadDrawRound(Settings.GetRow(Name + TEXT("_Draw")), DrawRounds[Round]);
+		LoadPriceRound(Settings.GetRow(Name + TEXT("_Prices")), PriceRounds[Round]);
 	}
 }
 

@@ -41,8 +41,7 @@ class UPG2ControllerBoostShop : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
-	void LoadConfig();
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	/** A round beyond the last counts as the last, everywhere. */
 	int32 GetBoostDrawWeight(const FString& BoostUID, int32 Round, int32 RerollIndex) const;

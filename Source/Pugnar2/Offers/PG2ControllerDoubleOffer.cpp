@@ -34,10 +34,9 @@ const Element& PickOne(const TArray<Element>& Elements)
 }
 }
 
-void UPG2ControllerDoubleOffer::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerDoubleOffer::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	IPG2Controller::Init(InGameInstance);
-	const UPG2ControllerOnlineSettings& Settings = GetSettings();
+	Pairs.Empty();
 	bPairMode = Settings.GetBool(TEXT("DoubleOfferPairMode"), Section);
 	FString Text;
 	for (int32 Number = 1;
@@ -48,12 +47,7 @@ void UPG2ControllerDoubleOffer::Init(UPG2GameInstance* InGameInstance)
 		if (Names.Num() > 2)
 			Pairs.Add({Names[0], Names[1], Names[2]});
 	}
-	RefreshDiscountLevels();
-	if (UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
-	{
-		Segmentation->OnInitialized.AddUObject(this, &UPG2ControllerDoubleOffer::OnSegmentationChanged);
-		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerDoubleOffer::OnSegmentationChanged);
-	}
+	ReadDiscountLevels();
 }
 
 const UPG2ControllerOnlineSettings& UPG2ControllerDoubleOffer::GetSettings() const
@@ -69,21 +63,16 @@ int64 UPG2ControllerDoubleOffer::GetServerTime() const
 	return Now;
 }
 
-void UPG2ControllerDoubleOffer::RefreshDiscountLevels()
-{
-	DiscountLevels = FPG2PlayerParameters(*GameInstance, FeatureSection).GetInts(TEXT("DoubleOfferDiscounts"));
-}
-
 FString UPG2ControllerDoubleOffer::GetRerolledOffers() const
 {
 	const UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	return Profile->GetDoubleOfferExpiry() >= GetServerTime() ? Profile->GetDoubleOfferText() : FString();
 }
 
-void UPG2ControllerDoubleOffer::OnSegmentationChanged()
+void UPG2ControllerDoubleOffer::ReadDiscountLevels()
 {
-	const TArray<int32> Before = DiscountLevels;
-	RefreshDiscountLevels();
+	const TArray<int32> Before = std::exchange(
+		DiscountLevels, FPG2PlayerParameters(*GameInstance, FeatureSection).GetInts(TEXT("DoubleOfferDiscounts")));
 	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	if (!Profile || Before.Num() < 2 || DiscountLevels.Num() < 2
 		|| (DiscountLevels[0] <= Before[0] && DiscountLevels[1] <= Before[1]))

@@ -39,9 +39,7 @@ class UPG2ControllerDoubleOffer : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
-	void RefreshDiscountLevels();
-	void OnSegmentationChanged();
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	/** The two offers of today are others now. */
 	FSimpleMulticastDelegate OnOffersChanged;
 
@@ -83,6 +81,8 @@ private:
 	TArray<int32> DiscountLevels;
 	bool bPairMode = false;
 
+	/** Tells the player when they have become better. */
+	void ReadDiscountLevels();
 	const UPG2ControllerOnlineSettings& GetSettings() const;
 	/** In place of the day's usual ones; empty when the player didn't ask for others. */
 	FString GetRerolledOffers() const;

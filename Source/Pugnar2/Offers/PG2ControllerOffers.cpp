@@ -40,24 +40,21 @@ FString UPG2ControllerOffers::GetOfferTriggerName(int32 Trigger)
 void UPG2ControllerOffers::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
-	if (!Settings)
-		return;
-	OffersCooldownTime = Settings->GetInt(TEXT("OffersCooldownTime"), TEXT("SegmentationConfig"), OffersCooldownTime);
-	const FString Section = TEXT("StoreOffersConfig");
-	for (const FString& Key : Settings->GetSectionKeys(Section))
-		StoreOffers.Emplace(Key, Settings->GetString(Key, Section));
-	StoreProductsToReplaceAfterPurchase = ReadReplacements(TEXT("ListOfStoreProductsToReplaceAfterPurchase"));
-	OffersToReplaceAfterPurchase = ReadReplacements(TEXT("ListOfOffersToReplaceAfterPurchase"));
-	RebuildTimelines();
-	if (UPG2ControllerSegmentation* Segmentation = GameInstance->GetControllerSegmentation())
-	{
-		Segmentation->OnInitialized.AddUObject(this, &UPG2ControllerOffers::RebuildTimelines);
-		Segmentation->OnGroupChanged.AddUObject(this, &UPG2ControllerOffers::RebuildTimelines);
-	}
 	AnswerEvents();
 	if (GameInstance->GetControllerOfferWidgets())
 		GameInstance->GetControllerOfferWidgets()->Follow(*this);
+}
+
+void UPG2ControllerOffers::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	OffersCooldownTime = Settings.GetInt(TEXT("OffersCooldownTime"), TEXT("SegmentationConfig"), OffersCooldownTime);
+	const FString Section = TEXT("StoreOffersConfig");
+	StoreOffers.Empty();
+	for (const FString& Key : Settings.GetSectionKeys(Section))
+		StoreOffers.Emplace(Key, Settings.GetString(Key, Section));
+	StoreProductsToReplaceAfterPurchase = ReadReplacements(TEXT("ListOfStoreProductsToReplaceAfterPurchase"));
+	OffersToReplaceAfterPurchase = ReadReplacements(TEXT("ListOfOffersToReplaceAfterPurchase"));
+	RebuildTimelines();
 }
 
 void UPG2ControllerOffers::AnswerEvents()

@@ -46,6 +46,7 @@ public:
 	static constexpr int32 TriggerCount = 44;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	/** The screens of the offers, by name. Those that show more than one kind are asked in turn. */
 	TArray<FShowOffer> Screens;

@@ -7,22 +7,14 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerStore.h"
 
-void UPG2ControllerSpecialOffer::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerSpecialOffer::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	IPG2Controller::Init(InGameInstance);
-	LoadOffers();
-}
-
-void UPG2ControllerSpecialOffer::LoadOffers()
-{
-	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
-	if (!Settings)
-		return;
-	for (const FPG2ConfigRow& Row : Settings->GetRows(TEXT("SpecialOffersList")))
+	Config = {};
+	for (const FPG2ConfigRow& Row : Settings.GetRows(TEXT("SpecialOffersList")))
 		Config = FSpecialOfferConfigList(Row);
 	for (const FString& Id : Config.SpecialOffersList)
 	{
-		FSpecialOfferConfig Offer(Settings->GetRow(Id));
+		FSpecialOfferConfig Offer(Settings.GetRow(Id));
 		Offer.StartTimestamp = UPG2ControllerStore::ParseDateToUnixTime(Offer.StartTime);
 		Offer.EndTimestamp = UPG2ControllerStore::ParseDateToUnixTime(Offer.EndTime);
 		if (Offer.StartTimestamp > 0 && Offer.EndTimestamp > 0)

@@ -48,8 +48,7 @@ class UPG2ControllerSpecialOffer : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
-	void LoadOffers();
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	/** Null when none runs. */
 	const FSpecialOfferConfig* GetActiveOffer() const;

@@ -22,17 +22,21 @@ void UPG2ControllerOnlineFight::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	CareerController = GameInstance->GetControllerCareer();
 	Boards.Init(*GameInstance);
-	MatchmakingRange = GetSettings().GetInt(TEXT("MatchmakingRange"), Section, 10);
-	bMatchmakingWithRegionalPlayers = GetSettings().GetBool(TEXT("MatchmakingWithRegionalPlayers"), Section);
-	UnlockInStage = GetSettings().GetInt(TEXT("UnlockInStage"), Section, 4);
-	GlobalRewards = ReadRewards(TEXT("GlobalReward"));
-	for (int32 Region = 0; Region <= CareerController->GetChapterCount(); ++Region)
-		RegionalRewards.Add(ReadRewards(FString::Printf(TEXT("Regional%dReward"), Region + 1)));
-
 	GameInstance->GetControllerServer()->OnConnectionChanged.AddUObject(
 		this, &UPG2ControllerOnlineFight::OnConnectionChanged);
 	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerOnlineFight::OnDeactivated);
 	GameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerOnlineFight::OnReactivated);
+}
+
+void UPG2ControllerOnlineFight::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	MatchmakingRange = Settings.GetInt(TEXT("MatchmakingRange"), Section, 10);
+	bMatchmakingWithRegionalPlayers = Settings.GetBool(TEXT("MatchmakingWithRegionalPlayers"), Section);
+	UnlockInStage = Settings.GetInt(TEXT("UnlockInStage"), Section, 4);
+	GlobalRewards = ReadRewards(TEXT("GlobalReward"));
+	RegionalRewards.Empty();
+	for (int32 Region = 0; Region <= GameInstance->GetControllerCareer()->GetChapterCount(); ++Region)
+		RegionalRewards.Add(ReadRewards(FString::Printf(TEXT("Regional%dReward"), Region + 1)));
 }
 
 void UPG2ControllerOnlineFight::Tick(float DeltaTime)

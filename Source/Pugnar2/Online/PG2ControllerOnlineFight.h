@@ -60,6 +60,7 @@ public:
 	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void Tick(float DeltaTime) override;
 
 	bool IsFeatureEnabled() const;

@@ -36,10 +36,12 @@ FCustomizable::FPrice UPG2ControlSuggestionCustomizable::GetPrice() const
 {
 	if (IsOwned())
 		return ItemTrade::GetUpgradePrice(*GetFighter(), *Proposal.Item);
-	if (!Proposal.Offer)
+	const FSpecialOfferConfig* Offer =
+		Proposal.bSpecialOffer ? GetGameInstance()->GetControllerSpecialOffer()->GetActiveOffer() : nullptr;
+	if (!Offer)
 		return ItemTrade::GetPrice(*Proposal.Item);
-	return Proposal.Offer->PriceSoft > 0 ? FCustomizable::FPrice{Proposal.Offer->PriceSoft, ECurrencyType::ECT_Coins}
-										 : FCustomizable::FPrice{Proposal.Offer->PriceHard, ECurrencyType::ECT_Gems};
+	return Offer->PriceSoft > 0 ? FCustomizable::FPrice{Offer->PriceSoft, ECurrencyType::ECT_Coins}
+								: FCustomizable::FPrice{Offer->PriceHard, ECurrencyType::ECT_Gems};
 }
 
 FString UPG2ControlSuggestionCustomizable::GetActionText() const

@@ -11,15 +11,8 @@ const TCHAR* const Table = TEXT("PreFightSuggestionsConfig");
 const TCHAR* const Clothes[] = {TEXT("Gloves"), TEXT("Pants"), TEXT("Shoes")};
 }
 
-void UPG2ControllerPreFightSuggestions::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerPreFightSuggestions::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	IPG2Controller::Init(InGameInstance);
-	ReadConfiguration();
-}
-
-void UPG2ControllerPreFightSuggestions::ReadConfiguration()
-{
-	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	Data = {};
 	// A server names the section that counts in a table's last row.
 	const TArray<FString> Rows = Settings.GetResourceUIDs(Table);

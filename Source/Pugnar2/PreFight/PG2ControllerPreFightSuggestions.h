@@ -42,8 +42,7 @@ class UPG2ControllerPreFightSuggestions : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
-	void ReadConfiguration();
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	const FPreFightSuggestionsControllerData& GetData() const { return Data; }
 	/** Whether the player shall get advice now. */
 	bool IsTimeForAdvice() const;

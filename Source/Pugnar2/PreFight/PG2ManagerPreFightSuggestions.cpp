@@ -245,7 +245,7 @@ void UPG2ManagerPreFightSuggestions::CollectSpecialOffer(int32, TArray<FPG2Sugge
 	const FSpecialOfferConfig* Offer = Offers && Offers->HasActiveOffer() ? Offers->GetActiveOffer() : nullptr;
 	const FCustomizable* Item = Offer ? GameInstance->GetControllerItems()->FindItem(Offer->ItemUID) : nullptr;
 	if (Item)
-		Out.Add({.Item = Item, .Offer = Offer});
+		Out.Add({.Item = Item, .bSpecialOffer = true});
 }
 
 void UPG2ManagerPreFightSuggestions::CollectStats(int32, TArray<FPG2SuggestionProposal>& Out) const

@@ -8,7 +8,6 @@ class UPG2FighterProfile;
 class UPG2GameInstance;
 struct FCustomizable;
 struct FPreFightSuggestionsControllerData;
-struct FSpecialOfferConfig;
 
 /** What a piece of advice is about: a thing, a move, a present or a statistic. */
 struct FPG2SuggestionProposal
@@ -17,8 +16,8 @@ struct FPG2SuggestionProposal
 	FString SpecialMove;
 	FString Reward;
 	EFighterStat Stat = EFighterStat::EFS_Max;
-	/** Where the item has a price of its own. */
-	const FSpecialOfferConfig* Offer = nullptr;
+	/** While the special offer runs, the item has a price of its own. */
+	bool bSpecialOffer = false;
 
 	bool IsSame(const FPG2SuggestionProposal& Other) const
 	{

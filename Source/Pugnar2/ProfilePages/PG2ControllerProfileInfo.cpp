@@ -33,11 +33,9 @@ UPG2ControllerProfileInfo::UPG2ControllerProfileInfo()
 	}
 }
 
-void UPG2ControllerProfileInfo::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerProfileInfo::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
 	constexpr int32 Minute = 60;
-	IPG2Controller::Init(InGameInstance);
-	const UPG2ControllerOnlineSettings& Settings = *InGameInstance->GetControllerOnlineSettings();
 	const TCHAR* const Options = TEXT("OptionsConfiguration");
 	MaxCachedProfiles = Settings.GetInt(TEXT("MaxCachedProfiles"), Options, 8);
 	ProfileCacheExpirationTime = Minute * Settings.GetInt(TEXT("ProfileCacheExpirationTime"), Options, 15);

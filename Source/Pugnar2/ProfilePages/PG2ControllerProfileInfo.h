@@ -25,7 +25,7 @@ class UPG2ControllerProfileInfo : public UObject, public IPG2Controller
 
 public:
 	UPG2ControllerProfileInfo();
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	/** Pictures by the names under which players choose them. */
 	UPROPERTY(EditDefaultsOnly)

@@ -97,6 +97,7 @@ bool FChurnCollector::ReadRules(const FString& Text)
 	if (!FJsonSerializer::Deserialize(
 			TJsonReaderFactory<>::Create(Text.Replace(TEXT("'"), TEXT("\""))), Document))
 		return false;
+	Rules.Empty();
 	for (const auto& [EventName, List] : Document->Values)
 	{
 		TArray<FRule>& EventRules = Rules.Add(EventName, {});

@@ -46,18 +46,9 @@ void UPG2ControllerRemoteMLChurn::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
 	LastSendTime = LastActionCheckTime = LastActionTime = FDateTime::UtcNow();
-	bActionsInGameEnabled = GetSettings().GetBool(TEXT("MLChurnActionsInGameEnabled"), RemoteMLSection);
 	GameInstance->OnApplicationHasReactivated.AddUObject(this, &UPG2ControllerRemoteMLChurn::OnAppActivated);
 	GameInstance->GetTimerManager().SetTimer(RetryTimer, this, &UPG2ControllerRemoteMLChurn::RetryAction, 1.0f, true);
 	OnAppActivated();
-	// What was promised before is given in any case.
-	if (!IsChurnEnabled())
-		return;
-	ReadConfiguration();
-	ReadInstallTime();
-	bCollects = Collector.ReadRules(
-		GetSettings().GetString(TEXT("MLChurnConfig"), RemoteMLSection, ChurnCollectorDefaultRules));
-	Collector.Load();
 	GameInstance->GetControllerAnalytics()->OnEventLogged.AddUObject(
 		this, &UPG2ControllerRemoteMLChurn::OnAnalyticsEvent);
 }
@@ -68,9 +59,13 @@ bool UPG2ControllerRemoteMLChurn::IsChurnEnabled() const
 		&& GetSettings().GetBool(TEXT("MLChurnEnabled"), RemoteMLSection);
 }
 
-void UPG2ControllerRemoteMLChurn::ReadConfiguration()
+void UPG2ControllerRemoteMLChurn::ReadConfig(const UPG2ControllerOnlineSettings& Online)
 {
-	const FConfigSection Settings(GetSettings(), RemoteMLSection);
+	const FConfigSection Settings(Online, RemoteMLSection);
+	bActionsInGameEnabled = Settings.GetBool(TEXT("MLChurnActionsInGameEnabled"));
+	const bool bCollected = std::exchange(bCollects, IsChurnEnabled());
+	if (!bCollects)
+		return;
 	const auto ReadCooldown = [&Settings](const TCHAR* Key, int32& Seconds)
 	{
 		if (const int32 Value = Settings.GetInt(Key, -1); Value >= 0)
@@ -84,6 +79,16 @@ void UPG2ControllerRemoteMLChurn::ReadConfiguration()
 	MaxMinutes = Settings.GetInt(TEXT("MLChurnMaxTime"), -1);
 	bActionsEnabled = Settings.GetBool(TEXT("MLChurnActionsEnabled"));
 	ActionsPerPlayer = Settings.GetInt(TEXT("NumberOfActionsPerPlayer"), -1);
+	if (!bCollected)
+		ReadRules();
+}
+
+void UPG2ControllerRemoteMLChurn::ReadRules()
+{
+	ReadInstallTime();
+	bCollects = Collector.ReadRules(
+		GetSettings().GetString(TEXT("MLChurnConfig"), RemoteMLSection, ChurnCollectorDefaultRules));
+	Collector.Load();
 }
 
 void UPG2ControllerRemoteMLChurn::ReadInstallTime()

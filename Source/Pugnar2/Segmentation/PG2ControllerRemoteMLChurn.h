@@ -30,6 +30,8 @@ class UPG2ControllerRemoteMLChurn : public UObject, public IPG2Controller
 
 public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	/** Whoever allows it later is watched from then on. */
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	/** By what he is known to the service. */
 	void SetUserId(const FString& Id) { UserId = Id; }
 
@@ -87,7 +89,7 @@ private:
 	UPG2PlayerProfile& GetProfile() const;
 	const UPG2ControllerOnlineSettings& GetSettings() const;
 	static double GetSecondsSince(FDateTime Time);
-	void ReadConfiguration();
+	void ReadRules();
 	void ReadInstallTime();
 
 	void OnAnalyticsEvent(const FString& EventName, const FPG2EventParameters& Parameters);

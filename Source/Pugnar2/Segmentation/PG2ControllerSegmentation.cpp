@@ -51,25 +51,10 @@ UPG2PlayerProfile& UPG2ControllerSegmentation::GetProfile() const
 	return *GameInstance->GetPlayerProfile();
 }
 
-void UPG2ControllerSegmentation::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerSegmentation::ReadConfig(const UPG2ControllerOnlineSettings& Online)
 {
-	IPG2Controller::Init(InGameInstance);
-	UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
-	bEnabled = Settings->GetBool(TEXT("SegmentationEnabled"), ConfigSection, true);
-	// Who reads settings for the player's group reads them again, too.
-	const auto OnChanged = [this](bool bHasValues, bool)
-	{
-		if (!bInitialized || !bHasValues)
-			return;
-		ReadRules();
-		OnGroupChanged.Broadcast();
-	};
-	Settings->OnInitializedNative.AddWeakLambda(this, OnChanged);
-}
-
-void UPG2ControllerSegmentation::ReadRules()
-{
-	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), ConfigSection);
+	const FConfigSection Settings(Online, ConfigSection);
+	bEnabled = Settings.GetBool(TEXT("SegmentationEnabled"), true);
 	const auto GetMinutes = [&Settings](const TCHAR* Key, float Default)
 	{ return 60.0 * Settings.GetFloat(Key, Default); };
 	Rules.Scoring = Settings.GetString(TEXT("ScoringSystem"), TEXT("Sum")).Contains(TEXT("average"))
@@ -156,7 +141,6 @@ bool UPG2ControllerSegmentation::ReadPlayer()
 
 void UPG2ControllerSegmentation::InitializePlayer()
 {
-	ReadRules();
 	const bool bFirstSession = ReadPlayer();
 	const UPG2PlayerProfile& Profile = GetProfile();
 	GameInstance->OnApplicationWillDeactivate.AddUObject(this, &UPG2ControllerSegmentation::WriteBack);

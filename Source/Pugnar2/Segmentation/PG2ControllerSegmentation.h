@@ -44,11 +44,11 @@ class UPG2ControllerSegmentation : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	/** Whoever keeps settings that it got from here reads them again after each of these. */
+	/** All controllers read their configuration again after each of these. */
 	FPG2OnSegmentationChanged OnInitialized;
 	FPG2OnSegmentationChanged OnGroupChanged;
 
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void Tick(float DeltaTime) override;
 	virtual void OnProfileReplaced() override;
 
@@ -123,7 +123,6 @@ private:
 	float PassivityTimer = 0.0f;
 
 	UPG2PlayerProfile& GetProfile() const;
-	void ReadRules();
 	void InitializePlayer();
 	/** True for one who wasn't looked at before. */
 	bool ReadPlayer();

@@ -58,15 +58,23 @@ void UPG2ControllerAchievements::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	bInitialised = true;
 	LoadRecordFile(*this, SaveFile, SaveVersion);
-	for (const FPG2ConfigRow& Row :
-		GameInstance->GetControllerOnlineSettings()->GetRows(TEXT("Accomplishments.Achievements")))
-	{
-		const FString Id = Row.Get(TEXT("ResourceUID"));
-		Achievements.Add(Id, FPG2Achievement(Row));
-		Progress.FindOrAdd(Id);
-	}
+	BeginNewOnes();
 	if (UPG2ControllerGameEvents* Events = GameInstance->GetControllerGameEvents())
 		Events->OnGameEventRegistered.AddUObject(this, &UPG2ControllerAchievements::OnGameEvent);
+}
+
+void UPG2ControllerAchievements::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	Achievements.Empty();
+	for (const FPG2ConfigRow& Row : Settings.GetRows(TEXT("Accomplishments.Achievements")))
+		Achievements.Add(Row.Get(TEXT("ResourceUID")), FPG2Achievement(Row));
+	BeginNewOnes();
+}
+
+void UPG2ControllerAchievements::BeginNewOnes()
+{
+	for (const auto& [Id, Achievement] : Achievements)
+		Progress.FindOrAdd(Id);
 }
 
 void UPG2ControllerAchievements::Save()

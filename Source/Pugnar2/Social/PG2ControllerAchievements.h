@@ -57,6 +57,7 @@ class UPG2ControllerAchievements : public UObject, public IPG2Controller, public
 
 public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void BeginDestroy() override;
 	virtual void SerializeRecord(FArchive& Archive) override;
 
@@ -71,6 +72,7 @@ private:
 	bool bInitialised = false;
 
 	void Save();
+	void BeginNewOnes();
 	void OnGameEvent(uint8 EventId, const TArray<FGameEventParam>& Params);
 	void Advance(const FString& Id, const FPG2Achievement& Achievement);
 	void Reward(const FPG2Achievement& Achievement) const;

@@ -47,15 +47,19 @@ FString MakeField(const FString& Text)
 
 void UPG2ControllerFriends::Init(UPG2GameInstance* InGameInstance)
 {
-	constexpr int64 SecondsPerMinute = 60;
 	IPG2Controller::Init(InGameInstance);
-	MaxCachedFriendProfiles = GetSetting(TEXT("MaxCachedFriendProfiles"), 24);
-	ProfileCacheLifetime = SecondsPerMinute * GetSetting(TEXT("FriendProfileCacheExpirationTime"), 10);
-	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(TEXT("FriendsSettings")))
-		Settings = FFriendsControllerData(Row);
-	ReadGifts();
 	if (UPG2ControllerServer* Server = GameInstance->GetControllerServer())
 		Server->OnSocialServiceStateChanged.AddUObject(this, &UPG2ControllerFriends::OnSocialServiceStateChanged);
+}
+
+void UPG2ControllerFriends::ReadConfig(const UPG2ControllerOnlineSettings& Online)
+{
+	constexpr int64 SecondsPerMinute = 60;
+	MaxCachedFriendProfiles = GetSetting(TEXT("MaxCachedFriendProfiles"), 24);
+	ProfileCacheLifetime = SecondsPerMinute * GetSetting(TEXT("FriendProfileCacheExpirationTime"), 10);
+	for (const FPG2ConfigRow& Row : Online.GetRows(TEXT("FriendsSettings")))
+		Settings = FFriendsControllerData(Row);
+	ReadGifts();
 }
 
 void UPG2ControllerFriends::Tick(float DeltaTime)

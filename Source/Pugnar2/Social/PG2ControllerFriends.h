@@ -67,6 +67,7 @@ public:
 	FPG2OnEventReport OnReport;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override;
 	virtual void Tick(float DeltaTime) override;
 	virtual void OnProfileReplaced() override { FriendListChangedEvent.Broadcast(); }
 

@@ -49,6 +49,7 @@ FFriendGift ReadGift(const FString& Text)
 void UPG2ControllerFriends::ReadGifts()
 {
 	constexpr int32 MostRows = 25;
+	Gifts.Empty();
 	for (int32 Row = 1; Row <= MostRows; ++Row)
 	{
 		const TArray<FString> Parts = GameInstance->GetControllerOnlineSettings()->GetStringArray(

@@ -42,10 +42,14 @@ FString WriteGifts(const UPG2ControllerGifts::FGifts& Gifts)
 }
 }
 
+void UPG2ControllerGifts::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	MaxPendingGifts = Settings.GetInt(TEXT("MaxPendingGifts"), TEXT("Friends"), 20);
+}
+
 void UPG2ControllerGifts::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	MaxPendingGifts = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("MaxPendingGifts"), TEXT("Friends"), 20);
 	GameInstance->GetControllerServer()->GetMessagesManager()->GetGiftsMessages()->OnGift.AddUObject(
 		this, &UPG2ControllerGifts::OnGiftReceived);
 }

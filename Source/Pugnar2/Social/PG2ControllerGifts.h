@@ -17,6 +17,7 @@ public:
 	FSimpleMulticastDelegate OnGiftsChanged;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void OnProfileReplaced() override { OnGiftsChanged.Broadcast(); }
 
 	/** The newest last. */

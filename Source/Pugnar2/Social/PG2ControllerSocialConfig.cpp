@@ -3,9 +3,8 @@
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
-void UPG2ControllerSocialConfig::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerSocialConfig::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	IPG2Controller::Init(InGameInstance);
-	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(TEXT("SocialConfig")))
+	for (const FPG2ConfigRow& Row : Settings.GetRows(TEXT("SocialConfig")))
 		Data = FControllerSocialConfigData(Row);
 }

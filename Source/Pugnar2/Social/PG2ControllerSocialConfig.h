@@ -30,7 +30,7 @@ class UPG2ControllerSocialConfig : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	const FControllerSocialConfigData& GetData() const { return Data; }
 
 private:

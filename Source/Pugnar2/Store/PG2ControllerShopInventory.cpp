@@ -35,7 +35,6 @@ uint8 ReadBand(const FString& Code)
 void UPG2ControllerShopInventory::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	bConfigurationRead = false;
 	// Who left in the middle of a step begins it again.
 	if (GetStoreTutorialStep() == ESITS_07_Equip)
 		SetStoreTutorialStep(ESITS_06_Try);
@@ -80,6 +79,13 @@ int32 UPG2ControllerShopInventory::GetChapter() const
 }
 
 // --- Configuration
+
+void UPG2ControllerShopInventory::ReadConfig(const UPG2ControllerOnlineSettings&)
+{
+	// The first time, it needs controllers that aren't there yet.
+	if (bConfigurationRead)
+		ReadConfiguration();
+}
 
 void UPG2ControllerShopInventory::ReadConfiguration()
 {

@@ -83,6 +83,7 @@ public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	virtual void Tick(float DeltaTime) override;
 	virtual void BeginDestroy() override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	virtual void OnProfileReplaced() override;
 
 	/** Other items, or another price for new ones. */

@@ -31,7 +31,6 @@ void UPG2ControllerShopMicropayments::Init(UPG2GameInstance* InGameInstance)
 {
 	constexpr uint8 Version = 1;
 	IPG2Controller::Init(InGameInstance);
-	bConfigLoaded = false;
 	LoadRecordFile(*this, TEXT("csm1.sav"), Version);
 	LoadFromProfile();
 }
@@ -39,10 +38,10 @@ void UPG2ControllerShopMicropayments::Init(UPG2GameInstance* InGameInstance)
 void UPG2ControllerShopMicropayments::Tick(float DeltaTime)
 {
 	if (!bConfigLoaded)
-		ReadConfig();
+		ReadLists();
 }
 
-void UPG2ControllerShopMicropayments::ReadConfig()
+void UPG2ControllerShopMicropayments::ReadLists()
 {
 	const FPG2PlayerParameters Parameters(*GameInstance, TEXT("ShopMicropaymentsConfig"));
 	bConfigLoaded = true;
@@ -54,15 +53,24 @@ void UPG2ControllerShopMicropayments::ReadConfig()
 	for (int32 Type = 0; Type < SMBT_Max; ++Type)
 	{
 		Lists[Type].Order = Parameters.GetTexts(Tables[Type].OrderKey);
+		if (Store)
+			Store->Products.RemoveAll([this, Type](const FStoreItemData& Pack) { return GetPackType(Pack) == Type; });
 		ReadPacks(Type);
 		if (Store)
 			Store->Products.Append(Lists[Type].Packs);
 	}
 	if (!Store)
 		return;
-	Store->OnPricesReceived.AddUObject(this, &UPG2ControllerShopMicropayments::OnStorePricesReceived);
-	Store->OnRestoreFinished.AddUObject(this, &UPG2ControllerShopMicropayments::OnRestoreFinished);
-	Store->FinishTransactions();
+	if (!std::exchange(bFollowsStore, true))
+		FollowStore(*Store);
+	CalculateReductions();
+}
+
+void UPG2ControllerShopMicropayments::FollowStore(UPG2ControllerStore& Store)
+{
+	Store.OnPricesReceived.AddUObject(this, &UPG2ControllerShopMicropayments::OnStorePricesReceived);
+	Store.OnRestoreFinished.AddUObject(this, &UPG2ControllerShopMicropayments::OnRestoreFinished);
+	Store.FinishTransactions();
 }
 
 void UPG2ControllerShopMicropayments::ReadPacks(int32 Type)
@@ -195,6 +203,11 @@ void UPG2ControllerShopMicropayments::OnStorePricesReceived()
 {
 	if (const TOptional<FStoreItemData> Pack = std::exchange(AwaitedPack, {}))
 		Buy(*Pack);
+	CalculateReductions();
+}
+
+void UPG2ControllerShopMicropayments::CalculateReductions()
+{
 	const UPG2ControllerStore& Store = *GameInstance->GetControllerStore();
 	for (const int32 Type : {SMBT_Coins, SMBT_Diamonds})
 	{

@@ -29,6 +29,7 @@ class UPG2ControllerShopMicropayments : public UObject, public IPG2Controller, p
 
 public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings&) override { bConfigLoaded = false; }
 	virtual void OnProfileReplaced() override { LoadFromProfile(); }
 	virtual void Tick(float DeltaTime) override;
 
@@ -88,10 +89,13 @@ private:
 	int32 AdCooldownSeconds = 86400;
 	int32 CurrentAdSlot = SMBT_Max;
 	bool bConfigLoaded = false;
+	bool bFollowsStore = false;
 	/** Until the platform's store has answered. */
 	TOptional<FStoreItemData> AwaitedPack;
 
-	void ReadConfig();
+	void ReadLists();
+	void FollowStore(class UPG2ControllerStore& Store);
+	void CalculateReductions();
 	void ReadPacks(int32 Type);
 	void OnStorePricesReceived();
 	void OnRestoreFinished(EStoreResult Result);

@@ -31,22 +31,14 @@ TArray<int32> ReadThreeNumbers(const FString& Text, const TCHAR* Separator)
 }
 }
 
-void UPG2ControllerStore::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerStore::ReadConfig(const UPG2ControllerOnlineSettings& Online)
 {
-	IPG2Controller::Init(InGameInstance);
-	ReadSettings();
-}
-
-void UPG2ControllerStore::ReadSettings()
-{
-	const UPG2ControllerOnlineSettings* Online = GameInstance->GetControllerOnlineSettings();
-	if (!Online)
-		return;
-	Settings = FStoreSettings(Online->GetRow(TEXT("StoreConfig")));
-	Online->GetRow(TEXT("InstatntStandUp.Config")).ReadRecord(InstantStandUp);
+	Settings = FStoreSettings(Online.GetRow(TEXT("StoreConfig")));
+	InstantStandUp = {};
+	Online.GetRow(TEXT("InstatntStandUp.Config")).ReadRecord(InstantStandUp);
 	for (const int32 Group : GetSubscriptionGroups())
 	{
-		FPG2ConfigRow Row = Online->GetRow(PG2StoreSubscriptions::GetConfigSection(Group));
+		FPG2ConfigRow Row = Online.GetRow(PG2StoreSubscriptions::GetConfigSection(Group));
 		// Flags have a letter of their own in the record, and one has another name altogether.
 		for (const TCHAR* Flag : {TEXT("CanBuySubscription"), TEXT("DailyRewardsReceiving"), TEXT("VipPointsReceiving"),
 				 TEXT("DebugClaim"), TEXT("WeeklySubscriptionAvailable"), TEXT("MonthlySubscriptionAvailable"),
@@ -57,7 +49,7 @@ void UPG2ControllerStore::ReadSettings()
 		}
 		if (Row.Values.Contains(TEXT("isUnfinishedReceiving")))
 			Row.Values.Add(TEXT("bVipPointsUnfinishedReceiving"), Row.Get(TEXT("isUnfinishedReceiving")));
-		Row.ReadRecord(SubscriptionConfigs.FindOrAdd(Group));
+		Row.ReadRecord(SubscriptionConfigs.Add(Group, {}));
 	}
 }
 

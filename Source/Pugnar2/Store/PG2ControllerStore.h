@@ -75,7 +75,7 @@ class UPG2ControllerStore : public UObject, public IPG2Controller
 	GENERATED_BODY()
 
 public:
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override;
 
 	// --- Time
 
@@ -184,7 +184,6 @@ private:
 	FString SubscriptionPlace;
 	bool bRewardReminded = false;
 
-	void ReadSettings();
 	static FString GetFullId(const FString& ProductId);
 	const FStorePriceBuffer* FindPrice(const FString& ProductId) const;
 	/** Whichever form of the plan is on sale: a discount or a free trial goes before the usual price. */

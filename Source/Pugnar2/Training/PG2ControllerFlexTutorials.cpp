@@ -22,16 +22,17 @@ UPG2ControllerFlexTutorials* UPG2ControllerFlexTutorials::Get()
 void UPG2ControllerFlexTutorials::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	if (const UPG2ControllerOnlineSettings* Settings = InGameInstance->GetControllerOnlineSettings())
-	{
-		ReadEvents(*Settings);
-		ReadHints(*Settings);
-		ReadMechanicUnlocks(*Settings);
-	}
 	Instance = this;
 }
 
 // --- What the configuration says
+
+void UPG2ControllerFlexTutorials::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	ReadEvents(Settings);
+	ReadHints(Settings);
+	ReadMechanicUnlocks(Settings);
+}
 
 static FString Take(const FPG2ConfigRow& Row, const TCHAR* Kind, int32 Round, int32 Part)
 {
@@ -73,9 +74,9 @@ void UPG2ControllerFlexTutorials::ReadHints(const UPG2ControllerOnlineSettings& 
 	const FString Section = TEXT("ScenarioSelect");
 	const auto GetHint = [&](const TCHAR* Key)
 	{ return Settings.GetGlossetText(TextSection, Settings.GetString(Key, Section, Nothing)); };
-	Tutorial_BoostShop = Settings.GetInt(TEXT("Tutorial_BoostShop"), Section, Tutorial_BoostShop);
-	Tutorial_Stamina = Settings.GetInt(TEXT("Tutorial_Stamina"), Section, Tutorial_Stamina);
-	Tutorial_KD = Settings.GetInt(TEXT("Tutorial_KD"), Section, Tutorial_KD);
+	Tutorial_BoostShop = Settings.GetInt(TEXT("Tutorial_BoostShop"), Section);
+	Tutorial_Stamina = Settings.GetInt(TEXT("Tutorial_Stamina"), Section);
+	Tutorial_KD = Settings.GetInt(TEXT("Tutorial_KD"), Section);
 	Tutorial_KD_Hints = GetHint(TEXT("Tutorial_KD_Hints"));
 	Tutorial_BoostShop_Hints = GetHint(TEXT("Tutorial_BoostShop_Hints"));
 	Tutorial_Stamina_Hints = GetHint(TEXT("Tutorial_Stamina_Hints"));
@@ -93,7 +94,7 @@ void UPG2ControllerFlexTutorials::ReadMechanicUnlocks(const UPG2ControllerOnline
 		ReadMechanicUnlock(*Unlock, Settings.GetString(Key, TEXT("GameMechanicsUnlock"), TEXT("none")));
 }
 
-/** "Stage3" or "Stage3.Event2". Any other text changes nothing. */
+/** "Stage3" or "Stage3.Event2". With any other text, everybody has it. */
 void UPG2ControllerFlexTutorials::ReadMechanicUnlock(FGameMechanicUnlock& Unlock, const FString& Text)
 {
 	const auto ReadNumber = [](const FString& Piece, const TCHAR* Word, int32& Number)
@@ -101,6 +102,7 @@ void UPG2ControllerFlexTutorials::ReadMechanicUnlock(FGameMechanicUnlock& Unlock
 		if (Piece.StartsWith(Word))
 			Number = FCString::Atoi(*Piece.Mid(FString(Word).Len()));
 	};
+	Unlock = FGameMechanicUnlock();
 	FString Stage = Text;
 	FString Event;
 	Unlock.bEvent = Text.Split(TEXT("."), &Stage, &Event);

@@ -26,6 +26,7 @@ public:
 	static UPG2ControllerFlexTutorials* Get();
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	TArray<FFlexEvent> Events;
 	/** One for each event. */

@@ -1,26 +1,23 @@
 #include "Training/PG2ControllerMenuTutorial.h"
 
-#include "Game/PG2GameInstance.h"
 #include "Object/PropertyKinds.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 
-void UPG2ControllerMenuTutorial::Init(UPG2GameInstance* InGameInstance)
+void UPG2ControllerMenuTutorial::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
 {
-	IPG2Controller::Init(InGameInstance);
-	const UPG2ControllerOnlineSettings* Settings = InGameInstance->GetControllerOnlineSettings();
 	const FString Section = TEXT("MenuTutorialConfig");
-	for (const FProperty* Property : Settings ? GetClass()->GetProperties() : TArray<FProperty*>())
+	for (const FProperty* Property : GetClass()->GetProperties())
 	{
 		const FString Key = Property->GetName();
 		void* Value = Property->ContainerPtrToValuePtr(this);
 		if (const FBoolProperty* Flag = CastField<FBoolProperty>(Property))
-			Flag->SetPropertyValue(Value, Settings->GetBool(Key, Section, Flag->GetPropertyValue(Value)));
+			Flag->SetPropertyValue(Value, Settings.GetBool(Key, Section, Flag->GetPropertyValue(Value)));
 		else if (const FNumericProperty* Number = CastField<FNumericProperty>(Property))
 			Number->SetIntPropertyValue(
-				Value, Settings->GetInt(Key, Section, static_cast<int32>(Number->GetSignedIntPropertyValue(Value))));
+				Value, Settings.GetInt(Key, Section, static_cast<int32>(Number->GetSignedIntPropertyValue(Value))));
 		else
-			*static_cast<FPosition*>(Value) = ParsePosition(Settings->GetString(Key, Section));
+			*static_cast<FPosition*>(Value) = ParsePosition(Settings.GetString(Key, Section));
 	}
 
 	EventsScreenPositions.Add(ECareerEventType::CareerEventType_Tutorial, EventsScreenTutorialPosition);

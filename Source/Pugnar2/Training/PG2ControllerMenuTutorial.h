@@ -46,7 +46,7 @@ public:
 	// clang-format on
 	TMap<ECareerEventType, FPosition> EventsScreenPositions;
 
-	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	/** "2,5" is 2, 5, -1. */
 	static FPosition ParsePosition(const FString& Text);

@@ -27,16 +27,17 @@ UPG2ControllerMinigames* UPG2ControllerMinigames::Get()
 void UPG2ControllerMinigames::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	if (const UPG2ControllerOnlineSettings* Settings = InGameInstance->GetControllerOnlineSettings())
-	{
-		ReadLastRow(*Settings, TEXT("Minigames.Clinch"), ClinchParams);
-		ReadLastRow(*Settings, TEXT("Minigames.Kd"), KdParams);
-		ReadLastRow(*Settings, TEXT("Minigames.Jumpingrope"), JumpingropeParams);
-		ReadLastRow(*Settings, TEXT("Minigames.JumpingropeCareer"), JumpingropeCareerParams);
-		ReadLastRow(*Settings, TEXT("Minigames.Heavybag"), HeavybagParams);
-		ReadLastRow(*Settings, TEXT("Minigames.HeavybagCareer"), HeavybagCareerParams);
-		ReadLastRow(*Settings, TEXT("Minigames.Speedbag"), SpeedbagParams);
-		ReadLastRow(*Settings, TEXT("Minigames.SpeedbagCareer"), SpeedbagCareerParams);
-	}
 	Instance = this;
+}
+
+void UPG2ControllerMinigames::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	ReadLastRow(Settings, TEXT("Minigames.Clinch"), ClinchParams);
+	ReadLastRow(Settings, TEXT("Minigames.Kd"), KdParams);
+	ReadLastRow(Settings, TEXT("Minigames.Jumpingrope"), JumpingropeParams);
+	ReadLastRow(Settings, TEXT("Minigames.JumpingropeCareer"), JumpingropeCareerParams);
+	ReadLastRow(Settings, TEXT("Minigames.Heavybag"), HeavybagParams);
+	ReadLastRow(Settings, TEXT("Minigames.HeavybagCareer"), HeavybagCareerParams);
+	ReadLastRow(Settings, TEXT("Minigames.Speedbag"), SpeedbagParams);
+	ReadLastRow(Settings, TEXT("Minigames.SpeedbagCareer"), SpeedbagCareerParams);
 }

@@ -18,6 +18,7 @@ public:
 	static UPG2ControllerMinigames* Get();
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 
 	const FFightMinigameClinchParams& GetClinchParams() const { return ClinchParams; }
 	const FFightMinigameKdParams& GetKdParams() const { return KdParams; }
