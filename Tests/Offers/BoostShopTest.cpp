@@ -41,16 +41,18 @@ TEST_F(BoostShop, PricesRiseWithRerollsAndWins)
 
 TEST_F(BoostShop, FavouritesComeMoreOften)
 {
-	SetSection(TEXT("BoostShop_PlayersFavorite"), TEXT(R"({"SampleFights": 3, "Round1_Top1": "7;-9"})"));
+	SetSection(
+		TEXT("BoostShop_PlayersFavorite"), TEXT(R"({"SampleFights": 3, "Round1_Top1": "7;-9", "Round1_Top3": "50"})"));
 	SetSection(TEXT("BoostShop_Round1_Draw"), TEXT(R"({"Boost_00": "4"})"));
 	Open();
 	Get().ReadConfig(*GameInstance->GetControllerOnlineSettings());
 	for (const TCHAR* Boost : {TEXT("Boost_05"), TEXT("Boost_00"), TEXT("Boost_00"), TEXT("Boost_02")})
 		GetFighter()->RememberBoost(Boost);
 	Get().UpdateFavoriteBoosts();
-	EXPECT_TEXT(Get().GetFavoriteBoosts()[0], TEXT("Boost_00"));
-	EXPECT_FALSE(Get().GetFavoriteBoosts().Contains(TEXT("Boost_05")));
 	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_00"), 0, 0), 11);
+	// The first choice was too long ago, so there is no third favourite.
+	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_05"), 0, 0), 1);
+	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_02"), 0, 0), 1);
 	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_00"), 0, 1), 0);
 	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_07"), 0, 0), 1);
 }
@@ -59,6 +61,4 @@ TEST(BoostNames, HaveNumbers)
 {
 	EXPECT_EQ(UPG2ControllerBoostShop::GetBoostNumber(TEXT("my_boost_07")), 8);
 	EXPECT_EQ(UPG2ControllerBoostShop::GetBoostNumber(TEXT("Boost_20")), 0);
-	EXPECT_TEXT(UPG2ControllerBoostShop::GetTextAfterUnderscore(TEXT("a_b_c")), TEXT("b_c"));
-	EXPECT_TEXT(UPG2ControllerBoostShop::GetTextAfterUnderscore(TEXT("avatar")), TEXT(""));
 }

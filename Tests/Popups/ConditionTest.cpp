@@ -10,6 +10,8 @@
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupRefillEnergyWidget.h"
+#include "Profile/PG2ProfileFixer.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2Button.h"
@@ -96,7 +98,9 @@ TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)
 	UPG2VipManager& Vips = *Game.GetHUD()->GetVipManager();
 	Vips.AddVipPoints(50);
 	EXPECT_EQ(Profile->GetMaxCondition(), 3) << "not on the first level";
-	Vips.AddVipPoints(200);
+	UPG2ProfileFixer& Server = *Game.GameInstance->GetProfilesManager()->GetProfileFixer();
+	Server.AddVipPoints(200);
+	Server.ApplyPending();
 	EXPECT_EQ(Profile->GetMaxCondition(), 5);
 	Subscribe(TEXT("com.tessaryworks.pugnar2.sub_a_week"));
 	Popup->UpdateMaxCondition();
@@ -201,6 +205,15 @@ TEST_F(Condition, TheNewerPopupFollowsItAndSellsIt)
 	Game.TapKey(EKeys::Android_Back);
 	EXPECT_EQ(Widgets->PopupConditionWidget, nullptr);
 	EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible());
+}
+
+TEST_F(Condition, AFullRefillCostsWhatIsMissingOfTheMostThereIs)
+{
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("SegmentationFeatures"), TEXT("{\"EnergyCostFull\":\"0,15 HC\",\"MaxEnergy\":\"8\"}"));
+	Profile->SetNewEnergySystem(true);
+	Exhaust();
+	EXPECT_EQ(Popup->GetOffer().FullPrice.Amount, 5) << "three of ten, rounded up";
 }
 
 TEST_F(Condition, TheTrainerPaysForTheFirstRefill)

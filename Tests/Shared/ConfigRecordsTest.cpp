@@ -37,10 +37,10 @@ TEST(ConfigRecords, TakeWhatTheRowHolds)
 
 TEST(ConfigRecords, StoreSettingsTurnTextsIntoNumbers)
 {
-	const FStoreSettings Settings(MakeRow(TEXT("{\"packrepickenabled\":1,\"PackRepickPriceSoft\":\"x\","
-											   "\"HairColorChangePrice\":\"250abc\",\"PacksDisplayOrder\":\"10\"}")));
+	const FStoreSettings Settings(MakeRow(TEXT("{\"packrepickenabled\":1,\"HairColorChangePrice\":\"250abc\","
+											   "\"PacksDisplayOrder\":\"10\"}")));
 	EXPECT_FALSE(Settings.PackRepickEnabled);
-	EXPECT_EQ(Settings.PackRepickPriceSoft, 0);
+	EXPECT_EQ(FStoreSettings(MakeRow(TEXT("{\"HairColorChangePrice\":\"x\"}"))).HairColorChangePrice, 0);
 	EXPECT_EQ(Settings.HairColorChangePrice, 250);
 	EXPECT_TEXT(Settings.PacksDisplayOrder, TEXT("10"));
 	EXPECT_TEXT(Settings.SoftCurrencyDisplayOrder, TEXT("012345"));

@@ -24,6 +24,7 @@ protected:
 		Sell(TEXT("metal_golem_pack_double_offer"));
 		Sell(TEXT("sub_a_week"), 7);
 		Sell(TEXT("sub_a_month_d20"), 31);
+		Sell(TEXT("sub_micro_old"), 31);
 		Open();
 		// The shelves were empty when the game began.
 		WaitDays(0);
@@ -188,6 +189,12 @@ TEST_F(PurchaseLife, AMembershipLastsAsLongAsItIsPaidFor)
 	FScriptedStore::Get().Refund(Week);
 	WaitDays(0);
 	EXPECT_FALSE(IsMember());
+}
+
+TEST_F(PurchaseLife, WhoHasConditionWithoutEndIsntOfferedIt)
+{
+	Buy(TEXT("sub_micro_old"));
+	EXPECT_TRUE(GetProfile()->IsMicroSubscriptionBought());
 }
 
 TEST_F(PurchaseLife, MembersBecomeVips)

@@ -149,6 +149,8 @@ TEST_F(ShopInventory, EveryPurchaseTakesADiscountToken)
 	ASSERT_TRUE(Shop->BuyItem(Items->FindItem(TEXT("glo_com01_02"))));
 	EXPECT_EQ(GetProfile()->GetCoins(), Coins - 240);
 	EXPECT_EQ(GetProfile()->GetDiscountTokens(), 0);
+	SetSection(TEXT("BoxersContracts"), TEXT(R"({"ClassicBoxers": "body_10", "CategoriesPrices": "2,9,6"})"));
+	EXPECT_EQ(Shop->GetItemShopInfo(TEXT("body_10"), 20).Price, 9) << "contracts are never less";
 	// Without tokens, the usual price holds.
 	EXPECT_EQ(Shop->GetActiveDiscountTokenPromo(), 0);
 }

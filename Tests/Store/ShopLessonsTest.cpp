@@ -20,7 +20,7 @@ TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
 	Shop.SetStoreTutorialStep(ESITS_01_MenuInfo);
 	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_COINS);
 	Game.Run(0.5f);
-	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.GetShopAndInventoryBaseWidget();
+	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
 	const auto Press = [&](UPG2Button* Button)
 	{
 		Button->SimulateClick();

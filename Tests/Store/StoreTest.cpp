@@ -125,6 +125,20 @@ TEST_F(MoneyStore, FindsTheSmallestPackThatSuffices)
 	EXPECT_FALSE(Shelf->FindSmallestPack(SMBT_Diamonds, Amounts.Last() + 1));
 }
 
+TEST_F(MoneyStore, WhoWaitsForAPriceHearsThatThereIsNone)
+{
+	OpenStore();
+	UPG2ControllerShopMicropayments* Packs = GameInstance->GetControllerShopMicropayments();
+	Packs->BuyOnceKnown(Packs->GetPacks(SMBT_Diamonds)[0]);
+	Wait(1.0f);
+	// Nobody is charged later for what he has forgotten.
+	Sell(TEXT("diamonds_1"), 0.99f);
+	Store->TriggerQuery();
+	Wait(2.0f);
+	EXPECT_EQ(GetProfile()->GetGems(), 1000);
+	EXPECT_EQ(Result, EStoreResult::Unknown);
+}
+
 TEST_F(MoneyStore, SubscriptionsRunOut)
 {
 	Sell(TEXT("sub_a_week"), 2.99f);
@@ -213,6 +227,9 @@ TEST(Store, PacksAreReadFromRows)
 	EXPECT_EQ(Pack.PromoType, StorePromoType_None);
 	EXPECT_FALSE(Pack.IsMostPopular);
 	EXPECT_TRUE(Pack.PromoAmountPercentage == TArray<int32>({30, 60}));
+	EXPECT_EQ(Pack.GetFullAmount(), 12);
+	Row.Values.Add(TEXT("PromoType"), TEXT("2"));
+	EXPECT_EQ(FStoreItemData(Row).GetFullAmount(), 19);
 	ASSERT_EQ(Pack.ItemsIds.Num(), 10);
 	EXPECT_EQ(Pack.ItemsIds[2].ItemUIDs.Num(), 2);
 }

@@ -1,7 +1,7 @@
 #include "Boxer/PG2BoxerFeatures.h"
 
+#include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
-#include "Career/PG2NewCareer.h"
 #include "Training/PG2ControllerFlexTutorials.h"
 
 static bool IsOpen(const FGameMechanicUnlock& Unlock, const UPG2NewCareer& Table)
@@ -25,16 +25,12 @@ int32 PG2Features::FindLocked(const UPG2ControllerCareer& Career)
 		{Lessons->Sidestep, JumpRight | JumpLeft},
 	};
 	UPG2NewCareer& Table = *Career.GetNewCareerManager();
-	const bool bSecondTable = Table.IsSecondTableActive();
-	if (bSecondTable)
-		Table.SetSecondTable(false);
+	const FCareerTableSelection Selection(Table, false);
 	int32 Locked = 0;
 	for (const auto& [Unlock, Features] : Mechanics)
 	{
 		if (!IsOpen(Unlock, Table))
 			Locked |= Features;
 	}
-	if (bSecondTable)
-		Table.SetSecondTable(true);
 	return Locked;
 }

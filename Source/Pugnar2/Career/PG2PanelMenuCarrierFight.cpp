@@ -263,10 +263,7 @@ void UPG2PanelMenuCarrierFight::RemindOfSpecialMoves()
 		return;
 	if (const FTimedEvent* Last = Events.GetEventOfType(ReminderEvent); Last && Last->EndTime > Now)
 		return;
-	int32 Strength = 0;
-	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		Strength += GetPlayerFighter()->GetScaledStat(static_cast<EFighterStat>(Stat));
-	if (Strength < EnoughStrength)
+	if (GetPlayerFighter()->GetScaledStatsSum() < EnoughStrength)
 		return;
 	Events.RemoveTimedEvents(ReminderEvent);
 	Events.AddTimedEvent({.Type = ReminderEvent, .StartTime = Now, .EndTime = Now + Pause});

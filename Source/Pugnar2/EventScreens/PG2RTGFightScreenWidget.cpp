@@ -87,7 +87,7 @@ void UPG2RTGFightScreenWidget::ShowTokenPacks()
 		Button->SetPrice(FString(), FString());
 		if (Pack)
 			Button->SetButtonText(GetText(Texts, TEXT("BUY_TOKENS_FOR"))
-									  .Replace(TEXT("<X>"), *FString::FromInt(Pack->Amount))
+									  .Replace(TEXT("<X>"), *FString::FromInt(Pack->GetFullAmount()))
 									  .Replace(TEXT("<Y>"), *Price));
 		++Index;
 	}

@@ -9,7 +9,6 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Items/PG2ControllerItems.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Game/PG2GameInstance.h"
 #include "Shared/PG2Palette.h"
 
@@ -54,8 +53,7 @@ bool UPG2PanelSelectedBoost::FillStrip(int32 Side, const APG2BoxerFight* Boxer)
 	Strips[Side]->SetActive(Shown != nullptr);
 	if (!Shown)
 		return false;
-	const UPG2ControllerOnlineSettings* Settings = GetGameInstance()->GetControllerOnlineSettings();
-	Texts[Side]->SetText(Settings->GetGlossetText(TEXT("BOOSTS"), Shown->Name));
+	Texts[Side]->SetText(Catalogue->GetBoostDisplayName(*Shown));
 	Icons[Side]->SetImageIndex(Owner->Images->GetImageId(Shown->IconID));
 	// Strongest at the edge that it comes from.
 	const FLinearColor Tint = FLinearColor(Shown->HudGlowColour).CopyWithNewOpacity(0.75f);

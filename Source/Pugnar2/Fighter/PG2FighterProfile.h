@@ -148,6 +148,8 @@ public:
 	int32 GetStat(EFighterStat Stat) const { return BasicInfo.Stats.GetStat(Stat); }
 	void SetStat(EFighterStat Stat, int32 Level) { BasicInfo.Stats.SetStat(Stat, Level); }
 	int32 GetScaledStat(EFighterStat Stat) const;
+	/** Of all that can be trained. */
+	int32 GetScaledStatsSum() const;
 	/** What the worn items and their set add. */
 	int32 GetItemBonus(EFighterStat Stat) const { return GetItemBonusWith(Stat, nullptr); }
 	/** The same with the candidate worn in its place, but without what that item itself adds. */

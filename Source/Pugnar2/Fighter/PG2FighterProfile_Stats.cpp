@@ -11,6 +11,14 @@ int32 UPG2FighterProfile::GetScaledStat(EFighterStat Stat) const
 	return FMath::RoundToInt(StatMultiplier * static_cast<float>(GetStat(Stat)));
 }
 
+int32 UPG2FighterProfile::GetScaledStatsSum() const
+{
+	int32 Sum = 0;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Sum += GetScaledStat(static_cast<EFighterStat>(Stat));
+	return Sum;
+}
+
 uint16 UPG2FighterProfile::GetStatWithBonus(EFighterStat Stat) const
 {
 	constexpr int32 LeastOfATrained = 15;

@@ -212,9 +212,9 @@ void UPG2MenuManager::HandleBuyDeepLink(const TArray<FString>& Parts)
 	if (Parts[0].Contains(TEXT("pack")))
 		return BuyLinkedPack(FCString::Atoi(*Parts[0].Right(1)), Parts[1]);
 	const bool bItem = Parts[0].Contains(TEXT("item")) && Parts.Num() >= 4;
-	if (Parts[0].Contains(TEXT("bundle")) ? BuyLinkedBundle(Parts[1])
-										  : bItem
-				&& BuyForLink(GetValue(Parts[1]), Parts[2], FCString::Atoi(*GetValue(Parts[3])), FString()))
+	if (Parts[0].Contains(TEXT("bundle"))
+			? BuyLinkedBundle(Parts[1])
+			: bItem && BuyForLink(GetValue(Parts[1]), Parts[2], FCString::Atoi(*GetValue(Parts[3])), FString()))
 		ShowBought();
 }
 

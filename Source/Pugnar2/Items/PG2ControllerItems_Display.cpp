@@ -32,7 +32,9 @@ FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& S
 		return Text;
 	const float Value = FMath::Abs(Boost.Effects[0]->Value);
 	const int32 Shown = Value < 1.0f ? FMath::RoundToInt(Value * 100.0f) : FMath::TruncToInt(Value);
-	const int32 Seconds = FMath::TruncToInt(FMath::Abs(Boost.Effects[0]->Time));
+	const UPG2BoostEffect* const* Timed =
+		Boost.Effects.FindByPredicate([](const UPG2BoostEffect* Effect) { return Effect->Time != 0.0f; });
+	const int32 Seconds = Timed ? FMath::TruncToInt(FMath::Abs((*Timed)->Time)) : 0;
 	return Text.Replace(TEXT("<X>"), *FString::FromInt(Shown)).Replace(TEXT("<T>"), *FString::FromInt(Seconds));
 }
 

@@ -7,8 +7,13 @@
 #include "Menu/PG2ControllerNewsBar.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
 #include "Shared/ServerTime.h"
+#include "Store/PG2ControllerShopInventory.h"
+#include "Store/PG2ShopBuyableItemBuyButtonWidget.h"
+#include "Store/PG2ShopItemWidget.h"
+#include "UMG/Common/WidgetHelpers.h"
 
 static FCustomizable::FPrice ReadPrice(const FString& Text)
 {
@@ -36,6 +41,15 @@ bool FItemOfTheDay::IsForSale(const UPG2GameInstance& Game) const
 {
 	return Item && !Game.GetPlayerProfile()->GetCurrentFighter()->HasItem(Item->Category, Item->ItemUID)
 		&& Price.Amount >= 1 && FullPrice.Currency == Price.Currency && FullPrice.Amount >= Price.Amount;
+}
+
+void FItemOfTheDay::Show(
+	const UPG2GameInstance& Game, UPG2ShopItemWidget& Card, UPG2ShopBuyableItemBuyButtonWidget& BuyButton) const
+{
+	Card.Setup(EShopItemMode::Reward, Game.GetControllerShopInventory()->GetItemShopInfo(Item->ItemUID));
+	BuyButton.Initialize();
+	BuyButton.SetPrice(Price.Currency, Price.Amount, FullPrice.Amount);
+	WidgetHelpers::SetText(BuyButton.TextRef, GetText(TEXT("STORE"), TEXT("BUY")));
 }
 
 FString FItemOfTheDay::FindPopupContent(const UPG2GameInstance& Game)

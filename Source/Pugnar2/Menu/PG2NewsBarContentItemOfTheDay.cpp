@@ -3,7 +3,6 @@
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2NewsBarFullScreenItemWidget.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ShopBuyableItemBuyButtonWidget.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "UMG/Common/PG2AllStatsPage.h"
@@ -23,11 +22,7 @@ void UPG2NewsBarContentItemOfTheDay::SetUp(const FNewsBarConfiguration& NewsBarC
 	WidgetHelpers::Show(ItemBuyButtonWidgetRef, Offer.Item != nullptr);
 	if (!Offer.Item)
 		return;
-	Item->Setup(EShopItemMode::Reward,
-		GetPG2GameInstance()->GetControllerShopInventory()->GetItemShopInfo(Offer.Item->ItemUID));
-	ItemBuyButtonWidgetRef->Initialize();
-	ItemBuyButtonWidgetRef->SetPrice(Offer.Price.Currency, Offer.Price.Amount, Offer.FullPrice.Amount);
-	WidgetHelpers::SetText(ItemBuyButtonWidgetRef->TextRef, GetText(TEXT("STORE"), TEXT("BUY")));
+	Offer.Show(*GetPG2GameInstance(), *Item, *ItemBuyButtonWidgetRef);
 	ItemBuyButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(
 		this, &UPG2NewsBarContentItemOfTheDay::BuyButtonReleased);
 }

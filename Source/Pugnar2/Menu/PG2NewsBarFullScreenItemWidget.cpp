@@ -6,17 +6,12 @@
 #include "Store/PG2ShopBuyableItemBuyButtonWidget.h"
 #include "Store/PG2ShopItemWidget.h"
 #include "UMG/Common/PG2Button.h"
-#include "UMG/Common/WidgetHelpers.h"
 
 void UPG2NewsBarFullScreenItemWidget::SetUp(const FItemOfTheDay& NewOffer)
 {
 	Initialize();
 	Offer = NewOffer;
-	ShopItemWidgetRef->Setup(EShopItemMode::Reward,
-		GetPG2GameInstance()->GetControllerShopInventory()->GetItemShopInfo(Offer.Item->ItemUID));
-	BuyButtonWidgetRef->Initialize();
-	BuyButtonWidgetRef->SetPrice(Offer.Price.Currency, Offer.Price.Amount, Offer.FullPrice.Amount);
-	WidgetHelpers::SetText(BuyButtonWidgetRef->TextRef, GetText(TEXT("STORE"), TEXT("BUY")));
+	Offer.Show(*GetPG2GameInstance(), *ShopItemWidgetRef, *BuyButtonWidgetRef);
 	BuyButtonWidgetRef->ButtonRef->OnReleased.AddUniqueDynamic(
 		this, &UPG2NewsBarFullScreenItemWidget::BuyButtonClicked);
 	CloseButtonRef->OnReleased.AddUniqueDynamic(this, &UPG2NewsBarFullScreenItemWidget::CloseButtonClicked);

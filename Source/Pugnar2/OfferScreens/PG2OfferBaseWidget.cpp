@@ -128,7 +128,8 @@ void UPG2OfferBaseWidget::ShowAbility(const FBoost& Boost) const
 {
 	const UPG2ControllerOnlineSettings& Settings = *GetPG2GameInstance()->GetControllerOnlineSettings();
 	ShowText(TEXT("DescriptionLine1TextBlockRef"), GetText(TEXT("POPUPS"), TEXT("SPECIAL_ABILITY")));
-	ShowText(TEXT("DescriptionLine2TextBlockRef"), Settings.GetGlossetText(TEXT("BOOSTS"), Boost.Name));
+	ShowText(
+		TEXT("DescriptionLine2TextBlockRef"), GetPG2GameInstance()->GetControllerItems()->GetBoostDisplayName(Boost));
 	ShowText(TEXT("DescriptionLine3TextBlockRef"), DescribeBoost(Boost, Settings));
 }
 
@@ -241,8 +242,7 @@ void UPG2OfferBaseWidget::UpdateButtons()
 	const bool bCounting = Sale->GetAdCounter() > 0;
 	WidgetHelpers::Show(ControlTimerWidgetRef, bCounting);
 	if (ControlTimerWidgetRef && bCounting)
-		ControlTimerWidgetRef->StartTimer(
-			true, static_cast<int32>(FMath::Min(Sale->GetSecondsUntilReset(), LongestTime)));
+		ControlTimerWidgetRef->StartTimer(static_cast<float>(FMath::Min(Sale->GetSecondsUntilReset(), LongestTime)));
 }
 
 void UPG2OfferBaseWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)

@@ -20,7 +20,6 @@
 #include "Offers/PG2PanelBoosts.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
@@ -202,8 +201,7 @@ void UPG2PopupOffer::MakeBoostArea(const FName& Area)
 	else if (Name.StartsWith(TEXT("area_reward_boost")))
 		UTWHUDTextBox::Create(this, Area, TEXT("x") + Amount, UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
 	else if (Name.StartsWith(TEXT("area_text_boost")))
-		UTWHUDTextBox::Create(this, Area,
-			Game->GetControllerOnlineSettings()->GetGlossetText(TEXT("BOOSTS"), Boost->Name),
+		UTWHUDTextBox::Create(this, Area, Game->GetControllerItems()->GetBoostDisplayName(*Boost),
 			UPG2HUDAssets::Get()->FontHandle52, true, TBA_Centered);
 }
 
@@ -364,6 +362,7 @@ void UPG2PopupOffer::CloseWithDecision(const TCHAR* Decision)
 {
 	Sale->OnSold.RemoveAll(this);
 	Sale->ReportDecision(Decision);
+	Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffers()->MarkOfferShown();
 	Dismiss();
 	OnOfferClosed.ExecuteIfBound();
 }

@@ -249,10 +249,3 @@ int32 UPG2ControllerBoostShop::GetBoostNumber(const FString& BoostUID)
 	}
 	return 0;
 }
-
-FString UPG2ControllerBoostShop::GetTextAfterUnderscore(const FString& Text)
-{
-	FString After;
-	Text.Split(TEXT("_"), nullptr, &After);
-	return After;
-}

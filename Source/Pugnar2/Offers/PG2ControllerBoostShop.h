@@ -57,12 +57,9 @@ public:
 	TArray<FString> RandomizeBoosts(const APG2BoxerFight& Boxer, int32 RerollIndex);
 	/** From what the fighter chose lately. */
 	void UpdateFavoriteBoosts();
-	const TArray<FString>& GetFavoriteBoosts() const { return FavoriteBoosts; }
 
 	/** "Boost_00" is number 1; 0 for what isn't a boost. Fighters count theirs by it. */
 	static int32 GetBoostNumber(const FString& BoostUID);
-	/** "avatar_12" gives "12". */
-	static FString GetTextAfterUnderscore(const FString& Text);
 
 private:
 	static constexpr int32 RoundCount = 3;

@@ -7,6 +7,8 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Items/BoostText.h"
+#include "Items/PG2ControllerItems.h"
 #include "Offers/PG2PanelBoosts.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -23,13 +25,6 @@ FName GetArea(const TCHAR* Start, int32 Slot)
 FString GetText(const TCHAR* Key)
 {
 	return ::GetText(TEXT("INGAME"), Key);
-}
-
-/** Parts of a whole are told as percent. */
-int32 GetShownValue(float Value)
-{
-	const float Amount = FMath::Abs(Value);
-	return FMath::TruncToInt(Amount < 1.0f ? Amount * 100.0f + 0.01f : Amount);
 }
 }
 
@@ -69,27 +64,12 @@ void UPG2FrameBoost::Build(int32 Slot)
 
 void UPG2FrameBoost::ShowBoost(const FBoost& Boost, int32 OwnedCount, int32 Price, ECurrencyType Currency)
 {
-	const UPG2ControllerOnlineSettings* Settings =
-		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings();
+	const UPG2GameInstance& Game = *Owner->GetGameInstance<UPG2GameInstance>();
 	Icon->SetImageIndex(UPG2PanelBoosts::GetBoostIconAsset(Boost.IconID), false, true);
-	NameText->SetText(Settings->GetGlossetText(TEXT("BOOSTS"), Boost.Name));
-	DescriptionText->SetText(Describe(Boost));
+	NameText->SetText(Game.GetControllerItems()->GetBoostDisplayName(Boost));
+	DescriptionText->SetText(DescribeBoost(Boost, *Game.GetControllerOnlineSettings()));
 	BuyButton->SetPriceList({Price}, {Currency});
 	BuyButton->SetSelected(OwnedCount > 0);
 	CountText->SetActive(OwnedCount > 0);
 	CountText->SetText(GetText(TEXT("AMOUNT_LEFT")) + TEXT(" ") + FString::FromInt(OwnedCount));
-}
-
-FString UPG2FrameBoost::Describe(const FBoost& Boost) const
-{
-	const UPG2ControllerOnlineSettings* Settings =
-		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings();
-	FString Text = Settings->GetGlossetText(TEXT("BOOSTS"), Boost.Description);
-	for (const UPG2BoostEffect* Effect : Boost.Effects)
-	{
-		Text.ReplaceInline(TEXT("<X>"), *FString::FromInt(GetShownValue(Effect->Value)));
-		if (Effect->Time != 0.0f)
-			Text.ReplaceInline(TEXT("<T>"), *FString::FromInt(FMath::TruncToInt(Effect->Time)));
-	}
-	return Text;
 }

@@ -35,6 +35,4 @@ private:
 	UTWHUDTextBox* CountText;
 
 	void Build(int32 Slot);
-	/** What is said of a boost, with its numbers in it. */
-	FString Describe(const FBoost& Boost) const;
 };

@@ -231,11 +231,8 @@ void UPG2MenuMultiplayerFightController::OnOpponentProfileLoaded(UPG2PlayerProfi
 
 void UPG2MenuMultiplayerFightController::MakeFighter(UPG2PlayerProfile& Profile) const
 {
-	const UPG2FighterProfile& Own = *Game->GetPlayerProfile()->GetCurrentFighter();
-	int32 Sum = 0;
-	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		Sum += Own.GetScaledStat(static_cast<EFighterStat>(Stat));
-	Profile.RandomizeCurrentFighter(Sum / TrainedStatCount);
+	const int32 OwnSum = Game->GetPlayerProfile()->GetCurrentFighter()->GetScaledStatsSum();
+	Profile.RandomizeCurrentFighter(OwnSum / TrainedStatCount);
 	if (!OpponentName.IsEmpty())
 		Profile.GetCurrentFighter()->SetName(OpponentName);
 }

@@ -249,13 +249,11 @@ int32 UPG2MultiplayerManager::GetMatchmakingRating(const UPG2FighterProfile& Fig
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	const auto GetPart = [&Settings](const TCHAR* Key, float Default, int32 Value)
 	{ return FMath::TruncToInt(Settings.GetFloat(Key, ServerSection, Default) * static_cast<float>(Value)); };
-	int32 StatsSum = 0;
-	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
-		StatsSum += Fighter.GetScaledStat(static_cast<EFighterStat>(Stat));
 	const int32 Elo = RatingSystem ? RatingSystem->GetAdjustedRating(Fighter.GetEloRating(), Streak) : 0;
 	return GetPart(TEXT("MMEloPointsFactor"), 1.0f, Elo)
 		+ GetPart(TEXT("MMFightsNumberFactor"), 0.0f, Fighter.GetWins() + Fighter.GetLosses() + Fighter.GetDraws())
-		+ GetPart(TEXT("MMLevelFactor"), 0.0f, Fighter.GetLevel()) + GetPart(TEXT("MMStatsSumFactor"), 0.0f, StatsSum);
+		+ GetPart(TEXT("MMLevelFactor"), 0.0f, Fighter.GetLevel())
+		+ GetPart(TEXT("MMStatsSumFactor"), 0.0f, Fighter.GetScaledStatsSum());
 }
 
 int32 UPG2MultiplayerManager::ComputeRatingChange(

@@ -298,9 +298,10 @@ FRefillPrice UPG2PopupConditionRefill::GetCashPrice(bool bFull) const
 		const FPG2PlayerParameters Parameters(GetGameInstance());
 		if (!bFull)
 			return ReadPrice(Parameters.GetElement(TEXT("EnergyCostBase"), Money, TEXT("2 HC")));
-		// Only what is missing.
+		// Only what is missing, of the most that anybody can have: members have two slots more than others.
+		constexpr int32 UsualMax = 8, MemberSlots = 2;
 		FRefillPrice Price = ReadPrice(Parameters.GetElement(TEXT("EnergyCostFull"), Money, TEXT("5 HC")));
-		const int32 Max = FMath::Max(Profile.GetMaxCondition(), 1);
+		const int32 Max = FMath::Max(Parameters.GetInt(TEXT("MaxEnergy"), UsualMax) + MemberSlots, 1);
 		Price.Amount =
 			FMath::Clamp((Missing * Price.Amount + Max - 1) / Max, FMath::Min(Price.Amount, 1), Price.Amount);
 		return Price;

@@ -172,12 +172,6 @@ UPG2ControlButtonRhomboidPriceLoader* UPG2PopupDoubleOffer::BuildOfferSide(FSide
 void UPG2PopupDoubleOffer::BuildOldPrice(const FSide& Side, int32 Number)
 {
 	const auto GetArea = [Number](const TCHAR* Area) { return FName(*FString::Printf(TEXT("%s_%d"), Area, Number)); };
-	if (Side.Offer.BonusXPPercentage > 0)
-	{
-		MakeImage(OffersGroup, GetArea(TEXT("discount_label")));
-		MakeText(OffersGroup, GetArea(TEXT("area_text_discount")),
-			FString::Printf(TEXT("+%d%%"), Side.Offer.BonusXPPercentage), GetAssets().FontHandle40);
-	}
 	const FString OldProduct = GetOffers().BuildOfferInfo(Side.Offer.OfferName, 0).ProductId;
 	const FString Old = GetStore().GetProductDisplayPrice(OldProduct);
 	if (Old.IsEmpty() || Old == GetStore().GetProductDisplayPrice(Side.Offer.ProductId))
@@ -214,6 +208,12 @@ void UPG2PopupDoubleOffer::BuildOfferRewards(const FDoubleOfferInfo& Offer, bool
 	{
 		if (Amount > 0)
 			AddRewardRow(Slot++, Picture, Amount);
+	}
+	if (Offer.BonusXPPercentage > 0)
+	{
+		MakeImage(OffersGroup, *FString::Printf(TEXT("discount_label_%d"), Number));
+		MakeText(OffersGroup, *FString::Printf(TEXT("area_text_discount_%d"), Number),
+			FString::Printf(TEXT("+%d%%"), Offer.BonusXPPercentage), GetAssets().FontHandle40);
 	}
 	const FCustomizable* Skin = GetGame().GetControllerItems()->FindItem(Offer.SkinUID);
 	const int32 XP = Offer.XP * (Offer.BonusXPPercentage + 100) / 100 + (Skin ? Skin->ExperienceOnPurchase : 0);

@@ -58,7 +58,8 @@ void Wear(UPG2FighterProfile& Fighter, const FCustomizable& Thing)
 bool ItemTrade::IsForSale(const FCustomizable& Thing)
 {
 	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
-	return !Thing.OnlyAvailableInLottery && Thing.UnlockCondition.IsEmpty() && !(Items && Items->IsSubscriptionLocked(Thing));
+	return !Thing.OnlyAvailableInLottery && Thing.UnlockCondition.IsEmpty()
+		&& !(Items && Items->IsSubscriptionLocked(Thing));
 }
 
 FPrice ItemTrade::GetPrice(const FCustomizable& Thing)

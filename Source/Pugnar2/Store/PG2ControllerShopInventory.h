@@ -167,7 +167,6 @@ public:
 
 	UPG2ShopAndInventoryBaseWidget* ShowShopWidget();
 	void HideShopWidget();
-	UPG2ShopAndInventoryBaseWidget* GetShopAndInventoryBaseWidget() const { return ShopAndInventoryBaseWidget; }
 	/** An `EShopInventorySection`. */
 	int32 GetCurrentSection() const { return CurrentSection; }
 	void SetCurrentSection(int32 Section) { CurrentSection = Section; }

@@ -97,6 +97,13 @@ FShopInventoryItem UPG2ControllerShopInventory::GetItemShopInfo(const FString& I
 	Shown.bSubscriptionItem = Items->IsGrantedBySubscription(ItemUID);
 
 	FCustomizable::FPrice Price = Item->GetPriceAtLevel(0);
+	// Contracts are worth the same everywhere, and never less.
+	const int32 Contracts = Item->Category == EPlace::ECAT_Body ? Items->GetBoxerContractPrice(*Item) : 0;
+	if (Contracts > 0)
+	{
+		Price = {Contracts, ECurrencyType::ECT_BoxerContract};
+		Promotion = 0;
+	}
 	if (!IsAppearance(Item->Category) && Shown.StatBand <= Shown.MaxStatBand && IsDiamonds(Price.Currency))
 		Price = {Price.Amount * Config.SellHcSc, ECurrencyType::ECT_Coins};
 	Shown.BasePrice = Price.Amount;

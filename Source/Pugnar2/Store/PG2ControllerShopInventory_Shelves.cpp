@@ -149,7 +149,7 @@ TArray<FString> UPG2ControllerShopInventory::CollectCategoryItems(
 		for (const FString& UID : Items->GetItemsOfCategory(Category))
 		{
 			const FCustomizable* Item = Items->FindItemInCategory(Category, UID);
-			if (!IsItemOwned(Item) && ItemTrade::IsForSale(*Item) && IsItemNotExcluded(UID) && Bands.Contains(GetItemStatBand(Item)))
+			if (!IsItemOwned(Item) && IsItemNotExcluded(UID) && Bands.Contains(GetItemStatBand(Item)))
 				Found.Add(UID);
 		}
 	}
@@ -160,8 +160,8 @@ bool UPG2ControllerShopInventory::IsItemOfferable(const FString& ItemUID, bool b
 {
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
 	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
-	if (!Item || Item->VisStyle != 0 || Item->GetPriceAtLevel(0).Amount <= 0 || !IsItemNotExcluded(ItemUID)
-		|| (Config.ShowOnlyNew && bApplyNewOnly && IsGear(Item->Category) && !Item->V2)
+	if (!Item || !ItemTrade::IsForSale(*Item) || Item->VisStyle != 0 || Item->GetPriceAtLevel(0).Amount <= 0
+		|| !IsItemNotExcluded(ItemUID) || (Config.ShowOnlyNew && bApplyNewOnly && IsGear(Item->Category) && !Item->V2)
 		|| (bSkipOwned && IsItemOwned(Item)))
 		return false;
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();

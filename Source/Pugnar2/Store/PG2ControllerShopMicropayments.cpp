@@ -115,7 +115,8 @@ TOptional<FStoreItemData> UPG2ControllerShopMicropayments::FindSmallestPack(int3
 	TOptional<FStoreItemData> Smallest;
 	for (const FStoreItemData& Pack : GetPacks(Type))
 	{
-		if (!Pack.IsAds && Pack.Amount >= Amount && (!Smallest || Pack.Amount < Smallest->Amount))
+		const bool bEnough = !Pack.IsAds && Pack.GetFullAmount() >= Amount;
+		if (bEnough && (!Smallest || Pack.GetFullAmount() < Smallest->GetFullAmount()))
 			Smallest = Pack;
 	}
 	return Smallest;

@@ -183,8 +183,9 @@ void UPG2ControllerStore::OnProductsReceived(EStoreResult Result, const TArray<F
 				Product.CurrencyCode, Product.IntroductoryPeriods > 0 ? Format(Product.IntroductoryPrice) : FString(),
 				Product.IntroductoryPeriods});
 		}
-		OnPricesReceived.Broadcast();
 	}
+	// Whoever waits for them must hear that there are none, too.
+	OnPricesReceived.Broadcast();
 	if (std::exchange(bFinishAfterQuery, false))
 		AskForOpenTransactions();
 }

@@ -90,7 +90,7 @@ public:
 
 	/** All packs that are for sale. Whoever sells some adds them. */
 	TArray<FStoreItemData> Products;
-	/** New prices are known. */
+	/** The platform's store has answered. When it couldn't, prices are as they were. */
 	FSimpleMulticastDelegate OnPricesReceived;
 
 	/** By its short name and by the full one. */

@@ -224,23 +224,17 @@ void UPG2ControllerStore::GivePack(const FStoreItemData& Pack)
 	const UPG2ControllerShopMicropayments* Packs = GameInstance->GetControllerShopMicropayments();
 	const ECurrencyType Currency = Packs ? Packs->GetPackCurrency(Pack) : ECurrencyType::ECT_None;
 	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, GetProfile());
-	int32 Amount = Pack.Amount;
-	if (Pack.PromoType != StorePromoType_None && Pack.PromoAmountPercentage.IsValidIndex(Pack.PromoType - 1))
-		Amount += Amount * Pack.PromoAmountPercentage[Pack.PromoType - 1] / 100;
-	Purse->AddCurrency(Amount, Currency, true, PurchaseSource, Pack.StoreItemId);
+	Purse->AddCurrency(Pack.GetFullAmount(), Currency, true, PurchaseSource, Pack.StoreItemId);
 	UPG2VipManager::GivePoints(*GameInstance, Pack.VipPoints);
 }
 
 bool UPG2ControllerStore::BuyWithInGameMoney(const FStoreItemData& Pack)
 {
 	UPG2PlayerProfile* Profile = GetProfile();
-	const bool bDiamonds = Pack.InGamePriceHard > 0;
-	const int32 Price = bDiamonds ? Pack.InGamePriceHard : Pack.InGamePriceSoft;
-	if (!Profile || Price < 1)
+	if (!Profile || !Pack.IsSoldForGameMoney())
 		return false;
 	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
-	if (!Purse->SpendCurrencyWithEvent(
-			Price, bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins, Pack.StoreItemId))
+	if (!Purse->SpendCurrencyWithEvent(Pack.GetGamePrice(), Pack.GetGameCurrency(), Pack.StoreItemId))
 		return false;
 	GivePack(Pack);
 	Profile->Save();

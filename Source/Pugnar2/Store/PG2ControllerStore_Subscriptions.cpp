@@ -143,7 +143,7 @@ void UPG2ControllerStore::OnSubscriptionKnown(const FStoreSubscription& Subscrip
 void UPG2ControllerStore::Enrol(const FStorePurchase& Purchase, int32 Type)
 {
 	const FString Group = PG2StoreSubscriptions::GetGroupCode(Type);
-	if (Type == StoreSubscription_Micro)
+	if (Type == StoreSubscription_Micro || Type == StoreSubscription_Micro_Old)
 		GetProfile()->SetMicroSubscriptionBought(true);
 	if (Group.IsEmpty())
 		return;

@@ -1,6 +1,6 @@
 #include "Store/PG2FrameStoreSpecialOffer.h"
 
-#include "Controls/PG2ControlButtonRhomboid.h"
+#include "Controls/KeepSlantsInside.h"
 #include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -92,6 +92,7 @@ void UPG2FrameStoreSpecialOffer::MakeTrialButton()
 		return;
 	UPG2ControlButtonRhomboid* Button =
 		UPG2ControlButtonRhomboid::Create(this, TEXT("area_btn_read_more"), GetText(TEXT("STORE"), TEXT("TRY_IT")));
+	KeepSlantsInside(Button);
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { StartTrial(); });
 }
 

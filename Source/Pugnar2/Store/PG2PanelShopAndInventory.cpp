@@ -77,7 +77,7 @@ void UPG2PanelShopAndInventory::HandleBack()
 	if (OnLeft.IsBound())
 		return std::exchange(OnLeft, {}).Execute();
 	if (CameFrom && GetNavigation()->GetMenuName(CameFrom) != TEXT("loading"))
-		GetNavigation()->ShowPanel(CameFrom);
+		GetNavigation()->ShowPanel(std::exchange(CameFrom, nullptr));
 	else
 		Super::HandleBack();
 }

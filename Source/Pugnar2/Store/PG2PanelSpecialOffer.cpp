@@ -1,5 +1,6 @@
 #include "Store/PG2PanelSpecialOffer.h"
 
+#include "Controls/KeepSlantsInside.h"
 #include "Controls/PG2ControlButtonRhomboidPriceLoader.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
@@ -11,7 +12,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Popups/PG2PopupController.h"
-#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
@@ -83,6 +83,7 @@ void UPG2PanelSpecialOffer::ShowVip()
 	UTWHUDImage::Create(Page, TEXT("area_item_preview"), GetAssets()->GetImageId(TEXT("IT_vip_logo_crown")));
 	UPG2ControlButtonRhomboid* Button =
 		UPG2ControlButtonRhomboid::Create(Page, TEXT("area_btn_read_more"), GetText(TEXT("VIP"), TEXT("VMORE")));
+	KeepSlantsInside(Button);
 	Button->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { GetNavigation()->OpenPanel(TEXT("vip")); });
 }
 
@@ -131,6 +132,7 @@ UTWHUDObject* UPG2PanelSpecialOffer::MakeTile(const FString& Title, const FStrin
 		return Tile;
 	UPG2ControlButtonRhomboid* Button =
 		UPG2ControlButtonRhomboid::Create(Tile, TEXT("area_btn_more_offers"), GetText(TEXT("VIP"), TEXT("VMORE")));
+	KeepSlantsInside(Button);
 	Button->SetColor(PaletteSlate);
 	Button->OnReleased.AddWeakLambda(this, [More](UTWHUDButton*) { More(); });
 	return Tile;
@@ -145,7 +147,7 @@ UTWHUDObject* UPG2PanelSpecialOffer::MakeMoneyTile(int32 Type, int32 Shown)
 		return nullptr;
 	const FStoreItemData& Pack = Packs[Shown];
 	const bool bDiamonds = Type == SMBT_Diamonds;
-	UTWHUDObject* Tile = MakeTile(FString::FormatAsNumber(Pack.Amount),
+	UTWHUDObject* Tile = MakeTile(FString::FormatAsNumber(Pack.GetFullAmount()),
 		GetText(TEXT("SHOP_AND_INVENTORY"), bDiamonds ? TEXT("DIAMONDS") : TEXT("COINS")),
 		[this, bDiamonds]
 		{ UPG2PanelShopAndInventory::Open(*GetHUD(), bDiamonds ? ESIS_SHOP_DIAMONDS : ESIS_SHOP_COINS); });
@@ -155,9 +157,8 @@ UTWHUDObject* UPG2PanelSpecialOffer::MakeMoneyTile(int32 Type, int32 Shown)
 	UPG2ControlButtonRhomboidPriceLoader* Button =
 		UPG2ControlButtonRhomboidPriceLoader::Create(Tile, TEXT("area_btn_price"), FString());
 	Button->SetColor(PaletteRed);
-	if (Pack.InGamePriceHard > 0)
-		Button->SetCaption(FString::FormatAsNumber(Pack.InGamePriceHard) + TEXT(" ")
-			+ FCurrencyLook::Find(ECurrencyType::ECT_Gems).SmallTag);
+	if (Pack.IsSoldForGameMoney())
+		Button->SetCaption(Pack.GetGamePriceText());
 	else
 		Button->SetProductId(Pack.GetProductId());
 	Button->OnReleased.AddWeakLambda(this, [Shop, Pack](UTWHUDButton*) { Shop->BuyOnceKnown(Pack); });
@@ -190,7 +191,7 @@ UTWHUDObject* UPG2PanelSpecialOffer::MakeRandomTile(const FStoreItemData& Pack, 
 	UTWHUDObject* Tile = MakeTile(RandomPacks::GetName(Pack), RandomPacks::Describe(Pack), More);
 	UTWHUDImage::Create(Tile, TEXT("img_upgrade_pack"), GetAssets()->GetImageId(TEXT("IT_lottery_cards_pack")));
 	UPG2ControlButtonRhomboid* Button =
-		UPG2ControlButtonRhomboid::Create(Tile, TEXT("area_btn_price"), RandomPacks::GetPriceText(Pack));
+		UPG2ControlButtonRhomboid::Create(Tile, TEXT("area_btn_price"), Pack.GetGamePriceText());
 	Button->SetColor(PaletteRed);
 	Button->OnReleased.AddWeakLambda(this,
 		[this, Pack](UTWHUDButton*)

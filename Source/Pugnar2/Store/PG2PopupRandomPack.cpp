@@ -28,7 +28,7 @@ void UPG2PopupRandomPack::Init(UTWHUDObject* NewParent, const FStoreItemData& Ne
 		PaletteWhite);
 
 	UPG2ControlButtonRhomboid* BuyButton =
-		UPG2ControlButtonRhomboid::Create(this, TEXT("tile_btn_thanks"), RandomPacks::GetPriceText(Pack));
+		UPG2ControlButtonRhomboid::Create(this, TEXT("tile_btn_thanks"), Pack.GetGamePriceText());
 	BuyButton->SetColor(PaletteRed);
 	BuyButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Buy(); });
 	UTWHUDButton* Cross = UTWHUDButton::Create(Tile);

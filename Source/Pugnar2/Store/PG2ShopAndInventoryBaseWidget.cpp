@@ -8,6 +8,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Store/ItemTrade.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2ControllerStore.h"
@@ -92,7 +93,6 @@ void UPG2ShopAndInventoryBaseWidget::NativeOnInitialized()
 	SetText(BackTextRef, GetText(TEXT("MAIN_MENU"), TEXT("MM BACK")));
 	SetText(VipTextRef, GetText(TEXT("VIP"), TEXT("VIP_LEVEL_1")));
 	SetText(OffersTextRef, GetText(TEXT("OFFERS")));
-	HintTextRef->SetString(GetText(TEXT("CHOOSE_HINT")));
 }
 
 void UPG2ShopAndInventoryBaseWidget::NativeConstruct()
@@ -160,6 +160,7 @@ void UPG2ShopAndInventoryBaseWidget::SetSection(int32 NewSection)
 	ShowSectionButtons();
 	for (UPG2Button* Button : {VipButtonRef, OffersButtonRef})
 		Button->SetVisibility(IsMoneySection() ? ESlateVisibility::Visible : ESlateVisibility::Collapsed);
+	HintTextRef->SetString(GetText(IsMoneySection() ? TEXT("CHOOSE_PACK_HINT") : TEXT("CHOOSE_HINT")));
 	Selected = INDEX_NONE;
 	ItemsScrollBoxRef->ScrollToStart();
 	if (IsMoneySection() && GetMicropayments())
@@ -205,7 +206,7 @@ TArray<FShopInventoryItem> UPG2ShopAndInventoryBaseWidget::GetItems() const
 	for (const FString& UID : GetPG2GameInstance()->GetControllerItems()->GetItemsOfCategory(EPlace::ECAT_Body))
 	{
 		const FShopInventoryItem Boxer = Shop.GetItemShopInfo(UID, Shop.GetItemPromotion(UID));
-		if (!Boxer.bOwned && Boxer.Price > 0 && Boxer.Item->UnlockCondition.IsEmpty())
+		if (!Boxer.bOwned && Boxer.Price > 0 && ItemTrade::IsForSale(*Boxer.Item))
 			Boxers.Add(Boxer);
 	}
 	Boxers.Sort([](const FShopInventoryItem& A, const FShopInventoryItem& B) { return A.Price < B.Price; });

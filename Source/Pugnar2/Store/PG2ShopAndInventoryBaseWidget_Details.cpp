@@ -134,15 +134,15 @@ void UPG2ShopAndInventoryBaseWidget::ShowItemDetails(const FShopInventoryItem& I
 void UPG2ShopAndInventoryBaseWidget::ShowPackDetails(const FStoreItemData& Pack)
 {
 	const bool bDiamonds = Section == ESIS_SHOP_DIAMONDS;
-	ItemNameTextRef->SetString(
-		FString::FormatAsNumber(Pack.Amount) + TEXT(" ") + GetText(bDiamonds ? TEXT("DIAMONDS") : TEXT("COINS")));
+	ItemNameTextRef->SetString(FString::FormatAsNumber(Pack.GetFullAmount()) + TEXT(" ")
+		+ GetText(bDiamonds ? TEXT("DIAMONDS") : TEXT("COINS")));
 	Show(ItemDescriptionTextRef, false);
 	if (Pack.bUnavailable)
 		return;
-	SetUpButton(BuyButtonRef, TEXT("BUY"), PaletteRed, {Pack.InGamePriceHard, ECurrencyType::ECT_Gems});
+	SetUpButton(BuyButtonRef, TEXT("BUY"), PaletteRed, {Pack.GetGamePrice(), Pack.GetGameCurrency()});
 	if (Pack.IsAds)
 		BuyButtonRef->SetButtonText(GetText(TEXT("WATCH")));
-	else if (Pack.InGamePriceHard <= 0)
+	else if (!Pack.IsSoldForGameMoney())
 		BuyButtonRef->SetupPriceFromStore(Pack.GetProductId());
 }
 

@@ -131,15 +131,15 @@ void UPG2ShopItemWidget::SetupPack(const FStoreItemData& Pack, bool bDiamonds, i
 	Show(TrimImageRef, false);
 	Show(StatRef, false);
 	Show(WornImageRef, false);
-	SetText(NameTextRef, FString::FormatAsNumber(Pack.Amount));
+	SetText(NameTextRef, FString::FormatAsNumber(Pack.GetFullAmount()));
 	const TCHAR* const Badge = Pack.IsBestValue ? TEXT("BEST_VALUE")
 		: Pack.IsMostPopular					? TEXT("MOST_POPULAR")
 												: nullptr;
 	SetText(BadgeTextRef, Badge ? GetText(TEXT("SHOP_AND_INVENTORY"), Badge) : FString());
 	UPG2ControllerShopMicropayments* Packs = GetPG2GameInstance()->GetControllerShopMicropayments();
-	if (Pack.InGamePriceHard > 0)
-		return ShowPrice(FCurrencyLook::Find(ECurrencyType::ECT_Gems).Icon,
-			FString::FormatAsNumber(Pack.InGamePriceHard), FString(), 0);
+	if (Pack.IsSoldForGameMoney())
+		return ShowPrice(FCurrencyLook::Find(Pack.GetGameCurrency()).Icon, FString::FormatAsNumber(Pack.GetGamePrice()),
+			FString(), 0);
 	if (Pack.IsAds)
 		return ShowVideos(bDiamonds ? SMBT_Diamonds : SMBT_Coins);
 	const FString Price = Packs->GetPrice(Pack);

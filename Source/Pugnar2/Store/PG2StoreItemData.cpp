@@ -1,5 +1,7 @@
 #include "Store/PG2StoreItemData.h"
 
+#include "Shared/CurrencyLook.h"
+
 namespace
 {
 constexpr int32 ChapterCount = 10;
@@ -63,6 +65,18 @@ const FString& FStoreItemData::GetProductId() const
 	return PriceReductionType == StorePromoType_Regular ? PromoId
 		: PriceReductionType == StorePromoType_Big		? PromoLargeId
 														: RegularId;
+}
+
+int32 FStoreItemData::GetFullAmount() const
+{
+	const int32 Promotion = PromoType - 1;
+	return PromoAmountPercentage.IsValidIndex(Promotion) ? Amount + Amount * PromoAmountPercentage[Promotion] / 100
+														 : Amount;
+}
+
+FString FStoreItemData::GetGamePriceText() const
+{
+	return FString::FormatAsNumber(GetGamePrice()) + TEXT(" ") + FCurrencyLook::Find(GetGameCurrency()).SmallTag;
 }
 
 TArray<FString> FStoreItemData::GetAllProductIds() const

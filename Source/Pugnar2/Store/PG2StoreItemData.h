@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Profile/PG2CurrencyTypes.h"
 #include "RemoteConfig/PG2ConfigRow.h"
 #include "PG2StoreItemData.generated.h"
 
@@ -70,6 +71,15 @@ struct FStoreItemData
 	/** The one that is sold now. */
 	const FString& GetProductId() const;
 	TArray<FString> GetAllProductIds() const;
+	/** With what a promotion adds. */
+	int32 GetFullAmount() const;
 	/** At once, without the platform's store. */
-	bool IsSoldForGameMoney() const { return InGamePriceHard > 0 || InGamePriceSoft > 0; }
+	bool IsSoldForGameMoney() const { return GetGamePrice() > 0; }
+	int32 GetGamePrice() const { return InGamePriceHard > 0 ? InGamePriceHard : InGamePriceSoft; }
+	ECurrencyType GetGameCurrency() const
+	{
+		return InGamePriceHard > 0 ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
+	}
+	/** As it stands on a button: "200 <diamondssmall>". */
+	FString GetGamePriceText() const;
 };

@@ -26,10 +26,6 @@ struct FStoreSettings
 	UPROPERTY()
 	bool PackRepickEnabled = true;
 	UPROPERTY()
-	int32 PackRepickPriceSoft = 1000;
-	UPROPERTY()
-	int32 PackRepickPriceHard = 0;
-	UPROPERTY()
 	int32 ColorChangePricePlain = 0;
 	UPROPERTY()
 	int32 ColorChangePricePremium = 0;

@@ -9,7 +9,6 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
-#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Store/PG2ControllerStore.h"
 
@@ -39,24 +38,15 @@ FString RandomPacks::Describe(const FStoreItemData& Pack)
 	return GetText(TEXT("STORE"), TEXT("PICK_X_CARDS")).Replace(TEXT("<X>"), *FString::FromInt(Pack.ItemsNumber));
 }
 
-FString RandomPacks::GetPriceText(const FStoreItemData& Pack)
-{
-	const bool bDiamonds = Pack.InGamePriceHard > 0;
-	return FString::FormatAsNumber(bDiamonds ? Pack.InGamePriceHard : Pack.InGamePriceSoft) + TEXT(" ")
-		+ FCurrencyLook::Find(bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins).SmallTag;
-}
-
 bool RandomPacks::Buy(APG2HUD& HUD, const FStoreItemData& Pack)
 {
 	constexpr uint8 PackEvent = 4;
 	constexpr uint8 PackTypeEvent = 29;
 	const UPG2GameInstance* Game = HUD.GetGameInstance<UPG2GameInstance>();
 	UPG2PanelPacksLottery* Table = HUD.GetNavigation()->FindPanel<UPG2PanelPacksLottery>();
-	const bool bDiamonds = Pack.InGamePriceHard > 0;
-	const int32 Price = bDiamonds ? Pack.InGamePriceHard : Pack.InGamePriceSoft;
 	if (!Table
 		|| !HUD.GetPlayerProfileManager()->SpendCurrencyWithEvent(
-			Price, bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins, Pack.StoreItemId))
+			Pack.GetGamePrice(), Pack.GetGameCurrency(), Pack.StoreItemId))
 		return false;
 	Table->PackTitle = GetName(Pack);
 	Table->SetPickCount(Pack.ItemsNumber);
@@ -68,7 +58,7 @@ bool RandomPacks::Buy(APG2HUD& HUD, const FStoreItemData& Pack)
 	Game->GetControllerGameEvents()->RegisterEventOccurrence(PackEvent,
 		{{.Name = TEXT("ScreenName"), .StringValue = TEXT("Random Packs")},
 			{.Name = TEXT("PackId"), .StringValue = Pack.StoreItemId},
-			{.Name = TEXT("Price"), .StringValue = FString::FromInt(Price)}});
+			{.Name = TEXT("Price"), .StringValue = FString::FromInt(Pack.GetGamePrice())}});
 	Game->GetControllerGameEvents()->RegisterEventOccurrence(
 		PackTypeEvent, {{.Name = TEXT("Type"), .StringValue = Pack.StoreItemId}});
 	return true;

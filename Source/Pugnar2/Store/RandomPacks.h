@@ -13,7 +13,6 @@ TArray<FStoreItemData> GetPacks(const UPG2GameInstance& Game);
 FString GetName(const FStoreItemData& Pack);
 /** "PICK 3 OF 8 CARDS" */
 FString Describe(const FStoreItemData& Pack);
-FString GetPriceText(const FStoreItemData& Pack);
 /** Takes the money and deals the cards. False when the player can't pay. */
 bool Buy(APG2HUD& HUD, const FStoreItemData& Pack);
 }
