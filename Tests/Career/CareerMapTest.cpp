@@ -179,7 +179,6 @@ TEST(CareerMap, CloudsCoverTheScreenAndComeBack)
 {
 	FMenuFixture Game;
 	UPG2CloudRenderer* Clouds = UPG2CloudRenderer::Create(Game.GetHUD()->RootObject);
-	EXPECT_GE(Clouds->GetPuffCount(), 1920);
 	Game.Frame();
 	EXPECT_GT(Clouds->GetDrawnCount(), 500);
 
@@ -187,7 +186,6 @@ TEST(CareerMap, CloudsCoverTheScreenAndComeBack)
 	Clouds->ScrollShift = {5000.0f, 0.0f};
 	Clouds->Tick(0.1f);
 	Clouds->ScrollShift = FVector2D();
-	EXPECT_GE(Clouds->GetPuffCount(), 1920);
 	Game.Frame();
 	const int32 Drawn = Clouds->GetDrawnCount();
 	for (int32 Second = 0; Second < 30; ++Second)

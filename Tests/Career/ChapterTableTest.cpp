@@ -29,7 +29,6 @@ TEST_F(CareerTable, ReadsChaptersStagesAndTiers)
 	// Side events are counted apart.
 	EXPECT_EQ(Chapter.Stages[3].ProgressNumber, 1);
 	EXPECT_EQ(Career->GetStageInfo(1, 0).ProgressNumber, 4);
-	EXPECT_EQ(Career->GetRegularStageTotal(), 4);
 }
 
 TEST_F(CareerTable, MinigamesMakeAGymTier)

@@ -79,10 +79,6 @@ TEST_F(Sounds, StayQuietWhileBlocked)
 	EXPECT_TEXT(GetPlaying(), TEXT("CUE_ProperDodge "));
 
 	Controller->UnblockSound(ESounds::Bell);
-	Controller->BlockAllSounds(true, 1.0f);
-	Controller->PlaySound2D(ESounds::Bell);
-	Controller->Tick(1.0f);
-	EXPECT_TEXT(GetPlaying(), TEXT("CUE_ProperDodge "));
 	Controller->PlaySound2D(ESounds::Bell);
 	EXPECT_TEXT(GetPlaying(), TEXT("CUE_ProperDodge CUE_boxingBell "));
 }

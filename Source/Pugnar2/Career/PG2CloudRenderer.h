@@ -20,7 +20,6 @@ public:
 	/** How far the map has moved since the last frame: clouds go with it. */
 	FVector2D ScrollShift;
 
-	int32 GetPuffCount() const { return PuffCount; }
 	int32 GetDrawnCount() const { return DrawnCount; }
 
 	virtual void Tick(float DeltaSeconds) override;

@@ -82,7 +82,6 @@ public:
 	const FCareerChapterSettings* GetChapterInfo(int32 Chapter) const;
 	int32 GetChapterCount() const;
 	int32 GetStageCount(int32 Chapter, bool bIncludeSideEvents) const;
-	int32 GetRegularStageTotal() const { return RegularStageTotal; }
 
 	// How far the player has come
 
@@ -142,11 +141,6 @@ public:
 	int32 GetFightCoins(int32 Level, EFightResult Result) const;
 	int32 GetFightExperience() const;
 	int32 GetWinExperience(int32 Experience) const;
-
-	UFUNCTION(BlueprintPure)
-	bool GetCurrentOpponentEntrance() const { return true; }
-	UFUNCTION(BlueprintCallable)
-	void SetCurrentOpponentEntrance(bool bEntrance) {}
 
 	// What the career's stages bring
 

@@ -69,7 +69,6 @@ void UPG2NewCareer::ReadFlags()
 	BoxersDefaultApperanceSeed = GetSettings().GetInt(TEXT("BoxersDefaultApperanceSeed"), ConfigSection);
 	TutorialsEnabled = NewCareerEnabled && Read(TEXT("TutorialsEnabled"), true);
 	TournamentEnabled = NewCareerEnabled && Read(TEXT("TournamentEnabled"), true);
-	BottomBarMainMenuButtonEnabled = Read(TEXT("BottomBarMainMenuButtonEnabled"));
 }
 
 void UPG2NewCareer::ReadTutorialInfos()

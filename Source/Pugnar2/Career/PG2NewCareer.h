@@ -47,7 +47,6 @@ public:
 	bool IsCareerNightEnabled() const { return CareerNightEnabled; }
 	bool AreTutorialsEnabled() const { return TutorialsEnabled; }
 	bool IsTournamentEnabled() const { return TournamentEnabled; }
-	bool IsBottomBarMainMenuButtonEnabled() const { return BottomBarMainMenuButtonEnabled; }
 	float GetNewCampaignExpMultiplier() const;
 
 	// Chapters and stages
@@ -128,8 +127,6 @@ public:
 	const TArray<FCareerEventSettings>& GetTutorialFights() const { return TutorialFights; }
 	/** In which the menu offers them. */
 	static TArray<ENewCareerNavigationTarget> GetTutorialOrder();
-	/** Null when there is none. */
-	const FCareerEventSettings* GetFirstTutorialFight() const;
 	int32 GetCompletedTutorialCount() const;
 	bool IsTutorialCompleted(ENewCareerNavigationTarget Target) const;
 	void MarkTutorialCompleted(ENewCareerNavigationTarget Target);
@@ -142,12 +139,7 @@ public:
 	ENewCareerNavigationTarget GetCurrentTutorialTarget() const;
 	/** INDEX_NONE unless the coming fight is a lesson. */
 	int32 GetCurrentTutorialFightIndex() const;
-	/** Does anybody in this stage do what the player hasn't learnt yet? */
-	bool IsTutorialRequired(int32 Chapter, int32 Stage) const
-	{
-		return GetRequiredTutorial(Chapter, Stage) != ENewCareerNavigationTarget::NavigationTarget_TutorialMAX;
-	}
-	/** The lesson that teaches it. */
+	/** Somebody in this stage does what the player hasn't learnt yet; NavigationTarget_TutorialMAX when nobody does. */
 	ENewCareerNavigationTarget GetRequiredTutorial(int32 Chapter, int32 Stage) const;
 
 	/** Nobody, without a name, when the section has no such opponent. */
@@ -181,7 +173,6 @@ private:
 	bool bParryJustLearnt = false;
 	bool bParryChosen = false;
 	bool TournamentEnabled = false;
-	bool BottomBarMainMenuButtonEnabled = false;
 
 	TArray<FCareerChapterSettings> Chapters;
 	TArray<FCareerChapterSettings> CareerNightChapters;

@@ -136,11 +136,6 @@ TArray<ENewCareerNavigationTarget> UPG2NewCareer::GetTutorialOrder()
 		ENewCareerNavigationTarget::NavigationTarget_TutorialSpecialMoves};
 }
 
-const FCareerEventSettings* UPG2NewCareer::GetFirstTutorialFight() const
-{
-	return TutorialFights.IsEmpty() ? nullptr : &TutorialFights[0];
-}
-
 int32 UPG2NewCareer::GetCompletedTutorialCount() const
 {
 	int32 Count = 0;

@@ -113,6 +113,11 @@ void UPG2PanelCareerMap::MakeStage(int32 Chapter, int32 Stage)
 	Icon.NameFrame = UTWHUDImage::Create(Icon.Group, TEXT("area_stage_name_frame"));
 	Icon.NameText = UTWHUDTextBox::Create(Icon.Group, TEXT("area_text_stage_name"), FString(),
 		GetAssets()->FontHandle40, false, TBA_Centered, PaletteWhite);
+	// Long names use the frame to its edges.
+	constexpr float FramePart = 0.89f;
+	Icon.NameText->SetSize({FramePart * Icon.NameFrame->GetSize().X, Icon.NameText->GetSize().Y});
+	Icon.NameText->SetPositionX(
+		Icon.NameFrame->GetPosition().X + (1.0f - FramePart) / 2.0f * Icon.NameFrame->GetSize().X);
 
 	Icon.Button = UTWHUDButton::Create(Icon.Group, TEXT("area_stage_icon"));
 	Icon.Button->Name = *FString::Printf(TEXT("CareerContinentMapButton_%d_%d"), Chapter, Stage);

@@ -278,6 +278,9 @@ void UPG2ControllerTournaments::ShowNews()
 	}
 	const FPG2Tournament* Running = FindActiveTournament();
 	const UPG2ControllerOnlineSettings& Config = *GameInstance->GetControllerOnlineSettings();
+	// It may be for those only who were here when it began.
+	if (Running && GetProfile().IsAccountDateCompareEnabled() && GetProfile().GetCreationTime() > Running->StartTime)
+		return;
 	if (!Running || IsPlayerInCurrentTournament() || !Config.GetBool(TEXT("SIGNIN_REMIND_ENABLED"), Running->ResId)
 		|| ++VisitsBeforeReminder < Config.GetInt(TEXT("SIGNIN_REMIND_INTERVAL"), Running->ResId, 3))
 		return;

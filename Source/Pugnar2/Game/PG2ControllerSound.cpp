@@ -15,7 +15,6 @@
 
 namespace
 {
-constexpr float UntilUnblocked = -1.0f;
 constexpr float CrowdPause = 7.0f;
 constexpr int32 CountingNumbers = 10;
 
@@ -113,7 +112,6 @@ void UPG2ControllerSound::Init(UPG2GameInstance* InGameInstance)
 
 void UPG2ControllerSound::Tick(float DeltaTime)
 {
-	AllBlockedTime = FMath::Max(AllBlockedTime - DeltaTime, 0.0f);
 	TArray<ESounds> Unblocked;
 	for (auto& [Sound, Seconds] : BlockedSounds)
 	{
@@ -145,7 +143,7 @@ void UPG2ControllerSound::Tick(float DeltaTime)
 
 void UPG2ControllerSound::PlaySound2D(ESounds Sound, float Volume, float Pitch, float StartTime)
 {
-	if (AllBlockedTime > 0.0f || BlockedSounds.Contains(Sound))
+	if (BlockedSounds.Contains(Sound))
 		return;
 	if (GetCrowdIndex(Sound) == INDEX_NONE)
 	{
@@ -213,11 +211,6 @@ void UPG2ControllerSound::BlockSound(ESounds Sound, float Seconds)
 		Blocked = Seconds < 0.0f ? Seconds : FMath::Max(Blocked, Seconds);
 }
 
-void UPG2ControllerSound::BlockAllSounds(bool bBlocked, float Seconds)
-{
-	AllBlockedTime = bBlocked ? Seconds : 0.0f;
-}
-
 void UPG2ControllerSound::SetCrowdBlocked(bool bBlocked, float Seconds)
 {
 	for (const FSoundFile& File : CrowdSounds)
@@ -227,14 +220,6 @@ void UPG2ControllerSound::SetCrowdBlocked(bool bBlocked, float Seconds)
 		else
 			UnblockSound(File.Sound);
 	}
-}
-
-void UPG2ControllerSound::BlockAirportSound()
-{
-	SetCrowdBlocked(true, UntilUnblocked);
-	for (const ESounds Sound : {ESounds::Ambience1, ESounds::Ambience2, ESounds::Ambience3})
-		BlockSound(Sound, UntilUnblocked);
-	MuteSounds(0.1f, true);
 }
 
 void UPG2ControllerSound::QueueSound(ESounds Sound, float FadeTime, float Volume, float Delay)

@@ -31,11 +31,7 @@ public:
 	/** Below 0 seconds it lasts until UnblockSound. Of two times, the longer one counts. */
 	void BlockSound(ESounds Sound, float Seconds);
 	void UnblockSound(ESounds Sound) { BlockedSounds.Remove(Sound); }
-	void BlockAllSounds(bool bBlocked, float Seconds);
 	void SetCrowdBlocked(bool bBlocked, float Seconds);
-	/** The crowd and the arena, until they are unblocked. */
-	UFUNCTION(BlueprintCallable)
-	void BlockAirportSound();
 
 	/** Brings a sound that plays by then to another volume. */
 	void QueueSound(ESounds Sound, float FadeTime, float Volume, float Delay);
@@ -63,7 +59,6 @@ private:
 	TMap<FString, USoundBase*> LoadedSounds;
 	TMap<ESounds, float> BlockedSounds;
 	TArray<FFade> QueuedFades;
-	float AllBlockedTime = 0.0f;
 	int32 CrowdVariants[5] = {};
 
 	/** Some devices can't bear fades. */

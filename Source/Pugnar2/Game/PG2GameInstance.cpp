@@ -31,27 +31,12 @@ void LogDesignEvent(UPG2ControllerAnalytics* Analytics, const TCHAR* Name)
 		Analytics->LogDesignEvent(Name);
 }
 
-const TCHAR* const EndedByReset[] = {
-	TEXT("ControllerServer"),
-	TEXT("ControllerTournaments"),
-	TEXT("ControllerMinigames"),
-	TEXT("ControllerDailyTasks"),
-	TEXT("ControllerShopInventory"),
-	TEXT("ControllerShopMicropayments"),
-	TEXT("ControllerContent"),
-	TEXT("ControllerLiveOps"),
-	TEXT("ControllerGifts"),
-	TEXT("ControllerPushNotifications"),
-	TEXT("ControllerOnlineFight"),
-};
-
 const TCHAR* const EndedByShutdown[] = {
 	TEXT("ControllerGameLaunch"),
 	TEXT("ControllerServer"),
 	TEXT("ControllerContent"),
 	TEXT("ControllerGameplayConfig"),
 	TEXT("ControllerPushNotifications"),
-	TEXT("GameModeControllerFactory"),
 	TEXT("ControllerItems"),
 	TEXT("ControllerTournaments"),
 	TEXT("ControllerMinigames"),
@@ -97,18 +82,8 @@ void UPG2GameInstance::Shutdown()
 		ProfilesManager->Flush();
 	if (ControllerServer)
 		ControllerServer->Shutdown();
-	DestroyControllers(EndedByShutdown);
-}
-
-void UPG2GameInstance::ResetGame(const FString& Command)
-{
-	if (ControllerServer)
-		ControllerServer->Shutdown();
-	DestroyControllers(EndedByReset);
-	if (ProfilesManager)
-		ProfilesManager->ResetProfile(true, true);
-	bHasControllers = false;
-	IConsoleManager::Get().ProcessUserConsoleInput(Command);
+	for (const TCHAR* Controller : EndedByShutdown)
+		DestroyController(Controller);
 }
 
 /** The date has run on by more than was played: the machine slept, or somebody set it. */

@@ -73,7 +73,6 @@ class UPG2ControllerRemoteMLOffers;
 class UPG2ControllerRemotePush;
 class UPG2ControllerRoadToGlory;
 class UPG2ControllerRoadToGloryWidgets;
-class UPG2ControllerSales;
 class UPG2ControllerSeasonThemeWidgets;
 class UPG2ControllerSeasonThemes;
 class UPG2ControllerSegmentation;
@@ -97,8 +96,6 @@ class UPG2CurrentFightController;
 class UPG2CustomModesManager;
 class UPG2FighterCreatorStatsManager;
 class UPG2FriendsManager;
-class UPG2GameModeController;
-class UPG2GameModeControllerFactory;
 class UPG2InteractionsManager;
 class UPG2LeaderboardsManager;
 class UPG2MenuManager;
@@ -106,12 +103,10 @@ class UPG2MultiplayerManager;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
 class UPG2ProfilesManager;
-class UPG2ReplayVideoManager;
 class UPG2VipManager;
 
 DECLARE_MULTICAST_DELEGATE(FPG2GameInstanceEvent);
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2NetReachabilityEvent, bool);
-DECLARE_DYNAMIC_MULTICAST_DELEGATE(FPG2BoxerMenuEvent);
 
 /**
  * Lives as long as the program. It owns the controllers of all features and hands them out, ticks those that need it,
@@ -128,18 +123,14 @@ public:
 	virtual void Init() override;
 	virtual void Shutdown() override;
 
-	/** Makes every controller that isn't there yet. Later calls do nothing until ResetGame. */
+	/** Makes every controller that isn't there yet. Later calls do nothing. */
 	void InitControllers();
 	/** For levels that the game may begin in, without the launch, which would have waited for the settings. */
 	void BeginHere();
-	/** Takes the running game down, clears the player's profile and runs a console command, which restarts it. */
-	void ResetGame(const FString& Command);
 
 	// clang-format off
 	UPG2CurrentFightController* GetFightController() const { return FightController; }
 	UPG2CustomModesManager* GetCustomModesManager() const { return CustomModesManager; }
-	UPG2GameModeController* GetGameModeController() const { return GameModeController; }
-	UPG2GameModeControllerFactory* GetGameModeControllerFactory() const { return GameModeControllerFactory; }
 	UPG2ControllerGameLaunch* GetControllerGameLaunch() const { return ControllerGameLaunch; }
 	UPG2ProfilesManager* GetProfilesManager() const { return ProfilesManager; }
 	UPG2ControllerServer* GetControllerServer() const { return ControllerServer; }
@@ -149,9 +140,7 @@ public:
 	UPG2ControllerOffersExtraElements* GetControllerOffersExtraElements() const { return ControllerOffersExtraElements; }
 	UPG2ControllerRemoteML* GetControllerRemoteML() const { return ControllerRemoteMl; }
 	UPG2ControllerRemoteMLOffers* GetControllerRemoteMLOffers() const { return ControllerRemoteMlOffers; }
-	UPG2ControllerRemoteMLChurn* GetControllerRemoteMLChurn() const { return ControllerRemoteMlChurn; }
 	UPG2ControllerFishingSystem* GetControllerFishingSystem() const { return ControllerFishingSystem; }
-	UPG2ControllerSales* GetControllerSales() const { return ControllerSales; }
 	UPG2ControllerAutomation* GetControllerAutomation() const { return ControllerAutomation; }
 	UPG2ControllerAnalyticsHelper* GetControllerAnalyticsHelper() const { return ControllerAnalyticsHelper; }
 	UPG2ControllerSegmentation* GetControllerSegmentation() const { return ControllerSegmentation; }
@@ -197,7 +186,6 @@ public:
 	UPG2ControllerCondition* GetControllerCondition() const { return ControllerCondition; }
 	UPG2MenuManager* GetMenuManager() const { return MenuManager; }
 	UPG2ControllerTournaments* GetControllerTournaments() const { return ControllerTournaments; }
-	UPG2ReplayVideoManager* GetReplayVideoManager() const { return ReplayVideoManager; }
 	UPG2ControllerCareerCarouselMenu* GetControllerCareerCarouselMenu() const { return ControllerCareerCarouselMenu; }
 	UPG2ControllerBottomBar* GetControllerBottomBar() const { return ControllerBottomBar; }
 	UPG2ControllerBoxingNightWidgets* GetControllerBoxingNightWidgets() const { return ControllerBoxingNightWidgets; }
@@ -266,8 +254,6 @@ public:
 	bool IsNetReachable() const { return NetIsReachable; }
 	bool IsInBackground() const { return bIsInBackground; }
 	bool IsNotchedIPhone() const { return bNotchedIPhone; }
-	/** True for the first who asks. */
-	bool ConsumeOneShotFlag() { return std::exchange(bOneShotFlag, false); }
 	/** A level that a developer wants in the place of others. */
 	const FString& GetDebugMapName() const { return DebugMapName; }
 
@@ -380,9 +366,6 @@ public:
 	bool IsLowQualityDeviceProfile() const;
 	UFUNCTION(BlueprintCallable)
 	void SetLowQualityDeviceProfile(bool bLowProfile);
-	/** True for everything that this game was made for. */
-	bool IsMetalOrWindowsProfile() const { return true; }
-	bool ShouldUseNewLogoInGameplay() const;
 	const FString& GetGameVersion() const { return GameVersion; }
 	/** By which the services outside know the player. */
 	const FString& GetPlayerIdentifier() const { return PlayerIdentifier; }
@@ -392,9 +375,6 @@ public:
 
 	/** Until the fight's level is there. */
 	bool bFightLevelRequested = false;
-	/** The menu goes on to the first stage of the career by itself, once. */
-	bool bOpenFirstStageOnMenu = false;
-	bool bFirstStageFromTutorial = false;
 
 	FPG2GameInstanceEvent OnApplicationWillDeactivate;
 	FPG2GameInstanceEvent OnApplicationHasReactivated;
@@ -405,11 +385,6 @@ public:
 	void CleanupNetworking();
 	FPG2NetReachabilityEvent OnNetReachabilityChanged;
 
-	UPROPERTY(BlueprintAssignable)
-	FPG2BoxerMenuEvent OnBoxerMenuAnimChange;
-	UPROPERTY(BlueprintAssignable)
-	FPG2BoxerMenuEvent OnBoxerMenuIdleChange;
-
 	UPROPERTY(BlueprintReadWrite)
 	FCurrentFight CurrentFightStruct;
 
@@ -418,8 +393,6 @@ private:
 	UPROPERTY() UPG2CurrentFightController* FightController;
 	UPROPERTY() UPG2InteractionsManager* InteractionsManager;
 	UPROPERTY() UPG2CustomModesManager* CustomModesManager;
-	UPROPERTY() UPG2GameModeController* GameModeController;
-	UPROPERTY() UPG2GameModeControllerFactory* GameModeControllerFactory;
 	UPROPERTY() UPG2ControllerGameLaunch* ControllerGameLaunch;
 	UPROPERTY() UPG2ProfilesManager* ProfilesManager;
 	UPROPERTY() UPG2ControllerServer* ControllerServer;
@@ -431,7 +404,6 @@ private:
 	UPROPERTY() UPG2ControllerRemoteMLOffers* ControllerRemoteMlOffers;
 	UPROPERTY() UPG2ControllerRemoteMLChurn* ControllerRemoteMlChurn;
 	UPROPERTY() UPG2ControllerFishingSystem* ControllerFishingSystem;
-	UPROPERTY() UPG2ControllerSales* ControllerSales;
 	UPROPERTY() UPG2ControllerAutomation* ControllerAutomation;
 	UPROPERTY() UPG2ControllerAnalyticsHelper* ControllerAnalyticsHelper;
 	UPROPERTY() UPG2ControllerSegmentation* ControllerSegmentation;
@@ -477,7 +449,6 @@ private:
 	UPROPERTY() UPG2ControllerCondition* ControllerCondition;
 	UPROPERTY() UPG2MenuManager* MenuManager;
 	UPROPERTY() UPG2ControllerTournaments* ControllerTournaments;
-	UPROPERTY() UPG2ReplayVideoManager* ReplayVideoManager;
 	UPROPERTY() UPG2ControllerWidgets* ControllerWidgets;
 	UPROPERTY() UPG2ControllerCareerCarouselMenu* ControllerCareerCarouselMenu;
 	UPROPERTY() UPG2ControllerBottomBar* ControllerBottomBar;
@@ -547,7 +518,6 @@ private:
 	bool bIsInBackground = false;
 	bool bWasPausedBeforeBackground = false;
 	bool bNotchedIPhone = false;
-	bool bOneShotFlag = true;
 	bool bHasControllers = false;
 	bool bForceCleanMap = false;
 	bool bRemoteCommandsDone = false;
@@ -560,12 +530,6 @@ private:
 
 	void CreateLaunchControllers();
 	void CreateController(const TCHAR* PropertyName, const TCHAR* ClassPropertyName);
-	template <size_t Count>
-	void DestroyControllers(const TCHAR* const (&PropertyNames)[Count])
-	{
-		for (const TCHAR* PropertyName : PropertyNames)
-			DestroyController(PropertyName);
-	}
 	void DestroyController(const TCHAR* PropertyName);
 	UObject*& FindController(const TCHAR* PropertyName);
 	void TickControllers(float DeltaTime);

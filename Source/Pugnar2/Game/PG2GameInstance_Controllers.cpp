@@ -17,9 +17,6 @@
 
 namespace
 {
-/** Nobody has written the controller yet: its getter gives null. */
-const TCHAR* const ToCome = TEXT("to come");
-
 /** A controller that the game instance makes: the property it goes to, and the one that may name a class of content's.
  */
 struct FControllerRow
@@ -35,7 +32,6 @@ const FControllerRow LaunchControllers[] = {
 	{TEXT("ControllerOffersExtraElements")},
 	{TEXT("ControllerAutomation")},
 	{TEXT("MenuManager")},
-	{TEXT("GameModeControllerFactory"), ToCome},
 	{TEXT("ControllerGameLaunch")},
 };
 
@@ -70,7 +66,6 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("ControllerRemoteMlOffers")},
 	{TEXT("ControllerRemoteMlChurn")},
 	{TEXT("ControllerFishingSystem")},
-	{TEXT("ControllerSales"), ToCome},
 	{TEXT("ControllerSegmentation")},
 	{TEXT("ControllerProfileInfo"), TEXT("ControllerNewProfileInfoClass")},
 	{TEXT("ControllerAvatars")},
@@ -125,7 +120,6 @@ const FControllerRow FeatureControllers[] = {
 	{TEXT("ControllerGameVisuals")},
 	{TEXT("ControllerNewsBar")},
 	{TEXT("ControllerArenasIntroduction")},
-	{TEXT("ReplayVideoManager"), ToCome},
 
 	{TEXT("ControllerBoxingPass")},
 	{TEXT("ControllerRoadToGlory")},
@@ -154,7 +148,6 @@ const TCHAR* const TickedControllers[] = {
 	TEXT("ControllerOnlineFight"),
 	TEXT("ControllerShopInventory"),
 	TEXT("ControllerShopMicropayments"),
-	TEXT("ControllerSales"),
 	TEXT("ControllerFishingSystem"),
 	TEXT("FriendsController"),
 	TEXT("ControllerStarChampionshipMaster"),
@@ -269,8 +262,6 @@ void UPG2GameInstance::CreateController(const TCHAR* PropertyName, const TCHAR* 
 	const FObjectProperty* Property = CastField<FObjectProperty>(GetClass()->FindPropertyByName(PropertyName));
 	check(Property);
 	UClass* Class = Property->GetPropertyClass();
-	if (ClassPropertyName == ToCome)
-		return;
 	check(Class);
 
 	if (ClassPropertyName)

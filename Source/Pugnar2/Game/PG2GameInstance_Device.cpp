@@ -3,7 +3,6 @@
 #include "Core/Config/ConfigCache.h"
 #include "Core/Config/DeviceProfile.h"
 #include "Core/Console.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "World/Engine.h"
 
 #include <unistd.h>
@@ -75,12 +74,6 @@ bool UPG2GameInstance::IsNotchedDevice()
 {
 	const auto IsThisOne = [](const TCHAR* Device) { return FDeviceProfile::GetActiveName() == Device; };
 	return std::any_of(std::begin(NotchedDevices), std::end(NotchedDevices), IsThisOne);
-}
-
-bool UPG2GameInstance::ShouldUseNewLogoInGameplay() const
-{
-	return !ControllerOnlineSettings
-		|| ControllerOnlineSettings->GetBool(TEXT("UseNewLogo"), TEXT("GameplaySettings"), true);
 }
 
 bool UPG2GameInstance::IsLowQualityDeviceProfile() const

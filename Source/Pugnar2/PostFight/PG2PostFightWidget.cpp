@@ -110,11 +110,6 @@ void UPG2PostFightWidget::NativeDestruct()
 	Super::NativeDestruct();
 }
 
-bool UPG2PostFightWidget::IsInVictoryState() const
-{
-	return Summary && GetOutcome(Summary->FightResult) == EOutcome::Victory;
-}
-
 void UPG2PostFightWidget::Setup(UTWHUDObject* InHudParent, const FPostFightSummaryData* InSummary)
 {
 	constexpr float SecondsToFollowUp = 4.0f;

@@ -107,8 +107,6 @@ public:
 	void PlayCheerOrBooDependingOnResult();
 	UFUNCTION(BlueprintCallable)
 	void AnimationOnBPFinished() { OnPostFightAnimationFinished.Broadcast(); }
-	UFUNCTION(BlueprintPure)
-	bool IsInVictoryState() const;
 
 protected:
 	virtual void NativeOnInitialized() override;
