@@ -153,16 +153,15 @@ void Motif::Knob(const FPen& Pen, FColour Tint, const std::string&)
 
 void Motif::Brand(const FPen& Pen, FColour Tint, const std::string& Name)
 {
-	Pen.Solid(Box({}, {0.9f, 0.9f}, 0.25f),
-		HasWord(Name, "google")		   ? Colour::Green
-			: HasWord(Name, "discord") ? Colour::Purple
-									   : Tint);
+	const FColour Tile = HasWord(Name, "google") ? Colour::Green : HasWord(Name, "discord") ? Colour::Purple : Tint;
+	const bool Light = Tile.R + Tile.G + Tile.B > 2.4f;
+	Pen.Solid(Box({}, {0.9f, 0.9f}, 0.25f), Tile);
 	const char* Letter = HasWord(Name, "google") ? "G"
 		: HasWord(Name, "apple")				 ? "A"
 		: HasWord(Name, "discord")				 ? "D"
 		: HasWord(Name, "info")					 ? "i"
 												 : "f";
-	Pen.Text(Letter, {}, 1.35f, 1.6f, Colour::White);
+	Pen.Text(Letter, {}, 1.35f, 1.6f, Light ? Colour::Charcoal : Colour::White);
 }
 
 void Motif::TaskList(const FPen& Pen, FColour Tint, const std::string& Name)

@@ -180,7 +180,8 @@ void UPG2PanelOptions::MakeLastTile()
 	{
 		UTWHUDButton* Reset = MakeAction(Area, TextArea, GetText(TEXT("RESET_DELETE_PROFILE")), TEXT("IT_icon_x"),
 			[this] { UPG2PopupResetProfileWidget::Open(*GetHUD()); });
-		UPG2ControlRectangle* Warning = UPG2ControlRectangle::Create(Reset, NAME_None, PaletteRed);
+		UPG2ControlRectangle* Warning =
+			UPG2ControlRectangle::Create(Reset, NAME_None, PaletteRed.CopyWithNewOpacity(0.45f));
 		Warning->SetSize(Reset->GetSize());
 		// Over the tile's face, under all that it says.
 		Warning->SetParentAt(Reset, 1);

@@ -77,6 +77,8 @@ public:
 	void Refresh();
 	/** Another panel is shown. */
 	void RefreshOnShow() { Refresh(); }
+	/** In which the player may have got or spent something. */
+	void RefreshAfterPopup() { Refresh(); }
 	void SetShown(bool bShown);
 	/** The way to more condition. */
 	void OpenEnergyRefill();

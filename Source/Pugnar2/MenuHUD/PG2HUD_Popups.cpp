@@ -3,10 +3,12 @@
 #include "Controllers/PG2ControllerWidgets.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
+#include "Game/PG2HUDNavigation.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDObject.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "Platform/PlatformProcess.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupNotEnoughCurrencyWidget.h"
@@ -36,7 +38,13 @@ UPG2PopupController* APG2HUD::GetPopupController()
 	if (!PopupController)
 	{
 		PopupController = UPG2PopupController::Create(RootObject);
-		PopupController->OnPopupClosed.AddWeakLambda(this, [this](bool) { PopupController->ShowNextQueuedPopup(); });
+		PopupController->OnPopupClosed.AddWeakLambda(this,
+			[this](bool)
+			{
+				if (HUDNavigation && HUDNavigation->TopBar)
+					HUDNavigation->TopBar->RefreshAfterPopup();
+				PopupController->ShowNextQueuedPopup();
+			});
 	}
 	return PopupController;
 }
