@@ -1,6 +1,7 @@
 #include "Core/Json/JsonSerializer.h"
 #include "Object/GarbageCollection.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ServerAccount.h"
 
 #include <benchmark/benchmark.h>
 
@@ -21,7 +22,7 @@ const std::string& GetText()
 		}
 		for (int32 Index = 0; Index < 300; ++Index)
 			Profile->GetFightStatsData().SetInt(FString::Printf(TEXT("Record%d"), Index), Index);
-		return Profile->SerializeToText().ToUtf8();
+		return WriteJsonObjectText(Profile->SerializeToJson()).ToUtf8();
 	}();
 	return Text;
 }
@@ -44,7 +45,7 @@ void LoadProfile(benchmark::State& State)
 
 void SaveProfile(benchmark::State& State)
 {
-	UPG2PlayerProfile* Profile = UPG2PlayerProfile::CreateFromJsonString(FString::FromUtf8(GetText()));
+	UPG2PlayerProfile* Profile = UPG2PlayerProfile::CreateFromData(ParseJsonObjectText(FString::FromUtf8(GetText())));
 	for (auto _ : State)
 	{
 		FJsonWriter Writer(nullptr, false);

@@ -1,4 +1,5 @@
 #include "Core/Clock.h"
+#include "Core/Json/JsonObject.h"
 #include "Profile/PG2PlayerProfile.h"
 
 #include "Support/Test.h"
@@ -30,7 +31,7 @@ TEST_F(PlayerProfile, NobodyMakesOrLosesMoneyAtTheLimits)
 
 	Profile->AddCoins(-50);
 	EXPECT_EQ(Profile->GetCoins(), 0);
-	EXPECT_EQ(Profile->GetCoinsAddedTotal(), 0);
+	EXPECT_EQ(Profile->SerializeToJson()->GetIntegerField(TEXT("tce")), 0);
 
 	Profile->AddGems(MAX_int32);
 	Profile->AddGems(MAX_int32);

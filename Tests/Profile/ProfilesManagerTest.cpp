@@ -6,6 +6,7 @@
 #include "Core/Json/JsonSerializer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Server/PG2ServerAccount.h"
 #include "Support/Test.h"
 
 namespace
@@ -27,6 +28,12 @@ protected:
 		Manager->SetProfile(Profile);
 	}
 	void EndFrame() { Manager->Tick(0.02f); }
+	static FString WriteText(UPG2PlayerProfile& Written) { return WriteJsonObjectText(Written.SerializeToJson()); }
+	/** What becomes of a profile's text when the game reads it and saves it again. */
+	static FString Rewrite(const FString& Text)
+	{
+		return WriteText(*UPG2PlayerProfile::CreateFromData(ParseJsonObjectText(Text)));
+	}
 
 	std::string ReadFile() const
 	{
@@ -79,7 +86,7 @@ TEST_F(ProfilesManager, APurchaseThatSavesTwiceIsWrittenAsAWhole)
 
 TEST_F(ProfilesManager, OnlyTheLiveProfileIsWrittenAndNotWhileItIsBlocked)
 {
-	UPG2PlayerProfile* Other = UPG2PlayerProfile::CreateFromJsonString(Profile->SerializeToText());
+	UPG2PlayerProfile* Other = UPG2PlayerProfile::CreateFromData(Profile->SerializeToJson());
 	EXPECT_FALSE(Other->Save());
 	Profile->BlockSaving();
 	EXPECT_FALSE(Profile->Save());
@@ -123,16 +130,16 @@ TEST_F(ProfilesManager, TheSameProfileGivesTheSameText)
 	Rich->GetCurrentFighter()->AddExperience(1234);
 	const FString Texts[] = {
 		TEXT("{}"),
-		NewObject<UPG2PlayerProfile>()->SerializeToText(),
-		Rich->SerializeToText(),
+		WriteText(*NewObject<UPG2PlayerProfile>()),
+		WriteText(*Rich),
 		TEXT(R"({"g":12,"F1":{"F":{"b":{"N":"Old","S":{"L":5}},"a":{"S":["PlainItem41","","","normal_gloves_2"]}}}})"),
 	};
 	for (const FString& Text : Texts)
 	{
-		const FString Once = UPG2PlayerProfile::CreateFromJsonString(Text)->SerializeToText();
-		EXPECT_TEXT(UPG2PlayerProfile::CreateFromJsonString(Once)->SerializeToText(), Once);
+		const FString Once = Rewrite(Text);
+		EXPECT_TEXT(Rewrite(Once), Once);
 	}
-	EXPECT_TEXT(UPG2PlayerProfile::CreateFromJsonString(Texts[2])->SerializeToText(), Texts[2]);
+	EXPECT_TEXT(Rewrite(Texts[2]), Texts[2]);
 }
 
 namespace
@@ -171,7 +178,7 @@ TEST_F(ProfilesManager, DamagedProfilesNeitherEndTheGameNorGetLost)
 	Profile->AddCoins(70);
 	Profile->SetStageTierProgress(1, 2, 3, 4);
 	Profile->SetOwnedItemCount(TEXT("gold"), 1);
-	const std::string Good = Profile->SerializeToText().ToUtf8();
+	const std::string Good = WriteText(*Profile).ToUtf8();
 
 	FRandomStream Random(7);
 	int32 KeptCount = 0;

@@ -315,13 +315,13 @@ TEST(TimeLock, StaysClosedForItsTimeWhateverTheDeviceSays)
 	Clock.GetOrCreateLock(TEXT("Gift"), true).Lock(100);
 	FClock::Advance(FTimespan::FromSeconds(40));
 	Clock.UpdateLocalTime();
-	EXPECT_EQ(Clock.FindLock(TEXT("Gift"))->GetSecondsLeft(), 60);
+	EXPECT_EQ(Clock.GetOrCreateLock(TEXT("Gift")).GetSecondsLeft(), 60);
 	for (const int32 Year : {2027, 2020})
 	{
 		FClock::SetUtc(FDateTime(Year, 1, 1));
 		EXPECT_TRUE(Clock.UpdateLocalTime());
 		EXPECT_FALSE(Clock.UpdateLocalTime());
-		EXPECT_EQ(Clock.FindLock(TEXT("Gift"))->GetSecondsLeft(), 60) << "somebody set the clock to " << Year;
+		EXPECT_EQ(Clock.GetOrCreateLock(TEXT("Gift")).GetSecondsLeft(), 60) << "somebody set the clock to " << Year;
 	}
 
 	FClock::Advance(FTimespan::FromDays(-30));

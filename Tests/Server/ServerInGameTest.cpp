@@ -144,7 +144,7 @@ TEST_F(ServerInGame, ScoresWaitForTheServer)
 	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendScores) == 2; }));
 	EXPECT_NE(Server.GetBody(EServerRequest::SendScores).find("{\"b\":5,\"c\":700}"), std::string::npos);
 	UPG2LeaderboardMiniGame& Total = *Controller().GetLeaderboardsManager()->GetTotalLeaderboard();
-	EXPECT_TRUE(WaitUntil([&] { return Total.GetBestScore() == 700; }));
+	EXPECT_TRUE(WaitUntil([&] { return Total.GetOwnEntry().Score == 700; }));
 
 	Server.Answer(EServerRequest::GetScores,
 		"{\"plrs\":[{\"aid\":9,\"an\":\"Rocco\",\"ad\":\"{\\\"l\\\":12}\"}],\"resp\":[{\"id\":0,\"brds\":[{\"bid\":5,"
@@ -190,8 +190,8 @@ TEST_F(ServerInGame, TheGymHasRankings)
 	Server.Answer(EServerRequest::SendScores, "[{\"b\":5,\"v\":" + std::to_string(Score) + ",\"ts\":1700000001}]");
 	Bag->ExitMinigame();
 	for (const UPG2LeaderboardMiniGame* Board : {Boards.GetHeavyBagLeaderboard(), Boards.GetTotalLeaderboard()})
-		EXPECT_TRUE(WaitUntil([&] { return Board->GetBestScore() == Score; }));
-	EXPECT_EQ(Boards.GetSpeedBagLeaderboard()->GetBestScore(), 0);
+		EXPECT_TRUE(WaitUntil([&] { return Board->GetOwnEntry().Score == Score; }));
+	EXPECT_EQ(Boards.GetSpeedBagLeaderboard()->GetOwnEntry().Score, 0);
 	EXPECT_NE(Server.GetBody(EServerRequest::SendScores).find(std::to_string(Score)), std::string::npos);
 }
 

@@ -16,9 +16,9 @@ namespace
 class UnfriendlyServer : public FServerGameFixture
 {
 protected:
-	static std::string Pack(const FString& Json)
+	static std::string Pack(const TSharedPtr<FJsonObject>& Json)
 	{
-		return "[{\"aid\":5,\"pckg\":\"" + PackJson(ParseJsonObjectText(Json)).ToUtf8() + "\"}]";
+		return "[{\"aid\":5,\"pckg\":\"" + PackJson(Json).ToUtf8() + "\"}]";
 	}
 	/** A message of another player. With an id, the server keeps it. */
 	void Send(int32 Sender, const std::string& Body, const char* Id = "")
@@ -63,8 +63,8 @@ TEST_F(UnfriendlyServer, NothingTakesThePlaceOfTheProfileUnlessItIsOne)
 	Game.Tick(0.02f);
 	const int32 Coins = Profile().GetCoins();
 	const std::string Answers[] = {
-		Pack(TEXT("{\"x\":999999}")),
-		Pack(TEXT("{\"x\":999999,\"g\":\"much\",\"d\":1,\"F1\":{\"F\":{\"b\":{}}}}")),
+		Pack(ParseJsonObjectText(TEXT("{\"x\":999999}"))),
+		Pack(ParseJsonObjectText(TEXT("{\"x\":999999,\"g\":\"much\",\"d\":1,\"F1\":{\"F\":{\"b\":{}}}}"))),
 		"[{\"aid\":5,\"pckg\":\"bm90aGluZw==\"}]",
 		"[{\"aid\":5,\"pckg\":7}]",
 	};
@@ -94,7 +94,7 @@ TEST_F(UnfriendlyServer, ADamagedValueCostsNothingElse)
 	const TSharedPtr<FJsonObject> Damaged = Newer->SerializeToJson();
 	Damaged->SetStringField(TEXT("OFD"), TEXT("?"));
 	Damaged->SetObjectField(TEXT("vp"), MakeShared<FJsonObject>());
-	Server.Answer(EServerRequest::GetPackages, Pack(WriteJsonObjectText(Damaged)));
+	Server.Answer(EServerRequest::GetPackages, Pack(Damaged));
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
 	EXPECT_EQ(Profile().GetCoins(), Coins);
@@ -110,7 +110,7 @@ TEST_F(UnfriendlyServer, WhatChangesByItselfMakesNoOldProfileNew)
 	Newer->AddCoins(500);
 	Newer->MarkChanged(Newer->GetChangeCounter() + 5000);
 	const int32 Coins = Newer->GetCoins();
-	Server.Answer(EServerRequest::GetPackages, Pack(Newer->SerializeToText()));
+	Server.Answer(EServerRequest::GetPackages, Pack(Newer->SerializeToJson()));
 	Server.Time = Server.Time + 10000;
 	StartGame();
 	bool bSaved = false;
@@ -177,7 +177,7 @@ TEST_F(UnfriendlyServer, AnotherDeviceIsAskedBeforeItsProfileIsReplaced)
 	Newer->AddCoins(500);
 	Newer->MarkChanged(Newer->GetChangeCounter() + 100);
 	const int32 Coins = Newer->GetCoins();
-	Server.Answer(EServerRequest::GetPackages, Pack(Newer->SerializeToText()));
+	Server.Answer(EServerRequest::GetPackages, Pack(Newer->SerializeToJson()));
 	Server.Push(EServerPush::CheckInFromAnotherDevice, "{}");
 	PassFrames(300);
 	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);

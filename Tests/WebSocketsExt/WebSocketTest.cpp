@@ -72,7 +72,6 @@ TEST_F(WebSocket, TalksToTheServer)
 			Head = Peer.Head;
 		});
 	EXPECT_EQ(Connect(Server), EWebSocketConnectResult::Started);
-	EXPECT_TRUE(Client.IsConnecting());
 	EXPECT_EQ(Connect(Server), EWebSocketConnectResult::NotIdle);
 	EXPECT_FALSE(Client.Close());
 	Client.SendText(TEXT("too early"));

@@ -57,7 +57,8 @@ void FPushNotificationIOS::ShowDue()
 	const auto IsDue = [Now = FDateTime::Now()](const FScheduled& Entry) { return Entry.FireDate <= Now; };
 	for (const FScheduled& Entry : Scheduled.FilterByPredicate(IsDue))
 	{
-		PG_LOG(LogNotifications, Display, TEXT("\"%s\" %s"), *Entry.Data.AlertBody, *Entry.SoundName);
+		PG_LOG(LogNotifications, Display, TEXT("\"%s\", %i on the icon, %s"), *Entry.Data.AlertBody,
+			IsBadgeEnabled() ? Entry.Data.BadgeNumber : 0, IsSoundEnabled() ? *Entry.SoundName : TEXT("silent"));
 		Shown.Add(Entry);
 	}
 	Scheduled.RemoveAll(IsDue);

@@ -29,9 +29,6 @@ public:
 	void DisablePing();
 
 	bool IsConnected() const { return IsIn(FWebSocketConnection::EState::Connected); }
-	bool IsConnecting() const { return IsIn(FWebSocketConnection::EState::Connecting); }
-	/** The end hasn't been reported yet. */
-	bool IsClosed() const { return IsIn(FWebSocketConnection::EState::Closed); }
 	bool IsIdle() const { return !Connection; }
 
 private:

@@ -86,7 +86,7 @@ bool UPG2ControllerBoxingPass::UpdateSeason()
 		Pass.bInitialised = false;
 		GetProfile().Save();
 	}
-	if (!Pass.bInitialised || Pass.FreeRewards.IsEmpty())
+	if (!Pass.bInitialised || !GetProfile().IsBoxingPassLoaded())
 		ReadSeason(FindSeason(Now));
 	if (bWasEarly && Pass.bInitialised)
 	{
@@ -132,6 +132,7 @@ void UPG2ControllerBoxingPass::ReadSeason(const FSeason& Season)
 	GetProfile().ParseBoxingPassLevelPoints(Settings.GetString(TEXT("ExpPerLevelRanges")));
 	GetProfile().LoadBoxingPassRewards(
 		[&](int32 Level) { return Settings.GetString(TEXT("Reward") + FString::FromInt(Level)); });
+	GetProfile().SyncBoxingPassTime();
 	GetProfile().Save();
 }
 

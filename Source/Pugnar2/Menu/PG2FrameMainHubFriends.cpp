@@ -9,13 +9,13 @@
 #include "HUD/TWHUDTextBox.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "Shared/GameText.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
+#include "Social/PG2PanelMenuFriendsMain.h"
 
 namespace
 {
@@ -160,9 +160,8 @@ ESocialTileState UPG2FrameMainHubFriends::FindState() const
 		return ESocialTileState::Login;
 	if (!Server->IsCheckedIn())
 		return ESocialTileState::ConnectionLost;
-	const bool bCanInvite = GetGameInstance().GetControllerOnlineSettings()->GetBool(
-		TEXT("FacebookFriendsInvitationsEnabled"), TEXT("KELP_Configurations"), true);
-	return CountFriends() == 0 && bCanInvite ? ESocialTileState::Invite : ESocialTileState::Friends;
+	const bool bInvite = CountFriends() == 0 && UPG2PanelMenuFriendsMain::CanInvite(GetGameInstance());
+	return bInvite ? ESocialTileState::Invite : ESocialTileState::Friends;
 }
 
 void UPG2FrameMainHubFriends::RefreshSocialTile()
@@ -222,8 +221,9 @@ void UPG2FrameMainHubFriends::OnFriendsListReceived(
 		if (!Shown.IsValidIndex(Index))
 			continue;
 		FriendNames[Index]->SetText(Shown[Index]->Name);
+		const TSharedPtr<FJsonObject> Facts = Shown[Index]->AppData;
 		FriendAvatars[Index]->SetPlayer(
-			Shown[Index]->AccountId, GetServer()->GetCustomDataManager()->GetAvatar(Shown[Index]->AppData));
+			Shown[Index]->AccountId, Facts ? GetServer()->GetCustomDataManager()->GetAvatar(Facts) : FString());
 	}
 }
 

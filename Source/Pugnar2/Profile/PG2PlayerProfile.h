@@ -42,11 +42,8 @@ public:
 
 	// Saved form
 
-	/** Null for a text that isn't JSON. */
-	static UPG2PlayerProfile* CreateFromJsonString(const FString& Text);
 	static UPG2PlayerProfile* CreateFromData(const TSharedPtr<FJsonObject>& Saved);
 	TSharedPtr<FJsonObject> SerializeToJson();
-	FString SerializeToText();
 	/** Brings older forms up to date first, and in place. */
 	void LoadFromJson(const TSharedPtr<FJsonObject>& Saved);
 	/** Everything back to what a new player has. */
@@ -59,9 +56,6 @@ public:
 	bool Save(bool bUpload = false, bool bSkipSync = false);
 	/** Who writes the live profile. Others have nobody. */
 	void SetKeeper(UPG2ProfilesManager* Manager) { Keeper = Manager; }
-	/** Does nothing: the server gets the profile through Save. */
-	UFUNCTION(BlueprintCallable)
-	void SendProfileToServer() {}
 	/** The surgeon's screen tries things out on the player's own fighter. */
 	void BlockSaving() { bSavingBlocked = true; }
 	void UnblockSaving() { bSavingBlocked = false; }
@@ -93,7 +87,6 @@ public:
 	void SetEmail(const FString& Email) { Data.Email = Email; }
 	const FString& GetAvatarId() const { return Data.AvatarId; }
 	void SetAvatarId(const FString& Id) { Data.AvatarId = Id; }
-	const TArray<FString>& GetOwnedAvatars() const { return Data.OwnedAvatars; }
 	bool HasAvatar(const FString& Id) const;
 	void AddOwnedAvatar(const FString& Id);
 	FPlayerBasicInfo& GetBasicInfo() { return Data.BasicInfo; }
@@ -147,11 +140,7 @@ public:
 	int32 GetFreeFullRefills() const { return Data.FreeFullRefills; }
 	uint8 GetVipLevel() const { return static_cast<uint8>(Data.VipLevel); }
 	void SetVipLevel(uint8 Level) { Data.VipLevel = Level; }
-	int32 GetVipFrameIndex() const { return Data.VipFrameIndex; }
-	void SetVipFrameIndex(int32 Index) { Data.VipFrameIndex = Index; }
 	int32 GetVipPoints() const { return static_cast<int32>(FMath::Min<uint32>(Data.VipPoints, MAX_int32)); }
-	int32 GetCoinsAddedTotal() const { return Data.CoinsAddedTotal; }
-	int32 GetGemsAddedTotal() const { return Data.GemsAddedTotal; }
 	void AddCoins(int32 Amount, bool bRegisterEvent = false);
 	void AddGems(int32 Amount, bool bRegisterEvent = false);
 	void AddDiscountTokens(int32 Amount, bool bRegisterEvent = false);
@@ -215,9 +204,6 @@ public:
 	void SetLotteryCounter(const FString& Key, int32 Value);
 	bool GetLotteryFlag(const FString& Key) const;
 	void SetLotteryFlag(const FString& Key, bool bValue);
-	/** Sets all to 0 and false; their keys stay. */
-	void ClearNamedCounters();
-	void ClearNamedFlags();
 
 	// Small values of one feature, by key
 
@@ -291,7 +277,6 @@ public:
 	void SetBoxingPassRewardClaimed(int32 Level, bool bPremium);
 	bool HasPremiumBoxingPass() const { return Data.BoxingPass.bPremium; }
 	void SetPremiumBoxingPass() { Data.BoxingPass.bPremium = true; }
-	void ClearPremiumBoxingPass() { Data.BoxingPass.bPremium = false; }
 	void SyncBoxingPassTime();
 	void ResetBoxingPass();
 

@@ -56,6 +56,9 @@ void SpendFromProfile(FProfile& Profile, ECurrencyType Type, int32 Amount)
 	case ECurrencyType::ECT_Gems:
 		Profile.SpendGems(Amount);
 		return;
+	case ECurrencyType::ECT_DiscountTokens:
+		Profile.SpendDiscountTokens(Amount);
+		return;
 	default:
 		return AddToProfile(Profile, Type, -Amount, false);
 	}

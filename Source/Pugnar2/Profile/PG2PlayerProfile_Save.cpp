@@ -1,7 +1,7 @@
 #include "Profile/PG2PlayerProfile.h"
 
 #include "Core/Clock.h"
-#include "Core/Json/JsonSerializer.h"
+#include "Core/Json/JsonObject.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerProfileKeys.h"
@@ -12,12 +12,6 @@ namespace
 const TCHAR* const FighterKey = TEXT("F");
 
 constexpr int64 SecondsPerDay = 86400;
-}
-
-UPG2PlayerProfile* UPG2PlayerProfile::CreateFromJsonString(const FString& Text)
-{
-	TSharedPtr<FJsonObject> Saved;
-	return FJsonSerializer::Deserialize(TJsonReaderFactory<>::Create(Text), Saved) ? CreateFromData(Saved) : nullptr;
 }
 
 UPG2PlayerProfile* UPG2PlayerProfile::CreateFromData(const TSharedPtr<FJsonObject>& Saved)
@@ -41,14 +35,6 @@ TSharedPtr<FJsonObject> UPG2PlayerProfile::SerializeToJson()
 		Saved->SetObjectField(FPlayerProfileKeys::Fighters[Slot], SavedSlot);
 	}
 	return Saved;
-}
-
-FString UPG2PlayerProfile::SerializeToText()
-{
-	FString Text;
-	FJsonSerializer::Serialize(
-		SerializeToJson(), TJsonWriterFactory<TCHAR, TCondensedJsonPrintPolicy<TCHAR>>::Create(&Text));
-	return Text;
 }
 
 void UPG2PlayerProfile::LoadFromJson(const TSharedPtr<FJsonObject>& Saved)

@@ -90,9 +90,6 @@ struct FBoxingPassState
 	FString DefaultFreeReward;
 	FString DefaultPremiumReward;
 	int32 PointsBeforeReset = 0;
-	int32 VideosWatched = 0;
-	int32 PremiumRewardsClaimed = 0;
-	int32 FreeRewardsClaimed = 0;
 	/** Keys such as "3-Free" and "3-Premium". */
 	TArray<FString> ClaimedRewards;
 	/** One entry a level, as in the two lists below. */
@@ -140,20 +137,14 @@ struct FStoreRecords
 /** What the menus have shown, and how often. */
 struct FMenuMarks
 {
-	int32 HubCounterA = 0;
-	int32 HubCounterB = 0;
-	int32 HubCounterC = 0;
-	int32 HubCounterCompanion = 0;
 	int32 FighterCreatorVisits = 0;
 	int32 ShopTutorialClicks = 0;
 	int32 SecondLoadingHintShown = 0;
-	bool bSignInReminderShown = false;
 	bool bArenasIntroductionShown = false;
 	bool bDiscordVisited = false;
 	/** Bit 0: the player rated the game, 1: never wants to, 2: asked to be reminded. */
 	uint64 RateUsFlags = 0;
 	bool bRateUsFlagsKnown = false;
-	int64 LastRateReminderTime = 0;
 };
 
 struct FNewsBarState
@@ -167,9 +158,6 @@ struct FFriendsState
 {
 	/** The gifts that wait to be opened, as JSON. */
 	FString GiftsText;
-	int8 InviteRewardStep = 0;
-	int64 InviteRewardTime = 0;
-	bool bInviteSeen = false;
 	bool bFacebookRewardGiven = false;
 };
 
@@ -177,7 +165,6 @@ struct FMailingListState
 {
 	FString Address;
 	bool bSignUpSent = false;
-	int64 SignUpTime = 0;
 	int32 PopupsShown = 0;
 	/** The session in which the popup was last shown. */
 	int32 PopupSession = 0;
@@ -237,7 +224,6 @@ struct FPlayerProfileData
 	bool bCompareAccountDate = false;
 	/** Tournaments, online fights, star championship. */
 	bool bAccountDateDone[3] = {};
-	bool bStartingGrantPending = false;
 	bool bWinsStatisticRepaired = false;
 
 	// Wallet
@@ -286,8 +272,6 @@ struct FPlayerProfileData
 	FMinigameRecord HeavyBag;
 	FMinigameRecord SpeedBag;
 	FMinigameRecord JumpingRope;
-	int32 SpeedBagFirstScore = 0;
-	int32 HeavyBagFirstScore = 0;
 	int32 TrainingTutorialsDone[TrainingTutorialCount] = {};
 
 	// Lottery
@@ -376,7 +360,6 @@ struct FPlayerProfileData
 	int64 InterstitialsBlockedUntil = 0;
 	int64 LastAfterFightInterstitialTime = 0;
 	int64 LastInterstitialTime = 0;
-	int32 InterstitialsShown = 0;
 	FString InterstitialOverride;
 	FSegmentationState Segmentation;
 	FString ABTestId;
@@ -392,4 +375,7 @@ struct FPlayerProfileData
 	FNewsBarState NewsBar;
 	FFriendsState Friends;
 	FMailingListState MailingList;
+
+	/** What only other versions of the game read, by its key. */
+	TMap<FString, int64> KeptValues;
 };

@@ -57,6 +57,23 @@ constexpr FProfileKey MemberOrNew(const TCHAR* Key)
 		}};
 }
 
+/** Nothing here reads it any more, but another version of the game may, on another device of the player's. */
+template <typename T>
+constexpr FProfileKey Kept(const TCHAR* Key)
+{
+	return {Key,
+		[](const FData& Data, FJsonObject& Saved, const TCHAR* ThisKey) {
+			Saved.SetField(
+				ThisKey, FPlayerProfileCodec::Write(static_cast<T>(Data.KeptValues.FindRef(FString(ThisKey)))));
+		},
+		[](FData& Data, const FJsonObject& Saved, const TCHAR* ThisKey)
+		{
+			T Value = {};
+			FPlayerProfileCodec::ReadField(Saved, ThisKey, Value);
+			Data.KeptValues.Add(ThisKey, Value);
+		}};
+}
+
 /** Any number counts as 1, except 0. */
 template <auto Path>
 constexpr FProfileKey OneOrZero(const TCHAR* Key)
@@ -115,7 +132,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::Gems>(TEXT("d")),
 	Member<&FData::CoinsAddedTotal>(TEXT("tce")),
 	Member<&FData::GemsAddedTotal>(TEXT("tde")),
-	Member<&FData::bStartingGrantPending>(TEXT("acas")),
+	Kept<bool>(TEXT("acas")),
 	MemberOrNew<&FData::Condition>(TEXT("s0")),
 	Member<&FData::Friends, &FFriendsState::GiftsText>(TEXT("pg")),
 	MemberOrNew<&FData::MaxCondition>(TEXT("s1")),
@@ -129,9 +146,9 @@ constexpr FProfileKey Keys[] = {
 	OneOrZero<&FData::VipLevel>(TEXT("vi")),
 	OneOrZero<&FData::VipFrameIndex>(TEXT("vpr")),
 	Member<&FData::VipPoints>(TEXT("vp")),
-	Member<&FData::MenuMarks, &FMenuMarks::HubCounterA>(TEXT("c1")),
-	Member<&FData::MenuMarks, &FMenuMarks::HubCounterB>(TEXT("c2")),
-	MemberOrNew<&FData::MenuMarks, &FMenuMarks::HubCounterC>(TEXT("c3")),
+	Kept<int32>(TEXT("c1")),
+	Kept<int32>(TEXT("c2")),
+	Kept<int32>(TEXT("c3")),
 	Member<&FData::LotteryTickets>(TEXT("s8")),
 	Member<&FData::TrainingTutorialsDone, 0>(TEXT("s2")),
 	Member<&FData::TrainingTutorialsDone, 1>(TEXT("s3")),
@@ -139,7 +156,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::TrainingTutorialsDone, 3>(TEXT("s5")),
 	Member<&FData::TrainingTutorialsDone, 4>(TEXT("s6")),
 	Member<&FData::MenuMarks, &FMenuMarks::SecondLoadingHintShown>(TEXT("s7")),
-	Member<&FData::InterstitialsShown>(TEXT("is")),
+	Kept<int32>(TEXT("is")),
 	Member<&FData::Options>(TEXT("O")),
 	Member<&FData::Progress>(TEXT("TM")),
 	Member<&FData::TrainingDay>(TEXT("MDR")),
@@ -147,9 +164,9 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::LastServerSyncTime>(TEXT("x")),
 	Member<&FData::AccountId>(TEXT("c")),
 	Member<&FData::SessionCount>(TEXT("se")),
-	Member<&FData::Friends, &FFriendsState::InviteRewardStep>(TEXT("gc")),
-	Member<&FData::Friends, &FFriendsState::InviteRewardTime>(TEXT("gt")),
-	Member<&FData::MenuMarks, &FMenuMarks::HubCounterCompanion>(TEXT("crm")),
+	Kept<int8>(TEXT("gc")),
+	Kept<int64>(TEXT("gt")),
+	Kept<int32>(TEXT("crm")),
 	Member<&FData::MenuMarks, &FMenuMarks::FighterCreatorVisits>(TEXT("uc")),
 	Member<&FData::HeavyBag, &FMinigameRecord::Best>(TEXT("hbs")),
 	Member<&FData::HeavyBag, &FMinigameRecord::TimesBeaten>(TEXT("hbsb")),
@@ -157,17 +174,17 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::SpeedBag, &FMinigameRecord::TimesBeaten>(TEXT("sbsb")),
 	Member<&FData::JumpingRope, &FMinigameRecord::Best>(TEXT("jrs")),
 	Member<&FData::JumpingRope, &FMinigameRecord::TimesBeaten>(TEXT("jrsb")),
-	Member<&FData::SpeedBagFirstScore>(TEXT("sfs")),
-	Member<&FData::HeavyBagFirstScore>(TEXT("hfs")),
+	Kept<int32>(TEXT("sfs")),
+	Kept<int32>(TEXT("hfs")),
 	Member<&FData::bAdsRemoved>(TEXT("di")),
-	Member<&FData::Friends, &FFriendsState::bInviteSeen>(TEXT("ffs")),
+	Kept<bool>(TEXT("ffs")),
 	Member<&FData::bHasJoinedTournament>(TEXT("hjt")),
-	Member<&FData::MenuMarks, &FMenuMarks::bSignInReminderShown>(TEXT("wlii")),
+	Kept<bool>(TEXT("wlii")),
 	Member<&FData::Friends, &FFriendsState::bFacebookRewardGiven>(TEXT("ffsr")),
 	Member<&FData::bUtcOffsetCached>(TEXT("tzs")),
 	Member<&FData::UtcOffsetSeconds>(TEXT("tzd")),
 	Member<&FData::LastLocalDay>(TEXT("lot")),
-	Member<&FData::MenuMarks, &FMenuMarks::LastRateReminderTime>(TEXT("ltsrr")),
+	Kept<int64>(TEXT("ltsrr")),
 
 	Member<&FData::TournamentResult, &FTournamentResult::RewardEnd>(TEXT("TRD")),
 	Member<&FData::TournamentResult, &FTournamentResult::RewardStart>(TEXT("TRS")),
@@ -195,9 +212,9 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::BoxingPass, &FPass::PointsPerLevel>(TEXT("BPPNPL")),
 	Member<&FData::BoxingPass, &FPass::SeasonEnd>(TEXT("BPFD")),
 	Member<&FData::BoxingPass, &FPass::LastSyncTime>(TEXT("BSFD")),
-	Member<&FData::BoxingPass, &FPass::VideosWatched>(TEXT("BPVAC")),
-	Member<&FData::BoxingPass, &FPass::PremiumRewardsClaimed>(TEXT("BPPRC")),
-	Member<&FData::BoxingPass, &FPass::FreeRewardsClaimed>(TEXT("BPFRC")),
+	Kept<int32>(TEXT("BPVAC")),
+	Kept<int32>(TEXT("BPPRC")),
+	Kept<int32>(TEXT("BPFRC")),
 	Member<&FData::BoxingPass, &FPass::ClaimedRewards>(TEXT("BPCR")),
 	Member<&FData::BoxingPass, &FPass::PremiumRewards>(TEXT("BPDPR")),
 	Member<&FData::BoxingPass, &FPass::FreeRewards>(TEXT("BPDFR")),
@@ -336,7 +353,7 @@ constexpr FProfileKey Keys[] = {
 	Member<&FData::bNewCampaign>(TEXT("NCE")),
 	Member<&FData::MailingList, &FMailingListState::bSignUpSent>(TEXT("WES")),
 	Member<&FData::bTieInContentLocked>(TEXT("TCAES")),
-	Member<&FData::MailingList, &FMailingListState::SignUpTime>(TEXT("ESTS")),
+	Kept<int64>(TEXT("ESTS")),
 	Member<&FData::CompletedTutorialFights>(TEXT("FCT")),
 	Member<&FData::ExcludedOffers>(TEXT("UOBV")),
 	{TEXT("TLOF"), WriteMember<&FData::FinishedOffers>, nullptr}, // With the next start they may begin anew.

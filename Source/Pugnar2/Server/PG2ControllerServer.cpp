@@ -258,7 +258,8 @@ int32 UPG2ControllerServer::GetDeviceId() const
 
 FString UPG2ControllerServer::GetSessionDataString() const
 {
-	return Connection ? Connection->GetSession().GetCheckIn().Text : FString();
+	const FServerCheckIn* CheckIn = GetSessionRecord();
+	return CheckIn ? CheckIn->Text : FString();
 }
 
 const FServerCheckIn* UPG2ControllerServer::GetSessionRecord() const
@@ -286,15 +287,23 @@ TSharedPtr<FServerAccount> UPG2ControllerServer::GetProfileConflict() const
 void UPG2ControllerServer::KeepCurrentProfile()
 {
 	if (GetProfilesManager()->GetOtherProfile())
+	{
 		GetProfilesManager()->ChooseProfile(false);
+		ShareEmptySessionRecord();
+	}
 	else if (Connection)
+	{
 		Connection->GetSession().KeepCurrentProfile();
+	}
 }
 
 void UPG2ControllerServer::UseDetectedProfile()
 {
 	if (GetProfilesManager()->GetOtherProfile())
-		return GetProfilesManager()->ChooseProfile(true);
+	{
+		GetProfilesManager()->ChooseProfile(true);
+		return ShareEmptySessionRecord();
+	}
 	if (!Connection)
 		return;
 	GetProfilesManager()->ExpectOtherAccount();
@@ -304,7 +313,10 @@ void UPG2ControllerServer::UseDetectedProfile()
 void UPG2ControllerServer::CancelProfileConflict()
 {
 	if (GetProfilesManager()->GetOtherProfile())
-		return GetProfilesManager()->PutChoiceOff();
+	{
+		GetProfilesManager()->PutChoiceOff();
+		return ShareEmptySessionRecord();
+	}
 	const uint8 Network = Connection ? Connection->GetSession().CancelConflict() : 0;
 	if (Network != 0)
 		LogOut(Network);

@@ -136,8 +136,6 @@ public:
 	UPG2StateManager* GetStateManager() const { return StateManager; }
 	UFUNCTION(BlueprintPure)
 	UPG2GhostManager* GetGhostManager() const { return GhostManager; }
-	UFUNCTION(BlueprintPure)
-	UPG2RPM* GetRPM() const { return RPM; }
 	/** For developers. */
 	UPROPERTY()
 	UPG2SCTester* SCTester;
@@ -164,12 +162,6 @@ public:
 	bool UnlockAchievement(uint8 Type, const FString& AchievementId, float Progress);
 	UFUNCTION(BlueprintPure)
 	bool IsAnySocialServiceLoggingIn() const;
-	UFUNCTION(BlueprintPure)
-	bool IsAnySocialServiceExceptDeviceLoggingIn() const;
-	UFUNCTION(BlueprintPure)
-	bool IsAnySocialServiceLoggedIn() const;
-	UFUNCTION(BlueprintPure)
-	bool IsAnySocialServiceExceptDeviceLoggedIn() const;
 	/** The name that the player gave the fighter; an account's own name goes first. */
 	UFUNCTION(BlueprintCallable)
 	void SetDeviceUserName(const FString& TheName);
@@ -255,5 +247,4 @@ private:
 
 	/** Calls the service, or says in the log that there is none. */
 	IPG2SocialSubsystem* Route(uint8 Type, const TCHAR* Message) const;
-	bool IsAnyService(ESocialServiceState State, bool bCountDevice) const;
 };

@@ -130,35 +130,14 @@ bool UPG2ControllerServer::UnlockAchievement(uint8 Type, const FString& Achievem
 	return Service && Service->UnlockAchievement(AchievementId, Progress);
 }
 
-bool UPG2ControllerServer::IsAnyService(ESocialServiceState State, bool bCountDevice) const
+bool UPG2ControllerServer::IsAnySocialServiceLoggingIn() const
 {
 	for (const auto& [Type, Service] : Subsystems)
 	{
-		const bool bCounts = bCountDevice || Type != static_cast<uint8>(SST_Device);
-		if (bCounts && Cast<IPG2SocialSubsystem>(Service)->GetState() == State)
+		if (Cast<IPG2SocialSubsystem>(Service)->GetState() == ESSS_LoggingIn)
 			return true;
 	}
 	return false;
-}
-
-bool UPG2ControllerServer::IsAnySocialServiceLoggingIn() const
-{
-	return IsAnyService(ESSS_LoggingIn, true);
-}
-
-bool UPG2ControllerServer::IsAnySocialServiceExceptDeviceLoggingIn() const
-{
-	return IsAnyService(ESSS_LoggingIn, false);
-}
-
-bool UPG2ControllerServer::IsAnySocialServiceLoggedIn() const
-{
-	return IsAnyService(ESSS_LoggedIn, true);
-}
-
-bool UPG2ControllerServer::IsAnySocialServiceExceptDeviceLoggedIn() const
-{
-	return IsAnyService(ESSS_LoggedIn, false);
 }
 
 void UPG2ControllerServer::OnSocialServiceChanged(ESocialServiceType Type, ESocialServiceState State)

@@ -57,6 +57,7 @@ void FServerSocket::EnterState(EServerConnectionState NewState)
 	if (State == NewState)
 		return;
 	State = NewState;
+	PG_LOG(LogServer, Verbose, TEXT("%s"), StateToString(State));
 	OnStateChanged.ExecuteIfBound(State, QuickReconnectCount);
 }
 

@@ -100,11 +100,6 @@ FTimeLock& FTimeLockManager::GetOrCreateLock(const FString& Name, bool bPersiste
 	return *Lock;
 }
 
-FTimeLock* FTimeLockManager::FindLock(const FString& Name) const
-{
-	return Locks.FindRef(Name).Get();
-}
-
 void FTimeLockManager::LockGlobal(int32 Seconds)
 {
 	GlobalLock.Lock(Seconds < 0 ? Settings.DefaultGlobalTimeLockValue : Seconds);

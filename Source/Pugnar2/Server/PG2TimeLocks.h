@@ -73,9 +73,6 @@ public:
 	void SetServerTimeOffset(int64 Offset) { ServerTimeOffset = Offset; }
 
 	FTimeLock& GetOrCreateLock(const FString& Name, bool bPersistent = false);
-	/** Null when there is none. */
-	FTimeLock* FindLock(const FString& Name) const;
-	void RemoveLock(const FString& Name) { Locks.Remove(Name); }
 
 	/** The whole connection pauses; so long as the configuration says, unless told otherwise. */
 	void LockGlobal(int32 Seconds = -1);

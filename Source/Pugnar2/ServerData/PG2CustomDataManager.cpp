@@ -164,14 +164,6 @@ FCustomFightRecord UPG2CustomDataManager::GetFightRecord(const TSharedPtr<FJsonO
 	return {ReadPart(Parts, 0), ReadPart(Parts, 1), ReadPart(Parts, 2), ReadPart(Parts, 3)};
 }
 
-void UPG2CustomDataManager::GetCareerPosition(
-	int32& OutChapter, int32& OutStage, const TSharedPtr<FJsonObject>& Data) const
-{
-	const int32 Position = Choose(Data).GetIntegerField(CustomDataTagC);
-	OutChapter = Position / 100;
-	OutStage = Position % 100;
-}
-
 TArray<uint8> UPG2CustomDataManager::GetStars(const TSharedPtr<FJsonObject>& Data) const
 {
 	TArray<uint8> Stars;

@@ -40,7 +40,6 @@ public:
 	FString GetAvatar(const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	FString GetMailingAddress(const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	FCustomFightRecord GetFightRecord(const TSharedPtr<FJsonObject>& Data = nullptr) const;
-	void GetCareerPosition(int32& OutChapter, int32& OutStage, const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	/** The career's stars, two bits each; empty without any. */
 	TArray<uint8> GetStars(const TSharedPtr<FJsonObject>& Data = nullptr) const;
 	void SetMailingAddress(const FString& Address);

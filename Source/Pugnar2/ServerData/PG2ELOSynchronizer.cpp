@@ -10,11 +10,10 @@
 
 void UPG2ELOSynchronizer::ApplyEloChange(int32 Delta)
 {
-	LastElo = Elo;
-	LastChange = FMath::Max(Delta, -Elo);
-	if (LastChange == 0)
+	const int32 Change = FMath::Max(Delta, -Elo);
+	if (Change == 0)
 		return;
-	Owner->GetPVPLeaderboard()->AddScore(LastChange);
+	Owner->GetPVPLeaderboard()->AddScore(Change);
 	if (UPG2ControllerAnalyticsHelper* Helper = Owner->GetServer()->GetGameInstance()->GetControllerAnalyticsHelper())
 		Helper->SetLeague(Owner->GetPVPLeaderboard()->GetLeagueForPoints(Elo).GetIndex());
 }

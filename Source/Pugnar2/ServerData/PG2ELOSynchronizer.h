@@ -21,17 +21,12 @@ public:
 	int32 GetElo() const { return Elo; }
 	/** After a fight; never below 0. */
 	void ApplyEloChange(int32 Delta);
-	/** Before the last change. */
-	int32 GetLastElo() const { return LastElo; }
-	int32 GetLastChange() const { return LastChange; }
 	void SetElo(int32 Value);
 
 private:
 	UPROPERTY()
 	UPG2LeaderboardsManager* Owner;
 	int32 Elo = 0;
-	int32 LastElo = 0;
-	int32 LastChange = 0;
 
 	/** The fighter shows it. */
 	void SyncToProfile() const;

@@ -25,22 +25,11 @@ bool UPG2Leaderboard::RequestTop(const FString& Context, int32 Count, const FOnL
 	return Request(Context, FScoreQuery::Range(QueryIds.Top, BoardId, TEXT("0"), Count), OnLoaded);
 }
 
-bool UPG2Leaderboard::RequestRange(
-	const FString& Context, int32 From, int32 Count, const FOnLeaderboardLoaded& OnLoaded)
-{
-	return Request(Context, FScoreQuery::Range(QueryIds.Range, BoardId, FString::FromInt(From), Count), OnLoaded);
-}
-
 bool UPG2Leaderboard::RequestAroundPlayer(
 	const FString& Context, int32 Count, bool bTopWhenUnranked, const FOnLeaderboardLoaded& OnLoaded)
 {
 	const uint8 Id = bTopWhenUnranked ? QueryIds.AroundPlayerOrTop : QueryIds.AroundPlayer;
 	return Request(Context, FScoreQuery::AroundPlayer(Id, BoardId, Count, bTopWhenUnranked), OnLoaded);
-}
-
-bool UPG2Leaderboard::RequestPlayerEntry(const FString& Context, const FOnLeaderboardLoaded& OnLoaded)
-{
-	return Request(Context, FScoreQuery::Player(QueryIds.Player, {BoardId}), OnLoaded);
 }
 
 bool UPG2Leaderboard::Request(const FString& Context, const FScoreQuery& Query, const FOnLeaderboardLoaded& OnLoaded)

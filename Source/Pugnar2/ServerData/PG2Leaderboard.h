@@ -32,12 +32,9 @@ class UPG2Leaderboard : public UObject
 
 public:
 	bool RequestTop(const FString& Context, int32 Count, const FOnLeaderboardLoaded& OnLoaded);
-	/** From a position on, 0 for the best. */
-	bool RequestRange(const FString& Context, int32 From, int32 Count, const FOnLeaderboardLoaded& OnLoaded);
 	/** Who isn't ranked gets the first lines, or the last ones. */
 	bool RequestAroundPlayer(
 		const FString& Context, int32 Count, bool bTopWhenUnranked, const FOnLeaderboardLoaded& OnLoaded);
-	bool RequestPlayerEntry(const FString& Context, const FOnLeaderboardLoaded& OnLoaded);
 
 	void AddScore(int32 Score);
 	/** Sends what waits. */
@@ -58,10 +55,8 @@ protected:
 	struct FQueryIds
 	{
 		uint8 Top = 0;
-		uint8 Range = 0;
 		uint8 AroundPlayer = 0;
 		uint8 AroundPlayerOrTop = 0;
-		uint8 Player = 0;
 	};
 	FQueryIds QueryIds;
 

@@ -17,14 +17,9 @@ UPG2LeaderboardMiniGame* UPG2LeaderboardMiniGame::Init(UPG2LeaderboardsManager* 
 	};
 	const FString Prefix = FString(TEXT("MiniGame_")) + Kinds[Kind].Name;
 	const FLeaderboardConfig Config = InManager->ReadConfig(Prefix + TEXT("_Board"), Kinds[Kind].RemoteKey);
-	QueryIds = {.Top = 7, .Range = 8, .AroundPlayer = 9, .AroundPlayerOrTop = 9};
+	QueryIds = {.Top = 7, .AroundPlayer = 9, .AroundPlayerOrTop = 9};
 	Setup(InManager, Config.BoardId, FString::Printf(TEXT("LMG_%i"), Config.BoardId), Config.GameCenterName);
 	return this;
-}
-
-int32 UPG2LeaderboardMiniGame::GetBestScore() const
-{
-	return Manager->GetServer()->IsCheckedIn() ? GetOwnEntry().Score : 0;
 }
 
 bool UPG2LeaderboardMiniGame::RequestFriends(const FString& Context, const FOnLeaderboardLoaded& OnLoaded, bool bForce)

@@ -14,8 +14,6 @@ public:
 	static constexpr int32 KindCount = 4;
 	UPG2LeaderboardMiniGame* Init(UPG2LeaderboardsManager* InManager, int32 Kind);
 
-	/** 0 unless the server knows the player. */
-	int32 GetBestScore() const;
 	/** The friends' lines, the best first. Asked for once, unless forced. */
 	bool RequestFriends(const FString& Context, const FOnLeaderboardLoaded& OnLoaded, bool bForce = false);
 	const FLeaderboardEntries& GetFriends() const { return Friends; }

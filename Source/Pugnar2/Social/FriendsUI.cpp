@@ -30,12 +30,8 @@ FString FriendsUI::DescribeRewards(const TArray<FString>& Rewards)
 	TArray<FString> Descriptions;
 	for (const FString& Reward : Rewards)
 	{
-		FString Kind, Amount;
-		Reward.Split(TEXT(" "), &Kind, &Amount);
-		const FString Picture = Kind == TEXT("Diamonds") ? TEXT("<diamond_store>")
-			: Kind == TEXT("Coins")						 ? TEXT("<coin_store>")
-														 : Kind;
-		Descriptions.Add(Amount + TEXT(" ") + Picture);
+		const FRewardLook Look = FRewardLook::Find(Reward, nullptr);
+		Descriptions.Add(Look.GetCaption() + TEXT(" ") + (Look.Tag.IsEmpty() ? Look.Title : Look.Tag));
 	}
 	return FString::Join(Descriptions, TEXT(", "));
 }

@@ -39,6 +39,11 @@ void UPG2ControllerAvatars::RequestAvatar(int32 AccountId, const FString& KnownS
 				this, [this, AccountId](UTexture2D* Picture) { OnAvatarReceived.Broadcast(AccountId, Picture); }));
 }
 
+void UPG2ControllerAvatars::ForgetPictures()
+{
+	UAvatarsSubsystemHttp::Get()->ClearCache();
+}
+
 void UPG2ControllerAvatars::RequestPicture(const FString& Url, const FString& Id, const FPG2OnPicture& OnPicture)
 {
 	constexpr int32 Width = 50;

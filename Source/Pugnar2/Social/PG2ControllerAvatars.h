@@ -25,6 +25,8 @@ public:
 	void RequestAvatar(int32 AccountId) { RequestAvatar(AccountId, FString()); }
 	/** Also of a stranger: his profile says who he is there. */
 	void RequestAvatar(const UPG2PlayerProfile& Profile);
+	/** Those that are kept on the device: friends' pictures are nobody else's business. */
+	static void ForgetPictures();
 	/** Of somebody whose account here nobody knows. */
 	static void RequestPicture(const FString& Url, const FString& Id, const FPG2OnPicture& OnPicture);
 

@@ -1,5 +1,6 @@
 #include "Social/PG2FBLoginEncouragingNotificationWidget.h"
 
+#include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Game/PG2GameInstance.h"
 #include "Server/PG2ControllerServer.h"
 #include "Social/FriendsUI.h"
@@ -35,6 +36,15 @@ void UPG2FBLoginEncouragingNotificationWidget::NativeOnInitialized()
 	if (CloseButtonRef)
 		CloseButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2FBLoginEncouragingNotificationWidget::CloseButtonReleased);
+	if (UPG2ControllerCareerCarouselMenu* Carousel = GetPG2GameInstance()->GetControllerCareerCarouselMenu())
+		Carousel->OnOpenChanged.AddUObject(
+			this, &UPG2FBLoginEncouragingNotificationWidget::CareerCarouselMenuVisibilityChanged);
+}
+
+void UPG2FBLoginEncouragingNotificationWidget::CareerCarouselMenuVisibilityChanged(bool NewState)
+{
+	if (NewState)
+		CloseButtonReleased();
 }
 
 void UPG2FBLoginEncouragingNotificationWidget::ShowNotification(bool bFull)

@@ -33,6 +33,7 @@ public:
 	// clang-format off
 	UFUNCTION() void CloseButtonReleased();
 	UFUNCTION() void FacebookButtonReleased();
+	UFUNCTION() void CareerCarouselMenuVisibilityChanged(bool NewState);
 	// clang-format on
 
 protected:

@@ -11,6 +11,7 @@
 #include "Online/SocialNetwork.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
+#include "Social/PG2ControllerAvatars.h"
 #include "World/Ticker.h"
 
 using enum ESocialServiceState;
@@ -49,6 +50,7 @@ void UPG2FacebookSubsystem::Logout()
 	// Otherwise the next game would log in again.
 	Remember(false);
 	InvitableFriends.Empty();
+	UPG2ControllerAvatars::ForgetPictures();
 	SetState(ESSS_LoggingOut);
 	Identity->Logout();
 }

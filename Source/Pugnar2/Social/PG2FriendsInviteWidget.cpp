@@ -1,6 +1,5 @@
 #include "Social/PG2FriendsInviteWidget.h"
 
-#include "Core/DateTime.h"
 #include "ExtendedFacebook.h"
 #include "EventScreens/PG2LiveOpsRewardSummary.h"
 #include "Events/EventRewards.h"
@@ -12,6 +11,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Social/FriendsUI.h"
 #include "Social/PG2ControllerFriends.h"
+#include "Store/PG2ControllerStore.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2ControlTimerWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -25,19 +25,6 @@ namespace
 const TCHAR* const Section = TEXT("Friends");
 const TCHAR* const NumberKey = TEXT("InvRewNum");
 const TCHAR* const TimeKey = TEXT("InvTimeSt");
-
-/** "31-1-2026 9:5:0", as timed events write it; 0 for anything else. */
-int64 ReadTime(const FString& Text)
-{
-	TArray<FString> Words;
-	Text.Replace(TEXT("-"), TEXT(" ")).Replace(TEXT(":"), TEXT(" ")).ParseIntoArrayWS(Words);
-	TArray<int32> Fields;
-	for (const FString& Word : Words)
-		Fields.Add(FCString::Atoi(*Word));
-	return Fields.Num() == 6 && FDateTime::Validate(Fields[2], Fields[1], Fields[0], Fields[3], Fields[4], Fields[5], 0)
-		? FDateTime(Fields[2], Fields[1], Fields[0], Fields[3], Fields[4], Fields[5]).ToUnixTimestamp()
-		: 0;
-}
 }
 
 bool UPG2FriendsInviteWidget::IsPossible(const UPG2GameInstance& Game)
@@ -75,7 +62,8 @@ int64 UPG2FriendsInviteWidget::RefreshInviteRewards()
 	constexpr int64 SecondsPerDay = 86400;
 	const FConfigSection Settings(*GetPG2GameInstance()->GetControllerOnlineSettings(), Section);
 	const int64 Now = ServerTime::GetNow();
-	const int64 Last = ReadTime(GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData().Get(TimeKey));
+	const int64 Last = UPG2ControllerStore::ParseDateToUnixTime(
+		GetPG2GameInstance()->GetPlayerProfile()->GetFriendsData().Get(TimeKey));
 	const int64 Due = Last + SecondsPerDay * Settings.GetInt(TEXT("InviteCooldown"));
 	Rewards.Empty();
 	if (Now < 0 || Now < Due)
@@ -111,7 +99,8 @@ void UPG2FriendsInviteWidget::ShowRewardsOrTimer()
 	Show(LeftImageRef, Rewards.Num() == 1);
 	Show(RightImageRef, Rewards.Num() == 1);
 	Show(NextRewardBoxRef, Rewards.IsEmpty() && Wait > 0);
-	if (NextRewardTimerRef && Wait > 0)
+	// Until somebody knows the time, it is asked for every second.
+	if (NextRewardTimerRef && Rewards.IsEmpty())
 		NextRewardTimerRef->StartTimer(static_cast<float>(Wait + 1));
 	SetText(PostAnInvitationTextRef,
 		FriendsUI::GetText(Rewards.IsEmpty() ? TEXT("POST_INVITATION_FACEBOOK_WALL")

@@ -15,7 +15,7 @@
 
 static constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
 
-static bool CanInvite(const UPG2GameInstance& Game)
+bool UPG2PanelMenuFriendsMain::CanInvite(const UPG2GameInstance& Game)
 {
 	const TCHAR* const Key = TEXT("FacebookFriendsInvitationsEnabled");
 	bool bEnabled = true;

@@ -5,6 +5,7 @@
 
 class UPG2ControlButtonRhomboid;
 class UPG2ControlNavigationBar;
+class UPG2GameInstance;
 class UPG2PanelMenuFriendsInvite;
 class UPG2PanelMenuFriendsLastPlayed;
 class UPG2PanelMenuFriendsList;
@@ -16,6 +17,9 @@ class UPG2PanelMenuFriendsMain : public UPG2MenuPanel
 	GENERATED_BODY()
 
 public:
+	/** The server's settings say whether friends at the social network can be invited. */
+	static bool CanInvite(const UPG2GameInstance& Game);
+
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
