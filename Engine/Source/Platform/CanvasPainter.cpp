@@ -6,6 +6,7 @@
 #include "Platform/Shader.h"
 
 #include <epoxy/gl.h>
+#include <utility>
 
 namespace
 {
@@ -48,11 +49,24 @@ void main()
 }
 )";
 
+constexpr char GreyPixelText[] = R"(
+in vec2 TexturePlace;
+in vec4 Tint;
+uniform sampler2D Texture;
+out vec4 Shown;
+void main()
+{
+	vec4 Color = texture(Texture, TexturePlace) * Tint;
+	Shown = vec4(vec3(dot(Color.rgb, vec3(0.299, 0.587, 0.114))), Color.a);
+}
+)";
+
 /** What stays the same from picture to picture. */
 struct FCanvasTools
 {
 	FShader Translucent{"", VertexText, PixelText};
 	FShader Solid{"", VertexText, SolidPixelText};
+	FShader Grey{"", VertexText, GreyPixelText};
 	uint32 Corners = 0;
 	uint32 Layout = 0;
 
@@ -105,23 +119,24 @@ void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, cons
 	glBufferData(GL_ARRAY_BUFFER, Bytes, List.GetVertices().GetData(), GL_STREAM_DRAW);
 
 	const float Down = Target.IsUpsideDown() ? -1.0f : 1.0f;
-	for (const FShader* Shader : {&Tools.Solid, &Tools.Translucent})
+	for (const FShader* Shader : {&Tools.Solid, &Tools.Grey, &Tools.Translucent})
 	{
 		Shader->Use();
 		Shader->Set("Scale", 2.0f / Target.Size.X, 2.0f * Down / Target.Size.Y, -1.0f, -Down);
 	}
 	glEnable(GL_BLEND);
 	glEnable(GL_SCISSOR_TEST);
-	bool bSolid = false;
+	const FShader* Used = &Tools.Translucent;
 	for (const FDrawBatch& Batch : List.GetBatches())
 	{
 		const FCardTexture* Texture = FCardTexture::Prepare(*Batch.Texture);
 		if (!Texture)
 			continue;
-		const bool bWantsSolid = Batch.Blend == SE_BLEND_Modulate;
-		if (bWantsSolid != bSolid)
-			(bWantsSolid ? Tools.Solid : Tools.Translucent).Use();
-		bSolid = bWantsSolid;
+		const FShader& Wanted = Batch.Blend == SE_BLEND_Modulate ? Tools.Solid
+			: Batch.Blend == SE_BLEND_Grey						 ? Tools.Grey
+																 : Tools.Translucent;
+		if (std::exchange(Used, &Wanted) != &Wanted)
+			Wanted.Use();
 		SetBlend(Batch.Blend);
 		Texture->Use();
 		const FIntRect& Clip = Batch.Scissor;

@@ -9,7 +9,9 @@ enum ESimpleElementBlendMode : uint8
 	SE_BLEND_Masked = 1,
 	SE_BLEND_Translucent = 2,
 	SE_BLEND_Additive = 3,
-	SE_BLEND_Modulate = 4
+	SE_BLEND_Modulate = 4,
+	/** Translucent, without its colours. */
+	SE_BLEND_Grey
 };
 
 struct FDrawVertex

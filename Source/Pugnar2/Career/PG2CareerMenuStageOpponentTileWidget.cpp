@@ -122,20 +122,22 @@ void UPG2CareerMenuStageOpponentTileWidget::ShowOpponent(const FEventOpponent& O
 	Opponent.DisplayName.Split(TEXT(" "), &First, &Surname, ESearchCase::IgnoreCase, ESearchDir::FromEnd);
 	SetText(TextOpponentNameRef, First);
 	SetText(TextOpponenSurnameRef, Surname);
-	constexpr FLinearColor Gold(0.91f, 0.6f, 0.12f), Night(0.04f, 0.1f, 0.32f);
+	constexpr FLinearColor Gold(0.91f, 0.6f, 0.12f), Dim(0.45f, 0.45f, 0.45f);
 	if (Kind == CNMFT_Center && TextOpponenSurnameRef)
 		TextOpponenSurnameRef->SetColorAndOpacity(Gold);
-	const FLinearColor Tint = bLocked ? Night : FLinearColor::White;
+	const FLinearColor Tint = bLocked ? Dim : FLinearColor::White;
 	if (ImageFlagRef)
 	{
 		Show(ImageFlagRef, true);
 		ImageFlagRef->ShowAtlasItem(GetFlag(Opponent.Country));
 		ImageFlagRef->SetColorAndOpacity(Tint);
+		ImageFlagRef->bGrey = bLocked;
 	}
 	if (ImageBoxerRef)
 	{
 		BoxerPortrait::Show(*ImageBoxerRef, Opponent, GetPortrait(Opponent));
 		ImageBoxerRef->SetColorAndOpacity(Tint);
+		ImageBoxerRef->bGrey = bLocked;
 	}
 	Show(ImageBoxerRef, true);
 }

@@ -40,5 +40,5 @@ void UImage::SetBrushSize(FVector2D DesiredSize)
 
 void UImage::Paint(FWidgetPainter& Painter) const
 {
-	Painter.DrawBrush(Brush, FVector2D::ZeroVector, Painter.GetSize(), ColorAndOpacity);
+	Painter.DrawBrush(Brush, FVector2D::ZeroVector, Painter.GetSize(), ColorAndOpacity, bGrey);
 }

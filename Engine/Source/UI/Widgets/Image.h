@@ -22,6 +22,9 @@ public:
 	UPROPERTY()
 	FLinearColor ColorAndOpacity = FLinearColor::White;
 
+	/** Shown without its colours, as what isn't to be had yet. */
+	bool bGrey = false;
+
 	UFUNCTION()
 	void SetColorAndOpacity(FLinearColor InColorAndOpacity) { ColorAndOpacity = InColorAndOpacity; }
 	virtual void SetTint(const FLinearColor& Color) override { ColorAndOpacity = Color; }

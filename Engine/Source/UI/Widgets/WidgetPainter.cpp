@@ -72,7 +72,7 @@ static FCanvasPaint GetPaint(const FSlateBrush& Brush)
 }
 
 void FWidgetPainter::DrawBrush(
-	const FSlateBrush& Brush, const FVector2D& Position, const FVector2D& Size, const FLinearColor& Color)
+	const FSlateBrush& Brush, const FVector2D& Position, const FVector2D& Size, const FLinearColor& Color, bool bGrey)
 {
 	if (Brush.DrawAs == ESlateBrushDrawType::NoDrawType)
 		return;
@@ -81,16 +81,17 @@ void FWidgetPainter::DrawBrush(
 	Paint.UV += Brush.UVStart * Paint.UVSize;
 	Paint.UVSize *= Brush.UVSize;
 
+	const ESimpleElementBlendMode Blend = bGrey ? SE_BLEND_Grey : SE_BLEND_Translucent;
 	Canvas.PushAbsoluteTransform(Geometry.ToScreen);
 	if (Brush.DrawAs == ESlateBrushDrawType::Box && Paint.Texture)
-		DrawBox(Paint, Brush.Margin, Position, Size);
+		DrawBox(Paint, Brush.Margin, Position, Size, Blend);
 	else
-		Canvas.DrawTile(Paint.Texture, Position, Size, Paint.UV, Paint.UV + Paint.UVSize, Paint.Color);
+		Canvas.DrawTile(Paint.Texture, Position, Size, Paint.UV, Paint.UV + Paint.UVSize, Paint.Color, Blend);
 	Canvas.PopTransform();
 }
 
-void FWidgetPainter::DrawBox(
-	const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size)
+void FWidgetPainter::DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position,
+	const FVector2D& Size, ESimpleElementBlendMode Blend)
 {
 	// Three columns and three rows; the outer ones keep the size that they have in the picture.
 	const FIntPoint& Texels = Paint.Texture->GetSize();
@@ -108,7 +109,7 @@ void FWidgetPainter::DrawBox(
 			if (Part.X > 0.0f && Part.Y > 0.0f)
 				Canvas.DrawTile(Paint.Texture, Position + Start, Part,
 					Paint.UV + FVector2D(U[Column], V[Row]) * Paint.UVSize,
-					Paint.UV + FVector2D(U[Column + 1], V[Row + 1]) * Paint.UVSize, Paint.Color);
+					Paint.UV + FVector2D(U[Column + 1], V[Row + 1]) * Paint.UVSize, Paint.Color, Blend);
 		}
 	}
 }

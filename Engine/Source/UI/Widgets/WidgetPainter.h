@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/IntRect.h"
+#include "Platform/DrawList.h"
 #include "UI/Canvas/ColorFade.h"
 #include "UI/Widgets/Geometry.h"
 
@@ -30,7 +30,7 @@ public:
 	bool IsEnabled() const { return bEnabled; }
 
 	void DrawBrush(const FSlateBrush& Brush, const FVector2D& Position, const FVector2D& Size,
-		const FLinearColor& Color = FLinearColor::White);
+		const FLinearColor& Color = FLinearColor::White, bool bGrey = false);
 	/** One line. The anchor tells which part of it stands left of the position: 0.5 centres it. */
 	void DrawLine(const FString& Text, const FSlateFontInfo& Font, const FVector2D& Position, float Anchor,
 		const FColorFade& Color);
@@ -42,5 +42,6 @@ private:
 	bool bEnabled = true;
 
 	FIntRect GetPixelBounds() const;
-	void DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size);
+	void DrawBox(const FCanvasPaint& Paint, const FMargin& Margin, const FVector2D& Position, const FVector2D& Size,
+		ESimpleElementBlendMode Blend);
 };
