@@ -140,8 +140,8 @@ TEST(DailyTasks, NobodyShallDoWhatTheCareerHasNotOpened)
 {
 	FDailyTasksFixture Day;
 	FPG2OnlineSettingsStore& Store = Day.Game->GetControllerOnlineSettings()->GetStore();
-	Store.SetSectionFromText(TEXT("DailyTasksConfig"),
-		TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400,
+	Store.SetSectionFromText(
+		TEXT("DailyTasksConfig"), TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400,
 			"DailyTask_00": "DailyTask_Use_Super_Focus", "DailyTask_00_Active": true})"));
 	Store.SetSectionFromText(TEXT("DailyTask_Use_Super_Focus"),
 		TEXT(R"({"Steps_Required": 1, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
@@ -153,6 +153,23 @@ TEST(DailyTasks, NobodyShallDoWhatTheCareerHasNotOpened)
 		ASSERT_TRUE(Task);
 		EXPECT_EQ(Task->bUnlocked, Stage == 0);
 	}
+}
+
+TEST(DailyTasks, CountInAFightWhatHasOpenedBeforeIt)
+{
+	const FDailyTasksFixture Day;
+	Day.Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("DailyTasksConfig"), TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400,
+			"DailyTask_00": "DailyTask_Parry", "DailyTask_00_Active": true})"));
+	Day.Game->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("DailyTask_Parry"), TEXT(R"({"Steps_Required": 3, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
+	Day.Tasks->Update(true);
+	Deeds::Tell(Day.Game, EDeed::GuardLeant);
+	EXPECT_EQ(Day.GetSteps(EType::DT_PARRY), 0) << "his controls don't parry";
+	Day.Game->GetPlayerProfile()->GetOptions().ParryControls = 1;
+	Day.Tasks->SetDirty(true);
+	Deeds::Tell(Day.Game, EDeed::GuardLeant);
+	EXPECT_EQ(Day.GetSteps(EType::DT_PARRY), 1);
 }
 
 TEST(DailyTasks, AreSavedAsTheyAlwaysWere)

@@ -25,6 +25,8 @@ static void WinCareerStages(const TArray<FString>& Arguments)
 		}
 	}
 	Controller->InvalidateProgressCaches();
+	// As after every win.
+	Controller->UnlockCareerSpecialMoves(true);
 }
 
 static const FAutoConsoleCommand WinCareerStagesCommand(

@@ -251,6 +251,9 @@ void UPG2ControllerDailyTasks::SaveState()
 
 void UPG2ControllerDailyTasks::SetDirty(bool bNewDirty)
 {
+	// What has opened since the player last looked counts in the fight that begins.
+	if (bNewDirty && !bDirty && HasBegun())
+		UpdateUnlocks(false);
 	const bool bWasDirty = std::exchange(bDirty, bNewDirty);
 	if (bWasDirty && !bNewDirty)
 		SaveState();

@@ -63,6 +63,8 @@ public:
 	const FDailyTaskRewardItem* FindTask(EDailyTaskType Type) const;
 	int32 GetUnlockedTaskCount() const;
 	int32 GetClaimableCount() const { return ClaimableCount; }
+	/** What the boxer has and can be made better. */
+	TArray<FString> FindUpgradableItems() const;
 	/** Once for each task. False when there is nothing to claim. */
 	bool ClaimTask(EDailyTaskType Type, UPG2PlayerProfileManager& Purse);
 	/** The player has seen that everything is done. */
@@ -108,7 +110,6 @@ private:
 	bool IsAvailable(const FDailyTaskRewardItem& Task) const;
 	bool HasStageOf(TFunctionRef<bool(const struct FCareerStageSettings&)> IsMeant) const;
 	int32 CountTrainableLevels() const;
-	int32 CountUpgradableItems() const;
 	int32 CountSpecialMoves() const;
 	bool IsEverythingDone() const;
 	void CheckAllTasks();

@@ -46,18 +46,19 @@ int32 UPG2ControllerDailyTasks::CountTrainableLevels() const
 	return Count;
 }
 
-int32 UPG2ControllerDailyTasks::CountUpgradableItems() const
+TArray<FString> UPG2ControllerDailyTasks::FindUpgradableItems() const
 {
 	const UPG2ControllerItems* Items = GetGameInstance()->GetControllerItems();
 	const UPG2FighterProfile* Fighter = GetGameInstance()->GetPlayerProfile()->GetCurrentFighter();
-	int32 Count = 0;
+	TArray<FString> Found;
 	for (const FString& UID : Items->GetItemsOfCategory(ECustomizableAppearanceType::ECAT_Max))
 	{
 		const FCustomizable* Item = Items->FindItem(UID);
-		Count += Item && Fighter->HasItem(Item->Category, UID)
-			&& Fighter->GetInventoryItemLevel(Item->Category, UID) + 1 < Item->GetLevelCount();
+		if (Item && Fighter->HasItem(Item->Category, UID)
+			&& Fighter->GetInventoryItemLevel(Item->Category, UID) + 1 < Item->GetLevelCount())
+			Found.Add(UID);
 	}
-	return Count;
+	return Found;
 }
 
 int32 UPG2ControllerDailyTasks::CountSpecialMoves() const
@@ -87,7 +88,7 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 		return HasStageOf([&Task](const FCareerStageSettings& Stage)
 			{ return FFightMode::Of(Stage.EventType).DailyTask == Task.Type; });
 	case EType::DT_UPGRADE_IN_CUSTOMIZATION:
-		return CountUpgradableItems() >= Task.StepsRequired;
+		return FindUpgradableItems().Num() >= Task.StepsRequired;
 	case EType::DT_PARRY:
 		return GetGameInstance()->GetPlayerProfile()->GetOptions().ParryControls != 0;
 	case EType::DT_PREMIUM_SET:

@@ -273,6 +273,9 @@ void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
 	UPG2PanelCustomization* Customization = GetHUD()->GetNavigation()->FindPanel<UPG2PanelCustomization>();
 	if (Customization && Type == EType::DT_PREMIUM_SET)
 		Customization->SetGroup(UPG2PanelCustomization::Clothes);
+	const TArray<FString> Upgradable = GetTasks().FindUpgradableItems();
+	if (Customization && Type == EType::DT_UPGRADE_IN_CUSTOMIZATION && !Upgradable.IsEmpty())
+		Customization->ShowItemCategory(Upgradable[0]);
 }
 
 void UPG2PanelDailyTasks::GoToFight(EDailyTaskType Type) const
@@ -287,7 +290,7 @@ void UPG2PanelDailyTasks::GoToFight(EDailyTaskType Type) const
 	// The last one is where the player is.
 	for (int32 Chapter = Career.GetChapterCount() - 1; Chapter >= 0; --Chapter)
 	{
-		for (int32 Stage = Career.GetStageCount(Chapter, true) - 1; Stage >= 0; --Stage)
+		for (int32 Stage = Career.GetStageCount(Chapter, !Kinds.IsEmpty()) - 1; Stage >= 0; --Stage)
 		{
 			if (!Career.IsStageUnlocked(Chapter, Stage)
 				|| !(Kinds.IsEmpty() || Kinds.Contains(Career.GetStageInfo(Chapter, Stage).EventType)))
