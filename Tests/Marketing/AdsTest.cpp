@@ -91,6 +91,27 @@ TEST_F(Ads, AFailureIsToldOnceAndGivesTheNetworkTime)
 	EXPECT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_NewsBar));
 }
 
+TEST_F(Ads, WhatFailsWhenItIsShownHoldsNothingUp)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	constexpr int32 FailsWhenShown = 2;
+	SetAvailable(FailsWhenShown);
+	ASSERT_TRUE(Controller().CanShowAd(ERVPlacement::ERV_NewsBar));
+	EXPECT_TEXT(Watch(ERVPlacement::ERV_NewsBar), "failure");
+	const int32 Told = CountSent(TEXT("ads_watch"));
+	int32 Seen = 0;
+	Controller().OnInterstitialFinished.AddLambda([&Seen] { ++Seen; });
+	Controller().TryShowInterstitial(EInterstisialPlacement::EI_AfterFight);
+	Game.Tick(0.5f, 0.1f);
+	EXPECT_GT(CountSent(TEXT("ads_watch")), Told);
+	EXPECT_EQ(Seen, 0);
+	SetAvailable(1);
+	Controller().TryShowInterstitial(EInterstisialPlacement::EI_AfterFight);
+	Game.Tick(0.5f, 0.1f);
+	EXPECT_EQ(Seen, 1);
+}
+
 TEST_F(Ads, ComeAfterEverySecondFight)
 {
 	Open();

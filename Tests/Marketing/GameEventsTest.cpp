@@ -62,10 +62,22 @@ TEST_F(GameEvents, TellDesignersWhatTheyMean)
 	GetEvents().RegisterEventOccurrence(126, {{.Name = TEXT("MinigameType"), .StringValue = TEXT("HeavyBag")}});
 	GetEvents().RegisterEventOccurrence(16, {});
 	GetEvents().GetEventsList()->SendStageEvent(0, 1);
-	ASSERT_EQ(Designed.Num(), 3);
+	GetEvents().RegisterEventOccurrence(22,
+		{{.Name = TEXT("PlayerLevel"), .IntValue = 7}, {.Name = TEXT("StatName"), .StringValue = TEXT("SPEED")},
+			{.Name = TEXT("Level"), .StringValue = TEXT("3")}});
+	GetEvents().RegisterEventOccurrence(24, {});
+	// Each lesson of the menus is told once.
+	for (const int32 Step : {1, 1, 2, 3})
+		GetProfile().SetServerValue(5, Step);
+	ASSERT_EQ(Designed.Num(), 8);
 	EXPECT_TEXT(Designed[0], "[Gym] HeavyBag Minigame");
 	EXPECT_TRUE(Designed[1].StartsWith(TEXT("[Cards] Daily Lottery|Day=1|"))) << Designed[1].ToUtf8();
 	EXPECT_TEXT(Designed[2], "[Career] Start Chapter 1 Stage 2");
+	EXPECT_TEXT(Designed[3], "[Gates] speed unlocked|PlayerLevel=7|Lvl of speed=3");
+	EXPECT_TEXT(Designed[4], "[Profile] Buying Perk Slot");
+	EXPECT_TEXT(Designed[5], "[Profile] Buying Perk");
+	EXPECT_TEXT(Designed[6], "[Tutorial menu] Exp");
+	EXPECT_TEXT(Designed[7], "[Tutorial menu] Cooldown");
 }
 
 TEST_F(GameEvents, WaitForTheServiceAndForThePlayersLeave)

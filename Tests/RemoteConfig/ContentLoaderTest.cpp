@@ -11,10 +11,10 @@ protected:
 	FString Log;
 
 	/** Everything that is an object can be loaded; classes always are. */
-	UPG2AssetItem* MakeItem(bool bExists = true)
+	UPG2AssetItem* MakeItem(bool bExists = true, const FName& Tag = NAME_None)
 	{
 		return UPG2AssetItem::CreateFromPath(
-			bExists ? TEXT("/Script/Pugnar2.PG2AssetItem") : TEXT("/Game/Nothing.Nothing"));
+			bExists ? TEXT("/Script/Pugnar2.PG2AssetItem") : TEXT("/Game/Nothing.Nothing"), Tag);
 	}
 
 	UPG2ContentLoaderPackage* MakePackage(const TCHAR* Name, const FName& Tag = NAME_None)
@@ -41,7 +41,7 @@ TEST_F(ContentLoader, LoadsUrgentPackagesFirst)
 	for (const TCHAR* Name : Names)
 	{
 		UPG2ContentLoaderPackage* Package = MakePackage(Name);
-		Package->AddAssetItem(MakeItem());
+		Package->AddAssetItem(MakeItem(true, Name));
 		Loader->AddPackage(Package, FString(Name) == TEXT("urgent") ? 4 : 0);
 	}
 	Tick();
@@ -50,6 +50,22 @@ TEST_F(ContentLoader, LoadsUrgentPackagesFirst)
 	EXPECT_TEXT(Log, TEXT("urgent a b c d e "));
 	Tick();
 	EXPECT_TEXT(Log, TEXT("urgent a b c d e f g "));
+}
+
+TEST_F(ContentLoader, LoadsForAllWhoWaitForTheSame)
+{
+	const auto Ask = [this](const TCHAR* Name, const FName& Use)
+	{
+		UPG2ContentLoaderPackage* Package = MakePackage(Name);
+		Package->AddAssetItem(MakeItem(true, Use));
+		return Loader->AddPackage(Package);
+	};
+	UPG2ContentLoaderPackage* First = Ask(TEXT("first"), TEXT("glove"));
+	EXPECT_EQ(Ask(TEXT("second"), TEXT("glove")), First);
+	EXPECT_NE(Ask(TEXT("other"), TEXT("boot")), First) << "the same asset for another use";
+	Tick();
+	Tick();
+	EXPECT_TEXT(Log, TEXT("first second other "));
 }
 
 TEST_F(ContentLoader, JudgesEachItemByItself)
@@ -78,7 +94,7 @@ TEST_F(ContentLoader, CancelsByTag)
 	for (const TCHAR* Name : {TEXT("hair"), TEXT("boots")})
 	{
 		UPG2ContentLoaderPackage* Package = MakePackage(Name, Name);
-		Package->AddAssetItem(MakeItem());
+		Package->AddAssetItem(MakeItem(true, Name));
 		Loader->AddPackage(Package);
 	}
 	Loader->CancelPackagesWithTag(TEXT("boots"), false);

@@ -10,7 +10,13 @@ DEFINE_LOG_CATEGORY_STATIC(LogMultiMobileAds, Log, All);
 
 namespace
 {
-TAutoConsoleVariable<int32> CVarAvailable(TEXT("ads.Available"), 0, TEXT("1: every advert can be had, 0: none"));
+TAutoConsoleVariable<int32> CVarAvailable(TEXT("ads.Available"), 0, TEXT("1: every advert can be had, 2: and fails when it is shown, 0: none"));
+
+bool CanShow()
+{
+	constexpr int32 FailsWhenShown = 2;
+	return CVarAvailable.GetValueOnGameThread() != 0 && CVarAvailable.GetValueOnGameThread() != FailsWhenShown;
+}
 
 /** What somebody earns who looks at the wall of offers. */
 constexpr int32 OfferwallCredits = 5;
@@ -62,11 +68,13 @@ bool UMultiMobileAds::HasRewardedVideo() const
 void UMultiMobileAds::ShowRewardedVideo(const FString& Placement)
 {
 	Answer(
+		CanShow(),
 		[this, Placement]
 		{
 			RewardedVideoAdOpenedDelegate.Broadcast();
 			RewardedVideoAdStartedDelegate.Broadcast();
 			ReportImpression({TEXT("Local"), TEXT("rewarded_video"), Placement});
+			RewardedVideoAdClickedDelegate.Broadcast();
 			RewardedVideoAdEndedDelegate.Broadcast();
 			RewardedVideoAdRewardedDelegate.Broadcast(Placement, 1);
 			RewardedVideoAdClosedDelegate.Broadcast();
@@ -76,17 +84,20 @@ void UMultiMobileAds::ShowRewardedVideo(const FString& Placement)
 
 void UMultiMobileAds::LoadInterstitial()
 {
-	Answer([this] { InterstitialAdReadyDelegate.Broadcast(); }, InterstitialAdLoadFailedDelegate);
+	Answer(
+		HasRewardedVideo(), [this] { InterstitialAdReadyDelegate.Broadcast(); }, InterstitialAdLoadFailedDelegate);
 }
 
 void UMultiMobileAds::ShowInterstitial(const FString& Placement)
 {
 	Answer(
+		CanShow(),
 		[this, Placement]
 		{
 			InterstitialAdOpenedDelegate.Broadcast();
 			InterstitialAdShowSucceededDelegate.Broadcast();
 			ReportImpression({TEXT("Local"), TEXT("interstitial"), Placement});
+			InterstitialAdClickedDelegate.Broadcast();
 			InterstitialAdClosedDelegate.Broadcast();
 		},
 		InterstitialAdShowFailedDelegate);
@@ -95,6 +106,7 @@ void UMultiMobileAds::ShowInterstitial(const FString& Placement)
 void UMultiMobileAds::ShowOfferwall(const FString& Placement)
 {
 	Answer(
+		CanShow(),
 		[this]
 		{
 			OfferwallOpenedDelegate.Broadcast();
@@ -104,16 +116,15 @@ void UMultiMobileAds::ShowOfferwall(const FString& Placement)
 		OfferwallShowFailedDelegate);
 }
 
-void UMultiMobileAds::Answer(TFunction<void()> Success, const FMultiMobileAdsErrorEvent& Failure)
+void UMultiMobileAds::Answer(bool bGoesWell, TFunction<void()> Success, const FMultiMobileAdsErrorEvent& Failure)
 {
-	const bool bAvailable = HasRewardedVideo();
 	const TWeakObjectPtr<UMultiMobileAds> This = this;
 	FTicker::GetCoreTicker().ExecuteNextTick(
 		[=, &Failure]
 		{
 			if (!This.IsValid())
 				return;
-			if (bAvailable)
+			if (bInitialized && bGoesWell)
 				Success();
 			else
 				Failure.Broadcast(NothingToShow);

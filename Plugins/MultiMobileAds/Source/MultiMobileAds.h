@@ -27,7 +27,7 @@ struct FAdImpression
 
 /**
  * Shows adverts. Requests return at once; what becomes of them is broadcast in a later frame.
- * No network delivers adverts to the machines that this runs on. "ads.Available 1" has them end as soon as they begin.
+ * No network delivers adverts to the machines that this runs on. "ads.Available 1" has them tapped, and end as soon as they begin.
  */
 UCLASS()
 class UMultiMobileAds : public UObject
@@ -88,5 +88,5 @@ private:
 	bool bInitialized = false;
 
 	/** In the next frame, one or the other. */
-	void Answer(TFunction<void()> Success, const FMultiMobileAdsErrorEvent& Failure);
+	void Answer(bool bGoesWell, TFunction<void()> Success, const FMultiMobileAdsErrorEvent& Failure);
 };

@@ -254,7 +254,7 @@ void APG2BoxerFight::OpenPerfectDodge()
 		return;
 	PerfectDodgeState = EPerfectDodge::PD_PendingDodge;
 	const UPG2ControllerGameVisuals* Visuals = GetGameVisuals();
-	if (Visuals && Visuals->GetPerfectDodgeWindow() > 0.0f)
+	if (Visuals && Visuals->IsPerfectDodgeEnabled())
 		return;
 
 	const EActionType Attack = Opponent ? Opponent->Action : EActionType::AT_ActionNone;

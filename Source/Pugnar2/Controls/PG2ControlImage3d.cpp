@@ -117,8 +117,8 @@ void UPG2ControlImage3d::LoadItemAssets()
 	for (const FCustomizable* Item : Items)
 		Package->AddAssetItem(UPG2AssetItem::Create(*Item));
 	constexpr int32 UsualPriority = 3;
-	Loader->AddPackage(Package, UsualPriority + FMath::Clamp(Priority, -1, 1));
-	LoadingIndicator->SetDownloadTask(Package);
+	LoadingIndicator->SetDownloadTask(
+		Loader->AddPackage(Package, UsualPriority + FMath::Clamp(Priority, -1, 1)));
 }
 
 FString UPG2ControlImage3d::MakeCacheKey() const

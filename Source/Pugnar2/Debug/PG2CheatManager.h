@@ -28,6 +28,7 @@ public:
 	UFUNCTION(Exec) void BuyMicroSubscription();
 	UFUNCTION(Exec) void BuyIAP(const FString& ItemId);
 	UFUNCTION(Exec) void RestorePayments();
+	UFUNCTION(Exec) void ShowSubscription();
 	UFUNCTION(Exec) void DebugFinishTransactions();
 	UFUNCTION(Exec) void DumpStoreDebugInfo();
 	UFUNCTION(Exec) void AutoTestTriggerInterstitial();
@@ -65,6 +66,8 @@ public:
 
 	/** The shop proposes no boost any more that the player has had. */
 	UFUNCTION(Exec) void ResetFavBoosts();
+	/** Whether the player knows the screen about himself. */
+	UFUNCTION(Exec) void DebugSetProfileTutorial(bool bInstate);
 	/** The names that stand beside the bars, for pictures and films. */
 	UFUNCTION(Exec) void MarketingSetBoxerNames(const FString& P1Name, const FString& P2Name);
 

@@ -71,6 +71,12 @@ void UPG2CheatManager::ProfileSetProgress(const FString& Param)
 		ProfileInfo->SetFightRecordFromText(Param);
 }
 
+void UPG2CheatManager::DebugSetProfileTutorial(bool bInstate)
+{
+	GetGame().GetPlayerProfile()->SetServerValue(UPG2ControllerProfileInfo::SeenValue, bInstate);
+	GetGame().GetPlayerProfile()->Save();
+}
+
 void UPG2CheatManager::ShowBNUnlockedPopup()
 {
 	if (UPG2ControllerBoxingNight* BoxingNight = GetGame().GetControllerBoxingNight())

@@ -76,6 +76,12 @@ void UPG2CheatManager::RestorePayments()
 		Store->RestorePurchases();
 }
 
+void UPG2CheatManager::ShowSubscription()
+{
+	if (UPG2ControllerStore* Store = GetGame().GetControllerStore())
+		Store->ShowSubscriptionPopup(TEXT("Debug"));
+}
+
 void UPG2CheatManager::DebugFinishTransactions()
 {
 	if (UPG2ControllerStore* Store = GetGame().GetControllerStore())

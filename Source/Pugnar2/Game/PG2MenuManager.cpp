@@ -103,7 +103,7 @@ void UPG2MenuManager::PreloadTutorialAssets()
 			LoaderPackage->AddAssetItem(UPG2AssetItem::Create(*Item));
 	}
 	AddOpponentAssets();
-	Loader->AddPackage(LoaderPackage);
+	LoaderPackage = Loader->AddPackage(LoaderPackage);
 }
 
 void UPG2MenuManager::AddOpponentAssets() const

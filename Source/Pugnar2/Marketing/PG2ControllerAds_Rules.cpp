@@ -170,7 +170,7 @@ void UPG2ControllerAds::TryShowInterstitial(EInterstisialPlacement Placement)
 	if (!InterstitialsConfig.interstitial_tryPreload || !bInterstitialLoaded)
 		UMultiMobileAds::Get()->LoadInterstitial();
 	else if (CanShowInterstitialNow())
-		UMultiMobileAds::Get()->ShowInterstitial(GetInterstitialPlacementName(Placement));
+		ShowInterstitial();
 	else
 		GameInstance->GetControllerOffers()->UnlockInterstitialOffer();
 }
@@ -184,10 +184,15 @@ void UPG2ControllerAds::OnInterstitialLoad()
 		bInterstitialLoaded = true;
 		return GameInstance->GetControllerOffers()->UnlockInterstitialOffer();
 	}
-	const FString Placement = GetInterstitialPlacementName(CurrentInterstitialPlacement);
-	UMultiMobileAds::Get()->ShowInterstitial(Placement);
+	ShowInterstitial();
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEventWithArgs(
-		TEXT("ad_interstitial"), {{TEXT("where"), Placement}});
+		TEXT("ad_interstitial"), {{TEXT("where"), GetInterstitialPlacementName(CurrentInterstitialPlacement)}});
+}
+
+void UPG2ControllerAds::ShowInterstitial()
+{
+	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("IS"), true);
+	UMultiMobileAds::Get()->ShowInterstitial(GetInterstitialPlacementName(CurrentInterstitialPlacement));
 }
 
 void UPG2ControllerAds::LoadInterstitialAgain()
@@ -200,7 +205,7 @@ void UPG2ControllerAds::LoadInterstitialAgain()
 void UPG2ControllerAds::OnInterstitialShown()
 {
 	FFirebaseKitCore::Get().Log(TEXT("IS shown"));
-	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("IS"), true);
+	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("IS"), false);
 	LogAdWatched(InterstitialType, GetInterstitialPlacementName(CurrentInterstitialPlacement), true);
 	LoadInterstitialAgain();
 	const int64 Now = FDateTime::UtcNow().ToUnixTimestamp();
@@ -227,6 +232,7 @@ void UPG2ControllerAds::OnInterstitialLoadError(int32)
 
 void UPG2ControllerAds::OnInterstitialShowError(int32)
 {
+	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("IS"), false);
 	GameInstance->GetControllerOffers()->UnlockInterstitialOffer();
 	LogAdWatched(InterstitialType, GetInterstitialPlacementName(CurrentInterstitialPlacement), false);
 	LoadInterstitialAgain();

@@ -199,8 +199,26 @@ void UPG2ControllerAnalytics::LogFirstSession()
 
 void UPG2ControllerAnalytics::LogDesignEvent(const FString& EventName, const TMap<FString, FString>& Values)
 {
-	PG_LOG(LogDesignEvents, Verbose, TEXT("%s"), *EventName);
+	PG_LOG(LogDesignEvents, Log, TEXT("%s"), *EventName);
 	OnDesignEvent.Broadcast(EventName, {.Texts = Values});
+}
+
+void UPG2ControllerAnalytics::LogTutorialStep(int32 Step, int32 State)
+{
+	constexpr struct
+	{
+		int32 Step;
+		int32 State;
+		const TCHAR* Name;
+	} Funnel[] = {{4, 1, TEXT("Enter Career Map")}, {5, 1, TEXT("Exp")}, {5, 2, TEXT("Cooldown")},
+		{7, 1, TEXT("Customization part 1 Premium item")}, {9, 1, TEXT("Customization part 1 Unique item")},
+		{10, 1, TEXT("Customization part 1 Rare item")}, {32, 1, TEXT("Boost")}, {35, 1, TEXT("Enter first fight")},
+		{36, 1, TEXT("Information about fight summary")}};
+	for (const auto& Row : Funnel)
+	{
+		if (Row.Step == Step && Row.State == State)
+			LogDesignEvent(FString(TEXT("[Tutorial menu] ")) + Row.Name);
+	}
 }
 
 void UPG2ControllerAnalytics::OnCareerReport(const FPG2CareerReport& Report)

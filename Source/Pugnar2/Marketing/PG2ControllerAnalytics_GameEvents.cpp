@@ -104,6 +104,12 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FG
 		for (const FDesignEvent& Event : Events)
 			LogDesignEvent(Event.Name, Event.Values);
 	};
+	const auto LogWith = [&](const FString& Name, const FString& Key, const FString& Value)
+	{
+		TMap<FString, FString> Values = Given.GetCommonValues();
+		Values.Add(Key, Value);
+		LogDesignEvent(Name, Values);
+	};
 	switch (EventId)
 	{
 	case MicrotransactionEvent:
@@ -114,13 +120,12 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FG
 	case StatGateEvent:
 	{
 		const FString Stat = Given.GetText(TEXT("StatName")).ToLower();
-		return LogDesignEvent(FString::Printf(TEXT("[Gates] %s unlocked"), *Stat),
-			{{TEXT("Lvl of ") + Stat, Given.GetText(TEXT("Level"))}});
+		return LogWith(FString::Printf(TEXT("[Gates] %s unlocked"), *Stat), TEXT("Lvl of ") + Stat,
+			Given.GetText(TEXT("Level")));
 	}
 	case MoveGateEvent:
-		return LogDesignEvent(TEXT("[Gates] Special move unlocked"),
-			{{TEXT("Name of special move"),
-				Given.GetText(TEXT("smUID")) + TEXT(" lvl ") + Given.GetNumber(TEXT("Level"))}});
+		return LogWith(TEXT("[Gates] Special move unlocked"), TEXT("Name of special move"),
+			Given.GetText(TEXT("smUID")) + TEXT(" lvl ") + Given.GetNumber(TEXT("Level")));
 	case StageStartEvent:
 	case StageEndEvent:
 		return LogStageEvent(EventId == StageEndEvent, Given);
@@ -139,9 +144,9 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FG
 		return;
 	case PresentationBuyEvent:
 	case PresentationEquipEvent:
-		return LogDesignEvent(EventId == PresentationBuyEvent ? TEXT("[Profile] Pre Boxers Presentation Buy")
-															  : TEXT("[Profile] Pre Boxers Presentation Equip"),
-			{{Given.GetText(TEXT("Category")).ToLower(), Given.GetText(TEXT("Action")).ToLower()}});
+		return LogWith(EventId == PresentationBuyEvent ? TEXT("[Profile] Pre Boxers Presentation Buy")
+													   : TEXT("[Profile] Pre Boxers Presentation Equip"),
+			Given.GetText(TEXT("Category")).ToLower(), Given.GetText(TEXT("Action")).ToLower());
 	case TournamentScreenEvent:
 		return LogEvent(TEXT("menu.enterTournament"), DescribeTournament());
 	case TournamentJoinEvent:
@@ -186,6 +191,7 @@ void UPG2ControllerAnalytics::LogStageEvent(bool bEnd, const FGameEventParams& P
 	}
 	for (const TCHAR* Name : {TEXT("Item reward"), TEXT("Result of  fight"), TEXT("Matchmaking")})
 		Values.Add(Name, Params.GetText(Name));
+	Values.Add(TEXT("Number of created player"), Params.GetNumber(TEXT("Number of created player")));
 	if (Stage.Contains(TEXT("Side Event")) && Params.GetText(TEXT("Result of  fight")).Equals(TEXT("Won")))
 		LogDesignEvent(TEXT("[Career] Won ") + Stage);
 	LogDesignEvent(TEXT("[Career] End ") + Stage, Values);

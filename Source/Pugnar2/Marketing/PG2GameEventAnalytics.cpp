@@ -227,6 +227,7 @@ TMap<FString, FString> FGameEventParams::GetCommonValues() const
 
 TArray<FDesignEvent> DescribeGameEvent(uint8 EventId, const FGameEventParams& Params)
 {
+	constexpr uint8 PerkSlotEvent = 24, PerkEvent = 25;
 	for (const FEventRow& Row : EventRows)
 	{
 		if (Row.EventId != EventId)
@@ -244,7 +245,11 @@ TArray<FDesignEvent> DescribeGameEvent(uint8 EventId, const FGameEventParams& Pa
 			Event.Name = Event.Name.Replace(TEXT("%s"), *Params.GetText(Row.NameParam));
 			Event.Values.Remove(Row.NameParam);
 		}
-		return {Event};
+		TArray<FDesignEvent> Events = {Event};
+		// A place for a perk is bought with the perk that fills it.
+		if (EventId == PerkSlotEvent)
+			Events.Append(DescribeGameEvent(PerkEvent, Params));
+		return Events;
 	}
 	return {};
 }

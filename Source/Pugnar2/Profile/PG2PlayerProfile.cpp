@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 
 UPG2PlayerProfile::UPG2PlayerProfile()
 {
@@ -91,8 +92,12 @@ int32 UPG2PlayerProfile::GetServerValue(int32 Index) const
 
 void UPG2PlayerProfile::SetServerValue(int32 Index, int32 Value)
 {
-	if (Index >= 0 && Index < FPlayerProfileData::ServerValueCount)
-		Data.ServerValues[Index] = Value;
+	if (Index < 0 || Index >= FPlayerProfileData::ServerValueCount || Data.ServerValues[Index] == Value)
+		return;
+	Data.ServerValues[Index] = Value;
+	const UPG2GameInstance* Game = GetGameInstance();
+	if (Game && Game->GetPlayerProfile() == this && Game->GetControllerAnalytics())
+		Game->GetControllerAnalytics()->LogTutorialStep(Index, Value);
 }
 
 bool UPG2PlayerProfile::HasAvatar(const FString& Id) const

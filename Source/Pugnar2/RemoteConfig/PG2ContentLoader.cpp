@@ -65,14 +65,18 @@ UPG2ContentLoaderPackage* UPG2ContentLoader::CreatePackage(
 	return Package;
 }
 
-void UPG2ContentLoader::AddPackage(UPG2ContentLoaderPackage* Package, int32 Priority)
+UPG2ContentLoaderPackage* UPG2ContentLoader::AddPackage(UPG2ContentLoaderPackage* Package, int32 Priority)
 {
 	Package->Priority = Priority;
 	UPG2ContentLoaderPackage* const* Same = PackageQueue.FindByPredicate([Package](const UPG2ContentLoaderPackage* Each)
-		{ return Each->Priority == Package->Priority && Each->AssetsToLoad == Package->AssetsToLoad; });
-	if (Same && !Package->IsEmpty())
-		return (*Same)->Merge(*Package);
+		{ return Each->Priority == Package->Priority && Each->HasSameAssets(*Package); });
+	if (Same)
+	{
+		(*Same)->Merge(*Package);
+		return *Same;
+	}
 	Enqueue(PackageQueue, Package);
+	return Package;
 }
 
 void UPG2ContentLoader::LoadAssetItem(

@@ -21,8 +21,11 @@ public:
 	/** Fill it with assets, then hand it to AddPackage. */
 	UPG2ContentLoaderPackage* CreatePackage(
 		const FOnPackageLoaded& OnLoaded, const FOnPackageFailed& OnFailed, const FName& Tag = NAME_None);
-	/** Priorities go from 0 to 4, the highest. One of the package's delegates runs on a later frame. */
-	void AddPackage(UPG2ContentLoaderPackage* Package, int32 Priority = 2);
+	/**
+	 * Priorities go from 0 to 4, the highest. One of the package's delegates runs on a later frame. When another package
+	 * waits for the same assets, that one loads them for both, and is returned.
+	 */
+	UPG2ContentLoaderPackage* AddPackage(UPG2ContentLoaderPackage* Package, int32 Priority = 2);
 	/** A package with just one item. */
 	void LoadAssetItem(UPG2AssetItem* Item, const FOnAssetItemLoaded& OnLoaded, const FOnAssetItemFailed& OnFailed,
 		int32 Priority = 2);

@@ -28,6 +28,22 @@ void UPG2ContentLoaderPackage::AddItemDelegates(
 	ItemListeners.Add({Item->MainObject.Path, OnLoaded, OnFailed});
 }
 
+bool UPG2ContentLoaderPackage::HasSameAssets(const UPG2ContentLoaderPackage& Other) const
+{
+	if (IsEmpty() || AssetsToLoad.Num() != Other.AssetsToLoad.Num())
+		return false;
+	for (int32 Index = 0; Index < AssetsToLoad.Num(); ++Index)
+	{
+		const UPG2AssetItem& Mine = *AssetsToLoad[Index];
+		const UPG2AssetItem& Theirs = *Other.AssetsToLoad[Index];
+		if (!(Mine.MainObject.Path == Theirs.MainObject.Path) || Mine.GetTag() != Theirs.GetTag()
+			|| Mine.GetItemUID() != Theirs.GetItemUID()
+			|| Mine.AdditionalObjects.Num() != Theirs.AdditionalObjects.Num())
+			return false;
+	}
+	return true;
+}
+
 void UPG2ContentLoaderPackage::Merge(const UPG2ContentLoaderPackage& Other)
 {
 	Listeners.Append(Other.Listeners);

@@ -49,6 +49,8 @@ private:
 	FName Tag;
 	int32 Priority = 2;
 
+	/** In the same order and for the same use. */
+	bool HasSameAssets(const UPG2ContentLoaderPackage& Other) const;
 	/** Takes over who wants to know of another one with the same assets. */
 	void Merge(const UPG2ContentLoaderPackage& Other);
 	/** Without leave to fetch, missing files wait. */
