@@ -18,7 +18,15 @@ const FVector2D DesignSize(2048.0f, 1536.0f);
 bool IsCalled(const UTWHUDObject& Object, const FString& Name)
 {
 	const UTWHUDTextBox* Text = Cast<UTWHUDTextBox>(&Object);
-	return Object.Name == FName(Name) || Object.Layout.Name == FName(Name) || (Text && Text->GetText() == Name);
+	// An icon may follow what the text says.
+	return Object.Name == FName(Name)
+		|| (Text && (Text->GetText() == Name || Text->GetText().StartsWith(Name + TEXT(" <"))));
+}
+
+/** Some objects have got a name of their own. */
+bool LiesOnArea(const UTWHUDObject& Object, const FString& Area)
+{
+	return Object.Layout.Name == FName(Area);
 }
 
 /** What the screen and the lists around it leave of it. Some objects have no size, and only hold others together. */
@@ -42,16 +50,17 @@ bool CanBeSeen(UTWHUDObject& Object)
 }
 
 /** The object in front, of those that can be seen. */
-UTWHUDObject* FindVisible(UTWHUDObject& Object, const FString& Name)
+UTWHUDObject* FindVisible(
+	UTWHUDObject& Object, const FString& Name, bool (*IsMeant)(const UTWHUDObject&, const FString&))
 {
 	if (!Object.bVisible || !Object.bOnScreen)
 		return nullptr;
 	for (int32 Index = Object.Children.Num() - 1; Index >= 0; --Index)
 	{
-		if (UTWHUDObject* Found = FindVisible(*Object.Children[Index], Name))
+		if (UTWHUDObject* Found = FindVisible(*Object.Children[Index], Name, IsMeant))
 			return Found;
 	}
-	return IsCalled(Object, Name) && CanBeSeen(Object) ? &Object : nullptr;
+	return IsMeant(Object, Name) && CanBeSeen(Object) ? &Object : nullptr;
 }
 
 /** Which of the HUD's screens it belongs to. */
@@ -76,7 +85,11 @@ const FScreenNames HUDObjects(
 	{
 		const APlayerController* Player = GEngine ? GEngine->GameInstance->GetFirstLocalPlayerController() : nullptr;
 		const ATWHUD* HUD = Player ? Cast<ATWHUD>(Player->GetHUD()) : nullptr;
-		UTWHUDObject* Object = HUD && !Name.IsEmpty() ? FindVisible(*HUD->RootObject, Name) : nullptr;
+		if (!HUD || Name.IsEmpty())
+			return {};
+		UTWHUDObject* Object = FindVisible(*HUD->RootObject, Name, IsCalled);
+		if (!Object)
+			Object = FindVisible(*HUD->RootObject, Name, LiesOnArea);
 		if (!Object)
 			return {};
 		FNamedThing Thing = GetShownPart(*Object);

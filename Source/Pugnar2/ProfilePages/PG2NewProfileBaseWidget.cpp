@@ -2,7 +2,6 @@
 
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
-#include "Menu/PG2SceneManager.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
@@ -62,14 +61,8 @@ void UPG2NewProfileBaseWidget::Open(int32 AccountId, const FString& From)
 
 void UPG2NewProfileBaseWidget::LetFingersTurnBoxer(bool bTurn) const
 {
-	APG2SceneManager* Scene = APG2SceneManager::Get();
-	if (!Scene)
-		return;
-	Scene->SetInteractionEnabled(false, bTurn);
 	if (TouchAreaWidget)
 		TouchAreaWidget->SetBoxerMenuTouchEnabled(bTurn);
-	if (!bTurn)
-		Scene->RestoreBoxerPlacement();
 }
 
 void UPG2NewProfileBaseWidget::ProfileInfoReceived(int32 AccountId)

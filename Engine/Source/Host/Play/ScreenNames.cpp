@@ -9,12 +9,16 @@ void FNamedThing::CutTo(const FVector2D& Corner, const FVector2D& Extent)
 
 TOptional<FNamedThing> FScreenNames::Find(const FString& Name)
 {
+	TOptional<FNamedThing> Covered;
 	for (const FFinder& Finder : GetFinders())
 	{
-		if (const TOptional<FNamedThing> Found = Finder(Name))
+		const TOptional<FNamedThing> Found = Finder(Name);
+		if (Found && !Found->bCovered)
 			return Found;
+		if (!Covered)
+			Covered = Found;
 	}
-	return {};
+	return Covered;
 }
 
 TArray<FScreenNames::FFinder>& FScreenNames::GetFinders()
