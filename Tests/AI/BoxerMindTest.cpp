@@ -7,6 +7,7 @@
 #include "Career/OpponentFighter.h"
 #include "Career/PG2CareerSettings.h"
 #include "Core/Files/Paths.h"
+#include "Fight/PG2GameModeControllerFactory.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "RemoteConfig/DefaultConfig.h"
@@ -236,7 +237,7 @@ TEST(BoxerMind, OfGhostsIsConfiguredForAllOfThem)
 		return Ring.Opponent->AIAttack->Level;
 	};
 	EXPECT_FLOAT_EQ(LoadAttack(), 0.1f);
-	Ring.Fight->FightConfig.FightMode = EFightMode::EFM_Multi;
+	Ring.Boxer->GetGameInstance<UPG2GameInstance>()->GetGameModeControllerFactory()->Create(EFightMode::EFM_Multi);
 	EXPECT_FLOAT_EQ(LoadAttack(), 0.7f);
 	EXPECT_EQ(Ring.Opponent->AI.KDUps.Num(), 2);
 }

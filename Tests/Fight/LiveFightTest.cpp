@@ -18,9 +18,10 @@ struct FMatch
 	FGameProcess Host;
 	FGameProcess Guest;
 
-	explicit FMatch(const char* HostPlay, const TArray<FString>& Line = {})
+	explicit FMatch(
+		const char* HostPlay, const TArray<FString>& Line = {}, const char* GuestPlay = "Live/Guest.play")
 		: Host(HostPlay, FString::Printf(TEXT("Level04GymLow__p?Listen?Port=%d"), Port), Line),
-		  Guest("Live/Guest.play", FString::Printf(TEXT("127.0.0.1:%d"), Port), Line)
+		  Guest(GuestPlay, FString::Printf(TEXT("127.0.0.1:%d"), Port), Line)
 	{
 	}
 
@@ -55,6 +56,15 @@ EFightResult GetOtherSide(EFightResult Result)
 	}
 }
 
+/** A busy machine lets a program wait, which says nothing of the line. */
+double GetLongestFrame(const TArray<FGameProcess::FMoment>& Moments)
+{
+	double Longest = 0.0;
+	for (int32 Index = 1; Index < Moments.Num(); ++Index)
+		Longest = FMath::Max(Longest, Moments[Index].Time - Moments[Index - 1].Time);
+	return Longest;
+}
+
 /** What the guest sees is what the host has seen not long before. */
 void ExpectSameFight(const FMatch& Match, double Lag)
 {
@@ -65,6 +75,7 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 	const TArray<FMoment> Shown = Match.Guest.ReadMoments();
 	ASSERT_FALSE(Decided.IsEmpty() || Shown.IsEmpty());
 
+	Lag += GetLongestFrame(Decided);
 	int32 First = 0, Wrong[FGameProcess::ValueCount] = {};
 	double LastFrame = Shown[0].Time;
 	for (const FMoment& Moment : Shown)
@@ -113,17 +124,18 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 class LiveFight : public testing::Test
 {
 protected:
-	static inline TUniquePtr<FMatch> Good, Bad, Broken;
+	static inline TUniquePtr<FMatch> Good, Bad, Broken, GivenUp;
 
 	static void SetUpTestSuite()
 	{
 		Good = MakeUnique<FMatch>("Live/Host.play");
 		Bad = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{TEXT("net.Delay 150"), TEXT("net.Loss 5")});
 		Broken = MakeUnique<FMatch>("Live/Alone.play");
+		GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>(), "Live/Surrender.play");
 	}
 	static void TearDownTestSuite()
 	{
-		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken})
+		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken, &GivenUp})
 			Match->Reset();
 	}
 };
@@ -141,6 +153,14 @@ TEST_F(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
 	EXPECT_EQ(Broken->Host.ReadMoments().Last().GetResult(), EFightResult::EFR_WinBySurrender);
 }
 
+TEST_F(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
+{
+	EXPECT_EQ(GivenUp->Guest.Wait(Patience), 0);
+	EXPECT_EQ(GivenUp->Host.Wait(Patience), 0);
+	EXPECT_EQ(GivenUp->Host.ReadMoments().Last().GetResult(), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(GivenUp->Guest.ReadMoments().Last().GetResult(), EFightResult::EFR_Lose);
+}
+
 TEST_F(LiveFight, BothMachinesSeeTheSameMatch)
 {
 	for (const TUniquePtr<FMatch>* Match : {&Good, &Bad})
@@ -148,6 +168,6 @@ TEST_F(LiveFight, BothMachinesSeeTheSameMatch)
 		EXPECT_EQ((*Match)->Host.Wait(Patience), 0);
 		EXPECT_EQ((*Match)->Guest.Wait(Patience), 0);
 	}
-	ExpectSameFight(*Good, 0.6);
-	ExpectSameFight(*Bad, 1.0);
+	ExpectSameFight(*Good, 0.3);
+	ExpectSameFight(*Bad, 0.5);
 }

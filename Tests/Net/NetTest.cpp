@@ -1,6 +1,8 @@
+#include "Core/Config/ConfigCache.h"
 #include "Core/Console.h"
 #include "Net/NetActors.h"
 #include "Net/NetDriver.h"
+#include "Net/NetMessage.h"
 #include "Net/NetUrl.h"
 #include "Object/StrongObjectPtr.h"
 #include "Support/GameFixture.h"
@@ -69,6 +71,27 @@ protected:
 		World->Open(Instance, File, FString(), Knocking);
 		Guest.Reset(World);
 		return true;
+	}
+
+	/** In the language of these machines. */
+	void TalkNonsense(FNetSocket& Liar)
+	{
+		std::mt19937 Random(5);
+		for (int32 Message = 0; Message < 2000; ++Message)
+		{
+			FNetEvent Event;
+			while (Liar.Poll(Event))
+			{
+			}
+			TArray<uint8> Bytes;
+			Bytes.SetNum(static_cast<int32>(1 + Random() % 60));
+			for (uint8& Byte : Bytes)
+				Byte = static_cast<uint8>(Random());
+			Bytes[0] %= 6;
+			Liar.Send(0, Bytes, Message % 2 == 0);
+			if (Message % 50 == 0)
+				PassFrames(2);
+		}
 	}
 
 	/** The pawn of the host's player comes first. */
@@ -176,29 +199,46 @@ TEST_F(TwoMachines, StrangersAndRandomBytesChangeNothing)
 			return Third->HasFailed();
 		}));
 	FLocalPort::SendRandomBytes(Port, 2000);
-
-	// One that speaks the language, but only nonsense.
-	TUniquePtr<FNetSocket> Liar = FNetSocket::Connect(Address);
-	std::mt19937 Random(5);
-	for (int32 Message = 0; Message < 2000; ++Message)
-	{
-		FNetEvent Event;
-		while (Liar->Poll(Event))
-		{
-		}
-		TArray<uint8> Bytes;
-		Bytes.SetNum(static_cast<int32>(1 + Random() % 60));
-		for (uint8& Byte : Bytes)
-			Byte = static_cast<uint8>(Random());
-		Bytes[0] %= 6;
-		Liar->Send(0, Bytes, Message % 2 == 0);
-		if (Message % 50 == 0)
-			PassFrames(2);
-	}
+	const TUniquePtr<FNetSocket> Liar = FNetSocket::Connect(Address);
+	TalkNonsense(*Liar);
 
 	Own->ServerAsk(1, TEXT("still here"));
 	EXPECT_TRUE(RunUntil([&] { return FindPawn(Host, 1)->Journal.Num() == 1; }));
 	EXPECT_EQ(Host->GetActors().Num(), Actors);
+}
+
+TEST_F(TwoMachines, AGuestWhoTalksNonsenseHarmsNobody)
+{
+	FindPawn(Host, 0)->Points = 5;
+	TUniquePtr<FNetSocket> Liar = FNetSocket::Connect(Address);
+	FNetMessage Greeting(ENetMessage::Greeting);
+	FString Version;
+	GConfig->GetString(TEXT("GameInfo"), TEXT("GameVersion"), Version, GGameIni);
+	FString Text = FString::Printf(TEXT("Pugnar2 %s, 1"), *Version);
+	Greeting << Text;
+	bool bConnected = false;
+	ASSERT_TRUE(RunUntil(
+		[&]
+		{
+			FNetEvent Event;
+			bConnected |= Liar->Poll(Event);
+			return bConnected;
+		}));
+	Liar->Send(0, Greeting, true);
+	ASSERT_TRUE(RunUntil(
+		[&]
+		{
+			FNetEvent Event;
+			Liar->Poll(Event);
+			return FindPawn(Host, 1) != nullptr;
+		}));
+
+	TalkNonsense(*Liar);
+	EXPECT_EQ(FindPawn(Host, 0)->Points, 5);
+	EXPECT_TRUE(FindPawn(Host, 0)->Journal.IsEmpty());
+	Liar.Reset();
+	EXPECT_TRUE(RunUntil([&] { return !FindPawn(Host, 1)->GetController(); }));
+	EXPECT_TRUE(Join());
 }
 
 TEST_F(TwoMachines, WhoIsLeftAloneKeepsTheLevel)

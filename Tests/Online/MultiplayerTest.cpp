@@ -44,10 +44,11 @@ class FTestSession final : public IOnlineSubsystem, public IOnlineSession
 {
 public:
 	bool bAccepts = true;
+	FString ConnectText;
 	virtual IOnlineSession* GetSessionInterface() override { return this; }
 	virtual bool StartSession(const FName&) override { return bAccepts; }
 	virtual bool DestroySession(const FName&) override { return bAccepts; }
-	virtual FString GetResolvedConnectString(const FName&) const override { return FString(); }
+	virtual FString GetResolvedConnectString(const FName&) const override { return ConnectText; }
 };
 }
 
@@ -75,6 +76,39 @@ TEST(Multiplayer, EveryAttemptEndsWithItsError)
 	EXPECT_TEXT(Errors,
 		TEXT("Invalid_Online_Subsystem Multiplayer_Disabled Create_Host_Session_Failed Destroy_Session_Failed "));
 	EXPECT_TEXT(UPG2MultiplayerManager::GetErrorName(static_cast<EMultiplayerError>(31)), TEXT("Undefined"));
+}
+
+TEST(Multiplayer, AnswersOfAProviderLeadOn)
+{
+	FGameFixture Game;
+	UPG2GameInstance* GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
+	GameInstance->GetControllerGameLaunch()->StartSequence();
+	Game.Tick(3.0f, 0.1f);
+	UPG2MultiplayerManager& Manager = *GameInstance->GetMultiplayerManager();
+	const TSharedPtr<FTestSession> Kelp = MakeShared<FTestSession>();
+	IOnlineSubsystem::Register(TEXT("Kelp"), Kelp);
+	const TPair<const TCHAR*, int32> Others[] = {{TEXT("10.0.0.7 42"), 42}, {TEXT("5th"), 5}, {TEXT("nobody"), 0}};
+	for (const auto& [Text, Number] : Others)
+	{
+		Kelp->ConnectText = Text;
+		Manager.OnRecursiveMatchmakingComplete(TEXT("pg2"), true);
+		EXPECT_FALSE(Manager.IsHost());
+		EXPECT_EQ(Manager.GetOpponentNumber(), Number);
+	}
+	Kelp->ConnectText = TEXT("HOST");
+	Manager.OnRecursiveMatchmakingComplete(TEXT("pg2"), true);
+	EXPECT_TRUE(Manager.IsHost());
+
+	FString Errors;
+	Manager.OnMultiplayerErrorEvent.AddLambda(
+		[&](EMultiplayerError Error) { Errors += UPG2MultiplayerManager::GetErrorName(Error) + TEXT(" "); });
+	Manager.OnMatchmakingComplete(TEXT("pg2"), false);
+	Manager.OnHostSessionComplete(TEXT("pg2"), true);
+	Manager.OnCreateSessionComplete(TEXT("pg2"), true);
+	Manager.OnCreateSessionForInviteComplete(TEXT("pg2"), false);
+	Manager.OnJoinSessionFromInviteComplete(TEXT("pg2"), false);
+	IOnlineSubsystem::Register(TEXT("Kelp"), nullptr);
+	EXPECT_TEXT(Errors, TEXT("Start_Matchmaking_Failed Join_Session_Error Create_Room_Failed Join_Room_Error "));
 }
 
 TEST(Multiplayer, RemembersAFightThatTheGameDidNotSurvive)

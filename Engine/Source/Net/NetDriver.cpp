@@ -303,7 +303,8 @@ void FNetDriver::TakeCommands()
 void FNetDriver::EnterWorld(UWorld& InWorld)
 {
 	World = &InWorld;
-	for (const TArray<uint8>& Command : MoveTemp(Early))
+	const TArray<TArray<uint8>> Waiting = std::exchange(Early, {});
+	for (const TArray<uint8>& Command : Waiting)
 		Perform(Command);
 }
 

@@ -263,7 +263,7 @@ void FNetDriver::KeepMembers()
 		for (int32 Index = 0; Index < Known.Class->Members.Num(); ++Index)
 		{
 			if (!Known.Members[Index].Bytes.IsEmpty())
-				ReadMember(Known, Index, TArray<uint8>(Known.Members[Index].Bytes));
+				ReadMember(Known, Index, Known.Members[Index].Bytes);
 		}
 	}
 }

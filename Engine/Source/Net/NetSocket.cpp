@@ -44,6 +44,9 @@ FNetSocket::FNetSocket(ENetHost* InHost) : Host(InHost), Line(MakeUnique<FBadLin
 FNetSocket::~FNetSocket()
 {
 	enet_host_flush(Host);
+	// Nobody stays to see whether everything arrives, so the others are told now.
+	for (ENetPeer* Peer = Host->peers; Peer < Host->peers + Host->peerCount; ++Peer)
+		enet_peer_disconnect_now(Peer, 0);
 	Line.Reset();
 	enet_host_destroy(Host);
 }

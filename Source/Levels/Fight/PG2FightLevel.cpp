@@ -117,7 +117,11 @@ void APG2FightLevel::SetUpFight()
 	Camera->AddCameraMode(ECameraMode::CM_Head, UPG2CameraFightFpp::StaticClass());
 	UPG2CurrentFightController* Config = UPG2CurrentFightController::Get();
 	if (Config && GetNetMode() == NM_ListenServer)
-		Config->ServerFightConfig.FightMode = EFightMode::EFM_Multi;
+	{
+		FFightConfig Live = Config->ServerFightConfig;
+		Live.FightMode = EFightMode::EFM_Multi;
+		Config->SetConfig(Live);
+	}
 	const bool bLesson = Config && Config->ServerFightConfig.TutorialNumber != 0;
 	Fight->SetFight(First, Second, FindOrSpawn<APG2Ring>(), FindOrSpawn<APG2FightClinchMinigame>(),
 		FindOrSpawn<APG2FightKDMinigame>(), Camera, FindOrSpawn<APG2CameraFightKD>(),
@@ -143,6 +147,7 @@ void APG2FightLevel::SetUpEntrance()
 	Prefight = FindOrSpawn<APG2PrefightAnimationsManager>();
 	Break = FindOrSpawn<APG2FightBreak>();
 	Postfight = FindOrSpawn<APG2Postfight>();
+	Postfight->OnInitReady.AddDynamic(this, &APG2FightLevel::StartPostfight);
 	SpawnRingGirl();
 
 	APG2EntranceManager* Entrance = Fight->SpawnEntranceManager();
@@ -232,7 +237,7 @@ void APG2FightLevel::OnFightStateChanged(uint8 NewState, bool force, bool onlyBr
 		return StartBreak();
 	case EFightState::FS_Summary:
 		// The blow that ended it is worth a look.
-		return RunStep(&APG2FightLevel::StartPostfight, 3.0f);
+		return RunStep(&APG2FightLevel::AwaitResult, 3.0f);
 	default:
 		return;
 	}
@@ -410,6 +415,11 @@ void APG2FightLevel::PlayFirstVictory()
 	Scene->Keys = FirstVictory.Keys;
 	Scene->Play();
 	Fight->FadeStillAndIn(0.3f, 0.3f);
+}
+
+void APG2FightLevel::AwaitResult()
+{
+	Postfight->PreInit();
 }
 
 void APG2FightLevel::StartPostfight()

@@ -140,6 +140,8 @@ private:
 
 	UFUNCTION()
 	void PlayFirstVictory();
+	void AwaitResult();
+	UFUNCTION()
 	void StartPostfight();
 	void PlayNextScene();
 	void LeaveArena();

@@ -33,9 +33,9 @@ float GetPressure(const APG2BoxerFight& Boxer)
 
 float GetDaze(const APG2BoxerFight& Boxer)
 {
-	if (Boxer.bStunned)
+	if (Boxer.IsStunned())
 		return 1.0f;
-	return Boxer.bEscapeState ? 0.75f : 0.0f;
+	return Boxer.IsInEscapeState() ? 0.75f : 0.0f;
 }
 
 float GetStrongMoments(const APG2BoxerFight& Boxer)

@@ -227,7 +227,7 @@ void APG2BoxerFight::AISetAggroProfile(const FString& Text)
 bool APG2BoxerFight::IsGhostAI() const
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	return !IsLocalPlayer() && Fight && Fight->FightConfig.FightMode == EFightMode::EFM_Multi;
+	return !IsLocalPlayer() && Fight && Fight->IsPvP();
 }
 
 FString APG2BoxerFight::GetAISetting(const FString& Key, const FString& Section, const FString& Default) const

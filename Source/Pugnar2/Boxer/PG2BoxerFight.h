@@ -751,6 +751,12 @@ public:
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiBoostSelected(const FString& BoostUID);
 
+	/** The player of this boxer gives up, or the host does. */
+	UFUNCTION(Server, Reliable)
+	void ServerSendSurrenderAction();
+	UFUNCTION(Client, Reliable)
+	void ClientSendSurrenderAction();
+
 	void ShowActionText(const FString& Text);
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiShowSpecialMoveText();

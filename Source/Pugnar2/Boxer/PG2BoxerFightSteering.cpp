@@ -50,7 +50,7 @@ bool UPG2BoxerFightSteering::IsChargingHaymaker() const
 bool UPG2BoxerFightSteering::CanSteer() const
 {
 	return Enabled && Boxer->Opponent && !IsFullBodyAction(Boxer->Action)
-		&& Boxer->Movement != EMovementType::MT_DodgeJump && Boxer->DodgeInput.Size() <= 0.5f
+		&& Boxer->Movement != EMovementType::MT_DodgeJump && !Boxer->IsDodgeInputAbove(0.5f)
 		&& Boxer->Action != EActionType::AT_StunExit;
 }
 

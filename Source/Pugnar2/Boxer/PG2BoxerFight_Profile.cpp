@@ -72,10 +72,9 @@ bool APG2BoxerFight::CountsEquipment() const
 {
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	const UPG2ControllerCareer* Career = Game ? Game->GetControllerCareer() : nullptr;
-	const UPG2CurrentFightController* CurrentFight = UPG2CurrentFightController::Get();
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	return !Career || Career->IsFriendsFightStageSelected() || IsPlayerControlled()
-		|| (CurrentFight && CurrentFight->ServerFightConfig.FightMode == EFightMode::EFM_Multi)
-		|| Game->IsOfflineMode();
+		|| (Fight && Fight->IsPvP()) || Game->IsOfflineMode();
 }
 
 bool APG2BoxerFight::TakeStatsFromStage()

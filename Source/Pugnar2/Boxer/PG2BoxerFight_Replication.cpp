@@ -1,6 +1,8 @@
 #include "Boxer/PG2BoxerFight.h"
 
+#include "Fight/PG2GameModeController.h"
 #include "FightTuning/FightTuning.h"
+#include "Game/PG2GameInstance.h"
 #include "Net/RemoteCall.h"
 #include "World/World.h"
 
@@ -37,6 +39,18 @@ bool APG2BoxerFight::ServerSetFocusState_Validate(bool Active)
 bool APG2BoxerFight::ServerConsciousnessRecover_Validate(float Value)
 {
 	return !FRemoteCalls::IsFromAfar() || (bStunned && Value <= MaxConsciousness * STUN_CONSCIOUSNESS_TAP_ADD);
+}
+
+void APG2BoxerFight::ServerSendSurrenderAction_Implementation()
+{
+	if (const UPG2GameInstance* Game = GetPG2GameInstance())
+		Game->GetGameModeController()->OnOpponentSurrendered();
+}
+
+void APG2BoxerFight::ClientSendSurrenderAction_Implementation()
+{
+	if (const UPG2GameInstance* Game = GetPG2GameInstance())
+		Game->GetGameModeController()->OnOpponentSurrendered();
 }
 
 void APG2BoxerFight::ServerBoostSelected_Implementation(const FString& BoostUID)

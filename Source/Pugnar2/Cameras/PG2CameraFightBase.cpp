@@ -78,7 +78,7 @@ void UPG2CameraFightBase::PushByAction(const APG2BoxerFight& Boxer, float DeltaT
 {
 	const float Share = FMath::Clamp((Distance - MinDistance) / (MaxDistance - MinDistance), 0.0f, 1.0f);
 	ActionSpring.Force = GetActionForce(Boxer, DeltaTime, Scale, Share) + ForceDistance * Share;
-	if (Boxer.bEscapeState || Boxer.bStunned)
+	if (Boxer.IsInEscapeState() || Boxer.IsStunned())
 		ActionSpring.Force += Wobble(ConfusedTime, DeltaTime, ForceConfusedDeviation, Slow);
 	else
 		ConfusedTime = 0.0f;
@@ -109,7 +109,7 @@ FVector UPG2CameraFightBase::GetActionForce(
 		WobbleTime = 0.0f;
 		return FVector::ZeroVector;
 	}
-	const FVector2D Lean = Boxer.DodgeDirection;
+	const FVector2D Lean = Boxer.GetDodgeDirection();
 	return Wobble(WobbleTime, DeltaTime, ForceIdleDeviation, Slow)
 		+ FVector(-Lean.Y * ForceDodge.X, Lean.X * ForceDodge.Y,
 			FMath::Max(FMath::Abs(Lean.X), FMath::Abs(Lean.Y)) * ForceDodge.Z);

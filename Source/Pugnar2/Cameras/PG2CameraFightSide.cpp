@@ -56,7 +56,7 @@ void UPG2CameraFightSide::UpdateView(const APG2BoxerFight& Player, const APG2Box
 	LiftOverRopes(Eye);
 
 	FRotator Rotation = (Look - Eye).Rotation();
-	Stagger(Rotation, Player.bEscapeState, DeltaTime);
+	Stagger(Rotation, Player.IsInEscapeState(), DeltaTime);
 	SetOutput(Eye, Rotation, DeltaTime);
 }
 

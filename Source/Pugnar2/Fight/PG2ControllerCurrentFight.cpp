@@ -1,9 +1,12 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 
 #include "Economy/PG2ControllerDailyTasks.h"
+#include "Fight/PG2GameModeController.h"
+#include "Fight/PG2GameModeControllerFactory.h"
 #include "Game/PG2GameInstance.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "RemoteConfig/PG2ControllerContent.h"
 #include "World/Engine.h"
 #include "World/LevelFile.h"
@@ -64,13 +67,12 @@ void UPG2CurrentFightController::OpenLevelFight(
 	constexpr float SecondsBeforeLevel = 2.0f;
 
 	GameInstance->bFightLevelRequested = true;
-	ServerFightConfig.ArenaName = ChooseArena(Arena);
-	ServerFightConfig.FightMode = Mode;
-	ServerFightConfig.RoundsCount = Rounds;
-	ServerFightConfig.RoundLength = Length;
-	ServerFightConfig.ExtendedEntrance = Entrance;
-	ServerFightConfig.TutorialNumber = TutNumber;
-	ResetRoundStatistics();
+	SetConfig({.TutorialNumber = TutNumber,
+		.ExtendedEntrance = Entrance,
+		.RoundLength = Length,
+		.RoundsCount = Rounds,
+		.FightMode = Mode,
+		.ArenaName = ChooseArena(Arena)});
 	// Nobody waits for the disk between two punches.
 	if (UPG2ControllerDailyTasks* Tasks = GameInstance->GetControllerDailyTasks())
 		Tasks->SetDirty(true);
@@ -113,8 +115,11 @@ void UPG2CurrentFightController::OpenStep()
 	const UPG2ControllerContent* Content = GameInstance->GetControllerContent();
 	if (Content && Content->IsPackageLoading(true))
 		return RunAfter(SecondsBetweenLooks, &UPG2CurrentFightController::OpenStep);
-	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
-		Player->ClientTravel(ServerFightConfig.ArenaName.ToString() + (bOpenToOthers ? TEXT("?Listen") : TEXT("")));
+	const FString Arena = ServerFightConfig.ArenaName.ToString();
+	if (bOpenToOthers)
+		GameInstance->GetMultiplayerManager()->LoadMap(Arena, false);
+	else if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
+		Player->ClientTravel(Arena);
 }
 
 void UPG2CurrentFightController::ReturnStep()
@@ -122,8 +127,15 @@ void UPG2CurrentFightController::ReturnStep()
 	if (bGoingToMenu)
 		return;
 	bGoingToMenu = true;
-	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
-		Player->ClientTravel(MenuLevel);
+	GameInstance->GetMultiplayerManager()->LoadMap(MenuLevel, true);
+	GameInstance->GetGameModeController()->OnBackToMenu();
+}
+
+void UPG2CurrentFightController::SetConfig(const FFightConfig& Config)
+{
+	ServerFightConfig = Config;
+	GameInstance->GetGameModeControllerFactory()->Create(Config.FightMode);
+	ResetRoundStatistics();
 }
 
 void UPG2CurrentFightController::ResetRoundStatistics()

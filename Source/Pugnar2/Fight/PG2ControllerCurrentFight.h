@@ -21,6 +21,8 @@ public:
 	static UPG2CurrentFightController* Get();
 	/** The level of an arena as the settings call it: "Level01/Level01China". */
 	static FName GetArenaLevel(const FString& Arena);
+	/** Another one where a developer, a weak device or this version's content wants it. */
+	FName ChooseArena(const FName& Arena) const;
 
 	/** The fight that is being opened, fought, or was fought last. */
 	UPROPERTY()
@@ -38,6 +40,8 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void BackToMenuLevel();
 
+	/** What is fought next, with an empty record for each round. */
+	void SetConfig(const FFightConfig& Config);
 	/** One empty record for each round of the fight. */
 	void ResetRoundStatistics();
 	/** Ignored past the last round. */
@@ -69,7 +73,6 @@ private:
 	bool bOpenToOthers = false;
 	FTimerHandle TravelTimer;
 
-	FName ChooseArena(const FName& Arena) const;
 	void ShowLoadingScreen(float SoundFadeTime) const;
 	/** Takes the place of a step that still waits. */
 	void RunAfter(float Seconds, void (UPG2CurrentFightController::*Step)());

@@ -94,9 +94,9 @@ void APG2CrowdManager::OnBoxerShowOff(APG2BoxerFight* Boxer, EBoxerShowOffType T
 bool APG2CrowdManager::IsBored() const
 {
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
-	return Fight && Fight->FightState == EFightState::FS_Fight && !Boxers.IsEmpty()
+	return Fight && Fight->IsRoundRunning() && !Boxers.IsEmpty()
 		&& !Boxers.ContainsByPredicate(
-			[](const APG2BoxerFight* Boxer) { return Boxer->PassiveTime < SecondsUntilBored || Boxer->bKnockedDown; });
+			[](const APG2BoxerFight* Boxer) { return Boxer->PassiveTime < SecondsUntilBored || Boxer->IsKnockedDown(); });
 }
 
 void APG2CrowdManager::Tick(float DeltaSeconds)

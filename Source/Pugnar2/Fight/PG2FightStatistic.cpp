@@ -126,7 +126,7 @@ void FFightStatistic::RecordLandedPunch(const APG2BoxerFight* OtherBoxer, EActio
 	++UnblockedPunchLanded;
 	const uint32 Points = static_cast<uint32>(FMath::Max(Damage, 0.0f));
 	DealedDamage += Points;
-	if (OtherBoxer && (OtherBoxer->bStunned || OtherBoxer->bEscapeState))
+	if (OtherBoxer && (OtherBoxer->IsStunned() || OtherBoxer->IsInEscapeState()))
 		DamageOnDisorientedOpponent += Points;
 }
 

@@ -11,6 +11,7 @@
 #include "Fight/PG2CustomModesManager.h"
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2GameModeController.h"
 #include "Fight/PG2PlayerController.h"
 #include "Fight/PG2Ring.h"
 #include "Fight/PG2TWUberPostProcessComponent.h"
@@ -23,6 +24,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "Online/PG2ControllerOnlineFight.h"
+#include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ServerAccount.h"
 #include "Training/PG2TutorialManager.h"
@@ -102,7 +104,10 @@ void APG2GameStateFight::SetFight(APG2BoxerFight* FirstBoxer, APG2BoxerFight* Se
 	APG2CameraFightKD* KnockdownCamera, APG2TutorialManager* TutManager)
 {
 	const UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
-	if (Fight && HasAuthority())
+	// A guest's may have come before there was anybody to keep it.
+	if (!HasAuthority())
+		OnRep_FightConfig();
+	else if (Fight)
 		FightConfig = Fight->ServerFightConfig;
 	Ring = RingActor;
 	Boxer1 = FirstBoxer;
@@ -139,6 +144,12 @@ APG2BoxerFight* APG2GameStateFight::GetBoxerPlayer() const
 APG2BoxerFight* APG2GameStateFight::GetBoxerOpponent() const
 {
 	return !Boxer1 || Boxer1->IsLocalPlayer() ? Boxer2 : Boxer1;
+}
+
+bool APG2GameStateFight::IsPvP() const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	return Game && Game->GetGameModeController() && Game->GetGameModeController()->IsPvPFight();
 }
 
 bool APG2GameStateFight::GetIsInStage0() const
@@ -213,7 +224,7 @@ void APG2GameStateFight::ChangeStateEventCodeSide(EFightState GameState, bool fo
 	}
 	PreviousFightState = FightState;
 	FightState = GameState;
-	bRoundRunning = GameState == EFightState::FS_Fight;
+	SynchronizedPlayers = 0;
 	if (PreviousFightState == EFightState::FS_Loading && GameState != EFightState::FS_Loading)
 		LeaveLoading();
 	if (GameState == EFightState::FS_Greeting || GameState == EFightState::FS_Fight)
@@ -253,6 +264,8 @@ void APG2GameStateFight::LogStep(const TCHAR* Name) const
 
 void APG2GameStateFight::LeaveLoading()
 {
+	if (const UPG2GameInstance* Game = GetPG2GameInstance())
+		Game->GetGameModeController()->OnFightStarted();
 	SetLastFightResult(EFightResult::EFR_None);
 	if (UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get())
 		Fight->SetCurrentRound(0);
@@ -294,8 +307,7 @@ void APG2GameStateFight::OnRep_FightConfig()
 	UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
 	if (!Fight)
 		return;
-	Fight->ServerFightConfig = FightConfig;
-	Fight->ResetRoundStatistics();
+	Fight->SetConfig(FightConfig);
 }
 
 void APG2GameStateFight::EnterGreeting()
@@ -338,6 +350,8 @@ void APG2GameStateFight::EnterSummary()
 			if (Boxer.FighterProfile)
 				Boxer.FighterProfile->ClearBoosts();
 		});
+	if (const UPG2GameInstance* Game = GetPG2GameInstance())
+		Game->GetGameModeController()->OnFightFinished();
 	if (PreviousFightState != EFightState::FS_Break)
 		ProcessRoundEnd();
 	ForEachBoxer([](APG2BoxerFight& Boxer) { Boxer.SummarizePlayStyle(); });
@@ -389,32 +403,50 @@ void APG2GameStateFight::RequestSkip()
 		Player->SynchronizeLoading();
 }
 
-void APG2GameStateFight::SetOpponentFighter(const FString& Json)
+void APG2GameStateFight::SetOpponentFighter(const FString& PackedProfile)
 {
-	const UPG2GameInstance* Game = GetPG2GameInstance();
-	const TSharedPtr<FJsonObject> Fighter = UnpackJson(Json);
+	UPG2GameInstance* Game = GetPG2GameInstance();
 	APG2BoxerFight* Opponent = GetBoxerOpponent();
-	if (!Game || !Fighter || !Opponent || FightState != EFightState::FS_Loading)
+	if (!Game || !Opponent || FightState != EFightState::FS_Loading)
 		return;
-	Game->GetOpponentProfile()->GetCurrentFighter()->FromJson(Fighter);
-	Opponent->SetProfile(Game->GetOpponentProfile()->GetCurrentFighter());
+	UPG2PlayerProfile* Profile = OthersProfile::Unpack(PackedProfile);
+	if (!Profile || !Profile->GetCurrentFighter())
+		return;
+	Game->SetOpponentProfile(Profile);
+	Opponent->SetProfile(Profile->GetCurrentFighter());
 }
 
 void APG2GameStateFight::GoOnAlone()
 {
-	bNetworkingCleanedUp = true;
 	APG2BoxerFight* Opponent = GetBoxerOpponent();
 	if (Opponent)
 		Opponent->AISetMode(EAIMode::AILM_Play, true);
-	if (FightState == EFightState::FS_Summary)
-		return;
 	// Nobody has waited for nothing: before the first round the computer takes over.
 	if (FightState == EFightState::FS_Loading)
 		return ServerSynchronizeLoading();
-	if (FightState < EFightState::FS_Greeting)
+	if (FightState >= EFightState::FS_Greeting)
+		WinBySurrender();
+}
+
+void APG2GameStateFight::WinBySurrender()
+{
+	// A guest hears of it when his host has ended the fight already.
+	if (FightState == EFightState::FS_Summary && HasAuthority())
 		return;
 	SetLastFightResult(EFightResult::EFR_WinBySurrender);
 	MultiChangeFightState(EFightState::FS_Summary, false);
+}
+
+void APG2GameStateFight::Surrender()
+{
+	APG2BoxerFight* Player = GetBoxerPlayer();
+	if (!Player || FightState == EFightState::FS_Summary)
+		return;
+	if (!HasAuthority())
+		return Player->ServerSendSurrenderAction();
+	SetLastFightResult(EFightResult::EFR_Lose);
+	MultiChangeFightState(EFightState::FS_Summary, false);
+	GetBoxerOpponent()->ClientSendSurrenderAction();
 }
 
 void APG2GameStateFight::EndFightAsLoss()

@@ -120,7 +120,7 @@ public:
 	UFUNCTION(BlueprintPure)
 	bool IsFightPossible() const { return Boxer1 && Boxer2; }
 	/** Against another player, or what that one left behind. */
-	bool IsPvP() const { return FightConfig.FightMode == EFightMode::EFM_Multi; }
+	bool IsPvP() const;
 	/** The very first fight, which teaches. */
 	UFUNCTION(BlueprintPure)
 	bool GetIsInStage0() const;
@@ -149,12 +149,16 @@ public:
 	void RequestSkip();
 	/** The player at the other machine is gone: what has begun is over, and the rest is fought with the computer. */
 	void GoOnAlone();
-	/** Who boxes at the other machine. */
-	void SetOpponentFighter(const FString& Json);
+	/** The one at the other machine has given up. */
+	void WinBySurrender();
+	/** The player of this machine gives up, and the other one is told. */
+	void Surrender();
+	/** Who boxes at the other machine, as its game sends him. */
+	void SetOpponentFighter(const FString& PackedProfile);
 
 	/** A round is being fought, or what is left of it. */
 	bool IsRoundInProgress() const;
-	bool IsRoundRunning() const { return bRoundRunning; }
+	bool IsRoundRunning() const { return FightState == EFightState::FS_Fight; }
 	/** Seconds; 0 outside rounds. */
 	int32 GetRemainingRoundTime() const;
 	/** From 0 to 1; 0 outside rounds. */
@@ -175,6 +179,8 @@ public:
 	void SetJuryPoints();
 	UFUNCTION(BlueprintCallable)
 	EBoxerRoundResult GetBoxerRoundResult(bool ForLocalPlayer) const;
+	/** To a guest: the host has told it. */
+	bool IsResultKnown() const { return bResultKnown; }
 
 	// --- Knockdowns and clinches ---
 
@@ -252,12 +258,12 @@ private:
 	FTimerHandle SkipStepTimerHandle;
 
 	bool bRoundClockFrozen = false;
-	bool bRoundRunning = false;
 	bool bLastRound = false;
+	bool bResultKnown = false;
 	bool bCrowdRemovalPending = true;
 	bool bMatineePaused = false;
+	/** Of those who have to agree that the present phase is over. */
 	int32 SynchronizedPlayers = 0;
-	bool bNetworkingCleanedUp = false;
 
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetRoundStatistics(int32 Round, FFightStatistic PlayerStats, FFightStatistic OpponentStats);

@@ -182,6 +182,6 @@ void APG2GameStateFight::ScheduleOpponentGetUp(float Delay)
 {
 	APG2BoxerFight* Downed = IsKnockdownActive() ? Knockdown->GetKnockedDownBoxer() : nullptr;
 	// A count that runs already decides by itself.
-	if (Downed && Downed->bKnockedDown && !Downed->IsKnockdownTimerRunning())
+	if (Downed && Downed->IsKnockedDown() && !Downed->IsKnockdownTimerRunning())
 		Downed->StartAIKnockdownTimer(Delay);
 }

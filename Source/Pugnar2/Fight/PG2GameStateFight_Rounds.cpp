@@ -83,7 +83,7 @@ bool APG2GameStateFight::IsKnockdownActive() const
 
 bool APG2GameStateFight::IsAnybodyDown() const
 {
-	return IsKnockdownActive() || (Boxer1 && Boxer1->bKnockedDown) || (Boxer2 && Boxer2->bKnockedDown);
+	return IsKnockdownActive() || (Boxer1 && Boxer1->IsKnockedDown()) || (Boxer2 && Boxer2->IsKnockedDown());
 }
 
 int32 APG2GameStateFight::GetRemainingRoundTime() const

@@ -165,6 +165,7 @@ void APG2GameStateFight::MultiSetRoundStatistics_Implementation(
 
 void APG2GameStateFight::MultiSetFightResult_Implementation(EFightResult FightResultOnServer)
 {
+	bResultKnown = true;
 	if (HasAuthority())
 		return;
 	switch (FightResultOnServer)

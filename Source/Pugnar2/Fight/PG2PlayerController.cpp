@@ -15,6 +15,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ServerAccount.h"
 #include "World/CameraActor.h"
@@ -101,25 +102,21 @@ void APG2PlayerController::ServerSynchronizeLoading_Implementation()
 		Fight->ServerSynchronizeLoading();
 }
 
-/** Only what the other player sees and fights with. */
-static FString DescribeFighter(const UPG2GameInstance& Game)
+static FString DescribePlayer(const UPG2GameInstance& Game)
 {
-	const TSharedPtr<FJsonObject> Json = Game.GetPlayerProfile()->GetCurrentFighter()->ToJson();
-	for (const TCHAR* Private : {TEXT("C"), TEXT("CSD"), TEXT("DCS"), TEXT("DTD"), TEXT("ru"), TEXT("FVB")})
-		Json->RemoveField(Private);
-	return PackJson(Json);
+	return PackJson(OthersProfile::MakeOwn(*Game.GetPlayerProfile()));
 }
 
 void APG2PlayerController::IntroduceFighter()
 {
-	ServerIntroduceFighter(DescribeFighter(*GetGameInstance<UPG2GameInstance>()));
+	ServerIntroduceFighter(DescribePlayer(*GetGameInstance<UPG2GameInstance>()));
 }
 
 void APG2PlayerController::ServerIntroduceFighter_Implementation(const FString& Fighter)
 {
 	if (APG2GameStateFight* Fight = GetGameStateFight(this))
 		Fight->SetOpponentFighter(Fighter);
-	ClientIntroduceFighter(DescribeFighter(*GetGameInstance<UPG2GameInstance>()));
+	ClientIntroduceFighter(DescribePlayer(*GetGameInstance<UPG2GameInstance>()));
 }
 
 void APG2PlayerController::ClientIntroduceFighter_Implementation(const FString& Fighter)

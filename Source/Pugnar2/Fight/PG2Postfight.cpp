@@ -106,6 +106,16 @@ APG2Postfight::APG2Postfight()
 	PrimaryActorTick.bCanEverTick = true;
 }
 
+void APG2Postfight::PreInit()
+{
+	constexpr float SecondsBetweenLooks = 0.1f;
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (GetNetMode() != NM_Client || !Fight || Fight->IsResultKnown())
+		return OnInitReady.Broadcast();
+	FTimerHandle Next;
+	GetWorldTimerManager().SetTimer(Next, this, &APG2Postfight::PreInit, SecondsBetweenLooks);
+}
+
 void APG2Postfight::Init(APG2Boxer* Player, APG2Boxer* Opponent, ACameraActor* cam,
 	ASkeletalMeshActor* playerCamHandler, ASkeletalMeshActor* opponentCamHandler, ASkeletalMeshActor* commonCamHandler)
 {

@@ -97,9 +97,9 @@ public:
 	UPROPERTY(BlueprintAssignable)
 	FPostfightEvent OnInitReady;
 
-	/** Says when Init may be called. */
+	/** Says when Init may be called: a guest has to hear from the host how the fight went. */
 	UFUNCTION(BlueprintCallable)
-	void PreInit() { OnInitReady.Broadcast(); }
+	void PreInit();
 	UFUNCTION(BlueprintCallable)
 	void Init(APG2Boxer* Player, APG2Boxer* Opponent, ACameraActor* cam, ASkeletalMeshActor* playerCamHandler,
 		ASkeletalMeshActor* opponentCamHandler, ASkeletalMeshActor* commonCamHandler);

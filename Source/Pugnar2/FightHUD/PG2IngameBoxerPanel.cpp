@@ -164,8 +164,8 @@ void UPG2IngameBoxerPanel::ShowHealth(const APG2BoxerFight& Boxer)
 {
 	HealthBar->SetFill(GetRatio(Boxer.Health, Boxer.TotalHealth), GetRatio(Boxer.MaxHealth, Boxer.TotalHealth));
 	// It blinks twice a second while he is dazed, and four times while he lies on the floor.
-	const float Period = Boxer.bKnockedDown ? 0.25f : 0.5f;
-	const bool bWarns = (Boxer.bKnockedDown || Boxer.bEscapeState) && std::fmod(Clock, Period) > Period * 0.5f;
+	const float Period = Boxer.IsKnockedDown() ? 0.25f : 0.5f;
+	const bool bWarns = (Boxer.IsKnockedDown() || Boxer.IsInEscapeState()) && std::fmod(Clock, Period) > Period * 0.5f;
 	HealthBar->SetColors(bWarns ? HealthWarningColor : HealthFrontColor, HealthBackColor);
 	HealthBar->SetGlow(HealthWarningColor.CopyWithNewOpacity(bWarns ? 0.7f : 0.0f));
 }
@@ -175,7 +175,7 @@ void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaS
 	// Even an empty bar shows where it is.
 	constexpr float Least = 0.05f;
 	// Against somebody who is dazed, he has all he needs.
-	const bool bOpponentDazed = Boxer.Opponent && Boxer.Opponent->bEscapeState;
+	const bool bOpponentDazed = Boxer.Opponent && Boxer.Opponent->IsInEscapeState();
 	const float Stamina = bOpponentDazed ? 1.0f : GetRatio(Boxer.Stamina, Boxer.TotalStamina);
 	ShownStamina += (FMath::Max(Stamina, Least) - ShownStamina) * (1.0f - std::exp2(-20.0f * DeltaSeconds));
 	StaminaBar->SetFill(ShownStamina, bOpponentDazed ? 1.0f : GetRatio(Boxer.MaxStamina, Boxer.TotalStamina));
@@ -185,7 +185,7 @@ void UPG2IngameBoxerPanel::ShowStamina(const APG2BoxerFight& Boxer, float DeltaS
 	FLinearColor Color = StaminaFrontColor + FLinearColor(0.05f, -0.36f, 0.02f, 0.0f) * LowStamina;
 	if (Boxer.Stamina >= Boxer.MaxStamina || bOpponentDazed)
 		Color = Color + FullStaminaShine;
-	StaminaBar->SetColors(Boxer.bFocusActive ? BoostStaminaColor : Color, StaminaBackColor);
+	StaminaBar->SetColors(Boxer.IsStaminaConsumptionStopped() ? BoostStaminaColor : Color, StaminaBackColor);
 	// Out of breath: it throbs.
 	const bool bTired = !Boxer.bFocusActive && !bOpponentDazed;
 	const float Throb = 0.55f + 0.35f * FMath::Sin(Clock * 3.0f * PI);
@@ -225,7 +225,7 @@ void UPG2IngameBoxerPanel::ShowDamage(int32 Hits, float Damage)
 
 void UPG2IngameBoxerPanel::ShowDisorientation(const APG2BoxerFight& Boxer)
 {
-	const bool bDazed = Boxer.bEscapeState && !Boxer.bKnockedDown;
+	const bool bDazed = Boxer.IsInEscapeState() && !Boxer.IsKnockedDown();
 	if (bDazed && !DisorientText->bVisible)
 	{
 		// Nobody praises him now.

@@ -61,7 +61,7 @@ void UPG2IngameHUD::ShowRound(const APG2GameStateFight& Fight, bool bRound)
 	const bool bDown = bRound && Fight.Knockdown && Fight.Knockdown->IsActive();
 	const bool bClinch = bRound && Fight.Clinch && Fight.Clinch->IsActive();
 	SetShown(Bars, bRound);
-	SetShown(Controls, bRound && !bDown && !bClinch && !GetBoxer()->bKnockedDown);
+	SetShown(Controls, bRound && !bDown && !bClinch && !GetBoxer()->IsKnockedDown());
 	if (bDown && !KnockdownBar->bActive)
 		KnockdownBar->Start();
 	if (bClinch && !ClinchBar->bActive)

@@ -260,7 +260,7 @@ float UPG2PanelIngameBarHP::GetBloodAlpha(float ConsciousnessRatio, bool bDazed,
 void UPG2PanelIngameBarHP::ShowBlood(const APG2BoxerFight& Boxer, float DeltaSeconds)
 {
 	const float Ratio = Boxer.MaxConsciousness > 0.0f ? Boxer.Consciousness / Boxer.MaxConsciousness : 1.0f;
-	float Alpha = GetBloodAlpha(Ratio, Boxer.bEscapeState || Boxer.bStunned, bWasDazed);
+	float Alpha = GetBloodAlpha(Ratio, Boxer.IsInEscapeState() || Boxer.IsStunned(), bWasDazed);
 
 	// A hit is felt for a moment.
 	HitPulse = Boxer.Health < LastHealth ? 1.0f : FMath::Max(HitPulse - 6.0f * DeltaSeconds, 0.0f);

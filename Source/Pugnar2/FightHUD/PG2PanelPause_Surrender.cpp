@@ -6,6 +6,7 @@
 #include "Career/PG2PanelMenuCarrierFight.h"
 #include "Events/PG2ControllerWinStreak.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2GameModeController.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/PG2ControllerGameDifficulty.h"
@@ -27,10 +28,16 @@ void UPG2PanelPause::AskToSurrender()
 
 void UPG2PanelPause::Surrender()
 {
-	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
-		Sound->MuteSounds(0.01f, true);
 	constexpr uint8 SurrenderedEvent = 172;
 	GetGameInstance()->GetControllerGameEvents()->SendEvent(SurrenderedEvent);
+	if (GetGameInstance()->GetGameModeController()->EndsFightItself())
+	{
+		ReportSurrender();
+		Resume();
+		return GetGameStateFight(Owner)->Surrender();
+	}
+	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
+		Sound->MuteSounds(0.01f, true);
 	RecordLoss();
 	OnSurrendered.Broadcast();
 	ReportSurrender();

@@ -116,7 +116,7 @@ void UPG2PanelTutorial::MakeSkipButton()
 bool UPG2PanelTutorial::IsUseful() const
 {
 	const APG2TutorialBase* Teacher = APG2TutorialBase::Find(Owner);
-	return Teacher && Teacher->IsRunning() && (!GetFight() || GetFight()->FightState == EFightState::FS_Fight);
+	return Teacher && Teacher->IsRunning() && (!GetFight() || GetFight()->IsRoundRunning());
 }
 
 void UPG2PanelTutorial::Tick(float DeltaSeconds)

@@ -1,7 +1,7 @@
 #include "FightTuning/FightFormulas.h"
 
 #include "Boxer/PG2BoxerFight.h"
-#include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 #include "Game/PG2GameInstance.h"
@@ -86,8 +86,8 @@ bool UsesProfileStats(const APG2BoxerFight& Boxer)
 	const UPG2GameInstance* Game = Boxer.GetGameInstance<UPG2GameInstance>();
 	if (!Game || Boxer.IsLocalPlayer())
 		return false;
-	const UPG2CurrentFightController* Fight = UPG2CurrentFightController::Get();
-	return !Fight || Fight->ServerFightConfig.FightMode != EFightMode::EFM_Multi;
+	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
+	return !Fight || !Fight->IsPvP();
 }
 
 float GetForceOfStats(UPG2FighterProfile* Profile, const APG2BoxerFight& Boxer)

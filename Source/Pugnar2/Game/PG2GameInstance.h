@@ -98,6 +98,8 @@ class UPG2FighterCreatorStatsManager;
 class UPG2FriendsManager;
 class UPG2InteractionsManager;
 class UPG2LeaderboardsManager;
+class UPG2GameModeController;
+class UPG2GameModeControllerFactory;
 class UPG2MenuManager;
 class UPG2MultiplayerManager;
 class UPG2PlayerProfile;
@@ -131,6 +133,10 @@ public:
 	// clang-format off
 	UPG2CurrentFightController* GetFightController() const { return FightController; }
 	UPG2CustomModesManager* GetCustomModesManager() const { return CustomModesManager; }
+	/** Of the fight that is fought, or was fought last. */
+	UPG2GameModeController* GetGameModeController() const { return GameModeController; }
+	void SetGameModeController(UPG2GameModeController* Controller) { GameModeController = Controller; }
+	UPG2GameModeControllerFactory* GetGameModeControllerFactory() const { return GameModeControllerFactory; }
 	UPG2ControllerGameLaunch* GetControllerGameLaunch() const { return ControllerGameLaunch; }
 	UPG2ProfilesManager* GetProfilesManager() const { return ProfilesManager; }
 	UPG2ControllerServer* GetControllerServer() const { return ControllerServer; }
@@ -447,6 +453,8 @@ private:
 	UPROPERTY() UPG2ControllerSpecialOffer* ControllerSpecialOffer;
 	UPROPERTY() UPG2ControllerFighterCreator* ControllerFighterCreator;
 	UPROPERTY() UPG2ControllerCondition* ControllerCondition;
+	UPROPERTY() UPG2GameModeController* GameModeController;
+	UPROPERTY() UPG2GameModeControllerFactory* GameModeControllerFactory;
 	UPROPERTY() UPG2MenuManager* MenuManager;
 	UPROPERTY() UPG2ControllerTournaments* ControllerTournaments;
 	UPROPERTY() UPG2ControllerWidgets* ControllerWidgets;

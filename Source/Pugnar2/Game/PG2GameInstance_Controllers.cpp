@@ -32,6 +32,7 @@ const FControllerRow LaunchControllers[] = {
 	{TEXT("ControllerOffersExtraElements")},
 	{TEXT("ControllerAutomation")},
 	{TEXT("MenuManager")},
+	{TEXT("GameModeControllerFactory")},
 	{TEXT("ControllerGameLaunch")},
 };
 

@@ -18,21 +18,22 @@
 
 namespace
 {
-const FName SessionName = TEXT("pg2");
 const TCHAR* const ServerSection = TEXT("KelpMultiplayerServerConfig");
+}
 
-void Say(const FString& Text, const FColor& Color = FColor(255, 255, 0))
+const FName UPG2MultiplayerManager::SessionName = TEXT("pg2");
+
+void UPG2MultiplayerManager::Say(const FString& Text, const FColor& Color)
 {
 	if (GEngine)
 		GEngine->AddOnScreenDebugMessage(
 			static_cast<uint64>(-1), 30.0f, Color, TEXT("UPG2MultiplayerManager::") + Text);
 }
 
-IOnlineSession* GetSession()
+IOnlineSession* UPG2MultiplayerManager::FindProvider()
 {
 	IOnlineSubsystem* Kelp = IOnlineSubsystem::Get(TEXT("Kelp"));
 	return Kelp ? Kelp->GetSessionInterface() : nullptr;
-}
 }
 
 void UPG2MultiplayerManager::Init(UPG2GameInstance* InGameInstance)
@@ -51,6 +52,15 @@ void UPG2MultiplayerManager::Init(UPG2GameInstance* InGameInstance)
 void UPG2MultiplayerManager::ResetMatch()
 {
 	MatchDescription.Empty();
+	FightMapName.Empty();
+	bIsHost = false;
+	OpponentNumber = INDEX_NONE;
+}
+
+void UPG2MultiplayerManager::ShutdownOnSuspend(bool bSuspended)
+{
+	if (FindProvider())
+		Say(FString::Printf(TEXT("ShutdownOnSuspend( %s )"), *LexToString(bSuspended)));
 }
 
 void UPG2MultiplayerManager::LoadServerConfig()
@@ -72,7 +82,7 @@ void UPG2MultiplayerManager::LoadServerConfig()
 
 IOnlineSession* UPG2MultiplayerManager::FindSession(const TCHAR* Operation)
 {
-	IOnlineSession* Session = GetSession();
+	IOnlineSession* Session = FindProvider();
 	if (Session)
 		return Session;
 	Say(FString(Operation) + TEXT("() ### FAILED ### Online Subsystem Interfaces Are Invalid"));
@@ -112,15 +122,19 @@ bool UPG2MultiplayerManager::JoinSession()
 
 bool UPG2MultiplayerManager::CreateRoomForInvite()
 {
-	Refuse(TEXT("CreateRoomForInvite"), EMultiplayerError::Create_Room_Failed);
-	OnCreateRoomForInviteCompleteEvent.Broadcast(false);
+	Say(TEXT("CreateRoomForInvite() ### STARTED ###"));
+	if (FindSession(TEXT("CreateRoomForInvite")))
+		Say(TEXT("CreateRoomForInvite() Create Session Call Error"));
+	OnCreateSessionForInviteComplete(SessionName, false);
 	return false;
 }
 
 bool UPG2MultiplayerManager::JoinRoomFromInvite()
 {
-	Refuse(TEXT("JoinRoomFromInvite"), EMultiplayerError::Join_Room_Error);
-	OnJoinRoomFromInviteCompleteEvent.Broadcast(false);
+	Say(TEXT("JoinRoomFromInvite() ### STARTED ###"));
+	if (FindSession(TEXT("JoinRoomFromInvite")))
+		Say(TEXT("JoinRoomFromInvite() Create Session Call Error"));
+	OnJoinSessionFromInviteComplete(SessionName, false);
 	return false;
 }
 
@@ -145,8 +159,10 @@ void UPG2MultiplayerManager::RecursiveMatchmaking(const FString& Parameters)
 		Say(TEXT("RecursiveMatchmaking() EnableMultiplayer => false"));
 		return ReportError(EMultiplayerError::Multiplayer_Disabled);
 	}
-	Refuse(TEXT("RecursiveMatchmaking"), EMultiplayerError::Recursive_Matchmaking_Failed);
-	OnRecursiveMatchmakingCompleteEvent.Broadcast(false);
+	FightMapName = TEXT("/Game/Maps/Level02/Level02inDoor__p");
+	if (FindSession(TEXT("RecursiveMatchmaking")))
+		Say(TEXT("RecursiveMatchmaking() Start Matchmaking Call Error"));
+	OnRecursiveMatchmakingComplete(SessionName, false);
 }
 
 bool UPG2MultiplayerManager::StartSession()
@@ -161,14 +177,6 @@ bool UPG2MultiplayerManager::StartSession()
 	Session->OnStartSessionComplete.RemoveAll(this);
 	Say(TEXT("StartSession() ### FAILED ### Start Session Call Error"));
 	return false;
-}
-
-void UPG2MultiplayerManager::OnStartSessionComplete(const FName& Name, bool bWasSuccessful)
-{
-	if (!bWasSuccessful)
-		return ReportError(EMultiplayerError::Create_Session_Failed);
-	if (APlayerController* Player = GameInstance->GetFirstLocalPlayerController())
-		Player->ClientTravel(TEXT("/Game/Maps/Playground/SimpleFight?Listen= -game"));
 }
 
 bool UPG2MultiplayerManager::DestroySession()
@@ -187,17 +195,11 @@ bool UPG2MultiplayerManager::DestroySession()
 	return false;
 }
 
-void UPG2MultiplayerManager::OnDestroySessionComplete(const FName& Name, bool bWasSuccessful)
-{
-	if (!bWasSuccessful)
-		ReportError(EMultiplayerError::Destroy_Session_Failed);
-}
-
 void UPG2MultiplayerManager::StartNatWorm()
 {
 	if (ServerConfig.NatWormEnabled == 0)
 		return Say(TEXT("StartNatWorm() disabled"));
-	Say(GetSession() ? TEXT("StartNatWorm() DetectNatType Call Error")
+	Say(FindProvider() ? TEXT("StartNatWorm() DetectNatType Call Error")
 					 : TEXT("StartNatWorm() Online Subsystem Interfaces Are Invalid"));
 }
 
@@ -323,7 +325,7 @@ bool UPG2MultiplayerManager::DabugButtonPress(int32 Button, int32 Param, const F
 		StartEloMatchmaking(Param, 50, 50, 15, 2);
 		return true;
 	case 1:
-		return DestroySession();
+		return DestroySession() && PretendAnswer(Param);
 	case 2:
 		return HostSession();
 	case 3:

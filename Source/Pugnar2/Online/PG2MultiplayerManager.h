@@ -69,6 +69,8 @@ public:
 	/** Forgets the match that was being set up. */
 	void ResetMatch();
 	void Shutdown() { RatingSystem = nullptr; }
+	/** The game goes to the background while two players fight. */
+	static void ShutdownOnSuspend(bool bSuspended);
 
 	// Matches
 
@@ -84,6 +86,28 @@ public:
 	void StartTournamentMatchmaking(int32 TournamentId, int32 Timeout);
 	bool StartSession();
 	bool DestroySession();
+	/** Travels with the match: its host opens the level to the other machine, which finds it there. False when nobody
+	 * can travel. By force, this machine goes alone. */
+	bool LoadMap(const FString& MapName, bool bForce);
+	/** For developers: matches are fought there. */
+	void SetForcedMap(const FString& MapName) { ForcedMap = MapName; }
+
+	// What a provider of matches answers. A success begins the next step, and each failure is reported once.
+
+	void OnMatchmakingComplete(const FName& Name, bool bWasSuccessful);
+	void OnHostSessionComplete(const FName& Name, bool bWasSuccessful);
+	void OnCreateSessionComplete(const FName& Name, bool bWasSuccessful);
+	void OnStartSessionComplete(const FName& Name, bool bWasSuccessful);
+	void OnJoinSessionComplete(const FName& Name, bool bWasSuccessful);
+	void OnDestroySessionComplete(const FName& Name, bool bWasSuccessful);
+	void OnRecursiveMatchmakingComplete(const FName& Name, bool bWasSuccessful);
+	void OnCreateSessionForInviteComplete(const FName& Name, bool bWasSuccessful);
+	void OnCreateRoomForInviteComplete(const FName& Name, bool bWasSuccessful);
+	void OnJoinSessionFromInviteComplete(const FName& Name, bool bWasSuccessful);
+	void OnJoinRoomFromInviteComplete(const FName& Name, bool bWasSuccessful);
+	bool IsHost() const { return bIsHost; }
+	/** Of the other player, as the service counts; INDEX_NONE without one. */
+	int32 GetOpponentNumber() const { return OpponentNumber; }
 
 	void ReportError(EMultiplayerError Error);
 	/** "Undefined" for anything else. */
@@ -122,8 +146,18 @@ private:
 	FKelpMultiplayerServerConfig ServerConfig;
 	/** What the service is told of the wanted match. */
 	FString MatchDescription;
+	/** Where the host of a match goes. */
+	FString FightMapName;
+	FString ForcedMap;
+	bool bIsHost = false;
+	int32 OpponentNumber = INDEX_NONE;
 	bool bLaunchFlagFromCache = false;
 	bool bLagMeasuring = false;
+
+	static const FName SessionName;
+	/** To developers. */
+	static void Say(const FString& Text, const FColor& Color = FColor(255, 255, 0));
+	static IOnlineSession* FindProvider();
 
 	void LoadServerConfig();
 	/** Null, after a report, without a service. */
@@ -133,8 +167,14 @@ private:
 	void RecursiveMatchmaking(const FString& Parameters);
 	void StartNatWorm();
 	void LagMeasuring(bool bStart);
-	void OnStartSessionComplete(const FName& Name, bool bWasSuccessful);
-	void OnDestroySessionComplete(const FName& Name, bool bWasSuccessful);
+	/** Says how a step ended, and reports its error. */
+	bool Conclude(const TCHAR* Step, bool bWasSuccessful, EMultiplayerError Error);
+	/** "host", or an address and the other player's number. */
+	FString GetConnectText() const;
+	void OpenAsHost(const FString& MapName) const;
+	void TravelTo(const FString& Address) const;
+	/** As if a provider had answered, to see where it leads. */
+	bool PretendAnswer(int32 Step);
 	void GetLogs() const;
 	/** To the other machine of a match. Nobody carries it further than to the service. */
 	bool SendMessage(const FString& Message);

@@ -1,5 +1,6 @@
 #include "Career/FightMode.h"
 #include "Fight/PG2ControllerCurrentFight.h"
+#include "Fight/PG2GameModeController.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
@@ -84,8 +85,9 @@ void CountKind(UPG2ControllerGameEvents& Events, const FFightEndEvents& Kind, EF
 	}
 	if (Kind.Opponent == 0)
 		return;
-	// Nobody fights another person at the same moment: the computer plays what that one left behind.
-	const FString Player = Events.GetGameInstance()->GetIsLowEndDevice() ? TEXT("lowend") : TEXT("ghost");
+	const UPG2GameInstance& Game = *Events.GetGameInstance();
+	const TCHAR* const Usual = Game.GetGameModeController()->IsGhostOpponent() ? TEXT("ghost") : TEXT("real player");
+	const FString Player = Game.GetIsLowEndDevice() ? TEXT("lowend") : Usual;
 	Events.GetEventsList()->SendLeagueEvent(71, Player);
 	Events.GetEventsList()->SendLeagueEvent(Kind.Opponent, Player);
 }

@@ -36,7 +36,7 @@ bool APG2FightHints::IsNews(int32 Hint) const
 
 bool APG2FightHints::WillExplainKnockdown(const APG2BoxerFight& Boxer) const
 {
-	return Boxer.bKnockedDown && Boxer.IsLocalPlayer() && IsNews(KnockdownHint);
+	return Boxer.IsKnockedDown() && Boxer.IsLocalPlayer() && IsNews(KnockdownHint);
 }
 
 void APG2FightHints::Tick(float DeltaSeconds)
@@ -47,7 +47,7 @@ void APG2FightHints::Tick(float DeltaSeconds)
 	constexpr float LowStamina = 0.25f;
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	const APG2BoxerFight* Player = Fight ? Fight->GetBoxerPlayer() : nullptr;
-	if (!Player || Player->bKnockedDown || Fight->FightState != EFightState::FS_Fight)
+	if (!Player || Player->IsKnockedDown() || !Fight->IsRoundRunning())
 	{
 		SecondsOnHisFeet = 0.0f;
 		return;

@@ -532,12 +532,12 @@ void APG2TutorialManager::PrepareOpponent(const FTutorialScript& Script) const
 void APG2TutorialManager::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
-	if (!IsRunning() || !GetPlayer() || GetFight()->FightState != EFightState::FS_Fight)
+	if (!IsRunning() || !GetPlayer() || !GetFight()->IsRoundRunning())
 		return;
 	StateSeconds += DeltaSeconds;
 	if (GetScript().bPunchingBack)
 		PunchBack(DeltaSeconds);
-	if (bOpponentFell ? !GetOpponent()->bKnockedDown : IsStateOver(DeltaSeconds))
+	if (bOpponentFell ? !GetOpponent()->IsKnockedDown() : IsStateOver(DeltaSeconds))
 		ChangeTutorialState();
 }
 
@@ -554,7 +554,7 @@ bool APG2TutorialManager::IsStateOver(float DeltaSeconds)
 	if (Script.End == ETutorialEnd::Time)
 		return IsTimeOver(Script);
 	if (Script.End == ETutorialEnd::PlayerUp)
-		return !GetPlayer()->bKnockedDown && StateSeconds > SecondsAfterSuccess;
+		return !GetPlayer()->IsKnockedDown() && StateSeconds > SecondsAfterSuccess;
 	if (Script.End != ETutorialEnd::Done || !Script.Count)
 		return false;
 	const int32 Count = Script.Count(*GetPlayer());
