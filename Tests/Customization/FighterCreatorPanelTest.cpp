@@ -2,6 +2,7 @@
 #include "Animation/SkeletalMesh.h"
 #include "Animation/SkeletalMeshComponent.h"
 #include "Appearance/FaceSliders.h"
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Customization/PG2PanelChooseFighter.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
@@ -21,6 +22,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Scene/SolidsFile.h"
+#include "UI/Canvas/MaterialInterface.h"
 
 namespace
 {
@@ -98,6 +100,20 @@ TEST_F(FighterCreator, RandomBoxerIsLeftBehind)
 	EXPECT_FALSE(Creator->bVisible);
 	EXPECT_EQ(Fighter->GetRace(), Usual);
 	EXPECT_NE(Fighter->Appearance.Morphs[static_cast<int32>(EMorphType::EMT_Morph_LEGS)], 3);
+}
+
+TEST_F(FighterCreator, MusclesStayWhenTheSkinOfAnotherOriginArrives)
+{
+	Screen->GoToFighterCreator();
+	Creator->BodyPanel->SelectSkinType(2);
+	APG2BoxerMenu::GetInstance()->CustomizationComponent->SetBodyBlend(0.7f);
+	const UMaterialInterface* Before = APG2BoxerMenu::GetInstance()->Mesh->GetMaterial(0);
+	Game.Tick(2.0f, 0.1f);
+	const UMaterialInterface* Skin = APG2BoxerMenu::GetInstance()->Mesh->GetMaterial(0);
+	ASSERT_NE(Skin, Before);
+	float Blend = 0.0f;
+	Skin->GetScalarParameterValue(TEXT("Normal_Blending"), Blend);
+	EXPECT_NEAR(Blend, 0.7f, 0.01f);
 }
 
 TEST_F(FighterCreator, RandomIsForTheWholeFace)

@@ -108,6 +108,11 @@ TEST_F(SceneTest, PicturesArePrintedOnTheSideThatLooksAtThem)
 		// Beyond the picture.
 		EXPECT_GT(Seen.At(20, 50).G, 50);
 	}
+	const FSceneMeshRef Other = Read("Other",
+		"facets 4\nbox - 50 0 0 size 5 40 40\nbox - 50 0 0 size 20 10 20 turn 0 90 0 print Tatoo Ink right less Age\n");
+	EXPECT_TRUE(Other->Prints[0].bFades);
+	for (const FVector2D& Place : Other->Prints[0].Places)
+		EXPECT_TRUE(Place.X >= 0.5f && Place.X <= 1.0f) << Place.X;
 }
 
 TEST_F(SceneTest, WideScreensSeeAsMuchOfTheHeight)
@@ -296,13 +301,13 @@ TEST(PaintingPace, GivesWayAndComesBack)
 TEST_F(SceneTest, HairHasStrandsWhereOneCanSeeThem)
 {
 	// The upper half is hair, the lower half isn't.
-	const auto Measure = [this](const char* Name, const char* Hair)
+	const auto Measure = [this](FScenePainter& Painter, const char* Name, const char* Hair)
 	{
 		const FSceneMeshRef Mesh = Read(Name,
 			(std::string("element 0 color 806040\nelement 1 color 806040 ") + Hair
 				+ "\nfacets 500\nbox - 100 0 50 size 10 100 50 element 1\nbox - 100 0 -50 size 10 100 50\n")
 				.c_str());
-		const FPicture Picture = Paint(*GetPainters()[0], Gather({Mesh}));
+		const FPicture Picture = Paint(Painter, Gather({Mesh}));
 		const auto GetContrast = [&Picture](int32 Row)
 		{
 			int32 Darkest = 255, Brightest = 0;
@@ -316,9 +321,12 @@ TEST_F(SceneTest, HairHasStrandsWhereOneCanSeeThem)
 		EXPECT_LT(GetContrast(80), 20) << Hair;
 		return GetContrast(20);
 	};
-	EXPECT_GT(Measure("Curls", "curls 12"), 30);
-	EXPECT_GT(Measure("Strands", "strands 1"), 30);
-	EXPECT_LT(Measure("Thin", "curls 0.2"), 20);
+	for (FScenePainter* Painter : GetPainters())
+	{
+		EXPECT_GT(Measure(*Painter, "Curls", "curls 8"), 30);
+		EXPECT_GT(Measure(*Painter, "Strands", "strands 1"), 30);
+		EXPECT_LT(Measure(*Painter, "Thin", "curls 0.2"), 20);
+	}
 }
 
 TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)

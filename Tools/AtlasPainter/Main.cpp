@@ -1,6 +1,8 @@
 // Paints one stand-in picture per menu atlas from Atlases.table, so that every screen can be seen.
 
+#include "Effects.h"
 #include "Motifs.h"
+#include "Muscles.h"
 #include "Photographs.h"
 #include "Tattoos.h"
 
@@ -165,7 +167,7 @@ try
 	}
 	if (Folders.size() != 5)
 	{
-		std::cerr << "AtlasPainter HUD_CONTENT_FOLDER OUTPUT_FOLDER TATTOO_FOLDER BOXERS_TABLE BOXERS_FOLDER [--low] "
+		std::cerr << "AtlasPainter HUD_CONTENT_FOLDER OUTPUT_FOLDER LOOKS_FOLDER BOXERS_TABLE BOXERS_FOLDER [--low] "
 					 "[--font FILE]\n"
 					 "  writes General/NAME.png and Initial/NAME.png, with --low also half-size copies in their Low "
 					 "folders\n";
@@ -180,7 +182,10 @@ try
 		std::filesystem::create_directories(std::filesystem::path(Folders[1]) / Atlas.Folder / (Low ? "Low" : ""));
 	PaintAll(Atlases, Folders[1], Low);
 	PaintScenes(std::filesystem::path(Folders[1]) / "Initial", Low);
-	PaintTattoos(Folders[2]);
+	const std::filesystem::path Looks = Folders[2];
+	PaintTattoos(Looks / "Tattoos");
+	PaintMuscles(Looks / "Skins" / "Textures");
+	PaintEffects(Looks / "FX");
 	return 0;
 }
 catch (const std::exception& Error)

@@ -40,6 +40,35 @@ struct FPlane
 	float At(float X, float Y) const { return AtOrigin + PerX * X + PerY * Y; }
 };
 
+/** From 0 to 1, the same for the same whole numbers. */
+float GetRandom(int32 X, int32 Y, int32 Z)
+{
+	uint32 Bits = static_cast<uint32>(X) * 0x8DA6B343u ^ static_cast<uint32>(Y) * 0xD8163841u
+		^ static_cast<uint32>(Z) * 0xCB1AB31Fu;
+	Bits = (Bits ^ Bits >> 15) * 0x2C1B3C6Du;
+	return static_cast<float>((Bits ^ Bits >> 12) & 0xFFFF) / 65535.0f;
+}
+
+/** Soft lumps with a size of one. */
+float GetNoise(const FVector& At)
+{
+	const int32 X = FMath::FloorToInt(At.X), Y = FMath::FloorToInt(At.Y), Z = FMath::FloorToInt(At.Z);
+	const auto Smooth = [](float Part) { return Part * Part * (3.0f - 2.0f * Part); };
+	const float Along = Smooth(At.X - X), Across = Smooth(At.Y - Y), Up = Smooth(At.Z - Z);
+	const auto GetRow = [&](int32 Beside, int32 Above)
+	{ return FMath::Lerp(GetRandom(X, Y + Beside, Z + Above), GetRandom(X + 1, Y + Beside, Z + Above), Along); };
+	return FMath::Lerp(FMath::Lerp(GetRow(0, 0), GetRow(1, 0), Across), FMath::Lerp(GetRow(0, 1), GetRow(1, 1), Across), Up);
+}
+
+/** Hair grows from the crown to all sides. The result is measured in strands. */
+FVector Comb(const FVector& Place, float StrandWidth)
+{
+	if (StrandWidth < 0.0f)
+		return Place / -StrandWidth;
+	const float Away = FMath::Sqrt(Place.X * Place.X + Place.Y * Place.Y), Spread = 8.0f / FMath::Max(Away, 0.5f);
+	return FVector(Place.X * Spread, Place.Y * Spread, (Away - Place.Z) * 0.12f) / StrandWidth;
+}
+
 /** The rows and the parts of them that a triangle covers. */
 class FSpans
 {
@@ -221,6 +250,49 @@ void FDepthPicture::PrintRows(int32 First, int32 End, const FScreenVertex (&Corn
 				Printed |= static_cast<uint32>(Before * (1.0f - Share * (1.0f - Ink[Channel]))) << Shift;
 			}
 			Pixel = Printed;
+		}
+	}
+}
+
+void FDepthPicture::CombRows(
+	int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector (&Places)[3], float StrandWidth)
+{
+	const FScreenVertex &A = Corners[0], &B = Corners[1], &C = Corners[2];
+	const FSpans Spans(A, B, C);
+	const int32 Top = FMath::Max(Spans.GetTop(), First), Bottom = FMath::Min(Spans.GetBottom(End), End);
+	if (Top >= Bottom)
+		return;
+	const FPlane Depth = Spans.GetPlane(A, A.Nearness, B, B.Nearness, C, C.Nearness);
+	const FPlane Axes[] = {Spans.GetPlane(A, Places[0].X, B, Places[1].X, C, Places[2].X),
+		Spans.GetPlane(A, Places[0].Y, B, Places[1].Y, C, Places[2].Y),
+		Spans.GetPlane(A, Places[0].Z, B, Places[1].Z, C, Places[2].Z)};
+	const auto FindStrand = [&](float X, float Y)
+	{ return Comb({Axes[0].At(X, Y), Axes[1].At(X, Y), Axes[2].At(X, Y)}, StrandWidth); };
+
+	// Strands that are thinner than a pixel are seen as one.
+	const float MiddleX = (A.X + B.X + C.X) / 3.0f, MiddleY = (A.Y + B.Y + C.Y) / 3.0f;
+	const FVector Middle = FindStrand(MiddleX, MiddleY);
+	const float Thinness = FMath::Max(FVector::Dist(FindStrand(MiddleX + 1.0f, MiddleY), Middle),
+		FVector::Dist(FindStrand(MiddleX, MiddleY + 1.0f), Middle));
+	const float Clearness = 1.0f - FMath::Clamp(Thinness - 0.5f, 0.0f, 1.0f);
+	for (int32 Row = Top; Clearness > 0.0f && Row < Bottom; ++Row)
+	{
+		int32 Left, Right;
+		Spans.GetColumns(Row, Size.X, Left, Right);
+		for (int32 X = Left; X < Right; ++X)
+		{
+			const float There = Depths[Row * Stride + X];
+			if (FMath::Abs(Depth.At(X + 0.5f, Row + 0.5f) - There) > There * 0.001f)
+				continue;
+			const float Strand = FMath::Lerp(0.5f, GetNoise(FindStrand(X + 0.5f, Row + 0.5f)), Clearness);
+			uint32& Pixel = Colors[Row * Stride + X];
+			// The light is on the screen's curve already, which makes its steps smaller where it is bright.
+			const float Shown = FMath::Max3(Pixel & 0xFF, Pixel >> 8 & 0xFF, Pixel >> 16 & 0xFF) / 255.0f;
+			const float Light = FMath::Pow(Strand * 1.6f + 0.2f, 0.9f - 0.65f * Shown);
+			uint32 Combed = Pixel & Opaque;
+			for (const int32 Shift : {0, 8, 16})
+				Combed |= static_cast<uint32>(FMath::Min((Pixel >> Shift & 0xFF) * Light, 255.0f)) << Shift;
+			Pixel = Combed;
 		}
 	}
 }

@@ -32,6 +32,12 @@ public:
 	/** Colours what lies exactly in the triangle as far as the picture is opaque. The places go from 0 to 1. */
 	void PrintRows(int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector2D (&Places)[3],
 		const FPicture& Print, const FLinearColor& Color);
+	/**
+	 * Makes hair of what lies exactly in the triangle. The places are those in the mesh, seen from where the hair grows;
+	 * strands have a width, which is negative for curls.
+	 */
+	void CombRows(
+		int32 First, int32 End, const FScreenVertex (&Corners)[3], const FVector (&Places)[3], float StrandWidth);
 	/** Every pixel of the target is the mean of a square of this one's, so edges are smooth. */
 	void ShrinkRows(int32 First, int32 End, int32 Scale, FPicture& Target) const;
 

@@ -86,7 +86,12 @@ void AddPrints(FSceneItem& Item, const UMeshComponent& Component)
 			continue;
 		FLinearColor Color = FLinearColor::Black;
 		Material->GetVectorParameterValue(Print.Color, Color);
-		Item.Prints.Add({Index, Texture->Resource, Color});
+		float Strength = 1.0f;
+		if (Material->GetScalarParameterValue(Print.Strength, Strength) && Print.bFades)
+			Strength = 1.0f - Strength;
+		// White ink doesn't show.
+		if (Strength > 0.0f)
+			Item.Prints.Add({Index, Texture->Resource, Mix(FLinearColor::White, Color, Strength)});
 	}
 }
 

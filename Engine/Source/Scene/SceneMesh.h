@@ -81,9 +81,13 @@ struct FSceneJoint
 /** Where a texture of a material is seen on the mesh, as a tattoo is on skin. */
 struct FScenePrint
 {
-	/** The names of the material's values. */
+	/** The names of the material's values. What has no colour is black. */
 	FName Texture;
 	FName Color;
+	/** How strongly it shows, from 0 to 1; always fully without a name. */
+	FName Strength;
+	/** The value weakens it instead. */
+	bool bFades = false;
 	uint8 Element = 0;
 	/** Three vertices a triangle, and where each of them lies in the picture, from 0 to 1. */
 	TArray<int32> Corners;

@@ -66,6 +66,7 @@ void FSceneRenderer::Draw(const FSceneFrame& InFrame, FCardTexture& Target, cons
 	Frame = &InFrame;
 	Smoothness = Economy < 1 ? 2 : 1;
 	bShadows = Economy < 2;
+	bStrands = Economy < 1;
 	if (!(Painted.Size == Target.GetSize()))
 		Painted = FPicture(Target.GetSize());
 	Paint(Painted);
@@ -78,7 +79,7 @@ FPicture FSceneRenderer::Draw(const FSceneFrame& InFrame, const FIntPoint& Size)
 {
 	Frame = &InFrame;
 	Smoothness = 2;
-	bShadows = true;
+	bShadows = bStrands = true;
 	FPicture Target(Size);
 	Paint(Target);
 	return Target;
@@ -90,6 +91,7 @@ void FSceneRenderer::Paint(FPicture& Target)
 	PlaceVertices();
 	CollectTriangles();
 	CollectPrints();
+	CollectHair();
 	CollectParticles();
 	CollectShadows();
 
@@ -331,10 +333,24 @@ void FSceneRenderer::AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[
 		AddTriangle(List, Kept[0], Kept[Index - 1], Kept[Index], bFromBehind);
 }
 
+bool FSceneRenderer::IsWholeSeen(FTriangle& Triangle) const
+{
+	const FSeenVertex* Seen = Vertices.GetData();
+	for (const int32 Corner : Triangle.Corners)
+	{
+		if (Seen[Corner].Seen.X < NearPlane)
+			return false;
+	}
+	const FScreenVertex &P = Seen[Triangle.Corners[0]].Screen, &Q = Seen[Triangle.Corners[1]].Screen,
+						&R = Seen[Triangle.Corners[2]].Screen;
+	Triangle.Top = FMath::Min3(P.Y, Q.Y, R.Y);
+	Triangle.Bottom = FMath::Max3(P.Y, Q.Y, R.Y);
+	return (Q.X - P.X) * (R.Y - P.Y) - (R.X - P.X) * (Q.Y - P.Y) > 0.001f;
+}
+
 void FSceneRenderer::CollectPrints()
 {
 	Prints.Reset();
-	const FSeenVertex* Seen = Vertices.GetData();
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
 		for (const FScenePrintPicture& Shown : Frame->Items[Index].Prints)
@@ -344,23 +360,44 @@ void FSceneRenderer::CollectPrints()
 			for (int32 Corner = 0; !Picture.IsEmpty() && Corner + 2 < Print.Corners.Num(); Corner += 3)
 			{
 				FPrintTriangle Triangle;
-				bool bSeen = true;
 				for (int32 Side = 0; Side < 3; ++Side)
 				{
 					Triangle.Corners[Side] = FirstVertices[Index] + Print.Corners[Corner + Side];
 					Triangle.Places[Side] = Print.Places[Corner + Side];
-					bSeen = bSeen && Seen[Triangle.Corners[Side]].Seen.X >= NearPlane;
 				}
-				const FScreenVertex &P = Seen[Triangle.Corners[0]].Screen, &Q = Seen[Triangle.Corners[1]].Screen,
-									&R = Seen[Triangle.Corners[2]].Screen;
-				if (!bSeen || (Q.X - P.X) * (R.Y - P.Y) - (R.X - P.X) * (Q.Y - P.Y) <= 0.001f)
-					continue;
-				Triangle.Top = FMath::Min3(P.Y, Q.Y, R.Y);
-				Triangle.Bottom = FMath::Max3(P.Y, Q.Y, R.Y);
 				Triangle.Picture = &Picture;
 				Triangle.Color = Shown.Color;
-				Prints.Add(Triangle);
+				if (IsWholeSeen(Triangle))
+					Prints.Add(Triangle);
 			}
+		}
+	}
+}
+
+void FSceneRenderer::CollectHair()
+{
+	Hair.Reset();
+	for (int32 Index = 0; bStrands && Index < Frame->Items.Num(); ++Index)
+	{
+		const FSceneMesh& Mesh = *Frame->Items[Index].Mesh;
+		if (!Mesh.Elements.ContainsByPredicate([](const FSceneElement& Element) { return Element.Strands > 0.0f; }))
+			continue;
+		for (int32 Corner = 0; Corner + 2 < Mesh.Triangles.Num(); Corner += 3)
+		{
+			const int32* Source = Mesh.Triangles.GetData() + Corner;
+			const FSceneElement& Element = Mesh.Elements[Mesh.Vertices[Source[0]].Element];
+			if (Element.Strands <= 0.0f)
+				continue;
+			FHairTriangle Triangle;
+			for (int32 Side = 0; Side < 3; ++Side)
+			{
+				Triangle.Corners[Side] = FirstVertices[Index] + Source[Side];
+				Triangle.Places[Side] =
+					Mesh.Vertices[Source[Side]].Position - FVector(Element.Crown.X, Element.Crown.Y, 0.0f);
+			}
+			Triangle.StrandWidth = Element.bCurly ? -Element.Strands : Element.Strands;
+			if (IsWholeSeen(Triangle))
+				Hair.Add(Triangle);
 		}
 	}
 }
@@ -445,6 +482,13 @@ void FSceneRenderer::FillRows(int32 First, int32 End)
 		if (IsHere(Triangle))
 			Picture.PrintRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
 				Triangle.Places, *Triangle.Picture, Triangle.Color);
+	}
+	for (const FHairTriangle& Triangle : Hair)
+	{
+		const int32(&Corners)[3] = Triangle.Corners;
+		if (IsHere(Triangle))
+			Picture.CombRows(First, End, {Seen[Corners[0]].Screen, Seen[Corners[1]].Screen, Seen[Corners[2]].Screen},
+				Triangle.Places, Triangle.StrandWidth);
 	}
 	for (int32 Mark = 0; Mark + 1 < FirstShadows.Num(); ++Mark)
 	{

@@ -38,6 +38,13 @@ private:
 		FLinearColor Color;
 	};
 
+	/** A piece of somebody's hair. */
+	struct FHairTriangle : FTriangle
+	{
+		FVector Places[3];
+		float StrandWidth;
+	};
+
 	/** The light on something that never moves, and what it was worked out for. */
 	struct FStillLight
 	{
@@ -53,6 +60,7 @@ private:
 	/** Pixels are painted as squares of this many, for smooth edges. */
 	int32 Smoothness = 2;
 	bool bShadows = true;
+	bool bStrands = true;
 	float Duration = 0.0f;
 	FPicture Painted;
 
@@ -70,6 +78,7 @@ private:
 	TArray<int32> FirstVertices;
 	TArray<FTriangle> Triangles;
 	TArray<FPrintTriangle> Prints;
+	TArray<FHairTriangle> Hair;
 	/** Shadows of one light after the other, and where each one's triangles begin. */
 	TArray<FTriangle> Shadows;
 	TArray<int32> FirstShadows;
@@ -91,7 +100,10 @@ private:
 	void CollectTriangles();
 	void AddTriangle(TArray<FTriangle>& List, int32 A, int32 B, int32 C, bool bFromBehind);
 	void AddClipped(TArray<FTriangle>& List, const int32 (&Corners)[3], bool bFromBehind);
+	/** Whether the triangle faces the camera and is wholly before it. */
+	bool IsWholeSeen(FTriangle& Triangle) const;
 	void CollectPrints();
+	void CollectHair();
 	/** Small squares that stand on a corner. */
 	void CollectParticles();
 	void CollectShadows();

@@ -140,6 +140,15 @@ void FSolidsFile::AddPrint(const FPrinting& Printing)
 		};
 		if (!bInside || IsBeside(&FVector2D::X) || IsBeside(&FVector2D::Y))
 			continue;
+		if (Printing.Half != EPictureHalf::Both)
+		{
+			// Beyond a half lies the other one.
+			if (std::any_of(std::begin(Places), std::end(Places),
+					[](const FVector2D& Place) { return Place.X < 0.0f || Place.X > 1.0f; }))
+				continue;
+			for (FVector2D& Place : Places)
+				Place.X = (Place.X + static_cast<float>(Printing.Half)) * 0.5f;
+		}
 		for (int32 Corner = 0; Corner < 3; ++Corner)
 		{
 			Print.Corners.Add(Mesh->Triangles[First + Corner]);
@@ -282,15 +291,16 @@ void FSolidsFile::ReadSolid(FSolid::EKind Kind, FLine& Line)
 	Solid.To = Solid.From;
 	SwellName.Empty();
 	Print = FScenePrint();
+	PrintHalf = EPictureHalf::Both;
 	while (!Line.IsOver())
 		ReadOption(Line.Take(), Line, Solid, Repeat);
 	if (!Print.Texture.IsNone())
 	{
-		Printings.Add({Solid, Print});
+		Printings.Add({Solid, Print, PrintHalf});
 		Solid.bMirrored = true;
 		Solid.Element = Repeat.TwinElement;
 		if (Repeat.bBoth)
-			Printings.Add({Solid, Print});
+			Printings.Add({Solid, Print, PrintHalf});
 		return;
 	}
 	if (SwellName.IsEmpty())
@@ -338,6 +348,13 @@ void FSolidsFile::ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FR
 	{
 		Print.Texture = FName(Line.Take());
 		Print.Color = FName(Line.Take());
+	}
+	else if (Word == TEXT("left") || Word == TEXT("right"))
+		PrintHalf = Word == TEXT("left") ? EPictureHalf::Left : EPictureHalf::Right;
+	else if (Word == TEXT("by") || Word == TEXT("less"))
+	{
+		Print.Strength = FName(Line.Take());
+		Print.bFades = Word == TEXT("less");
 	}
 	else if (Word == TEXT("dye"))
 		Solid.bDyes = true;

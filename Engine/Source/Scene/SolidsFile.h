@@ -29,6 +29,8 @@
  *
  *	box b_spine03 0 9 2 size 13 6 9 element 7 print Tatoo Ink     a texture of the element's material on the skin inside
  *                                                             it, seen from its positive Y, in another value's colour
+ *	... print Normal02 Shade right by Normal_Blending            only the picture's right half (or "left"), as strongly
+ *                                                             as a value says; with "less", as weakly
  *
  * Further words for a solid: `element 2` (a second number is the twin's), `blend 3`, `round 1`, `carve`, `dye` (colours
  *the skin inside it; below `facets`, all that is there already), `turns 4` (repeated around the vertical axis).
@@ -61,6 +63,13 @@ private:
 		FSceneColor TakeColor();
 	};
 
+	enum class EPictureHalf : uint8
+	{
+		Left,
+		Right,
+		Both
+	};
+
 	/** How often a solid is there. */
 	struct FRepeat
 	{
@@ -77,6 +86,7 @@ private:
 	float SwellDistance = 0.0f;
 	FString SwellName;
 	FScenePrint Print;
+	EPictureHalf PrintHalf = EPictureHalf::Both;
 	TSharedPtr<FSceneMesh> Mesh;
 	TArray<FPart> Parts;
 	/** They come after the skin that they move. */
@@ -91,6 +101,7 @@ private:
 	{
 		FSolid Solid;
 		FScenePrint Print;
+		EPictureHalf Half;
 	};
 	TArray<FPrinting> Printings;
 

@@ -155,6 +155,21 @@ void UPG2CustomizationComponent::TakeItemsFromProfile(const UPG2FighterProfile& 
 		Boxer->FighterProfile->SetEquippedItem(ESlot::ECAT_Body, FString());
 }
 
+/** Who has no class looks like what he is best at. */
+static int32 GetBodyType(const UPG2FighterProfile& Profile)
+{
+	const int32 Class = static_cast<int32>(Profile.GetSpecialization());
+	if (Class > 0)
+		return Class;
+	int32 Best = 0;
+	for (int32 Stat = 1; Stat < TrainedStatCount; ++Stat)
+	{
+		if (Profile.GetStat(static_cast<EFighterStat>(Stat)) > Profile.GetStat(static_cast<EFighterStat>(Best)))
+			Best = Stat;
+	}
+	return Best + 1;
+}
+
 void UPG2CustomizationComponent::ApplyBaseAppearance(UPG2FighterProfile& Profile)
 {
 	SetSkinTone(Profile.GetSkinTone() / 255.0f);
@@ -162,6 +177,7 @@ void UPG2CustomizationComponent::ApplyBaseAppearance(UPG2FighterProfile& Profile
 	SetRace(Profile.GetRace(), false, &Profile);
 	// Not written back: every time some of it would be lost to rounding.
 	ApplyBodyBlend(FMath::Clamp(Profile.GetPlayerMorphs().Morph_BELLY, 0.0f, 1.0f));
+	LoadBodyNormalMaps(GetBodyType(Profile));
 	ApplyMorphs(Profile.GetPlayerMorphs());
 }
 

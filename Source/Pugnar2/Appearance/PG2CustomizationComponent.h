@@ -168,5 +168,6 @@ private:
 		void (UPG2CustomizationComponent::*OnLoaded)(UPG2ContentLoaderPackage*));
 	void ReplaceSkin(USkeletalMeshComponent& Body, int32 Element, UMaterialInterface* Skin) const;
 	void OnRaceLoaded(UPG2ContentLoaderPackage* Package);
+	void LoadBodyNormalMaps(int32 BodyType);
 	void OnNormalMapsLoaded(UPG2ContentLoaderPackage* Package);
 };

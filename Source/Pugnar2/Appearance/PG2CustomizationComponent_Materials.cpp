@@ -210,25 +210,26 @@ void UPG2CustomizationComponent::SetRace(EFighterRace Race, bool bKeepMorphs, UP
 	ContentLoader->AddPackage(Package, LookPriority);
 }
 
-/** Tone and tattoos stay. */
+/** Tone, muscles and tattoos stay. */
 void UPG2CustomizationComponent::ReplaceSkin(
 	USkeletalMeshComponent& Body, int32 Element, UMaterialInterface* Skin) const
 {
-	float Tone = 0.5f;
-	UTexture* Tattoo = nullptr;
-	FLinearColor InkColor;
-	if (const UMaterialInterface* Before = Body.GetMaterial(Element))
-	{
-		Before->GetScalarParameterValue(MaterialSlots.SkinToneParam, Tone);
-		Before->GetTextureParameterValue(MaterialSlots.TattooParam, Tattoo);
-		Before->GetVectorParameterValue(MaterialSlots.InkColorParam, InkColor);
-	}
+	const UMaterialInterface* Before = Body.GetMaterial(Element);
 	UMaterialInstanceDynamic* Material = Body.CreateDynamicMaterialInstance(Element, Skin);
-	if (!Material)
+	if (!Before || !Material)
 		return;
-	Material->SetScalarParameterValue(MaterialSlots.SkinToneParam, Tone);
-	Material->SetTextureParameterValue(MaterialSlots.TattooParam, Tattoo);
-	Material->SetVectorParameterValue(MaterialSlots.InkColorParam, InkColor);
+	for (const FName& Parameter : {MaterialSlots.SkinToneParam, MaterialSlots.NormalBlendingParam})
+	{
+		if (float Value = 0.0f; Before->GetScalarParameterValue(Parameter, Value))
+			Material->SetScalarParameterValue(Parameter, Value);
+	}
+	for (const FName& Parameter : {MaterialSlots.TattooParam, MaterialSlots.Normal01Param, MaterialSlots.Normal02Param})
+	{
+		if (UTexture* Texture = nullptr; Before->GetTextureParameterValue(Parameter, Texture))
+			Material->SetTextureParameterValue(Parameter, Texture);
+	}
+	if (FLinearColor InkColor; Before->GetVectorParameterValue(MaterialSlots.InkColorParam, InkColor))
+		Material->SetVectorParameterValue(MaterialSlots.InkColorParam, InkColor);
 }
 
 void UPG2CustomizationComponent::OnRaceLoaded(UPG2ContentLoaderPackage* Package)
@@ -262,6 +263,14 @@ void UPG2CustomizationComponent::SetBodyNormalMaps(int32 BodyType)
 		SetMorph(*Profile, EMorphType::EMT_Morph_HEALTH_Sculpt, Look.Health);
 		SetMorph(*Profile, EMorphType::EMT_Morph_STRENGTH, Look.Strength);
 	}
+	LoadBodyNormalMaps(BodyType);
+}
+
+void UPG2CustomizationComponent::LoadBodyNormalMaps(int32 BodyType)
+{
+	if (BodyType < 1 || BodyType > static_cast<int32>(std::size(BodyLooks)))
+		return;
+	const FBodyLook& Look = BodyLooks[BodyType - 1];
 	UPG2ContentLoaderPackage* Package = CreateMaterialPackage(&UPG2CustomizationComponent::OnNormalMapsLoaded);
 	if (!Package)
 		return;

@@ -43,6 +43,9 @@ int64 GetFilesStamp(const UPG2ContentLoaderPackage& Package)
 void UPG2ControlImage3d::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
 	Super::Init(NewParent, LayoutName, INDEX_NONE);
+	BackImage = UTWHUDMaterialImage::Create(this, NAME_None, INDEX_NONE);
+	FrontImage = UTWHUDMaterialImage::Create(this, NAME_None, INDEX_NONE);
+	BackImage->SetActive(false);
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this);
 	LoadingIndicator->HideDownloading();
 	SetSize(Size);
@@ -54,6 +57,8 @@ void UPG2ControlImage3d::SetSize(const FVector2D& NewSize)
 	Super::SetSize(NewSize);
 	if (!LoadingIndicator)
 		return;
+	BackImage->SetSize(NewSize);
+	FrontImage->SetSize(NewSize);
 	constexpr float IndicatorPart = 0.35f;
 	LoadingIndicator->SetSize(FVector2D(NewSize.GetMin() * IndicatorPart));
 	LoadingIndicator->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
@@ -88,7 +93,27 @@ void UPG2ControlImage3d::SetItems(const TArray<const FCustomizable*>& NewItems, 
 	if (bNew)
 		SetCachedTexture(nullptr);
 	Items = NewItems;
+	ShowEffect();
 	LoadItemAssets();
+}
+
+bool UPG2ControlImage3d::HasEffect() const
+{
+	return Items.Num() == 1 && !Items[0]->Background.IsEmpty();
+}
+
+void UPG2ControlImage3d::ShowEffect()
+{
+	FrontImage->SetActive(HasEffect());
+	if (!HasEffect())
+		return;
+	const auto Show = [this](UTWHUDMaterialImage* Image, const TCHAR* Side)
+	{
+		const FString Name = Items[0]->Background + Side;
+		Image->SetMaterialTexture(UPG2AssetItem::ToContentPath(TEXT("FX/") + Name + TEXT(".") + Name));
+	};
+	Show(BackImage, TEXT("_Back"));
+	Show(FrontImage, TEXT("_Front"));
 }
 
 void UPG2ControlImage3d::LoadItemAssets()
@@ -243,12 +268,17 @@ void UPG2ControlImage3d::ReleaseScene()
 	bCancelled = true;
 	++LoadNumber;
 	Items.Empty();
+	ShowEffect();
 	SetCachedTexture(nullptr);
 	ShowLoading(false);
 }
 
 void UPG2ControlImage3d::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
-	if (HasImage())
-		Super::Draw(Drawer, DrawPosition, DrawAlpha);
+	if (!HasImage())
+		return;
+	// Children are drawn after this.
+	if (HasEffect())
+		BackImage->Draw(Drawer, DrawPosition, DrawAlpha);
+	Super::Draw(Drawer, DrawPosition, DrawAlpha);
 }

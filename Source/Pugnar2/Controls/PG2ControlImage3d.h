@@ -58,6 +58,11 @@ public:
 private:
 	UPROPERTY()
 	UPG2ControlLoadingIndicator* LoadingIndicator;
+	/** What shines around a precious item. */
+	UPROPERTY()
+	UTWHUDMaterialImage* BackImage;
+	UPROPERTY()
+	UTWHUDMaterialImage* FrontImage;
 	UPROPERTY()
 	UTexture2D* IconTexture;
 	UPROPERTY()
@@ -73,6 +78,8 @@ private:
 	int32 LoadNumber = 0;
 
 	APG2RenderIconManager* GetIconManager() const;
+	bool HasEffect() const;
+	void ShowEffect();
 	void LoadItemAssets();
 	void BuildIcon(UPG2ContentLoaderPackage* Package);
 	FString MakeCacheKey() const;

@@ -5,6 +5,8 @@
 void UPG2FighterProfile::SetEquippedItem(ECustomizableAppearanceType Slot, const FString& ItemUID)
 {
 	Appearance.SetItem(Slot, ItemUID);
+	if (FFighterInventoryItem* Item = Inventory.FindItem(Slot, ItemUID))
+		Item->bIsNew = false;
 	FFirebaseKitCore::Get().Log(TEXT("Equipped item:") + ItemUID);
 }
 
@@ -12,8 +14,6 @@ void UPG2FighterProfile::EquipItem(ECustomizableAppearanceType Category, const F
 {
 	AddInventoryItem(Category, ItemUID);
 	SetEquippedItem(Category, ItemUID);
-	if (FFighterInventoryItem* Item = Inventory.FindItem(Category, ItemUID))
-		Item->bIsNew = false;
 	Inventory.RaiseItemChanged(EProfileChangeType::EPCT_AppearanceSlotChanged, Category, ItemUID);
 }
 
