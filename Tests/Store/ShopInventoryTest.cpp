@@ -2,6 +2,7 @@
 #include "Core/Set.h"
 #include "Customization/ItemOffer.h"
 #include "Game/PG2GameInstance.h"
+#include "Server/PG2ControllerServer.h"
 #include "Store/ItemTrade.h"
 #include "Store/ShopFixture.h"
 
@@ -59,6 +60,14 @@ TEST_F(ShopInventory, KeepsItsShelvesUntilTheNextDelivery)
 	EXPECT_EQ(Copy->GetShopItems(0)[5].ItemUID, Before[5]);
 	Copy->LoadState(TEXT("no state"));
 	EXPECT_EQ(Copy->GetShopItems(0)[5].ItemUID, Before[5]);
+
+	// As at every start, until the server has told the time.
+	SetSection(TEXT("KELP_Configurations"), TEXT(R"({"Address_PROD": "localhost"})"));
+	GameInstance->GetControllerServer()->Init(GameInstance);
+	ASSERT_EQ(Store->GetServerTimestamp(), -1);
+	Wait(2.0f);
+	EXPECT_EQ(GetOffered(0), Before);
+	GameInstance->GetControllerServer()->Shutdown();
 
 	int32 Refreshed = 0;
 	Shop->OnShopRefreshed.AddLambda([&] { ++Refreshed; });

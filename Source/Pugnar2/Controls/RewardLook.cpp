@@ -125,7 +125,7 @@ constexpr FSmallRow SmallRows[] = {
 	{EType::XP, TEXT("IT_xp_subscribtion"), TEXT("IT_xp_daily_tasks")},
 	{EType::BronzeTicket, TEXT("IT_icon_carsds_bronze"), TEXT("IT_bronze_card_daily_tasks"), TEXT("<cards_bronze>")},
 	{EType::SilverTicket, TEXT("IT_icon_carsds_silver"), TEXT("IT_silver_card_daily_tasks"), TEXT("<cards_silver>")},
-	{EType::GoldTicket, TEXT("IT_icon_carsds_gold"), TEXT("IT_gold_card_daily_tasks"), TEXT("<cards_gold_big>")},
+	{EType::GoldTicket, TEXT("IT_icon_carsds_gold"), TEXT("IT_gold_card_daily_tasks"), TEXT("<cards_gold>")},
 	{EType::StandUpTicket, TEXT("IT_instantstandup_icon"), Parcel, TEXT("<icon_standupticket>")},
 	{EType::BoxerContract, TEXT("IT_contract_icon"), Parcel, TEXT("<icon_contract>")},
 	{EType::StarToken, TEXT("IT_star_champ_token")},

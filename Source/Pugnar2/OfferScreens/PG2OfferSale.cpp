@@ -194,7 +194,7 @@ void UPG2OfferSale::OnRewardVideoFinished(bool bSuccess)
 	FKeyedRecord& Record = GetRecord();
 	if (++AdCounter == 1)
 		Record.Set(
-			TimestampKey, FString::Printf(TEXT("%lld"), GameInstance->GetControllerStore()->GetServerTimestamp()));
+			TimestampKey, FString::Printf(TEXT("%lld"), GameInstance->GetControllerStore()->GetReceiptTimestamp()));
 	const bool bPaid = AdCounter >= MaxAds;
 	ReportVideo(bPaid ? TEXT("true") : TEXT("false"));
 	if (bPaid)

@@ -72,7 +72,8 @@ constexpr FAreaRow AreaRows[] = {
 	{TEXT("text_bottom|reward_description|come_back_later|get_lottery_cards"), TEXT("DescTextBlockRef")},
 	{TEXT("rewards_1|rewards_hc|hc_reward"), nullptr, TEXT("Diamonds")},
 	{TEXT("rewards_sc"), nullptr, TEXT("Coins")},
-	{TEXT("rewards_2|cards_offer"), nullptr, TEXT("GoldTicket")},
+	{TEXT("rewards_2"), nullptr, TEXT("GoldTicket")},
+	{TEXT("cards_offer"), nullptr, TEXT("GoldTicket|SilverTicket|BronzeTicket")},
 	{TEXT("area_reward_1"), nullptr, TEXT("GoldTicket")},
 	{TEXT("area_reward_2"), nullptr, TEXT("SilverTicket")},
 	{TEXT("area_reward_3"), nullptr, TEXT("BronzeTicket")},
@@ -205,15 +206,20 @@ void UPG2PopupOffer::MakeBoostArea(const FName& Area)
 			UPG2HUDAssets::Get()->FontHandle52, true, TBA_Centered);
 }
 
-FString UPG2PopupOffer::GetRewardText(const TCHAR* Kind) const
+FString UPG2PopupOffer::GetRewardText(const TCHAR* Kinds) const
 {
-	for (const FString& Reward : Sale->GetRewards())
+	TArray<FString> Parts, Texts;
+	FString(Kinds).ParseIntoArray(Parts, TEXT("|"));
+	for (const FString& Kind : Parts)
 	{
-		const FRewardLook Shown = FRewardLook::Find(Reward, nullptr);
-		if (Shown.Type == PG2StoreUtils::ParseRewardType(Kind + FString(TEXT(" 1"))))
-			return Shown.Amount + TEXT(" ") + Shown.Tag;
+		for (const FString& Reward : Sale->GetRewards())
+		{
+			const FRewardLook Shown = FRewardLook::Find(Reward, nullptr);
+			if (Shown.Type == PG2StoreUtils::ParseRewardType(Kind + TEXT(" 1")))
+				Texts.Add(Shown.Amount + TEXT(" ") + Shown.Tag);
+		}
 	}
-	return FString();
+	return FString::Join(Texts, TEXT(" "));
 }
 
 FString UPG2PopupOffer::GetAreaText(const FString& Area) const

@@ -60,7 +60,7 @@ private:
 	void MakeBoostArea(const FName& Area);
 	FString GetAreaText(const FString& Area) const;
 	/** "95 <diamond_store>"; empty when there is none. */
-	FString GetRewardText(const TCHAR* Kind) const;
+	FString GetRewardText(const TCHAR* Kinds) const;
 	void CreateButtons();
 	/** On the left end of the larger price. */
 	void ShowDiscount();

@@ -36,8 +36,9 @@ int64 UPG2ControllerShopInventory::GetRefreshSeconds() const
 
 bool UPG2ControllerShopInventory::IsAhead(int64 Time, int64 Period) const
 {
-	// A moment that is further away was set while the clock was wrong.
-	return Time > GetNow() && Time - GetNow() <= Period;
+	const int64 Now = GetNow();
+	// Nothing is due before anybody knows the time. A moment that is further away was set while the clock was wrong.
+	return Now < 0 || (Time > Now && Time - Now <= Period);
 }
 
 void UPG2ControllerShopInventory::RefreshIfDue()

@@ -66,6 +66,12 @@ int64 UPG2ControllerStore::GetServerTimestamp() const
 	return Server ? Server->GetServerTimestamp() : FClock::GetUtc().ToUnixTimestamp();
 }
 
+int64 UPG2ControllerStore::GetReceiptTimestamp() const
+{
+	const int64 Now = GetServerTimestamp();
+	return Now < 0 ? FClock::GetUtc().ToUnixTimestamp() : Now;
+}
+
 bool UPG2ControllerStore::GetServerTime(int64& OutSeconds) const
 {
 	const int64 Now = GetServerTimestamp();

@@ -83,6 +83,8 @@ public:
 	bool GetServerTime(int64& OutSeconds) const;
 	/** The same in Greenwich; -1 while it isn't known. */
 	int64 GetServerTimestamp() const;
+	/** For what the player has paid for or watched; the device's time counts as long as the server's isn't known. */
+	int64 GetReceiptTimestamp() const;
 	/** "31-1-2024 10:00:00" as seconds since 1970. The time may be missing; 0 for anything else. */
 	static int64 ParseDateToUnixTime(const FString& Text);
 

@@ -87,7 +87,7 @@ FPurchaseRecord& UPG2ControllerStore::GetSubscriptionRecord(const FString& Produ
 void UPG2ControllerStore::RecordSubscription(const FStorePurchase& Purchase, int32 Type)
 {
 	FPurchaseRecord& Record = GetSubscriptionRecord(Purchase.ProductId);
-	const int64 Now = GetServerTimestamp();
+	const int64 Now = GetReceiptTimestamp();
 	Record.ProductId = Purchase.ProductId;
 	Record.Price = Purchase.Price;
 	Record.Currency = Purchase.CurrencyCode;
