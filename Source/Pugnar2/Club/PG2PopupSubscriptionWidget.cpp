@@ -124,7 +124,12 @@ void UPG2PopupSubscriptionWidget::Init(int32 Group, bool bNewOwned, const FStrin
 		}
 	}
 	else
+	{
 		GetStore().OpenSubscriptionBonus();
+		const auto IsOnSale = [this](int32 Period) { return GetStore().IsPlanOnSale(GroupType, Period); };
+		if (const int32* First = IsOnSale(SelectedPeriod) ? nullptr : ElementPeriods.FindByPredicate(IsOnSale))
+			SelectedPeriod = *First;
+	}
 	RefreshOffers();
 }
 

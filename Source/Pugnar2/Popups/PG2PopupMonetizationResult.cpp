@@ -8,15 +8,18 @@
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2Image.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PG2TextBlock.h"
 
-void UPG2PopupMonetizationResult::Open(APG2HUD& HUD, const FCustomizable* Item)
+void UPG2PopupMonetizationResult::Open(APG2HUD& HUD, const FCustomizable* Item, const FString& Picture)
 {
 	auto* Popup = Make<UPG2PopupMonetizationResult>(&HUD);
 	if (!Popup)
 		return;
 	Popup->SetItem(Item);
+	if (!Picture.IsEmpty())
+		Popup->PictureRef->ShowAtlasItem(Picture);
 	Popup->Present();
 }
 

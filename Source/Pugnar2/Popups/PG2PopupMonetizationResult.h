@@ -4,6 +4,7 @@
 #include "PG2PopupMonetizationResult.generated.h"
 
 class APG2HUD;
+class UPG2Image;
 class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
 struct FCustomizable;
@@ -19,12 +20,13 @@ public:
 	UPROPERTY() UPG2TextBlock* HeaderTextRef;
 	UPROPERTY() UPG2TextBlock* Description1Ref;
 	UPROPERTY() UPG2TextBlock* Description2Ref;
+	UPROPERTY() UPG2Image* PictureRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* NoButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* YesButtonRef;
 	// clang-format on
 
-	/** Without an item, there is nothing to put on. */
-	static void Open(APG2HUD& HUD, const FCustomizable* Item = nullptr);
+	/** Without an item, there is nothing to put on. Without a picture, it shows some clothes. */
+	static void Open(APG2HUD& HUD, const FCustomizable* Item = nullptr, const FString& Picture = FString());
 	virtual void OnCloseRequested() override { OnNoClicked(); }
 
 protected:

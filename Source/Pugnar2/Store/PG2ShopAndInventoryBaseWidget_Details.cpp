@@ -194,8 +194,17 @@ void UPG2ShopAndInventoryBaseWidget::OnPurchaseResult(
 	if (!IsStoreSuccess(Result))
 		return;
 	PlaySound(TEXT("CUE_PrizeGiven"));
-	if (GetHUD())
-		UPG2PopupMonetizationResult::Open(*GetHUD());
+	if (!GetHUD())
+		return;
+	FString Picture;
+	for (const auto& [Type, Treasure] :
+		{std::pair(SMBT_Coins, TEXT("IT_sc_big")), std::pair(SMBT_Diamonds, TEXT("IT_hc_big"))})
+	{
+		if (GetMicropayments()->GetPacks(Type).ContainsByPredicate([&Purchase](const FStoreItemData& Pack)
+				{ return UPG2ControllerStore::IsSameProduct(Pack.GetProductId(), Purchase.ProductId); }))
+			Picture = Treasure;
+	}
+	UPG2PopupMonetizationResult::Open(*GetHUD(), nullptr, Picture);
 }
 
 void UPG2ShopAndInventoryBaseWidget::EquipReleased()
