@@ -156,6 +156,8 @@ UPG2ControlButtonRhomboidPriceLoader* UPG2PopupDoubleOffer::BuildOfferSide(FSide
 		return nullptr;
 
 	BuildOfferRewards(Side.Offer, bLeft);
+	if (Side.Offer.BonusXPPercentage > 0)
+		BuildBonusBadge(Side, Number);
 	if (GetOffers().IsPairMode())
 		return nullptr;
 	UPG2ControlButtonRhomboidPriceLoader* Price = UPG2ControlButtonRhomboidPriceLoader::Create(
@@ -169,15 +171,26 @@ UPG2ControlButtonRhomboidPriceLoader* UPG2PopupDoubleOffer::BuildOfferSide(FSide
 	return Price;
 }
 
+static FName GetArea(const TCHAR* Area, int32 Number)
+{
+	return FName(*FString::Printf(TEXT("%s_%d"), Area, Number));
+}
+
+void UPG2PopupDoubleOffer::BuildBonusBadge(const FSide& Side, int32 Number)
+{
+	MakeImage(OffersGroup, GetArea(TEXT("discount_label"), Number));
+	MakeText(OffersGroup, GetArea(TEXT("area_text_discount"), Number),
+		FString::Printf(TEXT("+%d%%"), Side.Offer.BonusXPPercentage), GetAssets().FontHandle40);
+}
+
 void UPG2PopupDoubleOffer::BuildOldPrice(const FSide& Side, int32 Number)
 {
-	const auto GetArea = [Number](const TCHAR* Area) { return FName(*FString::Printf(TEXT("%s_%d"), Area, Number)); };
 	const FString OldProduct = GetOffers().BuildOfferInfo(Side.Offer.OfferName, 0).ProductId;
 	const FString Old = GetStore().GetProductDisplayPrice(OldProduct);
 	if (Old.IsEmpty() || Old == GetStore().GetProductDisplayPrice(Side.Offer.ProductId))
 		return;
-	MakeText(OffersGroup, GetArea(TEXT("area_text_price_old")), Old, GetAssets().FontHandle40);
-	MakeImage(OffersGroup, GetArea(TEXT("img_nope")))->SetColor({1.0f, 1.0f, 1.0f, 0.8f});
+	MakeText(OffersGroup, GetArea(TEXT("area_text_price_old"), Number), Old, GetAssets().FontHandle40);
+	MakeImage(OffersGroup, GetArea(TEXT("img_nope"), Number))->SetColor({1.0f, 1.0f, 1.0f, 0.8f});
 }
 
 void UPG2PopupDoubleOffer::AddRewardRow(int32 Slot, const TCHAR* Picture, int32 Amount)

@@ -62,6 +62,8 @@ private:
 	void AddHolidayDecoration();
 	void RefreshOffers();
 	UPG2ControlButtonRhomboidPriceLoader* BuildOfferSide(FSide& Side, bool bLeft);
+	/** How much more experience comes with the boxer. */
+	void BuildBonusBadge(const FSide& Side, int32 Number);
 	void BuildOldPrice(const FSide& Side, int32 Number);
 	void BuildOfferRewards(const FDoubleOfferInfo& Offer, bool bLeft);
 	void AddRewardRow(int32 Slot, const TCHAR* Picture, int32 Amount);
