@@ -109,9 +109,15 @@ void UPG2PopupConditionRefill::BuildButtons()
 	ThanksButton =
 		MakeButton(TEXT("area_btn_refill"), GetText(TEXT("STORE"), TEXT("THANKS")), &ThisClass::ThanksClicked);
 	ThanksButton->AlignToX(this, 0.5f, 0.5f);
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	for (const auto& [Area, Picture] : {std::pair(TEXT("area_unlimited_button_glow"), TEXT("IT_light_round")),
+			 std::pair(TEXT("energy_drink_icon"), TEXT("IT_energy_drink_icon"))})
+		UnlimitedPictures.Add(UTWHUDImage::Create(this, Area, Assets.GetImageId(Picture)));
 	UPG2ControlButtonRhomboid* Unlimited = MakeButton(
 		TEXT("area_btn_unlimited"), GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")), &ThisClass::OfferUnlimited);
 	Unlimited->SetColor(PaletteBlue);
+	// Its slanted end stays on the popup.
+	Unlimited->SetSize(Unlimited->GetSize() * FVector2D(0.88f, 1.0f));
 	UnlimitedButton = Unlimited;
 	WatchAdSingleButton = MakeButton(TEXT("area_btn_refill"), FString(), &ThisClass::RefillOne);
 	WatchAdFullButton = MakeButton(TEXT("area_btn_full_refill"), FString(), &ThisClass::RefillAll);
@@ -243,8 +249,17 @@ void UPG2PopupConditionRefill::RefreshButtons()
 
 	FightButton->SetActive(Offer.bRested && !bLevelUpShown);
 	ThanksButton->SetActive(bLevelUpShown);
-	UnlimitedButton->SetActive(!Offer.bRested && !bLevelUpShown && !bTaught && IsUnlimitedOnSale());
+	ShowUnlimitedOffer(!bLevelUpShown && !bTaught && IsUnlimitedOnSale());
 	BackButton->SetActive(!bLevelUpShown && !bTaught);
+}
+
+void UPG2PopupConditionRefill::ShowUnlimitedOffer(bool bShown)
+{
+	UnlimitedButton->SetActive(bShown);
+	for (UTWHUDImage* Picture : UnlimitedPictures)
+		Picture->SetActive(bShown);
+	// Its place is taken then.
+	FightButton->AlignTo(bShown ? FullCashButton : UnlimitedButton, {0.5f, 0.5f}, {0.5f, 0.5f});
 }
 
 FString UPG2PopupConditionRefill::GetVideoCaption(const FRefillPrice& Price)

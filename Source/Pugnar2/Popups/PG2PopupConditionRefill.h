@@ -122,8 +122,9 @@ private:
 	UPROPERTY() UTWHUDTextBox* TimeText;
 	UPROPERTY() UTWHUDButton* BackButton;
 	UPROPERTY() UTWHUDButton* FightButton;
-	/** In the place of the one to fight. */
 	UPROPERTY() UTWHUDButton* UnlimitedButton;
+	/** The glow and the can above the button. */
+	UPROPERTY() TArray<UTWHUDImage*> UnlimitedPictures;
 	UPROPERTY() UTWHUDButton* ThanksButton;
 	UPROPERTY() UTWHUDButton* FreeRefillButton;
 	UPROPERTY() UTWHUDButton* FreeFullRefillButton;
@@ -178,6 +179,7 @@ private:
 		const TCHAR* Area, const FString& Text, void (UPG2PopupConditionRefill::*Action)());
 	void RefreshView();
 	void RefreshButtons();
+	void ShowUnlimitedOffer(bool bShown);
 	void ShowLesson();
 	void ContinueLesson();
 	FString GetTitle(int32 MissingPoints) const;
