@@ -44,6 +44,7 @@ void UPG2PanelGymLeaderboards::Build()
 	MessageText = UTWHUDTextBox::Create(
 		this, TEXT("area_leaderboards_list_frame"), FString(), GetAssets()->FontHandle72, true, TBA_Centered);
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
+	LoadingIndicator->ShowLoadingCircle();
 	MakePartButtons();
 }
 

@@ -1,6 +1,7 @@
 #include "Lottery/PG2FrameLotteryCard.h"
 
 #include "Controls/ControlAssets.h"
+#include "Controls/PG2ControlLoadingIndicator.h"
 #include "Controls/PG2ControlReward.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/TWHUD.h"
@@ -19,6 +20,10 @@ void UPG2FrameLotteryCard::Init(
 	Super::Init(NewParent, LayoutName);
 	CardImage =
 		UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_daily_lottery_rewers_silver_back")));
+	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this);
+	LoadingIndicator->ShowLoadingCircle();
+	LoadingIndicator->SetActive(false);
+	CardImage->SetLoadingIndicator(LoadingIndicator);
 	LogoImage = UTWHUDImage::Create(this, NAME_None, ControlAssets::FindImage(TEXT("IT_pugnar_2_logo")));
 	if (bShowBestReward)
 		MakeBestReward();
@@ -51,6 +56,7 @@ void UPG2FrameLotteryCard::SetSize(const FVector2D& NewSize)
 	if (!LogoImage)
 		return;
 	CardImage->SetSize(NewSize);
+	LoadingIndicator->SetSize(NewSize);
 	PlaceLogo();
 }
 

@@ -3,6 +3,7 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2FrameLotteryCard.generated.h"
 
+class UPG2ControlLoadingIndicator;
 class UPG2ControlReward;
 class UTWHUDImage;
 
@@ -31,6 +32,9 @@ public:
 private:
 	UPROPERTY()
 	UTWHUDImage* CardImage;
+	/** Turns until the card's own picture is loaded. */
+	UPROPERTY()
+	UPG2ControlLoadingIndicator* LoadingIndicator;
 	UPROPERTY()
 	UTWHUDImage* LogoImage;
 	/** Null when it wasn't asked for. */
