@@ -58,7 +58,7 @@ public:
 	{
 		if (Object->Name == Name)
 			return Object;
-		for (UTWHUDObject* Child : Object->GetChildren())
+		for (UTWHUDObject* Child : Object->Children)
 		{
 			if (UTWHUDObject* Found = Find(Child, Name))
 				return Found;

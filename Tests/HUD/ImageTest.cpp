@@ -94,8 +94,11 @@ TEST_F(ImageTest, FillsFromTheBottom)
 		EXPECT_EQ(Ink.Height(), Case.Height) << Case.Value;
 		EXPECT_TRUE(Case.Height == 0 || Ink.Max.Y == 40);
 	}
-	// All the same, it is full.
-	Fill->SetMaxValue(0.0f);
+	// Between equal ends it is full.
+	Fill->Destroy();
+	Fill = UTWHUDFillImage::Create(Game.Root, NAME_None, White, 0, false, 10.0f, 0.0f);
+	Fill->Size = {20.0f, 40.0f};
+	Fill->AlignToParent({}, {});
 	EXPECT_EQ(FindInk(Game.Frame()).Height(), 40);
 }
 

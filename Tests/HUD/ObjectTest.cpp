@@ -35,9 +35,9 @@ TEST_F(ObjectTest, KeepsItsPlaceWithANewParent)
 	EXPECT_TRUE(Other->Children.IsEmpty());
 
 	Panel->SendToBack();
-	EXPECT_EQ(Game.Root->IndexOfChild(Panel), 0);
+	EXPECT_EQ(Game.Root->Children[0], Panel);
 	Panel->BringToFront();
-	EXPECT_EQ(Game.Root->IndexOfChild(Panel), 1);
+	EXPECT_EQ(Game.Root->Children[1], Panel);
 }
 
 TEST_F(ObjectTest, AlignsToOthers)
@@ -84,7 +84,7 @@ TEST(Object, StaysAtTheEdgesOfAWideScreen)
 
 	Right->PositionFromLayoutArea(TEXT("Bar"));
 	EXPECT_NEAR(Right->GetAbsolutePosition().X, 0.0f, 1.0f);
-	EXPECT_EQ(Strip->GetChildCount(), 2);
+	EXPECT_EQ(Strip->Children.Num(), 2);
 }
 
 TEST_F(ObjectTest, GivesItsPicturesBackWhileItIsHidden)

@@ -9,7 +9,7 @@ static bool ShowsText(const UTWHUDObject* Object, const TCHAR* Text)
 {
 	const UTWHUDTextBox* Box = Cast<UTWHUDTextBox>(Object);
 	return (Box && Box->GetText().Equals(Text))
-		|| Object->GetChildren().ContainsByPredicate([&](const UTWHUDObject* Child) { return ShowsText(Child, Text); });
+		|| Object->Children.ContainsByPredicate([&](const UTWHUDObject* Child) { return ShowsText(Child, Text); });
 }
 
 TEST(TopBarPanel, StandsInForTheWidget)

@@ -337,7 +337,7 @@ void AddButtons(const UTWHUDObject& Object, TArray<FVector2D>& Places)
 		return;
 	if (Object.IsA(UTWHUDButton::StaticClass()) && Object.bTouchable)
 		Places.Add(Object.GetAbsolutePosition() + Object.GetSize() / 2.0f);
-	for (const UTWHUDObject* Child : Object.GetChildren())
+	for (const UTWHUDObject* Child : Object.Children)
 		AddButtons(*Child, Places);
 }
 
@@ -415,7 +415,7 @@ void EveryPopup::ExpectNothingLeft(const FString& Way)
 	EXPECT_FALSE(Menu.PopupDimRef->IsVisible());
 	EXPECT_EQ(Menu.PopupsCanvasPanelRef->GetChildrenCount(), 0);
 	EXPECT_EQ(Menu.TopPriorityPopupsCanvasPanelRef->GetChildrenCount(), 0);
-	for (const UTWHUDObject* Left : GetPopups()->GetChildren())
+	for (const UTWHUDObject* Left : GetPopups()->Children)
 		EXPECT_FALSE(Left->bVisible) << *Left->GetClass()->GetName();
 	if (GetHUD().GetNavigation()->GetCurrentMenuName() == TEXT("mainHub"))
 	{

@@ -55,7 +55,7 @@ protected:
 template <typename Class>
 Class* FindChild(const UTWHUDObject& Parent)
 {
-	for (UTWHUDObject* Child : Parent.GetChildren())
+	for (UTWHUDObject* Child : Parent.Children)
 	{
 		if (Class* Found = Cast<Class>(Child) ? Cast<Class>(Child) : FindChild<Class>(*Child))
 			return Found;

@@ -79,10 +79,10 @@ TEST_F(FFlexTutorials, TheConfigurationListsLessonsAndTechniques)
 	ASSERT_EQ(Lessons->Tutorials.Num(), 2);
 	EXPECT_EQ(Lessons->Tutorials[0].Rounds.Num(), 1);
 	EXPECT_EQ(Lessons->Tutorials[0].Rounds[0].Num(), 2);
-	EXPECT_TRUE(Lessons->IsStageZeroTutorial(20));
-	EXPECT_TRUE(Lessons->HasParryStep(20));
-	EXPECT_FALSE(Lessons->HasParryStep(21));
-	EXPECT_FALSE(Lessons->IsStageZeroTutorial(22));
+	EXPECT_EQ(Lessons->FindStageZero(), Lessons->FindTutorial(20));
+	EXPECT_TRUE(Lessons->Tutorials[0].HasStep({EFlexTutorialStep::TUT_Parry, EFlexTutorialStep::TUT_ParryCounter}));
+	EXPECT_FALSE(Lessons->Tutorials[1].HasStep({EFlexTutorialStep::TUT_Parry}));
+	EXPECT_EQ(Lessons->FindTutorial(22), nullptr);
 	EXPECT_EQ(Lessons->Focus.Stage, 3);
 	EXPECT_EQ(Lessons->Focus.Event, 2);
 	EXPECT_TRUE(Lessons->Focus.bEvent);

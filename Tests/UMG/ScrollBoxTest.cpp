@@ -45,12 +45,11 @@ TEST_F(GameScrollBoxTest, SaysWhereItIsAndHowFarThePlayerMovedIt)
 	EXPECT_EQ(List->GetSize(), FVector2D(300, 100));
 
 	Drag(340, 240, 20);
-	EXPECT_TRUE(List->GetIsDragged());
+	EXPECT_TRUE(List->GetIsScrolling() && !List->GetIsInertialScrolling());
 	EXPECT_EQ(List->LastScrollOffset, 100.0f);
 	EXPECT_EQ(List->ScrollOffsetDifference, 20.0f);
 	Screen.ReleasePointer(0, {240, 50});
 	EXPECT_TRUE(List->GetIsInertialScrolling());
-	EXPECT_FALSE(List->GetIsDragged());
 
 	Widget->RemoveFromParent();
 	EXPECT_FALSE(List->GetIsScrolling());

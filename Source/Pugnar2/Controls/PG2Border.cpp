@@ -86,7 +86,7 @@ void UPG2Border::PlacePieces()
 void UPG2Border::FadeTo(float TargetAlpha)
 {
 	Owner->TweenManager->AddOrReplaceTween(this, TEXT("MarkedObject"), &Alpha, Alpha, TargetAlpha,
-		{.Duration = MarkDuration, .OnFinished = FTWHUDTweenFinished::CreateUObject(this, &UPG2Border::OnFaded)});
+		{.Duration = 0.25f, .OnFinished = FTWHUDTweenFinished::CreateUObject(this, &UPG2Border::OnFaded)});
 }
 
 void UPG2Border::StartMarkTween()

@@ -22,8 +22,6 @@ public:
 	void SetInnerGlow(bool bNewInnerGlow);
 	/** How thick the glow is. */
 	void SetScale(float Factor);
-	/** Seconds to come or go. */
-	void SetMarkDuration(float Seconds) { MarkDuration = Seconds; }
 	/** Fades it in. */
 	void StartMarkTween();
 	/** Fades it out, if it is there. */
@@ -42,7 +40,6 @@ private:
 	UTWHUDImage* Corners[4];
 	bool bInnerGlow = false;
 	float Thickness = 1.0f;
-	float MarkDuration = 0.25f;
 
 	void PlacePieces();
 	void FadeTo(float TargetAlpha);

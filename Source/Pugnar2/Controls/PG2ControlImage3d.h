@@ -41,7 +41,6 @@ public:
 	/** Items that are shown together. */
 	virtual void SetItems(const TArray<const FCustomizable*>& NewItems, int32 Priority = 0,
 		const FString& ExtraKey = FString(), const FPG2RenderIconCustomParameters* Appearance = nullptr);
-	void SetMirrored(bool bMirrored) { bFlipX = bMirrored; }
 	/** The screen has closed. The next item begins anew. */
 	void ReleaseScene();
 	/** There won't be a picture. */

@@ -79,15 +79,6 @@ void UPG2ControlNavigationBar::SetNotification(const FName& Tab, bool bShown)
 	}
 }
 
-void UPG2ControlNavigationBar::SetCaptions(const TArray<FString>& Captions)
-{
-	for (int32 Index = 0; Index < FMath::Min(Buttons.Num(), Captions.Num()); ++Index)
-	{
-		Buttons[Index]->SetCaption(Captions[Index]);
-		PlaceNotification(Index);
-	}
-}
-
 void UPG2ControlNavigationBar::UpdateTabs()
 {
 	for (UPG2ControlButtonRhomboid* Button : Buttons)

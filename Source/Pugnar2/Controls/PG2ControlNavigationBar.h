@@ -29,12 +29,9 @@ public:
 	FNavigationTabChanged OnTabChanged;
 
 	void Select(const FName& Tab);
-	const FName& GetSelected() const { return Selected; }
 	/** A mark on a tab that has something new. */
 	void SetNotification(const FName& Tab, bool bShown);
 	void SetTabEnabled(const FName& Tab, bool bEnabled);
-	/** In another language; the tabs keep their names. */
-	void SetCaptions(const TArray<FString>& Captions);
 	/** Null for an unknown tab. */
 	UPG2ControlButtonRhomboid* FindButton(const FName& Tab) const;
 

@@ -34,10 +34,8 @@ public:
 	/** A prize of the lottery has texts of its own. Null shows nothing. */
 	void SetReward_NEW(const FDailyLotteryReward* Reward);
 
-	const FString& GetRewardCode() const { return RewardCode; }
 	/** "50", or the name of a thing. */
 	FString GetRewardText() const { return Look.Amount.IsEmpty() ? Look.Title : Look.Amount; }
-	EPG2RewardType GetRewardType() const { return Look.Type; }
 	/** Light behind it. */
 	void SetHighlighted(bool bOn);
 

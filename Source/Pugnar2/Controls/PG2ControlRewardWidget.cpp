@@ -40,9 +40,8 @@ void UPG2ControlRewardWidget::Show(const FRewardLook& NewLook)
 {
 	Look = NewLook;
 	ReleaseItem();
-	const float* Scale = IconScales.Find(Look.Type);
 	if (RewardIconParentScaleBoxRef)
-		RewardIconParentScaleBoxRef->SetRenderScale(FVector2D(Scale ? *Scale : Look.IconScale));
+		RewardIconParentScaleBoxRef->SetRenderScale(FVector2D(Look.IconScale));
 	if (RewardIconRef)
 	{
 		RewardIconRef->SetBrushSize(IconSize);

@@ -30,8 +30,6 @@ public:
 	/** "Coins 50", "Item normal_gloves_5". An empty text changes nothing. */
 	void SetupRewardFromString(const FString& Reward, int32 Multiplier = 1);
 	void SetupReward(EPG2RewardType Type, const FString& Amount) { Show(FRewardLook::Find(Type, Amount)); }
-	/** For screens whose pictures of some rewards are too large, or too small. */
-	void SetIconScale(EPG2RewardType Type, float Scale) { IconScales.Add(Type, Scale); }
 
 protected:
 	virtual void NativeOnInitialized() override;
@@ -45,7 +43,6 @@ private:
 	UPG2ControlImage3d* RewardRender;
 	FRewardLook Look{};
 	FVector2D IconSize;
-	TMap<EPG2RewardType, float> IconScales;
 
 	void Show(const FRewardLook& NewLook);
 	void ShowItem();

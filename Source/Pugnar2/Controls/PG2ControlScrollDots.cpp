@@ -24,7 +24,7 @@ void UPG2ControlScrollDots::Init(UTWHUDObject* NewParent, const FName& LayoutNam
 
 void UPG2ControlScrollDots::Select(int32 Index)
 {
-	Selected = FMath::Clamp(Index, 0, Dots.Num() - 1);
+	const int32 Selected = FMath::Clamp(Index, 0, Dots.Num() - 1);
 	for (int32 Other = 0; Other < Dots.Num(); ++Other)
 		Dots[Other]->SetImageIndex(
 			ControlAssets::FindImage(Other == Selected ? TEXT("IT_dot_active") : TEXT("IT_dot_inactive")));

@@ -18,17 +18,12 @@ public:
 	}
 	void Init(UTWHUDObject* NewParent, const FName& LayoutName, int32 Count);
 
-	/** Both stop at the ends. */
-	void SelectNext() { Select(Selected + 1); }
-	void SelectPrevious() { Select(Selected - 1); }
 	void SelectFirst() { Select(0); }
 	void Select(int32 Index);
-	int32 GetSelected() const { return Selected; }
 	/** The player has tapped the dot of that page. */
 	TMulticastDelegate<void(int32)> OnDotTapped;
 
 private:
 	UPROPERTY()
 	TArray<UTWHUDImage*> Dots;
-	int32 Selected = 0;
 };

@@ -83,11 +83,6 @@ FVector2D UPG2ControlSlider::KeepInCircle(const FVector2D& Place) const
 	return Away.Size() > Radius ? Middle + Away.GetSafeNormal() * Radius : Place;
 }
 
-FVector2D UPG2ControlSlider::GetThumbOffsetFromCentre() const
-{
-	return (GetNormalizedPosition() - FVector2D(0.5f, 0.5f)) * Size;
-}
-
 void UPG2ControlSlider::SetRange(const FVector2D& NewMinimum, const FVector2D& NewMaximum, const FVector2D& NewValue)
 {
 	Minimum = NewMinimum;

@@ -47,7 +47,6 @@ public:
 	virtual void SetRange(const FVector2D& NewMinimum, const FVector2D& NewMaximum, const FVector2D& NewValue);
 	virtual void SetValue(const FVector2D& NewValue);
 	virtual void SetValueX(float X) { SetValue({X, Value.Y}); }
-	virtual void SetValueY(float Y) { SetValue({Value.X, Y}); }
 	const FVector2D& GetValue() const { return Value; }
 	/** Before the last change, or before the player's last touch. */
 	virtual FVector2D GetPreviousValue() const { return PreviousValue; }
@@ -55,8 +54,6 @@ public:
 	virtual FVector2D GetNormalizedPosition() const;
 	/** A part of -1 stays as it is. */
 	virtual void SetNormalizedPosition(float X, float Y);
-	/** Of the thumb's middle, from the middle of the slider. */
-	virtual FVector2D GetThumbOffsetFromCentre() const;
 	virtual void SetAxisModes(bool bNewFixX, bool bNewFixY, bool bNewCircular = false);
 
 	/** Numbers of sounds in the HUD's assets; 0 and below for none. */

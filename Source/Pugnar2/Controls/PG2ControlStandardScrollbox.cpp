@@ -110,16 +110,6 @@ void UPG2ControlStandardScrollbox::SetGradientsHidden(bool bHidden)
 		Gradient->SetActive(!bHidden);
 }
 
-void UPG2ControlStandardScrollbox::SetScrollbarActive(bool bNewActive)
-{
-	ScrollbarTrack->SetActive(bNewActive);
-}
-
-void UPG2ControlStandardScrollbox::HideScrollbar()
-{
-	FadeTo(ScrollbarTrack, 0.0f, 0.0f);
-}
-
 void UPG2ControlStandardScrollbox::FadeTo(UTWHUDObject* Object, float TargetAlpha, float Duration)
 {
 	if (!Owner || !Owner->TweenManager)

@@ -27,8 +27,6 @@ public:
 	/** What lies behind the list. */
 	void SetGradientColor(const FLinearColor& Color);
 	void SetGradientsHidden(bool bHidden);
-	void SetScrollbarActive(bool bNewActive);
-	void HideScrollbar();
 
 	virtual void Destroy() override;
 	virtual void SetActive(bool bNewActive) override;

@@ -126,12 +126,6 @@ FString UPG2ControlTimer::FormatTime(float Seconds) const
 	return Text;
 }
 
-void UPG2ControlTimer::SetTextColorRGBA(float R, float G, float B, float A)
-{
-	NormalColor = {R, G, B, A};
-	UpdateWarning();
-}
-
 void UPG2ControlTimer::SetTextStyle(float Threshold, bool bPulse, const FLinearColor& Color)
 {
 	Countdown.WarningThreshold = Threshold;

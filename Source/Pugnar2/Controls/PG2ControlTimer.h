@@ -47,7 +47,6 @@ public:
 	virtual FString FormatTime(float Seconds) const;
 	virtual void Refresh();
 
-	virtual void SetTextColorRGBA(float R, float G, float B, float A);
 	/** Between the parts of the time. */
 	virtual void SetSeparator(const FString& NewSeparator) { Separator = NewSeparator; }
 	virtual void SetPrefix(const FString& NewPrefix) { Prefix = NewPrefix; }

@@ -47,13 +47,6 @@ void UPG2ControlTutorialTextIngame::SetTextAndLayout(const FString& Text)
 	PlaceAroundText();
 }
 
-void UPG2ControlTutorialTextIngame::PointFromBelow()
-{
-	TextBox->SetPosition(TextBox->GetPosition() - FVector2D(0.0f, Pointer->GetSize().Y / 1.5f));
-	SideIcon->Angle = 180.0f;
-	PlaceAroundText();
-}
-
 void UPG2ControlTutorialTextIngame::PlaceAroundText()
 {
 	const float IconWidth = SideIcon->GetSize().X;

@@ -26,8 +26,6 @@ public:
 	/** Keeps the place. */
 	void SetTextAndLayout(const FString& Text);
 	const FString& GetText() const;
-	/** Makes room for a mark that comes from below. */
-	void PointFromBelow();
 
 private:
 	UPROPERTY()

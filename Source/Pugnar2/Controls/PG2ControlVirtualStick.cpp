@@ -95,13 +95,6 @@ void UPG2ControlVirtualStick::SetKnobAlpha(float NewAlpha)
 		Knob->Alpha = NewAlpha;
 }
 
-void UPG2ControlVirtualStick::PlayKnobScale(float TargetScale)
-{
-	if (Knob && Owner && Owner->TweenManager)
-		Owner->TweenManager->AddOrReplaceTween(
-			Knob, TEXT("TWHUDButtonAnim"), &Knob->Scale, Knob->Scale, FVector2D(TargetScale), {.Duration = 0.15f});
-}
-
 FVector2D UPG2ControlVirtualStick::GetPoint(const FFocusHandle& Touch) const
 {
 	return Touch.Position - GetAbsolutePosition() - Size * 0.5f;

@@ -54,7 +54,6 @@ public:
 	/** Shows where it could be moved, while nobody touches it. */
 	void SetKnobOffset(const FVector2D& Offset);
 	void SetKnobAlpha(float NewAlpha);
-	virtual void PlayKnobScale(float TargetScale);
 
 	virtual void SetSize(const FVector2D& NewSize) override;
 	virtual void Tick(float DeltaSeconds) override;

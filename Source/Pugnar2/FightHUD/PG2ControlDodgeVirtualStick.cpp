@@ -25,21 +25,12 @@ void UPG2ControlDodgeVirtualStick::SetHeld(bool bNewHeld)
 	SetKnobAlpha(bHeld ? 1.0f : 0.0f);
 }
 
-void UPG2ControlDodgeVirtualStick::SetDisabled(bool bNewDisabled)
-{
-	bStickDisabled = bNewDisabled;
-	if (!bStickDisabled)
-		return;
-	Recentre();
-	SetHeld(false);
-}
-
 void UPG2ControlDodgeVirtualStick::Tick(float DeltaSeconds)
 {
 	Super::Tick(DeltaSeconds);
 	DodgeIcon->SetColor(IsPressed() ? PaletteGrey70 : PaletteWhite);
 	constexpr float HoldDelay = 0.1f;
-	const bool bNowHeld = !bStickDisabled && IsPressed() && GetHoldTime() > HoldDelay;
+	const bool bNowHeld = IsPressed() && GetHoldTime() > HoldDelay;
 	if (bNowHeld == bHeld)
 		return;
 	SetHeld(bNowHeld);

@@ -19,14 +19,11 @@ public:
 	/** Once a touch. */
 	FVirtualStickEvent OnDodgeHold;
 
-	/** It stays a button. */
-	void SetDisabled(bool bNewDisabled);
 	virtual void Tick(float DeltaSeconds) override;
 
 private:
 	UPROPERTY()
 	UTWHUDImage* DodgeIcon;
-	bool bStickDisabled = false;
 	bool bHeld = false;
 
 	void SetHeld(bool bNewHeld);

@@ -112,12 +112,6 @@ FLayoutData UTWHUDAssets::FindLayout(const TArray<FLayoutData>& Areas, const FNa
 	return Found ? *Found : FLayoutData();
 }
 
-void UTWHUDAssets::RequestAsyncLoadForObject(UTWHUDObject* Object, const TArray<FSoftObjectPath>& Paths)
-{
-	FStreamableManager().RequestAsyncLoad(
-		Paths, FStreamableDelegate::CreateUObject(Object, &UTWHUDObject::OnAssetsLoaded));
-}
-
 void UTWHUDAssets::RequestAsyncImageForObject(UTWHUDObject* Object, const FSoftObjectPath& Path)
 {
 	FStreamableManager().RequestAsyncLoad(

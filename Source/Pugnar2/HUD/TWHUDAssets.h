@@ -61,8 +61,6 @@ public:
 	/** The first of that name; an area without name, place and size when there is none. */
 	static FLayoutData FindLayout(const TArray<FLayoutData>& Areas, const FName& Name);
 
-	/** The object hears of it in `OnAssetsLoaded`, on a later frame. */
-	void RequestAsyncLoadForObject(UTWHUDObject* Object, const TArray<FSoftObjectPath>& Paths);
 	/** The object hears of it in `ResolveContent`, on a later frame. */
 	void RequestAsyncImageForObject(UTWHUDObject* Object, const FSoftObjectPath& Path);
 	/** All will be loaded again when it is needed. */

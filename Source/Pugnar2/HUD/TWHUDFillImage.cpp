@@ -30,18 +30,6 @@ void UTWHUDFillImage::SetValue(float NewValue)
 	UpdateFill();
 }
 
-void UTWHUDFillImage::SetMinValue(float NewMinValue)
-{
-	MinValue = NewMinValue;
-	UpdateFill();
-}
-
-void UTWHUDFillImage::SetMaxValue(float NewMaxValue)
-{
-	MaxValue = NewMaxValue;
-	UpdateFill();
-}
-
 void UTWHUDFillImage::SetColors(const FLinearColor& ForegroundColor, const FLinearColor& BackgroundColor)
 {
 	Foreground->SetColor(ForegroundColor);

@@ -26,8 +26,6 @@ public:
 	float Value = 0.0f;
 
 	void SetValue(float NewValue);
-	void SetMinValue(float NewMinValue);
-	void SetMaxValue(float NewMaxValue);
 	void SetColors(const FLinearColor& ForegroundColor, const FLinearColor& BackgroundColor);
 
 	virtual void AlignToParent(const FVector2D& OtherAnchor, const FVector2D& SelfAnchor) override;

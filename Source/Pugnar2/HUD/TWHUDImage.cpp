@@ -146,13 +146,6 @@ UTexture2D* UTWHUDImage::GetTexture()
 	return Image.TextureRef;
 }
 
-void UTWHUDImage::GatherAssetsToLoad(TArray<FSoftObjectPath>& Paths) const
-{
-	Super::GatherAssetsToLoad(Paths);
-	if (const FImageData* Item = GetAtlasItem())
-		Paths.AddUnique(Item->AssetRef);
-}
-
 void UTWHUDImage::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)
 {
 	const FVector2D Centre = DrawPosition + Size / 2.0f;

@@ -56,7 +56,6 @@ public:
 	virtual void ReleaseResources() override;
 	virtual void ResolveContent() override;
 	virtual bool IsContentPending() const override { return bContentPending; }
-	virtual void GatherAssetsToLoad(TArray<FSoftObjectPath>& Paths) const override;
 
 	/** The part of the texture, in texels. */
 	FVector2D SourceUV;

@@ -15,11 +15,6 @@ void UTWHUDObject::RemoveChild(UTWHUDObject* Child)
 	Child->Parent = nullptr;
 }
 
-int32 UTWHUDObject::IndexOfChild(const UTWHUDObject* Child) const
-{
-	return Children.Find(const_cast<UTWHUDObject*>(Child));
-}
-
 bool UTWHUDObject::HasDescendant(const UTWHUDObject* Object) const
 {
 	const UTWHUDObject* Ancestor = Object ? Object->Parent : nullptr;

@@ -103,10 +103,7 @@ public:
 	void AddChild(UTWHUDObject* Child) { InsertChild(Child, Children.Num()); }
 	void InsertChild(UTWHUDObject* Child, int32 Index);
 	void RemoveChild(UTWHUDObject* Child);
-	int32 IndexOfChild(const UTWHUDObject* Child) const;
 	UTWHUDObject* GetChild(int32 Index) const { return Children[Index]; }
-	int32 GetChildCount() const { return Children.Num(); }
-	const TArray<UTWHUDObject*>& GetChildren() const { return Children; }
 	bool HasDescendant(const UTWHUDObject* Object) const;
 	/** Stays where it is on the screen; without a parent, where it was in the old one. */
 	void SetParent(UTWHUDObject* NewParent) { SetParentAt(NewParent, MAX_int32); }
@@ -149,7 +146,6 @@ public:
 	void ApplyLayoutPositionByName(const TArray<FLayoutData>& Areas, const FName& AreaName);
 	FVector2D GetLayoutRelativePosition(const FLayoutData& Area) const;
 	FVector2D GetLayoutPosition(const TArray<FLayoutData>& Areas, const FName& AreaName) const;
-	void ResetToLayoutPosition() { SetPosition(Layout.UnstretchedPosition); }
 	/** Where an object on that area would be after `ScaleWidthByHUDFactor`. */
 	void PositionFromLayoutArea(const FName& AreaName);
 	/** Keep the distance that the areas have on a screen of 4:3. */
@@ -201,11 +197,6 @@ public:
 	static void LoadResourcesInSubtree(UTWHUDObject* Object, bool bImmediate);
 	void LoadResourcesInTree(bool bImmediate) { LoadResourcesInSubtree(this, bImmediate); }
 	bool AreAllChildrenReady() const;
-	/** Loads what the subtree needs while the game goes on, then tells `AssetsLoaded`. */
-	void LoadAssets();
-	virtual void GatherAssetsToLoad(TArray<FSoftObjectPath>& Paths) const;
-	void OnAssetsLoaded();
-	FTWHUDObjectEvent AssetsLoaded;
 
 	void SetHideLevel(int32 Level);
 	/** Keeps the pictures up to that sum of hide levels from the root down; MAX_int32 keeps them always. */
@@ -245,7 +236,6 @@ private:
 
 	void PropagateHideLevel(int32 ParentSum);
 	void UpdateResourcesWanted(int32 HideSum);
-	void ResolveContentInSubtree();
 
 	static void DrawObject(UTWDraw& Drawer, UTWHUDObject* Object, const FVector2D& ParentPosition, float ParentAlpha);
 	void DrawContent(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha);

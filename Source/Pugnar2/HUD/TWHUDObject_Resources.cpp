@@ -17,34 +17,6 @@ bool UTWHUDObject::AreAllChildrenReady() const
 		[](const UTWHUDObject* Child) { return Child->IsContentPending() || !Child->AreAllChildrenReady(); });
 }
 
-void UTWHUDObject::LoadAssets()
-{
-	TArray<FSoftObjectPath> Paths;
-	GatherAssetsToLoad(Paths);
-	if (!Paths.IsEmpty() && Owner && Owner->Images)
-		Owner->Images->RequestAsyncLoadForObject(this, Paths);
-}
-
-void UTWHUDObject::GatherAssetsToLoad(TArray<FSoftObjectPath>& Paths) const
-{
-	for (const UTWHUDObject* Child : Children)
-		Child->GatherAssetsToLoad(Paths);
-}
-
-void UTWHUDObject::OnAssetsLoaded()
-{
-	FOnScreenMessages::Get().Add(-1, 10.0f, FColor::Green, TEXT("LOADING ASSETS COMPLETED"));
-	ResolveContentInSubtree();
-	AssetsLoaded.Broadcast(this);
-}
-
-void UTWHUDObject::ResolveContentInSubtree()
-{
-	ResolveContent();
-	for (UTWHUDObject* Child : Children)
-		Child->ResolveContentInSubtree();
-}
-
 void UTWHUDObject::SetHideLevel(int32 Level)
 {
 	if (Level == HideLevel)

@@ -2,7 +2,6 @@
 
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
-#include "HUD/TWHUDTweenManager.h"
 #include "UI/Canvas/TextureRenderTarget2D.h"
 #include "World/EngineUtils.h"
 #include "World/SceneCapture2D.h"
@@ -53,23 +52,6 @@ void UTWHUDRenderImage::SetCapturing(bool bCapturing)
 {
 	if (IsValid(SceneCaptureActor))
 		SceneCaptureActor->CaptureComponent2D->bCaptureEveryFrame = bCapturing;
-}
-
-void UTWHUDRenderImage::SetColorFactor(float Value, float Seconds)
-{
-	static const FName TweenName(TEXT("OnColorChangeFactor"));
-	Owner->TweenManager->RemoveTweens(this, TweenName);
-	if (Value == ColorFactor)
-		return;
-	Owner->TweenManager->AddTween(this, TweenName,
-		TDelegate<void(float)>::CreateUObject(this, &UTWHUDRenderImage::ShowColorFactor), ColorFactor, Value,
-		{.Duration = Seconds});
-}
-
-void UTWHUDRenderImage::ShowColorFactor(float Value)
-{
-	ColorFactor = Value;
-	SetScalarParameter(TEXT("ColorFactor"), Value);
 }
 
 UTexture* UTWHUDRenderImage::GetMaterialPicture()

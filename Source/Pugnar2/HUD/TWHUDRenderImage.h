@@ -27,8 +27,6 @@ public:
 	virtual void BindCapture();
 	virtual void StartCapture() { SetCapturing(true); }
 	virtual void StopCapture() { SetCapturing(false); }
-	/** Of the material, at once or in that many seconds. */
-	virtual void SetColorFactor(float Value, float Seconds = 0.0f);
 
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 	virtual void LoadResources(bool bImmediate) override;
@@ -45,8 +43,6 @@ private:
 	UTextureRenderTarget2D* RenderTexture;
 	FName CaptureActorName;
 	FVector2D TargetSize;
-	float ColorFactor = 0.0f;
 
 	void SetCapturing(bool bCapturing);
-	void ShowColorFactor(float Value);
 };

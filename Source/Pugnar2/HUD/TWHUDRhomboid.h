@@ -30,8 +30,6 @@ public:
 		int32 LeftBottom = 0;
 		int32 RightTop = 0;
 		int32 RightBottom = 0;
-
-		int32 GetSum() const { return LeftTop + LeftBottom + RightTop + RightBottom; }
 	};
 	FSlants Slants;
 	/** The picture's height in the design; the slants grow with the object. 0 leaves them as they are. */
@@ -46,8 +44,6 @@ public:
 	bool bDirty = true;
 
 	void SetShadow(bool bNewShadow) { bShadow = bNewShadow; }
-	/** How much wider than the object the band is. */
-	float GetSlantExtent() const { return GetSlantScale() * static_cast<float>(Slants.GetSum()) * 0.5f; }
 
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
 

@@ -273,7 +273,7 @@ float UTWHUDScrollbox::FStates::FDragging::GetFlingSpeed() const
 		Weights += Weight;
 		Age += Sample.Seconds;
 	}
-	return FMath::Clamp(Box.FlingFactor * Speed / Weights, -MaxFlingSpeed, MaxFlingSpeed);
+	return FMath::Clamp(Speed / Weights, -MaxFlingSpeed, MaxFlingSpeed);
 }
 
 void UTWHUDScrollbox::Init(UTWHUDObject* NewParent, const FName& LayoutName)

@@ -45,7 +45,6 @@ public:
 	virtual void SetLooping(bool bNewLooping) { bLooping = bNewLooping; }
 	/** Ends give way under the finger and spring back. */
 	virtual void SetElastic(bool bNewElastic) { bElastic = bNewElastic; }
-	virtual void SetFlingFactor(float Factor) { FlingFactor = Factor; }
 	/** Without dragging, taps still arrive. */
 	void SetDragEnabled(bool bEnabled) { bDragEnabled = bEnabled; }
 	/** Pixels a second, while nobody touches it. */
@@ -83,7 +82,6 @@ private:
 	bool bElastic = true;
 	bool bDragEnabled = true;
 	bool bSettled = false;
-	float FlingFactor = 1.0f;
 	float PageMagnet = 0.0f;
 	float AutoScrollSpeed = 0.0f;
 	int32 PageSize = 0;

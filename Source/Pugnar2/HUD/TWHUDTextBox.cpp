@@ -48,15 +48,6 @@ void UTWHUDTextBox::SetPriceText(const FString& NewText, int32 Amount, ECurrency
 	SetText(NewText + (bVideo ? FString() : FString::FromInt(Amount) + TEXT(" ")) + Look.SmallTag);
 }
 
-void UTWHUDTextBox::SetPriceTextByName(const FString& NewText, int32 Amount, const FString& CurrencyName)
-{
-	const bool bCoins = CurrencyName == TEXT("COINS"), bDiamonds = CurrencyName == TEXT("DIAMONDS");
-	SetPriceText(NewText, Amount,
-		bCoins			? ECurrencyType::ECT_Coins
-			: bDiamonds ? ECurrencyType::ECT_Gems
-						: ECurrencyType::ECT_None);
-}
-
 void UTWHUDTextBox::SetSideObjects(UTWHUDObject* NewLeftObject, UTWHUDObject* NewRightObject)
 {
 	LeftObject = NewLeftObject;
@@ -82,12 +73,6 @@ void UTWHUDTextBox::SetAlignment(int32 NewAlignment)
 {
 	bDirty |= Alignment != NewAlignment;
 	Alignment = NewAlignment;
-}
-
-void UTWHUDTextBox::SetTextColor(const FLinearColor& Color)
-{
-	TextColor = Color;
-	TextAlpha = Color.A;
 }
 
 void UTWHUDTextBox::SetSize(const FVector2D& NewSize)
@@ -116,7 +101,7 @@ void UTWHUDTextBox::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float D
 	UpdateLines();
 	for (const FLine& Line : Lines)
 		Drawer.TaggedText->DrawSegments(Drawer, Line.Segments, DrawPosition + Line.Position, *Font, GetFontScale(),
-			TextColor.CopyWithNewOpacity(TextAlpha * DrawAlpha));
+			TextColor.CopyWithNewOpacity(TextColor.A * DrawAlpha));
 	PlaceObjects();
 }
 

@@ -48,8 +48,6 @@ public:
 	void SetTextWithObject(const FString& NewText, UTWHUDObject* Object);
 	/** Ends the text with an amount of coins or diamonds and their icon, or else with that of a video to watch. */
 	void SetPriceText(const FString& NewText, int32 Amount, ECurrencyType Currency);
-	/** "COINS" or "DIAMONDS". */
-	void SetPriceTextByName(const FString& NewText, int32 Amount, const FString& CurrencyName);
 	/** They stand before and behind the text and move with its width. Either may be null. */
 	void SetSideObjects(UTWHUDObject* NewLeftObject, UTWHUDObject* NewRightObject);
 
@@ -57,10 +55,8 @@ public:
 	void SetWordWrap(bool bNewWordWrap);
 	/** `ETextBoxAlignment`. */
 	void SetAlignment(int32 NewAlignment);
-	void SetTextColor(const FLinearColor& Color);
+	void SetTextColor(const FLinearColor& Color) { TextColor = Color; }
 	const FLinearColor& GetTextColor() const { return TextColor; }
-	/** Until the next colour. */
-	void SetTextAlpha(float NewAlpha) { TextAlpha = NewAlpha; }
 
 	/** What the lines take, which may be more than the box has. */
 	FVector2D GetTextSize();
@@ -93,7 +89,6 @@ private:
 	bool bAutoShrink = true;
 	int32 Alignment = TBA_Left | TBA_Top;
 	FLinearColor TextColor = FLinearColor::White;
-	float TextAlpha = 1.0f;
 
 	TArray<FLine> Lines;
 	/** The text has changed since the lines were made. */

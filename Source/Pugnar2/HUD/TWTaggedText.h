@@ -59,7 +59,6 @@ public:
 	/** The picture's size in the design is multiplied by the scale. Returns this, for the next one. */
 	UTWTaggedText* RegisterImageTag(
 		const FString& Name, UTWHUDAssets* InAssets, int32 ImageIndex, float Scale, float VerticalScale = 0.5f);
-	void ClearTags() { Tags.Empty(); }
 
 	/** Sets one line. The letters have the font's own size times the font scale. */
 	TArray<FTaggedText> Parse(const FString& Line, const UFont& Font, float FontScale, float ImageScale,

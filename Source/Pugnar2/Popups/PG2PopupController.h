@@ -35,7 +35,6 @@ public:
 	/** Shows or queues it, as its state says. One that its name or group forbids isn't shown at all. */
 	void PresentPopup(IPG2PopupInterface* Popup);
 	void ClosePopup(IPG2PopupInterface* Popup);
-	void ClosePopupByName(const FString& Name) { ClosePopup(FindPopupByName(Name)); }
 	void CloseAllPopupsInState(EPG2PopupState State);
 	void CloseAllPopups();
 	void NotifyNavigateAway();

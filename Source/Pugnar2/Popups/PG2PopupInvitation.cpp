@@ -55,14 +55,6 @@ void UPG2PopupInvitation::SetButtons(
 	ThirdButton->SetColor(PaletteRed);
 }
 
-void UPG2PopupInvitation::SetIcon(int32 ImageIndex)
-{
-	constexpr float Gap = 2.0f;
-	Icon->SetImageIndex(ImageIndex, true);
-	Icon->AlignToX(Icon->Parent, 0.5f, 0.5f);
-	DescriptionText->SetPositionY(Icon->GetPosition().Y + Icon->GetSize().Y + Gap * Owner->UIScale);
-}
-
 void UPG2PopupInvitation::SetTexts(const FString& HeaderText, const FString& Description)
 {
 	Header->Title->SetText(HeaderText);

@@ -24,8 +24,6 @@ public:
 	/** One in the middle, two, or all three. Captions that are left out have their usual text. */
 	void SetButtons(int32 Count, const FString& FirstCaption = FString(), const FString& MiddleCaption = FString(),
 		const FString& ThirdCaption = FString());
-	/** The description moves along below it. */
-	void SetIcon(int32 ImageIndex);
 	void SetTexts(const FString& HeaderText, const FString& Description);
 	/** A cross over the icon: it won't happen. */
 	void SetSecondIconVisible(bool bVisible);

@@ -55,9 +55,3 @@ void UPG2PopupUpgraded::SetCloseButtonActive(bool bNewActive)
 {
 	CloseButton->SetActive(bNewActive);
 }
-
-void UPG2PopupUpgraded::SetBackgroundImage(int32 ImageIndex)
-{
-	UTWHUDImage::Create(Background, NAME_None, ImageIndex)->SetSize(Background->GetSize());
-	Content->SetActive(false);
-}

@@ -21,8 +21,6 @@ public:
 	FSimpleMulticastDelegate OnCloseClicked;
 	void SetHeaderText(const FString& Text);
 	void SetCloseButtonActive(bool bNewActive);
-	/** In place of the content. */
-	void SetBackgroundImage(int32 ImageIndex);
 	void LayoutAreas(const FVector2D& NewSize);
 
 	virtual void OnCloseRequested() override { OnCloseClicked.Broadcast(); }

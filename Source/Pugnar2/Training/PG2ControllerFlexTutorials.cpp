@@ -122,20 +122,6 @@ const FFlexTutorial* UPG2ControllerFlexTutorials::FindStageZero() const
 	return Tutorials.FindByPredicate([](const FFlexTutorial& Tutorial) { return Tutorial.IsStageZero(); });
 }
 
-bool UPG2ControllerFlexTutorials::IsStageZeroTutorial(int32 Id) const
-{
-	const FFlexTutorial* Tutorial = FindTutorial(Id);
-	return Tutorial && Tutorial->IsStageZero();
-}
-
-bool UPG2ControllerFlexTutorials::HasParryStep(int32 Id) const
-{
-	const FFlexTutorial* Tutorial = FindTutorial(Id);
-	return Tutorial
-		&& Tutorial->HasStep(
-			{EFlexTutorialStep::TUT_Parry, EFlexTutorialStep::TUT_ParryPerfect, EFlexTutorialStep::TUT_ParryCounter});
-}
-
 FString UPG2ControllerFlexTutorials::ResolveText(const FString& Text) const
 {
 	const FString Plain = TEXT("#:");

@@ -57,8 +57,6 @@ public:
 	const FFlexTutorial* FindTutorial(int32 Id) const;
 	/** The first fight of a new player; null without one. */
 	const FFlexTutorial* FindStageZero() const;
-	bool IsStageZeroTutorial(int32 Id) const;
-	bool HasParryStep(int32 Id) const;
 
 	FFlexTutorial BuildTutorial(const FFlexEvent& Event) const;
 	/** A text in the player's language; behind "#:" it stands as it is. */

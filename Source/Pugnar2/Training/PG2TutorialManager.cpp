@@ -399,6 +399,9 @@ int32 APG2TutorialManager::GetAllowedActions(const FTutorialScript& Script) cons
 		Actions |= 0x301000;
 	if (FlexTutorial.HasStep({EFlexTutorialStep::TUT_Dash}))
 		Actions |= 0xC01000;
+	if (FlexTutorial.HasStep(
+			{EFlexTutorialStep::TUT_Parry, EFlexTutorialStep::TUT_ParryPerfect, EFlexTutorialStep::TUT_ParryCounter}))
+		Actions |= PG2Features::Parry;
 	return Actions;
 }
 

@@ -35,8 +35,6 @@ public:
 	/** Goes on, unless the player skipped the lesson. */
 	UFUNCTION(BlueprintCallable)
 	void ChangeTutorialState();
-	UFUNCTION(BlueprintCallable)
-	void ChangeTutorialStateAfterSkipPoint() { Advance(); }
 	virtual void OnTapToContinue(UTWHUDObject* Sender) override;
 	virtual void SkipTutorial() override;
 	/** The fight is won. */

@@ -54,12 +54,6 @@ float UPG2ControlTimerWidget::GetTimeLeft()
 	return Countdown.GetSecondsLeft();
 }
 
-void UPG2ControlTimerWidget::ResumeTimer()
-{
-	bTimerRunning = true;
-	SetTimeLeft(Countdown.GetSecondsLeft());
-}
-
 void UPG2ControlTimerWidget::SetTimerParams(float Threshold, const FLinearColor& Color, bool bPulse)
 {
 	Countdown.WarningThreshold = Threshold;
@@ -71,12 +65,6 @@ void UPG2ControlTimerWidget::SetTextColor(const FLinearColor& Color)
 {
 	if (TextBlockRef)
 		TextBlockRef->SetColorAndOpacity(Color);
-}
-
-void UPG2ControlTimerWidget::SetTextOutlineColor(const FLinearColor& Color)
-{
-	if (TextBlockRef)
-		TextBlockRef->Font.OutlineSettings = {.OutlineSize = 0, .OutlineColor = Color};
 }
 
 void UPG2ControlTimerWidget::SetTimerText(const FString& Text)

@@ -30,15 +30,11 @@ public:
 	void SetTimeLeft(float Seconds);
 	/** Seconds. */
 	float GetTimeLeft();
-	/** With the time that was left. */
-	void ResumeTimer();
-	void PauseTimer() { bTimerRunning = false; }
 
 	/** The colour is for the last seconds up to the threshold. The pulse begins right after it, and never ends. */
 	void SetTimerParams(float Threshold, const FLinearColor& Color, bool bPulse = false);
 	void SetPulseSpeed(float Speed) { PulseSpeed = Speed; }
 	void SetTextColor(const FLinearColor& Color);
-	void SetTextOutlineColor(const FLinearColor& Color);
 	/** Until the next change. */
 	void SetTimerText(const FString& Text);
 	void SetSeparator(const FString& Text) { Separator = Text; }

@@ -52,16 +52,6 @@ void UPG2ControllButtonRhomboidCash::SetCurrencyText(const FString& Text)
 	SetText(CurrencyTextBlockRef, Text);
 }
 
-void UPG2ControllButtonRhomboidCash::SetSpendCurrencyIcon(ECurrencyType Kind)
-{
-	Show(CurrenySpendImage, true);
-	const FString Icon = GetCurrencyIcon(Kind);
-	if (CurrenySpendImage && !Icon.IsEmpty())
-		CurrenySpendImage->ShowAtlasItem(Icon);
-	if (Kind == ECurrencyType::ECT_RoadToGloryToken)
-		Show(IconBgHorizontalBox, true);
-}
-
 void UPG2ControllButtonRhomboidCash::SetupPriceFromStore(const FString& InProductId, bool bFlag)
 {
 	SetCurrencyText(FString());

@@ -31,7 +31,6 @@ public:
 	/** The extra is what the condition is refilled to, or how many videos there are to watch. */
 	void SetupCurrency(ECurrencyType Kind, int32 Value, int32 Extra = 0);
 	void SetCurrencyText(const FString& Text);
-	void SetSpendCurrencyIcon(ECurrencyType Kind);
 	void SetupPriceFromStore(const FString& InProductId, bool bFlag = false);
 	void OnPriceLoaded();
 

@@ -27,7 +27,6 @@ public:
 	void ApplyTWImageAtlas(bool bForce = false);
 	/** Both at once. */
 	void ShowAtlasItem(const FString& Name);
-	void SetCustomMaterial(UMaterialInterface* Material) { CustomMaterialToUseWithTWImageAtlas = Material; }
 
 	// These do nothing without a material.
 

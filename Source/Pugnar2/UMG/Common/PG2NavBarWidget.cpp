@@ -52,12 +52,3 @@ void UPG2NavBarWidget::SetNavBarStrings(const TArray<FString>& BannerStrings)
 			Texts[Index]->SetString(BannerStrings[Index]);
 	}
 }
-
-void UPG2NavBarWidget::UpdateApperance(int32 WidgetIndex)
-{
-	for (int32 Index = 0; Index < Texts.Num(); ++Index)
-	{
-		if (Texts[Index])
-			Texts[Index]->SetColorAndOpacity(Index == WidgetIndex ? PaletteGold : PaletteWhite);
-	}
-}

@@ -26,9 +26,6 @@ public:
 	/** Buttons without a text go away. */
 	UFUNCTION(BlueprintCallable)
 	void SetNavBarStrings(const TArray<FString>& BannerStrings);
-	/** The button whose screen is shown. */
-	UFUNCTION(BlueprintCallable)
-	void UpdateApperance(int32 WidgetIndex);
 
 	virtual void BeginDestroy() override;
 

@@ -28,12 +28,6 @@ void UPG2ParticleEmitterWidget::SetupParticlesAndStartEmitting()
 	bParticlesSetUp = true;
 }
 
-void UPG2ParticleEmitterWidget::ResetParticles()
-{
-	for (UPG2ParticleWidget* Particle : RuntimeParticlePool)
-		Particle->ResetParticle();
-}
-
 void UPG2ParticleEmitterWidget::NativeTick(const FGeometry& MyGeometry, float InDeltaTime)
 {
 	Super::NativeTick(MyGeometry, InDeltaTime);

@@ -28,8 +28,6 @@ public:
 	void SetupParticlesAndStartEmitting();
 	void StartEmitting() { SetupParticlesAndStartEmitting(); }
 	UFUNCTION(BlueprintCallable)
-	void ResetParticles();
-	UFUNCTION(BlueprintCallable)
 	void Play() { bEmitting = true; }
 	/** Those in the air finish their flight. */
 	UFUNCTION(BlueprintCallable)

@@ -1,7 +1,6 @@
 #include "UMG/Common/PG2PopupWidget.h"
 
 #include "Controllers/PG2ControllerWidgets.h"
-#include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
@@ -40,28 +39,4 @@ void UPG2PopupWidget::NativeOnInitialized()
 void UPG2PopupWidget::SetPopupActive(bool bActive)
 {
 	SetVisibility(bActive ? ESlateVisibility::SelfHitTestInvisible : ESlateVisibility::Collapsed);
-}
-
-void UPG2PopupWidget::ShowBackgroundRectangle()
-{
-	APG2HUD* HUD = GetHUD();
-	if (BackgroundRectangle || !HUD)
-		return;
-	BackgroundRectangle =
-		UPG2ControlRectangle::Create(HUD->RootObject, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.7f));
-	BackgroundRectangle->SetSize(HUD->GetScreenSize());
-	BackgroundRectangle->bTouchable = true;
-}
-
-void UPG2PopupWidget::HideBackgroundRectangle()
-{
-	if (IsValid(BackgroundRectangle))
-		BackgroundRectangle->Destroy();
-	BackgroundRectangle = nullptr;
-}
-
-void UPG2PopupWidget::ReleaseSlateResources(bool bReleaseChildren)
-{
-	HideBackgroundRectangle();
-	Super::ReleaseSlateResources(bReleaseChildren);
 }

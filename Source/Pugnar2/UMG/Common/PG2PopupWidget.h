@@ -4,8 +4,6 @@
 #include "UMG/Common/PG2UserWidget.h"
 #include "PG2PopupWidget.generated.h"
 
-class UPG2ControlRectangle;
-
 /**
  * A popup that is a widget. Whoever opens one makes it, tells it what to show and presents it; it goes when it is
  * dismissed, or when the player is led elsewhere. `OnPopupClosed` tells it of either.
@@ -30,17 +28,9 @@ public:
 	virtual void SetPopupActive(bool bActive) override;
 	virtual void OnPopupClosed() override;
 
-	/** Darkens the HUD objects behind the popup. */
-	virtual void ShowBackgroundRectangle();
-	virtual void HideBackgroundRectangle();
-
 protected:
 	virtual void NativeOnInitialized() override;
-	virtual void ReleaseSlateResources(bool bReleaseChildren) override;
 
 private:
 	static UPG2PopupWidget* MakeOfClass(APG2HUD* HUD, UClass* Class);
-
-	UPROPERTY()
-	UPG2ControlRectangle* BackgroundRectangle;
 };

@@ -62,8 +62,6 @@ public:
 	/** By its own momentum. */
 	UFUNCTION(BlueprintCallable)
 	bool GetIsInertialScrolling() const { return IsConstructed() && Motion.IsInertialScrolling(); }
-	UFUNCTION(BlueprintCallable)
-	bool GetIsDragged() const { return GetIsScrolling() && !GetIsInertialScrolling(); }
 
 protected:
 	virtual void RebuildWidget() override;

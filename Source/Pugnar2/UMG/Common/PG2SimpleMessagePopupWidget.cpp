@@ -103,28 +103,4 @@ void UPG2SimpleMessagePopupWidget::Close()
 		return;
 	Dismiss();
 	OnClosed.ExecuteIfBound();
-	PendingAction.Unbind();
-}
-
-void UPG2SimpleMessagePopupWidget::SetPendingAction(const FSimpleDelegate& Action)
-{
-	bActionPending = true;
-	PendingAction = Action;
-}
-
-void UPG2SimpleMessagePopupWidget::RunPendingActionAndClose()
-{
-	if (!bActionPending)
-		return;
-	bActionPending = false;
-	PendingAction.ExecuteIfBound();
-	Close();
-}
-
-void UPG2SimpleMessagePopupWidget::OnCloseRequested()
-{
-	if (bActionPending)
-		RunPendingActionAndClose();
-	else
-		Close();
 }

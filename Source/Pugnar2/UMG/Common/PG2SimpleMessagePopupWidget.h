@@ -51,11 +51,8 @@ public:
 	/** Of elements of the same kind, the last one counts. */
 	void Setup(const TArray<FSimpleMessagePopupElement>& Elements);
 	void Close();
-	/** What the back key does instead of closing it right away. */
-	void SetPendingAction(const FSimpleDelegate& Action);
-	virtual void RunPendingActionAndClose();
 
-	virtual void OnCloseRequested() override;
+	virtual void OnCloseRequested() override { Close(); }
 
 protected:
 	virtual void NativeOnInitialized() override;
@@ -72,8 +69,6 @@ private:
 	FSimpleDelegate LeftAction;
 	FSimpleDelegate CenterAction;
 	FSimpleDelegate RightAction;
-	FSimpleDelegate PendingAction;
-	bool bActionPending = false;
 
 	void ApplyElement(const FSimpleMessagePopupElement& Element);
 	void RunAndClose(const FSimpleDelegate& Action);

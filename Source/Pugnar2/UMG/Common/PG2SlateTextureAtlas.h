@@ -19,13 +19,5 @@ public:
 	UPROPERTY(EditAnywhere)
 	FVector2D SizeUV{1.0f, 1.0f};
 
-	/** In pixels; nothing without a texture. */
-	UFUNCTION(BlueprintCallable)
-	FVector2D GetDimensions() const
-	{
-		return AtlasTexture ? SizeUV * FVector2D(AtlasTexture->GetSurfaceWidth(), AtlasTexture->GetSurfaceHeight())
-							: FVector2D();
-	}
-
 	virtual FSlateAtlasData GetSlateAtlasData() const override { return {AtlasTexture, StartUV, SizeUV}; }
 };

@@ -22,7 +22,6 @@ public:
 
 	UFUNCTION(BlueprintImplementableEvent)
 	void OnShow();
-	virtual void UpdateWidget() {}
 
 	/** Divides the widget's colour by the factor and multiplies that of the buttons. */
 	void FocusButtons(const TArray<UPG2Button*>& Buttons, float Factor);
