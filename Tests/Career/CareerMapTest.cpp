@@ -71,7 +71,7 @@ TEST(CareerMap, ForgetsWhatWasJustFading)
 	Game.Map->GoToChapter(1, 0.5f);
 	Game.Run(0.7f);
 	const FString Text = GetText(TEXT("CAREER"), TEXT("TO_CONTINUE_LAST_CONTINENT"));
-	UTWHUDObject* const* Hint = Game.Map->GetChildren().FindByPredicate(
+	UTWHUDObject* const* Hint = Game.Map->Children.FindByPredicate(
 		[&Text](UTWHUDObject* Child)
 		{
 			const UTWHUDTextBox* Box = Cast<UTWHUDTextBox>(Child);

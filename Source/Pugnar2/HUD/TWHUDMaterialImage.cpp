@@ -3,6 +3,7 @@
 #include "HUD/TWDraw.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDAssets.h"
+#include "Object/AssetLoading.h"
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 #include "UI/Canvas/Texture2D.h"
 
@@ -26,11 +27,44 @@ void UTWHUDMaterialImage::SetMaterialIndex(int32 Index)
 		TextureParamName = Owner->Images->MaterialsData[Index].TextureParamName;
 }
 
+void UTWHUDMaterialImage::SetMaterialTexture(const FString& Path)
+{
+	if (Path.Equals(MaterialTexturePath))
+		return;
+	MaterialTexturePath = Path;
+	FStreamableManager().RequestAsyncLoad(
+		Path, FStreamableDelegate::CreateUObject(this, &UTWHUDMaterialImage::OnMaterialTextureLoaded, Path));
+}
+
+void UTWHUDMaterialImage::OnMaterialTextureLoaded(FString Path)
+{
+	UObject* Loaded = Path.Equals(MaterialTexturePath) ? FSoftObjectPath(Path).ResolveObject() : nullptr;
+	if (UMaterialInterface* Material = Cast<UMaterialInterface>(Loaded))
+		SetMaterial(Material);
+	else if (UTexture2D* Texture = Cast<UTexture2D>(Loaded))
+		SetTexture(Texture, false, false, FVector2D(), {Texture->GetSurfaceWidth(), Texture->GetSurfaceHeight()});
+}
+
+void UTWHUDMaterialImage::SetScalarParameter(const FName& ParameterName, float Value)
+{
+	ScalarParameters.Add(ParameterName, Value);
+	if (MaterialToDraw)
+		MaterialToDraw->SetScalarParameterValue(ParameterName, Value);
+}
+
 void UTWHUDMaterialImage::SetVectorParameter(const FName& ParameterName, const FLinearColor& Value)
 {
 	VectorParameters.Add(ParameterName, Value);
 	if (MaterialToDraw)
 		MaterialToDraw->SetVectorParameterValue(ParameterName, Value);
+}
+
+void UTWHUDMaterialImage::ClearParameters()
+{
+	ScalarParameters.Empty();
+	VectorParameters.Empty();
+	if (MaterialToDraw)
+		MaterialToDraw->ClearParameterValues();
 }
 
 void UTWHUDMaterialImage::SetMaterial(UMaterialInterface* Material)
@@ -40,6 +74,8 @@ void UTWHUDMaterialImage::SetMaterial(UMaterialInterface* Material)
 		return;
 	for (const auto& [ParameterName, Value] : VectorParameters)
 		MaterialToDraw->SetVectorParameterValue(ParameterName, Value);
+	for (const auto& [ParameterName, Value] : ScalarParameters)
+		MaterialToDraw->SetScalarParameterValue(ParameterName, Value);
 	float Unused;
 	bWantsTick |= MaterialToDraw->GetScalarParameterValue(TimeParameter, Unused);
 }

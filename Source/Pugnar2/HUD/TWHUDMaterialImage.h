@@ -25,10 +25,14 @@ public:
 
 	/** By its number in the HUD's assets; -1 for none. */
 	void SetMaterialIndex(int32 Index);
+	/** A material takes the place of this one, a texture becomes its picture, once it is loaded. */
+	void SetMaterialTexture(const FString& Path);
 
 	// Values last, whichever material there is or will be.
 
+	void SetScalarParameter(const FName& ParameterName, float Value);
 	void SetVectorParameter(const FName& ParameterName, const FLinearColor& Value);
+	void ClearParameters();
 
 	virtual void Tick(float DeltaSeconds) override;
 	virtual void Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha) override;
@@ -46,10 +50,14 @@ private:
 	UMaterialInstanceDynamic* MaterialToDraw;
 	int32 MaterialIndex = INDEX_NONE;
 	FName TextureParamName;
+	TMap<FName, float> ScalarParameters;
 	TMap<FName, FLinearColor> VectorParameters;
+	/** Of a material or texture that doesn't come from the HUD's assets. */
+	FString MaterialTexturePath;
 	float Time = 0.0f;
 
 	void SetMaterial(UMaterialInterface* Material);
+	void OnMaterialTextureLoaded(FString Path);
 	/** The material shows the part of the texture that the picture is on. */
 	void UpdatePicture();
 };

@@ -18,7 +18,7 @@ void UPG2FrameLeaderboards::Init(UTWHUDObject* ScrollArea)
 
 void UPG2FrameLeaderboards::ShowRows(int32 Count)
 {
-	for (int32 Index = 0; Index < GetChildCount(); ++Index)
+	for (int32 Index = 0; Index < Children.Num(); ++Index)
 	{
 		GetChild(Index)->SetActive(Index < Count);
 		GetChild(Index)->SetPosition({0.0f, GetRowHeight() * static_cast<float>(Index)});

@@ -27,7 +27,7 @@ public:
 	template <typename RowType, typename EntriesType, typename FunctionType>
 	void Fill(const EntriesType& Entries, const FunctionType& SetData)
 	{
-		while (GetChildCount() < Entries.Num())
+		while (Children.Num() < Entries.Num())
 			RowType::Create(this);
 		for (int32 Index = 0; Index < Entries.Num(); ++Index)
 			SetData(*static_cast<RowType*>(GetChild(Index)), Entries[Index]);
