@@ -74,6 +74,9 @@ TEST(FriendsPlay, FriendsChallengeEachOther)
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("FriendFight.play")), 0);
 	bOver = true;
 	Others.join();
+	// His friends see that he has won.
+	EXPECT_NE(Server.GetBody(EServerRequest::SetCustomData).find("\"f\\\":\\\"1.0.0."), std::string::npos)
+		<< Server.GetBody(EServerRequest::SetCustomData);
 }
 
 /**

@@ -221,7 +221,8 @@ bool UPG2PanelMainHub::ShowFriendInvitation()
 {
 	UPG2ControllerServer* Server = GetGameInstance()->GetControllerServer();
 	UPG2FriendsInviting* Inviting = Server ? Server->GetFriendsManager()->GetFriendsInviting() : nullptr;
-	if (!Inviting || Inviting->GetInvitations().IsEmpty() || GetHUD()->CheckPopupVisible())
+	if (!Inviting || Inviting->GetInvitations().IsEmpty() || GetHUD()->CheckPopupVisible()
+		|| GetGameInstance()->GetFriendsController()->IsFriendListFull())
 		return false;
 	const UPG2FriendsInviting::FInvitation First = Inviting->GetInvitations()[0];
 	UPG2PopupInvitation* Popup = UPG2PopupInvitation::Create(GetHUD()->GetPopupController());

@@ -18,6 +18,7 @@
 #include "Shared/PG2Palette.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
+#include "Social/PG2FriendsProfilePopups.h"
 
 namespace
 {
@@ -154,7 +155,7 @@ void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Othe
 	if (UPG2ControllerAnalytics* Analytics = GameInstance.GetControllerAnalytics())
 		Analytics->LogDesignEvent(TEXT("[Popup] Overwriting current Facebook Profile"));
 	// The game can't go on with two profiles.
-	ShowMessagePopup(true,
+	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(true,
 		{{SMK_Title, GetText(Errors, TEXT("EMSG PROFILE DETECTED"))}, {SMK_Message, GetNamed(TEXT("ACCOUNT_1"))},
 			{SMK_LeftButton, GetText(Errors, TEXT("CURRENTERROR")),
 				FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::KeepCurrentProfile)},
@@ -162,6 +163,8 @@ void APG2HUD::ShowPopupProfileDetected(const TSharedPtr<FPG2ServerAccount>& Othe
 				FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::UseDetectedProfile)},
 			{SMK_RightButton, GetText(Errors, TEXT("CANCELERROR")),
 				FSimpleDelegate::CreateUObject(Server, &UPG2ControllerServer::CancelProfileConflict)}});
+	if (Popup)
+		CloseWithProfileConflict(*Popup);
 }
 
 void APG2HUD::ShowPopupAccount()

@@ -160,8 +160,18 @@ void UPG2ProfilesManager::SyncProfile()
 	ReadConfiguration();
 	bSynchronized = bComparisonDue = bChoosing = false;
 	OtherProfile = nullptr;
-	GetPlayerProfile(Server->GetAccountId(),
-		FPG2OnProfileDownloaded::CreateUObject(this, &UPG2ProfilesManager::OnOwnProfileDownloaded));
+	// As soon as what is on its way has arrived.
+	RetryCountdown = 0.0f;
+	if (Transfer != ETransfer::Idle)
+		return;
+	const auto OnDownloaded = [this, Account = Server->GetAccountId()](UPG2PlayerProfile* ServerProfile, bool bSuccess)
+	{
+		// Another account may have checked in since; its profile comes next.
+		const UPG2ControllerServer* Current = GetCheckedInServer();
+		if (!Current || Current->GetAccountId() == Account)
+			OnOwnProfileDownloaded(ServerProfile, bSuccess);
+	};
+	GetPlayerProfile(Server->GetAccountId(), FPG2OnProfileDownloaded::CreateWeakLambda(this, OnDownloaded));
 }
 
 bool UPG2ProfilesManager::IsServerProfileNewer(const UPG2PlayerProfile& ServerProfile, int32 OwnAccount) const

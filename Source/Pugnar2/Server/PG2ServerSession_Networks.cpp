@@ -66,10 +66,10 @@ void FServerSession::AddNetworks(bool bForceAdd, bool bForceReplace)
 	{
 		if (State != AddingNetworks)
 			return;
-		OnNetworksChanged(MissingNetworks, WaitingForAddNetworks, bSuccess);
-		// The device belongs to the other profile now.
+		// The device belongs to the other profile now, and nobody shall take it for the old one's any more.
 		if (bSuccess && bForceReplace)
-			ResetCheckIn();
+			return ResetCheckIn();
+		OnNetworksChanged(MissingNetworks, WaitingForAddNetworks, bSuccess);
 	};
 	if (Connection.GetApi().AddNetwork(AddNetworkRequestTag, FOnServerRequestDone::CreateLambda(OnAnswer),
 			MissingNetworks, bForceAdd, bForceReplace))

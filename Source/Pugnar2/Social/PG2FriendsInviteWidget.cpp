@@ -5,6 +5,7 @@
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerTimedEvents.h"
 #include "Shared/ServerTime.h"
+#include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/ConfigSection.h"
@@ -109,8 +110,8 @@ void UPG2FriendsInviteWidget::ShowRewardsOrTimer()
 
 void UPG2FriendsInviteWidget::OnPostAnInvitationButtonReleased()
 {
-	const FString Address =
-		GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(TEXT("InviteUrl_iOS"), Section);
+	const FString Address = GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(
+		TEXT("InviteUrl_iOS"), Section, UPG2ControllerGameLaunch::GetStorePage());
 	ExtendedFacebook::ShareLink(Address,
 		[Weak = TWeakObjectPtr<UPG2FriendsInviteWidget>(this)](bool bShared)
 		{

@@ -13,9 +13,20 @@
 
 using WidgetHelpers::SetText;
 
+void CloseWithProfileConflict(UPG2PopupWidget& Popup)
+{
+	const auto OnChanged = [&Popup](const TSharedPtr<FServerAccount>&)
+	{
+		if (Popup.IsConstructed())
+			Popup.Dismiss();
+	};
+	Popup.GetPG2GameInstance()->GetControllerServer()->OnSessionShared.AddWeakLambda(&Popup, OnChanged);
+}
+
 void UPG2FriendsProfileDetectedWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
+	CloseWithProfileConflict(*this);
 	SetText(TitleTextRef, GetText(TEXT("ERRORMESSAGES"), TEXT("EMSG PROFILE DETECTED")));
 	SetText(WhichProgressTextRef, FriendsUI::GetText(TEXT("WHICH_PROGRESS")));
 	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
@@ -47,6 +58,7 @@ void UPG2FriendsProfileDetectedWidget::OnCloseRequested()
 void UPG2FriendsProfileConfirmWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
+	CloseWithProfileConflict(*this);
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("CONFIRM_PROFILE")));
 	SetText(OverwriteTextRef, FriendsUI::GetText(TEXT("PROFILE_OVERWRITE_CAUTION")));
 	SetText(DoYouWantToProceedTextRef, FriendsUI::GetText(TEXT("DO_YOU_WANT_TO_PROCEED")));

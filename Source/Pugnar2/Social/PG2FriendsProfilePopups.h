@@ -6,6 +6,11 @@
 class UPG2FriendsListItemProfileWidget;
 class UPG2RhomboidYesNoButtonsWidget;
 
+class UPG2PopupWidget;
+
+/** The question may be settled before the player has answered, and another one may take its place. */
+void CloseWithProfileConflict(UPG2PopupWidget& Popup);
+
 /** Two profiles belong to the player, and only one of them can stay: which? */
 UCLASS()
 class UPG2FriendsProfileDetectedWidget : public UPG2TitledPopupWidget
