@@ -68,6 +68,16 @@ void UPG2LiveOpsBannerOfferWidget::ShowOffer(const FString& Offer)
 	ShowPictures();
 }
 
+void UPG2LiveOpsBannerOfferWidget::SetAvailable(bool bAvailable)
+{
+	if (ExclusiveOfferButtonRef)
+		ExclusiveOfferButtonRef->ButtonRef->SetIsEnabled(bAvailable);
+	if (ExclusiveOfferAreaButtonRef)
+		ExclusiveOfferAreaButtonRef->SetIsEnabled(bAvailable);
+	Show(OfferBlinkingFrameWidgetRef, bAvailable);
+	Show(ExclusiveOfferDimmingImageRef, !bAvailable);
+}
+
 void UPG2LiveOpsBannerOfferWidget::FillBannerStrings()
 {
 	const FKnownOffer* const End = std::end(KnownOffers);

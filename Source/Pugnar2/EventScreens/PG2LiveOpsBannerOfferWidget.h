@@ -18,6 +18,9 @@ public:
 	// clang-format off
 	UPROPERTY() UPG2RhomboidButtonWidget* ExclusiveOfferButtonRef;
 	UPROPERTY() UPG2Button* ExclusiveOfferAreaButtonRef;
+	/** Only around an offer that can be had. */
+	UPROPERTY() UWidget* OfferBlinkingFrameWidgetRef;
+	UPROPERTY() UWidget* ExclusiveOfferDimmingImageRef;
 	UPROPERTY() UPG2Image* BoxerOfferImageRef;
 	UPROPERTY() UPG2Image* BoxerRewardsImageRef;
 	/** The offer is a set, with something on top. */
@@ -37,6 +40,8 @@ public:
 
 	/** Its name, as the shop knows it. */
 	void ShowOffer(const FString& Offer);
+	/** What the player has had stays where it was, but dark. */
+	void SetAvailable(bool bAvailable);
 	/** What the next offer costs; nothing for an event that has no other, or doesn't give it. */
 	void ShowRefreshPrice(int32 Amount, const TCHAR* Picture, bool bAffordable);
 	/** The first is the headline. */

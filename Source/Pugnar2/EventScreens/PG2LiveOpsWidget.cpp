@@ -354,15 +354,16 @@ void UPG2LiveOpsWidget::SetOfferLook()
 	UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
 	if (!BannerSizeBoxRef)
 		return;
-	Show(BannerSizeBoxRef, LiveOps.GetAvailableOfferCount() > 0);
-	if (LiveOps.GetAvailableOfferCount() == 0)
-		return;
 	const FString Offer = LiveOps.GetCurrentOffer();
+	Show(BannerSizeBoxRef, !Offer.IsEmpty());
+	if (Offer.IsEmpty())
+		return;
 	LiveOpsBannerOffer = CreateWidget<UPG2LiveOpsBannerOfferWidget>(
 		GetPG2GameInstance(), GetPG2GameInstance()->GetControllerLiveOpsWidgets()->GetBannerClass(Offer));
 	LiveOpsBannerOffer->LiveOpsWidget = this;
 	BannerSizeBoxRef->SetContent(LiveOpsBannerOffer);
 	LiveOpsBannerOffer->ShowOffer(Offer);
+	LiveOpsBannerOffer->SetAvailable(LiveOps.GetAvailableOfferCount() > 0);
 	RefreshOfferPrice();
 }
 

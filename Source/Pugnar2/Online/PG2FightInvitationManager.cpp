@@ -130,7 +130,10 @@ void UPG2FightInvitationManager::OnOpponentProfileReceived(UPG2PlayerProfile* Pr
 {
 	if (State != EFIS_IsPreInviting)
 		return;
-	if (Profile && bSuccess)
+	// The list of friends has shown him a moment ago.
+	if (!bSuccess)
+		Profile = GetGame().GetFriendsController()->FindCachedProfile(ControllerServer->GetOpponentAccountId());
+	if (Profile)
 		return InviteOpponent(*Profile);
 	if (!IsOpponentOnline())
 		return EndInvitation(EEnd::NoConnection);

@@ -52,7 +52,8 @@ public:
 	bool IsSynchronized() const { return bSynchronized; }
 	/** Finds out which of the two profiles counts. */
 	void SyncProfile();
-	/** What the server has for a player. False, and the callback has been told so, while another request runs. */
+	/** What the server has for a player. False, and the callback has been told so, while somebody else waits for one.
+	 */
 	bool GetPlayerProfile(int32 AccountId, const FPG2OnProfileDownloaded& Callback);
 	/** False when there is nothing new, or no way to send it. */
 	bool SendPlayerProfile();
@@ -77,13 +78,6 @@ public:
 	FPG2OnPlayerProfileChangedDelegate OnPlayerProfileChangedDelegate;
 
 private:
-	enum class ETransfer : uint8
-	{
-		Idle,
-		Sending,
-		Loading
-	};
-
 	UPROPERTY()
 	UPG2PlayerProfile* Profile;
 	UPROPERTY()
@@ -94,7 +88,8 @@ private:
 	/** Not while the file holds something damaged that couldn't be set aside. */
 	bool bMayWrite = true;
 
-	ETransfer Transfer = ETransfer::Idle;
+	bool bSending = false;
+	bool bLoading = false;
 	FPG2OnProfileDownloaded DownloadCallback;
 	bool bSynchronized = false;
 	bool bChoosing = false;

@@ -66,7 +66,7 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	TimeSinceUpload += DeltaTime;
 	if (ProfileFixer && GameInstance.IsValid() && ProfileFixer->ApplyPending())
 		return;
-	if (Transfer != ETransfer::Idle || bChoosing || !GetCheckedInServer())
+	if (bSending || bLoading || bChoosing || !GetCheckedInServer())
 		return;
 	if (!bSynchronized)
 	{
@@ -84,7 +84,7 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 
 bool UPG2ProfilesManager::SendPlayerProfile()
 {
-	if (!bDirty || Transfer != ETransfer::Idle || Profile->GetChangeCounter() <= AcknowledgedVersion)
+	if (!bDirty || bSending || bLoading || Profile->GetChangeCounter() <= AcknowledgedVersion)
 		return false;
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	const auto OnAnswer = [this](const FString&, bool bSuccess) { OnProfileSent(bSuccess); };
@@ -95,14 +95,14 @@ bool UPG2ProfilesManager::SendPlayerProfile()
 		OnProfileUploaded.Broadcast(false);
 		return false;
 	}
-	Transfer = ETransfer::Sending;
+	bSending = true;
 	PendingVersion = Profile->GetChangeCounter();
 	return true;
 }
 
 void UPG2ProfilesManager::OnProfileSent(bool bSuccess)
 {
-	Transfer = ETransfer::Idle;
+	bSending = false;
 	if (bSuccess)
 	{
 		AcknowledgedVersion = PendingVersion;
@@ -122,21 +122,21 @@ bool UPG2ProfilesManager::GetPlayerProfile(int32 AccountId, const FPG2OnProfileD
 		Server = Choosing;
 	const auto OnAnswer = [this, AccountId](const FString&, const TArray<FServerPackage>& Packages, bool bSuccess)
 	{ OnPackages(AccountId, Packages, bSuccess); };
-	if (!Server || Transfer != ETransfer::Idle
+	if (!Server || bLoading
 		|| !Server->GetServerApi()->GetPackages(
 			TEXT("GetPlayerProfile"), FOnServerPackages::CreateWeakLambda(this, OnAnswer), {AccountId}))
 	{
 		Callback.ExecuteIfBound(nullptr, false);
 		return false;
 	}
-	Transfer = ETransfer::Loading;
+	bLoading = true;
 	DownloadCallback = Callback;
 	return true;
 }
 
 void UPG2ProfilesManager::OnPackages(int32 AccountId, const TArray<FServerPackage>& Packages, bool bSuccess)
 {
-	Transfer = ETransfer::Idle;
+	bLoading = false;
 	const FServerPackage* Package =
 		Packages.FindByPredicate([=](const FServerPackage& Other) { return Other.AccountId == AccountId; });
 	const UPG2ControllerServer* Server = GetCheckedInServer();
@@ -160,9 +160,9 @@ void UPG2ProfilesManager::SyncProfile()
 	ReadConfiguration();
 	bSynchronized = bComparisonDue = bChoosing = false;
 	OtherProfile = nullptr;
-	// As soon as what is on its way has arrived.
+	// As soon as the one that is on its way has arrived.
 	RetryCountdown = 0.0f;
-	if (Transfer != ETransfer::Idle)
+	if (bLoading)
 		return;
 	const auto OnDownloaded = [this, Account = Server->GetAccountId()](UPG2PlayerProfile* ServerProfile, bool bSuccess)
 	{
