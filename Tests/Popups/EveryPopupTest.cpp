@@ -186,7 +186,7 @@ void EveryPopup::AddMenuOpenings()
 		[this, MakePrize]
 		{
 			UPG2PopupLotteryCard* Popup = UPG2PopupLotteryCard::Create(GetPopups());
-			Popup->SetReward(MakePrize(), TEXT("GOLD"), 50, TEXT("COINS"));
+			Popup->SetReward(MakePrize(), TEXT("GOLD"), 50, TEXT("COINS"), true);
 			GetPopups()->ShowPopup(Popup);
 		});
 	Add<UPG2PopupRandomPrizes>(

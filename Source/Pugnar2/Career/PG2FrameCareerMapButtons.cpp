@@ -410,8 +410,7 @@ void UPG2FrameCareerMapButtons::RefreshClub(FCareerMapEventButton& Event)
 {
 	// Members find their gifts in the top bar.
 	const UPG2ControllerStore* Store = GetGameInstance().GetControllerStore();
-	Event.Button->SetActive(Store && Store->GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription
-		&& !Store->IsSubscriptionActive(StoreSubscription_Any));
+	Event.Button->SetActive(Store && Store->IsClubOpen() && !Store->IsClubMember());
 }
 
 void UPG2FrameCareerMapButtons::ClubReleased()

@@ -11,6 +11,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Online/PG2ControllerOnlineFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Social/PG2ControllerFriends.h"
@@ -18,7 +19,21 @@
 
 using EType = EDailyTaskType;
 
-static const TCHAR* const Source = TEXT("DailyTaskReward");
+/** Those who read the reports know them by these names. */
+static const TCHAR* GetSource(EDailyTaskRewardType Type)
+{
+	switch (Type)
+	{
+	case EDailyTaskRewardType::RANDOM_MINIGAME:
+		return TEXT("DailyTasks");
+	case EDailyTaskRewardType::BRONZE_CARD:
+	case EDailyTaskRewardType::SILVER_CARD:
+	case EDailyTaskRewardType::GOLD_CARD:
+		return TEXT("DailyTask");
+	default:
+		return TEXT("DailyTaskReward");
+	}
+}
 
 // --- Which tasks are open
 
@@ -82,8 +97,12 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 		return CountSpecialMoves() > 0;
 	case EType::DT_USE_SUPER_FOCUS:
 		return GetGameInstance()->GetControllerCareer()->IsSuperFocusAvailable();
-	case EType::DT_LEGENDARY_BOSS:
 	case EType::DT_ONLINE_FIGHT:
+	{
+		const UPG2ControllerOnlineFight* Fights = GetGameInstance()->GetControllerOnlineFight();
+		return Fights && Fights->IsAvailable();
+	}
+	case EType::DT_LEGENDARY_BOSS:
 	case EType::DT_SIDE_EVENT:
 		return HasStageOf([&Task](const FCareerStageSettings& Stage)
 			{ return FFightMode::Of(Stage.EventType).DailyTask == Task.Type; });
@@ -307,5 +326,5 @@ void UPG2ControllerDailyTasks::GiveReward(UPG2PlayerProfileManager& Purse, const
 	constexpr int32 RefillsPerUnit = 3;
 	if (Slot.Type == EDailyTaskRewardType::CONDITION_REFILL || Slot.Type == EDailyTaskRewardType::FULL_CONDITION_REFILL)
 		Amount *= RefillsPerUnit;
-	PG2StoreUtils::GrantReward(Purse, DailyTaskLook::GetRewardText(Slot.Type, Amount), Source);
+	PG2StoreUtils::GrantReward(Purse, DailyTaskLook::GetRewardText(Slot.Type, Amount), GetSource(Slot.Type));
 }

@@ -257,7 +257,7 @@ void UPG2PanelDailyTasks::GoTo(EDailyTaskType Type)
 		{EType::DT_STATISTICS, TEXT("gym")}, {EType::DT_MINIGAMES, TEXT("gym")}, {EType::DT_SPECIAL_MOVE, TEXT("gym")},
 		{EType::DT_CUSTOMIZATION, TEXT("customization")}, {EType::DT_PREMIUM_SET, TEXT("customization")},
 		{EType::DT_UPGRADE_IN_CUSTOMIZATION, TEXT("customization")}, {EType::DT_FRIENDS, TEXT("friends")},
-		{EType::DT_TOURNAMENT, TEXT("tournaments")}};
+		{EType::DT_TOURNAMENT, TEXT("tournaments")}, {EType::DT_ONLINE_FIGHT, TEXT("onlineFight")}};
 	Hide();
 	UPG2PanelTrainingMain* Training = GetHUD()->GetNavigation()->FindPanel<UPG2PanelTrainingMain>();
 	if (Training && Type == EType::DT_MINIGAMES)
@@ -283,7 +283,6 @@ void UPG2PanelDailyTasks::GoToFight(EDailyTaskType Type) const
 	using EEvent = ECareerEventType;
 	static const TMap<EDailyTaskType, TArray<EEvent>> Wanted = {
 		{EDailyTaskType::DT_LEGENDARY_BOSS, {EEvent::CareerEventType_Legendary, EEvent::CareerEventType_StoryBoss}},
-		{EDailyTaskType::DT_ONLINE_FIGHT, {EEvent::CareerEventType_PVP}},
 		{EDailyTaskType::DT_SIDE_EVENT, {EEvent::CareerEventType_SideEvent}}};
 	const TArray<EEvent> Kinds = Wanted.FindRef(Type);
 	UPG2ControllerCareer& Career = *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer();
@@ -321,7 +320,7 @@ void UPG2PanelDailyTasks::UpdateTimer()
 	}
 	// The end view shows the time by itself.
 	HeaderText->SetText(
-		GetTaskText(TEXT("DT_PANEL_DT")) + (EndView->bVisible ? FString() : TEXT("  (") + GetTimerText() + TEXT(")")));
+		GetTaskText(TEXT("DT_PANEL_DT")) + (EndView->bVisible ? FString() : TEXT(" (") + GetTimerText() + TEXT(")")));
 	if (GetTasks().GetState() != EDailyTaskDay::Active)
 		EndText->SetText(GetTimerText());
 }

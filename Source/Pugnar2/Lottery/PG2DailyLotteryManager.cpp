@@ -92,6 +92,12 @@ int32 UPG2DailyLotteryManager::GetRewardAmountAt(int32 Index) const
 	return LotteryConfig.Amounts.IsValidIndex(Index) ? LotteryConfig.Amounts[Index] : 1;
 }
 
+const FDailyLotteryItem& UPG2DailyLotteryManager::GetDefaultItemAt(int32 Index) const
+{
+	static const FDailyLotteryItem Unknown;
+	return DefaultItems.IsValidIndex(Index) ? DefaultItems[Index] : Unknown;
+}
+
 int64 UPG2DailyLotteryManager::GetLotteryDay() const
 {
 	const int32 DayLength = LotteryConfig.DebugSecondsInDay;

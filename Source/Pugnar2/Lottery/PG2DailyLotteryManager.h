@@ -118,6 +118,8 @@ public:
 	// The old table of prizes, by which other parts of the game know what a small or a big reward is
 
 	int32 GetRewardAmountAt(int32 Index) const;
+	/** An empty row beyond its end. */
+	const FDailyLotteryItem& GetDefaultItemAt(int32 Index) const;
 
 	// What the player holds. Callers save the profile
 

@@ -8,7 +8,13 @@
 
 using EKind = EDailyLotteryRewardKind;
 
-static const TCHAR* const Source = TEXT("Lottery");
+/** Those who read the reports know them by these names. */
+static const TCHAR* GetSource(EKind Kind)
+{
+	return Kind == EKind::XP	   ? TEXT("LotteryReward")
+		: Kind == EKind::Condition ? TEXT("DailyLotteryReward")
+								   : TEXT("Lottery");
+}
 
 FDailyLotterySingleCard* UPG2DailyLotteryManager::PickCardOption(FDailyLotteryCard& Options, EDailyLotteryDraw Draw,
 	UPG2PlayerProfile* Profile, const TArray<TSharedPtr<FDailyLotteryReward>>& Excluded) const
@@ -88,9 +94,9 @@ void UPG2DailyLotteryManager::ApplyReward(
 		}
 	}
 	else if (const auto* Cards = dynamic_cast<const FDailyLotteryRewardCards*>(Reward.Get()))
-		GiveCards(*Purse.GetPlayerProfile(), Cards->CardName, Cards->Value, Source);
+		GiveCards(*Purse.GetPlayerProfile(), Cards->CardName, Cards->Value, GetSource(Reward->Kind));
 	else
-		PG2StoreUtils::GrantReward(Purse, Reward->GetRewardText(), Source, {.bWear = true});
+		PG2StoreUtils::GrantReward(Purse, Reward->GetRewardText(), GetSource(Reward->Kind), {.bWear = true});
 	Purse.GetPlayerProfile()->Save();
 }
 

@@ -47,6 +47,14 @@ void UPG2FrameLotteryCard::MakeBestReward()
 	BestRewardIcon = UPG2ControlReward::Create(BestRewardGroup, NAME_None, MakeText(0.76f, FString(), PaletteWhite));
 	BestRewardIcon->SetSize(FVector2D(Size.X * 0.7f));
 	BestRewardIcon->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
+	for (const float Place : {0.1f, 0.9f})
+	{
+		UTWHUDImage* Leaf = UTWHUDImage::Create(
+			BestRewardGroup, NAME_None, ControlAssets::FindImage(TEXT("IT_icon_prize_leaves_gold")));
+		Leaf->SetSize(Size * FVector2D(0.16f, 0.2f));
+		Leaf->AlignToParent({Place, 0.5f}, {0.5f, 0.5f});
+		Leaf->bFlipX = Place < 0.5f;
+	}
 	BestRewardGroup->SetActive(false);
 }
 

@@ -285,7 +285,8 @@ void UPG2PanelLotteryOpenDeck::ShowPrize()
 		return;
 	const FDailyLotteryDeckConfig* Deck =
 		GetHUD()->GetDailyLotteryManager()->FindDeck(UPG2DailyLotteryManager::GetDeckName(CurrentCard));
-	Popup->SetReward(PickedCard->GetReward(), CurrentCard, Deck->ThirdPrice.Amount, Deck->ThirdPrice.Currency);
+	Popup->SetReward(PickedCard->GetReward(), CurrentCard, Deck->ThirdPrice.Amount, Deck->ThirdPrice.Currency,
+		PickedCard->HasRibbon());
 	GetHUD()->GetPopupController()->ShowPopup(Popup, false);
 	if (PickedCard->HasRibbon())
 		UPG2PanelFireworks::Celebrate(*Owner);
@@ -414,6 +415,8 @@ void UPG2PanelLotteryOpenDeck::ShowLesson()
 		return SetLessonStep(LotteryLesson::Finished);
 	if (GetLessonStep() == LotteryLesson::GetMore)
 		return PointAt(GetMoreButton, TEXT("BUY MORE DECKS_1_3"));
+	if (GetLessonStep() == LotteryLesson::NotStarted)
+		GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] Lottery"));
 	// One that was interrupted begins anew.
 	SetLessonStep(LotteryLesson::PickCard);
 	PointAt(FirstPlace, TEXT("TUTORIAL_MENU_21_1_3"));

@@ -55,6 +55,8 @@ void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
 	MakeButton(TEXT("area_green_round_button"), TEXT("area_text_claim"), TEXT("IT_lottery_round_button"), ClaimButton)
 		->SetText(GetLotteryText(TEXT("CLAIM")));
 	ClaimButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
+	Ribbon = UTWHUDImage::Create(
+		Background, TEXT("area_splendor_ribbon"), Assets->GetImageId(TEXT("IT_splendor_banderola")));
 	RepickText = MakeButton(
 		TEXT("area_gray_round_button"), TEXT("area_text_drawn"), TEXT("IT_lottery_round_button_gray"), RepickButton);
 	RepickButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Repick(); });
@@ -92,8 +94,9 @@ UTWHUDTextBox* UPG2PopupLotteryCard::MakeButton(
 }
 
 void UPG2PopupLotteryCard::SetReward(const TSharedPtr<FDailyLotteryReward>& NewReward, const FString& NewCard,
-	int32 NewRepickPrice, const FString& Currency)
+	int32 NewRepickPrice, const FString& Currency, bool bSpecial)
 {
+	Ribbon->SetActive(bSpecial);
 	Reward = NewReward;
 	Card = NewCard;
 	RepickPrice = NewRepickPrice;
@@ -124,6 +127,9 @@ void UPG2PopupLotteryCard::ShowPack(const FDailyLotteryRewardPack* Pack)
 	PackScrollbox->ScrollArea->SetSize(
 		{Width * FMath::Max(static_cast<float>(PackRewards.Num()), ShownRewards), PackScrollbox->GetSize().Y});
 	PackScrollbox->ScrollToDistance(0.0f);
+	// What there is no room for comes by itself.
+	constexpr float RewardsPerSecond = 0.4f;
+	PackScrollbox->SetAutoScrollSpeed(Width * RewardsPerSecond);
 }
 
 void UPG2PopupLotteryCard::MakePackReward(const FDailyLotteryReward& Member, float Width)

@@ -9,6 +9,7 @@ class UPG2ControlStandardScrollbox;
 class UPG2ControlTutorialArrow;
 class UPG2ControlTutorialText;
 class UTWHUDButton;
+class UTWHUDImage;
 class UTWHUDTextBox;
 enum class ECurrencyType : uint8;
 
@@ -28,7 +29,7 @@ public:
 
 	/** The card is the one that it was on. */
 	void SetReward(const TSharedPtr<FDailyLotteryReward>& NewReward, const FString& NewCard, int32 NewRepickPrice,
-		const FString& Currency);
+		const FString& Currency, bool bSpecial);
 	void Claim();
 
 	virtual void OnShow() override;
@@ -52,6 +53,9 @@ private:
 	UTWHUDButton* RepickButton;
 	UPROPERTY()
 	UTWHUDTextBox* RepickText;
+	/** On what is something special. */
+	UPROPERTY()
+	UTWHUDImage* Ribbon;
 	UPROPERTY()
 	UPG2ControlTutorialArrow* TutorialArrow;
 	UPROPERTY()

@@ -363,10 +363,7 @@ void UPG2TopBarWidget::UpdateSubscription()
 		return;
 	GetPG2GameInstance()->GetPlayerProfile()->bUnlimitedCondition = Store->IsSubscriptionActive(StoreSubscription_Micro)
 		|| Store->IsSubscriptionActive(StoreSubscription_Micro_Old);
-	WidgetHelpers::Show(SubscriptionButtonRef,
-		Store->GetSubscriptionConfig(StoreSubscription_A).bCanBuySubscription
-			|| Store->GetSubscriptionConfig(StoreSubscription_D).bCanBuySubscription
-			|| Store->IsSubscriptionActive(StoreSubscription_Any));
+	WidgetHelpers::Show(SubscriptionButtonRef, Store->IsClubOpen() || Store->IsClubMember());
 	if (SubscriptionButtonRef && SubscriptionButtonRef->IsVisible())
 		SubscriptionButtonRef->SetVisibility(ESlateVisibility::Visible);
 }

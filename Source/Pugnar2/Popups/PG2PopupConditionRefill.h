@@ -100,6 +100,9 @@ public:
 	/** Answers what it costs, which the player has now. */
 	FRefillPrice PayFirstRefill();
 
+	/** How the player got on, before his condition changes. */
+	void Report(const TCHAR* Decision, bool bRefilled);
+
 	FSimpleMulticastDelegate OnConditionShown;
 	/** Every second. */
 	FSimpleMulticastDelegate OnCountdown;
@@ -198,8 +201,6 @@ private:
 	void WatchVideo(bool bFull);
 	void OnVideoWatched(bool bFull);
 	void Refill(int32 Points);
-	/** How the player got on, before his condition changes. */
-	void Report(const TCHAR* Decision, bool bRefilled);
 	void ThanksClicked();
 	void FightClicked();
 	void Close();

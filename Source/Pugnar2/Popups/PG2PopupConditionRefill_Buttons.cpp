@@ -201,12 +201,12 @@ void UPG2PopupConditionRefill::OfferUnlimited()
 void UPG2PopupConditionRefill::ThanksClicked()
 {
 	bLevelUpShown = false;
-	Close();
+	Dismiss();
 }
 
 void UPG2PopupConditionRefill::FightClicked()
 {
-	Close();
+	Dismiss();
 	GoToFight();
 }
 

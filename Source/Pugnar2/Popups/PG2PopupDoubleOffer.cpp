@@ -222,12 +222,6 @@ void UPG2PopupDoubleOffer::BuildOfferRewards(const FDoubleOfferInfo& Offer, bool
 		if (Amount > 0)
 			AddRewardRow(Slot++, Picture, Amount);
 	}
-	if (Offer.BonusXPPercentage > 0)
-	{
-		MakeImage(OffersGroup, *FString::Printf(TEXT("discount_label_%d"), Number));
-		MakeText(OffersGroup, *FString::Printf(TEXT("area_text_discount_%d"), Number),
-			FString::Printf(TEXT("+%d%%"), Offer.BonusXPPercentage), GetAssets().FontHandle40);
-	}
 	const FCustomizable* Skin = GetGame().GetControllerItems()->FindItem(Offer.SkinUID);
 	const int32 XP = Offer.XP * (Offer.BonusXPPercentage + 100) / 100 + (Skin ? Skin->ExperienceOnPurchase : 0);
 	for (const int32 Leaves : {2 * Number - 1, 2 * Number})

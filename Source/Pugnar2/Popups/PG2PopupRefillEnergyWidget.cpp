@@ -219,6 +219,7 @@ void UPG2PopupRefillEnergyWidget::OnUnlimitedReleased()
 
 void UPG2PopupRefillEnergyWidget::OnButtonBackReleased()
 {
+	Keeper->Report(TEXT("Back"), false);
 	Dismiss();
 }
 
@@ -232,6 +233,7 @@ void UPG2PopupRefillEnergyWidget::OnPopupClosed()
 void UPG2PopupRefillEnergyWidget::OnFightButtonReleased()
 {
 	UPG2PopupConditionRefill* const OldKeeper = Keeper;
-	OnButtonBackReleased();
+	OldKeeper->Report(TEXT("Fight"), false);
+	Dismiss();
 	OldKeeper->GoToFight();
 }

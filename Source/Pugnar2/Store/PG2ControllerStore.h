@@ -134,6 +134,10 @@ public:
 	const FStoreSubscriptionConfig& GetSubscriptionConfig(int32 Type) const;
 	/** A group is owned with any of its plans, and "none" asks for any subscription. */
 	bool IsSubscriptionActive(int32 Type) const;
+	/** In any of the groups. Who only has condition without end is no member. */
+	bool IsClubMember() const;
+	/** One can join. */
+	bool IsClubOpen() const;
 	void BuySubscriptionByType(int32 Type);
 	/** From its present end, or from now. */
 	void ExtendSubscription(int32 Type);

@@ -61,6 +61,17 @@ FStoreSubscriptionProduct UPG2ControllerStore::GetSubscriptionProduct(int32 Type
 		Price ? Price->ProductIdentifier : PG2StoreSubscriptions::GetProductId(Type));
 }
 
+bool UPG2ControllerStore::IsClubMember() const
+{
+	return GetSubscriptionGroups().ContainsByPredicate([this](int32 Group) { return IsSubscriptionActive(Group); });
+}
+
+bool UPG2ControllerStore::IsClubOpen() const
+{
+	return GetSubscriptionGroups().ContainsByPredicate(
+		[this](int32 Group) { return GetSubscriptionConfig(Group).bCanBuySubscription; });
+}
+
 bool UPG2ControllerStore::IsPlanOnSale(int32 Group, int32 Period) const
 {
 	const FStoreSubscriptionConfig& Config = GetSubscriptionConfig(Group);

@@ -331,7 +331,7 @@ bool PG2StoreUtils::GrantReward(
 	if (!Pack)
 		return Giver.GiveAmount(Type, GetRewardItem(Reward), Amount);
 	const UPG2DailyLotteryManager* Lottery = UPG2DailyLotteryManager::Get();
-	const int32 Size = Lottery ? Lottery->GetRewardAmountAt(static_cast<int32>(Type)) : 1;
+	const int32 Size = Lottery ? Lottery->GetDefaultItemAt(static_cast<int32>(Type)).Amount : 1;
 	FRewardTerms Several = Terms;
 	Several.Multiplier = Amount;
 	return GrantReward(Purse, Pack->Contents + FString::FromInt(Size), Source, Several);
