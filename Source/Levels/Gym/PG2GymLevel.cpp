@@ -181,6 +181,16 @@ void APG2GymLevel::BounceBall(float DeltaSeconds)
 	Prop->SetActorRotation(FRotator(Swing.X, 0.0f, Swing.Y));
 }
 
+FVector APG2GymLevel::GetRopePlace() const
+{
+	/** Of the forearm, from the wrist to the middle of the glove. */
+	constexpr float ToGrip = 0.35f;
+	const USkeletalMeshComponent& Body = *Minigame->Boxer->Mesh;
+	const auto GetGrip = [&Body](const TCHAR* Hand, const TCHAR* Forearm)
+	{ return FMath::Lerp(Body.GetBoneLocation(Forearm), Body.GetBoneLocation(Hand), 1.0f + ToGrip); };
+	return (GetGrip(TEXT("b_l_hand"), TEXT("b_l_forearm")) + GetGrip(TEXT("b_r_hand"), TEXT("b_r_forearm"))) * 0.5f;
+}
+
 void APG2GymLevel::TurnRope(float DeltaSeconds)
 {
 	/** Behind the heels. */
@@ -192,5 +202,5 @@ void APG2GymLevel::TurnRope(float DeltaSeconds)
 		RopeAngle = 360.0f * (Animation->Montage_GetPosition(Jump) / Jump->GetPlayLength() - 0.5f);
 	else
 		RopeAngle = FMath::FInterpTo(RopeAngle, RestAngle, DeltaSeconds, 6.0f);
-	Prop->SetActorRotation(FRotator(-RopeAngle, 90.0f, 0.0f));
+	Prop->SetActorLocationAndRotation(GetRopePlace(), FRotator(-RopeAngle, 90.0f, 0.0f));
 }

@@ -45,4 +45,6 @@ private:
 	void SwingBag(float DeltaSeconds);
 	void BounceBall(float DeltaSeconds);
 	void TurnRope(float DeltaSeconds);
+	/** Between the boxer's gloves. */
+	FVector GetRopePlace() const;
 };

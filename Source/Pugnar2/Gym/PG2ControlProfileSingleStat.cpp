@@ -35,13 +35,16 @@ void UPG2ControlProfileSingleStat::Build(const FString& NameText)
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	UTWHUDImage* Icon = UTWHUDImage::Create(this, TEXT("area_icon_stats"), Assets.GetImageId(Icons[StatIndex]));
 	Icon->SetImageIndex(Assets.GetImageId(Icons[StatIndex]), false, true);
+	Icon->AnchorLeftToParentLayout();
 	UTWHUDTextBox* NameBox = UTWHUDTextBox::Create(
 		this, TEXT("text_stats_name"), NameText, Assets.FontHandle52, false, TBA_Left | TBA_Middle);
+	NameBox->AnchorLeftToParentLayout();
 	NameBox->SetSize({NameBox->GetSize().X * 2.0f, NameBox->GetSize().Y});
 	LevelText = UTWHUDTextBox::Create(
 		this, TEXT("text_stats_value"), FString(), Assets.FontHandle100, false, TBA_Centered, PaletteGold);
 	LevelText->bUseRenderTransform = true;
 	Bar = UPG2ControlFillBar::Create(this, TEXT("stats_bar"));
+	Bar->ScaleWidthByHUDFactor();
 	ExperienceText =
 		UTWHUDTextBox::Create(this, TEXT("stats_bar"), FString(), Assets.FontHandle52, false, TBA_Centered);
 
@@ -91,6 +94,7 @@ void UPG2ControlProfileSingleStat::MakeCooldown()
 {
 	CooldownClock = UPG2ControlTimer::Create(
 		this, TEXT("text_clock_time_cooldown"), PaletteWhite, false, TBA_Left | TBA_Middle, 0.0f);
+	CooldownClock->AlignToX(Bar, 0.03f, 0.0f);
 	CooldownClock->OnTimerFinished.AddWeakLambda(this,
 		[this](UPG2ControlTimer*)
 		{

@@ -63,38 +63,62 @@ void UPG2ControlSpecialMoveItem::Build()
 	const UPG2ControllerOnlineSettings* Settings = GetGame()->GetControllerOnlineSettings();
 	UPG2MenuPanel::MakeTileFace(this);
 	SpecialMoveIcon = UPG2ControlSpecialMoveIcon::Create(this);
+	SpecialMoveIcon->AnchorLeftToParentLayout();
 	SpecialMoveIcon->SetPicture(UPG2ControlSpecialMoveIcon::GetItemImage(GetMove().IconID));
 	const UTWHUDTextBox* Title = UTWHUDTextBox::Create(this, TEXT("area_skill_name"),
 		Settings->GetGlossetText(TEXT("SPECIALMOVES"), GetMove().Name), Assets.FontHandle72, false,
-		TBA_Left | TBA_Middle);
+		TBA_Left | TBA_Middle, PaletteWhite, true, EHOAP_LEFT);
 	DescriptionText = UTWHUDTextBox::Create(
 		this, TEXT("area_skill_description"), FString(), Assets.FontHandle40, true, TBA_Left | TBA_Top, PaletteGrey70);
+	DescriptionText->ScaleWidthByHUDFactor();
 	DescriptionText->AlignToX(Title, 0.0f, 0.0f);
+	MakeLockedText();
+	KnockdownIcon = UTWHUDImage::Create(this, TEXT("icon_Knock_Down"), INDEX_NONE, EHOAP_LEFT);
+	KnockdownIcon->SetSize(KnockdownIcon->GetSize() * 0.5f);
+	KnockdownIcon->SetImageIndex(Assets.GetImageId(TEXT("IT_icon_Knock_Down")), false, true);
 	ActionButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_active_btn"), GetText(TEXT("ACTIVATE")));
+	ActionButton->AnchorRightToParentLayout();
 	ActionButton->Name = FName(TEXT("BtnUse_") + SpecialMoveUID);
 	ActionButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Activate(); });
 	UpgradeButton = UPG2ControlButtonRhomboidCash::Create(
 		this, TEXT("area_max_btn"), GetText(TEXT("TRAINING UPGRADE")), FString(), {1}, {ECurrencyType::ECT_Coins});
+	UpgradeButton->AnchorRightToParentLayout();
 	UpgradeButton->Name = FName(TEXT("BtnTrain_") + SpecialMoveUID);
 	UpgradeButton->bCollapseWhenBought = false;
 	UpgradeButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Upgrade(); });
 	SkipButton = UPG2ControlButtonRhomboidCash::Create(
 		this, TEXT("area_max_btn"), GetText(TEXT("TRAINING UNLOCK")), FString(), {1}, {ECurrencyType::ECT_Gems});
+	SkipButton->AnchorRightToParentLayout();
 	SkipButton->Name = FName(TEXT("BtnSkip_") + SpecialMoveUID);
 	SkipButton->bCollapseWhenBought = false;
 	SkipButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { SkipTraining(); });
-	NotificationIcon = UTWHUDImage::Create(this, TEXT("icon_notification"));
+	NotificationIcon = UTWHUDImage::Create(this, TEXT("icon_notification"), INDEX_NONE, EHOAP_RIGHT);
 	bWantsTick = true;
+}
+
+void UPG2ControlSpecialMoveItem::MakeLockedText()
+{
+	// Longer than the button that will be there.
+	constexpr float Width = 2.2f;
+	LockedText = UTWHUDTextBox::Create(this, TEXT("area_locked_btn"), FString(), UPG2HUDAssets::Get()->FontHandle52,
+		false, TBA_Right | TBA_Middle, PaletteGold, true, EHOAP_RIGHT);
+	const FVector2D Room = LockedText->GetSize();
+	LockedText->SetPositionX(LockedText->GetPosition().X - Room.X * (Width - 1.0f));
+	LockedText->SetSize({Room.X * Width, Room.Y});
 }
 
 FString UPG2ControlSpecialMoveItem::GetDescription() const
 {
 	const FSpecialMove& Move = GetMove();
 	FString Text = GetGame()->GetControllerOnlineSettings()->GetGlossetText(TEXT("SPECIALMOVES"), Move.Description);
-	const float Gain = Move.GetDamageGain(GetFighter()->GetSpecialMoveLevel(SpecialMoveUID));
-	if (ItemTrade::GetUpgradePrice(*GetFighter(), Move).Amount > 0 && Gain > 0.0f)
-		Text +=
-			FString::Printf(TEXT("\n%s (+%d%%)"), *GetText(TEXT("SPECIAL_MOVE_DMG")), FMath::RoundToInt(Gain * 100.0f));
+	const int32 Level = GetFighter()->GetSpecialMoveLevel(SpecialMoveUID);
+	const float Gain = Move.GetDamageGain(Level);
+	if (ItemTrade::GetUpgradePrice(*GetFighter(), Move).Amount <= 0 || Gain <= 0.0f)
+		return Text;
+	Text += FString::Printf(TEXT("\n%s (+%d%%)"), *GetText(TEXT("SPECIAL_MOVE_DMG")), FMath::RoundToInt(Gain * 100.0f));
+	// The last level fells whom it hits.
+	if (Level + 1 == UPG2ControlSpecialMoveIcon::MarkCount)
+		Text += TEXT(", ") + GetText(TEXT("SPECIAL_MOVE_INSTANTKD"));
 	return Text;
 }
 
@@ -105,9 +129,11 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 	const FSpecialMove* InUse = Fighter.GetEquippedSpecialMove();
 	const bool bInUse = InUse && InUse->SpecialMoveUID == SpecialMoveUID;
 	SpecialMoveIcon->SetLevel(Fighter.GetSpecialMoveLevel(SpecialMoveUID), !bKnown);
-	DescriptionText->SetText(bKnown || LockedUntilStage <= 0
-			? GetDescription()
-			: FString::Printf(TEXT("%s %d"), *GetText(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")), LockedUntilStage));
+	KnockdownIcon->SetActive(Fighter.GetSpecialMoveLevel(SpecialMoveUID) == UPG2ControlSpecialMoveIcon::MarkCount);
+	DescriptionText->SetText(GetDescription());
+	LockedText->SetActive(!bKnown && LockedUntilStage > 0);
+	LockedText->SetText(
+		FString::Printf(TEXT("%s %d"), *GetText(TEXT("CAREER"), TEXT("UNLOCKABLE IN STAGE")), LockedUntilStage));
 	ActionButton->SetActive(bKnown);
 	ActionButton->SetCaption(GetText(bInUse ? TEXT("ACTIVATED") : TEXT("ACTIVATE")));
 	ActionButton->SetColor(bInUse ? PaletteGrey24 : PaletteGreen);

@@ -41,6 +41,10 @@ private:
 	// clang-format off
 	UPROPERTY() UPG2ControlSpecialMoveIcon* SpecialMoveIcon;
 	UPROPERTY() UTWHUDTextBox* DescriptionText;
+	/** When its stage of the career brings it. */
+	UPROPERTY() UTWHUDTextBox* LockedText;
+	/** Whom it hits goes down. */
+	UPROPERTY() UTWHUDImage* KnockdownIcon;
 	/** There is something to do. */
 	UPROPERTY() UTWHUDImage* NotificationIcon;
 	UPROPERTY() UPG2ControlButtonRhomboid* ActionButton;
@@ -52,6 +56,7 @@ private:
 	int32 ShownSeconds = 0;
 
 	void Build();
+	void MakeLockedText();
 	APG2HUD* GetHUD() const;
 	UPG2GameInstance* GetGame() const;
 	UPG2FighterProfile* GetFighter() const;

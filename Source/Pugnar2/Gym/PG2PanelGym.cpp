@@ -77,7 +77,8 @@ void UPG2PanelGym::BuildMinigameCard(int32 Card)
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
 	UTWHUDImage* Picture = UTWHUDImage::Create(Frame, TEXT("icon_heavy_bag_big"));
-	const UTWHUDObject* Shade = UTWHUDObject::Create(Frame, TEXT("area_fade_gradient"));
+	UTWHUDObject* Shade = UTWHUDObject::Create(Frame, TEXT("area_fade_gradient"));
+	Shade->AnchorLeftToParentLayout();
 	Picture->SetSize(Shade->GetSize() * 0.8f);
 	Picture->SetImageIndex(UTWHUDAssets::FindLayout(LayoutsArray, GetRow(Card).Picture).ImageId, false, true);
 	Picture->AlignTo(Shade, {0.5f, 0.5f}, {0.5f, 0.5f});
@@ -93,16 +94,18 @@ void UPG2PanelGym::MakeTexts(int32 Card, UTWHUDObject* Frame)
 	const int32 Font = GetAssets()->FontHandle52;
 	UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_name"),
 		FString::Printf(TEXT("<%s> %s"), Row.StatIcon, *GetText(TEXT("LEADERBOARDS"), Row.TypeKey)), Font, false,
-		TBA_Right | TBA_Middle, PaletteGold);
-	const UTWHUDTextBox* Title = UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"),
-		GetText(TEXT("LEADERBOARDS"), Row.NameKey), GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
+		TBA_Right | TBA_Middle, PaletteGold, true, EHOAP_RIGHT);
+	const UTWHUDTextBox* Title =
+		UTWHUDTextBox::Create(Frame, TEXT("area_text_minigame_type"), GetText(TEXT("LEADERBOARDS"), Row.NameKey),
+			GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle, PaletteWhite, true, EHOAP_LEFT);
 	UTWHUDTextBox* Description =
 		UTWHUDTextBox::Create(Frame, TEXT("area_text_description"), GetText(TEXT("TRAINING"), Row.DescriptionKey),
 			GetAssets()->FontHandle40, true, TBA_Left | TBA_Top, PaletteGrey70);
+	Description->ScaleWidthByHUDFactor();
 	Description->SetSize(Description->GetSize() * FVector2D(0.98f, 1.15f));
 	Description->AlignToX(Title, 0.0f, 0.0f);
 	LevelTexts.Add(UTWHUDTextBox::Create(Frame, TEXT("area_text_count_minigame"), FString(), GetAssets()->FontHandle72,
-		false, TBA_Centered, PaletteGold));
+		false, TBA_Centered, PaletteGold, true, EHOAP_RIGHT));
 }
 
 void UPG2PanelGym::MakePlayIcons(int32 Card, UTWHUDObject* Frame)
@@ -113,6 +116,7 @@ void UPG2PanelGym::MakePlayIcons(int32 Card, UTWHUDObject* Frame)
 		UTWHUDImage* Image =
 			UTWHUDImage::Create(Frame, FName(FString::Printf(TEXT("area_small_icons_%d"), Play)), Icon);
 		Image->SetImageIndex(Icon, false, true);
+		Image->AnchorLeftToParentLayout();
 		PlayIcons.Add(Image);
 	}
 	UTWHUDTextBox* Extra = UTWHUDTextBox::Create(
@@ -128,12 +132,14 @@ void UPG2PanelGym::MakeCardButtons(int32 Card, UTWHUDObject* Frame)
 {
 	UPG2ControlButtonRhomboid* Play = UPG2ControlButtonRhomboid::Create(
 		Frame, TEXT("area_play_btn"), GetText(TEXT("TRAINING"), TEXT("TRAINING PLAY")));
+	Play->AnchorRightToParentLayout();
 	Play->Name = FName(FString(TEXT("BtnPlay")) + GetRow(Card).ButtonName);
 	Play->OnReleased.AddWeakLambda(
 		this, [this, Card](UTWHUDButton*) { UPG2PanelGym::Play(*GetGameInstance(), GetRow(Card).Minigame); });
 	PlayButtons.Add(Play);
 	UPG2ControlButtonRhomboidCash* Refill = UPG2ControlButtonRhomboidCash::Create(Frame, TEXT("area_play_btn"),
 		GetText(TEXT("TRAINING"), TEXT("REFILL")), FString(), {1}, {ECurrencyType::ECT_Coins});
+	Refill->AnchorRightToParentLayout();
 	Refill->Name = FName(FString(TEXT("BtnRefill")) + GetRow(Card).ButtonName);
 	Refill->bCollapseWhenBought = false;
 	Refill->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { this->Refill(Card); });

@@ -48,7 +48,9 @@ void UPG2PanelMinigamesResults::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets::Get()->AppendLayoutPanelMinigamesResults(LayoutsArray);
-	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack));
+	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
+	Frame->ScaleWidthByHUDFactor();
+	UPG2MenuPanel::MakeTileFace(Frame);
 	const FMinigameResult& Result = *GetResult();
 	MakeTexts(Result);
 	MakeStatistic(Result);

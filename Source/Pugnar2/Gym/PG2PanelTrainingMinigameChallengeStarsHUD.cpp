@@ -17,6 +17,7 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::Build()
 {
 	GetAssets()->AppendLayoutPanelTrainingMinigameHUD(LayoutsArray);
 	ProgressBar = UPG2ControlFillBar::Create(this, TEXT("area_challenge_progress_bar"), true);
+	ProgressBar->ScaleWidthByHUDFactor();
 	for (int32 Star = 1; Star <= UPG2TrainingMinigameChallenge::StarCount; ++Star)
 	{
 		UTWHUDImage::Create(this, FName(FString::Printf(TEXT("star_gold_small_empty_%d"), Star)));

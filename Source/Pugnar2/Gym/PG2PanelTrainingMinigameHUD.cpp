@@ -57,7 +57,7 @@ void UPG2PanelTrainingMinigameHUD::Build()
 	ChallengeHUD = Make<UPG2PanelTrainingMinigameChallengeStarsHUD>(this);
 	MessageText = UPG2ControlShadowText::Create(this, NAME_None, FString(), GetAssets()->FontHandle100, TBA_Centered);
 	MessageText->SetSize(Size * FVector2D(0.7f, 0.12f));
-	MessageText->AlignToParent({0.5f, 0.4f}, {0.5f, 0.5f});
+	MessageText->AlignToParent({0.5f, GetMessageHeight()}, {0.5f, 0.5f});
 	MinigameTutorialHUD = Make<UPG2PanelTutorial>(this);
 	// What shall be hit stays bright.
 	MinigameTutorialHUD->DimBehind(this);
@@ -68,10 +68,17 @@ int32 UPG2PanelTrainingMinigameHUD::GetPicture(const TCHAR* PictureName) const
 	return GetAssets()->GetImageId(PictureName);
 }
 
+void UPG2PanelTrainingMinigameHUD::MakeTile(const TCHAR* Area)
+{
+	UTWHUDObject* Tile = UTWHUDObject::Create(this, Area);
+	Tile->ScaleWidthByHUDFactor();
+	UPG2MenuPanel::MakeTileFace(Tile);
+}
+
 void UPG2PanelTrainingMinigameHUD::MakeScore()
 {
 	const int32 Font = GetAssets()->FontHandle72;
-	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("score_frame_tile_score")));
+	MakeTile(TEXT("score_frame_tile_score"));
 	UTWHUDImage::Create(this, GetIconArea());
 	UTWHUDTextBox::Create(this, TEXT("area_text_score"), GetText(TEXT("SCORE")), GetAssets()->FontHandle52, false,
 		TBA_Left | TBA_Middle, PaletteGrey70);
@@ -85,8 +92,9 @@ void UPG2PanelTrainingMinigameHUD::MakeScore()
 
 void UPG2PanelTrainingMinigameHUD::MakeStatistic()
 {
-	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("score_frame_tile_statistics")));
+	MakeTile(TEXT("score_frame_tile_statistics"));
 	StatisticBar = UPG2ControlFillBar::Create(this, TEXT("area_statistic_bar"));
+	StatisticBar->ScaleWidthByHUDFactor();
 	StatisticText = UTWHUDTextBox::Create(
 		this, TEXT("area_statistic_bar"), FString(), GetAssets()->FontHandle52, false, TBA_Centered);
 }
@@ -247,4 +255,14 @@ FString UPG2PanelTrainingMinigameHUD::GetBonusText(EMinigameBonus Bonus)
 	default:
 		return FString();
 	}
+}
+
+int32 UPG2PanelTrainingMinigameHUD::GetBonusPicture(EMinigameBonus Bonus)
+{
+	static const TMap<EMinigameBonus, const TCHAR*> Pictures = {
+		{EMinigameBonus::EMB_Slomo, TEXT("IT_icon_focus_boost")},
+		{EMinigameBonus::EMB_Multiplier, TEXT("IT_icon_score_plus")},
+		{EMinigameBonus::EMB_Time, TEXT("IT_icon_time_boost")}};
+	const TCHAR* const* Picture = Pictures.Find(Bonus);
+	return Picture ? UPG2HUDAssets::Get()->GetImageId(*Picture) : 0;
 }

@@ -31,6 +31,8 @@ public:
 
 	/** What a bonus looks like in texts. */
 	static FString GetBonusText(EMinigameBonus Bonus);
+	/** On the HUD's atlases; 0 for none. */
+	static int32 GetBonusPicture(EMinigameBonus Bonus);
 
 protected:
 	/** Null before the level has it. */
@@ -46,6 +48,8 @@ protected:
 	virtual void ShowFailure(EFailReason Reason);
 	/** Of the picture of what he trains with. */
 	virtual const TCHAR* GetIconArea() const = 0;
+	/** Where messages are seen without hiding what the player looks at; a part of the screen's height. */
+	virtual float GetMessageHeight() const { return 0.23f; }
 
 private:
 	// clang-format off
@@ -64,6 +68,7 @@ private:
 	// clang-format on
 	TWeakObjectPtr<APG2MinigameTraining> Minigame;
 
+	void MakeTile(const TCHAR* Area);
 	void MakeScore();
 	void MakeStatistic();
 	void MakeButtons();

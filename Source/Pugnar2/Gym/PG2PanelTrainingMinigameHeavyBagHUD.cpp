@@ -103,8 +103,9 @@ void UPG2PanelTrainingMinigameHeavyBagHUD::ShowPoints(int32 Points, bool bLeft, 
 {
 	if (Points <= 0)
 		return;
-	// The bag hangs right of the middle; points rise from where the glove is.
-	const FVector2D Glove = Size * FVector2D(bLeft ? 0.55f : 0.6f, 0.62f) - PointsText->GetSize() * 0.5f;
+	// The camera keeps the place where glove and bag meet beside the middle, however wide the screen is.
+	const FVector2D Meeting(Size.X * 0.5f + Size.Y * (bLeft ? 0.02f : 0.05f), Size.Y * 0.57f);
+	const FVector2D Glove = Meeting - PointsText->GetSize() * 0.5f;
 	PointsText->SetText(FString::Printf(TEXT("+%d"), Points));
 	PointsText->SetTextColor(Grade == EMinigameInput::EMI_Perfect ? PaletteGold : PaletteWhite);
 	Owner->TweenManager->AddOrReplaceTween(PointsText, TEXT("PointsRise"), &PointsText->Position, Glove,

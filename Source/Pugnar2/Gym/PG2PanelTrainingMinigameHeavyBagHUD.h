@@ -23,6 +23,7 @@ protected:
 	virtual void ShowGrade(EMinigameInput Grade) override;
 	virtual void ShowFailure(EFailReason Reason) override;
 	virtual const TCHAR* GetIconArea() const override { return TEXT("icon_heavy_bag_big"); }
+	virtual float GetMessageHeight() const override { return 0.4f; }
 	virtual void OnMinigameFound() override;
 
 private:

@@ -1,7 +1,13 @@
 #include "Gym/PG2PanelTrainingMinigameJumpingRopeHUD.h"
 
+#include "Controls/PG2ControlShadowText.h"
+#include "HUD/PG2HUDAssets.h"
 #include "HUD/TWDraw.h"
+#include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDImage.h"
+#include "HUD/TWHUDTextBox.h"
+#include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameJumpingRope.h"
 
@@ -27,6 +33,38 @@ void UPG2PanelTrainingMinigameJumpingRopeHUD::Build()
 	MakeHalf(true);
 	MakeHalf(false);
 	Super::Build();
+	CommentText = UPG2ControlShadowText::Create(
+		this, TEXT("area_tekst_comment"), FString(), GetAssets()->FontHandle52, TBA_Centered);
+	CommentText->SetSize({Size.X * 0.6f, CommentText->GetSize().Y});
+	CommentText->AlignToX(this, 0.5f, 0.5f);
+	BonusIcon = UTWHUDImage::Create(this, TEXT("icon_focus_boost"));
+}
+
+void UPG2PanelTrainingMinigameJumpingRopeHUD::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	const APG2MinigameJumpingRope* Rope = GetRope();
+	const bool bShown = Rope && Rope->IsMinigameStarted() && !Rope->IsMinigameEnded() && !IsTaught();
+	CommentText->SetActive(bShown);
+	BonusIcon->SetActive(bShown);
+	if (!bShown)
+		return;
+	const FCircle* Gift = Rope->GetCircles().FindByPredicate(
+		[](const FCircle& Circle) { return Circle.bActive && Circle.Bonus != EMinigameBonus::EMB_None; });
+	Comment(Gift ? Gift->Bonus : EMinigameBonus::EMB_None);
+}
+
+void UPG2PanelTrainingMinigameJumpingRopeHUD::Comment(EMinigameBonus Bonus)
+{
+	const bool bGift = Bonus != EMinigameBonus::EMB_None;
+	CommentText->SetText(bGift ? GetBonusText(Bonus) : GetText(TEXT("TRAINING"), TEXT("ROPE_INFO")));
+	CommentText->SetTextColor(GetRingColor(Bonus));
+	BonusIcon->bVisible = bGift;
+	if (!bGift)
+		return;
+	BonusIcon->SetImageIndex(GetBonusPicture(Bonus), false, true);
+	BonusIcon->AlignTo(CommentText, {0.5f, 0.5f}, {0.5f, 0.5f});
+	BonusIcon->SetPositionX(BonusIcon->GetPosition().X - CommentText->GetTextSize().X * 0.5f - BonusIcon->GetSize().X);
 }
 
 APG2MinigameJumpingRope* UPG2PanelTrainingMinigameJumpingRopeHUD::GetRope() const

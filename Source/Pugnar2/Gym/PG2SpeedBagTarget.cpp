@@ -1,8 +1,16 @@
 #include "Gym/PG2SpeedBagTarget.h"
 
+#include "Gym/PG2PanelTrainingMinigameHUD.h"
 #include "HUD/TWDraw.h"
+#include "HUD/TWHUDImage.h"
 #include "Shared/PG2Palette.h"
 #include "Training/PG2MinigameSpeedbag.h"
+
+void UPG2SpeedBagTarget::Init(UTWHUDObject* NewParent)
+{
+	Super::Init(NewParent);
+	BonusIcon = UTWHUDImage::Create(this, NAME_None);
+}
 
 void UPG2SpeedBagTarget::Show(const FMinigameSpeedTile& Tile)
 {
@@ -10,6 +18,13 @@ void UPG2SpeedBagTarget::Show(const FMinigameSpeedTile& Tile)
 		PaletteGold, {0.162f, 0.5089f, 1.0f, 1.0f}, PaletteOrange, PaletteLime, PaletteRed};
 	Color = Colors[static_cast<int32>(Tile.Kind)];
 	Left = 1.0f - Tile.Age / Tile.LifeTime;
+	const int32 Picture = UPG2PanelTrainingMinigameHUD::GetBonusPicture(Tile.Kind);
+	BonusIcon->bVisible = Picture > 0;
+	if (Picture <= 0)
+		return;
+	BonusIcon->SetSize(FVector2D(Size.Y * 0.42f));
+	BonusIcon->SetImageIndex(Picture, false, true);
+	BonusIcon->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 }
 
 void UPG2SpeedBagTarget::Draw(UTWDraw& Drawer, const FVector2D& DrawPosition, float DrawAlpha)

@@ -153,7 +153,9 @@ void APG2MinigameSpeedbag::SpawnTile(EMinigameBonus Kind, float BonusValue)
 bool APG2MinigameSpeedbag::PlaceTile(FMinigameSpeedTile& Tile) const
 {
 	TArray<FIntPoint> Free;
-	for (int32 Place = 0; Place < Columns * Lines; ++Place)
+	// On the last line lies what a lesson says.
+	const int32 FreeLines = IsPatient() ? Lines - 1 : Lines;
+	for (int32 Place = 0; Place < Columns * FreeLines; ++Place)
 	{
 		const FIntPoint Point(Place % Columns, Place / Columns);
 		const bool bTaken = Tiles.ContainsByPredicate([&Point](const FMinigameSpeedTile& Other)

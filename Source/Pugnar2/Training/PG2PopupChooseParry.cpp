@@ -29,6 +29,7 @@ void UPG2PopupChooseParry::Init(UTWHUDObject* NewParent)
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets::Get()->AppendLayoutPopupChooseParry(LayoutsArray);
 	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
+	Frame->ScaleWidthByHUDFactor();
 	UPG2MenuPanel::MakeTileFace(Frame);
 	MakePicture(*Frame);
 	YesButton = MakeButton(
