@@ -46,7 +46,7 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 				RefreshScreen();
 		});
 	// His place may come later than the rest.
-	GetMaster().ChampionshipDataEvent.AddWeakLambda(this, [this](EStarChampionshipClass, bool) { ShowNavigation(); });
+	GetMaster().ChampionshipDataEvent.AddWeakLambda(this, [this](EStarChampionshipClass, bool) { ShowPlace(); });
 	if (RulesButton)
 		RulesButton->OnClicked.AddUniqueDynamic(this, &UPG2StarChampionshipMainWidget::OnRulesButtonRealeased);
 	SetText(RulesTextRef, GetText(Texts, TEXT("RULES")));
@@ -89,26 +89,39 @@ void UPG2StarChampionshipMainWidget::SetWaiting(bool bWaiting)
 	Show(LoaderImageRef, bWaiting);
 }
 
-void UPG2StarChampionshipMainWidget::ShowNavigation()
+void UPG2StarChampionshipMainWidget::ShowNavigation() const
 {
-	TArray<FString> Captions = {GetText(TEXT("ROAD TO GLORY"), TEXT("BACK")),
-		GetMaster().GetWeightClassTitle(EStarChampionshipClass::ESCC_OPEN_CLASS)};
+	constexpr int32 LastRound = UPG2ControllerStarChampionship::LastRound;
+	const FString ClassWord = TEXT(" ") + GetText(Texts, TEXT("CLASS"));
+	TArray<FString> Captions = {GetText(TEXT("ROAD TO GLORY"), TEXT("BACK")), GetText(Texts, TEXT("OPEN")) + ClassWord,
+		GetText(Texts, TEXT("HEAVY WEIGHT")) + ClassWord, TEXT("RAVAVEZ ") + GetText(Texts, TEXT("ONLY")) + ClassWord};
 	if (GetOpenClass().HasJoined())
-	{
-		constexpr int32 LastRound = UPG2ControllerStarChampionship::LastRound;
-		const int32 Place = GetOpenClass().GetPlayerPosition();
 		Captions.Add(FString::Printf(TEXT("%s %d/%d"), *GetText(Texts, TEXT("ROUND")),
 			FMath::Min(GetOpenClass().GetCurrentDayIndex(), LastRound), LastRound));
-		Captions.Add(GetText(Texts, TEXT("CURRENT_POSITION")) + TEXT(": ")
-			+ (Place == INDEX_NONE ? FString(TEXT("N/A")) : FString::FromInt(Place + 1)));
-	}
 	StarChampNavBarRef->SetNavBarStrings(Captions);
+	// Only the open class has a screen.
+	constexpr float Dim = 0.45f;
+	for (UPG2Button* OtherClass : {StarChampNavBarRef->Buttons[2], StarChampNavBarRef->Buttons[3]})
+	{
+		OtherClass->SetIsEnabled(false);
+		OtherClass->SetRenderOpacity(Dim);
+	}
+}
+
+void UPG2StarChampionshipMainWidget::ShowPlace() const
+{
+	const int32 Place = GetOpenClass().GetPlayerPosition();
+	Show(CurrentPlaceRef, GetOpenClass().HasJoined());
+	SetText(CurrentPlaceTextRef,
+		GetText(Texts, TEXT("CURRENT_POSITION")) + TEXT(": ")
+			+ (Place == INDEX_NONE ? FString(TEXT("N/A")) : FString::FromInt(Place + 1)));
 }
 
 void UPG2StarChampionshipMainWidget::RefreshScreen()
 {
 	SetWaiting(false);
 	ShowNavigation();
+	ShowPlace();
 	const bool bJoined = GetOpenClass().HasJoined();
 	Show(JoinRef, !bJoined);
 	Show(ParticipantRef, bJoined);

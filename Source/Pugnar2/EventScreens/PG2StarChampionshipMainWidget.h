@@ -30,6 +30,8 @@ public:
 	// clang-format off
 	UPROPERTY() UPG2NavBarWidget* StarChampNavBarRef;
 	UPROPERTY() UPG2StarChampionshipBoxerScreenWidget* BoxerScreenWidget;
+	UPROPERTY() UWidget* CurrentPlaceRef;
+	UPROPERTY() UPG2TextBlock* CurrentPlaceTextRef;
 	UPROPERTY() UPG2Button* RulesButton;
 	UPROPERTY() UPG2TextBlock* RulesTextRef;
 
@@ -75,8 +77,8 @@ private:
 
 	UPG2ControllerStarChampionshipMaster& GetMaster() const;
 	UPG2ControllerStarChampionship& GetOpenClass() const;
-	/** The round, and how the player does in it. */
-	void ShowNavigation();
+	void ShowNavigation() const;
+	void ShowPlace() const;
 	void ShowParticipantLayout();
 	void ShowBoxer(const FStarChampionshipBoxer& Boxer);
 	/** Once, when there are any. */

@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerStarChampionship.h"
 
+#include "Core/Log.h"
 #include "Events/EventRewards.h"
 #include "Events/PG2ControllerStarChampionshipMaster.h"
 #include "Shared/ServerTime.h"
@@ -8,6 +9,8 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogStarChampionship, Log, All);
 
 namespace
 {
@@ -324,7 +327,9 @@ void UPG2ControllerStarChampionship::JudgeDay()
 {
 	const int32 Round = CountDays(GetJoinDay(), State.Day);
 	const int32 Rank = FindOwnLine();
-	if (!IsQualified(Rank, Leaderboard.Num(), Round))
+	const bool bQualified = IsQualified(Rank, Leaderboard.Num(), Round);
+	PG_LOG(LogStarChampionship, Log, TEXT("%s"), bQualified ? TEXT("IS QUALIFIED") : TEXT("IS NOT QUALIFIED"));
+	if (!bQualified)
 	{
 		State.bBlocked = Round < LastRound;
 		State.BlockedRoundEndTime = PlayerTournament->GetRoomEnd();

@@ -19,6 +19,7 @@
 #include "ServerData/PG2LeaderboardPVP.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "Shared/GameText.h"
+#include "TWIOSPlatformMisc.h"
 #include "World/Engine.h"
 
 namespace
@@ -130,6 +131,8 @@ void UPG2MenuMultiplayerFightController::StartSearch()
 	SearchStartTime = FClock::GetSeconds();
 	if (Game->GetIsLowEndDevice())
 		return OnMatchmakingError(EMultiplayerError::Low_End_Device);
+	if (FTWIOSPlatformMisc::IsConnectedWithIPv6())
+		return OnMatchmakingError(EMultiplayerError::Connected_With_Ipv6);
 
 	const UPG2FighterProfile& Fighter = *Game->GetPlayerProfile()->GetCurrentFighter();
 	GetManager().GetCache()->PlayerRating = Fighter.GetEloRating();
@@ -180,6 +183,8 @@ void UPG2MenuMultiplayerFightController::OnMatchmakingError(EMultiplayerError Er
 void UPG2MenuMultiplayerFightController::RequestGhosts()
 {
 	constexpr int32 TournamentRange = 25;
+	if (!GetServer().IsCheckedIn())
+		return Fail(TEXT("GetPlayerSurroundings_Fail_1"));
 	const FPG2Tournament* Tournament =
 		IsTournament() ? Game->GetControllerTournaments()->FindActiveTournament() : nullptr;
 	const bool bByStrength =

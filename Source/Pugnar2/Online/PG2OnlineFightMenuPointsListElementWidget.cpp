@@ -103,11 +103,11 @@ void UPG2OnlineFightMenuPointsListElementWidget::SetAwardTime(int32 Seconds)
 	SetText(TextAwardTimeRef, PG2Utils::FormatTimeSpan(true, true, TEXT(":"), static_cast<float>(Seconds)));
 	if (!AnimationTimerBlinkRef)
 		return;
-	const bool bPlaying = IsAnimationPlaying(AnimationTimerBlinkRef);
-	if (Seconds < LastMinute && !bPlaying)
-		PlayAnimation(AnimationTimerBlinkRef, 0.0f, 0);
-	else if (Seconds >= LastMinute && bPlaying)
+	// It blinks every other second.
+	if (IsAnimationPlaying(AnimationTimerBlinkRef))
 		StopAnimation(AnimationTimerBlinkRef);
+	else if (Seconds < LastMinute)
+		PlayAnimation(AnimationTimerBlinkRef, 0.0f, 0);
 }
 
 void UPG2OnlineFightMenuPointsListElementWidget::ShowEntry(

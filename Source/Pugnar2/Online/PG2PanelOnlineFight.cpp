@@ -14,7 +14,10 @@ void UPG2PanelOnlineFight::Build()
 void UPG2PanelOnlineFight::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
-	bCameFromHub = GetNavigation()->GetMenuName(GetNavigation()->GetPreviousPanel()) == TEXT("mainHub");
+	// Whatever is opened from here leads back here first.
+	const FString Previous = GetNavigation()->GetMenuName(GetNavigation()->GetPreviousPanel());
+	if (Previous == TEXT("mainHub") || Previous == TEXT("careerMap"))
+		ReturnPanel = GetNavigation()->GetPreviousPanel();
 	GetGameInstance()->GetControllerOnlineFightWidgets()->OpenLeaderboards(this);
 }
 
@@ -37,5 +40,5 @@ void UPG2PanelOnlineFight::CloseWidget() const
 
 void UPG2PanelOnlineFight::HandleBack()
 {
-	GetNavigation()->OpenPanel(bCameFromHub ? TEXT("mainHub") : TEXT("careerMap"));
+	GetNavigation()->ShowPanel(ReturnPanel ? ReturnPanel : GetNavigation()->FindPanelByMenuName(TEXT("careerMap")));
 }

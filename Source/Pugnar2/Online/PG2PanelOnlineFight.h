@@ -14,11 +14,12 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;
-	/** To the hub, if the player comes from there, or else to the career, where the fights are chosen. */
+	/** To where the player comes from, or else to the career, where the fights are chosen. */
 	virtual void HandleBack() override;
 
 private:
-	bool bCameFromHub = false;
+	UPROPERTY()
+	UTWHUDObject* ReturnPanel;
 
 	void CloseWidget() const;
 };
