@@ -35,6 +35,8 @@ public:
 
 	void Show(const FHandLesson& NewLesson);
 	void Hide();
+	/** On which it lies; null where the whole half of the screen will do. */
+	const UTWHUDObject* GetControl() const { return bActive ? FindShownControl() : nullptr; }
 
 	virtual void Tick(float DeltaSeconds) override;
 

@@ -128,10 +128,12 @@ void UPG2PanelTutorial::Tick(float DeltaSeconds)
 	const FTutorialView View = Tutorial->GetView();
 	if (ShownNumber != View.Number)
 		ShowView(View);
-	constexpr float LeastSeconds = 0.7f;
+	constexpr float LeastSeconds = 0.7f, SecondsToRead = 6.0f;
 	SecondsShown += DeltaSeconds;
 	TapToContinueButton->SetActive(View.bTapToContinue && (!View.bInterrupts || SecondsShown > LeastSeconds));
 	SetHintChecked(View.bDone);
+	if (View.bFleeting && SecondsShown > SecondsToRead)
+		HideHint();
 	if (!View.bDone)
 		return;
 	AnimatedHand->Hide();
@@ -165,6 +167,7 @@ void UPG2PanelTutorial::ShowView(const FTutorialView& View)
 	HintsContainer->AlignToParent({0.5f, 0.96f}, {0.5f, 1.0f});
 	FirstTutorialSkipButton->SetActive(View.bCanSkip);
 	ShowHands(View);
+	MoveHintBesideControl();
 	DimHalves(View);
 	BarsFrame->SetActive(false);
 	if (View.bHighlightBars)
@@ -177,6 +180,21 @@ void UPG2PanelTutorial::ShowHands(const FTutorialView& View)
 	AnimatedHandSecond->Hide();
 	if (View.bBothHands)
 		AnimatedHandSecond->Show({View.Gesture, !View.bLeft, View.bHold, true});
+}
+
+void UPG2PanelTutorial::MoveHintBesideControl()
+{
+	const UTWHUDObject* Control = AnimatedHand->GetControl();
+	if (!Control)
+		return;
+	const float Gap = Size.X * 0.02f;
+	const float Left = Control->GetAbsolutePosition().X - Gap;
+	const float Right = Left + Control->GetSize().X + 2.0f * Gap;
+	const FVector2D Hint = HintsContainer->GetPosition(), HintSize = HintsContainer->GetSize();
+	if (Control->GetAbsolutePosition().Y + Control->GetSize().Y < Hint.Y || Right < Hint.X
+		|| Left > Hint.X + HintSize.X)
+		return;
+	HintsContainer->SetPositionX(Left + Right > Size.X ? Left - HintSize.X : Right);
 }
 
 bool UPG2PanelTutorial::ShowBubble(const FTutorialView& View)

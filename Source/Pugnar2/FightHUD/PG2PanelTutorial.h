@@ -63,6 +63,8 @@ private:
 	void ShowView(const FTutorialView& View);
 	void MakeCompleteFrame();
 	void ShowHands(const FTutorialView& View);
+	/** The player sees the control that the hint is about. */
+	void MoveHintBesideControl();
 	/** A bubble beside what the lesson talks about; false when it talks of nothing that can be seen. */
 	bool ShowBubble(const FTutorialView& View);
 	void MakeBarsFrame();

@@ -60,6 +60,8 @@ struct FTutorialView
 	/** The lesson is over. */
 	bool bComplete = false;
 	bool bCanSkip = false;
+	/** Read once; after that the text would be in the way of a fight. */
+	bool bFleeting = false;
 	/** From now on they count. */
 	bool bHighlightBars = false;
 	/** Halves of the screen on which fingers are wanted are darker, so that the hand stands out. */

@@ -56,7 +56,7 @@ const FStateBoosts Boosts[] = {
 
 /** What the sparring at the end of a lesson allows on top of punches. */
 const TMap<int32, int32> SparringActions = {
-	{1, 0x8000}, {2, 0x28000}, {3, 0x24000}, {4, 0x2C000}, {5, 0x2C000}, {6, 0xF01000}, {7, 0xF2F000}, {8, 0xF6D000}};
+	{1, 0x8000}, {2, 0x28000}, {3, 0x24000}, {4, 0x2C000}, {5, 0x2C000}, {6, 0xF09000}, {7, 0xF2F000}, {8, 0xF6D000}};
 
 /** Whoever has won there doesn't begin with a lesson again. */
 bool HasBegunStage(const UPG2GameInstance& Game)
@@ -136,6 +136,7 @@ FTutorialView APG2TutorialManager::GetView() const
 	View.bComplete = GetCurrentState() == ETutorialState::ETS_TutorialComplete
 		|| GetCurrentState() == ETutorialState::ETS_TutorialCompleteText;
 	View.bDimAll = View.bTapToContinue && !View.bComplete;
+	View.bFleeting = Script.Mind;
 	View.bHighlightBars = bIsInStage0 && Script.Mind;
 	View.bCanSkip = CanSkip();
 	return View;
@@ -395,10 +396,12 @@ int32 APG2TutorialManager::GetAllowedActions(const FTutorialScript& Script) cons
 	if (Script.State != ETutorialState::ETS_SparringTime)
 		return Script.AllowedActions;
 	int32 Actions = Script.AllowedActions | SparringActions.FindRef(TutorialType);
+	// Both are done with the dodge stick.
+	constexpr int32 Stick = PG2Features::DodgeButton | PG2Features::TwoFingerDrag;
 	if (FlexTutorial.HasStep({EFlexTutorialStep::TUT_Sidestep}))
-		Actions |= 0x301000;
+		Actions |= PG2Features::JumpLeft | PG2Features::JumpRight | Stick;
 	if (FlexTutorial.HasStep({EFlexTutorialStep::TUT_Dash}))
-		Actions |= 0xC01000;
+		Actions |= PG2Features::JumpTowards | PG2Features::JumpAway | Stick;
 	if (FlexTutorial.HasStep(
 			{EFlexTutorialStep::TUT_Parry, EFlexTutorialStep::TUT_ParryPerfect, EFlexTutorialStep::TUT_ParryCounter}))
 		Actions |= PG2Features::Parry;
