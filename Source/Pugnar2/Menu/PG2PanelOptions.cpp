@@ -59,8 +59,6 @@ void UPG2PanelOptions::Build()
 		MakeTile(TEXT("area_tile_controls"), TEXT("area_text_controls"), GetText(TEXT("CONTROLS")));
 	ControlsText = UTWHUDTextBox::Create(Controls, TEXT("area_text_controls_type"), FString(),
 		GetAssets()->FontHandle52, false, TBA_Centered, PaletteGold);
-	ControlsLock = UTWHUDImage::Create(Controls, NAME_None, GetAssets()->GetImageId(TEXT("IT_icon_lock_golden")));
-	ControlsLock->AlignToParent({0.9f, 0.5f}, {1.0f, 0.5f});
 	Controls->OnReleased.AddUObject(this, &UPG2PanelOptions::OnControlsPressed);
 	DetailsToggle = MakeToggle(
 		MakeTile(TEXT("area_tile_highdetails"), TEXT("area_text_highdetails"), GetText(TEXT("HIGH DETAILS"))),
@@ -315,8 +313,8 @@ void UPG2PanelOptions::OpenSupport()
 void UPG2PanelOptions::ShowDiscord()
 {
 	const bool bKnown = GetPlayerProfile()->GetMenuMarks().bDiscordVisited;
-	DiscordButton->SetCaption(
-		::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2")) + TEXT(" <discord_icon>"));
+	DiscordButton->SetCaption(::GetText(TEXT("POPUPS"), bKnown ? TEXT("DISCORD_VISIT_PG2") : TEXT("DISCORD_JOIN_PG2"))
+		+ TEXT(" <discord_icon>"));
 }
 
 void UPG2PanelOptions::OnVolumeChanged(UPG2ControlSlider* Slider, float Volume, float Unused)
@@ -366,10 +364,13 @@ void UPG2PanelOptions::ShowControls()
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
 	bControlsUnlocked =
 		!Career || Career->IsStageUnlocked(0, ControlsStage - 1) || Career->GetLastUnlockedChapter() > 0;
-	ControlsLock->SetActive(!bControlsUnlocked);
 	const bool bSimple = GetPlayerProfile()->GetOptions().ParryControls == 0;
-	ControlsText->SetText(bControlsUnlocked ? GetText(bSimple ? TEXT("OPTIONS_PARRY_OFF") : TEXT("OPTIONS_PARRY_ON"))
-											: ::GetText(TEXT("TRAINING"), TEXT("TR LOCKED")));
+	if (!bControlsUnlocked)
+		ControlsText->SetText(::GetText(TEXT("TRAINING"), TEXT("TR LOCKED")) + TEXT(" <icon_locked>"));
+	else if (bSimple)
+		ControlsText->SetText(GetText(TEXT("OPTIONS_PARRY_OFF")) + TEXT(" <icon_controls_simple>"));
+	else
+		ControlsText->SetText(GetText(TEXT("OPTIONS_PARRY_ON")) + TEXT(" <icon_controls_parry>"));
 	ControlsText->SetTextColor(bControlsUnlocked ? PaletteGold : PaletteGrey70);
 }
 

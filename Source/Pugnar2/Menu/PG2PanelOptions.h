@@ -8,7 +8,6 @@ class UPG2ControlButtonRhomboid;
 class UPG2ControlButtonToggle;
 class UPG2ControlSlider;
 class UTWHUDButton;
-class UTWHUDImage;
 class UTWHUDTextBox;
 
 /** Sound, blood, details and controls, and the way to what isn't played. */
@@ -34,8 +33,6 @@ private:
 	UPG2ControlButtonToggle* DetailsToggle;
 	UPROPERTY()
 	UTWHUDTextBox* ControlsText;
-	UPROPERTY()
-	UTWHUDImage* ControlsLock;
 	UPROPERTY()
 	UTWHUDButton* ResetButton;
 	/** The player may change his mind about the use of his data. */
