@@ -22,21 +22,18 @@ void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& L
 	ScaleWidthByHUDFactor();
 	UPG2MenuPanel::MakeTileFace(this);
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
-	const auto MakeText = [](UTWHUDObject* Parent, const TCHAR* Area, const TCHAR* Key, int32 Font)
-	{
-		return UTWHUDTextBox::Create(Parent, Area, GetText(TEXT("MAIN_MENU"), Key), Font, false, TBA_FromLayout,
-			FLinearColor::White, true, EHOAP_LEFT);
-	};
-	MakeText(this, TEXT("area_text_customization"), TEXT("MM CUSTOMIZATION"), Assets->FontHandle72);
+	UTWHUDTextBox::Create(this, TEXT("area_text_customization"), GetText(TEXT("MAIN_MENU"), TEXT("MM CUSTOMIZATION")),
+		Assets->FontHandle72, false, TBA_FromLayout, FLinearColor::White, true, EHOAP_LEFT);
 	RewardPreview = UPG2ControlReward::Create(this, TEXT("area_special_offer_item"));
 	RewardPreview->SetHighlighted(true);
 
 	SpecialOfferGroup = UTWHUDObject::Create(this);
 	SpecialOfferGroup->SetSize(Size);
-	MakeText(SpecialOfferGroup, TEXT("area_text_special_offer"), TEXT("SPECIAL OFFER"), Assets->FontHandle52)
-		->SetTextColor(PaletteGold);
+	UTWHUDTextBox::Create(SpecialOfferGroup, TEXT("area_text_special_offer"),
+		GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")), Assets->FontHandle52, false, TBA_Center | TBA_Bottom,
+		PaletteGold);
 	OfferTimer = UPG2ControlTimer::Create(
-		SpecialOfferGroup, TEXT("area_time_offer_timer"), FLinearColor::White, true, TBA_Left | TBA_Middle, 0.0f);
+		SpecialOfferGroup, TEXT("area_time_offer_timer"), FLinearColor::White, true, TBA_Centered, 0.0f);
 	SpecialOfferGroup->SetActive(false);
 	Notification = UTWHUDImage::Create(this, TEXT("icon_notification_customization"), INDEX_NONE, EHOAP_RIGHT);
 	Notification->SetActive(false);
