@@ -80,16 +80,22 @@ void UPG2CareerCarouselMenuUserWidget::PointAtNewMode()
 		Slots[TaughtSlot]->PlayTutorialFingerAnimation();
 }
 
-void UPG2CareerCarouselMenuUserWidget::BeckonToNewMode(float DeltaTime)
+void UPG2CareerCarouselMenuUserWidget::UpdateArrows(float DeltaTime)
 {
 	constexpr float Speed = 4.0f, Growth = 0.3f;
 	BeckonTime += DeltaTime;
-	const int32 Way = TaughtSlot == INDEX_NONE ? 0 : TaughtSlot - FindClosestSlotIndex();
+	const int32 Shown = FindClosestSlotIndex();
+	const int32 Way = TaughtSlot == INDEX_NONE ? 0 : TaughtSlot - Shown;
 	const float Scale = 1.0f + Growth * FMath::Abs(FMath::Sin(Speed * BeckonTime));
-	if (PreviousSlotButtonRef)
-		PreviousSlotButtonRef->SetRenderScale(FVector2D(Way < 0 ? Scale : 1.0f));
-	if (NextSlotButtonRef)
-		NextSlotButtonRef->SetRenderScale(FVector2D(Way > 0 ? Scale : 1.0f));
+	const auto Update = [Scale](UPG2Button* Arrow, bool bLeadsOn, bool bBeckons)
+	{
+		if (!Arrow)
+			return;
+		Arrow->SetVisibility(bLeadsOn ? ESlateVisibility::Visible : ESlateVisibility::Hidden);
+		Arrow->SetRenderScale(FVector2D(bBeckons ? Scale : 1.0f));
+	};
+	Update(PreviousSlotButtonRef, Shown > 0, Way < 0);
+	Update(NextSlotButtonRef, Shown<Slots.Num() - 1, Way> 0);
 }
 
 void UPG2CareerCarouselMenuUserWidget::AddSlot(ECareerCarouselMenuSlotType Type, int32 Id)
@@ -177,7 +183,7 @@ void UPG2CareerCarouselMenuUserWidget::NativeTick(const FGeometry& MyGeometry, f
 		Card->Measure();
 		Card->ScaleUpDownDependingOnPosition();
 	}
-	BeckonToNewMode(InDeltaTime);
+	UpdateArrows(InDeltaTime);
 	if (FramesToWait > 0 && --FramesToWait == 0)
 		ScrollSlotIntoView(GetController()->GetSelectedSlot() == 0 ? GetController()->GetScrollSlot() : 0, false);
 

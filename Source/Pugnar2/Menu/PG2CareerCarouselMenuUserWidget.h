@@ -67,7 +67,7 @@ private:
 	void KeepRoomForMiddle(UPG2CareerCarouselMenuSlot& Card) const;
 	UClass* GetContentClass(ECareerCarouselMenuSlotType Type) const;
 	void PointAtNewMode();
-	void BeckonToNewMode(float DeltaTime);
+	void UpdateArrows(float DeltaTime);
 	void MoveBy(int32 Cards);
 	void ShowLevel(int32 Level);
 	void NavigateTo(ECareerCarouselMenuSlotType Type, int32 SlotId);
