@@ -5,6 +5,7 @@
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
+#include "Game/PG2MenuManager.h"
 #include "HUD/TWHUDButton.h"
 #include "Items/PG2SpecialMove.h"
 #include "MenuHUD/MenuFixture.h"
@@ -75,6 +76,20 @@ TEST_F(PreFight, FightStartsOnceThePlayerIsFitForIt)
 	EXPECT_TRUE(Menu.GameInstance->bFightLevelRequested);
 	EXPECT_EQ(Ring->ServerFightConfig.FightMode, EFightMode::EFM_Career);
 	EXPECT_EQ(Profile->GetCurrentFighter()->GetLosses(), 1);
+}
+
+TEST_F(PreFight, WhoWasTooTiredAndExercisedIsOfferedRest)
+{
+	const auto IsOfferedRest = [this](int32 Condition)
+	{
+		Menu.GameInstance->GetPlayerProfile()->SetCurrentCondition(Condition);
+		Menu.GameInstance->GetMenuManager()->OpenMinigame(EMinigameType::MT_HeavyBag, true);
+		Menu.GetHUD()->GetNavigation()->OpenPanel(TEXT("careerEvents"));
+		return Menu.GetHUD()->CheckPopupVisible();
+	};
+	Open(0, 0);
+	EXPECT_FALSE(IsOfferedRest(3));
+	EXPECT_TRUE(IsOfferedRest(0));
 }
 
 TEST_F(PreFight, LostBossFightsOfferABoost)

@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
@@ -25,4 +26,11 @@ int32 UPG2ControllerCondition::GetFightConditionCost() const
 	return Mode.CostKey
 		? Settings.GetIntFromList(Mode.CostKey, ConfigSection, Mode.GetCostIndex(*GameInstance), Mode.UsualCost)
 		: Mode.UsualCost;
+}
+
+bool UPG2ControllerCondition::IsPlayerRested() const
+{
+	const UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
+	return GameInstance->IsOfflineMode() || Profile.bUnlimitedCondition || Profile.IsEnergyUnlimitedTimeActive()
+		|| Profile.GetCondition() >= GetFightConditionCost();
 }

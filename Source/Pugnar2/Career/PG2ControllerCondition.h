@@ -12,4 +12,6 @@ class UPG2ControllerCondition : public UObject, public IPG2Controller
 public:
 	/** Of the fight that the career has chosen. */
 	int32 GetFightConditionCost() const;
+	/** He has as much, or never tires. */
+	bool IsPlayerRested() const;
 };

@@ -21,9 +21,7 @@
 
 bool UPG2PanelMenuCarrierFight::HasEnoughCondition(bool bSilent) const
 {
-	const UPG2PlayerProfile& Profile = *GetPlayerProfile();
-	if (GetGameInstance()->IsOfflineMode() || Profile.bUnlimitedCondition || Profile.IsEnergyUnlimitedTimeActive()
-		|| Profile.GetCondition() >= GetGameInstance()->GetControllerCondition()->GetFightConditionCost())
+	if (GetGameInstance()->GetControllerCondition()->IsPlayerRested())
 		return true;
 	if (!bSilent)
 		GetNavigation()->OpenEnergyRefill();

@@ -158,7 +158,8 @@ void UPG2HUDNavigation::MakePanels()
 			|| (MinigameHUD ? Row.Level == EPanelLevel::Gym
 							: Row.Level == EPanelLevel::MenuAndFight || (Row.Level == EPanelLevel::Menu && bMenuLevel)
 						|| (Row.Level == EPanelLevel::Fight && bFightLevel));
-		if (UClass* Class = bHere && IsWanted(Row, HUD->GetGameInstance<UPG2GameInstance>()) ? FindPanelClass(Row) : nullptr)
+		if (UClass* Class =
+				bHere && IsWanted(Row, HUD->GetGameInstance<UPG2GameInstance>()) ? FindPanelClass(Row) : nullptr)
 			MakePanel(Class);
 	}
 }
@@ -246,6 +247,15 @@ void UPG2HUDNavigation::ShowInitialPanel()
 	MenuManager->PanelToShow = nullptr;
 }
 
+static void OfferDueRefill(const APG2HUD& HUD)
+{
+	const UPG2GameInstance* GameInstance = HUD.GetGameInstance<UPG2GameInstance>();
+	UPG2MenuManager* MenuManager = GameInstance ? GameInstance->GetMenuManager() : nullptr;
+	if (MenuManager && HUD.GetNavigation()->GetCurrentMenuName() == TEXT("careerEvents")
+		&& std::exchange(MenuManager->bRefillDue, false))
+		HUD.GetNavigation()->OpenEnergyRefill();
+}
+
 void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextures)
 {
 	if (!Panel || Panel == CurrentPanel)
@@ -281,6 +291,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 		HUD->GetPopupController()->ShowNextQueuedPopup();
 	// Only what is seen now is loaded again.
 	HUD->Images->ReleaseAll();
+	OfferDueRefill(*HUD);
 }
 
 void UPG2HUDNavigation::CountVisit(const UTWHUDObject& Panel) const

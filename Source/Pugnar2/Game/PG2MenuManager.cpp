@@ -1,6 +1,7 @@
 #include "Game/PG2MenuManager.h"
 
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCondition.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/TWHUDObject.h"
@@ -47,6 +48,7 @@ void UPG2MenuManager::OpenMinigame(EMinigameType InMinigameType, bool isInCareer
 	}
 	MinigameType = InMinigameType;
 	bMinigameInCareer = isInCareer;
+	bRefillDue = isInCareer && !GameInstance->GetControllerCondition()->IsPlayerRested();
 	SetInitialPanelToShow(UTWHUDObject::StaticClass(), false);
 	OpenLevelSoon(MinigameLevel);
 }

@@ -36,6 +36,9 @@ public:
 	FName LevelToOpen;
 	/** The minigame writes it, the screens after it read it. */
 	FPG2MinigameResult LastMinigameResult;
+	/** The player went on with his career as an exercise, too tired for a fight. The next stage menu offers him rest.
+	 */
+	bool bRefillDue = false;
 
 	UPROPERTY()
 	FPG2MenuManagerEvent OnPreloadTutorialAssets;
