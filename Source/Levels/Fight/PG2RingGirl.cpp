@@ -2,7 +2,7 @@
 
 #include "UI/Canvas/MaterialInstanceDynamic.h"
 
-void APG2RingGirl::ShowRound(int32 Round)
+void APG2RingGirl::PrintCard(USkeletalMeshComponent& Body, int32 Number)
 {
 	constexpr int32 StrokeCount = 7;
 	/** The strokes of each digit: from the top one clockwise, and the middle one last. */
@@ -11,8 +11,8 @@ void APG2RingGirl::ShowRound(int32 Round)
 	for (int32 Stroke = 0; Stroke < StrokeCount; ++Stroke)
 	{
 		const bool bPrinted =
-			Round >= 0 && Round < static_cast<int32>(std::size(Digits)) && Digits[Round][Stroke] == '1';
-		if (UMaterialInstanceDynamic* Material = GetSkeletalMeshComponent()->CreateDynamicMaterialInstance(Stroke))
+			Number >= 0 && Number < static_cast<int32>(std::size(Digits)) && Digits[Number][Stroke] == '1';
+		if (UMaterialInstanceDynamic* Material = Body.CreateDynamicMaterialInstance(Stroke))
 			Material->SetScalarParameterValue(TEXT("Printed"), bPrinted ? 1.0f : 0.0f);
 	}
 }

@@ -10,8 +10,9 @@ class APG2RingGirl : public ASkeletalMeshActor
 	GENERATED_BODY()
 
 public:
+	void ShowRound(int32 Round) { PrintCard(*GetSkeletalMeshComponent(), Round); }
 	/** Her card has room for one digit; it stays empty for what is longer. */
-	void ShowRound(int32 Round);
+	static void PrintCard(USkeletalMeshComponent& Body, int32 Number);
 	/** To where she walks. */
 	void PlaceOnFloor(const FVector2D& Place, const FVector2D& Direction);
 };

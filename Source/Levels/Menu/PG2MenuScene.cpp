@@ -1,9 +1,15 @@
 #include "Menu/PG2MenuScene.h"
 
+#include "Animation/AnimMontage.h"
+#include "Animation/SkeletalMeshComponent.h"
 #include "Customization/PG2BoxerMenuDummy.h"
 #include "Fight/PG2Arena.h"
+#include "Fight/PG2HostessMenu.h"
+#include "Fight/PG2RingGirl.h"
+#include "Fight/PlayMontage.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2SceneManager.h"
+#include "Object/AssetLoading.h"
 #include "World/CameraActor.h"
 #include "World/Engine.h"
 #include "World/GameViewportClient.h"
@@ -78,6 +84,21 @@ void AddSkinBoxers(UWorld& World)
 		Boxer->SetShown(false);
 	}
 }
+
+/** Her card says who is number one. Menus show her with those who are. */
+void AddHostess(UWorld& World)
+{
+	// Wide screens show more beside him.
+	const FVector BehindTheBoxer(-219.0f, 9.0f + 60.0f * GetScreenWidening(), 0.0f);
+	APG2HostessMenu* Hostess =
+		World.SpawnActor<APG2HostessMenu>(APG2HostessMenu::StaticClass(), BoxerPlace, BoxerRotation);
+	Hostess->SetActorHiddenInGame(true);
+	USkeletalMeshComponent& Body = *Hostess->Mesh;
+	Body.SetSkeletalMesh(LoadObject<USkeletalMesh>(nullptr, TEXT("/Game/Characters/RingGirl/SK_RingGirl")));
+	Body.SetRelativeLocation(Body.RelativeLocation + BehindTheBoxer);
+	APG2RingGirl::PrintCard(Body, 1);
+	PlayMontage(Hostess, LoadObject<UAnimMontage>(nullptr, TEXT("/Game/Characters/Boxer/Animations/RingGirlShow")));
+}
 }
 
 void APG2MenuScene::BeginPlay()
@@ -92,6 +113,7 @@ void APG2MenuScene::BeginPlay()
 	Boxer->PlayIdle();
 	Boxer->CreateBoxerInputComponent();
 	AddSkinBoxers(World);
+	AddHostess(World);
 	ACameraActor* Camera = World.SpawnActor<ACameraActor>();
 	Camera->GetCameraComponent()->PostProcessSettings.DepthOfFieldScale = 1.0f;
 

@@ -42,6 +42,7 @@
 #include "Social/PG2FriendsInviteWidget.h"
 #include "Social/PG2PanelMenuFriendsMain.h"
 #include "Store/PG2StoreUtils.h"
+#include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
 
 struct UPG2PanelMainHub::FEntry
@@ -359,6 +360,7 @@ void UPG2PanelMainHub::OnShow()
 	RefreshLottery();
 	Customization->Refresh();
 	DressBoxer();
+	GetHUD()->SetHostessesVisible(GetHUD()->GetVipManager()->GetVipLevel() == UPG2VipManager::LastLevel);
 	Friends->RefreshSocialTile();
 	RefreshFriendsNotification();
 	TellOfContracts();
@@ -424,6 +426,7 @@ void UPG2PanelMainHub::OnHide()
 {
 	if (const UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
 		Performance->SendFpsEvent(TEXT("[FPS] Main menu"));
+	GetHUD()->SetHostessesVisible(false);
 	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 		Boxer->CustomizationComponent->ClearPart(ECustomizableAppearanceType::ECAT_Cloak);
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
