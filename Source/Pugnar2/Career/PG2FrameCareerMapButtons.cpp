@@ -3,6 +3,8 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlButtonDiamond.h"
+#include "Controls/PG2ControlImageContent.h"
+#include "Controls/PG2ControlReward.h"
 #include "Controls/PG2ControlTimer.h"
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
@@ -98,6 +100,12 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 		Offers->OnOffersChanged.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
 	if (UPG2ControllerLiveOps* LiveOps = GetGameInstance().GetControllerLiveOps())
 		LiveOps->OnEventChanged.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
+	if (UPG2ControllerTournaments* Tournaments = GetGameInstance().GetControllerTournaments())
+	{
+		for (FPG2OnTournamentAnswer* Answer :
+			{&Tournaments->OnTournamentList, &Tournaments->OnPlayerTournaments, &Tournaments->OnTournamentEnded})
+			Answer->AddWeakLambda(this, [this](bool) { Refresh(); });
+	}
 	// Their clocks stand still while the device sleeps.
 	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
 }
@@ -118,9 +126,9 @@ void UPG2FrameCareerMapButtons::MakeButton(const FKind& Kind)
 	New.Button->OnReleased.AddWeakLambda(this, [this, &Kind](UTWHUDButton*) { (this->*Kind.Release)(); });
 	UPG2MenuPanel::MakeTileFace(New.Button);
 
-	New.Picture = UTWHUDImage::Create(New.Button, NAME_None);
+	New.Picture = UPG2ControlImageContent::Create(New.Button, NAME_None);
 	New.SecondPicture = UTWHUDImage::Create(New.Button, NAME_None);
-	for (UTWHUDImage* Picture : {New.Picture, New.SecondPicture})
+	for (UTWHUDImage* Picture : {static_cast<UTWHUDImage*>(New.Picture), New.SecondPicture})
 	{
 		Picture->SetPosition(ButtonSize * FVector2D(0.05f, 0.05f));
 		Picture->SetSize(ButtonSize * FVector2D(0.9f, 0.6f));
@@ -237,6 +245,11 @@ void UPG2FrameCareerMapButtons::RefreshTournament(FCareerMapEventButton& Event)
 		&& Career->IsStageUnlocked(0, Config.TournamentsStageRequirement);
 	const bool bRewardWaiting = Controller && Controller->IsRewardWaiting();
 	ShowTime(Event, bRuns ? Controller->GetTournamentSecondsLeft() : 0);
+	const FString Logo = bRuns ? Controller->GetActiveTournament()->Logo
+		: bRewardWaiting	   ? Controller->GetTournamentEndSettings().Logo
+							   : FString();
+	if (!Logo.IsEmpty())
+		Event.Picture->ShowPicture(Logo);
 	if (Config.TournamentsTimerDangerTime > 0.0f)
 		Event.Timer->SetTextStyle(Config.TournamentsTimerDangerTime, false, PaletteRed);
 	if (Config.TournamentsTimerLabelEnabled)
@@ -279,9 +292,15 @@ void UPG2FrameCareerMapButtons::RefreshDoubleOffer(FCareerMapEventButton& Event)
 		return;
 	Event.Notification->SetActive(GetGameInstance().GetPlayerProfile()->GetDoubleOfferNotice());
 	const FVector2D Half = Event.Button->GetSize() * FVector2D(0.5f, 0.6f);
+	if (!Event.Versus)
+	{
+		Event.Versus = UTWHUDTextBox::Create(Event.Button, NAME_None, GetText(TEXT("INGAME"), TEXT("VS")),
+			UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered, PaletteRed);
+		Event.Versus->SetSize({Event.Button->GetSize().X, Half.Y});
+	}
 	for (const int32 Index : {0, 1})
 	{
-		UTWHUDImage* Picture = Index == 0 ? Event.Picture : Event.SecondPicture;
+		UTWHUDImage* Picture = Index == 0 ? static_cast<UTWHUDImage*>(Event.Picture) : Event.SecondPicture;
 		Picture->SetActive(true);
 		Picture->SetPosition({Half.X * static_cast<float>(Index), 0.05f * Half.Y});
 		Picture->SetSize(Half);
@@ -303,6 +322,16 @@ void UPG2FrameCareerMapButtons::RefreshSpecialOffer(FCareerMapEventButton& Event
 	const FSpecialOfferConfig* Offer =
 		Controller && Controller->HasActiveOffer() ? Controller->GetActiveOffer() : nullptr;
 	ShowTime(Event, Offer ? Offer->EndTimestamp - GetGameInstance().GetControllerStore()->GetServerTimestamp() : 0);
+	if (!Offer)
+		return;
+	if (!Event.Thing)
+	{
+		Event.Picture->SetActive(false);
+		Event.Thing = UPG2ControlReward::Create(Event.Button, NAME_None);
+		Event.Thing->SetPosition(Event.Picture->GetPosition());
+		Event.Thing->SetSize(Event.Picture->GetSize());
+	}
+	Event.Thing->SetRewardFromCode(TEXT("Item ") + Offer->ItemUID);
 }
 
 void UPG2FrameCareerMapButtons::SpecialOfferReleased()
@@ -317,9 +346,8 @@ void UPG2FrameCareerMapButtons::RefreshDeepLink(FCareerMapEventButton& Event)
 	const bool bUsed = Config.MainHubDeepLinkOneTime && Fighter->Career.UsedDeepLink == Config.MainHubDeepLink;
 	Event.Button->SetActive(!Config.MainHubDeepLink.IsEmpty() && Config.MainHubDeepLink != TEXT("off") && !bUsed);
 	Event.Title->SetText(Config.MainHubDeepLinkButtonText);
-	const int32 Picture = UPG2HUDAssets::Get()->GetImageId(*Config.MainHubDeepLinkIconAsset);
-	if (Picture != INDEX_NONE)
-		Event.Picture->SetImageIndex(Picture, false, true);
+	if (!Config.MainHubDeepLinkIconAsset.IsEmpty())
+		Event.Picture->ShowPicture(Config.MainHubDeepLinkIconAsset);
 }
 
 void UPG2FrameCareerMapButtons::DeepLinkReleased()

@@ -3,6 +3,8 @@
 #include "HUD/TWHUDObject.h"
 #include "PG2FrameCareerMapButtons.generated.h"
 
+class UPG2ControlImageContent;
+class UPG2ControlReward;
 class UPG2ControlTimer;
 class UPG2GameInstance;
 class UTWHUDButton;
@@ -17,9 +19,12 @@ struct FCareerMapEventButton
 
 	// clang-format off
 	UPROPERTY() UTWHUDButton* Button = nullptr;
-	UPROPERTY() UTWHUDImage* Picture = nullptr;
+	UPROPERTY() UPG2ControlImageContent* Picture = nullptr;
 	/** Stands beside the first one, for an offer of two. */
 	UPROPERTY() UTWHUDImage* SecondPicture = nullptr;
+	UPROPERTY() UTWHUDTextBox* Versus = nullptr;
+	/** In place of a picture, for an offer of one thing. */
+	UPROPERTY() UPG2ControlReward* Thing = nullptr;
 	/** There is something to take. */
 	UPROPERTY() UTWHUDImage* Notification = nullptr;
 	UPROPERTY() UTWHUDTextBox* Title = nullptr;

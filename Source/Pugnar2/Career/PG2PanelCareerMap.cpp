@@ -6,10 +6,13 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PopupFinishedFirstStageReward.h"
 #include "Career/PG2ControllerCareerCarouselMenu.h"
+#include "Career/PG2FrameCareerMapButtons.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlTutorialText.h"
+#include "Economy/PG2ControllerDailyTasks.h"
 #include "Economy/PG2PanelDailyTasks.h"
 #include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerDevicePerformance.h"
 #include "Game/PG2GameInstance.h"
@@ -18,6 +21,7 @@
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2BottomBarUserWidget.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
@@ -54,9 +58,27 @@ void UPG2PanelCareerMap::Build()
 	GetHUD()->GetPopupController()->OnPopupClosed.AddWeakLambda(this,
 		[this](bool)
 		{
-			if (GetNavigation() && GetNavigation()->GetCurrentPanel() == this)
-				GetHUD()->GetPopupController()->ShowNextQueuedPopup();
+			if (!IsOnScreen())
+				return;
+			// Something may have been bought or taken there.
+			EventButtons->Refresh();
+			UpdateBottomBarBadges();
+			GetHUD()->GetPopupController()->ShowNextQueuedPopup();
 		});
+	if (UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments())
+		Tournaments->OnTournamentEnded.AddWeakLambda(this,
+			[this, Tournaments](bool)
+			{
+				if (IsOnScreen() && IsFreeForNews())
+					Tournaments->ShowNews();
+			});
+	GetGameInstance()->GetControllerDailyTasks()->OnTasksChanged.AddUObject(
+		this, &UPG2PanelCareerMap::UpdateBottomBarBadges);
+}
+
+bool UPG2PanelCareerMap::IsOnScreen() const
+{
+	return GetNavigation() && GetNavigation()->GetCurrentPanel() == this;
 }
 
 UPG2NewCareer* UPG2PanelCareerMap::GetCareer() const
@@ -70,6 +92,8 @@ void UPG2PanelCareerMap::OnShow()
 		return;
 	if (UPG2ControllerDevicePerformance* Performance = GetGameInstance()->GetControllerDevicePerformance())
 		Performance->SendMenuPerformance();
+	constexpr uint8 MapSeenEvent = 144;
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(MapSeenEvent);
 	GetHUD()->ChangeTopBarState(true);
 	// Parents agree late, and banks are slow.
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
@@ -214,7 +238,8 @@ void UPG2PanelCareerMap::HandleBack()
 		return;
 	if (!bIntroActive)
 	{
-		Report(GetCareer()->IsSecondTableActive() ? TEXT("menu.backFromCareerNightMap") : TEXT("menu.backFromCareerMap"));
+		Report(
+			GetCareer()->IsSecondTableActive() ? TEXT("menu.backFromCareerNightMap") : TEXT("menu.backFromCareerMap"));
 		return ChapterFadeOut();
 	}
 	Super::HandleBack();

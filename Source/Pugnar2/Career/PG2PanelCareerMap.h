@@ -137,6 +137,8 @@ private:
 	bool bBusy = false;
 	bool bStageIconsDirty = false;
 	bool bCarouselOpen = false;
+	/** They come back when the tasks of the day are closed. */
+	bool bTasksOverModes = false;
 	/** Seconds since the zoom began, and since the avatar arrived. They go on, and things pulse with them. */
 	float ZoomTime = 0.0f;
 	float SelectionGlowTime = 0.0f;
@@ -175,6 +177,7 @@ private:
 		int32 Alignment, const FLinearColor& Color) const;
 	FCareerMapStageIcon* FindIcon(int32 Chapter, int32 Stage);
 	UPG2NewCareer* GetCareer() const;
+	bool IsOnScreen() const;
 
 	// View
 
@@ -195,6 +198,7 @@ private:
 	void SetStageAlpha(TFunctionRef<float(int32)> GetAlpha);
 	void StartZoomIn(int32 Chapter);
 	void ChapterFadeOut();
+	void HideChapterHint(float Delay);
 	void TickZoom();
 	void OnMapMoveFinished(UObject* Target, FName TweenName);
 
@@ -236,6 +240,8 @@ private:
 	bool ShowPlacedOffer(const FString& Place, int32 Trigger);
 	/** What is on apart from the career, for who has the time to hear of it. */
 	void ShowNews(bool bJustWon);
+	/** Nothing lies over the map. */
+	bool IsFreeForNews() const;
 	/** Asks for the friends' profiles, not more than every few minutes. */
 	void RequestFriends();
 	/** How far somebody has come. Null by night for who hasn't won the day. */
@@ -252,6 +258,7 @@ private:
 	void Report(const TCHAR* Event) const;
 	/** Marks buttons behind which something waits. */
 	void UpdateBottomBarBadges();
+	void OnDailyTasksHidden();
 	/** Once a day. */
 	void ShowDailyLotteryPopup();
 	/** How long there is to wait for new cards. */

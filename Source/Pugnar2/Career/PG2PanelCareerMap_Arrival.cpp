@@ -1,8 +1,10 @@
 #include "Career/PG2PanelCareerMap.h"
 
+#include "Career/MapTutorial.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlAvatars.h"
+#include "Economy/PG2PanelDailyTasks.h"
 #include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2Consent.h"
@@ -34,11 +36,16 @@ void UPG2PanelCareerMap::ShowNews(bool bJustWon)
 	const int32 Stage = GetCareer()->GetCareerProgress();
 	if (bJustWon && PG2Consent::ShouldShowIdfaDialog(Game, Stage))
 		PG2Consent::ShowIdfaDialog(Game, Stage, false);
-	const auto IsFree = [this] { return !GetHUD()->CheckPopupVisible() && !bCarouselOpen; };
-	if (UPG2ControllerTournaments* Tournaments = Game.GetControllerTournaments(); Tournaments && IsFree())
+	if (UPG2ControllerTournaments* Tournaments = Game.GetControllerTournaments(); Tournaments && IsFreeForNews())
 		Tournaments->ShowNews();
-	if (IsFree())
+	if (IsFreeForNews())
 		Game.GetControllerArenasIntroduction()->Show(EArenasIntroduction::AfterPurchase, TEXT("CareerMap"));
+}
+
+bool UPG2PanelCareerMap::IsFreeForNews() const
+{
+	return !GetHUD()->CheckPopupVisible() && !bCarouselOpen && !(DailyTasksPanel && DailyTasksPanel->IsShown())
+		&& GetMenuTutorialStep() >= MapTutorial::Finished;
 }
 
 // --- Friends

@@ -92,8 +92,8 @@ void UPG2PanelCareerMap::StartLotteryCountdown()
 	LotteryCountdown = {};
 	LotteryCountdown.WarningThreshold = Config.LotteryTimerDangerTime;
 	LotteryCountdown.SetSwapInterval(Now, Config.LotteryTimerLabelInterval);
-	LotteryCountdown.SetSecondsLeft(Now,
-		static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetNow(), 0) % SecondsPerDay));
+	LotteryCountdown.SetSecondsLeft(
+		Now, static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetNow(), 0) % SecondsPerDay));
 }
 
 void UPG2PanelCareerMap::TickLotteryCountdown()
@@ -108,8 +108,9 @@ void UPG2PanelCareerMap::TickLotteryCountdown()
 	LotteryCountdown.UpdateOtherText(Now, true);
 	const int32 Seconds = FMath::CeilToInt(LotteryCountdown.GetSecondsLeft());
 	const bool bName = LotteryCountdown.IsOtherTextShown();
-	const FString Text = bName ? GetText(TEXT("MAIN_MENU"), TEXT("LOTTERY"))
-							   : FString::Printf(TEXT("%02d:%02d:%02d"), Seconds / 3600, Seconds / 60 % 60, Seconds % 60);
+	const FString Text = bName
+		? GetText(TEXT("MAIN_MENU"), TEXT("LOTTERY"))
+		: FString::Printf(TEXT("%02d:%02d:%02d"), Seconds / 3600, Seconds / 60 % 60, Seconds % 60);
 	if (Bar->LotteryButtonTextRef->GetText().ToString() == Text)
 		return;
 	Bar->LotteryButtonTextRef->SetString(Text);
@@ -352,7 +353,8 @@ void UPG2PanelCareerMap::GoToCurrentStage()
 		{
 			for (int32 Town = GetLastUnlockedStage(Earlier); Town >= 0; --Town)
 			{
-				if (!ControllerCareer->GetStageInfo(Earlier, Town).IsSideEvent() && GetStagePercent(Earlier, Town) < 100)
+				if (!ControllerCareer->GetStageInfo(Earlier, Town).IsSideEvent()
+					&& GetStagePercent(Earlier, Town) < 100)
 					return ZoomToStage(Earlier, Town);
 			}
 		}
@@ -412,9 +414,21 @@ void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()
 	if (!DailyTasksPanel)
 	{
 		DailyTasksPanel = UPG2PanelDailyTasks::Create(this);
-		DailyTasksPanel->OnHidden.BindUObject(this, &UPG2PanelCareerMap::UpdateBottomBarBadges);
+		DailyTasksPanel->OnHidden.BindUObject(this, &UPG2PanelCareerMap::OnDailyTasksHidden);
 	}
+	// They would lie over the tasks.
+	bTasksOverModes = bCarouselOpen;
+	CloseCareerCarouselMenu(false);
 	DailyTasksPanel->Show();
+}
+
+void UPG2PanelCareerMap::OnDailyTasksHidden()
+{
+	UpdateBottomBarBadges();
+	if (!std::exchange(bTasksOverModes, false) || !IsOnScreen())
+		return;
+	GetCarousel()->SetOpenRequested(true);
+	ShowCareerCarouselMenu();
 }
 
 void UPG2PanelCareerMap::OnBottomBarGymButtonReleased()

@@ -198,8 +198,15 @@ void UPG2PanelCareerMap::ChapterFadeOut()
 	RefreshWorldMap();
 	bZoomingOut = bBusy = true;
 	ZoomTime = 0.0f;
-	Owner->TweenManager->AddOrReplaceTween(
-		this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha, ChapterHintText->Alpha, 0.0f, {.Duration = 0.3f});
+	HideChapterHint(0.0f);
+}
+
+void UPG2PanelCareerMap::HideChapterHint(float Delay)
+{
+	// It may just be coming.
+	Owner->TweenManager->RemoveTweens(this, TEXT("ChapterFadeIn"));
+	Owner->TweenManager->AddOrReplaceTween(this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha,
+		ChapterHintText->Alpha, 0.0f, {.Duration = 0.3f, .Delay = Delay});
 }
 
 void UPG2PanelCareerMap::TickZoom()
@@ -248,8 +255,7 @@ void UPG2PanelCareerMap::GoToChapter(int32 Chapter, float Duration, float Delay)
 	Tweens.AddTween(this, TEXT("FadeChapterStages"),
 		TDelegate<void(float)>::CreateUObject(this, &UPG2PanelCareerMap::FadeChapterStages), 0.0f, 1.0f,
 		{.Duration = Duration, .Delay = Delay});
-	Tweens.AddOrReplaceTween(this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha, ChapterHintText->Alpha, 0.0f,
-		{.Duration = 0.3f, .Delay = Delay});
+	HideChapterHint(Delay);
 	RefreshHeader();
 	Tweens.AddOrReplaceTween(this, TEXT("ChapterLogo1Alpha"), &ChapterHeader->Alpha, 0.0f, 1.0f, Run);
 }

@@ -20,6 +20,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Marketing/PG2ControllerGameEvents.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
@@ -217,6 +218,8 @@ void UPG2PanelMenuCarrierFight::BuildCondition()
 
 void UPG2PanelMenuCarrierFight::OnShow()
 {
+	constexpr uint8 FightOfferedEvent = 146;
+	GetGameInstance()->GetControllerGameEvents()->SendEvent(FightOfferedEvent);
 	GetHUD()->ChangeTopBarState(true);
 	if (GetGameInstance()->IsOfflineMode())
 		PrepareOfflineFight();
@@ -300,10 +303,12 @@ void UPG2PanelMenuCarrierFight::Tick(float DeltaSeconds)
 		return;
 	}
 	TickOnlineFight(DeltaSeconds);
-	if (IntroTime >= IntroEnd)
-		return;
-	IntroTime += DeltaSeconds;
-	ShowIntro();
+	if (IntroTime < IntroEnd)
+	{
+		IntroTime += DeltaSeconds;
+		ShowIntro();
+	}
+	CheckTournament();
 }
 
 void UPG2PanelMenuCarrierFight::ShowIntro()

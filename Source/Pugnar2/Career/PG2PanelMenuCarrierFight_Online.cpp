@@ -126,8 +126,7 @@ void UPG2PanelMenuCarrierFight::CheckTournament()
 		return;
 	if (!Tournaments->IsPlayerInCurrentTournament())
 		return Leave(false);
-	const bool bRuns = Tournaments->GetTournamentSecondsLeft() > 0;
-	if (!bRuns)
+	if (Tournaments->GetTournamentSecondsLeft() <= 0)
 		CenterBackground->SetActive(false);
 }
 
@@ -254,7 +253,6 @@ void UPG2PanelMenuCarrierFight::TickOnlineFight(float DeltaSeconds)
 		SearchTime -= DeltaSeconds;
 		OnOnlineFightCountdownUpdate();
 	}
-	CheckTournament();
 	// Fights of a ranking that is over count for nobody.
 	if (OnlineSearch == EOnlineSearch::Idle && IsOnlineFight()
 		&& GetGameInstance()->GetControllerOnlineFight()->IsRankingUpdating())
