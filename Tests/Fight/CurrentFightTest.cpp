@@ -60,7 +60,7 @@ TEST(CurrentFight, RoundsPastTheLastAreIgnored)
 	Fight->SetCurrentRound(7);
 	EXPECT_EQ(Fight->GetCurrentRound(), 2);
 	Fight->SetRoundLabel(TEXT("Hard"));
-	EXPECT_EQ(Fight->GetRoundLabels(), (TArray<FString>{TEXT("None"), TEXT("None"), TEXT("Hard")}));
+	EXPECT_EQ(Fight->RoundLabels, (TArray<FString>{TEXT("None"), TEXT("None"), TEXT("Hard")}));
 
 	FFightStatistic Player;
 	Player.Blocks = 5;

@@ -157,14 +157,14 @@ TEST(FightState, CamerasFollowTheFall)
 	Player->SetCameraState(&Opponent, ECameraState::CS_Falling, Cut);
 	Opponent.bKnockedDown = true;
 	Player->SetCameraState(&Opponent, ECameraState::CS_CameraFight, Cut);
-	EXPECT_EQ(Player->GetCameraState(), ECameraState::CS_Falling);
+	EXPECT_EQ(Player->CurrentCameraState, ECameraState::CS_Falling);
 	Opponent.bKnockedDown = false;
 	Player->SetCameraState(&Opponent, ECameraState::CS_CameraFight, Cut);
-	EXPECT_EQ(Player->GetCameraState(), ECameraState::CS_CameraFight);
+	EXPECT_EQ(Player->CurrentCameraState, ECameraState::CS_CameraFight);
 	EXPECT_EQ(Player->GetViewTarget(), reinterpret_cast<AActor*>(Level.Fight->DefaultCamera));
 
 	// The next round is seen from where every round is.
 	Player->SetCameraState(&Opponent, ECameraState::CS_Falling, Cut);
 	Level.GetPlayer().PrepareRound(1);
-	EXPECT_EQ(Player->GetCameraState(), ECameraState::CS_CameraFight);
+	EXPECT_EQ(Player->CurrentCameraState, ECameraState::CS_CameraFight);
 }

@@ -286,26 +286,19 @@ TEST(Controls, TheTrainerStaysOnTheScreenBesideHisWords)
 	const FVector2D Centers[] = {{0.35f, 0.86f}, {0.0f, 0.1f}, {1.0f, 0.1f}, {0.0f, 0.95f}, {1.0f, 0.95f}};
 	for (const FVector2D& Center : Centers)
 	{
-		for (const bool bRight : {false, true})
-		{
-			UPG2ControlTutorialText* Hint = UPG2ControlTutorialText::Create(Game.Root);
-			Hint->ShowAt(TEXT("Win here, and the next town opens its doors to you."), Center, {0.4f, 0.28f});
-			Hint->SetTailOnRight(bRight);
-			Hint->SetTapHintVisible(true);
+		UPG2ControlTutorialText* Hint = UPG2ControlTutorialText::Create(Game.Root);
+		Hint->ShowAt(TEXT("Win here, and the next town opens its doors to you."), Center, {0.4f, 0.28f});
+		Hint->SetTapHintVisible(true);
 
-			const UTWHUDObject* Bubble = Hint->GetChild(0);
-			const UTWHUDObject* Portrait = Hint->GetChild(2);
-			for (const UTWHUDObject* Part : {Bubble, Portrait})
-			{
-				const FVector2D Start = Part->GetPosition(), End = Start + Part->GetSize();
-				EXPECT_GT(Part->GetSize().X, 50.0f);
-				EXPECT_TRUE(Start.X > -1.0f && Start.Y > -1.0f && End.X < 1025.0f && End.Y < 769.0f);
-			}
-			if (bRight)
-				EXPECT_GT(Portrait->GetPosition().X, Bubble->GetPosition().X + Bubble->GetSize().X);
-			else
-				EXPECT_LT(Portrait->GetPosition().X + Portrait->GetSize().X, Bubble->GetPosition().X);
-			EXPECT_LT(Hint->TapToSkip->GetPosition().Y + Hint->TapToSkip->GetSize().Y, 768.0f);
+		const UTWHUDObject* Bubble = Hint->GetChild(0);
+		const UTWHUDObject* Portrait = Hint->GetChild(2);
+		for (const UTWHUDObject* Part : {Bubble, Portrait})
+		{
+			const FVector2D Start = Part->GetPosition(), End = Start + Part->GetSize();
+			EXPECT_GT(Part->GetSize().X, 50.0f);
+			EXPECT_TRUE(Start.X > -1.0f && Start.Y > -1.0f && End.X < 1025.0f && End.Y < 769.0f);
 		}
+		EXPECT_LT(Portrait->GetPosition().X + Portrait->GetSize().X, Bubble->GetPosition().X);
+		EXPECT_LT(Hint->TapToSkip->GetPosition().Y + Hint->TapToSkip->GetSize().Y, 768.0f);
 	}
 }

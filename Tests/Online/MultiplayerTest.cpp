@@ -93,7 +93,7 @@ TEST(Multiplayer, AnswersOfAProviderLeadOn)
 		Kelp->ConnectText = Text;
 		Manager.OnRecursiveMatchmakingComplete(TEXT("pg2"), true);
 		EXPECT_FALSE(Manager.IsHost());
-		EXPECT_EQ(Manager.GetOpponentNumber(), Number);
+		EXPECT_EQ(Manager.OpponentNumber, Number);
 	}
 	Kelp->ConnectText = TEXT("HOST");
 	Manager.OnRecursiveMatchmakingComplete(TEXT("pg2"), true);

@@ -51,12 +51,6 @@ const FString& UPG2ControlTutorialText::GetText() const
 	return Text->GetText();
 }
 
-void UPG2ControlTutorialText::SetTailOnRight(bool bRight)
-{
-	bTailOnRight = bRight;
-	PlaceAroundText();
-}
-
 void UPG2ControlTutorialText::SetTapHintVisible(bool bShow)
 {
 	TapToSkip->SetActive(bShow);
@@ -71,9 +65,7 @@ void UPG2ControlTutorialText::PlaceAroundText()
 	TapToSkip->AlignTo(TextBackground, {0.5f, 1.0f}, {0.5f, 0.0f});
 	TapToSkip->SetPositionY(TapToSkip->GetPosition().Y + 5.0f);
 
-	const FVector2D Box = TextBackground->GetPosition(), BoxSize = TextBackground->GetSize();
-	const FVector2D TailSize = BubbleTail->GetSize();
-	BubbleTail->SetPosition(FVector2D(bTailOnRight ? Box.X + BoxSize.X : Box.X, Box.Y + BoxSize.Y * 0.5f) - TailSize * 0.5f);
+	BubbleTail->AlignTo(TextBackground, {0.0f, 0.5f}, {0.5f, 0.5f});
 	PlacePortrait();
 
 	constexpr float BottomMargin = 10.0f;
@@ -87,8 +79,7 @@ void UPG2ControlTutorialText::PlacePortrait()
 	constexpr float Gap = 0.1f;
 	const FVector2D PortraitSize = Portrait->GetSize();
 	Portrait->AlignTo(BubbleTail, {0.5f, 0.5f}, {0.5f, 0.5f});
-	Portrait->SetPositionX(bTailOnRight ? BubbleTail->GetPosition().X + BubbleTail->GetSize().X + PortraitSize.X * Gap
-										: BubbleTail->GetPosition().X - PortraitSize.X * (1.0f + Gap));
+	Portrait->SetPositionX(BubbleTail->GetPosition().X - PortraitSize.X * (1.0f + Gap));
 
 	const FVector2D Place = Portrait->GetPosition();
 	if (Place.Y < 0.0f)

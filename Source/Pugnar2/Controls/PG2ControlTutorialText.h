@@ -24,8 +24,6 @@ public:
 	/** Keeps the place. */
 	void SetText(const FString& NewText);
 	const FString& GetText() const;
-	/** The trainer then stands to the right of the text. */
-	void SetTailOnRight(bool bRight);
 	void SetTapHintVisible(bool bShow);
 
 	/** Says what the player sees on the map of his career. */
@@ -47,7 +45,6 @@ private:
 	UTWHUDImage* Portrait;
 	UPROPERTY()
 	UTWHUDTextBox* Text;
-	bool bTailOnRight = false;
 
 	void PlaceAroundText();
 	void PlacePortrait();

@@ -56,7 +56,8 @@ public:
 	void SetCurrentRound(int32 Round);
 	int32 GetCurrentRound() const { return CurrentRound; }
 	void SetRoundLabel(const FString& Text);
-	const TArray<FString>& GetRoundLabels() const { return RoundLabels; }
+	/** One for each round, "None" where nobody gave one. */
+	TArray<FString> RoundLabels;
 
 	/** The player didn't want to see the boxers come in. */
 	bool WasEntranceSkipped() const { return bEntranceSkipped; }
@@ -66,7 +67,6 @@ private:
 	FFightStatistic TotalStatistic;
 	int32 TotalExperience = 0;
 	int32 CurrentRound = 0;
-	TArray<FString> RoundLabels;
 	bool bGoingToMenu = false;
 	bool bEntranceSkipped = false;
 	/** Somebody else may come into the ring. */

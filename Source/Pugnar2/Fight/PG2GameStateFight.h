@@ -116,7 +116,7 @@ public:
 	UFUNCTION(BlueprintPure)
 	APG2Ring* GetRing() const { return Ring; }
 	UFUNCTION(BlueprintPure)
-	FFightConfig GetFightConfig() const { return FightConfig; }
+	const FFightConfig& GetFightConfig() const { return FightConfig; }
 	UFUNCTION(BlueprintPure)
 	bool IsFightPossible() const { return Boxer1 && Boxer2; }
 	/** Against another player, or what that one left behind. */

@@ -35,7 +35,6 @@ public:
 	/** A replay is only left with CS_ReplayEnd, and a boxer who is still down with his own falling camera. */
 	UFUNCTION(BlueprintCallable)
 	void SetCameraState(AActor* Target, ECameraState CameraState, const FViewTargetTransitionParams& TransitionParams);
-	ECameraState GetCameraState() const { return CurrentCameraState; }
 	UFUNCTION(BlueprintPure)
 	float GetCameraFOV() const;
 	/** One of the menus' screens, by its short name. */
@@ -59,9 +58,9 @@ public:
 	/** Slow motion waits until the game goes on. */
 	virtual bool SetPause(bool bPause) override;
 
-private:
 	ECameraState CurrentCameraState = ECameraState::CS_CameraFight;
 
+private:
 	UPG2InputComponent* GetGestures() const;
 	void ViewFight(const AActor* Target, const FViewTargetTransitionParams& Transition);
 	void ViewFall(AActor* Target, const FViewTargetTransitionParams& Transition);

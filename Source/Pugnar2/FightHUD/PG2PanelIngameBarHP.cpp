@@ -228,7 +228,7 @@ void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
 	const bool bEndless = Fight.TutorialManager && Fight.IsRoundClockFrozen();
 	TimeText->bVisible = ClockPlate->bVisible && !bEndless;
 	// Of the lessons, only the second fight has several rounds.
-	const int32 Number = Fight.FightConfig.TutorialNumber;
+	const int32 Number = Fight.GetFightConfig().TutorialNumber;
 	RoundText->bVisible = TimeText->bVisible && (Number == 0 || Number == APG2TutorialManager::SecondFightType);
 	EndlessIcon->bVisible = ClockPlate->bVisible && bEndless;
 	const int32 Seconds = Fight.GetRemainingRoundTime();
@@ -236,10 +236,10 @@ void UPG2PanelIngameBarHP::ShowTime(const APG2GameStateFight& Fight)
 		TimeText->SetText(FormatTime(Seconds));
 	ShownSeconds = Seconds;
 
-	const int32 Round = FMath::Min(Fight.RoundIndex + 1, Fight.FightConfig.RoundsCount);
+	const int32 Round = FMath::Min(Fight.RoundIndex + 1, Fight.GetFightConfig().RoundsCount);
 	if (Round != ShownRound)
 		RoundText->SetText(FString::Printf(TEXT("%s %d/%d"), *NSLOCTEXT("INGAME", "HUD_ROUND", "ROUND").ToString(),
-			Round, Fight.FightConfig.RoundsCount));
+			Round, Fight.GetFightConfig().RoundsCount));
 	ShownRound = Round;
 }
 

@@ -22,7 +22,7 @@
 #include "Server/PG2StateManager.h"
 #include "Shared/PG2Constants.h"
 #include "Social/PG2ControllerFriends.h"
-#include "SystemSpinner.h"
+#include "SystemSpinnerStatics.h"
 
 namespace
 {
@@ -260,7 +260,7 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 {
 	if (!Panel || Panel == CurrentPanel)
 		return;
-	FSystemSpinner::Get().Hide();
+	USystemSpinnerStatics::HideSystemSpinner();
 	const bool bLoads = Panel->IsA<UPG2PanelLoadingScreen>(), bLoaded = Cast<UPG2PanelLoadingScreen>(CurrentPanel);
 	const bool bPopupsClosed = CurrentPanel && HUD->GetPopupController()->LeaveMenu();
 	// Nothing can be answered then.

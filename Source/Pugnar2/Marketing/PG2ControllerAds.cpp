@@ -18,7 +18,7 @@
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
-#include "SystemSpinner.h"
+#include "SystemSpinnerStatics.h"
 
 namespace
 {
@@ -141,14 +141,14 @@ void UPG2ControllerAds::OpenWaitingPopup()
 {
 	if (!GameInstance->GetMenuHUD())
 		return;
-	FSystemSpinner::Get().Show();
+	USystemSpinnerStatics::ShowSystemSpinner();
 	GetNow(WaitingSince);
 }
 
 void UPG2ControllerAds::CloseWaitingPopup()
 {
 	if (std::exchange(WaitingSince, 0) != 0)
-		FSystemSpinner::Get().Hide();
+		USystemSpinnerStatics::HideSystemSpinner();
 }
 
 void UPG2ControllerAds::RewardedVideoOpened()

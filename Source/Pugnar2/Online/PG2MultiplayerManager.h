@@ -107,7 +107,7 @@ public:
 	void OnJoinRoomFromInviteComplete(const FName& Name, bool bWasSuccessful);
 	bool IsHost() const { return bIsHost; }
 	/** Of the other player, as the service counts; INDEX_NONE without one. */
-	int32 GetOpponentNumber() const { return OpponentNumber; }
+	int32 OpponentNumber = INDEX_NONE;
 
 	void ReportError(EMultiplayerError Error);
 	/** "Undefined" for anything else. */
@@ -150,7 +150,6 @@ private:
 	FString FightMapName;
 	FString ForcedMap;
 	bool bIsHost = false;
-	int32 OpponentNumber = INDEX_NONE;
 	bool bLaunchFlagFromCache = false;
 	bool bLagMeasuring = false;
 

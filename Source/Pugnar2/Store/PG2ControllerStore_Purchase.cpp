@@ -12,7 +12,7 @@
 #include "Store/PG2VipManager.h"
 #include "Store/ProductName.h"
 #include "Store/PurchaseMessages.h"
-#include "SystemSpinner.h"
+#include "SystemSpinnerStatics.h"
 
 namespace
 {
@@ -28,7 +28,7 @@ void UPG2ControllerStore::Trigger(const FString& ProductId)
 	// The platform's store asks the player; a second question would only confuse him.
 	if (ProductId.IsEmpty() || std::exchange(bPurchaseRunning, true))
 		return;
-	FSystemSpinner::Get().Show();
+	USystemSpinnerStatics::ShowSystemSpinner();
 	const auto OnDone = [this, ProductId](EStoreResult Result, const FStoreTransaction& Transaction)
 	{ OnBought(ProductId, Result, Transaction.Id); };
 	IPlatformStore::Get().Buy(GetFullId(ProductId), FOnStorePurchase::CreateWeakLambda(this, OnDone));
@@ -56,7 +56,7 @@ FStorePurchase UPG2ControllerStore::MakePurchase(const FString& ProductId) const
 void UPG2ControllerStore::OnBought(const FString& ProductId, EStoreResult Result, const FString& TransactionId)
 {
 	bPurchaseRunning = false;
-	FSystemSpinner::Get().Hide();
+	USystemSpinnerStatics::HideSystemSpinner();
 	const FStorePurchase Purchase = MakePurchase(ProductId);
 	Sources.Remove(Purchase.ProductId);
 	if (Result != EStoreResult::Success && IsStoreSuccess(Result))
