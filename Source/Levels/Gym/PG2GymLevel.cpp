@@ -132,7 +132,7 @@ void APG2GymLevel::SpawnCamera(const FStation& Station) const
 void APG2GymLevel::ListenToHits()
 {
 	if (APG2MinigameHeavybag* Bag = Cast<APG2MinigameHeavybag>(Minigame))
-		Bag->OnBagHit.AddWeakLambda(this, [this](bool bLeft) { Push({34.0f, bLeft ? 10.0f : -10.0f}); });
+		Bag->OnBagHit.AddWeakLambda(this, [this](bool bLeft) { Push({24.0f, bLeft ? 8.0f : -8.0f}); });
 	if (APG2MinigameSpeedbag* Ball = Cast<APG2MinigameSpeedbag>(Minigame))
 	{
 		Ball->OnBagHit.AddWeakLambda(this, [this](bool bLeft) { Push({900.0f, bLeft ? 120.0f : -120.0f}); });
@@ -158,8 +158,8 @@ void APG2GymLevel::Tick(float DeltaSeconds)
 
 void APG2GymLevel::SwingBag(float DeltaSeconds)
 {
-	constexpr float Stiffness = 9.0f;
-	constexpr float Damping = 1.3f;
+	constexpr float Stiffness = 14.0f;
+	constexpr float Damping = 2.2f;
 	SwingSpeed -= (Swing * Stiffness + SwingSpeed * Damping) * DeltaSeconds;
 	Swing += SwingSpeed * DeltaSeconds;
 	Prop->SetActorRotation(FRotator(Swing.X, 0.0f, Swing.Y));

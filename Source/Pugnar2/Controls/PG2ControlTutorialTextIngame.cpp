@@ -31,7 +31,6 @@ void UPG2ControlTutorialTextIngame::Show(const FString& Text, const FVector2D& T
 	const FVector2D Room = Size - Pointer->GetSize();
 	const FVector2D Target = TargetPoint * Size - Pointer->GetSize() * 0.5f;
 	Pointer->SetPosition({FMath::Clamp(Target.X, 0.0f, Room.X), FMath::Clamp(Target.Y, 0.0f, Room.Y)});
-	SideIcon->bFlipY = Target.Y < 0.0f;
 	TextBox->SetPosition(TextPoint * Size);
 	SetTextAndLayout(Text);
 	SetActive(true);
@@ -61,4 +60,7 @@ void UPG2ControlTutorialTextIngame::PlaceAroundText()
 	// One pixel over the edge, so that no gap is seen.
 	SideIcon->SetPosition({Bubble->GetPosition().X - IconWidth + 1.0f,
 		Bubble->GetPosition().Y + (Bubble->GetSize().Y - SideIcon->GetSize().Y) * 0.5f});
+	const FVector2D ToTarget = (Pointer->GetPosition() + Pointer->GetSize() * 0.5f)
+		- (SideIcon->GetPosition() + SideIcon->GetSize() * 0.5f);
+	SideIcon->Angle = FMath::RadiansToDegrees(FMath::Atan2(ToTarget.Y, ToTarget.X));
 }

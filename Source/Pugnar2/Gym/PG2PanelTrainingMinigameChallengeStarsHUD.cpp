@@ -42,7 +42,8 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::Show(const APG2MinigameTraining
 
 void UPG2PanelTrainingMinigameChallengeStarsHUD::ShowScore(const UPG2TrainingMinigameChallenge& Challenge, int32 Score)
 {
-	ProgressBar->SetFillValue(0, Challenge.GetProgress(Score));
+	// A whole number would be an empty bar of the next level.
+	ProgressBar->SetFillValue(0, FMath::Min(Challenge.GetProgress(Score), 0.9999f));
 	FString Text = FString::Printf(TEXT("%d / %d"), Score, Challenge.GetTarget());
 	for (const FString& Prize : Challenge.GetPrizes())
 	{
