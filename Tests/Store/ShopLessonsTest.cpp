@@ -48,3 +48,21 @@ TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
 	Press(Widget->TutorialLayerRef->ButtonAllRef);
 	EXPECT_FALSE(Shop.IsStoreTutorialActive());
 }
+
+TEST(Shop, LeadsBackToWhereThisVisitBegan)
+{
+	FCareerMapFixture Game;
+	UPG2HUDNavigation& Navigation = *Game.GetHUD()->GetNavigation();
+	const auto Visit = [&](std::initializer_list<const TCHAR*> Menus)
+	{
+		for (const TCHAR* Menu : Menus)
+		{
+			Navigation.OpenPanel(Menu);
+			Game.Run(0.2f);
+		}
+		Navigation.FindPanelByMenuName(TEXT("store"))->HandleBack();
+		return Navigation.GetCurrentMenuName();
+	};
+	EXPECT_TEXT(Visit({TEXT("careerMap"), TEXT("store"), TEXT("vip"), TEXT("store")}), "careerMap");
+	EXPECT_TEXT(Visit({TEXT("store"), TEXT("mainHub"), TEXT("vip"), TEXT("store")}), "mainHub");
+}

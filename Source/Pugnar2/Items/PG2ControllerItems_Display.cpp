@@ -129,9 +129,10 @@ FString UPG2ControllerItems::GetItemDescription(const FCustomizable& Item) const
 	if (!Settings)
 		return FString();
 	const FString Text = Settings->GetGlossetText(TEXT("RARECLOTHES"), Item.Description);
-	const bool bHasText = Text != TEXT("NONE") && Text != TEXT("<NONE>");
-	const FBoost* Boost = bHasText ? nullptr : FindBoostByUID(Item.BoostUID);
-	return Boost ? DescribeBoost(*Boost, *Settings) : Text;
+	if (Text != TEXT("NONE") && Text != TEXT("<NONE>"))
+		return Text;
+	const FBoost* Boost = FindBoostByUID(Item.BoostUID);
+	return Boost ? DescribeBoost(*Boost, *Settings) : FString();
 }
 
 // --- What to show of a list

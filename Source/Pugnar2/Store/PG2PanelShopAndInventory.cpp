@@ -27,8 +27,22 @@ void UPG2PanelShopAndInventory::Open(APG2HUD& HUD, int32 Tab, const FString& Ite
 	Shop->OnLeft = OnLeft;
 }
 
+/** All that sells leads to each other, and back to where the player came from. */
+static bool Sells(const UTWHUDObject* Panel)
+{
+	return Panel
+		&& (Panel->IsA<UPG2PanelShopAndInventory>() || Panel->IsA<UPG2PanelVip>()
+			|| Panel->IsA<UPG2PanelSpecialOffer>());
+}
+
 void UPG2PanelShopAndInventory::Build()
 {
+	GetNavigation()->OnPanelChanged.AddWeakLambda(this,
+		[this](UTWHUDObject*, UTWHUDObject* Previous)
+		{
+			if (!Sells(Previous))
+				CameFrom = Cast<UPG2MenuPanel>(Previous);
+		});
 	// The level may have a real ring, with the player's own fighter in it.
 	if (!APG2BoxerMenu::GetInstance())
 		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
@@ -47,11 +61,6 @@ void UPG2PanelShopAndInventory::OnShow()
 	if (!Widget)
 		return;
 	GetHUD()->ChangeTopBarState(true);
-	UPG2MenuPanel* Before = Cast<UPG2MenuPanel>(GetNavigation()->GetPreviousPanel());
-	// All that sells leads to each other, and back to where the player came from.
-	if (Before && !Before->IsA(UPG2PanelShopAndInventory::StaticClass()) && !Before->IsA(UPG2PanelVip::StaticClass())
-		&& !Before->IsA(UPG2PanelSpecialOffer::StaticClass()))
-		CameFrom = Before;
 	Widget->OnBack.BindUObject(this, &UPG2PanelShopAndInventory::HandleBack);
 	const int32 Tab = std::exchange(RequestedTab, INDEX_NONE);
 	Widget->SetSection(Tab == INDEX_NONE ? GetFirstTab() : Tab);
@@ -77,7 +86,7 @@ void UPG2PanelShopAndInventory::HandleBack()
 	if (OnLeft.IsBound())
 		return std::exchange(OnLeft, {}).Execute();
 	if (CameFrom && GetNavigation()->GetMenuName(CameFrom) != TEXT("loading"))
-		GetNavigation()->ShowPanel(std::exchange(CameFrom, nullptr));
+		GetNavigation()->ShowPanel(CameFrom);
 	else
 		Super::HandleBack();
 }

@@ -151,11 +151,13 @@ void UPG2ShopItemWidget::ShowVideos(int32 Slot)
 {
 	UPG2ControllerShopMicropayments& Packs = *GetPG2GameInstance()->GetControllerShopMicropayments();
 	const int64 Wait = Packs.GetSecondsUntilAvailable(Slot);
-	const FString Free = GetText(TEXT("LOTTERY"), TEXT("FREE"));
-	ShowPrice(TEXT("IT_icon_watch_ad"),
-		Wait > 0 ? PG2Utils::FormatTimeSpan(false, false, TEXT(" : "), static_cast<float>(Wait))
-				 : FString::Printf(TEXT("%s (%d)"), *Free, Packs.GetRemainingAds(Slot)),
-		FString(), 0);
+	// There may be none to watch for now, and nobody knows for how long.
+	FString Price = TEXT("...");
+	if (Wait > 0)
+		Price = PG2Utils::FormatTimeSpan(false, false, TEXT(" : "), static_cast<float>(Wait));
+	else if (Wait == 0)
+		Price = FString::Printf(TEXT("%s (%d)"), *GetText(TEXT("LOTTERY"), TEXT("FREE")), Packs.GetRemainingAds(Slot));
+	ShowPrice(TEXT("IT_icon_watch_ad"), Price, FString(), 0);
 }
 
 void UPG2ShopItemWidget::SetBadge(const FString& Text)
