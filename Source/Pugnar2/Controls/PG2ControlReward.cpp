@@ -7,6 +7,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDTextBox.h"
 #include "Lottery/PG2DailyLotteryManager.h"
+#include "Lottery/PG2FrameLotteryCard.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -71,6 +72,12 @@ void UPG2ControlReward::Show(const FRewardLook& NewLook)
 	Look = NewLook;
 	if (Look.Item)
 		ItemRender->SetItem(Look.Item);
+	if (const TCHAR* Deck = FRewardLook::GetDeck(Look.Type))
+	{
+		if (!LotteryCard)
+			LotteryCard = UPG2FrameLotteryCard::Create(this, NAME_None, Deck);
+		LotteryCard->SetCard(Deck);
+	}
 	PlaceParts();
 	ShowParts();
 	if (TitleText)
@@ -101,6 +108,12 @@ void UPG2ControlReward::PlaceParts()
 	};
 	Place(ItemRender, Square);
 	Place(Glow, Square * GlowPart);
+	if (LotteryCard)
+	{
+		constexpr FVector2D CardPart(0.9f * 0.74715f, 0.9f);
+		LotteryCard->SetSize(Square * CardPart);
+		LotteryCard->SetPosition((Size - LotteryCard->GetSize()) * 0.5f);
+	}
 	Place(Icon, Square * IconPart * FMath::Min(Look.IconScale, 1.1f));
 	// The lottery's prizes have sizes of their own, in the order of their numbers.
 	constexpr int32 SizedKinds = 40;
@@ -117,10 +130,12 @@ void UPG2ControlReward::PlaceParts()
 
 void UPG2ControlReward::ShowParts()
 {
-	const bool bItem = Look.Item != nullptr;
+	const bool bItem = Look.Item != nullptr, bCard = FRewardLook::GetDeck(Look.Type) != nullptr;
+	if (LotteryCard)
+		LotteryCard->SetActive(bVisible && bCard);
 	ItemRender->SetActive(bVisible && bItem);
 	// A thing that can't be photographed has at least a sign.
-	Icon->SetActive(bVisible && !Look.Icon.IsEmpty() && (!bItem || ItemRender->IsCancelled()));
+	Icon->SetActive(bVisible && !bCard && !Look.Icon.IsEmpty() && (!bItem || ItemRender->IsCancelled()));
 	Glow->SetActive(bVisible && bHighlighted);
 }
 

@@ -6,6 +6,7 @@
 
 class UPG2ControlImage3d;
 class UPG2DailyLotteryManager;
+class UPG2FrameLotteryCard;
 class UTWHUDImage;
 class UTWHUDTextBox;
 struct FDailyLotteryReward;
@@ -47,6 +48,9 @@ private:
 	UTWHUDImage* Icon;
 	UPROPERTY()
 	UPG2ControlImage3d* ItemRender;
+	/** The back of a lottery card, in the colours of its deck. */
+	UPROPERTY()
+	UPG2FrameLotteryCard* LotteryCard;
 	UPROPERTY()
 	UTWHUDImage* Glow;
 	UPROPERTY()
