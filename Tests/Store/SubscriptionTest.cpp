@@ -1,5 +1,6 @@
 #include "Core/Clock.h"
 #include "Offers/PG2ControllerDoubleOffer.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Store/PG2StoreSubscriptions.h"
 #include "Store/ShopFixture.h"
 
@@ -103,4 +104,18 @@ TEST_F(Subscription, TwoBoxersCanBeBoughtAtOnce)
 	for (const FString& Name : {Pair.LeftOfferName, Pair.RightOfferName})
 		EXPECT_TRUE(
 			GetFighter()->HasItem(ECustomizableAppearanceType::ECAT_Body, Offers->BuildOfferInfo(Name, 0).SkinUID));
+}
+
+TEST_F(Subscription, EndlessConditionIsOfferedToThoseWithoutIt)
+{
+	const UPG2ControllerOffers& Offers = *GameInstance->GetControllerOffers();
+	FScriptedStore::Get().Products.Add({TEXT("com.tessaryworks.pugnar2.sub_micro_month"), 4.99f, TEXT("USD")});
+	Store->TriggerQuery();
+	Wait(1.0f);
+	EXPECT_TRUE(Offers.IsOfferAvailable(TEXT("MicroSubscriptionOffer")));
+	FPurchaseRecord& Record =
+		GetProfile()->GetSubscriptions().FindOrAdd(TEXT("com.tessaryworks.pugnar2.sub_micro_old"));
+	Record.bValid = true;
+	Record.ValidUntil = Store->GetServerTimestamp() + 60;
+	EXPECT_FALSE(Offers.IsOfferAvailable(TEXT("MicroSubscriptionOffer"))) << "from an older plan";
 }

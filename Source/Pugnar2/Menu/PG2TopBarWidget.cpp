@@ -361,8 +361,7 @@ void UPG2TopBarWidget::UpdateSubscription()
 	UPG2ControllerStore* Store = GetPG2GameInstance()->GetControllerStore();
 	if (!Store)
 		return;
-	GetPG2GameInstance()->GetPlayerProfile()->bUnlimitedCondition = Store->IsSubscriptionActive(StoreSubscription_Micro)
-		|| Store->IsSubscriptionActive(StoreSubscription_Micro_Old);
+	GetPG2GameInstance()->GetPlayerProfile()->bUnlimitedCondition = Store->IsMicroSubscriptionActive();
 	WidgetHelpers::Show(SubscriptionButtonRef, Store->IsClubOpen() || Store->IsClubMember());
 	if (SubscriptionButtonRef && SubscriptionButtonRef->IsVisible())
 		SubscriptionButtonRef->SetVisibility(ESlateVisibility::Visible);

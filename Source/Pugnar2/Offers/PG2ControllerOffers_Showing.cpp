@@ -109,7 +109,7 @@ TOptional<bool> UPG2ControllerOffers::IsSpecialOfferAvailable(const FString& Off
 	if (OfferName == TEXT("Subscription"))
 		return Store && !Store->IsSubscriptionActive(StoreSubscription_Any);
 	if (OfferName == TEXT("MicroSubscriptionOffer"))
-		return !Profile.IsMicroSubscriptionBought() && Store
+		return !Profile.IsMicroSubscriptionBought() && Store && !Store->IsMicroSubscriptionActive()
 			&& Store->ContainsProductId(PG2StoreSubscriptions::GetProductId(StoreSubscription_Micro));
 	if (OfferName == TEXT("BoxingPassOffer"))
 		return !Profile.HasPremiumBoxingPass() && GameInstance->GetControllerBoxingPass()

@@ -253,6 +253,11 @@ bool UPG2ControllerStore::IsSubscriptionActive(int32 Type) const
 	return false;
 }
 
+bool UPG2ControllerStore::IsMicroSubscriptionActive() const
+{
+	return IsSubscriptionActive(StoreSubscription_Micro) || IsSubscriptionActive(StoreSubscription_Micro_Old);
+}
+
 void UPG2ControllerStore::BuySubscriptionByType(int32 Type)
 {
 	const FStorePriceBuffer* Plan = FindPlan(Type);

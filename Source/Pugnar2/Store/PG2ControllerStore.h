@@ -138,6 +138,8 @@ public:
 	bool IsClubMember() const;
 	/** One can join. */
 	bool IsClubOpen() const;
+	/** Condition without end. Who joined long ago has an older plan. */
+	bool IsMicroSubscriptionActive() const;
 	void BuySubscriptionByType(int32 Type);
 	/** From its present end, or from now. */
 	void ExtendSubscription(int32 Type);
