@@ -117,11 +117,10 @@ void UPG2OfferBaseWidget::ShowBoxers() const
 		if (Boxers.IsValidIndex(Index))
 			CastChecked<UPG2OfferBoxerSingleWidget>(Places[Index])->SetBoxer(*Boxers[Index]);
 	}
-	if (Boxers.Num() != 1)
-		return;
-	ShowText(TEXT("NameTextBlockRef"), GetPG2GameInstance()->GetControllerItems()->GetItemDisplayName(*Boxers[0]));
-	if (Boxers[0]->ResolvedBoost)
-		ShowAbility(*Boxers[0]->ResolvedBoost);
+	if (Boxers.Num() == 1)
+		ShowText(TEXT("NameTextBlockRef"), GetPG2GameInstance()->GetControllerItems()->GetItemDisplayName(*Boxers[0]));
+	if (const FBoost* Ability = Sale->GetAbility())
+		ShowAbility(*Ability);
 }
 
 void UPG2OfferBaseWidget::ShowAbility(const FBoost& Boost) const

@@ -76,6 +76,15 @@ void UPG2OfferSale::ReadContents()
 	}
 }
 
+const FBoost* UPG2OfferSale::GetAbility() const
+{
+	if (!Boxers.IsEmpty())
+		return Boxers.Num() == 1 ? Boxers[0]->ResolvedBoost : nullptr;
+	const FCustomizable* const* Item =
+		Clothes.FindByPredicate([](const FCustomizable* Each) { return Each->ResolvedBoost != nullptr; });
+	return Item ? (*Item)->ResolvedBoost : nullptr;
+}
+
 UPG2PlayerProfile& UPG2OfferSale::GetProfile() const
 {
 	return *GameInstance->GetPlayerProfile();

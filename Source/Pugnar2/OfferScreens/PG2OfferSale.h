@@ -6,6 +6,7 @@
 class UPG2GameInstance;
 class UPG2PlayerProfile;
 enum class EStoreResult : int32;
+struct FBoost;
 struct FCustomizable;
 struct FKeyedRecord;
 struct FStorePurchase;
@@ -51,6 +52,8 @@ public:
 	const TArray<const FCustomizable*>& GetBoxers() const { return Boxers; }
 	/** Things that belong to none of the boxers. */
 	const TArray<const FCustomizable*>& GetClothes() const { return Clothes; }
+	/** Of the boxer, if he is the only one, or of what is sold without one. May be null. */
+	const FBoost* GetAbility() const;
 	/** For how long the player may still have it; 0 for an offer that always holds. */
 	int64 GetSecondsLeft() const;
 	/** Experience from all of it. */

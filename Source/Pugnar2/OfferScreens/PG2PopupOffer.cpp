@@ -13,6 +13,7 @@
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Items/BoostText.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Offers/PG2ControllerOffers.h"
@@ -231,6 +232,9 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(
 				*Sale->GetClothes()[Index]);
 	}
+	const FBoost* Ability = Sale->GetAbility();
+	if (Ability && Area.EndsWith(TEXT("reward_description")))
+		return DescribeBoost(*Ability, *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings());
 	if (Area.Contains(TEXT("xp_point")))
 		return UPG2OfferBaseWidget::FormatXPText(Sale->GetTotalXP());
 	for (const FAreaRow& Row : AreaRows)
