@@ -606,7 +606,7 @@ void UPG2ControllerTournaments::Notify(const TCHAR* Name, bool bEnabled, const F
 		return;
 	Reminders->Cancel(Name);
 	if (bEnabled && Seconds > 0 && !TextKey.IsEmpty())
-		Reminders->Schedule(Name,
+		Reminders->ScheduleWithPayload(Name,
 			GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("TOURNAMENTS"), TextKey),
-			static_cast<int32>(Seconds));
+			{{TEXT("GlossetId"), TextKey}}, static_cast<int32>(Seconds));
 }
