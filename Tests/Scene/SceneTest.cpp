@@ -344,6 +344,22 @@ TEST_F(SceneTest, MorphsMoveTheSkinInsideThem)
 	EXPECT_NEAR(Most, 3.0f, 0.3f);
 }
 
+TEST_F(SceneTest, MorphsCarryFacetsAsTheyAre)
+{
+	const FSceneMeshRef Mesh = Read("Button",
+		"skin 1\nball - 0 0 0 size 10\nfacets 0.5\nball - 0 10 0 size 1\nball - 0 10 0 size 6 swell 2 BELLY\n");
+	ASSERT_EQ(Mesh->Morphs.Num(), 1);
+	float Front = 0.0f, Back = 0.0f;
+	for (int32 Index = 0; Index < Mesh->Morphs[0].Vertices.Num(); ++Index)
+	{
+		Front = FMath::Max(Front, Mesh->Morphs[0].Distances[Index]);
+		Back = FMath::Min(Back, Mesh->Morphs[0].Distances[Index]);
+	}
+	// Its back follows its front.
+	EXPECT_NEAR(Front, 2.0f, 0.3f);
+	EXPECT_NEAR(Back, -2.0f, 0.3f);
+}
+
 TEST_F(SceneTest, MoodsTakeColorsAndLight)
 {
 	const auto Change = [](const FPictureMood& Mood, const FColor& Color)

@@ -71,6 +71,8 @@ FSceneMeshRef FSolidsFile::Load()
 			FSculptor(Part.Solids, Part.Cell).Build(*Mesh);
 		else
 			AddFacets(Part);
+		while (Rigid.Num() < Mesh->Vertices.Num())
+			Rigid.Add(Part.Cell == 0.0f);
 	}
 	for (const FSceneVertex& Vertex : Mesh->Vertices)
 	{
@@ -104,7 +106,10 @@ void FSolidsFile::AddFacets(const FPart& Part)
 void FSolidsFile::TakeOver(const FString& MeshName)
 {
 	if (const FSceneMeshRef Other = Find(Kind, MeshName, Bones))
+	{
 		Mesh = MakeShared<FSceneMesh>(*Other);
+		Rigid.Init(false, Mesh->Vertices.Num());
+	}
 	else
 		Complain(FString::Printf(TEXT("there is no \"%s\" to begin with"), *MeshName));
 }
@@ -157,6 +162,12 @@ void FSolidsFile::AddPrint(const FPrinting& Printing)
 	}
 }
 
+/** Vertices only move along their normals: as far as this, and all of them together move away from the bone. */
+float FSolidsFile::GetOutwardShare(const FSceneVertex& Vertex) const
+{
+	return (Vertex.Position - Mesh->BindPlaces[Vertex.Bones[0]]).GetSafeNormal() | Vertex.Normal;
+}
+
 void FSolidsFile::AddMorph(const FSwelling& Swelling)
 {
 	FSceneMorph* Morph =
@@ -171,8 +182,9 @@ void FSolidsFile::AddMorph(const FSwelling& Swelling)
 			FMath::Clamp(-Swelling.Solid.GetDistance(Mesh->Vertices[Vertex].Position) / Depth, 0.0f, 1.0f);
 		if (Share <= 0.0f)
 			continue;
+		const float Distance = Swelling.Distance * Share * Share * (3.0f - 2.0f * Share);
 		Morph->Vertices.Add(Vertex);
-		Morph->Distances.Add(Swelling.Distance * Share * Share * (3.0f - 2.0f * Share));
+		Morph->Distances.Add(Rigid[Vertex] ? Distance * GetOutwardShare(Mesh->Vertices[Vertex]) : Distance);
 	}
 }
 

@@ -24,8 +24,8 @@
  *
  *	from SK_BoxerBodyWhite_00               the first line: all of another mesh of this kind, and what follows besides
  *
- *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target; its name may only be
- *                                                   followed by "both"
+ *	ball b_spine02 0 9 0 size 9 swell 5 BELLY     the skin inside moves out by a morph target, and carries facets with
+ *                                                   it; the target's name may only be followed by "both"
  *
  *	box b_spine03 0 9 2 size 13 6 9 element 7 print Tatoo Ink     a texture of the element's material on the skin inside
  *                                                             it, seen from its positive Y, in another value's colour
@@ -97,6 +97,8 @@ private:
 		FName Name;
 	};
 	TArray<FSwelling> Swellings;
+	/** Of the vertices that are there: those of `facets`, which keep their form while the skin around them swells. */
+	TArray<bool> Rigid;
 	struct FPrinting
 	{
 		FSolid Solid;
@@ -122,6 +124,7 @@ private:
 	void ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat);
 	uint8 FindBone(const FString& Name);
 	void AddMorph(const FSwelling& Swelling);
+	float GetOutwardShare(const FSceneVertex& Vertex) const;
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
