@@ -228,8 +228,9 @@ void UPG2FrameCustomization::ShowStats()
 		if (UpgradeButton->bVisible && Gain > 0)
 			Text += FString::Printf(TEXT("<color=3b941f>(+%d)</color>   "), Gain);
 	}
-	if (Text.IsEmpty() && !Item->BoostUID.IsEmpty())
-		Text = UPG2ControllerItems::Get()->GetItemDescription(*Item);
+	// Some can do what nothing else can.
+	if (Item->ResolvedBoost)
+		Text += TEXT("<color=cf9734>") + UPG2ControllerItems::Get()->GetItemDescription(*Item) + TEXT("</color>");
 	StatsText->SetText(Text);
 }
 

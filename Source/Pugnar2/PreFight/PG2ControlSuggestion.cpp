@@ -46,8 +46,7 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 
 	UPG2ControlRectangle* PictureGround =
 		UPG2ControlRectangle::Create(this, TEXT("area_statistics_rhombus"), PaletteGreen);
-	PictureGround->SetHorizontalGradient(
-		PaletteGreen.CopyWithNewOpacity(0.45f), PaletteGreen.CopyWithNewOpacity(0.0f));
+	PictureGround->SetHorizontalGradient(PaletteGreen.CopyWithNewOpacity(0.45f), PaletteGreen.CopyWithNewOpacity(0.0f));
 	PictureGround->AnchorLeftToParentLayout();
 	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_1"), INDEX_NONE, EHOAP_LEFT);
 	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"), GetText(TEXT("ITEM HEADLINE"), Suggestion.Headline),
@@ -103,13 +102,23 @@ void UPG2ControlSuggestion::AddStatChange(EFighterStat Stat, int32 Change)
 	UTWHUDImage* Icon = UTWHUDImage::Create(this, TEXT("area_icon_stats_1"));
 	const FVector2D IconSize = Icon->GetSize();
 	const float Step = 2.6f * IconSize.X;
-	Icon->SetPositionX(DescriptionText->GetPosition().X + Step * static_cast<float>(StatChanges++));
+	Icon->SetPositionX(DescriptionText->GetPosition().X + NextChange);
+	NextChange += Step;
 	Icon->SetImageIndex(Assets.GetImageId(GetStatIconName(Stat)), false, true);
-	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_text_stats_bonus_1"),
-		FString::Printf(TEXT("%+d"), Change), Assets.FontHandle52, false, TBA_Left | TBA_Middle,
-		Change > 0 ? PaletteLime : PaletteRed);
+	UTWHUDTextBox* Text =
+		UTWHUDTextBox::Create(this, TEXT("area_text_stats_bonus_1"), FString::Printf(TEXT("%+d"), Change),
+			Assets.FontHandle52, false, TBA_Left | TBA_Middle, Change > 0 ? PaletteLime : PaletteRed);
 	Text->SetSize({Step - 1.15f * IconSize.X, IconSize.Y});
 	Text->AlignTo(Icon, {1.15f, 0.5f}, {0.0f, 0.5f});
+}
+
+void UPG2ControlSuggestion::AddNote(const FString& Note)
+{
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(this, TEXT("area_icon_stats_1"), Note,
+		UPG2HUDAssets::Get()->FontHandle32, true, TBA_Left | TBA_Middle, PalettePaleGold);
+	const float Left = DescriptionText->GetPosition().X + NextChange, Gap = 0.3f * Text->GetSize().Y;
+	Text->SetPositionX(Left);
+	Text->SetSize({Button->GetPosition().X - Gap - Left, Text->GetSize().Y});
 }
 
 void UPG2ControlSuggestion::SetButton(const FString& Caption, const FLinearColor& Color)

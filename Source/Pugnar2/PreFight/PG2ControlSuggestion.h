@@ -49,6 +49,8 @@ protected:
 	void SetDescription(const FString& Text);
 	/** Below the description, one beside the other. */
 	void AddStatChange(EFighterStat Stat, int32 Change);
+	/** Behind them. */
+	void AddNote(const FString& Note);
 	void SetButton(const FString& Caption, const FLinearColor& Color);
 	/** With what it costs. */
 	void SetPriceButton(int32 Price, ECurrencyType Currency);
@@ -64,7 +66,8 @@ private:
 	const TCHAR* Category = nullptr;
 	bool bFree = false;
 	bool bUntouched = true;
-	int32 StatChanges = 0;
+	/** In use below the description, from its left. */
+	float NextChange = 0.0f;
 	UPROPERTY()
 	UTWHUDTextBox* HeadlineText;
 	UPROPERTY()

@@ -66,6 +66,8 @@ void UPG2ControlSuggestionCustomizable::Fill()
 		ShowSet();
 	else if (!ShowChanges())
 		SetDescription(Look.Title + TEXT("\n") + Look.Description);
+	else if (Item.ResolvedBoost)
+		AddNote(UPG2ControllerItems::Get()->GetItemDescription(Item));
 	if (IsOwned() && !IsEquipped())
 		return SetButton(GetText(TEXT("CUSTOMIZATION"), TEXT("EQUIP")), PaletteRed);
 	const FCustomizable::FPrice Price = GetPrice();

@@ -10,7 +10,8 @@ void UPG2ControlSuggestionFreeReward::Fill()
 {
 	const FRewardLook Look = FRewardLook::Find(Proposal.Reward, GetHUD()->GetDailyLotteryManager());
 	SetPicture(*Look.SmallIcon);
-	SetDescription(GetText(TEXT("ITEM HEADLINE"), TEXT("HEAD_HAR")) + TEXT(" ") + Look.GetCaption());
+	SetDescription(
+		GetText(TEXT("ITEM HEADLINE"), TEXT("HEAD_HAR")) + TEXT(" ") + Look.GetCaption() + TEXT(" ") + Look.Tag);
 	SetButton(GetText(TEXT("POPUPS"), TEXT("CLAIM_BUTTON")), PaletteGreen);
 }
 
