@@ -34,8 +34,9 @@ void UPG2PanelCustomizationFilters::Build()
 	{
 		const bool bStat = Index >= RowCount;
 		const float Down = Step * static_cast<float>(Index % RowCount);
-		UPG2ControlButtonToggle* Toggle = UPG2ControlButtonToggle::Create(
-			this, bStat ? TEXT("area_switchbtn_2") : TEXT("area_switchbtn_1"), FString(), FString());
+		UPG2ControlButtonToggle* Toggle =
+			UPG2ControlButtonToggle::Create(this, bStat ? TEXT("area_switchbtn_2") : TEXT("area_switchbtn_1"),
+				GetText(TEXT("OPTIONS"), TEXT("OFF")), GetText(TEXT("OPTIONS"), TEXT("ON")));
 		Toggle->SetPositionY(Toggle->GetPosition().Y + Down);
 		Toggle->OnSwitched.AddWeakLambda(this, [this](UPG2ControlButtonToggle*) { UpdateResetButton(); });
 		Toggles.Add(Toggle);
