@@ -74,12 +74,16 @@ FString GetText(const TCHAR* Key)
 	return ::GetText(TEXT("CUSTOMIZATION"), Key);
 }
 
+/** Of his things, how many could be improved. */
 void CountUnleveled(const UPG2GameInstance& Game, ECustomizableAppearanceType Category)
 {
 	const UPG2FighterProfile& Fighter = *Game.GetPlayerProfile()->GetCurrentFighter();
 	int32 Count = 0;
-	for (const FString& Item : Game.GetControllerItems()->GetItemsOfCategory(Category))
-		Count += Fighter.HasItem(Category, Item) && Fighter.GetInventoryItemLevel(Category, Item) == 0;
+	for (const FString& ItemUID : Game.GetControllerItems()->GetItemsOfCategory(Category))
+	{
+		const FCustomizable* Item = Game.GetControllerItems()->FindItemInCategory(Category, ItemUID);
+		Count += Item && ItemTrade::GetUpgradePrice(Fighter, *Item).Amount > 0;
+	}
 	Game.GetControllerAnalyticsHelper()->SetUnleveledItems(Category, Count);
 }
 
@@ -327,8 +331,8 @@ bool UPG2PanelCustomization::IsListed(const FCustomizable& Item) const
 	const FFighterInventoryItem* Record = GetFighter() ? GetFighter()->FindInventoryItem(&Item) : nullptr;
 	if (Record && Record->IsOwned())
 		return FilteringManager->Passes(Item) || ItemOffer::GetRarity(Item) == EItemRarity::Normal;
-	const bool bHidden = Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem
-		|| IsLocked(&Item);
+	const bool bHidden =
+		Item.HiddenIfNotBought || Item.Unsellable || Item.TavonItem || Item.LuskoItem || IsLocked(&Item);
 	return !bHidden && FilteringManager->Passes(Item);
 }
 

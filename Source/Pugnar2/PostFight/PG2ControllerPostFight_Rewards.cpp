@@ -78,8 +78,8 @@ void UPG2ControllerPostFight::TellOfMainFight() const
 	for (const int32 Tier : {MainTier - 1, MainTier + 1})
 		Stars += Manager.GetStageTierProgress(SummaryData.Chapter, SummaryData.Stage, Tier);
 	if (Stars == Stage.Tiers[MainTier].TierWins)
-		OnFightReport.Broadcast(
-			TEXT("career_stageMainFightUnlock"), {.Texts = {{TEXT("currentStage"), ControllerCareer->GetCurrentStageId()}}});
+		OnFightReport.Broadcast(TEXT("career_stageMainFightUnlock"),
+			{.Texts = {{TEXT("currentStage"), ControllerCareer->GetCurrentStageId()}}});
 }
 
 void UPG2ControllerPostFight::ProcessMinigame(const FCareerEventSettings& Tier)
@@ -198,7 +198,7 @@ void UPG2ControllerPostFight::GrantSubscriptionBonus()
 			[Store](int32 Group) { return Store->IsSubscriptionActive(Group); });
 	if (!SummaryData.bSubscriptionActive)
 		return;
-	GiveCoins(SummaryData.SubscriptionCoins, TEXT("SubscriptionBonus"));
+	GiveCoins(SummaryData.SubscriptionCoins, TEXT("BoxingClubBoost"));
 	// The screen shows it beside the fight's own experience.
 	if (UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
 		Fighter->AddExperience(SummaryData.SubscriptionExperience);
