@@ -57,6 +57,9 @@ namespace FaceSliders
 inline constexpr int32 Count = 23;
 inline constexpr int32 CategoryCount = 6;
 
+inline constexpr FColor EyeColors[] = {
+	{64, 125, 190}, {19, 94, 174}, {107, 128, 149}, {64, 140, 51}, {172, 116, 57}, {111, 70, 28}};
+
 /** The sliders of a part of the face: 0 eyes, 1 mouth, 2 nose, 3 ears, 4 jaw, 5 head. Empty for other numbers. */
 TArray<EFighterCreatorAttribute> GetSliders(int32 Category);
 

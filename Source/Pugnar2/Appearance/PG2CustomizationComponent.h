@@ -39,14 +39,9 @@ public:
 
 	// clang-format off
 	UPROPERTY() APG2Boxer* Boxer;
-	FFighterAppearance Appearance;
 	UPROPERTY() UPG2ControllerItems* ControllerItems;
-	UPROPERTY() UMaterialInterface* BlackMaterial;
 	UPROPERTY() UTexture* DefaultTattoo;
-	UPROPERTY() UPG2FighterProfile* PlayerProfile;
 	UPROPERTY() FBoxerMaterialsData MaterialSlots;
-	/** Stay in memory while others of their request load. */
-	UPROPERTY() TArray<UObject*> PendingAssets;
 	// What the boxer has on when a slot is empty.
 	UPROPERTY() USkeletalMesh* DefaultGlovesMesh;
 	UPROPERTY() USkeletalMesh* DefaultPantsMesh;

@@ -1,4 +1,5 @@
 #include "Animation/SkeletalMeshComponent.h"
+#include "Appearance/FaceSliders.h"
 #include "Appearance/PG2CustomizationComponent.h"
 #include "Boxer/PG2Boxer.h"
 #include "Boxer/PG2BoxerAnimInstance.h"
@@ -15,9 +16,6 @@ namespace
 {
 constexpr int32 LookPriority = 3;
 const FName BodyTag(TEXT("body")), FaceTag(TEXT("face"));
-
-constexpr FColor EyeColors[] = {
-	{64, 125, 190}, {19, 94, 174}, {107, 128, 149}, {64, 140, 51}, {172, 116, 57}, {111, 70, 28}};
 
 /** By race, from the first one on. */
 struct FRaceLook
@@ -85,13 +83,16 @@ void UPG2CustomizationComponent::SetColor(ESlot Slot, const FName& Parameter, co
 	USkeletalMeshComponent* Component = bHasColor ? GetMesh(Slot) : nullptr;
 	if (!Component)
 		return;
+	const bool bBeard = Slot == ESlot::ECAT_Beard;
 	TArray<int32> Elements{MaterialSlots.ItemElement};
 	if (Slot == ESlot::ECAT_Hair)
 		Elements = {MaterialSlots.HairElementA, MaterialSlots.HairElementB};
-	else if (Slot <= ESlot::ECAT_Moustache && !Component->IsVisible())
+	else if (Slot <= ESlot::ECAT_Moustache && Component->IsVisible())
+		Elements = {bBeard ? MaterialSlots.BeardMeshElement : MaterialSlots.MoustacheMeshElement};
+	else if (Slot <= ESlot::ECAT_Moustache)
 	{
 		Component = Boxer->Mesh;
-		Elements = {Slot == ESlot::ECAT_Beard ? MaterialSlots.BeardBodyElement : MaterialSlots.MoustacheBodyElement};
+		Elements = {bBeard ? MaterialSlots.BeardBodyElement : MaterialSlots.MoustacheBodyElement};
 	}
 	for (const int32 Element : Elements)
 	{
@@ -142,10 +143,10 @@ void UPG2CustomizationComponent::SetSweat(float Intensity)
 
 void UPG2CustomizationComponent::SetEyeColor(int32 Index)
 {
-	constexpr int32 Count = static_cast<int32>(std::size(EyeColors));
+	constexpr int32 Count = static_cast<int32>(std::size(FaceSliders::EyeColors));
 	if (UMaterialInstanceDynamic* Eyes = GetDynamicMaterial(Boxer ? Boxer->Mesh : nullptr, MaterialSlots.EyeElement))
 		Eyes->SetVectorParameterValue(
-			MaterialSlots.PrimaryColorParam, EyeColors[FMath::Abs(Index) % Count].ReinterpretAsLinear());
+			MaterialSlots.PrimaryColorParam, FaceSliders::EyeColors[FMath::Abs(Index) % Count].ReinterpretAsLinear());
 }
 
 void UPG2CustomizationComponent::ApplyBodyBlend(float Blend)

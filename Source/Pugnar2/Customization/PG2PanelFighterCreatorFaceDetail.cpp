@@ -1,5 +1,6 @@
 #include "Customization/PG2PanelFighterCreatorFaceDetail.h"
 
+#include "Appearance/FaceSliders.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -9,12 +10,7 @@
 #include "HUD/TWHUDTweenManager.h"
 #include "Menu/PG2SceneManager.h"
 
-namespace
-{
-constexpr FColor EyeColors[] = {
-	{64, 125, 190}, {19, 94, 174}, {107, 128, 149}, {64, 140, 51}, {172, 116, 57}, {111, 70, 28}};
-constexpr float RestingScale = 0.7f;
-}
+static constexpr float RestingScale = 0.7f;
 
 void UPG2PanelFighterCreatorFaceDetail::Build()
 {
@@ -54,14 +50,14 @@ void UPG2PanelFighterCreatorFaceDetail::PlaceSliders()
 
 void UPG2PanelFighterCreatorFaceDetail::AddEyeColors()
 {
-	for (int32 Index = 0; Index < GetArrayCount(EyeColors); ++Index)
+	for (int32 Index = 0; Index < GetArrayCount(FaceSliders::EyeColors); ++Index)
 	{
 		UTWHUDButton* Button = UTWHUDButton::Create(Frame, *FString::Printf(TEXT("area_eye_big_%d"), Index + 1));
 		Button->bAnimateOnTouch = false;
 		Button->bUseRenderTransform = true;
 		UTWHUDImage* Iris = UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_img_eye_colour")));
 		Iris->SetSize(Button->GetSize());
-		Iris->SetColor(EyeColors[Index].ReinterpretAsLinear());
+		Iris->SetColor(FaceSliders::EyeColors[Index].ReinterpretAsLinear());
 		UTWHUDImage::Create(Button, NAME_None, GetAssets()->GetImageId(TEXT("IT_img_eye_middle")))
 			->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
 		Button->OnReleased.AddUObject(this, &UPG2PanelFighterCreatorFaceDetail::SelectEyeColorButton);

@@ -23,9 +23,6 @@ public:
 	void ApplyStartStats();
 
 private:
-	/** Icon, name and what it does. */
-	struct FSkillTexts;
-
 	UPROPERTY()
 	TArray<UTWHUDButton*> ClassTiles;
 	UPROPERTY()
