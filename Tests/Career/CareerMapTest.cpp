@@ -141,8 +141,8 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 	ASSERT_TRUE(Champion && Cast<UPG2PopupChampion>(Champion->GetPopupObject()));
 	Champion->OnCloseRequested();
 	Game.Run(0.3f);
-	EXPECT_TRUE(FWidgetScreen::Get().FindShown([](const UWidget& Widget)
-		{ return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); }));
+	EXPECT_TRUE(FWidgetScreen::Get().FindShown(
+		[](const UWidget& Widget) { return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); }));
 }
 
 TEST(CareerMap, TeachesNewPlayersTheWay)
@@ -210,4 +210,29 @@ TEST(CareerMap, LeadsToTheLiveEventOnceItIsOpen)
 	EXPECT_TRUE(Button->bVisible);
 	Game.Tap(TEXT("LiveOpsButton"));
 	EXPECT_TRUE(Game.GameInstance->GetControllerLiveOpsWidgets()->LiveOpsMainWidget);
+}
+
+TEST(CareerMap, NoTownLiesUnderTheButtonsAtTheEdges)
+{
+	FCareerMapFixture Game;
+	Game.WinStage(0, 0);
+	Game.Career->SetCurrentStage(0, 0);
+	Game.ShowMap();
+	const UTWHUDObject* Left = FCareerMapFixture::Find(Game.Map, TEXT("DoubleOfferButton"));
+	const UTWHUDObject* Right = FCareerMapFixture::Find(Game.Map, TEXT("CurrentOffersButton"));
+	ASSERT_TRUE(Left && Right);
+	for (int32 Chapter = 0; Chapter < Game.Career->GetChapterCount(); ++Chapter)
+	{
+		Game.Map->GoToChapter(Chapter, 0.1f);
+		Game.Run(0.5f);
+		for (int32 Stage = 0; Stage < Game.Career->GetStageCount(Chapter, true); ++Stage)
+		{
+			const UTWHUDObject* Town = FCareerMapFixture::Find(
+				Game.Map, *FString::Printf(TEXT("CareerContinentMapButton_%d_%d"), Chapter, Stage));
+			ASSERT_TRUE(Town);
+			const float X = Town->GetAbsolutePosition().X;
+			EXPECT_GE(X, Left->GetAbsolutePosition().X + Left->GetSize().X) << Chapter << " " << Stage;
+			EXPECT_LE(X + Town->GetSize().X, Right->GetAbsolutePosition().X) << Chapter << " " << Stage;
+		}
+	}
 }

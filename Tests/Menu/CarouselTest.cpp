@@ -149,6 +149,22 @@ TEST(BottomBar, MakesWayForPopupsAndIsGoneWithTheMap)
 	EXPECT_FALSE(Controller->GetBottomBarWidget());
 }
 
+TEST(BottomBar, TasksOfTheDayMakeTheGameModesWait)
+{
+	FCareerMapFixture Game;
+	Game.ShowMap(0.5f);
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	const UPG2ControllerCareerCarouselMenu* Modes = Game.GameInstance->GetControllerCareerCarouselMenu();
+	UPG2BottomBarUserWidget* Bar = Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget();
+	Bar->MainButtonReleased();
+	ASSERT_TRUE(Modes->IsCarouselOpen());
+	Bar->DailyTasksButtonReleased();
+	EXPECT_FALSE(Modes->IsCarouselOpen());
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(1.0f);
+	EXPECT_TRUE(Modes->IsCarouselOpen());
+}
+
 TEST(BottomBar, LeadsToOffersThatCameLater)
 {
 	FCareerMapFixture Game;

@@ -482,8 +482,11 @@ void UPG2TopBarWidget::FitToWidth()
 			Between += UsualPaddings[Index].GetDesiredSize().X;
 	}
 	const float Parts = Box->GetDesiredSize().X - Between * PaddingScale;
-	constexpr float Closest = 0.1f, LeastChange = 0.02f;
+	constexpr float Closest = 0.4f, LeastChange = 0.02f;
 	const float Wanted = FMath::Clamp((Room - Parts) / FMath::Max(Between, 1.0f), Closest, 1.0f);
+	// With a long clock and a full purse, all of it is a little smaller.
+	Box->SetRenderTransformPivot({0.0f, 0.5f});
+	Box->SetRenderScale(FVector2D(FMath::Min(Room / FMath::Max(Parts + Between * Wanted, 1.0f), 1.0f)));
 	if (FMath::Abs(Wanted - PaddingScale) < LeastChange)
 		return;
 	PaddingScale = Wanted;
