@@ -73,9 +73,7 @@ void UPG2ControlSpecialMoveItem::Build()
 	DescriptionText->ScaleWidthByHUDFactor();
 	DescriptionText->AlignToX(Title, 0.0f, 0.0f);
 	MakeLockedText();
-	KnockdownIcon = UTWHUDImage::Create(this, TEXT("icon_Knock_Down"), INDEX_NONE, EHOAP_LEFT);
-	KnockdownIcon->SetSize(KnockdownIcon->GetSize() * 0.5f);
-	KnockdownIcon->SetImageIndex(Assets.GetImageId(TEXT("IT_icon_Knock_Down")), false, true);
+	MakeKnockdownIcon();
 	ActionButton = UPG2ControlButtonRhomboid::Create(this, TEXT("area_active_btn"), GetText(TEXT("ACTIVATE")));
 	ActionButton->AnchorRightToParentLayout();
 	ActionButton->Name = FName(TEXT("BtnUse_") + SpecialMoveUID);
@@ -96,6 +94,21 @@ void UPG2ControlSpecialMoveItem::Build()
 	bWantsTick = true;
 }
 
+void UPG2ControlSpecialMoveItem::MakeKnockdownIcon()
+{
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	KnockdownIcon = UTWHUDImage::Create(this, TEXT("icon_Knock_Down"), INDEX_NONE, EHOAP_LEFT);
+	const FVector2D Room = KnockdownIcon->GetSize();
+	KnockdownIcon->SetSize(Room * 0.4f);
+	KnockdownIcon->SetImageIndex(Assets.GetImageId(TEXT("IT_icon_Knock_Down")), false, true);
+	KnockdownIcon->AlignToX(DescriptionText, 0.0f, 0.0f);
+	KnockdownIcon->SetPositionY(KnockdownIcon->GetPosition().Y + Room.Y * 0.2f);
+	UTWHUDTextBox* Text = UTWHUDTextBox::Create(KnockdownIcon, NAME_None, GetText(TEXT("SPECIAL_MOVE_INSTANTKD")),
+		Assets.FontHandle40, false, TBA_Left | TBA_Middle, PaletteGold);
+	Text->SetSize(Room * FVector2D(1.4f, 0.4f));
+	Text->AlignToParent({1.2f, 0.5f}, {0.0f, 0.5f});
+}
+
 void UPG2ControlSpecialMoveItem::MakeLockedText()
 {
 	// Longer than the button that will be there.
@@ -107,11 +120,23 @@ void UPG2ControlSpecialMoveItem::MakeLockedText()
 	LockedText->SetSize({Room.X * Width, Room.Y});
 }
 
+FString UPG2ControlSpecialMoveItem::Describe(const UPG2GameInstance& Game, const FSpecialMove& Move, int32 Level)
+{
+	FString Text = Game.GetControllerOnlineSettings()->GetGlossetText(TEXT("SPECIALMOVES"), Move.Description);
+	TArray<FString> Values;
+	if (Move.ForEachLvlDescValues.ParseIntoArray(Values, TEXT(",")) == 0)
+		return Text;
+	const FString& Value = Values[FMath::Clamp(Level - 1, 0, Values.Num() - 1)];
+	for (const TCHAR* Placeholder : {TEXT("<number>"), TEXT("<X>"), TEXT("<value>")})
+		Text = Text.Replace(Placeholder, *Value);
+	return Text;
+}
+
 FString UPG2ControlSpecialMoveItem::GetDescription() const
 {
 	const FSpecialMove& Move = GetMove();
-	FString Text = GetGame()->GetControllerOnlineSettings()->GetGlossetText(TEXT("SPECIALMOVES"), Move.Description);
 	const int32 Level = GetFighter()->GetSpecialMoveLevel(SpecialMoveUID);
+	FString Text = Describe(*GetGame(), Move, Level);
 	const float Gain = Move.GetDamageGain(Level);
 	if (ItemTrade::GetUpgradePrice(*GetFighter(), Move).Amount <= 0 || Gain <= 0.0f)
 		return Text;

@@ -32,6 +32,8 @@ public:
 	const UTWHUDObject* GetNextButton() const;
 	virtual void Tick(float DeltaSeconds) override;
 
+	/** What the move does, with the numbers of that level. */
+	static FString Describe(const UPG2GameInstance& Game, const FSpecialMove& Move, int32 Level);
 	/** Puts a move that the fighter knows to use. The place is for reports. Saves. */
 	static bool Choose(const UPG2GameInstance& Game, const FString& MoveUID, const TCHAR* Where);
 	/** "2:05" */
@@ -57,6 +59,7 @@ private:
 
 	void Build();
 	void MakeLockedText();
+	void MakeKnockdownIcon();
 	APG2HUD* GetHUD() const;
 	UPG2GameInstance* GetGame() const;
 	UPG2FighterProfile* GetFighter() const;

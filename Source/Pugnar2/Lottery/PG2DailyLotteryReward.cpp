@@ -2,6 +2,7 @@
 
 #include "Core/Text.h"
 #include "Game/PG2GameInstance.h"
+#include "Gym/PG2ControlSpecialMoveItem.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -148,14 +149,8 @@ void FDailyLotteryRewardSpecialMove::Setup(const UPG2GameInstance* GameInstance)
 	const FSpecialMove* Move = Items ? Items->FindSpecialMove(SpecialMoveUID) : nullptr;
 	if (!Move)
 		return;
-	const UPG2ControllerOnlineSettings* Settings = GameInstance->GetControllerOnlineSettings();
-	Name = Settings->GetGlossetText(TEXT("SPECIALMOVES"), Move->Name);
-	Description = Settings->GetGlossetText(TEXT("SPECIALMOVES"), Move->Description);
-	TArray<FString> Values;
-	if (Move->ForEachLvlDescValues.ParseIntoArray(Values, TEXT(",")) == 0)
-		return;
-	for (const TCHAR* Placeholder : {TEXT("<number>"), TEXT("<X>"), TEXT("<value>")})
-		Description = Description.Replace(Placeholder, *Values[0]);
+	Name = GameInstance->GetControllerOnlineSettings()->GetGlossetText(TEXT("SPECIALMOVES"), Move->Name);
+	Description = UPG2ControlSpecialMoveItem::Describe(*GameInstance, *Move, 1);
 }
 
 void FDailyLotteryRewardCards::Setup(const UPG2GameInstance*)

@@ -42,7 +42,7 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 	Icon->SetLevel(GetLevel(), false);
 	if (!IsEquipped())
 	{
-		SetDescription(Name + TEXT("\n") + Settings.GetGlossetText(TEXT("SPECIALMOVES"), Move.Description));
+		SetDescription(Name + TEXT("\n") + UPG2ControlSpecialMoveItem::Describe(*GetGameInstance(), Move, GetLevel()));
 		return SetButton(GetText(TEXT("TRAINING"), TEXT("ACTIVATE")), PaletteRed);
 	}
 	const int32 Gain = FMath::RoundToInt(Percent * Move.GetDamageGain(GetLevel()));
