@@ -1,5 +1,6 @@
 #include "Debug/PG2CheatManager.h"
 
+#include "Core/Console.h"
 #include "Game/PG2GameInstance.h"
 #include "Server/PG2ControllerServer.h"
 #include "Social/PG2SocialSubsystem.h"
@@ -7,7 +8,25 @@
 #include "Training/PG2MinigameTraining.h"
 #include "World/PlayerController.h"
 
-static constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+namespace
+{
+constexpr uint8 Facebook = static_cast<uint8>(ESocialServiceType::SST_Facebook);
+
+/** Scripts of testers still have them. What they changed is gone, and the scripts go on. */
+const TCHAR* const RetiredCommands[] = {TEXT("SetUnusedXP"), TEXT("DebugAddStarChampTokens"), TEXT("DebugAddWinStreak"),
+	TEXT("AddDiscountTokens"), TEXT("SpendDiscountTokens"), TEXT("SCShowDebugDate"), TEXT("MarketingHideDebugButton"),
+	TEXT("TestPostFightPopup"), TEXT("MinigamesShowFriendsRecords"), TEXT("ShowXPUpgradeForHCTables"),
+	TEXT("DebugSetBoxerRenderTarget"), TEXT("SetDeviceInfo"), TEXT("MLWriteInt"), TEXT("MLWriteFloat"),
+	TEXT("MLWriteBool"), TEXT("MLWriteString")};
+
+const bool bRetiredCommandsAccepted = []
+{
+	for (const TCHAR* Name : RetiredCommands)
+		IConsoleManager::Get().RegisterConsoleCommand(
+			Name, [](const TArray<FString>&) {}, TEXT("Does nothing any more"));
+	return true;
+}();
+}
 
 UPG2GameInstance& UPG2CheatManager::GetGame() const
 {

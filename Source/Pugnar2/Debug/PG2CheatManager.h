@@ -30,6 +30,7 @@ public:
 	UFUNCTION(Exec) void RestorePayments();
 	UFUNCTION(Exec) void ShowSubscription();
 	UFUNCTION(Exec) void DebugFinishTransactions();
+	UFUNCTION(Exec) void DebugConsumeTransaction() { DebugFinishTransactions(); }
 	UFUNCTION(Exec) void DumpStoreDebugInfo();
 	UFUNCTION(Exec) void AutoTestTriggerInterstitial();
 	UFUNCTION(Exec) void AutoTestTriggerRewardVideo();
@@ -39,6 +40,10 @@ public:
 	UFUNCTION(Exec) void DebugShowOW();
 	UFUNCTION(Exec) void DebugOnISReady();
 	UFUNCTION(Exec) void SetSwrveUserProperty(const FString& PropertyName, const FString& PropertyValue);
+	/** Tells all services again who the player is, if they may know it. */
+	UFUNCTION(Exec) void TestSendUserIds();
+	/** What the adverts in the arenas tell: Impression or Empty with a number, ProgressComplete or Complete. */
+	UFUNCTION(Exec) void TellANZU(const FString& Event, const FString& ChannelName, int32 Count);
 	/** As from the makers of the game; "push.Receive" sends others. */
 	UFUNCTION(Exec) void PG2TestPushMessage();
 	/** Reminds the player in a minute. */

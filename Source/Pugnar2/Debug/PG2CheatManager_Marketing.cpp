@@ -2,7 +2,9 @@
 
 #include "Core/Console.h"
 #include "Economy/PG2ControllerPushNotifications.h"
+#include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
+#include "Marketing/PG2ControllerANZU.h"
 #include "Marketing/PG2ControllerAds.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MultiMobileAds.h"
@@ -134,6 +136,26 @@ void UPG2CheatManager::SetSwrveUserProperty(const FString& PropertyName, const F
 {
 	if (UPG2ControllerAnalytics* Analytics = GetGame().GetControllerAnalytics())
 		Analytics->SetUserProperty(PropertyName, PropertyValue);
+}
+
+void UPG2CheatManager::TestSendUserIds()
+{
+	GetGame().ApplyAdConsent(PG2Consent::IsDataUseAllowed(GetGame()));
+}
+
+void UPG2CheatManager::TellANZU(const FString& Event, const FString& ChannelName, int32 Count)
+{
+	UPG2ControllerANZU* Adverts = GetGame().GetControllerANZU();
+	if (!Adverts)
+		return;
+	if (Event == TEXT("Impression"))
+		Adverts->OnChannelImpression(ChannelName, Count);
+	else if (Event == TEXT("Empty"))
+		Adverts->OnChannelEmpty(ChannelName, Count);
+	else if (Event == TEXT("ProgressComplete"))
+		Adverts->OnChannelProgressComplete(ChannelName);
+	else if (Event == TEXT("Complete"))
+		Adverts->OnChannelComplete(ChannelName);
 }
 
 void UPG2CheatManager::PG2TestPushMessage()
