@@ -10,12 +10,18 @@ DEFINE_LOG_CATEGORY_STATIC(LogMultiMobileAds, Log, All);
 
 namespace
 {
-TAutoConsoleVariable<int32> CVarAvailable(TEXT("ads.Available"), 0, TEXT("1: every advert can be had, 2: and fails when it is shown, 0: none"));
+TAutoConsoleVariable<int32> CVarAvailable(
+	TEXT("ads.Available"), 0, TEXT("1: every advert can be had, 2: and fails when it is shown, 0: none"));
 
 bool CanShow()
 {
 	constexpr int32 FailsWhenShown = 2;
 	return CVarAvailable.GetValueOnGameThread() != 0 && CVarAvailable.GetValueOnGameThread() != FailsWhenShown;
+}
+
+FAdImpression MakeImpression(const TCHAR* AdUnit, const FString& Placement)
+{
+	return {.AdNetwork = TEXT("Local"), .AdUnit = AdUnit, .Placement = Placement, .InstanceName = Placement};
 }
 
 /** What somebody earns who looks at the wall of offers. */
@@ -73,7 +79,7 @@ void UMultiMobileAds::ShowRewardedVideo(const FString& Placement)
 		{
 			RewardedVideoAdOpenedDelegate.Broadcast();
 			RewardedVideoAdStartedDelegate.Broadcast();
-			ReportImpression({TEXT("Local"), TEXT("rewarded_video"), Placement});
+			ReportImpression(MakeImpression(TEXT("rewarded_video"), Placement));
 			RewardedVideoAdClickedDelegate.Broadcast();
 			RewardedVideoAdEndedDelegate.Broadcast();
 			RewardedVideoAdRewardedDelegate.Broadcast(Placement, 1);
@@ -96,7 +102,7 @@ void UMultiMobileAds::ShowInterstitial(const FString& Placement)
 		{
 			InterstitialAdOpenedDelegate.Broadcast();
 			InterstitialAdShowSucceededDelegate.Broadcast();
-			ReportImpression({TEXT("Local"), TEXT("interstitial"), Placement});
+			ReportImpression(MakeImpression(TEXT("interstitial"), Placement));
 			InterstitialAdClickedDelegate.Broadcast();
 			InterstitialAdClosedDelegate.Broadcast();
 		},

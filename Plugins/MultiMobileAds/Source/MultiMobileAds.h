@@ -17,8 +17,15 @@ DECLARE_DYNAMIC_MULTICAST_DELEGATE_FourParams(
 struct FAdImpression
 {
 	FString AdNetwork;
+	/** Its kind, such as "interstitial". */
 	FString AdUnit;
+	/** Where in the game it was seen. */
+	FString Placement;
+	/** The network's own place for it. */
+	FString InstanceId;
 	FString InstanceName;
+	/** By which the networks agreed on it. */
+	FString AuctionId;
 	/** In dollars. */
 	double Revenue = 0.0;
 	/** All there is, as text. */
@@ -27,7 +34,8 @@ struct FAdImpression
 
 /**
  * Shows adverts. Requests return at once; what becomes of them is broadcast in a later frame.
- * No network delivers adverts to the machines that this runs on. "ads.Available 1" has them tapped, and end as soon as they begin.
+ * No network delivers adverts to the machines that this runs on. "ads.Available 1" has them tapped, and end as soon as
+ * they begin.
  */
 UCLASS()
 class UMultiMobileAds : public UObject

@@ -293,8 +293,7 @@ void UPG2ControllerAds::ReportImpression(const FAdImpression& Impression)
 			 {TEXT("ad_format"), Impression.AdUnit}, {TEXT("ad_unit_name"), Impression.InstanceName},
 			 {TEXT("currency"), Currency}},
 			.Floats = {{TEXT("value"), static_cast<float>(Impression.Revenue)}}});
-	GameInstance->GetControllerMarketingAnalyticsAttribution()->ReportAdRevenue(
-		Currency, static_cast<float>(Impression.Revenue), Impression.AdNetwork, Impression.AdUnit);
+	GameInstance->GetControllerMarketingAnalyticsAttribution()->ReportAdRevenue(Currency, Impression);
 }
 
 // --- The wall of offers

@@ -55,7 +55,6 @@ public:
 
 	void ShowOfferwall(bool bDiamonds);
 	bool IsDiamondOfferwallWorldMapVisible() const { return IsDiamondOfferwall(TEXT("WorldMapVisible")); }
-	bool IsDiamondOfferwallShopVisible() const { return IsDiamondOfferwall(TEXT("ShopVisible")); }
 	bool IsDiamondOfferwallDoubleVariant() const { return IsDiamondOfferwall(TEXT("DoubleVariant")); }
 
 	// Settings

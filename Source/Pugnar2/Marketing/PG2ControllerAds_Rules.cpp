@@ -89,7 +89,7 @@ bool UPG2ControllerAds::CanShowAd(ERVPlacement Placement, bool bIgnoreInterval, 
 		return true;
 
 	RollWindow(Placing->Window, false);
-	const int32 Watched = CountEvents(Placing->GameEvent);
+	const int32 Watched = GameInstance->GetControllerGameEvents()->GetOccurrenceCount(Placing->GameEvent);
 	if (Placement == EPlace::ERV_IngameBoost)
 		return Watched < VideoConfig.BoostsMax;
 	const FVideoRule& Rule = VideoConfig.*Placing->Rule;

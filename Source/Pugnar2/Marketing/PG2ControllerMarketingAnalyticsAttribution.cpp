@@ -5,6 +5,7 @@
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "MultiMobileAds.h"
 #include "SingularSDK.h"
 
 void UPG2ControllerMarketingAnalyticsAttribution::Init(UPG2GameInstance* InGameInstance)
@@ -80,11 +81,16 @@ void UPG2ControllerMarketingAnalyticsAttribution::ReportPurchaseRevenue(
 }
 
 void UPG2ControllerMarketingAnalyticsAttribution::ReportAdRevenue(
-	const FString& CurrencyCode, float Revenue, const FString& AdNetwork, const FString& AdUnit)
+	const FString& CurrencyCode, const FAdImpression& Impression)
 {
-	if (HasConsent())
-		USingularSDKBPLibrary::SendRevenueWithArgs(
-			TEXT("Advert Seen"), CurrencyCode, Revenue, {{TEXT("AdNetwork"), AdNetwork}, {TEXT("AdUnit"), AdUnit}});
+	if (!HasConsent())
+		return;
+	USingularSDKBPLibrary::SendRevenueWithArgs(TEXT("Advert Seen"), CurrencyCode,
+		static_cast<float>(Impression.Revenue),
+		{{TEXT("ad_platform"), TEXT("IronSource")}, {TEXT("ad_type"), Impression.AdUnit},
+			{TEXT("ad_network"), Impression.AdNetwork}, {TEXT("ad_placement"), Impression.Placement},
+			{TEXT("ad_unit_id"), Impression.InstanceId}, {TEXT("ad_unit_name"), Impression.InstanceName},
+			{TEXT("impression_id"), Impression.AuctionId}});
 }
 
 void UPG2ControllerMarketingAnalyticsAttribution::SetUninstallToken(const FString& Token)

@@ -4,6 +4,8 @@
 #include "World/TimerManager.h"
 #include "PG2ControllerMarketingAnalyticsAttribution.generated.h"
 
+struct FAdImpression;
+
 /**
  * Tells services outside which campaign a player came from, and what he did then. A link that led to the game, or to
  * its installation, is reported a moment after it was found.
@@ -22,7 +24,7 @@ public:
 	void SendEvent(const FString& EventName);
 	void SendEventWithArgs(const FString& EventName, const TMap<FString, FString>& Arguments);
 	void ReportPurchaseRevenue(const FString& ProductId, const FString& CurrencyCode, int32 Quantity, float Price);
-	void ReportAdRevenue(const FString& CurrencyCode, float Revenue, const FString& AdNetwork, const FString& AdUnit);
+	void ReportAdRevenue(const FString& CurrencyCode, const FAdImpression& Impression);
 	void SendPendingDeepLink();
 	/** By which the service finds out that the game was removed. */
 	void SetUninstallToken(const FString& Token);
