@@ -1,5 +1,6 @@
 #include "Events/PG2ControllerTournaments.h"
 #include "Events/ScriptedTournaments.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "PushNotification.h"
 
 namespace
@@ -53,6 +54,21 @@ TEST_F(Tournaments, PlayerJoinsTheLeagueThatFits)
 	EXPECT_EQ(Server.AddedScore, 5);
 	PassHours(2);
 	EXPECT_EQ(Controller->GetActiveTournament(), nullptr);
+}
+
+TEST_F(Tournaments, AFightIsReportedWithItsTournamentAlsoAfterTheEnd)
+{
+	Controller->OnCheckedIn();
+	ASSERT_TRUE(Controller->JoinTournament(7));
+	Game.Tick(0.1f);
+	FPG2EventParameters Told;
+	GameInstance->GetControllerAnalytics()->OnEventLogged.AddLambda(
+		[&Told](const FString&, const FPG2EventParameters& Parameters) { Told = Parameters; });
+	PassHours(2);
+	ASSERT_EQ(Controller->GetActiveTournament(), nullptr);
+	Controller->Count(TournamentEvents::Fight, {{.Name = TEXT("fightResult"), .StringValue = TEXT("Win")}});
+	EXPECT_TEXT(Told.Texts.FindRef(TEXT("fightResult")), "Win");
+	EXPECT_TEXT(Told.Texts.FindRef(TEXT("TournamentID")), "7");
 }
 
 TEST_F(Tournaments, OwnRulesHoldForItsFightsOnly)

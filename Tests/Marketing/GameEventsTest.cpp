@@ -31,9 +31,8 @@ TEST_F(GameEvents, AreCountedAcrossLaunches)
 TEST_F(GameEvents, TakeNoMoreRoomAfterALongLife)
 {
 	Open();
-	const auto Punch = [this](int32 Number) {
-		GetEvents().RegisterEventOccurrence(27, {{.Name = TEXT("Type"), .StringValue = FString::FromInt(Number)}});
-	};
+	const auto Punch = [this](int32 Number)
+	{ GetEvents().RegisterEventOccurrence(27, {{.Name = TEXT("Type"), .StringValue = FString::FromInt(Number)}}); };
 	const FString File = FPaths::ProjectSavedDir() / TEXT("Game/Saved/GameEvents.sav");
 	for (int32 Number = 0; Number < 100; ++Number)
 		Punch(Number);
@@ -66,18 +65,20 @@ TEST_F(GameEvents, TellDesignersWhatTheyMean)
 		{{.Name = TEXT("PlayerLevel"), .IntValue = 7}, {.Name = TEXT("StatName"), .StringValue = TEXT("SPEED")},
 			{.Name = TEXT("Level"), .StringValue = TEXT("3")}});
 	GetEvents().RegisterEventOccurrence(24, {});
+	GetEvents().RegisterEventOccurrence(2, {{.Name = TEXT("PackId"), .StringValue = TEXT("diamonds_3")}});
 	// Each lesson of the menus is told once.
 	for (const int32 Step : {1, 1, 2, 3})
 		GetProfile().SetServerValue(5, Step);
-	ASSERT_EQ(Designed.Num(), 8);
+	ASSERT_EQ(Designed.Num(), 9);
 	EXPECT_TEXT(Designed[0], "[Gym] HeavyBag Minigame");
 	EXPECT_TRUE(Designed[1].StartsWith(TEXT("[Cards] Daily Lottery|Day=1|"))) << Designed[1].ToUtf8();
 	EXPECT_TEXT(Designed[2], "[Career] Start Chapter 1 Stage 2");
 	EXPECT_TEXT(Designed[3], "[Gates] speed unlocked|PlayerLevel=7|Lvl of speed=3");
 	EXPECT_TEXT(Designed[4], "[Profile] Buying Perk Slot");
 	EXPECT_TEXT(Designed[5], "[Profile] Buying Perk");
-	EXPECT_TEXT(Designed[6], "[Tutorial menu] Exp");
-	EXPECT_TEXT(Designed[7], "[Tutorial menu] Cooldown");
+	EXPECT_TEXT(Designed[6], "[Store] IAP 3 Hard");
+	EXPECT_TEXT(Designed[7], "[Tutorial menu] Exp");
+	EXPECT_TEXT(Designed[8], "[Tutorial menu] Cooldown");
 }
 
 TEST_F(GameEvents, WaitForTheServiceAndForThePlayersLeave)

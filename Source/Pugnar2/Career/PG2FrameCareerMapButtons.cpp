@@ -336,6 +336,7 @@ void UPG2FrameCareerMapButtons::RefreshSpecialOffer(FCareerMapEventButton& Event
 
 void UPG2FrameCareerMapButtons::SpecialOfferReleased()
 {
+	GetGameInstance().GetControllerAnalytics()->LogDesignEvent(TEXT("[MENU] Enter to Special Offer"));
 	CastChecked<APG2HUD>(Owner)->GetNavigation()->OpenPanel(TEXT("specialOffer"));
 }
 

@@ -105,6 +105,7 @@ void UPG2PanelChooseFighter::ShowCreator(bool bShown)
 void UPG2PanelChooseFighter::ReportChoice(bool bRandom) const
 {
 	GetGameInstance()->GetControllerGameEvents()->GetEventsList()->SendCreatorEntry(bRandom);
+	GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(TEXT("[Tutorial menu] Fighter Creator"));
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(
 		TEXT("fighterCreator_choice"), {.Texts = {{TEXT("decision"), bRandom ? TEXT("random") : TEXT("custom")}}});
 }

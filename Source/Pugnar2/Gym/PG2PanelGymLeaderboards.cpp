@@ -69,7 +69,7 @@ void UPG2PanelGymLeaderboards::MakePartButtons()
 			[this, Index](UTWHUDButton*)
 			{
 				constexpr const TCHAR* Names[PartCount] = {TEXT("Top"), TEXT("All"), TEXT("Friends")};
-				GetGameInstance()->GetControllerAnalytics()->LogEvent(
+				GetGameInstance()->GetControllerAnalytics()->LogDesignEvent(
 					FString::Printf(TEXT("[MENU] Click on %s in minigame Leaderboards"), Names[Index]));
 				Part = Index;
 				Request();

@@ -10,6 +10,7 @@
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Lottery/PG2PopupRandomPrizes.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -164,16 +165,11 @@ void UPG2PanelPacksLottery::RecordPrizes() const
 	DueGifts::Set(*GetPlayerProfile(), DueName, Texts);
 }
 
-void UPG2PanelPacksLottery::Report(uint8 GameEvent, const TCHAR* Name, const FString& Value) const
-{
-	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
-		GameEvent, {{.Name = Name, .StringValue = Value}});
-}
-
 void UPG2PanelPacksLottery::ReportChoice(const TCHAR* Choice) const
 {
 	constexpr uint8 ChoiceEvent = 9;
-	Report(ChoiceEvent, TEXT("Button Chosen"), Choice);
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(
+		ChoiceEvent, {{.Name = TEXT("Button Chosen"), .StringValue = Choice}});
 }
 
 void UPG2PanelPacksLottery::ShowPrizePopup()
@@ -182,7 +178,9 @@ void UPG2PanelPacksLottery::ShowPrizePopup()
 	TArray<FString> Names;
 	for (const TSharedPtr<FDailyLotteryReward>& Reward : GetPrizes())
 		Names.Add(Reward->GetRewardText());
-	Report(PrizesEvent, TEXT("Reward"), FString::Join(Names, TEXT(", ")));
+	TArray<FGameEventParam> Params = {{.Name = TEXT("Reward"), .StringValue = FString::Join(Names, TEXT(", "))}};
+	Params.Append(UPG2GameEventsList::DescribePlayer(*GetPlayerProfile()));
+	GetGameInstance()->GetControllerGameEvents()->RegisterEventOccurrence(PrizesEvent, Params);
 	InterfaceSound::Play(TEXT("CUE_PrizeGiven"));
 	const bool bRepick = GetGameInstance()->GetControllerStore()->GetSettings().PackRepickEnabled;
 	Popup = UPG2PopupRandomPrizes::Create(GetHUD()->RootObject, PackTitle, GetPrizes(),

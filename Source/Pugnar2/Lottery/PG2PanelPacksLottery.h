@@ -54,7 +54,6 @@ private:
 	/** What the player gets if the game ends now. */
 	void RecordPrizes() const;
 	void ShowPrizePopup();
-	void Report(uint8 GameEvent, const TCHAR* Name, const FString& Value) const;
 	void ReportChoice(const TCHAR* Choice) const;
 	void OnRepickClicked();
 	void OnClaimClicked();

@@ -48,8 +48,6 @@ void UPG2ControllerAnalytics::HandleRateUsAction(int32 Kind, const FString& Acti
 	}
 	else if (Is(TEXT("buy")))
 		Menu->HandleBuyDeepLink(Rest);
-	else if (Is(TEXT("friends")))
-		Menu->HandleFriendsDeepLink(Rest);
 	else if (Is(TEXT("vipclub")))
 		GiveVipClubGift();
 	else if (Is(TEXT("ratedontshow")))
@@ -63,6 +61,8 @@ void UPG2ControllerAnalytics::HandleRateUsAction(int32 Kind, const FString& Acti
 	}
 	else if (Is(TEXT("link")))
 		OpenWebAddress(Rest);
+	else if (Is(TEXT("friends")))
+		Menu->HandleFriendsDeepLink(Rest);
 }
 
 void UPG2ControllerAnalytics::OpenWebAddress(const TArray<FString>& Parts) const

@@ -61,11 +61,19 @@ FString DescribeStage(const UPG2ControllerCareer& Career, const FString& Chapter
 							  : FString::Printf(TEXT("Chapter %s Stage %s"), *Chapter, *Stage);
 }
 
+/** "coins_3" is the third of them. Packs that have names of their own are in no order. */
+FString GetPackNumber(const FGameEventParams& Params)
+{
+	FString Number;
+	Params.GetText(TEXT("PackId")).Split(TEXT("_"), nullptr, &Number, ESearchCase::IgnoreCase, ESearchDir::FromEnd);
+	return FString::FromInt(FCString::Atoi(*Number));
+}
+
 FDesignEvent DescribePack(uint8 EventId, const FGameEventParams& Params)
 {
 	static const TCHAR* const Formats[] = {TEXT("[Store] IAP Microtransactions"), TEXT("[Store] IAP %d Soft"),
 		TEXT("[Store] IAP %d Hard"), nullptr, TEXT("[Store] IAP %d Pack")};
-	FDesignEvent Event{.Name = FString(Formats[EventId]).Replace(TEXT("%d"), *Params.GetNumber(TEXT("PackId"))),
+	FDesignEvent Event{.Name = FString(Formats[EventId]).Replace(TEXT("%d"), *GetPackNumber(Params)),
 		.Values = Params.GetCommonValues()};
 	for (const TCHAR* Name : {TEXT("ScreenName"), TEXT("PromoType"), TEXT("Price")})
 	{
@@ -73,6 +81,23 @@ FDesignEvent DescribePack(uint8 EventId, const FGameEventParams& Params)
 			Event.Values.Add(Name, Params.GetText(Name));
 	}
 	return Event;
+}
+
+void AddTournament(
+	const UPG2ControllerTournaments& Tournaments, const FPG2Tournament& Tournament, FPG2EventParameters& Parameters)
+{
+	Parameters.Integers.Add(TEXT("TournamentID"), Tournament.Id);
+	Parameters.Texts.Add(TEXT("TournamentName"), Tournament.Name);
+	Parameters.Texts.Add(TEXT("TournamentFormattedDate"), UPG2ControllerTournaments::GetTimeText(Tournament.StartTime));
+	Parameters.Texts.Add(TEXT("TournamentScreenName"), Tournaments.GetScreenName(Tournament));
+}
+
+/** What a fight in a tournament and its end have brought is told in texts alone. */
+FPG2EventParameters WriteNumbersAsTexts(FPG2EventParameters Parameters)
+{
+	for (const auto& [Name, Number] : std::exchange(Parameters.Integers, {}))
+		Parameters.Texts.Add(Name, FString::FromInt(Number));
+	return Parameters;
 }
 
 FString GetLeagueEvent(const UPG2GameInstance& Game)
@@ -120,8 +145,8 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FG
 	case StatGateEvent:
 	{
 		const FString Stat = Given.GetText(TEXT("StatName")).ToLower();
-		return LogWith(FString::Printf(TEXT("[Gates] %s unlocked"), *Stat), TEXT("Lvl of ") + Stat,
-			Given.GetText(TEXT("Level")));
+		return LogWith(
+			FString::Printf(TEXT("[Gates] %s unlocked"), *Stat), TEXT("Lvl of ") + Stat, Given.GetText(TEXT("Level")));
 	}
 	case MoveGateEvent:
 		return LogWith(TEXT("[Gates] Special move unlocked"), TEXT("Name of special move"),
@@ -155,9 +180,8 @@ void UPG2ControllerAnalytics::OnGameEventOccurred(uint8 EventId, const TArray<FG
 		return LogTournamentFight(Given);
 	case TournamentFinishEvent:
 	{
-		FPG2EventParameters Summary = DescribeTournament();
+		FPG2EventParameters Summary = WriteNumbersAsTexts(DescribeTournament());
 		// There may already be another.
-		Summary.Integers.Remove(TEXT("TournamentID"));
 		for (const TCHAR* Name : {TEXT("TournamentID"), TEXT("TournamentName"), TEXT("TournamentFormattedDate"),
 				 TEXT("TournamentScreenName")})
 			Summary.Texts.Add(Name, Given.GetText(Name));
@@ -200,8 +224,7 @@ void UPG2ControllerAnalytics::LogStageEvent(bool bEnd, const FGameEventParams& P
 void UPG2ControllerAnalytics::LogCustomizationEntered()
 {
 	FPG2EventParameters Parameters;
-	Parameters.Texts.Add(
-		TEXT("newCampaign"), LexToString(GameInstance->GetControllerCareer()->IsNewCampaignEnabled()));
+	Parameters.Texts.Add(TEXT("newCampaign"), LexToString(GameInstance->GetControllerCareer()->IsNewCampaignEnabled()));
 	if (const APG2HUD* HUD = GameInstance->GetMenuHUD(); HUD && HUD->GetNavigation())
 		Parameters.Texts.Add(TEXT("from"), HUD->GetNavigation()->GetCurrentMenuName());
 	LogEvent(TEXT("menu.enterCustomization"), Parameters);
@@ -219,13 +242,7 @@ FPG2EventParameters UPG2ControllerAnalytics::DescribeTournament() const
 	}
 	const UPG2ControllerTournaments* Tournaments = GameInstance->GetControllerTournaments();
 	if (const FPG2Tournament* Tournament = Tournaments ? Tournaments->FindActiveTournament() : nullptr)
-	{
-		Parameters.Integers.Add(TEXT("TournamentID"), Tournament->Id);
-		Parameters.Texts.Add(TEXT("TournamentName"), Tournament->Name);
-		Parameters.Texts.Add(
-			TEXT("TournamentFormattedDate"), UPG2ControllerTournaments::GetTimeText(Tournament->StartTime));
-		Parameters.Texts.Add(TEXT("TournamentScreenName"), Tournaments->GetScreenName(*Tournament));
-	}
+		AddTournament(*Tournaments, *Tournament, Parameters);
 	const UPG2ControllerGameEvents& Events = *GameInstance->GetControllerGameEvents();
 	Parameters.Integers.Add(TEXT("totalJoinTournament"), Events.SumCountsOfType(TournamentJoinEvent));
 	Parameters.Integers.Add(TEXT("totalEndTournament"), Events.SumCountsOfType(TournamentFinishEvent));
@@ -237,7 +254,11 @@ void UPG2ControllerAnalytics::LogTournamentFight(const FGameEventParams& Params)
 	const UPG2CurrentFightController& Fight = *GameInstance->GetFightController();
 	const UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter();
 	const FSpecialMove* Move = Fighter ? Fighter->GetEquippedSpecialMove() : nullptr;
-	FPG2EventParameters Parameters = DescribeTournament();
+	FPG2EventParameters Parameters;
+	UPG2ControllerTournaments* Tournaments = GameInstance->GetControllerTournaments();
+	// It may have ended with the fight.
+	if (const FPG2Tournament* Joined = Tournaments->GetTournaments(ETournamentRequestStrategy::ETRS_GetOnly))
+		AddTournament(*Tournaments, *Joined, Parameters);
 	Parameters.Texts.Add(TEXT("fightResult"), Params.GetText(TEXT("fightResult")));
 	Parameters.Texts.Add(TEXT("fightResultKD"), Params.GetText(TEXT("fightResultKD")));
 	Parameters.Texts.Add(TEXT("specialMove"), Move ? Move->SpecialMoveUID : FString());
@@ -255,5 +276,5 @@ void UPG2ControllerAnalytics::LogTournamentFight(const FGameEventParams& Params)
 	Parameters.Integers.Add(TEXT("fightTime"), Seconds);
 	Parameters.Integers.Add(
 		TEXT("specialMoveCounter"), Total.UsedSpecialMoves1 + Total.UsedSpecialMoves2 + Total.UsedSpecialMoves3);
-	LogEvent(TEXT("tournament.endFight"), Parameters);
+	LogEvent(TEXT("tournament.endFight"), WriteNumbersAsTexts(Parameters));
 }

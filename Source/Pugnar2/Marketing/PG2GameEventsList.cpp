@@ -112,6 +112,14 @@ FString UPG2GameEventsList::GetClassText(EFighterSpecialization Class)
 	return Pick(Names, static_cast<int32>(Class));
 }
 
+TArray<FGameEventParam> UPG2GameEventsList::DescribePlayer(const UPG2PlayerProfile& Profile)
+{
+	TArray<FGameEventParam> Params;
+	for (const auto& [Name, Value] : Profile.GetAnalyticsUserProperties().Integers)
+		Params.Add({.Name = *Name, .IntValue = Value});
+	return Params;
+}
+
 void UPG2GameEventsList::Send(uint8 EventId, const TArray<FGameEventParam>& Params) const
 {
 	Controller->RegisterEventOccurrence(EventId, Params);

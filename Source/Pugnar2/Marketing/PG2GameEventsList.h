@@ -22,6 +22,8 @@ public:
 	void SendEvent(uint8 EventId) const { Send(EventId, {}); }
 	/** Empty for a fighter without a class. */
 	static FString GetClassText(EFighterSpecialization Class);
+	/** What the player has reached, for events that tell it with the rest. */
+	static TArray<FGameEventParam> DescribePlayer(const UPG2PlayerProfile& Profile);
 
 	// Career
 
@@ -36,8 +38,8 @@ public:
 	void SendFightClassAndItems(const UPG2FighterProfile& Fighter) const;
 	void SendFightClass(const UPG2FighterProfile& Fighter) const;
 	void SendPostFightEvent() const { SendEvent(37); }
-	void SendFightResult(EFightResult Result, const FFightStatistic& Statistic, const UPG2FighterProfile& Fighter,
-		int32 Rounds) const;
+	void SendFightResult(
+		EFightResult Result, const FFightStatistic& Statistic, const UPG2FighterProfile& Fighter, int32 Rounds) const;
 	void SendLeagueEvent(uint8 EventId, const FString& TypeOfPlayer) const;
 	void SendFightCount(int32 Count) const;
 	void SendFightCountAlt(int32 Count) const;

@@ -5,6 +5,7 @@
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Online/GhostOpponent.h"
 #include "Popups/PG2PopupChallengedByFriend.h"
@@ -186,9 +187,19 @@ void UPG2FightInvitationManager::WaitForAnswer()
 	Popup->SetButtons(1, GetText(Errors, TEXT("CANCELERROR")));
 	Popup->SetTexts(
 		GetText(Friends, TEXT("MUCHAL")), GetText(Friends, TEXT("MUWAIT")).Replace(TEXT("<X>"), *GetOpponentName()));
-	Popup->OnMiddleButton.BindUObject(this, &UPG2FightInvitationManager::ResetToFree);
+	Popup->OnMiddleButton.BindUObject(this, &UPG2FightInvitationManager::CancelInvitation);
 	Popup->Open();
 	OpenPopup = Popup;
+}
+
+void UPG2FightInvitationManager::CancelInvitation()
+{
+	constexpr uint8 CancelledEvent = 69;
+	const int32 Waited = FMath::TruncToInt(InvitationTimeout - Countdown);
+	TArray<FGameEventParam> Params = {{.Name = TEXT("Time for cancel"), .StringValue = FString::FromInt(Waited)}};
+	if (const UPG2ControllerGameEvents* Events = GetGame().GetControllerGameEvents())
+		Events->GetEventsList()->SendMatchmaking(CancelledEvent, Params, OpponentProfile);
+	ResetToFree();
 }
 
 void UPG2FightInvitationManager::OnResponse(int32 SenderId, int32 Response)

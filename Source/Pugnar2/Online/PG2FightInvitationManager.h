@@ -82,6 +82,8 @@ private:
 	void InviteOpponent(UPG2PlayerProfile& Profile);
 	void SendInvitation() const;
 	void WaitForAnswer();
+	/** The player doesn't want to wait any longer. */
+	void CancelInvitation();
 	void OnResponse(int32 SenderId, int32 Response);
 	/** Another player wants to know the boxer that he would fight. */
 	void OnProfileAsked(int32 SenderId) const;

@@ -76,12 +76,9 @@ public:
 
 	FString GetParam(const FString& Key) const;
 	FString GetParamString(const FString& Key, const FString& Default, const FString& Section) const;
-	float GetFloatParam(const FString& Key, const FString& Section, float Default) const;
 	int32 GetIntParameter(const FString& Key, int32 Default, const FString& Section) const;
-	/** Only "true" is true. */
-	bool GetParamBool(const FString& Key, bool bDefault, const FString& Section) const;
-	TArray<FString> GetParamStringArray(const FString& Key, const FString& Default, const FString& Section,
-		const TCHAR* Delimiter = TEXT(",")) const;
+	TArray<FString> GetParamStringArray(
+		const FString& Key, const FString& Default, const FString& Section, const TCHAR* Delimiter = TEXT(",")) const;
 	/** Both drop what isn't a number. */
 	TArray<int32> GetParamIntArray(const FString& Key, const FString& Default, const FString& Section) const;
 	TArray<float> GetParamFloatArray(const FString& Key, const FString& Default, const FString& Section) const;

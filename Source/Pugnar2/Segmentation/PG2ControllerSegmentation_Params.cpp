@@ -70,22 +70,10 @@ FString UPG2ControllerSegmentation::GetParamString(
 	return Text.IsEmpty() ? Default : Text;
 }
 
-float UPG2ControllerSegmentation::GetFloatParam(const FString& Key, const FString& Section, float Default) const
-{
-	const FString Text = ResolveParamWithCareerVariant(Key, Section);
-	return Text.IsEmpty() ? Default : FCString::Atof(*Text);
-}
-
 int32 UPG2ControllerSegmentation::GetIntParameter(const FString& Key, int32 Default, const FString& Section) const
 {
 	const FString Text = ResolveParamWithCareerVariant(Key, Section);
 	return Text.IsEmpty() ? Default : FCString::Atoi(*Text);
-}
-
-bool UPG2ControllerSegmentation::GetParamBool(const FString& Key, bool bDefault, const FString& Section) const
-{
-	const FString Text = ResolveParamWithCareerVariant(Key, Section);
-	return Text.IsEmpty() ? bDefault : Text == TEXT("true");
 }
 
 TArray<FString> UPG2ControllerSegmentation::GetParamStringArray(
@@ -106,8 +94,8 @@ TArray<float> UPG2ControllerSegmentation::GetParamFloatArray(
 	return ReadNumbers<float>(GetParamStringArray(Key, Default, Section), &FCString::Atof);
 }
 
-FString UPG2ControllerSegmentation::GetParamListElement(const FString& Key, int32 Index, const FString& Default,
-	const FString& Section, const TCHAR* Delimiter) const
+FString UPG2ControllerSegmentation::GetParamListElement(
+	const FString& Key, int32 Index, const FString& Default, const FString& Section, const TCHAR* Delimiter) const
 {
 	TArray<FString> Pieces;
 	const FString Text = ResolveParamWithCareerVariant(Key, Section);

@@ -4,6 +4,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
+#include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"
@@ -192,8 +193,7 @@ void UPG2ControllerShopMicropayments::ReportPurchase(const FStoreItemData& Pack)
 	TArray<FGameEventParam> Params = {Text(TEXT("PackId"), Pack.StoreItemId),
 		Text(TEXT("PromoType"), Promotions[Pack.PromoType]),
 		Text(TEXT("Price"), GameInstance->GetControllerStore()->GetProductPrice(Pack.GetProductId()))};
-	for (const auto& [Name, Value] : GameInstance->GetPlayerProfile()->GetAnalyticsUserProperties().Integers)
-		Params.Add({.Name = *Name, .IntValue = Value});
+	Params.Append(UPG2GameEventsList::DescribePlayer(*GameInstance->GetPlayerProfile()));
 	Params.Add(Text(TEXT("ScreenName"), Tables[Type].ScreenName));
 	Events->RegisterEventOccurrence(static_cast<uint8>(Type + 1), Params);
 }
