@@ -15,6 +15,7 @@
 #include "ServerData/PG2LeaderboardPVP.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Training/PG2ControllerFlexTutorials.h"
 
 namespace
 {
@@ -131,6 +132,9 @@ void UPG2FrameCenterBackground::SetCareerEvent(const FString& Title, const FCare
 
 void UPG2FrameCenterBackground::SetTutorialFight(int32 Number)
 {
+	const UPG2ControllerFlexTutorials* Scripts = UPG2ControllerFlexTutorials::Get();
+	if (const FFlexTutorial* Scripted = Scripts ? Scripts->FindTutorial(Number) : nullptr)
+		return SetNotice(GetText(TEXT("TUTORIAL")), Scripted->DisplayName, Scripted->DisplayDescription);
 	const FString Key = FString::Printf(TEXT("BOXERS_PRESENTATION_TUTORIAL_%d"), Number);
 	constexpr const TCHAR* Lessons[] = {TEXT("BASIC_TUTORIAL_1"), TEXT("BASIC_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_1"),
 		TEXT("ADVANCED_TUTORIAL_2"), TEXT("ADVANCED_TUTORIAL_3"), TEXT("EXPERT_TUTORIAL_1"), TEXT("EXPERT_TUTORIAL_2"),
