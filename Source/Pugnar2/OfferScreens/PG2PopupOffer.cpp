@@ -73,7 +73,7 @@ constexpr FAreaRow AreaRows[] = {
 	{TEXT("text_bottom|reward_description|come_back_later|get_lottery_cards"), TEXT("DescTextBlockRef")},
 	{TEXT("rewards_1|rewards_hc|hc_reward"), nullptr, TEXT("Diamonds")},
 	{TEXT("rewards_sc"), nullptr, TEXT("Coins")},
-	{TEXT("rewards_2"), nullptr, TEXT("GoldTicket")},
+	{TEXT("rewards_2"), nullptr, TEXT("GoldTicket|Coins")},
 	{TEXT("cards_offer"), nullptr, TEXT("GoldTicket|SilverTicket|BronzeTicket")},
 	{TEXT("area_reward_1"), nullptr, TEXT("GoldTicket")},
 	{TEXT("area_reward_2"), nullptr, TEXT("SilverTicket")},
@@ -139,6 +139,8 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 		return;
 	if (MakeStatArea(Area.Name))
 		return;
+	if (Name == TEXT("area_lord_maywinner_rewards_offer"))
+		return MakeGarments();
 	if (Name == TEXT("santa_devil_chief"))
 		return MakeBoxers(Area.Name);
 	const FString Boxer = Look->Pictures.FindRef(TEXT("AlterImage"));
@@ -166,7 +168,7 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 	}
 	const FString Text = GetAreaText(Name);
 	if (!Text.IsEmpty())
-		UTWHUDTextBox::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, true);
+		UTWHUDTextBox::Create(this, Area.Name, Text, UPG2HUDAssets::Get()->FontHandle72, true, TBA_Centered);
 }
 
 void UPG2PopupOffer::MakeBoxers(const FName& Area)
@@ -189,6 +191,11 @@ void UPG2PopupOffer::MakeBoostArea(const FName& Area)
 {
 	const FString Name = Area.ToString();
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
+	for (const TCHAR* Light : {TEXT("boost_inner_glow"), TEXT("boost_lighting_bg")})
+	{
+		if (Name.Contains(Light))
+			UTWHUDImage::Create(this, Area, UPG2HUDAssets::Get()->GetImageId(FString(TEXT("IT_")) + Light));
+	}
 	const int32 Index = FCString::Atoi(*Name.Right(1)) - 1;
 	const TArray<FString> Boosts = Sale->GetRewards().FilterByPredicate(
 		[](const FString& Reward) { return PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::Boost; });

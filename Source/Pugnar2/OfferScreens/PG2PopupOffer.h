@@ -53,6 +53,8 @@ private:
 	void MakeArea(const FLayoutData& Area);
 	/** False when it isn't about statistics. */
 	bool MakeStatArea(const FName& Area);
+	/** Each above what it does. */
+	void MakeGarments();
 	TPair<EFighterStat, int32> GetAreaStat(const FString& Area) const;
 	/** Side by side. */
 	void MakeBoxers(const FName& Area);

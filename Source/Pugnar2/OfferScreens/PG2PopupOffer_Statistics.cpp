@@ -1,5 +1,6 @@
 #include "OfferScreens/PG2PopupOffer.h"
 
+#include "Controls/PG2ControlRectangle.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
@@ -8,12 +9,32 @@
 #include "Items/PG2ControllerItems.h"
 #include "OfferScreens/PG2OfferSale.h"
 #include "Offers/PG2ControllerOffers.h"
+#include "Shared/PG2Palette.h"
+
+#include <algorithm>
 
 // What the clothes of an offer do. An area's name says for what, and whether it is the number or a picture.
 
 namespace
 {
 using EPlace = ECustomizableAppearanceType;
+
+struct FGarment
+{
+	EPlace Place;
+	/** Of the names of its areas. */
+	const TCHAR* Ending;
+	const TCHAR* Picture;
+};
+constexpr FGarment Garments[] = {{EPlace::ECAT_Gloves, TEXT("_gloves"), TEXT("IT_cloth_gloves")},
+	{EPlace::ECAT_Pants, TEXT("_pants"), TEXT("IT_cloth_pants")},
+	{EPlace::ECAT_Boots, TEXT("_shoes"), TEXT("IT_cloth_boots")}};
+
+const FGarment* FindGarment(EPlace Place)
+{
+	const FGarment* Garment = std::ranges::find(Garments, Place, &FGarment::Place);
+	return Garment != std::end(Garments) ? Garment : nullptr;
+}
 
 /** All that they raise, the most first. */
 TArray<TPair<EFighterStat, int32>> GetTotals(const UPG2ControllerItems::FItemList& Items)
@@ -37,13 +58,11 @@ TPair<EFighterStat, int32> UPG2PopupOffer::GetAreaStat(const FString& Area) cons
 	const FStoreOfferInfo* Offer = Offers->FindOffer(Sale->GetOfferName());
 	const UPG2ControllerItems::FItemList Items =
 		Offer ? Offers->GetOfferItems(*Offer) : UPG2ControllerItems::FItemList();
-	constexpr TPair<const TCHAR*, EPlace> Places[] = {{TEXT("_gloves"), EPlace::ECAT_Gloves},
-		{TEXT("_pants"), EPlace::ECAT_Pants}, {TEXT("_shoes"), EPlace::ECAT_Boots}};
-	for (const auto& [Ending, Place] : Places)
+	for (const FGarment& Garment : Garments)
 	{
-		if (Area.EndsWith(Ending))
-			return {
-				UPG2ControllerItems::GetBonusStat(Place, Items), UPG2ControllerItems::GetBonusStatValue(Place, Items)};
+		if (Area.EndsWith(Garment.Ending))
+			return {UPG2ControllerItems::GetBonusStat(Garment.Place, Items),
+				UPG2ControllerItems::GetBonusStatValue(Garment.Place, Items)};
 	}
 	if (Area.EndsWith(TEXT("_set")))
 		return {UPG2ControllerItems::GetSetBonusStat(Items), UPG2ControllerItems::GetSetBonusValue(Items)};
@@ -57,9 +76,49 @@ TPair<EFighterStat, int32> UPG2PopupOffer::GetAreaStat(const FString& Area) cons
 	return bShown ? Totals[Index] : TPair<EFighterStat, int32>{EFighterStat::EFS_Max, 0};
 }
 
+void UPG2PopupOffer::MakeGarments()
+{
+	constexpr float TimesIcon = 2.8f;
+	const UPG2ControllerOffers* Offers = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffers();
+	const FStoreOfferInfo* Offer = Offers->FindOffer(Sale->GetOfferName());
+	for (const FCustomizable* Item : Offer ? Offers->GetOfferItems(*Offer) : UPG2ControllerItems::FItemList())
+	{
+		const FGarment* Garment = FindGarment(Item->Category);
+		if (!Garment)
+			continue;
+		const FName Area(FString(TEXT("area_icon_stats")) + Garment->Ending);
+		const UTWHUDObject* Icon = UTWHUDObject::Create(this, Area);
+		for (const auto& [Part, Color] :
+			{std::pair(TEXT("_main"), Item->PrimaryColor), std::pair(TEXT("_trim"), Item->SecondaryColor)})
+		{
+			UTWHUDImage* Picture = UTWHUDImage::Create(
+				this, NAME_None, UPG2HUDAssets::Get()->GetImageId(FString(Garment->Picture) + Part));
+			Picture->SetColor(Color.ReinterpretAsLinear());
+			Picture->SetSize(Icon->GetSize() * TimesIcon);
+			Picture->AlignTo(Icon, {1.0f, 0.0f}, {0.5f, 1.0f});
+		}
+	}
+}
+
 bool UPG2PopupOffer::MakeStatArea(const FName& Area)
 {
 	const FString Name = Area.ToString();
+	if (Name.Contains(TEXT("stats_line")))
+	{
+		// Where the clothes are shown, their numbers stand beside them.
+		const bool bClothes = LayoutsArray.ContainsByPredicate(
+			[](const FLayoutData& Each) { return Each.Name.ToString().EndsWith(TEXT("_offer_reward")); });
+		if (bClothes && Name.StartsWith(TEXT("area_")))
+			return true;
+		// Thin, from the number to what it is about.
+		constexpr float Thickness = 0.004f;
+		UPG2ControlRectangle* Line = UPG2ControlRectangle::Create(this, Area, PaletteGold);
+		const FVector2D Room = Line->GetSize(), Middle = Line->GetPosition() + Room * 0.5f;
+		const float Width = Thickness * Size.Y;
+		Line->SetSize(Room.X > Room.Y ? FVector2D(Room.X, Width) : FVector2D(Width, Room.Y));
+		Line->SetPosition(Middle - Line->GetSize() * 0.5f);
+		return true;
+	}
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	const bool bNumber = Name.StartsWith(TEXT("area_text_stats_bonus")),
 			   bIcon = Name.StartsWith(TEXT("area_icon_stats"));
