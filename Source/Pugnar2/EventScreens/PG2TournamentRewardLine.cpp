@@ -47,6 +47,22 @@ static FString DescribeReward(const UPG2GameInstance& Game, const FString& Rewar
 	}
 }
 
+/** Null for what has only one. */
+static const TCHAR* GetLargeIcon(EPG2RewardType Type)
+{
+	switch (Type)
+	{
+	case EPG2RewardType::SoftCurrency:
+		return TEXT("IT_1000_coins");
+	case EPG2RewardType::HardCurrency:
+		return TEXT("IT_diamond_15");
+	case EPG2RewardType::XP:
+		return TEXT("IT_500_xp_boost");
+	default:
+		return nullptr;
+	}
+}
+
 FPG2TournamentRewardLine FPG2TournamentRewardLine::Make(
 	UTWHUDObject* Parent, const TCHAR* TextArea, int32 Number, int32 Font, int32 Alignment)
 {
@@ -74,7 +90,12 @@ void FPG2TournamentRewardLine::SetReward(const FString& Reward, bool bWithLabel)
 	const float Scale = PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::UnlimitedEnergy ? 1.4f : 1.0f;
 	Icon->SetSize(IconSize * Scale);
 	Icon->SetPosition(IconPosition + IconSize * ((1.0f - Scale) / 2.0f));
-	Icon->SetImageIndex(UPG2HUDAssets::Get()->GetImageId(FRewardLook::Find(Reward, nullptr).SmallIcon), false, true);
+	const TCHAR* const LargeIcon = bWithLabel ? GetLargeIcon(PG2StoreUtils::ParseRewardType(Reward)) : nullptr;
+	Icon->SetImageIndex(
+		UPG2HUDAssets::Get()->GetImageId(LargeIcon ? LargeIcon : *FRewardLook::Find(Reward, nullptr).SmallIcon),
+		LargeIcon != nullptr, !LargeIcon);
+	if (LargeIcon)
+		Icon->SetPosition(IconPosition + (IconSize - Icon->GetSize()) * 0.5f);
 	const FString Caption = bWithLabel ? DescribeReward(*Text->Owner->GetGameInstance<UPG2GameInstance>(), Reward)
 									   : FRewardLook::Find(Reward, nullptr).GetCaption();
 	Text->SetWordWrap(Caption.Contains(TEXT("\n")));
