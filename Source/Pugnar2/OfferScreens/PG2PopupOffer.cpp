@@ -69,7 +69,7 @@ constexpr FAreaRow AreaRows[] = {
 	{TEXT("text_smashing|faster_health"), TEXT("DescriptionLine2TextBlockRef")},
 	{TEXT("opponents_faces|regeneration_speed"), TEXT("DescriptionLine3TextBlockRef")},
 	{TEXT("like_never_before"), TEXT("DescriptionLine4TextBlockRef")},
-	{TEXT("set_of_clothes|boxer_names"), TEXT("DiscriptionFrameTextBlockRef")},
+	{TEXT("set_of_clothes"), TEXT("DiscriptionFrameTextBlockRef")},
 	{TEXT("text_bottom|reward_description|come_back_later|get_lottery_cards"), TEXT("DescTextBlockRef")},
 	{TEXT("rewards_1|rewards_hc|hc_reward"), nullptr, TEXT("Diamonds")},
 	{TEXT("rewards_sc"), nullptr, TEXT("Coins")},
@@ -238,6 +238,13 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 		if (Area.EndsWith(Ending) && Sale->GetClothes().IsValidIndex(Index))
 			return Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(
 				*Sale->GetClothes()[Index]);
+	}
+	if (Area.EndsWith(TEXT("boxer_names")))
+	{
+		TArray<FString> Names;
+		for (const FCustomizable* Boxer : Sale->GetBoxers())
+			Names.Add(Owner->GetGameInstance<UPG2GameInstance>()->GetControllerItems()->GetItemDisplayName(*Boxer));
+		return FString::Join(Names, TEXT(", "));
 	}
 	const FBoost* Ability = Sale->GetAbility();
 	if (Ability && Area.EndsWith(TEXT("reward_description")))
