@@ -1,23 +1,12 @@
 #include "Fight/PG2Arena.h"
 
+#include "Lamp.h"
 #include "Object/AssetLoading.h"
-#include "Scene/LightComponent.h"
 #include "World/PlayerCameraManager.h"
 #include "World/PlayerController.h"
 #include "World/StaticMeshActor.h"
 #include "World/StaticMeshComponent.h"
 #include "World/World.h"
-
-struct APG2Arena::FLamp
-{
-	const TCHAR* Name;
-	FVector Place;
-	/** On the floor. */
-	FVector Target;
-	FLinearColor Color;
-	float Cone;
-	bool bCastsShadow;
-};
 
 APG2Arena::APG2Arena()
 {
@@ -40,7 +29,7 @@ APG2Arena::APG2Arena()
 	}
 	PrimaryActorTick.bCanEverTick = true;
 	for (const FLamp& Lamp : Lamps)
-		AddLamp(Lamp);
+		Lamp.AddTo(*this, 0.7f);
 }
 
 void APG2Arena::BeginPlay()
@@ -76,16 +65,4 @@ UStaticMeshComponent* APG2Arena::AddThing(const TCHAR* Name, const TCHAR* Mesh)
 	Thing->SetStaticMesh(LoadObject<UStaticMesh>(nullptr, Mesh));
 	Thing->SetCollisionEnabled(ECollisionEnabled::NoCollision);
 	return Thing;
-}
-
-void APG2Arena::AddLamp(const FLamp& Lamp)
-{
-	ULightComponent* Light = CreateDefaultSubobject<ULightComponent>(Lamp.Name);
-	Light->SetupAttachment(RootComponent);
-	Light->SetRelativeLocation(Lamp.Place);
-	Light->SetRelativeRotation((Lamp.Target - Lamp.Place).Rotation());
-	Light->LightColor = Lamp.Color;
-	Light->InnerConeAngle = Lamp.Cone * 0.7f;
-	Light->OuterConeAngle = Lamp.Cone;
-	Light->CastShadows = Lamp.bCastsShadow;
 }

@@ -27,6 +27,4 @@ private:
 	TArray<UStaticMeshComponent*> Ropes;
 
 	UStaticMeshComponent* AddThing(const TCHAR* Name, const TCHAR* Mesh);
-	struct FLamp;
-	void AddLamp(const FLamp& Lamp);
 };

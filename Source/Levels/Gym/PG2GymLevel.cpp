@@ -4,8 +4,8 @@
 #include "Animation/SkeletalMeshActor.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
+#include "Lamp.h"
 #include "Object/AssetLoading.h"
-#include "Scene/LightComponent.h"
 #include "Training/PG2BoxerMinigame.h"
 #include "Training/PG2MinigameHeavybag.h"
 #include "Training/PG2MinigameJumpingRope.h"
@@ -28,16 +28,6 @@ struct APG2GymLevel::FStation
 	FVector Camera;
 	FVector LookAt;
 	float FieldOfView;
-};
-
-struct APG2GymLevel::FLamp
-{
-	const TCHAR* Name;
-	FVector Place;
-	FVector Target;
-	FLinearColor Color;
-	float Cone;
-	bool bCastsShadow;
 };
 
 const APG2GymLevel::FStation& APG2GymLevel::GetStation(EMinigameType Type)
@@ -66,19 +56,7 @@ APG2GymLevel::APG2GymLevel()
 	Room->SetStaticMesh(LoadObject<UStaticMesh>(nullptr, TEXT("/Game/Arena/Gym")));
 	Room->SetCollisionEnabled(ECollisionEnabled::NoCollision);
 	for (const FLamp& Lamp : Lamps)
-		AddLamp(Lamp);
-}
-
-void APG2GymLevel::AddLamp(const FLamp& Lamp)
-{
-	ULightComponent* Light = CreateDefaultSubobject<ULightComponent>(Lamp.Name);
-	Light->SetupAttachment(RootComponent);
-	Light->SetRelativeLocation(Lamp.Place);
-	Light->SetRelativeRotation((Lamp.Target - Lamp.Place).Rotation());
-	Light->LightColor = Lamp.Color;
-	Light->InnerConeAngle = Lamp.Cone * 0.6f;
-	Light->OuterConeAngle = Lamp.Cone;
-	Light->CastShadows = Lamp.bCastsShadow;
+		Lamp.AddTo(*this, 0.6f);
 }
 
 void APG2GymLevel::BeginPlay()

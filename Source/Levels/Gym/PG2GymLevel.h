@@ -36,8 +36,6 @@ private:
 	/** Degrees: 0 is below the feet. */
 	float RopeAngle = 0.0f;
 
-	struct FLamp;
-	void AddLamp(const FLamp& Lamp);
 	void SpawnBoxer(const FStation& Station);
 	void SpawnCamera(const FStation& Station) const;
 	void ListenToHits();

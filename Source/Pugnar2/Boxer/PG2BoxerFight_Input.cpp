@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFightSteering.h"
+#include "Boxer/PG2ControlScheme.h"
 #include "Core/Console.h"
 #include "Events/Deeds.h"
 #include "Fight/PG2FightClinchMinigame.h"
@@ -20,12 +21,8 @@
 
 namespace
 {
-
 /** The way of playing that has keys only. */
 constexpr uint8 DevelopmentScheme = 255;
-
-/** The way of playing with buttons on the screen. */
-constexpr uint8 SliderScheme = 2;
 
 /** A desktop has one finger, its mouse: keys help it out in every way of playing. */
 TAutoConsoleVariable<int32> CVarFightKeys(
@@ -86,7 +83,7 @@ uint8 APG2BoxerFight::GetControlScheme() const
 {
 	// How the player likes to play must not change what the computer's gestures mean: it parries with the slider.
 	if (!IsPlayerControlled())
-		return SliderScheme;
+		return EControlScheme::Buttons;
 	const UPG2GameInstance* Game = GetPG2GameInstance();
 	const UPG2PlayerProfile* Player = Game ? Game->GetPlayerProfile() : nullptr;
 	return Player ? Player->GetControlScheme() : 0;

@@ -84,6 +84,28 @@ void UPG2FriendsSendGiftWidget::OnSendGiftButtonReleased()
 	Dismiss();
 }
 
+void UPG2FriendsGiftsWidget::NativeOnInitialized()
+{
+	Super::NativeOnInitialized();
+	if (ClaimButtonRef)
+		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(this, &UPG2FriendsGiftsWidget::CloseButtonReleased);
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsGiftsWidget::OnFriendProfileLoaded);
+	for (FSimpleMulticastDelegate* Event :
+		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
+		Event->AddUObject(this, &UPG2FriendsGiftsWidget::RefreshButtons);
+}
+
+void UPG2FriendsGiftsWidget::NativeDestruct()
+{
+	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
+	Friends.FriendProfileLoadedEvent.RemoveAll(this);
+	for (FSimpleMulticastDelegate* Event :
+		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
+		Event->RemoveAll(this);
+	Super::NativeDestruct();
+}
+
 void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
@@ -92,30 +114,12 @@ void UPG2FriendsGiftReceivedWidget::NativeOnInitialized()
 	FriendsUI::SetCaption(ClaimButtonRef, TEXT("TAKE_GIFT"));
 	FriendsUI::SetCaption(AddFriendButtonRef, TEXT("ADD_FRIEND"));
 	FriendsUI::SetCaption(ReturnFavorButtonRef, TEXT("RETURN_FAVOR"));
-	if (ClaimButtonRef)
-		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsGiftReceivedWidget::CloseButtonReleased);
 	if (AddFriendButtonRef)
 		AddFriendButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2FriendsGiftReceivedWidget::OnAddFriendButtonReleased);
 	if (ReturnFavorButtonRef)
 		ReturnFavorButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
 			this, &UPG2FriendsGiftReceivedWidget::OnReturnFavorButtonReleased);
-	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsGiftReceivedWidget::OnFriendProfileLoaded);
-	for (FSimpleMulticastDelegate* Event :
-		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
-		Event->AddUObject(this, &UPG2FriendsGiftReceivedWidget::RefreshButtons);
-}
-
-void UPG2FriendsGiftReceivedWidget::NativeDestruct()
-{
-	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Friends.FriendProfileLoadedEvent.RemoveAll(this);
-	for (FSimpleMulticastDelegate* Event :
-		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
-		Event->RemoveAll(this);
-	Super::NativeDestruct();
 }
 
 void UPG2FriendsGiftReceivedWidget::SetUp(const TSharedPtr<FPG2GiftData>& InGift)
@@ -170,26 +174,8 @@ void UPG2FriendsMultipleGiftsReceivedWidget::NativeOnInitialized()
 	Super::NativeOnInitialized();
 	SetText(TitleTextRef, FriendsUI::GetText(TEXT("GIFTS_RECEIVED")));
 	FriendsUI::SetCaption(ClaimButtonRef, TEXT("TAKE_GIFTS"));
-	if (ClaimButtonRef)
-		ClaimButtonRef->ButtonRef->OnClicked.AddUniqueDynamic(
-			this, &UPG2FriendsMultipleGiftsReceivedWidget::CloseButtonReleased);
 	Gifts = GetPG2GameInstance()->GetGiftsController()->GetGifts();
 	CreateGiftListItems();
-	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Friends.FriendProfileLoadedEvent.AddUObject(this, &UPG2FriendsMultipleGiftsReceivedWidget::OnFriendProfileLoaded);
-	for (FSimpleMulticastDelegate* Event :
-		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
-		Event->AddUObject(this, &UPG2FriendsMultipleGiftsReceivedWidget::RefreshGiftList);
-}
-
-void UPG2FriendsMultipleGiftsReceivedWidget::NativeDestruct()
-{
-	UPG2ControllerFriends& Friends = *GetPG2GameInstance()->GetFriendsController();
-	Friends.FriendProfileLoadedEvent.RemoveAll(this);
-	for (FSimpleMulticastDelegate* Event :
-		{&Friends.FriendListChangedEvent, &Friends.GiftSentEvent, &Friends.GiftsResetEvent})
-		Event->RemoveAll(this);
-	Super::NativeDestruct();
 }
 
 void UPG2FriendsMultipleGiftsReceivedWidget::CreateGiftListItems()
@@ -214,7 +200,7 @@ void UPG2FriendsMultipleGiftsReceivedWidget::OnFriendProfileLoaded(int32 Account
 		Item->OnFriendProfileLoaded(AccountId, Profile);
 }
 
-void UPG2FriendsMultipleGiftsReceivedWidget::RefreshGiftList()
+void UPG2FriendsMultipleGiftsReceivedWidget::RefreshButtons()
 {
 	for (UPG2FriendsListItemGiftWidget* Item : GiftListItems)
 		Item->RefreshButtons();

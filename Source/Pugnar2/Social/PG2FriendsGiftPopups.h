@@ -46,9 +46,26 @@ private:
 	TArray<UPG2FriendsGiftSlotWidget*> GetSlots() const;
 };
 
+/** Gifts that came; their senders may become friends or get something back while it is open. */
+UCLASS(Abstract)
+class UPG2FriendsGiftsWidget : public UPG2TitledPopupWidget
+{
+	GENERATED_BODY()
+
+public:
+	UPROPERTY()
+	UPG2RhomboidButtonWidget* ClaimButtonRef;
+
+protected:
+	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
+	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) {}
+	virtual void RefreshButtons() {}
+};
+
 /** A gift that came. Whoever closes the popup has it. */
 UCLASS()
-class UPG2FriendsGiftReceivedWidget : public UPG2TitledPopupWidget
+class UPG2FriendsGiftReceivedWidget : public UPG2FriendsGiftsWidget
 {
 	GENERATED_BODY()
 
@@ -59,7 +76,6 @@ public:
 	UPROPERTY() UPG2LiveOpsRewardSummary* RewardRef;
 	UPROPERTY() UPG2TextBlock* PlayerNameTextRef;
 	UPROPERTY() UPG2ControlPlayerAvatarWidget* PlayerAvatarRef;
-	UPROPERTY() UPG2RhomboidButtonWidget* ClaimButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* AddFriendButtonRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* ReturnFavorButtonRef;
 	// clang-format on
@@ -74,18 +90,16 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
-	virtual void NativeDestruct() override;
+	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) override;
+	virtual void RefreshButtons() override;
 
 private:
 	TSharedPtr<FPG2GiftData> Gift;
-
-	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
-	void RefreshButtons();
 };
 
 /** Several gifts that came. Whoever closes the popup has them all. */
 UCLASS()
-class UPG2FriendsMultipleGiftsReceivedWidget : public UPG2TitledPopupWidget
+class UPG2FriendsMultipleGiftsReceivedWidget : public UPG2FriendsGiftsWidget
 {
 	GENERATED_BODY()
 
@@ -93,20 +107,18 @@ public:
 	// clang-format off
 	UPROPERTY() TArray<UPG2FriendsListItemGiftWidget*> GiftListItems;
 	UPROPERTY() UPG2ScrollBox* GiftListScrollBoxRef;
-	UPROPERTY() UPG2RhomboidButtonWidget* ClaimButtonRef;
 	// clang-format on
 
 	virtual void OnCloseRequested() override;
 
 protected:
 	virtual void NativeOnInitialized() override;
-	virtual void NativeDestruct() override;
+	virtual void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile) override;
+	virtual void RefreshButtons() override;
 
 private:
 	/** What comes later isn't among them. */
 	TArray<TSharedPtr<FPG2GiftData>> Gifts;
 
 	void CreateGiftListItems();
-	void OnFriendProfileLoaded(int32 AccountId, UPG2PlayerProfile* Profile);
-	void RefreshGiftList();
 };
