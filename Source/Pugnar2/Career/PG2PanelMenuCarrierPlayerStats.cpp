@@ -45,11 +45,9 @@ void UPG2PanelMenuCarrierPlayerStats::Init(UTWHUDObject* NewParent)
 	Flag = UTWHUDImage::Create(Header, TEXT("area_avatar_player1"), INDEX_NONE, EHOAP_LEFT);
 	Flag->SetActive(false);
 
-	// Below the special move
-	SpecializationIcon = UTWHUDImage::Create(this, TEXT("area_icon_specialization_player1"));
-	const FVector2D MoveSize = SpecializationIcon->GetSize();
-	SpecializationIcon->SetSize(MoveSize * 0.55f);
-	SpecializationIcon->SetPosition(SpecializationIcon->GetPosition() + MoveSize * FVector2D(0.225f, 1.05f));
+	SpecializationIcon = UTWHUDImage::Create(Header, NAME_None);
+	SpecializationIcon->SetSize(FVector2D(0.6f * Header->GetSize().Y));
+	SpecializationIcon->AlignToParent({0.96f, 0.5f}, {1.0f, 0.5f});
 	SpecializationIcon->SetActive(false);
 }
 

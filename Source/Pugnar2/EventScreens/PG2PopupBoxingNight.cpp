@@ -3,6 +3,7 @@
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCashWithSkewLeft.h"
 #include "Events/PG2ControllerBoxingNight.h"
+#include "Game/PG2ControllerSound.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
@@ -10,8 +11,8 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfileManager.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/GameText.h"
+#include "Shared/PG2PlayerParameters.h"
 
 namespace
 {
@@ -45,15 +46,14 @@ void UPG2PopupBoxingNight::ReadPrice()
 {
 	constexpr int32 UsualPrice = 1000;
 	const TCHAR* const Key = TEXT("BoxingNightRestore");
-	const TCHAR* const Section = TEXT("BoxingNightConfig");
-	const UPG2ControllerOnlineSettings& Settings =
-		*Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings();
-	const FString Kind = Settings.GetStringFromList(Key, Section, 0, TEXT("COINS"));
+	const FPG2PlayerParameters Parameters(*Owner->GetGameInstance<UPG2GameInstance>(), TEXT("BoxingNightConfig"));
+	const FString Kind = Parameters.GetElement(Key, 0, TEXT("COINS"));
 	const bool bDiamonds = Kind.Contains(TEXT("HC")) || Kind.Contains(TEXT("GEM"));
 	const bool bVideo = Kind.Contains(TEXT("RV"))
 		&& Owner->GetGameInstance<UPG2GameInstance>()->GetControllerAds()->CanShowAd(ERVPlacement::ERV_BoxingNight);
 	PriceCurrency = bVideo ? ECurrencyType::ECT_Ad : bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
-	Price = bVideo ? 1 : Settings.GetIntFromList(Key, Section, 1, UsualPrice);
+	const FString Amount = Parameters.GetElement(Key, 1);
+	Price = bVideo ? 1 : Amount.IsNumeric() ? FCString::Atoi(*Amount) : UsualPrice;
 }
 
 void UPG2PopupBoxingNight::OnShow()
@@ -71,10 +71,13 @@ void UPG2PopupBoxingNight::Tick(float DeltaSeconds)
 {
 	if (SecondsLeft <= 0.0f || bVideoRuns)
 		return;
+	const int32 Before = FMath::CeilToInt(SecondsLeft);
 	SecondsLeft = FMath::Max(SecondsLeft - DeltaSeconds, 0.0f);
 	ShowCounter();
 	if (SecondsLeft == 0.0f)
-		Exit();
+		return Exit();
+	if (FMath::CeilToInt(SecondsLeft) < Before)
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerSound()->PlaySound2D(ESounds::SecondsLeft);
 }
 
 void UPG2PopupBoxingNight::PrizeClicked()

@@ -67,6 +67,8 @@ void UPG2PanelLotteryOpenDeck::Build()
 	FirstPlace = UTWHUDObject::Create(this, TEXT("area_card_card1"));
 	TutorialArrow = UPG2ControlTutorialArrow::Create(this);
 	TutorialText = UPG2ControlTutorialText::Create(this);
+	// The cards leave no room for his feet.
+	TutorialText->Ground = 1.0f;
 	HideLesson();
 	Popup = UPG2PopupLotteryCard::Create(GetHUD()->RootObject);
 	Popup->OnClaimed.BindUObject(this, &UPG2PanelLotteryOpenDeck::OnCardClaimed);
@@ -429,7 +431,7 @@ void UPG2PanelLotteryOpenDeck::PointAt(UTWHUDObject* Target, const TCHAR* Key)
 	GetHUD()->RemoveRootFromNavigation();
 	GetHUD()->AddToNavigation(Target);
 	GetHUD()->RestrictNavigation(this);
-	TutorialText->ShowAt(GetText(TEXT("ONBOARDING 1.3"), Key), {0.42f, 0.86f}, {0.5f, 0.2f});
+	TutorialText->ShowAt(GetText(TEXT("ONBOARDING 1.3"), Key), {0.56f, 0.945f}, {0.42f, 0.09f});
 	TutorialText->SetTapHintVisible(false);
 	TutorialArrow->PointAt(Target, Target == GetMoreButton ? ETutorialArrowSide::Top : ETutorialArrowSide::Bottom);
 	TutorialText->BringToFront();

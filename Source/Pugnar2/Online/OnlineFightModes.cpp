@@ -91,7 +91,6 @@ extern const FFightMode FriendsFightMode = {
 	.DescribeStanding = &DescribeFriendFights,
 	.bAgainstPlayer = true,
 	.Menu = TEXT("friends"),
-	.UsualCost = 0,
 	.bNeedsNoCondition = true,
 	.bOpponentsHaveStats = true,
 	.IsLostUntilOver = [](const UPG2GameInstance&) { return false; },
