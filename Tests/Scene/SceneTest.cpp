@@ -323,9 +323,9 @@ TEST_F(SceneTest, HairHasStrandsWhereOneCanSeeThem)
 	};
 	for (FScenePainter* Painter : GetPainters())
 	{
-		EXPECT_GT(Measure(*Painter, "Curls", "curls 8"), 30);
+		EXPECT_GT(Measure(*Painter, "Curls", "curls 8"), 12);
 		EXPECT_GT(Measure(*Painter, "Strands", "strands 1"), 30);
-		EXPECT_LT(Measure(*Painter, "Thin", "curls 0.2"), 20);
+		EXPECT_LT(Measure(*Painter, "Thin", "curls 0.2"), 8);
 	}
 }
 

@@ -57,7 +57,8 @@ float GetNoise(const FVector& At)
 	const float Along = Smooth(At.X - X), Across = Smooth(At.Y - Y), Up = Smooth(At.Z - Z);
 	const auto GetRow = [&](int32 Beside, int32 Above)
 	{ return FMath::Lerp(GetRandom(X, Y + Beside, Z + Above), GetRandom(X + 1, Y + Beside, Z + Above), Along); };
-	return FMath::Lerp(FMath::Lerp(GetRow(0, 0), GetRow(1, 0), Across), FMath::Lerp(GetRow(0, 1), GetRow(1, 1), Across), Up);
+	return FMath::Lerp(
+		FMath::Lerp(GetRow(0, 0), GetRow(1, 0), Across), FMath::Lerp(GetRow(0, 1), GetRow(1, 1), Across), Up);
 }
 
 /** Hair grows from the crown to all sides. The result is measured in strands. */
@@ -266,15 +267,17 @@ void FDepthPicture::CombRows(
 	const FPlane Axes[] = {Spans.GetPlane(A, Places[0].X, B, Places[1].X, C, Places[2].X),
 		Spans.GetPlane(A, Places[0].Y, B, Places[1].Y, C, Places[2].Y),
 		Spans.GetPlane(A, Places[0].Z, B, Places[1].Z, C, Places[2].Z)};
-	const auto FindStrand = [&](float X, float Y)
-	{ return Comb({Axes[0].At(X, Y), Axes[1].At(X, Y), Axes[2].At(X, Y)}, StrandWidth); };
+	const auto FindStrand = [&](float X, float Y) {
+		return Comb({Axes[0].At(X, Y), Axes[1].At(X, Y), Axes[2].At(X, Y)}, StrandWidth);
+	};
 
 	// Strands that are thinner than a pixel are seen as one.
 	const float MiddleX = (A.X + B.X + C.X) / 3.0f, MiddleY = (A.Y + B.Y + C.Y) / 3.0f;
 	const FVector Middle = FindStrand(MiddleX, MiddleY);
 	const float Thinness = FMath::Max(FVector::Dist(FindStrand(MiddleX + 1.0f, MiddleY), Middle),
 		FVector::Dist(FindStrand(MiddleX, MiddleY + 1.0f), Middle));
-	const float Clearness = 1.0f - FMath::Clamp(Thinness - 0.5f, 0.0f, 1.0f);
+	// Curls hold each other up, so less light gets lost between them.
+	const float Clearness = (1.0f - FMath::Clamp(Thinness - 0.5f, 0.0f, 1.0f)) * (StrandWidth < 0.0f ? 0.45f : 1.0f);
 	for (int32 Row = Top; Clearness > 0.0f && Row < Bottom; ++Row)
 	{
 		int32 Left, Right;

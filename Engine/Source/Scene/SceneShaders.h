@@ -123,7 +123,8 @@ float GetStrand()
 	vec3 Combed = vec3(Growth.xy * (8.0 / max(Away, 0.5)), (Away - Growth.z) * 0.12);
 	vec3 At = (Growth.w > 0.0 ? Combed : Growth.xyz) / max(abs(Growth.w), 0.01);
 	float Thinness = max(length(dFdx(At)), length(dFdy(At)));
-	return mix(GetNoise(At), 0.5, clamp(Thinness - 0.5, 0.0, 1.0));
+	// Curls hold each other up, so less light gets lost between them.
+	return mix(0.5, GetNoise(At), (1.0 - clamp(Thinness - 0.5, 0.0, 1.0)) * (Growth.w > 0.0 ? 1.0 : 0.45));
 }
 #endif
 
