@@ -1,3 +1,4 @@
+#include "Career/OpponentFighter.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -54,6 +55,15 @@ TEST(ShippedCareer, HasAllThatItNames)
 	ExpectAllThatItNames(Career, Items);
 	Career->GetNewCareerManager()->SetSecondTable(true);
 	ExpectAllThatItNames(Career, Items);
+
+	// Who learns as a champion keeps nothing of it.
+	UPG2FighterProfile& Fighter = *Career->GetCurrentFighter();
+	const FCareerEventSettings& FirstLesson = Career->GetNewCareerManager()->GetTutorialFights()[0];
+	ASSERT_EQ(FirstLesson.Opponents.Num(), 2);
+	LookLike(Fighter, FirstLesson.Opponents[0]);
+	constexpr ECustomizableAppearanceType Chest = ECustomizableAppearanceType::ECAT_ChestTattoo;
+	EXPECT_TRUE(Fighter.GetEquippedItem(Chest));
+	EXPECT_FALSE(Fighter.HasItem(Chest, Fighter.GetEquippedItemUID(Chest)));
 }
 
 /** Fights the shortest way through a continent, and trains after each fight. */

@@ -83,6 +83,17 @@ void SetUpOpponentFighter(
 	Fighter.BasicInfo.Record.SetLosses(Read(1));
 }
 
+void LookLike(UPG2FighterProfile& Fighter, const FEventOpponent& Model)
+{
+	Fighter.Appearance = Model.Appearance;
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	for (const FString& Text : Model.ItemIds)
+	{
+		if (const FCustomizable* Item = Items ? Items->FindItem(FEventOpponent::GetItemUID(Text)) : nullptr)
+			Fighter.SetEquippedItem(Item->Category, Item->ItemUID);
+	}
+}
+
 void WearItems(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts)
 {
 	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();

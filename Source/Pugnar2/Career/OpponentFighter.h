@@ -9,5 +9,7 @@ struct FEventOpponent;
 /** Makes a fighter of an opponent's entry: his name, his numbers, his mind, and what he wears. */
 void SetUpOpponentFighter(
 	UPG2FighterProfile& Fighter, const FEventOpponent& Opponent, const UPG2ControllerOnlineSettings& Settings);
+/** Only his looks, in the things' own colours. They don't become the fighter's. */
+void LookLike(UPG2FighterProfile& Fighter, const FEventOpponent& Model);
 /** He wears these and nothing else. An item may say its colours: "normal_gloves_5(16711680/255)". */
 void WearItems(UPG2FighterProfile& Fighter, const TArray<FString>& ItemTexts);

@@ -9,6 +9,7 @@
 #include "Core/Files/Paths.h"
 #include "Core/Log.h"
 #include "Debug/PG2ControllerAutomation.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Game/PG2Consent.h"
 #include "Game/PG2GameInstance.h"
@@ -337,6 +338,10 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 	UPG2FighterProfile* Opponent = GameInstance->GetOpponentProfile()->GetCurrentFighter();
 	if (Opponent && !Fights.IsEmpty() && !Fights[0].Opponents.IsEmpty())
 		SetUpOpponentFighter(*Opponent, Fights[0].Opponents.Last(), *GameInstance->GetControllerOnlineSettings());
+	// The player has no boxer of his own yet, so he learns as a champion.
+	UPG2FighterProfile* Player = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	if (Player && !Fights.IsEmpty() && Fights[0].Opponents.Num() > 1)
+		LookLike(*Player, Fights[0].Opponents[0]);
 	GameInstance->GetFightController()->OpenLevelFight(UPG2CurrentFightController::GetArenaLevel(Arena),
 		EFightMode::EFM_Career, RoundCount, RoundSeconds, true, false, Lesson ? Lesson->Id : ScriptedLesson);
 }
@@ -344,6 +349,8 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 void UPG2ControllerGameLaunch::FinishFirstFight()
 {
 	constexpr uint8 FirstLessonDone = 98;
+	if (UPG2FighterProfile* Player = GameInstance->GetPlayerProfile()->GetCurrentFighter())
+		Player->Appearance = {};
 	GameInstance->GetControllerGameEvents()->SendEvent(FirstLessonDone);
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(TEXT("af_tutorial_completion"));
 	GameInstance->GetMenuManager()->SetInitialPanelToShow(FindType<UClass>(TEXT("PG2PanelChooseFighter")), false);
