@@ -106,6 +106,8 @@ void UPG2FrameCareerMapButtons::Init(UTWHUDObject* NewParent)
 			{&Tournaments->OnTournamentList, &Tournaments->OnPlayerTournaments, &Tournaments->OnTournamentEnded})
 			Answer->AddWeakLambda(this, [this](bool) { Refresh(); });
 	}
+	GetGameInstance().GetControllerOnlineSettings()->OnInitializedNative.AddWeakLambda(
+		this, [this](bool, bool) { Refresh(); });
 	// Their clocks stand still while the device sleeps.
 	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2FrameCareerMapButtons::Refresh);
 }

@@ -80,6 +80,7 @@ public:
 	void ReportFightsWithCurrentBoost();
 
 	void OnIapPurchased(const FString& ProductId, double PriceUSD);
+	int32 GetTotalIaps() const { return Data.TotalIaps; }
 	double GetTotalUSDSpent() const { return Data.TotalUSDSpent; }
 	/** 1 is coins, anything else diamonds. */
 	void AddPurchasedCurrency(int32 Amount, int32 CurrencyKind);

@@ -69,6 +69,16 @@ void CountPurchase(UPG2ControllerAnalyticsHelper& Counters, const FPG2EconomyEve
 	Counters.AddPurchasedCurrency(Event.Amount, bCoins ? 1 : 2);
 }
 
+/** All that the player has paid so far, in dollars and in the money of this purchase. */
+FPG2EventParameters DescribePayments(const UPG2ControllerAnalyticsHelper& Counters, const FStorePurchase& Purchase)
+{
+	const float Total = static_cast<float>(Counters.GetTotalUSDSpent());
+	const float Rate = Purchase.PriceInDollars > 0.0f ? Purchase.Price / Purchase.PriceInDollars : 1.0f;
+	return {.Integers = {{TEXT("Count"), Counters.GetTotalIaps()}},
+		.Floats = {{TEXT("USDSum"), Total}, {TEXT("USDSingle"), Purchase.PriceInDollars},
+			{TEXT("LocalSum"), Total * Rate}, {TEXT("LocalSingle"), Purchase.Price}}};
+}
+
 FString ListBoxers(const UPG2ControllerItems& Items, const UPG2FighterProfile& Fighter)
 {
 	TArray<FString> Boxers;
@@ -160,6 +170,7 @@ void UPG2ControllerAnalytics::LogGiven(const FPG2EconomyEvent& Event, const FPG2
 		Parameters.Texts.Add(TEXT("currency"), Currency ? Currency->Name : TEXT("EnergyPoint"));
 	Parameters.Texts.Add(TEXT("source"), Event.Source);
 	Parameters.Integers.Add(TEXT("amount"), Event.Amount);
+	Parameters.Integers.Add(TEXT("currentBalance"), Event.Balance);
 	LogEvent(TEXT("economy.currencyGiven"), Parameters);
 	LogCurrencyGiven(Currency ? Currency->EarnKind
 			: Card.IsEmpty()  ? EnergyKind
@@ -179,7 +190,9 @@ void UPG2ControllerAnalytics::OnPurchaseResult(EStoreResult Result, const FStore
 		return;
 	GameInstance->GetControllerGameEvents()->SendEvent(0);
 	GameInstance->GetControllerSegmentation()->RegisterPurchase(Purchase.PriceInDollars);
-	GameInstance->GetControllerAnalyticsHelper()->OnIapPurchased(Purchase.ProductId, Purchase.PriceInDollars);
+	UPG2ControllerAnalyticsHelper& Counters = *GameInstance->GetControllerAnalyticsHelper();
+	Counters.OnIapPurchased(Purchase.ProductId, Purchase.PriceInDollars);
+	LogEvent(TEXT("iap_info"), DescribePayments(Counters, Purchase));
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->ReportPurchaseRevenue(
 		Purchase.ProductId, Purchase.CurrencyCode, 1, Purchase.Price);
 }

@@ -273,24 +273,26 @@ void UPG2CareerCarouselMenuUserWidget::BackButtonClicked()
 void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Type, int32 SlotId)
 {
 	UPG2NewCareer* Career = GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager();
+	UPG2ControllerAnalytics& Analytics = *GetPG2GameInstance()->GetControllerAnalytics();
 	if (Type == ECCMST_ONLINEFIGHTS && Type == GetController()->GetTaughtMode())
 		GetPG2GameInstance()->GetPlayerProfile()->SetServerValue(
 			MapTutorial::StageMenuValue, MapTutorial::StageStepsDone);
 	switch (Type)
 	{
 	case ECCMST_TUTORIALS:
+		Analytics.LogEvent(TEXT("menu.enterTutorials"));
 		return ShowLevel(1);
 	case ECCMST_TUTORIAL:
-		if (SlotId == 1)
-			GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterTutorial1"));
+		Analytics.LogEvent(TEXT("menu.enterTutorial") + FString::FromInt(SlotId));
 		return Career->NavigateTo(UPG2NewCareer::GetTutorialOrder()[SlotId - 1]);
 	case ECCMST_CAREER:
 	case ECCMST_CAREERNIGHT:
+		Analytics.LogEvent(TEXT("menu.enterCareer"));
 		if (CareerMapRef)
 			CareerMapRef->EnterCareer(Type == ECCMST_CAREERNIGHT);
 		return;
 	case ECCMST_STARCHAMPIONSHIP:
-		GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterStarChampionship"));
+		Analytics.LogEvent(TEXT("menu.enterStarChampionship"));
 		return GetHUD()->GetNavigation()->OpenPanel(TEXT("starChampionship"));
 	default:
 		if (const FFightMode* Mode = FFightMode::FindByCard(Type))
