@@ -18,6 +18,7 @@ static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2C
 			for (const FCareerEventSettings& Tier : Stage.Tiers)
 			{
 				ASSERT_GT(Tier.GetFightCount(), 0) << Stage.StageTag.ToUtf8();
+				EXPECT_TRUE(!Tier.Minigames.IsEmpty() || !Tier.DisplayName.IsEmpty()) << Stage.StageTag.ToUtf8();
 				for (const FEventOpponent& Opponent : Tier.Opponents)
 				{
 					// Weaker boxers never get their breath back.

@@ -29,7 +29,9 @@ constexpr FPictureRow Flags[] = {{TEXT("IN"), TEXT("India")}, {TEXT("AU"), TEXT(
 /** By the item that is the whole boxer. */
 constexpr FPictureRow Characters[] = {{TEXT("body_19"), TEXT("IT_husk_boxer")},
 	{TEXT("body_9"), TEXT("IT_iceberg_boxer")}, {TEXT("body_21"), TEXT("IT_golem_boxer")},
-	{TEXT("body_8"), TEXT("IT_chief_boxer")}, {TEXT("body_4"), TEXT("IT_caveman_boxer")}};
+	{TEXT("body_8"), TEXT("IT_chief_boxer")}, {TEXT("body_4"), TEXT("IT_caveman_boxer")},
+	{TEXT("body_33"), TEXT("IT_Kostrov_boxer")}, {TEXT("body_23"), TEXT("IT_irish_boxer")},
+	{TEXT("body_36"), TEXT("IT_RageTyron_boxer")}};
 
 struct FPortraits
 {

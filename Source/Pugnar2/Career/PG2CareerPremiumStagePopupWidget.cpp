@@ -4,6 +4,7 @@
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Customization/BoxerPortrait.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
@@ -102,8 +103,8 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	if (!Settings.Tiers[MainTier].Opponents.IsEmpty())
 		ShowBoxer(Settings.Tiers[MainTier].Opponents[0], !bBuy);
 
-	const TArray<int32> Prices =
-		FPG2PlayerParameters(Game, TEXT("NewCareer")).GetInts(TEXT("PremiumStagesEntryCost"), TEXT("30, 50, 70, 90, 110"));
+	const TArray<int32> Prices = FPG2PlayerParameters(Game, TEXT("NewCareer"))
+									 .GetInts(TEXT("PremiumStagesEntryCost"), TEXT("30, 50, 70, 90, 110"));
 	Price = Prices.IsValidIndex(Chapter) ? Prices[Chapter] : DefaultPrice;
 	SetText(PriceValueRef, FString::FromInt(Price));
 	StartJingle();
@@ -169,7 +170,8 @@ void UPG2CareerPremiumStagePopupWidget::ButtonTutorialClicked()
 void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, bool bClaimed)
 {
 	SetText(BoxerNameRef, Boxer.DisplayName);
-	ShowPicture(BoxerImageRef, UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Boxer));
+	if (BoxerImageRef)
+		BoxerPortrait::Show(*BoxerImageRef, Boxer, UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Boxer));
 	const FString Character = Boxer.DisplayName.ToLower();
 	const FString Everybody = GetText(TEXT("CAREER"), TEXT("POPUP_PREMIUM_BOXER_INFO"));
 	SetText(StageDescriptionRef,
@@ -189,7 +191,8 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 		UPG2Image* Icon;
 		UPG2TextBlock* Value;
 	} Parts[] = {
-		{TEXT("IT_icon_gloves"), TEXT("gloves"), BoxerGlovesImageRef, BoxerGlovesStatIconImageRef, BoxerGlovesStatsValueRef},
+		{TEXT("IT_icon_gloves"), TEXT("gloves"), BoxerGlovesImageRef, BoxerGlovesStatIconImageRef,
+			BoxerGlovesStatsValueRef},
 		{TEXT("IT_icon_pants"), TEXT("pants"), BoxerPantsImageRef, BoxerPantsStatIconImageRef, BoxerPantsStatsValueRef},
 		{TEXT("IT_icon_shoes"), TEXT("shoes"), BoxerShoesImageRef, BoxerShoesStatIconImageRef, BoxerShoesStatsValueRef},
 	};

@@ -74,7 +74,7 @@ ECareerCarouselMenuSlotType UPG2ControllerCareerCarouselMenu::GetTaughtMode() co
 		return ECCMST_BOXINGNIGHT;
 	const bool bHeardOfOnlineFights = Profile.GetServerValue(MapTutorial::StageMenuValue) == MapTutorial::GameModes;
 	return bHeardOfOnlineFights && GameInstance->GetControllerOnlineFight()->IsAvailable() ? ECCMST_ONLINEFIGHTS
-																							 : ECCMST_EMPTY;
+																						   : ECCMST_EMPTY;
 }
 
 void UPG2ControllerCareerCarouselMenu::SetCarouselOpen(bool bNewOpen)

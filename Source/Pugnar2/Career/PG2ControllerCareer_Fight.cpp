@@ -88,7 +88,8 @@ void UPG2ControllerCareer::PrepareOpponent(FEventOpponent& Opponent, int32 Index
 		const int32 Piece = Factors.Num() == 1 ? 0 : Stat;
 		const FString Factor = Factors.IsValidIndex(Piece) ? Factors[Piece].TrimStartAndEnd() : FString();
 		if (Factor.IsNumeric())
-			Opponent.Stats[Stat] = FMath::TruncToInt(static_cast<float>(Opponent.Stats[Stat]) * FCString::Atof(*Factor));
+			Opponent.Stats[Stat] =
+				FMath::TruncToInt(static_cast<float>(Opponent.Stats[Stat]) * FCString::Atof(*Factor));
 	}
 }
 

@@ -297,7 +297,7 @@ void UPG2FrameCareerMapButtons::RefreshDoubleOffer(FCareerMapEventButton& Event)
 	if (!Event.Versus)
 	{
 		Event.Versus = UTWHUDTextBox::Create(Event.Button, NAME_None, GetText(TEXT("INGAME"), TEXT("VS")),
-			UPG2HUDAssets::Get()->FontHandle40, false, TBA_Centered, PaletteRed);
+			UPG2HUDAssets::Get()->FontHandle32, false, TBA_Centered, PaletteWhite);
 		Event.Versus->SetSize({Event.Button->GetSize().X, Half.Y});
 	}
 	for (const int32 Index : {0, 1})

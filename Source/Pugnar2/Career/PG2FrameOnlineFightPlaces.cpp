@@ -20,8 +20,7 @@ void UPG2FrameOnlineFightPlaces::Init(UTWHUDObject* NewParent)
 	const int32 TitleFont = UPG2HUDAssets::Get()->FontHandle52;
 	UTWHUDTextBox::Create(
 		this, TEXT("area_text_global"), GetText(Texts, TEXT("GLOBAL_RANKING")), TitleFont, false, TBA_Centered);
-	RegionalTitle =
-		UTWHUDTextBox::Create(this, TEXT("area_text_regional"), FString(), TitleFont, false, TBA_Centered);
+	RegionalTitle = UTWHUDTextBox::Create(this, TEXT("area_text_regional"), FString(), TitleFont, false, TBA_Centered);
 	for (const TCHAR* Line : {TEXT("line_adjustable1"), TEXT("line_adjustable2"), TEXT("line_adjustable3")})
 		UPG2ControlRectangle::Create(this, Line, PaletteGold.CopyWithNewOpacity(0.5f));
 	for (const TCHAR* Board : {TEXT("global"), TEXT("regional")})
@@ -39,8 +38,8 @@ UPG2FrameOnlineFightPlaces::FValue UPG2FrameOnlineFightPlaces::MakeValue(const T
 	return {UTWHUDTextBox::Create(
 				this, GetArea(TEXT("area_text_")), FString(), Assets.FontHandle52, false, TBA_Right | TBA_Middle),
 		UTWHUDImage::Create(this, GetArea(TEXT("area_"), TEXT("_arrow_up"))),
-		UTWHUDTextBox::Create(
-			this, GetArea(TEXT("area_text_"), TEXT("_up")), FString(), Assets.FontHandle32, false, TBA_Left | TBA_Middle)};
+		UTWHUDTextBox::Create(this, GetArea(TEXT("area_text_"), TEXT("_up")), FString(), Assets.FontHandle32, false,
+			TBA_Left | TBA_Middle)};
 }
 
 void UPG2FrameOnlineFightPlaces::ShowValue(const FValue& Value, const FString& Text, int32 Gain)
@@ -57,8 +56,7 @@ void UPG2FrameOnlineFightPlaces::ShowBoard(
 	int32 FirstValue, int32 Position, int32 LastPosition, int32 Score, int32 LastScore)
 {
 	const bool bRanked = Position >= 0, bComparable = bRanked && LastPosition >= 0;
-	ShowValue(Values[FirstValue],
-		bRanked ? FString::Printf(TEXT("#%d"), Position + 1) : GetText(Texts, TEXT("N_A")),
+	ShowValue(Values[FirstValue], bRanked ? FString::Printf(TEXT("#%d"), Position + 1) : GetText(Texts, TEXT("N_A")),
 		bComparable ? LastPosition - Position : 0);
 	ShowValue(Values[FirstValue + 1], FString::Printf(TEXT("%d PTS"), Score), bComparable ? Score - LastScore : 0);
 }

@@ -113,8 +113,8 @@ FCareerEventSettings UPG2NewCareer::ReadTier(const FCareerSection& Section, cons
 		if (Word.IsEmpty())
 			continue;
 		Tier.EventWord = TEXT("gym");
-		Tier.Minigames.Add({FFightMode::ParseStageWord(Word), Section.GetOwnNumber(Minigame, 1, 0), Section.GetOwn(Minigame),
-			Section.GetOwnPieces(Minigame + TEXT("_Rewards"), MostRewards)});
+		Tier.Minigames.Add({FFightMode::ParseStageWord(Word), Section.GetOwnNumber(Minigame, 1, 0),
+			Section.GetOwn(Minigame), Section.GetOwnPieces(Minigame + TEXT("_Rewards"), MostRewards)});
 	}
 	Tier.EventType = FFightMode::ParseStageWord(Tier.EventWord);
 	Tier.DisplayName = FightTypeTitle(Tier.EventWord).ToString();

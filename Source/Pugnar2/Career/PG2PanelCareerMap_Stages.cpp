@@ -1,6 +1,7 @@
 #include "Career/PG2PanelCareerMap.h"
 
 #include "Career/MapTutorial.h"
+#include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2FrameCareerMapButtons.h"
@@ -9,6 +10,7 @@
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
+#include "Customization/BoxerPortrait.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2HUDNavigation.h"
@@ -122,6 +124,9 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 		Part->SetSize(Part->Layout.Size * FVector2D(Stretch, 1.0f));
 		Part->AlignToX(Icon.Icon, 0.5f, 0.5f);
 	}
+	// By night, somebody else waits there.
+	if (Icon.Portrait && !Boxers.IsEmpty() && Icon.Chapter == CurrentChapter)
+		BoxerPortrait::Show(*Icon.Portrait, Boxers[0], UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Boxers[0]));
 	if (Icon.Portrait)
 		Icon.Portrait->SetColor(bOpen ? FLinearColor::White : PaletteMidGrey);
 	Icon.NameText->SetTextColor(bOpen ? PaletteBlack : PaletteGrey70);

@@ -68,8 +68,7 @@ bool UPG2PanelMenuCarrierFight::IsBaseStatsBoostBought() const
 
 bool UPG2PanelMenuCarrierFight::IsBaseStatsBoostOffered() const
 {
-	return GetMode().bBoss
-		&& GetGameInstance()->GetControllerOnlineSettings()->GetBool(TEXT("Enabled"), ConfigSection)
+	return GetMode().bBoss && GetGameInstance()->GetControllerOnlineSettings()->GetBool(TEXT("Enabled"), ConfigSection)
 		&& ReadBoostSetting(TEXT("_Bonus"), 0) > 0 && GetPlayerProfile()->IsBaseStatsBoostStage(GetStageId())
 		&& !IsBaseStatsBoostBought();
 }

@@ -25,10 +25,8 @@ void UPG2PopupChampion::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	SetSize(Owner->GetScreenSize());
 	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
-	const bool bNight = Owner->GetGameInstance<UPG2GameInstance>()
-							->GetControllerCareer()
-							->GetNewCareerManager()
-							->IsSecondTableActive();
+	const bool bNight =
+		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerCareer()->GetNewCareerManager()->IsSecondTableActive();
 	UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack)->SetSize(Size);
 	UTWHUDImage* Hall = UTWHUDImage::Create(this, NAME_None, Assets.GetImageId(TEXT("IT_Boxing_Night_background")));
 	Hall->SetSize(Size);
@@ -47,10 +45,11 @@ void UPG2PopupChampion::Init(UTWHUDObject* NewParent)
 		Line->SetPosition(Size * FVector2D(0.08f, Top));
 		Line->SetSize(Size * FVector2D(0.84f, Height));
 	};
-	AddText(GetText(bNight ? TEXT("CHAMPION_NIGHT") : TEXT("CHAMPION_DAY")), 0.4f, 0.16f, Assets.FontHandle200, PaletteGold);
+	AddText(GetText(bNight ? TEXT("CHAMPION_NIGHT") : TEXT("CHAMPION_DAY")), 0.4f, 0.16f, Assets.FontHandle200,
+		PaletteGold);
 	AddText(GetRecord(), 0.57f, 0.08f, Assets.FontHandle72, PaletteWhite);
-	AddText(GetText(bNight ? TEXT("CHAMPION_NIGHT_INFO") : TEXT("CHAMPION_DAY_INFO")), 0.66f, 0.16f, Assets.FontHandle52,
-		PaletteLightOrange);
+	AddText(GetText(bNight ? TEXT("CHAMPION_NIGHT_INFO") : TEXT("CHAMPION_DAY_INFO")), 0.66f, 0.16f,
+		Assets.FontHandle52, PaletteLightOrange);
 
 	UPG2ControlButtonRhomboid* On = UPG2ControlButtonRhomboid::Create(this, NAME_None, GetText(TEXT("GAME_MODES")));
 	On->Name = TEXT("ChampionButton");

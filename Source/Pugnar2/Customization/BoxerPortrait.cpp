@@ -7,6 +7,8 @@
 #include "Customization/PG2RenderIconManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "HUD/PG2HUDAssets.h"
+#include "HUD/TWHUDImage.h"
 #include "Items/PG2ControllerItems.h"
 #include "MenuHUD/PG2HUD.h"
 #include "RemoteConfig/PG2ContentLoader.h"
@@ -81,24 +83,30 @@ UCacheTextureContainer& RequestFace(const UPG2FighterProfile& Fighter)
 }
 
 /** An image that shows somebody else now has no more use for the last one's picture. */
-void Listen(UPG2Image& Image, UCacheTextureContainer& Container)
+void Listen(UObject& Image, UCacheTextureContainer& Container, const TFunction<void(UTexture2D&)>& Apply)
 {
-	static TMap<const UPG2Image*, TWeakObjectPtr<UCacheTextureContainer>>& Shown =
-		*new TMap<const UPG2Image*, TWeakObjectPtr<UCacheTextureContainer>>;
+	static TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>& Shown =
+		*new TMap<const UObject*, TWeakObjectPtr<UCacheTextureContainer>>;
 	if (UCacheTextureContainer* Last = Shown.FindRef(&Image).Get())
 		Last->RemoveListener(&Image);
 	Shown.Add(&Image, &Container);
 	Container.AddListener(FOnCacheTextureChanged::FDelegate::CreateWeakLambda(&Image,
-							  [&Image](UTexture2D* Texture)
+							  [Apply](UTexture2D* Texture)
 							  {
-								  if (!Texture)
-									  return;
-								  FSlateBrush Picture(FLinearColor::White);
-								  Picture.ImageSize = Image.Brush.ImageSize;
-								  Picture.ResourceObject = Texture;
-								  Image.SetBrush(Picture);
+								  if (Texture)
+									  Apply(*Texture);
 							  }),
 		true);
+}
+
+void ShowWhenTaken(
+	UObject& Image, const FEventOpponent& Opponent, const FVector2D& Size, const TFunction<void(UTexture2D&)>& Apply)
+{
+	const FString Key = MakeKey(Opponent);
+	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(Key);
+	Container->LoadIfNeeded();
+	Listen(Image, *Container, Apply);
+	Request(*Container, Key, Size, Opponent.Appearance, Opponent.ItemIds);
 }
 }
 
@@ -106,11 +114,27 @@ void BoxerPortrait::Show(UPG2Image& Image, const FEventOpponent& Opponent, const
 {
 	Image.SetTWImageAtlasName(UsualPicture);
 	Image.ApplyTWImageAtlas(true);
-	const FString Key = MakeKey(Opponent);
-	UCacheTextureContainer* Container = UCacheTextureContainer::GetOrCreate(Key);
-	Container->LoadIfNeeded();
-	Listen(Image, *Container);
-	Request(*Container, Key, Image.Brush.ImageSize, Opponent.Appearance, Opponent.ItemIds);
+	ShowWhenTaken(Image, Opponent, Image.Brush.ImageSize,
+		[&Image](UTexture2D& Texture)
+		{
+			FSlateBrush Picture(FLinearColor::White);
+			Picture.ImageSize = Image.Brush.ImageSize;
+			Picture.ResourceObject = &Texture;
+			Image.SetBrush(Picture);
+		});
+}
+
+void BoxerPortrait::Show(UTWHUDImage& Image, const FEventOpponent& Opponent, const FString& UsualPicture)
+{
+	// Larger screens show the same picture.
+	const FVector2D PictureSize(525.0f, 720.0f);
+	Image.SetImageIndex(UPG2HUDAssets::Get()->GetImageId(UsualPicture), false, true);
+	ShowWhenTaken(Image, Opponent, PictureSize,
+		[&Image](UTexture2D& Texture)
+		{
+			Image.SetTexture(
+				&Texture, false, true, FVector2D(), FVector2D(Texture.GetSurfaceWidth(), Texture.GetSurfaceHeight()));
+		});
 }
 
 void BoxerPortrait::Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter)

@@ -3,6 +3,7 @@
 class UPG2ControlPlayerAvatar;
 class UPG2FighterProfile;
 class UPG2Image;
+class UTWHUDImage;
 struct FEventOpponent;
 
 /** Pictures of boxers as they will stand in the ring. */
@@ -10,6 +11,7 @@ namespace BoxerPortrait
 {
 /** The usual picture is there until the boxer's own is taken, which is kept for later runs. */
 void Show(UPG2Image& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
+void Show(UTWHUDImage& Image, const FEventOpponent& Opponent, const FString& UsualPicture);
 /** The same for a small square, which shows his face. */
 void Show(UPG2ControlPlayerAvatar& Avatar, const UPG2FighterProfile& Fighter);
 /** Has it taken before it is needed. */
