@@ -12,6 +12,7 @@
 #include "Object/AssetLoading.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "PostFight/PG2PostFightWidget.h"
+#include "Profile/PG2PlayerProfile.h"
 
 static void PlayOnBoxer(const TCHAR* Animation)
 {
@@ -55,6 +56,9 @@ void UPG2PanelPostFight::ShowBoxer(bool bVictory) const
 {
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 		Scene->ChangeCamera(ECameraTarget::ECT_ChooseFighter, false);
+	// Who has won a boxer is that boxer now.
+	if (APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
+		Boxer->SetProfile(GetPlayerProfile()->GetCurrentFighter(), false);
 	PlayOnBoxer(bVictory ? TEXT("VictoryLoop") : TEXT("DefeatLoop"));
 }
 
