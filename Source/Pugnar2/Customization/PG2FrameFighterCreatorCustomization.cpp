@@ -31,12 +31,13 @@ void UPG2FrameFighterCreatorCustomization::Init(UTWHUDObject* NewParent, const F
 	Item = &NewItem;
 	UPG2MenuPanel::MakeTileFace(this);
 	Image3d = UPG2ControlImage3d::Create(this, TEXT("area_item_view_1"));
+	Image3d->AnchorLeftToParentLayout();
 	const UPG2ControllerItems* Catalogue = UPG2ControllerItems::Get();
 	UTWHUDTextBox::Create(this, TEXT("area_item_name"), Catalogue->GetItemDisplayName(NewItem),
-		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Left | TBA_Middle);
+		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
 
 	UTWHUDTextBox* Group = UTWHUDTextBox::Create(this, TEXT("area_item_name"), GetGroupName(NewItem.Category),
-		UPG2HUDAssets::Get()->FontHandle32, false, TBA_Left | TBA_Middle, PaletteGrey70);
+		UPG2HUDAssets::Get()->FontHandle32, false, TBA_Left | TBA_Middle, PaletteGrey70, true, EHOAP_LEFT);
 	Group->SetPositionY(Group->GetPosition().Y + Group->GetSize().Y);
 
 	// The whole tile is as good as its button.

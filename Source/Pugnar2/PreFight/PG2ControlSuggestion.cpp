@@ -50,7 +50,7 @@ void UPG2ControlSuggestion::Init(UTWHUDObject* NewParent, const FPG2PreFightSugg
 	PictureGround->AnchorLeftToParentLayout();
 	Picture = UTWHUDImage::Create(this, TEXT("area_item_view_1"), INDEX_NONE, EHOAP_LEFT);
 	HeadlineText = UTWHUDTextBox::Create(this, TEXT("area_text"), GetText(TEXT("ITEM HEADLINE"), Suggestion.Headline),
-		Assets.FontHandle52, false, TBA_Left | TBA_Middle, PalettePaleGold);
+		Assets.FontHandle52, false, TBA_Left | TBA_Middle, PalettePaleGold, true, EHOAP_LEFT);
 	DescriptionText = UTWHUDTextBox::Create(
 		this, TEXT("area_text_rare_items_des"), FString(), Assets.FontHandle52, true, TBA_Left | TBA_Top);
 	DescriptionText->AlignToX(HeadlineText, 0.0f, 0.0f);
