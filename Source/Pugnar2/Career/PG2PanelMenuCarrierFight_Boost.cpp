@@ -45,6 +45,16 @@ void UPG2PanelMenuCarrierFight::BuildBoostOffer()
 		PanelStatsP1, TEXT("area_boost_badge_stats"), GetAssets()->GetImageId(TEXT("IT_boost_badge")));
 	BaseStatsPercentBoostAreaPercentBadgeText = UTWHUDTextBox::Create(
 		PanelStatsP1, TEXT("area_text_boost_value_stats"), FString(), GetAssets()->FontHandle40, false, TBA_Centered);
+	// Above the player's name, which may be long.
+	const float HeaderHeight = PanelStatsP1->NameText->Parent->GetSize().Y;
+	for (UTWHUDObject* Part :
+		{BaseStatsPercentBoostArea, Cast<UTWHUDObject>(BaseStatsPercentBoostAreaPercentBadgeImage),
+			Cast<UTWHUDObject>(BaseStatsPercentBoostAreaPercentBadgeText)})
+		Part->SetPositionY(Part->GetPosition().Y - HeaderHeight);
+	// On narrow screens, the badge would lie on the button.
+	const float End = BaseStatsPercentBoostAreaPercentBadgeImage->GetPosition().X;
+	for (UTWHUDObject* Button : BaseStatsPercentBoostArea->Children)
+		Button->SetPositionX(FMath::Min(Button->GetPosition().X, End - Button->GetSize().X));
 }
 
 int32 UPG2PanelMenuCarrierFight::GetStageId() const
