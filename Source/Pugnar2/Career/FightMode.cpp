@@ -108,9 +108,7 @@ FString FFightMode::ReportCareerStart(const UPG2GameInstance& Game, FPG2EventPar
 {
 	const UPG2ControllerCareer& Career = *Game.GetControllerCareer();
 	CareerFightReport::AddPlace(Career, Parameters);
-	Parameters.Texts.Add(TEXT("fightType"),
-		Career.GetNewCareerManager()->IsRegularStageFight() ? Career.GetCurrentEventWord()
-															: FString(Chosen(Game).ReportName));
+	CareerFightReport::AddType(Career, Parameters);
 	return TEXT("career_startFight");
 }
 

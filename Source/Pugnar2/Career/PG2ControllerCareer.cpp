@@ -297,10 +297,3 @@ FString UPG2ControllerCareer::GetCareerEventTypeName(ECareerEventType Type)
 {
 	return FFightMode::Of(Type).ReportName;
 }
-
-FString UPG2ControllerCareer::GetCurrentEventWord() const
-{
-	if (EventOverride)
-		return EventOverride->EventWord;
-	return newCareerManager->IsRegularStageFight() ? TEXT("Career") : FString();
-}

@@ -113,7 +113,6 @@ public:
 
 	/** How statistics call it. */
 	static FString GetCareerEventTypeName(ECareerEventType Type);
-	FString GetCurrentEventWord() const;
 
 	// One fight from beginning to end
 

@@ -1,5 +1,6 @@
 #include "FightTuning/PG2ControllerGameDifficulty.h"
 
+#include "Career/CareerFightReport.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
@@ -8,6 +9,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
@@ -288,12 +290,11 @@ void UPG2ControllerGameDifficulty::SendEndFightAnalytics(EDifficultyFightKind Ki
 	Parameters.Texts.Add(TEXT("gameType"), ModeNames[bCareer ? 0 : static_cast<int32>(Kind) - 1]);
 	if (bCareer)
 	{
-		const UPG2NewCareer* Table = Career->GetNewCareerManager();
-		Parameters.Texts.Add(TEXT("currentStage"), Career->GetCurrentStageId());
-		Parameters.Texts.Add(
-			TEXT("fightType"), UPG2ControllerCareer::GetCareerEventTypeName(Career->GetCurrentStageTier().EventType));
-		Parameters.Integers.Add(TEXT("currentFight"), (Table ? Table->GetCurrentOpponentIndex() : 0) + 1);
-		Parameters.Integers.Add(TEXT("tileIndex"), Career->GetCurrentTierIndex() + 1);
+		CareerFightReport::AddPlace(*Career, Parameters);
+		CareerFightReport::AddType(*Career, Parameters);
+		// A win has moved on to the next opponent.
+		const FPostFightSummaryData& Fight = GetGameInstance()->GetControllerPostFight()->GetSummaryData();
+		Parameters.Integers.Add(TEXT("currentFight"), Fight.StageLevel + 1);
 	}
 	Parameters.Floats.Add(TEXT("playerScore"), GetPlayerSkillScore(Kind));
 	Parameters.Floats.Add(TEXT("deltaScore"), Delta);

@@ -69,6 +69,10 @@ void UPG2ControllerPostFight::ResetSummary()
 	SummaryData.Chapter = ControllerCareer->GetCurrentChapterIndex();
 	SummaryData.Stage = ControllerCareer->GetCurrentStageIndex();
 	SummaryData.Tier = ControllerCareer->GetCurrentTierIndex();
+	const int32 Wins = ControllerCareer->GetNewCareerManager()->GetStageTierProgress(
+		SummaryData.Chapter, SummaryData.Stage, SummaryData.Tier);
+	const int32 FightCount = ControllerCareer->GetCurrentStageTier().GetFightCount();
+	SummaryData.StageLevel = FMath::Clamp(Wins, 0, FMath::Max(FightCount - 1, 0));
 	SummaryData.LevelBefore = GetPreciseLevel();
 }
 

@@ -1,3 +1,4 @@
+#include "Career/CareerFightReport.h"
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
@@ -112,8 +113,8 @@ FString UPG2ControllerPostFight::DescribeRounds() const
 {
 	const UPG2CurrentFightController* Fight = GameInstance->GetFightController();
 	TArray<FString> Rounds;
-	for (int32 Round = 0; Fight && Round <= Fight->GetCurrentRound() && Fight->PlayerRoundStatistics.IsValidIndex(Round);
-		 ++Round)
+	for (int32 Round = 0;
+		 Fight && Round <= Fight->GetCurrentRound() && Fight->PlayerRoundStatistics.IsValidIndex(Round); ++Round)
 		Rounds.Add(FString::Printf(TEXT("%d-%d"), Fight->PlayerRoundStatistics[Round].RoundJuryScore,
 			Fight->OpponentRoundStatistics[Round].RoundJuryScore));
 	return FString::Join(Rounds, TEXT(";"));
@@ -126,7 +127,7 @@ void UPG2ControllerPostFight::AddCareerParameters(FPG2EventParameters& Parameter
 	if (!SummaryData.bIsMinigame)
 	{
 		const FFightStatistic Total = GetFightTotal();
-		Parameters.Texts.Add(TEXT("fightType"), UPG2ControllerCareer::GetCareerEventTypeName(SummaryData.EventType));
+		CareerFightReport::AddType(*ControllerCareer, Parameters);
 		Parameters.Integers.Add(TEXT("currentFight"), SummaryData.StageLevel + 1);
 		Parameters.Texts.Add(TEXT("leftPunches"), JoinCounts(Total, LeftPunches));
 		Parameters.Texts.Add(TEXT("rightPunches"), JoinCounts(Total, RightPunches));

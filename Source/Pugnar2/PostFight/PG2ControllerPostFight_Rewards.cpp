@@ -39,9 +39,7 @@ void UPG2ControllerPostFight::ProcessCareerFight()
 	// The win moves on to the next opponent, so everything about this one is read before.
 	const UPG2NewCareer& Manager = *ControllerCareer->GetNewCareerManager();
 	const FCareerEventSettings& Tier = ControllerCareer->GetCurrentStageTier();
-	const int32 Wins = Manager.GetStageTierProgress(SummaryData.Chapter, SummaryData.Stage, SummaryData.Tier);
 	const int32 Opponent = Manager.GetCurrentOpponentIndex();
-	SummaryData.StageLevel = FMath::Clamp(Wins, 0, FMath::Max(Tier.GetFightCount() - 1, 0));
 	TArray<FString> Rewards =
 		Tier.Opponents.IsValidIndex(Opponent) ? Tier.Opponents[Opponent].Rewards : TArray<FString>();
 	if (!Tier.Minigames.IsEmpty())
