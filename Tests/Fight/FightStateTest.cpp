@@ -2,6 +2,7 @@
 #include "Fight/PG2FightClinchMinigame.h"
 #include "Fight/PG2PlayerController.h"
 #include "Platform/CoreDelegates.h"
+#include "Support/LocalPort.h"
 
 /** Nobody touches anything: the boxers come in, greet each other, and stand there until the jury decides. */
 TEST(FightState, RunsFromEntranceToResult)
@@ -17,6 +18,24 @@ TEST(FightState, RunsFromEntranceToResult)
 	// Only force leads out of the summary.
 	Level.GoTo(EFightState::FS_Fight);
 	EXPECT_EQ(Level.Fight->FightState, EFightState::FS_Summary);
+}
+
+TEST(FightState, ARingThatWasFoundByItsAddressCountsForNothingElse)
+{
+	constexpr int32 Lesson = 15;
+	FFightLevel Level(2, 5, Lesson);
+	UPG2ControllerCareer& Career = *Level.Instance->GetControllerCareer();
+	Career.SetCurrentStage(0, 2);
+	Career.SetCurrentTierIndex(1);
+	const FString Ring = Level.Game.GetWorld()->GetMapName();
+	GEngine->SetClientTravel(
+		Level.Game.GetWorld(), *FString::Printf(TEXT("%s?Listen?Port=%d"), *Ring, FLocalPort::FindFree()));
+	Level.Game.Tick(0.2f, 0.1f);
+
+	const FFightConfig& Config = GetGameStateFight(Level.Game.GetWorld())->FightConfig;
+	EXPECT_EQ(Config.FightMode, EFightMode::EFM_Multi);
+	EXPECT_EQ(Config.TutorialNumber, 0);
+	EXPECT_EQ(Career.GetCurrentStageIndex(), INDEX_NONE);
 }
 
 TEST(FightState, TapsSkipWhatIsShownBefore)

@@ -18,20 +18,19 @@ struct FMatch
 	FGameProcess Host;
 	FGameProcess Guest;
 
-	explicit FMatch(
-		const char* HostPlay, const TArray<FString>& Line = {}, const char* GuestPlay = "Live/Guest.play")
+	explicit FMatch(const char* HostPlay, const TArray<FString>& Line = {}, const char* GuestPlay = "Live/Guest.play")
 		: Host(HostPlay, FString::Printf(TEXT("Level04GymLow__p?Listen?Port=%d"), Port), Line),
 		  Guest(GuestPlay, FString::Printf(TEXT("127.0.0.1:%d"), Port), Line)
 	{
 	}
 
-	/** Whether the round runs before the time is over. */
-	bool WaitForRound(double Seconds = 120.0) const
+	/** False when the guest doesn't see that phase before the time is over. */
+	bool WaitFor(EFightState Phase, double Seconds = 120.0) const
 	{
 		for (; Seconds > 0.0; Seconds -= 0.2, std::this_thread::sleep_for(std::chrono::milliseconds(200)))
 		{
 			const TArray<FGameProcess::FMoment> Moments = Guest.ReadMoments();
-			if (!Moments.IsEmpty() && Moments.Last().GetPhase() == EFightState::FS_Fight)
+			if (!Moments.IsEmpty() && Moments.Last().GetPhase() == Phase)
 				return true;
 		}
 		return false;
@@ -124,7 +123,7 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 class LiveFight : public testing::Test
 {
 protected:
-	static inline TUniquePtr<FMatch> Good, Bad, Broken, GivenUp;
+	static inline TUniquePtr<FMatch> Good, Bad, Broken, GivenUp, Deserted;
 
 	static void SetUpTestSuite()
 	{
@@ -132,17 +131,25 @@ protected:
 		Bad = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{TEXT("net.Delay 150"), TEXT("net.Loss 5")});
 		Broken = MakeUnique<FMatch>("Live/Alone.play");
 		GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>(), "Live/Surrender.play");
+		Deserted = MakeUnique<FMatch>("Live/Guest.play", TArray<FString>(), "Live/Deserted.play");
 	}
 	static void TearDownTestSuite()
 	{
-		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken, &GivenUp})
+		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken, &GivenUp, &Deserted})
 			Match->Reset();
 	}
 };
 
+TEST_F(LiveFight, WhoIsLeftAloneBeforeTheFirstRoundFightsTheComputer)
+{
+	ASSERT_TRUE(Deserted->WaitFor(EFightState::FS_Entrance));
+	Deserted->Host.Kill();
+	EXPECT_EQ(Deserted->Guest.Wait(Patience), 0);
+}
+
 TEST_F(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
 {
-	ASSERT_TRUE(Broken->WaitForRound());
+	ASSERT_TRUE(Broken->WaitFor(EFightState::FS_Fight));
 	// Nobody but the guest has a say in it.
 	FLocalPort::SendRandomBytes(Broken->Port, 2000);
 	std::this_thread::sleep_for(std::chrono::seconds(3));

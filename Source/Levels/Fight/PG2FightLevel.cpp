@@ -294,7 +294,15 @@ void APG2FightLevel::PlayNextShot()
 		RunStep(&APG2FightLevel::PlayNextShot, ShotLength);
 	}
 	else if (!IsChoosingBoost())
-		Fight->ChangeFightState(EFightState::FS_Greeting);
+		EndScene();
+}
+
+void APG2FightLevel::EndScene()
+{
+	if (GetNetMode() == NM_Standalone)
+		OnPlayerSkip();
+	else
+		Fight->RequestSkip();
 }
 
 bool APG2FightLevel::IsChoosingBoost() const
@@ -385,7 +393,7 @@ void APG2FightLevel::LeaveCorners()
 		return;
 	GetWorldTimerManager().ClearTimer(BoxerTimer);
 	Break->SetAnimStep(BreakBoxerAnimStep::BBAS_ToCenter);
-	RunStep(&APG2FightLevel::EndBreak, StandUpLength);
+	RunStep(&APG2FightLevel::EndScene, StandUpLength);
 }
 
 void APG2FightLevel::EndBreak()

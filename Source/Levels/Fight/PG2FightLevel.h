@@ -118,6 +118,8 @@ private:
 	UFUNCTION()
 	void OnPlayerSkip();
 	void RunStep(void (APG2FightLevel::*Step)(), float Seconds);
+	/** There is nothing left to see before the next round, but another player may still be choosing a boost. */
+	void EndScene();
 	void ShowScene() const;
 	void ShowFight() const;
 

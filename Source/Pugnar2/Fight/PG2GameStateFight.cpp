@@ -57,7 +57,9 @@ void APG2GameStateFight::BeginPlay()
 	UPG2GameInstance* Game = GetPG2GameInstance();
 	if (!Game)
 		return;
-	Game->bFightLevelRequested = false;
+	const bool bChosen = std::exchange(Game->bFightLevelRequested, false);
+	if (!bChosen && GetNetMode() != NM_Standalone && Game->GetControllerCareer())
+		ForgetChosenFight(*Game);
 	GetWorld()->OnConnectionLost.AddUObject(Game, &UPG2GameInstance::CleanupNetworking);
 	FFirebaseKitCore::Get().Log(TEXT("Entered in-game"));
 	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("InGame"), true);
@@ -74,6 +76,12 @@ void APG2GameStateFight::BeginPlay()
 	}
 	if (UPG2ControllerAutomation* Automation = Game->GetControllerAutomation())
 		Automation->RegisterFight(*this);
+}
+
+void APG2GameStateFight::ForgetChosenFight(const UPG2GameInstance& Game)
+{
+	Game.GetControllerCareer()->SetCurrentEventOverride(FCareerEventSettings());
+	Game.GetFightController()->SetConfig(FFightConfig());
 }
 
 void APG2GameStateFight::Tick(float DeltaSeconds)
@@ -225,6 +233,8 @@ void APG2GameStateFight::ChangeStateEventCodeSide(EFightState GameState, bool fo
 	PreviousFightState = FightState;
 	FightState = GameState;
 	SynchronizedPlayers = 0;
+	bReadyToGoOn = false;
+	GetWorldTimerManager().ClearTimer(SkipStepTimerHandle);
 	if (PreviousFightState == EFightState::FS_Loading && GameState != EFightState::FS_Loading)
 		LeaveLoading();
 	if (GameState == EFightState::FS_Greeting || GameState == EFightState::FS_Fight)
@@ -376,10 +386,16 @@ bool APG2GameStateFight::IsRoundInProgress() const
 
 void APG2GameStateFight::ServerSynchronizeLoading_Implementation()
 {
+	constexpr float LongestChoice = 15.0f;
 	++SynchronizedPlayers;
 	const int32 Players = GetNetMode() == NM_Standalone ? 1 : 2;
 	if (SynchronizedPlayers < Players)
+	{
+		if (FightState != EFightState::FS_Loading)
+			GetWorldTimerManager().SetTimer(
+				SkipStepTimerHandle, this, &APG2GameStateFight::MultiSkipStep, LongestChoice);
 		return;
+	}
 	SynchronizedPlayers = 0;
 	switch (FightState)
 	{
@@ -398,8 +414,9 @@ void APG2GameStateFight::ServerSynchronizeLoading_Implementation()
 void APG2GameStateFight::RequestSkip()
 {
 	if (GetNetMode() == NM_Standalone)
-		ServerSkipStep();
-	else if (APG2PlayerController* Player = GetPlayerController())
+		return ServerSkipStep();
+	APG2PlayerController* Player = GetPlayerController();
+	if (Player && !std::exchange(bReadyToGoOn, true))
 		Player->SynchronizeLoading();
 }
 
@@ -421,11 +438,12 @@ void APG2GameStateFight::GoOnAlone()
 	APG2BoxerFight* Opponent = GetBoxerOpponent();
 	if (Opponent)
 		Opponent->AISetMode(EAIMode::AILM_Play, true);
-	// Nobody has waited for nothing: before the first round the computer takes over.
-	if (FightState == EFightState::FS_Loading)
-		return ServerSynchronizeLoading();
 	if (FightState >= EFightState::FS_Greeting)
-		WinBySurrender();
+		return WinBySurrender();
+	// Nobody has waited for nothing: before the first round the computer takes over.
+	const bool bStillChooses = FightState == EFightState::FS_PreFight && !bReadyToGoOn;
+	if (!bStillChooses)
+		ServerSynchronizeLoading();
 }
 
 void APG2GameStateFight::WinBySurrender()

@@ -145,7 +145,7 @@ public:
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSkipStep();
 
-	/** The player has seen enough of what is shown now. */
+	/** The player has seen enough of what is shown now, or all of it. Another player may need longer. */
 	void RequestSkip();
 	/** The player at the other machine is gone: what has begun is over, and the rest is fought with the computer. */
 	void GoOnAlone();
@@ -264,6 +264,8 @@ private:
 	bool bMatineePaused = false;
 	/** Of those who have to agree that the present phase is over. */
 	int32 SynchronizedPlayers = 0;
+	/** This machine's player is one of them. */
+	bool bReadyToGoOn = false;
 
 	UFUNCTION(NetMulticast, Reliable)
 	void MultiSetRoundStatistics(int32 Round, FFightStatistic PlayerStats, FFightStatistic OpponentStats);
@@ -285,6 +287,8 @@ private:
 
 	/** For those who make the game. */
 	void LogStep(const TCHAR* Name) const;
+	/** Who has come to the ring by its address fights for nothing that was chosen in the menus before. */
+	static void ForgetChosenFight(const UPG2GameInstance& Game);
 	void LeaveLoading();
 	void EnterEntrance();
 	void EnterGreeting();
