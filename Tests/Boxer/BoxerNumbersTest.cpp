@@ -1,4 +1,5 @@
 #include "Boxer/FightFixture.h"
+#include "Boxer/PG2RepThrottles.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "FightTuning/FightTuning.h"
 
@@ -126,4 +127,28 @@ TEST_F(BoxerNumbers, ResetKeepsHealthAndFillsTheRest)
 	EXPECT_EQ(Boxer.Stamina, 100.0f);
 	EXPECT_EQ(Boxer.Consciousness, static_cast<float>(CONSCIOUSNESS_MIN));
 	EXPECT_EQ(Boxer.PerfectDodgeState, EPerfectDodge::PD_Open);
+}
+
+TEST(RepThrottles, NumbersTravelNowAndThenAndAtOnceWhenTheyAreSetAnew)
+{
+	constexpr int32 FramesBetween = 10;
+	FPG2RepThrottles Throttles;
+	const auto CountTravels = [&Throttles](int32 Frames)
+	{
+		int32 Travels = 0;
+		for (; Frames > 0; --Frames)
+		{
+			Throttles.Advance(REP_VALUE_HEALTH / FramesBetween);
+			Travels += Throttles.IsDue(TEXT("Health"));
+		}
+		return Travels;
+	};
+	EXPECT_EQ(CountTravels(1), 1);
+	EXPECT_EQ(CountTravels(FramesBetween - 2), 0);
+	EXPECT_EQ(CountTravels(3 * FramesBetween), 3);
+	Throttles.Force(TEXT("Stamina"));
+	EXPECT_EQ(CountTravels(1), 0);
+	Throttles.Force(TEXT("Health"));
+	EXPECT_EQ(CountTravels(1), 1);
+	EXPECT_TRUE(Throttles.IsDue(TEXT("Opponent")));
 }

@@ -29,8 +29,6 @@ public:
 	~FNetDriver();
 
 	bool IsHost() const { return bHost; }
-	/** Somebody plays at the other machine. */
-	bool IsConnected() const { return Partner != INDEX_NONE && (!bHost || Guest.IsValid()); }
 	/** Seconds from a question to its answer; 0 without a partner. */
 	float GetRoundTrip() const;
 
