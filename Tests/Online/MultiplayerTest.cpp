@@ -107,6 +107,12 @@ TEST(Multiplayer, AnswersOfAProviderLeadOn)
 	Manager.OnCreateSessionComplete(TEXT("pg2"), true);
 	Manager.OnCreateSessionForInviteComplete(TEXT("pg2"), false);
 	Manager.OnJoinSessionFromInviteComplete(TEXT("pg2"), false);
+	bool bRoomReady = false;
+	Manager.OnCreateRoomForInviteCompleteEvent.AddLambda([&](bool bSuccess) { bRoomReady = bSuccess; });
+	Manager.OnCreateSessionForInviteComplete(TEXT("pg2"), true);
+	EXPECT_FALSE(bRoomReady);
+	Kelp->OnStartSessionComplete.Broadcast(TEXT("pg2"), true);
+	EXPECT_TRUE(bRoomReady);
 	IOnlineSubsystem::Register(TEXT("Kelp"), nullptr);
 	EXPECT_TEXT(Errors, TEXT("Start_Matchmaking_Failed Join_Session_Error Create_Room_Failed Join_Room_Error "));
 }

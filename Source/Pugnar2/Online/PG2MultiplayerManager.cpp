@@ -14,7 +14,7 @@
 #include "ServerData/PG2ELOSynchronizer.h"
 #include "ServerData/PG2LeaderboardsManager.h"
 #include "World/Engine.h"
-#include "World/PlayerController.h"
+#include "World/World.h"
 
 namespace
 {
@@ -165,13 +165,13 @@ void UPG2MultiplayerManager::RecursiveMatchmaking(const FString& Parameters)
 	OnRecursiveMatchmakingComplete(SessionName, false);
 }
 
-bool UPG2MultiplayerManager::StartSession()
+bool UPG2MultiplayerManager::StartSession(FAnswer OnStarted)
 {
 	IOnlineSession* Session = FindSession(TEXT("StartSession"));
 	if (!Session)
 		return false;
 	Session->OnStartSessionComplete.RemoveAll(this);
-	Session->OnStartSessionComplete.AddUObject(this, &UPG2MultiplayerManager::OnStartSessionComplete);
+	Session->OnStartSessionComplete.AddUObject(this, OnStarted);
 	if (Session->StartSession(SessionName))
 		return true;
 	Session->OnStartSessionComplete.RemoveAll(this);
@@ -200,7 +200,7 @@ void UPG2MultiplayerManager::StartNatWorm()
 	if (ServerConfig.NatWormEnabled == 0)
 		return Say(TEXT("StartNatWorm() disabled"));
 	Say(FindProvider() ? TEXT("StartNatWorm() DetectNatType Call Error")
-					 : TEXT("StartNatWorm() Online Subsystem Interfaces Are Invalid"));
+					   : TEXT("StartNatWorm() Online Subsystem Interfaces Are Invalid"));
 }
 
 void UPG2MultiplayerManager::LagMeasuring(bool bStart)
@@ -251,8 +251,7 @@ int32 UPG2MultiplayerManager::GetMatchmakingRating(const UPG2FighterProfile& Fig
 	const UPG2ControllerOnlineSettings& Settings = *GameInstance->GetControllerOnlineSettings();
 	const auto GetPart = [&Settings](const TCHAR* Key, float Default, int32 Value)
 	{ return FMath::TruncToInt(Settings.GetFloat(Key, ServerSection, Default) * static_cast<float>(Value)); };
-	const int32 Elo = RatingSystem ? RatingSystem->GetAdjustedRating(Fighter.GetEloRating(), Streak) : 0;
-	return GetPart(TEXT("MMEloPointsFactor"), 1.0f, Elo)
+	return GetPart(TEXT("MMEloPointsFactor"), 1.0f, RatingSystem->GetAdjustedRating(Fighter.GetEloRating(), Streak))
 		+ GetPart(TEXT("MMFightsNumberFactor"), 0.0f, Fighter.GetWins() + Fighter.GetLosses() + Fighter.GetDraws())
 		+ GetPart(TEXT("MMLevelFactor"), 0.0f, Fighter.GetLevel())
 		+ GetPart(TEXT("MMStatsSumFactor"), 0.0f, Fighter.GetScaledStatsSum());
@@ -261,7 +260,7 @@ int32 UPG2MultiplayerManager::GetMatchmakingRating(const UPG2FighterProfile& Fig
 int32 UPG2MultiplayerManager::ComputeRatingChange(
 	int32 Rating, int32 OpponentRating, int32 Streak, EFightResult FightResult) const
 {
-	return RatingSystem ? RatingSystem->ComputeRatingChange(Rating, OpponentRating, Streak, FightResult) : 0;
+	return RatingSystem->ComputeRatingChange(Rating, OpponentRating, Streak, FightResult);
 }
 
 void UPG2MultiplayerManager::UpdateRating(
@@ -303,8 +302,11 @@ void UPG2MultiplayerManager::ForgetFight()
 
 void UPG2MultiplayerManager::GetLogs() const
 {
+	const TCHAR* const NetModes[] = {TEXT("Standalone"), TEXT("Host"), TEXT("Client")};
+	Say(FString::Printf(TEXT("GetLogs() NetMode: %s"), NetModes[GameInstance->GetWorld()->GetNetMode()]));
 	Say(FString::Printf(
 		TEXT("GetLogs() Network: '%s'"), *LexToString(GameInstance->GetControllerServer()->IsCheckedIn())));
+	Say(FString::Printf(TEXT("GetLogs() PeerId: %d"), OpponentNumber));
 	Say(FString::Printf(TEXT("GetLogs() EloParams: '%s'"), *MatchDescription));
 }
 
@@ -331,7 +333,7 @@ bool UPG2MultiplayerManager::DabugButtonPress(int32 Button, int32 Param, const F
 	case 3:
 		return CreateSession();
 	case 6:
-		MatchDescription = Options;
+		SetForcedMap(Options);
 		return true;
 	case 7:
 		GetLogs();

@@ -68,7 +68,6 @@ public:
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
 	/** Forgets the match that was being set up. */
 	void ResetMatch();
-	void Shutdown() { RatingSystem = nullptr; }
 	/** The game goes to the background while two players fight. */
 	static void ShutdownOnSuspend(bool bSuspended);
 
@@ -84,12 +83,12 @@ public:
 	/** Somebody of about this rating; the difference may grow a few times. */
 	void StartEloMatchmaking(int32 Rating, int32 Delta, int32 Increase, int32 IncreaseTime, int32 IncreaseCount);
 	void StartTournamentMatchmaking(int32 TournamentId, int32 Timeout);
-	bool StartSession();
+	bool StartSession() { return StartSession(&UPG2MultiplayerManager::OnStartSessionComplete); }
 	bool DestroySession();
 	/** Travels with the match: its host opens the level to the other machine, which finds it there. False when nobody
 	 * can travel. By force, this machine goes alone. */
 	bool LoadMap(const FString& MapName, bool bForce);
-	/** For developers: matches are fought there. */
+	/** For developers: matches are fought there; empty for where they usually are. */
 	void SetForcedMap(const FString& MapName) { ForcedMap = MapName; }
 
 	// What a provider of matches answers. A success begins the next step, and each failure is reported once.
@@ -158,12 +157,15 @@ private:
 	static void Say(const FString& Text, const FColor& Color = FColor(255, 255, 0));
 	static IOnlineSession* FindProvider();
 
+	using FAnswer = void (UPG2MultiplayerManager::*)(const FName& Name, bool bWasSuccessful);
+
 	void LoadServerConfig();
 	/** Null, after a report, without a service. */
 	IOnlineSession* FindSession(const TCHAR* Operation);
 	/** Says what was tried, and that nobody does it. */
 	bool Refuse(const TCHAR* Operation, EMultiplayerError Error);
 	void RecursiveMatchmaking(const FString& Parameters);
+	bool StartSession(FAnswer OnStarted);
 	void StartNatWorm();
 	void LagMeasuring(bool bStart);
 	/** Says how a step ended, and reports its error. */

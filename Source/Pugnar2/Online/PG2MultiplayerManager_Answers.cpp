@@ -133,9 +133,8 @@ void UPG2MultiplayerManager::OnRecursiveMatchmakingComplete(const FName& Name, b
 
 void UPG2MultiplayerManager::OnCreateSessionForInviteComplete(const FName& Name, bool bWasSuccessful)
 {
-	IOnlineSession* Session = bWasSuccessful ? FindSession(TEXT("OnCreateSessionForInviteComplete")) : nullptr;
-	// Its outcome is announced later.
-	if (!Session || !Session->StartSession(SessionName))
+	// The room is there when its session has started.
+	if (!bWasSuccessful || !StartSession(&UPG2MultiplayerManager::OnCreateRoomForInviteComplete))
 		OnCreateRoomForInviteComplete(Name, false);
 }
 
@@ -159,7 +158,6 @@ void UPG2MultiplayerManager::OnJoinRoomFromInviteComplete(const FName& Name, boo
 
 bool UPG2MultiplayerManager::PretendAnswer(int32 Step)
 {
-	using FAnswer = void (UPG2MultiplayerManager::*)(const FName&, bool);
 	static constexpr FAnswer Answers[] = {&UPG2MultiplayerManager::OnMatchmakingComplete,
 		&UPG2MultiplayerManager::OnHostSessionComplete, &UPG2MultiplayerManager::OnCreateSessionComplete,
 		&UPG2MultiplayerManager::OnJoinSessionComplete, &UPG2MultiplayerManager::OnRecursiveMatchmakingComplete,
