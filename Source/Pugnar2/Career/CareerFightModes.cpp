@@ -1,6 +1,7 @@
 #include "Career/FightMode.h"
 #include "Career/PG2CareerConfig.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2ControllerCareerCarouselMenu.h"
 #include "Career/PG2NewCareer.h"
 #include "Economy/PG2DailyTask.h"
 #include "Game/PG2GameInstance.h"
@@ -170,6 +171,13 @@ static bool ReturnToLessons(const UPG2GameInstance& Game, bool bFought)
 	return true;
 }
 
+static void OnLessonGivenUp(const UPG2GameInstance& Game)
+{
+	// The other lessons await him on the map.
+	if (GetTable(Game).AreTutorialsEnabled())
+		Game.GetControllerCareerCarouselMenu()->SetOpenRequested(true);
+}
+
 static void SettleLesson(UPG2ControllerPostFight& PostFight)
 {
 	UPG2ControllerCareer& Career = *PostFight.GetGameInstance()->GetControllerCareer();
@@ -211,6 +219,7 @@ extern const FFightMode LessonMode = {
 	.UsualCost = 0,
 	.bNeedsNoCondition = true,
 	.IsLostUntilOver = &CountsWhenOver,
+	.OnGivenUp = &OnLessonGivenUp,
 	.Settle = &SettleLesson,
 	.RewardKey = TEXT("PF_Tutorial"),
 	.CoinPercent = &FCareerConfig::TutorialBaseRewardMultiplier,
