@@ -69,7 +69,7 @@ bool UPG2ControlItemSet::IsWorn(const FCustomizableSet& Set, const UPG2FighterPr
 
 void UPG2ControlItemSet::Refresh(const UPG2FighterProfile& Fighter)
 {
-	constexpr float Missing = 0.35f;
+	constexpr float Missing = 0.55f;
 	TArray<const FCustomizable*> Items;
 	for (int32 Index = 0; Index < FCustomizableSet::ItemCount; ++Index)
 	{

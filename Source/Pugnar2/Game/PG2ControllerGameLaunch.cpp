@@ -349,7 +349,8 @@ void UPG2ControllerGameLaunch::StartFirstFight()
 void UPG2ControllerGameLaunch::FinishFirstFight()
 {
 	constexpr uint8 FirstLessonDone = 98;
-	if (UPG2FighterProfile* Player = GameInstance->GetPlayerProfile()->GetCurrentFighter())
+	UPG2FighterProfile* Player = GameInstance->GetPlayerProfile()->GetCurrentFighter();
+	if (Player && !GameInstance->GetMenuManager()->IsProfileCreated())
 		Player->Appearance = {};
 	GameInstance->GetControllerGameEvents()->SendEvent(FirstLessonDone);
 	GameInstance->GetControllerMarketingAnalyticsAttribution()->SendEvent(TEXT("af_tutorial_completion"));
