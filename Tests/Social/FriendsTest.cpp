@@ -43,7 +43,7 @@ protected:
 
 TEST_F(Friends, TheHistoryKeepsTheNewestWhateverTheirNames)
 {
-	UPG2ControllerFriends& Controller = Start("{\"MaxArchivedActions\":3}");
+	UPG2ControllerFriends& Controller = Start("{\"MaxArchivedActions\":3,\"NewFriendsFeatureEnabled\":true}");
 	Controller.AddFriend(MakeFriend(7, TEXT("Al;i,c:e")), TEXT("t"));
 	Controller.AddFriend(MakeFriend(7, TEXT("Twice")), TEXT("t"));
 	Controller.AddFriend(MakeFriend(8, TEXT("Bob")), TEXT("t"));

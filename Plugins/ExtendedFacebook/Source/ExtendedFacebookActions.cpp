@@ -63,7 +63,8 @@ UQueryFriends* UQueryFriends::QueryFriends()
 	UQueryFriends* Action = NewObject<UQueryFriends>();
 	if (FNetwork* Network = FNetwork::Get())
 		Network->GetFriends().ReadFriendsList(TEXT("Friends"),
-			FOnFriendsListRead::CreateLambda([End = Action->Begin()](bool bSuccess, const FString&) { End(bSuccess); }));
+			FOnFriendsListRead::CreateLambda(
+				[End = Action->Begin()](bool bSuccess, const FString&) { End(bSuccess); }));
 	return Action;
 }
 
@@ -144,19 +145,20 @@ UWriteAndFlushLeaderboards* UWriteAndFlushLeaderboards::WriteAndFlushLeaderboard
 	return Action;
 }
 
-URequestNewReadPermissions* URequestNewReadPermissions::RequestNewReadPermissions(int32 Category)
+URequestNewReadPermissions* URequestNewReadPermissions::RequestNewReadPermissions(const TArray<FString>& PermissionsSet)
 {
 	URequestNewReadPermissions* Action = NewObject<URequestNewReadPermissions>();
 	if (FNetwork* Network = FNetwork::Get())
-		Network->GetSharing().RequestNewReadPermissions(Category, Action->Begin());
+		Network->GetSharing().RequestPermissions(PermissionsSet, Action->Begin());
 	return Action;
 }
 
-URequestNewPublishPermissions* URequestNewPublishPermissions::RequestNewPublishPermissions(int32 Category)
+URequestNewPublishPermissions* URequestNewPublishPermissions::RequestNewPublishPermissions(
+	const TArray<FString>& PermissionsSet, EPermissionsPrivacy PermissionsPrivacy)
 {
 	URequestNewPublishPermissions* Action = NewObject<URequestNewPublishPermissions>();
 	if (FNetwork* Network = FNetwork::Get())
-		Network->GetSharing().RequestNewPublishPermissions(Category, Action->Begin());
+		Network->GetSharing().RequestPermissions(PermissionsSet, Action->Begin());
 	return Action;
 }
 
@@ -180,8 +182,7 @@ USharePost* USharePost::SharePost(const FString& Message, const TArray<FString>&
 	return Action;
 }
 
-USharePost* USharePost::ShareImage(
-	const FString& Message, const TArray<FString>& TaggedFriends, const FPicture& Image)
+USharePost* USharePost::ShareImage(const FString& Message, const TArray<FString>& TaggedFriends, const FPicture& Image)
 {
 	USharePost* Action = NewObject<USharePost>();
 	if (FNetwork* Network = FNetwork::Get())

@@ -141,8 +141,8 @@ class URequestNewReadPermissions : public UExtendedFacebookAction
 	GENERATED_BODY()
 
 public:
-	/** A category, such as 32 for the public profile. */
-	static URequestNewReadPermissions* RequestNewReadPermissions(int32 Category);
+	/** "public_profile" and the like. */
+	static URequestNewReadPermissions* RequestNewReadPermissions(const TArray<FString>& PermissionsSet);
 };
 
 UCLASS()
@@ -151,7 +151,9 @@ class URequestNewPublishPermissions : public UExtendedFacebookAction
 	GENERATED_BODY()
 
 public:
-	static URequestNewPublishPermissions* RequestNewPublishPermissions(int32 Category);
+	/** The player decides at the network who sees it. */
+	static URequestNewPublishPermissions* RequestNewPublishPermissions(
+		const TArray<FString>& PermissionsSet, EPermissionsPrivacy PermissionsPrivacy);
 };
 
 UCLASS()
@@ -171,8 +173,7 @@ class USharePost : public UExtendedFacebookAction
 
 public:
 	static USharePost* SharePost(const FString& Message, const TArray<FString>& TaggedFriends);
-	static USharePost* ShareImage(
-		const FString& Message, const TArray<FString>& TaggedFriends, const FPicture& Image);
+	static USharePost* ShareImage(const FString& Message, const TArray<FString>& TaggedFriends, const FPicture& Image);
 };
 
 UCLASS()

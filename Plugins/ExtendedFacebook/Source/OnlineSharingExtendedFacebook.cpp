@@ -40,24 +40,24 @@ void TellLater(const FOnlineSharingExtendedFacebook::FOnDone& OnDone, bool bSucc
 
 bool FOnlineSharingExtendedFacebook::RequestNewReadPermissions(int32 Category, const FOnDone& OnDone)
 {
-	return RequestPermissions(GetReadPermissions().Find(Category), OnDone);
+	return RequestPermissions(GetReadPermissions().FindRef(Category), OnDone);
 }
 
 bool FOnlineSharingExtendedFacebook::RequestNewPublishPermissions(int32 Category, const FOnDone& OnDone)
 {
-	return RequestPermissions(GetPublishPermissions().Find(Category), OnDone);
+	return RequestPermissions(GetPublishPermissions().FindRef(Category), OnDone);
 }
 
-bool FOnlineSharingExtendedFacebook::RequestPermissions(const TArray<FString>* Names, const FOnDone& OnDone)
+bool FOnlineSharingExtendedFacebook::RequestPermissions(const TArray<FString>& Names, const FOnDone& OnDone)
 {
 	ISocialNetwork* Network = ISocialNetwork::Get();
 	const FSocialToken* Token = Network && Identity->IsLoggedIn() ? Network->GetAccessToken() : nullptr;
-	if (!Token || !Names)
+	if (!Token || Names.IsEmpty())
 	{
 		TellLater(OnDone, false);
 		return false;
 	}
-	TArray<FString> Missing = *Names;
+	TArray<FString> Missing = Names;
 	Missing.RemoveAll([Token](const FString& Name) { return Token->Permissions.Contains(Name); });
 	if (Missing.IsEmpty())
 		TellLater(OnDone, true);

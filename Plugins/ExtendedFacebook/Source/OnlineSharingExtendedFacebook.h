@@ -34,6 +34,8 @@ public:
 
 	bool RequestNewReadPermissions(int32 Category, const FOnDone& OnDone);
 	bool RequestNewPublishPermissions(int32 Category, const FOnDone& OnDone);
+	/** By the network's own names. */
+	bool RequestPermissions(const TArray<FString>& Names, const FOnDone& OnDone);
 
 	bool SharePost(const FString& Message, const TArray<FString>& TaggedFriends, const TSharedPtr<FPicture>& Image,
 		const FOnDone& OnDone);
@@ -46,7 +48,6 @@ public:
 private:
 	const TSharedPtr<FOnlineIdentityExtendedFacebook> Identity;
 
-	bool RequestPermissions(const TArray<FString>* Names, const FOnDone& OnDone);
 	/** After the player has allowed it. */
 	bool Publish(const FString& Path, const TMap<FString, FString>& Parameters, const TSharedPtr<FPicture>& Image,
 		const FOnDone& OnDone);

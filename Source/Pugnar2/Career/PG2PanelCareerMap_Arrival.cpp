@@ -54,7 +54,7 @@ void UPG2PanelCareerMap::RequestFriends()
 {
 	UPG2ControllerFriends* Friends = GetGameInstance()->GetFriendsController();
 	const int64 Now = ServerTime::GetNow();
-	if (!Friends || !PendingFriends.IsEmpty() || Now < NextFriendsRefreshTime)
+	if (!Friends || Now < NextFriendsRefreshTime)
 		return;
 	constexpr int64 Minute = 60;
 	NextFriendsRefreshTime = Now

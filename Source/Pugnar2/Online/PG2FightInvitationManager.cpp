@@ -14,6 +14,7 @@
 #include "Profile/OthersProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2StateManager.h"
 #include "ServerData/PG2FriendsManager.h"
@@ -70,6 +71,13 @@ UPG2GameInstance& UPG2FightInvitationManager::GetGame() const
 bool UPG2FightInvitationManager::IsPossibleHere(const UPG2GameInstance& Game)
 {
 	return !Game.GetIsLowEndDevice() && !FTWIOSPlatformMisc::IsConnectedWithIPv6();
+}
+
+bool UPG2FightInvitationManager::IsOffered(const UPG2GameInstance& Game)
+{
+	return IsPossibleHere(Game)
+		&& Game.GetControllerOnlineSettings()->GetBool(
+			TEXT("FriendsMultiplayerEnabled"), TEXT("KelpMultiplayerServerConfig"));
 }
 
 bool UPG2FightInvitationManager::IsBusy() const

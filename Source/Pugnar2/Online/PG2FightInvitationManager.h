@@ -41,6 +41,8 @@ public:
 	EFightInvitationState GetState() const { return State; }
 	/** Weak devices show no friends' fights, and some networks don't let them through. */
 	static bool IsPossibleHere(const UPG2GameInstance& Game);
+	/** Whether the player can challenge friends. */
+	static bool IsOffered(const UPG2GameInstance& Game);
 
 	/** A friend who is playing is asked, and has some seconds for his answer. Others are fought at once. */
 	void ChallengeFriend(int32 AccountId);

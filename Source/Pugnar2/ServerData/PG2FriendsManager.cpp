@@ -79,8 +79,8 @@ bool UPG2FriendsManager::GetInvitableFriends(ESocialServiceType Service, const F
 	IPG2SocialSubsystem* Social = Server->FindSocialService(Type);
 	const bool bAsked = Social && Social->GetInvitableFriends(OnRead);
 	if (!bAsked)
-		PG_LOG(LogFriends, Log, TEXT("Invitable friends are not available for %s"),
-			*Server->GetSocialSubsystemName(Type));
+		PG_LOG(
+			LogFriends, Log, TEXT("Invitable friends are not available for %s"), *Server->GetSocialSubsystemName(Type));
 	return bAsked;
 }
 
@@ -214,10 +214,9 @@ void UPG2FriendsManager::SendAdditions()
 {
 	const TArray<int32> Added = FriendIdsToAdd.IsEmpty() ? TArray<int32>() : TArray<int32>{FriendIdsToAdd[0]};
 	// Whom the server refuses mustn't take others along.
-	const TArray<FPG2LinkedAccount> Linked =
-		Added.IsEmpty() ? std::exchange(SocialFriendsToAdd, {}) : TArray<FPG2LinkedAccount>();
-	const auto OnAnswer =
-		[this, Added](const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts, bool bSuccess)
+	const TArray<FPG2LinkedAccount> Linked = Added.IsEmpty() ? SocialFriendsToAdd : TArray<FPG2LinkedAccount>();
+	const auto OnAnswer = [this, Added, bLinked = !Linked.IsEmpty()](
+							  const FString&, const TArray<TSharedPtr<FServerAccount>>& Accounts, bool bSuccess)
 	{
 		bSynchronizing = false;
 		if (IsAnswered(bSuccess))
@@ -225,6 +224,8 @@ void UPG2FriendsManager::SendAdditions()
 			bSyncPending = false;
 			for (const int32 AccountId : Added)
 				FriendIdsToAdd.Remove(AccountId);
+			if (bLinked)
+				SocialFriendsToAdd.Empty();
 		}
 		if (bSuccess)
 			SetFriends(Accounts);
@@ -285,8 +286,8 @@ void UPG2FriendsInviting::DeclineInvitation(int32 AccountId)
 
 void UPG2FriendsInviting::BefriendPlayer(int32 AccountId)
 {
-	const bool bAsked = Invitations.ContainsByPredicate(
-		[AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; });
+	const bool bAsked =
+		Invitations.ContainsByPredicate([AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; });
 	if (bAsked)
 		AcceptInvitation(AccountId);
 	else

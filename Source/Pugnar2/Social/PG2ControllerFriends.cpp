@@ -138,7 +138,8 @@ void UPG2ControllerFriends::ReportFriend(
 
 int32 UPG2ControllerFriends::GetMaxFriends() const
 {
-	return GetSetting(TEXT("MaxFriends"), 20);
+	return IsNewFriendsFeatureEnabled() ? GetSetting(TEXT("MaxFriends"), 20)
+										: GetServer()->GetFriendsManager()->GetFriendsInviting()->GetMaxFriends();
 }
 
 TArray<int32> UPG2ControllerFriends::ReadIds(const TCHAR* Key) const
@@ -156,7 +157,11 @@ TArray<int32> UPG2ControllerFriends::ReadIds(const TCHAR* Key) const
 
 TArray<int32> UPG2ControllerFriends::GetFriendIds() const
 {
-	TArray<int32> Ids = ReadIds(FriendListKey);
+	TArray<int32> Ids;
+	if (IsNewFriendsFeatureEnabled())
+		Ids = ReadIds(FriendListKey);
+	else
+		GetServer()->GetFriendsManager()->GetFriends().GenerateKeyArray(Ids);
 	Ids.SetNum(FMath::Clamp(GetMaxFriends(), 0, Ids.Num()));
 	return Ids;
 }

@@ -47,7 +47,8 @@ struct FFriendGift
 
 /**
  * The player's friends, and what they give each other. Each day there are three gifts to send. The list itself is in
- * the player's profile; those of the friends come from the server, one after the other, and are kept for a while.
+ * the player's profile; the older screens have the server's. The friends' profiles come from the server, one after the
+ * other, and are kept for a while.
  */
 UCLASS()
 class UPG2ControllerFriends : public UObject, public IPG2Controller

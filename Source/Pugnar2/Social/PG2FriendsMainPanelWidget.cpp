@@ -213,7 +213,8 @@ void UPG2FriendsMainPanelWidget::HighlightSelected()
 {
 	for (UPG2FriendsListItemFriendWidget* Item : FriendsListItems)
 		Item->SetSelected(Item->GetAccountId() == SelectedAccountId);
-	Show(FightButtonRef, GetFriends().IsFriend(SelectedAccountId) && !GetPG2GameInstance()->GetIsLowEndDevice());
+	Show(FightButtonRef,
+		GetFriends().IsFriend(SelectedAccountId) && UPG2FightInvitationManager::IsOffered(*GetPG2GameInstance()));
 }
 
 void UPG2FriendsMainPanelWidget::OnFightButtonPressed()

@@ -16,7 +16,6 @@
 #include "MenuHUD/PG2MenuPanel.h"
 #include "Online/PG2FightInvitationManager.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
@@ -226,9 +225,7 @@ void UPG2PanelMenuFriendsList::Select(int32 AccountId)
 	RecordText->SetText(FString());
 	Belt->SetActive(false);
 	GiftButton->Disable();
-	FightButton->SetActive(GetGame().GetControllerOnlineSettings()->GetBool(
-							   TEXT("FriendsMultiplayerEnabled"), TEXT("KelpMultiplayerServerConfig"))
-		&& UPG2FightInvitationManager::IsPossibleHere(GetGame()));
+	FightButton->SetActive(UPG2FightInvitationManager::IsOffered(GetGame()));
 	GetFriends().RequestFriendProfile(AccountId);
 }
 

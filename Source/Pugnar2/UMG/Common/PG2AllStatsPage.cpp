@@ -1,5 +1,6 @@
 #include "UMG/Common/PG2AllStatsPage.h"
 
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2Customizable.h"
@@ -71,7 +72,7 @@ void UPG2AllStatsPage::Compare(const UPG2FighterProfile& Fighter, const UPG2Figh
 		Old[Index] = Fighter.GetStatValue(Rows[Index].Stat);
 		New[Index] = Other.GetStatValue(Rows[Index].Stat);
 	}
-	ShowBars(Old, New);
+	ShowBars(Old, New, GetPG2GameInstance()->GetFighterCreatorStatsManager()->GetStatMaximum(0));
 	for (UPG2StatsBar* Bar : StatBars)
 	{
 		if (Bar->ChangeTextRef)
@@ -80,9 +81,9 @@ void UPG2AllStatsPage::Compare(const UPG2FighterProfile& Fighter, const UPG2Figh
 	}
 }
 
-void UPG2AllStatsPage::ShowBars(const int32* Old, const int32* New)
+void UPG2AllStatsPage::ShowBars(const int32* Old, const int32* New, int32 Limit)
 {
-	int32 Largest = 0;
+	int32 Largest = Limit;
 	for (int32 Index = 0; Index < RowCount; ++Index)
 		Largest = FMath::Max3(Largest, Old[Index], New[Index]);
 	for (int32 Index = 0; Index < FMath::Min(StatBars.Num(), RowCount); ++Index)
