@@ -5,6 +5,7 @@
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2EconomyEvent.h"
+#include "Profile/PG2PlayerProfile.h"
 
 namespace
 {
@@ -39,6 +40,7 @@ FString ReportRoadStart(const UPG2GameInstance& Game, FPG2EventParameters& Param
 {
 	const UPG2ControllerRoadToGlory& Road = AddRoad(Game, Parameters);
 	Parameters.Integers.Add(TEXT("fightNumber"), Road.GetCurrentFightDifficulty());
+	Parameters.Texts.Add(TEXT("endDate"), Game.GetPlayerProfile()->GetRoadToGloryData().Get(TEXT("EndTimestamp")));
 	return TEXT("rtg_startFight");
 }
 

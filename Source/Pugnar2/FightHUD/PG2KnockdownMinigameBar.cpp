@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/CareerFightReport.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
 #include "Controls/PG2ControlPurse.h"
@@ -166,7 +167,9 @@ void UPG2KnockdownMinigameBar::StandUpForVideo()
 void UPG2KnockdownMinigameBar::Report(const FString& Decision, bool bSuccess, const TCHAR* Currency, int32 Cost) const
 {
 	FPG2EventParameters Parameters;
-	CareerFightReport::AddPlace(*GetGameInstance()->GetControllerCareer(), Parameters);
+	const UPG2ControllerCareer& Career = *GetGameInstance()->GetControllerCareer();
+	if (Career.GetNewCareerManager()->IsRegularStageFight())
+		CareerFightReport::AddPlace(Career, Parameters);
 	Parameters.Texts.Add(TEXT("decision"), Decision);
 	Parameters.Texts.Add(TEXT("currency"), Currency);
 	Parameters.Integers.Add(TEXT("success"), bSuccess);
