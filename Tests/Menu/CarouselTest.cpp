@@ -165,6 +165,22 @@ TEST(BottomBar, TasksOfTheDayMakeTheGameModesWait)
 	EXPECT_TRUE(Modes->IsCarouselOpen());
 }
 
+TEST(BottomBar, OtherMenusLeadBackToTheGameModes)
+{
+	FCareerMapFixture Game;
+	Game.ShowMap(0.5f);
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	const UPG2ControllerCareerCarouselMenu* Modes = Game.GameInstance->GetControllerCareerCarouselMenu();
+	UPG2BottomBarUserWidget* Bar = Game.GameInstance->GetControllerBottomBar()->GetBottomBarWidget();
+	Bar->MainButtonReleased();
+	Bar->GymButtonReleased();
+	Game.GetNavigation()->OpenPanel(TEXT("options"));
+	EXPECT_FALSE(Modes->IsCarouselOpen());
+	Game.GetHUD()->HandleBackButton();
+	EXPECT_EQ(Game.GetNavigation()->GetCurrentPanel(), Game.Map);
+	EXPECT_TRUE(Modes->IsCarouselOpen());
+}
+
 TEST(BottomBar, LeadsToOffersThatCameLater)
 {
 	FCareerMapFixture Game;

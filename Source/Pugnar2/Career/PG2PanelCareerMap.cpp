@@ -126,6 +126,8 @@ void UPG2PanelCareerMap::OnShow()
 			{.Duration = 0.3f, .Method = InterpolationMethod_Smoothstep});
 
 	MakeBottomBar();
+	if (std::exchange(bModesWait, false))
+		GetCarousel()->SetOpenRequested(true);
 	ShowCareerCarouselMenu();
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
@@ -202,6 +204,7 @@ void UPG2PanelCareerMap::OnHide()
 	IntroTextFrame->SetActive(false);
 	if (DailyTasksPanel)
 		DailyTasksPanel->Hide();
+	bModesWait = bCarouselOpen;
 	RemoveWidgets();
 }
 
@@ -242,5 +245,5 @@ void UPG2PanelCareerMap::HandleBack()
 			GetCareer()->IsSecondTableActive() ? TEXT("menu.backFromCareerNightMap") : TEXT("menu.backFromCareerMap"));
 		return ChapterFadeOut();
 	}
-	Super::HandleBack();
+	GetNavigation()->OpenPanel(TEXT("mainHub"));
 }

@@ -137,8 +137,8 @@ private:
 	bool bBusy = false;
 	bool bStageIconsDirty = false;
 	bool bCarouselOpen = false;
-	/** They come back when the tasks of the day are closed. */
-	bool bTasksOverModes = false;
+	/** The game modes were left open, and come back with the map or after the tasks of the day. */
+	bool bModesWait = false;
 	/** Seconds since the zoom began, and since the avatar arrived. They go on, and things pulse with them. */
 	float ZoomTime = 0.0f;
 	float SelectionGlowTime = 0.0f;

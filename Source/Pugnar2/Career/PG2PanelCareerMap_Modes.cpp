@@ -417,7 +417,7 @@ void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()
 		DailyTasksPanel->OnHidden.BindUObject(this, &UPG2PanelCareerMap::OnDailyTasksHidden);
 	}
 	// They would lie over the tasks.
-	bTasksOverModes = bCarouselOpen;
+	bModesWait = bCarouselOpen;
 	CloseCareerCarouselMenu(false);
 	DailyTasksPanel->Show();
 }
@@ -425,7 +425,7 @@ void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()
 void UPG2PanelCareerMap::OnDailyTasksHidden()
 {
 	UpdateBottomBarBadges();
-	if (!std::exchange(bTasksOverModes, false) || !IsOnScreen())
+	if (!std::exchange(bModesWait, false) || !IsOnScreen())
 		return;
 	GetCarousel()->SetOpenRequested(true);
 	ShowCareerCarouselMenu();

@@ -132,5 +132,5 @@ void UPG2RTGMainScreenWidget::OnEventReady()
 void UPG2RTGMainScreenWidget::ClosePanel()
 {
 	RoadToGloryNavBarRef->Unregister();
-	GetHUD()->GetNavigation()->OpenPanel(TEXT("mainHub"));
+	GetHUD()->GetNavigation()->ShowPanel(GetHUD()->GetNavigation()->GetReturnPanel());
 }

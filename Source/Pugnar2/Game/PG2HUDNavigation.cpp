@@ -168,6 +168,7 @@ void UPG2HUDNavigation::RemakePanels()
 {
 	const UClass* Shown = CurrentPanel ? CurrentPanel->GetClass() : nullptr;
 	const UClass* Before = PreviousPanel ? PreviousPanel->GetClass() : nullptr;
+	const UClass* Return = ReturnPanel ? ReturnPanel->GetClass() : nullptr;
 	CurrentPanel = nullptr;
 	for (UPG2MenuPanel* Panel : TArray<UPG2MenuPanel*>(MoveTemp(Panels)))
 		Panel->Destroy();
@@ -191,6 +192,7 @@ void UPG2HUDNavigation::RemakePanels()
 	}
 	ShowPanel(FindPanel(Shown));
 	PreviousPanel = FindPanel(Before);
+	ReturnPanel = FindPanel(Return);
 }
 
 void UPG2HUDNavigation::MakePanel(UClass* Class)
@@ -275,6 +277,8 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	}
 	PreviousPanel = CurrentPanel;
 	CurrentPanel = Panel;
+	if (const FString Menu = GetMenuName(Panel); Menu == TEXT("mainHub") || Menu == TEXT("careerMap"))
+		ReturnPanel = Panel;
 	OnPanelChanged.Broadcast(Panel, PreviousPanel);
 	CountVisit(*Panel);
 	if (PreviousPanel)
@@ -292,6 +296,11 @@ void UPG2HUDNavigation::ShowPanel(UTWHUDObject* Panel, bool bReleaseContentTextu
 	// Only what is seen now is loaded again.
 	HUD->Images->ReleaseAll();
 	OfferDueRefill(*HUD);
+}
+
+UTWHUDObject* UPG2HUDNavigation::GetReturnPanel() const
+{
+	return ReturnPanel ? ReturnPanel : FindPanelByMenuName(TEXT("mainHub"));
 }
 
 void UPG2HUDNavigation::CountVisit(const UTWHUDObject& Panel) const

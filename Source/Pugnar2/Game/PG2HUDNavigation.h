@@ -63,6 +63,8 @@ public:
 
 	UTWHUDObject* GetCurrentPanel() const { return CurrentPanel; }
 	UTWHUDObject* GetPreviousPanel() const { return PreviousPanel; }
+	/** Where most menus lead back to: the main hub or the career's map, whichever the player has seen last. */
+	UTWHUDObject* GetReturnPanel() const;
 	/** Empty for panels of others. */
 	FString GetMenuName(const UTWHUDObject* Panel) const;
 	UFUNCTION()
@@ -86,6 +88,8 @@ private:
 	UTWHUDObject* CurrentPanel;
 	UPROPERTY()
 	UTWHUDObject* PreviousPanel;
+	UPROPERTY()
+	UTWHUDObject* ReturnPanel;
 
 	bool bMenuLevel = false;
 	bool bFightLevel = false;

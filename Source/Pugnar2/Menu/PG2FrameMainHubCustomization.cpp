@@ -65,6 +65,9 @@ void UPG2FrameMainHubCustomization::Refresh()
 	SpecialOfferGroup->SetActive(false);
 	const FCustomizable* Special = RefreshCount++ % 2 == 1 ? ShowSpecialOffer() : nullptr;
 	ShownItem = Special ? Special : Game->GetControllerItems()->GetSpecialOfferCandidate(true);
+	// An offer has words below its picture.
+	RewardPreview->SetSize(RewardPreview->Layout.Size * (Special ? 0.8f : 1.0f));
+	RewardPreview->AlignToX(this, 0.5f, 0.5f);
 	if (ShownItem != Before)
 		SetRewardItem(ShownItem);
 }

@@ -272,21 +272,8 @@ void UPG2PanelOptions::OnShow()
 	ShowControls();
 	ShowDiscord();
 	RefreshAccounts();
-	// From the credits one still wants to go on to where one came from.
-	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
-	const FString PreviousMenu = GetNavigation()->GetMenuName(Previous);
-	if (PreviousMenu == TEXT("mainHub") || PreviousMenu == TEXT("careerMap"))
-		ReturnPanel = Previous;
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu.enterOptions"));
 	FFirebaseKitCore::Get().Log(TEXT("Entered options"));
-}
-
-void UPG2PanelOptions::HandleBack()
-{
-	if (ReturnPanel)
-		GetNavigation()->ShowPanel(ReturnPanel);
-	else
-		Super::HandleBack();
 }
 
 void UPG2PanelOptions::RestorePurchases()

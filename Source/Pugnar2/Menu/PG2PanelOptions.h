@@ -19,8 +19,6 @@ class UPG2PanelOptions : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
-	/** To where the player came from. */
-	virtual void HandleBack() override;
 
 private:
 	UPROPERTY()
@@ -40,8 +38,6 @@ private:
 	UPG2ControlButtonRhomboid* PrivacyButton;
 	UPROPERTY()
 	UPG2ControlButtonRhomboid* DiscordButton;
-	UPROPERTY()
-	UTWHUDObject* ReturnPanel;
 	FTimerHandle RestoreTimer;
 	bool bControlsUnlocked = true;
 	/** Of the rightmost button. */

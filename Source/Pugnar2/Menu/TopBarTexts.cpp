@@ -9,7 +9,7 @@
 FString TopBarTexts::GetAmount(int32 Amount)
 {
 	constexpr int32 Thousand = 1000, Million = Thousand * Thousand;
-	constexpr int32 LongestWhole = 100 * Thousand, LongestInThousands = 10 * Million;
+	constexpr int32 LongestWhole = Million, LongestInThousands = 10 * Million;
 	if (Amount < LongestWhole)
 		return UTWHUDObject::FormatThousands(Amount);
 	if (Amount < LongestInThousands)

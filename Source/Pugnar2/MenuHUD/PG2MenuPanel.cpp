@@ -16,7 +16,7 @@
 void UPG2MenuPanel::HandleBack()
 {
 	if (UPG2HUDNavigation* Navigation = GetNavigation())
-		Navigation->ShowPanel(Navigation->FindPanelByMenuName(TEXT("mainHub")));
+		Navigation->ShowPanel(Navigation->GetReturnPanel());
 }
 
 APG2HUD* UPG2MenuPanel::GetHUD() const

@@ -24,7 +24,7 @@ class UPG2MenuPanel : public UTWHUDObject
 public:
 	/** Once; the panel is as large as the screen by then. */
 	virtual void Build() {}
-	/** The back key was pressed while the panel was shown. By default it leads to the main hub. */
+	/** The back key was pressed while the panel was shown. By default it leads to the navigation's return panel. */
 	virtual void HandleBack();
 
 	/** The dark ground with a golden edge on which the menus show things. It fills the object. */
