@@ -1,8 +1,11 @@
 #include "Audio/AudioDevice.h"
 
 #include "Audio/Sound.h"
+#include "Core/Log.h"
 #include "Object/ReferenceCollector.h"
 #include "World/Ticker.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogSound, Log, All);
 
 FAudioDevice& FAudioDevice::Get()
 {
@@ -29,6 +32,7 @@ uint32 FAudioDevice::Play(USoundBase* Sound, float Volume, float Pitch, float St
 {
 	if (!Sound || Pitch <= 0.0f)
 		return 0;
+	PG_LOG(LogSound, Log, TEXT("%s is heard"), *Sound->GetName());
 	const FActiveSound Active{MakeVoice(), Sound, Volume, (Sound->GetDuration() - StartTime) / Pitch, Volume};
 	ActiveSounds.Add(Active);
 	if (Output)
