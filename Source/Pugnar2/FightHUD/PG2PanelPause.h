@@ -77,6 +77,8 @@ private:
 	void Resume();
 	/** Where more than the fight is lost, the player is asked once more. */
 	void AskToSurrender();
+	/** The fight isn't heard in the menu. */
+	void Hush();
 	void RecordLoss();
 	void ReportSurrender();
 	void LeaveFight();

@@ -20,6 +20,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2EconomyEvent.h"
+#include "TWAudioStatics.h"
 
 void UPG2PanelPause::AskToSurrender()
 {
@@ -36,12 +37,22 @@ void UPG2PanelPause::Surrender()
 		Resume();
 		return GetGameStateFight(Owner)->Surrender();
 	}
-	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
-		Sound->MuteSounds(0.01f, true);
+	Hush();
 	RecordLoss();
 	OnSurrendered.Broadcast();
 	ReportSurrender();
 	LeaveFight();
+}
+
+void UPG2PanelPause::Hush()
+{
+	constexpr float AtOnce = 0.01f, UntilMenuOpens = 2.0f;
+	UTWAudioStatics::StopAllMusic(AtOnce);
+	if (UPG2ControllerSound* Sound = GetGameInstance()->GetControllerSound())
+	{
+		Sound->BlockAllSounds(UntilMenuOpens);
+		Sound->MuteSounds(AtOnce, true);
+	}
 }
 
 void UPG2PanelPause::RecordLoss()

@@ -112,6 +112,7 @@ void UPG2ControllerSound::Init(UPG2GameInstance* InGameInstance)
 
 void UPG2ControllerSound::Tick(float DeltaTime)
 {
+	SilentSeconds = FMath::Max(SilentSeconds - DeltaTime, 0.0f);
 	TArray<ESounds> Unblocked;
 	for (auto& [Sound, Seconds] : BlockedSounds)
 	{
@@ -143,7 +144,7 @@ void UPG2ControllerSound::Tick(float DeltaTime)
 
 void UPG2ControllerSound::PlaySound2D(ESounds Sound, float Volume, float Pitch, float StartTime)
 {
-	if (BlockedSounds.Contains(Sound))
+	if (SilentSeconds > 0.0f || BlockedSounds.Contains(Sound))
 		return;
 	if (GetCrowdIndex(Sound) == INDEX_NONE)
 	{

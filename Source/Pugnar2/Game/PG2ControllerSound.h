@@ -32,6 +32,8 @@ public:
 	void BlockSound(ESounds Sound, float Seconds);
 	void UnblockSound(ESounds Sound) { BlockedSounds.Remove(Sound); }
 	void SetCrowdBlocked(bool bBlocked, float Seconds);
+	/** Nothing new is heard for so long. */
+	void BlockAllSounds(float Seconds) { SilentSeconds = Seconds; }
 
 	/** Brings a sound that plays by then to another volume. */
 	void QueueSound(ESounds Sound, float FadeTime, float Volume, float Delay);
@@ -58,6 +60,7 @@ private:
 	UPROPERTY()
 	TMap<FString, USoundBase*> LoadedSounds;
 	TMap<ESounds, float> BlockedSounds;
+	float SilentSeconds = 0.0f;
 	TArray<FFade> QueuedFades;
 	int32 CrowdVariants[5] = {};
 
