@@ -26,6 +26,7 @@
 #include "Lottery/PG2PopupLotteryCard.h"
 #include "Lottery/PG2PopupLotteryDailyReward.h"
 #include "Lottery/PG2PopupRandomPrizes.h"
+#include "Marketing/PG2ControllerDeeplinks.h"
 #include "Menu/PG2ControllerArenasIntroduction.h"
 #include "Menu/PG2NewsBarFullScreenItemWidget.h"
 #include "Menu/PG2TopBarWidget.h"
@@ -53,8 +54,12 @@
 #include "Popups/PG2PopupStoreDiscount.h"
 #include "Popups/PG2PopupUpdateReward.h"
 #include "Popups/TestPopup.h"
+#include "ProfilePages/PG2NewProfileAllStatisticsPopupWidget.h"
+#include "ProfilePages/PG2NewProfileAvatarChangePopupWidget.h"
+#include "ProfilePages/PG2NewProfileFlagNameChangePopupWidget.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2GiftData.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2PopupRandomPack.h"
 #include "Store/PG2StoreEncouragementWidget.h"
 #include "Store/RandomPacks.h"
@@ -293,6 +298,22 @@ void EveryPopup::AddWidgetOpenings()
 			UPG2CareerPremiumStagePopupWidget::Open(
 				GetHUD(), 0, Stage, ECareerPremiumStagePopupMode::ECPSPM_BUY_ACCESS);
 		});
+	Add(TEXT("PG2PopupDeeplinkRewardWidget"),
+		[this] { Instance.GetControllerDeeplinks()->ExecuteCommand(TEXT("addcoins-50,addgems-1"), false, true); });
+	Add<UPG2NewProfileAvatarChangePopupWidget>([this] { UPG2NewProfileAvatarChangePopupWidget::Open(GetHUD()); });
+	Add<UPG2NewProfileFlagNameChangePopupWidget>([this] { UPG2NewProfileFlagNameChangePopupWidget::Open(GetHUD()); });
+	Add<UPG2NewProfileAllStatisticsPopupWidget>([this] { UPG2NewProfileAllStatisticsPopupWidget::Open(GetHUD()); });
+	const auto AddClub = [this](const TCHAR* Class, int32 Group)
+	{
+		Add(Class,
+			[this, Group]
+			{
+				SetSection(TEXT("Subscription.Config"), TEXT(R"({"UMGVersion_Enabled": true})"));
+				Instance.GetControllerStore()->OpenSubscriptionPopup(TEXT("Test"), Group, false);
+			});
+	};
+	AddClub(TEXT("PG2PopupSubscriptionWidget"), StoreSubscription_A);
+	AddClub(TEXT("PG2PopupSubscriptionLandonWidget"), StoreSubscription_D);
 	UPG2ControllerFriendsWidgets* Friends = Instance.GetControllerFriendsWidgets();
 	UPG2PlayerProfile* Profile = Instance.GetPlayerProfile();
 	Add(TEXT("PG2FriendsGiftReceivedWidget"),
@@ -339,6 +360,19 @@ void AddButtons(const UTWHUDObject& Object, TArray<FVector2D>& Places)
 		Places.Add(Object.GetAbsolutePosition() + Object.GetSize() / 2.0f);
 	for (const UTWHUDObject* Child : Object.Children)
 		AddButtons(*Child, Places);
+}
+
+/** What the others stand on. Null for a popup that has the whole screen. */
+const UTWHUDObject* FindFrame(const UTWHUDObject& Object)
+{
+	if (Object.Name.ToString().Contains(TEXT("popup")))
+		return &Object;
+	for (const UTWHUDObject* Child : Object.Children)
+	{
+		if (const UTWHUDObject* Frame = FindFrame(*Child))
+			return Frame;
+	}
+	return nullptr;
 }
 
 bool IsInside(const UWidget* Widget, const UObject* Popup)
@@ -470,5 +504,26 @@ TEST_F(EveryPopup, ClosesInEachWayAndLeavesNothingBehind)
 		GetHUD().GetNavigation()->OpenPanel(TEXT("gym"));
 		EXPECT_TRUE(!Popup || GetPopups()->IsPopupKnown(Popup) == bStays) << "being led elsewhere";
 		ExpectNothingLeft(TEXT("being led elsewhere"));
+	}
+}
+
+TEST_F(EveryPopup, KeepsItsButtonsTogetherOnAWideScreen)
+{
+	const FVector2D Wide(1600.0f, 720.0f);
+	GEngine->GameViewport->SetViewportSize(Wide);
+	Game.Run(0.2f);
+	for (UClass* Class : FindPopupClasses())
+	{
+		if (!Class->IsChildOf(UPG2Popup::StaticClass()))
+			continue;
+		SCOPED_TRACE(Class->GetName().ToUtf8().c_str());
+		const UObject* Popup = Open(Class);
+		const UTWHUDObject* Frame = Popup ? FindFrame(*Cast<UTWHUDObject>(Popup)) : nullptr;
+		const float Left = Frame ? Frame->GetAbsolutePosition().X : 0.0f;
+		const float Right = Frame ? Left + Frame->GetSize().X : Wide.X;
+		EXPECT_TRUE(Left >= 0.0f && Right <= Wide.X) << Left << " to " << Right;
+		for (const FVector2D& Button : FindButtons(Popup))
+			EXPECT_TRUE(Button.X > Left && Button.X < Right) << Button.X << " isn't from " << Left << " to " << Right;
+		ReturnToHub();
 	}
 }

@@ -61,6 +61,7 @@ void UPG2PopupFinishedFirstStageReward::Init(UTWHUDObject* NewParent)
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	Assets.AppendLayoutPopupFinishedFirstStageReward(LayoutsArray);
+	KeepTogether();
 	// Nothing of the map shines through.
 	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack));
 

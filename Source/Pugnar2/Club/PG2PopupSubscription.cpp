@@ -49,6 +49,8 @@ void UPG2PopupSubscription::Init(UTWHUDObject* NewParent, int32 Group)
 	else
 		GetAssets().AppendLayoutPopupSubscriptionFreeTrial(LayoutsArray);
 	MakeBackground();
+	MakeCorners();
+	KeepTogether();
 	MakeLogo();
 	ContentList = UTWHUDObject::Create(this, ResolveSideAreaName(TEXT("area_content_list[SIDE]")));
 	if (bOwned)
@@ -122,6 +124,15 @@ void UPG2PopupSubscription::MakeBackground()
 		Shade->SetVerticalGradient(Color2, Color1);
 }
 
+void UPG2PopupSubscription::MakeCorners()
+{
+	MakeNoAdsRibbon();
+	// Members claim what they get.
+	if (!bOwned)
+		MakeCross(this, TEXT("img_icon_x_tap_area"), LayoutNumber == 0 ? TEXT("img_icon_x") : TEXT("icon_x"),
+			[this] { Leave(); });
+}
+
 void UPG2PopupSubscription::MakeLogo()
 {
 	const bool bClassic = LayoutNumber == 0;
@@ -133,7 +144,6 @@ void UPG2PopupSubscription::MakeLogo()
 	UTWHUDImage* Boxer = MakeImage(this, ResolveSideAreaName(TEXT("area_skeleton_skin_icon[SIDE]")));
 	Boxer->SetImageIndex(GetAssets().GetImageId(TEXT("IT_Subscription_sceleton_boxer")), false, true);
 	Boxer->bFlipX = !bClassic && bLeftSide;
-	MakeNoAdsRibbon();
 	UTWHUDObject* Logo = UTWHUDObject::Create(this, TEXT("area_boxing_club_logo_center"));
 	MakeImage(Logo, TEXT("area_tournaments_gold_glow_icon_2"), TEXT("IT_Tournaments_gold_glow"));
 	MakeImage(Logo, TEXT("area_boxing_club_logo_icon"))
@@ -247,8 +257,6 @@ void UPG2PopupSubscription::MakeBottom()
 		FString(), GetAssets().FontHandle32, PaletteGrey70);
 	MakeButton(this, TEXT("area_btn_Terms_of_services"), SubscriptionTexts::Get(TEXT("ToS_PP")), PaletteSlate,
 		[this] { SubscriptionTexts::OpenTerms(GetGame()); });
-	const TCHAR* const Cross = bClassic ? TEXT("img_icon_x") : TEXT("icon_x");
-	MakeCross(this, TEXT("img_icon_x_tap_area"), Cross, [this] { Leave(); });
 }
 
 // --- Buying and claiming

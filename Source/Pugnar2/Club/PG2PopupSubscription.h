@@ -87,6 +87,8 @@ private:
 	/** "[SIDE]" becomes "_L", "_R" or nothing. */
 	FName ResolveSideAreaName(const FString& Name) const;
 	void MakeBackground();
+	/** Those of the screen, however wide it is. */
+	void MakeCorners();
 	void MakeLogo();
 	void MakeLimitedBonus();
 	void MakeContentList();

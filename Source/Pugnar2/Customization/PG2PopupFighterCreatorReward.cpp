@@ -26,6 +26,7 @@ void UPG2PopupFighterCreatorReward::Init(UTWHUDObject* NewParent)
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	Assets.AppendLayoutPopupFinishedFirstStageReward(LayoutsArray);
+	KeepTogether();
 	UTWHUDObject* Frame = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), PaletteBlack);
 	UPG2MenuPanel::MakeTileFace(Frame);
 	UTWHUDTextBox::Create(this, TEXT("area_text_header"), GetText(TEXT("POP REWARD")), Assets.FontHandle100, false,

@@ -18,6 +18,7 @@ void UPG2PopupBoxingNightFrame::Init(UTWHUDObject* NewParent, bool bCentered)
 	SetSize(Owner->GetScreenSize());
 	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	Assets.AppendLayoutPopupBoxingNight(LayoutsArray);
+	KeepTogether();
 	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_bg_popup"), PaletteBlack));
 
 	const TCHAR* const Place =

@@ -137,8 +137,10 @@ void APG2HUD::FitToScreen()
 	RootObject->SetSize(BuiltFor);
 	RegisterInlineIcons();
 	HUDBackButtons.Empty();
-	HUDNavigation->RemakePanels();
+	// Those that the panels bring along are made for the new size.
 	GetPopupController()->FitToScreen();
+	HUDNavigation->RemakePanels();
+	GetPopupController()->BringToFront();
 }
 
 void APG2HUD::Destroyed()

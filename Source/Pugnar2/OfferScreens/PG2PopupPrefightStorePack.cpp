@@ -39,6 +39,7 @@ void UPG2PopupPrefightStorePack::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	Assets->AppendLayoutPopupNotEnoughCurrency(LayoutsArray);
+	KeepTogether();
 	SetSize(Owner->GetScreenSize());
 	UPG2MenuPanel::MakeTileFace(UTWHUDObject::Create(this, TEXT("area_popup_bg")));
 	Rays = UTWHUDImage::Create(this, TEXT("area_icon"), Assets->GetImageId(TEXT("IT_background_splendor")));

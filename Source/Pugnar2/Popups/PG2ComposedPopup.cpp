@@ -53,6 +53,7 @@ const UPG2HUDAssets& UPG2ComposedPopup::GetAssets()
 
 UPG2ControlRectangle* UPG2ComposedPopup::MakeFrame(const FName& Area)
 {
+	KeepTogether();
 	UPG2ControlRectangle* Frame = UPG2ControlRectangle::Create(this, Area, PaletteBlack);
 	UPG2MenuPanel::MakeTileFace(Frame);
 	return Frame;

@@ -36,7 +36,7 @@ protected:
 	UPG2PlayerProfile& GetProfile() const;
 	static const UPG2HUDAssets& GetAssets();
 
-	/** Dark, with a golden edge. */
+	/** Dark, with a golden edge. Whatever is made afterwards belongs into it. */
 	UPG2ControlRectangle* MakeFrame(const FName& Area);
 	/** Without a picture's name, it shows that of its area. */
 	UTWHUDImage* MakeImage(UTWHUDObject* Holder, const FName& Area, const TCHAR* Picture = nullptr) const;

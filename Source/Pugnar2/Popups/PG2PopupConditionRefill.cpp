@@ -64,6 +64,7 @@ void UPG2PopupConditionRefill::Build()
 	constexpr float TurnSeconds = 16.0f;
 	UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
 	Assets.AppendLayoutPopupConditionRefill(LayoutsArray);
+	KeepTogether();
 	UPG2MenuPanel::MakeTileFace(UPG2ControlRectangle::Create(this, TEXT("area_popup"), PaletteBlack));
 	UTWHUDTextBox::Create(
 		this, TEXT("area_header"), GetText(TEXT("CONDITION")), Assets.FontHandle100, false, TBA_Centered, PaletteGold);

@@ -41,8 +41,6 @@ void UPG2PopupController::FitToScreen()
 		if (UPG2Popup* Popup = Cast<UPG2Popup>(Child))
 			FitPopup(*Popup, Before, FittedTo);
 	}
-	// The panels may have been made anew.
-	BringToFront();
 }
 
 UPG2Popup* UPG2PopupController::GetHUDPopup(IPG2PopupInterface& Popup)

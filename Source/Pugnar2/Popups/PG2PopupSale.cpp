@@ -46,6 +46,7 @@ void UPG2PopupSale::OpenIfDue(APG2HUD& HUD)
 void UPG2PopupSale::MakePicture(const TCHAR* Area, const TCHAR* Picture)
 {
 	SetSize(Owner->GetScreenSize());
+	KeepTogether();
 	Background = UTWHUDImage::Create(this, Area, Owner->Images->GetImageId(Picture));
 	// The texts leave the right side free.
 	UTWHUDImage* Diamonds = UTWHUDImage::Create(Background, NAME_None);

@@ -15,6 +15,7 @@ void UPG2PopupUpgraded::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	const UPG2HUDAssets* Assets = UPG2HUDAssets::Get();
 	Assets->AppendLayoutPopupUpgraded(LayoutsArray);
+	KeepTogether();
 	SetSize(Owner->GetScreenSize());
 	Background = UPG2ControlRectangle::Create(this, TEXT("area_popup_bg"), FrameColor);
 	Content = UTWHUDObject::Create(Background);
