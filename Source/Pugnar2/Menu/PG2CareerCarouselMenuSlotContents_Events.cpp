@@ -52,7 +52,7 @@ void UPG2CareerCarouselMenuSlotContentEvent::SetTitle(const FString& Title)
 {
 	// There may be a second line.
 	FString First = Title, SecondLine;
-	Title.Split(TEXT("\n"), &First, &SecondLine);
+	Title.Replace(TEXT("\\n"), TEXT("\n")).Split(TEXT("\n"), &First, &SecondLine);
 	SetText(MainTextRef, First);
 	SetText(MainText2ndLineRef, SecondLine);
 }

@@ -16,6 +16,7 @@
 #include "Platform/PlatformProcess.h"
 #include "Popups/PG2PopupWinStreakInfoWidget.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
+#include "ProfilePages/PG2PanelNewProfile.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2PanelShopAndInventory.h"
@@ -187,6 +188,9 @@ void UPG2TopBarWidget::ButtonProfilePressed()
 	if (!GetHUD() || GetHUD()->CheckPopupVisible())
 		return;
 	Report(TEXT("menu.enterProfile"));
+	// He may be looking at somebody else's.
+	if (UPG2PanelNewProfile* Profile = GetHUD()->GetNavigation()->FindPanel<UPG2PanelNewProfile>())
+		Profile->SetProfile(GetPG2GameInstance()->GetPlayerProfile()->GetAccountId(), TEXT("TopBar"));
 	Open(TEXT("newProfile"));
 }
 
