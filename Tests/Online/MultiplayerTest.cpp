@@ -1,3 +1,4 @@
+#include "Career/FightMode.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
@@ -7,6 +8,7 @@
 #include "Online/PG2MultiplayerCache.h"
 #include "Online/PG2MultiplayerManager.h"
 #include "Online/PG2MultiplayerRatingSystem.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Support/GameFixture.h"
 
 TEST(MultiplayerRating, FollowsLeaguesAndKeepsBeginnersSafe)
@@ -132,6 +134,33 @@ TEST(Multiplayer, RemembersAFightThatTheGameDidNotSurvive)
 	EXPECT_TRUE(IsInProgress());
 	Cache->MarkFightFinished();
 	EXPECT_FALSE(IsInProgress());
+}
+
+/** Who has given a fight up has lost it already. */
+TEST(Multiplayer, TheNextLaunchHearsOnceOfAFightThatWasCutOff)
+{
+	FGameFixture Game;
+	const FString Level = Game.WriteLevel(TEXT("Quiet"), "{}");
+	UPG2GameInstance* GameInstance = nullptr;
+	const auto HearsOfFight = [&]
+	{
+		Game.Stop();
+		GameInstance = Game.Start<UPG2GameInstance>(Level);
+		GameInstance->InitControllers();
+		return GameInstance->GetMultiplayerManager()->ConsumeNoticeFlag();
+	};
+	const auto BeginFight = [&]
+	{
+		const UPG2FighterProfile& Fighter = *GameInstance->GetPlayerProfile()->GetCurrentFighter();
+		GameInstance->GetMultiplayerManager()->RememberFight(Fighter, Fighter);
+	};
+	EXPECT_FALSE(HearsOfFight());
+	BeginFight();
+	EXPECT_TRUE(HearsOfFight());
+	EXPECT_FALSE(HearsOfFight());
+	BeginFight();
+	FFightMode::Of(ECareerEventType::CareerEventType_PVP).OnGivenUp(*GameInstance);
+	EXPECT_FALSE(HearsOfFight());
 }
 
 TEST(BlockedFriends, StayBlockedUntilTheirTimeIsOver)

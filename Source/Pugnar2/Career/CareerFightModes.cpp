@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
 #include "Menu/PG2CareerCarouselMenuSlotInterface.h"
+#include "Online/PG2MultiplayerManager.h"
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2EconomyEvent.h"
 
@@ -20,6 +21,11 @@ constexpr FFightEndEvents SpecialEnds = {.Ends = {48, 49, 50}};
 bool CountsWhenOver(const UPG2GameInstance&)
 {
 	return false;
+}
+
+void OnRatedFightGivenUp(const UPG2GameInstance& Game)
+{
+	Game.GetMultiplayerManager()->ApplyCachedFightResult(EFightResult::EFR_Lose);
 }
 
 UPG2NewCareer& GetTable(const UPG2GameInstance& Game)
@@ -102,6 +108,7 @@ extern const FFightMode RatedMode = {
 	.bAgainstPlayer = true,
 	.bRated = true,
 	.bMatched = true,
+	.OnGivenUp = &OnRatedFightGivenUp,
 	.RewardKey = TEXT("PF_PVP"),
 	.WinExperience = &FCareerConfig::ExpMultiplierPVP,
 	.DailyTask = EDailyTaskType::DT_ONLINE_FIGHT,

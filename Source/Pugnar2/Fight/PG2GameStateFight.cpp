@@ -420,6 +420,11 @@ void APG2GameStateFight::RequestSkip()
 		Player->SynchronizeLoading();
 }
 
+bool APG2GameStateFight::IsWaitingForOtherPlayer() const
+{
+	return GetNetMode() != NM_Standalone && (bReadyToGoOn || FightState == EFightState::FS_Loading);
+}
+
 void APG2GameStateFight::SetOpponentFighter(const FString& PackedProfile)
 {
 	UPG2GameInstance* Game = GetPG2GameInstance();

@@ -147,6 +147,8 @@ public:
 
 	/** The player has seen enough of what is shown now, or all of it. Another player may need longer. */
 	void RequestSkip();
+	/** The one at the other machine still has to come, or to choose. */
+	bool IsWaitingForOtherPlayer() const;
 	/** The player at the other machine is gone: what has begun is over, and the rest is fought with the computer. */
 	void GoOnAlone();
 	/** The one at the other machine has given up. */

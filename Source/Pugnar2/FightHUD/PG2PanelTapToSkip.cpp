@@ -46,6 +46,9 @@ bool UPG2PanelTapToSkip::IsUseful() const
 	const APG2TutorialManager* Lesson = Fight->TutorialManager;
 	if (Lesson && Lesson->IsRunning() && Lesson->GetView().bComplete)
 		return false;
+	// It says what the player waits for.
+	if (Fight->IsWaitingForOtherPlayer())
+		return true;
 	const EFightState State = Fight->FightState;
 	// Nobody shortens the count over a boxer of somebody else.
 	if (Fight->IsPvP() && IsOpponentCounted())
@@ -65,9 +68,10 @@ void UPG2PanelTapToSkip::Tick(float DeltaSeconds)
 	ShownSeconds += DeltaSeconds;
 	const bool bEntrance = GetFight() && GetFight()->FightState == EFightState::FS_Entrance;
 	const APG2EntranceManager* Entrance = GetFight() ? GetFight()->EntrancesManager : nullptr;
-	TapToSkipTextBox->SetText(Entrance && Entrance->IsWaitingForOpponent()
-			? GetText(TEXT("BOXER'SPRESENTATION"), TEXT("PREWAITING"))
-			: NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString());
+	const bool bWaits =
+		GetFight() && (GetFight()->IsWaitingForOtherPlayer() || (Entrance && Entrance->IsWaitingForOpponent()));
+	TapToSkipTextBox->SetText(bWaits ? GetText(TEXT("BOXER'SPRESENTATION"), TEXT("PREWAITING"))
+									 : NSLOCTEXT("INGAME", "TAP TO SKIP", "TAP TO SKIP").ToString());
 	TapToSkipTextBox->bVisible =
 		GetFight() && GetFight()->FightState != EFightState::FS_Summary && (!bEntrance || ShownSeconds >= FirstLook);
 }

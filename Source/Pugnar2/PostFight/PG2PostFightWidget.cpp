@@ -6,7 +6,7 @@
 #include "Career/PG2ControllerCareerWidgets.h"
 #include "Controls/RewardLook.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
-#include "Fighter/PG2FighterProfile.h"
+#include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
@@ -162,7 +162,7 @@ void UPG2PostFightWidget::ShowTitle()
 		return SetText(OpponentTextRef, FString());
 	const FString How =
 		GetText(TEXT("POSTFIGHT"), IsKnockout(Summary->FightResult) ? TEXT("BY_KNOCKOUT") : TEXT("ON_POINTS"));
-	SetText(OpponentTextRef, How.Replace(TEXT("<X>"), *Opponent->GetName()));
+	SetText(OpponentTextRef, How.Replace(TEXT("<X>"), *GetShownName(*Opponent)));
 }
 
 void UPG2PostFightWidget::ShowOnlineRankings()
