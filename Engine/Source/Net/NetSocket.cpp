@@ -6,6 +6,8 @@ namespace
 {
 /** Enough to tell some strangers that there is no room. */
 constexpr size_t MostPeers = 8;
+/** One machine alone can't take all places. */
+constexpr size_t MostFromOneMachine = 4;
 constexpr size_t LargestMessage = 256 << 10;
 enum EChannel : enet_uint8
 {
@@ -33,6 +35,7 @@ ENetHost* CreateHost(uint16 Port, size_t PeerCount)
 		return nullptr;
 	// Whatever else finds its way here is no packet then.
 	Host->checksum = enet_crc32;
+	Host->duplicatePeers = MostFromOneMachine;
 	Host->maximumPacketSize = LargestMessage;
 	Host->maximumWaitingData = 4 * LargestMessage;
 	return Host;

@@ -38,15 +38,20 @@ IOnlineSession* UPG2MultiplayerManager::FindProvider()
 
 void UPG2MultiplayerManager::Init(UPG2GameInstance* InGameInstance)
 {
+	// Some of the settings are for it.
+	RatingSystem = NewObject<UPG2MultiplayerRatingSystem>();
 	IPG2Controller::Init(InGameInstance);
 	Say(TEXT("Initialize()"));
-	RatingSystem = NewObject<UPG2MultiplayerRatingSystem>();
-	LoadRatingConfig(false);
-	LoadServerConfig();
 	Cache = NewObject<UPG2MultiplayerCache>();
 	Cache->Load();
 	bLaunchFlagFromCache = Cache->IsFightInProgress();
 	Cache->MarkFightFinished();
+}
+
+void UPG2MultiplayerManager::ReadConfig(const UPG2ControllerOnlineSettings& Settings)
+{
+	LoadRatingConfig(false);
+	LoadServerConfig();
 }
 
 void UPG2MultiplayerManager::ResetMatch()
@@ -65,6 +70,7 @@ void UPG2MultiplayerManager::ShutdownOnSuspend(bool bSuspended)
 
 void UPG2MultiplayerManager::LoadServerConfig()
 {
+	ServerConfig = {};
 	for (const FPG2ConfigRow& Row : GameInstance->GetControllerOnlineSettings()->GetRows(ServerSection))
 	{
 		ServerConfig = {};

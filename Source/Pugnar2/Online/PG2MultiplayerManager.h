@@ -66,6 +66,7 @@ public:
 	FOnMultiplayerError OnMultiplayerErrorEvent;
 
 	virtual void Init(UPG2GameInstance* InGameInstance) override;
+	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
 	/** Forgets the match that was being set up. */
 	void ResetMatch();
 	/** The game goes to the background while two players fight. */
