@@ -223,6 +223,7 @@ void UPG2PanelCareerMap::Tick(float DeltaSeconds)
 	TickAvatar(DeltaSeconds);
 	TickStages();
 	CelebrateChampion();
+	ShowMapHint();
 	TickLotteryCountdown();
 	Clouds->ScrollShift = (LastMapTranslate - MapTranslate) * GetMapPixels();
 	LastMapTranslate = MapTranslate;

@@ -272,6 +272,7 @@ private:
 
 	int32 GetMenuTutorialStep() const;
 	bool HasBoxed() const;
+	bool bMapHintDue = false;
 	void SetMenuTutorialStep(int32 Step);
 	void ShowMenuTutorialStep();
 	void ShowTutorialText(const TCHAR* Key, bool bTapHint);

@@ -17,6 +17,9 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 
+/** Beside the first continent, above the bottom bar. Parts of the screen. */
+static const FVector2D SeaPlace(0.86f, 0.72f), SeaText(0.22f, 0.2f);
+
 int32 UPG2PanelCareerMap::GetMenuTutorialStep() const
 {
 	// There is no server to keep steps without a connection, and nobody to teach.
@@ -41,8 +44,8 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 	// Who came by another way, as from the fighter's creator, needs nobody to lead him to his first fight.
 	if (GetMenuTutorialStep() < MapTutorial::Finished && HasBoxed())
 	{
-		FinishMenuTutorial();
-		return ShowMapHint();
+		bMapHintDue = true;
+		return FinishMenuTutorial();
 	}
 	if (GetMenuTutorialStep() == MapTutorial::NotStarted)
 		SetMenuTutorialStep(MapTutorial::TapChapter);
@@ -71,8 +74,8 @@ void UPG2PanelCareerMap::ShowMenuTutorialStep()
 void UPG2PanelCareerMap::ShowTutorialText(const TCHAR* Key, bool bTapHint)
 {
 	// Out at sea, and above the bottom bar if there is one.
-	const FVector2D Place(bIntroActive ? 0.7f : 0.86f, bPremiumStageLesson ? 0.72f : 0.88f);
-	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), Place, FVector2D(bIntroActive ? 0.4f : 0.22f, 0.2f));
+	const FVector2D Place(bIntroActive ? 0.7f : SeaPlace.X, bPremiumStageLesson ? SeaPlace.Y : 0.88f);
+	TutorialText->ShowAt(GetText(TEXT("CAREER"), Key), Place, FVector2D(bIntroActive ? 0.4f : SeaText.X, SeaText.Y));
 	TutorialText->SetTapHintVisible(bTapHint);
 }
 
@@ -110,7 +113,12 @@ void UPG2PanelCareerMap::FinishMenuTutorial()
 void UPG2PanelCareerMap::ShowMapHint()
 {
 	constexpr float Seconds = 10.0f;
+	// Rewards and gifts come first.
+	if (!bMapHintDue || bIntroActive || bBusy || !IsFreeForNews())
+		return;
+	bMapHintDue = false;
 	MapHint = UPG2ControlTutorialText::ShowCareerMapHint(this);
+	MapHint->ShowAt(FString(MapHint->GetText()), SeaPlace, SeaText);
 	MapHint->SetTapHintVisible(false);
 	GetHUD()->TweenManager->AddTween(
 		MapHint, TEXT("MapHint"), &MapHint->Alpha, 1.0f, 0.0f, {.Duration = 1.0f, .Delay = Seconds});
