@@ -67,6 +67,7 @@ void EdgeGlow(const FPen&, FColour, const std::string&);
 void Rays(const FPen&, FColour, const std::string&);
 void Beam(const FPen&, FColour, const std::string&);
 void Ribbon(const FPen&, FColour, const std::string&);
+void CornerRibbon(const FPen&, FColour, const std::string&);
 void Label(const FPen&, FColour, const std::string&);
 void Caption(const FPen&, FColour, const std::string&);
 void GameLogo(const FPen&, FColour, const std::string&);

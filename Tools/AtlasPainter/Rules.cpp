@@ -67,7 +67,8 @@ constexpr FRule Rules[] = {
 	{"hud_line", Motif::HudLine, Colour::Gold},
 	{"stage_highlight|topbar_gold", Motif::Strip, Colour::Gold},
 	{"map_button", Motif::Button, Colour::Gold},
-	{"splendor_ribbon|splendor_banderola", Motif::Rays, Colour::Gold},
+	{"splendor_ribbon", Motif::Rays, Colour::Gold},
+	{"splendor_banderola", Motif::CornerRibbon, Colour::Red},
 
 	// The seasons
 	{"snow_ground", Motif::Fill, Colour::White},

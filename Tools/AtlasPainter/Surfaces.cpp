@@ -310,6 +310,18 @@ void Motif::Ribbon(const FPen& Pen, FColour Tint, const std::string& Name)
 		Caption(Pen, Colour::White, Name);
 }
 
+/// Across the upper left corner of something special.
+void Motif::CornerRibbon(const FPen& Pen, FColour Tint, const std::string&)
+{
+	constexpr float Inner = 0.2f, Outer = 0.85f, Seam = 0.09f;
+	const auto Body = Polygon({{-1, Inner}, {-1, Outer}, {Outer, -1}, {Inner, -1}});
+	Pen.Solid(Body, Tint, 0.15f);
+	for (const float Place : {Inner + Seam, Outer - Seam})
+		Pen.Flat(Both(Body, Line({-1, Place}, {Place, -1}, 0.02f)), Tint.Lighter(0.6f));
+	constexpr float Middle = ((Inner + Outer) / 2 - 1) / 2;
+	Pen.Flat(Star({Middle, Middle}, 0.17f), Colour::Gold);
+}
+
 /// What has no drawing of its own: a plain plate with its name.
 void Motif::Label(const FPen& Pen, FColour Tint, const std::string& Name)
 {

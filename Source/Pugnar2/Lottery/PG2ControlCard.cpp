@@ -80,6 +80,9 @@ void UPG2ControlCard::MakeFront()
 	RewardControl = UPG2ControlReward::Create(FrontGroup, NAME_None, PrizeText);
 	RewardControl->SetSize(FVector2D(Size.X * 0.72f));
 	RewardControl->SetPosition({Size.X * 0.14f, Size.Y * 0.14f});
+	Banderola = UTWHUDImage::Create(FrontGroup, NAME_None, ControlAssets::FindImage(TEXT("IT_splendor_banderola")));
+	Banderola->SetPosition(FVector2D(Size.X * Edge));
+	Banderola->SetSize(FVector2D(Size.X * 0.45f));
 }
 
 void UPG2ControlCard::TakeColorsOf(const FString& Deck)
@@ -160,7 +163,7 @@ TSharedPtr<FDailyLotteryReward> UPG2ControlCard::DrawReward(
 	Reward = Option ? Option->Reward : nullptr;
 	RewardId = Option ? Option->RewardId : FString();
 	RewardControl->SetReward_NEW(Reward.Get());
-	Ribbon->bVisible = Option && Option->OptionFlag1;
+	Ribbon->bVisible = Banderola->bVisible = Option && Option->OptionFlag1;
 	return Reward;
 }
 

@@ -62,6 +62,9 @@ private:
 	TArray<UTWHUDImage*> Leaves;
 	UPROPERTY()
 	UTWHUDImage* Ribbon;
+	/** Across the corner. */
+	UPROPERTY()
+	UTWHUDImage* Banderola;
 	UPROPERTY()
 	UPG2ControlReward* RewardControl;
 	FVector2D HomePosition;

@@ -47,7 +47,7 @@ void UPG2FrameLotteryCard::MakeBestReward()
 	BestRewardIcon = UPG2ControlReward::Create(BestRewardGroup, NAME_None, MakeText(0.76f, FString(), PaletteWhite));
 	BestRewardIcon->SetSize(FVector2D(Size.X * 0.7f));
 	BestRewardIcon->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
-	for (const float Place : {0.1f, 0.9f})
+	for (const float Place : {0.17f, 0.83f})
 	{
 		UTWHUDImage* Leaf = UTWHUDImage::Create(
 			BestRewardGroup, NAME_None, ControlAssets::FindImage(TEXT("IT_icon_prize_leaves_gold")));
