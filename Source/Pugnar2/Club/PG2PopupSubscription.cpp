@@ -1,5 +1,6 @@
 #include "Club/PG2PopupSubscription.h"
 
+#include "Club/PG2PopupSubscriptionWidget.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTimer.h"
@@ -204,7 +205,8 @@ void UPG2PopupSubscription::MakeContentList()
 		MakeText(ContentList, ResolveSideAreaName(Area), SubscriptionTexts::Get(Key), GetAssets().FontHandle52,
 			PaletteLightOrange, TBA_Left | TBA_Middle);
 	MakeContentLine(Line + TEXT("1"), SubscriptionTexts::Get(TEXT("TEXT_EXCL_SKEL")));
-	MakeContentLine(Line + TEXT("2"), TEXT("<no_ads8> ") + SubscriptionTexts::Get(TEXT("TEXT_NO_ADS")));
+	MakeContentLine(Line + TEXT("2"),
+		(LayoutNumber == 0 ? TEXT("<no_ads8> ") : TEXT("<no_ads6> ")) + SubscriptionTexts::Get(TEXT("TEXT_NO_ADS")));
 	MakeContentLine(Line + TEXT("3"), GetBonusLine());
 	VipLine = MakeContentLine(Line + TEXT("4"), FString());
 	DiamondsLine = MakeContentLine(Line + TEXT("5"), FString());
@@ -291,6 +293,7 @@ void UPG2PopupSubscription::OnPurchaseResult(EStoreResult Result, const FStorePu
 		if (Type == PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period))
 			SendDecisionEvent(FString(TEXT("Purchase")) + PeriodNames[Period]);
 	}
+	UPG2PopupSubscriptionWidget::DressMember(GetHUD());
 	// Who was a member before waits for his day.
 	if (bRestored)
 		Leave();

@@ -256,18 +256,19 @@ void UPG2PopupSubscriptionWidget::OnPurchaseResult(EStoreResult Result, const FS
 		if (Type == PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period))
 			SendDecisionEvent(FString(TEXT("Purchase")) + PeriodNames[Period]);
 	}
-	DressMember();
+	DressMember(*GetHUD());
 	// Who was a member before waits for his day.
 	if (!bRestored)
 		Claim(true);
 	Close(1);
 }
 
-void UPG2PopupSubscriptionWidget::DressMember() const
+void UPG2PopupSubscriptionWidget::DressMember(const APG2HUD& HUD)
 {
+	const UPG2PlayerProfile& Profile = *HUD.GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
 	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
-		Boxer->CustomizationComponent->LoadFromProfile(GetProfile().GetCurrentFighter(), true);
-	if (UPG2PopupConditionRefill* Condition = GetHUD()->GetNavigation()->ConditionRefill)
+		Boxer->CustomizationComponent->LoadFromProfile(Profile.GetCurrentFighter(), true);
+	if (UPG2PopupConditionRefill* Condition = HUD.GetNavigation()->ConditionRefill)
 		Condition->UpdateMaxCondition();
 }
 

@@ -4,6 +4,7 @@
 #include "World/TimerManager.h"
 #include "PG2PopupSubscriptionWidget.generated.h"
 
+class APG2HUD;
 class UPG2Button;
 class UPG2ControlTimerWidget;
 class UPG2ControllerStore;
@@ -91,6 +92,8 @@ public:
 
 	/** Once, before it is shown. The place is for statistics. */
 	void Init(int32 Group, bool bNewOwned, const FString& NewWhere);
+	/** The boxer of the club steps in, and the player has more condition. */
+	static void DressMember(const APG2HUD& HUD);
 	virtual void OnCloseRequested() override;
 
 protected:
@@ -133,8 +136,6 @@ private:
 	void SetPurchasePending(bool bPending);
 	void OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
 	void Claim(bool bNewMember);
-	/** The boxer of the club steps in, and the player has more condition. */
-	void DressMember() const;
 	void RefreshClaimState();
 	void SendDecisionEvent(const FString& Decision);
 	void Close(int32 Result);

@@ -9,6 +9,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupInvitation.h"
 #include "Popups/PG2PopupRateUs.h"
+#include "Popups/PG2PopupStoreDiscount.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerAccount.h"
@@ -87,6 +88,9 @@ void UPG2CheatManager::ShowPopup(const FString& PopupName)
 				UPG2PopupRateUs::RequestRateUs(*HUD.GetGameInstance<UPG2GameInstance>()->GetPlayerProfile());
 				UPG2PopupRateUs::OpenIfDue(HUD);
 			}},
+		{TEXT("Discount"),
+			[](APG2HUD& HUD)
+			{ HUD.GetPopupController()->PresentPopup(UPG2PopupStoreDiscount::Create(HUD.GetPopupController())); }},
 		{TEXT("Video"),
 			[](APG2HUD& HUD) {
 				UPG2PopupRvWidget::Open(HUD, {TEXT("Diamonds 20"), TEXT("Coins 500")});

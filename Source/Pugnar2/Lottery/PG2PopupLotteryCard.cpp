@@ -57,6 +57,9 @@ void UPG2PopupLotteryCard::Init(UTWHUDObject* NewParent)
 	ClaimButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Claim(); });
 	Ribbon = UTWHUDImage::Create(
 		Background, TEXT("area_splendor_ribbon"), Assets->GetImageId(TEXT("IT_splendor_banderola")));
+	// In the corner, however wide the screen is.
+	constexpr float Overhang = 13.0f;
+	Ribbon->SetPositionX(-Overhang * Owner->UIScale);
 	RepickText = MakeButton(
 		TEXT("area_gray_round_button"), TEXT("area_text_drawn"), TEXT("IT_lottery_round_button_gray"), RepickButton);
 	RepickButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Repick(); });
