@@ -349,8 +349,7 @@ void APG2ControlsCard::AddPlayers()
 	}
 
 	Cell = AddCell(TEXT("Loaded picture"));
-	Place(UPG2ControlImageContent::Create(Cell, NAME_None), 0, 0, 0.8f, 1)
-		->SetContent(TEXT("/Game/GUI/Atlases/General/MenuCommonAtlas.MenuCommonAtlas"));
+	Place(UPG2ControlImageContent::Create(Cell, NAME_None), 0, 0, 0.8f, 1)->ShowPicture(TEXT("IT_hc_big"));
 	UPG2ControlTinyMessageFrame* News = UPG2ControlTinyMessageFrame::Create(RootObject);
 	News->SetPosition({0.0f, RootObject->GetSize().Y * 0.7f});
 	News->AddMessage(TEXT("CONTRACTS"), TEXT("+3"), Images->GetImageId(TEXT("IT_contract_icon")), 60.0f);

@@ -115,6 +115,7 @@ void UPG2PopupOffer::Init(UTWHUDObject* NewParent, const FOfferRequest& Request)
 	Sale->OnSold.AddUObject(this, &UPG2PopupOffer::CloseWithDecision);
 	OnOfferClosed = Request.OnClosed;
 	(UPG2HUDAssets::Get()->*GetLayouts()[Request.Offer])(LayoutsArray);
+	KeepTogether();
 	SetSize(Owner->GetScreenSize());
 	bWantsTick = true;
 	UTWHUDImage* Background =

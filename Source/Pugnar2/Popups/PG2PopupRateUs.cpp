@@ -73,7 +73,8 @@ void UPG2PopupRateUs::Init(UTWHUDObject* NewParent)
 	UTWHUDImage* Glow = MakeImage(Frame, TEXT("area_glow"), TEXT("IT_Tournaments_gold_glow"));
 	TurnForever(*Glow);
 	MakeImage(Frame, TEXT("area_icon_gold_finger"), TEXT("IT_gold_finger_stars"));
-	UPG2ControlRectangle::Create(Frame, TEXT("area_shadow2"), FLinearColor(0.0f, 0.0f, 0.0f, 0.3f));
+	for (const TCHAR* Shadow : {TEXT("area_shadow1"), TEXT("area_shadow2")})
+		UPG2ControlRectangle::Create(Frame, Shadow, FLinearColor(0.0f, 0.0f, 0.0f, 0.3f));
 	MakeText(Frame, TEXT("area_text_des_2"), GetText(Table, TEXT("POP_RTUS")), GetAssets().FontHandle52);
 	MakeButtons(Frame);
 }
