@@ -86,6 +86,8 @@ TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
 
 TEST_F(Offers, SpecialOfferRunsBetweenItsTimes)
 {
+	FClock::SetUtcOffset(FTimespan::FromHours(5));
+	GetProfile()->ResetToNewPlayer();
 	SetSection(TEXT("AllResources"), TEXT(R"({"SpecialOffersListCount": 1, "SpecialOffersList_00": "Specials"})"));
 	SetSection(TEXT("Specials"), TEXT(R"({"SpecialOffersList": "Past,,Now"})"));
 	SetSection(
@@ -96,6 +98,7 @@ TEST_F(Offers, SpecialOfferRunsBetweenItsTimes)
 	ASSERT_TRUE(Special.GetActiveOffer());
 	EXPECT_EQ(Special.GetActiveOffer()->TryOutNumber, 1);
 	EXPECT_TRUE(Special.HasActiveOffer());
+	EXPECT_EQ(Special.GetSecondsLeft(), 31 * 3600 - 2) << "until midnight where the player is";
 	Shop->BuyItem(Items->FindItem(TEXT("glo_com02_01")));
 	EXPECT_FALSE(Special.HasActiveOffer());
 	FClock::Advance(FTimespan::FromDays(3));

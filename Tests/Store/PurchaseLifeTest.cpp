@@ -219,8 +219,13 @@ TEST_F(PurchaseLife, EverythingOnSaleIsWorthItsMoney)
 		Sell(*Name);
 		BeginAnew();
 		const TArray<int32> Before = GetBelongings();
-		Buy(*Name, EStoreResult::Failed);
-		EXPECT_TRUE(GetBelongings() == Before);
+		for (const EStoreResult Refusal : {EStoreResult::Unknown, EStoreResult::Failed, EStoreResult::Cancelled,
+				 EStoreResult::Invalid, EStoreResult::NotAllowed})
+		{
+			Buy(*Name, Refusal);
+			EXPECT_TRUE(GetBelongings() == Before);
+			EXPECT_EQ(Result, Refusal);
+		}
 		Buy(*Name);
 		const TArray<int32> Bought = GetBelongings();
 		EXPECT_FALSE(Bought == Before);

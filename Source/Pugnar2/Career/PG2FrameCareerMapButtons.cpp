@@ -323,7 +323,7 @@ void UPG2FrameCareerMapButtons::RefreshSpecialOffer(FCareerMapEventButton& Event
 	const UPG2ControllerSpecialOffer* Controller = GetGameInstance().GetControllerSpecialOffer();
 	const FSpecialOfferConfig* Offer =
 		Controller && Controller->HasActiveOffer() ? Controller->GetActiveOffer() : nullptr;
-	ShowTime(Event, Offer ? Offer->EndTimestamp - GetGameInstance().GetControllerStore()->GetServerTimestamp() : 0);
+	ShowTime(Event, Offer ? Controller->GetSecondsLeft() : 0);
 	if (!Offer)
 		return;
 	if (!Event.Thing)

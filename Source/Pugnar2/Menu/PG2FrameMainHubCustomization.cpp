@@ -14,7 +14,6 @@
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
-#include "Store/PG2ControllerStore.h"
 
 void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
@@ -43,15 +42,12 @@ void UPG2FrameMainHubCustomization::Init(UTWHUDObject* NewParent, const FName& L
 
 const FCustomizable* UPG2FrameMainHubCustomization::ShowSpecialOffer()
 {
-	// The end may be unknown.
-	constexpr int64 LongTime = 99999;
 	const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerSpecialOffer* Offers = Game->GetControllerSpecialOffer();
 	const FSpecialOfferConfig* Offer = Offers && Offers->HasActiveOffer() ? Offers->GetActiveOffer() : nullptr;
 	if (!Offer)
 		return nullptr;
-	const int64 Left = Offer->EndTimestamp - Game->GetControllerStore()->GetServerTimestamp();
-	OfferTimer->SetTime(static_cast<float>(Left > 0 ? Left : LongTime));
+	OfferTimer->SetTime(static_cast<float>(Offers->GetSecondsLeft()));
 	SpecialOfferGroup->SetActive(true);
 	return Game->GetControllerItems()->FindItem(Offer->ItemUID);
 }

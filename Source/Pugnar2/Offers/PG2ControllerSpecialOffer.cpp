@@ -22,13 +22,24 @@ void UPG2ControllerSpecialOffer::ReadConfig(const UPG2ControllerOnlineSettings& 
 	}
 }
 
-const FSpecialOfferConfig* UPG2ControllerSpecialOffer::GetActiveOffer() const
+int64 UPG2ControllerSpecialOffer::GetNow() const
 {
 	int64 Now = 0;
 	if (const UPG2ControllerStore* Store = GameInstance->GetControllerStore())
 		Store->GetServerTime(Now);
-	return Config.Offers.FindByPredicate(
-		[Now](const FSpecialOfferConfig& Offer) { return Offer.StartTimestamp < Now && Now < Offer.EndTimestamp; });
+	return Now;
+}
+
+int64 UPG2ControllerSpecialOffer::GetSecondsLeft() const
+{
+	const FSpecialOfferConfig* Offer = GetActiveOffer();
+	return Offer ? Offer->EndTimestamp - GetNow() : 0;
+}
+
+const FSpecialOfferConfig* UPG2ControllerSpecialOffer::GetActiveOffer() const
+{
+	return Config.Offers.FindByPredicate([Now = GetNow()](const FSpecialOfferConfig& Offer)
+		{ return Offer.StartTimestamp < Now && Now < Offer.EndTimestamp; });
 }
 
 bool UPG2ControllerSpecialOffer::HasActiveOffer() const

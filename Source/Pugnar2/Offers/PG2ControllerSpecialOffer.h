@@ -54,7 +54,12 @@ public:
 	const FSpecialOfferConfig* GetActiveOffer() const;
 	/** One that the fighter has no use for any more doesn't count. */
 	bool HasActiveOffer() const;
+	/** 0 when none runs. */
+	int64 GetSecondsLeft() const;
 
 private:
 	FSpecialOfferConfigList Config;
+
+	/** Offers begin and end by the player's own clock. */
+	int64 GetNow() const;
 };

@@ -103,6 +103,8 @@ bool UPG2ControllerShopInventory::SellItem(const FCustomizable* Item)
 	if (Fighter->IsItemEquipped(Item->Category, Item->ItemUID))
 		UnequipItem(Item, true);
 	Fighter->RemoveInventoryItem(Item->Category, Item->ItemUID);
+	if (Item->Category == EPlace::ECAT_RightTattoo)
+		Fighter->RemoveInventoryItem(EPlace::ECAT_LeftTattoo, Item->ItemUID);
 	GetPurse()->AddCurrency(
 		Value, ECurrencyType::ECT_Coins, true, TEXT("CustomizationV2 Sell"), Item->ItemUID, false, Parameters);
 	GetProfile()->Save();

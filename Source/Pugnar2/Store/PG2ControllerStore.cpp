@@ -108,14 +108,9 @@ bool UPG2ControllerStore::IsSameProduct(const FString& A, const FString& B)
 
 const FStorePriceBuffer* UPG2ControllerStore::FindPrice(const FString& ProductId) const
 {
-	if (ProductId.IsEmpty())
-		return nullptr;
-	// "coins_1" is also a part of "coins_10".
-	const FStorePriceBuffer* Exact = Prices.FindByPredicate(
-		[FullId = GetFullId(ProductId)](const FStorePriceBuffer& Price) { return Price.ProductIdentifier == FullId; });
-	return Exact ? Exact
-				 : Prices.FindByPredicate([&ProductId](const FStorePriceBuffer& Price)
-					 { return Price.ProductIdentifier.Contains(ProductId); });
+	// "offer_triple" is also the beginning of "offer_triplechamp", which costs more.
+	return Prices.FindByPredicate([Name = GetProductName(ProductId)](const FStorePriceBuffer& Price)
+		{ return GetProductName(Price.ProductIdentifier) == Name; });
 }
 
 FString UPG2ControllerStore::GetProductPrice(const FString& ProductId) const

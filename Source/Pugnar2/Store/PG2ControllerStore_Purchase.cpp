@@ -81,10 +81,15 @@ void UPG2ControllerStore::GiveWhatIsOwned(const FStorePurchase& Purchase)
 
 	const auto OnOpen = [this, Purchase](const TArray<FStoreTransaction>& Transactions)
 	{
-		const auto IsIt = [&Purchase](const FStoreTransaction& Transaction)
-		{ return IsSameProduct(Transaction.ProductId, Purchase.ProductId); };
+		// It may also be one whose things were given long ago, and that the store only forgets now.
+		const bool bDue = Transactions.ContainsByPredicate(
+			[&](const FStoreTransaction& Transaction)
+			{
+				return IsSameProduct(Transaction.ProductId, Purchase.ProductId)
+					&& !GetProfile()->GetNamedRecord(DeliveredRecord).GetInt(Transaction.Id);
+			});
 		OnOpenTransactions(Transactions);
-		if (Transactions.ContainsByPredicate(IsIt))
+		if (bDue)
 			return;
 		// What can be bought again and again was used up.
 		const FStoreItemData* Pack = FindPack(Purchase.ProductId);

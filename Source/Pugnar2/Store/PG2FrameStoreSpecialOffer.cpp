@@ -18,7 +18,6 @@
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
 #include "Store/ItemTrial.h"
-#include "Store/PG2ControllerStore.h"
 
 namespace
 {
@@ -39,7 +38,7 @@ void UPG2FrameStoreSpecialOffer::Init(UTWHUDObject* NewParent, const FSpecialOff
 		UTWHUDImage::Create(this, TEXT("area_img_background"), Background);
 	Write(TEXT("area_text_time_offer_header"), GetText(TEXT("MAIN_MENU"), TEXT("SPECIAL OFFER")),
 		UPG2HUDAssets::Get()->FontHandle100, PaletteGold);
-	ShowTime(Offer.EndTimestamp);
+	ShowTime();
 	ShowItem();
 	MakeBuyButton(Offer);
 	MakeTrialButton();
@@ -50,11 +49,11 @@ void UPG2FrameStoreSpecialOffer::Write(const TCHAR* Area, const FString& Text, i
 	UTWHUDTextBox::Create(this, Area, Text, Font, true, TBA_Centered, Color);
 }
 
-void UPG2FrameStoreSpecialOffer::ShowTime(int64 EndTime)
+void UPG2FrameStoreSpecialOffer::ShowTime()
 {
-	const int64 Now = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerStore()->GetServerTimestamp();
+	const UPG2ControllerSpecialOffer* Offers = Owner->GetGameInstance<UPG2GameInstance>()->GetControllerSpecialOffer();
 	UPG2ControlTimer* Timer = UPG2ControlTimer::Create(this, TEXT("area_text_time_offer_time"), PaletteWhite, true,
-		TBA_Centered, static_cast<float>(FMath::Max<int64>(EndTime - Now, 0)));
+		TBA_Centered, static_cast<float>(Offers->GetSecondsLeft()));
 	Timer->OnTimerFinished.AddWeakLambda(this, [this](UPG2ControlTimer*) { OnEnded.ExecuteIfBound(); });
 }
 

@@ -27,7 +27,7 @@ private:
 	int32 TryOutNumber = 0;
 
 	void ShowItem();
-	void ShowTime(int64 EndTime);
+	void ShowTime();
 	void MakeBuyButton(const FSpecialOfferConfig& Offer);
 	void MakeTrialButton();
 	void Buy(const FSpecialOfferConfig& Offer);
