@@ -74,6 +74,19 @@ TEST(FightState, ACountOutlastsTheBell)
 	EXPECT_TRUE(Level.WaitFor(EFightState::FS_Break, 1.0f));
 }
 
+TEST(FightState, WhoIsDownWhenTheOtherGivesUpHasWon)
+{
+	constexpr float LongestCount = 12.0f;
+	FFightLevel Level(1, 60);
+	Level.StartRound();
+	Level.GetPlayer().ServerSetKnockdownHit(FVector::ZeroVector, 1, false, false);
+	Level.Game.Tick(4.0f, 0.1f);
+	ASSERT_TRUE(Level.Fight->Knockdown->IsActive());
+	Level.Fight->WinBySurrender();
+	Level.Game.Tick(LongestCount, 0.1f);
+	EXPECT_EQ(Level.GetResult(), EFightResult::EFR_WinBySurrender);
+}
+
 TEST(FightState, AClinchLetsGoAfterTheBell)
 {
 	FFightLevel Level(1, 4);

@@ -354,6 +354,11 @@ void APG2GameStateFight::EnterGreeting()
 
 void APG2GameStateFight::EnterSummary()
 {
+	// Whoever gives up ends what is still going on.
+	if (Knockdown)
+		Knockdown->FinishMinigame(0);
+	if (Clinch)
+		Clinch->Finish();
 	ForEachBoxer(
 		[](APG2BoxerFight& Boxer)
 		{

@@ -80,6 +80,9 @@ void APG2GameStateFight::OnKnockdownFinished()
 		ReportKnockdown();
 	Announce(Downed, EGameplayAction::EGA_EndPlayerCounting);
 	Announce(Downed->Opponent, EGameplayAction::EGA_EndOpponentCounting);
+	// Somebody has given up meanwhile.
+	if (FightState == EFightState::FS_Summary)
+		return;
 
 	if (Knockdown->HasGotUp())
 	{
