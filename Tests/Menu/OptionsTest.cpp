@@ -5,8 +5,11 @@ TEST(OptionsPanel, KeepsWhatIsSetForTheNextRun)
 {
 	FCareerMapFixture Game;
 	// Beginners have no choice of controls.
-	for (int32 Stage = 0; Stage < 9; ++Stage)
-		Game.WinStage(0, Stage);
+	for (const int32 Chapter : {0, 1})
+	{
+		for (int32 Stage = 0; Stage < 9; ++Stage)
+			Game.WinStage(Chapter, Stage);
+	}
 	Game.GetNavigation()->OpenPanel(TEXT("options"));
 	Game.Run(0.5f);
 	const FPlayerOptions Before = Game.GameInstance->GetPlayerProfile()->GetOptions();

@@ -349,8 +349,7 @@ void UPG2PanelOptions::ShowControls()
 	// A beginner has enough to learn.
 	constexpr int32 ControlsStage = 9;
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
-	bControlsUnlocked =
-		!Career || Career->IsStageUnlocked(0, ControlsStage - 1) || Career->GetLastUnlockedChapter() > 0;
+	bControlsUnlocked = !Career || Career->GetTotalCareerProgress() >= ControlsStage;
 	const bool bSimple = GetPlayerProfile()->GetOptions().ParryControls == 0;
 	if (!bControlsUnlocked)
 		ControlsText->SetText(::GetText(TEXT("TRAINING"), TEXT("TR LOCKED")) + TEXT(" <icon_locked>"));
