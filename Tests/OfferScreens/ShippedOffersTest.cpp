@@ -1,5 +1,6 @@
 #include "Career/CareerMapFixture.h"
 #include "Core/Clock.h"
+#include "Events/EventOffers.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2Customizable.h"
 #include "OfferScreens/PG2BonusesFrameWidget.h"
@@ -154,4 +155,12 @@ TEST_F(ShippedOffers, RunOutAndStayAwayOnceTheyAreBought)
 	EXPECT_TRUE(Open(Pack));
 	Offers.GrantStoreOfferContents(Pack.Name);
 	EXPECT_FALSE(Open(Pack));
+}
+
+TEST_F(ShippedOffers, EventsFindThoseOfTheirBoxers)
+{
+	const auto Find = [] { return FEventOffers::FindForItem(TEXT("body_24")); };
+	EXPECT_EQ(Find(), TEXT("ButcherOffer"));
+	Offers.GrantStoreOfferContents(TEXT("offer_butcher"));
+	EXPECT_EQ(Find(), TEXT(""));
 }

@@ -2,6 +2,7 @@
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Server/PG2ControllerServer.h"
 #include "Store/PG2VipManager.h"
 #include "Store/ShopFixture.h"
 
@@ -174,6 +175,13 @@ TEST_F(PurchaseLife, AMembershipLastsAsLongAsItIsPaidFor)
 	Restore();
 	EXPECT_TRUE(IsMember()) << "on another device";
 	EXPECT_TEXT(GetProfile()->FindNamedValue(TEXT("A")), TEXT("Weekly"));
+
+	// As at every start, until the server has told the time.
+	SetSection(TEXT("KELP_Configurations"), TEXT(R"({"Address_PROD": "localhost"})"));
+	GameInstance->GetControllerServer()->Init(GameInstance);
+	ASSERT_EQ(Store->GetServerTimestamp(), -1);
+	EXPECT_TRUE(IsMember());
+	GameInstance->GetControllerServer()->Shutdown();
 
 	FScriptedStore::Get().Cancel(Week);
 	EXPECT_TRUE(IsMember());

@@ -71,18 +71,18 @@ void UPG2ControllerOffers::AnswerEvents()
 	{
 		const auto HasItem = [&](const FStoreOfferInfo& Offer)
 		{
-			return Offers->IsOfferAvailable(Offer.Name)
+			return Offers->IsOfferAvailable(Offer.OfferName)
 				&& Offers->GetOfferItems(Offer).ContainsByPredicate(
 					[&](const FCustomizable* Item) { return Item->ItemUID == ItemUID; });
 		};
 		const FStoreOfferInfo* Found = Offers.IsValid() ? Offers->StoreOffers.FindByPredicate(HasItem) : nullptr;
-		return Found ? Found->Name : FString();
+		return Found ? Found->OfferName : FString();
 	};
 	FEventOffers::GetPrice = [Offers](const FString& Name)
 	{
 		const FStoreOfferInfo* Offer = Offers.IsValid() ? Offers->FindOffer(Name) : nullptr;
 		const UPG2ControllerStore* Store = Offer ? Offers->GameInstance->GetControllerStore() : nullptr;
-		return Store ? FCString::Atof(*Store->GetProductPrice(Offer->Name)) : 0.0;
+		return Store ? FCString::Atof(*Store->GetProductPrice(Offers->GetProductId(*Offer))) : 0.0;
 	};
 	FEventOffers::Show = [Offers](const FString& Name, int32 Source, const TFunction<void()>& OnClosed)
 	{

@@ -128,6 +128,8 @@ void UPG2PopupConditionRefill::OnVideoWatched(bool bFull)
 		return;
 	}
 	GetProfile().SetConditionAdsWatched(!bFull, 0);
+	GetGameInstance().GetControllerAnalytics()->LogEvent(
+		bFull ? TEXT("RefillEnergyPopupMax") : TEXT("RefillEnergyPopupSingle"), {});
 	Refill(bFull ? GetProfile().GetMaxCondition() : 1);
 }
 

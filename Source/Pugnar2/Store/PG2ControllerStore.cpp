@@ -236,9 +236,9 @@ const FStoreSubscriptionConfig& UPG2ControllerStore::GetSubscriptionConfig(int32
 bool UPG2ControllerStore::IsSubscriptionActive(int32 Type) const
 {
 	UPG2PlayerProfile* Profile = GetProfile();
-	const int64 Now = GetServerTimestamp();
-	if (!Profile || Now < 0)
+	if (!Profile)
 		return false;
+	const int64 Now = GetReceiptTimestamp();
 	const int32 Wanted = Type == StoreSubscription_None ? StoreSubscription_Any : Type;
 	for (const auto& [Product, Record] : Profile->GetSubscriptions())
 	{

@@ -129,8 +129,8 @@ void UPG2ControllerStore::UpdateSubscriptions(const TFunction<void()>& OnDone)
 void UPG2ControllerStore::OnSubscriptionKnown(const FStoreSubscription& Subscription)
 {
 	const int32 Type = PG2StoreSubscriptions::ParseProduct(Subscription.ProductId).Type;
-	const int64 Now = GetServerTimestamp();
-	if (!GetProfile() || Type == StoreSubscription_None || Now < 0)
+	const int64 Now = GetReceiptTimestamp();
+	if (!GetProfile() || Type == StoreSubscription_None)
 		return;
 	const bool bWasActive = IsSubscriptionActive(Type);
 	// Long gone, and perhaps another profile's.
