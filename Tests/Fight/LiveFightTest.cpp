@@ -10,6 +10,7 @@
 namespace
 {
 constexpr double Patience = 400.0;
+using FMoment = FGameProcess::FMoment;
 
 /** Two programs that fight each other, with a play each. */
 struct FMatch
@@ -29,7 +30,7 @@ struct FMatch
 	{
 		for (; Seconds > 0.0; Seconds -= 0.2, std::this_thread::sleep_for(std::chrono::milliseconds(200)))
 		{
-			const TArray<FGameProcess::FMoment> Moments = Guest.ReadMoments();
+			const TArray<FMoment> Moments = Guest.ReadMoments();
 			if (!Moments.IsEmpty() && Moments.Last().GetPhase() == Phase)
 				return true;
 		}
@@ -56,7 +57,7 @@ EFightResult GetOtherSide(EFightResult Result)
 }
 
 /** A busy machine lets a program wait, which says nothing of the line. */
-double GetLongestFrame(const TArray<FGameProcess::FMoment>& Moments)
+double GetLongestFrame(const TArray<FMoment>& Moments)
 {
 	double Longest = 0.0;
 	for (int32 Index = 1; Index < Moments.Num(); ++Index)
@@ -64,18 +65,27 @@ double GetLongestFrame(const TArray<FGameProcess::FMoment>& Moments)
 	return Longest;
 }
 
-/** What the guest sees is what the host has seen not long before. */
-void ExpectSameFight(const FMatch& Match, double Lag)
+/** Whether the host has seen it between that moment of his and this one. */
+bool HasDecided(const TArray<FMoment>& Decided, int32 First, const FMoment& Shown, int32 Value)
 {
 	// Numbers travel a few times a second, so they are never quite the same.
 	constexpr float Tolerance = 0.02f;
-	using FMoment = FGameProcess::FMoment;
-	const TArray<FMoment> Decided = Match.Host.ReadMoments();
-	const TArray<FMoment> Shown = Match.Guest.ReadMoments();
-	ASSERT_FALSE(Decided.IsEmpty() || Shown.IsEmpty());
+	float Least = Decided[First].Values[Value], Most = Least;
+	// What the host tells in a frame, it writes down in the next one.
+	for (int32 Index = First + 1; Index < Decided.Num() && Decided[Index - 1].Time <= Shown.Time; ++Index)
+	{
+		Least = FMath::Min(Least, Decided[Index].Values[Value]);
+		Most = FMath::Max(Most, Decided[Index].Values[Value]);
+	}
+	return Shown.Values[Value] >= Least - Tolerance && Shown.Values[Value] <= Most + Tolerance;
+}
 
+/** What the guest sees is what the host has seen not long before. */
+void ExpectSameCourse(const TArray<FMoment>& Decided, const TArray<FMoment>& Shown, double Lag)
+{
 	Lag += GetLongestFrame(Decided);
-	int32 First = 0, Wrong[FGameProcess::ValueCount] = {};
+	int32 First = 0;
+	TArray<double> Wrong[FGameProcess::ValueCount];
 	double LastFrame = Shown[0].Time;
 	for (const FMoment& Moment : Shown)
 	{
@@ -87,24 +97,21 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 			++First;
 		for (int32 Value = 0; Value < FGameProcess::ValueCount; ++Value)
 		{
-			float Least = Decided[First].Values[Value], Most = Least;
-			// What the host tells in a frame, it writes down in the next one.
-			for (int32 Index = First + 1; Index < Decided.Num() && Decided[Index - 1].Time <= Moment.Time; ++Index)
-			{
-				Least = FMath::Min(Least, Decided[Index].Values[Value]);
-				Most = FMath::Max(Most, Decided[Index].Values[Value]);
-			}
-			const float Seen = Moment.Values[Value];
-			if (Value == FGameProcess::Result || (Seen >= Least - Tolerance && Seen <= Most + Tolerance))
-				continue;
-			if (Wrong[Value]++ == 0)
-				ADD_FAILURE() << "Value " << Value << " is " << Seen << " instead of " << Least << " to " << Most
-							  << " after " << Moment.Time - Shown[0].Time << " seconds, in phase "
-							  << Moment.Values[FGameProcess::Phase];
+			if (Value != FGameProcess::Result && !HasDecided(Decided, First, Moment, Value))
+				Wrong[Value].Add(Moment.Time - Shown[0].Time);
 		}
 	}
 	for (int32 Value = 0; Value < FGameProcess::ValueCount; ++Value)
-		EXPECT_EQ(Wrong[Value], 0) << "Value " << Value << " of " << Shown.Num() << " moments";
+		EXPECT_TRUE(Wrong[Value].IsEmpty()) << "Value " << Value << " in " << Wrong[Value].Num() << " of "
+											<< Shown.Num() << " moments, first after " << Wrong[Value][0] << " seconds";
+}
+
+void ExpectSameFight(const FMatch& Match, double Lag)
+{
+	const TArray<FMoment> Decided = Match.Host.ReadMoments();
+	const TArray<FMoment> Shown = Match.Guest.ReadMoments();
+	ASSERT_FALSE(Decided.IsEmpty() || Shown.IsEmpty());
+	ExpectSameCourse(Decided, Shown, Lag);
 
 	const FMoment& End = Decided.Last();
 	EXPECT_EQ(End.GetPhase(), EFightState::FS_Summary);

@@ -44,10 +44,10 @@ bool SerializeObject(FArchive& Archive, const FObjectProperty& Property, void* V
 	if (Archive.IsSaving())
 		return true;
 	Property.SetObjectPropertyValue(Value, Actors.FindActor(Number));
-	if (Asset.IsEmpty())
-		return true;
 	// One that this machine lacks is none.
-	return Actors.AcceptsAssets() && (Property.ImportText(Asset, Value) || true);
+	if (!Asset.IsEmpty() && Actors.AcceptsAssets())
+		Property.ImportText(Asset, Value);
+	return Asset.IsEmpty() || Actors.AcceptsAssets();
 }
 
 bool SerializeStruct(FArchive& Archive, const FStructProperty& Property, void* Value, INetActors& Actors)

@@ -86,8 +86,10 @@ public:
 	void StartTournamentMatchmaking(int32 TournamentId, int32 Timeout);
 	bool StartSession() { return StartSession(&UPG2MultiplayerManager::OnStartSessionComplete); }
 	bool DestroySession();
-	/** Travels with the match: its host opens the level to the other machine, which finds it there. False when nobody
-	 * can travel. By force, this machine goes alone. */
+	/**
+	 * Travels with the match: its host opens the level to the other machine, which finds it there. By force, this
+	 * machine goes alone. False when nobody can travel.
+	 */
 	bool LoadMap(const FString& MapName, bool bForce);
 	/** For developers: matches are fought there; empty for where they usually are. */
 	void SetForcedMap(const FString& MapName) { ForcedMap = MapName; }
