@@ -61,8 +61,11 @@ void APG2GameStateFight::BeginPlay()
 	if (!bChosen && GetNetMode() != NM_Standalone && Game->GetControllerCareer())
 		ForgetChosenFight(*Game);
 	GetWorld()->OnConnectionLost.AddUObject(Game, &UPG2GameInstance::CleanupNetworking);
-	FFirebaseKitCore::Get().Log(TEXT("Entered in-game"));
-	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("InGame"), true);
+	FFirebaseKitCore& CrashReports = FFirebaseKitCore::Get();
+	CrashReports.Log(TEXT("Entered in-game"));
+	CrashReports.SetCustomKeyBool(TEXT("InGame"), true);
+	if (UPG2PlayerProfile* Player = Game->GetPlayerProfile())
+		CrashReports.SetCustomKeyBool(TEXT("Blood"), Player->GetOptions().bBloodShown);
 	if (UPG2ControllerANZU* Adverts = Game->GetControllerANZU())
 		Adverts->ResetChannelStatistics();
 	if (UPG2ControllerGameplayConfig* Config = Game->GetControllerGameplayConfig())
@@ -97,6 +100,7 @@ void APG2GameStateFight::Tick(float DeltaSeconds)
 
 void APG2GameStateFight::Destroyed()
 {
+	FFirebaseKitCore::Get().SetCustomKeyBool(TEXT("InGame"), false);
 	if (const UPG2GameInstance* Game = GetPG2GameInstance())
 	{
 		ClearBoosts(Game->GetPlayerProfile());
