@@ -214,15 +214,16 @@ void APG2HUD::ShowPopupNotEnough(ENotEnoughPopups Kind)
 void APG2HUD::OnEconomyEvent(const FPG2EconomyEvent& Event)
 {
 	const bool bCoins = Event.Currency == ECurrencyType::ECT_Coins;
-	if (!bCoins && Event.Currency != ECurrencyType::ECT_Gems)
+	const bool bMoney = bCoins || Event.Currency == ECurrencyType::ECT_Gems;
+	const bool bMissing = Event.Kind == EPG2EconomyEvent::Missing;
+	if (!bMoney && !bMissing)
 		return;
 
-	const bool bMissing = Event.Kind == EPG2EconomyEvent::Missing;
 	const TCHAR* Sound = bMissing ? TEXT("CUE_GUI_DISABLED")
 		: bCoins				  ? TEXT("CUE_GUI_moneyDepleting")
 								  : TEXT("CUE_GUI_diamondsDepleting");
 	InterfaceSound::Play(Sound);
-	if (bMissing && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && IsMenuShown())
+	if (bMoney && bMissing && MenuInitializeFlag == EInitializeHUD::LoadingMainMenu && IsMenuShown())
 		ShowPopupNotEnough(bCoins ? ENotEnoughPopups::PopType_Coins : ENotEnoughPopups::PopType_Diamonds);
 }
 

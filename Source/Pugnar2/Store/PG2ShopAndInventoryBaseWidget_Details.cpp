@@ -111,7 +111,7 @@ void UPG2ShopAndInventoryBaseWidget::HideDetails()
 
 void UPG2ShopAndInventoryBaseWidget::ShowItemDetails(const FShopInventoryItem& Item)
 {
-	const UPG2FighterProfile* Fighter = GetPG2GameInstance()->GetPlayerProfile()->GetCurrentFighter();
+	const UPG2PlayerProfile& Profile = *GetPG2GameInstance()->GetPlayerProfile();
 	ItemNameTextRef->SetString(Item.DisplayName);
 	const FString Description = GetPG2GameInstance()->GetControllerItems()->GetItemDescription(*Item.Item);
 	Show(ItemDescriptionTextRef, !Description.IsEmpty());
@@ -120,9 +120,15 @@ void UPG2ShopAndInventoryBaseWidget::ShowItemDetails(const FShopInventoryItem& I
 	Show(StatsRef, bStats);
 	StatsPageRef->Show(bStats ? Item.Item : nullptr);
 	if (!Item.bOwned)
-		return SetUpButton(BuyButtonRef, TEXT("BUY"), PaletteRed, {Item.Price, Item.Currency});
-
-	const bool bWorn = Fighter->IsItemEquipped(Item.Item->Category, Item.ItemUID);
+	{
+		SetUpButton(BuyButtonRef, TEXT("BUY"), PaletteRed, {Item.Price, Item.Currency});
+		// Contracts are few, and the top bar doesn't count them.
+		if (Item.Currency == ECurrencyType::ECT_BoxerContract)
+			WidgetHelpers::SetText(BuyButtonRef->ValueTextBlockRef,
+				FString::Printf(TEXT("%d/%d"), Profile.GetBoxerContracts(), Item.Price));
+		return;
+	}
+	const bool bWorn = Profile.GetCurrentFighter()->IsItemEquipped(Item.Item->Category, Item.ItemUID);
 	SetUpButton(EquipButtonRef, bWorn ? TEXT("TAKE_OFF") : TEXT("WEAR"), bWorn ? PaletteSlate : PaletteRed);
 	const FCustomizable::FPrice Upgrade = Item.GetPriceAtLevel(Item.OwnedLevel + 1);
 	if (Upgrade.Amount > 0)
