@@ -2,6 +2,7 @@
 #include "Core/Set.h"
 #include "Customization/ItemOffer.h"
 #include "Game/PG2GameInstance.h"
+#include "Profile/PG2PlayerProfileManager.h"
 #include "Server/PG2ControllerServer.h"
 #include "Store/ItemTrade.h"
 #include "Store/ShopFixture.h"
@@ -150,6 +151,11 @@ TEST_F(ShopInventory, EveryPurchaseTakesADiscountToken)
 {
 	Open();
 	GetProfile()->AddDiscountTokens(2);
+	// Nobody loses one where it's worth nothing.
+	UPG2PlayerProfileManager& Purse = *UPG2PlayerProfileManager::Create(Shop, GetProfile());
+	ASSERT_TRUE(ItemTrade::Buy(
+		Purse, {Items->FindItem(TEXT("glo_com01_03"))}, {7, ECurrencyType::ECT_Coins}, {.bFixedPrice = true}));
+	EXPECT_EQ(GetProfile()->GetDiscountTokens(), 2);
 	ASSERT_TRUE(Shop->BuyItem(Items->FindItem(TEXT("glo_com01_01"))));
 	EXPECT_EQ(GetProfile()->GetDiscountTokens(), 1);
 	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"DiscountTokenPromo": 20})"));

@@ -89,7 +89,8 @@ bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const TArray<const FCustomi
 	if (!Purse.SpendCurrencyWithEvent(Price.Amount, Price.Currency, Name, 1, Terms.Parameters))
 		return false;
 	// Whoever has discount tokens gives one away with each purchase.
-	if (Price.Currency != ECurrencyType::ECT_BoxerContract && Profile.GetDiscountTokens() > 0)
+	const bool bCoupons = !Terms.bFixedPrice && Price.Currency != ECurrencyType::ECT_BoxerContract;
+	if (bCoupons && Profile.GetDiscountTokens() > 0)
 		Purse.SpendCurrencyWithEvent(1, ECurrencyType::ECT_DiscountTokens, Name, 1, Terms.Parameters);
 	for (const FCustomizable* Thing : New)
 	{

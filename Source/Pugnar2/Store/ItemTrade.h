@@ -15,6 +15,8 @@ struct FPurchaseTerms
 	FPG2EventParameters Parameters;
 	/** Puts it on at once. A new boxer always is. */
 	bool bWear = false;
+	/** Discount coupons haven't made it cheaper, and aren't used up. */
+	bool bFixedPrice = false;
 };
 
 /**
