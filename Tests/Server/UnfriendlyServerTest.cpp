@@ -1,8 +1,11 @@
+#include "Core/Clock.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Profile/OthersProfile.h"
 #include "Server/IncomingLimits.h"
 #include "Server/ServerGameFixture.h"
 #include "ServerData/PG2FriendsManager.h"
+#include "ServerData/PG2LeaderboardMiniGame.h"
+#include "ServerData/PG2LeaderboardsManager.h"
 #include "ServerData/PG2MessagesManager.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
@@ -237,6 +240,36 @@ TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
 	ASSERT_TRUE(WaitForProfile());
 	PassFrames(50);
 	EXPECT_EQ(Server.CountRequests(EServerRequest::SendMessage), 3);
+}
+
+TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
+{
+	const EServerRequest Refused[] = {EServerRequest::SendPackage, EServerRequest::SendScores};
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2LeaderboardsManager& Boards = *Controller().GetLeaderboardsManager();
+	ASSERT_TRUE(WaitUntil([&] { return Boards.IsReady(); }));
+	PassFrames();
+	for (const EServerRequest Request : Refused)
+		Server.Answer(Request, "{}", 500);
+	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
+	Boards.GetTotalLeaderboard()->AddScore(700);
+	Profile().AddCoins(5);
+	Profile().Save(true);
+	FClock::Stop(FClock::GetUtc());
+	for (int32 Seconds = 0; Seconds < 600; ++Seconds)
+	{
+		FClock::Advance(FTimespan::FromSeconds(1));
+		PassFrames(1);
+	}
+	EXPECT_LT(Server.CountRequests(EServerRequest::SendPackage) - Sent, 15);
+	EXPECT_LT(Server.CountRequests(EServerRequest::SendScores), 15);
+
+	for (const EServerRequest Request : Refused)
+		Server.Answer(Request, Request == EServerRequest::SendScores ? "[{\"b\":5,\"v\":700}]" : "");
+	FClock::Advance(FTimespan::FromSeconds(120));
+	EXPECT_TRUE(WaitUntil([&] { return Boards.GetTotalLeaderboard()->GetOwnEntry().Score == 700; }));
+	FClock::Restart();
 }
 
 TEST_F(UnfriendlyServer, OtherPlayersGiveWhatFriendsGive)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Controllers/PG2Controller.h"
+#include "Server/PG2TimeLocks.h"
 #include "PG2ProfilesManager.generated.h"
 
 class UPG2ControllerServer;
@@ -101,6 +102,8 @@ private:
 	int64 AcknowledgedVersion = 0;
 	float TimeSinceUpload = 0.0f;
 	float RetryCountdown = 0.0f;
+	/** Of uploads and downloads. */
+	FRetryPause TransferPause;
 	/** Seconds between two uploads. */
 	float UploadDelay = 0.0f;
 

@@ -66,7 +66,8 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	TimeSinceUpload += DeltaTime;
 	if (ProfileFixer && GameInstance.IsValid() && ProfileFixer->ApplyPending())
 		return;
-	if (bSending || bLoading || bChoosing || !GetCheckedInServer())
+	const UPG2ControllerServer* Server = GetCheckedInServer();
+	if (bSending || bLoading || bChoosing || !Server || !TransferPause.IsOver(Server->GetDeviceTime()))
 		return;
 	if (!bSynchronized)
 	{
@@ -109,7 +110,10 @@ void UPG2ProfilesManager::OnProfileSent(bool bSuccess)
 		// It may have changed on the way.
 		bDirty = Profile->GetChangeCounter() > AcknowledgedVersion;
 		TimeSinceUpload = 0.0f;
+		TransferPause.OnSuccess();
 	}
+	else if (const UPG2ControllerServer* Server = GetCheckedInServer())
+		TransferPause.OnFailure(Server->GetDeviceTime());
 	OnProfileUploaded.Broadcast(bSuccess);
 }
 
@@ -205,6 +209,8 @@ void UPG2ProfilesManager::OnOwnProfileDownloaded(UPG2PlayerProfile* ServerProfil
 	if (!bSuccess || !Server)
 	{
 		RetryCountdown = DownloadRetrySeconds;
+		if (Server)
+			TransferPause.OnFailure(Server->GetDeviceTime());
 		OnPlayerProfileChangedDelegate.Broadcast(false, false);
 		return;
 	}
@@ -225,6 +231,7 @@ void UPG2ProfilesManager::FinishSync(UPG2PlayerProfile* ServerProfile, bool bAdo
 	UPG2ControllerServer* Server = GetCheckedInServer();
 	const int32 OwnAccount = Server->GetAccountId();
 	bOtherAccountExpected = false;
+	TransferPause.OnSuccess();
 	if (bAdopt)
 		Adopt(*ServerProfile);
 	AcknowledgedVersion = ServerProfile ? ServerProfile->GetChangeCounter() : 0;

@@ -230,6 +230,11 @@ int64 UPG2ControllerServer::GetServerTimestamp() const
 	return GetTimestamp(Seconds) ? Seconds : -1;
 }
 
+int64 UPG2ControllerServer::GetDeviceTime() const
+{
+	return Connection ? Connection->GetTimeLocks().GetLocalTime() : 0;
+}
+
 bool UPG2ControllerServer::GetTimestamp(int64& OutSeconds) const
 {
 	if (!Connection)

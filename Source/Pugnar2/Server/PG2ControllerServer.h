@@ -83,6 +83,8 @@ public:
 
 	/** Seconds since 1970: the server's, and -1 while nobody knows them; without a server, the device's. */
 	int64 GetServerTimestamp() const;
+	/** What pauses after failures go by. */
+	int64 GetDeviceTime() const;
 	/** False for a guess, because the server hasn't told the time yet. */
 	bool GetTimestamp(int64& OutSeconds) const;
 	bool IsServerClockReady() const;

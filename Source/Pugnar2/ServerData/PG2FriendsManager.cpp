@@ -296,8 +296,10 @@ void UPG2FriendsInviting::BefriendPlayer(int32 AccountId)
 
 bool UPG2FriendsInviting::CanInvite(int32 AccountId) const
 {
-	return FriendsManager->GetFriends().Num() + InvitedIds.Num() < MaxFriends && !FriendsManager->IsFriend(AccountId)
-		&& !InvitedIds.Contains(AccountId);
+	int32 Count = FriendsManager->GetFriends().Num();
+	for (const int32 Invited : InvitedIds)
+		Count += !FriendsManager->IsFriend(Invited);
+	return Count < MaxFriends && !FriendsManager->IsFriend(AccountId) && !InvitedIds.Contains(AccountId);
 }
 
 bool UPG2FriendsInviting::InviteFriend(int32 AccountId)

@@ -118,7 +118,7 @@ void UPG2Leaderboard::Tick()
 		Queue.Sending.Remove(0);
 		SaveQueue();
 	}
-	if (!Queue.Sending.IsEmpty())
+	if (!Queue.Sending.IsEmpty() && SendPause.IsOver(Manager->GetServer()->GetDeviceTime()))
 		SendScores();
 }
 
@@ -137,7 +137,8 @@ void UPG2Leaderboard::OnScoresSent(const TArray<FScoreSubmitResult>& Results, bo
 {
 	bBusy = false;
 	if (!bSuccess || Results.IsEmpty())
-		return;
+		return SendPause.OnFailure(Manager->GetServer()->GetDeviceTime());
+	SendPause.OnSuccess();
 	Queue.Sending.Empty();
 	SaveQueue();
 	// The last one is what all of them came to.

@@ -3,6 +3,7 @@
 #include "Core/Archive/Archive.h"
 #include "CoreMinimal.h"
 #include "Server/PG2ServerRecords.h"
+#include "Server/PG2TimeLocks.h"
 #include "TWSaveRecord.h"
 #include "PG2Leaderboard.generated.h"
 
@@ -77,6 +78,7 @@ private:
 	FLeaderboardEntry OwnEntry;
 	FScoreQueue Queue;
 	bool bBusy = false;
+	FRetryPause SendPause;
 
 	FString GetQueueFileName() const;
 	void SaveQueue();

@@ -72,7 +72,7 @@ void UPG2LeaderboardsManager::Tick(float DeltaTime)
 	if (!bBoardsReady)
 	{
 		RetryTimer -= DeltaTime;
-		if (!bLoadingPlayers && RetryTimer <= 0.0f)
+		if (!bLoadingPlayers && RetryTimer <= 0.0f && PlayersPause.IsOver(Server->GetDeviceTime()))
 			RequestPlayers();
 		return;
 	}
@@ -101,7 +101,8 @@ void UPG2LeaderboardsManager::OnPlayersLoaded(const TArray<FScoreAnswer>& Answer
 {
 	bLoadingPlayers = false;
 	if (!bSuccess)
-		return;
+		return PlayersPause.OnFailure(Server->GetDeviceTime());
+	PlayersPause.OnSuccess();
 	TMap<int32, FLeaderboardEntry> Own;
 	for (const FScoreAnswer& Answer : Answers)
 	{

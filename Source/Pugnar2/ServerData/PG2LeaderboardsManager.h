@@ -65,6 +65,7 @@ private:
 	bool bLoadingPlayers = false;
 	bool bBoardsReady = false;
 	float RetryTimer = 0.0f;
+	FRetryPause PlayersPause;
 
 	void RequestPlayers();
 	void OnPlayersLoaded(const TArray<FScoreAnswer>& Answers, bool bSuccess);

@@ -273,13 +273,8 @@ void UPG2MessagesManager::Tick()
 		OnMessage(Message);
 	if (State == EMS_IsWaitingForDelete)
 		DeleteMessages();
-	else if (State == EMS_IsReady && !SendQueue.IsEmpty() && SendPause.IsOver(GetNow()))
+	else if (State == EMS_IsReady && !SendQueue.IsEmpty() && SendPause.IsOver(Server->GetDeviceTime()))
 		SendNext();
-}
-
-int64 UPG2MessagesManager::GetNow() const
-{
-	return Server->GetConnection()->GetTimeLocks().GetLocalTime();
 }
 
 void UPG2MessagesManager::SendNext()
@@ -303,7 +298,7 @@ void UPG2MessagesManager::OnSent(bool bSuccess)
 	if (bSuccess)
 		SendPause.OnSuccess();
 	else
-		SendPause.OnFailure(GetNow());
+		SendPause.OnFailure(Server->GetDeviceTime());
 	// Only a lost connection is no answer. Somebody who never takes it mustn't keep the others waiting.
 	const bool bAnswered = Server->GetConnection()->GetSocket().IsConnected();
 	if (!bSuccess && (!bAnswered || ++SendQueue[0].Failures < MostFailures))

@@ -94,7 +94,6 @@ private:
 	void ForgetFetched();
 	void ReadUnsent();
 	void SaveUnsent() const;
-	int64 GetNow() const;
 	void Dispatch(const FServerMessage& Message) const;
 	template <typename T>
 	T* Find(EPG2MessageKind Kind) const;
