@@ -68,7 +68,8 @@ TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
 		Game.Frame();
 		for (const FString& Product : Offers.GetStoreOfferNames())
 		{
-			const FStoreOfferInfo& Offer = *Offers.FindStoreOfferByProduct(Product);
+			// Whoever pays for the first time gets other settings.
+		const FStoreOfferInfo Offer = *Offers.FindStoreOfferByProduct(Product);
 			SCOPED_TRACE(*Offer.OfferName);
 			if (!Offers.IsOfferAvailable(Offer.OfferName))
 				continue;
@@ -82,7 +83,8 @@ TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
 
 	for (const FString& Product : Offers.GetStoreOfferNames())
 	{
-		const FStoreOfferInfo& Offer = *Offers.FindStoreOfferByProduct(Product);
+		// Whoever pays for the first time gets other settings.
+		const FStoreOfferInfo Offer = *Offers.FindStoreOfferByProduct(Product);
 		SCOPED_TRACE(*Offer.OfferName);
 		// Some have boxers in common.
 		const UPG2OfferBaseWidget* Widget = Offers.IsOfferAvailable(Offer.OfferName) ? Open(Offer) : nullptr;
