@@ -54,6 +54,7 @@ void Window(const FPen&, FColour, const std::string&);
 void Brand(const FPen&, FColour, const std::string&);
 void TaskList(const FPen&, FColour, const std::string&);
 void Contract(const FPen&, FColour, const std::string&);
+void Coupon(const FPen&, FColour, const std::string&);
 void Keyboard(const FPen&, FColour, const std::string&);
 void Strip(const FPen&, FColour, const std::string&);
 void Blank(const FPen&, FColour, const std::string&);

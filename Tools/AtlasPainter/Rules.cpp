@@ -172,6 +172,7 @@ constexpr FRule Rules[] = {
 	{"holliday_light", Motif::Bulb, Colour::Gold},
 
 	// Currencies and rewards
+	{"coupon", Motif::Coupon, Colour::Red},
 	{"current_offers|starter_pack", Motif::Gift, Colour::Red},
 	{"lottery_prize", Motif::Rays, Colour::Gold},
 	{"coins_pack|black_friday_diamonds|pack_rewards|reward_icon|big_reward|new_prizes|prize_tournament|_"
@@ -250,7 +251,7 @@ constexpr FRule Rules[] = {
 	{"store_icon|shop|bar_store|icon_buy", Motif::Cart, Colour::White},
 	{"home", Motif::House, Colour::White},
 	{"contract", Motif::Contract, Colour::Red},
-	{"coupon|premium_set|pack|gift|icon_cards", Motif::Gift, Colour::Red},
+	{"premium_set|pack|gift|icon_cards", Motif::Gift, Colour::Red},
 	{"bar_fight_icon", Motif::Glove, Colour::White},
 	{"bar_fight|haymaker|punch|ko_daily|unique|rare|boss", Motif::Glove, Colour::Red},
 	{"globe", Motif::Globe, Colour::Cyan},

@@ -190,6 +190,17 @@ void Motif::Contract(const FPen& Pen, FColour Tint, const std::string&)
 	Pen.Solid(Polygon(StarPoints(10, 0.32f, 0.26f, {0.4f, 0.5f})), Tint, 0.1f);
 }
 
+/// Takes some percent off, and is torn at a row of holes.
+void Motif::Coupon(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const float Half = std::min(Pen.Half().X, 1.3f) - 0.06f, Tear = Half * 0.5f;
+	const auto Notches = Either(Disc({Tear, -0.64f}, 0.14f), Disc({Tear, 0.64f}, 0.14f));
+	Pen.Solid(Without(Box({}, {Half, 0.64f}, 0.08f), Notches), Tint, 0.08f);
+	for (const float Y : {-0.3f, 0.0f, 0.3f})
+		Pen.Flat(Disc({Tear, Y}, 0.05f), Colour::White);
+	Pen.Text("%", {(Tear - Half) * 0.5f, 0}, 0.9f, Half, Colour::White);
+}
+
 void Motif::Keyboard(const FPen& Pen, FColour Tint, const std::string&)
 {
 	const float Half = std::min(Pen.Half().X, 1.55f) - 0.04f;
