@@ -68,8 +68,7 @@ TEST_F(ShippedOffers, FitEveryScreenAndBringWhatTheyShow)
 		Game.Frame();
 		for (const FString& Product : Offers.GetStoreOfferNames())
 		{
-			// Whoever pays for the first time gets other settings.
-		const FStoreOfferInfo Offer = *Offers.FindStoreOfferByProduct(Product);
+			const FStoreOfferInfo& Offer = *Offers.FindStoreOfferByProduct(Product);
 			SCOPED_TRACE(*Offer.OfferName);
 			if (!Offers.IsOfferAvailable(Offer.OfferName))
 				continue;
