@@ -8,7 +8,7 @@ namespace
 constexpr int32 Board = 7;
 
 /** Its first two days have passed. */
-const char* const Tournament = R"({"tid":7,"bid":7,"n":"Weekly","st":1767441600,"et":1767787200,
+const char* const Tournament = R"("tid":7,"n":"Weekly","st":1767441600,"et":1767787200,
 	"lgs":[{"lid":1,"r":0}],"tcfg":{"resid":"Tournament_Open","buf":600,"rec":1767960000}})";
 
 /** The player was first. */
@@ -22,11 +22,11 @@ TEST(TournamentPlay, FromTheTileToTheReward)
 	const FTestCertificate Certificate;
 	FTestGameServer Server(&Certificate);
 	Server.Time = 0;
-	const std::string List = std::string("[") + Tournament + "]";
-	Server.Answer(EServerRequest::ListTournaments, "{\"trnts\":" + List + "}");
+	Server.Answer(EServerRequest::ListTournaments, std::string("{\"trnts\":[{") + Tournament + "]}");
 	Server.Answer(EServerRequest::GetPlayerTournaments, "{\"trooms\":[]}");
-	Server.AnswerAfter(
-		EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments, "{\"trooms\":" + List + "}");
+	// Only who has joined has a board.
+	Server.AnswerAfter(EServerRequest::JoinTournement, EServerRequest::GetPlayerTournaments,
+		std::string("{\"trooms\":[{\"bid\":7,") + Tournament + "]}");
 	IConsoleManager::Get().RegisterConsoleCommand(
 		Command, [&Server](const TArray<FString>&) { Server.Push(EServerPush::GetMessagesListener, End); });
 	for (int32 Rival = 0; Rival < FTestRankings::RivalCount; ++Rival)

@@ -198,6 +198,31 @@ TEST_F(StarChampionship, ThePlaceIsPaidForOnce)
 	EXPECT_EQ(Profile->GetGems(), Gems + 5);
 }
 
+TEST_F(StarChampionship, APrizeThatComesLateIsPaidInTheNextWeek)
+{
+	constexpr int64 Day = 86400;
+	Join();
+	PassHours(7 * 24);
+	// The tournament goes on, but its first room is closed.
+	FPG2Tournament& Tournament = Server.Tournaments[0];
+	Tournament.EndTime = Noon + 30 * Day;
+	Tournament.RoomEndTime = Noon + 14 * Day;
+	Open->RequestTournaments();
+	FPG2Tournament Ended = Tournament;
+	Ended.TournamentClass = TEXT("OpenClass");
+	Ended.RoomEndTime = Noon + 6 * Day;
+	const int32 Score = Open->GetState().GetPackedScore();
+	Open->OnTournamentEnds(Ended, Score, 1);
+	ASSERT_TRUE(Open->JoinWith({TEXT("Max"), {30, 30, 20, 20}}));
+
+	const int32 Tokens = Profile->GetStarChampionshipTokens();
+	EXPECT_EQ(Open->ClaimTournamentRewards().Num(), 2);
+	EXPECT_EQ(Profile->GetStarChampionshipTokens(), Tokens) << "They are for the new boxer.";
+	Ended.RoomEndTime = Tournament.RoomEndTime;
+	Open->OnTournamentEnds(Ended, Score, 1);
+	EXPECT_EQ(Open->ClaimTournamentRewards().Num(), 2);
+}
+
 TEST_F(StarChampionship, FightsOfTheMorningWaitForThePlayer)
 {
 	constexpr int32 Rival = 1, Tuesday = 2, Lost = 0, Won = 1;

@@ -153,12 +153,17 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 {
 	Join();
 	EXPECT_FALSE(Controller().GetUnclaimedResult());
-	const std::string End = std::to_string(Server.Time + 5);
-	const std::string Message =
-		"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,"
-		"\"et\":"
-		+ End + ",\"bp\":1,\"sv\":1700}}";
-	Server.Push(EServerPush::GetMessagesListener, Message);
+	// One ranking follows the other in the same tournament.
+	const auto End = [this](int64 Time)
+	{
+		Server.Push(EServerPush::GetMessagesListener,
+			"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,\"et\":"
+			"4000000000,"
+			"\"rst\":1,\"ret\":"
+				+ std::to_string(Time) + ",\"bp\":1,\"sv\":1700}}");
+	};
+	const int64 Time = Server.Time + 5;
+	End(Time);
 	ASSERT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
 	EXPECT_FALSE(Controller().HasJoinedRanking());
 
@@ -169,9 +174,11 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetCoins(), Coins + 100);
 	EXPECT_EQ(GameInstance->GetPlayerProfile()->GetFightStatsData().GetInt(TEXT("OFBP")), 2);
 
-	Server.Push(EServerPush::GetMessagesListener, Message);
+	End(Time);
 	Game.Tick(0.5f, 0.01f);
 	EXPECT_FALSE(Controller().GetUnclaimedResult());
+	End(Time + 1);
+	EXPECT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
 }
 
 TEST_F(OnlineFight, WhoeverGivesUpGetsTheNextOpponent)
@@ -233,8 +240,9 @@ private:
 		++Server.Time;
 		Server.ClearScores();
 		Server.Push(EServerPush::GetMessagesListener,
-			"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"" + Name + "\",\"st\":1,\"et\":"
-				+ std::to_string(Server.Time) + ",\"bp\":1,\"sv\":1700,\"tcfg\":{\"resid\":\"" + Section + "\"}}}");
+			"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"" + Name
+				+ "\",\"st\":1,\"et\":4000000000,\"ret\":" + std::to_string(Server.Time)
+				+ ",\"bp\":1,\"sv\":1700,\"tcfg\":{\"resid\":\"" + Section + "\"}}}");
 	}
 };
 }

@@ -48,8 +48,8 @@ std::string FTestRankings::Join(const FJsonObject& Ask, int32 PlayerId, int64 No
 		Board[FirstRival + Index] = 1900 - 25 * Index;
 	Board.emplace(PlayerId, 0);
 	return "{\"tid\":" + std::to_string(BoardId) + ",\"bid\":" + std::to_string(BoardId)
-		+ ",\"lid\":1,\"n\":\"OnlineFight\",\"st\":" + std::to_string(Now - 3600)
-		+ ",\"et\":" + std::to_string(Now + 2 * 86400) + "}";
+		+ ",\"lid\":1,\"n\":\"OnlineFight\",\"st\":1,\"et\":4000000000,\"rst\":" + std::to_string(Now - 3600)
+		+ ",\"ret\":" + std::to_string(Now + 2 * 86400) + "}";
 }
 
 std::string FTestRankings::GetScores(const FJsonObject& Ask, int32 PlayerId)

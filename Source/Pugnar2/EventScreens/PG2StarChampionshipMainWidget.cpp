@@ -45,6 +45,12 @@ void UPG2StarChampionshipMainWidget::NativeOnInitialized()
 			if (Class == GetOpenClass().GetChampionshipClass() && !bProcessing)
 				RefreshScreen();
 		});
+	GetMaster().TournamentEndedEvent.AddWeakLambda(this,
+		[this](EStarChampionshipClass Class, bool)
+		{
+			if (Class == GetOpenClass().GetChampionshipClass())
+				ShowRewards();
+		});
 	// His place may come later than the rest.
 	GetMaster().ChampionshipDataEvent.AddWeakLambda(this, [this](EStarChampionshipClass, bool) { ShowPlace(); });
 	if (RulesButton)
@@ -67,6 +73,7 @@ void UPG2StarChampionshipMainWidget::NativeDestruct()
 	if (UPG2ControllerStarChampionshipMaster* Master = GetPG2GameInstance()->GetControllerStarChampionshipMaster())
 	{
 		Master->RoundProcessedEvent.RemoveAll(this);
+		Master->TournamentEndedEvent.RemoveAll(this);
 		Master->ChampionshipDataEvent.RemoveAll(this);
 	}
 	StarChampNavBarRef->Unregister();

@@ -168,8 +168,9 @@ TArray<FString> UPG2ControllerStarChampionship::ClaimTournamentRewards()
 	const TArray<FString> Rewards = GetTournamentRewards(State.LastTournamentPosition);
 	State.LastTournamentPosition = 0;
 	GiveRewards(Rewards, LastRound);
-	if (UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager())
-		Purse->ConvertStarChampionshipTokens();
+	// Those of the next championship can still be spent.
+	if (State.JoinTime <= State.LastTournamentEndTime)
+		ExchangeUselessTokens();
 	return Rewards;
 }
 
@@ -276,6 +277,7 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 	if (bSuccess && !Joined.IsEmpty())
 	{
 		PlayerTournament = Joined[0];
+		ClaimDayReward();
 		const int32 Tokens = GetSettings().GetInt(TEXT("StartTokens"), CommonSection);
 		UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 		if (Tokens > 0 && Purse)
@@ -300,7 +302,10 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 				CountDays(GetMaster().GetStartDay(), PG2Utils::GetWeekDayFromUnixTime(Fresh.JoinTime));
 			Fresh.JoinTime = (Fresh.JoinTime / SecondsPerDay - DaysBack) * SecondsPerDay + SecondsPerDay / 2;
 		}
-		Fresh.LastQualifiedDayPosition = Fresh.LastTournamentScore = Fresh.LastTournamentPosition = 0;
+		Fresh.LastQualifiedDayPosition = 0;
+		// The prize of the old one may have come a moment ago.
+		Fresh.LastTournamentScore = FMath::Max(State.LastTournamentScore, 0);
+		Fresh.LastTournamentPosition = FMath::Max(State.LastTournamentPosition, 0);
 		State = Fresh;
 		State.Day = GetJoinDay();
 		SendScore();
@@ -332,15 +337,16 @@ void UPG2ControllerStarChampionship::CountParticipation() const
 
 void UPG2ControllerStarChampionship::OnTournamentEnds(const FPG2Tournament& Ended, int32 Score, int32 Place)
 {
-	const bool bSettled = Ended.EndTime > 0 && Ended.EndTime <= State.LastTournamentEndTime;
+	const int64 EndTime = Ended.GetRoomEnd();
+	const bool bSettled = EndTime > 0 && EndTime <= State.LastTournamentEndTime;
 	if (Ended.TournamentClass.IsEmpty() || IsOfOtherClass(Ended) || !IsAvailable()
 		|| !FStarChampionshipScore::Decode(Score).bActive || bSettled)
 		return;
-	State.LastTournamentEndTime = Ended.EndTime;
+	State.LastTournamentEndTime = EndTime;
 	State.LastTournamentScore = Score;
 	State.LastTournamentPosition = Place + 1;
-	GetMaster().TournamentEndedEvent.Broadcast(Class, true);
 	BuildStateJson(true);
+	GetMaster().TournamentEndedEvent.Broadcast(Class, true);
 }
 
 // --- The boxer

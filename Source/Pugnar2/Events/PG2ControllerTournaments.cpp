@@ -348,7 +348,7 @@ void UPG2ControllerTournaments::OnTournamentEndMessage(const FPG2Tournament& Tou
 	FTournamentResult Result;
 	Result.Score = Score;
 	Result.Place = Place;
-	Result.RewardStart = Tournament.EndTime;
+	Result.RewardStart = Tournament.GetRoomEnd();
 	Result.RewardEnd = Tournament.RewardExpirationDate;
 	Result.ResourceId = Tournament.ResId;
 	Result.Description = Ended.TextDescription;

@@ -33,11 +33,10 @@ struct FPG2Tournament
 	FString TournamentClass;
 	TArray<FPG2TournamentLeague> Leagues;
 
+	/** One tournament may have a room after the other. */
+	int64 GetRoomStart() const { return RoomStartTime >= 0 ? RoomStartTime : StartTime; }
 	int64 GetRoomEnd() const { return RoomEndTime >= 0 ? RoomEndTime : EndTime; }
-	bool IsRoomOpen(int64 Time) const
-	{
-		return (RoomStartTime >= 0 ? RoomStartTime : StartTime) <= Time && Time <= GetRoomEnd();
-	}
+	bool IsRoomOpen(int64 Time) const { return GetRoomStart() <= Time && Time <= GetRoomEnd(); }
 };
 
 /** One line of a leaderboard. */

@@ -16,7 +16,6 @@
 
 namespace
 {
-constexpr int32 SecondsPerMinute = 60;
 constexpr float CheckInterval = 60.0f;
 constexpr float LongestRetryDelay = 5.0f;
 /** In the profile's list of dates. */
@@ -39,9 +38,6 @@ int32 AddMargin(int32 Count)
 void FOnlineFightBoards::Init(UPG2GameInstance& InGameInstance)
 {
 	GameInstance = &InGameInstance;
-	RankingRestartTime = SecondsPerMinute
-		* GameInstance->GetControllerOnlineSettings()->GetInt(
-			TEXT("RankingRestartTime"), OnlineFightConfig::Section, 5);
 	GetServer().GetMessagesManager()->GetTournamentEndsMessages()->OnTournamentEnded.AddWeakLambda(GameInstance,
 		[this](const FJsonObject& Tournament, int32 Score, int32 Position)
 		{ OnTournamentEnded(Tournament, Score, Position); });
@@ -67,6 +63,13 @@ int32 FOnlineFightBoards::GetNumber(EOnlineFightBoard Board, const TCHAR* Value)
 	return GetRecord().GetInt(GetKey(Board, Value));
 }
 
+int32 FOnlineFightBoards::ReadMinutes(const TCHAR* Key, int32 Default) const
+{
+	constexpr int32 SecondsPerMinute = 60;
+	return SecondsPerMinute
+		* GameInstance->GetControllerOnlineSettings()->GetInt(Key, OnlineFightConfig::Section, Default);
+}
+
 bool FOnlineFightBoards::IsJoined(EOnlineFightBoard Board) const
 {
 	return GetBoardId(Board) > 0 && GetServer().GetServerTimestamp() < GetBoardEndTime(Board);
@@ -74,7 +77,9 @@ bool FOnlineFightBoards::IsJoined(EOnlineFightBoard Board) const
 
 int32 FOnlineFightBoards::GetSecondsLeft(EOnlineFightBoard Board) const
 {
-	return static_cast<int32>(GetBoardEndTime(Board) - GetServer().GetServerTimestamp()) - RankingRestartTime;
+	// In the last minutes fights don't count any longer.
+	return static_cast<int32>(GetBoardEndTime(Board) - GetServer().GetServerTimestamp())
+		- ReadMinutes(TEXT("RankingRestartTime"), 5);
 }
 
 bool FOnlineFightBoards::IsUpdating(EOnlineFightBoard Board) const
@@ -237,7 +242,7 @@ bool FOnlineFightBoards::SendJoin(const FOnlineFightKELPRequest& Request)
 		const FPG2Tournament Ranking =
 			FServerTournaments::ReadTournament(Json, GetServer().GetConnection()->GetTimeLocks());
 		if (bSuccess && Ranking.BoardId > 0)
-			OnJoined(Id, Ranking.BoardId, static_cast<int32>(Ranking.EndTime));
+			OnJoined(Id, Ranking.BoardId, static_cast<int32>(Ranking.GetRoomEnd()));
 		else
 			SetState(Id, EState::Failed);
 	};
@@ -337,9 +342,7 @@ void FOnlineFightBoards::OnRows(int32 Id, const FLeaderboardEntries& Rows, bool 
 	const FOnlineFightKELPRequest Request = *Found;
 	if (Request.Kind != EKind::PlayerScore)
 	{
-		const int64 Lifetime = SecondsPerMinute
-			* GameInstance->GetControllerOnlineSettings()->GetInt(
-				TEXT("CacheExpirationTime"), OnlineFightConfig::Section, 10);
+		const int64 Lifetime = ReadMinutes(TEXT("CacheExpirationTime"), 10);
 		Cache.RemoveAll([&Request](const FOnlineFightKELPRequestCache& Old)
 			{ return Old.Kind == Request.Kind && Old.Board == Request.Board && Old.Value == Request.Value; });
 		Cache.Add({Request.Kind, Request.Board, Request.Value, GetServer().GetServerTimestamp() + Lifetime, Rows});
@@ -373,22 +376,20 @@ void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score,
 	const EOnlineFightBoard Board = bGlobal ? EOnlineFightBoard::Global : EOnlineFightBoard::Regional;
 	// The account may have taken part with a profile that is gone.
 	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
-	if (Profile.IsAccountDateCompareEnabled() && Profile.GetCreationTime() >= Ended.StartTime)
+	if (Profile.IsAccountDateCompareEnabled() && Profile.GetCreationTime() >= Ended.GetRoomStart())
 		return Profile.SetAccountDateDone(AccountKind, true);
-	if (GetNumber(Board, TEXT("EndMsg_Timestamp")) >= Ended.EndTime)
+	if (GetNumber(Board, TEXT("EndMsg_Timestamp")) >= Ended.GetRoomEnd())
 		return;
 	const int32 Region = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
 	if (Position >= 0)
-		KeepResult(Board, Region, Position + GetNumber(Board, TEXT("PosDiff")), Score, Ended.EndTime);
+		KeepResult(Board, Region, Position + GetNumber(Board, TEXT("PosDiff")), Score, Ended.GetRoomEnd());
 	Leave(Board);
 	Profile.Save();
 }
 
 void FOnlineFightBoards::CheckForMissedEnds()
 {
-	const int64 LongestWait = SecondsPerMinute
-		* GameInstance->GetControllerOnlineSettings()->GetInt(
-			TEXT("MaximumWaitingTimeForTournamentEndsMessage"), OnlineFightConfig::Section, 60);
+	const int64 LongestWait = ReadMinutes(TEXT("MaximumWaitingTimeForTournamentEndsMessage"), 60);
 	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
 	{
 		const int32 EndTime = GetBoardEndTime(Board);
@@ -418,7 +419,7 @@ void FOnlineFightBoards::CheckForOldRankings()
 		{
 			const FPG2Tournament Ranking =
 				FServerTournaments::ReadTournament(*Value->AsObject(), GetServer().GetConnection()->GetTimeLocks());
-			return Ranking.Name.Contains(TEXT("OnlineFight")) && Ranking.StartTime <= Profile.GetCreationTime();
+			return Ranking.Name.Contains(TEXT("OnlineFight")) && Ranking.GetRoomStart() <= Profile.GetCreationTime();
 		};
 		if (!bSuccess || Json.GetArrayField(TEXT("trooms")).ContainsByPredicate(IsOld))
 			return;

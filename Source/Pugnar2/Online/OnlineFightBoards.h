@@ -111,14 +111,14 @@ private:
 	TArray<FOnlineFightKELPRequestCache> Cache;
 	int32 RequestCounter = 0;
 	float CheckTimer = 0.0f;
-	/** Seconds at the end of a ranking in which fights don't count any longer. */
-	int32 RankingRestartTime = 0;
 
 	UPG2ControllerServer& GetServer() const;
 	FKeyedRecord& GetRecord() const;
 	int32 GetNumber(EOnlineFightBoard Board, const TCHAR* Value) const;
 	bool IsJoined(EOnlineFightBoard Board) const;
 	int32 FindRegion() const;
+	/** As seconds. */
+	int32 ReadMinutes(const TCHAR* Key, int32 Default) const;
 
 	FOnlineFightKELPRequest& Add(EKind Kind, EOnlineFightBoard Board, int32 Value);
 	/** Null for one that was given up meanwhile. */

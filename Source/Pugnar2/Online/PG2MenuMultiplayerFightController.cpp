@@ -185,8 +185,10 @@ void UPG2MenuMultiplayerFightController::RequestGhosts()
 	constexpr int32 TournamentRange = 25;
 	if (!GetServer().IsCheckedIn())
 		return Fail(TEXT("GetPlayerSurroundings_Fail_1"));
-	const FPG2Tournament* Tournament =
-		IsTournament() ? Game->GetControllerTournaments()->FindActiveTournament() : nullptr;
+	// Only the room that the player has joined has a board.
+	const FPG2Tournament* Tournament = IsTournament()
+		? Game->GetControllerTournaments()->GetTournaments(ETournamentRequestStrategy::ETRS_GetOnly)
+		: nullptr;
 	const bool bByStrength =
 		Game->GetControllerOnlineSettings()->GetBool(TEXT("UseMMRForGettingGhosts"), TEXT("KELP.Configurations"));
 	const int32 RatedBoardId = bByStrength ? ReadGhostNumber(*Game, TEXT("GhostBoardId"), 2000)
