@@ -71,6 +71,18 @@ TEST_F(Deeplinks, NameTheirRewards)
 		EXPECT_TEXT(UPG2ControllerDeeplinks::GetRewardDescription(Case.Command), Case.Description);
 }
 
+TEST_F(Deeplinks, PromiseOnlyWhatCanBeGiven)
+{
+	struct FCase
+	{
+		const TCHAR* Command;
+		const char* Reward;
+	};
+	for (const FCase& Case : {FCase{TEXT("addcoins-1.9"), "Coins 1"}, {TEXT("addcoins-abc"), ""},
+			 {TEXT("additem-hat-2"), "Item hat"}, {TEXT("addskin-hat01"), ""}, {TEXT("addskin-Body01"), "Item Body01"}})
+		EXPECT_TEXT(UPG2ControllerDeeplinks::GetRewardText(Case.Command), Case.Reward);
+}
+
 TEST_F(Deeplinks, WithAWrongPieceGiveEverythingOrNothing)
 {
 	UPG2ControllerDeeplinks& Links = *GameInstance->GetControllerDeeplinks();

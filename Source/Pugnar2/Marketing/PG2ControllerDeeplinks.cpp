@@ -49,6 +49,8 @@ struct UPG2ControllerDeeplinks::FRewardVerb
 	bool bNumber = true;
 	/** Without a number it is no command at all, so that it spoils nothing. */
 	bool bMayLackNumber = false;
+	/** Nothing else can be given by it. */
+	const TCHAR* Beginning = nullptr;
 };
 
 const UPG2ControllerDeeplinks::FRewardVerb UPG2ControllerDeeplinks::RewardVerbs[] = {
@@ -59,7 +61,7 @@ const UPG2ControllerDeeplinks::FRewardVerb UPG2ControllerDeeplinks::RewardVerbs[
 	{TEXT("addsilvercards"), TEXT("SilverTicket "), TEXT("SilverTicket ")},
 	{TEXT("addbronzecards"), TEXT("BronzeTicket "), TEXT("BronzeTicket ")},
 	{TEXT("additem"), TEXT("Item "), TEXT("Item "), false},
-	{TEXT("addskin"), TEXT("Item "), TEXT("Item "), false},
+	{TEXT("addskin"), TEXT("Item "), TEXT("Item "), false, false, TEXT("body")},
 	{TEXT("addstanduptickets"), TEXT("StandupTickets "), TEXT("StandupTicket "), true, true},
 	{TEXT("addboxercontracts"), TEXT("BoxerContracts "), TEXT("BoxerContract "), true, true},
 	{TEXT("addunlimitedenergy"), TEXT("UnlimitedEnergy "), TEXT("UnlimitedEnergy "), true, true},
@@ -87,10 +89,11 @@ FString UPG2ControllerDeeplinks::GetRewardDescription(const FString& Command)
 
 FString UPG2ControllerDeeplinks::GetRewardText(const FString& Command)
 {
-	FString Verb, Argument;
-	SplitCommand(Command, Verb, Argument);
-	const FRewardVerb* Reward = FindRewardVerb(Verb);
-	return Reward ? Reward->Reward + Argument : FString();
+	TArray<FString> Parts;
+	const FRewardVerb* Verb = Command.ParseIntoArray(Parts, TEXT("-")) >= 2 ? FindRewardVerb(Parts[0]) : nullptr;
+	if (!Verb || (Verb->bNumber && !Parts[1].IsNumeric()) || (Verb->Beginning && !Parts[1].StartsWith(Verb->Beginning)))
+		return {};
+	return Verb->Reward + (Verb->bNumber ? FString::FromInt(FCString::Atoi(*Parts[1])) : Parts[1]);
 }
 
 TArray<FString> UPG2ControllerDeeplinks::ExtractRewardCommands(TArray<FString>& Pieces)
@@ -102,7 +105,9 @@ TArray<FString> UPG2ControllerDeeplinks::ExtractRewardCommands(TArray<FString>& 
 			const FString Trimmed = Piece.TrimStartAndEnd();
 			if (GetRewardDescription(Trimmed).IsEmpty())
 				return false;
-			Rewards.Add(Trimmed);
+			// What can't be given isn't promised.
+			if (!GetRewardText(Trimmed).IsEmpty())
+				Rewards.Add(Trimmed);
 			return true;
 		});
 	return Rewards;
@@ -188,22 +193,17 @@ bool UPG2ControllerDeeplinks::ExecuteSingleCommand(const FString& Command, bool 
 	}
 	if (Verb == TEXT("setinterstitials"))
 		return SetInterstitials(Argument, bDryRun);
-	const FRewardVerb* Reward = FindRewardVerb(Verb);
-	return !Reward || GiveReward(*Reward, Argument, bDryRun);
+	const FRewardVerb* RewardVerb = FindRewardVerb(Verb);
+	const FString Reward = GetRewardText(Command);
+	return Reward.IsEmpty() ? !RewardVerb || RewardVerb->bMayLackNumber : GiveReward(Reward, bDryRun);
 }
 
-bool UPG2ControllerDeeplinks::GiveReward(const FRewardVerb& Verb, const FString& Argument, bool bDryRun)
+bool UPG2ControllerDeeplinks::GiveReward(const FString& Reward, bool bDryRun)
 {
-	if (Verb.bMayLackNumber && !Argument.IsNumeric())
-		return true;
-	const bool bSkin = FString(Verb.Verb) == TEXT("addskin");
 	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	if ((Verb.bNumber && !Argument.IsNumeric()) || (bSkin && !Argument.StartsWith(TEXT("body"))) || !Purse)
-		return false;
-	if (bDryRun)
-		return true;
-	const FString Value = Verb.bNumber ? FString::FromInt(FCString::Atoi(*Argument)) : Argument;
-	const bool bGiven = PG2StoreUtils::GrantReward(*Purse, Verb.Reward + Value, CommandSource);
+	if (!Purse || bDryRun)
+		return Purse != nullptr;
+	const bool bGiven = PG2StoreUtils::GrantReward(*Purse, Reward, CommandSource);
 	GetProfile().Save();
 	return bGiven;
 }

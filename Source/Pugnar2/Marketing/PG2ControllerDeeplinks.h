@@ -31,7 +31,7 @@ public:
 
 	/** "coins 100"; empty for what isn't a reward. */
 	static FString GetRewardDescription(const FString& Command);
-	/** "Coins 100", as screens that show rewards know it. */
+	/** "Coins 100", as the rest of the game knows it; empty for what can't be given. */
 	static FString GetRewardText(const FString& Command);
 	bool IsSignatureValid(const FString& Command) const;
 	/** By the player's present fighter. */
@@ -45,6 +45,6 @@ private:
 	struct FRewardVerb;
 	static const FRewardVerb RewardVerbs[];
 	static const FRewardVerb* FindRewardVerb(const FString& Verb);
-	bool GiveReward(const FRewardVerb& Verb, const FString& Argument, bool bDryRun);
+	bool GiveReward(const FString& Reward, bool bDryRun);
 	bool SetInterstitials(const FString& Text, bool bDryRun);
 };

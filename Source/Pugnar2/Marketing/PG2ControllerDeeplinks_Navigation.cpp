@@ -165,8 +165,9 @@ bool OpenOffer(const FRequest& Request)
 	UPG2ControllerOffers* Offers = Request.Game.GetControllerOffers();
 	if (!Offers)
 		return true;
+	// The player has asked for it, so it doesn't wait for a better moment.
 	return Request.bDryRun ? Offers->IsOfferAvailable(Request.Target)
-						   : Offers->ShowOfferIfAllowed(Request.Target, LinkTrigger, {}, true);
+						   : Offers->TryShowOffer({Request.Target, LinkTrigger, Request.Source, {}}, true, true);
 }
 
 bool OpenSubscriptions(const FRequest& Request)
