@@ -57,6 +57,8 @@ TEST_F(ABTests, TakeOnlyThoseTheyAreMeantFor)
 		{TEXT("\"Test1_Status\":\"on\",\"Test1_TargetNewUsers\":true"), TEXT(""), 0, TEXT("X")},
 		{TEXT("\"Test1_Status\":\"on\",\"Test1_TargetNewUsers\":true"), TEXT(""), 1, TEXT("")},
 		{TEXT("\"Test1_Status\":\"on\",\"Test1_TargetVersions_Android\":\"1.0\""), TEXT(""), 0, TEXT("")},
+		{TEXT("\"Test1_Status\":\"on\",\"Test1_TargetVersions\":\"0.9, 01.0.0.0\""), TEXT(""), 0, TEXT("X")},
+		{TEXT("\"Test1_Status\":\"on\",\"Test1_TargetVersions\":\"0.9\""), TEXT(""), 0, TEXT("")},
 		{TEXT("\"Test1_Status\":\"on\",\"Test1_TargetCountries\":\"XX,YY\""), TEXT(""), 0, TEXT("")},
 		{TEXT("\"Test1_Status\":\"on\",\"Test1_TargetDeviceIds\":\"12,13\""), TEXT(""), 0, TEXT("")},
 	};

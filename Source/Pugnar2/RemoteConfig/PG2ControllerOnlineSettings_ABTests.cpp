@@ -1,5 +1,6 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
+#include "Game/PG2ControllerGameLaunch.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -69,17 +70,21 @@ void UPG2ControllerOnlineSettings::ReadABTests(int32 DeviceId)
 
 bool UPG2ControllerOnlineSettings::IsMeantForUs(const FString& Prefix) const
 {
-	const auto Contains = [this, &Prefix](const TCHAR* Target, const FString& Ours)
+	const auto Contains = [this, &Prefix](const TCHAR* Target, const auto& IsOurs)
 	{
 		TArray<FString> Wanted = GetStringArray(Prefix + Target + TEXT("_iOS"), ABTestsSection);
 		if (Wanted.IsEmpty())
 			Wanted = GetStringArray(Prefix + Target, ABTestsSection);
 		// A test that names only what the other platform has isn't for this one.
 		return Wanted.IsEmpty() ? GetStringArray(Prefix + Target + TEXT("_Android"), ABTestsSection).IsEmpty()
-								: Wanted.Contains(Ours);
+								: Wanted.ContainsByPredicate(IsOurs);
 	};
-	return Contains(TEXT("TargetVersions"), GetGameInstance()->GetGameVersion())
-		&& Contains(TEXT("TargetCountries"), PG2Utils::GetDeviceCountryCode());
+	const auto ToNumber = &UPG2ControllerGameLaunch::VersionStringToNumber;
+	const auto IsOurVersion = [ToNumber, Ours = ToNumber(UPG2ControllerGameLaunch::GetGameVersion())](
+								  const FString& Version) { return ToNumber(Version) == Ours; };
+	const auto IsOurCountry = [Ours = PG2Utils::GetDeviceCountryCode()](const FString& Country)
+	{ return Country == Ours; };
+	return Contains(TEXT("TargetVersions"), IsOurVersion) && Contains(TEXT("TargetCountries"), IsOurCountry);
 }
 
 const FPG2ABTest* UPG2ControllerOnlineSettings::FindABTest(const FString& Id) const
