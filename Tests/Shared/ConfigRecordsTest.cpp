@@ -46,8 +46,15 @@ TEST(ConfigRecords, StoreSettingsTurnTextsIntoNumbers)
 	EXPECT_TEXT(Settings.SoftCurrencyDisplayOrder, TEXT("012345"));
 }
 
-TEST(ConfigRecords, OptionsKnowThreePopupModes)
+TEST(ConfigRecords, OptionsUnderstandOnlyPlainAnswers)
 {
+	const FOptionsControllerData Options(MakeRow(
+		TEXT("{\"SupportURL\":\"https://help\",\"ShowResetProfileButton\":\"TRUE\",\"ChristmasTheme\":\"1\"}")));
+	EXPECT_TEXT(Options.SupportURL, TEXT("https://help"));
+	EXPECT_TEXT(Options.TermsOfServiceURL, FOptionsControllerData().TermsOfServiceURL);
+	EXPECT_TRUE(Options.ShowResetProfileButton);
+	EXPECT_FALSE(Options.ChristmasTheme);
+
 	const TPair<const TCHAR*, int32> Cases[] = {
 		{TEXT("TRUE"), 1}, {TEXT("False"), 0}, {TEXT("0"), 0}, {TEXT("2"), 2}, {TEXT("3"), 1}};
 	for (const auto& [Value, Expected] : Cases)

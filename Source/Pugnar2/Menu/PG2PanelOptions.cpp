@@ -102,7 +102,7 @@ void UPG2PanelOptions::MakeAchievementsButton()
 void UPG2PanelOptions::RefreshAccounts()
 {
 	const UPG2ControllerOnlineSettings& Online = *GetGameInstance()->GetControllerOnlineSettings();
-	const FPG2OptionsConfiguration& Settings = GetGameInstance()->GetOptionsController()->GetConfiguration();
+	const FOptionsControllerData& Settings = GetGameInstance()->GetOptionsController()->GetConfiguration();
 	ResetButton->SetActive(Settings.ShowResetProfileButton);
 	PrivacyButton->SetActive(Online.GetBool(TEXT("ShowInOptions"), TEXT("GDPR")));
 	DiscordButton->SetActive(

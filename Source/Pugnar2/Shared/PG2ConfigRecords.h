@@ -96,11 +96,13 @@ struct FOptionsControllerData
 	GENERATED_BODY()
 
 	UPROPERTY()
-	FString TermsOfServiceURL = TEXT("https://support.example.com/policies");
+	FString TermsOfServiceURL = TEXT("https://pugnar2.example/terms");
 	UPROPERTY()
-	FString SupportURL = TEXT("https://support.example.com");
+	FString SupportURL = TEXT("https://pugnar2.example/support");
 	UPROPERTY()
 	bool ShowResetProfileButton = false;
+	UPROPERTY()
+	bool ChristmasTheme = false;
 	/** 0, 1 or 2. */
 	UPROPERTY()
 	int32 NoTavroPopupActive = 1;
