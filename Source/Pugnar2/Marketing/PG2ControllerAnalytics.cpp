@@ -34,6 +34,8 @@ void UPG2ControllerAnalytics::Init(UPG2GameInstance* InGameInstance)
 	IPG2Controller::Init(InGameInstance);
 	bFirstSession = GetProfile().GetTotalPlayTime() <= 0.0;
 	StartProvider();
+	if (bFirstSession)
+		ResetUserProperties();
 }
 
 UPG2PlayerProfile& UPG2ControllerAnalytics::GetProfile() const
@@ -180,7 +182,9 @@ void UPG2ControllerAnalytics::SendSessionProperties()
 	SetUserProperty(TEXT("appTimeMenu"), FString::SanitizeFloat(Profile.GetMenuTime()));
 	SetUserProperty(TEXT("appTimeGame"), FString::SanitizeFloat(Profile.GetTotalGameTime()));
 	const UPG2ControllerBoxingPass* Pass = GameInstance->GetControllerBoxingPass();
-	if (Pass && Pass->GetSecondsLeft() > 0 && !GetProfile().GetBoxingPass().bPremium)
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	if (Pass && Pass->GetSecondsLeft() > 0 && Store && Store->IsSubscriptionActive(StoreSubscription_Any)
+		&& !Profile.HasPremiumBoxingPass())
 		SetUserProperty(TEXT("boxingpass_level"), FString::FromInt(Pass->GetCurrentLevel()));
 	const UPG2ControllerWinStreak* Streak = GameInstance->GetControllerWinStreak();
 	SetUserProperty(

@@ -2,6 +2,7 @@
 
 #include "Career/PG2ControllerCareer.h"
 #include "Core/OnScreenMessages.h"
+#include "Customization/ItemOffer.h"
 #include "Fight/PG2FightStatistic.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -46,9 +47,10 @@ FString GetResultText(EFightResult Result)
 	return Text.IsEmpty() ? TEXT("None") : Text;
 }
 
+/** The newer clothes say it in their names. */
 bool IsRare(const FCustomizable& Item)
 {
-	return Item.ItemUID.Contains(TEXT("_rar"));
+	return ItemOffer::GetRarity(Item) == EItemRarity::Rare || Item.ItemUID.Contains(TEXT("_rar"));
 }
 
 FString GetItemText(const UPG2FighterProfile& Fighter, ESlot Slot, bool bOnlyRare)
