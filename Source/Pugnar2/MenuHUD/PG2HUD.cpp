@@ -71,9 +71,10 @@ void APG2HUD::InitHUD()
 		UPG2ControllerServer* Server = GameInstance->GetControllerServer();
 		Server->OnSessionShared.AddUObject(this, &APG2HUD::ShowPopupProfileDetected);
 		Server->OnSocialServiceStateChanged.AddWeakLambda(this,
-			[this](ESocialServiceType Type, ESocialServiceState State)
+			[this, Server](ESocialServiceType Type, ESocialServiceState State)
 			{
-				if (Type == ESocialServiceType::SST_Facebook && State == ESocialServiceState::ESSS_LoggedIn)
+				if (Type == ESocialServiceType::SST_Facebook && State == ESocialServiceState::ESSS_LoggedIn
+					&& Server->IsBusy())
 					ShowPopupProfileSync();
 			});
 	}

@@ -123,8 +123,6 @@ void APG2HUD::ShowPopupProfileSync()
 {
 	constexpr float LongestWait = 10.0f;
 	UPG2ControllerServer* Server = GetGameInstance<UPG2GameInstance>()->GetControllerServer();
-	if (!Server->IsBusy())
-		return;
 	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(true,
 		{{SMK_Title, GetText(Errors, TEXT("SYNCHRO_PROFILE_HEADER"))},
 			{SMK_Message, GetText(Errors, TEXT("SYNCHRO_PROFILE"))}});
