@@ -113,7 +113,9 @@ TEST_F(PreFight, LostBossFightsOfferABoost)
 	EXPECT_FALSE(Panel->BaseStatsPercentBoostArea->bVisible);
 	EXPECT_TRUE(Panel->PanelStatsP1->bBaseStatsBoosted);
 
-	// It holds for this boss alone.
+	// It holds for this boss alone, and nowhere else.
+	Menu.GetHUD()->GetNavigation()->OpenPanel(TEXT("mainHub"));
+	EXPECT_EQ(Fighter->GetStrength(), Strength);
 	Open(0, 0);
 	Panel->OnShow();
 	EXPECT_EQ(Fighter->GetStrength(), Strength);

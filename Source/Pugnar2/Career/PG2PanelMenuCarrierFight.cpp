@@ -291,6 +291,9 @@ void UPG2PanelMenuCarrierFight::OnHide()
 		Owner->TweenManager->RemoveTweensOf(Laser);
 	StopOnlineSearch();
 	ReleaseMenuBoxers();
+	// The boost is for the ring.
+	if (!bStartsFight)
+		GetPlayerFighter()->SetStatMultiplier(1.0f);
 }
 
 void UPG2PanelMenuCarrierFight::Tick(float DeltaSeconds)

@@ -61,6 +61,13 @@ static int32 GetVideoMultiplier(const FAdsConfigPostFight& Config, EFightResult 
 	return bOffered ? FMath::Clamp<int32>(Config.AdditionalRewardMultiplyer, 1, Most) : 1;
 }
 
+/** It was bought for one fight. */
+static void EndStatsBoost(const UPG2PlayerProfile& Profile)
+{
+	if (UPG2FighterProfile* Fighter = Profile.GetCurrentFighter())
+		Fighter->SetStatMultiplier(1.0f);
+}
+
 void UPG2ControllerPostFight::ResetSummary()
 {
 	SummaryData = {};
@@ -104,6 +111,7 @@ void UPG2ControllerPostFight::ProcessFightResult()
 	RecordFight();
 	CountFight();
 	ReportFight();
+	EndStatsBoost(GetProfile());
 	UPG2PopupRateUs::RequestAfterFight(GetProfile());
 	GetProfile().Save();
 }
@@ -124,6 +132,7 @@ void UPG2ControllerPostFight::RecordSurrender()
 	ResetSummary();
 	ControllerCareer->UpdateCareerProgress();
 	RecordFight();
+	EndStatsBoost(GetProfile());
 	GetProfile().Save();
 }
 
