@@ -142,7 +142,9 @@ void UPG2FrameCareerMapButtons::MakeButton(const FKind& Kind)
 			Assets.FontHandle40, false, TBA_Centered, PaletteLightOrange);
 	New.Title->SetPosition(ButtonSize * FVector2D(0.04f, 0.65f));
 	New.Title->SetSize(ButtonSize * FVector2D(0.92f, 0.18f));
-	New.Notification = UTWHUDImage::Create(New.Button, NAME_None, Assets.GetImageId(TEXT("IT_icon_notification")));
+	New.Notification = UTWHUDImage::Create(New.Button, NAME_None);
+	New.Notification->SetSize(ButtonSize * 0.3f);
+	New.Notification->SetImageIndex(Assets.GetImageId(TEXT("IT_icon_notification")), false, true);
 	New.Notification->AlignToParent({0.98f, 0.04f}, {1.0f, 0.0f});
 	New.Notification->SetActive(false);
 	MakeTimer(New);
@@ -246,7 +248,7 @@ void UPG2FrameCareerMapButtons::RefreshTournament(FCareerMapEventButton& Event)
 	const bool bRuns = Controller && Controller->GetActiveTournament()
 		&& Career->IsStageUnlocked(0, Config.TournamentsStageRequirement);
 	const bool bRewardWaiting = Controller && Controller->IsRewardWaiting();
-	ShowTime(Event, bRuns ? Controller->GetTournamentSecondsLeft() : 0);
+	ShowTime(Event, bRuns ? Controller->GetJoinSecondsLeft() : 0);
 	const FString Logo = bRuns ? Controller->GetActiveTournament()->Logo
 		: bRewardWaiting	   ? Controller->GetTournamentEndSettings().Logo
 							   : FString();
@@ -260,8 +262,8 @@ void UPG2FrameCareerMapButtons::RefreshTournament(FCareerMapEventButton& Event)
 		Event.Timer->SetSwapInterval(Config.TournamentsTimerLabelInterval);
 	}
 	Event.Notification->SetActive(bRewardWaiting);
-	// What was won can be fetched after the end.
-	if (bRewardWaiting)
+	// The last minutes are for those who box already, and what was won can be fetched after the end.
+	if (bRewardWaiting || (bRuns && Controller->GetTournamentSecondsLeft() > 0))
 		Event.Button->SetActive(true);
 }
 
@@ -425,7 +427,7 @@ void UPG2FrameCareerMapButtons::RefreshOfferwall(FCareerMapEventButton& Event)
 	const int32 Badge = UPG2HUDAssets::Get()->GetImageId(TEXT("IT_free_diamonds_x2"));
 	Event.Notification->SetActive(Ads.IsDiamondOfferwallDoubleVariant());
 	if (Badge != INDEX_NONE)
-		Event.Notification->SetImageIndex(Badge);
+		Event.Notification->SetImageIndex(Badge, false, true);
 }
 
 void UPG2FrameCareerMapButtons::OfferwallReleased()

@@ -126,7 +126,8 @@ void UPG2PanelMenuCarrierFight::CheckTournament()
 		return;
 	if (!Tournaments->IsPlayerInCurrentTournament())
 		return Leave(false);
-	if (Tournaments->GetTournamentSecondsLeft() <= 0)
+	// No fight begins that can't end in time.
+	if (Tournaments->GetJoinSecondsLeft() <= 0)
 		CenterBackground->SetActive(false);
 }
 
