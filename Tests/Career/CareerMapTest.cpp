@@ -108,6 +108,29 @@ TEST(CareerMap, GoesOnAfterAWin)
 	}
 }
 
+TEST(CareerMap, NothingCoversTheWayToTheNextContinent)
+{
+	FCareerMapFixture Game;
+	const int32 Boss = Game.Career->GetStageCount(0, false) - 1;
+	for (int32 Stage = 0; Stage < Boss; ++Stage)
+		Game.WinStage(0, Stage);
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	Profile.GetCurrentFighter()->Career.FirstStageReward = 2;
+	Profile.SetLastLocalDay(99999);
+	Game.Career->SetCurrentStage(0, Boss);
+	Game.Career->SetCurrentTierIndex(1);
+	Game.Career->SetLastFightResult(EFightResult::EFR_Win);
+	Game.Career->UpdateCareerProgress();
+	EXPECT_TRUE(Game.Career->RecordStageWin());
+
+	Game.ShowMap(1.0f);
+	EXPECT_FALSE(Game.GetHUD()->CheckPopupVisible());
+	// There, a boxing night has opened.
+	Game.Run(10.0f);
+	EXPECT_EQ(Game.Map->GetCurrentChapter(), 1);
+	EXPECT_TRUE(Game.GetHUD()->CheckPopupVisible());
+}
+
 TEST(CareerMap, TheLastWinOpensTheNight)
 {
 	FCareerMapFixture Game;

@@ -100,7 +100,8 @@ void UPG2PanelCareerMap::OnShow()
 		Store->FinishTransactions();
 	ApplyCareerTableLook();
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
-	bIntroActive = Chapter < 0 || Stage < 0;
+	// Who has left the world for a moment comes back to it.
+	bIntroActive |= Chapter < 0 || Stage < 0;
 	// The last win has opened what comes next, and nobody has been there yet.
 	const bool bWon = ControllerCareer->ConsumeMainFightJustWon();
 	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
@@ -132,15 +133,11 @@ void UPG2PanelCareerMap::OnShow()
 	if (!bCarouselOpen)
 		ShowMenuTutorialStep();
 	ShowWhatWasWon(bWon, bChapterDone, Chapter, Stage);
-	if (!bChampion)
-		ShowDailyLotteryPopup();
-	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
-	if (GetMenuTutorialStep() >= MapTutorial::Finished && !bChampion)
-	{
-		ShowOffers();
-		SpecialOfferPopups::ShowOnCareerMap(*GetHUD(), bWon);
-		ShowNews(bWon);
-	}
+	bJustWon = bWon;
+	bBoxingNightIsNew |= bChapterDone && !bChampion;
+	bArrivalWaits = IsTravelling();
+	if (!bArrivalWaits)
+		Arrive();
 	bPremiumStageIsNew |= bWon
 		&& ControllerCareer->GetStageInfo(Chapter, Stage)
 			   .UnlockedSideEvents.Contains(GetCareer()->GetFirstSideEventIndex(Chapter) + 1);
@@ -158,9 +155,22 @@ void UPG2PanelCareerMap::ShowWhatWasWon(bool bMainFight, bool bChapterDone, int3
 	if (ControllerCareer->GetNewCareerManager()->ConsumeParryJustLearnt())
 		GetHUD()->GetPopupController()->ShowPopup(UPG2PopupChooseParry::Create(GetHUD()->GetPopupController()));
 	bChampion = bChapterDone && Chapter == ControllerCareer->GetChapterCount() - 1;
-	UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight();
-	if (BoxingNight && !bChampion)
-		BoxingNight->ShowUnlockedPopupIfDue(bChapterDone);
+}
+
+void UPG2PanelCareerMap::Arrive()
+{
+	if (!bChampion)
+	{
+		if (UPG2ControllerBoxingNight* BoxingNight = GetGameInstance()->GetControllerBoxingNight())
+			BoxingNight->ShowUnlockedPopupIfDue(std::exchange(bBoxingNightIsNew, false));
+		ShowDailyLotteryPopup();
+	}
+	GetHUD()->GetPopupController()->ShowNextQueuedPopup();
+	if (GetMenuTutorialStep() < MapTutorial::Finished || bChampion)
+		return;
+	ShowOffers();
+	SpecialOfferPopups::ShowOnCareerMap(*GetHUD(), bJustWon);
+	ShowNews();
 }
 
 void UPG2PanelCareerMap::ShowOffers()

@@ -198,6 +198,8 @@ private:
 	void SetStageAlpha(TFunctionRef<float(int32)> GetAlpha);
 	void StartZoomIn(int32 Chapter);
 	void ChapterFadeOut();
+	/** From one chapter to another. */
+	bool IsTravelling() const;
 	void HideChapterHint(float Delay);
 	void TickZoom();
 	void OnMapMoveFinished(UObject* Target, FName TweenName);
@@ -238,8 +240,14 @@ private:
 	void ShowOffers();
 	/** One that the configuration gives a place in the career. False for none. */
 	bool ShowPlacedOffer(const FString& Place, int32 Trigger);
+	/** What the player hears once he is where he was going. */
+	void Arrive();
+	bool bArrivalWaits = false;
+	bool bJustWon = false;
+	/** The last boss has opened another one. */
+	bool bBoxingNightIsNew = false;
 	/** What is on apart from the career, for who has the time to hear of it. */
-	void ShowNews(bool bJustWon);
+	void ShowNews();
 	/** Nothing lies over the map. */
 	bool IsFreeForNews() const;
 	/** Asks for the friends' profiles, not more than every few minutes. */

@@ -30,7 +30,7 @@ bool UPG2PanelCareerMap::ShowPlacedOffer(const FString& Place, int32 Trigger)
 	return Controller && !Offer.IsEmpty() && Controller->ShowOfferIfAllowed(Offer, Trigger);
 }
 
-void UPG2PanelCareerMap::ShowNews(bool bJustWon)
+void UPG2PanelCareerMap::ShowNews()
 {
 	UPG2GameInstance& Game = *GetGameInstance();
 	const int32 Stage = GetCareer()->GetCareerProgress();

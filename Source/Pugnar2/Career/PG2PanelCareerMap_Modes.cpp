@@ -382,6 +382,8 @@ void UPG2PanelCareerMap::OnBottomBarMainButtonReleased()
 	if (!bCarouselOpen && GetCarousel()->IsCarouselAvailable())
 	{
 		Report(TEXT("menu.showMainMenuClicked"));
+		// The modes lie over the whole world.
+		ChapterFadeOut();
 		GetCarousel()->SetOpenRequested(true);
 		return ShowCareerCarouselMenu();
 	}
@@ -396,17 +398,14 @@ void UPG2PanelCareerMap::OnBottomBarNextButtonReleased()
 	if (bBusy || bZoomingIn || bZoomingOut || bCarouselOpen)
 		return;
 	const int32 Chapter = ControllerCareer->GetLastUnlockedChapter();
-	const bool bAllDone = GetCareer()->IsChapterCompleted(Chapter) && Chapter == Chapters.Num() - 1;
-	if (bAllDone && !GetCareer()->IsSecondTableActive() && GetCareer()->IsCareerNightUnlocked())
-	{
+	const bool bDone = GetCareer()->IsChapterCompleted(Chapter);
+	if (bDone && !GetCareer()->IsSecondTableActive() && GetCareer()->IsCareerNightUnlocked())
 		SwitchToOtherCareer();
-		return ChapterFadeOut();
-	}
-	if (bIntroActive)
+	else if (bIntroActive)
 		return OnChapterReleased(Chapter);
-	if (Chapter == CurrentChapter)
+	else if (Chapter == CurrentChapter && !bDone)
 		return GoToCurrentStage();
-	GoToChapter(Chapter, 1.25f);
+	ChapterFadeOut();
 }
 
 void UPG2PanelCareerMap::OnBottomBarDailyTasksButtonReleased()

@@ -268,6 +268,11 @@ void UPG2PanelCareerMap::FadeChapterStages(float Progress)
 		});
 }
 
+bool UPG2PanelCareerMap::IsTravelling() const
+{
+	return Owner->TweenManager->FindTween(this, TEXT("MapTranslatePosition"));
+}
+
 void UPG2PanelCareerMap::OnMapMoveFinished(UObject* Target, FName TweenName)
 {
 	bStageIconsDirty = true;
@@ -279,14 +284,15 @@ void UPG2PanelCareerMap::OnMapMoveFinished(UObject* Target, FName TweenName)
 		Tweens.AddOrReplaceTween(this, TEXT("ChapterFadeOut"), &ChapterHintText->Alpha, 1.0f, 0.0f,
 			{.Duration = 1.0f, .Delay = 4.0f, .Method = InterpolationMethod_Smoothstep});
 	}
+	if (std::exchange(bArrivalWaits, false))
+		Arrive();
 	ShowPremiumStageLesson();
 }
 
 void UPG2PanelCareerMap::OnTouchEnded(const FFocusHandle& Touch)
 {
 	const FVector2D Movement = Touch.Position - Touch.StartPosition;
-	if (bBusy || bIntroActive || Movement.Size() <= Size.X / 24.0f
-		|| Owner->TweenManager->FindTween(this, TEXT("MapTranslatePosition")))
+	if (bBusy || bIntroActive || Movement.Size() <= Size.X / 24.0f || IsTravelling())
 		return;
 	// The map follows the finger: away from the chapter that the finger points at.
 	const int32 Count = Chapters.Num();
