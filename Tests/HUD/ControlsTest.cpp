@@ -54,17 +54,19 @@ TEST(Controls, RectanglesMixTheirGradients)
 TEST(Controls, BarsFillOverSeveralLevels)
 {
 	FHUDFixture Game;
-	UPG2ControlLevelBar* Bar = UPG2ControlLevelBar::Create(Game.Root, NAME_None);
+	UPG2ControlLevelBar* Bar = UPG2ControlLevelBar::Create(Game.Root, NAME_None, true);
+	Bar->SetSize({200.0f, 10.0f});
+	const UTWHUDObject* Fill = Bar->GetChild(3);
 	Bar->SetFillValue(7, 2.25f);
 	EXPECT_EQ(Bar->GetLevel(), 5);
-	EXPECT_EQ(Bar->GetShownFill(), 0.25f);
+	EXPECT_EQ(Fill->GetSize().X, 50.0f);
 
 	Bar->SetFillValue(7, 2.5f, 1.0f);
 	Game.Tick(1.5f, 0.05f);
 	EXPECT_EQ(Bar->GetLevel(), 6);
 	Game.Tick(2.0f, 0.05f);
 	EXPECT_EQ(Bar->GetLevel(), 7);
-	EXPECT_EQ(Bar->GetShownFill(), 0.5f);
+	EXPECT_EQ(Fill->GetSize().X, 100.0f);
 	EXPECT_FALSE(Bar->IsFilling());
 
 	Bar->SetFillValue(8, 0.5f);
@@ -80,9 +82,16 @@ TEST(Controls, CountersStayInRangeAndArrive)
 	EXPECT_EQ(Counter->GetValue(), 99999999);
 	Counter->AddValue(MAX_int32);
 	EXPECT_EQ(Counter->GetValue(), 99999999);
-	EXPECT_TRUE(Counter->IsRolling());
+
+	Counter->SetSize({300.0f, Counter->GetSize().Y});
+	const auto IsRolling = [&]
+	{
+		const FPicture Before = Game.Frame(0.05f);
+		return !(Game.Frame(0.05f).Pixels == Before.Pixels);
+	};
+	EXPECT_TRUE(IsRolling());
 	Game.Tick(1.1f, 0.05f);
-	EXPECT_FALSE(Counter->IsRolling());
+	EXPECT_FALSE(IsRolling());
 }
 
 TEST(Controls, SticksPointWhereTheFingerIs)
@@ -243,7 +252,8 @@ TEST(Controls, BuyingGoesOnOnlyForWhoCanPay)
 	EXPECT_EQ(Button->GetChild(0)->Alpha, 0.0f);
 
 	// There is more to buy: the next price may come with the click itself, in a currency without a picture.
-	Button->OnReleased.AddLambda([&](UTWHUDButton*) { Button->SetPriceList({0}, {ECurrencyType::ECT_DiscountTokens}); });
+	Button->OnReleased.AddLambda(
+		[&](UTWHUDButton*) { Button->SetPriceList({0}, {ECurrencyType::ECT_DiscountTokens}); });
 	Button->SetPriceList({0}, {ECurrencyType::ECT_Coins});
 	Finger.Click(Button);
 	Game.Tick(0.5f, 0.05f);
@@ -266,13 +276,22 @@ TEST(Controls, NamesMayNotHaveEverything)
 TEST(Controls, MessagesComeOneAfterTheOther)
 {
 	FHUDFixture Game;
-	UPG2ControlTinyMessageFrame* Frame = UPG2ControlTinyMessageFrame::Create(Game.Root);
-	Frame->AddMessage(TEXT("First"), TEXT("1"), 0, 1.0f);
-	Frame->AddMessage(TEXT("Second"), TEXT("2"), 0, 1.0f);
-	Game.Tick(2.5f, 0.05f);
-	EXPECT_TRUE(Frame->IsShowing());
-	Game.Tick(2.5f, 0.05f);
-	EXPECT_FALSE(Frame->IsShowing());
+	Game.HUD->Images = UPG2HUDAssets::Create(Game.HUD);
+	UPG2ControlTinyMessageFrame* Messages = UPG2ControlTinyMessageFrame::Create(Game.Root);
+	Messages->AddMessage(TEXT("First"), TEXT("1"), 0, 1.0f);
+	Messages->AddMessage(TEXT("Second"), TEXT("2"), 0, 1.0f);
+
+	const UTWHUDObject* Frame = Messages->GetChild(0);
+	const UTWHUDTextBox* Header = CastChecked<UTWHUDTextBox>(Frame->GetChild(3));
+	const auto IsSeen = [Frame] { return Frame->GetPosition().X + Frame->GetSize().X > 1.0f; };
+	for (const TCHAR* Expected : {TEXT("First"), TEXT("Second")})
+	{
+		Game.Tick(1.0f, 0.05f);
+		EXPECT_TRUE(IsSeen());
+		EXPECT_TEXT(Header->GetText(), Expected);
+		Game.Tick(1.4f, 0.05f);
+	}
+	EXPECT_FALSE(IsSeen());
 }
 
 TEST(Controls, TheTrainerStaysOnTheScreenBesideHisWords)

@@ -115,7 +115,6 @@ TEST(Scrollbox, StretchesAtTheEnds)
 	List.Release();
 	List.Wait(0.2f);
 	EXPECT_EQ(List.GetOffset(), 0.0f);
-	EXPECT_TRUE(List.Box->IsSettled());
 
 	List.Box->SetScrollFraction(1.0f);
 	List.Press(200);

@@ -31,7 +31,6 @@ public:
 	int32 GetValue() const { return TargetValue; }
 	/** Counts up from 0 again. */
 	void Replay();
-	bool IsRolling() const { return RemainingTime > 0.0f; }
 
 	void SetTextColor(const FLinearColor& Color) { TextColor = Color; }
 	/** 0 for the right edge, 1 for the left one. */

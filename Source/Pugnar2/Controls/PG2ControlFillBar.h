@@ -46,7 +46,6 @@ public:
 	void SetCharging(bool bCharging);
 
 	int32 GetLevel() const { return ShownLevel; }
-	float GetShownFill() const { return ShownFill; }
 	bool IsFilling() const { return bFilling; }
 
 	virtual void SetSize(const FVector2D& NewSize) override;

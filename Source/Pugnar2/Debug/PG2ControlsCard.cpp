@@ -320,6 +320,7 @@ void APG2ControlsCard::AddEffects()
 				.ColorKeys = {FLinearColor::White, PaletteGold, PaletteRed.CopyWithNewOpacity(0)},
 				.SizeKeys = {1, 1.5f, 0.5f}});
 	Place(Emitter, 0.5f, 0.8f, 0, 0);
+	Emitter->AddAttractor(true, {80, -80, 0}, 30000);
 	Emitter->StartEmitting();
 
 	Cell = AddCell(TEXT("Colour wheel"));

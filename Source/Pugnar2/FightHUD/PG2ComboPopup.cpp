@@ -46,8 +46,9 @@ UPG2ComboPopup* UPG2ComboPopup::Create(
 	{
 		UTWHUDTextBox* Text =
 			UPG2ControlShadowText::Create(Popup, NAME_None, FString(), Font, Alignment | TBA_Middle, Color);
-		Text->SetPosition(Room * FVector2D(bMirrored ? 1.0f - Left - Width : Left, Top));
+		Text->SetPosition(Room * FVector2D(Left, Top));
 		Text->SetSize(Room * FVector2D(Width, Height));
+		Text->MirrorInParent(bMirrored, false);
 		return Text;
 	};
 	const int32 Side = bMirrored ? TBA_Right : TBA_Left;

@@ -33,7 +33,11 @@ void UPG2MenuManager::OpenLevel(FName InLevelName, TSubclassOf<UTWHUDObject> InP
 	constexpr float FadeTime = 0.1f;
 	SetInitialPanelToShow(InPanelToShow, InShowTopBar);
 	if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+	{
 		HUD->FadeOutAllSounds(FadeTime, true, true);
+		// Below the loading screen, this menu goes on for a moment.
+		HUD->SetUISoundsMuted(true);
+	}
 	OpenLevelSoon(InLevelName);
 }
 

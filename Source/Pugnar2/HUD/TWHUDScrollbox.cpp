@@ -217,7 +217,6 @@ private:
 void UTWHUDScrollbox::FState::Rest()
 {
 	Enter<FStates::FIdle>();
-	Box.bSettled = true;
 }
 
 void UTWHUDScrollbox::FState::StopScrolling()
@@ -387,7 +386,6 @@ void UTWHUDScrollbox::SetScrollOffset(bool bFromTouch, float Offset)
 	ScrollArea->SetPosition(WithAlong(Old, ComputeOffset(bFromTouch, Offset)));
 	if (IsLoopingNow())
 		WrapItems();
-	bSettled = false;
 	const FVector2D Moved = ScrollArea->GetPosition() - Old;
 	OnScrolled.Broadcast(this, Moved.X, Moved.Y);
 }

@@ -65,8 +65,6 @@ public:
 	int32 GetPageIndex() const { return PageIndex; }
 	/** At how many places it can come to rest; 0 for a list without pages. */
 	int32 GetPageCount() const;
-	/** It has moved and come to rest. */
-	bool IsSettled() const { return bSettled; }
 
 	/** The window takes all touches, and passes on those that don't scroll. */
 	virtual UTWHUDObject* FindTouchTarget(const FVector2D& Point) override;
@@ -81,7 +79,6 @@ private:
 	bool bLooping = false;
 	bool bElastic = true;
 	bool bDragEnabled = true;
-	bool bSettled = false;
 	float PageMagnet = 0.0f;
 	float AutoScrollSpeed = 0.0f;
 	int32 PageSize = 0;

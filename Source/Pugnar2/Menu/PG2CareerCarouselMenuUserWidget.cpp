@@ -249,6 +249,7 @@ void UPG2CareerCarouselMenuUserWidget::OnSlotClicked(UPG2CareerCarouselMenuSlot*
 		return ScrollSlotIntoView(Index);
 	if (Clicked->IsLocked())
 		return Clicked->GetContent()->OnClickedWhileLocked();
+	ScrollBoxRef->SetUserDraggable(false);
 	if (APG2HUD* HUD = GetHUD())
 		HUD->GetWorldTimerManager().SetTimer(NavigationTimer,
 			FTimerDelegate::CreateWeakLambda(
@@ -272,6 +273,7 @@ void UPG2CareerCarouselMenuUserWidget::BackButtonClicked()
 
 void UPG2CareerCarouselMenuUserWidget::NavigateTo(ECareerCarouselMenuSlotType Type, int32 SlotId)
 {
+	ScrollBoxRef->SetUserDraggable(true);
 	UPG2NewCareer* Career = GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager();
 	UPG2ControllerAnalytics& Analytics = *GetPG2GameInstance()->GetControllerAnalytics();
 	if (Type == ECCMST_ONLINEFIGHTS && Type == GetController()->GetTaughtMode())

@@ -37,6 +37,8 @@ void UPG2PanelCredits::Build()
 	ScrollBox->SetPosition({0.0f, Top});
 	ScrollBox->SetSize({Size.X, Size.Y - Top});
 	ScrollBox->bClipChildren = true;
+	// After the last line comes the first one again.
+	ScrollBox->SetLooping(true);
 	FillList();
 
 	MakeBackButton(TEXT("area_IT_icon_back"));

@@ -350,7 +350,7 @@ void UPG2PopupOffer::ShowOldPrice(int32 Percent)
 void UPG2PopupOffer::RefreshAdState()
 {
 	constexpr float Faint = 0.25f;
-	BusyOverlay->SetActive(Sale->IsBusy());
+	BusyOverlay->SetActive(IsBusy());
 	if (!WatchAdButton)
 		return;
 	WatchAdButton->Alpha = Sale->CanWatchVideo() ? 1.0f : Faint;
@@ -371,9 +371,14 @@ void UPG2PopupOffer::Tick(float DeltaSeconds)
 	RefreshAdState();
 }
 
+bool UPG2PopupOffer::IsBusy() const
+{
+	return Sale->IsBusy();
+}
+
 void UPG2PopupOffer::OnCloseRequested()
 {
-	if (!Sale->IsBusy())
+	if (!IsBusy())
 		CloseWithDecision(TEXT("ExitBuy"));
 }
 

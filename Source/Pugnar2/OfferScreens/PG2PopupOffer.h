@@ -25,6 +25,8 @@ public:
 	/** Null for an offer without a layout. */
 	static UPG2PopupOffer* Create(UTWHUDObject* Parent, const FOfferRequest& Request);
 	static bool HasLayout(const FString& OfferName);
+	/** The store or a video has the word. */
+	bool IsBusy() const;
 
 	virtual void OnCloseRequested() override;
 	/** It has the whole screen. */
@@ -43,7 +45,7 @@ private:
 	UPG2ControlButtonRhomboid* WatchAdButton;
 	UPROPERTY()
 	UPG2ControlTimer* TimerText;
-	/** Catches all touches while the store or a video has the word. */
+	/** Catches all touches while it is busy. */
 	UPROPERTY()
 	UTWHUDObject* BusyOverlay;
 	FSimpleDelegate OnOfferClosed;

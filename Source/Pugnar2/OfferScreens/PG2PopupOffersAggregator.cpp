@@ -90,6 +90,8 @@ void UPG2PopupOffersAggregator::ShowCurrentOffer()
 
 void UPG2PopupOffersAggregator::Turn(int32 Step)
 {
+	if (CurrentPopup->IsBusy())
+		return;
 	CurrentIndex = (CurrentIndex + Step + OfferNames.Num()) % OfferNames.Num();
 	ShowCurrentOffer();
 }

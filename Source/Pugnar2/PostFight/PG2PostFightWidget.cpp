@@ -238,7 +238,11 @@ void UPG2PostFightWidget::MultiplyCoinsClicked()
 		const int32 Coins = (Summary->CoinMultiplier - 1) * (Summary->CoinsOfFight - Summary->WinStreakCoins);
 		GetHUD()->GetPlayerProfileManager()->AddCurrency(Coins, ECurrencyType::ECT_Coins, true, TEXT("DoubleCoins"));
 		GetPG2GameInstance()->GetPlayerProfile()->Save();
-		SetText(AllCoinsValueTextRef, FString::FromInt(Summary->CoinsOfFight + Coins));
+		const int32 Total = Summary->CoinsOfFight + Coins;
+		if (SpecialFXRef)
+			SpecialFXRef->CountTo(AllCoinsValueTextRef, Total, CountingSeconds, 1.0f, 0.0f);
+		else
+			SetText(AllCoinsValueTextRef, FString::FromInt(Total));
 		ShowCoinsName(Summary->CoinMultiplier);
 		OnMultiplyCoinsDecided(TEXT("ClaimSuccess"), GetText(TEXT("DOUBLECOINS"), TEXT("DC_CONREW")));
 	};
