@@ -207,7 +207,7 @@ TEST_F(StarChampionship, APrizeThatComesLateIsPaidInTheNextWeek)
 	FPG2Tournament& Tournament = Server.Tournaments[0];
 	Tournament.EndTime = Noon + 30 * Day;
 	Tournament.RoomEndTime = Noon + 14 * Day;
-	Open->RequestTournaments();
+	Open->StartRoundProcessing();
 	FPG2Tournament Ended = Tournament;
 	Ended.TournamentClass = TEXT("OpenClass");
 	Ended.RoomEndTime = Noon + 6 * Day;

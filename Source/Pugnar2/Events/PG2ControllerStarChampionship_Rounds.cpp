@@ -100,7 +100,11 @@ void UPG2ControllerStarChampionship::StartRoundProcessing()
 		State.Day = GetMaster().GetDebugTournamentDay();
 	GetMaster().RoundProcessedEvent.Broadcast(Class, true);
 	ProcessingState = EState::ESCRPS_REQUESTING_PLAYER_TOURNAMENTS;
-	RequestPlayerTournaments();
+	// The next one may have begun while the game ran.
+	if (GetActiveTournament())
+		RequestPlayerTournaments();
+	else
+		RequestTournaments();
 	if (State.bBlocked && State.BlockedRoundEndTime > 0)
 		FinishProcessing(false);
 }
