@@ -314,10 +314,10 @@ void UPG2PanelProfileStats::BlinkWithoutExperience()
 
 UPG2ControlProfileSingleStat* UPG2PanelProfileStats::FindWeakest() const
 {
-	UPG2ControlProfileSingleStat* Weakest = Tiles[0];
+	UPG2ControlProfileSingleStat* Weakest = nullptr;
 	for (UPG2ControlProfileSingleStat* Tile : Tiles)
 	{
-		if (Tile->GetLevel() < Weakest->GetLevel())
+		if (Tile->PlusButton->bActive && (!Weakest || Tile->GetLevel() < Weakest->GetLevel()))
 			Weakest = Tile;
 	}
 	return Weakest;
@@ -331,7 +331,9 @@ void UPG2PanelProfileStats::ShowLesson()
 	if (Step < 0 || Step >= LessonDone)
 		return;
 	// He left while he learnt to skip the wait, and still has the gem for it.
-	for (UPG2ControlProfileSingleStat* Resting : Step == LearnsToSkip ? Tiles : TArray<UPG2ControlProfileSingleStat*>())
+	const bool bCanSkip =
+		Step == LearnsToSkip && GetHUD()->GetPlayerProfileManager()->GetCurrencyAmount(ECurrencyType::ECT_Gems) > 0;
+	for (UPG2ControlProfileSingleStat* Resting : bCanSkip ? Tiles : TArray<UPG2ControlProfileSingleStat*>())
 	{
 		if (Resting->IsCoolingDown())
 			return Point(TEXT("TUTORIAL_MENU_47"), Resting->UnlockButton);
@@ -339,8 +341,10 @@ void UPG2PanelProfileStats::ShowLesson()
 	if (!Lessons || !Lessons->AddingExperienceSegment || Step >= LearnsToSkip)
 		return GetPlayerProfile()->SetServerValue(LessonIndex, LessonDone);
 
-	// Nobody learns to spend what he hasn't got.
 	UPG2ControlProfileSingleStat* Tile = FindWeakest();
+	if (!Tile)
+		return;
+	// Nobody learns to spend what he hasn't got.
 	const int32 Needed = static_cast<int32>(Tile->GetRemaining());
 	if (GetFighter()->GetModePoints() < Needed)
 		GetFighter()->SetModePoints(Needed + Spare);

@@ -1,0 +1,42 @@
+#include "FightHUD/PG2ControlTutorialHand.h"
+#include "Fighter/PG2FighterProfile.h"
+#include "Game/PG2HUDNavigation.h"
+#include "Gym/PG2PanelTrainingMain.h"
+#include "MenuHUD/MenuFixture.h"
+#include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/Engine.h"
+#include "World/GameplayStatics.h"
+#include "World/GameViewportClient.h"
+
+/** It locks all but the button that it explains. */
+TEST(StatisticsLesson, LetsThoseGoWhoHaveNothingToTrain)
+{
+	FMenuFixture Menu(TEXT("Start"));
+	Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	Menu.Tick(0.5f, 0.1f);
+	Menu.GameInstance->InitControllers();
+	UGameplayStatics::OpenLevel(Menu.GameInstance, TEXT("Menu_Back"));
+	for (int32 Frame = 0; Frame < 5; ++Frame)
+		Menu.Frame();
+	constexpr int32 MoreThanAnybody = 200;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Menu.GameInstance->GetPlayerProfile()->GetCurrentFighter()->BasicInfo.Stats.SetStat(
+			static_cast<EFighterStat>(Stat), MoreThanAnybody);
+
+	UPG2HUDNavigation& Navigation = *Menu.GetHUD()->GetNavigation();
+	Navigation.OpenPanel(TEXT("gym"));
+	Menu.Frame();
+	const UTWHUDObject* Training = Navigation.GetCurrentPanel();
+	ASSERT_EQ(Training, Navigation.FindPanel<UPG2PanelTrainingMain>());
+	const UTWHUDObject* Back =
+		UPG2ControlTutorialHand::FindControl(Navigation.FindPanel<UPG2PanelTrainingMain>(), TEXT("area_btn_back"));
+	ASSERT_TRUE(Back);
+	const FVector2D Point = Back->GetAbsolutePosition() + Back->GetSize() * 0.5f;
+	for (const ETouchType::Type Touch : {ETouchType::Began, ETouchType::Ended})
+	{
+		GEngine->GameViewport->InputTouch(0, Touch, Point);
+		Menu.Frame();
+	}
+	EXPECT_NE(Navigation.GetCurrentPanel(), Training);
+}
