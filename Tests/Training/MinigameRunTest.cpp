@@ -1,3 +1,4 @@
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
@@ -52,6 +53,22 @@ TEST_F(FMinigameRun, EveryPointTrainsTheFighter)
 	EXPECT_TRUE(Result->bBestScore);
 	EXPECT_EQ(GetPoints(), Before + Score);
 	EXPECT_EQ(Instance->GetPlayerProfile()->GetHeavyBagRecord().Best, Score);
+}
+
+TEST_F(FMinigameRun, NobodyGetsBetterThanTheBest)
+{
+	Enter(false);
+	const int32 Best = Instance->GetFighterCreatorStatsManager()->GetStatMaximum(0);
+	ASSERT_GT(Best, 0);
+	Instance->GetPlayerProfile()->GetCurrentFighter()->BasicInfo.Stats.SetStat(EFighterStat::EFS_Strength, Best);
+	Bag = Cast<APG2MinigameHeavybag>(Open(EMinigameType::MT_HeavyBag));
+	const int64 Before = GetPoints();
+	Bag->SetAutoInput(true);
+	Bag->StartMinigame();
+	Game.Tick(8.0f, 0.05f);
+	EXPECT_GT(Bag->GetScore(), 0);
+	Bag->ExitMinigame();
+	EXPECT_EQ(GetPoints(), Before);
 }
 
 TEST_F(FMinigameRun, WrongPunchesCostTheMultiplierAndTheSequence)

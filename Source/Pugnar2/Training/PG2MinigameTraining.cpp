@@ -1,5 +1,6 @@
 #include "Training/PG2MinigameTraining.h"
 
+#include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2ControllerRangeValues.h"
 #include "Events/Deeds.h"
@@ -271,7 +272,7 @@ FMinigameResult APG2MinigameTraining::MakeResult() const
 void APG2MinigameTraining::TrainFighter(const FMinigameResult& Result) const
 {
 	const int32 Earned = Result.ExperienceGained + Result.BonusExperience;
-	if (!TrainedFighterProfile || Earned <= 0)
+	if (!TrainedFighterProfile || bPracticeRun || Score <= 0)
 		return;
 	TrainedFighterProfile->BasicInfo.Stats.AddStatPoints(GetTrainedStatistic(), Earned);
 	TrainedFighterProfile->AddTrainedPoints(Earned);
@@ -381,7 +382,7 @@ void APG2MinigameTraining::AddScore(int32 Points)
 
 void APG2MinigameTraining::AddExperience(int32 Amount)
 {
-	if (bPracticeRun || bTimeOver || !TrainedFighterProfile)
+	if (bPracticeRun || bTimeOver || !TrainedFighterProfile || IsFullyTrained())
 		return;
 	ExperienceGained += Amount;
 	StatExperience += Amount;
@@ -399,6 +400,13 @@ void APG2MinigameTraining::AddExperience(int32 Amount)
 	if (bLevelEarned)
 		PlaySound(ESounds::LevelUp);
 	OnExperienceGained.Broadcast(Amount, bLevelEarned);
+}
+
+bool APG2MinigameTraining::IsFullyTrained() const
+{
+	const UPG2FighterCreatorStatsManager* Creator = GetPG2GameInstance()->GetFighterCreatorStatsManager();
+	const int32 Maximum = Creator ? Creator->GetStatMaximum(static_cast<int32>(GetTrainedStatistic())) : 0;
+	return Maximum > 0 && GetStatValue() >= Maximum;
 }
 
 void APG2MinigameTraining::AddMultiplier()

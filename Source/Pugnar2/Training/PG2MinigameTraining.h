@@ -218,6 +218,8 @@ private:
 	float GetPerk(EBoostEffect Effect) const;
 	void AddScore(int32 Points);
 	void AddExperience(int32 Amount);
+	/** Nobody gets better than that. */
+	bool IsFullyTrained() const;
 	void AddMultiplier();
 	void AddFocus(EMinigameInput Grade, int32 Count);
 	void UpdateSlomo(float DeltaSeconds);
