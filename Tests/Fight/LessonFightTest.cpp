@@ -95,3 +95,20 @@ TEST(LessonFight, OnePunchIsEnoughOnlyWhereThePlayerShallFall)
 	SkipTo(Level, ETutorialState::ETS_SparringTime);
 	EXPECT_EQ(GetJab(), Usual);
 }
+
+TEST(LessonFight, SpecialMovesThatMissCanBeTriedAgain)
+{
+	FFightLevel Level(1, 60, 3);
+	Level.Instance->GetControllerItems()->SpecialMoves.AddDefaulted_GetRef().SpecialMoveUID = TEXT("SpecialMove_06");
+	Level.StartRound();
+	SkipTo(Level, ETutorialState::ETS_Knockdown);
+	Level.Game.Tick(0.1f, 0.05f);
+	APG2BoxerFight& Player = Level.GetPlayer();
+	EXPECT_EQ(Player.SpecialMove, 1.0f);
+	Level.GetOpponent().SetActorLocation(Player.GetActorLocation() + Player.GetActorForwardVector() * 300.0f);
+	Player.InputSpecialMove();
+	EXPECT_EQ(Player.SpecialMove, 0.0f);
+	Level.Game.Tick(5.0f, 0.05f);
+	EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_Knockdown);
+	EXPECT_EQ(Player.SpecialMove, 1.0f);
+}

@@ -103,9 +103,11 @@ FString APG2TutorialManager::GetText() const
 		return Step.Part->Hints[Step.PlaceInPart];
 	// Each round has its own words.
 	constexpr const TCHAR* RoundKeys[] = {TEXT("STG_0TXT8_1_15"), TEXT("STG_0TXT9_1_15"), TEXT("STG_0TXT10_1_15")};
-	if (GetCurrentState() == ETS_Stage01Fight17 && GetFight())
-		return GetLessonText(RoundKeys[FMath::Clamp(GetFight()->RoundIndex, 0, GetArrayCount(RoundKeys) - 1)]);
-	return GetLessonText(GetScript().TextKey);
+	const int32 Round = FMath::Clamp(GetFight() ? GetFight()->RoundIndex : 0, 0, GetArrayCount(RoundKeys) - 1);
+	const TCHAR* const Key = GetCurrentState() == ETS_Stage01Fight17 ? RoundKeys[Round] : GetScript().TextKey;
+	if (!GetScript().TextSection)
+		return GetLessonText(Key);
+	return GetPG2GameInstance()->GetControllerOnlineSettings()->GetGlossetText(GetScript().TextSection, Key);
 }
 
 bool APG2TutorialManager::CanSkip() const
@@ -257,7 +259,7 @@ void APG2TutorialManager::ContinueState()
 	const FTutorialScript& Script = GetScript();
 	if (!GetPlayer() || !GetOpponent())
 		return;
-	GetFight()->SetRoundClockFrozen(Script.End != ETutorialEnd::Knockdown);
+	GetFight()->SetRoundClockFrozen(IsClockFrozen());
 	AllowActions();
 	GetOpponent()->AISetMode(Script.Mind ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
 }
@@ -336,7 +338,7 @@ void APG2TutorialManager::EnterState()
 	SecondsToPunch = 1.5f;
 	bOpponentFell = false;
 	CountAtStart = Script.Count ? Script.Count(*GetPlayer()) : 0;
-	Fight->SetRoundClockFrozen(Script.End != ETutorialEnd::Knockdown);
+	Fight->SetRoundClockFrozen(IsClockFrozen());
 	TakeBackBoosts();
 	PreparePlayer(Script);
 	PrepareOpponent(Script);
@@ -431,8 +433,13 @@ void APG2TutorialManager::PreparePlayer(const FTutorialScript& Script)
 		Player.ChangeFocus(false, Player.TotalFocus);
 	if (LentSpecialMoves.Contains(GetCurrentState()))
 		LendSpecialMove(GetCurrentState());
-	if (Script.Gesture == ETutorialGesture::SpecialMove)
-		Player.ChangeSpecialMove(false, 1.0f);
+}
+
+void APG2TutorialManager::ReadySpecialMove() const
+{
+	// Whoever has missed may try again; there is no other way on.
+	if (GetPlayer()->SpecialMove < 1.0f && GetPlayer()->Action != EActionType::AT_AttackSpecial)
+		GetPlayer()->ChangeSpecialMove(false, 1.0f);
 }
 
 void APG2TutorialManager::LendSpecialMove(ETutorialState State)
@@ -543,6 +550,8 @@ void APG2TutorialManager::Tick(float DeltaSeconds)
 	StateSeconds += DeltaSeconds;
 	if (GetScript().bPunchingBack)
 		PunchBack(DeltaSeconds);
+	if (GetScript().Gesture == ETutorialGesture::SpecialMove && SecondsSinceDone <= 0.0f)
+		ReadySpecialMove();
 	if (bOpponentFell ? !GetOpponent()->IsKnockedDown() : IsStateOver(DeltaSeconds))
 		ChangeTutorialState();
 }

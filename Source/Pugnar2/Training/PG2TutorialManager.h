@@ -115,10 +115,13 @@ private:
 
 	void ApplyOptions();
 	void ApplyOption(const FFlexTutorialOption& Option);
+	/** As the lesson's options say; otherwise only a fight to the end has a clock. */
+	bool IsClockFrozen() const;
 
 	bool IsTimeOver(const FTutorialScript& Script) const;
 	bool IsStateOver(float DeltaSeconds);
 	void PunchBack(float DeltaSeconds);
+	void ReadySpecialMove() const;
 
 	// Null outside a fight.
 	APG2GameStateFight* GetFight() const;

@@ -1,6 +1,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Shared/FindRow.h"
 #include "Training/PG2TutorialManager.h"
 
 namespace
@@ -100,9 +101,7 @@ void ApplyToBoxer(APG2BoxerFight& Boxer, EOption PlayerOption, const FFlexTutori
 void APG2TutorialManager::ApplyOptions()
 {
 	const FTutorialStep& Step = Steps[StateIndex];
-	if (!Step.Part || Step.PlaceInPart != 0)
-		return;
-	for (const FFlexTutorialOption& Option : Step.Part->Options)
+	for (const FFlexTutorialOption& Option : Step.Part ? Step.Part->Options : TArray<FFlexTutorialOption>())
 		ApplyOption(Option);
 }
 
@@ -117,8 +116,6 @@ void APG2TutorialManager::ApplyOption(const FFlexTutorialOption& Option)
 	}
 	switch (Option.Type)
 	{
-	case EOption::ClockInfinite:
-		return GetFight()->SetRoundClockFrozen(Option.bValue);
 	case EOption::ClockSet:
 		GetFight()->RoundTime = GetFight()->FightConfig.RoundLength - FMath::TruncToInt(Option.Value);
 		return;
@@ -130,6 +127,14 @@ void APG2TutorialManager::ApplyOption(const FFlexTutorialOption& Option)
 	bool bOpponent = false;
 	const EOption PlayerOption = ToPlayerOption(Option.Type, bOpponent);
 	ApplyToBoxer(bOpponent ? *GetOpponent() : *GetPlayer(), PlayerOption, Option);
+}
+
+bool APG2TutorialManager::IsClockFrozen() const
+{
+	const FFlexTutorialStep* Part = Steps[StateIndex].Part;
+	const FFlexTutorialOption* Wish =
+		Part ? FindRow(Part->Options, &FFlexTutorialOption::Type, EOption::ClockInfinite) : nullptr;
+	return Wish ? Wish->bValue : GetScript().End != ETutorialEnd::Knockdown;
 }
 
 bool APG2TutorialManager::IsControlVisible(EFlexTutorialOption Control) const

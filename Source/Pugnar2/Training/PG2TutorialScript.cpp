@@ -110,10 +110,10 @@ constexpr FTutorialScript Scripts[] = {
 	{EState::ETS_KDDotsHint, EEnd::Time, TEXT("TUTORIAL_KD_DOTS"), 0, EGesture::LookAtKnockdowns, false, nullptr, 7.0f},
 
 	{EState::ETS_PunchExchangeSimple, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), ~0x4E000, EGesture::None, false, nullptr, 0.0f, Calm},
-	{EState::ETS_FightState16, EEnd::Time, TEXT("STG_0TXT1_1_15"), Punches | Block, EGesture::None, false, nullptr, 30.0f, Guarded},
-	{EState::ETS_SecondFightState16, EEnd::Time, TEXT("STG_0TXT3_1_15"), Punches | Block, EGesture::None, false, nullptr, 15.0f, Careful},
+	{EState::ETS_FightState16, EEnd::Time, TEXT("STG_0TXT1_1_15"), Punches | Block, EGesture::None, false, nullptr, 30.0f, Guarded, false, false, TEXT("STAGE_0")},
+	{EState::ETS_SecondFightState16, EEnd::Time, TEXT("STG_0TXT3_1_15"), Punches | Block, EGesture::None, false, nullptr, 15.0f, Careful, false, false, TEXT("STAGE_0")},
 	{EState::ETS_FireworksPunches0, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), Punches, EGesture::None, false, nullptr, 15.0f, Calm},
-	{EState::ETS_Stage01Fight17, EEnd::Knockdown, TEXT("STG_0TXT8_1_15"), Punches | Block, EGesture::None, false, nullptr, 0.0f, Calm},
+	{EState::ETS_Stage01Fight17, EEnd::Knockdown, TEXT("STG_0TXT8_1_15"), Punches | Block, EGesture::None, false, nullptr, 0.0f, Calm, false, false, TEXT("STAGE_01")},
 	{EState::ETS_SparringTime, EEnd::Knockdown, TEXT("TUTORIAL_SPARRING"), Punches | Haymaker | Block, EGesture::None, false, nullptr, 0.0f, Calm},
 
 	{EState::ETS_Stage0Cinematic16, EEnd::Time, nullptr, 0, EGesture::None, false, nullptr, 4.5f},

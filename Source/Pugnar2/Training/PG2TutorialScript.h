@@ -132,6 +132,8 @@ struct FTutorialScript
 	/** He stands still, and punches now and then. */
 	bool bPunchingBack = false;
 	bool bAtBody = false;
+	/** Of the text; null for the one that all lessons share. */
+	const TCHAR* TextSection = nullptr;
 
 	/** A haymaker. */
 	bool IsHeld() const;
