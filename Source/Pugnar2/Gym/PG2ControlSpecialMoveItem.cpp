@@ -171,8 +171,14 @@ void UPG2ControlSpecialMoveItem::Refresh(int32 LockedUntilStage)
 	const FCustomizable::FPrice Price = ItemTrade::GetUpgradePrice(Fighter, GetMove());
 	const bool bTrainable = bKnown && ShownSeconds <= 0 && Price.Amount > 0;
 	UpgradeButton->SetActive(bTrainable);
-	NotificationIcon->SetActive(bTrainable);
+	NotificationIcon->SetActive(CanTrain());
 	UpgradeButton->SetPriceList({Price.Amount}, {Price.Currency});
+}
+
+bool UPG2ControlSpecialMoveItem::CanTrain() const
+{
+	const FCustomizable::FPrice Price = ItemTrade::GetUpgradePrice(*GetFighter(), GetMove());
+	return Price.Amount > 0 && GetHUD()->GetPlayerProfileManager()->GetCurrencyAmount(Price.Currency) >= Price.Amount;
 }
 
 const UTWHUDObject* UPG2ControlSpecialMoveItem::GetNextButton() const

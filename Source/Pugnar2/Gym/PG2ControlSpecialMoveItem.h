@@ -28,6 +28,8 @@ public:
 
 	/** The career's stage that brings the move; 0 for one that is open. */
 	void Refresh(int32 LockedUntilStage);
+	/** Its next level, for what the player has. */
+	bool CanTrain() const;
 	/** What is to be done with it first. */
 	const UTWHUDObject* GetNextButton() const;
 	virtual void Tick(float DeltaSeconds) override;

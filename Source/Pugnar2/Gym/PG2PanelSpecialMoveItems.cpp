@@ -4,7 +4,6 @@
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
-#include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Gym/PG2ControlSpecialMoveItem.h"
@@ -13,9 +12,7 @@
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
-#include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
-#include "Store/ItemTrade.h"
 #include "Training/PG2ControllerMenuTutorial.h"
 
 void UPG2PanelSpecialMoveItems::Build()
@@ -108,17 +105,5 @@ void UPG2PanelSpecialMoveItems::Refresh()
 
 bool UPG2PanelSpecialMoveItems::HasTrainableSpecialMove() const
 {
-	const UPG2ControllerItems* Catalogue = GetGameInstance()->GetControllerItems();
-	const UPG2FighterProfile& Fighter = *GetPlayerProfile()->GetCurrentFighter();
-	UPG2ControllerTimeGates* Gates = GetGameInstance()->GetControllerTimeGates();
-	for (const FString& UID : MoveUIDs)
-	{
-		if (Gates && Gates->GetSpecialMoveSecondsLeft(UID) > 0)
-			continue;
-		const FSpecialMove* Move = Catalogue->FindSpecialMove(UID);
-		const FCustomizable::FPrice Price = Move ? ItemTrade::GetUpgradePrice(Fighter, *Move) : FCustomizable::FPrice();
-		if (Price.Amount > 0 && GetHUD()->GetPlayerProfileManager()->GetCurrencyAmount(Price.Currency) >= Price.Amount)
-			return true;
-	}
-	return false;
+	return Items.ContainsByPredicate([](const UPG2ControlSpecialMoveItem* Item) { return Item->CanTrain(); });
 }

@@ -1,6 +1,7 @@
 #include "Gym/PG2PanelTrainingMinigameChallengeStarsHUD.h"
 
 #include "Controls/PG2ControlFillBar.h"
+#include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlShadowText.h"
 #include "Controls/RewardLook.h"
 #include "HUD/InterfaceSound.h"
@@ -18,6 +19,7 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::Build()
 	GetAssets()->AppendLayoutPanelTrainingMinigameHUD(LayoutsArray);
 	ProgressBar = UPG2ControlFillBar::Create(this, TEXT("area_challenge_progress_bar"), true);
 	ProgressBar->ScaleWidthByHUDFactor();
+	Ground = UPG2ControlRectangle::Create(this, NAME_None, PaletteBlack.CopyWithNewOpacity(0.7f));
 	for (int32 Star = 1; Star <= UPG2TrainingMinigameChallenge::StarCount; ++Star)
 	{
 		UTWHUDImage::Create(this, FName(FString::Printf(TEXT("star_gold_small_empty_%d"), Star)));
@@ -51,6 +53,11 @@ void UPG2PanelTrainingMinigameChallengeStarsHUD::ShowScore(const UPG2TrainingMin
 		Text += TEXT("  |  ") + Look.GetCaption() + TEXT(" ") + Look.Tag;
 	}
 	PrizeText->SetText(Text);
+	const FVector2D Margin = FullStars[0]->GetSize() * FVector2D(0.3f, 0.1f);
+	const FVector2D Start = FullStars[0]->GetPosition() - Margin;
+	Ground->SetPosition(Start);
+	Ground->SetSize({PrizeText->GetPosition().X + PrizeText->GetTextSize().X + Margin.X - Start.X,
+		FullStars[0]->GetSize().Y + 2.0f * Margin.Y});
 	for (const int32 Stars = Challenge.GetStars(Score); ShownStars < Stars; ++ShownStars)
 		Celebrate(*FullStars[ShownStars]);
 }

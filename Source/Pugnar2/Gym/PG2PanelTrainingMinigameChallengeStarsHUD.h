@@ -5,6 +5,7 @@
 
 class APG2MinigameTraining;
 class UPG2ControlFillBar;
+class UPG2ControlRectangle;
 class UPG2TrainingMinigameChallenge;
 class UTWHUDImage;
 class UTWHUDTextBox;
@@ -22,6 +23,8 @@ public:
 
 private:
 	// clang-format off
+	/** Some exercises have bright windows there. */
+	UPROPERTY() UPG2ControlRectangle* Ground;
 	UPROPERTY() TArray<UTWHUDImage*> FullStars;
 	UPROPERTY() UPG2ControlFillBar* ProgressBar;
 	UPROPERTY() UTWHUDTextBox* PrizeText;

@@ -154,8 +154,10 @@ void APG2MinigameHeavybag::HitByItself()
 
 void APG2MinigameHeavybag::Answer(EMinigameHeavyAction Action)
 {
-	if (IsRunning() && !Sequence.Tiles.IsEmpty())
-		PendingAction = Action;
+	if (!IsRunning() || Sequence.Tiles.IsEmpty())
+		return;
+	PendingAction = Action;
+	bPendingTooSoon = !Boxer->CanHit;
 }
 
 void APG2MinigameHeavybag::OnAreaPressed(bool bLeft)
@@ -214,6 +216,8 @@ void APG2MinigameHeavybag::ApplyAction(EMinigameHeavyAction Action)
 	const EAction Wanted = Sequence.Tiles[TileIndex].Action;
 	if (Action == Wanted)
 		return ApplyHit(TileIndex);
+	if (bPendingTooSoon)
+		return ApplyMiss(Action, EFailReason::EFR_TooSoon);
 	const bool bSameHand = IsRightHand(Action) == IsRightHand(Wanted);
 	ApplyMiss(Action, bSameHand ? EFailReason::EFR_WrongAction : EFailReason::EFR_WrongSide);
 }

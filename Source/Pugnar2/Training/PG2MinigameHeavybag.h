@@ -120,6 +120,8 @@ private:
 	TArray<EMinigameHeavyAction> NextActions;
 	/** What the player wants next. */
 	EMinigameHeavyAction PendingAction = EMinigameHeavyAction::EMHA_None;
+	/** He wanted it while the punch before it was still on its way. */
+	bool bPendingTooSoon = false;
 	FTimerHandle SequenceTimer;
 
 	/** A finished sequence shows its points when the glove is there. */

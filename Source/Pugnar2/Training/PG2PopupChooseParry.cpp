@@ -36,8 +36,10 @@ void UPG2PopupChooseParry::Init(UTWHUDObject* NewParent)
 		TEXT("area_btn_yes"), TEXT("FRIEND_CHALLENGE_BUTTON2"), PaletteGreen, &UPG2PopupChooseParry::OnYesClicked);
 	NoButton = MakeButton(
 		TEXT("area_btn_no"), TEXT("FRIEND_CHALLENGE_BUTTON1"), PaletteRed, &UPG2PopupChooseParry::OnNoClicked);
-	TextBoxChallenged = MakeText(TEXT("area_text_question"), GetText(TEXT("PARRY_POP_MAIN")));
-	MakeText(TEXT("area_text_decision"), GetText(TEXT("PARRY_POP_NOTE")) + TEXT(" <icon_options>"));
+	const UPG2HUDAssets& Assets = *UPG2HUDAssets::Get();
+	TextBoxChallenged = MakeText(TEXT("area_text_question"), GetText(TEXT("PARRY_POP_MAIN")), Assets.FontHandle52);
+	MakeText(
+		TEXT("area_text_decision"), GetText(TEXT("PARRY_POP_NOTE")) + TEXT(" <icon_options>"), Assets.FontHandle40);
 	UPG2ControlFrameHeader::Create(this, TEXT("area_header"), PopupHeader, GetText(TEXT("PARRY_POP_HEAD")));
 }
 
@@ -59,10 +61,9 @@ void UPG2PopupChooseParry::MakePicture(const UTWHUDObject& Frame)
 		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});
 }
 
-UTWHUDTextBox* UPG2PopupChooseParry::MakeText(const TCHAR* Area, const FString& Text)
+UTWHUDTextBox* UPG2PopupChooseParry::MakeText(const TCHAR* Area, const FString& Text, int32 Font)
 {
-	return UTWHUDTextBox::Create(
-		this, Area, Text, UPG2HUDAssets::Get()->FontHandle52, true, TBA_Centered, PaletteWhite);
+	return UTWHUDTextBox::Create(this, Area, Text, Font, true, TBA_Centered, PaletteWhite);
 }
 
 UPG2ControlButtonRhomboid* UPG2PopupChooseParry::MakeButton(

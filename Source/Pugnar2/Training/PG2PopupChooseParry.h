@@ -27,7 +27,7 @@ private:
 	// clang-format on
 
 	void MakePicture(const UTWHUDObject& Frame);
-	UTWHUDTextBox* MakeText(const TCHAR* Area, const FString& Text);
+	UTWHUDTextBox* MakeText(const TCHAR* Area, const FString& Text, int32 Font);
 	UPG2ControlButtonRhomboid* MakeButton(
 		const TCHAR* Area, const TCHAR* Key, const FLinearColor& Color, void (UPG2PopupChooseParry::*OnClicked)());
 	void OnYesClicked() { Decide(true); }
