@@ -58,6 +58,8 @@ void UPG2ShopAndInventoryBaseWidget::BeginLessons()
 		Shop->SetStoreTutorialStep(ESITS_02_Gift);
 	else if (Step == ESITS_OLD_00_MenuPopup || Step == ESITS_OLD_01_MenuInfo)
 		Shop->SetStoreTutorialStep(ESITS_OLD_02_BuyInfo);
+	// The lessons have shelves of their own.
+	Refresh();
 	ShowLesson();
 }
 
