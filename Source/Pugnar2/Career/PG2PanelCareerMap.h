@@ -47,6 +47,8 @@ public:
 
 	/** Moves the view from one chapter to another. Beyond the last comes the first. */
 	void GoToChapter(int32 Chapter, float Duration, float Delay = 0.0f);
+	/** To the next fight, or to where the player chooses it. */
+	void GoToCurrentStage();
 	/** The fighter stands there from now on. */
 	void SelectStage(int32 Chapter, int32 Stage);
 	UFUNCTION()
@@ -259,7 +261,6 @@ private:
 	bool bChampion = false;
 	void CelebrateChampion();
 	void ApplyCareerTableLook();
-	void GoToCurrentStage();
 	UPG2BottomBarUserWidget* GetBottomBar() const;
 	void MakeBottomBar();
 	void MakeOfferSlots(UPG2BottomBarUserWidget& Bar);

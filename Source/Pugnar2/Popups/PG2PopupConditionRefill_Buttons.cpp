@@ -218,10 +218,9 @@ void UPG2PopupConditionRefill::GoToFight()
 	UPG2PanelCareerMap* Map = Cast<UPG2PanelCareerMap>(Navigation->GetCurrentPanel());
 	if (UPG2PanelMenuCarrierFight* Fight = Cast<UPG2PanelMenuCarrierFight>(Navigation->GetCurrentPanel()))
 		Fight->OnFightClicked();
-	else if (Map && !Map->IsWorldShown())
-		Map->OnBottomBarMainButtonReleased();
-	else if (!Map
-		&& !TArray<FString>{TEXT("careerEvents"), TEXT("fighterCreator")}.Contains(Navigation->GetCurrentMenuName()))
+	else if (Map)
+		Map->GoToCurrentStage();
+	else if (!TArray<FString>{TEXT("careerEvents"), TEXT("fighterCreator")}.Contains(Navigation->GetCurrentMenuName()))
 		Navigation->OpenPanel(TEXT("careerMap"));
 }
 
