@@ -99,6 +99,14 @@ TEST_F(OnlineFight, JoinsWithStartingPointsAndAsksForSomeMore)
 	EXPECT_EQ(Server.CountRequests(EServerRequest::GetScores), Requests) << "It was asked a moment ago.";
 }
 
+TEST_F(OnlineFight, WaitsForTheNextRankingWhenOneIsOver)
+{
+	Server.Answer(EServerRequest::JoinTournement, R"({"bid":3000,"n":"OnlineFight","st":1,"et":4000000000,"ret":2})");
+	Controller().GetBoards().QueueTopScores(EOnlineFightBoard::Global, 3, {});
+	EXPECT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::JoinTournement) > 1; }));
+	EXPECT_FALSE(Controller().HasJoinedRanking());
+}
+
 TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 {
 	Join();

@@ -241,7 +241,8 @@ bool FOnlineFightBoards::SendJoin(const FOnlineFightKELPRequest& Request)
 	{
 		const FPG2Tournament Ranking =
 			FServerTournaments::ReadTournament(Json, GetServer().GetConnection()->GetTimeLocks());
-		if (bSuccess && Ranking.BoardId > 0)
+		// One that has just ended may still be there before the next.
+		if (bSuccess && Ranking.BoardId > 0 && Ranking.GetRoomEnd() > GetServer().GetServerTimestamp())
 			OnJoined(Id, Ranking.BoardId, static_cast<int32>(Ranking.GetRoomEnd()));
 		else
 			SetState(Id, EState::Failed);
