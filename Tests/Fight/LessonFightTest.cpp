@@ -1,7 +1,10 @@
+#include "Economy/PG2ControllerDailyTasks.h"
+#include "Events/Deeds.h"
 #include "Fight/FightLevel.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Training/PG2TutorialManager.h"
 
 #include "Support/Test.h"
@@ -111,4 +114,26 @@ TEST(LessonFight, SpecialMovesThatMissCanBeTriedAgain)
 	Level.Game.Tick(5.0f, 0.05f);
 	EXPECT_EQ(Level.Fight->TutorialManager->GetCurrentState(), ETutorialState::ETS_Knockdown);
 	EXPECT_EQ(Player.SpecialMove, 1.0f);
+}
+
+TEST(LessonFight, CountsForNoTaskOfTheDay)
+{
+	for (const int32 Lesson : {0, 4})
+	{
+		FFightLevel Level(1, 60, Lesson);
+		Level.StartRound();
+		FPG2OnlineSettingsStore& Settings = Level.Instance->GetControllerOnlineSettings()->GetStore();
+		Settings.SetSectionFromText(
+			TEXT("DailyTasksConfig"), TEXT(R"({"DailyTasks_Count": 1, "DailyTasks_ExpirationTime": 86400,
+				"DailyTask_00": "DailyTask_Dodge", "DailyTask_00_Active": true})"));
+		Settings.SetSectionFromText(
+			TEXT("DailyTask_Dodge"), TEXT(R"({"Steps_Required": 2, "Reward_00_Count": 1, "Reward_00_Type": "XP"})"));
+		UPG2ControllerDailyTasks& Tasks = *Level.Instance->GetControllerDailyTasks();
+		Tasks.SetDirty(false);
+		Tasks.Update(true);
+		Deeds::Tell(Level.GetPlayer(), EDeed::Dodged);
+		const FDailyTaskRewardItem* Task = Tasks.FindTask(EDailyTaskType::DT_DODGE);
+		ASSERT_TRUE(Task);
+		EXPECT_EQ(Task->Progress, Lesson == 0 ? 1 : 0);
+	}
 }

@@ -107,6 +107,7 @@ private:
 	void OnUpdateTimer();
 
 	bool CountsNow();
+	bool IsInLesson() const;
 	bool IsAvailable(const FDailyTaskRewardItem& Task) const;
 	bool HasStageOf(TFunctionRef<bool(const struct FCareerStageSettings&)> IsMeant) const;
 	int32 CountTrainableLevels() const;

@@ -6,7 +6,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Economy/PG2ControllerDailyTasks.h"
-#include "Fight/PG2FightTypes.h"
+#include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
@@ -16,6 +16,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Store/PG2StoreUtils.h"
+#include "Training/PG2TutorialManager.h"
 
 using EType = EDailyTaskType;
 
@@ -182,6 +183,15 @@ void UPG2ControllerDailyTasks::ReportFight(ECareerEventType Event, EFightResult 
 		AddProgress(EType::DT_PREMIUM_SET);
 }
 
+/** What the trainer asks for is no task. */
+bool UPG2ControllerDailyTasks::IsInLesson() const
+{
+	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
+	const APG2GameStateFight* Fight = GetGameStateFight(GetGameInstance());
+	return (Fight && Fight->TutorialManager && Fight->TutorialManager->IsRunning())
+		|| (Career && Career->GetNewCareerManager() && Career->GetNewCareerManager()->IsCurrentCareerEventTutorial());
+}
+
 /** Begins a new day if it is time. */
 bool UPG2ControllerDailyTasks::CountsNow()
 {
@@ -194,10 +204,7 @@ bool UPG2ControllerDailyTasks::CountsNow()
 		RestartTasks();
 		ScheduleReminder();
 	}
-	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
-	const bool bLesson =
-		Career && Career->GetNewCareerManager() && Career->GetNewCareerManager()->IsCurrentCareerEventTutorial();
-	return State == EDailyTaskDay::Active && !GetGameInstance()->IsOfflineMode() && !bLesson;
+	return State == EDailyTaskDay::Active && !GetGameInstance()->IsOfflineMode() && !IsInLesson();
 }
 
 void UPG2ControllerDailyTasks::AddProgress(EDailyTaskType Type)

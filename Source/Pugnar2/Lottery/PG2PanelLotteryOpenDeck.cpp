@@ -252,7 +252,7 @@ void UPG2PanelLotteryOpenDeck::OnCardClicked(UPG2ControlCard* Card)
 	--PicksLeft;
 	// Whoever learns it doesn't pay.
 	const bool bLesson = GetLessonStep() == LotteryLesson::PickCard;
-	if (!bLesson && !std::exchange(bPaid, true))
+	if (!std::exchange(bPaid, true) && !bLesson)
 		Lottery->GiveReward(CurrentCard, -1, TEXT("LotteryDraw"));
 	if (!bLesson)
 		SaveState(Card->GetRewardId());
@@ -274,7 +274,7 @@ void UPG2PanelLotteryOpenDeck::ReportPick(const UPG2ControlCard& Card) const
 		{{.Name = TEXT("Luck"), .StringValue = Card.GetRewardId()},
 			{.Name = TEXT("Used card"), .StringValue = CurrentCard},
 			{.Name = TEXT("Number of trials"), .IntValue = FMath::Max(GetPickCount() - PicksLeft, 1)},
-			{.Name = TEXT("Day"), .IntValue = static_cast<int32>(GetPlayerProfile()->GetLastLocalDay())},
+			{.Name = TEXT("Day"), .IntValue = GetPlayerProfile()->GetLotteryTickets()},
 			{.Name = TEXT("Deck of cards"), .StringValue = Cards ? Cards->CardName : FString(TEXT("None"))}});
 	if (Card.GetReward()->Kind == EDailyLotteryRewardKind::Pack)
 		GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("[CARDS] Won Mystery Box"));
@@ -302,13 +302,10 @@ void UPG2PanelLotteryOpenDeck::OnCardClaimed()
 	if (PicksLeft > 0)
 	{
 		SaveState(FString());
-		return DealIfEmpty();
+		DealIfEmpty();
 	}
-	GetPlayerProfile()->ClearLotteryDrawState();
-	GetPlayerProfile()->Save();
-	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
-	const FString Next = Lottery->FindHeldCardOfDeck(UPG2DailyLotteryManager::GetDeckName(CurrentCard));
-	SelectCard(Next.IsEmpty() ? Lottery->GetBestHeldCard() : Next, 0, false);
+	else
+		TakeNextCard();
 	if (GetLessonStep() == LotteryLesson::TakePrize)
 	{
 		const UPG2ControllerMenuTutorial* Lessons = GetGameInstance()->GetMenuTutorialController();
@@ -320,6 +317,15 @@ void UPG2PanelLotteryOpenDeck::OnCardClaimed()
 		GetMore();
 		OfferCards();
 	}
+}
+
+void UPG2PanelLotteryOpenDeck::TakeNextCard()
+{
+	GetPlayerProfile()->ClearLotteryDrawState();
+	GetPlayerProfile()->Save();
+	const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
+	const FString Next = Lottery->FindHeldCardOfDeck(UPG2DailyLotteryManager::GetDeckName(CurrentCard));
+	SelectCard(Next.IsEmpty() ? Lottery->GetBestHeldCard() : Next, 0, false);
 }
 
 void UPG2PanelLotteryOpenDeck::OfferCards()

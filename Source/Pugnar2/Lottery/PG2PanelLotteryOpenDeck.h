@@ -86,6 +86,8 @@ private:
 	void ReportPick(const UPG2ControlCard& Card) const;
 	void ShowPrize();
 	void OnCardClaimed();
+	/** The one before has nothing left. */
+	void TakeNextCard();
 	void OnCardRepicked();
 	void SaveState(const FString& PendingReward) const;
 	void UpdateTexts();

@@ -244,6 +244,6 @@ void UPG2PopupLotteryCard::ReportDecision(const TCHAR* Decision) const
 				.Integers = {{TEXT("cost"), 1}, {TEXT("quantity"), Amount}}});
 	Analytics.LogEvent(TEXT("lottery.cardsDrawing"),
 		{.Texts = {{TEXT("Decision"), Decision}, {TEXT("cardType"), Card}, {TEXT("reward"), Name}},
-			.Integers = {{TEXT("rewardCount"), Amount},
-				{TEXT("day"), static_cast<int32>(Game.GetPlayerProfile()->GetLastLocalDay()) + 1}}});
+			.Integers = {
+				{TEXT("rewardCount"), Amount}, {TEXT("day"), Game.GetPlayerProfile()->GetLotteryTickets() + 1}}});
 }

@@ -37,21 +37,28 @@ struct FTier
 	const TCHAR* Card;
 	const TCHAR* Stack;
 	FString FDailyLotterySyncData::*FeaturedItem;
-	FLinearColor Glow;
 };
 const FTier Tiers[] = {
 	{TEXT("BRONZE"), TEXT("IT_lottery_popup_card_bronze"), TEXT("IT_daily_reward_card_bronze_back"),
-		&FDailyLotterySyncData::FeaturedBronzeItemUID, {0.76f, 0.48f, 0.26f}},
+		&FDailyLotterySyncData::FeaturedBronzeItemUID},
 	{TEXT("SILVER"), TEXT("IT_lottery_popup_card_silver"), TEXT("IT_daily_reward_card_silver_back"),
-		&FDailyLotterySyncData::FeaturedSilverItemUID, {0.76f, 0.8f, 0.85f}},
+		&FDailyLotterySyncData::FeaturedSilverItemUID},
 	{TEXT("GOLD"), TEXT("IT_lottery_popup_card_gold"), TEXT("IT_daily_reward_card_gold_back"),
-		&FDailyLotterySyncData::FeaturedGoldItemUID, PaletteGold},
+		&FDailyLotterySyncData::FeaturedGoldItemUID},
 };
 
 const FTier& FindTier(const FString& CardName)
 {
 	const FTier* Tier = FindRow(Tiers, &FTier::Deck, UPG2DailyLotteryManager::GetDeckName(CardName));
 	return Tier ? *Tier : Tiers[0];
+}
+
+/** Whoever comes back every day shines more and more. */
+FLinearColor GetGlow(int32 Day)
+{
+	constexpr int32 FirstSilverDay = 3, FirstGoldDay = 6;
+	constexpr FLinearColor Bronze(0.66f, 0.308f, 0.095f), Silver(0.25f, 0.516f, 0.795f), Gold(0.865f, 0.514f, 0.095f);
+	return Day >= FirstGoldDay ? Gold : Day >= FirstSilverDay ? Silver : Bronze;
 }
 }
 
@@ -156,7 +163,7 @@ void UPG2PopupLotteryDailyReward::MakeDay(int32 Day, bool bToday, float Place)
 		UTWHUDImage* Glow = UTWHUDImage::Create(Card, NAME_None, Assets->GetImageId(TEXT("IT_light_round")));
 		Glow->SetSize(Card->GetSize() * 1.35f);
 		Glow->AlignToParent({0.5f, 0.5f}, {0.5f, 0.5f});
-		Glow->SetColor(FindTier(Gift.CardName).Glow);
+		Glow->SetColor(GetGlow(Day));
 	}
 	MakeDayFace(Card, bToday);
 	const FString Title = bToday ? GetLotteryText(TEXT("LOTTERY_TODAY"))

@@ -318,6 +318,8 @@ void UPG2PopupDoubleOffer::OnPurchaseResult(EStoreResult Result, const FStorePur
 	else if (Result == EStoreResult::Success)
 		CloseWithDecision(
 			Purchase.ProductId.Contains(TEXT("pack")) ? TEXT("BuyBoth") : TEXT("Buy"), Purchase.ProductId);
+	else if (Result == EStoreResult::Cancelled)
+		CloseWithDecision(TEXT("Exit"));
 }
 
 void UPG2PopupDoubleOffer::OnShow()
