@@ -128,23 +128,49 @@ TEST_F(SceneTest, WideScreensSeeAsMuchOfTheHeight)
 	EXPECT_NEAR(FSceneView::WidenFOV(60.0f, {1080, 1920}), 60.0f, 0.01f);
 }
 
+/** Each edge belongs to two triangles that go along it in opposite directions. */
+static int32 CountOpenEdges(const FSceneMesh& Mesh)
+{
+	// Several vertices may share a place.
+	std::map<std::tuple<float, float, float>, int32> Places;
+	TMap<FIntPoint, int32> Edges;
+	const auto GetPlace = [&](int32 Corner)
+	{
+		const FVector& Position = Mesh.Vertices[Mesh.Triangles[Corner]].Position;
+		return Places.emplace(std::tuple(Position.X, Position.Y, Position.Z), static_cast<int32>(Places.size()))
+			.first->second;
+	};
+	for (int32 Corner = 0; Corner < Mesh.Triangles.Num(); ++Corner)
+		++Edges.FindOrAdd({GetPlace(Corner), GetPlace(Corner % 3 == 2 ? Corner - 2 : Corner + 1)});
+	int32 Open = 0;
+	for (const auto& Edge : Edges)
+		Open += Edges.FindRef(FIntPoint(Edge.Key.Y, Edge.Key.X)) != Edge.Value;
+	return Open;
+}
+
 TEST_F(SceneTest, SkinsAreClosed)
 {
 	const FSceneMeshRef Mesh = Read(
 		"Skin", "skin 1\nball - 0 0 0 size 10\nlimb - 0 0 0 size 5 3 to - 20 0 0 blend 4\nball - 0 9 0 size 4 carve\n");
 	ASSERT_GT(Mesh->Triangles.Num(), 1000);
+	EXPECT_EQ(CountOpenEdges(*Mesh), 0);
+}
 
-	// Each edge belongs to two triangles that go along it in opposite directions.
-	TMap<FIntPoint, int32> Edges;
+TEST_F(SceneTest, DyesEndInCleanLines)
+{
+	const FSceneMeshRef Mesh = Read("Dyed",
+		"element 2 color 00FF00\nskin 1\nball - 0 0 0 size 10\nbox - 12.4 0 0 size 10 20 20 dye element 2\n"
+		"ball - 0 10 0 size 4 dye element 0\n");
+	EXPECT_EQ(CountOpenEdges(*Mesh), 0);
+	constexpr float Border = 2.4f, Tolerance = 0.1f;
 	for (int32 Corner = 0; Corner < Mesh->Triangles.Num(); ++Corner)
 	{
-		const int32 Next = Corner % 3 == 2 ? Corner - 2 : Corner + 1;
-		++Edges.FindOrAdd({Mesh->Triangles[Corner], Mesh->Triangles[Next]});
+		const FSceneVertex& Vertex = Mesh->Vertices[Mesh->Triangles[Corner]];
+		EXPECT_EQ(Vertex.OtherShare, 0.0f);
+		EXPECT_EQ(Vertex.Element, Mesh->Vertices[Mesh->Triangles[Corner / 3 * 3]].Element);
+		if (Vertex.Position.Y < 0.0f)
+			EXPECT_GT((Vertex.Position.X - Border) * (Vertex.Element == 2 ? 1.0f : -1.0f), -Tolerance);
 	}
-	int32 Open = 0;
-	for (const auto& Edge : Edges)
-		Open += Edges.FindRef(FIntPoint(Edge.Key.Y, Edge.Key.X)) != Edge.Value;
-	EXPECT_EQ(Open, 0);
 }
 
 TEST_F(SceneTest, AMeshCanBeginWithAnother)
@@ -156,8 +182,7 @@ TEST_F(SceneTest, AMeshCanBeginWithAnother)
 	for (int32 Index = 0; Index < Count; ++Index)
 	{
 		const FSceneVertex& Vertex = Mesh->Vertices[Index];
-		const bool bDyed = Vertex.OtherElement == 2 && Vertex.OtherShare > 0.5f;
-		EXPECT_EQ(bDyed, Vertex.Position.X > 0.0f) << Vertex.Position.X;
+		EXPECT_EQ(Vertex.Element == 2, Vertex.Position.X > 0.0f) << Vertex.Position.X;
 	}
 
 	const FErrorLog Errors;

@@ -1,5 +1,7 @@
 #include "Scene/Sculptor.h"
 
+#include "Scene/SkinDye.h"
+
 namespace
 {
 constexpr int32 BlockSize = 8;
@@ -45,9 +47,15 @@ void FSculptor::Build(FSceneMesh& Mesh)
 {
 	if (Solids.IsEmpty())
 		return;
+	const int32 FirstVertex = Mesh.Vertices.Num(), FirstTriangle = Mesh.Triangles.Num();
 	MeasureGrid();
 	PlaceVertices(Mesh);
 	ConnectVertices(Mesh);
+	for (const FSolid& Solid : Solids)
+	{
+		if (Solid.bDyes)
+			FSkinDye(Mesh, Solid).Apply(FirstVertex, FirstTriangle);
+	}
 }
 
 float FSculptor::Measure(const TArray<const FSolid*>& Near, const FVector& Point)
@@ -203,32 +211,6 @@ void FSculptor::ChooseElement(const TArray<const FSolid*>& Near, FSceneVertex& V
 		}
 	}
 	Vertex.OtherShare = FMath::Clamp(0.5f - (Next - Closest) / ColorSoftness, 0.0f, 0.5f);
-
-	for (const FSolid* Solid : Near)
-	{
-		if (Solid->bDyes)
-			Dye(*Solid, Vertex);
-	}
-}
-
-void FSculptor::Dye(const FSolid& Solid, FSceneVertex& Vertex)
-{
-	const float Share = FMath::Clamp(0.5f - Solid.GetDistance(Vertex.Position) / ColorSoftness, 0.0f, 1.0f);
-	if (Share <= 0.0f)
-		return;
-	// The new colour goes over what is seen most.
-	if (Vertex.OtherShare > 0.5f)
-	{
-		std::swap(Vertex.Element, Vertex.OtherElement);
-		Vertex.OtherShare = 1.0f - Vertex.OtherShare;
-	}
-	if (Solid.Element == Vertex.Element)
-	{
-		Vertex.OtherShare = FMath::Min(Vertex.OtherShare, 1.0f - Share);
-		return;
-	}
-	Vertex.OtherShare = Solid.Element == Vertex.OtherElement ? FMath::Max(Vertex.OtherShare, Share) : Share;
-	Vertex.OtherElement = Solid.Element;
 }
 
 void FSculptor::ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Vertex)
@@ -249,7 +231,11 @@ void FSculptor::ChooseBones(const TArray<const FSolid*>& Near, FSceneVertex& Ver
 			Weights[Solid->Bone] = FMath::Max(Weights[Solid->Bone], Weight);
 		}
 	}
+	HangOnHeaviest(Weights, Vertex);
+}
 
+void FSculptor::HangOnHeaviest(float (&Weights)[256], FSceneVertex& Vertex)
+{
 	float Sum = 0.0f;
 	for (int32 Slot = 0; Slot < FSceneVertex::MaxBones; ++Slot)
 	{

@@ -11,8 +11,8 @@ public:
 	FSculptor(const TArray<FSolid>& InSolids, float InCell);
 
 	void Build(FSceneMesh& Mesh);
-	/** Colours a vertex that lies in the solid. */
-	static void Dye(const FSolid& Solid, FSceneVertex& Vertex);
+	/** Leaves a vertex to the few bones that matter most. They are used up in the list, which has one weight a bone. */
+	static void HangOnHeaviest(float (&Weights)[256], FSceneVertex& Vertex);
 
 private:
 	static constexpr int32 Corners = 8;

@@ -5,6 +5,7 @@
 #include "Object/AssetFiles.h"
 #include "Scene/Facets.h"
 #include "Scene/Sculptor.h"
+#include "Scene/SkinDye.h"
 
 #include <cwctype>
 
@@ -71,8 +72,7 @@ FSceneMeshRef FSolidsFile::Load()
 			FSculptor(Part.Solids, Part.Cell).Build(*Mesh);
 		else
 			AddFacets(Part);
-		while (Rigid.Num() < Mesh->Vertices.Num())
-			Rigid.Add(Part.Cell == 0.0f);
+		MarkNewVertices(Part.Cell == 0.0f);
 	}
 	for (const FSceneVertex& Vertex : Mesh->Vertices)
 	{
@@ -88,6 +88,12 @@ FSceneMeshRef FSolidsFile::Load()
 	return Mesh;
 }
 
+void FSolidsFile::MarkNewVertices(bool bRigid)
+{
+	while (Rigid.Num() < Mesh->Vertices.Num())
+		Rigid.Add(bRigid);
+}
+
 void FSolidsFile::AddFacets(const FPart& Part)
 {
 	FFacets Facets(*Mesh, Part.Spacing);
@@ -98,8 +104,9 @@ void FSolidsFile::AddFacets(const FPart& Part)
 			Facets.Add(Solid);
 			continue;
 		}
-		for (FSceneVertex& Vertex : Mesh->Vertices)
-			FSculptor::Dye(Solid, Vertex);
+		MarkNewVertices(true);
+		FSkinDye(*Mesh, Solid).Apply(0, 0);
+		MarkNewVertices(false);
 	}
 }
 

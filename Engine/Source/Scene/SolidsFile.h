@@ -127,6 +127,7 @@ private:
 	float GetOutwardShare(const FSceneVertex& Vertex) const;
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
+	void MarkNewVertices(bool bRigid);
 	void AddSolid(const FSolid& Solid, const FRepeat& Repeat);
 	uint8 FindTwinBone(uint8 Bone);
 	void Complain(const FString& Sentence) const;

@@ -24,7 +24,7 @@ constexpr float MostEnlargement = 1.3f;
 int64 GetFilesStamp(const UPG2ContentLoaderPackage& Package)
 {
 	// Grows when all items begin to look different.
-	int64 Stamp = 4;
+	int64 Stamp = 5;
 	const auto AddFilesOf = [&Stamp](const FPG2AssetItemRef& Asset)
 	{
 		for (const FAssetFile& File : FAssetFiles::Find(Asset.Path.GetLongPackageName()))
@@ -142,8 +142,7 @@ void UPG2ControlImage3d::LoadItemAssets()
 	for (const FCustomizable* Item : Items)
 		Package->AddAssetItem(UPG2AssetItem::Create(*Item));
 	constexpr int32 UsualPriority = 3;
-	LoadingIndicator->SetDownloadTask(
-		Loader->AddPackage(Package, UsualPriority + FMath::Clamp(Priority, -1, 1)));
+	LoadingIndicator->SetDownloadTask(Loader->AddPackage(Package, UsualPriority + FMath::Clamp(Priority, -1, 1)));
 }
 
 FString UPG2ControlImage3d::MakeCacheKey() const
