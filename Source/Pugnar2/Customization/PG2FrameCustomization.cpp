@@ -100,8 +100,10 @@ void UPG2FrameCustomization::MakeMarks()
 	const FCustomizableSet* Shown = Set ? Set : Item->OwningSet;
 	if (!Shown || (!Set && ItemOffer::GetRarity(*Item) != EItemRarity::Premium))
 		return;
-	SetRow = UPG2ControlItemSet::Create(this, *Shown, 46.0f * Scale);
-	SetRow->SetPosition({StatsText->GetPosition().X, 226.0f * Scale});
+	// Hair has no numbers that need the room.
+	const float Height = (Set ? 92.0f : 46.0f) * Scale;
+	SetRow = UPG2ControlItemSet::Create(this, *Shown, Height);
+	SetRow->SetPosition({StatsText->GetPosition().X, 272.0f * Scale - Height});
 }
 
 UPG2ControlButtonRhomboidCash* UPG2FrameCustomization::MakeCashButton(const FName& Area, const FString& Caption)

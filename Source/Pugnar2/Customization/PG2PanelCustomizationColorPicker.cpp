@@ -48,9 +48,10 @@ void UPG2PanelCustomizationColorPicker::MakeGroup(const TCHAR* Area, const TCHAR
 	// Both have the parts of the first one.
 	FColorGroup Group;
 	Group.Frame = UTWHUDObject::Create(this, TEXT("area_colour_change_main"));
+	const UTWHUDImage* Wheel = UTWHUDImage::Create(Group.Frame, TEXT("icon_color_2"));
 	UTWHUDTextBox::Create(Group.Frame, TEXT("area_text_maincolour"), GetText(CaptionKey), GetAssets()->FontHandle52,
-		false, TBA_Left | TBA_Middle);
-	UTWHUDImage::Create(Group.Frame, TEXT("icon_color_2"));
+		false, TBA_Left | TBA_Middle)
+		->AlignToX(Wheel, 1.3f, 0.0f);
 	Group.Picker = UPG2ControlColorPicker::Create(Group.Frame, TEXT("color_palette_2"),
 		GetAssets()->GetImageId(TEXT("IT_color_palette")), GetAssets()->GetImageId(TEXT("IT_colour_picker")));
 	Group.Brightness = UPG2ControlSlider::Create(Group.Frame, TEXT("brightness_bar_2"),

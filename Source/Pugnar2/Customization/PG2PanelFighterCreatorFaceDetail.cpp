@@ -22,15 +22,17 @@ void UPG2PanelFighterCreatorFaceDetail::Build()
 
 void UPG2PanelFighterCreatorFaceDetail::SetTitle(const FString& Title, const TCHAR* Icon)
 {
-	UTWHUDTextBox::Create(
-		Frame, TEXT("area_text_face_section_title"), Title, GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
-	const UTWHUDObject* Place = UTWHUDObject::Create(Frame, TEXT("area_icon_face_section"));
+	UTWHUDObject* Place = UTWHUDObject::Create(Frame, TEXT("area_icon_face_section"));
+	Place->AnchorLeftToParentLayout();
+	UTWHUDTextBox::Create(Frame, TEXT("area_text_face_section_title"), Title, GetAssets()->FontHandle72, false,
+		TBA_Left | TBA_Middle, FLinearColor::White, true, EHOAP_LEFT);
 	UTWHUDImage::Create(Frame, NAME_None, GetAssets()->GetImageId(Icon))->AlignTo(Place, {0.5f, 0.5f}, {0.5f, 0.5f});
 }
 
 UPG2ControlSlider* UPG2PanelFighterCreatorFaceDetail::AddSlider(const FString& Caption)
 {
 	UTWHUDObject* Row = UTWHUDObject::Create(Frame, TEXT("area_face_section"));
+	Row->ScaleWidthByHUDFactor();
 	Rows.Add(Row);
 	return MakeSlider(Row, TEXT("area_text_slider_name"), TEXT("volume_bar"), Caption);
 }

@@ -20,9 +20,10 @@ void UPG2PanelFighterCreatorHairColorPicker::Build()
 	UTWHUDObject* Frame = UTWHUDObject::Create(this, TEXT("area_tiles"));
 	Frame->ScaleWidthByHUDFactor();
 	MakeTileFace(Frame);
-	UTWHUDImage::Create(this, TEXT("icon_color"));
+	const UTWHUDImage* Wheel = UTWHUDImage::Create(this, TEXT("icon_color"));
 	Title = UTWHUDTextBox::Create(
 		this, TEXT("area_text_choose_color"), FString(), GetAssets()->FontHandle72, false, TBA_Left | TBA_Middle);
+	Title->AlignToX(Wheel, 1.3f, 0.0f);
 	for (int32 Index = 0; Index < GetArrayCount(HairColors); ++Index)
 		AddColorTile(*FString::Printf(TEXT("area_hair_colour_outline%d"), Index + 1), HairColors[Index]);
 }
