@@ -51,6 +51,8 @@ public:
 	// clang-format on
 
 	FOnAppearanceLoaded OnAppearanceLoaded;
+	/** Something of what a profile has him wear isn't there yet. */
+	bool IsDressing() const { return bDressingFromProfile; }
 	/** Colours come from what the fighter owns. */
 	bool bUseColorOverrides = false;
 	/** Colours that a screen tries on. They count when they can be seen. */

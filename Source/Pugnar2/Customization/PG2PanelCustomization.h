@@ -52,8 +52,8 @@ public:
 	void UpdateNewBadges();
 	/** Null when the fighter has none. */
 	const FCustomizableSet* PickRandomCompleteHairSet() const;
-	/** Nothing of what is worn can be seen on somebody else's body. */
-	void ShowUnequipSkinPopup(const FString& ItemUID);
+	/** Nobody would see hair or tattoos on somebody else's body. Then the player is asked whether he wants his own. */
+	bool AskForOwnBody(const FCustomizable& Item);
 
 	int32 GetGroup() const { return Group; }
 	int32 GetSection() const { return Section; }
@@ -92,7 +92,6 @@ private:
 	bool HasNewItems(int32 OfSection) const;
 	ECustomizableAppearanceType GetSectionCategory() const;
 	const FCustomizable* FindSpecialOffer() const;
-	bool IsSkinWorn() const;
 	void OnUnequipSkinConfirmed();
 
 	/** At most one of them, and each only once. */

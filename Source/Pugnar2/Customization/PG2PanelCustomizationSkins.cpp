@@ -58,7 +58,7 @@ void UPG2PanelCustomizationSkins::MakeButtons()
 	LotteryButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::OpenLottery);
 	LotteryButton->SetCaption(GetText(TEXT("LOTTERY"), TEXT("WIN_IN_LOTTERY")));
 	SubscriptionButton = MakeButton(TEXT("area_btn_equip"), TEXT("EQUIP"), &UPG2PanelCustomizationSkins::JoinClub);
-	SubscriptionButton->SetCaption(GetText(TEXT("DOUBLECOINS"), TEXT("DC_GET")));
+	SubscriptionButton->SetCaption(GetText(TEXT("DOUBLECOINS"), TEXT("DC_GET")) + TEXT(" <subscription_icon>"));
 	BuyButton = MakeCashButton(false);
 	ExchangeButton = MakeCashButton(true);
 	DiscountLabel = UTWHUDImage::Create(BuyButton, TEXT("discount_label"));

@@ -31,10 +31,8 @@ FString GetPopupText(const TCHAR* Key)
 void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
 {
 	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
-	if (!Boxer)
+	if (!Boxer || AskForOwnBody(Tile->GetItem()))
 		return;
-	if (IsSkinWorn())
-		return ShowUnequipSkinPopup(Tile->GetItemUID());
 	for (const FCustomizable* Item : Tile->GetItems())
 	{
 		if (FFighterInventoryItem* Record = GetFighter()->FindInventoryItem(Item))
@@ -49,7 +47,7 @@ void UPG2PanelCustomization::TryOn(UPG2FrameCustomization* Tile)
 void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 {
 	// Who can't pay is told what is missing.
-	if (!ItemTrade::IsForSale(Tile->GetItem())
+	if (!ItemTrade::IsForSale(Tile->GetItem()) || AskForOwnBody(Tile->GetItem())
 		|| !ItemTrade::Buy(
 			*GetHUD()->GetPlayerProfileManager(), Tile->GetItems(), Tile->GetPrice(), {.Name = Tile->GetItemUID()}))
 		return;
@@ -62,6 +60,8 @@ void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 
 void UPG2PanelCustomization::Equip(UPG2FrameCustomization* Tile)
 {
+	if (AskForOwnBody(Tile->GetItem()))
+		return;
 	const bool bTakeOff = Tile->UpdateEquipped() && CanBeTakenOff(Tile->GetItem().Category);
 	for (const FCustomizable* Item : Tile->GetItems())
 		GetFighter()->SetEquippedItem(Tile->GetSlot(*Item), bTakeOff ? FString() : Item->ItemUID);
@@ -100,20 +100,18 @@ void UPG2PanelCustomization::OpenColorPicker()
 
 // --- Somebody else's body
 
-bool UPG2PanelCustomization::IsSkinWorn() const
+bool UPG2PanelCustomization::AskForOwnBody(const FCustomizable& Item)
 {
-	return GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body) != nullptr;
-}
-
-void UPG2PanelCustomization::ShowUnequipSkinPopup(const FString& ItemUID)
-{
-	PendingItemUID = ItemUID;
+	if (!CanBeTakenOff(Item.Category) || !GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body))
+		return false;
+	PendingItemUID = Item.ItemUID;
 	GetHUD()->ShowMessagePopup(false,
 		{{SMK_Title, GetPopupText(TEXT("BOXERS_APPERANCE_NOW_HEADER"))},
 			{SMK_Message, GetPopupText(TEXT("BOXERS_APPERANCE_NOW"))},
 			{SMK_RightButton, GetPopupText(TEXT("UNEQUIP_SKIN_POPUP")),
 				FSimpleDelegate::CreateUObject(this, &UPG2PanelCustomization::OnUnequipSkinConfirmed)},
 			{SMK_LeftButton, GetPopupText(TEXT("NO_THANKS_POPUP"))}});
+	return true;
 }
 
 void UPG2PanelCustomization::OnUnequipSkinConfirmed()

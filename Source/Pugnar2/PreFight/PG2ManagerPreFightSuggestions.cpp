@@ -2,6 +2,7 @@
 
 #include "Appearance/PG2FighterCreatorStatsManager.h"
 #include "Core/Clock.h"
+#include "Customization/ItemOffer.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -234,7 +235,7 @@ void UPG2ManagerPreFightSuggestions::CollectOther(int32 Clothes, TArray<FPG2Sugg
 {
 	for (const FCustomizable* Item : GetOthers(Clothes))
 	{
-		if (GetTotal(Item) > 0)
+		if (ItemOffer::GetRarity(*Item) != EItemRarity::Normal)
 			Out.Add({Item});
 	}
 }

@@ -42,6 +42,13 @@ void UPG2ControllerProfileInfo::ReadConfig(const UPG2ControllerOnlineSettings& S
 	bNewProfileEnabled = Settings.GetBool(TEXT("NewProfileEnabled"), Section);
 }
 
+void UPG2ControllerProfileInfo::OnProfileReplaced()
+{
+	// Whoever looks at it sees what it holds now.
+	if (IsOwnProfile())
+		Answer();
+}
+
 UPG2PlayerProfile* UPG2ControllerProfileInfo::GetOwnProfile() const
 {
 	return GameInstance->GetPlayerProfile();

@@ -26,6 +26,7 @@ class UPG2ControllerProfileInfo : public UObject, public IPG2Controller
 public:
 	UPG2ControllerProfileInfo();
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Settings) override;
+	virtual void OnProfileReplaced() override;
 
 	/** Pictures by the names under which players choose them. */
 	UPROPERTY(EditDefaultsOnly)

@@ -1,11 +1,14 @@
 #include "ProfilePages/PG2NewProfileBoxerStatsAndSkinsInfoWidget.h"
 
+#include "Appearance/PG2CustomizationComponent.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Menu/PG2BoxerMenu.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "UMG/Common/PG2Button.h"
+#include "UMG/Common/PG2LoaderWidget.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
 #include "UMG/Common/PageDots.h"
 #include "UMG/Common/PG2StatsBar.h"
@@ -56,7 +59,21 @@ void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::Refresh()
 	WidgetHelpers::SetText(
 		BoxerInfoNameTextRef, bOwnBoxer ? Controller.GetBasicInfo().Name : Boxers[SelectedBoxerIndex].Name);
 	Controller.ApplyBoxerToMenuBoxer(Boxers[SelectedBoxerIndex]);
+	ShowLoader();
 	ShowStats();
+}
+
+void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::ShowLoader() const
+{
+	const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance();
+	if (!SkinLoaderRef || !Boxer)
+		return;
+	UPG2CustomizationComponent& Looks = *Boxer->CustomizationComponent;
+	SkinLoaderRef->Initialize();
+	WidgetHelpers::Show(SkinLoaderRef, Looks.IsDressing());
+	Looks.OnAppearanceLoaded.RemoveAll(SkinLoaderRef);
+	Looks.OnAppearanceLoaded.AddWeakLambda(SkinLoaderRef,
+		[Loader = SkinLoaderRef](bool, UPG2ContentLoaderPackage*) { WidgetHelpers::Show(Loader, false); });
 }
 
 void UPG2NewProfileBoxerStatsAndSkinsInfoWidget::ShowStats()

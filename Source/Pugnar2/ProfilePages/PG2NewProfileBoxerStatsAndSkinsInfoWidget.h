@@ -4,6 +4,7 @@
 #include "PG2NewProfileBoxerStatsAndSkinsInfoWidget.generated.h"
 
 class UHorizontalBox;
+class UPG2LoaderWidget;
 class UPG2RhomboidButtonWidget;
 class UPG2StatsBar;
 class UPG2TextBlock;
@@ -25,6 +26,8 @@ public:
 	UPROPERTY() UHorizontalBox* BoxerInfoDotsContainerRef;
 	/** In place of the name, where there is an offer. */
 	UPROPERTY() UPG2RhomboidButtonWidget* SkinOfferButtonRef;
+	/** Before the boxer, until he has what he wears. */
+	UPROPERTY() UPG2LoaderWidget* SkinLoaderRef;
 	UPROPERTY() UPG2StatsBar* StrengthBarRef;
 	UPROPERTY() UPG2StatsBar* StaminaBarRef;
 	UPROPERTY() UPG2StatsBar* SpeedBarRef;
@@ -47,4 +50,5 @@ private:
 
 	void Step(int32 Direction);
 	void ShowStats();
+	void ShowLoader() const;
 };
