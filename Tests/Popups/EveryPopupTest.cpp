@@ -473,6 +473,8 @@ TEST_F(EveryPopup, ClosesInEachWayAndLeavesNothingBehind)
 			ReturnToHub();
 			continue;
 		}
+		EXPECT_EQ(Instance.GetControllerWidgets()->IsPopupBlockerShown(), Class->IsChildOf(UPG2Popup::StaticClass()))
+			<< "menus made of widgets cover it";
 		const int32 ButtonCount = FindButtons(Popup).Num();
 		const bool bBackCloses = GetPopups()->GetTopPopup()->bClosableByBack;
 		Game.TapKey(EKeys::Android_Back);

@@ -89,12 +89,9 @@ void APG2HUD::InitHUD()
 	HUDNavigation->OnPanelChanged.AddWeakLambda(this,
 		[this](UTWHUDObject* Panel, UTWHUDObject*)
 		{
-			const FString Menu = HUDNavigation->GetMenuName(Panel);
 			const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
-			UPG2ControllerSeasonThemes* Themes = Game ? Game->GetControllerSeasonThemes() : nullptr;
-			// Neither the career's widgets nor snow shall cover popups.
-			const bool bDecorated = Themes && Themes->DecorateMenu(Menu);
-			GetPopupController()->SetUseWidgetBlocker(bDecorated || Menu == TEXT("careerMap"));
+			if (UPG2ControllerSeasonThemes* Themes = Game ? Game->GetControllerSeasonThemes() : nullptr)
+				Themes->DecorateMenu(HUDNavigation->GetMenuName(Panel));
 		});
 	HUDNavigation->Setup(this, MenuInitializeFlag);
 	if (MenuInitializeFlag != EInitializeHUD::LoadingMainMenu || !GameInstance)

@@ -15,7 +15,6 @@ void UPG2ComposedPopup::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	SetSize(Owner->GetScreenSize());
-	bHidesMenuWidgets = true;
 }
 
 void UPG2ComposedPopup::Open()

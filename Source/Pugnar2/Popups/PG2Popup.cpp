@@ -8,6 +8,7 @@ void UPG2Popup::Init(UTWHUDObject* NewParent)
 	Super::Init(NewParent);
 	FirstScreen = Owner->GetScreenSize();
 	InitPopupSettings(*this);
+	bHidesMenuWidgets = true;
 }
 
 void UPG2Popup::KeepTogether()

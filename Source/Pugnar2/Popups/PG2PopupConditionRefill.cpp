@@ -34,7 +34,7 @@ void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 {
 	Super::Init(NewParent);
 	// It keeps the condition while it is closed.
-	bKeepAttachedOnClose = bHidesMenuWidgets = true;
+	bKeepAttachedOnClose = true;
 	SetSize(Owner->GetScreenSize());
 	Build();
 	SetActive(false);

@@ -295,7 +295,7 @@ void UPG2PopupController::UpdateDim(const IPG2PopupInterface& Popup)
 	const bool bWidget = Popup.IsWidgetPopup();
 	Dim->SetActive(!bWidget && Popup.bShowDim);
 	Dim->bTouchable = !bWidget;
-	HideMenuWidgets(!bWidget && (bUseWidgetBlocker || Popup.bHidesMenuWidgets));
+	HideMenuWidgets(Popup.bHidesMenuWidgets);
 	if (UPG2ControllerWidgets* Widgets = GetWidgets())
 		Widgets->SetPopupDimVisible(bWidget && Popup.bShowDim);
 	if (UPG2TopBarWidget* TopBar = GetTopBar())

@@ -59,8 +59,6 @@ public:
 	}
 
 	void FitToScreen();
-	/** In this menu, all HUD popups hide the widgets. */
-	void SetUseWidgetBlocker(bool bUse) { bUseWidgetBlocker = bUse; }
 
 private:
 	using FPopupRef = TScriptInterface<IPG2PopupInterface>;
@@ -75,7 +73,6 @@ private:
 	UPG2ControlRectangle* Dim;
 	/** The size of the screen. */
 	FVector2D FittedTo;
-	bool bUseWidgetBlocker = false;
 	/** Those that wait stay out of it. */
 	bool bClosingMany = false;
 

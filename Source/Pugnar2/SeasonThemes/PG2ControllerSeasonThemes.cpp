@@ -54,22 +54,21 @@ bool UPG2ControllerSeasonThemes::IsSeason(const FString& Theme) const
 	return First <= Last ? Today >= First && Today <= Last : Today >= First || Today <= Last;
 }
 
-bool UPG2ControllerSeasonThemes::DecorateMenu(const FString& MenuName)
+void UPG2ControllerSeasonThemes::DecorateMenu(const FString& MenuName)
 {
 	UPG2ControllerWidgets* Widgets = GameInstance->GetControllerWidgets();
 	const UPG2ControllerSeasonThemeWidgets* Classes = GameInstance->GetControllerSeasonThemeWidgets();
 	if (!Widgets || !Classes)
-		return false;
+		return;
 	Widgets->ReleaseWidget(std::exchange(Overlay, nullptr));
 	const FString Theme = FindTheme();
 	const FConfigSection Settings(*GameInstance->GetControllerOnlineSettings(), Theme);
 	UClass* Class = Classes->GetOverlayClass(GetThemeName());
 	if (!Class || !Settings.GetStringArray(TEXT("Menus")).Contains(MenuName))
-		return false;
+		return;
 	Overlay = Widgets->CreateWidget<UPG2UserWidget>(Class, EWA_SeasonTheme);
 	if (IPG2SeasonThemeWidgetInterface* Decoration = Cast<IPG2SeasonThemeWidgetInterface>(Overlay))
 		Decoration->SetUp(Settings.GetBool(TEXT("ParticlesEnabled")), Settings.GetCount(TEXT("ParticlesCount")));
-	return Overlay != nullptr;
 }
 
 UPG2SeasonThemeBottomBarOverlayWidget* UPG2ControllerSeasonThemes::CreateBottomBarOverlay() const

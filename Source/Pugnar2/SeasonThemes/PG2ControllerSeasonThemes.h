@@ -20,8 +20,8 @@ public:
 	/** Empty when today's theme says nothing about that. */
 	FString GetThemeParameter(const FString& Key) const;
 
-	/** Called for each menu that opens. True when there is something over it now. */
-	bool DecorateMenu(const FString& MenuName);
+	/** Called for each menu that opens. */
+	void DecorateMenu(const FString& MenuName);
 	/** These are null without a theme. */
 	UPG2SeasonThemeBottomBarOverlayWidget* CreateBottomBarOverlay() const;
 	UPG2SeasonThemeCarouselMenuSlotOverlayWidget* CreateCarouselMenuSlotOverlay(
