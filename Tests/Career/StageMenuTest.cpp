@@ -2,6 +2,7 @@
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2CareerMenuStageWidget.h"
 #include "Career/PG2PanelCareer.h"
+#include "Popups/PG2PopupController.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "UMG/Common/PG2Image.h"
@@ -99,6 +100,24 @@ TEST(StageMenu, TheTrainerLeadsABeginnerToHisFirstFight)
 	Game.ShowMap();
 	Game.ShowMenu(1, 1);
 	EXPECT_TRUE(Game.Menu->IsLessonShown());
+}
+
+TEST(StageMenu, TheTrainerOffersALessonOnceInATown)
+{
+	FStageMenuFixture Game;
+	const auto IsOffered = [&Game](int32 Stage)
+	{
+		Game.GetHUD()->GetPopupController()->CloseAllPopups();
+		Game.Career->SetCurrentStage(0, Stage);
+		Game.GetNavigation()->OpenPanel(TEXT("mainHub"));
+		Game.GetNavigation()->FindPanel<UPG2PanelCareer>()->bAdviceGiven = false;
+		Game.GetNavigation()->OpenPanel(TEXT("careerEvents"));
+		return Game.GetHUD()->CheckPopupVisible();
+	};
+	EXPECT_FALSE(IsOffered(0));
+	EXPECT_TRUE(IsOffered(4));
+	EXPECT_FALSE(IsOffered(4));
+	EXPECT_TRUE(IsOffered(5));
 }
 
 TEST(StageMenu, ThePlayerComesBackToWhereHeChoseTheFight)

@@ -64,7 +64,9 @@ void UPG2CareerMenuStageWidget::SetUp(UPG2PanelCareer* InPanel)
 	RefreshStarRow();
 	ShowTiles();
 	ShowLesson();
-	GiveAdvice();
+	// The star has the player's attention first.
+	if (!bStarFlying)
+		GiveAdvice();
 	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu_enterCareerEvents"), {});
 	constexpr int32 ByDay = 2, ByNight = 5;
 	if (UPG2ControllerOffers* Offers = GetPG2GameInstance()->GetControllerOffers())
@@ -183,8 +185,14 @@ void UPG2CareerMenuStageWidget::OnStarArrived()
 	if (!GetTile(StarTile))
 		return;
 	GetTile(StarTile)->ShowBoxerDefeated();
-	GetHUD()->GetWorldTimerManager().SetTimer(
-		StarTimer, FTimerDelegate::CreateWeakLambda(this, [this] { RefreshTile(StarTile); }), ShadowSeconds);
+	GetHUD()->GetWorldTimerManager().SetTimer(StarTimer,
+		FTimerDelegate::CreateWeakLambda(this,
+			[this]
+			{
+				RefreshTile(StarTile);
+				GiveAdvice();
+			}),
+		ShadowSeconds);
 }
 
 void UPG2CareerMenuStageWidget::FinishStar()

@@ -121,5 +121,7 @@ private:
 	void DimTopBar(bool bDim) const;
 	/** What would help against the boxers here: training, or a lesson. Once until the next fight. */
 	void GiveAdvice();
+	/** Somebody here has a trick that the player doesn't know. */
+	void OfferLesson();
 	void OnBottomButton(EBottomButtonElement Element);
 };

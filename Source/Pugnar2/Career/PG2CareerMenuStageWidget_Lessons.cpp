@@ -118,25 +118,37 @@ void UPG2CareerMenuStageWidget::HideLesson()
 
 void UPG2CareerMenuStageWidget::GiveAdvice()
 {
-	// Once in each town, where the player has seen what he is up against.
-	if (bLessonShown || GetOuterStars() != 1 || !Panel || Panel->bAdviceGiven || GetHUD()->CheckPopupVisible())
+	if (bLessonShown || !Panel || Panel->bAdviceGiven || GetHUD()->CheckPopupVisible()
+		|| GetHUD()->GetNavigation()->GetCurrentPanel() != Panel.Get())
 		return;
 	constexpr int32 FightsWithoutTraining = 3;
 	const UPG2FighterProfile& Fighter = *GetController()->GetCurrentFighter();
-	const int32 Chapter = GetController()->GetCurrentChapterIndex(), Stage = GetController()->GetCurrentStageIndex();
-	if (UPG2PanelProfileStats::HasExperienceToSpend(Fighter)
+	// Once in each town, where the player has seen what he is up against.
+	if (GetOuterStars() == 1 && UPG2PanelProfileStats::HasExperienceToSpend(Fighter)
 		&& Fighter.GetModePoints() >= FightsWithoutTraining * FMath::Max(GetController()->GetFightExperience(), 1))
 	{
 		Panel->bAdviceGiven = true;
 		return ShowHint(TEXT("TRAINING_ADVICE"));
 	}
-	const ENewCareerNavigationTarget Lesson = GetCareer()->GetRequiredTutorial(Chapter, Stage);
+	OfferLesson();
+}
+
+void UPG2CareerMenuStageWidget::OfferLesson()
+{
+	// What the first towns teach is enough for a beginner.
+	constexpr int32 FirstStage = 2, LastStage = 6;
+	const int32 Stage = GetController()->GetCurrentStageIndex();
+	if (!GetCareer()->IsNewCampaignTutorialEnabled() || GetCareer()->IsSecondTableActive()
+		|| GetController()->GetCurrentChapterIndex() != 0 || !FMath::IsWithinInclusive(Stage, FirstStage, LastStage)
+		|| GetCareer()->GetNextTier(0, Stage) == INDEX_NONE)
+		return;
+	const ENewCareerNavigationTarget Lesson = GetCareer()->GetRequiredTutorial(0, Stage);
 	FKeyedRecord& Records = GetPG2GameInstance()->GetPlayerProfile()->GetFightStatsData();
 	const TCHAR* const AdvisedKey = TEXT("LAD");
-	const int32 Mask = 1 << GetCareer()->GetTutorialInfo(Lesson).Order, Advised = Records.GetInt(AdvisedKey);
+	const int32 Mask = 1 << Stage, Advised = Records.GetInt(AdvisedKey);
 	if (Lesson == ENewCareerNavigationTarget::NavigationTarget_TutorialMAX || (Advised & Mask) != 0)
 		return;
-	// Who doesn't want it isn't asked again.
+	// Who doesn't want it isn't asked again in this town.
 	Records.SetInt(AdvisedKey, Advised | Mask);
 	Panel->bAdviceGiven = true;
 	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("CAREER"), Key); };

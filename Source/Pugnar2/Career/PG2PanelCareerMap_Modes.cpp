@@ -370,6 +370,8 @@ void UPG2PanelCareerMap::OpenNextFight(int32 Chapter, int32 Stage)
 	if (Tier == INDEX_NONE || !ControllerCareer->GetStageData(Chapter, Stage, Tier).Minigames.IsEmpty())
 		return ZoomToStage(Chapter, Stage);
 	SelectStage(Chapter, Stage);
+	// From there he comes back to the continent.
+	bIntroActive = false;
 	GetCareer()->OpenStage(Chapter, Stage, Tier);
 }
 

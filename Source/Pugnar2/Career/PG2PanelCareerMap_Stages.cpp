@@ -279,6 +279,8 @@ void UPG2PanelCareerMap::OpenSelectedStage(UObject* Target, FName TweenName)
 	// Without such a panel the player stays here.
 	if (GetNavigation()->GetCurrentPanel() == this)
 		StageZoomFadeout = 0.0f;
+	else
+		bIntroActive = false;
 }
 
 void UPG2PanelCareerMap::PlaceAvatarAfterShow(bool bAdvanceAfterWin)
