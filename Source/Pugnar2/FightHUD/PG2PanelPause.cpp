@@ -18,6 +18,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWHUDTweenManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "Menu/TopBarTexts.h"
 #include "Profile/PG2EconomyEvent.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -64,10 +65,17 @@ void UPG2PanelPause::MakeRows()
 	MakeSurrenderRow(bMoveList ? TEXT("area_btn_replays") : TEXT("area_btn_controls"), TEXT("SURRENDER FIGHT"));
 }
 
+int32 UPG2PanelPause::GetConditionPenalty() const
+{
+	return TopBarTexts::HasUnlimitedCondition(*GetPlayerProfile())
+		? 0
+		: GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
+}
+
 FString UPG2PanelPause::GetSurrenderQuestion() const
 {
-	const FString Question = GetText(TEXT("SURRENDER THE FIGHT?"));
-	const int32 Cost = GetGameInstance()->GetControllerCondition()->GetFightConditionCost();
+	const FString Question = GetText(GetQuestionKey());
+	const int32 Cost = GetConditionPenalty();
 	if (Cost == 0)
 		return Question;
 	const FString Penalty = GetText(TEXT("YOU WILL LOSE 1 CONDITION POINT"));

@@ -30,7 +30,9 @@ protected:
 	void MakeSoundRow(const TCHAR* Area);
 	/** With a question, and both answers to it. */
 	void MakeSurrenderRow(const TCHAR* Area, const TCHAR* CaptionKey);
-	virtual FString GetSurrenderQuestion() const;
+	virtual const TCHAR* GetQuestionKey() const { return TEXT("SURRENDER THE FIGHT?"); }
+	/** What giving up takes of the player's condition. */
+	virtual int32 GetConditionPenalty() const;
 	virtual void Surrender();
 	UPG2FramePause* MakeRow(const TCHAR* Area, const FString& Caption);
 	/** Written when the player goes on. */
@@ -56,6 +58,7 @@ private:
 
 	bool bSettingsChanged = false;
 
+	FString GetSurrenderQuestion() const;
 	void MakeMoveListButton();
 	void ShowMoveList();
 	UPG2ControlSlider* MakeSlider(UPG2FramePause* Row, const TCHAR* Caption, float Left);

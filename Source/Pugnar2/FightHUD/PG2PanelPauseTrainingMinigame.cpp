@@ -1,6 +1,5 @@
 #include "FightHUD/PG2PanelPauseTrainingMinigame.h"
 
-#include "Career/PG2ControllerCondition.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "FightHUD/PG2FramePause.h"
 #include "Game/PG2GameInstance.h"
@@ -64,21 +63,16 @@ void UPG2PanelPauseTrainingMinigame::ChooseControls(int32 Scheme)
 	ShowChosenControls();
 }
 
-FString UPG2PanelPauseTrainingMinigame::GetSurrenderQuestion() const
+int32 UPG2PanelPauseTrainingMinigame::GetConditionPenalty() const
 {
-	const FString Question = GetText(TEXT("GIVE UP MINIGAME"));
 	// Only the career's exercises take some of it.
-	const int32 Cost = GetGameInstance()->GetMenuManager()->IsMinigameInCareer()
-		? GetGameInstance()->GetControllerCondition()->GetFightConditionCost()
-		: 0;
-	if (Cost == 0)
-		return Question;
-	return Question + TEXT("\n")
-		+ GetText(TEXT("YOU WILL LOSE 1 CONDITION POINT")).Replace(TEXT("1"), *FString::FromInt(Cost));
+	return GetGameInstance()->GetMenuManager()->IsMinigameInCareer() ? Super::GetConditionPenalty() : 0;
 }
 
 void UPG2PanelPauseTrainingMinigame::Surrender()
 {
+	GetPlayerProfile()->RefillCondition(-GetConditionPenalty());
+	GetPlayerProfile()->Save();
 	GetNavigation()->CloseCurrentPanel();
 	if (APG2MinigameTraining* Minigame = APG2MinigameTraining::Find(Owner))
 		Minigame->GiveUp();

@@ -16,7 +16,8 @@ public:
 
 protected:
 	virtual void MakeRows() override;
-	virtual FString GetSurrenderQuestion() const override;
+	virtual const TCHAR* GetQuestionKey() const override { return TEXT("GIVE UP MINIGAME"); }
+	virtual int32 GetConditionPenalty() const override;
 	virtual void Surrender() override;
 
 private:
