@@ -271,7 +271,10 @@ void UPG2ControlSpecialMoveItem::Tick(float DeltaSeconds)
 	if (Seconds == ShownSeconds)
 		return;
 	ShownSeconds = Seconds;
-	Seconds > 0 ? ShowTraining() : OnChanged.Broadcast();
+	if (Seconds > 0)
+		ShowTraining();
+	else
+		OnChanged.Broadcast();
 }
 
 void UPG2ControlSpecialMoveItem::SkipTraining()

@@ -205,7 +205,7 @@ void APG2TutorialManager::ReportState(ETutorialState State) const
 		LogRound(3, TEXT("2specialMoveEnd"));
 	if (State == ETutorialState::ETS_StarterSentence && StateIndex == 0)
 		LogRound(1, TEXT("begin"));
-	else if (const TCHAR* const* Punch = FirstPunches.Find(State))
+	else if (const TCHAR* const* Punch = FirstPunches.Find(GetScript().State))
 		LogRound(1, *Punch);
 	else if (State == ETutorialState::ETS_SpecialMoveSimple)
 		LogRound(3, TEXT("1specialMoveStart"));
@@ -374,7 +374,9 @@ void APG2TutorialManager::PlayState(ETutorialState State) const
 	case ETutorialState::ETS_KDMinigame:
 		return Fight.Knockdown->SetDifficulty(KnockdownDifficulty);
 	case ETutorialState::ETS_SpecialMoveSimple:
-		return bIsInStage0 ? Fight.OnStage0ShouldPrepare.Broadcast() : void();
+		if (bIsInStage0)
+			Fight.OnStage0ShouldPrepare.Broadcast();
+		return;
 	case ETutorialState::ETS_Stage0Cinematic16:
 		return Fight.OnEndStage0.Broadcast();
 	case ETutorialState::ETS_ChangeRound:

@@ -7,7 +7,7 @@
 
 namespace
 {
-using EState = ETutorialState;
+using enum ETutorialState;
 using EEnd = ETutorialEnd;
 using EGesture = ETutorialGesture;
 
@@ -50,154 +50,206 @@ constexpr auto Clinches = COUNT(IsClinchAction(Player.Action));
 
 // clang-format off
 constexpr FTutorialScript Scripts[] = {
-	{EState::ETS_StarterSentence, EEnd::Tap, TEXT("TUTORIAL_STARTER")},
-	{EState::ETS_DelayPart, EEnd::Time, nullptr},
-	{EState::ETS_HintReading, EEnd::Time, TEXT("TUTORIAL_CLINCH_HINT")},
+	{.State = ETS_StarterSentence, .End = EEnd::Tap, .TextKey = TEXT("TUTORIAL_STARTER")},
+	{.State = ETS_DelayPart, .End = EEnd::Time},
+	{.State = ETS_HintReading, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_CLINCH_HINT")},
 
-	{EState::ETS_RightJab, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_5"), RightJab, EGesture::Jab, false, Thrown},
-	{EState::ETS_RightHook, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_6"), RightHook, EGesture::Hook, false, Thrown},
-	{EState::ETS_RightUppercut, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_7"), RightUppercut, EGesture::Uppercut, false, Thrown},
-	{EState::ETS_RightBody, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_8"), RightBody, EGesture::BodyHit, false, Thrown},
-	{EState::ETS_LeftJab, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_9"), LeftJab, EGesture::Jab, true, Thrown},
-	{EState::ETS_LeftHook, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_10"), LeftHook, EGesture::Hook, true, Thrown},
-	{EState::ETS_LeftUppercut, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_11"), LeftUppercut, EGesture::Uppercut, true, Thrown},
-	{EState::ETS_LeftBody, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_12"), LeftBody, EGesture::BodyHit, true, Thrown},
+	{.State = ETS_RightJab, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_5"),
+		.AllowedActions = RightJab, .Gesture = EGesture::Jab, .Count = Thrown},
+	{.State = ETS_RightHook, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_6"),
+		.AllowedActions = RightHook, .Gesture = EGesture::Hook, .Count = Thrown},
+	{.State = ETS_RightUppercut, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_7"),
+		.AllowedActions = RightUppercut, .Gesture = EGesture::Uppercut, .Count = Thrown},
+	{.State = ETS_RightBody, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_8"),
+		.AllowedActions = RightBody, .Gesture = EGesture::BodyHit, .Count = Thrown},
+	{.State = ETS_LeftJab, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_9"),
+		.AllowedActions = LeftJab, .Gesture = EGesture::Jab, .bLeft = true, .Count = Thrown},
+	{.State = ETS_LeftHook, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_10"),
+		.AllowedActions = LeftHook, .Gesture = EGesture::Hook, .bLeft = true, .Count = Thrown},
+	{.State = ETS_LeftUppercut, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_11"),
+		.AllowedActions = LeftUppercut, .Gesture = EGesture::Uppercut, .bLeft = true, .Count = Thrown},
+	{.State = ETS_LeftBody, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_12"),
+		.AllowedActions = LeftBody, .Gesture = EGesture::BodyHit, .bLeft = true, .Count = Thrown},
 
-	{EState::ETS_JabHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_JAB"), LeftJab | RightJab | Haymaker, EGesture::Jab, false, Haymakers},
-	{EState::ETS_HookHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_HOOK"), LeftHook | RightHook | Haymaker, EGesture::Hook, false, Haymakers},
-	{EState::ETS_UppercutHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_UPPERCUT"), LeftUppercut | RightUppercut | Haymaker, EGesture::Uppercut, false, Haymakers},
-	{EState::ETS_BodyHaymaker, EEnd::Done, TEXT("TUTORIAL_HAYMAKER_BODY"), LeftBody | RightBody | Haymaker, EGesture::BodyHit, false, Haymakers},
+	{.State = ETS_JabHaymaker, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_HAYMAKER_JAB"),
+		.AllowedActions = LeftJab | RightJab | Haymaker, .Gesture = EGesture::Jab, .Count = Haymakers},
+	{.State = ETS_HookHaymaker, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_HAYMAKER_HOOK"),
+		.AllowedActions = LeftHook | RightHook | Haymaker, .Gesture = EGesture::Hook, .Count = Haymakers},
+	{.State = ETS_UppercutHaymaker, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_HAYMAKER_UPPERCUT"),
+		.AllowedActions = LeftUppercut | RightUppercut | Haymaker, .Gesture = EGesture::Uppercut, .Count = Haymakers},
+	{.State = ETS_BodyHaymaker, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_HAYMAKER_BODY"),
+		.AllowedActions = LeftBody | RightBody | Haymaker, .Gesture = EGesture::BodyHit, .Count = Haymakers},
 
-	{EState::ETS_Block, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_14"), Block, EGesture::Block, true, Guards, 0.0f, nullptr, true},
-	{EState::ETS_DodgeTry, EEnd::Done, TEXT("TUTORIAL_DODGE_TRY"), Dodge | Movement, EGesture::Dodge, false, Dodges},
-	{EState::ETS_DodgePractice, EEnd::Time, nullptr, Dodge | Movement, EGesture::None, false, nullptr, 2.0f},
-	{EState::ETS_DodgeRead, EEnd::Time, TEXT("TUTORIAL_DODGE_READ"), Dodge | Movement, EGesture::None, false, nullptr, 2.0f},
-	{EState::ETS_Dodge, EEnd::Done, TEXT("TUTORIAL_DODGE"), Dodge | Movement, EGesture::Dodge, false, Dodges, 0.0f, nullptr, true},
-	{EState::ETS_DodgePerfPre, EEnd::Time, TEXT("TUTORIAL_DODGE_PERFECT"), Dodge | Movement, EGesture::None, false, nullptr, 2.0f},
-	{EState::ETS_DodgePerf, EEnd::Done, TEXT("TUTORIAL_DODGE_PERFECT"), Dodge | Movement, EGesture::Dodge, false, PerfectDodges, 0.0f, nullptr, true},
-	{EState::ETS_CounterAttackPre, EEnd::Time, TEXT("TUTORIAL_COUNTER"), Dodge | Movement, EGesture::None, false, nullptr, 2.0f},
-	{EState::ETS_CounterAttack, EEnd::Done, TEXT("TUTORIAL_COUNTER"), Punches | Dodge | Movement, EGesture::Dodge, false, Counters, 0.0f, nullptr, true},
-	{EState::ETS_DodgeRecieveBodyHit, EEnd::Time, TEXT("TUTORIAL_BODY_HITS"), Dodge, EGesture::None, false, nullptr, 4.5f, nullptr, true, true},
-	{EState::ETS_DodgeBlockBodyHit, EEnd::Time, TEXT("TUTORIAL_BODY_BLOCK"), Dodge | Block, EGesture::Block, true, nullptr, 12.0f, nullptr, true, true},
-	{EState::ETS_DodgeHintStamina, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 9.0f},
+	{.State = ETS_Block, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_14"),
+		.AllowedActions = Block, .Gesture = EGesture::Block, .bLeft = true, .Count = Guards, .bPunchingBack = true},
+	{.State = ETS_DodgeTry, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DODGE_TRY"),
+		.AllowedActions = Dodge | Movement, .Gesture = EGesture::Dodge, .Count = Dodges},
+	{.State = ETS_DodgePractice, .End = EEnd::Time, .AllowedActions = Dodge | Movement, .Seconds = 2.0f},
+	{.State = ETS_DodgeRead, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_DODGE_READ"),
+		.AllowedActions = Dodge | Movement, .Seconds = 2.0f},
+	{.State = ETS_Dodge, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DODGE"),
+		.AllowedActions = Dodge | Movement, .Gesture = EGesture::Dodge, .Count = Dodges, .bPunchingBack = true},
+	{.State = ETS_DodgePerfPre, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_DODGE_PERFECT"),
+		.AllowedActions = Dodge | Movement, .Seconds = 2.0f},
+	{.State = ETS_DodgePerf, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DODGE_PERFECT"),
+		.AllowedActions = Dodge | Movement, .Gesture = EGesture::Dodge, .Count = PerfectDodges, .bPunchingBack = true},
+	{.State = ETS_CounterAttackPre, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_COUNTER"),
+		.AllowedActions = Dodge | Movement, .Seconds = 2.0f},
+	{.State = ETS_CounterAttack, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_COUNTER"),
+		.AllowedActions = Punches | Dodge | Movement, .Gesture = EGesture::Dodge, .Count = Counters, .bPunchingBack = true},
+	{.State = ETS_DodgeRecieveBodyHit, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_BODY_HITS"),
+		.AllowedActions = Dodge, .Seconds = 4.5f, .bPunchingBack = true, .bAtBody = true},
+	{.State = ETS_DodgeBlockBodyHit, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_BODY_BLOCK"),
+		.AllowedActions = Dodge | Block, .Gesture = EGesture::Block, .bLeft = true,
+		.Seconds = 12.0f, .bPunchingBack = true, .bAtBody = true},
+	{.State = ETS_DodgeHintStamina, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_STAMINA"),
+		.Gesture = EGesture::LookAtStamina, .Seconds = 9.0f},
 
-	{EState::ETS_StaminaWaste, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::LookAtStamina, false, nullptr, 1.5f},
-	{EState::ETS_StaminaPunch, EEnd::Time, TEXT("TUTORIAL_STAMINA"), 0, EGesture::None, false, nullptr, 1.5f},
-	{EState::ETS_StaminaRefill, EEnd::Time, TEXT("TUTORIAL_STAMINA_REFILL"), 0, EGesture::LookAtStamina, false, nullptr, 3.0f},
+	{.State = ETS_StaminaWaste, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_STAMINA"),
+		.Gesture = EGesture::LookAtStamina, .Seconds = 1.5f},
+	{.State = ETS_StaminaPunch, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_STAMINA"), .Seconds = 1.5f},
+	{.State = ETS_StaminaRefill, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_STAMINA_REFILL"),
+		.Gesture = EGesture::LookAtStamina, .Seconds = 3.0f},
 
-	{EState::ETS_ParryRight, EEnd::Done, TEXT("TUTORIAL_PARRY_RIGHT"), Parry, EGesture::Parry, true, Parries, 0.0f, nullptr, true},
-	{EState::ETS_ParryLeft, EEnd::Done, TEXT("TUTORIAL_PARRY_LEFT"), Parry, EGesture::Parry, false, Parries, 0.0f, nullptr, true},
-	{EState::ETS_ParryPerfect, EEnd::Done, TEXT("TUTORIAL_PARRY"), Parry, EGesture::Parry, true, Parries, 0.0f, nullptr, true},
-	{EState::ETS_ParryCounter, EEnd::Done, TEXT("TUTORIAL_PARRY_COUNTER"), Parry | Punches, EGesture::Parry, true, Counters, 0.0f, nullptr, true},
+	{.State = ETS_ParryRight, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_PARRY_RIGHT"),
+		.AllowedActions = Parry, .Gesture = EGesture::Parry, .bLeft = true, .Count = Parries, .bPunchingBack = true},
+	{.State = ETS_ParryLeft, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_PARRY_LEFT"),
+		.AllowedActions = Parry, .Gesture = EGesture::Parry, .Count = Parries, .bPunchingBack = true},
+	{.State = ETS_ParryPerfect, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_PARRY"),
+		.AllowedActions = Parry, .Gesture = EGesture::Parry, .bLeft = true, .Count = Parries, .bPunchingBack = true},
+	{.State = ETS_ParryCounter, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_PARRY_COUNTER"),
+		.AllowedActions = Parry | Punches, .Gesture = EGesture::Parry, .bLeft = true,
+		.Count = Counters, .bPunchingBack = true},
 
-	{EState::ETS_SidestepLeft, EEnd::Done, TEXT("TUTORIAL_SIDESTEP"), PG2Features::JumpLeft | PG2Features::TwoFingerDrag | Dodge, EGesture::StepAside, true, Sidesteps},
-	{EState::ETS_SidestepRight, EEnd::Done, TEXT("TUTORIAL_SIDESTEP"), PG2Features::JumpRight | PG2Features::TwoFingerDrag | Dodge, EGesture::StepAside, false, Sidesteps},
-	{EState::ETS_BackDash, EEnd::Done, TEXT("TUTORIAL_DASH_BACK"), PG2Features::JumpAway | PG2Features::TwoFingerDrag | Dodge, EGesture::StepBack, false, Dashes},
-	{EState::ETS_DashForward, EEnd::Done, TEXT("TUTORIAL_DASH_FORWARD"), PG2Features::JumpTowards | PG2Features::TwoFingerDrag | Dodge, EGesture::StepForward, false, Dashes},
+	{.State = ETS_SidestepLeft, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_SIDESTEP"),
+		.AllowedActions = PG2Features::JumpLeft | Dodge, .Gesture = EGesture::StepAside, .bLeft = true, .Count = Sidesteps},
+	{.State = ETS_SidestepRight, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_SIDESTEP"),
+		.AllowedActions = PG2Features::JumpRight | Dodge, .Gesture = EGesture::StepAside, .Count = Sidesteps},
+	{.State = ETS_BackDash, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DASH_BACK"),
+		.AllowedActions = PG2Features::JumpAway | Dodge, .Gesture = EGesture::StepBack, .Count = Dashes},
+	{.State = ETS_DashForward, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_DASH_FORWARD"),
+		.AllowedActions = PG2Features::JumpTowards | Dodge, .Gesture = EGesture::StepForward, .Count = Dashes},
 
-	{EState::ETS_Clinch, EEnd::Done, TEXT("TUTORIAL_CLINCH"), Clinch, EGesture::Clinch, false, Clinches},
-	{EState::ETS_FocusUse, EEnd::Done, TEXT("TUTORIAL_FOCUS_USE"), PG2Features::SuperFocus, EGesture::Focus, false, FocusUses},
-	{EState::ETS_FocusPunch, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_52"), ~0x44000, EGesture::AnyPunch, false, Thrown},
-	{EState::ETS_FocusEarn, EEnd::Time, TEXT("TUTORIAL_FOCUS_EARN"), ~0x44000, EGesture::None, false, nullptr, 6.0f, Careful},
-	{EState::ETS_FocusPunchSimple, EEnd::Time, TEXT("TUTORIAL_FOCUS_USE"), ~0x4C000, EGesture::Focus, false, nullptr, 0.0f, Careful},
-	{EState::ETS_RefillSpecialMove, EEnd::Time, TEXT("TUTORIAL_SPECIAL_REFILL"), Punches | PG2Features::SpecialMove, EGesture::Combination, false, nullptr, 8.0f, Wild},
-	{EState::ETS_Knockdown, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_70"), PG2Features::SpecialMove, EGesture::SpecialMove, false, SpecialMoves},
-	{EState::ETS_SpecialMoveSimple, EEnd::Done, TEXT("TUTORIAL_GAMEPLAY_70"), PG2Features::SpecialMove, EGesture::SpecialMove, false, SpecialMoves},
-	{EState::ETS_RecieveSpecialMove, EEnd::Time, TEXT("TUTORIAL_RECEIVE_SPECIAL"), 0, EGesture::None, false, nullptr, 7.0f},
-	{EState::ETS_GettingDamage, EEnd::PlayerDown, TEXT("TUTORIAL_GETTING_DAMAGE"), 0, EGesture::LookAtHealth, false, nullptr, 0.0f, nullptr, true},
-	{EState::ETS_KDMinigame, EEnd::PlayerUp, TEXT("TUTORIAL_KD_MINIGAME")},
-	{EState::ETS_KDBreak, EEnd::Time, TEXT("TUTORIAL_KD_BREAK"), 0, EGesture::None, false, nullptr, 3.0f},
-	{EState::ETS_KDDotsHint, EEnd::Time, TEXT("TUTORIAL_KD_DOTS"), 0, EGesture::LookAtKnockdowns, false, nullptr, 7.0f},
+	{.State = ETS_Clinch, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_CLINCH"),
+		.AllowedActions = Clinch, .Gesture = EGesture::Clinch, .Count = Clinches},
+	{.State = ETS_FocusUse, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_FOCUS_USE"),
+		.AllowedActions = PG2Features::SuperFocus, .Gesture = EGesture::Focus, .Count = FocusUses},
+	{.State = ETS_FocusPunch, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_52"),
+		.AllowedActions = ~0x44000, .Gesture = EGesture::AnyPunch, .Count = Thrown},
+	{.State = ETS_FocusEarn, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_FOCUS_EARN"),
+		.AllowedActions = ~0x44000, .Seconds = 6.0f, .Mind = Careful},
+	{.State = ETS_FocusPunchSimple, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_FOCUS_USE"),
+		.AllowedActions = ~0x4C000, .Gesture = EGesture::Focus, .Mind = Careful},
+	{.State = ETS_RefillSpecialMove, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_SPECIAL_REFILL"),
+		.AllowedActions = Punches | PG2Features::SpecialMove, .Gesture = EGesture::Combination, .Seconds = 8.0f,
+		.Mind = Wild},
+	{.State = ETS_Knockdown, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_70"),
+		.AllowedActions = PG2Features::SpecialMove, .Gesture = EGesture::SpecialMove, .Count = SpecialMoves},
+	{.State = ETS_SpecialMoveSimple, .End = EEnd::Done, .TextKey = TEXT("TUTORIAL_GAMEPLAY_70"),
+		.AllowedActions = PG2Features::SpecialMove, .Gesture = EGesture::SpecialMove, .Count = SpecialMoves},
+	{.State = ETS_RecieveSpecialMove, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_RECEIVE_SPECIAL"), .Seconds = 7.0f},
+	{.State = ETS_GettingDamage, .End = EEnd::PlayerDown, .TextKey = TEXT("TUTORIAL_GETTING_DAMAGE"),
+		.Gesture = EGesture::LookAtHealth, .bPunchingBack = true},
+	{.State = ETS_KDMinigame, .End = EEnd::PlayerUp, .TextKey = TEXT("TUTORIAL_KD_MINIGAME")},
+	{.State = ETS_KDBreak, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_KD_BREAK"), .Seconds = 3.0f},
+	{.State = ETS_KDDotsHint, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_KD_DOTS"),
+		.Gesture = EGesture::LookAtKnockdowns, .Seconds = 7.0f},
 
-	{EState::ETS_PunchExchangeSimple, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), ~0x4E000, EGesture::None, false, nullptr, 0.0f, Calm},
-	{EState::ETS_FightState16, EEnd::Time, TEXT("STG_0TXT1_1_15"), Punches | Block, EGesture::None, false, nullptr, 30.0f, Guarded, false, false, TEXT("STAGE_0")},
-	{EState::ETS_SecondFightState16, EEnd::Time, TEXT("STG_0TXT3_1_15"), Punches | Block, EGesture::None, false, nullptr, 15.0f, Careful, false, false, TEXT("STAGE_0")},
-	{EState::ETS_FireworksPunches0, EEnd::Time, TEXT("TUTORIAL_FREE_FIGHT"), Punches, EGesture::None, false, nullptr, 15.0f, Calm},
-	{EState::ETS_Stage01Fight17, EEnd::Knockdown, TEXT("STG_0TXT8_1_15"), Punches | Block, EGesture::None, false, nullptr, 0.0f, Calm, false, false, TEXT("STAGE_01")},
-	{EState::ETS_SparringTime, EEnd::Knockdown, TEXT("TUTORIAL_SPARRING"), Punches | Haymaker | Block, EGesture::None, false, nullptr, 0.0f, Calm},
+	{.State = ETS_PunchExchangeSimple, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_FREE_FIGHT"),
+		.AllowedActions = ~0x4E000, .Mind = Calm},
+	{.State = ETS_FightState16, .End = EEnd::Time, .TextKey = TEXT("STG_0TXT1_1_15"),
+		.AllowedActions = Punches | Block, .Seconds = 30.0f, .Mind = Guarded, .TextSection = TEXT("STAGE_0")},
+	{.State = ETS_SecondFightState16, .End = EEnd::Time, .TextKey = TEXT("STG_0TXT3_1_15"),
+		.AllowedActions = Punches | Block, .Seconds = 15.0f, .Mind = Careful, .TextSection = TEXT("STAGE_0")},
+	{.State = ETS_FireworksPunches0, .End = EEnd::Time, .TextKey = TEXT("TUTORIAL_FREE_FIGHT"),
+		.AllowedActions = Punches, .Seconds = 15.0f, .Mind = Calm},
+	{.State = ETS_Stage01Fight17, .End = EEnd::Knockdown, .TextKey = TEXT("STG_0TXT8_1_15"),
+		.AllowedActions = Punches | Block, .Mind = Calm, .TextSection = TEXT("STAGE_01")},
+	{.State = ETS_SparringTime, .End = EEnd::Knockdown, .TextKey = TEXT("TUTORIAL_SPARRING"),
+		.AllowedActions = Punches | Haymaker | Block, .Mind = Calm},
 
-	{EState::ETS_Stage0Cinematic16, EEnd::Time, nullptr, 0, EGesture::None, false, nullptr, 4.5f},
-	{EState::ETS_TutorialCompleteText, EEnd::Tap, TEXT("TUTORIAL_COMPLETE")},
-	{EState::ETS_TutorialComplete, EEnd::Tap, TEXT("TUTORIAL_COMPLETE")},
-	{EState::ETS_ChangeRound, EEnd::NextRound, nullptr},
-	{EState::ETS_None, EEnd::AtOnce, nullptr},
+	{.State = ETS_Stage0Cinematic16, .End = EEnd::Time, .Seconds = 4.5f},
+	{.State = ETS_TutorialCompleteText, .End = EEnd::Tap, .TextKey = TEXT("TUTORIAL_COMPLETE")},
+	{.State = ETS_TutorialComplete, .End = EEnd::Tap, .TextKey = TEXT("TUTORIAL_COMPLETE")},
+	{.State = ETS_ChangeRound, .End = EEnd::NextRound},
+	{.State = ETS_None, .End = EEnd::AtOnce},
 };
 // clang-format on
 
 struct FSameAs
 {
-	EState State;
-	EState Other;
+	ETutorialState State;
+	ETutorialState Other;
 };
 
 /** The very first lesson has its own names for what others teach as well. */
 constexpr FSameAs Twins[] = {
-	{EState::ETS_LeftJab16, EState::ETS_LeftJab},
-	{EState::ETS_LeftHook16, EState::ETS_LeftHook},
-	{EState::ETS_LeftUppercut16, EState::ETS_LeftUppercut},
-	{EState::ETS_LeftBody16, EState::ETS_LeftBody},
-	{EState::ETS_RightJab16, EState::ETS_RightJab},
-	{EState::ETS_RightHook16, EState::ETS_RightHook},
-	{EState::ETS_RightUppercut16, EState::ETS_RightUppercut},
-	{EState::ETS_RightBody16, EState::ETS_RightBody},
-	{EState::ETS_Block16, EState::ETS_Block},
-	{EState::ETS_SpecialMove0, EState::ETS_SpecialMoveSimple},
-	{EState::ETS_SpecialMove16, EState::ETS_SpecialMoveSimple},
+	{ETS_LeftJab16, ETS_LeftJab},
+	{ETS_LeftHook16, ETS_LeftHook},
+	{ETS_LeftUppercut16, ETS_LeftUppercut},
+	{ETS_LeftBody16, ETS_LeftBody},
+	{ETS_RightJab16, ETS_RightJab},
+	{ETS_RightHook16, ETS_RightHook},
+	{ETS_RightUppercut16, ETS_RightUppercut},
+	{ETS_RightBody16, ETS_RightBody},
+	{ETS_Block16, ETS_Block},
+	{ETS_SpecialMove0, ETS_SpecialMoveSimple},
+	{ETS_SpecialMove16, ETS_SpecialMoveSimple},
 };
 
 struct FLesson
 {
 	int32 Type;
-	TArray<EState> States;
+	TArray<ETutorialState> States;
 };
 
 // clang-format off
 const FLesson Lessons[] = {
-	{1, {EState::ETS_StarterSentence, EState::ETS_JabHaymaker, EState::ETS_HookHaymaker, EState::ETS_UppercutHaymaker, EState::ETS_BodyHaymaker, EState::ETS_DodgeRead, EState::ETS_Dodge, EState::ETS_DodgePerfPre, EState::ETS_DodgePerf, EState::ETS_CounterAttackPre, EState::ETS_CounterAttack, EState::ETS_DodgeRecieveBodyHit, EState::ETS_DodgeBlockBodyHit, EState::ETS_SparringTime, EState::ETS_TutorialComplete}},
-	{2, {EState::ETS_StarterSentence, EState::ETS_Clinch, EState::ETS_HintReading, EState::ETS_GettingDamage, EState::ETS_KDMinigame, EState::ETS_KDBreak, EState::ETS_KDDotsHint, EState::ETS_SparringTime, EState::ETS_TutorialComplete}},
-	{3, {EState::ETS_StarterSentence, EState::ETS_RefillSpecialMove, EState::ETS_Knockdown, EState::ETS_SparringTime, EState::ETS_TutorialComplete}},
-	{4, {EState::ETS_StarterSentence, EState::ETS_DodgeTry, EState::ETS_DodgePractice, EState::ETS_DodgeRead, EState::ETS_Dodge, EState::ETS_DodgePerfPre, EState::ETS_DodgePerf, EState::ETS_CounterAttack, EState::ETS_DodgeRecieveBodyHit, EState::ETS_DodgeBlockBodyHit, EState::ETS_DodgeHintStamina, EState::ETS_SparringTime, EState::ETS_TutorialComplete}},
-	{5, {EState::ETS_StarterSentence, EState::ETS_FocusUse, EState::ETS_FocusPunch, EState::ETS_FocusEarn, EState::ETS_EscapeState, EState::ETS_SparringTime, EState::ETS_TutorialComplete}},
-	{6, {EState::ETS_StarterSentence, EState::ETS_SidestepLeft, EState::ETS_SidestepRight, EState::ETS_BackDash, EState::ETS_DashForward, EState::ETS_SparringTime, EState::ETS_TutorialComplete}},
-	{7, {EState::ETS_StarterSentence, EState::ETS_SidestepLeft, EState::ETS_SidestepRight, EState::ETS_BackDash, EState::ETS_DashForward, EState::ETS_SparringTime, EState::ETS_TutorialComplete}},
-	{8, {EState::ETS_StarterSentence, EState::ETS_ParryRight, EState::ETS_ParryLeft, EState::ETS_ParryPerfect, EState::ETS_ParryCounter, EState::ETS_SparringTime, EState::ETS_TutorialComplete}},
-	{15, {EState::ETS_StarterSentence, EState::ETS_RightJab16, EState::ETS_RightHook16, EState::ETS_RightUppercut16, EState::ETS_RightBody16, EState::ETS_LeftJab16, EState::ETS_LeftHook16, EState::ETS_LeftUppercut16, EState::ETS_LeftBody16, EState::ETS_Block16, EState::ETS_FightState16, EState::ETS_SecondFightState16, EState::ETS_SpecialMove16, EState::ETS_Stage0Cinematic16, EState::ETS_TutorialCompleteText}},
-	{16, {EState::ETS_StarterSentence, EState::ETS_FireworksPunches0, EState::ETS_SpecialMove0, EState::ETS_SparringTime, EState::ETS_TutorialCompleteText}},
-	{17, {EState::ETS_Stage01Fight17, EState::ETS_TutorialComplete}},
+	{1, {ETS_StarterSentence, ETS_JabHaymaker, ETS_HookHaymaker, ETS_UppercutHaymaker, ETS_BodyHaymaker, ETS_DodgeRead, ETS_Dodge, ETS_DodgePerfPre, ETS_DodgePerf, ETS_CounterAttackPre, ETS_CounterAttack, ETS_DodgeRecieveBodyHit, ETS_DodgeBlockBodyHit, ETS_SparringTime, ETS_TutorialComplete}},
+	{2, {ETS_StarterSentence, ETS_Clinch, ETS_HintReading, ETS_GettingDamage, ETS_KDMinigame, ETS_KDBreak, ETS_KDDotsHint, ETS_SparringTime, ETS_TutorialComplete}},
+	{3, {ETS_StarterSentence, ETS_RefillSpecialMove, ETS_Knockdown, ETS_SparringTime, ETS_TutorialComplete}},
+	{4, {ETS_StarterSentence, ETS_DodgeTry, ETS_DodgePractice, ETS_DodgeRead, ETS_Dodge, ETS_DodgePerfPre, ETS_DodgePerf, ETS_CounterAttack, ETS_DodgeRecieveBodyHit, ETS_DodgeBlockBodyHit, ETS_DodgeHintStamina, ETS_SparringTime, ETS_TutorialComplete}},
+	{5, {ETS_StarterSentence, ETS_FocusUse, ETS_FocusPunch, ETS_FocusEarn, ETS_EscapeState, ETS_SparringTime, ETS_TutorialComplete}},
+	{6, {ETS_StarterSentence, ETS_SidestepLeft, ETS_SidestepRight, ETS_BackDash, ETS_DashForward, ETS_SparringTime, ETS_TutorialComplete}},
+	{7, {ETS_StarterSentence, ETS_SidestepLeft, ETS_SidestepRight, ETS_BackDash, ETS_DashForward, ETS_SparringTime, ETS_TutorialComplete}},
+	{8, {ETS_StarterSentence, ETS_ParryRight, ETS_ParryLeft, ETS_ParryPerfect, ETS_ParryCounter, ETS_SparringTime, ETS_TutorialComplete}},
+	{15, {ETS_StarterSentence, ETS_RightJab16, ETS_RightHook16, ETS_RightUppercut16, ETS_RightBody16, ETS_LeftJab16, ETS_LeftHook16, ETS_LeftUppercut16, ETS_LeftBody16, ETS_Block16, ETS_FightState16, ETS_SecondFightState16, ETS_SpecialMove16, ETS_Stage0Cinematic16, ETS_TutorialCompleteText}},
+	{16, {ETS_StarterSentence, ETS_FireworksPunches0, ETS_SpecialMove0, ETS_SparringTime, ETS_TutorialCompleteText}},
+	{17, {ETS_Stage01Fight17, ETS_TutorialComplete}},
 };
 
 using EPart = EFlexTutorialStep;
-const TPair<EPart, TArray<EState>> Parts[] = {
-	{EPart::Delay, {EState::ETS_DelayPart}},
-	{EPart::DelayTap, {EState::ETS_StarterSentence}},
-	{EPart::TUT_RecieveSM_S0, {EState::ETS_RecieveSpecialMove}},
-	{EPart::TUT_PunchExchangeSimple, {EState::ETS_PunchExchangeSimple}},
-	{EPart::TUT_BasicPunchesLeft, {EState::ETS_LeftJab, EState::ETS_LeftHook, EState::ETS_LeftUppercut, EState::ETS_LeftBody}},
-	{EPart::TUT_BasicPunchesRight, {EState::ETS_RightJab, EState::ETS_RightHook, EState::ETS_RightUppercut, EState::ETS_RightBody}},
-	{EPart::TUT_HaymakersLeft, {EState::ETS_JabHaymaker, EState::ETS_HookHaymaker, EState::ETS_UppercutHaymaker}},
-	{EPart::TUT_HaymakersRight, {EState::ETS_JabHaymaker, EState::ETS_HookHaymaker, EState::ETS_UppercutHaymaker, EState::ETS_BodyHaymaker}},
-	{EPart::TUT_Block, {EState::ETS_Block}},
-	{EPart::TUT_Stamina, {EState::ETS_StaminaWaste, EState::ETS_StaminaPunch, EState::ETS_StaminaRefill}},
-	{EPart::TUT_Dodge, {EState::ETS_DodgeRead, EState::ETS_Dodge}},
-	{EPart::TUT_DodgePerfect, {EState::ETS_DodgePerfPre, EState::ETS_DodgePerf}},
-	{EPart::TUT_DodgeCounter, {EState::ETS_CounterAttackPre, EState::ETS_CounterAttack}},
-	{EPart::TUT_BodyHits, {EState::ETS_DodgeRecieveBodyHit, EState::ETS_DodgeBlockBodyHit}},
-	{EPart::TUT_SpecialMove, {EState::ETS_RefillSpecialMove, EState::ETS_Knockdown}},
-	{EPart::TUT_SpecialMoveSimple, {EState::ETS_SpecialMoveSimple, EState::ETS_Stage0Cinematic16, EState::ETS_TutorialCompleteText}},
-	{EPart::TUT_Focus, {EState::ETS_FocusUse, EState::ETS_FocusPunch, EState::ETS_FocusEarn, EState::ETS_EscapeState}},
-	{EPart::TUT_FocusBoost, {EState::ETS_FocusBoost}},
-	{EPart::TUT_FocusSimple, {EState::ETS_FocusPunchSimple}},
-	{EPart::TUT_Parry, {EState::ETS_ParryRight, EState::ETS_ParryLeft}},
-	{EPart::TUT_ParryPerfect, {EState::ETS_ParryPerfect}},
-	{EPart::TUT_ParryCounter, {EState::ETS_ParryCounter}},
-	{EPart::TUT_Dash, {EState::ETS_BackDash, EState::ETS_DashForward}},
-	{EPart::TUT_Sidestep, {EState::ETS_SidestepLeft, EState::ETS_SidestepRight}},
-	{EPart::TUT_Clinch, {EState::ETS_Clinch, EState::ETS_HintReading}},
-	{EPart::TUT_KD, {EState::ETS_GettingDamage, EState::ETS_KDMinigame, EState::ETS_KDBreak}},
-	{EPart::TUT_KDDots, {EState::ETS_KDDotsHint}},
-	{EPart::FIGHT_Sparring, {EState::ETS_SparringTime}},
-	{EPart::FIGHT_TutorialEnd, {EState::ETS_TutorialComplete}},
-	{EPart::FIGHT_RoundEnd, {EState::ETS_ChangeRound}},
+const TPair<EPart, TArray<ETutorialState>> Parts[] = {
+	{EPart::Delay, {ETS_DelayPart}},
+	{EPart::DelayTap, {ETS_StarterSentence}},
+	{EPart::TUT_RecieveSM_S0, {ETS_RecieveSpecialMove}},
+	{EPart::TUT_PunchExchangeSimple, {ETS_PunchExchangeSimple}},
+	{EPart::TUT_BasicPunchesLeft, {ETS_LeftJab, ETS_LeftHook, ETS_LeftUppercut, ETS_LeftBody}},
+	{EPart::TUT_BasicPunchesRight, {ETS_RightJab, ETS_RightHook, ETS_RightUppercut, ETS_RightBody}},
+	{EPart::TUT_HaymakersLeft, {ETS_JabHaymaker, ETS_HookHaymaker, ETS_UppercutHaymaker}},
+	{EPart::TUT_HaymakersRight, {ETS_JabHaymaker, ETS_HookHaymaker, ETS_UppercutHaymaker, ETS_BodyHaymaker}},
+	{EPart::TUT_Block, {ETS_Block}},
+	{EPart::TUT_Stamina, {ETS_StaminaWaste, ETS_StaminaPunch, ETS_StaminaRefill}},
+	{EPart::TUT_Dodge, {ETS_DodgeRead, ETS_Dodge}},
+	{EPart::TUT_DodgePerfect, {ETS_DodgePerfPre, ETS_DodgePerf}},
+	{EPart::TUT_DodgeCounter, {ETS_CounterAttackPre, ETS_CounterAttack}},
+	{EPart::TUT_BodyHits, {ETS_DodgeRecieveBodyHit, ETS_DodgeBlockBodyHit}},
+	{EPart::TUT_SpecialMove, {ETS_RefillSpecialMove, ETS_Knockdown}},
+	{EPart::TUT_SpecialMoveSimple, {ETS_SpecialMoveSimple, ETS_Stage0Cinematic16, ETS_TutorialCompleteText}},
+	{EPart::TUT_Focus, {ETS_FocusUse, ETS_FocusPunch, ETS_FocusEarn, ETS_EscapeState}},
+	{EPart::TUT_FocusBoost, {ETS_FocusBoost}},
+	{EPart::TUT_FocusSimple, {ETS_FocusPunchSimple}},
+	{EPart::TUT_Parry, {ETS_ParryRight, ETS_ParryLeft}},
+	{EPart::TUT_ParryPerfect, {ETS_ParryPerfect}},
+	{EPart::TUT_ParryCounter, {ETS_ParryCounter}},
+	{EPart::TUT_Dash, {ETS_BackDash, ETS_DashForward}},
+	{EPart::TUT_Sidestep, {ETS_SidestepLeft, ETS_SidestepRight}},
+	{EPart::TUT_Clinch, {ETS_Clinch, ETS_HintReading}},
+	{EPart::TUT_KD, {ETS_GettingDamage, ETS_KDMinigame, ETS_KDBreak}},
+	{EPart::TUT_KDDots, {ETS_KDDotsHint}},
+	{EPart::FIGHT_Sparring, {ETS_SparringTime}},
+	{EPart::FIGHT_TutorialEnd, {ETS_TutorialComplete}},
+	{EPart::FIGHT_RoundEnd, {ETS_ChangeRound}},
 };
 // clang-format on
 }
@@ -223,7 +275,7 @@ TArray<FTutorialStep> FTutorialStep::MakeList(int32 TutorialType, const FFlexTut
 	TArray<FTutorialStep> Steps;
 	for (const FLesson& Lesson : Lessons)
 	{
-		for (const EState State : Lesson.Type == TutorialType ? Lesson.States : TArray<EState>())
+		for (const ETutorialState State : Lesson.Type == TutorialType ? Lesson.States : TArray<ETutorialState>())
 			Steps.Add({State});
 	}
 	for (const TArray<FFlexTutorialStep>& Round : Flex.Rounds)
@@ -238,6 +290,6 @@ TArray<FTutorialStep> FTutorialStep::MakeList(int32 TutorialType, const FFlexTut
 		}
 	}
 	if (!bCinematic)
-		Steps.RemoveAll([](const FTutorialStep& Step) { return Step.State == EState::ETS_Stage0Cinematic16; });
+		Steps.RemoveAll([](const FTutorialStep& Step) { return Step.State == ETS_Stage0Cinematic16; });
 	return Steps;
 }

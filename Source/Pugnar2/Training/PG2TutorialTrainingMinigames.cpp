@@ -88,7 +88,10 @@ void APG2TutorialTrainingMinigames::OnTapToContinue(UTWHUDObject* Sender)
 void APG2TutorialTrainingMinigames::NextStep()
 {
 	++StepIndex;
-	IsRunning() ? BeginStep() : FinishLesson();
+	if (IsRunning())
+		BeginStep();
+	else
+		FinishLesson();
 }
 
 void APG2TutorialTrainingMinigames::AskAgain()
@@ -101,7 +104,10 @@ void APG2TutorialTrainingMinigames::OnActionGraded(EMinigameInput Grade)
 {
 	if (!IsRunning() || IsReading())
 		return;
-	Grade == EMinigameInput::EMI_Wrong ? AskAgain() : NextStep();
+	if (Grade == EMinigameInput::EMI_Wrong)
+		AskAgain();
+	else
+		NextStep();
 }
 
 void APG2TutorialTrainingMinigames::FinishLesson()
