@@ -10,7 +10,7 @@
 #include "HUD/TWHUDObject.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Object/ObjectIterator.h"
-#include "UI/Canvas/TextureRenderTarget2D.h"
+#include "UI/Canvas/CanvasRenderTarget2D.h"
 #include "World/Actor.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
@@ -57,27 +57,41 @@ void UPG2GameInstance::ForceGC()
 	GEngine->ForceGarbageCollection();
 }
 
+/** With its pixels, if it has any. */
+static size_t GetMemorySize(const UObject& Object)
+{
+	constexpr size_t BytesPerPixel = 4;
+	const UTexture* Texture = Cast<UTexture>(&Object);
+	const FIntPoint Size = Texture ? Texture->GetSize() : FIntPoint();
+	return Object.GetClass()->GetStructureSize()
+		+ static_cast<size_t>(Size.X) * static_cast<size_t>(Size.Y) * BytesPerPixel;
+}
+
 void UPG2GameInstance::PG2MemStats()
 {
-	const auto Report = [](const TCHAR* Name, const UClass* Class)
+	const auto Report = [](const TCHAR* Name, const UClass* Class, bool bWithDerived = true)
 	{
 		int32 Count = 0;
 		size_t Bytes = 0;
 		for (TObjectIterator<UObject> It; It; ++It)
 		{
-			if (!It->IsA(Class))
+			if (bWithDerived ? !It->IsA(Class) : It->GetClass() != Class)
 				continue;
 			++Count;
-			Bytes += It->GetClass()->GetStructureSize();
+			Bytes += GetMemorySize(**It);
 		}
 		const int32 Kilobytes = static_cast<int32>(Bytes / 1024);
 		PG_LOG(LogCommands, Display, TEXT("%s: %i %ikB (~%iMB)"), Name, Count, Kilobytes, Kilobytes / 1024);
 	};
+	PG_LOG(LogCommands, Display, TEXT("Start Getting Memory Stats"));
 	PG_LOG(LogCommands, Display, TEXT("The memory log (counter - size)"));
+	PG_LOG(LogCommands, Display, TEXT("========="));
 	Report(TEXT("Objects"), UObject::StaticClass());
 	Report(TEXT("Actors"), AActor::StaticClass());
 	Report(TEXT("TWHudObjects"), UTWHUDObject::StaticClass());
-	Report(TEXT("CanvasRenderTarget2D"), UTextureRenderTarget2D::StaticClass());
+	Report(TEXT("CanvasRenderTarget2D"), UCanvasRenderTarget2D::StaticClass());
+	// Photographs of items and boxers.
+	Report(TEXT("ControlImage3dRenderTarget2D"), UTextureRenderTarget2D::StaticClass(), false);
 }
 
 void UPG2GameInstance::DebugSystemBackButtonPress()

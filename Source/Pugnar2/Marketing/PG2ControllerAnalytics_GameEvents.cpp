@@ -225,8 +225,9 @@ void UPG2ControllerAnalytics::LogCustomizationEntered()
 {
 	FPG2EventParameters Parameters;
 	Parameters.Texts.Add(TEXT("newCampaign"), LexToString(GameInstance->GetControllerCareer()->IsNewCampaignEnabled()));
-	if (const APG2HUD* HUD = GameInstance->GetMenuHUD(); HUD && HUD->GetNavigation())
-		Parameters.Texts.Add(TEXT("from"), HUD->GetNavigation()->GetCurrentMenuName());
+	const APG2HUD* HUD = GameInstance->GetMenuHUD();
+	if (const UPG2HUDNavigation* Navigation = HUD ? HUD->GetNavigation() : nullptr)
+		Parameters.Texts.Add(TEXT("from"), Navigation->GetMenuName(Navigation->GetPreviousPanel()));
 	LogEvent(TEXT("menu.enterCustomization"), Parameters);
 }
 
