@@ -278,12 +278,11 @@ void UPG2PopupSubscriptionWidget::Claim(bool bNewMember)
 {
 	const FString Cards = FString::FromInt(GetConfig().RewardCardsCount);
 	TArray<FString> Rewards = {TEXT("Diamonds ") + FString::FromInt(GetConfig().RewardDiamondsCount)};
-	const bool bFirstGroup = GroupType == StoreSubscription_A;
-	if (bFirstGroup)
+	if (GroupType == StoreSubscription_A)
 		Rewards.Add(TEXT("BronzeTicket ") + Cards);
 	Rewards.Add(TEXT("GoldTicket ") + Cards);
 	// The store has given the points of the purchase itself.
-	if (!GetStore().ClaimSubscriptionReward(GroupType, Rewards, bNewMember) || !bFirstGroup || bNewMember)
+	if (!GetStore().ClaimSubscriptionReward(GroupType, Rewards, bNewMember) || !GivesPointsEveryDay() || bNewMember)
 		return;
 	const FString Bought = GetProfile().FindNamedValue(PG2StoreSubscriptions::GetGroupCode(GroupType));
 	const int32 Period = Bought == PeriodNames[2] ? 2 : Bought == PeriodNames[1] ? 1 : 0;

@@ -126,6 +126,8 @@ private:
 	static int32 FindPeriod(const FString& Letter);
 
 	void ShowDailyLines();
+	/** Members of the other club get theirs when they join. */
+	bool GivesPointsEveryDay() const;
 	void ShowEquipment() const;
 	FSubscriptionPlanOffer MakeOffer(int32 Period) const;
 	void ShowLegalText();

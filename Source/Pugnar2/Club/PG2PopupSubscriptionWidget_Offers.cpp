@@ -40,24 +40,34 @@ void UPG2PopupSubscriptionWidget::RefreshOffers()
 	ShowLimitedBonus();
 }
 
+bool UPG2PopupSubscriptionWidget::GivesPointsEveryDay() const
+{
+	return GroupType == StoreSubscription_A;
+}
+
 void UPG2PopupSubscriptionWidget::ShowDailyLines()
 {
 	using EKind = ESubscriptionWidgetDailyParamLineRewardType;
 	const FStoreSubscriptionConfig& Config = GetConfig();
 	const FString Percent = FString::FromInt(Config.RewardXPandCoinsPercentageBonus);
 	const TCHAR* const Cards = Config.RewardCardsCount == 1 ? TEXT("GOLD_CARD") : TEXT("GOLD_CARDS");
-	const std::pair<EKind, FString> Lines[] = {
+	TArray<std::pair<EKind, FString>> Lines = {
 		{EKind::ESWDPLRT_GEMS,
 			FString::Printf(TEXT("+%d %s"), Config.RewardDiamondsCount, *SubscriptionTexts::Get(TEXT("DIAMONDS")))},
 		{EKind::ESWDPLRT_CARDS,
-			FString::Printf(TEXT("+%d %s"), Config.RewardCardsCount, *SubscriptionTexts::Get(Cards))},
-		{EKind::ESWDPLRT_VIP_POINTS,
+			FString::Printf(TEXT("+%d %s"), Config.RewardCardsCount, *SubscriptionTexts::Get(Cards))}};
+	if (GivesPointsEveryDay())
+		Lines.Emplace(EKind::ESWDPLRT_VIP_POINTS,
 			FString::Printf(
-				TEXT("+%d %s"), Config.GetVipPoints(SelectedPeriod), *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS")))},
-		{EKind::ESWDPLRT_COINS, SubscriptionTexts::Get(TEXT("GAIN_Xp_MORE")).Replace(TEXT("<X>"), *Percent)},
-		{EKind::ESWDPLRT_XP, SubscriptionTexts::Get(TEXT("GAIN_Xp_EXTRA")).Replace(TEXT("<X>"), *Percent)}};
-	for (int32 Index = 0; Index < FMath::Min<int32>(GetArrayCount(Lines), DailyParamLines.Num()); ++Index)
-		DailyParamLines[Index]->SetParam(Lines[Index].first, Lines[Index].second);
+				TEXT("+%d %s"), Config.GetVipPoints(SelectedPeriod), *GetText(TEXT("CAREER"), TEXT("CAREER_POINTS"))));
+	Lines.Emplace(EKind::ESWDPLRT_COINS, SubscriptionTexts::Get(TEXT("GAIN_Xp_MORE")).Replace(TEXT("<X>"), *Percent));
+	Lines.Emplace(EKind::ESWDPLRT_XP, SubscriptionTexts::Get(TEXT("GAIN_Xp_EXTRA")).Replace(TEXT("<X>"), *Percent));
+	for (int32 Index = 0; Index < DailyParamLines.Num(); ++Index)
+	{
+		WidgetHelpers::Show(DailyParamLines[Index], Lines.IsValidIndex(Index));
+		if (Lines.IsValidIndex(Index))
+			DailyParamLines[Index]->SetParam(Lines[Index].first, Lines[Index].second);
+	}
 }
 
 void UPG2PopupSubscriptionWidget::ShowEquipment() const
