@@ -170,6 +170,9 @@ void UPG2PanelFighterCreatorCustomization::RefreshFrames()
 
 void UPG2PanelFighterCreatorCustomization::Randomize()
 {
+	// Who chooses a colour wants another colour.
+	if (IsColorPickerShown())
+		return ColorPicker->Randomize();
 	UPG2FighterProfile* Fighter = GetFighter();
 	if (!Fighter)
 		return;

@@ -110,7 +110,8 @@ void APG2SceneManager::SetRace(int32 Race)
 		SetSkinTone(BodyPanel->GetSkinToneValue());
 
 	const UPG2GameInstance* Game = GetGameInstance<UPG2GameInstance>();
-	const bool bNewFighter = !Game || !Game->GetMenuManager() || !Game->GetMenuManager()->IsProfileCreated();
+	const bool bNewFighter =
+		bCreatorMode && (!Game || !Game->GetMenuManager() || !Game->GetMenuManager()->IsProfileCreated());
 	if (bNewFighter && FacePanel)
 	{
 		for (int32 Category = 0; Category < FaceSliders::CategoryCount; ++Category)
