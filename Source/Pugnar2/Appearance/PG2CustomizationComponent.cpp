@@ -314,15 +314,15 @@ void UPG2CustomizationComponent::ApplyArmTattoo(const FCustomizable& Item, UObje
 }
 
 /** Nobody could tell two boxers in the same clothes apart. */
-bool UPG2CustomizationComponent::IsDressedLikeThePlayer(const FCustomizable& Item) const
+bool UPG2CustomizationComponent::IsDressedLikeThePlayer(const FCustomizable& Item, const FLinearColor& Color) const
 {
 	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(Boxer);
 	const APG2BoxerFight* Other = Fighter ? Fighter->Opponent : nullptr;
-	const FCustomizable* Theirs =
-		Other && Other->CustomizationComponent && Other->GetController() && Other->IsLocalPlayer()
-		? Other->CustomizationComponent->GetWornItem(Item.Category)
-		: nullptr;
-	return Theirs && !IsOnHead(Item.Category) && Theirs->ItemUID == Item.ItemUID;
+	if (IsOnHead(Item.Category) || !Other || !Other->FighterProfile || !Other->GetController()
+		|| !Other->IsLocalPlayer())
+		return false;
+	return Other->FighterProfile->IsItemEquipped(Item.Category, Item.ItemUID)
+		&& Other->FighterProfile->GetItemColors(Item.Category, Item.ItemUID).Primary == Color.Quantize();
 }
 
 void UPG2CustomizationComponent::ApplyItemColors(const FCustomizable& Item)
@@ -348,7 +348,7 @@ void UPG2CustomizationComponent::ApplyItemColors(const FCustomizable& Item)
 	}
 	else if (Owned && Owned->PrimaryColor.A > 0)
 		TakeOwn();
-	else if (IsDressedLikeThePlayer(Item))
+	if (IsDressedLikeThePlayer(Item, Primary))
 	{
 		Primary = BlueCorner;
 		Secondary = FLinearColor::White;
