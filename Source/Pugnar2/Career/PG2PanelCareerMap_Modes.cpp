@@ -226,7 +226,9 @@ void UPG2PanelCareerMap::ShowCareerCarouselMenu()
 	if (UPG2ControllerNewsBar* News = GetGameInstance()->GetControllerNewsBar())
 		News->ShowNewsBar(TEXT("CareerMapCarouselMenu"));
 	RefreshBottomBar();
-	ShowNewShopTutorial();
+	// An event may have something to say first. The shop can wait until the modes open again.
+	if (!GetHUD()->GetPopupController()->IsAnyPopupShown())
+		ShowNewShopTutorial();
 }
 
 void UPG2PanelCareerMap::ShowNewShopTutorial()

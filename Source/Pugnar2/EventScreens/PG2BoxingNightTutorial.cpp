@@ -94,6 +94,9 @@ void UPG2BoxingNightTutorial::HideTutorialHighlights()
 	for (UWidget* Part : {CanvasAllRef, CanvasMainRef, static_cast<UWidget*>(ButtonAllRef), CanvasFingerRef})
 		SetVisibilityOf(Part, ESlateVisibility::Collapsed);
 	bFingerPlaced = false;
+	// It may still be on its way.
+	ButtonToSetFinger = nullptr;
+	WidgetToSetFinger = nullptr;
 }
 
 void UPG2BoxingNightTutorial::SetFingerPosition(const FVector2D& AbsolutePoint)

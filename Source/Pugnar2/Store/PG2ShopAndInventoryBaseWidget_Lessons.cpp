@@ -52,6 +52,9 @@ const FLesson* FindLesson(const UPG2ControllerShopInventory& Shop)
 
 void UPG2ShopAndInventoryBaseWidget::BeginLessons()
 {
+	// Who was led to a certain thing learns another time.
+	if (Selected != INDEX_NONE)
+		return;
 	UPG2ControllerShopInventory* Shop = GetShop();
 	const int32 Step = Shop->IsStoreTutorialActive() ? Shop->GetStoreTutorialStep() : ESITS_Start;
 	if (Step == ESITS_01_MenuInfo)
