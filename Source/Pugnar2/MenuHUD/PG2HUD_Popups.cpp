@@ -32,6 +32,19 @@ TArray<FSimpleMessagePopupElement> MakeMessage(const TCHAR* Table, const TCHAR* 
 	return {{SMK_Title, GetText(Table, TitleKey)}, {SMK_Message, GetText(Table, MessageKey)},
 		{SMK_CenterButton, GetText(Errors, ButtonKey), Action}};
 }
+
+/** Once the connection is back, nobody needs to know that it was lost. */
+void CloseWhenConnected(UPG2SimpleMessagePopupWidget* Popup, const UPG2GameInstance& GameInstance)
+{
+	if (!Popup || !GameInstance.GetControllerServer())
+		return;
+	const auto OnChanged = [Popup](bool bConnected, bool)
+	{
+		if (bConnected && Popup->IsConstructed())
+			Popup->Dismiss();
+	};
+	GameInstance.GetControllerServer()->OnConnectionChanged.AddWeakLambda(Popup, OnChanged);
+}
 }
 
 UPG2PopupController* APG2HUD::GetPopupController()
@@ -84,20 +97,22 @@ void APG2HUD::ShowPopupConnectionLost()
 		if (GameInstance && GameInstance->GetControllerServer())
 			GameInstance->GetControllerServer()->ManualReconnection();
 	};
-	ShowMessagePopup(false,
+	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(false,
 		MakeMessage(Errors, TEXT("CONN_LOST_RECONN"), TEXT("LOST_1"), TEXT("START_TRY_RECONNECT_BUTTON"),
 			FSimpleDelegate::CreateWeakLambda(this, Reconnect)));
+	CloseWhenConnected(Popup, *GetGameInstance<UPG2GameInstance>());
 }
 
 void APG2HUD::ShowPopupNoInternet()
 {
 	UPG2GameInstance* GameInstance = GetGameInstance<UPG2GameInstance>();
-	ShowMessagePopup(false,
+	UPG2SimpleMessagePopupWidget* Popup = ShowMessagePopup(false,
 		{{SMK_Title, GetText(Errors, TEXT("EMSG CONNECTIONERROR_1"))},
 			{SMK_Message, GetText(Errors, TEXT("START_NO_INTERNET_DESCRIPTION"))},
 			{SMK_LeftButton, GetText(Errors, TEXT("START_OFFLINE_MODE_BUTTON")),
 				FSimpleDelegate::CreateUObject(GameInstance, &UPG2GameInstance::StartOfflineMode), PaletteSlate},
 			{SMK_RightButton, GetText(Errors, TEXT("EMSG OK"))}});
+	CloseWhenConnected(Popup, *GameInstance);
 }
 
 void APG2HUD::OfferToGoOnline()
