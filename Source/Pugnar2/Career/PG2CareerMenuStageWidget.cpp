@@ -63,10 +63,9 @@ void UPG2CareerMenuStageWidget::SetUp(UPG2PanelCareer* InPanel)
 	ShowStarWon();
 	RefreshStarRow();
 	ShowTiles();
-	ShowLesson();
 	// The star has the player's attention first.
 	if (!bStarFlying)
-		GiveAdvice();
+		LetTrainerSpeak();
 	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("menu_enterCareerEvents"), {});
 	constexpr int32 ByDay = 2, ByNight = 5;
 	if (UPG2ControllerOffers* Offers = GetPG2GameInstance()->GetControllerOffers())
@@ -190,7 +189,7 @@ void UPG2CareerMenuStageWidget::OnStarArrived()
 			[this]
 			{
 				RefreshTile(StarTile);
-				GiveAdvice();
+				LetTrainerSpeak();
 			}),
 		ShadowSeconds);
 }

@@ -121,6 +121,8 @@ private:
 	void DimTopBar(bool bDim) const;
 	/** What would help against the boxers here: training, or a lesson. Once until the next fight. */
 	void GiveAdvice();
+	/** He teaches, or gives advice. */
+	void LetTrainerSpeak();
 	/** Somebody here has a trick that the player doesn't know. */
 	void OfferLesson();
 	void OnBottomButton(EBottomButtonElement Element);

@@ -116,10 +116,18 @@ void UPG2CareerMenuStageWidget::HideLesson()
 	DimTopBar(false);
 }
 
+void UPG2CareerMenuStageWidget::LetTrainerSpeak()
+{
+	// The player may have gone on.
+	if (bFightStarting || !Panel || GetHUD()->GetNavigation()->GetCurrentPanel() != Panel.Get())
+		return;
+	ShowLesson();
+	GiveAdvice();
+}
+
 void UPG2CareerMenuStageWidget::GiveAdvice()
 {
-	if (bLessonShown || !Panel || Panel->bAdviceGiven || GetHUD()->CheckPopupVisible()
-		|| GetHUD()->GetNavigation()->GetCurrentPanel() != Panel.Get())
+	if (bLessonShown || Panel->bAdviceGiven || GetHUD()->CheckPopupVisible())
 		return;
 	constexpr int32 FightsWithoutTraining = 3;
 	const UPG2FighterProfile& Fighter = *GetController()->GetCurrentFighter();
@@ -136,11 +144,11 @@ void UPG2CareerMenuStageWidget::GiveAdvice()
 void UPG2CareerMenuStageWidget::OfferLesson()
 {
 	// What the first towns teach is enough for a beginner.
-	constexpr int32 FirstStage = 2, LastStage = 6;
+	constexpr int32 FirstStage = 2;
 	const int32 Stage = GetController()->GetCurrentStageIndex();
 	if (!GetCareer()->IsNewCampaignTutorialEnabled() || GetCareer()->IsSecondTableActive()
-		|| GetController()->GetCurrentChapterIndex() != 0 || !FMath::IsWithinInclusive(Stage, FirstStage, LastStage)
-		|| GetCareer()->GetNextTier(0, Stage) == INDEX_NONE)
+		|| GetController()->GetCurrentChapterIndex() != 0 || Stage < FirstStage
+		|| GetController()->GetStageInfo(0, Stage).IsSideEvent() || GetCareer()->GetNextTier(0, Stage) == INDEX_NONE)
 		return;
 	const ENewCareerNavigationTarget Lesson = GetCareer()->GetRequiredTutorial(0, Stage);
 	FKeyedRecord& Records = GetPG2GameInstance()->GetPlayerProfile()->GetFightStatsData();
