@@ -1,3 +1,4 @@
+#include "Events/PG2TournamentService.h"
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2PopupChampion.h"
@@ -91,7 +92,12 @@ protected:
 		AddMenuOpenings();
 		AddWidgetOpenings();
 	}
-	~EveryPopup() override { FClock::Restart(); }
+	~EveryPopup() override
+	{
+		// The tournament knows this game.
+		IPG2TournamentService::Set(nullptr);
+		FClock::Restart();
+	}
 
 	APG2HUD& GetHUD() const { return *Game.GetHUD(); }
 	UPG2PopupController* GetPopups() const { return GetHUD().GetPopupController(); }
