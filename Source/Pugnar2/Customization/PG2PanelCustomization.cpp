@@ -31,6 +31,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Store/ItemTrade.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
 
 namespace
@@ -183,6 +184,7 @@ void UPG2PanelCustomization::OnShow()
 	{
 		GetFighter()->ValidateInventory();
 		GetFighter()->RefreshVipItems(GetHUD()->GetVipManager()->IsProfileVip());
+		GetGameInstance()->GetControllerStore()->GiveClubBoxers(*GetFighter());
 		ItemTrade::GiveRewardsOfSets(*GetFighter());
 		if (const UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager())
 			Lottery->ClearUnownedItemMarks(*GetPlayerProfile());

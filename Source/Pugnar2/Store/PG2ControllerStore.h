@@ -8,6 +8,7 @@
 #include "Store/PG2StoreSubscriptions.h"
 #include "PG2ControllerStore.generated.h"
 
+class UPG2FighterProfile;
 class UPG2PlayerProfile;
 class UPG2PlayerProfileManager;
 struct FPurchaseRecord;
@@ -145,6 +146,8 @@ public:
 	void ExtendSubscription(int32 Type);
 	/** The boxer who comes with it; empty without a subscription. */
 	FString GetSubscriptionSkinUID() const;
+	/** Members have the club's boxer, also when it has another one than on the day they joined. */
+	void GiveClubBoxers(UPG2FighterProfile& Fighter) const;
 	bool IsPlanInTimeframe(const FString& Section, const FString& PlanPrefix) const;
 	static TArray<int32> GetSubscriptionGroups() { return {StoreSubscription_A, StoreSubscription_D}; }
 

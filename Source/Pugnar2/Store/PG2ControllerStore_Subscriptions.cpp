@@ -1,5 +1,6 @@
 #include "Club/PG2ControllerPopupSubscriptionWidgets.h"
 #include "Core/Console.h"
+#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerGameEvents.h"
@@ -171,6 +172,17 @@ void UPG2ControllerStore::Enrol(const FStorePurchase& Purchase, int32 Type)
 	if (Body && !Body->SetUID.IsEmpty())
 		PG2StoreUtils::GrantReward(*UPG2PlayerProfileManager::Create(this, &Profile), TEXT("Set ") + Body->SetUID[0],
 			TEXT("Subscription"), {.bWear = true});
+}
+
+void UPG2ControllerStore::GiveClubBoxers(UPG2FighterProfile& Fighter) const
+{
+	constexpr ECustomizableAppearanceType Body = ECustomizableAppearanceType::ECAT_Body;
+	for (const int32 Group : GetSubscriptionGroups())
+	{
+		const FString Boxer = IsSubscriptionActive(Group) ? GetSubscriptionConfig(Group).BoxerBodyId : FString();
+		if (!Boxer.IsEmpty() && !Fighter.HasItem(Body, Boxer))
+			Fighter.AddInventoryItem(Body, Boxer);
+	}
 }
 
 void UPG2ControllerStore::WelcomeMember(const FStorePurchase& Purchase, int32 Type)
