@@ -9,9 +9,10 @@
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2ControllerShopInventory.h"
 #include "World/GameViewportClient.h"
 
-/** The shipped career on its map, for a player who knows the map and the menu of its stages already. */
+/** The shipped career on its map, for a player who knows the map, the menu of its stages and the shop already. */
 class FCareerMapFixture : public FMenuFixture
 {
 public:
@@ -26,6 +27,7 @@ public:
 		Career = GameInstance->GetControllerCareer();
 		GameInstance->GetPlayerProfile()->SetServerValue(MapTutorial::StepValue, TutorialStep);
 		GameInstance->GetPlayerProfile()->SetServerValue(MapTutorial::StageMenuValue, MapTutorial::StageStepsDone);
+		GameInstance->GetControllerShopInventory()->SetStoreTutorialStep(ESITS_End);
 		// Another screen has the panels made again, now that there is a career.
 		GEngine->GameViewport->SetViewportSize({800.0f, 600.0f});
 		Frame();

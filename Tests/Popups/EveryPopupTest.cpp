@@ -1,4 +1,3 @@
-#include "Events/PG2TournamentService.h"
 #include "Career/CareerMapFixture.h"
 #include "Career/PG2CareerPremiumStagePopupWidget.h"
 #include "Career/PG2PopupChampion.h"
@@ -20,6 +19,7 @@
 #include "EventScreens/PG2PopupTournamentIsOver.h"
 #include "EventScreens/PG2PopupTournamentsJoin.h"
 #include "EventScreens/PG2PopupTournamentsPostFight.h"
+#include "Events/PG2TournamentService.h"
 #include "Gym/PG2PanelMinigamesResults.h"
 #include "HUD/TWHUDButton.h"
 #include "Items/PG2ControllerItems.h"
