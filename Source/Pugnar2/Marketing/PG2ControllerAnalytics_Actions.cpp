@@ -7,6 +7,7 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Platform/PlatformProcess.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
@@ -99,4 +100,5 @@ void UPG2ControllerAnalytics::GiveVipClubGift()
 	for (const TCHAR* Reward :
 		{TEXT("Coins 1000"), TEXT("Diamonds 15"), TEXT("SilverTicket 3"), TEXT("Set item_vipclub_set")})
 		PG2StoreUtils::GrantReward(*Purse, Reward, TEXT("VIPClub"), {.bWear = true});
+	Purse->GetPlayerProfile()->Save();
 }
