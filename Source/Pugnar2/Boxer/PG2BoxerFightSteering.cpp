@@ -44,7 +44,8 @@ void UPG2BoxerFightSteering::OnHitTaken(EActionType Action)
 
 bool UPG2BoxerFightSteering::IsChargingHaymaker() const
 {
-	return Boxer && Boxer->HaymakerChargeTime > 0.1f;
+	constexpr float LongestPunch = 0.1f;
+	return Boxer && Boxer->HaymakerChargeTime > LongestPunch;
 }
 
 bool UPG2BoxerFightSteering::CanSteer() const

@@ -2,6 +2,7 @@
 
 #include "Boxer/PG2BoxerFeatures.h"
 #include "Boxer/PG2BoxerFighterAnimInstance.h"
+#include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2BoxerGloveHandle.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2PawnMovementComponent.h"
@@ -13,8 +14,6 @@
 
 /** The landed punch of a combo that may be a haymaker by itself. */
 static constexpr int32 ComboHaymakerCount = 4;
-/** Above this the boxer holds a haymaker rather than a punch. */
-static constexpr float HeldPunchTime = 0.1f;
 
 /** What the fingers of a player can want; the rest follows from the rules. */
 static bool CanPlayerWant(EActionType Action, const APG2BoxerFight& Boxer)
@@ -169,7 +168,7 @@ void APG2BoxerFight::PayAttack(EActionType Attack)
 void APG2BoxerFight::JumpIntoAttack(EActionType Attack)
 {
 	if (!PG2MovementComponent->bMovingForward || !Opponent || bEscapeState
-		|| (Steering && HaymakerChargeTime <= HeldPunchTime))
+		|| (Steering && !Steering->IsChargingHaymaker()))
 		return;
 	const float Distance = FVector::Dist(GetActorLocation(), Opponent->GetActorLocation());
 	MultiSetAttackJump(true, Distance, IsAttackLeft(Attack));

@@ -5,6 +5,7 @@
 #include "Cameras/PG2CameraFight.h"
 #include "Fight/PG2PlayerController.h"
 #include "Game/PG2GameInstance.h"
+#include "RemoteConfig/ConfigSection.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 UPG2CameraFightArm::UPG2CameraFightArm()
@@ -28,14 +29,8 @@ void UPG2CameraFightArm::Activate()
 	Super::Activate();
 	const UPG2GameInstance* Game = Camera->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerOnlineSettings* Settings = Game ? Game->GetControllerOnlineSettings() : nullptr;
-	for (const TCHAR* Name : {TEXT("MinPositionConstraint"), TEXT("MaxPositionConstraint"), TEXT("SpringStiffness"),
-			 TEXT("SpringFrictionStatic"), TEXT("SpringFrictionLinear"), TEXT("SpringPosForceLimit")})
-	{
-		FString Text;
-		const FProperty* Property = GetClass()->FindPropertyByName(Name);
-		if (Settings && Settings->TryGetString(Name, TEXT("Camera"), Text))
-			Property->ImportText(Text, Property->ContainerPtrToValuePtr<void>(this));
-	}
+	if (Settings)
+		ReadSettings(FConfigSection(*Settings, TEXT("Camera")));
 	EyeSpring = FSpringPhysics();
 	EyeSpring.MinPosition = MinPositionConstraint;
 	EyeSpring.MaxPosition = MaxPositionConstraint;
@@ -44,6 +39,17 @@ void UPG2CameraFightArm::Activate()
 	EyeSpring.FrictionStatic = SpringFrictionStatic;
 	EyeSpring.FrictionLinear = SpringFrictionLinear;
 	EyeSpring.ForceLimit = SpringPosForceLimit;
+}
+
+void UPG2CameraFightArm::ReadSettings(const FConfigSection& Settings)
+{
+	using FSettings = UPG2ControllerOnlineSettings;
+	FSettings::ParseVectorText(Settings.GetString(TEXT("MinPositionConstraint")), MinPositionConstraint);
+	FSettings::ParseVectorText(Settings.GetString(TEXT("MaxPositionConstraint")), MaxPositionConstraint);
+	SpringStiffness = Settings.GetFloat(TEXT("SpringStiffness"), SpringStiffness);
+	SpringFrictionStatic = Settings.GetFloat(TEXT("SpringFrictionStatic"), SpringFrictionStatic);
+	SpringFrictionLinear = Settings.GetFloat(TEXT("SpringFrictionLinear"), SpringFrictionLinear);
+	SpringPosForceLimit = Settings.GetFloat(TEXT("SpringPosForceLimit"), SpringPosForceLimit);
 }
 
 /** The view doesn't jump, whatever the boxers do. */

@@ -3,6 +3,8 @@
 #include "Cameras/PG2CameraFightBase.h"
 #include "PG2CameraFightArm.generated.h"
 
+class FConfigSection;
+
 /** Over the shoulder of the player's boxer. */
 UCLASS()
 class UPG2CameraFightArm : public UPG2CameraFightBase
@@ -53,6 +55,7 @@ private:
 	float TiltTimer = 0.0f;
 	float PulsePhase = 0.0f;
 
+	void ReadSettings(const FConfigSection& Settings);
 	void HoldEye(FVector& Eye, float DeltaTime);
 	void FollowOpponent(const APG2BoxerFight& Opponent, float DeltaTime);
 	void PullToPunch(
