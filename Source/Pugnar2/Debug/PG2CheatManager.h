@@ -57,6 +57,8 @@ public:
 	UFUNCTION(Exec) void DabugButtonPress(int32 Button, int32 Param, const FString& Options);
 	UFUNCTION(Exec) void ShowPopup(const FString& PopupName);
 	UFUNCTION(Exec) void GenerateMailingList();
+	/** Who has signed up, from that place on. */
+	UFUNCTION(Exec) void ShowMailingList(int32 From, int32 Count);
 
 	UFUNCTION(Exec) void PG2WinByKd();
 	UFUNCTION(Exec) void PG2LoseByKd();

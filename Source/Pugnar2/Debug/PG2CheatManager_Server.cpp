@@ -18,6 +18,7 @@
 #include "ServerData/PG2CustomDataManager.h"
 #include "ServerData/PG2FriendsManager.h"
 #include "ServerData/PG2MessagesManager.h"
+#include "Social/PG2ControllerFishingSystem.h"
 #include "Social/PG2ControllerFriends.h"
 #include "Social/PG2ControllerGifts.h"
 
@@ -123,4 +124,10 @@ void UPG2CheatManager::GenerateMailingList()
 	if (GetGame().GetControllerServer() && GetGame().GetControllerServer()->GetCustomDataManager())
 		GetGame().GetControllerServer()->GetCustomDataManager()->SetMailingAddress(
 			GetGame().GetPlayerProfile()->GetMailingList().Address);
+}
+
+void UPG2CheatManager::ShowMailingList(int32 From, int32 Count)
+{
+	if (const UPG2ControllerFishingSystem* MailingList = GetGame().GetControllerFishingSystem())
+		MailingList->RequestAllScores(From, Count);
 }
