@@ -4,6 +4,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
 #include "Controls/PG2ControlButtonRhomboidCash.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/ServerTime.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -89,9 +90,8 @@ ECurrencyType UPG2PanelMenuCarrierFight::ChooseBoostPayment() const
 	const FString Word = Segmentation
 		? Segmentation->GetParamString(TEXT("BaseStatPercentBoost"), TEXT("HC"), ConfigSection)
 		: TEXT("HC");
-	if (Word == TEXT("SC"))
-		return ECurrencyType::ECT_Coins;
-	return Word == TEXT("AD") && IsBoostVideoAvailable() ? ECurrencyType::ECT_Ad : ECurrencyType::ECT_Gems;
+	return Word == TEXT("AD") && IsBoostVideoAvailable() ? ECurrencyType::ECT_Ad
+														 : FCurrencyLook::FindInPrice(Word, ECurrencyType::ECT_Gems);
 }
 
 bool UPG2PanelMenuCarrierFight::IsBoostVideoAvailable() const

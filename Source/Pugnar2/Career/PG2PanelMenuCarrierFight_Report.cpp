@@ -11,28 +11,13 @@
 #include "Marketing/PG2GameEventsList.h"
 #include "Profile/PG2EconomyEvent.h"
 #include "Profile/PG2PlayerProfile.h"
-
-namespace
-{
-const TCHAR* GetCurrencyWord(ECurrencyType Currency)
-{
-	switch (Currency)
-	{
-	case ECurrencyType::ECT_Coins:
-		return TEXT("SC");
-	case ECurrencyType::ECT_Ad:
-		return TEXT("RV");
-	default:
-		return TEXT("HC");
-	}
-}
-}
+#include "Shared/CurrencyLook.h"
 
 void UPG2PanelMenuCarrierFight::ReportBoost(bool bTaken, ECurrencyType Currency) const
 {
 	FPG2EventParameters Parameters;
 	Parameters.Texts.Add(TEXT("decision"), bTaken ? TEXT("True") : TEXT("False"));
-	Parameters.Texts.Add(TEXT("currency"), GetCurrencyWord(Currency));
+	Parameters.Texts.Add(TEXT("currency"), FCurrencyLook::Find(Currency).Word);
 	Parameters.Integers.Add(TEXT("cost"), GetBoostPrice(Currency));
 	CareerFightReport::AddPlace(*GetCareer(), Parameters);
 	GetGameInstance()->GetControllerAnalytics()->LogEvent(TEXT("career.statsBoost"), Parameters);

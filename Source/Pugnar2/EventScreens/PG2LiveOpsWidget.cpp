@@ -414,8 +414,8 @@ const TCHAR* UPG2LiveOpsWidget::GetPricePicture(const FString& Kind)
 
 bool UPG2LiveOpsWidget::Pay(int32 Amount, const FString& Kind, const TCHAR* What) const
 {
-	const ECurrencyType Currency = Kind == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
-	return GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(Amount, Currency, What);
+	return GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
+		Amount, FCurrencyLook::FindInPrice(Kind, ECurrencyType::ECT_Gems), What);
 }
 
 void UPG2LiveOpsWidget::SkipTask(int32 TaskIndex)

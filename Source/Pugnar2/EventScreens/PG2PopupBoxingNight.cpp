@@ -11,6 +11,7 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 
@@ -126,10 +127,7 @@ void UPG2PopupBoxingNight::LogDecision(const TCHAR* Decision) const
 {
 	const UPG2ControllerBoxingNight& Night = *GetBoxingNight();
 	FPG2EventParameters Parameters;
-	Parameters.Texts.Add(TEXT("priceType"),
-		PriceCurrency == ECurrencyType::ECT_Ad		   ? TEXT("RV")
-			: PriceCurrency == ECurrencyType::ECT_Gems ? TEXT("HC")
-													   : TEXT("SC"));
+	Parameters.Texts.Add(TEXT("priceType"), FCurrencyLook::Find(PriceCurrency).Word);
 	Parameters.Integers.Add(TEXT("currentStage"), Night.GetCurrentNightIndex() + 1);
 	Parameters.Integers.Add(TEXT("currentFight"), Night.GetLastChanceFightCount() + 1);
 	Parameters.Texts.Add(TEXT("decision"), Decision);

@@ -1,48 +1,21 @@
 #include "Items/PG2Customizable.h"
 
 #include "Items/PG2ItemRow.h"
+#include "Shared/CurrencyLook.h"
 
 namespace
 {
-
-struct FCurrencyTag
-{
-	const TCHAR* Text;
-	ECurrencyType Currency;
-};
-
-/** The first one found in a price such as "250SC" counts. */
-constexpr FCurrencyTag CurrencyTags[] = {
-	{TEXT("Coins"), ECurrencyType::ECT_Coins},
-	{TEXT("SC"), ECurrencyType::ECT_Coins},
-	{TEXT("Gems"), ECurrencyType::ECT_Gems},
-	{TEXT("Diamonds"), ECurrencyType::ECT_Gems},
-	{TEXT("HC"), ECurrencyType::ECT_Gems},
-	{TEXT("Hard"), ECurrencyType::ECT_Hard},
-	{TEXT("BoxerContracts"), ECurrencyType::ECT_BoxerContract},
-};
-
-ECurrencyType FindCurrencyIn(const FString& Price)
-{
-	for (const FCurrencyTag& Tag : CurrencyTags)
-	{
-		if (Price.Contains(Tag.Text))
-			return Tag.Currency;
-	}
-	return ECurrencyType::ECT_Coins;
-}
 
 TArray<ECurrencyType> ReadCurrencies(const FString& Text)
 {
 	TArray<ECurrencyType> Currencies;
 	for (const FString& Name : SplitItemList(Text))
 	{
-		for (const FCurrencyTag& Tag : CurrencyTags)
-		{
-			// The short forms are only for prices such as "250SC".
-			if (Name.Len() > 2 && Name.Equals(Tag.Text))
-				Currencies.Add(Tag.Currency);
-		}
+		// The short forms are only for prices such as "250SC".
+		const ECurrencyType Currency =
+			Name.Len() > 2 ? FCurrencyLook::FindInPrice(Name, ECurrencyType::ECT_None) : ECurrencyType::ECT_None;
+		if (Currency != ECurrencyType::ECT_None)
+			Currencies.Add(Currency);
 	}
 	return Currencies;
 }
@@ -122,7 +95,7 @@ void FCustomizable::ReadPrices(const FPG2ConfigRow& Row)
 	for (const FString& Piece : Prices)
 	{
 		Price.Add(static_cast<int16>(FCString::Atoi(*Piece)));
-		Currency.Add(FindCurrencyIn(Piece));
+		Currency.Add(FCurrencyLook::FindInPrice(Piece));
 	}
 }
 

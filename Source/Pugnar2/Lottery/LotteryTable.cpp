@@ -28,7 +28,6 @@ void LotteryTable::Make(UTWHUDObject* Panel)
 
 FString LotteryTable::GetPriceText(int32 Amount, const FString& Currency)
 {
-	const FCurrencyLook& Look =
-		FCurrencyLook::Find(Currency == TEXT("COINS") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems);
+	const FCurrencyLook& Look = FCurrencyLook::Find(FCurrencyLook::FindInPrice(Currency, ECurrencyType::ECT_Gems));
 	return FString::FormatAsNumber(Amount) + TEXT(" ") + Look.SmallTag;
 }

@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/ServerTime.h"
@@ -62,7 +63,7 @@ void AddItem(TArray<FDailyLotteryItem>& Items, const FString& Name, int32 Kind, 
 
 ECurrencyType FDailyLotteryDeckConfig::FPrice::GetCurrencyType() const
 {
-	return Currency == TEXT("COINS") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	return FCurrencyLook::FindInPrice(Currency, ECurrencyType::ECT_Gems);
 }
 
 UPG2DailyLotteryManager::UPG2DailyLotteryManager()

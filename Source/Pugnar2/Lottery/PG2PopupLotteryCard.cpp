@@ -21,6 +21,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 
@@ -103,7 +104,7 @@ void UPG2PopupLotteryCard::SetReward(const TSharedPtr<FDailyLotteryReward>& NewR
 	Reward = NewReward;
 	Card = NewCard;
 	RepickPrice = NewRepickPrice;
-	RepickCurrency = Currency == TEXT("COINS") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	RepickCurrency = FCurrencyLook::FindInPrice(Currency, ECurrencyType::ECT_Gems);
 	RewardControl->SetReward_NEW(Reward.Get());
 	ShowPack(dynamic_cast<const FDailyLotteryRewardPack*>(Reward.Get()));
 	RepickText->SetText(

@@ -11,6 +11,7 @@
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/PG2Utils.h"
 #include "Shared/ServerTime.h"
 #include "Store/PG2ControllerShopInventory.h"
@@ -52,9 +53,11 @@ FString UPG2ControllerNewsBar::EntryTypeToString(ENewsBarEntryType Type)
 void UPG2ControllerNewsBar::ParsePrice(const FString& Text, ECurrencyType& OutCurrency, int32& OutAmount)
 {
 	const TArray<FString> Words = PG2Utils::SplitString(Text, TEXT(" "), true, true);
-	if (Words.Num() < 2 || (Words[1] != TEXT("SC") && Words[1] != TEXT("HC")))
+	const ECurrencyType Currency =
+		Words.Num() < 2 ? ECurrencyType::ECT_None : FCurrencyLook::FindInPrice(Words[1], ECurrencyType::ECT_None);
+	if (Currency == ECurrencyType::ECT_None)
 		return;
-	OutCurrency = Words[1] == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	OutCurrency = Currency;
 	OutAmount = FCString::Atoi(*Words[0]);
 }
 

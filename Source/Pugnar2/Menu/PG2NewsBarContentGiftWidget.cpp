@@ -8,6 +8,7 @@
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Store/PG2StoreUtils.h"
 #include "UI/Widgets/RichTextBlock.h"
@@ -46,8 +47,7 @@ bool UPG2NewsBarContentGiftWidget::Pay() const
 {
 	if (Configuration.ClaimCurrency.IsEmpty())
 		return true;
-	const ECurrencyType Currency =
-		Configuration.ClaimCurrency == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	const ECurrencyType Currency = FCurrencyLook::FindInPrice(Configuration.ClaimCurrency, ECurrencyType::ECT_Gems);
 	return GetPG2GameInstance()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 		Configuration.ClaimAmount, Currency, TEXT("NewsBar Gift Price"));
 }

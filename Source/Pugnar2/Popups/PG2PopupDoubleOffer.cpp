@@ -242,8 +242,7 @@ void UPG2PopupDoubleOffer::RefreshReroll()
 	FString Caption = TEXT("<icon_retry>") + GetText(TEXT("INGAME"), TEXT("REROLL")) + TEXT(" ");
 	const FString Price = GetSetting(TEXT("RerollCost"), TEXT("14"));
 	RerollCost = FCString::Atoi(*Price);
-	const bool bCoins = Price.Contains(TEXT("SC")) || Price.Contains(TEXT("COINS"));
-	RerollCurrency = bCoins ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	RerollCurrency = FCurrencyLook::FindInPrice(Price, ECurrencyType::ECT_Gems);
 	UPG2ControllerAds* Ads = GetGame().GetControllerAds();
 	if (GetGame().GetControllerOnlineSettings()->GetBool(TEXT("RerollForRV"), Section) && Ads
 		&& Ads->CanShowAd(ERVPlacement::ERV_DoubleOfferReroll))
@@ -360,10 +359,7 @@ void UPG2PopupDoubleOffer::CloseWithDecision(const TCHAR* Decision, const FStrin
 	if (bRerolled)
 		PopupReport::Send(GetGame(), TEXT("popup.doubleOfferReroll"),
 			{.Texts = {{TEXT("decision"), Decision}, {TEXT("offerId"), OfferId},
-				 {TEXT("currency"),
-					 RerollCurrency == ECurrencyType::ECT_Ad		  ? TEXT("RV")
-						 : RerollCurrency == ECurrencyType::ECT_Coins ? TEXT("SC")
-																	  : TEXT("HC")}},
+				 {TEXT("currency"), FCurrencyLook::Find(RerollCurrency).Word}},
 				.Integers = {{TEXT("cost"), RerollCost}}});
 	Dismiss();
 }

@@ -47,7 +47,7 @@ void UPG2NewProfileAvatarBuyWidget::OnBuyButtonReleased()
 	UPG2ControllerProfileInfo& Controller = *GetPG2GameInstance()->GetControllerProfileInfo();
 	FPG2EventParameters Parameters;
 	Parameters.Texts.Add(TEXT("avatar"), AvatarId);
-	Parameters.Texts.Add(TEXT("currency"), Currency == ECurrencyType::ECT_Coins ? TEXT("Coins") : TEXT("Diamonds"));
+	Parameters.Texts.Add(TEXT("currency"), UPG2PlayerProfileManager::FindCurrency(Currency)->Name);
 	Parameters.Integers.Add(TEXT("cost"), Price);
 	Controller.ReportAction(TEXT("avatar_buy"), Parameters);
 	Controller.SetAvatar(AvatarId);

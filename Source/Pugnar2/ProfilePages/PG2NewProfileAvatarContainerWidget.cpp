@@ -25,7 +25,7 @@ void UPG2NewProfileAvatarContainerWidget::Setup(const FString& InAvatarId, const
 	if (PriceText.Split(TEXT("-"), &Amount, &Word))
 	{
 		Price = FCString::Atoi(*Amount);
-		Currency = Word == TEXT("HC") ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
+		Currency = FCurrencyLook::FindInPrice(Word);
 	}
 	const FString Picture = GetPG2GameInstance()->GetControllerProfileInfo()->GetAvatarForConnector(AvatarId);
 	if (ImageRef && !Picture.IsEmpty())

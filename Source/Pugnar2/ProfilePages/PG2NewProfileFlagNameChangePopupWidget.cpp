@@ -68,7 +68,7 @@ void UPG2NewProfileFlagNameChangePopupWidget::ReadPrice()
 	if (Words.Num() < 2)
 		return;
 	Cost = FCString::Atoi(*Words[0]);
-	Currency = Words[1] == TEXT("SC") ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems;
+	Currency = FCurrencyLook::FindInPrice(Words[1], ECurrencyType::ECT_Gems);
 	SetText(PriceTextBoxRef, FString::FromInt(Cost));
 	if (PriceTypeIconRef)
 		PriceTypeIconRef->ShowAtlasItem(FCurrencyLook::Find(Currency).Icon);
@@ -157,7 +157,7 @@ void UPG2NewProfileFlagNameChangePopupWidget::ReportChange(const UPG2ControllerP
 	const bool bNewFlag = SelectedCountry != CurrentCountry;
 	FPG2EventParameters Parameters;
 	Parameters.Integers.Add(TEXT("cost"), Cost);
-	Parameters.Texts.Add(TEXT("currency"), Currency == ECurrencyType::ECT_Coins ? TEXT("Coins") : TEXT("Diamonds"));
+	Parameters.Texts.Add(TEXT("currency"), UPG2PlayerProfileManager::FindCurrency(Currency)->Name);
 	if (bNewFlag)
 		Parameters.Texts.Add(TEXT("flag"), SelectedCountry);
 	const TCHAR* const Action = !HasNewName() ? TEXT("flag_change")

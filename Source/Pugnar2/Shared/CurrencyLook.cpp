@@ -18,6 +18,21 @@ constexpr FCurrencyLook Looks[] = {
 	{EType::ECT_StarChampionshipToken, TEXT("StarTokens"), TEXT("IT_star_champ_token"), TEXT(""), TEXT("")},
 	{EType::ECT_RoadToGloryToken, TEXT("RTG"), TEXT("IT_rtg_token_big"), TEXT(""), TEXT("")},
 };
+
+/** The first one found in a price counts. */
+constexpr struct
+{
+	const TCHAR* Word;
+	ECurrencyType Currency;
+} PriceWords[] = {
+	{TEXT("Coins"), EType::ECT_Coins},
+	{TEXT("SC"), EType::ECT_Coins},
+	{TEXT("Gems"), EType::ECT_Gems},
+	{TEXT("Diamonds"), EType::ECT_Gems},
+	{TEXT("HC"), EType::ECT_Gems},
+	{TEXT("Hard"), EType::ECT_Hard},
+	{TEXT("BoxerContracts"), EType::ECT_BoxerContract},
+};
 }
 
 const FCurrencyLook& FCurrencyLook::Find(ECurrencyType Currency)
@@ -38,4 +53,14 @@ const FCurrencyLook& FCurrencyLook::Find(const FString& Word)
 			return Look;
 	}
 	return Looks[0];
+}
+
+ECurrencyType FCurrencyLook::FindInPrice(const FString& Price, ECurrencyType Usual)
+{
+	for (const auto& [Word, Currency] : PriceWords)
+	{
+		if (Price.Contains(Word))
+			return Currency;
+	}
+	return Usual;
 }

@@ -2,7 +2,7 @@
 
 #include "Profile/PG2CurrencyTypes.h"
 
-/** What the player sees of a currency. Nothing is null; what has no picture has an empty name for it. */
+/** How settings write a currency, and how the player sees it. What has no picture has an empty name for it. */
 struct FCurrencyLook
 {
 	ECurrencyType Currency;
@@ -17,4 +17,6 @@ struct FCurrencyLook
 	static const FCurrencyLook& Find(ECurrencyType Currency);
 	/** None for an unknown word. */
 	static const FCurrencyLook& Find(const FString& Word);
+	/** What a price such as "250SC", "20 HC" or "30-Diamonds" is in. */
+	static ECurrencyType FindInPrice(const FString& Price, ECurrencyType Usual = ECurrencyType::ECT_Coins);
 };

@@ -6,6 +6,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Shared/CurrencyLook.h"
 #include "Shared/PG2PlayerParameters.h"
 
 // New items come by themselves after a while, and at once for who pays.
@@ -96,9 +97,7 @@ int32 UPG2ControllerShopInventory::GetRefreshPrice() const
 
 ECurrencyType UPG2ControllerShopInventory::GetRefreshCurrency() const
 {
-	FString Currency;
-	GetNextRefreshPriceText().Split(TEXT(" "), nullptr, &Currency);
-	return Currency.Contains(TEXT("HC")) ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
+	return FCurrencyLook::FindInPrice(GetNextRefreshPriceText());
 }
 
 bool UPG2ControllerShopInventory::BuyRefresh(int32 Where)
@@ -124,9 +123,8 @@ void UPG2ControllerShopInventory::ReportRefresh(const TCHAR* Trigger, int32 Wher
 	AddOfferedItems(Parameters, TEXT("_"));
 	if (Where < SectionCount)
 	{
-		const bool bCoins = GetRefreshCurrency() == ECurrencyType::ECT_Coins;
 		Parameters.Texts.Add(TEXT("refreshPrice"), FString::FromInt(GetRefreshPrice()));
-		Parameters.Texts.Add(TEXT("refreshCurrency"), bCoins ? TEXT("SC") : TEXT("HC"));
+		Parameters.Texts.Add(TEXT("refreshCurrency"), FCurrencyLook::Find(GetRefreshCurrency()).Word);
 	}
 	Parameters.Texts.Add(TEXT("trigger"), Trigger);
 	Parameters.Texts.Add(TEXT("where"), Places[FMath::Clamp(Where, 0, SectionCount)]);
