@@ -7,6 +7,7 @@
 #include "HUD/TWHUDTouch.h"
 #include "Menu/PG2CareerCarouselMenuUserWidget.h"
 #include "Popups/PG2PopupController.h"
+#include "Profile/PG2ProfilesManager.h"
 #include "Shared/GameText.h"
 #include "UI/Widgets/WidgetScreen.h"
 
@@ -166,6 +167,24 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 	Game.Run(0.3f);
 	EXPECT_TRUE(FWidgetScreen::Get().FindShown(
 		[](const UWidget& Widget) { return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); }));
+}
+
+TEST(CareerMap, WhoBeginsAnewBeginsByDay)
+{
+	FCareerMapFixture Game;
+	UPG2NewCareer& Career = *Game.Career->GetNewCareerManager();
+	for (int32 Chapter = 0; Chapter < Career.GetChapterCount(); ++Chapter)
+	{
+		for (int32 Stage = 0; Stage < Career.GetStageCount(Chapter, true); ++Stage)
+			Game.WinStage(Chapter, Stage);
+	}
+	Career.SetSecondTable(true);
+	Game.WinStage(0, 0);
+	Game.Career->SetCurrentStage(0, 1);
+	Game.GameInstance->GetProfilesManager()->ResetProfile(true, false);
+	EXPECT_FALSE(Career.IsSecondTableActive());
+	Game.ShowMap();
+	EXPECT_TRUE(Game.Map->IsWorldShown());
 }
 
 TEST(CareerMap, TeachesNewPlayersTheWay)

@@ -37,6 +37,11 @@ void UPG2ControllerCareer::OnProfileReplaced()
 	{
 		newCareerManager->OnProfileLoaded(Profile);
 		TrainBeginner(*Profile);
+		// Whoever plays now may not have come so far.
+		if (newCareerManager->IsSecondTableActive() && !newCareerManager->IsCareerNightUnlocked())
+			newCareerManager->SetSecondTable(false);
+		if (CurrentChapter >= 0 && !IsStageUnlocked(CurrentChapter, CurrentStage))
+			SetCurrentStage(INDEX_NONE, INDEX_NONE);
 	}
 	ResetStarCaches();
 }

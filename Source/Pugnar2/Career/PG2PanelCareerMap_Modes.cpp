@@ -93,7 +93,7 @@ void UPG2PanelCareerMap::StartLotteryCountdown()
 	LotteryCountdown.WarningThreshold = Config.LotteryTimerDangerTime;
 	LotteryCountdown.SetSwapInterval(Now, Config.LotteryTimerLabelInterval);
 	LotteryCountdown.SetSecondsLeft(
-		Now, static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetNow(), 0) % SecondsPerDay));
+		Now, static_cast<float>(SecondsPerDay - FMath::Max<int64>(ServerTime::GetLocalNow(), 0) % SecondsPerDay));
 }
 
 void UPG2PanelCareerMap::TickLotteryCountdown()
