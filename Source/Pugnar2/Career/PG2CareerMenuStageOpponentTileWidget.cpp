@@ -96,6 +96,7 @@ void UPG2CareerMenuStageOpponentTileWidget::SetUpFight(const FCareerEventSetting
 	SetText(TextNameRef, Tier.DisplayName);
 	SetStars(Stars, Tier.GetFightCount());
 	Show(CanvasBlockRef, bLocked);
+	ShowMinigame(ECareerEventType::CareerEventType_Max);
 	if (!Tier.Opponents.IsEmpty())
 	{
 		constexpr int32 GlowCount = 3;
@@ -152,6 +153,7 @@ void UPG2CareerMenuStageOpponentTileWidget::SetUpMinigame(const FCareerEventSett
 	SetText(TextOpponenSurnameRef, FString::Printf(TEXT("%d PTS"), Minigame.Value));
 	SetStars(Stars, Tier.GetFightCount());
 	Show(ImageFlagRef, false);
+	Show(ImageBoxerRef, false);
 	ShowMinigame(Minigame.EventType);
 }
 
