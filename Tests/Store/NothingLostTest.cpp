@@ -7,6 +7,7 @@
 #include "Gym/PG2PanelTrainingMain.h"
 #include "HUD/TWHUDButton.h"
 #include "Lottery/PG2PanelPacksLottery.h"
+#include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerDeeplinks.h"
 #include "MenuHUD/MenuFixture.h"
 #include "MultiMobileAds.h"
@@ -17,6 +18,7 @@
 #include "Store/DueGifts.h"
 #include "Store/PG2ControllerStore.h"
 #include "World/GameplayStatics.h"
+#include "World/PlayerController.h"
 
 namespace
 {
@@ -110,6 +112,15 @@ TEST_F(NothingLost, AGiftLinkWaitsForThePlayer)
 	EXPECT_EQ(GetProfile().GetCoins(), Coins + 100) << "once";
 	EXPECT_EQ(GetProfile().GetGems(), Gems + 3);
 	GConfig->SetString(TEXT("Deeplinks"), TEXT("SignatureSalt"), TEXT(""), GEngineIni);
+}
+
+TEST_F(NothingLost, AGiftComesBetweenTwoLevels)
+{
+	const int32 Coins = GetProfile().GetCoins();
+	Menu.GameInstance->GetFirstLocalPlayerController()->SetHUD(nullptr);
+	Menu.GameInstance->GetControllerAnalytics()->HandleRateUsAction(1, TEXT("vipclub"));
+	GetProfilesManager().ReloadProfile();
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 1000);
 }
 
 TEST_F(NothingLost, TheWallOfOffersPaysTwice)

@@ -19,6 +19,7 @@
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Shared/GameText.h"
 
 UPG2ControllerStarChampionshipWidgets::UPG2ControllerStarChampionshipWidgets()
@@ -77,8 +78,8 @@ void UPG2ControllerStarChampionshipWidgets::WatchVideoForToken()
 	{
 		if (!bWatched)
 			return;
-		GameInstance->GetPlayerProfileManager()->AddCurrency(
-			1, ECurrencyType::ECT_StarChampionshipToken, true, TEXT("StarChampionshipRV"));
+		GetPlayerPurse(*GameInstance)
+			.AddCurrency(1, ECurrencyType::ECT_StarChampionshipToken, true, TEXT("StarChampionshipRV"));
 		GameInstance->GetPlayerProfile()->Save();
 		if (StarChampionshipMainWidget)
 			StarChampionshipMainWidget->RefreshTokens();

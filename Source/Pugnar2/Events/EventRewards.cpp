@@ -7,6 +7,7 @@
 #include "OfferScreens/PG2PopupRvWidget.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Shared/PG2Utils.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2StoreUtils.h"
@@ -35,11 +36,7 @@ static bool IsOwned(const UPG2FighterProfile& Fighter, const UPG2ControllerItems
 void GrantEventReward(
 	const UPG2GameInstance& Game, const FString& Reward, const FString& Source, const FString& Detail, bool bWear)
 {
-	// Between two levels there is no menu that has one.
-	UPG2PlayerProfileManager* Purse = Game.GetPlayerProfileManager();
-	if (!Purse)
-		Purse = UPG2PlayerProfileManager::Create(GetTransientPackage(), Game.GetPlayerProfile());
-	PG2StoreUtils::GrantReward(*Purse, Reward, Source, {.Detail = Detail, .bWear = bWear});
+	PG2StoreUtils::GrantReward(GetPlayerPurse(Game), Reward, Source, {.Detail = Detail, .bWear = bWear});
 }
 
 void AddUpReward(TArray<FString>& Rewards, const FString& Reward)

@@ -8,6 +8,7 @@
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 
@@ -279,9 +280,9 @@ void UPG2ControllerStarChampionship::OnJoined(bool bSuccess, const TArray<FPG2To
 		PlayerTournament = Joined[0];
 		ClaimDayReward();
 		const int32 Tokens = GetSettings().GetInt(TEXT("StartTokens"), CommonSection);
-		UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-		if (Tokens > 0 && Purse)
-			Purse->AddCurrency(Tokens, ECurrencyType::ECT_StarChampionshipToken, true, TEXT("StarChampionshipRound0"));
+		if (Tokens > 0)
+			GetPlayerPurse(*GameInstance)
+				.AddCurrency(Tokens, ECurrencyType::ECT_StarChampionshipToken, true, TEXT("StarChampionshipRound0"));
 
 		// Only the boxer comes along into a new championship.
 		FStarChampionshipState Fresh;

@@ -7,6 +7,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2Utils.h"
 
@@ -419,18 +420,18 @@ void UPG2ControllerStarChampionship::AwardTokens()
 	for (const FPG2StarChampionshipFightResult& Fight : State.TotalFightResults)
 		Wins += Fight.Result == Won;
 	const int32 Earned = Wins * FMath::Max(GetSettings().GetInt(TEXT("TokensPerFight"), ConfigSection), 0);
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	if (!Purse || Earned <= State.TokensForFights)
+	if (Earned <= State.TokensForFights)
 		return;
-	Purse->AddCurrency(Earned - State.TokensForFights, ECurrencyType::ECT_StarChampionshipToken, true,
-		TEXT("StarChampionshipFightWon"));
+	GetPlayerPurse(*GameInstance)
+		.AddCurrency(Earned - State.TokensForFights, ECurrencyType::ECT_StarChampionshipToken, true,
+			TEXT("StarChampionshipFightWon"));
 	State.TokensForFights = Earned;
 }
 
 void UPG2ControllerStarChampionship::ExchangeUselessTokens()
 {
 	if (GetProfile().GetStarChampionshipTokens() > 0)
-		GameInstance->GetPlayerProfileManager()->ConvertStarChampionshipTokens();
+		GetPlayerPurse(*GameInstance).ConvertStarChampionshipTokens();
 }
 
 // --- Other players

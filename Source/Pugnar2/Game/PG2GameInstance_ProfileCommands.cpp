@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Store/ItemTrade.h"
 
 namespace
@@ -48,7 +49,7 @@ void UPG2GameInstance::DebugBuyItem(const FString& ItemUID)
 {
 	const FCustomizable* Item = ControllerItems ? ControllerItems->FindItem(ItemUID) : nullptr;
 	if (Item)
-		ItemTrade::Buy(*UPG2PlayerProfileManager::Create(this, GetPlayerProfile()), {Item}, Item->GetPriceAtLevel(0));
+		ItemTrade::Buy(GetPlayerPurse(*this), {Item}, Item->GetPriceAtLevel(0));
 }
 
 void UPG2GameInstance::DebugEquipItem(const FString& ItemUID)
@@ -80,8 +81,8 @@ void UPG2GameInstance::DebugAddFreeRefill(bool bFull, int32 Amount)
 {
 	if (Amount < 1)
 		return;
-	UPG2PlayerProfileManager::Create(this, GetPlayerProfile())
-		->AddCurrency(Amount, bFull ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems, true, TEXT("Debug"));
+	GetPlayerPurse(*this).AddCurrency(
+		Amount, bFull ? ECurrencyType::ECT_Coins : ECurrencyType::ECT_Gems, true, TEXT("Debug"));
 	GetPlayerProfile()->Save();
 }
 

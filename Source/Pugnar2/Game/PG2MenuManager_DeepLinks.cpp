@@ -12,6 +12,7 @@
 #include "Popups/PG2PopupMonetizationResult.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Social/PG2ControllerFriendsWidgets.h"
 #include "Social/PG2FriendsInviteWidget.h"
 #include "Social/PG2PanelFriends.h"
@@ -189,12 +190,12 @@ void UPG2MenuManager::HandleMinigameDeepLink(const TArray<FString>& Parts)
 
 void UPG2MenuManager::HandleGetDeepLink(const TArray<FString>& Parts)
 {
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	for (int32 Index = 0; Purse && Index + 1 < Parts.Num(); Index += 2)
+	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
+	for (int32 Index = 0; Index + 1 < Parts.Num(); Index += 2)
 	{
 		const FRewardWord* Reward = FindWord(RewardWords, Parts[Index]);
 		if (Reward)
-			PG2StoreUtils::GrantReward(*Purse, Reward->Reward + Parts[Index + 1], DeepLinkSource, {.bWear = true});
+			PG2StoreUtils::GrantReward(Purse, Reward->Reward + Parts[Index + 1], DeepLinkSource, {.bWear = true});
 		else if (Parts[Index].Contains(TEXT("deck")) && Index + 2 < Parts.Num())
 		{
 			UPG2DailyLotteryManager::GiveCards(*GameInstance->GetPlayerProfile(), Parts[Index + 1].ToUpper(),

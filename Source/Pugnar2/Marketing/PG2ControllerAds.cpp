@@ -14,6 +14,7 @@
 #include "Popups/PG2PopupDiamondOfferwall.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Store/DueGifts.h"
@@ -243,10 +244,7 @@ void UPG2ControllerAds::Tick(float DeltaTime)
 
 void UPG2ControllerAds::GrantPostFightReward()
 {
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
 	FString Number = std::exchange(PostFightReward, {});
-	if (!Purse)
-		return;
 	constexpr struct
 	{
 		const TCHAR* Ending;
@@ -260,7 +258,7 @@ void UPG2ControllerAds::GrantPostFightReward()
 		int64 Amount = Number.IsNumeric() ? FCString::Atoi(*Number) : 0;
 		if (*Ending == '%')
 			Amount = Amount * GetProfile().GetCoins() / 100;
-		PG2StoreUtils::GrantReward(*Purse,
+		PG2StoreUtils::GrantReward(GetPlayerPurse(*GameInstance),
 			FString::Printf(TEXT("%s %d"), Reward, static_cast<int32>(FMath::Clamp<int64>(Amount, 0, MAX_int32))),
 			TEXT("RewardedVideoAfterFight"));
 		GetProfile().Save();

@@ -9,6 +9,7 @@
 #include "Platform/PlatformProcess.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 
@@ -94,11 +95,9 @@ void UPG2ControllerAnalytics::HandleAdAction(const TArray<FString>& Parts) const
 
 void UPG2ControllerAnalytics::GiveVipClubGift()
 {
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	if (!Purse)
-		return;
+	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	for (const TCHAR* Reward :
 		{TEXT("Coins 1000"), TEXT("Diamonds 15"), TEXT("SilverTicket 3"), TEXT("Set item_vipclub_set")})
-		PG2StoreUtils::GrantReward(*Purse, Reward, TEXT("VIPClub"), {.bWear = true});
-	Purse->GetPlayerProfile()->Save();
+		PG2StoreUtils::GrantReward(Purse, Reward, TEXT("VIPClub"), {.bWear = true});
+	Purse.GetPlayerProfile()->Save();
 }

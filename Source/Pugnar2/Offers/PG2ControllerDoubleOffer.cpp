@@ -6,6 +6,7 @@
 #include "HUD/PG2HUDAssets.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/PG2PlayerParameters.h"
@@ -264,14 +265,13 @@ void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 Disco
 		return GrantOffer(Both.RightOfferName, DiscountIndex, bRestored);
 	}
 	const FDoubleOfferInfo Info = BuildOfferInfo(OfferName, DiscountIndex);
-	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
-	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
+	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	// What can be spent comes only once.
 	for (const FString& Reward : bRestored ? TArray<FString>() : Info.GetRewards())
-		PG2StoreUtils::GrantReward(*Purse, Reward, Section);
+		PG2StoreUtils::GrantReward(Purse, Reward, Section);
 	// The boxer is what the player paid for.
 	if (!Info.SkinUID.IsEmpty())
-		PG2StoreUtils::GrantReward(*Purse, TEXT("Item ") + Info.SkinUID, Section, {.bPaid = !bRestored});
+		PG2StoreUtils::GrantReward(Purse, TEXT("Item ") + Info.SkinUID, Section, {.bPaid = !bRestored});
 }
 
 // --- Other offers until midnight

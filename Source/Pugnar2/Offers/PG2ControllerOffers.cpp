@@ -7,6 +7,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Shared/PG2PlayerParameters.h"
@@ -269,13 +270,13 @@ void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, boo
 	UPG2PlayerProfile* Profile = GetProfile();
 	if (!Offer || Offer->ContentsByStore || !Profile)
 		return;
-	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
+	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	for (const FString& Reward : GetContents(*Offer))
 	{
 		const bool bCounted = PG2StoreUtils::GetRewardItem(Reward).IsEmpty()
 			|| PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::Boost;
 		if (!bRestored || !bCounted)
-			PG2StoreUtils::GrantReward(*Purse, Reward, Offer->OfferName, {.bPaid = !bRestored});
+			PG2StoreUtils::GrantReward(Purse, Reward, Offer->OfferName, {.bPaid = !bRestored});
 	}
 	const FOfferRules Rules = GetRules(Offer->OfferName);
 	if (Rules.bOnce)

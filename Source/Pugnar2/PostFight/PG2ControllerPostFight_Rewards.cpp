@@ -9,6 +9,7 @@
 #include "PostFight/PG2ControllerPostFight.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerShopInventory.h"
 #include "Store/PG2ControllerStore.h"
@@ -125,10 +126,9 @@ int32 UPG2ControllerPostFight::ComputeFightExperience() const
 
 void UPG2ControllerPostFight::GiveCoins(int32 Amount, const TCHAR* Source)
 {
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	if (!Purse || Amount <= 0)
+	if (Amount <= 0)
 		return;
-	Purse->AddCurrency(Amount, ECurrencyType::ECT_Coins, true, Source);
+	GetPlayerPurse(*GameInstance).AddCurrency(Amount, ECurrencyType::ECT_Coins, true, Source);
 	if (UPG2FighterProfile* Fighter = GetProfile().GetCurrentFighter())
 		Fighter->AddToRecordTotal(Amount);
 	SummaryData.TotalCoins += Amount;
@@ -145,8 +145,7 @@ void UPG2ControllerPostFight::GiveExperience(int32 Amount)
 
 void UPG2ControllerPostFight::GiveReward(const FString& Reward, const TCHAR* Source)
 {
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	if (!Purse || !PG2StoreUtils::GrantReward(*Purse, Reward, Source))
+	if (!PG2StoreUtils::GrantReward(GetPlayerPurse(*GameInstance), Reward, Source))
 		return;
 	SummaryData.Rewards.Add(Reward);
 	if (PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::SoftCurrency)

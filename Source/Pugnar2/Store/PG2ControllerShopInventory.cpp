@@ -8,6 +8,7 @@
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
 #include "World/World.h"
@@ -62,8 +63,7 @@ UPG2FighterProfile* UPG2ControllerShopInventory::GetFighter() const
 
 UPG2PlayerProfileManager* UPG2ControllerShopInventory::GetPurse()
 {
-	UPG2PlayerProfileManager* Purse = GameInstance->GetPlayerProfileManager();
-	return Purse ? Purse : UPG2PlayerProfileManager::Create(this, GetProfile());
+	return &GetPlayerPurse(*GameInstance);
 }
 
 int64 UPG2ControllerShopInventory::GetNow() const

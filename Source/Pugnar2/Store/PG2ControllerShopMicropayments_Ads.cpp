@@ -5,6 +5,7 @@
 #include "Marketing/PG2ControllerAds.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Store/PG2ControllerStore.h"
 
 namespace
@@ -90,13 +91,13 @@ void UPG2ControllerShopMicropayments::OnRewardedVideoFinished(bool bSuccess)
 	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
 	if (bSuccess && Slot < SMBT_Max && Profile)
 	{
-		UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
+		UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 		const ECurrencyType Currency = Slot == SMBT_Diamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
 		for (const FStoreItemData& Pack : GetPacks(Slot))
 		{
 			if (!Pack.IsAds)
 				continue;
-			Purse->AddCurrency(Pack.Amount, Currency, true, TEXT("ShopMicropayments Add"));
+			Purse.AddCurrency(Pack.Amount, Currency, true, TEXT("ShopMicropayments Add"));
 			++AdSlots[Slot].Watched;
 		}
 		SaveRecordFile(*this, TEXT("csm1.sav"), false, true, Version);

@@ -7,6 +7,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2VipManager.h"
@@ -228,8 +229,7 @@ void UPG2ControllerStore::GivePack(const FStoreItemData& Pack)
 {
 	const UPG2ControllerShopMicropayments* Packs = GameInstance->GetControllerShopMicropayments();
 	const ECurrencyType Currency = Packs ? Packs->GetPackCurrency(Pack) : ECurrencyType::ECT_None;
-	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, GetProfile());
-	Purse->AddCurrency(Pack.GetFullAmount(), Currency, true, PurchaseSource, Pack.StoreItemId);
+	GetPlayerPurse(*GameInstance).AddCurrency(Pack.GetFullAmount(), Currency, true, PurchaseSource, Pack.StoreItemId);
 	UPG2VipManager::GivePoints(*GameInstance, Pack.VipPoints);
 }
 
@@ -238,8 +238,8 @@ bool UPG2ControllerStore::BuyWithInGameMoney(const FStoreItemData& Pack)
 	UPG2PlayerProfile* Profile = GetProfile();
 	if (!Profile || !Pack.IsSoldForGameMoney())
 		return false;
-	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, Profile);
-	if (!Purse->SpendCurrencyWithEvent(Pack.GetGamePrice(), Pack.GetGameCurrency(), Pack.StoreItemId))
+	if (!GetPlayerPurse(*GameInstance)
+			 .SpendCurrencyWithEvent(Pack.GetGamePrice(), Pack.GetGameCurrency(), Pack.StoreItemId))
 		return false;
 	GivePack(Pack);
 	Profile->Save();

@@ -11,6 +11,7 @@
 #include "Popups/PopupReport.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
@@ -165,13 +166,13 @@ void UPG2ControllerStore::Enrol(const FStorePurchase& Purchase, int32 Type)
 	Profile.SetSubscriptionPurchaseText(Group, Purchase.CurrencyCode);
 	Profile.SetSubscriptionStatus(Group, TEXT("Success"));
 	const FString& Boxer = GetSubscriptionConfig(PG2StoreSubscriptions::GetGroupOfType(Type)).BoxerBodyId;
-	PG2StoreUtils::GrantReward(*UPG2PlayerProfileManager::Create(this, &Profile), TEXT("Item ") + Boxer,
-		TEXT("Subscription"), {.bWear = true});
+	PG2StoreUtils::GrantReward(
+		GetPlayerPurse(*GameInstance), TEXT("Item ") + Boxer, TEXT("Subscription"), {.bWear = true});
 	// With a set of his own.
 	const FCustomizable* Body = GameInstance->GetControllerItems()->FindItem(Boxer);
 	if (Body && !Body->SetUID.IsEmpty())
-		PG2StoreUtils::GrantReward(*UPG2PlayerProfileManager::Create(this, &Profile), TEXT("Set ") + Body->SetUID[0],
-			TEXT("Subscription"), {.bWear = true});
+		PG2StoreUtils::GrantReward(
+			GetPlayerPurse(*GameInstance), TEXT("Set ") + Body->SetUID[0], TEXT("Subscription"), {.bWear = true});
 }
 
 void UPG2ControllerStore::GiveClubBoxers(UPG2FighterProfile& Fighter) const
@@ -219,9 +220,9 @@ bool UPG2ControllerStore::ClaimSubscriptionReward(int32 Group, const TArray<FStr
 	if ((!bNewMember && !CanClaimSubscriptionReward(Group)) || !GetServerTime(Now))
 		return false;
 	UPG2PlayerProfile& Profile = *GetProfile();
-	UPG2PlayerProfileManager* Purse = UPG2PlayerProfileManager::Create(this, &Profile);
+	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	for (const FString& Reward : Rewards)
-		PG2StoreUtils::GrantReward(*Purse, Reward, Source);
+		PG2StoreUtils::GrantReward(Purse, Reward, Source);
 
 	const FString Code = PG2StoreSubscriptions::GetGroupCode(Group);
 	const int32 Count = Profile.GetSubscriptionClaimCount(Code);
@@ -279,8 +280,8 @@ bool UPG2ControllerStore::GiveSubscriptionBonus(int32 Period)
 	if (Amount < 1)
 		return false;
 	const bool bDiamonds = GetProfile()->IsSubscriptionBonusHardCurrency(Period);
-	UPG2PlayerProfileManager::Create(this, GetProfile())
-		->AddCurrency(
+	GetPlayerPurse(*GameInstance)
+		.AddCurrency(
 			Amount, bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins, true, TEXT("SubscriptionBonus"));
 	GetProfile()->SetSubscriptionBonusGranted();
 	return true;
