@@ -4,6 +4,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Object/AssetLoading.h"
 #include "RemoteConfig/PG2ContentLoader.h"
@@ -30,11 +31,6 @@ constexpr ECustomizableAppearanceType ProfileSlots[] = {
 	ECustomizableAppearanceType::ECAT_Body,
 	ECustomizableAppearanceType::ECAT_Cloak,
 };
-
-bool IsOnHead(ECustomizableAppearanceType Slot)
-{
-	return Slot <= ECustomizableAppearanceType::ECAT_Moustache;
-}
 
 bool IsOnTrunk(ECustomizableAppearanceType Slot)
 {
@@ -210,7 +206,7 @@ void UPG2CustomizationComponent::RequestEquippedItemAssets()
 	{
 		if (!Item)
 		{
-			if (!IsBodyWorn() || !IsOnHead(Slot))
+			if (!IsBodyWorn() || !IsHair(Slot))
 				ClearPart(Slot);
 		}
 		else if (Package && HasContent(*Item))
@@ -292,7 +288,7 @@ void UPG2CustomizationComponent::ApplyItem(const FCustomizable& Item, UObject* A
 	if (Slot == ESlot::ECAT_RightTattoo || Slot == ESlot::ECAT_LeftTattoo)
 		return ApplyArmTattoo(Item, Asset);
 	if (const FSetPart Set = GetSetter(Slot))
-		(this->*Set)(Boxer, IsBodyWorn() && IsOnHead(Slot) ? nullptr : Asset);
+		(this->*Set)(Boxer, IsBodyWorn() && IsHair(Slot) ? nullptr : Asset);
 	ApplyItemColors(Item);
 }
 
@@ -318,8 +314,7 @@ bool UPG2CustomizationComponent::IsDressedLikeThePlayer(const FCustomizable& Ite
 {
 	const APG2BoxerFight* Fighter = Cast<APG2BoxerFight>(Boxer);
 	const APG2BoxerFight* Other = Fighter ? Fighter->Opponent : nullptr;
-	if (IsOnHead(Item.Category) || !Other || !Other->FighterProfile || !Other->GetController()
-		|| !Other->IsLocalPlayer())
+	if (IsHair(Item.Category) || !Other || !Other->FighterProfile || !Other->GetController() || !Other->IsLocalPlayer())
 		return false;
 	return Other->FighterProfile->IsItemEquipped(Item.Category, Item.ItemUID)
 		&& Other->FighterProfile->GetItemColors(Item.Category, Item.ItemUID).Primary == Color.Quantize();
@@ -353,5 +348,5 @@ void UPG2CustomizationComponent::ApplyItemColors(const FCustomizable& Item)
 		Primary = BlueCorner;
 		Secondary = FLinearColor::White;
 	}
-	SetPartColors(Item.Category, Primary, IsOnHead(Item.Category) ? FLinearColor::White : Secondary);
+	SetPartColors(Item.Category, Primary, IsHair(Item.Category) ? FLinearColor::White : Secondary);
 }

@@ -6,6 +6,7 @@
 #include "FightTuning/FightTuning.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2Customizable.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ContentLoader.h"
@@ -67,7 +68,7 @@ void UPG2CustomizationComponent::SetPartColors(ESlot Slot, const FLinearColor& P
 
 void UPG2CustomizationComponent::SetPartMaterialParameter(ESlot Slot, const FLinearColor& Color)
 {
-	if (Slot >= ESlot::ECAT_ChestTattoo && Slot <= ESlot::ECAT_LeftTattoo)
+	if (IsTattoo(Slot))
 		return SetInk(Slot, Color);
 	SetColor(Slot, MaterialSlots.PrimaryColorParam, Color);
 }
@@ -87,9 +88,9 @@ void UPG2CustomizationComponent::SetColor(ESlot Slot, const FName& Parameter, co
 	TArray<int32> Elements{MaterialSlots.ItemElement};
 	if (Slot == ESlot::ECAT_Hair)
 		Elements = {MaterialSlots.HairElementA, MaterialSlots.HairElementB};
-	else if (Slot <= ESlot::ECAT_Moustache && Component->IsVisible())
+	else if (IsHair(Slot) && Component->IsVisible())
 		Elements = {bBeard ? MaterialSlots.BeardMeshElement : MaterialSlots.MoustacheMeshElement};
-	else if (Slot <= ESlot::ECAT_Moustache)
+	else if (IsHair(Slot))
 	{
 		Component = Boxer->Mesh;
 		Elements = {bBeard ? MaterialSlots.BeardBodyElement : MaterialSlots.MoustacheBodyElement};

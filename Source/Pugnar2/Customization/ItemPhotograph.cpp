@@ -6,6 +6,7 @@
 #include "Customization/PG2RenderIconTask.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Object/AssetLoading.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -76,8 +77,7 @@ bool ReadColors(const FString& Properties, FLinearColor& Primary, FLinearColor& 
 
 bool IsOnSkin(ESlot Category)
 {
-	return Category <= ESlot::ECAT_Moustache
-		|| (Category >= ESlot::ECAT_ChestTattoo && Category <= ESlot::ECAT_LeftTattoo);
+	return IsHair(Category) || IsTattoo(Category);
 }
 
 USkeletalMesh* LoadClothes(const TCHAR* Path)

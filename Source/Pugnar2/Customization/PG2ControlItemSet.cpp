@@ -5,15 +5,15 @@
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Shared/PG2Palette.h"
 
 static FString GetIcon(const FCustomizable& Item)
 {
 	const TCHAR* const Hair[] = {TEXT("IT_icon_haircut"), TEXT("IT_icon_beard"), TEXT("IT_icon_mustache")};
-	return Item.Category <= ECustomizableAppearanceType::ECAT_Moustache
-		? FString(Hair[static_cast<int32>(Item.Category)])
-		: FRewardLook::Find(TEXT("Item ") + Item.ItemUID, nullptr).SmallIcon;
+	return IsHair(Item.Category) ? FString(Hair[static_cast<int32>(Item.Category)])
+								 : FRewardLook::Find(TEXT("Item ") + Item.ItemUID, nullptr).SmallIcon;
 }
 
 void UPG2ControlItemSet::Init(UTWHUDObject* NewParent, const FCustomizableSet& NewSet, float Height)

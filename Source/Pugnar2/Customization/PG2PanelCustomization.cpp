@@ -18,6 +18,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDButton.h"
 #include "HUD/TWHUDImage.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Menu/PG2BoxerMenu.h"
@@ -88,14 +89,9 @@ void CountUnleveled(const UPG2GameInstance& Game, ECustomizableAppearanceType Ca
 	Game.GetControllerAnalyticsHelper()->SetUnleveledItems(Category, Count);
 }
 
-bool IsClothing(ECustomizableAppearanceType Category)
-{
-	return Category >= ECAT_Gloves && Category <= ECAT_Boots;
-}
-
 bool IsHairSet(const FCustomizableSet& Set)
 {
-	return Set.Items[0] && Set.Items[0]->Category <= ECAT_Moustache;
+	return Set.Items[0] && IsHair(Set.Items[0]->Category);
 }
 }
 

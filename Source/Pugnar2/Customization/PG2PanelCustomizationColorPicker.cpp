@@ -10,6 +10,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
@@ -75,7 +76,7 @@ void UPG2PanelCustomizationColorPicker::MakeGroup(const TCHAR* Area, const TCHAR
 
 bool UPG2PanelCustomizationColorPicker::HasDetails() const
 {
-	return Category > ECustomizableAppearanceType::ECAT_Moustache;
+	return !IsHair(Category);
 }
 
 int32 UPG2PanelCustomizationColorPicker::GetPrice() const

@@ -5,6 +5,7 @@
 #include "Customization/PG2PanelCustomizationColorPicker.h"
 #include "Customization/PG2PanelCustomizationSections.h"
 #include "Fighter/PG2FighterProfile.h"
+#include "Items/ItemKinds.h"
 #include "Menu/PG2BoxerMenu.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "MenuHUD/PG2HUD.h"
@@ -18,8 +19,7 @@ namespace
 /** Nobody has to wear a beard. */
 bool CanBeTakenOff(ECustomizableAppearanceType Category)
 {
-	return !(
-		Category >= ECustomizableAppearanceType::ECAT_Gloves && Category <= ECustomizableAppearanceType::ECAT_Boots);
+	return !IsClothing(Category);
 }
 
 FString GetPopupText(const TCHAR* Key)

@@ -1,5 +1,6 @@
 #include "Fighter/PG2FighterProfile.h"
 
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 
 namespace
@@ -63,26 +64,11 @@ void UPG2FighterProfile::RecordItemAward(const FString& ItemUID)
 	if (!Item)
 		return;
 	Inventory.LastAwardedCustomizableUID = ItemUID;
-	switch (Item->Category)
-	{
-	case ECustomizableAppearanceType::ECAT_Hair:
-	case ECustomizableAppearanceType::ECAT_Beard:
-	case ECustomizableAppearanceType::ECAT_Moustache:
-		Inventory.LastAwardedHairnessUID = ItemUID;
-		break;
-	case ECustomizableAppearanceType::ECAT_ChestTattoo:
-	case ECustomizableAppearanceType::ECAT_BackTattoo:
-	case ECustomizableAppearanceType::ECAT_RightTattoo:
-	case ECustomizableAppearanceType::ECAT_LeftTattoo:
-		Inventory.LastAwardedTattooUID = ItemUID;
-		break;
-	case ECustomizableAppearanceType::ECAT_Body:
-	case ECustomizableAppearanceType::ECAT_Cloak:
-		Inventory.LastAwardedSpecialItemUID = ItemUID;
-		break;
-	default:
-		Inventory.LastAwardedItemUID = ItemUID;
-	}
+	FString& LastOfKind = IsHair(Item->Category) ? Inventory.LastAwardedHairnessUID
+		: IsTattoo(Item->Category)				 ? Inventory.LastAwardedTattooUID
+		: IsClothing(Item->Category)			 ? Inventory.LastAwardedItemUID
+												 : Inventory.LastAwardedSpecialItemUID;
+	LastOfKind = ItemUID;
 }
 
 UPG2FighterProfile::FItemColors UPG2FighterProfile::GetItemColors(

@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/BoostText.h"
+#include "Items/ItemKinds.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 
 namespace
@@ -86,22 +87,12 @@ const FCustomizable* UPG2ControllerItems::GetNextBoxerToUnlock() const
 
 const TCHAR* UPG2ControllerItems::GetItemCategoryName(const FCustomizable& Item)
 {
-	switch (Item.Category)
-	{
-	case ECustomizableAppearanceType::ECAT_Hair:
-	case ECustomizableAppearanceType::ECAT_Beard:
-	case ECustomizableAppearanceType::ECAT_Moustache:
+	if (IsHair(Item.Category))
 		return TEXT("HAIRNESS");
-	case ECustomizableAppearanceType::ECAT_ChestTattoo:
-	case ECustomizableAppearanceType::ECAT_BackTattoo:
-	case ECustomizableAppearanceType::ECAT_RightTattoo:
-	case ECustomizableAppearanceType::ECAT_LeftTattoo:
+	if (IsTattoo(Item.Category))
 		return TEXT("TATTOOS");
-	case ECustomizableAppearanceType::ECAT_Body:
+	if (Item.Category == ECustomizableAppearanceType::ECAT_Body)
 		return TEXT("SKINS");
-	default:
-		break;
-	}
 	if (Item.V2)
 		return TEXT("NORMALCLOTHES");
 	if (!Item.BoostUID.IsEmpty())

@@ -2,6 +2,7 @@
 
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Profile/PG2PlayerProfile.h"
 
@@ -13,16 +14,10 @@ using EPlace = ECustomizableAppearanceType;
 
 constexpr int32 MostBands = 12;
 
-bool IsGear(EPlace Category)
-{
-	return Category == EPlace::ECAT_Gloves || Category == EPlace::ECAT_Pants || Category == EPlace::ECAT_Boots;
-}
-
 /** Hair and ink are worth diamonds to everybody. */
 bool IsAppearance(EPlace Category)
 {
-	return Category <= EPlace::ECAT_Moustache
-		|| (Category >= EPlace::ECAT_ChestTattoo && Category <= EPlace::ECAT_LeftTattoo);
+	return IsHair(Category) || IsTattoo(Category);
 }
 
 bool IsDiamonds(ECurrencyType Currency)
@@ -148,7 +143,7 @@ TArray<FString> UPG2ControllerShopInventory::GetOwnedItemUIDs(const TArray<EPlac
 			const FCustomizable* Item = Items->FindItemInCategory(Category, UID);
 			// What every new boxer wears is only worth a look while it is worn.
 			const bool bListed =
-				!IsGear(Category) || !Item->FighterCreator || Fighter->GetEquippedItemUID(Category).Equals(UID);
+				!IsClothing(Category) || !Item->FighterCreator || Fighter->GetEquippedItemUID(Category).Equals(UID);
 			if (bListed && Fighter->HasItem(Category, UID))
 				Owned.Add(UID);
 		}

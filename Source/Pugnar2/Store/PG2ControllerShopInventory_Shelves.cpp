@@ -5,6 +5,7 @@
 #include "Core/Set.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
+#include "Items/ItemKinds.h"
 #include "Items/PG2ControllerItems.h"
 #include "Lottery/PG2DailyLotteryManager.h"
 #include "Shared/PG2Utils.h"
@@ -30,11 +31,6 @@ TArray<float> ToWeights(const TArray<int32>& Numbers)
 	for (const int32 Number : Numbers)
 		Weights.Add(static_cast<float>(FMath::Max(Number, 0)));
 	return Weights;
-}
-
-bool IsGear(EPlace Category)
-{
-	return Category == EPlace::ECAT_Gloves || Category == EPlace::ECAT_Pants || Category == EPlace::ECAT_Boots;
 }
 }
 
@@ -161,7 +157,8 @@ bool UPG2ControllerShopInventory::IsItemOfferable(const FString& ItemUID, bool b
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
 	const FCustomizable* Item = Items ? Items->FindItem(ItemUID) : nullptr;
 	if (!Item || !ItemTrade::IsForSale(*Item) || Item->VisStyle != 0 || Item->GetPriceAtLevel(0).Amount <= 0
-		|| !IsItemNotExcluded(ItemUID) || (Config.ShowOnlyNew && bApplyNewOnly && IsGear(Item->Category) && !Item->V2)
+		|| !IsItemNotExcluded(ItemUID)
+		|| (Config.ShowOnlyNew && bApplyNewOnly && IsClothing(Item->Category) && !Item->V2)
 		|| (bSkipOwned && IsItemOwned(Item)))
 		return false;
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();

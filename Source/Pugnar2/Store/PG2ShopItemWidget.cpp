@@ -2,6 +2,7 @@
 
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
+#include "Items/ItemKinds.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Utils.h"
@@ -101,7 +102,7 @@ void UPG2ShopItemWidget::ShowPicture()
 	if (!Item.Item)
 		return;
 	const EPlace Category = Item.Item->Category;
-	const bool bClothes = Category >= EPlace::ECAT_Gloves && Category <= EPlace::ECAT_Boots;
+	const bool bClothes = IsClothing(Category);
 	const FString Picture =
 		Category == EPlace::ECAT_Body ? FindBoxerPicture(*Item.Item) : FString(Pictures[static_cast<int32>(Category)]);
 	SetPicture(PictureImageRef, Picture, bClothes ? ToTint(Item.Item->PrimaryColor) : FLinearColor::White);
