@@ -1,6 +1,7 @@
 #include "Online/PG2OnlineFightMenuPointsListElementWidget.h"
 
 #include "Controls/PG2ControlRewardWidget.h"
+#include "Controls/RewardLook.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
@@ -154,10 +155,9 @@ void UPG2OnlineFightMenuPointsListElementWidget::ShowAward(const FString& Award)
 
 	const bool bHours = Type == EPG2RewardType::UnlimitedEnergy;
 	SetText(TextAwardRef, FString::FromInt(PG2StoreUtils::GetRewardAmount(Award)) + (bHours ? TEXT(" H") : TEXT("")));
-	if (ImageCoinsGoldRef && bHours)
-		ImageCoinsGoldRef->ShowAtlasItem(TEXT("IT_Energy_unlimited_gold_icon_small"));
-	else if (ImageCoinsGoldRef && Type == EPG2RewardType::HardCurrency)
-		ImageCoinsGoldRef->ShowAtlasItem(TEXT("IT_hard_currency"));
+	if (ImageCoinsGoldRef)
+		ImageCoinsGoldRef->ShowAtlasItem(bHours ? FString(TEXT("IT_Energy_unlimited_gold_icon_small"))
+												: FRewardLook::Find(Award, nullptr).SmallIcon);
 }
 
 void UPG2OnlineFightMenuPointsListElementWidget::ApplyRowColours(EOnlineFightRow Kind, bool bPlayer)
