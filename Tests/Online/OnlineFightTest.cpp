@@ -189,6 +189,21 @@ TEST_F(OnlineFight, TheEndOfARankingIsPaidOnce)
 	EXPECT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult().IsSet(); }));
 }
 
+TEST_F(OnlineFight, TheServersWordOfTheLastPlaceCountsAlsoWhenItComesLate)
+{
+	Join();
+	const int64 End = Server.Time - 7200;
+	GameInstance->GetPlayerProfile()->GetOnlineFightData().SetInt(TEXT("GlobalEndTime"), static_cast<int32>(End));
+	Controller().SetLastPosition(EOnlineFightBoard::Global, 8, 1100);
+	Game.Tick(61.0f, 1.0f);
+	ASSERT_TRUE(Controller().GetUnclaimedResult());
+	EXPECT_EQ(Controller().GetUnclaimedResult()->Position, 8);
+	Server.Push(EServerPush::GetMessagesListener,
+		"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,\"et\":"
+			+ std::to_string(End) + ",\"bp\":0,\"sv\":1700}}");
+	EXPECT_TRUE(WaitUntil([this] { return Controller().GetUnclaimedResult()->Position == 0; }));
+}
+
 TEST_F(OnlineFight, WhoeverGivesUpGetsTheNextOpponent)
 {
 	int32 Found = 0;

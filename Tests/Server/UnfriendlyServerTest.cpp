@@ -24,13 +24,16 @@ protected:
 		return "[{\"aid\":5,\"pckg\":\"" + PackJson(Json).ToUtf8() + "\"}]";
 	}
 	/** A message of another player. With an id, the server keeps it. */
-	void Send(int32 Sender, const std::string& Body, const char* Id = "")
+	void Send(int32 Sender, const std::string& Body, const char* Id = "", int64 Time = 1700000000)
 	{
 		Server.Push(EServerPush::GetMessagesListener,
 			std::string("{\"md\":true,\"mid\":\"") + Id + "\",\"sid\":" + std::to_string(Sender)
-				+ ",\"t\":1700000000,\"mt\":\"\",\"mb\":" + Body + "}");
+				+ ",\"t\":" + std::to_string(Time) + ",\"mt\":\"\",\"mb\":" + Body + "}");
 	}
-	void SendGift(int32 Sender) { Send(Sender, "{\"t\":1,\"v\":{\"t\":0,\"s\":\"Coins 5\"}}"); }
+	void SendGift(int32 Sender, int32 DaysAgo = 0)
+	{
+		Send(Sender, "{\"t\":1,\"v\":{\"t\":0,\"s\":\"Coins 5\"}}", "", 1700000000 - 86400 * DaysAgo);
+	}
 	void PassFrames(int32 Count = 100)
 	{
 		for (; Count > 0; --Count)
@@ -277,6 +280,9 @@ TEST_F(UnfriendlyServer, OtherPlayersGiveWhatFriendsGive)
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
 	Profile().GetFriendsData().Set(TEXT("FL"), TEXT("7 8 "));
+	// Some have waited for the player.
+	for (const int32 DaysAgo : {3, 2, 1})
+		SendGift(7, DaysAgo);
 	for (int32 Count = 0; Count < 10; ++Count)
 		SendGift(7);
 	for (int32 Stranger = 100; Stranger < 110; ++Stranger)
@@ -290,7 +296,7 @@ TEST_F(UnfriendlyServer, OtherPlayersGiveWhatFriendsGive)
 		return Count;
 	};
 	ASSERT_TRUE(WaitUntil([&] { return CountOf([](int32 Id) { return Id == 8; }) == 1; }));
-	EXPECT_EQ(CountOf([](int32 Id) { return Id == 7; }), 2);
+	EXPECT_EQ(CountOf([](int32 Id) { return Id == 7; }), 5);
 	EXPECT_EQ(CountOf([](int32 Id) { return Id >= 100; }), 3);
 }
 

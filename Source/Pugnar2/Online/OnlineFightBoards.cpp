@@ -379,7 +379,9 @@ void FOnlineFightBoards::OnTournamentEnded(const FJsonObject& Json, int32 Score,
 	UPG2PlayerProfile& Profile = *GameInstance->GetPlayerProfile();
 	if (Profile.IsAccountDateCompareEnabled() && Profile.GetCreationTime() >= Ended.GetRoomStart())
 		return Profile.SetAccountDateDone(AccountKind, true);
-	if (GetNumber(Board, TEXT("EndMsg_Timestamp")) >= Ended.GetRoomEnd())
+	// The server knows better than the place that the player has seen last, as long as that isn't paid for.
+	const int64 LastEnd = GetNumber(Board, TEXT("EndMsg_Timestamp"));
+	if (LastEnd > Ended.GetRoomEnd() || (LastEnd == Ended.GetRoomEnd() && !GetResult(Board)))
 		return;
 	const int32 Region = GameInstance->GetControllerOnlineSettings()->GetInt(TEXT("RegionalBoardIndex"), Ended.ResId);
 	if (Position >= 0)

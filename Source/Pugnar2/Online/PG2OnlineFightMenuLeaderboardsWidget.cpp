@@ -142,20 +142,25 @@ void UPG2OnlineFightMenuLeaderboardsWidget::RefreshRewardedVideoButton()
 
 void UPG2OnlineFightMenuLeaderboardsWidget::RewardedVideoButtonClicked()
 {
-	const auto OnFinished = [this](ERVPlacement, bool bWatched)
+	// A ranking that ends meanwhile closes the screen.
+	const auto OnFinished = [Screen = TWeakObjectPtr<UPG2OnlineFightMenuLeaderboardsWidget>(this),
+								&Controller = GetController()](ERVPlacement, bool bWatched)
 	{
-		const FString Reward = GetController().GetVideoReward();
+		const FString Reward = Controller.GetVideoReward();
 		if (bWatched)
-			GetController().GrantVideoReward();
-		SetBlocked(false);
-		RefreshRewardedVideoButton();
-		GetController().OnReport.Broadcast(TEXT("onlineFight_RVMenu"),
+			Controller.GrantVideoReward();
+		if (Screen.IsValid())
+		{
+			Screen->SetBlocked(false);
+			Screen->RefreshRewardedVideoButton();
+		}
+		Controller.OnReport.Broadcast(TEXT("onlineFight_RVMenu"),
 			{.Texts = {{TEXT("success"), LexToString(bWatched)}, {TEXT("reward"), Reward}}});
 	};
 	RewardedVideoButtonRef->SetVisibility(ESlateVisibility::Collapsed);
 	SetBlocked(true);
 	GetPG2GameInstance()->GetControllerAds()->ShowRewardedVideo(
-		ERVPlacement::ERV_OnlineFightMenu, FOnRewardedVideoFinished::CreateWeakLambda(this, OnFinished));
+		ERVPlacement::ERV_OnlineFightMenu, FOnRewardedVideoFinished::CreateWeakLambda(&GetController(), OnFinished));
 }
 
 void UPG2OnlineFightMenuLeaderboardsWidget::SetBlocked(bool bBlocked)

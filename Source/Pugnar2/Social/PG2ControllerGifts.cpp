@@ -14,7 +14,7 @@
 namespace
 {
 const TCHAR* const NewestKey = TEXT("LGRT");
-/** Who has sent something today, and which day that was. */
+/** Who sent something on the day of the newest gift, and which day that was. */
 const TCHAR* const DayKey = TEXT("RGD");
 const TCHAR* const SendersKey = TEXT("RGS");
 
@@ -82,7 +82,7 @@ void UPG2ControllerGifts::OnGiftReceived(int64 Time, int32 SenderId, int32 Grant
 	Gift->Time = Now > 0 ? FMath::Min(Time, Now) : Time;
 	Gift->Granted = Granted != 0 ? 1 : 0;
 	Gift->SenderAccountId = SenderId;
-	if (!GameInstance->GetFriendsController()->IsPossibleGift(Reward) || !IsWithinLimits(SenderId)
+	if (!GameInstance->GetFriendsController()->IsPossibleGift(Reward) || !IsWithinLimits(*Gift)
 		|| !MakeRoom(Gift->Time))
 		return;
 	Gifts.Add(Gift);
@@ -92,16 +92,17 @@ void UPG2ControllerGifts::OnGiftReceived(int64 Time, int32 SenderId, int32 Grant
 	SaveGifts();
 }
 
-bool UPG2ControllerGifts::IsWithinLimits(int32 SenderId) const
+bool UPG2ControllerGifts::IsWithinLimits(const FPG2GiftData& Gift) const
 {
 	constexpr int64 SecondsPerDay = 86400;
 	constexpr int32 MostByStrangers = 3;
 	const UPG2ControllerFriends& Friends = *GameInstance->GetFriendsController();
 	FKeyedRecord& Data = GameInstance->GetPlayerProfile()->GetFriendsData();
-	const FString Today = FString::FromInt(ServerTime::GetNow() / SecondsPerDay);
-	if (!Data.Get(DayKey).Equals(Today))
+	// Whoever was away for some days finds what each of them brought.
+	const FString Day = FString::FromInt(Gift.Time / SecondsPerDay);
+	if (!Data.Get(DayKey).Equals(Day))
 	{
-		Data.Set(DayKey, Today);
+		Data.Set(DayKey, Day);
 		Data.Set(SendersKey, FString());
 	}
 	TArray<FString> Senders;
@@ -109,13 +110,14 @@ bool UPG2ControllerGifts::IsWithinLimits(int32 SenderId) const
 	int32 BySender = 0, ByStrangers = 0;
 	for (const FString& Sender : Senders)
 	{
-		BySender += FCString::Atoi(*Sender) == SenderId;
+		BySender += FCString::Atoi(*Sender) == Gift.SenderAccountId;
 		ByStrangers += !Friends.IsFriend(FCString::Atoi(*Sender));
 	}
 	// His own day may begin within this one.
-	if (BySender > Friends.GetGiftRoundsPerDay() || (!Friends.IsFriend(SenderId) && ByStrangers >= MostByStrangers))
+	if (BySender > Friends.GetGiftRoundsPerDay()
+		|| (!Friends.IsFriend(Gift.SenderAccountId) && ByStrangers >= MostByStrangers))
 		return false;
-	Data.Set(SendersKey, Data.Get(SendersKey) + FString::FromInt(SenderId) + TEXT(","));
+	Data.Set(SendersKey, Data.Get(SendersKey) + FString::FromInt(Gift.SenderAccountId) + TEXT(","));
 	return true;
 }
 
@@ -133,8 +135,8 @@ bool UPG2ControllerGifts::MakeRoom(int64 Time)
 
 bool UPG2ControllerGifts::RemoveGift(const FPG2GiftData& Gift)
 {
-	const int32 Index = GetGifts().IndexOfByPredicate([&Gift](const TSharedPtr<FPG2GiftData>& Other)
-		{
+	const int32 Index = GetGifts().IndexOfByPredicate(
+		[&Gift](const TSharedPtr<FPG2GiftData>& Other) {
 			return Other->Time == Gift.Time && Other->SenderAccountId == Gift.SenderAccountId
 				&& Other->Reward == Gift.Reward;
 		});

@@ -35,8 +35,8 @@ private:
 	FString LoadedText;
 	int32 MaxPendingGifts = 0;
 
-	/** And counts it. */
-	bool IsWithinLimits(int32 SenderId) const;
+	/** Of the day on which the gift was sent. And counts it. */
+	bool IsWithinLimits(const FPG2GiftData& Gift) const;
 	/** For one from that moment. */
 	bool MakeRoom(int64 Time);
 	void SaveGifts();
