@@ -64,6 +64,23 @@ public:
 };
 }
 
+TEST(DailyTasks, CountTheLastThingThatCanBeImproved)
+{
+	const FAccomplishedPlayer Player;
+	UPG2FighterProfile& Fighter = *Player.Profile.GetCurrentFighter();
+	const FCustomizable& Gloves = *Player.Items.FindItem(TEXT("glo_com01_01"));
+	for (const FString& UID : Player.Tasks.FindUpgradableItems())
+	{
+		const FCustomizable& Item = *Player.Items.FindItem(UID);
+		const int32 LastLevel = Item.GetLevelCount() - (&Item == &Gloves ? 2 : 1);
+		while (Fighter.GetInventoryItemLevel(Item.Category, UID) < LastLevel)
+			Fighter.RaiseItemLevel(Item.Category, UID);
+	}
+	Player.Ask(EType::DT_UPGRADE_IN_CUSTOMIZATION);
+	EXPECT_TRUE(ItemTrade::Upgrade(Player.Purse, Gloves));
+	EXPECT_TRUE(Player.Tasks.FindTask(EType::DT_UPGRADE_IN_CUSTOMIZATION)->IsComplete());
+}
+
 TEST(DailyTasks, OfEveryKindCanBeDoneAndArePaid)
 {
 	const FAccomplishedPlayer Player;

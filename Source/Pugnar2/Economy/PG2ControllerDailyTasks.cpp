@@ -85,6 +85,8 @@ int64 UPG2ControllerDailyTasks::GetSecondsLeft() const
 
 void UPG2ControllerDailyTasks::OnUpdateTimer()
 {
+	if (bWaitsForClock)
+		return Update(false);
 	if (!HasBegun() || GetSecondsLeft() > 0)
 		return;
 	RestartTasks();

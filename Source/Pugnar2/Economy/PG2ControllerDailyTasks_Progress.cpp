@@ -90,8 +90,11 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 {
 	switch (Task.Type)
 	{
+	// Each step leaves less to improve: once open, these two stay.
 	case EType::DT_STATISTICS:
-		return CountTrainableLevels() >= FMath::Max(Task.StepsRequired, 1);
+		return Task.bUnlocked || CountTrainableLevels() >= FMath::Max(Task.StepsRequired, 1);
+	case EType::DT_UPGRADE_IN_CUSTOMIZATION:
+		return Task.bUnlocked || FindUpgradableItems().Num() >= Task.StepsRequired;
 	case EType::DT_SPECIAL_MOVE:
 		return CountSpecialMoves() > 1;
 	case EType::DT_USE_SPECIAL_MOVE:
@@ -107,8 +110,6 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 	case EType::DT_SIDE_EVENT:
 		return HasStageOf([&Task](const FCareerStageSettings& Stage)
 			{ return FFightMode::Of(Stage.EventType).DailyTask == Task.Type; });
-	case EType::DT_UPGRADE_IN_CUSTOMIZATION:
-		return FindUpgradableItems().Num() >= Task.StepsRequired;
 	case EType::DT_PARRY:
 		return GetGameInstance()->GetPlayerProfile()->GetOptions().ParryControls != 0;
 	case EType::DT_PREMIUM_SET:
@@ -149,7 +150,8 @@ bool UPG2ControllerDailyTasks::IsEverythingDone() const
 
 void UPG2ControllerDailyTasks::UpdateUnlocks(bool bInitial)
 {
-	if (bDirty)
+	// A day may begin in the middle of a fight.
+	if (bDirty && !bInitial)
 		return CheckAllTasks();
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
 	const int32 Stars = Career ? Career->GetTotalStars() : 0;

@@ -314,8 +314,8 @@ void UPG2PanelDailyTasks::UpdateTimer()
 {
 	if (GetTasks().GetSecondsLeft() < 1)
 	{
-		GetTasks().RestartTasks();
-		GetTasks().ScheduleReminder();
+		// The server's clock may only be known now, and the day's tasks be in the save.
+		GetTasks().Update(false);
 		RefreshTaskList();
 	}
 	// The end view shows the time by itself.
