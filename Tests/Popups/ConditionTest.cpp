@@ -66,7 +66,7 @@ TEST_F(Condition, FightsCostItAndRestBringsItBack)
 	EXPECT_EQ(GetConditionAfter(0), 3);
 	Popup->RecordFightStart();
 	// In the ring nobody rests.
-	EXPECT_EQ(GetConditionAfter(5000), 2);
+	EXPECT_EQ(GetConditionAfter(1500), 2);
 	EXPECT_EQ(GetConditionAfter(0), 2);
 
 	const int32 LastPoint = UPG2ControllerRangeValues::Get()->GetEnergyRefillTime(2);
@@ -85,6 +85,9 @@ TEST_F(Condition, WhoeverQuitsInTheRingPaysNextTime)
 	Popup->RecordFightStart();
 	Game.GameInstance->GetControllerTimedEvents()->Init(Game.GameInstance);
 	EXPECT_EQ(GetConditionAfter(60), 2);
+	// But he rests until he comes back.
+	Popup->RecordFightStart();
+	EXPECT_EQ(GetConditionAfter(86400), 3);
 }
 
 TEST_F(Condition, SubscribersHaveTwoPointsMoreOrNoEnd)

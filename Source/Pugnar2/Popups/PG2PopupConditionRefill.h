@@ -162,11 +162,14 @@ private:
 
 	/** Seconds that a point takes which so many others are still missing behind; 0 when it is there at once. */
 	int32 GetPointSeconds(int32 MissingPoints) const;
-	/** Answers the points that there are then, and how far the next one is. */
-	int32 Rest(int64 Until, float& OutProgress) const;
+	/**
+	 * Answers the points that there are then, and how far the next one is. Since the last fight he has rested for so
+	 * many seconds more.
+	 */
+	int32 Rest(int64 Until, int64 AfterFight, float& OutProgress) const;
 	/** Below 1 nobody knows. */
 	int32 ComputeConditionSlots() const;
-	/** Answers until when the fighter has rested. */
+	/** Answers when the fight began, until which the fighter has rested; now if there was none. */
 	int64 PayForFight(int64 Now);
 	void StartCountdown(int32 Level, float Progress);
 	void OnCountdownTick(float NewSecondsLeft);

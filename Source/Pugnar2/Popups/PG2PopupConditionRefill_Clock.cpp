@@ -32,6 +32,8 @@ constexpr uint8 FightEvent = 118;
 const FName CostParam = TEXT("Cost");
 /** Enough for any condition to be full. */
 constexpr int64 Forever = 1000000000;
+/** In seconds, with its breaks. */
+constexpr int64 LongestFight = 1800;
 const TCHAR* const CountdownTween = TEXT("ConditionBarUpdate");
 }
 
@@ -96,9 +98,12 @@ void UPG2PopupConditionRefill::UpdateCondition()
 
 	// Whoever was full didn't rest for the fight that he pays now.
 	const bool bWasFull = Before >= Profile.GetMaxCondition();
-	const int64 RestEnd = PayForFight(Now);
+	const int64 FightStart = PayForFight(Now);
+	// Whoever left the game in the middle of it has rested since.
+	const int64 AfterFight = FMath::Max<int64>(Now - FightStart - LongestFight, 0);
 	float Progress = 0.0f;
-	const int32 Level = IsConditionUnlimited() ? Profile.GetMaxCondition() : Rest(bWasFull ? 0 : RestEnd, Progress);
+	const int32 Level =
+		IsConditionUnlimited() ? Profile.GetMaxCondition() : Rest(bWasFull ? 0 : FightStart, AfterFight, Progress);
 	GetTimedEvents()->RemoveTimedEvents(AnchorEvent);
 	GetTimedEvents()->AddTimedEvent(
 		{.Type = AnchorEvent, .StartTime = Now - GetSecondsForLevel(Level, Progress), .EndTime = Now});
@@ -111,7 +116,7 @@ void UPG2PopupConditionRefill::UpdateCondition()
 	RefreshView();
 }
 
-int32 UPG2PopupConditionRefill::Rest(int64 Until, float& OutProgress) const
+int32 UPG2PopupConditionRefill::Rest(int64 Until, int64 AfterFight, float& OutProgress) const
 {
 	const FTimedEvent* Anchor = GetTimedEvents()->GetEventOfType(AnchorEvent);
 	const int32 Slots = GetProfile().GetMaxCondition();
@@ -123,7 +128,7 @@ int32 UPG2PopupConditionRefill::Rest(int64 Until, float& OutProgress) const
 	if (ComputeRegeneratedLevel(Anchor->EndTime - Anchor->StartTime, Progress) < Condition)
 		Progress = 0.0f;
 	// A clock that was put back takes nothing away.
-	const int64 Seconds = FMath::Max<int64>(Until - Anchor->EndTime, 0);
+	const int64 Seconds = FMath::Max<int64>(Until - Anchor->EndTime, 0) + AfterFight;
 	return ComputeRegeneratedLevel(GetSecondsForLevel(Condition, Progress) + Seconds, OutProgress);
 }
 
