@@ -80,6 +80,13 @@ TEST(LessonFight, LendsASpecialMoveThatNobodyKeeps)
 	Saved->FromJson(Fighter.ToJson());
 	EXPECT_FALSE(Saved->GetEquippedSpecialMove());
 
+	SkipTo(Level, ETutorialState::ETS_SparringTime);
+	const int32 Lent = Level.GetPlayer().SpecialMoveLevel;
+	EXPECT_GT(Lent, 0);
+	Level.Fight->ChangeFightState(EFightState::FS_Break);
+	Level.StartRound();
+	EXPECT_EQ(Level.GetPlayer().SpecialMoveLevel, Lent);
+
 	// He leaves before its end.
 	Level.Instance->GetFightController()->BackToMenuLevel();
 	Level.Game.Tick(5.0f, 0.1f);

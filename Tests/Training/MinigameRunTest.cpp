@@ -1,4 +1,5 @@
 #include "Appearance/PG2FighterCreatorStatsManager.h"
+#include "Career/PG2ControllerCareer.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Game/PG2MenuManager.h"
@@ -69,6 +70,17 @@ TEST_F(FMinigameRun, NobodyGetsBetterThanTheBest)
 	EXPECT_GT(Bag->GetScore(), 0);
 	Bag->ExitMinigame();
 	EXPECT_EQ(GetPoints(), Before);
+}
+
+TEST_F(FMinigameRun, RulesOfAnEarlierFightDontHoldInTheGym)
+{
+	Enter(false);
+	FCareerEventSettings Online;
+	Online.EventType = ECareerEventType::CareerEventType_OnlineFight;
+	Instance->GetControllerCareer()->SetCurrentEventOverride(Online);
+	ASSERT_FALSE(Instance->CanPauseFight());
+	ASSERT_TRUE(Open(EMinigameType::MT_SpeedBag));
+	EXPECT_TRUE(Instance->CanPauseFight());
 }
 
 TEST_F(FMinigameRun, WrongPunchesCostTheMultiplierAndTheSequence)

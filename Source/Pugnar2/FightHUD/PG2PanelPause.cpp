@@ -210,10 +210,11 @@ void UPG2PanelPause::SlideIn()
 
 bool UPG2PanelPause::MaySurrender() const
 {
-	// A new player can skip the lesson, but not lose it.
+	// A new player can't lose his first two fights that way.
 	const APG2GameStateFight* Fight = GetGameStateFight(Owner);
+	const APG2TutorialManager* Lesson = Fight ? Fight->TutorialManager : nullptr;
 	return !GetGameInstance()->IsOfflineMode()
-		&& (!Fight || !Fight->TutorialManager || !Fight->TutorialManager->IsInStage0());
+		&& (!Lesson || (!Lesson->IsInStage0() && Lesson->GetTutorialType() != APG2TutorialManager::SecondFightType));
 }
 
 void UPG2PanelPause::SilenceFight()

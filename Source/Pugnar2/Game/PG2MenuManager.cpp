@@ -52,6 +52,9 @@ void UPG2MenuManager::OpenMinigame(EMinigameType InMinigameType, bool isInCareer
 	}
 	MinigameType = InMinigameType;
 	bMinigameInCareer = isInCareer;
+	// The rules of an earlier fight, such as that nobody may pause it, don't hold in the gym.
+	if (UPG2ControllerCareer* Career = GameInstance->GetControllerCareer())
+		Career->ClearEventOverride();
 	bRefillDue = isInCareer && !GameInstance->GetControllerCondition()->IsPlayerRested();
 	SetInitialPanelToShow(UTWHUDObject::StaticClass(), false);
 	OpenLevelSoon(MinigameLevel);

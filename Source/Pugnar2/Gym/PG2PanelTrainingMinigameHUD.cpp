@@ -106,8 +106,13 @@ void UPG2PanelTrainingMinigameHUD::MakeButtons()
 	UTWHUDImage* PauseIcon = UTWHUDImage::Create(Pause, TEXT("icon_pause"));
 	PauseIcon->SetSize(PauseIcon->GetSize() * 2.0f);
 	PauseIcon->AlignToX(Pause, 0.5f, 0.5f);
-	Pause->OnReleased.AddWeakLambda(
-		this, [this](UTWHUDButton*) { GetHUD()->GetNavigation()->OpenPanel(TEXT("pause")); });
+	Pause->OnReleased.AddWeakLambda(this,
+		[this](UTWHUDButton*)
+		{
+			// Once the time is over, nobody can give away what he has earned.
+			if (!GetMinigame() || !GetMinigame()->IsMinigameEnded())
+				GetHUD()->GetNavigation()->OpenPanel(TEXT("pause"));
+		});
 	GetHUD()->AddBackButtonWidget(Pause);
 
 	MakeFocusPulse();

@@ -261,6 +261,12 @@ void APG2TutorialManager::ContinueState()
 		return;
 	GetFight()->SetRoundClockFrozen(IsClockFrozen());
 	AllowActions();
+	// With every round a boxer is back at what he has learnt himself.
+	for (int32 Index = 0; Index <= StateIndex; ++Index)
+	{
+		if (LentSpecialMoves.Contains(Steps[Index].State))
+			LendSpecialMove(Steps[Index].State);
+	}
 	GetOpponent()->AISetMode(Script.Mind ? EAIMode::AILM_Play : EAIMode::AILM_None, true);
 }
 
