@@ -46,6 +46,7 @@ void UPG2PanelGymLeaderboards::Build()
 	LoadingIndicator = UPG2ControlLoadingIndicator::Create(this, TEXT("area_touch_facebook_connect"));
 	LoadingIndicator->ShowLoadingCircle();
 	MakePartButtons();
+	bWantsTick = true;
 }
 
 void UPG2PanelGymLeaderboards::MakeHeads()
@@ -92,15 +93,30 @@ UPG2LeaderboardMiniGame* UPG2PanelGymLeaderboards::GetBoard() const
 
 void UPG2PanelGymLeaderboards::Request()
 {
-	constexpr int32 MostRows = 50;
-	const TCHAR* const Context = TEXT("GymLeaderboards");
 	for (int32 Index = 0; Index < PartCount; ++Index)
 		PartButtons[Index]->SetColor(Index == Part ? PaletteRed : PaletteGrey24);
 	ListBox->SetActive(false);
 	MessageText->SetActive(false);
 	LoadingIndicator->SetActive(true);
+	++RequestNumber;
+	bWaitsForBoard = true;
+}
+
+void UPG2PanelGymLeaderboards::Tick(float DeltaSeconds)
+{
+	// Who comes from his training may find that it still takes his score.
+	if (!bWaitsForBoard || GetBoard()->IsBusy())
+		return;
+	bWaitsForBoard = false;
+	Ask();
+}
+
+void UPG2PanelGymLeaderboards::Ask()
+{
+	constexpr int32 MostRows = 50;
+	const TCHAR* const Context = TEXT("GymLeaderboards");
 	const FOnLeaderboardLoaded OnLoaded = FOnLeaderboardLoaded::CreateWeakLambda(this,
-		[this, Number = ++RequestNumber](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
+		[this, Number = RequestNumber](const FString&, const FLeaderboardEntries& Entries, bool bSuccess)
 		{
 			if (Number == RequestNumber)
 				Show(Entries, bSuccess);

@@ -22,6 +22,7 @@ class UPG2PanelGymLeaderboards : public UPG2MenuPanel
 public:
 	virtual void Build() override;
 	virtual void OnShow() override;
+	virtual void Tick(float DeltaSeconds) override;
 
 private:
 	enum EPart : int32
@@ -45,10 +46,12 @@ private:
 	int32 Part = Top;
 	/** Answers to earlier questions don't count. */
 	int32 RequestNumber = 0;
+	bool bWaitsForBoard = false;
 
 	void MakeHeads();
 	void MakePartButtons();
 	UPG2LeaderboardMiniGame* GetBoard() const;
 	void Request();
+	void Ask();
 	void Show(const FLeaderboardEntries& Entries, bool bSuccess);
 };

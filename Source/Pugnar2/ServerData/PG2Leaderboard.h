@@ -37,6 +37,8 @@ public:
 	bool RequestAroundPlayer(
 		const FString& Context, int32 Count, bool bTopWhenUnranked, const FOnLeaderboardLoaded& OnLoaded);
 
+	/** It is being asked, or takes scores. */
+	bool IsBusy() const { return bBusy; }
 	void AddScore(int32 Score);
 	/** Sends what waits. */
 	void Tick();
