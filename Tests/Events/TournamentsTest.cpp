@@ -106,6 +106,19 @@ TEST_F(Tournaments, RivalIsWhoeverIsNextAhead)
 	EXPECT_EQ(MeetsWithPoints(0), 30);
 }
 
+TEST_F(Tournaments, WhoJoinsTheNextOneKeepsTheRewardOfTheLast)
+{
+	Controller->OnCheckedIn();
+	ASSERT_TRUE(Controller->JoinTournament(7));
+	PassHours(3);
+	const FPG2Tournament Spring = Server.Tournaments[0];
+	Server.Tournaments[0].Id = 8;
+	Server.Tournaments[0].EndTime = Noon + 86400;
+	Controller->OnTournamentEndMessage(Spring, 40, 9);
+	EXPECT_TRUE(Controller->JoinTournament(8));
+	EXPECT_TRUE(Controller->IsRewardWaiting());
+}
+
 TEST_F(Tournaments, RewardWaitsUntilItIsTooLate)
 {
 	Controller->OnTournamentEndMessage(Server.Tournaments[0], 40, 9);

@@ -133,12 +133,17 @@ TEST_F(SocialServices, PlayersBecomeFriends)
 {
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
-	UPG2FriendsInviting& Inviting = *Friends().GetFriendsInviting();
 	Receive(8, "7", "{\"n\":\"<b>Ann\",\"i\":8}");
 	// Nobody asks in another's name.
 	Receive(9, "7", "{\"n\":\"Bob\",\"i\":10}");
 	Receive(11, "7", "{\"n\":\"Cid\",\"i\":11}");
-	ASSERT_TRUE(WaitUntil([&] { return Inviting.GetInvitations().Num() == 2; }));
+	ASSERT_TRUE(WaitUntil([this] { return Friends().GetFriendsInviting()->GetInvitations().Num() == 2; }));
+
+	// The player answers in the next game.
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	UPG2FriendsInviting& Inviting = *Friends().GetFriendsInviting();
+	ASSERT_EQ(Inviting.GetInvitations().Num(), 2);
 	EXPECT_EQ(Inviting.GetInvitations()[0].AccountId, 8);
 	EXPECT_FALSE(Inviting.GetInvitations()[0].Name.Contains(TEXT("<")));
 	Inviting.DeclineInvitation(11);

@@ -195,6 +195,9 @@ void UPG2ControllerTournaments::ResetJoinedTournament()
 	Joined.Reset();
 	PlayerData.Reset();
 	Standings.Empty();
+	// What the last one brought may have come a moment ago.
+	if (IsRewardWaiting())
+		return;
 	FTournamentResult Result = GetProfile().GetTournamentResult();
 	Result.Score = Result.Place = -1;
 	GetProfile().SetTournamentResult(Result);

@@ -4,6 +4,7 @@
 #include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
+#include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerConnection.h"
@@ -249,14 +250,38 @@ void UPG2FriendsInviting::Init(UPG2FriendsManager* InManager, UPG2ControllerServ
 	Messages.GetFriendshipDeclarationMessages()->OnDeclaration.AddUObject(this, &UPG2FriendsInviting::OnDeclaration);
 }
 
+FKeyedRecord& UPG2FriendsInviting::GetRecord() const
+{
+	return Server->GetGameInstance()->GetPlayerProfile()->GetNamedRecord(TEXT("FriendInvitations"));
+}
+
+TArray<UPG2FriendsInviting::FInvitation> UPG2FriendsInviting::GetInvitations() const
+{
+	TArray<FString> Entries;
+	GetRecord().Text.ParseIntoArray(Entries, TEXT(";"));
+	TArray<FInvitation> Invitations;
+	for (const FString& Entry : Entries)
+	{
+		FString Id, Name;
+		if (Entry.Split(TEXT(":"), &Id, &Name) && !FriendsManager->IsFriend(FCString::Atoi(*Id)))
+			Invitations.Add({FCString::Atoi(*Id), Name});
+	}
+	return Invitations;
+}
+
+bool UPG2FriendsInviting::IsInvitedBy(int32 AccountId) const
+{
+	return GetInvitations().ContainsByPredicate(
+		[AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; });
+}
+
 void UPG2FriendsInviting::OnInvitation(const FString& Name, int32 AccountId)
 {
 	constexpr int32 MostInvitations = 20;
-	const auto IsSame = [AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; };
-	if (FriendsManager->IsFriend(AccountId) || Invitations.ContainsByPredicate(IsSame)
-		|| Invitations.Num() >= MostInvitations)
+	if (FriendsManager->IsFriend(AccountId) || IsInvitedBy(AccountId) || GetInvitations().Num() >= MostInvitations)
 		return;
-	Invitations.Add({AccountId, Name});
+	GetRecord().Set(FString::FromInt(AccountId), Name);
+	Server->GetGameInstance()->GetPlayerProfile()->Save();
 	OnInvited.Broadcast();
 }
 
@@ -281,14 +306,13 @@ void UPG2FriendsInviting::AcceptInvitation(int32 AccountId)
 
 void UPG2FriendsInviting::DeclineInvitation(int32 AccountId)
 {
-	Invitations.RemoveAll([AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; });
+	GetRecord().Remove(FString::FromInt(AccountId));
+	Server->GetGameInstance()->GetPlayerProfile()->Save();
 }
 
 void UPG2FriendsInviting::BefriendPlayer(int32 AccountId)
 {
-	const bool bAsked =
-		Invitations.ContainsByPredicate([AccountId](const FInvitation& Other) { return Other.AccountId == AccountId; });
-	if (bAsked)
+	if (IsInvitedBy(AccountId))
 		AcceptInvitation(AccountId);
 	else
 		InviteFriend(AccountId);

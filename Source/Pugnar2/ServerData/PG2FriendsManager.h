@@ -8,6 +8,7 @@
 #include "Social/PG2SocialSubsystem.h"
 #include "PG2FriendsManager.generated.h"
 
+struct FKeyedRecord;
 class UPG2ControllerServer;
 class UPG2FriendsInviting;
 
@@ -123,8 +124,8 @@ public:
 	/** What the player accepts. */
 	void AddFriendToSync(int32 AccountId) { FriendsManager->AddFriend(AccountId); }
 
-	/** The oldest is the first. */
-	const TArray<FInvitation>& GetInvitations() const { return Invitations; }
+	/** Those that the player hasn't answered yet. The oldest is the first. */
+	TArray<FInvitation> GetInvitations() const;
 	/** Both are friends now, and the other one hears of it. */
 	void AcceptInvitation(int32 AccountId);
 	void DeclineInvitation(int32 AccountId);
@@ -137,9 +138,11 @@ private:
 	UPROPERTY()
 	UPG2ControllerServer* Server;
 	TSet<int32> InvitedIds;
-	TArray<FInvitation> Invitations;
 	int32 MaxFriends = 50;
 
+	/** The server tells of an invitation once; the profile keeps it until it is answered. */
+	FKeyedRecord& GetRecord() const;
+	bool IsInvitedBy(int32 AccountId) const;
 	void OnInvitation(const FString& Name, int32 AccountId);
 	void OnDeclaration(const TSharedPtr<FServerAccount>& Sender);
 };
