@@ -72,6 +72,38 @@ TEST(Navigation, TellsWhereThePlayerGoes)
 	EXPECT_TEXT(Ways, TEXT("mainHub>gym gym>mainHub "));
 }
 
+TEST(Navigation, VisitedScreensLeadBackToWhereTheyWereOpened)
+{
+	struct FWay
+	{
+		TArray<const TCHAR*> Visited;
+		/** With the back key, until there is no way back. */
+		const TCHAR* Back;
+	};
+	const FWay Ways[] = {
+		{{TEXT("newProfile"), TEXT("shopAndInventory")}, TEXT("newProfile mainHub ")},
+		{{TEXT("newProfile"), TEXT("specialOffer"), TEXT("vip"), TEXT("newProfile")}, TEXT("mainHub ")},
+		{{TEXT("shopAndInventory"), TEXT("vip"), TEXT("newProfile")}, TEXT("vip shopAndInventory mainHub ")},
+	};
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	for (const FWay& Way : Ways)
+	{
+		for (const TCHAR* Menu : Way.Visited)
+			Navigation->OpenPanel(Menu);
+		FString Back;
+		constexpr int32 MostSteps = 6;
+		for (int32 Step = 0; Step < MostSteps && Navigation->GetCurrentMenuName() != TEXT("mainHub"); ++Step)
+		{
+			Game.GetHUD()->HandleBackButton();
+			Back += Navigation->GetCurrentMenuName() + TEXT(" ");
+		}
+		EXPECT_TEXT(Back, Way.Back);
+	}
+}
+
 TEST(Navigation, FollowsTheSizeOfTheWindow)
 {
 	FMenuFixture Game;

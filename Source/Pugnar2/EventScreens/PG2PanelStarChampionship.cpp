@@ -10,12 +10,12 @@ void UPG2PanelStarChampionship::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
 	// The profiles of other players are opened from here, and lead back.
-	const FString Previous = GetNavigation()->GetMenuName(GetNavigation()->GetPreviousPanel());
-	if (!ReturnPanel && Previous != TEXT("newProfile"))
-		ReturnPanel = GetNavigation()->GetPreviousPanel();
+	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
+	const bool bFromHome = Previous == GetNavigation()->GetReturnPanel();
+	if (bFromHome || (!ReturnPanel && GetNavigation()->GetMenuName(Previous) != TEXT("newProfile")))
+		ReturnPanel = Previous;
 	if (GetGameInstance()->GetControllerStarChampionshipWidgets()->GetOrCreateMainWidget())
-		GetGameInstance()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(
-			TEXT("menu.starChampionship"), {});
+		GetGameInstance()->GetControllerStarChampionshipMaster()->OnReport.Broadcast(TEXT("menu.starChampionship"), {});
 }
 
 void UPG2PanelStarChampionship::OnHide()

@@ -36,6 +36,7 @@ static constexpr int32 NoCardsTrigger = 12;
 
 void UPG2PanelLotteryOpenDeck::Build()
 {
+	Super::Build();
 	GetAssets()->AppendLayoutPanelLottery(LayoutsArray);
 	LotteryTable::Make(this);
 	TicketsList = UPG2FrameLotteryTicketsList::Create(this, TEXT("area_cards_scrollbox"), false);
@@ -114,9 +115,6 @@ void UPG2PanelLotteryOpenDeck::GetMore()
 void UPG2PanelLotteryOpenDeck::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
-	UTWHUDObject* Previous = GetNavigation()->GetPreviousPanel();
-	if (GetNavigation()->GetMenuName(Previous) != TEXT("lottery"))
-		ReturnPanel = Previous;
 	UPG2DailyLotteryManager* Lottery = GetHUD()->GetDailyLotteryManager();
 	if (!Lottery)
 		return;
@@ -141,7 +139,12 @@ void UPG2PanelLotteryOpenDeck::OnShow()
 void UPG2PanelLotteryOpenDeck::HandleBack()
 {
 	if (!IsLessonRunning())
-		GetNavigation()->ShowPanel(ReturnPanel ? ReturnPanel : GetNavigation()->FindPanelByMenuName(TEXT("mainHub")));
+		Super::HandleBack();
+}
+
+bool UPG2PanelLotteryOpenDeck::LeadsBackTo(const UTWHUDObject& Panel) const
+{
+	return GetNavigation()->GetMenuName(&Panel) != TEXT("lottery");
 }
 
 void UPG2PanelLotteryOpenDeck::Tick(float DeltaSeconds)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MenuHUD/PG2MenuPanel.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 #include "World/TimerManager.h"
 #include "PG2PanelLotteryOpenDeck.generated.h"
 
@@ -17,7 +17,7 @@ class UTWHUDTextBox;
  * before it is turned over, so nothing is lost when the game ends.
  */
 UCLASS()
-class UPG2PanelLotteryOpenDeck : public UPG2MenuPanel
+class UPG2PanelLotteryOpenDeck : public UPG2VisitedPanel
 {
 	GENERATED_BODY()
 
@@ -31,6 +31,10 @@ public:
 
 	/** Deals the next card of that deck; without one, the player may buy some. */
 	void OpenDeck(const FString& Deck);
+
+protected:
+	/** Not to the cards that can be bought: these lead here. */
+	virtual bool LeadsBackTo(const UTWHUDObject& Panel) const override;
 
 private:
 	static constexpr int32 TableCards = 8;
@@ -60,9 +64,6 @@ private:
 	/** The one whose prize is shown. */
 	UPROPERTY()
 	UPG2ControlCard* PickedCard;
-	/** From where the player came. */
-	UPROPERTY()
-	UTWHUDObject* ReturnPanel;
 
 	/** Empty when the player has none. */
 	FString CurrentCard;

@@ -65,9 +65,12 @@ bool OpenShop(const FRequest& Request, int32 Section, const TCHAR* OldScreen)
 	UPG2PanelShopAndInventory* Shop = Request.Navigation.FindPanel<UPG2PanelShopAndInventory>();
 	if (!Shop || !Request.Game.IsShopInventoryEnabled())
 		return Open(Request, Request.Navigation.FindPanelByMenuName(OldScreen));
-	if (!Request.bDryRun)
-		Shop->SetRequestedTab(Section);
-	return Open(Request, Shop);
+	if (Request.bDryRun)
+		return true;
+	if (Shop == Request.Navigation.GetCurrentPanel())
+		CloseWhatCoversIt(Request);
+	UPG2PanelShopAndInventory::Open(Request.HUD, Section);
+	return true;
 }
 
 bool OpenStore(const FRequest& Request)

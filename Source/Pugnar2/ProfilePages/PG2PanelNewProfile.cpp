@@ -35,8 +35,6 @@ void UPG2PanelNewProfile::OnShow()
 	// The profile seen: the top bar needn't point at it any longer.
 	UPG2GameInstance& Game = *GetGameInstance();
 	GetHUD()->ChangeTopBarState(true);
-	if (GetNavigation()->GetPreviousPanel() != this)
-		SavedPreviousPanel = GetNavigation()->GetPreviousPanel();
 	GetPlayerProfile()->SetServerValue(UPG2ControllerProfileInfo::SeenValue, 1);
 
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
@@ -72,14 +70,6 @@ void UPG2PanelNewProfile::Destroy()
 {
 	RemoveWidget();
 	Super::Destroy();
-}
-
-void UPG2PanelNewProfile::HandleBack()
-{
-	if (SavedPreviousPanel)
-		GetNavigation()->ShowPanel(SavedPreviousPanel);
-	else
-		Super::HandleBack();
 }
 
 void UPG2PanelNewProfile::RemoveWidget()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MenuHUD/PG2MenuPanel.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 #include "PG2PanelNewProfile.generated.h"
 
 class APG2HUD;
@@ -8,7 +8,7 @@ class UPG2NewProfileBaseWidget;
 
 /** A player's profile: the player's own, or that of somebody else. A widget shows it beside the boxer. */
 UCLASS()
-class UPG2PanelNewProfile : public UPG2MenuPanel
+class UPG2PanelNewProfile : public UPG2VisitedPanel
 {
 	GENERATED_BODY()
 
@@ -21,14 +21,10 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;
-	/** To where the profile was opened. */
-	virtual void HandleBack() override;
 
 private:
 	UPROPERTY()
 	UPG2NewProfileBaseWidget* NewProfileBaseWidget;
-	UPROPERTY()
-	UTWHUDObject* SavedPreviousPanel;
 	/** -1 for the player's own. */
 	int32 RequestedAccountId = INDEX_NONE;
 	FString OpenedFrom;

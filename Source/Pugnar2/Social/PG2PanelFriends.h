@@ -1,11 +1,11 @@
 #pragma once
 
-#include "MenuHUD/PG2MenuPanel.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 #include "PG2PanelFriends.generated.h"
 
 /** The screen of friends: the boxer, and beside him a widget with all the rest. */
 UCLASS()
-class UPG2PanelFriends : public UPG2MenuPanel
+class UPG2PanelFriends : public UPG2VisitedPanel
 {
 	GENERATED_BODY()
 
@@ -13,12 +13,7 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;
-	/** To where the player came from. */
-	virtual void HandleBack() override;
 
 private:
-	UPROPERTY()
-	UTWHUDObject* PreviousPanel;
-
 	void CloseWidget() const;
 };

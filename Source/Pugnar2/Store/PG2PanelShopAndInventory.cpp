@@ -27,25 +27,18 @@ void UPG2PanelShopAndInventory::Open(APG2HUD& HUD, int32 Tab, const FString& Ite
 	Shop->OnLeft = OnLeft;
 }
 
-/** All that sells leads to each other, and back to where the player came from. */
-static bool Sells(const UTWHUDObject* Panel)
-{
-	return Panel
-		&& (Panel->IsA<UPG2PanelShopAndInventory>() || Panel->IsA<UPG2PanelVip>()
-			|| Panel->IsA<UPG2PanelSpecialOffer>());
-}
-
 void UPG2PanelShopAndInventory::Build()
 {
-	GetNavigation()->OnPanelChanged.AddWeakLambda(this,
-		[this](UTWHUDObject*, UTWHUDObject* Previous)
-		{
-			if (!Sells(Previous))
-				CameFrom = Cast<UPG2MenuPanel>(Previous);
-		});
+	Super::Build();
 	// The level may have a real ring, with the player's own fighter in it.
 	if (!APG2BoxerMenu::GetInstance())
 		ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
+}
+
+bool UPG2PanelShopAndInventory::LeadsBackTo(const UTWHUDObject& Panel) const
+{
+	// All that sells leads to each other, and from here out of it.
+	return !Panel.IsA<UPG2PanelVip>() && !Panel.IsA<UPG2PanelSpecialOffer>();
 }
 
 int32 UPG2PanelShopAndInventory::GetFirstTab() const
@@ -85,8 +78,5 @@ void UPG2PanelShopAndInventory::HandleBack()
 {
 	if (OnLeft.IsBound())
 		return std::exchange(OnLeft, {}).Execute();
-	if (CameFrom && GetNavigation()->GetMenuName(CameFrom) != TEXT("loading"))
-		GetNavigation()->ShowPanel(CameFrom);
-	else
-		Super::HandleBack();
+	Super::HandleBack();
 }

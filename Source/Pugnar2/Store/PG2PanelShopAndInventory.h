@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MenuHUD/PG2MenuPanel.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 #include "PG2PanelShopAndInventory.generated.h"
 
 class APG2HUD;
@@ -8,7 +8,7 @@ class UPG2ShopAndInventoryBaseWidget;
 
 /** Where players dress their boxer: the shop, and all that they have bought or won. */
 UCLASS()
-class UPG2PanelShopAndInventory : public UPG2MenuPanel
+class UPG2PanelShopAndInventory : public UPG2VisitedPanel
 {
 	GENERATED_BODY()
 
@@ -23,7 +23,6 @@ public:
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;
-	/** To where the player came from. */
 	virtual void HandleBack() override;
 
 	/** The page on which the panel opens the next time: an `EShopInventorySection`. */
@@ -34,11 +33,10 @@ public:
 protected:
 	/** Without a wish. */
 	virtual int32 GetFirstTab() const;
+	virtual bool LeadsBackTo(const UTWHUDObject& Panel) const override;
 
 private:
 	int32 RequestedTab = INDEX_NONE;
 	FString RequestedItem;
 	FSimpleDelegate OnLeft;
-	UPROPERTY()
-	UPG2MenuPanel* CameFrom;
 };

@@ -17,7 +17,6 @@
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2FrameStoreSpecialOffer.h"
 #include "Store/PG2PanelShopAndInventory.h"
-#include "Store/PG2PanelVip.h"
 #include "Store/PG2PopupRandomPack.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/RandomPacks.h"
@@ -26,6 +25,7 @@ static constexpr int32 TileCount = 3;
 
 void UPG2PanelSpecialOffer::Build()
 {
+	Super::Build();
 	GetAssets()->AppendLayoutPanelSpecialOffer(LayoutsArray);
 	GetAssets()->FillLayoutTopBar(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
@@ -37,12 +37,7 @@ void UPG2PanelSpecialOffer::Build()
 void UPG2PanelSpecialOffer::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
-	UPG2MenuPanel* Before = Cast<UPG2MenuPanel>(GetNavigation()->GetPreviousPanel());
-	const bool bFromCards = Before && Before->IsA(UPG2PanelPacksLottery::StaticClass());
-	// These were opened from here.
-	if (Before && !bFromCards && !Before->IsA(UPG2PanelVip::StaticClass()))
-		CameFrom = Before;
-	bRandomPacks = bRandomPacks && bFromCards;
+	bRandomPacks = bRandomPacks && Cast<UPG2PanelPacksLottery>(GetNavigation()->GetPreviousPanel());
 	for (const int32 Type : {SMBT_Coins, SMBT_Diamonds})
 		GetGameInstance()->GetControllerShopMicropayments()->RequestPrices(Type);
 	Refresh();
@@ -52,8 +47,6 @@ void UPG2PanelSpecialOffer::HandleBack()
 {
 	if (std::exchange(bRandomPacks, false))
 		Refresh();
-	else if (CameFrom && CameFrom != this)
-		GetNavigation()->ShowPanel(CameFrom);
 	else
 		Super::HandleBack();
 }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "MenuHUD/PG2MenuPanel.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 #include "PG2PanelSpecialOffer.generated.h"
 
 struct FStoreItemData;
 
 /** What is special today: one item at a price of its own, and beside it a pack of each kind. */
 UCLASS()
-class UPG2PanelSpecialOffer : public UPG2MenuPanel
+class UPG2PanelSpecialOffer : public UPG2VisitedPanel
 {
 	GENERATED_BODY()
 
@@ -21,8 +21,6 @@ private:
 	/** Made anew each time: what is bought is no longer offered. */
 	UPROPERTY()
 	UTWHUDObject* Page;
-	UPROPERTY()
-	UPG2MenuPanel* CameFrom;
 	/** All packs whose contents nobody knows, instead of one of each kind. */
 	bool bRandomPacks = false;
 

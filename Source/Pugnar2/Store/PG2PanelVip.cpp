@@ -8,7 +8,6 @@
 #include "Customization/PG2FrameCustomization.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
 #include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -54,6 +53,7 @@ const UPG2VipManager& UPG2PanelVip::GetVips() const
 
 void UPG2PanelVip::Build()
 {
+	Super::Build();
 	GetAssets()->AppendLayoutPanelVipItems(LayoutsArray);
 	ShowBackdrop(UTWHUDImage::Create(this, NAME_None), TEXT("MenuBackground"));
 	UPG2ControlRectangle::Create(this, NAME_None, FLinearColor(0.0f, 0.0f, 0.0f, 0.4f))->SetSize(Size);
@@ -64,8 +64,6 @@ void UPG2PanelVip::Build()
 void UPG2PanelVip::OnShow()
 {
 	GetHUD()->ChangeTopBarState(true);
-	if (UPG2MenuPanel* Before = Cast<UPG2MenuPanel>(GetNavigation()->GetPreviousPanel()))
-		CameFrom = Before;
 	GetPlayerProfile()->GetCurrentFighter()->RefreshVipItems(GetVips().IsProfileVip());
 	ShowPage(false);
 }
@@ -96,14 +94,6 @@ void UPG2PanelVip::ShowPage(bool bClothes)
 	Other->SetColor(PaletteRed);
 	Other->AlignToX(Side, 1.0f, 1.1f);
 	Other->OnReleased.AddWeakLambda(this, [this, bClothes](UTWHUDButton*) { ShowPage(!bClothes); });
-}
-
-void UPG2PanelVip::HandleBack()
-{
-	if (CameFrom && CameFrom != this)
-		GetNavigation()->ShowPanel(CameFrom);
-	else
-		Super::HandleBack();
 }
 
 void UPG2PanelVip::MakeRow(const UTWHUDObject& Tile, UTWHUDObject& Text, const TCHAR* ButtonArea,

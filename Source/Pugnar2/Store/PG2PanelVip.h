@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MenuHUD/PG2MenuPanel.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 #include "PG2PanelVip.generated.h"
 
 class UPG2FrameCustomization;
@@ -8,7 +8,7 @@ class UPG2VipManager;
 
 /** How far the player has come in the club of the best customers, what its levels bring, and its clothes. */
 UCLASS()
-class UPG2PanelVip : public UPG2MenuPanel
+class UPG2PanelVip : public UPG2VisitedPanel
 {
 	GENERATED_BODY()
 
@@ -16,7 +16,6 @@ public:
 	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
-	virtual void HandleBack() override;
 
 private:
 	/** Made anew each time: points, levels and adverts change elsewhere. */
@@ -26,8 +25,6 @@ private:
 	UTWHUDObject* StatusTile;
 	UPROPERTY()
 	TArray<UPG2FrameCustomization*> Clothes;
-	UPROPERTY()
-	UPG2MenuPanel* CameFrom;
 
 	const UPG2VipManager& GetVips() const;
 	/** On its right side stand the clothes or the levels. */
