@@ -86,6 +86,22 @@ TEST(CareerMap, ForgetsWhatWasJustFading)
 	EXPECT_EQ((*Hint)->Alpha, 0.0f);
 }
 
+TEST(CareerMap, WhoTurnsBackOnTheWaySeesTheWorld)
+{
+	FCareerMapFixture Game;
+	Game.Career->SetCurrentStage(0, 0);
+	Game.ShowMap();
+	Game.Map->GoToChapter(1, 4.0f);
+	Game.Run(0.3f);
+	Game.GetHUD()->HandleBackButton();
+	Game.Run(1.5f);
+	ASSERT_TRUE(Game.Map->IsWorldShown());
+	const UTWHUDObject* Continent = FCareerMapFixture::Find(Game.Map, TEXT("CareerWorldMapButton_0"));
+	const FVector2D Place = Continent->GetAbsolutePosition();
+	Game.Run(3.0f);
+	EXPECT_EQ(Continent->GetAbsolutePosition().X, Place.X);
+}
+
 TEST(CareerMap, GoesOnAfterAWin)
 {
 	const struct

@@ -49,6 +49,14 @@ void UPG2CareerMenuStageWidget::NativeOnInitialized()
 			this, &UPG2CareerMenuStageWidget::ButtonTutorialClicked);
 }
 
+void UPG2CareerMenuStageWidget::NativeDestruct()
+{
+	// Whoever leaves at the last moment doesn't box.
+	if (GetHUD())
+		GetHUD()->GetWorldTimerManager().ClearTimer(StartTimer);
+	Super::NativeDestruct();
+}
+
 void UPG2CareerMenuStageWidget::SetUp(UPG2PanelCareer* InPanel)
 {
 	Panel = InPanel;

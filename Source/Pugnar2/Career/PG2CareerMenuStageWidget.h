@@ -73,6 +73,7 @@ public:
 
 protected:
 	virtual void NativeOnInitialized() override;
+	virtual void NativeDestruct() override;
 
 private:
 	TWeakObjectPtr<UPG2PanelCareer> Panel;

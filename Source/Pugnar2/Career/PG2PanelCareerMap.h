@@ -202,6 +202,7 @@ private:
 	void ChapterFadeOut();
 	/** From one chapter to another. */
 	bool IsTravelling() const;
+	void StopTravelling();
 	void HideChapterHint(float Delay);
 	void TickZoom();
 	void OnMapMoveFinished(UObject* Target, FName TweenName);

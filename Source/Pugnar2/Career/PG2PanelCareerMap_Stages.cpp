@@ -155,7 +155,15 @@ void UPG2PanelCareerMap::RefreshWorldMap()
 
 void UPG2PanelCareerMap::OnPlayerProfileChanged(bool bDidChange, bool bDidSuccess)
 {
-	bStageIconsDirty |= bDidChange && bDidSuccess;
+	if (!bDidChange || !bDidSuccess)
+		return;
+	// By day or by night, and where the player was last there
+	ApplyCareerTableLook();
+	const FFighterCareerProgress& Progress = GetPlayerProfile()->GetCurrentFighter()->Career;
+	SelectStage(Progress.CurrentChapter, Progress.CurrentStage);
+	AvatarMapPosition = GetStageFocusPoint(SelectedChapter, SelectedStage);
+	bAvatarWalking = false;
+	RefreshWorldMap();
 }
 
 void UPG2PanelCareerMap::RefreshHeader()

@@ -195,6 +195,7 @@ void UPG2PanelCareerMap::ChapterFadeOut()
 	if (bBusy || bIntroActive)
 		return;
 	HideLesson();
+	StopTravelling();
 	RefreshWorldMap();
 	bZoomingOut = bBusy = true;
 	ZoomTime = 0.0f;
@@ -222,7 +223,12 @@ void UPG2PanelCareerMap::TickZoom()
 	bBusy = bZoomingIn = bZoomingOut = false;
 	RefreshBottomBar();
 	if (!bArrived)
+	{
+		// Who turned back on the way hears it here.
+		if (std::exchange(bArrivalWaits, false))
+			Arrive();
 		return;
+	}
 	OnMapMoveFinished(nullptr, NAME_None);
 	if (GetMenuTutorialStep() == MapTutorial::TapChapter)
 		return SelectIntroChapter(CurrentChapter);
@@ -271,6 +277,13 @@ void UPG2PanelCareerMap::FadeChapterStages(float Progress)
 bool UPG2PanelCareerMap::IsTravelling() const
 {
 	return Owner->TweenManager->FindTween(this, TEXT("MapTranslatePosition"));
+}
+
+void UPG2PanelCareerMap::StopTravelling()
+{
+	for (const TCHAR* Tween :
+		{TEXT("MapTranslatePosition"), TEXT("MapViewScale"), TEXT("FadeChapterStages"), TEXT("ChapterLogo1Alpha")})
+		Owner->TweenManager->RemoveTweens(this, Tween);
 }
 
 void UPG2PanelCareerMap::OnMapMoveFinished(UObject* Target, FName TweenName)
