@@ -2,6 +2,7 @@
 #include "Career/PG2ControllerCondition.h"
 #include "Core/Json/JsonObject.h"
 #include "Core/Json/JsonReader.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Fighter/PG2FighterProfile.h"
 
 #include <gmock/gmock.h>
@@ -36,6 +37,24 @@ TEST_F(CareerProgress, StagesOpenOneAfterTheOther)
 	EXPECT_EQ(Manager->GetCareerProgress(), 4);
 	EXPECT_EQ(Manager->CountCompletedStages(), 3);
 	EXPECT_EQ(Career->ComputeMaxEnergy(), 4);
+}
+
+TEST_F(CareerProgress, TheNightClosesNothing)
+{
+	SetSection(TEXT("NewCareer"), TEXT(R"({"NewCampaignEnabled": true, "CareerNightEnabled": true})"));
+	SetSection(TEXT("CareerNight1"), TEXT(R"({"S01_T2_B1": "PL,Zed"})"));
+	SetSection(TEXT("AllResources"), TEXT(R"({"CareerConfigCount": 1, "CareerConfig_00": "Rules"})"));
+	SetSection(TEXT("Rules"), TEXT(R"({"TournamentsStageRequirement": 1})"));
+	Start();
+	const UPG2ControllerTournaments& Tournaments = *GameInstance->GetControllerTournaments();
+	EXPECT_FALSE(Tournaments.IsUnlocked());
+	Win(0, 0);
+	Manager->SetSecondTable(true);
+	EXPECT_TRUE(Tournaments.IsUnlocked());
+	EXPECT_EQ(Career->GetTotalStars(), 1);
+	Win(0, 0);
+	Career->ResetStarCaches();
+	EXPECT_EQ(Career->GetTotalStars(), 2);
 }
 
 TEST_F(CareerProgress, TiersCountNoMoreWinsThanTheyHave)

@@ -228,8 +228,13 @@ int32 UPG2ControllerCareer::GetTotalStars() const
 	if (TotalStarsCache >= 0)
 		return TotalStarsCache;
 	TotalStarsCache = 0;
-	for (int32 Chapter = 0; Chapter < GetChapterCount(); ++Chapter)
-		TotalStarsCache += GetChapterStars(Chapter);
+	// The night adds to what the day has brought.
+	for (const bool bNight : {false, true})
+	{
+		const FCareerTableSelection Selection(*newCareerManager, bNight);
+		for (int32 Chapter = 0; Chapter < GetChapterCount(); ++Chapter)
+			TotalStarsCache += GetChapterStars(Chapter);
+	}
 	return TotalStarsCache;
 }
 

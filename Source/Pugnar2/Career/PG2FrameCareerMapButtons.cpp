@@ -243,10 +243,8 @@ void UPG2FrameCareerMapButtons::LiveOpsReleased()
 void UPG2FrameCareerMapButtons::RefreshTournament(FCareerMapEventButton& Event)
 {
 	const UPG2ControllerTournaments* Controller = GetGameInstance().GetControllerTournaments();
-	const UPG2ControllerCareer* Career = GetGameInstance().GetControllerCareer();
-	const FCareerConfig& Config = Career->GetCareerConfig();
-	const bool bRuns = Controller && Controller->GetActiveTournament()
-		&& Career->IsStageUnlocked(0, Config.TournamentsStageRequirement);
+	const FCareerConfig& Config = GetGameInstance().GetControllerCareer()->GetCareerConfig();
+	const bool bRuns = Controller && Controller->GetActiveTournament() && Controller->IsUnlocked();
 	const bool bRewardWaiting = Controller && Controller->IsRewardWaiting();
 	ShowTime(Event, bRuns ? Controller->GetJoinSecondsLeft() : 0);
 	const FString Logo = bRuns ? Controller->GetActiveTournament()->Logo

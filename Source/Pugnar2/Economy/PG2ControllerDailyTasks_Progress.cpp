@@ -121,9 +121,7 @@ bool UPG2ControllerDailyTasks::IsAvailable(const FDailyTaskRewardItem& Task) con
 	case EType::DT_TOURNAMENT:
 	{
 		const UPG2ControllerTournaments* Tournaments = GetGameInstance()->GetControllerTournaments();
-		const UPG2ControllerCareer& Career = *GetGameInstance()->GetControllerCareer();
-		return Tournaments && Tournaments->GetActiveTournament()
-			&& Career.IsStageUnlocked(0, Career.GetCareerConfig().TournamentsStageRequirement);
+		return Tournaments && Tournaments->GetActiveTournament() && Tournaments->IsUnlocked();
 	}
 	case EType::DT_FRIENDS:
 	{

@@ -1,7 +1,7 @@
 #include "Events/PG2ControllerLiveOps.h"
 
+#include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
-#include "Career/PG2NewCareer.h"
 #include "Core/DateTime.h"
 #include "EventScreens/PG2ControllerLiveOpsWidgets.h"
 #include "Events/EventFights.h"
@@ -467,6 +467,8 @@ int32 UPG2ControllerLiveOps::ChooseOpponentLevel()
 	int32 Level = Record.GetInt(LevelKey);
 	if (Level == 0)
 	{
+		// The champion of the day doesn't begin anew by night.
+		const FCareerTableSelection Selection(*Career->GetNewCareerManager(), false);
 		Level = Career->GetCompletedChapterCount() + 1;
 		Record.SetInt(LevelKey, Level);
 		GetProfile().Save();

@@ -2,6 +2,7 @@
 
 #include "Core/Clock.h"
 #include "Core/Json/JsonObject.h"
+#include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Economy/PG2ControllerPushNotifications.h"
 #include "Events/EventFights.h"
@@ -267,12 +268,18 @@ FEventOpponent UPG2ControllerTournaments::MakeOpponent(const FPG2Standing& Rival
 	return Opponent;
 }
 
+bool UPG2ControllerTournaments::IsUnlocked() const
+{
+	// By night, the first towns are closed again.
+	const UPG2ControllerCareer& Career = *GameInstance->GetControllerCareer();
+	const FCareerTableSelection Selection(*Career.GetNewCareerManager(), false);
+	return Career.IsStageUnlocked(0, Career.GetCareerConfig().TournamentsStageRequirement);
+}
+
 void UPG2ControllerTournaments::ShowNews()
 {
 	APG2HUD* HUD = GameInstance->GetMenuHUD();
-	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	if (!HUD || HUD->CheckPopupVisible()
-		|| !Career->IsStageUnlocked(0, Career->GetCareerConfig().TournamentsStageRequirement))
+	if (!HUD || HUD->CheckPopupVisible() || !IsUnlocked())
 		return;
 	if (IsRewardWaiting())
 	{

@@ -55,6 +55,9 @@ public:
 	/** The player is known to the server. */
 	void OnCheckedIn();
 
+	/** The player has come far enough in the career. */
+	bool IsUnlocked() const;
+
 	// The running tournament
 
 	/** Null without one. */

@@ -188,7 +188,7 @@ int32 UPG2PanelGym::GetRefillPrice() const
 {
 	const UPG2ControllerCareer* Career = GetGameInstance()->GetControllerCareer();
 	const UPG2ControllerRangeValues* Ranges = GetGameInstance()->GetControllerRangeValues();
-	return Career && Ranges ? Ranges->GetMinigameCost(FMath::Max(Career->GetLastUnlockedChapter(), 0)) : 0;
+	return Career && Ranges ? Ranges->GetMinigameCost(Career->GetFurthestContinent()) : 0;
 }
 
 void UPG2PanelGym::Play(UPG2GameInstance& Game, EMinigameType Minigame)

@@ -118,8 +118,7 @@ bool OpenTournaments(const FRequest& Request)
 	UPG2ControllerTournaments* Tournaments = Request.Game.GetControllerTournaments();
 	const UPG2ControllerCareer& Career = *Request.Game.GetControllerCareer();
 	if (!Tournaments || Tournaments->GetJoinSecondsLeft() <= ShortestTimeToJoin || !Career.IsNewCampaignEnabled()
-		|| !Career.IsStageUnlocked(0, Career.GetCareerConfig().TournamentsStageRequirement)
-		|| !OpenGameModes(Request, false))
+		|| !Tournaments->IsUnlocked() || !OpenGameModes(Request, false))
 		return false;
 	if (!Request.bDryRun)
 		Tournaments->Enter();

@@ -222,12 +222,11 @@ int64 UPG2CareerCarouselMenuSlotContentTournament::GetSecondsLeft() const
 
 FString UPG2CareerCarouselMenuSlotContentTournament::GetLockText() const
 {
-	const UPG2ControllerCareer& Career = *GetPG2GameInstance()->GetControllerCareer();
-	const int32 Stage = Career.GetCareerConfig().TournamentsStageRequirement;
-	if (!Career.IsStageUnlocked(0, Stage))
-		return GetStageLockText(Stage + 1);
-	// What was won can be fetched after the end.
 	const UPG2ControllerTournaments& Tournaments = *GetPG2GameInstance()->GetControllerTournaments();
+	if (!Tournaments.IsUnlocked())
+		return GetStageLockText(
+			GetPG2GameInstance()->GetControllerCareer()->GetCareerConfig().TournamentsStageRequirement + 1);
+	// What was won can be fetched after the end.
 	if (Tournaments.GetActiveTournament() || Tournaments.IsRewardWaiting())
 		return FString();
 	const UPG2ControllerServer* Server = GetPG2GameInstance()->GetControllerServer();

@@ -1,8 +1,8 @@
 #include "Offers/PG2ControllerBoostShop.h"
 
 #include "Boxer/PG2BoxerFight.h"
+#include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
-#include "Career/PG2NewCareer.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2BoostOffer.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -41,11 +41,13 @@ T GetEntry(const TArray<T>& List, int32 Index, const T& Default)
 	return List.IsEmpty() ? Default : List[FMath::Clamp(Index, 0, List.Num() - 1)];
 }
 
-/** The furthest that is open to the player. */
-const FCareerStageSettings* FindLastStage(const UPG2NewCareer& Career)
+bool IsReached(const FBoost& Boost, const UPG2ControllerCareer& Career)
 {
-	const auto Place = Career.GetLastUnlockedStage();
-	return Career.FindStage(Place.Chapter, Place.Stage);
+	constexpr int32 StagesPerChapter = 10;
+	const int32 Stage = Boost.AvailableFromStage - 1;
+	// What has come by day is still there by night.
+	const FCareerTableSelection Selection(*Career.GetNewCareerManager(), false);
+	return Stage < 0 || Career.IsStageUnlocked(Stage / StagesPerChapter, Stage % StagesPerChapter);
 }
 
 ECurrencyType GetCurrency(const FString& PriceText)
@@ -141,14 +143,13 @@ int32 UPG2ControllerBoostShop::GetPriceSteps(const FBoostShopPriceRound& Round) 
 {
 	const UPG2FighterProfile* Fighter = GetFighter();
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
-	const UPG2NewCareer* Map = Career ? Career->GetNewCareerManager() : nullptr;
 	const auto Count = [](int32 Value, int32 StepSize) { return StepSize > 0 ? Value / StepSize : 0; };
 	int32 Steps = 0;
 	if (Fighter)
 		Steps += Count(Fighter->GetWins() + Fighter->GetDraws() + Fighter->GetLosses(), Round.CostHigherFromFight)
 			+ Count(Fighter->GetLevel(), Round.CostHigherFromLevel);
-	if (const FCareerStageSettings* Stage = Map ? FindLastStage(*Map) : nullptr)
-		Steps += Count(Stage->ProgressNumber, Round.CostHigherFromStage);
+	if (Career)
+		Steps += Count(Career->GetTotalCareerProgress(), Round.CostHigherFromStage);
 	return FMath::Min(Steps, Round.CostHigherPriceLevels);
 }
 
@@ -201,7 +202,6 @@ void UPG2ControllerBoostShop::UpdateFavoriteBoosts()
 
 TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& Boxer, int32 RerollIndex)
 {
-	constexpr int32 StagesPerChapter = 10;
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
 	const APG2GameStateFight* Fight = GetGameStateFight(&Boxer);
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
@@ -218,9 +218,7 @@ TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& B
 		const FBoost& Boost = *Items->FindBoostByUID(UIDs[Index]);
 		// Nobody needs his health back before he has lost any.
 		const bool bUseful = Round != 0 || Boost.EnableInFirstRound;
-		const int32 Stage = Boost.AvailableFromStage - 1;
-		const bool bReached = Stage < 0 || !Career
-			|| Career->GetNewCareerManager()->IsStageUnlocked(Stage / StagesPerChapter, Stage % StagesPerChapter);
+		const bool bReached = !Career || IsReached(Boost, *Career);
 		Offer.UsefulWeights.Add(bUseful && bReached ? FBoostOffer::GetWeight(Boost, Situation, RerollIndex) : 0);
 		const bool bInShop = bUseful || AreUselessBoostsAllowed(Round);
 		Offer.ShopWeights.Add(bInShop ? GetBoostDrawWeight(Boost.BoostUID, Round, RerollIndex) : 0);

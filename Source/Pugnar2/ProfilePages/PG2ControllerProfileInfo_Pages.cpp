@@ -2,6 +2,7 @@
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
 #include "Events/PG2ControllerBoxingNight.h"
+#include "Events/PG2ControllerTournaments.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "Online/PG2ControllerOnlineFight.h"
@@ -150,15 +151,13 @@ FPIFightsInfo UPG2ControllerProfileInfo::GetFightsInfo(const FString& Label, con
 TArray<FPIFightsInfo> UPG2ControllerProfileInfo::GetFightRecords() const
 {
 	UPG2NewCareer* Career = GameInstance->GetControllerCareer()->GetNewCareerManager();
-	const bool bFarEnough = Career->IsCareerNightUnlocked();
 	TArray<FPIFightsInfo> Rows;
 	if (GameInstance->GetControllerOnlineFight()->IsAvailable())
 		Rows.Add(GetFightsInfo(GetText(Table, TEXT("ONLINE_FIGHTS")), TEXT("OF")));
 	Rows.Add(GetFightsInfo(GetText(TEXT("ACHIEVEMENTS"), TEXT("CAREER")), TEXT("CA")));
-	if (bFarEnough)
+	if (Career->IsCareerNightUnlocked())
 		Rows.Add(GetFightsInfo(GetText(TEXT("CAREER"), TEXT("CAREER_NIGHT")), TEXT("CN")));
-	const UPG2ControllerCareer& AllFights = *GameInstance->GetControllerCareer();
-	if (bFarEnough || AllFights.IsStageUnlocked(0, AllFights.GetCareerConfig().TournamentsStageRequirement))
+	if (GameInstance->GetControllerTournaments()->IsUnlocked())
 		Rows.Add(GetFightsInfo(GetText(Table, TEXT("TOURNAMENTS")), TEXT("TO")));
 	if (GameInstance->GetControllerBoxingNight()->IsUnlocked())
 		Rows.Add(GetFightsInfo(GetText(TEXT("CAREER"), TEXT("BOXING NIGHT")), TEXT("BN")));

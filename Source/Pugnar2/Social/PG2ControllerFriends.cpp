@@ -263,7 +263,7 @@ bool UPG2ControllerFriends::ShouldEncourageLogin() const
 	const UPG2ControllerServer& Server = *GetServer();
 	return Server.IsCheckedIn() && Server.GetSocialServiceState(Facebook) != ESocialServiceState::ESSS_NotAvailable
 		&& !Server.IsLoggedIn(Facebook) && !(Championship && Championship->IsChampionshipAvailable())
-		&& GameInstance->GetControllerCareer()->GetLastUnlockedChapter() > 0;
+		&& GameInstance->GetControllerCareer()->GetFurthestContinent() > 0;
 }
 
 void UPG2ControllerFriends::ShowFBEncourageNotification()
