@@ -3,6 +3,8 @@
 #include "Support/Test.h"
 #include "Support/TestGameServer.h"
 
+#include <thread>
+
 TEST(LostConnectionPlay, IsToldOnceAndNotInAFight)
 {
 	const FName Command = TEXT("server.Away");
@@ -14,4 +16,23 @@ TEST(LostConnectionPlay, IsToldOnceAndNotInAFight)
 		[&Server](const TArray<FString>& Words) { Server.SetAway(!Words.IsEmpty() && Words[0] == TEXT("1")); });
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("LostConnection.play"), 0.2f), 0);
 	IConsoleManager::Get().UnregisterConsoleCommand(Command);
+}
+
+TEST(ServerNewsPlay, WaitsForTheMenu)
+{
+	const FTestCertificate Certificate;
+	FTestGameServer Server(&Certificate);
+	Server.Time = 0;
+	std::atomic<bool> bOver = false;
+	std::thread Speaker(
+		[&]
+		{
+			while (!bOver && Server.CountRequests(EServerRequest::GetMessages) == 0)
+				std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			Server.Push(EServerPush::GetMessagesListener,
+				R"({"md":false,"mt":"control:popup","mb":{"op":"popup","prms":{"text":"We are sorry"}}})");
+		});
+	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("News.play")), 0);
+	bOver = true;
+	Speaker.join();
 }

@@ -25,6 +25,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "SeasonThemes/PG2ControllerSeasonThemes.h"
 #include "Server/PG2ControllerServer.h"
+#include "Server/PG2RPM.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
@@ -100,9 +101,10 @@ void APG2HUD::InitHUD()
 	UPG2ControllerServer* Server = GameInstance->GetControllerServer();
 	if (!Server)
 		return;
-	// Both may have come up where nobody could hear of it.
+	// All this may have come up where nobody could hear of it.
 	ShowPopupProfileDetected(Server->GetProfileConflict());
 	RunSoon(*this, FTimerDelegate::CreateUObject(Server, &UPG2ControllerServer::TellConnectionLost));
+	RunSoon(*this, FTimerDelegate::CreateWeakLambda(this, [this] { UPG2RPM::ShowTexts(*this); }));
 }
 
 void APG2HUD::GiveForgottenGifts()

@@ -21,10 +21,10 @@ void ShowMessage(APG2HUD& Hud, const FString& Text)
 void UPG2ControllerServer::TellThePlayer()
 {
 	RPM->OnPopup.AddWeakLambda(this,
-		[this](const FString& Text)
+		[this](const FString&)
 		{
 			if (APG2HUD* Hud = GameInstance->GetMenuHUD())
-				ShowMessage(*Hud, Text);
+				UPG2RPM::ShowTexts(*Hud);
 		});
 	OnServerBlocked.AddWeakLambda(this,
 		[this](EServerBlock Reason, const FString&)

@@ -3,8 +3,10 @@
 #include "CoreMinimal.h"
 #include "PG2RPM.generated.h"
 
+class APG2HUD;
 class FJsonObject;
 class UPG2ControllerServer;
+class UPG2GameInstance;
 
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnRemoteAmount, int32);
 DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnRemoteText, const FString&);
@@ -22,8 +24,14 @@ public:
 	FPG2OnRemoteText OnPopup;
 
 	void Init(UPG2ControllerServer* Controller);
+	/** Those that the player hasn't seen yet, if he is in the menu now. They wait in his profile. */
+	static void ShowTexts(APG2HUD& HUD);
 
 private:
+	UPROPERTY()
+	UPG2ControllerServer* Server;
+
+	static FString& GetWaitingTexts(const UPG2GameInstance& Game);
 	void OnProfileUpdate(const FString& Command, const FJsonObject& Parameters) const;
 	void OnPopupCommand(const FString& Command, const FJsonObject& Parameters) const;
 };
