@@ -1,3 +1,4 @@
+#include "Events/Deeds.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
@@ -108,6 +109,8 @@ void UPG2DailyLotteryManager::TakePrize(
 	State.PendingReward.Empty();
 	Purse.GetPlayerProfile()->SetLotteryDrawState(State);
 	ApplyReward(Purse, Reward);
+	if (Reward)
+		Deeds::Tell(GameInstance.Get(), EDeed::LotteryPrizeClaimed);
 }
 
 bool UPG2DailyLotteryManager::RestoreSavedState(UPG2PlayerProfileManager& Purse)

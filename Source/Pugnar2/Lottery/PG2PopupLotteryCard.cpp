@@ -5,7 +5,6 @@
 #include "Controls/PG2ControlStandardScrollbox.h"
 #include "Controls/PG2ControlTutorialArrow.h"
 #include "Controls/PG2ControlTutorialText.h"
-#include "Events/Deeds.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
@@ -198,7 +197,6 @@ void UPG2PopupLotteryCard::Claim()
 	ReportDecision(TEXT("Claim"));
 	APG2HUD* HUD = Cast<APG2HUD>(Owner);
 	HUD->GetDailyLotteryManager()->TakePrize(*HUD->GetPlayerProfileManager(), Reward);
-	Deeds::Tell(HUD->GetGameInstance<UPG2GameInstance>(), EDeed::LotteryPrizeClaimed);
 	OnClaimed.ExecuteIfBound();
 }
 
