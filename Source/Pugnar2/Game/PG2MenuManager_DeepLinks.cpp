@@ -99,7 +99,8 @@ constexpr FScreenWord ScreenWords[] = {
 	{TEXT("stage")},
 	{TEXT("chapter")},
 	{TEXT("event")},
-	{TEXT("fightercreator"), TEXT("fighterCreator")},
+	// Who can follow a link has a boxer already, and may change him.
+	{TEXT("fightercreator"), TEXT("surgeon")},
 	{TEXT("itemid"), TEXT("customization"), ChooseItem},
 	{TEXT("boxerspresentation")},
 	{TEXT("friendsnews"), TEXT("friends"), ChooseHistory},

@@ -11,6 +11,7 @@
 #include "Lottery/PG2PopupRandomPrizes.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
+#include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -37,6 +38,18 @@ void UPG2PanelPacksLottery::Build()
 	}
 	CardsLeftLabel = UTWHUDTextBox::Create(
 		this, TEXT("shadow_adjustable_2"), FString(), GetAssets()->FontHandle72, false, TBA_Centered, PaletteGold);
+}
+
+void UPG2PanelPacksLottery::OnShow()
+{
+	// It would lead away from what is paid for. Leaving the menu frees it again.
+	if (UPG2TopBarWidget* TopBar = GetNavigation()->TopBar)
+		TopBar->SetDimRequest(true, DueName);
+	// He may come back, with the coins for another try.
+	if (PickedCards.Num() == PickCount)
+		ShowPrizePopup();
+	else if (!GetHUD()->GetWorldTimerManager().IsTimerActive(StepTimer))
+		StartPick();
 }
 
 void UPG2PanelPacksLottery::OnHide()

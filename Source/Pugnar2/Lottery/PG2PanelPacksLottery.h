@@ -25,6 +25,7 @@ public:
 	void StartPick();
 
 	virtual void Build() override;
+	virtual void OnShow() override;
 	virtual void OnHide() override;
 	/** Not before the prizes are taken. */
 	virtual void HandleBack() override {}

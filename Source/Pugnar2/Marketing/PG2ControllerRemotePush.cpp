@@ -98,9 +98,11 @@ void UPG2ControllerRemotePush::UpdateSegmentTopics()
 
 bool UPG2ControllerRemotePush::IsMenuReady() const
 {
+	// Who creates his boxer, or picks the cards that he has paid for, finishes that first.
+	const TArray<FString> Busy = {TEXT("loading"), TEXT("fighterCreator"), TEXT("lotteryPacks")};
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
 	return HUD && HUD->GetNavigation() && HUD->GetNavigation()->GetCurrentPanel()
-		&& HUD->GetNavigation()->GetCurrentMenuName() != TEXT("loading");
+		&& !Busy.Contains(HUD->GetNavigation()->GetCurrentMenuName());
 }
 
 void UPG2ControllerRemotePush::Tick(float)
