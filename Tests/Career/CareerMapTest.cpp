@@ -185,6 +185,27 @@ TEST(CareerMap, TheLastWinOpensTheNight)
 		[](const UWidget& Widget) { return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); }));
 }
 
+TEST(CareerMap, TheModesStayInAnotherWindow)
+{
+	FCareerMapFixture Game;
+	Game.GameInstance->GetPlayerProfile()->SetLastLocalDay(99999);
+	Game.ShowMap();
+	Game.GetHUD()->GetPopupController()->CloseAllPopups();
+	const auto AreModesShown = []
+	{
+		return FWidgetScreen::Get().FindShown(
+				   [](const UWidget& Widget) { return Widget.IsA(UPG2CareerCarouselMenuUserWidget::StaticClass()); })
+			!= nullptr;
+	};
+	EXPECT_FALSE(AreModesShown());
+	Game.Map->OnBottomBarMainButtonReleased();
+	Game.Run(0.2f);
+	EXPECT_TRUE(AreModesShown());
+	GEngine->GameViewport->SetViewportSize({1000.0f, 600.0f});
+	Game.Run(0.2f);
+	EXPECT_TRUE(AreModesShown());
+}
+
 TEST(CareerMap, WhoBeginsAnewBeginsByDay)
 {
 	FCareerMapFixture Game;

@@ -7,10 +7,12 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
 #include "HUD/TWHUDButton.h"
+#include "HUD/TWHUDTextBox.h"
 #include "Items/PG2SpecialMove.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "World/GameViewportClient.h"
 #include "World/GameplayStatics.h"
 
 namespace
@@ -55,6 +57,19 @@ TEST_F(PreFight, OpponentIsMadeFromItsEntry)
 	ASSERT_TRUE(Fighter->GetEquippedSpecialMove());
 	EXPECT_TEXT(Fighter->GetEquippedSpecialMove()->SpecialMoveUID, Opponent.SpecialMoveId);
 	EXPECT_TRUE(Opponent.ItemIds[0].StartsWith(Fighter->GetEquippedItemUID(ECustomizableAppearanceType::ECAT_Gloves)));
+}
+
+TEST_F(PreFight, AnotherWindowShowsTheSameFight)
+{
+	Open(4, 1);
+	const ECareerEventType Type = Panel->GetFightType();
+	const FString Title(Panel->CenterTextBox->GetText()), Boxer = Panel->GetOpponent().DisplayName;
+	GEngine->GameViewport->SetViewportSize({1000.0f, 600.0f});
+	Wait(0.5f);
+	Panel = Menu.GetHUD()->GetNavigation()->FindPanel<UPG2PanelMenuCarrierFight>();
+	EXPECT_EQ(Panel->GetFightType(), Type);
+	EXPECT_TEXT(Panel->CenterTextBox->GetText(), Title);
+	EXPECT_TEXT(Panel->GetOpponent().DisplayName, Boxer);
 }
 
 TEST_F(PreFight, FightStartsOnceThePlayerIsFitForIt)

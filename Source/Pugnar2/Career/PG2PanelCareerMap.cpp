@@ -220,7 +220,11 @@ void UPG2PanelCareerMap::OnHide()
 
 void UPG2PanelCareerMap::Destroy()
 {
+	const bool bModesShown = bCarouselOpen;
 	RemoveWidgets();
+	// They come back on the map that is made for another size of the window.
+	if (bModesShown && GetGameInstance())
+		GetCarousel()->SetOpenRequested(true);
 	Super::Destroy();
 }
 
