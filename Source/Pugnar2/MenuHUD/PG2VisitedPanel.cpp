@@ -1,7 +1,6 @@
 #include "MenuHUD/PG2VisitedPanel.h"
 
 #include "Game/PG2HUDNavigation.h"
-#include "Menu/PG2PanelLoadingScreen.h"
 
 void UPG2VisitedPanel::Build()
 {
@@ -11,7 +10,9 @@ void UPG2VisitedPanel::Build()
 
 void UPG2VisitedPanel::FollowPlayer(UTWHUDObject* Shown)
 {
-	if (!Shown || Shown->IsA<UPG2PanelLoadingScreen>())
+	// Nobody returns to what is over.
+	const FString Menu = GetNavigation()->GetMenuName(Shown);
+	if (!Shown || Menu == TEXT("loading") || Menu == TEXT("postfight"))
 		return;
 	if (Shown == GetNavigation()->GetReturnPanel())
 		return Way.Empty();
