@@ -70,6 +70,8 @@ TEST(StarChampionshipPlay, AWeekOnTwoDevices)
 		});
 
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("StarChampionship.play")), 0);
+	// The answer to the last score was lost, and it was sent once more.
+	Server.SetScore(FirstWeek, FTestGameServer::AccountId, 2 * Server.GetScore(FirstWeek));
 	FPaths::SetProjectSavedDir(FPaths::ProjectSavedDir() / TEXT("OtherDevice"));
 	EXPECT_EQ(RunServerPlay(Server, Certificate, TEXT("StarChampionshipEnds.play")), 0);
 	for (const TCHAR* Command : {TEXT("LetOthersFight"), TEXT("EndStarChampionship")})

@@ -9,6 +9,9 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
+#include "ServerData/PG2LeaderboardTournament.h"
+#include "ServerData/PG2LeaderboardsManager.h"
 #include "Shared/PG2Utils.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogStarChampionship, Log, All);
@@ -33,6 +36,18 @@ int32 Compare(int32 Own, int32 Other)
 	if (FMath::Abs(Own - Other) < DrawMargin)
 		return Drawn;
 	return Own > Other ? Won : Lost;
+}
+
+/** The player's, as soon as the server has confirmed all that was sent to the board. */
+const FPG2Standing* FindConfirmedLine(
+	const UPG2GameInstance& Game, int32 BoardId, const TArray<FPG2Standing>& Standings)
+{
+	const UPG2ControllerServer* Server = Game.GetControllerServer();
+	if (!Server || !Server->IsCheckedIn()
+		|| Server->GetLeaderboardsManager()->GetLeaderboard(BoardId)->HasUnsentScores())
+		return nullptr;
+	return Standings.FindByPredicate(
+		[Account = Server->GetAccountId()](const FPG2Standing& Standing) { return Standing.AccountId == Account; });
 }
 }
 
@@ -200,6 +215,11 @@ void UPG2ControllerStarChampionship::OnLeaderboard(bool bSuccess, const TArray<F
 			Retry(&UPG2ControllerStarChampionship::RefreshLeaderboard);
 		return;
 	}
+	// When the connection broke before an answer came, a score may have been added twice.
+	const FPG2Standing* Own =
+		PlayerTournament ? FindConfirmedLine(*GameInstance, PlayerTournament->BoardId, Standings) : nullptr;
+	if (Own)
+		State.LastScoreSent = Own->Score;
 	// A board that has ended answers with its last line once more.
 	const bool bRepeated =
 		!Standings.IsEmpty() && !LoadedLines.IsEmpty() && Standings[0].AccountId == LoadedLines.Last().AccountId;

@@ -40,6 +40,8 @@ public:
 	/** It is being asked, or takes scores. */
 	bool IsBusy() const { return bBusy; }
 	void AddScore(int32 Score);
+	/** Or the server hasn't confirmed them yet. */
+	bool HasUnsentScores() const { return !Queue.Pending.IsEmpty() || !Queue.Sending.IsEmpty(); }
 	/** Sends what waits. */
 	void Tick();
 
