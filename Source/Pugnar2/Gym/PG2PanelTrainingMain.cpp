@@ -74,8 +74,8 @@ void UPG2PanelTrainingMain::OnShow()
 {
 	bShown = true;
 	// Who comes from a minigame goes on with the next one.
-	const UPG2ControllerMinigames* Minigames = GetGameInstance()->GetControllerMinigames();
-	if (Minigames && Minigames->GetResult())
+	UPG2ControllerMinigames* Minigames = GetGameInstance()->GetControllerMinigames();
+	if (Minigames && (std::exchange(Minigames->bReturnsWithoutResult, false) || Minigames->GetResult()))
 		OpenPage = GymPage;
 	ShowPage(true);
 	UpdateTabBadges();

@@ -36,6 +36,8 @@ public:
 	const FMinigameResult* GetResult() const { return Result ? &*Result : nullptr; }
 	void SetResult(const FMinigameResult& NewResult) { Result = NewResult; }
 	void ClearResult() { Result.Reset(); }
+	/** The player has given up a run in the gym, and is on his way back. */
+	bool bReturnsWithoutResult = false;
 
 private:
 	TOptional<FMinigameResult> Result;

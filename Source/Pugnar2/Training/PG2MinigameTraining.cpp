@@ -212,6 +212,8 @@ void APG2MinigameTraining::GiveUp()
 		ReportGivenUp(Career->GetCurrentStageTier(), GetCareerFight());
 		Career->SetLastFightResult(EFightResult::EFR_Lose);
 	}
+	if (UPG2ControllerMinigames* Minigames = GetPG2GameInstance()->GetControllerMinigames())
+		Minigames->bReturnsWithoutResult = !bPracticeRun;
 	GetPG2GameInstance()->GetMenuManager()->OnMinigameGivenUp();
 }
 
