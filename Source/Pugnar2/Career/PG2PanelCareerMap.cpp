@@ -100,8 +100,9 @@ void UPG2PanelCareerMap::OnShow()
 		Store->FinishTransactions();
 	ApplyCareerTableLook();
 	const int32 Chapter = ControllerCareer->GetCurrentChapterIndex(), Stage = ControllerCareer->GetCurrentStageIndex();
-	// Who has left the world for a moment comes back to it.
-	bIntroActive |= Chapter < 0 || Stage < 0;
+	// Who has left the world for a moment comes back to it. Without a connection, fights are in towns that may be
+	// closed.
+	bIntroActive |= !ControllerCareer->IsStageUnlocked(Chapter, Stage);
 	// The last win has opened what comes next, and nobody has been there yet.
 	const bool bWon = ControllerCareer->ConsumeMainFightJustWon();
 	const bool bChapterDone = ControllerCareer->ConsumeChapterJustCompleted();
