@@ -221,6 +221,18 @@ TEST_F(UnfriendlyServer, EachMessageCountsOnceAlsoWhenItCannotBeDeleted)
 	}
 }
 
+TEST_F(UnfriendlyServer, AGiftThatCameWhileTheLineWasBrokenArrives)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	Profile().GetMenuMarks().FighterCreatorVisits = 1;
+	PassFrames();
+	Server.Answer(EServerRequest::GetMessages,
+		R"({"msgs":[{"md":true,"mid":"g","sid":7,"t":1700000000,"mt":"","mb":{"t":1,"v":{"t":0,"s":"Coins 5"}}}]})");
+	Server.Cut();
+	EXPECT_TRUE(WaitUntil([this] { return Gifts().GetGifts().Num() == 1; }));
+}
+
 TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
 {
 	StartGame();

@@ -351,6 +351,9 @@ void UPG2ControllerServer::OnSocketStateChanged(EServerConnectionState State, in
 {
 	if (State == EServerConnectionState::Connected)
 	{
+		// Nobody could bring what came while the line was broken.
+		if (GetProfilesManager()->IsSynchronized())
+			MessagesManager->FetchMessages();
 		if (!std::exchange(bConnectionLost, false))
 			return;
 		bWaitingForReconnect = false;

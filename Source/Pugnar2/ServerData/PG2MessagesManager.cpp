@@ -152,7 +152,9 @@ void UPG2MessagesManager::FetchMessages(const TFunction<void(bool)>& OnDone)
 {
 	const auto OnAnswer = [this](const FString&, const FServerMessages& Fetched, bool bSuccess)
 	{ OnFetched(Fetched, bSuccess); };
-	if (State == EMS_IsReady && Server->IsCheckedIn()
+	// Deleting takes everything, also what has come since.
+	const bool bMayAsk = State == EMS_IsReady || State == EMS_IsWaitingForDelete;
+	if (bMayAsk && Server->IsCheckedIn()
 		&& Server->GetServerApi()->GetMessages(TEXT("MsgGet"), FOnServerMessagesDone::CreateWeakLambda(this, OnAnswer)))
 	{
 		State = EMS_IsGetting;
