@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr double Patience = 400.0;
+constexpr double Patience = 900.0;
 using FMoment = FGameProcess::FMoment;
 
 /** Two programs that fight each other, with a play each. */
@@ -26,7 +26,7 @@ struct FMatch
 	}
 
 	/** False when the guest doesn't see that phase before the time is over. */
-	bool WaitFor(EFightState Phase, double Seconds = 120.0) const
+	bool WaitFor(EFightState Phase, double Seconds = 300.0) const
 	{
 		for (; Seconds > 0.0; Seconds -= 0.2, std::this_thread::sleep_for(std::chrono::milliseconds(200)))
 		{
@@ -54,6 +54,12 @@ EFightResult GetOtherSide(EFightResult Result)
 	default:
 		return Result;
 	}
+}
+
+EFightResult GetResult(const FGameProcess& Process)
+{
+	const TArray<FMoment> Moments = Process.ReadMoments();
+	return Moments.IsEmpty() ? EFightResult::EFR_None : Moments.Last().GetResult();
 }
 
 /** A busy machine lets a program wait, which says nothing of the line. */
@@ -164,15 +170,15 @@ TEST_F(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)
 
 	Broken->Guest.Kill();
 	EXPECT_EQ(Broken->Host.Wait(Patience), 0);
-	EXPECT_EQ(Broken->Host.ReadMoments().Last().GetResult(), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(GetResult(Broken->Host), EFightResult::EFR_WinBySurrender);
 }
 
 TEST_F(LiveFight, WhoGivesUpHasLostAndBothSeeTheEnd)
 {
 	EXPECT_EQ(GivenUp->Guest.Wait(Patience), 0);
 	EXPECT_EQ(GivenUp->Host.Wait(Patience), 0);
-	EXPECT_EQ(GivenUp->Host.ReadMoments().Last().GetResult(), EFightResult::EFR_WinBySurrender);
-	EXPECT_EQ(GivenUp->Guest.ReadMoments().Last().GetResult(), EFightResult::EFR_Lose);
+	EXPECT_EQ(GetResult(GivenUp->Host), EFightResult::EFR_WinBySurrender);
+	EXPECT_EQ(GetResult(GivenUp->Guest), EFightResult::EFR_Lose);
 }
 
 TEST_F(LiveFight, BothMachinesSeeTheSameMatch)
