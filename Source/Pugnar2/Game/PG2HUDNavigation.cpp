@@ -128,8 +128,9 @@ void UPG2HUDNavigation::Setup(APG2HUD* InHUD, EInitializeHUD Mode)
 	// Unless somebody wanted something else, the player goes on where he chose his fight, or begins at home.
 	const UPG2GameInstance* GameInstance = HUD->GetGameInstance<UPG2GameInstance>();
 	const UPG2ControllerServer* Server = GameInstance ? GameInstance->GetControllerServer() : nullptr;
+	// Nobody is challenged in the middle of his training.
 	if (Server && Server->GetStateManager())
-		Server->GetStateManager()->SetState(bFightLevel ? InFightState : InMenuState);
+		Server->GetStateManager()->SetState(bFightLevel || MinigameHUD ? InFightState : InMenuState);
 	const UPG2ControllerCareer* Career = GameInstance ? GameInstance->GetControllerCareer() : nullptr;
 	const TCHAR* const AfterFight = Career ? Career->GetMenuAfterFight() : nullptr;
 	if (!CurrentPanel && bMenuLevel)
