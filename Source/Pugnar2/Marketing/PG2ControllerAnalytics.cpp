@@ -1,7 +1,6 @@
 #include "Marketing/PG2ControllerAnalytics.h"
 
 #include "Career/PG2ControllerCareer.h"
-#include "Career/PG2NewCareer.h"
 #include "Core/Log.h"
 #include "Events/PG2ControllerBoxingNight.h"
 #include "Events/PG2ControllerBoxingPass.h"
@@ -190,7 +189,7 @@ void UPG2ControllerAnalytics::SendSessionProperties()
 	SetUserProperty(
 		TEXT("xp_boost"), FString::FromInt(Streak && Streak->IsActive() ? Streak->GetProgressPercent() : -1));
 	if (const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer())
-		SetUserProperty(TEXT("topStage"), FString::FromInt(Career->GetNewCareerManager()->GetCareerProgress()));
+		SetUserProperty(TEXT("topStage"), FString::FromInt(Career->GetTotalCareerProgress()));
 }
 
 void UPG2ControllerAnalytics::LogFirstSession()
