@@ -1,5 +1,6 @@
 #include "Game/PG2HUDNavigation.h"
 #include "Game/PG2MenuManager.h"
+#include "Gym/PG2PanelTrainingMain.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2PanelLoadingScreen.h"
 #include "Menu/PG2PanelMainHub.h"
@@ -102,6 +103,29 @@ TEST(Navigation, VisitedScreensLeadBackToWhereTheyWereOpened)
 		}
 		EXPECT_TEXT(Back, Way.Back);
 	}
+}
+
+TEST(Navigation, TheGymLeadsBackToTheFightThatWaits)
+{
+	FMenuFixture Game;
+	Game.GameInstance->InitControllers();
+	Game.Frame();
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	UPG2PanelTrainingMain* Gym = Navigation->FindPanel<UPG2PanelTrainingMain>();
+	UPG2MenuPanel* Fight = Navigation->FindPanelByMenuName(TEXT("prefight"));
+	Navigation->ShowPanel(Fight);
+	Gym->OpenSpecialMoves(Fight);
+	// A special move may cost more than he has.
+	Navigation->OpenPanel(TEXT("shopAndInventory"));
+	Game.GetHUD()->HandleBackButton();
+	EXPECT_EQ(Navigation->GetCurrentPanel(), Gym);
+	Gym->HandleBack();
+	EXPECT_EQ(Navigation->GetCurrentPanel(), Fight);
+
+	Navigation->OpenPanel(TEXT("mainHub"));
+	Navigation->ShowPanel(Gym);
+	Gym->HandleBack();
+	EXPECT_TEXT(Navigation->GetCurrentMenuName(), TEXT("mainHub"));
 }
 
 TEST(Navigation, FollowsTheSizeOfTheWindow)

@@ -31,6 +31,7 @@ T* UPG2PanelTrainingMain::MakePage()
 
 void UPG2PanelTrainingMain::Build()
 {
+	Super::Build();
 	GetAssets()->FillLayoutControlNavigationBar(LayoutsArray);
 	GetAssets()->FillLayoutTopBar(LayoutsArray);
 	UTWHUDButton* Back = MakeBackButton(TEXT("area_btn_back"));
@@ -85,7 +86,6 @@ void UPG2PanelTrainingMain::OnHide()
 {
 	ShowPage(false);
 	bShown = false;
-	Opener.Reset();
 }
 
 void UPG2PanelTrainingMain::ShowPage(bool bPageShown)
@@ -137,8 +137,6 @@ void UPG2PanelTrainingMain::HandleBack()
 	if (OpenPage == LeaderboardsPage)
 		return SelectTab(GymPage);
 	StatsPanel->OnBack();
-	if (Opener)
-		return GetNavigation()->ShowPanel(Opener.Get());
 	Super::HandleBack();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MenuHUD/PG2MenuPanel.h"
+#include "MenuHUD/PG2VisitedPanel.h"
 #include "PG2PanelTrainingMain.generated.h"
 
 class UPG2ControlButtonRhomboid;
@@ -13,7 +13,7 @@ class UTWHUDButton;
 
 /** The training screen: statistics, minigames and special moves, each on a page of its own. */
 UCLASS()
-class UPG2PanelTrainingMain : public UPG2MenuPanel
+class UPG2PanelTrainingMain : public UPG2VisitedPanel
 {
 	GENERATED_BODY()
 
@@ -35,6 +35,9 @@ public:
 	bool UpdateTabBadges();
 	bool HasTrainableSpecialMove() const;
 
+protected:
+	virtual bool LeadsBackTo(const UTWHUDObject& Panel) const override { return &Panel == Opener.Get(); }
+
 private:
 	enum EPage : int32
 	{
@@ -55,7 +58,7 @@ private:
 	UPROPERTY() UPG2PanelGymLeaderboards* GymLeaderboardsPanel;
 	UPROPERTY() UTWHUDButton* SpecialMoveButton;
 	// clang-format on
-	/** Null for the hub. */
+	/** Null for the navigation's return panel. */
 	TWeakObjectPtr<UPG2MenuPanel> Opener;
 	TArray<FString> Captions;
 	int32 OpenPage = StatsPage;
