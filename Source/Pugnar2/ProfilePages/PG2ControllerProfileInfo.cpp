@@ -44,8 +44,8 @@ void UPG2ControllerProfileInfo::ReadConfig(const UPG2ControllerOnlineSettings& S
 
 void UPG2ControllerProfileInfo::OnProfileReplaced()
 {
-	// Whoever looks at it sees what it holds now.
-	if (IsOwnProfile())
+	// Whoever looks at it sees what it holds now. Who waits for somebody else's doesn't.
+	if (WantedAccountId == 0 && IsOwnProfile())
 		Answer();
 }
 
@@ -92,6 +92,8 @@ UPG2PlayerProfile* UPG2ControllerProfileInfo::FindCachedProfile(int32 AccountId)
 void UPG2ControllerProfileInfo::RequestProfile(int32 AccountId)
 {
 	constexpr float AnswerSeconds = 0.1f;
+	// Whoever was asked for before mustn't come in between.
+	CancelRequest();
 	Profile = FindCachedProfile(AccountId);
 	if (Profile)
 		GameInstance->GetTimerManager().SetTimer(AnswerTimer, this, &UPG2ControllerProfileInfo::Answer, AnswerSeconds);
@@ -118,6 +120,7 @@ void UPG2ControllerProfileInfo::DownloadProfile(int32 AccountId)
 			RetryPause = FMath::Min(RetryPause * 2.0f, LongestPause);
 			return;
 		}
+		WantedAccountId = 0;
 		Profile = Downloaded;
 		Answer();
 	};
