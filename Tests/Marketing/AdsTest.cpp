@@ -112,6 +112,17 @@ TEST_F(Ads, WhatFailsWhenItIsShownHoldsNothingUp)
 	EXPECT_EQ(Seen, 1);
 }
 
+TEST_F(Ads, NobodyWaitsForAVideoThatAnotherOneHasReplaced)
+{
+	Open();
+	Game.Tick(0.2f, 0.1f);
+	TArray<bool> Answers;
+	Controller().ShowRewardedVideo(ERVPlacement::ERV_OfferAd,
+		FOnRewardedVideoFinished::CreateLambda([&Answers](ERVPlacement, bool bSuccess) { Answers.Add(bSuccess); }));
+	EXPECT_TEXT(Watch(ERVPlacement::ERV_NewsBar), "reward");
+	EXPECT_TRUE(Answers == TArray<bool>{false});
+}
+
 TEST_F(Ads, ComeAfterEverySecondFight)
 {
 	Open();

@@ -115,7 +115,9 @@ void UPG2ControllerAds::RollWindow(EWindow Window, bool bAtStartup)
 void UPG2ControllerAds::ShowRewardedVideo(
 	ERVPlacement Placement, const FOnRewardedVideoFinished& OnFinished, const FString& OfferName)
 {
-	OnRewardedVideoFinished = OnFinished;
+	// Whoever still waits for another video waits in vain.
+	const FOnRewardedVideoFinished Replaced = std::exchange(OnRewardedVideoFinished, OnFinished);
+	Replaced.ExecuteIfBound(CurrentRVPlacement, false);
 	RequestRewardedVideo(Placement, OfferName);
 }
 
