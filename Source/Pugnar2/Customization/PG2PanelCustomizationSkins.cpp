@@ -306,12 +306,16 @@ void UPG2PanelCustomizationSkins::JoinClub()
 	WantedSkin = GetCentredCard()->GetSkin();
 	UPG2ControllerStore& Store = *GetGameInstance()->GetControllerStore();
 	if (!Store.OnPurchaseResult.IsBoundToObject(this))
-		Store.OnPurchaseResult.AddWeakLambda(this, [this](EStoreResult, const FStorePurchase&, bool) { OnPurchase(); });
+		Store.OnPurchaseResult.AddWeakLambda(
+			this, [this](EStoreResult Result, const FStorePurchase&, bool) { OnPurchase(IsStoreSuccess(Result)); });
 	Store.ShowSubscriptionPopup(TEXT("UPG2PanelCustomization::OnButtonGetInSubscriptionReleased"));
 }
 
-void UPG2PanelCustomizationSkins::OnPurchase()
+void UPG2PanelCustomizationSkins::OnPurchase(bool bSuccess)
 {
+	// Who joins another day doesn't find himself in another body.
+	if (!bSuccess)
+		WantedSkin = nullptr;
 	if (!WantedSkin || UPG2ControllerItems::Get()->IsSubscriptionLocked(*WantedSkin))
 		return;
 	ItemTrade::Give(*GetHUD()->GetPlayerProfileManager(), *std::exchange(WantedSkin, nullptr), {.bWear = true});

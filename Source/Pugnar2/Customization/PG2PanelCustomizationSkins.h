@@ -75,7 +75,7 @@ private:
 	UPG2ControlButtonRhomboidCash* MakeCashButton(bool bWithContracts);
 	void OpenLottery();
 	void JoinClub();
-	void OnPurchase();
+	void OnPurchase(bool bSuccess);
 	void MakeArrow(const FName& Area, int32 Steps);
 	void OnScrolled();
 	float GetOffset(const UPG2ControlSkinDescription& Card) const;
