@@ -9,6 +9,7 @@
 #include "Events/PG2TournamentService.h"
 #include "Game/PG2MenuManager.h"
 #include "Marketing/PG2ControllerAnalytics.h"
+#include "ProfilePages/PG2ControllerProfileInfo.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
 #include "Server/ServerGameFixture.h"
 #include "ServerData/PG2CustomDataManager.h"
@@ -100,6 +101,37 @@ TEST_F(ServerInGame, WhoKeepsSomethingOfTheProfileReadsThatOfTheServer)
 	GameInstance->GetControllerLiveOps()->OnConfigUpdated();
 	GameInstance->TellProfileReplaced();
 	EXPECT_TEXT(GetKept(), TEXT("Rocco Party 1 1"));
+}
+
+TEST_F(ServerInGame, WhatAPlayerOnlyTriesOnStaysWithHim)
+{
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	const auto CountUploads = [this] { return Server.CountRequests(EServerRequest::SendPackage); };
+	ASSERT_TRUE(WaitUntil([&] { return CountUploads() > 0; }));
+	Profile().Save(true);
+	Profile().BlockSaving();
+	const int32 Before = CountUploads();
+	Game.Tick(60.0f, 0.5f);
+	std::this_thread::sleep_for(std::chrono::milliseconds(50));
+	EXPECT_EQ(CountUploads(), Before);
+	Profile().UnblockSaving();
+	EXPECT_TRUE(WaitUntil([&] { return CountUploads() > Before; }));
+}
+
+TEST_F(ServerInGame, ProfilePagesShowWhoWasAskedForLast)
+{
+	constexpr int32 Rival = 1001;
+	StartGame();
+	ASSERT_TRUE(WaitForProfile());
+	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendPackage) > 0; }));
+	UPG2ControllerProfileInfo& Pages = *GameInstance->GetControllerProfileInfo();
+	Pages.RequestProfile(Rival);
+	Pages.RequestProfile(Profile().GetAccountId());
+	ASSERT_TRUE(WaitUntil([&] { return Pages.FindCachedProfile(Rival) != nullptr; }));
+	EXPECT_TRUE(Pages.IsOwnProfile());
+	Pages.RequestProfile(Rival);
+	EXPECT_TRUE(WaitUntil([&] { return Pages.GetShownAccountId() == Rival; }));
 }
 
 TEST_F(ServerInGame, OnlyTheServerGivesCoinsAway)

@@ -192,6 +192,8 @@ void UPG2PanelSurgeon::OnHide()
 	// What wasn't paid for is undone.
 	Reset();
 	GetPlayerProfile()->UnblockSaving();
+	// What the player was given or has bought in the meantime stays.
+	GetPlayerProfile()->Save();
 	if (APG2SceneManager* Scene = APG2SceneManager::Get())
 	{
 		Scene->SetInteractionEnabled(false, false);

@@ -67,7 +67,9 @@ void UPG2ProfilesManager::TickTransfer(float DeltaTime)
 	if (ProfileFixer && GameInstance.IsValid() && ProfileFixer->ApplyPending())
 		return;
 	const UPG2ControllerServer* Server = GetCheckedInServer();
-	if (bSending || bLoading || bChoosing || !Server || !TransferPause.IsOver(Server->GetDeviceTime()))
+	// What the player only tries on isn't his yet, and must be undone before another profile takes its place.
+	if (bSending || bLoading || bChoosing || Profile->IsSavingBlocked() || !Server
+		|| !TransferPause.IsOver(Server->GetDeviceTime()))
 		return;
 	if (!bSynchronized)
 	{
@@ -166,13 +168,14 @@ void UPG2ProfilesManager::SyncProfile()
 	OtherProfile = nullptr;
 	// As soon as the one that is on its way has arrived.
 	RetryCountdown = 0.0f;
-	if (bLoading)
+	if (bLoading || Profile->IsSavingBlocked())
 		return;
 	const auto OnDownloaded = [this, Account = Server->GetAccountId()](UPG2PlayerProfile* ServerProfile, bool bSuccess)
 	{
 		// Another account may have checked in since; its profile comes next.
 		const UPG2ControllerServer* Current = GetCheckedInServer();
-		if (!Current || Current->GetAccountId() == Account)
+		const bool bStillWanted = !Current || Current->GetAccountId() == Account;
+		if (bStillWanted && !Profile->IsSavingBlocked())
 			OnOwnProfileDownloaded(ServerProfile, bSuccess);
 	};
 	GetPlayerProfile(Server->GetAccountId(), FPG2OnProfileDownloaded::CreateWeakLambda(this, OnDownloaded));
