@@ -149,7 +149,7 @@ void UPG2CareerPremiumStagePopupWidget::NativeDestruct()
 void UPG2CareerPremiumStagePopupWidget::ShowLesson()
 {
 	const UPG2GameInstance& Game = *GetPG2GameInstance();
-	if (!TutorialLayerRef || !TutorialLayerRef->ButtonAllRef
+	if (!TutorialLayerRef || !TutorialLayerRef->ButtonAllRef || Game.IsOfflineMode()
 		|| !Game.GetControllerCareer()->GetNewCareerManager()->IsNewCampaignTutorialEnabled()
 		|| Game.GetPlayerProfile()->GetServerValue(MapTutorial::PremiumStageValue) > 1)
 		return;

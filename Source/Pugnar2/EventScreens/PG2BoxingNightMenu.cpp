@@ -112,7 +112,9 @@ FString UPG2BoxingNightMenu::GetContinentName(int32 Night) const
 
 int32 UPG2BoxingNightMenu::GetTutorialState() const
 {
-	return GameInstance->GetPlayerProfile()->GetServerValue(TutorialStep);
+	// As on the map, there is nobody to teach without a connection.
+	return GameInstance->IsOfflineMode() ? static_cast<int32>(BNMTS_End)
+										 : GameInstance->GetPlayerProfile()->GetServerValue(TutorialStep);
 }
 
 void UPG2BoxingNightMenu::SetTutorialState(int32 State) const

@@ -403,7 +403,9 @@ void UPG2PanelLotteryOpenDeck::WatchAd()
 
 int32 UPG2PanelLotteryOpenDeck::GetLessonStep() const
 {
-	return GetPlayerProfile()->GetServerValue(LotteryLesson::StepValue);
+	// As on the map, there is nobody to teach without a connection.
+	return GetGameInstance()->IsOfflineMode() ? static_cast<int32>(LotteryLesson::Finished)
+											  : GetPlayerProfile()->GetServerValue(LotteryLesson::StepValue);
 }
 
 void UPG2PanelLotteryOpenDeck::SetLessonStep(int32 Step)
