@@ -17,6 +17,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2ControllerStore.h"
+#include "World/GameViewportClient.h"
 #include "World/GameplayStatics.h"
 #include "World/PlayerController.h"
 
@@ -152,6 +153,14 @@ TEST_F(NothingLost, APackOfPrizesIsPaidFor)
 	EXPECT_EQ(GetProfile().GetCoins(), Coins + 150);
 	Restart();
 	EXPECT_EQ(GetProfile().GetCoins(), Coins + 150);
+
+	Panel->PackTitle = TEXT("Pack");
+	Panel->StartPick();
+	Menu.GetHUD()->GetNavigation()->ShowPanel(Panel);
+	GEngine->GameViewport->SetViewportSize({1600.0f, 720.0f});
+	Wait(0.5f);
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 300) << "The window has another size.";
+	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "specialOffer");
 }
 
 TEST_F(NothingLost, ExperienceStaysInTheStatistic)

@@ -13,6 +13,7 @@
 #include "Marketing/PG2GameEventsList.h"
 #include "Menu/PG2TopBarWidget.h"
 #include "MenuHUD/PG2HUD.h"
+#include "OfferScreens/PG2PopupRvWidget.h"
 #include "Popups/PG2PopupController.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
@@ -48,8 +49,24 @@ void UPG2PanelPacksLottery::OnShow()
 	// He may come back, with the coins for another try.
 	if (PickedCards.Num() == PickCount)
 		ShowPrizePopup();
+	else if (PackTitle.IsEmpty())
+		GiveForgottenPack();
 	else if (!GetHUD()->GetWorldTimerManager().IsTimerActive(StepTimer))
 		StartPick();
+}
+
+void UPG2PanelPacksLottery::GiveForgottenPack()
+{
+	const TArray<FString> Prizes = DueGifts::Give(*GetHUD()->GetPlayerProfileManager(), DueName, DueName);
+	Close();
+	if (!Prizes.IsEmpty())
+		UPG2PopupRvWidget::Open(*GetHUD(), Prizes);
+}
+
+void UPG2PanelPacksLottery::Destroy()
+{
+	OnHide();
+	Super::Destroy();
 }
 
 void UPG2PanelPacksLottery::OnHide()
