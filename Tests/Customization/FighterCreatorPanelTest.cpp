@@ -177,6 +177,28 @@ TEST_F(FighterCreator, FreeSurgeryIsKept)
 	EXPECT_EQ(Fighter->GetEyesColorIndex(), 4);
 }
 
+TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
+{
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	const auto OpenSurgeon = [Navigation]
+	{
+		Navigation->OpenPanel(TEXT("surgeon"));
+		return Navigation->FindPanel<UPG2PanelSurgeon>();
+	};
+	const uint8 Before = Fighter->GetEyesColorIndex();
+	OpenSurgeon();
+	Fighter->Appearance.SetEyesColor(Before + 1);
+	ASSERT_GT(OpenSurgeon()->GetBill().GetTotal(), Game.GameInstance->GetPlayerProfile()->GetGems());
+	OpenSurgeon()->Pay();
+	Navigation->OpenPanel(TEXT("shopAndInventory"));
+	EXPECT_EQ(Fighter->GetEyesColorIndex(), Before);
+	EXPECT_TRUE(OpenSurgeon()->IsChanged());
+	EXPECT_EQ(Fighter->GetEyesColorIndex(), Before + 1);
+	// Who leaves by himself has changed his mind.
+	OpenSurgeon()->HandleBack();
+	EXPECT_FALSE(OpenSurgeon()->IsChanged());
+}
+
 TEST_F(FighterCreator, PaysOnlyOnce)
 {
 	const UPG2PlayerProfile* Player = Game.GameInstance->GetPlayerProfile();

@@ -181,14 +181,22 @@ void UPG2PanelSurgeon::OnShow()
 		Scene->SetInteractionEnabled(false, true);
 	}
 	FacePanel->ClearChangedFlags();
+	if (Wanted)
+	{
+		// He may have bought something to wear, too.
+		std::copy(std::begin(Before.EquippedItems), std::end(Before.EquippedItems), Wanted->Appearance.EquippedItems);
+		SetLooks(*Wanted);
+	}
 	LoadSliders();
-	SelectTab(0);
+	SelectTab(Wanted ? SummaryTab : 0);
 }
 
 void UPG2PanelSurgeon::OnHide()
 {
 	if (!bPaid)
 		Report(TEXT("[Fighter Editor] Player left fighter editor without paying"));
+	if (Wanted)
+		Wanted = GetLooks();
 	// What wasn't paid for is undone.
 	Reset();
 	GetPlayerProfile()->UnblockSaving();
@@ -205,6 +213,7 @@ void UPG2PanelSurgeon::HandleBack()
 {
 	if (CurrentTab == 2 && FacePanel->CloseSection())
 		return;
+	Wanted.Reset();
 	GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("customization")));
 }
 
@@ -264,16 +273,26 @@ void UPG2PanelSurgeon::ResetPressed()
 	Reset();
 }
 
-void UPG2PanelSurgeon::Reset()
+UPG2PanelSurgeon::FLooks UPG2PanelSurgeon::GetLooks() const
+{
+	return {GetFighter()->Appearance, GetHairColors()};
+}
+
+void UPG2PanelSurgeon::SetLooks(const FLooks& Looks)
 {
 	UPG2FighterProfile* Fighter = GetFighter();
-	Fighter->Appearance = Before;
-	for (int32 Slot = 0; Slot < HairColorsBefore.Num(); ++Slot)
+	Fighter->Appearance = Looks.Appearance;
+	for (int32 Slot = 0; Slot < Looks.HairColors.Num(); ++Slot)
 	{
 		const ECustomizableAppearanceType Category = static_cast<ECustomizableAppearanceType>(Slot);
-		Fighter->SetItemPrimaryColor(Category, Fighter->GetEquippedItemUID(Category), HairColorsBefore[Slot]);
+		Fighter->SetItemPrimaryColor(Category, Fighter->GetEquippedItemUID(Category), Looks.HairColors[Slot]);
 	}
 	DressBoxer(true);
+}
+
+void UPG2PanelSurgeon::Reset()
+{
+	SetLooks({Before, HairColorsBefore});
 	LoadSliders();
 	if (CurrentTab == SummaryTab)
 		SelectTab(CurrentTab);
@@ -349,7 +368,10 @@ void UPG2PanelSurgeon::Pay()
 	if (Price > 0
 		&& !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Price, ECurrencyType::ECT_Gems, TEXT("Surgeon")))
+	{
+		Wanted = GetLooks();
 		return;
+	}
 	bPaid = true;
 	Report(TEXT("[Fighter editor] Player bought for customization"));
 	GetGameInstance()->GetControllerAnalyticsHelper()->AddAppearanceChange();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Optional.h"
 #include "Customization/PG2FighterCreatorPage.h"
 #include "Fighter/PG2FighterAppearance.h"
 #include "PG2PanelSurgeon.generated.h"
@@ -61,6 +62,13 @@ private:
 	UPROPERTY() UPG2ControlButtonRhomboid* NextButton;
 	// clang-format on
 
+	struct FLooks
+	{
+		FFighterAppearance Appearance;
+		/** Of hair, beard and moustache. */
+		TArray<FColor> HairColors;
+	};
+
 	FFighterAppearance Before;
 	/** Of hair, beard and moustache. */
 	TArray<FColor> HairColorsBefore;
@@ -68,6 +76,8 @@ private:
 	/** Which of the first three were left to chance. */
 	TArray<bool> RandomTabs;
 	bool bPaid = false;
+	/** What the player couldn't pay for yet. He finds it again when he comes back with more diamonds. */
+	TOptional<FLooks> Wanted;
 
 	void MakeTabs();
 	void MakeBodyPanel();
@@ -79,5 +89,7 @@ private:
 	void ReportChanges() const;
 	void Report(const TCHAR* Event, const TMap<FString, FString>& Attributes = {}) const;
 	void LoadSliders();
+	FLooks GetLooks() const;
+	void SetLooks(const FLooks& Looks);
 	TArray<FColor> GetHairColors() const;
 };
