@@ -6,6 +6,7 @@
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Popups/PG2PopupStoreDiscount.h"
 #include "Segmentation/PG2ControllerSegmentation.h"
+#include "Server/PG2ControllerServer.h"
 #include "Store/ShopFixture.h"
 
 namespace
@@ -74,7 +75,11 @@ TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
 	UPG2ControllerDoubleOffer& Double = *GameInstance->GetControllerDoubleOffer();
 	ASSERT_TRUE(Double.IsDoubleOfferAvailable());
 	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("steel"), TEXT("golem")}));
+	// The player may pay for others while nobody knows the time.
+	SetSection(TEXT("KELP_Configurations"), TEXT(R"({"Address_PROD": "localhost"})"));
+	GameInstance->GetControllerServer()->Init(GameInstance);
 	Double.Reroll(true, false);
+	GameInstance->GetControllerServer()->Shutdown();
 	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("clown"), TEXT("golem")}));
 	FClock::Advance(FTimespan::FromHours(13));
 	EXPECT_TRUE(Double.GetTodayOffers() == TArray<FString>({TEXT("clown"), TEXT("djinn")}));

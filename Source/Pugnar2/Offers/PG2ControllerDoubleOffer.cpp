@@ -58,10 +58,10 @@ const UPG2ControllerOnlineSettings& UPG2ControllerDoubleOffer::GetSettings() con
 
 int64 UPG2ControllerDoubleOffer::GetServerTime() const
 {
-	int64 Now = 0;
-	if (const UPG2ControllerStore* Store = GameInstance->GetControllerStore())
-		Store->GetServerTime(Now);
-	return Now;
+	// Who pays for others without a connection keeps them when it is back.
+	const UPG2ControllerStore* Store = GameInstance->GetControllerStore();
+	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
+	return Store && Profile ? Store->GetReceiptTimestamp() + Profile->GetUtcOffsetSeconds() : 0;
 }
 
 FString UPG2ControllerDoubleOffer::GetRerolledOffers() const
