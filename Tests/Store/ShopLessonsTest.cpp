@@ -49,6 +49,26 @@ TEST(ShopLessons, LeadFromTheGiftToTheFirstGlovesOn)
 	EXPECT_FALSE(Shop.IsStoreTutorialActive());
 }
 
+TEST(Shop, NobodyBuysWhatCameIntoThePlaceOfHisChoice)
+{
+	FCareerMapFixture Game;
+	UPG2ControllerShopInventory& Shop = *Game.GameInstance->GetControllerShopInventory();
+	UPG2PlayerProfile& Profile = *Game.GameInstance->GetPlayerProfile();
+	Profile.AddCoins(100000);
+	Profile.AddGems(1000);
+	UPG2PanelShopAndInventory::Open(*Game.GetHUD(), ESIS_SHOP_EQUIPMENT);
+	Game.Run(0.5f);
+	const UPG2ShopAndInventoryBaseWidget* Widget = Shop.ShopAndInventoryBaseWidget;
+	CastChecked<UPG2ShopItemWidget>(Widget->ItemsGridRef->GetChildAt(0))->ButtonRef->SimulateClick();
+	const FString Chosen = Shop.GetShopItems(0)[0].ItemUID;
+	while (Shop.GetShopItems(0)[0].ItemUID == Chosen)
+		ASSERT_TRUE(Shop.BuyRefresh(0));
+	const int32 Coins = Profile.GetCoins(), Gems = Profile.GetGems();
+	Widget->BuyButtonRef->ButtonRef->SimulateClick();
+	EXPECT_EQ(Profile.GetCoins(), Coins);
+	EXPECT_EQ(Profile.GetGems(), Gems);
+}
+
 TEST(Shop, LeadsBackToWhereThisVisitBegan)
 {
 	FCareerMapFixture Game;

@@ -242,6 +242,7 @@ void UPG2ShopAndInventoryBaseWidget::Refresh()
 	if (Section == ESIS_NONE)
 		return;
 	const bool bShelf = Section <= ESIS_SHOP_APPEARANCE;
+	const FString Chosen = GetSelectedId();
 	// Also what came just now has been seen.
 	for (int32 Shelf = 0; bShelf && Shelf < UPG2ControllerShopInventory::SectionCount; ++Shelf)
 		GetShop()->ClearSectionNew(Shelf);
@@ -252,7 +253,9 @@ void UPG2ShopAndInventoryBaseWidget::Refresh()
 		ShowPacks();
 	else
 		ShowItems(GetItems());
-	Selected = Selected < ItemsGridRef->GetChildrenCount() ? Selected : INDEX_NONE;
+	// Nobody buys what came into its place while he made up his mind.
+	if (Selected >= ItemsGridRef->GetChildrenCount() || GetSelectedId() != Chosen)
+		Selected = INDEX_NONE;
 	ShowDetails();
 }
 

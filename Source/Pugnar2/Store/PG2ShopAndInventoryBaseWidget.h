@@ -117,6 +117,8 @@ private:
 	/** Null puts his own clothes back on. */
 	void TryOn(const FCustomizable* Item) const;
 	const FShopInventoryItem* GetSelectedItem() const;
+	/** Of an item or a pack; empty without a choice. */
+	FString GetSelectedId() const;
 	void SellSelected();
 
 	void ShowLesson();

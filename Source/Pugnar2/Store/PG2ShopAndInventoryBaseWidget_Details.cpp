@@ -87,6 +87,14 @@ const FShopInventoryItem* UPG2ShopAndInventoryBaseWidget::GetSelectedItem() cons
 	return Cards.IsValidIndex(Selected) && Cards[Selected]->GetItem().Item ? &Cards[Selected]->GetItem() : nullptr;
 }
 
+FString UPG2ShopAndInventoryBaseWidget::GetSelectedId() const
+{
+	if (IsMoneySection())
+		return Packs.IsValidIndex(Selected) ? Packs[Selected].StoreItemId : FString();
+	const FShopInventoryItem* Item = GetSelectedItem();
+	return Item ? Item->ItemUID : FString();
+}
+
 void UPG2ShopAndInventoryBaseWidget::ShowDetails()
 {
 	for (int32 Index = 0; Index < Cards.Num(); ++Index)
