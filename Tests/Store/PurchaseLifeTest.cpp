@@ -2,7 +2,9 @@
 #include "Offers/PG2ControllerDoubleOffer.h"
 #include "Offers/PG2ControllerOffers.h"
 #include "Profile/PG2ProfilesManager.h"
+#include "Profile/PlayerPurse.h"
 #include "Server/PG2ControllerServer.h"
+#include "Store/DueGifts.h"
 #include "Store/PG2VipManager.h"
 #include "Store/ShopFixture.h"
 
@@ -66,6 +68,13 @@ protected:
 	{
 		GameInstance->GetProfilesManager()->ReloadProfile();
 		WaitDays(0);
+	}
+	/** As at every start, until the server answers. */
+	void WaitForServer()
+	{
+		SetSection(TEXT("KELP_Configurations"), TEXT(R"({"Address_PROD": "localhost"})"));
+		GameInstance->GetControllerServer()->Init(GameInstance);
+		ASSERT_EQ(Store->GetServerTimestamp(), -1);
 	}
 	/** Packs, offers, pairs of boxers, and memberships. */
 	TArray<FString> GetEverythingOnSale() const
@@ -162,6 +171,54 @@ TEST_F(PurchaseLife, WhatIsApprovedLateArrivesAndCounts)
 	EXPECT_TEXT(GetProfile()->GetLastPurchaseCurrencyCode(), TEXT("USD"));
 }
 
+TEST_F(PurchaseLife, ArrivesInTheProfileThatStays)
+{
+	BeginAnew();
+	const int32 Gems = GetProfile()->GetGems();
+	WaitForServer();
+	Buy(TEXT("diamonds_5"));
+	WaitDays(0);
+	EXPECT_EQ(GetProfile()->GetGems(), Gems + 700);
+	// As when the player's own comes from another device.
+	BeginAnew();
+	EXPECT_EQ(GetProfile()->GetGems(), Gems + 700);
+
+	GameInstance->GetControllerServer()->Shutdown();
+	WaitDays(0);
+	EXPECT_EQ(GetProfile()->GetGems(), Gems + 700);
+	BeginAnew();
+	EXPECT_EQ(GetProfile()->GetGems(), Gems) << "The store has forgotten it.";
+}
+
+TEST_F(PurchaseLife, PaidHoursBeginWhenTheTimeIsKnown)
+{
+	constexpr int64 Week = 168 * 3600;
+	Sell(TEXT("offer_maverick"));
+	WaitForServer();
+	Buy(TEXT("offer_maverick"));
+	EXPECT_TRUE(DueGifts::GiveForgotten(GetPlayerPurse(*GameInstance)).IsEmpty());
+	GameInstance->GetControllerServer()->Shutdown();
+	for (int32 Start = 0; Start < 2; ++Start)
+	{
+		DueGifts::GiveForgotten(GetPlayerPurse(*GameInstance));
+		EXPECT_EQ(GetProfile()->GetEnergyUnlimitedSecondsLeft(), Week);
+	}
+}
+
+TEST_F(PurchaseLife, WaitsForTheSettingsThatSayWhatIsInIt)
+{
+	const int32 Coins = GetProfile()->GetCoins();
+	FScriptedStore::Get().Approve(Bundle + TEXT("offer_carnival"));
+	WaitDays(0);
+	SetSection(TEXT("StoreOffersConfig"), TEXT(R"({"offer_carnival": "Carnival, false, Coins 500"})"));
+	GameInstance->GetControllerOffers()->ReadConfig(*GameInstance->GetControllerOnlineSettings());
+	for (int32 Look = 0; Look < 2; ++Look)
+	{
+		WaitDays(0);
+		EXPECT_EQ(GetProfile()->GetCoins(), Coins + 500);
+	}
+}
+
 TEST_F(PurchaseLife, AMembershipLastsAsLongAsItIsPaidFor)
 {
 	const FString Week = Bundle + TEXT("sub_a_week");
@@ -176,10 +233,7 @@ TEST_F(PurchaseLife, AMembershipLastsAsLongAsItIsPaidFor)
 	EXPECT_TRUE(IsMember()) << "on another device";
 	EXPECT_TEXT(GetProfile()->FindNamedValue(TEXT("A")), TEXT("Weekly"));
 
-	// As at every start, until the server has told the time.
-	SetSection(TEXT("KELP_Configurations"), TEXT(R"({"Address_PROD": "localhost"})"));
-	GameInstance->GetControllerServer()->Init(GameInstance);
-	ASSERT_EQ(Store->GetServerTimestamp(), -1);
+	WaitForServer();
 	EXPECT_TRUE(IsMember());
 	GameInstance->GetControllerServer()->Shutdown();
 
@@ -241,6 +295,9 @@ TEST_F(PurchaseLife, EverythingOnSaleIsWorthItsMoney)
 			EXPECT_GE(Bought[Index], Before[Index]);
 		Restart();
 		EXPECT_TRUE(GetBelongings() == Bought);
+		// Memberships would be there at once for whoever begins anew.
+		if (PG2StoreSubscriptions::ParseProduct(Name).bSubscription)
+			FScriptedStore::Get().Refund(Bundle + Name);
 	}
 	BeginAnew();
 	const TArray<int32> Poor = GetWealth();

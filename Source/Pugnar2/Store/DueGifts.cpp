@@ -2,11 +2,13 @@
 
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
+#include "Shared/ServerTime.h"
 #include "Store/PG2StoreUtils.h"
 
 namespace
 {
 const TCHAR* const Separator = TEXT(",");
+const TCHAR* const Hours = TEXT("Hours");
 
 FKeyedRecord& GetRecord(UPG2PlayerProfile& Profile)
 {
@@ -30,6 +32,11 @@ void DueGifts::Add(UPG2PlayerProfile& Profile, const FString& Name, const TArray
 	Set(Profile, Name, All);
 }
 
+void DueGifts::AddHours(UPG2PlayerProfile& Profile, const FString& Reward)
+{
+	Add(Profile, Hours, {Reward});
+}
+
 TArray<FString> DueGifts::Find(UPG2PlayerProfile& Profile, const FString& Name)
 {
 	TArray<FString> Rewards;
@@ -49,12 +56,13 @@ TArray<FString> DueGifts::Give(UPG2PlayerProfileManager& Purse, const FString& N
 
 TArray<FString> DueGifts::GiveForgotten(UPG2PlayerProfileManager& Purse)
 {
+	const bool bTimeKnown = ServerTime::GetNow() >= 0;
 	TArray<FString> Entries, Rewards;
 	GetRecord(*Purse.GetPlayerProfile()).Text.ParseIntoArray(Entries, TEXT(";"));
 	for (const FString& Entry : Entries)
 	{
 		FString Name;
-		if (Entry.Split(TEXT(":"), &Name, nullptr))
+		if (Entry.Split(TEXT(":"), &Name, nullptr) && (bTimeKnown || Name != Hours))
 			Rewards.Append(Give(Purse, Name, Name));
 	}
 	return Rewards;

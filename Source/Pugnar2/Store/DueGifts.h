@@ -19,6 +19,8 @@ void Set(UPG2PlayerProfile& Profile, const FString& Name, const TArray<FString>&
 TArray<FString> Find(UPG2PlayerProfile& Profile, const FString& Name);
 /** Once. Saves, and answers what was due. */
 TArray<FString> Give(UPG2PlayerProfileManager& Purse, const FString& Name, const FString& Source);
+/** Hours of something, which begin when somebody knows the time. */
+void AddHours(UPG2PlayerProfile& Profile, const FString& Reward);
 /** All of them. Each level's menu begins with it: what is due by then, nobody would ask for any more. */
 TArray<FString> GiveForgotten(UPG2PlayerProfileManager& Purse);
 }

@@ -36,6 +36,14 @@ void UPG2ControllerShopMicropayments::Init(UPG2GameInstance* InGameInstance)
 	LoadFromProfile();
 }
 
+void UPG2ControllerShopMicropayments::OnProfileReplaced()
+{
+	LoadFromProfile();
+	// What was paid for a moment ago isn't in this one.
+	if (bFollowsStore)
+		GameInstance->GetControllerStore()->FinishTransactions();
+}
+
 void UPG2ControllerShopMicropayments::Tick(float DeltaTime)
 {
 	if (!bConfigLoaded)

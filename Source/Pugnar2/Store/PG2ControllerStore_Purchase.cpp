@@ -9,6 +9,7 @@
 #include "Profile/PG2ProfilesManager.h"
 #include "Profile/PlayerPurse.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Store/PG2ControllerShopMicropayments.h"
 #include "Store/PG2VipManager.h"
 #include "Store/ProductName.h"
@@ -22,6 +23,26 @@ constexpr float CentsPerDollar = 100.0f;
 const TCHAR* const PurchaseSource = TEXT("Store");
 /** Transactions for which the player has got his things. */
 const TCHAR* const DeliveredRecord = TEXT("DeliveredTransactions");
+
+/** Otherwise one from another device may still take its place. */
+bool IsProfileSettled(const UPG2GameInstance& Game)
+{
+	const UPG2ControllerServer* Server = Game.GetControllerServer();
+	return !Server || !Server->IsServerEnabled()
+		|| (Server->IsCheckedIn() && Game.GetProfilesManager()->IsSynchronized());
+}
+
+/** Whether the settings say what is in it. */
+bool IsKnownOffer(const UPG2GameInstance& Game, const FString& ProductId)
+{
+	const FString PairName = UPG2ControllerDoubleOffer::ExtractOfferName(ProductId);
+	const UPG2ControllerOffers* Offers = Game.GetControllerOffers();
+	if (PairName.IsEmpty())
+		return Offers && Offers->FindStoreOfferByProduct(ProductId);
+	const UPG2ControllerDoubleOffer* Pairs = Game.GetControllerDoubleOffer();
+	return Pairs
+		&& (!Pairs->BuildOfferInfo(PairName, 0).SkinUID.IsEmpty() || Pairs->GetProductIds().Contains(ProductId));
+}
 }
 
 void UPG2ControllerStore::Trigger(const FString& ProductId)
@@ -117,8 +138,8 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 		Deeds::Tell(GameInstance.Get(), EDeed::RealMoneySpent);
 	}
 	// The note and the things are written together. Only then does the platform's store forget the transaction; a game
-	// that ends before finds it still open the next time.
-	if (!Profile->Save())
+	// that ends before, or a profile that comes from another device, finds it still open.
+	if (!Profile->Save() || !IsProfileSettled(*GameInstance))
 		return bNew;
 	GameInstance->GetProfilesManager()->Flush();
 	IPlatformStore::Get().FinishTransaction(TransactionId);
@@ -150,7 +171,11 @@ void UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Tr
 	for (const FStoreTransaction& Transaction : Transactions)
 	{
 		const FStorePurchase Purchase = MakePurchase(Transaction.ProductId);
-		if (Deliver(Purchase, Transaction.Id))
+		// What isn't sold any more, or not yet to this player's group, waits until somebody knows what is in it.
+		const bool bKnown = FindPack(Purchase.ProductId)
+			|| PG2StoreSubscriptions::ParseProduct(Purchase.ProductId).bSubscription
+			|| IsKnownOffer(*GameInstance, Purchase.ProductId);
+		if (bKnown && Deliver(Purchase, Transaction.Id))
 			EndPurchase(EStoreResult::Success, Purchase);
 	}
 	// Nobody will ask for them again.

@@ -10,6 +10,8 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/FindRow.h"
+#include "Shared/ServerTime.h"
+#include "Store/DueGifts.h"
 #include "Store/ItemTrade.h"
 
 namespace
@@ -120,6 +122,13 @@ const TCHAR* GetCardDeck(EPG2RewardType Type)
 	default:
 		return nullptr;
 	}
+}
+
+/** Lasts for some hours from now on. */
+bool IsForHours(EPG2RewardType Type)
+{
+	return Type == EPG2RewardType::UnlimitedEnergy || Type == EPG2RewardType::BlockISForXH
+		|| Type == EPG2RewardType::BlockPopups;
 }
 
 /** What comes in small, medium and big packs. */
@@ -327,6 +336,11 @@ bool PG2StoreUtils::GrantReward(
 	const int32 Amount = static_cast<int32>(FMath::Clamp<int64>(Wanted, 0, MAX_int32));
 	if (Amount == 0)
 		return false;
+	if (IsForHours(Type) && ServerTime::GetNow() < 0)
+	{
+		DueGifts::AddHours(*Purse.GetPlayerProfile(), SplitWords(Reward)[0] + TEXT(" ") + FString::FromInt(Amount));
+		return true;
+	}
 	const FPackRow* Pack = FindPack(Type);
 	if (!Pack)
 		return Giver.GiveAmount(Type, GetRewardItem(Reward), Amount);
