@@ -12,6 +12,7 @@
 #include "Customization/PG2PanelFighterCreatorNavigation.h"
 #include "Customization/PG2PanelFighterCreatorPersonals.h"
 #include "Customization/PG2PanelFighterCreatorSpecializationCategories.h"
+#include "Customization/PG2PanelCustomization.h"
 #include "Customization/PG2PanelSurgeon.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2HUDNavigation.h"
@@ -197,6 +198,16 @@ TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
 	// Who leaves by himself has changed his mind.
 	OpenSurgeon()->HandleBack();
 	EXPECT_FALSE(OpenSurgeon()->IsChanged());
+}
+
+TEST_F(FighterCreator, ThePlayersBoxerIsSeenAgainWhereverTheOthersAreLeftFor)
+{
+	UPG2HUDNavigation* Navigation = Game.GetHUD()->GetNavigation();
+	Navigation->OpenPanel(TEXT("customization"));
+	Navigation->FindPanel<UPG2PanelCustomization>()->SetGroup(UPG2PanelCustomization::Skins);
+	EXPECT_TRUE(APG2BoxerMenu::GetInstance()->IsHidden());
+	Navigation->OpenPanel(TEXT("newProfile"));
+	EXPECT_FALSE(APG2BoxerMenu::GetInstance()->IsHidden());
 }
 
 TEST_F(FighterCreator, PaysOnlyOnce)

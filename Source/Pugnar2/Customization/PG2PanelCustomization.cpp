@@ -207,7 +207,8 @@ void UPG2PanelCustomization::OnHide()
 {
 	CloseHint();
 	SectionsPanel->ReleaseTiles();
-	SkinsPanel->OnHide();
+	// His own boxer is seen again, too.
+	SkinsPanel->SetActive(false);
 	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
 		Boxer->CustomizationComponent->CancelPendingLoads();
 	// What was only tried on comes off again.
