@@ -68,7 +68,11 @@ TEST_F(ShopInventory, KeepsItsShelvesUntilTheNextDelivery)
 	ASSERT_EQ(Store->GetServerTimestamp(), -1);
 	Wait(2.0f);
 	EXPECT_EQ(GetOffered(0), Before);
+	ASSERT_TRUE(Shop->BuyRefresh(0));
+	const TArray<FString> Paid = GetOffered(0);
 	GameInstance->GetControllerServer()->Shutdown();
+	Wait(2.0f);
+	EXPECT_EQ(GetOffered(0), Paid);
 
 	int32 Refreshed = 0;
 	Shop->OnShopRefreshed.AddLambda([&] { ++Refreshed; });

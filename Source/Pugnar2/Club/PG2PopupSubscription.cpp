@@ -285,9 +285,9 @@ void UPG2PopupSubscription::SetPurchasePending(bool bPending)
 
 void UPG2PopupSubscription::OnPurchaseResult(EStoreResult Result, const FStorePurchase& Purchase, bool bRestored)
 {
-	if (!IsStoreSuccess(Result) || !PG2StoreSubscriptions::IsProductOfType(Purchase.ProductId, StoreSubscription_Any))
-		return SetPurchasePending(false);
 	const int32 Type = PG2StoreSubscriptions::ParseProduct(Purchase.ProductId).Type;
+	if (!IsStoreSuccess(Result) || PG2StoreSubscriptions::GetGroupOfType(Type) != GroupType)
+		return SetPurchasePending(false);
 	for (int32 Period = 0; Period < GetArrayCount(PeriodNames); ++Period)
 	{
 		if (Type == PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period))

@@ -8,6 +8,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Store/PG2ControllerStore.h"
 
 // New items come by themselves after a while, and at once for who pays.
 
@@ -56,7 +57,8 @@ void UPG2ControllerShopInventory::RefreshIfDue()
 
 void UPG2ControllerShopInventory::ScheduleNextRefresh(bool bMarkNew)
 {
-	NextRefreshTime = GetNow() + GetRefreshSeconds();
+	// Who pays without a connection keeps his shelves when it is back.
+	NextRefreshTime = GameInstance->GetControllerStore()->GetReceiptTimestamp() + GetRefreshSeconds();
 	for (int32 Section = 0; bMarkNew && Section < SectionCount; ++Section)
 		MarkSectionNew(Section);
 }
