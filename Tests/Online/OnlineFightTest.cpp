@@ -33,8 +33,11 @@ protected:
 	FGameFixture Game;
 	UPG2GameInstance* GameInstance = nullptr;
 
-	virtual void SetUp() override
+	virtual void SetUp() override { StartGame(); }
+	/** Also once more, with what the last game has saved. */
+	void StartGame()
 	{
+		Game.Stop();
 		FFileHelper::SaveUtf8ToFile(Certificate.Pem, *(FPaths::ProjectSavedDir() / TEXT("kelpca.pem")));
 		GameInstance = Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Quiet"), "{}"));
 		GetStore().SetSectionFromText(TEXT("KELP_Configurations"),
@@ -137,6 +140,56 @@ TEST_F(OnlineFight, CountsAsLostUntilItIsWon)
 	ASSERT_TRUE(Finish(EFightResult::EFR_Lose));
 	EXPECT_LT(GetScore(GlobalBoard), Before);
 	EXPECT_EQ(Controller().GetLosses(), 1) << "A loss counts once.";
+}
+
+TEST_F(OnlineFight, PointsArriveOnceAlsoWhenTheGameEndsBeforeTheAnswer)
+{
+	for (const bool bServerHasThem : {false, true})
+	{
+		Join();
+		ChooseFight();
+		const int32 Before = GetScore(GlobalBoard);
+		Controller().NotifyFightStarting();
+		const int32 Cost = Controller().GetPlayerScoreInfo().PendingLossPoints;
+		ASSERT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) == Before - Cost; }));
+		Game.Tick(0.1f, 0.01f);
+		if (!bServerHasThem)
+			Server.SetAway(true);
+		Controller().FinishFight(EFightResult::EFR_WinByKD, {});
+		Game.Tick(0.1f, 0.01f);
+		if (bServerHasThem)
+			ASSERT_TRUE(WaitUntil([&] { return GetScore(GlobalBoard) > Before; }));
+		EXPECT_EQ(GetScore(GlobalBoard) > Before, bServerHasThem);
+
+		Server.SetAway(false);
+		StartGame();
+		EXPECT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) > Before; })) << bServerHasThem;
+		EXPECT_NEAR(GetScore(RegionalBoard), Before + 50 - Cost, 1);
+		EXPECT_EQ(GetScore(GlobalBoard), GetScore(RegionalBoard));
+	}
+}
+
+TEST_F(OnlineFight, PointsWhoseAnswerIsLostCountOnce)
+{
+	Join();
+	ChooseFight();
+	Controller().NotifyFightStarting();
+	ASSERT_TRUE(WaitUntil([&] { return GetScore(RegionalBoard) < 1000; }));
+	int32 Count = Server.CountRequests(EServerRequest::SendScores);
+	Server.Answer(EServerRequest::SendScores, "", 0);
+	bool bDone = false;
+	Controller().FinishFight(EFightResult::EFR_WinByKD, FSimpleDelegate::CreateLambda([&] { bDone = true; }));
+	for (const int32 Board : {GlobalBoard, RegionalBoard})
+	{
+		++Count;
+		ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendScores) == Count; }));
+		EXPECT_NE(Server.GetBody(EServerRequest::SendScores).find(std::to_string(Board)), std::string::npos);
+		Server.SetScore(Board, FTestGameServer::AccountId, 1025);
+		// Longer than anybody waits for an answer.
+		Game.Tick(30.0f);
+	}
+	EXPECT_TRUE(WaitUntil([&] { return bDone; }));
+	EXPECT_EQ(Server.CountRequests(EServerRequest::SendScores), Count);
 }
 
 TEST_F(OnlineFight, WhoLeavesForTooLongHasLost)

@@ -6,6 +6,8 @@
 #include "Game/PG2GameInstance.h"
 #include "Online/OnlineFightConfig.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Profile/PG2ProfilesManager.h"
+#include "Profile/ProfileText.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Server/PG2ControllerServer.h"
 #include "Server/PG2ServerApi.h"
@@ -25,6 +27,14 @@ constexpr int32 AccountKind = 2;
 constexpr uint8 TopQuery = 12;
 constexpr uint8 SurroundingsQuery = 14;
 constexpr uint8 PlayerQuery = 16;
+
+/** What stands where in a list of unsent points. */
+enum EUnsentPoints : int32
+{
+	RankingEnd,
+	ScoreBefore,
+	FirstChange
+};
 
 /** Some more than asked for, so that a few who leave don't matter. */
 int32 AddMargin(int32 Count)
@@ -126,9 +136,21 @@ void FOnlineFightBoards::QueuePlayerScore(EOnlineFightBoard Board, const FOnRank
 	Add(EKind::PlayerScore, Board, 1).OnScores = OnScores;
 }
 
-void FOnlineFightBoards::QueueAddScore(EOnlineFightBoard Board, int32 Amount, const FSimpleDelegate& OnDone)
+void FOnlineFightBoards::AddPoints(int32 GlobalPoints, int32 RegionalPoints, const FSimpleDelegate& OnDone)
 {
-	Add(EKind::AddScore, Board, Amount).OnDone = OnDone;
+	ResumePoints();
+	const auto Queue = [this](EOnlineFightBoard Board, int32 Points) -> FOnlineFightKELPRequest&
+	{
+		TArray<int32> Unsent = GetUnsentPoints(Board);
+		if (Unsent.IsEmpty())
+			Unsent = {GetBoardEndTime(Board), OwnScores[static_cast<int32>(Board)]};
+		Unsent.Add(Points);
+		SetUnsentPoints(Board, Unsent);
+		return Add(EKind::AddScore, Board, Points);
+	};
+	Queue(EOnlineFightBoard::Global, GlobalPoints);
+	Queue(EOnlineFightBoard::Regional, RegionalPoints).OnDone = OnDone;
+	GameInstance->GetPlayerProfile()->Save();
 }
 
 void FOnlineFightBoards::ClearRequests()
@@ -152,6 +174,12 @@ FOnlineFightBoards::FOnlineFightKELPRequest* FOnlineFightBoards::Find(int32 Id)
 	return Requests.FindByPredicate([Id](const FOnlineFightKELPRequest& Request) { return Request.Id == Id; });
 }
 
+const FOnlineFightBoards::FOnlineFightKELPRequest* FOnlineFightBoards::FindPoints() const
+{
+	return Requests.FindByPredicate(
+		[](const FOnlineFightKELPRequest& Request) { return Request.Kind == EKind::AddScore; });
+}
+
 void FOnlineFightBoards::SetState(int32 Id, EState State)
 {
 	if (FOnlineFightKELPRequest* Request = Find(Id))
@@ -162,6 +190,11 @@ void FOnlineFightBoards::Tick(float DeltaTime)
 {
 	if (!GetServer().IsCheckedIn())
 		return;
+	if (!bPointsResumed && GameInstance->GetProfilesManager()->IsSynchronized())
+	{
+		bPointsResumed = true;
+		ResumePoints();
+	}
 	// Whoever gets an answer may queue another request, or drop all of them.
 	TArray<int32> Ids;
 	for (const FOnlineFightKELPRequest& Request : Requests)
@@ -200,6 +233,9 @@ void FOnlineFightBoards::Process(int32 Id, float DeltaTime)
 	case EState::Sent:
 		return;
 	case EState::Queued:
+		// One after the other, so that the score tells which of them have arrived.
+		if (Request->Kind == EKind::AddScore && FindPoints()->Id != Id)
+			return;
 		if (Request->Kind != EKind::Join && !IsJoined(Request->Board))
 			return RequireJoin(Request->Board);
 		Request->State = EState::Sent;
@@ -303,17 +339,87 @@ void FOnlineFightBoards::RememberBoard(int32 Id, int32 BoardId, int32 EndTime)
 
 bool FOnlineFightBoards::SendAddScore(const FOnlineFightKELPRequest& Request)
 {
-	const auto OnAnswer = [this, Id = Request.Id](const FString&, const TArray<FScoreSubmitResult>&, bool bSuccess)
+	if (Request.bMayHaveArrived)
+		return AskWhetherPointsArrived(Request);
+	const auto OnAnswer = [this, Id = Request.Id](
+							  const FString&, const TArray<FScoreSubmitResult>& Results, bool bSuccess)
 	{
-		const FOnlineFightKELPRequest* Sent = Find(Id);
-		SetState(Id, bSuccess ? EState::Completed : EState::Failed);
-		if (!Sent || !bSuccess)
-			return;
-		Cache.RemoveAll([=](const FOnlineFightKELPRequestCache& Old) { return Old.Board == Sent->Board; });
-		FSimpleDelegate(Sent->OnDone).ExecuteIfBound();
+		if (bSuccess && !Results.IsEmpty())
+			return OnPointsArrived(Id, Results.Last().Value);
+		SetState(Id, EState::Failed);
+		if (FOnlineFightKELPRequest* Sent = Find(Id))
+			Sent->bMayHaveArrived = true;
 	};
 	return GetServer().GetServerApi()->SendScores(TEXT("OnlineFightAddScore"),
 		FOnScoresSent::CreateWeakLambda(GameInstance, OnAnswer), {{GetBoardId(Request.Board), Request.Value}});
+}
+
+bool FOnlineFightBoards::AskWhetherPointsArrived(const FOnlineFightKELPRequest& Request)
+{
+	const auto OnAnswer = [this, Id = Request.Id](const FString&, const FLeaderboardEntries& Rows, bool bSuccess)
+	{
+		FOnlineFightKELPRequest* Asked = Find(Id);
+		if (!Asked)
+			return;
+		if (!bSuccess || !IsJoined(Asked->Board))
+			return SetState(Id, EState::Failed);
+		// Without the list, their ranking is over.
+		const TArray<int32> Unsent = GetUnsentPoints(Asked->Board);
+		const int32 Before = Unsent.IsEmpty() ? 0 : Unsent[ScoreBefore];
+		if (Unsent.IsEmpty() || Rows.IsEmpty() || Rows[0]->Score != Before)
+			return OnPointsArrived(Id, Before + Asked->Value);
+		Asked->bMayHaveArrived = false;
+		Asked->State = EState::Queued;
+	};
+	return GetServer().GetLeaderboardsManager()->RequestEntries(TEXT("OnlineFightGetPlayerScore"),
+		FScoreQuery::Player(PlayerQuery, {GetBoardId(Request.Board)}),
+		FOnLeaderboardLoaded::CreateWeakLambda(GameInstance, OnAnswer));
+}
+
+void FOnlineFightBoards::OnPointsArrived(int32 Id, int32 NewScore)
+{
+	const FOnlineFightKELPRequest* Found = Find(Id);
+	if (!Found)
+		return;
+	const FOnlineFightKELPRequest Request = *Found;
+	SetState(Id, EState::Completed);
+	OwnScores[static_cast<int32>(Request.Board)] = NewScore;
+	TArray<int32> Unsent = GetUnsentPoints(Request.Board);
+	if (!Unsent.IsEmpty())
+	{
+		Unsent[ScoreBefore] = NewScore;
+		Unsent.RemoveAt(FirstChange);
+		SetUnsentPoints(Request.Board, Unsent);
+	}
+	Cache.RemoveAll([&](const FOnlineFightKELPRequestCache& Old) { return Old.Board == Request.Board; });
+	Request.OnDone.ExecuteIfBound();
+}
+
+TArray<int32> FOnlineFightBoards::GetUnsentPoints(EOnlineFightBoard Board) const
+{
+	const TArray<int32> Points = ProfileText::ParseInts(GetRecord().Get(GetKey(Board, TEXT("UnsentPoints"))));
+	return Points.Num() > FirstChange && Points[RankingEnd] == GetBoardEndTime(Board) ? Points : TArray<int32>();
+}
+
+void FOnlineFightBoards::SetUnsentPoints(EOnlineFightBoard Board, const TArray<int32>& Points)
+{
+	const FString Key = GetKey(Board, TEXT("UnsentPoints"));
+	if (Points.Num() > FirstChange)
+		GetRecord().Set(Key, ProfileText::JoinInts(Points));
+	else
+		GetRecord().Remove(Key);
+}
+
+void FOnlineFightBoards::ResumePoints()
+{
+	if (FindPoints())
+		return;
+	for (const EOnlineFightBoard Board : OnlineFightBoardKinds)
+	{
+		const TArray<int32> Unsent = IsJoined(Board) ? GetUnsentPoints(Board) : TArray<int32>();
+		for (int32 Index = FirstChange; Index < Unsent.Num(); ++Index)
+			Add(EKind::AddScore, Board, Unsent[Index]).bMayHaveArrived = true;
+	}
 }
 
 bool FOnlineFightBoards::SendQuery(const FOnlineFightKELPRequest& Request)
@@ -341,6 +447,11 @@ void FOnlineFightBoards::OnRows(int32 Id, const FLeaderboardEntries& Rows, bool 
 	if (!bAnswered)
 		return;
 	const FOnlineFightKELPRequest Request = *Found;
+	for (const TSharedPtr<FLeaderboardEntry>& Row : Rows)
+	{
+		if (Row->AccountId == GetServer().GetAccountId())
+			OwnScores[static_cast<int32>(Request.Board)] = Row->Score;
+	}
 	if (Request.Kind != EKind::PlayerScore)
 	{
 		const int64 Lifetime = ReadMinutes(TEXT("CacheExpirationTime"), 10);

@@ -35,7 +35,8 @@ public:
 	/** The player is in the middle. */
 	void QueueSurroundingsScores(EOnlineFightBoard Board, int32 Count, const FOnRankingScores& OnScores);
 	void QueuePlayerScore(EOnlineFightBoard Board, const FOnRankingScores& OnScores);
-	void QueueAddScore(EOnlineFightBoard Board, int32 Amount, const FSimpleDelegate& OnDone);
+	/** What a fight has changed. It arrives once, also when the game ends or the connection breaks meanwhile. */
+	void AddPoints(int32 GlobalPoints, int32 RegionalPoints, const FSimpleDelegate& OnDone);
 	/** Nobody looks at the lists any longer, and nobody needs to join for them. What a fight has changed goes on. */
 	void ClearRequests();
 	/** They may have ended without the game's knowledge: the next request joins again. */
@@ -95,6 +96,8 @@ private:
 		EState State = EState::Queued;
 		float Delay = 0.0f;
 		int32 RetryCount = 0;
+		/** These points may have been sent before, and no answer came. */
+		bool bMayHaveArrived = false;
 	};
 	/** An answer that still counts for a while. */
 	struct FOnlineFightKELPRequestCache
@@ -111,6 +114,9 @@ private:
 	TArray<FOnlineFightKELPRequestCache> Cache;
 	int32 RequestCounter = 0;
 	float CheckTimer = 0.0f;
+	/** The player's, by board, as the server has told them last. */
+	TArray<int32> OwnScores = {0, 0};
+	bool bPointsResumed = false;
 
 	UPG2ControllerServer& GetServer() const;
 	FKeyedRecord& GetRecord() const;
@@ -123,6 +129,8 @@ private:
 	FOnlineFightKELPRequest& Add(EKind Kind, EOnlineFightBoard Board, int32 Value);
 	/** Null for one that was given up meanwhile. */
 	FOnlineFightKELPRequest* Find(int32 Id);
+	/** The next ones to be sent, or null. */
+	const FOnlineFightKELPRequest* FindPoints() const;
 	void Process(int32 Id, float DeltaTime);
 	void SetState(int32 Id, EState State);
 	void RequireJoin(EOnlineFightBoard Board);
@@ -131,6 +139,8 @@ private:
 	bool Send(const FOnlineFightKELPRequest& Request);
 	bool SendJoin(const FOnlineFightKELPRequest& Request);
 	bool SendAddScore(const FOnlineFightKELPRequest& Request);
+	bool AskWhetherPointsArrived(const FOnlineFightKELPRequest& Request);
+	void OnPointsArrived(int32 Id, int32 NewScore);
 	bool SendQuery(const FOnlineFightKELPRequest& Request);
 	bool AnswerFromCache(const FOnlineFightKELPRequest& Request);
 	void OnRows(int32 Id, const FLeaderboardEntries& Rows, bool bSuccess);
@@ -138,6 +148,13 @@ private:
 	/** Who is new there begins with some points. */
 	bool SendStartingScore(int32 Id, int32 BoardId, int32 EndTime);
 	void RememberBoard(int32 Id, int32 BoardId, int32 EndTime);
+
+	// Points stay in the profile until the server has confirmed them: the end of their ranking, the score before them,
+	// and one change after the other.
+	TArray<int32> GetUnsentPoints(EOnlineFightBoard Board) const;
+	void SetUnsentPoints(EOnlineFightBoard Board, const TArray<int32>& Points);
+	/** Those of an earlier game. */
+	void ResumePoints();
 
 	void OnTournamentEnded(const FJsonObject& Json, int32 Score, int32 Position);
 	void CheckForMissedEnds();

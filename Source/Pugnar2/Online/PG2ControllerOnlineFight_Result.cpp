@@ -142,10 +142,7 @@ void UPG2ControllerOnlineFight::AddPoints(int32 Amount, const FSimpleDelegate& O
 		OnDone.ExecuteIfBound();
 		return;
 	}
-	const auto AddToRegion = [this, Amount, OnDone]
-	{ Boards.QueueAddScore(EOnlineFightBoard::Regional, LimitChange(Player.RegionalScore, Amount), OnDone); };
-	Boards.QueueAddScore(EOnlineFightBoard::Global, LimitChange(Player.GlobalScore, Amount),
-		FSimpleDelegate::CreateWeakLambda(this, AddToRegion));
+	Boards.AddPoints(LimitChange(Player.GlobalScore, Amount), LimitChange(Player.RegionalScore, Amount), OnDone);
 }
 
 void UPG2ControllerOnlineFight::RefreshPlaces(const FSimpleDelegate& OnDone)
