@@ -189,8 +189,6 @@ TEST_F(FighterCreator, WhoFetchesDiamondsForTheSurgeonFindsHisWishesAgain)
 	const uint8 Before = Fighter->GetEyesColorIndex();
 	OpenSurgeon();
 	Fighter->Appearance.SetEyesColor(Before + 1);
-	ASSERT_GT(OpenSurgeon()->GetBill().GetTotal(), Game.GameInstance->GetPlayerProfile()->GetGems());
-	OpenSurgeon()->Pay();
 	Navigation->OpenPanel(TEXT("shopAndInventory"));
 	EXPECT_EQ(Fighter->GetEyesColorIndex(), Before);
 	EXPECT_TRUE(OpenSurgeon()->IsChanged());

@@ -171,7 +171,7 @@ void UPG2PanelSurgeon::OnShow()
 	GetHUD()->ChangeTopBarState(true);
 	Before = GetFighter()->Appearance;
 	HairColorsBefore = GetHairColors();
-	bPaid = false;
+	bPaid = bGivenUp = false;
 	RandomTabs.Init(false, SummaryTab);
 	Report(TEXT("[Fighter editor] Player entered to fighter editor"));
 	GetPlayerProfile()->BlockSaving();
@@ -188,14 +188,15 @@ void UPG2PanelSurgeon::OnShow()
 		SetLooks(*Wanted);
 	}
 	LoadSliders();
-	SelectTab(Wanted ? SummaryTab : 0);
+	SelectTab(Wanted ? CurrentTab : 0);
 }
 
 void UPG2PanelSurgeon::OnHide()
 {
 	if (!bPaid)
 		Report(TEXT("[Fighter Editor] Player left fighter editor without paying"));
-	if (Wanted)
+	Wanted.Reset();
+	if (IsChanged() && !bGivenUp)
 		Wanted = GetLooks();
 	// What wasn't paid for is undone.
 	Reset();
@@ -213,7 +214,7 @@ void UPG2PanelSurgeon::HandleBack()
 {
 	if (CurrentTab == 2 && FacePanel->CloseSection())
 		return;
-	Wanted.Reset();
+	bGivenUp = true;
 	GetNavigation()->ShowPanel(GetNavigation()->FindPanelByMenuName(TEXT("customization")));
 }
 
@@ -368,10 +369,7 @@ void UPG2PanelSurgeon::Pay()
 	if (Price > 0
 		&& !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Price, ECurrencyType::ECT_Gems, TEXT("Surgeon")))
-	{
-		Wanted = GetLooks();
 		return;
-	}
 	bPaid = true;
 	Report(TEXT("[Fighter editor] Player bought for customization"));
 	GetGameInstance()->GetControllerAnalyticsHelper()->AddAppearanceChange();

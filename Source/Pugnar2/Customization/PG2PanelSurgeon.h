@@ -76,7 +76,8 @@ private:
 	/** Which of the first three were left to chance. */
 	TArray<bool> RandomTabs;
 	bool bPaid = false;
-	/** What the player couldn't pay for yet. He finds it again when he comes back with more diamonds. */
+	bool bGivenUp = false;
+	/** Who only fetches diamonds finds it again when he comes back. */
 	TOptional<FLooks> Wanted;
 
 	void MakeTabs();
