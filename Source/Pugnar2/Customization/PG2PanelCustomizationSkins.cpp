@@ -313,12 +313,12 @@ void UPG2PanelCustomizationSkins::JoinClub()
 
 void UPG2PanelCustomizationSkins::OnPurchase(bool bSuccess)
 {
-	// Who joins another day doesn't find himself in another body.
 	if (!bSuccess)
 		WantedSkin = nullptr;
 	if (!WantedSkin || UPG2ControllerItems::Get()->IsSubscriptionLocked(*WantedSkin))
 		return;
-	ItemTrade::Give(*GetHUD()->GetPlayerProfileManager(), *std::exchange(WantedSkin, nullptr), {.bWear = true});
+	// Who joins somewhere else, later, doesn't find himself in another body.
+	ItemTrade::Give(*GetHUD()->GetPlayerProfileManager(), *std::exchange(WantedSkin, nullptr), {.bWear = bVisible});
 	GetPlayerProfile()->Save();
 	if (bVisible)
 		RefreshAfterChange();
