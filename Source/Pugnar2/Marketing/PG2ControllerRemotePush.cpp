@@ -98,8 +98,8 @@ void UPG2ControllerRemotePush::UpdateSegmentTopics()
 
 bool UPG2ControllerRemotePush::IsMenuReady() const
 {
-	// Who creates his boxer, or picks the cards that he has paid for, finishes that first.
-	const TArray<FString> Busy = {TEXT("loading"), TEXT("fighterCreator"), TEXT("lotteryPacks")};
+	// Who creates or changes his boxer, or picks the cards that he has paid for, finishes that first.
+	const TArray<FString> Busy = {TEXT("loading"), TEXT("fighterCreator"), TEXT("surgeon"), TEXT("lotteryPacks")};
 	const APG2HUD* HUD = GameInstance->GetMenuHUD();
 	return HUD && HUD->GetNavigation() && HUD->GetNavigation()->GetCurrentPanel()
 		&& !Busy.Contains(HUD->GetNavigation()->GetCurrentMenuName());
