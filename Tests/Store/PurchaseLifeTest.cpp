@@ -177,6 +177,10 @@ TEST_F(PurchaseLife, ArrivesInTheProfileThatStays)
 	const int32 Gems = GetProfile()->GetGems();
 	WaitForServer();
 	Buy(TEXT("diamonds_5"));
+	// Neither is there the platform's store for a while.
+	const TArray<FStoreProduct> Products = std::exchange(FScriptedStore::Get().Products, {});
+	WaitDays(0);
+	FScriptedStore::Get().Products = Products;
 	WaitDays(0);
 	EXPECT_EQ(GetProfile()->GetGems(), Gems + 700);
 	// As when the player's own comes from another device.

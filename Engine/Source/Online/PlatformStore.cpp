@@ -194,7 +194,8 @@ void FScriptedStore::QueryOpenTransactions(const FOnStoreTransactions& OnDone)
 			TArray<FStoreTransaction> Open;
 			for (const FBookEntry& Entry : FBooks().Entries)
 			{
-				if (Entry.bOpen)
+				// A closed store tells nobody.
+				if (Entry.bOpen && !Products.IsEmpty())
 					Open.Add({Entry.Id, Entry.ProductId});
 			}
 			OnDone.ExecuteIfBound(Open);

@@ -24,6 +24,19 @@ const TCHAR* const PurchaseSource = TEXT("Store");
 /** Transactions for which the player has got his things. */
 const TCHAR* const DeliveredRecord = TEXT("DeliveredTransactions");
 
+/** The latest suffice: the platform's store forgets them as soon as it can be reached. */
+void RememberDelivery(UPG2PlayerProfile& Profile, const FString& TransactionId)
+{
+	constexpr int32 Most = 50;
+	FKeyedRecord& Record = Profile.GetNamedRecord(DeliveredRecord);
+	Record.SetInt(TransactionId, 1);
+	TArray<FString> Entries;
+	Record.Text.ParseIntoArray(Entries, TEXT(";"));
+	FString Oldest;
+	if (Entries.Num() > Most && Entries[0].Split(TEXT(":"), &Oldest, nullptr))
+		Record.Remove(Oldest);
+}
+
 /** Otherwise one from another device may still take its place. */
 bool IsProfileSettled(const UPG2GameInstance& Game)
 {
@@ -132,7 +145,7 @@ bool UPG2ControllerStore::Deliver(const FStorePurchase& Purchase, const FString&
 	const bool bNew = !Profile->GetNamedRecord(DeliveredRecord).GetInt(TransactionId);
 	if (bNew)
 	{
-		Profile->GetNamedRecord(DeliveredRecord).SetInt(TransactionId, 1);
+		RememberDelivery(*Profile, TransactionId);
 		GiveProduct(Purchase, false);
 		Profile->AddProgressPoints(FMath::RoundToInt(Purchase.PriceInDollars * CentsPerDollar));
 		Deeds::Tell(GameInstance.Get(), EDeed::RealMoneySpent);
@@ -178,9 +191,6 @@ void UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Tr
 		if (bKnown && Deliver(Purchase, Transaction.Id))
 			EndPurchase(EStoreResult::Success, Purchase);
 	}
-	// Nobody will ask for them again.
-	if (Transactions.IsEmpty() && !bPurchaseRunning && GetProfile())
-		GetProfile()->GetNamedRecord(DeliveredRecord).Clear();
 }
 
 void UPG2ControllerStore::RestorePurchases()
