@@ -169,6 +169,10 @@ TEST_F(PurchaseLife, WhatIsApprovedLateArrivesAndCounts)
 		EXPECT_EQ(GetProfile()->GetGems(), Gems + 700);
 	}
 	EXPECT_TEXT(GetProfile()->GetLastPurchaseCurrencyCode(), TEXT("USD"));
+	// Also who looks for it himself gets all of it.
+	FScriptedStore::Get().Approve(Bundle + TEXT("diamonds_5"));
+	Restore();
+	EXPECT_EQ(GetProfile()->GetGems(), Gems + 1400);
 }
 
 TEST_F(PurchaseLife, ArrivesInTheProfileThatStays)

@@ -195,8 +195,14 @@ void UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Tr
 
 void UPG2ControllerStore::RestorePurchases()
 {
-	IPlatformStore::Get().Restore(FOnStoreRestore::CreateWeakLambda(
-		this, [this](EStoreResult Result, const TArray<FString>& ProductIds) { OnRestored(Result, ProductIds); }));
+	// What the player never got comes whole, and first: restoring gives only what lasts.
+	const auto OnOpen = [this](const TArray<FStoreTransaction>& Transactions)
+	{
+		OnOpenTransactions(Transactions);
+		IPlatformStore::Get().Restore(FOnStoreRestore::CreateWeakLambda(
+			this, [this](EStoreResult Result, const TArray<FString>& ProductIds) { OnRestored(Result, ProductIds); }));
+	};
+	IPlatformStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateWeakLambda(this, OnOpen));
 }
 
 void UPG2ControllerStore::OnRestored(EStoreResult Result, const TArray<FString>& ProductIds)
