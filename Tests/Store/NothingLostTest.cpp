@@ -17,6 +17,7 @@
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Store/DueGifts.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/RandomPacks.h"
 #include "World/GameViewportClient.h"
 #include "World/GameplayStatics.h"
 #include "World/PlayerController.h"
@@ -160,7 +161,18 @@ TEST_F(NothingLost, APackOfPrizesIsPaidFor)
 	GEngine->GameViewport->SetViewportSize({1600.0f, 720.0f});
 	Wait(0.5f);
 	EXPECT_EQ(GetProfile().GetCoins(), Coins + 300) << "The window has another size.";
-	EXPECT_TEXT(Menu.GetHUD()->GetNavigation()->GetCurrentMenuName(), "specialOffer");
+	UPG2HUDNavigation& Navigation = *Menu.GetHUD()->GetNavigation();
+	EXPECT_TEXT(Navigation.GetCurrentMenuName(), "specialOffer");
+	Navigation.FindPanelByMenuName(TEXT("specialOffer"))->HandleBack();
+	EXPECT_TEXT(Navigation.GetCurrentMenuName(), "mainHub") << "The cards are gone.";
+
+	FStoreItemData Pack;
+	Pack.ItemsNumber = 3;
+	Pack.InGamePriceSoft = 1;
+	ASSERT_TRUE(RandomPacks::Buy(*Menu.GetHUD(), Pack));
+	Navigation.OpenPanel(TEXT("mainHub"));
+	ASSERT_TRUE(RandomPacks::Buy(*Menu.GetHUD(), Pack));
+	EXPECT_EQ(GetProfile().GetCoins(), Coins + 300 - 2 + 150) << "He left the first one for another.";
 }
 
 TEST_F(NothingLost, ExperienceStaysInTheStatistic)

@@ -55,9 +55,14 @@ void UPG2PanelPacksLottery::OnShow()
 		StartPick();
 }
 
+TArray<FString> UPG2PanelPacksLottery::GiveUnclaimedPrizes() const
+{
+	return DueGifts::Give(*GetHUD()->GetPlayerProfileManager(), DueName, DueName);
+}
+
 void UPG2PanelPacksLottery::GiveForgottenPack()
 {
-	const TArray<FString> Prizes = DueGifts::Give(*GetHUD()->GetPlayerProfileManager(), DueName, DueName);
+	const TArray<FString> Prizes = GiveUnclaimedPrizes();
 	Close();
 	if (!Prizes.IsEmpty())
 		UPG2PopupRvWidget::Open(*GetHUD(), Prizes);
@@ -247,5 +252,7 @@ void UPG2PanelPacksLottery::OnClaimClicked()
 
 void UPG2PanelPacksLottery::Close()
 {
+	// Whoever comes back finds no cards that he hasn't paid for.
+	PackTitle.Empty();
 	GetNavigation()->OpenPanel(TEXT("specialOffer"));
 }

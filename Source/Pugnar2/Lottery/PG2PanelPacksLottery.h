@@ -23,6 +23,8 @@ public:
 	FString PackTitle;
 	void SetPickCount(int32 Count) { PickCount = FMath::Clamp(Count, 1, TableCards); }
 	void StartPick();
+	/** Of a pack that the player left behind. Answers them. */
+	TArray<FString> GiveUnclaimedPrizes() const;
 
 	virtual void Build() override;
 	virtual void OnShow() override;

@@ -84,7 +84,7 @@ void UPG2CareerCarouselMenuUserWidget::UpdateArrows(float DeltaTime)
 {
 	constexpr float Speed = 4.0f, Growth = 0.3f;
 	BeckonTime += DeltaTime;
-	const int32 Shown = FindClosestSlotIndex();
+	const int32 Shown = FindClosestSlotIndex(), Last = Slots.Num() - 1;
 	const int32 Way = TaughtSlot == INDEX_NONE ? 0 : TaughtSlot - Shown;
 	const float Scale = 1.0f + Growth * FMath::Abs(FMath::Sin(Speed * BeckonTime));
 	const auto Update = [Scale](UPG2Button* Arrow, bool bLeadsOn, bool bBeckons)
@@ -95,7 +95,7 @@ void UPG2CareerCarouselMenuUserWidget::UpdateArrows(float DeltaTime)
 		Arrow->SetRenderScale(FVector2D(bBeckons ? Scale : 1.0f));
 	};
 	Update(PreviousSlotButtonRef, Shown > 0, Way < 0);
-	Update(NextSlotButtonRef, Shown<Slots.Num() - 1, Way> 0);
+	Update(NextSlotButtonRef, Last > Shown, Way > 0);
 }
 
 void UPG2CareerCarouselMenuUserWidget::AddSlot(ECareerCarouselMenuSlotType Type, int32 Id)

@@ -63,7 +63,7 @@ private:
 	/** Its last digit says which of the boosts. */
 	void MakeBoostArea(const FName& Area);
 	FString GetAreaText(const FString& Area) const;
-	/** "95 <diamond_store>"; empty when there is none. */
+	/** "95 <diamond_store>", for one or several kinds such as "GoldTicket|Coins"; empty when there is none. */
 	FString GetRewardText(const TCHAR* Kinds) const;
 	void CreateButtons();
 	/** On the left end of the larger price. */

@@ -4,9 +4,8 @@
 #include "PG2FriendsProfilePopups.generated.h"
 
 class UPG2FriendsListItemProfileWidget;
-class UPG2RhomboidYesNoButtonsWidget;
-
 class UPG2PopupWidget;
+class UPG2RhomboidYesNoButtonsWidget;
 
 /** The question may be settled before the player has answered, and another one may take its place. */
 void CloseWithProfileConflict(UPG2PopupWidget& Popup);

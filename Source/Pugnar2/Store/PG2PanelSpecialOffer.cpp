@@ -51,6 +51,11 @@ void UPG2PanelSpecialOffer::HandleBack()
 		Super::HandleBack();
 }
 
+bool UPG2PanelSpecialOffer::LeadsBackTo(const UTWHUDObject& Panel) const
+{
+	return !Panel.IsA<UPG2PanelPacksLottery>();
+}
+
 void UPG2PanelSpecialOffer::Refresh()
 {
 	Page->Destroy();

@@ -17,6 +17,10 @@ public:
 	/** From the packs to the offers, and from there to where the player came from. */
 	virtual void HandleBack() override;
 
+protected:
+	/** Not to the cards of a pack, which were opened from here. */
+	virtual bool LeadsBackTo(const UTWHUDObject& Panel) const override;
+
 private:
 	/** Made anew each time: what is bought is no longer offered. */
 	UPROPERTY()

@@ -48,6 +48,8 @@ bool RandomPacks::Buy(APG2HUD& HUD, const FStoreItemData& Pack)
 		|| !HUD.GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Pack.GetGamePrice(), Pack.GetGameCurrency(), Pack.StoreItemId))
 		return false;
+	// The new pack takes the place of one that he left for another screen.
+	Table->GiveUnclaimedPrizes();
 	Table->PackTitle = GetName(Pack);
 	Table->SetPickCount(Pack.ItemsNumber);
 	// From here on the cards are his, whatever happens.
