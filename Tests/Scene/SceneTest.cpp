@@ -385,6 +385,22 @@ TEST_F(SceneTest, MorphsCarryFacetsAsTheyAre)
 	EXPECT_NEAR(Back, -2.0f, 0.3f);
 }
 
+TEST_F(SceneTest, SkinSwellsWhereItWasDyedLater)
+{
+	Read("Cheeks", "skin 1\nball - 0 0 0 size 10\nball - 8 0 0 size 6 swell 3 WIDE both\n");
+	const FSceneMeshRef Mesh =
+		Read("Painted", "from Cheeks\nelement 1 color FF0000\nfacets 1\nbox - 0 0 0 size 20 2 20 dye element 1\n");
+	ASSERT_EQ(Mesh->Morphs.Num(), 1);
+	int32 Swelling = 0, Left = 0;
+	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
+	{
+		if (FMath::Abs(Mesh->Vertices[Vertex].Position.X) > 8.5f)
+			++(Mesh->Morphs[0].Vertices.Contains(Vertex) ? Swelling : Left);
+	}
+	EXPECT_GT(Swelling, 50);
+	EXPECT_EQ(Left, 0);
+}
+
 TEST_F(SceneTest, MoodsTakeColorsAndLight)
 {
 	const auto Change = [](const FPictureMood& Mood, const FColor& Color)

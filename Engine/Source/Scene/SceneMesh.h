@@ -62,6 +62,7 @@ struct FSceneVertex
 struct FSceneMorph
 {
 	FName Name;
+	/** In their order, each once. */
 	TArray<int32> Vertices;
 	TArray<float> Distances;
 };

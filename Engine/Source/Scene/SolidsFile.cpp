@@ -181,18 +181,27 @@ void FSolidsFile::AddMorph(const FSwelling& Swelling)
 		Mesh->Morphs.FindByPredicate([&](const FSceneMorph& Known) { return Known.Name == Swelling.Name; });
 	if (!Morph)
 		Morph = &Mesh->Morphs.AddDefaulted_GetRef();
-	Morph->Name = Swelling.Name;
-	const float Depth = FMath::Min3(Swelling.Solid.Size.X, Swelling.Solid.Size.Y, Swelling.Solid.Size.Z);
-	for (int32 Vertex = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
+	// Several solids may swell by the same name.
+	const FSceneMorph Others = std::exchange(*Morph, {Swelling.Name, {}, {}});
+	for (int32 Vertex = 0, Next = 0; Vertex < Mesh->Vertices.Num(); ++Vertex)
 	{
-		const float Share =
-			FMath::Clamp(-Swelling.Solid.GetDistance(Mesh->Vertices[Vertex].Position) / Depth, 0.0f, 1.0f);
-		if (Share <= 0.0f)
+		float Distance = GetDistance(Swelling, Vertex);
+		if (Others.Vertices.IsValidIndex(Next) && Others.Vertices[Next] == Vertex)
+			Distance += Others.Distances[Next++];
+		if (Distance == 0.0f)
 			continue;
-		const float Distance = Swelling.Distance * Share * Share * (3.0f - 2.0f * Share);
 		Morph->Vertices.Add(Vertex);
-		Morph->Distances.Add(Rigid[Vertex] ? Distance * GetOutwardShare(Mesh->Vertices[Vertex]) : Distance);
+		Morph->Distances.Add(Distance);
 	}
+}
+
+float FSolidsFile::GetDistance(const FSwelling& Swelling, int32 Vertex) const
+{
+	const FSolid& Solid = Swelling.Solid;
+	const float Depth = FMath::Min3(Solid.Size.X, Solid.Size.Y, Solid.Size.Z);
+	const float Share = FMath::Clamp(-Solid.GetDistance(Mesh->Vertices[Vertex].Position) / Depth, 0.0f, 1.0f);
+	const float Distance = Swelling.Distance * Share * Share * (3.0f - 2.0f * Share);
+	return Distance != 0.0f && Rigid[Vertex] ? Distance * GetOutwardShare(Mesh->Vertices[Vertex]) : Distance;
 }
 
 void FSolidsFile::ReadLine(FLine& Line)

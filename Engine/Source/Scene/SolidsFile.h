@@ -124,6 +124,8 @@ private:
 	void ReadOption(const FString& Word, FLine& Line, FSolid& Solid, FRepeat& Repeat);
 	uint8 FindBone(const FString& Name);
 	void AddMorph(const FSwelling& Swelling);
+	/** How far it moves the vertex. */
+	float GetDistance(const FSwelling& Swelling, int32 Vertex) const;
 	float GetOutwardShare(const FSceneVertex& Vertex) const;
 	void AddPrint(const FPrinting& Printing);
 	void AddFacets(const FPart& Part);
