@@ -169,6 +169,8 @@ private:
 	void MakePaths(int32 Chapter, int32 Stage);
 	/** Who can be won there stands in the light. */
 	void MakePremiumBoxer(FCareerMapStageIcon& Icon);
+	/** Gives the portrait all its room, of which each picture takes what suits its form. */
+	static void PlacePortrait(const FCareerMapStageIcon& Icon);
 	void MakePlayerAvatar();
 	void MakeChapters();
 	void MakeChapter(int32 Chapter);

@@ -140,10 +140,19 @@ void UPG2PanelCareerMap::MakePremiumBoxer(FCareerMapStageIcon& Icon)
 		return;
 	MakePicture(TEXT("IT_spotlight"), {0.04f, 0.3f}, {0.3f, 0.7f});
 	MakePicture(TEXT("IT_spotlight"), {0.96f, 0.3f}, {0.3f, 0.7f})->bFlipX = true;
-	Icon.Portrait = MakePicture(
-		*UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Fight.Opponents[0]), {0.5f, 0.38f}, {1.0f, 0.9f});
+	Icon.Portrait = UTWHUDImage::Create(Icon.Group, NAME_None);
+	PlacePortrait(Icon);
+	const FString Portrait = UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Fight.Opponents[0]);
+	Icon.Portrait->SetImageIndex(GetAssets()->GetImageId(Portrait), false, true);
 	MakePicture(TEXT("IT_icon_filmstrip"), {-0.16f, 0.93f}, {0.22f, 0.28f});
 	MakePicture(TEXT("IT_icon_filmstrip"), {1.16f, 0.93f}, {0.22f, 0.28f})->bFlipX = true;
+}
+
+void UPG2PanelCareerMap::PlacePortrait(const FCareerMapStageIcon& Icon)
+{
+	const FVector2D Middle(0.5f, 0.38f), Part(1.0f, 0.9f);
+	Icon.Portrait->SetSize(Icon.Icon->GetSize() * Part);
+	Icon.Portrait->SetPosition(Icon.Icon->GetPosition() + Icon.Icon->GetSize() * (Middle - Part * 0.5f));
 }
 
 void UPG2PanelCareerMap::MakeChapters()

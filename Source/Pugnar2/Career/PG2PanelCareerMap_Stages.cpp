@@ -126,7 +126,10 @@ void UPG2PanelCareerMap::RefreshStageIcon(FCareerMapStageIcon& Icon)
 	}
 	// By night, somebody else waits there.
 	if (Icon.Portrait && !Boxers.IsEmpty() && Icon.Chapter == CurrentChapter)
+	{
+		PlacePortrait(Icon);
 		BoxerPortrait::Show(*Icon.Portrait, Boxers[0], UPG2CareerMenuStageOpponentTileWidget::GetPortrait(Boxers[0]));
+	}
 	if (Icon.Portrait)
 		Icon.Portrait->SetColor(bOpen ? FLinearColor::White : PaletteMidGrey);
 	Icon.NameText->SetTextColor(bOpen ? PaletteBlack : PaletteGrey70);
