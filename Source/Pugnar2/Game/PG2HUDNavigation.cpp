@@ -191,9 +191,9 @@ void UPG2HUDNavigation::RemakePanels()
 		ConditionRefill->Destroy();
 		MakeConditionRefill();
 	}
+	ReturnPanel = FindPanel(Return);
 	ShowPanel(FindPanel(Shown));
 	PreviousPanel = FindPanel(Before);
-	ReturnPanel = FindPanel(Return);
 }
 
 void UPG2HUDNavigation::MakePanel(UClass* Class)
