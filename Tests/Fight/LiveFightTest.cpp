@@ -136,7 +136,7 @@ void ExpectSameFight(const FMatch& Match, double Lag)
 class LiveFight : public testing::Test
 {
 protected:
-	static inline TUniquePtr<FMatch> Good, Bad, Broken, GivenUp, Deserted;
+	static inline TUniquePtr<FMatch> Good, Bad, Broken, GivenUp;
 
 	static void SetUpTestSuite()
 	{
@@ -144,20 +144,21 @@ protected:
 		Bad = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{TEXT("net.Delay 150"), TEXT("net.Loss 5")});
 		Broken = MakeUnique<FMatch>("Live/Alone.play");
 		GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>(), "Live/Surrender.play");
-		Deserted = MakeUnique<FMatch>("Live/Guest.play", TArray<FString>(), "Live/Deserted.play");
 	}
 	static void TearDownTestSuite()
 	{
-		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken, &GivenUp, &Deserted})
+		for (TUniquePtr<FMatch>* Match : {&Good, &Bad, &Broken, &GivenUp})
 			Match->Reset();
 	}
 };
 
 TEST_F(LiveFight, WhoIsLeftAloneBeforeTheFirstRoundFightsTheComputer)
 {
-	ASSERT_TRUE(Deserted->WaitFor(EFightState::FS_Entrance));
-	Deserted->Host.Kill();
-	EXPECT_EQ(Deserted->Guest.Wait(Patience), 0);
+	// It begins now, so that nobody misses the entrance.
+	FMatch Match("Live/Guest.play", {}, "Live/Deserted.play");
+	ASSERT_TRUE(Match.WaitFor(EFightState::FS_Entrance));
+	Match.Host.Kill();
+	EXPECT_EQ(Match.Guest.Wait(Patience), 0);
 }
 
 TEST_F(LiveFight, WhoIsLeftAloneHasWonAndGoesHome)

@@ -282,8 +282,13 @@ TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
 
 	for (const EServerRequest Request : Refused)
 		Server.Answer(Request, Request == EServerRequest::SendScores ? "[{\"b\":5,\"v\":700}]" : "");
-	FClock::Advance(FTimespan::FromSeconds(120));
-	EXPECT_TRUE(WaitUntil([&] { return Boards.GetTotalLeaderboard()->GetOwnEntry().Score == 700; }));
+	EXPECT_TRUE(WaitUntil(
+		[&]
+		{
+			// The last refusal may still be on its way, and begin another pause.
+			FClock::Advance(FTimespan::FromSeconds(1));
+			return Boards.GetTotalLeaderboard()->GetOwnEntry().Score == 700;
+		}));
 	FClock::Restart();
 }
 
