@@ -230,13 +230,23 @@ TEST_F(UnfriendlyServer, AGiftThatCameWhileTheLineWasBrokenArrives)
 	Server.Answer(EServerRequest::GetMessages,
 		R"({"msgs":[{"md":true,"mid":"g","sid":7,"t":1700000000,"mt":"","mb":{"t":1,"v":{"t":0,"s":"Coins 5"}}}]})");
 	Server.Cut();
-	EXPECT_TRUE(WaitUntil([this] { return Gifts().GetGifts().Num() == 1; }));
+	FClock::Stop(FClock::GetUtc());
+	EXPECT_TRUE(WaitUntil(
+		[this]
+		{
+			// Between two attempts to connect some seconds pass.
+			FClock::Advance(FTimespan::FromMilliseconds(100));
+			return Gifts().GetGifts().Num() == 1;
+		}));
+	FClock::Restart();
 }
 
 TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
 {
 	StartGame();
 	ASSERT_TRUE(WaitForProfile());
+	// Now it isn't time for another try before the game ends.
+	FClock::Stop(FClock::GetUtc());
 	Server.Answer(EServerRequest::SendMessage, "{", 200);
 	Controller().GetMessagesManager()->GetGiftsMessages()->SendGift(9, 0, TEXT("Coins 5"));
 	ASSERT_TRUE(WaitUntil([this] { return Server.CountRequests(EServerRequest::SendMessage) == 1; }));
@@ -244,6 +254,7 @@ TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
 
 	// Also when the game ends in between, and the next gift is quicker than the profile.
 	Server.Answer(EServerRequest::SendMessage, "");
+	FClock::Restart();
 	StartGame();
 	ASSERT_TRUE(WaitUntil([this] { return GameInstance->GetControllerServer() && Controller().IsCheckedIn(); }));
 	Controller().GetMessagesManager()->GetGiftsMessages()->SendGift(8, 0, TEXT("Coins 5"));
