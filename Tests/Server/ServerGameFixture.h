@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Clock.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
 #include "Core/Files/Paths.h"
@@ -52,6 +53,19 @@ protected:
 			Game.Tick(0.01f);
 		}
 		return IsDone();
+	}
+	/** Pauses before the game tries something once more don't take their time. */
+	bool WaitWithoutPauses(TFunctionRef<bool()> IsDone)
+	{
+		FClock::Stop(FClock::GetUtc());
+		const bool bDone = WaitUntil(
+			[&IsDone]
+			{
+				FClock::Advance(FTimespan::FromSeconds(1));
+				return IsDone();
+			});
+		FClock::Restart();
+		return bDone;
 	}
 	bool WaitForProfile()
 	{

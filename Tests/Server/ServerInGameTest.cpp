@@ -116,7 +116,7 @@ TEST_F(ServerInGame, WhatAPlayerOnlyTriesOnStaysWithHim)
 	std::this_thread::sleep_for(std::chrono::milliseconds(50));
 	EXPECT_EQ(CountUploads(), Before);
 	Profile().UnblockSaving();
-	EXPECT_TRUE(WaitUntil([&] { return CountUploads() > Before; }));
+	EXPECT_TRUE(WaitWithoutPauses([&] { return CountUploads() > Before; }));
 }
 
 TEST_F(ServerInGame, ProfilePagesShowWhoWasAskedForLast)

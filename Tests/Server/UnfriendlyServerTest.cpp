@@ -230,15 +230,7 @@ TEST_F(UnfriendlyServer, AGiftThatCameWhileTheLineWasBrokenArrives)
 	Server.Answer(EServerRequest::GetMessages,
 		R"({"msgs":[{"md":true,"mid":"g","sid":7,"t":1700000000,"mt":"","mb":{"t":1,"v":{"t":0,"s":"Coins 5"}}}]})");
 	Server.Cut();
-	FClock::Stop(FClock::GetUtc());
-	EXPECT_TRUE(WaitUntil(
-		[this]
-		{
-			// Between two attempts to connect some seconds pass.
-			FClock::Advance(FTimespan::FromMilliseconds(100));
-			return Gifts().GetGifts().Num() == 1;
-		}));
-	FClock::Restart();
+	EXPECT_TRUE(WaitWithoutPauses([this] { return Gifts().GetGifts().Num() == 1; }));
 }
 
 TEST_F(UnfriendlyServer, AGiftThatCannotBeSentIsSentLater)
@@ -293,14 +285,7 @@ TEST_F(UnfriendlyServer, WhatItRefusesIsTriedLessAndLess)
 
 	for (const EServerRequest Request : Refused)
 		Server.Answer(Request, Request == EServerRequest::SendScores ? "[{\"b\":5,\"v\":700}]" : "");
-	EXPECT_TRUE(WaitUntil(
-		[&]
-		{
-			// The last refusal may still be on its way, and begin another pause.
-			FClock::Advance(FTimespan::FromSeconds(1));
-			return Boards.GetTotalLeaderboard()->GetOwnEntry().Score == 700;
-		}));
-	FClock::Restart();
+	EXPECT_TRUE(WaitWithoutPauses([&] { return Boards.GetTotalLeaderboard()->GetOwnEntry().Score == 700; }));
 }
 
 TEST_F(UnfriendlyServer, OtherPlayersGiveWhatFriendsGive)
