@@ -248,8 +248,13 @@ TEST_F(OnlineFight, TheServersWordOfTheLastPlaceCountsAlsoWhenItComesLate)
 	const int64 End = Server.Time - 7200;
 	GameInstance->GetPlayerProfile()->GetOnlineFightData().SetInt(TEXT("GlobalEndTime"), static_cast<int32>(End));
 	Controller().SetLastPosition(EOnlineFightBoard::Global, 8, 1100);
-	Game.Tick(61.0f, 1.0f);
-	ASSERT_TRUE(Controller().GetUnclaimedResult());
+	ASSERT_TRUE(WaitUntil(
+		[this]
+		{
+			// The game looks once a minute, and the server needs time for its answers.
+			Game.Tick(0.1f, 0.1f);
+			return Controller().GetUnclaimedResult().IsSet();
+		}));
 	EXPECT_EQ(Controller().GetUnclaimedResult()->Position, 8);
 	Server.Push(EServerPush::GetMessagesListener,
 		"{\"md\":false,\"mt\":\"control:tournament-end\",\"mb\":{\"n\":\"OnlineFightWorld\",\"st\":1,\"et\":"
