@@ -43,9 +43,14 @@ TEST_F(SecondDevice, HasTheEventsAsTheyWereLeft)
 	WinFirstFightOf(0);
 	const float Level = GameInstance->GetControllerBoxingPass()->GetFractionalLevel();
 	ASSERT_GT(Level, 0.0f);
-	const int32 Sent = Server.CountRequests(EServerRequest::SendPackage);
 	Profile().Save(true);
-	ASSERT_TRUE(WaitUntil([&] { return Server.CountRequests(EServerRequest::SendPackage) > Sent; }));
+	// An earlier state may still be on its way.
+	ASSERT_TRUE(WaitUntil(
+		[this]
+		{
+			const TSharedPtr<FJsonObject> Sent = GetSentProfile();
+			return Sent && UPG2PlayerProfile::CreateFromData(Sent)->GetChangeCounter() == Profile().GetChangeCounter();
+		}));
 
 	ForgetEverything();
 	Join();
