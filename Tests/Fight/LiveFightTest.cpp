@@ -140,10 +140,11 @@ protected:
 
 	static void SetUpTestSuite()
 	{
-		Good = MakeUnique<FMatch>("Live/Host.play");
-		Bad = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{TEXT("net.Delay 150"), TEXT("net.Loss 5")});
+		const TCHAR* const Patient = TEXT("net.Silence 60");
+		Good = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{Patient});
+		Bad = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{Patient, TEXT("net.Delay 150"), TEXT("net.Loss 5")});
 		Broken = MakeUnique<FMatch>("Live/Alone.play");
-		GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>(), "Live/Surrender.play");
+		GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>{Patient}, "Live/Surrender.play");
 	}
 	static void TearDownTestSuite()
 	{

@@ -1,5 +1,6 @@
 #include "Net/NetSocket.h"
 
+#include "Core/Console.h"
 #include "Net/BadLine.h"
 
 namespace
@@ -15,13 +16,19 @@ enum EChannel : enet_uint8
 	AtOnce,
 	ChannelCount
 };
-/** Milliseconds. A level takes a while to load, and nobody answers then. */
-constexpr enet_uint32 LeastSilence = 6000;
-constexpr enet_uint32 LongestSilence = 10000;
+/** A level takes a while to load, and nobody answers then. */
+TAutoConsoleVariable<int32> CVarSilence(
+	TEXT("net.Silence"), 10, TEXT("Seconds without a word after which a machine counts as gone."));
+
+void AllowSilence(ENetPeer& Peer)
+{
+	const auto Longest = static_cast<enet_uint32>(CVarSilence.GetValueOnGameThread()) * 1000;
+	enet_peer_timeout(&Peer, ENET_PEER_TIMEOUT_LIMIT, Longest * 3 / 5, Longest);
+}
 
 void PreparePeer(ENetPeer& Peer)
 {
-	enet_peer_timeout(&Peer, ENET_PEER_TIMEOUT_LIMIT, LeastSilence, LongestSilence);
+	AllowSilence(Peer);
 	// Old packets are worth nothing, so none is held back when the line gets slow.
 	enet_peer_throttle_configure(&Peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_SCALE, 0);
 }
@@ -74,7 +81,7 @@ TUniquePtr<FNetSocket> FNetSocket::Connect(const FString& Address)
 	ENetPeer* Peer = bFound ? enet_host_connect(Host, &Target, ChannelCount, 0) : nullptr;
 	if (!Peer)
 		return nullptr;
-	enet_peer_timeout(Peer, ENET_PEER_TIMEOUT_LIMIT, LeastSilence, LongestSilence);
+	AllowSilence(*Peer);
 	return Socket;
 }
 

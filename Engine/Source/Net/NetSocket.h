@@ -24,8 +24,8 @@ struct FNetEvent
 };
 
 /**
- * Messages between machines, over UDP. Who is silent for too long counts as gone. The console variables net.Delay and
- * net.Loss make the line as bad as some are, for tests.
+ * Messages between machines, over UDP. Who is silent for too long (net.Silence) counts as gone. The console variables
+ * net.Delay and net.Loss make the line as bad as some are, for tests.
  */
 class FNetSocket : FNoncopyable
 {
