@@ -76,8 +76,11 @@ FBoxerPose FBoxerPose::GetMirrored() const
 
 const FBoxerPoses& FBoxerPoses::Get()
 {
-	const FAssetFile* Found = FAssetFiles::FindOfKind(TEXT("poses"), TEXT("Boxer"));
-	static const FBoxerPoses& Poses = *new FBoxerPoses(Found ? Found->File : FString());
+	static const FBoxerPoses& Poses = *[]
+	{
+		const FAssetFile* Found = FAssetFiles::FindOfKind(TEXT("poses"), TEXT("Boxer"));
+		return new FBoxerPoses(Found ? Found->File : FString());
+	}();
 	return Poses;
 }
 
