@@ -136,6 +136,8 @@ struct FCardScenePainter::FTools
 		for (const FShader* Shader : {&Shadows, &Prints, &Particles})
 			SetBlocks(*Shader);
 		glGetIntegerv(GL_UNIFORM_BUFFER_OFFSET_ALIGNMENT, &Alignment);
+		// Some cards take blocks at every fourth byte.
+		Alignment = FMath::Max<int32>(Alignment, sizeof(FNumbers));
 		glGenVertexArrays(1, &Nothing);
 		glGenQueries(1, &Timer);
 		MakeDotLayout();
