@@ -1,6 +1,7 @@
 #include "Core/DateTime.h"
 #include "Core/Files/FileHelper.h"
 #include "Core/Files/FileManager.h"
+#include "Core/Files/FolderLock.h"
 #include "Core/Files/Paths.h"
 #include "Support/Test.h"
 
@@ -78,6 +79,28 @@ TEST(Files, AnswersForWhatIsMissingOrInTheWay)
 
 	ASSERT_TRUE(FFileHelper::SaveStringToFile(TEXT("a file"), *Missing));
 	EXPECT_FALSE(FFileHelper::SaveStringToFile(TEXT("below it"), *(Missing / TEXT("Below"))));
+}
+
+TEST(Files, KeepsAFolderForOneProgramUntilItsDeath)
+{
+	const FString Folder = FPaths::ProjectSavedDir() / TEXT("New");
+	int Ready[2];
+	ASSERT_EQ(pipe(Ready), 0);
+	const pid_t Program = fork();
+	if (Program == 0)
+	{
+		const FFolderLock Lock(Folder);
+		write(Ready[1], "!", 1);
+		pause();
+	}
+	char Word;
+	ASSERT_EQ(read(Ready[0], &Word, 1), 1);
+	EXPECT_TRUE(FFolderLock(Folder).IsRefused());
+	kill(Program, SIGKILL);
+	waitpid(Program, nullptr, 0);
+	EXPECT_FALSE(FFolderLock(Folder).IsRefused());
+	// Whoever can't write anything can't overwrite anything either.
+	EXPECT_FALSE(FFolderLock(TEXT("/proc")).IsRefused());
 }
 
 TEST(Files, SurvivesDeathWhileSaving)

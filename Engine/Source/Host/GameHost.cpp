@@ -6,6 +6,7 @@
 #include "Core/Clock.h"
 #include "Core/Culture/Internationalization.h"
 #include "Core/Files/FileManager.h"
+#include "Core/Files/FolderLock.h"
 #include "Core/Files/Paths.h"
 #include "Core/Http/HttpModule.h"
 #include "Object/AssetFiles.h"
@@ -82,6 +83,8 @@ bool FGameHost::Prepare()
 {
 	if (!Options.Saved.IsEmpty())
 		FPaths::SetProjectSavedDir(Options.Saved);
+	if (!LockSaved())
+		return false;
 	// A play shows and tells the same on every machine.
 	if (Options.bHeadless)
 		FClock::SetUtcOffset(FTimespan::Zero());
@@ -107,6 +110,20 @@ bool FGameHost::Prepare()
 	const int32 Moment = static_cast<int32>(FDateTime::UtcNow().ToUnixTimestamp());
 	FMath::RandInit(Options.Seed.Get(Options.bHeadless ? FirstSeed : Moment));
 	return true;
+}
+
+bool FGameHost::LockSaved()
+{
+	SavedLock = MakeUnique<FFolderLock>(FPaths::ProjectSavedDir());
+	if (!SavedLock->IsRefused())
+		return true;
+	const FString Sentence = FString::Printf(
+		TEXT("The game runs already, and has %s for itself.\nAnother one needs its own folder: --saved DIR"),
+		*FPaths::ProjectSavedDir());
+	std::fprintf(stderr, "%s\n", Sentence.ToUtf8().c_str());
+	if (!Options.bHeadless)
+		FGameWindow::ShowMessage(Sentence);
+	return false;
 }
 
 void FGameHost::RunFrames()

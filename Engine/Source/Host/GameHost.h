@@ -4,6 +4,7 @@
 #include "Platform/DrawList.h"
 #include "Host/HostOptions.h"
 
+class FFolderLock;
 class FGameWindow;
 class FPlay;
 class FRenderer;
@@ -23,6 +24,8 @@ private:
 	const FHostOptions Options;
 	/** Time passes in equal steps, so that a play goes the same way every time. */
 	const float FixedStep;
+	/** Two games would overwrite each other's progress. */
+	TUniquePtr<FFolderLock> SavedLock;
 	TUniquePtr<FGameWindow> Window;
 	TUniquePtr<FRenderer> PictureRenderer;
 	TUniquePtr<FPlay> Play;
@@ -31,6 +34,7 @@ private:
 	double LastFrame = 0.0;
 
 	bool Prepare();
+	bool LockSaved();
 	void RunFrames();
 	float PassTime();
 	void Draw();

@@ -22,9 +22,11 @@ TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 			"./play --headless --play FILE\n");
 		return {};
 	}
+	SDL_Rect Screen{0, 0, Size.X, Size.Y};
+	SDL_GetDisplayUsableBounds(0, &Screen);
 	constexpr uint32 Flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-	SDL_Window* Window =
-		SDL_CreateWindow("Pugnar2", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Size.X, Size.Y, Flags);
+	SDL_Window* Window = SDL_CreateWindow("Pugnar2", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+		FMath::Min(Size.X, Screen.w), FMath::Min(Size.Y, Screen.h), Flags);
 	if (const FString Complaint = FGraphicsCard::OpenFor(Window); !Complaint.IsEmpty())
 	{
 		std::fprintf(stderr, "%s\n", Complaint.ToUtf8().c_str());
@@ -44,6 +46,29 @@ FGameWindow::~FGameWindow()
 {
 	FGraphicsCard::Close();
 	SDL_DestroyWindow(Window);
+}
+
+void FGameWindow::ShowMessage(const FString& Sentence)
+{
+	SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Pugnar2", Sentence.ToUtf8().c_str(), nullptr);
+}
+
+/** How wide the frame is, nobody knows before the window is there. */
+void FGameWindow::FitOnScreen()
+{
+	SDL_Rect Screen;
+	int32 Top, Left, Bottom, Right;
+	if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(Window), &Screen) != 0
+		|| SDL_GetWindowBordersSize(Window, &Top, &Left, &Bottom, &Right) != 0)
+		return;
+	FIntPoint Size;
+	SDL_GetWindowSize(Window, &Size.X, &Size.Y);
+	const FIntPoint Room(Screen.w - Left - Right, Screen.h - Top - Bottom);
+	if (Size.X <= Room.X && Size.Y <= Room.Y)
+		return;
+	Size = {FMath::Min(Size.X, Room.X), FMath::Min(Size.Y, Room.Y)};
+	SDL_SetWindowSize(Window, Size.X, Size.Y);
+	SDL_SetWindowPosition(Window, Screen.x + Left + (Room.X - Size.X) / 2, Screen.y + Top + (Room.Y - Size.Y) / 2);
 }
 
 void FGameWindow::Measure()
@@ -155,7 +180,11 @@ void FGameWindow::PassFinger(const SDL_Event& Event, UGameViewportClient& Viewpo
 void FGameWindow::UpdateFocus()
 {
 	const uint32 Flags = SDL_GetWindowFlags(Window);
-	bHadFocus |= (Flags & SDL_WINDOW_INPUT_FOCUS) != 0;
+	if (!bHadFocus && (Flags & SDL_WINDOW_INPUT_FOCUS))
+	{
+		bHadFocus = true;
+		FitOnScreen();
+	}
 	if (bHadFocus)
 		Focus.Set(!(Flags & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)), (Flags & SDL_WINDOW_INPUT_FOCUS) != 0);
 }

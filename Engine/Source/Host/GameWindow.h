@@ -15,6 +15,8 @@ public:
 	/** Null, and a line that says what else can be done, on a machine without a display. */
 	static TUniquePtr<FGameWindow> Open(const FIntPoint& Size);
 	~FGameWindow();
+	/** For whoever started the game without a terminal and would wonder where it is. Waits until it is closed. */
+	static void ShowMessage(const FString& Sentence);
 
 	FRenderer& GetRenderer() { return Renderer; }
 	/** Brings what happened since the last frame to the game. False once the player has closed the window. */
@@ -41,6 +43,7 @@ private:
 
 	explicit FGameWindow(SDL_Window* InWindow);
 	void Measure();
+	void FitOnScreen();
 	void PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport);
 	FVector2D ToPixels(int32 X, int32 Y) const;
 	void PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport);
