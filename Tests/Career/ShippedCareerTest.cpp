@@ -1,10 +1,12 @@
 #include "Career/OpponentFighter.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Core/Set.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/PG2StoreUtils.h"
 #include "Support/GameFixture.h"
 
 static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2ControllerItems* Items)
@@ -43,6 +45,29 @@ static void ExpectAllThatItNames(const UPG2ControllerCareer* Career, const UPG2C
 	}
 }
 
+/** Whoever wins all there is in order never wins what he has: boxers bring their clothes. */
+static void ExpectNewPrizes(
+	const UPG2ControllerCareer& Career, const UPG2ControllerItems& Items, TSet<const FCustomizable*>& Won)
+{
+	for (const FCareerChapterSettings& Chapter : Career.GetNewCareerManager()->GetChapters())
+	{
+		for (const FCareerStageSettings& Stage : Chapter.Stages)
+		{
+			for (const FString& Reward : Stage.Tiers[1].Opponents[0].Rewards)
+			{
+				const FString UID = PG2StoreUtils::GetRewardItem(Reward);
+				if (UID.IsEmpty())
+					continue;
+				const FCustomizableSet* Set = Items.FindCustomizableSet(UID);
+				const FCustomizable* Item = Set ? Set->Items[0] : Items.FindItem(UID);
+				EXPECT_FALSE(Won.Contains(Item)) << Stage.StageTag.ToUtf8() << ": " << Reward.ToUtf8();
+				for (const FCustomizable* Each : Items.GetWithClothes(*Item))
+					Won.Add(Each);
+			}
+		}
+	}
+}
+
 /** A misspelt look or reward would only be missed by a player who gets that far. */
 TEST(ShippedCareer, HasAllThatItNames)
 {
@@ -53,9 +78,12 @@ TEST(ShippedCareer, HasAllThatItNames)
 	GameInstance->InitControllers();
 	const UPG2ControllerCareer* Career = GameInstance->GetControllerCareer();
 	const UPG2ControllerItems* Items = GameInstance->GetControllerItems();
+	TSet<const FCustomizable*> Won;
 	ExpectAllThatItNames(Career, Items);
+	ExpectNewPrizes(*Career, *Items, Won);
 	Career->GetNewCareerManager()->SetSecondTable(true);
 	ExpectAllThatItNames(Career, Items);
+	ExpectNewPrizes(*Career, *Items, Won);
 
 	// Who learns as a champion keeps nothing of it.
 	UPG2FighterProfile& Fighter = *Career->GetCurrentFighter();

@@ -81,8 +81,8 @@ TEST(ShippedEvents, RunOffline)
 			if (Discount == 0)
 				ExpectReward(Reward);
 			else
-				EXPECT_TRUE(Offers->FindOffer(
-					Road->GetBoxerSetting(false, TEXT("BoxerOffer") + FString::FromInt(Discount))));
+				EXPECT_TRUE(
+					Offers->FindOffer(Road->GetBoxerSetting(false, TEXT("BoxerOffer") + FString::FromInt(Discount))));
 		}
 	}
 	for (const bool bRight : {false, true})
@@ -111,7 +111,18 @@ TEST(ShippedEvents, NobodyGetsTheSameGlovesTwice)
 	EXPECT_TEXT(ChooseReward(*GameInstance, Gloves + TEXT("/Coins 5")), *Gloves);
 	GrantEventReward(*GameInstance, Gloves, TEXT("Test"));
 	EXPECT_TEXT(ChooseReward(*GameInstance, Gloves + TEXT("/Coins 5")), "Coins 5");
-	// Something else for who has everything.
-	EXPECT_GT(PG2StoreUtils::GetRewardAmount(ChooseReward(*GameInstance, Gloves + TEXT("/") + Gloves)), 0);
-	EXPECT_TEXT(ChooseReward(*GameInstance, Gloves), *Gloves);
+
+	// Nothing is won twice: who has it gets what it is worth.
+	const struct
+	{
+		const TCHAR* Prize;
+		const TCHAR* Instead;
+	} Cases[] = {{TEXT("Item rare_pants_4"), TEXT("Diamonds 70")}, {TEXT("Set premium_set_2"), TEXT("Coins 1750")},
+		{TEXT("Item body_4"), TEXT("BoxerContract 2")}};
+	for (const auto& Case : Cases)
+	{
+		EXPECT_TEXT(ChooseReward(*GameInstance, Case.Prize), Case.Prize);
+		GrantEventReward(*GameInstance, Case.Prize, TEXT("Test"));
+		EXPECT_TEXT(ChooseReward(*GameInstance, Case.Prize), Case.Instead);
+	}
 }

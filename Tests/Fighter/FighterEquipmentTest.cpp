@@ -112,11 +112,13 @@ TEST_F(FighterEquipment, FollowsTheCatalogue)
 {
 	Fighter->AddInventoryItem(EPlace::ECAT_Gloves, TEXT("GLOVES_IRON"));
 	Fighter->AddInventoryItem(EPlace::ECAT_Gloves, TEXT("gloves_of_last_year"));
+	Fighter->Inventory.Gloves.Emplace(TEXT("gloves_never_bought"));
 	Fighter->AddInventoryItem(EPlace::ECAT_Cloak, TEXT("cloak_1"));
 	EXPECT_TRUE(Fighter->ValidateInventory());
 	EXPECT_FALSE(Fighter->ValidateInventory());
 
-	EXPECT_EQ(Fighter->Inventory.Gloves.Num(), 2);
+	EXPECT_EQ(Fighter->Inventory.Gloves.Num(), 3);
+	EXPECT_TRUE(Fighter->HasItem(EPlace::ECAT_Gloves, TEXT("gloves_of_last_year"))) << "It may come back.";
 	EXPECT_TRUE(Fighter->HasItem(EPlace::ECAT_Gloves, TEXT("gloves_iron")));
 	EXPECT_TRUE(Fighter->HasInventoryItem(TEXT("gloves_vip")));
 	EXPECT_FALSE(Fighter->HasItem(EPlace::ECAT_Gloves, TEXT("gloves_vip")));

@@ -4,8 +4,10 @@
 #include "Career/PG2CareerMenuStageOpponentTileWidget.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Controls/RewardLook.h"
 #include "Customization/BoxerPortrait.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Events/EventRewards.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
 #include "HUD/PG2HUDAssets.h"
@@ -180,6 +182,8 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 
 	const UPG2ControllerItems* Items = GetPG2GameInstance()->GetControllerItems();
 	const FCustomizable* Body = Items ? FindBody(*Items, Boxer) : nullptr;
+	if (Body && !bClaimed)
+		ShowOtherPrize(*Body);
 	const FCustomizableSet* Set =
 		Body && !Body->SetUID.IsEmpty() ? Items->FindCustomizableSet(Body->SetUID[0]) : nullptr;
 	const struct
@@ -212,6 +216,18 @@ void UPG2CareerPremiumStagePopupWidget::ShowBoxer(const FEventOpponent& Boxer, b
 	}
 }
 
+void UPG2CareerPremiumStagePopupWidget::ShowOtherPrize(const FCustomizable& Body)
+{
+	const UPG2GameInstance& Game = *GetPG2GameInstance();
+	const FString Boxer = TEXT("Item ") + Body.ItemUID, Prize = ChooseReward(Game, Boxer);
+	if (Prize == Boxer)
+		return;
+	const FRewardLook Look = FRewardLook::Find(Prize, nullptr);
+	SetText(StageDescriptionRef,
+		GetText(TEXT("CAREER"), TEXT("POPUP_PREMIUM_BOXER_OWNED_INFO"))
+			.Replace(TEXT("<X>"), *(Look.Amount + TEXT(" ") + Look.Title)));
+}
+
 void UPG2CareerPremiumStagePopupWidget::Report(const TCHAR* Decision) const
 {
 	GetPG2GameInstance()->GetControllerAnalytics()->LogEvent(TEXT("popup_careerPremiumStageEnter"),
@@ -236,7 +252,8 @@ void UPG2CareerPremiumStagePopupWidget::ButtonAccessClicked()
 		return;
 	Report(TEXT("fight"));
 	UPG2PlayerProfile* Profile = Purse->GetPlayerProfile();
-	Profile->SetSideEventUnlocked(Chapter, true);
+	Profile->SetSideEventUnlocked(
+		GetPG2GameInstance()->GetControllerCareer()->GetNewCareerManager()->GetPremiumStagePlace(Chapter), true);
 	Profile->Save();
 	Bought.ExecuteIfBound();
 }

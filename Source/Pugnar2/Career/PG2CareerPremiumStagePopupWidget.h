@@ -12,6 +12,7 @@ class UPG2RhomboidButtonWidget;
 class UPG2TextBlock;
 class USoundBase;
 class UWidget;
+struct FCustomizable;
 
 UENUM()
 enum class ECareerPremiumStagePopupMode : uint8
@@ -83,6 +84,8 @@ private:
 
 	void SetUp(int32 InChapter, int32 InStage, ECareerPremiumStagePopupMode Mode);
 	void ShowBoxer(const FEventOpponent& Boxer, bool bClaimed);
+	/** Who has him already wins something else. */
+	void ShowOtherPrize(const FCustomizable& Body);
 	void Report(const TCHAR* Decision) const;
 	/** What one hears there. Everything else is far away for a while. */
 	void StartJingle();

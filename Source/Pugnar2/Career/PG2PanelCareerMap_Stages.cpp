@@ -248,7 +248,7 @@ void UPG2PanelCareerMap::OnStageReleased(UTWHUDObject* Sender)
 														   : TEXT("CUE_GUI_SubMenuReveal_type_A"));
 	const int32 Chapter = Pressed->Chapter, Stage = Pressed->Stage;
 	if (!ControllerCareer->GetStageInfo(Chapter, Stage).IsSideEvent()
-		|| GetPlayerProfile()->IsSideEventUnlocked(Chapter))
+		|| GetPlayerProfile()->IsSideEventUnlocked(GetCareer()->GetPremiumStagePlace(Chapter)))
 		return ZoomToStage(Chapter, Stage);
 	OpenPremiumStage(Chapter, Stage);
 }

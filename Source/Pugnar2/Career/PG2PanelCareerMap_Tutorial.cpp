@@ -141,7 +141,7 @@ void UPG2PanelCareerMap::ShowPremiumStageLesson()
 	const FCareerMapStageIcon* Icon = FindIcon(CurrentChapter, Stage);
 	if (!bFree || !Icon || !ControllerCareer->IsStageUnlocked(CurrentChapter, Stage)
 		|| GetPlayerProfile()->IsSideEventIntroduced(CurrentChapter)
-		|| GetPlayerProfile()->IsSideEventUnlocked(CurrentChapter))
+		|| GetPlayerProfile()->IsSideEventUnlocked(GetCareer()->GetPremiumStagePlace(CurrentChapter)))
 		return;
 	bPremiumStageIsNew = false;
 	// Who knows what such a ring is only has to hear who waits there.

@@ -10,6 +10,7 @@
 #include "Career/PG2FrameCenterBackground.h"
 #include "Career/PG2NewCareer.h"
 #include "Career/PG2PanelMenuCarrierPlayerStats.h"
+#include "Events/EventRewards.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
@@ -164,7 +165,9 @@ void UPG2PanelMenuCarrierFight::ShowStake()
 	const UPG2ControllerCareer* Career = GetCareer();
 	const FCareerStageSettings& Stage =
 		Career->GetStageInfo(Career->GetCurrentChapterIndex(), Career->GetCurrentStageIndex());
-	TArray<FString> Rewards = Opponent.Rewards;
+	TArray<FString> Rewards;
+	for (const FString& Reward : Opponent.Rewards)
+		Rewards.Add(ChooseReward(*GetGameInstance(), Reward));
 	for (const FString& Reward : Fight.BaseRewards)
 	{
 		if (!Reward.IsEmpty())

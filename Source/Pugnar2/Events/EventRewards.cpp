@@ -33,10 +33,29 @@ static bool IsOwned(const UPG2FighterProfile& Fighter, const UPG2ControllerItems
 	}
 }
 
+/** What the shop takes for it, as a reward. */
+static FString GetWorth(const UPG2ControllerItems& Items, const FString& Reward)
+{
+	const FString UID = PG2StoreUtils::GetRewardItem(Reward);
+	const FCustomizableSet* Set = Items.FindCustomizableSet(UID);
+	const FCustomizable* Item = Set ? Set->Items[0] : Items.FindItem(UID);
+	FCustomizable::FPrice Price = Item ? Item->GetPriceAtLevel(0) : FCustomizable::FPrice();
+	if (Set)
+		Price.Amount = Set->SetPrice;
+	const int32 Contracts = Item && !Set ? Items.GetBoxerContractPrice(*Item) : 0;
+	if (Contracts > 0)
+		return FString::Printf(TEXT("BoxerContract %d"), Contracts);
+	if (Price.Amount < 1)
+		return TEXT("Diamonds 10");
+	const TCHAR* const Kind = Price.Currency == ECurrencyType::ECT_Coins ? TEXT("Coins ") : TEXT("Diamonds ");
+	return Kind + FString::FromInt(Price.Amount);
+}
+
 void GrantEventReward(
 	const UPG2GameInstance& Game, const FString& Reward, const FString& Source, const FString& Detail, bool bWear)
 {
-	PG2StoreUtils::GrantReward(GetPlayerPurse(Game), Reward, Source, {.Detail = Detail, .bWear = bWear});
+	PG2StoreUtils::GrantReward(
+		GetPlayerPurse(Game), ChooseReward(Game, Reward), Source, {.Detail = Detail, .bWear = bWear});
 }
 
 void AddUpReward(TArray<FString>& Rewards, const FString& Reward)
@@ -80,10 +99,11 @@ void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left)
 FString ChooseReward(const UPG2GameInstance& Game, const FString& Alternatives)
 {
 	const TArray<FString> Rewards = PG2Utils::SplitString(Alternatives, TEXT("/"), true, true);
-	if (Rewards.Num() < 2)
-		return Alternatives;
 	const UPG2FighterProfile* Fighter = Game.GetPlayerProfile()->GetCurrentFighter();
-	const FString* Chosen = Rewards.FindByPredicate(
-		[&](const FString& Reward) { return !IsOwned(*Fighter, *Game.GetControllerItems(), Reward); });
-	return Chosen ? *Chosen : TEXT("Diamonds 10");
+	const UPG2ControllerItems* Items = Game.GetControllerItems();
+	if (Rewards.IsEmpty() || !Fighter || !Items)
+		return Alternatives;
+	const FString* Chosen =
+		Rewards.FindByPredicate([&](const FString& Reward) { return !IsOwned(*Fighter, *Items, Reward); });
+	return Chosen ? *Chosen : GetWorth(*Items, Rewards[0]);
 }

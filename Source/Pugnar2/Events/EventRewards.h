@@ -18,5 +18,5 @@ using FLeftRewards = TMap<FString, TArray<FString>>;
 /** He sees what he gets, now or in the next menu. */
 void GiveLeftRewards(const UPG2GameInstance& Game, const FLeftRewards& Left);
 
-/** Of "Item A/Item B", the first that the fighter doesn't have, or else something for his trouble. */
+/** Of "Item A/Item B", the first that the fighter doesn't have. Who has them all gets what the first is worth. */
 FString ChooseReward(const UPG2GameInstance& Game, const FString& Alternatives);

@@ -103,8 +103,10 @@ bool FFighterInventory::SyncCategoryWithCatalogue(ECustomizableAppearanceType Ca
 		return false;
 
 	TSet<FString> Missing(Catalogued);
-	// Of an item that is listed twice, the second entry goes as well.
-	Items->RemoveAll([&](const FFighterInventoryItem& Item) { return Missing.Remove(Item.ItemUID) == 0; });
+	// Of an item that is listed twice, the second entry goes as well. What the player owns stays, also while nobody
+	// offers it.
+	Items->RemoveAll([&](const FFighterInventoryItem& Item)
+		{ return Missing.Remove(Item.ItemUID) == 0 && (!Item.IsOwned() || Catalogued.Contains(Item.ItemUID)); });
 
 	const int32 Before = Items->Num();
 	for (const FString& ItemUID : Catalogued)

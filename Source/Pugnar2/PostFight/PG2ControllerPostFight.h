@@ -49,7 +49,7 @@ public:
 	// For the kind of fight, while it settles what the fight has brought
 
 	FPostFightSummaryData& GetSummary() { return SummaryData; }
-	void GiveReward(const FString& Reward, const TCHAR* Source);
+	void GiveReward(const FString& Prize, const TCHAR* Source);
 	/** Coins and experience, as in the career. */
 	void GiveFightPay(const TCHAR* Source);
 	void AddCareerParameters(FPG2EventParameters& Parameters) const;

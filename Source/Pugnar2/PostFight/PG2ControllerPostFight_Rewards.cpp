@@ -2,6 +2,7 @@
 #include "Career/FightMode.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Career/PG2NewCareer.h"
+#include "Events/EventRewards.h"
 #include "Fight/PG2FightStatistic.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
@@ -143,8 +144,9 @@ void UPG2ControllerPostFight::GiveExperience(int32 Amount)
 	SummaryData.Experience += Amount;
 }
 
-void UPG2ControllerPostFight::GiveReward(const FString& Reward, const TCHAR* Source)
+void UPG2ControllerPostFight::GiveReward(const FString& Prize, const TCHAR* Source)
 {
+	const FString Reward = ChooseReward(*GameInstance, Prize);
 	if (!PG2StoreUtils::GrantReward(GetPlayerPurse(*GameInstance), Reward, Source))
 		return;
 	SummaryData.Rewards.Add(Reward);

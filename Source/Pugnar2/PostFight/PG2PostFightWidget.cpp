@@ -6,6 +6,7 @@
 #include "Career/PG2ControllerCareerWidgets.h"
 #include "Controls/RewardLook.h"
 #include "EventScreens/PG2BoxingNightTutorial.h"
+#include "Events/EventRewards.h"
 #include "Fighter/ShownName.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
@@ -330,7 +331,9 @@ void UPG2PostFightWidget::ShowSmallRewards()
 	TArray<FString> Rewards;
 	if (Summary->Experience > 0)
 		Rewards.Add(FString::Printf(TEXT("XP %d"), Summary->Experience));
-	Rewards.Append(Summary->Rewards);
+	// There is little room.
+	for (const FString& Reward : Summary->Rewards)
+		AddUpReward(Rewards, Reward);
 	for (int32 Index = 0; Index < SmallRewards.Num(); ++Index)
 	{
 		UPG2PostFightSmallReward* Widget = SmallRewards[Index];
