@@ -34,7 +34,7 @@ void UPG2PanelMenuCarrierFight::OnFightClicked()
 		return;
 	if (!GetMode().bNeedsNoCondition && !HasEnoughCondition(false))
 		return;
-	if (!GetGameInstance()->IsNetReachable() && !GetGameInstance()->IsOfflineMode())
+	if (GetGameInstance()->IsNetMissing())
 		return GetHUD()->ShowPopupConnectionLost();
 	if (OfferedBoost)
 		ReportBoost(false, *OfferedBoost);

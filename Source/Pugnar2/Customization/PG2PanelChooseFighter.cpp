@@ -68,7 +68,7 @@ void UPG2PanelChooseFighter::OnShow()
 
 void UPG2PanelChooseFighter::ShowNoInternetPopupIfNeeded()
 {
-	if (!bVisible || GetGameInstance()->IsNetReachable())
+	if (!bVisible || !GetGameInstance()->IsNetMissing())
 		return;
 	const auto GetText = [](const TCHAR* Key) { return ::GetText(TEXT("ERRORMESSAGES"), Key); };
 	GetHUD()->ShowMessagePopup(true,

@@ -25,6 +25,7 @@
 #include "Server/PG2ControllerServer.h"
 #include "Shared/GameText.h"
 #include "Training/PG2ControllerFlexTutorials.h"
+#include "UMG/Common/PG2SimpleMessagePopupWidget.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogLaunch, Log, All);
 
@@ -193,7 +194,7 @@ void UPG2ControllerGameLaunch::Tick(float DeltaTime)
 	if (CurrentState == ELaunchState::LS_None || CurrentState == ELaunchState::LS_ConnectionError
 		|| CurrentState == ELaunchState::LS_Finished)
 		return;
-	if (!GameInstance->IsNetReachable() && !GameInstance->IsOfflineMode())
+	if (GameInstance->IsNetMissing())
 		return ChangeState(ELaunchState::LS_ConnectionError);
 
 	if (CurrentState == ELaunchState::LS_PreloadingTutorialAssets && LoadingProgress >= 0.5f)
@@ -273,7 +274,7 @@ void UPG2ControllerGameLaunch::OnConnectionError()
 {
 	if (bConfigUpdated)
 		GameInstance->InitControllers();
-	if (!bVersionTooOld && GameInstance->IsNetReachable() && ReconnectAttempts < SilentRetries)
+	if (!bVersionTooOld && !GameInstance->IsNetMissing() && ReconnectAttempts < SilentRetries)
 	{
 		++ReconnectAttempts;
 		return ChangeState(ELaunchState::LS_UpdatingSwrve);
@@ -293,18 +294,28 @@ void UPG2ControllerGameLaunch::ShowConnectionError()
 	const auto GetText = [](const TCHAR* Key, const TCHAR* Table = TEXT("ERRORMESSAGES"))
 	{ return ::GetText(Table, Key); };
 	const FSimpleDelegate Restart = FSimpleDelegate::CreateUObject(this, &UPG2ControllerGameLaunch::RestartSequence);
-	const bool bFirstRun = !FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath());
-	if (bFirstRun && !bMaintenance)
-		LoadingHud->ShowMessagePopup(true,
-			{{SMK_StoredString, TEXT("PG2 REQUIRES NET")}, {SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR_1"))},
-				{SMK_CenterButton, GetText(TEXT("START_NO_INTERNET_BUTTON")), Restart},
-				{SMK_Message, GetText(TEXT("PG2 REQUIRES NET"), TEXT("POPUPS"))}});
-	else
+	if (bMaintenance)
+	{
 		LoadingHud->ShowMessagePopup(true,
 			{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))},
 				{SMK_CenterButton, GetText(TEXT("START_TRY_RECONNECT_BUTTON")), Restart},
-				{SMK_Message,
-					GetText(bMaintenance ? TEXT("EMERGENCY_MAINTENANCE") : TEXT("START_NO_INTERNET_DESCRIPTION"))}});
+				{SMK_Message, GetText(TEXT("EMERGENCY_MAINTENANCE"))}});
+		return;
+	}
+
+	const FSimpleMessagePopupElement PlayOffline = {SMK_LeftButton, GetText(TEXT("START_OFFLINE_MODE_BUTTON")),
+		FSimpleDelegate::CreateUObject(GameInstance.Get(), &UPG2GameInstance::StartOfflineMode), PaletteSlate};
+	const bool bFirstRun = !FPaths::FileExists(UPG2ProfilesManager::GetProfileFilePath());
+	if (bFirstRun)
+		LoadingHud->ShowMessagePopup(true,
+			{{SMK_StoredString, TEXT("PG2 REQUIRES NET")}, {SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR_1"))},
+				PlayOffline, {SMK_RightButton, GetText(TEXT("START_NO_INTERNET_BUTTON")), Restart},
+				{SMK_Message, GetText(TEXT("PG2 REQUIRES NET"), TEXT("POPUPS"))}});
+	else
+		LoadingHud->ShowMessagePopup(true,
+			{{SMK_Title, GetText(TEXT("EMSG CONNECTIONERROR"))}, PlayOffline,
+				{SMK_RightButton, GetText(TEXT("START_TRY_RECONNECT_BUTTON")), Restart},
+				{SMK_Message, GetText(TEXT("START_NO_INTERNET_DESCRIPTION"))}});
 }
 
 void UPG2ControllerGameLaunch::Finish()

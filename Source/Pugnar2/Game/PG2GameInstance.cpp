@@ -123,6 +123,11 @@ void UPG2GameInstance::CheckReachability()
 	OnNetReachabilityChanged.Broadcast(NetIsReachable);
 }
 
+bool UPG2GameInstance::IsNetMissing() const
+{
+	return !NetIsReachable && !bOfflineMode && UPG2ControllerServer::IsServerExpected(*this);
+}
+
 void UPG2GameInstance::SetUpCoreDelegates()
 {
 	WillDeactivateHandle = FCoreDelegates::ApplicationWillDeactivateDelegate.AddUObject(

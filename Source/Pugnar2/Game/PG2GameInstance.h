@@ -258,6 +258,8 @@ public:
 	/** False where the other player wouldn't wait. */
 	bool CanPauseFight() const;
 	bool IsNetReachable() const { return NetIsReachable; }
+	/** Whether the player can't go on before the network is back. Without a server nobody needs one. */
+	bool IsNetMissing() const;
 	bool IsInBackground() const { return bIsInBackground; }
 	bool IsNotchedIPhone() const { return bNotchedIPhone; }
 	/** A level that a developer wants in the place of others. */

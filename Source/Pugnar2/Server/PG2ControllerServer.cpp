@@ -43,7 +43,7 @@ FString FindGivenName(const UPG2GameInstance& Game)
 void UPG2ControllerServer::Init(UPG2GameInstance* InGameInstance)
 {
 	IPG2Controller::Init(InGameInstance);
-	const FServerConnectionSettings Settings = ReadSettings();
+	const FServerConnectionSettings Settings = ReadSettings(*GameInstance);
 	if (!Settings.Address.IsEmpty())
 	{
 		Connection = MakeShared<FServerConnection>(Settings);
@@ -53,10 +53,16 @@ void UPG2ControllerServer::Init(UPG2GameInstance* InGameInstance)
 	CreateSocialServices();
 }
 
-FServerConnectionSettings UPG2ControllerServer::ReadSettings() const
+bool UPG2ControllerServer::IsServerExpected(const UPG2GameInstance& Game)
+{
+	const UPG2ControllerServer* Server = Game.GetControllerServer();
+	return Server ? Server->IsServerEnabled() : !ReadSettings(Game).Address.IsEmpty();
+}
+
+FServerConnectionSettings UPG2ControllerServer::ReadSettings(const UPG2GameInstance& Game)
 {
 	FServerConnectionSettings Settings = FServerConnectionSettings::Load();
-	const FConfigSection Remote(*GameInstance->GetControllerOnlineSettings(), RemoteSection);
+	const FConfigSection Remote(*Game.GetControllerOnlineSettings(), RemoteSection);
 	Settings.Address = Remote.GetBool(TEXT("KELP_Enabled"), true)
 		? Remote.GetString(TEXT("Address_PROD"), Settings.Address)
 		: FString();

@@ -53,6 +53,8 @@ public:
 
 	/** Whether the game has a server at all. */
 	bool IsServerEnabled() const { return Connection.IsValid(); }
+	/** The same, also while the game starts and has no controllers yet. */
+	static bool IsServerExpected(const UPG2GameInstance& Game);
 	UFUNCTION(BlueprintCallable)
 	void Start();
 	UFUNCTION(BlueprintCallable)
@@ -223,7 +225,7 @@ private:
 	bool bToldConnectionLost = false;
 	bool bClockWasReady = false;
 
-	FServerConnectionSettings ReadSettings() const;
+	static FServerConnectionSettings ReadSettings(const UPG2GameInstance& Game);
 	void BindConnection();
 	void CreateManagers();
 	void CreateSocialServices();
