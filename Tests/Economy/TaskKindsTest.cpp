@@ -96,7 +96,7 @@ TEST(DailyTasks, OfEveryKindCanBeDoneAndArePaid)
 			[&]
 			{ ItemTrade::Upgrade(Player.Purse, *Player.Items.FindSpecialMove(TEXT("SpecialMove_01")), TEXT("Test")); }},
 		{EType::DT_TOURNAMENT, Win(ECareerEventType::CareerEventType_Tournament)},
-		{EType::DT_CUSTOMIZATION, [&] { ItemTrade::Buy(Player.Purse, {&Trunks}, ItemTrade::GetPrice(Trunks)); }},
+		{EType::DT_CUSTOMIZATION, [&] { ItemTrade::Buy(Player.Purse, Trunks); }},
 		{EType::DT_USE_SUPER_FOCUS, Tell(EDeed::FocusUsed)},
 		{EType::DT_USE_SPECIAL_MOVE, Tell(EDeed::SpecialMoveLanded)},
 		{EType::DT_USE_HAYMAKER, Tell(EDeed::HaymakerLanded)},

@@ -1,14 +1,18 @@
 #include "PreFight/PG2ManagerPreFightSuggestions.h"
 
+#include "Controls/PG2ControlButtonRhomboid.h"
 #include "Core/Clock.h"
 #include "Events/PG2ControllerTimeGates.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Items/PG2ControllerItems.h"
 #include "Marketing/PG2ControllerAnalyticsHelper.h"
 #include "MenuHUD/MenuFixture.h"
+#include "Offers/PG2ControllerSpecialOffer.h"
+#include "PreFight/PG2ControlSuggestion.h"
 #include "PreFight/PG2ControllerPreFightSuggestions.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Store/ItemTrade.h"
 
 namespace
 {
@@ -104,4 +108,53 @@ TEST_F(Suggestions, OnePresentADayAndNothingTwice)
 	EXPECT_EQ(CountPresents(), 0);
 	FClock::SetUtc(FClock::GetUtc() + FTimespan::FromHours(25));
 	EXPECT_EQ(CountPresents(), 1);
+}
+
+TEST_F(Suggestions, DoWhatTheirButtonsSay)
+{
+	const UPG2ControllerItems& Items = *Menu.GameInstance->GetControllerItems();
+	const auto Show = [&](const TCHAR* UID, bool bSpecialOffer = false)
+	{
+		const FPG2SuggestionProposal Proposal{.Item = Items.FindItem(UID), .bSpecialOffer = bSpecialOffer};
+		return UPG2ControlSuggestion::Create(
+			Menu.GetHUD()->RootObject, {TEXT("Test"), TEXT("USE BETTER ITEM"), Proposal}, NAME_None);
+	};
+	const auto Tap = [](UPG2ControlSuggestion* Advice)
+	{
+		for (UTWHUDObject* Child : Advice->Children)
+		{
+			if (auto* Button = Cast<UPG2ControlButtonRhomboid>(Child))
+				return Button->OnReleased.Broadcast(Button);
+		}
+	};
+	UPG2PlayerProfile& Profile = *Menu.GameInstance->GetPlayerProfile();
+	Profile.AddCoins(10000);
+
+	// What is improved isn't put on again instead of better gloves.
+	Fighter->EquipItem(Gloves, TEXT("glo_com01_01"));
+	Fighter->AddInventoryItem(Gloves, TEXT("premium_set_gloves_1"));
+	UPG2ControlSuggestion* const Better = Show(TEXT("premium_set_gloves_1"));
+	UPG2ControlSuggestion* const Improve = Show(TEXT("glo_com01_01"));
+	Tap(Better);
+	Tap(Improve);
+	EXPECT_TEXT(Fighter->GetEquippedItemUID(Gloves), "premium_set_gloves_1");
+	EXPECT_EQ(Fighter->GetInventoryItemLevel(Gloves, TEXT("glo_com01_01")), 1);
+
+	// An offer that ends while he thinks it over isn't paid at the usual price without his seeing it.
+	FClock::SetUtc(FDateTime(2026, 5, 31, 23, 50));
+	Menu.Tick(0.5f, 0.1f);
+	const FSpecialOfferConfig* const Offer = Menu.GameInstance->GetControllerSpecialOffer()->GetActiveOffer();
+	ASSERT_TRUE(Offer);
+	const FCustomizable& Item = *Items.FindItem(Offer->ItemUID);
+	UPG2ControlSuggestion* const Special = Show(*Offer->ItemUID, true);
+	Profile.AddGems(1000);
+	const int32 Gems = Profile.GetGems(), Coins = Profile.GetCoins();
+	FClock::SetUtc(FDateTime(2026, 6, 1, 0, 10));
+	Tap(Special);
+	EXPECT_EQ(Profile.GetGems(), Gems);
+	const int32 UsualCoins = ItemTrade::GetPrice(Item).Amount;
+	Tap(Special);
+	EXPECT_EQ(Profile.GetGems(), Gems);
+	EXPECT_EQ(Profile.GetCoins(), Coins - UsualCoins);
+	EXPECT_TRUE(Fighter->HasItem(Item.Category, Item.ItemUID));
 }

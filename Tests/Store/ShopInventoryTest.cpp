@@ -151,23 +151,44 @@ TEST_F(ShopInventory, ArmTattoosGoOnBothArms)
 	EXPECT_FALSE(GetFighter()->IsItemEquipped(EPlace::ECAT_LeftTattoo, TEXT("tattoo_arm_1")));
 }
 
-TEST_F(ShopInventory, EveryPurchaseTakesADiscountToken)
+TEST_F(ShopInventory, ADiscountTokenGoesOnlyWhereItHelps)
 {
 	Open();
-	GetProfile()->AddDiscountTokens(2);
-	// Nobody loses one where it's worth nothing.
+	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"DiscountTokenPromo": 30, "BuyMax": 0})"));
 	UPG2PlayerProfileManager& Purse = *UPG2PlayerProfileManager::Create(Shop, GetProfile());
-	ASSERT_TRUE(ItemTrade::Buy(
-		Purse, {Items->FindItem(TEXT("glo_com01_03"))}, {7, ECurrencyType::ECT_Coins}, {.bFixedPrice = true}));
-	EXPECT_EQ(GetProfile()->GetDiscountTokens(), 2);
-	ASSERT_TRUE(Shop->BuyItem(Items->FindItem(TEXT("glo_com01_01"))));
-	EXPECT_EQ(GetProfile()->GetDiscountTokens(), 1);
-	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"DiscountTokenPromo": 20})"));
-	EXPECT_EQ(Shop->GetItemPromotion(TEXT("glo_com01_02")), 20);
-	const int32 Coins = GetProfile()->GetCoins();
-	ASSERT_TRUE(Shop->BuyItem(Items->FindItem(TEXT("glo_com01_02"))));
-	EXPECT_EQ(GetProfile()->GetCoins(), Coins - 240);
-	EXPECT_EQ(GetProfile()->GetDiscountTokens(), 0);
+	const struct
+	{
+		const TCHAR* UID;
+		EPromotionType Sale;
+		int32 FixedPrice;
+		int32 Tokens;
+		int32 Paid;
+		int32 TokensUsed;
+	} Cases[] = {
+		{TEXT("glo_com01_01"), EPromotionType::EPT_None, 0, 0, 300, 0},
+		{TEXT("glo_com01_02"), EPromotionType::EPT_None, 0, 2, 210, 1},
+		{TEXT("glo_com01_03"), EPromotionType::EPT_None, 7, 2, 7, 0},
+		// The larger discount holds alone.
+		{TEXT("pan_com01_01"), EPromotionType::EPT_Low, 0, 2, 210, 1},
+		{TEXT("pan_com01_02"), EPromotionType::EPT_High, 0, 2, 180, 0},
+		{TEXT("pan_com01_03"), EPromotionType::EPT_High, 0, 0, 180, 0},
+	};
+	for (const auto& Case : Cases)
+	{
+		SCOPED_TRACE(FString(Case.UID).ToUtf8());
+		GetProfile()->SpendDiscountTokens(GetProfile()->GetDiscountTokens());
+		GetProfile()->AddDiscountTokens(Case.Tokens);
+		auto* Thing = const_cast<FCustomizable*>(Items->FindItem(Case.UID));
+		Thing->Promotion = Case.Sale;
+		const int32 Coins = GetProfile()->GetCoins();
+		const FCustomizable::FPrice Price = Case.FixedPrice
+			? FCustomizable::FPrice{Case.FixedPrice, ECurrencyType::ECT_Coins}
+			: ItemTrade::GetPrice(*Thing);
+		ASSERT_TRUE(Case.FixedPrice ? ItemTrade::BuyFor(Price, Purse, {Thing}) : ItemTrade::Buy(Purse, *Thing));
+		EXPECT_EQ(Price.Amount, Case.Paid);
+		EXPECT_EQ(Coins - GetProfile()->GetCoins(), Case.Paid);
+		EXPECT_EQ(Case.Tokens - GetProfile()->GetDiscountTokens(), Case.TokensUsed);
+	}
 	SetSection(TEXT("BoxersContracts"), TEXT(R"({"ClassicBoxers": "body_10", "CategoriesPrices": "2,9,6"})"));
 	EXPECT_EQ(Shop->GetItemShopInfo(TEXT("body_10"), 20).Price, 9) << "contracts are never less";
 	// Without tokens, the usual price holds.

@@ -141,8 +141,8 @@ void UPG2ControlSkinDescription::DressModel(UPG2FighterProfile& Model) const
 bool UPG2ControlSkinDescription::BuySkin(bool bWithContracts)
 {
 	if (!Skin || !ItemTrade::IsForSale(*Skin)
-		|| !ItemTrade::Buy(
-			*GetHUD()->GetPlayerProfileManager(), {Skin}, bWithContracts ? GetContractPrice() : GetPrice()))
+		|| !ItemTrade::BuyFor(
+			bWithContracts ? GetContractPrice() : GetPrice(), *GetHUD()->GetPlayerProfileManager(), {Skin}))
 		return false;
 	EquipSkin(true);
 	constexpr float Seconds = 2.0f;

@@ -199,7 +199,7 @@ void UPG2FrameCustomization::Refresh()
 
 void UPG2FrameCustomization::ShowPrice()
 {
-	const int32 Discount = Set || IsOwned() ? 0 : ItemOffer::GetDiscountPercent(Item->Promotion);
+	const int32 Discount = Set || IsOwned() ? 0 : ItemTrade::GetDiscount(*Item);
 	DiscountLabel->SetActive(Discount > 0);
 	DiscountText->SetText(FString::Printf(TEXT("-%d%%"), Discount));
 	if (!GetFighter())
@@ -211,6 +211,12 @@ void UPG2FrameCustomization::ShowPrice()
 FCustomizable::FPrice UPG2FrameCustomization::GetPrice() const
 {
 	return Set ? ItemOffer::GetSetPrice(*Set, *GetFighter()) : ItemTrade::GetPrice(*Item);
+}
+
+bool UPG2FrameCustomization::Buy(UPG2PlayerProfileManager& Purse) const
+{
+	const FPurchaseTerms Terms{.Name = GetItemUID()};
+	return Set ? ItemTrade::BuyFor(GetPrice(), Purse, GetItems(), Terms) : ItemTrade::Buy(Purse, *Item, Terms);
 }
 
 void UPG2FrameCustomization::ShowStats()

@@ -11,6 +11,7 @@ class UPG2ControlImage3d;
 class UPG2ControlItemLevel;
 class UPG2ControlItemSet;
 class UPG2FighterProfile;
+class UPG2PlayerProfileManager;
 class UTWHUDButton;
 class UTWHUDImage;
 class UTWHUDTextBox;
@@ -56,6 +57,8 @@ public:
 	TArray<const FCustomizable*> GetItems() const;
 	/** Of all of them that the fighter doesn't have. */
 	FCustomizable::FPrice GetPrice() const;
+	/** For this price. */
+	bool Buy(UPG2PlayerProfileManager& Purse) const;
 	/** Takes the picture anew, for example in another colour. */
 	void ShowPicture();
 	void ReleaseScene();

@@ -48,8 +48,7 @@ void UPG2PanelCustomization::Buy(UPG2FrameCustomization* Tile)
 {
 	// Who can't pay is told what is missing.
 	if (!ItemTrade::IsForSale(Tile->GetItem()) || AskForOwnBody(Tile->GetItem())
-		|| !ItemTrade::Buy(
-			*GetHUD()->GetPlayerProfileManager(), Tile->GetItems(), Tile->GetPrice(), {.Name = Tile->GetItemUID()}))
+		|| !Tile->Buy(*GetHUD()->GetPlayerProfileManager()))
 		return;
 	// An arm that was chosen gets its picture alone.
 	for (const FCustomizable* Item : Tile->GetItems())

@@ -49,7 +49,7 @@ void UPG2GameInstance::DebugBuyItem(const FString& ItemUID)
 {
 	const FCustomizable* Item = ControllerItems ? ControllerItems->FindItem(ItemUID) : nullptr;
 	if (Item)
-		ItemTrade::Buy(GetPlayerPurse(*this), {Item}, Item->GetPriceAtLevel(0));
+		ItemTrade::BuyFor(Item->GetPriceAtLevel(0), GetPlayerPurse(*this), {Item});
 }
 
 void UPG2GameInstance::DebugEquipItem(const FString& ItemUID)

@@ -268,8 +268,8 @@ bool UPG2MenuManager::BuyForLink(const FString& ItemUID, const FString& Currency
 		|| (!bDiamonds && !Currency.Contains(TEXT("coins"))))
 		return false;
 	const ECurrencyType Money = bDiamonds ? ECurrencyType::ECT_Gems : ECurrencyType::ECT_Coins;
-	if (!ItemTrade::Buy(*GameInstance->GetPlayerProfileManager(), {Item}, {Price, Money},
-			{.Name = Name, .bWear = true, .bFixedPrice = true}))
+	if (!ItemTrade::BuyFor(
+			{Price, Money}, *GameInstance->GetPlayerProfileManager(), {Item}, {.Name = Name, .bWear = true}))
 	{
 		if (!bDiamonds || !BuyMissingDiamonds(Price - GameInstance->GetPlayerProfile()->GetGems()))
 			GameInstance->GetMenuHUD()->ShowPopupNotEnough(

@@ -32,12 +32,18 @@ int32 UPG2ControlSuggestionCustomizable::GetLevel() const
 	return IsOwned() ? GetFighter()->GetInventoryItemLevel(Proposal.Item->Category, Proposal.Item->ItemUID) : 0;
 }
 
+const FSpecialOfferConfig* UPG2ControlSuggestionCustomizable::FindOffer() const
+{
+	const FSpecialOfferConfig* Offer =
+		Proposal.bSpecialOffer ? GetGameInstance()->GetControllerSpecialOffer()->GetActiveOffer() : nullptr;
+	return Offer && Offer->ItemUID == Proposal.Item->ItemUID ? Offer : nullptr;
+}
+
 FCustomizable::FPrice UPG2ControlSuggestionCustomizable::GetPrice() const
 {
 	if (IsOwned())
 		return ItemTrade::GetUpgradePrice(*GetFighter(), *Proposal.Item);
-	const FSpecialOfferConfig* Offer =
-		Proposal.bSpecialOffer ? GetGameInstance()->GetControllerSpecialOffer()->GetActiveOffer() : nullptr;
+	const FSpecialOfferConfig* Offer = FindOffer();
 	if (!Offer)
 		return ItemTrade::GetPrice(*Proposal.Item);
 	return Offer->PriceSoft > 0 ? FCustomizable::FPrice{Offer->PriceSoft, ECurrencyType::ECT_Coins}
@@ -52,6 +58,7 @@ FString UPG2ControlSuggestionCustomizable::GetActionText() const
 void UPG2ControlSuggestionCustomizable::Fill()
 {
 	const FCustomizable& Item = *Proposal.Item;
+	bUpgrade = IsEquipped();
 	const FRewardLook Look = FRewardLook::Find(TEXT("Item ") + Item.ItemUID, nullptr);
 	// The thing itself, in its colours.
 	UPG2ControlImage3d* View = UPG2ControlImage3d::Create(this);
@@ -70,8 +77,13 @@ void UPG2ControlSuggestionCustomizable::Fill()
 		AddNote(UPG2ControllerItems::Get()->GetItemDescription(Item));
 	if (IsOwned() && !IsEquipped())
 		return SetButton(GetText(TEXT("CUSTOMIZATION"), TEXT("EQUIP")), PaletteRed);
-	const FCustomizable::FPrice Price = GetPrice();
-	SetPriceButton(Price.Amount, Price.Currency);
+	ShowPrice();
+}
+
+void UPG2ControlSuggestionCustomizable::ShowPrice()
+{
+	ShownPrice = GetPrice();
+	SetPriceButton(ShownPrice.Amount, ShownPrice.Currency);
 }
 
 bool UPG2ControlSuggestionCustomizable::ShowChanges()
@@ -134,17 +146,35 @@ void UPG2ControlSuggestionCustomizable::Celebrate(bool bUpgraded) const
 		{.Texts = {{TEXT("name"), Item.ItemUID}, {TEXT("where"), TEXT("PreFight")}}});
 }
 
-bool UPG2ControlSuggestionCustomizable::Act()
+bool UPG2ControlSuggestionCustomizable::Pay() const
 {
 	const FCustomizable& Item = *Proposal.Item;
 	UPG2PlayerProfileManager& Purse = *GetHUD()->GetPlayerProfileManager();
-	const bool bTrade = !IsOwned() || IsEquipped();
-	if (bTrade && !HasMoney(GetPrice()))
+	if (!HasMoney(ShownPrice))
 		return false;
-	const bool bUpgrade = IsEquipped();
-	if (!IsOwned() ? !ItemTrade::Buy(Purse, {&Item}, GetPrice()) : bUpgrade && !ItemTrade::Upgrade(Purse, Item))
-		return false;
-	GetFighter()->EquipItem(Item.Category, Item.ItemUID);
+	if (IsOwned())
+		return ItemTrade::Upgrade(Purse, Item);
+	return FindOffer() ? ItemTrade::BuyFor(ShownPrice, Purse, {&Item}) : ItemTrade::Buy(Purse, Item);
+}
+
+bool UPG2ControlSuggestionCustomizable::Act()
+{
+	const FCustomizable& Item = *Proposal.Item;
+	if (!IsOwned() || bUpgrade)
+	{
+		// An offer may have ended while he thought about it. He sees what it costs now before he pays.
+		const FCustomizable::FPrice Price = GetPrice();
+		if (Price.Amount != ShownPrice.Amount || Price.Currency != ShownPrice.Currency)
+		{
+			ShowPrice();
+			return false;
+		}
+		if (!Pay())
+			return false;
+	}
+	// Another piece of advice may have put on something better meanwhile.
+	if (!bUpgrade)
+		GetFighter()->EquipItem(Item.Category, Item.ItemUID);
 	ShowFighter();
 	ShowLevel();
 	if (SetRow)

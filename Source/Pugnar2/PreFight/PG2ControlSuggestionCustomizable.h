@@ -6,6 +6,7 @@
 
 class UPG2ControlItemLevel;
 class UPG2ControlItemSet;
+struct FSpecialOfferConfig;
 
 /** Clothes to put on, to improve or to buy. */
 UCLASS()
@@ -24,6 +25,9 @@ private:
 	UPG2ControlItemLevel* LevelMarks;
 	UPROPERTY()
 	UPG2ControlItemSet* SetRow;
+	/** What the button says. */
+	FCustomizable::FPrice ShownPrice;
+	bool bUpgrade = false;
 
 	bool IsOwned() const;
 	bool IsEquipped() const;
@@ -31,6 +35,11 @@ private:
 	int32 GetLevel() const;
 	/** Of the item, or of its next level. */
 	FCustomizable::FPrice GetPrice() const;
+	/** The special offer that sells it, as long as that runs. */
+	const FSpecialOfferConfig* FindOffer() const;
+	void ShowPrice();
+	/** The price on the button, for the item or its next level. */
+	bool Pay() const;
 	/** What the fighter gains and loses, statistic by statistic. False when it is only for the eye. */
 	bool ShowChanges();
 	/** Who wears two things of a set gets more for the third one. */

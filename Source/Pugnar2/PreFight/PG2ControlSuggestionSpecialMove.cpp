@@ -40,7 +40,8 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 	Icon->AlignTo(Picture, {0.5f, 0.5f}, {0.5f, 0.5f});
 	Icon->SetPicture(UPG2ControlSpecialMoveIcon::GetItemImage(Move.IconID));
 	Icon->SetLevel(GetLevel(), false);
-	if (!IsEquipped())
+	bUpgrade = IsEquipped();
+	if (!bUpgrade)
 	{
 		SetDescription(Name + TEXT("\n") + UPG2ControlSpecialMoveItem::Describe(*GetGameInstance(), Move, GetLevel()));
 		return SetButton(GetText(TEXT("TRAINING"), TEXT("ACTIVATE")), PaletteRed);
@@ -58,7 +59,8 @@ void UPG2ControlSuggestionSpecialMove::Fill()
 
 bool UPG2ControlSuggestionSpecialMove::Act()
 {
-	if (!IsEquipped())
+	// Another piece of advice may have activated a better one meanwhile.
+	if (!bUpgrade)
 		return UPG2ControlSpecialMoveItem::Choose(*GetGameInstance(), Proposal.SpecialMove, TEXT("PreFight"));
 	return HasMoney(ItemTrade::GetUpgradePrice(*GetFighter(), *GetMove()))
 		&& ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), *GetMove(), TEXT("Suggestions"));

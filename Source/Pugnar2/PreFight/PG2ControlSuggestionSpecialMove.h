@@ -18,6 +18,9 @@ protected:
 	virtual bool IsFree() const override { return !IsEquipped(); }
 
 private:
+	/** What the button says. */
+	bool bUpgrade = false;
+
 	const FSpecialMove* GetMove() const;
 	bool IsEquipped() const;
 	/** From 1. */

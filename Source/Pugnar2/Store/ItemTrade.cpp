@@ -75,8 +75,15 @@ FPrice ItemTrade::GetPrice(const FCustomizable& Thing)
 	return {Shown.Price, Shown.Currency};
 }
 
-bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things, const FPrice& Price,
-	const FPurchaseTerms& Terms)
+int32 ItemTrade::GetDiscount(const FCustomizable& Thing)
+{
+	const UPG2ControllerShopInventory* Shop = IsBoxer(Thing) ? nullptr : GetOpenShop();
+	return Shop ? Shop->GetItemPromotion(Thing.ItemUID) : ItemOffer::GetDiscountPercent(Thing.Promotion);
+}
+
+/** The discount token that makes it cheaper goes with the money. */
+static bool Purchase(UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things, const FPrice& Price,
+	const FPurchaseTerms& Terms, bool bToken)
 {
 	UPG2PlayerProfile& Profile = *Purse.GetPlayerProfile();
 	const UPG2FighterProfile* Fighter = Profile.GetCurrentFighter();
@@ -88,13 +95,11 @@ bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const TArray<const FCustomi
 	const FString Name = Terms.Name.IsEmpty() ? New[0]->ItemUID : Terms.Name;
 	if (!Purse.SpendCurrencyWithEvent(Price.Amount, Price.Currency, Name, 1, Terms.Parameters))
 		return false;
-	// Whoever has discount tokens gives one away with each purchase.
-	const bool bCoupons = !Terms.bFixedPrice && Price.Currency != ECurrencyType::ECT_BoxerContract;
-	if (bCoupons && Profile.GetDiscountTokens() > 0)
+	if (bToken)
 		Purse.SpendCurrencyWithEvent(1, ECurrencyType::ECT_DiscountTokens, Name, 1, Terms.Parameters);
 	for (const FCustomizable* Thing : New)
 	{
-		Give(Purse, *Thing, {.bWear = Terms.bWear, .bPaid = true});
+		ItemTrade::Give(Purse, *Thing, {.bWear = Terms.bWear, .bPaid = true});
 		if (const UPG2GameInstance* Game = GetGame(Purse))
 			TellPurchase(*Game, *Thing, Price.Currency);
 	}
@@ -104,6 +109,18 @@ bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const TArray<const FCustomi
 		UPG2PopupRateUs::RequestRateUs(Profile);
 	Profile.Save();
 	return true;
+}
+
+bool ItemTrade::Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FPurchaseTerms& Terms)
+{
+	const UPG2ControllerShopInventory* Shop = IsBoxer(Thing) ? nullptr : GetOpenShop();
+	return Purchase(Purse, {&Thing}, GetPrice(Thing), Terms, Shop && Shop->IsCheaperByToken(Thing.ItemUID));
+}
+
+bool ItemTrade::BuyFor(const FPrice& Price, UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things,
+	const FPurchaseTerms& Terms)
+{
+	return Purchase(Purse, Things, Price, Terms, false);
 }
 
 void ItemTrade::Give(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FGift& Gift)

@@ -15,8 +15,6 @@ struct FPurchaseTerms
 	FPG2EventParameters Parameters;
 	/** Puts it on at once. A new boxer always is. */
 	bool bWear = false;
-	/** Discount coupons haven't made it cheaper, and aren't used up. */
-	bool bFixedPrice = false;
 };
 
 /**
@@ -27,11 +25,15 @@ namespace ItemTrade
 {
 /** Not what can only be won, or is for members of a club that the player isn't in. */
 bool IsForSale(const FCustomizable& Thing);
-/** Today's, with everything that is taken off. */
+/** Today's: of a sale and a discount token, the one that takes off more. */
 FCustomizable::FPrice GetPrice(const FCustomizable& Thing);
-/** One price for all of them. Saves. */
-bool Buy(UPG2PlayerProfileManager& Purse, const TArray<const FCustomizable*>& Things,
-	const FCustomizable::FPrice& Price, const FPurchaseTerms& Terms = {});
+/** Percent that are taken off today. */
+int32 GetDiscount(const FCustomizable& Thing);
+/** For today's price. A token that makes it cheaper is used up. Saves. */
+bool Buy(UPG2PlayerProfileManager& Purse, const FCustomizable& Thing, const FPurchaseTerms& Terms = {});
+/** For a price of their own, all of them together; tokens change nothing there. Saves. */
+bool BuyFor(const FCustomizable::FPrice& Price, UPG2PlayerProfileManager& Purse,
+	const TArray<const FCustomizable*>& Things, const FPurchaseTerms& Terms = {});
 
 /** Nothing for what can't get better, or isn't the fighter's. */
 FCustomizable::FPrice GetUpgradePrice(const UPG2FighterProfile& Fighter, const FCustomizable& Thing);

@@ -129,7 +129,10 @@ public:
 
 	int32 GetItemStatBand(const FCustomizable* Item) const;
 	bool IsItemOwned(const FCustomizable* Item) const;
+	/** Percent that are taken off today: of all that makes it cheaper, what does so most. */
 	int32 GetItemPromotion(const FString& ItemUID) const;
+	/** The player's discount token is what makes it cheaper. */
+	bool IsCheaperByToken(const FString& ItemUID) const;
 	FShopInventoryItem GetItemShopInfo(const FString& ItemUID, int32 Promotion = 0) const;
 	TArray<FString> GetOwnedItemUIDs(const TArray<ECustomizableAppearanceType>& Categories) const;
 	int32 CountOwnedItems(const TArray<ECustomizableAppearanceType>& Categories) const
@@ -216,6 +219,8 @@ private:
 	void SaveProfileState();
 	void CheckRefreshPricesReset();
 
+	/** Percent, for everybody: what the catalogue or a shelf takes off. */
+	int32 GetSale(const FString& ItemUID) const;
 	int64 GetRefreshSeconds() const;
 	bool IsAhead(int64 Time, int64 Period) const;
 	void RefreshIfDue();

@@ -39,7 +39,8 @@ bool UPG2ControllerShopInventory::BuyItem(const FCustomizable* Item, const FCust
 	FPurchaseTerms Terms;
 	AddOfferParameters(Terms.Parameters, Shown);
 	AddInventoryCountParameters(Terms.Parameters);
-	return ItemTrade::Buy(*GetPurse(), {Item}, {Shown.Price, Shown.Currency}, Terms);
+	return bGiven ? ItemTrade::BuyFor(*GivenPrice, *GetPurse(), {Item}, Terms)
+				  : ItemTrade::Buy(*GetPurse(), *Item, Terms);
 }
 
 bool UPG2ControllerShopInventory::UpgradeItem(const FCustomizable* Item)

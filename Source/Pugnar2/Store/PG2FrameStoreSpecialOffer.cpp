@@ -98,7 +98,7 @@ void UPG2FrameStoreSpecialOffer::MakeTrialButton()
 void UPG2FrameStoreSpecialOffer::Buy(const FSpecialOfferConfig& Offer)
 {
 	UPG2PlayerProfileManager& Purse = *CastChecked<APG2HUD>(Owner)->GetPlayerProfileManager();
-	if (ItemTrade::Buy(Purse, {Item}, GetPrice(Offer), {.bWear = true, .bFixedPrice = true}))
+	if (ItemTrade::BuyFor(GetPrice(Offer), Purse, {Item}, {.bWear = true}))
 		OnEnded.ExecuteIfBound();
 }
 
