@@ -1,5 +1,9 @@
 #include "Offers/PG2ControllerBoostShop.h"
 
+#include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
+#include "Core/Console.h"
+#include "Fight/FightLevel.h"
 #include "Store/ShopFixture.h"
 
 namespace
@@ -39,6 +43,19 @@ TEST_F(BoostShop, PricesRiseWithRerollsAndWins)
 	EXPECT_EQ(Get().GetBoostPrice(TEXT("Boost_00"), 0, 0), 15);
 }
 
+TEST_F(BoostShop, ByNightPricesBeginAnew)
+{
+	SetSection(TEXT("BoostShop_Round1_Prices"),
+		TEXT(R"({"Boost_12": "8", "CostHigherFromStage": 2, "CostHigherPriceLevels": 30, "CostHigherValue": 0.5})"));
+	Open();
+	Get().ReadConfig(*GameInstance->GetControllerOnlineSettings());
+	UPG2NewCareer& Career = *GameInstance->GetControllerCareer()->GetNewCareerManager();
+	IConsoleManager::Get().ProcessUserConsoleInput(TEXT("WinCareerStages 30"));
+	EXPECT_GT(Get().GetBoostPrice(TEXT("Boost_12"), 0, 0), 8);
+	Career.SetSecondTable(true);
+	EXPECT_EQ(Get().GetBoostPrice(TEXT("Boost_12"), 0, 0), 8);
+}
+
 TEST_F(BoostShop, FavouritesComeMoreOften)
 {
 	SetSection(
@@ -55,6 +72,18 @@ TEST_F(BoostShop, FavouritesComeMoreOften)
 	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_02"), 0, 0), 1);
 	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_00"), 0, 1), 0);
 	EXPECT_EQ(Get().GetBoostDrawWeight(TEXT("Boost_07"), 0, 0), 1);
+}
+
+TEST(BoostShopInTheRing, OffersNothingThatTheCareerHasntComeTo)
+{
+	FFightLevel Level;
+	const UPG2ControllerItems& Items = *Level.Instance->GetControllerItems();
+	for (int32 Reroll = 0; Reroll < 50; ++Reroll)
+	{
+		for (const FString& Boost :
+			Level.Instance->GetBoostShopController()->RandomizeBoosts(Level.GetPlayer(), Reroll))
+			EXPECT_LE(Items.FindBoostByUID(Boost)->AvailableFromStage, 1) << Boost.ToUtf8();
+	}
 }
 
 TEST(BoostNames, HaveNumbers)

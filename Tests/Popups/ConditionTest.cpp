@@ -219,6 +219,21 @@ TEST_F(Condition, AFullRefillCostsWhatIsMissingOfTheMostThereIs)
 	EXPECT_EQ(Popup->GetOffer().FullPrice.Amount, 5) << "three of ten, rounded up";
 }
 
+TEST_F(Condition, APriceThatCannotBeReadIsntFree)
+{
+	Profile->SetNewEnergySystem(true);
+	Exhaust();
+	for (const TCHAR* Price : {TEXT("0,0 HC,0,0"), TEXT("1,,0,0"), TEXT("0,3HC"), TEXT("0,1 rv")})
+	{
+		Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("SegmentationFeatures"),
+			FString::Printf(TEXT("{\"EnergyCostBase\":\"%s\",\"EnergyCostFull\":\"%s\"}"), Price, Price));
+		const FConditionOffer Offer = Popup->GetOffer();
+		EXPECT_EQ(Offer.SinglePrice.Amount, 2) << FString(Price).ToUtf8();
+		EXPECT_EQ(Offer.FullPrice.Amount, 5) << FString(Price).ToUtf8();
+		EXPECT_FALSE(Offer.FullPrice.IsVideo());
+	}
+}
+
 TEST_F(Condition, TheTrainerPaysForTheFirstRefill)
 {
 	UsePopup(true);

@@ -16,6 +16,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Social/PG2ControllerAchievements.h"
+#include "Store/PG2VipManager.h"
 #include "World/GameplayStatics.h"
 
 namespace
@@ -186,6 +187,21 @@ TEST_F(PostFight, ClubPaysItsMembersMore)
 		EXPECT_EQ(Summary.SubscriptionCoins, (Summary.CoinsOfFight + 3) / 4) << "a quarter, rounded up";
 		EXPECT_EQ(Profile->GetCoins(), Coins + Summary.CoinsOfFight + (bMember ? Summary.SubscriptionCoins : 0));
 	}
+}
+
+TEST_F(PostFight, PlatinumVipsGainATenthMoreOfEverything)
+{
+	const auto Win = [this](int32 Tier)
+	{
+		ChooseTier(Tier);
+		End(EFightResult::EFR_WinByKD, 0, 75);
+		Controller->ProcessFightResult();
+		return Controller->GetSummaryData().Experience;
+	};
+	const int32 Usual = Win(0);
+	EXPECT_GT(Usual, Career->GetFightExperience());
+	Menu.GetHUD()->GetVipManager()->AddVipPoints(1000);
+	EXPECT_EQ(Win(2), Usual * 11 / 10);
 }
 
 TEST_F(PostFight, WhoGivesUpHasLost)

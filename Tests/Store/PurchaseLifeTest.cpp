@@ -261,6 +261,63 @@ TEST_F(PurchaseLife, AMembershipLastsAsLongAsItIsPaidFor)
 	EXPECT_FALSE(IsMember());
 }
 
+TEST_F(PurchaseLife, RenewalsReachAGameThatStaysOpen)
+{
+	Buy(TEXT("sub_a_week"));
+	const auto WaitADay = [this]
+	{
+		FClock::Advance(FTimespan::FromDays(1));
+		const bool bMember = IsMember();
+		Wait(1.0f);
+		return bMember && IsMember();
+	};
+	for (int32 Day = 0; Day < 31; ++Day)
+		EXPECT_TRUE(WaitADay()) << Day;
+
+	// The week that is paid for ends after four days, and nobody hears of the next one until the store is back.
+	const TArray<FStoreProduct> Products = std::exchange(FScriptedStore::Get().Products, {});
+	for (int32 Day = 0; Day < 6; ++Day)
+		EXPECT_TRUE(WaitADay()) << Day;
+	EXPECT_FALSE(WaitADay());
+	FScriptedStore::Get().Products = Products;
+	WaitDays(0);
+	EXPECT_TRUE(IsMember());
+
+	FScriptedStore::Get().Cancel(Bundle + TEXT("sub_a_week"));
+	FClock::Advance(FTimespan::FromDays(7));
+	Wait(1.0f);
+	EXPECT_FALSE(IsMember());
+}
+
+TEST_F(PurchaseLife, MembersHaveTheLongestOfTheirPlansOnEveryDevice)
+{
+	const auto GetPlan = [this] { return GetProfile()->FindNamedValue(TEXT("A")); };
+	Sell(TEXT("sub_a_year"), 366);
+	Buy(TEXT("sub_a_week"));
+	Buy(TEXT("sub_a_year"));
+	EXPECT_TEXT(GetPlan(), TEXT("Yearly"));
+	EXPECT_EQ(Store->GetMemberPeriod(StoreSubscription_A), 2);
+	BeginAnew();
+	WaitDays(0);
+	EXPECT_TEXT(GetPlan(), TEXT("Yearly"));
+	FScriptedStore::Get().Refund(Bundle + TEXT("sub_a_year"));
+	WaitDays(0);
+	EXPECT_TEXT(GetPlan(), TEXT("Weekly"));
+	Buy(TEXT("sub_a_year"));
+	EXPECT_TEXT(GetPlan(), TEXT("Yearly"));
+}
+
+TEST_F(PurchaseLife, AFreeTrialIsPromisedOnce)
+{
+	Sell(TEXT("sub_a_week_3d"), 7);
+	Store->TriggerQuery();
+	Wait(1.0f);
+	EXPECT_FALSE(Store->GetSubscriptionProduct(StoreSubscription_A_Weekly).FreeTrial.IsEmpty());
+	Store->BuySubscriptionByType(StoreSubscription_A_Weekly);
+	Wait(1.0f);
+	EXPECT_TRUE(Store->GetSubscriptionProduct(StoreSubscription_A_Weekly).FreeTrial.IsEmpty());
+}
+
 TEST_F(PurchaseLife, WhoHasConditionWithoutEndIsntOfferedIt)
 {
 	Buy(TEXT("sub_micro_old"));
@@ -313,4 +370,5 @@ TEST_F(PurchaseLife, EverythingOnSaleIsWorthItsMoney)
 	Restore();
 	EXPECT_TRUE(GetWealth() == Poor);
 	EXPECT_TRUE(HasBoxer(Boxer));
+	EXPECT_TRUE(GetProfile()->HasPremiumBoxingPass());
 }

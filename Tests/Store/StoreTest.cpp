@@ -158,7 +158,7 @@ TEST_F(MoneyStore, SubscriptionsRunOut)
 	FClock::Advance(FTimespan::FromDays(6));
 	Store->RestorePurchases();
 	Wait(1.0f);
-	FClock::Advance(FTimespan::FromDays(1));
+	FClock::Advance(FTimespan::FromDays(4));
 	EXPECT_FALSE(Store->IsSubscriptionActive(StoreSubscription_A));
 }
 

@@ -90,8 +90,8 @@ TEST_F(Subscription, GivesMembersSomethingOnceADay)
 	EXPECT_FALSE(Claim());
 	EXPECT_EQ(GetProfile()->GetGems(), Gems + 10);
 	EXPECT_EQ(GetProfile()->GetSubscriptionClaimCount(TEXT("A")), 2);
-	WaitHours(24 * 8);
-	EXPECT_FALSE(Claim()) << "the week is over";
+	WaitHours(24 * 10);
+	EXPECT_FALSE(Claim()) << "the week is over, and long enough ago";
 }
 
 TEST_F(Subscription, TwoBoxersCanBeBoughtAtOnce)

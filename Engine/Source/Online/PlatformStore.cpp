@@ -216,7 +216,7 @@ void FScriptedStore::QuerySubscriptions(const FOnStoreSubscriptions& OnDone)
 	TArray<FStoreSubscription> Subscriptions;
 	for (const FBookEntry& Entry : FBooks().Entries)
 	{
-		if (Entry.PeriodDays > 0)
+		if (Entry.PeriodDays > 0 && !Products.IsEmpty())
 			Subscriptions.Add({Entry.ProductId, Entry.GetUntil()});
 	}
 	FTicker::GetCoreTicker().ExecuteNextTick([=] { OnDone.ExecuteIfBound(Subscriptions); });

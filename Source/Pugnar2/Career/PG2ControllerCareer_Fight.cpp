@@ -15,7 +15,6 @@
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
 #include "Social/PG2ControllerFriends.h"
-#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -268,9 +267,7 @@ int32 UPG2ControllerCareer::GetFightExperience() const
 	int32 Experience = GetBase(HasEventOverride() && !Mode.bLesson ? GetLastUnlockedChapter() : CurrentChapter);
 	if (Mode.ExperiencePercent)
 		Experience = Experience * CareerConfig.*Mode.ExperiencePercent / Percent;
-	const UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get());
-	const float Bonus = Vips ? Vips->GetExperienceBonus() : 0.0f;
-	return FMath::TruncToInt(static_cast<float>(ApplyCampaignMultiplier(Experience)) * (1.0f + Bonus));
+	return ApplyCampaignMultiplier(Experience);
 }
 
 int32 UPG2ControllerCareer::GetWinExperience(int32 Experience) const

@@ -117,11 +117,7 @@ void UPG2PopupSubscriptionWidget::Init(int32 Group, bool bNewOwned, const FStrin
 		GetPG2GameInstance()->GetTimerManager().SetTimer(
 			ClaimRefreshTimer, this, &UPG2PopupSubscriptionWidget::RefreshClaimState, RefreshSeconds, true);
 		RefreshClaimState();
-		for (int32 Period = PeriodCount - 1; Period >= 0; --Period)
-		{
-			if (GetStore().IsSubscriptionActive(PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period)))
-				SelectedPeriod = Period;
-		}
+		SelectedPeriod = GetStore().GetMemberPeriod(GroupType);
 	}
 	else
 	{
@@ -284,9 +280,7 @@ void UPG2PopupSubscriptionWidget::Claim(bool bNewMember)
 	// The store has given the points of the purchase itself.
 	if (!GetStore().ClaimSubscriptionReward(GroupType, Rewards, bNewMember) || !GivesPointsEveryDay() || bNewMember)
 		return;
-	const FString Bought = GetProfile().FindNamedValue(PG2StoreSubscriptions::GetGroupCode(GroupType));
-	const int32 Period = Bought == PeriodNames[2] ? 2 : Bought == PeriodNames[1] ? 1 : 0;
-	UPG2VipManager::GivePoints(*GetPG2GameInstance(), GetConfig().GetVipPoints(Period));
+	UPG2VipManager::GivePoints(*GetPG2GameInstance(), GetConfig().GetVipPoints(GetStore().GetMemberPeriod(GroupType)));
 }
 
 void UPG2PopupSubscriptionWidget::OnClaimReward()

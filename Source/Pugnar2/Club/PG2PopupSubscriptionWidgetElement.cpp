@@ -58,7 +58,9 @@ void UPG2PopupSubscriptionWidgetElement::SetOfferData(const FSubscriptionPlanOff
 {
 	Period = Offer.Period;
 	SetText(PeriodTextRef, Offer.PeriodText);
-	SetText(TrialTextRef, Offer.FakeOffText.Len() > 1 ? Offer.FakeOffText : Offer.TrialText);
+	const FString& Promise = Offer.FakeOffText.Len() > 1 ? Offer.FakeOffText : Offer.TrialText;
+	SetText(TrialTextRef, Promise);
+	ShowUntouchable(TrialTextRef, !Promise.IsEmpty());
 	SetText(CurrentPriceTextRef, Offer.CurrentPrice);
 	SetText(RegularPriceTextRef, Offer.RegularPrice);
 	SetText(CurrentPricePerPeriodTextRef, Offer.OnlyPerText);

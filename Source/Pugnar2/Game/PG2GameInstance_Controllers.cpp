@@ -148,6 +148,7 @@ const TCHAR* const TickedControllers[] = {
 	TEXT("ControllerRemotePush"),
 	TEXT("ControllerOnlineFight"),
 	TEXT("ControllerShopInventory"),
+	TEXT("ControllerStore"),
 	TEXT("ControllerShopMicropayments"),
 	TEXT("ControllerFishingSystem"),
 	TEXT("FriendsController"),

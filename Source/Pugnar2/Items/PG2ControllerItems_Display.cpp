@@ -31,7 +31,9 @@ FString DescribeBoost(const FBoost& Boost, const UPG2ControllerOnlineSettings& S
 	const FString Text = Settings.GetGlossetText(TEXT("BOOSTS"), Boost.Description);
 	if (Boost.Effects.IsEmpty())
 		return Text;
-	const float Value = FMath::Abs(Boost.Effects[0]->Value);
+	// Health returns at its modifier and as much again as is usual.
+	const float Share = Boost.Effects[0]->Effect == EBoostEffect::EBE_HpRegPercent ? 0.5f : 1.0f;
+	const float Value = FMath::Abs(Boost.Effects[0]->Value) * Share;
 	const int32 Shown = Value < 1.0f ? FMath::RoundToInt(Value * 100.0f) : FMath::TruncToInt(Value);
 	const UPG2BoostEffect* const* Timed =
 		Boost.Effects.FindByPredicate([](const UPG2BoostEffect* Effect) { return Effect->Time != 0.0f; });

@@ -3,6 +3,7 @@
 #include "Boxer/PG2BoxerFight.h"
 #include "Career/CareerTableSelection.h"
 #include "Career/PG2ControllerCareer.h"
+#include "Career/PG2NewCareer.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fighter/PG2BoostOffer.h"
 #include "Fighter/PG2FighterProfile.h"
@@ -148,8 +149,9 @@ int32 UPG2ControllerBoostShop::GetPriceSteps(const FBoostShopPriceRound& Round) 
 	if (Fighter)
 		Steps += Count(Fighter->GetWins() + Fighter->GetDraws() + Fighter->GetLosses(), Round.CostHigherFromFight)
 			+ Count(Fighter->GetLevel(), Round.CostHigherFromLevel);
+	// By night they begin anew.
 	if (Career)
-		Steps += Count(Career->GetTotalCareerProgress(), Round.CostHigherFromStage);
+		Steps += Count(Career->GetNewCareerManager()->GetCareerProgress(), Round.CostHigherFromStage);
 	return FMath::Min(Steps, Round.CostHigherPriceLevels);
 }
 
@@ -220,7 +222,7 @@ TArray<FString> UPG2ControllerBoostShop::RandomizeBoosts(const APG2BoxerFight& B
 		const bool bUseful = Round != 0 || Boost.EnableInFirstRound;
 		const bool bReached = !Career || IsReached(Boost, *Career);
 		Offer.UsefulWeights.Add(bUseful && bReached ? FBoostOffer::GetWeight(Boost, Situation, RerollIndex) : 0);
-		const bool bInShop = bUseful || AreUselessBoostsAllowed(Round);
+		const bool bInShop = bReached && (bUseful || AreUselessBoostsAllowed(Round));
 		Offer.ShopWeights.Add(bInShop ? GetBoostDrawWeight(Boost.BoostUID, Round, RerollIndex) : 0);
 		if (Boxer.FighterProfile->Inventory.Boosts[GetBoostNumber(Boost.BoostUID)] > 0)
 			Owned.Add(Index);

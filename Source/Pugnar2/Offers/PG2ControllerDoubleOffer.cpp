@@ -272,6 +272,8 @@ void UPG2ControllerDoubleOffer::GrantOffer(const FString& OfferName, int32 Disco
 	// The boxer is what the player paid for.
 	if (!Info.SkinUID.IsEmpty())
 		PG2StoreUtils::GrantReward(Purse, TEXT("Item ") + Info.SkinUID, Section, {.bPaid = !bRestored});
+	// Who pays is left alone by adverts.
+	GameInstance->GetPlayerProfile()->SetAdsRemoved(true);
 }
 
 // --- Other offers until midnight

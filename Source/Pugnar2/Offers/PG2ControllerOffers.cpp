@@ -31,6 +31,14 @@ const TCHAR* const TriggerNames[] = {TEXT("CareerMap"), TEXT("ChapterSelect"), T
 const TCHAR* const ParametricEnding = TEXT("ParamBased");
 /** Before it stands how the offer is sold. */
 constexpr int32 FirstAmount = 4;
+
+/** It has been used since, and is paid for again. */
+bool IsSpent(const FString& Reward)
+{
+	const EPG2RewardType Type = PG2StoreUtils::ParseRewardType(Reward);
+	return Type != EPG2RewardType::PremiumPass
+		&& (Type == EPG2RewardType::Boost || PG2StoreUtils::GetRewardItem(Reward).IsEmpty());
+}
 }
 
 FString UPG2ControllerOffers::GetOfferTriggerName(int32 Trigger)
@@ -273,9 +281,7 @@ void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, boo
 	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	for (const FString& Reward : GetContents(*Offer))
 	{
-		const bool bCounted = PG2StoreUtils::GetRewardItem(Reward).IsEmpty()
-			|| PG2StoreUtils::ParseRewardType(Reward) == EPG2RewardType::Boost;
-		if (!bRestored || !bCounted)
+		if (!bRestored || !IsSpent(Reward))
 			PG2StoreUtils::GrantReward(Purse, Reward, Offer->OfferName, {.bPaid = !bRestored});
 	}
 	const FOfferRules Rules = GetRules(Offer->OfferName);

@@ -306,25 +306,28 @@ FRefillPrice UPG2PopupConditionRefill::GetPrice(bool bFull) const
 
 FRefillPrice UPG2PopupConditionRefill::GetCashPrice(bool bFull) const
 {
-	const UPG2PlayerProfile& Profile = GetProfile();
-	const int32 Missing = Profile.GetMaxCondition() - Profile.GetCondition();
-	if (Profile.IsNewEnergySystem())
-	{
-		constexpr int32 Money = 1;
-		const FPG2PlayerParameters Parameters(GetGameInstance());
-		if (!bFull)
-			return ReadPrice(Parameters.GetElement(TEXT("EnergyCostBase"), Money, TEXT("2 HC")));
-		// Only what is missing, of the most that anybody can have: members have two slots more than others.
-		constexpr int32 UsualMax = 8, MemberSlots = 2;
-		FRefillPrice Price = ReadPrice(Parameters.GetElement(TEXT("EnergyCostFull"), Money, TEXT("5 HC")));
-		const int32 Max = FMath::Max(Parameters.GetInt(TEXT("MaxEnergy"), UsualMax) + MemberSlots, 1);
-		Price.Amount =
-			FMath::Clamp((Missing * Price.Amount + Max - 1) / Max, FMath::Min(Price.Amount, 1), Price.Amount);
-		return Price;
-	}
 	const UPG2ControllerRangeValues* Ranges = GetGameInstance().GetControllerRangeValues();
 	if (!Ranges)
 		return {};
-	return {bFull ? Ranges->GetFullRefillPrice(Profile.GetCondition(), Profile.GetMaxCondition())
-				  : Ranges->GetSingleRefillPrice(FMath::Max(Missing - 1, 0))};
+	const UPG2PlayerProfile& Profile = GetProfile();
+	const int32 Missing = Profile.GetMaxCondition() - Profile.GetCondition();
+	const FRefillPrice Usual = {bFull ? Ranges->GetFullRefillPrice(Profile.GetCondition(), Profile.GetMaxCondition())
+									  : Ranges->GetSingleRefillPrice(FMath::Max(Missing - 1, 0))};
+	if (!Profile.IsNewEnergySystem())
+		return Usual;
+
+	constexpr int32 Money = 1;
+	const FPG2PlayerParameters Parameters(GetGameInstance());
+	FRefillPrice Price = bFull ? ReadPrice(Parameters.GetElement(TEXT("EnergyCostFull"), Money, TEXT("5 HC")))
+							   : ReadPrice(Parameters.GetElement(TEXT("EnergyCostBase"), Money, TEXT("2 HC")));
+	// Only the player's own refills are free.
+	if (Price.Amount < 1 || Price.IsVideo())
+		Price = Usual;
+	if (!bFull)
+		return Price;
+	// Only what is missing, of the most that anybody can have: members have two slots more than others.
+	constexpr int32 UsualMax = 8, MemberSlots = 2;
+	const int32 Max = FMath::Max(Parameters.GetInt(TEXT("MaxEnergy"), UsualMax) + MemberSlots, 1);
+	Price.Amount = FMath::Clamp((Missing * Price.Amount + Max - 1) / Max, 1, Price.Amount);
+	return Price;
 }

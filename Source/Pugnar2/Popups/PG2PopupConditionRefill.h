@@ -42,6 +42,7 @@ struct FConditionOffer
 	FRefillPrice SingleCash;
 	bool bFull = false;
 	FRefillPrice FullPrice;
+	FRefillPrice FullCash;
 };
 
 /**
@@ -88,8 +89,9 @@ public:
 	void OfferUnlimited();
 	FConditionOffer GetOffer() const;
 	void RefillOne();
-	void BuyOne();
 	void RefillAll();
+	/** Instead of videos. */
+	void BuyForMoney(bool bFull);
 	/** The fight that the player was about to begin goes on. */
 	void GoToFight();
 

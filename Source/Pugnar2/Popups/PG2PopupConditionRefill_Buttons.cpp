@@ -50,11 +50,12 @@ void UPG2PopupConditionRefill::RefillOne()
 	Refill(1);
 }
 
-void UPG2PopupConditionRefill::BuyOne()
+void UPG2PopupConditionRefill::BuyForMoney(bool bFull)
 {
 	const FConditionOffer Offer = GetOffer();
-	if (Offer.bSingle && Offer.SingleCash.Amount > 0)
-		Buy(Offer.SingleCash, false);
+	const FRefillPrice& Price = bFull ? Offer.FullCash : Offer.SingleCash;
+	if ((bFull ? Offer.bFull : Offer.bSingle) && Price.Amount > 0)
+		Buy(Price, bFull);
 }
 
 void UPG2PopupConditionRefill::RefillAll()
@@ -165,7 +166,8 @@ FConditionOffer UPG2PopupConditionRefill::GetOffer() const
 		.SinglePrice = Single,
 		.SingleCash = Single.IsVideo() && !bOnlyVideos ? GetCashPrice(false) : FRefillPrice(),
 		.bFull = Missing > 0 && (!bOnlyVideos || Full.Amount == 0 || Full.IsVideo()),
-		.FullPrice = Full};
+		.FullPrice = Full,
+		.FullCash = Full.IsVideo() && !bOnlyVideos ? GetCashPrice(true) : FRefillPrice()};
 }
 
 // --- The first refill

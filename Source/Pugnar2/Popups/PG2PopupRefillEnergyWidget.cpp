@@ -4,6 +4,7 @@
 #include "EventScreens/PG2BoxingNightTutorial.h"
 #include "Game/PG2GameInstance.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Offers/PG2ControllerOffers.h"
 #include "Popups/PG2EnergyBarWidget.h"
 #include "Popups/PG2PopupConditionRefill.h"
 #include "Profile/PG2PlayerProfile.h"
@@ -92,6 +93,7 @@ void UPG2PopupRefillEnergyWidget::NativeOnInitialized()
 	SET_UP(SingleRefillButton, GetText(Table, TEXT("1_REFILL")), PaletteGreen, OnButtonRefillReleased)
 	SET_UP(SingleCashButton, GetText(Table, TEXT("1_REFILL")), PaletteGreen, OnSingleCashReleased)
 	SET_UP(FullRefillButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnMaxButtonReleased)
+	SET_UP(FullCashButton, GetText(Table, TEXT("FULL_REFILL")), PaletteGreen, OnFullCashReleased)
 	SET_UP(FightButton, GetText(TEXT("MAIN_MENU"), TEXT("MM FIGHT")), PaletteRed, OnFightButtonReleased)
 	SET_UP(UnlimitedButton, GetText(TEXT("STORE"), TEXT("TEXT_UNLIMITED")), PaletteBlue, OnUnlimitedReleased)
 	SET_UP(BackButton, GetText(TEXT("OPTIONS"), TEXT("BACK")), PaletteDarkGrey, OnButtonBackReleased)
@@ -193,6 +195,7 @@ void UPG2PopupRefillEnergyWidget::RefreshButtons()
 		Offer.bSingle ? Offer.SingleCash : FRefillPrice());
 	Show(FullRefillBoxRef, Offer.bFull);
 	ShowPrice(FullPriceBoxRef, FullPriceTextBlockRef, FullPriceImageRef, Offer.FullPrice);
+	ShowPrice(FullCashBoxRef, FullCashTextBlockRef, FullCashImageRef, Offer.bFull ? Offer.FullCash : FRefillPrice());
 	Show(FightButton, Offer.bRested);
 	Show(UnlimitedButton, !Offer.bRested && Keeper->IsUnlimitedOnSale());
 }
@@ -204,7 +207,7 @@ void UPG2PopupRefillEnergyWidget::OnButtonRefillReleased()
 
 void UPG2PopupRefillEnergyWidget::OnSingleCashReleased()
 {
-	Keeper->BuyOne();
+	Keeper->BuyForMoney(false);
 }
 
 void UPG2PopupRefillEnergyWidget::OnMaxButtonReleased()
@@ -212,9 +215,16 @@ void UPG2PopupRefillEnergyWidget::OnMaxButtonReleased()
 	Keeper->RefillAll();
 }
 
+void UPG2PopupRefillEnergyWidget::OnFullCashReleased()
+{
+	Keeper->BuyForMoney(true);
+}
+
 void UPG2PopupRefillEnergyWidget::OnUnlimitedReleased()
 {
-	Keeper->OfferUnlimited();
+	const FOfferRequest Request{.Offer = TEXT("MicroSubscriptionOffer"), .Place = TEXT("ConditionRefill")};
+	if (!GetPG2GameInstance()->GetControllerOffers()->TryShowOffer(Request, true, false))
+		Keeper->OfferUnlimited();
 }
 
 void UPG2PopupRefillEnergyWidget::OnButtonBackReleased()

@@ -51,6 +51,10 @@ public:
 	UPROPERTY() UPG2TextBlock* FullPriceTextBlockRef;
 	UPROPERTY() UPG2Image* FullPriceImageRef;
 	UPROPERTY() UPG2RhomboidButtonWidget* FullRefillButton;
+	UPROPERTY() UWidget* FullCashBoxRef;
+	UPROPERTY() UPG2TextBlock* FullCashTextBlockRef;
+	UPROPERTY() UPG2Image* FullCashImageRef;
+	UPROPERTY() UPG2RhomboidButtonWidget* FullCashButton;
 	UPROPERTY() UPG2RhomboidButtonWidget* FightButton;
 	UPROPERTY() UPG2RhomboidButtonWidget* BackButton;
 	UPROPERTY() UPG2RhomboidButtonWidget* UnlimitedButton;
@@ -76,6 +80,8 @@ protected:
 	void OnSingleCashReleased();
 	UFUNCTION()
 	void OnMaxButtonReleased();
+	UFUNCTION()
+	void OnFullCashReleased();
 	UFUNCTION()
 	void OnFightButtonReleased();
 	UFUNCTION()

@@ -16,6 +16,7 @@
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "Store/PG2StoreUtils.h"
+#include "Store/PG2VipManager.h"
 
 namespace
 {
@@ -122,7 +123,8 @@ int32 UPG2ControllerPostFight::ComputeFightExperience() const
 	int32 Experience = ControllerCareer->GetFightExperience();
 	for (const auto Feat : Feats)
 		Experience += ControllerCareer->GetWinExperience(Total.*Feat);
-	return Experience;
+	const UPG2VipManager* Vips = UPG2VipManager::Find(GameInstance.Get());
+	return FMath::TruncToInt(static_cast<float>(Experience) * (1.0f + (Vips ? Vips->GetExperienceBonus() : 0.0f)));
 }
 
 void UPG2ControllerPostFight::GiveCoins(int32 Amount, const TCHAR* Source)

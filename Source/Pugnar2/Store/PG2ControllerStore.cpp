@@ -220,8 +220,11 @@ const FStorePriceBuffer* UPG2ControllerStore::FindPlan(int32 Type) const
 	const FStorePriceBuffer* Special = Prices.FindByPredicate(
 		[&](const FStorePriceBuffer& Price)
 		{
-			return PG2StoreSubscriptions::ParseProduct(Price.ProductIdentifier).Type == Type
-				&& !IsSameProduct(Price.ProductIdentifier, UsualName);
+			const FStoreSubscriptionProduct Product = PG2StoreSubscriptions::ParseProduct(Price.ProductIdentifier);
+			return Product.Type == Type
+				&& !IsSameProduct(Price.ProductIdentifier, UsualName)
+				// Stores give a trial once.
+				&& (Product.FreeTrial.IsEmpty() || !GetProfile()->IsProductPurchased(Price.ProductIdentifier));
 		});
 	return Special ? Special : FindPrice(UsualName);
 }
@@ -231,21 +234,6 @@ const FStoreSubscriptionConfig& UPG2ControllerStore::GetSubscriptionConfig(int32
 	static const FStoreSubscriptionConfig Unknown;
 	const FStoreSubscriptionConfig* Config = SubscriptionConfigs.Find(PG2StoreSubscriptions::GetGroupOfType(Type));
 	return Config ? *Config : Unknown;
-}
-
-bool UPG2ControllerStore::IsSubscriptionActive(int32 Type) const
-{
-	UPG2PlayerProfile* Profile = GetProfile();
-	if (!Profile)
-		return false;
-	const int64 Now = GetReceiptTimestamp();
-	const int32 Wanted = Type == StoreSubscription_None ? StoreSubscription_Any : Type;
-	for (const auto& [Product, Record] : Profile->GetSubscriptions())
-	{
-		if (Record.bValid && Record.ValidUntil > Now && PG2StoreSubscriptions::IsProductOfType(Product, Wanted))
-			return true;
-	}
-	return false;
 }
 
 bool UPG2ControllerStore::IsMicroSubscriptionActive() const

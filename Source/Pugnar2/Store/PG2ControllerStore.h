@@ -77,6 +77,8 @@ class UPG2ControllerStore : public UObject, public IPG2Controller
 
 public:
 	virtual void ReadConfig(const UPG2ControllerOnlineSettings& Online) override;
+	/** Subscriptions are renewed while the game runs. */
+	virtual void Tick(float DeltaTime) override;
 
 	// --- Time
 
@@ -133,7 +135,10 @@ public:
 	// --- Subscriptions. Types and groups are `EStoreSubscriptionType`
 
 	const FStoreSubscriptionConfig& GetSubscriptionConfig(int32 Type) const;
-	/** A group is owned with any of its plans, and "none" asks for any subscription. */
+	/**
+	 * A group is owned with any of its plans, and "none" asks for any subscription. One whose renewal nobody knows of
+	 * yet goes on for some days.
+	 */
 	bool IsSubscriptionActive(int32 Type) const;
 	/** In any of the groups. Who only has condition without end is no member. */
 	bool IsClubMember() const;
@@ -159,6 +164,9 @@ public:
 	FStoreSubscriptionProduct GetSubscriptionProduct(int32 Type) const;
 	/** Period 0 is the week, 1 the month and 2 the year. */
 	bool IsPlanOnSale(int32 Group, int32 Period) const;
+
+	/** The member's own plan. Whoever has two gets what the longer one brings. */
+	int32 GetMemberPeriod(int32 Group) const;
 
 	/** For the members of a group, once a day. */
 	bool CanClaimSubscriptionReward(int32 Group) const;
@@ -194,6 +202,8 @@ private:
 	/** Where the player last saw the plans. */
 	FString SubscriptionPlace;
 	bool bRewardReminded = false;
+	/** When a renewal was last asked for. */
+	int64 LastQuestion = 0;
 
 	static FString GetFullId(const FString& ProductId);
 	const FStorePriceBuffer* FindPrice(const FString& ProductId) const;
@@ -220,6 +230,8 @@ private:
 	/** Asks the platform's store how long they last. */
 	void UpdateSubscriptions(const TFunction<void()>& OnDone);
 	void OnSubscriptionKnown(const FStoreSubscription& Subscription);
+	/** Plans may follow each other, also on another device. */
+	void NotePlan(int32 Type) const;
 	/** What a member has as long as he is one, without what can be spent. */
 	void Enrol(const FStorePurchase& Purchase, int32 Type);
 	/** Once for each purchase, like everything that was paid for. */

@@ -27,6 +27,8 @@ constexpr int32 PeriodCount = 3;
 constexpr const TCHAR* PeriodNames[PeriodCount] = {TEXT("Weekly"), TEXT("Monthly"), TEXT("Yearly")};
 constexpr int64 SecondsPerDay = 86400;
 constexpr uint8 RewardClaimedEvent = 198;
+/** The next period may have been paid for while the platform's store couldn't be asked. */
+constexpr int64 GraceSeconds = 3 * SecondsPerDay;
 
 int32 GetPeriod(int32 Type)
 {
@@ -86,6 +88,41 @@ bool UPG2ControllerStore::IsPlanOnSale(int32 Group, int32 Period) const
 
 // --- How long they last
 
+bool UPG2ControllerStore::IsSubscriptionActive(int32 Type) const
+{
+	UPG2PlayerProfile* Profile = GetProfile();
+	if (!Profile)
+		return false;
+	const int64 Now = GetReceiptTimestamp();
+	const int32 Wanted = Type == StoreSubscription_None ? StoreSubscription_Any : Type;
+	for (const auto& [Product, Record] : Profile->GetSubscriptions())
+	{
+		if (Record.bValid && Record.ValidUntil + GraceSeconds > Now
+			&& PG2StoreSubscriptions::IsProductOfType(Product, Wanted))
+			return true;
+	}
+	return false;
+}
+
+void UPG2ControllerStore::Tick(float)
+{
+	constexpr int64 SecondsBetweenQuestions = 60;
+	const int64 Now = GetReceiptTimestamp();
+	if (!GetProfile() || FMath::Abs(Now - LastQuestion) < SecondsBetweenQuestions)
+		return;
+	const TMap<FString, FPurchaseRecord>& Records = GetProfile()->GetSubscriptions();
+	const bool bRenewalDue = std::ranges::any_of(Records,
+		[Now](const auto& Entry)
+		{
+			const FPurchaseRecord& Record = Entry.Value;
+			return Record.bValid && Record.ValidUntil <= Now && Record.ValidUntil + GraceSeconds > Now;
+		});
+	if (!bRenewalDue)
+		return;
+	LastQuestion = Now;
+	UpdateSubscriptions([] {});
+}
+
 FPurchaseRecord& UPG2ControllerStore::GetSubscriptionRecord(const FString& ProductId) const
 {
 	TMap<FString, FPurchaseRecord>& Records = GetProfile()->GetSubscriptions();
@@ -106,6 +143,7 @@ void UPG2ControllerStore::RecordSubscription(const FStorePurchase& Purchase, int
 	Record.Currency = Purchase.CurrencyCode;
 	Record.ValidUntil = FMath::Max(Record.ValidUntil, Now) + PG2StoreSubscriptions::GetPeriodDays(Type) * SecondsPerDay;
 	Record.bValid = true;
+	NotePlan(Type);
 	// A free trial is shorter, say.
 	UpdateSubscriptions([] {});
 }
@@ -131,24 +169,48 @@ void UPG2ControllerStore::UpdateSubscriptions(const TFunction<void()>& OnDone)
 void UPG2ControllerStore::OnSubscriptionKnown(const FStoreSubscription& Subscription)
 {
 	const int32 Type = PG2StoreSubscriptions::ParseProduct(Subscription.ProductId).Type;
-	const int64 Now = GetReceiptTimestamp();
 	if (!GetProfile() || Type == StoreSubscription_None)
 		return;
+	const bool bRuns = Subscription.Until > GetReceiptTimestamp();
 	const bool bWasActive = IsSubscriptionActive(Type);
 	// Long gone, and perhaps another profile's.
-	if (!bWasActive && Subscription.Until <= Now)
+	if (!bWasActive && !bRuns)
 		return;
 	FPurchaseRecord& Record = GetSubscriptionRecord(Subscription.ProductId);
-	if (Record.bValid && Record.ValidUntil == Subscription.Until)
+	if (Record.bValid == bRuns && Record.ValidUntil == Subscription.Until)
 		return;
 	const FStorePurchase Purchase = MakePurchase(Subscription.ProductId);
 	const bool bNewHere = !bWasActive && Record.ValidUntil == 0;
 	Record.ProductId = Purchase.ProductId;
 	Record.ValidUntil = Subscription.Until;
-	Record.bValid = true;
+	Record.bValid = bRuns;
 	if (bNewHere)
 		Enrol(Purchase, Type);
+	NotePlan(Type);
 	GetProfile()->Save();
+}
+
+void UPG2ControllerStore::NotePlan(int32 Type) const
+{
+	const int32 Group = PG2StoreSubscriptions::GetGroupOfType(Type);
+	if (Group == StoreSubscription_None)
+		return;
+	for (int32 Period = 0; Period < PeriodCount; ++Period)
+	{
+		if (IsSubscriptionActive(PG2StoreSubscriptions::GetTypeForPeriod(Group, Period)))
+			GetProfile()->SetStoreString(PG2StoreSubscriptions::GetGroupCode(Group), PeriodNames[Period]);
+	}
+}
+
+int32 UPG2ControllerStore::GetMemberPeriod(int32 Group) const
+{
+	const FString Plan = GetProfile()->FindNamedValue(PG2StoreSubscriptions::GetGroupCode(Group));
+	for (int32 Period = PeriodCount - 1; Period > 0; --Period)
+	{
+		if (Plan == PeriodNames[Period])
+			return Period;
+	}
+	return 0;
 }
 
 // --- What members get
@@ -161,7 +223,6 @@ void UPG2ControllerStore::Enrol(const FStorePurchase& Purchase, int32 Type)
 	if (Group.IsEmpty())
 		return;
 	UPG2PlayerProfile& Profile = *GetProfile();
-	Profile.SetStoreString(Group, PeriodNames[GetPeriod(Type)]);
 	Profile.SetStoreFloat(Group, Purchase.Price);
 	Profile.SetSubscriptionPurchaseText(Group, Purchase.CurrencyCode);
 	Profile.SetSubscriptionStatus(Group, TEXT("Success"));
