@@ -120,6 +120,7 @@ TEST(HostOptions, RefuseWhatTheyDontKnow)
 		{TEXT("--size"), TEXT("big")},
 		{TEXT("--size"), TEXT("0x10")},
 		{TEXT("--seed"), TEXT("tea")},
+		{TEXT("--painter"), TEXT("Rembrandt")},
 	};
 	for (const TArray<FString>& Arguments : Cases)
 		EXPECT_FALSE(FHostOptions().Read(Arguments).IsEmpty()) << FString::Join(Arguments, TEXT(" ")).ToUtf8();

@@ -307,6 +307,46 @@ TEST_F(SceneTest, WhatLiesBehindTheFocusBlurs)
 	EXPECT_GT(CountBetween(390, 1.0f), CountBetween(390, 0.0f) + 3);
 }
 
+TEST(PainterChoice, TrustsNoCard)
+{
+	const FCardAnswers Good{.BlockStep = 256, .LargestBlock = 16 << 10, .LargestTexture = 4096, .MostLayers = 256};
+	const auto With = [&](auto FCardAnswers::*Answer, auto Value)
+	{
+		FCardAnswers Answers = Good;
+		Answers.*Answer = Value;
+		return Answers;
+	};
+	using enum EScenePainter;
+	struct
+	{
+		const char* Card;
+		FCardAnswers Answers;
+		EScenePainter Wanted;
+		bool bSomebodyWaits;
+		bool bCard;
+		bool bToldWhy;
+	} const Cases[] = {
+		{"the least that is allowed", Good, Best, true, true, false},
+		{"AMD", With(&FCardAnswers::BlockStep, 4), Best, true, true, false},
+		{"blocks too far apart", With(&FCardAnswers::BlockStep, 1024), Best, true, false, true},
+		{"small blocks", With(&FCardAnswers::LargestBlock, 8 << 10), Best, true, false, true},
+		{"small textures", With(&FCardAnswers::LargestTexture, 1024), Best, true, false, true},
+		{"no answers", {}, Best, true, false, true},
+		{"a wrong picture", With(&FCardAnswers::Fault, FString(TEXT("wrong"))), Best, true, false, true},
+		{"a wrong picture, by hand", With(&FCardAnswers::Fault, FString(TEXT("wrong"))), Card, true, false, true},
+		{"none, and a player", With(&FCardAnswers::bIsProcessor, true), Best, true, false, false},
+		{"none, and a player who wants it", With(&FCardAnswers::bIsProcessor, true), Card, true, true, false},
+		{"none, and a play", With(&FCardAnswers::bIsProcessor, true), Best, false, true, false},
+		{"a good one that nobody wants", Good, Processor, true, false, false},
+	};
+	for (const auto& Case : Cases)
+	{
+		const FPainterChoice Choice(Case.Wanted, Case.bSomebodyWaits, Case.Answers);
+		EXPECT_EQ(Choice.bCard, Case.bCard) << Case.Card;
+		EXPECT_EQ(!Choice.Reason.IsEmpty(), Case.bToldWhy) << Case.Card;
+	}
+}
+
 TEST(PaintingPace, GivesWayAndComesBack)
 {
 	FPaintingPace Pace(2);

@@ -14,6 +14,7 @@
 #include "Host/GameWindow.h"
 #include "Platform/GraphicsCard.h"
 #include "Platform/Renderer.h"
+#include "Scene/ScenePainter.h"
 #include "Host/Play/Play.h"
 #include "UI/Canvas/Canvas.h"
 #include "UI/Canvas/ScreenMessages.h"
@@ -24,6 +25,8 @@
 #include <cstdio>
 #include <filesystem>
 #include <thread>
+
+DEFINE_LOG_CATEGORY_STATIC(LogHost, Log, All);
 
 namespace
 {
@@ -85,6 +88,7 @@ bool FGameHost::Prepare()
 		FPaths::SetProjectSavedDir(Options.Saved);
 	if (!LockSaved())
 		return false;
+	FScenePainter::Choose(Options.Painter);
 	// A play shows and tells the same on every machine.
 	if (Options.bHeadless)
 		FClock::SetUtcOffset(FTimespan::Zero());
@@ -140,19 +144,22 @@ void FGameHost::RunFrames()
 		// In real time, and without a screen that one would wait for.
 		if (!Window && FixedStep == 0.0f)
 			std::this_thread::sleep_for(std::chrono::milliseconds(16));
-		if (HasLostCard())
+		if (Window && FGraphicsCard::IsLost() && !ReplaceCard())
 			return;
 	}
 }
 
-bool FGameHost::HasLostCard() const
+bool FGameHost::ReplaceCard()
 {
-	if (!Window || !FGraphicsCard::IsLost())
-		return false;
-	std::fprintf(stderr,
-		"The graphics driver had to start anew, and the game can't go on without it. Start it again: "
-		"nothing is lost.\n");
-	return true;
+	PG_LOG(LogHost, Warning, TEXT("The graphics driver had to start anew. From now on the processor draws levels."));
+	FScenePainter::Choose(EScenePainter::Processor);
+	const FIntPoint Size = GetRenderer().GetSize();
+	Window.Reset();
+	// Who fails twice can't be helped.
+	if (std::exchange(bCardWasReplaced, true))
+		FGraphicsCard::Avoid();
+	Window = FGameWindow::Open(Size);
+	return Window != nullptr;
 }
 
 float FGameHost::PassTime()

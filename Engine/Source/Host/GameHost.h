@@ -32,6 +32,7 @@ private:
 	TStrongObjectPtr<UCanvas> Canvas;
 	FDrawList DrawList;
 	double LastFrame = 0.0;
+	bool bCardWasReplaced = false;
 
 	bool Prepare();
 	bool LockSaved();
@@ -39,7 +40,7 @@ private:
 	float PassTime();
 	void Draw();
 	void SavePicture(const FString& Name);
-	/** The driver can't go on. What the player did is saved. */
-	bool HasLostCard() const;
+	/** After the driver gave up, the game goes on in a new window. False where there can't be one. */
+	bool ReplaceCard();
 	FRenderer& GetRenderer() const;
 };

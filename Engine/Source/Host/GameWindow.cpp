@@ -9,32 +9,44 @@
 
 #include <cstdio>
 
+static SDL_Window* MakeWindow(const FIntPoint& Size)
+{
+	SDL_Rect Screen{0, 0, Size.X, Size.Y};
+	SDL_GetDisplayUsableBounds(0, &Screen);
+	constexpr uint32 Flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+	return SDL_CreateWindow("Pugnar2", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, FMath::Min(Size.X, Screen.w),
+		FMath::Min(Size.Y, Screen.h), Flags);
+}
+
 TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 {
 	// A finger is a finger and the mouse the mouse; SDL would report each as the other, too.
 	SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
 	SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-	// Without a display SDL would open a window that nobody can see.
-	if (SDL_Init(SDL_INIT_VIDEO) != 0 || std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0)
+	for (const bool bAvoidCard : {false, true})
 	{
-		std::fprintf(stderr,
-			"There is no display to open a window on. Without one the game can play by itself: "
-			"./play --headless --play FILE\n");
-		return {};
-	}
-	SDL_Rect Screen{0, 0, Size.X, Size.Y};
-	SDL_GetDisplayUsableBounds(0, &Screen);
-	constexpr uint32 Flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-	SDL_Window* Window = SDL_CreateWindow("Pugnar2", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-		FMath::Min(Size.X, Screen.w), FMath::Min(Size.Y, Screen.h), Flags);
-	if (const FString Complaint = FGraphicsCard::OpenFor(Window); !Complaint.IsEmpty())
-	{
-		std::fprintf(stderr, "%s\n", Complaint.ToUtf8().c_str());
+		if (bAvoidCard)
+			FGraphicsCard::Avoid();
+		// Without a display SDL would open a window that nobody can see.
+		if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0)
+		{
+			std::fprintf(stderr,
+				"There is no display to open a window on. Without one the game can play by itself: "
+				"./play --headless --play FILE\n");
+			return {};
+		}
+		SDL_Window* Window = MakeWindow(Size);
+		if (Window && FGraphicsCard::OpenFor(Window))
+			return TUniquePtr<FGameWindow>(new FGameWindow(Window));
 		if (Window)
 			SDL_DestroyWindow(Window);
-		return {};
+		// The driver is chosen anew with the next one.
+		SDL_QuitSubSystem(SDL_INIT_VIDEO);
 	}
-	return TUniquePtr<FGameWindow>(new FGameWindow(Window));
+	std::fprintf(stderr,
+		"The game needs OpenGL 3.3, which neither this machine's graphics driver offers nor Mesa's (%s).\n",
+		SDL_GetError());
+	return {};
 }
 
 FGameWindow::FGameWindow(SDL_Window* InWindow) : Window(InWindow)
@@ -46,6 +58,7 @@ FGameWindow::~FGameWindow()
 {
 	FGraphicsCard::Close();
 	SDL_DestroyWindow(Window);
+	SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void FGameWindow::ShowMessage(const FString& Sentence)

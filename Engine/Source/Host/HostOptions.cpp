@@ -43,6 +43,12 @@ FString FHostOptions::ReadValue(const FString& Name, const FString& Value)
 		const bool bGood = !Width.IsEmpty() && FMath::Min(Size.X, Size.Y) > 0 && FMath::Max(Size.X, Size.Y) <= Largest;
 		return bGood ? FString() : FString::Printf(TEXT("--size wants something like 1280x960, not %s."), *Value);
 	}
+	if (Name == TEXT("--painter"))
+	{
+		Painter = Value == TEXT("card") ? EScenePainter::Card : EScenePainter::Processor;
+		const bool bGood = Value == TEXT("card") || Value == TEXT("processor");
+		return bGood ? FString() : FString::Printf(TEXT("--painter is card or processor, not %s."), *Value);
+	}
 	if (Name != TEXT("--seed") && Name != TEXT("--step"))
 		return FString::Printf(TEXT("%s is unknown."), *Name);
 	if (!Value.IsNumeric())

@@ -84,6 +84,16 @@ struct FCanvasTools
 		for (const uint32 Attribute : {0, 1, 2})
 			glEnableVertexAttribArray(Attribute);
 	}
+
+	/** Those of a card that was lost went with it. */
+	static const FCanvasTools& Get()
+	{
+		static const FCanvasTools* Tools = nullptr;
+		static int32 Generation = 0;
+		if (std::exchange(Generation, FGraphicsCard::GetGeneration()) != FGraphicsCard::GetGeneration())
+			Tools = new FCanvasTools;
+		return *Tools;
+	}
 };
 
 void SetBlend(ESimpleElementBlendMode Blend)
@@ -108,7 +118,7 @@ void FCanvasPainter::Draw(const FDrawList& List, const FDrawTarget& Target, cons
 	for (const FDrawBatch& Batch : List.GetBatches())
 		FCardTexture::Prepare(*Batch.Texture);
 
-	static const FCanvasTools& Tools = *new FCanvasTools;
+	const FCanvasTools& Tools = FCanvasTools::Get();
 	Target.Use();
 	Target.Clear(Background);
 	if (List.GetBatches().IsEmpty())

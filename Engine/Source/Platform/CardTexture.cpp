@@ -41,7 +41,7 @@ void Divide(FPicture& Picture)
 }
 }
 
-FCardTexture::FCardTexture(const FIntPoint& InSize) : Size(InSize)
+FCardTexture::FCardTexture(const FIntPoint& InSize) : Size(InSize), Generation(FGraphicsCard::GetGeneration())
 {
 	glGenTextures(1, &Id);
 	Use();
@@ -55,11 +55,16 @@ FCardTexture::FCardTexture(const FIntPoint& InSize) : Size(InSize)
 FCardTexture::~FCardTexture()
 {
 	// Textures may outlive the window.
-	if (!FGraphicsCard::IsOpen())
+	if (!FGraphicsCard::IsOpen() || IsLost())
 		return;
 	glDeleteTextures(1, &Id);
 	if (Target.Framebuffer != 0)
 		glDeleteFramebuffers(1, &Target.Framebuffer);
+}
+
+bool FCardTexture::IsLost() const
+{
+	return Generation != FGraphicsCard::GetGeneration();
 }
 
 void FCardTexture::Use() const
@@ -97,6 +102,8 @@ const FDrawTarget& FCardTexture::GetTarget()
 
 const FCardTexture* FCardTexture::Prepare(FTextureResource& Texture)
 {
+	if (Texture.Copy && Texture.Copy->IsLost())
+		Texture.Copy = nullptr;
 	if (Texture.Kind == FTextureResource::EKind::Target)
 	{
 		DrawContent(Texture);
@@ -124,13 +131,18 @@ void FCardTexture::DrawContent(FTextureResource& Texture)
 	if (!Texture.Copy)
 	{
 		Texture.Copy = MakeShared<FCardTexture>(Texture.Size);
+		Texture.bPainted = false;
 		Texture.Copy->GetTarget().Use();
 		Texture.Copy->GetTarget().Clear(FColor::Transparent);
 	}
-	const FTargetPainter Paint = MoveTemp(Texture.Painter);
+	if (std::exchange(Texture.bPainted, true) || !Texture.Painter)
+		return;
+	// It may set another one.
+	FTargetPainter Paint = MoveTemp(Texture.Painter);
 	Texture.Painter = nullptr;
-	if (Paint)
-		Paint(*Texture.Copy);
+	Paint(*Texture.Copy);
+	if (!Texture.Painter)
+		Texture.Painter = MoveTemp(Paint);
 }
 
 FPicture FCardTexture::TakePicture(FTextureResource& Texture)

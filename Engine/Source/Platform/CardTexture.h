@@ -20,6 +20,8 @@ public:
 	static FPicture TakePicture(FTextureResource& Texture);
 
 	const FIntPoint& GetSize() const { return Size; }
+	/** The card that has it was lost. */
+	bool IsLost() const;
 	void Use() const;
 	void Upload(const FPicture& Picture, const FIntRect& Area);
 	/** To draw into it. */
@@ -28,6 +30,7 @@ public:
 private:
 	uint32 Id = 0;
 	FIntPoint Size;
+	const int32 Generation;
 	FDrawTarget Target;
 
 	static void DrawContent(FTextureResource& Texture);

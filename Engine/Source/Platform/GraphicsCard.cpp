@@ -1,6 +1,8 @@
 #include "Platform/GraphicsCard.h"
 
 #include "Core/Log.h"
+#include "Platform/CanvasPainter.h"
+#include "Platform/CardTexture.h"
 
 #include <SDL.h>
 #include <epoxy/egl.h>
@@ -20,6 +22,7 @@ enum class EState : uint8
 	Closed
 };
 EState State = EState::Unused;
+int32 Generation = 0;
 SDL_GLContext WindowContext = nullptr;
 
 /**
@@ -34,19 +37,49 @@ void KeepMemory()
 	mallopt(M_TOP_PAD, 16 << 20);
 }
 
-/** Without a window. Null where the driver can't do that. */
-EGLContext OpenWithoutWindow()
+/** Without a window. False where the driver can't do that. */
+bool OpenWithoutWindow()
 {
 	const char* Extensions = eglQueryString(EGL_NO_DISPLAY, EGL_EXTENSIONS);
 	if (!Extensions || !std::strstr(Extensions, "EGL_MESA_platform_surfaceless"))
-		return nullptr;
+		return false;
 	const EGLDisplay Display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
+	// Forgets the driver that was there before.
+	eglTerminate(Display);
 	if (!Display || !eglInitialize(Display, nullptr, nullptr) || !eglBindAPI(EGL_OPENGL_API))
-		return nullptr;
+		return false;
 	constexpr EGLint Wishes[] = {EGL_CONTEXT_MAJOR_VERSION, OldestVersion / 10, EGL_CONTEXT_MINOR_VERSION,
 		OldestVersion % 10, EGL_CONTEXT_OPENGL_PROFILE_MASK, EGL_CONTEXT_OPENGL_CORE_PROFILE_BIT, EGL_NONE};
 	const EGLContext Context = eglCreateContext(Display, EGL_NO_CONFIG_KHR, EGL_NO_CONTEXT, Wishes);
-	return Context && eglMakeCurrent(Display, EGL_NO_SURFACE, EGL_NO_SURFACE, Context) ? Context : nullptr;
+	return Context && eglMakeCurrent(Display, EGL_NO_SURFACE, EGL_NO_SURFACE, Context);
+}
+
+/** Drivers promise more than they keep, so a small picture has to show that this one can draw a canvas. */
+bool CanDraw()
+{
+	constexpr int32 SmallestTexture = 4096;
+	int32 LargestTexture = 0;
+	glGetIntegerv(GL_MAX_TEXTURE_SIZE, &LargestTexture);
+	if (LargestTexture < SmallestTexture)
+		return false;
+	const FLinearColor HalfRed(1.0f, 0.0f, 0.0f, 0.5f);
+	const FDrawVertex Corners[] = {{{0, 0}, {0, 0}, HalfRed}, {{8, 0}, {1, 0}, HalfRed}, {{0, 8}, {0, 1}, HalfRed}};
+	FDrawList List;
+	List.Add(FTextureResource::White(), SE_BLEND_Translucent, {{}, {4, 4}}, Corners, 3);
+	FCardTexture Target({4, 4});
+	FCanvasPainter::Draw(List, Target.GetTarget(), FColor::Blue);
+	const FColor Seen = Target.GetTarget().Read().At(1, 1);
+	return FMath::Abs(Seen.R - 128) < 8 && FMath::Abs(Seen.B - 128) < 8 && Seen.G < 8;
+}
+
+/** The new context is used from now on, if it is good for anything. */
+bool Accept(bool bOpen)
+{
+	State = bOpen ? EState::Open : EState::Closed;
+	++Generation;
+	if (bOpen && !CanDraw())
+		State = EState::Closed;
+	return State == EState::Open;
 }
 }
 
@@ -55,16 +88,18 @@ bool FGraphicsCard::Open()
 	if (State != EState::Unused)
 		return State == EState::Open;
 	KeepMemory();
-	const bool bOpen = OpenWithoutWindow() != nullptr;
-	State = bOpen ? EState::Open : EState::Closed;
-	if (!bOpen)
-		PG_LOG(LogGraphics, Error,
-			TEXT("No pictures can be drawn: the graphics driver offers no OpenGL 3.3 without a window. ./play installs "
-				 "Mesa's, which does."));
-	return bOpen;
+	if (Accept(OpenWithoutWindow()))
+		return true;
+	Avoid();
+	if (Accept(OpenWithoutWindow()))
+		return true;
+	PG_LOG(LogGraphics, Error,
+		TEXT("No pictures can be drawn: the graphics driver offers no OpenGL 3.3 without a window. ./play installs "
+			 "Mesa's, which does."));
+	return false;
 }
 
-FString FGraphicsCard::OpenFor(SDL_Window* Window)
+bool FGraphicsCard::OpenFor(SDL_Window* Window)
 {
 	KeepMemory();
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -74,17 +109,17 @@ FString FGraphicsCard::OpenFor(SDL_Window* Window)
 	for (const int Notice : {SDL_GL_CONTEXT_RESET_LOSE_CONTEXT, SDL_GL_CONTEXT_RESET_NO_NOTIFICATION})
 	{
 		SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, Notice);
-		if (Window && !WindowContext)
+		if (!WindowContext)
 			WindowContext = SDL_GL_CreateContext(Window);
 	}
-	State = WindowContext ? EState::Open : EState::Closed;
-	if (!WindowContext)
-		return FString::Printf(TEXT("The game needs OpenGL 3.3, which this graphics driver doesn't offer (%s). A newer "
-									"driver helps, or none: LIBGL_ALWAYS_SOFTWARE=1 ./play"),
-			*FString(SDL_GetError()));
+	if (!Accept(WindowContext))
+	{
+		Close();
+		return false;
+	}
 	// Waits for the screen; where that isn't possible, the game runs as fast as it can.
 	SDL_GL_SetSwapInterval(1);
-	return FString();
+	return true;
 }
 
 void FGraphicsCard::Close()
@@ -95,9 +130,26 @@ void FGraphicsCard::Close()
 	State = EState::Closed;
 }
 
+void FGraphicsCard::Avoid()
+{
+	PG_LOG(LogGraphics, Warning,
+		TEXT("This graphics driver can't draw the game, which needs OpenGL 3.3. The processor does all of it."));
+	setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);
+	setenv("__GLX_VENDOR_LIBRARY_NAME", "mesa", true);
+	// What was set for the card's driver doesn't concern this one.
+	for (const char* Name :
+		{"GALLIUM_DRIVER", "MESA_LOADER_DRIVER_OVERRIDE", "MESA_GL_VERSION_OVERRIDE", "MESA_GLSL_VERSION_OVERRIDE"})
+		unsetenv(Name);
+}
+
 bool FGraphicsCard::IsOpen()
 {
 	return State == EState::Open;
+}
+
+int32 FGraphicsCard::GetGeneration()
+{
+	return Generation;
 }
 
 FString FGraphicsCard::GetName()
@@ -105,12 +157,20 @@ FString FGraphicsCard::GetName()
 	return IsOpen() ? FString(reinterpret_cast<const char*>(glGetString(GL_RENDERER))) : FString();
 }
 
-bool FGraphicsCard::IsMissingForWindow()
+bool FGraphicsCard::HasWindow()
 {
-	if (!WindowContext)
-		return false;
+	return WindowContext != nullptr;
+}
+
+bool FGraphicsCard::IsProcessor()
+{
 	const FString Name = GetName();
-	return Name.Contains(TEXT("llvmpipe")) || Name.Contains(TEXT("softpipe")) || Name.Contains(TEXT("swrast"));
+	for (const TCHAR* Driver : {TEXT("llvmpipe"), TEXT("softpipe"), TEXT("swrast"), TEXT("Software Rasterizer")})
+	{
+		if (Name.Contains(Driver))
+			return true;
+	}
+	return false;
 }
 
 bool FGraphicsCard::IsLost()

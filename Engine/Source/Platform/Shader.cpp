@@ -12,27 +12,39 @@ static uint32 Compile(uint32 Kind, const char* Options, const char* Common, cons
 	const uint32 Shader = glCreateShader(Kind);
 	glShaderSource(Shader, 4, Parts, nullptr);
 	glCompileShader(Shader);
-	int Good = 0;
-	glGetShaderiv(Shader, GL_COMPILE_STATUS, &Good);
-	if (!Good)
-	{
-		char Complaint[2048] = {};
-		glGetShaderInfoLog(Shader, sizeof(Complaint), nullptr, Complaint);
-		PG_LOG(LogShader, Error, TEXT("The graphics driver refuses a program: %s"), *FString(Complaint));
-	}
 	return Shader;
+}
+
+static void ReportFault(uint32 Program, const uint32 (&Shaders)[2])
+{
+	char Complaint[2048] = {};
+	for (const uint32 Shader : Shaders)
+	{
+		int Compiled = 0;
+		glGetShaderiv(Shader, GL_COMPILE_STATUS, &Compiled);
+		if (!Compiled && !Complaint[0])
+			glGetShaderInfoLog(Shader, sizeof(Complaint), nullptr, Complaint);
+	}
+	if (!Complaint[0])
+		glGetProgramInfoLog(Program, sizeof(Complaint), nullptr, Complaint);
+	PG_LOG(LogShader, Warning, TEXT("The graphics driver refuses a program: %s"), *FString(Complaint));
 }
 
 FShader::FShader(const char* Common, const char* Vertices, const char* Pixels, const char* Options)
 	: Program(glCreateProgram())
 {
-	for (const uint32 Shader :
-		{Compile(GL_VERTEX_SHADER, Options, Common, Vertices), Compile(GL_FRAGMENT_SHADER, Options, Common, Pixels)})
-	{
+	const uint32 Shaders[] = {
+		Compile(GL_VERTEX_SHADER, Options, Common, Vertices), Compile(GL_FRAGMENT_SHADER, Options, Common, Pixels)};
+	for (const uint32 Shader : Shaders)
 		glAttachShader(Program, Shader);
-		glDeleteShader(Shader);
-	}
 	glLinkProgram(Program);
+	int Linked = 0;
+	glGetProgramiv(Program, GL_LINK_STATUS, &Linked);
+	bGood = Linked != 0;
+	if (!bGood)
+		ReportFault(Program, Shaders);
+	for (const uint32 Shader : Shaders)
+		glDeleteShader(Shader);
 }
 
 void FShader::Use() const

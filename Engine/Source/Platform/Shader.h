@@ -9,6 +9,8 @@ class FShader : FNoncopyable
 public:
 	/** Both texts begin with the common one, and that with the options. */
 	FShader(const char* Common, const char* Vertices, const char* Pixels, const char* Options = "");
+	/** False where the driver refused it. */
+	bool IsGood() const { return bGood; }
 
 	void Use() const;
 	/** For the program in use. */
@@ -19,4 +21,5 @@ public:
 
 private:
 	uint32 Program;
+	bool bGood = false;
 };

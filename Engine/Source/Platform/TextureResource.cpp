@@ -96,8 +96,10 @@ void FTextureResource::Update(const FIntPoint& Place, const FPicture& Part)
 
 void FTextureResource::SetPainter(FTargetPainter NewPainter)
 {
-	if (Kind == EKind::Target)
-		Painter = MoveTemp(NewPainter);
+	if (Kind != EKind::Target)
+		return;
+	Painter = MoveTemp(NewPainter);
+	bPainted = false;
 }
 
 void FTextureResource::SetContent(FDrawList List)

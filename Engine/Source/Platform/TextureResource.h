@@ -57,7 +57,9 @@ private:
 	FIntPoint Size;
 	EKind Kind;
 	FPicture Picture;
+	/** Kept, because the card may lose what it drew. */
 	FTargetPainter Painter;
+	bool bPainted = false;
 
 	/** Null until the texture is first seen, and where the copy no longer agrees with the picture. */
 	TSharedPtr<FCardTexture> Copy;

@@ -12,7 +12,6 @@ using namespace SceneShaders;
 namespace
 {
 constexpr float NearPlane = 4.0f;
-constexpr int32 ShadowSide = 2048;
 /** How far things spread that are completely blurred, as a share of the picture's height. */
 constexpr float BlurredShare = 0.009f;
 enum EBlock : uint32
@@ -77,7 +76,7 @@ FNumbers GetRow(const FVector& Axis, const FVector& Origin, float Scale)
 }
 
 /** Several of them lie in one buffer, in which a block may begin only here and there. */
-struct alignas(256) FFrameNumbers
+struct alignas(FCardScenePainter::BlockStep) FFrameNumbers
 {
 	FMatrix ToScreen;
 	FNumbers Eye;
@@ -90,8 +89,6 @@ struct alignas(256) FFrameNumbers
 	FNumbers LampColors[MostLamps];
 	FMatrix ToShadow[MostShadows];
 };
-
-constexpr int32 ItemBlockSize = (2 * MostElements + 3 * MostBones) * sizeof(FNumbers);
 
 uint32 MakeBuffer()
 {
@@ -106,9 +103,27 @@ void Fill(uint32 Buffer, uint32 Kind, const void* Content, int64 Bytes)
 	glBufferData(Kind, Bytes, Content, GL_STREAM_DRAW);
 	FGraphicsCard::GetEffort().UploadedBytes += Bytes;
 }
+
+/** Asks once for everything that was made so far. */
+bool HasError()
+{
+	// A driver that gave up never stops complaining.
+	constexpr int32 MostErrors = 16;
+	int32 Count = 0;
+	while (Count < MostErrors && glGetError() != GL_NO_ERROR)
+		++Count;
+	return Count > 0;
 }
 
-struct FCardScenePainter::FTools
+bool IsTargetComplete()
+{
+	return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+}
+}
+
+const int32 FCardScenePainter::BlockSize = (2 * MostElements + 3 * MostBones) * sizeof(FNumbers);
+
+struct FCardScenePainter::FTools : ::FNoncopyable
 {
 	/** By the number of lamps, of those with shadows, and by what kind of things they show. */
 	TMap<int32, TSharedPtr<FShader>> Items;
@@ -125,8 +140,9 @@ struct FCardScenePainter::FTools
 	uint32 Nothing = 0;
 	uint32 ShadowMaps = 0;
 	uint32 ShadowTarget = 0;
-	/** Numbers of an item begin at a multiple of this. */
-	int32 Alignment = 256;
+	bool bHasShadows = false;
+	/** Not every card has the usual four. */
+	int32 MostSamples = 1;
 	/** Tells how long the card drew. It answers later, and isn't asked again before. */
 	uint32 Timer = 0;
 	bool bTimerRuns = false;
@@ -135,13 +151,29 @@ struct FCardScenePainter::FTools
 	{
 		for (const FShader* Shader : {&Shadows, &Prints, &Particles})
 			SetBlocks(*Shader);
-		glGetIntegerv(GL_UNIFORM_BUFFER_OFFSET_ALIGNMENT, &Alignment);
-		// Some cards take blocks at every fourth byte.
-		Alignment = FMath::Max<int32>(Alignment, sizeof(FNumbers));
+		int32 MostColors = 1, MostDepths = 1;
+		glGetIntegerv(GL_MAX_COLOR_TEXTURE_SAMPLES, &MostColors);
+		glGetIntegerv(GL_MAX_SAMPLES, &MostDepths);
+		MostSamples = FMath::Clamp(FMath::Min(MostColors, MostDepths), 1, 4);
 		glGenVertexArrays(1, &Nothing);
 		glGenQueries(1, &Timer);
 		MakeDotLayout();
 		MakeShadowMaps();
+	}
+	~FTools()
+	{
+		glDeleteFramebuffers(1, &ShadowTarget);
+		glDeleteTextures(1, &ShadowMaps);
+	}
+
+	bool HasAllShaders() const
+	{
+		for (const FShader* Shader : {&Shadows, &Prints, &Particles, &Develop, &DevelopWithLens})
+		{
+			if (!Shader->IsGood())
+				return false;
+		}
+		return true;
 	}
 
 	static void SetBlocks(const FShader& Shader)
@@ -194,6 +226,8 @@ struct FCardScenePainter::FTools
 		glBindFramebuffer(GL_FRAMEBUFFER, ShadowTarget);
 		glDrawBuffer(GL_NONE);
 		glReadBuffer(GL_NONE);
+		glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, ShadowMaps, 0, 0);
+		bHasShadows = IsTargetComplete() && !HasError();
 	}
 };
 
@@ -228,13 +262,20 @@ struct FCardScenePainter::FSamples : ::FNoncopyable
 	}
 };
 
-FCardScenePainter::FCardScenePainter() : Tools(MakeUnique<FTools>()) {}
+FCardScenePainter::FCardScenePainter() : Tools(MakeUnique<FTools>())
+{
+	if (!Tools->HasAllShaders())
+		Fault = TEXT("its driver refuses a program");
+	else if (!Tools->bHasShadows)
+		Fault = TEXT("it can't draw shadows");
+}
+
 FCardScenePainter::~FCardScenePainter() = default;
 
 void FCardScenePainter::Draw(const FSceneFrame& InFrame, FCardTexture& Texture, const FPictureMood& Mood, int32 Economy)
 {
 	const FDrawTarget& Target = Texture.GetTarget();
-	const int32 SampleCount = Economy < 2 ? 4 : 1;
+	const int32 SampleCount = Economy < 2 ? Tools->MostSamples : 1;
 	Frame = &InFrame;
 	BeginTiming();
 	SetView(Target.Size);
@@ -302,7 +343,7 @@ void FCardScenePainter::SortLamps(bool bShadows)
 void FCardScenePainter::UploadItems()
 {
 	TArray<FNumbers> Numbers;
-	const int32 Step = Tools->Alignment / static_cast<int32>(sizeof(FNumbers));
+	constexpr int32 Step = BlockStep / sizeof(FNumbers);
 	Copies.Reset();
 	Places.Reset();
 	for (const FSceneItem& Item : Frame->Items)
@@ -333,7 +374,7 @@ void FCardScenePainter::UploadItems()
 		}
 	}
 	// The last one needs the room of a whole block, too.
-	Numbers.SetNum(Numbers.Num() + ItemBlockSize / static_cast<int32>(sizeof(FNumbers)));
+	Numbers.SetNum(Numbers.Num() + BlockSize / static_cast<int32>(sizeof(FNumbers)));
 	Fill(
 		Tools->ItemNumbers, GL_UNIFORM_BUFFER, Numbers.GetData(), Numbers.Num() * static_cast<int64>(sizeof(FNumbers)));
 }
@@ -430,7 +471,7 @@ void FCardScenePainter::UploadFrame(const FPictureMood& Mood)
 void FCardScenePainter::UseItem(int32 Index, const FShader& Shader)
 {
 	glBindBufferRange(GL_UNIFORM_BUFFER, ItemBlock, Tools->ItemNumbers,
-		Places[Index] * static_cast<int64>(sizeof(FNumbers)), ItemBlockSize);
+		Places[Index] * static_cast<int64>(sizeof(FNumbers)), BlockSize);
 	Copies[Index]->Use(Frame->Items[Index].Swelling);
 	Shader.Use();
 	Shader.Set("HasBones", Copies[Index]->HasBones());
@@ -465,7 +506,10 @@ void FCardScenePainter::DrawItems()
 	for (int32 Index = 0; Index < Frame->Items.Num(); ++Index)
 	{
 		const FSceneItem& Item = Frame->Items[Index];
-		UseItem(Index, Tools->FindItemShader(Lamps.Num(), ShadowCount, GetKind(Item)));
+		const FShader& Shader = Tools->FindItemShader(Lamps.Num(), ShadowCount, GetKind(Item));
+		if (!Shader.IsGood())
+			Fault = TEXT("its driver refuses a program");
+		UseItem(Index, Shader);
 		const FAffine& Place = Item.Bones[0];
 		if (Copies[Index]->HasBones())
 			Copies[Index]->DrawAll();
@@ -533,6 +577,8 @@ FCardScenePainter::FSamples& FCardScenePainter::FindSamples(const FIntPoint& Siz
 		if (Samples.Num() == MostKept)
 			Samples.RemoveAt(0);
 		Known = Samples.Add(MakeShared<FSamples>(Size, Count));
+		if (!IsTargetComplete() || HasError())
+			Fault = FString::Printf(TEXT("it has no room for a picture of %d by %d"), Size.X, Size.Y);
 	}
 	const TSharedPtr<FSamples> Found = Samples[Known];
 	Samples.RemoveAt(Known);

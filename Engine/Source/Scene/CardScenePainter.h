@@ -15,6 +15,12 @@ public:
 
 	void Draw(const FSceneFrame& InFrame, FCardTexture& Target, const FPictureMood& Mood, int32 Economy) override;
 	float GetDuration() const override { return Duration; }
+	/** What the driver couldn't do. Once there is something, pictures have faults. */
+	const FString& GetFault() const { return Fault; }
+	/** The largest block of numbers that it needs, in bytes, and the bytes at whose multiples blocks begin. */
+	static const int32 BlockSize;
+	static constexpr int32 BlockStep = 256;
+	static constexpr int32 ShadowSide = 2048;
 
 private:
 	struct FTools;
@@ -31,6 +37,7 @@ private:
 	/** The latest is the last. */
 	TArray<TSharedPtr<FSamples>> Samples;
 	float Duration = 0.0f;
+	FString Fault;
 
 	const FSceneFrame* Frame = nullptr;
 	FVector Axes[3];
