@@ -12,8 +12,13 @@ int main(int Count, char** Arguments)
 	const FString Complaint = Options.Read(Words);
 	if (!Complaint.IsEmpty())
 	{
-		std::fprintf(stderr, "%s\n%s\n", Complaint.ToUtf8().c_str(), FHostOptions::Usage);
+		std::fprintf(stderr, "%s\n\n%s", Complaint.ToUtf8().c_str(), FHostOptions::Usage);
 		return 2;
+	}
+	if (Options.bHelp)
+	{
+		std::fputs(FHostOptions::Usage, stdout);
+		return 0;
 	}
 	return FGameHost(Options).Run();
 }

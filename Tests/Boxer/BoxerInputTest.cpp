@@ -133,6 +133,50 @@ TEST_F(BoxerInput, KeysAndNamesDoTheSame)
 	EXPECT_TRUE(Boxer.MoveVector.IsZero());
 }
 
+TEST_F(BoxerInput, KeysKeepTheRulesOfTheButtons)
+{
+	const auto Press = [this](const TCHAR* Key)
+	{
+		Input->InputKey(Key, IE_Pressed);
+		Input->InputKey(Key, IE_Released);
+	};
+	Choose(2);
+	Boxer.SpecialMove = 0.1f;
+	for (const TCHAR* Key : {TEXT("C"), TEXT("Zero"), TEXT("One"), TEXT("Two"), TEXT("F6"), TEXT("F12")})
+	{
+		Press(Key);
+		EXPECT_EQ(Boxer.Action, AT_ActionNone) << FString(Key).ToUtf8();
+		EXPECT_EQ(Game.Opponent->Action, AT_ActionNone) << FString(Key).ToUtf8();
+	}
+	Boxer.Health = Boxer.TotalHealth * 0.05f;
+	Press(TEXT("C"));
+	EXPECT_EQ(Boxer.Action, AT_AttackClinch);
+
+	Choose(2);
+	Press(TEXT("Z"));
+	EXPECT_EQ(Boxer.FightStatistic.PerformedDodges, 1);
+	Choose(2);
+	Boxer.FeatureMask = ~PG2Features::DodgeButton;
+	Press(TEXT("Z"));
+	EXPECT_EQ(Boxer.FightStatistic.PerformedDodges, 1);
+
+	Choose(255);
+	Press(TEXT("Two"));
+	EXPECT_EQ(Boxer.Action, AT_AttackSpecial);
+}
+
+TEST_F(BoxerInput, FastHandsPressTheNextKeyBeforeTheyLetGo)
+{
+	Choose(2);
+	Input->InputKey(TEXT("U"), IE_Pressed);
+	Input->InputKey(TEXT("O"), IE_Pressed);
+	EXPECT_EQ(Boxer.Haymaker.Action, AT_AttackHookRightHead);
+	Input->InputKey(TEXT("U"), IE_Released);
+	EXPECT_NE(Boxer.Haymaker.State, EHaymaker::HS_None);
+	Input->InputKey(TEXT("O"), IE_Released);
+	EXPECT_EQ(Boxer.Haymaker.State, EHaymaker::HS_None);
+}
+
 TEST_F(BoxerInput, ButtonsStepAsideOrLeanAway)
 {
 	Choose(2);

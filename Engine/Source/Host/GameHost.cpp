@@ -68,15 +68,17 @@ int32 FGameHost::Run()
 	if (Window)
 		FAudioDevice::Get().SetOutput(FSdlAudioOutput::Open());
 	Engine->Start(Options.Map);
-	RunFrames();
+	const bool bHasLevel = !Engine->IsNowhere();
+	if (bHasLevel)
+		RunFrames();
 	if (Play)
 		Play->EndEarly();
 	FAudioDevice::Get().SetOutput(nullptr);
 	Engine->Shutdown();
 	FHttpModule::Get().Shutdown();
 
-	if (!Play)
-		return 0;
+	if (!Play || !bHasLevel)
+		return bHasLevel ? 0 : 1;
 	std::printf("%s: %d passed, %d failed\n", std::filesystem::path(Options.Play.ToUtf8()).filename().c_str(),
 		Play->GetPassed(), Play->GetFailed());
 	return Play->GetFailed() == 0 ? 0 : 1;
@@ -139,6 +141,8 @@ void FGameHost::RunFrames()
 		const float DeltaSeconds = PassTime();
 		if (Play)
 			Play->Tick(DeltaSeconds);
+		if (const TOptional<FIntPoint> Size = Play ? Play->TakeWindowSize() : TOptional<FIntPoint>())
+			Resize(*Size);
 		GEngine->Tick(DeltaSeconds);
 		Draw();
 		// In real time, and without a screen that one would wait for.
@@ -172,6 +176,14 @@ float FGameHost::PassTime()
 	return FixedStep > 0.0f ? FixedStep : FMath::Clamp(static_cast<float>(Passed), 0.0f, LongestStep);
 }
 
+void FGameHost::Resize(const FIntPoint& Size)
+{
+	if (Window)
+		return Window->Resize(Size);
+	PictureRenderer->SetSize(Size);
+	GEngine->GameViewport->SetViewportSize(FVector2D(Size.X, Size.Y));
+}
+
 void FGameHost::Draw()
 {
 	// The draw step always runs, because the HUD lives in it. Without a window its result becomes a picture only on
@@ -185,7 +197,7 @@ void FGameHost::Draw()
 			DrawScreenMessages(Target);
 		});
 	const FString PictureName = Play ? Play->TakePictureName() : FString();
-	if (Window || !PictureName.IsEmpty())
+	if ((Window && !Window->IsHidden()) || !PictureName.IsEmpty())
 		GetRenderer().Draw(DrawList);
 	if (!PictureName.IsEmpty())
 		SavePicture(PictureName);

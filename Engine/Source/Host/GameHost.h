@@ -38,6 +38,7 @@ private:
 	bool LockSaved();
 	void RunFrames();
 	float PassTime();
+	void Resize(const FIntPoint& Size);
 	void Draw();
 	void SavePicture(const FString& Name);
 	/** After the driver gave up, the game goes on in a new window. False where there can't be one. */

@@ -1,13 +1,16 @@
 #include "Host/GameWindow.h"
 
+#include "Core/Files/Paths.h"
 #include "Host/KeyNames.h"
 #include "Platform/GraphicsCard.h"
+#include "Platform/Picture.h"
 #include "UI/Widgets/WidgetScreen.h"
 #include "World/GameViewportClient.h"
 
 #include <SDL.h>
 
 #include <cstdio>
+#include <thread>
 
 static SDL_Window* MakeWindow(const FIntPoint& Size)
 {
@@ -51,6 +54,7 @@ TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 
 FGameWindow::FGameWindow(SDL_Window* InWindow) : Window(InWindow)
 {
+	SetIcon();
 	Measure();
 }
 
@@ -109,10 +113,43 @@ bool FGameWindow::PassEvents(UGameViewportClient& Viewport)
 
 void FGameWindow::Show()
 {
-	constexpr uint32 HiddenFrameMilliseconds = 33;
+	constexpr uint32 HiddenFrameMilliseconds = 100;
+	if (IsHidden())
+		return SDL_Delay(HiddenFrameMilliseconds);
 	SDL_GL_SwapWindow(Window);
-	if (SDL_GetWindowFlags(Window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN))
-		SDL_Delay(HiddenFrameMilliseconds);
+	WaitForScreen();
+}
+
+/** Not every driver does it, and pictures that nobody sees would keep the whole machine busy. */
+void FGameWindow::WaitForScreen()
+{
+	constexpr int UsualRate = 60;
+	// Those that do it aren't quite on time; they shall never wait for the next picture, too.
+	constexpr double Slack = 0.9;
+	SDL_DisplayMode Mode{};
+	SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(Window), &Mode);
+	const std::chrono::duration<double> Frame(Slack / (Mode.refresh_rate > 0 ? Mode.refresh_rate : UsualRate));
+	std::this_thread::sleep_until(LastShown + Frame);
+	LastShown = std::chrono::steady_clock::now();
+}
+
+bool FGameWindow::IsHidden() const
+{
+	return SDL_GetWindowFlags(Window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+}
+
+void FGameWindow::Resize(const FIntPoint& Size)
+{
+	SDL_SetWindowSize(Window, Size.X, Size.Y);
+}
+
+void FGameWindow::SetIcon()
+{
+	FPicture Icon = FPicture::Load(FPaths::ProjectContentDir() + TEXT("GUI/Icon.png"));
+	SDL_Surface* Surface = SDL_CreateRGBSurfaceWithFormatFrom(Icon.Pixels.GetData(), Icon.Size.X, Icon.Size.Y, 32,
+		Icon.Size.X * static_cast<int>(sizeof(FColor)), SDL_PIXELFORMAT_BGRA32);
+	SDL_SetWindowIcon(Window, Surface);
+	SDL_FreeSurface(Surface);
 }
 
 void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport)
@@ -144,11 +181,7 @@ void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewpor
 		return PassFinger(Event, Viewport);
 	case SDL_KEYDOWN:
 	case SDL_KEYUP:
-	{
-		const EInputEvent Pressed = Event.key.repeat ? IE_Repeat : IE_Pressed;
-		return Viewport.InputKey(
-			FindKey(SDL_GetKeyName(Event.key.keysym.sym)), Event.type == SDL_KEYUP ? IE_Released : Pressed);
-	}
+		return PassKey(Event, Viewport);
 	case SDL_TEXTINPUT:
 		return Viewport.InputText(FString::FromUtf8(Event.text.text));
 	case SDL_WINDOWEVENT:
@@ -156,6 +189,40 @@ void FGameWindow::PassEvent(const SDL_Event& Event, UGameViewportClient& Viewpor
 			CancelFingers(Viewport);
 		return;
 	}
+}
+
+void FGameWindow::PassKey(const SDL_Event& Event, UGameViewportClient& Viewport)
+{
+	// By its place: the punches lie side by side on every keyboard, whatever is written on the keys.
+	const FString Name = SDL_GetScancodeName(Event.key.keysym.scancode);
+	if (Name.IsEmpty() || (Event.type == SDL_KEYDOWN && PassShortcut(Event, Viewport)))
+		return;
+	const EInputEvent Pressed = Event.key.repeat ? IE_Repeat : IE_Pressed;
+	Viewport.InputKey(FindKey(Name), Event.type == SDL_KEYUP ? IE_Released : Pressed);
+}
+
+bool FGameWindow::PassShortcut(const SDL_Event& Event, UGameViewportClient& Viewport)
+{
+	const SDL_Keysym& Key = Event.key.keysym;
+	if (Key.sym == SDLK_F11 || (Key.sym == SDLK_RETURN && (Key.mod & KMOD_ALT)))
+	{
+		const bool bFull = SDL_GetWindowFlags(Window) & SDL_WINDOW_FULLSCREEN;
+		if (!Event.key.repeat)
+			SDL_SetWindowFullscreen(Window, bFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+		return true;
+	}
+	if (!(Key.mod & KMOD_CTRL))
+		return false;
+	if (Key.sym == SDLK_v)
+	{
+		char* const Copied = SDL_GetClipboardText();
+		if (Copied && *Copied)
+			Viewport.InputText(FString::FromUtf8(Copied));
+		SDL_free(Copied);
+	}
+	if (Key.sym == SDLK_a)
+		Viewport.InputKey(TEXT("SelectAll"), IE_Pressed);
+	return Key.sym == SDLK_v || Key.sym == SDLK_a;
 }
 
 FVector2D FGameWindow::ToPixels(int32 X, int32 Y) const

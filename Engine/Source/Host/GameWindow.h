@@ -4,6 +4,8 @@
 #include "Host/ApplicationFocus.h"
 #include "Platform/Renderer.h"
 
+#include <chrono>
+
 class UGameViewportClient;
 struct SDL_Window;
 union SDL_Event;
@@ -21,8 +23,10 @@ public:
 	FRenderer& GetRenderer() { return Renderer; }
 	/** Brings what happened since the last frame to the game. False once the player has closed the window. */
 	bool PassEvents(UGameViewportClient& Viewport);
-	/** Waits for the screen, or a moment while nobody can see the window. */
+	/** Waits for the screen, or a longer moment while nobody can see the window. */
 	void Show();
+	bool IsHidden() const;
+	void Resize(const FIntPoint& Size);
 
 private:
 	static constexpr int32 MaxFingers = 10;
@@ -40,12 +44,19 @@ private:
 	FApplicationFocus Focus;
 	/** A new window waits a moment for its focus. */
 	bool bHadFocus = false;
+	/** When the last picture came on the screen. */
+	std::chrono::steady_clock::time_point LastShown;
 
 	explicit FGameWindow(SDL_Window* InWindow);
 	void Measure();
 	void FitOnScreen();
+	void SetIcon();
 	void PassEvent(const SDL_Event& Event, UGameViewportClient& Viewport);
 	FVector2D ToPixels(int32 X, int32 Y) const;
+	void PassKey(const SDL_Event& Event, UGameViewportClient& Viewport);
+	/** Keys that belong to the window or to the clipboard. False for one that the game may have. */
+	bool PassShortcut(const SDL_Event& Event, UGameViewportClient& Viewport);
+	void WaitForScreen();
 	void PassMouse(ETouchType::Type Type, int32 X, int32 Y, UGameViewportClient& Viewport);
 	void PassFinger(const SDL_Event& Event, UGameViewportClient& Viewport);
 	void CancelFingers(UGameViewportClient& Viewport);

@@ -5,6 +5,11 @@ FString FHostOptions::Read(const TArray<FString>& Arguments)
 	for (int32 Index = 0; Index < Arguments.Num(); ++Index)
 	{
 		const FString& Name = Arguments[Index];
+		if (Name == TEXT("--help") || Name == TEXT("-h"))
+		{
+			bHelp = true;
+			return FString();
+		}
 		if (Name == TEXT("--headless"))
 		{
 			bHeadless = true;

@@ -8,9 +8,19 @@
 struct FHostOptions
 {
 	static constexpr const char* Usage =
-		"./play [--headless] [--play FILE] [--shots DIR] [--saved DIR] [--seed N] [--step SECONDS] "
-		"[--size WxH] [--map NAME] [--painter card|processor]";
+		"./play [OPTIONS]\n"
+		"\n"
+		"  --size 1280x960          the size of the window\n"
+		"  --saved DIR              another place for what is saved\n"
+		"  --map NAME               begins in this level, or in the fight of another machine if NAME is its address\n"
+		"  --painter processor      the graphics card leaves the levels to the processor; card is the opposite\n"
+		"  --headless --play FILE   no window: the game plays FILE by itself\n"
+		"  --shots DIR              where a play leaves its pictures\n"
+		"  --seed N                 other luck\n"
+		"  --step SECONDS           other frames\n"
+		"  --help                   this text\n";
 
+	bool bHelp = false;
 	bool bHeadless = false;
 	/** Steps that the program plays by itself; empty for a person at the screen. */
 	FString Play;

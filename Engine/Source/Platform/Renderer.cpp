@@ -8,6 +8,13 @@ FRenderer::FRenderer(const FIntPoint& InSize) : Size(InSize), bScreen(false) {}
 FRenderer::FRenderer() : bScreen(true) {}
 FRenderer::~FRenderer() = default;
 
+void FRenderer::SetSize(const FIntPoint& NewSize)
+{
+	if (NewSize != Size)
+		Texture.Reset();
+	Size = NewSize;
+}
+
 void FRenderer::Draw(const FDrawList& List, const FColor& Background)
 {
 	if (!FGraphicsCard::Open())

@@ -15,7 +15,7 @@ public:
 	~FRenderer();
 
 	const FIntPoint& GetSize() const { return Size; }
-	void SetSize(const FIntPoint& NewSize) { Size = NewSize; }
+	void SetSize(const FIntPoint& NewSize);
 	/** Begins a new picture. */
 	void Draw(const FDrawList& List, const FColor& Background = FColor::Black);
 	/** What was drawn last; on the screen only until it is shown. Empty where nothing can be drawn. */

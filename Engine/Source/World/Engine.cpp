@@ -124,6 +124,11 @@ void UEngine::OpenLevel(FString Url)
 		ChangeWorld(File, Options);
 }
 
+bool UEngine::IsNowhere() const
+{
+	return !Host && GetWorld()->GetMapName() == FLevelFile().Name;
+}
+
 void UEngine::WaitForHost()
 {
 	Host->Receive();
@@ -135,7 +140,7 @@ void UEngine::WaitForHost()
 	PG_LOG(LogEngine, Warning, TEXT("The other machine can't be joined."));
 	Host.Reset();
 	// Who began with the address has nowhere else to go.
-	if (GetWorld()->GetMapName() == FLevelFile().Name)
+	if (IsNowhere())
 		OpenLevel(FString());
 }
 

@@ -67,6 +67,8 @@ public:
 
 	void RequestExit() { bExitRequested = true; }
 	bool IsExitRequested() const { return bExitRequested; }
+	/** The first level couldn't be opened, and there is nothing to see nor to do. */
+	bool IsNowhere() const;
 
 private:
 	FString TravelUrl;

@@ -34,6 +34,7 @@ class UPG2InputComponent;
 class UPhysicsAsset;
 class UTextRenderComponent;
 enum class ECareerEventType : uint8;
+enum class EFlexTutorialOption : uint8;
 struct FBoostSituation;
 enum class ESounds : uint8;
 
@@ -449,6 +450,8 @@ public:
 	bool bBlockButtonHeld = false;
 	/** The finger that holds an attack. */
 	int32 PressedTouchIndex = INDEX_NONE;
+	/** The punch that a key holds. */
+	EActionType HeldKeyAttack = EActionType::AT_ActionNone;
 	float LastDragX = 0.0f;
 	/** A held direction; a positive one to the side points to the left. */
 	float DragMoveForward = 0.0f;
@@ -482,6 +485,8 @@ public:
 	UFUNCTION(BlueprintCallable)
 	void SetNextActionByName(const FString& actionName, uint8 InputEvent);
 
+	/** Neither the career nor a lesson keeps that button from him. */
+	bool IsControlOffered(int32 Feature, EFlexTutorialOption Control) const;
 	void PressAttack(EActionType Attack);
 	void ReleaseHeldAttack(EActionType Attack);
 	/** Without counting, when the computer or the slider does it. */
@@ -497,6 +502,8 @@ public:
 	/** In the world's directions. */
 	void DodgeJump(const FVector& Direction);
 	void DodgeButtonPressed(bool bActive);
+	/** Moves his feet as the dodge button is pulled: to the right, and towards the opponent. */
+	void StepAside(const FVector2D& Direction);
 	void FreezeBlockAfterDodge();
 
 	UFUNCTION(Server, Reliable, BlueprintAuthorityOnly)
@@ -989,7 +996,12 @@ private:
 	// Input
 	UPG2InputComponent* GetTouchInput() const;
 	uint8 GetControlScheme() const;
-	void BindNamedActions(UInputComponent& Input);
+	void BindKeys(UInputComponent& Input);
+	void BindTesterKeys(UInputComponent& Input);
+	bool MayBeginAttack(EActionType Attack) const;
+	void BeginAttack(EActionType Attack);
+	void PressAttackKey(EActionType Attack);
+	void ReleaseAttackKey(EActionType Attack);
 	void TapClinchMinigame();
 	void TapKDMinigame();
 	void FinishKnockdown();
@@ -997,8 +1009,6 @@ private:
 	void ThrowTestAction(EActionType Attack);
 	void InputDodgeAxisX(float Value);
 	void InputDodgeAxisY(float Value);
-	void JumpAlongFacing(float Direction);
-	void InputAutoDodge();
 
 	// Touch
 	void BindTouchGestures(UPG2InputComponent& Input);

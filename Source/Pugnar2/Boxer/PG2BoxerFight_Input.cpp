@@ -1,7 +1,6 @@
 #include "Boxer/PG2BoxerFight.h"
 
 #include "Boxer/PG2BoxerFeatures.h"
-#include "Boxer/PG2BoxerFightSteering.h"
 #include "Boxer/PG2ControlScheme.h"
 #include "Core/Console.h"
 #include "Events/Deeds.h"
@@ -15,15 +14,13 @@
 #include "Net/NetDriver.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2Utils.h"
+#include "Training/PG2FlexTutorial.h"
 #include "Training/PG2TutorialManager.h"
 #include "World/PlayerController.h"
 #include "World/World.h"
 
 namespace
 {
-/** The way of playing that has keys only. */
-constexpr uint8 DevelopmentScheme = 255;
-
 /** A desktop has one finger, its mouse: keys help it out in every way of playing. */
 TAutoConsoleVariable<int32> CVarFightKeys(
 	TEXT("pg2.FightKeys"), 1, TEXT("Whether the keyboard fights beside the touch gestures."));
@@ -56,6 +53,37 @@ struct FNamedSpecialMove
 	int32 Part;
 };
 
+/** A key does what its button on the screen does, and is dead while that is hidden. */
+struct FNamedButton
+{
+	const TCHAR* Name;
+	int32 Feature;
+	EFlexTutorialOption Control;
+	void (*Press)(APG2BoxerFight&);
+};
+
+const FNamedButton NamedButtons[] = {
+	{TEXT("Block"), PG2Features::BlockButton, EFlexTutorialOption::VisibleBlockButton,
+		[](APG2BoxerFight& Boxer) { Boxer.HoldBlock(true); }},
+	{TEXT("AutoDodge"), PG2Features::DodgeButton, EFlexTutorialOption::VisibleDodgeButton,
+		[](APG2BoxerFight& Boxer) { Boxer.DodgeButtonPressed(true); }},
+	{TEXT("DodgeJumpBack"), PG2Features::DodgeButton, EFlexTutorialOption::VisibleDodgeButton,
+		[](APG2BoxerFight& Boxer) { Boxer.StepAside(FVector2D(0.0f, 1.0f)); }},
+	{TEXT("DodgeJumpFront"), PG2Features::DodgeButton, EFlexTutorialOption::VisibleDodgeButton,
+		[](APG2BoxerFight& Boxer) { Boxer.StepAside(FVector2D(0.0f, -1.0f)); }},
+	{TEXT("DodgeJumpLeft"), PG2Features::DodgeButton, EFlexTutorialOption::VisibleDodgeButton,
+		[](APG2BoxerFight& Boxer) { Boxer.StepAside(FVector2D(-1.0f, 0.0f)); }},
+	{TEXT("DodgeJumpRight"), PG2Features::DodgeButton, EFlexTutorialOption::VisibleDodgeButton,
+		[](APG2BoxerFight& Boxer) { Boxer.StepAside(FVector2D(1.0f, 0.0f)); }},
+	{TEXT("Focus"), PG2Features::SuperFocus, EFlexTutorialOption::VisibleFocusButton,
+		[](APG2BoxerFight& Boxer) { Boxer.InputFocus(); }},
+	{TEXT("SpecialMove"), PG2Features::SpecialMove, EFlexTutorialOption::VisibleSMButton,
+		[](APG2BoxerFight& Boxer) { Boxer.InputSpecialMove(); }},
+	{TEXT("Clinch"), PG2Features::ClinchButton, EFlexTutorialOption::VisibleClinchButton,
+		[](APG2BoxerFight& Boxer) { Boxer.InputClinch(); }},
+};
+
+/** Any of them at any moment, for whoever tests. */
 const FNamedSpecialMove NamedSpecialMoves[] = {
 	{TEXT("SpecialMove1"), 0, 0},
 	{TEXT("SpecialMove2"), 0, 1},
@@ -103,42 +131,81 @@ void APG2BoxerFight::SetupPlayerInputComponent(UInputComponent* Input)
 {
 	Super::SetupPlayerInputComponent(Input);
 	SetupTouchControls();
-	if (GetControlScheme() == DevelopmentScheme || CVarFightKeys.GetValueOnGameThread() != 0)
-		BindNamedActions(*Input);
+	if (GetControlScheme() == EControlScheme::Development || CVarFightKeys.GetValueOnGameThread() != 0)
+		BindKeys(*Input);
+	BindTesterKeys(*Input);
 }
 
-void APG2BoxerFight::BindNamedActions(UInputComponent& Input)
+bool APG2BoxerFight::IsControlOffered(int32 Feature, EFlexTutorialOption Control) const
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	const APG2TutorialManager* Lesson = Fight ? Fight->TutorialManager : nullptr;
+	return PG2Utils::HasBitFlag(FeatureMask, Feature) && (!Lesson || Lesson->IsControlVisible(Control));
+}
+
+void APG2BoxerFight::BindKeys(UInputComponent& Input)
 {
 	const auto Bind = [&](const TCHAR* Name, EInputEvent Event, TFunction<void()> Handler)
 	{ Input.BindAction(Name, Event, FSimpleDelegate::CreateWeakLambda(this, MoveTemp(Handler))); };
-	const auto BindAxis = [&](const TCHAR* Name, void (APG2BoxerFight::*Handler)(float))
-	{ Input.BindAxis(Name, TDelegate<void(float)>::CreateUObject(this, Handler)); };
-
 	for (const FNamedAttack& Attack : NamedAttacks)
 	{
-		Bind(Attack.Name, IE_Pressed, [this, Attack] { PressAttack(Attack.Action); });
-		Bind(Attack.Name, IE_Released, [this, Attack] { ReleaseHeldAttack(Attack.Action); });
+		Bind(Attack.Name, IE_Pressed, [this, Attack] { PressAttackKey(Attack.Action); });
+		Bind(Attack.Name, IE_Released, [this, Attack] { ReleaseAttackKey(Attack.Action); });
 	}
-	Bind(TEXT("Block"), IE_Pressed, [this] { HoldBlock(true); });
-	Bind(TEXT("Block"), IE_Released, [this] { HoldBlock(false); });
-	Bind(TEXT("Clinch"), IE_Pressed, [this] { InputClinch(); });
+	for (const FNamedButton& Button : NamedButtons)
+	{
+		Bind(Button.Name, IE_Pressed,
+			[this, Button]
+			{
+				if (IsControlOffered(Button.Feature, Button.Control))
+					Button.Press(*this);
+			});
+	}
+	Bind(TEXT("Block"), IE_Released,
+		[this]
+		{
+			if (bBlockButtonHeld)
+				HoldBlock(false);
+		});
 	Bind(TEXT("KDMinigameTap"), IE_Pressed, [this] { TapKDMinigame(); });
-	Bind(TEXT("KnockdownFinish"), IE_Pressed, [this] { FinishKnockdown(); });
+	Bind(TEXT("CancelAttack"), IE_Pressed, [this] { ServerCancelAttack(); });
+	Input.BindAxis(TEXT("MoveAxisX"), TDelegate<void(float)>::CreateUObject(this, &APG2BoxerFight::MoveAlongFacing));
+	Input.BindAxis(TEXT("MoveAxisY"), TDelegate<void(float)>::CreateUObject(this, &APG2BoxerFight::MoveAcrossFacing));
+}
+
+/** They ask no rule, so nobody else may find them. The way of playing may change during the fight. */
+void APG2BoxerFight::BindTesterKeys(UInputComponent& Input)
+{
+	const auto Bind = [&](const TCHAR* Name, TFunction<void()> Handler)
+	{
+		Input.BindAction(Name, IE_Pressed,
+			FSimpleDelegate::CreateWeakLambda(this,
+				[this, Handler = MoveTemp(Handler)]
+				{
+					if (GetControlScheme() == EControlScheme::Development)
+						Handler();
+				}));
+	};
+	const auto BindAxis = [&](const TCHAR* Name, void (APG2BoxerFight::*Handler)(float))
+	{
+		Input.BindAxis(Name,
+			TDelegate<void(float)>::CreateWeakLambda(this,
+				[this, Handler](float Value)
+				{
+					if (GetControlScheme() == EControlScheme::Development)
+						(this->*Handler)(Value);
+				}));
+	};
+
 	for (const FNamedSpecialMove& Move : NamedSpecialMoves)
-		Bind(Move.Name, IE_Pressed, [this, Move] { PerformSpecialMove(Move.Index, Move.Part); });
-	Bind(TEXT("RestartFight"), IE_Pressed, [this] { ServerRestartFight(); });
+		Bind(Move.Name, [this, Move] { PerformSpecialMove(Move.Index, Move.Part); });
+	Bind(TEXT("RestartFight"), [this] { ServerRestartFight(); });
+	Bind(TEXT("KnockdownFinish"), [this] { FinishKnockdown(); });
+	Bind(TEXT("TestInput"), [this] { ThrowTestAction(TestAction); });
+	Bind(TEXT("TestInput2"), [this] { ThrowTestAction(TestAction2); });
+	Bind(TEXT("TestInput3"), [this] { ThrowTestAction(TestAction3); });
 	BindAxis(TEXT("DodgeAxisX"), &APG2BoxerFight::InputDodgeAxisX);
 	BindAxis(TEXT("DodgeAxisY"), &APG2BoxerFight::InputDodgeAxisY);
-	Bind(TEXT("TestInput"), IE_Pressed, [this] { ThrowTestAction(TestAction); });
-	Bind(TEXT("TestInput2"), IE_Pressed, [this] { ThrowTestAction(TestAction2); });
-	Bind(TEXT("TestInput3"), IE_Pressed, [this] { ThrowTestAction(TestAction3); });
-	Bind(TEXT("DodgeJumpBack"), IE_Pressed, [this] { JumpAlongFacing(1.0f); });
-	Bind(TEXT("DodgeJumpFront"), IE_Pressed, [this] { JumpAlongFacing(-1.0f); });
-	BindAxis(TEXT("MoveAxisX"), &APG2BoxerFight::MoveAlongFacing);
-	BindAxis(TEXT("MoveAxisY"), &APG2BoxerFight::MoveAcrossFacing);
-	Bind(TEXT("Focus"), IE_Pressed, [this] { InputFocus(); });
-	Bind(TEXT("AutoDodge"), IE_Pressed, [this] { InputAutoDodge(); });
-	Bind(TEXT("CancelAttack"), IE_Pressed, [this] { ServerCancelAttack(); });
 }
 
 void APG2BoxerFight::SetNextActionByName(const FString& actionName, uint8 InputEvent)
@@ -149,28 +216,33 @@ void APG2BoxerFight::SetNextActionByName(const FString& actionName, uint8 InputE
 
 // --- Attack
 
+bool APG2BoxerFight::MayBeginAttack(EActionType Attack) const
+{
+	const UPG2GameInstance* Game = GetPG2GameInstance();
+	return !(Game && Game->IsInBackground()) && PG2Utils::IsActionAllowed(FeatureMask, Attack) && !bMoveStickHeld
+		&& (!InputComponent || PressedTouchIndex == INDEX_NONE);
+}
+
 void APG2BoxerFight::PressAttack(EActionType Attack)
 {
 	// Every tap helps a stunned boxer to his senses.
-	if (ConsumeTap())
+	if (ConsumeTap() || !MayBeginAttack(Attack))
 		return;
-	const UPG2GameInstance* Game = GetPG2GameInstance();
-	if ((Game && Game->IsInBackground()) || !PG2Utils::IsActionAllowed(FeatureMask, Attack) || bMoveStickHeld)
-		return;
-	if (InputComponent)
-	{
-		if (PressedTouchIndex != INDEX_NONE)
-			return;
-		const UPG2InputComponent* Touch = GetTouchInput();
-		PressedTouchIndex = Touch ? Touch->GetLastFingerIndex() : INDEX_NONE;
-	}
-	ServerSetAction(Attack);
-	if (PG2Utils::HasBitFlag(FeatureMask, PG2Features::Haymaker))
-		return;
+	ReleaseAttackKey(HeldKeyAttack);
+	const UPG2InputComponent* Touch = GetTouchInput();
+	PressedTouchIndex = Touch ? Touch->GetLastFingerIndex() : INDEX_NONE;
+	BeginAttack(Attack);
 	// Who can't hold a punch yet lets go at once.
-	if (DoesLessonCharge(GetLesson(), FightStatistic.ThrowedPunches))
+	if (!PG2Utils::HasBitFlag(FeatureMask, PG2Features::Haymaker))
+		ReleaseHeldAttack(Attack);
+}
+
+void APG2BoxerFight::BeginAttack(EActionType Attack)
+{
+	ServerSetAction(Attack);
+	if (!PG2Utils::HasBitFlag(FeatureMask, PG2Features::Haymaker)
+		&& DoesLessonCharge(GetLesson(), FightStatistic.ThrowedPunches))
 		UpdateHaymakerCharge(HAYMAKER_CHARGE_TIME);
-	ReleaseHeldAttack(Attack);
 }
 
 void APG2BoxerFight::ReleaseHeldAttack(EActionType Attack)
@@ -189,6 +261,26 @@ void APG2BoxerFight::ReleaseHeldAttack(EActionType Attack)
 			return;
 		}
 	}
+	ServerSetAction(Attack, IE_Released);
+}
+
+void APG2BoxerFight::PressAttackKey(EActionType Attack)
+{
+	// Fast hands press the next key before they have let go of the last one.
+	ReleaseAttackKey(HeldKeyAttack);
+	if (ConsumeTap() || !MayBeginAttack(Attack))
+		return;
+	HeldKeyAttack = Attack;
+	BeginAttack(Attack);
+	if (!PG2Utils::HasBitFlag(FeatureMask, PG2Features::Haymaker))
+		ReleaseAttackKey(Attack);
+}
+
+void APG2BoxerFight::ReleaseAttackKey(EActionType Attack)
+{
+	if (Attack == EActionType::AT_ActionNone || Attack != HeldKeyAttack)
+		return;
+	HeldKeyAttack = EActionType::AT_ActionNone;
 	ServerSetAction(Attack, IE_Released);
 }
 
@@ -260,16 +352,14 @@ void APG2BoxerFight::InputDodgeAxisY(float Value)
 		ServerDodgeVectorY(Value);
 }
 
-void APG2BoxerFight::JumpAlongFacing(float Direction)
+void APG2BoxerFight::StepAside(const FVector2D& Direction)
 {
-	if (Steering && Steering->Enabled)
-		DodgeJump(GetActorForwardVector() * Direction);
-}
-
-void APG2BoxerFight::InputAutoDodge()
-{
-	if (!GetWorldTimerManager().IsTimerActive(AutoDodgeTimer))
-		ServerSetDodgeAutoActive(true);
+	if (Direction.IsZero())
+		return;
+	if (FMath::Abs(Direction.X) > FMath::Abs(Direction.Y))
+		DodgeJump(GetActorRightVector() * FMath::Sign(Direction.X));
+	else
+		DodgeJump(GetActorForwardVector() * FMath::Sign(Direction.Y));
 }
 
 // --- Focus
@@ -294,6 +384,7 @@ void APG2BoxerFight::InputFocus()
 
 void APG2BoxerFight::InputClinch()
 {
+	const bool bMayBegin = CanClinch();
 	const APG2FightClinchMinigame* Clinch = GetClinchMinigame();
 	if (Clinch)
 		GetWorldTimerManager().SetTimer(
@@ -307,7 +398,7 @@ void APG2BoxerFight::InputClinch()
 	const auto IsDown = [](const APG2BoxerFight& Boxer)
 	{ return Boxer.Action == EActionType::AT_KnockdownRagdoll || Boxer.Action == EActionType::AT_KnockdownGetUp; };
 	const bool bHolding = IsActionBetween(Action, EActionType::AT_ClinchAttacker, EActionType::AT_ClinchOutDefender);
-	if (GetRoundTimeLeft() >= 2 && !bHolding && !IsDown(*this) && Opponent && !IsDown(*Opponent))
+	if (bMayBegin && GetRoundTimeLeft() >= 2 && !bHolding && !IsDown(*this) && Opponent && !IsDown(*Opponent))
 		ServerSetAction(EActionType::AT_AttackClinch);
 }
 

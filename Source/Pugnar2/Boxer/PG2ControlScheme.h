@@ -16,6 +16,8 @@ enum Type : uint8
 	ParrySwipe,
 	Stick,
 	SliderOnly,
-	Count
+	Count,
+	/** Has no gestures, and the keys of whoever tests. */
+	Development = 255
 };
 }

@@ -29,6 +29,7 @@ void UPG2PopupChangeName::Init(UTWHUDObject* NewParent, const FString& Name)
 	Super::Init(NewParent);
 	// A fighter needs a name.
 	bClosableByBack = false;
+	bWantsTick = true;
 	SetCloseButtonActive(false);
 	SetHeaderText(GetText(TEXT("FIGHTER_CREATOR"), TEXT("ENTER_YOUR_NAME")));
 	bProposed = Name.IsEmpty();
@@ -42,7 +43,8 @@ void UPG2PopupChangeName::Init(UTWHUDObject* NewParent, const FString& Name)
 	UPG2ControlButtonRhomboid* AcceptButton = UPG2ControlButtonRhomboid::Create(
 		this, TEXT("area_btn_accept"), GetText(TEXT("FIGHTER_CREATOR"), TEXT("FCACCEPT")));
 	AcceptButton->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Accept(); });
-	Keyboard.OnTextEntered.BindUObject(this, &UPG2PopupChangeName::OnNameEntered);
+	Keyboard.OnTextTyped.BindUObject(this, &UPG2PopupChangeName::ShowDraft);
+	Keyboard.OnTextEntered.BindWeakLambda(this, [this](const FString&) { Accept(); });
 }
 
 void UPG2PopupChangeName::MakeNameField()
@@ -60,19 +62,35 @@ void UPG2PopupChangeName::MakeNameField()
 	Cursor->SetSize(Field->GetSize() * FVector2D(0.006f, 0.6f));
 	Owner->TweenManager->AddTween(Cursor, TEXT("Blink"), &Cursor->Alpha, 1.0f, 0.0f,
 		{.Duration = 0.6f, .Method = InterpolationMethod_Smoothstep, .LoopMode = TweenLoopMode_Bounce});
-	PlaceCursor();
-	Field->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { Keyboard.Show(Owner, CurrentName); });
+	ShowDraft(bProposed ? FString() : CurrentName);
+	Field->OnReleased.AddWeakLambda(this, [this](UTWHUDButton*) { BeginTyping(); });
 }
 
-void UPG2PopupChangeName::PlaceCursor()
+void UPG2PopupChangeName::BeginTyping()
 {
-	const FVector2D Middle = NameText->GetSize() / 2.0f;
-	Cursor->SetPosition({Middle.X + NameText->GetTextSize().X / 2.0f + 3.0f, Middle.Y - Cursor->GetSize().Y / 2.0f});
+	Keyboard.Listen(Owner, Draft);
+}
+
+/** Without a letter, the present name stands there. */
+void UPG2PopupChangeName::ShowDraft(const FString& Text)
+{
+	Draft = Text;
+	NameText->SetText(Draft.IsEmpty() ? CurrentName : Draft);
+}
+
+void UPG2PopupChangeName::Tick(float DeltaSeconds)
+{
+	Super::Tick(DeltaSeconds);
+	const float Before = Draft.IsEmpty() ? NameText->GetTextSize().X : NameText->GetWidthOf(Keyboard.GetCaret());
+	const FVector2D& Field = NameText->GetSize();
+	Cursor->SetPosition(
+		{(Field.X - NameText->GetTextSize().X) / 2.0f + Before + 3.0f, (Field.Y - Cursor->GetSize().Y) / 2.0f});
 }
 
 void UPG2PopupChangeName::OnShow()
 {
 	OnNameChanged.Broadcast(CurrentName);
+	BeginTyping();
 }
 
 const TCHAR* UPG2PopupChangeName::FindFault(const FString& Name)
@@ -105,22 +123,29 @@ bool UPG2PopupChangeName::IsInappropriate(const FString& Name) const
 	return Settings && Settings->GetBool(TEXT("Enabled"), TEXT("ProfanityFilter")) && PG2Utils::IsProfane(Name, this);
 }
 
-void UPG2PopupChangeName::OnNameEntered(const FString& Text)
+bool UPG2PopupChangeName::TakeName(const FString& Text)
 {
 	if (const TCHAR* Fault = FindFault(Text))
-		return ShowNameProblem(GetText(TEXT("POPUPS"), Fault));
+	{
+		ShowNameProblem(GetText(TEXT("POPUPS"), Fault));
+		return false;
+	}
 	if (IsInappropriate(Text))
-		return Owner->TweenManager->AddOrReplaceTween(InappropriateText, TEXT("HideInappropriate"),
-			&InappropriateText->Alpha, 1.0f, 0.0f, {.Duration = 3.0f, .Method = InterpolationMethod_SmoothstepIn});
+	{
+		Owner->TweenManager->AddOrReplaceTween(InappropriateText, TEXT("HideInappropriate"), &InappropriateText->Alpha,
+			1.0f, 0.0f, {.Duration = 3.0f, .Method = InterpolationMethod_SmoothstepIn});
+		BeginTyping();
+		return false;
+	}
 	CurrentName = Text;
 	bProposed = false;
-	NameText->SetText(Text);
-	PlaceCursor();
 	OnNameChanged.Broadcast(CurrentName);
+	return true;
 }
 
 void UPG2PopupChangeName::ShowNameProblem(const FString& Message)
 {
+	Keyboard.Close();
 	UPG2PopupController* Popups = Cast<APG2HUD>(Owner)->GetPopupController();
 	UPG2PopupFighterCreatorNameProblem* Problem = UPG2PopupFighterCreatorNameProblem::Create(Popups);
 	Problem->TextBoxMessage->SetText(Message);
@@ -129,7 +154,7 @@ void UPG2PopupChangeName::ShowNameProblem(const FString& Message)
 
 void UPG2PopupChangeName::Accept()
 {
-	if (Keyboard.IsShown())
+	if (!Draft.IsEmpty() && !Draft.Equals(CurrentName) && !TakeName(Draft))
 		return;
 	Dismiss();
 	if (const UPG2GameInstance* Game = Owner->GetGameInstance<UPG2GameInstance>())

@@ -32,11 +32,14 @@ public:
 
 	/** What is wrong with the name, as a key of the popups' texts; null for a good one. */
 	static const TCHAR* FindFault(const FString& Name);
-	void OnNameEntered(const FString& Text);
+	/** False, and the player hears why, for a name that can't be taken. */
+	bool TakeName(const FString& Text);
 	void ShowNameProblem(const FString& Message);
 	void Accept();
 
+	virtual void Tick(float DeltaSeconds) override;
 	virtual void OnShow() override;
+	virtual void OnHide() override { Keyboard.Close(); }
 
 private:
 	UPROPERTY()
@@ -46,11 +49,14 @@ private:
 	UPROPERTY()
 	UTWHUDTextBox* InappropriateText;
 	FString CurrentName;
+	/** What the player has typed so far, and not yet accepted. */
+	FString Draft;
 	/** Nobody typed it. */
 	bool bProposed = false;
 	FTWTextEntry Keyboard{LongestName};
 
 	void MakeNameField();
-	void PlaceCursor();
+	void ShowDraft(const FString& Text);
+	void BeginTyping();
 	bool IsInappropriate(const FString& Name) const;
 };

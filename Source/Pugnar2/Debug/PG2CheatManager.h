@@ -64,6 +64,8 @@ public:
 	UFUNCTION(Exec) void PG2LoseByKd();
 	UFUNCTION(Exec) void PG2DrawFight();
 	UFUNCTION(Exec) void PG2FightStats();
+	/** 255 for the keys of whoever tests. */
+	UFUNCTION(Exec) void DebugSetControlScheme(int32 Scheme);
 	UFUNCTION(Exec) void DebugSetCamShakeScale(float Scale);
 	UFUNCTION(Exec) void DebugSetCamShakeStart(int32 ComboStartShake);
 	UFUNCTION(Exec) void DebugSetBloodEffectIntensity(int32 Intensity);

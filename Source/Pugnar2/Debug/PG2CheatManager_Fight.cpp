@@ -1,5 +1,6 @@
 #include "Debug/PG2CheatManager.h"
 
+#include "Boxer/PG2BoxerFight.h"
 #include "Career/PG2ControllerCareer.h"
 #include "Fight/PG2ControllerCurrentFight.h"
 #include "Fight/PG2GameStateFight.h"
@@ -11,6 +12,7 @@
 #include "Game/PG2HUDNavigation.h"
 #include "MenuHUD/PG2HUD.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "World/PlayerController.h"
 #include "World/World.h"
 
 void UPG2CheatManager::EndFightWith(EFightResult Result)
@@ -35,6 +37,13 @@ void UPG2CheatManager::PG2LoseByKd()
 void UPG2CheatManager::PG2DrawFight()
 {
 	EndFightWith(EFightResult::EFR_Draw);
+}
+
+void UPG2CheatManager::DebugSetControlScheme(int32 Scheme)
+{
+	GetGame().GetPlayerProfile()->SetControlScheme(static_cast<uint8>(Scheme));
+	if (APG2BoxerFight* Boxer = Cast<APG2BoxerFight>(static_cast<APlayerController*>(GetOuter())->GetPawn()))
+		Boxer->SetupTouchControls();
 }
 
 void UPG2CheatManager::PG2FightStats()

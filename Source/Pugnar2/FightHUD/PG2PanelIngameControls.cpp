@@ -32,7 +32,9 @@ FLinearColor MoveColor(const FLinearColor& From, const FLinearColor& To, float M
 void UPG2PanelIngameControls::Build()
 {
 	// These buttons belong to one way of playing.
-	GetGameInstance()->GetPlayerProfile()->SetControlScheme(EControlScheme::Buttons);
+	UPG2PlayerProfile* Player = GetGameInstance()->GetPlayerProfile();
+	if (Player->GetControlScheme() != EControlScheme::Development)
+		Player->SetControlScheme(EControlScheme::Buttons);
 	// The boxer was there first, and still listens to the gestures of another.
 	if (APG2BoxerFight* Boxer = GetBoxer())
 		Boxer->SetupTouchControls();
@@ -70,8 +72,7 @@ void UPG2PanelIngameControls::HoldBlock(bool bHeld)
 	APG2BoxerFight* Boxer = GetBoxer();
 	if (!Boxer)
 		return;
-	Boxer->bBlockButtonHeld = bHeld;
-	bHeld ? Boxer->PressBlock() : Boxer->ReleaseBlock();
+	Boxer->HoldBlock(bHeld);
 }
 
 void UPG2PanelIngameControls::MakeDodgeStick()
@@ -84,20 +85,12 @@ void UPG2PanelIngameControls::MakeDodgeStick()
 			if (APG2BoxerFight* Boxer = GetBoxer())
 				Boxer->DodgeButtonPressed(true);
 		});
-	DodgeStick->OnStickReleased.AddWeakLambda(
-		this, [this](UPG2ControlVirtualStick* Stick) { StepAside(Stick->GetOutput()); });
-}
-
-/** A dodge button that was held and pulled moves his feet. */
-void UPG2PanelIngameControls::StepAside(const FVector2D& Direction)
-{
-	APG2BoxerFight* Boxer = GetBoxer();
-	if (!Boxer || Direction.IsZero())
-		return;
-	if (FMath::Abs(Direction.X) > FMath::Abs(Direction.Y))
-		Boxer->DodgeJump(Boxer->GetActorRightVector() * FMath::Sign(Direction.X));
-	else
-		Boxer->DodgeJump(Boxer->GetActorForwardVector() * FMath::Sign(Direction.Y));
+	DodgeStick->OnStickReleased.AddWeakLambda(this,
+		[this](UPG2ControlVirtualStick* Stick)
+		{
+			if (APG2BoxerFight* Boxer = GetBoxer())
+				Boxer->StepAside(Stick->GetOutput());
+		});
 }
 
 void UPG2PanelIngameControls::MakeButtons()
@@ -156,10 +149,7 @@ void UPG2PanelIngameControls::Tick(float DeltaSeconds)
 void UPG2PanelIngameControls::HideLocked(const APG2BoxerFight& Boxer, const APG2TutorialManager* Lesson)
 {
 	const auto Restrict = [&](UTWHUDObject* Control, bool bUseful, int32 Feature, EFlexTutorialOption Option)
-	{
-		Control->bVisible = Control->bInputEnabled = bUseful && PG2Utils::HasBitFlag(Boxer.FeatureMask, Feature)
-			&& (!Lesson || Lesson->IsControlVisible(Option));
-	};
+	{ Control->bVisible = Control->bInputEnabled = bUseful && Boxer.IsControlOffered(Feature, Option); };
 	Restrict(BlockStick, true, PG2Features::BlockButton, EFlexTutorialOption::VisibleBlockButton);
 	BlockFrame->bVisible = BlockStick->bVisible;
 	Restrict(DodgeStick, true, PG2Features::DodgeButton, EFlexTutorialOption::VisibleDodgeButton);

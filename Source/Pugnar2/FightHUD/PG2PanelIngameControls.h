@@ -44,7 +44,6 @@ private:
 
 	void MakeBlockStick();
 	void MakeDodgeStick();
-	void StepAside(const FVector2D& Direction);
 	void MakeButtons();
 	void HoldBlock(bool bHeld);
 	void ShowBlock(const APG2BoxerFight& Boxer, float DeltaSeconds);

@@ -90,6 +90,12 @@ FVector2D UTWHUDTextBox::GetTextSize()
 	return TextSize;
 }
 
+float UTWHUDTextBox::GetWidthOf(int32 Letters)
+{
+	const float Whole = Font ? Font->GetStringSize(Text) : 0.0f;
+	return Whole > 0.0f ? GetTextSize().X * Font->GetStringSize(Text.Left(Letters)) / Whole : 0.0f;
+}
+
 int32 UTWHUDTextBox::GetLineCount()
 {
 	UpdateLines();

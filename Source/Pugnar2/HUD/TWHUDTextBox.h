@@ -60,6 +60,8 @@ public:
 
 	/** What the lines take, which may be more than the box has. */
 	FVector2D GetTextSize();
+	/** Of its first letters, in a line without icons. */
+	float GetWidthOf(int32 Letters);
 	int32 GetLineCount();
 
 	virtual void SetSize(const FVector2D& NewSize) override;

@@ -16,12 +16,21 @@ public:
 
 	/** Nothing comes when the player cancels. */
 	FTWTextEntered OnTextEntered;
+	/** With every letter. */
+	FTWTextEntered OnTextTyped;
 	const int32 MaxLength;
 
 	/** The placeholder is seen as long as there is no text. A second call changes nothing while the first is open. */
 	void Show(UObject* Context, const FString& Placeholder);
+	/** For a screen that shows the text itself: nothing is seen but what it does with `OnTextTyped`. */
+	void Listen(UObject* Context, const FString& Text);
+	void Close();
 	bool IsShown() const;
+	/** Where the player writes: how many letters stand before it. */
+	int32 GetCaret() const;
 
 private:
 	TStrongObjectPtr<UTWTextField> Field;
+
+	void Open(UObject* Context, const FString& Placeholder, const FString& Text);
 };

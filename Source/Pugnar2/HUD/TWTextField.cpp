@@ -1,7 +1,7 @@
 #include "HUD/TWTextField.h"
 
 #include "UI/Widgets/Button.h"
-#include "UI/Widgets/EditableTextBox.h"
+#include "UI/Widgets/WidgetScreen.h"
 
 bool UTWTextField::IsAcceptable(const FString& Text, int32 MaxLength)
 {
@@ -20,19 +20,41 @@ void UTWTextField::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	if (TextRef)
+	{
 		TextRef->OnTextChanged.AddDynamic(this, &UTWTextField::OnTextChanged);
+		TextRef->OnTextCommitted.AddDynamic(this, &UTWTextField::OnTextCommitted);
+	}
 	if (OkRef)
 		OkRef->OnClicked.AddDynamic(this, &UTWTextField::OnOkClicked);
 	if (CancelRef)
 		CancelRef->OnClicked.AddDynamic(this, &UTWTextField::OnCancelClicked);
 }
 
+void UTWTextField::Begin(const FString& Text)
+{
+	Accepted = Text;
+	if (!TextRef)
+		return;
+	TextRef->SetText(FText::FromString(Text));
+	FWidgetScreen::Get().SetFocus(TextRef);
+}
+
 void UTWTextField::OnTextChanged(const FText& Text)
 {
-	if (IsAcceptable(Text.ToString(), MaxLength))
-		Accepted = Text.ToString();
-	else
-		TextRef->SetText(FText::FromString(Accepted));
+	if (!IsAcceptable(Text.ToString(), MaxLength))
+		return TextRef->SetText(FText::FromString(Accepted));
+	Accepted = Text.ToString();
+	OnTyped.ExecuteIfBound(Accepted);
+}
+
+void UTWTextField::OnTextCommitted(const FText& Text, ETextCommit::Type Method)
+{
+	if (Method == ETextCommit::OnEnter)
+		OnOkClicked();
+	if (Method == ETextCommit::OnCleared)
+		OnCancelClicked();
+	if (bKeepsFocus && IsInViewport())
+		FWidgetScreen::Get().SetFocus(TextRef);
 }
 
 void UTWTextField::OnOkClicked()

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "UI/Widgets/EditableTextBox.h"
 #include "UI/Widgets/UserWidget.h"
 #include "TWTextField.generated.h"
 
 class UButton;
-class UEditableTextBox;
 
 DECLARE_DELEGATE_OneParam(FTWTextFieldClosed, const FString&);
 
@@ -22,12 +22,18 @@ public:
 	UPROPERTY()
 	UButton* CancelRef;
 
+	/** Whatever else the player taps. */
+	bool bKeepsFocus = false;
 	/** Characters; what would be longer isn't taken at all. */
 	int32 MaxLength = 15;
 	/** Not when the player cancelled. */
 	FTWTextFieldClosed OnEntered;
+	/** With every letter. */
+	FTWTextFieldClosed OnTyped;
 
 	static bool IsAcceptable(const FString& Text, int32 MaxLength);
+	/** Begins with this text, and gets what is typed from now on. */
+	void Begin(const FString& Text);
 
 protected:
 	virtual void NativeOnInitialized() override;
@@ -38,6 +44,8 @@ private:
 
 	UFUNCTION()
 	void OnTextChanged(const FText& Text);
+	UFUNCTION()
+	void OnTextCommitted(const FText& Text, ETextCommit::Type Method);
 	UFUNCTION()
 	void OnOkClicked();
 	UFUNCTION()

@@ -317,3 +317,38 @@ TEST_F(WidgetTest, TypedTextGoesToTheBoxThatWasTapped)
 	EXPECT_EQ(Widget->TakeEvents(),
 		(TArray<FString>{TEXT("Jox"), TEXT("Jo"), TEXT("Joe"), TEXT("Joe by Enter"), TEXT("Joe by leaving")}));
 }
+
+TEST_F(WidgetTest, KeysMoveInATextAndChangeIt)
+{
+	Show(TEXT("CanvasPanel\n\tEditableTextBox Name [Offsets=0,0,300,50]\n"));
+	UEditableTextBox* Name = Find<UEditableTextBox>(TEXT("Name"));
+	Name->SetText(FText::FromString(TEXT("abc")));
+	Tap({50, 25});
+	const struct
+	{
+		const TCHAR* Key;
+		const TCHAR* Typed;
+		const TCHAR* Expected;
+	} Steps[] = {
+		{TEXT("Left"), TEXT("x"), TEXT("abxc")},
+		{TEXT("Delete"), TEXT(""), TEXT("abx")},
+		{TEXT("Delete"), TEXT(""), TEXT("abx")},
+		{TEXT("Home"), TEXT("ü"), TEXT("üabx")},
+		{TEXT("BackSpace"), TEXT(""), TEXT("abx")},
+		{TEXT("BackSpace"), TEXT(""), TEXT("abx")},
+		{TEXT("End"), TEXT("y"), TEXT("abxy")},
+		{TEXT("SelectAll"), TEXT("new"), TEXT("new")},
+		{TEXT("SelectAll"), TEXT(""), TEXT("new")},
+		{TEXT("BackSpace"), TEXT(""), TEXT("")},
+	};
+	for (const auto& Step : Steps)
+	{
+		Screen.PressKey(Step.Key);
+		if (*Step.Typed)
+			Screen.TypeText(Step.Typed);
+		EXPECT_TEXT(Name->GetText().ToString(), Step.Expected);
+	}
+	EXPECT_TRUE(Screen.PressKey(TEXT("Android_Back")));
+	EXPECT_EQ(Screen.GetFocus(), nullptr);
+	EXPECT_FALSE(Screen.PressKey(TEXT("Android_Back")));
+}

@@ -5,6 +5,9 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include <pwd.h>
+#include <unistd.h>
+
 namespace
 {
 struct FFolders
@@ -42,7 +45,8 @@ FString FindSaved()
 	if (const char* Data = std::getenv("XDG_DATA_HOME"); Data && *Data == '/')
 		return FString(Data) / TEXT("Pugnar2/");
 	const char* Home = std::getenv("HOME");
-	return FString(Home ? Home : "/tmp") / TEXT(".local/share/Pugnar2/");
+	const passwd* Person = Home ? nullptr : getpwuid(getuid());
+	return FString(Home ? Home : Person ? Person->pw_dir : "/tmp") / TEXT(".local/share/Pugnar2/");
 }
 
 /** The place behind the last slash. */

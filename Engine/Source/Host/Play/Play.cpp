@@ -30,6 +30,7 @@ const FPlay::FVerb FPlay::Verbs[] = {
 	{TEXT("release"), 1, TEXT("release KEY"), &FPlay::Release},
 	{TEXT("leave"), 0, TEXT("leave"), &FPlay::Leave},
 	{TEXT("return"), 0, TEXT("return"), &FPlay::Return},
+	{TEXT("resize"), 2, TEXT("resize WIDTH HEIGHT"), &FPlay::Resize},
 	{TEXT("fiddle"), 1, TEXT("fiddle COUNT"), &FPlay::Fiddle},
 	{TEXT("console"), 1, TEXT("console LINE"), &FPlay::Console},
 	{TEXT("clock"), 1, TEXT("clock \"YEAR-MONTH-DAY HOUR:MINUTE\""), &FPlay::Clock},
@@ -177,6 +178,11 @@ void FPlay::EndEarly()
 FString FPlay::TakePictureName()
 {
 	return MoveTemp(PictureName);
+}
+
+TOptional<FIntPoint> FPlay::TakeWindowSize()
+{
+	return std::exchange(WindowSize, {});
 }
 
 void FPlay::ReportLostPicture(const FString& Name)
@@ -358,6 +364,13 @@ FPlay::EResult FPlay::Return(const FStep& Step)
 {
 	Focus.Set(true, true);
 	return EResult::Done;
+}
+
+FPlay::EResult FPlay::Resize(const FStep& Step)
+{
+	WindowSize = FIntPoint(FCString::Atoi(*Step.Words[0]), FCString::Atoi(*Step.Words[1]));
+	Complaint = TEXT("a window has a width and a height.");
+	return FMath::Min(WindowSize->X, WindowSize->Y) > 0 ? EResult::Done : EResult::Failed;
 }
 
 FPlay::EResult FPlay::Fiddle(const FStep& Step)

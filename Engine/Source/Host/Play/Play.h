@@ -21,6 +21,7 @@
  *	hold SpaceBar                         until release SpaceBar
  *	leave                                 another program covers the game, until
  *	return
+ *	resize 800 600                        the window, as if its corner were dragged
  *	fiddle 500                            as many taps, drags and keys as a small child would do
  *	console "GiveCash 500"
  *	clock "2026-02-01 20:00"
@@ -54,6 +55,8 @@ public:
 
 	/** The picture that shall be taken of this frame; empty for none. */
 	FString TakePictureName();
+	/** The size that the window shall have from now on; empty when it stays. */
+	TOptional<FIntPoint> TakeWindowSize();
 	/** It couldn't be taken. */
 	void ReportLostPicture(const FString& Name);
 
@@ -101,6 +104,7 @@ private:
 	float Time = 0.0f;
 	FString Complaint;
 	FString PictureName;
+	TOptional<FIntPoint> WindowSize;
 	/** Other threads write to the log, too. */
 	mutable std::mutex LogLock;
 	TArray<FString> LogLines;
@@ -136,6 +140,7 @@ private:
 	EResult Release(const FStep& Step);
 	EResult Leave(const FStep& Step);
 	EResult Return(const FStep& Step);
+	EResult Resize(const FStep& Step);
 	EResult Fiddle(const FStep& Step);
 	EResult Console(const FStep& Step);
 	EResult Clock(const FStep& Step);

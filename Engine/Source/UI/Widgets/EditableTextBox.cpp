@@ -17,16 +17,20 @@ void UEditableTextBox::Paint(FWidgetPainter& Painter) const
 	const FVector2D& Size = Painter.GetSize();
 	Painter.DrawBrush(Background, FVector2D::ZeroVector, Size);
 
-	// The end of a long text is what the player is writing.
 	const FString Written = Text.ToString();
-	const float Width = Font.GetWidth(Written);
-	const float Start = FMath::Min(Padding, Size.X - Padding - Width);
+	const float Caret = Font.GetWidth(Written.Left(GetCaret()));
+	// Of a long text the player sees the place where he writes.
+	const float Start = FMath::Min(Padding, Size.X - Padding - Caret);
 	const float Top = (Size.Y - Font.GetLineHeight()) * 0.5f;
+	const bool bFocused = FWidgetScreen::Get().GetFocus() == this;
 	const bool bHint = Written.IsEmpty();
+	if (bFocused && bMarked)
+		Painter.DrawBrush(FSlateBrush(), {Start, Top}, {Font.GetWidth(Written), Font.GetLineHeight()},
+			ForegroundColor.CopyWithNewOpacity(ForegroundColor.A * 0.3f));
 	Painter.DrawLine(bHint ? HintText.ToString() : Written, Font, {Start, Top}, 0.0f,
 		bHint ? ForegroundColor.CopyWithNewOpacity(ForegroundColor.A * 0.5f) : ForegroundColor);
-	if (FWidgetScreen::Get().GetFocus() == this)
-		Painter.DrawBrush(FSlateBrush(), {Start + Width + 2.0f, Top}, {2.0f, Font.GetLineHeight()}, ForegroundColor);
+	if (bFocused)
+		Painter.DrawBrush(FSlateBrush(), {Start + Caret + 2.0f, Top}, {2.0f, Font.GetLineHeight()}, ForegroundColor);
 }
 
 void UEditableTextBox::OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event)
@@ -35,33 +39,78 @@ void UEditableTextBox::OnPointerReleased(const FGeometry& Geometry, const FPoint
 		FWidgetScreen::Get().SetFocus(this);
 }
 
-void UEditableTextBox::Change(const FString& NewText)
+int32 UEditableTextBox::GetCaret() const
 {
-	Text = FText::FromString(NewText);
+	return FMath::Max(Text.ToString().Len() - Behind, 0);
+}
+
+bool UEditableTextBox::MoveCaret(int32 Place)
+{
+	const int32 Length = Text.ToString().Len();
+	Behind = Length - FMath::Clamp(Place, 0, Length);
+	bMarked = false;
+	return true;
+}
+
+void UEditableTextBox::Replace(int32 Begin, int32 End, const FString& Typed)
+{
+	const FString Before = Text.ToString();
+	if (bMarked)
+	{
+		Begin = 0;
+		End = Before.Len();
+	}
+	Begin = FMath::Max(Begin, 0);
+	End = FMath::Min(End, Before.Len());
+	if (Begin >= End && Typed.IsEmpty())
+		return;
+	bMarked = false;
+	Behind = Before.Len() - End;
+	Text = FText::FromString(Before.Left(Begin) + Typed + Before.Mid(End));
 	OnTextChanged.Broadcast(Text);
 }
 
 bool UEditableTextBox::OnTextTyped(const FString& Typed)
 {
-	Change(Text.ToString() + Typed);
+	Replace(GetCaret(), GetCaret(), Typed);
 	return true;
 }
 
 bool UEditableTextBox::OnKeyPressed(const FName& Key)
 {
-	static const FName BackSpace(TEXT("BackSpace"));
-	static const FName Enter(TEXT("Enter"));
-	if (Key == BackSpace && !Text.IsEmpty())
-		Change(Text.ToString().LeftChop(1));
-	if (Key != Enter)
-		return Key == BackSpace;
-	CommitMethod = ETextCommit::OnEnter;
+	const int32 Caret = GetCaret();
+	if (Key == TEXT("BackSpace"))
+		Replace(Caret - 1, Caret, FString());
+	else if (Key == TEXT("Delete"))
+		Replace(Caret, Caret + 1, FString());
+	else if (Key == TEXT("Left"))
+		MoveCaret(Caret - 1);
+	else if (Key == TEXT("Right"))
+		MoveCaret(Caret + 1);
+	else if (Key == TEXT("Home"))
+		MoveCaret(0);
+	else if (Key == TEXT("End"))
+		MoveCaret(MAX_int32);
+	else if (Key == TEXT("SelectAll"))
+		bMarked = MoveCaret(MAX_int32) && !Text.IsEmpty();
+	else if (Key == TEXT("Enter"))
+		Leave(ETextCommit::OnEnter);
+	else if (Key == TEXT("Android_Back"))
+		Leave(ETextCommit::OnCleared);
+	else
+		return false;
+	return true;
+}
+
+void UEditableTextBox::Leave(ETextCommit::Type Method)
+{
+	CommitMethod = Method;
 	FWidgetScreen::Get().SetFocus(nullptr);
 	CommitMethod = ETextCommit::OnUserMovedFocus;
-	return true;
 }
 
 void UEditableTextBox::OnFocusLost()
 {
+	bMarked = false;
 	OnTextCommitted.Broadcast(Text, CommitMethod);
 }

@@ -12,6 +12,8 @@ namespace ETextCommit
 enum Type : uint8
 {
 	OnEnter,
+	/** The player left the text with the back key. */
+	OnCleared,
 	/** The player went on to something else. */
 	OnUserMovedFocus
 };
@@ -21,7 +23,7 @@ DECLARE_DYNAMIC_MULTICAST_DELEGATE_OneParam(FOnEditableTextBoxChangedEvent, cons
 DECLARE_DYNAMIC_MULTICAST_DELEGATE_TwoParams(
 	FOnEditableTextBoxCommittedEvent, const FText&, Text, ETextCommit::Type, CommitMethod);
 
-/** One line that the player writes, from its first letter to its last. A tap begins it, Enter ends it. */
+/** One line that the player writes. A tap begins it, Enter ends it, and keys do in it what they do everywhere. */
 UCLASS()
 class UEditableTextBox : public UWidget
 {
@@ -55,6 +57,8 @@ public:
 	void SetHintText(FText InText) { HintText = InText; }
 	UFUNCTION()
 	void SetIsReadOnly(bool bReadOnly) { IsReadOnly = bReadOnly; }
+	/** How many characters stand before it. */
+	int32 GetCaret() const;
 
 protected:
 	virtual FVector2D ComputeDesiredSize() override;
@@ -67,6 +71,12 @@ protected:
 
 private:
 	ETextCommit::Type CommitMethod = ETextCommit::OnUserMovedFocus;
+	/** Characters behind the caret. So it stands at the end of whatever text the game sets. */
+	int32 Behind = 0;
+	/** The whole text is marked, and the next letter replaces it. */
+	bool bMarked = false;
 
-	void Change(const FString& NewText);
+	bool MoveCaret(int32 Place);
+	void Replace(int32 Begin, int32 End, const FString& Typed);
+	void Leave(ETextCommit::Type Method);
 };
