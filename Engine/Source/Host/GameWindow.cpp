@@ -10,7 +10,18 @@
 #include <SDL.h>
 
 #include <cstdio>
+#include <dlfcn.h>
 #include <thread>
+
+/** A driver that doesn't fit the card makes the X server complain, which ends any program that doesn't listen. */
+static void SurviveComplaints()
+{
+	using FHandler = int (*)(void* Display, void* Complaint);
+	void* Library = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
+	void* SetHandler = Library ? dlsym(Library, "XSetErrorHandler") : nullptr;
+	if (SetHandler)
+		reinterpret_cast<FHandler (*)(FHandler)>(SetHandler)([](void*, void*) { return 0; });
+}
 
 static SDL_Window* MakeWindow(const FIntPoint& Size)
 {
@@ -38,6 +49,7 @@ TUniquePtr<FGameWindow> FGameWindow::Open(const FIntPoint& Size)
 				"./play --headless --play FILE\n");
 			return {};
 		}
+		SurviveComplaints();
 		SDL_Window* Window = MakeWindow(Size);
 		if (Window && FGraphicsCard::OpenFor(Window))
 			return TUniquePtr<FGameWindow>(new FGameWindow(Window));

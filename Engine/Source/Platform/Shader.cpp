@@ -27,7 +27,7 @@ static void ReportFault(uint32 Program, const uint32 (&Shaders)[2])
 	}
 	if (!Complaint[0])
 		glGetProgramInfoLog(Program, sizeof(Complaint), nullptr, Complaint);
-	PG_LOG(LogShader, Warning, TEXT("The graphics driver refuses a program: %s"), *FString(Complaint));
+	PG_LOG(LogShader, Warning, TEXT("The graphics driver refuses a program: %s"), *FString(Complaint).TrimEnd());
 }
 
 FShader::FShader(const char* Common, const char* Vertices, const char* Pixels, const char* Options)
