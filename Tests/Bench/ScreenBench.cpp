@@ -16,7 +16,7 @@ static void DrawMenu(FRenderCanvas& Canvas, const FTextureRef& Atlas)
 		const FVector2D Position = Cell * FVector2D(Index % Columns, Index / Columns);
 		const FVector2D UV(Index % 8 / 8.0f, Index % 5 / 8.0f);
 		Canvas.DrawTile(Atlas, Position, Cell * (1.0f + Index % 3 * 0.3f), UV, UV + FVector2D(0.125f, 0.125f),
-			{1.0f, 0.9f, 0.8f, 0.9f});
+			FLinearColor(1.0f, 0.9f, 0.8f, 0.9f));
 		if (Index % 2)
 			Canvas.DrawText(Face, 20, TEXT("Round 3"), Position, FLinearColor::White);
 	}

@@ -141,10 +141,27 @@ protected:
 	static void SetUpTestSuite()
 	{
 		const TCHAR* const Patient = TEXT("net.Silence 60");
-		Good = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{Patient});
-		Bad = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{Patient, TEXT("net.Delay 150"), TEXT("net.Loss 5")});
-		Broken = MakeUnique<FMatch>("Live/Alone.play");
-		GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>{Patient}, "Live/Surrender.play");
+		if (WillRun("BothMachinesSeeTheSameMatch"))
+		{
+			Good = MakeUnique<FMatch>("Live/Host.play", TArray<FString>{Patient});
+			Bad = MakeUnique<FMatch>(
+				"Live/Host.play", TArray<FString>{Patient, TEXT("net.Delay 150"), TEXT("net.Loss 5")});
+		}
+		if (WillRun("WhoIsLeftAloneHasWonAndGoesHome"))
+			Broken = MakeUnique<FMatch>("Live/Alone.play");
+		if (WillRun("WhoGivesUpHasLostAndBothSeeTheEnd"))
+			GivenUp = MakeUnique<FMatch>("Live/Alone.play", TArray<FString>{Patient}, "Live/Surrender.play");
+	}
+	/** Another process may have been dealt that test. */
+	static bool WillRun(const std::string& Test)
+	{
+		const testing::TestSuite& Suite = *testing::UnitTest::GetInstance()->current_test_suite();
+		for (int Index = 0; Index < Suite.total_test_count(); ++Index)
+		{
+			if (Suite.GetTestInfo(Index)->name() == Test)
+				return Suite.GetTestInfo(Index)->should_run();
+		}
+		return false;
 	}
 	static void TearDownTestSuite()
 	{

@@ -19,15 +19,21 @@
 
 namespace
 {
-/** In a play, an hour takes a second. The game waits while the server, who lives in our time, has something to say. */
+/**
+ * In a play, an hour takes a second. The game waits while the server, who lives in our time, has something to say: at
+ * first hardly, since he is quick, and longer in each frame, since he may be busy.
+ */
 bool WaitForServer(float)
 {
-	constexpr std::chrono::milliseconds Frame{5};
+	constexpr int32 LongestFrame = 50;
+	static int32 Frame = 0;
 	const UPG2GameInstance* Game = Cast<UPG2GameInstance>(GEngine->GameInstance);
 	const UPG2ControllerServer* Server = Game ? Game->GetControllerServer() : nullptr;
 	const bool bConnected = Server && Server->GetConnection();
-	if (bConnected && (!Server->IsCheckedIn() || Server->GetConnection()->GetQueue().GetPendingCount() > 0))
-		std::this_thread::sleep_for(Frame);
+	const bool bDue =
+		bConnected && (!Server->IsCheckedIn() || Server->GetConnection()->GetQueue().GetPendingCount() > 0);
+	Frame = bDue ? FMath::Min(Frame + 1, LongestFrame) : 0;
+	std::this_thread::sleep_for(std::chrono::milliseconds(Frame));
 	return true;
 }
 }
@@ -49,6 +55,7 @@ int RunServerPlay(
 		FAssetFiles::Mount(Painted);
 	Options.bHeadless = true;
 	Options.Step = Step;
+	Options.bInCompany = true;
 	Options.Play = FString(TEXT("Tests/Play/Server/")) + Play;
 	Options.Saved = Saved;
 	Options.Shots = Pictures ? FString::FromUtf8(Pictures) : Saved;

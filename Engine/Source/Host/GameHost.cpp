@@ -98,7 +98,7 @@ bool FGameHost::Prepare()
 		FInternationalization::Get().SetCurrentCulture(FInternationalization::GetDeviceCulture());
 	if (!Options.Play.IsEmpty())
 	{
-		Play = MakeUnique<FPlay>(Options.Play);
+		Play = MakeUnique<FPlay>(Options.Play, Options.bInCompany);
 		if (Play->GetFailed() > 0)
 			return false;
 	}

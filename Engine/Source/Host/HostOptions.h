@@ -36,6 +36,8 @@ struct FHostOptions
 	EScenePainter Painter = EScenePainter::Best;
 	/** The level to begin with; empty for the start map. */
 	FString Map;
+	/** Others take part who live in our time, such as a server. Plays wait longer for what may come from them. */
+	bool bInCompany = false;
 
 	/** Fills the options. What it returns is the complaint; empty when all is well. */
 	FString Read(const TArray<FString>& Arguments);

@@ -9,6 +9,7 @@
 
 #include <cstdio>
 #include <fstream>
+#include <thread>
 
 namespace
 {
@@ -39,7 +40,7 @@ const FPlay::FVerb FPlay::Verbs[] = {
 	{TEXT("quit"), 0, TEXT("quit"), &FPlay::Quit},
 };
 
-FPlay::FPlay(const FString& InFile) : File(InFile)
+FPlay::FPlay(const FString& InFile, bool bInCompany) : File(InFile), bInCompany(bInCompany)
 {
 	const auto Listen = [](void* Context, const FLogCategory&, ELogVerbosity::Type, const FString& Line)
 	{
@@ -206,6 +207,9 @@ FPlay::EResult FPlay::WaitFor(bool bArrived, float Seconds)
 {
 	if (bArrived)
 		return EResult::Done;
+	// Ten seconds of the game can be over before a server has turned round.
+	if (bInCompany && Time > Seconds / 2)
+		std::this_thread::sleep_for(std::chrono::milliseconds(50));
 	if (Time < Seconds)
 		return EResult::Waiting;
 	Complaint += FString::Printf(TEXT(" (waited %s seconds)"), *FString::SanitizeFloat(Seconds));

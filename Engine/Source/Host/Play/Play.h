@@ -42,7 +42,7 @@ class FPlay : FNoncopyable
 {
 public:
 	/** Bad lines are reported at once, all together. */
-	explicit FPlay(const FString& InFile);
+	explicit FPlay(const FString& InFile, bool bInCompany = false);
 	~FPlay();
 
 	/** Before every frame of the game. */
@@ -95,7 +95,8 @@ private:
 		int32 Times;
 	};
 
-	FString File;
+	const FString File;
+	const bool bInCompany;
 	TArray<FStep> Steps;
 	int32 Next = 0;
 	int32 Passed = 0;
