@@ -17,6 +17,7 @@
 #include "HUD/TWHUDTextBox.h"
 #include "HUD/TWTextField.h"
 #include "Profile/PG2CurrencyTypes.h"
+#include "Shared/PayingTap.h"
 
 namespace
 {
@@ -259,6 +260,40 @@ TEST(Controls, BuyingGoesOnOnlyForWhoCanPay)
 	Game.Tick(0.5f, 0.05f);
 	EXPECT_EQ(Button->GetChild(0)->Alpha, 1.0f);
 	EXPECT_EQ(Button->GetCurrency(), ECurrencyType::ECT_DiscountTokens);
+}
+
+TEST(Controls, WhoTapsTwicePaysOnce)
+{
+	FHUDFixture Game;
+	FClock::Stop(FClock::GetUtc());
+	int32 Bought = 0;
+	const auto MakeButton = [&](float X)
+	{
+		UTWHUDButton* Button = UTWHUDButton::Create(Game.Root);
+		Button->SetPositionX(X);
+		Button->OnReleased.AddLambda(
+			[&](UTWHUDButton*)
+			{
+				++Bought;
+				FPayingTap::Note();
+			});
+		return Button;
+	};
+	UTWHUDButton* const Button = MakeButton(0.0f);
+	UTWHUDButton* const InItsPlace = MakeButton(5.0f);
+	UTWHUDButton* const Elsewhere = MakeButton(300.0f);
+	FFinger Finger;
+	Finger.Click(Button);
+	Finger.Click(Button);
+	Finger.Click(InItsPlace);
+	EXPECT_EQ(Bought, 1);
+	EXPECT_EQ(Button->GetStatus(), BS_Released);
+	Finger.Click(Elsewhere);
+	EXPECT_EQ(Bought, 2);
+	FClock::Advance(FTimespan::FromSeconds(0.6));
+	Finger.Click(Elsewhere);
+	EXPECT_EQ(Bought, 3);
+	FClock::Restart();
 }
 
 TEST(Controls, NamesMayNotHaveEverything)

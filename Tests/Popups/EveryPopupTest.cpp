@@ -416,6 +416,8 @@ void EveryPopup::Tap(const FVector2D& Place) const
 	Game.Frame();
 	GEngine->GameViewport->InputTouch(0, ETouchType::Ended, Place);
 	Game.Run(0.6f);
+	// The next tap isn't the second one of a double tap.
+	FClock::Advance(FTimespan::FromSeconds(0.6));
 }
 
 bool EveryPopup::IsElsewhere() const

@@ -162,16 +162,16 @@ TEST_F(ShopInventory, ADiscountTokenGoesOnlyWhereItHelps)
 		EPromotionType Sale;
 		int32 FixedPrice;
 		int32 Tokens;
-		int32 Paid;
+		int32 PercentOff;
 		int32 TokensUsed;
 	} Cases[] = {
-		{TEXT("glo_com01_01"), EPromotionType::EPT_None, 0, 0, 300, 0},
-		{TEXT("glo_com01_02"), EPromotionType::EPT_None, 0, 2, 210, 1},
-		{TEXT("glo_com01_03"), EPromotionType::EPT_None, 7, 2, 7, 0},
+		{TEXT("glo_com01_01"), EPromotionType::EPT_None, 0, 0, 0, 0},
+		{TEXT("glo_com01_02"), EPromotionType::EPT_None, 0, 2, 30, 1},
+		{TEXT("glo_com01_03"), EPromotionType::EPT_None, 7, 2, 0, 0},
 		// The larger discount holds alone.
-		{TEXT("pan_com01_01"), EPromotionType::EPT_Low, 0, 2, 210, 1},
-		{TEXT("pan_com01_02"), EPromotionType::EPT_High, 0, 2, 180, 0},
-		{TEXT("pan_com01_03"), EPromotionType::EPT_High, 0, 0, 180, 0},
+		{TEXT("pan_com01_01"), EPromotionType::EPT_Low, 0, 2, 30, 1},
+		{TEXT("pan_com01_02"), EPromotionType::EPT_High, 0, 2, 40, 0},
+		{TEXT("pan_com01_03"), EPromotionType::EPT_High, 0, 0, 40, 0},
 	};
 	for (const auto& Case : Cases)
 	{
@@ -185,8 +185,9 @@ TEST_F(ShopInventory, ADiscountTokenGoesOnlyWhereItHelps)
 			? FCustomizable::FPrice{Case.FixedPrice, ECurrencyType::ECT_Coins}
 			: ItemTrade::GetPrice(*Thing);
 		ASSERT_TRUE(Case.FixedPrice ? ItemTrade::BuyFor(Price, Purse, {Thing}) : ItemTrade::Buy(Purse, *Thing));
-		EXPECT_EQ(Price.Amount, Case.Paid);
-		EXPECT_EQ(Coins - GetProfile()->GetCoins(), Case.Paid);
+		const int32 Full = Case.FixedPrice ? Case.FixedPrice : Thing->GetPriceAtLevel(0).Amount;
+		EXPECT_EQ(Price.Amount, Full - Full * Case.PercentOff / 100);
+		EXPECT_EQ(Coins - GetProfile()->GetCoins(), Price.Amount);
 		EXPECT_EQ(Case.Tokens - GetProfile()->GetDiscountTokens(), Case.TokensUsed);
 	}
 	SetSection(TEXT("BoxersContracts"), TEXT(R"({"ClassicBoxers": "body_10", "CategoriesPrices": "2,9,6"})"));

@@ -154,12 +154,12 @@ void UPG2ControlButtonRhomboidCash::SetSelected(bool bSelected)
 	PriceContainer->Alpha = bSelected ? 0.0f : 1.0f;
 }
 
-void UPG2ControlButtonRhomboidCash::OnTouchEnded(const FFocusHandle& Touch)
+void UPG2ControlButtonRhomboidCash::Click()
 {
 	// Asked before the listeners take the money.
 	const bool bBuys = CanAfford() && Alpha >= 1.0f && PriceContainer->Alpha >= 1.0f && Prize.IsValidIndex(Step);
 	bPricesAreNew = false;
-	Super::OnTouchEnded(Touch);
+	Super::Click();
 	if (bBuys && !bPricesAreNew)
 		NextStep();
 }

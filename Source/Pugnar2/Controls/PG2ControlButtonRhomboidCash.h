@@ -51,9 +51,9 @@ public:
 	void ShowRewardedVideo();
 
 	virtual void SetSize(const FVector2D& NewSize) override;
-	virtual void OnTouchEnded(const FFocusHandle& Touch) override;
 
 protected:
+	virtual void Click() override;
 	/** What the price stands on. */
 	virtual UTWHUDObject* MakePricePanel();
 

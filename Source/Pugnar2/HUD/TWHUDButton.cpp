@@ -4,6 +4,7 @@
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDAssets.h"
 #include "HUD/TWHUDTweenManager.h"
+#include "Shared/PayingTap.h"
 
 void UTWHUDButton::Init(UTWHUDObject* NewParent, const FName& LayoutName)
 {
@@ -35,6 +36,15 @@ void UTWHUDButton::OnTouchBegan(const FFocusHandle& Touch)
 }
 
 void UTWHUDButton::OnTouchEnded(const FFocusHandle& Touch)
+{
+	const FPayingTap Tap(Touch.Position);
+	if (Tap.IsRepeated())
+		OnTouchCancelled(Touch);
+	else
+		Click();
+}
+
+void UTWHUDButton::Click()
 {
 	Change(BS_Released, bPlayReleaseSounds ? ReleaseSoundIndex : INDEX_NONE, OnReleased, 1.0f);
 }

@@ -64,6 +64,10 @@ public:
 	virtual void OnTouchCancelled(const FFocusHandle& Touch) override;
 	virtual void OnTouchHeld(const FFocusHandle& Touch) override;
 
+protected:
+	/** The finger has let it go. */
+	virtual void Click();
+
 private:
 	EButtonStatus Status = BS_Released;
 	float TouchMarginLeft = 0.0f;

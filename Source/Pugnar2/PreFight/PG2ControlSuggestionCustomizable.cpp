@@ -12,6 +12,7 @@
 #include "Offers/PG2ControllerSpecialOffer.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
+#include "Shared/PayingTap.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Menu/PG2MenuBoxerReaction.h"
 #include "MenuHUD/PG2HUD.h"
@@ -167,6 +168,7 @@ bool UPG2ControlSuggestionCustomizable::Act()
 		if (Price.Amount != ShownPrice.Amount || Price.Currency != ShownPrice.Currency)
 		{
 			ShowPrice();
+			FPayingTap::Note();
 			return false;
 		}
 		if (!Pay())

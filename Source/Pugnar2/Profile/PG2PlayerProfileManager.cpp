@@ -3,6 +3,7 @@
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
+#include "Shared/PayingTap.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/FindRow.h"
 
@@ -100,6 +101,8 @@ bool UPG2PlayerProfileManager::SpendCurrencyWithEvent(
 		return false;
 	}
 
+	if (Amount > 0)
+		FPayingTap::Note();
 	SpendFromProfile(*PlayerProfile, Type, Amount);
 	const int32 Balance = GetCurrencyAmount(Type);
 	PlayerProfile->OnEconomyEvent.Broadcast({

@@ -1,15 +1,20 @@
 #include "Store/PG2ControllerShopMicropayments.h"
 
 #include "Core/Json/JsonObject.h"
+#include "Core/Log.h"
 #include "Game/PG2GameInstance.h"
 #include "Marketing/PG2ControllerAnalytics.h"
 #include "Marketing/PG2ControllerGameEvents.h"
 #include "Marketing/PG2GameEventsList.h"
+#include "MenuHUD/PG2HUD.h"
+#include "Popups/PG2PopupMonetizationResult.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PurchaseMessages.h"
+
+DEFINE_LOG_CATEGORY_STATIC(LogPacks, Log, All);
 
 namespace
 {
@@ -19,12 +24,15 @@ struct FPackTable
 	const TCHAR* Section;
 	ECurrencyType Currency;
 	const TCHAR* ScreenName;
+	const TCHAR* Treasure;
 };
 constexpr FPackTable Tables[SMBT_Max] = {
-	{TEXT("CoinsConfig"), TEXT("ShopMicropaymentsCoins"), ECurrencyType::ECT_Coins, TEXT("Soft Currency Shop")},
-	{TEXT("DiamondsConfig"), TEXT("ShopMicropaymentsDiamonds"), ECurrencyType::ECT_Gems, TEXT("Hard Currency Shop")},
+	{TEXT("CoinsConfig"), TEXT("ShopMicropaymentsCoins"), ECurrencyType::ECT_Coins, TEXT("Soft Currency Shop"),
+		TEXT("IT_sc_big")},
+	{TEXT("DiamondsConfig"), TEXT("ShopMicropaymentsDiamonds"), ECurrencyType::ECT_Gems, TEXT("Hard Currency Shop"),
+		TEXT("IT_hc_big")},
 	{TEXT("RtgTokenConfig"), TEXT("ShopMicropaymentsRtgToken"), ECurrencyType::ECT_RoadToGloryToken,
-		TEXT("Road To Glory Token Shop")},
+		TEXT("Road To Glory Token Shop"), TEXT("IT_rtg_token_big")},
 };
 }
 
@@ -92,7 +100,12 @@ void UPG2ControllerShopMicropayments::ReadPacks(int32 Type)
 	{
 		FPG2ConfigRow Row;
 		Row.AddFields(*Object);
-		Lists[Type].Packs.Emplace(Row);
+		// Nobody pays for nothing, nor for one where "1,500" was meant.
+		const FString Amount = Row.Get(TEXT("Amount"));
+		if (Amount.IsNumeric() && !Amount.Contains(TEXT(".")) && FCString::Atoi(*Amount) > 0)
+			Lists[Type].Packs.Emplace(Row);
+		else
+			PG_LOG(LogPacks, Error, TEXT("%s isn't sold: it has no amount"), *Row.Get(TEXT("UID")));
 	}
 }
 
@@ -157,6 +170,11 @@ ECurrencyType UPG2ControllerShopMicropayments::GetPackCurrency(const FStoreItemD
 	return Type < SMBT_Max ? Tables[Type].Currency : ECurrencyType::ECT_None;
 }
 
+const TCHAR* UPG2ControllerShopMicropayments::GetTreasure(int32 Type)
+{
+	return Type < SMBT_Max ? Tables[Type].Treasure : TEXT("");
+}
+
 bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
 {
 	if (Pack.IsAds)
@@ -165,7 +183,13 @@ bool UPG2ControllerShopMicropayments::Buy(const FStoreItemData& Pack)
 	if (!Store)
 		return false;
 	if (Pack.IsSoldForGameMoney())
-		return Store->BuyWithInGameMoney(Pack);
+	{
+		if (!Store->BuyWithInGameMoney(Pack))
+			return false;
+		if (APG2HUD* HUD = GameInstance->GetMenuHUD())
+			UPG2PopupMonetizationResult::Open(*HUD, nullptr, GetTreasure(GetPackType(Pack)));
+		return true;
+	}
 	if (!Store->ContainsProductId(Pack.GetProductId()))
 	{
 		PurchaseMessages::ShowFailure(GameInstance->GetMenuHUD(), EStoreResult::Failed);

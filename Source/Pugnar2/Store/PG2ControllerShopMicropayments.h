@@ -45,6 +45,8 @@ public:
 	void BuyOnceKnown(const FStoreItemData& Pack);
 	EShopMicropaymentsBuyType GetPackType(const FStoreItemData& Pack) const;
 	ECurrencyType GetPackCurrency(const FStoreItemData& Pack) const;
+	/** The picture of a lot of it. Empty for no such type. */
+	static const TCHAR* GetTreasure(int32 Type);
 	FString GetPrice(const FStoreItemData& Pack) const;
 	/** Before the reduction; empty without one. */
 	FString GetOldPrice(const FStoreItemData& Pack) const;

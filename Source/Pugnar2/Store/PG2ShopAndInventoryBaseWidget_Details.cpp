@@ -211,12 +211,11 @@ void UPG2ShopAndInventoryBaseWidget::OnPurchaseResult(
 	if (!GetHUD())
 		return;
 	FString Picture;
-	for (const auto& [Type, Treasure] :
-		{std::pair(SMBT_Coins, TEXT("IT_sc_big")), std::pair(SMBT_Diamonds, TEXT("IT_hc_big"))})
+	for (const int32 Type : {SMBT_Coins, SMBT_Diamonds})
 	{
 		if (GetMicropayments()->GetPacks(Type).ContainsByPredicate([&Purchase](const FStoreItemData& Pack)
 				{ return UPG2ControllerStore::IsSameProduct(Pack.GetProductId(), Purchase.ProductId); }))
-			Picture = Treasure;
+			Picture = UPG2ControllerShopMicropayments::GetTreasure(Type);
 	}
 	UPG2PopupMonetizationResult::Open(*GetHUD(), nullptr, Picture);
 }

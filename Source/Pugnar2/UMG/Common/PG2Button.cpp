@@ -2,6 +2,8 @@
 
 #include "HUD/PG2HUDAssets.h"
 #include "MenuHUD/PG2HUD.h"
+#include "Shared/PayingTap.h"
+#include "UI/Widgets/PointerEvent.h"
 #include "World/PlayerController.h"
 
 static constexpr float PressedScale = 0.94f;
@@ -70,7 +72,11 @@ void UPG2Button::OnPointerMoved(const FGeometry& Geometry, const FPointerEvent& 
 
 void UPG2Button::OnPointerReleased(const FGeometry& Geometry, const FPointerEvent& Event)
 {
-	Super::OnPointerReleased(Geometry, Event);
+	const FPayingTap Tap(Event.ScreenSpacePosition);
+	if (Tap.IsRepeated())
+		Super::OnPointerLost();
+	else
+		Super::OnPointerReleased(Geometry, Event);
 	UpdateScale();
 }
 
