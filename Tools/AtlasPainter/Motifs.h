@@ -59,6 +59,7 @@ void Keyboard(const FPen&, FColour, const std::string&);
 void Strip(const FPen&, FColour, const std::string&);
 void Blank(const FPen&, FColour, const std::string&);
 void HalfTile(const FPen&, FColour, const std::string&);
+void HalfDisc(const FPen&, FColour, const std::string&);
 void Fill(const FPen&, FColour, const std::string&);
 void Shadow(const FPen&, FColour, const std::string&);
 void Fade(const FPen&, FColour, const std::string&);

@@ -33,6 +33,7 @@ constexpr FRule Rules[] = {
 
 	// Backgrounds, and what is only called so
 	{"^career_event_background", Motif::HalfTile, Colour::Gold},
+	{"prize_circle_background", Motif::HalfDisc, Colour::Silver},
 	{"gradient|quantity_bg|condition_bg|friend1_bg|bar_bg|status_bg|circle_background|sign_background|plus_background|"
 	 "star_fade|frame_shadow|_mask|^mask",
 		Motif::Shadow, Colour::Black},

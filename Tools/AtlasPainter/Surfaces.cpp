@@ -199,6 +199,21 @@ void Motif::HalfTile(const FPen& Pen, FColour Tint, const std::string&)
 		});
 }
 
+/// The left half again.
+void Motif::HalfDisc(const FPen& Pen, FColour Tint, const std::string&)
+{
+	const FVec Half = Pen.Half();
+	const float Rim = 0.06f;
+	Pen.Each(
+		[&](FVec P)
+		{
+			const float Out = FVec{(P.X - Half.X) / (2 * Half.X), P.Y / Half.Y}.Length();
+			if (Out > 1)
+				return Tint.Faded(0);
+			return Out > 1 - Rim ? Tint.Faded(0.7f) : FColour::Hex(0x26344f).Mix(Colour::Black, 0.6f * Out).Faded(0.9f);
+		});
+}
+
 void Motif::Fill(const FPen& Pen, FColour Tint, const std::string&)
 {
 	const FVec Half = Pen.Half();

@@ -16,6 +16,22 @@ namespace
 /** The largest icon leaves that much of the square. */
 constexpr float IconPart = 0.86f;
 constexpr float GlowPart = 1.5f;
+
+/** What comes with an amount looks like one of the packs. */
+EPG2RewardType GetSizedKind(EPG2RewardType Type)
+{
+	switch (Type)
+	{
+	case EPG2RewardType::SoftCurrency:
+		return EPG2RewardType::SmallCoinsPack;
+	case EPG2RewardType::HardCurrency:
+		return EPG2RewardType::SmallDiamondsPack;
+	case EPG2RewardType::XP:
+		return EPG2RewardType::InsaneXP;
+	default:
+		return Type;
+	}
+}
 }
 
 void UPG2ControlReward::Init(UTWHUDObject* NewParent, const FName& LayoutName, UTWHUDTextBox* NewTitleText,
@@ -117,7 +133,7 @@ void UPG2ControlReward::PlaceParts()
 	Place(Icon, Square * IconPart * FMath::Min(Look.IconScale, 1.1f));
 	// The lottery's prizes have sizes of their own, in the order of their numbers.
 	constexpr int32 SizedKinds = 40;
-	const int32 Kind = static_cast<int32>(Look.Type);
+	const int32 Kind = static_cast<int32>(GetSizedKind(Look.Type));
 	const float Whole = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("reward_square")).Size.GetMin();
 	if (Kind < SizedKinds && Whole > 0.0f)
 	{

@@ -6,6 +6,7 @@
 #include "Controls/PG2ControlRhomboid.h"
 #include "Game/PG2GameInstance.h"
 #include "HUD/InterfaceSound.h"
+#include "HUD/PG2HUDAssets.h"
 #include "HUD/TWHUD.h"
 #include "HUD/TWHUDImage.h"
 #include "HUD/TWHUDTextBox.h"
@@ -63,26 +64,43 @@ void UPG2ControlCard::MakeFront()
 	Face->SetVerticalGradient({0.05f, 0.075f, 0.14f}, {0.012f, 0.018f, 0.04f});
 	Face->SetPosition(FVector2D(Size.X * Edge));
 	Face->SetSize(Size - FVector2D(Size.X * Edge * 2.0f));
+	UPG2HUDAssets::Get()->FillLayoutControlCard(LayoutsArray);
+	const int32 Circle = ControlAssets::FindImage(TEXT("IT_daily_lottery_prize_circle_background_silver"));
+	for (const TCHAR* Area :
+		{TEXT("area_daily_lottery_prize_circle_background_1"), TEXT("area_daily_lottery_prize_circle_background_2")})
+	{
+		UTWHUDImage* Half = UTWHUDImage::Create(FrontGroup, NAME_None, Circle);
+		PlaceOnFront(Half, Area);
+		Half->bFlipX = FString(Area).EndsWith(TEXT("2"));
+	}
 	Ribbon = UTWHUDImage::Create(FrontGroup, NAME_None, ControlAssets::FindImage(TEXT("IT_splendor_ribbon")));
-	Ribbon->SetSize(FVector2D(Size.X));
-	Ribbon->SetPosition({0.0f, Size.Y * 0.06f});
+	PlaceOnFront(Ribbon, TEXT("splendor_ribbon"));
 	PrizeText =
 		UTWHUDTextBox::Create(FrontGroup, NAME_None, FString(), ControlAssets::GetSecondMenuFont(), true, TBA_Centered);
-	PrizeText->SetPosition({Size.X * 0.17f, Size.Y * 0.7f});
-	PrizeText->SetSize({Size.X * 0.66f, Size.Y * 0.24f});
-	for (const float Place : {0.04f, 0.83f})
+	PlaceOnFront(PrizeText, TEXT("area_text_prize"));
+	for (const TCHAR* Area : {TEXT("icon_prize_leaves_gold_2"), TEXT("icon_prize_leaves_gold_1")})
 	{
 		UTWHUDImage* Leaf = UTWHUDImage::Create(FrontGroup, NAME_None);
-		Leaf->SetPosition({Size.X * Place, Size.Y * 0.75f});
+		PlaceOnFront(Leaf, Area);
 		Leaf->bFlipX = Leaves.IsEmpty();
+		// The text lies between them.
+		const float Outwards = Leaf->GetSize().X * (Leaves.IsEmpty() ? -0.4f : 0.4f);
+		Leaf->SetPositionX(Leaf->GetPosition().X + Outwards);
 		Leaves.Add(Leaf);
 	}
 	RewardControl = UPG2ControlReward::Create(FrontGroup, NAME_None, PrizeText);
-	RewardControl->SetSize(FVector2D(Size.X * 0.72f));
-	RewardControl->SetPosition({Size.X * 0.14f, Size.Y * 0.14f});
+	PlaceOnFront(RewardControl, TEXT("reward_square"));
 	Banderola = UTWHUDImage::Create(FrontGroup, NAME_None, ControlAssets::FindImage(TEXT("IT_splendor_banderola")));
-	Banderola->SetPosition(FVector2D(Size.X * Edge));
-	Banderola->SetSize(FVector2D(Size.X * 0.45f));
+	PlaceOnFront(Banderola, TEXT("splendor_banderola"));
+}
+
+void UPG2ControlCard::PlaceOnFront(UTWHUDObject* Part, const TCHAR* Area) const
+{
+	const FLayoutData Card = UTWHUDAssets::FindLayout(LayoutsArray, TEXT("area_card"));
+	const FLayoutData Place = UTWHUDAssets::FindLayout(LayoutsArray, Area);
+	const FVector2D Scale = Size / Card.Size;
+	Part->SetSize(Place.Size * Scale);
+	Part->SetPosition((Place.UnstretchedPosition - Card.UnstretchedPosition) * Scale);
 }
 
 void UPG2ControlCard::TakeColorsOf(const FString& Deck)
@@ -112,10 +130,7 @@ void UPG2ControlCard::TakeColorsOf(const FString& Deck)
 	FrontEdge->SetColor(Tier->Color);
 	PrizeText->SetTextColor(bOwnPictures ? PaletteWhite : Tier->Color);
 	for (UTWHUDImage* Leaf : Leaves)
-	{
 		Leaf->SetImageIndex(ControlAssets::FindImage(Tier->Leaves), false, true);
-		Leaf->SetSize({Size.X * 0.13f, Size.X * 0.17f});
-	}
 }
 
 void UPG2ControlCard::ShowSide(bool bFront)

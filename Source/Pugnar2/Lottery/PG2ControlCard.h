@@ -75,6 +75,7 @@ private:
 	bool bFaceUp = false;
 
 	void MakeFront();
+	void PlaceOnFront(UTWHUDObject* Part, const TCHAR* Area) const;
 	/** Every few seconds a light runs over the back. */
 	void MakeShine();
 	/** Bronze, silver or gold. */

@@ -34,6 +34,19 @@
 static constexpr int32 EnterTrigger = 11;
 static constexpr int32 NoCardsTrigger = 12;
 
+static const FName FanCard(TEXT("area_lottery_card_button"));
+
+static TArray<UTWHUDImage*> GetFanCards(const UTWHUDButton& Fan)
+{
+	TArray<UTWHUDImage*> Cards;
+	for (UTWHUDObject* Child : Fan.Children)
+	{
+		if (Child->Name == FanCard)
+			Cards.Add(CastChecked<UTWHUDImage>(Child));
+	}
+	return Cards;
+}
+
 void UPG2PanelLotteryOpenDeck::Build()
 {
 	Super::Build();
@@ -61,6 +74,10 @@ void UPG2PanelLotteryOpenDeck::Build()
 		Card->OnReleased.AddWeakLambda(this, [this, Card](UTWHUDButton*) { OnCardClicked(Card); });
 		Cards.Add(Card);
 	}
+	// Its cards don't reach under those of the table.
+	const float TableEnd = Cards.Last()->GetPosition().Y + Cards.Last()->GetSize().Y;
+	for (UTWHUDImage* Card : GetFanCards(*WatchAdButton))
+		Card->SetPositionY(FMath::Max(Card->GetPosition().Y, TableEnd - WatchAdButton->GetPosition().Y));
 	// Above the middle of the upper row.
 	const UPG2ControlCard *First = Cards[0], *Last = Cards[TableCards / 2 - 1];
 	HintText->SetPositionX(
@@ -91,7 +108,7 @@ UTWHUDButton* UPG2PanelLotteryOpenDeck::MakeFan(int32 CardCount, const FString& 
 	for (int32 Index = 0; Index < CardCount; ++Index)
 	{
 		const float Offset = static_cast<float>(Index) - static_cast<float>(CardCount - 1) * 0.5f;
-		UTWHUDImage* Card = UTWHUDImage::Create(Button, TEXT("area_lottery_card_button"), Picture);
+		UTWHUDImage* Card = UTWHUDImage::Create(Button, FanCard, Picture);
 		Card->SetPositionX(Card->GetPosition().X + Card->GetSize().X * FanStep * Offset);
 		Card->bUseRenderTransform = true;
 		Card->Pivot = {0.5f, 0.9f};
@@ -374,7 +391,12 @@ FString UPG2PanelLotteryOpenDeck::GetVideoDeck() const
 
 void UPG2PanelLotteryOpenDeck::UpdateWatchAdButton()
 {
-	WatchAdButton->SetActive(!GetVideoDeck().IsEmpty());
+	const FString Deck = GetVideoDeck();
+	WatchAdButton->SetActive(!Deck.IsEmpty());
+	const int32 Picture =
+		GetAssets()->GetImageId(TEXT("IT_daily_reward_card_") + Deck.ToLower() + TEXT("_back"));
+	for (UTWHUDImage* Card : Picture > 0 ? GetFanCards(*WatchAdButton) : TArray<UTWHUDImage*>())
+		Card->SetImageIndex(Picture);
 }
 
 void UPG2PanelLotteryOpenDeck::WatchAd()
