@@ -64,6 +64,15 @@ TEST_F(Offers, GiveWhatIsInThem)
 	EXPECT_EQ(GetProfile()->GetCoins(), 10500);
 }
 
+TEST_F(Offers, KeepAmountsWhereTheGroupHasNone)
+{
+	SetSection(TEXT("StoreOffersConfig"), TEXT(R"({"pack_a": "OfferA, false, XP 2500, Coins 5, Boost_01 3"})"));
+	SetSection(TEXT("SegmentationFeatures"), TEXT(R"({"OfferA": "pack_a,IAP,10,1440,H-72,7,,Boost_02"})"));
+	OpenWithSettings();
+	EXPECT_TRUE(Get().GetContents(*Get().FindOffer(TEXT("OfferA")))
+		== TArray<FString>({TEXT("XP 2500"), TEXT("Coins 7"), TEXT("Boost_02 3")}));
+}
+
 TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)
 {
 	// A Thursday.

@@ -1,6 +1,5 @@
 #include "Club/PG2PopupSubscription.h"
 
-#include "Club/PG2PopupSubscriptionWidget.h"
 #include "Controls/PG2ControlButtonRhomboid.h"
 #include "Controls/PG2ControlRectangle.h"
 #include "Controls/PG2ControlTimer.h"
@@ -293,7 +292,6 @@ void UPG2PopupSubscription::OnPurchaseResult(EStoreResult Result, const FStorePu
 		if (Type == PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period))
 			SendDecisionEvent(FString(TEXT("Purchase")) + PeriodNames[Period]);
 	}
-	UPG2PopupSubscriptionWidget::DressMember(GetHUD());
 	// Who was a member before waits for his day.
 	if (bRestored)
 		Leave();

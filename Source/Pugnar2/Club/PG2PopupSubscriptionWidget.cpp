@@ -1,12 +1,7 @@
 #include "Club/PG2PopupSubscriptionWidget.h"
 
-#include "Appearance/PG2CustomizationComponent.h"
-#include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
-#include "Game/PG2HUDNavigation.h"
-#include "Menu/PG2BoxerMenu.h"
 #include "MenuHUD/PG2HUD.h"
-#include "Popups/PG2PopupConditionRefill.h"
 #include "Club/PG2PopupSubscriptionCommonClaimWidget.h"
 #include "Club/PG2PopupSubscriptionWidgetDailyParamLine.h"
 #include "Club/PG2PopupSubscriptionWidgetElement.h"
@@ -252,20 +247,10 @@ void UPG2PopupSubscriptionWidget::OnPurchaseResult(EStoreResult Result, const FS
 		if (Type == PG2StoreSubscriptions::GetTypeForPeriod(GroupType, Period))
 			SendDecisionEvent(FString(TEXT("Purchase")) + PeriodNames[Period]);
 	}
-	DressMember(*GetHUD());
 	// Who was a member before waits for his day.
 	if (!bRestored)
 		Claim(true);
 	Close(1);
-}
-
-void UPG2PopupSubscriptionWidget::DressMember(const APG2HUD& HUD)
-{
-	const UPG2PlayerProfile& Profile = *HUD.GetGameInstance<UPG2GameInstance>()->GetPlayerProfile();
-	if (const APG2BoxerMenu* Boxer = APG2BoxerMenu::GetInstance())
-		Boxer->CustomizationComponent->LoadFromProfile(Profile.GetCurrentFighter(), true);
-	if (UPG2PopupConditionRefill* Condition = HUD.GetNavigation()->ConditionRefill)
-		Condition->UpdateMaxCondition();
 }
 
 // --- What members get today

@@ -92,8 +92,6 @@ public:
 
 	/** Once, before it is shown. The place is for statistics. */
 	void Init(int32 Group, bool bNewOwned, const FString& NewWhere);
-	/** The boxer of the club steps in, and the player has more condition. */
-	static void DressMember(const APG2HUD& HUD);
 	virtual void OnCloseRequested() override;
 
 protected:

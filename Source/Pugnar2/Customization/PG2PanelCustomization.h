@@ -54,6 +54,8 @@ public:
 	const FCustomizableSet* PickRandomCompleteHairSet() const;
 	/** Nobody would see hair or tattoos on somebody else's body. Then the player is asked whether he wants his own. */
 	bool AskForOwnBody(const FCustomizable& Item);
+	/** The same before anything else that changes his looks. False when he has his own. */
+	bool AskForOwnBody(const TFunction<void()>& OnAgreed);
 
 	int32 GetGroup() const { return Group; }
 	int32 GetSection() const { return Section; }
@@ -79,7 +81,6 @@ private:
 
 	int32 Group = Overview;
 	int32 Section = 0;
-	FString PendingItemUID;
 
 	void MakeTabBars();
 	void MakeButtons();
@@ -92,7 +93,6 @@ private:
 	bool HasNewItems(int32 OfSection) const;
 	ECustomizableAppearanceType GetSectionCategory() const;
 	const FCustomizable* FindSpecialOffer() const;
-	void OnUnequipSkinConfirmed();
 
 	/** At most one of them, and each only once. */
 	void ShowHint();

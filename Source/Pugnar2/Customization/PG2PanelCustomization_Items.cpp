@@ -101,23 +101,25 @@ void UPG2PanelCustomization::OpenColorPicker()
 
 bool UPG2PanelCustomization::AskForOwnBody(const FCustomizable& Item)
 {
-	if (!CanBeTakenOff(Item.Category) || !GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body))
+	return CanBeTakenOff(Item.Category) && AskForOwnBody([this, UID = Item.ItemUID] { ShowItemCategory(UID); });
+}
+
+bool UPG2PanelCustomization::AskForOwnBody(const TFunction<void()>& OnAgreed)
+{
+	if (!GetFighter()->GetEquippedItem(ECustomizableAppearanceType::ECAT_Body))
 		return false;
-	PendingItemUID = Item.ItemUID;
+	const auto TakeOff = [this, OnAgreed]
+	{
+		GetFighter()->SetEquippedItem(ECustomizableAppearanceType::ECAT_Body, FString());
+		FinishChange();
+		DressBoxer(true);
+		OnAgreed();
+	};
 	GetHUD()->ShowMessagePopup(false,
 		{{SMK_Title, GetPopupText(TEXT("BOXERS_APPERANCE_NOW_HEADER"))},
 			{SMK_Message, GetPopupText(TEXT("BOXERS_APPERANCE_NOW"))},
 			{SMK_RightButton, GetPopupText(TEXT("UNEQUIP_SKIN_POPUP")),
-				FSimpleDelegate::CreateUObject(this, &UPG2PanelCustomization::OnUnequipSkinConfirmed)},
+				FSimpleDelegate::CreateWeakLambda(this, TakeOff)},
 			{SMK_LeftButton, GetPopupText(TEXT("NO_THANKS_POPUP"))}});
 	return true;
-}
-
-void UPG2PanelCustomization::OnUnequipSkinConfirmed()
-{
-	GetFighter()->SetEquippedItem(ECustomizableAppearanceType::ECAT_Body, FString());
-	FinishChange();
-	DressBoxer(true);
-	ShowItemCategory(PendingItemUID);
-	PendingItemUID.Empty();
 }

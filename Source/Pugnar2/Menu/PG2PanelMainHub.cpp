@@ -30,6 +30,7 @@
 #include "Online/PG2MultiplayerManager.h"
 #include "Popups/PG2PopupController.h"
 #include "Popups/PG2PopupInvitation.h"
+#include "Popups/PG2PopupMonetizationResult.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
@@ -41,6 +42,7 @@
 #include "Social/PG2ControllerGifts.h"
 #include "Social/PG2FriendsInviteWidget.h"
 #include "Social/PG2PanelMenuFriendsMain.h"
+#include "Store/PG2ControllerStore.h"
 #include "Store/PG2StoreUtils.h"
 #include "Store/PG2VipManager.h"
 #include "UI/Canvas/Texture2D.h"
@@ -123,6 +125,27 @@ void UPG2PanelMainHub::Build()
 	if (!bScene)
 		MakeBoxer();
 	News = UPG2ControlTinyMessageFrame::Create(this);
+	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
+	{
+		Store->OnPurchaseResult.AddWeakLambda(this, [this](const auto&...) { RefreshBoxer(); });
+		Store->OnArrivedLate.AddUObject(this, &UPG2PanelMainHub::TellOfLatePurchase);
+	}
+}
+
+void UPG2PanelMainHub::RefreshBoxer()
+{
+	DressBoxer();
+	if (!bVisible)
+		return;
+	RefreshStatistics();
+	Customization->Refresh();
+}
+
+void UPG2PanelMainHub::TellOfLatePurchase()
+{
+	UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore();
+	if (bVisible && Store && !GetHUD()->CheckPopupVisible() && std::exchange(Store->bArrivedLate, false))
+		UPG2PopupMonetizationResult::Open(*GetHUD());
 }
 
 UTWHUDButton* UPG2PanelMainHub::MakeTile(const FEntry& Entry)
@@ -374,6 +397,7 @@ void UPG2PanelMainHub::OnShow()
 		IdleTimer, this, &UPG2PanelMainHub::PlayIdleAnimation, SecondsBetween, true, SecondsBefore);
 	if (GetGameInstance()->IsOfflineMode())
 		return ShowOfflineMessage();
+	TellOfLatePurchase();
 	if (ShowFightInvitations(true) || ShowFriendInvitation())
 		return;
 	if (UPG2ControllerFriends* FriendsController = GetGameInstance()->GetFriendsController())

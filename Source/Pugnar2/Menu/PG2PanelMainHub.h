@@ -32,6 +32,10 @@ public:
 	bool ShowFightInvitations(bool bCheckEarlyPlayer);
 
 private:
+	/** He may have bought another one, or clothes. */
+	void RefreshBoxer();
+	/** What he got for it needs no words, but why it comes today. */
+	void TellOfLatePurchase();
 	/** A tile, or the fight button. */
 	struct FEntry;
 

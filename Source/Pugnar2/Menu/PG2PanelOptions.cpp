@@ -28,6 +28,7 @@
 #include "Shared/PG2Palette.h"
 #include "Social/PG2ControllerAppleID.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PurchaseMessages.h"
 
 namespace
 {
@@ -153,8 +154,13 @@ void UPG2PanelOptions::ReportChange(const TCHAR* Option) const
 void UPG2PanelOptions::MakeLinks()
 {
 	if (UPG2ControllerStore* Store = GetGameInstance()->GetControllerStore())
-		Store->OnRestoreFinished.AddWeakLambda(
-			this, [this](EStoreResult) { GetGameInstance()->GetControllerWidgets()->HideLoadingDimmer(); });
+		Store->OnRestoreFinished.AddWeakLambda(this,
+			[this](EStoreResult Result, const TArray<FStorePurchase>& Purchases)
+			{
+				GetGameInstance()->GetControllerWidgets()->HideLoadingDimmer();
+				if (bVisible)
+					PurchaseMessages::ShowRestored(*GetHUD(), Result, !Purchases.IsEmpty());
+			});
 	MakeAction(TEXT("area_tile_restore_payments_button"), TEXT("area_text_restore_payments_button"),
 		::GetText(TEXT("STORE"), TEXT("RESTORE")), TEXT("IT_icon_retry"), [this] { RestorePurchases(); });
 	MakeAction(TEXT("area_tile_terms_of_service"), TEXT("area_text_terms_of_service"),

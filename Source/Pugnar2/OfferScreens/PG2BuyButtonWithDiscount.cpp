@@ -9,7 +9,7 @@ void UPG2BuyButtonWithDiscount::NativeOnInitialized()
 {
 	Super::NativeOnInitialized();
 	WidgetHelpers::Show(BadgeOverlayRef, false);
-	WidgetHelpers::Show(OldPriceTextBlockRef, false);
+	WidgetHelpers::Show(OldPriceBoxRef, false);
 	if (BuyButtonRef)
 		BuyButtonRef->OnPriceAvailable.AddUObject(this, &UPG2BuyButtonWithDiscount::SetupPrice);
 }
@@ -33,7 +33,7 @@ void UPG2BuyButtonWithDiscount::SetupPrice()
 {
 	const FString Price = BuyButtonRef ? BuyButtonRef->GetProductPrice(ProductId) : FString();
 	const bool bBargain = DiscountPercent > 0 && !Price.IsEmpty();
-	WidgetHelpers::Show(OldPriceTextBlockRef, bBargain);
+	WidgetHelpers::Show(OldPriceBoxRef, bBargain);
 	WidgetHelpers::Show(BadgeOverlayRef, bBargain && bBadge);
 	if (!bBargain)
 		return;

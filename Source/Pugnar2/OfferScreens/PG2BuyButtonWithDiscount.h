@@ -17,6 +17,9 @@ public:
 	UWidget* BadgeOverlayRef;
 	UPROPERTY()
 	UPG2TextBlock* PercentDiscountTextBoxRef;
+	/** Crossed out. */
+	UPROPERTY()
+	UWidget* OldPriceBoxRef;
 	UPROPERTY()
 	UPG2TextBlock* OldPriceTextBlockRef;
 	UPROPERTY()

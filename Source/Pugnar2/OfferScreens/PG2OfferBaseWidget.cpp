@@ -70,13 +70,26 @@ void UPG2OfferBaseWidget::SetupOffer(const FOfferRequest& Request)
 			ShowText(Block, GetText(*Table, *Key));
 	}
 	for (const auto& [Image, Picture] : Pictures)
-		ShowPicture(Image, Picture);
+		ShowPicture(Image, Picture.Replace(TEXT("<deck>"), *GetBestDeck().ToLower()));
 	ShowClothes();
 	ShowItemStats();
 	ShowRewards();
 	ShowTimeLeft();
 	BindButtons();
 	UpdateButtons();
+}
+
+FString UPG2OfferBaseWidget::GetBestDeck() const
+{
+	for (const EPG2RewardType Cards :
+		{EPG2RewardType::GoldTicket, EPG2RewardType::SilverTicket, EPG2RewardType::BronzeTicket})
+	{
+		const auto IsOfDeck = [Cards](const FString& Reward)
+		{ return PG2StoreUtils::ParseRewardType(Reward) == Cards; };
+		if (Sale->GetRewards().ContainsByPredicate(IsOfDeck))
+			return FRewardLook::GetDeck(Cards);
+	}
+	return TEXT("GOLD");
 }
 
 void UPG2OfferBaseWidget::ShowTimeLeft()

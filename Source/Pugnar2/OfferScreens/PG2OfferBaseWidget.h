@@ -91,6 +91,8 @@ private:
 	void ShowClothes() const;
 	void ShowItemStats() const;
 	void ShowRewards() const;
+	/** Gold, silver or bronze, of the cards that are in it. */
+	FString GetBestDeck() const;
 	void ShowTimeLeft();
 	void BindButtons();
 	void UpdateButtons();

@@ -145,9 +145,9 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 	if (Name == TEXT("santa_devil_chief"))
 		return MakeBoxers(Area.Name);
 	const FString Boxer = Look->Pictures.FindRef(TEXT("AlterImage"));
-	// Two offers share a layout, each with its own boxer.
-	if (Name.EndsWith(TEXT("_pose")) && Boxer != TEXT("IT_") + Name)
-		return;
+	// Two offers share a layout, which has a place for either one's boxer.
+	if (Name.EndsWith(TEXT("_pose")))
+		return Name == TEXT("img_boxer_pose") ? MakeBoxers(Area.Name) : void();
 	if (Area.ImageId > 0)
 	{
 		UTWHUDImage::Create(this, Area.Name);
@@ -317,10 +317,13 @@ void UPG2PopupOffer::ShowDiscount()
 	const UPG2ControllerOffersExtraElements* Discounts =
 		Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOffersExtraElements();
 	FString Group;
-	if (!Discounts || !Discounts->FindDiscountGroup(Sale->GetOfferName(), Group) || !Discounts->IsBadgeEnabled())
+	if (!Discounts || !Discounts->FindDiscountGroup(Sale->GetOfferName(), Group))
 		return;
 	const int32 Percent = Discounts->GetPriceReductionPercentage(Sale->GetOfferName(), Group);
 	if (Percent < 1)
+		return;
+	BuyButton->OnPriceLoaded.AddWeakLambda(this, [this, Percent] { ShowOldPrice(Percent); });
+	if (!Discounts->IsBadgeEnabled())
 		return;
 	BuyButton->bUseRenderTransform = true;
 	BuyButton->Scale = FVector2D(Larger);
@@ -335,7 +338,6 @@ void UPG2PopupOffer::ShowDiscount()
 		UPG2HUDAssets::Get()->FontHandle52, false, TBA_Centered);
 	Text->SetSize(Ring->GetSize());
 	Text->SetPosition(Ring->GetPosition());
-	BuyButton->OnPriceLoaded.AddWeakLambda(this, [this, Percent] { ShowOldPrice(Percent); });
 }
 
 void UPG2PopupOffer::ShowOldPrice(int32 Percent)

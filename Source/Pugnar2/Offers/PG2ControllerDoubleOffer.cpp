@@ -75,7 +75,10 @@ void UPG2ControllerDoubleOffer::ReadDiscountLevels()
 	const TArray<int32> Before = std::exchange(
 		DiscountLevels, FPG2PlayerParameters(*GameInstance, FeatureSection).GetInts(TEXT("DoubleOfferDiscounts")));
 	UPG2PlayerProfile* Profile = GameInstance->GetPlayerProfile();
-	if (!Profile || Before.Num() < 2 || DiscountLevels.Num() < 2
+	// Before, they were those of everybody.
+	const UPG2ControllerSegmentation* Groups = GameInstance->GetControllerSegmentation();
+	const bool bGroupWasKnown = std::exchange(bGroupKnown, Groups && Groups->IsInitialized());
+	if (!Profile || !bGroupWasKnown || Before.Num() < 2 || DiscountLevels.Num() < 2
 		|| (DiscountLevels[0] <= Before[0] && DiscountLevels[1] <= Before[1]))
 		return;
 	Profile->SetDoubleOfferDiscountRaised(true);

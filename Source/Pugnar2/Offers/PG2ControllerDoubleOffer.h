@@ -79,6 +79,8 @@ public:
 private:
 	TArray<FDoubleOfferPairInfo> Pairs;
 	TArray<int32> DiscountLevels;
+	/** The levels are those of the player's own group. */
+	bool bGroupKnown = false;
 	bool bPairMode = false;
 
 	/** Tells the player when they have become better. */

@@ -187,10 +187,13 @@ TArray<FString> UPG2ControllerOffers::GetContents(const FStoreOfferInfo& Offer) 
 		FString Kind, Amount;
 		if (bParametric || !Reward.Split(TEXT(" "), &Kind, &Amount))
 			continue;
-		Amount = GetParameter(Offer.OfferName, Parameter++, Amount);
+		// Between the amounts may stand rules, or nothing.
+		const FString OtherAmount = GetParameter(Offer.OfferName, Parameter++);
+		Amount = OtherAmount.IsNumeric() ? OtherAmount : Amount;
 		// Boosts may even be other ones.
-		if (Type == EPG2RewardType::Boost)
-			Kind = GetParameter(Offer.OfferName, Parameter++, Kind);
+		const FString OtherKind =
+			Type == EPG2RewardType::Boost ? GetParameter(Offer.OfferName, Parameter++) : FString();
+		Kind = PG2StoreUtils::ParseRewardType(OtherKind) == EPG2RewardType::Boost ? OtherKind : Kind;
 		Contents.Add(Kind + TEXT(" ") + Amount);
 	}
 	if (bParametric)

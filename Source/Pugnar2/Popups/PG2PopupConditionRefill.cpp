@@ -42,6 +42,18 @@ void UPG2PopupConditionRefill::Init(UTWHUDObject* NewParent)
 	GetGameInstance().OnApplicationHasReactivated.AddUObject(this, &UPG2PopupConditionRefill::UpdateCondition);
 	if (UPG2VipManager* Vips = GetHUD()->GetVipManager())
 		Vips->OnLevelChanged.AddWeakLambda(this, [this](int32) { UpdateMaxCondition(); });
+	// Memberships bring some.
+	if (UPG2ControllerStore* Store = GetGameInstance().GetControllerStore())
+		Store->OnPurchaseResult.AddWeakLambda(this,
+			[this](const auto&...)
+			{
+				UpdateMaxCondition();
+				// Who has bought condition without end needn't pay for a point.
+				UpdateCondition();
+				// There is no other popup to wait for, perhaps.
+				if (GetHUD()->GetNavigation()->GetCurrentMenuName() != TEXT("loading"))
+					GetHUD()->GetPopupController()->ShowNextQueuedPopup();
+			});
 }
 
 APG2HUD* UPG2PopupConditionRefill::GetHUD() const
@@ -152,14 +164,6 @@ void UPG2PopupConditionRefill::Open()
 	{
 		Store->OnPricesReceived.RemoveAll(this);
 		Store->OnPricesReceived.AddUObject(this, &UPG2PopupConditionRefill::RefreshView);
-		Store->OnPurchaseResult.RemoveAll(this);
-		// Who has bought condition without end needn't pay for a point.
-		Store->OnPurchaseResult.AddWeakLambda(this,
-			[this](EStoreResult, const FStorePurchase&, bool)
-			{
-				GetHUD()->GetNavigation()->TopBar->Refresh();
-				UpdateCondition();
-			});
 		Store->TriggerQuery();
 	}
 	UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();

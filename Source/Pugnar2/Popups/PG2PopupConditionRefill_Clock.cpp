@@ -165,7 +165,10 @@ int64 UPG2PopupConditionRefill::PayForFight(int64 Now)
 
 void UPG2PopupConditionRefill::SetConditionSlots(int32 NewSlots, bool bRefill)
 {
-	bLevelUpShown = true;
+	const UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
+	// Whoever has no end to it doesn't count.
+	const bool bTell = !IsConditionUnlimited(), bWidget = Widgets && Widgets->IsEnabled();
+	bLevelUpShown = bTell && !bWidget;
 	GetProfile().SetMaxCondition(NewSlots);
 	if (bRefill)
 		GetProfile().RefillCondition(NewSlots);
@@ -173,12 +176,8 @@ void UPG2PopupConditionRefill::SetConditionSlots(int32 NewSlots, bool bRefill)
 	GetProfile().Save();
 	GetGameInstance().GetControllerAnalytics()->LogEvent(
 		TEXT("condition.levelUp"), {.Integers = {{TEXT("conditionSlots"), NewSlots}}});
-	const UPG2ControllerRefillEnergyWidgets* Widgets = GetGameInstance().GetControllerRefillEnergyWidgets();
-	if (Widgets && Widgets->IsEnabled())
-	{
-		bLevelUpShown = false;
+	if (bTell && bWidget)
 		UPG2PopupConditionWidget::Announce(*GetHUD());
-	}
 }
 
 void UPG2PopupConditionRefill::UpdateMaxCondition()

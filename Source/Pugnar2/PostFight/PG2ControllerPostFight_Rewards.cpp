@@ -60,7 +60,7 @@ void UPG2ControllerPostFight::ProcessCareerFight()
 	FKeyedRecord& Records = GetProfile().GetFightStatsData();
 	const bool bNight = Manager.IsSecondTableActive();
 	const float Completion = ControllerCareer->GetNewCareerManager()->GetCompletionRatio(bNight);
-	Records.SetInt(bNight ? TEXT("CNP") : TEXT("CAP"), FMath::TruncToInt(100.0f * Completion));
+	Records.SetFloat(bNight ? TEXT("CNP") : TEXT("CAP"), 100.0f * Completion);
 }
 
 void UPG2ControllerPostFight::TellOfMainFight() const

@@ -167,13 +167,8 @@ UPG2FighterProfile* UPG2ControllerProfileInfo::MakeFighter(const FPIBoxerInfo& B
 
 	UPG2FighterProfile* Wearer = NewObject<UPG2FighterProfile>();
 	Wearer->BasicInfo.Stats = Fighter->BasicInfo.Stats;
-	Wearer->EquipItem(Skin->Category, Skin->ItemUID);
-	const FCustomizableSet* Set = Items->FindItemSetOfItem(Skin->ItemUID);
-	for (int32 Index = 0; Set && Index < FCustomizableSet::ItemCount; ++Index)
-	{
-		if (const FCustomizable* Item = Set->Items[Index])
-			Wearer->EquipItem(Item->Category, Item->ItemUID);
-	}
+	for (const FCustomizable* Item : Items->GetWithClothes(*Skin))
+		Wearer->EquipItem(Item->Category, Item->ItemUID);
 	return Wearer;
 }
 

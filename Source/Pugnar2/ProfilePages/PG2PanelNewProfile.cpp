@@ -22,6 +22,20 @@ bool UPG2PanelNewProfile::Open(const APG2HUD& HUD, int32 AccountId, const FStrin
 	return true;
 }
 
+void UPG2PanelNewProfile::Build()
+{
+	Super::Build();
+	// Whoever looks for something in the shop comes back to the same profile.
+	const auto OnPanelChanged = [this](UTWHUDObject* Shown, UTWHUDObject*)
+	{
+		if (Shown != GetNavigation()->GetReturnPanel())
+			return;
+		RequestedAccountId = INDEX_NONE;
+		OpenedFrom.Empty();
+	};
+	GetNavigation()->OnPanelChanged.AddWeakLambda(this, OnPanelChanged);
+}
+
 void UPG2PanelNewProfile::SetProfile(int32 AccountId, const FString& From)
 {
 	RequestedAccountId = AccountId;
@@ -49,8 +63,6 @@ void UPG2PanelNewProfile::OnShow()
 	if (NewProfileBaseWidget)
 		NewProfileBaseWidget->Open(
 			RequestedAccountId == INDEX_NONE ? GetPlayerProfile()->GetAccountId() : RequestedAccountId, OpenedFrom);
-	RequestedAccountId = INDEX_NONE;
-	OpenedFrom.Empty();
 }
 
 void UPG2PanelNewProfile::OnHide()

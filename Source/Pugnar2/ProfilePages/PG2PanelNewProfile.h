@@ -18,6 +18,7 @@ public:
 	/** Before the panel is shown; otherwise it shows the player's own. From tells where the player came from. */
 	void SetProfile(int32 AccountId, const FString& From);
 
+	virtual void Build() override;
 	virtual void OnShow() override;
 	virtual void OnHide() override;
 	virtual void Destroy() override;

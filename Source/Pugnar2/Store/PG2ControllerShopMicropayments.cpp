@@ -309,7 +309,7 @@ FString UPG2ControllerShopMicropayments::GetRoundedOldPrice(int32 Percentage, fl
 	return FString::FromInt(Whole) + (Cents < 0.7f ? TEXT(".49") : TEXT(".99"));
 }
 
-void UPG2ControllerShopMicropayments::OnRestoreFinished(EStoreResult Result)
+void UPG2ControllerShopMicropayments::OnRestoreFinished(EStoreResult Result, const TArray<FStorePurchase>&)
 {
 	if (UPG2ControllerAnalytics* Analytics = GameInstance->GetControllerAnalytics())
 		Analytics->LogEvent(TEXT("store_restore"), {.Texts = {{TEXT("success"), LexToString(IsStoreSuccess(Result))}}});

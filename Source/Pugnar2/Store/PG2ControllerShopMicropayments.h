@@ -100,7 +100,7 @@ private:
 	void CalculateReductions();
 	void ReadPacks(int32 Type);
 	void OnStorePricesReceived();
-	void OnRestoreFinished(EStoreResult Result);
+	void OnRestoreFinished(EStoreResult Result, const TArray<struct FStorePurchase>& Purchases);
 	void ReportPurchase(const FStoreItemData& Pack) const;
 	int64 GetNow() const;
 	void ResetAdWindowIfExpired(int32 Slot);

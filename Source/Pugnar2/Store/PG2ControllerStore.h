@@ -41,9 +41,9 @@ struct FStorePurchase
 /** The flag is true for what the player had bought before. */
 DECLARE_MULTICAST_DELEGATE_ThreeParams(
 	FPG2OnPurchaseResult, EStoreResult Result, const FStorePurchase& Purchase, bool bRestored);
+/** With all that the player has now. */
 DECLARE_MULTICAST_DELEGATE_TwoParams(
-	FPG2OnProductsRestored, EStoreResult Result, const TArray<FStorePurchase>& Purchases);
-DECLARE_MULTICAST_DELEGATE_OneParam(FPG2OnRestoreFinished, EStoreResult Result);
+	FPG2OnRestoreFinished, EStoreResult Result, const TArray<FStorePurchase>& Purchases);
 
 /** What standing up at once after a knockdown may cost. */
 USTRUCT()
@@ -126,8 +126,11 @@ public:
 	bool IsPurchaseRunning() const { return bPurchaseRunning; }
 	void LogState() const;
 	FPG2OnPurchaseResult OnPurchaseResult;
-	FPG2OnProductsRestored OnProductsRestored;
 	FPG2OnRestoreFinished OnRestoreFinished;
+
+	/** Something has come that was paid for long before. Whoever tells the player takes the flag back. */
+	bool bArrivedLate = false;
+	FSimpleMulticastDelegate OnArrivedLate;
 
 	/** Coins for diamonds, without the platform's store. */
 	bool BuyWithInGameMoney(const FStoreItemData& Pack);
@@ -217,10 +220,11 @@ private:
 	/** Nobody pays twice: the player gets what he paid for another time, perhaps on another device. */
 	void GiveWhatIsOwned(const FStorePurchase& Purchase);
 	void AskForOpenTransactions();
-	void OnOpenTransactions(const TArray<FStoreTransaction>& Transactions);
+	/** Answers what the player has got. */
+	TArray<FStorePurchase> OnOpenTransactions(const TArray<FStoreTransaction>& Transactions);
 	/** Once for each transaction, whatever happens meanwhile. False for one that was delivered before. */
 	bool Deliver(const FStorePurchase& Purchase, const FString& TransactionId);
-	void OnRestored(EStoreResult Result, const TArray<FString>& ProductIds);
+	void OnRestored(EStoreResult Result, const TArray<FString>& ProductIds, TArray<FStorePurchase> Purchases);
 	FStorePurchase MakePurchase(const FString& ProductId) const;
 	void GiveProduct(const FStorePurchase& Purchase, bool bRestored);
 	void GivePack(const FStoreItemData& Pack);

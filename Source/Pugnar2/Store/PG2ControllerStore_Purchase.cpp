@@ -173,14 +173,18 @@ void UPG2ControllerStore::AskForOpenTransactions()
 {
 	const auto OnOpen = [this](const TArray<FStoreTransaction>& Transactions)
 	{
-		OnOpenTransactions(Transactions);
+		const bool bArrived = !OnOpenTransactions(Transactions).IsEmpty();
 		UpdateSubscriptions([] {});
+		bArrivedLate |= bArrived;
+		if (bArrived)
+			OnArrivedLate.Broadcast();
 	};
 	IPlatformStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateWeakLambda(this, OnOpen));
 }
 
-void UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Transactions)
+TArray<FStorePurchase> UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Transactions)
 {
+	TArray<FStorePurchase> Delivered;
 	for (const FStoreTransaction& Transaction : Transactions)
 	{
 		const FStorePurchase Purchase = MakePurchase(Transaction.ProductId);
@@ -188,9 +192,12 @@ void UPG2ControllerStore::OnOpenTransactions(const TArray<FStoreTransaction>& Tr
 		const bool bKnown = FindPack(Purchase.ProductId)
 			|| PG2StoreSubscriptions::ParseProduct(Purchase.ProductId).bSubscription
 			|| IsKnownOffer(*GameInstance, Purchase.ProductId);
-		if (bKnown && Deliver(Purchase, Transaction.Id))
-			EndPurchase(EStoreResult::Success, Purchase);
+		if (!bKnown || !Deliver(Purchase, Transaction.Id))
+			continue;
+		Delivered.Add(Purchase);
+		EndPurchase(EStoreResult::Success, Purchase);
 	}
+	return Delivered;
 }
 
 void UPG2ControllerStore::RestorePurchases()
@@ -198,16 +205,17 @@ void UPG2ControllerStore::RestorePurchases()
 	// What the player never got comes whole, and first: restoring gives only what lasts.
 	const auto OnOpen = [this](const TArray<FStoreTransaction>& Transactions)
 	{
-		OnOpenTransactions(Transactions);
-		IPlatformStore::Get().Restore(FOnStoreRestore::CreateWeakLambda(
-			this, [this](EStoreResult Result, const TArray<FString>& ProductIds) { OnRestored(Result, ProductIds); }));
+		const TArray<FStorePurchase> Delivered = OnOpenTransactions(Transactions);
+		IPlatformStore::Get().Restore(FOnStoreRestore::CreateWeakLambda(this,
+			[this, Delivered](EStoreResult Result, const TArray<FString>& ProductIds)
+			{ OnRestored(Result, ProductIds, Delivered); }));
 	};
 	IPlatformStore::Get().QueryOpenTransactions(FOnStoreTransactions::CreateWeakLambda(this, OnOpen));
 }
 
-void UPG2ControllerStore::OnRestored(EStoreResult Result, const TArray<FString>& ProductIds)
+void UPG2ControllerStore::OnRestored(
+	EStoreResult Result, const TArray<FString>& ProductIds, TArray<FStorePurchase> Purchases)
 {
-	TArray<FStorePurchase> Purchases;
 	for (const FString& ProductId : ProductIds)
 	{
 		const FStoreItemData* Pack = FindPack(ProductId);
@@ -224,8 +232,13 @@ void UPG2ControllerStore::OnRestored(EStoreResult Result, const TArray<FString>&
 	UpdateSubscriptions(
 		[this, Result, Purchases]
 		{
-			OnProductsRestored.Broadcast(Result, Purchases);
-			OnRestoreFinished.Broadcast(Result);
+			TArray<FStorePurchase> All = Purchases;
+			for (const auto& [Product, Record] : GetProfile()->GetSubscriptions())
+			{
+				if (Record.bValid)
+					All.Add(MakePurchase(Product));
+			}
+			OnRestoreFinished.Broadcast(Result, All);
 		});
 }
 
