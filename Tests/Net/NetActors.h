@@ -50,4 +50,5 @@ class ANetGameMode : public AGameMode
 
 public:
 	ANetGameMode() { DefaultPawnClass = ANetPawn::StaticClass(); }
+	virtual bool IsOpenToGuests() const override { return true; }
 };

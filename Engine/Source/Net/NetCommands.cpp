@@ -68,8 +68,10 @@ void FNetCommands::Read(FArchive& Archive)
 		Archive << Number << Bytes;
 		if (Number > LastTaken + MostWaiting)
 			return Archive.SetError();
-		if (Number > LastTaken && !Archive.IsError())
-			Arrived.Add(Number, MoveTemp(Bytes));
+		if (Number <= LastTaken || Archive.IsError() || Arrived.Contains(Number))
+			continue;
+		WaitingBytes += Bytes.Num();
+		Arrived.Add(Number, MoveTemp(Bytes));
 	}
 }
 
@@ -77,6 +79,7 @@ bool FNetCommands::Take(TArray<uint8>& OutCommand)
 {
 	if (!Arrived.RemoveAndCopyValue(LastTaken + 1, OutCommand))
 		return false;
+	WaitingBytes -= OutCommand.Num();
 	++LastTaken;
 	return true;
 }

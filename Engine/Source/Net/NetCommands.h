@@ -28,6 +28,8 @@ public:
 	/** The next one, if it has arrived. */
 	bool Take(TArray<uint8>& OutCommand);
 	uint32 GetLastTaken() const { return LastTaken; }
+	/** Of those that came before their turn. */
+	int64 GetWaitingBytes() const { return WaitingBytes; }
 
 private:
 	struct FCommand
@@ -43,6 +45,7 @@ private:
 
 	TMap<uint32, TArray<uint8>> Arrived;
 	uint32 LastTaken = 0;
+	int64 WaitingBytes = 0;
 
 	static void Write(FArchive& Archive, const TArray<const FCommand*>& Commands);
 };

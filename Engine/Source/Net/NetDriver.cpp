@@ -16,6 +16,8 @@ namespace
 {
 /** Seconds. */
 constexpr double PacketTime = 1.0 / 60.0;
+/** Of what came too early. A whole level is described with a hundredth of it. */
+constexpr int64 MostWaitingBytes = 1 << 20;
 
 double GetNow()
 {
@@ -49,10 +51,11 @@ TSharedPtr<FNetDriver> FNetDriver::Listen(UWorld& InWorld, const FString& Level,
 	const FString Wanted = FNetUrl::GetOption(Options, TEXT("Port"));
 	const int32 Port = Wanted.IsEmpty() ? FNetSocket::UsualPort : FCString::Atoi(*Wanted);
 	TSharedPtr<FNetDriver> Driver(new FNetDriver(true));
-	Driver->Socket = FNetSocket::Listen(static_cast<uint16>(Port));
+	if (Port > 0 && Port <= MAX_uint16)
+		Driver->Socket = FNetSocket::Listen(static_cast<uint16>(Port));
 	if (!Driver->Socket)
 	{
-		PG_LOG(LogNet, Warning, TEXT("Port %d is taken, so nobody can join."), Port);
+		PG_LOG(LogNet, Warning, TEXT("Port %d is taken, or is none, so nobody can join."), Port);
 		return nullptr;
 	}
 	Driver->World = &InWorld;
@@ -133,6 +136,16 @@ void FNetDriver::ForgetPartner()
 	LastPacket = ConfirmedPacket = ReceivedPacket = TakenPacket = CommandOfMembers = 0;
 }
 
+void FNetDriver::DismissPartner()
+{
+	PG_LOG(LogNet, Warning, TEXT("The other machine says too much at once."));
+	const int32 Peer = Partner;
+	Early.Empty();
+	EarlyBytes = 0;
+	Socket->Disconnect(Peer);
+	OnLost(Peer);
+}
+
 void FNetDriver::OnMessage(int32 Peer, const TArray<uint8>& Bytes)
 {
 	FMemoryReader Archive(Bytes);
@@ -158,6 +171,8 @@ void FNetDriver::OnMessage(int32 Peer, const TArray<uint8>& Bytes)
 	{
 		OnAnswer(Kind, Archive);
 	}
+	if (Socket && Partner != INDEX_NONE && EarlyBytes + Commands.GetWaitingBytes() > MostWaitingBytes)
+		DismissPartner();
 }
 
 void FNetDriver::OnAnswer(ENetMessage Kind, FArchive& Archive)
@@ -296,6 +311,7 @@ void FNetDriver::TakeCommands()
 			continue;
 		}
 		bReady = bReady || (!Command.IsEmpty() && Command[0] == static_cast<uint8>(ENetCommand::Enter));
+		EarlyBytes += Command.Num();
 		Early.Add(MoveTemp(Command));
 	}
 }
@@ -304,6 +320,7 @@ void FNetDriver::EnterWorld(UWorld& InWorld)
 {
 	World = &InWorld;
 	const TArray<TArray<uint8>> Waiting = std::exchange(Early, {});
+	EarlyBytes = 0;
 	for (const TArray<uint8>& Command : Waiting)
 		Perform(Command);
 }

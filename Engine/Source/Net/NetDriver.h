@@ -82,6 +82,7 @@ private:
 	FNetCommands Commands;
 	/** Commands that came before there was a level for them. */
 	TArray<TArray<uint8>> Early;
+	int64 EarlyBytes = 0;
 	/** For the next packet only. */
 	TArray<TArray<uint8>> LooseCalls;
 	uint32 LastPacket = 0;
@@ -106,6 +107,8 @@ private:
 	FString FindRefusal(const FString& Greeting) const;
 	void LetIn(int32 Peer);
 	void ForgetPartner();
+	/** For whoever says more than anybody can need. */
+	void DismissPartner();
 
 	// What they say
 	void SendNewCommands();
@@ -126,6 +129,7 @@ private:
 	void ForgetGone();
 	void OnAppeared(FArchive& Archive);
 	void OnGone(FArchive& Archive);
+	bool IsReferredTo(const AActor& Actor) const;
 	void OnPlayer(FArchive& Archive);
 
 	// Members

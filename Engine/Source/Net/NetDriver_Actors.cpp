@@ -2,6 +2,7 @@
 
 #include "Net/NetMessage.h"
 #include "Object/AssetLoading.h"
+#include "Object/PropertyKinds.h"
 #include "Object/TemporaryValue.h"
 #include "World/PlayerController.h"
 #include "World/Pawn.h"
@@ -122,11 +123,32 @@ void FNetDriver::OnAppeared(FArchive& Archive)
 	Know(*Actor, Number);
 }
 
+bool FNetDriver::IsReferredTo(const AActor& Actor) const
+{
+	return Actors.ContainsByPredicate(
+		[&](const FNetActor& Known)
+		{
+			return Known.Actor.IsValid()
+				&& Known.Class->Members.ContainsByPredicate(
+					[&](const FNetClass::FMember& Member)
+					{
+						const auto* Object = CastField<FObjectProperty>(Member.Property);
+						return Object
+							&& Object->GetObjectPropertyValue(Object->ContainerPtrToValuePtr(Known.Actor.Get()))
+							== &Actor;
+					});
+		});
+}
+
 void FNetDriver::OnGone(FArchive& Archive)
 {
 	uint16 Number = 0;
 	Archive << Number;
-	if (AActor* Actor = FindActor(Number))
+	AActor* Actor = FindActor(Number);
+	// Others still need him, whatever the host says.
+	if (Actor && IsReferredTo(*Actor))
+		return;
+	if (Actor)
 		Actor->Destroy();
 	Actors.RemoveAll([Number](const FNetActor& Known) { return Known.Number == Number; });
 }

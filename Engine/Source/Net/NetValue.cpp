@@ -9,10 +9,34 @@
 
 namespace
 {
+/** What the other machine says stays within "ClampMin" and "ClampMax", where the member has them. */
+void KeepWithinLimits(const FNumericProperty& Property, void* Value)
+{
+	const FName Least = TEXT("ClampMin"), Most = TEXT("ClampMax");
+	if (!Property.HasMetaData(Most))
+		return;
+	const double Low = FCString::Atod(*Property.GetMetaData(Least));
+	const double High = FCString::Atod(*Property.GetMetaData(Most));
+	if (Property.IsInteger())
+		Property.SetIntPropertyValue(Value,
+			FMath::Clamp(Property.GetSignedIntPropertyValue(Value), static_cast<int64>(Low), static_cast<int64>(High)));
+	else
+		Property.SetFloatingPointPropertyValue(
+			Value, FMath::Clamp(Property.GetFloatingPointPropertyValue(Value), Low, High));
+}
+
 bool SerializeNumber(FArchive& Archive, const FNumericProperty& Property, void* Value)
 {
+	// Nothing in a level is larger, or farther away.
+	constexpr double LargestNumber = 1e7;
 	Archive.Serialize(Value, Property.GetSize());
-	return Property.IsInteger() || std::isfinite(Property.GetFloatingPointPropertyValue(Value));
+	if (Archive.IsSaving())
+		return true;
+	// Not a number isn't smaller than anything.
+	if (!Property.IsInteger() && !(std::abs(Property.GetFloatingPointPropertyValue(Value)) <= LargestNumber))
+		return false;
+	KeepWithinLimits(Property, Value);
+	return true;
 }
 
 bool SerializeBool(FArchive& Archive, const FBoolProperty& Property, void* Value)
@@ -43,7 +67,11 @@ bool SerializeObject(FArchive& Archive, const FObjectProperty& Property, void* V
 	Archive << Number << Asset;
 	if (Archive.IsSaving())
 		return true;
+	// Who was there stays: whoever goes is told of by itself, and nobody expects a fight without opponent or referee.
+	UObject* const Present = Property.GetObjectPropertyValue(Value);
 	Property.SetObjectPropertyValue(Value, Actors.FindActor(Number));
+	if (!Property.GetObjectPropertyValue(Value))
+		Property.SetObjectPropertyValue(Value, Present);
 	// One that this machine lacks is none.
 	if (!Asset.IsEmpty() && Actors.AcceptsAssets())
 		Property.ImportText(Asset, Value);

@@ -133,7 +133,8 @@ void UEngine::WaitForHost()
 {
 	Host->Receive();
 	FLevelFile File;
-	if (Host->IsReady() && File.Load(Host->GetLevel()))
+	// A host says where he plays, but he doesn't choose what this machine shows.
+	if (Host->IsReady() && File.Load(Host->GetLevel()) && File.IsOpenToGuests())
 		return ChangeWorld(File, FString());
 	if (!Host->HasFailed() && !Host->IsReady())
 		return;

@@ -32,6 +32,8 @@ public:
 	UPROPERTY()
 	FString OptionsString;
 
+	/** Whether two machines can play here. */
+	virtual bool IsOpenToGuests() const { return false; }
 	/** Why the player at another machine can't come in now; empty when he can. */
 	virtual FString PreLogin() const { return FString(); }
 	/** Lets a player in, with HUD and pawn. One at another machine has his HUD there. */

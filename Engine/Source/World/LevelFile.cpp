@@ -61,3 +61,8 @@ void FLevelFile::SpawnActors(UWorld& World) const
 	for (int32 Index = 0; Index < Actors.Num(); ++Index)
 		SpawnActor(World, *Actors[Index]->AsObject(), FString::Printf(TEXT("%s: actors[%d]"), *File, Index));
 }
+
+bool FLevelFile::IsOpenToGuests() const
+{
+	return GameModeClass->GetDefaultObject<AGameMode>()->IsOpenToGuests();
+}

@@ -33,6 +33,8 @@ struct FLevelFile
 	/** By short name, or by full path such as "/Game/Maps/Ring/Gym". False when there is no level of that name. */
 	bool Load(const FString& NameOrPath);
 	void SpawnActors(UWorld& World) const;
+	/** Whether its rules let two machines play there. */
+	bool IsOpenToGuests() const;
 
 private:
 	FString File;

@@ -7,6 +7,8 @@ namespace
 {
 /** Centimetres that a sweep goes between two looks. Nothing that blocks is thinner. */
 constexpr float SweepStep = 4.0f;
+/** Whoever flies farther in one frame may miss something. */
+constexpr float LongestCarefulSweep = 10000.0f;
 
 /** The distance between two outlines, below 0 when they overlap. The first one counts as round. */
 float GetGap(const FCollisionOutline& Round, const FCollisionOutline& Other, FVector& OutNormal)
@@ -77,7 +79,7 @@ bool UPrimitiveComponent::Sweep(const FVector& Delta, FHitResult& OutHit)
 	const TArray<FObstacle> Obstacles = bCanHit ? FindObstacles(*this, Outline) : TArray<FObstacle>();
 
 	const FVector OutlineStart = Outline.Center;
-	const int32 StepCount = FMath::Max(FMath::CeilToInt(Delta.Size() / SweepStep), 1);
+	const int32 StepCount = FMath::Max(FMath::CeilToInt(FMath::Min(Delta.Size(), LongestCarefulSweep) / SweepStep), 1);
 	float FreeTime = 0.0f;
 	for (int32 Step = 1; Step <= StepCount && !OutHit.bBlockingHit && !Obstacles.IsEmpty(); ++Step)
 	{

@@ -57,7 +57,7 @@ void UWorld::Open(
 {
 	GameInstance = InGameInstance;
 	NetDriver = Host;
-	if (FNetUrl::HasOption(Options, TEXT("Listen")))
+	if (FNetUrl::HasOption(Options, TEXT("Listen")) && File.IsOpenToGuests())
 		NetDriver = FNetDriver::Listen(*this, File.Name, Options);
 	WorldSettings = SpawnActor<AWorldSettings>(File.WorldSettingsClass);
 	// The rules of a guest's level are kept by its host.

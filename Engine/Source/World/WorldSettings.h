@@ -13,7 +13,7 @@ public:
 	AWorldSettings() { SetReplicates(true); }
 
 	/** How fast time passes in this world. */
-	UPROPERTY(Replicated)
+	UPROPERTY(Replicated, meta = (ClampMin = "0.01", ClampMax = "10"))
 	float TimeDilation = 1.0f;
 
 	/** Timers and ticks stand still, except those that tick even when paused. */

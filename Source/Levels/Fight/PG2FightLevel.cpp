@@ -105,6 +105,9 @@ APG2BoxerFight* APG2FightLevel::SpawnBoxer(float Side) const
 
 void APG2FightLevel::SetUpFight()
 {
+	// A host without two boxers has no fight to offer, so this machine makes its own.
+	if (GetNetMode() == NM_Client && !Fight->IsFightPossible())
+		GetWorld()->LeaveNetGame();
 	// A guest finds the boxers in the ring, and the second one is his.
 	const bool bGuest = GetNetMode() == NM_Client;
 	APG2BoxerFight* const First = bGuest ? Fight->Boxer1 : SpawnBoxer(1.0f);

@@ -130,14 +130,14 @@ public:
 	UPROPERTY(Replicated) float Stamina = 0.0f;
 	UPROPERTY(Replicated) float MaxStamina = 0.0f;
 	UPROPERTY(Replicated) float TotalStamina = 0.0f;
-	UPROPERTY(ReplicatedUsing = OnRep_Focus) float Focus = 0.0f;
+	UPROPERTY(ReplicatedUsing = OnRep_Focus, meta = (ClampMin = "0", ClampMax = "100")) float Focus = 0.0f;
 	float TotalFocus = 0.0f;
 	/** From -100. */
 	UPROPERTY(Replicated) float Consciousness = 0.0f;
 	float MaxConsciousness = 0.0f;
 	float StartConsciousness = 0.0f;
 	/** A third for each level of the move. */
-	UPROPERTY(Replicated) float SpecialMove = 0.0f;
+	UPROPERTY(Replicated, meta = (ClampMin = "0", ClampMax = "1")) float SpecialMove = 0.0f;
 	int32 SpecialMoveLevel = 0;
 	UPROPERTY(Replicated) float ComboDamageSum = 0.0f;
 	UPROPERTY(Replicated) int32 KDcounter = 0;
@@ -244,7 +244,7 @@ public:
 	UPROPERTY(ReplicatedUsing = OnRep_Haymaker)
 	FHaymakerHandler Haymaker;
 	/** Seconds, up to HAYMAKER_CHARGE_TIME. */
-	UPROPERTY(Replicated)
+	UPROPERTY(Replicated, meta = (ClampMin = "0", ClampMax = "60"))
 	float HaymakerChargeTime = 0.0f;
 	UPROPERTY(Replicated)
 	FAttackDetail AttackDetail;
@@ -375,7 +375,7 @@ public:
 	FVector2D DodgeInput;
 	FVector2D LastDodgeInput;
 	/** Degrees from where he looks. */
-	UPROPERTY(ReplicatedUsing = OnRep_DodgeJumpDirection)
+	UPROPERTY(ReplicatedUsing = OnRep_DodgeJumpDirection, meta = (ClampMin = "-360", ClampMax = "360"))
 	float DodgeJumpDirection = 0.0f;
 	UPROPERTY(Replicated)
 	bool DodgeLowStamina = false;

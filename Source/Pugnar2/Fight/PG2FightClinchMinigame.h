@@ -56,7 +56,7 @@ private:
 	FSide Clinching;
 	FSide Clinched;
 	FFightMinigameClinchParams Params;
-	UPROPERTY(Replicated)
+	UPROPERTY(Replicated, meta = (ClampMin = "0", ClampMax = "1"))
 	float Balance = 0.5f;
 
 	void SetSide(FSide& Side, APG2BoxerFight* Boxer, float TapMultiplier, float HealPower);

@@ -14,6 +14,8 @@ void APG2FightKDMinigame::StartMinigame(APG2BoxerFight* Boxer)
 	const APG2GameStateFight* Fight = GetGameStateFight(this);
 	bCountStopped = Fight && Fight->FightConfig.TutorialNumber != 0;
 	KnockedDownBoxer = Boxer;
+	// Whoever lies there may say that he has paid to get up.
+	SetOwner(Boxer);
 	Points = 0.0f;
 	IndicatorWay = 0.0f;
 	FreezeLeft = 0.0f;

@@ -79,9 +79,9 @@ private:
 	APG2BoxerFight* KnockedDownBoxer;
 
 	FFightMinigameKdParams Params;
-	UPROPERTY(Replicated)
+	UPROPERTY(Replicated, meta = (ClampMin = "0", ClampMax = "100"))
 	int32 Difficulty = 0;
-	UPROPERTY(Replicated)
+	UPROPERTY(Replicated, meta = (ClampMin = "0", ClampMax = "100"))
 	float Points = 0.0f;
 	/** In lengths of the bar. */
 	float IndicatorWay = 0.0f;

@@ -75,9 +75,9 @@ struct FFightConfig
 	UPROPERTY(BlueprintReadWrite)
 	bool ExtendedEntrance = false;
 	/** Seconds. */
-	UPROPERTY(BlueprintReadWrite)
+	UPROPERTY(BlueprintReadWrite, meta = (ClampMin = "1", ClampMax = "3600"))
 	int32 RoundLength = 120;
-	UPROPERTY(BlueprintReadWrite)
+	UPROPERTY(BlueprintReadWrite, meta = (ClampMin = "1", ClampMax = "100"))
 	int32 RoundsCount = 3;
 	UPROPERTY(BlueprintReadWrite)
 	EFightMode FightMode = EFightMode::EFM_Sparing;

@@ -18,6 +18,7 @@ public:
 	UFUNCTION(BlueprintPure)
 	APG2GameStateFight* GetGameStateFight() const;
 
+	virtual bool IsOpenToGuests() const override { return true; }
 	virtual FString PreLogin() const override;
 
 protected:

@@ -60,7 +60,7 @@ void APG2GameStateFight::BeginPlay()
 	const bool bChosen = std::exchange(Game->bFightLevelRequested, false);
 	if (!bChosen && GetNetMode() != NM_Standalone && Game->GetControllerCareer())
 		ForgetChosenFight(*Game);
-	GetWorld()->OnConnectionLost.AddUObject(Game, &UPG2GameInstance::CleanupNetworking);
+	GetWorld()->OnConnectionLost.AddUObject(this, &APG2GameStateFight::OnPartnerLost);
 	FFirebaseKitCore& CrashReports = FFirebaseKitCore::Get();
 	CrashReports.Log(TEXT("Entered in-game"));
 	CrashReports.SetCustomKeyBool(TEXT("InGame"), true);
@@ -79,6 +79,15 @@ void APG2GameStateFight::BeginPlay()
 	}
 	if (UPG2ControllerAutomation* Automation = Game->GetControllerAutomation())
 		Automation->RegisterFight(*this);
+}
+
+void APG2GameStateFight::OnPartnerLost()
+{
+	if (FightState != EFightState::FS_Loading || !HasAuthority())
+		return GetPG2GameInstance()->CleanupNetworking();
+	// Whoever only looked in leaves his place to the one who is waited for.
+	ReadyPlayers.RemoveAll([](const auto& Player) { return !Player.IsValid(); });
+	SynchronizedPlayers = ReadyPlayers.Num();
 }
 
 void APG2GameStateFight::ForgetChosenFight(const UPG2GameInstance& Game)
@@ -237,6 +246,7 @@ void APG2GameStateFight::ChangeStateEventCodeSide(EFightState GameState, bool fo
 	PreviousFightState = FightState;
 	FightState = GameState;
 	SynchronizedPlayers = 0;
+	ReadyPlayers.Empty();
 	bReadyToGoOn = false;
 	GetWorldTimerManager().ClearTimer(SkipStepTimerHandle);
 	if (PreviousFightState == EFightState::FS_Loading && GameState != EFightState::FS_Loading)
@@ -391,6 +401,13 @@ bool APG2GameStateFight::IsRoundInProgress() const
 	default:
 		return false;
 	}
+}
+
+bool APG2GameStateFight::TakeReadiness(const APG2PlayerController& Player)
+{
+	const int32 Known = ReadyPlayers.Num();
+	ReadyPlayers.AddUnique(&Player);
+	return ReadyPlayers.Num() > Known;
 }
 
 void APG2GameStateFight::ServerSynchronizeLoading_Implementation()

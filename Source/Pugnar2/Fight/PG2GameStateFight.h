@@ -54,10 +54,10 @@ public:
 	UPROPERTY(BlueprintReadOnly, Replicated)
 	EFightState PreviousFightState = EFightState::FS_Loading;
 	/** From 0. */
-	UPROPERTY(BlueprintReadOnly, Replicated)
+	UPROPERTY(BlueprintReadOnly, Replicated, meta = (ClampMin = "0", ClampMax = "99"))
 	int32 RoundIndex = 0;
 	/** Seconds since the round began. */
-	UPROPERTY(BlueprintReadOnly, Replicated)
+	UPROPERTY(BlueprintReadOnly, Replicated, meta = (ClampMin = "0", ClampMax = "3600"))
 	int32 RoundTime = 0;
 	UPROPERTY(BlueprintAssignable)
 	FFightStateChanged OnFightStateChanged;
@@ -140,6 +140,8 @@ public:
 	/** A player has loaded the level, or wants to go on. With two of them, both have to. */
 	UFUNCTION(Server, Reliable)
 	void ServerSynchronizeLoading();
+	/** False for a player who has said it in this phase already. */
+	bool TakeReadiness(const APG2PlayerController& Player);
 	UFUNCTION(Server, Reliable)
 	void ServerSkipStep();
 	UFUNCTION(NetMulticast, Reliable)
@@ -266,6 +268,7 @@ private:
 	bool bMatineePaused = false;
 	/** Of those who have to agree that the present phase is over. */
 	int32 SynchronizedPlayers = 0;
+	TArray<TWeakObjectPtr<const APG2PlayerController>> ReadyPlayers;
 	/** This machine's player is one of them. */
 	bool bReadyToGoOn = false;
 
@@ -275,6 +278,7 @@ private:
 	void MultiSetFightResult(EFightResult FightResultOnServer);
 	/** A guest's clock only sounds. */
 	void FollowRoundClock();
+	void OnPartnerLost();
 	void ReportRound() const;
 	/** How the player's boxer came out of the count. */
 	void ReportKnockdown() const;

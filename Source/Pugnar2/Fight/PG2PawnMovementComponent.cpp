@@ -4,6 +4,7 @@
 #include "Animation/SkeletalMeshComponent.h"
 #include "Fight/PG2GameStateFight.h"
 #include "Fight/PG2Pawn.h"
+#include "Fight/PG2Ring.h"
 
 /** Less than this of a wish to go somewhere counts as none. */
 static constexpr float LeastMoveInput = 0.25f;
@@ -23,7 +24,18 @@ void UPG2PawnMovementComponent::TickComponent(float DeltaTime)
 	ApplyRootMotion(*Pawn, DeltaTime);
 	Move(TakeMoveDelta(DeltaTime));
 	ApplyCorrection(DeltaTime);
+	StayInTheRing();
 	UpdateComponentVelocity();
+}
+
+void UPG2PawnMovementComponent::StayInTheRing()
+{
+	const APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (!Fight || !Fight->IsRoundInProgress() || !Fight->GetRing())
+		return;
+	const FVector Place = UpdatedComponent->GetComponentLocation();
+	if (!Fight->GetRing()->IsPointInside(Place))
+		UpdatedComponent->SetWorldLocation(Fight->GetRing()->GetNearestPointInside(Place));
 }
 
 void UPG2PawnMovementComponent::ResetRootMotionTracking()

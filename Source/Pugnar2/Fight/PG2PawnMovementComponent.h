@@ -92,4 +92,6 @@ private:
 	FVector TakeMoveDelta(float DeltaTime);
 	void Move(const FVector& Delta);
 	void ApplyCorrection(float DeltaTime);
+	/** Jumps, throws and what another machine says can lead over the ropes. */
+	void StayInTheRing();
 };

@@ -98,7 +98,8 @@ void APG2PlayerController::SynchronizeLoading()
 
 void APG2PlayerController::ServerSynchronizeLoading_Implementation()
 {
-	if (APG2GameStateFight* Fight = GetGameStateFight(this))
+	APG2GameStateFight* Fight = GetGameStateFight(this);
+	if (Fight && Fight->TakeReadiness(*this))
 		Fight->ServerSynchronizeLoading();
 }
 

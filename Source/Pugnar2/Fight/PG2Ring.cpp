@@ -33,6 +33,16 @@ bool APG2Ring::IsPointInside(const FVector& Point) const
 		&& FMath::Abs(Offset | GetActorRightVector()) <= Extent.Y;
 }
 
+FVector APG2Ring::GetNearestPointInside(const FVector& Point) const
+{
+	const FVector Offset = Point - GetActorLocation();
+	const FVector Extent = GetExtent();
+	const float Forward = Offset | GetActorForwardVector();
+	const float Right = Offset | GetActorRightVector();
+	return Point + GetActorForwardVector() * (FMath::Clamp(Forward, -Extent.X, Extent.X) - Forward)
+		+ GetActorRightVector() * (FMath::Clamp(Right, -Extent.Y, Extent.Y) - Right);
+}
+
 bool APG2Ring::IsRoomBehind(const FTransform& Transform, float Distance) const
 {
 	return IsPointInside(

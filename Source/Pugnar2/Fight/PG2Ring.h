@@ -20,6 +20,8 @@ public:
 
 	/** Whatever its height. */
 	bool IsPointInside(const FVector& Point) const;
+	/** At the same height. */
+	FVector GetNearestPointInside(const FVector& Point) const;
 	/** Whether the place so far behind somebody is still inside. */
 	bool IsRoomBehind(const FTransform& Transform, float Distance) const;
 	/** From the circle that touches the ropes; below 0 inside of it. */

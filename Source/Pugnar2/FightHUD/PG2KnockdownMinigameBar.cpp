@@ -133,7 +133,7 @@ void UPG2KnockdownMinigameBar::StandUp()
 		|| !GetHUD()->GetPlayerProfileManager()->SpendCurrencyWithEvent(
 			Price, StandUpButton->GetCurrency(), Way.Reason))
 		return;
-	Game->FinishMinigame(1);
+	Game->ServerInstantWin(GetBoxer());
 	Report(Way.Decision, true, Way.Currency, Price);
 }
 

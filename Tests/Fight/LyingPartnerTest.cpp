@@ -1,0 +1,237 @@
+#include "Boxer/PG2BoxerFight.h"
+#include "Fight/PG2FightClinchMinigame.h"
+#include "Fight/PG2FightKDMinigame.h"
+#include "Fight/PG2GameStateFight.h"
+#include "Fight/PG2IngameInteractions.h"
+#include "Fight/PG2PlayerController.h"
+#include "Fight/PG2Ring.h"
+#include "Fight/PG2WorldSettings.h"
+#include "Game/PG2GameInstance.h"
+#include "Support/GameFixture.h"
+#include "Support/Liar.h"
+#include "Support/LocalPort.h"
+
+#include <thread>
+
+/** One machine boxes, and the other one says anything that it can. */
+class LyingPartner : public testing::Test
+{
+protected:
+	static constexpr float Step = 0.05f;
+	FGameFixture Game;
+	uint16 Port = 0;
+	FString Ring;
+
+	void SetUp() override
+	{
+		Ring = Game.WriteLevel(TEXT("Ring"), R"({ "gameMode": "PG2GameFight",
+			"worldSettings": "PG2WorldSettings", "actors": [{ "class": "PG2FightLevel" }] })");
+	}
+	/** SOAK=500 takes its time. */
+	static int32 GetSessions()
+	{
+		const char* const Soak = std::getenv("SOAK");
+		return Soak ? std::atoi(Soak) : 12;
+	}
+	void PassFrames(FLiar& Liar, int32 Count, const FString& Level = FString())
+	{
+		for (; Count > 0; --Count)
+		{
+			Liar.Poll(Level);
+			Liar.Send();
+			Game.Tick(Step);
+		}
+	}
+	/** Packets take a moment, however fast the frames are. */
+	template <typename T>
+	bool WaitFor(FLiar& Liar, const FString& Level, T IsDone)
+	{
+		for (int32 Frame = 0; Frame < 2000 && !IsDone(); ++Frame)
+		{
+			PassFrames(Liar, 1, Level);
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+		}
+		return IsDone();
+	}
+	APG2GameStateFight* GetFight() const { return GetGameStateFight(Game.GetWorld()); }
+	bool IsBoxing() const { return GetFight() && GetFight()->FightState >= EFightState::FS_Fight; }
+
+	/** All that a host has to tell, and it is true. */
+	static void Describe(FLiar& Host, bool bBoxers = true)
+	{
+		for (UClass* Class :
+			{APG2GameStateFight::StaticClass(), APG2BoxerFight::StaticClass(), APG2BoxerFight::StaticClass(),
+				APG2FightClinchMinigame::StaticClass(), APG2FightKDMinigame::StaticClass(),
+				APG2WorldSettings::StaticClass(), APG2IngameInteractions::StaticClass()})
+			Host.Introduce(Class);
+		Host.TellPlayer();
+		if (!bBoxers)
+			return Host.Enter();
+		Host.TellObject(APG2GameStateFight::StaticClass(), TEXT("Boxer1"), 2);
+		Host.TellObject(APG2GameStateFight::StaticClass(), TEXT("Boxer2"), 3);
+		Host.Enter();
+	}
+	/** As the host has numbered them. */
+	void LearnActors(FLiar& Guest) const
+	{
+		for (AActor* Actor : Game.GetWorld()->GetActors())
+		{
+			if (Actor->GetIsReplicated() && !Actor->IsA<APlayerController>())
+				Guest.Actors.Add({static_cast<uint16>(Guest.Actors.Num() + 1), Actor->GetClass()});
+		}
+	}
+	static void ChangeState(FLiar& Host, EFightState State)
+	{
+		Host.Call(APG2GameStateFight::StaticClass(), TEXT("MultiChangeFightState"),
+			[State](FArchive& Arguments)
+			{
+				EFightState Next = State;
+				uint8 bForce = 0;
+				Arguments << Next << bForce;
+			});
+	}
+	bool JoinLiar(FLiar& Host)
+	{
+		Game.Stop();
+		Port = FLocalPort::FindFree();
+		Game.Start<UPG2GameInstance>(Game.WriteLevel(TEXT("Outside"), "{}"));
+		if (!Host.Listen(Port))
+			return false;
+		GEngine->SetClientTravel(Game.GetWorld(), *FString::Printf(TEXT("127.0.0.1:%d"), Port));
+		return WaitFor(Host, Ring, [&] { return Host.IsHeard(); });
+	}
+};
+
+TEST_F(LyingPartner, AGuestGoesOnWhateverHisHostSays)
+{
+	for (int32 Session = 0; Session < GetSessions(); ++Session)
+	{
+		SCOPED_TRACE(Session);
+		FLiar Host(Session);
+		ASSERT_TRUE(JoinLiar(Host));
+		Describe(Host);
+		ASSERT_TRUE(WaitFor(Host, Ring, [this] { return GetFight() != nullptr; }));
+		for (const EFightState State : {EFightState::FS_Entrance, EFightState::FS_Greeting, EFightState::FS_Fight})
+		{
+			ChangeState(Host, State);
+			PassFrames(Host, 10, Ring);
+		}
+		for (int32 Moment = 0; Moment < 100; ++Moment)
+		{
+			Host.LieAboutMembers(Host.Random.RandHelper(8));
+			Host.LieAboutCalls(Host.Random.RandHelper(3));
+			if (Moment % 10 == 0)
+				Host.LieAboutActors();
+			PassFrames(Host, 3, Ring);
+		}
+	}
+}
+
+TEST_F(LyingPartner, AHostGoesOnWhateverHisGuestSays)
+{
+	for (int32 Session = std::getenv("FIRST") ? std::atoi(std::getenv("FIRST")) : 0; Session < GetSessions(); ++Session)
+	{
+		SCOPED_TRACE(Session);
+		Game.Stop();
+		Port = FLocalPort::FindFree();
+		Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+		FLiar Guest(Session);
+		ASSERT_TRUE(Guest.Connect(Port));
+		ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+		LearnActors(Guest);
+		GetFight()->ChangeFightState(EFightState::FS_Greeting);
+		for (int32 Moment = 0; Moment < 100; ++Moment)
+		{
+			Guest.LieAboutCalls(Guest.Random.RandHelper(5));
+			PassFrames(Guest, 3);
+			// Whoever has given up ends the fight, and the host goes home.
+			if (!GetFight())
+				break;
+			const FVector Place = GetFight()->GetBoxerOpponent()->GetActorLocation();
+			if (GetFight()->FightState == EFightState::FS_Fight)
+				EXPECT_LT(FVector::Dist(Place, GetFight()->GetRing()->GetNearestPointInside(Place)), 1.0f);
+		}
+	}
+}
+
+TEST_F(LyingPartner, AGuestEntersNothingButFights)
+{
+	const FString Hall = Game.WriteLevel(TEXT("Hall"), R"({ "gameMode": "GameMode" })");
+	FLiar Host(1);
+	ASSERT_TRUE(JoinLiar(Host));
+	Host.Enter();
+	PassFrames(Host, 200, Hall);
+	EXPECT_NE(Game.GetWorld()->GetMapName(), Hall);
+
+	FLiar Empty(2);
+	ASSERT_TRUE(JoinLiar(Empty));
+	Describe(Empty, false);
+	ASSERT_TRUE(WaitFor(Empty, Ring, [this] { return GetFight() != nullptr; }));
+	EXPECT_EQ(Game.GetWorld()->GetNetMode(), NM_Standalone);
+	EXPECT_TRUE(GetFight()->IsFightPossible());
+}
+
+TEST_F(LyingPartner, WhoeverSaysTooMuchIsDismissed)
+{
+	FLiar Host(3);
+	ASSERT_TRUE(JoinLiar(Host));
+	constexpr int32 Bytes = 100 << 10;
+	for (int32 Command = 0; Command < 12; ++Command)
+		Host.Say(Bytes);
+	EXPECT_TRUE(WaitFor(Host, Ring, [&] { return !Host.IsHeard(); }));
+}
+
+TEST_F(LyingPartner, NobodyIsReadyTwice)
+{
+	Port = FLocalPort::FindFree();
+	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+	{
+		// Whoever only looks in leaves his place.
+		FLiar Stranger(4);
+		ASSERT_TRUE(Stranger.Connect(Port));
+		ASSERT_TRUE(WaitFor(Stranger, FString(), [&] { return Stranger.IsHeard(); }));
+	}
+	FLiar Guest(5);
+	Game.Tick(1.0f, Step);
+	ASSERT_TRUE(Guest.Connect(Port));
+	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	GetFight()->ChangeFightState(EFightState::FS_PreFight);
+	APG2PlayerController* const Player = Cast<APG2PlayerController>(GetFight()->GetBoxerOpponent()->GetController());
+	ASSERT_TRUE(Player);
+	Player->ServerSynchronizeLoading();
+	Player->ServerSynchronizeLoading();
+	PassFrames(Guest, 40);
+	EXPECT_EQ(GetFight()->FightState, EFightState::FS_PreFight);
+}
+
+TEST_F(LyingPartner, AGuestWhoHasPaidGetsUp)
+{
+	Port = FLocalPort::FindFree();
+	Game.Start<UPG2GameInstance>(Ring + FString::Printf(TEXT("?Listen?Port=%d"), Port));
+	FLiar Guest(6);
+	ASSERT_TRUE(Guest.Connect(Port));
+	ASSERT_TRUE(WaitFor(Guest, FString(), [&] { return Guest.IsHeard(); }));
+	LearnActors(Guest);
+	GetFight()->ChangeFightState(EFightState::FS_Fight);
+	APG2FightKDMinigame* const Knockdown = GetFight()->Knockdown;
+	const auto SayPaid = [&]
+	{
+		Guest.Call(APG2FightKDMinigame::StaticClass(), TEXT("ServerInstantWin"),
+			[&](FArchive& Arguments)
+			{
+				uint16 Loser = static_cast<uint16>(1
+					+ Guest.Actors.IndexOfByPredicate(
+						[](const FLiar::FActor& Actor) { return Actor.Class == APG2BoxerFight::StaticClass(); }));
+				Loser += 1; // The second boxer is his.
+				FString Asset;
+				Arguments << Loser << Asset;
+			});
+		PassFrames(Guest, 20);
+	};
+	Knockdown->StartMinigame(GetFight()->GetBoxerPlayer());
+	SayPaid();
+	EXPECT_TRUE(Knockdown->IsActive());
+	Knockdown->StartMinigame(GetFight()->GetBoxerOpponent());
+	SayPaid();
+	EXPECT_FALSE(Knockdown->IsActive());
+}
