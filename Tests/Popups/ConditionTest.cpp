@@ -13,6 +13,7 @@
 #include "Profile/PG2ProfileFixer.h"
 #include "Profile/PG2ProfilesManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ControllerServer.h"
 #include "Store/PG2VipManager.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2RhomboidButtonWidget.h"
@@ -156,6 +157,20 @@ TEST_F(Condition, NothingIsLostWhenTheClockGoesBackOrTheFighterGrows)
 	EXPECT_EQ(Profile->GetCondition(), 1);
 	Popup->SetConditionSlots(6, true);
 	EXPECT_EQ(Profile->GetCondition(), 6);
+}
+
+TEST_F(Condition, APointThatComesWithoutTheServersTimeComesOnce)
+{
+	Exhaust();
+	const int32 FirstPoint = UPG2ControllerRangeValues::Get()->GetEnergyRefillTime(4);
+	Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(
+		TEXT("KELP_Configurations"), TEXT("{\"Address_PROD\": \"localhost\"}"));
+	Game.GameInstance->GetControllerServer()->Init(Game.GameInstance);
+	FClock::Advance(FTimespan::FromSeconds(FirstPoint + 10));
+	Game.Tick(static_cast<float>(FirstPoint + 10), 10.0f);
+	EXPECT_EQ(Profile->GetCondition(), 1);
+	Game.GameInstance->GetControllerServer()->Shutdown();
+	EXPECT_EQ(GetConditionAfter(0), 1);
 }
 
 TEST_F(Condition, CanBeBoughtOrGiven)

@@ -21,6 +21,7 @@
 #include "Offers/PG2PanelBoosts.h"
 #include "OfferScreens/PG2OfferBaseWidget.h"
 #include "OfferScreens/PG2OfferSale.h"
+#include "Shared/FindRow.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
@@ -79,6 +80,20 @@ constexpr FAreaRow AreaRows[] = {
 	{TEXT("area_reward_2"), nullptr, TEXT("SilverTicket")},
 	{TEXT("area_reward_3"), nullptr, TEXT("BronzeTicket")},
 };
+
+/** Areas with a picture that every offer has. */
+constexpr std::pair<const TCHAR*, const TCHAR*> Pictures[] = {
+	{TEXT("area_no_ads_ribbon_icon"), TEXT("IT_no_ads_ribbon")},
+	{TEXT("area_pugnar_2_logo"), TEXT("IT_pugnar_2_logo")}};
+
+/** What they add to each of the four. */
+int32 GetBonusOnAll(const TArray<const FCustomizable*>& Things)
+{
+	int32 Bonus = MAX_int32;
+	for (int32 Stat = 0; Stat < TrainedStatCount; ++Stat)
+		Bonus = FMath::Min(Bonus, UPG2ControllerItems::GetTotalBonus(static_cast<EFighterStat>(Stat), Things));
+	return Bonus;
+}
 
 bool IsOneOf(const FString& Area, const TCHAR* Names)
 {
@@ -151,6 +166,11 @@ void UPG2PopupOffer::MakeArea(const FLayoutData& Area)
 	if (Area.ImageId > 0)
 	{
 		UTWHUDImage::Create(this, Area.Name);
+		return;
+	}
+	if (const auto* Picture = FindRow(Pictures, &std::pair<const TCHAR*, const TCHAR*>::first, Name))
+	{
+		UTWHUDImage::Create(this, Area.Name, UPG2HUDAssets::Get()->GetImageId(Picture->second));
 		return;
 	}
 	if (Name.Contains(TEXT("boost_")))
@@ -250,6 +270,9 @@ FString UPG2PopupOffer::GetAreaText(const FString& Area) const
 	const FBoost* Ability = Sale->GetAbility();
 	if (Ability && Area.EndsWith(TEXT("reward_description")))
 		return DescribeBoost(*Ability, *Owner->GetGameInstance<UPG2GameInstance>()->GetControllerOnlineSettings());
+	if (Area.EndsWith(TEXT("all_stats")))
+		return FString::Printf(
+			TEXT("+%d %s"), GetBonusOnAll(Sale->GetBoxers()), *GetText(TEXT("CAREER"), TEXT("ALL_STATS")));
 	if (Area.Contains(TEXT("xp_point")))
 		return UPG2OfferBaseWidget::FormatXPText(Sale->GetTotalXP());
 	for (const FAreaRow& Row : AreaRows)
@@ -330,7 +353,7 @@ void UPG2PopupOffer::ShowDiscount()
 	UTWHUDImage* Ring = UTWHUDImage::Create(this, NAME_None, UPG2HUDAssets::Get()->GetImageId(TEXT("IT_light_round")));
 	Ring->SetSize(FVector2D(BuyButton->GetSize().Y * 1.6f));
 	Ring->SetColor(PaletteGold);
-	Ring->AlignTo(BuyButton, {0.0f, 0.5f}, {0.8f, 0.5f});
+	Ring->AlignTo(BuyButton, {1.0f, 0.5f}, {0.0f, 0.5f});
 	Ring->bUseRenderTransform = true;
 	Owner->TweenManager->AddOrReplaceTween(Ring, TEXT("Discount"), &Ring->Angle, 0.0f, 360.0f,
 		{.Duration = TurnSeconds, .LoopMode = TweenLoopMode_Repeat});

@@ -174,6 +174,8 @@ private:
 	/** Answers when the fight began, until which the fighter has rested; now if there was none. */
 	int64 PayForFight(int64 Now);
 	void StartCountdown(int32 Level, float Progress);
+	/** To the point that has come while nobody knows the time, so that it doesn't come again. */
+	void MoveAnchor();
 	void OnCountdownTick(float NewSecondsLeft);
 	void OnCountdownFinished(UObject* Target, FName TweenName);
 

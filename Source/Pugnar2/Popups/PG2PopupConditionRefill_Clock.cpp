@@ -257,6 +257,19 @@ float UPG2PopupConditionRefill::GetNextPointProgress() const
 	return NextPointSeconds > 0 ? 1.0f - static_cast<float>(SecondsLeft) / static_cast<float>(NextPointSeconds) : 0.0f;
 }
 
+void UPG2PopupConditionRefill::MoveAnchor()
+{
+	const FTimedEvent* Anchor = GetTimedEvents()->GetEventOfType(AnchorEvent);
+	if (!Anchor)
+		return;
+	float Progress = 0.0f;
+	ComputeRegeneratedLevel(Anchor->EndTime - Anchor->StartTime, Progress);
+	const int64 Now = Anchor->EndTime + FMath::RoundToInt(static_cast<float>(NextPointSeconds) * (1.0f - Progress));
+	GetTimedEvents()->RemoveTimedEvents(AnchorEvent);
+	GetTimedEvents()->AddTimedEvent(
+		{.Type = AnchorEvent, .StartTime = Now - GetSecondsForLevel(GetProfile().GetCondition(), 0.0f), .EndTime = Now});
+}
+
 void UPG2PopupConditionRefill::OnCountdownFinished(UObject* Target, FName TweenName)
 {
 	int64 Now = 0;
@@ -264,6 +277,7 @@ void UPG2PopupConditionRefill::OnCountdownFinished(UObject* Target, FName TweenN
 	{
 		// Nobody waits for a server that doesn't answer.
 		GetProfile().RefillCondition(1);
+		MoveAnchor();
 		StartCountdown(GetProfile().GetCondition(), 0.0f);
 		RefreshView();
 	}

@@ -63,7 +63,7 @@ bool UPG2ControlSuggestionSpecialMove::Act()
 	if (!bUpgrade)
 		return UPG2ControlSpecialMoveItem::Choose(*GetGameInstance(), Proposal.SpecialMove, TEXT("PreFight"));
 	return HasMoney(ItemTrade::GetUpgradePrice(*GetFighter(), *GetMove()))
-		&& ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), *GetMove(), TEXT("Suggestions"));
+		&& ItemTrade::Upgrade(*GetHUD()->GetPlayerProfileManager(), *GetMove(), TEXT("PreFight"));
 }
 
 FString UPG2ControlSuggestionSpecialMove::GetActionText() const

@@ -10,6 +10,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
+#include "Shared/FindRow.h"
 #include "Shared/PG2Countries.h"
 #include "Shared/PG2Utils.h"
 #include "UI/Widgets/HorizontalBox.h"
@@ -158,8 +159,8 @@ void UPG2NewProfileFlagNameChangePopupWidget::ReportChange(const UPG2ControllerP
 	FPG2EventParameters Parameters;
 	Parameters.Integers.Add(TEXT("cost"), Cost);
 	Parameters.Texts.Add(TEXT("currency"), UPG2PlayerProfileManager::FindCurrency(Currency)->Name);
-	if (bNewFlag)
-		Parameters.Texts.Add(TEXT("flag"), SelectedCountry);
+	if (const FPG2Country* Country = bNewFlag ? FindRow(PG2Countries, &FPG2Country::Code, SelectedCountry) : nullptr)
+		Parameters.Texts.Add(TEXT("flag"), Country->FlagItem);
 	const TCHAR* const Action = !HasNewName() ? TEXT("flag_change")
 		: bNewFlag							  ? TEXT("name_and_flag_change")
 											  : TEXT("name_change");
