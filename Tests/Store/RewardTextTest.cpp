@@ -1,11 +1,14 @@
 #include "Store/PG2StoreUtils.h"
 
+#include "Controls/RewardLook.h"
 #include "Fighter/PG2FighterProfile.h"
 #include "Game/PG2GameInstance.h"
 #include "Items/PG2ControllerItems.h"
+#include "Lottery/PG2DailyLotteryManager.h"
 #include "MenuHUD/MenuFixture.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
+#include "Server/PG2ServerAccount.h"
 
 TEST(RewardText, SaysWhatAndHowMuch)
 {
@@ -73,4 +76,32 @@ TEST(RewardText, GivesWhatItSays)
 	EXPECT_EQ(Fighter.Inventory.Boosts[4], 2);
 	EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, TEXT("UnlimitedEnergy 24"), TEXT("Test")));
 	EXPECT_NEAR(static_cast<double>(Profile.GetEnergyUnlimitedSecondsLeft()), 86400.0, 5.0);
+}
+
+TEST(RewardText, EveryKindGivesSomethingThatHasAPictureAndAName)
+{
+	FMenuFixture Menu{TEXT("Start")};
+	Menu.GameInstance->GetControllerOnlineSettings()->downloadOnlineSettings();
+	Menu.Tick(0.5f, 0.1f);
+	Menu.GameInstance->InitControllers();
+	UPG2PlayerProfileManager& Purse = *Menu.GameInstance->GetPlayerProfileManager();
+	for (const TCHAR* Reward : {TEXT("SC 5"), TEXT("HC 5"), TEXT("XP 5"), TEXT("Item premium_set_gloves_1"),
+			 TEXT("SpecialMove SpecialMove_02"), TEXT("Set premium_set_3"), TEXT("SmallXP"), TEXT("MediumXP"),
+			 TEXT("BigXP"), TEXT("InsaneXP"), TEXT("SmallCondition"), TEXT("BigCondition"), TEXT("ConditionRefill"),
+			 TEXT("GymMinigame"), TEXT("SmallCoinsPack"), TEXT("MediumCoinsPack"), TEXT("BigCoinsPack"),
+			 TEXT("SmallDiamondsPack"), TEXT("MediumDiamondsPack"), TEXT("BigDiamondsPack"), TEXT("LotteryCards"),
+			 TEXT("BoostPack"), TEXT("UnlimitedEnergy"), TEXT("BronzeTicket"), TEXT("SilverTicket"), TEXT("GoldTicket"),
+			 TEXT("StandUpTicket"), TEXT("BlockIS"), TEXT("BlockISForXH"), TEXT("BlockPopups"), TEXT("DiscountToken"),
+			 TEXT("BoxerContract"), TEXT("StarToken"), TEXT("RoadToGloryToken"), TEXT("Boost_01 3"),
+			 TEXT("PremiumPass")})
+	{
+		SCOPED_TRACE(FString(Reward).ToUtf8());
+		const FRewardLook Look = FRewardLook::Find(Reward, UPG2DailyLotteryManager::Get());
+		EXPECT_TRUE(Look.Item || !Look.Icon.IsEmpty());
+		EXPECT_FALSE(Look.GetCaption().IsEmpty());
+		EXPECT_FALSE(Look.Title.IsEmpty());
+		const FString Before = WriteJsonObjectText(Menu.GameInstance->GetPlayerProfile()->SerializeToJson());
+		EXPECT_TRUE(PG2StoreUtils::GrantReward(Purse, Reward, TEXT("Test")));
+		EXPECT_TRUE(WriteJsonObjectText(Menu.GameInstance->GetPlayerProfile()->SerializeToJson()) != Before);
+	}
 }
