@@ -57,7 +57,7 @@ TEST_F(Offers, GiveWhatIsInThem)
 	Get().GrantStoreOfferContents(TEXT("com.tessaryworks.pugnar2.pack_a"));
 	EXPECT_EQ(GetProfile()->GetCoins(), 10500);
 	EXPECT_TRUE(GetFighter()->HasInventoryItem(TEXT("glo_com02_01")));
-	EXPECT_TRUE(GetProfile()->AreAdsRemoved());
+	EXPECT_FALSE(GetProfile()->AreAdsRemoved()) << "That is for who pays the store, not for videos.";
 	// There is nothing left in it that the player doesn't have.
 	EXPECT_FALSE(Get().IsOfferAvailable(TEXT("OfferA")));
 	Get().GrantStoreOfferContents(TEXT("pack_b"));
@@ -71,6 +71,37 @@ TEST_F(Offers, KeepAmountsWhereTheGroupHasNone)
 	OpenWithSettings();
 	EXPECT_TRUE(Get().GetContents(*Get().FindOffer(TEXT("OfferA")))
 		== TArray<FString>({TEXT("XP 2500"), TEXT("Coins 7"), TEXT("Boost_02 3")}));
+}
+
+TEST_F(Offers, AreSoldWhenTheyBringWhatTheyPromise)
+{
+	const struct
+	{
+		const TCHAR* Contents;
+		TArray<const TCHAR*> Owned;
+		bool bSold;
+	} Cases[] = {
+		{TEXT("Item body_24, XP 0, Diamonds 95"), {}, true},
+		{TEXT("Itm body_24, Diamonds 95"), {}, false},
+		{TEXT("Item body_240, Diamonds 95"), {}, false},
+		{TEXT("Item body_24, Dimonds 95"), {}, false},
+		// His shoes may have been sold.
+		{TEXT("Item body_24, Diamonds 95"), {TEXT("body_24")}, false},
+		{TEXT("Item body_4, Item body_8, Item body_20"), {TEXT("body_4")}, true},
+		{TEXT("Item body_4, Item body_8, Item body_20"), {TEXT("body_4"), TEXT("body_8")}, false},
+	};
+	OpenWithSettings();
+	for (const auto& Case : Cases)
+	{
+		SetSection(TEXT("StoreOffersConfig"),
+			*(FString(TEXT(R"({"pack_a": "OfferA, false, )")) + Case.Contents + TEXT(R"("})")));
+		Get().ReadConfig(*GameInstance->GetControllerOnlineSettings());
+		for (const TCHAR* Boxer : Case.Owned)
+			GetFighter()->AddInventoryItem(ECustomizableAppearanceType::ECAT_Body, Boxer);
+		EXPECT_EQ(Get().IsOfferAvailable(TEXT("OfferA")), Case.bSold) << FString(Case.Contents).ToUtf8();
+		for (const TCHAR* Boxer : Case.Owned)
+			GetFighter()->RemoveInventoryItem(ECustomizableAppearanceType::ECAT_Body, Boxer);
+	}
 }
 
 TEST_F(Offers, DoubleOfferChangesWhenAskedAndAtMidnight)

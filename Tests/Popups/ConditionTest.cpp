@@ -238,7 +238,7 @@ TEST_F(Condition, APriceThatCannotBeReadIsntFree)
 {
 	Profile->SetNewEnergySystem(true);
 	Exhaust();
-	for (const TCHAR* Price : {TEXT("0,0 HC,0,0"), TEXT("1,,0,0"), TEXT("0,3HC"), TEXT("0,1 rv")})
+	for (const TCHAR* Price : {TEXT("0,0 HC,0,0"), TEXT("1,,0,0"), TEXT("0,HC"), TEXT("0,1 rv")})
 	{
 		Game.GameInstance->GetControllerOnlineSettings()->GetStore().SetSectionFromText(TEXT("SegmentationFeatures"),
 			FString::Printf(TEXT("{\"EnergyCostBase\":\"%s\",\"EnergyCostFull\":\"%s\"}"), Price, Price));

@@ -114,6 +114,21 @@ TEST_F(ShopInventory, EarlyDeliveriesGetDearerUntilMidnight)
 	EXPECT_EQ(Shop->GetRefreshPrice(), 200);
 }
 
+TEST_F(ShopInventory, DeliveriesAreNeverFreeByMistake)
+{
+	Open();
+	SetSection(TEXT("ShopInventoryConfig"), TEXT(R"({"RefreshItemsPrices": "2HC,0 SC,a lot"})"));
+	Shop->ReadConfiguration();
+	const std::pair<int32, ECurrencyType> Steps[] = {
+		{2, ECurrencyType::ECT_Gems}, {500, ECurrencyType::ECT_Coins}, {1000, ECurrencyType::ECT_Coins}};
+	for (const auto& [Price, Currency] : Steps)
+	{
+		EXPECT_EQ(Shop->GetRefreshPrice(), Price);
+		EXPECT_EQ(Shop->GetRefreshCurrency(), Currency);
+		EXPECT_TRUE(Shop->BuyRefresh(0));
+	}
+}
+
 TEST_F(ShopInventory, ThingsAreBoughtWornUpgradedAndSold)
 {
 	Open();

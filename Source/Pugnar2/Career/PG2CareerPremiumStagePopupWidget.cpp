@@ -18,6 +18,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/PriceText.h"
 #include "TWAudioStatics.h"
 #include "UMG/Common/PG2Button.h"
 #include "UMG/Common/PG2Image.h"
@@ -27,6 +28,7 @@
 namespace
 {
 constexpr int32 TilesPerChapter = 8;
+constexpr int32 StandardPrices[] = {30, 50, 70, 90, 110};
 constexpr int32 DefaultPrice = 50;
 constexpr float FadeSeconds = 0.5f;
 
@@ -105,9 +107,11 @@ void UPG2CareerPremiumStagePopupWidget::SetUp(int32 InChapter, int32 InStage, EC
 	if (!Settings.Tiers[MainTier].Opponents.IsEmpty())
 		ShowBoxer(Settings.Tiers[MainTier].Opponents[0], !bBuy);
 
-	const TArray<int32> Prices = FPG2PlayerParameters(Game, TEXT("NewCareer"))
-									 .GetInts(TEXT("PremiumStagesEntryCost"), TEXT("30, 50, 70, 90, 110"));
-	Price = Prices.IsValidIndex(Chapter) ? Prices[Chapter] : DefaultPrice;
+	const int32 Standard = Chapter < GetArrayCount(StandardPrices) ? StandardPrices[Chapter] : DefaultPrice;
+	const int32 Set =
+		FPriceText(FPG2PlayerParameters(Game, TEXT("NewCareer")).GetElement(TEXT("PremiumStagesEntryCost"), Chapter))
+			.Amount;
+	Price = Set >= 1 ? Set : Standard;
 	SetText(PriceValueRef, FString::FromInt(Price));
 	StartJingle();
 	if (bBuy)

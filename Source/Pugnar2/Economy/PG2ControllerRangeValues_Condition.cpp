@@ -3,6 +3,7 @@
 #include "Game/PG2GameInstance.h"
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/PriceText.h"
 #include "Store/PG2VipManager.h"
 
 namespace
@@ -70,13 +71,10 @@ int32 UPG2ControllerRangeValues::GetFullRefillPrice(int32 From, int32 To) const
 
 int32 UPG2ControllerRangeValues::ReadPrice(const FString& Text, int32 Default)
 {
-	TArray<FString> Parts;
-	if (Text.ParseIntoArray(Parts, TEXT(" ")) < 2)
-		return Default;
-	const int32 Amount = FCString::Atoi(*Parts[0]);
-	if (Amount < 1)
-		return Default;
-	if (Parts[1] == TEXT("HC"))
-		return Amount;
-	return Parts[1] == TEXT("SC") ? FMath::CeilToInt(static_cast<float>(Amount) / CoinsPerGem) : Default;
+	const FPriceText Price(Text);
+	if (Price.Amount >= 1 && Price.GetCurrency() == ECurrencyType::ECT_Gems)
+		return Price.Amount;
+	return Price.Amount >= 1 && Price.GetCurrency() == ECurrencyType::ECT_Coins
+		? FMath::CeilToInt(static_cast<float>(Price.Amount) / CoinsPerGem)
+		: Default;
 }

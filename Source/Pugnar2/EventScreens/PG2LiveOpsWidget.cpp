@@ -20,6 +20,7 @@
 #include "Shared/CurrencyLook.h"
 #include "Shared/PG2Palette.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/PriceText.h"
 #include "Store/PG2PanelShopAndInventory.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "UI/Widgets/SizeBox.h"
@@ -378,14 +379,13 @@ void UPG2LiveOpsWidget::RefreshOfferPrice() const
 UPG2LiveOpsWidget::FFee UPG2LiveOpsWidget::GetRefreshPrice() const
 {
 	const UPG2ControllerLiveOps& LiveOps = *GetPG2GameInstance()->GetControllerLiveOps();
-	const TArray<FString> Parts = PG2Utils::SplitString(LiveOps.GetEvent().RefreshOfferPrice, TEXT(" "), true, true);
-	if (!LiveOps.CanRefreshOffer() || Parts.Num() != 2)
+	if (!LiveOps.CanRefreshOffer() || LiveOps.GetEvent().RefreshOfferPrice.IsEmpty())
 		return {};
 	if (CanShowVideo())
 		return {1, VideoKind};
-	constexpr int32 UsualCoins = 500;
 	const TCHAR* const Coins = TEXT("SC");
-	return {Parts[1].Contains(Coins) ? FCString::Atoi(*Parts[0]) : UsualCoins, Coins};
+	const FPriceText Price = FPriceText::Read(LiveOps.GetEvent().RefreshOfferPrice, TEXT("500 SC"));
+	return {Price.GetCurrency() == ECurrencyType::ECT_Coins ? Price.Amount : 500, Coins};
 }
 
 void UPG2LiveOpsWidget::RefreshOffer()

@@ -20,6 +20,8 @@
 
 using namespace WidgetHelpers;
 
+// Of a point, where the settings have no price for the day.
+static constexpr int32 StandardCoins = 400, StandardGems = 2;
 static const TCHAR* const VideoDimReason = TEXT("StarChampionshipRV");
 
 UPG2ControllerStarChampionship& UPG2StarChampionshipStatWidget::GetChampionship() const
@@ -54,9 +56,11 @@ ECurrencyType UPG2StarChampionshipStatWidget::GetPayment() const
 
 int32 UPG2StarChampionshipStatWidget::GetCost(ECurrencyType Payment) const
 {
-	return GetPG2GameInstance()->GetControllerOnlineSettings()->GetIntFromList(
-		Payment == ECurrencyType::ECT_Coins ? TEXT("StatUpgradeScCost") : TEXT("StatUpgradeHcCost"),
-		TEXT("StarChampionship"), GetChampionship().GetCurrentDayIndex());
+	const bool bCoins = Payment == ECurrencyType::ECT_Coins;
+	const int32 Cost = GetPG2GameInstance()->GetControllerOnlineSettings()->GetIntFromList(
+		bCoins ? TEXT("StatUpgradeScCost") : TEXT("StatUpgradeHcCost"), TEXT("StarChampionship"),
+		GetChampionship().GetCurrentDayIndex());
+	return Cost >= 1 ? Cost : bCoins ? StandardCoins : StandardGems;
 }
 
 void UPG2StarChampionshipStatWidget::RefreshCosts()

@@ -6,6 +6,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/PriceText.h"
 
 using FPrice = FDailyLotteryDeckConfig::FPrice;
 
@@ -202,9 +203,17 @@ private:
 
 	void ReadPrices(const FString& Deck, FDailyLotteryDeckConfig& Config) const
 	{
+		static const TMap<FString, const TCHAR*> StandardPrices = {
+			{TEXT("BRONZE"), TEXT("1 RV,150 SC,1200 SC,10,100 SC")},
+			{TEXT("SILVER"), TEXT("500 SC,600 SC,25 HC,10,3 HC")}, {TEXT("GOLD"), TEXT("8 HC,10 HC,80 HC,10,6 HC")}};
 		const FString Key = TEXT("Lottery") + Deck + TEXT("Config");
+		TArray<FString> Standard;
+		FString(StandardPrices.FindRef(Deck)).ParseIntoArray(Standard, TEXT(","));
 		const auto ReadPrice = [&](int32 Index, FPrice& Price)
-		{ return UPG2DailyLotteryManager::ParsePrice(FPG2PlayerParameters(Game).GetElement(Key, Index), Price); };
+		{
+			return UPG2DailyLotteryManager::ParsePrice(FPG2PlayerParameters(Game).GetElement(Key, Index), Price)
+				|| (Standard.IsValidIndex(Index) && UPG2DailyLotteryManager::ParsePrice(Standard[Index], Price));
+		};
 		ReadPrice(0, Config.FirstSinglePrice);
 		if (!ReadPrice(1, Config.SinglePrice))
 			Config.SinglePrice = Config.FirstSinglePrice;
@@ -308,11 +317,11 @@ bool UPG2DailyLotteryManager::ParsePrice(const FString& Text, FPrice& OutPrice)
 {
 	static const TMap<FString, FString> Currencies = {
 		{TEXT("RV"), TEXT("AD")}, {TEXT("SC"), TEXT("COINS")}, {TEXT("HC"), TEXT("DIAMONDS")}};
-	TArray<FString> Words;
-	if (Text.ParseIntoArray(Words, TEXT(" ")) < 2)
+	const FPriceText Price(Text);
+	if (Price.Amount < 1 || Price.Word.IsEmpty())
 		return false;
-	const FString* Currency = Currencies.Find(Words[1]);
-	OutPrice = {FCString::Atoi(*Words[0]), Currency ? *Currency : Words[1]};
+	const FString* Currency = Currencies.Find(Price.Word);
+	OutPrice = {Price.Amount, Currency ? *Currency : Price.Word};
 	return true;
 }
 

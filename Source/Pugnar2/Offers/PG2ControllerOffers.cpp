@@ -250,13 +250,26 @@ FString UPG2ControllerOffers::GetReplacementOffer(const FString& OfferName) cons
 	return bBought ? Replacement : OfferName;
 }
 
+TArray<const FCustomizable*> UPG2ControllerOffers::GetOfferBoxers(const FStoreOfferInfo& Offer) const
+{
+	return GetOfferItems(Offer).FilterByPredicate(
+		[](const FCustomizable* Item) { return Item->Category == ECustomizableAppearanceType::ECAT_Body; });
+}
+
+int32 UPG2ControllerOffers::CountOwned(const TArray<const FCustomizable*>& Items) const
+{
+	const UPG2FighterProfile* Fighter = GetProfile()->GetCurrentFighter();
+	return static_cast<int32>(std::ranges::count_if(
+		Items, [Fighter](const FCustomizable* Item) { return Fighter->HasItem(Item->Category, Item->ItemUID); }));
+}
+
 bool UPG2ControllerOffers::AreItemsOwned(const FStoreOfferInfo& Offer) const
 {
-	const TArray<const FCustomizable*> Items = GetOfferItems(Offer);
-	const UPG2FighterProfile* Fighter = GetProfile()->GetCurrentFighter();
-	return !Items.IsEmpty()
-		&& std::all_of(Items.begin(), Items.end(),
-			[Fighter](const FCustomizable* Item) { return Fighter->HasItem(Item->Category, Item->ItemUID); });
+	// A boxer is still the player's when he has sold the shoes that came with him.
+	TArray<const FCustomizable*> Items = GetOfferBoxers(Offer);
+	if (Items.IsEmpty())
+		Items = GetOfferItems(Offer);
+	return !Items.IsEmpty() && CountOwned(Items) == Items.Num();
 }
 
 int32 UPG2ControllerOffers::GetOfferTotalValue(const FString& OfferName) const
@@ -275,12 +288,12 @@ int32 UPG2ControllerOffers::GetOfferTotalValue(const FString& OfferName) const
 	return Value;
 }
 
-void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, bool bRestored)
+bool UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, bool bRestored)
 {
 	const FStoreOfferInfo* Offer = FindStoreOfferByProduct(ProductId);
 	UPG2PlayerProfile* Profile = GetProfile();
 	if (!Offer || Offer->ContentsByStore || !Profile)
-		return;
+		return false;
 	UPG2PlayerProfileManager& Purse = GetPlayerPurse(*GameInstance);
 	for (const FString& Reward : GetContents(*Offer))
 	{
@@ -290,9 +303,8 @@ void UPG2ControllerOffers::GrantStoreOfferContents(const FString& ProductId, boo
 	const FOfferRules Rules = GetRules(Offer->OfferName);
 	if (Rules.bOnce)
 		Profile->FinishOffer(Rules.Variant);
-	// Who pays is left alone by adverts.
-	Profile->SetAdsRemoved(true);
 	Profile->Save();
+	return true;
 }
 
 TMap<FString, FString> UPG2ControllerOffers::DescribeContents(const TArray<FString>& Rewards)

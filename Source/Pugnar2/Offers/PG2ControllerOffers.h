@@ -77,10 +77,10 @@ public:
 	FString GetReplacementStoreProduct(const FString& Product) const;
 	FString GetReplacementOffer(const FString& OfferName) const;
 	int32 GetOfferTotalValue(const FString& OfferName) const;
-	/** The player has all items that are in it. */
+	/** The player has all boxers that are in it, or else all items. */
 	bool AreItemsOwned(const FStoreOfferInfo& Offer) const;
-	/** Whoever gets it back has spent everything that is counted. Saves. */
-	void GrantStoreOfferContents(const FString& ProductId, bool bRestored = false);
+	/** Whoever gets it back has spent everything that is counted. Saves. False for what isn't such an offer. */
+	bool GrantStoreOfferContents(const FString& ProductId, bool bRestored = false);
 	/** What is in an offer, as statistics want to know it: the kinds, and how much there is of each. */
 	static TMap<FString, FString> DescribeContents(const TArray<FString>& Rewards);
 
@@ -133,7 +133,15 @@ private:
 	double LastOfferShownTime = 0.0;
 	bool bAppLaunchOfferDone = false;
 
+	/** Offers that the log has told of. */
+	mutable TArray<FString> Undeliverable;
+
 	UPG2PlayerProfile* GetProfile() const;
+	TArray<const FCustomizable*> GetOfferBoxers(const FStoreOfferInfo& Offer) const;
+	/** By the player. */
+	int32 CountOwned(const TArray<const FCustomizable*>& Items) const;
+	/** Nobody pays for what is misspelt. */
+	bool CanBeDelivered(const FStoreOfferInfo& Offer) const;
 	/** Events sell things as well, and don't know how. */
 	void AnswerEvents();
 	TMap<FString, FString> ReadReplacements(const TCHAR* Key) const;

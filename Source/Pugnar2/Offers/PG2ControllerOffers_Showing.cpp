@@ -17,6 +17,7 @@
 #include "Shared/PG2PlayerParameters.h"
 #include "Shared/PG2Utils.h"
 #include "Store/PG2ControllerStore.h"
+#include "Store/PG2StoreUtils.h"
 
 DEFINE_LOG_CATEGORY_STATIC(LogOffers, Log, All);
 
@@ -135,6 +136,20 @@ TOptional<bool> UPG2ControllerOffers::IsSpecialOfferAvailable(const FString& Off
 	return {};
 }
 
+bool UPG2ControllerOffers::CanBeDelivered(const FStoreOfferInfo& Offer) const
+{
+	TArray<FString> Rewards = Offer.Contents;
+	Rewards.Append(GetContents(Offer));
+	const FString* Unknown =
+		Rewards.FindByPredicate([](const FString& Reward) { return !PG2StoreUtils::IsKnown(Reward); });
+	if (Unknown && !Undeliverable.Contains(Offer.OfferName))
+	{
+		Undeliverable.Add(Offer.OfferName);
+		PG_LOG(LogOffers, Error, TEXT("%s isn't sold: nobody knows \"%s\""), *Offer.OfferName, **Unknown);
+	}
+	return !Unknown;
+}
+
 bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
 {
 	const UPG2PlayerProfile* Profile = GetProfile();
@@ -146,16 +161,13 @@ bool UPG2ControllerOffers::IsOfferAvailable(const FString& OfferName) const
 	const FStoreOfferInfo* Offer = FindOffer(OfferName);
 	if (!Offer)
 		return false;
-	if (OfferName == TEXT("TripleChampOffer") || OfferName == TEXT("TripleChampSoulMarkMaverickOffer"))
-	{
-		constexpr int32 MaxOwnedChampionItems = 1;
-		int32 OwnedChampions = 0;
-		for (const FCustomizable* Item : GetOfferItems(*Offer))
-			OwnedChampions += Item->Category == ECustomizableAppearanceType::ECAT_Body
-				&& Profile->GetCurrentFighter()->HasItem(Item->Category, Item->ItemUID);
-		return !Offer->ContentsByStore && OwnedChampions <= MaxOwnedChampionItems;
-	}
-	return Offer->ContentsByStore || !AreItemsOwned(*Offer);
+	if (Offer->ContentsByStore)
+		return true;
+	// Who has one of three boxers may still want the others.
+	constexpr int32 Several = 3;
+	const TArray<const FCustomizable*> Boxers = GetOfferBoxers(*Offer);
+	const bool bOwned = Boxers.Num() >= Several ? CountOwned(Boxers) > 1 : AreItemsOwned(*Offer);
+	return !bOwned && CanBeDelivered(*Offer);
 }
 
 bool UPG2ControllerOffers::IsQuietTime() const

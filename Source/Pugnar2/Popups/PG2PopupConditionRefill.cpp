@@ -21,6 +21,7 @@
 #include "Profile/PG2PlayerProfile.h"
 #include "Shared/GameText.h"
 #include "Shared/PG2PlayerParameters.h"
+#include "Shared/PriceText.h"
 #include "Shared/PG2Palette.h"
 #include "Store/PG2ControllerStore.h"
 #include "Store/PG2VipManager.h"
@@ -278,10 +279,9 @@ FRefillPrice UPG2PopupConditionRefill::ReadPrice(const FString& Text)
 {
 	const TMap<FString, ECurrencyType> Currencies = {{TEXT("hc"), ECurrencyType::ECT_Gems},
 		{TEXT("sc"), ECurrencyType::ECT_Coins}, {TEXT("rv"), ECurrencyType::ECT_Ad}};
-	FString Amount, Word;
-	if (!Text.TrimStartAndEnd().Split(TEXT(" "), &Amount, &Word) || !Currencies.Contains(Word.ToLower()))
-		return {};
-	return {FMath::Max(FCString::Atoi(*Amount), 0), Currencies[Word.ToLower()]};
+	const FPriceText Price(Text);
+	const ECurrencyType* Currency = Currencies.Find(Price.Word.ToLower());
+	return Currency ? FRefillPrice{Price.Amount, *Currency} : FRefillPrice();
 }
 
 FRefillPrice UPG2PopupConditionRefill::GetPrice(bool bFull) const

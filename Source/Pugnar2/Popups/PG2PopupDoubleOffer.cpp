@@ -21,6 +21,7 @@
 #include "Profile/PG2PlayerProfileManager.h"
 #include "RemoteConfig/PG2ControllerOnlineSettings.h"
 #include "Shared/CurrencyLook.h"
+#include "Shared/PriceText.h"
 #include "Store/PG2ControllerStore.h"
 
 namespace
@@ -240,9 +241,10 @@ void UPG2PopupDoubleOffer::BuildOfferRewards(const FDoubleOfferInfo& Offer, bool
 void UPG2PopupDoubleOffer::RefreshReroll()
 {
 	FString Caption = TEXT("<icon_retry>") + GetText(TEXT("INGAME"), TEXT("REROLL")) + TEXT(" ");
-	const FString Price = GetSetting(TEXT("RerollCost"), TEXT("14"));
-	RerollCost = FCString::Atoi(*Price);
-	RerollCurrency = FCurrencyLook::FindInPrice(Price, ECurrencyType::ECT_Gems);
+	const TCHAR* const Standard = TEXT("14 HC");
+	const FPriceText Price = FPriceText::Read(GetSetting(TEXT("RerollCost"), Standard), Standard);
+	RerollCost = Price.Amount;
+	RerollCurrency = Price.GetCurrency();
 	UPG2ControllerAds* Ads = GetGame().GetControllerAds();
 	if (GetGame().GetControllerOnlineSettings()->GetBool(TEXT("RerollForRV"), Section) && Ads
 		&& Ads->CanShowAd(ERVPlacement::ERV_DoubleOfferReroll))

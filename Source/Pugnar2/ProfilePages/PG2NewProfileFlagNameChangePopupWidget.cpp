@@ -13,6 +13,7 @@
 #include "Shared/FindRow.h"
 #include "Shared/PG2Countries.h"
 #include "Shared/PG2Utils.h"
+#include "Shared/PriceText.h"
 #include "UI/Widgets/HorizontalBox.h"
 #include "UI/Widgets/ScrollBox.h"
 #include "UMG/Common/PG2Button.h"
@@ -61,15 +62,12 @@ void UPG2NewProfileFlagNameChangePopupWidget::Setup()
 
 void UPG2NewProfileFlagNameChangePopupWidget::ReadPrice()
 {
-	TArray<FString> Words;
-	GetPG2GameInstance()
-		->GetControllerOnlineSettings()
-		->GetString(TEXT("NameAndFlagCostChange"), TEXT("NewProfileAvatars"), TEXT("20 HC"))
-		.ParseIntoArrayWS(Words);
-	if (Words.Num() < 2)
-		return;
-	Cost = FCString::Atoi(*Words[0]);
-	Currency = FCurrencyLook::FindInPrice(Words[1], ECurrencyType::ECT_Gems);
+	const TCHAR* const Standard = TEXT("20 HC");
+	const FPriceText Price = FPriceText::Read(GetPG2GameInstance()->GetControllerOnlineSettings()->GetString(
+												  TEXT("NameAndFlagCostChange"), TEXT("NewProfileAvatars"), Standard),
+		Standard);
+	Cost = Price.Amount;
+	Currency = Price.GetCurrency();
 	SetText(PriceTextBoxRef, FString::FromInt(Cost));
 	if (PriceTypeIconRef)
 		PriceTypeIconRef->ShowAtlasItem(FCurrencyLook::Find(Currency).Icon);

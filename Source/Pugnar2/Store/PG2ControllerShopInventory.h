@@ -3,6 +3,7 @@
 #include "Controllers/PG2Controller.h"
 #include "Profile/PG2CurrencyTypes.h"
 #include "Profile/PG2EconomyEvent.h"
+#include "Shared/PriceText.h"
 #include "Store/PG2ShopInventoryTypes.h"
 #include "World/TimerManager.h"
 #include "PG2ControllerShopInventory.generated.h"
@@ -34,7 +35,7 @@ struct FShopInventoryConfig
 	int32 BuyMax = 6;
 	int32 RefreshItemsTimeMinutes = 720;
 	/** "200 SC": what the next early delivery costs, and the one after that. */
-	TArray<FString> RefreshItemsPrices;
+	TArray<FPriceText> RefreshItemsPrices;
 	/** Coins for a diamond. */
 	int32 SellHcSc = 200;
 	int32 SellDiv = 4;
@@ -228,7 +229,7 @@ private:
 	void ReportRefresh(const TCHAR* Trigger, int32 Where);
 	/** The mark stands between an item and its promotion. */
 	void AddOfferedItems(FPG2EventParameters& Parameters, const TCHAR* PromotionMark) const;
-	FString GetNextRefreshPriceText() const;
+	FPriceText GetNextRefreshPrice() const;
 
 	TArray<FString> GenerateSectionItems(int32 Section);
 	TArray<FString> CollectBandCandidates(int32 Band, int32 Section) const;

@@ -83,23 +83,21 @@ void UPG2ControllerShopInventory::CheckRefreshPricesReset()
 	OnShopRefreshed.Broadcast();
 }
 
-FString UPG2ControllerShopInventory::GetNextRefreshPriceText() const
+FPriceText UPG2ControllerShopInventory::GetNextRefreshPrice() const
 {
-	const TArray<FString>& Prices = Config.RefreshItemsPrices;
-	return Prices.IsEmpty() ? FString() : Prices[FMath::Clamp(RefreshPriceIndex, 0, Prices.Num() - 1)];
+	if (Config.RefreshItemsPrices.IsEmpty())
+		return FPriceText(TEXT("500 SC"));
+	return Config.RefreshItemsPrices[FMath::Clamp(RefreshPriceIndex, 0, Config.RefreshItemsPrices.Num() - 1)];
 }
 
 int32 UPG2ControllerShopInventory::GetRefreshPrice() const
 {
-	constexpr int32 Usual = 500;
-	FString Amount;
-	GetNextRefreshPriceText().Split(TEXT(" "), &Amount, nullptr);
-	return Amount.IsNumeric() ? FCString::Atoi(*Amount) : Usual;
+	return GetNextRefreshPrice().Amount;
 }
 
 ECurrencyType UPG2ControllerShopInventory::GetRefreshCurrency() const
 {
-	return FCurrencyLook::FindInPrice(GetNextRefreshPriceText());
+	return GetNextRefreshPrice().GetCurrency();
 }
 
 bool UPG2ControllerShopInventory::BuyRefresh(int32 Where)

@@ -323,6 +323,26 @@ FString PG2StoreUtils::GetRewardItem(const FString& Reward)
 	return IsThing(Type) ? SplitWords(Reward)[1] : FString();
 }
 
+bool PG2StoreUtils::IsKnown(const FString& Reward)
+{
+	const UPG2ControllerItems* Items = UPG2ControllerItems::Get();
+	const EPG2RewardType Type = ParseRewardType(Reward);
+	const FString UID = GetRewardItem(Reward);
+	switch (Type)
+	{
+	case EPG2RewardType::Unknown:
+		return false;
+	case EPG2RewardType::Item:
+		return Items && Items->FindItem(UID);
+	case EPG2RewardType::Set:
+		return Items && Items->FindCustomizableSet(UID);
+	case EPG2RewardType::SpecialMove:
+		return Items && Items->FindSpecialMove(UID);
+	default:
+		return true;
+	}
+}
+
 bool PG2StoreUtils::GrantReward(
 	UPG2PlayerProfileManager& Purse, const FString& Reward, const FString& Source, const FRewardTerms& Terms)
 {
